@@ -1,0 +1,42 @@
+import { columns } from './columns';
+import type { Cell } from './rows/Row';
+
+/** Row key → column letter → cell, as the data file has it. */
+export type RawTable = Readonly<Record<string, Readonly<Record<string, Cell>>>>;
+
+/** A table of the data file. Its rows get their field names all at once, when they are first asked for. */
+export class ConfigTable<TableRow> {
+  private _rows?: ReadonlyMap<string, TableRow>;
+
+  constructor(
+    readonly _key: string,
+    readonly _item: RawTable,
+  ) {}
+
+  /** By the decimal text of the row's key, in ascending order of key. */
+  get rows(): ReadonlyMap<string, TableRow> {
+    this._rows ??= this.trans();
+    return this._rows;
+  }
+
+  private trans(): ReadonlyMap<string, TableRow> {
+    const names = new Map<string, string>(
+      Object.entries(Object.hasOwn(columns, this._key) ? columnsOf(this._key) : {}),
+    );
+    const rows = new Map<string, TableRow>();
+    for (const key of Object.keys(this._item)) {
+      const raw = this._item[key]!;
+      const row: Record<string, Cell> = {};
+      for (const letter in raw) {
+        const name = names.get(letter);
+        if (name !== undefined) row[name] = raw[letter]!;
+      }
+      rows.set(key, row as TableRow);
+    }
+    return rows;
+  }
+}
+
+function columnsOf(table: string): Readonly<Record<string, string>> {
+  return columns[table as keyof typeof columns];
+}

@@ -1,0 +1,18 @@
+import type { Cell, Pair, Row } from './Row';
+
+declare global {
+  interface Tables {
+    cfg_assist_fight_unlock: AssistFightUnlockRow;
+  }
+}
+
+/** A place for a hero who assists in fights. */
+export type AssistFightUnlockRow = Row<
+  'cfg_assist_fight_unlock',
+  {
+    id: number;
+    lv?: Cell;
+    item_cost?: readonly Pair[];
+    money_cost?: readonly Pair[];
+  }
+>;

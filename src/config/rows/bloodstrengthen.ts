@@ -1,0 +1,26 @@
+import type { Pair, Row } from './Row';
+
+declare global {
+  interface Tables {
+    cfg_bloodstrengthen: BloodstrengthenRow;
+  }
+}
+
+/** A step of a bloodline. */
+export type BloodstrengthenRow = Row<
+  'cfg_bloodstrengthen',
+  {
+    id: number;
+    blood_id: number;
+    rare: number;
+    /** 0: not active yet. */
+    rank: number;
+    lv?: number;
+    broadcast?: number;
+    /** [skill, level] */
+    skill_lv?: Pair;
+    attributes?: readonly Pair[];
+    /** Price of the step to the next row. */
+    cost?: readonly Pair[];
+  }
+>;

@@ -1,0 +1,23 @@
+import type { Row } from './Row';
+
+declare global {
+  interface Tables {
+    cfg_compoundAll: CompoundAllRow;
+  }
+}
+
+/** A category of recipes. */
+export type CompoundAllRow = Row<
+  'cfg_compoundAll',
+  {
+    id: number;
+    name: string;
+    open_id: number;
+    type_name?: string;
+    sort: number;
+    /** Recipes. */
+    group_id: readonly number[];
+    show?: number;
+    batch?: number;
+  }
+>;

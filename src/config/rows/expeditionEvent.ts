@@ -1,0 +1,31 @@
+import type { Cell, Pair, Row } from './Row';
+
+declare global {
+  interface Tables {
+    cfg_expeditionEvent: ExpeditionEventRow;
+  }
+}
+
+/** An event on patrol. */
+export type ExpeditionEventRow = Row<
+  'cfg_expeditionEvent',
+  {
+    id: number;
+    /** 1 award at once, 2 fight. */
+    type: number;
+    name: string;
+    detail: string;
+    path?: string;
+    percentage?: number;
+    award?: readonly Pair[];
+    instance_type?: number;
+    map_id?: number;
+    /** Each starts with a monster. */
+    monsters_id?: readonly Cell[];
+    win_gold_award?: readonly Pair[];
+    win_drop_award?: readonly Pair[];
+    fail_gold_award?: readonly Pair[];
+    fail_drop_award?: readonly Pair[];
+    event_cd?: number;
+  }
+>;

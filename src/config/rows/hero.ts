@@ -1,0 +1,33 @@
+import type { Cell, Pair, Row } from './Row';
+
+declare global {
+  interface Tables {
+    cfg_hero: HeroRow;
+  }
+}
+
+/** A class. Ids below 1000 are the players' own, the others belong to monsters and NPCs. */
+export type HeroRow = Row<
+  'cfg_hero',
+  {
+    id: number;
+    type: number;
+    name: string;
+    attribute?: readonly Pair[];
+    att_speed?: number;
+    /** [skill, level] */
+    skill_initi?: readonly Pair[];
+    /** [skill, level] */
+    skill_passive?: readonly Pair[];
+    radius: number;
+    /** Where it fights, as the player reads it. */
+    attack_type?: string;
+    role_feature?: string;
+    style?: string;
+    model_id: number;
+    bindEfCfg?: Cell;
+    occupation_icon?: string;
+    describe_icon?: readonly string[];
+    call_effect?: Cell;
+  }
+>;

@@ -1,0 +1,37 @@
+import type { Cell, Row } from './Row';
+
+declare global {
+  interface Tables {
+    cfg_instanceBossDps: InstanceBossDpsRow;
+  }
+}
+
+/** A neutral boss. */
+export type InstanceBossDpsRow = Row<
+  'cfg_instanceBossDps',
+  {
+    id: number;
+    instance_type?: number;
+    instance_lv: number;
+    instance_name: string;
+    sort_lv?: number;
+    instanceplot?: number;
+    map_boss_id: number;
+    type?: number;
+    lvl_limit?: readonly [heroes: number, level: number];
+    boss_id: readonly number[];
+    /** Layers of its health bar. */
+    blood_num: number;
+    reborn_cd?: number;
+    hp_limit?: Cell;
+    minus_hp?: Cell;
+    award?: readonly number[];
+    award_ranking1?: Cell;
+    award_ranking2?: Cell;
+    src?: string;
+    /** [item, odds] */
+    item_show?: readonly Cell[];
+    /** [gene, star, level] */
+    gene_show?: readonly Cell[];
+  }
+>;

@@ -1,0 +1,26 @@
+import type { Cell, Pair, Row } from './Row';
+
+declare global {
+  interface Tables {
+    cfg_instanceMission: InstanceMissionRow;
+  }
+}
+
+/** A fight that belongs to a task. */
+export type InstanceMissionRow = Row<
+  'cfg_instanceMission',
+  {
+    id: number;
+    mis_id: number;
+    name?: string;
+    type?: number;
+    time?: number;
+    map_id: number;
+    /** Each starts with a monster. */
+    monster: readonly Cell[];
+    gold_award?: readonly Pair[];
+    drop_award?: Cell;
+    exp_award?: number;
+    view?: number;
+  }
+>;

@@ -1,0 +1,28 @@
+import type { Pair, Row } from './Row';
+
+declare global {
+  interface Tables {
+    cfg_instanceSingleAward: InstanceSingleAwardRow;
+  }
+}
+
+/** An award, a buff or an offer on the way through the barrier. */
+export type InstanceSingleAwardRow = Row<
+  'cfg_instanceSingleAward',
+  {
+    id: number;
+    /** 1 items, 2 buff, 3 offer. */
+    type: number;
+    order?: number;
+    rate?: number;
+    item_award?: readonly Pair[];
+    buff_type?: number;
+    buff_icon?: string;
+    buff_name?: string;
+    attribute?: Pair;
+    percent?: number;
+    num_limit?: number;
+    sell_item?: Pair;
+    sell_price?: Pair;
+  }
+>;

@@ -1,0 +1,22 @@
+import type { Cell, Row } from './Row';
+
+declare global {
+  interface Tables {
+    cfg_instanceSingleRole: InstanceSingleRoleRow;
+  }
+}
+
+/** A layer of the barrier. */
+export type InstanceSingleRoleRow = Row<
+  'cfg_instanceSingleRole',
+  {
+    id: number;
+    difficulty?: number;
+    name: string;
+    layer: number;
+    map_id: number;
+    /** Each starts with a monster. */
+    monster_id: readonly Cell[];
+    award?: Cell;
+  }
+>;

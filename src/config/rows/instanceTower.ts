@@ -1,0 +1,26 @@
+import type { Cell, Row } from './Row';
+
+declare global {
+  interface Tables {
+    cfg_instanceTower: InstanceTowerRow;
+  }
+}
+
+/** A level of the climb. */
+export type InstanceTowerRow = Row<
+  'cfg_instanceTower',
+  {
+    id: number;
+    instance_type?: number;
+    instance_tier: number;
+    instance_lv: number;
+    /** 2: the last of its tier, fought for an award. */
+    lv_type?: number;
+    close_lv?: readonly [heroes: number, level: number];
+    open_lv?: readonly [heroes: number, level: number];
+    jump_lv?: Cell;
+    map_afk: number;
+    challenge_time: number;
+    afk_monster: readonly Cell[];
+  }
+>;

@@ -1,0 +1,21 @@
+import type { Row } from './Row';
+
+declare global {
+  interface Tables {
+    cfg_mail: MailRow;
+  }
+}
+
+/** A letter from the system. "#" stands for its arguments. */
+export type MailRow = Row<
+  'cfg_mail',
+  {
+    id: number;
+    type?: number;
+    fromname: string;
+    title: string;
+    content: string;
+    expiredays1?: number;
+    expiredays2?: number;
+  }
+>;

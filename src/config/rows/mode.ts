@@ -1,0 +1,30 @@
+import type { Cell, Row } from './Row';
+
+declare global {
+  interface Tables {
+    cfg_mode: ModeRow;
+  }
+}
+
+/** A model. */
+export type ModeRow = Row<
+  'cfg_mode',
+  {
+    id: number;
+    url: string;
+    faceDir?: Cell;
+    linkNodeNames?: Cell;
+    bodyTextureUrl?: string;
+    body_icon?: string;
+    bindNodeType?: Cell;
+    bindeNodeName?: Cell;
+    xyz?: Cell;
+    cameraField?: Cell;
+    bodyModelName?: string;
+    weaponModelName?: string;
+    headicon?: string;
+    /** "run,301;attack,302" */
+    sound?: string;
+    eff_binding?: Cell;
+  }
+>;

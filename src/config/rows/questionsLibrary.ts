@@ -1,0 +1,18 @@
+import type { Row } from './Row';
+
+declare global {
+  interface Tables {
+    cfg_questionsLibrary: QuestionsLibraryRow;
+  }
+}
+
+export type QuestionsLibraryRow = Row<
+  'cfg_questionsLibrary',
+  {
+    id: number;
+    type?: number;
+    question: string;
+    true_answer?: number;
+    answer: readonly string[];
+  }
+>;

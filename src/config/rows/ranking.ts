@@ -1,0 +1,24 @@
+import type { Cell, Row } from './Row';
+
+declare global {
+  interface Tables {
+    cfg_ranking: RankingRow;
+  }
+}
+
+/** A board. */
+export type RankingRow = Row<
+  'cfg_ranking',
+  {
+    id: number;
+    ranking_name: string;
+    icon?: string;
+    detail?: string;
+    rule?: Cell;
+    activity_id?: number;
+    uiview_id?: number;
+    order?: number;
+    open_day?: Cell;
+    diamond_packages?: Cell;
+  }
+>;

@@ -1,0 +1,21 @@
+import type { Cell, Pair, Row } from './Row';
+
+declare global {
+  interface Tables {
+    cfg_signIn: SignInRow;
+  }
+}
+
+/** A day of signing in. */
+export type SignInRow = Row<
+  'cfg_signIn',
+  {
+    id: number;
+    type?: number;
+    type1?: number;
+    state: string;
+    award: readonly Pair[];
+    vip_award?: Cell;
+    add_award?: readonly Pair[];
+  }
+>;

@@ -1,0 +1,25 @@
+import type { Cell, Row } from './Row';
+
+declare global {
+  interface Tables {
+    cfg_soulmachine: SoulmachineRow;
+  }
+}
+
+/** A soul machine. */
+export type SoulmachineRow = Row<
+  'cfg_soulmachine',
+  {
+    id: number;
+    name: string;
+    detail?: string;
+    /** Each starts with an item. */
+    materials: readonly Cell[];
+    skill?: readonly number[];
+    path?: string;
+    img_bg?: string;
+    img_bg2?: string;
+    img_title?: string;
+    img_title2?: string;
+  }
+>;

@@ -1,0 +1,26 @@
+import type { Row } from './Row';
+
+declare global {
+  interface Tables {
+    cfg_uecontrol: UecontrolRow;
+  }
+}
+
+/** An effect of the user interface. */
+export type UecontrolRow = Row<
+  'cfg_uecontrol',
+  {
+    id: number;
+    var?: string;
+    /** 1 rotating picture, 2 frames of an atlas, 3 particles. */
+    type: number;
+    loop?: number;
+    ue_path?: string;
+    src?: string;
+    clip?: readonly [first: number, end: number];
+    /** Milliseconds between two steps; without it, it stands still. */
+    interval?: number;
+    wh?: readonly [width: number, height: number];
+    zh?: string;
+  }
+>;

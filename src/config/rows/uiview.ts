@@ -1,0 +1,29 @@
+import type { Cell, Row } from './Row';
+
+declare global {
+  interface Tables {
+    cfg_uiview: UiviewRow;
+  }
+}
+
+/** A screen that a button, a task or a text can open. */
+export type UiviewRow = Row<
+  'cfg_uiview',
+  {
+    id: number;
+    /** Its key in the UI manager. */
+    view?: string;
+    name: string;
+    order?: number;
+    func_id?: number;
+    btnId?: number;
+    /** The manager that opens it, by its registry name. */
+    module?: string;
+    openfunc?: string;
+    dotfunc?: string;
+    openParam?: Cell;
+    bugfunc?: string;
+    btnpath?: string;
+    npc_location?: Cell;
+  }
+>;

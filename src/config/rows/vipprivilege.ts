@@ -1,0 +1,20 @@
+import type { Row } from './Row';
+
+declare global {
+  interface Tables {
+    cfg_vipprivilege: VipprivilegeRow;
+  }
+}
+
+/** A line of what a VIP grade gives. The id is 100 × grade + line. */
+export type VipprivilegeRow = Row<
+  'cfg_vipprivilege',
+  {
+    id: number;
+    vip_lv?: number;
+    title1?: string;
+    title2?: string;
+    /** BBCode. */
+    describe: string;
+  }
+>;
