@@ -1,0 +1,72 @@
+/** The local game server: the page, the HTTP API and the game socket on one port. */
+import { createServer, type IncomingMessage, type Server, type ServerResponse } from 'node:http';
+import type { AddressInfo } from 'node:net';
+import { parseArgs } from 'node:util';
+import { serveFiles } from './files';
+import { Router } from './http';
+
+const HELP = `Options:
+  --port N        port to listen on (8080, or any free one when that is taken; 0 = any free one)
+  --host ADDRESS  address to listen on (127.0.0.1: this machine only)
+  --built [DIR]   serve the production build instead of the sources
+  --still         don't watch the sources for changes`;
+
+const { values: options } = parseArgs({
+  options: {
+    port: { type: 'string' },
+    host: { type: 'string', default: '127.0.0.1' },
+    built: { type: 'string' },
+    still: { type: 'boolean', default: false },
+    help: { type: 'boolean', default: false },
+  },
+  // `--built` alone means the usual folder.
+  args: process.argv.slice(2).flatMap((arg, i, all) => {
+    const alone = arg === '--built' && (all[i + 1]?.startsWith('--') ?? true);
+    return alone ? [arg, 'dist'] : [arg];
+  }),
+});
+
+if (options.help) {
+  console.log(HELP);
+  process.exit(0);
+}
+
+type Page = (request: IncomingMessage, response: ServerResponse) => void;
+
+/** The page from its sources, made by Vite on demand. */
+async function sources(server: Server): Promise<Page> {
+  const vite = await import('vite');
+  const watched = !options.still;
+  const { middlewares } = await vite.createServer({
+    server: { middlewareMode: true, hmr: watched && { server }, watch: watched ? {} : null },
+    appType: 'mpa',
+  });
+  return middlewares;
+}
+
+async function listen(server: Server): Promise<AddressInfo> {
+  const on = (port: number) =>
+    new Promise<void>((done, failed) => {
+      server.once('error', failed);
+      server.listen(port, options.host, () => {
+        server.off('error', failed);
+        done();
+      });
+    });
+  if (options.port !== undefined) await on(Number(options.port));
+  else await on(8080).catch(() => on(0));
+  return server.address() as AddressInfo;
+}
+
+const router = new Router();
+const server = createServer(async (request, response) => {
+  if (await router.handle(request, response)) return;
+  page(request, response);
+});
+const page: Page = options.built ? serveFiles(options.built) : await sources(server);
+
+const { address, port } = await listen(server);
+const host = address.includes(':') ? `[${address}]` : address;
+console.log(`\n  The game is at http://${host}:${port}/   (Ctrl+C ends it)\n`);
+
+for (const signal of ['SIGINT', 'SIGTERM'] as const) process.on(signal, () => process.exit(0));

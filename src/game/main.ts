@@ -1,0 +1,3 @@
+hideLoading();
+
+export {};

@@ -1,0 +1,28 @@
+import { spawn } from 'node:child_process';
+
+export interface RunningServer {
+  readonly address: string;
+  end(): void;
+}
+
+/** Starts a game server of its own on a free port. */
+export async function startServer(options: readonly string[] = []): Promise<RunningServer> {
+  const args = ['--import', 'tsx', 'server/main.ts', '--port', '0', '--still', ...options];
+  const server = spawn(process.execPath, args, {
+    env: { ...process.env, TSX_TSCONFIG_PATH: 'tsconfig.tools.json' },
+    stdio: ['ignore', 'pipe', 'inherit'],
+  });
+  const end = () => void server.kill();
+  process.once('exit', end);
+
+  const address = await new Promise<string>((found, failed) => {
+    let output = '';
+    server.stdout.setEncoding('utf8').on('data', (text: string) => {
+      output += text;
+      const [url] = /http:\S+/.exec(output) ?? [];
+      if (url) found(url);
+    });
+    server.once('close', (code) => failed(new Error(`the server ended with ${code}\n${output}`)));
+  });
+  return { address, end };
+}

@@ -1,0 +1,70 @@
+/** What `npm start` and `npm test` share. Runs before anything is installed, so it uses Node's own modules only. */
+import { spawn } from 'node:child_process';
+import { existsSync, readFileSync } from 'node:fs';
+
+const live = process.stdout.isTTY;
+const seconds = (start) => `${((Date.now() - start) / 1000).toFixed(1)} s`;
+
+/** A step that went wrong, with all that its command wrote. */
+export class StepFailed extends Error {
+  constructor(title, output) {
+    super(`${title} failed`);
+    this.output = output;
+  }
+}
+
+/** Runs a command and shows its title, how far it is and the time it took. Answers what it wrote. */
+export async function step(title, command, args, env = {}) {
+  const start = Date.now();
+  const child = spawn(command, args, { env: { ...process.env, ...env }, stdio: ['ignore', 'pipe', 'pipe'] });
+  let output = '';
+  for (const stream of [child.stdout, child.stderr]) stream.setEncoding('utf8').on('data', (text) => (output += text));
+
+  if (!live) console.log(`· ${title} …`);
+  const show = () => {
+    const last = output
+      .trimEnd()
+      .split('\n')
+      .at(-1)
+      .replace(/[^\P{C}]|\[[\d;]*m/gu, '');
+    const line = `· ${title} … ${seconds(start)}  ${last}`;
+    if (live) process.stdout.write(`\r\x1b[K${line.slice(0, process.stdout.columns - 1)}`);
+    else console.log(line.slice(0, 140));
+  };
+  const ticker = setInterval(show, live ? 500 : 10_000);
+  const code = await new Promise((done) => child.on('error', (error) => done(error.message)).on('close', done));
+  clearInterval(ticker);
+
+  const clear = live ? '\r\x1b[K' : '';
+  console.log(`${clear}${code === 0 ? '✓' : '✗'} ${title}  ${seconds(start)}`);
+  if (code !== 0) throw new StepFailed(title, output || `${command}: ${code}`);
+  return output;
+}
+
+export const npm = (title, ...args) => step(title, 'npm', args);
+
+/** Whether node_modules holds what the lock file names; packages for other systems may be absent. */
+function packagesInstalled() {
+  const installedList = 'node_modules/.package-lock.json';
+  if (!existsSync(installedList)) return false;
+  const read = (file) => Object.entries(JSON.parse(readFileSync(file, 'utf8')).packages);
+  const installed = new Map(read(installedList));
+  return read('package-lock.json').every(
+    ([path, { version, optional }]) => !path || optional || installed.get(path)?.version === version,
+  );
+}
+
+export async function installPackages() {
+  if (packagesInstalled()) return;
+  await npm('install packages', 'ci', '--include=dev', '--no-audit', '--no-fund');
+}
+
+/** Makes the content pack and all generated sources. */
+export const buildContent = () => npm('content', 'run', 'content');
+
+/** Ends the process with the failed step's output and a last line of its own. */
+export function fail(error, lastLine = error.message) {
+  console.error(error instanceof StepFailed ? `\n${error.output.trimEnd()}\n` : error);
+  console.log(lastLine);
+  process.exit(1);
+}
