@@ -1,0 +1,30 @@
+import protobuf from 'protobufjs/light';
+
+/** Compared, used as a key and sent back, never calculated with. */
+export type Id = number | bigint;
+
+const { LongBits } = protobuf.util;
+const fromPlain = LongBits.from;
+const toPlain = LongBits.prototype.toNumber;
+
+// Left alone, 64-bit fields are objects in Node and inexact numbers in the browser.
+// Has to run before the first message class is made.
+Object.assign(protobuf.util, {
+  Long: undefined,
+  isInteger: (value: unknown) => typeof value === 'bigint' || Number.isInteger(value),
+});
+protobuf.configure();
+
+Object.assign(LongBits, {
+  from: (value: Id) =>
+    typeof value === 'bigint'
+      ? new LongBits(Number(value & 0xffffffffn), Number((value >> 32n) & 0xffffffffn))
+      : fromPlain(value),
+});
+
+Object.assign(LongBits.prototype, {
+  toNumber(this: protobuf.util.LongBits, unsigned?: boolean): Id {
+    const isExact = !unsigned || this.hi < 0x200000;
+    return isExact ? toPlain.call(this, unsigned) : (BigInt(this.hi) << 32n) | BigInt(this.lo);
+  },
+});

@@ -1,0 +1,60 @@
+import protobuf from 'protobufjs/light';
+import './int64';
+import type { MessageClass } from './MessageClass';
+import type { Messages, Replies, Requests } from './messages';
+import { schema } from './schema';
+
+const rules: Record<string, string> = { '?': 'optional', '*': 'repeated' };
+const lines = new Map(schema.split('\n').map((line) => [line.split(' ', 1)[0]!, line]));
+const root = new protobuf.Root();
+
+/** The type behind a class, set up with the records it nests when it is first asked for. */
+export function messageType(name: string): protobuf.Type {
+  const known = root.get(name);
+  if (known instanceof protobuf.Type) return known;
+  const line = lines.get(name);
+  if (line === undefined) throw new Error(`no message class "${name}"`);
+  const type = new protobuf.Type(name);
+  root.add(type);
+  for (const field of line.split(' ').slice(1)) {
+    const [, mark = '', key = '', kind = '', number] = /^(\W?)(\w+):(\w+)=(\d+)$/.exec(field) ?? [];
+    if (lines.has(kind)) messageType(kind);
+    type.add(new protobuf.Field(key, Number(number), kind, rules[mark] ?? 'required'));
+  }
+  Object.assign(type.ctor, { encode: (body: object) => type.encode(body).finish() });
+  Object.assign(type.ctor.prototype, { toJSON: readable });
+  return type;
+}
+
+/** For logs: protobufjs's own conversion fails on bigints. */
+function readable(this: object): object {
+  const plain = (value: unknown) => (typeof value === 'bigint' ? String(value) : value);
+  const fields = Object.entries(this);
+  return Object.fromEntries(
+    fields.map(([key, value]) => [key, Array.isArray(value) ? value.map(plain) : plain(value)]),
+  );
+}
+
+const members = [...lines.keys()].map((name) => [name, { enumerable: true, get: () => messageType(name).ctor }]);
+
+/**
+ * Every class of the schema by name. Reading a class sets it up, which takes up to a millisecond:
+ * whoever needs all names walks `Object.keys`.
+ */
+export const skarnvel_pt: { readonly [Name in keyof Messages]: MessageClass<Messages[Name]> } = Object.freeze(
+  Object.create(null, Object.fromEntries(members)),
+);
+
+// Every script of the page finds the package under this name.
+Object.assign(globalThis, { skarnvel_pt });
+
+export const isRequestId = (id: number): id is keyof Requests => lines.has(`Cs_${id}`);
+
+export function requestClass<Key extends keyof Requests>(id: Key): MessageClass<Requests[Key]> {
+  return messageType(`Cs_${id}`).ctor as MessageClass<Requests[Key]>;
+}
+
+/** The class of a reply or push. */
+export function replyClass<Key extends keyof Replies>(id: Key): MessageClass<Replies[Key]> {
+  return messageType(`Sc_${id}`).ctor as MessageClass<Replies[Key]>;
+}

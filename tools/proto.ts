@@ -1,0 +1,105 @@
+/** Makes from proto/*.proto the compact schema and the types of all messages. */
+import { readdirSync, writeFileSync } from 'node:fs';
+import { fileURLToPath } from 'node:url';
+import protobuf, { type Field, type Type } from 'protobufjs';
+
+export function makeProto(): void {
+  const messages = readMessages();
+  writeFileSync('src/proto/schema.ts', `export const schema = \`${messages.map(compact).join('\n')}\`;\n`);
+  writeFileSync('src/proto/messages.ts', typesOf(messages));
+}
+
+function readMessages(): Type[] {
+  const files = readdirSync('proto').map((file) => `proto/${file}`);
+  const root = new protobuf.Root().loadSync(files, { keepCase: true, alternateCommentMode: true }).resolveAll();
+  const { nestedArray } = root.get('skarnvel_pt') as protobuf.Namespace;
+  return nestedArray.filter((entry) => entry instanceof protobuf.Type);
+}
+
+/**
+ * One line a class: "Cs_10030003 id:uint64=1 num:uint32=2", with "?" before optional and "*" before repeated fields.
+ * The two 64-bit types have the same bytes, so here they tell ids (uint64) from amounts (int64).
+ */
+function compact({ name, fieldsArray }: Type): string {
+  const mark = (field: Field) => (field.repeated ? '*' : field.required ? '' : '?');
+  const type = (field: Field) => (!is64Bit(field) ? field.type : isId(field) ? 'uint64' : 'int64');
+  return [name, ...fieldsArray.map((field) => `${mark(field)}${field.name}:${type(field)}=${field.id}`)].join(' ');
+}
+
+const is64Bit = ({ type }: Field) => type.endsWith('int64');
+
+const idsByAnotherName = ['guild', 'hero_battle', 'cost_gene_list', 'info_list'];
+const amountsNamedId = ['Sc_10450006.rank_id', 'Cs_10000001.id'];
+
+function isId(field: Field): boolean {
+  if (!is64Bit(field) || amountsNamedId.includes(`${field.parent!.name}.${field.name}`)) return false;
+  return /(^|_)[hue]?id(_list)?$/.test(field.name) || idsByAnotherName.includes(field.name);
+}
+
+function typesOf(messages: readonly Type[]): string {
+  const received = nestedIn(messages.filter(({ name }) => name.startsWith('Sc_')));
+  const ofKind = (test: (message: Type) => boolean) => messages.filter(test);
+  const isRequest = ({ name }: Type) => name.startsWith('Cs_');
+  const isReply = ({ name }: Type) => name.startsWith('Sc_');
+  const isPush = (message: Type) => isReply(message) && !requestOf(message);
+  return [
+    "import type { Id } from './int64';\n",
+    ...messages.map((message) =>
+      declaration(message, isRequest(message) || (!isReply(message) && !received.has(message))),
+    ),
+    '/** The requests by message id. */',
+    mapping('Requests', ofKind(isRequest), idOf),
+    '/** What only ever comes unasked. */',
+    mapping('Pushes', ofKind(isPush), idOf),
+    '/** All that the server sends by message id. Some replies also come unasked. */',
+    mapping(
+      'Replies extends Pushes',
+      ofKind((message) => isReply(message) && !isPush(message)),
+      idOf,
+    ),
+    '/** Every class of the schema by name. */',
+    mapping('Messages', messages, ({ name }) => name),
+  ].join('\n');
+}
+
+function nestedIn(types: readonly Type[], found = new Set<Type>()): Set<Type> {
+  for (const { resolvedType } of types.flatMap((type) => type.fieldsArray)) {
+    if (!(resolvedType instanceof protobuf.Type) || found.has(resolvedType)) continue;
+    found.add(resolvedType);
+    nestedIn([resolvedType], found);
+  }
+  return found;
+}
+
+/** What is sent may leave out its optional fields. What is received has every field: its default, [] or null. */
+function declaration(message: Type, isSent: boolean): string {
+  const members = message.fieldsArray.map((field) => {
+    const isRecord = field.resolvedType !== null;
+    const mark = isSent && !field.required ? '?' : '';
+    const end = field.repeated ? '[]' : isRecord && !field.required ? ' | null' : '';
+    return `${jsDoc(field.comment, '  ')}  ${field.name}${mark}: ${typeName(field)}${end};\n`;
+  });
+  return `${jsDoc(purpose(message))}export interface ${message.name} {\n${members.join('')}}\n`;
+}
+
+function typeName(field: Field): string {
+  if (isId(field)) return 'Id';
+  if (field.resolvedType || field.type === 'string') return field.type;
+  return field.type === 'bool' ? 'boolean' : 'number';
+}
+
+function mapping(name: string, messages: readonly Type[], key: (message: Type) => string): string {
+  const members = messages.map((message) => `${jsDoc(purpose(message), '  ')}  ${key(message)}: ${message.name};\n`);
+  return `export interface ${name} {\n${members.join('')}}\n`;
+}
+
+const idOf = ({ name }: Type) => name.slice(3);
+
+const requestOf = ({ name, parent }: Type) => parent!.get(name.replace('Sc_', 'Cs_'));
+
+/** Request and reply share one comment, which stands at the request. */
+const purpose = (message: Type) => message.comment ?? requestOf(message)?.comment ?? null;
+
+const jsDoc = (text: string | null, indent = '') => (text ? `${indent}/** ${text.replaceAll('\n', ' ')} */\n` : '');
+
+if (process.argv[1] === fileURLToPath(import.meta.url)) makeProto();
