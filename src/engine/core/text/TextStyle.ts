@@ -24,7 +24,6 @@ export type TextPiece =
       readonly y: number;
       readonly width: number;
       readonly height: number;
-      readonly tint?: number;
     };
 
 /** The one family that all texts use unless they name another: a list, since no system has them all. */

@@ -1,0 +1,24 @@
+import { services, type TextMeasure } from '../services';
+import type { TextStyle } from './TextStyle';
+
+/** Enough for every character in use; counters would otherwise fill it without end. */
+const KEPT_SIZES = 4000;
+
+const sizes = new Map<string, TextMeasure>();
+let measure = services.measure;
+
+/** Size of an unbreakable bit of text. Kept, since the same characters come again and again. */
+export function measureText(text: string, style: TextStyle): TextMeasure {
+  if (measure !== services.measure || sizes.size > KEPT_SIZES) {
+    sizes.clear();
+    measure = services.measure;
+  }
+  const key = `${text} ${style.fontSize}${style.bold ? 'b' : ''}${style.italic ? 'i' : ''}${style.font}`;
+  let size = sizes.get(key);
+  if (!size) {
+    size = services.measure(text, style);
+    sizes.set(key, size);
+  }
+  if (!style.letterSpacing) return size;
+  return { ...size, width: size.width + style.letterSpacing * [...text].length };
+}
