@@ -4,6 +4,8 @@
  */
 declare global {
   interface Modules {
+    ELog?: { e(text: string, ...values: unknown[]): void; d(text: string, ...values: unknown[]): void };
+    resMgr?: { getRes(url: string): unknown; destroyRes(url: string): void };
     /** The player's military rank. */
     military?: { readonly cache: { readonly rank: number } };
   }

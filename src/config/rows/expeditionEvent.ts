@@ -1,4 +1,4 @@
-import type { Cell, Pair, Row } from './Row';
+import type { Pair, Row } from './Row';
 
 declare global {
   interface Tables {
@@ -21,7 +21,7 @@ export type ExpeditionEventRow = Row<
     instance_type?: number;
     map_id?: number;
     /** Each starts with a monster. */
-    monsters_id?: readonly Cell[];
+    monsters_id?: readonly (readonly number[])[];
     win_gold_award?: readonly Pair[];
     win_drop_award?: readonly Pair[];
     fail_gold_award?: readonly Pair[];

@@ -15,10 +15,8 @@ export type HeroRow = Row<
     name: string;
     attribute?: readonly Pair[];
     att_speed?: number;
-    /** [skill, level] */
-    skill_initi?: readonly Pair[];
-    /** [skill, level] */
-    skill_passive?: readonly Pair[];
+    skill_initi?: readonly number[];
+    skill_passive?: readonly number[];
     radius: number;
     /** Where it fights, as the player reads it. */
     attack_type?: string;

@@ -1,4 +1,4 @@
-import type { Cell, Row } from './Row';
+import type { Row } from './Row';
 
 declare global {
   interface Tables {
@@ -12,7 +12,7 @@ export type HeroCreateRow = Row<
   {
     id: number;
     type: number;
-    limit_id?: readonly Cell[];
-    create_id?: readonly Cell[];
+    limit_id?: readonly (readonly number[])[];
+    create_id?: readonly (readonly number[])[];
   }
 >;

@@ -30,8 +30,8 @@ export type InstanceBossDpsRow = Row<
     award_ranking2?: Cell;
     src?: string;
     /** [item, odds] */
-    item_show?: readonly Cell[];
+    item_show?: readonly (readonly number[])[];
     /** [gene, star, level] */
-    gene_show?: readonly Cell[];
+    gene_show?: readonly (readonly number[])[];
   }
 >;

@@ -16,9 +16,9 @@ export type InstanceBrushMonsterRow = Row<
     open_lv?: readonly [heroes: number, level: number];
     map_afk: number;
     challenge_time: number;
-    afk_monster: readonly Cell[];
-    layer_timeexp?: readonly Cell[];
+    afk_monster: readonly (readonly number[])[];
+    layer_timeexp?: readonly (readonly number[])[];
     layer_box?: readonly Cell[];
-    item_show?: readonly Cell[];
+    item_show?: readonly (readonly number[])[];
   }
 >;

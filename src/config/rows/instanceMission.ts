@@ -17,7 +17,7 @@ export type InstanceMissionRow = Row<
     time?: number;
     map_id: number;
     /** Each starts with a monster. */
-    monster: readonly Cell[];
+    monster: readonly (readonly number[])[];
     gold_award?: readonly Pair[];
     drop_award?: Cell;
     exp_award?: number;

@@ -21,7 +21,7 @@ export type InstanceRougelikeChoiceRow = Row<
     dialog?: Cell;
     map_id?: number;
     /** Each starts with a monster. */
-    monster_id?: readonly Cell[];
+    monster_id?: readonly (readonly number[])[];
     inherit_attribute?: Cell;
     rank_area?: Cell;
     victory_award?: readonly Pair[];

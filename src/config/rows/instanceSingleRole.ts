@@ -16,7 +16,7 @@ export type InstanceSingleRoleRow = Row<
     layer: number;
     map_id: number;
     /** Each starts with a monster. */
-    monster_id: readonly Cell[];
+    monster_id: readonly (readonly number[])[];
     award?: Cell;
   }
 >;

@@ -21,6 +21,6 @@ export type InstanceTowerRow = Row<
     jump_lv?: Cell;
     map_afk: number;
     challenge_time: number;
-    afk_monster: readonly Cell[];
+    afk_monster: readonly (readonly number[])[];
   }
 >;

@@ -17,7 +17,7 @@ export type InstanceZombieRow = Row<
     instance_lv: number;
     map_afk: number;
     challenge_time: number;
-    afk_monster: readonly Cell[];
+    afk_monster: readonly (readonly number[])[];
     variation?: number;
     mon_variation?: readonly number[];
     player_variation?: readonly number[];
@@ -28,7 +28,7 @@ export type InstanceZombieRow = Row<
     award_drop_id?: readonly number[];
     item_unlock?: number;
     mop_able?: number;
-    mop_times?: readonly Cell[];
+    mop_times?: readonly (readonly number[])[];
     mop_cost?: readonly Pair[];
     auto_challenge?: number;
     mop_award?: Cell;

@@ -1,4 +1,4 @@
-import type { Cell, Pair, Row } from './Row';
+import type { Pair, Row } from './Row';
 
 declare global {
   interface Tables {
@@ -13,10 +13,10 @@ export type ItemequiprefineRow = Row<
     equip_id: number;
     name?: string;
     /** [attribute, lowest, highest] */
-    refine: readonly Cell[];
+    refine: readonly (readonly number[])[];
     refine_limit: readonly Pair[];
     item: readonly Pair[];
     /** [value needed, skill] */
-    activation?: readonly Cell[];
+    activation?: readonly (readonly number[])[];
   }
 >;

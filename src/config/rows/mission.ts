@@ -29,22 +29,22 @@ export type MissionRow = Row<
     /** 1: taken by itself. */
     receive_type?: number;
     target1_type?: number;
-    target1_type_parameter?: readonly Cell[];
+    target1_type_parameter?: readonly (readonly number[])[];
     target2_type?: number;
-    target2_type_parameter?: readonly Cell[];
+    target2_type_parameter?: readonly (readonly number[])[];
     target3_type?: number;
-    target3_type_parameter?: readonly Cell[];
+    target3_type_parameter?: readonly (readonly number[])[];
     /** The first is the count to reach. */
     progress_detection?: readonly number[];
     prompt?: number;
     guide_auto?: number;
     guide_type?: readonly number[];
     /** [[view, NPC]] */
-    guide_parameter?: readonly Cell[];
+    guide_parameter?: readonly (readonly number[])[];
     drop_snap?: Cell;
     auto_complete?: number;
     /** [gene, level, star, class] */
-    award_gene?: readonly Cell[];
+    award_gene?: readonly (readonly number[])[];
     award_item?: readonly Pair[];
     award_attribute?: readonly Pair[];
     award_gold?: readonly Pair[];

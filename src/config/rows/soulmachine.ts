@@ -1,4 +1,4 @@
-import type { Cell, Row } from './Row';
+import type { Row } from './Row';
 
 declare global {
   interface Tables {
@@ -14,7 +14,7 @@ export type SoulmachineRow = Row<
     name: string;
     detail?: string;
     /** Each starts with an item. */
-    materials: readonly Cell[];
+    materials: readonly (readonly number[])[];
     skill?: readonly number[];
     path?: string;
     img_bg?: string;

@@ -1,0 +1,71 @@
+import { LanguageId } from './LanguageId';
+import { type Lookups, makeLookups } from './lookups/lookups';
+import type { Key } from './lookups/reader';
+import { type Argument, fillLanguageText } from './placeholders';
+import { ResConfig } from './ResConfig';
+import { readTables, type TableSet } from './tableSet';
+
+export { modelResRoot } from './lookups/heroes';
+
+declare global {
+  interface Modules {
+    st: Store;
+  }
+}
+
+/** The game's data and texts: its tables by name, and everything that `Lookups` answers from them. */
+export class Store extends withLookups() {
+  static readonly _name = 'st';
+
+  /** The column that `getLanguage` reads. */
+  language: 'zh' | 'zh_tw' | 'us' = 'zh';
+
+  start(): void {}
+  afterStart(): void {}
+  stop(): void {}
+
+  /** Takes the tables out of the loaded data file. */
+  parse(): void {
+    const start = Date.now();
+    this.parseCfgByUrl(ResConfig.table.item_json);
+    m.ELog?.d('parseConfig:', Date.now() - start);
+  }
+
+  parseCfgByUrl(url: string): void {
+    this.table = readTables(m.resMgr?.getRes(url));
+    m.resMgr?.destroyRes(url);
+  }
+
+  /** The text of a language id; "$0" in it is the first argument. */
+  getLanguage(id: Key, ...args: readonly Argument[]): string {
+    const row = this.table.cfg_language?.rows.get(String(id));
+    if (!row) m.ELog?.e(`找不到语言表配置：id=${id}`);
+    const text = row?.[this.language] ?? '';
+    return args.length > 0 ? fillLanguageText(text, args) : text;
+  }
+
+  /** A whole number, from 10,000 on in units: 391801 is 39.2万. */
+  convertUnit(n: number): string {
+    if (n < 10_000) return String(n);
+    const power = Math.floor((String(n).length - 1) / 4);
+    const unit = this.getLanguage(LanguageId.COM_UNITS).split(',')[power - 1] ?? '';
+    return (n / 10_000 ** power).toFixed(power) + unit;
+  }
+}
+
+/** A class whose objects have the tables and all lookups. */
+function withLookups() {
+  class Tabled {
+    table: TableSet = readTables(undefined);
+
+    constructor() {
+      const error = (text: string) => m.ELog?.e(text);
+      const currentRank = () => m.military?.cache.rank ?? 0;
+      Object.assign(
+        this,
+        makeLookups(() => this.table, { error, currentRank }),
+      );
+    }
+  }
+  return Tabled as new () => Tabled & Lookups;
+}

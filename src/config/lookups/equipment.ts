@@ -1,0 +1,82 @@
+import { once } from 'es-toolkit';
+import type { Key, TableReader } from './reader';
+
+/** Equipment, its suits, melting, soul machines, mounts and looks. */
+export function equipmentLookups({ rows, row, field, all, list }: TableReader) {
+  const machine = row('cfg_soulmachine');
+  const superMaster = row('cfg_itemequiphigh');
+
+  const getSuperMasterRank = (key: number) => (key === 0 ? 0 : superMaster(key)?.lvl);
+
+  return {
+    getEquipItem: row('cfg_itemequip'),
+    getItemEquipRefineData: row('cfg_itemequiprefine'),
+    getGeneralSuitInfo: row('cfg_itemequipsuitstage'),
+    getEliteSuitInfo: row('cfg_itemequipsuitintensify'),
+    getSuitAttr: row('cfg_itemequipsuitattribute'),
+    getArmorSuitByType: (type?: number, rank?: number) =>
+      type && rank ? rows('cfg_armorSuit').get(String(type + rank)) : undefined,
+
+    GetMeltingData: row('cfg_melting'),
+    getMeltItem: row('cfg_melting'),
+    /** How many levels from `start` on an amount of melting experience reaches into. */
+    getAddRank(start: number, amount: number): number | undefined {
+      const levels = rows('cfg_melting');
+      let rest = amount;
+      let count = 0;
+      for (let level = start; level < levels.size; level++) {
+        const needed = levels.get(String(level))?.melting;
+        if (needed === undefined) continue;
+        rest -= needed;
+        if (rest < 0) return count;
+        count++;
+        if (rest === 0) return count;
+      }
+      return undefined;
+    },
+
+    getSuperMasterItem: superMaster,
+    getSuperMasterRank,
+    /** The count of extra attributes at which a level begins, looked for above `key`; -1 when there is none. */
+    getSuperMasterNextNum(key: number, lvl: number): number {
+      for (let count = key + 1; count < rows('cfg_itemequiphigh').size; count++) {
+        if (superMaster(count)?.lvl === lvl) return count;
+      }
+      return -1;
+    },
+    /** The count at which the level of `key` began. */
+    getSuperMasterCurNum(key: number): number | undefined {
+      const rank = getSuperMasterRank(key);
+      if (!rank) return undefined;
+      for (let count = key; count >= 0; count--) {
+        const found = superMaster(count);
+        if (!found) return key;
+        if (found.lvl !== rank) return count + 1;
+      }
+      return undefined;
+    },
+
+    getSoulMachines: once(list('cfg_soulmachine')),
+    getSoulMachineItem: machine,
+    getSoulMachineItemMatsById: (id: Key) => machine(id)?.materials.map(([material]) => material) ?? [],
+    getSoulMachineStrengItem: row('cfg_soulmachinestrengthen'),
+
+    getAllRideItem: all('cfg_ride'),
+    getRideItem: row('cfg_ride'),
+    getRideMasterItem: row('cfg_rideLv'),
+    getRideRefitItem: row('cfg_rideRefit'),
+    getRideRenewItem: (hero: number, part: number, lv: number) =>
+      rows('cfg_rideRefit').get(String(1000000 + 1000 * hero + 100 * part + lv)),
+
+    /** The model that a class has in a fashion; its dye wins. */
+    getFashionModelId(fashion: Key, color: Key, classId: number): number | undefined {
+      const dyed = rows('cfg_color').get(String(color))?.model;
+      const plain = rows('cfg_fashion').get(String(fashion))?.mod_id;
+      const modelIn = (models: typeof plain) => models?.find(([owner]) => owner === classId)?.[1];
+      return modelIn(dyed) ?? modelIn(plain);
+    },
+    getHeadFrameById: (id: Key) => (id && field('cfg_chatFashion', 'ui_path')(id)) || '',
+    getEpithetUeIdByPath: (path?: string) =>
+      path ? [...rows('cfg_title').values()].findLast((title) => title.title_path === path)?.title_ue_id : undefined,
+  };
+}

@@ -1,0 +1,26 @@
+import type { TableSet } from '../tableSet';
+import { equipmentLookups } from './equipment';
+import { geneLookups } from './genes';
+import { heroLookups } from './heroes';
+import { itemLookups } from './items';
+import { missionLookups } from './missions';
+import { type LookupServices, tableReader } from './reader';
+import { shopLookups } from './shops';
+import { textLookups } from './texts';
+
+export type Lookups = ReturnType<typeof makeLookups>;
+
+/** Every question that can be asked about the tables. What does not exist is `undefined`, an empty text or list. */
+export function makeLookups(tables: () => TableSet, services: LookupServices) {
+  const read = tableReader(tables);
+  const heroes = heroLookups(read, services);
+  return {
+    ...heroes,
+    ...itemLookups(read, services, heroes),
+    ...equipmentLookups(read),
+    ...geneLookups(read),
+    ...missionLookups(read),
+    ...shopLookups(read),
+    ...textLookups(read),
+  };
+}

@@ -1,0 +1,61 @@
+import { groupBy, once, range, sample, sortBy } from 'es-toolkit';
+import type { Key, TableReader } from './reader';
+
+const lastPlace = 9999;
+const longestName = 5;
+const nameTries = 31;
+
+/** Messages, names, tunables, and the screens behind the buttons. */
+export function textLookups({ rows, row, field, all, list }: TableReader) {
+  const tunable = row('cfg_general');
+
+  const viewsByButton = once(() => {
+    const views = list('cfg_uiview')().filter(({ btnId }) => btnId);
+    return groupBy(sortBy(views, [({ order }) => order || lastPlace]), ({ btnId }) => btnId!);
+  });
+
+  /** A row without one half of a name, or a name that is too long, is a failed try. */
+  function tryName(): string | undefined {
+    const names = rows('cfg_nameaccount');
+    const last = sample(range(names.size + 1));
+    if (last === 0) return undefined;
+    const first = sample(range((names.size % last) + 1));
+    const start = names.get(String(first))?.name_first;
+    const end = names.get(String(last))?.name_last;
+    return start && end && start.length + end.length <= longestName ? start + end : undefined;
+  }
+
+  return {
+    generalCfg: (id: Key) => tunable(id)?.value,
+    generalCfgItem: tunable,
+    getFightBornAnimName: () => tunable(25)?.remark,
+    getTxt: field('cfg_texts', 'txt'),
+    errorCodeTips: (code: Key) => rows('cfg_error').get(String(code))?.errorMsg || '未知错误！',
+    /** Words that nobody may write, separated by commas. */
+    getMaskWord: () => rows('cfg_maskword').get('1')?.remark ?? '',
+    /** A random name for a new player. */
+    getName(): string | undefined {
+      for (let i = 0; i < nameTries; i++) {
+        const name = tryName();
+        if (name) return name;
+      }
+      return undefined;
+    },
+    /** A random name for a hero. */
+    getRoleName(): string | undefined {
+      const names = list('cfg_namerole')();
+      return names.length > 0 ? sample(names).role_name : undefined;
+    },
+
+    getChatSystemTxt: row('cfg_syschar'),
+    getEmailData: row('cfg_mail'),
+    getCurrencyData: row('cfg_currency'),
+    getQuestion: row('cfg_questionsLibrary'),
+    getAlLMaskTxt: all('cfg_maskword'),
+    getFuncBtns: all('cfg_mainuibutton'),
+    getUIView: field('cfg_uiview', 'view'),
+    getUIViewItem: row('cfg_uiview'),
+    /** In the order in which the button shows them. */
+    getViewCfgByBtnId: (btn: number): Tables['cfg_uiview'][] | undefined => viewsByButton()[btn],
+  };
+}

@@ -1,0 +1,25 @@
+/** Frame of an item by its quality. */
+export const rareFrameSrc: readonly string[] = [
+  '',
+  'uiRes/headicon/ty_quality_white.png',
+  'uiRes/headicon/ty_quality_blue.png',
+  'uiRes/headicon/ty_quality_purple.png',
+  'uiRes/headicon/ty_quality_orange.png',
+  'uiRes/headicon/ty_quality_red.png',
+  'uiRes/headicon/rare_06.png',
+  'uiRes/headicon/rare_07.png',
+  'uiRes/headicon/rare_08.png',
+];
+
+/** Colour of a text by the quality of what it names. */
+export const rareTextSrc: readonly string[] = [
+  '#707071',
+  '#E5E5E5',
+  '#4797F9',
+  '#7B68EE',
+  '#FFA500',
+  '#FD3F3F',
+  '#FFD700',
+  '#696969',
+  '#800000',
+];
