@@ -1,0 +1,45 @@
+import type { ElementSettings } from '../jsx/elements';
+import type { ScriptEntry } from '../jsx/jsx-runtime';
+import { type FrameName, frame } from './frames';
+import { size, text } from './type';
+
+type ButtonSettings = ElementSettings['button'] & { var?: string; scripts?: ScriptEntry[] };
+
+const button = (name: FrameName, color: string, edge: string) =>
+  function Button(settings: ButtonSettings) {
+    const { width = 200, height = 72 } = settings;
+    return (
+      <button
+        {...frame(name)}
+        stateNum={1}
+        labelSize={height < 64 ? size.normal : size.large}
+        labelColors={`${color},${color},${color}`}
+        labelBold
+        labelStroke={edge ? 3 : 0}
+        labelStrokeColor={edge}
+        {...settings}
+        width={width}
+        height={height}
+      />
+    );
+  };
+
+/** The one thing to press on a screen. */
+export const PrimaryButton = button('btn_amber', text.onAmber, '');
+export const SecondaryButton = button('btn_steel', text.bright, '#16202d');
+export const DangerButton = button('btn_red', text.bright, '#4a0f0a');
+
+export function CloseButton({ x, y }: { x: number; y: number }) {
+  return (
+    <button
+      name="btn_close"
+      var="btn_close"
+      skin="uiRes/common1/btn_close.png"
+      stateNum={1}
+      x={x}
+      y={y}
+      width={72}
+      height={72}
+    />
+  );
+}

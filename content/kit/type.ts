@@ -1,0 +1,25 @@
+/** The one type scale and the colours of texts. */
+export const size = { small: 20, normal: 24, large: 28, title: 36 };
+
+export const text = {
+  bright: '#f2f6fb',
+  normal: '#c3d0de',
+  dim: '#8496a9',
+  amber: '#ffc861',
+  green: '#62e643',
+  red: '#ff5c4d',
+  onAmber: '#4a2506',
+};
+
+/** Colours of item names by quality 1 to 8; 0 is unused. */
+export const qualityText = [
+  '#ffffff',
+  '#ffffff',
+  '#4797f9',
+  '#7b68ee',
+  '#ffa500',
+  '#fd3f3f',
+  '#ffd700',
+  '#000000',
+  '#b22222',
+];

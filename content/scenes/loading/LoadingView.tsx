@@ -1,0 +1,25 @@
+import { Advice } from '../../kit/Advice';
+import { size, text } from '../../kit/type';
+
+export default (
+  <view width={750} height={1334}>
+    <image var="bg" name="bg" skin="uiRes/loadingPre/Img_loading_3.jpg" width={750} height={1334} />
+    <box var="main_box" name="main_box" width={750} height={1334}>
+      <label
+        var="txt_tips"
+        text="加载中... 0%"
+        fontSize={size.normal}
+        color={text.bright}
+        stroke={3}
+        strokeColor="#0a1018"
+        width={600}
+        align="center"
+        centerX={0}
+        y={1086}
+      />
+      <image skin="uiRes/loadingPre/bar_frame.png" sizeGrid="0,40,0,40,0" width={620} centerX={0} y={1124} />
+      <image var="img_bar" skin="uiRes/loadingPre/Img_loading_bar.png" centerX={0} y={1134} />
+      <Advice y={1206} />
+    </box>
+  </view>
+);

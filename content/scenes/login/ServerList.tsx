@@ -1,0 +1,41 @@
+import { frame } from '../../kit/frames';
+import { inAtlas } from '../../kit/inAtlas';
+import { PopUp } from '../../kit/PopUp';
+import { size, text } from '../../kit/type';
+
+const group = (
+  <box width={180} height={68}>
+    <image name="back" {...frame('row')} width={180} height={64} />
+    <label
+      name="svrName"
+      width={180}
+      height={64}
+      align="center"
+      valign="middle"
+      fontSize={size.normal}
+      color={text.normal}
+    />
+  </box>
+);
+
+const server = (
+  <box width={396} height={92}>
+    <image {...frame('row')} width={396} height={84} />
+    <clip name="clip_state" skin="uiRes/loginPre/clip_state.png" clipX={4} clipY={1} x={18} y={26} />
+    <label name="svrName" x={62} y={14} width={220} fontSize={size.normal} color={text.bright} bold />
+    <label name="roleName" x={62} y={48} width={220} fontSize={size.small} color={text.dim} />
+    <label name="svrState" x={276} y={28} width={100} align="right" fontSize={size.normal} color={text.amber} />
+  </box>
+);
+
+export default inAtlas(
+  'loginPre',
+  <scene width={750} height={1334}>
+    <PopUp title="选择区服" height={860} script="">
+      <image {...frame('inset')} width={196} height={756} />
+      <image {...frame('inset')} x={204} width={408} height={756} />
+      <list var="list_group" x={8} y={8} width={180} height={740} repeatX={1} spaceY={4} itemRender={group} />
+      <list var="list_server" x={210} y={8} width={396} height={740} repeatX={1} spaceY={2} itemRender={server} />
+    </PopUp>
+  </scene>,
+);

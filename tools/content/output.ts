@@ -1,0 +1,58 @@
+import { createHash } from 'node:crypto';
+import { existsSync, mkdirSync, readdirSync, readFileSync, writeFileSync } from 'node:fs';
+import { dirname, join } from 'node:path';
+
+type Data = string | Uint8Array;
+
+export function hashOf(...parts: readonly Data[]): string {
+  const hash = createHash('sha1');
+  for (const part of parts) hash.update(part);
+  return hash.digest('hex').slice(0, 20);
+}
+
+/** Writes only what differs, so that a running page reloads only what changed. */
+export function write(file: string, data: Data): void {
+  if (existsSync(file) && readFileSync(file).equals(Buffer.from(data))) return;
+  mkdirSync(dirname(file), { recursive: true });
+  writeFileSync(file, data);
+}
+
+/** Paths of all files below a folder, relative to it, in a stable order. */
+export function filesBelow(folder: string): string[] {
+  if (!existsSync(folder)) return [];
+  const entries = readdirSync(folder, { recursive: true, withFileTypes: true });
+  return entries
+    .filter((entry) => entry.isFile())
+    .map((entry) =>
+      join(entry.parentPath, entry.name)
+        .slice(join(folder).length + 1)
+        .replaceAll('\\', '/'),
+    )
+    .sort();
+}
+
+/** Answers the kept result for the same key, or makes and keeps it. */
+export async function cached(key: string, make: () => Promise<Uint8Array>): Promise<Buffer> {
+  const file = `.cache/content/${key}`;
+  if (existsSync(file)) return readFileSync(file);
+  const data = Buffer.from(await make());
+  mkdirSync(dirname(file), { recursive: true });
+  writeFileSync(file, data);
+  return data;
+}
+
+/** Runs a step of the build, with a progress line when it takes longer than two seconds. */
+export async function step<Result>(
+  name: string,
+  run: (progress: (done: string) => void) => Promise<Result>,
+): Promise<Result> {
+  let state = '';
+  const timer = setInterval(() => console.log(`content: ${name} ${state || '…'}`), 2000);
+  try {
+    return await run((done) => {
+      state = done;
+    });
+  } finally {
+    clearInterval(timer);
+  }
+}
