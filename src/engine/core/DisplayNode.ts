@@ -1,0 +1,454 @@
+import type { Content } from './Content';
+import { Graphics } from './Graphics';
+import { boundsOf, contains, type Point, type Rect, union } from './geometry';
+import { NodeEvent, pointerKinds } from './NodeEvent';
+import { Change, changed, Placement } from './Placement';
+import type { Script } from './Script';
+import type { Stage } from './Stage';
+import { timer } from './Timer';
+import { Tween } from './Tween';
+
+let lastId = 0;
+
+/** A node of the display tree. It knows no renderer: what changes is put on a list, which the browser empties. */
+export class DisplayNode extends Placement {
+  name = '';
+  readonly id = ++lastId;
+  /** Without it, a node that takes input takes it on its whole width × height; with it, only where something is drawn. */
+  mouseThrough = false;
+  /** Children outside the node's own rectangle take no input. */
+  hitTestPrior = false;
+  /** Number of the last frame in which the node was drawn. */
+  drawnInFrame = -1;
+  /** Belongs to the browser: what it draws the node with. */
+  painter: unknown = null;
+  /** The node that this one is the mask of. */
+  masked: DisplayNode | null = null;
+
+  #holder: DisplayNode | null = null;
+  readonly #nodes: DisplayNode[] = [];
+  #onStage: Stage | null = null;
+  #isDestroyed = false;
+  #layer = 0;
+  #opacity = 1;
+  #isVisible = true;
+  #isGray = false;
+  #isCached = false;
+  #maskNode: DisplayNode | null = null;
+  #input: boolean | undefined;
+  #drawing: Graphics | undefined;
+  #ownContent: Content | null = null;
+  #scripts: readonly Script[] = [];
+  #data: unknown;
+
+  get parent(): DisplayNode | null {
+    return this.#holder;
+  }
+
+  /** In drawing order, the topmost last. */
+  get children(): readonly DisplayNode[] {
+    return this.#nodes;
+  }
+
+  get numChildren(): number {
+    return this.#nodes.length;
+  }
+
+  get stage(): Stage | null {
+    return this.#onStage;
+  }
+
+  get displayedInStage(): boolean {
+    return this.#onStage !== null;
+  }
+
+  get destroyed(): boolean {
+    return this.#isDestroyed;
+  }
+
+  /** Whether the last finished frame showed the node. */
+  get wasDrawn(): boolean {
+    return this.#onStage !== null && this.drawnInFrame >= 0 && this.drawnInFrame === this.#onStage.lastDrawnFrame;
+  }
+
+  /** Order among the siblings: higher ones lie above, equal ones in the order of adding. */
+  get zOrder(): number {
+    return this.#layer;
+  }
+  set zOrder(order: number) {
+    if (order === this.#layer) return;
+    this.#layer = order;
+    const holder = this.#holder;
+    if (!holder) return;
+    holder.#nodes.splice(holder.#nodes.indexOf(this), 1);
+    holder.#insert(this, holder.#nodes.length);
+  }
+
+  get alpha(): number {
+    return this.#opacity;
+  }
+  set alpha(alpha: number) {
+    if (alpha === this.#opacity) return;
+    this.#opacity = alpha;
+    this.mark(Change.look);
+  }
+
+  get visible(): boolean {
+    return this.#isVisible;
+  }
+  set visible(visible: boolean) {
+    if (visible === this.#isVisible) return;
+    this.#isVisible = visible;
+    this.mark(Change.look);
+  }
+
+  get gray(): boolean {
+    return this.#isGray;
+  }
+  set gray(gray: boolean) {
+    if (gray === this.#isGray) return;
+    this.#isGray = gray;
+    this.mark(Change.look);
+  }
+
+  get cacheAsBitmap(): boolean {
+    return this.#isCached;
+  }
+  set cacheAsBitmap(cached: boolean) {
+    if (cached === this.#isCached) return;
+    this.#isCached = cached;
+    this.mark(Change.look);
+  }
+
+  /** Only where the mask is drawn does the node show. A mask without a parent lies in the node's own space. */
+  get mask(): DisplayNode | null {
+    return this.#maskNode;
+  }
+  set mask(mask: DisplayNode | null) {
+    const before = this.#maskNode;
+    if (before === mask) return;
+    if (before) {
+      before.masked = null;
+      if (!before.#holder) before.#leave();
+    }
+    if (mask?.masked) mask.masked.mask = null;
+    this.#maskNode = mask;
+    if (mask) {
+      mask.masked = this;
+      if (this.#onStage && !mask.#holder) mask.enter(this.#onStage);
+    }
+    this.mark(Change.look);
+  }
+
+  /** Becomes true by itself once the node or something in it listens to the pointer; false shuts out the children too. */
+  get mouseEnabled(): boolean {
+    return this.#input ?? false;
+  }
+  set mouseEnabled(enabled: boolean) {
+    this.#input = enabled;
+    if (enabled && this.#holder) this.#holder.#takeInput();
+  }
+
+  /** Whether somebody shut the node and all below it off from the pointer. */
+  get mouseDisabled(): boolean {
+    return this.#input === false;
+  }
+
+  get graphics(): Graphics {
+    this.#drawing ??= new Graphics(() => this.mark(Change.content));
+    return this.#drawing;
+  }
+
+  /** What the node itself draws, below its children. */
+  get content(): Content | null {
+    if (this.#ownContent) return this.#ownContent;
+    const commands = this.#drawing?.commands;
+    return commands?.length ? { kind: 'shapes', commands } : null;
+  }
+  set content(content: Content | null) {
+    this.#ownContent = content;
+    this.mark(Change.content);
+  }
+
+  /** Values by child name: each named child gets its own. */
+  get dataSource(): unknown {
+    return this.#data;
+  }
+  set dataSource(data: unknown) {
+    this.#data = data;
+    if (typeof data !== 'object' || data === null) return;
+    const values = data as Record<string, unknown>;
+    for (const child of this.#nodes) if (child.name && child.name in values) child.dataSource = values[child.name];
+  }
+
+  addChild<T extends DisplayNode>(child: T): T {
+    return this.addChildAt(child, this.#nodes.length);
+  }
+
+  /** Within the siblings of equal `zOrder`. */
+  addChildAt<T extends DisplayNode>(child: T, index: number): T {
+    if (this.#isDestroyed || child.destroyed) return child;
+    if (child.contains(this)) throw new Error(`node "${child.name}" can't be put into itself`);
+    if (child.parent === this) {
+      this.setChildIndex(child, index);
+      return child;
+    }
+    child.removeSelf();
+    this.#adopt(child, index);
+    return child;
+  }
+
+  addChildren(...children: DisplayNode[]): void {
+    for (const child of children) this.addChild(child);
+  }
+
+  removeChild<T extends DisplayNode>(child: T): T {
+    const index = this.#nodes.indexOf(child);
+    if (index >= 0) this.removeChildAt(index);
+    return child;
+  }
+
+  removeChildAt(index: number): DisplayNode | undefined {
+    const [child] = this.#nodes.splice(index, 1);
+    if (!child) return undefined;
+    child.#release();
+    this.mark(Change.children);
+    return child;
+  }
+
+  /** From `from` up to but without `to`. */
+  removeChildren(from = 0, to = this.#nodes.length): void {
+    for (const child of this.#nodes.slice(from, to)) this.removeChild(child);
+  }
+
+  removeSelf(): this {
+    this.#holder?.removeChild(this);
+    return this;
+  }
+
+  getChildAt(index: number): DisplayNode | undefined {
+    return this.#nodes[index];
+  }
+
+  getChildByName(name: string): DisplayNode | null {
+    return this.#nodes.find((child) => child.name === name) ?? null;
+  }
+
+  getChildIndex(child: DisplayNode): number {
+    return this.#nodes.indexOf(child);
+  }
+
+  setChildIndex(child: DisplayNode, index: number): void {
+    const before = this.#nodes.indexOf(child);
+    if (before < 0) return;
+    this.#nodes.splice(before, 1);
+    this.#insert(child, index);
+  }
+
+  /** Whether `node` is this node or lies somewhere below it. */
+  contains(node: DisplayNode): boolean {
+    for (let at: DisplayNode | null = node; at; at = at.parent) if (at === this) return true;
+    return false;
+  }
+
+  /** By names separated by "/", each one a direct child of the one before. */
+  find<T extends DisplayNode = DisplayNode>(path: string): T | null {
+    let node: DisplayNode | null = this;
+    for (const name of path.split('/')) node = node?.getChildByName(name) ?? null;
+    return node as T | null;
+  }
+
+  /** The first node of that name below this one, level by level. */
+  findDeep<T extends DisplayNode = DisplayNode>(name: string): T | null {
+    const found = this.getChildByName(name);
+    if (found) return found as T;
+    for (const child of this.#nodes) {
+      const below = child.findDeep<T>(name);
+      if (below) return below;
+    }
+    return null;
+  }
+
+  localToGlobal(point: Point): Point {
+    let at = point;
+    for (let node: DisplayNode | null = this; node; node = node.#holder ?? node.masked) at = node.toParent(at);
+    return at;
+  }
+
+  globalToLocal(point: Point): Point {
+    const above = this.#holder ?? this.masked;
+    return this.fromParent(above ? above.globalToLocal(point) : point);
+  }
+
+  /** The rectangle around the node and all that it shows, in its parent's space. */
+  getBounds(): Rect {
+    const { x, y, width, height } = this.scrollRect ?? this.#innerBounds();
+    const corners = [
+      { x, y },
+      { x: x + width, y },
+      { x, y: y + height },
+      { x: x + width, y: y + height },
+    ];
+    return boundsOf(corners.map((corner) => this.toParent(corner)));
+  }
+
+  /** What the node itself covers, without its children, in its own space. */
+  ownBounds(): Rect {
+    return union({ x: 0, y: 0, width: this.width, height: this.height }, this.#drawnBounds());
+  }
+
+  /** Whether a point of the node's own space lies on it, as far as input is concerned. */
+  hitsSelf(x: number, y: number): boolean {
+    const { width, height } = this;
+    const isSized = width > 0 && height > 0;
+    return contains(this.mouseThrough || !isSized ? this.#drawnBounds() : { x: 0, y: 0, width, height }, x, y);
+  }
+
+  /** Lets the node follow the pointer until it is released, within `area` of its parent's space. */
+  startDrag(area?: Rect): void {
+    this.#onStage?.pointer.startDrag(this, area);
+  }
+
+  stopDrag(): void {
+    this.#onStage?.pointer.stopDrag(this);
+  }
+
+  get components(): readonly Script[] {
+    return this.#scripts;
+  }
+
+  /** On the stage, the script's `onAwake` and `onEnable` run before this returns. */
+  addComponent<T extends Script>(type: new () => T, fields?: object): T {
+    const script = Object.assign(new type(), fields);
+    script.owner = this;
+    this.#scripts = [...this.#scripts, script];
+    script.refresh();
+    return script;
+  }
+
+  getComponent<T extends Script>(type: abstract new (...args: never[]) => T): T | undefined {
+    return this.#scripts.find((script): script is T => script instanceof type);
+  }
+
+  removeComponent(script: Script): void {
+    if (!this.#scripts.includes(script)) return;
+    this.#scripts = this.#scripts.filter((other) => other !== script);
+    script.refresh();
+    script.onDestroy();
+  }
+
+  /** Ends the node with its children, scripts, listeners, timers and tweens. */
+  destroy(): void {
+    if (this.#isDestroyed) return;
+    this.removeSelf();
+    this.#isDestroyed = true;
+    for (const child of [...this.#nodes].reverse()) child.destroy();
+    for (const script of this.#scripts) this.removeComponent(script);
+    this.mask = null;
+    if (this.masked) this.masked.mask = null;
+    this.offAll();
+    timer.clearAll(this);
+    Tween.clearAll(this);
+    this.mark(Change.gone);
+  }
+
+  override mark(change: number): void {
+    this.changes |= change;
+    if (this.changes & Change.listed) return;
+    if (!this.#onStage && !(change === Change.gone && this.painter)) return;
+    this.changes |= Change.listed;
+    changed.push(this);
+  }
+
+  /** Runs for a binding within its constructor. */
+  protected createChildren(): void {}
+
+  protected override listen(kind: string, slot: Parameters<Placement['listen']>[1]): this {
+    if (pointerKinds.has(kind)) this.#takeInput();
+    return super.listen(kind, slot);
+  }
+
+  protected override onSizeChange(): void {
+    this.mark(Change.place | Change.content);
+    this.place();
+    for (const child of this.#nodes) child.place();
+    this.event(NodeEvent.RESIZE);
+  }
+
+  /** Notes the frame in all nodes that it shows. */
+  protected markDrawn(frame: number): void {
+    if (!this.#isVisible || this.#opacity <= 0) return;
+    this.drawnInFrame = frame;
+    for (const child of this.#nodes) child.markDrawn(frame);
+  }
+
+  /** The node and all below it come onto the stage; only then do scripts and listeners hear of it. */
+  protected enter(stage: Stage): void {
+    const arrived: DisplayNode[] = [];
+    this.#join(stage, arrived);
+    for (const node of arrived) {
+      for (const script of node.#scripts) script.refresh();
+      if (node.#onStage) node.event(NodeEvent.DISPLAY);
+    }
+  }
+
+  #leave(): void {
+    if (!this.#onStage) return;
+    const left: DisplayNode[] = [];
+    this.#join(null, left);
+    for (const node of left) {
+      for (const script of node.#scripts) script.refresh();
+      if (!node.#onStage) node.event(NodeEvent.UNDISPLAY);
+    }
+  }
+
+  #join(stage: Stage | null, passed: DisplayNode[]): void {
+    this.#onStage = stage;
+    if (stage && this.changes) this.mark(0);
+    if (this.#scripts.length > 0 || this.has(stage ? NodeEvent.DISPLAY : NodeEvent.UNDISPLAY)) passed.push(this);
+    for (const child of this.#nodes) child.#join(stage, passed);
+    if (this.#maskNode && !this.#maskNode.#holder) this.#maskNode.#join(stage, passed);
+  }
+
+  #adopt(child: DisplayNode, index: number): void {
+    child.#holder = this;
+    this.#insert(child, index);
+    if (child.#input) this.#takeInput();
+    child.place();
+    if (this.#onStage) child.enter(this.#onStage);
+  }
+
+  #release(): void {
+    this.#holder = null;
+    this.#leave();
+  }
+
+  #insert(child: DisplayNode, wanted: number): void {
+    const nodes = this.#nodes;
+    let index = Math.min(Math.max(0, wanted), nodes.length);
+    while (index > 0 && nodes[index - 1]!.#layer > child.#layer) index--;
+    while (index < nodes.length && nodes[index]!.#layer < child.#layer) index++;
+    nodes.splice(index, 0, child);
+    this.mark(Change.children);
+  }
+
+  /** What holds something that takes input takes it itself, so that nothing below a window is hit. */
+  #takeInput(): void {
+    for (let node: DisplayNode | null = this; node && node.#input === undefined; node = node.#holder)
+      node.#input = true;
+  }
+
+  #drawnBounds(): Rect {
+    const { content } = this;
+    if (!content) return { x: 0, y: 0, width: 0, height: 0 };
+    if (content.kind === 'shapes' && this.#drawing) return this.#drawing.getBounds();
+    return { x: 0, y: 0, width: this.width, height: this.height };
+  }
+
+  #innerBounds(): Rect {
+    return this.#nodes.reduce(
+      (bounds, child) => (child.visible ? union(bounds, child.getBounds()) : bounds),
+      this.ownBounds(),
+    );
+  }
+}

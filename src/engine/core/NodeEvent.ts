@@ -1,0 +1,65 @@
+import type { DisplayNode } from './DisplayNode';
+
+export const NodeEvent = {
+  CLICK: 'click',
+  DOWN: 'down',
+  UP: 'up',
+  MOVE: 'move',
+  OVER: 'over',
+  OUT: 'out',
+  WHEEL: 'wheel',
+  DRAG_START: 'dragstart',
+  DRAG_MOVE: 'dragmove',
+  DRAG_END: 'dragend',
+  COMPLETE: 'complete',
+  FOCUS: 'focus',
+  BLUR: 'blur',
+  INPUT: 'input',
+  ENTER: 'enter',
+  LINK: 'link',
+  CHANGE: 'change',
+  RENDER: 'render',
+  RESIZE: 'resize',
+  LOADED: 'loaded',
+  DISPLAY: 'display',
+  UNDISPLAY: 'undisplay',
+  SCROLL_END: 'scrollend',
+  /** Of the stage: the page was hidden or shown again. */
+  VISIBILITY: 'visibilitychange',
+} as const;
+
+/** The kinds that make a node with a listener for them take input. */
+export const pointerKinds: ReadonlySet<string> = new Set([
+  NodeEvent.CLICK,
+  NodeEvent.DOWN,
+  NodeEvent.UP,
+  NodeEvent.MOVE,
+  NodeEvent.OVER,
+  NodeEvent.OUT,
+  NodeEvent.WHEEL,
+  NodeEvent.DRAG_START,
+  NodeEvent.DRAG_MOVE,
+  NodeEvent.DRAG_END,
+]);
+
+/** Travels from the deepest node under the pointer up to the stage, unless someone stops it. */
+export class PointerEvent {
+  currentTarget: DisplayNode;
+  stopped = false;
+
+  constructor(
+    readonly kind: string,
+    readonly target: DisplayNode,
+    readonly stageX: number,
+    readonly stageY: number,
+    readonly touchId = 0,
+    /** Turn of the mouse wheel, positive downwards. */
+    readonly delta = 0,
+  ) {
+    this.currentTarget = target;
+  }
+
+  stopPropagation(): void {
+    this.stopped = true;
+  }
+}

@@ -1,0 +1,161 @@
+import type { DisplayNode } from './DisplayNode';
+import type { Rect } from './geometry';
+import { hitTest } from './hitTest';
+import { NodeEvent, PointerEvent } from './NodeEvent';
+import type { Stage } from './Stage';
+
+interface Touch {
+  x: number;
+  y: number;
+  /** The pressed node and its parents; empty while nothing is pressed. */
+  pressed: readonly DisplayNode[];
+  /** What the pointer is over, from the deepest node up. */
+  over: readonly DisplayNode[];
+}
+
+interface Drag {
+  readonly node: DisplayNode;
+  readonly touchId: number;
+  readonly area: Rect | undefined;
+  /** Where the pointer holds the node, in its parent's space. */
+  readonly gripX: number;
+  readonly gripY: number;
+}
+
+function chainOf(node: DisplayNode): DisplayNode[] {
+  const chain: DisplayNode[] = [];
+  for (let at: DisplayNode | null = node; at; at = at.parent) chain.push(at);
+  return chain;
+}
+
+const clamp = (value: number, min: number, room: number): number => Math.min(Math.max(value, min), min + room);
+
+/** Turns what the browser tells of pointers, in stage points, into events of the nodes. */
+export class PointerRouter {
+  /** Otherwise a second finger is ignored while the first one presses. */
+  multiTouch = false;
+
+  private readonly touches = new Map<number, Touch>();
+  private drags: Drag[] = [];
+  private lastTouch = 0;
+
+  constructor(private readonly stage: Stage) {}
+
+  press(x: number, y: number, touchId = 0): void {
+    if (this.isIgnored(touchId)) return;
+    const touch = this.track(x, y, touchId);
+    touch.pressed = touch.over;
+    this.bubble(NodeEvent.DOWN, touch.over, touch, touchId);
+  }
+
+  move(x: number, y: number, touchId = 0): void {
+    if (this.isIgnored(touchId)) return;
+    const touch = this.track(x, y, touchId);
+    for (const drag of this.drags) if (drag.touchId === touchId) this.follow(drag, touch);
+    this.bubble(NodeEvent.MOVE, touch.over, touch, touchId);
+  }
+
+  /** A click goes to what was under the pointer at the press and still is. */
+  release(x: number, y: number, touchId = 0): void {
+    if (this.isIgnored(touchId)) return;
+    const touch = this.track(x, y, touchId);
+    const { pressed, over } = touch;
+    touch.pressed = [];
+    for (const drag of this.drags) if (drag.touchId === touchId) this.stopDrag(drag.node);
+    this.bubble(NodeEvent.UP, over, touch, touchId);
+    const clicked = over.filter((node) => pressed.includes(node));
+    if (clicked.length > 0) this.bubble(NodeEvent.CLICK, clicked, touch, touchId);
+  }
+
+  /** The pointer leaves the stage, or the finger was lifted. */
+  leave(touchId = 0): void {
+    const touch = this.touches.get(touchId);
+    if (!touch) return;
+    this.touches.delete(touchId);
+    for (const node of touch.over) this.tell(NodeEvent.OUT, node, touch, touchId);
+  }
+
+  /** The system took the touch away: everything is let go, and nothing counts as clicked. */
+  cancel(touchId = 0): void {
+    const touch = this.touches.get(touchId);
+    if (!touch || this.isIgnored(touchId)) return;
+    touch.pressed = [];
+    this.release(touch.x, touch.y, touchId);
+    this.leave(touchId);
+  }
+
+  wheel(x: number, y: number, delta: number): void {
+    const touch = this.track(x, y, 0);
+    this.bubble(NodeEvent.WHEEL, touch.over, touch, 0, delta);
+  }
+
+  startDrag(node: DisplayNode, area?: Rect): void {
+    this.stopDrag(node);
+    const touchId = this.lastTouch;
+    const { parent } = node;
+    if (!parent) return;
+    const at = parent.globalToLocal({ x: this.stage.mouseX, y: this.stage.mouseY });
+    this.drags = [...this.drags, { node, touchId, area, gripX: at.x - node.x, gripY: at.y - node.y }];
+    this.tellDrag(NodeEvent.DRAG_START, node, touchId);
+  }
+
+  stopDrag(node: DisplayNode): void {
+    const drag = this.drags.find((other) => other.node === node);
+    if (!drag) return;
+    this.drags = this.drags.filter((other) => other !== drag);
+    if (!node.destroyed) this.tellDrag(NodeEvent.DRAG_END, node, drag.touchId);
+  }
+
+  private follow({ node, touchId, area, gripX, gripY }: Drag, touch: Touch): void {
+    const { parent } = node;
+    if (!parent || !node.displayedInStage) {
+      this.stopDrag(node);
+      return;
+    }
+    const at = parent.globalToLocal(touch);
+    const x = at.x - gripX;
+    const y = at.y - gripY;
+    node.pos(area ? clamp(x, area.x, area.width) : x, area ? clamp(y, area.y, area.height) : y);
+    this.tellDrag(NodeEvent.DRAG_MOVE, node, touchId);
+  }
+
+  private isIgnored(touchId: number): boolean {
+    if (this.multiTouch) return false;
+    for (const [id, { pressed }] of this.touches) if (id !== touchId && pressed.length > 0) return true;
+    return false;
+  }
+
+  /** Notes where the pointer is, and tells the nodes that it left or reached. */
+  private track(x: number, y: number, touchId: number): Touch {
+    const { stage } = this;
+    stage.mouseX = x;
+    stage.mouseY = y;
+    this.lastTouch = touchId;
+    const before = this.touches.get(touchId);
+    const over = chainOf(hitTest(stage, x, y) ?? stage);
+    const touch = { x, y, pressed: before?.pressed ?? [], over };
+    this.touches.set(touchId, touch);
+    for (const node of before?.over ?? []) if (!over.includes(node)) this.tell(NodeEvent.OUT, node, touch, touchId);
+    for (const node of over) if (!before?.over.includes(node)) this.tell(NodeEvent.OVER, node, touch, touchId);
+    return touch;
+  }
+
+  private bubble(kind: string, chain: readonly DisplayNode[], { x, y }: Touch, touchId: number, delta = 0): void {
+    const event = new PointerEvent(kind, chain[0]!, x, y, touchId, delta);
+    for (const node of chain) {
+      if (event.stopped) return;
+      // A listener further down may have closed the window that the rest of the way belongs to.
+      if (!node.displayedInStage) continue;
+      event.currentTarget = node;
+      node.event(kind, event);
+    }
+  }
+
+  private tell(kind: string, node: DisplayNode, { x, y }: Touch, touchId: number): void {
+    if (!node.destroyed) node.event(kind, new PointerEvent(kind, node, x, y, touchId));
+  }
+
+  private tellDrag(kind: string, node: DisplayNode, touchId: number): void {
+    node.event(kind, new PointerEvent(kind, node, this.stage.mouseX, this.stage.mouseY, touchId));
+  }
+}

@@ -1,0 +1,120 @@
+import { DisplayNode } from './DisplayNode';
+import { NodeEvent } from './NodeEvent';
+import { changed } from './Placement';
+import { PointerRouter } from './PointerRouter';
+import { Script } from './Script';
+import { timer } from './Timer';
+import { Tween } from './Tween';
+
+/** Where the canvas lies in the window, in window points. `scale` is window points for each stage point. */
+export interface CanvasPlace {
+  readonly x: number;
+  readonly y: number;
+  readonly width: number;
+  readonly height: number;
+  readonly scale: number;
+  /** A quarter turn clockwise, for a stage that lies across the window. */
+  readonly turned: boolean;
+}
+
+const share = { left: 0, top: 0, center: 0.5, middle: 0.5, right: 1, bottom: 1 } as const;
+
+/** The root of all that is shown. The browser hands it sizes, pointers and frames. */
+export class Stage extends DisplayNode {
+  designWidth = 750;
+  designHeight = 1334;
+  /** 'showall' keeps the design size; with 'fixedauto' one side grows so that the window is filled. */
+  scaleMode: 'showall' | 'fixedauto' = 'showall';
+  alignH: 'left' | 'center' | 'right' = 'center';
+  alignV: 'top' | 'middle' | 'bottom' = 'middle';
+  /** 'horizontal' and 'vertical' turn the stage when the window lies the other way. */
+  screenMode: 'none' | 'horizontal' | 'vertical' = 'none';
+  frameRate = 60;
+  /** Off while the page is hidden: frames still run, but nothing is drawn. */
+  renderingEnabled = true;
+  /** Last known place of the pointer. */
+  mouseX = 0;
+  mouseY = 0;
+  canvas: CanvasPlace = { x: 0, y: 0, width: 750, height: 1334, scale: 1, turned: false };
+  /** Number of the current frame, and the real milliseconds since the one before. */
+  frame = 0;
+  frameTime = 0;
+  lastDrawnFrame = -1;
+  readonly pointer = new PointerRouter(this);
+  readonly changed = changed;
+
+  private isShown = true;
+  private window = { width: 750, height: 1334 };
+
+  constructor() {
+    super();
+    this.name = 'stage';
+    this.size(this.designWidth, this.designHeight);
+    this.mouseEnabled = true;
+    this.enter(this);
+  }
+
+  /** Whether the page is visible. */
+  get isVisible(): boolean {
+    return this.isShown;
+  }
+  set isVisible(visible: boolean) {
+    if (visible === this.isShown) return;
+    this.isShown = visible;
+    this.renderingEnabled = visible;
+    this.event(NodeEvent.VISIBILITY, visible);
+  }
+
+  /** To be called, too, when a mode or alignment was changed: `refresh` does that with the last window size. */
+  resizeTo(windowWidth: number, windowHeight: number): void {
+    this.window = { width: windowWidth, height: windowHeight };
+    const lies = windowWidth > windowHeight;
+    const turned = this.screenMode === (lies ? 'vertical' : 'horizontal');
+    const room = turned ? { width: windowHeight, height: windowWidth } : this.window;
+    const { designWidth, designHeight } = this;
+    const scale = Math.min(room.width / designWidth, room.height / designHeight) || 1;
+    const grows = this.scaleMode === 'fixedauto';
+    const width = grows ? Math.max(designWidth, Math.round(room.width / scale)) : designWidth;
+    const height = grows ? Math.max(designHeight, Math.round(room.height / scale)) : designHeight;
+    const across = (turned ? height : width) * scale;
+    const down = (turned ? width : height) * scale;
+    this.canvas = {
+      x: (windowWidth - across) * share[this.alignH],
+      y: (windowHeight - down) * share[this.alignV],
+      width: across,
+      height: down,
+      scale,
+      turned,
+    };
+    if (width === this.width && height === this.height) this.event(NodeEvent.RESIZE);
+    else this.size(width, height);
+  }
+
+  refresh(): void {
+    this.resizeTo(this.window.width, this.window.height);
+  }
+
+  /** From the window to the stage. */
+  fromWindow(x: number, y: number): { x: number; y: number } {
+    const { canvas } = this;
+    const right = (x - canvas.x) / canvas.scale;
+    const down = (y - canvas.y) / canvas.scale;
+    return canvas.turned ? { x: down, y: canvas.width / canvas.scale - right } : { x: right, y: down };
+  }
+
+  /** One frame of `ms` real milliseconds: timers, scripts, tweens, late calls. The browser draws after it. */
+  update(ms: number): void {
+    this.frame++;
+    this.frameTime = ms;
+    timer.update(ms);
+    Script.updateAll();
+    Tween.update(ms);
+    Script.lateUpdateAll();
+    timer.runLaters();
+    if (!this.renderingEnabled) return;
+    this.markDrawn(this.frame);
+    this.lastDrawnFrame = this.frame;
+  }
+}
+
+export const stage = new Stage();

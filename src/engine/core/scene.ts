@@ -1,0 +1,111 @@
+import { classes, type NodeClass } from './classes';
+import type { ControlName } from './controls';
+import { DisplayNode } from './DisplayNode';
+import { Script } from './Script';
+import { services } from './services';
+
+type Props = Readonly<Record<string, unknown>>;
+
+/** One node of a ".scene" file. */
+export interface SceneFile {
+  readonly type: ControlName;
+  readonly props: Props;
+  /** Makes the node a member of the scene's root. */
+  readonly var?: string;
+  /** Registered class that the node is made of, in place of the plain control. */
+  readonly runtime?: string;
+  /** A prop "@name" is the node of that `var`, else of that name, in the same scene. */
+  readonly scripts?: readonly { readonly runtime: string; readonly props?: Props }[];
+  readonly children?: readonly SceneFile[];
+}
+
+const kinds = new Map<string, NodeClass>();
+/** The file that a node has built itself from within its constructor. */
+const ownFiles = new WeakMap<DisplayNode, SceneFile>();
+
+export function registerControls(controls: Readonly<Record<string, NodeClass>>): void {
+  for (const [name, type] of Object.entries(controls)) kinds.set(name, type);
+}
+
+/** Builds one scene: its nodes first, then the scripts, whose fields may name any of them. */
+class Builder {
+  private readonly members = new Map<string, DisplayNode>();
+  private readonly built: { readonly node: DisplayNode; readonly file: SceneFile }[] = [];
+
+  constructor(private readonly root: DisplayNode) {}
+
+  fill(file: SceneFile): void {
+    this.build(this.root, file);
+    for (const [name, node] of this.members) Object.assign(this.root, { [name]: node });
+    for (const { node, file } of this.built) {
+      for (const { runtime, props = {} } of file.scripts ?? []) this.attach(node, runtime, props);
+    }
+  }
+
+  private build(node: DisplayNode, file: SceneFile): void {
+    this.built.push({ node, file });
+    if (file.var) {
+      this.members.set(file.var, node);
+      node.name ||= file.var;
+    }
+    Object.assign(node, file.props);
+    for (const child of file.children ?? []) {
+      const made = create(child);
+      this.build(made, child);
+      node.addChild(made);
+    }
+  }
+
+  private attach(node: DisplayNode, runtime: string, props: Props): void {
+    const type = classes.get(runtime);
+    if (!type || !isScript(type)) return;
+    node.addComponent(
+      type,
+      Object.fromEntries(Object.entries(props).map(([key, value]) => [key, this.resolve(value)])),
+    );
+  }
+
+  private resolve(value: unknown): unknown {
+    if (typeof value !== 'string' || !value.startsWith('@')) return value;
+    const name = value.slice(1);
+    return this.members.get(name) ?? this.built.find(({ node }) => node.name === name)?.node ?? null;
+  }
+}
+
+const isScript = (type: new () => object): type is new () => Script => type.prototype instanceof Script;
+
+function create({ type, runtime }: SceneFile): DisplayNode {
+  const named = runtime ? classes.get(runtime) : undefined;
+  if (named && !isScript(named)) return new named() as DisplayNode;
+  const Control = kinds.get(type);
+  if (!Control) services.log.error(`there is no control "${type}"`);
+  return new (Control ?? DisplayNode)();
+}
+
+/** A new node with all that the file describes: a prefab or a cell of a list. */
+export function buildNode(file: SceneFile): DisplayNode {
+  const root = create(file);
+  // The class named at a scene's root builds that very scene by itself.
+  if (ownFiles.get(root) !== file) new Builder(root).fill(file);
+  return root;
+}
+
+/** Root of a scene. Its whole tree stands when the constructor returns. */
+export class View extends DisplayNode {
+  constructor() {
+    super();
+    this.createChildren();
+  }
+
+  /** Builds a loaded scene into this node. The class that its root may name is this one and not made again. */
+  protected loadScene(path: string): void {
+    const file = services.sceneFiles.get(path);
+    if (!file) throw new Error(`scene "${path}" is not loaded`);
+    ownFiles.set(this, file);
+    new Builder(this).fill(file);
+  }
+}
+
+/** The three kinds of root are treated alike. */
+export class Scene extends View {}
+export class Dialog extends View {}
