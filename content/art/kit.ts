@@ -1,0 +1,222 @@
+import { Canvas, cut, type Drawing, type Point, polygon, type Stop } from './Canvas';
+import { amber, crimson, inset, plate, steel, steelButton } from './plates';
+
+/** Window body: a steel plate with a groove around its ground and reinforced corners. */
+function panel(): Drawing {
+  const [width, height] = [200, 200];
+  const canvas = plate({ width, height, material: { ...steel, gloss: 0 }, cuts: [26, 26, 26, 26], margin: 6 });
+  const ground = cut(18, 17, width - 36, height - 36, 18);
+  canvas.path(ground, {
+    fill: canvas.linear(['#1b2532', '#121a24']),
+    stroke: canvas.linear(['#04070b', '#0a1018', '#4f657c']),
+    strokeWidth: 2,
+  });
+  canvas.path(cut(20, 19, width - 40, height - 40, 17), { stroke: '#8fa9c426', strokeWidth: 1 });
+  const bracket = 'M8 62V33L33 8H62L56 15H36L15 36V56Z';
+  const metal = canvas.linear(['#c4d6e8', '#7790aa', '#435a71'], 60);
+  for (const turn of [0, 90, 180, 270]) {
+    const transform = `rotate(${turn} ${width / 2} ${height / 2 - 0.5})`;
+    canvas.path(bracket, { fill: metal, stroke: '#0a0f16', strokeWidth: 1.5, transform });
+  }
+  for (const [x, y] of [
+    [25, 24],
+    [width - 25, 24],
+    [25, height - 26],
+    [width - 25, height - 26],
+  ] as const) {
+    canvas
+      .circle(x, y, 3.4, { fill: '#0a0f16' })
+      .circle(x, y, 2.2, { fill: canvas.radial(['#fff0c2', '#ffb53d', '#c26a0a']) });
+  }
+  return canvas.drawing;
+}
+
+/** Plate with pointed ends that carries a window's title. */
+function titlePlate(): Drawing {
+  const [width, height] = [300, 76];
+  const canvas = new Canvas(width, height);
+  const wing = (inset: number): string =>
+    polygon([
+      [38 + inset * 0.6, 5 + inset],
+      [width - 38 - inset * 0.6, 5 + inset],
+      [width - 8 - inset * 1.4, 36],
+      [width - 38 - inset * 0.6, 68 - inset],
+      [38 + inset * 0.6, 68 - inset],
+      [8 + inset * 1.4, 36],
+    ]);
+  canvas.path(wing(0), { fill: '#060a10', filter: canvas.shadow(0, 3, 2.5, '#000000', 0.75) });
+  canvas.path(wing(1.5), { fill: canvas.linear(['#d5e4f3', '#6d86a0', '#33465a']) });
+  canvas.path(wing(3.5), { fill: canvas.linear(['#4f6a87', '#324558', '#1f2c3a']) });
+  canvas.path(wing(8), { fill: canvas.linear(['#23313f', '#2d3f52', '#36506a']), stroke: '#0a1018', strokeWidth: 1.5 });
+  const glow = canvas.between([50, 0], [width - 50, 0], ['#ffb53d00', '#ffc861', '#ffb53d00']);
+  canvas.rect(50, 61, width - 100, 2.4, { fill: glow });
+  for (const side of [1, -1]) {
+    const x = (from: number) => (side > 0 ? from : width - from);
+    const arrow: Point[] = [
+      [x(22), 36],
+      [x(36), 22],
+      [x(42), 22],
+      [x(30), 36],
+      [x(42), 50],
+      [x(36), 50],
+    ];
+    canvas.path(polygon(arrow), { fill: canvas.linear(['#ffe9a8', '#f29a25']) });
+  }
+  return canvas.drawing;
+}
+
+const button = (material: typeof amber) => (): Drawing => {
+  const [width, height] = [160, 80];
+  const canvas = plate({ width, height, material, cuts: [16, 6, 16, 6] });
+  const line = canvas.linear([`${material.rim[0]}55`, `${material.rim[0]}11`, `${material.rim[2]}55`]);
+  canvas.path(cut(11, 10, width - 22, height - 22, 11, 3, 11, 3), { stroke: line, strokeWidth: 1.5 });
+  return canvas.drawing;
+};
+
+/** A square button with a sign: a path in a box of 24 × 24. */
+function signButton(size: number, material: typeof amber, sign: string): Drawing {
+  const canvas = plate({ width: size, height: size, material, cuts: [size * 0.2] });
+  const zoom = (size * 0.42) / 24;
+  const transform = `translate(${size * 0.29} ${size * 0.275}) scale(${zoom})`;
+  canvas.path(sign, { fill: '#00000066', transform: `translate(0 2) ${transform}` });
+  canvas.path(sign, { fill: canvas.linear(['#ffffff', '#dfe9f4']), transform });
+  return canvas.drawing;
+}
+
+const cross = 'M3 0L12 8.4L21 0L24 3L15.6 12L24 21L21 24L12 15.6L3 24L0 21L8.4 12L0 3Z';
+const back = 'M11 1V7.4H23V16.6H11V23L0 12Z';
+
+/** A line of a list. The chosen one glows amber. */
+function row(chosen: boolean): Drawing {
+  const [width, height] = [120, 64];
+  const canvas = new Canvas(width, height);
+  const body: Stop[] = chosen ? ['#8a5a1c', '#5d3a12', '#6d4413'] : ['#33445799', '#26344599', '#1f2b3999'];
+  const rim: Stop[] = chosen ? ['#fff0bd', '#ffbe4d', '#d9851f'] : ['#8ea6be', '#4d6279', '#33445766'];
+  canvas.path(cut(2, 2, width - 4, height - 4, 12, 2, 12, 2), {
+    fill: canvas.linear(body),
+    stroke: canvas.linear(rim),
+    strokeWidth: chosen ? 2 : 1.2,
+  });
+  canvas.path(cut(2, 2, 6, height - 4, 5, 0, 0, 0), { fill: chosen ? '#ffd678' : '#7f9ab5' });
+  return canvas.drawing;
+}
+
+/** A strip that fades out on both sides, for one line of text over a picture. */
+function strip(): Drawing {
+  const [width, height] = [240, 76];
+  const canvas = new Canvas(width, height);
+  const fade = (color: string, strength = 'ff') =>
+    canvas.between(
+      [0, 0],
+      [width, 0],
+      [`${color}00`, [0.25, color + strength], [0.75, color + strength], `${color}00`],
+    );
+  canvas.rect(0, 2, width, height - 4, { fill: fade('#0a111b', 'd9') });
+  canvas.rect(0, 2, width, 1.5, { fill: fade('#a9c3dd') }).rect(0, height - 3.5, width, 1.5, { fill: fade('#a9c3dd') });
+  return canvas.drawing;
+}
+
+function tip(): Drawing {
+  const canvas = plate({
+    width: 64,
+    height: 64,
+    material: { ...steel, body: ['#243140', '#161f2a'], gloss: 0 },
+    cuts: [10],
+  });
+  return canvas.drawing;
+}
+
+function tab(chosen: boolean): Drawing {
+  const material = chosen ? amber : { ...steel, gloss: 0.08 };
+  return plate({ width: 120, height: 64, material, cuts: [14, 14, 0, 0] }).drawing;
+}
+
+function barBack(): Drawing {
+  return inset(64, 24, [7]);
+}
+
+/** The filled part of a bar; light runs along its upper third. */
+function bar(stops: readonly Stop[], width = 64, height = 16): Drawing {
+  const canvas = new Canvas(width, height);
+  const shape = cut(0, 0, width, height, height / 4);
+  canvas.path(shape, { fill: canvas.linear(stops) });
+  canvas.rect(3, height * 0.14, width - 6, height * 0.24, { radius: height * 0.12, fill: '#ffffff', opacity: 0.5 });
+  return canvas.drawing;
+}
+
+function plain(color: string): Drawing {
+  return new Canvas(8, 8).rect(0, 0, 8, 8, { fill: color }).drawing;
+}
+
+function line(): Drawing {
+  const canvas = new Canvas(240, 6);
+  const glow = canvas.between([0, 0], [240, 0], ['#9db8d300', [0.5, '#c4d8ec'], '#9db8d300']);
+  return canvas.rect(0, 2, 240, 1.6, { fill: glow }).rect(0, 3.8, 240, 1.4, { fill: '#000000', opacity: 0.35 }).drawing;
+}
+
+/** Marks what has news. */
+function redDot(): Drawing {
+  const canvas = new Canvas(32, 32);
+  canvas.circle(16, 16, 11, { fill: '#2c0505', filter: canvas.shadow(0, 1.5, 1.5, '#000000', 0.7) });
+  canvas.circle(16, 16, 10, { fill: canvas.linear(['#ffd9cf', '#ff6a55', '#8e1410']) });
+  canvas.circle(16, 16, 8.2, { fill: canvas.radial(['#ff8a72', '#f03a2c', '#c4201a'], [0.4, 0.3], 0.7) });
+  canvas.ellipse(14.5, 12, 4.6, 2.8, { fill: '#ffffff', opacity: 0.6 });
+  return canvas.drawing;
+}
+
+function checkBox(checked: boolean): Drawing {
+  const canvas = new Canvas(48, 48);
+  canvas.place(inset(40, 40, [8]), 4, 4);
+  canvas.path(cut(5, 5, 38, 38, 8), { stroke: canvas.linear(['#c4d8ec', '#5d7188']), strokeWidth: 2 });
+  if (checked) {
+    const mark = 'M12 25L17.5 19.5L22.5 25L33.5 12L39 17L22.8 36Z';
+    canvas.path(mark, { fill: canvas.linear(['#ffe9a8', '#f29a25']), stroke: '#3b1a04', strokeWidth: 1.5 });
+  }
+  return canvas.drawing;
+}
+
+/** Frames of the lamp beside a server's name: red, yellow, green, grey. */
+export function lamps(): Drawing {
+  const canvas = new Canvas(128, 32);
+  const colors = [
+    ['#ffb0a0', '#ff4431', '#9c120c'],
+    ['#fff3b0', '#ffc52e', '#b06c00'],
+    ['#d2ffc0', '#4fe045', '#128a1c'],
+    ['#dfe5ec', '#8c98a6', '#4b5663'],
+  ] as const;
+  colors.forEach((stops, i) => {
+    const x = 16 + i * 32;
+    canvas.circle(x, 16, 14, { fill: canvas.radial([`${stops[1]}aa`, `${stops[1]}00`]) });
+    canvas.circle(x, 16, 9, { fill: '#05080d' }).circle(x, 16, 7.5, { fill: canvas.radial(stops, [0.4, 0.32], 0.7) });
+  });
+  return canvas.drawing;
+}
+
+/** Pictures from which the kit's components are put together, by file name. */
+export const kitPictures = {
+  panel: panel(),
+  panel_title: titlePlate(),
+  inset: inset(64, 64),
+  input: inset(64, 60, [10]),
+  row: row(false),
+  row_on: row(true),
+  plate: strip(),
+  tip: tip(),
+  btn_amber: button(amber)(),
+  btn_steel: button(steelButton)(),
+  btn_red: button(crimson)(),
+  btn_close: signButton(72, crimson, cross),
+  btn_back: signButton(80, steelButton, back),
+  tab: tab(false),
+  tab_on: tab(true),
+  bar_back: barBack(),
+  bar_amber: bar(['#fff0b8', '#ffb637', '#d97a10']),
+  bar_green: bar(['#d6ffb8', '#5fd645', '#258c1e']),
+  bar_red: bar(['#ffc2b0', '#f0493a', '#9c1a16']),
+  bar_blue: bar(['#c8efff', '#3fb2f2', '#1869b8']),
+  mask: plain('#04070b'),
+  line: line(),
+  dot: redDot(),
+  check: checkBox(false),
+  check_on: checkBox(true),
+};

@@ -1,0 +1,39 @@
+/** A screen whose feature is still to come: no player reaches what this function asks for. */
+const locked = 380001;
+const field = 380101;
+
+const icon = (name: string) => `uiRes/main-view/icon_sys_${name}.png`;
+
+export default [
+  { id: 390101, name: '主城', order: 1, btnId: 1000, module: 'maincity_m', openfunc: 'show' },
+  { id: 390102, name: '贵宾', order: 1, func_id: locked, btnId: 800, module: 'vip', openfunc: 'openVipView' },
+  {
+    id: 390103,
+    view: 'BuffMenuView',
+    name: '增益',
+    order: 1,
+    func_id: locked,
+    btnId: 600,
+    module: 'equip_m',
+    openfunc: 'openBuffMenuView',
+  },
+  { id: 390201, name: '野外', order: 1, func_id: field, btnId: 1001, module: 'battle_m', openfunc: 'showMatchUI' },
+  {
+    id: 390601,
+    name: '经验池',
+    order: 1,
+    btnId: 1100,
+    module: 'YMain',
+    openfunc: 'showExpPool',
+    btnpath: icon('jingyanchi'),
+  },
+  { id: 390701, name: '聊天', order: 1, module: 'main_m', openfunc: 'openChatView' },
+  { id: 390702, view: 'EmailMainView', name: '邮件', order: 1, func_id: locked, btnId: 1300, btnpath: icon('youjian') },
+  { id: 390801, name: '我要变强', order: 1, func_id: locked, btnId: 902, module: 'stronger' },
+  { id: 390401, name: '背包', order: 1, func_id: locked, btnId: 102, module: 'bag_m', btnpath: icon('beibao') },
+  { id: 391002, name: '日常任务', order: 1, func_id: locked, btnId: 304, btnpath: icon('meirijiangli') },
+  { id: 391301, name: '军阶', order: 2, func_id: locked, btnId: 101, module: 'military' },
+  { id: 391901, name: '公会', order: 1, func_id: locked, btnId: 307, module: 'guild_m' },
+  { id: 392006, name: '好友', order: 1, func_id: locked, btnId: 1200, btnpath: icon('haoyouliebiao') },
+  { id: 393001, name: '设置', order: 1, func_id: locked, btnId: 419, module: 'setting_m', btnpath: icon('shezhi') },
+] satisfies Tables['cfg_uiview'][];
