@@ -1,0 +1,31 @@
+/** A buff that a fighter carries. Times are in milliseconds. */
+export interface Buff {
+  id: number;
+  nowTime: number;
+  nowInterval: number;
+  /** Layers. */
+  nowOverlayCont: number;
+  /** Amount of the last application. */
+  nowAddAttValue: number;
+  addValue: number;
+  casterId?: number;
+}
+
+/** The buffs of one fighter, and their ids by what other buffs ask for. All lists keep the order of arrival. */
+export interface BuffState {
+  buffMap: Map<number, Buff>;
+  immunityAbleArr: number[];
+  sortTypeMap: Map<number, number[]>;
+  gainTypeMap: Map<number, number[]>;
+  overlayTypeMap: Map<number, number[]>;
+}
+
+export function createBuffState(): BuffState {
+  return {
+    buffMap: new Map(),
+    immunityAbleArr: [],
+    sortTypeMap: new Map(),
+    gainTypeMap: new Map(),
+    overlayTypeMap: new Map(),
+  };
+}

@@ -1,0 +1,52 @@
+import type { SkillItem } from './SkillItem';
+
+/** A hit of a released skill that is still to come. */
+export interface DelayedHit {
+  skillId: number;
+  /** Entity ids of those who were alive at the release. */
+  tarIds: number[];
+  /** Milliseconds until it is due. */
+  nowDelay: number;
+  /** Handles of the effects of the skill's act. */
+  skillTLineEfIds: number[];
+  /** Part of the skill's damage, 1 for all of it. */
+  hurtScale: number;
+}
+
+/** The skills of one fighter and the one that it means to use next. */
+export interface SkillState {
+  skillStateItems: SkillItem[];
+  skillStateItems_passive: SkillItem[];
+  initSkillItemMap: Map<number, SkillItem>;
+  passiveSkillItemMap: Map<number, SkillItem>;
+  /** The normal attack, 0 for none. */
+  normalSkillId: number;
+  /** The skill chosen for the next release, 0 for none. */
+  nowSkillId: number;
+  targetEId: number;
+  targetIds: number[];
+  lockTarId: number;
+  /** Milliseconds until any skill may be chosen. */
+  now_gcd: number;
+  delayHitSkillInfos: DelayedHit[];
+  /** The fighter is a summon. */
+  isPet?: boolean;
+  excludeSkillIds?: number[];
+  lasetSkillType?: number;
+}
+
+export function createSkillState(active: SkillItem[] = [], passive: SkillItem[] = []): SkillState {
+  return {
+    skillStateItems: active,
+    skillStateItems_passive: passive,
+    initSkillItemMap: new Map(active.map((item) => [item.id, item])),
+    passiveSkillItemMap: new Map(passive.map((item) => [item.id, item])),
+    normalSkillId: active.findLast((item) => item.skill_type === 0)?.id ?? 0,
+    nowSkillId: 0,
+    targetEId: 0,
+    targetIds: [],
+    lockTarId: 0,
+    now_gcd: 0,
+    delayHitSkillInfos: [],
+  };
+}

@@ -1,0 +1,255 @@
+import type { FighterConfig } from '../../battle/rules/FighterConfig';
+import type { Id } from '../../proto/int64';
+import { BaseComp, EAFCompType } from './Component';
+import type { Entity } from './Entity';
+import type { FighterComp } from './FighterComp';
+import { FighterUIType, type HurtEffectType } from './fighterEnums';
+import { port } from './port';
+
+export enum ROLE_TYPE {
+  NONE,
+  /** The leader, other players and the leader's own fighter. */
+  PLAYER,
+  HERO,
+  MONSTER,
+  NPC,
+}
+
+/** A hero as its model shows it. A `needUpdate…` flag asks for that part to be made anew, which clears it. */
+export interface HeroInfo {
+  heroId?: Id;
+  clasId?: number;
+  clasName?: string;
+  nickName?: string;
+  lvl?: number;
+  rank?: number;
+  geneUnlockId?: Id;
+  needUpdateGeneUnlockEfShow?: boolean;
+  geneUnlockEfKeys?: string[];
+  wingId?: string;
+  needUpdateWingModelShow?: boolean;
+  wingModelCacheKey?: string;
+  footId?: number;
+  needUpdateFootEfShow?: boolean;
+}
+
+/** What a figure's HUD and model show. Heroes and monsters are heroes themselves, players have one. */
+export interface RoleInfo extends HeroInfo {
+  title?: string;
+  /** Guild of a player, function of an NPC. */
+  orgName?: string;
+
+  uid?: Id;
+  inSafeArea?: boolean;
+  heroInfo?: HeroInfo;
+  mountId?: Id;
+  needUpdateMount?: boolean;
+  petId?: Id;
+  canShowPet?: boolean;
+  needUpdatePet?: boolean;
+
+  isNPC?: boolean;
+  npcId?: number;
+  dialog?: string[];
+  /** Seconds between two lines. */
+  dialog_interval?: number;
+  /** Lets the NPC speak, once it has a HUD. */
+  showDialog?: () => void;
+
+  /** Of a boss on a map: 1 alive, 2 beaten; seconds until it is back. */
+  state?: number;
+  countdownTime?: number;
+  copy_id?: number;
+  now_hp?: number;
+  maxHp?: number;
+}
+
+/** A change of HP to show. Damage is negative. */
+export interface HurtInfo {
+  hurt: number;
+  hurtShield?: number;
+  hurtEffectType?: keyof typeof HurtEffectType;
+  /** Milliseconds until it shows. */
+  delayTime?: number;
+}
+
+export interface HudValues {
+  now_ui_hp: number;
+  maxHp: number;
+  nowMp: number;
+  maxMp: number;
+}
+
+/** The bars of a fighter as shown. They lag behind the fighter by the hits that are still queued. */
+export interface FighterUIInfo extends HudValues {
+  campType: number;
+  hurtQueue: HurtInfo[];
+  nowHurtInfos: HurtInfo[];
+  showType: FighterUIType;
+  needInit: boolean;
+  needUpdate: boolean;
+}
+
+/** What the HUD and the model show of a figure. */
+export class RoleInfoComp extends BaseComp {
+  /** Names and titles have to be shown anew. */
+  needUpdate = true;
+  /** 1 normal, 2 elite, 3 boss, 4 NPC; none for others than monsters. */
+  readonly monsterType?: number;
+  readonly clasId?: number;
+
+  constructor(
+    public roleType: ROLE_TYPE,
+    public info: RoleInfo,
+    public fighterUIInfo?: FighterUIInfo,
+  ) {
+    super(EAFCompType.RoleInfoComp);
+    if (info.heroId !== undefined) this.monsterType = port.getMonsterType(info.heroId);
+    if (roleType === ROLE_TYPE.PLAYER) this.clasId = info.heroInfo?.clasId;
+    if (roleType === ROLE_TYPE.HERO || roleType === ROLE_TYPE.MONSTER) this.clasId = info.clasId;
+  }
+
+  initFighterUIInfo(fighter: FighterComp, showType = FighterUIType.NORMAL, campType = fighter.campType): void {
+    const { now_hp = 0, hp = 0, now_power = 0, power = 0 } = fighter.baseData;
+    this.fighterUIInfo = {
+      now_ui_hp: now_hp,
+      maxHp: hp,
+      nowMp: now_power,
+      maxMp: power,
+      campType,
+      hurtQueue: [],
+      nowHurtInfos: [],
+      showType,
+      needInit: true,
+      needUpdate: true,
+    };
+  }
+
+  static initEntityFighterUIInfo(entity: Entity, showType?: FighterUIType, campType?: number): void {
+    const fighter = entity[EAFCompType.Fighter];
+    if (fighter) entity[EAFCompType.RoleInfoComp]?.initFighterUIInfo(fighter, showType, campType);
+  }
+
+  static setFighterUIInfo(entity: Entity, fighterUIInfo: FighterUIInfo): void {
+    const comp = entity[EAFCompType.RoleInfoComp];
+    if (comp) comp.fighterUIInfo = fighterUIInfo;
+  }
+
+  static updateUIInfo(entity: Entity): void {
+    const shown = uiInfoOf(entity);
+    if (shown) shown.needUpdate = true;
+  }
+
+  static getHeroInfo(entity: Entity): HeroInfo | undefined {
+    const comp = entity[EAFCompType.RoleInfoComp];
+    if (comp?.roleType === ROLE_TYPE.PLAYER) return comp.info.heroInfo;
+    return comp?.roleType === ROLE_TYPE.HERO ? comp.info : undefined;
+  }
+
+  static updateHp(entity: Entity, hp: number, maxHp: number): void {
+    const shown = uiInfoOf(entity);
+    if (!shown || !Number.isFinite(hp) || !Number.isFinite(maxHp)) return;
+    shown.now_ui_hp = hp;
+    shown.maxHp = maxHp;
+  }
+
+  static updateMp(entity: Entity, power: number): void {
+    const shown = uiInfoOf(entity);
+    if (!shown || !Number.isFinite(power)) return;
+    shown.nowMp = power;
+    shown.needUpdate = true;
+  }
+
+  static getNowUIHp(entity: Entity): number | undefined {
+    return uiInfoOf(entity)?.now_ui_hp;
+  }
+
+  static setFighterUIShowType(entity: Entity, showType: FighterUIType): void {
+    const shown = uiInfoOf(entity);
+    if (!shown) return;
+    shown.showType = showType;
+    shown.needUpdate = true;
+  }
+
+  static showEntityHud(entity: Entity): void {
+    const shown = uiInfoOf(entity);
+    const view = entity[EAFCompType.RoleHUDComp]?.uiCtrl;
+    if (!shown || !view) return;
+    if (shown.showType === FighterUIType.UN_SHOW || shown.showType === FighterUIType.ON_HURT_SHOW) view.hideHud();
+    else view.showHud();
+  }
+
+  /** Queues hits to be shown. A list is emptied. Who dealt them makes no difference here. */
+  static setHurtInfos(entity: Entity, _source: number | string | undefined, hits?: HurtInfo | HurtInfo[]): void {
+    const shown = uiInfoOf(entity);
+    if (!shown || !hits || entity.lock) return;
+    const arrived = Array.isArray(hits) ? hits.splice(0) : [hits];
+    shown.hurtQueue.push(...arrived.filter((hit) => hit.hurt || hit.hurtEffectType));
+  }
+
+  /** Sets the bar to the fighter's HP as it was before the queued hits. */
+  static setUIHp(entity: Entity, hp: number, maxHp: number): void {
+    const shown = uiInfoOf(entity);
+    if (!shown) return;
+    shown.now_ui_hp = shown.hurtQueue.reduce((rest, { hurt }) => rest - hurt, hp);
+    shown.maxHp = maxHp;
+    shown.needUpdate = true;
+  }
+
+  static resetFighterUIInfo(entity: Entity, values: HudValues, showType?: FighterUIType): void {
+    const shown = uiInfoOf(entity);
+    if (!shown) return;
+    const { now_ui_hp, maxHp, nowMp, maxMp } = values;
+    Object.assign(shown, { now_ui_hp, maxHp, nowMp, maxMp, needUpdate: true });
+    shown.hurtQueue.length = 0;
+    shown.nowHurtInfos.length = 0;
+    if (showType !== undefined) {
+      shown.showType = showType;
+      shown.needInit = true;
+    }
+    RoleInfoComp.showEntityHud(entity);
+  }
+
+  /** Takes names and looks from a new configuration. */
+  static updateShowInfo(entity: Entity, config: FighterConfig): void {
+    const comp = entity[EAFCompType.RoleInfoComp];
+    const hero = RoleInfoComp.getHeroInfo(entity);
+    if (!comp || !hero) return;
+    const { heroName: nickName, lvl, rank, title, orgName } = config;
+    Object.assign(comp.info, { nickName, lvl, rank });
+    if (comp.roleType === ROLE_TYPE.PLAYER) Object.assign(comp.info, { title, orgName });
+
+    if (config.geneUnlockId !== undefined && config.geneUnlockId !== hero.geneUnlockId) {
+      hero.geneUnlockId = config.geneUnlockId;
+      hero.needUpdateGeneUnlockEfShow = true;
+    }
+    if (config.wingId !== undefined && config.wingId !== hero.wingId) {
+      hero.wingId = config.wingId;
+      hero.needUpdateWingModelShow = true;
+    }
+    if (config.footId !== hero.footId) {
+      hero.footId = config.footId;
+      hero.needUpdateFootEfShow = true;
+    }
+    comp.needUpdate = true;
+  }
+
+  static updateRide(entity: Entity, mountId: Id | undefined): void {
+    const info = entity[EAFCompType.RoleInfoComp]?.info;
+    if (!info || info.mountId === mountId) return;
+    info.mountId = mountId;
+    info.needUpdateMount = true;
+  }
+
+  static updatePet(entity: Entity, petId: Id | undefined, canShowPet = true): void {
+    const info = entity[EAFCompType.RoleInfoComp]?.info;
+    if (!info || info.petId === petId) return;
+    info.petId = petId;
+    info.canShowPet = canShowPet;
+    info.needUpdatePet = true;
+  }
+}
+
+function uiInfoOf(entity: Entity): FighterUIInfo | undefined {
+  return entity[EAFCompType.RoleInfoComp]?.fighterUIInfo;
+}

@@ -1,0 +1,223 @@
+import type { AttributeRecord } from '../../battle/rules/RoleAttrMap';
+import { AnimComp } from './AnimComp';
+import { BaseComp, EAFCompType, NODE } from './Component';
+import { ECSWorld } from './ECSWorld';
+import type { Entity } from './Entity';
+import type { FighterUIType } from './fighterEnums';
+import { MODEL_SHOW_STATE } from './ModelShow';
+import { MOTION_STATE, setMotionState } from './MotionComp';
+import { port } from './port';
+import { type HudValues, RoleInfoComp } from './RoleInfoComp';
+import { setRun, setStand } from './runAndStand';
+
+/** States of a figure. The values are attribute ids too: a buff on such an attribute sets the state. */
+export enum ROLE_STATE {
+  NONE = 0,
+  FIGHT = 14001,
+  RIDE,
+  DEAD,
+  SILENCE,
+  POISON,
+  LIGHT,
+  FROZEN,
+  CONK,
+  SAFE,
+  CLOAKING,
+  BE_SNEER,
+  IMMUNE_DEAD,
+}
+
+type Flags = Partial<
+  Record<'unableFight' | 'unableMove' | 'unableSkill' | 'unableBeAtk' | 'mustAtk' | 'unableShow', boolean>
+>;
+
+const held: { set: Flags; removed: Flags } = {
+  set: { unableFight: true, unableMove: true },
+  removed: { unableFight: false, unableMove: false },
+};
+
+/** The flags that each change writes. They are never worked out from the list of states: the last change wins. */
+const transitions: Partial<Record<ROLE_STATE, { set: Flags; removed: Flags }>> = {
+  [ROLE_STATE.NONE]: {
+    set: { unableFight: true, unableMove: false, unableShow: false },
+    removed: { unableFight: false, unableMove: false, unableShow: false },
+  },
+  [ROLE_STATE.FIGHT]: {
+    set: {
+      unableFight: false,
+      unableMove: false,
+      unableSkill: false,
+      unableBeAtk: false,
+      mustAtk: false,
+      unableShow: false,
+    },
+    removed: { unableFight: true },
+  },
+  [ROLE_STATE.DEAD]: held,
+  [ROLE_STATE.FROZEN]: held,
+  [ROLE_STATE.CONK]: held,
+  [ROLE_STATE.SILENCE]: { set: { unableSkill: true }, removed: { unableSkill: false } },
+  [ROLE_STATE.CLOAKING]: {
+    set: { unableShow: true, unableBeAtk: true },
+    removed: { unableShow: false, unableBeAtk: false },
+  },
+  [ROLE_STATE.BE_SNEER]: { set: { mustAtk: true }, removed: { mustAtk: false } },
+};
+
+/** What a figure is able to do, and how it dies, revives, shows and hides. */
+export class RoleStateComp extends BaseComp {
+  /** Each at most once, in the order set. */
+  readonly stateTypes: ROLE_STATE[] = [];
+  unableFight = false;
+  unableMove = false;
+  unableSkill = false;
+  unableBeAtk = false;
+  mustAtk = false;
+  unableShow = false;
+  /** The fighter that has to be attacked, 0 for none. */
+  atk_tar_id = 0;
+
+  constructor(state: ROLE_STATE) {
+    super(EAFCompType.RoleState);
+    RoleStateComp.setStateType(this, state);
+  }
+
+  static setStateType(comp: RoleStateComp, state: ROLE_STATE): void {
+    const { stateTypes } = comp;
+    if (state === ROLE_STATE.NONE) {
+      while (stateTypes.length > 0) RoleStateComp.removeStateType(comp, stateTypes.at(-1)!);
+    } else {
+      RoleStateComp.removeStateType(comp, ROLE_STATE.NONE);
+    }
+    if (!stateTypes.includes(state)) stateTypes.push(state);
+    Object.assign(comp, transitions[state]?.set);
+  }
+
+  static removeStateType(comp: RoleStateComp, state: ROLE_STATE): void {
+    const index = comp.stateTypes.indexOf(state);
+    if (index >= 0) comp.stateTypes.splice(index, 1);
+    Object.assign(comp, transitions[state]?.removed);
+  }
+
+  static setEntityStateType(entity: Entity, state: ROLE_STATE, casterId = 0): void {
+    const comp = entity[EAFCompType.RoleState];
+    if (!comp) {
+      port.log.w(`设置状态:单位enityId:${entity.id} 状态对象为空`);
+      return;
+    }
+    if (state === ROLE_STATE.BE_SNEER) comp.atk_tar_id = casterId;
+    RoleStateComp.setStateType(comp, state);
+  }
+
+  static removeEntityState(entity: Entity, state: ROLE_STATE): void {
+    const comp = entity[EAFCompType.RoleState];
+    if (!comp) return;
+    if (state === ROLE_STATE.BE_SNEER) comp.atk_tar_id = 0;
+    RoleStateComp.removeStateType(comp, state);
+  }
+
+  static setFighterDead(entity: Entity): void {
+    const fighter = entity[EAFCompType.Fighter];
+    if (fighter) fighter.isDead = true;
+    RoleStateComp.setEntityStateType(entity, ROLE_STATE.DEAD);
+  }
+
+  /** Shows a death, once. Normal monsters vanish in their death effect, others fall. */
+  static setFighterShowDead(entity: Entity): void {
+    const anim = entity[EAFCompType.Animation];
+    if (!anim || AnimComp.isDead(anim)) return;
+    setMotionState(entity, MOTION_STATE.NONE);
+    port.playDeadEffect(entity);
+    if (entity[EAFCompType.RoleInfoComp]?.monsterType === 1) {
+      RoleStateComp.unableShowEntity(ECSWorld.current, [entity]);
+    } else {
+      AnimComp.setAnimType(anim, 'dead');
+    }
+  }
+
+  static setFighterDeadAndShowDead(entity: Entity): void {
+    RoleStateComp.setFighterDead(entity);
+    RoleStateComp.setFighterShowDead(entity);
+  }
+
+  /** Revives a fighter into a state. */
+  static setFighterLife(entity: Entity, state: ROLE_STATE): void {
+    if (!isFighterWithState(entity)) return;
+    ECSWorld.current.enableComp(entity, EAFCompType.Fighter);
+    RoleStateComp.resurgenceFighter(entity, true);
+    RoleStateComp.setEntityStateType(entity, ROLE_STATE.NONE);
+    RoleStateComp.setEntityStateType(entity, state);
+  }
+
+  /** Back to life with full HP. */
+  static resurgenceFighter(entity: Entity, resetPower = false): void {
+    const fighter = entity[EAFCompType.Fighter];
+    if (!fighter) return;
+    const { baseData } = fighter;
+    fighter.isDead = false;
+    baseData.now_hp = baseData.hp;
+    if (resetPower) baseData.now_power = 0;
+    RoleInfoComp.resetFighterUIInfo(entity, hudValues(baseData));
+    RoleStateComp.setEntityStateType(entity, ROLE_STATE.NONE);
+    AnimComp.setEntityAnimType(entity, '');
+  }
+
+  /** Puts a fighter into the state that its HP calls for. */
+  static checkHpSetState(entity: Entity, state: ROLE_STATE, showType: FighterUIType, animName?: string): void {
+    if (!isFighterWithState(entity)) return;
+    const fighter = entity[EAFCompType.Fighter];
+    const anim = entity[EAFCompType.Animation];
+    if (!((fighter.baseData.now_hp ?? 0) > 0)) {
+      RoleStateComp.setFighterDeadAndShowDead(entity);
+      return;
+    }
+    ECSWorld.current.enableComp(entity, EAFCompType.Fighter);
+    RoleStateComp.setEntityStateType(entity, state);
+    const name = animName || anim.idleType;
+    if (!AnimComp.checkLastAnimType(anim, name)) AnimComp.setAnimType(anim, name);
+    fighter.isDead = false;
+    RoleInfoComp.setFighterUIShowType(entity, showType);
+    RoleInfoComp.resetFighterUIInfo(entity, hudValues(fighter.baseData));
+  }
+
+  /** True when nothing of a dead figure's death is left to show. */
+  static checkIsDeadEnd(entity: Entity): boolean {
+    const anim = entity[EAFCompType.Animation];
+    return !entity[NODE] || (!!anim && AnimComp.isDead(anim));
+  }
+
+  /** Hides figures at once: their models go back to the pool. */
+  static unableShowEntity(world: ECSWorld, entities: readonly Entity[]): void {
+    for (const entity of entities) {
+      const model = entity[EAFCompType.ModelShowComp];
+      if (!model) continue;
+      model.state = MODEL_SHOW_STATE.UN_SHOW;
+      model.canShow = false;
+      world.disableComp(entity, EAFCompType.ModelShowComp);
+    }
+  }
+
+  /** Shows figures as soon as their models are loaded. */
+  static enableShowEntity(world: ECSWorld, entities: readonly Entity[]): void {
+    for (const entity of entities) {
+      const model = entity[EAFCompType.ModelShowComp];
+      if (!model) continue;
+      model.canShow = true;
+      world.enableComp(entity, EAFCompType.ModelShowComp);
+    }
+  }
+
+  static readonly setRun = setRun;
+  static readonly setStand = setStand;
+}
+
+type FighterWithState = Entity &
+  Required<Pick<Entity, EAFCompType.RoleState | EAFCompType.Animation | EAFCompType.Fighter>>;
+
+function isFighterWithState(entity: Entity): entity is FighterWithState {
+  return !!entity[EAFCompType.RoleState] && !!entity[EAFCompType.Animation] && !!entity[EAFCompType.Fighter];
+}
+
+function hudValues({ now_hp = 0, hp = 0, now_power = 0, power = 0 }: AttributeRecord): HudValues {
+  return { now_ui_hp: now_hp, maxHp: hp, nowMp: now_power, maxMp: power };
+}

@@ -1,0 +1,35 @@
+export enum FighterType {
+  None,
+  Player,
+  Monster,
+  Boss,
+  CallMonster,
+}
+
+/** Outcome of a hit, shown by its letter. Of several, the smallest value counts. */
+export enum HurtEffectType {
+  /** Missed. */
+  S,
+  /** Deadly. */
+  Z,
+  /** Critical. */
+  B,
+  /** Lucky. */
+  X,
+  /** Parried. */
+  G,
+  /** Penetrating. */
+  C,
+}
+
+/** How much of a fighter's HUD shows. */
+export enum FighterUIType {
+  NONE,
+  NORMAL,
+  UN_SHOW,
+  UN_UPDATE_HP,
+  UN_FLOAT_HURT,
+  /** Hidden but for a while after each hit. */
+  ON_HURT_SHOW,
+  UN_SHOW_ALL,
+}

@@ -1,0 +1,38 @@
+import type { Id } from '../../proto/int64';
+import type { Entity } from './Entity';
+import type { RoleInfoComp } from './RoleInfoComp';
+
+type LogLine = (text: string, ...values: unknown[]) => void;
+
+/**
+ * All that the entity world asks of the programs around it. It runs without any of them:
+ * nothing is logged, shown or heard then, and only joystick moves find their way blocked.
+ */
+export interface WorldPort {
+  log: { e: LogLine; w: LogLine; i: LogLine; d: LogLine };
+  /** Milliseconds that never run backwards. */
+  now(): number;
+  requestFrame(handler: (ms: number) => void): number;
+  cancelFrame(request: number): void;
+
+  checkCanMove(x: number, y: number, mapId: number): boolean | undefined;
+  getMonsterType(monsterId: Id): number | undefined;
+
+  playFootEffect(entity: Entity): void;
+  playDeadEffect(entity: Entity): void;
+  playSkillSound(roleInfo: RoleInfoComp, animName: string, stopAnimName?: string, loop?: boolean): void;
+}
+
+const nothing = () => {};
+
+export const port: WorldPort = {
+  log: { e: nothing, w: nothing, i: nothing, d: nothing },
+  now: Date.now,
+  requestFrame: () => 0,
+  cancelFrame: nothing,
+  checkCanMove: () => false,
+  getMonsterType: () => undefined,
+  playFootEffect: nothing,
+  playDeadEffect: nothing,
+  playSkillSound: nothing,
+};
