@@ -9,6 +9,8 @@ interface Touch {
   y: number;
   /** The pressed node and its parents; empty while nothing is pressed. */
   pressed: readonly DisplayNode[];
+  /** The press has become something else than a click. */
+  isDrag: boolean;
   /** What the pointer is over, from the deepest node up. */
   over: readonly DisplayNode[];
 }
@@ -45,6 +47,7 @@ export class PointerRouter {
     if (this.isIgnored(touchId)) return;
     const touch = this.track(x, y, touchId);
     touch.pressed = touch.over;
+    touch.isDrag = false;
     this.bubble(NodeEvent.DOWN, touch.over, touch, touchId);
   }
 
@@ -63,8 +66,18 @@ export class PointerRouter {
     touch.pressed = [];
     for (const drag of this.drags) if (drag.touchId === touchId) this.stopDrag(drag.node);
     this.bubble(NodeEvent.UP, over, touch, touchId);
-    const clicked = over.filter((node) => pressed.includes(node));
+    const clicked = touch.isDrag ? [] : over.filter((node) => pressed.includes(node));
     if (clicked.length > 0) this.bubble(NodeEvent.CLICK, clicked, touch, touchId);
+  }
+
+  isPressed(touchId = 0): boolean {
+    return (this.touches.get(touchId)?.pressed.length ?? 0) > 0;
+  }
+
+  /** For whoever drags or scrolls: no click will come of the current press. */
+  cancelClick(touchId = 0): void {
+    const touch = this.touches.get(touchId);
+    if (touch) touch.isDrag = true;
   }
 
   /** The pointer leaves the stage, or the finger was lifted. */
@@ -133,7 +146,7 @@ export class PointerRouter {
     this.lastTouch = touchId;
     const before = this.touches.get(touchId);
     const over = chainOf(hitTest(stage, x, y) ?? stage);
-    const touch = { x, y, pressed: before?.pressed ?? [], over };
+    const touch = { x, y, pressed: before?.pressed ?? [], isDrag: before?.isDrag ?? false, over };
     this.touches.set(touchId, touch);
     for (const node of before?.over ?? []) if (!over.includes(node)) this.tell(NodeEvent.OUT, node, touch, touchId);
     for (const node of over) if (!before?.over.includes(node)) this.tell(NodeEvent.OVER, node, touch, touchId);
