@@ -1,0 +1,112 @@
+import { beforeEach, expect, test } from 'vitest';
+import type { FighterConfig, FighterData } from '../../battle/rules/FighterConfig';
+import type { SkillItem } from '../../battle/rules/SkillItem';
+import { PassiveTriggerType } from '../../battle/rules/skillEnums';
+import { AnimComp } from './AnimComp';
+import { EAFCompType } from './Component';
+import { combat } from './combat';
+import type { ECSWorld } from './ECSWorld';
+import type { Entity } from './Entity';
+import { FighterComp, PowerChange } from './FighterComp';
+import { FighterType } from './fighterEnums';
+import { ROLE_STATE, RoleStateComp } from './RoleStateComp';
+import { addWalker, createTestWorld } from './testWorld';
+
+let world: ECSWorld;
+let tried: string[];
+
+beforeEach(() => {
+  world = createTestWorld();
+  tried = [];
+  combat.getSkillItem = (id, lvl = 0) => ({ id, lvl, cd: 5000, now_cd: 0, skill_type: id === 1 ? 0 : 1 }) as SkillItem;
+  combat.onTriggerPassive = ({ skillStateItems_passive: [first] }, trigger) => {
+    tried.push(`${first?.id} ${PassiveTriggerType[trigger]}`);
+    return [];
+  };
+  combat.clearSummonMonster = (_fighters, masterId) => tried.push(`summons of ${masterId}`);
+});
+
+/** A fighter whose passive skill has the number of its entity. */
+function addFighter(campType: number, baseData: FighterData, classType = '1'): Entity {
+  const fighter = new FighterComp(FighterType.Player, campType, 5000, baseData, classType);
+  const entity = addWalker(world, 5, new AnimComp('idle'), new RoleStateComp(ROLE_STATE.FIGHT), fighter);
+  const skills = [{ cfg_skill_id: 1 }, { cfg_skill_id: 50 }];
+  fighter.skillState = FighterComp.getSkillState(skills, [{ cfg_skill_id: entity.id }]);
+  return entity;
+}
+
+test.each([
+  { name: 'time', amount: 0.1, mode: PowerChange.Time, rate: 5000, power: 21.5 },
+  { name: 'a hit', amount: 0, mode: PowerChange.Hit, rate: 5000, power: 26 },
+  { name: 'a gain', amount: 10, mode: PowerChange.Gain, rate: 0, power: 30 },
+  { name: 'a gain without restoring', amount: 10, mode: PowerChange.Gain, rate: -20000, power: 20 },
+  { name: 'a cost above what is there', amount: -50, mode: undefined, rate: -20000, power: 0 },
+  { name: 'more than fits', amount: 500, mode: undefined, rate: 0, power: 100 },
+  { name: 'no number', amount: Number.NaN, mode: undefined, rate: 0, power: 20 },
+])('power after $name', ({ amount, mode, rate, power }) => {
+  const values = { power: 100, now_power: 20, sec_add_power: 10, hit_power_restore: 4, power_restore_add_rate: rate };
+  const entity = addFighter(1, values);
+  FighterComp.changeNowPower(entity, amount, mode, [entity]);
+  expect(entity[EAFCompType.Fighter]!.baseData.now_power).toBeCloseTo(power);
+  expect(tried).toEqual(power === 100 ? [`${entity.id} PowerMax`] : []);
+});
+
+test('a death asks the passives of all fighters, in their order', () => {
+  const [dying, friend, killer] = [addFighter(1, {}), addFighter(1, {}), addFighter(2, {})];
+  dying[EAFCompType.Fighter]!.onDead(killer.id, [friend, dying, killer]);
+  expect(tried).toEqual([
+    `${friend.id} PartnerDead`,
+    `${friend.id} AnyDead`,
+    `${dying.id} PartnerDead`,
+    `${dying.id} AnyDead`,
+    `${dying.id} BeKill`,
+    `${killer.id} EmenyDead`,
+    `${killer.id} AnyDead`,
+    `${killer.id} Kill`,
+  ]);
+  expect(dying[EAFCompType.Fighter]!.isDead).toBe(true);
+});
+
+test('a summon dies at the end of its time and frees its summoner', () => {
+  const [master, summon] = [addFighter(1, {}, '2'), addFighter(1, {})];
+  const skill = master[EAFCompType.Fighter]!.skillState.skillStateItems[1]!;
+  skill.pet_id = 9;
+  const fighter = summon[EAFCompType.Fighter]!;
+  fighter.summonInfo(master.id, 1000);
+  for (let i = 0; i < 9; i++) fighter.updateLiveTime([master, summon]);
+  expect([fighter.isDead, skill.now_cd]).toEqual([false, 0]);
+  fighter.updateLiveTime([master, summon]);
+  expect([fighter.isDead, fighter.isSummonMonster, skill.now_cd]).toEqual([true, false, 5000]);
+  expect(tried.at(-1)).toBe(`${master.id} CallerDead`);
+  expect(summon[EAFCompType.Animation]!.animName).toBe('dead');
+
+  master[EAFCompType.Fighter]!.onDead(undefined, [master]);
+  expect(tried.at(-1)).toBe(`summons of ${master.id}`);
+});
+
+test.each([
+  { options: { isUnReLife: true }, hp: 300, power: 20, cd: 700 },
+  { options: { isUnReLife: true, isResetNowHp: true, isResetCd: true }, hp: 2000, power: 20, cd: 0 },
+  { options: { isUnReLife: true, isUseSvrNowAtt: true }, hp: 50, power: 60, cd: 700 },
+  { options: {}, hp: 2000, power: 0, cd: 700 },
+])('an update with $options keeps and resets as asked', ({ options, hp, power, cd }) => {
+  combat.getHeroFighterDataV3 = (_clasId, _lvl, data, keep) =>
+    keep ? data : Object.assign(data, { now_hp: data.hp, now_power: 0 });
+  const removed: number[] = [];
+  combat.removeBuff = (id) => removed.push(id);
+  const entity = addFighter(1, { hp: 1000, now_hp: 300, power: 100, now_power: 20 });
+  const fighter = entity[EAFCompType.Fighter]!;
+  fighter.buffState.buffMap.set(4, { id: 4 } as never);
+  fighter.skillState.skillStateItems[1]!.now_cd = 700;
+  const attObj = { hp: 2000, now_hp: 50, power: 100, now_power: 60 };
+  const skill_items = [{ cfg_skill_id: 50 }, { cfg_skill_id: 51 }];
+  FighterComp.updateFighter(entity, { clasId: 1, lvl: 3, attObj, skill_items } as FighterConfig, options);
+
+  expect(fighter.baseData).toMatchObject({ now_hp: hp, now_power: power });
+  expect(fighter.skillState.skillStateItems.map(({ now_cd }) => now_cd)).toEqual([cd, 0]);
+  expect(removed).toEqual([4]);
+});
+
+test('the last skill of the normal kind is the normal attack', () => {
+  expect(FighterComp.getSkillState([{ cfg_skill_id: 50 }, { cfg_skill_id: 1 }]).normalSkillId).toBe(1);
+});
