@@ -6,7 +6,7 @@ declare global {
   }
 }
 
-/** A tunable of the game. */
+/** A tunable of the game. Some rows use `value`, others `value2` or `remark`. */
 export type GeneralRow = Row<
   'cfg_general',
   {

@@ -23,7 +23,7 @@ export type ItemRow = Row<
     dropid?: number;
     use_id?: number;
     lock?: number;
-    userank?: number;
+    userank?: readonly [heroes: number, level: number];
     /** The only class that can use it. */
     hero?: number;
     choose?: number;

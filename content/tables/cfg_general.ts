@@ -1,0 +1,26 @@
+export default [
+  { id: 1, value: 100, remark: '背包格数' },
+  { id: 2, value: 100, remark: '仓库格数' },
+  { id: 3, value: 200, remark: '基因背包格数' },
+  { id: 6, value: 3, remark: '每场战斗全屏绝技次数' },
+  { id: 7, value: 10, remark: '两次全屏绝技的间隔秒数' },
+  { id: 25, remark: 'idle' },
+  { id: 26, remark: 'freeidle' },
+  { id: 38, value: 1000, remark: '关卡结算前的毫秒数' },
+  { id: 42, value: 720, remark: '挂机收益累计的最长分钟数' },
+  { id: 43, value: 60, remark: '领取挂机奖励的冷却秒数' },
+  {
+    id: 46,
+    value2: [
+      [60, 1],
+      [1800, 2],
+      [7200, 3],
+      [21600, 4],
+    ],
+    remark: '挂机宝箱各阶段的秒数',
+  },
+  { id: 55, value: 200, remark: '许愿仓库格数' },
+  { id: 57, value: 5, remark: '同屏其他玩家上限' },
+  { id: 67, value: 10, remark: '结算界面自动关闭的秒数' },
+  { id: 109, value: 1000, remark: '结算界面锁定的毫秒数' },
+] satisfies Tables['cfg_general'][];

@@ -1,0 +1,16 @@
+const highest = 100;
+
+/** Every level asks for a little more than the one before. */
+export default Array.from({ length: highest }, (_, index) => {
+  const lvl = index + 1;
+  return {
+    lvl,
+    exp: Math.round((100 * lvl ** 1.8) / 10) * 10,
+    limit_exp: 5000 + 2000 * lvl,
+    attribute: [
+      [11001, 120 * lvl],
+      [11009, 9 * lvl],
+      [11012, 5 * lvl],
+    ] as const,
+  };
+}) satisfies Tables['cfg_herolvl'][];

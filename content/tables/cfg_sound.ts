@@ -1,0 +1,15 @@
+const music = 1;
+const effect = 3;
+
+export default [
+  { id: 1, type: music, music_name: 'music_city', sence_id: 401001, des: '曙光城' },
+  { id: 2, type: music, music_name: 'music_jungle', sence_id: 402105, des: '辐射丛林' },
+  { id: 201, type: effect, music_name: 'effect_ui_victory', des: '战斗胜利' },
+  { id: 202, type: effect, music_name: 'effect_ui_defeat', des: '战斗失败' },
+  { id: 203, type: effect, music_name: 'effect_ui_click', des: '点击' },
+  { id: 204, type: effect, music_name: 'effect_ui_award', des: '获得奖励' },
+  { id: 205, type: effect, music_name: 'effect_ui_bag', des: '打开背包' },
+  { id: 206, type: effect, music_name: 'effect_ui_forge', des: '强化装备' },
+  { id: 207, type: effect, music_name: 'effect_ui_gift', des: '打开礼包' },
+  { id: 208, type: effect, music_name: 'effect_ui_open', des: '功能开启' },
+] satisfies Tables['cfg_sound'][];
