@@ -1,0 +1,110 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { services, stage } from '#engine';
+import { Atlas, atlases, atlasOf, LoaderEvent, loader, openAssets, versions } from './index';
+
+const files: Record<string, string> = {
+  'a.json': '{"a":1}',
+  'v2/a.json': '{"a":2}',
+  'broken.json': '{',
+  'version.json': '{"b.json":"v2/a.json"}',
+  'map.json': '{"ui.atlas":["ui/btn.png"]}',
+  'ui.atlas': '{"prefix":"ui/","frames":{"btn.png":[4,8,20,10,1,2,24,14]}}',
+  'fonts/power.x.fnt': 'common lineHeight=30\nchar id=48 x=0 y=0 width=9 height=9 xadvance=10',
+};
+const fetched: string[] = [];
+const freed: string[] = [];
+
+beforeEach(() => {
+  fetched.length = 0;
+  freed.length = 0;
+  openAssets({
+    text: async (url) => {
+      fetched.push(url);
+      const text = files[url.replace('cdn/', '')];
+      if (text === undefined) throw new Error(`no ${url}`);
+      return text;
+    },
+    bytes: async () => new ArrayBuffer(1),
+    image: async (url) => {
+      fetched.push(url);
+      return { width: 64, height: 32 };
+    },
+    freeImage: (url) => freed.push(url),
+  });
+});
+
+/** Loads and runs frames until the load completes. */
+const load = (urls: string | string[]) =>
+  new Promise<unknown>((resolve) => {
+    const frames = setInterval(() => stage.update(1));
+    loader.load(urls, (ok: boolean) => {
+      clearInterval(frames);
+      resolve(ok);
+    });
+  });
+
+test('a file is fetched once, and with nothing to load the call completes itself', async () => {
+  const progress = vi.fn();
+  loader.load(['a.json', 'a.json'], null, progress);
+  expect(await load('a.json')).toBe(true);
+  expect(fetched).toEqual(['a.json']);
+  expect(progress).toHaveBeenCalledExactlyOnceWith(1);
+
+  const complete = vi.fn();
+  expect(loader.load(['a.json'], complete)).toBe(false);
+  expect(complete).toHaveBeenCalledOnce();
+  loader.clear('a.json');
+  expect(loader.isLoaded('a.json')).toBe(false);
+});
+
+test('completion waits for the end of the frame', async () => {
+  const complete = vi.fn();
+  loader.load('a.json', complete);
+  await vi.waitFor(() => expect(loader.isLoaded('a.json')).toBe(true));
+  await Promise.resolve();
+  expect(complete).not.toHaveBeenCalled();
+  stage.update(16);
+  expect(complete).toHaveBeenCalledExactlyOnceWith(true);
+  loader.clear('a.json');
+});
+
+test('files that fail are named, counted and can be asked for again', async () => {
+  const errors: string[] = [];
+  const running: number[] = [];
+  loader.on(LoaderEvent.ERROR, null, (path: string) => errors.push(path));
+  loader.on(LoaderEvent.RUNNING, null, (count: number) => running.push(count));
+  expect(await load(['gone.json', 'broken.json', 'a.json'])).toBe(false);
+  expect(errors.sort()).toEqual(['broken.json', 'gone.json']);
+  expect(running).toEqual([1, 2, 3, 2, 1, 0]);
+  expect(loader.isLoaded('a.json')).toBe(true);
+  expect(loader.isLoaded('gone.json')).toBe(false);
+  loader.offAll();
+});
+
+test('versions replace the file behind a path', async () => {
+  await new Promise<void>((resolve) => versions.enable('version.json', () => resolve()));
+  loader.baseUrl = 'cdn/';
+  await load('b.json');
+  loader.baseUrl = '';
+  expect(fetched.at(-1)).toBe('cdn/v2/a.json');
+  expect(loader.get('b.json')).toEqual({ a: 2 });
+});
+
+test('a picture is found through the atlas that holds it, and goes with it', async () => {
+  await new Promise<void>((resolve) => atlases.enable('map.json', () => resolve()));
+  expect(atlasOf('ui/btn.png')).toBe('ui.atlas');
+  await load('ui.atlas');
+  const picture = await new Promise((resolve) => services.pictures.load('ui/btn.png', resolve));
+  expect(picture).toEqual({
+    url: 'ui/btn.png',
+    width: 24,
+    height: 14,
+    sheet: 'ui.png',
+    frame: { x: 4, y: 8, width: 20, height: 10 },
+    offset: { x: 1, y: 2 },
+  });
+  expect(loader.get('ui.atlas')).toBeInstanceOf(Atlas);
+  loader.clear('ui.atlas');
+  expect(services.pictures.get('ui/btn.png')).toBeUndefined();
+  expect(freed).toEqual(['ui.png']);
+});

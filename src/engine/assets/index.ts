@@ -1,0 +1,19 @@
+import { type SceneFile, services } from '#engine';
+import { type AssetHost, loader } from './Loader';
+import { pictures } from './pictures';
+import { addReaders } from './readers';
+
+export * from './Atlas';
+export type * from './formats';
+export * from './Loader';
+export { atlases, atlasOf } from './pictures';
+export * from './versions';
+
+addReaders(loader);
+
+/** Lets the engine take pictures and scenes from the loader, which fetches through `host`. */
+export function openAssets(host: AssetHost): void {
+  loader.host = host;
+  services.pictures = pictures;
+  services.sceneFiles = { get: (path) => loader.get<SceneFile>(`${path}.scene`) };
+}

@@ -1,0 +1,82 @@
+import { bitmapFonts, type Picture, parseBitmapFont } from '#engine';
+import { Atlas } from './Atlas';
+import type { AtlasFile } from './formats';
+import { type Loader, type Reader, readText } from './Loader';
+
+/** Pictures of all loaded atlases by their path. */
+export const packed = new Map<string, Picture>();
+
+async function readJson(path: string, loader: Loader): Promise<unknown> {
+  return JSON.parse(await loader.host.text(loader.urlOf(path)));
+}
+
+async function readPicture(path: string, loader: Loader): Promise<Picture> {
+  const sheet = loader.urlOf(path);
+  const { width, height } = await loader.host.image(sheet);
+  return { url: path, width, height, sheet };
+}
+
+/** The image of an atlas or a bitmap font lies beside it. */
+const sheetPath = (path: string): string => path.replace(/\.(atlas|fnt)$/, '.png');
+
+const readSheet = (path: string, loader: Loader): Promise<Picture> => loader.need(sheetPath(path)) as Promise<Picture>;
+
+async function readAtlas(path: string, loader: Loader): Promise<Atlas> {
+  const [file, sheet] = await Promise.all([readJson(path, loader), readSheet(path, loader)]);
+  const atlas = new Atlas(file as AtlasFile, sheet);
+  for (const [url, picture] of atlas.pictures) packed.set(url, picture);
+  return atlas;
+}
+
+/** "uiRes/bmfonts/power.fnt" is the font "power". */
+const fontName = (path: string): string => path.split('/').at(-1)!.split('.')[0]!;
+
+async function readFont(path: string, loader: Loader): Promise<unknown> {
+  const [text, sheet] = await Promise.all([loader.host.text(loader.urlOf(path)), readSheet(path, loader)]);
+  const font = parseBitmapFont(text, sheet);
+  bitmapFonts.set(fontName(path), font);
+  return font;
+}
+
+interface Kind {
+  readonly extensions: readonly string[];
+  readonly read: Reader;
+  /** Frees what a dropped value of this kind held. */
+  readonly free?: (path: string, value: unknown, loader: Loader) => void;
+}
+
+const kinds: readonly Kind[] = [
+  { extensions: ['json', 'scene', 'prefab'], read: readJson },
+  { extensions: ['txt', 'glsl', 'vs', 'fs'], read: readText },
+  {
+    extensions: ['png', 'jpg', 'jpeg', 'webp'],
+    read: readPicture,
+    free: (_path, value, loader) => loader.host.freeImage((value as Picture).sheet),
+  },
+  {
+    extensions: ['atlas'],
+    read: readAtlas,
+    free: (path, value, loader) => {
+      for (const url of (value as Atlas).pictures.keys()) packed.delete(url);
+      loader.clear(sheetPath(path));
+    },
+  },
+  {
+    extensions: ['fnt'],
+    read: readFont,
+    free: (path, _value, loader) => {
+      bitmapFonts.delete(fontName(path));
+      loader.clear(sheetPath(path));
+    },
+  },
+];
+
+/** 3D files are added by their own room; a kind that nobody knows is read as bytes. */
+export function addReaders(loader: Loader): void {
+  for (const { extensions, read, free } of kinds) {
+    for (const extension of extensions) {
+      loader.readers.set(extension, read);
+      if (free) loader.freers.set(extension, free);
+    }
+  }
+}
