@@ -1,4 +1,4 @@
-import { Signal } from '../../engine/core/Signal';
+import { Signal } from '#engine';
 import { BaseComp, EAFCompType } from './Component';
 import type { Entity } from './Entity';
 

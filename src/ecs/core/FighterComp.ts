@@ -1,3 +1,4 @@
+import { Signal } from '#engine';
 import { type BuffState, createBuffState } from '../../battle/rules/Buff';
 import type { FighterConfig, FighterData, SkillEntry, SuppressData } from '../../battle/rules/FighterConfig';
 import type { Point } from '../../battle/rules/facing';
@@ -5,7 +6,6 @@ import { type AttributeName, RoleAttrMap } from '../../battle/rules/RoleAttrMap'
 import type { SkillItem } from '../../battle/rules/SkillItem';
 import { createSkillState, type SkillState } from '../../battle/rules/SkillState';
 import { PassiveTriggerType } from '../../battle/rules/skillEnums';
-import { Signal } from '../../engine/core/Signal';
 import type { DrawAward } from '../../proto/messages';
 import { AnimComp } from './AnimComp';
 import { BaseComp, EAFCompType } from './Component';
