@@ -1,4 +1,5 @@
 import type { Picture, Pictures } from '#engine';
+import type { Atlas } from './Atlas';
 import type { AtlasMapFile } from './formats';
 import { loader } from './Loader';
 import { packed } from './readers';
@@ -30,5 +31,9 @@ export const pictures: Pictures = {
   get: (path) => packed.get(path) ?? (isPictureFile.test(path) ? loader.get<Picture>(path) : undefined),
   load: (path, done) => {
     loader.load(atlasOf(path) ?? path, () => done(pictures.get(path)));
+  },
+  atlas: (path) => {
+    const atlas = loader.get<Atlas>(path);
+    return atlas && [...atlas.pictures.values()];
   },
 };

@@ -100,6 +100,7 @@ export class DisplayNode extends Placement {
     if (visible === this.#isVisible) return;
     this.#isVisible = visible;
     this.mark(Change.look);
+    this.#holder?.childChanged();
   }
 
   get gray(): boolean {
@@ -213,6 +214,7 @@ export class DisplayNode extends Placement {
     if (!child) return undefined;
     child.#release();
     this.mark(Change.children);
+    this.childChanged();
     return child;
   }
 
@@ -243,6 +245,7 @@ export class DisplayNode extends Placement {
     if (before < 0) return;
     this.#nodes.splice(before, 1);
     this.#insert(child, index);
+    this.childChanged();
   }
 
   /** Whether `node` is this node or lies somewhere below it. */
@@ -363,6 +366,9 @@ export class DisplayNode extends Placement {
   /** Runs for a binding within its constructor. */
   protected createChildren(): void {}
 
+  /** A child came, went, moved in the order, or changed its size or visibility. */
+  protected childChanged(): void {}
+
   protected override listen(kind: string, slot: Parameters<Placement['listen']>[1]): this {
     if (pointerKinds.has(kind)) this.#takeInput();
     return super.listen(kind, slot);
@@ -372,6 +378,7 @@ export class DisplayNode extends Placement {
     this.mark(Change.place | Change.content);
     this.place();
     for (const child of this.#nodes) child.place();
+    this.#holder?.childChanged();
     this.event(NodeEvent.RESIZE);
   }
 
@@ -415,6 +422,7 @@ export class DisplayNode extends Placement {
     this.#insert(child, index);
     if (child.#input) this.#takeInput();
     child.place();
+    this.childChanged();
     if (this.#onStage) child.enter(this.#onStage);
   }
 

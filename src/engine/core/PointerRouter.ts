@@ -58,9 +58,9 @@ export class PointerRouter {
     this.bubble(NodeEvent.MOVE, touch.over, touch, touchId);
   }
 
-  /** A click goes to what was under the pointer at the press and still is. */
+  /** A click goes to what was under the pointer at the press and still is. A release without a press is none. */
   release(x: number, y: number, touchId = 0): void {
-    if (this.isIgnored(touchId)) return;
+    if (!this.touches.get(touchId)?.pressed.length) return;
     const touch = this.track(x, y, touchId);
     const { pressed, over } = touch;
     touch.pressed = [];
@@ -91,8 +91,8 @@ export class PointerRouter {
   /** The system took the touch away: everything is let go, and nothing counts as clicked. */
   cancel(touchId = 0): void {
     const touch = this.touches.get(touchId);
-    if (!touch || this.isIgnored(touchId)) return;
-    touch.pressed = [];
+    if (!touch) return;
+    touch.isDrag = true;
     this.release(touch.x, touch.y, touchId);
     this.leave(touchId);
   }

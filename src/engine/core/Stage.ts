@@ -27,7 +27,7 @@ export class Stage extends DisplayNode {
   scaleMode: 'showall' | 'fixedauto' = 'showall';
   alignH: 'left' | 'center' | 'right' = 'center';
   alignV: 'top' | 'middle' | 'bottom' = 'middle';
-  /** 'horizontal' and 'vertical' turn the stage when the window lies the other way. */
+  /** 'horizontal' turns the stage in an upright window. An upright stage stands in any window. */
   screenMode: 'none' | 'horizontal' | 'vertical' = 'none';
   frameRate = 60;
   /** Off while the page is hidden: frames still run, but nothing is drawn. */
@@ -65,11 +65,10 @@ export class Stage extends DisplayNode {
     this.event(NodeEvent.VISIBILITY, visible);
   }
 
-  /** To be called, too, when a mode or alignment was changed: `refresh` does that with the last window size. */
+  /** Fits the stage into the window and fires RESIZE. */
   resizeTo(windowWidth: number, windowHeight: number): void {
     this.window = { width: windowWidth, height: windowHeight };
-    const lies = windowWidth > windowHeight;
-    const turned = this.screenMode === (lies ? 'vertical' : 'horizontal');
+    const turned = this.screenMode === 'horizontal' && windowHeight > windowWidth;
     const room = turned ? { width: windowHeight, height: windowWidth } : this.window;
     const { designWidth, designHeight } = this;
     const scale = Math.min(room.width / designWidth, room.height / designHeight) || 1;
@@ -90,6 +89,7 @@ export class Stage extends DisplayNode {
     else this.size(width, height);
   }
 
+  /** To be called when a mode or an alignment was changed. */
   refresh(): void {
     this.resizeTo(this.window.width, this.window.height);
   }

@@ -127,6 +127,7 @@ export class Tween {
     if (!this.alive) return;
     this.moving().end();
     runCallback(this.props.update);
+    if (!this.alive) return;
     this.runs++;
     if (this.repeat === 0 || this.runs < this.repeat) {
       this.start = Tween.time - this.delay;

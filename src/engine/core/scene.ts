@@ -14,7 +14,7 @@ export interface SceneFile {
   readonly var?: string;
   /** Registered class that the node is made of, in place of the plain control. */
   readonly runtime?: string;
-  /** A prop "@name" is the node of that `var`, else of that name, in the same scene. */
+  /** Here, and as `mask` among the props, "@name" is the node of that `var`, else of that name, in the same scene. */
   readonly scripts?: readonly { readonly runtime: string; readonly props?: Props }[];
   readonly children?: readonly SceneFile[];
 }
@@ -27,7 +27,7 @@ export function registerControls(controls: Readonly<Record<string, NodeClass>>):
   for (const [name, type] of Object.entries(controls)) kinds.set(name, type);
 }
 
-/** Builds one scene: its nodes first, then the scripts, whose fields may name any of them. */
+/** Builds one scene: its nodes first, then what refers to them: masks and the fields of scripts. */
 class Builder {
   private readonly members = new Map<string, DisplayNode>();
   private readonly built: { readonly node: DisplayNode; readonly file: SceneFile }[] = [];
@@ -38,33 +38,35 @@ class Builder {
     this.build(this.root, file);
     for (const [name, node] of this.members) Object.assign(this.root, { [name]: node });
     for (const { node, file } of this.built) {
-      for (const { runtime, props = {} } of file.scripts ?? []) this.attach(node, runtime, props);
+      if (file.props.mask) node.mask = this.resolve(file.props.mask) as DisplayNode | null;
+    }
+    for (const { node, file } of this.built) {
+      for (const { runtime, props } of file.scripts ?? []) this.attach(node, runtime, props);
     }
   }
 
+  /** Children come before the node's own values, which may choose among them. */
   private build(node: DisplayNode, file: SceneFile): void {
     this.built.push({ node, file });
-    if (file.var) {
-      this.members.set(file.var, node);
-      node.name ||= file.var;
-    }
-    Object.assign(node, file.props);
     for (const child of file.children ?? []) {
       const made = create(child);
+      if (child.var) this.members.set(child.var, made);
       this.build(made, child);
       node.addChild(made);
     }
+    const { mask, ...values } = file.props;
+    Object.assign(node, values);
+    if (file.var) node.name ||= file.var;
   }
 
-  private attach(node: DisplayNode, runtime: string, props: Props): void {
+  private attach(node: DisplayNode, runtime: string, props: Props = {}): void {
     const type = classes.get(runtime);
     if (!type || !isScript(type)) return;
-    node.addComponent(
-      type,
-      Object.fromEntries(Object.entries(props).map(([key, value]) => [key, this.resolve(value)])),
-    );
+    const fields = Object.entries(props).map(([key, value]) => [key, this.resolve(value)]);
+    node.addComponent(type, Object.fromEntries(fields));
   }
 
+  /** "@name" is a node of this scene. */
   private resolve(value: unknown): unknown {
     if (typeof value !== 'string' || !value.startsWith('@')) return value;
     const name = value.slice(1);

@@ -14,6 +14,8 @@ export interface Pictures {
   get(path: string): Picture | undefined;
   /** Answers with nothing when it can't be had. */
   load(path: string, done: (picture?: Picture) => void): void;
+  /** All pictures of a loaded atlas. */
+  atlas(path: string): readonly Picture[] | undefined;
 }
 
 /** A text field that can be edited through the overlay. */
@@ -93,7 +95,7 @@ const silence: Sound = {
 /** What the engine needs of the world around it. The page replaces these when it starts; they serve without one. */
 export const services: Services = {
   measure: measureByRule,
-  pictures: { get: () => undefined, load: (_path, done) => done() },
+  pictures: { get: () => undefined, load: (_path, done) => done(), atlas: () => undefined },
   sceneFiles: { get: () => undefined },
   input: { field: null, open: () => {}, close: () => {} },
   sound: silence,
