@@ -177,6 +177,7 @@ export class DisplayNode extends Placement {
   }
   set dataSource(data: unknown) {
     this.#data = data;
+    if (typeof data === 'string' || typeof data === 'number' || typeof data === 'boolean') this.showValue(data);
     if (typeof data !== 'object' || data === null) return;
     const values = data as Record<string, unknown>;
     for (const child of this.#nodes) if (child.name && child.name in values) child.dataSource = values[child.name];
@@ -204,18 +205,12 @@ export class DisplayNode extends Placement {
   }
 
   removeChild<T extends DisplayNode>(child: T): T {
-    const index = this.#nodes.indexOf(child);
-    if (index >= 0) this.removeChildAt(index);
+    this.#removeAt(this.#nodes.indexOf(child));
     return child;
   }
 
   removeChildAt(index: number): DisplayNode | undefined {
-    const [child] = this.#nodes.splice(index, 1);
-    if (!child) return undefined;
-    child.#release();
-    this.mark(Change.children);
-    this.childChanged();
-    return child;
+    return this.#removeAt(index);
   }
 
   /** From `from` up to but without `to`. */
@@ -366,6 +361,9 @@ export class DisplayNode extends Placement {
   /** Runs for a binding within its constructor. */
   protected createChildren(): void {}
 
+  /** Shows a single value that came as `dataSource`: a label its text, an image its picture. */
+  protected showValue(_value: string | number | boolean): void {}
+
   /** A child came, went, moved in the order, or changed its size or visibility. */
   protected childChanged(): void {}
 
@@ -415,6 +413,16 @@ export class DisplayNode extends Placement {
     if (this.#scripts.length > 0 || this.has(stage ? NodeEvent.DISPLAY : NodeEvent.UNDISPLAY)) passed.push(this);
     for (const child of this.#nodes) child.#join(stage, passed);
     if (this.#maskNode && !this.#maskNode.#holder) this.#maskNode.#join(stage, passed);
+  }
+
+  #removeAt(index: number): DisplayNode | undefined {
+    const child = this.#nodes[index];
+    if (!child) return undefined;
+    this.#nodes.splice(index, 1);
+    child.#release();
+    this.mark(Change.children);
+    this.childChanged();
+    return child;
   }
 
   #adopt(child: DisplayNode, index: number): void {

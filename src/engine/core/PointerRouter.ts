@@ -65,7 +65,8 @@ export class PointerRouter {
     const { pressed, over } = touch;
     touch.pressed = [];
     for (const drag of this.drags) if (drag.touchId === touchId) this.stopDrag(drag.node);
-    this.bubble(NodeEvent.UP, over, touch, touchId);
+    // What became a scroll is no release of the button that happens to lie under the finger.
+    this.bubble(NodeEvent.UP, touch.isDrag ? [this.stage] : over, touch, touchId);
     const clicked = touch.isDrag ? [] : over.filter((node) => pressed.includes(node));
     if (clicked.length > 0) this.bubble(NodeEvent.CLICK, clicked, touch, touchId);
   }
