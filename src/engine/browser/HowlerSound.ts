@@ -1,0 +1,142 @@
+import { Howl, Howler } from 'howler';
+import { loader } from '#assets';
+import type { Channel, Sound } from '#engine';
+
+/** One sound being played, or waiting for its data. */
+class HowlChannel implements Channel {
+  stopped = false;
+  private readonly id: number;
+  private loopsLeft: number;
+
+  constructor(
+    readonly howl: Howl,
+    loops: number,
+    volume: number,
+    private readonly done: (() => void) | undefined,
+    private readonly onEnd: (channel: HowlChannel) => void,
+  ) {
+    this.loopsLeft = loops;
+    this.id = howl.play();
+    howl.loop(loops === 0, this.id);
+    howl.volume(volume, this.id);
+    howl.on('end', this.next, this.id);
+  }
+
+  get volume(): number {
+    return this.howl.volume(this.id) as number;
+  }
+  set volume(volume: number) {
+    this.howl.volume(volume, this.id);
+  }
+
+  stop(): void {
+    if (this.stopped) return;
+    this.howl.stop(this.id);
+    this.end();
+  }
+
+  private readonly next = (): void => {
+    if (this.stopped || this.loopsLeft === 0) return;
+    this.loopsLeft--;
+    if (this.loopsLeft > 0) {
+      this.howl.play(this.id);
+      return;
+    }
+    this.end();
+    this.done?.();
+  };
+
+  private end(): void {
+    this.stopped = true;
+    this.howl.off('end', this.next, this.id);
+    this.onEnd(this);
+  }
+}
+
+/** One piece of music at a time and any number of effects. What is asked for while its data loads plays afterwards. */
+export class HowlerSound implements Sound {
+  private readonly howls = new Map<string, Howl>();
+  private readonly effects = new Set<HowlChannel>();
+  private music: HowlChannel | null = null;
+  private isMuted = false;
+  private musicLevel = 1;
+  private effectLevel = 1;
+
+  get muted(): boolean {
+    return this.isMuted;
+  }
+  set muted(muted: boolean) {
+    this.isMuted = muted;
+    Howler.mute(muted);
+  }
+
+  get musicVolume(): number {
+    return this.musicLevel;
+  }
+  set musicVolume(volume: number) {
+    this.musicLevel = volume;
+    if (this.music) this.music.volume = volume;
+  }
+
+  get effectVolume(): number {
+    return this.effectLevel;
+  }
+  set effectVolume(volume: number) {
+    this.effectLevel = volume;
+    for (const channel of this.effects) channel.volume = volume;
+  }
+
+  playMusic(path: string, loops = 0, done?: () => void): Channel {
+    this.stopMusic();
+    this.music = this.play(path, loops, this.musicLevel, done, (channel) => {
+      if (this.music === channel) this.music = null;
+    });
+    return this.music;
+  }
+
+  playSound(path: string, loops = 1, done?: () => void): Channel {
+    const channel = this.play(path, loops, this.effectLevel, done, (ended) => this.effects.delete(ended));
+    this.effects.add(channel);
+    return channel;
+  }
+
+  /** All effects; the music goes on. */
+  stopAll(): void {
+    for (const channel of this.effects) channel.stop();
+  }
+
+  stopSound(path: string): void {
+    const howl = this.howls.get(path);
+    for (const channel of this.effects) if (channel.howl === howl) channel.stop();
+    if (howl && this.music?.howl === howl) this.stopMusic();
+  }
+
+  stopMusic(): void {
+    this.music?.stop();
+  }
+
+  preload(paths: readonly string[]): void {
+    for (const path of paths) this.howlOf(path);
+  }
+
+  private play(
+    path: string,
+    loops: number,
+    volume: number,
+    done: (() => void) | undefined,
+    onEnd: (channel: HowlChannel) => void,
+  ): HowlChannel {
+    return new HowlChannel(this.howlOf(path), loops, volume, done, onEnd);
+  }
+
+  private howlOf(path: string): Howl {
+    let howl = this.howls.get(path);
+    if (!howl) {
+      // A file that could not be had is asked for again the next time.
+      const forget = () => void this.howls.delete(path);
+      howl = new Howl({ src: [loader.urlOf(path)], format: [path.split('.').at(-1)!], onloaderror: forget });
+      this.howls.set(path, howl);
+    }
+    return howl;
+  }
+}

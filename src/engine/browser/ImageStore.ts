@@ -1,0 +1,24 @@
+/** Decoded image files by url, for both drawing libraries. */
+export class ImageStore {
+  private readonly images = new Map<string, HTMLImageElement>();
+
+  /** `onFree` hears of every file that goes. */
+  constructor(private readonly onFree: (url: string) => void) {}
+
+  get(url: string): HTMLImageElement | undefined {
+    return this.images.get(url);
+  }
+
+  async load(url: string): Promise<HTMLImageElement> {
+    const image = new Image();
+    image.crossOrigin = 'anonymous';
+    image.src = url;
+    await image.decode();
+    this.images.set(url, image);
+    return image;
+  }
+
+  free(url: string): void {
+    if (this.images.delete(url)) this.onFree(url);
+  }
+}

@@ -1,0 +1,145 @@
+import { ColorMatrixFilter, Container, Graphics, StencilMask } from 'pixi.js';
+import type { Content, DisplayNode } from '#engine';
+import type { Drawing, Tools } from './drawings/Drawing';
+import { PictureDrawing } from './drawings/PictureDrawing';
+import { Scene3DDrawing } from './drawings/Scene3DDrawing';
+import { ShapesDrawing } from './drawings/ShapesDrawing';
+import { TextDrawing } from './drawings/TextDrawing';
+import { Texture3DDrawing } from './drawings/Texture3DDrawing';
+
+const drawings: Record<Content['kind'], new (tools: Tools) => Drawing> = {
+  picture: PictureDrawing,
+  text: TextDrawing,
+  shapes: ShapesDrawing,
+  scene3d: Scene3DDrawing,
+  texture3d: Texture3DDrawing,
+};
+
+const RADIANS = Math.PI / 180;
+
+const gray = new ColorMatrixFilter({ resolution: 'inherit', antialias: 'inherit' });
+gray.desaturate();
+
+/** What one node of the engine's tree is drawn with: its own content below its children. */
+export class NodePainter {
+  readonly container = new Container();
+  /** Resolution at which its texts were drawn. */
+  resolution: number;
+  private kind: Content['kind'] | null = null;
+  private drawing: Drawing | null = null;
+  private clip: { readonly shape: Graphics; readonly effect: StencilMask } | null = null;
+  /** A mask without a parent, which lies in this node's space. */
+  private ownMask: Container | null = null;
+
+  constructor(
+    private readonly node: DisplayNode,
+    private readonly tools: Tools,
+  ) {
+    this.resolution = tools.canvas.resolution;
+  }
+
+  static of(node: DisplayNode, tools: Tools): NodePainter {
+    if (!(node.painter instanceof NodePainter)) node.painter = new NodePainter(node, tools);
+    return node.painter as NodePainter;
+  }
+
+  place(): void {
+    const { x, y, scaleX, scaleY, rotation, pivotX, pivotY, scrollRect } = this.node;
+    const { container } = this;
+    container.position.set(x, y);
+    container.scale.set(scaleX, scaleY);
+    container.rotation = rotation * RADIANS;
+    container.pivot.set(pivotX + (scrollRect?.x ?? 0), pivotY + (scrollRect?.y ?? 0));
+  }
+
+  showLook(): void {
+    const { node, container } = this;
+    container.visible = node.visible;
+    container.alpha = node.alpha;
+    if (node.gray !== !!container.filters?.length) container.filters = node.gray ? [gray] : [];
+    if (node.cacheAsBitmap !== container.isCachedAsTexture) {
+      container.cacheAsTexture(node.cacheAsBitmap && { resolution: this.tools.canvas.resolution, antialias: false });
+    }
+    this.showClip();
+    this.showMask();
+  }
+
+  showContent(): void {
+    const { content } = this.node;
+    if (content?.kind !== this.kind) this.exchangeDrawing(content);
+    if (content) this.drawing?.show(content);
+    // What a mask is drawn with decides how it masks.
+    if (this.node.masked?.painter instanceof NodePainter) this.node.masked.painter.showMask();
+  }
+
+  showChildren(onAttach: (child: DisplayNode) => void): void {
+    const { container, node } = this;
+    const wanted = node.children.map((child) => NodePainter.of(child, this.tools).container);
+    if (this.drawing) wanted.unshift(this.drawing.display);
+    if (this.ownMask) wanted.push(this.ownMask);
+    if (this.clip) wanted.push(this.clip.shape);
+    const kept = new Set(wanted);
+    for (const child of [...container.children]) if (!kept.has(child)) container.removeChild(child);
+    const arrived = node.children.filter(
+      ({ painter }) => painter instanceof NodePainter && painter.container.parent !== container,
+    );
+    wanted.forEach((view, i) => {
+      if (container.children[i] !== view) container.addChildAt(view, i);
+    });
+    for (const child of arrived) onAttach(child);
+  }
+
+  destroy(): void {
+    this.drawing?.destroy();
+    this.clip?.shape.destroy();
+    this.container.removeFromParent();
+    this.container.removeChildren();
+    this.container.destroy();
+    this.node.painter = null;
+  }
+
+  private exchangeDrawing(content: Content | null): void {
+    this.drawing?.display.removeFromParent();
+    this.drawing?.destroy();
+    this.kind = content?.kind ?? null;
+    this.drawing = content ? new drawings[content.kind](this.tools) : null;
+    if (this.drawing) this.container.addChildAt(this.drawing.display, 0);
+  }
+
+  /** The node's clip rectangle, as a stencil. */
+  private showClip(): void {
+    const { scrollRect } = this.node;
+    if (!scrollRect) {
+      if (!this.clip) return;
+      this.container.removeEffect(this.clip.effect);
+      this.clip.shape.destroy();
+      this.clip = null;
+      return;
+    }
+    if (!this.clip) {
+      const shape = this.container.addChild(new Graphics());
+      this.clip = { shape, effect: new StencilMask({ mask: shape }) };
+      this.container.addEffect(this.clip.effect);
+    }
+    const { x, y, width, height } = scrollRect;
+    this.clip.shape.clear().rect(x, y, width, height).fill(0xffffff);
+  }
+
+  private showMask(): void {
+    const { node, container } = this;
+    const { mask } = node;
+    const painter = mask && NodePainter.of(mask, this.tools);
+    const own = mask && !mask.parent ? painter!.container : null;
+    if (this.ownMask && this.ownMask !== own) this.ownMask.removeFromParent();
+    this.ownMask = own;
+    if (own && own.parent !== container) container.addChild(own);
+    container.mask = painter ? painter.maskShape() : null;
+  }
+
+  /** A single picture masks by its alpha, anything else by its outline. */
+  private maskShape(): Container {
+    const { kind, drawing, container } = this;
+    const picture = kind === 'picture' && this.node.numChildren === 0;
+    return (picture && drawing?.display.children[0]) || container;
+  }
+}

@@ -1,0 +1,129 @@
+import { DEFAULT_FONT, type EditableText, type InputOverlay, NodeEvent, type Stage } from '#engine';
+import { cssFont } from './measureText';
+
+const PLAIN =
+  'position:absolute;left:0;top:0;transform-origin:0 0;box-sizing:border-box;margin:0;border:0;outline:0;' +
+  'background:none;resize:none;overflow:hidden;user-select:text;-webkit-user-select:text;touch-action:auto';
+
+type Field = HTMLInputElement | HTMLTextAreaElement;
+
+/** How fields that look like labels are set. */
+interface Styled {
+  readonly font?: string;
+  readonly fontSize?: number;
+  readonly color?: string;
+  readonly bold?: boolean;
+  readonly italic?: boolean;
+  readonly align?: string;
+  readonly leading?: number;
+}
+
+/** The page's own text field, laid over the one that is being edited. At rest the text is drawn on the canvas. */
+export class TextOverlay implements InputOverlay {
+  field: EditableText | null = null;
+  private readonly line = document.createElement('input');
+  private readonly area = document.createElement('textarea');
+  private element: Field = this.line;
+
+  constructor(
+    private readonly holder: HTMLElement,
+    private readonly stage: Stage,
+  ) {
+    for (const element of [this.line, this.area]) {
+      element.autocomplete = 'off';
+      element.spellcheck = false;
+      element.addEventListener('input', (event) => this.onInput(event as InputEvent));
+      element.addEventListener('compositionend', () => this.take());
+      element.addEventListener('keydown', (event) => this.onKey(event as KeyboardEvent));
+      element.addEventListener('blur', () => this.close());
+    }
+  }
+
+  open(field: EditableText): void {
+    if (field === this.field) return;
+    this.close();
+    this.field = field;
+    this.element = field.multiline ? this.area : this.line;
+    this.line.type = field.type === 'password' ? 'password' : 'text';
+    this.line.inputMode = field.type === 'number' ? 'numeric' : 'text';
+    this.element.maxLength = field.maxChars > 0 ? field.maxChars : -1;
+    this.element.value = field.text;
+    this.setStyle(field);
+    this.follow();
+    this.holder.append(this.element);
+    this.element.focus();
+  }
+
+  close(): void {
+    const { field, element } = this;
+    if (!field) return;
+    this.field = null;
+    element.remove();
+    if (!field.destroyed) field.event(NodeEvent.BLUR);
+  }
+
+  /** Keeps the text field where the node is; once per frame. */
+  follow(): void {
+    const { field, stage } = this;
+    if (!field) return;
+    if (!field.displayedInStage) {
+      this.close();
+      return;
+    }
+    const { scale } = stage.canvas;
+    const [origin, right, down] = [
+      { x: 0, y: 0 },
+      { x: 1, y: 0 },
+      { x: 0, y: 1 },
+    ].map((point) => field.localToGlobal(point)) as [Point, Point, Point];
+    const matrix = [right.x - origin.x, right.y - origin.y, down.x - origin.x, down.y - origin.y, origin.x, origin.y];
+    const { style } = this.element;
+    style.transform = `matrix(${matrix.map((value) => value * scale)})`;
+    style.width = `${field.width}px`;
+    style.height = `${field.height}px`;
+  }
+
+  private setStyle(field: EditableText & Styled): void {
+    const { font = DEFAULT_FONT, fontSize = 24, color = '#ffffff', bold = false, italic = false } = field;
+    const { style } = this.element;
+    style.cssText = PLAIN;
+    style.font = cssFont({ font, fontSize, bold, italic });
+    style.color = color;
+    style.textAlign = field.align ?? 'left';
+    if (field.multiline) style.lineHeight = `${fontSize * 1.1 + (field.leading ?? 0)}px`;
+  }
+
+  private onInput(event: InputEvent): void {
+    // Half-typed Chinese is not the player's text yet.
+    if (!event.isComposing) this.take();
+  }
+
+  private take(): void {
+    const { field, element } = this;
+    if (!field) return;
+    const text = allowed(element.value, field.restrict);
+    if (text !== element.value) element.value = text;
+    if (text === field.text) return;
+    field.text = text;
+    field.event(NodeEvent.INPUT);
+  }
+
+  private onKey(event: KeyboardEvent): void {
+    if (event.key !== 'Enter' || event.isComposing || !this.field || this.field.multiline) return;
+    const { field } = this;
+    this.close();
+    field.event(NodeEvent.ENTER);
+  }
+}
+
+interface Point {
+  readonly x: number;
+  readonly y: number;
+}
+
+/** Keeps the characters that a set like "0-9a-z" or "^ " names. */
+function allowed(text: string, restrict: string): string {
+  if (!restrict) return text;
+  const set = new RegExp(`[${restrict.replace(/[\\\]]/g, '\\$&')}]`, 'u');
+  return [...text].filter((character) => set.test(character)).join('');
+}

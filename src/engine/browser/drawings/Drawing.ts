@@ -1,0 +1,22 @@
+import type { Container } from 'pixi.js';
+import type { Content } from '#engine';
+import type { Renderer3D } from '../../d3/Renderer3D';
+import type { PictureTextures } from '../PictureTextures';
+import type { SharedCanvas } from '../SharedCanvas';
+
+export type ContentOf<Kind extends Content['kind']> = Extract<Content, { kind: Kind }>;
+
+/** What drawings draw with. */
+export interface Tools {
+  readonly canvas: SharedCanvas;
+  readonly textures: PictureTextures;
+  readonly solid: Renderer3D;
+}
+
+/** Draws a node's content. Each class takes content of its own kind. */
+export interface Drawing {
+  readonly display: Container;
+  show(content: Content): void;
+  /** Frees what the garbage collector can't. */
+  destroy(): void;
+}

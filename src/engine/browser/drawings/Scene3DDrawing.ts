@@ -1,0 +1,25 @@
+import { RenderContainer } from 'pixi.js';
+import { View3D } from '../../d3/View3D';
+import type { ContentOf, Drawing, Tools } from './Drawing';
+
+/** A 3D scene as one step among the 2D steps. Masks, filters and caches of its parents don't reach it. */
+export class Scene3DDrawing implements Drawing {
+  readonly display = new RenderContainer({ render: () => this.render() });
+  private view: View3D | null = null;
+
+  constructor(private readonly tools: Tools) {}
+
+  show({ draw }: ContentOf<'scene3d'>): void {
+    this.view = draw instanceof View3D ? draw : null;
+  }
+
+  destroy(): void {
+    this.view = null;
+    this.display.destroy();
+  }
+
+  private render(): void {
+    const { view } = this;
+    if (view) this.tools.canvas.interleave3D(() => this.tools.solid.draw(view));
+  }
+}

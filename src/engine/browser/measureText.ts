@@ -1,0 +1,14 @@
+import { measureByRule, type TextMeasure, type TextStyle } from '#engine';
+
+const context = document.createElement('canvas').getContext('2d')!;
+
+type Face = Pick<TextStyle, 'font' | 'fontSize' | 'bold' | 'italic'>;
+
+export const cssFont = ({ font, fontSize, bold, italic }: Face): string =>
+  `${italic ? 'italic ' : ''}${bold ? 'bold ' : ''}${fontSize}px ${font}`;
+
+/** Widths are those of the system's font; heights follow the rule, so that lines lie alike on every system. */
+export function measureText(text: string, style: TextStyle): TextMeasure {
+  context.font = cssFont(style);
+  return { ...measureByRule('', style), width: context.measureText(text).width };
+}

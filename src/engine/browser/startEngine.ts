@@ -1,0 +1,105 @@
+import { openAssets } from '#assets';
+import { type Stage, services, stage } from '#engine';
+import { Renderer3D } from '../d3/Renderer3D';
+import { HowlerSound } from './HowlerSound';
+import { ImageStore } from './ImageStore';
+import { measureText } from './measureText';
+import { PictureTextures } from './PictureTextures';
+import { listenToPointers } from './pointerInput';
+import { Screen } from './Screen';
+import { SharedCanvas } from './SharedCanvas';
+import { StagePainter } from './StagePainter';
+import { Statistics } from './Statistics';
+import { TextOverlay } from './TextOverlay';
+
+declare global {
+  /** The engine's stage, for the console and for runs in a browser. */
+  var engineStage: Stage;
+}
+
+export interface EngineOptions {
+  /** Smooth edges of shapes and models. */
+  readonly antialias?: boolean;
+  /** At most this many canvas pixels for a point of the window's design. */
+  readonly resolution?: number;
+}
+
+/** What the page's address asks for: "?antialias=off&resolution=0.5" draws fast without a graphics card. */
+function optionsOfPage(): EngineOptions {
+  const query = new URLSearchParams(location.search);
+  const resolution = Number(query.get('resolution'));
+  return { antialias: query.get('antialias') !== 'off', ...(resolution > 0 && { resolution }) };
+}
+
+export interface RunningEngine {
+  readonly stage: Stage;
+  showStatistics(): void;
+}
+
+/** Puts the stage on the page and keeps it going. Resolves before the first frame. */
+export async function startEngine(options: EngineOptions = optionsOfPage()): Promise<RunningEngine> {
+  const canvas = await SharedCanvas.create(options.antialias ?? true);
+  const images = new ImageStore((url) => textures.drop(url));
+  const textures = new PictureTextures((url) => images.get(url));
+  const solid = new Renderer3D(canvas.solid);
+  const painter = new StagePainter(stage, { canvas, textures, solid });
+  const screen = new Screen(stage, canvas, () => painter.refresh(), options.resolution);
+  const overlay = new TextOverlay(screen.element, stage);
+  let statistics: Statistics | undefined;
+
+  openAssets({
+    text: async (url) => (await get(url)).text(),
+    bytes: async (url) => (await get(url)).arrayBuffer(),
+    image: (url) => images.load(url),
+    freeImage: (url) => images.free(url),
+  });
+  Object.assign(services, {
+    measure: measureText,
+    input: overlay,
+    sound: new HowlerSound(),
+    log: console,
+    now: () => performance.now(),
+    onError: (error: unknown) => reportError(error),
+  });
+  globalThis.engineStage = stage;
+  listenToPointers(screen.element, stage, () => overlay.close());
+  document.addEventListener('visibilitychange', () => {
+    stage.isVisible = !document.hidden;
+  });
+
+  const draw = (): void => {
+    painter.sync();
+    canvas.draw3D(() => solid.drawTextures());
+    canvas.draw(painter.root);
+    solid.end();
+  };
+
+  let last = performance.now();
+  const frame = (now: number): void => {
+    requestAnimationFrame(frame);
+    const passed = now - last;
+    // A little early is in time: frames never come exactly.
+    if (passed < 1000 / stage.frameRate - 4) return;
+    last = now;
+    const start = performance.now();
+    stage.update(passed);
+    solid.update(painter.shown3D(), passed);
+    overlay.follow();
+    if (stage.renderingEnabled) draw();
+    statistics?.count(performance.now() - start);
+  };
+  requestAnimationFrame(frame);
+
+  return {
+    stage,
+    showStatistics: () => {
+      statistics ??= new Statistics(stage);
+    },
+  };
+}
+
+async function get(url: string): Promise<Response> {
+  const response = await fetch(url);
+  if (!response.ok) throw new Error(`${url}: ${response.status}`);
+  return response;
+}
