@@ -1,0 +1,49 @@
+import type { Point } from '../battle/rules/facing';
+import type { MonsterRow } from '../config/rows/monster';
+
+/** A cell of the map's grid, counted from 0. `euler` is the facing in degrees of what is placed there. */
+export interface MapCell extends Point {
+  euler?: string;
+}
+
+/** What the map editor writes. */
+export interface MapFile {
+  mapId: number;
+  mapUrl?: string;
+  mapWidth: number;
+  mapHeight: number;
+  /** Cells by point id. */
+  itemData: Record<string, MapCell[]>;
+  mapItems?: Record<string, unknown>;
+}
+
+/** By column, then row: 0 can be walked on, 1 is blocked. */
+export type WalkGrid = number[][];
+
+/** The points of one id. */
+export interface MapPointGroup {
+  id: number;
+  cfgItem: MonsterRow;
+  poss: MapCell[];
+}
+
+/** A loaded map. Its points are in client positions, worked out when they are first asked for. */
+export interface MapData extends MapFile {
+  data: WalkGrid;
+  transItemData: Map<number, MapCell[]>;
+  typeItemMap: Map<number, MapPointGroup[]>;
+}
+
+/** The centre of a cell as the 3D world has it: x is mirrored there. */
+export function toClientPos<Cell extends Point>(cell: Cell): Cell {
+  return { ...cell, x: -cell.x - 0.5, y: cell.y + 0.5 };
+}
+
+/** The cell in which a client position lies. */
+export function toCell({ x, y }: Point): Point {
+  return { x: Math.floor(Math.abs(x)), y: Math.floor(y) };
+}
+
+export function isWalkable(grid: WalkGrid, x: number, y: number): boolean {
+  return grid[x]?.[y] === 0;
+}

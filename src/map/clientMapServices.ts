@@ -1,0 +1,27 @@
+import { getHitResult, Vector3 } from '#d3';
+import type { MapFile } from './MapFile';
+import type { MapServices } from './MapUtitl';
+
+/** Layer of the ground's colliders. */
+const GROUND = 0;
+
+const from3D = new Vector3();
+const to3D = new Vector3();
+
+/** The maps' services as the client has them. */
+export const clientMapServices: MapServices = {
+  loadFile: (url) =>
+    new Promise((resolve) => {
+      // The manager holds what the loader read from the file: the map editor's own output.
+      if (m.resMgr) m.resMgr.load(url, () => resolve(m.resMgr?.getRes(url) as MapFile | undefined));
+      else resolve(undefined);
+    }),
+  getMonster: (id) => m.st.getMonster(id),
+  getGround(scene, x, z, from, to) {
+    const hit = getHitResult();
+    m.yd3Mgr?.raycastUtil.raycastFromTo(scene, from3D.set(x, from, z), to3D.set(x, to, z), hit, GROUND);
+    return hit.isHit ? hit.point.y : undefined;
+  },
+  error: (text) => m.ELog?.e(text),
+  warn: (text) => m.ELog?.w(text),
+};
