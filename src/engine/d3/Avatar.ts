@@ -1,0 +1,41 @@
+import { Bone, type Matrix4, Skeleton } from 'three';
+
+export interface BoneData {
+  readonly name: string;
+  readonly pos?: readonly number[];
+  /** A quaternion. */
+  readonly rot?: readonly number[];
+  readonly children?: readonly BoneData[];
+}
+
+/** The skeleton that an animator moves: skins hang on its bones, and sprites may. */
+export class Avatar {
+  readonly root: Bone;
+  readonly bones = new Map<string, Bone>();
+  private readonly resting = new Map<string, Matrix4>();
+
+  constructor(data: BoneData) {
+    this.root = this.build(data);
+    this.root.updateMatrixWorld(true);
+    for (const [name, { matrixWorld }] of this.bones) this.resting.set(name, matrixWorld.clone().invert());
+  }
+
+  /** For a mesh whose bone indices count these names. Its vertices lie in the space of the animator's sprite. */
+  skin(names: readonly string[]): Skeleton {
+    const known = names.filter((name) => this.bones.has(name));
+    return new Skeleton(
+      known.map((name) => this.bones.get(name)!),
+      known.map((name) => this.resting.get(name)!),
+    );
+  }
+
+  private build({ name, pos, rot, children = [] }: BoneData): Bone {
+    const bone = new Bone();
+    bone.name = name;
+    if (pos) bone.position.fromArray(pos);
+    if (rot) bone.quaternion.fromArray(rot);
+    this.bones.set(name, bone);
+    for (const child of children) bone.add(this.build(child));
+    return bone;
+  }
+}

@@ -1,0 +1,31 @@
+import { expect, test } from 'vitest';
+import { stage } from '#engine';
+import { Camera3D } from './Camera3D';
+import { Vector3 } from './math';
+import { Scene3D } from './Scene3D';
+
+test.each([false, true])(
+  'a stage point gives the ray on which the point lies that shows there (orthographic: %s)',
+  (flat) => {
+    const camera = new Scene3D().addChild(new Camera3D());
+    camera.orthographic = flat;
+    camera.transform.position = new Vector3(3, 5, 8);
+    camera.transform.lookAt(new Vector3(1, 0, 0));
+    const point = new Vector3(0.5, 1, -2);
+    const shown = camera.worldToStage(point);
+    expect(shown.z).toBeLessThan(1);
+    const ray = camera.stageToRay(shown.x, shown.y);
+    expect(ray.direction.length()).toBeCloseTo(1);
+    expect(ray.distanceToPoint(point)).toBeCloseTo(0, 4);
+  },
+);
+
+test('what the camera looks at shows in the middle of the stage, what is above it higher up', () => {
+  const camera = new Camera3D();
+  camera.transform.setLocalPosition(0, 2, 9);
+  camera.transform.lookAt(new Vector3(0, 2, 0));
+  const middle = camera.worldToStage(new Vector3(0, 2, 0));
+  expect([middle.x, middle.y]).toEqual([stage.width / 2, stage.height / 2]);
+  expect(camera.worldToStage(new Vector3(0, 3, 0)).y).toBeLessThan(middle.y);
+  expect(camera.worldToStage(new Vector3(0, 2, 20)).z).toBeGreaterThan(1);
+});

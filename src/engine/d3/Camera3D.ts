@@ -1,0 +1,122 @@
+import { Matrix4, OrthographicCamera, PerspectiveCamera, Vector4 } from 'three';
+import { stage } from '#engine';
+import { type Color, Ray, Vector3 } from './math';
+import { Sprite3D } from './Sprite3D';
+import type { RenderTexture } from './Texture3D';
+
+const allLayers = -1;
+const clip = new Vector4();
+const unproject = new Matrix4();
+
+export class Camera3D extends Sprite3D {
+  /** Vertical, in degrees. */
+  fieldOfView = 60;
+  nearPlane = 0.3;
+  farPlane = 1000;
+  orthographic = false;
+  /** Height of what an orthographic camera sees. */
+  orthographicVerticalSize = 10;
+  /** Without it only the depth is cleared, so that what was drawn before stays behind the scene. */
+  clearColor: Color | null = null;
+  clearAlpha = 1;
+  /** One bit for each layer that it draws. */
+  cullingMask = allLayers;
+  /** Off: draws also what lies outside its view, so that everything of a new scene is ready after one frame. */
+  useCulling = true;
+  /** Lower ones draw first. */
+  renderingOrder = 0;
+  enableRender = true;
+  private target: RenderTexture | null = null;
+  private readonly perspective = new PerspectiveCamera();
+  private readonly parallel = new OrthographicCamera();
+
+  constructor(name = 'Camera') {
+    super(name);
+    this.object.add(this.perspective, this.parallel);
+  }
+
+  /** Where it draws; the screen without one. */
+  get renderTarget(): RenderTexture | null {
+    return this.target;
+  }
+  set renderTarget(value: RenderTexture | null) {
+    value?.addReference();
+    this.target?.removeReference();
+    this.target = value;
+  }
+
+  addLayer(layer: number): void {
+    this.cullingMask |= 1 << layer;
+  }
+
+  removeLayer(layer: number): void {
+    this.cullingMask &= ~(1 << layer);
+  }
+
+  addAllLayers(): void {
+    this.cullingMask = allLayers;
+  }
+
+  removeAllLayers(): void {
+    this.cullingMask = 0;
+  }
+
+  get aspectRatio(): number {
+    const { width, height } = this.viewport;
+    return width / height;
+  }
+
+  /** Where a point of the world shows, in the stage's points. `z` is below 1 when it lies in front of the camera. */
+  worldToStage(point: Vector3, out = new Vector3()): Vector3 {
+    const camera = this.toThree();
+    clip.set(point.x, point.y, point.z, 1);
+    clip.applyMatrix4(camera.matrixWorldInverse).applyMatrix4(camera.projectionMatrix);
+    const { width, height } = this.viewport;
+    const w = Math.abs(clip.w) || 1e-6;
+    const depth = clip.w > 0 ? clip.z / w : 2;
+    return out.set((clip.x / w / 2 + 0.5) * width, (0.5 - clip.y / w / 2) * height, depth);
+  }
+
+  /** From the camera through a point of the stage. */
+  stageToRay(x: number, y: number, out = new Ray()): Ray {
+    const camera = this.toThree();
+    const { width, height } = this.viewport;
+    const [atX, atY] = [(x / width) * 2 - 1, 1 - (y / height) * 2];
+    unproject.multiplyMatrices(camera.matrixWorld, camera.projectionMatrixInverse);
+    out.direction.set(atX, atY, 0.5).applyMatrix4(unproject);
+    if (this.orthographic) out.origin.set(atX, atY, -1).applyMatrix4(unproject);
+    else out.origin.setFromMatrixPosition(camera.matrixWorld);
+    out.direction.sub(out.origin).normalize();
+    return out;
+  }
+
+  /** For this room only: the camera that three draws with, up to date. */
+  toThree(): PerspectiveCamera | OrthographicCamera {
+    const { aspectRatio, nearPlane, farPlane } = this;
+    const camera = this.orthographic ? this.parallel : this.perspective;
+    if (camera instanceof PerspectiveCamera) {
+      camera.fov = this.fieldOfView;
+      camera.aspect = aspectRatio;
+    } else {
+      camera.top = this.orthographicVerticalSize / 2;
+      camera.bottom = -camera.top;
+      camera.right = camera.top * aspectRatio;
+      camera.left = -camera.right;
+    }
+    camera.near = nearPlane;
+    camera.far = farPlane;
+    camera.layers.mask = this.cullingMask;
+    camera.updateProjectionMatrix();
+    camera.updateWorldMatrix(true, false);
+    return camera;
+  }
+
+  override destroy(): void {
+    this.renderTarget = null;
+    super.destroy();
+  }
+
+  private get viewport(): { width: number; height: number } {
+    return this.target ?? stage;
+  }
+}

@@ -1,0 +1,24 @@
+import { type Box3, type BufferGeometry, Sphere } from 'three';
+import { Resource3D } from './Resource3D';
+
+/** Most passes that a material may have; each draws the whole mesh. */
+const maxPasses = 4;
+
+export class Mesh3D extends Resource3D {
+  readonly bounds: Box3;
+  readonly sphere: Sphere;
+
+  constructor(readonly geometry: BufferGeometry) {
+    super();
+    geometry.computeBoundingBox();
+    geometry.computeBoundingSphere();
+    this.bounds = geometry.boundingBox!;
+    this.sphere = geometry.boundingSphere ?? new Sphere();
+    geometry.clearGroups();
+    for (let pass = 0; pass < maxPasses; pass++) geometry.addGroup(0, Number.POSITIVE_INFINITY, pass);
+  }
+
+  protected release(): void {
+    this.geometry.dispose();
+  }
+}

@@ -1,0 +1,88 @@
+import { services } from '#engine';
+import { Ray, Vector3 } from './math';
+import type { Scene3D } from './Scene3D';
+import type { SimpleCollider } from './SimpleCollider';
+import type { Sprite3D } from './Sprite3D';
+
+export interface HitResult {
+  isHit: boolean;
+  target: Sprite3D | null;
+  point: Vector3;
+}
+
+export const getHitResult = (): HitResult => ({ isHit: false, target: null, point: new Vector3() });
+
+const everyGroup = -1;
+const missed = -1;
+
+/** Rays against the colliders of a scene. A group is a layer; −1 means all, in their order. */
+export class RaycastUtil {
+  private readonly ray = new Ray();
+  private readonly point = new Vector3();
+
+  /** The distance to the point where the ray enters, which is written to `out`; −1 when it misses. */
+  intersectsRayAndCollider(ray: Ray, collider: SimpleCollider, out: Vector3): number {
+    const box = collider.boundingBox;
+    const sphere = box ? null : collider.boundingSphere;
+    const point = box ? ray.intersectBox(box, out) : sphere && ray.intersectSphere(sphere, out);
+    return point ? ray.origin.distanceTo(point) : missed;
+  }
+
+  checkIsCollision(ray: Ray, maxDistance: number, collider: SimpleCollider, out: Vector3): boolean {
+    const distance = this.intersectsRayAndCollider(ray, collider, out);
+    return distance >= 0 && distance <= maxDistance;
+  }
+
+  /** Lets the ray start at `from` and point to `to`. Answers their distance. */
+  getRayByFromTo(ray: Ray, from: Vector3, to: Vector3): number {
+    ray.origin.copy(from);
+    ray.direction.copy(to).sub(from).normalize();
+    return from.distanceTo(to);
+  }
+
+  /** The nearest hit between two points. A miss leaves the result as it was. */
+  raycastFromTo(scene: Scene3D, from: Vector3, to: Vector3, result: HitResult, group = everyGroup): void {
+    let nearest = Number.POSITIVE_INFINITY;
+    for (const collider of this.hits(scene, from, to, group)) {
+      const distance = this.point.distanceToSquared(from);
+      if (distance >= nearest) continue;
+      nearest = distance;
+      result.isHit = true;
+      result.target = collider.owner;
+      result.point.copy(this.point);
+    }
+  }
+
+  /** Adds every hit between two points to the list, in the colliders' order. */
+  raycastAllFromTo(scene: Scene3D, from: Vector3, to: Vector3, outList: HitResult[], group = 0): boolean {
+    for (const { owner } of this.hits(scene, from, to, group)) {
+      outList.push({ isHit: true, target: owner, point: this.point.clone() });
+    }
+    return outList.length > 0;
+  }
+
+  /** The first hit in the colliders' order. A miss leaves the result as it was. */
+  rayCast(scene: Scene3D, ray: Ray, result: HitResult, maxDistance = 2147483647, group = 0): boolean {
+    for (const collider of collidersOf(scene, group)) {
+      if (!this.checkIsCollision(ray, maxDistance, collider, this.point)) continue;
+      result.isHit = true;
+      result.target = collider.owner;
+      result.point.copy(this.point);
+      break;
+    }
+    return result.isHit;
+  }
+
+  /** Colliders on the way; `point` holds where each is hit. */
+  private *hits(scene: Scene3D, from: Vector3, to: Vector3, group: number): Iterable<SimpleCollider> {
+    const length = this.getRayByFromTo(this.ray, from, to);
+    for (const collider of collidersOf(scene, group)) {
+      if (this.checkIsCollision(this.ray, length, collider, this.point)) yield collider;
+    }
+  }
+}
+
+function collidersOf({ colliderMap, name }: Scene3D, group: number): readonly SimpleCollider[] {
+  if (colliderMap.length === 0) services.log.warn(`这个场景:${name}没有可检测的碰撞体`);
+  return group === everyGroup ? colliderMap.flat() : (colliderMap[group] ?? []);
+}

@@ -1,0 +1,113 @@
+import { Box3, Matrix4, Mesh, type Skeleton, SkinnedMesh } from 'three';
+import type { Mesh3D } from './Mesh3D';
+import type { Material3D } from './materials/Material3D';
+import { Vector4 } from './math';
+import type { Texture3D } from './Texture3D';
+
+/** Counts the drawn frames; the browser side moves it on. */
+export const frames = { drawn: 0 };
+
+/** Draws a mesh with a material at the place of its sprite. */
+export class Renderer {
+  readonly object: Mesh;
+  /** Baked light of the scene: its texture, and which part of it belongs to this mesh (scale x, y, offset x, y). */
+  lightMap: Texture3D | null = null;
+  readonly lightMapPart = new Vector4(1, 1, 0, 0);
+  private lastDrawn = -1;
+  private shown: Material3D;
+  private owned = false;
+
+  constructor(
+    readonly mesh: Mesh3D,
+    material: Material3D,
+    /** Makes it a skinned mesh. */
+    readonly skeleton?: Skeleton,
+  ) {
+    this.object = skeleton ? skinned(mesh, skeleton) : new Mesh(mesh.geometry);
+    this.object.matrixAutoUpdate = false;
+    this.object.onAfterRender = () => {
+      this.lastDrawn = frames.drawn;
+    };
+    mesh.addReference();
+    material.addReference();
+    this.shown = material;
+    this.object.material = material.passes;
+    renderers.set(this.object, this);
+  }
+
+  /** The renderer that a mesh of three's tree belongs to. */
+  static of(object: object): Renderer | undefined {
+    return renderers.get(object);
+  }
+
+  /** Its own: what is written to it shows on no other sprite. The first look at it makes the copy. */
+  get material(): Material3D {
+    if (!this.owned) {
+      this.sharedMaterial = this.shown.clone();
+      this.owned = true;
+    }
+    return this.shown;
+  }
+  set material(value: Material3D) {
+    this.sharedMaterial = value;
+    this.owned = true;
+  }
+
+  /** The one that it may share with all clones of its file. */
+  get sharedMaterial(): Material3D {
+    return this.shown;
+  }
+  set sharedMaterial(value: Material3D) {
+    value.addReference();
+    this.letGo();
+    this.shown = value;
+    this.object.material = value.passes;
+  }
+
+  get materials(): readonly Material3D[] {
+    return [this.material];
+  }
+
+  get skinned(): boolean {
+    return !!this.skeleton;
+  }
+
+  /** In the world. That of a skinned mesh is the box of its resting pose, carried along. */
+  get bounds(): Box3 {
+    this.object.updateWorldMatrix(true, false);
+    return new Box3().copy(this.mesh.bounds).applyMatrix4(this.object.matrixWorld);
+  }
+
+  /** Some camera saw it. */
+  get drawnInLastFrame(): boolean {
+    return this.lastDrawn >= frames.drawn - 1;
+  }
+
+  setLayer(layer: number): void {
+    this.object.layers.set(layer);
+  }
+
+  destroy(): void {
+    this.object.removeFromParent();
+    this.mesh.removeReference();
+    this.letGo();
+    this.skeleton?.dispose();
+  }
+
+  private letGo(): void {
+    this.shown.removeReference();
+    if (this.owned && this.shown.referenceCount <= 0) this.shown.destroy();
+    this.owned = false;
+  }
+}
+
+const renderers = new WeakMap<object, Renderer>();
+
+function skinned({ geometry, sphere }: Mesh3D, skeleton: Skeleton): SkinnedMesh {
+  const object = new SkinnedMesh(geometry);
+  object.bind(skeleton, new Matrix4());
+  // Limbs reach out of the resting pose; measuring each pose would cost more than drawing it.
+  object.boundingSphere = sphere.clone();
+  object.boundingSphere.radius *= 1.6;
+  return object;
+}

@@ -1,0 +1,127 @@
+import { LinearSRGBColorSpace, Mesh, type WebGLRenderer } from 'three';
+import { services } from '#engine';
+import type { Camera3D } from './Camera3D';
+import { PassMaterial, transparentQueue } from './materials/Material3D';
+import { sceneValues } from './materials/supplied';
+import { frames, type Renderer } from './Renderer';
+import type { Scene3D } from './Scene3D';
+import type { View3D } from './View3D';
+
+interface Drawn {
+  readonly id: number;
+  readonly z: number;
+  readonly material: object;
+}
+
+/**
+ * By queue; in an opaque queue first passes of all meshes first, so that what shows through walls never shows through
+ * the body it belongs to; what blends from the farthest to the nearest.
+ */
+export function drawOrder(a: Drawn, b: Drawn): number {
+  if (!(a.material instanceof PassMaterial) || !(b.material instanceof PassMaterial)) return a.id - b.id;
+  const queue = a.material.owner.renderQueue;
+  if (queue !== b.material.owner.renderQueue) return queue - b.material.owner.renderQueue;
+  const pass = a.material.index - b.material.index;
+  if (queue >= transparentQueue) return b.z - a.z || a.id - b.id || pass;
+  return pass || a.z - b.z || a.id - b.id;
+}
+
+/** Compiles one pass of a renderer's material ahead of its first use. Answers the milliseconds that took. */
+export const variants = {
+  compile: (_renderer: Renderer, _pass: PassMaterial, _scene: Scene3D): number => 0,
+};
+
+const farAway = 1e9;
+
+/** Draws 3D views with a renderer that the browser side gives. */
+export class Renderer3D {
+  private scenes = new Set<Scene3D>();
+
+  constructor(private readonly renderer: WebGLRenderer) {
+    renderer.autoClear = false;
+    renderer.outputColorSpace = LinearSRGBColorSpace;
+    renderer.setOpaqueSort(drawOrder);
+    variants.compile = (drawing, pass, scene) => this.compile(drawing, pass, scene);
+  }
+
+  /** Moves the scenes of all displayed views on, each once. Call it before the 2D tree is read. */
+  update(views: Iterable<View3D>, milliseconds: number): void {
+    this.scenes = new Set([...views].map(({ scene }) => scene).filter(({ destroyed }) => !destroyed));
+    for (const scene of this.scenes) scene.update(milliseconds);
+  }
+
+  /** What cameras draw into textures, before anything shows these. */
+  drawTextures(): void {
+    for (const scene of this.scenes) {
+      for (const camera of activeCameras(scene)) {
+        if (!camera.renderTarget) continue;
+        this.renderer.setRenderTarget(camera.renderTarget.target);
+        this.drawCamera(scene, camera);
+      }
+    }
+    this.renderer.setRenderTarget(null);
+  }
+
+  /** One step among the 2D steps. */
+  draw({ scene }: View3D): void {
+    if (!this.scenes.has(scene) || scene.destroyed) return;
+    for (const camera of activeCameras(scene)) if (!camera.renderTarget) this.drawCamera(scene, camera);
+  }
+
+  /** The frame is done. */
+  end(): void {
+    for (const scene of this.scenes) scene.rendered();
+    frames.drawn++;
+  }
+
+  private drawCamera(scene: Scene3D, camera: Camera3D): void {
+    const { renderer } = this;
+    const { clearColor, renderTarget } = camera;
+    if (clearColor) renderer.setClearColor(clearColor, camera.clearAlpha);
+    else renderer.setClearColor(0, 0);
+    renderer.clear(!!clearColor || !!renderTarget, true, false);
+    supply(scene);
+    for (const component of scene.running) component.onPreRender(camera);
+    if (!camera.useCulling) cull(scene, false);
+    renderer.render(scene.world, camera.toThree());
+    if (!camera.useCulling) cull(scene, true);
+  }
+
+  private compile(drawing: Renderer, pass: PassMaterial, scene: Scene3D): number {
+    const camera = scene.getCamera();
+    if (!camera) return 0;
+    const start = services.now();
+    const { object } = drawing;
+    const { material } = object;
+    object.material = pass;
+    this.renderer.compile(object, camera.toThree(), scene.world);
+    object.material = material;
+    // Asking for the uniforms waits for the compiler; without that the first drawing would.
+    const { currentProgram } = this.renderer.properties.get(pass) as { currentProgram?: { getUniforms(): unknown } };
+    currentProgram?.getUniforms();
+    return services.now() - start;
+  }
+}
+
+const activeCameras = ({ cameras }: Scene3D): Camera3D[] =>
+  cameras
+    .filter(({ activeInScene, enableRender }) => activeInScene && enableRender)
+    .sort((a, b) => a.renderingOrder - b.renderingOrder);
+
+function cull(scene: Scene3D, on: boolean): void {
+  scene.object.traverse((object) => {
+    if (object instanceof Mesh) object.frustumCulled = on;
+  });
+}
+
+/** Hands the scene's light and fog to all shaders. */
+function supply({ time, fog, ambientColor, light }: Scene3D): void {
+  sceneValues.u_Time.value = time;
+  sceneValues.u_FogStart.value = fog.enable ? fog.start : farAway;
+  sceneValues.u_FogRange.value = fog.range;
+  sceneValues.u_FogColor.value.setFromColor(fog.color);
+  sceneValues.u_AmbientColor.value.setFromColor(ambientColor);
+  const { Color, Direction } = sceneValues.u_DirectionLight.value;
+  Color.setFromColor(light.color).multiplyScalar(light.intensity);
+  Direction.copy(light.direction).normalize();
+}

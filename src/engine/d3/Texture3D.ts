@@ -1,0 +1,73 @@
+import {
+  ClampToEdgeWrapping,
+  DataTexture,
+  LinearFilter,
+  LinearMipmapLinearFilter,
+  NearestFilter,
+  RepeatWrapping,
+  Texture,
+  WebGLRenderTarget,
+} from 'three';
+import { Resource3D } from './Resource3D';
+
+export interface TextureOptions {
+  /** Texture coordinates outside 0..1 repeat the picture; else its edge goes on. */
+  readonly repeat?: boolean;
+  /** Hard texels. */
+  readonly nearest?: boolean;
+}
+
+/** Texture coordinates start at the lower left corner. */
+export class Texture3D extends Resource3D {
+  onDestroyed: (() => void) | null = null;
+
+  constructor(readonly texture: Texture) {
+    super();
+  }
+
+  /** Texels as red, green, blue, alpha, from the lowest row up. */
+  static fromTexels(width: number, height: number, texels: Uint8Array, { repeat, nearest }: TextureOptions = {}) {
+    const texture = new DataTexture(texels, width, height);
+    texture.wrapS = texture.wrapT = repeat ? RepeatWrapping : ClampToEdgeWrapping;
+    texture.magFilter = texture.minFilter = nearest ? NearestFilter : LinearFilter;
+    texture.needsUpdate = true;
+    return new Texture3D(texture);
+  }
+
+  /** An image that the browser has decoded: an element or a canvas. */
+  static fromImage(image: unknown, { repeat = true, nearest }: TextureOptions = {}) {
+    const texture = new Texture(image);
+    texture.wrapS = texture.wrapT = repeat ? RepeatWrapping : ClampToEdgeWrapping;
+    texture.magFilter = nearest ? NearestFilter : LinearFilter;
+    texture.minFilter = nearest ? NearestFilter : LinearMipmapLinearFilter;
+    texture.needsUpdate = true;
+    return new Texture3D(texture);
+  }
+
+  protected release(): void {
+    this.texture.dispose();
+    this.onDestroyed?.();
+  }
+}
+
+/** What stands for a texture that a material was not given. */
+export const white = Texture3D.fromTexels(1, 1, new Uint8Array([255, 255, 255, 255]));
+white.locked = true;
+
+/** A picture that a camera draws: shown by 2D images and by materials. */
+export class RenderTexture extends Texture3D {
+  readonly target: WebGLRenderTarget;
+
+  constructor(
+    readonly width: number,
+    readonly height: number,
+  ) {
+    const target = new WebGLRenderTarget(width, height, { samples: 4, stencilBuffer: false });
+    super(target.texture);
+    this.target = target;
+  }
+
+  protected override release(): void {
+    this.target.dispose();
+  }
+}

@@ -1,0 +1,99 @@
+import { BoxGeometry, Float32BufferAttribute } from 'three';
+import { expect, test } from 'vitest';
+import { type NodeSource, packPrefab, packScene } from '../format';
+import type { File3D } from '../format/types';
+import { Resource3D } from '../Resource3D';
+import { SimpleCollider } from '../SimpleCollider';
+import { Sprite3D } from '../Sprite3D';
+import { readPrefab, readScene } from './readers3D';
+
+function redBox() {
+  const geometry = new BoxGeometry(1, 2, 1);
+  const { count } = geometry.attributes.position!;
+  geometry.setAttribute('color', new Float32BufferAttribute(Array(count).fill([1, 0, 0]).flat(), 3));
+  geometry.setAttribute('skinIndex', new Float32BufferAttribute(Array(count).fill([0, 0, 0, 0]).flat(), 4));
+  geometry.setAttribute('skinWeight', new Float32BufferAttribute(Array(count).fill([1, 0, 0, 0]).flat(), 4));
+  return geometry;
+}
+
+const hero: NodeSource = {
+  name: 'hero',
+  children: [
+    {
+      name: 'd3Model',
+      animator: {
+        bones: { name: 'hips', pos: [0, 1, 0], children: [{ name: 'hand', pos: [0.5, 0, 0] }] },
+        clips: [
+          { name: 'idle', duration: 2, looping: true, tracks: [] },
+          {
+            name: 'jump',
+            duration: 1,
+            tracks: [
+              {
+                node: 'hips',
+                property: 'position',
+                keys: [
+                  [0, 0, 1, 0],
+                  [1, 0, 3, 0],
+                ],
+              },
+            ],
+          },
+        ],
+      },
+      children: [{ name: 'body', geometry: redBox(), material: { type: 'Lit' }, skin: ['hips', 'hand'] }],
+    },
+    { name: 'helpers', children: [{ name: 'head', pos: [0, 2, 0] }] },
+  ],
+};
+
+const read = (text: string) => JSON.parse(text) as File3D;
+
+test('a written prefab comes back as a sprite tree, and clones share its mesh but not their movements', async () => {
+  const prefab = await readPrefab('d3Res/d3Models/hero.lh', read(packPrefab(hero)));
+  const [one, other] = [prefab.clone(), prefab.clone()];
+  expect(one.find('helpers/head')?.transform.position.toArray()).toEqual([0, 2, 0]);
+  const body = one.find('d3Model/body');
+  expect(body?.renderer?.mesh).toBe(other.find('d3Model/body')?.renderer?.mesh);
+  expect(body?.renderer?.skinned).toBe(true);
+
+  const model = one.find('d3Model')!;
+  const sword = model.addChild(new Sprite3D('hand'));
+  expect(model.animator?.linkSprite('hand', sword)).toBe(true);
+  model.animator?.play('jump', 0, 1);
+  expect(sword.transform.position.toArray()).toEqual([0.5, 3, 0]);
+  model.animator?.unlinkSprite(sword);
+  expect(sword.transform.position.toArray()).toEqual([0, 0, 0]);
+});
+
+test('a sweep takes what a file brought only after the file is gone', async () => {
+  const ofHero = (url: string) => url.includes('d3Res/');
+  const left = () => [...Resource3D.all].filter(({ url }) => ofHero(url)).length;
+  const prefab = await readPrefab(
+    'd3Res/swept.lh',
+    read(packPrefab({ name: 'a', geometry: redBox(), material: { type: 'Lit' } })),
+  );
+  const before = left();
+  Resource3D.destroyUnused(ofHero);
+  expect(left()).toBe(before);
+  prefab.destroy();
+  Resource3D.destroyUnused(ofHero);
+  expect(left()).toBe(before - 2);
+});
+
+test('colliders of a scene file stand in its map by layer', async () => {
+  const ground = {
+    type: 'PhysicsCollider',
+    shapes: [{ type: 'BoxColliderShape', center: [0, -0.5, 0], size: [10, 0.5, 10] }],
+  };
+  const file = packScene({
+    name: 'city',
+    children: [
+      { name: 'ground', layer: 3, components: [ground] },
+      { name: 'cam', camera: {} },
+    ],
+  });
+  const scene = await readScene('d3Res/d3Scenes/city.ls', read(file));
+  expect(scene.colliderMap[3]?.[0]).toBeInstanceOf(SimpleCollider);
+  expect(scene.getCamera()?.name).toBe('cam');
+});

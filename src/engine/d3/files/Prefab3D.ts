@@ -1,0 +1,23 @@
+import { Sprite3D } from '../Sprite3D';
+import type { Contents3D } from './Contents3D';
+
+/** A loaded ".lh" file: a sprite itself, and the pattern for any number of others. */
+export class Prefab3D extends Sprite3D {
+  constructor(private readonly contents: Contents3D) {
+    super(contents.file.root.name);
+    contents.hold();
+    contents.fill(this, contents.file.root);
+  }
+
+  /** A new sprite as the file describes it. */
+  clone(): Sprite3D {
+    const { root } = this.contents.file;
+    return this.contents.fill(new Sprite3D(root.name), root);
+  }
+
+  override destroy(): void {
+    if (this.destroyed) return;
+    super.destroy();
+    this.contents.letGo();
+  }
+}

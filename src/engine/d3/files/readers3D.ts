@@ -1,0 +1,80 @@
+import type { Loader, Reader } from '#assets';
+import type { File3D, MaterialFile, MeshFile, SceneSettings } from '../format/types';
+import type { Mesh3D } from '../Mesh3D';
+import type { Material3D } from '../materials/Material3D';
+import { Color, Vector3 } from '../math';
+import { Scene3D } from '../Scene3D';
+import { colliderMeshes } from '../SimpleCollider';
+import { Contents3D, loadPictures, readMaterial, readMesh } from './Contents3D';
+import { Prefab3D } from './Prefab3D';
+
+async function readContents(url: string, file: File3D): Promise<Contents3D> {
+  const values = (file.materials ?? []).flatMap((material) => Object.values(material.values));
+  return new Contents3D(file, url, await loadPictures([...values, ...(file.scene?.lightMaps ?? [])]));
+}
+
+export const readPrefab = async (url: string, file: File3D): Promise<Prefab3D> =>
+  new Prefab3D(await readContents(url, file));
+
+export async function readScene(url: string, file: File3D): Promise<Scene3D> {
+  const contents = await readContents(url, file);
+  const scene = new Scene3D(file.root.name);
+  contents.hold();
+  scene.onDestroyed.add(() => contents.letGo());
+  if (file.scene) applySettings(scene, file.scene, contents);
+  // While it is switched off nothing in it wakes before all of it stands.
+  scene.active = false;
+  contents.fill(scene, file.root);
+  scene.active = true;
+  return scene;
+}
+
+function applySettings(scene: Scene3D, { ambient, light, fog, lightMaps }: SceneSettings, contents: Contents3D): void {
+  if (ambient) scene.ambientColor = new Color(...ambient);
+  if (light) {
+    scene.light.color = new Color(...light.color);
+    scene.light.intensity = light.intensity ?? 1;
+    scene.light.direction = new Vector3(...light.direction);
+  }
+  if (fog) Object.assign(scene.fog, { ...fog, enable: true, color: new Color(...fog.color) });
+  for (const value of lightMaps ?? []) {
+    const lightMap = contents.pictureOf(value);
+    lightMap?.addReference();
+    if (lightMap) scene.lightMaps.push(lightMap);
+  }
+}
+
+async function readMaterialFile(url: string, file: MaterialFile): Promise<Material3D> {
+  const pictures = await loadPictures(Object.values(file.values));
+  const material = readMaterial(file, (value) => ('path' in value ? (pictures.get(value.path) ?? null) : null));
+  material.url = url;
+  return material;
+}
+
+async function readMeshFile(url: string, file: MeshFile): Promise<Mesh3D> {
+  const mesh = readMesh(file);
+  mesh.url = url;
+  return mesh;
+}
+
+/** The pack's own build writes these files, so their form is taken as given. */
+const fromJson =
+  <File>(read: (url: string, file: File) => Promise<unknown>): Reader =>
+  async (path, loader) =>
+    read(path, JSON.parse(await loader.host.text(loader.urlOf(path))) as File);
+
+const readers = {
+  lh: fromJson(readPrefab),
+  ls: fromJson(readScene),
+  lmat: fromJson(readMaterialFile),
+  lm: fromJson(readMeshFile),
+};
+
+/** Teaches the loader the 3D files. What it drops is destroyed. */
+export function addReaders3D(loader: Loader): void {
+  for (const [extension, read] of Object.entries(readers)) {
+    loader.readers.set(extension, read);
+    loader.freers.set(extension, (_path, value) => (value as { destroy(): void }).destroy());
+  }
+  colliderMeshes.get = (path) => loader.get<Mesh3D>(path);
+}

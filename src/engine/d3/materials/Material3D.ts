@@ -1,0 +1,153 @@
+import { type BufferGeometry, type Camera, type Object3D, type Scene, ShaderMaterial, type WebGLRenderer } from 'three';
+import { type Color, Vector4 } from '../math';
+import { Renderer } from '../Renderer';
+import { Resource3D } from '../Resource3D';
+import { Texture3D, white } from '../Texture3D';
+import { blendOf } from './blendFactors';
+import { type Shader3D, stateOf } from './Shader3D';
+import { isSceneValue, missingAttributes, sceneValues } from './supplied';
+
+export type VectorValue = Vector4 | readonly number[];
+export type UniformValue = number | Vector4 | Texture3D | null;
+
+/** From this queue on sprites are drawn from the farthest to the nearest, else the other way round. */
+export const transparentQueue = 3000;
+
+/** One pass of a material, as three draws it. */
+export class PassMaterial extends ShaderMaterial {
+  constructor(
+    readonly owner: Material3D,
+    readonly index: number,
+    uniforms: ShaderMaterial['uniforms'],
+  ) {
+    const { vertex, fragment, state } = owner.shader.passes[index]!;
+    super({ uniforms, vertexShader: vertex, fragmentShader: fragment, ...stateOf(state) });
+    this.name = owner.shader.name;
+    this.defaultAttributeValues = missingAttributes;
+    this.renew();
+  }
+
+  /** Just before one mesh is drawn: what differs from mesh to mesh or may have changed without a new variant. */
+  override onBeforeRender(
+    _: WebGLRenderer,
+    _scene: Scene,
+    _camera: Camera,
+    _mesh: BufferGeometry,
+    object: Object3D,
+  ): void {
+    const { passes, options } = this.owner.shader;
+    if (passes[this.index]!.state.blend === 'material') Object.assign(this, blendOf(this.owner));
+    if (!options.supplied.includes('u_LightMap')) return;
+    const renderer = Renderer.of(object);
+    const lightMap = renderer?.lightMap;
+    sceneValues.u_LightMap.value = (lightMap ?? white).texture;
+    if (lightMap) sceneValues.u_LightmapScaleOffset.value.copy(renderer.lightMapPart);
+    else sceneValues.u_LightmapScaleOffset.value.set(0, 0, 0, 0);
+    this.uniformsNeedUpdate = true;
+  }
+
+  /** Takes over the defines that the material has on. */
+  renew(): void {
+    this.defines = Object.fromEntries([...this.owner.defines].map((name) => [name, 1]));
+    this.needsUpdate = true;
+  }
+}
+
+/** Values for a shader, and the named defines switched on for it. */
+export class Material3D extends Resource3D {
+  renderQueue = 2000;
+  readonly defines = new Set<string>();
+  private readonly values = new Map<string, UniformValue>();
+  private readonly cells = new Map<string, { value: unknown }>();
+  private made: PassMaterial[] | null = null;
+
+  constructor(readonly shader: Shader3D) {
+    super();
+  }
+
+  /** As three draws them. */
+  get passes(): PassMaterial[] {
+    this.made ??= this.shader.passes.map((_, index) => new PassMaterial(this, index, this.uniforms()));
+    return this.made;
+  }
+
+  get(name: string): UniformValue | undefined {
+    return this.values.get(name);
+  }
+
+  set(name: string, value: UniformValue): void {
+    const old = this.values.get(name);
+    this.values.set(name, value);
+    if (this.referenceCount > 0) {
+      if (value instanceof Texture3D) value.addReference();
+      if (old instanceof Texture3D) old.removeReference();
+    }
+    const cell = this.cells.get(name);
+    if (cell) cell.value = drawn(value);
+  }
+
+  setVector(name: string, value: VectorValue): void {
+    this.set(name, value instanceof Vector4 ? value : new Vector4(...value));
+  }
+
+  setColor(name: string, { r, g, b }: Color, alpha = 1): void {
+    this.set(name, new Vector4(r, g, b, alpha));
+  }
+
+  switch(define: string, on = true): void {
+    if (this.defines.has(define) === on) return;
+    if (on) this.defines.add(define);
+    else this.defines.delete(define);
+    for (const pass of this.made ?? []) pass.renew();
+  }
+
+  override addReference(count = 1): void {
+    const unused = this.referenceCount <= 0;
+    super.addReference(count);
+    if (unused && this.referenceCount > 0) for (const texture of this.textures()) texture.addReference();
+  }
+
+  override removeReference(count = 1): void {
+    const used = this.referenceCount > 0;
+    super.removeReference(count);
+    if (used && this.referenceCount <= 0) for (const texture of this.textures()) texture.removeReference();
+  }
+
+  /** A material of its own with the same values. */
+  clone(): Material3D {
+    return this.copyTo(new Material3D(this.shader));
+  }
+
+  protected copyTo<T extends Material3D>(copy: T): T {
+    copy.url = this.url;
+    copy.renderQueue = this.renderQueue;
+    for (const define of this.defines) copy.defines.add(define);
+    for (const [name, value] of this.values) copy.set(name, value instanceof Vector4 ? value.clone() : value);
+    return copy;
+  }
+
+  protected release(): void {
+    for (const pass of this.made ?? []) pass.dispose();
+  }
+
+  private *textures(): Iterable<Texture3D> {
+    for (const value of this.values.values()) if (value instanceof Texture3D) yield value;
+  }
+
+  /** Cells that all passes share; a value that the shader doesn't receive has none. */
+  private uniforms(): ShaderMaterial['uniforms'] {
+    const { supplied, uniforms } = this.shader.options;
+    for (const [name, initial] of Object.entries(uniforms)) {
+      if (this.cells.has(name)) continue;
+      const first = initial && typeof initial === 'object' ? new Vector4(...initial) : (initial as number | null);
+      this.cells.set(name, { value: drawn(this.values.get(name) ?? first) });
+    }
+    return {
+      ...Object.fromEntries(this.cells),
+      ...Object.fromEntries(supplied.filter(isSceneValue).map((name) => [name, sceneValues[name]])),
+    };
+  }
+}
+
+const drawn = (value: UniformValue): unknown =>
+  value === null ? white.texture : value instanceof Texture3D ? value.texture : value;

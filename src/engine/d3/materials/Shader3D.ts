@@ -1,0 +1,117 @@
+import {
+  AlwaysDepth,
+  BackSide,
+  type BlendingDstFactor,
+  type BlendingSrcFactor,
+  CustomBlending,
+  DoubleSide,
+  FrontSide,
+  GreaterDepth,
+  LessEqualDepth,
+  NoBlending,
+  OneFactor,
+  OneMinusSrcAlphaFactor,
+  SrcAlphaFactor,
+  ZeroFactor,
+} from 'three';
+import { type AttributeName, preamble, type SuppliedName } from './supplied';
+
+/** How a pass meets what is drawn already. Left out: opaque, back faces culled, depth tested and written. */
+export interface PassState {
+  readonly cull?: 'back' | 'front' | 'none';
+  /** Factors of what is drawn and of what is there. "material": each material chooses its own. */
+  readonly blend?: 'alpha' | 'additive' | 'add' | 'material';
+  readonly depthTest?: 'less' | 'greater' | 'off';
+  readonly depthWrite?: boolean;
+}
+
+/** Values of a material and what they are until it sets them. A texture has none. */
+export type UniformDefaults = Readonly<Record<string, number | readonly [number, number, number, number] | null>>;
+
+export interface ShaderOptions {
+  readonly attributes: readonly AttributeName[];
+  /** What the renderer supplies for sprite, camera, scene and skin. */
+  readonly supplied: readonly SuppliedName[];
+  /** What the material supplies. Nothing else that it stores reaches the shader. */
+  readonly uniforms: UniformDefaults;
+}
+
+export interface ShaderPass {
+  readonly vertex: string;
+  readonly fragment: string;
+  readonly state: PassState;
+}
+
+const sides = { back: FrontSide, front: BackSide, none: DoubleSide };
+const depths = { less: LessEqualDepth, greater: GreaterDepth, off: AlwaysDepth };
+
+type Factors = [BlendingSrcFactor, BlendingDstFactor, BlendingSrcFactor, BlendingDstFactor];
+
+/** Colour factors, then those of alpha, chosen so that pictures drawn into a texture can be laid over others. */
+const blends: Record<NonNullable<PassState['blend']>, Factors> = {
+  alpha: [SrcAlphaFactor, OneMinusSrcAlphaFactor, OneFactor, OneMinusSrcAlphaFactor],
+  additive: [SrcAlphaFactor, OneFactor, ZeroFactor, OneFactor],
+  add: [OneFactor, OneFactor, ZeroFactor, OneFactor],
+  material: [OneFactor, ZeroFactor, OneFactor, ZeroFactor],
+};
+
+/** A pass's state in three's words. */
+export function stateOf({ cull = 'back', blend, depthTest = 'less', depthWrite = true }: PassState) {
+  const [blendSrc, blendDst, blendSrcAlpha, blendDstAlpha] = blends[blend ?? 'material'];
+  return {
+    side: sides[cull],
+    depthFunc: depths[depthTest],
+    // Switching the test off would switch writing off too.
+    depthTest: true,
+    depthWrite,
+    blending: blend ? CustomBlending : NoBlending,
+    blendSrc,
+    blendDst,
+    blendSrcAlpha,
+    blendDstAlpha,
+  };
+}
+
+/** A named shader: what it receives, and its passes in the order in which they draw. */
+export class Shader3D {
+  private static readonly shaders = new Map<string, Shader3D>();
+  private static readonly includes = new Map<string, string>();
+
+  static find(name: string): Shader3D | undefined {
+    return Shader3D.shaders.get(name);
+  }
+
+  /** A text that sources fetch with `#include "name"`. */
+  static addInclude(name: string, text: string): void {
+    Shader3D.includes.set(name, text);
+  }
+
+  static getInclude(name: string): string | undefined {
+    return Shader3D.includes.get(name);
+  }
+
+  readonly passes: ShaderPass[] = [];
+  private readonly heads: readonly [string, string];
+
+  constructor(
+    readonly name: string,
+    readonly options: ShaderOptions,
+  ) {
+    this.heads = preamble(options.attributes, options.supplied);
+    Shader3D.shaders.set(name, this);
+  }
+
+  /** A source holds the vertex shader and, behind "&", the fragment shader. */
+  addPass(source: string, state: PassState = {}): void {
+    const [vertex = '', fragment] = source.replaceAll('\r', '').split('&');
+    if (!fragment) throw new Error(`Shader ${this.name}: a source without "&"`);
+    this.passes.push({
+      vertex: `#define VERTEX\n${this.heads[0]}\n${expand(vertex)}`,
+      fragment: `${this.heads[1]}\n${expand(fragment)}`,
+      state,
+    });
+  }
+}
+
+const expand = (source: string): string =>
+  source.replace(/#include "(.+?)"/g, (line, name: string) => Shader3D.getInclude(name) ?? line);

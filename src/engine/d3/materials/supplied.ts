@@ -1,0 +1,77 @@
+import type { ShaderMaterial } from 'three';
+import { Vector3, Vector4 } from '../math';
+import { white } from '../Texture3D';
+
+/** Vertex attributes by the name that shader sources use: the mesh channel behind each. */
+export const attributes = {
+  a_Position: '#define a_Position vec4(position, 1.0)',
+  a_Normal: '#define a_Normal normal',
+  a_Tangent: 'attribute vec4 tangent;\n#define a_Tangent tangent',
+  a_Tangent0: 'attribute vec4 tangent;\n#define a_Tangent0 tangent',
+  a_Texcoord: '#define a_Texcoord uv',
+  a_Texcoord0: '#define a_Texcoord0 uv',
+  a_Texcoord1: 'attribute vec2 uv1;\n#define a_Texcoord1 uv1',
+  a_Color: 'attribute vec4 color;\n#define a_Color color',
+  a_BoneWeights: '#define a_BoneWeights skinWeight',
+  a_BoneIndices: '#define a_BoneIndices skinIndex',
+} as const;
+
+export type AttributeName = keyof typeof attributes;
+
+/** Channels that a mesh may lack. */
+export const missingAttributes: ShaderMaterial['defaultAttributeValues'] = {
+  color: [1, 1, 1],
+  uv: [0, 0],
+  uv1: [0, 0],
+};
+
+/** What the renderer itself gives a shader for each sprite and camera. */
+const matrices = {
+  u_MvpMatrix: '#define u_MvpMatrix (projectionMatrix * modelViewMatrix)',
+  u_WorldMat: '#define u_WorldMat modelMatrix',
+  u_View: '#define u_View viewMatrix',
+  u_Projection: '#define u_Projection projectionMatrix',
+  u_CameraPos: '#define u_CameraPos cameraPosition',
+  u_Bones: '#include <skinning_pars_vertex>\n#define u_Bones(i) getBoneMatrix(i)',
+} as const;
+
+/** Values of the scene that is drawn now. All materials share these cells. */
+export const sceneValues = {
+  u_Time: { value: 0 },
+  u_FogStart: { value: 0 },
+  u_FogRange: { value: 1 },
+  u_FogColor: { value: new Vector3() },
+  u_AmbientColor: { value: new Vector3() },
+  u_DirectionLight: { value: { Color: new Vector3(), Direction: new Vector3() } },
+  /** These two belong to the mesh that is drawn now. A scale of 0 says that it has no light map. */
+  u_LightMap: { value: white.texture },
+  u_LightmapScaleOffset: { value: new Vector4() },
+};
+
+const declarations: Record<keyof typeof sceneValues, string> = {
+  u_Time: 'uniform float u_Time;',
+  u_FogStart: 'uniform float u_FogStart;',
+  u_FogRange: 'uniform float u_FogRange;',
+  u_FogColor: 'uniform vec3 u_FogColor;',
+  u_AmbientColor: 'uniform vec3 u_AmbientColor;',
+  u_DirectionLight: 'struct DirectionLight { vec3 Color; vec3 Direction; };\nuniform DirectionLight u_DirectionLight;',
+  u_LightMap: 'uniform sampler2D u_LightMap;',
+  u_LightmapScaleOffset: 'uniform vec4 u_LightmapScaleOffset;',
+};
+
+export type MatrixName = keyof typeof matrices;
+export type SceneValueName = keyof typeof sceneValues;
+export type SuppliedName = MatrixName | SceneValueName;
+
+export const isSceneValue = (name: SuppliedName): name is SceneValueName => name in sceneValues;
+
+/** The lines that make the attributes and supplied uniforms of a shader known to its sources. */
+export function preamble(names: readonly AttributeName[], supplied: readonly SuppliedName[]): [string, string] {
+  const uniforms = supplied.filter(isSceneValue).map((name) => declarations[name]);
+  const own = supplied.filter((name) => !isSceneValue(name)).map((name) => matrices[name as MatrixName]);
+  const fragment = own.filter((line) => line.includes('viewMatrix') || line.includes('cameraPosition'));
+  return [
+    [...names.map((name) => attributes[name]), ...own, ...uniforms].join('\n'),
+    [...fragment, ...uniforms].join('\n'),
+  ];
+}
