@@ -1,0 +1,56 @@
+import { expect, test } from 'vitest';
+import { Dispatcher, Handler } from './index';
+
+test('listeners get their arguments, then the payload, a list one by one', () => {
+  const calls: unknown[] = [];
+  const caller = { name: 'me' };
+  function listener(this: unknown, ...args: unknown[]) {
+    calls.push([this, ...args]);
+  }
+  const source = new Dispatcher().on('a', caller, listener, [1]);
+  expect(source.event('a', [2, 3])).toBe(true);
+  source.event('a', 'x');
+  source.event('a');
+  expect(calls).toEqual([
+    [caller, 1, 2, 3],
+    [caller, 1, 'x'],
+    [caller, 1],
+  ]);
+  expect(source.event('b')).toBe(false);
+});
+
+test('twice listened is twice called; one removal takes one away', () => {
+  let calls = 0;
+  const count = () => calls++;
+  const source = new Dispatcher().on('a', null, count).on('a', null, count).off('a', null, count);
+  source.event('a');
+  expect(calls).toBe(1);
+  source.off('a', null, count);
+  expect(source.has('a')).toBe(false);
+});
+
+test('a listener may change the list meanwhile, and one for a single event is gone before it runs', () => {
+  const source = new Dispatcher();
+  const heard: string[] = [];
+  source.once('a', null, () => {
+    heard.push('once');
+    source.event('a');
+    source.offAll('a');
+  });
+  source.on('a', null, () => heard.push('always'));
+  source.event('a');
+  expect(heard).toEqual(['once', 'always', 'always']);
+  expect(source.has('a')).toBe(false);
+});
+
+test('a handler for one run is empty after it', () => {
+  const got: unknown[] = [];
+  const push = (...args: unknown[]) => got.push(args);
+  const single = Handler.create(null, push, [1]);
+  const lasting = Handler.create(null, push, [2], false);
+  for (const handler of [single, lasting]) {
+    handler.runWith(['a', 'b']);
+    handler.run();
+  }
+  expect(got).toEqual([[1, 'a', 'b'], [2, 'a', 'b'], [2]]);
+});

@@ -1,0 +1,136 @@
+import { afterEach, beforeEach, expect, test } from 'vitest';
+import { DisplayNode, NodeEvent, type NodePointerEvent, stage } from './index';
+
+const { pointer } = stage;
+let log: string[];
+
+/** A node of 100 × 100 that notes the given events. */
+function pad(name: string, x: number, ...kinds: string[]): DisplayNode {
+  const node = new DisplayNode().size(100, 100).pos(x, 0);
+  node.name = name;
+  for (const kind of kinds) node.on(kind, null, (event: NodePointerEvent) => log.push(`${name} ${event.kind}`));
+  return node;
+}
+
+const click = (x: number, y = 10) => {
+  pointer.press(x, y);
+  pointer.release(x, y);
+};
+const taken = () => log.splice(0);
+
+beforeEach(() => {
+  log = [];
+});
+afterEach(() => {
+  pointer.cancel();
+  pointer.leave();
+  for (const child of [...stage.children]) child.destroy();
+  stage.offAll();
+});
+
+test('events start at the deepest node and rise until one stops them', () => {
+  const outer = stage.addChild(pad('outer', 0, NodeEvent.CLICK, NodeEvent.UP));
+  const inner = outer.addChild(pad('inner', 0, NodeEvent.CLICK, NodeEvent.UP));
+  stage.on(NodeEvent.CLICK, null, ({ stageX, target }: NodePointerEvent) => log.push(`stage ${stageX} ${target.name}`));
+  inner.on(NodeEvent.UP, null, (event: NodePointerEvent) => event.stopPropagation());
+  click(10);
+  expect(taken()).toEqual(['inner up', 'inner click', 'outer click', 'stage 10 inner']);
+});
+
+test('a click belongs to what holds both the press and the release', () => {
+  const box = stage.addChild(pad('box', 0, NodeEvent.CLICK).size(300, 100));
+  box.addChild(pad('a', 0, NodeEvent.CLICK));
+  box.addChild(pad('b', 100, NodeEvent.CLICK, NodeEvent.UP));
+  pointer.press(10, 10);
+  pointer.release(110, 10);
+  expect(taken()).toEqual(['b up', 'box click']);
+  pointer.press(10, 10);
+  pointer.release(2000, 10);
+  pointer.release(10, 10);
+  expect(taken()).toEqual([]);
+});
+
+test('a window keeps clicks from what lies below, unless its empty parts let them through', () => {
+  stage.addChild(pad('below', 0, NodeEvent.CLICK));
+  const window = stage.addChild(pad('window', 0));
+  click(10);
+  expect(taken()).toEqual(['below click']);
+  window.addChild(pad('button', 50, NodeEvent.CLICK));
+  click(10);
+  expect(taken()).toEqual([]);
+  window.mouseThrough = true;
+  click(10);
+  click(60);
+  expect(taken()).toEqual(['below click', 'button click']);
+  window.graphics.drawRect(0, 0, 20, 20, '#fff');
+  click(10);
+  window.mouseEnabled = false;
+  click(60);
+  expect(taken()).toEqual(['below click']);
+});
+
+test('nothing is hit where a clip or a mask hides it', () => {
+  const node = stage.addChild(pad('node', 0, NodeEvent.CLICK));
+  node.scrollRect = { x: 50, y: 0, width: 50, height: 100 };
+  click(10);
+  click(60);
+  expect(taken()).toEqual(['node click']);
+  node.scrollRect = null;
+  const mask = new DisplayNode();
+  mask.graphics.drawRect(0, 0, 30, 100, '#fff');
+  node.mask = mask;
+  node.x = 100;
+  click(110);
+  click(140);
+  expect(taken()).toEqual(['node click']);
+});
+
+test('over and out go to each node that the pointer reaches or leaves', () => {
+  const box = stage.addChild(pad('box', 0, NodeEvent.OVER, NodeEvent.OUT).size(300, 100));
+  box.addChild(pad('a', 0, NodeEvent.OVER, NodeEvent.OUT));
+  pointer.move(10, 10);
+  pointer.move(200, 10);
+  pointer.leave();
+  expect(taken()).toEqual(['a over', 'box over', 'a out', 'box out']);
+});
+
+test('a window closed by a press gets no click, nor does what appears below it', () => {
+  stage.addChild(pad('below', 0, NodeEvent.CLICK));
+  const window = stage.addChild(pad('window', 0, NodeEvent.CLICK));
+  window.on(NodeEvent.UP, null, () => window.removeSelf());
+  click(10);
+  expect(taken()).toEqual([]);
+});
+
+test('one finger counts unless more are asked for', () => {
+  stage.addChild(pad('a', 0, NodeEvent.DOWN, NodeEvent.UP));
+  stage.addChild(pad('b', 100, NodeEvent.DOWN, NodeEvent.UP));
+  const both = () => {
+    pointer.press(10, 10, 1);
+    pointer.press(110, 10, 2);
+    pointer.release(10, 10, 1);
+    pointer.release(110, 10, 2);
+    pointer.leave(1);
+    pointer.leave(2);
+  };
+  both();
+  expect(taken()).toEqual(['a down', 'a up']);
+  pointer.multiTouch = true;
+  both();
+  pointer.multiTouch = false;
+  expect(taken()).toEqual(['a down', 'b down', 'a up', 'b up']);
+});
+
+test('a dragged node follows the pointer within its area and is let go at the release', () => {
+  const parent = stage.addChild(new DisplayNode().scale(2));
+  const node = parent.addChild(pad('node', 0, NodeEvent.DRAG_START, NodeEvent.DRAG_MOVE, NodeEvent.DRAG_END));
+  node.on(NodeEvent.DOWN, null, () => node.startDrag({ x: 0, y: 0, width: 50, height: 0 }));
+  pointer.press(10, 10);
+  pointer.move(30, 40);
+  expect([node.x, node.y]).toEqual([10, 0]);
+  pointer.move(500, 10);
+  pointer.release(500, 10);
+  pointer.move(10, 10);
+  expect([node.x, node.y]).toEqual([50, 0]);
+  expect(taken()).toEqual(['node dragstart', 'node dragmove', 'node dragmove', 'node dragend']);
+});
