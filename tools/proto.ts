@@ -10,7 +10,9 @@ export function makeProto(): void {
 }
 
 function readMessages(): Type[] {
-  const files = readdirSync('proto').map((file) => `proto/${file}`);
+  const files = readdirSync('proto')
+    .sort()
+    .map((file) => `proto/${file}`);
   const root = new protobuf.Root().loadSync(files, { keepCase: true, alternateCommentMode: true }).resolveAll();
   const { nestedArray } = root.get('skarnvel_pt') as protobuf.Namespace;
   return nestedArray.filter((entry) => entry instanceof protobuf.Type);

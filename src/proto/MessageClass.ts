@@ -8,13 +8,13 @@ export type Draft<Body> = Body extends Id | string | boolean | null
     : { readonly [Name in keyof Body]?: Draft<Body[Name]> };
 
 /** A class of the message package. Its instances read absent fields as their defaults. */
-export interface MessageClass<Body> {
+export interface MessageClass<Body, Decoded = Body> {
   new (fields?: Draft<Body>): Body;
   create(fields?: Draft<Body>): Body;
   /** What is wrong with the body, or null. */
   verify(body: unknown): string | null;
   /** Takes a verified body: a faulty one may throw or give wrong bytes. */
-  encode(body: Draft<Body>): Uint8Array;
+  encode(body: Body | Draft<Body>): Uint8Array;
   /** Throws where the bytes are malformed or lack a required field. */
-  decode(bytes: Uint8Array): Required<Body>;
+  decode(bytes: Uint8Array): Decoded;
 }

@@ -9,7 +9,10 @@ export function defaultBody<Name extends keyof Messages>(name: Name, fields: Dra
 }
 
 /** For the server: the bytes of a reply or push of which only the fields that matter are given. */
-export function encodeReply<Key extends keyof Replies>(id: Key, fields: Draft<Replies[Key]>): Uint8Array {
+export function encodeReply<Key extends keyof Replies>(
+  id: Key,
+  fields: Replies[Key] | Draft<Replies[Key]>,
+): Uint8Array {
   const type = messageType(`Sc_${id}`);
   const body = filled(type, fields);
   const fault = type.verify(body);

@@ -2,4 +2,4 @@ export { defaultBody, encodeReply } from './defaultBody';
 export type { Id } from './int64';
 export type { Draft, MessageClass } from './MessageClass';
 export type * from './messages';
-export { isRequestId, replyClass, requestClass, skarnvel_pt } from './package';
+export { isRequestId, messageClass, replyClass, requestClass, skarnvel_pt } from './package';

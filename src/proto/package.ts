@@ -48,10 +48,15 @@ export const skarnvel_pt: { readonly [Name in keyof Messages]: MessageClass<Mess
 // Every script of the page finds the package under this name.
 Object.assign(globalThis, { skarnvel_pt });
 
+/** A class by a name that is only known at run time. */
+export const messageClass = (name: string) => messageType(name).ctor as MessageClass<object>;
+
 export const isRequestId = (id: number): id is keyof Requests => lines.has(`Cs_${id}`);
 
-export function requestClass<Key extends keyof Requests>(id: Key): MessageClass<Requests[Key]> {
-  return messageType(`Cs_${id}`).ctor as MessageClass<Requests[Key]>;
+export function requestClass<Key extends keyof Requests>(
+  id: Key,
+): MessageClass<Requests[Key], Required<Requests[Key]>> {
+  return messageType(`Cs_${id}`).ctor as MessageClass<Requests[Key], Required<Requests[Key]>>;
 }
 
 /** The class of a reply or push. */

@@ -6,8 +6,8 @@ const hex = (bytes: Uint8Array) => Buffer.from(bytes).toString('hex');
 const bytes = (text: string) => Uint8Array.from(Buffer.from(text.replaceAll(' ', ''), 'hex'));
 
 /** A class, a body of it and the bytes that protoc makes of that. */
-function line<Name extends keyof Messages>(name: Name, body: Draft<Messages[Name]>, wire: string) {
-  return [name, body, wire] as const;
+function wire<Name extends keyof Messages>(name: Name, body: Draft<Messages[Name]>, hexBytes: string) {
+  return [name, body, hexBytes] as const;
 }
 
 const blow = {
@@ -17,25 +17,25 @@ const blow = {
 const command = { s: 1, t: [2, 3], k: 0, p: [], r: 9, x: 0.5, f: true, fight_log: { skill_logs: [blow] } };
 
 test.each([
-  line('Pt_BaseGoods', { base_id: 0, num: 0 }, '08001000'),
-  line('Pt_HeroImage', { wing_id: 0 }, '0800'),
-  line('Cs_10400001', {}, ''),
-  line('Cs_10400009', { auto_decompose: false, rare: 2 }, '08001002'),
-  line('Cs_10000002', { drop_id: [1, 2, 300] }, '0801080208ac02'),
-  line('Cs_10000002', { drop_id: [] }, ''),
-  line('Pt_SkillItem', { cfg_skill_id: 1, lvl: 1, extra_hurt: -5 }, '0801100118fbffffffffffffffff01'),
-  line('Pt_AttList', { att_id: 1, att_value: -2 }, '080110feffffffffffffffff01'),
-  line('stateData', { stall_id: 1, reward_state: 3, role_num: -1 }, '080110031801'),
-  line('Sc_10470003', { res: { result: 1 }, rank: 2500 }, '0a0208011500401c45'),
-  line('Pt_material_info', { material_id: 1, success_rate: 50 }, '08011832'),
-  line('Sc_10350020', { new_cap_name: '队长😀' }, '120ae9989fe995bff09f9880'),
-  line('Pt_fighter_data', { hid: 1, class_id: 2, hlv: 3, hero_image: {} }, '0801100218033a00'),
-  line('Cs_10500002', { top_prize: { layer: 1 } }, '0a020801'),
-  line('Cs_10030004', { id: 2 ** 53 - 1 }, '08ffffffffffffff0f'),
-  line('Cs_10030004', { id: 2n ** 53n }, '088080808080808010'),
-  line('Cs_10030004', { id: 2n ** 64n - 1n }, '08ffffffffffffffffff01'),
-  line('Pt_BossBaseInfo', { boss_id: 1, now_hp: 2 ** 60, init_hp: 1 }, '0801108080808080808080101801'),
-  line(
+  wire('Pt_BaseGoods', { base_id: 0, num: 0 }, '08001000'),
+  wire('Pt_HeroImage', { wing_id: 0 }, '0800'),
+  wire('Cs_10400001', {}, ''),
+  wire('Cs_10400009', { auto_decompose: false, rare: 2 }, '08001002'),
+  wire('Cs_10000002', { drop_id: [1, 2, 300] }, '0801080208ac02'),
+  wire('Cs_10000002', { drop_id: [] }, ''),
+  wire('Pt_SkillItem', { cfg_skill_id: 1, lvl: 1, extra_hurt: -5 }, '0801100118fbffffffffffffffff01'),
+  wire('Pt_AttList', { att_id: 1, att_value: -2 }, '080110feffffffffffffffff01'),
+  wire('stateData', { stall_id: 1, reward_state: 3, role_num: -1 }, '080110031801'),
+  wire('Sc_10470003', { res: { result: 1 }, rank: 2500 }, '0a0208011500401c45'),
+  wire('Pt_material_info', { material_id: 1, success_rate: 50 }, '08011832'),
+  wire('Sc_10350020', { new_cap_name: '队长😀' }, '120ae9989fe995bff09f9880'),
+  wire('Pt_fighter_data', { hid: 1, class_id: 2, hlv: 3, hero_image: {} }, '0801100218033a00'),
+  wire('Cs_10500002', { top_prize: { layer: 1 } }, '0a020801'),
+  wire('Cs_10030004', { id: 2 ** 53 - 1 }, '08ffffffffffffff0f'),
+  wire('Cs_10030004', { id: 2n ** 53n }, '088080808080808010'),
+  wire('Cs_10030004', { id: 2n ** 64n - 1n }, '08ffffffffffffffffff01'),
+  wire('Pt_BossBaseInfo', { boss_id: 1, now_hp: 2 ** 60, init_hp: 1 }, '0801108080808080808080101801'),
+  wire(
     'Sc_10040002',
     {
       ...{ res: { result: 1, param: ['a', ''] }, customs_id: 0 },
