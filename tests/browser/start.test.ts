@@ -1,17 +1,7 @@
-import { afterAll, beforeAll, expect, inject, test } from 'vitest';
-import { launchBrowser } from './browser';
+import { expect, test } from 'vitest';
+import { openGame } from './game';
 
-let browser: Awaited<ReturnType<typeof launchBrowser>>;
-beforeAll(async () => {
-  browser = await launchBrowser();
-});
-afterAll(() => browser.close());
-
-test('the page starts both programs', async () => {
-  const page = await browser.newPage({ viewport: { width: 375, height: 667 } });
-  const errors: string[] = [];
-  page.on('pageerror', (error) => errors.push(error.message));
-  await page.goto(inject('address'));
-  await page.locator('.splash').waitFor({ state: 'detached' });
-  expect(errors).toEqual([]);
+test('the page starts both programs and draws', async () => {
+  const { page } = await openGame();
+  expect(await page.evaluate(() => engine.stage.lastDrawnFrame)).toBeGreaterThan(0);
 });

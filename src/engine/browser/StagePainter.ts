@@ -1,6 +1,6 @@
 import type { Container } from 'pixi.js';
 import { Change, type DisplayNode, type Stage } from '#engine';
-import { View3D } from '../d3/View3D';
+import { View3D } from '#d3';
 import type { Tools } from './drawings/Drawing';
 import { NodePainter } from './NodePainter';
 

@@ -1,6 +1,6 @@
 import { openAssets } from '#assets';
-import { type Stage, services, stage } from '#engine';
-import { Renderer3D } from '../d3/Renderer3D';
+import { hitTest, type Stage, services, stage } from '#engine';
+import { Renderer3D } from '#d3';
 import { HowlerSound } from './HowlerSound';
 import { ImageStore } from './ImageStore';
 import { measureText } from './measureText';
@@ -13,8 +13,8 @@ import { Statistics } from './Statistics';
 import { TextOverlay } from './TextOverlay';
 
 declare global {
-  /** The engine's stage, for the console and for runs in a browser. */
-  var engineStage: Stage;
+  /** A way into the engine for the console and for runs in a browser. */
+  var engine: { readonly stage: Stage; readonly hitTest: typeof hitTest };
 }
 
 export interface EngineOptions {
@@ -59,9 +59,10 @@ export async function startEngine(options: EngineOptions = optionsOfPage()): Pro
     sound: new HowlerSound(),
     log: console,
     now: () => performance.now(),
+    openPage: (url: string) => open(url, '_blank', 'noopener,noreferrer'),
     onError: (error: unknown) => reportError(error),
   });
-  globalThis.engineStage = stage;
+  globalThis.engine = { stage, hitTest };
   listenToPointers(screen.element, stage, () => overlay.close());
   document.addEventListener('visibilitychange', () => {
     stage.isVisible = !document.hidden;

@@ -1,5 +1,5 @@
 import { RenderContainer } from 'pixi.js';
-import { View3D } from '../../d3/View3D';
+import { View3D } from '#d3';
 import type { ContentOf, Drawing, Tools } from './Drawing';
 
 /** A 3D scene as one step among the 2D steps. Masks, filters and caches of its parents don't reach it. */

@@ -1,6 +1,6 @@
 import { ExternalSource, Sprite, Texture } from 'pixi.js';
 import type { WebGLRenderTarget } from 'three';
-import { View3D } from '../../d3/View3D';
+import { View3D } from '#d3';
 import type { ContentOf, Drawing, Tools } from './Drawing';
 
 /** Textures of the graphics library lie upside down. */

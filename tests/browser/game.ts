@@ -1,0 +1,25 @@
+import type { Browser } from 'playwright-core';
+import { afterAll, expect, inject, onTestFinished } from 'vitest';
+import { launchBrowser } from './browser';
+import { GamePage, type PageOptions } from './GamePage';
+
+let browser: Promise<Browser> | undefined;
+afterAll(async () => (await browser)?.close());
+
+/**
+ * A window with the game for one test, drawn fast. At its end the page must not have complained; a failure leaves a
+ * picture in shots/.
+ */
+export async function openGame({ query, ...options }: PageOptions = {}): Promise<GamePage> {
+  browser ??= launchBrowser();
+  const game = await GamePage.open(await browser, inject('address'), {
+    query: { antialias: 'off', resolution: '0.5', ...query },
+    ...options,
+  });
+  onTestFinished(async ({ task }) => {
+    if (task.result?.state === 'fail') await game.shot(`shots/failed ${task.name}.png`);
+    await game.page.close();
+    expect(game.errors, 'errors in the page').toEqual([]);
+  });
+  return game.ready();
+}
