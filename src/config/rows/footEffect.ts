@@ -13,8 +13,8 @@ export type FootEffectRow = Row<
     id: number;
     name: string;
     detail?: string;
-    /** The second value of the first pair is the 3D effect. */
-    effect: readonly Pair[];
+    /** The first one is the 3D effect. */
+    effect: readonly (readonly [kind: number, effect: string])[];
     activation_cost?: readonly Pair[];
     valid?: number;
     icon: string;

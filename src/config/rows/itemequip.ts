@@ -22,6 +22,6 @@ export type ItemequipRow = Row<
     high_num?: number;
     high_attribute?: readonly Pair[];
     equip_skill?: Cell;
-    mode?: Cell;
+    mode?: number;
   }
 >;

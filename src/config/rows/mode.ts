@@ -16,9 +16,10 @@ export type ModeRow = Row<
     linkNodeNames?: Cell;
     bodyTextureUrl?: string;
     body_icon?: string;
-    bindNodeType?: Cell;
-    bindeNodeName?: Cell;
-    xyz?: Cell;
+    /** Where it hangs on another model, 1 for a bone, and how far from there. */
+    bindNodeType?: number;
+    bindeNodeName?: string;
+    xyz?: readonly [x: number, y: number, z: number];
     cameraField?: Cell;
     bodyModelName?: string;
     weaponModelName?: string;

@@ -20,6 +20,7 @@ export type RideRow = Row<
     ride_skill_id?: Cell;
     ui_id?: number;
     rare: number;
-    ride?: Cell;
+    /** The rider's animations on it. */
+    ride?: readonly [idle: string, run: string];
   }
 >;
