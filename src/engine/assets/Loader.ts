@@ -100,7 +100,8 @@ export class Loader extends Dispatcher {
     const before = this.underway.get(path);
     if (before) return before;
     const reader = this.readers.get(type) ?? readBytes;
-    const reading = reader(path, this).then(
+    const read = async () => reader(path, this);
+    const reading = read().then(
       (value) => {
         this.loaded.set(path, value);
         this.finish(path);

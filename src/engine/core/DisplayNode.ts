@@ -128,16 +128,12 @@ export class DisplayNode extends Placement {
   set mask(mask: DisplayNode | null) {
     const before = this.#maskNode;
     if (before === mask) return;
-    if (before) {
-      before.masked = null;
-      if (!before.#holder) before.#leave();
-    }
     if (mask?.masked) mask.masked.mask = null;
     this.#maskNode = mask;
-    if (mask) {
-      mask.masked = this;
-      if (this.#onStage && !mask.#holder) mask.enter(this.#onStage);
-    }
+    if (before) before.masked = null;
+    if (mask) mask.masked = this;
+    before?.settle();
+    mask?.settle();
     this.mark(Change.look);
   }
 
@@ -387,23 +383,21 @@ export class DisplayNode extends Placement {
     for (const child of this.#nodes) child.markDrawn(frame);
   }
 
-  /** The node and all below it come onto the stage; only then do scripts and listeners hear of it. */
-  protected enter(stage: Stage): void {
-    const arrived: DisplayNode[] = [];
-    this.#join(stage, arrived);
-    for (const node of arrived) {
-      for (const script of node.#scripts) script.refresh();
-      if (node.#onStage) node.event(NodeEvent.DISPLAY);
-    }
+  /** Makes the node the root of all that is on the stage. */
+  protected becomeRoot(stage: Stage): void {
+    this.#onStage = stage;
   }
 
-  #leave(): void {
-    if (!this.#onStage) return;
-    const left: DisplayNode[] = [];
-    this.#join(null, left);
-    for (const node of left) {
+  /** A node is on the stage when what holds it is. Scripts and listeners hear of it when all below it has followed. */
+  protected settle(): void {
+    const above = this.#holder ?? this.masked;
+    const stage = above ? above.#onStage : null;
+    if (stage === this.#onStage) return;
+    const passed: DisplayNode[] = [];
+    this.#join(stage, passed);
+    for (const node of passed) {
       for (const script of node.#scripts) script.refresh();
-      if (!node.#onStage) node.event(NodeEvent.UNDISPLAY);
+      if (node.#onStage === stage) node.event(stage ? NodeEvent.DISPLAY : NodeEvent.UNDISPLAY);
     }
   }
 
@@ -431,12 +425,12 @@ export class DisplayNode extends Placement {
     if (child.#input) this.#takeInput();
     child.place();
     this.childChanged();
-    if (this.#onStage) child.enter(this.#onStage);
+    child.settle();
   }
 
   #release(): void {
     this.#holder = null;
-    this.#leave();
+    this.settle();
   }
 
   #insert(child: DisplayNode, wanted: number): void {

@@ -24,6 +24,12 @@ interface Drag {
   readonly gripY: number;
 }
 
+/** Follows a pointer from its press to its release, whatever lies under it and whoever stops its events. */
+export interface PointerFollower {
+  onPointerMove(x: number, y: number): void;
+  onPointerEnd(): void;
+}
+
 function chainOf(node: DisplayNode): DisplayNode[] {
   const chain: DisplayNode[] = [];
   for (let at: DisplayNode | null = node; at; at = at.parent) chain.push(at);
@@ -39,6 +45,7 @@ export class PointerRouter {
 
   private readonly touches = new Map<number, Touch>();
   private drags: Drag[] = [];
+  private followers: readonly { readonly touchId: number; readonly follower: PointerFollower }[] = [];
   private lastTouch = 0;
 
   constructor(private readonly stage: Stage) {}
@@ -55,6 +62,7 @@ export class PointerRouter {
     if (this.isIgnored(touchId)) return;
     const touch = this.track(x, y, touchId);
     for (const drag of this.drags) if (drag.touchId === touchId) this.follow(drag, touch);
+    for (const follower of this.followersOf(touchId)) follower.onPointerMove(x, y);
     this.bubble(NodeEvent.MOVE, touch.over, touch, touchId);
   }
 
@@ -65,14 +73,24 @@ export class PointerRouter {
     const { pressed, over } = touch;
     touch.pressed = [];
     for (const drag of this.drags) if (drag.touchId === touchId) this.stopDrag(drag.node);
+    for (const follower of this.followersOf(touchId)) {
+      this.removeFollower(follower);
+      follower.onPointerEnd();
+    }
     // What became a scroll is no release of the button that happens to lie under the finger.
     this.bubble(NodeEvent.UP, touch.isDrag ? [this.stage] : over, touch, touchId);
     const clicked = touch.isDrag ? [] : over.filter((node) => pressed.includes(node));
     if (clicked.length > 0) this.bubble(NodeEvent.CLICK, clicked, touch, touchId);
   }
 
-  isPressed(touchId = 0): boolean {
-    return (this.touches.get(touchId)?.pressed.length ?? 0) > 0;
+  /** Until the pointer's release. */
+  addFollower(follower: PointerFollower, touchId = 0): void {
+    this.removeFollower(follower);
+    this.followers = [...this.followers, { touchId, follower }];
+  }
+
+  removeFollower(follower: PointerFollower): void {
+    this.followers = this.followers.filter((entry) => entry.follower !== follower);
   }
 
   /** For whoever drags or scrolls: no click will come of the current press. */
@@ -131,6 +149,10 @@ export class PointerRouter {
     const y = at.y - gripY;
     node.pos(area ? clamp(x, area.x, area.width) : x, area ? clamp(y, area.y, area.height) : y);
     this.tellDrag(NodeEvent.DRAG_MOVE, node, touchId);
+  }
+
+  private followersOf(touchId: number): PointerFollower[] {
+    return this.followers.filter((entry) => entry.touchId === touchId).map(({ follower }) => follower);
   }
 
   private isIgnored(touchId: number): boolean {

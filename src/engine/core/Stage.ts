@@ -51,7 +51,7 @@ export class Stage extends DisplayNode {
     this.name = 'stage';
     this.size(this.designWidth, this.designHeight);
     this.mouseEnabled = true;
-    this.enter(this);
+    this.becomeRoot(this);
   }
 
   /** Whether the page is visible. */

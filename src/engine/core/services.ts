@@ -1,5 +1,5 @@
 import type { Picture } from './Content';
-import type { DisplayNode } from './DisplayNode';
+import type { Label } from './controls/Label';
 import type { SceneFile } from './scene';
 import type { TextStyle } from './text/TextStyle';
 
@@ -19,8 +19,7 @@ export interface Pictures {
 }
 
 /** A text field that can be edited through the overlay. */
-export interface EditableText extends DisplayNode {
-  text: string;
+export interface EditableText extends Label {
   readonly maxChars: number;
   readonly restrict: string;
   readonly type: string;
@@ -67,6 +66,8 @@ export interface Services {
   log: Log;
   /** Monotonic milliseconds. */
   now(): number;
+  /** Shows a web page beside the game, which it can't reach. */
+  openPage(url: string): void;
   /** Takes what a timer, script or tween throws, so that the frame goes on. */
   onError(error: unknown): void;
 }
@@ -101,6 +102,7 @@ export const services: Services = {
   sound: silence,
   log: { warn: () => {}, error: () => {} },
   now: () => 0,
+  openPage: () => {},
   onError: (error) => {
     throw error;
   },
