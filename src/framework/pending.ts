@@ -1,4 +1,6 @@
-import type { RaycastUtil } from '#d3';
+import type { RaycastUtil, Scene3D } from '#d3';
+import type { ECSWorld, Entity } from '../ecs/core';
+import type { Id } from '../proto';
 
 /**
  * Managers that are still to come, each with the few members that others call. They are optional, so that every caller
@@ -13,6 +15,15 @@ declare global {
       destroyRes(url: string): void;
     };
     yd3Mgr?: { readonly raycastUtil: RaycastUtil };
+    ecsCtrl?: {
+      readonly world: ECSWorld;
+      readonly curMapId: number;
+      getCurScene():
+        | { getD3Scene(): Scene3D | null; playDeadEffect(entity: Entity): void; playFootEffect(entity: Entity): void }
+        | undefined;
+    };
+    /** Empty for a hero without mutation, nothing before the genes are known. */
+    gene_m?: { getGeneInjectionEffectID(heroId: Id | string): number | string | undefined };
     /** The player's military rank. */
     military?: { readonly cache: { readonly rank: number } };
   }

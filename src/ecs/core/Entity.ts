@@ -10,6 +10,11 @@ import type { RoleStateComp } from './RoleStateComp';
 import type { SpecialMotionComp } from './SpecialMotionComp';
 import type { TransformComp } from './TransformComp';
 
+/** What shows a figure: a model, or a stub where nothing is shown. */
+export interface NodeComp extends Comp {
+  removeExtD3?(key: string): void;
+}
+
 /** The type of each component by its number. */
 export interface EntityComps {
   [EAFCompType.Fighter]: FighterComp;
@@ -26,7 +31,7 @@ export interface EntityComps {
   [EAFCompType.MountShowComp]: MountShow;
   [EAFCompType.PetShowComp]: PetShow;
   [EAFCompType.FootShowComp]: FootShow;
-  [NODE]: Comp;
+  [NODE]: NodeComp;
 }
 
 /** A figure of the battle world: a record that carries each component in the field of its number. */

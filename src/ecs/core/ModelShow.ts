@@ -1,4 +1,5 @@
 import { BaseComp, type Comp, EAFCompType } from './Component';
+import type { NodeComp } from './Entity';
 
 export enum MODEL_SHOW_STATE {
   NONE,
@@ -9,7 +10,7 @@ export enum MODEL_SHOW_STATE {
 }
 
 /** Which model a figure shows, and how far its showing has got. */
-export class ModelShow<Node extends Comp = Comp> extends BaseComp {
+export class ModelShow extends BaseComp {
   state = MODEL_SHOW_STATE.UN_SHOW;
   /** Height of the head above the feet. */
   modelHight = 1.7;
@@ -21,7 +22,7 @@ export class ModelShow<Node extends Comp = Comp> extends BaseComp {
   /** The model changed: its node has to be made anew. */
   modelUpdate = false;
   /** Called with the node each time the model is shown. */
-  complete?: (node: Node) => void;
+  complete?: (node: NodeComp) => void;
 
   constructor(
     public modelId: number,

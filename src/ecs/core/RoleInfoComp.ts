@@ -23,7 +23,7 @@ export interface HeroInfo {
   nickName?: string;
   lvl?: number;
   rank?: number;
-  geneUnlockId?: Id;
+  geneUnlockId?: Id | string;
   needUpdateGeneUnlockEfShow?: boolean;
   geneUnlockEfKeys?: string[];
   wingId?: string;

@@ -1,4 +1,5 @@
 export * from './AnimComp';
+export * from './attachments';
 export * from './Clock';
 export * from './Component';
 export * from './combat';

@@ -12,8 +12,9 @@ export interface WorldPort {
   log: { e: LogLine; w: LogLine; i: LogLine; d: LogLine };
   /** Milliseconds that never run backwards. */
   now(): number;
-  requestFrame(handler: (ms: number) => void): number;
-  cancelFrame(request: number): void;
+  /** Calls the handler once, in the next frame, however often it is asked for. */
+  requestFrame(handler: () => void): void;
+  cancelFrame(handler: () => void): void;
 
   checkCanMove(x: number, y: number, mapId: number): boolean | undefined;
   getMonsterType(monsterId: Id): number | undefined;
@@ -28,7 +29,7 @@ const nothing = () => {};
 export const port: WorldPort = {
   log: { e: nothing, w: nothing, i: nothing, d: nothing },
   now: Date.now,
-  requestFrame: () => 0,
+  requestFrame: nothing,
   cancelFrame: nothing,
   checkCanMove: () => false,
   getMonsterType: () => undefined,

@@ -1,0 +1,45 @@
+import { beforeEach, expect, test } from 'vitest';
+import type { MonsterRow } from '../config/rows/monster';
+import { EAFCompType, HUD_TYPE, ROLE_TYPE, type RoleInfoComp } from './core';
+import { EntityCreator } from './EntityCreator';
+import { useTables } from './testTables';
+
+const place = { x: -3.5, y: 4.5 };
+const { Transform, Animation, RoleState, ModelShowComp, RoleInfoComp: Info, RoleHUDComp } = EAFCompType;
+
+beforeEach(() => {
+  useTables({
+    cfg_monster: [{ id: 44101, monstername: '向导', monstertype: 4, profession: 2001 }],
+    cfg_hero: [{ id: 2001, model_id: 31 }],
+    cfg_mode: [{ id: 31, url: 'guide.lh' }],
+    cfg_uiview: [{ id: 390401, name: '铁匠铺', btnpath: 'btn/forge.png' }],
+  });
+});
+
+function buildNPC(more: Partial<MonsterRow>) {
+  const row = { id: 44101, monstername: '向导', monstertype: 4, ...more };
+  return EntityCreator.buildNPCEntity(row, place, HUD_TYPE.TASK_NPC);
+}
+
+test('an NPC stands where it is placed, speaks its lines and names its screen', () => {
+  const comps = buildNPC({ dialog: '你好;再见', dialog_cd: 3, uiview: 390401 })!;
+  expect(comps.map(({ type }) => type)).toEqual([Transform, Animation, ModelShowComp, Info, RoleHUDComp]);
+  expect(comps[0]).toMatchObject({ ...place, height: 1 });
+  expect(comps[2]).toMatchObject({ modelRes: 'd3Res/d3Models/guide.lh', canShow: false });
+  const { info } = comps[3] as RoleInfoComp;
+  expect(info).toMatchObject({ dialog: ['你好', '再见'], title: 'btn/forge.png', orgName: '【铁匠铺】' });
+});
+
+test('an NPC without lines, screen or model', () => {
+  const { info } = buildNPC({})![3] as RoleInfoComp;
+  expect(info).toMatchObject({ dialog: [], dialog_interval: 0, title: undefined, orgName: undefined });
+  expect(buildNPC({ id: 5 })).toBeNull();
+});
+
+test('the components of a role come in the order in which they join their kinds', () => {
+  const role = [31, place, 'idle', ROLE_TYPE.MONSTER, {}] as const;
+  const list = EntityCreator.getBaseRoleComps(...role);
+  expect(list.map(({ type }) => type)).toEqual([Transform, Animation, RoleState, ModelShowComp, Info]);
+  const map = EntityCreator.getBaseRoleCompMap(...role);
+  expect([...map.keys()]).toEqual([ModelShowComp, Transform, Animation, RoleState, Info]);
+});

@@ -1,0 +1,100 @@
+import type { Point } from '../battle/rules/facing';
+import type { MonsterRow } from '../config/rows/monster';
+import { modelResRoot } from '../config/Store';
+import { MapUtitl } from '../map/MapUtitl';
+import {
+  AnimComp,
+  type Comp,
+  EAFCompType,
+  type FighterUIInfo,
+  getMotionComp,
+  getRoleHudComp,
+  type HudType,
+  type MotionComp,
+  MotionCtrlComp,
+  ROLE_STATE,
+  ROLE_TYPE,
+  type RoleInfo,
+  RoleInfoComp,
+  RoleStateComp,
+  TransformComp,
+} from './core';
+import { ModelShowComp } from './ModelShowComp';
+
+/** What every figure needs to be shown. */
+type RoleArguments = [
+  modelId: number,
+  position: Point,
+  idleAnim: string,
+  roleType: ROLE_TYPE,
+  info: RoleInfo,
+  fighterUIInfo?: FighterUIInfo,
+];
+
+/** Puts together the components that figures are built from. Their order is the order in which a figure joins its kinds. */
+export class EntityCreator {
+  /** An NPC of a map. It has no motion: it never moves. */
+  static buildNPCEntity(row: MonsterRow, position: Point, hudType: HudType): Comp[] | null {
+    const model = m.st.getModelItemByMonsterId(row.id);
+    if (!model) {
+      m.ELog?.e(`[创建npc]modelId:${row.id}的模型数据不存在`);
+      return null;
+    }
+    const transform = new TransformComp(position, 1, 0);
+    const scene = m.ecsCtrl?.getCurScene()?.getD3Scene();
+    if (scene) transform.height = MapUtitl.ins.getHeight(m.ecsCtrl!.curMapId, scene, position) ?? transform.height;
+    const screen = row.uiview ? m.st.getUIViewItem(row.uiview) : undefined;
+    const info: RoleInfo = {
+      nickName: row.monstername,
+      lvl: row.lv ?? 0,
+      dialog: row.dialog ? row.dialog.split(';') : [],
+      npcId: row.id,
+      isNPC: true,
+      dialog_interval: row.dialog_cd ?? 0,
+      title: screen?.btnpath,
+      orgName: screen && `【${screen.name}】`,
+    };
+    return [
+      transform,
+      new AnimComp('freeidle'),
+      new ModelShowComp(model.id, modelResRoot + model.url),
+      new RoleInfoComp(ROLE_TYPE.NPC, info),
+      getRoleHudComp(hudType),
+    ];
+  }
+
+  static getBaseRoleComps(...args: RoleArguments): Comp[] {
+    const { transform, anim, state, model, info } = createRoleComps(args);
+    return [transform, anim, state, model, info];
+  }
+
+  static getBaseRoleCompMap(...args: RoleArguments) {
+    const { transform, anim, state, model, info } = createRoleComps(args);
+    return new Map<EAFCompType, Comp>([
+      [EAFCompType.ModelShowComp, model],
+      [EAFCompType.Transform, transform],
+      [EAFCompType.Animation, anim],
+      [EAFCompType.RoleState, state],
+      [EAFCompType.RoleInfoComp, info],
+    ]);
+  }
+
+  static getMovementComps(
+    speed: number,
+    collisionRadius: number,
+    position: Point,
+    mapId: number,
+  ): [MotionComp, MotionCtrlComp] {
+    return [getMotionComp(speed, collisionRadius), new MotionCtrlComp(position, mapId)];
+  }
+}
+
+function createRoleComps([modelId, position, idleAnim, roleType, info, fighterUIInfo]: RoleArguments) {
+  return {
+    transform: new TransformComp(position, 1, 0),
+    anim: new AnimComp(idleAnim),
+    state: new RoleStateComp(ROLE_STATE.NONE),
+    model: new ModelShowComp(modelId, m.st.getModelRes(modelId)),
+    info: new RoleInfoComp(roleType, info, fighterUIInfo),
+  };
+}

@@ -1,0 +1,117 @@
+import { beforeEach, expect, test } from 'vitest';
+import {
+  EAFCompType,
+  type ECSWorld,
+  type Entity,
+  type HeroInfo,
+  NODE,
+  ROLE_TYPE,
+  type RoleInfo,
+  RoleInfoComp,
+} from './core';
+import { addWalker, createTestWorld } from './core/testWorld';
+import { ModelShowComp } from './ModelShowComp';
+import { useTables } from './testTables';
+
+const { ExternalD3ShowComp, MountShowComp, PetShowComp, FootShowComp } = EAFCompType;
+
+let world: ECSWorld;
+let entity: Entity;
+let hero: HeroInfo;
+let info: RoleInfo;
+
+beforeEach(() => {
+  useTables({
+    cfg_mode: [
+      { id: 1, url: 'horse.lh' },
+      { id: 2, url: 'dog.lh', xyz: [1, 0, 1] },
+      { id: 3, url: 'wing.lh', bindNodeType: 1, bindeNodeName: 'Spine', xyz: [0, 1, 0] },
+    ],
+    cfg_ride: [{ ride_id: 10, ride_mode_id: 1, ride: ['sit', 'gallop'] }],
+    cfg_itemequip: [
+      { id: 20, mode: 2 },
+      { id: 30, mode: 3 },
+    ],
+    cfg_footEffect: [{ id: 40, effect: [[0, 'fx_step']] }],
+    cfg_geneinjection: [
+      {
+        id: 50,
+        special_ef: [
+          [1, 'Head', 'fx_glow'],
+          [0, 'origin', ''],
+        ],
+        unlock_ef: [0, 'top', 'fx_new'],
+      },
+    ],
+  });
+  m.gene_m = { getGeneInjectionEffectID: (heroId) => (heroId === 7 ? 50 : 999) };
+  world = createTestWorld();
+  hero = {};
+  info = { heroInfo: hero };
+  entity = addWalker(world, 5, new RoleInfoComp(ROLE_TYPE.PLAYER, info));
+});
+
+test('an attachment waits, is attached, and comes back on a new model', () => {
+  const removed: string[] = [];
+  entity[NODE]!.removeExtD3 = (key) => removed.push(key);
+  const effect = { nodeName: 'Head', efName: 'fx', isBNode: 1 };
+  const first = ModelShowComp.addBindEfShow(world, entity, { ...effect });
+  const second = ModelShowComp.addBindEfShow(world, entity, { ...effect });
+  const show = entity[ExternalD3ShowComp]!;
+  expect(first).not.toBe(second);
+
+  ModelShowComp.removeBindEfShow(entity, [second]);
+  expect([...show.needAddBindEfMap.keys()]).toEqual([first]);
+  expect(show.needRemoveBindEfCfgs).toEqual([]);
+
+  show.addedBindEfCfgMap.set(first, show.needAddBindEfMap.get(first)!);
+  show.needAddBindEfMap.clear();
+  ModelShowComp.removeAllBindEfShow(entity, true);
+  expect(removed).toEqual([first]);
+  expect([...show.needAddBindEfMap.keys()]).toEqual([first]);
+});
+
+test('a mount is changed by leaving the old one, and riders leave no footprints', () => {
+  Object.assign(hero, { footId: 40, needUpdateFootEfShow: true });
+  ModelShowComp.updateFootEfShow(world, entity, hero);
+  expect(entity[FootShowComp]!.modelRes).toBe('d3Res/d3Effects/fx_step.lh');
+
+  RoleInfoComp.updateRide(entity, 10);
+  ModelShowComp.updateMountShowComp(world, entity);
+  const mount = entity[MountShowComp]!;
+  expect(mount).toMatchObject({ needRide: true, needUnRide: false, mountModelRes: 'd3Res/d3Models/horse.lh' });
+  expect([mount.rideMountIdleAnim, mount.rideMountRunAnim]).toEqual(['sit', 'gallop']);
+  expect(entity[FootShowComp]).toBeUndefined();
+
+  Object.assign(mount, { needRide: false, isRided: true });
+  RoleInfoComp.updateRide(entity, undefined);
+  ModelShowComp.updateMountShowComp(world, entity);
+  expect(mount).toMatchObject({ needRide: false, needUnRide: true });
+  expect(entity[FootShowComp]).toBeDefined();
+});
+
+test('a pet follows where its model says, until there is none', () => {
+  RoleInfoComp.updatePet(entity, 20);
+  ModelShowComp.updatePetShowComp(world, entity);
+  expect(entity[PetShowComp]).toMatchObject({ needFollow: true, followOffset: [1, 0, 1] });
+  RoleInfoComp.updatePet(entity, undefined);
+  ModelShowComp.updatePetShowComp(world, entity);
+  expect(entity[PetShowComp]).toMatchObject({ needFollow: false, needUnFollow: true });
+});
+
+test('a new wing takes the place of the old one', () => {
+  for (const wingId of ['30', '30', 'none']) {
+    Object.assign(hero, { wingId, needUpdateWingModelShow: true });
+    ModelShowComp.updateWingModelShow(world, entity, hero);
+    const models = [...entity[ExternalD3ShowComp]!.needAddExtModelMap.values()];
+    expect(models.map(({ nodeName, isBNode }) => [nodeName, isBNode])).toEqual(wingId === '30' ? [['Spine', 1]] : []);
+  }
+});
+
+test.each([
+  { id: 50, unlock: true, effects: ['fx_glow', 'fx_new'] },
+  { id: 7, unlock: true, effects: ['fx_glow'] },
+  { id: 8, unlock: false, effects: [] },
+])('gene effects of $id: $effects', ({ id, unlock, effects }) => {
+  expect(ModelShowComp.getGeneUnlockEfCfgs(id, unlock).map(({ efName }) => efName)).toEqual(effects);
+});

@@ -1,0 +1,30 @@
+import { services, timer } from '#engine';
+import { MapUtitl } from '../map/MapUtitl';
+import { combat, port } from './core';
+
+type LogLevel = keyof typeof port.log;
+
+const log =
+  (level: LogLevel) =>
+  (text: string, ...values: unknown[]) =>
+    m.ELog?.[level](text, ...values);
+
+/** Hands the client's managers to the entity world. Before, it runs by itself and shows nothing. */
+export function connectWorld(): void {
+  Object.assign(port, {
+    log: { e: log('e'), w: log('w'), i: log('i'), d: log('d') },
+    now: () => services.now(),
+    requestFrame: (handler) => timer.frameOnce(1, port, handler),
+    cancelFrame: (handler) => timer.clear(port, handler),
+    checkCanMove: (x, y, mapId) => MapUtitl.ins.checkCanMove(x, y, mapId),
+    getMonsterType: (id) => m.st.getMonster(id)?.monstertype,
+    playFootEffect: (entity) => m.ecsCtrl?.getCurScene()?.playFootEffect(entity),
+    playDeadEffect: (entity) => m.ecsCtrl?.getCurScene()?.playDeadEffect(entity),
+  } satisfies Partial<typeof port>);
+  combat.getClassList = (generalId) => classListOf(generalId);
+}
+
+function classListOf(generalId: string): readonly number[] {
+  const [classes] = m.st.generalCfgItem(generalId)?.value2 ?? [];
+  return Array.isArray(classes) ? classes : [];
+}
