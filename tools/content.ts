@@ -1,7 +1,12 @@
 /** Builds the content pack into public/ and the code that is generated: only what changed since the last run. */
-import { makeAtlases } from './content/atlases';
+import { cpSync, existsSync } from 'node:fs';
+import { makeAtlases, makeEffects } from './content/atlases';
+import { makeFonts } from './content/fonts';
+import { makeManifest } from './content/manifest';
 import { step } from './content/output';
+import { makePictures } from './content/render';
 import { makePrefabs, makeScenes } from './content/scenes';
+import { makeSounds } from './content/sounds';
 import { makeProto } from './proto';
 import { makeTables } from './tables';
 
@@ -9,4 +14,10 @@ await step('message schema', async () => makeProto());
 await step('tables', makeTables);
 await step('scenes', makeScenes);
 await step('prefabs', makePrefabs);
+await step('pictures', makePictures);
 await step('atlases', makeAtlases);
+await step('effects', makeEffects);
+await step('fonts', makeFonts);
+await step('sounds', makeSounds);
+if (existsSync('content/shaders')) cpSync('content/shaders', 'public/shader', { recursive: true });
+await step('manifest', makeManifest);

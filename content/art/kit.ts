@@ -144,6 +144,9 @@ function bar(stops: readonly Stop[], width = 64, height = 16): Drawing {
   return canvas.drawing;
 }
 
+/** Filled from its left end. */
+export const loadingBar = (): Drawing => bar(['#fff4c4', '#ffbe45', '#f08a1c'], 600, 18);
+
 function plain(color: string): Drawing {
   return new Canvas(8, 8).rect(0, 0, 8, 8, { fill: color }).drawing;
 }

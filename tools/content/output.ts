@@ -41,16 +41,16 @@ export async function cached(key: string, make: () => Promise<Uint8Array>): Prom
   return data;
 }
 
+/** Tells what is being made. */
+export type Progress = (what: string) => void;
+
 /** Runs a step of the build, with a progress line when it takes longer than two seconds. */
-export async function step<Result>(
-  name: string,
-  run: (progress: (done: string) => void) => Promise<Result>,
-): Promise<Result> {
-  let state = '';
-  const timer = setInterval(() => console.log(`content: ${name} ${state || '…'}`), 2000);
+export async function step(name: string, run: (progress: Progress) => Promise<void>): Promise<void> {
+  let current = '';
+  const timer = setInterval(() => console.log(`${name} … ${current}`), 2000);
   try {
-    return await run((done) => {
-      state = done;
+    await run((what) => {
+      current = what;
     });
   } finally {
     clearInterval(timer);

@@ -1,0 +1,22 @@
+import { Canvas, type Drawing } from './Canvas';
+import { blueNight, city, dawn, violetNight } from './city';
+import { kitPictures, loadingBar } from './kit';
+import { logo } from './logo';
+
+/** The city with the game's name over it. */
+function poster(light: typeof dawn): Drawing {
+  const scene = city(light);
+  const canvas = new Canvas(scene.width, scene.height);
+  return canvas.place(scene, 0, 0).place(logo(), 122, 96, 670).drawing;
+}
+
+/** Pictures with a file of their own, by path: large ones, and those needed before an atlas is loaded. */
+export const pictures: Record<string, () => Drawing> = {
+  'uiRes/loginBg1.jpg': () => poster(blueNight),
+  'uiRes/loginBg2.jpg': () => poster(violetNight),
+  'uiRes/loginBg3.jpg': () => poster(dawn),
+  'uiRes/login_name.png': logo,
+  'uiRes/loadingPre/Img_loading_3.jpg': () => poster({ ...blueNight, seed: 83 }),
+  'uiRes/loadingPre/Img_loading_bar.png': loadingBar,
+  'uiRes/common2/ty_lab_tip_bg.png': () => kitPictures.plate,
+};

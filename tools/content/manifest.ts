@@ -1,0 +1,65 @@
+/** The lists of files that the game reads at its start: version maps and the groups of resources. */
+import { readFileSync } from 'node:fs';
+import { basename } from 'node:path';
+import { filesBelow, write } from './output';
+
+interface Resource {
+  name: string;
+  url: string;
+}
+
+/** What belongs to a group beside what its feature names. A pattern stands for the files that match it. */
+const contents: Record<string, readonly (string | RegExp)[]> = {
+  common: ['res/atlas/uiRes/common1.atlas', 'res/atlas/uiRes/common2.atlas'],
+  shader: [/^shader\//],
+  fnt: [/^uiRes\/bmfonts\/.*\.fnt$/],
+  config: ['prefab/blackBgTips.prefab', 'cfgs/jsonData.json'],
+  scene: [
+    /^Scenes\/(MainView|HudViews\/.*|common\/(RoleCtrlView|TipsDialog|BaseRoleItem|PowerTips))\.scene$/,
+    /^Scenes\/(Bag\/BaseItem|battle\/(Match(ChapterMap|Details|Result)View|BattleView))\.scene$/,
+    /^res\/atlas\/uiRes\/(headicon|main-view|topFrame|frame|rocker)\.atlas$/,
+  ],
+  createRole: [
+    /^Scenes\/login\/(CreateRolesView|CreateRoleShowView|RoleDetailsView)\.scene$/,
+    /\/(createRole|newHero)\.atlas$/,
+  ],
+};
+
+/** A feature's group is named after its scene folder and the id of its view. */
+const folders: Record<string, string> = {
+  startbattle: 'battle',
+  forgemain: 'ComposeForge',
+  socialfriends: 'Social',
+  battlequick: 'battlequick',
+  neutralcopyselect: 'NeutralCopy',
+  dailytaskmain: 'DailyTask',
+  worldboss: 'BossCopy',
+  teamtrialenter: 'TeamTrialCopy',
+  signtn: 'SignIn',
+  gifshop: 'shop',
+};
+
+export async function makeManifest(): Promise<void> {
+  const files = filesBelow('public');
+  const groupNames: string[] = JSON.parse(readFileSync('data/resourceGroups.json', 'utf8'));
+  const resources = new Map<string, Resource>();
+  const groups = groupNames.map((name) => {
+    const patterns = contents[name] ?? [sceneFolder(name.split('_')[0]!)];
+    const urls = files.filter((file) =>
+      patterns.some((one) => (one instanceof RegExp ? one.test(file) : one === file)),
+    );
+    for (const url of urls) resources.set(url, { name: nameOf(url), url });
+    return { name, keys: urls.map(nameOf).join(',') };
+  });
+  write('public/manifest.json', JSON.stringify({ groups, resources: [...resources.values()] }));
+  // Paths stand for themselves: files of this pack are not renamed for a release.
+  for (const version of ['version_login', 'version']) write(`public/${version}.json`, '{}');
+}
+
+const sceneFolder = (feature: string): RegExp => new RegExp(`^Scenes/${folders[feature] ?? feature}/.*\\.scene$`, 'i');
+
+/** "Scenes/Gene/GeneView.scene" is "Gene_GeneView_scene": unique, and free of the commas that part the names. */
+const nameOf = (url: string): string => {
+  const folder = url.split('/').at(-2);
+  return `${folder}_${basename(url)}`.replaceAll(/[.,]/g, '_');
+};

@@ -1,0 +1,51 @@
+import sharp from 'sharp';
+import type { Drawing } from '../../content/art/Canvas';
+import { cached, hashOf } from './output';
+import { render } from './render';
+
+interface Place {
+  x: number;
+  y: number;
+}
+
+const gap = 4;
+
+/** Many drawings in one image, and where each of them lies. */
+export async function makeSheet(drawings: readonly Drawing[]): Promise<{ image: Buffer; places: readonly Place[] }> {
+  const { width, height, places } = pack(drawings);
+  const key = hashOf(JSON.stringify(places), ...drawings.map(({ svg }) => svg));
+  return { image: await cached(`${key}.sheet.png`, () => compose(drawings, places, width, height)), places };
+}
+
+/** Rows from above to below, tall pictures first. */
+function pack(pictures: readonly Drawing[]): { width: number; height: number; places: Place[] } {
+  const area = pictures.reduce((sum, { width, height }) => sum + (width + gap) * (height + gap), 0);
+  const widest = Math.max(...pictures.map(({ width }) => width)) + 2 * gap;
+  const width = Math.max(widest, Math.ceil(Math.sqrt(area * 1.1)));
+  const places: Place[] = [];
+  let [x, y, row] = [gap, gap, 0];
+  const order = [...pictures.keys()].sort((a, b) => pictures[b]!.height - pictures[a]!.height);
+  for (const i of order) {
+    const picture = pictures[i]!;
+    if (x + picture.width + gap > width) [x, y, row] = [gap, y + row + gap, 0];
+    places[i] = { x, y };
+    x += picture.width + gap;
+    row = Math.max(row, picture.height);
+  }
+  return { width, height: y + row + gap, places };
+}
+
+/** Every picture's edge is repeated by one point, so that a stretched one shows nothing of its neighbour. */
+async function compose(drawings: readonly Drawing[], places: readonly Place[], width: number, height: number) {
+  const border = { top: 1, bottom: 1, left: 1, right: 1, extendWith: 'copy' as const };
+  const layers = drawings.map(async (drawing, i) => {
+    const input = await sharp(await render(drawing))
+      .extend(border)
+      .png()
+      .toBuffer();
+    return { input, left: places[i]!.x - 1, top: places[i]!.y - 1 };
+  });
+  const background = { r: 0, g: 0, b: 0, alpha: 0 };
+  const sheet = sharp({ create: { width, height, channels: 4, background } }).composite(await Promise.all(layers));
+  return sheet.png({ compressionLevel: 9 }).toBuffer();
+}
