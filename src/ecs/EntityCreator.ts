@@ -87,6 +87,13 @@ export class EntityCreator {
   ): [MotionComp, MotionCtrlComp] {
     return [getMotionComp(speed, collisionRadius), new MotionCtrlComp(position, mapId)];
   }
+
+  static preLoadRes(resources: string[]): Promise<void> {
+    return new Promise((resolve) => {
+      if (m.yd3Mgr) m.yd3Mgr.loadD3(resources, resolve);
+      else resolve();
+    });
+  }
 }
 
 function createRoleComps([modelId, position, idleAnim, roleType, info, fighterUIInfo]: RoleArguments) {

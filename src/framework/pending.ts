@@ -14,7 +14,7 @@ declare global {
       getRes(url: string): unknown;
       destroyRes(url: string): void;
     };
-    yd3Mgr?: { readonly raycastUtil: RaycastUtil };
+    yd3Mgr?: { readonly raycastUtil: RaycastUtil; loadD3(urls: string[], done: () => void): void };
     ecsCtrl?: {
       readonly world: ECSWorld;
       readonly curMapId: number;

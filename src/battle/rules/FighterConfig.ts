@@ -32,7 +32,8 @@ export interface FighterConfig {
   p_skill_items: SkillEntry[];
   move_speed?: number;
   fightPower: number;
-  geneUnlockId?: Id;
+  /** Row of the hero's gene effect, empty for none. */
+  geneUnlockId?: Id | string;
   wingId?: string;
   petId?: Id;
   uid?: Id;

@@ -1,4 +1,5 @@
 import type { SkillItem } from './SkillItem';
+import { SkillType } from './skillEnums';
 
 /** A hit of a released skill that is still to come. */
 export interface DelayedHit {
@@ -41,7 +42,7 @@ export function createSkillState(active: SkillItem[] = [], passive: SkillItem[] 
     skillStateItems_passive: passive,
     initSkillItemMap: new Map(active.map((item) => [item.id, item])),
     passiveSkillItemMap: new Map(passive.map((item) => [item.id, item])),
-    normalSkillId: active.findLast((item) => item.skill_type === 0)?.id ?? 0,
+    normalSkillId: active.findLast((item) => item.skill_type === SkillType.Normal)?.id ?? 0,
     nowSkillId: 0,
     targetEId: 0,
     targetIds: [],
