@@ -104,7 +104,10 @@ test('a picture is found through the atlas that holds it, and goes with it', asy
     offset: { x: 1, y: 2 },
   });
   expect(loader.get('ui.atlas')).toBeInstanceOf(Atlas);
+  await load('ui/btn.png');
+  expect(loader.get('ui/btn.png')).toBe(picture);
   loader.clear('ui.atlas');
+  expect(loader.isLoaded('ui/btn.png')).toBe(false);
   expect(services.pictures.get('ui/btn.png')).toBeUndefined();
   expect(freed).toEqual(['ui.png']);
 });

@@ -4,9 +4,9 @@ import { pictures } from './pictures';
 import { addReaders } from './readers';
 
 export * from './Atlas';
+export { atlases, atlasOf } from './atlases';
 export type * from './formats';
 export * from './Loader';
-export { atlases, atlasOf } from './pictures';
 export * from './versions';
 
 addReaders(loader);

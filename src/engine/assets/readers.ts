@@ -1,16 +1,19 @@
 import { bitmapFonts, type Picture, parseBitmapFont } from '#engine';
 import { Atlas } from './Atlas';
+import { atlasOf, packed } from './atlases';
 import type { AtlasFile } from './formats';
 import { type Loader, type Reader, readText } from './Loader';
-
-/** Pictures of all loaded atlases by their path. */
-export const packed = new Map<string, Picture>();
 
 async function readJson(path: string, loader: Loader): Promise<unknown> {
   return JSON.parse(await loader.host.text(loader.urlOf(path)));
 }
 
+/** A picture may be asked for by its own path though it came, or will come, within an atlas. */
 async function readPicture(path: string, loader: Loader): Promise<Picture> {
+  const atlas = atlasOf(path);
+  if (atlas) await loader.need(atlas);
+  const inAtlas = packed.get(path);
+  if (inAtlas) return inAtlas;
   const sheet = loader.urlOf(path);
   const { width, height } = await loader.host.image(sheet);
   return { url: path, width, height, sheet };
@@ -51,13 +54,19 @@ const kinds: readonly Kind[] = [
   {
     extensions: ['png', 'jpg', 'jpeg', 'webp'],
     read: readPicture,
-    free: (_path, value, loader) => loader.host.freeImage((value as Picture).sheet),
+    free: (_path, value, loader) => {
+      const { frame, sheet } = value as Picture;
+      if (!frame) loader.host.freeImage(sheet);
+    },
   },
   {
     extensions: ['atlas'],
     read: readAtlas,
     free: (path, value, loader) => {
-      for (const url of (value as Atlas).pictures.keys()) packed.delete(url);
+      for (const url of (value as Atlas).pictures.keys()) {
+        packed.delete(url);
+        loader.clear(url);
+      }
       loader.clear(sheetPath(path));
     },
   },
