@@ -2,8 +2,9 @@
 import { mkdirSync, readdirSync, readFileSync, writeFileSync } from 'node:fs';
 import { basename, resolve } from 'node:path';
 import { fileURLToPath, pathToFileURL } from 'node:url';
+import type { RawTable } from '../src/config/ConfigTable';
+import { withLetters } from '../src/config/letters';
 
-type Row = Readonly<Record<string, unknown>>;
 type Letters = Readonly<Record<string, string>>;
 
 const contentDir = 'content/tables';
@@ -24,32 +25,23 @@ function makeConstants(): void {
 }
 
 /** Table name → row key → column letter → cell. A table without a file in content/tables/ has no rows yet. */
-async function dataFile(): Promise<Record<string, Record<string, Row>>> {
+async function dataFile(): Promise<Record<string, RawTable>> {
   const columns: Record<string, Letters> = JSON.parse(readFileSync('data/columnMap.json', 'utf8'));
-  const tables: Record<string, Record<string, Row>> = Object.fromEntries(
-    Object.keys(columns).map((name) => [name, {}]),
-  );
+  const tables: Record<string, RawTable> = Object.fromEntries(Object.keys(columns).map((name) => [name, {}]));
   for (const file of readdirSync(contentDir)) {
     const name = basename(file, '.ts');
     const letters = columns[name];
     if (!letters) throw new Error(`${contentDir}/${file}: no such table in data/columnMap.json`);
-    const { default: rows }: { default: readonly Row[] } = await import(pathToFileURL(resolve(contentDir, file)).href);
-    tables[name] = withLetters(name, letters, rows);
+    const { default: rows }: { default: readonly object[] } = await import(
+      pathToFileURL(resolve(contentDir, file)).href
+    );
+    try {
+      tables[name] = withLetters(letters, rows);
+    } catch (error) {
+      throw new Error(`${contentDir}/${file}`, { cause: error });
+    }
   }
   return tables;
-}
-
-/** Column A holds the row's key. */
-function withLetters(name: string, letters: Letters, rows: readonly Row[]): Record<string, Row> {
-  const table: Record<string, Row> = {};
-  for (const row of rows) {
-    const key = String(row[letters.A!]);
-    if (!/^\d+$/.test(key)) throw new Error(`${name}: "${key}" is no row key`);
-    if (Object.hasOwn(table, key)) throw new Error(`${name}: two rows have the key ${key}`);
-    const cells = Object.entries(letters).map(([letter, field]) => [letter, row[field]]);
-    table[key] = Object.fromEntries(cells.filter(([, cell]) => cell !== undefined));
-  }
-  return table;
 }
 
 if (process.argv[1] === fileURLToPath(import.meta.url)) await makeTables();

@@ -1,0 +1,79 @@
+import { beforeEach, describe, expect, it, vi } from 'vitest';
+import '../framework/registry';
+import { dataFileOf, type FixtureRows } from './fixture';
+import { Store } from './Store';
+import { findCell } from './tableSet';
+
+const errors = vi.fn();
+
+/** A store that has taken its tables from a loaded file. */
+function storeOf(rows: FixtureRows): Store {
+  const files = new Map([['cfgs/jsonData.json', dataFileOf(rows)]]);
+  m.resMgr = {
+    ...m.resMgr,
+    getRes: (url: string) => files.get(url),
+    destroyRes: (url: string) => files.delete(url),
+  } as typeof m.resMgr;
+  const store = new Store();
+  store.parse();
+  return store;
+}
+
+beforeEach(() => {
+  errors.mockClear();
+  m.ELog = { e: errors, d: () => {} };
+});
+
+describe('Store', () => {
+  it('gives rows their field names and keeps absent cells absent', () => {
+    const store = storeOf({ cfg_achievement: [{ id: 7, des: '', show: 0, award: [[1, 2]] }] });
+    const { rows } = store.table.cfg_achievement;
+    expect(rows.get('7')).toEqual({ id: 7, des: '', show: 0, award: [[1, 2]] });
+    expect(store.table.cfg_achievement.rows).toBe(rows);
+  });
+
+  it('drops cells of columns without a name', () => {
+    m.resMgr = {
+      getRes: () => ({ cfg_hero: { 1: { A: 1, C: '战士', D: 9 } } }),
+      destroyRes: () => {},
+    } as unknown as typeof m.resMgr;
+    const store = new Store();
+    store.parse();
+    expect(store.table.cfg_hero.rows.get('1')).toEqual({ id: 1, name: '战士' });
+  });
+
+  it('loses its tables at a second parse, but lookups keep what they have read', () => {
+    const store = storeOf({ cfg_item: [{ id: 1, name: '钻石' }], cfg_gene: [{ id: 2 }] });
+    store.GetItemData(1);
+    store.parse();
+    expect(store.table.cfg_item).toBeUndefined();
+    expect(store.GetItemName(1)).toBe('钻石');
+    expect(store.GetGeneItemData(2)).toBeUndefined();
+  });
+
+  it('answers texts', () => {
+    const store = storeOf({
+      cfg_language: [
+        { id: 1, zh: '$0级' },
+        { id: 10173, zh: '万,亿' },
+      ],
+      cfg_error: [{ id: 5, errorMsg: '' }],
+    });
+    expect(store.getLanguage(1)).toBe('$0级');
+    expect(store.getLanguage('1', 3)).toBe('3级');
+    expect(store.errorCodeTips(5)).toBe('未知错误！');
+    expect(errors).not.toHaveBeenCalled();
+    expect(store.getLanguage(2)).toBe('');
+    expect(errors).toHaveBeenCalledWith('找不到语言表配置：id=2');
+    const units = [9999, 10000, 391801, 99999, 100000000].map((n) => store.convertUnit(n));
+    expect(units).toEqual(['9999', '1.0万', '39.2万', '10.0万', '1.00亿']);
+  });
+
+  it('finds only real tables, rows and fields for a text', () => {
+    const { table } = storeOf({ cfg_item: [{ id: 1, name: '钻石' }] });
+    expect(findCell(table, 'cfg_item', '1', 'name')).toBe('钻石');
+    expect(findCell(table, 'cfg_item', '1', 'constructor')).toBeUndefined();
+    expect(findCell(table, 'cfg_item', '2', 'name')).toBeUndefined();
+    expect(findCell(table, 'constructor', '1', 'name')).toBeUndefined();
+  });
+});
