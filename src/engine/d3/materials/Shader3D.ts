@@ -106,7 +106,7 @@ export class Shader3D {
     const [vertex = '', fragment] = source.replaceAll('\r', '').split('&');
     if (!fragment) throw new Error(`Shader ${this.name}: a source without "&"`);
     this.passes.push({
-      vertex: `#define VERTEX\n${this.heads[0]}\n${expand(vertex)}`,
+      vertex: `${this.heads[0]}\n${expand(vertex)}`,
       fragment: `${this.heads[1]}\n${expand(fragment)}`,
       state,
     });

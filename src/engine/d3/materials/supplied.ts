@@ -65,13 +65,17 @@ export type SuppliedName = MatrixName | SceneValueName;
 
 export const isSceneValue = (name: SuppliedName): name is SceneValueName => name in sceneValues;
 
-/** The lines that make the attributes and supplied uniforms of a shader known to its sources. */
-export function preamble(names: readonly AttributeName[], supplied: readonly SuppliedName[]): [string, string] {
+/** The lines that make the attributes and supplied uniforms of a shader known to its sources, vertex before fragment. */
+export function preamble(
+  names: readonly AttributeName[],
+  supplied: readonly SuppliedName[],
+): readonly [string, string] {
+  const has = supplied.map((name) => `#define HAS_${name}`);
   const uniforms = supplied.filter(isSceneValue).map((name) => declarations[name]);
-  const own = supplied.filter((name) => !isSceneValue(name)).map((name) => matrices[name as MatrixName]);
-  const fragment = own.filter((line) => line.includes('viewMatrix') || line.includes('cameraPosition'));
+  const own = supplied.flatMap((name) => (isSceneValue(name) ? [] : [matrices[name]]));
+  const ofCamera = own.filter((line) => /viewMatrix|cameraPosition/.test(line));
   return [
-    [...names.map((name) => attributes[name]), ...own, ...uniforms].join('\n'),
-    [...fragment, ...uniforms].join('\n'),
+    ['#define VERTEX', ...has, ...names.map((name) => attributes[name]), ...own, ...uniforms].join('\n'),
+    [...has, ...ofCamera, ...uniforms].join('\n'),
   ];
 }

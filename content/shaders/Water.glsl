@@ -1,0 +1,46 @@
+#include "UnityCG.glsl"
+uniform vec4 u_MainTex_ST;
+uniform vec4 u_BumpTex_ST;
+uniform vec4 u_DirectionUv;
+varying vec2 v_Uv;
+varying vec4 v_WaveUv;
+varying vec2 v_LightUv;
+varying vec3 v_Normal;
+varying vec3 v_World;
+varying vec3 v_Screen;
+void main() {
+  vec2 wave = tiled(a_Texcoord0, u_BumpTex_ST);
+  v_Uv = tiled(a_Texcoord0, u_MainTex_ST) + u_DirectionUv.xy * u_Time;
+  // Two sets of waves that cross.
+  v_WaveUv = vec4(wave + u_DirectionUv.xy * u_Time, wave * 0.73 + u_DirectionUv.zw * u_Time);
+  v_LightUv = tiled(a_Texcoord1, u_LightmapScaleOffset);
+  v_Normal = mat3(u_WorldMat) * a_Normal;
+  v_World = (u_WorldMat * a_Position).xyz;
+  gl_Position = u_MvpMatrix * a_Position;
+  v_Screen = gl_Position.xyw;
+}
+&
+#include "UnityCG.glsl"
+uniform vec4 u_Color;
+uniform sampler2D u_MainTex;
+uniform sampler2D u_BumpTex;
+uniform sampler2D u_ReflTex;
+varying vec2 v_Uv;
+varying vec4 v_WaveUv;
+varying vec2 v_LightUv;
+varying vec3 v_Normal;
+varying vec3 v_World;
+varying vec3 v_Screen;
+void main() {
+  vec3 waves = texture2D(u_BumpTex, v_WaveUv.xy).xyz + texture2D(u_BumpTex, v_WaveUv.zw).xyz - 1.0;
+  vec3 normal = normalize(normalize(v_Normal) + vec3(waves.x, 0.0, waves.y) * 0.55);
+  vec2 onScreen = v_Screen.xy / v_Screen.z * 0.5 + 0.5;
+  vec3 sky = texture2D(u_ReflTex, onScreen + normal.xz * 0.25).rgb;
+
+  vec3 color = u_Color.rgb * texture2D(u_MainTex, v_Uv + normal.xz * 0.06).rgb * sceneLight(normal, v_LightUv);
+  // Seen flatter towards the top of the screen, it mirrors more there.
+  float mirrored = 0.12 + 0.3 * clamp(onScreen.y, 0.0, 1.0);
+  color = mix(color, sky * (u_AmbientColor + 0.35), mirrored);
+  float glint = pow(max(dot(normal, normalize(vec3(0.1, 1.0, 0.35) - u_DirectionLight.Direction)), 0.0), 90.0);
+  gl_FragColor = vec4(color + u_DirectionLight.Color * glint * 0.8, u_Color.a);
+}
