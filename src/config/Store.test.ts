@@ -7,22 +7,18 @@ import { findCell } from './tableSet';
 const errors = vi.fn();
 
 /** A store that has taken its tables from a loaded file. */
-function storeOf(rows: FixtureRows): Store {
-  const files = new Map([['cfgs/jsonData.json', dataFileOf(rows)]]);
-  m.resMgr = {
-    ...m.resMgr,
-    getRes: (url: string) => files.get(url),
-    destroyRes: (url: string) => files.delete(url),
-  } as typeof m.resMgr;
+function storeFrom(file: object): Store {
+  const files = new Map([['cfgs/jsonData.json', file]]);
+  const resMgr = { getRes: (url: string) => files.get(url), destroyRes: (url: string) => files.delete(url) };
+  Object.assign(m, { resMgr, ELog: { e: errors, d() {} } });
   const store = new Store();
   store.parse();
   return store;
 }
 
-beforeEach(() => {
-  errors.mockClear();
-  m.ELog = { e: errors, d: () => {} };
-});
+const storeOf = (rows: FixtureRows) => storeFrom(dataFileOf(rows));
+
+beforeEach(() => errors.mockClear());
 
 describe('Store', () => {
   it('gives rows their field names and keeps absent cells absent', () => {
@@ -33,12 +29,7 @@ describe('Store', () => {
   });
 
   it('drops cells of columns without a name', () => {
-    m.resMgr = {
-      getRes: () => ({ cfg_hero: { 1: { A: 1, C: '战士', D: 9 } } }),
-      destroyRes: () => {},
-    } as unknown as typeof m.resMgr;
-    const store = new Store();
-    store.parse();
+    const store = storeFrom({ cfg_hero: { 1: { A: 1, C: '战士', D: 9 } } });
     expect(store.table.cfg_hero.rows.get('1')).toEqual({ id: 1, name: '战士' });
   });
 

@@ -1,6 +1,6 @@
 import type { RaycastUtil, Scene3D } from '#d3';
 import type { ECSWorld, Entity } from '../ecs/core';
-import type { Id } from '../proto';
+import type { Id, Replies, Requests } from '../proto';
 
 /**
  * Managers that are still to come, each with the few members that others call. They are optional, so that every caller
@@ -8,7 +8,15 @@ import type { Id } from '../proto';
  */
 declare global {
   interface Modules {
-    ELog?: Record<'e' | 'w' | 'i' | 'd', (text: string, ...values: unknown[]) => void>;
+    netMgr?: {
+      request<K extends keyof Requests & keyof Replies>(
+        route: K,
+        data: Requests[K],
+        callback?: (reply: { readonly data?: Replies[K] }, error?: string) => void,
+      ): void;
+    };
+    platform?: { readonly data: { openId: string } };
+    preLoad: { reload(): void };
     resMgr?: {
       load(urls: string | string[], complete?: () => void): boolean;
       getRes(url: string): unknown;
