@@ -6,5 +6,9 @@ export default defineConfig({
     assumptions: { setPublicClassFields: true },
     typescript: { removeClassFieldsWithoutInitializer: true },
   },
-  test: { include: ['{src,server,content,tools}/**/*.test.ts'], isolate: false },
+  test: {
+    include: ['{src,server,content,tools}/**/*.test.ts'],
+    setupFiles: 'src/framework/testGlobals.ts',
+    isolate: false,
+  },
 });

@@ -1,0 +1,154 @@
+import { loader } from '#assets';
+import { timer } from '#engine';
+import { parseObject } from '../util/json';
+import { EBuildType, EChannelId, type EEnv, EEnvFunc, type EnvRecord, type PayCallback, SysInfo } from './Env';
+import { H5Env } from './H5Env';
+
+declare global {
+  interface Modules {
+    env: EnvMgr;
+  }
+  /** The game program, once it is there. */
+  var appMain: { startUp(): Promise<void> } | undefined;
+}
+
+const POLL_MS = 50;
+/** The shell answers this when its build names no API server. */
+const NO_URL = 'http_js_url';
+
+/** Keeps the environment record and offers what the client needs of its host. */
+export class EnvMgr {
+  static readonly _name = 'env';
+
+  env: EnvRecord = new H5Env();
+
+  start(): void {}
+
+  afterStart(): void {
+    const { sdk } = this.env;
+    if (globalThis.env) this.env = globalThis.env;
+    this.env.sdk ??= sdk;
+    this.complete();
+  }
+
+  stop(): void {}
+
+  isEnv(kind: EEnv): boolean {
+    return this.env.env === kind;
+  }
+
+  isChannel(id: EChannelId): boolean {
+    return this.env.game_channel_id === id;
+  }
+
+  hasFunc(name: string): boolean {
+    return Boolean(Reflect.get(this.env, name));
+  }
+
+  execFunc(name: string): unknown {
+    return this.env.nativeBridge?.(name);
+  }
+
+  execFuncValue(name: string, value: string): unknown {
+    return this.env.nativeBridgeWithValue?.(name, value);
+  }
+
+  get pubVer(): string {
+    return globalThis.pubVer ?? '';
+  }
+
+  get pubTime(): string {
+    return globalThis.pubTime ?? '';
+  }
+
+  get isRelease(): boolean {
+    return this.env.buildType === EBuildType.release;
+  }
+
+  /** Whether this is the review build. */
+  get isBanshu(): boolean {
+    return this.isChannel(EChannelId.banshu);
+  }
+
+  hideEnvLoading(): void {
+    this.env.hideEnvLoading();
+  }
+
+  /** Loads and starts the game program; `done` is called once, when it has begun to start. */
+  loadSubPkg(done: () => void): void {
+    const poll = (): void => {
+      timer.clear(this, poll);
+      if (!globalThis.appMain) {
+        timer.once(POLL_MS, this, poll);
+        return;
+      }
+      globalThis.appMain.startUp().catch((error: unknown) => ELog.e('appMain.startUp', error));
+      done();
+    };
+    this.env.loadSubPkg(poll, () => {
+      timer.clear(this, poll);
+      ELog.e(`not loaded: ${bundleName}`);
+    });
+  }
+
+  initSdk(): void {}
+
+  startupSdk(callback: (result?: string) => void): void {
+    if (this.env.startupSdk) this.env.startupSdk(callback);
+    else callback();
+  }
+
+  recharge(order: object, callback: PayCallback): void {
+    if (this.env.recharge) this.env.recharge(order, callback);
+    else callback(0, 1);
+  }
+
+  postException(text: string): void {
+    this.env.postException?.(text);
+  }
+
+  postOpenId(): void {
+    this.execFuncValue(EEnvFunc.postOpenId, m.platform?.data.openId ?? '');
+  }
+
+  openTapTap(): void {
+    this.execFuncValue(EEnvFunc.openTapTap, this.env.appid);
+  }
+
+  /** Has the native shell save a picture of the screen and tells it the file. */
+  createScreenshot(): void {
+    const file = globalThis.nativeShell?.captureScreen('captureScreen.png');
+    if (file) this.execFuncValue(EEnvFunc.screenshotResult, file);
+  }
+
+  reload(): void {
+    m.preLoad.reload();
+  }
+
+  /** Asks the shell for what only it knows. */
+  private complete(): void {
+    const { env } = this;
+    if (env.cdn.trim()) loader.baseUrl = env.cdn;
+    const channel = this.askNumber(EEnvFunc.getGameChannelId);
+    if (channel) {
+      env.game_channel_id = channel;
+      env.channelDesc = String(channel);
+    }
+    env.channel_id = this.askNumber(EEnvFunc.getChannelId) || env.channel_id;
+    env.imei = this.ask(EEnvFunc.getImei) || 'unknown';
+    const url = this.ask(EEnvFunc.getHttpUrl);
+    if (url && url !== NO_URL) env.httpUrl = url;
+    env.sys = Object.assign(new SysInfo(), parseObject(this.ask(EEnvFunc.getSys)));
+    env.pub ??= '';
+    const { pubVer, pubTime } = this;
+    env.config?.({ pubVer, pubTime, channelId: env.game_channel_id, channelDesc: env.channelDesc });
+  }
+
+  private ask(name: EEnvFunc): string {
+    return String(this.execFunc(name) ?? '');
+  }
+
+  private askNumber(name: EEnvFunc): number {
+    return Number.parseInt(this.ask(name), 10) || 0;
+  }
+}

@@ -1,0 +1,59 @@
+import { type ChannelSdk, EBuildType, EEnv, type EnvRecord } from './Env';
+
+/** Stands in when no channel has registered itself. */
+export class SDK_Default implements ChannelSdk {
+  token = '';
+
+  init(): void {}
+
+  token2OpenId(token: string, callback: (openId: string) => void): void {
+    ELog.i('SDK_Default,token2OpenId');
+    callback(token);
+  }
+
+  checkAccount(): void {
+    m.preLoad.reload();
+  }
+}
+
+/** The defaults for a browser page. */
+export class H5Env implements EnvRecord {
+  env = EEnv.h5;
+  envDesc = 'h5';
+  httpUrl = '';
+  cdn = '';
+  appid = '';
+  game_channel_id?: number;
+  channelDesc?: string;
+  channel_id?: number;
+  pid = 1;
+  autoRegiest = false;
+  pub = '';
+  buildType = EBuildType.debug;
+  showFPS = false;
+  imei = 'unknown';
+  sdk: ChannelSdk = new SDK_Default();
+
+  hideEnvLoading(): void {
+    globalThis.hideLoading?.();
+  }
+
+  loadSubPkg(done: () => void, failed: () => void): void {
+    loadLib(bundleName, done, failed);
+  }
+
+  startupSdk(callback: (result?: string) => void): void {
+    callback();
+  }
+
+  config(): void {}
+  postException(): void {}
+
+  nativeBridge(_name: string): unknown {
+    return undefined;
+  }
+
+  nativeBridgeWithValue(_name: string, _value: string): unknown {
+    return undefined;
+  }
+}

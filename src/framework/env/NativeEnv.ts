@@ -1,0 +1,80 @@
+import { type BuildInfo, EBuildType, EEnv, type EnvRecord, type PayCallback } from './Env';
+
+declare global {
+  /** The app around the page, on phones. */
+  var nativeShell: NativeShell | undefined;
+}
+
+export interface NativeShell {
+  call(name: string): unknown;
+  callWithValue(name: string, value: string): unknown;
+  callWithCallback(name: string, callback: (result?: string) => void): void;
+  callWithValueAndCallback(name: string, value: string, callback: PayCallback): void;
+  /** Takes the shell's own loading picture away. */
+  hideLoading?(): void;
+  /** Saves a picture of the screen in the shell's folder and answers its path. */
+  captureScreen(file: string): string;
+  onBackKey?: () => void;
+}
+
+/** The record inside the native shell. A build writes its own values over the defaults. */
+export class Env implements EnvRecord {
+  env = EEnv.native;
+  envDesc = 'native';
+  httpUrl = '';
+  cdn = '';
+  appid = '';
+  game_channel_id = 1;
+  channelDesc = 'dev';
+  channel_id = 1;
+  pid = 1;
+  autoRegiest = true;
+  pub = '';
+  buildType = EBuildType.release;
+  showFPS = false;
+  imei = 'unknown';
+
+  constructor(
+    private readonly shell: NativeShell,
+    build: Partial<EnvRecord> = {},
+  ) {
+    Object.assign(this, build);
+  }
+
+  hideEnvLoading(): void {
+    this.shell.hideLoading?.();
+  }
+
+  loadSubPkg(done: () => void, failed: () => void): void {
+    loadLib(bundleName, undefined, failed);
+    done();
+  }
+
+  config(build: BuildInfo): void {
+    this.shell.callWithValue('config', JSON.stringify(build));
+  }
+
+  startupSdk(callback: (result?: string) => void): void {
+    this.shell.callWithCallback('loginSDK', callback);
+  }
+
+  recharge(order: object, callback: PayCallback): void {
+    this.shell.callWithValueAndCallback('recharge', JSON.stringify(order), callback);
+  }
+
+  getImei(): unknown {
+    return this.shell.call('getDeviceUuid');
+  }
+
+  postException(text: string): void {
+    this.shell.callWithValue('postException', text);
+  }
+
+  nativeBridge(name: string): unknown {
+    return this.shell.call(name);
+  }
+
+  nativeBridgeWithValue(name: string, value: string): unknown {
+    return this.shell.callWithValue(name, value);
+  }
+}

@@ -1,0 +1,48 @@
+import { guarded, type Handler } from '#engine';
+
+/** An alarm's id also tells its place among the alarms of its second. */
+const IDS_PER_SECOND = 10_000;
+
+/** Callbacks that run once, each at a whole second of a clock that may jump. */
+export class Alarms {
+  private readonly bySecond = new Map<number, Handler[]>();
+
+  constructor(private last: number) {}
+
+  /** Answers the alarm's id, or 0 when this callback is armed at that second already. */
+  arm(second: number, callback: Handler): number {
+    const armed = this.bySecond.get(second) ?? [];
+    if (armed.includes(callback)) return 0;
+    armed.push(callback);
+    this.bySecond.set(second, armed);
+    return second * IDS_PER_SECOND + armed.length - 1;
+  }
+
+  disarm(id: number): void {
+    const place = id % IDS_PER_SECOND;
+    this.bySecond.get((id - place) / IDS_PER_SECOND)?.splice(place, 1);
+  }
+
+  /** Runs what was due since the last call, by second. After a jump back those seconds count again. */
+  advance(now: number): void {
+    for (let second = this.next(now); second !== undefined; second = this.next(now)) {
+      this.last = second;
+      const armed = this.bySecond.get(second)!;
+      for (let callback = armed.pop(); callback; callback = armed.pop()) {
+        const due = callback;
+        guarded(() => due.run());
+      }
+      this.bySecond.delete(second);
+    }
+    this.last = now;
+  }
+
+  /** The next armed second that is due. */
+  private next(now: number): number | undefined {
+    let next: number | undefined;
+    for (const second of this.bySecond.keys()) {
+      if (second > this.last && second <= now && (next === undefined || second < next)) next = second;
+    }
+    return next;
+  }
+}

@@ -1,0 +1,97 @@
+import { Handler, Signal, timer } from '#engine';
+import { Handlers } from '../util/Handlers';
+import { Alarms } from './Alarms';
+import { DateUtil } from './DateUtil';
+import { nextGameDay, openDayOf } from './gameDay';
+
+const TICK_MS = 1000;
+const SYNC_MS = 600_000;
+
+const secondNow = (): number => Math.floor(DateUtil.serverTime / 1000);
+
+/** Follows the game server's clock: a tick each second, alarms, and the number of days the server has been open. */
+export class ServerTime {
+  static readonly inst = new ServerTime();
+  /** With the new open day. */
+  static readonly serOpenDayChange = new Signal<[day: number]>();
+
+  private static readonly ticks = Handlers.create();
+  private static readonly alarms = new Alarms(secondNow());
+  private static isRunning = false;
+
+  /** Counted from 1; 0 before the login. */
+  serOpenDay = 0;
+  /** When the server opened, by this device's clock. */
+  private opened: number | undefined;
+  private readonly dayAlarm = Handler.create(this, this.updateOpenDay, [], false);
+
+  /** Starts the clock; later calls do nothing. */
+  static init(): void {
+    if (ServerTime.isRunning) return;
+    ServerTime.isRunning = true;
+    ServerTime.sync();
+    timer.loop(TICK_MS, ServerTime, ServerTime.tick);
+    timer.loop(SYNC_MS, ServerTime, ServerTime.sync);
+  }
+
+  /** Milliseconds. */
+  static get serverTime(): number {
+    return DateUtil.serverTime;
+  }
+
+  static get serverTimeSec(): number {
+    return Math.round(DateUtil.serverTime / 1000);
+  }
+
+  /** The time of day, as "05:07:09". */
+  static get formet(): string {
+    return DateUtil.format_6(DateUtil.serverTime);
+  }
+
+  /** Runs the callback every second. */
+  static on(callback: Handler): void {
+    ServerTime.ticks.add(callback);
+  }
+
+  static off(callback: Handler): void {
+    ServerTime.ticks.remove(callback);
+  }
+
+  /** Runs the callback once, at a whole second of server time. Answers the alarm's id; 0 when it is armed already. */
+  static alarmClock(second: number, callback: Handler): number {
+    return ServerTime.alarms.arm(second, callback);
+  }
+
+  static unAlarmClock(id: number): void {
+    ServerTime.alarms.disarm(id);
+  }
+
+  private static tick(): void {
+    ServerTime.ticks.run();
+    ServerTime.alarms.advance(secondNow());
+  }
+
+  private static sync(): void {
+    m.netMgr?.request(10000005, { id: 0 }, ({ data }) => {
+      if (!data?.time) return;
+      DateUtil.setServerTime(data.time * 1000);
+      ServerTime.inst.updateOpenDay();
+    });
+  }
+
+  /** `seconds` since the server opened, as the login tells. */
+  updateOpenTime(seconds: number): void {
+    this.opened = Date.now() - seconds * 1000;
+    this.updateOpenDay();
+  }
+
+  private updateOpenDay(): void {
+    if (this.opened === undefined) return;
+    const now = DateUtil.serverTime;
+    const day = openDayOf(this.opened + now - Date.now(), now);
+    ServerTime.alarmClock(Math.floor(nextGameDay(now) / 1000) + 1, this.dayAlarm);
+    if (day === this.serOpenDay) return;
+    this.serOpenDay = day;
+    ServerTime.serOpenDayChange.dispatch(day);
+  }
+}
