@@ -11,10 +11,10 @@ export interface Span {
   readonly href?: string;
   /** The link also opens as a page of its own. */
   readonly opensPage?: boolean;
-  readonly image?: Image;
+  readonly image?: SpanImage;
 }
 
-export interface Image {
+export interface SpanImage {
   readonly src: string;
   readonly width?: number;
   readonly height?: number;
@@ -147,7 +147,7 @@ function readAttributes(text: string): Map<string, string> {
   return found;
 }
 
-function readImage(values: Map<string, string>): Image | undefined {
+function readImage(values: Map<string, string>): SpanImage | undefined {
   const src = (values.get('src') ?? '').trim();
   if (!resourcePath.test(src)) return undefined;
   const size = (name: string): number | undefined => Number.parseFloat(values.get(name) ?? '') || undefined;

@@ -1,0 +1,30 @@
+import { NodeEvent } from '../NodeEvent';
+import { Button } from './Button';
+import type { Label } from './Label';
+
+const GAP = 10;
+
+/** A mark with its text to the right. A click turns it on or off and fires CHANGE. */
+export class CheckBox extends Button {
+  protected override click(): void {
+    this.selected = !this.selected;
+    this.event(NodeEvent.CHANGE, this.selected);
+    super.click();
+  }
+
+  protected override placeCaption(caption: Label): void {
+    caption.pos(this.width + GAP, (this.height - caption.height) / 2);
+  }
+
+  protected override showValue(value: string | number | boolean): void {
+    if (typeof value === 'boolean') this.selected = value;
+    else super.showValue(value);
+  }
+}
+
+/** One choice of several: a click turns it on, only another choice turns it off. */
+export class Radio extends CheckBox {
+  protected override click(): void {
+    if (!this.selected) super.click();
+  }
+}

@@ -1,0 +1,68 @@
+import type { Content, View3D } from '../Content';
+import { DisplayNode } from '../DisplayNode';
+import { NodeEvent } from '../NodeEvent';
+import { drawPicture, readGrid, Skin } from './Skin';
+import { setting } from './setting';
+
+/** A picture by its path. As large as the picture unless a size is set. */
+export class Image extends DisplayNode {
+  /** Margins "top,right,bottom,left" that keep their size when the picture is stretched; a 1 behind them repeats it. */
+  @setting accessor sizeGrid = '';
+  /** Share of the width that is drawn, from the left. */
+  @setting accessor fill = 1;
+  /** Colour that the picture is multiplied with, such as "#ff8080". */
+  @setting accessor color = '';
+  /** A picture that a 3D camera draws; it shows in place of the skin. */
+  @setting accessor texture3d: View3D | null = null;
+
+  private readonly source = new Skin(() => this.onPicture());
+
+  get skin(): string {
+    return this.source.path;
+  }
+  set skin(path: string) {
+    this.source.path = path ?? '';
+  }
+
+  redraw(): void {
+    this.content = this.draw();
+  }
+
+  protected override onSizeChange(): void {
+    this.redraw();
+    super.onSizeChange();
+  }
+
+  protected override measureWidth(): number {
+    return this.source.picture?.width ?? 0;
+  }
+
+  protected override measureHeight(): number {
+    return this.source.picture?.height ?? 0;
+  }
+
+  protected override showValue(value: string | number | boolean): void {
+    this.skin = String(value);
+  }
+
+  private onPicture(): void {
+    if (this.hasWidth && this.hasHeight) this.redraw();
+    else this.onSizeChange();
+    if (this.source.picture) this.event(NodeEvent.LOADED);
+  }
+
+  private draw(): Content | null {
+    const { width, height, fill, texture3d, source } = this;
+    if (texture3d) return { kind: 'texture3d', draw: texture3d, width, height };
+    if (!source.picture || fill <= 0) return null;
+    const grid = readGrid(this.sizeGrid);
+    return drawPicture(source.picture, {
+      width: width * Math.min(1, fill),
+      height,
+      ...(grid && { grid }),
+      ...(this.color && { tint: Number.parseInt(this.color.replace(/^(#|0x)/, ''), 16) }),
+      ...(!grid &&
+        fill < 1 && { part: { x: 0, y: 0, width: source.picture.width * fill, height: source.picture.height } }),
+    });
+  }
+}

@@ -1,0 +1,208 @@
+import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
+import { Box, buildNode, type DisplayNode, Handler, Label, List, NodeEvent, type SceneFile, stage } from '#engine';
+
+const template: SceneFile = {
+  type: 'box',
+  props: { width: 100, height: 50 },
+  children: [
+    { type: 'label', props: { name: 'title' } },
+    { type: 'box', props: { name: '_selected', visible: false } },
+  ],
+};
+
+interface Row {
+  title: string;
+}
+
+const rows = (count: number): Row[] => Array.from({ length: count }, (_, i) => ({ title: `第${i}行` }));
+const titleOf = (cell: DisplayNode | null): string | undefined => cell?.find<Label>('title')?.text;
+
+let list: List<Row>;
+
+/** A list of 5 rows at 60 points each. */
+function makeList(settings: Partial<List<Row>> = {}): List<Row> {
+  list = new List<Row>();
+  Object.assign(list, { itemRender: template, spaceY: 10, width: 100, height: 300, vScrollBarSkin: '', ...settings });
+  return stage.addChild(list);
+}
+
+function drag(...ys: number[]): void {
+  const [first = 0, ...rest] = ys;
+  stage.pointer.press(50, first);
+  for (const y of rest) {
+    stage.pointer.move(50, y);
+    stage.update(16);
+  }
+  stage.pointer.release(50, ys.at(-1)!);
+}
+
+beforeEach(() => {
+  stage.pointer.leave();
+});
+afterEach(() => list.destroy());
+
+describe('cells', () => {
+  it('are made at the end of the frame and filled from the record by name', () => {
+    const render = vi.fn();
+    makeList({ array: rows(3), renderHandler: Handler.create(null, render) });
+    expect(render).not.toHaveBeenCalled();
+    stage.update(16);
+    expect(render.mock.calls.map(([cell, index]) => [titleOf(cell), index])).toEqual([
+      ['第0行', 0],
+      ['第1行', 1],
+      ['第2行', 2],
+    ]);
+  });
+
+  it('stay few for 10,000 records, and always show the right ones', () => {
+    makeList({ array: rows(10_000) });
+    const made = new Set(list.cells);
+    expect(made.size).toBe(6);
+    for (const value of [30, 60, 3000, 200_000, 599_000, 59]) {
+      list.scrollBar!.value = value;
+      const first = Math.floor(list.scrollBar!.value / 60);
+      expect(titleOf(list.getCell(first))).toBe(`第${first}行`);
+      expect(list.getCell(first)!.y).toBe(first * 60);
+      expect(titleOf(list.getCell(first + 4))).toBe(`第${first + 4}行`);
+      for (const cell of list.cells) made.add(cell);
+    }
+    expect(made.size).toBe(6);
+    expect(list.scrollBar!.max).toBe(10_000 * 60 - 10 - 300);
+  });
+
+  it('that move on are the only ones drawn again', () => {
+    makeList({ array: rows(100) });
+    stage.update(16);
+    const render = vi.fn();
+    list.on(NodeEvent.RENDER, null, (_: DisplayNode, index: number) => render(index));
+    list.scrollBar!.value = 60 * 2 + 5;
+    expect(render.mock.calls.flat()).toEqual([6, 7]);
+  });
+
+  it.each([
+    ['rows', { repeatX: 2 }, [0, 0], [100, 0], [0, 60]],
+    ['columns', { repeatY: 2, vertical: false }, [0, 0], [0, 60], [100, 0]],
+    ['right to left', { repeatX: 3, reverseX: true }, [200, 0], [100, 0], [0, 0]],
+    ['bottom to top', { repeatX: 1, reverseY: true }, [0, 120], [0, 60], [0, 0]],
+  ])('lie in %s', (_, settings, ...places) => {
+    makeList({ vScrollBarSkin: null, width: Number.NaN, height: Number.NaN, array: rows(3), ...settings });
+    expect(list.cells.map(({ x, y }) => [x, y])).toEqual(places);
+  });
+
+  it('have no line more than shows when nothing scrolls', () => {
+    makeList({ vScrollBarSkin: null, array: rows(20) });
+    expect(list.cells).toHaveLength(5);
+    expect(list.totalPage).toBe(4);
+    list.page = 3;
+    expect(list.cells.map(titleOf)).toEqual(['第15行', '第16行', '第17行', '第18行', '第19行']);
+    expect(list.cells[0]!.y).toBe(0);
+  });
+
+  it('are kept and made in batches with `cacheContent`', () => {
+    makeList({ array: rows(100), cacheContent: true });
+    expect(list.cells).toHaveLength(6);
+    const first = list.getCell(0);
+    list.scrollBar!.value = 60 * 4;
+    expect(list.cells).toHaveLength(12);
+    expect(list.getCell(0)).toBe(first);
+    expect(titleOf(list.getCell(9))).toBe('第9行');
+  });
+
+  it('can be changed one by one', () => {
+    makeList({ array: rows(3) });
+    list.setItem(1, { title: '新' });
+    expect(list.cells.map(titleOf)).toEqual(['第0行', '新', '第2行']);
+    list.deleteItem(0);
+    expect(list.cells.map(titleOf)).toEqual(['新', '第2行']);
+  });
+});
+
+it('grows with its items unless it has a size', () => {
+  makeList({ width: Number.NaN, height: Number.NaN, vScrollBarSkin: null, array: rows(3) });
+  expect([list.width, list.height]).toEqual([100, 170]);
+});
+
+describe('selection', () => {
+  it('follows a tap, marks the cell and can be taken back', () => {
+    const select = vi.fn();
+    makeList({ array: rows(5), selectEnable: true, selectHandler: Handler.create(null, select) });
+    stage.update(16);
+    drag(70);
+    expect(list.selectedItem).toEqual({ title: '第1行' });
+    expect(list.cells.map((cell) => cell.find('_selected')!.visible)).toEqual([false, true, false, false, false]);
+    drag(70);
+    list.selectedIndex = -1;
+    drag(70);
+    expect(select.mock.calls).toEqual([[1], [-1], [1]]);
+  });
+
+  it('is cut to the last item', () => {
+    makeList({ array: rows(5), selectedIndex: 4 });
+    list.array = rows(2);
+    expect(list.selectedIndex).toBe(1);
+    list.array = [];
+    expect(list.selectedIndex).toBe(-1);
+  });
+});
+
+describe('touch', () => {
+  it('scrolls and selects nothing, nor releases the cell below', () => {
+    const kinds: string[] = [];
+    makeList({ array: rows(50), selectEnable: true });
+    list.mouseHandler = ({ kind }: { kind: string }) => kinds.push(kind);
+    stage.update(16);
+    drag(250, 200, 150, 150, 150, 150, 150, 150, 150, 150);
+    expect(list.scrollBar!.value).toBeCloseTo(100, 0);
+    expect(list.selectedIndex).toBe(-1);
+    expect(kinds).not.toContain('up');
+  });
+
+  it('glides on after a flick and comes to rest', () => {
+    const ended = vi.fn();
+    makeList({ array: rows(500) });
+    list.scrollBar!.on(NodeEvent.SCROLL_END, null, ended);
+    drag(290, 240, 190, 140);
+    const released = list.scrollBar!.value;
+    for (let i = 0; i < 200; i++) stage.update(16);
+    expect(list.scrollBar!.value).toBeGreaterThan(released + 200);
+    expect(ended).toHaveBeenCalledOnce();
+  });
+
+  it('gives way beyond the end and springs back', () => {
+    makeList({ array: rows(50) });
+    stage.update(16);
+    drag(50, 150, 250, 250, 250, 250, 250);
+    expect(list.scrollBar!.value).toBeLessThan(-20);
+    for (let i = 0; i < 100; i++) stage.update(16);
+    expect(list.scrollBar!.value).toBe(0);
+  });
+
+  it('leaves movements across it to others', () => {
+    makeList({ array: rows(50) });
+    const outer = stage.addChild(new List<Row>());
+    Object.assign(outer, { itemRender: Box, width: 600, height: 300, hScrollBarSkin: '' });
+    outer.addChild(list);
+    outer.scrollBar!.max = 500;
+    stage.pointer.press(90, 50);
+    stage.pointer.move(50, 55);
+    expect([list.scrollBar!.value, outer.scrollBar!.value]).toEqual([0, 40]);
+    stage.pointer.release(50, 55);
+    outer.destroy();
+  });
+});
+
+it('glides to an item and tells when it is there', () => {
+  const done = vi.fn();
+  makeList({ array: rows(50) });
+  list.tweenTo(10, 100, done);
+  for (let i = 0; i < 10; i++) stage.update(16);
+  expect(list.scrollBar!.value).toBe(600);
+  expect(done).toHaveBeenCalledOnce();
+});
+
+it('is built from a scene with its cell as a setting', () => {
+  list = buildNode({ type: 'list', props: { itemRender: template, repeatY: 2, width: 100 } }) as List<Row>;
+  list.array = rows(2);
+  expect(list.cells.map(titleOf)).toEqual(['第0行', '第1行']);
+  expect(list.cells[0]!.find('title')).toBeInstanceOf(Label);
+});

@@ -1,0 +1,571 @@
+import { DisplayNode } from '../DisplayNode';
+import { Ease } from '../Ease';
+import type { Point } from '../geometry';
+import { type Callback, runCallback } from '../Handler';
+import { NodeEvent, type PointerEvent } from '../NodeEvent';
+import { buildNode, type SceneFile } from '../scene';
+import { timer } from '../Timer';
+import { Tween } from '../Tween';
+import { Sprite } from './Box';
+import { lasting } from './lasting';
+import { HScrollBar, type ScrollBar, VScrollBar } from './ScrollBar';
+import { setting } from './setting';
+
+type CellClass = new () => DisplayNode;
+
+/** How the cells lie: `perLine` of them across the way that the list runs, and `lines` that show. */
+interface Grid {
+  readonly perLine: number;
+  readonly lines: number;
+  readonly pitchX: number;
+  readonly pitchY: number;
+}
+
+const PAGE_TIME = 200;
+const cellEvents = [
+  NodeEvent.CLICK,
+  NodeEvent.DOWN,
+  NodeEvent.UP,
+  NodeEvent.MOVE,
+  NodeEvent.OVER,
+  NodeEvent.OUT,
+] as const;
+
+/**
+ * Shows the items of `array` in cells of one kind. Only cells that can be seen exist: a list that scrolls moves them on
+ * to other items. Cells are made and filled at the end of the frame, or as soon as somebody asks for one.
+ *
+ * Each cell gets its item as `dataSource`, so that its named children fill themselves; then RENDER is fired and
+ * `renderHandler` called with (cell, index). A child "_selected" shows in the selected cell only.
+ */
+export class List<Item = unknown> extends DisplayNode {
+  @setting accessor spaceX = 0;
+  @setting accessor spaceY = 0;
+  /** Cells run from right to left. */
+  @setting accessor reverseX = false;
+  /** Cells run from bottom to top. */
+  @setting accessor reverseY = false;
+
+  /** Holds the cells. */
+  readonly contentBox = this.addChild(new Sprite());
+
+  /** Index of the selected item, −1 for none. */
+  protected selection = -1;
+  /** Index of the item in the first cell. */
+  protected firstIndex = 0;
+  /** Cells in the order of their items. */
+  protected shown: DisplayNode[] = [];
+
+  private items: readonly Item[] = [];
+  private template: SceneFile | CellClass | null = null;
+  private spare: DisplayNode[] = [];
+  private batches: DisplayNode[] = [];
+  private keepsCells = false;
+  private wantedX = 0;
+  private wantedY = 0;
+  private runsDown: boolean | undefined;
+  private bar: ScrollBar | null = null;
+  private hearsCells = false;
+  private selects = false;
+  private onRender: Callback;
+  private onSelect: Callback;
+  private onMouse: Callback;
+
+  // ── Items ──
+
+  get array(): readonly Item[] {
+    return this.items;
+  }
+  set array(items: readonly Item[] | null | undefined) {
+    this.items = items ?? [];
+    this.selection = Math.min(this.selection, this.items.length - 1);
+    this.refresh();
+  }
+
+  getItem(index: number): Item | undefined {
+    return this.items[index];
+  }
+
+  /** Replaces one item and redraws only its cell. */
+  setItem(index: number, item: Item): void {
+    if (index < 0 || index >= this.items.length) return;
+    this.items = this.items.with(index, item);
+    const cell = this.getCell(index);
+    if (cell) this.renderItem(cell, index);
+  }
+
+  changeItem(index: number, item: Item): void {
+    this.setItem(index, item);
+  }
+
+  addItem(item: Item): void {
+    this.array = [...this.items, item];
+  }
+
+  deleteItem(index: number): void {
+    this.array = this.items.filter((_, i) => i !== index);
+  }
+
+  /** Draws all cells anew at the end of the frame. */
+  refresh(): void {
+    timer.callLater(this, this.build);
+  }
+
+  redraw(): void {
+    this.refresh();
+  }
+
+  // ── Look ──
+
+  /** Scene part or class that every cell is made from. */
+  get itemRender(): SceneFile | CellClass | null {
+    return this.template;
+  }
+  set itemRender(template: SceneFile | CellClass | null) {
+    if (template === this.template) return;
+    this.template = template;
+    this.dropCells();
+  }
+
+  /** Keeps every cell once it is made, in batches that are drawn as one picture each. */
+  get cacheContent(): boolean {
+    return this.keepsCells;
+  }
+  set cacheContent(keeps: boolean) {
+    if (keeps === this.keepsCells) return;
+    this.keepsCells = keeps;
+    this.dropCells();
+  }
+
+  /** Cells in a row. Unless set, as many as fit into the width. */
+  get repeatX(): number {
+    return this.vertical ? this.grid.perLine : this.grid.lines;
+  }
+  set repeatX(count: number) {
+    this.wantedX = count;
+    this.refresh();
+  }
+
+  /** Rows that show. Unless set, as many as fit into the height, or all where no height is set. */
+  get repeatY(): number {
+    return this.vertical ? this.grid.lines : this.grid.perLine;
+  }
+  set repeatY(count: number) {
+    this.wantedY = count;
+    this.refresh();
+  }
+
+  /** Whether items fill row after row, else column after column. Follows the scroll bar unless it is set. */
+  get vertical(): boolean {
+    return this.runsDown ?? this.bar?.vertical ?? true;
+  }
+  set vertical(vertical: boolean) {
+    this.runsDown = vertical;
+    this.refresh();
+  }
+
+  get cellWidth(): number {
+    return this.sample?.width ?? 0;
+  }
+
+  get cellHeight(): number {
+    return this.sample?.height ?? 0;
+  }
+
+  /** The cells that exist, in the order of their items. */
+  get cells(): readonly DisplayNode[] {
+    this.buildNow();
+    return this.shown;
+  }
+
+  /** Nothing for an item that has no cell at the moment. */
+  getCell(index: number): DisplayNode | null {
+    this.buildNow();
+    return index < this.items.length ? (this.shown[index - this.firstIndex] ?? null) : null;
+  }
+
+  // ── Selection and input ──
+
+  /** Whether a tap selects. */
+  get selectEnable(): boolean {
+    return this.selects;
+  }
+  set selectEnable(selects: boolean) {
+    this.selects = selects;
+    if (selects) this.hearCells();
+  }
+
+  /** −1 for none, so that the same item can be chosen again. A change fires CHANGE and calls `selectHandler`. */
+  get selectedIndex(): number {
+    return this.selection;
+  }
+  set selectedIndex(index: number) {
+    if (index === this.selection) return;
+    this.selection = index;
+    this.onIndexChange(index);
+  }
+
+  get selectedItem(): Item | undefined {
+    return this.items[this.selection];
+  }
+  set selectedItem(item: Item | undefined) {
+    this.selectedIndex = item === undefined ? -1 : this.items.indexOf(item);
+  }
+
+  /** Called with (cell, index) whenever a cell gets an item. */
+  get renderHandler(): Callback {
+    return this.onRender;
+  }
+  set renderHandler(handler: Callback) {
+    this.onRender = lasting(handler);
+    this.refresh();
+  }
+
+  /** Called with the index of every new selection. */
+  get selectHandler(): Callback {
+    return this.onSelect;
+  }
+  set selectHandler(handler: Callback) {
+    this.onSelect = lasting(handler);
+  }
+
+  /** Called with (event, index) for every pointer event of a cell. */
+  get mouseHandler(): Callback {
+    return this.onMouse;
+  }
+  set mouseHandler(handler: Callback) {
+    this.onMouse = lasting(handler);
+    if (handler) this.hearCells();
+  }
+
+  // ── Scrolling and pages ──
+
+  /** Picture of the thumb; '' scrolls without one, null not at all. */
+  get vScrollBarSkin(): string | null {
+    return this.bar?.vertical ? this.bar.skin : null;
+  }
+  set vScrollBarSkin(skin: string | null) {
+    this.setBar(VScrollBar, skin);
+  }
+
+  get hScrollBarSkin(): string | null {
+    return this.bar && !this.bar.vertical ? this.bar.skin : null;
+  }
+  set hScrollBarSkin(skin: string | null) {
+    this.setBar(HScrollBar, skin);
+  }
+
+  get scrollBar(): ScrollBar | null {
+    this.buildNow();
+    return this.bar;
+  }
+
+  /** The item that the first cell shows. */
+  get startIndex(): number {
+    this.buildNow();
+    return this.firstIndex;
+  }
+  set startIndex(index: number) {
+    this.scrollTo(index);
+  }
+
+  get totalPage(): number {
+    return Math.ceil(this.items.length / this.pageLength);
+  }
+
+  get page(): number {
+    return Math.floor(this.startIndex / this.pageLength);
+  }
+  set page(page: number) {
+    this.scrollTo(page * this.pageLength);
+  }
+
+  /** Brings the item's line to the start of what shows. */
+  scrollTo(index: number): void {
+    this.buildNow();
+    if (this.bar) {
+      this.bar.stopScroll();
+      this.bar.value = this.offsetOf(index);
+      return;
+    }
+    const { perLine } = this.grid;
+    this.firstIndex = Math.max(0, Math.floor(index / perLine) * perLine);
+    this.renderItems();
+  }
+
+  tweenTo(index: number, ms = PAGE_TIME, done?: Callback): void {
+    const bar = this.scrollBar;
+    if (!bar) {
+      this.scrollTo(index);
+      runCallback(done);
+      return;
+    }
+    bar.stopScroll();
+    Tween.to(bar, { value: this.offsetOf(index) }, ms, Ease.quadOut, done);
+  }
+
+  override destroy(): void {
+    for (const cell of this.spare) cell.destroy();
+    super.destroy();
+  }
+
+  // ── Steps that a list of another kind replaces ──
+
+  /** Makes one cell. */
+  protected createItem(): DisplayNode {
+    if (!this.template) return new Sprite();
+    return typeof this.template === 'function' ? new this.template() : buildNode(this.template);
+  }
+
+  /** Where an item's cell lies in the content box. */
+  protected positionOf(index: number): Point {
+    const { perLine, lines, pitchX, pitchY } = this.grid;
+    const at = this.bar ? index : index - this.firstIndex;
+    const line = Math.floor(at / perLine);
+    const place = at % perLine;
+    const { vertical, reverseX, reverseY } = this;
+    const [column, row] = vertical ? [place, line] : [line, place];
+    const [columns, rows] = vertical ? [perLine, lines] : [lines, perLine];
+    return {
+      x: (reverseX ? columns - 1 - column : column) * pitchX,
+      y: (reverseY ? rows - 1 - row : row) * pitchY,
+    };
+  }
+
+  placeCell(cell: DisplayNode, index: number): void {
+    const { x, y } = this.positionOf(index);
+    cell.pos(x, y);
+  }
+
+  renderItem(cell: DisplayNode, index: number): void {
+    const exists = index >= 0 && index < this.items.length;
+    cell.visible = exists;
+    cell.dataSource = exists ? this.items[index] : null;
+    if (!exists) return;
+    this.event(NodeEvent.RENDER, [cell, index]);
+    runCallback(this.onRender, [cell, index]);
+  }
+
+  /** Places and draws cells `from` up to but without `to`. */
+  renderItems(from = 0, to = this.shown.length): void {
+    this.shown.slice(from, to).forEach((cell, i) => {
+      const index = this.firstIndex + from + i;
+      this.placeCell(cell, index);
+      this.renderItem(cell, index);
+    });
+    this.changeSelectStatus();
+  }
+
+  /** The first line that shows at a scroll position. */
+  protected lineAt(value: number): number {
+    return Math.max(0, Math.floor(value / (this.pitch || 1)));
+  }
+
+  /** Length of all lines together. */
+  protected get contentLength(): number {
+    const space = this.vertical ? this.spaceY : this.spaceX;
+    return Math.max(0, Math.ceil(this.items.length / this.grid.perLine) * this.pitch - space);
+  }
+
+  updateScrollRange(): void {
+    const { bar } = this;
+    if (!bar) return;
+    bar.scrollSize = this.pitch;
+    bar.fit(this.contentLength, this.vertical ? this.height : this.width);
+  }
+
+  /** The scroll position has changed. */
+  protected onScroll(): void {
+    this.buildNow();
+    const { bar } = this;
+    if (!bar) return;
+    const line = this.lineAt(bar.value);
+    if (this.keepsCells) this.addBatches(line);
+    else this.showFrom(line * this.grid.perLine);
+    this.clip();
+  }
+
+  protected onIndexChange(index: number): void {
+    this.changeSelectStatus();
+    this.event(NodeEvent.CHANGE, index);
+    runCallback(this.onSelect, index);
+  }
+
+  protected changeSelectStatus(): void {
+    this.shown.forEach((cell, i) => {
+      const mark = cell.getChildByName('_selected');
+      if (mark) mark.visible = this.firstIndex + i === this.selection;
+    });
+  }
+
+  // ── Within ──
+
+  /** Distance from one line to the next. */
+  protected get pitch(): number {
+    return this.vertical ? this.grid.pitchY : this.grid.pitchX;
+  }
+
+  protected override onSizeChange(): void {
+    this.refresh();
+    super.onSizeChange();
+  }
+
+  protected override measureWidth(): number {
+    return Math.max(0, this.repeatX * this.grid.pitchX - this.spaceX);
+  }
+
+  protected override measureHeight(): number {
+    return Math.max(0, this.repeatY * this.grid.pitchY - this.spaceY);
+  }
+
+  protected override showValue(value: string | number | boolean): void {
+    this.selectedIndex = Number(value);
+  }
+
+  private get pageLength(): number {
+    return this.grid.perLine * this.grid.lines;
+  }
+
+  private get grid(): Grid {
+    const pitchX = this.cellWidth + this.spaceX;
+    const pitchY = this.cellHeight + this.spaceY;
+    const x = { wanted: this.wantedX, pitch: pitchX, space: this.spaceX, room: this.hasWidth ? this.width : undefined };
+    const y = {
+      wanted: this.wantedY,
+      pitch: pitchY,
+      space: this.spaceY,
+      room: this.hasHeight ? this.height : undefined,
+    };
+    const [across, along] = this.vertical ? [x, y] : [y, x];
+    const { length } = this.items;
+    const whole = ({ pitch, space, room = 0 }: typeof x): number =>
+      pitch > 0 ? Math.max(1, Math.floor((room + space + 0.01) / pitch)) : 1;
+
+    let perLine = across.wanted;
+    if (!perLine && across.room !== undefined) perLine = whole(across);
+    if (!perLine) perLine = along.wanted && !this.bar ? Math.max(1, Math.ceil(length / along.wanted)) : 1;
+
+    let lines = along.wanted;
+    if (along.room === undefined) lines ||= Math.max(1, Math.ceil(length / perLine));
+    // While it scrolls, a line that shows in part needs its cells, too.
+    else if (this.bar) lines = Math.max(lines, along.pitch > 0 ? Math.ceil(along.room / along.pitch) : 1);
+    else lines ||= whole(along);
+    return { perLine, lines, pitchX, pitchY };
+  }
+
+  /** Any cell, to know their size. */
+  private get sample(): DisplayNode | undefined {
+    if (this.shown.length === 0 && this.spare.length === 0) this.spare.push(this.createItem());
+    return this.shown[0] ?? this.spare[0];
+  }
+
+  /** Scroll position at which an item's line comes first. */
+  private offsetOf(index: number): number {
+    const { x, y } = this.positionOf(index);
+    return this.vertical ? y : x;
+  }
+
+  protected buildNow(): void {
+    timer.runCallLater(this, this.build);
+  }
+
+  private build(): void {
+    if (this.destroyed) return;
+    const { perLine, lines } = this.grid;
+    if (!this.keepsCells) this.fitCells(Math.min((this.bar ? lines + 1 : lines) * perLine, this.items.length));
+    this.updateScrollRange();
+    if (this.bar) this.firstIndex = this.keepsCells ? 0 : this.lineAt(this.bar.value) * perLine;
+    else if (this.firstIndex >= this.items.length) this.firstIndex = 0;
+    if (this.keepsCells) this.addBatches(this.lineAt(this.bar?.value ?? 0));
+    this.renderItems();
+    this.clip();
+    if (!this.hasWidth || !this.hasHeight) super.onSizeChange();
+  }
+
+  private fitCells(count: number): void {
+    while (this.shown.length > count) this.spare.push(this.shown.pop()!.removeSelf());
+    while (this.shown.length < count) this.shown.push(this.contentBox.addChild(this.takeCell()));
+  }
+
+  private takeCell(): DisplayNode {
+    const cell = this.spare.pop() ?? this.createItem();
+    if (this.hearsCells && !cell.has(NodeEvent.OVER)) this.hearCell(cell);
+    return cell;
+  }
+
+  /** Makes the cells that are missing up to the end of what shows from a line on, and some beyond. */
+  private addBatches(line: number): void {
+    const { perLine, lines } = this.grid;
+    const page = (lines + 1) * perLine;
+    const needed = Math.min((line + lines + 1) * perLine, this.items.length);
+    while (this.shown.length < needed) {
+      const from = this.shown.length;
+      const batch = this.contentBox.addChild(new Sprite());
+      batch.cacheAsBitmap = true;
+      this.batches.push(batch);
+      const count = Math.min(page, this.items.length - from);
+      for (let i = 0; i < count; i++) this.shown.push(batch.addChild(this.takeCell()));
+      this.renderItems(from);
+    }
+  }
+
+  /** Moves cells that went out at one end to the other, where other items come in. */
+  private showFrom(first: number): void {
+    const shift = first - this.firstIndex;
+    if (shift === 0) return;
+    const { shown } = this;
+    this.firstIndex = first;
+    if (Math.abs(shift) >= shown.length) {
+      this.renderItems();
+    } else if (shift > 0) {
+      shown.push(...shown.splice(0, shift));
+      this.renderItems(shown.length - shift);
+    } else {
+      shown.unshift(...shown.splice(shift));
+      this.renderItems(0, -shift);
+    }
+  }
+
+  private clip(): void {
+    const { bar, vertical, width, height } = this;
+    const value = bar?.value ?? 0;
+    this.contentBox.scrollRect = bar ? { x: vertical ? 0 : value, y: vertical ? value : 0, width, height } : null;
+  }
+
+  private dropCells(): void {
+    for (const node of [...this.shown, ...this.spare, ...this.batches]) node.destroy();
+    this.shown = [];
+    this.spare = [];
+    this.batches = [];
+    this.refresh();
+  }
+
+  private setBar(type: new () => ScrollBar, skin: string | null): void {
+    const fits = this.bar instanceof type;
+    if (this.bar && (skin === null ? fits : !fits)) {
+      this.bar.destroy();
+      this.bar = null;
+    }
+    if (skin !== null) {
+      this.bar ??= this.addChild(new type().serve(this)).on(NodeEvent.CHANGE, this, () => this.onScroll());
+      this.bar.skin = skin;
+    }
+    this.refresh();
+  }
+
+  private hearCells(): void {
+    if (this.hearsCells) return;
+    this.hearsCells = true;
+    for (const cell of this.shown) this.hearCell(cell);
+  }
+
+  private hearCell(cell: DisplayNode): void {
+    for (const kind of cellEvents) cell.on(kind, this, this.onCellEvent, [cell]);
+  }
+
+  private onCellEvent(cell: DisplayNode, event: PointerEvent): void {
+    const index = this.firstIndex + this.shown.indexOf(cell);
+    if (event.kind === NodeEvent.CLICK && this.selects) this.selectedIndex = index;
+    runCallback(this.onMouse, [event, index]);
+  }
+}

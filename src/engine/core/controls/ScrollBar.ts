@@ -1,0 +1,229 @@
+import { DisplayNode } from '../DisplayNode';
+import { NodeEvent, type PointerEvent } from '../NodeEvent';
+import type { PointerFollower } from '../PointerRouter';
+import { stage } from '../Stage';
+import { timer } from '../Timer';
+import { Tween } from '../Tween';
+import { Image } from './Image';
+import { ScrollMotion } from './ScrollMotion';
+import { setting } from './setting';
+
+/** Points that a finger may move before its press is a scroll and no click. */
+const SLOP = 10;
+const SHORTEST_THUMB = 40;
+
+/**
+ * Scrolls its `target` by touch, wheel and code, and shows how far. Fires CHANGE at every move, DRAG_START and DRAG_END,
+ * and SCROLL_END when it comes to rest.
+ */
+export class ScrollBar extends DisplayNode implements PointerFollower {
+  /** Picture of the thumb. Without one the bar still scrolls. */
+  @setting accessor skin = '';
+  @setting accessor sizeGrid = '';
+  /** Never shows the thumb. */
+  @setting accessor hide = false;
+  /** Length of the thumb as a share of the bar. */
+  @setting accessor thumbPercent = 1;
+  /** One step: a line of a list. */
+  scrollSize = 40;
+  /** How far it can be dragged beyond its ends. */
+  elasticDistance = 160;
+  /** Whether it glides on when it is let go. */
+  inertia = true;
+  touchScrollEnable = true;
+  mouseWheelEnable = true;
+
+  private static dragged: ScrollBar | null = null;
+  private readonly motion = new ScrollMotion(this);
+  private readonly thumb = this.addChild(new Image());
+  private lowest = 0;
+  private highest = 0;
+  private position = 0;
+  private scrolled: DisplayNode | null = null;
+  private touchId = 0;
+  private held: { x: number; y: number } | null = null;
+  /** From a drag's start until all has come to rest. */
+  private isScrolling = false;
+
+  constructor(readonly vertical: boolean) {
+    super();
+    this.mouseThrough = true;
+    this.on(NodeEvent.UNDISPLAY, this, this.stopScroll);
+  }
+
+  /** Where touch and wheel scroll. */
+  get target(): DisplayNode | null {
+    return this.scrolled;
+  }
+  set target(target: DisplayNode | null) {
+    this.scrolled?.off(NodeEvent.DOWN, this, this.press).off(NodeEvent.WHEEL, this, this.turn);
+    this.scrolled = target;
+    target?.on(NodeEvent.DOWN, this, this.press).on(NodeEvent.WHEEL, this, this.turn);
+  }
+
+  get min(): number {
+    return this.lowest;
+  }
+  set min(min: number) {
+    this.lowest = min;
+    this.keepInRange();
+  }
+
+  get max(): number {
+    return this.highest;
+  }
+  set max(max: number) {
+    this.highest = max;
+    this.keepInRange();
+  }
+
+  /** Stays within the range; only a finger moves it beyond. */
+  get value(): number {
+    return this.position;
+  }
+  set value(value: number) {
+    this.moveTo(Math.max(this.lowest, Math.min(this.highest, value)));
+  }
+
+  get isDragging(): boolean {
+    return ScrollBar.dragged === this;
+  }
+
+  /** Lies along the edge of `target`, which is also its parent, and scrolls it. */
+  serve(target: DisplayNode): this {
+    this.target = target;
+    this.right = 0;
+    this.bottom = 0;
+    if (this.vertical) this.top = 0;
+    else this.left = 0;
+    return this;
+  }
+
+  /** Takes range and thumb from the length of all that is scrolled and of the part that shows. */
+  fit(length: number, shown: number): void {
+    this.thumbPercent = length > 0 ? Math.min(1, shown / length) : 1;
+    this.max = Math.max(0, length - shown);
+  }
+
+  /** Ends every movement, a finger's too. */
+  stopScroll(): void {
+    timer.clear(this, this.glide);
+    Tween.clearAll(this);
+    this.motion.stop();
+    this.held = null;
+    this.isScrolling = false;
+    stage.pointer.removeFollower(this);
+    if (this.isDragging) ScrollBar.dragged = null;
+    this.value = this.position;
+  }
+
+  redraw(): void {
+    const { thumb, vertical } = this;
+    thumb.visible = !this.hide && this.skin !== '' && this.highest > this.lowest;
+    if (!thumb.visible) return;
+    const room = vertical ? this.height : this.width;
+    const length = Math.min(room, Math.max(SHORTEST_THUMB, room * this.thumbPercent));
+    const share = Math.min(1, Math.max(0, (this.position - this.lowest) / (this.highest - this.lowest)));
+    const at = (room - length) * share;
+    thumb.skin = this.skin;
+    thumb.sizeGrid = this.sizeGrid;
+    thumb.pos(vertical ? 0 : at, vertical ? at : 0);
+    thumb.size(vertical ? Number.NaN : length, vertical ? length : Number.NaN);
+  }
+
+  onPointerMove(x: number, y: number): void {
+    const { scrolled, held } = this;
+    if (!scrolled || !held) return;
+    const at = scrolled.globalToLocal({ x, y });
+    const along = this.vertical ? held.y - at.y : held.x - at.x;
+    if (!this.isDragging) {
+      const across = this.vertical ? at.x - held.x : at.y - held.y;
+      if (Math.max(Math.abs(along), Math.abs(across)) < SLOP) return;
+      // The movement is another one's: across this bar, or already taken by a bar further in.
+      if (Math.abs(across) > Math.abs(along) || ScrollBar.dragged) {
+        this.onPointerEnd();
+        return;
+      }
+      ScrollBar.dragged = this;
+      this.isScrolling = true;
+      Tween.clearAll(this);
+      stage.pointer.cancelClick(this.touchId);
+      this.event(NodeEvent.DRAG_START);
+    }
+    this.held = at;
+    this.moveTo(this.motion.drag(this.position, along));
+  }
+
+  onPointerEnd(): void {
+    stage.pointer.removeFollower(this);
+    this.held = null;
+    this.motion.release();
+    if (!this.isDragging) return;
+    ScrollBar.dragged = null;
+    this.event(NodeEvent.DRAG_END);
+  }
+
+  protected override onSizeChange(): void {
+    this.redraw();
+    super.onSizeChange();
+  }
+
+  protected override measureWidth(): number {
+    return this.thumb.width;
+  }
+
+  protected override measureHeight(): number {
+    return this.thumb.height;
+  }
+
+  private keepInRange(): void {
+    if (!this.held && !this.motion.isMoving) this.value = this.position;
+    this.redraw();
+  }
+
+  private moveTo(value: number): void {
+    if (value === this.position || Number.isNaN(value)) return;
+    this.position = value;
+    this.redraw();
+    this.event(NodeEvent.CHANGE, value);
+  }
+
+  private press(event: PointerEvent): void {
+    if (!this.touchScrollEnable || this.highest <= this.lowest || !this.scrolled) return;
+    // A touch that stops a gliding list is meant for the list, not for what is below the finger.
+    if (this.isScrolling) stage.pointer.cancelClick(event.touchId);
+    this.touchId = event.touchId;
+    this.held = this.scrolled.globalToLocal({ x: event.stageX, y: event.stageY });
+    this.motion.hold();
+    stage.pointer.addFollower(this, event.touchId);
+    timer.frameLoop(1, this, this.glide);
+  }
+
+  private turn(event: PointerEvent): void {
+    if (!this.mouseWheelEnable || this.highest <= this.lowest) return;
+    event.stopPropagation();
+    this.stopScroll();
+    this.value += event.delta;
+  }
+
+  private glide(): void {
+    this.moveTo(this.motion.step(this.position, stage.frameTime));
+    if (this.held || this.motion.isMoving) return;
+    timer.clear(this, this.glide);
+    if (!this.isScrolling) return;
+    this.isScrolling = false;
+    this.event(NodeEvent.SCROLL_END);
+  }
+}
+
+export class VScrollBar extends ScrollBar {
+  constructor() {
+    super(true);
+  }
+}
+
+export class HScrollBar extends ScrollBar {
+  constructor() {
+    super(false);
+  }
+}

@@ -1,0 +1,74 @@
+import { NodeEvent } from '../NodeEvent';
+import { type EditableText, services } from '../services';
+import { Label, ofField } from './Label';
+import { drawPicture, readGrid, Skin } from './Skin';
+import { setting } from './setting';
+
+/** A text that the player can edit. Fires FOCUS, INPUT at every change, ENTER and BLUR. */
+export class TextInput extends Label implements EditableText {
+  /** Shown while there is no text. */
+  @ofField('prompt') accessor prompt!: string;
+  @ofField('promptColor') accessor promptColor!: string;
+  /** 0 for no limit. */
+  maxChars = 0;
+  /** The only characters that can be typed, as in a character class: "0-9a-z". */
+  restrict = '';
+  editable = true;
+  multiline = false;
+  /** Background picture. */
+  @setting accessor sizeGrid = '';
+
+  private readonly source = new Skin(() => this.redraw());
+  private kind: 'text' | 'password' | 'number' | 'email' = 'text';
+
+  constructor() {
+    super();
+    this.valign = 'middle';
+    this.on(NodeEvent.CLICK, this, this.edit);
+    this.on(NodeEvent.BLUR, this, this.onBlur);
+  }
+
+  /** A 'password' is shown as dots. */
+  get type(): 'text' | 'password' | 'number' | 'email' {
+    return this.kind;
+  }
+  set type(type: 'text' | 'password' | 'number' | 'email') {
+    this.kind = type;
+    this.textField.secret = type === 'password';
+  }
+
+  get skin(): string {
+    return this.source.path;
+  }
+  set skin(path: string) {
+    this.source.path = path;
+  }
+
+  /** Whether the player edits it. */
+  get focus(): boolean {
+    return services.input.field === this;
+  }
+  set focus(focus: boolean) {
+    if (focus) this.edit();
+    else if (this.focus) services.input.close();
+  }
+
+  override redraw(): void {
+    super.redraw();
+    const { picture } = this.source;
+    if (!picture) return;
+    const grid = readGrid(this.sizeGrid);
+    this.content = drawPicture(picture, { width: this.width, height: this.height, ...(grid && { grid }) });
+  }
+
+  private edit(): void {
+    if (!this.editable || this.focus) return;
+    services.input.open(this);
+    this.textField.edited = this.focus;
+    this.event(NodeEvent.FOCUS);
+  }
+
+  private onBlur(): void {
+    this.textField.edited = false;
+  }
+}
