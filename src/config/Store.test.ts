@@ -1,5 +1,4 @@
-import { beforeEach, describe, expect, it, vi } from 'vitest';
-import '../framework/registry';
+import { afterEach, describe, expect, it, vi } from 'vitest';
 import { dataFileOf, type FixtureRows } from './fixture';
 import { Store } from './Store';
 import { findCell } from './tableSet';
@@ -10,7 +9,7 @@ const errors = vi.fn();
 function storeFrom(file: object): Store {
   const files = new Map([['cfgs/jsonData.json', file]]);
   const resMgr = { getRes: (url: string) => files.get(url), destroyRes: (url: string) => files.delete(url) };
-  Object.assign(m, { resMgr, ELog: { e: errors, d() {} } });
+  vi.stubGlobal('m', { resMgr, ELog: { e: errors, d() {} } });
   const store = new Store();
   store.parse();
   return store;
@@ -18,7 +17,10 @@ function storeFrom(file: object): Store {
 
 const storeOf = (rows: FixtureRows) => storeFrom(dataFileOf(rows));
 
-beforeEach(() => errors.mockClear());
+afterEach(() => {
+  vi.unstubAllGlobals();
+  errors.mockClear();
+});
 
 describe('Store', () => {
   it('gives rows their field names and keeps absent cells absent', () => {

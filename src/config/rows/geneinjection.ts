@@ -21,7 +21,7 @@ export type GeneinjectionRow = Row<
     unlock_ac?: Cell;
     unlock_ef?: BoundEffect;
     camera?: Cell;
-    background_ef?: Cell;
+    background_ef?: string;
     prefab?: Cell;
   }
 >;

@@ -1,4 +1,4 @@
-import type { Cell, Row } from './Row';
+import type { Row } from './Row';
 
 declare global {
   interface Tables {
@@ -6,14 +6,17 @@ declare global {
   }
 }
 
+type Offset = readonly [x: number, y: number, z: number];
+
 export type MapRow = Row<
   'cfg_map',
   {
     id: number;
     explain?: string;
     mapUrl: string;
-    position?: Cell;
+    /** Where the camera stands from the leader. */
+    position?: Offset;
     story_id?: readonly number[];
-    instance_position?: Cell;
+    instance_position?: readonly Offset[];
   }
 >;

@@ -20,7 +20,7 @@ export type ModeRow = Row<
     bindNodeType?: number;
     bindeNodeName?: string;
     xyz?: readonly [x: number, y: number, z: number];
-    cameraField?: Cell;
+    cameraField?: number;
     bodyModelName?: string;
     weaponModelName?: string;
     headicon?: string;
