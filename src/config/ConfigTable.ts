@@ -20,16 +20,14 @@ export class ConfigTable<TableRow> {
   }
 
   private trans(): ReadonlyMap<string, TableRow> {
-    const names = new Map<string, string>(
-      Object.entries(Object.hasOwn(columns, this._key) ? columnsOf(this._key) : {}),
-    );
+    const names = fieldNames(this._key);
     const rows = new Map<string, TableRow>();
     for (const key of Object.keys(this._item)) {
-      const raw = this._item[key]!;
+      const cells = this._item[key]!;
       const row: Record<string, Cell> = {};
-      for (const letter in raw) {
+      for (const letter in cells) {
         const name = names.get(letter);
-        if (name !== undefined) row[name] = raw[letter]!;
+        if (name !== undefined) row[name] = cells[letter]!;
       }
       rows.set(key, row as TableRow);
     }
@@ -37,6 +35,8 @@ export class ConfigTable<TableRow> {
   }
 }
 
-function columnsOf(table: string): Readonly<Record<string, string>> {
-  return columns[table as keyof typeof columns];
+/** By column letter. Columns that nobody reads have no name. */
+function fieldNames(table: string): ReadonlyMap<string, string> {
+  const letters = Object.hasOwn(columns, table) ? columns[table as keyof typeof columns] : {};
+  return new Map(Object.entries(letters));
 }

@@ -2,8 +2,8 @@ const atlas = (file: string) => `res/atlas/uiRes/${file}.atlas`;
 const font = (file: string) => `uiRes/bmfonts/${file}.fnt`;
 const advanced = (file: string) => `uiRes/advanced/${file}.png`;
 
-/** By military rank; rank 0 is none. */
-const rankColours = ['gray', ...Array(3).fill('bule'), ...Array(4).fill('violet'), ...Array(3).fill('orange'), 'red'];
+/** From military rank 1 on. */
+const rankColours = 'gray bule bule bule violet violet violet violet orange orange orange red'.split(' ');
 
 /** The same name as key and file. */
 function named<Name extends string>(names: readonly Name[], path: (file: string) => string): Record<Name, string> {
@@ -19,12 +19,9 @@ const picture =
 export const ResConfig = {
   getHeadIcon: (name: string): string => `uiRes/headicon/${name}`,
 
-  militBanner: ['', ...rankColours.map((colour) => advanced(`jx_lab_${colour}`))] as readonly string[],
+  militBanner: ['', ...rankColours.map((colour) => advanced(`jx_lab_${colour}`))],
   /** The highest rank has its banner here, too. */
-  militTitleBg: [
-    '',
-    ...rankColours.map((colour) => advanced(colour === 'red' ? 'jx_lab_red' : `jx_light_${colour}`)),
-  ] as readonly string[],
+  militTitleBg: ['', ...rankColours.map((colour) => advanced(colour === 'red' ? 'jx_lab_red' : `jx_light_${colour}`))],
 
   table: { item_json: 'cfgs/jsonData.json', item_10034: 'cfgs/item_10034.egf' },
 
