@@ -17,10 +17,14 @@ declare global {
     };
     platform?: { readonly data: { openId: string } };
     preLoad: { reload(): void };
-    resMgr?: {
-      load(urls: string | string[], complete?: () => void): boolean;
-      getRes(url: string): unknown;
-      destroyRes(url: string): void;
+    gameLoad?: { destoryD3Res(): void; connectServer(done?: () => void): void };
+    uiMgr: {
+      showWithLoadingUI: boolean;
+      showUI<T extends object>(view: new () => T): Promise<T | undefined>;
+      showUIAsync<T extends object>(view: new () => T): Promise<T | undefined>;
+      hideUI(view: new () => object): void;
+      freeUI(view: object): void;
+      isShowing(view: (new () => object) | string): boolean;
     };
     yd3Mgr?: { readonly raycastUtil: RaycastUtil; loadD3(urls: string[], done: () => void): void };
     ecsCtrl?: {

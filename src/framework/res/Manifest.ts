@@ -1,0 +1,99 @@
+import { LoaderEvent, loader } from '#assets';
+import type { Callback } from '#engine';
+import { FreeLoader } from './FreeLoader';
+
+declare global {
+  interface Modules {
+    manifest: Manifest;
+  }
+}
+
+/** Groups that the start-up loads. */
+export enum EGroup {
+  common = 'common',
+  config = 'config',
+  fnt = 'fnt',
+  shader = 'shader',
+}
+
+export interface ManifestFile {
+  /** `keys`: names of resources, separated by commas. */
+  readonly groups: readonly { readonly name: string; readonly keys: string }[];
+  readonly resources: readonly { readonly name: string; readonly url: string }[];
+}
+
+const FILE = 'manifest.json';
+const loadedAtStart: readonly string[] = Object.values(EGroup);
+
+/** Knows which files belong together. */
+export class Manifest {
+  static readonly _name = 'manifest';
+
+  private readonly freeLoader = new FreeLoader();
+  private groups: ReadonlyMap<string, readonly string[]> | undefined;
+
+  start(): void {}
+
+  afterStart(): void {
+    loader.on(LoaderEvent.RUNNING, this, this.updateEngineLoadCount);
+  }
+
+  stop(): void {
+    loader.off(LoaderEvent.RUNNING, this, this.updateEngineLoadCount);
+  }
+
+  loadManifest(done?: () => void): void {
+    m.resMgr.load(FILE, () => done?.());
+  }
+
+  loadGroup(name: string, done?: Callback): void {
+    m.resMgr.load(this.getGroupUrls(name), done);
+  }
+
+  /** In the order of the manifest's resources. */
+  getGroupUrls(name: string): readonly string[] {
+    return this.groupMap.get(name) ?? [];
+  }
+
+  /** Lets `order` sort the names of all groups, then hands over the features' files to be fetched ahead. */
+  addFreeGroup(order: (names: string[]) => void): void {
+    order([...this.groupMap.keys()]);
+    for (const [name, urls] of this.groupMap) {
+      if (!loadedAtStart.includes(name)) this.addFreeLoadUrls(urls);
+    }
+  }
+
+  /** Whole groups are not fetched ahead. */
+  addFreeLoadUrls(_urls: readonly string[]): void {}
+
+  addFreeLoadUrl(url: string): void {
+    this.freeLoader.addUrl(url);
+  }
+
+  breakFreeLoad(isPaused: boolean): void {
+    this.freeLoader.break(isPaused);
+  }
+
+  /** The number of files that are on their way. */
+  updateEngineLoadCount(count: number): void {
+    this.freeLoader.updateState(count === 0);
+  }
+
+  private get groupMap(): ReadonlyMap<string, readonly string[]> {
+    if (!this.groups) {
+      const file = loader.get<ManifestFile>(FILE);
+      if (!file) return new Map();
+      this.groups = groupsOf(file);
+    }
+    return this.groups;
+  }
+}
+
+function groupsOf({ groups, resources }: ManifestFile): ReadonlyMap<string, readonly string[]> {
+  return new Map(
+    groups.map(({ name, keys }) => {
+      const names = new Set(keys.split(','));
+      return [name, resources.filter((resource) => names.has(resource.name)).map(({ url }) => url)];
+    }),
+  );
+}

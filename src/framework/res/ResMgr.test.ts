@@ -1,0 +1,131 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { loader, openAssets } from '#assets';
+import { Handler, stage } from '#engine';
+import { GEventMgr } from '../events/GEventMgr';
+import { Manifest } from './Manifest';
+import { ResMgr } from './ResMgr';
+
+const fetched: string[] = [];
+const manifest = {
+  groups: [
+    { name: 'common', keys: 'b,a' },
+    { name: 'bag', keys: 'b,missing' },
+  ],
+  resources: [
+    { name: 'a', url: 'a.txt' },
+    { name: 'b', url: 'b.txt' },
+  ],
+};
+
+let resMgr: ResMgr;
+
+/** Runs frames until it is told that the load is over. */
+const finish = (start: (done: () => void) => unknown) =>
+  new Promise<void>((resolve) => {
+    const frames = setInterval(() => stage.update(1));
+    start(() => {
+      clearInterval(frames);
+      resolve();
+    });
+  });
+
+beforeEach(() => {
+  fetched.length = 0;
+  openAssets({
+    text: async (url) => {
+      fetched.push(url);
+      if (url.startsWith('gone')) throw new Error(url);
+      return url === 'manifest.json' ? JSON.stringify(manifest) : url;
+    },
+    bytes: async () => new ArrayBuffer(1),
+    image: async () => ({ width: 1, height: 1 }),
+    freeImage: () => {},
+  });
+  resMgr = new ResMgr();
+  resMgr.afterStart();
+  Object.assign(m, { resMgr, gEventMgr: new GEventMgr() });
+  for (const url of ['a.txt', 'b.txt', 'c.txt', 'manifest.json']) loader.clear(url);
+});
+
+test('a load asks for each file once, counts failed files as finished and completes once', async () => {
+  const [progress, complete] = [vi.fn(), vi.fn()];
+  await finish((done) => {
+    expect(resMgr.load(['a.txt', 'gone.txt', 'a.txt', 'b.txt'], () => [complete(), done()], progress)).toBe(true);
+  });
+  expect(fetched.sort()).toEqual(['a.txt', 'b.txt', 'gone.txt']);
+  expect(progress.mock.calls.map(([share]) => share)).toEqual([0.334, 0.667, 1]);
+  expect(complete).toHaveBeenCalledOnce();
+
+  expect(resMgr.load(['a.txt', 'b.txt'], complete)).toBe(false);
+  expect(complete).toHaveBeenLastCalledWith(1);
+});
+
+test('an unused resource goes 10 s after its release, unless someone uses it or asks for it again', async () => {
+  await finish((done) => resMgr.load(['a.txt', 'b.txt', 'c.txt'], done));
+  const destroyed = vi.fn();
+  resMgr.gcCb('a.txt', Handler.create(null, destroyed, [], false));
+  for (const url of ['a.txt', 'b.txt', 'c.txt']) {
+    resMgr.retainRes(url);
+    resMgr.releaseRes(url);
+  }
+  resMgr.retainRes('b.txt');
+  resMgr.startGc();
+  stage.update(9000);
+  resMgr.load('c.txt');
+  stage.update(1000);
+  expect(destroyed).toHaveBeenCalledExactlyOnceWith('a.txt');
+  expect(['a.txt', 'b.txt', 'c.txt'].map((url) => loader.isLoaded(url))).toEqual([false, true, true]);
+  stage.update(10_000);
+  expect(loader.isLoaded('c.txt')).toBe(false);
+  resMgr.stop();
+});
+
+test('a load behind a view is done when files are there and the view has gone by itself or was hidden', async () => {
+  let shown = true;
+  const view = { onUpdateUI: vi.fn(), isShow: () => shown };
+  Object.assign(m, { uiMgr: { showUIAsync: async () => view, freeUI: vi.fn() } });
+  class Loading {
+    static readonly _name = 'Loading';
+    onUpdateUI(): void {}
+    isShow = () => true;
+  }
+  const done = vi.fn();
+  await finish((loaded) => {
+    view.onUpdateUI.mockImplementation(({ progress }: { progress: number }) => progress === 1 && loaded());
+    resMgr.loadWithShow('a.txt', done, Loading);
+  });
+  stage.update(1);
+  ResMgr.onLoadingAnimEnd.dispatch({});
+  expect(done).not.toHaveBeenCalled();
+  shown = false;
+  m.gEventMgr.event('UI_HIDED');
+  m.gEventMgr.event('UI_HIDED');
+  expect(done).toHaveBeenCalledOnce();
+});
+
+test('a group has its files in the order of the resources', async () => {
+  const groups = new Manifest();
+  await finish((done) => groups.loadManifest(done));
+  expect(groups.getGroupUrls('common')).toEqual(['a.txt', 'b.txt']);
+  expect(groups.getGroupUrls('bag')).toEqual(['b.txt']);
+  expect(groups.getGroupUrls('none')).toEqual([]);
+});
+
+test('files are fetched ahead one at a time, only while the loader is idle, and freed at once', async () => {
+  const groups = new Manifest();
+  groups.afterStart();
+  groups.addFreeLoadUrl('a.txt');
+  groups.addFreeLoadUrl('b.txt');
+  expect(fetched).toEqual([]);
+  groups.updateEngineLoadCount(0);
+  expect(fetched).toEqual(['a.txt']);
+  await vi.waitFor(() => {
+    stage.update(100);
+    expect(fetched).toEqual(['a.txt', 'b.txt']);
+  });
+  await vi.waitFor(() => {
+    stage.update(1);
+    expect([loader.running, loader.isLoaded('a.txt'), loader.isLoaded('b.txt')]).toEqual([0, false, false]);
+  });
+  groups.stop();
+});

@@ -1,0 +1,150 @@
+import { loader } from '#assets';
+import { type Callback, type Handler, runCallback, timer } from '#engine';
+import { type LoadingViewClass, type LoadOptions, loadBehindView, onLoadingAnimEnd } from './loadBehindView';
+import { ResRefs } from './ResRefs';
+import { type UnzipOptions, unzip } from './unzip';
+
+declare global {
+  interface Modules {
+    resMgr: ResMgr;
+  }
+}
+
+export type Urls = string | readonly string[] | null | undefined;
+
+/** Loads lists of files, counts who uses them and lets them go. */
+export class ResMgr {
+  static readonly _name = 'resMgr';
+  /** A loading view's bar has filled. */
+  static readonly onLoadingAnimEnd = onLoadingAnimEnd;
+
+  private readonly refs = new ResRefs();
+
+  start(): void {}
+
+  afterStart(): void {
+    this.refs.open();
+  }
+
+  stop(): void {
+    this.refs.stopSweeps();
+  }
+
+  /** Answers false when there is nothing to load; `complete` has run then. */
+  load(urls: Urls, complete?: Callback, progress?: Callback): boolean {
+    const wanted = this.filterResUrls(listOf(urls));
+    if (wanted.length > 0) {
+      this.loadAll(wanted, { complete, progress });
+      return true;
+    }
+    runCallback(complete, 1);
+    return false;
+  }
+
+  /** Loads behind a loading view, which hides itself when its bar has filled; only then everything is `done`. */
+  loadWithShow(urls: Urls, done?: Callback, view?: LoadingViewClass, error?: Callback, progress?: Callback): void {
+    const wanted = this.filterResUrls(listOf(urls));
+    if (wanted.length === 0) runCallback(done);
+    else if (view)
+      void loadBehindView(view, (options) => this.loadAll(wanted, options), { complete: done, error, progress });
+    else this.loadAll(wanted, { complete: () => runCallback(done), error, progress });
+  }
+
+  loadWithShowV2(urls: Urls, done?: Callback, progress?: Callback, error?: Callback, view?: LoadingViewClass): void {
+    this.loadWithShow(urls, done, view, error, progress);
+  }
+
+  /** Asks for every file, loaded or not. */
+  loadAll(urls: readonly string[], { complete, progress, error }: LoadOptions): void {
+    ELog.d('LResMgr.load ', urls);
+    const wanted = new Set(urls);
+    let finished = 0;
+    for (const url of wanted) {
+      loader.load(url, (ok: boolean) => {
+        if (!ok) {
+          ELog.i(`加载出错：${url}`);
+          runCallback(error, url);
+        }
+        finished++;
+        runCallback(progress, [Math.ceil((finished / wanted.size) * 1000) / 1000, url]);
+        if (finished === wanted.size) timer.callLater(null, () => runCallback(complete, 1));
+      });
+    }
+  }
+
+  /** What is not loaded yet. What is, stays for another while. */
+  filterResUrls(urls: readonly string[]): string[] {
+    return urls.filter((url) => {
+      if (!loader.isLoaded(url)) return true;
+      this.refs.renew(url);
+      return false;
+    });
+  }
+
+  getRes<T = unknown>(url: string): T | undefined {
+    if (!url) ELog.i('url is null , can`t get res');
+    else if (!loader.isLoaded(url)) ELog.i(`res not in cache , preload res :${url}`);
+    return loader.get<T>(url);
+  }
+
+  /** One more user. */
+  retainRes(url: string): void {
+    this.refs.retain(url);
+  }
+
+  /** One user less. A 3D object waits `delay` seconds longer for its next user. */
+  releaseRes(url: string, delay = 30): void {
+    this.refs.release(url, delay);
+  }
+
+  destroyRes(url: string): void {
+    this.refs.destroy(url);
+  }
+
+  /** Keeps the resource for good. */
+  notGc(url: string): void {
+    this.refs.keep(url);
+  }
+
+  /** Adds or removes a callback for the destruction of a resource. It gets the url. */
+  gcCb(url: string, callback: Handler, add = true): void {
+    this.refs.listen(url, callback, add);
+  }
+
+  hasGcCb(url: string): boolean {
+    return this.refs.hasListeners(url);
+  }
+
+  /** Destroys unused resources from now on. */
+  startGc(): void {
+    this.refs.startSweeps();
+  }
+
+  /** Destroys what has been unused for 5 seconds. */
+  gc(): void {
+    this.refs.sweep(5000);
+  }
+
+  getCacheMap(): ReadonlyMap<string, number> {
+    return this.refs.countMap;
+  }
+
+  /** Frees what was fetched ahead of its use, unless someone uses it by now. */
+  releasePreload(_progress: number, url: string): void {
+    if (this.refs.isUsed(url)) console.log('releasePreload is useing', url);
+    else if (loader.isLoaded(url)) loader.clear(url);
+    else console.log('miss', url);
+  }
+
+  unZ(data: string | ArrayBuffer, options: UnzipOptions): Promise<void> {
+    return unzip(data, options);
+  }
+}
+
+function listOf(urls: Urls): readonly string[] {
+  if (typeof urls === 'string' && urls) return [urls];
+  if (Array.isArray(urls) && urls.length > 0) return urls;
+  if (urls) ELog.i('unKnowRes:', urls);
+  else ELog.i('url is null , can`t preload res');
+  return [];
+}

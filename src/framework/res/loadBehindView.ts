@@ -1,0 +1,62 @@
+import { type Callback, runCallback, Signal } from '#engine';
+
+/** A view whose bar shows how far a load is. */
+export interface LoadingView {
+  onUpdateUI(data: { readonly progress: number }): void;
+  isShow(): boolean;
+}
+export type LoadingViewClass = (new () => LoadingView) & { readonly _name: string };
+
+export interface LoadOptions {
+  /** With 1, when the last file has come or failed. */
+  readonly complete?: Callback;
+  /** After each file, with the share that is done and the file's url. */
+  readonly progress?: Callback;
+  /** With the url of a file that failed. */
+  readonly error?: Callback;
+}
+
+/** A loading view's bar has filled. */
+export const onLoadingAnimEnd = new Signal<[view: object]>();
+
+/** Completes when the files have come and the view has run its bar to the end, or was hidden before. */
+export async function loadBehindView(
+  type: LoadingViewClass,
+  load: (options: LoadOptions) => void,
+  { complete, progress, error }: LoadOptions,
+): Promise<void> {
+  const view = await m.uiMgr.showUIAsync(type);
+  let isLoaded = false;
+  let isFull = !view;
+
+  const tryToEnd = (): void => {
+    if (!isLoaded || !isFull) return;
+    onLoadingAnimEnd.remove(onFull);
+    m.gEventMgr.off('UI_HIDED', onHidden);
+    if (view) m.uiMgr.freeUI(view);
+    runCallback(complete);
+  };
+  const onFull = (full: object): void => {
+    if (full !== view) return;
+    isFull = true;
+    tryToEnd();
+  };
+  const onHidden = (): void => {
+    if (view && !view.isShow()) onFull(view);
+  };
+  onLoadingAnimEnd.add(onFull);
+  m.gEventMgr.on('UI_HIDED', onHidden);
+
+  load({
+    error,
+    progress: (share: number, url: string) => {
+      view?.onUpdateUI({ progress: share });
+      runCallback(progress, [share, url]);
+    },
+    complete: () => {
+      isLoaded = true;
+      view?.onUpdateUI({ progress: 1 });
+      tryToEnd();
+    },
+  });
+}
