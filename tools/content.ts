@@ -7,10 +7,12 @@ import { step } from './content/output';
 import { makePictures } from './content/render';
 import { makePrefabs, makeScenes } from './content/scenes';
 import { makeSounds } from './content/sounds';
+import { makeNetIds } from './netIds';
 import { makeProto } from './proto';
 import { makeTables } from './tables';
 
 await step('message schema', async () => makeProto());
+await step('message ids', async () => makeNetIds());
 await step('tables', makeTables);
 await step('scenes', makeScenes);
 await step('prefabs', makePrefabs);

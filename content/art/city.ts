@@ -214,7 +214,7 @@ function towers(canvas: Canvas, light: CityLight, depth: number, random: Random)
   canvas.path(bodies, { fill: canvas.between([0, ground - 620], [0, ground], [mix(body, '#02040a', 0.35), body]) });
   canvas.path(sides, { fill: '#000208', opacity: 0.34 });
   canvas.path(edges, { stroke: light.glow, strokeWidth: 1 + near, opacity: 0.5 - near * 0.2, blend: 'screen' });
-  windows.forEach((path, i) => canvas.path(path, { fill: light.windows[i], opacity: 0.4 + near * 0.5 }));
+  for (const [i, path] of windows.entries()) canvas.path(path, { fill: light.windows[i], opacity: 0.4 + near * 0.5 });
   if (depth > 1) signs(canvas, light, ground, near, random);
   canvas.path(lamps, { fill: '#ff5a4a', opacity: 0.9 });
   const air = canvas.between([0, ground - 330], [0, ground + 40], [`${light.haze}00`, light.haze]);

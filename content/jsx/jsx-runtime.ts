@@ -1,26 +1,11 @@
-import type { ElementSettings } from './elements';
+import type { ControlName, ControlSettings } from '../../src/engine/core/controls';
+import type { SceneFile } from '../../src/engine/core/scene';
 
-/** One node of a ".scene" file. */
-export interface SceneNode {
-  type: ControlName;
-  props: Record<string, unknown>;
-  /** Makes the node a member of the scene's binding. */
-  var?: string;
-  /** Key of the registered class that the node is created as. */
-  runtime?: string;
-  scripts?: ScriptEntry[];
-  children: SceneNode[];
-}
+export type SceneNode = SceneFile;
+export type ScriptEntry = NonNullable<SceneFile['scripts']>[number];
+export type Children = SceneNode | readonly Children[] | false | undefined;
 
-/** A script on a node. The value "@name" stands for the node of that name in the same scene. */
-export interface ScriptEntry {
-  runtime: string;
-  props: Record<string, unknown>;
-}
-
-export type ControlName = keyof ElementSettings;
-
-export type Children = SceneNode | Children[] | false | undefined;
+/** Beside its control's settings each element can have a variable name, a class of the game and scripts. */
 type Common = Pick<SceneNode, 'var' | 'runtime' | 'scripts'> & { children?: Children };
 type Props = Record<string, unknown> & Common;
 
@@ -28,12 +13,12 @@ export namespace JSX {
   export type Element = SceneNode;
   export type ElementType = ControlName | ((props: never) => SceneNode | SceneNode[]);
   export type ElementChildrenAttribute = { children: unknown };
-  export type IntrinsicElements = { [Name in ControlName]: ElementSettings[Name] & Common };
+  export type IntrinsicElements = { [Name in ControlName]: ControlSettings[Name] & Common };
 }
 
 function flat(children: Children): SceneNode[] {
   if (Array.isArray(children)) return children.flatMap(flat);
-  return children ? [children] : [];
+  return children ? [children as SceneNode] : [];
 }
 
 /** A control becomes a node of the scene file; a component of the kit is called. */
@@ -43,9 +28,10 @@ export function jsx(
 ): SceneNode | SceneNode[] {
   if (typeof type === 'function') return type(props);
   const { children, var: member, runtime, scripts, ...values } = props;
+  const given = Object.entries(values).filter(([, value]) => value !== undefined);
   return {
     type,
-    props: values,
+    props: Object.fromEntries(given),
     ...(member && { var: member }),
     ...(runtime && { runtime }),
     ...(scripts && { scripts }),

@@ -1,9 +1,8 @@
-import type { ElementSettings } from '../jsx/elements';
-import type { ScriptEntry } from '../jsx/jsx-runtime';
+import type { JSX } from '../jsx/jsx-runtime';
 import { type FrameName, frame } from './frames';
 import { size, text } from './type';
 
-type ButtonSettings = ElementSettings['button'] & { var?: string; scripts?: ScriptEntry[] };
+type ButtonSettings = JSX.IntrinsicElements['button'];
 
 const button = (name: FrameName, color: string, edge: string) =>
   function Button(settings: ButtonSettings) {
@@ -40,6 +39,29 @@ export function CloseButton({ x, y }: { x: number; y: number }) {
       y={y}
       width={72}
       height={72}
+    />
+  );
+}
+
+interface IconButtonSettings extends ButtonSettings {
+  /** File name of the emblem without "icon_". */
+  icon: string;
+  label: string;
+}
+
+/** An emblem with its name below. */
+export function IconButton({ icon, ...settings }: IconButtonSettings) {
+  return (
+    <button
+      skin={`uiRes/common1/icon_${icon}.png`}
+      width={96}
+      height={96}
+      labelSize={size.small}
+      labelBold
+      labelStroke={3}
+      labelStrokeColor="#0a1018"
+      labelPadding="50,0,0,0"
+      {...settings}
     />
   );
 }

@@ -23,3 +23,6 @@ export const qualityText = [
   '#000000',
   '#b22222',
 ];
+
+/** For texts that lie on a picture. */
+export const outlined = { stroke: 2, strokeColor: '#0a1018' };

@@ -109,7 +109,9 @@ export class Track {
     file.writeUInt16LE(16, 34);
     file.write('data', 36);
     file.writeUInt32LE(this.samples.length * 2, 40);
-    this.samples.forEach((sample, i) => file.writeInt16LE(Math.round((sample / loudest) * peak * 32767), 44 + i * 2));
+    for (const [i, sample] of this.samples.entries()) {
+      file.writeInt16LE(Math.round((sample / loudest) * peak * 32767), 44 + i * 2);
+    }
     return file;
   }
 

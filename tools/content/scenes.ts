@@ -2,7 +2,8 @@
 import { existsSync, readFileSync } from 'node:fs';
 import { basename, dirname, relative, resolve } from 'node:path';
 import { pathToFileURL } from 'node:url';
-import type { ControlName, SceneNode } from '../../content/jsx/jsx-runtime';
+import type { SceneNode } from '../../content/jsx/jsx-runtime';
+import { controls } from '../../src/engine/core';
 import { filesBelow, write } from './output';
 
 /** A line of data/sceneBindings.json. */
@@ -21,37 +22,6 @@ interface Member {
   /** File the type comes from, below src/ and without extension; the engine if missing. */
   from?: string;
 }
-
-const classOf: Record<ControlName, string> = {
-  view: 'View',
-  scene: 'Scene',
-  dialog: 'Dialog',
-  sprite: 'Sprite',
-  box: 'Box',
-  hbox: 'HBox',
-  vbox: 'VBox',
-  image: 'Image',
-  label: 'Label',
-  textinput: 'TextInput',
-  button: 'Button',
-  checkbox: 'CheckBox',
-  radio: 'Radio',
-  radiogroup: 'RadioGroup',
-  tab: 'Tab',
-  combobox: 'ComboBox',
-  clip: 'Clip',
-  fontclip: 'FontClip',
-  progress: 'ProgressBar',
-  hslider: 'HSlider',
-  vslider: 'VSlider',
-  vscrollbar: 'VScrollBar',
-  hscrollbar: 'HScrollBar',
-  panel: 'Panel',
-  list: 'List',
-  html: 'HtmlText',
-  frames: 'FrameAnimation',
-  d3view: 'D3View',
-};
 
 const bindings: readonly Binding[] = JSON.parse(readFileSync('data/sceneBindings.json', 'utf8'));
 
@@ -86,7 +56,7 @@ function fileOf({ dir, class: name }: Binding): string {
 /** Nodes with a variable name. Templates of list cells are no children: their nodes exist once per cell. */
 function members(node: SceneNode, built: readonly Binding[]): Member[] {
   const own = node.var ? [{ name: node.var, ...typeOf(node, built) }] : [];
-  return [...own, ...node.children.flatMap((child) => members(child, built))];
+  return [...own, ...(node.children ?? []).flatMap((child) => members(child, built))];
 }
 
 /** A node that names a class of the game has that type as soon as the class exists. */
@@ -94,18 +64,18 @@ function typeOf({ type, runtime }: SceneNode, built: readonly Binding[]): Omit<M
   const embedded = built.find(({ key }) => key === runtime);
   if (embedded) return { type: embedded.class, from: fileOf(embedded) };
   if (runtime && existsSync(`src/${runtime}.ts`)) return { type: basename(runtime), from: `src/${runtime}` };
-  return { type: classOf[type] };
+  return { type: controls[type].name };
 }
 
 function bindingClass(binding: Binding, root: SceneNode, built: readonly Binding[]): string {
-  const fields = root.children.flatMap((child) => members(child, built));
+  const fields = (root.children ?? []).flatMap((child) => members(child, built));
   const twice = fields.find(({ name }, i) => fields.findIndex((field) => field.name === name) !== i);
   if (twice) throw new Error(`${binding.scene}: two nodes have the variable name "${twice.name}"`);
 
-  const base = classOf[binding.base];
-  const controls = new Set(fields.filter(({ from }) => !from).map(({ type }) => type));
-  controls.delete(base);
-  const names = [base, ...[...controls].sort().map((name) => `type ${name}`)];
+  const base = controls[binding.base].name;
+  const types = new Set(fields.filter(({ from }) => !from).map(({ type }) => type));
+  types.delete(base);
+  const names = [base, ...[...types].sort().map((name) => `type ${name}`)];
   const others = new Map(fields.filter(({ from }) => from).map(({ type, from }) => [from!, type]));
   const folder = dirname(fileOf(binding));
   const imports = [
