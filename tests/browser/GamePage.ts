@@ -91,7 +91,9 @@ export class GamePage {
     this.stage = new StageProbe(page);
     page.on('pageerror', (error) => this.errors.push(error.stack ?? error.message));
     page.on('console', (message) => {
-      if (message.type() === 'error' && !HARMLESS.test(message.text())) this.errors.push(message.text());
+      if (message.type() === 'error' && !HARMLESS.test(message.text())) {
+        this.errors.push(`${message.text()} (${message.location().url})`);
+      }
     });
   }
 

@@ -1,5 +1,6 @@
 import { ImageSource, Rectangle, Texture } from 'pixi.js';
 import type { Picture, Rect } from '#engine';
+import { cutPicture } from '../core/controls/Skin';
 
 /** Pictures as the graphics card knows them: one source for each image file, cut into textures. */
 export class PictureTextures {
@@ -12,10 +13,10 @@ export class PictureTextures {
   of(picture: Picture, part?: Rect): Texture {
     const source = this.source(picture.sheet);
     if (!source) return Texture.EMPTY;
-    if (part) return cut(source, picture, part);
+    if (part) return textureOf(source, cutPicture(picture, part));
     let texture = this.whole.get(picture);
     if (texture?.source !== source) {
-      texture = cut(source, picture, { x: 0, y: 0, width: picture.width, height: picture.height });
+      texture = textureOf(source, picture);
       this.whole.set(picture, texture);
     }
     return texture;
@@ -43,18 +44,13 @@ export class PictureTextures {
 }
 
 /** What an atlas has trimmed off stays empty. */
-function cut(source: ImageSource, { frame, offset, width, height }: Picture, part: Rect): Texture {
-  const sheet = frame ?? { x: 0, y: 0, width, height };
-  const { x: left, y: top } = offset ?? { x: 0, y: 0 };
-  const x = Math.max(part.x, left);
-  const y = Math.max(part.y, top);
-  const right = Math.min(part.x + part.width, left + sheet.width);
-  const bottom = Math.min(part.y + part.height, top + sheet.height);
-  if (right <= x || bottom <= y) return Texture.EMPTY;
+function textureOf(source: ImageSource, { frame, offset, width, height }: Picture): Texture {
+  const { x, y, width: right, height: down } = frame ?? { x: 0, y: 0, width, height };
+  if (right <= 0 || down <= 0) return Texture.EMPTY;
   return new Texture({
     source,
-    frame: new Rectangle(sheet.x + x - left, sheet.y + y - top, right - x, bottom - y),
-    orig: new Rectangle(0, 0, part.width, part.height),
-    trim: new Rectangle(x - part.x, y - part.y, right - x, bottom - y),
+    frame: new Rectangle(x, y, right, down),
+    orig: new Rectangle(0, 0, width, height),
+    trim: new Rectangle(offset?.x ?? 0, offset?.y ?? 0, right, down),
   });
 }

@@ -1,6 +1,6 @@
 import type { Container } from 'pixi.js';
-import { Change, type DisplayNode, type Stage } from '#engine';
 import { View3D } from '#d3';
+import { Change, type DisplayNode, type Stage } from '#engine';
 import type { Tools } from './drawings/Drawing';
 import { NodePainter } from './NodePainter';
 

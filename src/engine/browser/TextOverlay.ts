@@ -1,4 +1,4 @@
-import { DEFAULT_FONT, type EditableText, type InputOverlay, NodeEvent, type Stage } from '#engine';
+import { cssColor, type EditableText, type InputOverlay, NodeEvent, type Stage } from '#engine';
 import { cssFont } from './measureText';
 
 const PLAIN =
@@ -6,17 +6,6 @@ const PLAIN =
   'background:none;resize:none;overflow:hidden;user-select:text;-webkit-user-select:text;touch-action:auto';
 
 type Field = HTMLInputElement | HTMLTextAreaElement;
-
-/** How fields that look like labels are set. */
-interface Styled {
-  readonly font?: string;
-  readonly fontSize?: number;
-  readonly color?: string;
-  readonly bold?: boolean;
-  readonly italic?: boolean;
-  readonly align?: string;
-  readonly leading?: number;
-}
 
 /** The page's own text field, laid over the one that is being edited. At rest the text is drawn on the canvas. */
 export class TextOverlay implements InputOverlay {
@@ -71,26 +60,24 @@ export class TextOverlay implements InputOverlay {
       return;
     }
     const { scale } = stage.canvas;
-    const [origin, right, down] = [
-      { x: 0, y: 0 },
-      { x: 1, y: 0 },
-      { x: 0, y: 1 },
-    ].map((point) => field.localToGlobal(point)) as [Point, Point, Point];
+    const { textField } = field;
+    const origin = textField.localToGlobal({ x: 0, y: 0 });
+    const right = textField.localToGlobal({ x: 1, y: 0 });
+    const down = textField.localToGlobal({ x: 0, y: 1 });
     const matrix = [right.x - origin.x, right.y - origin.y, down.x - origin.x, down.y - origin.y, origin.x, origin.y];
     const { style } = this.element;
     style.transform = `matrix(${matrix.map((value) => value * scale)})`;
-    style.width = `${field.width}px`;
-    style.height = `${field.height}px`;
+    style.width = `${textField.width}px`;
+    style.height = `${textField.height}px`;
   }
 
-  private setStyle(field: EditableText & Styled): void {
-    const { font = DEFAULT_FONT, fontSize = 24, color = '#ffffff', bold = false, italic = false } = field;
+  private setStyle(field: EditableText): void {
     const { style } = this.element;
     style.cssText = PLAIN;
-    style.font = cssFont({ font, fontSize, bold, italic });
-    style.color = color;
-    style.textAlign = field.align ?? 'left';
-    if (field.multiline) style.lineHeight = `${fontSize * 1.1 + (field.leading ?? 0)}px`;
+    style.font = cssFont(field);
+    style.color = cssColor(field.color);
+    style.textAlign = field.align;
+    if (field.multiline) style.lineHeight = `${field.fontSize * 1.1 + field.leading}px`;
   }
 
   private onInput(event: InputEvent): void {
@@ -114,11 +101,6 @@ export class TextOverlay implements InputOverlay {
     this.close();
     field.event(NodeEvent.ENTER);
   }
-}
-
-interface Point {
-  readonly x: number;
-  readonly y: number;
 }
 
 /** Keeps the characters that a set like "0-9a-z" or "^ " names. */

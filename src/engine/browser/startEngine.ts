@@ -1,6 +1,6 @@
 import { openAssets } from '#assets';
-import { hitTest, type Stage, services, stage } from '#engine';
 import { Renderer3D } from '#d3';
+import { hitTest, type Stage, services, stage } from '#engine';
 import { HowlerSound } from './HowlerSound';
 import { ImageStore } from './ImageStore';
 import { measureText } from './measureText';

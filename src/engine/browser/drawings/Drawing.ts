@@ -1,6 +1,6 @@
 import type { Container } from 'pixi.js';
-import type { Content } from '#engine';
 import type { Renderer3D } from '#d3';
+import type { Content } from '#engine';
 import type { PictureTextures } from '../PictureTextures';
 import type { SharedCanvas } from '../SharedCanvas';
 

@@ -1,0 +1,80 @@
+/** Takes pictures of the game, or of one scene, by hand. */
+import { parseArgs } from 'node:util';
+import { launchBrowser } from '../tests/browser/browser';
+import { GamePage, type StageProbe } from '../tests/browser/GamePage';
+import { startServer } from '../tests/browser/server';
+
+const HELP = `tsx --tsconfig tsconfig.tools.json tools/shot.ts --out shots/x.png [options] [steps…]
+  --size 750x1334          size of the window
+  --scene login/LoginView  only this scene, as its source describes it
+  --query a=1&b=2          added to the page's address
+  --address http://…       a server that runs already, in place of one of its own
+Steps run one after the other. A node is a path of names (main_box/btn_close) or text=…
+  click:NODE  wait:NODE  gone:NODE  type:NODE=TEXT  drag:NODE=RIGHT,DOWN  eval:EXPRESSION  shot:FILE`;
+
+const { values: options, positionals: steps } = parseArgs({
+  allowPositionals: true,
+  options: {
+    out: { type: 'string' },
+    size: { type: 'string', default: '750x1334' },
+    scene: { type: 'string' },
+    query: { type: 'string', default: '' },
+    address: { type: 'string' },
+    help: { type: 'boolean' },
+  },
+});
+
+/** "text=…" has a sign of its own, so the value follows the last one. */
+const split = (text: string): [node: string, value: string] => {
+  const at = text.lastIndexOf('=');
+  return [text.slice(0, at), text.slice(at + 1)];
+};
+
+const kinds: Record<string, (stage: StageProbe, argument: string) => Promise<unknown>> = {
+  click: (stage, node) => stage.click(node),
+  wait: (stage, node) => stage.find(node),
+  gone: (stage, node) => stage.gone(node),
+  type: (stage, argument) => stage.type(...split(argument)),
+  drag: (stage, argument) => {
+    const [node, way] = split(argument);
+    const [right = 0, down = 0] = way.split(',').map(Number);
+    return stage.drag(node, right, down);
+  },
+  eval: async (_stage, expression) => console.log(await game.page.evaluate(expression)),
+  shot: (_stage, file) => game.shot(file),
+};
+
+if (options.help || !(options.out || steps.length > 0)) {
+  console.log(HELP);
+  process.exit(options.help ? 0 : 1);
+}
+
+const server = options.address ? undefined : await startServer();
+const browser = await launchBrowser();
+const [width = 750, height = 1334] = options.size.split('x').map(Number);
+const query = Object.fromEntries(new URLSearchParams(options.query));
+const address = options.address ?? server!.address;
+const game = await GamePage.open(browser, options.scene ? `${address}tools/stage/` : address, {
+  size: [width, height],
+  query: { ...query, ...(options.scene && { scene: options.scene }) },
+});
+
+let failed = false;
+try {
+  if (options.scene) await game.page.waitForFunction(() => globalThis.stageReady);
+  else await game.ready();
+  for (const step of steps) {
+    const [kind = '', ...rest] = step.split(':');
+    const run = kinds[kind];
+    if (!run) throw new Error(`unknown step "${step}"\n${HELP}`);
+    await run(game.stage, rest.join(':'));
+  }
+} catch (error) {
+  failed = true;
+  console.error(error);
+}
+if (options.out) await game.shot(options.out);
+for (const error of game.errors) console.error('in the page:', error);
+await browser.close();
+server?.end();
+process.exit(failed ? 1 : 0);
