@@ -1,0 +1,91 @@
+import type { MessageRoute } from '../../proto';
+import { SocketEventType, WebSkNet } from './WebSkNet';
+
+/** A received frame. */
+export interface SocketMessage<Data = unknown> {
+  /** The message id as text. */
+  readonly route: string;
+  /** Of the request that it answers, else 0. */
+  readonly reqId: number;
+  readonly data: Data;
+}
+
+type Reply = (message: SocketMessage) => void;
+
+/** Message id and request id, each 32 bits, little end first; the body follows. */
+const HEADER_BYTES = 8;
+
+/** Puts messages into frames, and brings each reply to its request and each push to its listeners. */
+export class LWSNet extends WebSkNet {
+  private reqId = 1;
+  /** Message id → request id → callback. None is ever removed: a request sent twice may be answered twice. */
+  private readonly reqMap = new Map<number, Map<number, Reply>>();
+
+  constructor(private readonly routeMap: ReadonlyMap<number, MessageRoute>) {
+    super();
+    if (routeMap.size === 0) ELog.e('协议字典为空');
+    this.onSkEvent(SocketEventType.ON_MSG, this.onMsg, false, this);
+  }
+
+  /** Tells whether the request was sent. One without callback has the request id 0. */
+  request(id: number, body: object, callback?: Reply): boolean {
+    const route = this.routeMap.get(id);
+    if (!route?.encoder) {
+      ELog.e(`协议不存在:${id}`);
+      return false;
+    }
+    const reqId = callback ? this.reqId++ : 0;
+    const frame = this.encodeHandler(route, reqId, body);
+    if (frame && callback) this.expect(id, reqId, callback);
+    this.send(frame);
+    return frame !== undefined;
+  }
+
+  encodeHandler(route: MessageRoute, reqId: number, body: object): Uint8Array<ArrayBuffer> | undefined {
+    const fault = route.encoder?.verify(body);
+    if (!route.encoder || fault) {
+      ELog.e(fault);
+      return undefined;
+    }
+    const bytes = route.encoder.encode(body);
+    const frame = new Uint8Array(HEADER_BYTES + bytes.length);
+    const header = new DataView(frame.buffer);
+    header.setUint32(0, route.id, true);
+    header.setUint32(4, reqId, true);
+    frame.set(bytes, HEADER_BYTES);
+    return frame;
+  }
+
+  override decodeHandler(frame: Uint8Array): SocketMessage | undefined {
+    if (frame.length < HEADER_BYTES) {
+      ELog.e(`数据有误：length:${frame.length}`);
+      return undefined;
+    }
+    const header = new DataView(frame.buffer, frame.byteOffset);
+    const [id, reqId] = [header.getUint32(0, true), header.getUint32(4, true)];
+    const decoder = this.routeMap.get(id)?.decoder;
+    if (!decoder) {
+      ELog.e(`协议不存在：protoId${id},route:${id}`);
+      return undefined;
+    }
+    const body = frame.subarray(HEADER_BYTES);
+    try {
+      return { route: String(id), reqId, data: decoder.decode(body) };
+    } catch (error) {
+      ELog.e(`数据有误：protoId:${id},err:${error},data:${body}`);
+      return undefined;
+    }
+  }
+
+  private expect(id: number, reqId: number, callback: Reply): void {
+    const callbacks = this.reqMap.get(id) ?? new Map<number, Reply>();
+    this.reqMap.set(id, callbacks.set(reqId, callback));
+  }
+
+  private onMsg(message: SocketMessage): void {
+    const { route, reqId } = message;
+    const callbacks = this.reqMap.get(Number(route));
+    if (callbacks && reqId !== 0) callbacks.get(reqId)?.(message);
+    else this.getEventMgr().event(route, message);
+  }
+}

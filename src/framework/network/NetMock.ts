@@ -1,0 +1,31 @@
+import type { NetCallback, RequestRecord } from './RequestRecord';
+
+type MockHandler = (record: RequestRecord) => void;
+
+/** Answers requests with canned replies, to try a screen before its server is there. */
+export class NetMock {
+  private readonly handlers = new Map<string, MockHandler>();
+  private readonly replies = new Map<string, unknown>();
+
+  setReply(route: string, reply: unknown): void {
+    this.replies.set(route, reply);
+  }
+
+  getReply(route: string): unknown {
+    return this.replies.get(route);
+  }
+
+  setRequest(route: string, reply: unknown, delay: number, handler?: MockHandler): void {
+    this.setReply(route, reply);
+    const answer: MockHandler = (record) => void setTimeout(() => this.answer(record, this.getReply(route)), delay);
+    this.handlers.set(route, handler ?? answer);
+  }
+
+  request(record: RequestRecord): void {
+    this.handlers.get(record.route)?.(record);
+  }
+
+  answer({ isHttp, route, cb }: RequestRecord, data: unknown, error?: string): void {
+    (cb as NetCallback | undefined)?.({ isHttp, route, data }, error);
+  }
+}

@@ -1,0 +1,182 @@
+import type { Replies, Requests, ResData } from '../../proto';
+import { showTip } from '../tips';
+import { readApiReply } from './ApiReply';
+import { type ErrorParams, errorText, withOrigin } from './errorText';
+import { NetMgr, type PushListener } from './NetMgr';
+import { NetMock } from './NetMock';
+import type { NetCallback, NetResponse, PushId, ReplyTo, RequestId, RequestRecord } from './RequestRecord';
+import { reflect } from './reflect';
+
+declare global {
+  interface Modules {
+    netMgr: NetModule;
+  }
+}
+
+const SUCCESS = 1;
+
+type FailureCallback = (code: number | undefined) => void;
+/** With whether it went well, the answer and its result code. */
+export type TaggedCallback<Data> = (isFine: boolean, data: Data, code: number | undefined) => void;
+
+/** The door to the servers: `NetMgr` carries the messages, this judges their results and shows their errors. */
+export class NetModule extends NetMgr {
+  static override readonly _name = 'netMgr';
+
+  private readonly mock = new NetMock();
+
+  /** Calls `success` on result 1 only; any other is shown to the player and `failure` gets its code. */
+  request2<Id extends RequestId>(
+    route: Id,
+    body: Requests[Id],
+    success?: ((data: ReplyTo<Id>) => void) | null,
+    failure?: FailureCallback | null,
+  ): void;
+  /** Over HTTP. */
+  request2(route: string, body: object, success?: ((data: unknown) => void) | null, failure?: FailureCallback): void;
+  request2(
+    route: string | number,
+    body: object,
+    success?: ((data: never) => void) | null,
+    failure?: FailureCallback | null,
+  ): void {
+    this.request(String(route), body, (response, error) => {
+      const { code, params } = resultOf(response);
+      if (code === SUCCESS) {
+        success?.(response.data as never);
+        return;
+      }
+      if (error) showTip(withOrigin(error, route, code), true);
+      else this.showNetError(code, params, route);
+      failure?.(code);
+    });
+  }
+
+  /** Errors are only logged. With `useMock` the answer is a canned one. */
+  tagLogReq<Id extends RequestId>(
+    route: Id,
+    body: Requests[Id],
+    callback?: TaggedCallback<ReplyTo<Id>> | null,
+    tag?: string,
+    useMock = false,
+  ): void {
+    if (tag) ELog.w(`【${tag}】请求${route}`);
+    const onReply: NetCallback<ReplyTo<Id>> = (response) =>
+      judge(response, { tag, what: '请求返回', prefix: '' }, callback);
+    if (useMock) this.mockRequest(route, body, callback && onReply);
+    else this.request(route, body, callback && onReply);
+  }
+
+  tagLogOn<Id extends PushId>(route: Id, callback: TaggedCallback<Replies[Id]>, tag?: string, useMock = false): void {
+    if (tag) ELog.w(`【${tag}】监听:${route}`);
+    const onPush: PushListener<Id> = (message) =>
+      judge(
+        { isHttp: false, route: message.route, data: message.data },
+        { tag, what: '推送', prefix: '推送有错' },
+        callback,
+      );
+    if (useMock) this.mockOn(route, onPush);
+    else this.on(route, onPush);
+  }
+
+  /** The configured text of a result code. */
+  getErrByCode(code: number | undefined, params?: ErrorParams): string | undefined {
+    return errorText(code, params);
+  }
+
+  /** Shows the text of a result code as a red tip. */
+  showNetError(code: number | undefined, params?: ErrorParams, route?: string | number): void {
+    const text = errorText(code, params);
+    if (text) {
+      const shown = withOrigin(text, route, code);
+      showTip(shown, true);
+      console.warn(shown);
+    } else if (code !== SUCCESS && !m.env.isRelease) {
+      showTip(withOrigin('(没有文本)', route, code), true);
+    }
+  }
+
+  /** Whether the answer reports success; if so, its fields are copied into the target, else the error is shown. */
+  copy(target: object | null | undefined, reply: object): boolean {
+    const { code } = resultOf({ isHttp: false, route: '', data: reply });
+    if (code === SUCCESS) reflect(target, reply);
+    else this.showNetError(code);
+    return code === SUCCESS;
+  }
+
+  /** Copies into the target what it has fields for. */
+  reflect(target: object | null | undefined, source: object | null | undefined): void {
+    reflect(target, source);
+  }
+
+  setMockRequest(route: string | number, reply: unknown, delay = 100, handler?: (record: RequestRecord) => void): void {
+    this.mock.setRequest(String(route), reply, delay, handler);
+  }
+
+  setMockReqResData(route: string | number, reply: unknown): void {
+    this.mock.setReply(String(route), reply);
+  }
+
+  getMockReqResData(route: string | number): unknown {
+    return this.mock.getReply(String(route));
+  }
+
+  mockRequest<Id extends RequestId>(route: Id, body: Requests[Id], callback?: NetCallback<ReplyTo<Id>> | null): void {
+    this.mock.request(this.getReq(route, body, callback as NetCallback | null));
+  }
+
+  resMockReq(record: RequestRecord, reply: unknown, error?: string): void {
+    this.mock.answer(record, reply, error);
+  }
+
+  mockPush<Id extends PushId>(route: Id, data: Replies[Id]): void {
+    this.getNet()
+      .getEventMgr()
+      .event(`mock${route}`, { route: String(route), data });
+  }
+
+  mockOn<Id extends PushId>(route: Id, listener: PushListener<Id>, once = false, caller?: unknown): void {
+    this.getNet().onSkEvent(`mock${route}`, listener, once, caller);
+  }
+
+  mockOff<Id extends PushId>(route: Id, listener?: PushListener<Id>, caller?: unknown): void {
+    this.getNet().offSkEvent(`mock${route}`, listener, caller);
+  }
+
+  mockOffAll(route: PushId): void {
+    this.getNet().offAllSkEvent(`mock${route}`);
+  }
+}
+
+interface Result {
+  readonly code: number | undefined;
+  readonly params?: ErrorParams;
+}
+
+/** An answer that came without a result record has succeeded. */
+function resultOf({ isHttp, data }: NetResponse): Result {
+  if (isHttp) return { code: readApiReply(data).status?.code };
+  if (!data) return { code: undefined };
+  const { res } = data as { readonly res?: Partial<ResData> };
+  return { code: res?.result ?? SUCCESS, params: res?.param ?? [] };
+}
+
+interface LogWords {
+  readonly tag: string | undefined;
+  readonly what: string;
+  readonly prefix: string;
+}
+
+function judge<Data>(
+  response: NetResponse<Data>,
+  { tag, what, prefix }: LogWords,
+  callback?: TaggedCallback<Data> | null,
+): void {
+  const { route, data } = response;
+  if (tag) ELog.w(`【${tag}】${route}:${what}`, data);
+  const { code } = resultOf(response);
+  if (code !== SUCCESS) {
+    ELog.e(`${tag ? `【${tag}】` : ''}${prefix}route=${route},resCode=${code}::${errorText(code)}`);
+  }
+  callback?.(code === SUCCESS, data, code);
+}

@@ -1,0 +1,41 @@
+import type { Replies, Requests } from '../../proto';
+import type { PushId, ReplyTo, RequestId } from './RequestRecord';
+
+/** Base of the classes that talk to the server for one feature. Handlers run with the proxy as `this`. */
+export abstract class NetProxy<Cache = unknown> {
+  constructor(protected readonly _cache: Cache) {}
+
+  /** Hands every push of that id to the handler. */
+  protected on<Id extends PushId>(id: Id, handler: (data: Replies[Id]) => void): void {
+    m.netMgr.on(id, ({ data }) => handler.call(this, data));
+  }
+
+  /**
+   * On success `onResult` runs, then `notify`; any other result is shown to the player and `onError` gets its code.
+   * They run for the first answer only.
+   */
+  protected req<Id extends RequestId, Extra = undefined>(
+    id: Id,
+    body: Requests[Id] = { id: 0 } as Requests[Id],
+    onResult?: ((data: ReplyTo<Id>, body: Requests[Id], extra: Extra | undefined) => void) | null,
+    notify?: ((data: ReplyTo<Id>) => void) | null,
+    onError?: ((code: number | undefined, body: Requests[Id], extra: Extra | undefined) => void) | null,
+    extra?: Extra,
+  ): void {
+    let isAnswered = false;
+    const once = (run: () => void): void => {
+      if (!isAnswered) run();
+      isAnswered = true;
+    };
+    m.netMgr.request2(
+      id,
+      body,
+      (data) =>
+        once(() => {
+          onResult?.call(this, data, body, extra);
+          notify?.call(this, data);
+        }),
+      (code) => once(() => onError?.call(this, code, body, extra)),
+    );
+  }
+}

@@ -1,0 +1,64 @@
+import { NetProtoCode } from '../../proto';
+import { withoutSecrets } from '../app/Log';
+import type { LWSNet, SocketMessage } from './LWSNet';
+import type { RequestRecord } from './RequestRecord';
+import { SocketEventType } from './WebSkNet';
+
+const TIME_OUT_MS = 10_000;
+/** A new connection begins with its own login, so an old one must not follow it. */
+const neverAgain: ReadonlySet<number> = new Set([NetProtoCode.LoginProto.id, NetProtoCode.CreateRoleProto.id]);
+
+/** Sends requests over the socket. What gets no answer waits until the player has logged in again. */
+export class SocketRequests {
+  /** By `reqId`. */
+  readonly waiting: Record<number, RequestRecord> = {};
+  private readonly inFlight = new Set<RequestRecord>();
+
+  constructor(private readonly net: LWSNet) {
+    net.onSkEvent(SocketEventType.ON_CLOSE, this.keepAll, false, this);
+  }
+
+  send(record: RequestRecord): void {
+    if (!this.net.isConnected) {
+      this.keep(record);
+      return;
+    }
+    const onReply = (message: SocketMessage): void => {
+      this.forget(record);
+      record.cb?.({ isHttp: false, route: record.route, data: message.data });
+    };
+    const isSent = this.net.request(Number(record.route), record.data, record.cb && onReply);
+    if (isSent && record.cb) this.await(record);
+    else this.forget(record);
+  }
+
+  /** To be called when the connection is gone: its answers won't come any more. */
+  keepAll(): void {
+    for (const record of this.inFlight) this.keep(record);
+  }
+
+  private await(record: RequestRecord): void {
+    clearTimeout(record.timeOutId);
+    this.inFlight.add(record);
+    record.timeOutId = setTimeout(() => {
+      ELog.e(`!!!!!!!!!!!!请求超时,路由：${record.route}，数据：`, withoutSecrets(record.data));
+      this.keep(record);
+    }, TIME_OUT_MS);
+  }
+
+  private keep(record: RequestRecord): void {
+    this.endWait(record);
+    if (!neverAgain.has(Number(record.route))) this.waiting[record.reqId] ??= record;
+  }
+
+  private forget(record: RequestRecord): void {
+    this.endWait(record);
+    delete this.waiting[record.reqId];
+  }
+
+  private endWait(record: RequestRecord): void {
+    clearTimeout(record.timeOutId);
+    record.timeOutId = undefined;
+    this.inFlight.delete(record);
+  }
+}

@@ -1,0 +1,128 @@
+import type { Listener } from '#engine';
+import { EventDispatcherWrapper } from '../events/EventDispatcherWrapper';
+
+export enum SocketEventType {
+  ON_OPEN = 'onopen',
+  ON_MSG = 'onmessage',
+  ON_CLOSE = 'onclose',
+  ON_Err = 'onerror',
+}
+
+export type ConnectCallback = (connected: boolean) => void;
+
+/** One WebSocket at a time, with events that outlive it. */
+export class WebSkNet {
+  /** From the opening on until an error, a close or `disconnect`. */
+  isConnected = false;
+
+  private sk: WebSocket | undefined;
+  private connecting: ConnectCallback[] = [];
+  private readonly eventMgr = new EventDispatcherWrapper();
+
+  /** Answers every callback once. While a connection is being opened, its outcome is the answer. */
+  connect(host: string, port: number | string, callback?: ConnectCallback, secure = false): void {
+    if (this.sk?.readyState === WebSocket.CONNECTING) {
+      ELog.w(`正在连接：${this.sk.url}······`);
+      if (callback) this.connecting.push(callback);
+      return;
+    }
+    this.drop();
+    if (callback) this.connecting.push(callback);
+    const address = addressOf(host, port, secure);
+    if (address) this.open(address);
+    else {
+      ELog.e('no ssh no port');
+      this.answer(false);
+    }
+  }
+
+  disconnect(): void {
+    this.sk?.close();
+    this.isConnected = false;
+  }
+
+  send(bytes: Uint8Array<ArrayBuffer> | undefined): void {
+    if (!bytes) ELog.e('data is null,字节数据为空，不发送');
+    else if (!this.sk) ELog.e('socket is null');
+    else this.sk.send(bytes);
+  }
+
+  getEventMgr(): EventDispatcherWrapper {
+    return this.eventMgr;
+  }
+
+  onSkEvent(type: string, listener: Listener, once = false, caller?: unknown): void {
+    this.eventMgr[once ? 'once' : 'on'](type, listener, caller);
+  }
+
+  /** Without a listener all of the type go. */
+  offSkEvent(type: string, listener?: Listener, caller?: unknown): void {
+    this.eventMgr.off(type, listener, caller);
+  }
+
+  offAllSkEvent(type: string): void {
+    this.eventMgr.offAll(type);
+  }
+
+  /** The message that a frame holds, or nothing. */
+  protected decodeHandler(_frame: Uint8Array): object | undefined {
+    return undefined;
+  }
+
+  private open(address: string): void {
+    let sk: WebSocket;
+    try {
+      sk = new WebSocket(address);
+    } catch (error) {
+      ELog.e(`socket:${address}`, error);
+      this.answer(false);
+      return;
+    }
+    this.sk = sk;
+    sk.binaryType = 'arraybuffer';
+    sk.onopen = (event) => {
+      this.isConnected = true;
+      this.answer(true);
+      this.eventMgr.event(SocketEventType.ON_OPEN, event);
+    };
+    sk.onmessage = ({ data }) => {
+      const message = data instanceof ArrayBuffer && this.decodeHandler(new Uint8Array(data));
+      if (message) this.eventMgr.event(SocketEventType.ON_MSG, message);
+    };
+    sk.onerror = (event) => {
+      this.isConnected = false;
+      this.answer(false);
+      this.eventMgr.event(SocketEventType.ON_Err, event);
+    };
+    sk.onclose = (event) => {
+      this.drop();
+      this.answer(false);
+      this.eventMgr.event(SocketEventType.ON_CLOSE, event);
+    };
+  }
+
+  private answer(connected: boolean): void {
+    const callbacks = this.connecting;
+    this.connecting = [];
+    for (const callback of callbacks) callback(connected);
+  }
+
+  /** A socket that is replaced raises no more events. */
+  private drop(): void {
+    const { sk } = this;
+    this.sk = undefined;
+    this.isConnected = false;
+    if (!sk) return;
+    sk.onopen = sk.onmessage = sk.onerror = sk.onclose = null;
+    sk.close();
+  }
+}
+
+/** A host may be a full address. A plain one needs a port, a secure one stands as it is. */
+function addressOf(host: string, port: number | string, secure: boolean): string | undefined {
+  const isFull = /^wss?:\/\//.test(host);
+  const isSecure = isFull ? host.startsWith('wss:') : secure;
+  const address = isFull ? host : `${isSecure ? 'wss' : 'ws'}://${host}`;
+  if (isSecure) return address;
+  return port === '' ? undefined : `${address}:${port}`;
+}

@@ -1,0 +1,13 @@
+export type ErrorParams = readonly (string | number)[];
+
+/** The configured text of a result code. "$1" in it is the first parameter. */
+export function errorText(code: number | undefined, params: ErrorParams = []): string | undefined {
+  if (!code) return undefined;
+  const text = m.st?.table.cfg_error?.rows.get(String(code))?.errorMsg;
+  return text?.replace(/\$(\d+)/g, (_, place) => String(params[place - 1] ?? ''));
+}
+
+/** Outside release builds a text tells where it comes from. */
+export function withOrigin(text: string, route: string | number = '', code: number | string = ''): string {
+  return m.env.isRelease ? text : `route=${route},resCode=${code}::${text}`;
+}
