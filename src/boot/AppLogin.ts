@@ -1,0 +1,75 @@
+import { addReaders3D } from '#d3';
+import { loader } from '#assets';
+import { type RunningEngine, startEngine } from '../engine/browser';
+import { EGFApp } from '../framework/app/EGFApp';
+import type { ModuleClass } from '../framework/app/Module';
+import { EEnv } from '../framework/env/Env';
+import { EnvMgr } from '../framework/env/EnvMgr';
+import { GEventMgr } from '../framework/events/GEventMgr';
+import { NetModule } from '../framework/network/NetModule';
+import { Manifest } from '../framework/res/Manifest';
+import { ResMgr } from '../framework/res/ResMgr';
+import { PreLoad } from '../framework/startup/PreLoad';
+import { RuntimeMgr } from '../framework/time/RuntimeMgr';
+import { GLayerMgr } from '../ui/layers/GLayerMgr';
+import { LayerType } from '../ui/layers/LayerType';
+import { LUIMgr } from '../ui/manager/LUIMgr';
+import { LPoolMgr } from '../ui/pool/LPoolMgr';
+
+declare global {
+  /** The application object of both programs. */
+  var app: EGFApp;
+}
+
+/** In the order in which they start. */
+const frameworkModules: readonly (ModuleClass | readonly [type: ModuleClass, argument: unknown])[] = [
+  EnvMgr,
+  ErrMgr,
+  ScreenModule,
+  RuntimeMgr,
+  LUIMgr,
+  LPoolMgr,
+  GEventMgr,
+  ResMgr,
+  LSkinMgr,
+  LD3SkinMgr,
+  [GLayerMgr, LayerType],
+  AudioMgr,
+  LUEMgr,
+  NetModule,
+  LoginModule,
+  Manifest,
+  PreLoad,
+  QvPlatformAdapter,
+];
+
+/** The boot program: the engine and the framework's managers, the last of which starts everything else. */
+export class AppLogin {
+  private engine!: RunningEngine;
+
+  async startUp(): Promise<void> {
+    await this.initEngine();
+    await this.initApp();
+  }
+
+  async initEngine(): Promise<void> {
+    this.engine = await startEngine();
+    addReaders3D(loader);
+  }
+
+  async initApp(): Promise<void> {
+    globalThis.app = new EGFApp(m);
+    this.loadModules();
+    await app.startUp();
+    ELog.i('启动成功');
+    m.uiMgr.showWithLoadingUI = !m.env.isEnv(EEnv.native);
+    if (m.env.env.showFPS) this.engine.showStatistics();
+  }
+
+  loadModules(): void {
+    for (const entry of frameworkModules) {
+      const [type, argument] = typeof entry === 'function' ? [entry] : entry;
+      app.loadModule(type, argument);
+    }
+  }
+}

@@ -1,0 +1,19 @@
+import { H5Env } from '../framework/env/H5Env';
+
+const DEVICE_KEY = 'imei';
+
+/** The record of a page that is served together with its API: a browser that plays on this machine. */
+export class PageEnv extends H5Env {
+  override httpUrl = `${location.origin}/api`;
+  override game_channel_id = 1;
+  override channel_id = 1;
+  override pub = '开发版本 | 本机服务器 | 适合16周岁以上用户';
+
+  /** Browsers have no device number, so each keeps a random one. */
+  override nativeBridge(name: string): unknown {
+    if (name !== 'getImei') return undefined;
+    const id = localStorage.getItem(DEVICE_KEY) ?? crypto.randomUUID();
+    localStorage.setItem(DEVICE_KEY, id);
+    return id;
+  }
+}
