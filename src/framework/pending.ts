@@ -1,6 +1,7 @@
 import type { RaycastUtil, Scene3D } from '#d3';
+import type { DisplayNode } from '#engine';
 import type { ECSWorld, Entity } from '../ecs/core';
-import type { Id, Replies, Requests } from '../proto';
+import type { Id } from '../proto';
 
 /**
  * Managers that are still to come, each with the few members that others call. They are optional, so that every caller
@@ -8,24 +9,17 @@ import type { Id, Replies, Requests } from '../proto';
  */
 declare global {
   interface Modules {
-    netMgr?: {
-      request<K extends keyof Requests & keyof Replies>(
-        route: K,
-        data: Requests[K],
-        callback?: (reply: { readonly data?: Replies[K] }, error?: string) => void,
-      ): void;
+    platform: { readonly data: { openId: string }; init(): void; startup(done: () => void): void };
+    login: {
+      readonly isViewShow: boolean;
+      loadLoginUI(done: () => void): void;
+      showLogin(done: () => void): void;
+      reqHistServerList(done: () => void): void;
+      pushStepData(step: number): void;
     };
-    platform?: { readonly data: { openId: string } };
-    preLoad: { reload(): void };
+    audioMgr: { init(): void };
+    ueMgr?: { hide(id: number, node: DisplayNode): void };
     gameLoad?: { destoryD3Res(): void; connectServer(done?: () => void): void };
-    uiMgr: {
-      showWithLoadingUI: boolean;
-      showUI<T extends object>(view: new () => T): Promise<T | undefined>;
-      showUIAsync<T extends object>(view: new () => T): Promise<T | undefined>;
-      hideUI(view: new () => object): void;
-      freeUI(view: object): void;
-      isShowing(view: (new () => object) | string): boolean;
-    };
     yd3Mgr?: { readonly raycastUtil: RaycastUtil; loadD3(urls: string[], done: () => void): void };
     ecsCtrl?: {
       readonly world: ECSWorld;
@@ -38,5 +32,8 @@ declare global {
     gene_m?: { getGeneInjectionEffectID(heroId: Id | string): number | string | undefined };
     /** The player's military rank. */
     military?: { readonly cache: { readonly rank: number } };
+    /** The main screen; it knows the stage's size. */
+    main_m?: { readonly curStageWidth: number };
+    broadCast?: { rollMsg(text: string, params?: readonly string[], slide?: boolean): void };
   }
 }

@@ -1,11 +1,5 @@
 import { type Callback, runCallback, Signal } from '#engine';
-
-/** A view whose bar shows how far a load is. */
-export interface LoadingView {
-  onUpdateUI(data: { readonly progress: number }): void;
-  isShow(): boolean;
-}
-export type LoadingViewClass = (new () => LoadingView) & { readonly _name: string };
+import type { ViewClass } from '../../ui/view/UIBaseComp';
 
 export interface LoadOptions {
   /** With 1, when the last file has come or failed. */
@@ -21,7 +15,7 @@ export const onLoadingAnimEnd = new Signal<[view: object]>();
 
 /** Completes when the files have come and the view has run its bar to the end, or was hidden before. */
 export async function loadBehindView(
-  type: LoadingViewClass,
+  type: ViewClass,
   load: (options: LoadOptions) => void,
   { complete, progress, error }: LoadOptions,
 ): Promise<void> {

@@ -1,0 +1,117 @@
+import { ComboBox, type DisplayNode, type Label, Script, type TextField, type TextInput } from '#engine';
+import { UIParent } from './UIParent';
+
+export type TextNode = TextField | Label;
+
+/** Where a text lies across its control; 'stay' is where the control itself would draw it. */
+export type RelateAlign = 'left' | 'center' | 'right' | 'stay';
+
+const share = { left: 0, center: 0.5, right: 1 } as const;
+
+/** Has the text of its control drawn in the label layer, over the control. */
+export class UIBase extends Script {
+  relateAlign: RelateAlign = 'center';
+  textField: TextNode | null = null;
+  /** The label layer that holds the text. */
+  compOnBox: UIParent | null = null;
+  private offset = { x: 0, y: 0 };
+
+  get labelBox(): DisplayNode | null {
+    return this.compOnBox?.owner ?? null;
+  }
+
+  /** Shows or hides the control and its text. */
+  get active(): boolean {
+    return this.owner.visible;
+  }
+  set active(active: boolean) {
+    this.owner.visible = active;
+    if (this.textField) this.textField.visible = active;
+  }
+
+  /** Hands a text, or the node that draws it, to the nearest label layer. */
+  setLabel(field: TextNode | string, text?: string, align: RelateAlign = 'center'): void {
+    this.relateAlign = align;
+    this.compOnBox = nearestLayer(this.owner);
+    if (!this.compOnBox) return;
+    if (typeof field !== 'string') this.offset = { x: field.x, y: field.y };
+    this.textField = this.compOnBox.addLabel(field, this);
+    if (text !== undefined) this.setLabelValue(text);
+    this.alignPos();
+  }
+
+  setLabelValue(text: string): void {
+    if (this.textField) this.textField.text = text;
+  }
+
+  /** Puts the text over the control, however the control is moved, turned, scaled, faded or hidden. */
+  alignPos(): void {
+    const { owner, textField, compOnBox } = this;
+    const space = compOnBox?.labelBox.parent;
+    if (!textField || !space) return;
+    let point = this.place(textField);
+    let [scaleX, scaleY, rotation, alpha] = [1, 1, 0, 1];
+    let node: DisplayNode | null = owner;
+    for (; node && node !== space && node.visible; node = node.parent) {
+      point = node.toParent(point);
+      scaleX *= node.scaleX;
+      scaleY *= node.scaleY;
+      rotation += node.rotation;
+      alpha *= node.alpha;
+    }
+    textField.visible = node === space;
+    if (node !== space) return;
+    textField.pos(point.x, point.y).scale(scaleX, scaleY);
+    textField.rotation = rotation;
+    textField.alpha = alpha;
+  }
+
+  /** A destroyed control takes its text along; else the text goes back into the control. */
+  override onDestroy(): void {
+    this.compOnBox?.comps.delete(this);
+    if (!this.textField || this.textField.destroyed) return;
+    if (this.owner.destroyed) this.textField.destroy();
+    else this.owner.addChild(this.textField).pos(this.offset.x, this.offset.y);
+  }
+
+  private place(field: TextNode): { x: number; y: number } {
+    if (this.relateAlign === 'stay') return this.offset;
+    const { width, height } = this.owner;
+    return { x: (width - field.width) * share[this.relateAlign], y: (height - field.height) / 2 };
+  }
+}
+
+function nearestLayer(control: DisplayNode): UIParent | null {
+  for (let node: DisplayNode | null = control; node; node = node.parent) {
+    const layer = node.getComponent(UIParent);
+    if (layer) return layer;
+  }
+  return null;
+}
+
+/** Moves a label's text into the label layer. */
+export class UILabel extends UIBase {
+  override onAwake(): void {
+    this.setLabel((this.owner as Label).textField, undefined, 'stay');
+  }
+}
+
+export class UIInput extends UILabel {
+  get text(): string {
+    return (this.owner as TextInput).text;
+  }
+  set text(text: string) {
+    (this.owner as TextInput).text = text;
+  }
+}
+
+/** Moves the text of the selection. */
+export class UICombox extends UIBase {
+  override onAwake(): void {
+    const caption = this.owner instanceof ComboBox ? this.owner.button.caption : undefined;
+    if (caption) this.setLabel(caption.textField, undefined, 'stay');
+  }
+}
+
+/** Buttons keep their captions; this one places a text that it is given with `setLabel`. */
+export class UIButton extends UIBase {}

@@ -1,0 +1,43 @@
+import { type DisplayNode, stage } from '#engine';
+import { type LayerEnum, LayerMgr } from './LayerMgr';
+import { LLayer } from './LLayer';
+
+declare global {
+  interface Modules {
+    gLayerMgr: GLayerMgr;
+  }
+}
+
+/** The layers of the stage; `LayerType` comes as the module's argument. */
+export class GLayerMgr extends LayerMgr {
+  static readonly _name = 'gLayerMgr';
+
+  constructor(
+    readonly app: object | undefined,
+    private readonly layerTypeEnum: LayerEnum,
+  ) {
+    super();
+  }
+
+  start(): void {}
+
+  afterStart(): void {
+    this.init(stage, this.layerTypeEnum, LLayer);
+  }
+
+  stop(): void {}
+
+  addToLayerByType(node: DisplayNode, type: number): void {
+    this.addNodeToLayer(node, type);
+  }
+
+  toHorizontalScreenMode(): void {
+    stage.screenMode = 'horizontal';
+    stage.refresh();
+  }
+
+  toVerticalScreenMode(): void {
+    stage.screenMode = 'vertical';
+    stage.refresh();
+  }
+}

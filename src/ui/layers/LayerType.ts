@@ -1,0 +1,28 @@
+/** The stage's layers from bottom to top, one bit each. */
+export enum LayerType {
+  D3SceneLayer = 1,
+  D3SceneHUDLayer = 2,
+  PageLayer = 4,
+  SmallMapLayer = 8,
+  TouchLayer = 16,
+  OverPageCommonLayer = 32,
+  OverPageUILayer = 64,
+  /** Pages inside tabbed windows. */
+  UseCommonTabViewLayer = 128,
+  /** The frame of the tabbed window. */
+  CommonTabLayer = 256,
+  TopUILayer = 512,
+  PopUpUILayer = 1024,
+  TipsUILayer = 2048,
+  GuideUILayer = 4096,
+  MaskUILayer = 8192,
+  EffectLayer = 16384,
+  UnknowLayer = 32768,
+}
+
+/** Layers on which a view replaces what is there. */
+export enum LayerDepend {
+  none = 0,
+  /** `UseCommonTabViewLayer` and `CommonTabLayer`. */
+  mutex = 384,
+}

@@ -1,0 +1,307 @@
+import { stage } from '#engine';
+import { EGFEventType } from '../../framework/events/GEventMgr';
+import type { UIBaseComp, ViewClass } from '../view/UIBaseComp';
+import { UIPanel } from '../view/UIPanel';
+import { UILoadStateType, ViewLoader } from './ViewLoader';
+import { type ViewRef, ViewRegistry } from './ViewRegistry';
+
+declare global {
+  interface Modules {
+    uiMgr: LUIMgr;
+  }
+}
+
+/** What a view takes in `onUpdateUI`. */
+type DataOf<View extends UIBaseComp> = Parameters<View['onUpdateUI']>[0];
+
+interface Request {
+  readonly key: string;
+  /** The one cached instance, else one from the key's pool. */
+  readonly single: boolean;
+  readonly show: boolean;
+  readonly initArgs: unknown;
+}
+
+const LOADING_SCREEN = 'LoadingUIViewV2';
+
+/**
+ * Loads, builds, shows and hides the views. One instance of a view is kept between its shows, with its state;
+ * `showUIAsync` and `createUIAsync` take further ones from a pool, which the caller gives back with `freeUI`.
+ */
+export class LUIMgr {
+  static readonly _name = 'uiMgr';
+
+  viewScale = 1;
+  stageWidth = 0;
+  stageHeight = 0;
+  /** The stage size in the scaled space of the views. */
+  disWidth = 0;
+  disHeight = 0;
+
+  private readonly registry = new ViewRegistry();
+  private readonly loader = new ViewLoader(this.registry, this);
+  private readonly cache = new Map<string, UIBaseComp>();
+  /** Views that were closed before they could open. */
+  private readonly closedEarly = new Set<string>();
+  private lastCurShow: string[] = [];
+
+  start(): void {}
+
+  afterStart(): void {
+    this.registry.takePreRegistered();
+    this.readStageSize();
+    m.gEventMgr.on(EGFEventType.RESIZE_STAGE, this.onResize, this);
+  }
+
+  stop(): void {}
+
+  get showWithLoadingUI(): boolean {
+    return this.loader.showWithLoadingUI;
+  }
+  set showWithLoadingUI(shows: boolean) {
+    this.loader.showWithLoadingUI = shows;
+  }
+
+  // ── Showing ──
+
+  /** Yields the view once it is on the stage, or nothing when it can't be shown. */
+  showUI<View extends UIBaseComp>(
+    view: ViewRef<View>,
+    loadingView?: ViewClass | null,
+    initArgs?: unknown,
+  ): Promise<View | undefined> {
+    return this.loadUIAsync(view, true, loadingView, initArgs, true);
+  }
+
+  /** A further instance from the view's pool. */
+  showUIAsync<View extends UIBaseComp>(
+    view: ViewRef<View>,
+    loadingView?: ViewClass | null,
+    initArgs?: unknown,
+  ): Promise<View | undefined> {
+    return this.loadUIAsync(view, false, loadingView, initArgs, true);
+  }
+
+  createUIAsync<View extends UIBaseComp>(
+    view: ViewRef<View>,
+    show: boolean,
+    loadingView?: ViewClass | null,
+    initArgs?: unknown,
+  ): Promise<View | undefined> {
+    return this.loadUIAsync(view, false, loadingView, initArgs, show);
+  }
+
+  async showAndUpdateUI<View extends UIBaseComp>(view: ViewRef<View>, data: DataOf<View>): Promise<View | undefined> {
+    const shown = await this.showUI(view);
+    this.updateUI(view, data);
+    return shown;
+  }
+
+  /** Without `show` it loads and builds ahead. */
+  loadUIAsync<View extends UIBaseComp>(
+    view: ViewRef<View>,
+    single: boolean,
+    loadingView?: ViewClass | null,
+    initArgs?: unknown,
+    show = true,
+  ): Promise<View | undefined> {
+    const { loader, registry } = this;
+    const key = registry.keyOf(view);
+    ELog.i('loadUI', key);
+    if (key && single) this.closedEarly.delete(key);
+    if (key && !registry.get(key) && typeof view !== 'string') registry.add(view);
+    if (!key || !registry.get(key)) {
+      ELog.w('请先注册UI，或者传UI类的构造函数:', view);
+      return Promise.resolve(undefined);
+    }
+    const request: Request = { key, single, show, initArgs };
+    if (loader.isState(key, UILoadStateType.LOADEND)) return Promise.resolve(this.open<View>(request));
+    return new Promise((resolve) => {
+      const finish = (isOk: boolean) => resolve(this.onLoaded<View>(request, isOk));
+      if (loader.isState(key, UILoadStateType.LOADING)) {
+        ELog.w(`【UI管理器】正在加载中:${key}`);
+        loader.onceLoaded(key, finish);
+      } else {
+        loader.setLoadingView(key, loadingView);
+        loader.load(key, finish);
+      }
+    });
+  }
+
+  // ── The cached view of a class ──
+
+  registUI(view: ViewClass): void {
+    this.registry.add(view);
+  }
+
+  getUI<View extends UIBaseComp>(view: ViewRef<View>): View | undefined {
+    const key = this.keyOf(view, '!!!UIType is null');
+    if (!key) return undefined;
+    const shown = this.cache.get(key);
+    if (!shown) ELog.w(`getUI typeKey:${key},该UI没有加载`);
+    return shown?.getUIFace() as View | undefined;
+  }
+
+  /** Reaches the view's `onUpdateUI`, once it was shown. */
+  updateUI<View extends UIBaseComp>(view: ViewRef<View>, data?: DataOf<View>): void {
+    const key = this.keyOf(view, '!!!typeKey is null');
+    if (!key || !this.isState(key)) return;
+    const shown = this.cache.get(key);
+    if (shown) shown.onUpdateUI(data);
+    else ELog.w(` updateUI typeKey:${key},该UI没有加载`);
+  }
+
+  /** Also keeps a view from opening that still waits for its files. */
+  hideUI(view: ViewRef): void {
+    const key = this.keyOf(view, '!!!uiName is null');
+    if (!key) return;
+    const shown = this.cache.get(key);
+    if (shown) {
+      shown.onHide();
+      return;
+    }
+    this.closedEarly.add(key);
+    ELog.w(`${key} 没实例化`);
+  }
+
+  isShowing(view: ViewRef): boolean {
+    const key = this.keyOf(view, '!!!typeKey is null');
+    return key !== undefined && (this.cache.get(key)?.isShow() ?? false);
+  }
+
+  isState(view: ViewRef, state = UILoadStateType.LOADEND): boolean {
+    const key = this.registry.keyOf(view);
+    return key !== undefined && this.loader.isState(key, state);
+  }
+
+  /** The next show builds a new instance; `withRes` has its files asked for again, too. */
+  destroyUI(view: ViewRef, withRes = false): void {
+    const key = this.keyOf(view, '!!!UIType is null');
+    if (!key) return;
+    const shown = this.cache.get(key);
+    if (shown) this.destroyUIByIns(shown, withRes);
+    else ELog.w(`destroyUI typeKey:${key},该UI没有加载`);
+  }
+
+  destroyUIByIns(view: UIBaseComp, withRes = false): void {
+    const key = view.name;
+    view.onDestroyUI();
+    if (withRes) this.destroyUIRes(key);
+    if (this.cache.get(key) === view) this.cache.delete(key);
+  }
+
+  destroyUIRes(key: string): void {
+    this.loader.unload(key);
+  }
+
+  // ── Pooled views ──
+
+  freeUI(view: UIBaseComp | null | undefined): void {
+    if (view?.poolSign) m.gPoolMgr.free(view);
+    else ELog.e('ui: 对象池标志为空或UI对象为空', view);
+  }
+
+  /** An instance of a view whose files are loaded, not yet shown. */
+  getUIIns<View extends UIBaseComp>(view: ViewRef<View>, single = false, initArgs?: unknown): View | undefined {
+    const key = this.registry.keyOf(view);
+    if (!key) return undefined;
+    if (!single) {
+      m.gPoolMgr.createByFunc(key, () => this.insUI(key, initArgs));
+      return m.gPoolMgr.get<View>(key);
+    }
+    const made = this.cache.get(key) ?? this.insUI(key, initArgs);
+    if (made) this.cache.set(key, made);
+    return made as View | undefined;
+  }
+
+  // ── All views ──
+
+  /** Hides what is shown, but for the loading screen, until `showLastCurShow`. */
+  hideCurShowUI(): void {
+    for (const [key, view] of [...this.cache]) {
+      if (key === LOADING_SCREEN || !view.isShow()) continue;
+      if (!this.lastCurShow.includes(key)) this.lastCurShow.push(key);
+      this.hideUI(key);
+    }
+  }
+
+  showLastCurShow(): void {
+    const keys = this.lastCurShow;
+    this.lastCurShow = [];
+    for (const key of keys) void this.showUI(key);
+  }
+
+  allUIHide(): void {
+    for (const view of [...this.cache.values()]) view.onHide();
+  }
+
+  onResize(): void {
+    this.readStageSize();
+    for (const view of [...this.cache.values()]) this.resizeUI(view);
+  }
+
+  resizeUI(view: UIBaseComp): void {
+    if (view instanceof UIPanel) view.resizeUI();
+  }
+
+  // ── Loads ──
+
+  listenUIResLoaded(key: string, callback: (isOk: boolean) => void): void {
+    if (this.isState(key)) callback(true);
+    else this.loader.onceLoaded(key, callback);
+  }
+
+  listenUIResLoading(key: string, callback: (progress: number) => void): void {
+    if (this.isState(key)) callback(1);
+    else this.loader.onProgress(key, callback);
+  }
+
+  private keyOf(view: ViewRef, missing: string): string | undefined {
+    const key = this.registry.keyOf(view);
+    if (!key) ELog.w(missing);
+    return key;
+  }
+
+  private onLoaded<View extends UIBaseComp>(request: Request, isOk: boolean): View | undefined {
+    const { key, single } = request;
+    const loadingView = this.loader.finishedLoadingView(key);
+    if (loadingView) this.hideUI(loadingView);
+    if (!isOk) {
+      ELog.e(`【UI管理器】UI:${key}，资源加载失败`);
+      return undefined;
+    }
+    if (single && this.closedEarly.has(key)) {
+      ELog.e(`【UI管理器】UI:${key}，已经关闭了`);
+      return undefined;
+    }
+    return this.open(request);
+  }
+
+  /** One view that fails to build must not keep others from opening. */
+  private open<View extends UIBaseComp>({ key, single, show, initArgs }: Request): View | undefined {
+    try {
+      const view = this.getUIIns<View>(key, single, initArgs);
+      if (show) view?.onShow();
+      return view;
+    } catch (error) {
+      ELog.e(`【UI管理器】UI:${key}`, error);
+      return undefined;
+    }
+  }
+
+  private insUI(key: string, initArgs: unknown): UIBaseComp | undefined {
+    const type = this.registry.get(key);
+    if (!type) return undefined;
+    const view = new type();
+    view.onInit(initArgs);
+    if (view.ui) view.ui.name = key;
+    return view;
+  }
+
+  private readStageSize(): void {
+    this.stageWidth = stage.width;
+    this.stageHeight = stage.height;
+    this.disWidth = stage.width / this.viewScale;
+    this.disHeight = stage.height / this.viewScale;
+  }
+}

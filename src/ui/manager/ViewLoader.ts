@@ -1,0 +1,127 @@
+import type { ViewClass } from '../view/UIBaseComp';
+import { UIEventKey } from '../view/UIEventKey';
+import type { ViewRegistry } from './ViewRegistry';
+
+export enum UILoadStateType {
+  UNLOAD,
+  LOADING,
+  LOADEND,
+  LOADERR,
+}
+
+type Done = (isOk: boolean) => void;
+
+const { UI_LOADED_EVENT_KEY, UI_LOADING_EVENT_KEY } = UIEventKey;
+
+/** Loads the files of each view class once, however many ask for them meanwhile. */
+export class ViewLoader {
+  /** Whether a loading view comes up during a load. */
+  showWithLoadingUI = true;
+
+  private readonly states = new Map<string, UILoadStateType>();
+  private readonly waiting = new Map<string, Done[]>();
+  private readonly loadingViews = new Map<string, ViewClass>();
+
+  constructor(
+    private readonly registry: ViewRegistry,
+    private readonly uiMgr: object,
+  ) {}
+
+  isState(key: string, state: UILoadStateType): boolean {
+    return this.states.get(key) === state;
+  }
+
+  /** Stays with the key for all its later loads. */
+  setLoadingView(key: string, view: ViewClass | null | undefined): void {
+    if (view) this.loadingViews.set(key, view);
+  }
+
+  /** The loading view of a key, unless another view still loads behind it. */
+  finishedLoadingView(key: string): ViewClass | undefined {
+    const view = this.loadingViews.get(key);
+    const isNeeded = [...this.loadingViews].some(
+      ([other, used]) => other !== key && used === view && this.isState(other, UILoadStateType.LOADING),
+    );
+    return isNeeded ? undefined : view;
+  }
+
+  load(key: string, done: Done): void {
+    const type = this.registry.get(key);
+    if (!type) {
+      ELog.e(`请使用registUI或者 @egfUICtrl 注册UI:${key}`);
+      this.states.set(key, UILoadStateType.UNLOAD);
+      done(false);
+      return;
+    }
+    const ress = this.registry.ressOf(type, this.uiMgr);
+    if (this.isState(key, UILoadStateType.LOADEND)) {
+      done(true);
+      return;
+    }
+    const waiting = this.waiting.get(key) ?? [];
+    this.waiting.set(key, [...waiting, done]);
+    if (this.isState(key, UILoadStateType.LOADING)) return;
+    this.states.set(key, UILoadStateType.LOADING);
+    this.loadRess(key, ress, (isOk) => this.finish(key, isOk));
+  }
+
+  /** Forgets that the files are loaded; the resource manager keeps them. */
+  unload(key: string): void {
+    if (!this.registry.get(key)) {
+      ELog.e(`请使用registUI或者 @egfUICtrl 注册UI:${key}`);
+      return;
+    }
+    if (this.isState(key, UILoadStateType.LOADING)) {
+      ELog.w(`UI资源正在加载中:${key}`);
+      return;
+    }
+    if (!this.states.get(key)) ELog.w(`UI资源还未加载:${key}`);
+    this.states.set(key, UILoadStateType.UNLOAD);
+  }
+
+  /** Once, at the end of the next load of the key. */
+  onceLoaded(key: string, done: Done): void {
+    const listener = ({ typeKey, isOk }: { typeKey: string; isOk: boolean }) => {
+      if (typeKey !== key) return;
+      m.gEventMgr.off(UI_LOADED_EVENT_KEY, listener, this);
+      done(isOk);
+    };
+    m.gEventMgr.on(UI_LOADED_EVENT_KEY, listener, this);
+  }
+
+  onProgress(key: string, callback: (progress: number) => void): void {
+    const listener = ({ typeKey, progress }: { typeKey: string; progress: number }) => {
+      if (typeKey !== key) return;
+      if (progress >= 1) m.gEventMgr.off(UI_LOADING_EVENT_KEY, listener, this);
+      callback(progress);
+    };
+    m.gEventMgr.on(UI_LOADING_EVENT_KEY, listener, this);
+  }
+
+  private finish(key: string, isOk: boolean): void {
+    this.states.set(key, isOk ? UILoadStateType.LOADEND : UILoadStateType.LOADERR);
+    const waiting = this.waiting.get(key) ?? [];
+    this.waiting.delete(key);
+    for (const done of waiting) done(isOk);
+  }
+
+  private loadRess(key: string, ress: readonly string[], done: Done): void {
+    if (ress.length === 0) {
+      done(true);
+      return;
+    }
+    let isOk = true;
+    m.resMgr.loadWithShowV2(
+      [...ress],
+      () => {
+        done(isOk);
+        m.gEventMgr.event(UI_LOADED_EVENT_KEY, { typeKey: key, isOk });
+      },
+      (progress: number) => m.gEventMgr.event(UI_LOADING_EVENT_KEY, { progress, typeKey: key }),
+      () => {
+        isOk = false;
+      },
+      this.showWithLoadingUI ? this.loadingViews.get(key) : undefined,
+    );
+  }
+}

@@ -1,0 +1,135 @@
+import { Pool } from '#engine';
+
+/** What a pool knows of its objects; all of it is optional. */
+export interface IPoolObj {
+  poolSign?: string;
+  /** While it waits. */
+  isInPool?: boolean;
+  /** Handed out, with the arguments of `get`. */
+  onGet?(...args: unknown[]): void;
+  /** Given back; it waits in the pool already. */
+  onFree?(): void;
+  /** Dropped together with the pool. */
+  onKill?(): void;
+}
+
+type Factory = (args: readonly unknown[]) => IPoolObj | null | undefined;
+
+const isBlank = (sign: string | undefined): boolean => !sign?.trim();
+
+/** Objects that wait for their next use, by a sign, and how new ones are made. */
+export class PoolMgr {
+  private readonly factories = new Map<string, () => IPoolObj | null | undefined>();
+
+  /** The first factory of a sign stays. It gets the further arguments as one list. */
+  createByFunc(sign: string, factory: Factory, ...args: unknown[]): void {
+    if (isBlank(sign)) ELog.i('对象池标志为 null');
+    else if (!factory) ELog.w('创建函数为空');
+    else if (!this.factories.has(sign)) this.factories.set(sign, () => factory(args));
+  }
+
+  createByClass(sign: string, type: new (args: readonly unknown[]) => IPoolObj, arg?: unknown): void {
+    this.createFor(sign, type, [arg]);
+  }
+
+  /** Lets `count` new objects wait. */
+  preCreate(sign: string, count: number): void {
+    if (isBlank(sign)) {
+      ELog.i('对象池标志为 null');
+      return;
+    }
+    const factory = this.factories.get(sign);
+    if (!factory) return;
+    for (let i = 0; i < count; i++) {
+      const made = factory();
+      if (!made) {
+        ELog.e(`创建对象为空：${sign}`);
+        continue;
+      }
+      made.poolSign ||= sign;
+      this.recover(sign, made);
+    }
+  }
+
+  /** A waiting object, else a new one. Nothing for a sign without a factory. */
+  get<T extends IPoolObj>(sign: string, ...args: unknown[]): T | undefined {
+    const item = this.getItem<T>(sign);
+    if (item) item.onGet?.(...args);
+    else if (!isBlank(sign)) ELog.w(`pool is null sign:${sign}`);
+    return item;
+  }
+
+  getByClass<T extends IPoolObj>(sign: string, type: new (args: readonly unknown[]) => T): T | undefined {
+    if (!this.hasCreateFunc(sign)) this.createFor(sign, type, []);
+    return this.get<T>(sign);
+  }
+
+  /** `get` without its hook. */
+  getItem<T extends IPoolObj>(sign: string): T | undefined {
+    if (isBlank(sign)) {
+      ELog.i('pool sign is null');
+      return undefined;
+    }
+    const factory = this.factories.get(sign);
+    if (!factory) return undefined;
+    const item = Pool.get(sign, factory);
+    if (!item) {
+      ELog.w(`pool:${sign}\nmaybe node no component impl\nIPoolObj\n可能节点没有实现接口IPoolObj 的组件`);
+      return undefined;
+    }
+    item.poolSign ||= sign;
+    item.isInPool = false;
+    return item as T;
+  }
+
+  free(item: IPoolObj | null | undefined): void {
+    if (!item?.poolSign || isBlank(item.poolSign)) {
+      ELog.i(`对象不存在或者对象的对象池标志为空：${item ? (item.poolSign ?? '') : '对象为空'}`);
+      return;
+    }
+    this.recover(item.poolSign, item);
+    item.onFree?.();
+  }
+
+  /** Lets an object wait, without hooks. */
+  recover(sign: string, item: IPoolObj): void {
+    if (!this.factories.has(sign)) {
+      ELog.w(`no such pool:${sign}`);
+      return;
+    }
+    item.isInPool = true;
+    Pool.recover(sign, item);
+  }
+
+  /** Ends the objects that wait and forgets how they are made. */
+  clearPool(sign: string): void {
+    const waiting = this.getPool(sign);
+    if (!waiting) return;
+    for (const item of [...waiting]) item.onKill?.();
+    this.deletePool(sign);
+  }
+
+  deletePool(sign: string): void {
+    Pool.clear(sign);
+    this.factories.delete(sign);
+  }
+
+  /** Those that wait; nothing for a sign without a factory. */
+  getPool(sign: string): readonly IPoolObj[] | undefined {
+    return this.factories.has(sign) ? (Pool.list(sign) as IPoolObj[]) : undefined;
+  }
+
+  getPoolBySign(sign: string): readonly IPoolObj[] | undefined {
+    return this.getPool(sign);
+  }
+
+  hasCreateFunc(sign: string): boolean {
+    return this.factories.has(sign);
+  }
+
+  private createFor(sign: string, type: new (args: readonly unknown[]) => IPoolObj, args: readonly unknown[]): void {
+    if (isBlank(sign)) ELog.w('对象池标志为 空');
+    else if (!type) ELog.w('类为空');
+    else this.createByFunc(sign, () => new type(args));
+  }
+}

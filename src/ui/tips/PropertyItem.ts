@@ -1,0 +1,25 @@
+import { Box, Image, Label } from '#engine';
+
+/** One gained attribute. */
+export class PropertyItem extends Box {
+  readonly mLabel = new Label();
+
+  constructor() {
+    super();
+    const back = this.addChild(new Image());
+    back.skin = 'uiRes/common2/lab_addition_01.png';
+    Object.assign(back.addChild(this.mLabel), {
+      x: 70,
+      centerY: 1,
+      fontSize: 20,
+      font: 'Microsoft YaHei,sans-serif',
+      color: '#e7c69b',
+      stroke: 2,
+      strokeColor: '#532a13',
+    });
+  }
+
+  setStr(text: string): void {
+    this.mLabel.text = text;
+  }
+}

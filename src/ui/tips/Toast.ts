@@ -1,0 +1,57 @@
+import { Ease, Label, stage, timer } from '#engine';
+import { LayerType } from '../layers/LayerType';
+import { TweenUtil } from '../tween/TweenUtil';
+import { D2TweenEffectUtil } from './D2TweenEffectUtil';
+import { PropertyList } from './PropertyList';
+
+/** The toast on the screen; a further one takes its place. */
+let shown: Label | null = null;
+let properties: PropertyList | undefined;
+
+function remove(toast: Label): void {
+  toast.destroy();
+  if (shown === toast) shown = null;
+}
+
+export const Toast = {
+  SHORT_TIME: 1000,
+  LONG_TIME: 2500,
+
+  /** A green text that rises and stays for `holdTime` milliseconds. */
+  Show(text: string, holdTime?: number): void {
+    if (shown) remove(shown);
+    const toast = Object.assign(new Label(), {
+      text,
+      fontSize: 26,
+      color: 'green',
+      alpha: 0,
+      stroke: 2,
+      strokeColor: '0x000000',
+      bold: true,
+      align: 'center',
+      valign: 'middle',
+    });
+    shown = toast;
+    toast.pos((stage.width - toast.width) / 2, stage.height / 2);
+    m.gLayerMgr.addNodeToLayer(toast, LayerType.GuideUILayer);
+    const hold = () => timer.once(holdTime || Toast.SHORT_TIME, toast, remove, [toast]);
+    TweenUtil.to(toast, { y: toast.y - 120, alpha: 1 }, 1000, null, Ease.backOut, hold);
+  },
+
+  /** A red text for a refusal or an error. */
+  showWarn(text: string): void {
+    D2TweenEffectUtil.showTipsDownToUp(text, 24, true);
+  },
+
+  /** Lists gained attributes, one text each. */
+  addProperty(texts: readonly string[]): void {
+    if (texts.length === 0) return;
+    properties ??= new PropertyList();
+    properties.show(texts);
+  },
+
+  /** A message that rolls over the top of the screen. */
+  showPublicBoard(text: string, params?: readonly string[], slide?: boolean): void {
+    m.broadCast?.rollMsg(text, params, slide);
+  },
+};

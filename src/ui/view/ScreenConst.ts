@@ -1,0 +1,9 @@
+/** The design size of every scene, and how much larger the stage is. The screen manager keeps the factors current. */
+export const ScreenConst = {
+  baseWidth: 750,
+  baseHeight: 1334,
+  /** The larger of the stage's two sides in design sizes. */
+  scaleG: 1,
+  /** 1 ÷ `scaleG`. */
+  scaleGRec: 1,
+};

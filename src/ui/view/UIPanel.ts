@@ -1,0 +1,177 @@
+import { type DisplayNode, Label, NodeEvent } from '#engine';
+import { UIParent } from '../labels/UIParent';
+import { LayerDepend, LayerType } from '../layers/LayerType';
+import { ScreenConst } from './ScreenConst';
+import { keyOf, LUIBaseComp, type ViewClass } from './UIBaseComp';
+import { UIEventKey } from './UIEventKey';
+
+/** Whether a view's texts lie in one layer above its other content. */
+export enum LabelType {
+  /** No label layer: texts stay in their controls. */
+  Dynamic = 0,
+  Static = 1,
+}
+
+const LARGEST_BACKGROUND = 1.3;
+
+/**
+ * Base of the game's views.
+ *
+ * ```ts
+ * export class ServerListView extends UIPanel<ServerListUI> {
+ *   static readonly _name = 'ServerListView';
+ *   static readonly ress = ['Scenes/login/ServerList.scene', ResConfig.atlas.loginPre];
+ *   override layerType = LayerType.PopUpUILayer;
+ *
+ *   override afterInit(): void {
+ *     this.ui = new ServerListUI();
+ *     EngineUtil.bindClickEvent(this.ui.btn_close, this.onHide, this);
+ *   }
+ * }
+ *
+ * const view = await m.uiMgr.showUI(ServerListView);
+ * ```
+ */
+export class UIPanel<UI extends DisplayNode = DisplayNode> extends LUIBaseComp {
+  /** Root node, made in `afterInit`. */
+  declare ui: UI;
+  layerType = LayerType.UnknowLayer;
+  /** A full page. */
+  isPage = false;
+  labelType = LabelType.Static;
+  override layerDepend = LayerDepend.mutex;
+  isLoaded = false;
+  /** The label layer, once the view was shown. */
+  declare textUIParent: UIParent | undefined;
+
+  // ── Hooks of the views ──
+
+  /** Once: makes `ui` and wires its controls. Gets the arguments of `onInit` as a list. */
+  afterInit(_args: readonly unknown[]): void {}
+  /** Once, after `afterInit`: fills the texts. */
+  onLanguage(): void {}
+  /** At every show, with `ui` on its layer. */
+  afterShow(): void {}
+  /** At every hide, with `ui` off its layer. */
+  afterHide(): void {}
+  /** The child "UImask" was clicked. */
+  onClickMask(): void {}
+
+  // ── Called by the view manager ──
+
+  override onInit(...args: unknown[]): void {
+    if (this.isLoaded) return;
+    this.isLoaded = true;
+    this.afterInit(args);
+    this.onLanguage();
+  }
+
+  override onShow(): void {
+    if (this.isShow()) return;
+    const { ui } = this;
+    if (!ui) {
+      ELog.e(`${this.name}: ui is missing`);
+      return;
+    }
+    ui.uuipanel = this;
+    m.gLayerMgr.addNodeToLayer(ui, this.layerType);
+    this.afterShow();
+    this.resizeUI();
+    this.attachLabelLayer();
+    const mask = ui.getChildByName('UImask');
+    mask?.off(NodeEvent.CLICK, this, this.onClickMask).on(NodeEvent.CLICK, this, this.onClickMask);
+    this.tell(UIEventKey.UI_SHOWED_EVENT_KEY);
+  }
+
+  override onHide(): void {
+    if (!this.isShow()) return;
+    this.ui.removeSelf();
+    this.tell(UIEventKey.UI_HIDED_EVENT_KEY);
+    this.afterHide();
+  }
+
+  override onDestroyUI(): void {
+    if (!this.ui || this.ui.destroyed) return;
+    this.onHide();
+    m.gEventMgr.off(UIEventKey.UI_CHANGED_EVENT_KEY, this.onChange, this);
+    this.ui.destroy();
+  }
+
+  override isShow(): boolean {
+    return Boolean(this.ui?.parent);
+  }
+
+  /** A pooled view leaves the stage when it is given back, and ends with its pool. */
+  override onFree(): void {
+    this.onHide();
+  }
+
+  override onKill(): void {
+    this.onDestroyUI();
+  }
+
+  // ── Size ──
+
+  /** At every show and after every resize of the stage. */
+  resizeUI(): void {
+    this.layout();
+    const { stageWidth, stageHeight } = m.uiMgr;
+    if (!this.ui || (this.ui.width === stageWidth && this.ui.height === stageHeight)) return;
+    this.size();
+    this.scale();
+    this.onResize();
+  }
+
+  size(): void {
+    this.ui.size(m.uiMgr.disWidth, m.uiMgr.disHeight);
+  }
+
+  scale(): void {
+    this.ui.scale(m.uiMgr.viewScale);
+  }
+
+  layout(): void {
+    this.layoutCenter();
+  }
+
+  /** "bg" over the full height, "main_box" in the middle, "UImask" over everything. */
+  layoutCenter(): void {
+    const bg = this.ui?.getChildByName('bg');
+    if (bg) Object.assign(bg, { top: 0, bottom: 0, centerX: 0, mouseEnabled: true });
+    const box = this.ui?.getChildByName('main_box');
+    if (box) Object.assign(box, { centerX: 0, centerY: 0, mouseThrough: true });
+    const mask = this.ui?.getChildByName('UImask');
+    if (mask) Object.assign(mask, { top: 0, bottom: 0, left: 0, right: 0 });
+  }
+
+  /** Lets "bg" grow with the stage. For `onResize`. */
+  layoutBgMax(): void {
+    this.ui?.getChildByName('bg')?.scale(Math.min(LARGEST_BACKGROUND, ScreenConst.scaleG));
+  }
+
+  // ── Texts ──
+
+  /** The text of a language id, or a text as it is, on the button's child "_txt", which is returned. */
+  setBtnTxt(button: DisplayNode, idOrText: number | string): Label | undefined {
+    const caption = button.getChildByName('_txt');
+    if (!(caption instanceof Label)) return undefined;
+    const text = typeof idOrText === 'number' ? m.st.getLanguage(idOrText) : idOrText;
+    if (text) caption.text = text;
+    return caption;
+  }
+
+  onChange(name: string, node: DisplayNode): void {
+    this.textUIParent?.onChange(name, node);
+  }
+
+  private attachLabelLayer(): void {
+    this.textUIParent = this.ui.getComponent(UIParent);
+    if (this.textUIParent || this.labelType !== LabelType.Static) return;
+    this.textUIParent = this.ui.addComponent(UIParent);
+    m.gEventMgr.on(UIEventKey.UI_CHANGED_EVENT_KEY, this.onChange, this);
+  }
+
+  private tell(event: string): void {
+    m.gEventMgr.event(event, { typeKey: keyOf(this.constructor as ViewClass) });
+  }
+}
