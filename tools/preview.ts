@@ -14,7 +14,12 @@ const images = new Map<string, string>();
 for (const file of filesBelow('public').filter((path) => path.endsWith('.atlas'))) {
   const sheet = file.replace('.atlas', '.png');
   const { width = 0, height: tall = 0 } = await sharp(`public/${sheet}`).metadata();
-  const atlas = new Atlas(JSON.parse(readFileSync(`public/${file}`, 'utf8')), { url: sheet, width, height: tall, sheet });
+  const atlas = new Atlas(JSON.parse(readFileSync(`public/${file}`, 'utf8')), {
+    url: sheet,
+    width,
+    height: tall,
+    sheet,
+  });
   for (const [path, picture] of atlas.pictures) pictures.set(path, picture);
 }
 for (const file of filesBelow('public/uiRes').filter((path) => /\.(png|jpg)$/.test(path))) {
@@ -22,7 +27,11 @@ for (const file of filesBelow('public/uiRes').filter((path) => /\.(png|jpg)$/.te
   const { width = 0, height: tall = 0 } = await sharp(`public/${url}`).metadata();
   if (!pictures.has(url)) pictures.set(url, { url, width, height: tall, sheet: url });
 }
-services.pictures = { get: (path) => pictures.get(path), load: (path, done) => done(pictures.get(path)), atlas: () => [] };
+services.pictures = {
+  get: (path) => pictures.get(path),
+  load: (path, done) => done(pictures.get(path)),
+  atlas: () => [],
+};
 services.sceneFiles = { get: (path) => JSON.parse(readFileSync(`public/${path}.scene`, 'utf8')) };
 
 class Preview extends View {
@@ -36,7 +45,8 @@ function apply(view: DisplayNode, change: string): void {
   const [, name = '', field = '', value = ''] = /^(\w*)\.(\w+)=(.*)$/s.exec(change) ?? [];
   const node = name ? (view.findDeep(name) ?? view) : view;
   const parsed: unknown = /^(true|false|-?\d+(\.\d+)?|[[{"].*)$/s.test(value) ? JSON.parse(value) : value;
-  const items = node instanceof List && typeof parsed === 'number' ? Array.from({ length: parsed }, () => ({})) : parsed;
+  const items =
+    node instanceof List && typeof parsed === 'number' ? Array.from({ length: parsed }, () => ({})) : parsed;
   Object.assign(node, { [field]: node instanceof List && field === 'array' ? items : parsed });
 }
 
@@ -59,9 +69,7 @@ async function imageOf({ url, sheet, frame }: Picture): Promise<string> {
   const known = images.get(url);
   if (known) return known;
   const whole = sharp(`public/${sheet}`);
-  const part = frame
-    ? whole.extract({ left: frame.x, top: frame.y, width: frame.width, height: frame.height })
-    : whole;
+  const part = frame ? whole.extract({ left: frame.x, top: frame.y, width: frame.width, height: frame.height }) : whole;
   const data = `data:image/png;base64,${(await part.png().toBuffer()).toString('base64')}`;
   images.set(url, data);
   return data;

@@ -1,5 +1,5 @@
 import { createRequire } from 'node:module';
-import { Canvas, type Drawing, polygon, type Point, type Stop } from './Canvas';
+import { Canvas, type Drawing, type Point, polygon, type Stop } from './Canvas';
 
 interface IconSet {
   icons: Record<string, { body: string }>;
@@ -39,7 +39,12 @@ export function icon(name: string, tone: Tone, size = 90): Drawing {
   const scale = (size * 0.86) / 512;
   const transform = `translate(${size * 0.07} ${size * 0.06}) scale(${scale})`;
   const line = 2.4 / scale;
-  canvas.path(path, { fill: '#000000', opacity: 0.5, filter: canvas.blur(size * 0.022), transform: `translate(0 ${size * 0.03}) ${transform}` });
+  canvas.path(path, {
+    fill: '#000000',
+    opacity: 0.5,
+    filter: canvas.blur(size * 0.022),
+    transform: `translate(0 ${size * 0.03}) ${transform}`,
+  });
   canvas.path(path, { fill: '#070b12', stroke: '#070b12', strokeWidth: line * 1.5, transform });
   const shine = canvas.filter(
     `<feGaussianBlur in="SourceAlpha" stdDeviation="${size * 0.011}" result="round"/>
@@ -49,7 +54,9 @@ export function icon(name: string, tone: Tone, size = 90): Drawing {
      <feComposite in="light" in2="SourceAlpha" operator="in" result="edge"/>
      <feComposite in="SourceGraphic" in2="edge" operator="arithmetic" k1="0" k2="1" k3="0.85" k4="0"/>`,
   );
-  canvas.group({ filter: shine }, () => canvas.path(path, { fill: canvas.between([0, 20], [0, 500], tones[tone]), transform }));
+  canvas.group({ filter: shine }, () =>
+    canvas.path(path, { fill: canvas.between([0, 20], [0, 500], tones[tone]), transform }),
+  );
   return canvas.drawing;
 }
 
@@ -67,7 +74,10 @@ export function emblem(name: string, tone: Tone, size = 96): Drawing {
   const middle = size / 2;
   const radius = size * 0.475;
   const [light, , color, deep] = tones[tone];
-  canvas.path(hexagon(middle, middle, radius), { fill: '#05080d', filter: canvas.shadow(0, size * 0.02, size * 0.02, '#000000', 0.7) });
+  canvas.path(hexagon(middle, middle, radius), {
+    fill: '#05080d',
+    filter: canvas.shadow(0, size * 0.02, size * 0.02, '#000000', 0.7),
+  });
   canvas.path(hexagon(middle, middle, radius - 1.5), { fill: canvas.linear([light!, color!, deep!]) });
   canvas.path(hexagon(middle, middle, radius - 4), { fill: '#070c13' });
   canvas.path(hexagon(middle, middle, radius - 5), { fill: canvas.linear(['#42566c', '#1f2c3a', '#121b26']) });

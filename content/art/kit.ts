@@ -84,7 +84,81 @@ function signButton(size: number, material: typeof amber, sign: string): Drawing
 }
 
 const cross = 'M3 0L12 8.4L21 0L24 3L15.6 12L24 21L21 24L12 15.6L3 24L0 21L8.4 12L0 3Z';
+const question =
+  'M5 7.5C5 2.6 8.2 0 12 0S19 2.8 19 7C19 11.6 14.4 12 14.4 16H9.6C9.6 10.6 14 10.4 14 7.2C14 5.4 13 4.6 12 4.6S10 5.6 10 7.5ZM9.4 19H14.6V24H9.4Z';
+const plus = 'M9 0H15V9H24V15H15V24H9V15H0V9H9Z';
 const back = 'M11 1V7.4H23V16.6H11V23L0 12Z';
+
+/** The strip along the upper edge of a full-size window. Its lower edge glows. */
+function topBar(): Drawing {
+  const [width, height] = [96, 92];
+  const canvas = new Canvas(width, height);
+  canvas.rect(0, 0, width, 80, {
+    fill: canvas.linear(['#2c3b4c', '#1d2835', '#141c27']),
+    filter: canvas.shadow(0, 4, 3, '#000000', 0.7),
+  });
+  canvas.rect(0, 0, width, 26, { fill: canvas.linear(['#ffffff1c', '#ffffff00']) });
+  canvas.rect(0, 74, width, 6, { fill: canvas.linear(['#0a0f16', '#3e5268']) });
+  canvas.rect(0, 79, width, 2, { fill: '#ffb943' }).rect(0, 81, width, 1, { fill: '#5c3205' });
+  return canvas.drawing;
+}
+
+/** Carries the title at the left end of the upper strip. */
+function titleTab(): Drawing {
+  const [width, height] = [200, 100];
+  const canvas = new Canvas(width, height);
+  const shape = (inset: number): string =>
+    polygon([
+      [-4, -4],
+      [width - 8 - inset * 1.2, -4],
+      [width - 44 - inset * 1.2, 90 - inset],
+      [-4, 90 - inset],
+    ]);
+  canvas.path(shape(0), { fill: '#05080d', filter: canvas.shadow(2, 3, 3, '#000000', 0.8) });
+  canvas.path(shape(1.5), { fill: canvas.linear(['#ffe9ad', '#ffb943', '#a85a0a']) });
+  canvas.path(shape(4), { fill: canvas.linear(['#4a6078', '#2d3d4f', '#1c2735']) });
+  const stripe = `M${width - 30} 4L${width - 60} 84H${width - 68}L${width - 38} 4Z`;
+  return canvas.path(stripe, { fill: canvas.linear(['#ffd98044', '#ffb943aa']) }).drawing;
+}
+
+/** The strip along the lower edge that holds a window's tabs. */
+function tabBar(): Drawing {
+  const [width, height] = [96, 128];
+  const canvas = new Canvas(width, height);
+  canvas.rect(0, 10, width, 118, {
+    fill: canvas.linear(['#2a394a', '#18222e', '#0e151e']),
+    filter: canvas.shadow(0, -4, 4, '#000000', 0.7),
+  });
+  canvas.rect(0, 10, width, 2, { fill: '#b7cde3' }).rect(0, 12, width, 1.5, { fill: '#4c6279' });
+  canvas.rect(0, 14, width, 30, { fill: canvas.linear(['#ffffff18', '#ffffff00']) });
+  return canvas.drawing;
+}
+
+/** Light behind the chosen tab. */
+function tabLight(): Drawing {
+  const [width, height] = [150, 116];
+  const canvas = new Canvas(width, height);
+  const fade = canvas.between([0, 0], [width, 0], ['#ffb53d00', [0.5, '#ffb53d'], '#ffb53d00']);
+  canvas.rect(0, 0, width, 3.5, {
+    fill: canvas.between([0, 0], [width, 0], ['#ffe3a000', [0.5, '#fff4d0'], '#ffe3a000']),
+  });
+  canvas.group({ opacity: 0.5 }, () =>
+    canvas.ellipse(75, 0, 74, 104, { fill: canvas.radial(['#ffb53d', '#ffb53d00']) }),
+  );
+  return canvas.rect(0, 3, width, 1.5, { fill: fade }).drawing;
+}
+
+/** Ground of an amount: a currency's icon lies over its left end. */
+function amountPlate(): Drawing {
+  const canvas = new Canvas(100, 40);
+  const shape = cut(1, 1, 98, 38, 4, 12, 4, 12);
+  canvas.path(shape, {
+    fill: canvas.linear(['#05080eee', '#0f1824ee']),
+    stroke: canvas.linear(['#2c3a49', '#7e97b0']),
+    strokeWidth: 1.4,
+  });
+  return canvas.drawing;
+}
 
 /** A line of a list. The chosen one glows amber. */
 function row(chosen: boolean): Drawing {
@@ -208,8 +282,16 @@ export const kitPictures = {
   btn_amber: button(amber)(),
   btn_steel: button(steelButton)(),
   btn_red: button(crimson)(),
+  btn_gray: button({ ...steel, gloss: 0.12 })(),
   btn_close: signButton(72, crimson, cross),
   btn_back: signButton(80, steelButton, back),
+  top_bar: topBar(),
+  title_tab: titleTab(),
+  tab_bar: tabBar(),
+  tab_light: tabLight(),
+  amount: amountPlate(),
+  btn_help: signButton(48, steelButton, question),
+  btn_plus: signButton(36, amber, plus),
   tab: tab(false),
   tab_on: tab(true),
   bar_back: barBack(),

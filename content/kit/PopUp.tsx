@@ -1,57 +1,46 @@
-import type { Children } from '../jsx/jsx-runtime';
-import { CloseButton } from './buttons';
 import { frame } from './frames';
-import { size, text } from './type';
+import { outlined, size, text } from './type';
+import { Window } from './Window';
 
-interface PopUpSettings {
-  title: string;
-  width?: number;
-  height: number;
-  /** Key of the script that closes it; screens of the boot program have none. */
-  script?: string;
-  children?: Children;
-}
+type PopUpSettings = Parameters<typeof Window>[0] & {
+  /** Name of the node that carries the popup script. */
+  name?: string;
+};
 
-/**
- * Click mask, framed window with title and close button. Its content lies in a box of the window's width less 48,
- * below the title.
- */
-export function PopUp({ title, width = 660, height, script = 'Bus/Common/PopUpWindowComp', children }: PopUpSettings) {
-  const nodes = { closeBtn: '@btn_close', closeMask: '@UImask', title: '@title' };
+/** A window over the dimmed screen. Its close button and a tap beside it run the popup script's `closeCb`. */
+export function PopUp({ name = 'popView', height, ...settings }: PopUpSettings) {
+  const nodes = { closeBtn: '@closeBtn', closeMask: '@closeMask', closeTips: '@closeTips', title: '@title' };
   return (
-    <>
-      <image name="UImask" var="UImask" {...frame('mask')} width={750} height={1334} alpha={0.72} mouseEnabled />
-      <box
-        name="main_box"
-        var="main_box"
-        width={750}
-        height={1334}
-        mouseThrough
-        scripts={script ? [{ runtime: script, props: nodes }] : undefined}
-      >
-        <box name="contentBg" width={width} height={height} centerX={0} centerY={0} mouseEnabled>
-          <image {...frame('panel')} width={width} height={height} />
-          <image {...frame('panel_title')} width={Math.min(width - 120, 420)} centerX={0} y={-20} />
-          <label
-            name="title"
-            var="title"
-            text={title}
-            fontSize={size.title}
-            color={text.bright}
-            bold
-            stroke={3}
-            strokeColor="#1a2432"
-            width={width - 200}
-            align="center"
-            centerX={0}
-            y={-6}
-          />
-          <CloseButton x={width - 62} y={-16} />
-          <box x={24} y={64} width={width - 48} height={height - 88} mouseThrough>
-            {children}
-          </box>
-        </box>
-      </box>
-    </>
+    <box
+      var={name}
+      name={name}
+      width={750}
+      height={1334}
+      centerX={0}
+      centerY={0}
+      mouseThrough
+      scripts={[{ runtime: 'Bus/Common/PopUpWindowComp', props: nodes }]}
+    >
+      <image
+        name="closeMask"
+        {...frame('mask')}
+        x={-400}
+        y={-400}
+        width={1550}
+        height={2134}
+        alpha={0.72}
+        mouseEnabled
+      />
+      <Window height={height} {...settings} />
+      <label
+        name="closeTips"
+        text="点击空白处返回"
+        fontSize={size.small}
+        color={text.normal}
+        {...outlined}
+        centerX={0}
+        y={(1334 + height) / 2 + 16}
+      />
+    </box>
   );
 }

@@ -28,21 +28,6 @@ export const PrimaryButton = button('btn_amber', text.onAmber, '');
 export const SecondaryButton = button('btn_steel', text.bright, '#16202d');
 export const DangerButton = button('btn_red', text.bright, '#4a0f0a');
 
-export function CloseButton({ x, y }: { x: number; y: number }) {
-  return (
-    <button
-      name="btn_close"
-      var="btn_close"
-      skin="uiRes/common1/btn_close.png"
-      stateNum={1}
-      x={x}
-      y={y}
-      width={72}
-      height={72}
-    />
-  );
-}
-
 interface IconButtonSettings extends ButtonSettings {
   /** File name of the emblem without "icon_". */
   icon: string;

@@ -6,5 +6,9 @@ export function inAtlas(name: string, node: SceneNode): SceneNode {
     if (typeof value === 'string') return [key, value.replace('uiRes/common1/', `uiRes/${name}/`)];
     return [key, key === 'itemRender' ? inAtlas(name, value as SceneNode) : value];
   });
-  return { ...node, props: Object.fromEntries(props), children: (node.children ?? []).map((child) => inAtlas(name, child)) };
+  return {
+    ...node,
+    props: Object.fromEntries(props),
+    children: (node.children ?? []).map((child) => inAtlas(name, child)),
+  };
 }

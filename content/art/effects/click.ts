@@ -8,7 +8,12 @@ function ripple(at: number): Drawing {
   const share = at / (frames - 1);
   const radius = 10 + 42 * (1 - (1 - share) ** 2.4);
   const fade = (1 - share) ** 1.2;
-  canvas.circle(60, 60, radius, { stroke: '#ffc861', strokeWidth: 9 * fade + 1, opacity: fade * 0.8, filter: canvas.blur(4) });
+  canvas.circle(60, 60, radius, {
+    stroke: '#ffc861',
+    strokeWidth: 9 * fade + 1,
+    opacity: fade * 0.8,
+    filter: canvas.blur(4),
+  });
   canvas.circle(60, 60, radius, { stroke: '#fff3cf', strokeWidth: 3.4 * fade + 0.4, opacity: fade });
   const core = canvas.radial(['#ffffff', [0.3, '#ffe2a0'], [1, '#ffb02e00']]);
   canvas.circle(60, 60, 26 * (1 - share * 0.5), { fill: core, opacity: fade ** 2 });
@@ -22,6 +27,4 @@ function ripple(at: number): Drawing {
   return canvas.drawing;
 }
 
-export default Object.fromEntries(
-  Array.from({ length: frames }, (_, at) => [String(at).padStart(2, '0'), ripple(at)]),
-);
+export default Object.fromEntries(Array.from({ length: frames }, (_, at) => [String(at).padStart(2, '0'), ripple(at)]));

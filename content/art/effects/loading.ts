@@ -23,11 +23,12 @@ function turn(at: number): Drawing {
     const near = (depth + 1) / 2;
     const radius = 3 + near * 4;
     canvas.circle(x, y, radius * 1.7, { fill: color, opacity: 0.25 + near * 0.45, filter: soft });
-    canvas.circle(x, y, radius, { fill: canvas.radial(['#ffffff', color], [0.4, 0.35], 0.7), opacity: 0.5 + near * 0.5 });
+    canvas.circle(x, y, radius, {
+      fill: canvas.radial(['#ffffff', color], [0.4, 0.35], 0.7),
+      opacity: 0.5 + near * 0.5,
+    });
   }
   return canvas.drawing;
 }
 
-export default Object.fromEntries(
-  Array.from({ length: frames }, (_, at) => [String(at).padStart(2, '0'), turn(at)]),
-);
+export default Object.fromEntries(Array.from({ length: frames }, (_, at) => [String(at).padStart(2, '0'), turn(at)]));

@@ -17,7 +17,7 @@ export default (
         centerX={0}
         y={1086}
       />
-      <image skin="uiRes/loadingPre/bar_frame.png" sizeGrid="0,40,0,40,0" width={620} centerX={0} y={1124} />
+      <image skin="uiRes/loadingPre/bar_frame.png" sizeGrid="8,16,8,16,0" width={620} centerX={0} y={1124} />
       <image var="img_bar" skin="uiRes/loadingPre/Img_loading_bar.png" centerX={0} y={1134} />
       <Advice y={1206} />
     </box>

@@ -42,9 +42,26 @@ export default inAtlas(
         <image {...frame('plate')} width={480} height={66} />
         <clip var="clip_state" skin="uiRes/loginPre/clip_state.png" clipX={4} clipY={1} index={3} x={60} y={17} />
         <label var="svrName" text="选择服务器" x={102} width={250} height={66} valign="middle" fontSize={size.large} />
-        <label var="txt_chose" text="选服" x={364} height={66} valign="middle" fontSize={size.normal} color={text.amber} underline />
+        <label
+          var="txt_chose"
+          text="选服"
+          x={364}
+          height={66}
+          valign="middle"
+          fontSize={size.normal}
+          color={text.amber}
+          underline
+        />
       </box>
-      <PrimaryButton var="btn_enter" label="进入游戏" width={340} height={96} labelSize={size.title} centerX={0} bottom={176} />
+      <PrimaryButton
+        var="btn_enter"
+        label="进入游戏"
+        width={340}
+        height={96}
+        labelSize={size.title}
+        centerX={0}
+        bottom={176}
+      />
     </box>
 
     <box var="loginPanel" width={580} height={280} centerX={0} bottom={230} visible={false}>
@@ -64,7 +81,16 @@ export default inAtlas(
       <PrimaryButton var="btn_login" label="确定" width={260} height={80} centerX={0} y={152} />
       <box var="accountListBox" x={132} y={116} width={400} height={232} visible={false}>
         <image {...frame('tip')} width={400} height={232} />
-        <list var="accountList" x={2} y={4} width={396} height={224} repeatX={1} itemRender={account} vScrollBarSkin="" />
+        <list
+          var="accountList"
+          x={2}
+          y={4}
+          width={396}
+          height={224}
+          repeatX={1}
+          itemRender={account}
+          vScrollBarSkin=""
+        />
       </box>
     </box>
     <button var="backBtn" skin="uiRes/common1/btn_back.png" x={20} y={24} visible={false} />

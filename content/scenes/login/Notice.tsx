@@ -1,15 +1,15 @@
+import { BootWindow } from '../../kit/BootWindow';
 import { frame } from '../../kit/frames';
 import { inAtlas } from '../../kit/inAtlas';
-import { PopUp } from '../../kit/PopUp';
 
 export default inAtlas(
   'loginPre',
   <scene width={750} height={1334}>
-    <PopUp title="更新公告" height={860} script="">
+    <BootWindow title="更新公告" height={860}>
       <image {...frame('inset')} width={612} height={756} />
       <panel var="panel" x={20} y={20} width={572} height={716} vScrollBarSkin="">
         <html var="txt_notice" width={572} height={716} />
       </panel>
-    </PopUp>
+    </BootWindow>
   </scene>,
 );

@@ -1,6 +1,6 @@
+import { BootWindow } from '../../kit/BootWindow';
 import { frame } from '../../kit/frames';
 import { inAtlas } from '../../kit/inAtlas';
-import { PopUp } from '../../kit/PopUp';
 import { size, text } from '../../kit/type';
 
 const group = (
@@ -31,11 +31,31 @@ const server = (
 export default inAtlas(
   'loginPre',
   <scene width={750} height={1334}>
-    <PopUp title="选择区服" height={860} script="">
+    <BootWindow title="选择区服" height={860}>
       <image {...frame('inset')} width={196} height={756} />
       <image {...frame('inset')} x={204} width={408} height={756} />
-      <list var="list_group" x={8} y={8} width={180} height={740} repeatX={1} spaceY={4} itemRender={group} />
-      <list var="list_server" x={210} y={8} width={396} height={740} repeatX={1} spaceY={2} itemRender={server} />
-    </PopUp>
+      <list
+        var="list_group"
+        x={8}
+        y={8}
+        width={180}
+        height={740}
+        repeatX={1}
+        vScrollBarSkin=""
+        spaceY={4}
+        itemRender={group}
+      />
+      <list
+        var="list_server"
+        x={210}
+        y={8}
+        width={396}
+        height={740}
+        repeatX={1}
+        vScrollBarSkin=""
+        spaceY={2}
+        itemRender={server}
+      />
+    </BootWindow>
   </scene>,
 );

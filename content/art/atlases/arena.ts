@@ -1,0 +1,3 @@
+import { icon } from '../icons';
+
+export default { icon_arena_01: icon('rank-3', 'gold', 64) };

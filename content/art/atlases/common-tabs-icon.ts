@@ -1,0 +1,3 @@
+import { systemIcons } from '../systemIcons';
+
+export default systemIcons;

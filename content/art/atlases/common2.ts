@@ -1,0 +1,22 @@
+import { cell, qualities } from '../cells';
+import { icon } from '../icons';
+import { kitPictures } from '../kit';
+
+const { btn_amber, btn_steel, btn_gray, plate, mask, line, amount } = kitPictures;
+
+/** Pictures that the game's code asks for by name. */
+export default {
+  icon_diamond: icon('cut-diamond', 'cyan', 64),
+  coin: icon('two-coins', 'gold', 64),
+  ty_btn_yellow_small: btn_amber,
+  ty_btn_blue_small: btn_steel,
+  ty_btn_gray_small: btn_gray,
+  ty_lab_tip_bg: plate,
+  ty_lab_head: cell(qualities.ty_quality_white!),
+  ty_img_line: line,
+  ty_icon_lock: icon('padlock', 'steel', 48),
+  ty_icon_add: icon('health-normal', 'gold', 64),
+  all_ui_mask: mask,
+  ui_mask: mask,
+  lab_font_bg: amount,
+};

@@ -1,0 +1,8 @@
+import { icon } from '../icons';
+import { systemIcons } from '../systemIcons';
+
+export default {
+  ...systemIcons,
+  icon_02: systemIcons.icon_sys_juese!,
+  icon_expedition_currency: icon('compass', 'bronze', 64),
+};

@@ -1,0 +1,32 @@
+import { emblem, type Tone } from './icons';
+
+const signs: Record<string, readonly [sign: string, tone: Tone]> = {
+  anqi: ['delivery-drone', 'steel'],
+  beibao: ['backpack', 'bronze'],
+  bianqiang: ['upgrade', 'red'],
+  cangku: ['locked-chest', 'bronze'],
+  chengjiu: ['trophy-cup', 'gold'],
+  gonghui: ['rally-the-troops', 'red'],
+  guibin: ['crown', 'gold'],
+  haoyouliebiao: ['three-friends', 'green'],
+  huangyejingjichang: ['crossed-swords', 'red'],
+  jingyanchi: ['fluffy-swirl', 'cyan'],
+  jiyin: ['dna1', 'purple'],
+  juese: ['character', 'blue'],
+  meirijiangli: ['calendar', 'orange'],
+  meirirenwu: ['checklist', 'orange'],
+  shezhi: ['cog', 'steel'],
+  shijieboss: ['dragon-head', 'red'],
+  yewai: ['binoculars', 'green'],
+  youjian: ['envelope', 'blue'],
+  zengyi: ['power-ring', 'cyan'],
+  zhuangbeiqianghua: ['anvil-impact', 'orange'],
+  zhucheng: ['modern-city', 'cyan'],
+  zongmengongxian: ['rosa-shield', 'gold'],
+  zuojia: ['aero-bike', 'pink'],
+};
+
+/** Ways to the parts of the game: main screen and tabs show the same ones. */
+export const systemIcons = Object.fromEntries(
+  Object.entries(signs).map(([name, [sign, tone]]) => [`icon_sys_${name}`, emblem(sign, tone)]),
+);

@@ -1,0 +1,47 @@
+import type { Children } from '../jsx/jsx-runtime';
+import { frame } from './frames';
+import { size, text } from './type';
+
+interface WindowSettings {
+  title: string;
+  width?: number;
+  height: number;
+  /** Variable names, where a screen's code asks for these nodes itself. */
+  closeVar?: string;
+  titleVar?: string;
+  children?: Children;
+}
+
+/** Room between the window's edge and its content: the content is as wide as the window less twice this. */
+export const windowMargin = 24;
+
+/** Framed window in the middle of a box of 750 × 1334, with its title and close button. */
+export function Window({ title, width = 660, height, closeVar, titleVar, children }: WindowSettings) {
+  const room = { width: width - 2 * windowMargin, height: height - 64 - windowMargin };
+  return (
+    <box name="contentBg" x={(750 - width) / 2} y={(1334 - height) / 2} width={width} height={height} mouseEnabled>
+      <image {...frame('panel')} width={width} height={height} />
+      <image {...frame('panel_title')} width={Math.min(width - 120, 420)} centerX={0} y={-20} />
+      <label
+        name="title"
+        var={titleVar}
+        text={title}
+        fontSize={size.title}
+        color={text.bright}
+        bold
+        stroke={3}
+        strokeColor="#1a2432"
+        width={width - 200}
+        height={70}
+        align="center"
+        valign="middle"
+        centerX={0}
+        y={-19}
+      />
+      <button name="closeBtn" var={closeVar} skin="uiRes/common1/btn_close.png" x={width - 62} y={-16} />
+      <box x={windowMargin} y={64} {...room} mouseThrough>
+        {children}
+      </box>
+    </box>
+  );
+}

@@ -1,0 +1,81 @@
+import { frame } from '../../kit/frames';
+import { size, text } from '../../kit/type';
+
+const currency = (
+  <box width={152} height={44}>
+    <image name="icon" width={44} height={44} zOrder={1} />
+    <image name="buy" skin="uiRes/common1/btn_plus.png" x={118} y={7} width={30} height={30} zOrder={1} />
+    <image {...frame('amount')} x={18} y={3} width={130} height={38} />
+    <label x={46} y={3} width={72} height={38} align="center" valign="middle" fontSize={size.small} overflow="shrink" />
+  </box>
+);
+
+const tab = (
+  <box width={150} height={116}>
+    <image name="selectImg" skin="uiRes/common1/tab_light.png" />
+    <image name="skin" x={39} y={6} width={72} height={72} />
+    <label
+      name="name"
+      y={80}
+      width={150}
+      height={28}
+      align="center"
+      valign="middle"
+      fontSize={22}
+      bold
+      stroke={2}
+      strokeColor="#0a1018"
+    />
+    <image name="dot" skin="uiRes/common1/dot.png" x={98} y={4} />
+    <box name="clickRect" width={150} height={116} mouseEnabled />
+  </box>
+);
+
+/** The frame around a feature's pages. The page below it is free between its upper and its lower strip. */
+export default (
+  <view width={750} height={1334} mouseThrough>
+    <box top={0} left={0} right={0} height={92}>
+      <image {...frame('top_bar')} left={0} right={0} mouseEnabled />
+      <image var="title_box" {...frame('title_tab')} width={220} />
+      <label
+        var="view_title_l"
+        x={24}
+        height={80}
+        valign="middle"
+        fontSize={32}
+        color={text.bright}
+        bold
+        stroke={3}
+        strokeColor="#16202c"
+      />
+      <list
+        var="currencyList"
+        runtime="Bus/Common/CurrenCyListRunTime"
+        right={72}
+        y={18}
+        width={456}
+        height={44}
+        repeatY={1}
+        itemRender={currency}
+      />
+      <button var="closeBtn" skin="uiRes/common1/btn_close.png" right={4} y={8} width={64} height={64} />
+    </box>
+    <box var="helpBox" width={420} height={44} centerX={0} top={102} visible={false}>
+      <image {...frame('plate')} width={420} height={44} />
+      <label
+        var="helpDes"
+        width={420}
+        height={44}
+        align="center"
+        valign="middle"
+        fontSize={size.small}
+        color={text.amber}
+      />
+    </box>
+    <box var="sub_btn" bottom={0} left={0} right={0} width={750} height={128}>
+      <image {...frame('tab_bar')} left={0} right={0} mouseEnabled />
+      <button var="goback" skin="uiRes/common1/btn_back.png" x={14} y={28} />
+      <list var="sub_btnList" x={108} y={12} width={642} height={116} repeatY={1} itemRender={tab} />
+    </box>
+  </view>
+);
