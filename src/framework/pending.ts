@@ -9,16 +9,16 @@ import type { Id } from '../proto';
  */
 declare global {
   interface Modules {
-    platform: { readonly data: { openId: string }; init(): void; startup(done: () => void): void };
-    login: {
-      readonly isViewShow: boolean;
-      loadLoginUI(done: () => void): void;
-      showLogin(done: () => void): void;
-      reqHistServerList(done: () => void): void;
-      pushStepData(step: number): void;
+    ueMgr?: {
+      show(
+        id: number,
+        parent: DisplayNode,
+        position?: { readonly x: number; readonly y: number },
+        done?: () => void,
+        removeAtEnd?: boolean,
+      ): DisplayNode | undefined;
+      hide(id: number, parent: DisplayNode): void;
     };
-    audioMgr: { init(): void };
-    ueMgr?: { hide(id: number, node: DisplayNode): void };
     gameLoad?: { destoryD3Res(): void; connectServer(done?: () => void): void };
     yd3Mgr?: { readonly raycastUtil: RaycastUtil; loadD3(urls: string[], done: () => void): void };
     ecsCtrl?: {

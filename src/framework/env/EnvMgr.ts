@@ -108,7 +108,7 @@ export class EnvMgr {
   }
 
   postOpenId(): void {
-    this.execFuncValue(EEnvFunc.postOpenId, m.platform?.data.openId ?? '');
+    this.execFuncValue(EEnvFunc.postOpenId, m.platform.data.openId ?? '');
   }
 
   openTapTap(): void {

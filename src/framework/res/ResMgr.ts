@@ -1,6 +1,7 @@
 import { loader } from '#assets';
 import { type Callback, type Handler, runCallback, timer } from '#engine';
-import { type LoadingViewClass, type LoadOptions, loadBehindView, onLoadingAnimEnd } from './loadBehindView';
+import type { ViewClass } from '../../ui/view/UIBaseComp';
+import { type LoadOptions, loadBehindView, onLoadingAnimEnd } from './loadBehindView';
 import { ResRefs } from './ResRefs';
 import { type UnzipOptions, unzip } from './unzip';
 
@@ -42,7 +43,7 @@ export class ResMgr {
   }
 
   /** Loads behind a loading view, which hides itself when its bar has filled; only then everything is `done`. */
-  loadWithShow(urls: Urls, done?: Callback, view?: LoadingViewClass, error?: Callback, progress?: Callback): void {
+  loadWithShow(urls: Urls, done?: Callback, view?: ViewClass, error?: Callback, progress?: Callback): void {
     const wanted = this.filterResUrls(listOf(urls));
     if (wanted.length === 0) runCallback(done);
     else if (view)
@@ -50,7 +51,7 @@ export class ResMgr {
     else this.loadAll(wanted, { complete: () => runCallback(done), error, progress });
   }
 
-  loadWithShowV2(urls: Urls, done?: Callback, progress?: Callback, error?: Callback, view?: LoadingViewClass): void {
+  loadWithShowV2(urls: Urls, done?: Callback, progress?: Callback, error?: Callback, view?: ViewClass): void {
     this.loadWithShow(urls, done, view, error, progress);
   }
 

@@ -1,0 +1,13 @@
+/** How far a player came, as reported to the API server. */
+export enum EPostStep {
+  init = 1,
+  sdk,
+  loadCreate,
+  create,
+  enterGame,
+  fight,
+  netWeak,
+  crash,
+  updateSuccess,
+  updateFail,
+}

@@ -1,0 +1,83 @@
+import { stage, timer } from '#engine';
+import { LayerType } from '../../ui/layers/LayerType';
+import { LoadingViewUI } from '../../ui/scenes/loading/LoadingViewUI';
+import { LabelType, UIPanel } from '../../ui/view/UIPanel';
+import { onLoadingAnimEnd } from '../res/loadBehindView';
+
+/** Shares of the bar for each millisecond: before anyone reports progress, and after. */
+const CREEP = 0.0001;
+const RUN = 0.001;
+const FIRST_TARGET = 0.3;
+const TRANSITION_EFFECT = 4021;
+
+export interface LoadingProgress {
+  /** 0 to 1. The view closes itself once its bar has come to 1. */
+  readonly progress?: number;
+  /** Stands before the percentage. */
+  readonly resName?: string;
+}
+
+/** The loading screen. Its bar runs after the progress that it is told. */
+export class LoadingUIViewV2 extends UIPanel<LoadingViewUI> {
+  static readonly _name = 'LoadingUIViewV2';
+
+  override layerType = LayerType.MaskUILayer;
+  override labelType = LabelType.Dynamic;
+
+  private target = FIRST_TARGET;
+  private shown = 0;
+  private speed = CREEP;
+  private label = '';
+
+  override afterInit(): void {
+    this.ui = new LoadingViewUI();
+  }
+
+  override afterShow(): void {
+    this.speed = CREEP;
+    this.label = '';
+    this.resetProcess(FIRST_TARGET);
+    this.draw(0);
+    timer.frameLoop(1, this, this.onFrame);
+  }
+
+  override afterHide(): void {
+    m.ueMgr?.hide(TRANSITION_EFFECT, this.ui);
+    timer.clear(this, this.onFrame);
+  }
+
+  override onUpdateUI({ progress = 0, resName = '' }: LoadingProgress = {}): void {
+    this.target = Math.max(progress, this.target);
+    this.label = resName;
+    this.speed = Math.max(this.speed, RUN);
+  }
+
+  /** Starts the bar anew, towards a share. */
+  resetProcess(target = 0): void {
+    this.target = target;
+    this.shown = 0;
+  }
+
+  override onResize(): void {
+    this.layoutBgMax();
+    const { bg, main_box } = this.ui;
+    main_box.width = Math.min(bg.width * bg.scaleX, stage.width);
+  }
+
+  private onFrame(): void {
+    if (this.shown >= 1) {
+      onLoadingAnimEnd.dispatch(this);
+      this.onHide();
+      return;
+    }
+    if (this.shown === this.target) return;
+    const speed = this.target >= 1 ? this.speed * 4 : this.speed;
+    if (this.shown < this.target) this.shown = Math.min(this.target, this.shown + timer.delta * speed);
+    this.draw(this.shown >= 0.99 ? 1 : this.shown);
+  }
+
+  private draw(share: number): void {
+    this.ui.img_bar.fill = share;
+    this.ui.txt_tips.text = `${this.label || '加载中...'} ${Math.ceil(share * 100)}%`;
+  }
+}

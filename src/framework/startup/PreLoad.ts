@@ -1,0 +1,177 @@
+import { atlases, versions } from '#assets';
+import { EEnv } from '../env/Env';
+import { EGroup } from '../res/Manifest';
+import { EPostStep } from './EPostStep';
+import { LoadingScreen } from './LoadingScreen';
+import { type Step, type StepFunction, StepSequence } from './StepSequence';
+
+declare global {
+  interface Modules {
+    preLoad: PreLoad;
+  }
+}
+
+/** Steps that the game program supplies. */
+export type LoadType =
+  | 'initConfig'
+  | 'connectServer'
+  | 'loginServer'
+  | 'loadCreateRole'
+  | 'createRole'
+  | 'loadScene'
+  | 'loadHero'
+  | 'showScene';
+
+const loadingFiles = [
+  'Scenes/loading/LoadingView.scene',
+  'Scenes/loading/WaitChangeView.scene',
+  'res/atlas/uiRes/loadingPre.atlas',
+  'uiRes/loadingPre/Img_loading_bar.png',
+  'uiRes/loadingPre/Img_loading_3.jpg',
+];
+
+/** Only the end of the start-up takes the loading screen away, so its own steps never fill the bar. */
+const MOST_PROGRESS = 0.99;
+
+/** Brings the client from the first frame to the first scene, behind the loading screen. */
+export class PreLoad {
+  static readonly _name = 'preLoad';
+
+  private readonly screen = new LoadingScreen();
+  private readonly steps = new StepSequence(this.ownSteps(), () => this.updateLoading());
+  /** Ends the step of the sign-in, which the login screen may repeat. */
+  private endSdkStep: (() => void) | undefined;
+
+  start(): void {}
+
+  /** Only begins the steps: most of them wait for managers that start after this one. */
+  afterStart(): void {
+    m.platform.init();
+    m.login.pushStepData(EPostStep.init);
+    this.steps.run();
+  }
+
+  stop(): void {}
+
+  /** Supplies a step of the game program; `load` gets a callback for its end. */
+  setLoad(type: LoadType, load: StepFunction): void {
+    this.steps.supply(type, load);
+  }
+
+  /** Signs in through the channel and asks for the player's servers. `isStep`: the start-up itself asks. */
+  loadSdk(done: () => void, isStep = true): void {
+    m.platform.startup(() => {
+      m.env.postOpenId();
+      m.login.reqHistServerList(() => {
+        m.login.pushStepData(EPostStep.sdk);
+        done();
+        if (!isStep) this.endSdkStep?.();
+      });
+    });
+  }
+
+  showLoading(): void {
+    void this.screen.show().then(() => this.updateLoading());
+  }
+
+  hideLoading(): void {
+    this.screen.hide();
+  }
+
+  isShowLoading(): boolean {
+    return this.screen.isShown;
+  }
+
+  /** Without a value the loading screen shows how far the start-up is, and its step. */
+  updateLoading(progress = Math.min(MOST_PROGRESS, this.steps.progress), label = this.steps.label): void {
+    this.screen.update(progress, label);
+  }
+
+  /** The bar starts from zero. */
+  resetProcess(): void {
+    this.screen.reset();
+  }
+
+  reload(): void {
+    location.reload();
+  }
+
+  private ownSteps(): Step[] {
+    const blocked = true;
+    return [
+      { label: '加载首包版本', blocked, load: (done) => versions.enable(bootVersionFile(), done) },
+      { label: '加载loadingUI', load: (done) => this.openLoadingScreen(done) },
+      { label: '加载LoginUI', blocked, load: (done) => this.openLogin(done) },
+      { label: '登陆SDK', blocked, load: (done) => this.signIn(done) },
+      { label: '加载分包', load: loadGame },
+      { label: '加载版本', blocked, load: loadVersion },
+      { label: '加载图集配置', load: loadAtlasMaps },
+      { label: '加载资产列表', blocked, load: (done) => m.manifest.loadManifest(done) },
+      { label: '加载公共资源', blocked, load: loadCommon },
+      { label: '解压配置', blocked, type: 'initConfig' },
+      { label: '连接服务器', blocked, type: 'connectServer' },
+      { label: '登陆服务器', blocked, type: 'loginServer' },
+      { label: '加载创角', blocked, type: 'loadCreateRole' },
+      { label: '创角', blocked, type: 'createRole' },
+      { label: '加载场景', blocked, type: 'loadScene' },
+      { label: '加载角色', blocked, type: 'loadHero' },
+      { label: '进入场景', type: 'showScene' },
+    ];
+  }
+
+  private openLoadingScreen(done: () => void): void {
+    m.resMgr.load(loadingFiles, () => {
+      m.env.hideEnvLoading();
+      if (!m.login.isViewShow) this.showLoading();
+      done();
+    });
+  }
+
+  private openLogin(done: () => void): void {
+    m.login.loadLoginUI(() =>
+      m.login.showLogin(() => {
+        this.hideLoading();
+        done();
+      }),
+    );
+  }
+
+  private signIn(done: () => void): void {
+    this.endSdkStep = done;
+    this.loadSdk(done);
+  }
+}
+
+/** The release names its version file, so that no cache answers with an old one. */
+function bootVersionFile(): string {
+  const { pubVer, pubTime } = m.env;
+  if (pubVer && pubTime) return `version_login-${pubVer}-${pubTime}.json`;
+  return m.env.isEnv(EEnv.native) ? 'version_login.json' : `version_login.json?v=${Date.now()}`;
+}
+
+function loadGame(done: () => void): void {
+  ELog.e('subpackage load');
+  m.env.loadSubPkg(() => {
+    ELog.e('subpackage loaded');
+    done();
+  });
+}
+
+function loadVersion(done: () => void): void {
+  versions.enable('version.json', () => {
+    m.audioMgr.init();
+    done();
+  });
+}
+
+function loadAtlasMaps(done: () => void): void {
+  atlases.enable('fileconfig_login.json', () => atlases.enable('fileconfig.json', done));
+}
+
+function loadCommon(done: () => void): void {
+  const groups = [EGroup.common, EGroup.config, EGroup.fnt, EGroup.shader];
+  m.resMgr.load(
+    groups.flatMap((group) => m.manifest.getGroupUrls(group)),
+    () => done(),
+  );
+}

@@ -1,0 +1,42 @@
+import { isNullString } from './types';
+
+/** Texts that stay on this device. Blank keys and values are refused with a line in the log. */
+export function getItem(key: string): string | undefined {
+  if (isNullString(key)) {
+    ELog.i('GetItem key is null ');
+    return undefined;
+  }
+  const value = localStorage.getItem(key);
+  if (!isNullString(value)) return value;
+  ELog.i(`key:${key} value is null `);
+  return undefined;
+}
+
+export function setItem(key: string, value: string): void {
+  if (isNullString(key)) ELog.i('SetItem key is null ');
+  else if (isNullString(value)) ELog.i('SetItem value is null ');
+  else localStorage.setItem(key, value);
+}
+
+export function setObj(key: string, value: object): void {
+  if (isNullString(key)) ELog.i('SetObj key is null ');
+  else if (typeof value !== 'object' || value === null) ELog.i(`key:${key}---SetObj value is not a Obj `);
+  else localStorage.setItem(key, JSON.stringify(value));
+}
+
+/** `null` when nothing of use is stored. */
+export function getObj(key: string): unknown {
+  const text = getItem(key);
+  return text === undefined ? null : isJSON(text);
+}
+
+/** The object or list that a text holds as JSON, else `null`. */
+export function isJSON(text: string): object | null {
+  try {
+    const value: unknown = JSON.parse(text);
+    return typeof value === 'object' ? value : null;
+  } catch (error) {
+    ELog.i(`error：${text}!!!${error}`);
+    return null;
+  }
+}
