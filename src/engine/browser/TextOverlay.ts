@@ -2,7 +2,7 @@ import { cssColor, type EditableText, type InputOverlay, NodeEvent, type Stage }
 import { cssFont } from './measureText';
 
 const PLAIN =
-  'position:absolute;left:0;top:0;transform-origin:0 0;box-sizing:border-box;margin:0;border:0;outline:0;' +
+  'position:absolute;left:0;top:0;transform-origin:0 0;box-sizing:border-box;margin:0;padding:0;border:0;outline:0;' +
   'background:none;resize:none;overflow:hidden;user-select:text;-webkit-user-select:text;touch-action:auto';
 
 type Field = HTMLInputElement | HTMLTextAreaElement;
@@ -35,7 +35,8 @@ export class TextOverlay implements InputOverlay {
     this.element = field.multiline ? this.area : this.line;
     this.line.type = field.type === 'password' ? 'password' : 'text';
     this.line.inputMode = field.type === 'number' ? 'numeric' : 'text';
-    this.element.maxLength = field.maxChars > 0 ? field.maxChars : -1;
+    if (field.maxChars > 0) this.element.maxLength = field.maxChars;
+    else this.element.removeAttribute('maxlength');
     this.element.value = field.text;
     this.setStyle(field);
     this.follow();

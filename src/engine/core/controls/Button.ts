@@ -20,7 +20,7 @@ export class Button extends DisplayNode {
   /** Nine-slice margins "top,right,bottom,left". */
   @setting accessor sizeGrid = '';
   @setting accessor labelSize = 24;
-  /** Colours for up, over and down; the last one serves for the missing ones. */
+  /** Colours for up, over, and down or selected; the last one serves for the missing ones. */
   @setting accessor labelColors = '#ffffff';
   @setting accessor labelFont = defaultTextStyle.font;
   /** Width of the caption's outline. */
@@ -113,18 +113,21 @@ export class Button extends DisplayNode {
     const index = Math.min(frames - 1, frames === 2 && state === 'over' ? 0 : states[state]);
     const grid = readGrid(this.sizeGrid);
     this.content = drawPicture(picture, {
-      width: this.width,
-      height: this.height,
+      ...this.pictureSize,
       ...(grid && { grid }),
       ...(picture && frames > 1 && { part: frameOf(picture, 1, frames, index) }),
       ...(frames === 1 && this.state === 'down' && { tint: PRESSED_TINT }),
     });
-    if (this.own) this.styleCaption(this.own, state);
+    if (this.own) this.styleCaption(this.own, isSelected ? 'down' : state);
   }
 
   protected override onSizeChange(): void {
     this.redraw();
     super.onSizeChange();
+  }
+
+  protected get pictureSize(): { width: number; height: number } {
+    return { width: this.width, height: this.height };
   }
 
   protected override measureWidth(): number {

@@ -4,7 +4,7 @@ import type { Label } from './Label';
 
 const GAP = 10;
 
-/** A mark with its text to the right. A click turns it on or off and fires CHANGE. */
+/** A mark with its text to the right; both can be tapped. A click turns it on or off and fires CHANGE. */
 export class CheckBox extends Button {
   protected override click(): void {
     this.selected = !this.selected;
@@ -13,7 +13,23 @@ export class CheckBox extends Button {
   }
 
   protected override placeCaption(caption: Label): void {
-    caption.pos(this.width + GAP, (this.height - caption.height) / 2);
+    caption.pos(this.pictureSize.width + GAP, (this.height - caption.height) / 2);
+  }
+
+  /** The mark keeps its proportions in a set height. */
+  protected override get pictureSize(): { width: number; height: number } {
+    const { height } = this;
+    const natural = super.measureHeight();
+    return { width: natural > 0 ? (super.measureWidth() * height) / natural : 0, height };
+  }
+
+  protected override measureWidth(): number {
+    const { caption } = this;
+    return this.pictureSize.width + (caption?.text ? GAP + caption.width : 0);
+  }
+
+  protected override childChanged(): void {
+    if (!this.hasWidth) super.onSizeChange();
   }
 
   protected override showValue(value: string | number | boolean): void {

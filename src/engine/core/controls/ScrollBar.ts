@@ -2,6 +2,7 @@ import { DisplayNode } from '../DisplayNode';
 import { NodeEvent, type PointerEvent } from '../NodeEvent';
 import type { PointerFollower } from '../PointerRouter';
 import { stage } from '../Stage';
+import { services } from '../services';
 import { timer } from '../Timer';
 import { Tween } from '../Tween';
 import { Image } from './Image';
@@ -17,7 +18,7 @@ const SHORTEST_THUMB = 40;
  * and SCROLL_END when it comes to rest.
  */
 export class ScrollBar extends DisplayNode implements PointerFollower {
-  /** Picture of the thumb. Without one the bar still scrolls. */
+  /** Picture of the thumb, whose ends keep their shape. Without one the bar still scrolls. */
   @setting accessor skin = '';
   @setting accessor sizeGrid = '';
   /** Never shows the thumb. */
@@ -126,7 +127,7 @@ export class ScrollBar extends DisplayNode implements PointerFollower {
     const share = Math.min(1, Math.max(0, (this.position - this.lowest) / (this.highest - this.lowest)));
     const at = (room - length) * share;
     thumb.skin = this.skin;
-    thumb.sizeGrid = this.sizeGrid;
+    thumb.sizeGrid = this.sizeGrid || this.endsOf(thumb);
     thumb.pos(vertical ? 0 : at, vertical ? at : 0);
     thumb.size(vertical ? Number.NaN : length, vertical ? length : Number.NaN);
   }
@@ -174,6 +175,17 @@ export class ScrollBar extends DisplayNode implements PointerFollower {
 
   protected override measureHeight(): number {
     return this.thumb.height;
+  }
+
+  /** The bar is as broad as its thumb. */
+  protected override childChanged(): void {
+    this.place();
+  }
+
+  private endsOf(thumb: Image): string {
+    const { width = 0, height = 0 } = services.pictures.get(thumb.skin) ?? {};
+    const end = Math.max(0, Math.floor(((this.vertical ? height : width) - 1) / 2));
+    return this.vertical ? `${end},0,${end},0` : `0,${end},0,${end}`;
   }
 
   private keepInRange(): void {
