@@ -30,6 +30,19 @@ declare global {
     };
     /** Empty for a hero without mutation, nothing before the genes are known. */
     gene_m?: { getGeneInjectionEffectID(heroId: Id | string): number | string | undefined };
+    /** The player. Times are in seconds. */
+    YMain?: {
+      readonly curServer?: { readonly server_id: number; readonly name: string };
+      readonly plyId: Id;
+      readonly nickName: string;
+      readonly plyLv: number;
+      readonly createTime: number;
+      readonly upLevelTime: number;
+      isNewPlayer(): boolean;
+      getMoney(type: number): number;
+    };
+    guild_m?: { readonly guildName: string };
+    vip?: { readonly vipGrade: number };
     /** The player's military rank. */
     military?: { readonly cache: { readonly rank: number } };
     /** The main screen; it knows the stage's size. */

@@ -1,5 +1,7 @@
 /** What views are written with. */
 export * from './EngineUtil';
+export * from './labels/UIBase';
+export * from './labels/UIParent';
 export * from './layers/GLayerMgr';
 export * from './layers/LayerMgr';
 export * from './layers/LayerType';
@@ -8,9 +10,13 @@ export { UILoadStateType } from './manager/ViewLoader';
 export { egfUIComponent, type ViewRef } from './manager/ViewRegistry';
 export * from './pool/LPoolMgr';
 export * from './pool/PoolMgr';
+export * from './text/HtmlUtil';
+export * from './text/UBBParser';
 export * from './tips/D2TweenEffectUtil';
 export * from './tips/Toast';
+export * from './tween/EffectUtil';
 export * from './tween/TweenUtil';
+export * from './view/observable';
 export * from './view/ScreenConst';
 export * from './view/UIBaseComp';
 export * from './view/UIEventKey';

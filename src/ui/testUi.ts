@@ -1,0 +1,53 @@
+import { type SceneFile, services, stage } from '#engine';
+import { GEventMgr } from '../framework/events/GEventMgr';
+import { GLayerMgr } from './layers/GLayerMgr';
+import { LayerType } from './layers/LayerType';
+import { LUIMgr } from './manager/LUIMgr';
+import { LPoolMgr } from './pool/LPoolMgr';
+import { LD3SkinMgr } from './skin/LD3SkinMgr';
+
+/** A load that waits for its end. */
+export interface WaitingLoad {
+  readonly urls: readonly string[];
+  /** Without `ok` its files fail. */
+  finish(ok?: boolean): void;
+}
+
+/** For tests and benches: an empty stage, the managers that views need, and loads that end when the test says so. */
+export function openUi(scenes: Readonly<Record<string, SceneFile>> = {}): { loads: WaitingLoad[] } {
+  stage.removeChildren();
+  stage.changed.length = 0;
+  stage.size(750, 1334);
+  services.sceneFiles = { get: (path) => scenes[path] };
+  const loads: WaitingLoad[] = [];
+  const loadWithShowV2 = (
+    urls: readonly string[],
+    complete: () => void,
+    progress: (share: number) => void,
+    error: (url: string) => void,
+  ): void => {
+    const finish = (ok = true): void => {
+      if (!ok) error(urls[0]!);
+      progress(1);
+      complete();
+    };
+    loads.push({ urls, finish });
+  };
+  const managers = {
+    gEventMgr: new GEventMgr(),
+    gPoolMgr: new LPoolMgr(),
+    gD3SkinMgr: new LD3SkinMgr(),
+    gLayerMgr: new GLayerMgr(undefined, LayerType),
+    uiMgr: new LUIMgr(),
+  };
+  Object.assign(m, { ...managers, resMgr: { loadWithShowV2, getRes: () => undefined } });
+  managers.gLayerMgr.afterStart();
+  managers.uiMgr.afterStart();
+  return { loads };
+}
+
+/** One frame of the stage, after which the browser has drawn it. */
+export function frame(ms = 16): void {
+  stage.update(ms);
+  stage.changed.length = 0;
+}

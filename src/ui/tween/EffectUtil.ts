@@ -1,0 +1,67 @@
+import { type DisplayNode, Ease, type List, Tween } from '#engine';
+import { SoundPlayer } from '../../framework/audio/SoundPlayer';
+
+const UE_ANI_VIC_POPUP = 2007;
+const UE_ANI_VIC_FLASH = 2008;
+const UE_ANI_DEF_POPUP = 2009;
+
+const SOUND_VICTORY = 201;
+const SOUND_DEFEAT = 202;
+const ANIMATED_ROWS = 5;
+
+const VICTORY = 1;
+const DRAW = 3;
+
+/** Effects of the frames that show a battle's result, and of lists that appear. */
+export const EffectUtil = {
+  /** The banner of a victory (kind 1) or a defeat. It stays when it has played. */
+  playEff(parent: DisplayNode | null | undefined, kind = VICTORY, done?: () => void): void {
+    const { ueMgr } = m;
+    if (!parent || !ueMgr) return;
+    if (kind !== VICTORY) {
+      ueMgr.show(UE_ANI_DEF_POPUP, parent, { x: 368, y: 188 }, done, false)?.scale(1);
+      return;
+    }
+    const flash = (): void => {
+      ueMgr.hide(UE_ANI_VIC_POPUP, parent);
+      ueMgr.show(UE_ANI_VIC_FLASH, parent, { x: 350, y: 185 }, done, false);
+    };
+    ueMgr.show(UE_ANI_VIC_POPUP, parent, { x: 200, y: 53 }, flash, false);
+  },
+
+  /** Takes the banner off the node's parent. */
+  remoreEff(node: DisplayNode, kind = VICTORY): void {
+    const { parent } = node;
+    if (!parent) return;
+    const effects = kind === VICTORY ? [UE_ANI_VIC_POPUP, UE_ANI_VIC_FLASH] : [UE_ANI_DEF_POPUP];
+    for (const effect of effects) m.ueMgr?.hide(effect, parent);
+  },
+
+  /** Fades a result frame in, with banner and sound. From kind 3 on it is a draw, which has no banner. */
+  tweenScale(box: DisplayNode | null, background: DisplayNode | null, kind = VICTORY): void {
+    if (!box || !background) return;
+    box.alpha = 0;
+    background.alpha = 0;
+    if (kind < DRAW) EffectUtil.playEff(box.parent, kind);
+    SoundPlayer.ins().playEffect(kind === VICTORY ? SOUND_VICTORY : SOUND_DEFEAT);
+    Tween.to(background, { alpha: 1 }, 1200, null, null, 250);
+    Tween.to(box, { alpha: 1 }, 550, null, null, 650);
+  },
+
+  /** Lets the first rows come in one after the other, or only the one of an index. */
+  tweenListAppear(list: List, index = -1): void {
+    if (list.scrollBar) list.scrollBar.value = 0;
+    list.refresh();
+    const count = Math.min(ANIMATED_ROWS, list.array.length);
+    for (let row = 0; row < count; row++) {
+      const cell = index < 0 || index === row ? list.getCell(row) : null;
+      if (cell) EffectUtil.tweenListItemAppear(cell, 50 * row);
+    }
+  },
+
+  tweenListItemAppear(cell: DisplayNode, delay: number): void {
+    cell.alpha = 0;
+    cell.x = 0.4 * cell.width;
+    Tween.to(cell, { x: 0, alpha: 1 }, 400, Ease.circInOut, () => Tween.clearAll(cell), delay);
+  },
+};

@@ -1,0 +1,42 @@
+import { LayerType } from '../layers/LayerType';
+import { WaitChangeViewUI } from '../scenes/loading/WaitChangeViewUI';
+import { UIPanel } from '../view/UIPanel';
+
+const UE_LOADING = 2017;
+
+/** Covers everything while the scene or map changes, and takes all clicks. */
+export class WaitChangeUIView extends UIPanel<WaitChangeViewUI> {
+  static readonly _name = 'WaitChangeUIView';
+  static readonly ress = ['Scenes/loading/WaitChangeView.scene'];
+
+  override layerType = LayerType.MaskUILayer;
+  private originAlpha = 1;
+
+  override afterInit(): void {
+    this.ui = new WaitChangeViewUI();
+    this.originAlpha = this.ui.bg.alpha;
+  }
+
+  override onShow(): void {
+    const { width, height, main_box } = this.ui;
+    m.ueMgr?.show(UE_LOADING, main_box, { x: Math.floor(width / 2), y: Math.floor(height / 2) });
+    super.onShow();
+  }
+
+  /** An empty `content` leaves the text as it is; without an `alpha` the background has its own. */
+  override onUpdateUI(data?: { readonly content?: string; readonly alpha?: number }): void {
+    if (!data) return;
+    if (data.content) this.ui.waiting_content.text = data.content;
+    this.ui.bg.alpha = data.alpha ?? this.originAlpha;
+  }
+
+  override onHide(): void {
+    m.ueMgr?.hide(UE_LOADING, this.ui.main_box);
+    super.onHide();
+  }
+
+  override layout(): void {
+    super.layout();
+    Object.assign(this.ui.bg, { left: 0, right: 0, centerX: undefined });
+  }
+}
