@@ -1,4 +1,12 @@
-/** Decoded image files by url, for both drawing libraries. */
+export async function decodeImage(url: string): Promise<HTMLImageElement> {
+  const image = new Image();
+  image.crossOrigin = 'anonymous';
+  image.src = url;
+  await image.decode();
+  return image;
+}
+
+/** Decoded image files by url, as long as the loader keeps them. */
 export class ImageStore {
   private readonly images = new Map<string, HTMLImageElement>();
 
@@ -10,10 +18,7 @@ export class ImageStore {
   }
 
   async load(url: string): Promise<HTMLImageElement> {
-    const image = new Image();
-    image.crossOrigin = 'anonymous';
-    image.src = url;
-    await image.decode();
+    const image = await decodeImage(url);
     this.images.set(url, image);
     return image;
   }

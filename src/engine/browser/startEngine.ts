@@ -1,8 +1,8 @@
-import { openAssets } from '#assets';
-import { Renderer3D } from '#d3';
+import { loader, openAssets } from '#assets';
+import { addReaders3D, Renderer3D, textures3D } from '#d3';
 import { hitTest, type Stage, services, stage } from '#engine';
 import { HowlerSound } from './HowlerSound';
-import { ImageStore } from './ImageStore';
+import { decodeImage, ImageStore } from './ImageStore';
 import { measureText } from './measureText';
 import { PictureTextures } from './PictureTextures';
 import { listenToPointers } from './pointerInput';
@@ -53,6 +53,8 @@ export async function startEngine(options: EngineOptions = optionsOfPage()): Pro
     image: (url) => images.load(url),
     freeImage: (url) => images.free(url),
   });
+  addReaders3D(loader);
+  textures3D.decode = (path) => decodeImage(loader.urlOf(path));
   Object.assign(services, {
     measure: measureText,
     input: overlay,
