@@ -41,7 +41,7 @@ void main() {
   vec4 color = texture2D(u_MainTex, v_Uv) * u_Color * v_Color;
 #ifdef MASKTEX
   vec4 mask = texture2D(u_MaskTex, v_MaskUv);
-  color.a *= luminance(mask.rgb) * mask.a;
+  color.a *= brightness(mask.rgb) * mask.a;
 #endif
 #ifdef _USE_FOG
   color.rgb = mix(color.rgb, u_FogColor, fogShare(v_Depth));

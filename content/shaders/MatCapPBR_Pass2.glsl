@@ -68,7 +68,7 @@ void main() {
   // Struck: the whole figure lights up, its outline most.
   float flash = clamp(u_HitFlash * 0.2, 0.0, 1.0);
   float rim = 1.0 - clamp(normal.z, 0.0, 1.0);
-  color = mix(color, vec3(1.0, 0.94, 0.86) * (0.78 + 0.5 * rim), flash * (0.62 + 0.38 * rim));
+  color = mix(color, vec3(1.0, 0.94, 0.86) * (0.78 + 0.5 * rim), flash * (0.5 + 0.5 * rim));
 #ifdef TRANSPARENT
   gl_FragColor = vec4(color, base.a);
 #else

@@ -50,7 +50,7 @@ void main() {
   vec3 toEye = u_CameraPos - v_World;
   float shine = pow(max(dot(normal, normalize(normalize(u_HLightDir.xyz) + normalize(toEye))), 0.0), max(u_HLightPower, 1.0));
 #ifdef SPECTEX
-  shine *= luminance(texture2D(u_SpecTex, tiled(v_Uv, u_Splat0_ST)).rgb);
+  shine *= brightness(texture2D(u_SpecTex, tiled(v_Uv, u_Splat0_ST)).rgb);
 #endif
   vec3 color = ground * u_Color.rgb * sceneLight(normal, v_LightUv) + u_HLightColor.rgb * shine;
   gl_FragColor = vec4(mix(color, u_FogColor, fogShare(length(toEye))), 1.0);

@@ -6,7 +6,7 @@ vec2 tiled(vec2 uv, vec4 st) {
   return uv * st.xy + st.zw;
 }
 
-float luminance(vec3 color) {
+float brightness(vec3 color) {
   return dot(color, vec3(0.3, 0.59, 0.11));
 }
 

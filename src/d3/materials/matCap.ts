@@ -39,7 +39,7 @@ const surface = {
   u_EmisPower: 0,
 } as const;
 
-const xRaySurface = { ...surface, u_XRayColor: [0.2, 0.55, 1, 0.9], u_XRayGloss: 1.6 } as const;
+const xRaySurface = { ...surface, u_XRayColor: [0.08, 0.34, 0.8, 0.8], u_XRayGloss: 1.4 } as const;
 
 export class Material_PBR extends withProperties(CustomMaterial, {
   _MatCapDiffTex: texture('u_MatCapDiffTex', 'MATCAPDIFFTEX'),

@@ -1,4 +1,4 @@
-import { type Box3, type BufferGeometry, Sphere } from 'three';
+import { type Box3, BufferAttribute, type BufferGeometry, Sphere } from 'three';
 import { Resource3D } from './Resource3D';
 
 /** Most passes that a material may have; each draws the whole mesh. */
@@ -10,6 +10,7 @@ export class Mesh3D extends Resource3D {
 
   constructor(readonly geometry: BufferGeometry) {
     super();
+    if (!geometry.hasAttribute('color')) geometry.setAttribute('color', whiteFor(geometry));
     geometry.computeBoundingBox();
     geometry.computeBoundingSphere();
     this.bounds = geometry.boundingBox!;
@@ -21,4 +22,10 @@ export class Mesh3D extends Resource3D {
   protected release(): void {
     this.geometry.dispose();
   }
+}
+
+/** Shaders multiply by the vertex colour, and WebGL keeps no lasting default for a channel that is missing. */
+function whiteFor({ attributes }: BufferGeometry): BufferAttribute {
+  const count = attributes.position?.count ?? 0;
+  return new BufferAttribute(new Uint8Array(count * 4).fill(255), 4, true);
 }

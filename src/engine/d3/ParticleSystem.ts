@@ -63,6 +63,8 @@ export class ParticleSystem extends Component3D {
   override onParse(data: object): void {
     const options = data as ParticleOptions;
     this.options = options;
+    // The particles' own colours come as vertex colours.
+    if ('_Use_VertexColor' in options.material) Reflect.set(options.material, '_Use_VertexColor', true);
     this.looping = options.looping ?? true;
     this.channels = [0, 1, 2, 3].map((part) => (options.colors ?? white).map((color) => color[part]!));
     this.renderer = new Renderer(new Mesh3D(quads(options.max ?? 64)), options.material);

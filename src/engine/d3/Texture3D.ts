@@ -56,13 +56,15 @@ white.locked = true;
 
 /** A picture that a camera draws: shown by 2D images and by materials. */
 export class RenderTexture extends Texture3D {
+  /** Smoothing of edges; 0 for slow devices. Counts for textures made afterwards. */
+  static samples = 4;
   readonly target: WebGLRenderTarget;
 
   constructor(
     readonly width: number,
     readonly height: number,
   ) {
-    const target = new WebGLRenderTarget(width, height, { samples: 4, stencilBuffer: false });
+    const target = new WebGLRenderTarget(width, height, { samples: RenderTexture.samples, stencilBuffer: false });
     super(target.texture);
     this.target = target;
   }
