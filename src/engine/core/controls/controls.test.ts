@@ -110,7 +110,9 @@ describe('Button', () => {
 describe.each([Tab, RadioGroup])('%o', (Group) => {
   it('selects one of its buttons', () => {
     const select = vi.fn();
-    const group = stage.addChild(Object.assign(new Group(), { skin: 'r.png', labels: '甲,乙,丙', space: 10 }));
+    const group = stage.addChild(
+      Object.assign(new Group(), { skin: 'r.png', labels: '甲,乙,丙', itemWidth: 100, space: 10 }),
+    );
     group.selectHandler = select;
     tap(group.items[2]!);
     tap(group.items[2]!);
