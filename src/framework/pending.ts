@@ -42,11 +42,40 @@ declare global {
       getMoney(type: number): number;
     };
     guild_m?: { readonly guildName: string };
-    vip?: { readonly vipGrade: number };
     /** The player's military rank. */
     military?: { readonly cache: { readonly rank: number } };
     /** The main screen; it knows the stage's size. */
-    main_m?: { readonly curStageWidth: number };
+    main_m?: { readonly curStageWidth: number; onVipBtnClick(): void };
+    common_tab?: { hideETabView(): void };
+    common_tips?: { showTipsDialog(tips: TipsDialog): void };
+    /** The one detail tip. */
+    tip_m?: {
+      showDetail(): Promise<{
+        items(item: unknown, from: unknown, flag: boolean): void;
+        skill(...args: unknown[]): void;
+        gene(...args: unknown[]): void;
+      }>;
+    };
+    shop?: { showReChargeView(): void };
+    vip?: { readonly vipGrade: number };
+    bag_m?: { getNumByTabId(itemId: number): number };
+    role_m?: {
+      getRolesMap(): ReadonlyMap<Id, PlayerRole> | undefined;
+      getRolesArr(): readonly PlayerRole[] | undefined;
+    };
     broadCast?: { rollMsg(text: string, params?: readonly string[], slide?: boolean): void };
   }
+}
+
+interface PlayerRole {
+  readonly grade: number;
+  readonly role_id: number;
+}
+
+/** A button shows only when it is named; a press runs `cb` and closes the dialog. */
+interface TipsDialog {
+  readonly title?: string;
+  readonly content: string;
+  readonly sureBtn?: { readonly btnName?: string; readonly cb?: () => void };
+  readonly cancelBtn?: { readonly btnName?: string; readonly cb?: () => void };
 }

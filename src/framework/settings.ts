@@ -8,4 +8,9 @@ export const settings = {
   defaultPassword: '123456',
   /** For an environment record that names no API server. */
   defaultApiUrl: 'http://127.0.0.1:8080/api',
+  /** Licences that the login screen names, each with its register's page. */
+  licences: {
+    site: { text: '网站备案号：本地开发版', url: 'https://beian.miit.gov.cn/' },
+    culture: { text: '网络文化经营许可证：本地开发版', url: 'https://www.mct.gov.cn/' },
+  },
 } as const;

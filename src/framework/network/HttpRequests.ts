@@ -1,5 +1,5 @@
+import { D2TweenEffectUtil } from '../../ui/tips/D2TweenEffectUtil';
 import { settings } from '../settings';
-import { showTip } from '../tips';
 import { readApiReply } from './ApiReply';
 import { FORM_TYPE, Http, type HttpHeaders } from './Http';
 import type { RequestRecord } from './RequestRecord';
@@ -28,6 +28,6 @@ export function getErr({ notShowErr }: RequestRecord, reply: unknown): string | 
   const { status } = readApiReply(reply);
   if (status?.code === SUCCESS) return undefined;
   const text = status ? (status.msg ?? '') : '网络错误';
-  if (!notShowErr) showTip(text, true);
+  if (!notShowErr) D2TweenEffectUtil.showTipsDownToUp(text, 26, true);
   return text;
 }

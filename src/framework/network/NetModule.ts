@@ -1,5 +1,5 @@
 import type { Replies, Requests, ResData } from '../../proto';
-import { showTip } from '../tips';
+import { D2TweenEffectUtil } from '../../ui/tips/D2TweenEffectUtil';
 import { readApiReply } from './ApiReply';
 import { type ErrorParams, errorText, withOrigin } from './errorText';
 import { NetMgr, type PushListener } from './NetMgr';
@@ -46,7 +46,7 @@ export class NetModule extends NetMgr {
         success?.(response.data as never);
         return;
       }
-      if (error) showTip(withOrigin(error, route, code), true);
+      if (error) D2TweenEffectUtil.showTipsDownToUp(withOrigin(error, route, code), 26, true);
       else this.showNetError(code, params, route);
       failure?.(code);
     });
@@ -89,10 +89,10 @@ export class NetModule extends NetMgr {
     const text = errorText(code, params);
     if (text) {
       const shown = withOrigin(text, route, code);
-      showTip(shown, true);
+      D2TweenEffectUtil.showTipsDownToUp(shown, 26, true);
       console.warn(shown);
     } else if (code !== SUCCESS && !m.env.isRelease) {
-      showTip(withOrigin('(没有文本)', route, code), true);
+      D2TweenEffectUtil.showTipsDownToUp(withOrigin('(没有文本)', route, code), 26, true);
     }
   }
 

@@ -1,0 +1,62 @@
+import { type Channel, Signal, services } from '#engine';
+import { AudioType } from './AudioType';
+
+/** Of effects asked for in a burst only the first is heard. */
+const BURST_MS = 100;
+
+/** Plays short sounds, several at a time. A looping one is kept by its file, so that it is never heard twice. */
+export class AudioEffectPlayer {
+  static readonly onAudioStart = new Signal<[type: AudioType, name: string]>();
+  static readonly onAudioComplete = new Signal<[type: AudioType, name: string]>();
+
+  private last: Channel | null = null;
+  private lastPlayTime = Number.NEGATIVE_INFINITY;
+  private readonly loops = new Map<string, Channel>();
+
+  constructor(
+    private readonly pathOf: (name: string) => string,
+    volume: number,
+  ) {
+    this.setVolume(volume);
+  }
+
+  /** Answers the channel, or the one before when this sound was left out. */
+  play(name: string, loop = false, onComplete?: () => void): Channel | null {
+    if (!this.playCheck()) return this.last;
+    AudioEffectPlayer.onAudioStart.dispatch(AudioType.EFFECT, name);
+    this.clearSameLoopChannel(name);
+    const path = this.pathOf(name);
+    const channel = services.sound.playSound(path, loop ? 0 : 1, () => {
+      onComplete?.();
+      AudioEffectPlayer.onAudioComplete.dispatch(AudioType.EFFECT, name);
+    });
+    if (!channel) return null;
+    this.last = channel;
+    if (loop) this.loops.set(path, channel);
+    return channel;
+  }
+
+  clearSameLoopChannel(name: string): void {
+    const path = this.pathOf(name);
+    const loop = this.loops.get(path);
+    if (!loop) return;
+    services.sound.stopSound(path);
+    loop.stop();
+    this.loops.delete(path);
+  }
+
+  setVolume(volume: number): void {
+    services.sound.effectVolume = volume;
+  }
+
+  get curChannel(): Channel | null {
+    return this.last;
+  }
+
+  private playCheck(): boolean {
+    const now = Date.now();
+    if (now - this.lastPlayTime < BURST_MS) return false;
+    this.lastPlayTime = now;
+    return true;
+  }
+}

@@ -1,0 +1,163 @@
+import { type Channel, NodeEvent, services, stage } from '#engine';
+import preloadSounds from '../../../data/preloadSounds.json';
+import { isDesktopBrowser } from '../platform/device';
+import { getItem, setItem } from '../util/storage';
+import { AudioEffectPlayer } from './AudioEffectPlayer';
+import { AudioMusicPlayer } from './AudioMusicPlayer';
+
+declare global {
+  interface Modules {
+    audioMgr: AudioMgr;
+  }
+}
+
+const FIRST_VOLUME = 0.5;
+
+const limit = (volume: number): number => Math.min(1, Math.max(0, volume));
+
+/** Plays music and effects by name. Both have their own switch and volume; `soundState` is the switch over both. */
+export class AudioMgr {
+  static readonly _name = 'audioMgr';
+
+  effectOn = true;
+  private soundState = true;
+  private bgOn = true;
+  private bgVolume = FIRST_VOLUME;
+  private effectVolume = FIRST_VOLUME;
+  /** The music that should play, also while it is switched off. */
+  private curBgName = 'music_loading';
+  private audioPath = 'res/audio/';
+  private readonly isPc = isDesktopBrowser();
+  private readonly bg = new AudioMusicPlayer((name) => this.format(name), FIRST_VOLUME);
+  readonly effect = new AudioEffectPlayer((name) => this.format(name), FIRST_VOLUME);
+
+  constructor() {
+    services.sound.muted = true;
+  }
+
+  start(): void {}
+  afterStart(): void {}
+  stop(): void {}
+
+  /** Browsers allow sound only after the player has touched the page. */
+  init(): void {
+    stage.off(NodeEvent.CLICK, this, this.onFirstClick).once(NodeEvent.CLICK, this, this.onFirstClick);
+  }
+
+  // ── Files ──
+
+  /** The file of a sound on this device. */
+  format(name: string): string {
+    return this.isPc ? this.formatBg(name) : `${this.audioPath}App/${name}.wav`;
+  }
+
+  formatBg(name: string): string {
+    return `${this.audioPath}Pc/${name}.mp3`;
+  }
+
+  setPath(path: string): void {
+    this.audioPath = path;
+  }
+
+  /** Loads the sounds of the role creation ahead. */
+  preload(): void {
+    services.sound.preload(preloadSounds.map((name) => this.format(name)));
+  }
+
+  // ── Music ──
+
+  playBGM(name: string, loop = true, force = false, onComplete?: () => void): Channel | null {
+    this.curBgName = name;
+    return this.bgOn ? this.bg.play(name, loop, force, onComplete) : null;
+  }
+
+  /** Starts the music of this name over and over, unless it plays. */
+  playBg(name: string): void {
+    const channel = this.bg.getCurrSoundChannel();
+    if (name === this.curBgName && channel && !channel.stopped) return;
+    this.curBgName = name;
+    if (this.bgOn && this.soundState) this.bg.play(name, true, true);
+  }
+
+  stopBg(): void {
+    this.bg.stop();
+  }
+
+  // ── Effects ──
+
+  playSound(name: string, loop = false, onComplete?: () => void): Channel | null {
+    return this.effectOn ? this.effect.play(name, loop, onComplete) : null;
+  }
+
+  clearSameLoopChannel(name: string): void {
+    this.effect.clearSameLoopChannel(name);
+  }
+
+  // ── Switches and volumes ──
+
+  setEffectOn(isOn: boolean): void {
+    this.effectOn = isOn;
+    if (!isOn) services.sound.stopAll();
+  }
+
+  setBgOn(isOn: boolean): void {
+    this.bgOn = isOn;
+    if (!isOn) this.bg.stop();
+    else if (this.curBgName) this.playBg(this.curBgName);
+  }
+
+  setSoundState(isOn: boolean): void {
+    this.soundState = isOn;
+    this.handleSound(isOn);
+  }
+
+  handleSound(isOn: boolean): void {
+    this.setBgOn(isOn);
+    this.setEffectOn(isOn);
+  }
+
+  /** "1" for on; only while the switch over both is on. */
+  setSound(state: string): void {
+    if (this.soundState) this.handleSound(state === '1');
+  }
+
+  setBgVolume(volume: number): void {
+    this.bgVolume = limit(volume);
+    this.bg.setVolume(this.bgVolume);
+  }
+
+  setEffectVolume(volume: number): void {
+    this.effectVolume = limit(volume);
+    this.effect.setVolume(this.effectVolume);
+  }
+
+  getBgOn = (): boolean => this.bgOn;
+  getBgVolume = (): number => this.bgVolume;
+  getEffectVolume = (): number => this.effectVolume;
+  getSoundState = (): boolean => this.soundState;
+  getCurBGMName = (): string => this.curBgName;
+  getCurBGMChannel = (): Channel | null => this.bg.getCurrSoundChannel();
+  getCurEffectChannel = (): Channel | null => this.effect.curChannel;
+
+  /** Takes switch and volumes over from this device's storage. */
+  checkAudioCache(): void {
+    const state = getItem('AudioOneKey');
+    if (state) this.setSoundState(Number(state) !== 0);
+    else setItem('AudioOneKey', this.soundState ? '1' : '0');
+    this.restoreVolume('BgVol', this.bgVolume, (volume) => this.setBgVolume(volume));
+    this.restoreVolume('EffectVol', this.effectVolume, (volume) => this.setEffectVolume(volume));
+  }
+
+  /** Stored as a percentage. */
+  private restoreVolume(key: string, current: number, set: (volume: number) => void): void {
+    const stored = getItem(key);
+    if (!stored) return;
+    if (Number(stored) >= 0) set(Number(stored) / 100);
+    else setItem(key, String(current * 100));
+  }
+
+  private onFirstClick(): void {
+    services.sound.muted = false;
+    if (this.curBgName) this.playBGM(this.curBgName);
+  }
+}

@@ -1,0 +1,73 @@
+import { type DisplayNode, NodeEvent, type NodePointerEvent, stage } from '#engine';
+import type { LoginViewUI } from '../../ui/scenes/login/LoginViewUI';
+import { D2TweenEffectUtil } from '../../ui/tips/D2TweenEffectUtil';
+import { accountNames, faultOfName, lastAccountName, rememberAccount } from './accounts';
+import { fold, unfold } from './fold';
+
+/** Takes the typed name of an account. The names used before drop down below the input. */
+export class AccountPanel {
+  constructor(
+    private readonly ui: LoginViewUI,
+    private readonly onAccount: (name: string) => void,
+  ) {
+    const { accountList, accountListBox, nameInput, btn_login } = ui;
+    accountListBox.visible = false;
+    accountList.vScrollBarSkin = '';
+    accountList.array = accountNames().map((accountLabel) => ({ accountLabel }));
+    accountList.selectEnable = true;
+    accountList.selectHandler = (index: number) => this.choose(index);
+    nameInput.on(NodeEvent.FOCUS, this, this.openList);
+    btn_login.on(NodeEvent.CLICK, this, this.confirm);
+    stage.on(NodeEvent.CLICK, this, this.onStageClick);
+  }
+
+  get isShown(): boolean {
+    return this.ui.loginPanel.visible;
+  }
+
+  show(): void {
+    const { nameInput, btn_login, loginPanel } = this.ui;
+    nameInput.text = lastAccountName() ?? nameInput.text;
+    btn_login.enabled = true;
+    unfold(loginPanel);
+  }
+
+  hide(): void {
+    this.closeList();
+    if (this.isShown) fold(this.ui.loginPanel);
+  }
+
+  confirm(): void {
+    const name = this.ui.nameInput.text;
+    if (!name) return;
+    const fault = faultOfName(name);
+    if (fault) {
+      D2TweenEffectUtil.showTipsDownToUp(fault, 26, true);
+      return;
+    }
+    rememberAccount(name);
+    this.hide();
+    this.onAccount(name);
+  }
+
+  private openList(): void {
+    this.ui.accountListBox.visible = this.ui.accountList.array.length > 0;
+  }
+
+  private closeList(): void {
+    this.ui.accountListBox.visible = false;
+    this.ui.accountList.selectedIndex = -1;
+  }
+
+  private choose(index: number): void {
+    const cell = this.ui.accountList.array[index] as { readonly accountLabel: string } | undefined;
+    if (!cell) return;
+    this.ui.nameInput.text = cell.accountLabel;
+    this.closeList();
+  }
+
+  /** The click that opened the list comes by here, too. */
+  private onStageClick({ target }: NodePointerEvent): void {
+    if (!this.ui.nameInput.contains(target as DisplayNode)) this.closeList();
+  }
+}

@@ -1,0 +1,80 @@
+import { type ServerRecord, ServerStatus } from './ServerRecord';
+
+/** Page of the recent servers. */
+export const RECENT = -1;
+
+export interface ServerGroupItem {
+  /** From 1, or `RECENT`. */
+  readonly page: number;
+  readonly name: string;
+}
+
+export interface ServerHistory {
+  readonly servers: readonly ServerRecord[];
+  /** Servers on all pages. */
+  readonly total: number;
+  /** Servers on one page. */
+  readonly limit: number;
+  /** The servers are those that the player has played on. */
+  readonly hasHist: boolean;
+}
+
+/** The servers known so far, and the one that the player has chosen. */
+export class LoginCache {
+  private readonly pages = new Map<number, readonly ServerRecord[]>();
+  private recent: readonly ServerRecord[] = [];
+  private groups: readonly ServerGroupItem[] = [];
+  private chosen: ServerRecord | undefined;
+
+  get serverListHist(): readonly ServerRecord[] {
+    return this.recent;
+  }
+
+  /** In the order of display; another list whenever it has changed. */
+  get groupList(): readonly ServerGroupItem[] {
+    return this.groups;
+  }
+
+  get selected(): ServerRecord | undefined {
+    return this.chosen;
+  }
+
+  get isSevOpen(): boolean {
+    return this.chosen !== undefined && ServerStatus.isOpen(this.chosen.status);
+  }
+
+  getServerList(page: number): readonly ServerRecord[] | undefined {
+    return this.pages.get(page);
+  }
+
+  updateSelect(server: ServerRecord): void {
+    this.chosen = server;
+  }
+
+  updateHistServerList({ servers, total, limit, hasHist }: ServerHistory): void {
+    if (hasHist) this.recent = servers;
+    this.chosen = servers[0];
+    const pageCount = limit >= 1 ? Math.ceil(total / limit) : 0;
+    const pages = Array.from({ length: pageCount }, (_, i) => ({
+      page: i + 1,
+      name: `${i * limit + 1}-${(i + 1) * limit}服`,
+    }));
+    this.groups = this.recent.length > 0 ? [{ page: RECENT, name: '最近登录' }, ...pages] : pages;
+  }
+
+  /** Without recent servers the page serves as these. */
+  updateServerList(page: number, servers: readonly ServerRecord[]): void {
+    const sorted = servers.toSorted((a, b) => b.sorting - a.sorting);
+    this.pages.set(page, sorted);
+    this.chosen ??= sorted[0];
+    if (this.recent.length > 0) {
+      this.recent = this.recent.map((old) => ({
+        ...old,
+        status: sorted.find(({ id }) => id === old.id)?.status ?? old.status,
+      }));
+    } else if (sorted.length > 0) {
+      this.recent = sorted;
+      this.groups = [...this.groups, { page: RECENT, name: `1-${sorted.length}服` }];
+    }
+  }
+}

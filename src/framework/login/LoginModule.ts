@@ -1,0 +1,94 @@
+import type { EPostStep } from '../startup/EPostStep';
+import { LoginCache } from './LoginCache';
+import { LoginProxy } from './LoginProxy';
+import { LoginUIView } from './LoginUIView';
+import { ServerListUIView } from './ServerListUIView';
+import type { ServerRecord } from './ServerRecord';
+
+declare global {
+  interface Modules {
+    login: LoginModule;
+  }
+}
+
+const backgrounds = ['uiRes/loginBg1.jpg', 'uiRes/loginBg2.jpg', 'uiRes/loginBg3.jpg'] as const;
+const gameNameImg = 'uiRes/login_name.png';
+const screenFiles = [
+  'Scenes/login/LoginView.scene',
+  'Scenes/login/Notice.scene',
+  'Scenes/login/ServerList.scene',
+  'res/atlas/uiRes/loginPre.atlas',
+  'uiRes/common2/ty_lab_tip_bg.png',
+  gameNameImg,
+];
+
+/** Leads the player from the first screen to a game server. */
+export class LoginModule {
+  static readonly _name = 'login';
+
+  readonly gameNameImg = gameNameImg;
+  /** Another picture at each start. */
+  readonly bgSkin = backgrounds[Math.floor(Math.random() * backgrounds.length)]!;
+  readonly cache = new LoginCache();
+  readonly proxy = new LoginProxy(this.cache);
+  /** The server that the player has entered. */
+  curServer: ServerRecord | undefined;
+  enterSevId: number | undefined;
+  account_id = '';
+
+  start(): void {}
+  afterStart(): void {}
+  stop(): void {}
+
+  get isViewShow(): boolean {
+    return m.uiMgr.isShowing(LoginUIView);
+  }
+
+  loadLoginUI(callback: () => void): void {
+    m.resMgr.load([...screenFiles, this.bgSkin], () => callback());
+  }
+
+  showLogin(callback?: () => void): void {
+    m.preLoad.hideLoading();
+    void m.uiMgr.showUI(LoginUIView).then(() => {
+      if (m.platform.data.openId) m.uiMgr.updateUI(LoginUIView);
+      callback?.();
+    });
+  }
+
+  /** Calls back at once while nobody is signed in, and not at all when the request fails. */
+  reqHistServerList(callback?: () => void): void {
+    if (!m.platform.data.openId) {
+      callback?.();
+      return;
+    }
+    this.proxy.reqHistServerList(() => {
+      if (m.uiMgr.isShowing(LoginUIView)) m.uiMgr.updateUI(LoginUIView);
+      if (m.uiMgr.isShowing(ServerListUIView)) m.uiMgr.updateUI(ServerListUIView);
+      callback?.();
+    });
+  }
+
+  /** Makes it the server that the login screen offers. */
+  selectServer(server: ServerRecord): void {
+    this.cache.updateSelect(server);
+    m.uiMgr.updateUI(LoginUIView);
+  }
+
+  /** Enters a server; while the game program still loads, the start-up does so later. */
+  connectSev(server: ServerRecord, callback?: () => void): void {
+    this.curServer = server;
+    this.enterSevId = server.id;
+    this.account_id = m.platform.data.openId;
+    if (m.gameLoad) {
+      m.gameLoad.connectServer();
+      return;
+    }
+    m.preLoad.showLoading();
+    callback?.();
+  }
+
+  pushStepData(step: EPostStep): void {
+    this.proxy.pushStepData(step);
+  }
+}

@@ -1,0 +1,37 @@
+import { settings } from '../settings';
+import { getItem, getObj, setItem, setObj } from '../util/storage';
+
+const SHORTEST = 3;
+const LONGEST = 20;
+/** Punctuation, half and full width. */
+const special = /[!-/:-@[-`{-~·！￥…（）—《》？：“”【】、；‘，。]/;
+
+/** What is wrong with an account name, or nothing. */
+export function faultOfName(name: string): string | undefined {
+  if (name.length < SHORTEST) return `账号长度小于${SHORTEST}`;
+  if (name.length > LONGEST) return `账号长度大于${LONGEST}`;
+  if (/\s/.test(name)) return '账号包含空格';
+  return special.test(name) ? '账号包含特殊字符' : undefined;
+}
+
+/** The entries "name,password" of this device, the newest first. */
+function readEntries(): string[] {
+  const stored = getObj('accountsData');
+  return Array.isArray(stored) ? stored.filter((entry) => typeof entry === 'string') : [];
+}
+
+/** The account names that were used on this device. */
+export const accountNames = (): string[] => readEntries().map((entry) => entry.split(',', 1)[0]!);
+
+/** The name that was used last. */
+export const lastAccountName = (): string | undefined => (getItem('pwd') ? getItem('usrName') : undefined);
+
+export function rememberAccount(name: string): void {
+  const { defaultPassword } = settings;
+  const entry = `${name},${defaultPassword}`;
+  const entries = readEntries();
+  setItem('usrName', name);
+  setItem('pwd', defaultPassword);
+  setObj('accountsData', entries.includes(entry) ? entries : [entry, ...entries]);
+  setItem('exp_speed', '0');
+}

@@ -1,0 +1,34 @@
+import { EPostStep } from '../startup/EPostStep';
+
+declare global {
+  interface Modules {
+    err: ErrMgr;
+  }
+}
+
+/** In release builds: reports each error that nobody caught, and shows each different one once. */
+export class ErrMgr {
+  static readonly _name = 'err';
+
+  private readonly shown = new Set<string>();
+
+  start(): void {}
+
+  afterStart(): void {
+    if (m.env.isRelease) globalThis.onerror = (message, _source, _line, _column, error) => this.report(message, error);
+  }
+
+  stop(): void {}
+
+  private report(message: Event | string, error?: Error): void {
+    m.login.pushStepData(EPostStep.crash);
+    if (!error) return;
+    const { pubVer, pubTime } = m.env;
+    const text = `版本：${pubVer} 打包时间：${pubTime} 捕获错误\n${message}\n${error.stack}`;
+    ELog.e(text);
+    m.env.postException(text);
+    if (this.shown.has(text)) return;
+    this.shown.add(text);
+    alert(`出错啦，请把此信息截图给研发商\n${text}`);
+  }
+}

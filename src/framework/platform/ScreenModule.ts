@@ -1,0 +1,43 @@
+import { NodeEvent, services, stage } from '#engine';
+import { ScreenConst } from '../../ui/view/ScreenConst';
+import { EGFEventType } from '../events/GEventMgr';
+import { isDesktopBrowser, isIOS } from './device';
+
+declare global {
+  interface Modules {
+    screen: ScreenModule;
+  }
+}
+
+/** The window of these devices reports its new size a little late. */
+const SETTLE_MS = 50;
+
+/** Fits the stage to the device, and leaves the game server while the app is hidden. */
+export class ScreenModule {
+  static readonly _name = 'screen';
+
+  start(): void {}
+
+  afterStart(): void {
+    stage.scaleMode = isDesktopBrowser() && m.env.env.sys?.platform === 'web' ? 'showall' : 'fixedauto';
+    stage.alignH = 'center';
+    stage.alignV = 'middle';
+    stage.on(NodeEvent.RESIZE, this, this.onResize);
+    stage.on(NodeEvent.VISIBILITY, this, this.onVisibility);
+    if (isIOS()) addEventListener('resize', () => setTimeout(() => services.input.field ?? stage.refresh(), SETTLE_MS));
+    stage.refresh();
+  }
+
+  stop(): void {}
+
+  private onResize(): void {
+    const scaleG = Math.max(stage.width / ScreenConst.baseWidth, stage.height / ScreenConst.baseHeight);
+    Object.assign(ScreenConst, { scaleG, scaleGRec: 1 / scaleG });
+    m.gEventMgr.event(EGFEventType.RESIZE_STAGE);
+  }
+
+  /** A phone cuts the connection of a hidden app anyway; leaving in time keeps what is still to be answered. */
+  private onVisibility(isVisible: boolean): void {
+    if (!isVisible && !isDesktopBrowser()) m.netMgr.getNet().disconnect();
+  }
+}
