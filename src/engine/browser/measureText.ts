@@ -1,11 +1,11 @@
-import { measureByRule, type TextMeasure, type TextStyle } from '#engine';
+import { DEFAULT_FONT, measureByRule, type TextMeasure, type TextStyle } from '#engine';
 
 const context = document.createElement('canvas').getContext('2d')!;
 
 type Face = Pick<TextStyle, 'font' | 'fontSize' | 'bold' | 'italic'>;
 
 export const cssFont = ({ font, fontSize, bold, italic }: Face): string =>
-  `${italic ? 'italic ' : ''}${bold ? 'bold ' : ''}${fontSize}px ${font}`;
+  `${italic ? 'italic ' : ''}${bold ? 'bold ' : ''}${fontSize}px ${font === DEFAULT_FONT ? font : `${font}, ${DEFAULT_FONT}`}`;
 
 /** Widths are those of the system's font; heights follow the rule, so that lines lie alike on every system. */
 export function measureText(text: string, style: TextStyle): TextMeasure {

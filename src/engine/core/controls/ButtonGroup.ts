@@ -91,14 +91,11 @@ abstract class ButtonGroup extends Box {
   }
 
   redraw(): void {
-    let at = 0;
-    const across = this.direction === 'horizontal';
     for (const button of this.made) {
       for (const name of shared) if (this[name]) Object.assign(button, { [name]: this[name] });
       button.size(this.itemWidth || Number.NaN, this.itemHeight || Number.NaN);
-      button.pos(across ? at : 0, across ? 0 : at);
-      at += (across ? button.width : button.height) + this.space;
     }
+    this.arrange();
   }
 
   override addChild<T extends DisplayNode>(child: T): T {
@@ -109,6 +106,7 @@ abstract class ButtonGroup extends Box {
   protected abstract makeButton(): Button;
 
   protected override childChanged(): void {
+    this.arrange();
     super.childChanged();
     this.showSelection();
   }
@@ -116,6 +114,15 @@ abstract class ButtonGroup extends Box {
   protected override showValue(value: string | number | boolean): void {
     if (typeof value === 'string') this.labels = value;
     else this.selectedIndex = Number(value);
+  }
+
+  private arrange(): void {
+    let at = 0;
+    const across = this.direction === 'horizontal';
+    for (const button of this.made) {
+      button.pos(across ? at : 0, across ? 0 : at);
+      at += (across ? button.width : button.height) + this.space;
+    }
   }
 
   private choose(button: Button): void {

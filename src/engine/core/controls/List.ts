@@ -1,11 +1,9 @@
 import { DisplayNode } from '../DisplayNode';
-import { Ease } from '../Ease';
 import type { Point } from '../geometry';
 import { type Callback, runCallback } from '../Handler';
 import { NodeEvent, type PointerEvent } from '../NodeEvent';
 import { buildNode, type SceneFile } from '../scene';
 import { timer } from '../Timer';
-import { Tween } from '../Tween';
 import { Sprite } from './Box';
 import { lasting } from './lasting';
 import { HScrollBar, type ScrollBar, VScrollBar } from './ScrollBar';
@@ -80,6 +78,15 @@ export class List<Item = unknown> extends DisplayNode {
     this.items = items ?? [];
     this.selection = Math.min(this.selection, this.items.length - 1);
     this.refresh();
+  }
+
+  /** A list within a cell takes its items from the record, too. */
+  override get dataSource(): unknown {
+    return super.dataSource;
+  }
+  override set dataSource(data: unknown) {
+    if (Array.isArray(data)) this.array = data;
+    else super.dataSource = data;
   }
 
   getItem(index: number): Item | undefined {
@@ -300,8 +307,7 @@ export class List<Item = unknown> extends DisplayNode {
       runCallback(done);
       return;
     }
-    bar.stopScroll();
-    Tween.to(bar, { value: this.offsetOf(index) }, ms, Ease.quadOut, done);
+    bar.tweenTo(this.offsetOf(index), ms, done);
   }
 
   override destroy(): void {
@@ -454,7 +460,7 @@ export class List<Item = unknown> extends DisplayNode {
   }
 
   /** Any cell, to know their size. */
-  private get sample(): DisplayNode | undefined {
+  protected get sample(): DisplayNode | undefined {
     if (this.shown.length === 0 && this.spare.length === 0) this.spare.push(this.createItem());
     return this.shown[0] ?? this.spare[0];
   }

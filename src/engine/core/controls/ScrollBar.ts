@@ -1,4 +1,6 @@
 import { DisplayNode } from '../DisplayNode';
+import { Ease } from '../Ease';
+import type { Callback } from '../Handler';
 import { NodeEvent, type PointerEvent } from '../NodeEvent';
 import type { PointerFollower } from '../PointerRouter';
 import { stage } from '../Stage';
@@ -86,6 +88,14 @@ export class ScrollBar extends DisplayNode implements PointerFollower {
     this.moveTo(Math.max(this.lowest, Math.min(this.highest, value)));
   }
 
+  /** The same as `value`, but it may lie beyond the ends. */
+  get freeValue(): number {
+    return this.position;
+  }
+  set freeValue(value: number) {
+    this.moveTo(value);
+  }
+
   get isDragging(): boolean {
     return ScrollBar.dragged === this;
   }
@@ -106,8 +116,20 @@ export class ScrollBar extends DisplayNode implements PointerFollower {
     this.max = Math.max(0, length - shown);
   }
 
+  /** Moves there from wherever it is now. */
+  tweenTo(value: number, ms: number, done?: Callback): void {
+    this.halt();
+    const end = Math.max(this.lowest, Math.min(this.highest, value));
+    Tween.to(this, { freeValue: end }, ms, Ease.quadOut, done);
+  }
+
   /** Ends every movement, a finger's too. */
   stopScroll(): void {
+    this.halt();
+    this.value = this.position;
+  }
+
+  private halt(): void {
     timer.clear(this, this.glide);
     Tween.clearAll(this);
     this.motion.stop();
@@ -115,7 +137,6 @@ export class ScrollBar extends DisplayNode implements PointerFollower {
     this.isScrolling = false;
     stage.pointer.removeFollower(this);
     if (this.isDragging) ScrollBar.dragged = null;
-    this.value = this.position;
   }
 
   redraw(): void {

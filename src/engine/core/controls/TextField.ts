@@ -100,9 +100,9 @@ export class TextField extends DisplayNode {
   }
 
   private fit(): TextLayout {
-    const text = String(this.text ?? '') || this.prompt;
-    const color = this.text === '' ? this.promptColor : this.color;
-    const shown = this.secret && this.text ? '●'.repeat(text.length) : text;
+    const text = String(this.text ?? '');
+    const color = text === '' ? this.promptColor : this.color;
+    const shown = (this.secret ? '●'.repeat(text.length) : text) || this.prompt;
     const style = { ...this.style, color: cssColor(color) };
     const layout = this.lay(shown, style);
     if (this.fits(layout)) return layout;
