@@ -16,7 +16,7 @@ export interface WaitingLoad {
 /** For tests and benches: an empty stage, the managers that views need, and loads that end when the test says so. */
 export function openUi(scenes: Readonly<Record<string, SceneFile>> = {}): { loads: WaitingLoad[] } {
   stage.removeChildren();
-  stage.changed.length = 0;
+  forgetChanges();
   stage.size(750, 1334);
   services.sceneFiles = { get: (path) => scenes[path] };
   const loads: WaitingLoad[] = [];
@@ -49,5 +49,10 @@ export function openUi(scenes: Readonly<Record<string, SceneFile>> = {}): { load
 /** One frame of the stage, after which the browser has drawn it. */
 export function frame(ms = 16): void {
   stage.update(ms);
+  forgetChanges();
+}
+
+function forgetChanges(): void {
+  for (const node of stage.changed) node.changes = 0;
   stage.changed.length = 0;
 }

@@ -1,0 +1,183 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { Sprite, stage } from '#engine';
+import { LayerType } from '../layers/LayerType';
+import { openUi, type WaitingLoad } from '../testUi';
+import { UIPanel } from '../view/UIPanel';
+import { UILoadStateType } from './ViewLoader';
+
+let loads: WaitingLoad[];
+let built = 0;
+
+/** A fresh class for each test, since a class keeps its key and its files. */
+function makeView(name = 'ShopView', ress: readonly string[] = ['Scenes/shop.scene']) {
+  return class ShopView extends UIPanel {
+    static readonly _name = name;
+    override ress = ress;
+    override layerType = LayerType.UseCommonTabViewLayer;
+    data: unknown;
+
+    override afterInit(): void {
+      built++;
+      this.ui = new Sprite();
+    }
+    override onUpdateUI(data: { price: number }): void {
+      this.data = data;
+    }
+  };
+}
+
+beforeEach(() => {
+  ({ loads } = openUi());
+  built = 0;
+});
+
+test('requests that come during a load share it and get the same view', async () => {
+  const events: string[] = [];
+  for (const kind of ['UI_LOADING', 'UI_SHOWED', 'UI_LOADED']) m.gEventMgr.on(kind, () => events.push(kind));
+  const Shop = makeView();
+  const requests = [m.uiMgr.showUI(Shop), m.uiMgr.showUI(Shop), m.uiMgr.showUI('ShopView')];
+  expect(loads.map(({ urls }) => urls)).toEqual([['Scenes/shop.scene']]);
+  loads[0]!.finish();
+  const views = await Promise.all(requests);
+  expect(new Set(views).size).toBe(1);
+  expect(views[0]).toBeInstanceOf(Shop);
+  expect(events).toEqual(['UI_LOADING', 'UI_SHOWED', 'UI_LOADED']);
+  expect(built).toBe(1);
+
+  m.uiMgr.updateUI(Shop, { price: 5 });
+  expect(m.uiMgr.getUI(Shop)!.data).toEqual({ price: 5 });
+});
+
+test('a view that was closed before its files came stays closed until it is shown again', async () => {
+  const Shop = makeView();
+  const first = m.uiMgr.showUI(Shop);
+  m.uiMgr.hideUI(Shop);
+  loads[0]!.finish();
+  expect(await first).toBeUndefined();
+  expect(built).toBe(0);
+  void m.uiMgr.showUI(Shop);
+  expect(m.uiMgr.isShowing(Shop)).toBe(true);
+});
+
+test('a new show undoes the closing', async () => {
+  const Shop = makeView();
+  const first = m.uiMgr.showUI(Shop);
+  m.uiMgr.hideUI(Shop);
+  const second = m.uiMgr.showUI(Shop);
+  loads[0]!.finish();
+  expect(await first).toBe(await second);
+  expect(m.uiMgr.isShowing(Shop)).toBe(true);
+});
+
+test('after a failed load all requests yield nothing, and the next one loads again', async () => {
+  const Shop = makeView();
+  const requests = [m.uiMgr.showUI(Shop), m.uiMgr.showUI(Shop)];
+  loads[0]!.finish(false);
+  expect(await Promise.all(requests)).toEqual([undefined, undefined]);
+  expect(m.uiMgr.isState(Shop, UILoadStateType.LOADERR)).toBe(true);
+  void m.uiMgr.showUI(Shop);
+  expect(loads).toHaveLength(2);
+});
+
+test('a view that fails to build does not keep the other requests waiting', async () => {
+  let fails = true;
+  class Shop extends makeView() {
+    override afterInit(): void {
+      if (fails) throw new Error('no scene');
+      super.afterInit();
+    }
+  }
+  const requests = [m.uiMgr.showUI(Shop), m.uiMgr.showUI(Shop)];
+  m.gEventMgr.on('UI_LOADING', () => undefined);
+  const once = vi.spyOn(ELog, 'e').mockImplementation(() => {
+    fails = false;
+  });
+  loads[0]!.finish();
+  const [first, second] = await Promise.all(requests);
+  once.mockRestore();
+  expect(first).toBeUndefined();
+  expect(second?.isShow()).toBe(true);
+});
+
+test('pooled views are distinct, and one that was given back comes again', async () => {
+  const Shop = makeView('PooledView', []);
+  const [a, b] = await Promise.all([m.uiMgr.showUIAsync(Shop), m.uiMgr.showUIAsync(Shop)]);
+  expect(a).not.toBe(b);
+  m.uiMgr.freeUI(a);
+  expect(a!.isShow()).toBe(false);
+  expect(await m.uiMgr.showUIAsync(Shop)).toBe(a);
+  expect(built).toBe(2);
+  m.gPoolMgr.clearPool('PooledView');
+});
+
+test('destroying a pooled view leaves the cached one of its class', async () => {
+  const Shop = makeView('MixedView', []);
+  const single = await m.uiMgr.showUI(Shop);
+  const pooled = await m.uiMgr.showUIAsync(Shop);
+  m.uiMgr.destroyUIByIns(pooled!);
+  expect(m.uiMgr.getUI(Shop)).toBe(single);
+  m.gPoolMgr.clearPool('MixedView');
+});
+
+test('a class that derives from a view has its own key and files', () => {
+  const Shop = makeView('ShopView', ['a.scene']);
+  class SaleView extends Shop {
+    static override readonly _name = 'SaleView';
+    override ress = ['b.scene'];
+  }
+  void m.uiMgr.showUI(Shop);
+  void m.uiMgr.showUI(SaleView);
+  expect(loads.map(({ urls }) => urls)).toEqual([['a.scene'], ['b.scene']]);
+});
+
+test('a loading view hides with the last load behind it', () => {
+  const Loading = makeView('LoadingView', []);
+  const hideUI = vi.spyOn(m.uiMgr, 'hideUI');
+  void m.uiMgr.showUI(makeView('A'), Loading);
+  void m.uiMgr.showUI(makeView('B'), Loading);
+  loads[0]!.finish();
+  expect(hideUI).not.toHaveBeenCalled();
+  loads[1]!.finish();
+  expect(hideUI).toHaveBeenCalledWith(Loading);
+});
+
+test('what was shown can be hidden for a while; the loading screen stays', async () => {
+  const views = ['LoadingUIViewV2', 'A', 'B'].map((name) => {
+    const View = makeView(name, []);
+    return class extends View {
+      override layerType = LayerType.PageLayer;
+    };
+  });
+  for (const view of views) void m.uiMgr.showUI(view);
+  const shown = () => views.map((view) => m.uiMgr.isShowing(view));
+  m.uiMgr.hideCurShowUI();
+  expect(shown()).toEqual([true, false, false]);
+  m.uiMgr.showLastCurShow();
+  expect(shown()).toEqual([true, true, true]);
+});
+
+test('on the layers of tabbed windows a view replaces what is there', () => {
+  const hidden: string[] = [];
+  m.gEventMgr.on('UI_HIDED', ({ typeKey }: { typeKey: string }) => hidden.push(typeKey));
+  const layer = m.gLayerMgr.getLayerByType(LayerType.UseCommonTabViewLayer)!;
+  const mask = new Sprite();
+  const [A, B] = [makeView('A', []), makeView('B', [])];
+  void m.uiMgr.showUI(A);
+  m.gLayerMgr.addNodeToLayer(mask, LayerType.UseCommonTabViewLayer);
+  expect(layer.numChildren).toBe(2);
+  void m.uiMgr.showUI(B);
+  expect(layer.children).toEqual([m.uiMgr.getUI(B)!.ui]);
+  expect(hidden).toEqual(['A']);
+});
+
+test('the layers stand in ascending order; one that is shown again comes to the top', () => {
+  expect(stage.children).toHaveLength(16);
+  expect(stage.children.at(0)!.name).toBe('D3SceneLayer');
+  expect(stage.children.at(-1)!.name).toBe('UnknowLayer');
+  m.gLayerMgr.hideLayer(LayerType.PageLayer);
+  m.gLayerMgr.showLayer(LayerType.PageLayer);
+  expect(stage.children.at(-1)!.name).toBe('PageLayer');
+  const node = new Sprite();
+  m.gLayerMgr.addNodeToLayer(node, 3);
+  expect(node.parent).toBeNull();
+});

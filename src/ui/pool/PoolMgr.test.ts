@@ -1,0 +1,46 @@
+import { expect, test, vi } from 'vitest';
+import { type IPoolObj, PoolMgr } from './PoolMgr';
+
+const hooks = () => ({ onGet: vi.fn(), onFree: vi.fn(), onKill: vi.fn() }) as IPoolObj & Record<string, unknown>;
+
+test('an object waits after its return and is handed out again', () => {
+  const pools = new PoolMgr();
+  const factory = vi.fn(hooks);
+  pools.createByFunc('tip', factory, 1, 2);
+  pools.createByFunc('tip', () => null);
+  const tip = pools.get('tip', 'hello')!;
+  expect(factory).toHaveBeenCalledWith([1, 2]);
+  expect(tip).toMatchObject({ poolSign: 'tip', isInPool: false });
+  expect(tip.onGet).toHaveBeenCalledWith('hello');
+
+  pools.free(tip);
+  pools.free(tip);
+  expect(pools.getPool('tip')).toEqual([tip]);
+  expect(pools.get('tip')).toBe(tip);
+  expect(factory).toHaveBeenCalledOnce();
+  pools.clearPool('tip');
+});
+
+test('clearing ends those that wait; the others can no longer come back', () => {
+  const pools = new PoolMgr();
+  pools.createByFunc('hud', hooks);
+  const out = pools.get('hud')!;
+  pools.preCreate('hud', 3);
+  const waiting = [...pools.getPool('hud')!];
+  pools.clearPool('hud');
+  for (const item of waiting) expect(item.onKill).toHaveBeenCalledOnce();
+  expect(pools.hasCreateFunc('hud')).toBe(false);
+  pools.free(out);
+  expect(out.onFree).toHaveBeenCalledOnce();
+  expect(pools.getPool('hud')).toBeUndefined();
+  expect(pools.get('hud')).toBeUndefined();
+});
+
+test('a factory may fail now and then', () => {
+  const pools = new PoolMgr();
+  let count = 0;
+  pools.createByFunc('odd', () => (count++ % 2 === 0 ? {} : null));
+  pools.preCreate('odd', 5);
+  expect(pools.getPool('odd')).toHaveLength(3);
+  pools.clearPool('odd');
+});
