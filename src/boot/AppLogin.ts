@@ -1,12 +1,17 @@
-import { addReaders3D } from '#d3';
 import { loader } from '#assets';
+import { addReaders3D } from '#d3';
 import { type RunningEngine, startEngine } from '../engine/browser';
 import { EGFApp } from '../framework/app/EGFApp';
 import type { ModuleClass } from '../framework/app/Module';
+import { AudioMgr } from '../framework/audio/AudioMgr';
 import { EEnv } from '../framework/env/Env';
 import { EnvMgr } from '../framework/env/EnvMgr';
 import { GEventMgr } from '../framework/events/GEventMgr';
+import { LoginModule } from '../framework/login/LoginModule';
 import { NetModule } from '../framework/network/NetModule';
+import { ErrMgr } from '../framework/platform/ErrMgr';
+import { QvPlatformAdapter } from '../framework/platform/QvPlatformAdapter';
+import { ScreenModule } from '../framework/platform/ScreenModule';
 import { Manifest } from '../framework/res/Manifest';
 import { ResMgr } from '../framework/res/ResMgr';
 import { PreLoad } from '../framework/startup/PreLoad';
@@ -15,6 +20,8 @@ import { GLayerMgr } from '../ui/layers/GLayerMgr';
 import { LayerType } from '../ui/layers/LayerType';
 import { LUIMgr } from '../ui/manager/LUIMgr';
 import { LPoolMgr } from '../ui/pool/LPoolMgr';
+import { LD3SkinMgr } from '../ui/skin/LD3SkinMgr';
+import { LSkinMgr } from '../ui/skin/LSkinMgr';
 
 declare global {
   /** The application object of both programs. */
@@ -35,7 +42,6 @@ const frameworkModules: readonly (ModuleClass | readonly [type: ModuleClass, arg
   LD3SkinMgr,
   [GLayerMgr, LayerType],
   AudioMgr,
-  LUEMgr,
   NetModule,
   LoginModule,
   Manifest,

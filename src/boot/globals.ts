@@ -1,6 +1,6 @@
 import '../framework/registry';
 import { bindToGlobal } from '../framework/app/binders';
-import { Log, LOG_LEVEL } from '../framework/app/Log';
+import { LOG_LEVEL, Log } from '../framework/app/Log';
 
 // Imported before everything else: all other files may use the registry and the log.
 bindToGlobal('ELog')(Log);

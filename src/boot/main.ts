@@ -1,16 +1,16 @@
-import { loader } from '#assets';
-import { startEngine } from '../engine/browser';
-import { LoadingViewUI } from '../ui/scenes/loading/LoadingViewUI';
+import './globals';
+import '../ui/scenes/bootBindings';
+import { Env } from '../framework/env/NativeEnv';
+import { settings } from '../framework/settings';
+import { AppLogin } from './AppLogin';
+import { PageEnv } from './PageEnv';
 
-declare global {
-  /** The page's own functions and settings. */
-  function loadLib(url: string, done?: () => void): void;
-  function hideLoading(): void;
-  var bundleName: string;
+const shell = globalThis.nativeShell;
+if (shell) {
+  globalThis.env ??= new Env(shell);
+  history.replaceState(null, '', `?token=${settings.pageToken}`);
+} else {
+  globalThis.env ??= new PageEnv();
 }
 
-const { stage } = await startEngine();
-loader.load(['Scenes/loading/LoadingView.scene', 'res/atlas/uiRes/loadingPre.atlas'], () => {
-  stage.addChild(new LoadingViewUI()).txt_tips.text = '正在进入游戏';
-  loadLib(bundleName);
-});
+await new AppLogin().startUp();

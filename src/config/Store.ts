@@ -1,3 +1,4 @@
+import { Injectable, moduleInjector } from '../framework/app/inject';
 import { LanguageId } from './LanguageId';
 import { type Lookups, makeLookups } from './lookups/lookups';
 import type { Key } from './lookups/reader';
@@ -14,6 +15,7 @@ declare global {
 }
 
 /** The game's data and texts: its tables by name, and everything that `Lookups` answers from them. */
+@Injectable(moduleInjector)
 export class Store extends withLookups() {
   static readonly _name = 'st';
 

@@ -1,3 +1,5 @@
-hideLoading();
+import '../ui/scenes/gameBindings';
+import './ModuleList';
+import { AppMain } from './AppMain';
 
-export {};
+globalThis.appMain = new AppMain();

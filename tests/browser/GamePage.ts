@@ -4,8 +4,8 @@ import type { Browser, Page } from 'playwright-core';
 import { probe, type Seen } from './probe';
 
 const PATIENCE_MS = 20_000;
-/** Said by the browser itself about drawing without a graphics card. */
-const HARMLESS = /GPU stall due to ReadPixels|GroupMarkerNotSet|AudioContext was not allowed/;
+/** Said by the browser itself about drawing without a graphics card, and by the start-up about its way. */
+const HARMLESS = /GPU stall due to ReadPixels|GroupMarkerNotSet|AudioContext was not allowed|subpackage load/;
 
 export interface PageOptions {
   /** Of the window. A small one is drawn faster. */

@@ -32,7 +32,7 @@ export class EGFApp {
     }
     const name = nameOf(type);
     if (!name) ELog.e('module name is null');
-    const instance = typeof type === 'function' ? new (type as ModuleClass<T>)(this, arg) : (type as T);
+    const instance = typeof type === 'function' ? new (type as ModuleClass<T>)(this, arg as never) : (type as T);
     if (name && Reflect.has(this.registry, name)) {
       ELog.w(`ignore duplicate subMgr:  ${name}`);
       return undefined;

@@ -31,6 +31,6 @@ export class Module {
 
 /** Any class with a `_name` serves as a manager; hooks that it lacks are skipped. */
 export interface ModuleClass<T extends object = object> {
-  new (app: EGFApp, arg: unknown): T;
+  new (app: EGFApp, arg: never): T;
   readonly _name?: string;
 }

@@ -149,6 +149,7 @@ function bootVersionFile(): string {
   return m.env.isEnv(EEnv.native) ? 'version_login.json' : `version_login.json?v=${Date.now()}`;
 }
 
+/** Its two lines are errors to the log, so that it also tells them when it only writes errors. */
 function loadGame(done: () => void): void {
   ELog.e('subpackage load');
   m.env.loadSubPkg(() => {

@@ -1,0 +1,2 @@
+/** The game's managers. Each adds itself to `moduleInjector`; data/gameModules.json tells the order in which they start. */
+import '../config/Store';
