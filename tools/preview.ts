@@ -111,7 +111,7 @@ async function drawPicture(content: Extract<Content, { kind: 'picture' }>): Prom
   return svg;
 }
 
-const escape = (text: string): string => text.replaceAll('&', '&amp;').replaceAll('<', '&lt;');
+const escaped = (text: string): string => text.replaceAll('&', '&amp;').replaceAll('<', '&lt;');
 
 async function drawText(item: TextPiece): Promise<string> {
   if ('picture' in item) {
@@ -122,7 +122,7 @@ async function drawText(item: TextPiece): Promise<string> {
   const font = `font-family="Noto Sans CJK SC" font-size="${style.fontSize}" font-weight="${style.bold ? 700 : 400}"`;
   const at = `x="${x}" y="${y + style.fontSize * 0.9}"${style.underline ? ' text-decoration="underline"' : ''}`;
   const line = `stroke="${style.strokeColor}" stroke-width="${style.stroke * 2}" stroke-linejoin="round"`;
-  const words = escape(text);
+  const words = escaped(text);
   const outline = style.stroke ? `<text ${font} ${at} fill="none" ${line}>${words}</text>` : '';
   return `${outline}<text ${font} ${at} fill="${style.color}">${words}</text>`;
 }

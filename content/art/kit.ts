@@ -1,4 +1,5 @@
 import { Canvas, cut, type Drawing, type Point, polygon, type Stop } from './Canvas';
+import { lettering } from './lettering';
 import { amber, crimson, inset, plate, steel, steelButton } from './plates';
 
 /** Window body: a steel plate with a groove around its ground and reinforced corners. */
@@ -214,7 +215,7 @@ function bar(stops: readonly Stop[], width = 64, height = 16): Drawing {
   const canvas = new Canvas(width, height);
   const shape = cut(0, 0, width, height, height / 4);
   canvas.path(shape, { fill: canvas.linear(stops) });
-  canvas.rect(3, height * 0.14, width - 6, height * 0.24, { radius: height * 0.12, fill: '#ffffff', opacity: 0.5 });
+  canvas.rect(height / 4, height * 0.14, width - height / 2, height * 0.22, { fill: '#ffffff', opacity: 0.45 });
   return canvas.drawing;
 }
 
@@ -229,6 +230,13 @@ function line(): Drawing {
   const canvas = new Canvas(240, 6);
   const glow = canvas.between([0, 0], [240, 0], ['#9db8d300', [0.5, '#c4d8ec'], '#9db8d300']);
   return canvas.rect(0, 2, 240, 1.6, { fill: glow }).rect(0, 3.8, 240, 1.4, { fill: '#000000', opacity: 0.35 }).drawing;
+}
+
+/** Two slanted strokes before a heading. */
+function mark(): Drawing {
+  const canvas = new Canvas(20, 24);
+  const fill = canvas.linear(['#ffe9a8', '#f29a25']);
+  return canvas.path('M6 2H12L7 22H1Z', { fill }).path('M15 2H18L13 22H10Z', { fill, opacity: 0.6 }).drawing;
 }
 
 /** Marks what has news. */
@@ -248,6 +256,38 @@ function checkBox(checked: boolean): Drawing {
   if (checked) {
     const mark = 'M12 25L17.5 19.5L22.5 25L33.5 12L39 17L22.8 36Z';
     canvas.path(mark, { fill: canvas.linear(['#ffe9a8', '#f29a25']), stroke: '#3b1a04', strokeWidth: 1.5 });
+  }
+  return canvas.drawing;
+}
+
+function radio(chosen: boolean): Drawing {
+  const canvas = new Canvas(48, 48);
+  canvas.circle(24, 24, 20, { fill: canvas.linear(['#c4d8ec', '#5d7188']) }).circle(24, 24, 18, { fill: '#070b11' });
+  if (!chosen) return canvas.drawing;
+  canvas.circle(24, 24, 14, { fill: '#ffb943', opacity: 0.35, filter: canvas.blur(3) });
+  return canvas.circle(24, 24, 10, { fill: canvas.radial(['#fff4d0', '#ffc04b', '#d97a10'], [0.4, 0.3], 0.7) }).drawing;
+}
+
+/** Shows how far a list is scrolled. */
+function thumb(): Drawing {
+  const canvas = new Canvas(8, 32);
+  return canvas.rect(1, 1, 6, 30, { radius: 3, fill: canvas.between([0, 0], [8, 0], ['#b7cde3cc', '#6c859fcc']) })
+    .drawing;
+}
+
+/** Digits side by side, for numbers that roll. */
+export function digits(): Drawing {
+  const [cell, height] = [34, 48];
+  const canvas = new Canvas(cell * 10, height);
+  const face = canvas.between([0, -760], [0, 20], ['#fffde8', '#ffd65e', '#f08a1c']);
+  for (let digit = 0; digit < 10; digit++) {
+    const { width } = lettering(String(digit), 46);
+    const { letters } = lettering(String(digit), 46, digit * cell + (cell - width) / 2, 40);
+    for (const { path, transform } of letters) {
+      canvas
+        .path(path, { fill: '#3f2503', stroke: '#3f2503', strokeWidth: 120, transform })
+        .path(path, { fill: face, transform });
+    }
   }
   return canvas.drawing;
 }
@@ -302,6 +342,12 @@ export const kitPictures = {
   mask: plain('#04070b'),
   line: line(),
   dot: redDot(),
+  mark: mark(),
   check: checkBox(false),
   check_on: checkBox(true),
+  radio: radio(false),
+  radio_on: radio(true),
+  thumb: thumb(),
+  knob: plate({ width: 44, height: 44, material: amber, cuts: [12] }).drawing,
+  digits: digits(),
 };

@@ -53,7 +53,14 @@ export async function makeManifest(): Promise<void> {
   });
   write('public/manifest.json', JSON.stringify({ groups, resources: [...resources.values()] }));
   // Paths stand for themselves: files of this pack are not renamed for a release.
-  for (const version of ['version_login', 'version']) write(`public/${version}.json`, '{}');
+  for (const version of ['version_login', releaseFile(), 'version']) write(`public/${version}.json`, '{}');
+}
+
+/** The page names its release; the login's version map is asked for under that name. */
+function releaseFile(): string {
+  const page = readFileSync('index.html', 'utf8');
+  const value = (name: string) => new RegExp(`${name} = '([^']*)'`).exec(page)?.[1] ?? '';
+  return `version_login-${value('pubVer')}-${value('pubTime')}`;
 }
 
 const sceneFolder = (feature: string): RegExp => new RegExp(`^Scenes/${folders[feature] ?? feature}/.*\\.scene$`, 'i');

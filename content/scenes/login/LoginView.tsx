@@ -96,11 +96,11 @@ export default inAtlas(
     <button var="backBtn" skin="uiRes/common1/btn_back.png" x={20} y={24} visible={false} />
 
     <Small name="txt_ver" right={20} top={16} />
-    <box bottom={12} width={750} height={156} centerX={0} mouseThrough>
+    <box bottom={14} width={750} height={140} centerX={0} mouseThrough>
       <Small name="txt_pub" centerX={0} y={0} />
-      <Advice y={32} />
-      <Small name="txt_beian" x={110} y={124} />
-      <Small name="txt_ww" x={400} y={124} />
+      <Advice y={30} />
+      <Small name="txt_beian" x={110} y={112} />
+      <Small name="txt_ww" x={400} y={112} />
     </box>
   </view>,
 );

@@ -1,0 +1,19 @@
+import { outlined, size as scale } from './type';
+
+interface ItemCellSettings {
+  x?: number;
+  y?: number;
+  size?: number;
+}
+
+/** An item of a list: its record fills `frame` and `icon` with pictures and `num` with the count. */
+export function ItemCell({ size = 110, ...place }: ItemCellSettings) {
+  const inner = Math.round(size * 0.82);
+  return (
+    <box width={size} height={size} {...place}>
+      <image name="frame" skin="uiRes/headicon/ty_quality_white.png" width={size} height={size} />
+      <image name="icon" width={inner} height={inner} centerX={0} centerY={0} />
+      <label name="num" right={10} bottom={8} fontSize={size < 90 ? 18 : scale.small} bold {...outlined} />
+    </box>
+  );
+}
