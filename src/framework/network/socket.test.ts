@@ -1,0 +1,180 @@
+import { afterAll, beforeEach, expect, test, vi } from 'vitest';
+import { EnvMgr } from '../env/EnvMgr';
+import { restoreAll } from '../testRestore';
+import { NetModule } from './NetModule';
+import { TestSocket, useTestSockets } from './testSocket';
+import { SocketEventType } from './WebSkNet';
+
+let net: NetModule;
+
+const connect = (): TestSocket => {
+  net.setNetUrl('game.example.com', 9001);
+  net.connectNet();
+  return TestSocket.last.open();
+};
+
+/** What the player state does after a reconnect and its login. */
+const sendAgain = () => {
+  for (const record of Object.values(net.timerOutList)) net.handleNetRequest(record);
+};
+
+afterAll(restoreAll);
+
+beforeEach(() => {
+  vi.useFakeTimers();
+  useTestSockets();
+  m.env = new EnvMgr();
+  net = new NetModule();
+  net.afterStart();
+});
+
+test.each([
+  ['game.example.com', 9001, 'ws://game.example.com:9001'],
+  ['news1.example.com', 9001, 'ws://news1.example.com:9001'],
+  ['ws://game.example.com', '9001', 'ws://game.example.com:9001'],
+  ['wss://game.example.com/play', '', 'wss://game.example.com/play'],
+  ['ws://game.example.com', '', undefined],
+  ['game.example.com', undefined, undefined],
+])('host %s and port %s lead to %s', (host, port, url) => {
+  const answer = vi.fn();
+  net.setNetUrl(host, port);
+  net.connectNet(answer);
+  expect(TestSocket.all.map((socket) => socket.url)).toEqual(url ? [url] : []);
+  expect(answer.mock.calls).toEqual(url ? [] : [[false]]);
+});
+
+test('each connect is answered once, whatever the socket does later', async () => {
+  const [first, second] = [vi.fn(), vi.fn()];
+  net.setNetUrl('game.example.com', 9001);
+  net.connectNet(first);
+  net.connectNet(second);
+  expect(TestSocket.all).toHaveLength(1);
+  TestSocket.last.open().fail();
+  TestSocket.last.close();
+  await vi.advanceTimersByTimeAsync(0);
+  expect([first.mock.calls, second.mock.calls]).toEqual([[[true]], [[true]]]);
+
+  const refused = vi.fn();
+  net.connectNet(refused);
+  TestSocket.last.fail();
+  TestSocket.last.close();
+  await vi.advanceTimersByTimeAsync(0);
+  expect(refused.mock.calls).toEqual([[false]]);
+});
+
+test('a close is told once, but not that of a socket which was replaced', async () => {
+  const closed = vi.fn();
+  net.getNet().onSkEvent(SocketEventType.ON_CLOSE, closed);
+  connect();
+  connect();
+  await vi.advanceTimersByTimeAsync(0);
+  expect(closed).not.toHaveBeenCalled();
+  net.getNet().disconnect();
+  expect(net.isConnected).toBe(false);
+  await vi.advanceTimersByTimeAsync(0);
+  expect(closed).toHaveBeenCalledOnce();
+});
+
+test('requests with a callback are numbered, also after a reconnect', () => {
+  const socket = connect();
+  net.request(10030003, { id: 1, num: 2 }, () => {});
+  net.request(10010003, { rand: 1 });
+  net.request(10010003, { rand: 1 }, () => {});
+  expect(socket.sent).toEqual([
+    { id: 10030003, reqId: 1, body: '08011002' },
+    { id: 10010003, reqId: 0, body: '0801' },
+    { id: 10010003, reqId: 2, body: '0801' },
+  ]);
+  const next = connect();
+  net.request(10010003, {}, () => {});
+  expect(next.sent.map(({ reqId }) => reqId)).toEqual([3]);
+});
+
+test('replies reach their request and everything else the listeners', () => {
+  const socket = connect();
+  const [reply, listener, once] = [vi.fn(), vi.fn(), vi.fn()];
+  net.on(10010003, listener);
+  net.on(10010003, once, true);
+  socket.receive(10010003, 7, { interval: 1 });
+  net.request(10010003, {}, ({ route, data }) => reply(route, data.interval));
+  socket.receive(10010003, 1, { interval: 2 });
+  socket.receive(10010003, 9, { interval: 3 });
+  socket.receive(10010003, 0, { interval: 4 });
+  expect(reply.mock.calls).toEqual([['10010003', 2]]);
+  expect(listener.mock.calls.map(([message]) => message.data.interval)).toEqual([1, 4]);
+  expect(once).toHaveBeenCalledOnce();
+});
+
+test.each([
+  ['an unknown id', 19990001, '08'],
+  ['a request-only id', 10010007, ''],
+  ['a broken body', 10010001, '0a0508'],
+  ['a missing field', 10010001, ''],
+])('a frame with %s is dropped and the next one is read', (_, id, hex) => {
+  const socket = connect();
+  const heard = vi.fn();
+  net.getNet().onSkEvent(SocketEventType.ON_MSG, heard);
+  socket.receiveFrame(id, 0, Buffer.from(hex, 'hex'));
+  socket.onmessage?.({ data: new ArrayBuffer(3) });
+  expect(heard).not.toHaveBeenCalled();
+  socket.receive(10010003, 0, { interval: 1 });
+  expect(heard).toHaveBeenCalledOnce();
+});
+
+test('what a cut connection left unanswered is sent again, once', async () => {
+  const reply = vi.fn();
+  const first = connect();
+  net.request(10030003, { id: 1, num: 2 }, reply);
+  first.close();
+  await vi.advanceTimersByTimeAsync(0);
+  net.request(10030005, {}, reply);
+
+  const second = connect();
+  sendAgain();
+  expect(second.sent.map(({ id }) => id)).toEqual([10030003, 10030005]);
+  for (const { id, reqId } of second.sent) second.receive(id as 10030003, reqId, { res: { result: 1 } });
+  expect(reply).toHaveBeenCalledTimes(2);
+  expect(net.timerOutList).toEqual({});
+  await vi.advanceTimersByTimeAsync(60_000);
+  expect(net.timerOutList).toEqual({});
+});
+
+test('without an answer a request waits, but a late answer still counts', async () => {
+  const reply = vi.fn();
+  const socket = connect();
+  net.request(10010003, {}, reply);
+  await vi.advanceTimersByTimeAsync(9999);
+  expect(Object.values(net.timerOutList)).toHaveLength(0);
+  await vi.advanceTimersByTimeAsync(1);
+  expect(Object.values(net.timerOutList)).toHaveLength(1);
+  expect(reply).not.toHaveBeenCalled();
+  socket.receive(10010003, 1, { interval: 1 });
+  expect(reply).toHaveBeenCalledOnce();
+  expect(net.timerOutList).toEqual({});
+});
+
+test('logins, faulty bodies and notices sent anew never wait again', async () => {
+  const login = { account_id: 'a', server_id: 1, game_channel_id: 1, channel_id: 1, equipment_id: '', token: '' };
+  net.request(10010001, { ...login, node_server_id: 1 }, () => {});
+  net.request(10010003, {});
+  const socket = connect();
+  sendAgain();
+  expect(socket.sent.map(({ id }) => id)).toEqual([10010003]);
+  net.request(10010001, { ...login, node_server_id: 1 }, () => {});
+  net.request(10030003, { id: 1, num: 1.5 }, () => {});
+  expect(socket.sent.map(({ id }) => id)).toEqual([10010003, 10010001]);
+  await vi.advanceTimersByTimeAsync(20_000);
+  expect(net.timerOutList).toEqual({});
+});
+
+test('listeners can be taken off while there is no connection, but not added', () => {
+  const [kept, gone, late] = [vi.fn(), vi.fn(), vi.fn()];
+  connect();
+  net.on(10010003, kept);
+  net.on(10010003, gone);
+  net.getNet().disconnect();
+  net.off(10010003, gone);
+  net.on(10010003, late);
+  connect().receive(10010003, 0, { interval: 1 });
+  expect([kept, gone, late].map((listener) => listener.mock.calls.length)).toEqual([1, 0, 0]);
+});

@@ -1,0 +1,56 @@
+import { vi } from 'vitest';
+
+/** Stands in for the browser's HTTP requests. A test reads what was sent and speaks for the server. */
+export class TestRequest {
+  /** In the order of sending. */
+  static readonly all: TestRequest[] = [];
+
+  static get last(): TestRequest {
+    return TestRequest.all.at(-1)!;
+  }
+
+  /** The last request to a route. */
+  static to(route: string): TestRequest {
+    return TestRequest.all.findLast(({ url }) => url.endsWith(`/${route}`))!;
+  }
+
+  url = '';
+  body = '';
+  status = 200;
+  statusText = '';
+  responseURL = '';
+  response: unknown;
+  readonly headers: Record<string, string> = {};
+  onload: ((event: object) => void) | null = null;
+  onerror: ((event: object) => void) | null = null;
+
+  open(_method: string, url: string): void {
+    this.url = url;
+  }
+
+  setRequestHeader(name: string, value: string): void {
+    this.headers[name] = value;
+  }
+
+  send(body: string): void {
+    this.body = body;
+    TestRequest.all.push(this);
+  }
+
+  answer(reply: unknown, status = 200): void {
+    this.status = status;
+    this.response = typeof reply === 'string' ? reply : JSON.stringify(reply);
+    this.onload?.({});
+  }
+
+  fail(): void {
+    this.status = 0;
+    this.onerror?.({});
+  }
+}
+
+/** From here on the client's HTTP requests are test requests. */
+export function useTestRequests(): void {
+  TestRequest.all.length = 0;
+  vi.stubGlobal('XMLHttpRequest', TestRequest);
+}
