@@ -48,6 +48,7 @@ export class TextDrawing implements Drawing {
     const { canvas, context } = this;
     const fits =
       canvas.width === width && canvas.height === height && this.words.texture.source.resolution === resolution;
+    context.resetTransform();
     if (fits) context.clearRect(0, 0, width, height);
     else Object.assign(canvas, { width, height });
     context.setTransform(resolution, 0, 0, resolution, -box.x * resolution, -box.y * resolution);
