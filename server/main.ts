@@ -36,9 +36,8 @@ type Page = (request: IncomingMessage, response: ServerResponse) => void;
 /** The page from its sources, made by Vite on demand. */
 async function sources(server: Server): Promise<Page> {
   const vite = await import('vite');
-  const watched = !options.still;
   const { middlewares } = await vite.createServer({
-    server: { middlewareMode: true, hmr: watched && { server }, watch: watched ? {} : null },
+    server: { middlewareMode: true, hmr: { server }, watch: options.still ? null : {} },
     appType: 'mpa',
   });
   return middlewares;

@@ -1,5 +1,5 @@
 import { cssColor, type EditableText, type InputOverlay, NodeEvent, type Stage } from '#engine';
-import { cssFont } from './measureText';
+import { baselineDrop, cssFont } from './measureText';
 
 const PLAIN =
   'position:absolute;left:0;top:0;transform-origin:0 0;box-sizing:border-box;margin:0;padding:0;border:0;outline:0;' +
@@ -78,6 +78,7 @@ export class TextOverlay implements InputOverlay {
     style.font = cssFont(field);
     style.color = cssColor(field.color);
     style.textAlign = field.align;
+    style.paddingBottom = `${baselineDrop(field)}px`;
     if (field.multiline) style.lineHeight = `${field.fontSize * 1.1 + field.leading}px`;
   }
 

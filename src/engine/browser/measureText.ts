@@ -7,6 +7,14 @@ type Face = Pick<TextStyle, 'font' | 'fontSize' | 'bold' | 'italic'>;
 export const cssFont = ({ font, fontSize, bold, italic }: Face): string =>
   `${italic ? 'italic ' : ''}${bold ? 'bold ' : ''}${fontSize}px ${font === DEFAULT_FONT ? font : `${font}, ${DEFAULT_FONT}`}`;
 
+/** By how much the page would set a line lower than the canvas does, if it lies in the middle: twice that distance. */
+export function baselineDrop(face: Face): number {
+  context.font = cssFont(face);
+  const { fontBoundingBoxAscent, fontBoundingBoxDescent } = context.measureText('');
+  const { ascent, descent } = measureByRule('', face);
+  return Math.max(0, fontBoundingBoxAscent - fontBoundingBoxDescent - ascent + descent);
+}
+
 /** Widths are those of the system's font; heights follow the rule, so that lines lie alike on every system. */
 export function measureText(text: string, style: TextStyle): TextMeasure {
   context.font = cssFont(style);

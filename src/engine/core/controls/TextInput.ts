@@ -18,7 +18,7 @@ export class TextInput extends Label implements EditableText {
   /** Background picture. */
   @setting accessor sizeGrid = '';
 
-  private readonly source = new Skin(() => this.redraw());
+  private readonly source = new Skin(() => this.drawSkin());
   private kind: 'text' | 'password' | 'number' | 'email' = 'text';
 
   constructor() {
@@ -53,9 +53,13 @@ export class TextInput extends Label implements EditableText {
     else if (this.focus) services.input.close();
   }
 
-  override redraw(): void {
-    super.redraw();
-    const { picture } = this.source;
+  protected override onSizeChange(): void {
+    super.onSizeChange();
+    this.drawSkin();
+  }
+
+  private drawSkin(): void {
+    const { picture } = this.source ?? {};
     if (!picture) return;
     const grid = readGrid(this.sizeGrid);
     this.content = drawPicture(picture, { width: this.width, height: this.height, ...(grid && { grid }) });
