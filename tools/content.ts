@@ -7,12 +7,14 @@ import { step } from './content/output';
 import { makePictures } from './content/render';
 import { makePrefabs, makeScenes } from './content/scenes';
 import { makeSounds } from './content/sounds';
+import { makeEventNames } from './eventNames';
 import { makeNetIds } from './netIds';
 import { makeProto } from './proto';
 import { makeTables } from './tables';
 
 await step('message schema', async () => makeProto());
 await step('message ids', async () => makeNetIds());
+await step('event names', async () => makeEventNames());
 await step('tables', makeTables);
 await step('scenes', makeScenes);
 await step('prefabs', makePrefabs);

@@ -1,0 +1,52 @@
+import { LanguageId } from '../../config/LanguageId';
+import { type Argument, fillLanguageText } from '../../config/placeholders';
+
+const qualityNames = ['', '白色', '蓝色', '紫色', '橙色', '红色', '彩色'];
+
+const word = (id: number): string => m.st.getLanguage(id);
+
+/** Words for numbers and qualities, and measures of texts. */
+export const StringUtil = {
+  /** 0 to 10. */
+  get commonNumStr(): string[] {
+    return Array.from({ length: 11 }, (_, n) => word(LanguageId.COM_BASE_NUM_0 + n));
+  },
+  /** Ten, hundred, thousand, by their power of ten. */
+  get otherStr(): string[] {
+    const { COM_BASE_NUM_10, COM_BASE_NUM_100, COM_BASE_NUM_1000 } = LanguageId;
+    return ['', ...[COM_BASE_NUM_10, COM_BASE_NUM_100, COM_BASE_NUM_1000].map(word)];
+  },
+
+  /** The word for 0 to 10. */
+  getCStr: (n: number): string => StringUtil.commonNumStr[n] ?? '',
+
+  /** The word for a whole number below 10,000, read digit by digit from 11 on: 十五, 二十, 一百零五. */
+  getCStr2(n: number): string {
+    if (n < 0) return '';
+    const words = StringUtil.commonNumStr;
+    if (n <= 10) return words[n] ?? '';
+    const powers = StringUtil.otherStr;
+    const digits = [...String(n)].map(Number);
+    return digits
+      .map((digit, i) => {
+        const power = digits.length - 1 - i;
+        if (digit === 0) return digits[i + 1] ? words[0] : '';
+        return n < 20 && power === 1 ? powers[1] : words[digit]! + powers[power];
+      })
+      .join('');
+  },
+
+  /** The name of a quality's colour. */
+  getRareStr: (quality: number): string => qualityNames[quality] ?? '',
+
+  /** "$0" in the text is the first argument. */
+  replace: (text: string, ...args: readonly Argument[]): string => fillLanguageText(text, args),
+  replace2: (text: string, args: readonly Argument[] = []): string => fillLanguageText(text, args),
+
+  trimSpace: (text: string): string => text.trim(),
+  /** Only the digits. */
+  getNumInStr: (text: string | null | undefined): string => text?.replace(/\D/g, '') ?? '',
+  /** Characters beyond the plain ones count twice. */
+  strByteLen: (text: string): number =>
+    text.split('').reduce((length, unit) => length + (unit.charCodeAt(0) >= 127 ? 2 : 1), 0),
+};
