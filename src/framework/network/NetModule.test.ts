@@ -95,7 +95,7 @@ test('copy judges a reply, with or without a target', () => {
 
 test("a proxy's handlers run as its own, for the first answer only", () => {
   const heard: unknown[] = [];
-  class Proxy extends NetProxy<string> {
+  class ShopProxy extends NetProxy<string> {
     sell(body?: Requests[10030003]): void {
       const onResult = (_data: object, sent: object, extra?: string) => heard.push([this._cache, sent, extra]);
       this.req(
@@ -108,7 +108,7 @@ test("a proxy's handlers run as its own, for the first answer only", () => {
       );
     }
   }
-  const proxy = new Proxy('cache');
+  const proxy = new ShopProxy('cache');
   proxy.sell({ id: 1, num: 1 });
   proxy.sell({ id: 2, num: 1 });
   for (const _ of [1, 2]) TestSocket.last.receive(10030003, 1, { res: { result: 1 } });

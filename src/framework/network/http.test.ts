@@ -79,7 +79,6 @@ test('tokens are not logged', () => {
   log.logLv = LOG_LEVEL.NONE;
   vi.stubGlobal('ELog', log);
   net.requestWithToken('index/gamevro/auth', { tokenvro: 'secret-login', pid: 1 });
-  vi.stubGlobal('ELog', m.ELog);
   const { token } = JSON.parse(TestRequest.last.body);
   expect(lines.join()).toContain('"pid":1');
   expect(lines.join()).not.toContain('secret-login');

@@ -1,3 +1,4 @@
+import { bytesToHex } from '@noble/hashes/utils.js';
 import { vi } from 'vitest';
 import { type Draft, encodeReply, type Replies } from '../../proto';
 
@@ -25,7 +26,7 @@ export class TestSocket {
 
   send(frame: Uint8Array<ArrayBuffer>): void {
     const view = new DataView(frame.buffer);
-    const body = Buffer.from(frame.subarray(8)).toString('hex');
+    const body = bytesToHex(frame.subarray(8));
     this.sent.push({ id: view.getUint32(0, true), reqId: view.getUint32(4, true), body });
   }
 

@@ -1,0 +1,150 @@
+import { afterAll, beforeEach, expect, test, vi } from 'vitest';
+import { type Channel, NodeEvent, type Sound, services, stage } from '#engine';
+import { Store } from '../../config/Store';
+import { restoreAll } from '../testRestore';
+import { AudioMgr } from './AudioMgr';
+import { SoundPlayer } from './SoundPlayer';
+
+const path = (name: string) => `res/audio/Pc/${name}.mp3`;
+const quiet = services.sound;
+
+/** Notes what plays. */
+class TestSound implements Sound {
+  muted = false;
+  musicVolume = 1;
+  effectVolume = 1;
+  music = '';
+  readonly effects: string[] = [];
+
+  playMusic(file: string): Channel {
+    this.music = file;
+    return this.channel(() => {
+      this.music = '';
+    });
+  }
+  playSound(file: string): Channel {
+    this.effects.push(file);
+    return this.channel(() => this.stopSound(file));
+  }
+  stopSound(file: string): void {
+    if (this.effects.includes(file)) this.effects.splice(this.effects.indexOf(file), 1);
+  }
+  stopAll(): void {
+    this.effects.length = 0;
+  }
+  stopMusic(): void {
+    this.music = '';
+  }
+  preload(): void {}
+
+  private channel(onStop: () => void): Channel {
+    const channel = { volume: 1, stopped: false, stop: () => {} };
+    channel.stop = () => {
+      if (!channel.stopped) onStop();
+      channel.stopped = true;
+    };
+    return channel;
+  }
+}
+
+let sound: TestSound;
+let stored: Record<string, string>;
+
+beforeEach(() => {
+  vi.useFakeTimers();
+  sound = new TestSound();
+  services.sound = sound;
+  stored = {};
+  vi.stubGlobal('localStorage', {
+    getItem: (key: string) => stored[key] ?? null,
+    setItem: (key: string, value: string) => Object.assign(stored, { [key]: value }),
+  });
+  m.audioMgr = new AudioMgr();
+  m.st = new Store();
+});
+
+afterAll(() => {
+  services.sound = quiet;
+  restoreAll();
+});
+
+test('nothing is heard before the first click, which starts the music', () => {
+  m.audioMgr.init();
+  expect([sound.muted, sound.music]).toEqual([true, '']);
+  stage.event(NodeEvent.CLICK);
+  expect([sound.muted, sound.music]).toEqual([false, path('music_loading')]);
+});
+
+test('of effects in a burst only the first is heard', () => {
+  const first = m.audioMgr.playSound('a');
+  vi.advanceTimersByTime(50);
+  expect(m.audioMgr.playSound('b')).toBe(first);
+  vi.advanceTimersByTime(100);
+  m.audioMgr.playSound('c');
+  expect(sound.effects).toEqual([path('a'), path('c')]);
+});
+
+test('a loop that starts again replaces itself, and can be stopped by name', () => {
+  m.audioMgr.playSound('run', true);
+  vi.advanceTimersByTime(200);
+  m.audioMgr.playSound('run', true);
+  expect(sound.effects).toEqual([path('run')]);
+  m.audioMgr.clearSameLoopChannel('run');
+  expect(sound.effects).toEqual([]);
+});
+
+test('the last wish for music wins, however soon it comes', () => {
+  m.audioMgr.playBg('city');
+  m.audioMgr.playBg('battle');
+  expect(sound.music).toBe(path('battle'));
+  m.audioMgr.getCurBGMChannel()?.stop();
+  m.audioMgr.playBg('battle');
+  expect(sound.music).toBe(path('battle'));
+});
+
+test('music that is asked for while it is off starts when it is switched on', () => {
+  m.audioMgr.setSoundState(false);
+  m.audioMgr.playBg('city');
+  m.audioMgr.playSound('a');
+  expect([sound.music, sound.effects, m.audioMgr.getCurBGMName()]).toEqual(['', [], 'city']);
+  m.audioMgr.setSoundState(true);
+  expect(sound.music).toBe(path('city'));
+});
+
+test.each([
+  ['abc', 0.5, '50'],
+  ['-3', 0.5, '50'],
+  ['0', 0, '0'],
+  ['250', 1, '250'],
+  [undefined, 0.5, undefined],
+])('a stored volume of %s gives %s', (text, volume, kept) => {
+  if (text) stored.BgVol = text;
+  m.audioMgr.checkAudioCache();
+  expect([m.audioMgr.getBgVolume(), sound.musicVolume, stored.BgVol]).toEqual([volume, volume, kept]);
+  expect(stored.AudioOneKey).toBe('1');
+});
+
+test("the tables name the sounds of a hero's animations and of maps", () => {
+  const rows = <Row extends { id: number }>(...list: Row[]) => ({
+    rows: new Map(list.map((row) => [`${row.id}`, row])),
+  });
+  const table = {
+    cfg_hero: rows({ id: 1, model_id: 10 }, { id: 2, model_id: 11 }),
+    cfg_mode: rows({ id: 10, url: 'hero', sound: 'run,301;attack,302;idle' }, { id: 11, url: 'mute' }),
+    cfg_sound: rows(
+      { id: 301, type: 3, music_name: 'steps' },
+      { id: 302, type: 2, music_name: 'blow' },
+      { id: 303, type: 1, music_name: 'city', sence_id: 5 },
+    ),
+  };
+  Object.assign(m, { st: { table }, ecsCtrl: { curMapId: 5 } });
+  const player = SoundPlayer.ins();
+  player.playSkillSound({ clasId: 1 }, 'run', 'idle', true);
+  vi.advanceTimersByTime(200);
+  player.playSkillSound({ clasId: 1 }, 'attack', 'run');
+  player.playSkillSound({ clasId: 2 }, 'attack');
+  player.playEffect(303);
+  expect(sound.effects).toEqual([path('blow')]);
+  player.updateBGM();
+  expect(sound.music).toBe(path('city'));
+});

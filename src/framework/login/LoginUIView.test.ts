@@ -1,0 +1,178 @@
+import { readFileSync } from 'node:fs';
+import { afterAll, beforeEach, expect, test, vi } from 'vitest';
+import { type DisplayNode, NodeEvent, NodePointerEvent, type SceneFile } from '#engine';
+import { frame, openUi } from '../../ui/testUi';
+import { D2TweenEffectUtil } from '../../ui/tips/D2TweenEffectUtil';
+import { EnvMgr } from '../env/EnvMgr';
+import { NetModule } from '../network/NetModule';
+import { TestRequest, useTestRequests } from '../network/testHttp';
+import { QvPlatformAdapter } from '../platform/QvPlatformAdapter';
+import { restoreAll } from '../testRestore';
+import { LoginModule } from './LoginModule';
+import { LoginUIView } from './LoginUIView';
+import { NoticeUIView } from './NoticeUIView';
+import { ServerListUIView } from './ServerListUIView';
+
+const scene = (name: string): SceneFile => JSON.parse(readFileSync(`public/Scenes/login/${name}.scene`, 'utf8'));
+const scenes = Object.fromEntries(
+  ['LoginView', 'ServerList', 'Notice'].map((name) => [`Scenes/login/${name}`, scene(name)]),
+);
+const history = 'index/Server/getServerHistory';
+const page = 'Index/Server/ServerList';
+const notice = 'Index/index/announcement';
+const server = (id: number, status: number) => ({ id, name: `${id}区`, status, sorting: id, host: 'h', port: 1 });
+const value = [server(1, 1), server(2, 0)];
+
+const showTip = vi.spyOn(D2TweenEffectUtil, 'showTipsDownToUp');
+const connectServer = vi.fn();
+let stored: Map<string, string>;
+let keys: EventTarget;
+let view: LoginUIView;
+
+const click = (node: DisplayNode) => node.event(NodeEvent.CLICK, new NodePointerEvent(NodeEvent.CLICK, node, 0, 0));
+const pressEnter = () => keys.dispatchEvent(Object.assign(new Event('keydown'), { key: 'Enter' }));
+const frames = () => {
+  for (let i = 0; i < 3; i++) frame(200);
+};
+const tips = () => showTip.mock.calls.map(([text]) => text);
+
+function typeAccount(name: string): void {
+  click(view.ui.btn_openLogin);
+  view.ui.nameInput.text = name;
+  click(view.ui.btn_login);
+}
+
+beforeEach(async () => {
+  useTestRequests();
+  openUi(scenes);
+  stored = new Map();
+  keys = new EventTarget();
+  vi.stubGlobal('addEventListener', keys.addEventListener.bind(keys));
+  vi.stubGlobal('localStorage', {
+    getItem: (key: string) => stored.get(key) ?? null,
+    setItem: (key: string, text: string) => stored.set(key, text),
+  });
+  showTip.mockReset();
+  connectServer.mockReset();
+  m.env = new EnvMgr();
+  m.netMgr = new NetModule();
+  m.netMgr.afterStart();
+  m.platform = new QvPlatformAdapter();
+  m.login = new LoginModule();
+  Object.assign(m, {
+    preLoad: { hideLoading: () => {}, loadSdk: (done: () => void) => m.platform.startup(done) },
+    gameLoad: { connectServer },
+  });
+  m.login.showLogin();
+  view = (await m.uiMgr.showUI(LoginUIView))!;
+  frames();
+});
+
+afterAll(restoreAll);
+
+test('a typed account leads to its server and the news', () => {
+  expect(view.ui.view_selectAccount.visible).toBe(true);
+  typeAccount('Player7');
+  expect(JSON.parse(TestRequest.to(history).body)).toMatchObject({ account_id: 'Player7' });
+  expect([view.ui.svrName.text, view.ui.btn_enter.enabled]).toEqual(['选择服务器', false]);
+  TestRequest.to(history).answer({ status: { code: 10200 }, data: { value, total: 2, limit: 20, hasHist: true } });
+  expect([view.ui.svrName.text, view.ui.clip_state.index, view.ui.btn_enter.enabled]).toEqual(['1区', 2, true]);
+  TestRequest.to(notice).answer({ id: 7, text: '[b]新[/b]' });
+  expect(m.uiMgr.isShowing(NoticeUIView)).toBe(true);
+  expect(stored.get('noticeId')).toBe('7');
+
+  click(view.ui.btn_enter);
+  expect(connectServer).toHaveBeenCalledOnce();
+  expect(m.login).toMatchObject({ enterSevId: 1, account_id: 'Player7', curServer: { port: '1' } });
+  expect(view.isShow()).toBe(false);
+  expect(JSON.parse(TestRequest.last.body).data.step).toBe('5');
+});
+
+test('a refused name stays in its panel', () => {
+  typeAccount('a b');
+  expect(tips()).toEqual(['账号包含空格']);
+  expect([view.ui.loginPanel.visible, m.platform.data.openId]).toEqual([true, '']);
+  click(view.ui.backBtn);
+  frames();
+  expect([view.ui.loginPanel.visible, view.ui.view_selectAccount.scaleY]).toEqual([false, 1]);
+});
+
+test('names are remembered once, the newest first, and offered again', async () => {
+  stored.set('accountsData', '["Old1,123456","Old2,123456"]');
+  typeAccount('New1');
+  m.platform.data.openId = '';
+  m.uiMgr.destroyUI(LoginUIView);
+  view = (await m.uiMgr.showUI(LoginUIView))!;
+  click(view.ui.btn_openLogin);
+  expect(view.ui.nameInput.text).toBe('New1');
+  view.ui.nameInput.event(NodeEvent.FOCUS);
+  expect(view.ui.accountListBox.visible).toBe(true);
+  view.ui.accountList.selectedIndex = 2;
+  expect([view.ui.nameInput.text, view.ui.accountListBox.visible]).toEqual(['Old2', false]);
+  click(view.ui.btn_login);
+  expect(JSON.parse(stored.get('accountsData')!)).toEqual(['New1,123456', 'Old1,123456', 'Old2,123456']);
+});
+
+test('broken remembered names are none', async () => {
+  stored.set('accountsData', '{"a');
+  m.uiMgr.destroyUI(LoginUIView);
+  view = (await m.uiMgr.showUI(LoginUIView))!;
+  expect(view.ui.accountList.array).toEqual([]);
+});
+
+test('another server is chosen from the list; a closed one is refused', async () => {
+  typeAccount('Player7');
+  TestRequest.to(history).answer({ status: { code: 10200 }, data: { value, total: 2, limit: 20, hasHist: false } });
+  click(view.ui.selectedSvrBox);
+  const list = (await m.uiMgr.showUI(ServerListUIView))!;
+  expect(JSON.parse(TestRequest.to(page).body)).toMatchObject({ page: 1 });
+  TestRequest.to(page).answer({ status: { code: 1 }, data: { data: value } });
+  expect(list.ui.list_server.array).toMatchObject([{ svrName: '2区', svrState: '维护', clip_state: 3 }, {}]);
+  list.ui.list_server.selectedIndex = 0;
+  expect([list.isShow(), view.ui.svrName.text]).toEqual([false, '2区']);
+  click(view.ui.btn_enter);
+  expect(tips()).toEqual(['服务器未开启']);
+  expect(connectServer).not.toHaveBeenCalled();
+});
+
+test('after a failed request the server list asks for the servers again', async () => {
+  typeAccount('Player7');
+  TestRequest.to(history).fail();
+  expect(tips()).toEqual(['历史服务器列表返回：网络错误']);
+  const list = (await m.uiMgr.showUI(ServerListUIView))!;
+  TestRequest.to(history).answer({ status: { code: 10200 }, data: { value, total: 2, limit: 20, hasHist: true } });
+  expect(list.ui.list_server.array).toHaveLength(2);
+  expect(view.ui.svrName.text).toBe('1区');
+});
+
+test('the enter key does what the screen offers', () => {
+  pressEnter();
+  frames();
+  expect(view.ui.loginPanel.visible).toBe(true);
+  view.ui.nameInput.text = 'Player7';
+  pressEnter();
+  frames();
+  expect(m.platform.data.openId).toBe('Player7');
+  pressEnter();
+  expect(tips()).toEqual(['服务器未开启']);
+});
+
+test('with a channel nobody enters by a typed name', () => {
+  m.env.env.autoRegiest = true;
+  click(view.ui.btn_openLogin);
+  frames();
+  expect([view.ui.loginPanel.visible, view.ui.view_selectAccount.visible]).toEqual([false, true]);
+});
+
+test.each([
+  ['the same notice', 7, { id: 7 }, 0, '7'],
+  ['no notice', 7, { id: 0 }, 0, '0'],
+  ['a new notice', 7, { id: 8 }, 1, '8'],
+])('%s is shown by itself or not', (_, seen, reply, calls, now) => {
+  stored.set('noticeId', String(seen));
+  const callback = vi.fn();
+  m.login.proxy.reqNotice(callback, true);
+  TestRequest.to(notice).answer(reply);
+  expect(callback).toHaveBeenCalledTimes(calls);
+  expect(stored.get('noticeId')).toBe(now);
+});

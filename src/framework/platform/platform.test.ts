@@ -1,0 +1,128 @@
+import { afterAll, beforeEach, expect, test, vi } from 'vitest';
+import { NodeEvent, stage } from '#engine';
+import { D2TweenEffectUtil } from '../../ui/tips/D2TweenEffectUtil';
+import { ScreenConst } from '../../ui/view/ScreenConst';
+import { EBuildType, EEnv, SysInfo } from '../env/Env';
+import { EnvMgr } from '../env/EnvMgr';
+import { EGFEventType, GEventMgr } from '../events/GEventMgr';
+import { NetModule } from '../network/NetModule';
+import { TestRequest, useTestRequests } from '../network/testHttp';
+import { restoreAll } from '../testRestore';
+import { ErrMgr } from './ErrMgr';
+import { PublisherSDK } from './PublisherSDK';
+import { QvPlatformAdapter } from './QvPlatformAdapter';
+import { ERecortRoleType, Record } from './Record';
+import { ScreenModule } from './ScreenModule';
+
+const showTip = vi.spyOn(D2TweenEffectUtil, 'showTipsDownToUp');
+let signInResult: string | undefined;
+
+beforeEach(() => {
+  useTestRequests();
+  showTip.mockReset();
+  m.env = new EnvMgr();
+  const { env } = m.env;
+  Object.assign(env, { autoRegiest: true, sdk: new PublisherSDK() });
+  env.startupSdk = (callback) => callback(signInResult);
+  m.netMgr = new NetModule();
+  m.netMgr.afterStart();
+  m.platform = new QvPlatformAdapter();
+  m.platform.init();
+  signInResult = '{"token":"secret"}';
+});
+
+afterAll(restoreAll);
+
+const status = (code: number) => ({ status: { code, msg: '' } });
+
+test.each([
+  ['an account', { ...status(10200), data: { uid: 77 } }, '77', undefined],
+  ['a refusal', { ...status(1), data: { msg: '令牌过期' } }, '', '校验失败:令牌过期'],
+  ['no account', { ...status(10200), data: {} }, '', '校验失败:网络错误'],
+  ['no answer', undefined, '', '校验失败:网络错误'],
+])('the sign-in with %s', (_, reply, openId, tip) => {
+  const done = vi.fn();
+  m.platform.startup(done);
+  expect(JSON.parse(TestRequest.last.body)).toMatchObject({ tokenvro: 'secret', pid: 1 });
+  if (reply) TestRequest.last.answer(reply);
+  else TestRequest.last.fail();
+  expect(m.platform.data.openId).toBe(openId);
+  expect(done).toHaveBeenCalledTimes(tip ? 0 : 1);
+  expect(showTip.mock.calls).toEqual(tip ? [[tip]] : []);
+});
+
+test('without a channel or its result the start-up goes on without an account', () => {
+  const done = vi.fn();
+  signInResult = undefined;
+  m.platform.startup(done);
+  m.env.env.autoRegiest = false;
+  m.platform.startup(done);
+  expect(done).toHaveBeenCalledTimes(2);
+  expect([TestRequest.all, m.platform.data.openId]).toEqual([[], '']);
+});
+
+test('texts pass the word filter, also when it fails', () => {
+  const passed = vi.fn();
+  m.platform.textFilter('', passed);
+  expect(TestRequest.all).toHaveLength(0);
+  m.platform.textFilter('坏话', passed);
+  TestRequest.last.answer({ ...status(10200), data: { word: '**' } });
+  m.platform.textFilter('坏话', passed);
+  TestRequest.last.answer(status(1));
+  expect(passed.mock.calls).toEqual([[''], ['**'], ['坏话']]);
+  expect(showTip).toHaveBeenCalledOnce();
+});
+
+test('a role report says who the player is', () => {
+  const record = vi.fn();
+  m.env.env.nativeBridgeWithValue = (name, value) => record(name, JSON.parse(value));
+  const player = { plyId: 2n ** 60n, nickName: '队长', plyLv: 3, createTime: 0, upLevelTime: 50 };
+  const curServer = { server_id: 8, name: '1区' };
+  Object.assign(m, { YMain: { ...player, curServer, isNewPlayer: () => true, getMoney: () => 9 } });
+  Record.inst.afterLogin();
+  const report = { serverId: 8, roleId: '1152921504606846976', balance: 9, creatTime: 1 };
+  expect(record.mock.calls).toMatchObject([
+    ['recordRole', { ...report, type: ERecortRoleType.create, upTime: -1 }],
+    ['recordRole', { ...report, type: ERecortRoleType.login, upTime: 50 }],
+  ]);
+});
+
+test('the screen knows its size, and a phone leaves the server while it is hidden', () => {
+  const disconnect = vi.spyOn(m.netMgr.getNet(), 'disconnect');
+  const resized = vi.fn();
+  m.env.env.sys = new SysInfo();
+  m.gEventMgr = new GEventMgr();
+  m.gEventMgr.on(EGFEventType.RESIZE_STAGE, resized);
+  const screen = new ScreenModule();
+  screen.afterStart();
+  expect(stage.scaleMode).toBe('showall');
+  resized.mockClear();
+  stage.size(1080, 1920);
+  expect([ScreenConst.scaleG, ScreenConst.scaleGRec]).toEqual([1.44, 1 / 1.44]);
+  expect(resized).toHaveBeenCalledOnce();
+
+  stage.event(NodeEvent.VISIBILITY, false);
+  expect(disconnect).not.toHaveBeenCalled();
+  vi.stubGlobal('env', { env: EEnv.native });
+  stage.event(NodeEvent.VISIBILITY, true);
+  expect(disconnect).not.toHaveBeenCalled();
+  stage.event(NodeEvent.VISIBILITY, false);
+  expect(disconnect).toHaveBeenCalledOnce();
+  stage.offAllCaller(screen);
+  stage.size(750, 1334);
+});
+
+test('every uncaught error is reported, each different one is shown once', () => {
+  const [alert, post, pushStepData] = [vi.fn(), vi.fn(), vi.fn()];
+  vi.stubGlobal('alert', alert);
+  vi.stubGlobal('onerror', null);
+  Object.assign(m, { login: { pushStepData } });
+  m.env.env.postException = post;
+  new ErrMgr().afterStart();
+  expect(globalThis.onerror).toBeNull();
+  m.env.env.buildType = EBuildType.release;
+  new ErrMgr().afterStart();
+  const [first, second] = [new Error('a'), new Error('b')];
+  for (const error of [first, first, second, undefined]) globalThis.onerror?.(String(error), '', 0, 0, error);
+  expect([pushStepData, post, alert].map((call) => call.mock.calls.length)).toEqual([4, 3, 2]);
+});
