@@ -50,7 +50,7 @@ export class UIBase extends Script {
     const space = compOnBox?.labelBox.parent;
     if (!textField || !space) return;
     let point = this.place(textField);
-    let [scaleX, scaleY, rotation, alpha] = [1, 1, 0, 1];
+    let [scaleX, scaleY, rotation, alpha, gray] = [1, 1, 0, 1, false];
     let node: DisplayNode | null = owner;
     for (; node && node !== space && node.visible; node = node.parent) {
       point = node.toParent(point);
@@ -58,12 +58,14 @@ export class UIBase extends Script {
       scaleY *= node.scaleY;
       rotation += node.rotation;
       alpha *= node.alpha;
+      gray ||= node.gray;
     }
     textField.visible = node === space;
     if (node !== space) return;
     textField.pos(point.x, point.y).scale(scaleX, scaleY);
     textField.rotation = rotation;
     textField.alpha = alpha;
+    textField.gray = gray;
   }
 
   /** A destroyed control takes its text along; else the text goes back into the control. */

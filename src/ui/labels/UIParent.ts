@@ -60,14 +60,15 @@ export class UIParent extends Script {
 
   /** Takes over the texts below a node. What is hidden at the moment or cut off by a mask keeps its own. */
   findNextTextComp(node: DisplayNode): void {
-    for (const child of [...node.children]) {
+    const { children } = node instanceof Panel ? node.contentBox : node;
+    for (const child of [...children]) {
       if (child === this.labelBox || !child.visible || child.mask || child.scrollRect) continue;
       if (child instanceof ComboBox) addOnce(child, UICombox);
       else if (child instanceof Button) continue;
       else if (child instanceof TextInput) addOnce(child, UIInput);
       else if (child instanceof Label) addOnce(child, UILabel);
       else if (child instanceof List) addOnce(child, UIList);
-      else if (child instanceof Panel || child instanceof View) addOnce(child, UIParent);
+      else if (child instanceof Panel || child instanceof View) addOnce(child, UIParent).findNextTextComp(child);
       else this.findNextTextComp(child);
     }
   }
@@ -94,6 +95,5 @@ export class UIList extends UIParent {
   }
 }
 
-function addOnce(node: DisplayNode, type: new () => Script): void {
-  if (!node.getComponent(type)) node.addComponent(type);
-}
+const addOnce = <T extends Script>(node: DisplayNode, type: new () => T): T =>
+  node.getComponent(type) ?? node.addComponent(type);
