@@ -90,13 +90,15 @@ export class Renderer {
   destroy(): void {
     this.object.removeFromParent();
     this.mesh.removeReference();
+    if (!this.mesh.url && this.mesh.referenceCount <= 0) this.mesh.destroy();
     this.letGo();
     this.skeleton?.dispose();
   }
 
+  /** Copies and what code made go with their last user; what a file brought waits for a sweep. */
   private letGo(): void {
     this.shown.removeReference();
-    if (this.owned && this.shown.referenceCount <= 0) this.shown.destroy();
+    if ((this.owned || !this.shown.url) && this.shown.referenceCount <= 0) this.shown.destroy();
     this.owned = false;
   }
 }

@@ -35,9 +35,9 @@ export class PassMaterial extends ShaderMaterial {
     _mesh: BufferGeometry,
     object: Object3D,
   ): void {
-    const { passes, options } = this.owner.shader;
+    const { passes, readsLightMap } = this.owner.shader;
     if (passes[this.index]!.state.blend === 'material') Object.assign(this, blendOf(this.owner));
-    if (!options.supplied.includes('u_LightMap')) return;
+    if (!readsLightMap) return;
     const renderer = Renderer.of(object);
     const lightMap = renderer?.lightMap;
     sceneValues.u_LightMap.value = (lightMap ?? white).texture;

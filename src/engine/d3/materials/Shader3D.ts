@@ -91,12 +91,14 @@ export class Shader3D {
   }
 
   readonly passes: ShaderPass[] = [];
+  readonly readsLightMap: boolean;
   private readonly heads: readonly [string, string];
 
   constructor(
     readonly name: string,
     readonly options: ShaderOptions,
   ) {
+    this.readsLightMap = options.supplied.includes('u_LightMap');
     this.heads = preamble(options.attributes, options.supplied);
     Shader3D.shaders.set(name, this);
   }
