@@ -1,0 +1,63 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { List, Sprite, stage } from '#engine';
+import { frame, openUi } from '../testUi';
+import { EffectUtil } from './EffectUtil';
+import { TweenUtil } from './TweenUtil';
+
+beforeEach(() => {
+  openUi();
+});
+
+test('a tween answers after its callback; one that was cleared never does', async () => {
+  const calls: string[] = [];
+  const [node, other] = [new Sprite(), new Sprite()];
+  const caller = { name: 'view' };
+  const moved = TweenUtil.to(node, { x: 10 }, 100, caller, null, function (this: typeof caller) {
+    calls.push(this.name);
+  }).then(() => calls.push('then'));
+  void TweenUtil.to(other, { x: 10 }, 100, null, null, () => calls.push('cleared'));
+  frame(50);
+  TweenUtil.clearTween(other);
+  frame(50);
+  await moved;
+  expect(calls).toEqual(['view', 'then']);
+  expect([node.x, other.x]).toEqual([10, 5]);
+});
+
+test('the first rows of a list come in one after the other', () => {
+  const list = Object.assign(new List(), { itemRender: Sprite, repeatX: 1, array: [1, 2, 3, 4, 5, 6, 7, 8] });
+  stage.addChild(list);
+  const alphas = () => list.cells.map(({ alpha }) => alpha);
+  EffectUtil.tweenListAppear(list, 7);
+  expect(alphas()).toEqual([1, 1, 1, 1, 1, 1, 1, 1]);
+  EffectUtil.tweenListAppear(list);
+  expect(alphas()).toEqual([0, 0, 0, 0, 0, 1, 1, 1]);
+  frame(450);
+  expect(alphas().slice(0, 2)).toEqual([1, 1]);
+  expect(alphas()[4]).toBeLessThan(1);
+});
+
+test('a victory has banner, flash and sound; a draw only a sound', () => {
+  const effects: number[] = [];
+  const sounds: string[] = [];
+  const show = (id: number, _parent: unknown, _at: unknown, done?: () => void) => {
+    effects.push(id);
+    done?.();
+  };
+  const rows = new Map([201, 202].map((id) => [String(id), { type: 3, music_name: `sound${id}` }]));
+  const audioMgr = {
+    effectOn: true,
+    clearSameLoopChannel: vi.fn(),
+    effect: { play: (name: string) => sounds.push(name) },
+  };
+  Object.assign(m, { ueMgr: { show, hide: vi.fn() }, audioMgr, st: { table: { cfg_sound: { rows } } } });
+  const box = stage.addChild(new Sprite());
+  const background = stage.addChild(new Sprite());
+  EffectUtil.tweenScale(null, background);
+  EffectUtil.tweenScale(box, background, 1);
+  EffectUtil.tweenScale(box, background, 3);
+  expect(effects).toEqual([2007, 2008]);
+  expect(sounds).toEqual(['sound201', 'sound202']);
+  frame(1500);
+  expect([box.alpha, background.alpha]).toEqual([1, 1]);
+});

@@ -1,0 +1,39 @@
+import { expect, test, vi } from 'vitest';
+import type { SceneFile } from '#engine';
+import { openUi } from '../testUi';
+import { WaitChangeUIView } from './WaitChangeUIView';
+
+const scene: SceneFile = {
+  type: 'view',
+  props: { width: 750, height: 1334 },
+  children: [
+    { type: 'image', var: 'bg', props: { name: 'bg', alpha: 0.6 } },
+    {
+      type: 'box',
+      var: 'main_box',
+      props: { name: 'main_box', width: 750, height: 1334 },
+      children: [{ type: 'label', var: 'waiting_content', props: {} }],
+    },
+  ],
+};
+
+test('the wait overlay covers the screen, plays its effect and shows a text', async () => {
+  const { loads } = openUi({ 'Scenes/loading/WaitChangeView': scene });
+  const ueMgr = { show: vi.fn(), hide: vi.fn() };
+  Object.assign(m, { ueMgr });
+  const showing = m.uiMgr.showUI(WaitChangeUIView);
+  loads[0]!.finish();
+  const { ui } = (await showing)!;
+  expect(ueMgr.show).toHaveBeenCalledWith(2017, ui.main_box, { x: 375, y: 667 });
+  expect(ui.bg.width).toBe(750);
+
+  const look = () => [ui.waiting_content.text, ui.bg.alpha];
+  m.uiMgr.updateUI(WaitChangeUIView, { content: '正在进入地图' });
+  expect(look()).toEqual(['正在进入地图', 0.6]);
+  m.uiMgr.updateUI(WaitChangeUIView, { content: '', alpha: 0.5 });
+  expect(look()).toEqual(['正在进入地图', 0.5]);
+
+  m.uiMgr.hideUI(WaitChangeUIView);
+  expect(ueMgr.hide).toHaveBeenCalledWith(2017, ui.main_box);
+  expect(m.uiMgr.isShowing(WaitChangeUIView)).toBe(false);
+});
