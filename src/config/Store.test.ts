@@ -9,7 +9,8 @@ const errors = vi.fn();
 function storeFrom(file: object): Store {
   const files = new Map([['cfgs/jsonData.json', file]]);
   const resMgr = { getRes: (url: string) => files.get(url), destroyRes: (url: string) => files.delete(url) };
-  vi.stubGlobal('m', { resMgr, ELog: { e: errors, d() {} } });
+  vi.stubGlobal('m', { resMgr });
+  vi.stubGlobal('ELog', { e: errors, d() {} });
   const store = new Store();
   store.parse();
   return store;

@@ -26,7 +26,7 @@ export class Store extends withLookups() {
   parse(): void {
     const start = Date.now();
     this.parseCfgByUrl(ResConfig.table.item_json);
-    m.ELog.d('parseConfig:', Date.now() - start);
+    ELog.d('parseConfig:', Date.now() - start);
   }
 
   parseCfgByUrl(url: string): void {
@@ -37,7 +37,7 @@ export class Store extends withLookups() {
   /** The text of a language id; "$0" in it is the first argument. */
   getLanguage(id: Key, ...args: readonly Argument[]): string {
     const row = this.table.cfg_language?.rows.get(String(id));
-    if (!row) m.ELog.e(`找不到语言表配置：id=${id}`);
+    if (!row) ELog.e(`找不到语言表配置：id=${id}`);
     const text = row?.[this.language] ?? '';
     return args.length > 0 ? fillLanguageText(text, args) : text;
   }
@@ -57,7 +57,7 @@ function withLookups() {
     table: TableSet = readTables(undefined);
 
     constructor() {
-      const error = (text: string) => m.ELog.e(text);
+      const error = (text: string) => ELog.e(text);
       const currentRank = () => m.military?.cache.rank ?? 0;
       Object.assign(
         this,

@@ -37,7 +37,7 @@ export class EntityCreator {
   static buildNPCEntity(row: MonsterRow, position: Point, hudType: HudType): Comp[] | null {
     const model = m.st.getModelItemByMonsterId(row.id);
     if (!model) {
-      m.ELog?.e(`[创建npc]modelId:${row.id}的模型数据不存在`);
+      ELog.e(`[创建npc]modelId:${row.id}的模型数据不存在`);
       return null;
     }
     const transform = new TransformComp(position, 1, 0);

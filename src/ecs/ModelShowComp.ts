@@ -123,7 +123,7 @@ export class ModelShowComp extends ModelShow {
     const own = geneRow(id);
     const row = own ?? geneRow(m.gene_m?.getGeneInjectionEffectID(id!));
     if (!row) {
-      m.ELog?.w(`解锁id数据不存在${id}`);
+      ELog.w(`解锁id数据不存在${id}`);
       return [];
     }
     const effects = [...(row.special_ef ?? [])];
@@ -134,7 +134,7 @@ export class ModelShowComp extends ModelShow {
   static getEquipExtModelCfg(id: HeroInfo['wingId']): ExtModel | undefined {
     const equip = m.st.getEquipItem(id);
     if (!equip) {
-      m.ELog?.w(`【获取装备模型挂件显示】装备数据为空:${id}`);
+      ELog.w(`【获取装备模型挂件显示】装备数据为空:${id}`);
       return undefined;
     }
     const model = m.st.getModelData(equip.mode);
@@ -182,7 +182,7 @@ function addMountShow(world: ECSWorld, entity: Entity): MountShow {
 
 function footEffectOf(footId: number): string | undefined {
   const row = m.st.table.cfg_footEffect?.rows.get(`${footId}`);
-  if (!row) m.ELog?.w(`足迹id配置不存在${footId}`);
+  if (!row) ELog.w(`足迹id配置不存在${footId}`);
   return row?.effect[0]?.[1];
 }
 
@@ -190,6 +190,6 @@ const geneRow = (id: HeroInfo['geneUnlockId']) => m.st.table.cfg_geneinjection?.
 
 function toBindEffect([isBNode, nodeName, efName]: BoundEffect): BindEffect | undefined {
   if (nodeName && efName) return { nodeName, efName, isBNode: Number(isBNode) };
-  m.ELog?.e(`绑点特效节点名或者特效名为空: nodeName:${nodeName},efName:${efName}`);
+  ELog.e(`绑点特效节点名或者特效名为空: nodeName:${nodeName},efName:${efName}`);
   return undefined;
 }

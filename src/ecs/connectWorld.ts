@@ -7,7 +7,7 @@ type LogLevel = keyof typeof port.log;
 const log =
   (level: LogLevel) =>
   (text: string, ...values: unknown[]) =>
-    m.ELog?.[level](text, ...values);
+    ELog[level](text, ...values);
 
 /** Hands the client's managers to the entity world. Before, it runs by itself and shows nothing. */
 export function connectWorld(): void {

@@ -5,4 +5,3 @@ import { LOG_LEVEL, Log } from './app/Log';
 globalThis.m = {} as Modules;
 globalThis.ELog = new Log({ ...console });
 ELog.logLv = LOG_LEVEL.NOLOG;
-m.ELog = ELog;

@@ -22,6 +22,6 @@ export const clientMapServices: MapServices = {
     m.yd3Mgr?.raycastUtil.raycastFromTo(scene, from3D.set(x, from, z), to3D.set(x, to, z), hit, GROUND);
     return hit.isHit ? hit.point.y : undefined;
   },
-  error: (text) => m.ELog?.e(text),
-  warn: (text) => m.ELog?.w(text),
+  error: (text) => ELog.e(text),
+  warn: (text) => ELog.w(text),
 };

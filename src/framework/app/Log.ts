@@ -1,7 +1,4 @@
 declare global {
-  interface Modules {
-    ELog: Log;
-  }
   /** The client's log. */
   var ELog: Log;
 }

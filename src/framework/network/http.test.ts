@@ -77,8 +77,10 @@ test('tokens are not logged', () => {
   const write = (...words: unknown[]) => lines.push(...words);
   const log = new Log({ log: write, trace: write, warn: write, error: write, info: write, debug: write });
   log.logLv = LOG_LEVEL.NONE;
+  const usual = ELog;
   vi.stubGlobal('ELog', log);
   net.requestWithToken('index/gamevro/auth', { tokenvro: 'secret-login', pid: 1 });
+  vi.stubGlobal('ELog', usual);
   const { token } = JSON.parse(TestRequest.last.body);
   expect(lines.join()).toContain('"pid":1');
   expect(lines.join()).not.toContain('secret-login');
