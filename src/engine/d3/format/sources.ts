@@ -1,7 +1,7 @@
 import type { BufferGeometry } from 'three';
 import type { Curve } from '../AnimationClip3D';
 import type { BoneData } from '../Avatar';
-import type { MaterialValue, NodeFile, ParticlesFile, TextureFile } from './types';
+import type { MaterialValue, NodeFile, ParticlesFile, SceneSettings, TextureFile } from './types';
 
 // What generators write down. The writer numbers and packs it.
 
@@ -55,4 +55,8 @@ export interface NodeSource
   /** Number in the scene's light maps. */
   readonly lightMap?: number;
   readonly children?: readonly NodeSource[];
+}
+
+export interface SceneSource extends Omit<SceneSettings, 'lightMaps'> {
+  readonly lightMaps?: readonly TextureSource[];
 }

@@ -2,7 +2,15 @@ import { type BufferGeometry, Euler, MathUtils, Quaternion } from 'three';
 import { eulerOrder } from '../math';
 import { Palette } from './Palette';
 import { pack, packShares, packSigned } from './packing';
-import type { ClipSource, MaterialSource, NodeSource, PictureSource, TextureSource, TrackSource } from './sources';
+import type {
+  ClipSource,
+  MaterialSource,
+  NodeSource,
+  PictureSource,
+  SceneSource,
+  TextureSource,
+  TrackSource,
+} from './sources';
 import type {
   ClipFile,
   File3D,
@@ -42,8 +50,10 @@ class Writer {
   /** The palette is drawn when all meshes have named their colours. */
   private readonly unfinished: (() => void)[] = [];
 
-  write(root: NodeSource, scene?: SceneSettings): string {
+  write(root: NodeSource, settings?: SceneSource): string {
     const tree = this.node(root);
+    const lightMaps = settings?.lightMaps?.map((source) => this.texture(source));
+    const scene: SceneSettings | undefined = settings && { ...settings, lightMaps };
     if (!this.palette.isEmpty) this.textures.push(this.palette.toFile());
     for (const finish of this.unfinished) finish();
     const { textures, materials, meshes, clips } = this;
@@ -168,4 +178,4 @@ export function turn([x = 0, y = 0, z = 0]: readonly number[]): number[] {
 export const packPrefab = (root: NodeSource): string => new Writer().write(root);
 
 /** The text of a ".ls" file. The root's children are the scene's. */
-export const packScene = (root: NodeSource, settings: SceneSettings = {}): string => new Writer().write(root, settings);
+export const packScene = (root: NodeSource, settings: SceneSource = {}): string => new Writer().write(root, settings);
