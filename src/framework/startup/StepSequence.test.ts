@@ -1,0 +1,39 @@
+import { expect, test, vi } from 'vitest';
+import { type Step, StepSequence } from './StepSequence';
+
+/** Steps that end when the test says so. */
+function sequence(...steps: Omit<Step, 'label'>[]) {
+  const ends: (() => void)[] = [];
+  const started: number[] = [];
+  const load = (i: number) => (done: () => void) => {
+    started.push(i);
+    ends[i] = done;
+  };
+  const labelled = steps.map((step, i) => ({ label: `${i}`, ...step, ...(!step.type && { load: load(i) }) }));
+  const run = new StepSequence(labelled, vi.fn());
+  run.run();
+  return { run, ends, started, load };
+}
+
+test('a blocked step holds up the next one, however often it says that it is done', () => {
+  const { run, ends, started } = sequence({}, { blocked: true }, { blocked: true }, { blocked: true });
+  expect(started).toEqual([0, 1]);
+  ends[1]!();
+  ends[1]!();
+  expect(started).toEqual([0, 1, 2]);
+  expect(run.progress).toBe(1 / 4);
+  ends[0]!();
+  expect([run.progress, run.label]).toEqual([2 / 4, '2']);
+});
+
+test('a typed step runs on arrival, or at once when the sequence waits for it', () => {
+  const { run, ends, started, load } = sequence({ type: 'config', blocked: true }, { type: 'server' }, {});
+  run.supply('server', load(1));
+  expect(started).toEqual([]);
+  run.supply('config', load(0));
+  expect(started).toEqual([0]);
+  run.supply('config', load(0));
+  expect(started).toEqual([0]);
+  ends[0]!();
+  expect(started).toEqual([0, 1, 2]);
+});

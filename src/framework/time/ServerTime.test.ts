@@ -1,0 +1,109 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { Handler, timer } from '#engine';
+import { Handlers } from '../util/Handlers';
+import { Alarms } from './Alarms';
+import { DateUtil } from './DateUtil';
+import { openDayOf } from './gameDay';
+import { ServerTime } from './ServerTime';
+
+const lasting = (run: () => void) => Handler.create(null, run, [], false);
+const at = (day: number, hour: number, minute = 0, second = 0) =>
+  new Date(2021, 0, day, hour, minute, second).getTime();
+
+beforeEach(() => {
+  vi.useFakeTimers({ toFake: ['Date'] });
+});
+afterEach(() => {
+  vi.useRealTimers();
+  DateUtil.setServerTime(Date.now());
+});
+
+test('alarms run in the order of their seconds, also when the clock jumps', () => {
+  const ran: number[] = [];
+  const alarms = new Alarms(100);
+  for (const second of [300, 160, 99, 161])
+    alarms.arm(
+      second,
+      lasting(() => ran.push(second)),
+    );
+  alarms.advance(160);
+  expect(ran).toEqual([160]);
+  alarms.advance(500);
+  expect(ran).toEqual([160, 161, 300]);
+
+  alarms.advance(200);
+  alarms.arm(
+    250,
+    lasting(() => ran.push(250)),
+  );
+  alarms.advance(250);
+  expect(ran.at(-1)).toBe(250);
+});
+
+test('an alarm is armed once for a callback, and taken back by its id', () => {
+  const run = vi.fn();
+  const alarms = new Alarms(0);
+  const callback = lasting(run);
+  const id = alarms.arm(7, callback);
+  expect([id, alarms.arm(7, callback), alarms.arm(7, lasting(run))]).toEqual([70000, 0, 70001]);
+  alarms.disarm(id);
+  alarms.advance(10);
+  expect(run).toHaveBeenCalledOnce();
+});
+
+test.each([
+  ['opened before the day began', at(1, 4, 30), at(1, 4, 59), 1],
+  ['opened before the day began, which has begun', at(1, 4, 30), at(1, 5), 2],
+  ['opened in the morning', at(1, 5, 30), at(1, 23), 1],
+  ['the next night', at(1, 5, 30), at(2, 4, 59), 1],
+  ['the next morning', at(1, 23), at(2, 5), 2],
+  ['weeks later', at(1, 5), at(22, 5), 22],
+])('open day: %s', (_case, opening, now, day) => {
+  expect(openDayOf(opening, now)).toBe(day);
+});
+
+test("the open day follows the server's clock, and changes a second after five", () => {
+  const days: number[] = [];
+  const listener = (day: number) => days.push(day);
+  ServerTime.serOpenDayChange.add(listener);
+  // This device is a day behind.
+  vi.setSystemTime(at(1, 20));
+  const request = vi.fn((_id: number, _data: object, reply: (message: object) => void) =>
+    reply({ data: { time: at(2, 20) / 1000 } }),
+  );
+  Object.assign(m, { netMgr: { request } });
+  ServerTime.inst.updateOpenTime(3600);
+  ServerTime.init();
+  ServerTime.init();
+  expect(request).toHaveBeenCalledOnce();
+  expect(days).toEqual([1]);
+
+  vi.setSystemTime(at(2, 5, 0, 0));
+  timer.update(1000);
+  expect(days).toEqual([1]);
+  vi.setSystemTime(at(2, 5, 0, 1));
+  timer.update(1000);
+  expect(days).toEqual([1, 2]);
+  ServerTime.serOpenDayChange.remove(listener);
+  timer.clearAll(ServerTime);
+});
+
+test('callbacks may come and go while their list runs', () => {
+  const ran: string[] = [];
+  const list = Handlers.create();
+  const added = lasting(() => ran.push('added'));
+  const second = lasting(() => ran.push('second'));
+  const first = lasting(() => {
+    ran.push('first');
+    list.remove(first);
+    list.remove(second, true);
+    list.add(added);
+  });
+  list.add(first);
+  list.add(second);
+  list.add(second);
+  list.run();
+  expect(ran).toEqual(['first', 'second']);
+  list.run();
+  expect(ran).toEqual(['first', 'second', 'added']);
+});
