@@ -16,6 +16,7 @@ import { Manifest } from '../framework/res/Manifest';
 import { ResMgr } from '../framework/res/ResMgr';
 import { PreLoad } from '../framework/startup/PreLoad';
 import { RuntimeMgr } from '../framework/time/RuntimeMgr';
+import { LUEMgr } from '../ui/effects/LUEMgr';
 import { GLayerMgr } from '../ui/layers/GLayerMgr';
 import { LayerType } from '../ui/layers/LayerType';
 import { LUIMgr } from '../ui/manager/LUIMgr';
@@ -42,6 +43,7 @@ const frameworkModules: readonly (ModuleClass | readonly [type: ModuleClass, arg
   LD3SkinMgr,
   [GLayerMgr, LayerType],
   AudioMgr,
+  LUEMgr,
   NetModule,
   LoginModule,
   Manifest,

@@ -9,16 +9,6 @@ import type { Id } from '../proto';
  */
 declare global {
   interface Modules {
-    ueMgr?: {
-      show(
-        id: number,
-        parent: DisplayNode,
-        position?: { readonly x: number; readonly y: number },
-        done?: () => void,
-        removeAtEnd?: boolean,
-      ): DisplayNode | undefined;
-      hide(id: number, parent: DisplayNode): void;
-    };
     gameLoad?: { destoryD3Res(): void; connectServer(done?: () => void): void };
     yd3Mgr?: { readonly raycastUtil: RaycastUtil; loadD3(urls: string[], done: () => void): void };
     ecsCtrl?: {

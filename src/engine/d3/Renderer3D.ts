@@ -63,8 +63,9 @@ export class Renderer3D {
   }
 
   /** One step among the 2D steps. */
-  draw({ scene }: View3D): void {
-    if (!this.scenes.has(scene) || scene.destroyed) return;
+  draw(view: View3D): void {
+    const { scene } = view;
+    if (!this.scenes.has(scene) || scene.destroyed || !view.begin()) return;
     for (const camera of activeCameras(scene)) if (!camera.renderTarget) this.drawCamera(scene, camera);
   }
 

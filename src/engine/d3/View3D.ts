@@ -10,4 +10,9 @@ export class View3D {
     readonly scene: Scene3D,
     readonly texture: RenderTexture | null = null,
   ) {}
+
+  /** Right before it is drawn among the 2D steps. False leaves it out. */
+  begin(): boolean {
+    return true;
+  }
 }

@@ -1,0 +1,119 @@
+import { DisplayNode, NodeEvent, type NodePointerEvent, type Point, stage } from '#engine';
+import type { EffectScene } from './EffectScene';
+import type { ParticleOptions } from './ParticleNode';
+import { UE_Atlas } from './UE_Atlas';
+import { UE_Particle } from './UE_Particle';
+import { UE_Rotate } from './UE_Rotate';
+import { UEConst } from './UEConst';
+import type { EffectEnd, EffectRow, UIEffect } from './UIEffect';
+
+declare global {
+  interface Modules {
+    ueMgr: LUEMgr;
+  }
+}
+
+/** Above the layers, which keep the order of their adding. */
+const TOPMOST = 1;
+
+/**
+ * Small animations that decorate the screens, by the ids of `UEConst`. Does nothing before `init`, which runs once the
+ * game's data is there.
+ */
+export class LUEMgr {
+  static readonly _name = 'ueMgr';
+  static readonly URL = 'AnimRes/uiAnimRes/ue/{0}';
+
+  /** Holds the ripples of the player's taps. */
+  ueroot: DisplayNode | undefined;
+  private readonly particles = new UE_Particle();
+  /** By the `type` of the effect's row, from 1. */
+  private clasMap: readonly UIEffect[] = [];
+
+  start(): void {
+    this.clasMap = [new UE_Rotate(), new UE_Atlas(), this.particles];
+  }
+
+  afterStart(): void {}
+  stop(): void {}
+
+  get scene3d(): EffectScene {
+    return this.particles.scene;
+  }
+
+  init(): void {
+    if (this.ueroot) return;
+    const root = new DisplayNode();
+    Object.assign(root, { name: 'UIEffect', zOrder: TOPMOST });
+    this.ueroot = stage.addChild(root);
+    stage.on(NodeEvent.CLICK, this, this.onClick);
+    m.rtMgr.add(this);
+    for (const player of this.clasMap) player.init();
+  }
+
+  /**
+   * Plays an effect in the parent and returns its node. The place is a point of the parent (for a rotating picture an
+   * offset from its centre), and without one its centre (for a 3D effect its origin). `done` runs at the end of one that
+   * doesn't loop. The last argument is whether a frame animation goes when it has ended (it does), or the options of a
+   * 3D effect.
+   */
+  show(
+    id: number,
+    parent: DisplayNode,
+    position?: Point | null,
+    done?: EffectEnd,
+    option?: boolean | ParticleOptions,
+  ): DisplayNode | undefined {
+    const row = this.rowOf(id);
+    return row && this.playerOf(row)?.create(row, parent, position, done, option);
+  }
+
+  /** Removes every effect of this one's kind from the parent. */
+  hide(id: number, parent: DisplayNode): void {
+    this.find(id)?.removeAll(parent);
+  }
+
+  /** Removes every effect from the parent. */
+  removeAll(parent: DisplayNode): void {
+    for (const player of this.clasMap) player.removeAll(parent);
+  }
+
+  hideOne(id: number, node: DisplayNode): void {
+    this.find(id)?.removeOne(node);
+  }
+
+  pause(id: number, node: DisplayNode): void {
+    this.find(id)?.pause(node);
+  }
+
+  resume(id: number, node: DisplayNode): void {
+    this.find(id)?.resume(node);
+  }
+
+  onLoop(ms: number): void {
+    for (const player of this.clasMap) player.onLoop(ms);
+  }
+
+  private find(id: number): UIEffect | undefined {
+    const row = this.rowOf(id);
+    return row && this.playerOf(row);
+  }
+
+  private rowOf(id: number): EffectRow | undefined {
+    if (!this.ueroot) return undefined;
+    const row = m.st.table.cfg_uecontrol?.rows.get(String(id));
+    if (!row) console.error('UEConfig找不到UEID', id);
+    return row;
+  }
+
+  private playerOf({ type }: EffectRow): UIEffect | undefined {
+    const player = this.clasMap[type - 1];
+    if (!player) console.error('找不到UEType', type);
+    return player;
+  }
+
+  private onClick({ stageX: x, stageY: y }: NodePointerEvent): void {
+    this.show(UEConst.UE_ANI_CLICK, this.ueroot!, { x, y });
+    m.audioMgr.playSound('effect_ui_click');
+  }
+}
