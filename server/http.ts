@@ -1,17 +1,18 @@
 import type { IncomingMessage, ServerResponse } from 'node:http';
 
 const BODY_LIMIT = 1 << 20;
+const LOOPBACK = ['localhost', '127.0.0.1', '[::1]'];
 
 /** One request with the means to answer it. */
 export class Exchange {
   constructor(
     readonly request: IncomingMessage,
     readonly response: ServerResponse,
-    readonly url: URL,
   ) {}
 
-  get query(): URLSearchParams {
-    return this.url.searchParams;
+  /** The address under which the client reaches this server. */
+  get host(): URL {
+    return parse(`http://${this.request.headers.host}`) ?? new URL('http://localhost');
   }
 
   async body(): Promise<string> {
@@ -23,12 +24,6 @@ export class Exchange {
       parts.push(part);
     }
     return Buffer.concat(parts).toString('utf8');
-  }
-
-  /** The fields of a form or, without a body, of the query string. */
-  async form(): Promise<URLSearchParams> {
-    const body = await this.body();
-    return body ? new URLSearchParams(body) : this.query;
   }
 
   text(text: string, status = 200, type = 'text/plain'): void {
@@ -53,30 +48,33 @@ export class HttpError extends Error {
 
 export type Route = (exchange: Exchange) => void | Promise<void>;
 
-/** The routes of the HTTP API, by method and exact path. */
+/** The routes of the HTTP API below a prefix, by exact path. All take POST. */
 export class Router {
   private readonly routes = new Map<string, Route>();
 
-  get(path: string, route: Route): this {
-    this.routes.set(`GET ${path}`, route);
-    return this;
-  }
+  constructor(private readonly prefix: string) {}
 
   post(path: string, route: Route): this {
-    this.routes.set(`POST ${path}`, route);
+    this.routes.set(this.prefix + path, route);
     return this;
   }
 
-  /** Answers the request if a route is there for it. */
+  /** Answers every request below the prefix. */
   async handle(request: IncomingMessage, response: ServerResponse): Promise<boolean> {
-    const url = requestUrl(request);
-    const route = url && this.routes.get(`${request.method} ${url.pathname}`);
-    if (!url || !route) return false;
-    const exchange = new Exchange(request, response, url);
+    const path = requestUrl(request)?.pathname;
+    if (!path?.startsWith(this.prefix)) return false;
+    allowOrigin(request, response);
+    if (request.method === 'OPTIONS') {
+      response.writeHead(204).end();
+      return true;
+    }
+    const exchange = new Exchange(request, response);
     try {
+      const route = request.method === 'POST' && this.routes.get(path);
+      if (!route) throw new HttpError(404, 'no such route');
       await route(exchange);
     } catch (error) {
-      if (!(error instanceof HttpError)) console.error(request.method, url.pathname, error);
+      if (!(error instanceof HttpError)) console.error(path, error);
       if (response.headersSent) response.end();
       else if (error instanceof HttpError) exchange.text(error.message, error.status);
       else exchange.text('internal error', 500);
@@ -85,8 +83,24 @@ export class Router {
   }
 }
 
-/** The request's address, or nothing if it isn't one. */
-export function requestUrl(request: IncomingMessage): URL | undefined {
-  const [address, base] = [request.url ?? '', 'http://localhost'];
-  return URL.canParse(address, base) ? new URL(address, base) : undefined;
+/** Whether the request comes from a page of this server or of a developer's machine, or from no page at all. */
+export function isOwnPage({ headers }: IncomingMessage): boolean {
+  if (!headers.origin) return true;
+  const from = parse(headers.origin)?.hostname;
+  return from !== undefined && (LOOPBACK.includes(from) || from === parse(`http://${headers.host}`)?.hostname);
 }
+
+function allowOrigin(request: IncomingMessage, response: ServerResponse): void {
+  const { origin } = request.headers;
+  if (!origin || !isOwnPage(request)) return;
+  response.setHeader('access-control-allow-origin', origin);
+  response.setHeader('access-control-allow-credentials', 'true');
+  response.setHeader('access-control-allow-headers', 'content-type');
+  response.setHeader('vary', 'origin');
+}
+
+/** The request's address, or nothing if it isn't one. */
+export const requestUrl = (request: IncomingMessage): URL | undefined => parse(request.url ?? '', 'http://localhost');
+
+const parse = (address: string, base?: string): URL | undefined =>
+  URL.canParse(address, base) ? new URL(address, base) : undefined;

@@ -1,9 +1,12 @@
 /** The local game server: the page, the HTTP API and the game socket on one port. */
-import { createServer, type IncomingMessage, type Server, type ServerResponse } from 'node:http';
+import type { Server } from 'node:http';
 import type { AddressInfo } from 'node:net';
 import { parseArgs } from 'node:util';
 import { serveFiles } from './files';
-import { Router } from './http';
+import { readContent } from './game/content';
+import { Game } from './game/Game';
+import { passSecond } from './game/moments';
+import { makeServer, type Page } from './makeServer';
 
 const HELP = `Options:
   --port N        port to listen on (8080, or any free one when that is taken; 0 = any free one)
@@ -31,13 +34,12 @@ if (options.help) {
   process.exit(0);
 }
 
-type Page = (request: IncomingMessage, response: ServerResponse) => void;
-
 /** The page from its sources, made by Vite on demand. */
 async function sources(server: Server): Promise<Page> {
   const vite = await import('vite');
+  const watched = !options.still;
   const { middlewares } = await vite.createServer({
-    server: { middlewareMode: true, hmr: { server }, watch: options.still ? null : {} },
+    server: { middlewareMode: true, hmr: watched && { server }, watch: watched ? {} : null },
     appType: 'mpa',
   });
   return middlewares;
@@ -57,14 +59,13 @@ async function listen(server: Server): Promise<AddressInfo> {
   return server.address() as AddressInfo;
 }
 
-const router = new Router();
-const server = createServer(async (request, response) => {
-  if (await router.handle(request, response)) return;
-  page(request, response);
-});
-const page: Page = options.built ? serveFiles(options.built) : await sources(server);
+const log = (...words: unknown[]) => console.warn('[server]', ...words);
+const game = new Game({ ...readContent(options.built ?? 'public'), log });
+const server = makeServer(game, (request, response) => page(request, response));
+const page = options.built ? serveFiles(options.built) : await sources(server);
 
 const { address, port } = await listen(server);
+setInterval(passSecond, 1000, game);
 const host = address.includes(':') ? `[${address}]` : address;
 console.log(`\n  The game is at http://${host}:${port}/   (Ctrl+C ends it)\n`);
 

@@ -22,7 +22,10 @@ export function encodeReply<Key extends keyof Replies>(
 
 function filled(type: protobuf.Type, fields: object): object {
   const body: Record<string, unknown> = { ...fields };
-  for (const { name, required, resolvedType, defaultValue } of type.fieldsArray) {
+  for (const field of type.fieldsArray) {
+    // Before its first use a class doesn't know which fields are records, nor what `required` says.
+    const { name, rule, resolvedType, defaultValue } = field.resolve();
+    const required = rule === 'required';
     const value = body[name];
     if (!(resolvedType instanceof protobuf.Type)) {
       if (required) body[name] ??= type.name === 'ResData' ? 1 : defaultValue;

@@ -1,0 +1,50 @@
+import type { Game } from '../game/Game';
+import { maskWords } from '../game/words';
+import { HttpError, Router } from '../http';
+import { notice } from './notice';
+import { findPlayers } from './players';
+import { serverHistory, serverPage } from './servers';
+import { ApiCode, apiReply, signed } from './signed';
+
+/** The game's API and the publisher's account service. */
+export function apiRoutes(game: Game): Router {
+  return (
+    new Router('/api/')
+      .post(
+        'Index/index/announcement',
+        signed(() => ({ ...apiReply(ApiCode.success), ...notice })),
+      )
+      .post(
+        'index/Server/getServerHistory',
+        signed((fields, { host }) => serverHistory(game, fields, host)),
+      )
+      .post(
+        'Index/Server/ServerList',
+        signed((fields, { host }) => serverPage(fields, host)),
+      )
+      .post('Index/User/find', async (exchange) => {
+        const form = new URLSearchParams(await exchange.body());
+        exchange.json(apiReply(ApiCode.success, findPlayers(game, form)));
+      })
+      // How far players come is of use to a publisher only.
+      .post(
+        'index/index/pushStepData',
+        signed((fields) => {
+          if (typeof fields.get('record', 'data').step !== 'string') throw new HttpError(400, '"step" is no text');
+          return apiReply(ApiCode.success);
+        }),
+      )
+      .post(
+        'index/gamevro/auth',
+        signed((fields) => {
+          // There is no publisher here who could have given out a token.
+          fields.get('text', 'tokenvro');
+          return apiReply(ApiCode.badToken, { msg: '登录凭证无效' });
+        }),
+      )
+      .post(
+        'index/gamevro/filterWord',
+        signed((fields) => apiReply(ApiCode.accountSuccess, { word: maskWords(game.st, fields.get('text', 'word')) })),
+      )
+  );
+}

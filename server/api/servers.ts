@@ -1,0 +1,39 @@
+import type { Game } from '../game/Game';
+import { isOpen, type ServerInfo, servers } from '../game/servers';
+import { ApiCode, apiReply, type Fields } from './signed';
+
+const PER_PAGE = 20;
+
+/** All servers of the list are this one, under different names. */
+function record({ id, name, status }: ServerInfo, { hostname, port }: URL) {
+  const channel = { game_channel_id: 1, channel_id: 1 };
+  return {
+    id,
+    server_id: id,
+    ...channel,
+    name,
+    status,
+    sorting: servers.length - id,
+    host: hostname,
+    port: port || '80',
+  };
+}
+
+/** Where the account has roles; for a new one the server to begin with. */
+export function serverHistory(game: Game, fields: Fields, host: URL) {
+  const account = fields.get('text', 'account_id');
+  const known = servers.filter(({ id }) => game.worlds.get(id)?.playerOfAccount(account));
+  const value = (known.length > 0 ? known : servers.filter(isOpen).slice(0, 1)).map((info) => record(info, host));
+  return apiReply(ApiCode.accountSuccess, {
+    value,
+    total: servers.length,
+    limit: PER_PAGE,
+    hasHist: known.length > 0,
+  });
+}
+
+export function serverPage(fields: Fields, host: URL) {
+  const start = (fields.get('number', 'page') - 1) * PER_PAGE;
+  const page = servers.slice(Math.max(0, start), start + PER_PAGE);
+  return apiReply(ApiCode.success, { data: page.map((info) => record(info, host)) });
+}

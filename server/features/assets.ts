@@ -1,0 +1,51 @@
+import type { Pair } from '../../src/config/rows/Row';
+import type { Pt_GetAsset } from '../../src/proto';
+import type { Player } from '../game/Player';
+import { Code, refuse } from '../game/Refusal';
+import { stateOf } from '../game/stateOf';
+
+export const Currency = { diamond: 1, gold: 2 } as const;
+
+/** Every currency and what a new player has of it. */
+const start: readonly Pair[] = [
+  [Currency.diamond, 100],
+  [Currency.gold, 1000],
+  [3, 0],
+  [4, 0],
+  [5, 0],
+  [6, 0],
+  [7, 0],
+];
+
+const shortage: Readonly<Record<number, Code>> = {
+  [Currency.diamond]: Code.notEnoughDiamonds,
+  [Currency.gold]: Code.notEnoughGold,
+};
+
+const purseOf = stateOf((_: Player) => new Map(start));
+
+export const assetsOf = (player: Player): Pt_GetAsset[] =>
+  Array.from(purseOf(player), ([asset_type, asset_num]) => ({ asset_type, asset_num }));
+
+export function giveAssets(player: Player, gains: readonly Pair[]): void {
+  change(player, gains, 1);
+}
+
+/** Takes the whole price or, where anything lacks, refuses and takes nothing. */
+export function pay(player: Player, price: readonly Pair[]): void {
+  const purse = purseOf(player);
+  const total = new Map<number, number>();
+  for (const [type, num] of price) total.set(type, (total.get(type) ?? 0) + num);
+  for (const [type, num] of total) {
+    if ((purse.get(type) ?? 0) < num) refuse(shortage[type] ?? Code.notEnoughMaterial);
+  }
+  change(player, price, -1);
+}
+
+function change(player: Player, amounts: readonly Pair[], sign: 1 | -1): void {
+  if (amounts.length === 0) return;
+  const purse = purseOf(player);
+  for (const [type, num] of amounts) purse.set(type, (purse.get(type) ?? 0) + sign * num);
+  const changed = new Set(amounts.map(([type]) => type));
+  player.push(10010005, { asset: assetsOf(player).filter(({ asset_type }) => changed.has(asset_type)) });
+}

@@ -1,0 +1,118 @@
+import type { Lookups } from '../../../src/config/lookups/lookups';
+import type { Pair } from '../../../src/config/rows/Row';
+import type { Draft, Id, Pt_GoodsMsg } from '../../../src/proto';
+import { Code, refuse } from '../../game/Refusal';
+
+/** One slot: pieces of a kind. */
+export interface Stack {
+  readonly id: number;
+  /** Row of cfg_item. */
+  readonly kind: number;
+  count: number;
+}
+
+interface StoreServices {
+  readonly st: Lookups;
+  nextId(): number;
+  /** Tells the player which stacks have changed; an empty one is gone. */
+  changed(stacks: readonly Draft<Pt_GoodsMsg>[]): void;
+}
+
+/** The bag or a storage. */
+export class Store {
+  private stacks = new Map<Id, Stack>();
+
+  constructor(
+    private readonly capacity: number,
+    private readonly services: StoreServices,
+  ) {}
+
+  get messages(): Draft<Pt_GoodsMsg>[] {
+    return [...this.stacks.values()].map(messageOf);
+  }
+
+  get(id: Id): Stack {
+    return this.stacks.get(id) ?? refuse(Code.noSuchItem);
+  }
+
+  /** Adds everything or, where the room is too small, refuses and adds nothing. */
+  add(items: readonly Pair[]): void {
+    const wanted = new Map<number, number>();
+    for (const [kind, count] of items) wanted.set(kind, (wanted.get(kind) ?? 0) + count);
+    const slots = [...wanted].reduce((sum, [kind, count]) => sum + this.newStacks(kind, count), 0);
+    if (this.stacks.size + slots > this.capacity) refuse(Code.bagFull);
+    this.report([...wanted].flatMap(([kind, count]) => this.fill(kind, count)));
+  }
+
+  take(id: Id, count: number): void {
+    const stack = this.get(id);
+    if (count < 1 || count > stack.count) refuse(Code.notEnoughMaterial);
+    stack.count -= count;
+    if (stack.count === 0) this.stacks.delete(id);
+    this.report([stack]);
+  }
+
+  /** Moves a stack as it is. */
+  moveTo(other: Store, id: Id): void {
+    const stack = this.get(id);
+    if (other.stacks.size >= other.capacity) refuse(Code.bagFull);
+    this.stacks.delete(id);
+    other.stacks.set(id, stack);
+    this.report([{ ...stack, count: 0 }]);
+    other.report([stack]);
+  }
+
+  /** Joins stacks of a kind. */
+  tidy(): void {
+    const before = [...this.stacks.values()];
+    const totals = new Map<number, number>();
+    for (const { kind, count } of before) totals.set(kind, (totals.get(kind) ?? 0) + count);
+    const changed = new Set<Stack>();
+    for (const stack of before) {
+      const left = totals.get(stack.kind)!;
+      const count = Math.min(left, this.stackSize(stack.kind));
+      totals.set(stack.kind, left - count);
+      if (count !== stack.count) changed.add(stack);
+      stack.count = count;
+      if (count === 0) this.stacks.delete(stack.id);
+    }
+    this.report([...changed]);
+  }
+
+  private stackSize(kind: number): number {
+    return this.services.st.GetItemData(kind)?.overlay_num ?? 1;
+  }
+
+  private ofKind(kind: number): Stack[] {
+    return [...this.stacks.values()].filter((stack) => stack.kind === kind);
+  }
+
+  private newStacks(kind: number, count: number): number {
+    const size = this.stackSize(kind);
+    const room = this.ofKind(kind).reduce((sum, stack) => sum + size - stack.count, 0);
+    return Math.ceil(Math.max(0, count - room) / size);
+  }
+
+  private fill(kind: number, count: number): Stack[] {
+    const size = this.stackSize(kind);
+    const filled = this.ofKind(kind).filter((stack) => stack.count < size);
+    let left = count;
+    for (const stack of filled) {
+      const added = Math.min(left, size - stack.count);
+      stack.count += added;
+      left -= added;
+    }
+    for (; left > 0; left -= size) {
+      const stack = { id: this.services.nextId(), kind, count: Math.min(left, size) };
+      this.stacks.set(stack.id, stack);
+      filled.push(stack);
+    }
+    return filled;
+  }
+
+  private report(stacks: readonly Stack[]): void {
+    if (stacks.length > 0) this.services.changed(stacks.map(messageOf));
+  }
+}
+
+const messageOf = ({ id, kind, count }: Stack): Draft<Pt_GoodsMsg> => ({ id, base_id: kind, num: count });

@@ -1,0 +1,19 @@
+import type { Player } from '../game/Player';
+import { hasLevels } from './heroes/Hero';
+import { clearedStages } from './mainLine';
+import { isTaskDone } from './tasks';
+
+const DAY_SECONDS = 86_400;
+
+/** Whether a row of cfg_functionopen lets the player in, by the rules that the client shows. */
+export function isFunctionOpen(player: Player, id: number): boolean {
+  const { game } = player;
+  const { lvl_num, task_id, time, instanceplot } = game.tables.cfg_functionopen?.rows.get(String(id)) ?? {};
+  const openDay = Math.floor((game.seconds - game.openedAt) / DAY_SECONDS) + 1;
+  return (
+    (!lvl_num || hasLevels(player, lvl_num)) &&
+    (!task_id || isTaskDone(player, task_id)) &&
+    (!time || openDay >= time) &&
+    (!instanceplot || game.st.getMainline_arr().findIndex(({ id }) => id === instanceplot) < clearedStages(player))
+  );
+}

@@ -1,0 +1,34 @@
+import type { Id, Pt_HeroMsg } from '../../../src/proto';
+import type { Player } from '../../game/Player';
+import { Code, refuse } from '../../game/Refusal';
+import { stateOf } from '../../game/stateOf';
+
+export interface Hero {
+  readonly id: number;
+  /** Row of cfg_hero. */
+  readonly classId: number;
+  /** Place in the team, from 1: the leader's. */
+  readonly index: number;
+  level: number;
+  name: string;
+}
+
+/** In team order. */
+export const heroesOf = stateOf((_: Player): Hero[] => []);
+
+export const heroOf = (player: Player, id: Id): Hero =>
+  heroesOf(player).find((hero) => hero.id === id) ?? refuse(Code.noSuchRole);
+
+export const highestLevel = (player: Player): number => Math.max(1, ...heroesOf(player).map(({ level }) => level));
+
+/** Whether so many heroes have reached the level. */
+export const hasLevels = (player: Player, [count, level]: readonly [number, number]): boolean =>
+  heroesOf(player).filter((hero) => hero.level >= level).length >= count;
+
+export const heroMessage = ({ id, classId, index, level, name }: Hero): Pt_HeroMsg => ({
+  id,
+  hero_id: classId,
+  index_id: index,
+  grade: level,
+  hero_name: name,
+});

@@ -1,0 +1,92 @@
+import { RoleAttrMap as att } from '../../../src/battle/rules/RoleAttrMap';
+import type { Pair } from '../../../src/config/rows/Row';
+import type { Draft, Pt_AttList, Pt_HeroAttList, Pt_WarHeroAtt } from '../../../src/proto';
+import type { Player } from '../../game/Player';
+import { type Hero, heroesOf } from './Hero';
+
+/** What a feature adds to a hero's attributes. */
+type Source = (hero: Hero, player: Player) => readonly Pair[] | undefined;
+
+const sources: Source[] = [
+  ({ classId }, { game }) => game.st.GetHeroData(classId)?.attribute,
+  ({ level }, { game }) => game.st.GetRoleLvData(level)?.attribute,
+];
+
+/** For features that make heroes stronger. They call `heroChanged` when what they add has changed. */
+export const addAttributes = (source: Source): void => void sources.push(source);
+
+const MAX_POWER = 100;
+const WHOLE = 10_000;
+
+/** Attribute → what it is made of: base, growth for each level, rate. */
+const derived = [
+  [att.hp, att.base_hp, att.grow_hp, att.hp_add_rate],
+  [att.attack, att.base_attack, att.grow_attack, att.attack_add_rate],
+  [att.defendse, att.base_defense, att.grow_defense, att.defense_add_rate],
+] as const;
+
+/** How much a point of an attribute counts as fight power. */
+const worth: readonly Pair[] = [
+  [att.hp, 0.2],
+  [att.attack, 3],
+  [att.defendse, 2],
+];
+
+export function attributesOf(player: Player, hero: Hero): Map<number, number> {
+  const values = new Map<number, number>([[att.power, MAX_POWER]]);
+  const value = (id: number) => values.get(id) ?? 0;
+  for (const [id, amount] of sources.flatMap((source) => source(hero, player) ?? [])) {
+    values.set(id, value(id) + amount);
+  }
+  for (const [id, base, growth, rate] of derived) {
+    values.set(id, ((value(base) + value(growth) * hero.level) * (WHOLE + value(rate))) / WHOLE);
+  }
+  values.set(att.now_hp, value(att.hp));
+  values.set(att.now_power, 0);
+  return values;
+}
+
+export function attributeList(player: Player, hero: Hero): Pt_AttList[] {
+  // The wire has whole numbers only.
+  return Array.from(attributesOf(player, hero), ([att_id, value]) => ({ att_id, att_value: Math.floor(value) }));
+}
+
+export const heroAttributes = (player: Player, hero: Hero): Pt_HeroAttList => ({
+  hid: hero.id,
+  hero_id: hero.classId,
+  index_id: hero.index,
+  att_list: attributeList(player, hero),
+});
+
+export function heroPower(player: Player, hero: Hero): number {
+  const values = attributesOf(player, hero);
+  return Math.round(worth.reduce((sum, [id, factor]) => sum + (values.get(id) ?? 0) * factor, 0));
+}
+
+export const totalPower = (player: Player): number =>
+  heroesOf(player).reduce((sum, hero) => sum + heroPower(player, hero), 0);
+
+/** Tells the player what a hero has become. */
+export function heroChanged(player: Player, hero: Hero): void {
+  player.push(10020008, { hero_att_list: [heroAttributes(player, hero)] });
+  player.push(10010006, { fighting: totalPower(player) });
+}
+
+/** The team as it fights: its leader comes last. */
+export function warHeroes(player: Player): Draft<Pt_WarHeroAtt>[] {
+  const skills = (ids: readonly number[] = []) => ids.map((cfg_skill_id) => ({ cfg_skill_id, lvl: 1 }));
+  return heroesOf(player)
+    .map((hero) => {
+      const { skill_initi, skill_passive } = player.game.st.GetHeroData(hero.classId) ?? {};
+      return {
+        heroatt: heroAttributes(player, hero),
+        camp_type: 1,
+        hero_lvl: hero.level,
+        fightPower: heroPower(player, hero),
+        rank_grade: 1,
+        skill_items: skills(skill_initi),
+        p_skill_items: skills(skill_passive),
+      };
+    })
+    .reverse();
+}

@@ -1,0 +1,37 @@
+import type { Player } from '../../game/Player';
+import { Code, refuse } from '../../game/Refusal';
+import { stateOf } from '../../game/stateOf';
+import { heroChanged } from './attributes';
+import { type Hero, hasLevels, highestLevel } from './Hero';
+
+const poolOf = stateOf((_: Player) => ({ exp: 0 }));
+
+export const experienceOf = (player: Player): number => poolOf(player).exp;
+
+const capacity = (player: Player): number => player.game.st.GetRoleRankLimit(highestLevel(player)) ?? 0;
+
+/** Into the pool, as far as it has room. */
+export function giveExperience(player: Player, exp: number): void {
+  if (exp === 0) return;
+  const pool = poolOf(player);
+  pool.exp = Math.max(pool.exp, Math.min(pool.exp + exp, capacity(player)));
+  player.push(10020003, { exper_pool: pool.exp });
+}
+
+/** One level for experience from the pool. */
+export function buyLevel(player: Player, hero: Hero): void {
+  const { exp, lv_limit } = player.game.st.GetRoleLvData(hero.level) ?? refuse(Code.highestLevel);
+  if (lv_limit && !hasLevels(player, lv_limit)) refuse(Code.levelTooLow, lv_limit[1]);
+  const pool = poolOf(player);
+  if (pool.exp < exp) refuse(Code.notEnoughExp);
+  raiseLevel(player, hero, 1);
+  pool.exp -= exp;
+  player.push(10020003, { exper_pool: pool.exp });
+}
+
+export function raiseLevel(player: Player, hero: Hero, levels: number): void {
+  if (!player.game.st.GetRoleLvData(hero.level + levels)) refuse(Code.highestLevel);
+  hero.level += levels;
+  player.levelledUpAt = player.game.seconds;
+  heroChanged(player, hero);
+}

@@ -1,0 +1,67 @@
+/** The player's team: what it is, how it grows, what others see of it. */
+import { handle } from '../../game/handlers';
+import { login } from '../../game/moments';
+import type { Player } from '../../game/Player';
+import { Code, refuse } from '../../game/Refusal';
+import { fitName } from '../../game/words';
+import { clearedStages } from '../mainLine';
+import { advanceTask, TaskTarget } from '../tasks';
+import { attributeList, heroAttributes, heroPower, warHeroes } from './attributes';
+import { buyLevel, experienceOf } from './experience';
+import { type Hero, heroesOf, heroMessage, heroOf } from './Hero';
+import { addHero, checkClass, checkNextHero } from './team';
+
+const allAttributes = (player: Player) => ({
+  hero_att_list: heroesOf(player).map((hero) => heroAttributes(player, hero)),
+});
+
+const panel = (player: Player, hero: Hero) => ({
+  heropanel: { power: heroPower(player, hero) },
+  att_list: attributeList(player, hero),
+});
+
+login.on((player) => {
+  player.push(10020003, { exper_pool: experienceOf(player) });
+  // What later changes are measured against.
+  player.push(10020008, allAttributes(player));
+});
+
+handle(10020001, (player, { hid }) => ({ att_list: attributeList(player, heroOf(player, hid)) }));
+handle(10020002, (player, { hid }) => panel(player, heroOf(player, hid)));
+handle(10020008, allAttributes);
+handle(10040008, (player) => ({ war_heros: warHeroes(player) }));
+
+handle(10020004, (player, { hid }) => {
+  const hero = heroOf(player, hid);
+  buyLevel(player, hero);
+  return { exper_pool: experienceOf(player), hero_info: { hid: hero.id, grade: hero.level } };
+});
+
+handle(10020006, (player, { hid, hero_name }) => {
+  heroOf(player, hid).name = fitName(player.game.st, hero_name);
+});
+
+handle(10020009, (player, { hero_id }) => {
+  checkNextHero(player);
+  checkClass(player.game.st, heroesOf(player), hero_id);
+  const hero = addHero(player, hero_id);
+  advanceTask(player, TaskTarget.createHero);
+  return { hero_msg: heroMessage(hero), military_lv: 1 };
+});
+
+handle(10020011, ({ world }, { role_id }) => {
+  const other = world.playerById(role_id) ?? refuse(Code.noSuchRole);
+  return {
+    hero_msg_list: heroesOf(other).map((hero) => ({
+      ...panel(other, hero),
+      hm: heroMessage(hero),
+      hes_msg: { hid: hero.id },
+      military_lv: 1,
+    })),
+  };
+});
+
+handle(10430001, (player) => ({
+  role_info: heroesOf(player).map(({ classId }) => ({ roel_id: classId })),
+  number: clearedStages(player),
+}));

@@ -1,0 +1,66 @@
+/** Logging in, creating a role, the heartbeat and the clock. */
+import { greet, handle } from '../game/handlers';
+import { login } from '../game/moments';
+import type { Player } from '../game/Player';
+import { Code, refuse } from '../game/Refusal';
+import { fitName } from '../game/words';
+import type { Session } from '../net/Session';
+import { assetsOf } from './assets';
+import { totalPower } from './heroes/attributes';
+import { experienceOf } from './heroes/experience';
+import { heroesOf, heroMessage } from './heroes/Hero';
+import { addHero, checkClass } from './heroes/team';
+
+const HEARTBEAT_SECONDS = 30;
+const LONGEST_ACCOUNT = 64;
+
+const roleInfo = (player: Player) => ({
+  role_id: player.id,
+  headicon_id: player.headIcon,
+  nickname: player.nickname,
+  exp_pool: experienceOf(player),
+  fighting: totalPower(player),
+  hero_list: heroesOf(player).map(heroMessage),
+  asset: assetsOf(player),
+  recharge_already_day: 1,
+  military_lv: 1,
+  frame_id: 1,
+});
+
+greet(10010001, (session, { account_id, node_server_id }) => {
+  const { game } = session;
+  const world = game.worlds.get(node_server_id) ?? refuse(Code.maintenance);
+  if (!account_id || account_id.length > LONGEST_ACCOUNT) refuse(Code.badRequest);
+  session.account = { name: account_id, world };
+  const player = world.playerOfAccount(account_id);
+  if (!player) {
+    session.leave();
+    return refuse(Code.noRole);
+  }
+  session.enter(player);
+  login.happen(player);
+  return {
+    open_time: game.seconds - game.openedAt,
+    role_info: roleInfo(player),
+    create_time: player.createdAt,
+    uplevel_time: player.levelledUpAt,
+  };
+});
+
+/** Comes after a login that found no role, so the server is known. */
+greet(10010002, (session: Session, { account_id, nickname, hero_id }) => {
+  const { name: account, world } = session.account ?? refuse(Code.notLoggedIn);
+  if (account !== account_id) refuse(Code.notLoggedIn);
+  const { st } = session.game;
+  const name = fitName(st, nickname);
+  const known = world.playerOfAccount(account);
+  // The same request again: its first answer got lost.
+  if (known?.nickname === name) return;
+  if (known) refuse(Code.noMoreHeroes);
+  if (world.playerByName(name)) refuse(Code.nameTaken);
+  checkClass(st, [], hero_id);
+  addHero(world.add({ account, nickname: name, headIcon: hero_id }), hero_id, name);
+});
+
+greet(10010003, () => ({ interval: HEARTBEAT_SECONDS }));
+handle(10000005, ({ game }) => ({ time: game.seconds }));

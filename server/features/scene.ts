@@ -1,0 +1,123 @@
+/** The maps that players share: who stands where, and what the others are told of it. */
+
+import { RoleAttrMap } from '../../src/battle/rules/RoleAttrMap';
+import type { MapFile } from '../../src/map/MapFile';
+import { BORN_P_ID } from '../../src/map/mapPoints';
+import type { Pt_SenceRole } from '../../src/proto';
+import { handle, listen } from '../game/handlers';
+import { login, logout } from '../game/moments';
+import { type Player, pushTo } from '../game/Player';
+import { Code, refuse } from '../game/Refusal';
+import { stateOf } from '../game/stateOf';
+import type { World } from '../game/World';
+import { attributesOf } from './heroes/attributes';
+import { heroesOf } from './heroes/Hero';
+
+/** A player's cell on a shared map. */
+export interface Place {
+  readonly map: number;
+  readonly x: number;
+  readonly y: number;
+}
+
+interface Trace {
+  /** Where the player last stood. */
+  last?: Place;
+  /** The connection ended there: a client that connects again goes on without entering anew. */
+  isCutOff?: boolean;
+}
+
+/** Who is on a shared map now. */
+const placesOf = stateOf((_: World) => new Map<Player, Place>());
+const traceOf = stateOf((_: Player): Trace => ({}));
+
+export const placeOf = (player: Player): Place | undefined => placesOf(player.world).get(player);
+
+export const playersOn = (world: World, map: number): Player[] =>
+  Array.from(placesOf(world)).flatMap(([player, place]) => (place.map === map ? player : []));
+
+const othersAround = (player: Player, { map }: Place): Player[] =>
+  playersOn(player.world, map).filter((other) => other !== player);
+
+function record(player: Player, { x, y }: Place): Pt_SenceRole {
+  const [leader] = heroesOf(player);
+  return {
+    uid: player.id,
+    x,
+    y,
+    role_info: leader
+      ? {
+          nickname: player.nickname,
+          hero_id: leader.classId,
+          hero_lv: leader.level,
+          move_speed: Math.floor(attributesOf(player, leader).get(RoleAttrMap.move_speed) ?? 0),
+          military_lv: 1,
+          ...{ ride_id: 0, title_id: 0, gene_lv: 0, wing: 0, pet: 0, fashion_id: 0, fashion_color: 0, foot_id: 0 },
+        }
+      : null,
+  };
+}
+
+export function enterMap(player: Player, map: number): void {
+  const file = player.game.maps(map) ?? refuse(Code.noSuchMap);
+  if (placeOf(player)?.map === map) return;
+  leaveMap(player);
+  const { last } = traceOf(player);
+  const { x, y } = (last?.map === map ? last : file.itemData[BORN_P_ID]?.[0]) ?? { x: 0, y: 0 };
+  const place = { map, x, y };
+  placesOf(player.world).set(player, place);
+  pushTo(othersAround(player, place), 10130004, { sence_role: record(player, place) });
+}
+
+export function leaveMap(player: Player): void {
+  const place = placeOf(player);
+  if (!place) return;
+  traceOf(player).last = place;
+  placesOf(player.world).delete(player);
+  pushTo(othersAround(player, place), 10130006, { uid: player.id });
+}
+
+/** Everybody on the player's map. */
+function showMap(player: Player): void {
+  const place = placeOf(player);
+  if (!place) return;
+  const everyone = playersOn(player.world, place.map);
+  player.push(10130002, { sence_roles: everyone.map((other) => record(other, placeOf(other)!)) });
+}
+
+export function moveTo(player: Player, x: number, y: number): void {
+  const place = placeOf(player);
+  const file = place && player.game.maps(place.map);
+  if (!file || !isInside(file, x, y) || (place.x === x && place.y === y)) return;
+  placesOf(player.world).set(player, { ...place, x, y });
+  pushTo(othersAround(player, place), 10130004, { pos: { uid: player.id, x, y } });
+}
+
+const isInside = ({ mapWidth, mapHeight }: MapFile, x: number, y: number): boolean => x < mapWidth && y < mapHeight;
+
+handle(10130001, (player, { map_id }) => {
+  enterMap(player, map_id);
+  showMap(player);
+  const { x, y } = placeOf(player)!;
+  return { map_id, pos: { uid: player.id, x, y } };
+});
+
+listen(10130004, (player, { x, y }) => moveTo(player, x, y));
+listen(10130005, leaveMap);
+
+/** The main screen is up. Who came while the client was still loading, it has missed. */
+listen(10130007, (player, { map_type }) => {
+  if (map_type) showMap(player);
+});
+
+logout.on((player) => {
+  traceOf(player).isCutOff = placeOf(player) !== undefined;
+  leaveMap(player);
+});
+
+login.on((player) => {
+  const { last, isCutOff } = traceOf(player);
+  if (!last || !isCutOff) return;
+  enterMap(player, last.map);
+  showMap(player);
+});

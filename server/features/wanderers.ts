@@ -1,0 +1,66 @@
+/** Two people of the city who walk about and greet newcomers, so that a single player isn't alone. */
+import { hasFreeLine } from '../../src/map/freeLine';
+import { isWalkable } from '../../src/map/MapFile';
+import { buildWalkGrid } from '../../src/map/walkGrid';
+import { login, second } from '../game/moments';
+import type { Player } from '../game/Player';
+import { stateOf } from '../game/stateOf';
+import type { World } from '../game/World';
+import { Announcement, announce, say } from './chat';
+import { addHero } from './heroes/team';
+import { enterMap, moveTo, placeOf, playersOn } from './scene';
+
+const CITY = 401001;
+const people = [
+  { nickname: '小满', classId: 2 },
+  { nickname: '阿铁', classId: 4 },
+];
+/** In cells. */
+const LONGEST_WALK = 8;
+/** How likely one sets out within a second. */
+const RESTLESSNESS = 0.25;
+
+const wanderersOf = stateOf((world: World): Player[] => {
+  if (!world.game.maps(CITY)) return [];
+  return people.map(({ nickname, classId }) => {
+    // No client can name this account: it is too long.
+    const player = world.add({ account: nickname.padEnd(99), nickname, headIcon: classId });
+    addHero(player, classId, nickname);
+    enterMap(player, CITY);
+    return player;
+  });
+});
+
+const gridOf = stateOf(({ game }: World) => {
+  const city = game.maps(CITY);
+  return city ? buildWalkGrid(city, { getMonster: game.st.getMonster, warn: game.log }) : [];
+});
+
+const greetingOf = stateOf((_: Player) => ({ isOver: false }));
+
+function wander(player: Player): void {
+  const { world, game } = player;
+  const from = placeOf(player);
+  if (!from || game.random() > RESTLESSNESS) return;
+  const step = () => Math.round((game.random() * 2 - 1) * LONGEST_WALK);
+  const to = { x: from.x + step(), y: from.y + step() };
+  const grid = gridOf(world);
+  if (isWalkable(grid, to.x, to.y) && hasFreeLine(grid, from, to)) moveTo(player, to.x, to.y);
+}
+
+function greet(newcomer: Player, host: Player): void {
+  greetingOf(newcomer).isOver = true;
+  announce(newcomer.world, Announcement.newPlayer, [newcomer.nickname]);
+  say(host, `${newcomer.nickname}，欢迎来到曙光城！`);
+}
+
+// Before the first player looks around.
+login.on(({ world }) => void wanderersOf(world));
+
+second.on((world) => {
+  const wanderers = wanderersOf(world);
+  wanderers.forEach(wander);
+  const [host] = wanderers;
+  const newcomer = playersOn(world, CITY).find((player) => player.isOnline && !greetingOf(player).isOver);
+  if (host && newcomer) greet(newcomer, host);
+});

@@ -1,0 +1,73 @@
+import { expect, test } from 'vitest';
+import { WebSocket } from 'ws';
+import errors from '../content/tables/cfg_error';
+import { defaultBody, messageClass, skarnvel_pt } from '../src/proto';
+import { handlerOf } from './game/handlers';
+import { Code } from './game/Refusal';
+import { startTestServer } from './testServer';
+
+test('bad frames are dropped and the connection lives on', async () => {
+  const { enter, log } = await startTestServer();
+  const client = await enter('ann');
+  log.mockClear();
+  client.socket.send('text');
+  client.socket.send(Buffer.from([1, 2, 3]));
+  client.sendRaw(99, 1, new Uint8Array());
+  client.sendRaw(10010005, 1, new Uint8Array());
+  client.sendRaw(10020001, 1, new Uint8Array());
+  client.sendRaw(10020001, 1, Uint8Array.of(8, 255, 255));
+  client.sendRaw(10010001, 1, Uint8Array.of(10, 120, 1));
+  expect((await client.ask(10010003, {})).interval).toBe(30);
+  expect(log).toHaveBeenCalledTimes(7);
+});
+
+test('a frame that is too long ends its own connection only', async () => {
+  const { connect } = await startTestServer();
+  const [bad, good] = [await connect(), await connect()];
+  const end = new Promise((done) => bad.socket.on('error', done).on('close', done));
+  bad.socket.send(Buffer.alloc(1 << 20));
+  await end;
+  expect((await good.ask(10010003, {})).interval).toBe(30);
+});
+
+test('only pages of this server may connect', async () => {
+  const { port } = await startTestServer();
+  const attempt = (origin: string) =>
+    new Promise((answer) => {
+      const socket = new WebSocket(`ws://127.0.0.1:${port}`, { origin });
+      socket.on('open', () => answer('open')).on('error', (error) => answer(error.message));
+    });
+  expect(await attempt('http://localhost:5173')).toBe('open');
+  expect(await attempt('http://evil.example')).toMatch('403');
+});
+
+test('every request that has a reply class is answered', async () => {
+  const { enter, log } = await startTestServer();
+  const client = await enter('ann');
+  log.mockClear();
+  const ids = Object.keys(skarnvel_pt).flatMap((name) => (name.startsWith('Cs_') ? Number(name.slice(3)) : []));
+  const answered = ids.filter((id) => `Sc_${id}` in skarnvel_pt && handlerOf(id)?.isAnswered !== false);
+  answered.forEach((id, index) => {
+    const name = `Cs_${id}`;
+    client.sendRaw(id, 1000 + index, messageClass(name).encode(defaultBody(name as 'Cs_10010001', {})));
+  });
+  await client.ask(10010003, {});
+  const silent = answered.filter((id) => !client.heard.some((frame) => frame.id === id && frame.requestId >= 1000));
+  expect(silent).toEqual([]);
+  expect(log).not.toHaveBeenCalled();
+});
+
+test('what is not there yet claims nothing', async () => {
+  const { enter, connect } = await startTestServer();
+  expect(await (await connect()).try(10260001, {}), 'not logged in').toBe(Code.notLoggedIn);
+  const client = await enter('ann');
+  expect(await client.try(10260001, {}), 'no mails').toBe(Code.success);
+  expect(await client.try(10350007, {}), 'no team').toBe(Code.notOpen);
+  expect(await client.try(10520001, {}), 'no questionnaire').toBe(Code.noQuestionnaire);
+  expect(await client.try(10570002, {}), 'nothing was shaken').toBe(Code.notOpen);
+});
+
+test('each code has its text', () => {
+  const known = new Set(errors.map(({ id }) => id));
+  expect(Object.values(Code).filter((code) => code !== Code.success && !known.has(code))).toEqual([]);
+});

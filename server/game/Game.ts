@@ -1,0 +1,50 @@
+import { makeLookups } from '../../src/config/lookups/lookups';
+import type { TableSet } from '../../src/config/tableSet';
+import type { MapFile } from '../../src/map/MapFile';
+import { isOpen, servers } from './servers';
+import { World } from './World';
+
+export interface GameServices {
+  readonly tables: TableSet;
+  readonly maps: (id: number) => MapFile | undefined;
+  readonly log: (...words: unknown[]) => void;
+  /** Milliseconds since 1970. */
+  readonly now?: () => number;
+  /** 0 to 1. */
+  readonly random?: () => number;
+}
+
+/** All that the server knows, kept in memory: one world for each server of the list. */
+export class Game {
+  /** The same answers from the same tables as in the client. */
+  readonly st;
+  readonly tables: TableSet;
+  readonly maps: GameServices['maps'];
+  readonly log: GameServices['log'];
+  readonly now: () => number;
+  readonly random: () => number;
+  readonly openedAt: number;
+  readonly worlds: ReadonlyMap<number, World>;
+  private lastId = 1_000_000;
+
+  constructor({ tables, maps, log, now = Date.now, random = Math.random }: GameServices) {
+    this.st = makeLookups(() => tables, { error: log, currentRank: () => 1 });
+    this.tables = tables;
+    this.maps = maps;
+    this.log = log;
+    this.now = now;
+    this.random = random;
+    this.openedAt = this.seconds;
+    this.worlds = new Map(servers.filter(isOpen).map((info) => [info.id, new World(this, info)]));
+  }
+
+  /** Seconds since 1970. */
+  get seconds(): number {
+    return Math.floor(this.now() / 1000);
+  }
+
+  /** An id that no player, hero or item has yet. */
+  nextId(): number {
+    return ++this.lastId;
+  }
+}

@@ -1,0 +1,64 @@
+import type { Draft, Replies } from '../../src/proto';
+import { writeFrame } from '../net/frame';
+import type { World } from './World';
+
+export interface PlayerStart {
+  readonly account: string;
+  readonly nickname: string;
+  /** The class whose head stands for the player. */
+  readonly headIcon: number;
+}
+
+/** Where a player's frames go. */
+export interface Client {
+  send(frame: Uint8Array): void;
+}
+
+/** A role on one server. What features know of it is theirs: see `stateOf`. */
+export class Player {
+  readonly id: number;
+  readonly account: string;
+  readonly nickname: string;
+  readonly headIcon: number;
+  readonly createdAt: number;
+  /** When a hero last gained a level, 0 for never. */
+  levelledUpAt = 0;
+  /** When the player was last online. */
+  leftAt = 0;
+  /** While the player is online. */
+  client: Client | undefined;
+
+  constructor(
+    readonly world: World,
+    { account, nickname, headIcon }: PlayerStart,
+  ) {
+    this.id = world.game.nextId();
+    this.createdAt = world.game.seconds;
+    this.account = account;
+    this.nickname = nickname;
+    this.headIcon = headIcon;
+  }
+
+  get game() {
+    return this.world.game;
+  }
+
+  get isOnline(): boolean {
+    return this.client !== undefined;
+  }
+
+  /** Tells the player something unasked; nobody hears it while the player is away. */
+  push<Key extends keyof Replies>(id: Key, body: Draft<Replies[Key]>): void {
+    pushTo([this], id, body);
+  }
+}
+
+/** The same to many players. */
+export function pushTo<Key extends keyof Replies>(players: Iterable<Player>, id: Key, body: Draft<Replies[Key]>): void {
+  let frame: Uint8Array | undefined;
+  for (const { client } of players) {
+    if (!client) continue;
+    frame ??= writeFrame({ id, body });
+    client.send(frame);
+  }
+}

@@ -1,0 +1,53 @@
+/** Result codes of the server. Their texts are in cfg_error. */
+export const Code = {
+  success: 1,
+  busy: 2,
+  notLoggedIn: 3,
+  loggedInElsewhere: 4,
+  maintenance: 5,
+  badRequest: 6,
+  nameTaken: 10,
+  badCommand: 11,
+  nameEmpty: 12,
+  /** $1: the most characters that a name may have */
+  nameTooLong: 13,
+  nameMasked: 14,
+  noSuchClass: 15,
+  noSuchRole: 16,
+  noMoreHeroes: 17,
+  notEnoughDiamonds: 20,
+  notEnoughGold: 21,
+  notEnoughMaterial: 22,
+  /** $1: the level that is asked for */
+  levelTooLow: 23,
+  notEnoughExp: 24,
+  bagFull: 25,
+  noSuchItem: 26,
+  highestLevel: 27,
+  noSuchTask: 30,
+  taskNotDone: 31,
+  taskNotAccepted: 33,
+  notOpen: 40,
+  tooSoon: 41,
+  noSuchMap: 50,
+  chatTooFast: 51,
+  noRole: 100,
+  noQuestionnaire: 2300,
+} as const;
+
+export type Code = (typeof Code)[keyof typeof Code];
+
+/** Thrown by a handler that turns a request down: the client gets the code and shows its text. */
+export class Refusal extends Error {
+  constructor(
+    readonly code: Code,
+    /** Fill $1, $2, … in the text. */
+    readonly params: readonly string[] = [],
+  ) {
+    super(`refused with code ${code}`);
+  }
+}
+
+export function refuse(code: Code, ...params: readonly (string | number)[]): never {
+  throw new Refusal(code, params.map(String));
+}

@@ -1,0 +1,45 @@
+import type { Id } from '../../src/proto';
+import type { Game } from './Game';
+import { Player, type PlayerStart } from './Player';
+import type { ServerInfo } from './servers';
+
+/** One game server of the list, with the roles that were created on it. */
+export class World {
+  private readonly byId = new Map<Id, Player>();
+  private readonly byAccount = new Map<string, Player>();
+  private readonly byName = new Map<string, Player>();
+
+  constructor(
+    readonly game: Game,
+    readonly info: ServerInfo,
+  ) {}
+
+  get players(): Player[] {
+    return [...this.byId.values()];
+  }
+
+  get online(): Player[] {
+    return this.players.filter((player) => player.isOnline);
+  }
+
+  playerById(id: Id): Player | undefined {
+    return this.byId.get(id);
+  }
+
+  playerOfAccount(account: string): Player | undefined {
+    return this.byAccount.get(account);
+  }
+
+  playerByName(nickname: string): Player | undefined {
+    return this.byName.get(nickname);
+  }
+
+  /** The caller has checked that account and name are free. */
+  add(start: PlayerStart): Player {
+    const player = new Player(this, start);
+    this.byId.set(player.id, player);
+    this.byAccount.set(player.account, player);
+    this.byName.set(player.nickname, player);
+    return player;
+  }
+}

@@ -1,0 +1,33 @@
+import type { Game } from './Game';
+import type { Player } from './Player';
+import type { World } from './World';
+
+/** Something that several features take part in, in the order of their files. One that fails doesn't stop the others. */
+function moment<Subject extends { readonly game: Game }>(name: string) {
+  const listeners: ((subject: Subject) => void)[] = [];
+  return {
+    on: (listener: (subject: Subject) => void) => void listeners.push(listener),
+    happen(subject: Subject) {
+      for (const listener of listeners) {
+        try {
+          listener(subject);
+        } catch (error) {
+          subject.game.log(`failed at ${name}:`, error);
+        }
+      }
+    },
+  };
+}
+
+/** A player has logged in. What is pushed now arrives before the answer to the login. */
+export const login = moment<Player>('login');
+/** A player's connection has ended. */
+export const logout = moment<Player>('logout');
+/** Every second, while somebody is online. */
+export const second = moment<World>('second');
+
+export function passSecond(game: Game): void {
+  for (const world of game.worlds.values()) {
+    if (world.online.length > 0) second.happen(world);
+  }
+}

@@ -1,0 +1,15 @@
+/**
+ * Gives each owner a state of its own, made when it is first asked for. So a feature keeps what it knows of a player or
+ * a world in its own file.
+ */
+export function stateOf<Owner extends object, State>(make: (owner: Owner) => State): (owner: Owner) => State {
+  const states = new WeakMap<Owner, { readonly state: State }>();
+  return (owner) => {
+    let entry = states.get(owner);
+    if (!entry) {
+      entry = { state: make(owner) };
+      states.set(owner, entry);
+    }
+    return entry.state;
+  };
+}

@@ -1,0 +1,64 @@
+import { expect, test } from 'vitest';
+import { startTestServer } from './testServer';
+
+test('a new account creates a role and finds it again', async () => {
+  const { connect } = await startTestServer();
+  const first = await connect();
+  expect((await first.login('ann')).res.result).toBe(100);
+  expect(await first.create('ann', '安安')).toBe(1);
+  const { role_info } = await first.login('ann');
+  expect(role_info).toMatchObject({ nickname: '安安', hero_list: [{ hero_id: 1, index_id: 1, hero_name: '安安' }] });
+  expect(role_info?.asset).toHaveLength(7);
+
+  first.socket.close();
+  const second = await connect();
+  expect((await second.login('ann')).role_info?.role_id).toBe(role_info?.role_id);
+  expect((await second.login('ann', 2)).res.result, 'each server has its own roles').toBe(100);
+});
+
+test('the bag and the tasks arrive before the answer to the login', async () => {
+  const { enter } = await startTestServer();
+  const { heard } = await enter('ann');
+  const place = (id: number) => heard.findLastIndex((frame) => frame.id === id);
+  expect(place(10030001)).toBeGreaterThan(-1);
+  expect(place(10150001)).toBeGreaterThan(-1);
+  expect(Math.max(place(10030001), place(10150001))).toBeLessThan(place(10010001));
+});
+
+test.each([
+  ['', 12],
+  ['   ', 12],
+  ['一二三四五六', 13],
+  ['我是管理员', 14],
+  ['gm', 14],
+  ['[b]', 14],
+  ['安安', 10],
+])('the name "%s" is refused with %i', async (name, code) => {
+  const { enter, connect } = await startTestServer();
+  await enter('ann', '安安');
+  const client = await connect();
+  await client.login('bob');
+  expect(await client.create('bob', name)).toBe(code);
+  expect((await client.login('bob')).res.result).toBe(100);
+});
+
+test('a class that is not offered, and a second role, are refused', async () => {
+  const { connect } = await startTestServer();
+  const client = await connect();
+  expect(await client.create('ann', '安安'), 'nobody has logged in').toBe(3);
+  await client.login('ann');
+  expect(await client.create('bob', '安安'), 'another account').toBe(3);
+  expect(await client.create('ann', '安安', 7)).toBe(15);
+  expect(await client.create('ann', '安安')).toBe(1);
+  expect(await client.create('ann', '安安'), 'the same request again').toBe(1);
+  expect(await client.create('ann', '贝贝')).toBe(17);
+});
+
+test('a second connection takes the account over', async () => {
+  const { enter } = await startTestServer();
+  const old = await enter('ann');
+  const current = await enter('ann');
+  expect((await old.pushed(10010004)).res.result).toBe(4);
+  expect((await current.ask(10010003, {})).interval).toBe(30);
+  expect((await current.ask(10000005, {})).time).toBe(1_700_000_000);
+});

@@ -1,0 +1,94 @@
+import { isRequestId, type Replies, type Requests, requestClass, skarnvel_pt } from '../../src/proto';
+import type { Game } from '../game/Game';
+import { handlerOf } from '../game/handlers';
+import { logout } from '../game/moments';
+import type { Client, Player } from '../game/Player';
+import { Code, Refusal } from '../game/Refusal';
+import type { World } from '../game/World';
+import { defaultAnswer } from './defaultAnswer';
+import { type Frame, readFrame, writeFrame } from './frame';
+
+/** One connection of a client, from its first frame to its end. */
+export class Session implements Client {
+  /** Named at login; it may have no role yet. */
+  account: { readonly name: string; readonly world: World } | undefined;
+  player: Player | undefined;
+
+  constructor(
+    readonly game: Game,
+    private readonly connection: { send(frame: Uint8Array): void; close(): void },
+  ) {}
+
+  send(frame: Uint8Array): void {
+    this.connection.send(frame);
+  }
+
+  /** From now on this is the player's connection. An older one ends. */
+  enter(player: Player): void {
+    if (this.player !== player) this.leave();
+    const { client } = player;
+    if (client instanceof Session && client !== this) {
+      player.push(10010004, { res: { result: Code.loggedInElsewhere } });
+      client.close();
+    }
+    this.player = player;
+    player.client = this;
+  }
+
+  leave(): void {
+    const { player } = this;
+    this.player = undefined;
+    if (player?.client !== this) return;
+    player.client = undefined;
+    player.leftAt = this.game.seconds;
+    logout.happen(player);
+  }
+
+  close(): void {
+    this.leave();
+    this.connection.close();
+  }
+
+  /** Takes a frame, whatever it holds: a bad one is logged and dropped. */
+  receive(bytes: Uint8Array): void {
+    const frame = readFrame(bytes);
+    if (!frame) this.game.log(`dropped a frame of ${bytes.length} bytes`);
+    else if (!isRequestId(frame.id)) this.game.log(`dropped a frame with the unknown id ${frame.id}`);
+    else this.answer(frame, frame.id);
+  }
+
+  private answer({ body, requestId }: Frame, id: keyof Requests): void {
+    let request: object;
+    try {
+      request = requestClass(id).decode(body);
+    } catch (error) {
+      this.game.log(`dropped a malformed ${id}: ${error}`);
+      return;
+    }
+    const reply = this.judge(id, request);
+    if (!hasReply(id)) return;
+    try {
+      if (reply) this.send(writeFrame({ id, requestId, body: reply }));
+    } catch (error) {
+      this.game.log(`no answer to ${id}: ${error}`);
+    }
+  }
+
+  /** The answer's fields, or nothing for what is only reported. */
+  private judge(id: number, request: object): object | undefined {
+    const handler = handlerOf(id);
+    try {
+      const from = handler?.forAll ? this : this.player;
+      if (!from) throw new Refusal(Code.notLoggedIn);
+      if (!handler) return defaultAnswer(id);
+      const reply = handler.run(from, request) ?? {};
+      return handler.isAnswered ? reply : undefined;
+    } catch (error) {
+      if (!(error instanceof Refusal)) this.game.log(`failed at ${id}:`, error);
+      const { code, params } = error instanceof Refusal ? error : new Refusal(Code.busy);
+      return handler?.isAnswered === false ? undefined : { res: { result: code, param: params } };
+    }
+  }
+}
+
+const hasReply = (id: number): id is keyof Replies => `Sc_${id}` in skarnvel_pt;

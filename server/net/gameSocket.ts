@@ -1,0 +1,51 @@
+import type { Server } from 'node:http';
+import { type WebSocket, WebSocketServer } from 'ws';
+import type { Game } from '../game/Game';
+import { isOwnPage } from '../http';
+import { Session } from './Session';
+
+const LONGEST_FRAME = 64 * 1024;
+const PING_MS = 30_000;
+
+/** Takes the game's connections on the server's port. */
+export function openGameSocket(server: Server, game: Game): void {
+  const sockets = new WebSocketServer({ noServer: true, maxPayload: LONGEST_FRAME });
+
+  server.on('upgrade', (request, socket, head) => {
+    // A development tool's own connection names a protocol.
+    if (request.headers['sec-websocket-protocol']) return;
+    if (isOwnPage(request)) {
+      sockets.handleUpgrade(request, socket, head, (connection) => attend(connection, game));
+    } else {
+      socket.on('error', () => {}).end('HTTP/1.1 403 Forbidden\r\n\r\n');
+    }
+  });
+
+  server.on('close', () => {
+    for (const connection of sockets.clients) connection.terminate();
+  });
+}
+
+function attend(connection: WebSocket, game: Game): void {
+  const session = new Session(game, connection);
+  // A connection that was cut without a word answers no ping.
+  let isAlive = true;
+  const ping = setInterval(() => {
+    if (!isAlive) connection.terminate();
+    isAlive = false;
+    connection.ping();
+  }, PING_MS);
+
+  connection.on('pong', () => {
+    isAlive = true;
+  });
+  connection.on('message', (data: Buffer, isBinary) => {
+    if (isBinary) session.receive(data);
+    else game.log('dropped a text frame');
+  });
+  connection.on('error', (error) => game.log(`connection: ${error.message}`));
+  connection.on('close', () => {
+    clearInterval(ping);
+    session.leave();
+  });
+}

@@ -1,0 +1,181 @@
+import type { AddressInfo } from 'node:net';
+import { onTestFinished, vi } from 'vitest';
+import { WebSocket } from 'ws';
+import { dataFileOf, type FixtureRows } from '../src/config/fixture';
+import { readTables } from '../src/config/tableSet';
+import { signature } from '../src/framework/network/signature';
+import type { MapFile } from '../src/map/MapFile';
+import { type Replies, type Requests, type ResData, replyClass, requestClass } from '../src/proto';
+import { Game } from './game/Game';
+import { makeServer } from './makeServer';
+
+const CITY = 401001;
+const walk = { mis_line: 1, mis_name: '', progress_detection: [1] };
+
+/** A small game: two classes, two tasks, one map. */
+const rows: FixtureRows = {
+  cfg_hero: [
+    {
+      id: 1,
+      name: '战士',
+      attribute: [
+        [11001, 100],
+        [11023, 5],
+      ],
+      skill_initi: [10101],
+    },
+    { id: 2, name: '医师', attribute: [[11001, 80]] },
+  ],
+  cfg_herolvl: [
+    { lvl: 1, exp: 100, limit_exp: 1000, attribute: [[11001, 10]] },
+    { lvl: 2, exp: 200, limit_exp: 2000, attribute: [[11001, 20]] },
+  ],
+  cfg_heroCreate: [1, 2].map((id) => ({ id, type: 1, create_id: [[1], [2]] })),
+  cfg_roleunlock: [{ id: 2, lvl_num: 0 }],
+  cfg_general: [
+    { id: 1, value: 4 },
+    { id: 2, value: 1 },
+    { id: 42, value: 60 },
+    { id: 43, value: 60 },
+  ],
+  cfg_instanceplot: [{ id: 200001, drop_exp: 10, drop_gold: 20 }],
+  cfg_maskword: [{ id: 1, remark: '管理员,G+M*' }],
+  cfg_mission: [
+    { ...walk, mis_id: 310001, target1_type: 1, next_mis: [310002], award_gold: [[2, 100]], award_exp: 150 },
+    { ...walk, mis_id: 310002, target1_type: 23, award_item: [[200104, 2]] },
+  ],
+  cfg_item: [
+    { id: 200101, type: 1, dropid: 600101 },
+    { id: 200102, overlay_num: 99, price: [2, 10], put_entrepot: 1 },
+    { id: 200104, overlay_num: 99, add_exp: 50 },
+  ],
+  cfg_drop: [{ id: 600101, show_item: [[200102, 5]] }],
+  cfg_map: [{ id: CITY }],
+  cfg_monster: [{ id: 45150, monstertype: 6 }],
+};
+
+const city: MapFile = { mapId: CITY, mapWidth: 20, mapHeight: 20, itemData: { 45150: [{ x: 10, y: 10 }] } };
+
+interface Heard {
+  readonly id: number;
+  readonly requestId: number;
+  readonly body: unknown;
+}
+
+/** A player's client: it speaks over a real socket and remembers all that it hears. */
+export class TestClient {
+  readonly heard: Heard[] = [];
+  private readonly waiting = new Set<() => void>();
+  private requests = 0;
+
+  constructor(readonly socket: WebSocket) {
+    socket.on('message', (data: Buffer) => {
+      const id = data.readUInt32LE(0) as keyof Replies;
+      this.heard.push({ id, requestId: data.readUInt32LE(4), body: replyClass(id).decode(data.subarray(8)) });
+      for (const look of this.waiting) look();
+    });
+  }
+
+  /** Looks again after each frame that comes. */
+  until<Found>(find: () => Found | undefined): Promise<Found> {
+    return new Promise((done) => {
+      const look = () => {
+        const found = find();
+        if (found === undefined) return;
+        this.waiting.delete(look);
+        done(found);
+      };
+      this.waiting.add(look);
+      look();
+    });
+  }
+
+  send<Id extends keyof Requests>(id: Id, body: Requests[Id], requestId = 0): void {
+    this.sendRaw(id, requestId, requestClass(id).encode(body));
+  }
+
+  sendRaw(id: number, requestId: number, body: Uint8Array): void {
+    const header = Buffer.alloc(8);
+    header.writeUInt32LE(id, 0);
+    header.writeUInt32LE(requestId, 4);
+    this.socket.send(Buffer.concat([header, body]));
+  }
+
+  async ask<Id extends keyof Requests & keyof Replies>(id: Id, body: Requests[Id]): Promise<Replies[Id]> {
+    const requestId = ++this.requests;
+    this.send(id, body, requestId);
+    const reply = await this.until(() => this.heard.find((heard) => heard.requestId === requestId));
+    return reply.body as Replies[Id];
+  }
+
+  /** The result code of the answer, if it has one. */
+  async try<Id extends keyof Requests & keyof Replies>(id: Id, body: Requests[Id]): Promise<number | undefined> {
+    const { res } = (await this.ask(id, body)) as { readonly res?: ResData };
+    return res?.result;
+  }
+
+  /** The latest that came unasked under this id, once it passes. */
+  pushed<Id extends keyof Replies>(id: Id, passes = (_: Replies[Id]) => true): Promise<Replies[Id]> {
+    return this.until(() => {
+      const bodies = this.heard.filter((heard) => heard.id === id && heard.requestId === 0).map(({ body }) => body);
+      return (bodies as Replies[Id][]).findLast(passes);
+    });
+  }
+
+  login(account: string, server = 1) {
+    const channel = { server_id: server, node_server_id: server, game_channel_id: 1, channel_id: 1 };
+    return this.ask(10010001, { account_id: account, ...channel, equipment_id: '', token: '' });
+  }
+
+  create(account: string, nickname: string, hero_id = 1) {
+    const channel = { game_channel_id: 1, channel_id: 1, equipment_id: '', token: '' };
+    return this.try(10010002, { account_id: account, nickname, hero_id, ...channel });
+  }
+}
+
+/** A server of its own for one test, with a clock that only the test moves. */
+export async function startTestServer() {
+  const clock = { now: 1_700_000_000_000 };
+  const log = vi.fn();
+  const game = new Game({
+    tables: readTables(dataFileOf(rows)),
+    maps: (id) => (id === CITY ? city : undefined),
+    log,
+    now: () => clock.now,
+    random: () => 0.1,
+  });
+  const server = makeServer(game, (_, response) => response.writeHead(404).end());
+  await new Promise<void>((done) => server.listen(0, '127.0.0.1', done));
+  onTestFinished(() => void server.close());
+  const { port } = server.address() as AddressInfo;
+
+  async function connect(): Promise<TestClient> {
+    const socket = new WebSocket(`ws://127.0.0.1:${port}`);
+    const client = new TestClient(socket);
+    await new Promise((done, failed) => socket.once('open', done).once('error', failed));
+    return client;
+  }
+
+  return {
+    game,
+    clock,
+    log,
+    port,
+    connect,
+    /** A client whose player has a role and is logged in. */
+    async enter(account: string, nickname = account): Promise<TestClient> {
+      const client = await connect();
+      const { res } = await client.login(account);
+      if (res.result !== 1) {
+        await client.create(account, nickname);
+        await client.login(account);
+      }
+      return client;
+    },
+    post: (route: string, body: object) =>
+      fetch(`http://127.0.0.1:${port}/api/${route}`, {
+        method: 'POST',
+        body: JSON.stringify({ ...body, ...signature() }),
+      }),
+  };
+}
