@@ -1,4 +1,5 @@
 import './globals';
+import './publish';
 import '../ui/scenes/bootBindings';
 import { Env } from '../framework/env/NativeEnv';
 import { settings } from '../framework/settings';
@@ -12,5 +13,8 @@ if (shell) {
 } else {
   globalThis.env ??= new PageEnv();
 }
+
+// On a phone there is no other way to the console.
+if (!shell && new URLSearchParams(location.search).has('console')) (await import('eruda')).default.init();
 
 await new AppLogin().startUp();

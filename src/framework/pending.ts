@@ -1,5 +1,4 @@
 import type { RaycastUtil, Scene3D } from '#d3';
-import type { DisplayNode } from '#engine';
 import type { ECSWorld, Entity } from '../ecs/core';
 import type { Id } from '../proto';
 

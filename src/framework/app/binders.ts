@@ -1,5 +1,3 @@
-type Class = abstract new (...args: never[]) => object;
-
 function publish(name: string, make: () => unknown): void {
   if (Reflect.get(globalThis, name)) console.error(`property is exits：${name}`);
   else Reflect.set(globalThis, name, make());
@@ -14,15 +12,5 @@ export const bindToGlobal =
 /** Stores the class itself as a global. */
 export const bindTypeToGlobal =
   (name: string) =>
-  <T extends Class>(type: T): void =>
+  (type: object): void =>
     publish(name, () => type);
-
-/** Gives the class a static member, unless it has one of that name. */
-export const setFunctionAlias =
-  (key: string, value: unknown) =>
-  <T extends Class>(type: T): T => {
-    const old: unknown = Reflect.get(type, key);
-    if (old) console.warn(`property already exits:key:${key},value:${old},new value:${value}`);
-    else Reflect.set(type, key, value);
-    return type;
-  };

@@ -1,6 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { loader, openAssets } from '#assets';
 import { Handler, stage } from '#engine';
+import { UIBaseComp } from '../../ui/view/UIBaseComp';
 import { GEventMgr } from '../events/GEventMgr';
 import { Manifest } from './Manifest';
 import { ResMgr } from './ResMgr';
@@ -84,10 +85,8 @@ test('a load behind a view is done when files are there and the view has gone by
   let shown = true;
   const view = { onUpdateUI: vi.fn(), isShow: () => shown };
   Object.assign(m, { uiMgr: { showUIAsync: async () => view, freeUI: vi.fn() } });
-  class Loading {
+  class Loading extends UIBaseComp {
     static readonly _name = 'Loading';
-    onUpdateUI(): void {}
-    isShow = () => true;
   }
   const done = vi.fn();
   await finish((loaded) => {

@@ -1,4 +1,5 @@
 import { stage, timer } from '#engine';
+import { UEConst } from '../../ui/effects/UEConst';
 import { LayerType } from '../../ui/layers/LayerType';
 import { LoadingViewUI } from '../../ui/scenes/loading/LoadingViewUI';
 import { LabelType, UIPanel } from '../../ui/view/UIPanel';
@@ -8,7 +9,6 @@ import { onLoadingAnimEnd } from '../res/loadBehindView';
 const CREEP = 0.0001;
 const RUN = 0.001;
 const FIRST_TARGET = 0.3;
-const TRANSITION_EFFECT = 4021;
 
 export interface LoadingProgress {
   /** 0 to 1. The view closes itself once its bar has come to 1. */
@@ -42,7 +42,7 @@ export class LoadingUIViewV2 extends UIPanel<LoadingViewUI> {
   }
 
   override afterHide(): void {
-    m.ueMgr?.hide(TRANSITION_EFFECT, this.ui);
+    m.ueMgr.hide(UEConst.UE_TRANS_SCENE, this.ui);
     timer.clear(this, this.onFrame);
   }
 

@@ -1,0 +1,88 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { openAssets } from '#assets';
+import { stage } from '#engine';
+import { frame, openUi } from '../../ui/testUi';
+import { ResMgr } from '../res/ResMgr';
+import { LoadingUIViewV2 } from './LoadingUIViewV2';
+import { PreLoad } from './PreLoad';
+
+const scene = {
+  type: 'view',
+  props: {},
+  children: [
+    { type: 'image', var: 'bg', props: { name: 'bg' }, children: [] },
+    { type: 'box', var: 'main_box', props: { name: 'main_box' }, children: [] },
+    { type: 'label', var: 'txt_tips', props: {}, children: [] },
+    { type: 'image', var: 'img_bar', props: {}, children: [] },
+  ],
+} as const;
+
+beforeEach(() => {
+  openUi({ 'Scenes/loading/LoadingView': scene });
+  Object.assign(m, { ueMgr: { hide: vi.fn() } });
+});
+
+async function show(): Promise<LoadingUIViewV2> {
+  const view = await m.uiMgr.showUI(LoadingUIViewV2);
+  return view!;
+}
+
+test('the bar creeps until someone reports progress, never runs back, and closes the view when full', async () => {
+  const view = await show();
+  frame(1000);
+  expect(view.ui.txt_tips.text).toBe('加载中... 10%');
+
+  view.onUpdateUI({ progress: 0.6, resName: '加载版本' });
+  frame(300);
+  expect(view.ui.txt_tips.text).toBe('加载版本 40%');
+  frame(1000);
+  view.onUpdateUI({ progress: 0.2, resName: '加载版本' });
+  frame(100);
+  expect(view.ui.img_bar.fill).toBeCloseTo(0.6);
+
+  const full = vi.fn();
+  ResMgr.onLoadingAnimEnd.addOnce(full);
+  view.onUpdateUI({ progress: 1 });
+  frame(200);
+  frame(1);
+  expect(full).toHaveBeenCalledExactlyOnceWith(view);
+  expect(view.isShow()).toBe(false);
+});
+
+test('a sign-in that only works when it is repeated lets the start-up go on, once', async () => {
+  openAssets({
+    text: async () => '{}',
+    bytes: async () => new ArrayBuffer(1),
+    image: async () => ({ width: 1, height: 1 }),
+    freeImage: () => {},
+  });
+  const answers: (() => void)[] = [];
+  const loadSubPkg = vi.fn();
+  Object.assign(m, {
+    platform: { init: vi.fn(), startup: (done: () => void) => answers.push(done) },
+    audioMgr: { init: vi.fn() },
+    manifest: { loadManifest: vi.fn() },
+    env: { pubVer: '', pubTime: '', isEnv: () => false, postOpenId: vi.fn(), hideEnvLoading: vi.fn(), loadSubPkg },
+    login: {
+      isViewShow: true,
+      pushStepData: vi.fn(),
+      loadLoginUI: (done: () => void) => done(),
+      showLogin: (done: () => void) => done(),
+      reqHistServerList: (done: () => void) => done(),
+    },
+  });
+  m.resMgr = new ResMgr();
+  const preLoad = new PreLoad();
+  preLoad.afterStart();
+  await vi.waitFor(() => {
+    stage.update(1);
+    expect(answers).toHaveLength(1);
+  });
+  const entered = vi.fn();
+  preLoad.loadSdk(entered, false);
+  expect(loadSubPkg).not.toHaveBeenCalled();
+  answers[1]!();
+  answers[0]!();
+  expect([entered.mock.calls.length, loadSubPkg.mock.calls.length]).toEqual([1, 1]);
+  await vi.waitFor(() => expect(m.manifest.loadManifest).toHaveBeenCalled());
+});
