@@ -1,5 +1,6 @@
 /** What views are written with. */
 export * from './EngineUtil';
+export { UEConst } from './effects/UEConst';
 export * from './labels/UIBase';
 export * from './labels/UIParent';
 export * from './layers/GLayerMgr';
@@ -10,7 +11,10 @@ export { UILoadStateType } from './manager/ViewLoader';
 export { egfUIComponent, type ViewRef } from './manager/ViewRegistry';
 export * from './pool/LPoolMgr';
 export * from './pool/PoolMgr';
+export * from './text/HextText';
 export * from './text/HtmlUtil';
+export * from './text/RichTextUtil';
+export * from './text/textColors';
 export * from './text/UBBParser';
 export * from './tips/D2TweenEffectUtil';
 export * from './tips/Toast';

@@ -1,0 +1,57 @@
+/** Codes in texts that stand for pictures. */
+
+const currencies = new Map([
+  ['[钻石]', "<img src='uiRes/common1/icon_diamond.png'></img>"],
+  ['[金币]', "<img src='uiRes/common2/coin.png' width='40' height='40'></img>"],
+  ['[荣誉币]', "<img src='uiRes/arena/icon_arena_01.png'></img>"],
+  ['[天赋碎片]', "<img src='uiRes/main-view/icon_expedition_currency.png' width='40' height='40'></img>"],
+  ['[纯水]', "<img src='uiRes/common1/icon_water.png' width='40' height='40'></img>"],
+]);
+
+const VIP_EMOJI_SIZE = 80;
+/** The shortest group of parentheses. */
+const groups = /\(([^()]+)\)/g;
+
+const emojiPicture = (digits: string): string => `uiRes/emoji/${digits}.png`;
+
+const picture = (src: string, width: number, height: number, more = ''): string =>
+  `<img src='${src}' width='${width}' height='${height}'${more}></img>`;
+
+/** "#05#" */
+export function convertEmoji<T>(text: T, width = 40, height = 40): T | string {
+  if (typeof text !== 'string') return text;
+  ELog.d('... convertEmoji ...', text);
+  return text.replace(/#(\d\d)#/g, (_, digits) => picture(emojiPicture(digits), width, height, " valign='middle'"));
+}
+
+/** "[VIP表情05]" */
+export function convertVipEmoji<T>(text: T): T | string {
+  if (typeof text !== 'string') return text;
+  ELog.d('... convertVipEmoji ...', text);
+  return text.replace(/\[VIP表情(\d\d)\]/g, (_, digits) => {
+    const path = m.st.table.cfg_emoji?.rows.get(`2${digits}`)?.path;
+    return picture(path || emojiPicture(digits), VIP_EMOJI_SIZE, VIP_EMOJI_SIZE);
+  });
+}
+
+/** The names of currencies in square brackets. */
+export function convertIMG(text: string): string {
+  ELog.d('... convertIMG ...', text);
+  return text.replace(/\[[^[\]]+\]/g, (code) => currencies.get(code) ?? code);
+}
+
+/** "(10034)" is the picture of that item. */
+export function convertItemID(text: string, width = 40, height = 40): string {
+  return text.replace(groups, (group, id) => {
+    const item = m.st.table.cfg_item?.rows.get(id);
+    return item ? picture(item.src ?? '', width, height) : group;
+  });
+}
+
+/** "(1)" is the head of that class. */
+export function convertHeroID(text: string, width = 88, height = 88): string {
+  return text.replace(groups, (group, id) => {
+    const head = m.st.GetHeroHeadRes(Number(id));
+    return head ? picture(head, width, height) : group;
+  });
+}
