@@ -1,5 +1,5 @@
 import { createHash } from 'node:crypto';
-import { existsSync, mkdirSync, readdirSync, readFileSync, writeFileSync } from 'node:fs';
+import { existsSync, mkdirSync, readdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
 import { dirname, join } from 'node:path';
 
 type Data = string | Uint8Array;
@@ -29,6 +29,12 @@ export function filesBelow(folder: string): string[] {
         .replaceAll('\\', '/'),
     )
     .sort();
+}
+
+/** Removes what an earlier build made of sources that are gone. */
+export function prune(folder: string, kept: readonly string[]): void {
+  const wanted = new Set(kept);
+  for (const file of filesBelow(folder)) if (!wanted.has(file)) rmSync(join(folder, file));
 }
 
 /** Answers the kept result for the same key, or makes and keeps it. */

@@ -4,7 +4,7 @@ import { basename, dirname, relative, resolve } from 'node:path';
 import { pathToFileURL } from 'node:url';
 import type { SceneNode } from '../../content/jsx/jsx-runtime';
 import { controls } from '../../src/engine/core';
-import { filesBelow, write } from './output';
+import { filesBelow, prune, write } from './output';
 
 /** A line of data/sceneBindings.json. */
 interface Binding {
@@ -36,6 +36,12 @@ export async function makeScenes(): Promise<void> {
   for (const program of ['boot', 'game'] as const) {
     write(`src/ui/scenes/${program}Bindings.ts`, registrations(built.filter((binding) => binding.program === program)));
   }
+  prune(
+    'public/Scenes',
+    built.map(({ scene }) => `${scene.replace('Scenes/', '')}.scene`),
+  );
+  const classes = built.map((binding) => `${fileOf(binding).replace('src/ui/scenes/', '')}.ts`);
+  prune('src/ui/scenes', [...classes, 'bootBindings.ts', 'gameBindings.ts']);
 }
 
 export async function makePrefabs(): Promise<void> {

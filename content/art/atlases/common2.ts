@@ -19,4 +19,5 @@ export default {
   all_ui_mask: mask,
   ui_mask: mask,
   lab_font_bg: amount,
+  lab_addition_01: kitPictures.plate,
 };

@@ -64,7 +64,7 @@ export default inAtlas(
       />
     </box>
 
-    <box var="loginPanel" width={580} height={280} centerX={0} bottom={230} visible={false}>
+    <box var="loginPanel" width={580} height={280} centerX={0} bottom={176} visible={false}>
       <image {...frame('panel')} width={580} height={280} mouseEnabled />
       <label text="账号:" x={44} y={54} height={60} valign="middle" fontSize={size.large} />
       <image {...frame('input')} x={132} y={54} width={400} height={60} />

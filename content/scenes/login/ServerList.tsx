@@ -5,16 +5,9 @@ import { size, text } from '../../kit/type';
 
 const group = (
   <box width={180} height={68}>
-    <image name="back" {...frame('row')} width={180} height={64} />
-    <label
-      name="svrName"
-      width={180}
-      height={64}
-      align="center"
-      valign="middle"
-      fontSize={size.normal}
-      color={text.normal}
-    />
+    <image {...frame('row')} width={180} height={64} />
+    <image name="_selected" {...frame('row_on')} width={180} height={64} />
+    <label name="svrName" width={180} height={64} align="center" valign="middle" fontSize={size.normal} />
   </box>
 );
 
@@ -22,9 +15,9 @@ const server = (
   <box width={396} height={92}>
     <image {...frame('row')} width={396} height={84} />
     <clip name="clip_state" skin="uiRes/loginPre/clip_state.png" clipX={4} clipY={1} x={18} y={26} />
-    <label name="svrName" x={62} y={14} width={220} fontSize={size.normal} color={text.bright} bold />
-    <label name="roleName" x={62} y={48} width={220} fontSize={size.small} color={text.dim} />
-    <label name="svrState" x={276} y={28} width={100} align="right" fontSize={size.normal} color={text.amber} />
+    <label name="svrName" x={62} width={150} height={84} valign="middle" fontSize={size.normal} bold />
+    <label name="roleName" x={212} width={76} height={84} valign="middle" fontSize={size.small} color={text.dim} />
+    <label name="svrState" right={20} height={84} valign="middle" fontSize={size.normal} color={text.amber} />
   </box>
 );
 
