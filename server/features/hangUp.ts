@@ -11,7 +11,7 @@ import { currentStage } from './mainLine';
 /** Rows of cfg_general. */
 const tunable = { longestMinutes: 42, pauseSeconds: 43 };
 
-const hangUpOf = stateOf(({ game }: Player) => ({ since: game.seconds, meltsByItself: 0 }));
+const hangUpOf = stateOf(({ createdAt }: Player) => ({ since: createdAt, meltsByItself: 0 }));
 
 const secondsOf = (player: Player): number => player.game.seconds - hangUpOf(player).since;
 

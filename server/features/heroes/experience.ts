@@ -20,7 +20,8 @@ export function giveExperience(player: Player, exp: number): void {
 
 /** One level for experience from the pool. */
 export function buyLevel(player: Player, hero: Hero): void {
-  const { exp, lv_limit } = player.game.st.GetRoleLvData(hero.level) ?? refuse(Code.highestLevel);
+  const { exp, lv_limit } = levelAbove(player, hero, 0);
+  levelAbove(player, hero, 1);
   if (lv_limit && !hasLevels(player, lv_limit)) refuse(Code.levelTooLow, lv_limit[1]);
   const pool = poolOf(player);
   if (pool.exp < exp) refuse(Code.notEnoughExp);
@@ -30,8 +31,11 @@ export function buyLevel(player: Player, hero: Hero): void {
 }
 
 export function raiseLevel(player: Player, hero: Hero, levels: number): void {
-  if (!player.game.st.GetRoleLvData(hero.level + levels)) refuse(Code.highestLevel);
+  levelAbove(player, hero, levels);
   hero.level += levels;
   player.levelledUpAt = player.game.seconds;
   heroChanged(player, hero);
 }
+
+const levelAbove = ({ game }: Player, { level }: Hero, levels: number) =>
+  game.st.GetRoleLvData(level + levels) ?? refuse(Code.highestLevel);

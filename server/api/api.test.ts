@@ -1,0 +1,57 @@
+import { expect, test } from 'vitest';
+import { startTestServer } from '../testServer';
+
+const channel = { channel_id: 1, game_channel_id: 1 };
+
+test('the server list begins with an open one, or with those where the account has a role', async () => {
+  const { post, port, enter } = await startTestServer();
+  const history = async () => (await post('index/Server/getServerHistory', { account_id: 'ann', ...channel })).json();
+  const server = { id: 1, server_id: 1, host: '127.0.0.1', port: String(port), ...channel };
+  expect(await history()).toMatchObject({ status: { code: 10200 }, data: { hasHist: false, value: [server] } });
+  await enter('ann');
+  expect(await history()).toMatchObject({ data: { hasHist: true, total: 4, limit: 20, value: [server] } });
+
+  const page = async (number: number) =>
+    (await post('Index/Server/ServerList', { page: number, imei: '', ...channel })).json();
+  expect((await page(1)).data.data.map(({ status }: { status: number }) => status)).toEqual([1, 2, 4, 0]);
+  expect(await page(2)).toMatchObject({ status: { code: 1 }, data: { data: [] } });
+});
+
+test('notice, step report, word filter, token check and search answer as their callers expect', async () => {
+  const { post, port, enter } = await startTestServer();
+  await enter('ann', '安安');
+  const ask = async (route: string, body: object) => (await post(route, body)).json();
+  expect(await ask('Index/index/announcement', channel)).toMatchObject({ id: 1, text: expect.any(String) });
+  expect(await ask('index/index/pushStepData', { data: { step: '1' } })).toMatchObject({ status: { code: 1 } });
+  expect(await ask('index/gamevro/filterWord', { word: 'gm好' })).toMatchObject({ data: { word: '**好' } });
+  expect(await ask('index/gamevro/auth', { tokenvro: 'x' })).toMatchObject({ data: { msg: '登录凭证无效' } });
+
+  const search = (form: string) =>
+    fetch(`http://127.0.0.1:${port}/api/Index/User/find`, { method: 'POST', body: form }).then((reply) => reply.json());
+  expect((await search('key=安&limit=10')).data).toMatchObject([{ role_nickname: '安安', role_lv: 1, role_state: 0 }]);
+  expect((await search('key=&limit=10')).data).toEqual([]);
+});
+
+test.each([
+  ['no JSON', '{', 400],
+  ['a list', '[]', 400],
+  ['no time', '{}', 400],
+  ['a wrong type', '{"time":"1","token":"x"}', 400],
+  ['a wrong signature', '{"time":1,"token":"x","word":"gm"}', 200],
+  ['too much', 'x'.repeat(2 << 20), 413],
+])('a body with %s is refused', async (_, body, status) => {
+  const { port } = await startTestServer();
+  const reply = await fetch(`http://127.0.0.1:${port}/api/index/gamevro/filterWord`, { method: 'POST', body });
+  expect(reply.status).toBe(status);
+  if (status === 200) expect(await reply.json()).toMatchObject({ status: { code: 3 } });
+});
+
+test('pages of a developer machine may ask, others may not', async () => {
+  const { port } = await startTestServer();
+  const allowed = async (origin: string) => {
+    const reply = await fetch(`http://127.0.0.1:${port}/api/x`, { method: 'OPTIONS', headers: { origin } });
+    return reply.headers.get('access-control-allow-origin');
+  };
+  expect(await allowed('http://localhost:5173')).toBe('http://localhost:5173');
+  expect(await allowed('http://evil.example')).toBe(null);
+});
