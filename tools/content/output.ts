@@ -62,3 +62,19 @@ export async function step(name: string, run: (progress: Progress) => Promise<vo
     clearInterval(timer);
   }
 }
+
+/** Runs the steps only when a file below `folders` has changed since they last made `product`. */
+export async function whenChanged(
+  folders: readonly string[],
+  product: string,
+  run: () => Promise<void>,
+): Promise<void> {
+  const files = [...folders, 'tools/content'].flatMap((folder) =>
+    filesBelow(folder).map((file) => `${folder}/${file}`),
+  );
+  const sources = hashOf(...files.flatMap((file) => [file, readFileSync(file)]));
+  const stamp = `.cache/content/${hashOf(product)}.stamp`;
+  if (existsSync(product) && existsSync(stamp) && readFileSync(stamp, 'utf8') === sources) return;
+  await run();
+  write(stamp, sources);
+}
