@@ -6,6 +6,8 @@ export class PropertyItem extends Box {
 
   constructor() {
     super();
+    // Known before the picture is there, since the list places its rows by it.
+    this.size(240, 76);
     const back = this.addChild(new Image());
     back.skin = 'uiRes/common2/lab_addition_01.png';
     Object.assign(back.addChild(this.mLabel), {

@@ -3,6 +3,7 @@ import { LayerType } from '../layers/LayerType';
 import { TweenUtil } from '../tween/TweenUtil';
 import { D2TweenEffectUtil } from './D2TweenEffectUtil';
 import { PropertyList } from './PropertyList';
+import { GOOD, tipStyle } from './tipStyle';
 
 /** The toast on the screen; a further one takes its place. */
 let shown: Label | null = null;
@@ -20,17 +21,7 @@ export const Toast = {
   /** A green text that rises and stays for `holdTime` milliseconds. */
   Show(text: string, holdTime?: number): void {
     if (shown) remove(shown);
-    const toast = Object.assign(new Label(), {
-      text,
-      fontSize: 26,
-      color: 'green',
-      alpha: 0,
-      stroke: 2,
-      strokeColor: '0x000000',
-      bold: true,
-      align: 'center',
-      valign: 'middle',
-    });
+    const toast = Object.assign(new Label(), { ...tipStyle, text, fontSize: 26, color: GOOD });
     shown = toast;
     toast.pos((stage.width - toast.width) / 2, stage.height / 2);
     m.gLayerMgr.addNodeToLayer(toast, LayerType.GuideUILayer);

@@ -1,5 +1,6 @@
 import { type DisplayNode, Ease, Label, stage, type TweenProps, timer } from '#engine';
 import { TweenUtil } from '../tween/TweenUtil';
+import { BAD, GOOD, tipStyle } from './tipStyle';
 
 const RISE = 120;
 
@@ -8,22 +9,10 @@ interface Look {
   readonly color: string;
 }
 
-const lookOf = (fontSize: number, isRed: boolean): Look => ({ fontSize, color: isRed ? 'red' : 'green' });
+const lookOf = (fontSize: number, isRed: boolean): Look => ({ fontSize, color: isRed ? BAD : GOOD });
 
-function makeTip(text: string, look: Look): Label {
-  const label = Object.assign(new Label(), {
-    ...look,
-    text,
-    bold: true,
-    stroke: 2,
-    strokeColor: '0x000000',
-    align: 'center',
-    valign: 'middle',
-    zOrder: 1000,
-    alpha: 0,
-  });
-  return label;
-}
+const makeTip = (text: string, look: Look): Label =>
+  Object.assign(new Label(), { ...tipStyle, ...look, text, zOrder: 1000 });
 
 function fadeOut(tip: Label, ms: number, props: TweenProps = { alpha: 0 }, ease = Ease.linearNone): void {
   TweenUtil.to(tip, props, ms, null, ease, () => tip.destroy());

@@ -4,6 +4,7 @@ import { LayerType } from '../layers/LayerType';
 import { frame, openUi } from '../testUi';
 import { D2TweenEffectUtil } from './D2TweenEffectUtil';
 import { Toast } from './Toast';
+import { BAD, GOOD } from './tipStyle';
 
 beforeEach(() => {
   openUi();
@@ -34,8 +35,8 @@ test('a text tip is green, or red for a refusal, and rises from the middle', () 
   D2TweenEffectUtil.showTipsDownToUp('好');
   D2TweenEffectUtil.showTipsDownToUp('材料不足', 26, true);
   expect(tips().map(({ color, y }) => [color, y])).toEqual([
-    ['green', 667],
-    ['red', 667],
+    [GOOD, 667],
+    [BAD, 667],
   ]);
   run(810);
   expect(tips()[0]!.y).toBeCloseTo(547);

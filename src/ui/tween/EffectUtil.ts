@@ -1,10 +1,8 @@
 import { type DisplayNode, Ease, type List, Tween } from '#engine';
 import { SoundPlayer } from '../../framework/audio/SoundPlayer';
+import { UEConst } from '../effects/UEConst';
 
-const UE_ANI_VIC_POPUP = 2007;
-const UE_ANI_VIC_FLASH = 2008;
-const UE_ANI_DEF_POPUP = 2009;
-
+const { UE_ANI_VIC_POPUP, UE_ANI_VIC_FLASH, UE_ANI_DEF_POPUP } = UEConst;
 const SOUND_VICTORY = 201;
 const SOUND_DEFEAT = 202;
 const ANIMATED_ROWS = 5;
@@ -16,8 +14,8 @@ const DRAW = 3;
 export const EffectUtil = {
   /** The banner of a victory (kind 1) or a defeat. It stays when it has played. */
   playEff(parent: DisplayNode | null | undefined, kind = VICTORY, done?: () => void): void {
+    if (!parent) return;
     const { ueMgr } = m;
-    if (!parent || !ueMgr) return;
     if (kind !== VICTORY) {
       ueMgr.show(UE_ANI_DEF_POPUP, parent, { x: 368, y: 188 }, done, false)?.scale(1);
       return;
@@ -34,7 +32,7 @@ export const EffectUtil = {
     const { parent } = node;
     if (!parent) return;
     const effects = kind === VICTORY ? [UE_ANI_VIC_POPUP, UE_ANI_VIC_FLASH] : [UE_ANI_DEF_POPUP];
-    for (const effect of effects) m.ueMgr?.hide(effect, parent);
+    for (const effect of effects) m.ueMgr.hide(effect, parent);
   },
 
   /** Fades a result frame in, with banner and sound. From kind 3 on it is a draw, which has no banner. */

@@ -1,8 +1,7 @@
+import { UEConst } from '../effects/UEConst';
 import { LayerType } from '../layers/LayerType';
 import { WaitChangeViewUI } from '../scenes/loading/WaitChangeViewUI';
 import { UIPanel } from '../view/UIPanel';
-
-const UE_LOADING = 2017;
 
 /** Covers everything while the scene or map changes, and takes all clicks. */
 export class WaitChangeUIView extends UIPanel<WaitChangeViewUI> {
@@ -19,7 +18,7 @@ export class WaitChangeUIView extends UIPanel<WaitChangeViewUI> {
 
   override onShow(): void {
     const { width, height, main_box } = this.ui;
-    m.ueMgr?.show(UE_LOADING, main_box, { x: Math.floor(width / 2), y: Math.floor(height / 2) });
+    m.ueMgr.show(UEConst.UE_LOADING, main_box, { x: Math.floor(width / 2), y: Math.floor(height / 2) });
     super.onShow();
   }
 
@@ -31,7 +30,7 @@ export class WaitChangeUIView extends UIPanel<WaitChangeViewUI> {
   }
 
   override onHide(): void {
-    m.ueMgr?.hide(UE_LOADING, this.ui.main_box);
+    m.ueMgr.hide(UEConst.UE_LOADING, this.ui.main_box);
     super.onHide();
   }
 
