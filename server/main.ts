@@ -37,9 +37,9 @@ if (options.help) {
 /** The page from its sources, made by Vite on demand. */
 async function sources(server: Server): Promise<Page> {
   const vite = await import('vite');
-  const watched = !options.still;
   const { middlewares } = await vite.createServer({
-    server: { middlewareMode: true, hmr: watched && { server }, watch: watched ? {} : null },
+    // Even unwatched pages keep a line to the server: the game's own, since a port of its own may be taken.
+    server: { middlewareMode: true, hmr: { server }, watch: options.still ? null : {} },
     appType: 'mpa',
   });
   return middlewares;
