@@ -43,6 +43,12 @@ const rows: FixtureRows = {
   cfg_mission: [
     { ...walk, mis_id: 310001, target1_type: 1, next_mis: [310002], award_gold: [[2, 100]], award_exp: 150 },
     { ...walk, mis_id: 310002, target1_type: 23, award_item: [[200104, 2]] },
+    { ...walk, mis_id: 320001, mis_line: 2, target1_type: 23, award_gold: [[1, 5]] },
+    { ...walk, mis_id: 320002, mis_line: 2, target1_type: 23, need_level: [2, 1], progress_detection: [0] },
+  ],
+  cfg_team: [
+    { team_level: 1, team_mission: [320001, 320002] },
+    { team_level: 2, team_mission: [], team_attribute: [[11001, 50]] },
   ],
   cfg_item: [
     { id: 200101, type: 1, dropid: 600101 },

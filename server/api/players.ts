@@ -1,4 +1,5 @@
 import { highestLevel } from '../features/heroes/Hero';
+import { frameOf } from '../features/portraits';
 import type { Game } from '../game/Game';
 
 const MOST = 50;
@@ -18,6 +19,6 @@ export function findPlayers(game: Game, form: URLSearchParams) {
       role_nickname: player.nickname,
       role_lv: highestLevel(player),
       role_state: player.isOnline ? 0 : Math.max(1, game.seconds - player.leftAt),
-      frame_id: 1,
+      frame_id: frameOf(player),
     }));
 }

@@ -3,6 +3,7 @@ import type { Pt_GetAsset } from '../../src/proto';
 import type { Player } from '../game/Player';
 import { Code, refuse } from '../game/Refusal';
 import { stateOf } from '../game/stateOf';
+import { sumPairs } from '../game/sumPairs';
 
 export const Currency = { diamond: 1, gold: 2 } as const;
 
@@ -34,9 +35,7 @@ export function giveAssets(player: Player, gains: readonly Pair[]): void {
 /** Takes the whole price or, where anything lacks, refuses and takes nothing. */
 export function pay(player: Player, price: readonly Pair[]): void {
   const purse = purseOf(player);
-  const total = new Map<number, number>();
-  for (const [type, num] of price) total.set(type, (total.get(type) ?? 0) + num);
-  for (const [type, num] of total) {
+  for (const [type, num] of sumPairs(price)) {
     if ((purse.get(type) ?? 0) < num) refuse(shortage[type] ?? Code.notEnoughMaterial);
   }
   change(player, price, -1);

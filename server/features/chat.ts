@@ -7,6 +7,7 @@ import { Code, refuse } from '../game/Refusal';
 import { stateOf } from '../game/stateOf';
 import type { World } from '../game/World';
 import { maskWords } from '../game/words';
+import { bubbleOf, frameOf } from './portraits';
 
 const Channel = { nation: 1, system: 6 } as const;
 const TEXT = 1;
@@ -36,7 +37,8 @@ export function say(player: Player, text: string, goods_id: number[] = []): void
     msg_txt: maskWords(game.st, text),
     time: game.seconds,
     goods_id,
-    head_frame: 1,
+    head_frame: frameOf(player),
+    bubble: bubbleOf(player),
   };
   const history = historyOf(world);
   history.push(message);

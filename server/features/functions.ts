@@ -1,7 +1,7 @@
 import type { Player } from '../game/Player';
 import { hasLevels } from './heroes/Hero';
-import { clearedStages } from './mainLine';
-import { isTaskDone } from './tasks';
+import { clearedStages } from './stageProgress';
+import { isTaskDone } from './tasks/mainLine';
 
 const DAY_SECONDS = 86_400;
 

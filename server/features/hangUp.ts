@@ -6,7 +6,7 @@ import { Code, refuse } from '../game/Refusal';
 import { stateOf } from '../game/stateOf';
 import { Currency, giveAssets } from './assets';
 import { giveExperience } from './heroes/experience';
-import { currentStage } from './mainLine';
+import { currentStage } from './stageProgress';
 
 /** Rows of cfg_general. */
 const tunable = { longestMinutes: 42, pauseSeconds: 43 };

@@ -5,9 +5,11 @@
 import './login';
 import './heroes';
 import './bag';
-import './tasks';
+import './tasks/mainLine';
+import './tasks/team';
 import './hangUp';
 import './stages';
+import './portraits';
 import './chat';
 import './wanderers';
 import './scene';

@@ -10,6 +10,7 @@ import { totalPower } from './heroes/attributes';
 import { experienceOf } from './heroes/experience';
 import { heroesOf, heroMessage } from './heroes/Hero';
 import { addHero, checkClass } from './heroes/team';
+import { frameOf } from './portraits';
 
 const HEARTBEAT_SECONDS = 30;
 const LONGEST_ACCOUNT = 64;
@@ -24,7 +25,7 @@ const roleInfo = (player: Player) => ({
   asset: assetsOf(player),
   recharge_already_day: 1,
   military_lv: 1,
-  frame_id: 1,
+  frame_id: frameOf(player),
 });
 
 greet(10010001, (session, { account_id, node_server_id }) => {

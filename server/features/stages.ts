@@ -1,7 +1,7 @@
 /** The chapters of the main line. */
 import { handle } from '../game/handlers';
 import { isFunctionOpen } from './functions';
-import { currentStage } from './mainLine';
+import { currentStage } from './stageProgress';
 
 const FIELD = 380101;
 

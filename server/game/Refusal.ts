@@ -26,7 +26,7 @@ export const Code = {
   highestLevel: 27,
   noSuchTask: 30,
   taskNotDone: 31,
-  taskNotAccepted: 33,
+  alreadyClaimed: 32,
   notOpen: 40,
   tooSoon: 41,
   noSuchMap: 50,

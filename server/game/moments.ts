@@ -23,6 +23,11 @@ function moment<Subject extends { readonly game: Game }>(name: string) {
 export const login = moment<Player>('login');
 /** A player's connection has ended. */
 export const logout = moment<Player>('logout');
+/** What tasks can ask for, as their rows name it. */
+export const Deed = { talk: 1, createHero: 23 } as const;
+/** A player has done something that tasks may count. */
+export const deed = moment<{ readonly game: Game; readonly player: Player; readonly kind: number }>('deed');
+
 /** Every second, while somebody is online. */
 export const second = moment<World>('second');
 

@@ -1,7 +1,9 @@
+import { sortBy } from 'es-toolkit';
 import type { Lookups } from '../../../src/config/lookups/lookups';
 import type { Pair } from '../../../src/config/rows/Row';
 import type { Draft, Id, Pt_GoodsMsg } from '../../../src/proto';
 import { Code, refuse } from '../../game/Refusal';
+import { sumPairs } from '../../game/sumPairs';
 
 /** One slot: pieces of a kind. */
 export interface Stack {
@@ -37,11 +39,10 @@ export class Store {
 
   /** Adds everything or, where the room is too small, refuses and adds nothing. */
   add(items: readonly Pair[]): void {
-    const wanted = new Map<number, number>();
-    for (const [kind, count] of items) wanted.set(kind, (wanted.get(kind) ?? 0) + count);
-    const slots = [...wanted].reduce((sum, [kind, count]) => sum + this.newStacks(kind, count), 0);
+    const wanted = sumPairs(items);
+    const slots = wanted.reduce((sum, [kind, count]) => sum + this.newStacks(kind, count), 0);
     if (this.stacks.size + slots > this.capacity) refuse(Code.bagFull);
-    this.report([...wanted].flatMap(([kind, count]) => this.fill(kind, count)));
+    this.report(wanted.flatMap(([kind, count]) => this.fill(kind, count)));
   }
 
   take(id: Id, count: number): void {
@@ -50,6 +51,21 @@ export class Store {
     stack.count -= count;
     if (stack.count === 0) this.stacks.delete(id);
     this.report([stack]);
+  }
+
+  /** Takes everything, the smallest stacks first, or refuses and takes nothing. */
+  takeKinds(items: readonly Pair[]): void {
+    const wanted = sumPairs(items);
+    const held = (kind: number) => this.ofKind(kind).reduce((sum, stack) => sum + stack.count, 0);
+    if (wanted.some(([kind, count]) => held(kind) < count)) refuse(Code.notEnoughMaterial);
+    for (const [kind, count] of wanted) {
+      let left = count;
+      for (const { id, count: there } of sortBy(this.ofKind(kind), ['count'])) {
+        const taken = Math.min(left, there);
+        if (taken > 0) this.take(id, taken);
+        left -= taken;
+      }
+    }
   }
 
   /** Moves a stack as it is. */

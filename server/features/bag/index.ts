@@ -40,6 +40,9 @@ const storesOf = stateOf((player: Player) => {
 /** Refuses when the bag has no room for all of them. */
 export const giveItems = (player: Player, items: readonly Pair[]): void => storesOf(player).bag.add(items);
 
+/** By kind. Refuses, and takes nothing, when any of them lacks. */
+export const takeItems = (player: Player, items: readonly Pair[]): void => storesOf(player).bag.takeKinds(items);
+
 const rowOf = (player: Player, kind: number) => player.game.st.GetItemData(kind) ?? refuse(Code.noSuchItem);
 
 login.on((player) => {

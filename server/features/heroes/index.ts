@@ -1,11 +1,10 @@
 /** The player's team: what it is, how it grows, what others see of it. */
 import { handle } from '../../game/handlers';
-import { login } from '../../game/moments';
+import { Deed, deed, login } from '../../game/moments';
 import type { Player } from '../../game/Player';
 import { Code, refuse } from '../../game/Refusal';
 import { fitName } from '../../game/words';
-import { clearedStages } from '../mainLine';
-import { advanceTask, TaskTarget } from '../tasks';
+import { clearedStages } from '../stageProgress';
 import { attributeList, heroAttributes, heroPower, warHeroes } from './attributes';
 import { buyLevel, experienceOf } from './experience';
 import { type Hero, heroesOf, heroMessage, heroOf } from './Hero';
@@ -45,7 +44,7 @@ handle(10020009, (player, { hero_id }) => {
   checkNextHero(player);
   checkClass(player.game.st, heroesOf(player), hero_id);
   const hero = addHero(player, hero_id);
-  advanceTask(player, TaskTarget.createHero);
+  deed.happen({ game: player.game, player, kind: Deed.createHero });
   return { hero_msg: heroMessage(hero), military_lv: 1 };
 });
 

@@ -1,7 +1,7 @@
 import type { Lookups } from '../../../src/config/lookups/lookups';
 import type { Player } from '../../game/Player';
 import { Code, refuse } from '../../game/Refusal';
-import { clearedStages } from '../mainLine';
+import { clearedStages } from '../stageProgress';
 import { heroChanged } from './attributes';
 import { type Hero, heroesOf } from './Hero';
 

@@ -1,0 +1,55 @@
+/** Portrait frames and chat bubbles. Those without a price belong to everybody. */
+import type { ChatFashionRow } from '../../src/config/rows/chatFashion';
+import { handle } from '../game/handlers';
+import type { Player } from '../game/Player';
+import { Code, refuse } from '../game/Refusal';
+import { stateOf } from '../game/stateOf';
+import { takeItems } from './bag';
+
+const bubble = 1;
+const frame = 2;
+
+const priceOf = ({ activation }: ChatFashionRow): readonly [item: number, count: number] | undefined => {
+  const [item, count] = Array.isArray(activation) ? activation.map(Number) : [];
+  return item && count ? [item, count] : undefined;
+};
+
+const rowsOf = ({ game }: Player): ChatFashionRow[] => [...(game.tables.cfg_chatFashion?.rows.values() ?? [])];
+const rowOf = (player: Player, id: number) => rowsOf(player).find((row) => row.id === id) ?? refuse(Code.noSuchItem);
+
+const portraitOf = stateOf((player: Player) => {
+  const free = rowsOf(player).filter((row) => !priceOf(row));
+  const first = (kind: number) => free.find(({ type }) => type === kind)?.id ?? 0;
+  return {
+    owned: new Set(free.map(({ id }) => id)),
+    used: new Map([bubble, frame].map((kind) => [kind, first(kind)])),
+  };
+});
+
+export const frameOf = (player: Player): number => portraitOf(player).used.get(frame) ?? 0;
+export const bubbleOf = (player: Player): number => portraitOf(player).used.get(bubble) ?? 0;
+
+handle(10070005, (player) => {
+  const owned = rowsOf(player).filter(({ id }) => portraitOf(player).owned.has(id));
+  const idsOf = (kind: number) => owned.filter(({ type }) => type === kind).map(({ id }) => id);
+  return {
+    head_frame: idsOf(frame),
+    bubble: idsOf(bubble),
+    use_head_frame: frameOf(player),
+    use_bubble: bubbleOf(player),
+  };
+});
+
+handle(10070006, (player, { cf_id }) => {
+  const { owned } = portraitOf(player);
+  const price = priceOf(rowOf(player, cf_id));
+  if (owned.has(cf_id)) return;
+  if (price) takeItems(player, [price]);
+  owned.add(cf_id);
+});
+
+handle(10070007, (player, { cf_id }) => {
+  const { owned, used } = portraitOf(player);
+  if (!owned.has(cf_id)) refuse(Code.noSuchItem);
+  used.set(rowOf(player, cf_id).type, cf_id);
+});

@@ -1,0 +1,15 @@
+import type { MissionRow } from '../../../src/config/rows/mission';
+import type { Player } from '../../game/Player';
+import { giveAssets } from '../assets';
+import { giveItems } from '../bag';
+import { giveExperience } from '../heroes/experience';
+
+/** Refuses, and gives nothing, when the bag is too full. */
+export function giveAwards(player: Player, { award_item = [], award_gold = [], award_exp = 0 }: MissionRow): void {
+  giveItems(player, award_item);
+  giveAssets(player, award_gold);
+  giveExperience(player, award_exp);
+}
+
+/** How often the task's deed has to be done. */
+export const aimOf = ({ progress_detection: [aim = 0] = [] }: MissionRow): number => aim;

@@ -1,0 +1,78 @@
+/** The main line of tasks: one is under way, the next comes when it is handed in. */
+import type { MissionRow } from '../../../src/config/rows/mission';
+import { handle, listen } from '../../game/handlers';
+import { Deed, deed, login } from '../../game/moments';
+import type { Player } from '../../game/Player';
+import { Code, refuse } from '../../game/Refusal';
+import { stateOf } from '../../game/stateOf';
+import { aimOf, giveAwards } from './awards';
+
+const FIRST_TASK = 310001;
+const status = { accepted: 2, complete: 3 };
+const MAIN = 1;
+/** Guides whose end only the client sees: a story, a walk to a place. */
+const clientGuides = [5, 6];
+
+interface MainTask {
+  /** 0: the line has ended. */
+  id: number;
+  count: number;
+  lastDone: number;
+}
+
+const taskOf = stateOf((_: Player): MainTask => ({ id: FIRST_TASK, count: 0, lastDone: 0 }));
+
+const rowOf = (player: Player): MissionRow | undefined => player.game.st.getMissonItem(taskOf(player).id);
+
+function isComplete(player: Player): boolean {
+  const row = rowOf(player);
+  return row !== undefined && taskOf(player).count >= aimOf(row);
+}
+
+/** Ids ascend along the line, so every task below the current one is done. */
+export function isTaskDone(player: Player, id: number): boolean {
+  const task = taskOf(player);
+  return task.id === 0 || task.id > id || (task.id === id && isComplete(player));
+}
+
+/** The held task. Any other one is refused: it is done, or still to come. */
+function held(player: Player, id: number): MissionRow {
+  if (id !== taskOf(player).id) refuse(Code.noSuchTask);
+  return rowOf(player) ?? refuse(Code.noSuchTask);
+}
+
+function advance(player: Player): void {
+  if (isComplete(player)) return;
+  const task = taskOf(player);
+  task.count++;
+  player.push(10150005, { task_doing: [{ t_id: task.id, pt_cur: [{ type: MAIN, cur_num: task.count }] }] });
+}
+
+login.on((player) => {
+  const { id, lastDone } = taskOf(player);
+  const task = { t_id: id, status: isComplete(player) ? status.complete : status.accepted, task_type: MAIN };
+  player.push(10150001, { all_rank_tasks: id ? [task] : [], last_complete_task_id: lastDone });
+});
+
+deed.on(({ player, kind }) => {
+  if (rowOf(player)?.target1_type === kind) advance(player);
+});
+
+/** Tasks are accepted as soon as they are there. */
+handle(10150006, (player, { task_id }) => void held(player, task_id));
+
+/** The client has carried out a step by itself. */
+listen(10150008, (player, { task_id }) => {
+  const { target1_type, guide_type: [guide = 0] = [] } = rowOf(player) ?? {};
+  const isClients = target1_type === Deed.talk || clientGuides.includes(guide);
+  if (task_id === taskOf(player).id && isClients) advance(player);
+});
+
+handle(10150007, (player, { task_id }) => {
+  const row = held(player, task_id);
+  if (!isComplete(player)) refuse(Code.taskNotDone);
+  giveAwards(player, row);
+  const [next = 0] = row.next_mis ?? [];
+  Object.assign(taskOf(player), { id: next, count: 0, lastDone: task_id });
+  return next ? { next_task_id: next } : undefined;
+});

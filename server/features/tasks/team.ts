@@ -1,0 +1,93 @@
+/** The level of the player's own team, and the tasks that the next level asks for. */
+import type { MissionRow } from '../../../src/config/rows/mission';
+import type { Pt_TeamTaskCur } from '../../../src/proto';
+import { handle } from '../../game/handlers';
+import { deed, second } from '../../game/moments';
+import type { Player } from '../../game/Player';
+import { Code, refuse } from '../../game/Refusal';
+import { stateOf } from '../../game/stateOf';
+import { addAttributes, heroChanged, totalPower } from '../heroes/attributes';
+import { hasLevels, heroesOf } from '../heroes/Hero';
+import { aimOf, giveAwards } from './awards';
+import { isTaskDone } from './mainLine';
+
+const TEAM = 2;
+
+interface TeamTask {
+  readonly row: MissionRow;
+  count: number;
+  isJoined: boolean;
+  isClaimed: boolean;
+}
+
+const teamOf = stateOf((player: Player) => ({ level: 1, tasks: tasksOf(player, 1) }));
+
+const levelRow = ({ game }: Player, level: number) => game.tables.cfg_team?.rows.get(String(level));
+
+function tasksOf(player: Player, level: number): TeamTask[] {
+  const rows = levelRow(player, level)?.team_mission.flatMap((id) => player.game.st.getMissonItem(id) ?? []) ?? [];
+  return rows.map((row) => ({ row, count: 0, isJoined: false, isClaimed: false }));
+}
+
+const isFit = (player: Player, { need_combat = 0, need_level, need_mis = [] }: MissionRow): boolean =>
+  totalPower(player) >= need_combat &&
+  (!need_level || hasLevels(player, need_level)) &&
+  need_mis.every((id) => isTaskDone(player, id));
+
+const message = ({ row, count, isJoined, isClaimed }: TeamTask): Pt_TeamTaskCur => ({
+  task_id: row.mis_id,
+  pt_cur: [{ type: TEAM, cur_num: count }],
+  is_join: isJoined,
+  get_award: isClaimed,
+});
+
+/** A task begins by itself once its conditions hold. Answers those that have just begun. */
+function beginTasks(player: Player): TeamTask[] {
+  const begun = teamOf(player).tasks.filter(({ row, isJoined }) => !isJoined && isFit(player, row));
+  for (const task of begun) task.isJoined = true;
+  return begun;
+}
+
+const state = (player: Player) => {
+  beginTasks(player);
+  const { level, tasks } = teamOf(player);
+  return { team_lv: level, team_cur: tasks.map(message) };
+};
+
+addAttributes((_, player) => levelRow(player, teamOf(player).level)?.team_attribute);
+
+second.on(({ online }) => {
+  for (const player of online) {
+    const begun = beginTasks(player);
+    if (begun.length > 0) player.push(10160004, { task_cur: begun.map(message) });
+  }
+});
+
+deed.on(({ player, kind }) => {
+  for (const task of teamOf(player).tasks) {
+    const { row, isJoined } = task;
+    if (!isJoined || row.target1_type !== kind || task.count >= aimOf(row)) continue;
+    task.count++;
+    player.push(10150005, { task_doing: [{ t_id: row.mis_id, pt_cur: [{ type: TEAM, cur_num: task.count }] }] });
+  }
+});
+
+handle(10160001, state);
+
+handle(10160002, (player) => {
+  const team = teamOf(player);
+  if (!levelRow(player, team.level + 1)) refuse(Code.highestLevel);
+  if (team.tasks.some(({ isClaimed }) => !isClaimed)) refuse(Code.taskNotDone);
+  team.level++;
+  team.tasks = tasksOf(player, team.level);
+  for (const hero of heroesOf(player)) heroChanged(player, hero);
+  return state(player);
+});
+
+handle(10160003, (player, { task_id }) => {
+  const task = teamOf(player).tasks.find(({ row }) => row.mis_id === task_id) ?? refuse(Code.noSuchTask);
+  if (task.isClaimed) refuse(Code.alreadyClaimed);
+  if (!task.isJoined || task.count < aimOf(task.row)) refuse(Code.taskNotDone);
+  giveAwards(player, task.row);
+  task.isClaimed = true;
+});
