@@ -1,0 +1,98 @@
+import { type DisplayNode, type HtmlText, Script } from '#engine';
+import { RichTextAlignType, RichTextUtil, RichTextVAlignType } from '../../ui/text/RichTextUtil';
+
+/** Where a box is held, for each way to align it. */
+const vertical = {
+  top: { top: 0, centerY: undefined, bottom: undefined },
+  middle: { top: undefined, centerY: 0, bottom: undefined },
+  bottom: { top: undefined, centerY: undefined, bottom: 0 },
+} satisfies Record<RichTextVAlignType, Partial<DisplayNode>>;
+const horizontal = {
+  left: { left: 0, centerX: undefined, right: undefined },
+  center: { left: undefined, centerX: 0, right: undefined },
+  right: { left: undefined, centerX: undefined, right: 0 },
+} satisfies Record<RichTextAlignType, Partial<DisplayNode>>;
+
+/** Shows a text with BBCode in the child "html" of its box. */
+export class BBCodeComp extends Script {
+  bbcode = '';
+  family = 'MicrosoftYaHei';
+  fontSize = 22;
+  color = '#E5E5E5';
+  align = RichTextAlignType.left;
+  valign = RichTextVAlignType.top;
+  leading: number | undefined;
+  width: number | undefined;
+
+  private html: HtmlText | null = null;
+
+  override onAwake(): void {
+    this.init();
+  }
+
+  get x(): number {
+    return this.owner.x;
+  }
+  set x(x: number) {
+    this.owner.x = x;
+  }
+
+  get y(): number {
+    return this.owner.y;
+  }
+  set y(y: number) {
+    this.owner.y = y;
+  }
+
+  getStyle(): HtmlText['style'] | undefined {
+    return this.init()?.style;
+  }
+
+  setBBCode(text: string): void {
+    const html = this.init();
+    this.bbcode = text;
+    if (!html) return;
+    html.innerHTML = RichTextUtil.parseBBCode(RichTextUtil.convertAll(text));
+    this.fitBox();
+  }
+
+  setLeading(leading?: number): void {
+    this.setNumber('leading', leading);
+  }
+
+  setLetterSpacing(spacing?: number): void {
+    this.setNumber('letterSpacing', spacing);
+  }
+
+  setBoxValign(align: RichTextVAlignType): void {
+    this.fitBox();
+    Object.assign(this.owner, vertical[align]);
+  }
+
+  setBoxAlign(align: RichTextAlignType): void {
+    this.fitBox();
+    Object.assign(this.owner, horizontal[align]);
+  }
+
+  /** Once: takes the text element and styles it. */
+  private init(): HtmlText | null {
+    if (this.html) return this.html;
+    this.html = this.owner.getChildByName('html') as HtmlText | null;
+    if (!this.html) return null;
+    const { family, fontSize, align, valign, leading, width, color, bbcode } = this;
+    Object.assign(this.html.style, { family, fontSize, align, valign });
+    this.setBoxValign(valign);
+    Object.assign(this.html.style, { color, ...(leading !== undefined && { leading }), ...(width && { width }) });
+    if (bbcode.trim()) this.html.innerHTML = RichTextUtil.parseBBCode(bbcode);
+    return this.html;
+  }
+
+  private fitBox(): void {
+    if (this.html) this.owner.size(this.html.contextWidth, this.html.contextHeight);
+  }
+
+  private setNumber(name: 'leading' | 'letterSpacing', value: unknown): void {
+    const style = this.getStyle();
+    if (style && typeof value === 'number') style[name] = value;
+  }
+}

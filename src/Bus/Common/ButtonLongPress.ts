@@ -1,0 +1,71 @@
+import { type Callback, NodeEvent, type NodePointerEvent, runCallback, Script, stage, timer } from '#engine';
+import { TweenUtil } from '../../ui/tween/TweenUtil';
+import { keepPlace } from './keepPlace';
+
+const SCALE_TIME = 100;
+
+/** Shrinks a button while it is held, and repeats its action, faster after a while. */
+export class ButtonLongPress extends Script {
+  toScale = 0.8;
+  fromScale = 1;
+  /** Milliseconds between the first runs, and how many of them there are. */
+  delayTime = 500;
+  longPressTimes = 3;
+  /** Milliseconds between all further runs. */
+  speedTime = 300;
+  /** Runs at the press, too. */
+  longPressHandler: Callback;
+
+  private isDown = false;
+  private runs = 0;
+
+  override onAwake(): void {
+    const { owner } = this;
+    keepPlace(owner, () => {
+      owner.anchorX ||= 0.5;
+      owner.anchorY ||= 0.5;
+    });
+  }
+
+  override onEnable(): void {
+    this.owner.scale(this.fromScale);
+    this.owner.off(NodeEvent.DOWN, this, this.press).on(NodeEvent.DOWN, this, this.press);
+  }
+
+  /** The button may vanish under the finger. */
+  override onDisable(): void {
+    this.onPointerEnd();
+    TweenUtil.clearTween(this.owner);
+    this.owner.scale(this.fromScale);
+  }
+
+  onPointerMove(): void {}
+
+  onPointerEnd(): void {
+    stage.pointer.removeFollower(this);
+    timer.clearAll(this);
+    if (!this.isDown) return;
+    this.isDown = false;
+    this.scaleTo(this.fromScale);
+  }
+
+  private press({ touchId }: NodePointerEvent): void {
+    this.isDown = true;
+    stage.pointer.addFollower(this, touchId);
+    this.scaleTo(this.toScale);
+    if (!this.longPressHandler) return;
+    this.runs = 0;
+    timer.loop(this.delayTime, this, this.repeat);
+    runCallback(this.longPressHandler);
+  }
+
+  private repeat(): void {
+    this.runs++;
+    if (this.runs === this.longPressTimes) timer.loop(this.speedTime, this, this.repeat);
+    runCallback(this.longPressHandler);
+  }
+
+  private scaleTo(scale: number): void {
+    TweenUtil.to(this.owner, { scaleX: scale, scaleY: scale }, SCALE_TIME, this, null, null, 0, true);
+  }
+}

@@ -1,0 +1,116 @@
+import { type Callback, type DisplayNode, List, NodeEvent, type Point, runCallback } from '#engine';
+
+const SCROLL_TIME = 200;
+
+/**
+ * A list whose selected row opens a box of details below itself; with `isFont` the box takes the row's place and the row
+ * moves down. A tap on the open row closes it.
+ */
+export class ComboListRunTime<Item = unknown> extends List<Item> {
+  /** Moves the box along the list. */
+  space = 0;
+  isFont = false;
+  /** Approves every change of the selection, and may fill the box on that occasion. Without it nothing is selected. */
+  judgeFunc: ((index: number) => boolean | Promise<boolean>) | null = null;
+  /** Runs at every change of the selection. */
+  updateHandler: Callback;
+
+  private box: DisplayNode | null = null;
+
+  /** The details. */
+  get combox(): DisplayNode | null {
+    return this.box;
+  }
+  set combox(box: DisplayNode | null) {
+    this.box?.off(NodeEvent.RESIZE, this, this.onComboResize);
+    this.box = box;
+    box?.on(NodeEvent.RESIZE, this, this.onComboResize);
+    this.onComboResize();
+  }
+
+  /** A change waits for `judgeFunc`. */
+  override get selectedIndex(): number {
+    return this.selection;
+  }
+  override set selectedIndex(index: number) {
+    void this.judge(index);
+  }
+
+  /** Selects without asking. */
+  forceSelect(index: number): void {
+    this.selection = index;
+    this.onIndexChange(index);
+  }
+
+  setComboxSize(width: number, height: number): void {
+    this.box?.size(width, height);
+  }
+
+  /** To be called when the content of the box has changed. */
+  resetScrollBar(): void {
+    this.scrollBar?.stopScroll();
+    this.updateScrollRange();
+  }
+
+  onComboResize(): void {
+    this.refresh();
+  }
+
+  override renderItems(from?: number, to?: number): void {
+    const { box } = this;
+    this.contentBox.visible = box !== null;
+    if (!box) return;
+    if (this.isOpen) this.contentBox.addChildAt(box, 0);
+    else box.removeSelf();
+    box[this.vertical ? 'y' : 'x'] = this.boxStart;
+    super.renderItems(from, to);
+  }
+
+  protected override positionOf(index: number): Point {
+    const position = super.positionOf(index);
+    const isBelow = index > this.selection || (this.isFont && index === this.selection);
+    if (this.isOpen && isBelow) position[this.vertical ? 'y' : 'x'] += this.boxLength;
+    return position;
+  }
+
+  protected override get contentLength(): number {
+    return super.contentLength + (this.isOpen ? this.boxLength : 0);
+  }
+
+  /** While the box fills the upper edge, the line above it stays the first. */
+  protected override lineAt(value: number): number {
+    const passed = this.isOpen ? Math.min(this.boxLength, Math.max(0, value - this.boxStart)) : 0;
+    return super.lineAt(value - passed);
+  }
+
+  protected override onIndexChange(index: number): void {
+    if (this.box) runCallback(this.updateHandler);
+    super.onIndexChange(index);
+    this.refresh();
+    this.buildNow();
+    if (this.isOpen && this.getCell(index)) this.scrollBar?.tweenTo(this.lineOf(index) * this.pitch, SCROLL_TIME);
+  }
+
+  private get isOpen(): boolean {
+    return this.box !== null && this.selection >= 0;
+  }
+
+  private get boxLength(): number {
+    return this.box?.[this.vertical ? 'height' : 'width'] ?? 0;
+  }
+
+  private get boxStart(): number {
+    if (!this.isOpen) return this.space - this.boxLength;
+    return (this.lineOf(this.selection) + (this.isFont ? 0 : 1)) * this.pitch + this.space;
+  }
+
+  private lineOf(index: number): number {
+    return Math.floor(index / (this.vertical ? this.repeatX : this.repeatY));
+  }
+
+  private async judge(index: number): Promise<void> {
+    if (!(await this.judgeFunc?.(index)) || this.destroyed) return;
+    if (index !== this.selection) this.forceSelect(index);
+    else if (index >= 0) await this.judge(-1);
+  }
+}

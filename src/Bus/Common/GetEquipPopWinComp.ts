@@ -1,0 +1,13 @@
+import type { Image } from '#engine';
+import { EngineUtil } from '../../ui/EngineUtil';
+import { PopUpFrame } from './PopUpFrame';
+
+/** Frame of a popup with a picture as its title. */
+export class GetEquipPopWinComp extends PopUpFrame {
+  title: Image | null = null;
+  protected override readonly bind = EngineUtil.bindUpEventEx;
+
+  updateTitle(picture: string): void {
+    if (this.title) this.title.skin = picture;
+  }
+}

@@ -1,0 +1,34 @@
+import { type Callback, type DisplayNode, runCallback, Script } from '#engine';
+import type { EngineUtil } from '../../ui/EngineUtil';
+
+/** Frame of a popup: a tap on its button or beside it asks the view to close. */
+export abstract class PopUpFrame extends Script {
+  closeBtn: DisplayNode | null = null;
+  closeMask: DisplayNode | null = null;
+  /** The hint below the window. While it is hidden, a tap beside the window does nothing. */
+  closeTips: DisplayNode | null = null;
+  closeCb: Callback;
+
+  protected abstract readonly bind: typeof EngineUtil.bindClickEvent;
+
+  override onEnable(): void {
+    if (this.closeBtn) this.bind(this.closeBtn, this.close, this, false, [], true);
+    if (this.closeMask) this.bind(this.closeMask, this.closeByMask, this, false, [], true);
+  }
+
+  enableClickMaskClose(show: boolean): void {
+    if (this.closeTips) this.closeTips.visible = show;
+  }
+
+  enableClickClose(show: boolean): void {
+    if (this.closeBtn) this.closeBtn.visible = show;
+  }
+
+  private closeByMask(): void {
+    if (this.closeTips?.visible !== false) this.close();
+  }
+
+  private close(): void {
+    runCallback(this.closeCb);
+  }
+}

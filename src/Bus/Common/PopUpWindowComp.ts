@@ -1,0 +1,52 @@
+import { type DisplayNode, Ease, type Label, type Script, timer } from '#engine';
+import { EngineUtil } from '../../ui/EngineUtil';
+import { TweenUtil } from '../../ui/tween/TweenUtil';
+import { keepPlace } from './keepPlace';
+import { PopUpFrame } from './PopUpFrame';
+
+const SCALE_TIME = 300;
+
+/** Frame of a popup whose "contentBg" springs open. */
+export class PopUpWindowComp extends PopUpFrame {
+  title: Label | null = null;
+  isScaleTween = true;
+  protected override readonly bind = EngineUtil.bindClickEvent;
+
+  override onEnable(): void {
+    super.onEnable();
+    const { content } = this;
+    if (!content) return;
+    this.setPivot(content, content.width / 2, content.height / 2);
+    timer.callLater(this, this.scaleIn);
+  }
+
+  override onDisable(): void {
+    timer.clear(this, this.scaleIn);
+    if (this.content) this.setPivot(this.content, 0, 0);
+  }
+
+  updateTitle(text: string): void {
+    if (this.title) this.title.text = text;
+  }
+
+  /** Scripts of a class on the node and its direct children. */
+  getComponentsInChildren<T extends Script>(node: DisplayNode, type: abstract new (...args: never[]) => T): T[] {
+    const scripts = [node, ...node.children].flatMap(({ components }) => components);
+    return scripts.filter((script): script is T => script instanceof type);
+  }
+
+  private get content(): DisplayNode | null {
+    return this.isScaleTween ? this.owner.getChildByName('contentBg') : null;
+  }
+
+  private setPivot(content: DisplayNode, x: number, y: number): void {
+    TweenUtil.clearTween(content);
+    content.scale(1).alpha = 1;
+    keepPlace(content, () => Object.assign(content, { pivotX: x, pivotY: y }));
+  }
+
+  private scaleIn(): void {
+    const { content } = this;
+    if (content) TweenUtil.from(content, { scaleX: 0, scaleY: 0, alpha: 0.3 }, SCALE_TIME, this, Ease.backOut);
+  }
+}

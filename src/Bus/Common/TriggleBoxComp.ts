@@ -1,0 +1,40 @@
+import type { DisplayNode } from '#engine';
+import { EngineUtil } from '../../ui/EngineUtil';
+import { ToggleScript } from './ToggleScript';
+
+/** Shows one picture and caption while it is on, and others while it is off. */
+export class TriggleBoxComp extends ToggleScript {
+  checkOn: DisplayNode | null = null;
+  checkOnLabel: DisplayNode | null = null;
+  checkOff: DisplayNode | null = null;
+  checkOffLabel: DisplayNode | null = null;
+  protected override readonly bind = EngineUtil.bindUpEventEx;
+
+  protected override get onNodes(): readonly (DisplayNode | null)[] {
+    return [this.checkOn, this.checkOnLabel];
+  }
+
+  protected override get offNodes(): readonly (DisplayNode | null)[] {
+    return [this.checkOff, this.checkOffLabel];
+  }
+
+  get isTriggle(): boolean {
+    return this.state;
+  }
+  set isTriggle(state: boolean) {
+    this.state = state;
+  }
+
+  set checkCb(callback: ((state: boolean) => void) | null) {
+    this.callback = callback;
+  }
+
+  /** Without the callback. */
+  setTriggleShow(state: boolean): void {
+    this.show(state);
+  }
+
+  setTriggle(state: unknown): void {
+    this.change(Boolean(state));
+  }
+}

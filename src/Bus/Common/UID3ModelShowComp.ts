@@ -1,0 +1,98 @@
+import { type Sprite3D, Vector3 } from '#d3';
+import { classes, type Image, Script } from '#engine';
+import { modelResRoot } from '../../config/Store';
+import { UIModelShowScene } from '../../d3/display/UIModelShowScene';
+import type { AnimModelCtrl } from '../../d3/models/AnimModelCtrl';
+import { ModelShowComp } from '../../ecs/ModelShowComp';
+
+type OnShown = (models: readonly AnimModelCtrl[]) => void;
+
+/** Shows 3D models in an image of a screen. The screen calls `show` when it opens and `hide` when it closes. */
+export class UID3ModelShowComp extends Script {
+  // Set by the scene file.
+  renderTarget: Image | null = null;
+  /** A finger on the node turns the model. */
+  enableCtrlModel = false;
+  cameraPos?: readonly number[];
+  /** Degrees. */
+  cameraRot?: readonly number[];
+  /** 0 leaves the field of view as it is. */
+  cameraField = 0;
+
+  private readonly display = UIModelShowScene.ins();
+
+  override onAwake(): void {
+    this.display.init();
+  }
+
+  override onEnable(): void {
+    this.setCamera();
+    if (this.renderTarget) this.display.setTexture(this.renderTarget);
+    else ELog.e('renderTarget is Null');
+  }
+
+  show(): void {
+    if (this.renderTarget) this.display.setTexture(this.renderTarget);
+    this.display.show();
+    if (this.enableCtrlModel) this.display.initTouchRotate(this.owner);
+  }
+
+  hide(): void {
+    if (this.renderTarget) this.renderTarget.texture3d = null;
+    this.display.hide();
+  }
+
+  /** One url or several. `animations`: the first one, and what follows its end. */
+  showModel(urls: string | readonly string[], animations?: string | readonly string[] | null, onShown?: OnShown): void {
+    this.setCamera();
+    this.display.clear();
+    const list = typeof animations === 'string' ? animations && [animations] : animations;
+    void this.display.showModels(typeof urls === 'string' ? [urls] : urls, list || null, onShown);
+    this.display.rotateEuler(0);
+  }
+
+  /** By the id of the model. */
+  showMonsterModel(modelId: number, animations?: string | readonly string[] | null, onShown?: OnShown): void {
+    const row = m.st.getModelData(modelId);
+    if (!row?.url) {
+      ELog.e(row ? '模型路径不存在' : '模型数据不存在', modelId);
+      return;
+    }
+    const { url, cameraField } = row;
+    this.cameraField = cameraField || 35;
+    this.cameraPos = [0.1, cameraField ? 2 : 1, 7.5];
+    this.showModel(modelResRoot + url, animations, onShown);
+  }
+
+  /** What a mutation makes glow on the model. */
+  showGeneEffect(unlockId: number | string, withUnlockEffects?: boolean): void {
+    this.display.addExtD3(ModelShowComp.getGeneUnlockEfCfgs(unlockId, withUnlockEffects));
+  }
+
+  showBgEffect(unlockId: number | string, done?: () => void): void {
+    const name = m.st.table.cfg_geneinjection?.rows.get(`${unlockId}`)?.background_ef;
+    if (name) this.showEffect(m.yd3Mgr.getEffectUrl(name), done);
+    else done?.();
+  }
+
+  showEffect(url: string, onLoaded?: (effect: Sprite3D) => void, loop?: boolean): void {
+    this.display.addEffect(url, onLoaded, loop);
+  }
+
+  clearEffect(): void {
+    this.display.clearEffect();
+  }
+
+  playCameraAnimation(name: string, onEnd?: () => void): void {
+    this.display.playCameraAni(name, onEnd);
+  }
+
+  private setCamera(): void {
+    const { cameraPos, cameraRot, cameraField, display } = this;
+    if (cameraPos?.length === 3) display.cameraPosition(new Vector3(...cameraPos));
+    if (cameraRot?.length === 3) display.cameraEuler(new Vector3(...cameraRot));
+    if (cameraField) display.cameraField(cameraField);
+  }
+}
+
+classes.register('Bus/Common/UID3ModelShowComp', UID3ModelShowComp);
