@@ -23,3 +23,13 @@ export const rareTextSrc: readonly string[] = [
   '#696969',
   '#800000',
 ];
+
+/** What a dropped chest plays by its quality. Here green comes first. */
+export const rareDropEffect: readonly string[] = [
+  'baoxiang_pinzhi_green',
+  'baoxiang_pinzhi_white',
+  'baoxiang_pinzhi_blue',
+  'baoxiang_pinzhi_purpel',
+  'baoxiang_pinzhi_golden',
+  'baoxiang_pinzhi_red',
+];

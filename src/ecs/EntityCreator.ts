@@ -6,6 +6,8 @@ import {
   AnimComp,
   type Comp,
   EAFCompType,
+  type ECSWorld,
+  type Entity,
   type FighterUIInfo,
   getMotionComp,
   getRoleHudComp,
@@ -19,6 +21,7 @@ import {
   RoleStateComp,
   TransformComp,
 } from './core';
+import { LECSNode } from './LECSNode';
 import { ModelShowComp } from './ModelShowComp';
 
 /** What every figure needs to be shown. */
@@ -88,11 +91,22 @@ export class EntityCreator {
     return [getMotionComp(speed, collisionRadius), new MotionCtrlComp(position, mapId)];
   }
 
+  /** Lets a figure be seen as this model. Nothing hangs on it when there is neither the model nor a pool of it. */
+  static addNodeCompByRes(entity: Entity, world: ECSWorld, path: string): true {
+    const isLoaded = !!m.resMgr.getRes(path);
+    if (!isLoaded) ELog.e(`模型资源没有加载:${path}`);
+    const node = isLoaded ? EntityCreator.getLECSNode(path) : m.gPoolMgr.get<LECSNode>(path);
+    if (node) world.addComp(entity, LECSNode.getLECSNodeComp(node));
+    return true;
+  }
+
+  static getLECSNode(path: string): LECSNode | undefined {
+    m.yd3Mgr.createSp3DPool(path, LECSNode);
+    return m.gPoolMgr.get<LECSNode>(path);
+  }
+
   static preLoadRes(resources: string[]): Promise<void> {
-    return new Promise((resolve) => {
-      if (m.yd3Mgr) m.yd3Mgr.loadD3(resources, resolve);
-      else resolve();
-    });
+    return new Promise((resolve) => m.yd3Mgr.loadD3(resources, resolve));
   }
 }
 

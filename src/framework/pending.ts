@@ -1,4 +1,5 @@
-import type { RaycastUtil, Scene3D } from '#d3';
+import type { Scene3D } from '#d3';
+import type { Signal } from '#engine';
 import type { ECSWorld, Entity } from '../ecs/core';
 import type { Id } from '../proto';
 
@@ -9,7 +10,6 @@ import type { Id } from '../proto';
 declare global {
   interface Modules {
     gameLoad?: { destoryD3Res(): void; connectServer(done?: () => void): void };
-    yd3Mgr?: { readonly raycastUtil: RaycastUtil; loadD3(urls: string[], done: () => void): void };
     ecsCtrl?: {
       readonly world: ECSWorld;
       readonly curMapId: number;
@@ -29,14 +29,26 @@ declare global {
       readonly upLevelTime: number;
       isNewPlayer(): boolean;
       getMoney(type: number): number;
+      /** Whether the function of a row of `cfg_uiview` is open. */
+      get_is_open(viewId: number): boolean;
+      /** The amount of a currency has changed. */
+      readonly coinItemChange: Signal<[currency: unknown]>;
     };
     guild_m?: { readonly guildName: string };
     /** The player's military rank. */
     military?: { readonly cache: { readonly rank: number } };
     /** The main screen; it knows the stage's size. */
-    main_m?: { readonly curStageWidth: number; onVipBtnClick(): void };
-    common_tab?: { hideETabView(): void };
-    common_tips?: { showTipsDialog(tips: TipsDialog): void };
+    main_m?: {
+      readonly curStageWidth: number;
+      onVipBtnClick(): void;
+      /** Of a row of `cfg_uiview`; nothing without one. */
+      getViewRedDotById(viewId: number): number | undefined;
+    };
+    common_tips?: {
+      showTipsDialog(tips: TipsDialog): void;
+      /** Title and text. */
+      showHelp(texts?: readonly string[]): void;
+    };
     /** The one detail tip. */
     tip_m?: {
       showDetail(): Promise<{
@@ -52,6 +64,8 @@ declare global {
       getRolesMap(): ReadonlyMap<Id, PlayerRole> | undefined;
       getRolesArr(): readonly PlayerRole[] | undefined;
     };
+    /** What the player has set. */
+    setting_m?: { readonly onShadow: boolean; readonly screenTrack: boolean };
     broadCast?: { rollMsg(text: string, params?: readonly string[], slide?: boolean): void };
   }
 }

@@ -1,2 +1,4 @@
 /** The game's managers. Each adds itself to `moduleInjector`; data/gameModules.json tells the order in which they start. */
 import '../config/Store';
+import '../d3/YD3Mgr';
+import '../Bus/Common/UID3ModelShowComp';

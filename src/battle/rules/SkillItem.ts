@@ -1,12 +1,12 @@
 import type { SkillV2Row } from '../../config/rows/skillV2';
+import type { SkillEffect } from './SkillEffect';
 import type { TargetLimit } from './skillEnums';
 
 /** One act of a skill: the releases play them in turn. */
 export interface SkillAct {
   animName?: string;
   endToIdle?: boolean | number;
-  /** Effects for the skill-effect player. */
-  effectTimeLine?: readonly unknown[];
+  effectTimeLine?: readonly SkillEffect[];
   /** Names of effects to load with the fighter, separated by commas. */
   preloadRess?: string;
 }

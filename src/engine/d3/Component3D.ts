@@ -53,8 +53,8 @@ export abstract class Component3D {
     this.onEnable();
   }
 
-  /** For the scene. */
-  update(milliseconds: number): void {
+  /** For the scene: one frame. */
+  advance(milliseconds: number): void {
     if (!this.started) {
       this.started = true;
       this.onStart();

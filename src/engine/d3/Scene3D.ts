@@ -86,7 +86,7 @@ export class Scene3D extends Sprite3D {
   update(milliseconds: number): void {
     if (!this.active) return;
     this.time += milliseconds / 1000;
-    for (const component of this.running) guarded(() => component.update(milliseconds));
+    for (const component of this.running) guarded(() => component.advance(milliseconds));
     for (const component of this.running) guarded(() => component.onLateUpdate(milliseconds));
   }
 

@@ -1,0 +1,155 @@
+import { loader } from '#assets';
+import { Camera3D, Component3D, type Prefab3D, type Sprite3D, Vector3 } from '#d3';
+import { D3SpriteCtrl } from './models/D3SpriteCtrl';
+
+const SHADOW_URL = 'd3Res/d3Models/shadow.lh';
+/** The camera looks at the chest of whom it follows. */
+const CHEST_HEIGHT = 1.6;
+const up = new Vector3(0, 1, 0);
+
+type Offset = readonly [x: number, y: number, z: number];
+
+/** Keeps a map's camera at an offset from a figure, which also gets a round shadow on the ground. */
+export class CameraFollowScript extends Component3D {
+  /** One for all cameras. */
+  private static Shadow: Sprite3D | null = null;
+
+  /** From the followed place to the camera. */
+  private readonly followLerp = new Vector3(-12.9, 14.25, -11.6);
+  private lastLerp: Vector3 | null = null;
+  /** What it looks at while it follows nobody. */
+  private readonly lookAt_pos = new Vector3();
+  private lookAt_sp: Sprite3D | null = null;
+  isFollow = false;
+  private readonly place = new Vector3();
+
+  // ── Whom it follows ──
+
+  follow_bind(sprite: Sprite3D): void {
+    this.isFollow = true;
+    this.lookAt_sp = sprite;
+    this.updateAround();
+    if (m.setting_m?.onShadow ?? true) this.shadowOpen();
+  }
+
+  follow_unbind(sprite: Sprite3D): void {
+    if (this.lookAt_sp !== sprite) return;
+    this.isFollow = false;
+    this.lookAt_sp = null;
+    this.shadowClose();
+  }
+
+  /** Looks at the point and stays where it is put. */
+  unfollowLookAt(position?: Vector3 | null, point?: Vector3 | null): void {
+    this.isFollow = false;
+    if (position) this.owner.transform.position = position;
+    if (!point) return;
+    this.lookAt_pos.copy(point);
+    this.lookAt(point);
+  }
+
+  /** Each frame. */
+  update(_seconds?: number): void {
+    const { isFollow, lookAt_sp, owner } = this;
+    if (!isFollow || !lookAt_sp || owner.destroyed) return;
+    const at = lookAt_sp.transform.getPosition(this.place);
+    const { Shadow } = CameraFollowScript;
+    if (Shadow?.scene) Shadow.transform.setPosition(at.x, at.y, at.z);
+    at.add(this.followLerp);
+    owner.transform.setPosition(at.x, at.y, at.z);
+  }
+
+  // ── From where ──
+
+  setFollowLerp([x, y, z]: Offset): void {
+    this.followLerp.set(x, y, z);
+    this.lastLerp = this.followLerp.clone();
+  }
+
+  resetFollowLerp(): void {
+    if (this.lastLerp) this.followLerp.copy(this.lastLerp);
+  }
+
+  /** The map's own offset, or the one of a fight on it. */
+  setFollowLerpByMapId(mapId: number, instance?: number): void {
+    const row = m.st.table.cfg_map?.rows.get(`${mapId}`);
+    const offset = typeof instance === 'number' ? row?.instance_position?.[instance] : row?.position;
+    if (offset) this.setFollowLerp(offset);
+  }
+
+  /** The vector is good until the next call. */
+  calulateCameraLerp(position: Vector3): Vector3 {
+    return this.place.copy(position).add(this.followLerp);
+  }
+
+  /** Around the vertical axis, in radians. */
+  rotateAround(angle: number): void {
+    this.followLerp.applyAxisAngle(up, angle);
+    this.updateAround();
+  }
+
+  resetAround(): void {
+    this.resetFollowLerp();
+    this.updateAround();
+  }
+
+  updateAround(): void {
+    if (this.owner.destroyed) return;
+    const center = this.isFollow ? this.lookAt_sp!.transform.position : this.lookAt_pos;
+    this.owner.transform.position = this.calulateCameraLerp(center);
+    this.lookAt(center);
+  }
+
+  lookAt(point: Vector3): void {
+    const target = this.place.copy(point);
+    if (this.isFollow) target.y += CHEST_HEIGHT;
+    this.owner.transform.lookAt(target);
+  }
+
+  /** Degrees about the vertical axis. */
+  getRotationY(): number {
+    return this.owner.transform.rotationEuler.y;
+  }
+
+  /** Larger teams need a wider view. */
+  setFovByMemberNum(count: number): void {
+    const pairs = (count && m.st.generalCfgItem('39')?.value2) || [];
+    const pair = pairs.find((cell) => Array.isArray(cell) && cell[0] === count);
+    if (Array.isArray(pair) && this.owner instanceof Camera3D) this.owner.fieldOfView = Number(pair[1]);
+  }
+
+  // ── Shadow ──
+
+  shadowOpen(): void {
+    if (CameraFollowScript.Shadow) this.putShadow(CameraFollowScript.Shadow);
+    else if (this.followsModel)
+      loader.load(SHADOW_URL, () => this.putShadow(CameraFollowScript.Shadow ?? makeShadow()));
+  }
+
+  shadowClose(): void {
+    CameraFollowScript.Shadow?.removeSelf();
+  }
+
+  static forgetShadow(): void {
+    CameraFollowScript.Shadow = null;
+  }
+
+  private get followsModel(): boolean {
+    return this.isFollow && this.lookAt_sp!.ctrl instanceof D3SpriteCtrl;
+  }
+
+  private putShadow(shadow: Sprite3D | null): void {
+    if (!shadow || !this.followsModel) return;
+    CameraFollowScript.Shadow = shadow;
+    this.lookAt_sp!.parent?.addChild(shadow);
+  }
+}
+
+function makeShadow(): Sprite3D | null {
+  const shadow = loader.get<Prefab3D>(SHADOW_URL)?.clone() ?? null;
+  shadow?.onDestroyed.add(() => {
+    CameraFollowScript.forgetShadow();
+    ELog.e('注意 —— 阴影被移除');
+  });
+  return shadow;
+}

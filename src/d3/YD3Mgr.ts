@@ -1,0 +1,116 @@
+import type { Scene3D } from '#d3';
+import { Injectable, moduleInjector } from '../framework/app/inject';
+import type { Urls } from '../framework/res/ResMgr';
+import type { ViewClass } from '../ui/view/UIBaseComp';
+import { D3Mgr } from './D3Mgr';
+import { openMaterials } from './openMaterials';
+import { ShaderCompile } from './ShaderCompile';
+import type { BaseShowScene, ShowSceneClass } from './scene/BaseShowScene';
+import type { SceneLoad } from './scene/SceneOpening';
+import { SceneSwitch } from './scene/SceneSwitch';
+
+declare global {
+  interface Modules {
+    yd3Mgr: YD3Mgr;
+  }
+}
+
+export const FOCUS_MODEL_LAYER = 1;
+export const EFFECT_LAYER = 2;
+export const UN_FOCUS_MODEL_LAYER = 3;
+
+/** The one way to 3D scenes, models and effects. */
+@Injectable(moduleInjector)
+export class YD3Mgr extends D3Mgr {
+  static readonly _name = 'yd3Mgr';
+
+  private readonly scenes = new SceneSwitch();
+
+  start(): void {}
+  afterStart(): void {}
+  stop(): void {}
+
+  /** Makes the game's materials known, once. Their sources are loaded before. */
+  customInit(): void {
+    openMaterials();
+  }
+
+  /** Loads, and compiles the shaders of what came, before it is `done`. */
+  override loadD3(
+    urls: Urls,
+    done?: () => void,
+    loadingView?: ViewClass | null,
+    onError?: (url: string) => void,
+  ): void {
+    if (!urls?.length) {
+      done?.();
+      return;
+    }
+    // A single url is a model on its way into a screen: that doesn't wait for shaders.
+    const compiled = typeof urls === 'string' ? [] : urls;
+    const compile = () => ShaderCompile.addShaderCompile({ urls: compiled, loadingView, done });
+    super.loadD3(urls, compile, loadingView, onError);
+  }
+
+  // ── Scenes ──
+
+  get sceneCache(): ReadonlyMap<string, BaseShowScene> {
+    return this.scenes.cache;
+  }
+
+  get curSceneCtr(): BaseShowScene | null {
+    return this.scenes.current;
+  }
+
+  /** Of the latest request. */
+  get sceneUrl(): string {
+    return this.scenes.wantedUrl;
+  }
+
+  /**
+   * Brings up a scene in place of the current one, which stays until the new one has come. Always ends, and tells how:
+   * "dropped" when another scene was wanted meanwhile or this one was closed.
+   */
+  loadScene(
+    type: ShowSceneClass,
+    url: string,
+    extraUrls?: readonly string[] | null,
+    loadingView?: ViewClass | null,
+    destroyNow = true,
+  ): Promise<SceneLoad> {
+    return this.scenes.load({ type, url, extraUrls: extraUrls ?? [], loadingView, destroyNow });
+  }
+
+  getCurShowScene(): BaseShowScene | null {
+    return this.scenes.current;
+  }
+
+  getD3Scene(): Scene3D | null {
+    return this.scenes.current?.getD3Scene() ?? null;
+  }
+
+  getD3SceneKey(type: ShowSceneClass, url: string): string {
+    return this.scenes.keyOf(type, url);
+  }
+
+  getSceneByName(key: string): BaseShowScene | undefined {
+    return this.scenes.cache.get(key);
+  }
+
+  initScene(scene: BaseShowScene, key: string): void {
+    this.scenes.init(scene, key);
+  }
+
+  showScene(scene: BaseShowScene): void {
+    this.scenes.show(scene);
+  }
+
+  /** A locked scene is hidden, another one destroyed: with its file at once, or after a while. */
+  closeCurShowScene(destroyNow?: boolean, keptUrl?: string, exceptedKey?: string): void {
+    this.scenes.close(destroyNow, keptUrl, exceptedKey);
+  }
+
+  destroySceneCtrl(key: string, destroyNow = true, keptUrl?: string, exceptedKey?: string): void {
+    this.scenes.destroy(key, destroyNow, keptUrl, exceptedKey);
+  }
+}

@@ -1,0 +1,273 @@
+import { loader } from '#assets';
+import {
+  Animator,
+  type Camera3D,
+  ParticleSystem,
+  type Prefab3D,
+  RenderTexture,
+  type Scene3D,
+  Sprite3D,
+  Vector3,
+  View3D,
+} from '#d3';
+import { type DisplayNode, type Image, NodeEvent, stage } from '#engine';
+import { AnimModelCtrl } from '../models/AnimModelCtrl';
+import { AnimType, type EffectSpec } from '../models/modelSpecs';
+
+const TEXTURE_SIZE = 2048;
+/** Degrees for a point of dragging in a millisecond. */
+const TURN = 0.025;
+
+type EffectDone = (effect: Sprite3D) => void;
+
+interface WaitingEffect {
+  readonly effect: Sprite3D;
+  readonly done?: EffectDone;
+}
+
+/** The one scene that shows 3D models in screens: its camera draws into a texture, which an image shows. */
+export class UIModelShowScene {
+  private static single: UIModelShowScene | undefined;
+
+  private isOpen = false;
+  private scene: Scene3D | null = null;
+  private camera: Camera3D | null = null;
+  private texture: View3D | null = null;
+  private readonly modelRoot = new Sprite3D('GainHeroSphere3D');
+
+  private waitingImage: Image | null = null;
+  private waitingSettings: ((camera: Camera3D) => void)[] = [];
+  private waitingEffects: WaitingEffect[] = [];
+
+  private models: AnimModelCtrl[] = [];
+  private effects: Sprite3D[] = [];
+  /** Counts the clearings: models that were asked for before the last one are no longer wanted. */
+  private turn = 0;
+  /** Counts the screens that have closed, whose effects may still be loading. */
+  private visits = 0;
+  private extKey = 0;
+  private rotation = 0;
+  private lastX = 0;
+
+  static ins(): UIModelShowScene {
+    UIModelShowScene.single ??= new UIModelShowScene();
+    return UIModelShowScene.single;
+  }
+
+  /** Once. A blank url gives an empty scene, and so does a file that can't be had. */
+  init(sceneUrl = m.yd3Mgr.getSceneUrl('character_gene')): void {
+    if (this.isOpen) return;
+    this.isOpen = true;
+    loader.load(sceneUrl, () => this.open(loader.get<Scene3D>(sceneUrl) ?? m.yd3Mgr.createEmptyScene()));
+  }
+
+  get curModel(): AnimModelCtrl | undefined {
+    return this.models[0];
+  }
+
+  show(): void {
+    if (this.scene) this.scene.active = true;
+  }
+
+  hide(): void {
+    this.visits++;
+    if (this.scene) this.scene.active = false;
+    this.modelRoot.removeSelf();
+    this.clear();
+    this.cameraEuler();
+  }
+
+  clear(): void {
+    this.turn++;
+    if (this.extKey > 0) this.curModel?.clearExtD3s();
+    this.extKey = 0;
+    for (const model of this.models.reverse()) model.remove();
+    this.models = [];
+    for (const { effect } of this.waitingEffects) effect.destroy();
+    this.waitingEffects = [];
+    this.clearEffect();
+  }
+
+  /** The image shows the scene; of several that ask before it is there, the last one. */
+  setTexture(image: Image): void {
+    if (this.texture) image.texture3d = this.texture;
+    else this.waitingImage = image;
+  }
+
+  // ── Camera ──
+
+  cameraPosition(position = new Vector3(0.1, 1, 7.5)): void {
+    this.withCamera(({ transform }) => {
+      transform.position = position;
+    });
+  }
+
+  cameraEuler(degrees = new Vector3()): void {
+    this.withCamera(({ transform }) => {
+      transform.rotationEuler = degrees;
+    });
+  }
+
+  cameraField(fieldOfView = 0): void {
+    this.withCamera((camera) => {
+      camera.fieldOfView = fieldOfView || 35;
+    });
+  }
+
+  playCameraAni(name: string, onEnd?: () => void): void {
+    const animator = this.camera?.animator ?? this.scene?.getChildAt(0)?.animator;
+    if (!animator) return;
+    animator.layers[0]!.playOnWake = true;
+    const state = animator.getState(name);
+    if (!state) {
+      ELog.e(`基因展示镜头动画没有找到${name}...`);
+      animator.play();
+      onEnd?.();
+      return;
+    }
+    state.onExit = () => {
+      animator.play(AnimType.idle);
+      onEnd?.();
+    };
+    animator.play(name);
+  }
+
+  // ── Models ──
+
+  /** Adds models to those that are shown, each url once. `animations`: the first one, and what follows its end. */
+  async showModels(
+    urls: readonly string[],
+    animations?: readonly string[] | null,
+    onShown?: (models: readonly AnimModelCtrl[]) => void,
+  ): Promise<void> {
+    const { turn } = this;
+    for (const url of urls) {
+      if (!m.gPoolMgr.hasCreateFunc(signOf(url))) await this.loadModel(url);
+      if (turn !== this.turn) return;
+      if (this.models.some(({ poolSign }) => poolSign === signOf(url))) continue;
+      const model = this.getModel(url);
+      if (model) this.models.push(model);
+    }
+    onShown?.(this.models);
+    const [first, next] = animations ?? [];
+    for (const model of this.models) {
+      model.add(this.modelRoot);
+      const { transform } = model.sp;
+      transform.localScale = new Vector3(1, 1, 1);
+      transform.setLocalEuler(0, 0, 0);
+      transform.setLocalPosition(0, 0, 0);
+      model.playAnim(first || AnimType.idle, animations && (() => model.playAnim(next || AnimType.idle)));
+    }
+    this.scene?.addChild(this.modelRoot);
+  }
+
+  getModel(url: string): AnimModelCtrl | undefined {
+    const sign = signOf(url);
+    return m.gPoolMgr.hasCreateFunc(sign) ? m.gPoolMgr.get<AnimModelCtrl>(sign) : undefined;
+  }
+
+  /** Plays effects at points of the current model. */
+  addExtD3(specs: readonly EffectSpec[]): void {
+    for (const spec of specs) this.curModel?.playModelEf({ ...spec, cacheKey: `${this.extKey++}` });
+  }
+
+  /** Turns all models to an angle. */
+  rotateEuler(yaw = 0): void {
+    this.rotation = yaw;
+    this.modelRoot.transform.setLocalEuler(0, yaw, 0);
+  }
+
+  /** Lets a finger on the node turn the models. */
+  initTouchRotate(node: DisplayNode): void {
+    node.offAll();
+    node.on(NodeEvent.DOWN, this, () => {
+      this.lastX = stage.mouseX;
+      node.off(NodeEvent.MOVE, this, this.onDrag).on(NodeEvent.MOVE, this, this.onDrag);
+    });
+    for (const kind of [NodeEvent.UP, NodeEvent.OUT]) {
+      node.on(kind, this, () => void node.off(NodeEvent.MOVE, this, this.onDrag));
+    }
+  }
+
+  // ── Effects ──
+
+  /** `loop` switches all particles of the effect to loop, or to run once. */
+  addEffect(url: string, done?: EffectDone | null, loop?: boolean): void {
+    const { visits } = this;
+    loader.load(url, () => {
+      const effect = loader.get<Prefab3D>(url)?.clone();
+      if (!effect) return;
+      if (visits !== this.visits) {
+        effect.destroy();
+        return;
+      }
+      if (loop !== undefined) this.updateLoop(effect, loop);
+      const waiting: WaitingEffect = { effect, ...(done && { done }) };
+      if (this.scene) this.showEffect(waiting);
+      else this.waitingEffects.push(waiting);
+    });
+  }
+
+  updateLoop(effect: Sprite3D, loop: boolean): void {
+    effect.walk((sprite) => {
+      const particles = sprite.getComponent(ParticleSystem);
+      if (particles) particles.looping = loop;
+    });
+  }
+
+  clearEffect(): void {
+    for (const effect of this.effects) effect.destroy();
+    this.effects = [];
+  }
+
+  private showEffect({ effect, done }: WaitingEffect): void {
+    this.scene!.addChild(effect);
+    this.effects.push(effect);
+    done?.(effect);
+  }
+
+  // ── Set-up ──
+
+  private open(scene: Scene3D): void {
+    this.scene = scene;
+    scene.addChild(this.modelRoot);
+    const [camera] = scene.cameras;
+    if (camera) this.openCamera(scene, camera);
+    // The last one covers those before it.
+    const last = this.waitingEffects.pop();
+    if (last) this.showEffect(last);
+  }
+
+  private openCamera(scene: Scene3D, camera: Camera3D): void {
+    this.camera = camera;
+    camera.renderTarget = new RenderTexture(TEXTURE_SIZE, TEXTURE_SIZE);
+    const animator = camera.getComponentInParent(Animator);
+    if (animator) {
+      animator.layers[0]!.playOnWake = false;
+      animator.stop();
+    }
+    this.texture = new View3D(scene, camera.renderTarget);
+    if (this.waitingImage) this.setTexture(this.waitingImage);
+    this.waitingImage = null;
+    for (const set of this.waitingSettings) set(camera);
+    this.waitingSettings = [];
+  }
+
+  private withCamera(set: (camera: Camera3D) => void): void {
+    if (this.camera) set(this.camera);
+    else this.waitingSettings.push(set);
+  }
+
+  private async loadModel(url: string): Promise<void> {
+    await new Promise<void>((resolve) => m.yd3Mgr.loadD3(url, resolve));
+    if (m.resMgr.getRes(url)) m.yd3Mgr.createSp3DPool(url, AnimModelCtrl, signOf(url));
+  }
+
+  private onDrag(): void {
+    this.rotateEuler(this.rotation + (stage.mouseX - this.lastX) * stage.frameTime * TURN);
+    this.lastX = stage.mouseX;
+  }
+}
+
+/** Screens have pools of their own: their models stand still while those of the maps run. */
+const signOf = (url: string): string => `uimodel.${url}`;

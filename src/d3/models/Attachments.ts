@@ -1,0 +1,87 @@
+import type { Sprite3D } from '#d3';
+import type { SpriteCtrlClass } from '../D3Mgr';
+import type { AnimModelCtrl } from './AnimModelCtrl';
+import type { D3SpriteCtrl } from './D3SpriteCtrl';
+import { SpriteUse } from './SpriteUse';
+import { takeSprite } from './takeSprite';
+
+export interface Attachment {
+  readonly point: string;
+  readonly url: string;
+  readonly type: SpriteCtrlClass;
+  /** Moves with the point; else it is placed there once and then moves with the whole model. */
+  readonly isBNode: boolean;
+  /** Name for its sprite. */
+  readonly spriteName?: string;
+  readonly key?: string;
+  readonly onAdded?: (added: D3SpriteCtrl, key: string) => void;
+}
+
+/** What hangs on a model, by key. A key that was given back may be taken again. */
+export class Attachments {
+  readonly map = new Map<string, D3SpriteCtrl | null>();
+
+  constructor(private readonly model: AnimModelCtrl) {}
+
+  /** Answers the key at once; the object follows as soon as its prefab is there. */
+  add(wish: Attachment): string {
+    const { point, url, type, spriteName } = wish;
+    const key = wish.key || `${[point, url, ...(spriteName ? [spriteName] : [])].join()}${this.model.efId}`;
+    const use = new SpriteUse(this.model);
+    takeSprite(
+      url,
+      type,
+      (added) => this.attach(wish, key, added),
+      () => !use.isOver,
+    );
+    return key;
+  }
+
+  remove(key: string): void {
+    this.map.get(key)?.remove();
+    this.map.delete(key);
+  }
+
+  clear(): void {
+    for (const [key, attached] of this.map) {
+      attached?.remove();
+      this.map.set(key, null);
+    }
+  }
+
+  private attach({ point, url, isBNode, spriteName, onAdded }: Attachment, key: string, added?: D3SpriteCtrl): void {
+    const { model } = this;
+    if (!added) {
+      ELog.e(isBNode ? `添加到绑点：${point}，资源为空${url}` : `没有预加载添加:${url}到辅助点:${point}失败`);
+      return;
+    }
+    if (isBNode && !model.linkAvatarNode(point)) {
+      ELog.w(`绑点链接失败,模型:${model.poolSign},不存在绑点:${point}`);
+      added.remove();
+      return;
+    }
+    if (this.map.get(key)) {
+      ELog.w(isBNode ? `重复添加，${key}` : `!!!!重复!!!!添加:${url}到辅助点:${point}失败`);
+      added.remove();
+      return;
+    }
+    this.map.set(key, added);
+    if (spriteName) added.sp.name = spriteName;
+    if (isBNode) this.hang(added, model.getBindNodeSp(point)!);
+    else this.place(added, point);
+    if ('playAnim' in added) (added as AnimModelCtrl).playAnim('idle');
+    onAdded?.(added, key);
+  }
+
+  private hang(added: D3SpriteCtrl, point: Sprite3D): void {
+    added.setLocalPos(0, 0, 0);
+    added.sp.transform.setLocalEuler(0, 0, 0);
+    added.add(point);
+  }
+
+  private place(added: D3SpriteCtrl, point: string): void {
+    const { x, y, z } = this.model.getHelperPos(point);
+    added.add(this.model.sp);
+    added.setPos(x, y, z);
+  }
+}

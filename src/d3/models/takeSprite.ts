@@ -1,0 +1,25 @@
+import type { SpriteCtrlClass } from '../D3Mgr';
+import type { D3SpriteCtrl } from './D3SpriteCtrl';
+
+/**
+ * Takes a sprite from its file's pool. Without one the file is loaded first, once; `isWanted` is asked when it has come.
+ * `use` gets nothing when the file can't be had.
+ */
+export function takeSprite<Ctrl extends D3SpriteCtrl>(
+  url: string,
+  type: SpriteCtrlClass<Ctrl>,
+  use: (sprite: Ctrl | undefined) => void,
+  isWanted: () => boolean = () => true,
+): void {
+  const take = () => (m.gPoolMgr.hasCreateFunc(url) ? m.gPoolMgr.get<Ctrl>(url) : undefined);
+  const sprite = take();
+  if (sprite) {
+    use(sprite);
+    return;
+  }
+  m.yd3Mgr.loadD3([url], () => {
+    if (!isWanted()) return;
+    m.yd3Mgr.preCreateD3Sprite([url], 1, type);
+    use(take());
+  });
+}
