@@ -2,6 +2,7 @@ import { createReadStream } from 'node:fs';
 import { stat } from 'node:fs/promises';
 import type { IncomingMessage, ServerResponse } from 'node:http';
 import { extname, join, resolve, sep } from 'node:path';
+import { pipeline } from 'node:stream';
 import { requestUrl } from './http';
 
 const TYPES: Record<string, string> = {
@@ -43,6 +44,7 @@ export function serveFiles(folder: string): (request: IncomingMessage, response:
       'cache-control': 'no-cache',
     });
     if (request.method === 'HEAD') response.end();
-    else createReadStream(file).pipe(response);
+    // A file that can't be read to its end cuts the answer off.
+    else pipeline(createReadStream(file), response, () => {});
   };
 }

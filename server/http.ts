@@ -63,13 +63,13 @@ export class Router {
   async handle(request: IncomingMessage, response: ServerResponse): Promise<boolean> {
     const path = requestUrl(request)?.pathname;
     if (!path?.startsWith(this.prefix)) return false;
-    allowOrigin(request, response);
-    if (request.method === 'OPTIONS') {
-      response.writeHead(204).end();
-      return true;
-    }
     const exchange = new Exchange(request, response);
     try {
+      allowOrigin(request, response);
+      if (request.method === 'OPTIONS') {
+        response.writeHead(204).end();
+        return true;
+      }
       const route = request.method === 'POST' && this.routes.get(path);
       if (!route) throw new HttpError(404, 'no such route');
       await route(exchange);

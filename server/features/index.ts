@@ -1,6 +1,6 @@
 /**
- * All that the server can do. Features hear of a login in this order; an id that none of them handles gets the default
- * answer.
+ * All that the server can do. A new feature is a file that calls `handle` for its ids, and a line here. Features hear of
+ * a login in this order; an id that none of them handles gets the default answer.
  */
 import './login';
 import './heroes';

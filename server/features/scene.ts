@@ -1,9 +1,8 @@
 /** The maps that players share: who stands where, and what the others are told of it. */
-
 import { RoleAttrMap } from '../../src/battle/rules/RoleAttrMap';
 import type { MapFile } from '../../src/map/MapFile';
 import { BORN_P_ID } from '../../src/map/mapPoints';
-import type { Pt_SenceRole } from '../../src/proto';
+import type { Draft, Pt_SenceRole } from '../../src/proto';
 import { handle, listen } from '../game/handlers';
 import { login, logout } from '../game/moments';
 import { type Player, pushTo } from '../game/Player';
@@ -39,23 +38,16 @@ export const playersOn = (world: World, map: number): Player[] =>
 const othersAround = (player: Player, { map }: Place): Player[] =>
   playersOn(player.world, map).filter((other) => other !== player);
 
-function record(player: Player, { x, y }: Place): Pt_SenceRole {
+function record(player: Player, { x, y }: Place): Draft<Pt_SenceRole> {
   const [leader] = heroesOf(player);
-  return {
-    uid: player.id,
-    x,
-    y,
-    role_info: leader
-      ? {
-          nickname: player.nickname,
-          hero_id: leader.classId,
-          hero_lv: leader.level,
-          move_speed: Math.floor(attributesOf(player, leader).get(RoleAttrMap.move_speed) ?? 0),
-          military_lv: 1,
-          ...{ ride_id: 0, title_id: 0, gene_lv: 0, wing: 0, pet: 0, fashion_id: 0, fashion_color: 0, foot_id: 0 },
-        }
-      : null,
+  const looks = {
+    nickname: player.nickname,
+    hero_id: leader.classId,
+    hero_lv: leader.level,
+    move_speed: Math.floor(attributesOf(player, leader).get(RoleAttrMap.move_speed) ?? 0),
+    military_lv: 1,
   };
+  return { uid: player.id, x, y, role_info: looks };
 }
 
 export function enterMap(player: Player, map: number): void {

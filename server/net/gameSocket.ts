@@ -12,12 +12,14 @@ export function openGameSocket(server: Server, game: Game): void {
   const sockets = new WebSocketServer({ noServer: true, maxPayload: LONGEST_FRAME });
 
   server.on('upgrade', (request, socket, head) => {
-    // A development tool's own connection names a protocol.
-    if (request.headers['sec-websocket-protocol']) return;
+    // Without a listener the error of a socket would end the process.
+    socket.on('error', () => socket.destroy());
+    const isViteOwn = request.headers['sec-websocket-protocol']?.startsWith('vite-');
+    if (isViteOwn && server.listenerCount('upgrade') > 1) return;
     if (isOwnPage(request)) {
       sockets.handleUpgrade(request, socket, head, (connection) => attend(connection, game));
     } else {
-      socket.on('error', () => {}).end('HTTP/1.1 403 Forbidden\r\n\r\n');
+      socket.end('HTTP/1.1 403 Forbidden\r\n\r\n');
     }
   });
 
