@@ -33,6 +33,8 @@ function optionsOfPage(): EngineOptions {
 
 export interface RunningEngine {
   readonly stage: Stage;
+  /** One frame after so many milliseconds. The page's own frames call it; measurements may. */
+  frame(milliseconds: number): void;
   showStatistics(): void;
 }
 
@@ -70,7 +72,11 @@ export async function startEngine(options: EngineOptions = optionsOfPage()): Pro
     stage.isVisible = !document.hidden;
   });
 
-  const draw = (): void => {
+  const frame = (milliseconds: number): void => {
+    stage.update(milliseconds);
+    solid.update(painter.shown3D(), milliseconds);
+    overlay.follow();
+    if (!stage.renderingEnabled) return;
     painter.sync();
     canvas.draw3D(() => solid.drawTextures());
     canvas.draw(painter.root);
@@ -78,23 +84,21 @@ export async function startEngine(options: EngineOptions = optionsOfPage()): Pro
   };
 
   let last = performance.now();
-  const frame = (now: number): void => {
-    requestAnimationFrame(frame);
+  const loop = (now: number): void => {
+    requestAnimationFrame(loop);
     const passed = now - last;
     // A little early is in time: frames never come exactly.
     if (passed < 1000 / stage.frameRate - 4) return;
     last = now;
     const start = performance.now();
-    stage.update(passed);
-    solid.update(painter.shown3D(), passed);
-    overlay.follow();
-    if (stage.renderingEnabled) draw();
+    frame(passed);
     statistics?.count(performance.now() - start);
   };
-  requestAnimationFrame(frame);
+  requestAnimationFrame(loop);
 
   return {
     stage,
+    frame,
     showStatistics: () => {
       statistics ??= new Statistics(stage);
     },
