@@ -5,6 +5,7 @@ import { makeFonts } from './content/fonts';
 import { makeManifest } from './content/manifest';
 import { step, whenChanged } from './content/output';
 import { makePictures } from './content/render';
+import { makeRuntimes } from './content/runtimes';
 import { makePrefabs, makeScenes } from './content/scenes';
 import { makeSounds } from './content/sounds';
 import { makeEventNames } from './eventNames';
@@ -17,6 +18,7 @@ await step('message ids', async () => makeNetIds());
 await step('event names', async () => makeEventNames());
 await step('tables', makeTables);
 await step('scenes', makeScenes);
+await step('runtime classes', makeRuntimes);
 await step('prefabs', makePrefabs);
 await whenChanged(['content/art', 'content/fonts'], 'public/fileconfig.json', async () => {
   await step('pictures', makePictures);

@@ -40,6 +40,7 @@ declare global {
     /** The main screen; it knows the stage's size. */
     main_m?: {
       readonly curStageWidth: number;
+      readonly curViewState?: number;
       onVipBtnClick(): void;
       /** Of a row of `cfg_uiview`; nothing without one. */
       getViewRedDotById(viewId: number): number | undefined;
@@ -48,6 +49,8 @@ declare global {
       showTipsDialog(tips: TipsDialog): void;
       /** Title and text. */
       showHelp(texts?: readonly string[]): void;
+      /** Views in which something can be earned. */
+      showCommonGetWay(viewIds: readonly number[], title?: string): void;
     };
     /** The one detail tip. */
     tip_m?: {

@@ -2,3 +2,4 @@
 import '../config/Store';
 import '../d3/YD3Mgr';
 import '../Bus/Common/UID3ModelShowComp';
+import '../ui/tab/CommonTabModule';

@@ -1,5 +1,6 @@
 import '../ui/scenes/gameBindings';
 import './ModuleList';
+import './SceneRuntimeConfig';
 import { AppMain } from './AppMain';
 
 globalThis.appMain = new AppMain();

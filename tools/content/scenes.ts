@@ -41,7 +41,7 @@ export async function makeScenes(): Promise<void> {
     built.map(({ scene }) => `${scene.replace('Scenes/', '')}.scene`),
   );
   const classes = built.map((binding) => `${fileOf(binding).replace('src/ui/scenes/', '')}.ts`);
-  prune('src/ui/scenes', [...classes, 'bootBindings.ts', 'gameBindings.ts']);
+  prune('src/ui/scenes', [...classes, 'bootBindings.ts', 'gameBindings.ts', 'runtimeClasses.ts']);
 }
 
 export async function makePrefabs(): Promise<void> {

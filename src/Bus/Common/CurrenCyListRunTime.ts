@@ -1,0 +1,30 @@
+import { type DisplayNode, Image, Label, List, NodeEvent } from '#engine';
+import { TopCoinSkin } from '../../config/currency';
+import { FormatUtil } from '../../framework/util/FormatUtil';
+
+const TITLE = '获取途径';
+/** State of the main screen in which no view may open from here. */
+const HIDDEN = 0;
+
+/** Shows currencies and the player's amounts. Its items are kinds of currency. */
+export class CurrenCyListRunTime extends List<number> {
+  constructor() {
+    super();
+    this.renderHandler = (cell: DisplayNode, index: number) => this.draw(cell, this.getItem(index)!);
+  }
+
+  private draw(cell: DisplayNode, type: number): void {
+    const icon = cell.getChildByName('icon');
+    const amount = cell.children.find((child) => child instanceof Label);
+    if (icon instanceof Image) icon.skin = TopCoinSkin[type] ?? '';
+    if (amount) amount.text = FormatUtil.numTranfer(m.YMain?.getMoney(type) ?? 0);
+    cell.off(NodeEvent.CLICK, this, this.showWays).on(NodeEvent.CLICK, this, this.showWays, [cell]);
+  }
+
+  /** Where more of it can be earned. */
+  private showWays(cell: DisplayNode): void {
+    const type = Number(cell.dataSource);
+    const ways = m.st.table.cfg_currency?.rows.get(String(type))?.get_currency;
+    if (ways?.length && m.main_m && m.main_m.curViewState !== HIDDEN) m.common_tips?.showCommonGetWay(ways, TITLE);
+  }
+}

@@ -1,0 +1,21 @@
+/** The currencies that a player has. */
+export enum TopCoinType {
+  diamond = 1,
+  gold_coin,
+  honner,
+  guildCoin,
+  nature,
+  achieve,
+  pureWater,
+}
+
+/** Picture of each currency. */
+export const TopCoinSkin: Readonly<Record<number, string>> = {
+  [TopCoinType.diamond]: 'uiRes/common2/icon_diamond.png',
+  [TopCoinType.gold_coin]: 'uiRes/common2/coin.png',
+  [TopCoinType.honner]: 'uiRes/arena/icon_arena_01.png',
+  [TopCoinType.guildCoin]: 'uiRes/main-view/icon_sys_zongmengongxian.png',
+  [TopCoinType.nature]: 'uiRes/main-view/icon_expedition_currency.png',
+  [TopCoinType.achieve]: 'uiRes/headicon/icon_achievement_point.png',
+  [TopCoinType.pureWater]: 'uiRes/common1/icon_water.png',
+};

@@ -1,0 +1,161 @@
+import type { DisplayNode, Point } from '#engine';
+import { Injectable, moduleInjector } from '../../framework/app/inject';
+import { Module } from '../../framework/app/Module';
+import type { Id } from '../../proto';
+import { ETabUIView } from './ETabUIView';
+import { type RoleHeads, RoleStrip, type StripLayout } from './RoleStrip';
+import { TabRegistry } from './TabRegistry';
+import type { ETabViewConfig, TabBtn } from './tabTypes';
+
+declare global {
+  interface Modules {
+    common_tab: CommonTabModule;
+  }
+}
+
+const FUNC_OPEN_EVENT_KEY = 'onFuncOpen';
+const ASSISTER_VIEW = 401_200;
+
+/**
+ * The windows that hold pages of features: a title, the currencies and a bar of buttons around a page.
+ *
+ * ```ts
+ * m.common_tab.registETabBtn(ETabBtn.createById(403001, TabViewType.Ride, RideMainView));
+ * await m.common_tab.showETabViewByType(TabViewType.Ride);
+ * ```
+ */
+@Injectable(moduleInjector)
+export class CommonTabModule extends Module {
+  static override readonly _name = 'common_tab';
+  /** The class of the heroes' strip. */
+  static RoleHeads: (new () => RoleHeads) | undefined;
+
+  /** The frame, once it was shown. */
+  etabView: ETabUIView | undefined;
+  private readonly registry = new TabRegistry();
+  private readonly strip = new RoleStrip(() => CommonTabModule.RoleHeads && new CommonTabModule.RoleHeads());
+
+  override afterStart(): void {
+    m.gEventMgr.on(FUNC_OPEN_EVENT_KEY, () => this.refreshETabViewBtns(undefined, true), this);
+    m.YMain?.coinItemChange.add(() => this.etabView?.updateCoinNumShow(), this);
+  }
+
+  // ── Windows and their pages ──
+
+  get tabViewConfigMap(): ReadonlyMap<string, ETabViewConfig> {
+    return this.registry.tabViewConfigMap;
+  }
+
+  getTabView(type: string): ETabViewConfig | undefined {
+    return this.registry.getTabView(type);
+  }
+
+  registETabView(config: ETabViewConfig | null | undefined): void {
+    this.registry.registETabView(config);
+    this.refreshETabViewBtns();
+  }
+
+  registETabBtn(button: TabBtn | null | undefined, onlyShowBackBtn = false, isShowTabBar = true): void {
+    this.registry.registETabBtn(button, onlyShowBackBtn, isShowTabBar);
+    this.refreshETabViewBtns();
+  }
+
+  hasRegiestBtn(button: TabBtn | null | undefined): boolean {
+    return this.registry.hasRegiestBtn(button);
+  }
+
+  // ── The frame ──
+
+  /** Opens a window at a page; without a key at the first one with a red dot, else at the first. */
+  async showETabViewByType(type: string, uiKey?: string): Promise<void> {
+    if (!type) return;
+    const config = this.getTabView(type);
+    if (!config) {
+      ELog.e(`ETabView功能类型不存在:${type}`);
+      return;
+    }
+    const button = pageToOpen(config, uiKey);
+    if (!button) {
+      ELog.e(`ETabView没有页签:${type}`);
+      return;
+    }
+    ETabUIView.setClickMask();
+    const frame = await m.uiMgr.showUI(ETabUIView);
+    if (!frame) {
+      ELog.e(`ETabView打开失败:${type}`);
+      ETabUIView.mask.removeSelf();
+      return;
+    }
+    this.etabView = frame;
+    await frame.updateByConfig(config, button.uiKey);
+  }
+
+  hideETabView(): void {
+    void this.etabView?.closeView();
+  }
+
+  isShowETabViewByType(type: string): boolean {
+    return this.shownFrame?.config.type === type;
+  }
+
+  /** Draws the buttons anew, with a type only if that window shows; with `refilter` finds out which can be seen, too. */
+  refreshETabViewBtns(type?: string, refilter = false): void {
+    const frame = this.shownFrame;
+    if (!frame || (type && type !== frame.config.type)) return;
+    if (refilter) void frame.updateTabBtns(frame.config);
+    frame.refreshTabBtns();
+  }
+
+  // ── The strip of heroes ──
+
+  showRoleListIn(
+    parent: DisplayNode,
+    onClickHead: (heroId: Id, index: number) => void,
+    isShowDot: (heroId: Id) => boolean,
+    onGotoCreateRole?: (() => void) | null,
+    layout?: StripLayout | null,
+    pos?: Point | null,
+    isOther?: boolean,
+  ): Promise<void> {
+    return this.strip.showIn({ layout, pos }, parent, onClickHead, isShowDot, onGotoCreateRole, isOther);
+  }
+
+  get roleListComp(): RoleHeads | undefined {
+    return this.strip.heads;
+  }
+
+  refreshRoleList(): void {
+    this.roleListComp?.refreshList();
+  }
+
+  hideRoleList(): void {
+    this.roleListComp?.hide();
+  }
+
+  selectRoleByHid(heroId?: Id): void {
+    this.roleListComp?.selectRoleByHid(heroId);
+  }
+
+  selectRoleByDot(heroId?: Id): void {
+    this.roleListComp?.selectRoleByDot(heroId);
+  }
+
+  showAssister(): void {
+    if (m.YMain?.get_is_open(ASSISTER_VIEW)) this.roleListComp?.showAssisterView();
+  }
+
+  hideAssister(): void {
+    if (m.YMain?.get_is_open(ASSISTER_VIEW)) this.roleListComp?.hideAssisterView();
+  }
+
+  private get shownFrame(): ETabUIView | undefined {
+    return this.etabView?.isShow() ? this.etabView : undefined;
+  }
+}
+
+function pageToOpen({ tabBtns = [] }: ETabViewConfig, uiKey?: string): TabBtn | undefined {
+  const wanted = uiKey
+    ? tabBtns.find((button) => button.uiKey === uiKey)
+    : tabBtns.find(({ viewId }) => viewId && m.main_m?.getViewRedDotById(viewId));
+  return wanted ?? tabBtns[0];
+}

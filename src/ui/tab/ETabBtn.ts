@@ -1,0 +1,88 @@
+import { type Callback, runCallback } from '#engine';
+import { TopCoinType } from '../../config/currency';
+import type { ViewClass } from '../view/UIBaseComp';
+import type { TabBtn } from './tabTypes';
+
+const DEFAULT_COINS = [TopCoinType.gold_coin, TopCoinType.diamond];
+
+type IsDotted = () => unknown;
+
+/** Button of a page that is a view of its own. */
+export class ETabBtn implements TabBtn {
+  sortPriority = Number.MAX_VALUE;
+  coinTypes: readonly number[] = DEFAULT_COINS;
+  viewDesText = '';
+  icon?: string;
+  viewTitle?: string;
+  viewId?: number;
+  /** Runs with the page's key and view after it was shown. */
+  selectedFunc: Callback;
+  private isDotted: IsDotted = () => false;
+
+  constructor(
+    readonly type: string,
+    readonly uiPanelCls: ViewClass,
+    readonly showName: string,
+    readonly uiKey: string,
+  ) {}
+
+  static create(
+    type: string,
+    view: ViewClass,
+    showName: string,
+    icon?: string,
+    viewTitle?: string,
+    coinTypes?: readonly number[] | null,
+    viewId?: number,
+    viewDesText = '',
+    uiKey?: string,
+    isDotted?: IsDotted | null,
+  ): ETabBtn {
+    const button = new ETabBtn(type, view, showName, uiKey || view._name || '');
+    const order = m.st.table.cfg_uiview?.rows.get(String(viewId))?.order;
+    Object.assign(button, {
+      icon,
+      viewId,
+      viewDesText,
+      viewTitle: viewTitle || showName,
+      coinTypes: coinTypes ?? DEFAULT_COINS,
+      sortPriority: order || Number.MAX_VALUE,
+      ...(isDotted && { isDotted }),
+    });
+    return button;
+  }
+
+  /** Takes name, icon and key from a row of `cfg_uiview`. */
+  static createById(
+    viewId: number,
+    type: string,
+    view: ViewClass,
+    coinTypes?: readonly number[] | null,
+    isDotted?: IsDotted | null,
+    uiKey?: string,
+    viewDesText = '',
+  ): ETabBtn | undefined {
+    const row = m.st.table.cfg_uiview?.rows.get(String(viewId));
+    if (!row) return undefined;
+    const { name, btnpath, view: key } = row;
+    return ETabBtn.create(type, view, name, btnpath, name, coinTypes, viewId, viewDesText, uiKey || key, isDotted);
+  }
+
+  isShowDot(callback: (shows: unknown) => void): void {
+    callback(this.isDotted());
+  }
+
+  async onSelect(): Promise<void> {
+    const view = await m.uiMgr.showUI(this.uiPanelCls);
+    void m.common_tab.showETabViewByType(this.type, this.uiKey);
+    runCallback(this.selectedFunc, [this.uiKey, view]);
+  }
+
+  onUnSelect(): void {
+    m.uiMgr.hideUI(this.uiPanelCls);
+  }
+
+  onClickBackBtn(): void {
+    m.uiMgr.hideUI(this.uiPanelCls);
+  }
+}

@@ -1,0 +1,179 @@
+import { type Box, type DisplayNode, type Image, type Label, NodeEvent } from '#engine';
+import { ResConfig } from '../../config/ResConfig';
+import { distinctBySet } from '../../framework/util/lists';
+import { EngineUtil } from '../EngineUtil';
+import { LayerType } from '../layers/LayerType';
+import { ETabViewUI } from '../scenes/common/ETabViewUI';
+import { LabelType, UIPanel } from '../view/UIPanel';
+import { ClickMask } from './ClickMask';
+import { sortTabBtns } from './TabRegistry';
+import { type ETabViewConfig, type HelpPlace, type TabBtn, TabViewType } from './tabTypes';
+
+const { atlas } = ResConfig.engineUIRes;
+
+const DEFAULT_ICON = 'uiRes/main-view/icon_02.png';
+const TITLE_MARGIN = 80;
+const MOST_COINS = 3;
+/** So many buttons fill the bar, and further ones are scrolled to. */
+const FULL_BAR = 4;
+const DESIGN_CENTER = 375;
+
+/** The frame around the pages of a window. The pages are views of their own on the layer below. */
+export class ETabUIView extends UIPanel<ETabViewUI> {
+  static readonly _name = 'ETabUIView';
+  static readonly ress = [
+    'Scenes/common/ETabView.scene',
+    atlas.common1,
+    atlas.frame,
+    atlas.headicon,
+    atlas.common_tabs_icon,
+  ];
+  static readonly mask = new ClickMask();
+
+  override layerType = LayerType.CommonTabLayer;
+  override labelType = LabelType.Dynamic;
+  config: ETabViewConfig = { type: '' };
+  /** The chosen page. */
+  curUIKey: string | undefined;
+  private coinTypes: readonly number[] = [];
+
+  static setClickMask(): void {
+    ETabUIView.mask.put();
+  }
+
+  override afterInit(): void {
+    this.ui = new ETabViewUI();
+    const { goback, closeBtn, sub_btnList, currencyList } = this.ui;
+    EngineUtil.bindClickEvent(goback, this.closeView, this);
+    EngineUtil.bindClickEvent(closeBtn, this.closeView, this);
+    sub_btnList.hScrollBarSkin = '';
+    sub_btnList.renderHandler = (cell: DisplayNode) => this.drawTab(cell);
+    currencyList.array = [];
+  }
+
+  /** However it was closed, what lies below must not stay shut off. */
+  override afterHide(): void {
+    this.curUIKey = undefined;
+    ETabUIView.mask.removeSelf();
+  }
+
+  /** Runs the callbacks of window and page, which hide the page. */
+  async closeView(): Promise<void> {
+    const button = this.getBtnByUIKey();
+    this.config.onClickBackBtn?.();
+    button?.onClickBackBtn?.();
+    ETabUIView.mask.removeSelf();
+    m.uiMgr.hideUI(ETabUIView);
+  }
+
+  async updateByConfig(config: ETabViewConfig, uiKey?: string): Promise<void> {
+    if (config.type !== this.config.type) this.curUIKey = undefined;
+    this.config = config;
+    this.ui.sub_btn.visible = config.isShowTabBar === true;
+    this.ui.sub_btnList.visible = !config.onlyShowBackBtn;
+    await this.updateTabBtns(config, uiKey);
+  }
+
+  /** Finds out which buttons can be seen, and chooses a page. */
+  async updateTabBtns(config: ETabViewConfig, uiKey?: string): Promise<void> {
+    const { sub_btn, sub_btnList } = this.ui;
+    sortTabBtns(config);
+    const shown = (config.tabBtns ?? []).filter(({ viewId }) => !viewId || m.YMain?.get_is_open(viewId));
+    config.showTabBtns = shown;
+    const room = sub_btn.width - sub_btnList.x;
+    sub_btnList.width = shown.length >= FULL_BAR ? room : shown.length * sub_btnList.cellWidth;
+    sub_btnList.array = shown;
+    await this.onTabBtnSelect(uiKey);
+  }
+
+  /** The key changes before anything else runs, so that a page may ask for itself while it opens. */
+  async onTabBtnSelect(uiKey?: string): Promise<void> {
+    const button = uiKey && uiKey !== this.curUIKey && this.isShow() ? this.getBtnByUIKey(uiKey) : undefined;
+    if (!button) return;
+    const { config } = this;
+    const before = this.getBtnByUIKey();
+    const keyBefore = this.curUIKey;
+    this.curUIKey = button.uiKey;
+
+    this.updateViewTitle(button.viewTitle || config.defaultTitle || '');
+    this.updateViewDesText(button.viewDesText ?? '');
+    this.placeHelp(button.viewDesTextConfig);
+    this.coinTypes = distinctBySet(button.coinTypes ?? config.defaultCoinTypes ?? []);
+    this.updateCoinNumShow();
+    config.onClickTabBtn?.(keyBefore, button.uiKey);
+    before?.onUnSelect?.();
+    this.ui.closeBtn.visible = Boolean(config.onClickBackBtn || button.onClickBackBtn);
+    await button.onSelect?.();
+    this.showTab(button);
+  }
+
+  refreshTabBtns(): void {
+    if (this.ui.sub_btn.visible) this.ui.sub_btnList.refresh();
+  }
+
+  /** The chosen page, unless a key is given. */
+  getBtnByUIKey(uiKey = this.curUIKey): TabBtn | undefined {
+    return this.config.tabBtns?.find((button) => button.uiKey === uiKey);
+  }
+
+  updateCoinNumShow(hide = false): void {
+    const { currencyList } = this.ui;
+    currencyList.visible = !hide && this.config.type !== TabViewType.Buff;
+    currencyList.array = this.coinTypes;
+    EngineUtil.resetListWidth(this.coinTypes.length, currencyList, MOST_COINS);
+  }
+
+  updateViewTitle(text: string): void {
+    const { view_title_l, title_box } = this.ui;
+    view_title_l.text = text;
+    title_box.width = view_title_l.width + TITLE_MARGIN;
+  }
+
+  updateViewDesText(text: string): void {
+    this.ui.helpBox.visible = text !== '';
+    this.ui.helpDes.text = text;
+  }
+
+  private placeHelp(place: HelpPlace | undefined): void {
+    const { helpBox } = this.ui;
+    helpBox.offAll(NodeEvent.CLICK);
+    if (!place) return;
+    const { x, y, params } = place;
+    helpBox.centerX = (x || helpBox.x) - DESIGN_CENTER + Math.floor(helpBox.width / 2);
+    helpBox.top = y || helpBox.y;
+    if (params?.length) EngineUtil.bindClickEvent(helpBox, () => m.common_tips?.showHelp(...params));
+  }
+
+  /** Scrolls to a button that lies outside the bar. */
+  private showTab(button: TabBtn): void {
+    const { sub_btnList } = this.ui;
+    const index = this.config.showTabBtns?.indexOf(button) ?? -1;
+    if (index < 0) return;
+    const cell = sub_btnList.getCell(index);
+    const start = cell ? cell.x - (sub_btnList.scrollBar?.value ?? 0) : -1;
+    if (!cell || start < 0 || start + cell.width / 2 > sub_btnList.width) sub_btnList.scrollTo(index);
+    sub_btnList.refresh();
+  }
+
+  private drawTab(cell: DisplayNode): void {
+    const button = cell.dataSource as TabBtn;
+    const clickRect = cell.getChildByName('clickRect') as Box;
+    clickRect.offAll(NodeEvent.UP);
+    EngineUtil.bindUpEvent(clickRect, () => this.onTabBtnSelect(button.uiKey));
+    const name = cell.getChildByName('name') as Label;
+    name.text = spaced(button.showName ?? '');
+    const skin = cell.getChildByName('skin') as Image;
+    skin.skin = button.icon || DEFAULT_ICON;
+    cell.getChildByName('selectImg')!.visible = button.uiKey === this.curUIKey;
+    const dot = cell.getChildByName('dot');
+    if (!dot) return;
+    dot.visible = false;
+    // The answer may come when the cell has another button.
+    button.isShowDot?.((shows) => {
+      if (cell.dataSource === button) dot.visible = Boolean(shows);
+    });
+  }
+}
+
+/** Two characters stand a little apart. */
+const spaced = (text: string): string => (text.length === 2 ? `${text[0]} ${text[1]}` : text);

@@ -1,0 +1,62 @@
+import type { DisplayNode, Point } from '#engine';
+import type { Id } from '../../proto';
+
+export interface StripLayout {
+  readonly top?: number;
+  readonly bottom?: number;
+  readonly centerX?: number;
+  readonly centerY?: number;
+  readonly left?: number;
+  readonly right?: number;
+}
+
+/** The row of the player's heroes in which a page lets one be chosen. */
+export interface RoleHeads {
+  loadRes(done: () => void): void;
+  init(
+    parent: DisplayNode,
+    onClickHead: (heroId: Id, index: number) => void,
+    isShowDot: (heroId: Id) => boolean,
+    onGotoCreateRole?: (() => void) | null,
+    isOther?: boolean,
+  ): void;
+  setPos(place: Point): void;
+  setLayout(layout: StripLayout): void;
+  refreshList(): void;
+  hide(): void;
+  selectRoleByHid(heroId?: Id): void;
+  selectRoleByDot(heroId?: Id): void;
+  showAssisterView(): void;
+  hideAssisterView(): void;
+}
+
+const anywhere: StripLayout = {
+  top: undefined,
+  bottom: undefined,
+  centerX: undefined,
+  centerY: undefined,
+  left: undefined,
+  right: undefined,
+};
+
+/** Makes the one strip when it is first needed and moves it from page to page. */
+export class RoleStrip {
+  heads: RoleHeads | undefined;
+  private loaded: Promise<void> | undefined;
+
+  constructor(private readonly make: () => RoleHeads | undefined) {}
+
+  async showIn(
+    place: { readonly layout?: StripLayout | null; readonly pos?: Point | null },
+    ...init: Parameters<RoleHeads['init']>
+  ): Promise<void> {
+    this.heads ??= this.make();
+    const { heads } = this;
+    if (!heads) return;
+    this.loaded ??= new Promise((done) => heads.loadRes(done));
+    await this.loaded;
+    heads.init(...init);
+    if (place.pos) heads.setPos(place.pos);
+    heads.setLayout({ ...anywhere, ...place.layout });
+  }
+}

@@ -1,0 +1,211 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { DisplayNode, type Label, NodeEvent, type SceneFile, Signal } from '#engine';
+import { dataFileOf } from '../../config/fixture';
+import { readTables } from '../../config/tableSet';
+import { frame, openUi, type WaitingLoad } from '../testUi';
+import { CommonTabModule } from './CommonTabModule';
+import { ETabUIView } from './ETabUIView';
+import type { RoleHeads } from './RoleStrip';
+import type { TabBtn } from './tabTypes';
+
+const node = (type: SceneFile['type'], name: string, props = {}, children: SceneFile[] = []): SceneFile => ({
+  type,
+  var: name,
+  props: { name, ...props },
+  children,
+});
+const tabCell: SceneFile = {
+  type: 'box',
+  props: { width: 150, height: 100 },
+  children: ['skin', 'selectImg', 'dot', 'clickRect'].map((name) => node('image', name)).concat(node('label', 'name')),
+};
+const scene: SceneFile = {
+  type: 'view',
+  props: {},
+  children: [
+    node('image', 'title_box'),
+    node('label', 'view_title_l'),
+    node('list', 'currencyList', { itemRender: { type: 'box', props: { width: 100, height: 40 } } }),
+    node('box', 'helpBox', { width: 100, height: 40 }, [node('label', 'helpDes')]),
+    node('box', 'sub_btn', { width: 750, height: 100 }, [node('list', 'sub_btnList', { x: 100, itemRender: tabCell })]),
+    node('button', 'goback'),
+    node('button', 'closeBtn'),
+  ],
+};
+
+const rows = { cfg_uiview: [10, 20, 30].map((id) => ({ id, name: `页${id}`, order: 40 - id })) };
+
+let tabs: CommonTabModule;
+let loads: WaitingLoad[];
+let open: Set<number>;
+/** What the pages and windows were told. */
+let calls: string[];
+
+const page = (uiKey: string, more: Partial<TabBtn> = {}): TabBtn => ({
+  type: 'Bag',
+  uiKey,
+  showName: uiKey,
+  onSelect: () => calls.push(`+${uiKey}`),
+  onUnSelect: () => calls.push(`-${uiKey}`),
+  ...more,
+});
+
+beforeEach(() => {
+  ({ loads } = openUi({ 'Scenes/common/ETabView': scene }));
+  open = new Set([10, 20, 30]);
+  calls = [];
+  tabs = new CommonTabModule();
+  Object.assign(m, {
+    common_tab: tabs,
+    st: { table: readTables(dataFileOf(rows)) },
+    YMain: { get_is_open: (id: number) => open.has(id), coinItemChange: new Signal() },
+    main_m: { getViewRedDotById: (id: number) => (id === 20 ? 1 : 0) },
+  });
+  tabs.afterStart();
+});
+
+async function show(type = 'Bag', uiKey?: string): Promise<ETabUIView> {
+  const shown = tabs.showETabViewByType(type, uiKey);
+  for (const load of loads.splice(0)) load.finish();
+  await shown;
+  frame();
+  return tabs.etabView!;
+}
+const labels = ({ ui }: ETabUIView) => ui.sub_btnList.cells.map((cell) => (cell.getChildByName('name') as Label).text);
+
+test('pages stand in the order of their views, the others behind them as registered', async () => {
+  const warn = vi.spyOn(ELog, 'w');
+  tabs.registETabView({
+    type: 'Bag',
+    isShowTabBar: true,
+    tabBtns: [page('背包'), page('甲', { viewId: 10 }), page('乙乙', { viewId: 30 })],
+  });
+  tabs.registETabBtn(page('最后一个'));
+  tabs.registETabBtn(page('甲'));
+  expect(warn).toHaveBeenCalledWith('重复注册：Bag');
+  const view = await show();
+  expect(labels(view)).toEqual(['乙 乙', '甲', '背 包', '最后一个']);
+  expect([view.ui.sub_btnList.width, view.curUIKey]).toEqual([650, '乙乙']);
+  warn.mockRestore();
+});
+
+test('a window opens at the wanted page, at one with a red dot, or at the first', async () => {
+  tabs.registETabBtn(page('a', { viewId: 30 }));
+  tabs.registETabBtn(page('b', { viewId: 20 }));
+  expect((await show()).curUIKey).toBe('b');
+  expect((await show('Bag', 'a')).curUIKey).toBe('a');
+  expect((await show('Bag', 'nowhere')).curUIKey).toBe('a');
+  expect(calls).toEqual(['+b', '-b', '+a']);
+});
+
+test('a page that asks for itself while it opens is selected once', async () => {
+  tabs.registETabBtn(
+    page('a', {
+      onSelect: async () => {
+        calls.push('+a');
+        await tabs.showETabViewByType('Bag', 'a');
+      },
+    }),
+  );
+  await show();
+  expect(calls).toEqual(['+a']);
+});
+
+test('a choice tells window and pages in order, and takes help and currencies along', async () => {
+  tabs.registETabView({
+    type: 'Bag',
+    defaultTitle: '窗口',
+    defaultCoinTypes: [2],
+    onClickTabBtn: (before, now) => calls.push(`${before}>${now}`),
+    tabBtns: [
+      page('a', { viewDesText: '说明', viewDesTextConfig: { x: 20, y: 30, params: [['标题', '规则']] } }),
+      page('b', { coinTypes: [1, 2, 1, 3, 4], viewTitle: '页乙', onClickBackBtn: () => calls.push('back') }),
+    ],
+  });
+  const showHelp = vi.fn();
+  Object.assign(m, { common_tips: { showHelp } });
+  const view = await show();
+  const { helpBox, view_title_l, closeBtn, currencyList } = view.ui;
+  expect([helpBox.visible, helpBox.centerX, helpBox.top, view_title_l.text, closeBtn.visible]).toEqual([
+    true,
+    20 - 375 + 50,
+    30,
+    '窗口',
+    false,
+  ]);
+  helpBox.event(NodeEvent.CLICK);
+  await view.onTabBtnSelect('b');
+  helpBox.event(NodeEvent.CLICK);
+  expect(showHelp.mock.calls).toEqual([[['标题', '规则']]]);
+  expect(calls).toEqual(['undefined>a', '+a', 'a>b', '-a', '+b']);
+  expect([helpBox.visible, view_title_l.text, closeBtn.visible]).toEqual([false, '页乙', true]);
+  expect([currencyList.array, currencyList.width]).toEqual([[1, 2, 3, 4], 300]);
+  view.ui.goback.event(NodeEvent.CLICK);
+  expect([calls.at(-1), view.isShow(), view.curUIKey, ETabUIView.mask.parent]).toEqual([
+    'back',
+    false,
+    undefined,
+    null,
+  ]);
+});
+
+test('a page comes into the open window with its function, and the choice stays', async () => {
+  open.delete(20);
+  tabs.registETabBtn(page('a'));
+  tabs.registETabBtn(page('b', { viewId: 20, isShowDot: (tell) => tell(3) }));
+  const view = await show('Bag', 'a');
+  expect(labels(view)).toEqual(['a']);
+  open.add(20);
+  m.gEventMgr.event('onFuncOpen', { view_id: 20 });
+  frame();
+  expect([labels(view), view.curUIKey]).toEqual([['b', 'a'], 'a']);
+  const dots = view.ui.sub_btnList.cells.map((cell) => cell.getChildByName('dot')?.visible);
+  expect(dots).toEqual([true, false]);
+});
+
+test('the buffs’ window never shows currencies', async () => {
+  tabs.registETabBtn(page('a', { type: 'BuffMenu', coinTypes: [1] }));
+  const view = await show('BuffMenu');
+  m.YMain?.coinItemChange.dispatch({});
+  expect(view.ui.currencyList.visible).toBe(false);
+});
+
+test('nothing stays shut off when a window can’t open or its frame is hidden', async () => {
+  const error = vi.spyOn(ELog, 'e');
+  await tabs.showETabViewByType('Bag');
+  tabs.registETabView({ type: 'Bag' });
+  await tabs.showETabViewByType('Bag');
+  expect(error.mock.calls).toEqual([['ETabView功能类型不存在:Bag'], ['ETabView没有页签:Bag']]);
+  tabs.registETabBtn(page('a'));
+  const failed = tabs.showETabViewByType('Bag');
+  expect(ETabUIView.mask.parent).not.toBeNull();
+  loads.pop()!.finish(false);
+  await failed;
+  expect(ETabUIView.mask.parent).toBeNull();
+  await show();
+  m.uiMgr.hideUI(ETabUIView);
+  expect(ETabUIView.mask.parent).toBeNull();
+  error.mockRestore();
+});
+
+test('two pages that ask for the heroes’ strip wait for the same load', async () => {
+  const heads = { loadRes: vi.fn(), init: vi.fn(), setPos: vi.fn(), setLayout: vi.fn() };
+  CommonTabModule.RoleHeads = class {
+    constructor() {
+      Object.assign(this, heads);
+    }
+  } as new () => RoleHeads;
+  const [first, second] = [new DisplayNode(), new DisplayNode()];
+  const shown = [first, second].map((parent) =>
+    tabs.showRoleListIn(parent, vi.fn(), () => false, null, { left: 5 }, { x: 1, y: 2 }),
+  );
+  expect(heads.init).not.toHaveBeenCalled();
+  heads.loadRes.mock.calls[0]![0]();
+  await Promise.all(shown);
+  expect([heads.loadRes.mock.calls.length, heads.init.mock.calls.map(([parent]) => parent)]).toEqual([
+    1,
+    [first, second],
+  ]);
+  expect(heads.setLayout.mock.lastCall![0]).toEqual({ left: 5 });
+  CommonTabModule.RoleHeads = undefined;
+});
