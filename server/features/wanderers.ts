@@ -20,21 +20,21 @@ const LONGEST_WALK = 8;
 /** How likely one sets out within a second. */
 const RESTLESSNESS = 0.25;
 
-const wanderersOf = stateOf((world: World): Player[] => {
-  if (!world.game.maps(CITY)) return [];
-  return people.map(({ nickname, classId }) => {
+const crowdOf = stateOf((world: World) =>
+  people.map(({ nickname, classId }) => {
     // No client can name this account: it is too long.
     const player = world.add({ account: nickname.padEnd(99), nickname, headIcon: classId });
     addHero(player, classId, nickname);
     enterMap(player, CITY);
     return player;
-  });
-});
+  }),
+);
 
-const gridOf = stateOf(({ game }: World) => {
-  const city = game.maps(CITY);
-  return city ? buildWalkGrid(city, { getMonster: game.st.getMonster, warn: game.log }) : [];
-});
+const wanderersOf = (world: World): Player[] => (world.game.maps(CITY) ? crowdOf(world) : []);
+
+const gridOf = stateOf(({ game }: World) =>
+  buildWalkGrid(game.maps(CITY)!, { getMonster: game.st.getMonster, warn: game.log }),
+);
 
 const greetingOf = stateOf((_: Player) => ({ isOver: false }));
 

@@ -10,23 +10,16 @@ export function readContent(folder: string): { tables: TableSet; maps: (id: numb
   const read = (file: string): unknown => JSON.parse(readFileSync(join(folder, file), 'utf8'));
   if (!existsSync(join(folder, TABLES))) throw new Error(`${folder} has no content pack: "npm run content" builds it`);
   const tables = readTables(read(TABLES));
-  const maps = new Map<number, MapFile | undefined>();
+  const maps = new Map<number, MapFile>();
 
-  function readMap(id: number): MapFile | undefined {
-    if (!tables.cfg_map?.rows.has(String(id))) return undefined;
-    try {
-      return read(`map/map_${id}.json`) as MapFile;
-    } catch (error) {
-      console.warn(`no map ${id}: ${error}`);
-      return undefined;
+  /** A map that isn't built yet is looked for again the next time. */
+  function findMap(id: number): MapFile | undefined {
+    const file = `map/map_${id}.json`;
+    if (!maps.has(id) && tables.cfg_map?.rows.has(String(id)) && existsSync(join(folder, file))) {
+      maps.set(id, read(file) as MapFile);
     }
+    return maps.get(id);
   }
 
-  return {
-    tables,
-    maps(id) {
-      if (!maps.has(id)) maps.set(id, readMap(id));
-      return maps.get(id);
-    },
-  };
+  return { tables, maps: findMap };
 }

@@ -13,7 +13,7 @@ export interface Stack {
   count: number;
 }
 
-interface StoreServices {
+export interface StoreServices {
   readonly st: Lookups;
   nextId(): number;
   /** Tells the player which stacks have changed; an empty one is gone. */
@@ -27,7 +27,10 @@ export class Store {
   constructor(
     private readonly capacity: number,
     private readonly services: StoreServices,
-  ) {}
+    start: readonly Pair[] = [],
+  ) {
+    for (const [kind, count] of start) this.fill(kind, count);
+  }
 
   get messages(): Draft<Pt_GoodsMsg>[] {
     return [...this.stacks.values()].map(messageOf);

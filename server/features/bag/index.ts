@@ -9,7 +9,7 @@ import { giveAssets } from '../assets';
 import { giveExperience, raiseLevel } from '../heroes/experience';
 import { heroMessage, heroOf } from '../heroes/Hero';
 import { addHero } from '../heroes/team';
-import { Store } from './Store';
+import { Store, type StoreServices } from './Store';
 
 /** Where a change happened, for the client. */
 const place = { bag: 1, storage: 2 };
@@ -24,17 +24,16 @@ const welcomeItems: readonly Pair[] = [
   [100101, 1],
 ];
 
-const makeStore = (player: Player, kind: keyof typeof place): Store =>
-  new Store(player.game.st.generalCfg(capacity[kind]) ?? 0, {
-    st: player.game.st,
-    nextId: () => player.game.nextId(),
-    changed: (goods_msg) => player.push(10030002, { location: place[kind], goods_msg }),
-  });
-
 const storesOf = stateOf((player: Player) => {
-  const stores = { bag: makeStore(player, 'bag'), storage: makeStore(player, 'storage') };
-  stores.bag.add(welcomeItems.filter(([kind]) => player.game.st.GetItemData(kind)));
-  return stores;
+  const { game } = player;
+  const makeStore = (kind: keyof typeof place, start?: readonly Pair[]) => {
+    const changed: StoreServices['changed'] = (goods_msg) =>
+      player.push(10030002, { location: place[kind], goods_msg });
+    const services = { st: game.st, nextId: () => game.nextId(), changed };
+    return new Store(game.st.generalCfg(capacity[kind]) ?? 0, services, start);
+  };
+  const known = welcomeItems.filter(([kind]) => game.st.GetItemData(kind));
+  return { bag: makeStore('bag', known), storage: makeStore('storage') };
 });
 
 /** Refuses when the bag has no room for all of them. */
