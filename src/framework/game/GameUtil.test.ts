@@ -1,0 +1,55 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { D2TweenEffectUtil } from '../../ui/tips/D2TweenEffectUtil';
+import { Toast } from '../../ui/tips/Toast';
+import { GameUtil } from './GameUtil';
+
+const textFilter = vi.fn((text: string, callback: (text: string) => void) => callback(text));
+const hideETabView = vi.fn();
+const gene_m = { opened: 0, showGene: () => gene_m.opened++ };
+
+beforeEach(() => {
+  vi.restoreAllMocks();
+  hideETabView.mockClear();
+  const views = new Map([
+    ['390301', { module: 'gene_m', openfunc: 'showGene' }],
+    ['1', { module: 'gene_m', openfunc: 'gone' }],
+  ]);
+  const st = { getMaskWord: () => '坏词,*,a(b,x.z', table: { cfg_uiview: { rows: views } } };
+  Object.assign(m, { st, platform: { textFilter }, common_tab: { hideETabView }, gene_m });
+});
+
+test('forbidden words are starred out of a message; a broken pattern counts as a plain word', () => {
+  const filtered = (text: string) => {
+    let result: string | undefined;
+    GameUtil.chatCheckMaskWord(text, (answer) => {
+      result = answer;
+    });
+    return result;
+  };
+  expect(['好坏词坏词', 'xA(By', 'XyZ', ''].map(filtered)).toEqual(['好****', 'x**y', '**', '']);
+  textFilter.mockImplementationOnce((_text, callback) => callback(''));
+  expect(filtered('好')).toBe('*');
+});
+
+test.each([
+  ['勇者01', true],
+  ['★勇者★', true],
+  ['', true],
+  ['坏词', false],
+  ['a_b', false],
+  ['你好!', false],
+])('the name "%s" is fit: %s', (name, ok) => {
+  const tip = vi.spyOn(D2TweenEffectUtil, 'showTipsDownToUp').mockReturnValue(undefined);
+  const answer = vi.fn();
+  GameUtil.inputCheckMaskWord(name, true, answer);
+  expect(answer).toHaveBeenCalledExactlyOnceWith(ok);
+  expect(tip).toHaveBeenCalledTimes(ok ? 0 : 1);
+});
+
+test("a view id opens its manager's screen; recharge is closed", () => {
+  const toast = vi.spyOn(Toast, 'Show').mockReturnValue(undefined);
+  GameUtil.openView(390904);
+  expect([toast.mock.calls, hideETabView.mock.calls]).toEqual([[['充值系统尚未开启']], []]);
+  for (const id of [390301, 1, 2]) GameUtil.openView(id);
+  expect([gene_m.opened, hideETabView.mock.calls.length]).toEqual([1, 3]);
+});
