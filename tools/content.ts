@@ -3,6 +3,7 @@ import { cpSync, existsSync } from 'node:fs';
 import { makeAtlases, makeEffects } from './content/atlases';
 import { makeFonts } from './content/fonts';
 import { makeManifest } from './content/manifest';
+import { makeModels } from './content/models';
 import { step, whenChanged } from './content/output';
 import { makePictures } from './content/render';
 import { makeRuntimes } from './content/runtimes';
@@ -27,5 +28,8 @@ await whenChanged(['content/art', 'content/fonts'], 'public/fileconfig.json', as
   await step('atlases', makeAtlases);
 });
 await whenChanged(['content/sounds'], 'public/res/audio', () => step('sounds', makeSounds));
+await whenChanged(['content/models', 'content/maps', 'src/engine/d3/format'], 'public/d3Res', () =>
+  step('models', makeModels),
+);
 if (existsSync('content/shaders')) cpSync('content/shaders', 'public/shader', { recursive: true });
 await step('manifest', makeManifest);

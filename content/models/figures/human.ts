@@ -1,0 +1,548 @@
+import { Vector3 } from 'three';
+import type { Limb, Loose } from '../kit/clips';
+import { type Paint, paint } from '../kit/Paints';
+import { Rig } from '../kit/Rig';
+import {
+  ball,
+  box,
+  column,
+  lathe,
+  loft,
+  type Oval,
+  oval,
+  type Point,
+  type Point2,
+  plate,
+  Solid,
+  tube,
+} from '../kit/Solid';
+import type { Part, Weights } from '../kit/skinned';
+
+/** Proportions in metres, from the feet of a figure that stands 1.85 tall. */
+export interface Build {
+  readonly female?: boolean;
+  /** Half the distance between the shoulder joints. */
+  readonly shoulder: number;
+  /** Widths of the body and of its limbs, in shares of a slim one's. */
+  readonly bulk: number;
+  readonly limbs: number;
+  readonly head: number;
+}
+
+export const man: Build = { shoulder: 0.215, bulk: 1.06, limbs: 1.08, head: 1 };
+export const woman: Build = { female: true, shoulder: 0.175, bulk: 0.92, limbs: 0.88, head: 0.97 };
+
+export const heights = {
+  ankle: 0.085,
+  knee: 0.49,
+  hip: 0.93,
+  hips: 1.0,
+  spine: 1.1,
+  chest: 1.25,
+  neck: 1.5,
+  head: 1.56,
+};
+
+export const sides = [
+  ['L', 1],
+  ['R', -1],
+] as const;
+
+export function humanRig({ shoulder, female }: Build, more: readonly (readonly [string, string, Point])[] = []): Rig {
+  const leg = female ? 0.088 : 0.098;
+  return new Rig([
+    ['root', null, [0, 0, 0]],
+    ['hips', 'root', [0, heights.hips, 0]],
+    ['spine', 'hips', [0, heights.spine, 0]],
+    ['chest', 'spine', [0, heights.chest, 0]],
+    ['neck', 'chest', [0, heights.neck, -0.01]],
+    ['head', 'neck', [0, heights.head, 0]],
+    ['hairA', 'head', [0, 1.72, -0.11]],
+    ['hairB', 'hairA', [0, 1.5, -0.15]],
+    ['capeA', 'chest', [0, 1.42, -0.13]],
+    ['capeB', 'capeA', [0, 1.05, -0.15]],
+    ['capeC', 'capeB', [0, 0.7, -0.17]],
+    ...sides.flatMap(([side, x]): [string, string, Point][] => [
+      [`clavicle${side}`, 'chest', [x * 0.05, 1.44, 0]],
+      [`arm${side}`, `clavicle${side}`, [x * shoulder, 1.43, -0.005]],
+      [`fore${side}`, `arm${side}`, [x * shoulder, 1.155, -0.005]],
+      [`hand${side}`, `fore${side}`, [x * shoulder, 0.905, -0.005]],
+      [`weapon${side}`, `hand${side}`, [x * shoulder, 0.835, 0.005]],
+      [`thigh${side}`, 'hips', [x * leg, heights.hip, 0]],
+      [`shin${side}`, `thigh${side}`, [x * leg, heights.knee, 0.005]],
+      [`foot${side}`, `shin${side}`, [x * leg, heights.ankle, -0.015]],
+    ]),
+    ...more,
+  ]);
+}
+
+const towards = (way: 1 | -1): [number, number, number] => [0, 0, way];
+
+export const legs: readonly Limb[] = sides.map(([side]) => ({
+  name: `foot${side}`,
+  bones: [`thigh${side}`, `shin${side}`, `foot${side}`],
+  pole: towards(1),
+}));
+
+export const arms: readonly Limb[] = sides.map(([side, x]) => ({
+  name: `hand${side}`,
+  bones: [`arm${side}`, `fore${side}`, `hand${side}`],
+  pole: [x * 0.6, -0.6, -0.5],
+}));
+
+export const hair: Loose = { bones: ['hairA', 'hairB'], stiff: 90, calm: 9, drag: 0.8, range: [-12, 50] };
+export const cape: Loose = { bones: ['capeA', 'capeB', 'capeC'], stiff: 50, calm: 7, range: [-4, 48] };
+
+const smooth = (from: number, to: number, value: number): number => {
+  const share = Math.min(Math.max((value - from) / (to - from), 0), 1);
+  return share * share * (3 - 2 * share);
+};
+
+/** Weights along a chain of bones that hang or stand one over the other: `[bone, where it begins]` from the top down. */
+export const chain =
+  (bones: readonly (readonly [bone: string, y: number])[], soft = 0.05) =>
+  ({ y }: Vector3): Weights => {
+    for (let at = bones.length - 1; at > 0; at--) {
+      const [bone, joint] = bones[at]!;
+      const share = 1 - smooth(joint - soft, joint + soft, y);
+      if (share >= 1) return [[bone, 1]];
+      if (share > 0) {
+        return [
+          [bone, share],
+          [bones[at - 1]![0], 1 - share],
+        ];
+      }
+    }
+    return [[bones[0]![0], 1]];
+  };
+
+export const trunk = chain([
+  ['head', heights.head + 0.02],
+  ['neck', heights.neck + 0.02],
+  ['chest', heights.chest],
+  ['spine', heights.spine],
+  ['hips', -9],
+]);
+
+/** Bones of `trunk` begin at their lower end, so each name stands one step higher than in a hanging chain. */
+const spineChain = chain(
+  [
+    ['head', 9],
+    ['neck', heights.head],
+    ['chest', heights.neck],
+    ['spine', heights.chest],
+    ['hips', heights.spine],
+  ],
+  0.05,
+);
+
+export { spineChain };
+
+export const armChain = (side: string): ((corner: Vector3) => Weights) =>
+  chain(
+    [
+      [`clavicle${side}`, 9],
+      [`arm${side}`, 1.47],
+      [`fore${side}`, 1.155],
+      [`hand${side}`, 0.905],
+    ],
+    0.035,
+  );
+
+export const legChain = (side: string): ((corner: Vector3) => Weights) =>
+  chain(
+    [
+      ['hips', 9],
+      [`thigh${side}`, 0.93],
+      [`shin${side}`, heights.knee],
+      [`foot${side}`, heights.ankle],
+    ],
+    0.05,
+  );
+
+/** Cloth below the belt: it follows the legs more, the lower it hangs. */
+export const skirtWeights =
+  (top = 1, reach = 0.75) =>
+  ({ x, y }: Vector3): Weights => {
+    const leg = smooth(top + 0.02, top - 0.4, y) * reach;
+    const left = smooth(-0.1, 0.1, x);
+    return [
+      ['hips', 1 - leg],
+      ['thighL', leg * left],
+      ['thighR', leg * (1 - left)],
+    ];
+  };
+
+/** Rings of the body under the clothes, in order from the crotch to the neck. */
+export function torsoOvals({ bulk, female, shoulder }: Build, grow = 0): Oval[] {
+  const ring = (y: number, x: number, z: number, front = 0, power = 2.3): Oval => ({
+    at: [0, y, front],
+    size: [x * bulk + grow, z * bulk + grow],
+    power,
+  });
+  const top = shoulder / bulk;
+  if (female) {
+    return [
+      ring(0.86, 0.09, 0.08),
+      ring(0.93, 0.175, 0.125, -0.012),
+      ring(1.0, 0.178, 0.122, -0.012),
+      ring(1.1, 0.138, 0.094),
+      ring(1.17, 0.13, 0.09),
+      ring(1.26, 0.15, 0.108, 0.012),
+      ring(1.335, 0.168, 0.138, 0.03, 2.5),
+      ring(1.4, top - 0.015, 0.108, 0.008),
+      ring(1.455, top - 0.05, 0.078, -0.005),
+      ring(1.49, 0.07, 0.055, -0.01),
+    ];
+  }
+  return [
+    ring(0.86, 0.095, 0.085),
+    ring(0.93, 0.165, 0.118),
+    ring(1.0, 0.162, 0.118),
+    ring(1.1, 0.148, 0.104),
+    ring(1.2, 0.165, 0.115, 0.004),
+    ring(1.31, 0.19, 0.13, 0.01, 2.6),
+    ring(1.4, top - 0.012, 0.125, 0.004, 2.5),
+    ring(1.455, top - 0.04, 0.095, -0.005),
+    ring(1.495, 0.08, 0.066, -0.01),
+  ];
+}
+
+export const torso = (build: Build, paints: readonly Paint[] | Paint): Part => ({
+  solid: column(torsoOvals(build), paints, 12),
+  bones: spineChain,
+});
+
+export const neck = ({ bulk }: Build, skin: Paint): Part => ({
+  solid: column(
+    [
+      { at: [0, 1.46, -0.012], size: [0.062 * bulk, 0.058 * bulk] },
+      { at: [0, 1.52, -0.008], size: [0.05 * bulk, 0.05 * bulk] },
+      { at: [0, 1.6, 0.002], size: [0.05 * bulk, 0.052 * bulk] },
+    ],
+    skin,
+    8,
+    { caps: 'none' },
+  ),
+  bones: spineChain,
+});
+
+/** `[height, radius]` pairs of a sleeve or a bare arm, from the wrist up. */
+const armRadii: readonly Point2[] = [
+  [0.9, 0.034],
+  [0.95, 0.036],
+  [1.06, 0.05],
+  [1.13, 0.047],
+  [1.18, 0.047],
+  [1.3, 0.06],
+  [1.38, 0.067],
+  [1.45, 0.058],
+  [1.48, 0.03],
+];
+
+export function arm({ shoulder, limbs }: Build, side: 'L' | 'R', paints: readonly Paint[] | Paint, grow = 0): Part {
+  const x = side === 'L' ? shoulder : -shoulder;
+  const ovals = armRadii.map(
+    ([y, radius]): Oval => ({ at: [x, y, -0.005], size: [radius * limbs + grow, (radius * limbs + grow) * 1.06] }),
+  );
+  return { solid: column(ovals, paints, 8), bones: armChain(side) };
+}
+
+/** A fist around something that runs along z. */
+export function hand({ shoulder, limbs }: Build, side: 'L' | 'R', color: Paint): Part {
+  const size = 0.9 + limbs * 0.16;
+  const palm = Solid.join(
+    box(0.045, 0.085, 0.085, color, 0.014).move(0, -0.042, 0),
+    box(0.05, 0.05, 0.088, color, 0.016).move(-0.012, -0.088, 0.002),
+    box(0.026, 0.058, 0.028, color, 0.01).turn(-24, 0, -18).move(-0.02, -0.05, 0.045),
+  ).scale(size);
+  const placed = (side === 'L' ? palm : palm.mirror()).move(side === 'L' ? shoulder : -shoulder, 0.91, -0.005);
+  return { solid: placed, bones: `hand${side}` };
+}
+
+const legRadii: readonly (readonly [y: number, radius: number, front: number])[] = [
+  [0.08, 0.042, -0.018],
+  [0.16, 0.042, -0.018],
+  [0.32, 0.062, -0.022],
+  [0.43, 0.056, -0.008],
+  [0.5, 0.06, 0.006],
+  [0.56, 0.062, 0.004],
+  [0.74, 0.086, 0.004],
+  [0.88, 0.098, 0],
+  [0.95, 0.07, 0],
+];
+
+export function leg(build: Build, side: 'L' | 'R', paints: readonly Paint[] | Paint, grow = 0): Part {
+  const x = (build.female ? 0.088 : 0.098) * (side === 'L' ? 1 : -1);
+  const ovals = legRadii.map(([y, radius, front]): Oval => {
+    const wide = radius * (0.35 + build.limbs * 0.65) + grow;
+    return { at: [x * (1 - 0.12 * smooth(0.6, 0.95, y)), y, front], size: [wide, wide * 1.08] };
+  });
+  return { solid: column(ovals, paints, 8), bones: legChain(side) };
+}
+
+export interface Boots {
+  readonly sole: Paint;
+  readonly top: Paint;
+  readonly cuff?: Paint;
+  /** Where they end. */
+  readonly height?: number;
+  readonly wide?: number;
+}
+
+export function boot(build: Build, side: 'L' | 'R', { sole, top, cuff = top, height = 0.34, wide = 1 }: Boots): Part[] {
+  const x = (build.female ? 0.088 : 0.098) * (side === 'L' ? 1 : -1);
+  const size = (0.8 + build.limbs * 0.2) * wide;
+  const across = (y: number, z: number, half: number, high: number): Vector3[] =>
+    [
+      [-1, 0],
+      [-1, 0.7],
+      [-0.55, 1],
+      [0.55, 1],
+      [1, 0.7],
+      [1, 0],
+    ].map(([a, b]) => new Vector3(a! * half * size, y + b! * high, z));
+  const lengthwise = (
+    at: readonly (readonly [z: number, half: number, high: number])[],
+    y: number,
+    color: Paint,
+  ): Solid =>
+    loft(
+      at.map(([z, half, high]) => across(y, z, half, high)),
+      color,
+      { crease: 50 },
+    );
+  const foot = Solid.join(
+    lengthwise(
+      [
+        [-0.085, 0.036, 0.06],
+        [-0.06, 0.046, 0.11],
+        [0.02, 0.046, 0.115],
+        [0.08, 0.05, 0.075],
+        [0.14, 0.048, 0.055],
+        [0.175, 0.03, 0.03],
+      ],
+      0.028,
+      top,
+    ),
+    lengthwise(
+      [
+        [-0.095, 0.038, 0.034],
+        [-0.06, 0.051, 0.034],
+        [0.09, 0.056, 0.034],
+        [0.155, 0.05, 0.034],
+        [0.19, 0.03, 0.034],
+      ],
+      0,
+      sole,
+    ),
+  ).move(x, 0, 0);
+  const limb = (0.35 + build.limbs * 0.65) * wide;
+  const shaft = column(
+    [
+      { at: [x, 0.08, -0.018], size: [0.05 * limb, 0.054 * limb] },
+      { at: [x, 0.17, -0.018], size: [0.052 * limb, 0.056 * limb] },
+      { at: [x, height - 0.05, -0.02], size: [0.072 * limb, 0.076 * limb] },
+      { at: [x, height - 0.045, -0.02], size: [0.08 * limb, 0.084 * limb] },
+      { at: [x, height, -0.018], size: [0.082 * limb, 0.086 * limb] },
+    ],
+    [top, top, cuff],
+    8,
+  );
+  return [
+    { solid: foot, bones: `foot${side}` },
+    { solid: shaft, bones: legChain(side) },
+  ];
+}
+
+// ── Head ──
+
+/** From the chin up: `[height over the neck joint, half width, half depth, how far forward]`. */
+const headRings = [
+  [-0.012, 0.03, 0.03, 0.066],
+  [0.004, 0.05, 0.058, 0.04],
+  [0.04, 0.075, 0.086, 0.018],
+  [0.085, 0.089, 0.102, 0.006],
+  [0.135, 0.095, 0.111, 0],
+  [0.185, 0.094, 0.112, -0.004],
+  [0.23, 0.08, 0.096, -0.008],
+  [0.262, 0.05, 0.062, -0.01],
+  [0.274, 0.018, 0.022, -0.01],
+] as const;
+const HEAD_POWER = 2.35;
+
+/** How far forward the face is at a place. */
+function faceAt(x: number, y: number): number {
+  const next = Math.max(
+    1,
+    headRings.findIndex(([height]) => height > y),
+  );
+  const [low, high] = [headRings[next - 1]!, headRings[next]!];
+  const share = (y - low[0]) / (high[0] - low[0]);
+  const [half, depth, forward] = [1, 2, 3].map((at) => low[at]! + (high[at]! - low[at]!) * share) as [
+    number,
+    number,
+    number,
+  ];
+  return forward + depth * Math.max(0, 1 - Math.abs(x / half) ** HEAD_POWER) ** (1 / HEAD_POWER);
+}
+
+/** A flat shape laid on the face. */
+const onFace = (outline: readonly Point2[], color: Paint, over = 0.0015): Solid =>
+  new Solid([{ corners: outline.map(([x, y]) => new Vector3(x, y, faceAt(x, y) + over)), paint: color, lift: 0.2 }], 1);
+
+const ellipse = (x: number, y: number, wide: number, high: number, count = 8): Point2[] =>
+  Array.from({ length: count }, (_, index) => {
+    const angle = ((index + 0.5) / count) * Math.PI * 2;
+    return [x + Math.cos(angle) * wide, y + Math.sin(angle) * high];
+  });
+
+export interface Face {
+  readonly skin: Paint;
+  readonly eyes: Paint;
+  readonly brows: Paint;
+  readonly female?: boolean;
+  readonly lips?: Paint;
+  /** Degrees: stern brows fall towards the nose. */
+  readonly stern?: number;
+}
+
+const white = paint(0xf4f4f0);
+const lash = paint(0x1c1618);
+
+export function head({ skin, eyes, brows, female = false, lips = paint(0xa8584e), stern = 8 }: Face): Solid[] {
+  const skull = column(
+    headRings.map(([y, x, z, front]): Oval => ({ at: [0, y, front], size: [x, z], power: HEAD_POWER })),
+    skin,
+    14,
+    { crease: 75 },
+  );
+  const nose = new Solid(
+    [
+      [
+        [0, 0.102, 0],
+        [-0.013, 0.062, -0.004],
+        [0, 0.064, 0.02],
+      ],
+      [
+        [0, 0.102, 0],
+        [0, 0.064, 0.02],
+        [0.013, 0.062, -0.004],
+      ],
+      [
+        [0, 0.064, 0.02],
+        [-0.013, 0.062, -0.004],
+        [0, 0.055, -0.002],
+      ],
+      [
+        [0, 0.064, 0.02],
+        [0, 0.055, -0.002],
+        [0.013, 0.062, -0.004],
+      ],
+    ].map((corners) => ({
+      corners: corners.map(([x, y, z]) => new Vector3(x!, y!, faceAt(x!, y!) + z!)),
+      paint: skin,
+      lift: 0.04,
+    })),
+    50,
+  );
+  const [wide, high] = female ? [0.021, 0.0185] : [0.02, 0.014];
+  const eyeY = 0.106;
+  const eye = Solid.join(
+    onFace(ellipse(0.039, eyeY, wide, high), white),
+    onFace(ellipse(0.038, eyeY, wide * 0.6, high * 0.98), eyes, 0.0025),
+    onFace(ellipse(0.038, eyeY - 0.001, wide * 0.28, high * 0.5, 6), lash, 0.0035),
+    onFace(ellipse(0.033, eyeY + high * 0.4, 0.004, 0.004, 5), white, 0.0045),
+    // The upper lid draws the eye.
+    onFace(
+      [
+        [0.039 - wide * 1.05, eyeY + high * 0.35],
+        [0.039 - wide * 0.5, eyeY + high * 0.82],
+        [0.039 + wide * 0.5, eyeY + high * 0.86],
+        [0.039 + wide * 1.22, eyeY + high * 0.3],
+        [0.039 + wide * 1.25, eyeY + high * 0.75],
+        [0.039 + wide * 0.5, eyeY + high * 1.3],
+        [0.039 - wide * 0.6, eyeY + high * 1.2],
+      ].map(([x, y]) => [x!, y!] as const),
+      lash,
+      0.003,
+    ),
+    onFace(
+      (
+        [
+          [-0.022, -0.0045],
+          [0.02, -0.0035],
+          [0.022, 0.0015],
+          [-0.022, 0.0045],
+        ] as const
+      ).map(([x, y]) => {
+        const slope = Math.tan((stern * Math.PI) / 180);
+        return [0.04 + x, eyeY + high + 0.016 + y * (female ? 0.7 : 1.15) + x * slope] as const;
+      }),
+      brows,
+      0.004,
+    ),
+  );
+  const mouth = onFace(
+    [
+      [-0.02, 0.033],
+      [0, 0.029],
+      [0.02, 0.033],
+      [0, 0.0365],
+    ],
+    lips,
+    0.002,
+  );
+  const ear = box(0.014, 0.05, 0.03, skin, 0.006).turn(-8, 18, 0).move(0.097, 0.1, -0.012);
+  return [skull, nose, eye, eye.mirror(), mouth, ear, ear.mirror()];
+}
+
+/** Things for the head are made around its joint, then put in place. */
+export const onHead = ({ head: size }: Build, solids: readonly Solid[], bone = 'head'): Part[] =>
+  solids.map((solid) => ({ solid: solid.scale(size * 1.1).move(0, heights.head - 0.005, 0.012), bones: bone }));
+
+/** Hair that lies on the skull like a cap, with a hairline that rises to the front. */
+export function hairCap(color: Paint, thick = 0.014, back = 0.03, brow = 0.178): Solid {
+  const rings = [0, 0.28, 0.55, 0.78, 0.93, 1].map((share): Vector3[] => {
+    const ring = oval({ at: [0, 0, 0], size: [1, 1], power: 2.3 }, 14);
+    return ring.map(({ x, z }) => {
+      // Low at the nape, over the ears, high at the forehead.
+      const line =
+        z > 0 ? 0.115 + (brow - 0.115) * smooth(0.15, 0.85, z) : 0.115 + (back - 0.115) * smooth(0.05, 0.85, -z);
+      const y = line + (0.283 + thick - line) * Math.sin((share * Math.PI) / 2);
+      const next = Math.max(
+        1,
+        headRings.findIndex(([height]) => height > Math.min(y - thick * share, 0.272)),
+      );
+      const [low, high] = [headRings[next - 1]!, headRings[next]!];
+      const part = Math.min(Math.max((y - thick * share - low[0]) / (high[0] - low[0]), 0), 1);
+      const [half, depth, forward] = [1, 2, 3].map((at) => low[at]! + (high[at]! - low[at]!) * part) as [
+        number,
+        number,
+        number,
+      ];
+      const grow = thick * (share < 0.1 ? 0.55 : 1) * (share === 1 ? 0 : 1);
+      return new Vector3(x * (half + grow), y, forward + z * (depth + grow));
+    });
+  });
+  return loft(rings, color, { caps: 'both', crease: 65 });
+}
+
+/** A pointed lock of hair along a line. */
+export const lock = (
+  path: readonly Point[],
+  width: number,
+  color: Paint,
+  up: Point = [0, 0, 1],
+  flat = 0.45,
+): Solid => {
+  const last = path.length - 1;
+  return tube(
+    path,
+    path.map((_, index) => width * (index === 0 ? 0.55 : index === last ? 0.06 : 1 - 0.28 * (index / last))),
+    color,
+    { sides: 5, flat, up, crease: 50 },
+  );
+};
+
+export { ball, box, column, lathe, plate, Solid, tube };

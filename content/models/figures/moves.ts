@@ -1,0 +1,342 @@
+import type { ClipSource } from '../../../src/engine/d3/format';
+import { between, type ClipPlan, type Mover, makeClip, type Pose, wave } from '../kit/clips';
+
+/** How a figure stands when nothing happens: what each clip starts from and comes back to. */
+export interface Temper {
+  readonly rest: Pose;
+  readonly ready: Pose;
+  readonly attack: ClipPlan;
+  readonly skill: ClipPlan;
+  /** Upper body while running. */
+  readonly run?: Pose;
+}
+
+const feet: Pose = { footL: [0.03, 0, 0.02, 0, 8], footR: [-0.03, 0, -0.02, 0, -8] };
+
+export const relaxed: Pose = {
+  ...feet,
+  hips: [0, -0.008, 0],
+  armL: [4, 0, 9],
+  armR: [4, 0, -9],
+  foreL: [-14, 0, 0],
+  foreR: [-14, 0, 0],
+};
+
+const add = (pose: Pose, more: Pose): Pose => {
+  const sum: Record<string, readonly number[]> = { ...pose };
+  for (const [name, value] of Object.entries(more)) sum[name] = value.map((part, at) => part + (pose[name]?.[at] ?? 0));
+  return sum;
+};
+
+const breathe =
+  (pose: Pose, strength = 1) =>
+  (share: number): Pose => {
+    const breath = wave(share) * strength;
+    return add(pose, {
+      hips: [0.006 * wave(share, 0.1), -0.008 * (1 + breath) * 0.8, 0],
+      spine: [0.8 * breath, 0, 0],
+      chest: [-1.6 * breath, 0, 0],
+      neck: [0.8 * wave(share, -0.08), 0, 0],
+      armL: [1.2 * wave(share, -0.12), 0, 1.6 * breath],
+      armR: [1.2 * wave(share, -0.12), 0, -1.6 * breath],
+      foreL: [-2 * wave(share, -0.18), 0, 0],
+      foreR: [-2 * wave(share, -0.18), 0, 0],
+    });
+  };
+
+interface Gait {
+  readonly stride: number;
+  readonly lift: number;
+  readonly lean: number;
+  readonly swing: number;
+  readonly bounce: number;
+  readonly elbows: number;
+}
+
+/** One foot's way: flat along the ground while it carries, a high arc back to the front. */
+function step(share: number, { stride, lift }: Gait, carries: number): number[] {
+  const phase = ((share % 1) + 1) % 1;
+  if (phase < carries) {
+    const way = phase / carries;
+    const heel = Math.max(0, way - 0.55) / 0.45;
+    return [0, heel * heel * 0.1, stride * (0.42 - way), 12 * (1 - way) ** 6 * -1 + heel ** 2 * 48];
+  }
+  const way = (phase - carries) / (1 - carries);
+  const ease = way * way * (3 - 2 * way);
+  return [
+    0,
+    0.1 * (1 - way) ** 2 + Math.sin(way * Math.PI) * lift,
+    stride * (-0.58 + ease),
+    48 * (1 - way) ** 1.5 + Math.sin(way * Math.PI) * 22 - 12 * way ** 3,
+  ];
+}
+
+const gait =
+  (upper: Pose, way: Gait, carries: number) =>
+  (share: number): Pose => {
+    const side = wave(share, 0.25);
+    const twist = -side;
+    const pose: Pose = {
+      hips: [0.014 * wave(share, 0), -0.055 + way.bounce * wave(share, -0.1, 2), 0],
+      hipsTurn: [way.lean * 0.35, twist * 7, wave(share, 0) * 2.5],
+      spine: [way.lean * 0.5, -twist * 7, 0],
+      chest: [way.lean * 0.35, -twist * 9, 0],
+      neck: [-way.lean * 0.5, twist * 5, 0],
+      head: [-way.lean * 0.45 + 2 * wave(share, 0.1, 2), twist * 3, 0],
+      armL: [way.swing * twist * -1 + 8, 0, 14],
+      armR: [way.swing * twist + 8, 0, -14],
+      foreL: [-way.elbows - 14 * -twist, 0, 0],
+      foreR: [-way.elbows - 14 * twist, 0, 0],
+      footL: step(share, way, carries),
+      footR: step(share + 0.5, way, carries),
+    };
+    return { ...pose, ...upper };
+  };
+
+const running: Gait = { stride: 0.95, lift: 0.3, lean: 20, swing: 44, bounce: 0.035, elbows: 78 };
+const walking: Gait = { stride: 0.62, lift: 0.09, lean: 5, swing: 24, bounce: 0.014, elbows: 22 };
+const racing: Gait = { stride: 1.3, lift: 0.36, lean: 34, swing: 56, bounce: 0.045, elbows: 86 };
+
+/** All the clips that the game asks a fighter for. */
+export function fighterClips(mover: Mover, { rest, ready, attack, skill, run = {} }: Temper): ClipSource[] {
+  const plans: ClipPlan[] = [
+    { name: 'idle', duration: 2.4, looping: true, pose: breathe(ready, 1.2), rate: 6 },
+    { name: 'freeidle', duration: 3.2, looping: true, pose: breathe(rest), rate: 5 },
+    { name: 'run', duration: 0.64, looping: true, pose: gait(run, running, 0.36), rate: 25 },
+    { name: 'walk', duration: 1.05, looping: true, pose: gait({}, walking, 0.58), rate: 17 },
+    { name: 'sprint', duration: 0.52, looping: true, pose: gait(run, racing, 0.32), rate: 30 },
+    attack,
+    skill,
+    { ...skill, name: 'skill1' },
+    {
+      name: 'jump',
+      duration: 0.5,
+      pose: between(
+        [
+          [0, ready],
+          [
+            0.3,
+            {
+              hips: [0, -0.26, 0],
+              spine: [26, 0, 0],
+              chest: [14, 0, 0],
+              armL: [52, 0, 16],
+              armR: [52, 0, -16],
+              footL: [0.03, 0, 0.02],
+              footR: [-0.03, 0, -0.05],
+            },
+          ],
+          [
+            0.58,
+            {
+              hips: [0, 0.07, 0],
+              spine: [-8, 0, 0],
+              armL: [-150, 0, 18],
+              armR: [-150, 0, -18],
+              footL: [0, 0.03, -0.04, 50],
+              footR: [0, 0.03, -0.12, 52],
+            },
+          ],
+          [
+            1,
+            {
+              hips: [0, 0.02, 0],
+              spine: [14, 0, 0],
+              armL: [-70, 0, 38],
+              armR: [-70, 0, -38],
+              footL: [0.02, 0.32, 0.16, 24],
+              footR: [-0.02, 0.2, -0.22, 58],
+            },
+          ],
+        ],
+        ready,
+      ),
+    },
+    {
+      name: 'down',
+      duration: 0.55,
+      pose: between(
+        [
+          [
+            0,
+            {
+              hips: [0, 0, 0],
+              spine: [8, 0, 0],
+              armL: [-60, 0, 45],
+              armR: [-60, 0, -45],
+              footL: [0.05, 0.02, 0.14, 26],
+              footR: [-0.05, 0.02, -0.08, 30],
+            },
+          ],
+          [
+            0.26,
+            {
+              hips: [0, -0.38, 0],
+              spine: [32, 0, 0],
+              chest: [14, 0, 0],
+              neck: [-20, 0, 0],
+              armL: [24, 0, 44],
+              armR: [24, 0, -44],
+              footL: [0.07, 0, 0.14, 0, 10],
+              footR: [-0.07, 0, -0.08, 8, -12],
+            },
+          ],
+          [
+            0.5,
+            { hips: [0, -0.3, 0], spine: [24, 0, 0], footL: [0.07, 0, 0.12, 0, 10], footR: [-0.07, 0, -0.08, 0, -12] },
+          ],
+          [1, ready],
+        ],
+        ready,
+      ),
+    },
+    {
+      name: 'stun',
+      duration: 1.8,
+      looping: true,
+      rate: 10,
+      pose: (share) => ({
+        hips: [0.035 * wave(share), -0.09 - 0.02 * wave(share, 0.25, 2), 0.02 * wave(share, 0.25)],
+        spine: [20 + 5 * wave(share, 0.2), 0, 7 * wave(share)],
+        chest: [12, 6 * wave(share, 0.1), 5 * wave(share, -0.08)],
+        neck: [14, 10 * wave(share, -0.1), 12 * wave(share, -0.16)],
+        head: [8, 12 * wave(share, -0.2), 10 * wave(share, -0.24)],
+        armL: [-6 + 8 * wave(share, -0.2), 0, 10 + 4 * wave(share)],
+        armR: [-6 + 8 * wave(share, -0.3), 0, -10 + 4 * wave(share)],
+        foreL: [-12, 0, 0],
+        foreR: [-12, 0, 0],
+        footL: [0.06, 0, 0.05, 0, 12],
+        footR: [-0.06, 0, -0.07, 0, -14],
+      }),
+    },
+    {
+      name: 'dead',
+      duration: 1.25,
+      rate: 18,
+      pose: between(
+        [
+          [0, ready],
+          [
+            0.12,
+            {
+              hips: [0, -0.04, -0.1],
+              spine: [-20, 0, 0],
+              chest: [-14, 12, 0],
+              neck: [-20, 0, 0],
+              armL: [-30, 0, 46],
+              armR: [-40, 0, -54],
+              foreL: [-40, 0, 0],
+              foreR: [-30, 0, 0],
+              footL: [0.02, 0, 0.1],
+              footR: [-0.02, 0, -0.2, 10],
+            },
+          ],
+          [
+            0.42,
+            {
+              hips: [0, -0.5, -0.06],
+              hipsTurn: [-4, 0, 0],
+              spine: [24, 0, 0],
+              chest: [14, 0, 0],
+              neck: [28, 0, 0],
+              armL: [12, 0, 14],
+              armR: [12, 0, -14],
+              footL: [0.05, 0.02, -0.22, 62],
+              footR: [-0.05, 0.02, -0.3, 66],
+            },
+          ],
+          [
+            0.56,
+            {
+              hips: [0, -0.5, -0.02],
+              hipsTurn: [6, 0, 4],
+              spine: [30, 0, 6],
+              chest: [18, 0, 4],
+              neck: [34, 0, 0],
+              armL: [4, 0, 10],
+              armR: [4, 0, -10],
+              footL: [0.05, 0.02, -0.24, 62],
+              footR: [-0.05, 0.02, -0.32, 66],
+            },
+          ],
+          [
+            0.82,
+            {
+              hips: [0, -0.88, 0.12],
+              hipsTurn: [84, 8, 0],
+              spine: [2, 0, 0],
+              chest: [-2, 0, 0],
+              neck: [-4, 40, 0],
+              armL: [-120, 0, 40],
+              armR: [-30, 0, -46],
+              foreL: [-50, 0, 0],
+              foreR: [-30, 0, 0],
+              footL: [0.1, 0.02, -0.92, 84, 10],
+              footR: [-0.1, 0.02, -0.86, 84, -10],
+            },
+          ],
+          [
+            0.9,
+            {
+              hips: [0, -0.85, 0.12],
+              hipsTurn: [82, 8, 0],
+              spine: [4, 0, 0],
+              neck: [-8, 40, 0],
+              armL: [-122, 0, 40],
+              armR: [-32, 0, -46],
+              foreL: [-50, 0, 0],
+              foreR: [-30, 0, 0],
+              footL: [0.1, 0.02, -0.92, 84, 10],
+              footR: [-0.1, 0.02, -0.86, 84, -10],
+            },
+          ],
+          [
+            1,
+            {
+              hips: [0, -0.88, 0.12],
+              hipsTurn: [84, 8, 0],
+              spine: [2, 0, 0],
+              neck: [-4, 42, 0],
+              armL: [-122, 0, 42],
+              armR: [-30, 0, -46],
+              foreL: [-52, 0, 0],
+              foreR: [-30, 0, 0],
+              footL: [0.1, 0.02, -0.92, 84, 10],
+              footR: [-0.1, 0.02, -0.86, 84, -10],
+            },
+          ],
+        ],
+        ready,
+      ),
+    },
+    { name: 'rideidle', duration: 2.6, looping: true, rate: 6, pose: breathe(riding) },
+    {
+      name: 'riderun',
+      duration: 0.6,
+      looping: true,
+      pose: (share) =>
+        add(riding, {
+          hips: [0, 0.03 * wave(share), 0],
+          spine: [12 + 4 * wave(share, 0.1), 0, 0],
+          neck: [-10, 0, 0],
+          armL: [-8 * wave(share), 0, 0],
+          armR: [-8 * wave(share), 0, 0],
+        }),
+    },
+  ];
+  return plans.map((plan) => makeClip(mover, plan));
+}
+
+/** Astride: the seat bone is where the hips are. */
+const riding: Pose = {
+  spine: [6, 0, 0],
+  chest: [2, 0, 0],
+  armL: [-42, 0, 6],
+  armR: [-42, 0, -6],
+  foreL: [-38, 0, 0],
+  foreR: [-38, 0, 0],
+  thighL: [-62, 0, 34],
+  thighR: [-62, 0, -34],
+  shinL: [72, 0, 0],
+  shinR: [72, 0, 0],
+};

@@ -1,0 +1,40 @@
+import { type NodeSource, packPrefab } from '../../../src/engine/d3/format';
+import type { Mover } from './clips';
+import type { Point } from './Solid';
+
+export interface ModelParts {
+  readonly name: string;
+  readonly mover: Mover;
+  readonly meshes: readonly NodeSource[];
+  readonly clips: NonNullable<NodeSource['animator']>['clips'];
+  /** Heights of the points on which names, bars and effects stand. */
+  readonly height: number;
+  readonly gun?: Point;
+}
+
+/** A figure as the game expects it: an animated "d3Model" and the points beside it. */
+export function packModel({
+  name,
+  mover,
+  meshes,
+  clips,
+  height,
+  gun = [-0.2, height * 0.62, 0.55],
+}: ModelParts): string {
+  const points: Record<string, Point> = {
+    origin: [0, 0, 0],
+    head: [0, height, 0],
+    top: [0, height * 1.12, 0],
+    mid: [0, height * 0.55, 0],
+    front: [0, height * 0.55, height * 0.3],
+    gun,
+    arrow: [0, height * 1.3, 0],
+  };
+  return packPrefab({
+    name,
+    children: [
+      { name: 'd3Model', animator: { bones: mover.rig.data(), clips }, children: meshes },
+      { name: 'helpers', children: Object.entries(points).map(([point, pos]) => ({ name: point, pos })) },
+    ],
+  });
+}
