@@ -1,7 +1,10 @@
 import { beforeEach, expect, test } from 'vitest';
 import type { MonsterRow } from '../config/rows/monster';
-import { EAFCompType, HUD_TYPE, ROLE_TYPE, type RoleInfoComp } from './core';
+import { openD3, settle } from '../d3/testD3';
+import { EAFCompType, HUD_TYPE, NODE, ROLE_TYPE, type RoleInfoComp, TransformComp } from './core';
+import { createTestWorld } from './core/testWorld';
 import { EntityCreator } from './EntityCreator';
+import { nodeOf } from './LECSNode';
 import { useTables } from './testTables';
 
 const place = { x: -3.5, y: 4.5 };
@@ -42,4 +45,23 @@ test('the components of a role come in the order in which they join their kinds'
   expect(list.map(({ type }) => type)).toEqual([Transform, Animation, RoleState, ModelShowComp, Info]);
   const map = EntityCreator.getBaseRoleCompMap(...role);
   expect([...map.keys()]).toEqual([ModelShowComp, Transform, Animation, RoleState, Info]);
+});
+
+test('a figure gets a pooled model as its node, once the file is loaded', async () => {
+  openD3();
+  const world = createTestWorld();
+  const entity = world.addEntityToWorld([new TransformComp(place, 1, 0)])!;
+  const path = 'd3Res/d3Models/guide.lh';
+  EntityCreator.addNodeCompByRes(entity, world, path);
+  expect(nodeOf(entity)).toBeUndefined();
+  await Promise.all([EntityCreator.preLoadRes([path]), settle()]);
+  EntityCreator.addNodeCompByRes(entity, world, path);
+  const node = nodeOf(entity)!;
+  expect([node.entityId, node.poolSign, world.getComp(entity, NODE)]).toEqual([entity.id, path, node]);
+
+  world.removeComp(entity, NODE);
+  node.remove();
+  const next = world.addEntityToWorld([new TransformComp(place, 1, 0)])!;
+  EntityCreator.addNodeCompByRes(next, world, path);
+  expect([nodeOf(next) === node, node.entityId]).toEqual([true, next.id]);
 });

@@ -19,7 +19,7 @@ export function takeSprite<Ctrl extends D3SpriteCtrl>(
   }
   m.yd3Mgr.loadD3([url], () => {
     if (!isWanted()) return;
-    m.yd3Mgr.preCreateD3Sprite([url], 1, type);
+    if (!m.gPoolMgr.hasCreateFunc(url)) m.yd3Mgr.preCreateD3Sprite([url], 1, type);
     use(take());
   });
 }

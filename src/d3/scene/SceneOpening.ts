@@ -26,7 +26,8 @@ export class SceneOpening {
   constructor(
     private readonly scene: BaseShowScene,
     private readonly d3Scene: Scene3D,
-    private readonly urls: readonly string[],
+    /** What was loaded for it, and the view that covers the wait. */
+    private readonly wish: Pick<ShaderRequest, 'urls' | 'loadingView'>,
   ) {
     this.finished = new Promise((resolve) => {
       this.resolve = resolve;
@@ -45,7 +46,7 @@ export class SceneOpening {
 
   private onDrawn(): void {
     this.endDrawing();
-    this.shaders = { urls: this.urls, done: () => this.resolve('shown') };
+    this.shaders = { ...this.wish, done: () => this.resolve('shown') };
     ShaderCompile.addShaderCompile(this.shaders);
   }
 

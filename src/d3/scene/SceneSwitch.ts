@@ -75,7 +75,8 @@ export class SceneSwitch {
     this.cache.delete(key);
   }
 
-  private async open({ type, url, destroyNow }: SceneRequest, key: string, urls: string[]): Promise<SceneLoad> {
+  private async open(request: SceneRequest, key: string, urls: string[]): Promise<SceneLoad> {
+    const { type, url, loadingView, destroyNow } = request;
     // Two requests for one scene: the second joins the first.
     if (this.opening && this.current?.node.name === key) return this.opening.finished;
     const urlBefore = this.current?.resUrl;
@@ -88,7 +89,7 @@ export class SceneSwitch {
     this.show(scene);
     const d3Scene = scene.getD3Scene();
     if (!d3Scene || scene.resUrl === urlBefore) return 'shown';
-    const opening = new SceneOpening(scene, d3Scene, urls);
+    const opening = new SceneOpening(scene, d3Scene, { urls, loadingView });
     this.opening = opening;
     const outcome = await opening.finished;
     if (this.opening === opening) this.opening = null;

@@ -1,0 +1,94 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import type { View3D } from '#d3';
+import { Image, NodeEvent, stage } from '#engine';
+import { UID3ModelShowComp } from '../../Bus/Common/UID3ModelShowComp';
+import { useTables } from '../../ecs/testTables';
+import type { AnimModelCtrl } from '../models/AnimModelCtrl';
+import { openD3, settle } from '../testD3';
+import { UIModelShowScene } from './UIModelShowScene';
+
+const model = (name: string): string => `d3Res/d3Models/${name}.lh`;
+const glow = 'd3Res/d3Effects/glow.lh';
+
+let image: Image;
+let screen: UID3ModelShowComp;
+
+beforeEach(() => {
+  openD3();
+  image = stage.addChild(new Image());
+  screen = new UID3ModelShowComp();
+  screen.renderTarget = image;
+});
+
+const sceneOf = ({ texture3d }: Image) => (texture3d as View3D | null)?.scene;
+const namesOf = (models: readonly AnimModelCtrl[]) => models.map(({ sp }) => sp.name);
+
+test('the last image that asked gets the picture; camera settings and the last effect wait for the scene', async () => {
+  const first = new Image();
+  const display = UIModelShowScene.ins();
+  display.cameraField(50);
+  display.init();
+  for (const asking of [first, image]) display.setTexture(asking);
+  const [covered, shown] = [vi.fn(), vi.fn()];
+  for (const done of [covered, shown]) display.addEffect(glow, done);
+  await settle();
+  expect([first.texture3d, sceneOf(image)?.cameras[0]?.fieldOfView]).toEqual([null, 50]);
+  expect(shown).toHaveBeenCalledOnce();
+  display.hide();
+});
+
+test('a screen shows each model once, and gives them back when it closes', async () => {
+  const shown = vi.fn();
+  screen.show();
+  screen.showModel([model('hero'), model('wolf'), model('hero')], null, (models) => shown(namesOf(models)));
+  await settle();
+  expect(shown).toHaveBeenCalledExactlyOnceWith(['hero', 'wolf']);
+  expect(image.texture3d).not.toBeNull();
+  screen.hide();
+  expect([image.texture3d, m.gPoolMgr.getPool(`uimodel.${model('hero')}`)?.length]).toEqual([null, 1]);
+});
+
+test('the next screen sees only its own model, even the one that was still loading for the last', async () => {
+  const [old, late] = [vi.fn(), vi.fn()];
+  screen.showModel(model('hero'), null, old);
+  screen.hide();
+  screen.show();
+  screen.showModel(model('wolf'));
+  screen.showModel(model('hero'), null, (models) => late(namesOf(models)));
+  await settle();
+  expect(old).not.toHaveBeenCalled();
+  expect(late).toHaveBeenCalledExactlyOnceWith(['hero']);
+  expect(UIModelShowScene.ins().curModel?.scene).toBe(sceneOf(image));
+  screen.hide();
+});
+
+test('a monster without view of its own is seen from the usual place', async () => {
+  useTables({ cfg_mode: [{ id: 5, url: 'wolf.lh' }] });
+  screen.show();
+  screen.showMonsterModel(5);
+  await settle();
+  const camera = sceneOf(image)!.cameras[0]!;
+  expect([camera.fieldOfView, ...camera.transform.position.toArray()]).toEqual([35, 0.1, 1, 7.5]);
+  screen.hide();
+});
+
+test('a finger turns the models', async () => {
+  image.addComponent(UID3ModelShowComp);
+  const display = UIModelShowScene.ins();
+  display.showModels([model('hero')]);
+  await settle();
+  display.initTouchRotate(image);
+  display.rotateEuler();
+  stage.update(16);
+  for (const [kind, x] of [
+    [NodeEvent.DOWN, 100],
+    [NodeEvent.MOVE, 110],
+    [NodeEvent.UP, 110],
+    [NodeEvent.MOVE, 300],
+  ] as const) {
+    stage.mouseX = x;
+    image.event(kind);
+  }
+  expect(display.curModel?.RotationEuler.y).toBeCloseTo(4);
+  display.hide();
+});
