@@ -1,6 +1,4 @@
-import type { Scene3D } from '#d3';
 import type { Signal } from '#engine';
-import type { ECSWorld, Entity } from '../ecs/core';
 import type { Id } from '../proto';
 
 /**
@@ -10,30 +8,8 @@ import type { Id } from '../proto';
 declare global {
   interface Modules {
     gameLoad?: { destoryD3Res(): void; connectServer(done?: () => void): void };
-    ecsCtrl?: {
-      readonly world: ECSWorld;
-      readonly curMapId: number;
-      getCurScene():
-        | { getD3Scene(): Scene3D | null; playDeadEffect(entity: Entity): void; playFootEffect(entity: Entity): void }
-        | undefined;
-    };
     /** Empty for a hero without mutation, nothing before the genes are known. */
     gene_m?: { getGeneInjectionEffectID(heroId: Id | string): number | string | undefined };
-    /** The player. Times are in seconds. */
-    YMain?: {
-      readonly curServer?: { readonly server_id: number; readonly name: string };
-      readonly plyId: Id;
-      readonly nickName: string;
-      readonly plyLv: number;
-      readonly createTime: number;
-      readonly upLevelTime: number;
-      isNewPlayer(): boolean;
-      getMoney(type: number): number;
-      /** Whether the function of a row of `cfg_uiview` is open. */
-      get_is_open(viewId: number): boolean;
-      /** The amount of a currency has changed. */
-      readonly coinItemChange: Signal<[currency: unknown]>;
-    };
     guild_m?: { readonly guildName: string };
     /** The player's military rank. */
     military?: { readonly cache: { readonly rank: number } };
@@ -41,6 +17,12 @@ declare global {
     main_m?: {
       readonly curStageWidth: number;
       readonly curViewState?: number;
+      /** For a fight that brings its own scene. */
+      showNoneMainView(): Promise<void>;
+      updateBtnOpen(btnId: number, isOpen: boolean): void;
+      updateRoleExp(exp: number): void;
+      refreshShortChat(): void;
+      showFinishDownToUp(): void;
       onVipBtnClick(): void;
       /** Of a row of `cfg_uiview`; nothing without one. */
       getViewRedDotById(viewId: number): number | undefined;
@@ -61,21 +43,61 @@ declare global {
       }>;
     };
     shop?: { showReChargeView(): void };
-    vip?: { readonly vipGrade: number };
+    vip?: { readonly vipGrade: number; set_vipGrade(grade: number): void; set_vipExp(exp: number): void };
     bag_m?: { getNumByTabId(itemId: number): number };
-    role_m?: {
-      getRolesMap(): ReadonlyMap<Id, PlayerRole> | undefined;
-      getRolesArr(): readonly PlayerRole[] | undefined;
-    };
     /** What the player has set. */
-    setting_m?: { readonly onShadow: boolean; readonly screenTrack: boolean };
+    setting_m?: { readonly onShadow: boolean; readonly screenTrack: boolean; checkPlayerCache(): void };
+    common_popUp_m?: { showCommonGetWay(viewIds: readonly number[], title?: string): void };
+    /** Answers false when the city couldn't be entered. */
+    maincity_m?: {
+      show(): Promise<unknown>;
+      getNewerEndTaskId(): number | undefined;
+      enableNewerScene(): void;
+    };
+    battle_m?: {
+      /** Asks for the current stage of the main line. */
+      GetBattleId(): Promise<unknown>;
+      /** 0 for none. */
+      getCurBattleId(): number;
+      showMatchUI(): Promise<unknown>;
+    };
+    task_m?: {
+      readonly mainTask?: { readonly t_tabid: number } | null;
+      readonly onTaskComplete: Signal<never[]>;
+    };
+    /** `tweenChapter`: the chapter map is opening. */
+    map?: { readonly tweenChapter?: unknown };
+    funcOpen?: {
+      readonly cache: {
+        setOpen(viewId: number, isOpen: boolean, by: number): void;
+        /** What is missing yet. */
+        notFuncOpen(funcId: number, showTip?: boolean): string | undefined;
+      };
+      isOpen(viewId: number, showTip?: boolean): boolean;
+      updateOpen(viewId: number): void;
+    };
+    active_m?: {
+      setHasGotNum(awards: number): void;
+      hasCharged(hasCharged: boolean): void;
+      curDay(day: number): void;
+    };
+    equip_m?: {
+      setCurShowHeroId(hid: Id, classId: number): void;
+      getEquipUIData(): void;
+      updateEquipUI(change: string): void;
+    };
+    fashion_m?: { getAllRoleInfo(): void };
+    dungons?: { readonly challenge: ChallengeCount };
+    dungeons_exp_m?: { readonly challenge: ChallengeCount };
+    arena_m?: { readonly challengeDatas: ChallengeCount };
+    teamtrial_m?: { readonly challengeCountData?: ChallengeCount };
+    neutral_m?: { readonly CurChallengeNum: number };
     broadCast?: { rollMsg(text: string, params?: readonly string[], slide?: boolean): void };
   }
 }
 
-interface PlayerRole {
-  readonly grade: number;
-  readonly role_id: number;
+interface ChallengeCount {
+  readonly challenge_num: number;
 }
 
 /** A button shows only when it is named; a press runs `cb` and closes the dialog. */
@@ -84,4 +106,6 @@ interface TipsDialog {
   readonly content: string;
   readonly sureBtn?: { readonly btnName?: string; readonly cb?: () => void };
   readonly cancelBtn?: { readonly btnName?: string; readonly cb?: () => void };
+  /** However it closes. */
+  readonly onClose?: () => void;
 }

@@ -3,3 +3,5 @@ import '../config/Store';
 import '../d3/YD3Mgr';
 import '../Bus/Common/UID3ModelShowComp';
 import '../ui/tab/CommonTabModule';
+import '../Bus/Main/YMainModule';
+import '../Bus/Role/RoleModule';

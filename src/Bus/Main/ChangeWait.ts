@@ -1,0 +1,18 @@
+import { WaitChangeUIView } from '../../ui/wait/WaitChangeUIView';
+
+/** Covers the screen while the player waits for the server or for another map. */
+export class ChangeWait {
+  /** Shows nothing before the first scene, nor over the chapter map's opening. */
+  readonly showChangeWait = async (): Promise<void> => {
+    if (m.YMain.isLoginEnd && !m.map?.tweenChapter) await m.uiMgr.showUI(WaitChangeUIView);
+  };
+
+  /** Without an `alpha` the background has its own. */
+  readonly updateWaitViewContent = (content?: string, alpha?: number): void => {
+    m.uiMgr.updateUI(WaitChangeUIView, { ...(content && { content }), ...(alpha !== undefined && { alpha }) });
+  };
+
+  readonly hideChangeWait = (keep = false): void => {
+    if (!keep) m.uiMgr.hideUI(WaitChangeUIView);
+  };
+}

@@ -1,0 +1,140 @@
+import { GameUtil } from '../../framework/game/GameUtil';
+import type { Pt_ChatTxtContent, Pt_SystemTxtContent, Replies, Requests } from '../../proto';
+import { Toast } from '../../ui/tips/Toast';
+import { chatChannelType } from './playerTypes';
+
+/** What a player or the system has said. The system's messages have no time. */
+export type ChatEntry = Pt_ChatTxtContent | Pt_SystemTxtContent;
+
+const { allChannel, nation, sect, team, friends, system } = chatChannelType;
+
+const LONGEST_CHANNEL = 25;
+const LONGEST_PART = 5;
+const PART_OF_HISTORY = 3;
+/** Readers show the last 20. */
+const LONGEST_TOTAL = 200;
+
+/** Channels whose new messages are kept apart, too. */
+const keptChannels: readonly number[] = [nation, sect, team];
+
+/** The system's messages stay behind the others. */
+const timeOf = (entry: ChatEntry): number => ('time' in entry ? entry.time : Number.MAX_SAFE_INTEGER);
+
+function keepLast(list: ChatEntry[], count: number): void {
+  if (list.length > count) list.splice(0, list.length - count);
+}
+
+/** The messages that the player has seen, by channel; each list from the oldest to the newest. */
+export class ChatStorage {
+  private readonly channels = new Map<number, ChatEntry[]>();
+  private total: ChatEntry[] = [];
+  private part: ChatEntry[] = [];
+  private readonly systemOnly: Pt_SystemTxtContent[] = [];
+  private newest: number = allChannel;
+
+  get newTxtType(): number {
+    return this.newest;
+  }
+
+  readonly getTotalChanelTxt = (): readonly ChatEntry[] => this.total;
+  readonly getSystemChanelTxt = (): readonly Pt_SystemTxtContent[] => this.systemOnly;
+  /** The last few of all channels. */
+  readonly getAllChannelChatTxt = (): readonly ChatEntry[] => this.part;
+  readonly getLastestChatTxtType = (): number => this.part.at(-1)?.chat_type ?? allChannel;
+
+  readonly getChatTxtByType = (channel?: number): readonly ChatEntry[] | undefined =>
+    channel === allChannel ? this.total : this.listOf(channel);
+
+  readonly ChatProto = (
+    chat_type: number,
+    type = 1,
+    msg = '',
+    goods_id: number[] = [],
+    fun_id = 0,
+    done?: (reply: Replies[10070001] | undefined) => void,
+  ): void => {
+    const message: Requests[10070001] = { chat_type, type, msg, goods_id, fun_id };
+    ELog.d('发送聊天：', message);
+    m.netMgr.request(10070001, message, ({ data }) => done?.(data));
+  };
+
+  /** The channels that are open to the player. */
+  readonly requesChatViableChanel = (done?: (channels: readonly number[]) => void): void => {
+    m.netMgr.request(10070004, { id: 0 }, ({ data }) => done?.(data.chat_list));
+  };
+
+  readonly ListenChat = (): void => {
+    m.netMgr.tagLogOn(10070002, (_, message) => this.upDateAndSaveChatMsgs(message), '聊天消息推送：');
+  };
+
+  readonly ListenHistoryChat = (): void => {
+    m.netMgr.on(10070003, ({ data }) => this.ChatTxtInit(data.chat_type, data.chat_txt));
+  };
+
+  readonly upDateAndSaveChatMsgs = ({ chat_txt, sys_txt }: Replies[10070002]): void => {
+    for (const entry of [chat_txt, sys_txt]) if (entry) this.keep(entry);
+    if (sys_txt) this.handleSystemText(sys_txt);
+    this.redraw();
+  };
+
+  /** The recent messages of a channel; they also begin the combined list anew. */
+  readonly ChatTxtInit = (channel: number, history: Pt_ChatTxtContent[]): void => {
+    this.total = this.ShellSort4(history);
+    this.allChannelPartStorageInit(history);
+    const kept = this.listOf(channel);
+    if (kept) kept.splice(0, kept.length, ...history);
+    this.newest = channel;
+    this.redraw();
+  };
+
+  /** Puts a message in its place by time, behind those of the same time. */
+  readonly generalInsertTxt = (channel: number, entry: ChatEntry): void => {
+    const list = channel === allChannel ? this.part : this.listOf(channel);
+    if (!list) return;
+    const before = list.findLastIndex((other) => timeOf(other) <= timeOf(entry));
+    list.splice(before + 1, 0, entry);
+    if (list.length > (channel === allChannel ? LONGEST_PART : LONGEST_CHANNEL)) list.shift();
+  };
+
+  readonly allChannelPartStorageInit = (history: readonly ChatEntry[]): void => {
+    if (this.part.length === 0) this.part = [...history];
+    else for (const entry of history) this.generalInsertTxt(allChannel, entry);
+    if (this.part.length > LONGEST_PART) keepLast(this.part, PART_OF_HISTORY);
+  };
+
+  readonly ShellSort4 = <Entry extends { readonly time: number }>(list: Entry[]): Entry[] =>
+    list.sort((a, b) => a.time - b.time);
+
+  /** Nothing for a channel whose messages aren't kept apart. */
+  private listOf(channel?: number): ChatEntry[] | undefined {
+    if (channel === undefined || (!keptChannels.includes(channel) && channel !== friends)) return undefined;
+    const list = this.channels.get(channel) ?? [];
+    this.channels.set(channel, list);
+    return list;
+  }
+
+  private keep(entry: ChatEntry): void {
+    this.total.push(entry);
+    keepLast(this.total, LONGEST_TOTAL);
+    if (keptChannels.includes(entry.chat_type)) this.generalInsertTxt(entry.chat_type, entry);
+    this.newest = entry.chat_type;
+  }
+
+  private handleSystemText(message: Pt_SystemTxtContent): void {
+    const row = m.st.getChatSystemTxt(message.txt_id);
+    if (row?.lamp === 1) {
+      const text = GameUtil.buildSystemChatMsg(message.params, row.sys_msg);
+      Toast.showPublicBoard(text, message.params, true);
+    }
+    if (row?.system !== 1) return;
+    this.newest = system;
+    if (this.systemOnly.length > LONGEST_CHANNEL) this.systemOnly.shift();
+    this.systemOnly.push(message);
+  }
+
+  private redraw(): void {
+    m.uiMgr.updateUI('TopFrameUIView', { type: 'newChat' });
+    m.uiMgr.updateUI('ChatView');
+    m.main_m?.refreshShortChat();
+  }
+}

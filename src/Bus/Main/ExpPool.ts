@@ -1,0 +1,44 @@
+const FULL_SHARE = 0.8;
+/** Row of `cfg_general` with the ways to experience. */
+const WAYS_TO_EXP = 28;
+
+/** The pool of experience from which the player's heroes rise. */
+export class ExpPool {
+  /** `amount` answers what the pool holds. */
+  constructor(private readonly amount: () => number) {}
+
+  readonly showExpPool = (): void => void m.uiMgr.showUI('ExpPoolUIView');
+  readonly showExpCard = (): void => void m.uiMgr.showUI('ExpPoolExpCardView');
+  readonly showExpBaby = (): void => void m.uiMgr.showUI('ExpPoolExpBabyView');
+
+  /** The ways to more experience. */
+  readonly showExpPop = (): void => {
+    const ways = m.st.generalCfgItem(WAYS_TO_EXP)?.value2 ?? [];
+    m.common_popUp_m?.showCommonGetWay(ways.flatMap((way) => (Array.isArray(way) ? Number(way[0]) : [])));
+  };
+
+  /** Grows with the highest hero. Without a row there is no limit. */
+  readonly getExpPoolMax = (): number => m.st.GetRoleRankLimit(m.role_m.tallestLevel) ?? Number.POSITIVE_INFINITY;
+
+  readonly checkExpPoolisFull = (): boolean => this.amount() >= this.getExpPoolMax() * FULL_SHARE;
+  readonly checkExpPoolisFull2 = (): boolean => this.amount() >= this.getExpPoolMax();
+
+  readonly tipExpPoolisFull = (onGo?: () => void): void => {
+    this.ask('经验池累计经验超过80%，无法获得更多经验', () => onGo?.());
+  };
+
+  readonly tipExpPoolFull = (onGo?: () => void): void => {
+    this.ask('经验池已满，无法领取', () => {
+      onGo?.();
+      m.uiMgr.hideUI('OutLineDropUIView');
+    });
+  };
+
+  private ask(content: string, onGo: () => void): void {
+    const cb = (): void => {
+      onGo();
+      this.showExpPool();
+    };
+    m.common_tips?.showTipsDialog({ content, sureBtn: { btnName: '前往', cb }, cancelBtn: {} });
+  }
+}

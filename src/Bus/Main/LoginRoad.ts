@@ -1,0 +1,148 @@
+import type { EGFApp } from '../../framework/app/EGFApp';
+import { SocketEventType } from '../../framework/network/WebSkNet';
+import { Record } from '../../framework/platform/Record';
+import { EPostStep } from '../../framework/startup/EPostStep';
+import { ServerTime } from '../../framework/time/ServerTime';
+import type { Replies } from '../../proto';
+import { D2TweenEffectUtil } from '../../ui/tips/D2TweenEffectUtil';
+import { openFirstScene } from './firstScene';
+import { afterLoginCalls, beforeLoginCalls, callManagers } from './loginCalls';
+import { LOGIN_END_EVENT } from './playerEvents';
+
+type Answer = (isFine: boolean) => void;
+
+const SUCCESS = 1;
+const NO_ROLE = 100;
+
+/** From the chosen game server to the first scene. */
+export class LoginRoad {
+  /** The first scene has come up. */
+  isLoginEnd = false;
+  /** A fight has outlived the connection and goes on after the login. */
+  isReconnect = false;
+
+  private isNew = false;
+  private isListening = false;
+  private isFilled = false;
+
+  constructor(
+    private readonly app: EGFApp,
+    private readonly onClosed: (event: unknown) => void,
+  ) {}
+
+  /** The last login was that of an account without a role, or of its first one. */
+  readonly isNewPlayer = (): boolean => this.isNew;
+
+  readonly connectNet = (done: Answer): void => {
+    const { host, port } = m.login.curServer ?? {};
+    if (!host) {
+      done(false);
+      return;
+    }
+    m.netMgr.setNetUrl(host, port);
+    m.netMgr.connectNet(done);
+  };
+
+  readonly connectSvr = (done: Answer): void => {
+    this.connectNet((isConnected) => {
+      if (isConnected) {
+        this.doBeforeLoginGame();
+        done(true);
+        return;
+      }
+      done(false);
+      const fault = m.login.curServer?.host ? '连接服务器失败' : '服务器host为空';
+      D2TweenEffectUtil.showTipsDownToUp(fault, 30, true);
+    });
+  };
+
+  /** Fine, too, when the account has no role yet: `isNewPlayer` tells. */
+  readonly loginSvr = (isNewPlayer: boolean, done: Answer): void => {
+    const { curServer, account_id } = m.login;
+    const { imei, sdk } = m.env.env;
+    const login = {
+      account_id,
+      server_id: curServer?.server_id ?? 0,
+      game_channel_id: curServer?.game_channel_id ?? 0,
+      channel_id: curServer?.channel_id ?? 0,
+      equipment_id: imei,
+      node_server_id: curServer?.id ?? 0,
+    };
+    ELog.i('登陆服务器：', login);
+    this.isNew = isNewPlayer;
+    m.netMgr.request(10010001, { ...login, token: sdk?.token ?? '' }, ({ data }) => {
+      const { result, param } = data.res;
+      if (result === SUCCESS) this.onLoggedIn(data);
+      else if (result === NO_ROLE) this.isNew = true;
+      else m.netMgr.showNetError(result, param, 10010001);
+      done(result === SUCCESS || result === NO_ROLE);
+    });
+  };
+
+  readonly createPlayer = (nickname: string, heroId: number, done: Answer): void => {
+    const { curServer, account_id } = m.login;
+    const { imei, sdk } = m.env.env;
+    const role = {
+      account_id,
+      nickname,
+      hero_id: heroId,
+      game_channel_id: curServer?.game_channel_id ?? 0,
+      channel_id: curServer?.channel_id ?? 0,
+      equipment_id: imei,
+      token: sdk?.token ?? '',
+    };
+    m.netMgr.request(10010002, role, ({ data }) => {
+      const { result, param } = data.res;
+      if (result !== SUCCESS) m.netMgr.showNetError(result, param, 10010002);
+      done(result === SUCCESS);
+    });
+  };
+
+  /** Listeners outlive their connection, so they are added once for the life of the page. */
+  readonly doBeforeLoginGame = (): void => {
+    if (this.isListening) return;
+    this.isListening = true;
+    m.netMgr.getNet().onSkEvent(SocketEventType.ON_CLOSE, this.onClosed);
+    callManagers(beforeLoginCalls);
+    this.app.beforeLogin();
+    m.task_m?.onTaskComplete.add(m.YMain.taskFinishPopout);
+  };
+
+  /** Again only when the connection was lost before the first scene. The features begin once. */
+  readonly doAfterLoginGame = (reply: Replies[10010001]): void => {
+    const { YMain, task_m, maincity_m } = m;
+    YMain.createTime = reply.create_time;
+    YMain.upLevelTime = reply.uplevel_time || -1;
+    YMain.StartHeartBeat();
+    ServerTime.init();
+    const task = task_m?.mainTask;
+    ELog.w('登录结束,任务id', task?.t_tabid);
+    const lastNewbieTask = maincity_m?.getNewerEndTaskId();
+    if (task && lastNewbieTask !== undefined && task.t_tabid <= lastNewbieTask) maincity_m?.enableNewerScene();
+    YMain.initPlayer(reply.role_info);
+    this.app.afterLogin();
+    if (this.isFilled) return;
+    this.isFilled = true;
+    callManagers(afterLoginCalls);
+    Record.inst.afterLogin();
+  };
+
+  readonly showScene = async (): Promise<void> => {
+    m.login.pushStepData(EPostStep.fight);
+    await openFirstScene(this.isReconnect);
+    m.resMgr.startGc();
+    this.isLoginEnd = true;
+    m.gEventMgr.event(LOGIN_END_EVENT);
+  };
+
+  /** During the first login the start-up shows the scene, once everything for it is there. */
+  private onLoggedIn(reply: Replies[10010001]): void {
+    ServerTime.inst.updateOpenTime(reply.open_time);
+    if (!this.isLoginEnd) {
+      this.doAfterLoginGame(reply);
+      return;
+    }
+    m.YMain.StartHeartBeat();
+    if (this.isReconnect) void this.showScene();
+  }
+}

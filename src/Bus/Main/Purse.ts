@@ -1,0 +1,100 @@
+import { Signal } from '#engine';
+import { TopCoinSkin, TopCoinType } from '../../config/currency';
+import { GameUtil } from '../../framework/game/GameUtil';
+import type { Pt_GetAsset } from '../../proto';
+import { D2TweenEffectUtil } from '../../ui/tips/D2TweenEffectUtil';
+import type { UIBaseComp } from '../../ui/view/UIBaseComp';
+
+/** Stays the same object while its amount changes, so whoever keeps it sees the current one. */
+export interface CurrencyItem {
+  readonly type: number;
+  readonly icon: string;
+  num: number;
+}
+
+/** The tips that rise when the player gains a currency. */
+interface AssetsAward extends UIBaseComp {
+  add(gain: readonly [type: number, amount: number]): void;
+  deleteAllPop(): void;
+}
+
+const ASSETS_AWARD = 'AssetsAwardView';
+
+const shortageDialogs: Readonly<Record<number, () => void>> = {
+  [TopCoinType.diamond]: GameUtil.dimondNotEnough,
+  [TopCoinType.gold_coin]: GameUtil.goldNotEough,
+};
+
+/** The player's currencies. */
+export class Purse {
+  readonly coinItemChange = new Signal<[item: CurrencyItem]>();
+  /** What the shown screen asks for. */
+  coins: readonly number[] = [];
+
+  /** In the order of the login. */
+  private readonly items = new Map<number, CurrencyItem>();
+
+  get coinItems(): readonly CurrencyItem[] {
+    return [...this.items.values()];
+  }
+
+  readonly getCurrencyItemByType = (type: number): CurrencyItem | undefined => this.items.get(type);
+
+  readonly getCurrencyItemByTypes = (types: readonly number[]): (CurrencyItem | undefined)[] =>
+    types.map((type) => this.items.get(type));
+
+  readonly setCoinsShow = (types: readonly number[]): void => {
+    this.coins = types;
+  };
+
+  readonly getMoney = (type: number): number => this.items.get(type)?.num ?? 0;
+
+  readonly getCoinById = (type?: number): number | undefined => (type ? this.getMoney(type) : undefined);
+
+  /** Tells the player what is missing: with `showDialog` by the way to more of it, else by a tip. */
+  readonly isMoneyEnough = (type: number, amount: number, showTip = true, showDialog = false): boolean => {
+    if (this.getMoney(type) >= amount) return true;
+    const openDialog = showDialog && shortageDialogs[type];
+    const name = m.st.GetItemData(type)?.name;
+    if (openDialog) openDialog();
+    else if (showTip && name) D2TweenEffectUtil.showTipsDownToUp(`${name}不足`, 26, true);
+    return false;
+  };
+
+  /** Takes the amounts of the login. */
+  fill(assets: readonly Pt_GetAsset[]): void {
+    for (const { asset_type, asset_num } of assets) this.hold(asset_type).num = asset_num;
+  }
+
+  readonly listenCurrencyChange = (): void => {
+    m.netMgr.on(10010005, ({ data }) => {
+      for (const asset of data.asset) this.change(asset);
+    });
+  };
+
+  readonly addAssets = async (type: number, old: number, now: number): Promise<void> => {
+    if (old >= now) return;
+    const award = await m.uiMgr.showUI<AssetsAward>(ASSETS_AWARD);
+    award?.add([type, now - old]);
+  };
+
+  readonly stopAssets = (): void => {
+    if (m.uiMgr.isState(ASSETS_AWARD)) m.uiMgr.getUI<AssetsAward>(ASSETS_AWARD)?.deleteAllPop();
+  };
+
+  private change({ asset_type: type, asset_num: now }: Pt_GetAsset): void {
+    const isHeld = this.items.has(type);
+    const item = this.hold(type);
+    const old = item.num;
+    if (isHeld && old === now) return;
+    item.num = now;
+    this.coinItemChange.dispatch(item);
+    void this.addAssets(type, old, now);
+  }
+
+  private hold(type: number): CurrencyItem {
+    const item = this.items.get(type) ?? { type, icon: TopCoinSkin[type] ?? '', num: 0 };
+    this.items.set(type, item);
+    return item;
+  }
+}

@@ -1,0 +1,60 @@
+import { timer } from '#engine';
+import { EPostStep } from '../../framework/startup/EPostStep';
+import type { Heartbeat } from './Heartbeat';
+import type { LoginRoad } from './LoginRoad';
+
+/** An attempt that takes longer has failed, as far as the player sees. */
+const PATIENCE_MS = 2000;
+
+/** Tells the player that the connection is lost, and brings it back. */
+export class Reconnect {
+  /** While an attempt runs, only its own end brings the dialog back. */
+  private isTrying = false;
+
+  constructor(
+    private readonly road: LoginRoad,
+    private readonly heartbeat: Heartbeat,
+  ) {}
+
+  onClosed(event: unknown): void {
+    if (!this.isTrying) this.showNetCloseTips();
+    this.heartbeat.stop();
+    ELog.e('closeNet', event);
+    m.login.pushStepData(EPostStep.netWeak);
+  }
+
+  readonly showNetCloseTips = (): void => {
+    m.common_tips?.showTipsDialog({
+      content: '很抱歉,网络已经断开,请刷新重启',
+      sureBtn: { btnName: '重新登录', cb: () => m.preLoad.reload() },
+      cancelBtn: { btnName: '尝试重连', cb: () => void this.onReload() },
+    });
+  };
+
+  /** Connects and logs in again; then everything is sent that still waits for its answer. */
+  readonly onReload = async (): Promise<void> => {
+    this.isTrying = true;
+    await m.YMain.showChangeWait();
+    m.YMain.updateWaitViewContent('正在重连...', 0);
+    timer.once(PATIENCE_MS, this, this.giveUp);
+    this.road.connectNet((isConnected) => {
+      if (isConnected) this.road.loginSvr(false, (isFine) => isFine && this.succeed());
+    });
+  };
+
+  private giveUp(): void {
+    this.end();
+    this.showNetCloseTips();
+  }
+
+  private succeed(): void {
+    this.end();
+    for (const record of Object.values(m.netMgr.timerOutList)) m.netMgr.handleNetRequest(record);
+  }
+
+  private end(): void {
+    this.isTrying = false;
+    timer.clear(this, this.giveUp);
+    m.YMain.hideChangeWait();
+  }
+}

@@ -1,0 +1,288 @@
+import { Signal } from '#engine';
+import { TopCoinType } from '../../config/currency';
+import type { EGFApp } from '../../framework/app/EGFApp';
+import { Injectable, moduleInjector } from '../../framework/app/inject';
+import type { ServerRecord } from '../../framework/login/ServerRecord';
+import type { Id, Pt_RoleInfo } from '../../proto';
+import { action, observable } from '../../ui/view/observable';
+import { ChangeWait } from './ChangeWait';
+import { ChatStorage } from './ChatStorage';
+import { getCopyChallengeNum } from './copyChallenges';
+import { ExpPool } from './ExpPool';
+import { SendGetGMLoadInfo, SendGMOrderProto } from './gmRequests';
+import { Heartbeat } from './Heartbeat';
+import { LoginRoad } from './LoginRoad';
+import { Purse } from './Purse';
+import type { Change } from './playerTypes';
+import { Reconnect } from './Reconnect';
+
+declare global {
+  interface Modules {
+    YMain: YMainModule;
+  }
+}
+
+/** Main-screen button of the first recharge, and how many awards it has. */
+const RECHARGE_GIFT = 504;
+const RECHARGE_AWARDS = 7;
+/** The server's part in whether a function is open. */
+const BY_SERVER = 2;
+
+/** The player: who it is, what it owns and how far its login is. The parts do the work behind the names here. */
+@Injectable(moduleInjector)
+export class YMainModule {
+  static readonly _name = 'YMain';
+
+  /** The head of whoever has no picture. */
+  readonly default_skin = 'uiRes/headicon/head_icon.png';
+
+  readonly poolExpChange = new Signal<[change: Change]>();
+  /** Also when the new value is the old one. */
+  readonly fightPowerChange = new Signal<[change: Change]>();
+  readonly onSelfTeamHpChange = new Signal<[shares: ReadonlyMap<Id, number>]>();
+
+  /** 0 before the login. */
+  plyId: Id = 0;
+  headFrame = 0;
+  /** In seconds; 0 before the login. */
+  createTime = 0;
+  /** When the role last rose a level, in seconds; −1 when it never did. */
+  upLevelTime = -1;
+
+  @observable private accessor nickname = '';
+  @observable private accessor headicon_id = 0;
+  private exp_pool = 0;
+  private power = 0;
+  private hpShares: ReadonlyMap<Id, number> = new Map();
+
+  private readonly purse = new Purse();
+  private readonly pool = new ExpPool(() => this.exp_pool);
+  private readonly wait = new ChangeWait();
+  private readonly heartbeat = new Heartbeat();
+  private readonly chat = new ChatStorage();
+  private readonly road = new LoginRoad(this.app, (event) => this.reconnect.onClosed(event));
+  private readonly reconnect = new Reconnect(this.road, this.heartbeat);
+
+  constructor(private readonly app: EGFApp) {}
+
+  start(): void {}
+  afterStart(): void {}
+  stop(): void {}
+
+  // ── Who the player is ──
+
+  get nickName(): string {
+    return this.nickname;
+  }
+  @action set_nickName(name: string): void {
+    this.nickname = name;
+  }
+  get headiconId(): number {
+    return this.headicon_id;
+  }
+  @action set_headiconId(id: number): void {
+    this.headicon_id = id;
+  }
+  get accountId(): string {
+    return m.login.account_id;
+  }
+  get curServer(): ServerRecord | undefined {
+    return m.login.curServer;
+  }
+  get gameServerIP(): string {
+    return this.curServer?.host ?? '';
+  }
+  /** The leader's level. */
+  get plyLv(): number {
+    return m.role_m.getRoleByIndex(0)?.grade ?? 1;
+  }
+
+  /** Takes the login's record. */
+  initPlayer(role: Pt_RoleInfo | null): void {
+    if (!role) return;
+    const { vip, active_m, main_m } = m;
+    this.set_headiconId(role.headicon_id);
+    this.set_nickName(role.nickname);
+    this.headFrame = role.frame_id;
+    vip?.set_vipGrade(role.vip_grade);
+    vip?.set_vipExp(role.vip_exp);
+    this.purse.fill(role.asset);
+    this.set_fightPower(role.fighting);
+    m.role_m.rolesMapInit(role);
+    this.resetHp();
+    this.plyId = role.role_id;
+    m.setting_m?.checkPlayerCache();
+    active_m?.setHasGotNum(role.recharge_award);
+    active_m?.hasCharged(role.first_recharge);
+    active_m?.curDay(role.recharge_already_day);
+    main_m?.updateBtnOpen(RECHARGE_GIFT, role.recharge_award < RECHARGE_AWARDS && !m.env.isBanshu);
+  }
+
+  // ── Strength ──
+
+  get fightPower(): number {
+    return this.power;
+  }
+  set_fightPower(now: number): void {
+    const old = this.power;
+    this.power = now;
+    this.fightPowerChange.dispatch({ old, now });
+  }
+  _listenPowerChange(): void {
+    m.netMgr.tagLogOn(10010006, (_, { fighting }) => this.set_fightPower(fighting), '监听玩家总战力推送');
+  }
+  /** Health of the player's heroes as shares of their full one, by hero. */
+  get hp_perc(): ReadonlyMap<Id, number> {
+    return this.hpShares;
+  }
+  set_hp_perc(shares: ReadonlyMap<Id, number>): void {
+    this.hpShares = shares;
+    this.onSelfTeamHpChange.dispatch(shares);
+  }
+  resetHp(): void {
+    this.set_hp_perc(new Map(m.role_m.getAllHeroids().map((hid) => [hid, 1])));
+  }
+
+  // ── Currencies ──
+
+  readonly coinItemChange = this.purse.coinItemChange;
+  readonly listenCurrencyChange = this.purse.listenCurrencyChange;
+  readonly getMoney = this.purse.getMoney;
+  readonly getCoinById = this.purse.getCoinById;
+  readonly getCurrencyItemByType = this.purse.getCurrencyItemByType;
+  readonly getCurrencyItemByTypes = this.purse.getCurrencyItemByTypes;
+  readonly isMoneyEnough = this.purse.isMoneyEnough;
+  readonly setCoinsShow = this.purse.setCoinsShow;
+  readonly addAssets = this.purse.addAssets;
+  readonly stopAssets = this.purse.stopAssets;
+
+  get coinItems() {
+    return this.purse.coinItems;
+  }
+  /** The currencies that the shown screen asked for. */
+  get coins() {
+    return this.purse.coins;
+  }
+  get goldCoin(): number {
+    return this.getMoney(TopCoinType.gold_coin);
+  }
+  get Diamond(): number {
+    return this.getMoney(TopCoinType.diamond);
+  }
+  get honner(): number {
+    return this.getMoney(TopCoinType.honner);
+  }
+
+  // ── Pool of experience ──
+
+  readonly showExpPool = this.pool.showExpPool;
+  readonly showExpPop = this.pool.showExpPop;
+  readonly showExpCard = this.pool.showExpCard;
+  readonly showExpBaby = this.pool.showExpBaby;
+  readonly getExpPoolMax = this.pool.getExpPoolMax;
+  readonly checkExpPoolisFull = this.pool.checkExpPoolisFull;
+  readonly checkExpPoolisFull2 = this.pool.checkExpPoolisFull2;
+  readonly tipExpPoolisFull = this.pool.tipExpPoolisFull;
+  readonly tipExpPoolFull = this.pool.tipExpPoolFull;
+
+  get expPool(): number {
+    return this.exp_pool;
+  }
+  set_expPool(now: number): void {
+    const old = this.exp_pool;
+    this.exp_pool = now;
+    this.poolExpChange.dispatch({ old, now });
+  }
+
+  // ── Functions ──
+
+  /** Whether the function of a row of `cfg_uiview` is open; `showTip` tells the player why not. */
+  get_is_open(viewId: number, showTip = false): boolean {
+    return m.funcOpen?.isOpen(viewId, showTip) ?? true;
+  }
+  /** What the server says about it. */
+  set_is_open(viewId: number, isOpen: boolean): void {
+    m.funcOpen?.cache.setOpen(viewId, isOpen, BY_SERVER);
+    m.funcOpen?.updateOpen(viewId);
+  }
+  /** Whether the conditions of a row of `cfg_functionopen` hold. */
+  isOpen(funcId: number): boolean {
+    return !m.funcOpen?.cache.notFuncOpen(funcId, false);
+  }
+  isLimit(level: number, count: number): boolean {
+    return m.role_m.lvLimit(level, count);
+  }
+  readonly getCopyChallengeNum = getCopyChallengeNum;
+
+  // ── Login and connection ──
+
+  readonly connectNet = this.road.connectNet;
+  readonly connectSvr = this.road.connectSvr;
+  readonly loginSvr = this.road.loginSvr;
+  readonly createPlayer = this.road.createPlayer;
+  readonly isNewPlayer = this.road.isNewPlayer;
+  readonly doBeforeLoginGame = this.road.doBeforeLoginGame;
+  readonly doAfterLoginGame = this.road.doAfterLoginGame;
+  readonly showScene = this.road.showScene;
+
+  readonly StartHeartBeat = this.heartbeat.StartHeartBeat;
+  readonly startEmptyHeartBeat = this.heartbeat.startEmptyHeartBeat;
+  readonly hearBeatLoop = this.heartbeat.hearBeatLoop;
+  readonly showNetCloseTips = this.reconnect.showNetCloseTips;
+  readonly onReload = this.reconnect.onReload;
+
+  get heartBeatTime(): number {
+    return this.heartbeat.heartBeatTime;
+  }
+  /** The first scene has come up. */
+  get isLoginEnd(): boolean {
+    return this.road.isLoginEnd;
+  }
+  /** A fight has outlived the connection and goes on after the login. */
+  get isReconnect(): boolean {
+    return this.road.isReconnect;
+  }
+  set isReconnect(isReconnect: boolean) {
+    this.road.isReconnect = isReconnect;
+  }
+  get isPreloading(): boolean {
+    return m.preLoad.isShowLoading();
+  }
+
+  // ── Waiting ──
+
+  readonly showChangeWait = this.wait.showChangeWait;
+  readonly updateWaitViewContent = this.wait.updateWaitViewContent;
+  readonly hideChangeWait = this.wait.hideChangeWait;
+
+  // ── Chat ──
+
+  readonly ChatProto = this.chat.ChatProto;
+  readonly requesChatViableChanel = this.chat.requesChatViableChanel;
+  readonly ListenChat = this.chat.ListenChat;
+  readonly ListenHistoryChat = this.chat.ListenHistoryChat;
+  readonly upDateAndSaveChatMsgs = this.chat.upDateAndSaveChatMsgs;
+  readonly ChatTxtInit = this.chat.ChatTxtInit;
+  readonly generalInsertTxt = this.chat.generalInsertTxt;
+  readonly allChannelPartStorageInit = this.chat.allChannelPartStorageInit;
+  readonly getChatTxtByType = this.chat.getChatTxtByType;
+  readonly getTotalChanelTxt = this.chat.getTotalChanelTxt;
+  readonly getSystemChanelTxt = this.chat.getSystemChanelTxt;
+  readonly getAllChannelChatTxt = this.chat.getAllChannelChatTxt;
+  readonly getLastestChatTxtType = this.chat.getLastestChatTxtType;
+  readonly ShellSort4 = this.chat.ShellSort4;
+
+  /** Channel of the newest message. */
+  get newTxtType(): number {
+    return this.chat.newTxtType;
+  }
+
+  // ── Others ──
+
+  readonly SendGMOrderProto = SendGMOrderProto;
+  readonly SendGetGMLoadInfo = SendGetGMLoadInfo;
+
+  taskFinishPopout(): void {
+    if (m.uiMgr.isShowing('TopFrameUIView')) m.main_m?.showFinishDownToUp();
+  }
+}

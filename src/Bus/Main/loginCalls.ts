@@ -1,0 +1,81 @@
+import { guarded } from '#engine';
+
+/** A manager by its registry name, and its method. */
+type ManagerCall = readonly [manager: string, method: string];
+
+/** What has to listen before the server says its first word to the player. */
+export const beforeLoginCalls: readonly ManagerCall[] = [
+  ['main_m', 'initModule'],
+  ['YMain', 'listenCurrencyChange'],
+  ['role_m', 'onReciveRoleAttrChange'],
+  ['role_m', 'onCreateRole'],
+  ['YMain', '_listenPowerChange'],
+  ['role_m', 'initModule'],
+  ['equip_m', 'initModule'],
+  ['bag_m', 'initModule'],
+  ['gene_m', 'doBeforeLogin'],
+  ['task_m', 'initModule'],
+  ['dungons', 'receive_Disconnect'],
+  ['epithet', 'receive_NewEpithet'],
+  ['active_m', 'onMonitor'],
+  ['YMain', 'ListenChat'],
+  ['YMain', 'ListenHistoryChat'],
+  ['Mall_m', 'ListenGetCanOpenShop'],
+  ['battle_m', 'ListenHangUpExp'],
+  ['wboss_m', 'WBRelifeListen'],
+  ['wboss_m', 'onReLinkWB'],
+  ['percopy_m', 'pBossRefight'],
+  ['RadJungle_m', 'reRadSafeZone'],
+  ['neutral_m', 'relinkNeutralBoss'],
+  ['guild_m', 'reGuildBossFight'],
+  ['arena_m', 'reConnectArenaFight'],
+  ['teamtrial_m', 'initModule'],
+  ['blood_m', 'initModule'],
+  ['team_m', 'beforeLoginInit'],
+  ['dungeons_exp_m', 'initModule'],
+  ['arena_m', 'initModule'],
+  ['nature_m', 'initModule'],
+  ['fatigue', 'init'],
+  ['barrier', 'init'],
+  ['fashion_m', 'initModule'],
+  ['boosterArmor_m', 'initModule'],
+  ['groupPvp', 'init'],
+  ['military', 'init'],
+  ['rank_m', 'initModule'],
+];
+
+/** What begins once the player is known. */
+export const afterLoginCalls: readonly ManagerCall[] = [
+  ['bag_m', 'initBagNumMap'],
+  ['gene_m', 'doAfterLogin'],
+  ['percopy_m', 'ifRoleCostDot'],
+  ['RadJungle_m', 'RadJungleBossMapInit'],
+  ['email_m', 'initModule'],
+  ['email_m', 'checkIsHasUnreadEmail'],
+  ['ride_m', 'checkRideRedDot'],
+  ['neutral_m', 'receiveBossRebirth'],
+  ['RadJungle_m', 'getEntryNum'],
+  ['gm_m', 'initModule'],
+  ['team_m', 'afterLoginInit'],
+  ['compose_m', 'initModule'],
+  ['composeForge_m', 'initModule'],
+  ['assassin_m', 'initModule'],
+  ['achievement_m', 'initModule'],
+  ['levelAward_m', 'initModule'],
+  ['cashew_m', 'initModule'],
+  ['ride_m', 'initModule'],
+  ['questionnaire_m', 'initModule'],
+  ['yueka_m', 'initModule'],
+];
+
+/** In order. One manager that fails, or isn't there, keeps no other from its turn. */
+export function callManagers(calls: readonly ManagerCall[]): void {
+  const missing: string[] = [];
+  for (const [name, method] of calls) {
+    const manager: unknown = Reflect.get(m, name);
+    const run: unknown = manager && Reflect.get(Object(manager), method);
+    if (typeof run === 'function') guarded(() => run.call(manager));
+    else missing.push(`${name}.${method}`);
+  }
+  if (missing.length > 0) ELog.w(`not built yet: ${missing.join(' ')}`);
+}

@@ -1,0 +1,43 @@
+/** Kinds of copies. */
+export enum ECopy {
+  Dungeons = 1,
+  WorldBoss = 2,
+  RedJungle = 7,
+  NeutralBoss = 10,
+  TeamTrial = 11,
+  GuildBoss = 12,
+  DungeonsExp = 13,
+  Hangouts = 14,
+  Arena = 101,
+}
+
+export enum chatChannelType {
+  /** All channels together. */
+  allChannel,
+  nation,
+  sect,
+  team,
+  friends,
+  crossZone,
+  system,
+}
+
+/** Fields of the login's record. */
+export enum plyDataType {
+  role_id,
+  nickname,
+  exp_pool,
+  vip_grade,
+  vip_exp,
+  fighting,
+  hero_list,
+}
+
+/** What an award may hold beside items. */
+export const AwardCoinName: Readonly<Record<number, string>> = { 1: '钻石', 2: '金币', 3: '经验值' };
+
+/** A value before and after its change. */
+export interface Change {
+  readonly old: number;
+  readonly now: number;
+}

@@ -1,0 +1,92 @@
+import type { AttributeRecord } from '../../battle/rules/RoleAttrMap';
+import type { Id, Pt_AttList, Pt_HeroAttList } from '../../proto';
+import { D2TweenEffectUtil } from '../../ui/tips/D2TweenEffectUtil';
+import { Toast } from '../../ui/tips/Toast';
+import type { HeroTeam } from './HeroTeam';
+import { attributesOf } from './panel';
+
+/** A hero as a fight takes it. */
+export interface FightingHero {
+  readonly id: Id;
+  readonly hero_id: number;
+  readonly grade: number | undefined;
+  readonly attrObj: AttributeRecord;
+}
+
+const nameOf = (attribute: number): string => m.st.getAttrDataById(attribute)?.display_name ?? '';
+
+/** The attributes of the player's heroes. Their gains are shown to the player. */
+export class HeroAttributes {
+  /** The last known values, by hero and attribute. */
+  private readonly known = new Map<Id, Map<number, number>>();
+  /** Of the last request. */
+  private fighting: ReadonlyMap<Id, Pt_HeroAttList> | undefined;
+
+  constructor(private readonly team: HeroTeam) {}
+
+  readonly onReciveRoleAttrChange = (): void => {
+    m.netMgr.on(10020008, ({ data }) => this.onAttChange(data.hero_att_list));
+    m.netMgr.on(10010008, ({ data }) =>
+      Toast.addProperty(data.attr.map(({ att_id, att_value }) => `${nameOf(att_id)} +${att_value}`)),
+    );
+  };
+
+  readonly setRolesAttrValues = (heroes: readonly Pt_HeroAttList[]): void => {
+    this.fighting = new Map(heroes.map((hero) => [hero.hid, hero]));
+  };
+
+  /** Asks for the attributes of all heroes. */
+  readonly RolesAttrValues = (): Promise<boolean> =>
+    new Promise((done) => {
+      m.netMgr.request2(
+        10020008,
+        { id: 1 },
+        ({ hero_att_list }) => {
+          this.setRolesAttrValues(hero_att_list);
+          done(true);
+        },
+        () => done(false),
+      );
+    });
+
+  /** By place in the team. Nothing before the first request is answered. */
+  readonly getRolsAttrs = (): readonly FightingHero[] | undefined => {
+    if (!this.fighting) return undefined;
+    const heroes: FightingHero[] = [];
+    for (const { hid, hero_id, index_id, att_list } of this.fighting.values()) {
+      const hero = { id: hid, hero_id, grade: this.team.getRoleGrade(hid), attrObj: attributesOf(att_list) };
+      heroes[Math.max(0, index_id - 1)] = hero;
+    }
+    return heroes;
+  };
+
+  /** All attributes of the shown hero, by id. */
+  readonly getRoleDetails = async (): Promise<ReadonlyMap<number, Pt_AttList> | undefined> => {
+    const { curHid } = this.team;
+    if (curHid === undefined) {
+      D2TweenEffectUtil.showTipsDownToUp('参数错误！', 26, true);
+      return undefined;
+    }
+    return new Promise((done) => {
+      m.netMgr.request(10020001, { hid: curHid }, ({ data }) =>
+        done(new Map(data.att_list.map((attribute) => [attribute.att_id, attribute]))),
+      );
+    });
+  };
+
+  /** The gains of all heroes come in one list. What the first message tells is no gain. */
+  private onAttChange(heroes: readonly Pt_HeroAttList[]): void {
+    const gains: string[] = [];
+    for (const { hid, att_list } of heroes) {
+      const known = this.known.get(hid);
+      const values = known ?? new Map<number, number>();
+      this.known.set(hid, values);
+      for (const { att_id, att_value } of att_list) {
+        const gain = att_value - (values.get(att_id) ?? 0);
+        if (known && gain > 0) gains.push(`${nameOf(att_id)} + ${gain}`);
+        values.set(att_id, att_value);
+      }
+    }
+    Toast.addProperty(gains);
+  }
+}

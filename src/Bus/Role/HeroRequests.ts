@@ -1,0 +1,90 @@
+import type { Id, Replies } from '../../proto';
+import { D2TweenEffectUtil } from '../../ui/tips/D2TweenEffectUtil';
+import type { HeroTeam } from './HeroTeam';
+import type { RoleCreation } from './RoleCreation';
+
+const SUCCESS = 1;
+/** Row of `cfg_uiview`. */
+const FASHION_VIEW = 401301;
+
+type AddedHero = Replies[10020009];
+
+/** What the player asks of the server for the heroes. */
+export class HeroRequests {
+  constructor(
+    private readonly team: HeroTeam,
+    private readonly creation: RoleCreation,
+  ) {}
+
+  /** Listens to heroes that the server adds by itself. */
+  readonly onCreateRole = (): void => {
+    m.netMgr.on(10020009, ({ data }) => {
+      if (data.res.result !== SUCCESS) {
+        m.netMgr.showNetError(data.res.result, data.res.param, 10020009);
+        return;
+      }
+      this.addRole(data);
+      m.YMain.resetHp();
+    });
+  };
+
+  readonly addRole = (added: AddedHero): void => {
+    this.team.addRole(added);
+    m.equip_m?.getEquipUIData();
+    if (m.fashion_m && m.YMain.get_is_open(FASHION_VIEW)) m.fashion_m.getAllRoleInfo();
+  };
+
+  readonly createRole = (classId: number): Promise<boolean> =>
+    new Promise((done) => {
+      const onAdded = (added: AddedHero): void => {
+        this.addRole(added);
+        done(true);
+      };
+      m.netMgr.request2(10020009, { hero_id: classId }, onAdded, () => done(false));
+    });
+
+  /** Raises the hero by a level. What is missing then is experience. */
+  readonly RoleUpateRank = (hid: Id): Promise<boolean> =>
+    new Promise((done) => {
+      m.netMgr.request(10020004, { hid }, ({ data: { res, hero_info } }) => {
+        const isFine = res.result === SUCCESS;
+        if (isFine && hero_info) this.team.setRoleLv(hero_info.hid, hero_info.grade);
+        if (!isFine) m.YMain.showExpPop();
+        done(isFine);
+      });
+    });
+
+  /** Renames the shown hero. */
+  readonly ChangeRoleName = async (name: string): Promise<Replies[10020006] | undefined> => {
+    const { curHid } = this.team;
+    if (curHid === undefined) {
+      D2TweenEffectUtil.showTipsDownToUp('参数错误！', 26, true);
+      return undefined;
+    }
+    return new Promise((done) => {
+      m.netMgr.request(10020006, { hid: curHid, hero_name: name }, ({ data }) => {
+        const isFine = data.res.result === SUCCESS;
+        const text = isFine ? '操作成功' : m.st.errorCodeTips(data.res.result);
+        D2TweenEffectUtil.showTipsDownToUp(text, 26, !isFine);
+        if (isFine) {
+          this.team.setCurRoleName(curHid, name);
+          m.equip_m?.updateEquipUI('changeName');
+        }
+        done(data);
+      });
+    });
+  };
+
+  /** Asks whether the next hero is unlocked. A full team stays locked. */
+  readonly requestRoleUnlock = (done?: (reply: Replies[10430001]) => void): void => {
+    m.netMgr.request(10430001, {}, ({ data }) => {
+      const { res, role_info, number } = data;
+      if (res.result === SUCCESS) {
+        const needed = m.st.getRoleUnlockItem(role_info.length + 1)?.lvl_num;
+        this.creation.canCreateNextRole = needed !== undefined && number >= needed;
+      }
+      done?.(data);
+      if (res.result !== SUCCESS) m.netMgr.showNetError(res.result, res.param, 10430001);
+    });
+  };
+}

@@ -1,0 +1,129 @@
+import { sortBy } from 'es-toolkit';
+import { Signal } from '#engine';
+import { ERecortRoleType, Record } from '../../framework/platform/Record';
+import type { Id, Pt_HeroMsg, Pt_RoleInfo, Replies } from '../../proto';
+import { strengthOf } from './panel';
+import { type RoleRecord, roleRecordOf } from './RoleRecord';
+
+/** The player's heroes, and the one that the role screens show. Before the login there are none. */
+export class HeroTeam {
+  readonly onRoleUpGrade = new Signal<[hid: Id]>();
+  readonly onRoleAdd = new Signal<[hids: readonly Id[]]>();
+  /** Without a hero when the fighters' places have changed. */
+  readonly roleDataChange = new Signal<[hid?: Id]>();
+
+  curHid: Id | undefined;
+  curRoleId: number | undefined;
+
+  /** Those of the login in the order of the team, then later ones as they came. */
+  private readonly heroes = new Map<Id, RoleRecord>();
+
+  // ── Who there is ──
+
+  readonly getRolesMap = (): ReadonlyMap<Id, RoleRecord> => this.heroes;
+  readonly getRolesArr = (): readonly RoleRecord[] => [...this.heroes.values()];
+  readonly getAllHeroids = (): readonly Id[] => [...this.heroes.keys()];
+  readonly getAllRoleJobId = (): readonly number[] => this.getRolesArr().map(({ role_id }) => role_id);
+  readonly getRolesNum = (): number => this.heroes.size;
+
+  readonly getRoleById = (hid: Id | undefined): RoleRecord | undefined =>
+    hid === undefined ? undefined : this.heroes.get(hid);
+  /** 0 is the leader. */
+  readonly getRoleByIndex = (place: number): RoleRecord | undefined => this.getRolesArr()[place];
+  readonly getRoleIdByHid = (hid: Id): number | undefined => this.heroes.get(hid)?.role_id;
+  readonly getRoleGrade = (hid: Id): number | undefined => this.heroes.get(hid)?.grade;
+
+  /** The last one, if several heroes have the class. */
+  readonly getHidByRoleId = (classId: number): Id | undefined => this.ofClass(classId).at(-1)?.h_id;
+  /** The last place, if several heroes have the class. */
+  readonly getMinIndexByRoleId = (classId: number): number | undefined => {
+    const places = this.ofClass(classId).map(({ index }) => index);
+    return places.length > 0 ? Math.max(...places) : undefined;
+  };
+  readonly ifHadRoleId = (classId: number): boolean => this.ofClass(classId).length > 0;
+
+  // ── Conditions ──
+
+  get tallestLevel(): number {
+    return Math.max(0, ...this.getRolesArr().map(({ grade }) => grade));
+  }
+  /** Whether so many heroes are above a level. */
+  readonly check = (count: number, level: number): boolean => this.lvLimit(level + 1, count);
+  /** How many heroes have reached a level. */
+  readonly lvNum = (level: number): number => this.getRolesArr().filter(({ grade }) => grade >= level).length;
+  readonly lvLimit = (level: number, count: number): boolean => this.lvNum(level) >= count;
+  /** Whether a class that something asks for is there. */
+  readonly careerLimit = (classId?: number): boolean => !classId || this.ifHadRoleId(classId);
+
+  // ── The shown hero ──
+
+  readonly setCurShowRoleId = (hid: Id, classId: number): void => {
+    this.curHid = hid;
+    this.curRoleId = classId;
+  };
+  /** Also for the equipment screens. */
+  readonly set_Er_CurRoleId = (hid: Id, classId: number): void => {
+    this.setCurShowRoleId(hid, classId);
+    m.equip_m?.setCurShowHeroId(hid, classId);
+  };
+  readonly getCurHid = (): Id | undefined => this.curHid;
+  readonly getCurRoleId = (): number | undefined => this.curRoleId;
+  readonly getCurRoleName = (): string | undefined => this.getRoleById(this.curHid)?.h_name;
+  readonly getCurRoleNameByHid = (hid: Id): string | undefined => this.heroes.get(hid)?.h_name;
+
+  // ── Changes ──
+
+  /** Takes the heroes of the login in place of those there were. */
+  readonly rolesMapInit = ({ hero_list, military_lv }: Pick<Pt_RoleInfo, 'hero_list' | 'military_lv'>): void => {
+    this.heroes.clear();
+    for (const hero of sortBy(hero_list, ['index_id'])) this.hold(hero, military_lv);
+    this.roleDataChange.dispatch(this.getRoleByIndex(0)?.h_id);
+  };
+
+  readonly addRole = ({ hero_msg, military_lv }: Pick<Replies[10020009], 'hero_msg' | 'military_lv'>): void => {
+    if (!hero_msg) return;
+    this.hold(hero_msg, military_lv);
+    this.onRoleAdd.dispatch([hero_msg.id]);
+    this.roleDataChange.dispatch(hero_msg.id);
+  };
+
+  readonly setRoleLv = (hid: Id, level: number): void => {
+    const hero = this.heroes.get(hid);
+    if (!hero) return;
+    if (level > hero.grade) {
+      hero.grade = level;
+      this.onRoleUpGrade.dispatch(hid);
+      if (hero.index === 0) Record.inst.recordRole(ERecortRoleType.uplv);
+    }
+    this.roleDataChange.dispatch(hid);
+  };
+
+  readonly setCurRoleName = (hid: Id, name: string): void => this.change(hid, { h_name: name });
+
+  /** All heroes have the player's military rank. */
+  readonly setRoleRank = (): void => {
+    const rank = m.military?.cache.rank;
+    if (rank === undefined) return;
+    for (const hero of this.getRolesArr()) if (hero.rank !== rank) this.change(hero.h_id, { rank });
+  };
+
+  /** Takes a hero's equipment panel. */
+  readonly setRoleData = (hid: Id | undefined, panel: Replies[10020002] | undefined): void => {
+    if (hid !== undefined && panel) this.change(hid, strengthOf(panel));
+  };
+
+  private change(hid: Id, fields: Partial<RoleRecord>): void {
+    const hero = this.heroes.get(hid);
+    if (!hero) return;
+    Object.assign(hero, fields);
+    this.roleDataChange.dispatch(hid);
+  }
+
+  private hold(hero: Pt_HeroMsg, rank: number): void {
+    this.heroes.set(hero.id, roleRecordOf(hero, rank));
+  }
+
+  private ofClass(classId: number): readonly RoleRecord[] {
+    return this.getRolesArr().filter(({ role_id }) => role_id === classId);
+  }
+}

@@ -1,0 +1,34 @@
+import type { Id, Pt_EquipList, Replies } from '../../proto';
+import type { HeroTeam } from './HeroTeam';
+import { strengthOf } from './panel';
+import { type RoleRecord, roleRecordOf } from './RoleRecord';
+
+/** The heroes of another player, as last looked at. */
+export class OtherHeroes {
+  private heroes: ReadonlyMap<Id, RoleRecord> = new Map();
+
+  constructor(private readonly team: HeroTeam) {}
+
+  readonly getRolesOtherMap = (): ReadonlyMap<Id, RoleRecord> => this.heroes;
+
+  /** Without an id the leader, whom the server names last. */
+  readonly getOtherRoleById = (hid?: Id): RoleRecord | undefined =>
+    hid === undefined ? [...this.heroes.values()].at(-1) : this.heroes.get(hid);
+  readonly getOtherRoleEquipById = (hid: Id): readonly Pt_EquipList[] | undefined => this.heroes.get(hid)?.equips;
+  readonly getCurOtherRoleName = (): string | undefined =>
+    this.team.curHid === undefined ? undefined : this.heroes.get(this.team.curHid)?.h_name;
+
+  readonly getOtherRoleEquipProto = (playerId: Id, done?: (reply: Replies[10020011]) => void): void => {
+    m.netMgr.request2(10020011, { role_id: playerId }, (reply) => {
+      this.heroes = new Map(
+        reply.hero_msg_list
+          .filter(({ hes_msg }) => hes_msg.hid)
+          .map((hero) => [
+            hero.hes_msg.hid,
+            { ...roleRecordOf(hero.hm, hero.military_lv), h_id: hero.hes_msg.hid, ...strengthOf(hero) },
+          ]),
+      );
+      done?.(reply);
+    });
+  };
+}

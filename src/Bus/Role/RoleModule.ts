@@ -1,0 +1,128 @@
+import { Injectable, moduleInjector } from '../../framework/app/inject';
+import { HeroAttributes } from './HeroAttributes';
+import { HeroEquipment } from './HeroEquipment';
+import { HeroRequests } from './HeroRequests';
+import { HeroTeam } from './HeroTeam';
+import { OtherHeroes } from './OtherHeroes';
+import { RoleCreation } from './RoleCreation';
+
+declare global {
+  interface Modules {
+    role_m: RoleModule;
+  }
+}
+
+/** The player's heroes. The parts do the work behind the names here. */
+@Injectable(moduleInjector)
+export class RoleModule {
+  static readonly _name = 'role_m';
+
+  private readonly team = new HeroTeam();
+  private readonly equipment = new HeroEquipment(this.team);
+  private readonly attributes = new HeroAttributes(this.team);
+  private readonly creation = new RoleCreation();
+  private readonly requests = new HeroRequests(this.team, this.creation);
+  private readonly others = new OtherHeroes(this.team);
+
+  start(): void {}
+  afterStart(): void {}
+  stop(): void {}
+
+  /** Listens to what the server tells of the heroes. */
+  initModule(): void {
+    m.netMgr.on(10020003, ({ data }) => m.YMain.set_expPool(data.exper_pool));
+    m.netMgr.on(10020005, ({ data: { hero_info, hero_exp } }) => {
+      if (hero_info) this.setRoleLv(hero_info.hid, hero_info.grade);
+      m.main_m?.updateRoleExp(hero_exp);
+    });
+  }
+
+  // ── The team ──
+
+  readonly onRoleUpGrade = this.team.onRoleUpGrade;
+  readonly onRoleAdd = this.team.onRoleAdd;
+  readonly roleDataChange = this.team.roleDataChange;
+  readonly getRolesMap = this.team.getRolesMap;
+  readonly getRolesArr = this.team.getRolesArr;
+  readonly getAllHeroids = this.team.getAllHeroids;
+  readonly getAllRoleJobId = this.team.getAllRoleJobId;
+  readonly getRolesNum = this.team.getRolesNum;
+  readonly getRoleById = this.team.getRoleById;
+  readonly getRoleByIndex = this.team.getRoleByIndex;
+  readonly getRoleIdByHid = this.team.getRoleIdByHid;
+  readonly getHidByRoleId = this.team.getHidByRoleId;
+  readonly getMinIndexByRoleId = this.team.getMinIndexByRoleId;
+  readonly ifHadRoleId = this.team.ifHadRoleId;
+  readonly getRoleGrade = this.team.getRoleGrade;
+  readonly check = this.team.check;
+  readonly lvNum = this.team.lvNum;
+  readonly lvLimit = this.team.lvLimit;
+  readonly careerLimit = this.team.careerLimit;
+  readonly rolesMapInit = this.team.rolesMapInit;
+  readonly setRoleLv = this.team.setRoleLv;
+  readonly setCurRoleName = this.team.setCurRoleName;
+  readonly setRoleRank = this.team.setRoleRank;
+  readonly setRoleData = this.team.setRoleData;
+
+  /** The highest one; 0 without heroes. */
+  get tallestLevel(): number {
+    return this.team.tallestLevel;
+  }
+
+  // ── The hero that the role screens show ──
+
+  readonly setCurShowRoleId = this.team.setCurShowRoleId;
+  readonly set_Er_CurRoleId = this.team.set_Er_CurRoleId;
+  readonly getCurHid = this.team.getCurHid;
+  readonly getCurRoleId = this.team.getCurRoleId;
+  readonly getCurRoleName = this.team.getCurRoleName;
+  readonly getCurRoleNameByHid = this.team.getCurRoleNameByHid;
+
+  // ── What the heroes wear ──
+
+  readonly setRoleSlotForgeLevel = this.equipment.setRoleSlotForgeLevel;
+  readonly getRoleEquipByPos = this.equipment.getRoleEquipByPos;
+  readonly getEquipingIdByPos = this.equipment.getEquipingIdByPos;
+  readonly getRoleEquipBySlot = this.equipment.getRoleEquipBySlot;
+  readonly getRoleEqSuperAttrById = this.equipment.getRoleEqSuperAttrById;
+  readonly getRoleEqSuperAttrNumById = this.equipment.getRoleEqSuperAttrNumById;
+  readonly getRoleEquipById = this.equipment.getRoleEquipById;
+  readonly getAllRoleEquips = this.equipment.getAllRoleEquips;
+  readonly getRoleIsEquip = this.equipment.getRoleIsEquip;
+  readonly getHasEquipedByItemId = this.equipment.getRoleIsEquip;
+  readonly getHeroIdByItemId = this.equipment.getHeroIdByItemId;
+  readonly getHasPowerEquipByItemId = this.equipment.getHasPowerEquipByItemId;
+
+  // ── Attributes ──
+
+  readonly onReciveRoleAttrChange = this.attributes.onReciveRoleAttrChange;
+  readonly setRolesAttrValues = this.attributes.setRolesAttrValues;
+  readonly RolesAttrValues = this.attributes.RolesAttrValues;
+  readonly getRolsAttrs = this.attributes.getRolsAttrs;
+  readonly getRoleDetails = this.attributes.getRoleDetails;
+
+  // ── Requests ──
+
+  readonly onCreateRole = this.requests.onCreateRole;
+  readonly addRole = this.requests.addRole;
+  readonly createRole = this.requests.createRole;
+  readonly RoleUpateRank = this.requests.RoleUpateRank;
+  readonly ChangeRoleName = this.requests.ChangeRoleName;
+  readonly requestRoleUnlock = this.requests.requestRoleUnlock;
+
+  // ── Creation ──
+
+  readonly goCreateRole = this.creation.goCreateRole;
+
+  get canCreateNextRole(): boolean {
+    return this.creation.canCreateNextRole;
+  }
+
+  // ── Heroes of the player last looked at ──
+
+  readonly getOtherRoleEquipProto = this.others.getOtherRoleEquipProto;
+  readonly getOtherRoleById = this.others.getOtherRoleById;
+  readonly getCurOtherRoleName = this.others.getCurOtherRoleName;
+  readonly getOtherRoleEquipById = this.others.getOtherRoleEquipById;
+  readonly getRolesOtherMap = this.others.getRolesOtherMap;
+}
