@@ -1,0 +1,88 @@
+import { expect, test } from 'vitest';
+import type { GamePage } from './GamePage';
+import { openGame } from './game';
+
+/** For what moves or can't be touched. */
+const sees = ({ stage }: GamePage, target: string) =>
+  expect.poll(() => stage.shows(target), { timeout: 20_000, interval: 100 }).toBe(true);
+const seesTip = (game: GamePage, text: string) => sees(game, `text=${text}`);
+
+async function typeAccount({ stage }: GamePage, name: string): Promise<void> {
+  await stage.type('nameInput', name);
+  await stage.click('btn_login');
+}
+
+/** As a new player, with the news read. */
+async function signIn(game: GamePage): Promise<void> {
+  await game.stage.click('btn_openLogin');
+  await typeAccount(game, 'Player7');
+  await game.stage.find('txt_notice');
+  await game.stage.click('closeBtn');
+}
+
+test('a new player types a name, reads the news and finds one server closed', async () => {
+  const game = await openGame();
+  const { stage } = game;
+  await stage.click('btn_openLogin');
+  await typeAccount(game, 'a b');
+  await seesTip(game, '账号包含空格');
+  await typeAccount(game, 'Player7');
+  await stage.find('txt_notice');
+  await stage.click('closeBtn');
+  const open = await stage.text('svrName');
+
+  await stage.click('selectedSvrBox');
+  await stage.click('clip_state');
+  await stage.gone('list_server');
+  expect(await stage.text('svrName')).not.toBe(open);
+  await stage.click('btn_enter');
+  await seesTip(game, '服务器未开启');
+});
+
+test('a returning player finds the name typed and has read the news', async () => {
+  const game = await openGame();
+  const { stage } = game;
+  await signIn(game);
+  await game.page.reload();
+  await game.ready();
+  await stage.click('btn_openLogin');
+  expect(await stage.text('nameInput')).toBe('Player7');
+  await stage.click('btn_login');
+  await stage.find('btn_enter');
+  expect(await stage.shows('txt_notice')).toBe(false);
+});
+
+test('when the server list could not be had, opening it asks again', async () => {
+  const game = await openGame();
+  const { stage } = game;
+  await stage.find('btn_openLogin');
+  await game.page.route('**/api/**', (route) => route.abort());
+  await stage.click('btn_openLogin');
+  await typeAccount(game, 'Player7');
+  await seesTip(game, '历史服务器列表返回：网络错误');
+  expect(await stage.text('svrName')).toBe('选择服务器');
+  await game.page.unroute('**/api/**');
+  game.errors.length = 0;
+  await stage.click('selectedSvrBox');
+  await stage.click('closeBtn');
+  await expect.poll(() => stage.text('svrName')).not.toBe('选择服务器');
+});
+
+test('who enters before the game program is there waits behind the loading screen', async () => {
+  const game = await openGame();
+  let letPass = () => {};
+  const isFree = new Promise<void>((resolve) => {
+    letPass = resolve;
+  });
+  await game.page.route(/\/game(\/main\.ts|-[\w-]+\.js)/, async (route) => {
+    await isFree;
+    await route.continue();
+  });
+  await game.page.reload();
+  await game.ready();
+  await signIn(game);
+  await game.stage.click('btn_enter');
+  await sees(game, 'img_bar');
+  letPass();
+  await game.page.waitForFunction(() => 'appMain' in globalThis);
+});
