@@ -1,4 +1,5 @@
 import type { Signal } from '#engine';
+import type { ShowSceneClass } from '../d3/scene/BaseShowScene';
 import type { Id } from '../proto';
 
 /**
@@ -7,9 +8,14 @@ import type { Id } from '../proto';
  */
 declare global {
   interface Modules {
-    gameLoad?: { destoryD3Res(): void; connectServer(done?: () => void): void };
-    /** Empty for a hero without mutation, nothing before the genes are known. */
-    gene_m?: { getGeneInjectionEffectID(heroId: Id | string): number | string | undefined };
+    gene_m?: {
+      /** Empty for a hero without mutation, nothing before the genes are known. */
+      getGeneInjectionEffectID(heroId: Id | string): number | string | undefined;
+      /** The gene effect of a class at a gene level. */
+      getGeneUnlockID?(clasId: number, geneLevel: number): string;
+    };
+    /** The title that the player wears. */
+    epithet?: { readonly wear?: { readonly displayid: number } | null };
     guild_m?: { readonly guildName: string };
     /** The player's military rank. */
     military?: { readonly cache: { readonly rank: number } };
@@ -42,11 +48,19 @@ declare global {
         gene(...args: unknown[]): void;
       }>;
     };
+    /** Answers the files of stories: models, effects and the scenes of their maps. */
+    story_m?: { getResList(storyIds: readonly number[]): Promise<readonly (readonly string[])[]> };
     shop?: { showReChargeView(): void };
     vip?: { readonly vipGrade: number; set_vipGrade(grade: number): void; set_vipExp(exp: number): void };
     bag_m?: { getNumByTabId(itemId: number): number };
     /** What the player has set. */
-    setting_m?: { readonly onShadow: boolean; readonly screenTrack: boolean; checkPlayerCache(): void };
+    setting_m?: {
+      readonly onShadow: boolean;
+      readonly screenTrack: boolean;
+      /** Other players are hidden. */
+      readonly screenPlayer?: boolean;
+      checkPlayerCache(): void;
+    };
     common_popUp_m?: { showCommonGetWay(viewIds: readonly number[], title?: string): void };
     /** Answers false when the city couldn't be entered. */
     maincity_m?: {
@@ -60,7 +74,15 @@ declare global {
       /** 0 for none. */
       getCurBattleId(): number;
       showMatchUI(): Promise<unknown>;
+      /** The idle fight shows. */
+      readonly isInField?: boolean;
+      hide?(): void;
+      stopAllFieldFight?(): Promise<unknown>;
+      /** Ends the camera's turn around the leader. */
+      close_cameraAround?(): void;
     };
+    /** The exploration mode, with the class of its scenes. */
+    skarnvel_m?: { readonly sceneClass: ShowSceneClass };
     task_m?: {
       readonly mainTask?: { readonly t_tabid: number } | null;
       readonly onTaskComplete: Signal<never[]>;
@@ -86,7 +108,11 @@ declare global {
       getEquipUIData(): void;
       updateEquipUI(change: string): void;
     };
-    fashion_m?: { getAllRoleInfo(): void };
+    fashion_m?: {
+      getAllRoleInfo(): void;
+      getFashion?(hid: Id): { readonly fid: number; readonly use_dye: number } | undefined;
+      getFootPrint?(hid: Id): { readonly tid: number } | undefined;
+    };
     dungons?: { readonly challenge: ChallengeCount };
     dungeons_exp_m?: { readonly challenge: ChallengeCount };
     arena_m?: { readonly challengeDatas: ChallengeCount };

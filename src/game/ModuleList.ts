@@ -4,4 +4,5 @@ import '../d3/YD3Mgr';
 import '../Bus/Common/UID3ModelShowComp';
 import '../ui/tab/CommonTabModule';
 import '../Bus/Main/YMainModule';
+import '../Bus/Main/GameLoad';
 import '../Bus/Role/RoleModule';

@@ -22,6 +22,8 @@ export class LoginRoad {
   isReconnect = false;
 
   private isNew = false;
+  /** A login that was lost with its connection is answered with the next one. */
+  private awaitingLogin: Answer[] = [];
   private isListening = false;
   private isFilled = false;
 
@@ -70,12 +72,15 @@ export class LoginRoad {
     };
     ELog.i('登陆服务器：', login);
     this.isNew = isNewPlayer;
+    this.awaitingLogin.push(done);
     m.netMgr.request(10010001, { ...login, token: sdk?.token ?? '' }, ({ data }) => {
       const { result, param } = data.res;
       if (result === SUCCESS) this.onLoggedIn(data);
       else if (result === NO_ROLE) this.isNew = true;
       else m.netMgr.showNetError(result, param, 10010001);
-      done(result === SUCCESS || result === NO_ROLE);
+      const awaiting = this.awaitingLogin;
+      this.awaitingLogin = [];
+      for (const answer of awaiting) answer(result === SUCCESS || result === NO_ROLE);
     });
   };
 

@@ -1,0 +1,234 @@
+import { SceneEvent } from '../../d3/sceneEvents';
+import { Injectable, moduleInjector } from '../../framework/app/inject';
+import { EPostStep } from '../../framework/startup/EPostStep';
+import type { LoadType } from '../../framework/startup/PreLoad';
+import { setItem } from '../../framework/util/storage';
+import { UIEventKey } from '../../ui/view/UIEventKey';
+import {
+  chooseFirstMap,
+  type FirstMap,
+  heroFiles,
+  mapFiles,
+  monsterFiles,
+  stageMonsterFiles,
+  storyFiles,
+} from './firstResources';
+import { sortFreeGoup } from './groupOrder';
+
+declare global {
+  interface Modules {
+    /** Comes with the game program; the login screen is there before. */
+    gameLoad?: GameLoad;
+  }
+}
+
+type Done = () => void;
+
+const steps: readonly LoadType[] = [
+  'initConfig',
+  'connectServer',
+  'loginServer',
+  'loadCreateRole',
+  'createRole',
+  'loadScene',
+  'loadHero',
+  'showScene',
+];
+
+const STORIES_OF_CREATION = [25, 4];
+/** The view in which stories are told. */
+const STORY_VIEW = 'storyui';
+/** Only the end of a step fills the bar. */
+const MOST_PROGRESS = 0.99;
+
+/**
+ * The game's own steps of the start-up, from the game's data to the first scene. What ends a step may come before the
+ * start-up has reached it, or long after: whichever is last goes on.
+ */
+@Injectable(moduleInjector)
+export class GameLoad {
+  static readonly _name = 'gameLoad';
+
+  /** What goes on once the player has entered a server. A failed login sets it again. */
+  private onConnected: Done | undefined;
+  private onHeroesLoaded: Done | undefined;
+  private onSceneShown: Done | undefined;
+  private isRoleThere = false;
+  private firstMapId = 0;
+  private isCompiling = false;
+
+  start(): void {}
+
+  afterStart(): void {
+    for (const step of steps) m.preLoad.setLoad(step, (done) => this[step](done));
+  }
+
+  stop(): void {}
+
+  initConfig(done: Done): void {
+    m.yd3Mgr.customInit();
+    m.st.parse();
+    m.manifest.addFreeGroup(sortFreeGoup);
+    m.ueMgr.init();
+    m.audioMgr.preload();
+    done();
+  }
+
+  /** The login screen calls it without `done`, each time the player enters a server. */
+  connectServer(done?: Done): void {
+    this.onConnected = done ?? this.onConnected;
+    const { enterSevId } = m.login;
+    if (enterSevId === undefined) return;
+    if (!this.onConnected) {
+      m.preLoad.showLoading();
+      return;
+    }
+    m.YMain.connectSvr((isConnected) => {
+      if (!isConnected) {
+        m.login.showLogin();
+        return;
+      }
+      setItem('serverid', String(enterSevId));
+      const goOn = this.onConnected;
+      this.onConnected = undefined;
+      goOn?.();
+    });
+  }
+
+  /** An account without a role passes, too. */
+  loginServer(done: Done): void {
+    m.YMain.loginSvr(false, (isFine) => {
+      if (!isFine) {
+        this.enterAgain(() => this.loginServer(done));
+        return;
+      }
+      m.preLoad.showLoading();
+      done();
+    });
+  }
+
+  async loadCreateRole(done: Done): Promise<void> {
+    if (!m.YMain.isNewPlayer()) {
+      done();
+      return;
+    }
+    m.login.pushStepData(EPostStep.loadCreate);
+    const files = await storyFiles(...STORIES_OF_CREATION);
+    this.load([...m.manifest.getGroupUrls('createRole'), ...files.flat()], done);
+  }
+
+  /** The review build, and one without stories, go on at once; otherwise the first story's view ends the step. */
+  createRole(done: Done): void {
+    ELog.d('createRole');
+    if (!m.YMain.isNewPlayer()) {
+      this.isRoleThere = true;
+      done();
+      return;
+    }
+    if (m.env.isBanshu || !m.story_m) {
+      m.preLoad.hideLoading();
+      done();
+    } else {
+      this.awaitStory(done);
+    }
+    this.startCreation();
+  }
+
+  async loadScene(done: Done): Promise<void> {
+    const { mapId, stageId, storyId } = await this.getPreLoadMapId();
+    this.firstMapId = mapId;
+    const files = [...m.manifest.getGroupUrls('scene'), ...(await mapFiles(mapId)), ...stageMonsterFiles(stageId)];
+    this.load(files, () => {
+      void m.ecsCtrl?.initECS();
+      done();
+    });
+    if (!storyId) return;
+    for (const urls of await storyFiles(storyId)) m.manifest.addFreeLoadUrls(urls);
+  }
+
+  /** Waits for the player's role. */
+  async loadHero(done?: Done): Promise<void> {
+    this.onHeroesLoaded = done ?? this.onHeroesLoaded;
+    const end = this.onHeroesLoaded;
+    if (!end || !m.YMain.plyId) return;
+    this.onHeroesLoaded = undefined;
+    this.load(await this.getPreLoadHeroResUrl(), end);
+  }
+
+  /** Waits for the player's role. */
+  async showScene(done?: Done): Promise<void> {
+    this.onSceneShown = done ?? this.onSceneShown;
+    const end = this.onSceneShown;
+    if (!end || !this.isRoleThere) return;
+    this.onSceneShown = undefined;
+    m.gEventMgr.on(SceneEvent.SHADER_COMPILE, this.onShaderCompile, this);
+    await m.YMain.showScene();
+    m.gEventMgr.off(SceneEvent.SHADER_COMPILE, this.onShaderCompile, this);
+    m.preLoad.hideLoading();
+    end();
+  }
+
+  /** Frees the 3D resources that nothing holds any more. */
+  destoryD3Res(): void {
+    m.yd3Mgr.destroyWithLater();
+  }
+
+  readonly sortFreeGoup = sortFreeGoup;
+  readonly getPreLoadMapId = (): Promise<FirstMap> => chooseFirstMap();
+  readonly getPreLoadMapResUrl = mapFiles;
+  readonly getPreLoadHeroResUrl = (): Promise<string[]> => heroFiles(this.firstMapId);
+  readonly getPreCopyMonsterRes = stageMonsterFiles;
+  readonly getPreMonsterRes = monsterFiles;
+
+  private load(urls: readonly string[], done: Done): void {
+    m.preLoad.resetProcess();
+    m.resMgr.load(urls, done, (share: number) => m.preLoad.updateLoading(MOST_PROGRESS * share));
+  }
+
+  /** Back to the login screen; `goOn` runs when the player has entered a server from there. */
+  private enterAgain(goOn: Done): void {
+    this.onConnected = goOn;
+    m.login.showLogin();
+  }
+
+  private awaitStory(done: Done): void {
+    const onShown = ({ typeKey }: { readonly typeKey: string }): void => {
+      if (typeKey !== STORY_VIEW) return;
+      m.gEventMgr.off(UIEventKey.UI_SHOWED_EVENT_KEY, onShown);
+      m.manifest.breakFreeLoad(false);
+      done();
+    };
+    m.manifest.breakFreeLoad(true);
+    m.gEventMgr.on(UIEventKey.UI_SHOWED_EVENT_KEY, onShown);
+    m.gEventMgr.once(SceneEvent.LOADED, () => m.preLoad.hideLoading());
+  }
+
+  private startCreation(): void {
+    const onEnd = (): void => (m.YMain.plyId ? this.onRoleCreated() : this.loginNewRole());
+    m.role_m.goCreateRole(1, onEnd, () => void this.loadHero());
+  }
+
+  /** The creation has ended without a login. The role may exist all the same, and an account has only one. */
+  private loginNewRole(): void {
+    m.YMain.loginSvr(true, (isFine) => {
+      if (!isFine) this.enterAgain(() => this.loginNewRole());
+      else if (m.YMain.plyId) this.onRoleCreated();
+      else this.startCreation();
+    });
+  }
+
+  private onRoleCreated(): void {
+    this.isRoleThere = true;
+    m.login.pushStepData(EPostStep.create);
+    m.preLoad.showLoading();
+    void this.loadHero();
+    void this.showScene();
+  }
+
+  private onShaderCompile(share: number): void {
+    if (!m.preLoad.isShowLoading()) return;
+    if (!this.isCompiling) m.preLoad.resetProcess();
+    this.isCompiling = true;
+    m.preLoad.updateLoading(share, '编译shader');
+  }
+}

@@ -1,0 +1,17 @@
+/** Groups that no view has come first, then the views that open for everyone. */
+const ALWAYS = 0;
+const FROM_THE_START = 1;
+
+/** Sorts names of resource groups by the level at which their view opens. "bag_390501" belongs to a row of `cfg_uiview`. */
+export function sortFreeGoup(names: string[]): string[] {
+  const order = new Map(names.map((name) => [name, openLevelOf(name)]));
+  return names.sort((a, b) => order.get(a)! - order.get(b)!);
+}
+
+function openLevelOf(name: string): number {
+  const viewId = name.split('_')[1];
+  if (!viewId) return ALWAYS;
+  const funcId = m.st.getUIViewItem(viewId)?.func_id;
+  const [heroes, level] = m.st.table.cfg_functionopen?.rows.get(String(funcId))?.lvl_num ?? [];
+  return heroes === undefined || level === undefined ? FROM_THE_START : 10_000 * heroes + level;
+}

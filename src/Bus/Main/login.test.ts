@@ -1,0 +1,140 @@
+import { afterAll, beforeEach, expect, test, vi } from 'vitest';
+import { timer } from '#engine';
+import { startTestServer } from '../../../server/testServer';
+import { restoreAll } from '../../framework/testRestore';
+import { frame } from '../../ui/testUi';
+import { LOGIN_END_EVENT } from './playerEvents';
+import { app, chooseServer, connect, create, login, openPlayer, showTip } from './testPlayer';
+
+beforeEach(() => openPlayer({ cfg_error: [{ id: 10, errorMsg: '名字已被使用' }] }));
+afterAll(restoreAll);
+
+/** A server on which this client has chosen its place, and whose player may be there already. */
+async function openServer(nickname?: string) {
+  const server = await startTestServer();
+  if (nickname) (await server.enter('ann', nickname)).socket.close();
+  chooseServer(server.port);
+  const player = () => server.game.worlds.get(1)?.playerOfAccount('ann');
+  return { ...server, player, cut: () => player()?.client?.close() };
+}
+
+test('the login fills the record; the first scene ends it', async () => {
+  await openServer('安安');
+  expect([await connect(), await login()]).toEqual([true, true]);
+  const { YMain, role_m } = m;
+  expect([YMain.nickName, YMain.isNewPlayer(), YMain.coinItems.length, YMain.plyLv]).toEqual(['安安', false, 7, 1]);
+  expect([...YMain.hp_perc]).toEqual([[role_m.getRoleByIndex(0)?.h_id, 1]]);
+  await vi.waitFor(() => expect(YMain.heartBeatTime).toBe(31_500));
+  expect(app.afterLogin).toHaveBeenCalledOnce();
+
+  const onEnd = vi.fn();
+  m.gEventMgr.on(LOGIN_END_EVENT, onEnd);
+  expect(YMain.isLoginEnd).toBe(false);
+  await YMain.showScene();
+  expect([YMain.isLoginEnd, onEnd.mock.calls.length]).toEqual([true, 1]);
+  expect(m.maincity_m?.show).toHaveBeenCalledOnce();
+});
+
+test('an account without a role may pass, creates one and is filled with it', async () => {
+  const { enter } = await openServer();
+  await enter('bob', '贝贝');
+  await connect();
+  expect([await login(), m.YMain.isNewPlayer(), m.YMain.plyId]).toEqual([true, true, 0]);
+  expect(await create('贝贝')).toBe(false);
+  expect(showTip.mock.lastCall?.[0]).toContain('名字已被使用');
+  expect(await create('安安')).toBe(true);
+  expect([await login(true), m.YMain.nickName, m.YMain.isNewPlayer()]).toEqual([true, '安安', true]);
+});
+
+test('listeners are added once, however often the player connects', async () => {
+  const { player } = await openServer('安安');
+  await connect();
+  await connect();
+  await login();
+  const changed = vi.fn();
+  m.YMain.coinItemChange.add(changed);
+  player()?.push(10010005, { asset: [{ asset_type: 1, asset_num: 77 }] });
+  await vi.waitFor(() => expect(m.YMain.Diamond).toBe(77));
+  expect([changed.mock.calls.length, app.beforeLogin.mock.calls.length]).toEqual([1, 1]);
+});
+
+test.each([
+  ['', '服务器host为空'],
+  ['127.0.0.1', '连接服务器失败'],
+])('the host "%s" fails with "%s"', async (host, text) => {
+  chooseServer(1);
+  Object.assign(m.login.curServer!, { host });
+  expect(await connect()).toBe(false);
+  expect(showTip).toHaveBeenCalledWith(text, 30, true);
+});
+
+test('a lost connection comes back with what was still asked, and beats again', async () => {
+  const { cut } = await openServer('安安');
+  await connect();
+  await login();
+  await m.YMain.showScene();
+  cut();
+  const showDialog = vi.mocked(m.common_tips!.showTipsDialog);
+  await vi.waitFor(() => expect(showDialog).toHaveBeenCalledOnce());
+  const answered = vi.fn();
+  m.netMgr.request(10040001, { id: 1 }, answered);
+
+  const beat = vi.spyOn(timer, 'loop');
+  showDialog.mock.lastCall?.[0].cancelBtn?.cb?.();
+  await vi.waitFor(() => expect(answered).toHaveBeenCalledOnce());
+  await vi.waitFor(() => expect(beat.mock.calls.map(([ms]) => ms)).toContain(31_500));
+  frame(2500);
+  expect(showDialog, 'the attempt is over').toHaveBeenCalledOnce();
+  expect(app.afterLogin).toHaveBeenCalledOnce();
+  expect(m.netMgr.timerOutList).toEqual({});
+});
+
+test('an attempt that fails brings the dialog back once', async () => {
+  const { cut } = await openServer('安安');
+  await connect();
+  await login();
+  cut();
+  const showDialog = vi.mocked(m.common_tips!.showTipsDialog);
+  await vi.waitFor(() => expect(showDialog).toHaveBeenCalledOnce());
+  chooseServer(1);
+  await m.YMain.onReload();
+  await vi.waitFor(() => expect(m.login.pushStepData).toHaveBeenCalledTimes(2));
+  expect(showDialog).toHaveBeenCalledOnce();
+  frame(2000);
+  expect(showDialog).toHaveBeenCalledTimes(2);
+});
+
+test('a login that its connection has swallowed is answered after the reconnect', async () => {
+  await openServer('安安');
+  await connect();
+  const waiting = login();
+  m.netMgr.getNet().disconnect();
+  await vi.waitFor(() => expect(m.common_tips?.showTipsDialog).toHaveBeenCalled());
+  await m.YMain.onReload();
+  expect(await waiting).toBe(true);
+});
+
+test('a fight that still runs waits for the first scene; after it the scene comes with the login', async () => {
+  await openServer('安安');
+  const main_m = { showNoneMainView: vi.fn(async () => {}) };
+  Object.assign(m, { main_m: { ...main_m, updateBtnOpen: vi.fn() } });
+  await connect();
+  m.YMain.isReconnect = true;
+  await login();
+  expect(main_m.showNoneMainView).not.toHaveBeenCalled();
+  await m.YMain.showScene();
+  await login();
+  expect(main_m.showNoneMainView).toHaveBeenCalledTimes(2);
+  expect(m.maincity_m?.show).not.toHaveBeenCalled();
+});
+
+test('a first scene that fails is tried again when the player wants it', async () => {
+  const show = vi.mocked(m.maincity_m!.show);
+  show.mockResolvedValueOnce(false).mockRejectedValueOnce(new Error('no map'));
+  vi.mocked(m.common_tips!.showTipsDialog).mockImplementation(({ onClose }) => {
+    expect(m.YMain.isLoginEnd).toBe(false);
+    onClose?.();
+  });
+  await m.YMain.showScene();
+  expect([show.mock.calls.length, m.YMain.isLoginEnd]).toEqual([3, true]);
+});
