@@ -1,5 +1,5 @@
 import { shadow } from './effects/shadow';
-import { warrior } from './figures/warrior';
+import { stoneWarrior } from './figures/heroes/stoneWarrior';
 import { firstCity } from './scenes/first';
 
 /** Every 3D file of the pack, by its path below "d3Res/", with what makes its text. */
@@ -24,6 +24,6 @@ export const files: Readonly<Record<string, () => string>> = {
       'npc_shangren',
       'mon_fushechong',
       'mon_tengyao',
-    ].map((name) => [`d3Models/${name}.lh`, () => warrior(name)]),
+    ].map((name) => [`d3Models/${name}.lh`, () => stoneWarrior(name)]),
   ),
 };

@@ -8,7 +8,7 @@ import { startEngine } from '../../src/engine/browser';
 export interface Shown {
   /** Below "d3Res/". */
   path: string;
-  at?: [number, number, number];
+  at?: readonly [number, number, number];
   yaw?: number;
   clip?: string;
   /** Share of the clip at which it is held, or nothing to let it run. */
@@ -39,6 +39,7 @@ Object.assign(console, { e: console.error });
 await Promise.all(shaderPaths.map((path) => loader.need(path)));
 openMaterials();
 
+const origin = [0, 0, 0] as const;
 let shown: Scene3D | null = null;
 
 globalThis.takePicture = async ({ scene: path, models = [], from, to = [0, 1, 0], fov, wait = 0, ground = !path }) => {
@@ -59,7 +60,7 @@ globalThis.takePicture = async ({ scene: path, models = [], from, to = [0, 1, 0]
   }
   if (fov) camera.fieldOfView = fov;
   const added: Sprite3D[] = [];
-  for (const { path: model, at = [0, 0, 0], yaw = 0, clip, time } of models) {
+  for (const { path: model, at = origin, yaw = 0, clip, time } of models) {
     const sprite = ((await loader.need(`d3Res/${model}`)) as Prefab3D).clone();
     scene.addChild(sprite);
     added.push(sprite);

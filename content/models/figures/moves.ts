@@ -340,3 +340,15 @@ const riding: Pose = {
   shinL: [72, 0, 0],
   shinR: [72, 0, 0],
 };
+
+/** Townsfolk stand, walk and wait; nobody fights them. */
+export function civilClips(mover: Mover, rest: Pose, habit?: ClipPlan): ClipSource[] {
+  const standing = breathe(rest);
+  const plans: ClipPlan[] = [
+    { name: 'idle', duration: 3.2, looping: true, pose: standing, rate: 5 },
+    { duration: 3.2, looping: true, pose: standing, rate: 5, ...habit, name: 'freeidle' },
+    { name: 'run', duration: 0.66, looping: true, pose: gait({}, running, 0.36), rate: 25 },
+    { name: 'walk', duration: 1.05, looping: true, pose: gait({}, walking, 0.58), rate: 17 },
+  ];
+  return plans.map((plan) => makeClip(mover, plan));
+}
