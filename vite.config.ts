@@ -27,7 +27,8 @@ export default defineConfig({
           groups: [
             { name: 'pixi', test: /node_modules[\\/]pixi\.js/ },
             { name: 'three', test: /node_modules[\\/]three/ },
-            { name: 'vendor', test: /node_modules/ },
+            // The console for phones is loaded only when it is asked for.
+            { name: 'vendor', test: /node_modules[\\/](?!eruda)/ },
             { name: 'engine', test: /src[\\/]engine/ },
             { name: 'proto', test: /src[\\/]proto/ },
           ],
