@@ -1,6 +1,8 @@
 import { services, timer } from '#engine';
+import { fightSources } from '../battle/rules/fightTables';
+import { SoundPlayer } from '../framework/audio/SoundPlayer';
 import { MapUtitl } from '../map/MapUtitl';
-import { combat, port } from './core';
+import { port } from './core';
 
 type LogLevel = keyof typeof port.log;
 
@@ -20,11 +22,10 @@ export function connectWorld(): void {
     getMonsterType: (id) => m.st.getMonster(id)?.monstertype,
     playFootEffect: (entity) => m.ecsCtrl?.getCurScene()?.playFootEffect(entity),
     playDeadEffect: (entity) => m.ecsCtrl?.getCurScene()?.playDeadEffect(entity),
+    playSkillSound: ({ clasId }, animation, previous, isLoop) => {
+      if (clasId !== undefined) SoundPlayer.ins().playSkillSound({ clasId }, animation, previous, isLoop);
+    },
   } satisfies Partial<typeof port>);
-  combat.getClassList = (generalId) => classListOf(generalId);
-}
-
-function classListOf(generalId: string): readonly number[] {
-  const [classes] = m.st.generalCfgItem(generalId)?.value2 ?? [];
-  return Array.isArray(classes) ? classes : [];
+  fightSources.tables = () => m.st.table;
+  fightSources.log = { e: log('e'), w: log('w') };
 }

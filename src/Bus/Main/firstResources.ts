@@ -1,4 +1,4 @@
-import { combat } from '../../ecs/core/combat';
+import { getSkillRessById } from '../../battle/rules/skillData';
 import { MapUtitl } from '../../map/MapUtitl';
 import { MAIN_CITY_MAP, NEWBIE_MAP } from '../../map/mapIds';
 
@@ -16,7 +16,7 @@ const FIRST_STORY = 15;
 const STANDING_TYPES = [4, 8, 3];
 
 const models = (url: string | undefined): readonly string[] => (url ? [url] : []);
-const skills = (ids: readonly number[] = []): readonly string[] => ids.flatMap((id) => combat.getSkillRessById(id));
+const skills = (ids: readonly number[] = []): readonly string[] => ids.flatMap((id) => getSkillRessById(id));
 
 /** The files of stories: models, effects and the scenes of their maps. */
 export const storyFiles = async (...storyIds: readonly number[]): Promise<readonly (readonly string[])[]> =>

@@ -1,7 +1,9 @@
 import { beforeEach, expect, test } from 'vitest';
 import type { FighterConfig, FighterData } from '../../battle/rules/FighterConfig';
-import type { SkillItem } from '../../battle/rules/SkillItem';
+import { fightSources } from '../../battle/rules/fightTables';
 import { PassiveTriggerType } from '../../battle/rules/skillEnums';
+import { dataFileOf } from '../../config/fixture';
+import { readTables } from '../../config/tableSet';
 import { AnimComp } from './AnimComp';
 import { EAFCompType } from './Component';
 import { combat } from './combat';
@@ -12,18 +14,19 @@ import { FighterType } from './fighterEnums';
 import { ROLE_STATE, RoleStateComp } from './RoleStateComp';
 import { addWalker, createTestWorld } from './testWorld';
 
+const skills = [1, 2, 3, 50, 51].map((id) => ({ id, cd: 5, skill_type: id === 1 ? 0 : 1 }));
+
 let world: ECSWorld;
 let tried: string[];
 
 beforeEach(() => {
   world = createTestWorld();
   tried = [];
-  combat.getSkillItem = (id, lvl = 0) => ({ id, lvl, cd: 5000, now_cd: 0, skill_type: id === 1 ? 0 : 1 }) as SkillItem;
+  fightSources.tables = () => readTables(dataFileOf({ cfg_skillV2: skills }));
   combat.onTriggerPassive = ({ skillStateItems_passive: [first] }, trigger) => {
     tried.push(`${first?.id} ${PassiveTriggerType[trigger]}`);
     return [];
   };
-  combat.clearSummonMonster = (_fighters, masterId) => tried.push(`summons of ${masterId}`);
 });
 
 /** A fighter whose passive skill has the number of its entity. */
@@ -80,8 +83,10 @@ test('a summon dies at the end of its time and frees its summoner', () => {
   expect(tried.at(-1)).toBe(`${master.id} CallerDead`);
   expect(summon[EAFCompType.Animation]!.animName).toBe('dead');
 
-  master[EAFCompType.Fighter]!.onDead(undefined, [master]);
-  expect(tried.at(-1)).toBe(`summons of ${master.id}`);
+  const next = addFighter(1, {});
+  next[EAFCompType.Fighter]!.summonInfo(master.id, 1000);
+  master[EAFCompType.Fighter]!.onDead(undefined, [master, next]);
+  expect(next[EAFCompType.Fighter]!.isDead).toBe(true);
 });
 
 test.each([
@@ -90,8 +95,6 @@ test.each([
   { options: { isUnReLife: true, isUseSvrNowAtt: true }, hp: 50, power: 60, cd: 700 },
   { options: {}, hp: 2000, power: 0, cd: 700 },
 ])('an update with $options keeps and resets as asked', ({ options, hp, power, cd }) => {
-  combat.getHeroFighterDataV3 = (_clasId, _lvl, data, keep) =>
-    keep ? data : Object.assign(data, { now_hp: data.hp, now_power: 0 });
   const removed: number[] = [];
   combat.removeBuff = (id) => removed.push(id);
   const entity = addFighter(1, { hp: 1000, now_hp: 300, power: 100, now_power: 20 });

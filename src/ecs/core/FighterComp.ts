@@ -1,10 +1,13 @@
 import { Signal } from '#engine';
+import { getHeroFighterDataV3 } from '../../battle/rules/attributes';
 import { type BuffState, createBuffState } from '../../battle/rules/Buff';
 import type { FighterConfig, FighterData, SkillEntry, SuppressData } from '../../battle/rules/FighterConfig';
 import type { Point } from '../../battle/rules/facing';
+import { rowOf } from '../../battle/rules/fightTables';
 import { type AttributeName, RoleAttrMap } from '../../battle/rules/RoleAttrMap';
 import type { SkillItem } from '../../battle/rules/SkillItem';
 import { createSkillState, type SkillState } from '../../battle/rules/SkillState';
+import { getSkillItem, getSkillRessById } from '../../battle/rules/skillData';
 import { PassiveTriggerType } from '../../battle/rules/skillEnums';
 import type { DrawAward } from '../../proto/messages';
 import { AnimComp } from './AnimComp';
@@ -115,7 +118,7 @@ export class FighterComp extends BaseComp {
       if (killerId && entity.id === killerId) triggers.push(PassiveTriggerType.Kill);
       releaseTriggered(entity, fighter, triggers, fighters);
     }
-    if (this.isSummoner) combat.clearSummonMonster(fighters, this.entityId);
+    if (this.isSummoner) clearSummonMonster(fighters, this.entityId);
     if (this.isSummonMonster) this.leaveMaster(fighters);
     this.isDead = true;
   }
@@ -137,8 +140,7 @@ export class FighterComp extends BaseComp {
   }
 
   static getSkillState(active: readonly SkillEntry[] = [], passive: readonly SkillEntry[] = []): SkillState {
-    const toItem = ({ cfg_skill_id, lvl, extra_hurt }: SkillEntry) =>
-      combat.getSkillItem(cfg_skill_id, lvl, extra_hurt);
+    const toItem = ({ cfg_skill_id, lvl, extra_hurt }: SkillEntry) => getSkillItem(cfg_skill_id, lvl, extra_hurt);
     const withServerValues = (entry: SkillEntry): SkillItem | undefined => {
       const item = toItem(entry);
       if (!item) return undefined;
@@ -188,7 +190,7 @@ export class FighterComp extends BaseComp {
 
     const { baseData: old, skillState: oldSkills } = fighter;
     const { isUnReLife, isUseSvrNowAtt, isResetNowPower, isResetNowHp } = options;
-    const fresh = combat.getHeroFighterDataV3(`${config.clasId}`, config.lvl, config.attObj, isUseSvrNowAtt);
+    const fresh = getHeroFighterDataV3(`${config.clasId}`, config.lvl, config.attObj, isUseSvrNowAtt);
     if (isUnReLife && !isUseSvrNowAtt) {
       if (!isResetNowPower) fresh.now_power = old.now_power;
       if (!isResetNowHp) fresh.now_hp = old.now_hp;
@@ -220,7 +222,7 @@ export class FighterComp extends BaseComp {
     return entities
       .map((entity) => entity[EAFCompType.Fighter]?.skillState)
       .flatMap((skills) => (skills ? [...skills.skillStateItems, ...skills.skillStateItems_passive] : []))
-      .flatMap(({ id }) => combat.getSkillRessById(id));
+      .flatMap(({ id }) => getSkillRessById(id));
   }
 
   static updateUIHpByAttKey(entity: Entity, attributes: FighterData, name: AttributeName): void {
@@ -233,7 +235,7 @@ export class FighterComp extends BaseComp {
   }
 
   static isMeleeFighter(entity: Entity): boolean {
-    return combat.getClassList('97').includes(Number(entity[EAFCompType.Fighter]?.classType));
+    return getClassList('97').includes(Number(entity[EAFCompType.Fighter]?.classType));
   }
 
   static isFrontRow(entity: Entity): boolean {
@@ -249,7 +251,14 @@ export class FighterComp extends BaseComp {
   }
 
   static isFrontStand(clasId: number): boolean {
-    return combat.getClassList('94').includes(clasId);
+    return getClassList('94').includes(clasId);
+  }
+}
+
+/** The summons of a fighter die with it. */
+export function clearSummonMonster(fighters: readonly Entity[], masterId: number): void {
+  for (const entity of [...fighters]) {
+    if (entity[EAFCompType.Fighter]?.masterEntityId === masterId) RoleStateComp.setFighterDeadAndShowDead(entity);
   }
 }
 
@@ -269,4 +278,10 @@ function keepCoolDowns(from: SkillState, to: SkillState): void {
   for (const skill of to.skillStateItems) {
     skill.now_cd = from.initSkillItemMap.get(skill.id)?.now_cd ?? skill.now_cd;
   }
+}
+
+/** Class ids of a row of the general table: "94" those who stand in front, "97" those who fight hand to hand. */
+function getClassList(generalId: '94' | '97'): readonly unknown[] {
+  const [classes] = rowOf('cfg_general', generalId)?.value2 ?? [];
+  return Array.isArray(classes) ? classes : [];
 }

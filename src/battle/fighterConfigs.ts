@@ -1,0 +1,107 @@
+import type { Id, Pt_AttList, Pt_WarHeroAtt } from '../proto';
+import type { FighterConfig, FighterData } from './rules/FighterConfig';
+import { RoleAttrMap } from './rules/RoleAttrMap';
+
+/** Places of the pet and the mecha among a hero's equipment. */
+const PET = 1;
+const MECHA = 7;
+
+/** What a report or a ranking tells of the other side's heroes. */
+export interface SideInfo {
+  playerInfo: { titleId?: number };
+  campType: number;
+  heroMap: ReadonlyMap<Id, SideHero>;
+}
+
+export interface SideHero {
+  name?: string;
+  lvl?: number;
+  geneUnlockLv?: number;
+  wingId?: Id;
+  petId?: Id;
+  fashionId?: number;
+  fashionColor?: number;
+  rank?: number;
+  footId?: number;
+}
+
+/** The attributes that the list names, and no others. */
+export function attList2AttObj(list: readonly Pt_AttList[]): FighterData {
+  const record: Record<string, number> = {};
+  for (const { att_id, att_value } of list) {
+    const name = RoleAttrMap[att_id];
+    if (name) record[name] = att_value;
+  }
+  return record;
+}
+
+/** The player's own team. The server names the leader last, here it comes first. */
+export function warHeroAtt2FighterCfg(heroes: readonly Pt_WarHeroAtt[]): FighterConfig[] {
+  const { role_m, fashion_m, gene_m, epithet, YMain } = m;
+  const title = titlePathOf(epithet?.wear?.displayid);
+  return heroes.toReversed().map((hero, i) => {
+    const { hid } = hero.heroatt;
+    const own = role_m.getRoleById(hid);
+    const fashion = fashion_m?.getFashion?.(hid);
+    return {
+      ...common(hero, i, title),
+      heroName: own?.h_name ?? `${i}`,
+      lvl: own?.grade ?? 0,
+      campType: hero.camp_type,
+      fightPower: Number(hero.fightPower),
+      geneUnlockId: gene_m?.getGeneInjectionEffectID(hid),
+      wingId: textOf(role_m.getEquipingIdByPos(hid, MECHA)),
+      petId: role_m.getEquipingIdByPos(hid, PET),
+      uid: YMain.plyId,
+      fashionId: fashion?.fid ?? 0,
+      fashionColor: fashion?.use_dye ?? 0,
+      rank: hero.rank_grade,
+      footId: fashion_m?.getFootPrint?.(hid)?.tid ?? 0,
+    };
+  });
+}
+
+/** Another side, or the own one as a report has it. */
+export function getFighterCfgs(heroes: readonly Pt_WarHeroAtt[], side?: SideInfo | null): FighterConfig[] {
+  const title = titlePathOf(side?.playerInfo.titleId);
+  return heroes.toReversed().map((hero, i) => {
+    const { hid, hero_id } = hero.heroatt;
+    const info: SideHero = side?.heroMap.get(hid) ?? {};
+    return {
+      ...common(hero, i, title),
+      heroName: info.name ?? `${i}`,
+      lvl: hero.hero_lvl ?? info.lvl ?? 0,
+      campType: side?.campType ?? hero.camp_type,
+      fightPower: 0,
+      geneUnlockId: info.geneUnlockLv && m.gene_m?.getGeneUnlockID?.(hero_id, info.geneUnlockLv),
+      wingId: textOf(info.wingId),
+      petId: info.petId,
+      fashionId: info.fashionId,
+      fashionColor: info.fashionColor,
+      rank: info.rank ?? 0,
+      footId: info.footId,
+    };
+  });
+}
+
+/** None is an empty text, not a missing one: updates then take the wing away. */
+const textOf = (id: Id | undefined): string => (id === undefined ? '' : `${id}`);
+
+function common({ heroatt, skill_items, p_skill_items }: Pt_WarHeroAtt, place: number, leaderTitle: string) {
+  const attObj = attList2AttObj(heroatt.att_list);
+  const isLeader = place === 0;
+  return {
+    isLeader,
+    heroId: heroatt.hid,
+    title: isLeader ? leaderTitle : '',
+    clasId: heroatt.hero_id,
+    attObj,
+    skill_items,
+    p_skill_items,
+    move_speed: attObj.move_speed,
+  };
+}
+
+export function titlePathOf(titleId: number | undefined): string {
+  return m.st.table.cfg_title?.rows.get(`${titleId}`)?.title_path ?? '';
+}

@@ -1,0 +1,96 @@
+import type { SkillV2Row } from '../../config/rows/skillV2';
+import type { StateV2Row } from '../../config/rows/stateV2';
+import type { Buff } from './Buff';
+import { fightSources, rowOf } from './fightTables';
+import type { SkillAct, SkillItem } from './SkillItem';
+
+const SECOND = 1000;
+
+/** A buff as it begins: its row, with what changes while a fighter carries it. */
+export interface BuffData extends Buff, StateV2Row {
+  id: number;
+  attValue: number;
+  tempAttArr?: readonly number[];
+  isForever: boolean;
+}
+
+export function getSkillItem(skillId: number, lvl = 0, extraHurt = 0): SkillItem | undefined {
+  const row = rowOf('cfg_skillV2', skillId);
+  if (!row) {
+    fightSources.log.w(`[获取技能数据]skillId:${skillId},技能配置不存在`);
+    return undefined;
+  }
+  const skillEf = getSkillEffectCfgs(row);
+  return {
+    ...row,
+    skillEf,
+    cd: (row.cd ?? 0) * SECOND,
+    now_cd: 0,
+    now_sp_cd: 0,
+    lvl,
+    actIndex: 0,
+    actLen: skillEf.length,
+    extra_hurt: extraHurt,
+  };
+}
+
+const parsed = new WeakMap<SkillV2Row, readonly SkillAct[]>();
+
+/** What the caster plays, one entry a release. The row's text is read once. */
+export function getSkillEffectCfgs(row: SkillV2Row): readonly SkillAct[] {
+  let acts = parsed.get(row);
+  if (!acts) {
+    acts = readActs(row);
+    parsed.set(row, acts);
+  }
+  return acts;
+}
+
+function readActs({ id, skillEf }: SkillV2Row): readonly SkillAct[] {
+  if (!skillEf) return [];
+  try {
+    const acts: unknown = JSON.parse(skillEf);
+    return Array.isArray(acts) ? acts : [];
+  } catch (error) {
+    fightSources.log.e(`技能特效配置出错: ${id}`, error);
+    return [];
+  }
+}
+
+/** Files of all effects that a skill may show. Some may come twice. */
+export function getSkillRessById(skillId: number): string[] {
+  if (!Number.isFinite(Number(skillId))) {
+    fightSources.log.e('skill_id is NaN ');
+    return [];
+  }
+  const row = rowOf('cfg_skillV2', skillId);
+  if (!row) {
+    fightSources.log.w(`技能不存在: ${skillId}`);
+    return [];
+  }
+  const preloads = getSkillEffectCfgs(row).flatMap(({ preloadRess }) => preloadRess?.split(',') ?? []);
+  const states = [row.state1_id, row.state2_id, row.state3_id].map(
+    (id) => id && rowOf('cfg_stateV2', id)?.effect_id?.[1],
+  );
+  const { flash_effect = [], kill_eff } = row;
+  const flashes = flash_effect.length > 2 ? flash_effect.slice(0, 2) : [];
+  return [...preloads, ...states, ...flashes, kill_eff].filter(Boolean).map((name) => `d3Res/d3Effects/${name}.lh`);
+}
+
+export function getBuffData(stateId: number): BuffData | undefined {
+  const row = rowOf('cfg_stateV2', stateId);
+  if (!row) {
+    fightSources.log.e(`[error]不存在buff ${stateId}`);
+    return undefined;
+  }
+  return {
+    attValue: 0,
+    addValue: 0,
+    nowTime: row.duration * SECOND,
+    isForever: row.duration === -1,
+    nowOverlayCont: 1,
+    nowInterval: (row.interval ?? 0) * SECOND,
+    nowAddAttValue: 0,
+    ...row,
+  };
+}
