@@ -51,12 +51,14 @@ handle(10020009, (player, { hero_id }) => {
 handle(10020011, ({ world }, { role_id }) => {
   const other = world.playerById(role_id) ?? refuse(Code.noSuchRole);
   return {
-    hero_msg_list: heroesOf(other).map((hero) => ({
-      ...panel(other, hero),
-      hm: heroMessage(hero),
-      hes_msg: { hid: hero.id },
-      military_lv: 1,
-    })),
+    hero_msg_list: heroesOf(other)
+      .map((hero) => ({
+        ...panel(other, hero),
+        hm: heroMessage(hero),
+        hes_msg: { hid: hero.id },
+        military_lv: 1,
+      }))
+      .reverse(),
   };
 });
 

@@ -1,5 +1,6 @@
 import { afterAll, beforeEach, expect, test, vi } from 'vitest';
 import { timer } from '#engine';
+import type { Session } from '../../../server/net/Session';
 import { startTestServer } from '../../../server/testServer';
 import { restoreAll } from '../../framework/testRestore';
 import { frame } from '../../ui/testUi';
@@ -14,8 +15,8 @@ async function openServer(nickname?: string) {
   const server = await startTestServer();
   if (nickname) (await server.enter('ann', nickname)).socket.close();
   chooseServer(server.port);
-  const player = () => server.game.worlds.get(1)?.playerOfAccount('ann');
-  return { ...server, player, cut: () => player()?.client?.close() };
+  const player = () => server.game.worlds.get(1)!.playerOfAccount('ann')!;
+  return { ...server, player, cut: () => (player().client as Session).close() };
 }
 
 test('the login fills the record; the first scene ends it', async () => {
@@ -53,7 +54,7 @@ test('listeners are added once, however often the player connects', async () => 
   await login();
   const changed = vi.fn();
   m.YMain.coinItemChange.add(changed);
-  player()?.push(10010005, { asset: [{ asset_type: 1, asset_num: 77 }] });
+  player().push(10010005, { asset: [{ asset_type: 1, asset_num: 77 }] });
   await vi.waitFor(() => expect(m.YMain.Diamond).toBe(77));
   expect([changed.mock.calls.length, app.beforeLogin.mock.calls.length]).toEqual([1, 1]);
 });

@@ -1,9 +1,9 @@
+import { attList2AttObj } from '../../battle/fighterConfigs';
 import type { AttributeRecord } from '../../battle/rules/RoleAttrMap';
 import type { Id, Pt_AttList, Pt_HeroAttList } from '../../proto';
 import { D2TweenEffectUtil } from '../../ui/tips/D2TweenEffectUtil';
 import { Toast } from '../../ui/tips/Toast';
 import type { HeroTeam } from './HeroTeam';
-import { attributesOf } from './panel';
 
 /** A hero as a fight takes it. */
 export interface FightingHero {
@@ -54,7 +54,7 @@ export class HeroAttributes {
     if (!this.fighting) return undefined;
     const heroes: FightingHero[] = [];
     for (const { hid, hero_id, index_id, att_list } of this.fighting.values()) {
-      const hero = { id: hid, hero_id, grade: this.team.getRoleGrade(hid), attrObj: attributesOf(att_list) };
+      const hero = { id: hid, hero_id, grade: this.team.getRoleGrade(hid), attrObj: attList2AttObj(att_list) };
       heroes[Math.max(0, index_id - 1)] = hero;
     }
     return heroes;

@@ -166,7 +166,7 @@ test('a page comes into the open window with its function, and the choice stays'
 test('the buffs’ window never shows currencies', async () => {
   tabs.registETabBtn(page('a', { type: 'BuffMenu', coinTypes: [1] }));
   const view = await show('BuffMenu');
-  m.YMain?.coinItemChange.dispatch({});
+  m.YMain.coinItemChange.dispatch({ type: 1, icon: '', num: 1 });
   expect(view.ui.currencyList.visible).toBe(false);
 });
 

@@ -1,0 +1,79 @@
+import { afterAll, beforeEach, expect, test, vi } from 'vitest';
+import { GameUtil } from '../../framework/game/GameUtil';
+import { restoreAll } from '../../framework/testRestore';
+import { ECopy } from './playerTypes';
+import { openPlayer, push, showTip } from './testPlayer';
+
+const award = { add: vi.fn() };
+
+beforeEach(() => {
+  openPlayer({
+    cfg_item: [{ id: 1, name: '钻石' }],
+    cfg_herolvl: [{ lvl: 7, limit_exp: 1000 }],
+  });
+  m.netMgr.getNet().isConnected = true;
+  m.YMain.listenCurrencyChange();
+  m.YMain._listenPowerChange();
+  push(10010005, { asset: [{ asset_type: 1, asset_num: 50 }] });
+  vi.mocked(m.uiMgr.showUI).mockResolvedValue(award as never);
+  award.add.mockClear();
+});
+afterAll(restoreAll);
+
+test('a currency keeps its record; only a rise is shown to the player', async () => {
+  const diamonds = m.YMain.getCurrencyItemByType(1);
+  expect(diamonds).toEqual({ type: 1, icon: 'uiRes/common2/icon_diamond.png', num: 50 });
+  const changed = vi.fn();
+  m.YMain.coinItemChange.add(changed);
+  for (const asset_num of [50, 30, 100]) push(10010005, { asset: [{ asset_type: 1, asset_num }] });
+  await vi.waitFor(() => expect(award.add.mock.calls).toEqual([[[1, 70]]]));
+  expect([changed.mock.calls.length, diamonds?.num, m.YMain.Diamond]).toEqual([2, 100, 100]);
+});
+
+test.each([
+  ['enough', [1, 50], true, []],
+  ['a tip', [1, 51], false, [['钻石不足', 26, true]]],
+  ['no tip', [1, 51, false], false, []],
+  ['an item without a name', [9, 1], false, []],
+] as const)('the money is checked: %s', (_, [type, amount, withTip], isEnough, tips) => {
+  expect(m.YMain.isMoneyEnough(type, amount, withTip)).toBe(isEnough);
+  expect(showTip.mock.calls).toEqual(tips);
+});
+
+test('missing diamonds lead to the shop where the caller wants it', () => {
+  m.YMain.isMoneyEnough(1, 51, true, true);
+  expect(m.common_tips?.showTipsDialog).toHaveBeenCalledOnce();
+  expect(showTip).not.toHaveBeenCalled();
+  expect(GameUtil.isItemEnough(1, 1)).toBe(false);
+});
+
+test.each([
+  [799, false, false],
+  [800, true, false],
+  [1000, true, true],
+])('a pool of %i of 1000 is nearly full: %s, full: %s', (amount, isNearlyFull, isFull) => {
+  const hero = { id: 5, hero_id: 1, index_id: 1, grade: 7, hero_name: '' };
+  m.role_m.rolesMapInit({ hero_list: [hero], military_lv: 1 });
+  m.YMain.set_expPool(amount);
+  expect([m.YMain.checkExpPoolisFull(), m.YMain.checkExpPoolisFull2()]).toEqual([isNearlyFull, isFull]);
+});
+
+test('the fight power tells every message, also of the same value', () => {
+  const changed = vi.fn();
+  m.YMain.fightPowerChange.add(changed);
+  for (const fighting of [9, 9]) push(10010006, { fighting });
+  expect(changed.mock.calls).toEqual([[{ old: 0, now: 9 }], [{ old: 9, now: 9 }]]);
+});
+
+test('before the first scene nothing covers the screen', async () => {
+  vi.mocked(m.uiMgr.showUI).mockClear();
+  await m.YMain.showChangeWait();
+  expect(m.uiMgr.showUI).not.toHaveBeenCalled();
+  m.YMain.updateWaitViewContent('', 0);
+  expect(vi.mocked(m.uiMgr.updateUI).mock.lastCall?.[1]).toEqual({ alpha: 0 });
+});
+
+test('copies that nobody counts have no challenges left', () => {
+  Object.assign(m, { arena_m: { challengeDatas: { challenge_num: 3 } } });
+  expect([ECopy.Arena, ECopy.WorldBoss, ECopy.Dungeons].map(m.YMain.getCopyChallengeNum)).toEqual([3, 0, 0]);
+});

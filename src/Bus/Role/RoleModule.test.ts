@@ -1,0 +1,139 @@
+import { afterAll, beforeEach, expect, test, vi } from 'vitest';
+import { startTestServer } from '../../../server/testServer';
+import { restoreAll } from '../../framework/testRestore';
+import type { Pt_HeroMsg } from '../../proto';
+import { Toast } from '../../ui/tips/Toast';
+import { chooseServer, connect, create, login, openPlayer, push, showTip } from '../Main/testPlayer';
+
+const addProperty = vi.spyOn(Toast, 'addProperty').mockReturnValue();
+
+beforeEach(() =>
+  openPlayer({ cfg_attribute: [{ id: 11001, display_name: '生命' }], cfg_roleunlock: [{ id: 2, lvl_num: 0 }] }),
+);
+afterAll(restoreAll);
+
+const hero = (id: number, index_id: number, hero_id = id, grade = 50): Pt_HeroMsg => ({
+  id,
+  hero_id,
+  index_id,
+  grade,
+  hero_name: `${id}`,
+});
+const fill = (...hero_list: Pt_HeroMsg[]) => m.role_m.rolesMapInit({ hero_list, military_lv: 1 });
+
+test('the team is in order; who comes later stands behind', () => {
+  fill(hero(12, 3), hero(10, 2), hero(11, 1));
+  m.role_m.addRole({ res: { result: 1, param: [] }, hero_msg: hero(13, 1), military_lv: 1 });
+  expect(m.role_m.getAllHeroids()).toEqual([11, 10, 12, 13]);
+  expect(m.role_m.getRoleByIndex(0)?.h_id).toBe(11);
+});
+
+test('conditions on the team', () => {
+  const { role_m } = m;
+  expect([role_m.tallestLevel, role_m.careerLimit(), role_m.careerLimit(1), m.YMain.plyLv]).toEqual([
+    0,
+    true,
+    false,
+    1,
+  ]);
+  fill(hero(1, 1, 7), hero(2, 2, 8), hero(3, 3, 7));
+  expect([role_m.check(3, 50), role_m.lvLimit(50, 3), role_m.check(3, 49), role_m.check(4, 0)]).toEqual([
+    false,
+    true,
+    true,
+    false,
+  ]);
+  expect([role_m.getMinIndexByRoleId(7), role_m.getMinIndexByRoleId(9), role_m.getHidByRoleId(7)]).toEqual([
+    2,
+    undefined,
+    3,
+  ]);
+});
+
+test('an empty team has no leader', () => {
+  fill();
+  m.YMain.resetHp();
+  expect([m.role_m.getRoleByIndex(0), m.YMain.plyLv, m.YMain.hp_perc.size]).toEqual([undefined, 1, 0]);
+});
+
+test('only a rise in level counts as one; the leader’s is reported', () => {
+  fill(hero(1, 1), hero(2, 2));
+  const [rose, changed] = [vi.fn(), vi.fn()];
+  m.role_m.onRoleUpGrade.add(rose);
+  m.role_m.roleDataChange.add(changed);
+  for (const level of [49, 51]) for (const hid of [1, 2]) m.role_m.setRoleLv(hid, level);
+  expect([rose.mock.calls, changed.mock.calls.length]).toEqual([[[1], [2]], 4]);
+  expect(m.platform.recordRole).toHaveBeenCalledOnce();
+});
+
+test('a gain is measured from the last value, and never from nothing', () => {
+  m.netMgr.getNet().isConnected = true;
+  m.role_m.onReciveRoleAttrChange();
+  const tell = (...values: number[]) => {
+    const hero_att_list = values.map((att_value, i) => ({
+      hid: i + 1,
+      hero_id: 1,
+      index_id: i + 1,
+      att_list: [{ att_id: 11001, att_value }],
+    }));
+    push(10020008, { hero_att_list });
+  };
+  tell(10, 10);
+  tell(5, 10);
+  tell(7, 11);
+  expect(addProperty.mock.calls).toEqual([[[]], [[]], [['生命 + 2', '生命 + 1']]]);
+});
+
+test('what heroes wear', () => {
+  fill(hero(1, 1), hero(2, 2), hero(3, 3));
+  const panel = (...items: number[]) =>
+    ({
+      heropanel: { power: 9 },
+      att_list: [{ att_id: 11003, att_value: 80 }],
+      equip_list: items.map((item_id, i) => ({ id: item_id * 10, item_id, pos: i + 1, strg_num: 0 })),
+      highatt_num: 2,
+    }) as never;
+  m.role_m.setRoleData(1, panel(7, 8));
+  m.role_m.setRoleData(2, panel(7));
+  m.role_m.setCurShowRoleId(1, 1);
+  const { role_m } = m;
+  expect([role_m.getHeroIdByItemId(7), role_m.getHeroIdByItemId(99), role_m.getHasPowerEquipByItemId(8)]).toEqual([
+    2, 1, 2,
+  ]);
+  expect([role_m.getRoleIsEquip(7).length, role_m.getAllRoleEquips().length, role_m.getRoleEquipByPos(2)]).toEqual([
+    2, 3, 80,
+  ]);
+  expect(role_m.getRoleById(1)?.attMap).toEqual({ hp: 80 });
+});
+
+test('requests of a player with one hero', async () => {
+  const { enter, port } = await startTestServer();
+  await enter('bob');
+  chooseServer(port);
+  await connect();
+  await login();
+  await create('安安');
+  await login(true);
+  const { role_m } = m;
+
+  expect(await role_m.ChangeRoleName('贝贝')).toBeUndefined();
+  expect(showTip.mock.lastCall?.[0]).toBe('参数错误！');
+  const leader = role_m.getRoleByIndex(0)!;
+  role_m.setCurShowRoleId(leader.h_id, leader.role_id);
+  await role_m.ChangeRoleName('贝贝');
+  expect(role_m.getCurRoleName()).toBe('贝贝');
+  expect((await role_m.getRoleDetails())?.size).toBeGreaterThan(0);
+
+  expect(await role_m.RolesAttrValues()).toBe(true);
+  expect(role_m.getRolsAttrs()).toMatchObject([{ id: leader.h_id, hero_id: 1, grade: 1 }]);
+
+  await new Promise((done) => role_m.requestRoleUnlock(done));
+  expect(role_m.canCreateNextRole).toBe(true);
+  expect(await role_m.createRole(2)).toBe(true);
+  expect(role_m.getAllRoleJobId()).toEqual([1, 2]);
+  await new Promise((done) => role_m.requestRoleUnlock(done));
+  expect(role_m.canCreateNextRole, 'no row for a third hero').toBe(false);
+
+  await new Promise((done) => role_m.getOtherRoleEquipProto(m.YMain.plyId, done));
+  expect(role_m.getOtherRoleById()).toMatchObject({ h_name: '贝贝', index: 0 });
+});
