@@ -5,34 +5,43 @@ import type { Channel, Sound } from '#engine';
 /** One sound being played, or waiting for its data. */
 class HowlChannel implements Channel {
   stopped = false;
-  private readonly id: number;
+  /** None while the data loads. */
+  private id: number | undefined;
   private loopsLeft: number;
 
   constructor(
     readonly howl: Howl,
-    loops: number,
-    volume: number,
+    private readonly loops: number,
+    private level: number,
     private readonly done: (() => void) | undefined,
     private readonly onEnd: (channel: HowlChannel) => void,
   ) {
     this.loopsLeft = loops;
-    this.id = howl.play();
-    howl.loop(loops === 0, this.id);
-    howl.volume(volume, this.id);
-    howl.on('end', this.next, this.id);
+    if (howl.state() === 'loaded') this.start();
+    else howl.once('load', () => this.start());
   }
 
   get volume(): number {
-    return this.howl.volume(this.id) as number;
+    return this.level;
   }
   set volume(volume: number) {
-    this.howl.volume(volume, this.id);
+    this.level = volume;
+    if (this.id !== undefined) this.howl.volume(volume, this.id);
   }
 
   stop(): void {
     if (this.stopped) return;
-    this.howl.stop(this.id);
+    if (this.id !== undefined) this.howl.stop(this.id);
     this.end();
+  }
+
+  private start(): void {
+    if (this.stopped) return;
+    const { howl } = this;
+    this.id = howl.play();
+    howl.loop(this.loops === 0, this.id);
+    howl.volume(this.level, this.id);
+    howl.on('end', this.next, this.id);
   }
 
   private readonly next = (): void => {
