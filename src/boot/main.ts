@@ -10,6 +10,7 @@ const shell = globalThis.nativeShell;
 if (shell) {
   globalThis.env ??= new Env(shell);
   history.replaceState(null, '', `?token=${settings.pageToken}`);
+  await import('../framework/platform/channelSdk');
 } else {
   globalThis.env ??= new PageEnv();
 }

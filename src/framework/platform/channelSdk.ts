@@ -1,4 +1,4 @@
-/** The script that a page of the publisher's channel loads before the boot program. */
+/** Loaded inside the native shell, before the boot program's managers start. */
 import { PublisherSDK } from './PublisherSDK';
 
 new PublisherSDK();
