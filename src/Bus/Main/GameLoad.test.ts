@@ -1,0 +1,144 @@
+import { afterAll, beforeEach, expect, test, vi } from 'vitest';
+import { restoreAll } from '../../framework/testRestore';
+import { GameLoad } from './GameLoad';
+import { openPlayer } from './testPlayer';
+
+type Answer = (isFine: boolean) => void;
+
+/** Answers of the logins to come: a role id, 0 for an account without a role, or a refusal. */
+const logins: (number | 'refused')[] = [];
+const ended: string[] = [];
+const goCreateRole = vi.fn<(order: number, done: () => void, onLogin: () => void) => void>();
+let load: GameLoad;
+
+const stepDone = (name: string) => () => ended.push(name);
+
+beforeEach(() => {
+  openPlayer({
+    cfg_hero: [
+      { id: 1, model_id: 1 },
+      { id: 2, model_id: 2 },
+    ],
+    cfg_mode: [
+      { id: 1, url: 'a.lh' },
+      { id: 2, url: 'b.lh' },
+    ],
+    cfg_instanceplot: [200009, 200010].map((id) => ({ id, map_afk: 7, boss: [[9, 1]] })),
+    cfg_monster: [{ id: 9, profession: 2 }],
+    cfg_uiview: [{ id: 390501, func_id: 3 }, { id: 390502 }],
+    cfg_functionopen: [{ id: 3, lvl_num: [2, 30] }],
+  });
+  vi.stubGlobal('localStorage', { setItem: vi.fn(), getItem: () => null });
+  logins.length = ended.length = 0;
+  goCreateRole.mockClear();
+  const YMain = {
+    plyId: 0,
+    isNew: false,
+    isNewPlayer: () => YMain.isNew,
+    connectSvr: (done: Answer) => done(true),
+    loginSvr(_: boolean, done: Answer) {
+      const login = logins.shift()!;
+      if (login === 'refused') {
+        done(false);
+        return;
+      }
+      YMain.plyId = login;
+      YMain.isNew ||= login === 0;
+      done(true);
+    },
+    showScene: vi.fn(async () => {}),
+  };
+  const preLoad = ['showLoading', 'hideLoading', 'isShowLoading', 'resetProcess', 'updateLoading'];
+  Object.assign(m, {
+    YMain,
+    role_m: { goCreateRole },
+    preLoad: Object.fromEntries(preLoad.map((name) => [name, vi.fn()])),
+    manifest: { getGroupUrls: (name: string) => [name], addFreeLoadUrls: vi.fn() },
+    resMgr: { load: vi.fn((_urls: unknown, done: () => void) => done()) },
+    ecsCtrl: {
+      initECS: vi.fn(),
+      getSelfTeamCfg: async () => [1, 2].map((clasId) => ({ clasId, skill_items: [], p_skill_items: [] })),
+    },
+  });
+  load = new GameLoad();
+});
+afterAll(restoreAll);
+
+test('after a refused login the player enters again, and the step ends once', () => {
+  logins.push('refused', 5);
+  load.connectServer(() => load.loginServer(stepDone('login')));
+  expect(ended).toEqual([]);
+  m.login.enterSevId = 1;
+  load.connectServer();
+  expect([ended, vi.mocked(m.login.showLogin).mock.calls.length]).toEqual([[], 1]);
+  load.connectServer();
+  expect(ended).toEqual(['login']);
+});
+
+test('a server entered before the start-up has come to it is connected then', () => {
+  m.login.enterSevId = 1;
+  load.connectServer();
+  expect(m.preLoad.showLoading).toHaveBeenCalledOnce();
+  load.connectServer(stepDone('connect'));
+  expect(ended).toEqual(['connect']);
+});
+
+/** A new account, with all steps waiting for its role. */
+async function startNewAccount() {
+  logins.push(0);
+  load.loginServer(stepDone('login'));
+  load.createRole(stepDone('create'));
+  await load.loadHero(stepDone('heroes'));
+  await load.showScene(stepDone('scene'));
+  expect(ended).toEqual(['login', 'create']);
+}
+
+test('without stories the role may come after all else is loaded', async () => {
+  await startNewAccount();
+  const [, done, onLogin] = goCreateRole.mock.lastCall!;
+  onLogin();
+  m.YMain.plyId = 5;
+  done();
+  await vi.waitFor(() => expect(ended.slice(2).sort()).toEqual(['heroes', 'scene']));
+  expect(m.YMain.showScene).toHaveBeenCalledOnce();
+});
+
+test('a created role whose login fails is logged in, not created again', async () => {
+  await startNewAccount();
+  logins.push('refused', 5);
+  goCreateRole.mock.lastCall![1]();
+  expect(m.login.showLogin).toHaveBeenCalledOnce();
+  m.login.enterSevId = 1;
+  load.connectServer();
+  await vi.waitFor(() => expect(ended).toHaveLength(4));
+  expect(goCreateRole).toHaveBeenCalledOnce();
+});
+
+test('a role that was never created is created', async () => {
+  await startNewAccount();
+  logins.push(0);
+  goCreateRole.mock.lastCall![1]();
+  expect(goCreateRole).toHaveBeenCalledTimes(2);
+});
+
+test.each([
+  [200009, 15],
+  [200010, 0],
+  [0, 0],
+])('in stage %i the story %i is fetched ahead', async (stageId, storyId) => {
+  Object.assign(m, { battle_m: { GetBattleId: async () => {}, getCurBattleId: () => stageId } });
+  expect(await load.getPreLoadMapId()).toEqual({ mapId: stageId ? 7 : 401001, stageId, storyId });
+  expect(load.getPreCopyMonsterRes(stageId)).toEqual(stageId ? ['d3Res/d3Models/b.lh'] : []);
+});
+
+test('only the leader is loaded for the main city', async () => {
+  Object.assign(load, { firstMapId: 401001 });
+  expect(await load.getPreLoadHeroResUrl()).toEqual(['d3Res/d3Models/a.lh']);
+  Object.assign(load, { firstMapId: 7 });
+  expect(await load.getPreLoadHeroResUrl()).toHaveLength(2);
+});
+
+test('groups are fetched in the order in which their views open', () => {
+  const names = ['bag_390501', 'x_390502', 'createRole', 'y_1', 'scene'];
+  expect(load.sortFreeGoup(names)).toEqual(['createRole', 'scene', 'x_390502', 'y_1', 'bag_390501']);
+});
