@@ -1,4 +1,15 @@
-import type { Signal } from '#engine';
+import type { DisplayNode, Point, Signal } from '#engine';
+import type {
+  ActivePop,
+  ActivePopType,
+  Gains,
+  Operation,
+  PlayerAction,
+  RoleSkills,
+  SkillInfo,
+} from '../Bus/CommonPopUp/popUpTypes';
+import type { TipsDialogConfig } from '../Bus/CommonTips/tipsTypes';
+import type { DetailPanel, DetailPrefab } from '../Bus/Tip/detailTypes';
 import type { ShowSceneClass } from '../d3/scene/BaseShowScene';
 import type { Id } from '../proto';
 
@@ -9,6 +20,8 @@ import type { Id } from '../proto';
 declare global {
   interface Modules {
     gene_m?: {
+      /** The popup of a gene just gained, if there is one. */
+      showNewGene?(): void;
       /** Empty for a hero without mutation, nothing before the genes are known. */
       getGeneInjectionEffectID(heroId: Id | string): number | string | undefined;
       /** The gene effect of a class at a gene level. */
@@ -19,40 +32,41 @@ declare global {
     guild_m?: { readonly guildName: string };
     /** The player's military rank. */
     military?: { readonly cache: { readonly rank: number } };
-    /** The main screen; it knows the stage's size. */
-    main_m?: {
-      readonly curStageWidth: number;
-      readonly curViewState?: number;
-      /** For a fight that brings its own scene. */
-      showNoneMainView(): Promise<void>;
-      updateBtnOpen(btnId: number, isOpen: boolean): void;
-      updateRoleExp(exp: number): void;
-      refreshShortChat(): void;
-      showFinishDownToUp(): void;
-      onVipBtnClick(): void;
-      /** Of a row of `cfg_uiview`; nothing without one. */
-      getViewRedDotById(viewId: number): number | undefined;
-    };
     common_tips?: {
-      showTipsDialog(tips: TipsDialog): void;
+      showTipsDialog(config: TipsDialogConfig): void;
+      hideTipsDialog(): void;
       /** Title and text. */
       showHelp(texts?: readonly string[]): void;
-      /** Views in which something can be earned. */
-      showCommonGetWay(viewIds: readonly number[], title?: string): void;
+      /** A tip on a dark box that floats up from the middle of its parent: text, parent, rise, size, colour, times. */
+      showBlackBgTips(
+        text: string,
+        parent?: DisplayNode | null,
+        rise?: number,
+        fontSize?: number,
+        color?: string,
+        riseTime?: number,
+        fadeTime?: number,
+      ): void;
+      /** Rolls up the digits by which the fight power has grown. */
+      showPowerAdd(value: number): void;
     };
-    /** The one detail tip. */
+    /** Detail tips: `(await m.tip_m?.showDetail())?.items(itemId)`. */
     tip_m?: {
-      showDetail(): Promise<{
-        items(item: unknown, from: unknown, flag: boolean): void;
-        skill(...args: unknown[]): void;
-        gene(...args: unknown[]): void;
-      }>;
+      showDetail(): Promise<DetailPrefab>;
+      /** All panels, unless one is given. */
+      hideDetail(panel?: DetailPanel | null, restorePrevious?: boolean): void;
     };
     /** Answers the files of stories: models, effects and the scenes of their maps. */
     story_m?: { getResList(storyIds: readonly number[]): Promise<readonly (readonly string[])[]> };
     shop?: { showReChargeView(): void };
     vip?: { readonly vipGrade: number; set_vipGrade(grade: number): void; set_vipExp(exp: number): void };
-    bag_m?: { getNumByTabId(itemId: number): number };
+    bag_m?: {
+      getNumByTabId(itemId: number): number;
+      /** The newest item that is waiting to be used at once. */
+      getTopEasyData?(): unknown;
+      /** With the items that were gained. */
+      readonly item_num_change?: Signal<[itemIds: readonly number[]]>;
+    };
     /** What the player has set. */
     setting_m?: {
       readonly onShadow: boolean;
@@ -61,7 +75,41 @@ declare global {
       readonly screenPlayer?: boolean;
       checkPlayerCache(): void;
     };
-    common_popUp_m?: { showCommonGetWay(viewIds: readonly number[], title?: string): void };
+    /** The popups that features share. */
+    common_popUp_m?: {
+      /** What the player has gained. Nothing shows for two empty lists. */
+      showGainGoodsV2(goodsList?: Gains['goodsList'], geneList?: Gains['geneList'], closeCb?: Gains['closeCb']): void;
+      showGainGoods(goodsList?: Gains['goodsList'], geneList?: Gains['geneList'], closeCb?: Gains['closeCb']): void;
+      /** Views in which something can be earned. */
+      showCommonGetWay(viewIds: readonly number[], title?: string): void;
+      /** The same as small links: an item's `acquire` or the target of a task. */
+      showGainLinkUI(viewIds?: readonly number[] | null, closeCb?: (() => void) | null): void;
+      /** What can be done about another player. */
+      showPlayerOpt(roleId: Id, opts?: readonly PlayerAction[] | null, selfTip?: boolean, point?: Point | null): void;
+      showOperatList(operations: readonly Operation[]): void;
+      showBossInfoDialog(monsterId: number): void;
+      showSkillInfoDialog(skill: SkillInfo): void;
+      hideBossInfoDialog(): void;
+      showRoleSkill(skills: RoleSkills): void;
+      /** Asks whether to buy one more try of a copy. */
+      showDiamondBuyTip(copyId: number, bought: number, onSure: () => void): void;
+      showCommonActivePop(type: ActivePopType, equipId: number): void;
+      pushActivePop(pop: ActivePop): void;
+      checkPops(): void;
+      popActivePop(): void;
+      /** Covers a change of scene. Resolves when the door shows, not when it has opened again. */
+      showTransmitDoor(): Promise<unknown>;
+      /** 3, 2, 1, start. */
+      startTweenCountDownTime(onOver: (() => void) | null, time?: number, type?: string): void;
+      /** Hero and name of a big skill; camp 1 is the player's side. */
+      startTweenBigSkillTime(
+        onOver: (() => void) | null,
+        heroClass: number,
+        nameUrl: string | undefined,
+        campType: number,
+        type?: string,
+      ): void;
+    };
     /** Answers false when the city couldn't be entered. */
     maincity_m?: {
       show(): Promise<unknown>;
@@ -73,10 +121,18 @@ declare global {
       GetBattleId(): Promise<unknown>;
       /** 0 for none. */
       getCurBattleId(): number;
+      readonly curBattleIdChange?: Signal<never[]>;
+      readonly hangUpExpSpeedChange?: Signal<never[]>;
+      /** Experience per minute of the idle fight. */
+      getHangUpExpSpeed?(): number;
+      getCurBattleName?(): string;
+      onChallengeBtnClick?(): void;
+      /** The award of the idle fight. */
+      showFieldAward?(): void;
       showMatchUI(): Promise<unknown>;
       /** The idle fight shows. */
       readonly isInField?: boolean;
-      hide?(): void;
+      hide?(): unknown;
       stopAllFieldFight?(): Promise<unknown>;
       /** Ends the camera's turn around the leader. */
       close_cameraAround?(): void;
@@ -86,19 +142,13 @@ declare global {
     task_m?: {
       readonly mainTask?: { readonly t_tabid: number } | null;
       readonly onTaskComplete: Signal<never[]>;
+      /** Whether the main line has come that far. */
+      taskIsComplete?(taskId: number): boolean;
     };
     /** `tweenChapter`: the chapter map is opening. */
     map?: { readonly tweenChapter?: unknown };
-    funcOpen?: {
-      readonly cache: {
-        setOpen(viewId: number, isOpen: boolean, by: number): void;
-        /** What is missing yet. */
-        notFuncOpen(funcId: number, showTip?: boolean): string | undefined;
-      };
-      isOpen(viewId: number, showTip?: boolean): boolean;
-      updateOpen(viewId: number): void;
-    };
     active_m?: {
+      showTimeLimitByAllTypes?(): void;
       setHasGotNum(awards: number): void;
       hasCharged(hasCharged: boolean): void;
       curDay(day: number): void;
@@ -107,6 +157,7 @@ declare global {
       setCurShowHeroId(hid: Id, classId: number): void;
       getEquipUIData(): void;
       updateEquipUI(change: string): void;
+      showEquipUIByHeroId?(hid: Id, classId: number): void;
     };
     fashion_m?: {
       getAllRoleInfo(): void;
@@ -124,14 +175,4 @@ declare global {
 
 interface ChallengeCount {
   readonly challenge_num: number;
-}
-
-/** A button shows only when it is named; a press runs `cb` and closes the dialog. */
-interface TipsDialog {
-  readonly title?: string;
-  readonly content: string;
-  readonly sureBtn?: { readonly btnName?: string; readonly cb?: () => void };
-  readonly cancelBtn?: { readonly btnName?: string; readonly cb?: () => void };
-  /** However it closes. */
-  readonly onClose?: () => void;
 }

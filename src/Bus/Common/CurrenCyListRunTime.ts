@@ -25,6 +25,6 @@ export class CurrenCyListRunTime extends List<number> {
   private showWays(cell: DisplayNode): void {
     const type = Number(cell.dataSource);
     const ways = m.st.table.cfg_currency?.rows.get(String(type))?.get_currency;
-    if (ways?.length && m.main_m && m.main_m.curViewState !== HIDDEN) m.common_tips?.showCommonGetWay(ways, TITLE);
+    if (ways?.length && m.main_m && m.main_m.curViewState !== HIDDEN) m.common_popUp_m?.showCommonGetWay(ways, TITLE);
   }
 }

@@ -1,4 +1,5 @@
 import { DEFAULT_FONT, type DisplayNode, defaultTextStyle, type HtmlText, Label, services, timer } from '#engine';
+import type { DetailPrefab } from '../../Bus/Tip/detailTypes';
 import { fillSystemText } from '../../config/placeholders';
 import { RichTextUtil } from '../../ui/text/RichTextUtil';
 import { Toast } from '../../ui/tips/Toast';
@@ -52,18 +53,18 @@ export const GameUtil = {
     });
   },
 
-  showVIPUiView: (_grade?: number): void => m.main_m?.onVipBtnClick(),
+  showVIPUiView: (_grade?: number): void => void m.main_m?.onVipBtnClick(),
   isHadNextVip: (): boolean => m.vip?.vipGrade !== HIGHEST_VIP,
   CheckHadNextVIP: (text: string): void => Toast.Show(text),
 
-  async openItemsTip(item: unknown, flag = true): Promise<void> {
-    (await m.tip_m?.showDetail())?.items(item, undefined, flag);
+  async openItemsTip(itemId: number, showAccess = true): Promise<void> {
+    await (await m.tip_m?.showDetail())?.items(itemId, null, showAccess);
   },
-  async openSkillTip(...skill: readonly [unknown, unknown?, unknown?]): Promise<void> {
-    (await m.tip_m?.showDetail())?.skill(...skill);
+  async openSkillTip(...skill: Parameters<DetailPrefab['skill']>): Promise<void> {
+    await (await m.tip_m?.showDetail())?.skill(...skill);
   },
-  async openGenesTip(gene: readonly unknown[]): Promise<void> {
-    (await m.tip_m?.showDetail())?.gene(...gene.slice(0, 3));
+  async openGenesTip(gene: Parameters<DetailPrefab['gene']>[0]): Promise<void> {
+    await (await m.tip_m?.showDetail())?.gene(gene);
   },
 
   /** Opens the screen of a row of `cfg_uiview`. */
