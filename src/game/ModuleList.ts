@@ -6,3 +6,5 @@ import '../ui/tab/CommonTabModule';
 import '../Bus/Main/YMainModule';
 import '../Bus/Main/GameLoad';
 import '../Bus/Role/RoleModule';
+import '../Bus/FuncOpen/FuncOpenModule';
+import '../Bus/MainView/MainModule';

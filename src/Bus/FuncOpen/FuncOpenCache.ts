@@ -1,0 +1,92 @@
+import { D2TweenEffectUtil } from '../../ui/tips/D2TweenEffectUtil';
+import { conditions, phraseOf } from './conditions';
+
+/** Who says whether a view is open: the tables' conditions, the server, or both together. */
+export enum EFuncOpenType {
+  All,
+  Cfg,
+  Sev,
+}
+
+type Row = Tables['cfg_functionopen'];
+
+const TIP_SIZE = 26;
+/** `type` of a function that the server has to open, too. */
+const BY_SERVER = 2;
+/** Belongs to the server alone, whatever its row says. */
+const SERVER_VIEW = 401101;
+
+/** Which views of `cfg_uiview` are open to the player, and what is missing for the others. */
+export class FuncOpenCache {
+  private readonly flags: Record<EFuncOpenType, Map<number, boolean>> = {
+    [EFuncOpenType.All]: new Map(),
+    [EFuncOpenType.Cfg]: new Map(),
+    [EFuncOpenType.Sev]: new Map(),
+  };
+
+  isUIOpen(viewId: number, kind = EFuncOpenType.All): boolean {
+    if (kind === EFuncOpenType.Sev && !this.isLeftToServer(viewId)) return true;
+    return this.flags[kind].get(viewId) ?? false;
+  }
+
+  /** Nothing for a view that was never checked. */
+  stateOf(viewId: number): boolean | undefined {
+    return this.flags[EFuncOpenType.All].get(viewId);
+  }
+
+  setOpen(viewId: number, isOpen: boolean, kind = EFuncOpenType.All): void {
+    this.flags[kind].set(viewId, isOpen);
+  }
+
+  /** What is missing yet; empty when nothing is. Without `check` it tells every condition. */
+  notFuncOpen(funcId: number, showTip = true, check = true): string {
+    const row = this.rowOf(funcId);
+    const phrases = row ? Object.values(conditions).flatMap((condition) => phraseOf(condition, row, check) ?? []) : [];
+    const last = phrases.pop();
+    if (last === undefined) return '';
+    const text = `${phrases.length > 0 ? `${phrases.join('，')}，且` : ''}${last}开启`;
+    if (showTip) D2TweenEffectUtil.showTipsDownToUp(text, TIP_SIZE, true);
+    return text;
+  }
+
+  /** Nothing for a view without a function. */
+  notUIOpen(viewId: number, showTip = false): string | undefined {
+    const funcId = m.st.getUIViewItem(viewId)?.func_id;
+    return funcId ? this.notFuncOpen(funcId, showTip) : undefined;
+  }
+
+  isFuncOpen(funcId: number, showTip = false): boolean {
+    return this.notFuncOpen(funcId, showTip) === '';
+  }
+
+  isBtnOpen(btnId: number): boolean {
+    return (m.st.getViewCfgByBtnId(btnId) ?? []).every(({ id }) => this.isUIOpen(id));
+  }
+
+  filterOpenViewIds(viewIds: readonly number[] | null | undefined): number[] {
+    return (viewIds ?? []).filter((id) => this.isUIOpen(id));
+  }
+
+  readonly notFuncOpenByLv = this.phraseBy('level');
+  readonly notFuncOpenByTask = this.phraseBy('task');
+  readonly notFuncOpenByCopy = this.phraseBy('stage');
+  readonly notFuncOpenBySevTime = this.phraseBy('day');
+
+  private phraseBy(name: keyof typeof conditions) {
+    return (funcId: number, row: Row | undefined = this.rowOf(funcId), check = true): string | undefined =>
+      row && phraseOf(conditions[name], row, check);
+  }
+
+  private isLeftToServer(viewId: number): boolean {
+    if (viewId === SERVER_VIEW) return true;
+    return this.rowOf(m.st.getUIViewItem(viewId)?.func_id)?.type === BY_SERVER;
+  }
+
+  /** A function without a row has no conditions. */
+  private rowOf(funcId: number | undefined): Row | undefined {
+    if (!funcId) return undefined;
+    const row = m.st.table.cfg_functionopen?.rows.get(String(funcId));
+    if (!row) ELog.e(`功能开启配置不存在，id=${funcId}`);
+    return row;
+  }
+}

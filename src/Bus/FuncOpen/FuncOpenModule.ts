@@ -1,0 +1,85 @@
+import { once } from 'es-toolkit';
+import { Signal } from '#engine';
+import { Injectable, moduleInjector } from '../../framework/app/inject';
+import { Module } from '../../framework/app/Module';
+import { ServerTime } from '../../framework/time/ServerTime';
+import { D2TweenEffectUtil } from '../../ui/tips/D2TweenEffectUtil';
+import { FUNC_OPEN_EVENT_KEY } from '../Main/playerEvents';
+import { EFuncOpenType, FuncOpenCache } from './FuncOpenCache';
+
+declare global {
+  interface Modules {
+    funcOpen?: FuncOpenModule;
+  }
+}
+
+const { Cfg, Sev } = EFuncOpenType;
+
+/** Decides which of the game's screens are open to the player, and tells everyone when one opens. */
+@Injectable(moduleInjector)
+export class FuncOpenModule extends Module {
+  static override readonly _name = 'funcOpen';
+
+  /** A view has opened in the middle of the game: the player should be told. */
+  readonly onOpenedInPlay = new Signal<[viewId: number]>();
+  cache!: FuncOpenCache;
+  private readonly views = once(() => [...(m.st.table.cfg_uiview?.rows.values() ?? [])]);
+
+  override start(): void {
+    this.cache = new FuncOpenCache();
+  }
+
+  override beforeLogin(): void {
+    const { role_m, task_m, battle_m } = m;
+    role_m.onRoleUpGrade.add(this.checkFuncOpen, this);
+    role_m.onRoleAdd.add(this.checkFuncOpen, this);
+    task_m?.onTaskComplete.add(this.checkFuncOpen, this);
+    battle_m?.curBattleIdChange?.add(this.checkFuncOpen, this);
+    ServerTime.serOpenDayChange.add(this.checkFuncOpen, this);
+  }
+
+  override afterLogin(): void {
+    this.checkFuncOpen();
+  }
+
+  /** Looks at every view that its conditions still keep closed; once open they stay so. */
+  readonly checkFuncOpen = (): void => {
+    const { cache } = this;
+    const announce = m.YMain.isLoginEnd;
+    for (const { id } of this.views()) {
+      if (cache.isUIOpen(id, Cfg)) continue;
+      cache.setOpen(id, !cache.notUIOpen(id), Cfg);
+      this.updateOpen(id, announce);
+    }
+  };
+  readonly checkFuncOpenLater = this.checkFuncOpen;
+
+  /** Draws both answers together. */
+  updateOpen(viewId: number, announce = false): boolean {
+    const { cache } = this;
+    const isOpen = cache.isUIOpen(viewId, Cfg) && cache.isUIOpen(viewId, Sev);
+    if (cache.stateOf(viewId) === isOpen) return isOpen;
+    cache.setOpen(viewId, isOpen);
+    if (!isOpen) return false;
+    m.gEventMgr.event(FUNC_OPEN_EVENT_KEY, { view_id: viewId });
+    if (announce) this.onOpenedInPlay.dispatch(viewId);
+    return true;
+  }
+
+  /** The server's word on all views of a main-screen button. */
+  updateBtnOpenBySev(btnId: number, isOpen: boolean): void {
+    for (const { id } of m.st.getViewCfgByBtnId(btnId) ?? []) {
+      this.cache.setOpen(id, isOpen, Sev);
+      this.updateOpen(id);
+    }
+  }
+
+  /** With `showTip` the player learns what is missing. */
+  isOpen(viewId: number, showTip = true): boolean {
+    const isOpen = this.cache.isUIOpen(viewId);
+    if (!isOpen && showTip && !this.cache.notUIOpen(viewId, true)) {
+      D2TweenEffectUtil.showTipsDownToUp('功能未开启', 26, true);
+    }
+    return isOpen;
+  }
+}

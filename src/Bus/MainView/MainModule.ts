@@ -1,0 +1,280 @@
+import { type DisplayNode, Signal, stage } from '#engine';
+import { TopCoinType } from '../../config/currency';
+import { Injectable, moduleInjector } from '../../framework/app/inject';
+import { Module } from '../../framework/app/Module';
+import type { UIBaseComp } from '../../ui/view/UIBaseComp';
+import { FUNC_OPEN_EVENT_KEY } from '../Main/playerEvents';
+import { ButtonRegistry } from './ButtonRegistry';
+import { ChatChannels } from './ChatChannels';
+import { HandIncome } from './HandIncome';
+import type { MainScreen } from './MainScreen';
+import { MainStates } from './MainStates';
+import { BtnLocalType, type CitySwitch, MainBtnId, MainViewState } from './mainTypes';
+import { redraw } from './redraw';
+import { ViewOpener } from './ViewOpener';
+
+declare global {
+  interface Modules {
+    main_m?: MainModule;
+  }
+}
+
+/** The main line's task at the side of the screen. */
+export interface MainTaskBar {
+  updateShow(isShown: boolean): void;
+  updateTaskBox(): void;
+  onMilitaryTaskUpdate(): void;
+  checkCanCreateRole(): void;
+}
+
+const SCREEN = 'TopFrameUIView';
+/** Rows of `cfg_uiview`. */
+const CITY_VIEW = 390101;
+const FIELD_VIEW = 390201;
+const EXP_POOL_VIEW = 390601;
+/** Buttons that are no part of a list. */
+const ownButtons: ReadonlyMap<number, number> = new Map([
+  [CITY_VIEW, MainBtnId.city],
+  [FIELD_VIEW, MainBtnId.field],
+  [EXP_POOL_VIEW, MainBtnId.expPool],
+]);
+
+const { MAIN_CITY, FIELD, NONE } = MainViewState;
+
+/** The main screen's buttons, red dots and states, and the way to every feature's screen. It draws nothing itself. */
+@Injectable(moduleInjector)
+export class MainModule extends Module {
+  static override readonly _name = 'main_m';
+  static TaskBar: (new (taskBox: DisplayNode, tab: DisplayNode) => MainTaskBar) | undefined;
+
+  /** With the id of the button that was drawn again. */
+  readonly onBtnUpdate = new Signal<[btnId: number]>();
+  /** The stage's size, by which others place what they show. */
+  curStageWidth = stage.width;
+  curStageheigth = stage.height;
+  /** Once it has come up for the first time. */
+  screen: MainScreen | undefined;
+
+  private readonly buttons = new ButtonRegistry();
+  private readonly opener = new ViewOpener();
+  private readonly states = new MainStates(this);
+  private readonly income = new HandIncome(() => this.screen);
+  private readonly chat = new ChatChannels();
+  private taskBar: MainTaskBar | undefined;
+  private citySwitch: CitySwitch = { btnMap: {}, curBtnState: FIELD };
+
+  override afterStart(): void {
+    this.chat.listen();
+  }
+
+  override afterLogin(): Promise<void> {
+    return this.income.start();
+  }
+
+  /** Takes the buttons of the tables, and listens to all that the screen shows. */
+  initModule(): void {
+    const { buttons } = this;
+    buttons.register();
+    const btnMap = { [MAIN_CITY]: buttons.get(MainBtnId.city), [FIELD]: buttons.get(MainBtnId.field) };
+    this.citySwitch = { btnMap, curBtnState: FIELD };
+    const { YMain, battle_m, gEventMgr } = m;
+    YMain.coinItemChange.add(this.updateCoinNumShow);
+    YMain.poolExpChange.add((change) => this.screen?.onExpChange(change));
+    YMain.onSelfTeamHpChange.add((shares) => this.screen?.onHeroHpChange(shares));
+    YMain.fightPowerChange.add(({ now, old }) => this.screen?.onPlayerPowerChange(now, old));
+    battle_m?.hangUpExpSpeedChange?.add(() => this.screen?.onHangUpExpChange());
+    gEventMgr.on(FUNC_OPEN_EVENT_KEY, this.onFuncOpen, this);
+  }
+
+  // ── Buttons ──
+
+  /** Asks the button's red dots again. */
+  updateBtnById(btnId: number): void {
+    const button = this.buttons.get(btnId);
+    if (!button) return;
+    this.updateBtnByLocal(button.cfg.local);
+    this.onBtnUpdate.dispatch(btnId);
+  }
+
+  /** With `rebuild` a list takes its buttons anew. */
+  updateBtnByLocal(place: BtnLocalType, rebuild = false): void {
+    if (this.screen) redraw(this.screen, this.buttons, place, rebuild);
+  }
+
+  activeBtn(btnId: number): void {
+    const button = this.buttons.get(btnId);
+    if (!button) return;
+    this.buttons.activate(button);
+    this.updateBtnByLocal(button.cfg.local, true);
+  }
+
+  unActiveBtn(btnId: number): void {
+    const button = this.buttons.get(btnId);
+    if (!button) {
+      ELog.w(`按钮不存在:id${btnId}`);
+      return;
+    }
+    this.buttons.deactivate(button);
+    this.updateBtnByLocal(button.cfg.local, true);
+  }
+
+  isBtnActive(btnId: number): boolean {
+    return this.buttons.get(btnId)?.isActive ?? false;
+  }
+
+  getBtnNodeById(btnId: number): DisplayNode | undefined {
+    return this.buttons.get(btnId)?.node;
+  }
+
+  lockBtnById(btnId: number): void {
+    this.updateBtnOpen(btnId, false);
+  }
+
+  unLockBtnById(btnId: number): void {
+    this.updateBtnOpen(btnId, true);
+  }
+
+  /** The server's word on a button; it stands on the screen only when all of its views are open. */
+  updateBtnOpen(btnId: number, isOpen: boolean): void {
+    const button = this.buttons.get(btnId);
+    if (!button) return;
+    m.funcOpen?.updateBtnOpenBySev(btnId, isOpen);
+    button.isLock = !(m.funcOpen?.cache.isBtnOpen(btnId) ?? isOpen);
+    if (button.isLock) this.unActiveBtn(btnId);
+    else this.activeBtn(btnId);
+  }
+
+  // ── Features' screens ──
+
+  readonly openViewById = this.opener.openViewById;
+  readonly getViewRedDotById = this.opener.getViewRedDotById;
+  readonly onBtnClick = this.opener.onBtnClick;
+
+  readonly onVipBtnClick = (): Promise<void> => this.onBtnClick(this.buttons.get(MainBtnId.vip));
+  readonly onBuffBtnClick = (): Promise<void> => this.onBtnClick(this.buttons.get(MainBtnId.buff));
+
+  onChallengeBtnClick(): void {
+    m.battle_m?.onChallengeBtnClick?.();
+  }
+
+  /** Of the heroes behind the leader; the last head, which has no hero, adds one. */
+  onRoleHeadClick(head: { readonly hid: unknown } | null | undefined, index: number): void {
+    if (!this.states.enableOpenEquip || !head) return;
+    if (!head.hid) {
+      m.role_m.goCreateRole(m.role_m.getRolesNum() + 1);
+      return;
+    }
+    const hero = m.role_m.getRoleByIndex(index + 1);
+    if (hero) m.equip_m?.showEquipUIByHeroId?.(hero.h_id, hero.role_id);
+  }
+
+  // ── States ──
+
+  get curViewState(): MainViewState | undefined {
+    return this.states.curViewState;
+  }
+  get noField(): boolean {
+    return this.states.noField;
+  }
+  set enableOpenEquip(isEnabled: boolean) {
+    this.states.enableOpenEquip = isEnabled;
+  }
+
+  readonly showMainView = this.states.showMainView;
+  readonly showNoneMainView = (): Promise<void> => this.showMainView(NONE);
+
+  /** Leaves the state as it is. */
+  hideMainView(): void {
+    m.uiMgr.hideUI(SCREEN);
+  }
+
+  /** Back to the city, or to the stage while the city is closed. */
+  async showMainScene(): Promise<void> {
+    if (m.funcOpen?.isOpen(CITY_VIEW, false) ?? true) await m.maincity_m?.show();
+    else await m.battle_m?.showMatchUI();
+  }
+
+  showScreen(): Promise<MainScreen | undefined> {
+    return m.uiMgr.showUI<MainScreen & UIBaseComp>(SCREEN);
+  }
+
+  /** Fills the screen when it has come up for the first time. */
+  initScreen(screen: MainScreen): void {
+    const { buttons } = this;
+    const { bottomFixedFunc, bottomCultivateFunc, rightActivityFunc, leftBaseFunc } = BtnLocalType;
+    const { leftTopBtn, midFloatBtn, mailBtn, firendBtn, stongerBtn } = BtnLocalType;
+    m.funcOpen?.checkFuncOpen();
+    this.screen = screen;
+    screen.setPresenter(this);
+    screen.initLeftBtn(this.citySwitch);
+    screen.initExpPoolBtn(buttons.get(MainBtnId.expPool));
+    screen.updateVipBtn(buttons.get(MainBtnId.vip));
+    screen.initBottomBtns(buttons.listsOf(bottomFixedFunc)?.fixed_main ?? []);
+    screen.updateCultivateBtnList(buttons.listsOf(bottomCultivateFunc)?.fixed_main ?? []);
+    for (const place of [rightActivityFunc, leftBaseFunc, leftTopBtn, midFloatBtn, mailBtn, firendBtn, stongerBtn])
+      this.updateBtnByLocal(place, true);
+    const { expPool, hp_perc, fightPower } = m.YMain;
+    this.updateCoinNumShow();
+    screen.onExpChange({ now: expPool });
+    screen.onRoleExpChange(expPool);
+    screen.onHeroHpChange(hp_perc);
+    screen.onPlayerPowerChange(fightPower, 0);
+    screen.onHangUpExpChange();
+    this.taskBar = MainModule.TaskBar && new MainModule.TaskBar(screen.taskBox, screen.task_on);
+  }
+
+  // ── Idle income ──
+
+  readonly isShowHandIncome = this.income.isShowHandIncome;
+
+  get isHandBossOver(): boolean {
+    return this.income.isHandBossOver;
+  }
+  get preBattleId(): number {
+    return this.income.preBattleId;
+  }
+
+  // ── Chat ──
+
+  readonly chatChanelMap = this.chat.chatChanelMap;
+  readonly openChatView = this.chat.openChatView;
+  readonly openChatChanel = this.chat.openChatChanel;
+  readonly closeChatChanel = this.chat.closeChatChanel;
+
+  // ── The screen's own parts; nothing happens before it has come up ──
+
+  readonly updateCoinNumShow = (): void => this.screen?.updateCoinNumShow([TopCoinType.gold_coin, TopCoinType.diamond]);
+  updateHandUpInfoShow = (): void => this.screen?.updateHandUpInfoShow();
+  showMainChallengeBtn = (isGotoMap = false): void => this.screen?.showChallengeBtn(isGotoMap);
+  hideMainChallengeBtn = (): void => this.screen?.hideChallengeBtn();
+  setTipsUI = (tips: UIBaseComp): void => this.screen?.setTipsUI(tips);
+  refreshShortChat = (): void => this.screen?.refreshShortChat();
+  setShortChatVisible = (isVisible: boolean): void => this.screen?.setShortChatVisible(isVisible);
+  showFinishDownToUp = (): void => this.screen?.showFinish();
+  showHandIncome = (): void => this.screen?.showHandIncome();
+  updateFatigueIcon = (): void => this.screen?.updateFatigueIcon();
+  updateRoleExp = (exp: number): void => this.screen?.onRoleExpChange(exp);
+  getHandAwardCallBack = (): void => this.screen?.getHandAwardCallBack();
+  initAwardBox = (): void => this.screen?.initAwardBox();
+
+  // ── The task bar ──
+
+  showMainTaskGuide = (): void => this.taskBar?.updateShow(true);
+  hideMainTaskGuide = (): void => this.taskBar?.updateShow(false);
+  checkCanCreateRole = (): void => this.taskBar?.checkCanCreateRole();
+  onMilitaryTaskUpdate(): void {
+    this.taskBar?.updateTaskBox();
+    this.taskBar?.onMilitaryTaskUpdate();
+  }
+
+  /** A button stands on the screen as soon as one of its views is open; a floating one waits for its feature. */
+  private onFuncOpen({ view_id }: { view_id: number }): void {
+    const btnId = ownButtons.get(view_id) ?? m.st.getUIViewItem(view_id)?.btnId;
+    const button = btnId ? this.buttons.get(btnId) : undefined;
+    if (!button) return;
+    button.isLock = false;
+    if (view_id === EXP_POOL_VIEW) this.screen?.updateExpPoolBtn(button);
+    else if (ownButtons.has(view_id)) this.screen?.updateLeftBtn();
+    else if (button.cfg.local !== BtnLocalType.midFloatBtn) this.activeBtn(button.id);
+  }
+}

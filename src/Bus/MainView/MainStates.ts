@@ -1,0 +1,62 @@
+import type { MainModule } from './MainModule';
+import { BtnLocalType, MainViewState } from './mainTypes';
+
+const { MAIN_CITY, FIELD, UN_SHOW_ALL } = MainViewState;
+const { rightActivityFunc, leftBaseFunc, leftTopBtn } = BtnLocalType;
+
+const QUICK_USE = 'EasyUseUIView';
+
+/** Switches the main screen between the city, the field and nothing, with what each brings along. */
+export class MainStates {
+  /** Nothing before the first change. */
+  curViewState: MainViewState | undefined;
+  /** Neither city nor field with their functions show: nothing stands behind the screen, or the guild camp. */
+  noField = false;
+  /** A click on a hero's head opens its equipment. */
+  enableOpenEquip = false;
+
+  constructor(private readonly main: MainModule) {}
+
+  readonly showMainView = async (state: MainViewState, noField = false): Promise<void> => {
+    if (state === this.curViewState && !this.noField) return;
+    if (state === UN_SHOW_ALL) {
+      this.main.hideMainView();
+      return;
+    }
+    const screen = await this.main.showScreen();
+    const isMainScene = state === MAIN_CITY || state === FIELD;
+    this.curViewState = state;
+    this.noField = noField || !isMainScene;
+    if (this.main.screen) {
+      for (const place of [rightActivityFunc, leftBaseFunc, leftTopBtn]) this.main.updateBtnByLocal(place, true);
+    } else if (screen) {
+      this.main.initScreen(screen);
+    }
+    this.main.screen?.changeShowByState(state, noField);
+    if (isMainScene) this.enterMainScene();
+    else this.leaveMainScene();
+  };
+
+  private enterMainScene(): void {
+    if (m.bag_m?.getTopEasyData?.()) void m.uiMgr.showUI(QUICK_USE);
+    this.enableOpenEquip = true;
+    this.main.screen?.updateLeftBtn();
+    this.main.showMainTaskGuide();
+    requestTeamScene(true);
+    m.gene_m?.showNewGene?.();
+    m.active_m?.showTimeLimitByAllTypes?.();
+    this.main.isShowHandIncome();
+  }
+
+  private leaveMainScene(): void {
+    if (m.uiMgr.isShowing(QUICK_USE)) m.uiMgr.hideUI(QUICK_USE);
+    this.enableOpenEquip = false;
+    this.main.hideMainTaskGuide();
+    requestTeamScene(false);
+  }
+}
+
+/** Tells the server whether the player is where a team can reach it. */
+function requestTeamScene(map_type: boolean): void {
+  m.netMgr.tagLogReq(10130007, { map_type }, null, '请求退出组队场景');
+}

@@ -1,0 +1,70 @@
+import { D2TweenEffectUtil } from '../../ui/tips/D2TweenEffectUtil';
+import { countOf, managerOf, methodOf } from './ButtonRegistry';
+import { MainBtnId, type MainBtnItem } from './mainTypes';
+
+/** Row of `cfg_uiview` of the main city. */
+const CITY_VIEW = 390101;
+
+/** Opens the screens of the features by the rows of `cfg_uiview`, and says why when it can't. */
+export class ViewOpener {
+  /** Answers whether the screen shows; `before` runs just before it opens. */
+  readonly openViewById = async (viewId: number, before?: (() => void) | null, showTip = true): Promise<boolean> => {
+    const row = m.st.getUIViewItem(viewId);
+    if (!row) {
+      ELog.e(`[打开界面]MainModule_egf-> openViewById 界面数据不存在:${viewId}`);
+      return false;
+    }
+    if (m.funcOpen && !m.funcOpen.isOpen(viewId, false)) {
+      const missing = m.funcOpen.cache.notUIOpen(viewId) || `${row.name}未开启`;
+      if (showTip) D2TweenEffectUtil.showTipsDownToUp(missing, 24, true);
+      return false;
+    }
+    const manager = managerOf(row.module);
+    const showModule = methodOf(manager, 'showModule');
+    if (showModule) {
+      before?.();
+      await showModule();
+      return true;
+    }
+    ELog.w(`[打开页面]${viewId},name:${row.name}`);
+    if (!row.module || !row.openfunc) return false;
+    if (row.view && m.uiMgr.isShowing(row.view)) return true;
+    if (viewId === CITY_VIEW) await m.battle_m?.hide?.();
+    const open = methodOf(manager, row.openfunc);
+    if (!open) return false;
+    before?.();
+    await open(...(Array.isArray(row.openParam) ? row.openParam : []));
+    return true;
+  };
+
+  /** Nothing for a view without a row, 0 for a closed one. */
+  readonly getViewRedDotById = (viewId: number): number | undefined => {
+    const row = m.st.getUIViewItem(viewId);
+    if (!row) {
+      ELog.e(`[检查界面红点]MainModule_egf-> checkViewRedDotById 界面数据不存在:${viewId}`);
+      return undefined;
+    }
+    if (m.funcOpen && !m.funcOpen.isOpen(viewId, false)) return 0;
+    const count = methodOf(managerOf(row.module), row.dotfunc);
+    return count ? countOf(count)() : 0;
+  };
+
+  /** Opens the button's first view with a red dot, else the first that can open; a locked one tells what is missing. */
+  readonly onBtnClick = async (button: MainBtnItem | null | undefined): Promise<void> => {
+    if (!button) return;
+    const { id, cfg, isLock } = button;
+    const views = m.st.getViewCfgByBtnId(id) ?? [];
+    if (!isLock) {
+      ELog.w(`点击了${cfg.name}`);
+      if (id === MainBtnId.city) void m.common_popUp_m?.showTransmitDoor?.();
+      if (views.length === 0) {
+        ELog.e(`没有对应的UI，btnId=${id}`);
+        return;
+      }
+      const dotted = views.filter((view) => this.getViewRedDotById(view.id));
+      for (const view of [...dotted, ...views]) if (await this.openViewById(view.id, null, false)) return;
+    }
+    const isToldWhy = views.some(({ func_id }) => func_id && m.funcOpen?.cache.notFuncOpen(func_id));
+    if (!isToldWhy) D2TweenEffectUtil.showTipsDownToUp(`${cfg.name || '功能'}未开启`, 26, true);
+  };
+}
