@@ -89,6 +89,7 @@ const question =
   'M5 7.5C5 2.6 8.2 0 12 0S19 2.8 19 7C19 11.6 14.4 12 14.4 16H9.6C9.6 10.6 14 10.4 14 7.2C14 5.4 13 4.6 12 4.6S10 5.6 10 7.5ZM9.4 19H14.6V24H9.4Z';
 const plus = 'M9 0H15V9H24V15H15V24H9V15H0V9H9Z';
 const back = 'M11 1V7.4H23V16.6H11V23L0 12Z';
+const next = 'M13 1V7.4H1V16.6H13V23L24 12Z';
 
 /** The strip along the upper edge of a full-size window. Its lower edge glows. */
 function topBar(): Drawing {
@@ -268,6 +269,28 @@ function radio(chosen: boolean): Drawing {
   return canvas.circle(24, 24, 10, { fill: canvas.radial(['#fff4d0', '#ffc04b', '#d97a10'], [0.4, 0.3], 0.7) }).drawing;
 }
 
+/** Points downwards: a list opens here. */
+function arrow(): Drawing {
+  const canvas = new Canvas(32, 24);
+  const tip = 'M4 5H28L16 19Z';
+  canvas.path(tip, { fill: '#00000088', transform: 'translate(0 2)' });
+  return canvas.path(tip, { fill: canvas.linear(['#ffe9ad', '#ffb943', '#d9851f']) }).drawing;
+}
+
+/** A switch: its knob lies to the right while it is on. */
+function toggle(on: boolean): Drawing {
+  const [width, height] = [96, 48];
+  const canvas = new Canvas(width, height);
+  const track = cut(2, 2, width - 4, height - 4, 14);
+  canvas.path(track, {
+    fill: canvas.linear(on ? ['#1f5a1c', '#3f9a30'] : ['#05080d', '#161f2a']),
+    stroke: canvas.linear(on ? ['#0d2a0b', '#9be86a'] : ['#0a0f16', '#5d7188']),
+    strokeWidth: 2,
+  });
+  const knob = plate({ width: 44, height: 44, material: on ? amber : steelButton, cuts: [12] }).drawing;
+  return canvas.place(knob, on ? width - 46 : 2, 2).drawing;
+}
+
 /** Shows how far a list is scrolled. */
 function thumb(): Drawing {
   const canvas = new Canvas(8, 32);
@@ -325,6 +348,7 @@ export const kitPictures = {
   btn_gray: button({ ...steel, gloss: 0.12 })(),
   btn_close: signButton(72, crimson, cross),
   btn_back: signButton(80, steelButton, back),
+  btn_next: signButton(80, steelButton, next),
   top_bar: topBar(),
   title_tab: titleTab(),
   tab_bar: tabBar(),
@@ -348,6 +372,9 @@ export const kitPictures = {
   radio: radio(false),
   radio_on: radio(true),
   thumb: thumb(),
+  arrow: arrow(),
+  switch: toggle(false),
+  switch_on: toggle(true),
   knob: plate({ width: 44, height: 44, material: amber, cuts: [12] }).drawing,
   digits: digits(),
 };

@@ -1,0 +1,62 @@
+import { PrimaryButton, SecondaryButton } from './buttons';
+import { frame } from './frames';
+import { size, text } from './type';
+
+interface KeypadSettings {
+  /** Variable name of the box that carries the script. */
+  name: string;
+  maxNum?: number;
+  width?: number;
+  x?: number;
+  y?: number;
+}
+
+const key = { width: 92, height: 64, gap: 8, margin: 20 };
+const names = ['1', '2', '3', '4', '5', '6', '7', '8', '9', 'c', '0', 'ok'];
+const panel = { width: 3 * (key.width + key.gap) + 2 * key.margin - key.gap, height: 4 * (key.height + key.gap) + 32 };
+
+/** A number that is typed on a keypad, which opens below it. */
+export function Keypad({ name, maxNum, width = 160, ...place }: KeypadSettings) {
+  const nodes = { numLabel: `@${name}Num`, inputBox: `@${name}Panel`, btnsBox: `@${name}Keys`, maxNum };
+  return (
+    <box
+      var={name}
+      name={name}
+      width={width}
+      height={60}
+      zOrder={1}
+      {...place}
+      scripts={[{ runtime: 'Bus/Common/NumInputComp', props: nodes }]}
+    >
+      <image {...frame('input')} width={width} height={60} />
+      <label
+        name={`${name}Num`}
+        width={width}
+        height={60}
+        align="center"
+        valign="middle"
+        fontSize={size.large}
+        color={text.amber}
+        bold
+      />
+      <box name={`${name}Panel`} x={(width - panel.width) / 2} y={66} {...panel} visible={false}>
+        <image {...frame('tip')} {...panel} mouseEnabled />
+        <box name={`${name}Keys`} x={key.margin} y={key.margin} {...panel} mouseThrough>
+          {names.map((label, i) => {
+            const Key = label === 'ok' ? PrimaryButton : SecondaryButton;
+            return (
+              <Key
+                name={label}
+                label={label === 'ok' ? '确定' : label.toUpperCase()}
+                x={(i % 3) * (key.width + key.gap)}
+                y={Math.floor(i / 3) * (key.height + key.gap)}
+                width={key.width}
+                height={key.height}
+              />
+            );
+          })}
+        </box>
+      </box>
+    </box>
+  );
+}

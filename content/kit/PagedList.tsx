@@ -1,0 +1,45 @@
+import type { SceneNode } from '../jsx/jsx-runtime';
+
+interface PagedListSettings {
+  /** Variable name of the list, which carries the script. */
+  name: string;
+  page: SceneNode;
+  width: number;
+  height: number;
+  x?: number;
+  y?: number;
+}
+
+const arrow = 80;
+
+/** Shows one page at a time: arrows beside it and swipes turn it, dots below tell which one it is. */
+export function PagedList({ name, page, width, height, ...place }: PagedListSettings) {
+  const nodes = { list: `@${name}`, leftBtn: `@${name}Left`, rightBtn: `@${name}Right`, radioGroup: `@${name}Dots` };
+  const side = { y: (height - arrow) / 2, zOrder: 1 };
+  return (
+    <box {...place} width={width} height={height + 56} mouseThrough>
+      <list
+        var={name}
+        name={name}
+        x={arrow}
+        width={width - 2 * arrow}
+        height={height}
+        repeatY={1}
+        itemRender={page}
+        scripts={[{ runtime: 'Bus/Common/CtrlListComp', props: { ...nodes, isHorizontal: true } }]}
+      />
+      <button name={`${name}Left`} skin="uiRes/common1/btn_back.png" {...side} />
+      <button name={`${name}Right`} skin="uiRes/common1/btn_next.png" x={width - arrow} {...side} />
+      <radiogroup
+        name={`${name}Dots`}
+        skin="uiRes/common1/radio.png"
+        selectedSkin="uiRes/common1/radio_on.png"
+        itemWidth={28}
+        itemHeight={28}
+        space={16}
+        centerX={0}
+        y={height + 18}
+      />
+    </box>
+  );
+}

@@ -1,0 +1,32 @@
+import { frame } from '../../kit/frames';
+import { Heading } from '../../kit/Heading';
+import { TestPage } from '../../kit/TestPage';
+import { size, text } from '../../kit/type';
+
+const effect = (
+  <box width={166} height={190}>
+    <image {...frame('inset')} width={158} height={182} />
+    <box name="place" x={4} y={4} width={150} height={140} />
+    <label name="name" y={148} width={158} align="center" fontSize={size.small} color={text.normal} overflow="shrink" />
+  </box>
+);
+
+/** The effects of `cfg_uecontrol`: a tap plays one. */
+export default (
+  <view width={750} height={1334}>
+    <TestPage>
+      <Heading text="界面特效" y={0} width={680} />
+      <list
+        var="effects"
+        name="effects"
+        x={8}
+        y={56}
+        width={672}
+        height={980}
+        repeatX={4}
+        vScrollBarSkin=""
+        itemRender={effect}
+      />
+    </TestPage>
+  </view>
+);

@@ -1,0 +1,20 @@
+import { PrimaryButton } from '../../kit/buttons';
+import { PopUp } from '../../kit/PopUp';
+import { size, text } from '../../kit/type';
+
+export default (
+  <view width={750} height={1334}>
+    <PopUp title="提示" height={420}>
+      <label
+        text={'弹窗从中心弹出。\n点击空白处或右上角关闭。'}
+        y={70}
+        width={612}
+        align="center"
+        leading={14}
+        fontSize={size.normal}
+        color={text.normal}
+      />
+      <PrimaryButton var="sure" name="sure" label="确定" x={206} y={220} />
+    </PopUp>
+  </view>
+);

@@ -1,0 +1,53 @@
+import { DangerButton, SecondaryButton } from '../../kit/buttons';
+import { frame } from '../../kit/frames';
+import { Heading } from '../../kit/Heading';
+import { ItemCell } from '../../kit/ItemCell';
+import { StackedBar } from '../../kit/StackedBar';
+import { TestPage } from '../../kit/TestPage';
+import { size, text } from '../../kit/type';
+
+const width = 680;
+
+const boss = (
+  <box width={660} height={104}>
+    <image {...frame('row')} width={660} height={100} />
+    <image name="_selected" {...frame('row_on')} width={660} height={100} />
+    <image name="icon" x={18} y={10} width={80} height={80} />
+    <label name="name" x={118} y={18} fontSize={size.large} bold color={text.bright} />
+    <label name="des" x={118} y={58} fontSize={size.small} color={text.normal} />
+    <label name="state" right={30} height={100} valign="middle" fontSize={size.normal} color={text.amber} />
+  </box>
+);
+
+/** A list that opens details below the chosen row, and bars over each other. */
+export default (
+  <view width={750} height={1334}>
+    <TestPage>
+      <Heading text="多层血条" y={0} width={width} />
+      <label var="hp" y={58} width={width} align="center" fontSize={size.normal} color={text.bright} bold />
+      <StackedBar name="bar" y={94} width={width} />
+      <DangerButton var="hit" name="hit" label="攻击" x={120} y={144} />
+      <SecondaryButton var="heal" name="heal" label="复原" x={360} y={144} />
+
+      <Heading text="展开列表" y={240} width={width} />
+      <image {...frame('inset')} y={296} width={width} height={730} />
+      <list
+        var="bosses"
+        name="bosses"
+        runtime="Bus/Common/ComboListRunTime"
+        x={10}
+        y={306}
+        width={660}
+        height={710}
+        repeatX={1}
+        vScrollBarSkin=""
+        itemRender={boss}
+      />
+      <box var="details" name="details" width={660} height={210}>
+        <image {...frame('tip')} y={4} width={660} height={200} />
+        <label var="detailText" x={28} y={22} fontSize={size.small} color={text.normal} />
+        <list var="drops" x={28} y={64} width={610} height={110} repeatY={1} spaceX={14} itemRender={<ItemCell />} />
+      </box>
+    </TestPage>
+  </view>
+);

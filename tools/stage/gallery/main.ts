@@ -1,0 +1,73 @@
+/** All widgets and effects in one tabbed window, without the game: "/tools/stage/gallery.html". */
+import '../../../src/boot/globals';
+import { atlases, loader } from '#assets';
+import { stage } from '#engine';
+import { Store } from '../../../src/config/Store';
+import { startEngine } from '../../../src/engine/browser';
+import { EGFApp } from '../../../src/framework/app/EGFApp';
+import type { ModuleClass } from '../../../src/framework/app/Module';
+import { AudioMgr } from '../../../src/framework/audio/AudioMgr';
+import { GEventMgr } from '../../../src/framework/events/GEventMgr';
+import { ResMgr } from '../../../src/framework/res/ResMgr';
+import { RuntimeMgr } from '../../../src/framework/time/RuntimeMgr';
+import '../../../src/game/SceneRuntimeConfig';
+import { LUEMgr } from '../../../src/ui/effects/LUEMgr';
+import { GLayerMgr } from '../../../src/ui/layers/GLayerMgr';
+import { LayerType } from '../../../src/ui/layers/LayerType';
+import { LUIMgr } from '../../../src/ui/manager/LUIMgr';
+import { LPoolMgr } from '../../../src/ui/pool/LPoolMgr';
+import { CommonTabModule } from '../../../src/ui/tab/CommonTabModule';
+import { ETabBtn } from '../../../src/ui/tab/ETabBtn';
+import { ChoicePage } from './ChoicePage';
+import { EffectPage } from './EffectPage';
+import { ListPage } from './ListPage';
+import { TurningPage } from './TurningPage';
+
+declare global {
+  /** Set once the window is open. */
+  var stageReady: boolean | undefined;
+}
+
+const WINDOW = 'Gallery';
+
+const modules: readonly ModuleClass[] = [
+  RuntimeMgr,
+  LUIMgr,
+  LPoolMgr,
+  GEventMgr,
+  ResMgr,
+  AudioMgr,
+  LUEMgr,
+  Store,
+  CommonTabModule,
+];
+
+const pages = [
+  { view: ChoicePage, name: '控件', icon: 'icon_sys_shezhi' },
+  { view: ListPage, name: '列表', icon: 'icon_sys_beibao' },
+  { view: TurningPage, name: '翻页', icon: 'icon_sys_juese' },
+  { view: EffectPage, name: '特效', icon: 'icon_sys_jiyin' },
+];
+
+await startEngine();
+loader.baseUrl = '/';
+stage.scaleMode = 'fixedauto';
+stage.refresh();
+for (const file of ['fileconfig_login.json', 'fileconfig.json']) {
+  await new Promise((done) => atlases.enable(file, done));
+}
+await loader.need('cfgs/jsonData.json');
+
+const app = new EGFApp(m);
+for (const type of modules) app.loadModule(type);
+app.loadModule(GLayerMgr as ModuleClass, LayerType);
+await app.startUp();
+m.st.parse();
+m.ueMgr.init();
+
+for (const { view, name, icon } of pages) {
+  const path = `uiRes/common-tabs-icon/${icon}.png`;
+  m.common_tab.registETabBtn(ETabBtn.create(WINDOW, view, name, path, `${name}陈列`));
+}
+await m.common_tab.showETabViewByType(WINDOW, new URLSearchParams(location.search).get('page') ?? undefined);
+globalThis.stageReady = true;
