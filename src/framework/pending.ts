@@ -149,9 +149,12 @@ declare global {
     map?: { readonly tweenChapter?: unknown };
     active_m?: {
       showTimeLimitByAllTypes?(): void;
-      setHasGotNum(awards: number): void;
-      hasCharged(hasCharged: boolean): void;
-      curDay(day: number): void;
+      /** The days whose awards are taken, as bits. */
+      setHasGotNum(days: number): void;
+      /** The first recharge is made. */
+      hasCharged: boolean;
+      /** Of the first recharge's offer. */
+      curDay: number;
     };
     equip_m?: {
       setCurShowHeroId(hid: Id, classId: number): void;

@@ -113,8 +113,7 @@ export class YMainModule {
     this.plyId = role.role_id;
     m.setting_m?.checkPlayerCache();
     active_m?.setHasGotNum(role.recharge_award);
-    active_m?.hasCharged(role.first_recharge);
-    active_m?.curDay(role.recharge_already_day);
+    if (active_m) Object.assign(active_m, { hasCharged: role.first_recharge, curDay: role.recharge_already_day });
     main_m?.updateBtnOpen(RECHARGE_GIFT, role.recharge_award < RECHARGE_AWARDS && !m.env.isBanshu);
   }
 
