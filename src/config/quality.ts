@@ -33,3 +33,11 @@ export const rareDropEffect: readonly string[] = [
   'baoxiang_pinzhi_golden',
   'baoxiang_pinzhi_red',
 ];
+
+/** Background of a talent by its frame. */
+export const rareTalentBgSrc: readonly string[] = [
+  '',
+  'uiRes/Nature/img_talent_05.png',
+  'uiRes/Nature/lab_genes_b1.png',
+  'uiRes/Nature/img_talent_a1.png',
+];

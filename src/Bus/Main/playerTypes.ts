@@ -1,3 +1,5 @@
+import { UEConst } from '../../ui/effects/UEConst';
+
 /** Kinds of copies. */
 export enum ECopy {
   Dungeons = 1,
@@ -35,6 +37,16 @@ export enum plyDataType {
 
 /** What an award may hold beside items. */
 export const AwardCoinName: Readonly<Record<number, string>> = { 1: '钻石', 2: '金币', 3: '经验值' };
+
+/** UI effect of a flying drop by its quality. Here green comes first. */
+export const rareDropBallEffect: readonly number[] = [
+  UEConst.UE_DROPBALL_GREEN,
+  UEConst.UE_DROPBALL_WHITE,
+  UEConst.UE_DROPBALL_BLUE,
+  UEConst.UE_DROPBALL_PURPLE,
+  UEConst.UE_DROPBALL_GOLDEN,
+  UEConst.UE_DROPBALL_RED,
+];
 
 /** A value before and after its change. */
 export interface Change {
