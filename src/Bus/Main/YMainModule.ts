@@ -5,6 +5,7 @@ import { Injectable, moduleInjector } from '../../framework/app/inject';
 import type { ServerRecord } from '../../framework/login/ServerRecord';
 import type { Id, Pt_RoleInfo } from '../../proto';
 import { action, observable } from '../../ui/view/observable';
+import { EFuncOpenType } from '../FuncOpen/FuncOpenCache';
 import { ChangeWait } from './ChangeWait';
 import { ChatStorage } from './ChatStorage';
 import { getCopyChallengeNum } from './copyChallenges';
@@ -22,11 +23,9 @@ declare global {
   }
 }
 
-/** Main-screen button of the first recharge, and how many awards it has. */
+/** Main-screen button of the first recharge, and its three awards as bits. */
 const RECHARGE_GIFT = 504;
-const RECHARGE_AWARDS = 7;
-/** The server's part in whether a function is open. */
-const BY_SERVER = 2;
+const ALL_AWARDS = 7;
 
 /** The player: who it is, what it owns and how far its login is. The parts do the work behind the names here. */
 @Injectable(moduleInjector)
@@ -114,7 +113,7 @@ export class YMainModule {
     m.setting_m?.checkPlayerCache();
     active_m?.setHasGotNum(role.recharge_award);
     if (active_m) Object.assign(active_m, { hasCharged: role.first_recharge, curDay: role.recharge_already_day });
-    main_m?.updateBtnOpen(RECHARGE_GIFT, role.recharge_award < RECHARGE_AWARDS && !m.env.isBanshu);
+    main_m?.updateBtnOpen(RECHARGE_GIFT, role.recharge_award < ALL_AWARDS && !m.env.isBanshu);
   }
 
   // ── Strength ──
@@ -201,7 +200,7 @@ export class YMainModule {
   }
   /** What the server says about it. */
   set_is_open(viewId: number, isOpen: boolean): void {
-    m.funcOpen?.cache.setOpen(viewId, isOpen, BY_SERVER);
+    m.funcOpen?.cache.setOpen(viewId, isOpen, EFuncOpenType.Sev);
     m.funcOpen?.updateOpen(viewId);
   }
   /** Whether the conditions of a row of `cfg_functionopen` hold. */
