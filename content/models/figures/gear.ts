@@ -1,4 +1,5 @@
 import { MathUtils, Vector3 } from 'three';
+import { chance } from '../kit/chance';
 import { type Paint, paint } from '../kit/Paints';
 import {
   ball,
@@ -413,15 +414,6 @@ export function rock(size: Point, color: Paint, seed: number): Solid {
   });
   const solid = loft(rings, color, { crease: 12 });
   return solid.with((face) => ({ ...face, lift: face.lift + (random() - 0.45) * 0.16 }));
-}
-
-/** The same numbers on every build. */
-export function chance(seed: number): () => number {
-  let state = Math.imul(seed + 1, 0x9e3779b1) >>> 0;
-  return () => {
-    state = (Math.imul(state ^ (state >>> 15), 0x85ebca6b) + 0x6d2b79f5) >>> 0;
-    return ((state ^ (state >>> 13)) >>> 0) / 2 ** 32;
-  };
 }
 
 export { ball, box, column, lathe, loft, paint, plate, Solid, tube, wrap };

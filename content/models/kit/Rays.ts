@@ -3,9 +3,9 @@ import type { Vector3 } from 'three';
 /** Triangles, sorted into boxes within boxes, that answer fast whether anything stands in a ray's way. */
 export class Rays {
   private readonly triangles: Float64Array;
-  private readonly boxes: number[] = [];
+  private readonly boxes: Float64Array;
   /** For each box the first triangle and their number, or the place of the second half and 0. */
-  private readonly contents: number[] = [];
+  private readonly contents: Int32Array;
 
   constructor(triangles: readonly (readonly [Vector3, Vector3, Vector3])[]) {
     const order = triangles.map((corners, index) => ({
@@ -13,32 +13,36 @@ export class Rays {
       middle: [0, 1, 2].map((axis) => corners.reduce((sum, corner) => sum + corner.getComponent(axis), 0)),
     }));
     this.triangles = new Float64Array(triangles.length * 9);
+    const boxes: number[] = [];
+    const contents: number[] = [];
     const build = (from: number, to: number): void => {
-      const box = this.boxes.length;
-      this.boxes.push(1e9, 1e9, 1e9, -1e9, -1e9, -1e9);
+      const box = boxes.length;
+      boxes.push(1e9, 1e9, 1e9, -1e9, -1e9, -1e9);
       for (let at = from; at < to; at++) {
         for (const corner of triangles[order[at]!.index]!) {
           for (let axis = 0; axis < 3; axis++) {
             const value = corner.getComponent(axis);
-            this.boxes[box + axis] = Math.min(this.boxes[box + axis]!, value);
-            this.boxes[box + 3 + axis] = Math.max(this.boxes[box + 3 + axis]!, value);
+            boxes[box + axis] = Math.min(boxes[box + axis]!, value);
+            boxes[box + 3 + axis] = Math.max(boxes[box + 3 + axis]!, value);
           }
         }
       }
-      const place = this.contents.length;
-      this.contents.push(from, to - from);
+      const place = contents.length;
+      contents.push(from, to - from);
       if (to - from <= 4) return;
-      const spans = [0, 1, 2].map((axis) => this.boxes[box + 3 + axis]! - this.boxes[box + axis]!);
+      const spans = [0, 1, 2].map((axis) => boxes[box + 3 + axis]! - boxes[box + axis]!);
       const axis = spans.indexOf(Math.max(...spans));
       const part = order.slice(from, to).sort((a, b) => a.middle[axis]! - b.middle[axis]!);
       for (let at = from; at < to; at++) order[at] = part[at - from]!;
       const half = (from + to) >> 1;
       build(from, half);
-      this.contents[place] = this.contents.length / 2;
-      this.contents[place + 1] = 0;
+      contents[place] = contents.length / 2;
+      contents[place + 1] = 0;
       build(half, to);
     };
     if (triangles.length > 0) build(0, triangles.length);
+    this.boxes = Float64Array.from(boxes);
+    this.contents = Int32Array.from(contents);
     order.forEach(({ index }, at) => {
       triangles[index]!.forEach((corner, which) => {
         corner.toArray(this.triangles, at * 9 + which * 3);
@@ -49,7 +53,9 @@ export class Rays {
   /** The distance to what the ray meets first or, with `any`, to anything; `far` when the way is free. */
   cast(ox: number, oy: number, oz: number, dx: number, dy: number, dz: number, far: number, any = false): number {
     const { boxes, contents } = this;
-    const [ix, iy, iz] = [1 / (dx || 1e-12), 1 / (dy || 1e-12), 1 / (dz || 1e-12)];
+    const ix = 1 / (dx || 1e-12);
+    const iy = 1 / (dy || 1e-12);
+    const iz = 1 / (dz || 1e-12);
     let nearest = far;
     let size = 0;
     if (contents.length === 0) return far;
@@ -57,13 +63,17 @@ export class Rays {
     while (size > 0) {
       const box = stack[--size]!;
       const at = box * 6;
-      const [x1, x2] = [(boxes[at]! - ox) * ix, (boxes[at + 3]! - ox) * ix];
-      const [y1, y2] = [(boxes[at + 1]! - oy) * iy, (boxes[at + 4]! - oy) * iy];
-      const [z1, z2] = [(boxes[at + 2]! - oz) * iz, (boxes[at + 5]! - oz) * iz];
+      const x1 = (boxes[at]! - ox) * ix;
+      const x2 = (boxes[at + 3]! - ox) * ix;
+      const y1 = (boxes[at + 1]! - oy) * iy;
+      const y2 = (boxes[at + 4]! - oy) * iy;
+      const z1 = (boxes[at + 2]! - oz) * iz;
+      const z2 = (boxes[at + 5]! - oz) * iz;
       const enter = Math.max(x1 < x2 ? x1 : x2, y1 < y2 ? y1 : y2, z1 < z2 ? z1 : z2, 0);
       const leave = Math.min(x1 > x2 ? x1 : x2, y1 > y2 ? y1 : y2, z1 > z2 ? z1 : z2, nearest);
       if (enter > leave) continue;
-      const [first, count] = [contents[box * 2]!, contents[box * 2 + 1]!];
+      const first = contents[box * 2]!;
+      const count = contents[box * 2 + 1]!;
       if (count === 0) {
         stack[size++] = box + 1;
         stack[size++] = first;
@@ -81,17 +91,29 @@ export class Rays {
 
   private meet(at: number, ox: number, oy: number, oz: number, dx: number, dy: number, dz: number): number {
     const t = this.triangles;
-    const [ax, ay, az] = [t[at]!, t[at + 1]!, t[at + 2]!];
-    const [ex, ey, ez] = [t[at + 3]! - ax, t[at + 4]! - ay, t[at + 5]! - az];
-    const [fx, fy, fz] = [t[at + 6]! - ax, t[at + 7]! - ay, t[at + 8]! - az];
-    const [px, py, pz] = [dy * fz - dz * fy, dz * fx - dx * fz, dx * fy - dy * fx];
+    const ax = t[at]!;
+    const ay = t[at + 1]!;
+    const az = t[at + 2]!;
+    const ex = t[at + 3]! - ax;
+    const ey = t[at + 4]! - ay;
+    const ez = t[at + 5]! - az;
+    const fx = t[at + 6]! - ax;
+    const fy = t[at + 7]! - ay;
+    const fz = t[at + 8]! - az;
+    const px = dy * fz - dz * fy;
+    const py = dz * fx - dx * fz;
+    const pz = dx * fy - dy * fx;
     const det = ex * px + ey * py + ez * pz;
     if (det > -1e-14 && det < 1e-14) return Number.POSITIVE_INFINITY;
     const inverse = 1 / det;
-    const [sx, sy, sz] = [ox - ax, oy - ay, oz - az];
+    const sx = ox - ax;
+    const sy = oy - ay;
+    const sz = oz - az;
     const u = (sx * px + sy * py + sz * pz) * inverse;
     if (u < 0 || u > 1) return Number.POSITIVE_INFINITY;
-    const [qx, qy, qz] = [sy * ez - sz * ey, sz * ex - sx * ez, sx * ey - sy * ex];
+    const qx = sy * ez - sz * ey;
+    const qy = sz * ex - sx * ez;
+    const qz = sx * ey - sy * ex;
     const v = (dx * qx + dy * qy + dz * qz) * inverse;
     if (v < 0 || u + v > 1) return Number.POSITIVE_INFINITY;
     const distance = (fx * qx + fy * qy + fz * qz) * inverse;
@@ -127,8 +149,13 @@ export function openness(rays: Rays, place: Vector3, normal: Vector3, reach: num
   let open = 0;
   const step = skyRays.length / count;
   for (let ray = 0; ray < count; ray++) {
-    const [sx, sy, sz] = skyRays[Math.floor(ray * step)]!;
-    const [dx, dy, dz] = [tx * sx + nx * sy + bx * sz, ty * sx + ny * sy + by * sz, tz * sx + nz * sy + bz * sz];
+    const way = skyRays[Math.floor(ray * step)]!;
+    const sx = way[0];
+    const sy = way[1];
+    const sz = way[2];
+    const dx = tx * sx + nx * sy + bx * sz;
+    const dy = ty * sx + ny * sy + by * sz;
+    const dz = tz * sx + nz * sy + bz * sz;
     open += Math.min(rays.cast(ox, oy, oz, dx, dy, dz, reach), reach) / reach;
   }
   return open / count;

@@ -1,0 +1,173 @@
+import { BufferAttribute, BufferGeometry, Color, Vector3 } from 'three';
+import type { NodeSource } from '../../../src/engine/d3/format';
+import { type Module, placeOf, trimPath } from '../textures/trim';
+import { cornerNormals, fan } from './normals';
+import { openness, Rays } from './Rays';
+import { type Face, middleOf, type Point, type Solid } from './Solid';
+
+export interface Lamp {
+  readonly at: Point;
+  readonly color: number;
+  /** How far it shines. */
+  readonly reach: number;
+  readonly strength?: number;
+}
+
+export interface Daylight {
+  /** Towards the sun. */
+  readonly sun: Point;
+  readonly sunColor: Point;
+  readonly skyColor: Point;
+  /** What the ground throws back upwards. */
+  readonly groundColor: Point;
+}
+
+/** Faces show this part of the trim sheet. The first corner is the lower left one. */
+export const textured = (solid: Solid, module: Module): Solid => {
+  const [left, bottom, right, top] = placeOf(module);
+  const corners = [
+    [left, bottom],
+    [right, bottom],
+    [right, top],
+    [left, top],
+  ] as const;
+  return solid.with((face) => (face.corners.length === 4 ? { ...face, uv: corners } : face));
+};
+
+const plain = ((): readonly [number, number] => {
+  const [left, bottom, right, top] = placeOf('plain');
+  return [(left + right) / 2, (bottom + top) / 2];
+})();
+
+/** Light is measured a little inside of a face, since something often stands right on its corners. */
+const INSET = 0.13;
+
+/** How far things darken their neighbourhood. */
+const REACH = 3.2;
+
+/** What stands still in a scene, lit once while it is built. */
+export class Scenery {
+  private readonly solids: Solid[] = [];
+  readonly lamps: Lamp[] = [];
+  private rays = new Rays([]);
+
+  constructor(readonly light: Daylight) {}
+
+  add(...solids: readonly Solid[]): void {
+    this.solids.push(...solids);
+  }
+
+  /** Call it when all stands: from now on light knows what is in its way. */
+  settle(): void {
+    const faces = this.solids.flatMap((solid) => solid.faces).filter(({ paint }) => !paint.glow);
+    this.rays = new Rays(
+      faces.flatMap(({ corners }) =>
+        fan(corners.length).map(([a, b, c]) => [corners[a]!, corners[b]!, corners[c]!] as const),
+      ),
+    );
+  }
+
+  /** Light that falls on a place, as factors of its colour. */
+  lightAt(place: Vector3, normal: Vector3): Point {
+    const lit = this.sunAt(place, normal);
+    const { sunColor } = this.light;
+    return this.softLight(place, normal).map((part, at) => part + sunColor[at]! * lit) as [number, number, number];
+  }
+
+  /** How much of the sun reaches a surface. */
+  sunAt({ x, y, z }: Vector3, normal: Vector3): number {
+    const [sx, sy, sz] = this.light.sun;
+    const facing = normal.x * sx + normal.y * sy + normal.z * sz;
+    if (facing <= 0) return 0;
+    const lift = 0.02;
+    const blocked =
+      this.rays.cast(x + normal.x * lift, y + normal.y * lift, z + normal.z * lift, sx, sy, sz, 160, true) < 160;
+    return blocked ? 0 : facing;
+  }
+
+  /** Light of the sky, of the ground and of lamps. */
+  softLight(place: Vector3, normal: Vector3, rays = 12, reach = REACH): Point {
+    const { skyColor, groundColor } = this.light;
+    const open = openness(this.rays, place, normal, reach, rays) ** 1.25;
+    const up = normal.y * 0.5 + 0.5;
+    const sum = [0, 1, 2].map((part) => (skyColor[part]! * up + groundColor[part]! * (1 - up)) * open);
+    for (const { at, color, reach: far, strength = 1 } of this.lamps) {
+      const [dx, dy, dz] = [at[0] - place.x, at[1] - place.y, at[2] - place.z];
+      const distance = Math.hypot(dx, dy, dz);
+      if (distance > far) continue;
+      const towards = Math.max(0, (normal.x * dx + normal.y * dy + normal.z * dz) / distance) * 0.8 + 0.2;
+      const power = strength * (1 - distance / far) ** 2 * towards;
+      const shine = new Color(color);
+      sum[0]! += shine.r * power;
+      sum[1]! += shine.g * power;
+      sum[2]! += shine.b * power;
+    }
+    return sum as [number, number, number];
+  }
+
+  /** All of it as a few meshes, parted by place so that the camera leaves out what it doesn't see. */
+  nodes(part: number): NodeSource[] {
+    const groups = new Map<string, Solid[]>();
+    for (const solid of this.solids) {
+      const { x, z } = middle(solid.faces);
+      const key = `${Math.floor(x / part)},${Math.floor(z / part)}`;
+      groups.set(key, [...(groups.get(key) ?? []), solid]);
+    }
+    return [...groups.values()].map((solids, index) => ({
+      name: `part${index + 1}`,
+      geometry: this.geometry(solids),
+      material: trimMaterial,
+    }));
+  }
+
+  private geometry(solids: readonly Solid[]): BufferGeometry {
+    const channels = { position: [] as number[], normal: [] as number[], uv: [] as number[], color: [] as number[] };
+    const index: number[] = [];
+    const known = new Map<string, number>();
+    for (const solid of solids) {
+      const normals = cornerNormals(solid);
+      solid.faces.forEach(({ corners, paint, lift, uv }, face) => {
+        const base = new Color(paint.color);
+        const inside = middleOf({ corners });
+        const vertices = corners.map((corner, at) => {
+          const normal = normals[face]![at]!;
+          const place = uv?.[at] ?? plain;
+          const key = `${[...corner.toArray(), ...normal.toArray()].map((value) => Math.round(value * 500)).join()}/${place.join()}/${paint.color}/${lift}`;
+          const before = known.get(key);
+          if (before !== undefined) return before;
+          const light = paint.glow ? ([1, 1, 1] as const) : this.lightAt(corner.clone().lerp(inside, INSET), normal);
+          // The shader darkens what looks down; glowing signs keep their strength.
+          const even = (1 + lift) / (0.85 + 0.15 * normal.y);
+          channels.position.push(...corner.toArray());
+          channels.normal.push(...normal.toArray());
+          channels.uv.push(...place);
+          channels.color.push(...[base.r, base.g, base.b].map((value, which) => soft(value * light[which]! * even)));
+          const vertex = channels.position.length / 3 - 1;
+          known.set(key, vertex);
+          return vertex;
+        });
+        for (const triangle of fan(vertices.length)) index.push(...triangle.map((at) => vertices[at]!));
+      });
+    }
+    const geometry = new BufferGeometry();
+    for (const [name, size] of Object.entries({ position: 3, normal: 3, uv: 2, color: 3 })) {
+      geometry.setAttribute(
+        name,
+        new BufferAttribute(Float32Array.from(channels[name as keyof typeof channels]), size),
+      );
+    }
+    geometry.setIndex(index);
+    return geometry;
+  }
+}
+
+/** Bright light fades into white instead of being cut off. */
+export const soft = (value: number): number => (value < 0.8 ? value : 0.8 + 0.2 * (1 - Math.exp(-(value - 0.8) / 0.2)));
+
+export const trimMaterial = { type: 'Lit', values: { _MainTex: { path: trimPath } } } as const;
+
+function middle(faces: readonly Face[]): Vector3 {
+  const sum = new Vector3();
+  for (const { corners } of faces) sum.add(corners[0]!);
+  return sum.divideScalar(faces.length);
+}

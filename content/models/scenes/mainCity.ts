@@ -1,0 +1,440 @@
+import { BufferAttribute, Color, SphereGeometry, Vector3 } from 'three';
+import { type NodeSource, packScene } from '../../../src/engine/d3/format';
+import { houses, items, plaza } from '../../maps/mainCity';
+import type { Item } from '../../maps/plan';
+import { chance } from '../kit/chance';
+import { bakeGround, groundNode, type RawPicture } from '../kit/Ground';
+import { type Paint, paint } from '../kit/Paints';
+import { type Daylight, type Lamp, Scenery } from '../kit/Scenery';
+import { box, type Face, lathe, type Point, Solid } from '../kit/Solid';
+import type { Module } from '../textures/trim';
+import {
+  barrier,
+  bench,
+  blossom,
+  crates,
+  hoverCar,
+  lightChain,
+  mech,
+  place,
+  planter,
+  stall,
+  streetLamp,
+  tree,
+  vendingMachine,
+} from './props';
+import { board, house, shine, tile } from './walls';
+
+export interface SceneFiles {
+  readonly text: string;
+  /** Beside it, by their paths below "d3Res/". */
+  readonly pictures: Readonly<Record<string, RawPicture>>;
+}
+
+/** Early morning: a low warm sun from the left, blue shadows, lamps still lit. */
+const morning: Daylight = {
+  sun: new Vector3(-0.3, 0.72, -0.8).normalize().toArray(),
+  sunColor: [0.66, 0.52, 0.34],
+  skyColor: [0.44, 0.5, 0.62],
+  groundColor: [0.3, 0.27, 0.27],
+};
+
+const stalls: readonly Module[] = ['awningRed', 'awningBlue', 'awningGold', 'awningRed'];
+const cars = [0xe2553f, 0x3f8fb5, 0xf0b23c, 0xe8e4da];
+
+const makers: Readonly<Record<string, (item: Item) => Solid[]>> = {
+  fountain: () => fountain(),
+  gate: () => gate(),
+  mech: () => mech(),
+  planter: ({ seed = 1 }) => planter(4.4, 1.3, seed),
+  bench: () => bench(),
+  tree: ({ seed = 1 }) => tree(seed),
+  blossom: ({ seed = 1 }) => tree(seed + 20, blossom),
+  lamp: () => streetLamp(),
+  stall: ({ seed = 1 }) => stall(stalls[(seed - 1) % 4]!, seed),
+  vending: ({ seed = 1 }) => vendingMachine(seed === 2 ? 0x2f8fa8 : 0xd9523c),
+  crates: ({ seed = 1 }) => crates(seed),
+  car: ({ seed = 1 }) => hoverCar(cars[seed % 4]!),
+  barrier: () => barrier(3.9),
+  edge: () => [],
+};
+
+const pale = paint(0xd9d2c2);
+const dark = paint(0x3b4450);
+const cyan = paint(0x8cf4ff, { glow: 1 });
+const amber = paint(0xffb640, { glow: 1 });
+
+function fountain(): Solid[] {
+  return [
+    lathe(
+      [
+        [4.4, 0],
+        [4.4, 0.5],
+        [4.3, 0.62],
+        [3.95, 0.62],
+        [3.85, 0.5],
+        [3.85, 0.3],
+      ],
+      [pale, pale, pale, pale, paint(0x4a90a4)],
+      32,
+      { caps: 'none', crease: 40 },
+    ),
+    lathe(
+      [
+        [4.44, 0.12],
+        [4.46, 0.2],
+      ],
+      cyan,
+      32,
+      { caps: 'none' },
+    ),
+    lathe(
+      [
+        [1.5, 0.2],
+        [1.5, 0.75],
+        [1.35, 0.86],
+        [1.1, 0.86],
+        [1, 1.15],
+        [0.85, 1.22],
+      ],
+      [dark, pale, pale, dark, dark],
+      16,
+      { crease: 40 },
+    ),
+    lathe(
+      [
+        [0.86, 1.225],
+        [0.1, 1.235],
+      ],
+      cyan,
+      16,
+    ),
+    ...[0, 90, 180, 270].flatMap((yaw) =>
+      [box(0.5, 0.5, 0.9, dark, 0.08).move(0, 0.55, -1.9), box(0.3, 0.08, 0.5, cyan).move(0, 0.82, -1.9)].map((solid) =>
+        solid.turn(0, yaw + 45, 0),
+      ),
+    ),
+  ];
+}
+
+/** The way out of the city: a ring of light between two pylons. */
+function gate(): Solid[] {
+  const arc = Array.from({ length: 9 }, (_, index) => {
+    const angle = ((index - 4) / 4) * 1.32;
+    const [x, y] = [Math.sin(angle) * 3.3, 2.1 + Math.cos(angle) * 3.3];
+    return Solid.join(box(1.12, 0.62, 1.1, index % 2 ? pale : dark, 0.1), box(1.0, 0.12, 1.14, amber).move(0, -0.26, 0))
+      .turn(0, 0, (-angle * 180) / Math.PI)
+      .move(x, y, 0);
+  });
+  const legs = [-1, 1].flatMap((x) => [
+    box(1.5, 3, 1.6, pale, 0.14).move(x * 3.55, 1.5, 0),
+    box(1.8, 0.5, 2, dark, 0.1).move(x * 3.55, 0.25, 0),
+    box(0.3, 2, 0.1, amber, 0.03).move(x * 3.55, 1.6, -0.83),
+  ]);
+  return [
+    ...legs,
+    ...arc,
+    box(5.6, 0.14, 2.4, dark, 0.04).move(0, 0.07, 0),
+    ...board(0, 6.5, -0.2, 180, 4.4, 1.5, 'signDawn'),
+  ];
+}
+
+function lampsOf(item: Item): Lamp[] {
+  const { kind, x, z, yaw = 0 } = item;
+  const at = (front: number, y: number): Point => {
+    const angle = (yaw * Math.PI) / 180;
+    return [x - Math.sin(angle) * front, y, z - Math.cos(angle) * front];
+  };
+  if (kind === 'lamp') return [{ at: at(0.95, 3.7), color: 0xffc070, reach: 7, strength: 0.55 }];
+  if (kind === 'stall') return [{ at: at(1.4, 1.8), color: 0xffb060, reach: 5, strength: 0.5 }];
+  if (kind === 'fountain') return [{ at: [x, 2.4, z], color: 0x58dfff, reach: 8.5, strength: 0.55 }];
+  if (kind === 'gate') return [{ at: [x, 2.5, z - 1.6], color: 0xffb050, reach: 9, strength: 0.7 }];
+  return [];
+}
+
+const signs: readonly (readonly [
+  x: number,
+  y: number,
+  z: number,
+  yaw: number,
+  width: number,
+  height: number,
+  module: Module,
+])[] = [
+  [-7.5, 3.9, 12, 270, 3.6, 1.5, 'signHive'],
+  [-7.7, 6.2, 18.9, 180, 1.5, 3, 'signNight'],
+  [-7.5, 3.8, 23, 270, 3.4, 1.5, 'signHawk'],
+  [-7.9, 6.4, 29.8, 180, 1.6, 3.2, 'signDoctor'],
+  [-7.4, 7.2, 25.2, 270, 4.6, 3.4, 'advertGene'],
+  [-7.5, 3.9, 38, 270, 3.4, 1.5, 'signFist'],
+  [-7.8, 6.3, 43.1, 180, 1.5, 3, 'signStar'],
+  [-13.5, 7, 52.6, 180, 4.8, 3.4, 'advertDrink'],
+  [-18.2, 6.6, 52.4, 270, 1.5, 3, 'signGun'],
+  [-47.5, 5.2, 53, 180, 4.6, 1.9, 'signFist'],
+  [-36, 6.4, 52.3, 270, 1.5, 3, 'signGun'],
+  [-8.3, 12.5, 55.4, 270, 5, 3.6, 'advertGene'],
+];
+
+/** Ground tiles of two metres, and a round pavement in the middle. */
+function floor(): Face[] {
+  const faces: Face[] = [];
+  const random = chance(7);
+  const tints = [0xffffff, 0xf2f0ec, 0xe9ebf0].map((color) => paint(color));
+  for (let x = -76; x < 10; x += 2) {
+    for (let z = -16; z < 66; z += 2) {
+      const outside = x < -60 || z < 0;
+      const street = x >= -14 || z >= 48;
+      const [dx, dz] = [x + 1 - plaza.x, z + 1 - plaza.z];
+      if (Math.hypot(dx, dz) < 8.4) continue;
+      const path = Math.abs(dx) < 2.2 || Math.abs(dz) < 2.2;
+      const module: Module = outside ? 'lawn' : street ? 'street' : path ? 'plates' : 'stone';
+      const turned = !path && !street && random() < 0.5;
+      const [right, ahead] = turned
+        ? [new Vector3(0, 0, 2), new Vector3(2, 0, 0)]
+        : [new Vector3(-2, 0, 0), new Vector3(0, 0, 2)];
+      const corner = turned ? new Vector3(x, 0.02, z) : new Vector3(x + 2, 0.02, z);
+      faces.push(tile(corner, right, ahead, module, tints[Math.floor(random() * 3)]));
+    }
+  }
+  const sectors = 48;
+  const at = (radius: number, sector: number, y: number): Vector3 => {
+    const angle = (sector / sectors) * Math.PI * 2;
+    return new Vector3(plaza.x + Math.sin(angle) * radius, y, plaza.z + Math.cos(angle) * radius);
+  };
+  const ring = (
+    from: number,
+    to: number,
+    y: number,
+    step: number,
+    face: (corners: Vector3[], sector: number) => Face,
+  ): void => {
+    for (let sector = 0; sector < sectors; sector += step)
+      faces.push(
+        face([at(from, sector, y), at(to, sector, y), at(to, sector + step, y), at(from, sector + step, y)], sector),
+      );
+  };
+  const paved =
+    (module: Module, color: Paint) =>
+    (corners: Vector3[]): Face => {
+      const { uv } = tile(new Vector3(), new Vector3(1, 0, 0), new Vector3(0, 1, 0), module);
+      return { corners, paint: color, lift: 0, uv: uv! };
+    };
+  ring(4, 6.2, 0.026, 2, paved('stone', paint(0xfff2dc)));
+  ring(6.2, 6.9, 0.026, 2, paved('plates', paint(0xd8dce4)));
+  ring(6.9, 9.4, 0.026, 2, paved('stone', paint(0xffffff)));
+  ring(9.4, 10.2, 0.027, 2, paved('street', paint(0xe0d6c6)));
+  return faces;
+}
+
+const glowRing = (from: number, to: number): Solid =>
+  lathe(
+    [
+      [to, 0.03],
+      [from, 0.034],
+    ],
+    cyan,
+    48,
+    { caps: 'none' },
+  ).move(plaza.x, 0, plaza.z);
+
+/** From the horizon to the zenith, with the sun's glow on one side. */
+export function skyDome(horizon: number, middle: number, zenith: number, glow: number, radius = 260): NodeSource {
+  const sphere = new SphereGeometry(radius, 24, 14);
+  const { position } = sphere.attributes;
+  const colors = new Float32Array(position!.count * 3);
+  const stops = [horizon, middle, zenith].map((color) => new Color(color));
+  for (let vertex = 0; vertex < position!.count; vertex++) {
+    const up = Math.max(0, position!.getY(vertex) / radius);
+    const color =
+      up < 0.3 ? stops[0]!.clone().lerp(stops[1]!, up / 0.3) : stops[1]!.clone().lerp(stops[2]!, (up - 0.3) / 0.7);
+    const towards = Math.max(0, (position!.getX(vertex) * 0.75 + position!.getZ(vertex) * 0.66) / radius);
+    color.lerp(new Color(glow), towards ** 6 * 0.8 * (1 - up));
+    color.toArray(colors, vertex * 3);
+  }
+  sphere.setAttribute('color', new BufferAttribute(colors, 3));
+  sphere.deleteAttribute('uv');
+  const index = sphere.getIndex()!;
+  // Seen from inside.
+  for (let at = 0; at < index.count; at += 3) {
+    const first = index.getX(at);
+    index.setX(at, index.getX(at + 2));
+    index.setX(at + 2, first);
+  }
+  return { name: 'sky', geometry: sphere, material: { type: 'Unlit' }, pos: [-30, -8, 30] };
+}
+
+function skyline(scenery: Scenery): void {
+  const random = chance(3);
+  const styles = ['office', 'teal', 'works', 'homes'] as const;
+  for (let index = 0; index < 46; index++) {
+    const angle = -0.5 + (index / 46) * 2.6;
+    const radius = 52 + (index % 3) * 20 + random() * 12;
+    const [x, z] = [plaza.x + Math.sin(angle) * radius * 1.05, plaza.z + Math.cos(angle) * radius];
+    if (x < 8 && z < 68) continue;
+    const floors = 4 + Math.floor(random() * 5) + (index % 3) * 2;
+    scenery.add(
+      ...house({
+        x,
+        z,
+        width: 9 + random() * 7,
+        depth: 9 + random() * 7,
+        floors,
+        style: styles[index % 4]!,
+        seed: index + 40,
+        far: true,
+      }),
+    );
+  }
+}
+
+/** A strand of life made of light, turning over the fountain. */
+function hologram(): NodeSource {
+  const light = paint(0x2fb8d8, { glow: 1 });
+  const pale = paint(0x86f2ff, { glow: 1 });
+  const parts: Solid[] = [];
+  for (let step = 0; step < 26; step++) {
+    const angle = step * 0.42;
+    const [x, z, y] = [Math.cos(angle) * 0.95, Math.sin(angle) * 0.95, step * 0.2];
+    parts.push(box(0.17, 0.17, 0.17, pale, 0.06).move(x, y, z), box(0.17, 0.17, 0.17, pale, 0.06).move(-x, y, -z));
+    if (step % 2 === 0)
+      parts.push(
+        box(1.8, 0.05, 0.05, light)
+          .turn(0, (-angle * 180) / Math.PI, 0)
+          .move(0, y, 0),
+      );
+  }
+  const still = new Scenery(morning);
+  still.add(...parts);
+  const [helix] = still.nodes(1000);
+  const geometry = helix!.geometry!;
+  geometry.deleteAttribute('uv');
+  const beam = lathe(
+    [
+      [0.8, 0],
+      [2.2, 6],
+    ],
+    paint(0x0d3f52, { glow: 1 }),
+    20,
+    { caps: 'none' },
+  );
+  const inner = new Scenery(morning);
+  inner.add(beam, new Solid(beam.faces.map((face) => ({ ...face, corners: face.corners.toReversed() }))));
+  const cone = inner.nodes(1000)[0]!.geometry!;
+  cone.deleteAttribute('uv');
+  const material = { type: 'AdditiveEffect', values: { _Use_VertexColor: true } };
+  return {
+    name: 'hologram',
+    pos: [plaza.x, 1.3, plaza.z],
+    animator: {
+      clips: [
+        {
+          name: 'turn',
+          duration: 16,
+          looping: true,
+          tracks: [
+            {
+              node: 'helix',
+              property: 'rotation',
+              curve: 'linear',
+              keys: [0, 1, 2, 3, 4].map((quarter) => [quarter * 4, 0, quarter * 90, 0] as const),
+            },
+          ],
+        },
+      ],
+    },
+    children: [
+      { name: 'helix', pos: [0, 0.5, 0], geometry, material },
+      { name: 'beam', geometry: cone, material },
+    ],
+  };
+}
+
+/** Cars that pass high over the streets. */
+function traffic(): NodeSource {
+  const lanes = [
+    { from: [14, 13, -40], to: [14, 13, 110], yaw: 180, seconds: 15 },
+    { from: [-100, 16, 70], to: [60, 16, 70], yaw: 270, seconds: 17 },
+    { from: [-90, 10, 64.5], to: [50, 10, 64.5], yaw: 270, seconds: 21 },
+    { from: [9, 9, 110], to: [9, 9, -40], yaw: 0, seconds: 19 },
+  ] as const;
+  return {
+    name: 'traffic',
+    animator: {
+      clips: [
+        {
+          name: 'fly',
+          duration: 60,
+          looping: true,
+          tracks: lanes.map(({ from, to, seconds }, lane) => ({
+            node: `car${lane}`,
+            property: 'position',
+            curve: 'linear' as const,
+            keys: Array.from({ length: Math.floor(60 / seconds) }, (_, round) => [
+              [round * seconds + 0.01, ...from] as const,
+              [(round + 1) * seconds, ...to] as const,
+            ]).flat(),
+          })),
+        },
+      ],
+    },
+    children: lanes.map(({ from, yaw }, lane) => {
+      const scenery = new Scenery(morning);
+      scenery.add(...hoverCar(cars[lane]!));
+      return { ...scenery.nodes(1000)[0]!, name: `car${lane}`, pos: from, rot: [0, yaw, 0] as const };
+    }),
+  };
+}
+
+export function mainCity(): SceneFiles {
+  const scenery = new Scenery(morning);
+  for (const { takes, ...rest } of houses)
+    scenery.add(...house({ ...rest, seed: rest.seed!, width: takes[0], depth: takes[1] }));
+  for (const item of items) {
+    const solids = makers[item.kind]!(item);
+    scenery.add(...place(solids, item.x, item.z, item.yaw, item.size));
+    scenery.lamps.push(...lampsOf(item));
+  }
+  for (const [x, y, z, yaw, width, height, module] of signs)
+    scenery.add(...board(x, y, z, yaw, width, height, module, shine));
+  for (const [index, z] of [7, 16, 25, 31.5].entries())
+    scenery.add(...lightChain([-7.2, 5, z], [-13.4, 4.1, z + 3], 0.7, index));
+  skyline(scenery);
+  scenery.add(glowRing(6.45, 6.6), glowRing(10.3, 10.4));
+  scenery.settle();
+  const area = { x: -72, z: -8, size: 76 };
+  const light = 'd3Textures/maincity_light.jpg';
+  const text = packScene(
+    {
+      name: 'maincity',
+      children: [
+        {
+          name: 'MainCamera',
+          pos: [-46, 7, 13],
+          rot: [-22, 225, 0],
+          camera: { fieldOfView: 50, near: 0.4, far: 420, clearColor: [0.74, 0.8, 0.86] },
+        },
+        {
+          name: 'ground',
+          components: [
+            {
+              type: 'PhysicsCollider',
+              shapes: [{ type: 'BoxColliderShape', center: [-30, -0.47, 30], size: [45, 0.5, 45] }],
+            },
+          ],
+          children: [groundNode('floor', floor(), area)],
+        },
+        { name: 'town', children: scenery.nodes(24) },
+        skyDome(0xf6dcc0, 0xa9cbe4, 0x5e93c8, 0xffd9a0),
+        hologram(),
+        traffic(),
+      ],
+    },
+    {
+      ambient: [1, 1, 1],
+      light: { color: [0, 0, 0], direction: [0, -1, 0] },
+      fog: { start: 38, range: 150, color: [0.86, 0.82, 0.8] },
+      lightMaps: [{ path: `d3Res/${light}` }],
+    },
+  );
+  return { text, pictures: { [light]: bakeGround(scenery, area, 8) } };
+}
