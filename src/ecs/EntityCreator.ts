@@ -66,7 +66,9 @@ export class EntityCreator {
     ];
   }
 
-  static getBaseRoleComps(...args: RoleArguments): Comp[] {
+  static getBaseRoleComps(
+    ...args: RoleArguments
+  ): [TransformComp, AnimComp, RoleStateComp, ModelShowComp, RoleInfoComp] {
     const { transform, anim, state, model, info } = createRoleComps(args);
     return [transform, anim, state, model, info];
   }

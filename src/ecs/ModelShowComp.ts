@@ -1,4 +1,4 @@
-import type { FighterConfig } from '../battle/rules/FighterConfig';
+import type { PlayerLook } from '../battle/rules/FighterConfig';
 import type { BoundEffect } from '../config/rows/geneinjection';
 import {
   attach,
@@ -150,7 +150,7 @@ export class ModelShowComp extends ModelShow {
   }
 
   /** Takes the model of a hero's fashion, else of its class. */
-  static updateModel(entity: Entity, { fashionId, fashionColor, clasId }: FighterConfig): void {
+  static updateModel(entity: Entity, { fashionId, fashionColor, clasId }: PlayerLook): void {
     const comp = entity[EAFCompType.ModelShowComp];
     const modelId = m.st.getFashionModelId(fashionId, fashionColor, clasId) ?? m.st.GetHeroData(clasId)?.model_id;
     if (!comp || modelId === undefined || (comp.modelId === modelId && entity.node)) return;

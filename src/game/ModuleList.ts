@@ -1,6 +1,7 @@
 /** The game's managers. Each adds itself to `moduleInjector`; data/gameModules.json tells the order in which they start. */
 import '../config/Store';
 import '../d3/YD3Mgr';
+import '../ecs/ECSCtrl';
 import '../Bus/Common/UID3ModelShowComp';
 import '../ui/tab/CommonTabModule';
 import '../Bus/Main/YMainModule';

@@ -44,6 +44,25 @@ export interface FighterConfig {
   orgName?: string;
 }
 
+/** How a player's figure looks, and what it is called. */
+export type PlayerLook = Pick<
+  FighterConfig,
+  | 'heroId'
+  | 'clasId'
+  | 'geneUnlockId'
+  | 'wingId'
+  | 'rank'
+  | 'footId'
+  | 'heroName'
+  | 'lvl'
+  | 'title'
+  | 'orgName'
+  | 'uid'
+  | 'fashionId'
+  | 'fashionColor'
+  | 'move_speed'
+>;
+
 /** How much a monster presses down fighters of a lower level or power. */
 export interface SuppressData {
   lvl: number;

@@ -1,4 +1,4 @@
-import { MathUtil } from './MathUtil';
+import { MathUtil, roundTo } from './MathUtil';
 
 /** A place on the map's plane: the 3D scene's x and z. */
 export interface Point {
@@ -24,4 +24,22 @@ export function getTarRotation(from: Point, to: Point): number | undefined {
 /** Turns a figure's transform towards a point. */
 export function setRotation(transform: Point & { rotation: number }, point: Point): void {
   transform.rotation = getTarRotation(transform, point) ?? transform.rotation;
+}
+
+/** The point of a circle that lies nearest to a point outside of it. */
+export function getPosInTarCircle(
+  point: Point,
+  center: Point,
+  radius: number,
+  decimals = 3,
+): (Point & { radians: number }) | undefined {
+  const dx = point.x - center.x;
+  const dy = point.y - center.y;
+  if (dx * dx + dy * dy <= radius * radius) return undefined;
+  const radians = roundTo(MathUtil.fastAtan2ByMap(dy, -dx), 2);
+  return {
+    x: roundTo(center.x - radius * MathUtil.cosByMap(radians), decimals),
+    y: roundTo(center.y + radius * MathUtil.sinByMap(radians), decimals),
+    radians,
+  };
 }

@@ -26,6 +26,8 @@ export interface HudView {
   getPos(): Point;
   refreshPowerBar(fighter: FighterComp): void;
   floatText(effect: string | undefined, camp: number, value: number): void;
+  /** Shows or hides the line of the title. */
+  displayTiltle?(isShown: boolean): void;
 }
 
 export interface RoleHudComp extends Comp {

@@ -1,4 +1,4 @@
-import type { FighterConfig } from '../../battle/rules/FighterConfig';
+import type { PlayerLook } from '../../battle/rules/FighterConfig';
 import type { Id } from '../../proto/int64';
 import { BaseComp, EAFCompType } from './Component';
 import type { Entity } from './Entity';
@@ -211,7 +211,7 @@ export class RoleInfoComp extends BaseComp {
   }
 
   /** Takes names and looks from a new configuration. */
-  static updateShowInfo(entity: Entity, config: FighterConfig): void {
+  static updateShowInfo(entity: Entity, config: PlayerLook): void {
     const comp = entity[EAFCompType.RoleInfoComp];
     const hero = RoleInfoComp.getHeroInfo(entity);
     if (!comp || !hero) return;
@@ -232,6 +232,15 @@ export class RoleInfoComp extends BaseComp {
       hero.needUpdateFootEfShow = true;
     }
     comp.needUpdate = true;
+  }
+
+  /** Lets what hangs on the model be made again: hiding took it off. */
+  static refreshLooks(entity: Entity): void {
+    const hero = RoleInfoComp.getHeroInfo(entity);
+    if (!hero) return;
+    hero.needUpdateGeneUnlockEfShow = true;
+    hero.needUpdateWingModelShow = true;
+    hero.needUpdateFootEfShow = true;
   }
 
   static updateRide(entity: Entity, mountId: Id | undefined): void {

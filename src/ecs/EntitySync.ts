@@ -1,0 +1,231 @@
+import { timer } from '#engine';
+import { titlePathOf } from '../battle/fighterConfigs';
+import type { PlayerLook } from '../battle/rules/FighterConfig';
+import { type Point, setRotation } from '../battle/rules/facing';
+import { MapUtitl } from '../map/MapUtitl';
+import type { Id, Pt_pos, Pt_SenceRole, Pt_SenRoleMsg, Replies } from '../proto';
+import type { Leader } from './control/Leader';
+import { buildPlayerEntity } from './control/playerFigure';
+import { EAFCompType, type Entity, MovementSystem, ROLE_STATE, RoleInfoComp, RoleStateComp } from './core';
+import { ModelShowComp } from './ModelShowComp';
+
+const SYNC_MS = 100;
+/** Frames between two looks at how many players there are. */
+const COUNT_FRAMES = 5;
+const CROWD = 6;
+/** Cells from the leader, on each axis. */
+const SEE_RANGE = 10;
+/** Squared distance that is worth a step. */
+const SMALLEST_STEP = 0.3;
+const DEFAULT_SPEED = 10;
+
+/** The other players of a shared map, and the leader as they see it. A figure once made is used again. */
+export class EntitySync {
+  private readonly canShowOtherPlayers = new Map<Id, Entity>();
+  private readonly unShowOtherPlayers = new Map<Id, Entity>();
+  /** As last received. */
+  private sceneRoles: readonly Pt_SenceRole[] | null = null;
+  private isInitListenSync = false;
+  private isInitSyncScreen = false;
+  private isInMap = false;
+  private lastSyncPos: Point = { x: 0, y: 0 };
+
+  constructor(private readonly leader: Leader) {}
+
+  /** Without a connection nothing can be listened to: the next map tries again. */
+  initListenSync(): void {
+    if (this.isInitListenSync || !m.netMgr.isConnected) return;
+    this.isInitListenSync = true;
+    m.netMgr.offAll(10130002);
+    m.netMgr.offAll(10130004);
+    m.netMgr.on(10130002, ({ data }) => this.onSceneRoles(data));
+    m.netMgr.on(10130004, ({ data }) => this.onOtherMoveOrCross(data));
+  }
+
+  initSyncScreen(): void {
+    this.initListenSync();
+    if (this.isInitSyncScreen || !m.netMgr.isConnected) return;
+    this.isInitSyncScreen = true;
+    m.netMgr.on(10130006, ({ data }) => this.onLeave(data));
+  }
+
+  activeInMap(): void {
+    this.isInMap = true;
+    this.refreshEntity();
+  }
+
+  unActiveInMap(): void {
+    this.isInMap = false;
+  }
+
+  /** Shows anew whom the last list names. */
+  readonly refreshEntity = (): void => {
+    if (!this.isInMap || !this.sceneRoles) return;
+    this.clearOtherPlayerShow();
+    for (const role of this.sceneRoles) this.onPlayerInfoUpdate(role);
+  };
+
+  clearOtherPlayerShow(): void {
+    for (const uid of [...this.canShowOtherPlayers.keys()]) this.freeOtherPlayer(uid);
+  }
+
+  // ── The leader's place ──
+
+  startPosSyncLoop(): void {
+    timer.loop(SYNC_MS, this, this.posSyncLoop);
+  }
+
+  stopPosSyncLoop(): void {
+    timer.clear(this, this.posSyncLoop);
+  }
+
+  private posSyncLoop(): void {
+    const at = this.leader.getLeaderPos();
+    if (!at || (at.x === this.lastSyncPos.x && at.y === this.lastSyncPos.y)) return;
+    const cell = { x: Math.floor(Math.abs(at.x)), y: Math.floor(Math.abs(at.y)) };
+    m.netMgr.request(10130004, cell);
+    ELog.i(`发送位置:x:${cell.x},y:${cell.y}`);
+    this.lastSyncPos = at;
+  }
+
+  // ── How many players there are ──
+
+  startPlayerUpdateLoop(): void {
+    timer.frameLoop(COUNT_FRAMES, this, this.updateShowLoop);
+  }
+
+  stopPlayerUpdateLoop(): void {
+    timer.clear(this, this.updateShowLoop);
+  }
+
+  /** Marks those that a crowded map could do without. */
+  private updateShowLoop(): void {
+    let count = 0;
+    for (const entity of this.canShowOtherPlayers.values()) {
+      const state = entity[EAFCompType.RoleState];
+      if (state) state.unableShow = count >= CROWD;
+      count++;
+    }
+  }
+
+  // ── What the server tells ──
+
+  private onSceneRoles(data: Replies[10130002] | undefined): void {
+    if (!data) return;
+    ELog.w('~~~~有玩家信息改变了~~~~~~~', data);
+    this.sceneRoles = data.sence_roles;
+    if (this.isInitSyncScreen) this.refreshEntity();
+  }
+
+  private onOtherMoveOrCross(data: Replies[10130004] | undefined): void {
+    if (!data || !this.isInMap || !this.isInitSyncScreen) return;
+    if (data.pos) {
+      this.onPlayerPosUpdate(data.pos);
+    } else if (data.sence_role) {
+      ELog.w('~~~~有人跨区了~~~~~~~', data);
+      this.onPlayerInfoUpdate(data.sence_role);
+    }
+  }
+
+  private onLeave(data: Replies[10130006] | undefined): void {
+    if (!data || data.uid === m.YMain.plyId) return;
+    ELog.w('~~~~有人离开场景了~~~~~~~', data);
+    this.freeOtherPlayer(data.uid);
+  }
+
+  private onPlayerPosUpdate(pos: Pt_pos): void {
+    const entity = this.canShowOtherPlayers.get(pos.uid);
+    const transform = entity?.[EAFCompType.Transform];
+    if (!entity || !transform) return;
+    const target = MapUtitl.ins.getClientPosByMapPos({ x: pos.x, y: pos.y });
+    if ((transform.x - target.x) ** 2 + (transform.y - target.y) ** 2 < SMALLEST_STEP) return;
+    MovementSystem.setLookTarMove(entity, target);
+    setRotation(transform, target);
+  }
+
+  private onPlayerInfoUpdate(role: Pt_SenceRole): void {
+    const { uid, role_info } = role;
+    if (uid === m.YMain.plyId) this.updateLeader(uid, role_info);
+    else if (!m.setting_m?.screenPlayer) this.updateOther(role);
+  }
+
+  private updateLeader(uid: Id, info: Pt_SenRoleMsg | null): void {
+    const entity = this.leader.getLeader();
+    if (!entity || !info) return;
+    RoleInfoComp.updatePet(entity, info.pet);
+    dress(entity, lookOf(uid, info));
+    RoleInfoComp.updateRide(entity, info.ride_id);
+  }
+
+  private updateOther(role: Pt_SenceRole): void {
+    const { uid, role_info: info } = role;
+    const shown = this.canShowOtherPlayers.get(uid);
+    if (shown) {
+      if (this.checkIsLeaveSeeRange(role)) {
+        this.freeOtherPlayer(uid);
+      } else {
+        this.onPlayerPosUpdate(role);
+        if (info) dress(shown, lookOf(uid, info));
+      }
+    }
+    const entity = shown ?? this.showOther(role);
+    if (entity && info) RoleInfoComp.updateRide(entity, info.ride_id);
+  }
+
+  /** A figure from before, or a new one. It stands at its cell's corner until its first step. */
+  private showOther({ uid, x, y, role_info }: Pt_SenceRole): Entity | undefined {
+    const look = role_info && lookOf(uid, role_info);
+    const place = { x: -x, y };
+    const known = this.unShowOtherPlayers.get(uid);
+    const entity = known ?? (look ? buildPlayerEntity(look, place) : undefined);
+    if (!entity) return undefined;
+    this.unShowOtherPlayers.delete(uid);
+    this.canShowOtherPlayers.set(uid, entity);
+    RoleStateComp.enableShowEntity(m.ecsCtrl.world, [entity]);
+    RoleStateComp.setEntityStateType(entity, ROLE_STATE.SAFE);
+    MovementSystem.resetEntityMotionAndTrans(entity, place);
+    if (known && look) dress(known, look);
+    return entity;
+  }
+
+  private checkIsLeaveSeeRange({ x, y }: Pt_SenceRole): boolean {
+    const at = this.leader.getLeaderPos();
+    if (!at) return false;
+    return Math.abs(x - Math.abs(at.x)) > SEE_RANGE || Math.abs(y - Math.abs(at.y)) > SEE_RANGE;
+  }
+
+  private freeOtherPlayer(uid: Id): void {
+    const entity = this.canShowOtherPlayers.get(uid);
+    if (!entity) return;
+    RoleStateComp.unableShowEntity(m.ecsCtrl.world, [entity]);
+    this.canShowOtherPlayers.delete(uid);
+    this.unShowOtherPlayers.set(uid, entity);
+    RoleInfoComp.refreshLooks(entity);
+    const role = entity[EAFCompType.RoleInfoComp];
+    if (role) role.info.needUpdateMount = true;
+  }
+}
+
+function dress(entity: Entity, look: PlayerLook): void {
+  RoleInfoComp.updateShowInfo(entity, look);
+  ModelShowComp.updateModel(entity, look);
+}
+
+function lookOf(uid: Id, info: Pt_SenRoleMsg): PlayerLook {
+  return {
+    uid,
+    heroId: info.hero_id,
+    clasId: info.hero_id,
+    heroName: info.nickname,
+    lvl: info.hero_lv,
+    title: titlePathOf(info.title_id),
+    orgName: '',
+    move_speed: info.move_speed || DEFAULT_SPEED,
+    geneUnlockId: m.gene_m?.getGeneUnlockID?.(info.hero_id, info.gene_lv),
+    wingId: info.wing ? `${info.wing}` : '',
+    fashionId: info.fashion_id,
+    fashionColor: info.fashion_color,
+    rank: info.military_lv,
+    footId: info.foot_id,
+  };
+}

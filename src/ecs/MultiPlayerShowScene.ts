@@ -1,0 +1,59 @@
+import { type Camera3D, getHitResult } from '#d3';
+import { Signal, stage } from '#engine';
+import type { Point } from '../battle/rules/facing';
+import { BaseShowScene } from '../d3/scene/BaseShowScene';
+import { MapUtitl } from '../map/MapUtitl';
+
+/** Layer of the ground's colliders. */
+const GROUND = 0;
+
+/** The scene of a map without fights, on which the player walks about. */
+export class MultiPlayerShowScene extends BaseShowScene {
+  static override readonly sceneType = 'MultiPlayerShowScene';
+  /** What belongs to the map closes now. */
+  static readonly onHideSignal = new Signal();
+
+  private _mapId = 0;
+  private heroPoint: Point | undefined;
+  private hasCamera = false;
+
+  get mapId(): number {
+    return this._mapId;
+  }
+
+  initMap(mapId: number): void {
+    this._mapId = mapId;
+    [this.heroPoint] = MapUtitl.ins.getSelfBornPoint(mapId);
+  }
+
+  getSelfBornPoint(): Point | undefined {
+    return this.heroPoint;
+  }
+
+  override setCamera(camera: Camera3D): void {
+    this.hasCamera = true;
+    super.setCamera(camera);
+  }
+
+  /** Without another choice the first camera is the scene's, whatever its name. */
+  override show(): void {
+    super.show();
+    const first = this.getD3Scene()?.cameras[0];
+    if (first && !this.hasCamera) this.setCamera(first);
+  }
+
+  override hide(): void {
+    MultiPlayerShowScene.onHideSignal.dispatch();
+    super.hide();
+  }
+
+  /** The place on the ground under the pointer. */
+  onClickTerrain(): Point | undefined {
+    const camera = this.getCamera();
+    const scene = this.getD3Scene();
+    if (!camera || !scene) return undefined;
+    const hit = getHitResult();
+    m.yd3Mgr.raycastUtil.rayCast(scene, camera.stageToRay(stage.mouseX, stage.mouseY), hit, undefined, GROUND);
+    return hit.isHit ? { x: hit.point.x, y: hit.point.z } : undefined;
+  }
+}

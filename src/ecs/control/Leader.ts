@@ -1,0 +1,94 @@
+import type { Point } from '../../battle/rules/facing';
+import type { Id } from '../../proto';
+import { EAFCompType, type Entity, MotionCtrlComp, MovementSystem, RoleInfoComp, RoleStateComp } from '../core';
+import { EntityCreator } from '../EntityCreator';
+import { getUnLoadModelRes } from '../fighters/fighterResources';
+import { type LECSNode, nodeOf } from '../LECSNode';
+import { destroyFigure } from './destroyFigure';
+import { buildPlayerEntity } from './playerFigure';
+import type { Teams } from './Teams';
+
+const LEVEL_UP_EFFECT = { nodeName: 'origin', efName: 'fx_sj', isBNode: 0, xyz: [0, 0.1, 0], dur: 1700 };
+
+/** The player's own figure on maps without fights. It is hidden elsewhere, and made anew only when its hero changes. */
+export class Leader {
+  private entity: Entity | undefined;
+  private building: Promise<void> | null = null;
+  /** Building takes a while: the map may have been left meanwhile. */
+  private isWanted = false;
+
+  constructor(private readonly teams: Teams) {}
+
+  readonly getLeader = (): Entity | undefined => this.entity;
+  readonly getLeaderNode = (): LECSNode | undefined => nodeOf(this.entity);
+  readonly getLeaderPos = (): Point | undefined => {
+    const transform = this.entity?.[EAFCompType.Transform];
+    return transform && { x: transform.x, y: transform.y };
+  };
+  /** Name of the model's file. */
+  readonly getLeaderModelRes = (): string | undefined =>
+    this.entity?.[EAFCompType.ModelShowComp]?.modelRes?.split('/')[2];
+
+  readonly showLeader = async (): Promise<void> => {
+    this.isWanted = true;
+    if (!this.entity) await this.build();
+    const { entity } = this;
+    if (!entity || !this.isWanted) return;
+    MotionCtrlComp.setMapId(entity, m.ecsCtrl.curMapId);
+    RoleStateComp.enableShowEntity(m.ecsCtrl.world, [entity]);
+    RoleInfoComp.refreshLooks(entity);
+    const role = entity[EAFCompType.RoleInfoComp];
+    if (role) role.info.needUpdateMount = true;
+  };
+
+  readonly hideLeader = (): void => {
+    this.isWanted = false;
+    if (this.entity) RoleStateComp.unableShowEntity(m.ecsCtrl.world, [this.entity]);
+    else ELog.w('主角没有初始化');
+  };
+
+  /** For another hero in the first place. The new figure stands where the old one stood. */
+  readonly updateLeader = async (): Promise<void> => {
+    await this.building;
+    const old = this.entity;
+    if (!old) return;
+    this.entity = undefined;
+    destroyFigure(old);
+    if (!this.isWanted) return;
+    await this.showLeader();
+    const place = old[EAFCompType.Transform];
+    const transform = this.getLeader()?.[EAFCompType.Transform];
+    if (!place || !transform) return;
+    this.put(place, place.height);
+    transform.rotation = place.rotation;
+  };
+
+  put(point: Point, height?: number): void {
+    if (this.entity) MovementSystem.resetEntityMotionAndTrans(this.entity, point, height);
+  }
+
+  onRoleUpGrade(hid: Id): void {
+    if (hid !== m.role_m.getRoleByIndex(0)?.h_id) return;
+    ELog.d('【ECSCtrl】，主角升级');
+    const node = this.getLeaderNode() ?? nodeOf(this.teams.getFightLeader());
+    node?.playModelEf(LEVEL_UP_EFFECT);
+  }
+
+  private build(): Promise<void> {
+    this.building ??= this.buildEntity().finally(() => {
+      this.building = null;
+    });
+    return this.building;
+  }
+
+  private async buildEntity(): Promise<void> {
+    await this.teams.updatePlayerTeamCfgs();
+    const [config] = this.teams.selfTeamCfgs;
+    const entity = config && buildPlayerEntity(config, { x: 0, y: 0 });
+    if (!entity) return;
+    await EntityCreator.preLoadRes(getUnLoadModelRes([entity]));
+    const model = entity[EAFCompType.ModelShowComp];
+    if (model) model.isCamFollow = true;
+    this.entity = entity;
+  }
+}

@@ -1,0 +1,122 @@
+import { type DisplayNode, NodeEvent, type NodePointerEvent } from '#engine';
+import { LayerType } from '../../ui/layers/LayerType';
+import { UIEventKey } from '../../ui/view/UIEventKey';
+import { MovementSystem } from '../core';
+import type { EntitySync } from '../EntitySync';
+import { RockerView } from '../RockerView';
+import type { Leader } from './Leader';
+import type { LeaderWalk } from './LeaderWalk';
+
+const { UI_SHOWED_EVENT_KEY, UI_HIDED_EVENT_KEY } = UIEventKey;
+/** For whoever follows the pointer over the 3D scene. */
+const POINTER_EVENT = 'mouse_stage';
+/** A view of this size leaves no room to steer. */
+const COVER = { width: 700, height: 1300 };
+
+/** Turns taps on the map and the joystick into the leader's walks. */
+export class LeaderControl {
+  rocker: RockerView | null = null;
+  private _canClickMove = false;
+  /** A press that may still become a tap. */
+  private isPressed = false;
+
+  constructor(
+    private readonly leader: Leader,
+    private readonly walk: LeaderWalk,
+    private readonly sync: EntitySync,
+    /** Whether a figure took the tap. */
+    private readonly tapFigure: () => boolean,
+  ) {}
+
+  // ── Taps ──
+
+  get canClickMove(): boolean {
+    return this._canClickMove;
+  }
+  set canClickMove(canMove: boolean) {
+    this._canClickMove = canMove;
+    if (canMove) m.battle_m?.close_cameraAround?.();
+  }
+
+  listenTaps(root: DisplayNode): void {
+    root.on(NodeEvent.OUT, this, this.tellPointer);
+    root.on(NodeEvent.DOWN, this, this.onPress);
+    root.on(NodeEvent.UP, this, this.onRelease);
+  }
+
+  private tellPointer(event: NodePointerEvent): void {
+    m.gEventMgr.event(POINTER_EVENT, event);
+  }
+
+  private onPress(event: NodePointerEvent): void {
+    this.isPressed = true;
+    this.tellPointer(event);
+  }
+
+  private onRelease(event: NodePointerEvent): void {
+    this.tellPointer(event);
+    const isTap = this.isPressed && this.canClickMove;
+    this.isPressed = false;
+    if (isTap && !this.tapFigure()) this.walk.onClickMove();
+  }
+
+  // ── Joystick ──
+
+  readonly startLeaderCtrl = (): void => {
+    const { rocker } = this;
+    if (!rocker) return;
+    this.stopLeaderCtrl();
+    for (const key of [UI_SHOWED_EVENT_KEY, UI_HIDED_EVENT_KEY]) m.gEventMgr.on(key, this.updateActive, this);
+    this.updateActive();
+    rocker.on(RockerView.onJoystickMoving, this, this.onSteer);
+    rocker.on(RockerView.onJoystickUp, this, this.onLetGo);
+    rocker.onEvents(() => this.mayStart());
+  };
+
+  /** Also when the joystick is held: the leader stands still. */
+  readonly stopLeaderCtrl = (): void => {
+    for (const key of [UI_SHOWED_EVENT_KEY, UI_HIDED_EVENT_KEY]) m.gEventMgr.off(key, this.updateActive, this);
+    this.rocker?.offEvents();
+    this.rocker?.offAll();
+    const leader = this.leader.getLeader();
+    if (leader) MovementSystem.stopDirMove(leader);
+  };
+
+  private updateActive(): void {
+    if (this.rocker) this.rocker.active = !checkHasMask();
+  }
+
+  private mayStart(): boolean {
+    const { isInSafeMap, isInMutiSafeMap } = m.ecsCtrl;
+    if (!this.rocker?.active || !isInSafeMap) return false;
+    if (isInMutiSafeMap) this.sync.startPosSyncLoop();
+    return true;
+  }
+
+  private onSteer({ degree }: { degree: number }): void {
+    this.isPressed = false;
+    this.walk.forgetGoal();
+    this.walk.isInPlayerCtrl = true;
+    const leader = this.leader.getLeader();
+    if (leader) MovementSystem.setDirMove(leader, degree);
+  }
+
+  private onLetGo(): void {
+    this.isPressed = false;
+    this.walk.isInPlayerCtrl = false;
+    const leader = this.leader.getLeader();
+    if (leader) MovementSystem.stopDirMove(leader);
+    this.sync.stopPosSyncLoop();
+  }
+}
+
+/** Whether a view covers the whole game. */
+export function checkHasMask(): boolean {
+  const isCover = ({ visible, width, height }: DisplayNode) =>
+    visible && width >= COVER.width && height >= COVER.height;
+  for (let type = LayerType.OverPageCommonLayer; type <= LayerType.MaskUILayer; type *= 2) {
+    const layer = m.gLayerMgr.layerMap.get(type);
+    if (layer?.visible && layer.parent && layer.children.some(isCover)) return true;
+  }
+  return false;
+}

@@ -1,0 +1,120 @@
+import { getPosInTarCircle, type Point } from '../../battle/rules/facing';
+import { MapUtitl } from '../../map/MapUtitl';
+import { LayerType } from '../../ui/layers/LayerType';
+import { UIEventKey } from '../../ui/view/UIEventKey';
+import { UIPanel } from '../../ui/view/UIPanel';
+import { MovementSystem } from '../core';
+import type { EntitySync } from '../EntitySync';
+import { MultiPlayerShowScene } from '../MultiPlayerShowScene';
+import type { Leader } from './Leader';
+
+/** At this distance from an NPC or a place the leader has arrived. */
+const REACH = 1.5;
+
+/** Walks the leader along a path, to where the player taps or to where a feature sends it. The latest walk counts. */
+export class LeaderWalk {
+  /** The player steers the leader: a tapped way is being walked, or the joystick is held. */
+  isInPlayerCtrl = false;
+
+  constructor(
+    private readonly leader: Leader,
+    private readonly sync: EntitySync,
+  ) {}
+
+  readonly onClickMove = (): void => {
+    const scene = m.ecsCtrl.getCurScene();
+    const point = scene instanceof MultiPlayerShowScene ? scene.onClickTerrain() : undefined;
+    if (!point) return;
+    this.forgetGoal();
+    this.isInPlayerCtrl = true;
+    this.onceArrived(() => {
+      this.isInPlayerCtrl = false;
+      ELog.d('导航移动结束');
+    });
+    this.moveTo(point);
+  };
+
+  readonly moveTo = (position: Point | undefined): void => {
+    if (!position) return;
+    const leader = this.leader.getLeader();
+    const from = this.leader.getLeaderPos();
+    if (!leader || !from) {
+      ELog.w('队长不存在');
+      return;
+    }
+    const path = MapUtitl.ins.findPath(m.ecsCtrl.curMapId, from, position);
+    if (path.length === 0) {
+      MovementSystem.onEntityNavEnd.dispatch();
+      return;
+    }
+    MovementSystem.setNavMovePoints(leader, [...path, from]);
+    this.sync.startPosSyncLoop();
+  };
+
+  /** Close enough it calls back at once. Another walk, or a screen that opens, ends this one without a call. */
+  readonly gotoTarPos = (position: Point | undefined, onArrive?: () => void): void => {
+    if (!position) {
+      ELog.e('ECSCtrl_egf>gotoTarPos目标点为空');
+      return;
+    }
+    this.forgetGoal();
+    const from = this.leader.getLeaderPos();
+    if (!from) {
+      ELog.w('队长不存在');
+      return;
+    }
+    const stop = getPosInTarCircle(from, position, REACH);
+    if (!stop) {
+      this.stopLeaderMove();
+      onArrive?.();
+      return;
+    }
+    m.gEventMgr.on(UIEventKey.UI_SHOWED_EVENT_KEY, this.stopGoto);
+    this.onceArrived(() => {
+      this.forgetGoal();
+      ELog.d('----------已经走到npc');
+      onArrive?.();
+    });
+    this.moveTo(stop);
+  };
+
+  readonly gotoNPC = (npcId: number, onArrive?: () => void): void => {
+    ELog.d(`走向npc:${npcId}`);
+    const { curMapId } = m.ecsCtrl;
+    const [point] = MapUtitl.ins.getPointsById(curMapId, npcId);
+    if (point) this.gotoTarPos(point, onArrive);
+    else ELog.e(`ECSCtrl_egf>gotoNPC 在地图:${curMapId} 找不到npcId${npcId}的位置`);
+  };
+
+  /** When a view shows; effects don't count. */
+  readonly stopGoto = ({ typeKey }: { typeKey: string }): void => {
+    const view = m.uiMgr.getUI(typeKey);
+    if (!(view instanceof UIPanel) || view.layerType === LayerType.EffectLayer) return;
+    ELog.d('----------停止走向npc');
+    this.forgetGoal();
+    this.stopLeaderMove();
+  };
+
+  readonly stopLeaderMove = (): void => {
+    const leader = this.leader.getLeader();
+    if (leader) MovementSystem.stopNavMove(leader);
+    this.sync.stopPosSyncLoop();
+  };
+
+  /** Nobody hears of the end of the walk under way. */
+  forgetGoal(): void {
+    MovementSystem.onEntityNavEnd.removeAll();
+    m.gEventMgr.off(UIEventKey.UI_SHOWED_EVENT_KEY, this.stopGoto);
+    this.isInPlayerCtrl = false;
+  }
+
+  /** Also when there is no way. */
+  private onceArrived(then: () => void): void {
+    const listener = (entityId?: number): void => {
+      if (entityId !== undefined && entityId !== this.leader.getLeader()?.id) return;
+      MovementSystem.onEntityNavEnd.remove(listener);
+      then();
+    };
+    MovementSystem.onEntityNavEnd.add(listener);
+  }
+}

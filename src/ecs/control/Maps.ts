@@ -1,0 +1,321 @@
+import type { Point } from '../../battle/rules/facing';
+import type { MapRow } from '../../config/rows/map';
+import { CameraFollowScript } from '../../d3/CameraFollowScript';
+import { addCompTo } from '../../d3/D3Util';
+import { EffectSprite } from '../../d3/models/EffectSprite';
+import type { BaseShowScene, ShowSceneClass } from '../../d3/scene/BaseShowScene';
+import { SoundPlayer } from '../../framework/audio/SoundPlayer';
+import { LoadingUIViewV2 } from '../../framework/startup/LoadingUIViewV2';
+import { MapUtitl } from '../../map/MapUtitl';
+import { MAIN_CITY_MAP } from '../../map/mapIds';
+import type { ViewClass } from '../../ui/view/UIBaseComp';
+import { EMapCollider } from '../EMapCollider';
+import type { EntitySync } from '../EntitySync';
+import { MultiPlayerShowScene } from '../MultiPlayerShowScene';
+import type { BattleWorld } from './BattleWorld';
+import type { Leader } from './Leader';
+import type { LeaderControl } from './LeaderControl';
+import type { LeaderWalk } from './LeaderWalk';
+import type { MapNpcs } from './MapNpcs';
+
+enum EMapType {
+  NONE,
+  SingleSafeMap,
+  MutiSafeMap,
+}
+
+const EXPLORATION_MAP = 410001;
+/** From the leader to the camera of maps for one player. */
+const SINGLE_MAP_VIEW = [16, 14.3, -6.7] as const;
+const SUCCESS = 1;
+
+interface SceneOrder {
+  readonly type: ShowSceneClass;
+  readonly row: MapRow;
+  readonly resources?: readonly string[] | null;
+  readonly loadingView?: ViewClass | null;
+}
+
+/** What the maps work with. */
+interface MapParts {
+  readonly battle: BattleWorld;
+  readonly leader: Leader;
+  readonly walk: LeaderWalk;
+  readonly control: LeaderControl;
+  readonly npcs: MapNpcs;
+  readonly sync: EntitySync;
+}
+
+/** Takes the world from one map to the next. Of several entries the latest counts. */
+export class Maps {
+  /** None before the first one. The id may be 0. */
+  private mapId: number | undefined;
+  private mapType = EMapType.NONE;
+  private readonly lastSafePosMap = new Map<number, Point>();
+  /** Number of the entry under way or last finished. */
+  private entry = 0;
+
+  constructor(private readonly parts: MapParts) {}
+
+  get curMapId(): number {
+    return this.mapId ?? 0;
+  }
+  get isInSafeMap(): boolean {
+    return this.mapType !== EMapType.NONE;
+  }
+  get isInMutiSafeMap(): boolean {
+    return this.mapType === EMapType.MutiSafeMap;
+  }
+
+  /** Where the leader stood when it last left that map. */
+  readonly getLastSafePos = (mapId: number): Point | undefined => this.lastSafePosMap.get(mapId);
+
+  /** A map that the player shares with others. The server has to let him in. */
+  readonly onEnterSafeMap = async (
+    mapId: number,
+    skipLeaveNotice = false,
+    resources?: readonly string[] | null,
+    bornPosition?: Point | null,
+    isQuiet = false,
+  ): Promise<boolean> => {
+    const row = this.rowToEnter(mapId);
+    if (!row) return false;
+    const { battle, leader, npcs, sync } = this.parts;
+    if (!skipLeaveNotice) leaveSharedMap();
+    sync.initListenSync();
+    sync.unActiveInMap();
+    const before = this.entry;
+    await showWait('联系霾隙抵抗组织总部中...');
+    const code = await askToEnter(mapId);
+    if (code !== SUCCESS || before !== this.entry) {
+      m.YMain.hideChangeWait();
+      if (code !== SUCCESS) this.refuse(mapId, code, isQuiet);
+      return false;
+    }
+    m.YMain.updateWaitViewContent('打开地图中...');
+    const entry = await this.leaveForSafeMap(EMapType.MutiSafeMap);
+    await MapUtitl.ins.initMap(mapId);
+    m.YMain.updateWaitViewContent('开始加载场景...');
+    m.YMain.hideChangeWait();
+    const scene = await this.openSafeMap(entry, mapId, { row, resources, loadingView: ownLoadingView() });
+    if (!scene) return false;
+
+    battle.renderSys.enableCollider(
+      this.curMapId === MAIN_CITY_MAP ? EMapCollider.npc | EMapCollider.playerTitle : EMapCollider.all,
+    );
+    this.startCamera();
+    await npcs.initMapNPC();
+    if (entry === this.entry) await leader.showLeader();
+    if (entry !== this.entry) return false;
+    sync.initSyncScreen();
+    this.placeLeader(bornPosition ?? scene.getSelfBornPoint());
+    sync.startPlayerUpdateLoop();
+    sync.activeInMap();
+    this.startControl();
+    return true;
+  };
+
+  /** A map that the player has for himself. */
+  readonly onEnterSingleMap = async (mapId: number, bornPosition?: Point | null): Promise<boolean> => {
+    const row = this.rowToEnter(mapId);
+    if (!row) return false;
+    leaveSharedMap();
+    await showWait('打开地图中...');
+    const entry = await this.leaveForSafeMap(EMapType.SingleSafeMap);
+    await MapUtitl.ins.initMap(mapId);
+    m.YMain.updateWaitViewContent('开始加载场景...');
+    m.YMain.hideChangeWait();
+    const [resources, effects = []] = await storyFiles(row);
+    const scene = await this.openSafeMap(entry, mapId, { row, resources, loadingView: LoadingUIViewV2 });
+    if (!scene) return false;
+
+    prepareEffects(effects);
+    await showWait('初始化场景1/4');
+    cameraScriptOf(scene)?.setFollowLerp(SINGLE_MAP_VIEW);
+    this.startCamera();
+    m.YMain.updateWaitViewContent('初始化场景2/4');
+    const { leader, npcs } = this.parts;
+    if (entry === this.entry) await npcs.initMapNPC();
+    m.YMain.updateWaitViewContent('初始化场景3/4');
+    if (entry === this.entry) await leader.showLeader();
+    m.YMain.hideChangeWait();
+    if (entry !== this.entry) return false;
+    this.placeLeader(bornPosition ?? scene.getSelfBornPoint());
+    this.startControl();
+    return true;
+  };
+
+  /** The caller places its fighters there. Nothing when the scene didn't come up. */
+  readonly onEnterBattleMap = async (
+    type: ShowSceneClass,
+    mapId: number,
+    _showLoading = true,
+    resources?: readonly string[] | null,
+  ): Promise<BaseShowScene | null> => {
+    const row = mapRow(mapId);
+    if (!row) return null;
+    this.onEnterOtherMap(mapId);
+    const { entry } = this;
+    await MapUtitl.ins.initMap(mapId);
+    const [storyResources = [], effects = []] = await storyFiles(row);
+    const scene = await this.loadScene(entry, { type, row, resources: [...(resources ?? []), ...storyResources] });
+    if (!scene) return null;
+    prepareEffects(effects);
+    this.parts.battle.startECS(scene);
+    return scene;
+  };
+
+  /** The exploration mode shows no figures of the world: that sleeps meanwhile. */
+  readonly onEnterSkarnMap = async (): Promise<BaseShowScene | null> => {
+    const row = this.rowToEnter(EXPLORATION_MAP);
+    const type = m.skarnvel_m?.sceneClass;
+    if (!row || !type) return null;
+    this.leave();
+    this.setMapId(EXPLORATION_MAP);
+    const scene = await this.loadScene(this.entry, { type, row, loadingView: ownLoadingView() });
+    if (scene) this.parts.battle.stopECS();
+    return scene;
+  };
+
+  /** For a map whose scene the caller loads. */
+  readonly onEnterOtherMap = (mapId: number): void => {
+    leaveSharedMap();
+    this.leave();
+    this.setMapId(mapId);
+    this.parts.control.canClickMove = false;
+  };
+
+  readonly onLeaveSafeMap = (): void => {
+    const { battle, leader, walk, control, npcs, sync } = this.parts;
+    this.entry++;
+    battle.stopECS();
+    control.stopLeaderCtrl();
+    sync.unActiveInMap();
+    sync.stopPlayerUpdateLoop();
+    sync.stopPosSyncLoop();
+    npcs.clearMapNPCShow();
+    leader.hideLeader();
+    sync.clearOtherPlayerShow();
+    const at = leader.getLeaderPos();
+    if (at) this.lastSafePosMap.set(this.curMapId, at);
+    this.mapType = EMapType.NONE;
+    walk.forgetGoal();
+  };
+
+  /** Nothing, with a log, for a map that isn't there; nothing for the one that the player is on. */
+  private rowToEnter(mapId: number): MapRow | undefined {
+    return mapId === this.mapId ? undefined : mapRow(mapId);
+  }
+
+  private refuse(mapId: number, code: number | undefined, isQuiet: boolean): void {
+    if (!isQuiet) {
+      ELog.e(`跳转场景失败:${mapId}`);
+      if (this.isInMutiSafeMap) this.parts.sync.activeInMap();
+    }
+    ELog.e(`【进入场景】失败${m.netMgr.getErrByCode(code) ?? ''}`);
+  }
+
+  private leave(): void {
+    if (this.isInSafeMap) this.onLeaveSafeMap();
+    else this.entry++;
+  }
+
+  private async leaveForSafeMap(type: EMapType): Promise<number> {
+    this.leave();
+    const { entry } = this;
+    if (m.battle_m?.isInField) {
+      m.battle_m.hide?.();
+      await m.battle_m.stopAllFieldFight?.();
+    }
+    if (entry === this.entry) this.mapType = type;
+    return entry;
+  }
+
+  private async openSafeMap(
+    entry: number,
+    mapId: number,
+    order: Omit<SceneOrder, 'type'>,
+  ): Promise<MultiPlayerShowScene | null> {
+    const scene = await this.loadScene(entry, { ...order, type: MultiPlayerShowScene });
+    if (!(scene instanceof MultiPlayerShowScene)) return null;
+    this.parts.battle.startECS(scene);
+    scene.initMap(mapId);
+    this.setMapId(scene.mapId);
+    cameraScriptOf(scene);
+    return scene;
+  }
+
+  /** Nothing when the scene failed or another map was wanted meanwhile. After a failure every map can be entered. */
+  private async loadScene(
+    entry: number,
+    { type, row, resources, loadingView }: SceneOrder,
+  ): Promise<BaseShowScene | null> {
+    if (entry !== this.entry) return null;
+    const outcome = await m.yd3Mgr.loadScene(type, row.mapUrl, resources, loadingView, true);
+    if (entry !== this.entry) return null;
+    if (outcome === 'shown') return m.yd3Mgr.getCurShowScene();
+    this.mapType = EMapType.NONE;
+    this.mapId = undefined;
+    return null;
+  }
+
+  private setMapId(mapId: number): void {
+    this.mapId = mapId;
+    SoundPlayer.ins().updateBGM();
+  }
+
+  private startCamera(): void {
+    const { renderSys } = this.parts.battle;
+    renderSys.startUpdateCam();
+    renderSys.update(0);
+  }
+
+  /** On the ground. */
+  private placeLeader(point: Point | undefined): void {
+    const { leader, battle } = this.parts;
+    const scene = battle.curScene?.getD3Scene();
+    if (point) leader.put(point, (scene && MapUtitl.ins.getHeight(this.curMapId, scene, point)) ?? undefined);
+  }
+
+  private startControl(): void {
+    const { control, walk } = this.parts;
+    control.canClickMove = true;
+    control.startLeaderCtrl();
+    walk.isInPlayerCtrl = false;
+  }
+}
+
+function mapRow(mapId: number): MapRow | undefined {
+  const row = m.st.table.cfg_map?.rows.get(`${mapId}`);
+  if (!row) ELog.e(`场景不存在:${mapId}`);
+  return row;
+}
+
+const leaveSharedMap = (): void => m.netMgr.request(10130005, {});
+
+const askToEnter = (mapId: number): Promise<number | undefined> =>
+  new Promise((resolve) => {
+    m.netMgr.request(10130001, { map_id: mapId }, ({ data }) => resolve(data?.res?.result));
+  });
+
+async function showWait(text: string): Promise<void> {
+  await m.YMain.showChangeWait();
+  m.YMain.updateWaitViewContent(text);
+}
+
+/** The start-up shows its own loading screen. */
+const ownLoadingView = (): ViewClass | null => (m.YMain.isPreloading ? null : LoadingUIViewV2);
+
+/** Models and effects of the stories that play on a map. */
+async function storyFiles({ story_id }: MapRow): Promise<readonly (readonly string[])[]> {
+  return story_id?.length ? ((await m.story_m?.getResList(story_id)) ?? []) : [];
+}
+
+function prepareEffects(effects: readonly string[]): void {
+  if (effects.length > 0) m.yd3Mgr.preCreateD3Sprite(effects, 1, EffectSprite);
+}
+
+function cameraScriptOf(scene: BaseShowScene): CameraFollowScript | undefined {
+  const camera = scene.getCamera();
+  return camera ? addCompTo(camera, CameraFollowScript) : undefined;
+}

@@ -1,0 +1,25 @@
+import type { PlayerLook } from '../../battle/rules/FighterConfig';
+import type { Point } from '../../battle/rules/facing';
+import { type Entity, getRoleHudComp, type HeroInfo, HUD_TYPE, ROLE_TYPE, type RoleInfo } from '../core';
+import { EntityCreator } from '../EntityCreator';
+
+/** A player on a map without fights: the leader, or somebody else. Nothing without a model. */
+export function buildPlayerEntity(look: PlayerLook, position: Point): Entity | undefined {
+  const { heroId, clasId, geneUnlockId, wingId, rank, footId, lvl, title, orgName, uid } = look;
+  const row = m.st.GetHeroData(clasId);
+  const modelId = m.st.getFashionModelId(look.fashionId, look.fashionColor, clasId) ?? row?.model_id;
+  if (!row || modelId === undefined) {
+    ELog.e(`模型id为空:${clasId}`);
+    return undefined;
+  }
+  const heroInfo: HeroInfo = {
+    ...{ heroId, clasId, geneUnlockId, wingId, rank, footId, clasName: '' },
+    ...{ needUpdateGeneUnlockEfShow: true, needUpdateWingModelShow: true, needUpdateFootEfShow: true },
+  };
+  const info: RoleInfo = { nickName: look.heroName, lvl, title, orgName, uid, heroInfo, rank, inSafeArea: true };
+  return m.ecsCtrl.world.addEntityToWorld([
+    ...EntityCreator.getBaseRoleComps(modelId, position, 'freeidle', ROLE_TYPE.PLAYER, info),
+    getRoleHudComp(HUD_TYPE.PLAYER),
+    ...EntityCreator.getMovementComps(look.move_speed ?? 0, row.radius, position, m.ecsCtrl.curMapId),
+  ]);
+}

@@ -1,0 +1,128 @@
+import { cloneDeep } from 'es-toolkit';
+import { getHeroFighterDataV3 } from '../../battle/rules/attributes';
+import type { FighterConfig, FighterData } from '../../battle/rules/FighterConfig';
+import type { Point } from '../../battle/rules/facing';
+import { getMonsterData, getMonsterDataNoFighterData, type MonsterData } from '../../battle/rules/monsterData';
+import type { SkillState } from '../../battle/rules/SkillState';
+import type { DrawAward, Pt_ch } from '../../proto';
+import {
+  type ECSWorld,
+  type Entity,
+  FighterComp,
+  FighterType,
+  FighterUIType,
+  getRoleHudComp,
+  HUD_TYPE,
+  type HudType,
+  ROLE_STATE,
+  ROLE_TYPE,
+  type RoleInfo,
+  RoleStateComp,
+  SpecialMotionComp,
+} from '../core';
+import { EntityCreator } from '../EntityCreator';
+
+const ENEMY_CAMP = 2;
+const NEVER_REVIVES = -1;
+
+/** By the type of the monster; others have none. */
+const hudTypes: Readonly<Record<number, HudType | undefined>> = {
+  1: HUD_TYPE.SM_MONSTER,
+  2: HUD_TYPE.NB_MONSTER,
+  3: HUD_TYPE.BossFightHud,
+};
+
+interface Monster {
+  data: MonsterData;
+  baseData: FighterData;
+  info: RoleInfo;
+  skills: SkillState;
+  showType: FighterUIType;
+  position: Point;
+  standPos?: Point;
+  dropInfo?: DrawAward;
+}
+
+export function createMonsterFighter(
+  data: MonsterData,
+  position: Point,
+  world: ECSWorld,
+  standPos?: Point,
+  showType = FighterUIType.NORMAL,
+  dropInfo?: DrawAward,
+): Entity | undefined {
+  const baseData = cloneDeep(data.baseData ?? {});
+  const { name, mid: heroId, clasId } = data;
+  const info = { nickName: name, lvl: baseData.lvl, heroId, clasId, clasName: name };
+  const entriesOf = (ids: readonly number[] = []) => ids.map((id) => ({ cfg_skill_id: id, lvl: 1, extra_hurt: 0 }));
+  const skills = FighterComp.getSkillState(entriesOf(baseData.skillIds), entriesOf(baseData.skill_passive));
+  return buildMonster(world, { data, baseData, info, skills, showType, position, standPos, dropInfo });
+}
+
+/** For reports, whose monsters come like heroes: their class is a row of the monster table. */
+export function createMonsterFighterByFighterCfg(
+  config: FighterConfig,
+  position: Point | undefined,
+  world: ECSWorld,
+  standPos?: Point,
+  showType = FighterUIType.NORMAL,
+  keepServerValues = false,
+): Entity | undefined {
+  const data = getMonsterDataNoFighterData(config.clasId);
+  if (!data) return undefined;
+  const { lvl, attObj = {}, skill_items, p_skill_items } = config;
+  const { name, mid: heroId, clasId, mType } = data;
+  const baseData = cloneDeep(getHeroFighterDataV3(clasId, lvl, attObj, keepServerValues, mType));
+  const info = { nickName: name, lvl, heroId, clasId, clasName: name };
+  const skills = FighterComp.getSkillState(skill_items, p_skill_items);
+  return buildMonster(world, {
+    data,
+    baseData,
+    info,
+    skills,
+    showType,
+    position: position ?? { x: 0, y: 0 },
+    standPos,
+  });
+}
+
+/** Monsters that a report's round brings in. They join its list of fighters, by whose places commands name them. */
+export function createMonsterFighterByServer(spawns: readonly Pt_ch[], entities: Entity[]): void {
+  const { world } = m.ecsCtrl;
+  for (const { ix: x, iy: y, cc } of spawns) {
+    const data = getMonsterData(cc.mid);
+    const entity = data && createMonsterFighter(data, { x, y }, world);
+    if (!entity) continue;
+    entity.lock = true;
+    entities.push(entity);
+    RoleStateComp.setFighterLife(entity, ROLE_STATE.FIGHT);
+    RoleStateComp.enableShowEntity(world, [entity]);
+  }
+}
+
+function buildMonster(world: ECSWorld, monster: Monster): Entity | undefined {
+  const { data, baseData, info, skills, position, standPos } = monster;
+  const fighter = new FighterComp(
+    FighterType.Monster,
+    ENEMY_CAMP,
+    NEVER_REVIVES,
+    baseData,
+    `${data.clasType}`,
+    skills,
+    0,
+    standPos && { ...standPos },
+    data.suppressData,
+    monster.dropInfo,
+  );
+  const role = EntityCreator.getBaseRoleComps(data.modelId ?? 0, position, 'idle', ROLE_TYPE.MONSTER, info);
+  role[4].initFighterUIInfo(fighter, monster.showType);
+  const hudType = hudTypes[data.mType];
+  const { move_speed = 0, radius = 0 } = baseData;
+  return world.addEntityToWorld([
+    ...role,
+    ...(hudType ? [getRoleHudComp(hudType)] : []),
+    ...EntityCreator.getMovementComps(move_speed, radius, position, m.ecsCtrl.curMapId),
+    fighter,
+    new SpecialMotionComp(),
+  ]);
+}
