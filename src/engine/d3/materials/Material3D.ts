@@ -13,8 +13,13 @@ export type UniformValue = number | Vector4 | Texture3D | null;
 /** From this queue on sprites are drawn from the farthest to the nearest, else the other way round. */
 export const transparentQueue = 3000;
 
+/** The first pass of each kind that would go: a compiled shader lasts as long as one of its materials. */
+const keepers = new Map<string, PassMaterial>();
+
 /** One pass of a material, as three draws it. */
 export class PassMaterial extends ShaderMaterial {
+  private drawnOn = '';
+
   constructor(
     readonly owner: Material3D,
     readonly index: number,
@@ -36,6 +41,7 @@ export class PassMaterial extends ShaderMaterial {
     object: Object3D,
   ): void {
     const { passes, readsLightMap } = this.owner.shader;
+    this.drawnOn = object.type;
     if (passes[this.index]!.state.blend === 'material') Object.assign(this, blendOf(this.owner));
     if (!readsLightMap) return;
     const renderer = Renderer.of(object);
@@ -44,6 +50,13 @@ export class PassMaterial extends ShaderMaterial {
     if (lightMap) sceneValues.u_LightmapScaleOffset.value.copy(renderer.lightMapPart);
     else sceneValues.u_LightmapScaleOffset.value.set(0, 0, 0, 0);
     this.uniformsNeedUpdate = true;
+  }
+
+  /** Its material goes. Its shader stays, so that a map that is entered again needn't wait for it. */
+  retire(): void {
+    const kind = [this.name, this.index, this.drawnOn, ...[...this.owner.defines].sort()].join();
+    if (this.drawnOn && !keepers.has(kind)) keepers.set(kind, this);
+    else this.dispose();
   }
 
   /** Takes over the defines that the material has on. */
@@ -127,7 +140,9 @@ export class Material3D extends Resource3D {
   }
 
   protected release(): void {
-    for (const pass of this.made ?? []) pass.dispose();
+    for (const pass of this.made ?? []) pass.retire();
+    for (const cell of this.cells.values()) cell.value = null;
+    this.values.clear();
   }
 
   private *textures(): Iterable<Texture3D> {
