@@ -21,7 +21,7 @@ export const tones = {
   purple: ['#f7e8ff', '#cf9bff', '#8a4df0', '#46189a'],
   pink: ['#fff0f8', '#ffa6d4', '#f0559c', '#94185a'],
   dark: ['#a9b8c7', '#5c6c7d', '#34414f', '#1a232d'],
-} satisfies Record<string, readonly Stop[]>;
+} satisfies Record<string, readonly [string, string, string, string]>;
 
 export type Tone = keyof typeof tones;
 

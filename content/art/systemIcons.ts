@@ -1,4 +1,5 @@
-import { emblem, type Tone } from './icons';
+import { badge } from './badges';
+import type { Tone } from './icons';
 
 const signs: Record<string, readonly [sign: string, tone: Tone]> = {
   anqi: ['delivery-drone', 'steel'],
@@ -6,17 +7,27 @@ const signs: Record<string, readonly [sign: string, tone: Tone]> = {
   bianqiang: ['upgrade', 'red'],
   cangku: ['locked-chest', 'bronze'],
   chengjiu: ['trophy-cup', 'gold'],
+  duiwu: ['backup', 'green'],
+  fuli: ['present', 'pink'],
   gonghui: ['rally-the-troops', 'red'],
   guibin: ['crown', 'gold'],
   haoyouliebiao: ['three-friends', 'green'],
+  hecheng: ['cauldron', 'green'],
   huangyejingjichang: ['crossed-swords', 'red'],
+  jingyanfuben: ['upgrade', 'cyan'],
   jingyanchi: ['fluffy-swirl', 'cyan'],
   jiyin: ['dna1', 'purple'],
-  juese: ['character', 'blue'],
+  juese: ['spartan-helmet', 'blue'],
+  junjie: ['star-medal', 'gold'],
   meirijiangli: ['calendar', 'orange'],
   meirirenwu: ['checklist', 'orange'],
   shezhi: ['cog', 'steel'],
   shijieboss: ['dragon-head', 'red'],
+  shangcheng: ['shop', 'pink'],
+  shizhuang: ['clothes', 'purple'],
+  shouchong: ['cut-diamond', 'cyan'],
+  tianfu: ['tree-branch', 'green'],
+  yaoji: ['bubbling-flask', 'red'],
   yewai: ['binoculars', 'green'],
   youjian: ['envelope', 'blue'],
   zengyi: ['power-ring', 'cyan'],
@@ -28,5 +39,5 @@ const signs: Record<string, readonly [sign: string, tone: Tone]> = {
 
 /** Ways to the parts of the game: main screen and tabs show the same ones. */
 export const systemIcons = Object.fromEntries(
-  Object.entries(signs).map(([name, [sign, tone]]) => [`icon_sys_${name}`, emblem(sign, tone)]),
+  Object.entries(signs).map(([name, [sign, tone]]) => [`icon_sys_${name}`, badge(sign, tone)]),
 );

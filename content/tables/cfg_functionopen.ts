@@ -1,5 +1,5 @@
-/** Five heroes of level 999: nobody has them. */
-const never = [5, 999] as const;
+/** A whole team of the highest level: nobody has it yet. */
+const never = [5, 100] as const;
 
 export default [
   { id: 380001, name: '敬请期待', lvl_num: never },

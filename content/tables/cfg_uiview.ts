@@ -2,6 +2,12 @@
 const locked = 380001;
 const field = 380101;
 
+/**
+ * Puts the button of a feature that is still to come on the screen: the view is open but opens nothing, so a tap tells
+ * what the feature's own view asks for.
+ */
+const waiting = (btnId: number, name: string) => ({ id: 380_000 + btnId, name, order: 99, btnId });
+
 const icon = (name: string) => `uiRes/main-view/icon_sys_${name}.png`;
 
 export default [
@@ -48,4 +54,24 @@ export default [
   },
   { id: 392006, name: '好友', order: 1, func_id: locked, btnId: 1200, btnpath: icon('haoyouliebiao') },
   { id: 392501, name: '无人机', order: 1, func_id: locked, btnId: 408, module: 'assassin_m', btnpath: icon('anqi') },
+  waiting(100, '基因'),
+  waiting(101, '角色'),
+  waiting(202, '福利'),
+  waiting(203, '商城'),
+  waiting(300, '世界首领'),
+  waiting(304, '日常'),
+  waiting(307, '公会'),
+  waiting(310, '军阶'),
+  waiting(311, '经验副本'),
+  waiting(314, '竞技场'),
+  waiting(400, '锻造'),
+  waiting(401, '合成'),
+  waiting(404, '药剂'),
+  waiting(406, '座驾'),
+  waiting(408, '无人机'),
+  waiting(410, '天赋'),
+  waiting(418, '时装'),
+  waiting(504, '首充'),
+  waiting(800, '贵宾'),
+  waiting(900, '队伍'),
 ] satisfies Tables['cfg_uiview'][];

@@ -1,16 +1,21 @@
 import { cell, qualities } from '../cells';
 import { icon } from '../icons';
 import { kitPictures } from '../kit';
+import { common2Popups } from '../popups';
+import { vipDigits } from '../vipDigits';
 
 const { btn_amber, btn_steel, btn_gray, plate, mask, line, amount } = kitPictures;
 
 /** Pictures that the game's code asks for by name. */
 export default {
+  ...common2Popups,
   icon_diamond: icon('cut-diamond', 'cyan', 64),
   coin: icon('two-coins', 'gold', 64),
   ty_btn_yellow_small: btn_amber,
   ty_btn_blue_small: btn_steel,
   ty_btn_gray_small: btn_gray,
+  'ty_btn _yellow_plane1': btn_amber,
+  'ty_btn _bule_plane1': btn_steel,
   ty_lab_tip_bg: plate,
   ty_lab_head: cell(qualities.ty_quality_white!),
   ty_img_line: line,
@@ -20,4 +25,5 @@ export default {
   ui_mask: mask,
   lab_font_bg: amount,
   lab_addition_01: kitPictures.plate,
+  ...vipDigits,
 };

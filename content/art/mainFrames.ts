@@ -1,0 +1,283 @@
+import { Canvas, cut, type Drawing, type Point, polygon, type Stop } from './Canvas';
+import { icon, type Tone, tones } from './icons';
+
+const line = '#05080e';
+const steelRim: readonly Stop[] = ['#f4faff', '#a9bdd2', '#53687f', '#26323f'];
+const goldRim: readonly Stop[] = ['#fff8dc', '#ffd36b', '#d88a1e', '#6f3a08'];
+
+const arc = (turn: number, radius: number, [x, y]: Point): Point => [
+  x + Math.cos((turn * Math.PI) / 180) * radius,
+  y + Math.sin((turn * Math.PI) / 180) * radius,
+];
+
+/** A part of a ring between two angles. */
+function segment(middle: Point, from: number, to: number, inner: number, outer: number): string {
+  const point = (turn: number, radius: number) =>
+    arc(turn, radius, middle)
+      .map((value) => value.toFixed(2))
+      .join(' ');
+  return (
+    `M${point(from, outer)}A${outer} ${outer} 0 0 1 ${point(to, outer)}` +
+    `L${point(to, inner)}A${inner} ${inner} 0 0 0 ${point(from, inner)}Z`
+  );
+}
+
+/** The large round buttons at both ends of the lower bar: a steel ring with golden claws around a lens. */
+function medallion(tone: Tone, locked = false): Drawing {
+  const size = 150;
+  const canvas = new Canvas(size, size);
+  const middle: Point = [size / 2, size / 2];
+  const [x, y] = middle;
+  const [light, bright, color, deep] = tones[locked ? 'dark' : tone];
+  canvas.circle(x, y + 1, 71, { fill: line, filter: canvas.shadow(0, 3, 3, '#000000', 0.8) });
+  canvas.circle(x, y, 69.5, { fill: canvas.linear(steelRim, 70) });
+  canvas.circle(x, y, 66.5, { fill: canvas.linear(['#51667d', '#2c3a4a', '#18212c'], 70) });
+  const teeth = Array.from({ length: 36 }, (_, i) => segment(middle, i * 10 + 2, i * 10 + 5, 60, 65)).join('');
+  canvas.path(teeth, { fill: '#0a1018', opacity: 0.75 });
+  canvas.circle(x, y, 58.5, { fill: line });
+  canvas.circle(x, y, 57, { fill: canvas.linear(locked ? steelRim : goldRim, 70) });
+  canvas.circle(x, y, 53, { fill: line });
+  canvas.circle(x, y, 51.5, { fill: canvas.radial([color, [0.6, deep], [1, '#070b12']], [0.5, 0.42], 0.62) });
+  canvas.circle(x, y, 50, { stroke: canvas.linear([`${light}22`, `${bright}aa`]), strokeWidth: 2 });
+  canvas.ellipse(x, y + 34, 34, 14, { fill: canvas.radial([`${bright}99`, `${bright}00`]), blend: 'screen' });
+  for (const turn of [-90, 0, 90, 180]) {
+    const claw = segment(middle, turn - 13, turn + 13, 53, 73.5);
+    canvas.path(claw, { fill: canvas.linear(locked ? steelRim : goldRim, 70), stroke: line, strokeWidth: 2 });
+    const [px, py] = arc(turn, 63.5, middle);
+    const stone = canvas.radial(['#ffffff', light, color], [0.4, 0.35], 0.7);
+    canvas.circle(px, py, 5.4, { fill: line }).circle(px, py, 4, { fill: stone });
+  }
+  if (locked) canvas.place(icon('padlock', 'silver', 90), 44, 42, 62);
+  return canvas.drawing;
+}
+
+/** Runs between the two medallions and carries the round buttons' names. */
+function menuBar(): Drawing {
+  const [width, height] = [750, 132];
+  const canvas = new Canvas(width, height);
+  const top = 16;
+  const edge = (inset: number) =>
+    `M0 ${top + 26 + inset}H96L126 ${top + inset}H300L314 ${top - 8 + inset}H436L450 ${top + inset}H624L654 ${top + 26 + inset}H750V${height}H0Z`;
+  canvas.path(edge(0), { fill: line, filter: canvas.shadow(0, -3, 4, '#000000', 0.75) });
+  canvas.path(edge(1.5), { fill: canvas.between([0, 8], [0, 60], ['#f4faff', '#8ea6be', '#3a4b5d']) });
+  canvas.path(edge(4.5), { fill: canvas.linear(['#3d5168', '#223040', '#111923', '#0a0f16']) });
+  canvas.path(edge(9), { stroke: canvas.linear(['#ffd98055', '#ffd98008']), strokeWidth: 1.5 });
+  const glow = canvas.between(
+    [126, 0],
+    [624, 0],
+    ['#ffb53d00', [0.3, '#ffb53dcc'], [0.5, '#fff2c6'], [0.7, '#ffb53dcc'], '#ffb53d00'],
+  );
+  canvas.rect(300, 10, 150, 3, { fill: glow });
+  const stripes = Array.from({ length: 5 }, (_, i) => `M${336 + i * 17} 18h9l-5 7h-9Z`).join('');
+  canvas.path(stripes, { fill: '#ffc861', opacity: 0.85 });
+  const hatch = Array.from(
+    { length: 26 },
+    (_, i) => `M${-20 + i * 32} ${height}L${20 + i * 32} 60H${23 + i * 32}L${-17 + i * 32} ${height}Z`,
+  );
+  canvas.path(hatch.join(''), { fill: '#ffffff', opacity: 0.025 });
+  for (const x of [232, 340, 448]) {
+    canvas.rect(x + 34, 52, 1.5, 60, { fill: canvas.linear(['#8ea6be00', '#8ea6be66', '#8ea6be00']) });
+  }
+  return canvas.drawing;
+}
+
+/** Ground of the player's name and strength, behind the leader's head. */
+function playerPlate(): Drawing {
+  const [width, height] = [400, 104];
+  const canvas = new Canvas(width, height);
+  const shape = (inset: number) =>
+    polygon([
+      [30, 6 + inset],
+      [width - 8 - inset * 1.6, 6 + inset],
+      [width - 46 - inset, 52],
+      [width - 66 - inset, 88 - inset],
+      [30, 88 - inset],
+    ]);
+  const fade = canvas.between([0, 0], [width, 0], ['#101925f2', [0.6, '#101925d9'], '#10192588']);
+  canvas.path(shape(0), { fill: fade });
+  canvas.path(shape(1), {
+    stroke: canvas.between([60, 0], [width, 0], ['#6d849c', '#c9dcef', '#8ea6be55']),
+    strokeWidth: 1.6,
+  });
+  canvas.path(`M60 7.5H${width - 12}L${width - 22} 18H60Z`, { fill: '#ffffff', opacity: 0.07 });
+  canvas.rect(60, 46, width - 122, 1.5, {
+    fill: canvas.between([60, 0], [width - 60, 0], ['#8ea6be00', '#8ea6be88', '#8ea6be00']),
+  });
+  const chips = [0, 1, 2].map((i) => `M${width - 96 + i * 11} 78h7l5 -12h-7Z`).join('');
+  canvas.path(chips, { fill: '#ffc861', opacity: 0.8 });
+  return canvas.drawing;
+}
+
+/** Edge of a hero's head; the middle is open. */
+function headEdge(size: number, rim: readonly Stop[]): Drawing {
+  const canvas = new Canvas(size, size);
+  const shape = (inset: number) => cut(inset, inset, size - 2 * inset, size - 2 * inset, size * 0.17 - inset * 0.5);
+  canvas.path(shape(3), { stroke: line, strokeWidth: 6 });
+  canvas.path(shape(3), { stroke: canvas.linear(rim, 60), strokeWidth: 3.4 });
+  return canvas.drawing;
+}
+
+/** A strip that fades to the right, for texts over the city. */
+function fadingPlate(side: 'left' | 'right'): Drawing {
+  const [width, height] = [240, 60];
+  const canvas = new Canvas(width, height);
+  const ends: [Point, Point] =
+    side === 'left'
+      ? [
+          [0, 0],
+          [width, 0],
+        ]
+      : [
+          [width, 0],
+          [0, 0],
+        ];
+  canvas.rect(0, 1, width, height - 2, {
+    fill: canvas.between(...ends, ['#0a111bee', [0.55, '#0d1622cc'], '#0d162200']),
+  });
+  const light = canvas.between(...ends, ['#c9dcef', [0.5, '#8ea6be88'], '#8ea6be00']);
+  canvas.rect(0, 0.5, width, 1.5, { fill: light }).rect(0, height - 2, width, 1.5, { fill: light });
+  const bar = side === 'left' ? 0 : width - 4;
+  canvas.rect(bar, 0.5, 4, height - 1, { fill: canvas.linear(['#ffe9a8', '#f29a25']) });
+  return canvas.drawing;
+}
+
+/** The last words of a chat, above the lower bar. */
+function chatPlate(): Drawing {
+  const [width, height] = [120, 88];
+  const canvas = new Canvas(width, height);
+  const shape = cut(1.5, 1.5, width - 3, height - 3, 14, 4, 14, 4);
+  canvas.path(shape, {
+    fill: canvas.linear(['#0a111bd9', '#111b28c4']),
+    stroke: canvas.linear(['#8ea6becc', '#4d627966']),
+    strokeWidth: 1.6,
+  });
+  canvas.path(cut(1.5, 1.5, 6, height - 3, 5, 0, 0, 4), { fill: canvas.linear(['#ffe9a8', '#f29a25']) });
+  return canvas.drawing;
+}
+
+/** A small steel button whose sign is a separate picture or part of it. */
+function knob(size: number, sign?: string): Drawing {
+  const canvas = new Canvas(size, size);
+  const shape = (inset: number) =>
+    cut(inset + 2, inset + 1, size - 2 * inset - 4, size - 2 * inset - 4, size * 0.24 - inset * 0.55);
+  canvas.path(shape(0), { fill: line, filter: canvas.shadow(0, 1.5, 1.5, '#000000', 0.7) });
+  canvas.path(shape(1.3), { fill: canvas.linear(steelRim) });
+  canvas.path(shape(3.6), { fill: canvas.linear(['#4d6680', '#2b3b4d', '#1b2633']) });
+  if (sign)
+    canvas.path(sign, { fill: canvas.linear(['#fff6d6', '#ffc861', '#f29a25']), stroke: line, strokeWidth: 1.4 });
+  return canvas.drawing;
+}
+
+/** The folding button of a side list. Unturned it points left. */
+const foldButton = (): Drawing => knob(48, 'M28 12L16 22.5L28 33L31.5 29.5L23.5 22.5L31.5 15.5Z');
+
+/** Ground of the "more" button, and the cross in it, which turns. */
+function moreGround(): Drawing {
+  const size = 92;
+  const canvas = new Canvas(size, size);
+  const [x, y] = [size / 2, size / 2];
+  canvas.circle(x, y, 43, { fill: line, filter: canvas.shadow(0, 2, 2, '#000000', 0.7) });
+  canvas.circle(x, y, 41.5, { fill: canvas.linear(steelRim, 70) });
+  canvas.circle(x, y, 38, { fill: line });
+  canvas.circle(x, y, 36.8, { fill: canvas.radial(['#4f6a88', [0.7, '#24344a'], '#121b28'], [0.5, 0.4], 0.62) });
+  canvas.ellipse(x, y - 17, 27, 14, { fill: canvas.linear(['#ffffff44', '#ffffff00']) });
+  return canvas.drawing;
+}
+
+function moreCross(): Drawing {
+  const canvas = new Canvas(52, 52);
+  const cross = 'M21 6H31V21H46V31H31V46H21V31H6V21H21Z';
+  canvas.path(cross, { fill: line, stroke: line, strokeWidth: 5, filter: canvas.shadow(0, 1.5, 1.5, '#000000', 0.7) });
+  canvas.path(cross, { fill: canvas.linear(['#fffbe6', '#ffd36b', '#ee9420']) });
+  return canvas.drawing;
+}
+
+/** Holds the player's rank as a guest of honour; the digits stand behind the word. */
+function vipPlate(): Drawing {
+  const [width, height] = [92, 38];
+  const canvas = new Canvas(width, height);
+  const shape = (inset: number) =>
+    polygon([
+      [10 + inset, 3 + inset],
+      [width - 10 - inset, 3 + inset],
+      [width - 3 - inset * 1.3, 18],
+      [width - 10 - inset, 33 - inset],
+      [10 + inset, 33 - inset],
+      [3 + inset * 1.3, 18],
+    ]);
+  canvas.path(shape(0), { fill: '#2a0d02', filter: canvas.shadow(0, 1.5, 1.5, '#000000', 0.7) });
+  canvas.path(shape(1.4), { fill: canvas.linear(goldRim) });
+  canvas.path(shape(3.6), { fill: canvas.linear(['#e3483a', '#a81e1e', '#6d0f14']) });
+  canvas.path(`M14 8H${width - 14}L${width - 10} 17H10Z`, { fill: '#ffffff', opacity: 0.16 });
+  const letters =
+    'M14 11H20L23 21L26 11H32L26 27H20ZM34 11H40V27H34ZM43 11H53Q58 11 58 16T53 22H48.5V27H43ZM48.5 15V18.4H52Q53.2 18.4 53.2 16.7T52 15Z';
+  canvas.path(letters, { fill: canvas.linear(['#fffbe6', '#ffd36b', '#f0a52c']), stroke: '#3d0a06', strokeWidth: 1.2 });
+  return canvas.drawing;
+}
+
+/** Tells of a finished task. */
+function banner(): Drawing {
+  const [width, height] = [420, 96];
+  const canvas = new Canvas(width, height);
+  const fade = (color: string, strength = 'ff') =>
+    canvas.between(
+      [0, 0],
+      [width, 0],
+      [`${color}00`, [0.28, color + strength], [0.72, color + strength], `${color}00`],
+    );
+  canvas.rect(0, 14, width, 68, { fill: fade('#3a1c05', 'e6') });
+  canvas.ellipse(width / 2, 48, 170, 46, { fill: canvas.radial(['#ffb53d99', '#ffb53d00']) });
+  canvas.rect(0, 13, width, 2.4, { fill: fade('#ffe3a0') }).rect(0, 81, width, 2.4, { fill: fade('#ffe3a0') });
+  return canvas.drawing;
+}
+
+/** Darkens the city behind the upper and the lower edge of the screen. */
+function shade(): Drawing {
+  const canvas = new Canvas(16, 200);
+  return canvas.rect(0, 0, 16, 200, { fill: canvas.linear(['#03060ccc', [0.45, '#03060c66'], '#03060c00']) }).drawing;
+}
+
+/** The large button that leads to the fight. */
+function challenge(): Drawing {
+  const [width, height] = [168, 92];
+  const canvas = new Canvas(width, height);
+  const shape = (inset: number) =>
+    polygon([
+      [22 + inset * 0.7, 5 + inset],
+      [width - 6 - inset * 1.5, 5 + inset],
+      [width - 22 - inset * 0.7, 82 - inset],
+      [6 + inset * 1.5, 82 - inset],
+    ]);
+  canvas.path(shape(0), { fill: '#2a0604', filter: canvas.shadow(0, 3, 3, '#000000', 0.75) });
+  canvas.path(shape(1.6), { fill: canvas.linear(goldRim) });
+  canvas.path(shape(4.6), { fill: '#3d0b06' });
+  canvas.path(shape(5.8), { fill: canvas.linear(['#ff9a5c', '#f0492e', '#b81f1a', '#7d1214']) });
+  canvas.group({ clip: canvas.clip(shape(5.8)) }, () => {
+    canvas.rect(0, 0, width, 40, { fill: canvas.linear(['#ffffff66', '#ffffff11']) });
+    canvas.ellipse(width / 2, 84, 70, 26, { fill: canvas.radial(['#ffd98099', '#ffd98000']) });
+  });
+  return canvas.drawing;
+}
+
+export const mainFrames: Record<string, Drawing> = {
+  btn_maincity_leftdown: medallion('cyan'),
+  'btn_maincity_leftdown_lock-': medallion('cyan', true),
+  btn_maincity_rightdown: medallion('green'),
+  'btn_maincity_rightdown_lock-': medallion('green', true),
+  menu_bar: menuBar(),
+  player_plate: playerPlate(),
+  head_edge: headEdge(64, steelRim),
+  plate_left: fadingPlate('left'),
+  plate_right: fadingPlate('right'),
+  chat_plate: chatPlate(),
+  btn_fold: foldButton(),
+  more_ground: moreGround(),
+  more_cross: moreCross(),
+  vip_plate: vipPlate(),
+  banner: banner(),
+  shade: shade(),
+  btn_challenge: challenge(),
+  icon_power: icon('lightning-trio', 'gold', 56),
+  icon_fatigue: icon('id-card', 'cyan', 64),
+  icon_add_hero: icon('health-normal', 'gold', 56),
+};
