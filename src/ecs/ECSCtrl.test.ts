@@ -1,0 +1,92 @@
+import { afterAll, beforeEach, expect, test, vi } from 'vitest';
+import { BaseShowScene } from '../d3/scene/BaseShowScene';
+import { restoreAll } from '../framework/testRestore';
+import { EAFCompType } from './core';
+import type { ECSCtrl } from './ECSCtrl';
+import { giveNode, openCtrl, placeOf, run, warHero, whileRunning } from './testCtrl';
+
+const CITY = 401001;
+const CAMP = 411001;
+
+let game: Awaited<ReturnType<typeof openCtrl>>;
+let ctrl: ECSCtrl;
+
+beforeEach(async () => {
+  game = await openCtrl();
+  ({ ctrl } = game);
+});
+afterAll(restoreAll);
+
+const enter = (mapId: number, ...rest: [skip?: boolean]) => whileRunning(ctrl.onEnterSafeMap(mapId, ...rest));
+const sentIds = () => game.server.sent.splice(0).map(([id]) => id);
+const isShown = (entity = ctrl.getLeader()) => !!entity?.[EAFCompType.ModelShowComp]?.canShow;
+
+test('the player enters a shared map, goes on to another and finds all in its place', async () => {
+  expect(await enter(CITY)).toBe(true);
+  expect(sentIds()).toEqual([10130005, 10130001, 10040008]);
+  expect([ctrl.curMapId, ctrl.isInMutiSafeMap, ctrl.canClickMove]).toEqual([CITY, true, true]);
+  const leader = ctrl.getLeader()!;
+  expect(placeOf(leader)).toEqual([-20.5, 20.5]);
+  expect(leader[EAFCompType.Transform]!.height).toBeCloseTo(0.5);
+  const [guide] = ctrl.getCurMapNpcMap()!.get(44101)!;
+  expect(guide![EAFCompType.Transform]).toMatchObject({ x: -24.5, y: 20.5, rotation: 270 });
+  expect([isShown(leader), isShown(guide)]).toEqual([true, true]);
+  expect([await enter(CITY), sentIds()]).toEqual([false, []]);
+
+  leader[EAFCompType.Transform]!.x = -30;
+  expect(await enter(CAMP, true)).toBe(true);
+  expect(sentIds()).toEqual([10130001]);
+  expect([placeOf(leader), isShown(guide)]).toEqual([[-5.5, 5.5], false]);
+
+  await whileRunning(ctrl.onEnterSafeMap(CITY, false, null, ctrl.getLastSafePos(CITY)));
+  expect([ctrl.getLeader(), placeOf(leader)]).toEqual([leader, [-30, 20.5]]);
+  expect([ctrl.getCurMapNpcMap()!.get(44101)![0], isShown(guide)]).toEqual([guide, true]);
+});
+
+test('a refused entry and a missing map leave the player where it is', async () => {
+  await enter(CITY);
+  game.server.entry = 2300;
+  expect([await enter(CAMP), await enter(5)]).toEqual([false, false]);
+  expect(await ctrl.onEnterBattleMap(BaseShowScene, 5)).toBeNull();
+  expect([ctrl.curMapId, ctrl.isInMutiSafeMap, isShown()]).toEqual([CITY, true, true]);
+  expect(game.waits.at(-1)).toBe('hide');
+});
+
+test('after a scene that failed to load the last map can be entered again', async () => {
+  await enter(CITY);
+  expect(await enter(411002)).toBe(false);
+  expect(ctrl.isInSafeMap).toBe(false);
+  expect([await enter(CITY), isShown()]).toEqual([true, true]);
+});
+
+test('a fight that begins during an entry wins', async () => {
+  const city = ctrl.onEnterSafeMap(CITY);
+  await vi.waitUntil(() => ctrl.isInSafeMap);
+  const fight = ctrl.onEnterBattleMap(BaseShowScene, CAMP);
+  expect(await whileRunning(Promise.all([city, fight]))).toEqual([false, expect.any(BaseShowScene)]);
+  expect([ctrl.curMapId, ctrl.isInSafeMap, ctrl.canClickMove, isShown()]).toEqual([CAMP, false, false, false]);
+});
+
+test('a map for one player asks nobody', async () => {
+  expect(await whileRunning(ctrl.onEnterSingleMap(CAMP, { x: -8, y: 9 }))).toBe(true);
+  expect(sentIds()).toEqual([10130005, 10040008]);
+  expect([ctrl.isInSafeMap, ctrl.isInMutiSafeMap, placeOf(ctrl.getLeader())]).toEqual([true, false, [-8, 9]]);
+});
+
+test('another first hero takes the place of the leader', async () => {
+  await enter(CITY);
+  const before = giveNode(ctrl.getLeader());
+  before[EAFCompType.Transform]!.x = -33;
+  game.server.team = [warHero(13, 3)];
+  await whileRunning(ctrl.updateLeader());
+  expect([ctrl.getLeader() === before, placeOf(ctrl.getLeader())]).toEqual([false, [-33, 20.5]]);
+  expect(ctrl.getLeader()![EAFCompType.RoleInfoComp]!.clasId).toBe(3);
+});
+
+test('an account without heroes has no leader', async () => {
+  game.server.team = [];
+  expect(await enter(CITY)).toBe(true);
+  expect(ctrl.getLeader()).toBeUndefined();
+  ctrl.moveTo({ x: -5, y: 5 });
+  run(0.1);
+});

@@ -1,0 +1,124 @@
+import { afterAll, beforeEach, expect, test, vi } from 'vitest';
+import { DisplayNode, stage } from '#engine';
+import { restoreAll } from '../../framework/testRestore';
+import { LayerType } from '../../ui/layers/LayerType';
+import { UIPanel } from '../../ui/view/UIPanel';
+import type { Entity } from '../core';
+import type { ECSCtrl } from '../ECSCtrl';
+import { giveNode, openCtrl, placeOf, run, whileRunning } from '../testCtrl';
+
+let game: Awaited<ReturnType<typeof openCtrl>>;
+let ctrl: ECSCtrl;
+let leader: Entity;
+
+beforeEach(async () => {
+  stage.size(750, 1334);
+  game = await openCtrl();
+  ({ ctrl } = game);
+  await whileRunning(ctrl.onEnterSafeMap(401001));
+  leader = giveNode(ctrl.getLeader());
+  game.server.sent.length = 0;
+});
+afterAll(restoreAll);
+
+const steps = () => game.server.sent.filter(([id]) => id === 10130004).map(([, cell]) => cell);
+
+function tap(x: number, y: number): void {
+  stage.pointer.press(x, y);
+  stage.pointer.release(x, y);
+}
+
+/** Puts a view on a layer and tells of it, as views do themselves. */
+function show(layer: LayerType, width = 750, height = 1334): DisplayNode {
+  const view = Object.assign(new UIPanel(), { layerType: layer });
+  m.uiMgr.getUI = () => view as never;
+  const node = new DisplayNode();
+  node.size(width, height);
+  node.mouseEnabled = false;
+  m.gLayerMgr.addToLayerByType(node, layer);
+  m.gEventMgr.event('UI_SHOWED', { typeKey: 'View' });
+  return node;
+}
+
+test('a tap on the ground walks the leader there, and the server hears of it', () => {
+  tap(375, 667);
+  expect(ctrl.isInPlayerCtrl).toBe(true);
+  run(8);
+  const [x = 0, y = 0] = placeOf(leader)!;
+  // The camera looks straight down on the middle of the map.
+  expect([Math.abs(x) < 1, Math.abs(y) < 1, ctrl.isInPlayerCtrl]).toEqual([true, true, false]);
+  const sent = steps();
+  expect(sent.length).toBeGreaterThan(20);
+  expect(sent.at(-1)).toEqual({ x: 0, y: 0 });
+  run(1);
+  expect(steps()).toHaveLength(sent.length);
+});
+
+test('the leader walks up to an NPC and has arrived when it stands there', () => {
+  const arrived = vi.fn();
+  ctrl.gotoNPC(44101, arrived);
+  expect(arrived).not.toHaveBeenCalled();
+  run(2);
+  expect([arrived.mock.calls.length, placeOf(leader)]).toEqual([1, [-23, 20.5]]);
+  ctrl.gotoNPC(44101, arrived);
+  expect(arrived).toHaveBeenCalledTimes(2);
+  ctrl.gotoNPC(5, arrived);
+  expect(arrived).toHaveBeenCalledTimes(2);
+});
+
+test.each([
+  { name: 'a screen', act: () => void show(LayerType.PopUpUILayer, 300, 300), arrivals: 0 },
+  { name: 'an effect', act: () => void show(LayerType.EffectLayer), arrivals: 1 },
+  { name: 'a tap elsewhere', act: () => tap(375, 667), arrivals: 0 },
+])('$name on the way to an NPC: $arrivals arrivals', ({ act, arrivals }) => {
+  const arrived = vi.fn();
+  ctrl.gotoNPC(44101, arrived);
+  run(0.2);
+  act();
+  run(9);
+  expect(arrived).toHaveBeenCalledTimes(arrivals);
+});
+
+test('the joystick walks the leader until it is let go', () => {
+  stage.pointer.press(300, 900);
+  stage.pointer.move(400, 900);
+  expect(ctrl.isInPlayerCtrl).toBe(true);
+  run(1);
+  const there = placeOf(leader)!;
+  expect(there[0]).not.toBe(-20.5);
+  stage.pointer.release(400, 900);
+  run(1);
+  expect([placeOf(leader), ctrl.isInPlayerCtrl]).toEqual([there, false]);
+});
+
+test('a map left with the joystick held leaves nothing behind', async () => {
+  stage.pointer.press(300, 900);
+  stage.pointer.move(400, 900);
+  await whileRunning(ctrl.onEnterSafeMap(411001));
+  giveNode(leader);
+  stage.pointer.release(400, 900);
+  expect([placeOf(leader), ctrl.isInPlayerCtrl]).toEqual([[-5.5, 5.5], false]);
+  ctrl.moveTo({ x: -9.5, y: 5.5 });
+  run(3);
+  expect(placeOf(leader)).toEqual([-9.5, 5.5]);
+});
+
+test.each([
+  { layer: LayerType.OverPageUILayer, width: 750, height: 1334, steers: false },
+  { layer: LayerType.MaskUILayer, width: 700, height: 1300, steers: false },
+  { layer: LayerType.PopUpUILayer, width: 750, height: 900, steers: true },
+  { layer: LayerType.PageLayer, width: 750, height: 1334, steers: true },
+])('a view of $width × $height on layer $layer: the joystick steers $steers', ({ layer, width, height, steers }) => {
+  const view = show(layer, width, height);
+  const steer = () => {
+    stage.pointer.press(300, 900);
+    stage.pointer.move(400, 900);
+    const isSteered = ctrl.isInPlayerCtrl;
+    stage.pointer.release(400, 900);
+    return isSteered;
+  };
+  expect(steer()).toBe(steers);
+  view.removeSelf();
+  m.gEventMgr.event('UI_HIDED', { typeKey: 'View' });
+  expect(steer()).toBe(true);
+});
