@@ -43,7 +43,7 @@ const plain = ((): readonly [number, number] => {
 const INSET = 0.13;
 
 /** How far things darken their neighbourhood. */
-const REACH = 3.2;
+const REACH = 2.6;
 
 /** What stands still in a scene, lit once while it is built. */
 export class Scenery {
@@ -88,7 +88,7 @@ export class Scenery {
   /** Light of the sky, of the ground and of lamps. */
   softLight(place: Vector3, normal: Vector3, rays = 12, reach = REACH): Point {
     const { skyColor, groundColor } = this.light;
-    const open = openness(this.rays, place, normal, reach, rays) ** 1.25;
+    const open = openness(this.rays, place, normal, reach, rays) ** (normal.y > 0.5 ? 1.2 : 0.8);
     const up = normal.y * 0.5 + 0.5;
     const sum = [0, 1, 2].map((part) => (skyColor[part]! * up + groundColor[part]! * (1 - up)) * open);
     for (const { at, color, reach: far, strength = 1 } of this.lamps) {

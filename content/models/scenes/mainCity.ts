@@ -4,6 +4,7 @@ import { houses, items, plaza } from '../../maps/mainCity';
 import type { Item } from '../../maps/plan';
 import { chance } from '../kit/chance';
 import { bakeGround, groundNode, type RawPicture } from '../kit/Ground';
+import { beam, shining } from '../kit/light';
 import { type Paint, paint } from '../kit/Paints';
 import { type Daylight, type Lamp, Scenery } from '../kit/Scenery';
 import { box, type Face, lathe, type Point, Solid } from '../kit/Solid';
@@ -12,8 +13,14 @@ import {
   barrier,
   bench,
   blossom,
+  bollard,
+  cafeTable,
   crates,
+  dummy,
+  flag,
+  hedge,
   hoverCar,
+  infoScreen,
   lightChain,
   mech,
   place,
@@ -22,6 +29,7 @@ import {
   streetLamp,
   tree,
   vendingMachine,
+  weaponRack,
 } from './props';
 import { board, house, shine, tile } from './walls';
 
@@ -33,10 +41,10 @@ export interface SceneFiles {
 
 /** Early morning: a low warm sun from the left, blue shadows, lamps still lit. */
 const morning: Daylight = {
-  sun: new Vector3(-0.3, 0.72, -0.8).normalize().toArray(),
-  sunColor: [0.66, 0.52, 0.34],
-  skyColor: [0.44, 0.5, 0.62],
-  groundColor: [0.3, 0.27, 0.27],
+  sun: new Vector3(-0.5, 0.74, -0.66).normalize().toArray(),
+  sunColor: [0.7, 0.54, 0.34],
+  skyColor: [0.55, 0.61, 0.75],
+  groundColor: [0.56, 0.5, 0.46],
 };
 
 const stalls: readonly Module[] = ['awningRed', 'awningBlue', 'awningGold', 'awningRed'];
@@ -57,15 +65,39 @@ const makers: Readonly<Record<string, (item: Item) => Solid[]>> = {
   car: ({ seed = 1 }) => hoverCar(cars[seed % 4]!),
   barrier: () => barrier(3.9),
   edge: () => [],
+  lawn: () => [],
+  ring: () => [],
+  hedge: ({ takes, seed = 1 }) => hedge((takes as readonly [number, number])[0], seed),
+  cafe: ({ seed = 1 }) => cafeTable([0xd9523c, 0x2f8fa8, 0xe49a2c, 0x5c9a58][seed % 4]!, seed),
+  dummy: () => dummy(),
+  rack: () => weaponRack(),
+  flag: ({ seed = 1 }) => flag(seed === 1 ? 0xb93a34 : 0x2b6f96),
+  info: () => infoScreen(),
+  bollard: () => bollard(),
 };
 
 const pale = paint(0xd9d2c2);
 const dark = paint(0x3b4450);
+const water = paint(0x4fb3c6);
+const ripple = paint(0xa9e6ec);
 const cyan = paint(0x8cf4ff, { glow: 1 });
 const amber = paint(0xffb640, { glow: 1 });
 
 function fountain(): Solid[] {
   return [
+    lathe(
+      [
+        [3.9, 0.4],
+        [3.2, 0.402],
+        [3.1, 0.402],
+        [2.5, 0.403],
+        [2.35, 0.403],
+        [1.2, 0.404],
+      ],
+      [water, ripple, water, ripple, water],
+      32,
+      { caps: 'none' },
+    ),
     lathe(
       [
         [4.4, 0],
@@ -180,14 +212,15 @@ function floor(): Face[] {
   const faces: Face[] = [];
   const random = chance(7);
   const tints = [0xffffff, 0xf2f0ec, 0xe9ebf0].map((color) => paint(color));
-  for (let x = -76; x < 10; x += 2) {
-    for (let z = -16; z < 66; z += 2) {
+  for (let x = -72; x < 4; x += 2) {
+    for (let z = -8; z < 68; z += 2) {
       const outside = x < -60 || z < 0;
       const street = x >= -14 || z >= 48;
       const [dx, dz] = [x + 1 - plaza.x, z + 1 - plaza.z];
       if (Math.hypot(dx, dz) < 8.4) continue;
       const path = Math.abs(dx) < 2.2 || Math.abs(dz) < 2.2;
-      const module: Module = outside ? 'lawn' : street ? 'street' : path ? 'plates' : 'stone';
+      const garden = x >= -56 && x < -44 && z >= 6 && z < 18;
+      const module: Module = outside || garden ? 'lawn' : street ? 'street' : path ? 'plates' : 'stone';
       const turned = !path && !street && random() < 0.5;
       const [right, ahead] = turned
         ? [new Vector3(0, 0, 2), new Vector3(2, 0, 0)]
@@ -223,6 +256,23 @@ function floor(): Face[] {
   ring(6.2, 6.9, 0.026, 2, paved('plates', paint(0xd8dce4)));
   ring(6.9, 9.4, 0.026, 2, paved('stone', paint(0xffffff)));
   ring(9.4, 10.2, 0.027, 2, paved('street', paint(0xe0d6c6)));
+  const practice = { x: -24, z: 9.5 };
+  const circle = (radius: number, y: number, color: Paint): void => {
+    const corners = Array.from({ length: 28 }, (_, index) => {
+      const angle = (index / 28) * Math.PI * 2;
+      return new Vector3(practice.x + Math.sin(angle) * radius, y, practice.z + Math.cos(angle) * radius);
+    });
+    const { uv } = tile(new Vector3(), new Vector3(1, 0, 0), new Vector3(0, 1, 0), 'plain');
+    faces.push({ corners, paint: color, lift: 0, uv: corners.map(() => uv![0]!) });
+  };
+  for (const [index, radius] of [5.4, 5.1, 3.6, 3.45].entries())
+    circle(radius, 0.028 + index * 0.003, paint(index % 2 ? 0xc7a27c : 0xf2ead8));
+  // Where the old machine is mended nobody should stand.
+  const [left, front] = [-51, 46.6];
+  for (let index = 0; index < 8; index++)
+    faces.push(
+      tile(new Vector3(left + index + 1, 0.03, front), new Vector3(-1, 0, 0), new Vector3(0, 0, 0.5), 'hazard'),
+    );
   return faces;
 }
 
@@ -236,6 +286,23 @@ const glowRing = (from: number, to: number): Solid =>
     48,
     { caps: 'none' },
   ).move(plaza.x, 0, plaza.z);
+
+/** Streets that only show between the houses. */
+function farFloor(): Face[] {
+  const { uv } = tile(new Vector3(), new Vector3(1, 0, 0), new Vector3(0, 1, 0), 'plain');
+  const rect = (x: number, z: number, width: number, depth: number): Face => ({
+    corners: [
+      new Vector3(x, -0.04, z),
+      new Vector3(x, -0.04, z + depth),
+      new Vector3(x + width, -0.04, z + depth),
+      new Vector3(x + width, -0.04, z),
+    ],
+    paint: paint(0x8f949e),
+    lift: 0,
+    uv: uv!.map(() => uv![0]!),
+  });
+  return [rect(-170, 60, 330, 150), rect(-4, -90, 164, 160), rect(-170, -90, 170, 84), rect(-170, -8, 100, 70)];
+}
 
 /** From the horizon to the zenith, with the sun's glow on one side. */
 export function skyDome(horizon: number, middle: number, zenith: number, glow: number, radius = 260): NodeSource {
@@ -308,20 +375,7 @@ function hologram(): NodeSource {
   const [helix] = still.nodes(1000);
   const geometry = helix!.geometry!;
   geometry.deleteAttribute('uv');
-  const beam = lathe(
-    [
-      [0.8, 0],
-      [2.2, 6],
-    ],
-    paint(0x0d3f52, { glow: 1 }),
-    20,
-    { caps: 'none' },
-  );
-  const inner = new Scenery(morning);
-  inner.add(beam, new Solid(beam.faces.map((face) => ({ ...face, corners: face.corners.toReversed() }))));
-  const cone = inner.nodes(1000)[0]!.geometry!;
-  cone.deleteAttribute('uv');
-  const material = { type: 'AdditiveEffect', values: { _Use_VertexColor: true } };
+  const material = shining();
   return {
     name: 'hologram',
     pos: [plaza.x, 1.3, plaza.z],
@@ -344,7 +398,18 @@ function hologram(): NodeSource {
     },
     children: [
       { name: 'helix', pos: [0, 0.5, 0], geometry, material },
-      { name: 'beam', geometry: cone, material },
+      {
+        name: 'beam',
+        geometry: beam(
+          [
+            [0.85, 0, 0.34],
+            [1.5, 2.6, 0.16],
+            [2.2, 6, 0],
+          ],
+          0x4fdcff,
+        ),
+        material,
+      },
     ],
   };
 }
@@ -421,7 +486,7 @@ export function mainCity(): SceneFiles {
               shapes: [{ type: 'BoxColliderShape', center: [-30, -0.47, 30], size: [45, 0.5, 45] }],
             },
           ],
-          children: [groundNode('floor', floor(), area)],
+          children: [groundNode('floor', floor(), area), groundNode('far', farFloor(), area)],
         },
         { name: 'town', children: scenery.nodes(24) },
         skyDome(0xf6dcc0, 0xa9cbe4, 0x5e93c8, 0xffd9a0),

@@ -41,9 +41,9 @@ export const streetLamp = (): Solid[] => [
     dark,
     { sides: 6, up: [1, 0, 0] },
   ),
-  box(0.26, 0.09, 0.74, dark, 0.03).move(0, 3.9, -0.95),
+  box(0.26, 0.09, 0.74, dark).move(0, 3.9, -0.95),
   box(0.18, 0.04, 0.62, warm).move(0, 3.85, -0.95),
-  box(0.13, 0.5, 0.03, amber, 0.01).move(0, 1.7, -0.07),
+  box(0.13, 0.5, 0.03, amber).move(0, 1.7, -0.07),
 ];
 
 export function tree(seed: number, leaves: readonly Paint[] = summer, size = 1): Solid[] {
@@ -91,12 +91,12 @@ const summer = [paint(0x7fae55), paint(0x6b9c4b), paint(0x93bd5f)];
 export const blossom = [paint(0xf2a7b4), paint(0xe88fa4), paint(0xf7c3c4)];
 
 /** A round clump of leaves, lighter above. */
-export function blob(radius: number, color: Paint, seed: number): Solid {
+export function blob(radius: number, color: Paint, seed: number, sides = 8): Solid {
   const random = chance(seed);
-  const rings = [-0.92, -0.5, 0.05, 0.55, 0.93].map((y) => {
+  const rings = (sides > 6 ? [-0.92, -0.5, 0.05, 0.55, 0.93] : [-0.5, 0.1, 0.75]).map((y) => {
     const wide = Math.sqrt(1 - y * y);
-    return Array.from({ length: 8 }, (_, index) => {
-      const angle = ((index + (random() - 0.5) * 0.5) / 8) * Math.PI * 2;
+    return Array.from({ length: sides }, (_, index) => {
+      const angle = ((index + (random() - 0.5) * 0.5) / sides) * Math.PI * 2;
       const out = radius * wide * (0.9 + random() * 0.24);
       return new Vector3(Math.cos(angle) * out, radius * y * (0.86 + random() * 0.1), Math.sin(angle) * out);
     });
@@ -111,13 +111,13 @@ export function blob(radius: number, color: Paint, seed: number): Solid {
 export function planter(width: number, depth: number, seed: number, flowers = true): Solid[] {
   const random = chance(seed);
   const blooms = [0xff8d6b, 0xffd166, 0xf4f1e8, 0xe978b0].map((color) => paint(color));
-  const count = Math.round(width * depth * 3.2);
+  const count = Math.round(width * depth * 1.7);
   return [
     box(width, 0.42, depth, pale, 0.06).move(0, 0.21, 0),
     box(width - 0.2, 0.06, depth - 0.2, paint(0x5d4a36)).move(0, 0.42, 0),
     ...Array.from({ length: count }, (_, index) => {
       const [x, z] = [(random() - 0.5) * (width - 0.5), (random() - 0.5) * (depth - 0.5)];
-      const bush = blob(0.2 + random() * 0.14, summer[index % 3]!, seed * 50 + index).move(x, 0.5, z);
+      const bush = blob(0.27 + random() * 0.15, summer[index % 3]!, seed * 50 + index, 6).move(x, 0.5, z);
       if (!flowers || index % 2) return bush;
       return Solid.join(
         bush,
@@ -129,15 +129,15 @@ export function planter(width: number, depth: number, seed: number, flowers = tr
 }
 
 export const bench = (): Solid[] => [
-  ...[-0.16, 0.02, 0.2].map((z) => textured(box(1.8, 0.06, 0.15, paint(0xd8a06a), 0.015), 'plain').move(0, 0.46, z)),
+  ...[-0.16, 0.02, 0.2].map((z) => textured(box(1.8, 0.06, 0.15, paint(0xd8a06a)), 'plain').move(0, 0.46, z)),
   ...[0.68, 0.86].map((y) =>
-    box(1.8, 0.13, 0.05, paint(0xd8a06a), 0.015)
+    box(1.8, 0.13, 0.05, paint(0xd8a06a))
       .turn(10, 0, 0)
       .move(0, y, 0.32 + (y - 0.68) * 0.2),
   ),
   ...[-0.7, 0.7].flatMap((x) => [
-    box(0.08, 0.46, 0.5, dark, 0.02).move(x, 0.22, 0.03),
-    box(0.07, 0.6, 0.06, dark, 0.02).turn(10, 0, 0).move(x, 0.7, 0.34),
+    box(0.08, 0.46, 0.5, dark).move(x, 0.22, 0.03),
+    box(0.07, 0.6, 0.06, dark).turn(10, 0, 0).move(x, 0.7, 0.34),
   ]),
 ];
 
@@ -196,16 +196,16 @@ export function stall(awning: Module, seed: number): Solid[] {
         -0.85 + Math.floor((fruit % 6) / 3) * 0.2,
       ),
     );
-    return Solid.join(box(0.66, 0.2, 0.56, paint(0xb98650), 0.02).turn(-14, 0, 0).move(x, 0.93, -0.74), ...fruits);
+    return Solid.join(box(0.66, 0.2, 0.56, paint(0xb98650)).turn(-14, 0, 0).move(x, 0.93, -0.74), ...fruits);
   });
   return [
     box(3, 0.84, 0.9, paint(0x8f6844), 0.04).move(0, 0.42, -0.5),
-    box(3.12, 0.07, 1.06, paint(0xc8945c), 0.02).move(0, 0.86, -0.5),
-    ...[-1, 1].flatMap((x) => [-1.12, 1.12].map((z) => box(0.09, 2.3, 0.09, dark, 0.02).move(x * 1.5, 1.15, z))),
+    box(3.12, 0.07, 1.06, paint(0xc8945c)).move(0, 0.86, -0.5),
+    ...[-1, 1].flatMap((x) => [-1.12, 1.12].map((z) => box(0.09, 2.3, 0.09, dark).move(x * 1.5, 1.15, z))),
     ...cloth,
     ...ends,
     ...boxes,
-    box(2.6, 1.5, 0.3, paint(0x7a5a3c), 0.03).move(0, 0.75, 1),
+    box(2.6, 1.5, 0.3, paint(0x7a5a3c)).move(0, 0.75, 1),
     ...[-1, 0, 1].map((x) =>
       lathe(
         [
@@ -234,11 +234,11 @@ export const crates = (seed: number): Solid[] => {
 
 export const barrier = (length: number): Solid[] => [
   box(length, 0.3, 0.42, pale, 0.05).move(0, 0.15, 0),
-  box(length, 0.09, 0.16, steel, 0.03).move(0, 1.06, 0),
-  box(length, 0.5, 0.045, paint(0x8fc3d6), 0.01).move(0, 0.68, 0),
+  box(length, 0.09, 0.16, steel).move(0, 1.06, 0),
+  box(length, 0.5, 0.045, paint(0x8fc3d6)).move(0, 0.68, 0),
   box(length - 0.1, 0.05, 0.44, amber).move(0, 0.27, 0),
   ...Array.from({ length: Math.round(length / 2) + 1 }, (_, index) =>
-    box(0.13, 0.86, 0.15, dark, 0.03).move(-length / 2 + (index * length) / Math.round(length / 2), 0.62, 0),
+    box(0.13, 0.86, 0.15, dark).move(-length / 2 + (index * length) / Math.round(length / 2), 0.62, 0),
   ),
 ];
 
@@ -248,7 +248,7 @@ export const vendingMachine = (color: number): Solid[] => [
     [tile(new Vector3(0.42, 0.72, -0.385), new Vector3(-0.84, 0, 0), new Vector3(0, 1.05, 0), 'shopCool', shine)],
     1,
   ),
-  box(0.7, 0.2, 0.05, dark, 0.02).move(0, 0.42, -0.37),
+  box(0.7, 0.2, 0.05, dark).move(0, 0.42, -0.37),
   box(1, 0.12, 0.06, cyan).move(0, 1.87, -0.37),
 ];
 
@@ -303,7 +303,7 @@ export const hoverCar = (color: number): Solid[] => {
       paint(0x2c4658),
       { crease: 40 },
     ),
-    box(1.9, 0.08, 3.4, cyan, 0.02).move(0, 0.3, 0),
+    box(1.9, 0.08, 3.4, cyan).move(0, 0.3, 0),
     ...[-0.62, 0.62].flatMap((x) => [
       box(0.36, 0.1, 0.06, warm).move(x, 0.62, -2.06),
       box(0.36, 0.1, 0.06, paint(0xff5038, { glow: 1 })).move(x, 0.68, 2.02),
@@ -371,9 +371,248 @@ export const mech = (): Solid[] => {
       armour,
       0.05,
     ).move(0, 3.6, -0.9),
-    box(0.5, 0.16, 0.1, cyan, 0.02).move(0, 3.7, -1.02),
+    box(0.5, 0.16, 0.1, cyan).move(0, 3.7, -1.02),
     box(0.66, 0.5, 0.62, armour, 0.12).move(0, 4.62, -0.1),
-    box(0.5, 0.11, 0.1, cyan, 0.02).move(0, 4.64, -0.42),
+    box(0.5, 0.11, 0.1, cyan).move(0, 4.64, -0.42),
     box(1.2, 1, 0.5, dark, 0.12).move(0, 3.7, 0.95),
   ];
 };
+
+export const hedge = (length: number, seed: number): Solid[] => {
+  const random = chance(seed);
+  return Array.from({ length: Math.round(length / 0.9) }, (_, index) => {
+    const high = 0.62 + random() * 0.12;
+    return box(1.06, high, 0.66, summer[0]!, 0.12)
+      .move(-length / 2 + 0.45 + index * 0.9, high / 2, 0)
+      .lift((random() - 0.5) * 0.1);
+  });
+};
+
+/** A table under a parasol, with chairs around it. */
+export const cafeTable = (color: number, seed: number): Solid[] => {
+  const cloth = paint(color);
+  const cream = paint(0xf4ead6);
+  const canopy = lathe(
+    [
+      [1.5, 2.28],
+      [1.52, 2.32],
+      [0.06, 2.86],
+    ],
+    cloth,
+    10,
+    { crease: 12 },
+  );
+  const random = chance(seed);
+  return [
+    canopy.with((face) => {
+      const { x, z } = face.corners[0]!.clone().add(face.corners[1]!);
+      return Math.floor(((Math.atan2(z, x) + Math.PI) / (Math.PI * 2)) * 10) % 2 ? { ...face, paint: cream } : face;
+    }),
+    lathe(
+      [
+        [0.04, 0.1],
+        [0.035, 2.9],
+      ],
+      dark,
+      6,
+    ),
+    lathe(
+      [
+        [0.36, 0],
+        [0.34, 0.08],
+        [0.06, 0.12],
+      ],
+      dark,
+      8,
+    ),
+    lathe(
+      [
+        [0.5, 0.72],
+        [0.52, 0.77],
+        [0.02, 0.775],
+      ],
+      paint(0xd9a468),
+      12,
+    ),
+    ...[0.16, -0.2].map((x, index) =>
+      lathe(
+        [
+          [0.045, 0.78],
+          [0.055, 0.9],
+        ],
+        index ? cyan : paint(0xf3efe6),
+        6,
+      ).move(x, 0, index * 0.2 - 0.1),
+    ),
+    ...[20, 140, 260].flatMap((angle) =>
+      chair(cloth).map((solid) =>
+        solid
+          .turn(0, (random() - 0.5) * 30, 0)
+          .move(0, 0, -0.92)
+          .turn(0, angle, 0),
+      ),
+    ),
+  ];
+};
+
+const chair = (color: Paint): Solid[] => [
+  box(0.46, 0.06, 0.44, color).move(0, 0.45, 0),
+  box(0.46, 0.44, 0.05, color).turn(-10, 0, 0).move(0, 0.74, -0.25),
+  ...[-0.19, 0.19].flatMap((x) => [-0.17, 0.17].map((z) => box(0.04, 0.45, 0.04, dark).move(x, 0.22, z))),
+];
+
+/** Straw and wood that takes every blow. */
+export const dummy = (): Solid[] => [
+  lathe(
+    [
+      [0.3, 0],
+      [0.32, 0.08],
+      [0.1, 0.16],
+    ],
+    dark,
+    8,
+  ),
+  lathe(
+    [
+      [0.07, 0.1],
+      [0.07, 0.75],
+    ],
+    paint(0x8a6440),
+    6,
+  ),
+  lathe(
+    [
+      [0.16, 0.7],
+      [0.25, 0.82],
+      [0.27, 1.2],
+      [0.2, 1.42],
+      [0.08, 1.46],
+    ],
+    [paint(0xd8b26a), paint(0xe0bd76), paint(0xd8b26a), paint(0xc99f58)],
+    9,
+  ),
+  box(1.24, 0.1, 0.1, paint(0x8a6440)).move(0, 1.26, 0),
+  ball(0.17, paint(0xe0bd76), 9).move(0, 1.64, 0),
+  lathe(
+    [
+      [0.275, 0.98],
+      [0.285, 1.04],
+    ],
+    paint(0xc4473a),
+    9,
+    { caps: 'none' },
+  ),
+  lathe(
+    [
+      [0.1, 0],
+      [0.08, 0.02],
+    ],
+    paint(0xc4473a),
+    10,
+  )
+    .turn(-90, 0, 0)
+    .move(0, 1.14, -0.25),
+];
+
+export const weaponRack = (): Solid[] => [
+  ...[-0.9, 0.9].map((x) => box(0.12, 1.3, 0.5, paint(0x8a6440)).move(x, 0.65, 0)),
+  ...[0.45, 1.15].map((y) => box(1.9, 0.09, 0.12, paint(0xa67c50)).move(0, y, 0)),
+  ...[-0.6, -0.2, 0.2, 0.6].map((x, index) =>
+    Solid.join(
+      box(0.05, 1.7, 0.05, paint(0x5e4634)).move(0, 0.85, 0),
+      index % 2
+        ? plate(
+            [
+              [-0.09, 0],
+              [0.09, 0],
+              [0, 0.42],
+            ],
+            0.05,
+            steel,
+            0.015,
+          ).move(0, 1.66, 0)
+        : box(0.3, 0.22, 0.14, steel, 0.04).move(0, 1.72, 0),
+    )
+      .turn(-9, 0, 0)
+      .move(x, 0, -0.1),
+  ),
+];
+
+/** A cloth on a pole, with the city's mark. */
+export const flag = (color: number): Solid[] => [
+  lathe(
+    [
+      [0.18, 0],
+      [0.18, 0.12],
+      [0.06, 0.2],
+      [0.045, 5],
+    ],
+    steel,
+    7,
+  ),
+  box(1.3, 0.05, 0.05, steel).move(-0.6, 4.85, 0),
+  plate(
+    [
+      [0, 0],
+      [-1.15, 0],
+      [-1.15, -2.3],
+      [-0.575, -2.7],
+      [0, -2.3],
+    ],
+    0.03,
+    paint(color),
+  )
+    .move(-0.05, 4.8, 0)
+    .map((corner) => corner.setZ(corner.z + Math.sin(corner.y * 2.2) * 0.07)),
+  plate(
+    [
+      [-0.3, -0.3],
+      [0.3, -0.3],
+      [0, 0.26],
+    ],
+    0.05,
+    paint(0xffe3a0),
+  ).move(-0.62, 3.7, 0),
+  ball(0.09, amber, 6).move(0, 5.05, 0),
+];
+
+export const bollard = (): Solid[] => [
+  lathe(
+    [
+      [0.16, 0],
+      [0.16, 0.06],
+      [0.11, 0.1],
+      [0.11, 0.62],
+      [0.12, 0.64],
+    ],
+    dark,
+    8,
+  ),
+  lathe(
+    [
+      [0.125, 0.64],
+      [0.125, 0.7],
+    ],
+    amber,
+    8,
+  ),
+  lathe(
+    [
+      [0.12, 0.7],
+      [0.03, 0.78],
+    ],
+    dark,
+    8,
+  ),
+];
+
+/** A screen of light that tells the way. */
+export const infoScreen = (): Solid[] => [
+  box(0.9, 0.2, 0.5, dark, 0.05).move(0, 0.1, 0),
+  box(0.2, 1.05, 0.14, steel, 0.04).turn(-8, 0, 0).move(0, 0.62, 0.05),
+  new Solid(
+    [tile(new Vector3(0.8, 1.1, -0.02), new Vector3(-1.6, 0, 0), new Vector3(0, 1.05, 0.1), 'screen', shine)],
+    1,
+  ),
+  box(1.68, 1.13, 0.05, dark).turn(5, 0, 0).move(0, 1.62, 0.09),
+];

@@ -56,7 +56,7 @@ export function board(
     module,
     color,
   );
-  const frame = box(width + 0.1, height + 0.1, depth, paint(0x2c333d), 0.03);
+  const frame = box(width + 0.1, height + 0.1, depth, paint(0x2c333d));
   return [new Solid([face, back], 1), frame].map((solid) => solid.turn(0, yaw, 0).move(x, y, z));
 }
 
@@ -170,6 +170,7 @@ export function house({ x, z, width, depth, floors, style, seed, far = false, ba
     ledge(floor + 0.06, 0.3, 0.22, stone),
     box(width + 0.34, 0.07, depth + 0.34, lamp).move(x, floor - 0.1, z),
   );
+  const airy = style === 'homes' || style === 'teal';
   // Posts between the bays give the walls depth.
   const bays = Math.max(1, Math.round(width / 2.9));
   const bays2 = Math.max(1, Math.round(depth / 2.9));
@@ -180,12 +181,13 @@ export function house({ x, z, width, depth, floors, style, seed, far = false, ba
   for (let level = 1; level < floors; level++) {
     for (let bay = 0; bay < bays; bay++) {
       const middle = left + (width * (bay + 0.5)) / bays;
-      if (random() < 0.3) solids.push(...balcony(middle, base + level * floor, back, width / bays, 0, random));
+      if (airy && random() < 0.4) solids.push(...balcony(middle, base + level * floor, back, width / bays, 0, random));
       else if (random() < 0.25) solids.push(cooler(middle, base + level * floor + 0.5, back - 0.3, 0));
     }
     for (let bay = 0; bay < bays2; bay++) {
       const middle = back + (depth * (bay + 0.5)) / bays2;
-      if (random() < 0.3) solids.push(...balcony(left, base + level * floor, middle, depth / bays2, 90, random));
+      if (airy && random() < 0.4)
+        solids.push(...balcony(left, base + level * floor, middle, depth / bays2, 90, random));
       else if (random() < 0.25) solids.push(cooler(left - 0.3, base + level * floor + 0.5, middle, 90));
     }
   }
@@ -202,10 +204,7 @@ export function house({ x, z, width, depth, floors, style, seed, far = false, ba
 }
 
 const cooler = (x: number, y: number, z: number, yaw: number): Solid =>
-  Solid.join(
-    box(0.9, 0.62, 0.42, paint(0xcfd4d8), 0.04),
-    box(0.46, 0.46, 0.06, paint(0x5b6570), 0.02).move(-0.14, 0, -0.21),
-  )
+  Solid.join(box(0.9, 0.62, 0.42, paint(0xcfd4d8), 0.04), box(0.46, 0.46, 0.06, paint(0x5b6570)).move(-0.14, 0, -0.21))
     .turn(0, yaw, 0)
     .move(x, y, z);
 
@@ -217,8 +216,8 @@ function balcony(x: number, y: number, z: number, width: number, yaw: number, ra
       : [];
   return [
     box(wide, 0.14, 0.95, stone, 0.04).move(0, 0, -0.45),
-    box(wide, 0.62, 0.06, random() < 0.5 ? paint(0x6d93a8) : steel, 0.02).move(0, 0.42, -0.9),
-    box(wide + 0.06, 0.07, 0.12, dark, 0.02).move(0, 0.77, -0.9),
+    box(wide, 0.62, 0.06, random() < 0.5 ? paint(0x6d93a8) : steel).move(0, 0.42, -0.9),
+    box(wide + 0.06, 0.07, 0.12, dark).move(0, 0.77, -0.9),
     ...plants,
   ].map((solid) => solid.turn(0, yaw, 0).move(x, y, z));
 }

@@ -114,8 +114,8 @@ const pane =
     return `<defs><linearGradient id="${id}" x1="0" y1="0" x2="0" y2="1"><stop offset="0" stop-color="${glass[0]}"/><stop offset="1" stop-color="${glass[1]}"/></linearGradient></defs>${body}${rect(x, y, w, h, `url(#${id})`)}${inside}${bars}${rect(x, y, w, 5, '#000000', 'opacity="0.3"')}`;
   };
 
-const sky = ['#a9cbe0', '#48708c'] as const;
-const dim = ['#56788e', '#24394a'] as const;
+const sky = ['#c4e2f2', '#6796b4'] as const;
+const dim = ['#7fa3b8', '#3f5f76'] as const;
 
 const panel =
   (tone: string, more: string): Draw =>
@@ -221,9 +221,9 @@ const modules = {
   plates: [2, 0, 2, 2, plates],
   street: [4, 0, 2, 2, slabs(2, 4, 118, 5, '#5c626d', 0.5)],
   lawn: [6, 0, 2, 2, lawn],
-  glass: [0, 2, 1, 1, pane({ frame: '#4a5666', glass: sky })],
-  glassDim: [1, 2, 1, 1, pane({ frame: '#4a5666', glass: dim })],
-  glassLit: [2, 2, 1, 1, pane({ frame: '#4a5666', glass: dim, lit: '#ffd48a' })],
+  glass: [0, 2, 1, 1, pane({ frame: '#6d7d90', glass: sky })],
+  glassDim: [1, 2, 1, 1, pane({ frame: '#6d7d90', glass: dim })],
+  glassLit: [2, 2, 1, 1, pane({ frame: '#6d7d90', glass: dim, lit: '#ffd48a' })],
   window: [3, 2, 1, 1, pane({ frame: '#e8e2d4', glass: sky, wall: '#c9bda8' })],
   windowDim: [4, 2, 1, 1, pane({ frame: '#e8e2d4', glass: dim, wall: '#c9bda8' })],
   windowLit: [5, 2, 1, 1, pane({ frame: '#e8e2d4', glass: dim, lit: '#ffcf80', wall: '#c9bda8' })],
