@@ -82,6 +82,7 @@ class Arithmetic {
 
   private operand(): number {
     if (this.take(['-'])) return -this.operand();
+    if (this.take(['+'])) return this.operand();
     if (this.take(['('])) return this.group()[0]!;
     const name = this.take(Object.keys(functions));
     if (name) return this.take(['(']) ? functions[name]!(...this.group()) : 0;

@@ -1,0 +1,95 @@
+import { afterAll, beforeEach, expect, test } from 'vitest';
+import { restoreAll } from '../framework/testRestore';
+import type { Id } from '../proto';
+import { EAFCompType, type Entity } from './core';
+import type { ECSCtrl } from './ECSCtrl';
+import { giveNode, openCtrl, placeOf, run, whileRunning } from './testCtrl';
+
+const ME = 1;
+
+let game: Awaited<ReturnType<typeof openCtrl>>;
+let ctrl: ECSCtrl;
+
+beforeEach(async () => {
+  game = await openCtrl();
+  ({ ctrl } = game);
+});
+afterAll(restoreAll);
+
+const enter = () => whileRunning(ctrl.onEnterSafeMap(401001));
+const role = (uid: Id, x: number, y: number, more = {}) => ({
+  ...{ uid, x, y },
+  role_info: { nickname: `player ${uid}`, hero_id: 2, hero_lv: 5, move_speed: 5, title_id: 7, ride_id: 0, ...more },
+});
+const showAll = (...sence_roles: ReturnType<typeof role>[]) => game.server.push(10130002, { sence_roles });
+
+function figureOf(uid: Id): Entity | undefined {
+  return [...ctrl.world.entities.values()].find(
+    (entity) => entity[EAFCompType.RoleInfoComp]?.info.uid === uid && entity !== ctrl.getLeader(),
+  );
+}
+const isShown = (uid: Id) => !!figureOf(uid)?.[EAFCompType.ModelShowComp]?.canShow;
+
+test('others come, walk, leave and come back as the same figures', async () => {
+  await enter();
+  showAll(role(ME, 20, 20, { ride_id: 33 }), role(5, 22, 20));
+  const other = giveNode(figureOf(5));
+  expect(placeOf(other)).toEqual([-22, 20]);
+  expect(other[EAFCompType.RoleInfoComp]!.info).toMatchObject({ nickName: 'player 5', title: 'title/7.png', lvl: 5 });
+  expect([figureOf(ME), ctrl.getLeader()![EAFCompType.RoleInfoComp]!.info.mountId]).toEqual([undefined, 33]);
+
+  game.server.push(10130004, { pos: { uid: 5, x: 24, y: 22 } });
+  run(1);
+  expect(placeOf(other)).toEqual([-24.5, 22.5]);
+
+  game.server.push(10130006, { uid: ME });
+  game.server.push(10130006, { uid: 5 });
+  expect([isShown(5), ctrl.getLeader()![EAFCompType.ModelShowComp]!.canShow]).toEqual([false, true]);
+  game.server.push(10130004, { pos: null, sence_role: role(5, 21, 21) });
+  expect([figureOf(5), isShown(5), placeOf(other)]).toEqual([other, true, [-21, 21]]);
+});
+
+test.each([
+  { x: 30, shown: true },
+  { x: 31, shown: false },
+  { x: 11, shown: true },
+  { x: 10, shown: false },
+])('a player whose record says column $x is shown: $shown', async ({ x, shown }) => {
+  await enter();
+  showAll(role(5, 20, 20));
+  game.server.push(10130004, { pos: null, sence_role: role(5, x, 20) });
+  expect(isShown(5)).toBe(shown);
+});
+
+test('those hidden by the settings come back from the last list', async () => {
+  await enter();
+  showAll(role(5, 20, 20));
+  const setting_m = { onShadow: false, screenTrack: false, screenPlayer: true, checkPlayerCache: () => {} };
+  m.setting_m = setting_m;
+  ctrl.refreshEntity();
+  expect(isShown(5)).toBe(false);
+  setting_m.screenPlayer = false;
+  ctrl.refreshEntity();
+  expect(isShown(5)).toBe(true);
+  delete m.setting_m;
+});
+
+test('a list that comes before the map is there waits for it; on other maps nobody shows', async () => {
+  await enter();
+  const next = ctrl.onEnterSafeMap(411001);
+  showAll(role(5, 6, 5));
+  expect(isShown(5)).toBe(false);
+  await whileRunning(next);
+  expect(isShown(5)).toBe(true);
+  ctrl.onEnterOtherMap(411002);
+  expect(isShown(5)).toBe(false);
+});
+
+test('what could not be listened to without a connection is listened to on the next map', async () => {
+  game.server.isConnected = false;
+  await enter();
+  game.server.isConnected = true;
+  await whileRunning(ctrl.onEnterSafeMap(411001));
+  showAll(role(5, 6, 5));
+  expect(isShown(5)).toBe(true);
+});
