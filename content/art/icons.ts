@@ -1,5 +1,5 @@
 import { createRequire } from 'node:module';
-import { Canvas, type Drawing, type Point, polygon, type Stop } from './Canvas';
+import { Canvas, type Drawing, type Point, polygon } from './Canvas';
 
 interface IconSet {
   icons: Record<string, { body: string }>;

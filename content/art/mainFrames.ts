@@ -51,6 +51,43 @@ function medallion(tone: Tone, locked = false): Drawing {
   return canvas.drawing;
 }
 
+const LEVELS = 20;
+
+/** A glass ball with liquid up to a share of its height: the pool of experience. */
+function liquid(share: number): Drawing {
+  const size = 104;
+  const canvas = new Canvas(size, size);
+  const [light, bright, color, deep] = tones.green;
+  const radius = 50;
+  const level = size / 2 + radius - 2 * radius * share;
+  const wave = (y: number, swing: number): string =>
+    `M0 ${y}Q${size / 4} ${y - swing} ${size / 2} ${y}T${size} ${y}V${size}H0Z`;
+  const disc = `M2 52a50 50 0 1 0 100 0a50 50 0 1 0 -100 0Z`;
+  canvas.circle(52, 52, radius, { fill: canvas.radial(['#16321f', '#07130c'], [0.5, 0.4], 0.6) });
+  canvas.group({ clip: canvas.clip(disc) }, () => {
+    if (share > 0) {
+      canvas.path(wave(level - 3, -6), { fill: bright, opacity: 0.55 });
+      canvas.path(wave(level, 6), { fill: canvas.between([0, level], [0, size], [bright, [0.3, color], deep]) });
+      canvas.path(wave(level, 6), { stroke: light, strokeWidth: 1.6, opacity: 0.8 });
+      for (const [x, depth, bubble] of [
+        [34, 20, 3],
+        [66, 34, 4],
+        [50, 52, 2.4],
+        [74, 14, 2],
+      ] as const) {
+        canvas.circle(x, level + depth, bubble, { fill: '#ffffff', opacity: 0.28 });
+      }
+    }
+    canvas.ellipse(52, 98, 36, 16, { fill: canvas.radial([`${light}88`, `${light}00`]) });
+  });
+  canvas.ellipse(52, 24, 33, 17, { fill: canvas.linear(['#ffffff77', '#ffffff05']) });
+  return canvas.drawing;
+}
+
+const liquids = Object.fromEntries(
+  Array.from({ length: LEVELS + 1 }, (_, level) => [`liquid_${level}`, liquid(level / LEVELS)]),
+);
+
 /** Runs between the two medallions and carries the round buttons' names. */
 function menuBar(): Drawing {
   const [width, height] = [750, 132];
@@ -260,6 +297,7 @@ function challenge(): Drawing {
 }
 
 export const mainFrames: Record<string, Drawing> = {
+  ...liquids,
   btn_maincity_leftdown: medallion('cyan'),
   'btn_maincity_leftdown_lock-': medallion('cyan', true),
   btn_maincity_rightdown: medallion('green'),

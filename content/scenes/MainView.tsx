@@ -5,6 +5,8 @@ import { Window } from '../kit/Window';
 
 const art = (name: string) => `uiRes/main-view/${name}.png`;
 const outlined = { bold: true, stroke: 3, strokeColor: '#070c14' } as const;
+/** A press shrinks the picture about its middle. */
+const centred = { anchorX: 0.5, anchorY: 0.5 } as const;
 const middle = { align: 'center', valign: 'middle' } as const;
 const dot = { name: 'dot', skin: 'uiRes/common1/dot.png', visible: false } as const;
 
@@ -12,7 +14,7 @@ const dot = { name: 'dot', skin: 'uiRes/common1/dot.png', visible: false } as co
 function MainButton({ width = 92, icon = 84 }: { width?: number; icon?: number }) {
   return (
     <box width={width} height={icon + 18} mouseEnabled>
-      <image name="skin" skin={art('icon_02')} x={(width - icon) / 2} width={icon} height={icon} />
+      <image name="skin" skin={art('icon_02')} {...centred} x={width / 2} y={icon / 2} width={icon} height={icon} />
       <label
         name="name"
         y={icon - 11}
@@ -33,7 +35,7 @@ function MainButton({ width = 92, icon = 84 }: { width?: number; icon?: number }
 function SideButton({ name, icon, label, x }: { name: string; icon: string; label: string; x: number }) {
   return (
     <box var={name} name={name} x={x} width={84} height={92} mouseEnabled>
-      <image name="skin" skin={art(icon)} x={5} width={74} height={74} />
+      <image name="skin" skin={art(icon)} {...centred} x={42} y={37} width={74} height={74} />
       <label text={label} y={62} width={84} height={28} {...middle} {...outlined} fontSize={size.small} />
       <image {...dot} x={56} />
     </box>
@@ -373,7 +375,7 @@ const chat = (
 /** One of the three large buttons of the lower bar. */
 const bottomButton = (name: string, x: number) => (
   <box var={name} name={name} x={x} y={20} width={104} height={128} mouseEnabled>
-    <image name="skin" skin={art('icon_02')} x={6} width={92} height={92} />
+    <image name="skin" skin={art('icon_02')} {...centred} x={52} y={46} width={92} height={92} />
     <label name="name" y={88} width={104} height={34} {...middle} {...outlined} fontSize={22} color={text.bright} />
     <image {...dot} x={72} y={2} />
   </box>
@@ -412,17 +414,19 @@ const menu = (
     {bottomButton('sect', 376)}
     <box var="moreBtn" name="moreBtn" x={484} y={20} width={104} height={128} mouseEnabled>
       <image skin={art('more_ground')} x={6} />
-      <image name="skin" skin={art('more_cross')} anchorX={0.5} anchorY={0.5} x={52} y={46} />
+      <image name="skin" skin={art('more_cross')} {...centred} x={52} y={46} />
       <label text="更多" y={88} width={104} height={34} {...middle} {...outlined} fontSize={22} color={text.bright} />
       <image {...dot} x={72} y={2} />
     </box>
     <box var="maincity" name="maincity" x={6} y={-2} width={150} height={150} mouseEnabled>
       <image name="frame" skin={art('btn_maincity_leftdown')} />
-      <image name="skin" skin={art('icon_sys_yewai')} x={29} y={27} width={92} height={92} />
+      <image name="skin" skin={art('icon_sys_yewai')} {...centred} x={75} y={73} width={92} height={92} />
     </box>
     <box var="exp_pool" name="exp_pool" x={594} y={-2} width={150} height={150} mouseEnabled>
       <image name="frame" skin={art('btn_maincity_rightdown')} />
-      <box var="mask_exp_box" name="mask_exp_box" x={24} y={24} width={102} height={102} mouseThrough />
+      <box var="mask_exp_box" name="mask_exp_box" x={23} y={23} width={104} height={104} mouseThrough>
+        <image name="liquid" skin={art('liquid_0')} />
+      </box>
       <label
         name="expPerL"
         width={150}
@@ -621,7 +625,7 @@ const floating = (
 
 const stronger = (
   <box var="be_stonger" name="be_stonger" left={8} bottom={262} width={92} height={102} mouseEnabled visible={false}>
-    <image skin={art('icon_sys_bianqiang')} x={4} width={84} height={84} />
+    <image name="skin" skin={art('icon_sys_bianqiang')} {...centred} x={46} y={42} width={84} height={84} />
     <label text="我要变强" y={72} width={92} height={28} {...middle} {...outlined} fontSize={18} />
     <image {...dot} x={62} />
   </box>

@@ -8,7 +8,6 @@ import type {
   RoleSkills,
   SkillInfo,
 } from '../Bus/CommonPopUp/popUpTypes';
-import type { TipsDialogConfig } from '../Bus/CommonTips/tipsTypes';
 import type { DetailPanel, DetailPrefab } from '../Bus/Tip/detailTypes';
 import type { ShowSceneClass } from '../d3/scene/BaseShowScene';
 import type { Id } from '../proto';
@@ -32,24 +31,6 @@ declare global {
     guild_m?: { readonly guildName: string };
     /** The player's military rank. */
     military?: { readonly cache: { readonly rank: number } };
-    common_tips?: {
-      showTipsDialog(config: TipsDialogConfig): void;
-      hideTipsDialog(): void;
-      /** Title and text. */
-      showHelp(texts?: readonly string[]): void;
-      /** A tip on a dark box that floats up from the middle of its parent: text, parent, rise, size, colour, times. */
-      showBlackBgTips(
-        text: string,
-        parent?: DisplayNode | null,
-        rise?: number,
-        fontSize?: number,
-        color?: string,
-        riseTime?: number,
-        fadeTime?: number,
-      ): void;
-      /** Rolls up the digits by which the fight power has grown. */
-      showPowerAdd(value: number): void;
-    };
     /** Detail tips: `(await m.tip_m?.showDetail())?.items(itemId)`. */
     tip_m?: {
       showDetail(): Promise<DetailPrefab>;
@@ -146,7 +127,23 @@ declare global {
       taskIsComplete?(taskId: number): boolean;
     };
     /** `tweenChapter`: the chapter map is opening. */
-    map?: { readonly tweenChapter?: unknown };
+    map?: {
+      readonly tweenChapter?: unknown;
+      show_chapter?(): void;
+      /** Draws the small map of the main screen, if that shows. */
+      updateSmallMap?(mapBox: DisplayNode): void;
+    };
+    /** Advice after a lost fight. */
+    stronger?: { readonly cache: { isShowStongerBtn(): boolean }; openStongerGuideTip(): void };
+    /** The heroes that fight, by their place in the team; an assistant may stand in for one. */
+    assister_m?: { readonly fighterList?: readonly Id[] };
+    protraitFrame?: {
+      readonly proxy: { infoReq(done: () => void): void };
+      readonly cache: { getActiveDotByAll(): boolean };
+      showView(): void;
+    };
+    /** The registration that players need for long sessions. */
+    fatigue?: { readonly cache: { readonly regResult: boolean }; showRegUI(): void };
     active_m?: {
       showTimeLimitByAllTypes?(): void;
       /** The days whose awards are taken, as bits. */

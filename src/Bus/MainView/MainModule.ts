@@ -11,6 +11,7 @@ import type { MainScreen } from './MainScreen';
 import { MainStates } from './MainStates';
 import { BtnLocalType, type CitySwitch, MainBtnId, MainViewState } from './mainTypes';
 import { redraw } from './redraw';
+import { TopFrameUIView } from './TopFrameUIView';
 import { ViewOpener } from './ViewOpener';
 
 declare global {
@@ -27,7 +28,6 @@ export interface MainTaskBar {
   checkCanCreateRole(): void;
 }
 
-const SCREEN = 'TopFrameUIView';
 /** Rows of `cfg_uiview`. */
 const CITY_VIEW = 390101;
 const FIELD_VIEW = 390201;
@@ -185,7 +185,7 @@ export class MainModule extends Module {
 
   /** Leaves the state as it is. */
   hideMainView(): void {
-    m.uiMgr.hideUI(SCREEN);
+    m.uiMgr.hideUI(TopFrameUIView);
   }
 
   /** Back to the city, or to the stage while the city is closed. */
@@ -195,7 +195,7 @@ export class MainModule extends Module {
   }
 
   showScreen(): Promise<MainScreen | undefined> {
-    return m.uiMgr.showUI<MainScreen & UIBaseComp>(SCREEN);
+    return m.uiMgr.showUI(TopFrameUIView);
   }
 
   /** Fills the screen when it has come up for the first time. */
@@ -205,7 +205,6 @@ export class MainModule extends Module {
     const { leftTopBtn, midFloatBtn, mailBtn, firendBtn, stongerBtn } = BtnLocalType;
     m.funcOpen?.checkFuncOpen();
     this.screen = screen;
-    screen.setPresenter(this);
     screen.initLeftBtn(this.citySwitch);
     screen.initExpPoolBtn(buttons.get(MainBtnId.expPool));
     screen.updateVipBtn(buttons.get(MainBtnId.vip));

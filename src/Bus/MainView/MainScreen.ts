@@ -1,7 +1,6 @@
 import type { DisplayNode } from '#engine';
 import type { Id } from '../../proto';
 import type { UIBaseComp } from '../../ui/view/UIBaseComp';
-import type { MainModule } from './MainModule';
 import type { BtnLists, CitySwitch, MainBtnItem, MainViewState } from './mainTypes';
 
 /** Which of the lists at the sides. */
@@ -16,7 +15,6 @@ export interface MainScreen {
   readonly taskBox: DisplayNode;
   readonly task_on: DisplayNode;
 
-  setPresenter(main: MainModule): void;
   changeShowByState(state: MainViewState, noField: boolean): void;
 
   initLeftBtn(data: CitySwitch): void;

@@ -1,0 +1,94 @@
+import { type DisplayNode, Ease } from '#engine';
+import type { MainViewUI } from '../../../ui/scenes/MainViewUI';
+import { D2TweenEffectUtil } from '../../../ui/tips/D2TweenEffectUtil';
+import { TweenUtil } from '../../../ui/tween/TweenUtil';
+import { hasRedDot, type MainBtnItem } from '../mainTypes';
+import { onPress, showButton, showNode } from './cells';
+
+const TURN_MS = 500;
+
+/** The three large buttons of the lower bar, and the box of further ones behind "more". */
+export class BottomBar {
+  constructor(private readonly ui: MainViewUI) {
+    const { cultivateBtnList, moreBtn, closeMoreBoxBg } = ui;
+    cultivateBtnList.renderHandler = (cell: DisplayNode, index: number) => this.draw(cell, index);
+    onPress(moreBtn, () => this.toggleMore());
+    onPress(closeMoreBoxBg, () => this.closeMore());
+  }
+
+  private get boxes(): readonly DisplayNode[] {
+    return [this.ui.gene, this.ui.role, this.ui.sect];
+  }
+
+  init(list: readonly MainBtnItem[]): void {
+    this.boxes.forEach((box, i) => {
+      const button = list[i];
+      box.visible = Boolean(button);
+      if (button) showButton(box, button);
+    });
+  }
+
+  /** The third box keeps the button that it got at first. */
+  update(list: readonly MainBtnItem[]): void {
+    this.boxes.slice(0, 2).forEach((box, i) => {
+      const button = list[i];
+      box.visible = Boolean(button);
+      if (button) showButton(box, button);
+    });
+  }
+
+  // ── More ──
+
+  updateMore(buttons: readonly MainBtnItem[], rebuild: boolean): void {
+    const { cultivateBtnList: list, moreBtn } = this.ui;
+    if (rebuild) {
+      list.array = buttons;
+      const rows = Math.ceil(buttons.length / list.repeatX);
+      list.height = (list.cellHeight + list.spaceY) * rows;
+      const lines = list.getChildByName('bg')?.children.filter(({ name }) => name.startsWith('line')) ?? [];
+      for (const [i, line] of lines.entries()) line.visible = i < rows - 1;
+    } else {
+      buttons.forEach((button, i) => {
+        list.setItem(i, button);
+      });
+    }
+    showNode(moreBtn, 'dot', buttons.some(hasRedDot));
+  }
+
+  closeMore(): void {
+    this.ui.moreBox.visible = false;
+    this.turnCross(0);
+  }
+
+  private toggleMore(): void {
+    const { moreBox, cultivateBtnList: list } = this.ui;
+    if (list.array.length === 0) {
+      D2TweenEffectUtil.showTipsDownToUp('没有更多功能', 30);
+      return;
+    }
+    if (moreBox.visible) {
+      this.closeMore();
+      return;
+    }
+    this.turnCross(45);
+    moreBox.visible = true;
+    for (const cell of list.cells) {
+      cell.alpha = 0;
+      TweenUtil.to(cell, { alpha: 1 }, 200, null, null, null, 0, true);
+    }
+  }
+
+  private turnCross(rotation: number): void {
+    const cross = this.ui.moreBtn.getChildByName('skin');
+    if (cross && cross.rotation !== rotation) {
+      TweenUtil.to(cross, { rotation, scaleX: 1, scaleY: 1 }, TURN_MS, null, Ease.expoOut, null, 0, true);
+    }
+  }
+
+  private draw(cell: DisplayNode, index: number): void {
+    const button = this.ui.cultivateBtnList.getItem(index) as MainBtnItem | undefined;
+    if (!button) return;
+    button.node = this.ui.moreBtn;
+    showButton(cell, button);
+  }
+}

@@ -1,0 +1,45 @@
+import type { MainViewUI } from '../../../ui/scenes/MainViewUI';
+import { D2TweenEffectUtil } from '../../../ui/tips/D2TweenEffectUtil';
+import { type CitySwitch, MainBtnId, MainViewState } from '../mainTypes';
+import { onPress, showNode, showSkin } from './cells';
+
+const FIELD_VIEW = 390201;
+const frame = (isLocked: boolean): string => `uiRes/main-view/btn_maincity_leftdown${isLocked ? '_lock-' : ''}.png`;
+
+const { MAIN_CITY, FIELD } = MainViewState;
+
+/** Leads from the city to the field and back. */
+export class CitySwitchButton {
+  private data: CitySwitch | undefined;
+
+  constructor(private readonly ui: MainViewUI) {
+    onPress(ui.maincity, () => this.go());
+  }
+
+  update(data = this.data): void {
+    this.data = data;
+    if (!data) return;
+    const state = m.main_m?.curViewState;
+    if (state === MAIN_CITY) data.curBtnState = FIELD;
+    if (state === FIELD) data.curBtnState = MAIN_CITY;
+    const target = data.btnMap[data.curBtnState];
+    const isLocked = target?.isLock ?? true;
+    const { maincity } = this.ui;
+    showSkin(maincity, 'frame', frame(isLocked));
+    showNode(maincity, 'skin', !isLocked);
+    if (!target) return;
+    target.node = maincity;
+    if (!isLocked) showSkin(maincity, 'skin', target.cfg.icon);
+  }
+
+  private async go(): Promise<void> {
+    const target = this.data?.btnMap[this.data.curBtnState];
+    if (!target) return;
+    if (target.id === MainBtnId.city) await m.main_m?.onBtnClick(target);
+    else if (m.main_m?.noField) D2TweenEffectUtil.showTipsDownToUp('在副本中', 26, true);
+    else if (m.funcOpen?.isOpen(FIELD_VIEW) ?? true) {
+      await m.common_popUp_m?.showTransmitDoor();
+      await m.battle_m?.showMatchUI();
+    }
+  }
+}

@@ -1,0 +1,57 @@
+import { type DisplayNode, type Point, Pool, Sprite, Tween } from '#engine';
+import { UEConst } from '../../../ui/effects/UEConst';
+import { TweenUtil } from '../../../ui/tween/TweenUtil';
+
+const SIGN = 'mainDropBall';
+const FLIGHT_MS = 1000;
+const FADE_MS = 500;
+
+/** By the rarity of a drop. */
+const balls: readonly number[] = [
+  UEConst.UE_DROPBALL_GREEN,
+  UEConst.UE_DROPBALL_WHITE,
+  UEConst.UE_DROPBALL_BLUE,
+  UEConst.UE_DROPBALL_PURPLE,
+  UEConst.UE_DROPBALL_GOLDEN,
+  UEConst.UE_DROPBALL_RED,
+];
+
+/** A point of the curve that leaves `from` towards `by` and arrives at `to`. */
+export function curvePoint(from: Point, by: Point, to: Point, t: number): Point {
+  const along = (a: number, b: number, c: number) => (1 - t) ** 2 * a + 2 * t * (1 - t) * b + t ** 2 * c;
+  return { x: along(from.x, by.x, to.x), y: along(from.y, by.y, to.y) };
+}
+
+/** Sends a ball of light from where a drop has vanished into the chest. */
+export function flyBall(root: DisplayNode, from: Point, to: Point, rare?: number): void {
+  const ball = Pool.get(SIGN, () => new Sprite());
+  const effect = rare === undefined ? undefined : balls[rare];
+  if (effect) m.ueMgr.show(effect, ball, { x: 0, y: 0 });
+  Tween.clearAll(ball);
+  Object.assign(ball.pos(from.x, from.y).scale(1), { alpha: 1, visible: true, rotation: 0 });
+  if (!ball.parent) root.addChild(ball);
+  const by = { x: from.x + 100 * Math.random(), y: from.y + 200 * Math.random() };
+  const flight = {
+    share: 0,
+    get t(): number {
+      return this.share;
+    },
+    set t(t: number) {
+      this.share = t;
+      const { x, y } = curvePoint(from, by, to, t);
+      ball.pos(x, y);
+    },
+  };
+  const vanish = (): void => {
+    if (ball.parent) {
+      ball.removeSelf();
+      Pool.recover(SIGN, ball);
+    }
+    if (effect) m.ueMgr.hide(effect, ball);
+  };
+  TweenUtil.to(ball, { rotation: 720 * Math.random() }, FLIGHT_MS);
+  TweenUtil.to(flight, { t: 1 }, FLIGHT_MS, null, null, () => {
+    ball.visible = false;
+    TweenUtil.to(ball, { alpha: 0 }, FADE_MS, null, null, vanish);
+  });
+}

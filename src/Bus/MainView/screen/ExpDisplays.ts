@@ -1,0 +1,76 @@
+import { Ease, Label } from '#engine';
+import { FormatUtil } from '../../../framework/util/FormatUtil';
+import type { MainViewUI } from '../../../ui/scenes/MainViewUI';
+import { TweenUtil } from '../../../ui/tween/TweenUtil';
+import type { MainBtnItem } from '../mainTypes';
+import { onPress, showNode, showSkin, showText } from './cells';
+
+const POOL_VIEW = 390601;
+const LOCKED = 'uiRes/main-view/btn_maincity_rightdown_lock-.png';
+/** Pictures of the liquid from empty to full. */
+const LEVELS = 20;
+
+/** The pool of experience at the right end of the lower bar, and the bar that stands in for it until it opens. */
+export class ExpDisplays {
+  private readonly fullWidth: number;
+
+  constructor(private readonly ui: MainViewUI) {
+    this.fullWidth = ui.cur_exp.width;
+  }
+
+  initPool(button: MainBtnItem | undefined): void {
+    if (!button) return;
+    button.node = this.ui.exp_pool;
+    onPress(this.ui.exp_pool, () => m.main_m?.onBtnClick(button));
+    this.drawPool(button);
+  }
+
+  drawPool(button: MainBtnItem | undefined): void {
+    const isLocked = button?.isLock ?? true;
+    const { exp_pool, mask_exp_box } = this.ui;
+    showSkin(exp_pool, 'frame', isLocked || !button ? LOCKED : button.cfg.icon);
+    mask_exp_box.visible = !isLocked;
+    showNode(exp_pool, 'expPerL', !isLocked);
+  }
+
+  showPool({ old, now }: { readonly old?: number; readonly now: number }): void {
+    const level = m.role_m.tallestLevel;
+    if (!m.funcOpen?.isOpen(POOL_VIEW, false) || !level) return;
+    const { total_exp, exp_val, exp_pool } = this.ui;
+    total_exp.visible = false;
+    exp_val.visible = false;
+    const capacity = m.st.GetRoleRankLimit(level);
+    if (!capacity) return;
+    showText(exp_pool, 'expPerL', `${Math.round((now / capacity) * 100)}%`);
+    this.fill(now / capacity);
+    if (old !== undefined && now !== old) this.floatChange(now - old);
+  }
+
+  showRoleExp(exp: number): void {
+    const { cur_exp, exp_val } = this.ui;
+    const needed = m.st.GetRoleRankExp(m.role_m.tallestLevel);
+    if (!Number.isFinite(exp) || !needed) return;
+    exp_val.text = `${FormatUtil.numTranfer(exp)}/${FormatUtil.numTranfer(needed)}`;
+    cur_exp.width = this.fullWidth * Math.min(1, exp / needed);
+  }
+
+  private fill(share: number): void {
+    const level = Math.round(Math.min(1, Math.max(0, share)) * LEVELS);
+    showSkin(this.ui.mask_exp_box, 'liquid', `uiRes/main-view/liquid_${level}.png`);
+  }
+
+  private floatChange(change: number): void {
+    const { exp_pool } = this.ui;
+    const [sign, font] = change < 0 ? ['-', 'exppool1'] : ['+', 'exppool'];
+    const text = sign + FormatUtil.numTranfer(Math.abs(change));
+    const label = exp_pool.addChild(Object.assign(new Label(), { text, font, anchorX: 0.5, anchorY: 0.5 }));
+    const { width, height } = exp_pool;
+    label.pos(width / 2, height / 2).scale(0.8);
+    const end = () => label.destroy();
+    const leave = () => TweenUtil.to(label, { y: height / 2 - 90, alpha: 0 }, 450, null, null, end, 200);
+    TweenUtil.to(label, { scaleX: 1, scaleY: 1 }, 100, null, null, () => {
+      TweenUtil.to(label, { scaleX: 0.8, scaleY: 0.8 }, 50);
+    });
+    TweenUtil.to(label, { y: height / 2 - 100 }, 500, null, Ease.elasticOut, leave);
+  }
+}

@@ -1,0 +1,91 @@
+import type { Image } from '#engine';
+import { UEConst } from '../../../ui/effects/UEConst';
+import { onPress } from './cells';
+
+interface Stage {
+  readonly skin: string;
+  readonly effect?: number;
+}
+
+const { UE_MAINVIEW_BOX2, UE_MAINVIEW_BOX3, UE_MAINVIEW_BOX4, UE_MAINVIEW_BOX5 } = UEConst;
+
+const box = (number: string): string => `uiRes/battle/img_box_${number}.png`;
+const stages: readonly Stage[] = [
+  { skin: box('01') },
+  { skin: box('05'), effect: UE_MAINVIEW_BOX2 },
+  { skin: box('04'), effect: UE_MAINVIEW_BOX3 },
+  { skin: box('02'), effect: UE_MAINVIEW_BOX4 },
+  { skin: box('03'), effect: UE_MAINVIEW_BOX5 },
+];
+
+/** Rows of `cfg_general`. */
+const COOL_DOWN = 43;
+const THRESHOLDS = 46;
+
+const coolDown = (): number => m.st.generalCfg(COOL_DOWN) ?? 0;
+
+/** The chest fills up while its seconds pass the thresholds. */
+export const stageOf = (seconds: number, thresholds: readonly number[]): number =>
+  thresholds.filter((threshold) => seconds > threshold).length;
+
+/** The chest that the idle fight fills. */
+export class HandAwardBox {
+  /** Seconds since its award was taken. */
+  static time = 0;
+  /** Seconds until it can be opened. */
+  static cd = 10;
+
+  /** Each stage is drawn once after an award. */
+  private readonly drawn = new Set<number>();
+
+  constructor(private readonly image: Image) {
+    onPress(image, () => m.battle_m?.showFieldAward?.());
+  }
+
+  /** Resolves with the answer, even when that is an error. */
+  readonly requestTime = (): Promise<void> =>
+    new Promise((resolve) => {
+      m.netMgr.request(10040011, { id: 0 }, ({ data: { res, on_hook_time } }) => {
+        if (res.result === 1) {
+          HandAwardBox.time = on_hook_time;
+          HandAwardBox.cd = Math.max(0, coolDown() - on_hook_time);
+          this.refresh();
+        } else {
+          m.netMgr.showNetError(res.result, res.param, 10040011);
+        }
+        resolve();
+      });
+    });
+
+  tick(): void {
+    this.refresh();
+    HandAwardBox.time++;
+    HandAwardBox.cd--;
+  }
+
+  refresh(): void {
+    HandAwardBox.cd = Math.max(0, HandAwardBox.cd);
+    const pairs = m.st.generalCfgItem(THRESHOLDS)?.value2 ?? [];
+    const thresholds = pairs.map((pair) => Number(Array.isArray(pair) ? pair[0] : pair));
+    this.show(stageOf(HandAwardBox.time, thresholds));
+  }
+
+  /** The award was taken: the chest fills anew. */
+  restart(): void {
+    HandAwardBox.cd = coolDown();
+    this.drawn.clear();
+  }
+
+  showEmpty(): void {
+    this.show(0);
+  }
+
+  private show(stage: number): void {
+    if (this.drawn.has(stage)) return;
+    this.drawn.add(stage);
+    const { skin, effect } = stages[stage]!;
+    this.image.skin = skin;
+    for (const other of stages) if (other.effect) m.ueMgr.hide(other.effect, this.image);
+    if (effect) m.ueMgr.show(effect, this.image);
+  }
+}

@@ -1,0 +1,130 @@
+import { type DisplayNode, NodeEvent, type NodePointerEvent } from '#engine';
+import type { Id } from '../../../proto';
+import type { MainViewUI } from '../../../ui/scenes/MainViewUI';
+import { onPress, showNode, tellClosed } from './cells';
+
+/** A head of the team: the hero of a slot, and who fights there. The last one, without a hero, adds one. */
+export interface HeroHead {
+  readonly hid: Id | null;
+  readonly role_id: number | null;
+  readonly rank_num: string;
+  readonly skin: string;
+}
+
+const newHero: HeroHead = { hid: null, role_id: null, rank_num: '', skin: '' };
+
+const HEAD_WIDTH = 69;
+const SLOTS = 5;
+const FACE = 'uiRes/headicon/head_icon.png';
+const FRAME_CHANGED = 'frameChanged';
+/** `type` of what activates a head frame, and the part of the body that is a machine. */
+const FRAME_ITEM = 6;
+const MACHINE = 7;
+const MACHINE_POP = 4;
+
+/** In ten thousands above a million. */
+export const powerText = (power: number): string =>
+  power > 1_000_000 ? `${Math.floor(power / 10_000)}w` : String(power);
+
+/** Who the player is: heads, health, name and strength of the team. */
+export class PlayerBox {
+  private shares: ReadonlyMap<Id, number> = new Map();
+  private readonly fullLeaderWidth: number;
+  private fullWidth = 0;
+
+  constructor(private readonly ui: MainViewUI) {
+    this.fullLeaderWidth = ui.r_hp.width;
+    ui.role_list.renderHandler = (cell: DisplayNode, index: number) => this.drawHead(cell, this.headAt(index));
+    ui.role_list.mouseHandler = ({ kind }: NodePointerEvent, index: number) => {
+      if (kind === NodeEvent.CLICK) m.main_m?.onRoleHeadClick(this.headAt(index), index);
+    };
+    onPress(ui.f_role, () => (m.protraitFrame ? m.protraitFrame.showView() : tellClosed()));
+    m.gEventMgr.on(FRAME_CHANGED, this.showFrame, this);
+    m.protraitFrame?.proxy.infoReq(() => this.showFrameDot());
+    m.bag_m?.item_num_change?.add((items) => this.onItems(items), this);
+    m.role_m.roleDataChange.add(() => this.askUnlock(() => this.build()), this);
+    m.battle_m?.curBattleIdChange?.add(() => this.askUnlock(() => ui.role_list.refresh()), this);
+    this.build();
+    this.askUnlock(() => ui.role_list.refresh());
+  }
+
+  /** Shares of the full health by hero. */
+  showHp(shares: ReadonlyMap<Id, number>): void {
+    this.shares = shares;
+    const leader = m.role_m.getRoleByIndex(0);
+    this.ui.r_hp.width = this.fullLeaderWidth * ((leader && shares.get(leader.h_id)) ?? 0);
+    this.ui.role_list.refresh();
+  }
+
+  showPower(now: number, old: number): void {
+    this.ui.power.text = powerText(m.YMain.fightPower);
+    if (old && now > old) m.common_tips?.showPowerAdd(now - old);
+  }
+
+  private headAt(index: number): HeroHead | undefined {
+    return this.ui.role_list.getItem(index) as HeroHead | undefined;
+  }
+
+  private build(): void {
+    const { ui } = this;
+    ui.nick_name.text = m.YMain.nickName;
+    this.showFrame();
+    const [leader, ...others] = headsOfTeam();
+    if (leader) {
+      ui.f_role.dataSource = leader;
+      ui.r_skin.skin = leader.skin;
+      ui.img_rank.skin = m.st.getRankRes(m.military?.cache.rank ?? 1) ?? '';
+      ui.rank_num.text = leader.rank_num;
+    }
+    const heads = [...others, newHero];
+    ui.role_list.array = heads;
+    ui.role_list.repeatX = heads.length;
+    ui.role_list.width = HEAD_WIDTH * heads.length;
+  }
+
+  private drawHead(cell: DisplayNode, head: HeroHead | undefined): void {
+    const hid = head?.hid;
+    for (const name of ['rank_bg', 'hp', 'hp_skin']) showNode(cell, name, Boolean(hid));
+    showNode(cell, 'dot', !hid && m.role_m.canCreateNextRole);
+    const bar = cell.getChildByName('hp');
+    if (!hid || !bar) return;
+    this.fullWidth ||= bar.width;
+    bar.width = this.fullWidth * (this.shares.get(hid) ?? 0);
+  }
+
+  private askUnlock(done: () => void): void {
+    m.role_m.requestRoleUnlock(() => {
+      done();
+      m.main_m?.checkCanCreateRole();
+    });
+  }
+
+  private showFrame(): void {
+    this.ui.head_bg.skin = m.st.getHeadFrameById(m.YMain.headFrame);
+  }
+
+  private showFrameDot(): void {
+    this.ui.frameDot.visible = Boolean(m.protraitFrame?.cache.getActiveDotByAll());
+  }
+
+  private onItems(items: readonly number[]): void {
+    for (const id of items) {
+      if (m.st.GetItemData(id)?.type === FRAME_ITEM) this.showFrameDot();
+      if (m.st.table.cfg_itemequip?.rows.get(String(id))?.parts !== MACHINE) continue;
+      m.common_popUp_m?.pushActivePop([MACHINE_POP, id]);
+      m.common_popUp_m?.checkPops();
+    }
+  }
+}
+
+/** An assistant may fight in the place of a hero. */
+function headsOfTeam(): HeroHead[] {
+  const heroes = m.role_m.getRolesArr();
+  const fighters = m.assister_m?.fighterList ?? heroes.map(({ h_id }) => h_id);
+  return fighters.slice(0, SLOTS).flatMap((fighter, slot) => {
+    const hero = m.role_m.getRoleById(fighter);
+    if (!hero) return [];
+    const skin = m.st.GetHeroHeadRes(hero.role_id) ?? FACE;
+    return { hid: heroes[slot]?.h_id ?? null, role_id: hero.role_id, rank_num: String(hero.grade), skin };
+  });
+}

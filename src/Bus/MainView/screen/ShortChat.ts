@@ -1,0 +1,98 @@
+import { Box, HBox, HtmlText, Image, Label, NodeEvent, timer } from '#engine';
+import { GameUtil } from '../../../framework/game/GameUtil';
+import { UEConst } from '../../../ui/effects/UEConst';
+import type { MainViewUI } from '../../../ui/scenes/MainViewUI';
+import type { ChatEntry } from '../../Main/ChatStorage';
+import { fitting, markupOf } from './shortChatLines';
+
+/** By the channel's number. */
+const channelNames = ['综合', '本服', '兵团', '组队', '好友', '跨服', '系统'];
+const GUARD_MS = 100;
+const FONT = { family: 'Microsoft YaHei', fontSize: 19, leading: 4, stroke: 2, strokeColor: '#0a1018' };
+const GAP = 8;
+
+/** The last words of the chat above the lower bar. */
+export class ShortChat {
+  /** A click on an item must not open the chat, too. */
+  private isItemOpen = false;
+
+  constructor(private readonly ui: MainViewUI) {
+    ui.common_chat_pannel.on(NodeEvent.CLICK, this, this.openChat);
+    this.refresh();
+  }
+
+  refresh(): void {
+    const entries = m.YMain.getTotalChanelTxt();
+    if (entries.length === 0) return;
+    const { common_chat_vbox: column, common_chat_pannel: panel } = this.ui;
+    this.hideEffects();
+    for (const line of [...column.children]) line.destroy();
+    for (const entry of fitting(entries)) column.addChild(this.lineOf(entry));
+    panel.vScrollBarSkin = '';
+    panel.refresh();
+    panel.scrollTo(0, panel.contentHeight);
+    column.hitTestPrior = false;
+  }
+
+  /** The effects on the names of guests of honour. */
+  hideEffects(): void {
+    for (const line of this.ui.common_chat_vbox.children) {
+      const effect = line.findDeep('vipEff');
+      if (effect) m.ueMgr.hide(UEConst.UE_VIP_TOU_XIAN, effect);
+    }
+  }
+
+  private lineOf(entry: ChatEntry): HBox {
+    const line = Object.assign(new HBox(), { space: GAP, align: 'top' });
+    const badge = line.addChild(channelBadge(entry.chat_type));
+    const rank = 'vip_grade' in entry && entry.vip_grade > 0 ? line.addChild(vipBadge(entry.vip_grade)) : undefined;
+    const text = new HtmlText();
+    Object.assign(text.style, FONT);
+    text.width = this.ui.common_chat_pannel.width - badge.width - GAP - (rank ? rank.width + GAP : 0);
+    text.innerHTML = markupOf(entry);
+    const [itemId] = 'goods_id' in entry ? entry.goods_id : [];
+    if (itemId) text.on(NodeEvent.LINK, this, () => this.openItem(itemId));
+    line.addChild(text);
+    return line;
+  }
+
+  private openItem(itemId: number): void {
+    this.isItemOpen = true;
+    timer.once(GUARD_MS, this, () => {
+      this.isItemOpen = false;
+    });
+    void GameUtil.openItemsTip(itemId);
+  }
+
+  private openChat(): void {
+    if (!this.isItemOpen) void m.main_m?.openChatView();
+  }
+}
+
+function channelBadge(channel: number): Image {
+  const badge = Object.assign(new Image(), { skin: `uiRes/chat/lab_chat_channel_${channel || 1}.png` });
+  badge.size(56, 26);
+  const text = channelNames[channel] ?? '';
+  const place = {
+    width: 56,
+    height: 26,
+    align: 'center',
+    valign: 'middle',
+    fontSize: 17,
+    color: '#ffffff',
+    bold: true,
+  };
+  badge.addChild(Object.assign(new Label(), { text, ...place }));
+  return badge;
+}
+
+function vipBadge(grade: number): Image {
+  const badge = new Image();
+  const effect = badge.addChild(Object.assign(new Box(), { name: 'vipEff' }));
+  const skin = m.st.getVipLVData(grade)?.talking;
+  if (!skin) return badge;
+  badge.skin = skin;
+  effect.size(badge.width, badge.height);
+  m.ueMgr.show(UEConst.UE_VIP_TOU_XIAN, effect);
+  return badge;
+}

@@ -1,0 +1,144 @@
+import { type DisplayNode, Ease, type List } from '#engine';
+import { UEConst } from '../../../ui/effects/UEConst';
+import type { MainViewUI } from '../../../ui/scenes/MainViewUI';
+import { TweenUtil } from '../../../ui/tween/TweenUtil';
+import { SideList } from '../MainScreen';
+import {
+  type BtnListName,
+  type BtnLists,
+  BtnLocalType,
+  hasRedDot,
+  type MainBtnItem,
+  MainViewState,
+} from '../mainTypes';
+import { onPress, showButton, showDot, showNode, showSkin, showText } from './cells';
+
+const UNFOLD_MS = 500;
+
+type Side = 'left' | 'right';
+
+interface Fold {
+  readonly places: readonly BtnLocalType[];
+  readonly lists: readonly SideList[];
+  /** Angles of the arrow. */
+  readonly open: number;
+  readonly closed: number;
+}
+
+const { rightActivityFunc, leftBaseFunc, leftTopBtn } = BtnLocalType;
+const folds: Record<Side, Fold> = {
+  left: { places: [leftBaseFunc, leftTopBtn], lists: [SideList.left, SideList.leftTop], open: 90, closed: 180 },
+  right: { places: [rightActivityFunc], lists: [SideList.right], open: 90, closed: 0 },
+};
+const sideOf = (list: SideList): Side => (list === SideList.right ? 'right' : 'left');
+
+/** The buttons that a side list shows. */
+export function listNameOf(
+  state: MainViewState | undefined,
+  isOpen: boolean,
+  noField: boolean,
+): BtnListName | undefined {
+  if (state === MainViewState.FIELD) return isOpen ? 'field' : 'fixed_field';
+  if (state !== MainViewState.MAIN_CITY) return undefined;
+  if (noField) return isOpen ? 'camp' : 'fixed_camp';
+  return isOpen ? 'main' : 'fixed_main';
+}
+
+/** Gives a list as many columns as its buttons need. Its rows are fixed. */
+export function fillColumns(list: List, buttons: readonly MainBtnItem[]): void {
+  const columns = Math.max(1, Math.ceil(buttons.length / list.repeatY));
+  list.array = buttons;
+  list.repeatX = columns;
+  list.width = (list.cellWidth + list.spaceX) * columns - list.spaceX;
+}
+
+const redraw = (list: List, buttons: readonly MainBtnItem[]): void =>
+  buttons.forEach((button, i) => {
+    list.setItem(i, button);
+  });
+
+/** The buttons at both sides, which can be folded to the most important ones, and the floating ones in the middle. */
+export class SideLists {
+  private readonly isOpen: Record<Side, boolean> = { left: true, right: true };
+
+  constructor(private readonly ui: MainViewUI) {
+    for (const list of this.lists) {
+      list.renderHandler = (cell: DisplayNode, index: number) => this.draw(cell, list.getItem(index) as MainBtnItem);
+    }
+    ui.flostBtnList.renderHandler = (cell: DisplayNode, index: number) => {
+      const button = ui.flostBtnList.getItem(index) as MainBtnItem;
+      button.node = cell;
+      showButton(cell, button);
+    };
+    onPress(ui.left_open, () => this.toggle('left'));
+    onPress(ui.right_open, () => this.toggle('right'));
+  }
+
+  /** In the order of `SideList`. */
+  private get lists(): readonly List[] {
+    const { left_btn_top_list, left_btn_list, right_btn_list } = this.ui;
+    return [left_btn_top_list, left_btn_list, right_btn_list];
+  }
+
+  update(lists: BtnLists, side: SideList, rebuild: boolean): void {
+    const { curViewState, noField = false } = m.main_m ?? {};
+    const name = listNameOf(curViewState, this.isOpen[sideOf(side)], noField);
+    const buttons = (name && lists[name]) ?? [];
+    const list = this.lists[side]!;
+    if (rebuild) fillColumns(list, buttons);
+    else redraw(list, buttons);
+    this.showFoldDot(sideOf(side), lists);
+  }
+
+  updateFloating({ fixed_main = [] }: BtnLists, rebuild: boolean): void {
+    if (rebuild) fillColumns(this.ui.flostBtnList, fixed_main);
+    else redraw(this.ui.flostBtnList, fixed_main);
+  }
+
+  /** While a side is folded its arrow shows the red dots of the hidden buttons. */
+  private showFoldDot(side: Side, { main = [], field = [] }: BtnLists): void {
+    const all = m.main_m?.curViewState === MainViewState.FIELD ? field : main;
+    this.ui[`${side}_open_dot`].visible =
+      !this.isOpen[side] && all.some((button) => !button.cfg.fixed && hasRedDot(button));
+  }
+
+  private draw(cell: DisplayNode, button: MainBtnItem): void {
+    const { icon, name, show_name, effect, button_ef } = button.cfg;
+    showSkin(cell, 'skin', icon);
+    showText(cell, 'name', name);
+    for (const part of ['name', 'nameBg']) showNode(cell, part, !show_name);
+    showDot(cell, button);
+    button.node = cell;
+    m.ueMgr.removeAll(cell);
+    if (effect && !button.isFirst) m.ueMgr.show(UEConst.UE_ROT_MC, cell);
+    if (button_ef) m.ueMgr.show(button_ef, cell);
+    onPress(cell, () => {
+      void m.main_m?.onBtnClick(button);
+      m.ueMgr.hide(UEConst.UE_ROT_MC, cell);
+      button.isFirst = true;
+    });
+  }
+
+  private toggle(side: Side): void {
+    const isOpen = !this.isOpen[side];
+    this.isOpen[side] = isOpen;
+    const { places, lists, open, closed } = folds[side];
+    const arrow = this.ui[`${side}_open`];
+    TweenUtil.to(arrow, { rotation: isOpen ? open : closed }, UNFOLD_MS, null, Ease.expoOut, null, 0, true);
+    for (const place of places) m.main_m?.updateBtnByLocal(place, true);
+    if (isOpen) for (const list of lists) this.unfold(list);
+  }
+
+  /** Every button that was hidden grows out of its list's edge, one after the other. */
+  private unfold(side: SideList): void {
+    const list = this.lists[side]!;
+    const grow = side === SideList.leftTop ? { scaleX: 0 } : { scaleY: 0, y: 0 };
+    list.cells.forEach((cell, i) => {
+      const button = list.getItem(i) as MainBtnItem | undefined;
+      const ms = UNFOLD_MS - 50 * i;
+      if (button && button.cfg.fixed !== 1 && ms > 0) {
+        TweenUtil.from(cell, { ...grow, alpha: 0 }, ms, null, Ease.expoOut, null, 0, true);
+      }
+    });
+  }
+}

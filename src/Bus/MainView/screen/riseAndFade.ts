@@ -1,0 +1,18 @@
+import { type DisplayNode, Ease } from '#engine';
+import { TweenUtil } from '../../../ui/tween/TweenUtil';
+
+const RISE = 100;
+
+/** Shows a message that rises to its end, fades and goes back to its place: `centerY` there. */
+export function riseAndFade(
+  node: DisplayNode,
+  centerY: number,
+  ms: { readonly rise: number; readonly fade: number },
+): void {
+  const end = (): void => {
+    Object.assign(node, { visible: false, centerY });
+  };
+  const fade = () => TweenUtil.to(node, { alpha: 0 }, ms.fade, null, null, end);
+  Object.assign(node, { visible: true, alpha: 0, centerY });
+  TweenUtil.to(node, { alpha: 1, centerY: centerY - RISE }, ms.rise, null, Ease.backOut, fade, 0, true);
+}

@@ -1,0 +1,60 @@
+import { escapeMarkup } from '../../../config/placeholders';
+import { GameUtil } from '../../../framework/game/GameUtil';
+import { RichTextUtil } from '../../../ui/text/RichTextUtil';
+import type { ChatEntry } from '../../Main/ChatStorage';
+
+/** Characters that fit on one line. */
+const LONGEST = 20;
+const NAME_COLOR = '#ffc861';
+const EMOJI = 20;
+
+/** Colour of a text by the quality of the item in it. */
+const QualityColor: readonly string[] = [
+  '#FFFFFF',
+  '#FFFFFF',
+  '#4797F9',
+  '#7B68EE',
+  '#FFA500',
+  '#FD3F3F',
+  '#FFD700',
+  '#000000',
+  '#B22222',
+];
+
+export const isLong = (entry: ChatEntry): boolean =>
+  !('nickname' in entry) || `贵宾${entry.vip_grade} ${entry.nickname}: ${entry.msg_txt}`.length > LONGEST;
+
+/** The newest messages that fit onto three lines, the oldest first. */
+export function fitting(entries: readonly ChatEntry[]): readonly ChatEntry[] {
+  const [newest, before, oldest] = entries.slice(-3).reverse();
+  if (!newest) return [];
+  if (!before) return [newest];
+  if (!oldest) return isLong(newest) || isLong(before) ? [newest] : [before, newest];
+  if (isLong(newest)) return isLong(before) ? [newest] : [before, newest];
+  return isLong(before) || isLong(oldest) ? [before, newest] : [oldest, before, newest];
+}
+
+/** What a message says, as markup. Of a player's own text only the emojis become more than text. */
+export function markupOf(entry: ChatEntry): string {
+  if (!('nickname' in entry)) {
+    const text = m.st.getChatSystemTxt(entry.txt_id)?.sys_msg;
+    return text
+      ? RichTextUtil.convertAll(RichTextUtil.parseBBCode(GameUtil.buildSystemChatMsg(entry.params, text)))
+      : '';
+  }
+  const name = `<span color='${NAME_COLOR}'>${escapeMarkup(entry.nickname)}: </span>`;
+  const [itemId] = entry.goods_id;
+  if (!itemId) return name + playerText(entry.msg_txt);
+  const item = m.st.GetItemData(itemId);
+  if (!item) return '';
+  const color = QualityColor[item.rare ?? 0] ?? QualityColor[0];
+  return `${name}<a href='fjjj'><span color='${color}'>${escapeMarkup(entry.msg_txt)}</span></a>`;
+}
+
+/** The codes of emojis are taken out before the rest is escaped. */
+const playerText = (text: string): string =>
+  text
+    .replaceAll('\n', '')
+    .split(/(#\d\d#)/)
+    .map((part, i) => (i % 2 ? RichTextUtil.convertEmoji(part, EMOJI, EMOJI) : escapeMarkup(part)))
+    .join('');
