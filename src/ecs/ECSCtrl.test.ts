@@ -33,6 +33,7 @@ test('the player enters a shared map, goes on to another and finds all in its pl
   expect([isShown(leader), isShown(guide)]).toEqual([true, true]);
   expect([await enter(CITY), sentIds()]).toEqual([false, []]);
 
+  const figures = ctrl.world.getEntityCount();
   leader[EAFCompType.Transform]!.x = -30;
   expect(await enter(CAMP, true)).toBe(true);
   expect(sentIds()).toEqual([10130001]);
@@ -41,6 +42,7 @@ test('the player enters a shared map, goes on to another and finds all in its pl
   await whileRunning(ctrl.onEnterSafeMap(CITY, false, null, ctrl.getLastSafePos(CITY)));
   expect([ctrl.getLeader(), placeOf(leader)]).toEqual([leader, [-30, 20.5]]);
   expect([ctrl.getCurMapNpcMap()!.get(44101)![0], isShown(guide)]).toEqual([guide, true]);
+  expect(ctrl.world.getEntityCount()).toBe(figures);
 });
 
 test('a refused entry and a missing map leave the player where it is', async () => {

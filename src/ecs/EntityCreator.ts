@@ -45,7 +45,7 @@ export class EntityCreator {
     }
     const transform = new TransformComp(position, 1, 0);
     const scene = m.ecsCtrl?.getCurScene()?.getD3Scene();
-    if (scene) transform.height = MapUtitl.ins.getHeight(m.ecsCtrl!.curMapId, scene, position) ?? transform.height;
+    if (scene) transform.height = MapUtitl.ins.getHeight(m.ecsCtrl.curMapId, scene, position) ?? transform.height;
     const screen = row.uiview ? m.st.getUIViewItem(row.uiview) : undefined;
     const info: RoleInfo = {
       nickName: row.monstername,
