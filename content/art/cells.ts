@@ -1,7 +1,7 @@
 import { Canvas, cut, type Drawing } from './Canvas';
 import { icon, outline, type Tone, tones } from './icons';
 
-interface Quality {
+export interface Quality {
   /** Edge from its lit to its shaded side. */
   rim: readonly [string, string, string];
   /** Light in the middle of the ground, and the ground itself. */

@@ -15,12 +15,12 @@ interface WindowSettings {
 /** Room between the window's edge and its content: the content is as wide as the window less twice this. */
 export const windowMargin = 24;
 
-/** Framed window in the middle of a box of 750 × 1334, with its title and close button. */
+/** Framed window in the middle of its parent, with its title and close button. Code may change its height. */
 export function Window({ title, width = 660, height, closeVar, titleVar, children }: WindowSettings) {
-  const room = { width: width - 2 * windowMargin, height: height - 64 - windowMargin };
+  const room = { left: windowMargin, right: windowMargin, top: 64, bottom: windowMargin };
   return (
-    <box name="contentBg" x={(750 - width) / 2} y={(1334 - height) / 2} width={width} height={height} mouseEnabled>
-      <image {...frame('panel')} width={width} height={height} />
+    <box name="contentBg" centerX={0} centerY={0} width={width} height={height} mouseEnabled>
+      <image {...frame('panel')} left={0} right={0} top={0} bottom={0} />
       <image {...frame('panel_title')} width={Math.min(width - 120, 420)} centerX={0} y={-20} />
       <label
         name="title"
@@ -39,7 +39,7 @@ export function Window({ title, width = 660, height, closeVar, titleVar, childre
         y={-19}
       />
       <button name="closeBtn" var={closeVar} skin="uiRes/common1/btn_close.png" x={width - 62} y={-16} />
-      <box x={windowMargin} y={64} {...room} mouseThrough>
+      <box {...room} mouseThrough>
         {children}
       </box>
     </box>

@@ -41,3 +41,16 @@ export const rareTalentBgSrc: readonly string[] = [
   'uiRes/Nature/lab_genes_b1.png',
   'uiRes/Nature/img_talent_a1.png',
 ];
+
+/** Colour of an item's name by its quality. */
+export const QualityColor: readonly string[] = [
+  '#FFFFFF',
+  '#FFFFFF',
+  '#4797F9',
+  '#7B68EE',
+  '#FFA500',
+  '#FD3F3F',
+  '#FFD700',
+  '#000000',
+  '#B22222',
+];

@@ -9,3 +9,4 @@ import '../Bus/Main/GameLoad';
 import '../Bus/Role/RoleModule';
 import '../Bus/FuncOpen/FuncOpenModule';
 import '../Bus/MainView/MainModule';
+import '../Bus/CommonTips/CommonTipsModule';

@@ -1,0 +1,29 @@
+import { Canvas, type Drawing, type Point, polygon } from '../Canvas';
+import { qualities } from '../cells';
+import { hexFrame } from '../popups';
+
+/** A star of a gene, lit or grey. */
+function star(lit: boolean): Drawing {
+  const canvas = new Canvas(36, 36);
+  const points = Array.from({ length: 10 }, (_, i): Point => {
+    const angle = (Math.PI / 5) * i - Math.PI / 2;
+    const radius = i % 2 ? 7 : 15.5;
+    return [18 + Math.cos(angle) * radius, 18.5 + Math.sin(angle) * radius];
+  });
+  if (lit) canvas.path(polygon(points), { fill: '#ffb943', opacity: 0.7, filter: canvas.blur(2.5) });
+  canvas.path(polygon(points), {
+    fill: canvas.linear(lit ? ['#fff8d6', '#ffd65e', '#f08a1c'] : ['#b9c5d2', '#74869a', '#465464']),
+    stroke: '#0a0f16',
+    strokeWidth: 2,
+  });
+  return canvas.drawing;
+}
+
+const frames = Object.values(qualities).slice(0, 6);
+
+/** Frames of genes by quality from 04 on, and their stars. */
+export default {
+  ...Object.fromEntries(frames.map((look, i) => [`lab_genes_0${i + 4}`, hexFrame(look)])),
+  star: star(false),
+  star_on: star(true),
+};

@@ -1,0 +1,3 @@
+import { popupPictures } from '../popups';
+
+export default popupPictures;

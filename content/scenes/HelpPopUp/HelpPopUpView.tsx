@@ -1,0 +1,13 @@
+import { frame } from '../../kit/frames';
+import { PopUp } from '../../kit/PopUp';
+
+export default (
+  <view width={750} height={1334}>
+    <PopUp title="规则说明" width={716} height={300}>
+      <image {...frame('inset')} left={0} right={0} top={6} bottom={4} alpha={0.6} />
+      <panel var="scroll" x={24} y={26} width={620} height={175} vScrollBarSkin="">
+        <html var="context" />
+      </panel>
+    </PopUp>
+  </view>
+);

@@ -1,0 +1,60 @@
+import { PrimaryButton, SecondaryButton } from '../../kit/buttons';
+import { frame } from '../../kit/frames';
+import { ItemCell } from '../../kit/ItemCell';
+import { PopUp } from '../../kit/PopUp';
+import { size, text } from '../../kit/type';
+
+const room = { width: 612, height: 212 };
+const button = { width: 220, height: 76, anchorX: 0.5, y: 240 };
+/** The buttons' captions are nodes of their own, which code sets and moves with them. */
+const caption = { width: 220, height: 76, anchorX: 0.5, y: 239, align: 'center', valign: 'middle' } as const;
+
+export default (
+  <view width={750} height={1334}>
+    <PopUp title="提示" height={430}>
+      <box var="bbcodeParent" name="bbcodeParent" {...room}>
+        <image {...frame('inset')} {...room} alpha={0.6} />
+        <box
+          var="bbcodeBox"
+          name="bbcodeBox"
+          x={26}
+          scripts={[
+            {
+              runtime: 'Bus/Common/BBCodeComp',
+              props: { width: 560, align: 'center', valign: 'middle', leading: 12, fontSize: 26, color: text.normal },
+            },
+          ]}
+        >
+          <html name="html" />
+        </box>
+        <box x={16} y={104} mouseThrough>
+          <list
+            var="materials"
+            width={450}
+            height={90}
+            repeatY={1}
+            spaceX={6}
+            visible={false}
+            itemRender={<ItemCell size={84} />}
+          >
+            <label text="消耗：" x={-78} height={84} valign="middle" fontSize={size.normal} color={text.amber} />
+          </list>
+        </box>
+      </box>
+      <SecondaryButton var="btn_cancel" {...button} x={153} />
+      <label
+        var="cancelL"
+        text="取 消"
+        {...caption}
+        x={153}
+        fontSize={size.large}
+        bold
+        color={text.bright}
+        stroke={3}
+        strokeColor="#16202d"
+      />
+      <PrimaryButton var="btn_confirm" {...button} x={459} />
+      <label var="sureL" text="确 认" {...caption} x={459} fontSize={size.large} bold color={text.onAmber} />
+    </PopUp>
+  </view>
+);

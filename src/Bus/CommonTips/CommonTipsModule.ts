@@ -1,0 +1,52 @@
+import { Injectable, moduleInjector } from '../../framework/app/inject';
+import { Module } from '../../framework/app/Module';
+import { BLACK_BG_TIPS } from './BlackBgTips';
+import { FloatingTips } from './FloatingTips';
+import { HelpPopUpView } from './HelpPopUpView';
+import { PowerTips } from './PowerTips';
+import { TipsDialogUIViewV2 } from './TipsDialogUIViewV2';
+import type { TipsDialogConfig } from './tipsTypes';
+
+declare global {
+  interface Modules {
+    common_tips: CommonTipsModule;
+  }
+}
+
+/** The ways in which every feature tells the player something. */
+@Injectable(moduleInjector)
+export class CommonTipsModule extends Module {
+  static override readonly _name = 'common_tips';
+
+  private readonly floating = new FloatingTips();
+  private dialog: TipsDialogUIViewV2 | undefined;
+
+  readonly showBlackBgTips = this.floating.showBlackBgTips;
+  readonly showNoBgTips = this.floating.showNoBgTips;
+
+  getPreloadUrls(): string[] {
+    return [BLACK_BG_TIPS];
+  }
+
+  /** The confirm dialog. A further one takes the place of the one that shows, whose callbacks never run. */
+  async showTipsDialog(config: TipsDialogConfig): Promise<void> {
+    if (this.dialog) this.dialog.onShow();
+    else this.dialog = await m.uiMgr.showUI(TipsDialogUIViewV2);
+    this.dialog?.onUpdateUI(config);
+  }
+
+  hideTipsDialog(): void {
+    this.dialog?.onHide();
+  }
+
+  /** A title and the rules below it. Without them the last ones show again. */
+  async showHelp(texts: readonly string[] = []): Promise<void> {
+    const view = await m.uiMgr.showUI(HelpPopUpView);
+    if (texts.length > 0) view?.onUpdateUI(texts);
+  }
+
+  /** By how much the fight power has grown. */
+  async showPowerAdd(value: number): Promise<void> {
+    (await m.uiMgr.showUI(PowerTips))?.onUpdateUI(value);
+  }
+}

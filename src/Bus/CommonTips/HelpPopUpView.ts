@@ -1,0 +1,53 @@
+import { LayerType } from '../../ui/layers/LayerType';
+import { HelpPopUpViewUI } from '../../ui/scenes/HelpPopUp/HelpPopUpViewUI';
+import { RichTextUtil } from '../../ui/text/RichTextUtil';
+import { LabelType, UIPanel } from '../../ui/view/UIPanel';
+import { PopUpWindowComp } from '../Common/PopUpWindowComp';
+
+const TEXT_HEIGHT = 175;
+/** A longer text scrolls. */
+const LARGEST_TEXT_HEIGHT = 700;
+/** Of the window around the text. */
+const EDGES = 140;
+
+/** Explains the rules of a screen. The window is as high as its text. */
+export class HelpPopUpView extends UIPanel<HelpPopUpViewUI> {
+  static readonly _name = 'HelpPopUpView';
+  static readonly ress = ['Scenes/HelpPopUp/HelpPopUpView.scene'];
+  override layerType = LayerType.PopUpUILayer;
+  override labelType = LabelType.Dynamic;
+
+  declare private frame: PopUpWindowComp;
+
+  override afterInit(): void {
+    this.ui = new HelpPopUpViewUI();
+    this.frame = this.ui.popView.getComponent(PopUpWindowComp)!;
+    this.frame.closeCb = () => this.onHide();
+    RichTextUtil.setStyle(this.ui.context, {
+      width: 620,
+      height: TEXT_HEIGHT,
+      fontSize: 24,
+      align: 'left',
+      valign: 'middle',
+      color: '#ffffff',
+      leading: 20,
+    });
+  }
+
+  override onUpdateUI([title, text]: readonly string[] = []): void {
+    if (title) this.frame.updateTitle(title);
+    if (text === undefined) return;
+    this.ui.context.innerHTML = RichTextUtil.convertAll(text);
+    this.fitWindow();
+  }
+
+  private fitWindow(): void {
+    const { context, scroll, popView } = this.ui;
+    context.height = Math.max(TEXT_HEIGHT, context.contextHeight);
+    scroll.height = Math.min(context.height, LARGEST_TEXT_HEIGHT);
+    scroll.scrollTo(0, 0);
+    const window = popView.getChildByName('contentBg');
+    if (window) window.height = scroll.height + EDGES;
+    if (this.frame.closeTips) this.frame.closeTips.y = (popView.height + scroll.height + EDGES) / 2 + 16;
+  }
+}

@@ -1,0 +1,71 @@
+import { Clip, type DisplayNode, Ease, NodeEvent, timer } from '#engine';
+import { LayerType } from '../../ui/layers/LayerType';
+import { PowerTipsUI } from '../../ui/scenes/common/PowerTipsUI';
+import { TweenUtil } from '../../ui/tween/TweenUtil';
+import { LabelType, UIPanel } from '../../ui/view/UIPanel';
+
+const LARGEST = 99_999_999;
+const START_Y = 667;
+const SHOWN_Y = 612;
+
+/** Tells by how much the fight power has grown; its digits roll one after the other, from the right. */
+export class PowerTips extends UIPanel<PowerTipsUI> {
+  static readonly _name = 'PowerTips';
+  static readonly ress = ['Scenes/common/PowerTips.scene', 'res/atlas/uiRes/popup.atlas'];
+  override layerType = LayerType.GuideUILayer;
+  override labelType = LabelType.Dynamic;
+
+  private digits: readonly number[] = [];
+
+  override afterInit(): void {
+    this.ui = new PowerTipsUI();
+  }
+
+  override onUpdateUI(value = 0): void {
+    const { box_tip, list_num } = this.ui;
+    this.stopRolling();
+    this.digits = [...String(Math.min(value, LARGEST))].map(Number);
+    list_num.width = this.digits.length * list_num.cellWidth;
+    list_num.array = this.digits.map(() => ({ num: 0 }));
+    Object.assign(box_tip, { alpha: 0, y: START_Y });
+    TweenUtil.to(box_tip, { alpha: 1, y: SHOWN_Y }, 500, this, Ease.backOut, () => this.roll(this.digits.length - 1));
+  }
+
+  override afterHide(): void {
+    this.stopRolling();
+  }
+
+  private roll(column: number): void {
+    if (column < 0) {
+      timer.once(1000, this, this.fade);
+      return;
+    }
+    const clip = clipOf(this.ui.list_num.getCell(column));
+    const digit = this.digits[column]!;
+    const next = () => this.roll(column - 1);
+    if (!clip || digit === 0) {
+      next();
+      return;
+    }
+    clip.once(NodeEvent.COMPLETE, this, next);
+    clip.play(0, digit);
+  }
+
+  private fade(): void {
+    TweenUtil.to(this.ui.box_tip, { alpha: 0 }, 300, this, null, () => this.onHide());
+  }
+
+  private stopRolling(): void {
+    TweenUtil.clearTween(this.ui.box_tip);
+    timer.clearAll(this);
+    for (const cell of this.ui.list_num.cells) {
+      const clip = clipOf(cell);
+      clip?.stop();
+      clip?.offAllCaller(this);
+    }
+  }
+}
+
+function clipOf(cell: DisplayNode | null): Clip | undefined {
+  return cell?.children.find((child) => child instanceof Clip);
+}

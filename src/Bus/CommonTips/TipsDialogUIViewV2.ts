@@ -1,0 +1,105 @@
+import { type DisplayNode, timer } from '#engine';
+import { LanguageId } from '../../config/LanguageId';
+import { ResConfig } from '../../config/ResConfig';
+import { EngineUtil } from '../../ui/EngineUtil';
+import { LayerType } from '../../ui/layers/LayerType';
+import { TipsDialogUI } from '../../ui/scenes/common/TipsDialogUI';
+import { RichTextVAlignType } from '../../ui/text/RichTextUtil';
+import { LabelType, UIPanel } from '../../ui/view/UIPanel';
+import { BBCodeComp } from '../Common/BBCodeComp';
+import { itemLook } from '../Common/itemLook';
+import { PopUpWindowComp } from '../Common/PopUpWindowComp';
+import type { TipsButton, TipsDialogConfig } from './tipsTypes';
+
+const MATERIAL_WIDTH = 90;
+/** Where the text stands above a row of materials. */
+const RAISED_TEXT = 30;
+
+/** The confirm dialog: a text, up to two buttons and what the action costs. */
+export class TipsDialogUIViewV2 extends UIPanel<TipsDialogUI> {
+  static readonly _name = 'TipsDialogUIViewV2';
+  static readonly ress = ['Scenes/common/TipsDialog.scene', ResConfig.engineUIRes.atlas.common2];
+  override layerType = LayerType.MaskUILayer;
+  override labelType = LabelType.Dynamic;
+
+  private config: TipsDialogConfig = {};
+  declare private frame: PopUpWindowComp;
+  declare private text: BBCodeComp;
+
+  override afterInit(): void {
+    this.ui = new TipsDialogUI();
+    const { popView, bbcodeBox, btn_confirm, btn_cancel, materials } = this.ui;
+    this.frame = popView.getComponent(PopUpWindowComp)!;
+    this.frame.closeCb = () => this.onHide();
+    this.text = bbcodeBox.getComponent(BBCodeComp)!;
+    EngineUtil.bindUpEvent(btn_confirm, () => this.press(this.config.sureBtn), this);
+    EngineUtil.bindUpEvent(btn_cancel, () => this.press(this.config.cancelBtn), this);
+    materials.renderHandler = (cell: DisplayNode, index: number) => {
+      EngineUtil.bindClickEvent(cell, this.showMaterial, this, false, [index], true);
+    };
+  }
+
+  override onUpdateUI(config?: TipsDialogConfig): void {
+    if (!config) return;
+    this.config = config;
+    const { title = '提示', content = '', sureBtn, cancelBtn, leading, letterSpacing } = config;
+    this.frame.updateTitle(title);
+    this.frame.enableClickClose(Boolean(cancelBtn) && !config.unableClose);
+    this.frame.enableClickMaskClose(Boolean(cancelBtn) && !config.unableClickMaskClose);
+    this.showButtons(sureBtn, cancelBtn);
+    this.text.setLeading(leading);
+    this.text.setLetterSpacing(letterSpacing);
+    this.text.setBBCode(content);
+    this.text.setBoxValign(RichTextVAlignType.middle);
+    this.showMaterials(config.materials ?? []);
+  }
+
+  override afterHide(): void {
+    this.config.onClose?.();
+  }
+
+  /** One button stands in the middle; of two the confirming one is on the right. */
+  private showButtons(sure?: TipsButton, cancel?: TipsButton): void {
+    const { btn_confirm, sureL, btn_cancel, cancelL } = this.ui;
+    const half = Math.floor((btn_confirm.parent?.width ?? 0) / 2);
+    const both = Boolean(sure && cancel);
+    const buttons = [
+      { button: btn_confirm, label: sureL, given: sure, usual: LanguageId.COM_CONFIRM, place: 1.5 },
+      { button: btn_cancel, label: cancelL, given: cancel, usual: LanguageId.COM_CANCEL, place: 0.5 },
+    ];
+    for (const { button, label, given, usual, place } of buttons) {
+      label.text = given?.btnName ?? m.st.getLanguage(usual);
+      for (const node of [button, label]) {
+        node.visible = Boolean(given);
+        node.x = both ? place * half : half;
+      }
+    }
+  }
+
+  private showMaterials(costs: NonNullable<TipsDialogConfig['materials']>): void {
+    const { materials, popView } = this.ui;
+    materials.visible = costs.length > 0;
+    materials.array = costs.map(([id, count]) => itemLook(id, count));
+    timer.clear(this, this.raiseText);
+    if (costs.length === 0) return;
+    materials.width = MATERIAL_WIDTH * costs.length;
+    materials.x = (popView.width - MATERIAL_WIDTH * costs.length) / 2 - MATERIAL_WIDTH / 2;
+    timer.frameOnce(1, this, this.raiseText);
+  }
+
+  private raiseText(): void {
+    this.text.y = RAISED_TEXT;
+  }
+
+  private showMaterial(index: number): void {
+    const [id] = this.config.materials?.[index] ?? [];
+    this.onHide();
+    if (id) void m.tip_m?.showDetail().then((details) => details.items(id));
+  }
+
+  private press(button?: TipsButton): void {
+    const { unableAutoClose } = this.config;
+    button?.cb?.();
+    if (!unableAutoClose) this.onHide();
+  }
+}
