@@ -10,6 +10,7 @@ import type {
 } from '../Bus/CommonPopUp/popUpTypes';
 import type { DetailPanel, DetailPrefab } from '../Bus/Tip/detailTypes';
 import type { ShowSceneClass } from '../d3/scene/BaseShowScene';
+import type { BossHpConfig } from '../ecs/hud/BossFightHud';
 import type { Id } from '../proto';
 
 /**
@@ -117,6 +118,12 @@ declare global {
       stopAllFieldFight?(): Promise<unknown>;
       /** Ends the camera's turn around the leader. */
       close_cameraAround?(): void;
+    };
+    /** What the boss modes share: the large HP bar at the top of the screen. */
+    bossCommon_m?: {
+      showBossHpUI(config: BossHpConfig): void;
+      hideBossHpUI(): void;
+      updateBossHpBar(hp: { curHp: number; initHp: number }): void;
     };
     /** The exploration mode, with the class of its scenes. */
     skarnvel_m?: { readonly sceneClass: ShowSceneClass };

@@ -78,6 +78,13 @@ export class EProgressBarRuntime extends Box {
 
   resetShow(): void {}
 
+  /** Another picture for the bar. */
+  setCurBarShow(skin: string): void {
+    this.skins = [skin];
+    this.skinIndex = 0;
+    this.showSkin(this.bar, 0);
+  }
+
   /** Of several bars the top one, in whole tenths. */
   private fillOf(value: number): number {
     if (this.barCount === 1 || value >= 1) return value;

@@ -1,0 +1,98 @@
+import { Canvas, type Drawing, polygon, type Stop } from '../Canvas';
+
+// What hangs over the heads of figures. Drawn at twice its size: it has to stay sharp on any phone.
+
+/** The filled part of a slim bar, lit from above. */
+function fill(stops: readonly Stop[], height: number): Drawing {
+  const canvas = new Canvas(188, height);
+  canvas.rect(0, 0, 188, height, { fill: canvas.linear(stops) });
+  return canvas.rect(0, 0, 188, height * 0.3, { fill: '#ffffff', opacity: 0.4 }).drawing;
+}
+
+/** Dark ground of a bar with a thin light edge. */
+function groove(width: number, height: number): Drawing {
+  const canvas = new Canvas(width, height);
+  canvas.rect(1, 1, width - 2, height - 2, { fill: '#05080ee6', radius: 5 });
+  return canvas.rect(2, 2, width - 4, height - 4, {
+    stroke: canvas.linear(['#e8f2fc', '#93a9bf']),
+    strokeWidth: 2,
+    radius: 4,
+  }).drawing;
+}
+
+/** Around the bars of those who are more than common monsters: pointed steel with a gem at each end. */
+function eliteFrame(width: number, height: number, gems: readonly Stop[]): Drawing {
+  const canvas = new Canvas(width, height);
+  const middle = height / 2;
+  const shape = (inset: number): string =>
+    polygon([
+      [inset * 1.4, middle],
+      [16 + inset * 0.3, 4 + inset],
+      [width - 16 - inset * 0.3, 4 + inset],
+      [width - inset * 1.4, middle],
+      [width - 16 - inset * 0.3, height - 4 - inset],
+      [16 + inset * 0.3, height - 4 - inset],
+    ]);
+  canvas.path(shape(0), { fill: '#05080e' });
+  canvas.path(shape(2), { fill: canvas.linear(['#fff3cf', '#e2a63f', '#7c4a10']) });
+  canvas.path(shape(6), { fill: '#05080e' });
+  for (const x of [15, width - 15]) {
+    const gem = (radius: number) =>
+      polygon([
+        [x, middle - radius],
+        [x + radius * 0.8, middle],
+        [x, middle + radius],
+        [x - radius * 0.8, middle],
+      ]);
+    canvas.path(gem(13), { fill: '#05080e' });
+    canvas.path(gem(10), { fill: canvas.linear(gems), stroke: '#fff3cf', strokeWidth: 1.5 });
+  }
+  return canvas.drawing;
+}
+
+/** Glows around a full power bar. */
+function powerGlow(): Drawing {
+  const [width, height] = [220, 44];
+  const canvas = new Canvas(width, height);
+  canvas.rect(14, 15, width - 28, 14, { fill: '#ffb52e', radius: 7, filter: canvas.blur(5) });
+  return canvas.rect(16, 18, width - 32, 8, { fill: canvas.linear(['#ffffff', '#fff0b0', '#ffc84a']), radius: 3 })
+    .drawing;
+}
+
+/** Behind the name of who speaks. */
+function nameGround(): Drawing {
+  const canvas = new Canvas(160, 56);
+  const fade = canvas.between([0, 0], [160, 0], ['#05080e00', [0.3, '#05080ebb'], [0.7, '#05080ebb'], '#05080e00']);
+  return canvas.rect(0, 4, 160, 48, { fill: fade }).drawing;
+}
+
+const speechGround = '#1a2637f2';
+const speechEdge = { stroke: '#c9d9e9', strokeWidth: 3 };
+
+/** Holds what a figure says. */
+function speech(): Drawing {
+  const canvas = new Canvas(80, 64);
+  return canvas.rect(2, 2, 76, 60, { fill: speechGround, radius: 16, ...speechEdge }).drawing;
+}
+
+/** Points from there down to the head. It covers a piece of the lower edge. */
+function speechTip(): Drawing {
+  const canvas = new Canvas(40, 28);
+  canvas.path('M2 3L20 26L38 3Z', { fill: '#1a2637' });
+  return canvas.path('M2 4L20 26L38 4', speechEdge).drawing;
+}
+
+export default {
+  hp_bar: fill(['#c8ff8e', '#55dd3f', '#1f9b2d'], 14),
+  enemy_hp_bar: fill(['#ffb09a', '#ff4632', '#b8140f'], 14),
+  hp_loss: fill(['#ffffff', '#ffe7a6', '#ffc964'], 14),
+  power_bar: fill(['#fff0a8', '#ffc02e', '#e5820a'], 8),
+  power_full: powerGlow(),
+  bar_ground: groove(200, 26),
+  power_ground: groove(200, 20),
+  elite_frame: eliteFrame(264, 52, ['#f0d2ff', '#a64dff', '#4c1490']),
+  boss_frame: eliteFrame(400, 56, ['#ffd0c0', '#ff3b2a', '#7d0a08']),
+  name_ground: nameGround(),
+  speech: speech(),
+  speech_tip: speechTip(),
+};

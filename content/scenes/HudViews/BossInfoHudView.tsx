@@ -1,0 +1,34 @@
+import { size, text } from '../../kit/type';
+
+const picture = (name: string) => `uiRes/unpack-imgs/${name}.png`;
+const outline = { stroke: 3, strokeColor: '#0a1018', bold: true } as const;
+
+/** Over the head of a boss that stands on a map; the head is the origin. */
+export default (
+  <view>
+    <hbox centerX={0} y={-70} space={8} align="bottom">
+      <label var="bossName" name="bossName" fontSize={size.normal} color={text.amber} {...outline} />
+      <label var="bossLv" name="bossLv" fontSize={size.small} color={text.bright} {...outline} />
+    </hbox>
+    <box var="hpBox" name="hpBox" x={-100} y={-34} width={200} height={28}>
+      <image skin={picture('boss_frame')} width={200} height={28} />
+      <image var="hp_bar" name="hp_bar" skin={picture('enemy_hp_bar')} x={18} y={9} width={164} height={10} />
+    </box>
+    <label
+      var="liveStateLabel"
+      name="liveStateLabel"
+      text="已击败"
+      x={-100}
+      y={-104}
+      width={200}
+      align="center"
+      fontSize={size.normal}
+      color={text.red}
+      {...outline}
+    />
+    <box var="countDownBox" name="countDownBox" x={-125} y={-36} width={250} height={30}>
+      <label text="复活倒计时:" width={138} align="right" fontSize={size.small} color={text.bright} {...outline} />
+      <label var="countdownLabel" name="countdownLabel" x={144} fontSize={size.small} color={text.amber} {...outline} />
+    </box>
+  </view>
+);

@@ -1,0 +1,252 @@
+import { type Box, type DisplayNode, Ease, type Label, Tween, timer } from '#engine';
+import type { EProgressBarRuntime } from '../../Bus/Common/EProgressBarRuntime';
+import { MainViewState } from '../../Bus/MainView/mainTypes';
+import {
+  EAFCompType,
+  type Entity,
+  FighterComp,
+  type FighterUIInfo,
+  FighterUIType,
+  type RoleHudComp,
+  type RoleInfoComp,
+} from '../core';
+import { BaseHud } from './BaseHud';
+import { releaseHurts } from './hurtQueue';
+import { FLOAT_SKILL, SkillNameBox } from './SkillNameBox';
+
+const { UN_SHOW, UN_UPDATE_HP, UN_FLOAT_HURT, ON_HURT_SHOW, UN_SHOW_ALL } = FighterUIType;
+
+const ENEMY = 2;
+const barSkins = { own: 'uiRes/unpack-imgs/hp_bar.png', enemy: 'uiRes/unpack-imgs/enemy_hp_bar.png' };
+/** How long a hidden HUD shows after a hit. */
+const HURT_SHOW_MS = 1800;
+const BLINK_MS = 200;
+
+/** What the scenes of these HUDs have in common. */
+export interface RoleHudUI extends DisplayNode {
+  readonly fightStatBox: Box;
+  readonly hpBox: EProgressBarRuntime;
+  readonly apBox: EProgressBarRuntime;
+  readonly fName: Label;
+}
+
+/** The bars of a fighter. They follow its hits as these show, not as they were dealt, and so tell when it falls. */
+export abstract class BaseRoleHud<UI extends RoleHudUI = RoleHudUI> extends BaseHud<UI> {
+  /** Shares that the bars show, −1 for none yet. */
+  nowHpPer = -1;
+  nowMpPer = -1;
+  /** How far names of skills rise. */
+  tweenH = 120;
+  campType = 0;
+  private fullEf!: DisplayNode;
+
+  /** Once, as soon as there is `ui`. */
+  protected openBars(): void {
+    const { hpBox, apBox, fightStatBox } = this.ui;
+    hpBox.init(1, null, 1, false, true);
+    hpBox.setTweenParam(250, Ease.sineIn);
+    apBox.init(1);
+    this.fullEf = apBox.getChildByName('fullEf')!;
+    fightStatBox.visible = false;
+  }
+
+  // ── Pool ──
+
+  override onGet(): void {
+    super.onGet();
+    this.nowHpPer = -1;
+    this.nowMpPer = -1;
+    this.campType = 0;
+    this.ui.hpBox.setPer(1);
+    this.ui.apBox.setPer(1);
+  }
+
+  override onFree(): void {
+    timer.clear(this, this.hideHud);
+    this.showFull(false);
+    for (const plate of this.ui.children.filter((child) => child instanceof SkillNameBox)) {
+      Tween.clearAll(plate);
+      m.gPoolMgr.free(plate);
+    }
+    super.onFree();
+  }
+
+  override showHud(): void {
+    this.ui.visible = true;
+  }
+
+  override hideHud(): void {
+    this.ui.visible = false;
+  }
+
+  // ── Figure ──
+
+  override initHud(root: DisplayNode, entity: Entity): void {
+    super.initHud(root, entity);
+    const role = entity[EAFCompType.RoleInfoComp];
+    const hud = entity[EAFCompType.RoleHUDComp];
+    const info = role?.fighterUIInfo;
+    if (hud) this.showPanel(hud, !!info);
+    if (info) {
+      info.needUpdate = true;
+      this.initFightStat(info.campType, info);
+    }
+    if (role?.info) {
+      role.needUpdate = true;
+      this.updateRoleInfoView(role);
+    }
+    this.isInited = true;
+  }
+
+  override updateView(entity: Entity, seconds: number): void {
+    const role = entity[EAFCompType.RoleInfoComp];
+    const hud = entity[EAFCompType.RoleHUDComp];
+    if (!role || !hud) return;
+    this.updateStat(entity[EAFCompType.Fighter]?.baseData.now_hp ?? 0, role.fighterUIInfo, hud, seconds);
+    this.updateRoleInfoView(role);
+  }
+
+  updateRoleInfoView({ info }: RoleInfoComp): void {
+    this.ui.fName.text = info.nickName ?? '';
+  }
+
+  override onClick(_entity: Entity): void {}
+
+  // ── Bars ──
+
+  initFightStat(campType: number, info: FighterUIInfo): void {
+    const { hpBox, apBox } = this.ui;
+    this.campType = campType;
+    hpBox.setCurBarShow(campType === ENEMY ? barSkins.enemy : barSkins.own);
+    hpBox.visible = info.showType !== UN_SHOW;
+    apBox.visible = hpBox.visible;
+    if (info.showType === ON_HURT_SHOW || info.showType === UN_SHOW_ALL) this.hideHud();
+    info.needInit = false;
+    this.updateFightStat(info);
+  }
+
+  /** One frame of the bars. `hp` is what the fighter really has. */
+  updateStat(hp: number, info: FighterUIInfo | undefined, hud: RoleHudComp, seconds: number): void {
+    if (!info) {
+      this.showPanel(hud, false);
+      return;
+    }
+    if (info.showType === UN_SHOW_ALL) {
+      this.hideHud();
+      return;
+    }
+    const showsBars = info.showType !== UN_SHOW;
+    if (info.needInit || (showsBars && !hud.isShowFighterStated)) this.initFightStat(info.campType, info);
+    this.showPanel(hud, showsBars);
+
+    releaseHurts(info, seconds);
+    if (info.needUpdate) {
+      this.showLastHurt(hp, info);
+      this.updateFightStat(info);
+      info.nowHurtInfos.length = 0;
+    }
+    if (info.now_ui_hp > 0) return;
+    if (hp > 0) {
+      info.now_ui_hp = hp;
+      return;
+    }
+    info.hurtQueue.length = 0;
+    FighterComp.onFighterShowDead.dispatch(hud.entityId);
+    this.hideHud();
+  }
+
+  /** Draws what has changed, and lets the released hits float. */
+  updateFightStat(info: FighterUIInfo): void {
+    if (!info.needUpdate) return;
+    info.needUpdate = false;
+    const { showType, nowHurtInfos } = info;
+    this.updateMp(info.nowMp, info.maxMp);
+    if (showType !== UN_UPDATE_HP) this.updateHp(info.now_ui_hp, info.maxHp);
+    if (showType === UN_FLOAT_HURT) return;
+    if (showType === ON_HURT_SHOW && nowHurtInfos.length > 0) {
+      this.showHud();
+      timer.once(HURT_SHOW_MS, this, this.hideHud);
+    }
+    for (const { hurtEffectType, hurt } of nowHurtInfos) this.floatText(hurtEffectType, this.campType, hurt);
+  }
+
+  updateHp(now: number, max: number): void {
+    const share = shareOf(now, max);
+    if (share === this.nowHpPer) return;
+    this.nowHpPer = share;
+    this.ui.hpBox.setPer(share);
+  }
+
+  updateMp(now: number, max: number): void {
+    const share = shareOf(now, max);
+    if (share === this.nowMpPer) return;
+    this.nowMpPer = share;
+    this.ui.apBox.setPer(share);
+    this.showFull(share === 1);
+  }
+
+  override refreshPowerBar({ baseData }: FighterComp): void {
+    const { now_hp = 0, hp = 0, now_power = 0, power = 0 } = baseData;
+    const { hpBox, apBox } = this.ui;
+    if (now_hp / hp !== this.nowHpPer) hpBox.setPer(now_hp / hp);
+    if (now_power / power !== this.nowMpPer) apBox.setPer(now_power / power);
+    this.nowHpPer = now_hp / hp;
+    this.nowMpPer = now_power / power;
+  }
+
+  showFighterStat(): void {
+    this.ui.fightStatBox.visible = true;
+  }
+
+  hideFighterStat(): void {
+    this.ui.fightStatBox.visible = false;
+  }
+
+  // ── Skills ──
+
+  /** The idle fight names no skills. `frameType` is the caster's side. */
+  floatSkillName(name: string, _coolDown?: number, rise?: number, frameType?: number): void {
+    if (m.main_m?.curViewState === MainViewState.FIELD) return;
+    if (rise) this.tweenH = rise;
+    this.flySkillName(name, this.ui, frameType);
+  }
+
+  flySkillName(name: string, parent: DisplayNode, frameType?: number): void {
+    const plate = m.gPoolMgr.get<SkillNameBox>(FLOAT_SKILL, name, frameType);
+    if (!plate) return;
+    parent.addChild(plate);
+    plate.pos(0, plate.getHeight());
+    const fade = () => Tween.to(plate, { alpha: 0 }, 1000, null, () => m.gPoolMgr.free(plate));
+    Tween.to(plate, { y: plate.y - this.tweenH }, 1000, Ease.circOut, fade, 100);
+  }
+
+  // ── Parts ──
+
+  private showPanel(hud: RoleHudComp, isShown: boolean): void {
+    hud.isShowFighterStated = isShown;
+    this.ui.fightStatBox.visible = isShown;
+  }
+
+  /** A dead fighter's bar still holds what no hit has taken: the last number is what remained. */
+  private showLastHurt(hp: number, info: FighterUIInfo): void {
+    if (hp > 0 || info.now_ui_hp <= 0 || info.hurtQueue.length > 0) return;
+    info.nowHurtInfos.push({ hurt: -info.now_ui_hp });
+    info.now_ui_hp = 0;
+  }
+
+  /** A full power bar glows. */
+  private showFull(isFull: boolean): void {
+    const { fullEf } = this;
+    if (fullEf.visible === isFull) return;
+    fullEf.visible = isFull;
+    fullEf.alpha = 1;
+    Tween.clearAll(fullEf);
+    if (isFull) this.blink(0.5);
+  }
+
+  private blink(alpha: number): void {
+    Tween.to(this.fullEf, { alpha }, BLINK_MS, null, () => this.blink(alpha === 1 ? 0.5 : 1));
+  }
+}
+
+const shareOf = (now: number, max: number): number => (max > 0 ? Math.min(1, Math.max(0, now / max)) : 0);

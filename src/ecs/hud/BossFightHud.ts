@@ -1,0 +1,119 @@
+import { type DisplayNode, Sprite } from '#engine';
+import {
+  EAFCompType,
+  type Entity,
+  FighterComp,
+  type FighterUIInfo,
+  FighterUIType,
+  type RoleHudComp,
+  type RoleInfo,
+} from '../core';
+import { BaseHud } from './BaseHud';
+import { releaseHurts } from './hurtQueue';
+
+const ENEMY = 2;
+
+/** The large HP bar of a boss as the boss screens show it. */
+export interface BossHpConfig {
+  readonly lvl: number;
+  readonly name: string;
+  readonly headIcon: string;
+  /** Layers of the bar. */
+  readonly bloodNum: number;
+  readonly onClickDetail: () => void;
+  readonly top: number;
+  readonly centerX: number;
+}
+
+/** Shows nothing over the boss but its numbers: it drives the bar at the top of the screen. */
+export class BossFightHud extends BaseHud<Sprite> {
+  static readonly _name = 'BossFightHud';
+  /** Those of the bar. */
+  static readonly ress = ['Scenes/BossCommon/BossHpView.scene'];
+
+  private config: BossHpConfig | null = null;
+
+  override afterInit(): void {
+    this.ui = new Sprite();
+    this.ui.size(100, 100);
+  }
+
+  override onFree(): void {
+    this.hideHud();
+    this.config = null;
+    super.onFree();
+  }
+
+  override initHud(root: DisplayNode, entity: Entity): void {
+    if (this.isInited) return;
+    super.initHud(root, entity);
+    const role = entity[EAFCompType.RoleInfoComp];
+    if (role?.fighterUIInfo && role.fighterUIInfo.showType !== FighterUIType.UN_SHOW) {
+      this.config = configOf(role.info);
+      this.showHud();
+    }
+    this.isInited = true;
+  }
+
+  override showHud(): void {
+    if (!this.config) return;
+    this.hideHud();
+    m.bossCommon_m?.showBossHpUI(this.config);
+  }
+
+  override hideHud(): void {
+    if (!this.config) return;
+    m.bossCommon_m?.hideBossHpUI();
+    m.common_popUp_m?.hideBossInfoDialog();
+  }
+
+  override updateView(entity: Entity, seconds: number): void {
+    const info = entity[EAFCompType.RoleInfoComp]?.fighterUIInfo;
+    const hud = entity[EAFCompType.RoleHUDComp];
+    if (!info || !hud) return;
+    if (info.showType !== FighterUIType.UN_UPDATE_HP) {
+      releaseHurts(info, seconds);
+      this.updateFightStat(info);
+      info.nowHurtInfos.length = 0;
+    }
+    tellLife(hud, info.now_ui_hp <= 0);
+  }
+
+  updateFightStat(info: FighterUIInfo): void {
+    if (!info.needUpdate) return;
+    info.needUpdate = false;
+    if (info.showType !== FighterUIType.UN_SHOW) {
+      m.bossCommon_m?.updateBossHpBar({ curHp: info.now_ui_hp, initHp: info.maxHp });
+    }
+    for (const { hurtEffectType, hurt } of info.nowHurtInfos) this.floatText(hurtEffectType, ENEMY, hurt);
+  }
+
+  override refreshPowerBar({ baseData: { now_hp = 0, hp = 0 } }: FighterComp): void {
+    m.bossCommon_m?.updateBossHpBar({ curHp: now_hp, initHp: hp });
+  }
+
+  /** Bosses don't name their skills. */
+  floatSkillName(): void {}
+
+  override onClick(): void {}
+}
+
+/** Once for each change. */
+function tellLife(hud: RoleHudComp, isDead: boolean): void {
+  if (hud.isDesed === isDead) return;
+  hud.isDesed = isDead;
+  const signal = isDead ? FighterComp.onFighterShowDead : FighterComp.onFighterShowLife;
+  signal.dispatch(hud.entityId);
+}
+
+function configOf({ lvl = 0, nickName: name = '', heroId = 0 }: RoleInfo): BossHpConfig {
+  return {
+    lvl,
+    name,
+    headIcon: m.st.getMonsterHeadIcon(heroId),
+    bloodNum: m.st.getMonster(heroId)?.show_blood || 1,
+    onClickDetail: () => m.common_popUp_m?.showBossInfoDialog(Number(heroId)),
+    top: 216,
+    centerX: -20,
+  };
+}

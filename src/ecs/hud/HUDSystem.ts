@@ -1,0 +1,182 @@
+import { Ray, SimpleCollider, Vector3 } from '#d3';
+import { type DisplayNode, type Point, stage } from '#engine';
+import type { BaseShowScene } from '../../d3/scene/BaseShowScene';
+import { AnimComp, EAFCompType, ECSWorld, type Entity, EntityKindUtil, RoleInfoComp, type System } from '../core';
+import { nodeOf } from '../LECSNode';
+import { headPointOf } from '../render/headPoint';
+import { BaseHud } from './BaseHud';
+import { BossFightHud } from './BossFightHud';
+import { BossInfoHud } from './BossInfoHud';
+import { FLOAT_LABEL, HitLabelBox } from './HitLabelBox';
+import { NBMonsterHud } from './NBMonsterHud';
+import { RoleHUDUIView } from './RoleHUDUIView';
+import { FLOAT_SKILL, SkillNameBox } from './SkillNameBox';
+import { onClickNPC, onClickPlayer } from './taps';
+
+export { EEntityClickPos } from './taps';
+
+const { Transform, Animation } = EAFCompType;
+const KIND = EntityKindUtil.makeKindType([
+  Transform,
+  EAFCompType.ModelShowComp,
+  EAFCompType.RoleHUDComp,
+  EAFCompType.RoleInfoComp,
+]);
+
+const point = new Vector3();
+
+/**
+ * Gives the figures that show their views over the heads, and keeps these in their places. It runs before the models
+ * move, so a view lies where the figure was drawn last.
+ */
+export class HUDSystem implements System {
+  static readonly _name = 'HUDSystem';
+  static readonly onClickPlayer = onClickPlayer;
+  static readonly onClickNPC = onClickNPC;
+
+  enable = false;
+  entities: readonly Entity[] = [];
+  hudRoot: DisplayNode | null = null;
+  d3Scene: BaseShowScene | null = null;
+  private readonly ray = new Ray();
+  private readonly tempVector3 = new Vector3();
+
+  constructor(readonly world: ECSWorld) {}
+
+  onRegister(): void {
+    for (const view of [RoleHUDUIView, BossInfoHud, BossFightHud, NBMonsterHud]) m.uiMgr.registUI(view);
+    m.gPoolMgr.createByFunc(FLOAT_LABEL, () => new HitLabelBox());
+    m.gPoolMgr.createByFunc(FLOAT_SKILL, () => new SkillNameBox());
+  }
+
+  onEnable(): void {
+    this.entities = this.world.getKindByType(KIND);
+    for (const entity of this.entities) this.onNodeAdd(entity);
+    ECSWorld.onFrameUpdate.add(this.update, this);
+    ECSWorld.onEntityAddToKind.add(this.onEntityAddToKind, this);
+    ECSWorld.onEntityRemoveFromKind.add(this.onEntityRemoveFromKind, this);
+  }
+
+  onDisable(): void {
+    for (const entity of this.entities) this.onNodeRemove(entity);
+    ECSWorld.onFrameUpdate.remove(this.update, this);
+    ECSWorld.onEntityAddToKind.remove(this.onEntityAddToKind, this);
+    ECSWorld.onEntityRemoveFromKind.remove(this.onEntityRemoveFromKind, this);
+  }
+
+  onDes(): void {}
+
+  /** Holds the views of all figures. */
+  setHUDRoot(root: DisplayNode): void {
+    this.hudRoot = root;
+    for (const entity of this.entities) this.onNodeAdd(entity);
+  }
+
+  setScene(scene: BaseShowScene | null): void {
+    this.d3Scene = scene;
+  }
+
+  hideHuds(): void {
+    if (this.hudRoot) this.hudRoot.visible = false;
+  }
+
+  showHuds(): void {
+    if (this.hudRoot) this.hudRoot.visible = true;
+  }
+
+  /** Loads kinds of HUDs and builds one of each ahead. */
+  async preloadHuds(types: string | readonly string[]): Promise<void> {
+    for (const type of [types].flat()) {
+      const view = await m.uiMgr.loadUIAsync<BaseHud>(type, false, null, undefined, false);
+      if (view) m.uiMgr.freeUI(view);
+    }
+  }
+
+  /** Where a point of the scene shows on the stage. */
+  static getD2Pos(scene: BaseShowScene, x: number, y: number, z: number): Point {
+    return scene.covertD3PointToD2Point(point.set(x, y, z));
+  }
+
+  // ── Taps ──
+
+  /** Gives a tap to the first figure whose model lies below the pointer. Answers whether there was one. */
+  checkClickEntity(): boolean {
+    const camera = this.d3Scene?.getCamera();
+    if (!camera) return false;
+    camera.stageToRay(stage.mouseX, stage.mouseY, this.ray);
+    const tapped = this.entities.find((entity) => hudOf(entity) && this.isHit(entity));
+    if (!tapped) return false;
+    hudOf(tapped)!.onClick(tapped);
+    return true;
+  }
+
+  private isHit(entity: Entity): boolean {
+    const collider = nodeOf(entity)?.sp.getComponent(SimpleCollider);
+    if (!collider) return false;
+    return m.yd3Mgr.raycastUtil.intersectsRayAndCollider(this.ray, collider, this.tempVector3) >= 0;
+  }
+
+  // ── Figures ──
+
+  onEntityAddToKind([entity, kind]: [Entity, string]): void {
+    if (kind === KIND) this.onNodeAdd(entity);
+  }
+
+  onEntityRemoveFromKind([entity, kind]: [Entity, string]): void {
+    if (kind === KIND) this.onNodeRemove(entity);
+  }
+
+  private onNodeAdd(entity: Entity): void {
+    const { hudRoot, d3Scene } = this;
+    const hud = entity[EAFCompType.RoleHUDComp]!;
+    if (!hudRoot || !d3Scene || !entity[EAFCompType.RoleInfoComp]!.info) return;
+    hud.uiCtrl ??= m.uiMgr.getUIIns<BaseHud>(hud.hudType) ?? null;
+    const view = hudOf(entity);
+    if (!view) return;
+    view.initHud(hudRoot, entity);
+    RoleInfoComp.showEntityHud(entity);
+    view.updatePos(this.stagePointOf(entity, d3Scene));
+  }
+
+  private onNodeRemove(entity: Entity): void {
+    const view = hudOf(entity);
+    if (!view) return;
+    m.uiMgr.freeUI(view);
+    entity[EAFCompType.RoleHUDComp]!.uiCtrl = null;
+  }
+
+  // ── Frame ──
+
+  update(seconds: number): void {
+    const { d3Scene } = this;
+    if (!d3Scene || d3Scene.isDestroyed) return;
+    for (const entity of this.entities) {
+      const view = hudOf(entity);
+      if (!view?.isShow()) continue;
+      const hud = entity[EAFCompType.RoleHUDComp]!;
+      hud.pos = this.stagePointOf(entity, d3Scene);
+      view.updatePos(hud.pos);
+      if (!entity.lock && !isGone(entity)) view.updateView(entity, seconds);
+    }
+  }
+
+  /** Of the head. */
+  private stagePointOf(entity: Entity, scene: BaseShowScene): Point {
+    const node = nodeOf(entity);
+    if (node) return scene.covertD3PointToD2Point(headPointOf(node, point));
+    const { x, y, height } = entity[Transform]!;
+    return HUDSystem.getD2Pos(scene, x, entity[EAFCompType.ModelShowComp]!.modelHight + height, y);
+  }
+}
+
+function hudOf(entity: Entity): BaseHud | undefined {
+  const view = entity[EAFCompType.RoleHUDComp]?.uiCtrl;
+  return view instanceof BaseHud ? view : undefined;
+}
+
+/** Dead for good, as far as the map shows: a boss that will be back goes on counting down. */
+function isGone(entity: Entity): boolean {
+  const anim = entity[Animation];
+  const countdown = entity[EAFCompType.RoleInfoComp]!.info.countdownTime;
+  return !!anim && AnimComp.isDead(anim) && typeof countdown !== 'number';
+}

@@ -1,0 +1,14 @@
+import { NBMonsterHudViewUI } from '../../ui/scenes/HudViews/NBMonsterHudViewUI';
+import { BaseRoleHud } from './BaseRoleHud';
+
+/** The bars of an elite monster. */
+export class NBMonsterHud extends BaseRoleHud<NBMonsterHudViewUI> {
+  static readonly _name = 'NBMonsterHud';
+  static readonly ress = ['Scenes/HudViews/NBMonsterHudView.scene', 'res/atlas/uiRes/unpack-imgs.atlas'];
+
+  override afterInit(): void {
+    this.ui = new NBMonsterHudViewUI();
+    this.openBars();
+    this.ui.fName.visible = false;
+  }
+}

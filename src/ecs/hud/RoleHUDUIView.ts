@@ -1,0 +1,157 @@
+import { type DisplayNode, NodeEvent, type NodePointerEvent } from '#engine';
+import { RoleHUDViewUI } from '../../ui/scenes/HudViews/RoleHUDViewUI';
+import { EAFCompType, type Entity, ROLE_TYPE, type RoleInfo, type RoleInfoComp } from '../core';
+import { BaseRoleHud } from './BaseRoleHud';
+import { SpeechBubble } from './SpeechBubble';
+import { EEntityClickPos, onClickNPC, onClickPlayer } from './taps';
+
+const functionColor = '#1ae5ee';
+const guildColor = '#ffffff';
+const EFFECT_SIZE = [256, 128] as const;
+/** Where the title stands: on the name, or on the line above it. */
+const titleBottom = { overName: 68, overGuild: 42 };
+const RANK_GAP = 4;
+const ranked = [ROLE_TYPE.PLAYER, ROLE_TYPE.NPC, ROLE_TYPE.HERO];
+
+/** Name, guild, title and rank of players and NPCs, and the bars of common fighters. NPCs speak through it. */
+export class RoleHUDUIView extends BaseRoleHud<RoleHUDViewUI> {
+  static readonly _name = 'RoleHUDUIView';
+  static readonly ress = ['Scenes/HudViews/RoleHUDView.scene', 'res/atlas/uiRes/unpack-imgs.atlas'];
+
+  private bubble!: SpeechBubble;
+  /** Of the NPC that speaks through this view. */
+  private speaker: RoleInfo | null = null;
+
+  override afterInit(): void {
+    this.ui = new RoleHUDViewUI();
+    this.openBars();
+    this.bubble = new SpeechBubble(this.ui);
+    this.ui.box_cont.height = 100;
+  }
+
+  override onFree(): void {
+    const { title, fName, militaryRankImg, box_cont } = this.ui;
+    this.bubble.clear();
+    if (this.speaker) this.speaker.showDialog = undefined;
+    this.speaker = null;
+    this.showTitle(undefined);
+    title.visible = true;
+    fName.visible = true;
+    militaryRankImg.visible = true;
+    box_cont.offAll();
+    super.onFree();
+  }
+
+  override initHud(root: DisplayNode, entity: Entity): void {
+    const role = entity[EAFCompType.RoleInfoComp];
+    if (role?.roleType === ROLE_TYPE.NPC) this.letSpeak(role.info);
+    this.listenTaps(entity, !!role && m.ecsCtrl.isColliderByRoleType(role.roleType));
+    super.initHud(root, entity);
+  }
+
+  // ── Taps ──
+
+  private listenTaps(entity: Entity, isTappable: boolean): void {
+    const { ui } = this;
+    ui.box_cont.offAll();
+    if (isTappable) ui.box_cont.on(NodeEvent.DOWN, this, this.onClick, [entity]);
+    ui.box_cont.mouseEnabled = isTappable;
+    ui.mouseThrough = !isTappable;
+  }
+
+  /** With an event the rows with the name were pressed: then the leader doesn't walk there. */
+  override onClick(entity: Entity, event?: NodePointerEvent): void {
+    event?.stopPropagation();
+    const role = entity[EAFCompType.RoleInfoComp];
+    if (!role) return;
+    const { info, roleType } = role;
+    if (roleType === ROLE_TYPE.NPC && info.npcId) {
+      onClickNPC.dispatch([entity.id, info]);
+      ELog.d(`点击了：${info.npcId},eId：${entity.id}`);
+    }
+    if (roleType === ROLE_TYPE.PLAYER && info.heroInfo?.heroId) {
+      onClickPlayer.dispatch([entity.id, info, event ? EEntityClickPos.title : EEntityClickPos.body]);
+      ELog.d(`点击了：${info.heroInfo.heroId},eId：${entity.id}`);
+    }
+  }
+
+  // ── Speech ──
+
+  initDialogMsg(texts?: readonly string[] | null, seconds?: number): void {
+    this.bubble.fill(texts, seconds);
+  }
+
+  readonly showDialogMsg = (onEnd?: () => void): void => this.bubble.say(onEnd);
+
+  private letSpeak(info: RoleInfo): void {
+    this.initDialogMsg(info.dialog, info.dialog_interval);
+    info.showDialog = () => this.showDialogMsg();
+    this.speaker = info;
+  }
+
+  // ── Rows ──
+
+  /** Only figures on peaceful maps have names: fighters show their bars alone. */
+  override updateRoleInfoView(role: RoleInfoComp): void {
+    if (!role.needUpdate) return;
+    role.needUpdate = false;
+    const { info, roleType } = role;
+    const { fName, nameFocusImg, title, militaryRankImg, orgName, box_cont } = this.ui;
+    super.updateRoleInfoView(role);
+    nameFocusImg.width = 27 + fName.fontSize * fName.text.length;
+    nameFocusImg.x = box_cont.width / 2 - 10 - nameFocusImg.width / 2;
+    title.visible = false;
+    militaryRankImg.removeSelf();
+    const hasName = !!info.inSafeArea || !!info.isNPC;
+    fName.visible = hasName;
+    orgName.visible = hasName && !!info.orgName;
+    if (!hasName) return;
+    this.updatePlayerInfoView(info);
+    this.updateRankImgPos();
+    this.updateRankShow(roleType, info.rank ?? 0);
+  }
+
+  updatePlayerInfoView(info: RoleInfo): void {
+    const { orgName, title, militaryRankImg, box_cont } = this.ui;
+    orgName.text = info.orgName ?? '';
+    orgName.color = info.isNPC ? functionColor : guildColor;
+    box_cont.addChild(militaryRankImg);
+    title.visible = !!info.title;
+    title.y = info.orgName ? titleBottom.overGuild : titleBottom.overName;
+    this.showTitle(info.title);
+  }
+
+  /** Beside the name, or the bars where they reach further. */
+  updateRankImgPos(): void {
+    const { fName, fightStatBox, militaryRankImg, box_cont } = this.ui;
+    const nameLeft = fName.x + (fName.width - fName.textWidth) / 2;
+    const barsLeft = fightStatBox.visible ? fightStatBox.x - box_cont.x : nameLeft;
+    militaryRankImg.x = Math.min(nameLeft, barsLeft) - RANK_GAP;
+  }
+
+  updateRankShow(roleType: ROLE_TYPE, rank: number): void {
+    const { militaryRankImg } = this.ui;
+    militaryRankImg.visible = rank !== 0 && ranked.includes(roleType);
+    if (militaryRankImg.visible) militaryRankImg.skin = m.st.getRankRes(rank) ?? '';
+  }
+
+  /** Shows or hides the name and the rank. */
+  displayTiltle(isShown: boolean): void {
+    this.ui.fName.visible = isShown;
+    this.ui.militaryRankImg.visible = isShown;
+  }
+
+  /** Some titles are an animation in place of their picture. */
+  private showTitle(path: string | undefined): void {
+    const { title } = this.ui;
+    const effect = m.st.getEpithetUeIdByPath(path);
+    m.ueMgr?.removeAll(title);
+    title.skin = effect ? '' : (path ?? '');
+    if (!effect) {
+      title.size(Number.NaN, Number.NaN);
+      return;
+    }
+    title.size(...EFFECT_SIZE);
+    m.ueMgr.show(effect, title);
+  }
+}

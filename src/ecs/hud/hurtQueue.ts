@@ -1,0 +1,18 @@
+import { type FighterUIInfo, FighterUIType } from '../core';
+
+/** Releases the hits whose time has come, newest first: they change the HP that shows and are to float. */
+export function releaseHurts(info: FighterUIInfo, seconds: number): void {
+  const { hurtQueue, nowHurtInfos } = info;
+  for (let i = hurtQueue.length - 1; i >= 0; i--) {
+    const hit = hurtQueue[i]!;
+    if (hit.delayTime && hit.delayTime > 0) {
+      hit.delayTime -= 1000 * seconds;
+      continue;
+    }
+    hurtQueue.splice(i, 1);
+    nowHurtInfos.push(hit);
+    info.needUpdate = true;
+    if (info.showType === FighterUIType.UN_UPDATE_HP) continue;
+    info.now_ui_hp = Math.min(info.maxHp, Math.max(0, info.now_ui_hp + hit.hurt));
+  }
+}

@@ -1,0 +1,53 @@
+import { type ColliderShape, SimpleCollider } from '#d3';
+import { ROLE_TYPE, type RoleInfoComp } from '../core';
+import { EMapCollider } from '../EMapCollider';
+import type { LECSNode } from '../LECSNode';
+
+const { no, npc, player, boss, playerTitle, all } = EMapCollider;
+/** Keeps these boxes apart from the ground. */
+const TAP_LAYER = 10;
+
+const person: ColliderShape = { type: 'BoxColliderShape', center: [0, 1, 0], size: [0.4, 1.4, 0.4] };
+const giant: ColliderShape = { type: 'BoxColliderShape', center: [0, 0, 0], size: [1, 4, 1] };
+
+/** By the `monstertype` of their row. */
+const bodies: Readonly<Record<number, { bit: EMapCollider; shape: ColliderShape }>> = {
+  3: { bit: boss, shape: giant },
+  4: { bit: npc, shape: person },
+};
+
+const tappable: Partial<Record<ROLE_TYPE, number>> = {
+  [ROLE_TYPE.PLAYER]: player | playerTitle,
+  [ROLE_TYPE.NPC]: npc,
+  [ROLE_TYPE.MONSTER]: boss,
+};
+
+/** Which roles answer taps on this map, and the boxes that their models are hit by. A model keeps its box for good. */
+export class TapBodies {
+  private bits: number = no;
+
+  reset(): void {
+    this.bits = no;
+  }
+
+  enable(bits: number): void {
+    this.bits |= bits;
+  }
+
+  isTappable(roleType: ROLE_TYPE): boolean {
+    return this.bits === all || (this.bits & (tappable[roleType] ?? no)) !== 0;
+  }
+
+  addTo({ sp }: LECSNode, role: RoleInfoComp): void {
+    if (this.bits === no || sp.getComponent(SimpleCollider)) return;
+    sp.layer = TAP_LAYER;
+    const body = bodyOf(role);
+    if (body && this.bits & body.bit) sp.addComponent(SimpleCollider, { shapes: [body.shape] });
+  }
+}
+
+function bodyOf({ roleType, info: { npcId } }: RoleInfoComp) {
+  if (roleType === ROLE_TYPE.PLAYER) return { bit: player, shape: person };
+  const kind = npcId ? m.st.getMonster(npcId)?.monstertype : undefined;
+  return kind === undefined ? undefined : bodies[kind];
+}
