@@ -14,6 +14,7 @@ import { type DisplayNode, type Image, NodeEvent, stage } from '#engine';
 import { AnimModelCtrl } from '../models/AnimModelCtrl';
 import { AnimType, type EffectSpec } from '../models/modelSpecs';
 
+/** Finer than any screen shows it: that smooths edges, too, and costs far less memory than samples would. */
 const TEXTURE_SIZE = 2048;
 /** Degrees for a point of dragging in a millisecond. */
 const TURN = 0.025;
@@ -240,7 +241,7 @@ export class UIModelShowScene {
 
   private openCamera(scene: Scene3D, camera: Camera3D): void {
     this.camera = camera;
-    camera.renderTarget = new RenderTexture(TEXTURE_SIZE, TEXTURE_SIZE);
+    camera.renderTarget = new RenderTexture(TEXTURE_SIZE, TEXTURE_SIZE, 0);
     const animator = camera.getComponentInParent(Animator);
     if (animator) {
       animator.layers[0]!.playOnWake = false;

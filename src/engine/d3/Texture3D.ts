@@ -63,8 +63,9 @@ export class RenderTexture extends Texture3D {
   constructor(
     readonly width: number,
     readonly height: number,
+    samples = RenderTexture.samples,
   ) {
-    const target = new WebGLRenderTarget(width, height, { samples: RenderTexture.samples, stencilBuffer: false });
+    const target = new WebGLRenderTarget(width, height, { samples, stencilBuffer: false });
     super(target.texture);
     this.target = target;
   }

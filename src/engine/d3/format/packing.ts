@@ -5,7 +5,11 @@ const kinds = { f32: Float32Array, i8: Int8Array, u8: Uint8Array, u16: Uint16Arr
 export type Numbers = InstanceType<(typeof kinds)[keyof typeof kinds]>;
 
 export function unpack([kind, bytes]: Packed): Numbers {
-  return new kinds[kind](Uint8Array.from(atob(bytes), (character) => character.charCodeAt(0)).buffer);
+  const text = atob(bytes);
+  const data = new Uint8Array(text.length);
+  // A scene has millions of these; `from` would take a second for them.
+  for (let i = 0; i < data.length; i++) data[i] = text.charCodeAt(i);
+  return new kinds[kind](data.buffer);
 }
 
 export function pack(kind: Packed[0], values: ArrayLike<number>): Packed {
