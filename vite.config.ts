@@ -12,11 +12,19 @@ const gameProgram = (): Plugin => ({
   },
 });
 
+/** Named here, so that none turns up late: that would make them all anew and reload every open page. */
+const libraries = [
+  ...['@noble/hashes/legacy.js', '@noble/hashes/utils.js', 'es-toolkit', 'es-toolkit/function', 'eruda', 'howler'],
+  ...['mobx', 'protobufjs', 'protobufjs/light', 'three'],
+  ...['', '/filters', '/graphics', '/mesh', '/sprite-nine-slice', '/sprite-tiling', '/text'].map(
+    (part) => `pixi.js${part}`,
+  ),
+];
+
 export default defineConfig({
   base: './',
   plugins: [gameProgram()],
-  // Both programs' libraries are known from the start, so that loading the second one doesn't reload the page.
-  optimizeDeps: { entries: ['index.html', 'src/game/main.ts'] },
+  optimizeDeps: { entries: ['index.html', 'src/game/main.ts', 'tools/*/index.html'], include: libraries },
   build: {
     target: 'es2022',
     chunkSizeWarningLimit: 1500,

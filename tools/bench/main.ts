@@ -7,7 +7,7 @@ import { directSide } from './directSide';
 import { engineSide } from './engineSide';
 
 declare global {
-  /** Median milliseconds. */
+  /** Milliseconds of a frame that nothing else disturbs. */
   var frameTimes: { readonly engine: number; readonly direct: number } | undefined;
 }
 
@@ -27,14 +27,14 @@ const pictures = [...atlas.pictures.values()].filter(({ width }) => width <= 80)
 const sides = { engine: await engineSide(engine, pictures), direct: await directSide(pictures, RESOLUTION) };
 const times = { engine: [] as number[], direct: [] as number[] };
 for (let i = 0; i < WARM_UP + FRAMES; i++) {
-  for (const name of ['engine', 'direct'] as const) {
+  for (const name of i % 2 ? (['engine', 'direct'] as const) : (['direct', 'engine'] as const)) {
     const time = measure(sides[name]);
     if (i >= WARM_UP) times[name].push(time);
   }
   // Lets the page breathe, so that what frames leave behind is cleared away as in a game.
   if (i % 20 === 0) await new Promise(requestAnimationFrame);
 }
-globalThis.frameTimes = { engine: median(times.engine), direct: median(times.direct) };
+globalThis.frameTimes = { engine: undisturbed(times.engine), direct: undisturbed(times.direct) };
 
 function measure({ frame, context }: Side): number {
   const start = performance.now();
@@ -45,6 +45,8 @@ function measure({ frame, context }: Side): number {
   return time;
 }
 
-function median(values: number[]): number {
-  return values.sort((a, b) => a - b)[values.length >> 1]!;
+/** The mean of the quicker half: single times are too coarse. */
+function undisturbed(values: number[]): number {
+  const quick = values.sort((a, b) => a - b).slice(0, values.length / 2);
+  return quick.reduce((sum, time) => sum + time, 0) / quick.length;
 }

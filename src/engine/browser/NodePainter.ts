@@ -4,16 +4,25 @@ import type { Drawing, Tools } from './drawings/Drawing';
 import { PictureDrawing } from './drawings/PictureDrawing';
 import { Scene3DDrawing } from './drawings/Scene3DDrawing';
 import { ShapesDrawing } from './drawings/ShapesDrawing';
+import { SlicedDrawing } from './drawings/SlicedDrawing';
 import { TextDrawing } from './drawings/TextDrawing';
 import { Texture3DDrawing } from './drawings/Texture3DDrawing';
+import { TiledDrawing } from './drawings/TiledDrawing';
 
-const drawings: Record<Content['kind'], new (tools: Tools) => Drawing> = {
-  picture: PictureDrawing,
+type DrawingClass = new (tools: Tools) => Drawing;
+
+const drawings: Record<Exclude<Content['kind'], 'picture'>, DrawingClass> = {
   text: TextDrawing,
   shapes: ShapesDrawing,
   scene3d: Scene3DDrawing,
   texture3d: Texture3DDrawing,
 };
+
+function drawingOf(content: Content): DrawingClass {
+  if (content.kind !== 'picture') return drawings[content.kind];
+  if (!content.grid) return PictureDrawing;
+  return content.grid[4] ? TiledDrawing : SlicedDrawing;
+}
 
 const RADIANS = Math.PI / 180;
 
@@ -25,7 +34,6 @@ export class NodePainter {
   readonly container = new Container();
   /** Resolution at which its texts were drawn. */
   resolution: number;
-  private kind: Content['kind'] | null = null;
   private drawing: Drawing | null = null;
   private clip: { readonly shape: Graphics; readonly effect: StencilMask } | null = null;
   /** A mask without a parent, which lies in this node's space. */
@@ -66,7 +74,8 @@ export class NodePainter {
 
   showContent(): void {
     const { content } = this.node;
-    if (content?.kind !== this.kind) this.exchangeDrawing(content);
+    const wanted = content ? drawingOf(content) : null;
+    if (!wanted || !(this.drawing instanceof wanted)) this.exchangeDrawing(wanted);
     if (content) this.drawing?.show(content);
     // What a mask is drawn with decides how it masks.
     if (this.node.masked?.painter instanceof NodePainter) this.node.masked.painter.showMask();
@@ -98,11 +107,10 @@ export class NodePainter {
     this.node.painter = null;
   }
 
-  private exchangeDrawing(content: Content | null): void {
+  private exchangeDrawing(wanted: DrawingClass | null): void {
     this.drawing?.display.removeFromParent();
     this.drawing?.destroy();
-    this.kind = content?.kind ?? null;
-    this.drawing = content ? new drawings[content.kind](this.tools) : null;
+    this.drawing = wanted && new wanted(this.tools);
     if (this.drawing) this.container.addChildAt(this.drawing.display, 0);
   }
 
@@ -138,8 +146,7 @@ export class NodePainter {
 
   /** A single picture masks by its alpha, anything else by its outline. */
   private maskShape(): Container {
-    const { kind, drawing, container } = this;
-    const picture = kind === 'picture' && this.node.numChildren === 0;
-    return (picture && drawing?.display.children[0]) || container;
+    const { drawing, container, node } = this;
+    return drawing instanceof PictureDrawing && node.numChildren === 0 ? drawing.display : container;
   }
 }

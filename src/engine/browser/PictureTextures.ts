@@ -26,9 +26,9 @@ export class PictureTextures {
     return this.imageOf(picture.sheet);
   }
 
-  /** Frees the memory of a file that the loader has dropped. */
+  /** Frees the memory of a file that the loader has dropped. What still shows it takes its memory again. */
   drop(sheet: string): void {
-    this.sources.get(sheet)?.destroy();
+    this.sources.get(sheet)?.unload();
     this.sources.delete(sheet);
   }
 

@@ -78,7 +78,7 @@ export async function startEngine(options: EngineOptions = optionsOfPage()): Pro
     overlay.follow();
     if (!stage.renderingEnabled) return;
     painter.sync();
-    canvas.draw3D(() => solid.drawTextures());
+    if (solid.drawsTextures) canvas.draw3D(() => solid.drawTextures());
     canvas.draw(painter.root);
     solid.end();
   };

@@ -50,6 +50,11 @@ export class Renderer3D {
     for (const scene of this.scenes) scene.update(milliseconds);
   }
 
+  get drawsTextures(): boolean {
+    for (const scene of this.scenes) if (activeCameras(scene).some(({ renderTarget }) => renderTarget)) return true;
+    return false;
+  }
+
   /** What cameras draw into textures, before anything shows these. */
   drawTextures(): void {
     for (const scene of this.scenes) {

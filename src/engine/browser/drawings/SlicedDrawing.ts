@@ -1,0 +1,20 @@
+import { NineSliceSprite, Texture } from 'pixi.js';
+import type { ContentOf, Drawing, Tools } from './Drawing';
+
+/** A picture whose corners stay as they are while its edges and its middle are stretched. */
+export class SlicedDrawing implements Drawing {
+  readonly display = new NineSliceSprite({ texture: Texture.EMPTY });
+
+  constructor(private readonly tools: Tools) {}
+
+  show({ picture, grid, width, height, tint }: ContentOf<'picture'>): void {
+    const [topHeight, rightWidth, bottomHeight, leftWidth] = grid!;
+    const texture = this.tools.textures.of(picture);
+    Object.assign(this.display, { texture, topHeight, rightWidth, bottomHeight, leftWidth, width, height });
+    this.display.tint = tint ?? 0xffffff;
+  }
+
+  destroy(): void {
+    this.display.destroy();
+  }
+}
