@@ -2,6 +2,7 @@
 import { basename, resolve } from 'node:path';
 import { pathToFileURL } from 'node:url';
 import type { Drawing } from '../../content/art/Canvas';
+import { effects } from '../../content/art/effects';
 import type { AtlasFile, AtlasFrame } from '../../src/engine/assets/formats';
 import { filesBelow, type Progress, write } from './output';
 import { makeSheet } from './sheet';
@@ -13,7 +14,7 @@ const loginAtlases = ['loadingPre', 'loginPre'];
 
 export async function makeAtlases(progress: Progress): Promise<void> {
   const index: Record<string, Record<string, string[]>> = { fileconfig_login: {}, fileconfig: {} };
-  for (const [name, pictures] of await sources('atlases', progress)) {
+  for (const [name, pictures] of await sources(progress)) {
     const atlas = `res/atlas/uiRes/${name}`;
     const names = await makeAtlas(atlas, `uiRes/${name}/`, pictures);
     index[loginAtlases.includes(name) ? 'fileconfig_login' : 'fileconfig']![`${atlas}.atlas`] = names;
@@ -23,17 +24,18 @@ export async function makeAtlases(progress: Progress): Promise<void> {
 
 /** Frame animations: an atlas each, its pictures in playing order. */
 export async function makeEffects(progress: Progress): Promise<void> {
-  for (const [name, frames] of await sources('effects', progress)) {
-    await makeAtlas(`AnimRes/uiAnimRes/ue/${name}`, `${name}/`, frames);
+  for (const [name, draw] of Object.entries(effects)) {
+    progress(name);
+    await makeAtlas(`AnimRes/uiAnimRes/ue/${name}`, `${name}/`, draw(), true);
   }
 }
 
-async function sources(folder: string, progress: Progress): Promise<[string, Pictures][]> {
+async function sources(progress: Progress): Promise<[string, Pictures][]> {
   const found: [string, Pictures][] = [];
-  for (const file of filesBelow(`content/art/${folder}`)) {
+  for (const file of filesBelow('content/art/atlases')) {
     const name = basename(file, '.ts');
     progress(name);
-    const path = resolve('content/art', folder, file);
+    const path = resolve('content/art/atlases', file);
     const source: { default: Pictures } = await import(pathToFileURL(path).href);
     found.push([name, source.default]);
   }
@@ -41,9 +43,9 @@ async function sources(folder: string, progress: Progress): Promise<[string, Pic
 }
 
 /** Answers the paths of its pictures. */
-async function makeAtlas(atlas: string, prefix: string, pictures: Pictures): Promise<string[]> {
+async function makeAtlas(atlas: string, prefix: string, pictures: Pictures, palette = false): Promise<string[]> {
   const drawings = Object.values(pictures);
-  const { image, places } = await makeSheet(drawings);
+  const { image, places } = await makeSheet(drawings, palette);
   const frames = Object.entries(pictures).map(([name, picture], i): [string, AtlasFrame] => {
     const { x, y } = places[i]!;
     return [`${name}.png`, [x, y, picture.width, picture.height]];

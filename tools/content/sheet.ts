@@ -10,11 +10,18 @@ interface Place {
 
 const gap = 4;
 
-/** Many drawings in one image, and where each of them lies. */
-export async function makeSheet(drawings: readonly Drawing[]): Promise<{ image: Buffer; places: readonly Place[] }> {
+/** Many drawings in one image, and where each of them lies. With a palette it takes a quarter of the room. */
+export async function makeSheet(
+  drawings: readonly Drawing[],
+  palette = false,
+): Promise<{ image: Buffer; places: readonly Place[] }> {
   const { width, height, places } = pack(drawings);
   const key = hashOf(JSON.stringify(places), ...drawings.map(({ svg }) => svg));
-  return { image: await cached(`${key}.sheet.png`, () => compose(drawings, places, width, height)), places };
+  const compose = async () => {
+    const sheet = await composed(drawings, places, width, height);
+    return sheet.png(palette ? { palette, quality: 95, effort: 8 } : { compressionLevel: 9 }).toBuffer();
+  };
+  return { image: await cached(`${key}.${palette ? 'palette' : 'sheet'}.png`, compose), places };
 }
 
 /** Rows from above to below, tall pictures first. */
@@ -36,7 +43,7 @@ function pack(pictures: readonly Drawing[]): { width: number; height: number; pl
 }
 
 /** Every picture's edge is repeated by one point, so that a stretched one shows nothing of its neighbour. */
-async function compose(drawings: readonly Drawing[], places: readonly Place[], width: number, height: number) {
+async function composed(drawings: readonly Drawing[], places: readonly Place[], width: number, height: number) {
   const border = { top: 1, bottom: 1, left: 1, right: 1, extendWith: 'copy' as const };
   const layers = drawings.map(async (drawing, i) => {
     const input = await sharp(await render(drawing))
@@ -46,6 +53,5 @@ async function compose(drawings: readonly Drawing[], places: readonly Place[], w
     return { input, left: places[i]!.x - 1, top: places[i]!.y - 1 };
   });
   const background = { r: 0, g: 0, b: 0, alpha: 0 };
-  const sheet = sharp({ create: { width, height, channels: 4, background } }).composite(await Promise.all(layers));
-  return sheet.png({ compressionLevel: 9 }).toBuffer();
+  return sharp({ create: { width, height, channels: 4, background } }).composite(await Promise.all(layers));
 }

@@ -27,4 +27,5 @@ function ripple(at: number): Drawing {
   return canvas.drawing;
 }
 
-export default Object.fromEntries(Array.from({ length: frames }, (_, at) => [String(at).padStart(2, '0'), ripple(at)]));
+export const click = () =>
+  Object.fromEntries(Array.from({ length: frames }, (_, at) => [String(at).padStart(2, '0'), ripple(at)]));

@@ -31,4 +31,5 @@ function turn(at: number): Drawing {
   return canvas.drawing;
 }
 
-export default Object.fromEntries(Array.from({ length: frames }, (_, at) => [String(at).padStart(2, '0'), turn(at)]));
+export const loading = () =>
+  Object.fromEntries(Array.from({ length: frames }, (_, at) => [String(at).padStart(2, '0'), turn(at)]));
