@@ -10,7 +10,7 @@ import { MapNpcs } from './control/MapNpcs';
 import { Maps } from './control/Maps';
 import { buildPlayerEntity } from './control/playerFigure';
 import { Teams } from './control/Teams';
-import { clearSummonMonster, type ECSWorld } from './core';
+import { clearSummonMonster, type ECSWorld, HUD_TYPE } from './core';
 import { EntitySync } from './EntitySync';
 import * as resources from './fighters/fighterResources';
 import * as heroes from './fighters/heroFighters';
@@ -24,6 +24,7 @@ declare global {
   }
 }
 
+const HUD_KINDS = [HUD_TYPE.PLAYER, HUD_TYPE.BOSS_INFO, HUD_TYPE.NB_MONSTER, HUD_TYPE.BossFightHud];
 const JOYSTICK_FILES = ['Scenes/common/RoleCtrlView.scene', 'res/atlas/uiRes/rocker.atlas'];
 
 /** The battle world and all that is placed in it, without the rules of fights. The parts do the work behind the names here. */
@@ -72,7 +73,10 @@ export class ECSCtrl {
     this.battle.open();
     this.teams.listen();
     this.control.listenTaps(this.battle.hudUIRoot);
-    await new Promise<void>((resolve) => m.resMgr.load(JOYSTICK_FILES, () => resolve()));
+    await Promise.all([
+      this.battle.hudSys.preloadHuds(HUD_KINDS),
+      new Promise<void>((resolve) => m.resMgr.load(JOYSTICK_FILES, () => resolve())),
+    ]);
     const isLoaded = JOYSTICK_FILES.every((url) => m.resMgr.getRes(url));
     if (isLoaded) this.control.rocker = new RockerView(stage, new RoleCtrlViewUI(), false);
   }

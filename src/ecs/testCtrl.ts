@@ -135,7 +135,8 @@ export async function openCtrl() {
     getRoleByIndex: () => ({ h_id: 11 }),
     getEquipingIdByPos: () => undefined,
   };
-  const uiMgr = { getUI: () => undefined };
+  const nothing = () => undefined;
+  const uiMgr = { getUI: nothing, registUI: nothing, getUIIns: nothing, loadUIAsync: async () => undefined };
   Object.assign(m, { netMgr, YMain, role_m, uiMgr, audioMgr: new AudioMgr() });
   const ctrl = new ECSCtrl();
   last = ctrl;

@@ -3,7 +3,8 @@ import type { BaseShowScene } from '../../d3/scene/BaseShowScene';
 import { LayerType } from '../../ui/layers/LayerType';
 import { ECSWorld, MovementSystem, type ROLE_TYPE, SpecialMoveSystem } from '../core';
 import { EngineECSProcesser } from '../EngineECSProcesser';
-import { HUDSystem, RenderSystem } from './pendingSystems';
+import { HUDSystem } from '../hud/HUDSystem';
+import { RenderSystem } from '../render/RenderSystem';
 
 /** The one world of figures, with its systems and the nodes that lie over its scene. It runs while it has a scene. */
 export class BattleWorld {

@@ -1,0 +1,265 @@
+import { afterAll, beforeEach, expect, test, vi } from 'vitest';
+import { Box3, SimpleCollider, Vector3 } from '#d3';
+import { CameraFollowScript } from '../../d3/CameraFollowScript';
+import { addCompTo } from '../../d3/D3Util';
+import type { AnimModelCtrl } from '../../d3/models/AnimModelCtrl';
+import { BaseShowScene } from '../../d3/scene/BaseShowScene';
+import { frame, openD3, settle } from '../../d3/testD3';
+import { restoreAll } from '../../framework/testRestore';
+import { MapUtitl } from '../../map/MapUtitl';
+import {
+  AnimComp,
+  EAFCompType,
+  type ECSWorld,
+  type Entity,
+  ROLE_TYPE,
+  type RoleInfo,
+  RoleInfoComp,
+  RoleStateComp,
+  TransformComp,
+} from '../core';
+import { createTestWorld } from '../core/testWorld';
+import { EMapCollider } from '../EMapCollider';
+import { type LECSNode, nodeOf } from '../LECSNode';
+import { ModelShowComp } from '../ModelShowComp';
+import { useTables } from '../testTables';
+import { RenderSystem } from './RenderSystem';
+
+const { Animation, Transform } = EAFCompType;
+
+let world: ECSWorld;
+let system: RenderSystem;
+let scene: BaseShowScene;
+
+beforeEach(async () => {
+  openD3();
+  useTables({
+    cfg_monster: [
+      { id: 3, monstertype: 3 },
+      { id: 4, monstertype: 4 },
+      { id: 8, monstertype: 8 },
+    ],
+    cfg_mode: [{ id: 1, url: 'horse.lh' }],
+    cfg_ride: [{ ride_id: 10, ride_mode_id: 1, ride: ['idle', 'attack'] }],
+  });
+  void m.yd3Mgr.loadScene(BaseShowScene, 'd3Res/d3Scenes/city.ls');
+  await settle();
+  scene = m.yd3Mgr.getCurShowScene()!;
+  world = createTestWorld();
+  Object.assign(m, { ecsCtrl: { world, curMapId: 1, getCurScene: () => scene } });
+  vi.spyOn(MapUtitl.ins, 'getHeight').mockImplementation((_map, _scene, { x }) => x / 10);
+  system = world.addSys(RenderSystem);
+  system.setScene(scene);
+});
+afterAll(restoreAll);
+
+function add(model: string | null, roleType = ROLE_TYPE.PLAYER, info: RoleInfo = {}): Entity {
+  const comps = [
+    new TransformComp({ x: 5, y: -3 }, 0, 90),
+    new AnimComp('idle'),
+    new ModelShowComp(1, model && `d3Res/d3Models/${model}.lh`),
+    new RoleInfoComp(roleType, info),
+  ];
+  const entity = world.addEntityToWorld(comps)!;
+  RoleStateComp.enableShowEntity(world, [entity]);
+  return entity;
+}
+
+/** A frame of the world, after which the scene is drawn. */
+function pass(count = 1): void {
+  for (let i = 0; i < count; i++) {
+    world.frame(0.016);
+    frame();
+  }
+}
+
+async function shown(...args: Parameters<typeof add>): Promise<Entity> {
+  const entity = add(...args);
+  pass();
+  await settle();
+  pass();
+  return entity;
+}
+
+const placeOf = ({ Pos: { x, y, z } }: LECSNode) => [x, y, z].map((part) => Math.round(part * 1000) / 1000);
+
+test('a figure shows as soon as its model is there, on the ground, in what it was asked to do meanwhile', async () => {
+  const entity = add('hero');
+  pass();
+  expect(nodeOf(entity)).toBeUndefined();
+  AnimComp.setEntityAnimType(entity, 'run');
+  await settle();
+  pass();
+  const node = nodeOf(entity)!;
+  expect([node.scene, placeOf(node), node.isAnimPlaying('run')]).toEqual([scene.getD3Scene(), [5, 0.5, -3], true]);
+  expect(node.sp.transform.rotationEuler.y).toBeCloseTo(90);
+  expect(entity[EAFCompType.ModelShowComp]!.modelHight).toBeCloseTo(1.5);
+
+  const transform = entity[Transform]!;
+  Object.assign(transform, { x: 5.001, rotation: 270 });
+  pass();
+  expect(placeOf(node)).toEqual([5, 0.5, -3]);
+  expect(node.sp.transform.getForward().x).toBeCloseTo(1);
+  Object.assign(transform, { x: 7, isJump: true, height: 9 });
+  pass();
+  expect(placeOf(node)).toEqual([7, 9, -3]);
+  Object.assign(transform, { x: 8, stopUpdate: true });
+  pass();
+  expect(placeOf(node)).toEqual([7, 9, -3]);
+});
+
+test.each([{ model: 'gone' }, { model: null }])(
+  'without a model ($model) a white box stands there and dies',
+  async ({ model }) => {
+    const entity = await shown(model, ROLE_TYPE.MONSTER);
+    const size = new Box3().copy(nodeOf(entity)!.sp.renderer!.mesh.bounds).getSize(new Vector3());
+    expect(size.toArray()).toEqual([1, 2, 1]);
+    const ended = vi.fn();
+    AnimComp.onAnimComplete.add(ended);
+    AnimComp.setEntityAnimType(entity, 'dead');
+    pass(3);
+    AnimComp.onAnimComplete.remove(ended);
+    expect(ended.mock.calls).toEqual([[[entity.id, 'dead']]]);
+  },
+);
+
+test('an attack ends in idling, and nothing plays twice unless it is forced', async () => {
+  const entity = await shown('hero');
+  const node = nodeOf(entity)!;
+  const play = vi.spyOn(node, 'playAnim');
+  const ended = vi.fn();
+  AnimComp.onAnimComplete.add(ended);
+  AnimComp.setEntityAnimType(entity, 'attack');
+  pass();
+  AnimComp.setEntityAnimType(entity, 'attack');
+  pass();
+  expect(play).toHaveBeenCalledOnce();
+  AnimComp.setAnimType(entity[Animation]!, 'attack', false, undefined, true);
+  pass();
+  expect(play).toHaveBeenCalledTimes(2);
+  pass(80);
+  AnimComp.onAnimComplete.remove(ended);
+  expect(ended.mock.calls).toEqual([[[entity.id, 'attack']]]);
+  expect(node.isAnimPlaying('idle')).toBe(true);
+  AnimComp.setEntityAnimType(entity, 'fly');
+  pass(2);
+  expect([node.isAnimPlaying('idle'), entity[Animation]!.lastAnimName]).toEqual([true, 'idle']);
+});
+
+test('a new model takes over the animation, the effects and the mount', async () => {
+  const entity = await shown('hero', ROLE_TYPE.PLAYER, { heroInfo: {} });
+  RoleInfoComp.updateRide(entity, 10);
+  ModelShowComp.addBindEfShow(world, entity, { nodeName: 'head', efName: 'glow', isBNode: 0 });
+  AnimComp.setEntityAnimType(entity, 'run');
+  pass();
+  await settle();
+  pass();
+  const old = nodeOf(entity)!;
+  const { poolSign } = old.containerModel!;
+  expect([poolSign, old.isAnimPlaying('attack'), old.extD3CacheMap.size]).toEqual(['d3Res/d3Models/horse.lh', true, 1]);
+
+  Object.assign(entity[EAFCompType.ModelShowComp]!, { modelRes: 'd3Res/d3Models/mage.lh', modelUpdate: true });
+  pass();
+  expect([old.isInPool, old.containerModel, nodeOf(entity)]).toEqual([true, null, undefined]);
+  await settle();
+  pass(2);
+  await settle();
+  const node = nodeOf(entity)!;
+  expect(node.poolSign).toBe('d3Res/d3Models/mage.lh');
+  expect([node.containerModel?.poolSign, node.isAnimPlaying('attack')]).toEqual([poolSign, true]);
+  expect([...node.extD3CacheMap.values()].every((effect) => effect?.scene)).toBe(true);
+});
+
+test('hidden figures give their models back, and a hundred changes leave no more of them', async () => {
+  const entities = await Promise.all([shown('hero'), shown('hero')]);
+  const ctrls = () => scene.getD3Scene()!.children.map(({ ctrl }) => ctrl as AnimModelCtrl | null);
+  const before = ctrls().length;
+  const used = new Set<unknown>();
+  for (let i = 0; i < 100; i++) {
+    RoleStateComp.unableShowEntity(world, entities);
+    expect(entities.map(nodeOf)).toEqual([undefined, undefined]);
+    RoleStateComp.enableShowEntity(world, entities);
+    pass();
+    for (const entity of entities) used.add(nodeOf(entity));
+  }
+  expect([ctrls().length, used.size]).toEqual([before, 2]);
+  expect(entities.every((entity) => nodeOf(entity)!.isAnimPlaying('idle'))).toBe(true);
+});
+
+test('who died lies dead when it shows again', async () => {
+  const entity = await shown('hero');
+  const reset = vi.spyOn(nodeOf(entity)!, 'resetToAnimStateEnd');
+  entity[Animation]!.endAnimName = 'dead';
+  RoleStateComp.unableShowEntity(world, [entity]);
+  RoleStateComp.enableShowEntity(world, [entity]);
+  pass();
+  expect(reset).toHaveBeenLastCalledWith('dead');
+});
+
+test('the camera follows whom it is told to, also on the next map', async () => {
+  const script = addCompTo(scene.getCamera()!, CameraFollowScript);
+  const [bind, unbind] = [vi.spyOn(script, 'follow_bind'), vi.spyOn(script, 'follow_unbind')];
+  system.startUpdateCam();
+  const entity = await shown('hero');
+  const model = entity[EAFCompType.ModelShowComp]!;
+  const transform = entity[Transform]!;
+  expect(transform.camFocusRotation).toBeUndefined();
+  model.isCamFollow = true;
+  pass();
+  expect([bind.mock.calls.length, typeof transform.camFocusRotation]).toEqual([1, 'number']);
+  system.setScene(null);
+  RoleStateComp.unableShowEntity(world, [entity]);
+  expect([unbind.mock.calls.length, model.isFollowed, transform.camFocusRotation]).toEqual([1, false, undefined]);
+  system.setScene(scene);
+  RoleStateComp.enableShowEntity(world, [entity]);
+  pass(2);
+  expect(bind).toHaveBeenCalledTimes(2);
+  model.isCamFollow = false;
+  pass();
+  expect([unbind.mock.calls.length, model.isFollowed]).toEqual([2, false]);
+});
+
+const { no, npc, playerTitle, all } = EMapCollider;
+const person = { min: [-0.4, -0.4, -0.4], max: [0.4, 2.4, 0.4] };
+
+test.each([
+  { bits: no, roleType: ROLE_TYPE.PLAYER, npcId: 0, box: undefined },
+  { bits: npc | playerTitle, roleType: ROLE_TYPE.PLAYER, npcId: 0, box: undefined },
+  { bits: all, roleType: ROLE_TYPE.PLAYER, npcId: 0, box: person },
+  { bits: npc | playerTitle, roleType: ROLE_TYPE.NPC, npcId: 4, box: person },
+  { bits: npc | playerTitle, roleType: ROLE_TYPE.NPC, npcId: 3, box: undefined },
+  { bits: all, roleType: ROLE_TYPE.NPC, npcId: 3, box: { min: [-1, -4, -1], max: [1, 4, 1] } },
+  { bits: all, roleType: ROLE_TYPE.NPC, npcId: 8, box: undefined },
+])('colliders $bits: role $roleType of row $npcId is hit by $box', async ({ bits, roleType, npcId, box }) => {
+  system.enableCollider(bits);
+  const entity = await shown(`body${bits}${roleType}${npcId}`, roleType, { npcId });
+  const { sp } = nodeOf(entity)!;
+  Object.assign(entity[Transform]!, { stopUpdate: true });
+  sp.transform.setPosition(0, 0, 0);
+  sp.transform.setLocalEuler(0, 0, 0);
+  const found = sp.getComponent(SimpleCollider)?.boundingBox;
+  const rounded = (vector: Vector3) => vector.toArray().map((part) => Math.round(part * 100) / 100);
+  expect(found && { min: rounded(found.min as Vector3), max: rounded(found.max as Vector3) }).toEqual(box);
+});
+
+test.each([
+  { bits: no, roles: [] },
+  { bits: npc | playerTitle, roles: [ROLE_TYPE.PLAYER, ROLE_TYPE.NPC] },
+  { bits: all, roles: [ROLE_TYPE.PLAYER, ROLE_TYPE.HERO, ROLE_TYPE.MONSTER, ROLE_TYPE.NPC] },
+])('with the set $bits the roles $roles answer taps', ({ bits, roles }) => {
+  system.enableCollider(bits);
+  const every = [ROLE_TYPE.PLAYER, ROLE_TYPE.HERO, ROLE_TYPE.MONSTER, ROLE_TYPE.NPC];
+  expect(every.filter((role) => system.isColliderByRoleType(role))).toEqual(roles);
+});
+
+test('a disabled system shows nothing, and all of it again when it is enabled', async () => {
+  const entity = await shown('hero');
+  world.disableSys(RenderSystem);
+  expect([nodeOf(entity), entity[EAFCompType.ModelShowComp]!.canShow]).toEqual([undefined, false]);
+  RoleStateComp.enableShowEntity(world, [entity]);
+  pass();
+  expect(nodeOf(entity)).toBeUndefined();
+  world.enableSys(RenderSystem);
+  pass();
+  expect(nodeOf(entity)?.scene).toBe(scene.getD3Scene());
+});
