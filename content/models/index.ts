@@ -1,35 +1,54 @@
 import type { Drawing } from '../art/Canvas';
+import { doorLock, doorWing } from '../art/transit';
 import { shadow } from './effects/shadow';
+import { lockPath, transit, wingPath } from './effects/transit';
+import { dawnDoctor } from './figures/heroes/dawnDoctor';
+import { deepGrasp } from './figures/heroes/deepGrasp';
+import { hawkGunner } from './figures/heroes/hawkGunner';
+import { hiveCaller } from './figures/heroes/hiveCaller';
+import { ironFist } from './figures/heroes/ironFist';
+import { nightBlade } from './figures/heroes/nightBlade';
+import { pulseMage } from './figures/heroes/pulseMage';
 import { stoneWarrior } from './figures/heroes/stoneWarrior';
-import type { SceneFiles } from './scenes/mainCity';
-import { mainCity } from './scenes/mainCity';
+import { commander, mechanic, merchant, professor } from './figures/people/townsfolk';
+import { mainCity, type SceneFiles } from './scenes/mainCity';
 import { trimPath, trimSheet } from './textures/trim';
+
+/** Makers of models by the files' names, which they also give to the file's root. */
+const models: Readonly<Record<string, (name: string) => string>> = {
+  zhanshi: stoneWarrior,
+  zhaohuanshi: hiveCaller,
+  cike: nightBlade,
+  quanshou: ironFist,
+  kongzhi: deepGrasp,
+  yiliao: dawnDoctor,
+  nvqiang: hawkGunner,
+  fashi: pulseMage,
+  npc_zhihuiguan: commander,
+  npc_boshi: professor,
+  npc_jishi: mechanic,
+  npc_shangren: merchant,
+  mon_fushechong: stoneWarrior,
+  mon_tengyao: stoneWarrior,
+  shadow,
+};
+
+const scenes: Readonly<Record<string, () => SceneFiles>> = {
+  maincity: mainCity,
+  jungle: mainCity,
+  character_gene: mainCity,
+};
 
 /** Every 3D file of the pack, by its path below "d3Res/", with what makes it. */
 export const files: Readonly<Record<string, () => string | SceneFiles>> = {
-  'd3Models/shadow.lh': shadow,
-  'd3Scenes/maincity.ls': mainCity,
-  'd3Scenes/jungle.ls': mainCity,
-  'd3Scenes/character_gene.ls': mainCity,
-  ...Object.fromEntries(
-    [
-      'zhanshi',
-      'zhaohuanshi',
-      'cike',
-      'quanshou',
-      'kongzhi',
-      'yiliao',
-      'nvqiang',
-      'fashi',
-      'npc_zhihuiguan',
-      'npc_boshi',
-      'npc_jishi',
-      'npc_shangren',
-      'mon_fushechong',
-      'mon_tengyao',
-    ].map((name) => [`d3Models/${name}.lh`, () => stoneWarrior(name)]),
-  ),
+  ...Object.fromEntries(Object.entries(models).map(([name, make]) => [`d3Models/${name}.lh`, () => make(name)])),
+  ...Object.fromEntries(Object.entries(scenes).map(([name, make]) => [`d3Scenes/${name}.ls`, make])),
+  'ue/transit.lh': transit,
 };
 
 /** Textures, by their whole paths. */
-export const drawings: Readonly<Record<string, () => Drawing>> = { [trimPath]: trimSheet };
+export const drawings: Readonly<Record<string, () => Drawing>> = {
+  [trimPath]: trimSheet,
+  [wingPath]: doorWing,
+  [lockPath]: doorLock,
+};

@@ -323,16 +323,24 @@ const capeWeights = ({ y }: Vector3): Weights => {
   ];
 };
 
-/** A cape from the shoulders. `cut` leaves points at its hem. */
-export function capeOf(build: Build, bottom: number, wide: number, color: Paint, hem: Paint, cut = 0): Part {
+/** A cape from the shoulders. `cut` leaves points at its hem; `out` is how far that hangs behind. */
+export function capeOf(
+  build: Build,
+  bottom: number,
+  wide: number,
+  color: Paint,
+  hem: Paint,
+  cut = 0,
+  out = 0.05,
+): Part {
   const [columns, rows] = [8, 7];
-  const at = (row: number, column: number, out: number): Vector3 => {
+  const at = (row: number, column: number, thick: number): Vector3 => {
     const share = row === rows - 1 ? 0.95 : row / rows;
     const across = (column / (columns - 1)) * 2 - 1;
     const half = build.shoulder * (1.02 - 0.1 * Math.sin(share * 3)) + (wide - build.shoulder) * share;
     const depth =
       -0.135 -
-      0.05 * share -
+      out * share -
       0.025 * Math.cos(across * Math.PI * 2.5) * share +
       (1 - share) ** 3 * 0.1 * Math.abs(across) ** 2 +
       across * across * 0.05;
@@ -340,11 +348,13 @@ export function capeOf(build: Build, bottom: number, wide: number, color: Paint,
     return new Vector3(
       -across * half,
       1.47 + (bottom - 1.47) * share + hang - 0.03 * across * across * (1 - share),
-      depth - out,
+      depth - thick,
     );
   };
-  const rowsOf = (out: number): Vector3[][] =>
-    Array.from({ length: rows + 1 }, (_, row) => Array.from({ length: columns }, (_, column) => at(row, column, out)));
+  const rowsOf = (thick: number): Vector3[][] =>
+    Array.from({ length: rows + 1 }, (_, row) =>
+      Array.from({ length: columns }, (_, column) => at(row, column, thick)),
+    );
   return {
     solid: sheet(rowsOf(0.012), rowsOf(0), false, (row) => (row === rows - 1 ? hem : color)),
     bones: capeWeights,

@@ -79,13 +79,13 @@ export function humanRig({ shoulder, female }: Build, more: readonly (readonly [
 const towards = (way: 1 | -1): [number, number, number] => [0, 0, way];
 
 export const legs: readonly Limb[] = sides.map(([side]) => ({
-  name: `foot${side}`,
+  name: `step${side}`,
   bones: [`thigh${side}`, `shin${side}`, `foot${side}`],
   pole: towards(1),
 }));
 
 export const arms: readonly Limb[] = sides.map(([side, x]) => ({
-  name: `hand${side}`,
+  name: `grip${side}`,
   bones: [`arm${side}`, `fore${side}`, `hand${side}`],
   pole: [x * 0.6, -0.6, -0.5],
 }));
@@ -250,7 +250,7 @@ export function arm({ shoulder, limbs }: Build, side: 'L' | 'R', paints: readonl
 
 /** A fist around something that runs along z. */
 export function hand({ shoulder, limbs }: Build, side: 'L' | 'R', color: Paint): Part {
-  const size = 0.9 + limbs * 0.16;
+  const size = 0.82 + limbs * 0.3;
   const palm = Solid.join(
     box(0.045, 0.085, 0.085, color, 0.014).move(0, -0.042, 0),
     box(0.05, 0.05, 0.088, color, 0.016).move(-0.012, -0.088, 0.002),
@@ -371,19 +371,21 @@ const headRings = [
 ] as const;
 const HEAD_POWER = 2.35;
 
-/** How far forward the face is at a place. */
-function faceAt(x: number, y: number): number {
+/** Half width, half depth and how far forward the skull is at a height. */
+function headAt(y: number): [half: number, depth: number, forward: number] {
   const next = Math.max(
     1,
     headRings.findIndex(([height]) => height > y),
   );
   const [low, high] = [headRings[next - 1]!, headRings[next]!];
   const share = (y - low[0]) / (high[0] - low[0]);
-  const [half, depth, forward] = [1, 2, 3].map((at) => low[at]! + (high[at]! - low[at]!) * share) as [
-    number,
-    number,
-    number,
-  ];
+  const mix = (at: 1 | 2 | 3): number => low[at] + (high[at] - low[at]) * share;
+  return [mix(1), mix(2), mix(3)];
+}
+
+/** How far forward the face is at a place. */
+function faceAt(x: number, y: number): number {
+  const [half, depth, forward] = headAt(y);
   return forward + depth * Math.max(0, 1 - Math.abs(x / half) ** HEAD_POWER) ** (1 / HEAD_POWER);
 }
 
@@ -450,8 +452,8 @@ export function head({ skin, eyes, brows, female = false, lips = paint(0xa8584e)
   const eyeY = 0.106;
   const eye = Solid.join(
     onFace(ellipse(0.039, eyeY, wide, high), white),
-    onFace(ellipse(0.038, eyeY, wide * 0.6, high * 0.98), eyes, 0.0025),
-    onFace(ellipse(0.038, eyeY - 0.001, wide * 0.28, high * 0.5, 6), lash, 0.0035),
+    onFace(ellipse(0.038, eyeY, wide * 0.7, high * 1.04), eyes, 0.0025),
+    onFace(ellipse(0.038, eyeY - 0.001, wide * 0.36, high * 0.58, 6), lash, 0.0035),
     onFace(ellipse(0.033, eyeY + high * 0.4, 0.004, 0.004, 5), white, 0.0045),
     // The upper lid draws the eye.
     onFace(
@@ -499,29 +501,20 @@ export function head({ skin, eyes, brows, female = false, lips = paint(0xa8584e)
 
 /** Things for the head are made around its joint, then put in place. */
 export const onHead = ({ head: size }: Build, solids: readonly Solid[], bone = 'head'): Part[] =>
-  solids.map((solid) => ({ solid: solid.scale(size * 1.1).move(0, heights.head - 0.005, 0.012), bones: bone }));
+  solids.map((solid) => ({ solid: solid.scale(size * 1.19).move(0, heights.head - 0.012, 0.012), bones: bone }));
 
 /** Hair that lies on the skull like a cap, with a hairline that rises to the front. */
 export function hairCap(color: Paint, thick = 0.014, back = 0.03, brow = 0.178): Solid {
-  const rings = [0, 0.28, 0.55, 0.78, 0.93, 1].map((share): Vector3[] => {
+  const rings = [0, 0.24, 0.48, 0.7, 0.86, 0.96, 1].map((share): Vector3[] => {
     const ring = oval({ at: [0, 0, 0], size: [1, 1], power: 2.3 }, 14);
     return ring.map(({ x, z }) => {
       // Low at the nape, over the ears, high at the forehead.
       const line =
         z > 0 ? 0.115 + (brow - 0.115) * smooth(0.15, 0.85, z) : 0.115 + (back - 0.115) * smooth(0.05, 0.85, -z);
-      const y = line + (0.283 + thick - line) * Math.sin((share * Math.PI) / 2);
-      const next = Math.max(
-        1,
-        headRings.findIndex(([height]) => height > Math.min(y - thick * share, 0.272)),
-      );
-      const [low, high] = [headRings[next - 1]!, headRings[next]!];
-      const part = Math.min(Math.max((y - thick * share - low[0]) / (high[0] - low[0]), 0), 1);
-      const [half, depth, forward] = [1, 2, 3].map((at) => low[at]! + (high[at]! - low[at]!) * part) as [
-        number,
-        number,
-        number,
-      ];
-      const grow = thick * (share < 0.1 ? 0.55 : 1) * (share === 1 ? 0 : 1);
+      const under = line + (0.27 - line) * share;
+      const [half, depth, forward] = headAt(under);
+      const grow = thick * (share === 0 ? 0.55 : share === 1 ? 0.2 : 1);
+      const y = under + thick * share;
       return new Vector3(x * (half + grow), y, forward + z * (depth + grow));
     });
   });

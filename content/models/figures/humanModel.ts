@@ -1,6 +1,6 @@
-import type { ClipPlan, Loose, Pose } from '../kit/clips';
+import type { ClipSource } from '../../../src/engine/d3/format';
+import type { ClipPlan, Loose, Mover, Pose } from '../kit/clips';
 import { packModel } from '../kit/model';
-import type { Paint } from '../kit/Paints';
 import type { Point, Solid } from '../kit/Solid';
 import { type Part, skinned } from '../kit/skinned';
 import { arms, type Build, cape, hair, humanRig, legs, onHead } from './human';
@@ -16,16 +16,19 @@ export interface HumanLook {
   readonly gun?: Point;
   readonly moreBones?: readonly (readonly [name: string, parent: string, at: Point])[];
   readonly loose?: readonly Loose[];
-  readonly glow?: number;
+  /** Goes on in every clip. */
+  readonly always?: Mover['always'];
 }
 
-function model(
-  name: string,
-  look: HumanLook,
-  clips: (mover: Parameters<typeof fighterClips>[0]) => ReturnType<typeof fighterClips>,
-): string {
-  const { build, body, head, height = 1.95, gun, moreBones, loose = [] } = look;
-  const mover = { rig: humanRig(build, moreBones), legs, arms, loose: [hair, cape, ...loose] };
+function model(name: string, look: HumanLook, clips: (mover: Mover) => ClipSource[]): string {
+  const { build, body, head, height = 1.95, gun, moreBones, loose = [], always } = look;
+  const mover = {
+    rig: humanRig(build, moreBones),
+    legs,
+    arms,
+    loose: [hair, cape, ...loose],
+    ...(always && { always }),
+  };
   const parts = [...body, ...onHead(build, head)];
   return packModel({
     name,
@@ -48,5 +51,3 @@ export interface CivilTemper {
 
 export const civilian = (name: string, look: HumanLook, { rest, habit }: CivilTemper): string =>
   model(name, look, (mover) => civilClips(mover, rest, habit));
-
-export type { Paint };

@@ -21,7 +21,7 @@ const SHADES = 8;
 /** Shade turns colours towards blue, light towards yellow, as under an open sky. */
 function shaded(color: Color, light: number): number[] {
   const by = 0.42 + light * 0.98;
-  const warm = (light - 0.55) * 0.2;
+  const warm = (light - 0.55) * 0.13;
   // Dark parts keep their colour: grey shadows look dirty.
   const grey = color.r * 0.3 + color.g * 0.59 + color.b * 0.11;
   const rich = (part: number): number => grey + (part - grey) * (1.16 - light * 0.22);

@@ -3,8 +3,8 @@ import type { ClipSource, Key, TrackSource } from '../../../src/engine/d3/format
 import { degrees, quaternion, type Rig, Stance } from './Rig';
 
 /**
- * What a figure does at one moment, each as a list of numbers: a bone's turn in degrees, `hips` its shift in metres;
- * `footL` [right, up, front, pitch, yaw] from where the foot rests; `handL` a place in the space of the other hand's weapon.
+ * What a figure does at one moment, as lists of numbers: bones' turns in degrees by their names, shifts in metres as
+ * "hipsAt"; "stepL" [left, up, front, pitch, yaw] from where the foot rests; "gripL" a place on the other hand's weapon.
  */
 export type Pose = Readonly<Record<string, readonly number[]>>;
 
@@ -98,6 +98,8 @@ export interface Mover {
   readonly legs: readonly Limb[];
   readonly arms?: readonly Limb[];
   readonly loose?: readonly Loose[];
+  /** What goes on in every clip, once around in each. */
+  readonly always?: (share: number) => Pose;
 }
 
 const RATE = 15;
@@ -105,9 +107,10 @@ const RATE = 15;
 /** Makes keys for every bone that moves, with planted feet and loose parts that follow. */
 export function makeClip(mover: Mover, { name, duration, looping = false, pose, rate = RATE }: ClipPlan): ClipSource {
   const steps = Math.max(2, Math.round(duration * rate));
-  const stances = Array.from({ length: steps + 1 }, (_, step) =>
-    stand(mover, pose(looping && step === steps ? 0 : step / steps)),
-  );
+  const stances = Array.from({ length: steps + 1 }, (_, step) => {
+    const share = looping && step === steps ? 0 : step / steps;
+    return stand(mover, { ...mover.always?.(share), ...pose(share) });
+  });
   for (const loose of mover.loose ?? []) swing(stances, loose, duration / steps, looping);
   const tracks: TrackSource[] = [];
   for (const bone of mover.rig.joints.keys()) {
@@ -116,8 +119,8 @@ export function makeClip(mover: Mover, { name, duration, looping = false, pose, 
       tracks.push({ node: bone, property: 'rotation', keys: keysOf(turns.map(degrees), duration) });
     }
   }
-  for (const bone of ['root', 'hips']) {
-    if (!mover.rig.joints.has(bone)) continue;
+  for (const bone of mover.rig.joints.keys()) {
+    if (!stances.some(({ shifts }) => shifts.has(bone))) continue;
     const places = stances.map(({ shifts }) => mover.rig.offset(bone).add(shifts.get(bone) ?? new Vector3()));
     tracks.push({
       node: bone,
@@ -143,10 +146,9 @@ class Standing extends Stance {
     pose: Pose,
     readonly shifts: ReadonlyMap<string, Vector3>,
   ) {
-    const isShift = (bone: string): boolean => bone === 'root' || bone === 'hips';
     super(
       rig,
-      (bone) => quaternion((isShift(bone) ? pose[`${bone}Turn`] : pose[bone]) ?? [0, 0, 0]),
+      (bone) => quaternion(pose[bone] ?? [0, 0, 0]),
       (bone) => shifts.get(bone),
     );
   }
@@ -154,8 +156,8 @@ class Standing extends Stance {
 
 function stand({ rig, legs, arms = [] }: Mover, pose: Pose): Standing {
   const shifts = new Map(
-    ['root', 'hips'].flatMap((bone) =>
-      pose[bone] ? [[bone, new Vector3(...(pose[bone] as [number, number, number]))] as const] : [],
+    Object.entries(pose).flatMap(([name, value]) =>
+      name.endsWith('At') ? [[name.slice(0, -2), new Vector3(...(value as [number, number, number]))] as const] : [],
     ),
   );
   const stance = new Standing(rig, pose, shifts);
@@ -167,10 +169,12 @@ function stand({ rig, legs, arms = [] }: Mover, pose: Pose): Standing {
     const [right = 0, up = 0, front = 0, pitch = 0, yaw = 0] = step;
     const [upper, lower, end] = bones;
     const turn = quaternion([pitch, yaw, 0]);
+    // A foot that stands on its toes or its heel lifts the ankle.
+    const tilt = Math.sin((Math.abs(pitch) * Math.PI) / 180) * (pitch > 0 ? 0.15 : 0.07);
     const target = rig
       .at(end)
       .clone()
-      .add(new Vector3(right, up, front))
+      .add(new Vector3(right, Math.max(up, tilt), front))
       .applyQuaternion(root)
       .add(base);
     stance.reach(
@@ -189,7 +193,7 @@ function stand({ rig, legs, arms = [] }: Mover, pose: Pose): Standing {
     if (!grip) continue;
     const [x = 0, y = 0, z = 0, share = 1] = grip;
     const [upper, lower, end] = bones;
-    const other = name === 'handL' ? 'weaponR' : 'weaponL';
+    const other = name === 'gripL' ? 'weaponR' : 'weaponL';
     const free = bones.map((bone) => stance.own.get(bone)!.clone());
     stance.reach(
       upper,

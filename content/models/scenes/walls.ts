@@ -182,13 +182,15 @@ export function house({ x, z, width, depth, floors, style, seed, far = false, ba
     for (let bay = 0; bay < bays; bay++) {
       const middle = left + (width * (bay + 0.5)) / bays;
       if (airy && random() < 0.4) solids.push(...balcony(middle, base + level * floor, back, width / bays, 0, random));
-      else if (random() < 0.25) solids.push(cooler(middle, base + level * floor + 0.5, back - 0.3, 0));
+      else if (style !== 'office' && random() < 0.22)
+        solids.push(cooler(middle, base + level * floor + 0.5, back - 0.3, 0));
     }
     for (let bay = 0; bay < bays2; bay++) {
       const middle = back + (depth * (bay + 0.5)) / bays2;
       if (airy && random() < 0.4)
         solids.push(...balcony(left, base + level * floor, middle, depth / bays2, 90, random));
-      else if (random() < 0.25) solids.push(cooler(left - 0.3, base + level * floor + 0.5, middle, 90));
+      else if (style !== 'office' && random() < 0.22)
+        solids.push(cooler(left - 0.3, base + level * floor + 0.5, middle, 90));
     }
   }
   // What stands on roofs.

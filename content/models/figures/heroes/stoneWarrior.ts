@@ -1,7 +1,7 @@
 import { between, type Pose } from '../../kit/clips';
 import { paint } from '../../kit/Paints';
 import { Solid } from '../../kit/Solid';
-import { belt, box, held, kneePad, lathe, legging, onBoth, pauldron, plate, rock, sleeve, vest } from '../gear';
+import { belt, box, held, kneePad, lathe, legging, onBoth, plate, rock, vest } from '../gear';
 import { beard, shortHair } from '../hairstyles';
 import { arm, type Build, boot, hand, head, leg, neck, torso } from '../human';
 import { fighter } from '../humanModel';
@@ -66,8 +66,8 @@ const chest = plate(
   .move(0, 1.35, 0.165);
 
 const ready: Pose = {
-  hips: [0, -0.1, 0],
-  hipsTurn: [4, -22, 0],
+  hipsAt: [0, -0.1, 0],
+  hips: [4, -22, 0],
   spine: [6, 4, 0],
   chest: [6, 0, 0],
   neck: [-6, 10, 0],
@@ -75,9 +75,9 @@ const ready: Pose = {
   armR: [-34, 14, -26],
   foreR: [-66, 0, 0],
   weaponR: [-14, 28, 0],
-  handL: [0, 0, 0.34],
-  footL: [0.09, 0, 0.2, 0, 10],
-  footR: [-0.1, 0, -0.16, 0, -42],
+  gripL: [0, 0, 0.34],
+  stepL: [0.09, 0, 0.2, 0, 10],
+  stepR: [-0.1, 0, -0.16, 0, -42],
 };
 const rest: Pose = {
   ...relaxed,
@@ -85,8 +85,8 @@ const rest: Pose = {
   foreR: [-24, 0, 0],
   weaponR: [64, 0, 0],
   armL: [4, 0, 20],
-  footL: [0.05, 0, 0.02, 0, 14],
-  footR: [-0.05, 0, -0.02, 0, -14],
+  stepL: [0.05, 0, 0.02, 0, 14],
+  stepR: [-0.05, 0, -0.02, 0, -14],
 };
 
 const slam = (reach: number): ((share: number) => Pose) =>
@@ -96,59 +96,59 @@ const slam = (reach: number): ((share: number) => Pose) =>
       [
         0.3,
         {
-          hips: [0, -0.02, -0.1],
-          hipsTurn: [-8, -34, 0],
+          hipsAt: [0, -0.02, -0.1],
+          hips: [-8, -34, 0],
           spine: [-16, -18, 0],
           chest: [-14, -10, 0],
           neck: [10, 24, 0],
           armR: [-168, 0, -22],
           foreR: [-64, 0, 0],
           weaponR: [-30, 0, 0],
-          footL: [0.09, 0.07, 0.3, -14, 10],
+          stepL: [0.09, 0.07, 0.3, -14, 10],
         },
       ],
       [
         0.36,
         {
-          hips: [0, 0.0, -0.08],
-          hipsTurn: [-8, -34, 0],
+          hipsAt: [0, 0.0, -0.08],
+          hips: [-8, -34, 0],
           spine: [-18, -18, 0],
           chest: [-16, -10, 0],
           neck: [12, 24, 0],
           armR: [-174, 0, -22],
           foreR: [-60, 0, 0],
           weaponR: [-34, 0, 0],
-          footL: [0.09, 0.08, 0.34, -14, 10],
+          stepL: [0.09, 0.08, 0.34, -14, 10],
         },
       ],
       [
         0.5,
         {
-          hips: [0, -0.26, 0.16],
-          hipsTurn: [12, 6, 0],
+          hipsAt: [0, -0.26, 0.16],
+          hips: [12, 6, 0],
           spine: [26, 10, 0],
           chest: [20, 8, 0],
           neck: [-26, -6, 0],
           armR: [-62, 0, 4],
           foreR: [-16, 0, 0],
-          weaponR: [58, 0, 0],
-          footL: [0.1, 0, 0.44 * reach, 0, 8],
-          footR: [-0.1, 0, -0.2, 16, -40],
+          weaponR: [34, 0, 0],
+          stepL: [0.1, 0, 0.44 * reach, 0, 8],
+          stepR: [-0.1, 0, -0.2, 16, -40],
         },
       ],
       [
         0.66,
         {
-          hips: [0, -0.28, 0.15],
-          hipsTurn: [13, 7, 0],
+          hipsAt: [0, -0.28, 0.15],
+          hips: [13, 7, 0],
           spine: [28, 10, 0],
           chest: [20, 8, 0],
           neck: [-24, -6, 0],
           armR: [-58, 0, 4],
           foreR: [-18, 0, 0],
-          weaponR: [56, 0, 0],
-          footL: [0.1, 0, 0.44 * reach, 0, 8],
-          footR: [-0.1, 0, -0.2, 16, -40],
+          weaponR: [33, 0, 0],
+          stepL: [0.1, 0, 0.44 * reach, 0, 8],
+          stepR: [-0.1, 0, -0.2, 16, -40],
         },
       ],
       [1, ready],
@@ -207,7 +207,7 @@ export const stoneWarrior = (name: string): string =>
             rock([0.11, 0.085, 0.12], dark, 12).move(0.1, 1.415, 0.01),
             rock([0.055, 0.08, 0.055], stone, 13).turn(0, 0, -24).move(0.1, 1.6, -0.02),
             box(0.19, 0.016, 0.16, lava, 0.004).turn(0, 0, -28).move(0.075, 1.462, 0.008),
-          ].map((solid) => solid.move(build.shoulder, 0, 0));
+          ].map((solid) => solid.move(build.shoulder - 0.02, -0.015, 0));
           const fist = [
             rock([0.082, 0.12, 0.085], stone, 21).move(0, 1.02, -0.005),
             rock([0.072, 0.06, 0.078], dark, 22).move(0.006, 1.12, -0.01),
@@ -241,5 +241,3 @@ export const stoneWarrior = (name: string): string =>
       run: { armR: [-30, 0, -20], foreR: [-84, 0, 0], weaponR: [-20, 30, 0] },
     },
   );
-
-export { pauldron, sleeve };
