@@ -50,6 +50,8 @@ export class ECSCtrl {
     sync: this.eSSync,
   });
 
+  private opening: Promise<void> | undefined;
+
   start(): void {
     connectWorld();
   }
@@ -67,19 +69,11 @@ export class ECSCtrl {
   }
 
   /** Makes the world, once. It sleeps until a map wakes it. */
-  async initECS(): Promise<void> {
+  readonly initECS = (): Promise<void> => {
     ELog.d('initECS');
-    if (this.battle.isOpen) return;
-    this.battle.open();
-    this.teams.listen();
-    this.control.listenTaps(this.battle.hudUIRoot);
-    await Promise.all([
-      this.battle.hudSys.preloadHuds(HUD_KINDS),
-      new Promise<void>((resolve) => m.resMgr.load(JOYSTICK_FILES, () => resolve())),
-    ]);
-    const isLoaded = JOYSTICK_FILES.every((url) => m.resMgr.getRes(url));
-    if (isLoaded) this.control.rocker = new RockerView(stage, new RoleCtrlViewUI(), false);
-  }
+    this.opening ??= this.open();
+    return this.opening;
+  };
 
   readonly startECS = this.battle.startECS;
   readonly stopECS = this.battle.stopECS;
@@ -183,6 +177,19 @@ export class ECSCtrl {
   readonly createCaller = summons.createCaller;
   readonly createCallerFighterByServer = summons.createCallerFighterByServer;
   readonly createCallerEntity = summons.createCallerEntity;
+
+  private async open(): Promise<void> {
+    const { battle, control } = this;
+    battle.open();
+    this.teams.listen();
+    control.listenTaps(battle.hudUIRoot);
+    await Promise.all([
+      battle.hudSys.preloadHuds(HUD_KINDS),
+      new Promise<void>((resolve) => m.resMgr.load(JOYSTICK_FILES, () => resolve())),
+    ]);
+    const isLoaded = JOYSTICK_FILES.every((url) => m.resMgr.getRes(url));
+    if (isLoaded) control.rocker = new RockerView(stage, new RoleCtrlViewUI(), false);
+  }
 
   static readonly getFighterEntityResData = resources.getFighterEntityResData;
   static readonly getFighterResData = resources.getFighterResData;

@@ -15,10 +15,6 @@ export class BattleWorld {
   readonly hudUIRoot = coverOf('HudRoot');
   readonly touchLayerSp = coverOf('TouchLayerSp');
 
-  get isOpen(): boolean {
-    return this.world !== undefined;
-  }
-
   open(): void {
     const world = new ECSWorld();
     this.world = world;

@@ -250,6 +250,7 @@ export class Maps {
     entry: number,
     { type, row, resources, loadingView }: SceneOrder,
   ): Promise<BaseShowScene | null> {
+    await m.ecsCtrl.initECS();
     if (entry !== this.entry) return null;
     const outcome = await m.yd3Mgr.loadScene(type, row.mapUrl, resources, loadingView, true);
     if (entry !== this.entry) return null;

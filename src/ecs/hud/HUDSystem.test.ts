@@ -1,0 +1,109 @@
+import { afterAll, beforeEach, expect, test, vi } from 'vitest';
+import { type DisplayNode, stage } from '#engine';
+import { frame, settle } from '../../d3/testD3';
+import { restoreAll } from '../../framework/testRestore';
+import { AnimComp, EAFCompType, type ECSWorld, HUD_TYPE, ROLE_TYPE, RoleStateComp } from '../core';
+import { EMapCollider } from '../EMapCollider';
+import type { RenderSystem } from '../render/RenderSystem';
+import { FLOAT_LABEL } from './HitLabelBox';
+import { EEntityClickPos, HUDSystem } from './HUDSystem';
+import { RoleHUDUIView } from './RoleHUDUIView';
+import { addFigure, hudOf, openHuds } from './testHuds';
+
+let world: ECSWorld;
+let huds: HUDSystem;
+let render: RenderSystem;
+let root: DisplayNode;
+
+beforeEach(async () => {
+  ({ world, huds, render, root } = await openHuds());
+});
+afterAll(restoreAll);
+
+const player = { hudType: HUD_TYPE.PLAYER, info: { nickName: '猎鹰', heroInfo: { heroId: 7 } } };
+
+test('a view lies over the head, and moves only when that has moved by more than two points', async () => {
+  const entity = addFigure(world, player);
+  const view = hudOf(entity, RoleHUDUIView);
+  expect([view.ui.parent, view.ui.name]).toEqual([root, `hud_${entity.id}`]);
+  expect(view.getPos()).toEqual({ x: 375, y: expect.closeTo(667 - (1.7 * 667) / 10 / Math.tan(Math.PI / 6)) });
+  world.frame(0);
+  await settle();
+  world.frame(0);
+  const move = vi.spyOn(view.ui, 'pos');
+  const transform = entity[EAFCompType.Transform]!;
+  for (const [x, moves] of [
+    [0.015, 0],
+    [0.05, 1],
+  ] as const) {
+    transform.x = x;
+    // The model follows after the HUDs of the frame.
+    world.frame(0);
+    world.frame(0);
+    expect(move).toHaveBeenCalledTimes(moves);
+  }
+});
+
+test('a hundred entries of a map leave no more views than figures', () => {
+  const entities = [player, player, { ...player, hudType: HUD_TYPE.NB_MONSTER }].map((one) => addFigure(world, one));
+  for (let i = 0; i < 100; i++) {
+    RoleStateComp.unableShowEntity(world, entities);
+    expect(root.numChildren).toBe(0);
+    RoleStateComp.enableShowEntity(world, entities);
+    world.frame(0.016);
+  }
+  expect(root.numChildren).toBe(3);
+  expect(m.gPoolMgr.getPool('RoleHUDUIView')).toHaveLength(0);
+});
+
+test('numbers float before any role has a HUD, and come back to their pool', () => {
+  const boss = addFigure(world, { hudType: HUD_TYPE.BossFightHud });
+  const view = boss[EAFCompType.RoleHUDComp]!.uiCtrl!;
+  for (let i = 0; i < 3; i++) view.floatText(undefined, 2, -5);
+  expect(root.numChildren).toBe(4);
+  for (let i = 0; i < 100; i++) frame(10);
+  expect([root.numChildren, m.gPoolMgr.getPool(FLOAT_LABEL)?.length]).toEqual([1, 3]);
+});
+
+test('the dead are updated no more, but for a boss that will be back', () => {
+  const entity = addFigure(world, player);
+  const update = vi.spyOn(hudOf(entity, RoleHUDUIView), 'updateView');
+  AnimComp.setEntityAnimType(entity, 'dead');
+  world.frame(0.016);
+  expect(update).not.toHaveBeenCalled();
+  entity[EAFCompType.RoleInfoComp]!.info.countdownTime = 0;
+  world.frame(0.016);
+  expect(update).toHaveBeenCalledOnce();
+  entity.lock = true;
+  world.frame(0.016);
+  expect(update).toHaveBeenCalledOnce();
+});
+
+test('a tap goes to the first figure below the pointer: its body or its name', async () => {
+  render.enableCollider(EMapCollider.all);
+  const [first] = [addFigure(world, player), addFigure(world, player)];
+  world.frame(0);
+  await settle();
+  world.frame(0);
+  const taps: unknown[] = [];
+  const listener = ([id, info, position]: [number, object, EEntityClickPos]) => taps.push([id, info, position]);
+  HUDSystem.onClickPlayer.add(listener);
+  stage.pointer.move(10, 10);
+  expect(huds.checkClickEntity()).toBe(false);
+  stage.pointer.move(375, 640);
+  expect(huds.checkClickEntity()).toBe(true);
+  const stopPropagation = vi.fn();
+  hudOf(first!, RoleHUDUIView).ui.box_cont.event('down', { stopPropagation });
+  HUDSystem.onClickPlayer.removeAll();
+  expect(taps).toEqual([
+    [first!.id, player.info, EEntityClickPos.body],
+    [first!.id, player.info, EEntityClickPos.title],
+  ]);
+  expect(stopPropagation).toHaveBeenCalledOnce();
+});
+
+test('roles that answer no taps let them through', () => {
+  const entity = addFigure(world, { ...player, roleType: ROLE_TYPE.NPC });
+  const { ui } = hudOf(entity, RoleHUDUIView);
+  expect([ui.mouseThrough, ui.box_cont.mouseEnabled]).toEqual([true, false]);
+});
