@@ -5,11 +5,15 @@ const kinds = { f32: Float32Array, i8: Int8Array, u8: Uint8Array, u16: Uint16Arr
 export type Numbers = InstanceType<(typeof kinds)[keyof typeof kinds]>;
 
 export function unpack([kind, bytes]: Packed): Numbers {
-  const text = atob(bytes);
+  return new kinds[kind]((Uint8Array.fromBase64?.(bytes) ?? decode(bytes)).buffer);
+}
+
+/** For older browsers. A scene has millions of bytes: a plain loop is twenty times as fast as `Uint8Array.from`. */
+function decode(base64: string): Uint8Array<ArrayBuffer> {
+  const text = atob(base64);
   const data = new Uint8Array(text.length);
-  // A scene has millions of these; `from` would take a second for them.
   for (let i = 0; i < data.length; i++) data[i] = text.charCodeAt(i);
-  return new kinds[kind](data.buffer);
+  return data;
 }
 
 export function pack(kind: Packed[0], values: ArrayLike<number>): Packed {
