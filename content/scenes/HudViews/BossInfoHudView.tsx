@@ -6,10 +6,12 @@ const outline = { stroke: 3, strokeColor: '#0a1018', bold: true } as const;
 /** Over the head of a boss that stands on a map; the head is the origin. */
 export default (
   <view>
-    <hbox centerX={0} y={-70} space={8} align="bottom">
-      <label var="bossName" name="bossName" fontSize={size.normal} color={text.amber} {...outline} />
-      <label var="bossLv" name="bossLv" fontSize={size.small} color={text.bright} {...outline} />
-    </hbox>
+    <box x={-150} y={-70} width={300} height={32}>
+      <hbox centerX={0} space={8} align="bottom">
+        <label var="bossName" name="bossName" fontSize={size.normal} color={text.amber} {...outline} />
+        <label var="bossLv" name="bossLv" fontSize={size.small} color={text.bright} {...outline} />
+      </hbox>
+    </box>
     <box var="hpBox" name="hpBox" x={-100} y={-34} width={200} height={28}>
       <image skin={picture('boss_frame')} width={200} height={28} />
       <image var="hp_bar" name="hp_bar" skin={picture('enemy_hp_bar')} x={18} y={9} width={164} height={10} />

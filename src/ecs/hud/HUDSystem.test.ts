@@ -29,7 +29,7 @@ test('a view lies over the head, and moves only when that has moved by more than
   expect(view.getPos()).toEqual({ x: 375, y: expect.closeTo(667 - (1.7 * 667) / 10 / Math.tan(Math.PI / 6)) });
   world.frame(0);
   await settle();
-  world.frame(0);
+  for (let i = 0; i < 2; i++) world.frame(0);
   const move = vi.spyOn(view.ui, 'pos');
   const transform = entity[EAFCompType.Transform]!;
   for (const [x, moves] of [

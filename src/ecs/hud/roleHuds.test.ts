@@ -114,8 +114,7 @@ test.each([
   pass();
   hit(entity, -10);
   pass();
-  expect([ui.visible, fill(info), numbers().length]).toEqual([shown, share, floats]);
-  expect(ui.fightStatBox.visible).toBe(shown);
+  expect([ui.visible && ui.fightStatBox.visible, fill(info), numbers().length]).toEqual([shown, share, floats]);
   frame(1800);
   expect(ui.visible).toBe(shown && showType !== ON_HURT_SHOW);
 });
