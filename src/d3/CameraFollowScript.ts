@@ -121,9 +121,12 @@ export class CameraFollowScript extends Component3D {
   // ── Shadow ──
 
   shadowOpen(): void {
-    if (CameraFollowScript.Shadow) this.putShadow(CameraFollowScript.Shadow);
-    else if (this.followsModel)
-      loader.load(SHADOW_URL, () => this.putShadow(CameraFollowScript.Shadow ?? makeShadow()));
+    if (!this.followsModel) return;
+    loader.load(SHADOW_URL, () => {
+      if (!this.followsModel) return;
+      CameraFollowScript.Shadow ??= makeShadow();
+      if (CameraFollowScript.Shadow) this.lookAt_sp!.parent?.addChild(CameraFollowScript.Shadow);
+    });
   }
 
   shadowClose(): void {
@@ -136,12 +139,6 @@ export class CameraFollowScript extends Component3D {
 
   private get followsModel(): boolean {
     return this.isFollow && this.lookAt_sp!.ctrl instanceof D3SpriteCtrl;
-  }
-
-  private putShadow(shadow: Sprite3D | null): void {
-    if (!shadow || !this.followsModel) return;
-    CameraFollowScript.Shadow = shadow;
-    this.lookAt_sp!.parent?.addChild(shadow);
   }
 }
 
