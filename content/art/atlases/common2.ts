@@ -2,6 +2,7 @@ import { cell, qualities } from '../cells';
 import { icon } from '../icons';
 import { kitPictures } from '../kit';
 import { common2Popups } from '../popups';
+import { skillFrames } from '../skillFrames';
 import { vipDigits } from '../vipDigits';
 
 const { btn_amber, btn_steel, btn_gray, plate, mask, line, amount } = kitPictures;
@@ -25,5 +26,6 @@ export default {
   ui_mask: mask,
   lab_font_bg: amount,
   lab_addition_01: kitPictures.plate,
+  ...skillFrames,
   ...vipDigits,
 };
