@@ -1,5 +1,6 @@
 import { Canvas, cut, type Drawing, type Point, polygon, type Stop } from './Canvas';
 import { icon, type Tone, tones } from './icons';
+import { lettering } from './lettering';
 
 const line = '#05080e';
 const steelRim: readonly Stop[] = ['#f4faff', '#a9bdd2', '#53687f', '#26323f'];
@@ -92,28 +93,54 @@ const liquids = Object.fromEntries(
 function menuBar(): Drawing {
   const [width, height] = [750, 132];
   const canvas = new Canvas(width, height);
-  const top = 16;
+  const top = 14;
   const edge = (inset: number) =>
-    `M0 ${top + 26 + inset}H96L126 ${top + inset}H300L314 ${top - 8 + inset}H436L450 ${top + inset}H624L654 ${top + 26 + inset}H750V${height}H0Z`;
+    `M0 ${top + 26 + inset}H96L${124 + inset * 0.4} ${top + inset}H${626 - inset * 0.4}L654 ${top + 26 + inset}H750V${height}H0Z`;
   canvas.path(edge(0), { fill: line, filter: canvas.shadow(0, -3, 4, '#000000', 0.75) });
   canvas.path(edge(1.5), { fill: canvas.between([0, 8], [0, 60], ['#f4faff', '#8ea6be', '#3a4b5d']) });
   canvas.path(edge(4.5), { fill: canvas.linear(['#3d5168', '#223040', '#111923', '#0a0f16']) });
-  canvas.path(edge(9), { stroke: canvas.linear(['#ffd98055', '#ffd98008']), strokeWidth: 1.5 });
   const glow = canvas.between(
-    [126, 0],
-    [624, 0],
-    ['#ffb53d00', [0.3, '#ffb53dcc'], [0.5, '#fff2c6'], [0.7, '#ffb53dcc'], '#ffb53d00'],
+    [140, 0],
+    [610, 0],
+    ['#ffb53d00', [0.2, '#ffb53dcc'], [0.5, '#fff2c6'], [0.8, '#ffb53dcc'], '#ffb53d00'],
   );
-  canvas.rect(300, 10, 150, 3, { fill: glow });
-  const stripes = Array.from({ length: 5 }, (_, i) => `M${336 + i * 17} 18h9l-5 7h-9Z`).join('');
-  canvas.path(stripes, { fill: '#ffc861', opacity: 0.85 });
+  canvas.rect(140, top + 5, 470, 2.4, { fill: glow });
   const hatch = Array.from(
     { length: 26 },
     (_, i) => `M${-20 + i * 32} ${height}L${20 + i * 32} 60H${23 + i * 32}L${-17 + i * 32} ${height}Z`,
   );
   canvas.path(hatch.join(''), { fill: '#ffffff', opacity: 0.025 });
-  for (const x of [232, 340, 448]) {
-    canvas.rect(x + 34, 52, 1.5, 60, { fill: canvas.linear(['#8ea6be00', '#8ea6be66', '#8ea6be00']) });
+  for (const x of [266, 374, 482]) {
+    canvas.rect(x, 52, 1.5, 60, { fill: canvas.linear(['#8ea6be00', '#8ea6be66', '#8ea6be00']) });
+  }
+  return canvas.drawing;
+}
+
+/** A bolt of light: the strength of the team. */
+function spark(): Drawing {
+  const canvas = new Canvas(56, 56);
+  const bolt = 'M33 3L11 31H24L18 53L46 23H31L40 3Z';
+  canvas.circle(28, 28, 27, { fill: canvas.radial(['#ffb53d99', '#ffb53d00']) });
+  canvas.path(bolt, { fill: '#3d1a02', stroke: '#3d1a02', strokeWidth: 6 });
+  canvas.path(bolt, { fill: canvas.linear(['#fffde8', '#ffe27a', '#ffb02e', '#f07a10']) });
+  return canvas.path('M33 3L11 31H17L37 6Z', { fill: '#ffffff', opacity: 0.55 }).drawing;
+}
+
+/** Two trails of light that run around a button. */
+function highlight(): Drawing {
+  const size = 116;
+  const canvas = new Canvas(size, size);
+  const middle: Point = [size / 2, size / 2];
+  for (const turn of [0, 180]) {
+    for (let step = 0; step < 16; step++) {
+      const share = (step + 1) / 16;
+      const from = turn + step * 8;
+      const width = 3.4 * share;
+      const trail = segment(middle, from, from + 8.6, 48 - width, 48 + width);
+      canvas.path(trail, { fill: '#ffc24a', opacity: 0.85 * share ** 1.6 });
+    }
+    const [x, y] = arc(turn + 128, 48, middle);
+    canvas.circle(x, y, 9, { fill: canvas.radial(['#ffffff', [0.35, '#ffe08a'], '#ffb53d00']) });
   }
   return canvas.drawing;
 }
@@ -146,9 +173,10 @@ function playerPlate(): Drawing {
 }
 
 /** Edge of a hero's head; the middle is open. */
-function headEdge(size: number, rim: readonly Stop[]): Drawing {
+function headEdge(size: number, rim: readonly Stop[], ground?: string): Drawing {
   const canvas = new Canvas(size, size);
   const shape = (inset: number) => cut(inset, inset, size - 2 * inset, size - 2 * inset, size * 0.17 - inset * 0.5);
+  if (ground) canvas.path(shape(3), { fill: ground });
   canvas.path(shape(3), { stroke: line, strokeWidth: 6 });
   canvas.path(shape(3), { stroke: canvas.linear(rim, 60), strokeWidth: 3.4 });
   return canvas.drawing;
@@ -246,9 +274,11 @@ function vipPlate(): Drawing {
   canvas.path(shape(1.4), { fill: canvas.linear(goldRim) });
   canvas.path(shape(3.6), { fill: canvas.linear(['#e3483a', '#a81e1e', '#6d0f14']) });
   canvas.path(`M14 8H${width - 14}L${width - 10} 17H10Z`, { fill: '#ffffff', opacity: 0.16 });
-  const letters =
-    'M14 11H20L23 21L26 11H32L26 27H20ZM34 11H40V27H34ZM43 11H53Q58 11 58 16T53 22H48.5V27H43ZM48.5 15V18.4H52Q53.2 18.4 53.2 16.7T52 15Z';
-  canvas.path(letters, { fill: canvas.linear(['#fffbe6', '#ffd36b', '#f0a52c']), stroke: '#3d0a06', strokeWidth: 1.2 });
+  const { letters } = lettering('VIP', 25, 12, 26.5);
+  for (const { path, transform } of letters) {
+    canvas.path(path, { fill: '#3d0a06', stroke: '#3d0a06', strokeWidth: 110, transform });
+    canvas.path(path, { fill: canvas.between([0, -760], [0, 40], ['#fffbe6', '#ffd36b', '#f0a52c']), transform });
+  }
   return canvas.drawing;
 }
 
@@ -268,10 +298,11 @@ function banner(): Drawing {
   return canvas.drawing;
 }
 
-/** Darkens the city behind the upper and the lower edge of the screen. */
-function shade(): Drawing {
+/** Darkens the city behind the upper or, with an angle of −90, the lower edge of the screen. */
+function shade(angle = 90): Drawing {
   const canvas = new Canvas(16, 200);
-  return canvas.rect(0, 0, 16, 200, { fill: canvas.linear(['#03060ccc', [0.45, '#03060c66'], '#03060c00']) }).drawing;
+  const fill = canvas.linear(['#03060ccc', [0.45, '#03060c66'], '#03060c00'], angle);
+  return canvas.rect(0, 0, 16, 200, { fill }).drawing;
 }
 
 /** The large button that leads to the fight. */
@@ -305,6 +336,7 @@ export const mainFrames: Record<string, Drawing> = {
   menu_bar: menuBar(),
   player_plate: playerPlate(),
   head_edge: headEdge(64, steelRim),
+  head_empty: headEdge(64, steelRim, '#142030e0'),
   plate_left: fadingPlate('left'),
   plate_right: fadingPlate('right'),
   chat_plate: chatPlate(),
@@ -314,8 +346,10 @@ export const mainFrames: Record<string, Drawing> = {
   vip_plate: vipPlate(),
   banner: banner(),
   shade: shade(),
+  shade_low: shade(-90),
   btn_challenge: challenge(),
-  icon_power: icon('lightning-trio', 'gold', 56),
+  icon_power: spark(),
+  highlight: highlight(),
   icon_fatigue: icon('id-card', 'cyan', 64),
   icon_add_hero: icon('health-normal', 'gold', 56),
 };

@@ -53,7 +53,7 @@ const currency = (
 
 const heroHead = (
   <box width={69} height={70} mouseEnabled>
-    <image skin={art('head_edge')} x={1} width={64} height={64} />
+    <image skin={art('head_empty')} x={1} width={64} height={64} />
     <image skin={art('icon_add_hero')} x={15} y={14} width={36} height={36} />
     <image name="skin" x={5} y={4} width={56} height={56} />
     <image skin={art('head_edge')} x={1} width={64} height={64} />
@@ -114,8 +114,8 @@ const player = (
     />
     <box var="vipBtn" name="vipBtn" x={270} y={6} width={92} height={38} mouseEnabled visible={false}>
       <image skin={art('vip_plate')} />
-      <image name="one" skin="uiRes/common2/ty_fclip_VIP_0.png" x={58} y={5} />
-      <image name="two" skin="uiRes/common2/ty_fclip_VIP_0.png" x={70} y={5} visible={false} />
+      <image name="one" skin="uiRes/common2/ty_fclip_VIP_0.png" x={47} y={4} />
+      <image name="two" skin="uiRes/common2/ty_fclip_VIP_0.png" x={60} y={4} visible={false} />
       <image {...dot} x={70} y={-8} />
     </box>
     <image skin={art('icon_power')} x={132} y={45} width={38} height={38} />
@@ -179,49 +179,56 @@ const top = (
 const hangUp = (
   <box var="exp_tips" name="exp_tips" right={0} top={64} width={250} height={60} mouseEnabled>
     <image skin={art('plate_right')} width={250} height={60} sizeGrid="0,8,0,40,0" />
-    <label
-      name="hangup_name"
-      x={10}
-      y={4}
-      width={228}
-      height={26}
-      align="right"
-      valign="middle"
-      fontSize={size.small}
-      color={text.amber}
-      {...outlined}
-      overflow="shrink"
-    />
-    <label
-      name="expTitleL"
-      text="挂机"
-      x={12}
-      y={30}
-      width={44}
-      height={26}
-      valign="middle"
-      fontSize={18}
-      color={text.normal}
-      {...outlined}
-    />
-    <label
-      name="exp_speed"
-      x={56}
-      y={30}
-      width={182}
-      height={26}
-      align="right"
-      valign="middle"
-      fontSize={18}
-      color={text.bright}
-      {...outlined}
-      overflow="shrink"
-    />
+    <vbox name="lines" x={10} width={228} centerY={0} mouseThrough>
+      <label
+        name="hangup_name"
+        width={228}
+        height={26}
+        align="right"
+        valign="middle"
+        fontSize={size.small}
+        color={text.amber}
+        {...outlined}
+        overflow="shrink"
+      />
+      <box width={228} height={26} mouseThrough>
+        <label
+          name="expTitleL"
+          text="挂机"
+          width={44}
+          height={26}
+          valign="middle"
+          fontSize={18}
+          color={text.normal}
+          {...outlined}
+        />
+        <label
+          name="exp_speed"
+          x={44}
+          width={184}
+          height={26}
+          align="right"
+          valign="middle"
+          fontSize={18}
+          color={text.bright}
+          {...outlined}
+          overflow="shrink"
+        />
+      </box>
+    </vbox>
   </box>
 );
 
 const fold = (side: 'left' | 'right') => (
-  <box var={`${side}_btn`} name={`${side}_btn`} {...{ [side]: 4 }} y={256} width={52} height={48} mouseThrough>
+  <box
+    var={`${side}_btn`}
+    name={`${side}_btn`}
+    {...{ [side]: 4 }}
+    y={side === 'left' ? 190 : 250}
+    width={52}
+    height={48}
+    mouseThrough
+  >
     <image
       var={`${side}_open`}
       name={`${side}_open`}
@@ -256,7 +263,7 @@ const sides = (
         var="left_btn_list"
         name="left_btn_list"
         x={4}
-        y={140}
+        y={132}
         width={92}
         height={420}
         vertical={false}
@@ -266,7 +273,7 @@ const sides = (
         itemRender={<MainButton />}
       />
     </box>
-    <box var="right_box" name="right_box" right={0} y={312} width={380} height={420} mouseThrough>
+    <box var="right_box" name="right_box" right={0} y={304} width={380} height={420} mouseThrough>
       <list
         var="right_btn_list"
         name="right_btn_list"
@@ -429,15 +436,16 @@ const menu = (
       </box>
       <label
         name="expPerL"
+        y={46}
         width={150}
-        height={150}
+        height={40}
         {...middle}
         fontSize={size.large}
         bold
         stroke={4}
         strokeColor="#06240c"
       />
-      <label text="经验池" y={118} width={150} height={30} {...middle} {...outlined} fontSize={size.small} />
+      <label text="经验池" y={84} width={150} height={26} {...middle} {...outlined} fontSize={18} color={text.normal} />
     </box>
   </box>
 );
@@ -697,7 +705,7 @@ const tasks = (
 /** The screen over the city and the field. */
 export default (
   <view width={750} height={1334} mouseThrough>
-    <image skin={art('shade')} left={0} right={0} bottom={0} height={330} scaleY={-1} anchorY={1} />
+    <image skin={art('shade_low')} left={0} right={0} bottom={0} height={330} />
     {top}
     {smallMap}
     {hangUp}

@@ -12,6 +12,8 @@ const once = (ue_path: keyof typeof effects, interval = 45, more: Partial<Row> =
   ...more,
 });
 const round = (ue_path: keyof typeof effects, interval = 60): Row => once(ue_path, interval, { loop: 1 });
+/** A 3D effect that plays until it is hidden. */
+const particles = (src: string): Row => ({ type: 3, src, loop: 1 });
 const turning = (src: string, interval: number): Row => ({ type: 1, ue_path: 'ue', src, interval, loop: 1 });
 
 /**
@@ -21,7 +23,7 @@ const turning = (src: string, interval: number): Row => ({ type: 1, ue_path: 'ue
 const banner = (x: number, y: number): Partial<Row> => ({ wh: [2 * (x - 75), 2 * (y - 40)] });
 
 const looks: Partial<Record<Name, readonly [zh: string, row: Row]>> = {
-  UE_ROT_MC: ['旋转光圈', turning('gear', 50)],
+  UE_ROT_MC: ['旋转光圈', { ...turning('highlight', 33), ue_path: 'main-view' }],
   UE_ROT_SCA: ['雷达扫描', turning('radar', 50)],
   UE_ANI_CLICK: ['点击涟漪', once('click', 40)],
   UE_ANI_FLASH: ['闪光', once('burst')],
@@ -104,13 +106,13 @@ const looks: Partial<Record<Name, readonly [zh: string, row: Row]>> = {
   UE_BOSS_COMING: ['首领来袭', once('warning', 90)],
   UE_SCREEN_BLOCK: ['屏幕碎裂', once('crack', 40)],
   UE_SCREEN_BLOCK_DROP: ['碎片落下', once('fall', 50)],
-  UE_VIP_LV_UP_LIZI: ['贵宾升级星光', round('twinkle')],
+  UE_VIP_LV_UP_LIZI: ['贵宾升级星光', particles('motes')],
   UE_VIP_LV_UP: ['贵宾升级', once('rise')],
   UE_VIP_LABEL_RED: ['红色贵宾牌', round('title')],
   UE_VIP_LABEL_YELLOW: ['金色贵宾牌', round('title')],
   UE_PRAY_ICON_1: ['祈福', round('halo')],
   UE_PRAY_ICON_2: ['祈福星光', round('twinkle')],
-  UE_CASHEW_TREE_1: ['摇钱树星光', round('twinkle')],
+  UE_CASHEW_TREE_1: ['摇钱树星光', particles('motes')],
   UE_CASHEW_TREE_2: ['摇钱树掉落', once('burst')],
   UE_DROPBALL_BLUE: ['蓝色掉落', round('orb_blue')],
   UE_DROPBALL_GOLDEN: ['金色掉落', round('orb_gold')],
@@ -122,7 +124,7 @@ const looks: Partial<Record<Name, readonly [zh: string, row: Row]>> = {
   UE_MAINVIEW_BOX3: ['三级宝箱', round('cell_purple')],
   UE_MAINVIEW_BOX4: ['四级宝箱', round('cell_orange')],
   UE_MAINVIEW_BOX5: ['五级宝箱', round('cell_red')],
-  UE_TRANS_SCENE: ['传送门', { type: 3, src: 'transit', loop: 1 }],
+  UE_TRANS_SCENE: ['传送门', particles('transit')],
 
   UE_JUNXIAN_GLOW: ['军衔光晕', round('halo')],
   UE_JUNXIAN_ZHIWEN: ['指纹', round('thumb')],

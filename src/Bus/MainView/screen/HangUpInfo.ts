@@ -1,10 +1,10 @@
-import type { DisplayNode } from '#engine';
+import type { DisplayNode, Label } from '#engine';
 import { rareFrameSrc } from '../../../config/quality';
 import { GameUtil } from '../../../framework/game/GameUtil';
 import { FormatUtil } from '../../../framework/util/FormatUtil';
 import { UEConst } from '../../../ui/effects/UEConst';
 import type { MainViewUI } from '../../../ui/scenes/MainViewUI';
-import { onPress, showNode, showSkin, showText } from './cells';
+import { onPress, showSkin, showText } from './cells';
 import { riseAndFade } from './riseAndFade';
 
 /** Row of `cfg_functionopen`. */
@@ -30,10 +30,9 @@ export class HangUpInfo {
     const speed = m.battle_m?.getHangUpExpSpeed?.() ?? 0;
     const missing = m.funcOpen?.cache.notFuncOpen(FIELD_FUNC, false);
     const text = missing || (speed > 0 ? `${FormatUtil.numTranfer(speed)}/分钟` : '效率计算中');
-    const { exp_tips, output_exp } = this.ui;
-    showNode(exp_tips, 'expTitleL', !missing);
-    output_exp.text = text;
-    showText(exp_tips, 'exp_speed', `经验: ${text}`);
+    this.line('expTitleL').visible = !missing;
+    this.line('exp_speed').text = `经验: ${text}`;
+    this.ui.output_exp.text = text;
   }
 
   /** The battle or the state of the screen has changed. */
@@ -41,7 +40,8 @@ export class HangUpInfo {
     const { ui } = this;
     this.hideOutput();
     m.map?.updateSmallMap?.(ui.mapBox);
-    showText(ui.exp_tips, 'hangup_name', m.battle_m?.getCurBattleName?.() ?? '');
+    const text = m.battle_m?.getCurBattleName?.() ?? '';
+    Object.assign(this.line('hangup_name'), { text, visible: text !== '' });
     const battle = m.st.getBattleItem(m.battle_m?.getCurBattleId());
     if (battle) {
       ui.output_gold.text = `${battle.drop_gold ?? 0}/分钟`;
@@ -65,6 +65,10 @@ export class HangUpInfo {
       m.ueMgr.show(UEConst.UE_INCOME_FLASH, exp_tips);
     });
     riseAndFade(hand_income, INCOME_Y, { rise: 1000, fade: 700 });
+  }
+
+  private line(name: string): Label {
+    return this.ui.exp_tips.findDeep(name) as Label;
   }
 
   private showOutput(): void {

@@ -14,6 +14,8 @@ import {
 import { onPress, showButton, showDot, showNode, showSkin, showText } from './cells';
 
 const UNFOLD_MS = 500;
+/** From the middle of a button to that of its picture. */
+const ABOVE_NAME = { x: 0, y: -9 };
 
 type Side = 'left' | 'right';
 
@@ -110,7 +112,7 @@ export class SideLists {
     showDot(cell, button);
     button.node = cell;
     m.ueMgr.removeAll(cell);
-    if (effect && !button.isFirst) m.ueMgr.show(UEConst.UE_ROT_MC, cell);
+    if (effect && !button.isFirst) m.ueMgr.show(UEConst.UE_ROT_MC, cell, ABOVE_NAME);
     if (button_ef) m.ueMgr.show(button_ef, cell);
     onPress(cell, () => {
       void m.main_m?.onBtnClick(button);
