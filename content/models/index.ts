@@ -1,7 +1,9 @@
 import type { Drawing } from '../art/Canvas';
 import { doorLock, doorWing } from '../art/transit';
+import { motes } from './effects/motes';
 import { shadow } from './effects/shadow';
 import { lockPath, transit, wingPath } from './effects/transit';
+import { lightFox, mutantHound, warCat } from './figures/creatures/beasts';
 import { dawnDoctor } from './figures/heroes/dawnDoctor';
 import { deepGrasp } from './figures/heroes/deepGrasp';
 import { hawkGunner } from './figures/heroes/hawkGunner';
@@ -30,6 +32,9 @@ const models: Readonly<Record<string, (name: string) => string>> = {
   npc_shangren: merchant,
   mon_fushechong: stoneWarrior,
   mon_tengyao: stoneWarrior,
+  mon_liegou: mutantHound,
+  ride_zhanbao: warCat,
+  pet_linghu: lightFox,
   shadow,
 };
 
@@ -44,6 +49,7 @@ export const files: Readonly<Record<string, () => string | SceneFiles>> = {
   ...Object.fromEntries(Object.entries(models).map(([name, make]) => [`d3Models/${name}.lh`, () => make(name)])),
   ...Object.fromEntries(Object.entries(scenes).map(([name, make]) => [`d3Scenes/${name}.ls`, make])),
   'ue/transit.lh': transit,
+  'ue/motes.lh': motes,
 };
 
 /** Textures, by their whole paths. */

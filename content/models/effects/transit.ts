@@ -1,11 +1,10 @@
 import { PlaneGeometry } from 'three';
 import { type NodeSource, packPrefab } from '../../../src/engine/d3/format';
+import { unit } from './motes';
 
 export const wingPath = 'd3Res/d3Textures/ue_transit_wing.png';
 export const lockPath = 'd3Res/d3Textures/ue_transit_lock.png';
 
-/** Effects of the interface are made in points; their scene shows 20 units for the 1334 points of the design. */
-const unit = 20 / 1334;
 const [wing, away] = [210, 680];
 
 const picture = (path: string) => ({ type: 'AlphaBlendEffect', values: { _MainTex: { path } } });

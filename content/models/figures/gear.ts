@@ -157,18 +157,15 @@ export function legging(
     at: [x, y, z],
     size: [radius * wide, radius * wide * 1.08],
   });
+  // Long ones need rings near the knee to bend with it, and close softly at the hip.
+  const steps = Math.max(2, Math.round((to - from) / 0.085));
+  const rings = Array.from({ length: steps + 1 }, (_, step) => {
+    const share = step / steps;
+    return ring(from + (to - from) * share, low + (high - low) * share + 0.004 * Math.sin(share * Math.PI), front);
+  });
+  const end = to - from > 0.3 ? ring(to + 0.05, high * 0.84, front) : ring(to + 0.006, high * 0.86, front);
   return {
-    solid: column(
-      [
-        ring(from, low * 0.92, front),
-        ring(from, low, front),
-        ring((from + to) / 2, (low + high) / 2 + 0.004, front),
-        ring(to, high, front),
-        ring(to + 0.006, high * 0.86, front),
-      ],
-      color,
-      8,
-    ),
+    solid: column([ring(from, low * 0.92, front), ...rings, end], color, 8),
     bones: legChain(side),
   };
 }

@@ -10,6 +10,10 @@ export interface ModelParts {
   /** Heights of the points on which names, bars and effects stand. */
   readonly height: number;
   readonly gun?: Point;
+  /** Of the animated part: the heights count after it. */
+  readonly size?: number;
+  /** Its length in shares of that. */
+  readonly long?: number;
 }
 
 /** A figure as the game expects it: an animated "d3Model" and the points beside it. */
@@ -20,6 +24,8 @@ export function packModel({
   clips,
   height,
   gun = [-0.2, height * 0.62, 0.55],
+  size = 1,
+  long = 1,
 }: ModelParts): string {
   const points: Record<string, Point> = {
     origin: [0, 0, 0],
@@ -33,7 +39,12 @@ export function packModel({
   return packPrefab({
     name,
     children: [
-      { name: 'd3Model', animator: { bones: mover.rig.data(), clips }, children: meshes },
+      {
+        name: 'd3Model',
+        ...(size !== 1 && { scale: [size, size, size * long] as const }),
+        animator: { bones: mover.rig.data(), clips },
+        children: meshes,
+      },
       { name: 'helpers', children: Object.entries(points).map(([point, pos]) => ({ name: point, pos })) },
     ],
   });

@@ -89,7 +89,10 @@ const rest: Pose = { ...relaxed, armL: [14, 0, 14], armR: [14, 0, -14], foreL: [
 
 const reach = (a: number, b: number, c: number): Pose =>
   Object.fromEntries(
-    roots.flatMap(([x], arm) => [a, b, c].map((turn, joint) => [boneOf(arm, joint), [turn, -x * turn * 0.35, 0]])),
+    // The lower ones swing the other way round to come to the front.
+    roots.flatMap(([x, y], arm) =>
+      [a, b, c].map((turn, joint) => [boneOf(arm, joint), [y > 1.3 ? turn : -turn * 1.3, -x * turn * 0.35, 0]]),
+    ),
   );
 const lash: Pose = {
   hipsAt: [0, -0.12, 0.1],

@@ -77,7 +77,7 @@ const aim: Pose = {
   head: [4, 20, -8],
   armR: [-40, 30, -34],
   foreR: [-98, 0, 0],
-  weaponR: [48, 0, 20],
+  weaponR: [38, 0, 20],
   gripL: grip,
 };
 const carry: Pose = {
