@@ -64,8 +64,12 @@ export class SharedCanvas {
 
   /** A 3D step in the middle of the 2D ones. */
   interleave3D(draw: (renderer: Renderer3D) => void): void {
-    const target = this.flat.renderTarget.getBindState();
+    const { renderTarget, stencil } = this.flat;
+    const bound = renderTarget.getBindState();
     this.draw3D(draw);
-    this.flat.renderTarget.bind(target);
+    renderTarget.bind(bound);
+    // The masks around this step hold for what comes after it.
+    const { stencilMode, stencilReference } = renderTarget.getGpuRenderTarget(renderTarget.renderTarget);
+    stencil.setStencilMode(stencilMode, stencilReference);
   }
 }

@@ -1,7 +1,11 @@
-import { type DisplayNode, type Label, NodeEvent } from '#engine';
+import type { Animator } from '#d3';
+import { type DisplayNode, type Label, NodeEvent, timer } from '#engine';
 import { ResConfig } from '../../../src/config/ResConfig';
-import { LabelType, LayerType, UIPanel } from '../../../src/ui';
+import { LabelType, LayerType, UEConst, UIPanel } from '../../../src/ui';
 import { AniViewUI } from '../../../src/ui/scenes/TestViews/AniViewUI';
+
+const STATE_TIME = 800;
+const MIDDLE = { x: 375, y: 600 };
 
 type Effect = Tables['cfg_uecontrol'];
 
@@ -25,10 +29,21 @@ export class EffectPage extends UIPanel<AniViewUI> {
     const name = cell.getChildByName('name') as Label;
     name.text = `${effect.id} ${effect.zh ?? ''}`;
     m.ueMgr.removeAll(place);
-    const play = () => {
-      m.ueMgr.show(effect.id, place);
+    cell.offAllCaller(this);
+    if (effect.id === UEConst.UE_TRANS_SCENE) cell.on(NodeEvent.CLICK, this, this.playDoor, [effect.id]);
+    else if (effect.loop) m.ueMgr.show(effect.id, place);
+    else cell.on(NodeEvent.CLICK, this, () => m.ueMgr.show(effect.id, this.ui, MIDDLE));
+  }
+
+  /** Closes the door over the screen, turns its lock and opens it. */
+  private playDoor(id: number): void {
+    const states = ['jiqimen_guangbi', 'jiqimen_xuanzhuan', 'jiqimen_kaiqi'];
+    const play = (animator: Animator | undefined): void => {
+      const state = states.shift();
+      if (state) animator?.play(state);
+      else m.ueMgr.hide(id, this.ui);
+      if (state) timer.once(STATE_TIME, this, play, [animator]);
     };
-    if (effect.loop) play();
-    cell.offAllCaller(this).on(NodeEvent.CLICK, this, play);
+    m.ueMgr.show(id, this.ui, { x: 375, y: 667 }, null, { animator: play });
   }
 }

@@ -3,11 +3,13 @@ import '../../../src/boot/globals';
 import { atlases, loader } from '#assets';
 import { stage } from '#engine';
 import { Store } from '../../../src/config/Store';
+import { openMaterials } from '../../../src/d3/openMaterials';
 import { startEngine } from '../../../src/engine/browser';
 import { EGFApp } from '../../../src/framework/app/EGFApp';
 import type { ModuleClass } from '../../../src/framework/app/Module';
 import { AudioMgr } from '../../../src/framework/audio/AudioMgr';
 import { GEventMgr } from '../../../src/framework/events/GEventMgr';
+import { EGroup, Manifest } from '../../../src/framework/res/Manifest';
 import { ResMgr } from '../../../src/framework/res/ResMgr';
 import { RuntimeMgr } from '../../../src/framework/time/RuntimeMgr';
 import '../../../src/game/SceneRuntimeConfig';
@@ -36,6 +38,7 @@ const modules: readonly ModuleClass[] = [
   LPoolMgr,
   GEventMgr,
   ResMgr,
+  Manifest,
   AudioMgr,
   LUEMgr,
   Store,
@@ -62,6 +65,9 @@ const app = new EGFApp(m);
 for (const type of modules) app.loadModule(type);
 app.loadModule(GLayerMgr as ModuleClass, LayerType);
 await app.startUp();
+await new Promise<void>((done) => m.manifest.loadManifest(done));
+await new Promise((done) => m.resMgr.load(m.manifest.getGroupUrls(EGroup.shader), done));
+openMaterials();
 m.st.parse();
 m.ueMgr.init();
 
