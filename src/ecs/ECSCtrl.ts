@@ -24,7 +24,7 @@ declare global {
   }
 }
 
-const HUD_KINDS = [HUD_TYPE.PLAYER, HUD_TYPE.BOSS_INFO, HUD_TYPE.NB_MONSTER, HUD_TYPE.BossFightHud];
+const HUD_KINDS = [HUD_TYPE.PLAYER, HUD_TYPE.BOSS_INFO, HUD_TYPE.NB_MONSTER];
 const JOYSTICK_FILES = ['Scenes/common/RoleCtrlView.scene', 'res/atlas/uiRes/rocker.atlas'];
 
 /** The battle world and all that is placed in it, without the rules of fights. The parts do the work behind the names here. */
