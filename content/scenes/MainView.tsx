@@ -476,6 +476,7 @@ const more = (
       itemRender={<MainButton width={112} icon={92} />}
     >
       <box name="bg" left={-24} right={-24} top={-24} bottom={-8} mouseThrough>
+        <image {...frame('panel')} left={0} right={0} top={0} bottom={0} mouseEnabled />
         {[0, 1, 2, 3, 4].map((row) => (
           <image name={`line${row}`} skin="uiRes/common1/line.png" left={20} right={20} y={24 + 126 * (row + 1) - 10} />
         ))}
@@ -724,10 +725,10 @@ export default (
       var="icon_fatigue"
       name="icon_fatigue"
       skin={art('icon_fatigue')}
-      right={8}
-      y={196}
-      width={56}
-      height={56}
+      right={62}
+      y={248}
+      width={50}
+      height={50}
       mouseEnabled
     />
   </view>

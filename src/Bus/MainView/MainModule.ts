@@ -9,7 +9,7 @@ import { ChatChannels } from './ChatChannels';
 import { HandIncome } from './HandIncome';
 import type { MainScreen } from './MainScreen';
 import { MainStates } from './MainStates';
-import { BtnLocalType, type CitySwitch, MainBtnId, MainViewState } from './mainTypes';
+import { BtnLocalType, type CitySwitch, MainBtnId, type MainBtnItem, MainViewState } from './mainTypes';
 import { redraw } from './redraw';
 import { TopFrameUIView } from './TopFrameUIView';
 import { ViewOpener } from './ViewOpener';
@@ -120,6 +120,10 @@ export class MainModule extends Module {
 
   isBtnActive(btnId: number): boolean {
     return this.buttons.get(btnId)?.isActive ?? false;
+  }
+
+  getButton(btnId: number): MainBtnItem | undefined {
+    return this.buttons.get(btnId);
   }
 
   getBtnNodeById(btnId: number): DisplayNode | undefined {

@@ -1,0 +1,173 @@
+import { beforeEach, describe, expect, it, vi } from 'vitest';
+import { Signal } from '#engine';
+import { dataFileOf } from '../../config/fixture';
+import { Store } from '../../config/Store';
+import { readTables } from '../../config/tableSet';
+import { GEventMgr } from '../../framework/events/GEventMgr';
+import { D2TweenEffectUtil } from '../../ui/tips/D2TweenEffectUtil';
+import { FuncOpenModule } from '../FuncOpen/FuncOpenModule';
+import { MainModule } from './MainModule';
+import type { MainScreen } from './MainScreen';
+import { BtnLocalType, BtnViewState, MainViewState } from './mainTypes';
+
+const { NONE, MAIN_CITY, FIELD, UN_SHOW_ALL } = MainViewState;
+const { rightActivityFunc, midFloatBtn, leftMainBtn } = BtnLocalType;
+
+const tip = vi.spyOn(D2TweenEffectUtil, 'showTipsDownToUp').mockReturnValue();
+/** A screen that notes what it is asked to draw. */
+const drawn = vi.fn();
+const screen = new Proxy(
+  {},
+  { get: (_, name) => (name === 'then' ? undefined : drawn.bind(null, name)) },
+) as MainScreen;
+
+const gene = {
+  redDots: { a: 0, b: 0 },
+  openA: vi.fn(),
+  openB: vi.fn(),
+  dotA: () => gene.redDots.a,
+  dotB: () => gene.redDots.b,
+};
+const button = { name: '', icon: '', show: BtnViewState.IN_MAIN, sort: 1, local: rightActivityFunc };
+const never = 99;
+
+let main: MainModule;
+const clicked = (id: number) => main.onBtnClick(main.getButton(id));
+
+beforeEach(() => {
+  vi.clearAllMocks();
+  gene.redDots = { a: 0, b: 0 };
+  const st = new Store();
+  st.table = readTables(
+    dataFileOf({
+      cfg_mainuibutton: [
+        { ...button, id: 1000, local: leftMainBtn },
+        { ...button, id: 1, name: '基因', sort: 2, fixed: 1, camp_show: 1, show: BtnViewState.ALL },
+        { ...button, id: 2, name: '公会', show: BtnViewState.IN_FIELD },
+        { ...button, id: 3, name: '组队', local: midFloatBtn, fixed: 1 },
+        { ...button, id: 4, name: '无界面' },
+      ],
+      cfg_uiview: [
+        { id: 390101, btnId: 1000, name: '主城', module: 'maincity_m', openfunc: 'show' },
+        {
+          id: 11,
+          btnId: 1,
+          order: 1,
+          name: '甲',
+          module: 'gene_m',
+          openfunc: 'openA',
+          dotfunc: 'dotA',
+          openParam: [5],
+        },
+        { id: 12, btnId: 1, order: 2, name: '乙', module: 'gene_m', openfunc: 'openB', dotfunc: 'dotB' },
+        { id: 21, btnId: 2, name: '公会', module: 'guild_m', func_id: never },
+        { id: 31, btnId: 3, name: '组队', module: 'team_m' },
+      ],
+      cfg_functionopen: [{ id: never, lvl_num: [5, 100] }],
+    }),
+  );
+  const uiMgr = { showUI: vi.fn(async () => screen), hideUI: vi.fn(), isShowing: () => false };
+  Object.assign(m, {
+    st,
+    uiMgr,
+    gEventMgr: new GEventMgr(),
+    netMgr: { tagLogReq: vi.fn() },
+    gene_m: gene,
+    role_m: { lvLimit: () => false, onRoleUpGrade: new Signal(), onRoleAdd: new Signal() },
+    battle_m: { hide: vi.fn(), getCurBattleId: () => 0 },
+    maincity_m: { show: vi.fn() },
+    YMain: {
+      isLoginEnd: false,
+      coinItemChange: new Signal(),
+      poolExpChange: new Signal(),
+      onSelfTeamHpChange: new Signal(),
+      fightPowerChange: new Signal(),
+    },
+    funcOpen: new FuncOpenModule(),
+    main_m: undefined,
+  });
+  main = new MainModule();
+  Object.assign(m, { main_m: main });
+  m.funcOpen?.start();
+  main.initModule();
+  m.funcOpen?.afterLogin();
+});
+
+describe('buttons', () => {
+  it('stand on the screen once a view of theirs is open; floating ones wait for their feature', () => {
+    expect([1, 2, 3, 4].map((id) => main.isBtnActive(id))).toEqual([true, false, false, false]);
+    main.unLockBtnById(3);
+    expect(main.isBtnActive(3)).toBe(true);
+    main.lockBtnById(1);
+    expect(main.isBtnActive(1)).toBe(true);
+  });
+
+  it('are in every list that their row allows, once', async () => {
+    await main.showMainView(MAIN_CITY);
+    main.activeBtn(1);
+    main.activeBtn(2);
+    const [lists] = drawn.mock.calls
+      .filter(([name]) => name === 'updateRightOrLeftBtnList')
+      .at(-1)!
+      .slice(1);
+    const ids = Object.entries(lists).map(([name, list]) => [name, (list as { id: number }[]).map(({ id }) => id)]);
+    expect(Object.fromEntries(ids)).toEqual({
+      fixed_main: [1],
+      fixed_camp: [1],
+      camp: [1],
+      main: [1],
+      fixed_field: [1],
+      field: [2, 1],
+    });
+  });
+
+  it('open the first view with a red dot, else the first that opens', async () => {
+    await clicked(1);
+    expect(gene.openA).toHaveBeenCalledWith(5);
+    gene.redDots.b = 1;
+    await clicked(1);
+    expect(gene.openB).toHaveBeenCalledTimes(1);
+    expect(main.getViewRedDotById(12)).toBe(1);
+    expect(main.getViewRedDotById(21)).toBe(0);
+  });
+
+  it('tell why nothing opens', async () => {
+    await clicked(2);
+    expect(tip).toHaveBeenLastCalledWith('5角色100级开启', 26, true);
+    await clicked(3);
+    expect(tip).toHaveBeenLastCalledWith('组队未开启', 26, true);
+    expect(await main.openViewById(21)).toBe(false);
+    expect(tip).toHaveBeenLastCalledWith('5角色100级开启', 24, true);
+  });
+});
+
+describe('states', () => {
+  const told = () => vi.mocked(m.netMgr.tagLogReq).mock.calls.map(([, body]) => body);
+
+  it('tell the server when the player comes and goes, but not twice', async () => {
+    for (const state of [MAIN_CITY, MAIN_CITY, FIELD, NONE]) await main.showMainView(state);
+    expect(told()).toEqual([{ map_type: true }, { map_type: true }, { map_type: false }]);
+    expect(main.noField).toBe(true);
+  });
+
+  it('come back from the guild camp to the city', async () => {
+    await main.showMainView(MAIN_CITY, true);
+    expect(main.noField).toBe(true);
+    await main.showMainView(MAIN_CITY);
+    expect(main.noField).toBe(false);
+    expect(told()).toHaveLength(2);
+  });
+
+  it('keep the state while the whole screen is hidden', async () => {
+    await main.showMainView(MAIN_CITY);
+    await main.showMainView(UN_SHOW_ALL);
+    expect(m.uiMgr.hideUI).toHaveBeenCalled();
+    expect(main.curViewState).toBe(MAIN_CITY);
+  });
+
+  it('leave the field before the city opens', async () => {
+    await main.openViewById(390101);
+    expect(m.battle_m?.hide).toHaveBeenCalled();
+    expect(m.maincity_m?.show).toHaveBeenCalled();
+  });
+});

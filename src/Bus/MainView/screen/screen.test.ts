@@ -1,0 +1,116 @@
+import { expect, it, test } from 'vitest';
+import { DisplayNode, List } from '#engine';
+import { dataFileOf } from '../../../config/fixture';
+import { Store } from '../../../config/Store';
+import { readTables } from '../../../config/tableSet';
+import type { ChatEntry } from '../../Main/ChatStorage';
+import { type MainBtnItem, MainViewState } from '../mainTypes';
+import { stageOf } from './HandAwardBox';
+import { powerText } from './PlayerBox';
+import { fillColumns, listNameOf } from './SideLists';
+import { digitsOf } from './SingleButtons';
+import { fitting, markupOf } from './shortChatLines';
+
+const { NONE, MAIN_CITY, FIELD } = MainViewState;
+
+test.each([
+  [MAIN_CITY, true, false, 'main'],
+  [MAIN_CITY, false, false, 'fixed_main'],
+  [MAIN_CITY, true, true, 'camp'],
+  [MAIN_CITY, false, true, 'fixed_camp'],
+  [FIELD, true, false, 'field'],
+  [FIELD, false, false, 'fixed_field'],
+  [NONE, true, true, undefined],
+])('side lists in state %i, open %s, without field %s: %s', (state, isOpen, noField, name) => {
+  expect(listNameOf(state, isOpen, noField)).toBe(name);
+});
+
+it('gives a side list as many columns as its buttons need', () => {
+  const list = new List();
+  class Cell extends DisplayNode {
+    override width = 90;
+    override height = 100;
+  }
+  Object.assign(list, { itemRender: Cell, vertical: false, repeatY: 2, spaceX: 4 });
+  fillColumns(list, Array.from({ length: 5 }, () => ({})) as MainBtnItem[]);
+  expect([list.repeatX, list.width]).toEqual([3, 3 * 94 - 4]);
+});
+
+test.each([
+  [7, [7]],
+  [12, [1, 2]],
+  [105, [0, 5]],
+])('rank %i as digits', (grade, digits) => {
+  expect(digitsOf(grade)).toEqual(digits);
+});
+
+test.each([
+  [1_000_000, '1000000'],
+  [1_234_567, '123w'],
+])('power %i', (power, text) => {
+  expect(powerText(power)).toBe(text);
+});
+
+test.each([
+  [0, 0],
+  [60, 0],
+  [61, 1],
+  [99_999, 4],
+])('the chest after %i seconds', (seconds, stage) => {
+  expect(stageOf(seconds, [60, 1800, 7200, 21_600])).toBe(stage);
+});
+
+const speaker = { role_id: 1, nickname: '<b>安', headicon_id: 0, vip_grade: 0, head_frame: 0, bubble: 0 };
+const say = (msg_txt: string, goods_id: number[] = []): ChatEntry => ({
+  ...speaker,
+  chat_type: 1,
+  msg_txt,
+  goods_id,
+  time: 0,
+  service_id: 0,
+  fun_id: 0,
+});
+const short = say('好');
+const long = say('这是一句说不完的话'.repeat(3));
+const system: ChatEntry = { chat_type: 6, txt_id: 1, message: '', params: ['[color=red]'], team_id: 0 };
+
+test.each([
+  [[], []],
+  [[short, long], [long]],
+  [[short, system], [system]],
+  [
+    [short, short],
+    [short, short],
+  ],
+  [
+    [short, long, short],
+    [long, short],
+  ],
+  [
+    [short, short, long],
+    [short, long],
+  ],
+  [
+    [long, short, short],
+    [short, short],
+  ],
+  [[short, long, long], [long]],
+])('as many messages as fit', (entries, shown) => {
+  expect(fitting(entries)).toEqual(shown);
+});
+
+it('shows what players typed as it is, but for emojis', () => {
+  const st = new Store();
+  st.table = readTables(
+    dataFileOf({
+      cfg_item: [{ id: 5, name: '剑', rare: 2 }],
+      cfg_syschar: [{ id: 1, sys_msg: "[color='#ff0000']$1[-]来了" }],
+    }),
+  );
+  Object.assign(m, { st });
+  const plain = markupOf(say('<img src=x>[t=color:red]#02#'));
+  expect(plain).not.toMatch(/<b>|<img src=x>|\[t=/);
+  expect(plain).toContain("<img src='uiRes/emoji/02.png'");
+  expect(markupOf(say('<i>剑', [5]))).toContain("<a href='fjjj'><span color='#4797F9'>&#60;i&#62;剑</span></a>");
+  expect(markupOf(system)).toBe("<span color='#ff0000'>&#91;color=red&#93;</span>来了");
+});
