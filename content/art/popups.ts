@@ -1,5 +1,6 @@
 import { Canvas, cut, type Drawing, type Point, polygon, type Stop } from './Canvas';
-import { band, type Quality } from './cells';
+import { band as headBand, type Quality } from './cells';
+import { emblem, icon } from './icons';
 import { lettering } from './lettering';
 
 interface Words {
@@ -172,6 +173,20 @@ function powerStrip(): Drawing {
   return canvas.drawing;
 }
 
+/** Dark strip with a golden edge on which gains lie. Its height can be stretched. */
+function band(): Drawing {
+  const [width, height] = [750, 90];
+  const canvas = new Canvas(width, height);
+  const fade = (color: string, strength: string) =>
+    canvas.between([0, 0], [width, 0], [`${color}00`, [0.2, color + strength], [0.8, color + strength], `${color}00`]);
+  canvas.rect(0, 8, width, height - 16, { fill: fade('#1a0f06', 'e6') });
+  for (const y of [7, height - 10]) {
+    canvas.rect(60, y - 2, width - 120, 7, { fill: fade('#ffb943', '77'), filter: canvas.blur(2.5) });
+    canvas.rect(0, y, width, 2.5, { fill: fade('#ffcf70', 'ff') });
+  }
+  return canvas.drawing;
+}
+
 /** Ground of a heading within a detail tip. */
 function headingStrip(): Drawing {
   const [width, height] = [390, 42];
@@ -238,7 +253,7 @@ export const common2Popups: Record<string, Drawing> = {
   start_2_bg: startPlate(true),
   lab_prop_fontbg: headingStrip(),
   lab_genes_01: hexFrame(skillLook),
-  lab_genes_01_bg: band(skillLook),
+  lab_genes_01_bg: headBand(skillLook),
 };
 
 /** Larger ones, which only their popups load. */
@@ -246,6 +261,9 @@ export const popupPictures = {
   gain: gainBanner('恭喜获得'),
   rays: rays(),
   power: powerWords(),
+  band: band(),
+  chip: icon('jigsaw-piece', 'gold', 40),
+  way: emblem('compass', 'steel'),
   power_bg: powerStrip(),
   digits: rollingDigits(),
   select: selection(110),

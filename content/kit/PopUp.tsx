@@ -5,10 +5,12 @@ import { Window } from './Window';
 type PopUpSettings = Parameters<typeof Window>[0] & {
   /** Name of the node that carries the popup script. */
   name?: string;
+  /** Variable name of the dimmed ground, where a screen's code asks for it itself. */
+  maskVar?: string;
 };
 
 /** A window over the dimmed screen. Its close button and a tap beside it run the popup script's `closeCb`. */
-export function PopUp({ name = 'popView', height, ...settings }: PopUpSettings) {
+export function PopUp({ name = 'popView', maskVar, height, ...settings }: PopUpSettings) {
   const nodes = { closeBtn: '@closeBtn', closeMask: '@closeMask', closeTips: '@closeTips', title: '@title' };
   return (
     <box
@@ -23,6 +25,7 @@ export function PopUp({ name = 'popView', height, ...settings }: PopUpSettings) 
     >
       <image
         name="closeMask"
+        var={maskVar}
         {...frame('mask')}
         x={-400}
         y={-400}

@@ -1,13 +1,4 @@
 import type { DisplayNode, Point, Signal } from '#engine';
-import type {
-  ActivePop,
-  ActivePopType,
-  Gains,
-  Operation,
-  PlayerAction,
-  RoleSkills,
-  SkillInfo,
-} from '../Bus/CommonPopUp/popUpTypes';
 import type { DetailPanel, DetailPrefab } from '../Bus/Tip/detailTypes';
 import type { ShowSceneClass } from '../d3/scene/BaseShowScene';
 import type { BossHpConfig } from '../ecs/hud/BossFightHud';
@@ -44,6 +35,8 @@ declare global {
     vip?: { readonly vipGrade: number; set_vipGrade(grade: number): void; set_vipExp(exp: number): void };
     bag_m?: {
       getNumByTabId(itemId: number): number;
+      /** Tells about an item of the bag, or about one by its id. */
+      setCurBagPopData?(goods: null, itemId: number, popup: number, canUse: boolean): void;
       /** The newest item that is waiting to be used at once. */
       getTopEasyData?(): unknown;
       /** With the items that were gained. */
@@ -56,41 +49,6 @@ declare global {
       /** Other players are hidden. */
       readonly screenPlayer?: boolean;
       checkPlayerCache(): void;
-    };
-    /** The popups that features share. */
-    common_popUp_m?: {
-      /** What the player has gained. Nothing shows for two empty lists. */
-      showGainGoodsV2(goodsList?: Gains['goodsList'], geneList?: Gains['geneList'], closeCb?: Gains['closeCb']): void;
-      showGainGoods(goodsList?: Gains['goodsList'], geneList?: Gains['geneList'], closeCb?: Gains['closeCb']): void;
-      /** Views in which something can be earned. */
-      showCommonGetWay(viewIds: readonly number[], title?: string): void;
-      /** The same as small links: an item's `acquire` or the target of a task. */
-      showGainLinkUI(viewIds?: readonly number[] | null, closeCb?: (() => void) | null): void;
-      /** What can be done about another player. */
-      showPlayerOpt(roleId: Id, opts?: readonly PlayerAction[] | null, selfTip?: boolean, point?: Point | null): void;
-      showOperatList(operations: readonly Operation[]): void;
-      showBossInfoDialog(monsterId: number): void;
-      showSkillInfoDialog(skill: SkillInfo): void;
-      hideBossInfoDialog(): void;
-      showRoleSkill(skills: RoleSkills): void;
-      /** Asks whether to buy one more try of a copy. */
-      showDiamondBuyTip(copyId: number, bought: number, onSure: () => void): void;
-      showCommonActivePop(type: ActivePopType, equipId: number): void;
-      pushActivePop(pop: ActivePop): void;
-      checkPops(): void;
-      popActivePop(): void;
-      /** Covers a change of scene. Resolves when the door shows, not when it has opened again. */
-      showTransmitDoor(): Promise<unknown>;
-      /** 3, 2, 1, start. */
-      startTweenCountDownTime(onOver: (() => void) | null, time?: number, type?: string): void;
-      /** Hero and name of a big skill; camp 1 is the player's side. */
-      startTweenBigSkillTime(
-        onOver: (() => void) | null,
-        heroClass: number,
-        nameUrl: string | undefined,
-        campType: number,
-        type?: string,
-      ): void;
     };
     /** Answers false when the city couldn't be entered. */
     maincity_m?: {
@@ -171,6 +129,8 @@ declare global {
       getFashion?(hid: Id): { readonly fid: number; readonly use_dye: number } | undefined;
       getFootPrint?(hid: Id): { readonly tid: number } | undefined;
     };
+    /** Its tip shows the selected part. */
+    boosterArmor_m?: { setCurSelectConfigId?(partId: number): void; showPartTip?(): void };
     dungons?: { readonly challenge: ChallengeCount };
     dungeons_exp_m?: { readonly challenge: ChallengeCount };
     arena_m?: { readonly challengeDatas: ChallengeCount };

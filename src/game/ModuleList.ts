@@ -10,3 +10,4 @@ import '../Bus/Role/RoleModule';
 import '../Bus/FuncOpen/FuncOpenModule';
 import '../Bus/MainView/MainModule';
 import '../Bus/CommonTips/CommonTipsModule';
+import '../Bus/CommonPopUp/CommonPopUpModule';

@@ -10,15 +10,23 @@ export const geneFrame = (level = 0): string => {
   return `uiRes/gene/lab_genes_0${3 + quality}.png`;
 };
 
-/** Up to three grey stars; from the fourth on they light up one after the other. */
-export function showStars(box: DisplayNode | null | undefined, count = 0): void {
+function drawStars(box: DisplayNode | null | undefined, shown: number, lit: number): void {
   if (!box) return;
-  const shown = Math.min(count, STARS);
-  box.visible = count > 0;
-  const pitch = (box.width || 0) / STARS;
+  box.visible = shown > 0;
+  const pitch = box.width / STARS;
   box.children.forEach((star, index) => {
     star.visible = index < shown;
-    star.dataSource = index < count - STARS ? LIT : GREY;
+    star.dataSource = index < lit ? LIT : GREY;
     star.x = (index + (STARS - shown) / 2) * pitch;
   });
 }
+
+/** Stars of a gene: up to three grey ones, which light up from the fourth on. */
+export const showStars = (box: DisplayNode | null | undefined, count = 0): void =>
+  drawStars(box, Math.min(count, STARS), count - STARS);
+
+/** Stars of an armour part's rank. */
+export const showRank = (box: DisplayNode | null | undefined, rank = 0): void => {
+  const shown = Math.min(rank, STARS);
+  drawStars(box, shown, shown);
+};

@@ -2,7 +2,8 @@ import { LayerType } from '../../ui/layers/LayerType';
 import { HelpPopUpViewUI } from '../../ui/scenes/HelpPopUp/HelpPopUpViewUI';
 import { RichTextUtil } from '../../ui/text/RichTextUtil';
 import { LabelType, UIPanel } from '../../ui/view/UIPanel';
-import { PopUpWindowComp } from '../Common/PopUpWindowComp';
+import type { PopUpWindowComp } from '../Common/PopUpWindowComp';
+import { popUpOf } from '../Common/popUpOf';
 
 const TEXT_HEIGHT = 175;
 /** A longer text scrolls. */
@@ -21,8 +22,7 @@ export class HelpPopUpView extends UIPanel<HelpPopUpViewUI> {
 
   override afterInit(): void {
     this.ui = new HelpPopUpViewUI();
-    this.frame = this.ui.popView.getComponent(PopUpWindowComp)!;
-    this.frame.closeCb = () => this.onHide();
+    this.frame = popUpOf(this.ui.popView, () => this.onHide());
     RichTextUtil.setStyle(this.ui.context, {
       width: 620,
       height: TEXT_HEIGHT,

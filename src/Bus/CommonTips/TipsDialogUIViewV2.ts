@@ -8,7 +8,8 @@ import { RichTextVAlignType } from '../../ui/text/RichTextUtil';
 import { LabelType, UIPanel } from '../../ui/view/UIPanel';
 import { BBCodeComp } from '../Common/BBCodeComp';
 import { itemLook } from '../Common/itemLook';
-import { PopUpWindowComp } from '../Common/PopUpWindowComp';
+import type { PopUpWindowComp } from '../Common/PopUpWindowComp';
+import { popUpOf } from '../Common/popUpOf';
 import type { TipsButton, TipsDialogConfig } from './tipsTypes';
 
 const MATERIAL_WIDTH = 90;
@@ -29,8 +30,7 @@ export class TipsDialogUIViewV2 extends UIPanel<TipsDialogUI> {
   override afterInit(): void {
     this.ui = new TipsDialogUI();
     const { popView, bbcodeBox, btn_confirm, btn_cancel, materials } = this.ui;
-    this.frame = popView.getComponent(PopUpWindowComp)!;
-    this.frame.closeCb = () => this.onHide();
+    this.frame = popUpOf(popView, () => this.onHide());
     this.text = bbcodeBox.getComponent(BBCodeComp)!;
     EngineUtil.bindUpEvent(btn_confirm, () => this.press(this.config.sureBtn), this);
     EngineUtil.bindUpEvent(btn_cancel, () => this.press(this.config.cancelBtn), this);

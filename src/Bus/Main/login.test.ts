@@ -132,7 +132,7 @@ test('a fight that still runs waits for the first scene; after it the scene come
 test('a first scene that fails is tried again when the player wants it', async () => {
   const show = vi.mocked(m.maincity_m!.show);
   show.mockResolvedValueOnce(false).mockRejectedValueOnce(new Error('no map'));
-  vi.mocked(m.common_tips!.showTipsDialog).mockImplementation(({ onClose }) => {
+  vi.mocked(m.common_tips!.showTipsDialog).mockImplementation(async ({ onClose }) => {
     expect(m.YMain.isLoginEnd).toBe(false);
     onClose?.();
   });

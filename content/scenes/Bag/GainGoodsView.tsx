@@ -1,0 +1,25 @@
+import { PrimaryButton } from '../../kit/buttons';
+import { frame } from '../../kit/frames';
+import { gainCell } from '../../kit/GainCell';
+import { PopUp } from '../../kit/PopUp';
+
+export default (
+  <view width={750} height={1334}>
+    <PopUp title="恭喜获得" height={480} maskVar="black">
+      <box left={0} right={0} y={6} height={286}>
+        <image {...frame('inset')} left={0} right={0} height={286} alpha={0.6} />
+        <list
+          var="sel_list"
+          centerX={0}
+          centerY={0}
+          width={590}
+          height={134}
+          spaceX={10}
+          spaceY={6}
+          itemRender={gainCell}
+        />
+      </box>
+      <PrimaryButton var="btn_sure" label="确 定" width={210} centerX={0} y={304} />
+    </PopUp>
+  </view>
+);

@@ -1,0 +1,53 @@
+import { PrimaryButton } from '../../kit/buttons';
+import { frame } from '../../kit/frames';
+import { boosterCell, gainCell } from '../../kit/GainCell';
+import { outlined, size, text } from '../../kit/type';
+
+const nodes = { closeMask: '@closeMask', closeTips: '@closeTips' };
+const list = { y: 186, spaceX: 10, spaceY: 6, centerX: 0 };
+
+export default (
+  <view width={750} height={1334}>
+    <image name="closeMask" {...frame('mask')} left={0} right={0} top={0} bottom={0} alpha={0.8} mouseEnabled />
+    <image var="img_rays" skin="uiRes/popup/rays.png" width={900} height={900} anchorX={0.5} anchorY={0.5} alpha={0} />
+    <box
+      var="popView"
+      name="popView"
+      width={750}
+      height={1334}
+      centerX={0}
+      centerY={0}
+      mouseThrough
+      scripts={[{ runtime: 'Bus/Common/PopUpWindowComp', props: nodes }]}
+    >
+      <box var="contentBg" name="contentBg" width={750} height={480} centerX={0} centerY={0} mouseThrough>
+        <image var="img_band" skin="uiRes/popup/band.png" sizeGrid="30,0,30,0,0" width={750} height={230} y={126} />
+        <image skin="uiRes/popup/gain.png" centerX={0} />
+        <box var="ue_title" width={280} height={80} centerX={0} y={46} />
+        <list var="sel_list" {...list} width={590} height={134} itemRender={gainCell} />
+        <list var="booster_list" {...list} width={590} height={134} visible={false} itemRender={boosterCell} />
+        <label
+          var="lab_more"
+          width={200}
+          height={60}
+          centerX={0}
+          align="center"
+          valign="bottom"
+          fontSize={size.small}
+          color={text.amber}
+          {...outlined}
+        />
+        <PrimaryButton var="btn_ok" label="确定" width={230} centerX={0} bottom={0} />
+        <label
+          name="closeTips"
+          text="点击空白处返回"
+          fontSize={size.small}
+          color={text.normal}
+          {...outlined}
+          centerX={0}
+          bottom={-52}
+        />
+      </box>
+    </box>
+  </view>
+);

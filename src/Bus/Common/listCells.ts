@@ -1,0 +1,14 @@
+import { type DisplayNode, type List, NodeEvent, type NodePointerEvent } from '#engine';
+
+/** Draws the cells of a list and hears their taps. The type of the items is the one that the list's `array` gets. */
+export function cellsOf<Item>(
+  list: List,
+  on: { readonly draw?: (cell: DisplayNode, item: Item) => void; readonly tap?: (item: Item, index: number) => void },
+): void {
+  const { draw, tap } = on;
+  if (draw) list.renderHandler = (cell: DisplayNode, index: number) => draw(cell, list.getItem(index) as Item);
+  if (!tap) return;
+  list.mouseHandler = ({ kind }: NodePointerEvent, index: number) => {
+    if (kind === NodeEvent.CLICK && index < list.array.length) tap(list.getItem(index) as Item, index);
+  };
+}

@@ -1,0 +1,46 @@
+import { CommonUtil } from '../../framework/util/CommonUtil';
+import { UIEventKey } from '../../ui/view/UIEventKey';
+import { CommonActiveView } from './CommonActiveView';
+import type { ActivePop, ActivePopType } from './popUpTypes';
+
+const MAIN_SCREEN = 'TopFrameUIView';
+
+/** Popups that show once for each thing and player. Only the newest one waits for its turn. */
+export class ActivePops {
+  activePops: ActivePop[] = [];
+
+  readonly showCommonActivePop = async (type: ActivePopType, id: number): Promise<void> => {
+    await m.uiMgr.showAndUpdateUI(CommonActiveView, { type, id });
+  };
+
+  readonly pushActivePop = (pop: ActivePop): void => {
+    this.activePops = [pop];
+  };
+
+  /** Within a copy it looks again when the next view closes. */
+  readonly checkPops = (): void => {
+    if (!m.main_m?.noField) {
+      if (this.activePops.length > 0) this.popActivePop();
+      return;
+    }
+    m.gEventMgr.once(
+      UIEventKey.UI_HIDED_EVENT_KEY,
+      () => {
+        if (m.uiMgr.isShowing(MAIN_SCREEN)) this.checkPops();
+      },
+      this,
+    );
+  };
+
+  readonly popActivePop = (): void => {
+    const pop = this.activePops.pop();
+    if (!pop) return;
+    const [type, id] = pop;
+    const { plyId, gameServerIP } = m.YMain;
+    const key = `showedMecha${id}${plyId}${gameServerIP}`;
+    if (CommonUtil.getItem(key)) return;
+    void this.showCommonActivePop(type, id);
+    CommonUtil.setItem(key, '1');
+    this.activePops = [];
+  };
+}

@@ -1,0 +1,88 @@
+import { type DisplayNode, Image, Label, Tween, timer } from '#engine';
+import { TopCoinSkin, TopCoinType } from '../../config/currency';
+import { FormatUtil } from '../../framework/util/FormatUtil';
+import { LayerType } from '../../ui/layers/LayerType';
+import { egfUIComponent } from '../../ui/manager/ViewRegistry';
+import { AssetsTipsViewUI } from '../../ui/scenes/Tip/AssetsTipsViewUI';
+import { LabelType, UIPanel } from '../../ui/view/UIPanel';
+
+export type CurrencyGain = readonly [type: number, amount: number];
+
+const MOST_WAITING = 10;
+const STEP_MS = 500;
+const RISE = { distance: 300, ms: 2000 };
+
+/** Lets gained currencies rise over the screen, a few at a time. It closes when the last one has gone. */
+@egfUIComponent('AssetsAwardView')
+export class AssetsAwardView extends UIPanel<AssetsTipsViewUI> {
+  static readonly _name = 'AssetsAwardView';
+  static readonly ress = ['Scenes/Tip/AssetsTipsView.scene'];
+  override layerType = LayerType.EffectLayer;
+  override labelType = LabelType.Dynamic;
+
+  private waiting: CurrencyGain[] = [];
+  private slots: readonly DisplayNode[] = [];
+  private idle: DisplayNode[] = [];
+
+  override afterInit(): void {
+    this.ui = new AssetsTipsViewUI();
+    const { img_head1, img_head2, img_head3, img_head4, img_head5 } = this.ui;
+    this.slots = [img_head1, img_head2, img_head3, img_head4, img_head5];
+    this.reset();
+  }
+
+  override afterShow(): void {
+    timer.loop(STEP_MS, this, this.startOne);
+  }
+
+  override afterHide(): void {
+    timer.clear(this, this.startOne);
+  }
+
+  /** The oldest of too many is dropped. */
+  add(gain: CurrencyGain): void {
+    if (this.waiting.length > MOST_WAITING) this.waiting.shift();
+    this.waiting.push(gain);
+    if (this.idle.length === this.slots.length) this.startOne();
+  }
+
+  deleteAllPop(): void {
+    this.waiting = [];
+  }
+
+  /** The newest gain comes first. */
+  private startOne(): void {
+    const gain = this.idle.length > 0 && this.waiting.pop();
+    if (!gain) return;
+    const [type, amount] = gain;
+    const slot = this.idle.pop()!;
+    const text = type === TopCoinType.gold_coin ? FormatUtil.numTranfer(amount) : amount;
+    const content = slot.getChildAt(0);
+    for (const child of content?.children ?? []) {
+      if (child instanceof Image) child.skin = TopCoinSkin[type] ?? '';
+      if (child instanceof Label) child.text = `+${text}`;
+    }
+    clear(slot);
+    slot.alpha = 1;
+    Tween.to(slot, { y: -RISE.distance, alpha: 0 }, RISE.ms, null, () => this.finish(slot));
+  }
+
+  private finish(slot: DisplayNode): void {
+    clear(slot);
+    this.idle.push(slot);
+    if (this.waiting.length > 0 || this.idle.length < this.slots.length) return;
+    this.reset();
+    this.onHide();
+  }
+
+  private reset(): void {
+    this.waiting = [];
+    this.slots.forEach(clear);
+    this.idle = [...this.slots];
+  }
+}
+
+function clear(slot: DisplayNode): void {
+  Tween.clearAll(slot);
+  slot.pos(0, 0).alpha = 0;
+}

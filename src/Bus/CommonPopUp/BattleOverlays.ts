@@ -1,0 +1,68 @@
+import { MainViewState } from '../MainView/mainTypes';
+import { BigSkillEffectView, type CutIn, cutInTimes } from './BigSkillEffectView';
+import { CountDownView } from './CountDownView';
+import { TransmitUIView } from './TransmitUIView';
+
+/** Heroes by their class. */
+const heroes = ['', 'zhanshi', 'zhaohuanshi', 'cike', 'quanshou', 'kongzhi', 'yiliao', 'nvqiang', 'fashi'];
+const CUT_IN_GAP_MS = 1000;
+
+const heroUrl = (heroClass: number): string =>
+  heroes[heroClass] ? `uiRes/skill_hero_body/skill_${heroes[heroClass]}.png` : '';
+
+/** What covers the whole screen around a fight. */
+export class BattleOverlays {
+  private lastCutIn = Number.NEGATIVE_INFINITY;
+  private lastHero = '';
+
+  /** While one counts, only its callback is replaced. It always takes four seconds. */
+  readonly startTweenCountDownTime = async (
+    onOver?: (() => void) | null,
+    _time?: number,
+    type = 'default',
+  ): Promise<void> => {
+    await m.uiMgr.showAndUpdateUI(CountDownView, { type, onOver });
+  };
+
+  /** One that comes too soon after another, or over the idle fight, is left out together with its callback. */
+  readonly startTweenBigSkillTime = async (
+    onOver: (() => void) | null | undefined,
+    heroClass: number,
+    nameUrl: string | undefined,
+    campType: number,
+    type = 'default',
+  ): Promise<void> => {
+    if (m.main_m?.curViewState === MainViewState.FIELD) return;
+    await this.cutIn({ type, heroUrl: heroUrl(heroClass), nameUrl, campType, onOver });
+  };
+
+  readonly showTransmitDoor = async (): Promise<void> => {
+    if (!m.uiMgr.isShowing(TransmitUIView)) await m.uiMgr.showUI(TransmitUIView);
+  };
+
+  /** For trying out the cut-in's times from the console. */
+  readonly startTweenTest = async (
+    _modelId: number,
+    nameUrl: string,
+    campType: number,
+    startIn = cutInTimes.startIn,
+    startTime = cutInTimes.startTime,
+    _fadeOut?: number,
+    fadeTime = cutInTimes.fadeTime,
+    _nameStartIn?: number,
+    nameStartTime = cutInTimes.nameStartTime,
+    _nameFadeOut?: number,
+    nameFadeTime = cutInTimes.nameFadeTime,
+  ): Promise<void> => {
+    Object.assign(cutInTimes, { startIn, startTime, fadeTime, nameStartTime, nameFadeTime });
+    await this.cutIn({ type: 'default', heroUrl: this.lastHero, nameUrl, campType });
+  };
+
+  private async cutIn(cutIn: CutIn): Promise<void> {
+    const now = Date.now();
+    if (now - this.lastCutIn < CUT_IN_GAP_MS || m.uiMgr.isShowing(BigSkillEffectView)) return;
+    this.lastCutIn = now;
+    this.lastHero = cutIn.heroUrl;
+    await m.uiMgr.showAndUpdateUI(BigSkillEffectView, cutIn);
+  }
+}

@@ -1,0 +1,86 @@
+import { Ease, NodeEvent, TimeLine, Tween } from '#engine';
+import { LayerType } from '../../ui/layers/LayerType';
+import { BigSkillEffectViewUI } from '../../ui/scenes/CommonPopUp/BigSkillEffectViewUI';
+import { LabelType, UIPanel } from '../../ui/view/UIPanel';
+
+/** Milliseconds of the cut-in's parts. */
+export const cutInTimes = {
+  /** Before the hero comes in, and the overlap of the two fades. */
+  startIn: 200,
+  startTime: 600,
+  fadeTime: 900,
+  nameStartTime: 900,
+  nameFadeTime: 1200,
+};
+
+export interface CutIn {
+  readonly type: string;
+  /** Pictures of the hero and of the skill's name. */
+  readonly heroUrl: string;
+  readonly nameUrl?: string;
+  /** 1 is the player's side. */
+  readonly campType: number;
+  readonly onOver?: (() => void) | null;
+}
+
+const OWN = 1;
+/** Where hero and name stop, by side. */
+const ends = { own: { hero: 0, name: 230 }, enemy: { hero: 375, name: 265 } };
+
+/** A hero's picture and the name of a big skill pass over the fight. */
+export class BigSkillEffectView extends UIPanel<BigSkillEffectViewUI> {
+  static readonly _name = 'BigSkillEffectView';
+  static readonly ress = ['Scenes/CommonPopUp/BigSkillEffectView.scene', 'res/atlas/uiRes/skill_hero_body.atlas'];
+  override layerType = LayerType.OverPageUILayer;
+  override labelType = LabelType.Dynamic;
+
+  private onOver: CutIn['onOver'];
+  private line: TimeLine | undefined;
+
+  override afterInit(): void {
+    this.ui = new BigSkillEffectViewUI();
+  }
+
+  override onUpdateUI(cutIn?: CutIn): void {
+    if (!cutIn) return;
+    this.onOver = cutIn.onOver;
+    for (const node of this.nodes) node.visible = false;
+    if (cutIn.type !== 'default') return;
+    if (cutIn.nameUrl) this.play(cutIn, cutIn.nameUrl);
+    else this.onHide();
+  }
+
+  override afterHide(): void {
+    this.line?.destroy();
+    for (const node of this.nodes) Tween.clearAll(node);
+    const { onOver } = this;
+    this.onOver = null;
+    onOver?.();
+  }
+
+  private play({ campType, heroUrl }: CutIn, nameUrl: string): void {
+    const { img_hero, box_name, img_name, img_enemy_hero, box_enemy_name, img_enemy_name } = this.ui;
+    const isOwn = campType === OWN;
+    const [hero, box, name] = isOwn ? [img_hero, box_name, img_name] : [img_enemy_hero, box_enemy_name, img_enemy_name];
+    hero.skin = heroUrl;
+    name.skin = nameUrl;
+    for (const node of [hero, box]) {
+      const x = isOwn ? -node.width : this.ui.width + Math.floor(node.width / 2);
+      Object.assign(node, { x, alpha: 1, visible: true });
+    }
+    const { startIn, startTime, fadeTime, nameStartTime, nameFadeTime } = cutInTimes;
+    const end = isOwn ? ends.own : ends.enemy;
+    this.line = new TimeLine()
+      .to(hero, { x: end.hero }, startTime, Ease.circOut, startIn)
+      .to(box, { x: end.name }, nameStartTime, Ease.circOut, -startTime)
+      .to(hero, { alpha: 0 }, fadeTime)
+      .to(box, { alpha: 0 }, nameFadeTime, null, -startIn);
+    this.line.once(NodeEvent.COMPLETE, this, this.onHide);
+    this.line.play();
+  }
+
+  private get nodes() {
+    const { img_hero, box_name, img_enemy_hero, box_enemy_name } = this.ui;
+    return [img_hero, box_name, img_enemy_hero, box_enemy_name];
+  }
+}

@@ -1,0 +1,34 @@
+import type { HtmlText } from '#engine';
+import { LayerType } from '../../ui/layers/LayerType';
+import { BossInfoDialogUI } from '../../ui/scenes/BossCommon/BossInfoDialogUI';
+import { UIPanel } from '../../ui/view/UIPanel';
+import { cellsOf } from '../Common/listCells';
+import { popUpOf } from '../Common/popUpOf';
+import { descriptionIn } from './descriptionIn';
+import type { BossInfo, SkillInfo } from './popUpTypes';
+
+/** What is known of a boss before the fight. */
+export class BossInfoDialogUIView extends UIPanel<BossInfoDialogUI> {
+  static readonly _name = 'BossInfoDialogUIView';
+  static readonly ress = ['Scenes/BossCommon/BossInfoDialog.scene'];
+  override layerType = LayerType.PopUpUILayer;
+
+  declare private description: HtmlText;
+
+  override afterInit(): void {
+    this.ui = new BossInfoDialogUI();
+    popUpOf(this.ui.popView, () => this.onHide());
+    this.description = descriptionIn(this.ui.descBox);
+    cellsOf<SkillInfo>(this.ui.skillList, { tap: (skill) => m.common_popUp_m.showSkillInfoDialog(skill) });
+  }
+
+  override onUpdateUI(boss?: BossInfo): void {
+    if (!boss) return;
+    const { nameL, typeL, bossHead, skillList } = this.ui;
+    nameL.text = boss.bossName;
+    typeL.text = boss.bossTypeDesc;
+    bossHead.dataSource = { icon: boss.bossIcon };
+    this.description.innerHTML = boss.bossDesc;
+    skillList.array = boss.skillItems;
+  }
+}

@@ -1,0 +1,64 @@
+import { Tween } from '#engine';
+import { rareTextSrc } from '../../config/quality';
+import { EngineUtil } from '../../ui/EngineUtil';
+import { LayerType } from '../../ui/layers/LayerType';
+import { CommonActiveViewUI } from '../../ui/scenes/CommonPopUp/CommonActiveViewUI';
+import { D2TweenEffectUtil } from '../../ui/tips/D2TweenEffectUtil';
+import { LabelType, UIPanel } from '../../ui/view/UIPanel';
+import { UID3ModelShowComp } from '../Common/UID3ModelShowComp';
+import { ActivePopType } from './popUpTypes';
+
+const TITLE = 'uiRes/Fashion/fclip_fashion_01.png';
+const COMPOSE = 'ComposeUIView';
+const COMPOSED = 'ComposeFinishedUIView';
+
+interface Unlocked {
+  readonly type: ActivePopType;
+  readonly id: number;
+}
+
+/** Celebrates a mecha that the player has for the first time. */
+export class CommonActiveView extends UIPanel<CommonActiveViewUI> {
+  static readonly _name = 'CommonActiveView';
+  static readonly ress = ['Scenes/CommonPopUp/CommonActiveView.scene', 'res/atlas/uiRes/popup.atlas'];
+  override layerType = LayerType.TipsUILayer;
+  override labelType = LabelType.Dynamic;
+
+  override afterInit(): void {
+    this.ui = new CommonActiveViewUI();
+    EngineUtil.bindClickEvent(this.ui.btn_ok, this.onHide, this);
+    EngineUtil.bindClickEvent(this.ui.img_bg, this.onHide, this);
+  }
+
+  override afterShow(): void {
+    const { img_rays, img_title } = this.ui;
+    D2TweenEffectUtil.spinTween(img_rays, 0, 14_000);
+    Tween.from(img_title, { alpha: 0, y: img_title.y - 80 }, 350);
+  }
+
+  override onUpdateUI({ type, id }: Unlocked = { type: ActivePopType.NULL, id: 0 }): void {
+    const row = type === ActivePopType.MECHA && id ? m.st.getEquipItem(id) : undefined;
+    if (!row) return;
+    const { img_title, txt_name, list_attr } = this.ui;
+    img_title.skin = TITLE;
+    txt_name.text = row.name;
+    txt_name.color = rareTextSrc[row.rare] ?? rareTextSrc[1]!;
+    list_attr.array = (row.base_attribute ?? []).map(([attribute, value]) => ({
+      name: m.st.getAttrDataById(attribute)?.display_name ?? '',
+      add: ` +${value}`,
+    }));
+    const model = row.mode && m.st.getModelRes(row.mode);
+    this.display?.show();
+    if (model) this.display?.showModel(model);
+  }
+
+  override afterHide(): void {
+    Tween.clearAll(this.ui.img_rays);
+    this.display?.hide();
+    if (m.uiMgr.isShowing(COMPOSE)) void m.uiMgr.showUI(COMPOSED);
+  }
+
+  private get display(): UID3ModelShowComp | undefined {
+    return this.ui.hero_show_box.getComponent(UID3ModelShowComp);
+  }
+}

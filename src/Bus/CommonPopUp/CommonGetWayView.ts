@@ -1,0 +1,60 @@
+import { EngineUtil } from '../../ui/EngineUtil';
+import { LayerType } from '../../ui/layers/LayerType';
+import { CommonGetWayViewUI } from '../../ui/scenes/CommonPopUp/CommonGetWayViewUI';
+import { D2TweenEffectUtil } from '../../ui/tips/D2TweenEffectUtil';
+import { LabelType, UIPanel } from '../../ui/view/UIPanel';
+import { cellsOf } from '../Common/listCells';
+import type { PopUpWindowComp } from '../Common/PopUpWindowComp';
+import { popUpOf } from '../Common/popUpOf';
+import { managerOf, methodOf } from '../MainView/ButtonRegistry';
+
+const MOST_COLUMNS = 5;
+export const NO_ICON = 'uiRes/popup/way.png';
+const FASHION_POPUP = 'FashionPopup';
+
+interface GetWays {
+  readonly arr: readonly number[];
+  readonly title?: string;
+}
+
+/** Screens in which something can be earned. */
+export class CommonGetWayView extends UIPanel<CommonGetWayViewUI> {
+  static readonly _name = 'CommonGetWayView';
+  static readonly ress = ['Scenes/CommonPopUp/CommonGetWayView.scene'];
+  override layerType = LayerType.PopUpUILayer;
+  override labelType = LabelType.Dynamic;
+
+  declare private frame: PopUpWindowComp;
+
+  override afterInit(): void {
+    this.ui = new CommonGetWayViewUI();
+    this.frame = popUpOf(this.ui.popView, () => this.onHide());
+    cellsOf<number>(this.ui.list, {
+      draw: (cell, viewId) => {
+        const row = m.st.getUIViewItem(viewId);
+        cell.dataSource = { icon: row?.btnpath || NO_ICON, name: row?.name ?? '' };
+      },
+      tap: (viewId) => this.open(viewId),
+    });
+  }
+
+  override onUpdateUI({ arr, title = '获取途径' }: GetWays = { arr: [] }): void {
+    this.frame.updateTitle(title);
+    const { list } = this.ui;
+    list.array = arr;
+    EngineUtil.resetListWidth(arr.length, list, MOST_COLUMNS);
+  }
+
+  private open(viewId: number): void {
+    if (m.main_m?.noField) {
+      D2TweenEffectUtil.showTipsDownToUp('在副本中', 26, true);
+      return;
+    }
+    const row = m.st.getUIViewItem(viewId);
+    if (!row || m.funcOpen?.isOpen(row.id) === false) return;
+    m.common_tab.hideETabView();
+    this.onHide();
+    if (m.uiMgr.isShowing(FASHION_POPUP)) m.uiMgr.hideUI(FASHION_POPUP);
+    methodOf(managerOf(row.module), row.openfunc)?.();
+  }
+}

@@ -1,0 +1,112 @@
+import type { Point } from '#engine';
+import { LanguageId } from '../../config/LanguageId';
+import { Injectable, moduleInjector } from '../../framework/app/inject';
+import { Module } from '../../framework/app/Module';
+import type { Id } from '../../proto';
+import { D2TweenEffectUtil } from '../../ui/tips/D2TweenEffectUtil';
+import { ActivePops } from './ActivePops';
+import './AssetsAwardView';
+import { BattleOverlays } from './BattleOverlays';
+import { GainGoodsUIView } from './GainGoodsUIView';
+import { GainLinkUIView } from './GainLinkUIView';
+import { InfoPopUps } from './InfoPopUps';
+import { OperatView } from './OperatView';
+import { PlayerOpt } from './PlayerOpt';
+import { PlayerOptMenu } from './PlayerOptMenu';
+import { PrayGetAwardTip } from './PrayGetAwardTip';
+import type { Gains, Operation, PlayerAction } from './popUpTypes';
+import './UA_OnGetGoods';
+
+declare global {
+  interface Modules {
+    common_popUp_m: CommonPopUpModule;
+  }
+}
+
+/** Opens the popups that features share. */
+@Injectable(moduleInjector)
+export class CommonPopUpModule extends Module {
+  static override readonly _name = 'common_popUp_m';
+
+  private readonly info = new InfoPopUps();
+  private readonly unlocks = new ActivePops();
+  private readonly overlays = new BattleOverlays();
+
+  override beforeLogin(): void {
+    PlayerOpt.init();
+  }
+
+  // ── Gains ──
+
+  /** Items and genes that the player has gained. `closeCb` runs once, when the popup closes. */
+  async showGainGoodsV2(
+    goodsList?: Gains['goodsList'],
+    geneList?: Gains['geneList'],
+    closeCb?: Gains['closeCb'],
+  ): Promise<void> {
+    if (goodsList?.length || geneList?.length) {
+      await m.uiMgr.showAndUpdateUI(PrayGetAwardTip, { goodsList, geneList, closeCb });
+    }
+  }
+
+  async showGainGoods(
+    goodsList?: Gains['goodsList'],
+    geneList?: Gains['geneList'],
+    closeCb?: Gains['closeCb'],
+  ): Promise<void> {
+    if (goodsList?.length || geneList?.length) {
+      await m.uiMgr.showAndUpdateUI(GainGoodsUIView, { goodsList, geneList, closeCb });
+    }
+  }
+
+  // ── Ways to what is missing ──
+
+  readonly showCommonGetWay = this.info.showCommonGetWay;
+
+  /** The same as small links. `closeCb` runs just before one of them opens. */
+  async showGainLinkUI(viewIds?: readonly number[] | null, closeCb?: (() => void) | null): Promise<void> {
+    if (viewIds?.length) await m.uiMgr.showAndUpdateUI(GainLinkUIView, { links: viewIds, closeCb });
+  }
+
+  // ── Bosses, skills, prices ──
+
+  readonly showBossInfoDialog = this.info.showBossInfoDialog;
+  readonly showSkillInfoDialog = this.info.showSkillInfoDialog;
+  readonly hideBossInfoDialog = this.info.hideBossInfoDialog;
+  readonly showRoleSkill = this.info.showRoleSkill;
+  readonly showDiamondBuyTip = this.info.showDiamondBuyTip;
+
+  // ── Other players ──
+
+  /** What can be done about another player, at a point of the stage or where it was touched. */
+  async showPlayerOpt(
+    roleId: Id,
+    opts?: readonly PlayerAction[] | null,
+    selfTip = true,
+    point?: Point | null,
+  ): Promise<void> {
+    if (roleId !== m.YMain.plyId) {
+      await m.uiMgr.showAndUpdateUI(PlayerOptMenu, { roleId, opts, point });
+    } else if (selfTip) {
+      D2TweenEffectUtil.showTipsDownToUp(m.st.getLanguage(LanguageId.ARENA_SEASON_SELF), 26, true);
+    }
+  }
+
+  async showOperatList(operations: readonly Operation[]): Promise<void> {
+    await m.uiMgr.showAndUpdateUI(OperatView, operations);
+  }
+
+  // ── Things unlocked for the first time ──
+
+  readonly showCommonActivePop = this.unlocks.showCommonActivePop;
+  readonly pushActivePop = this.unlocks.pushActivePop;
+  readonly checkPops = this.unlocks.checkPops;
+  readonly popActivePop = this.unlocks.popActivePop;
+
+  // ── Around fights ──
+
+  readonly startTweenCountDownTime = this.overlays.startTweenCountDownTime;
+  readonly startTweenBigSkillTime = this.overlays.startTweenBigSkillTime;
+  readonly showTransmitDoor = this.overlays.showTransmitDoor;
+  readonly startTweenTest = this.overlays.startTweenTest;
+}

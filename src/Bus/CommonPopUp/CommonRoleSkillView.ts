@@ -1,0 +1,34 @@
+import { LayerType } from '../../ui/layers/LayerType';
+import { CommonRoleSkillViewUI } from '../../ui/scenes/CommonPopUp/CommonRoleSkillViewUI';
+import { UIPanel } from '../../ui/view/UIPanel';
+import { cellsOf } from '../Common/listCells';
+import { popUpOf } from '../Common/popUpOf';
+import type { RoleSkills } from './popUpTypes';
+
+type Skill = RoleSkills['skill_array'][number];
+
+/** The skills of a hero. */
+export class CommonRoleSkillView extends UIPanel<CommonRoleSkillViewUI> {
+  static readonly _name = 'CommonRoleSkillView';
+  static readonly ress = ['Scenes/CommonPopUp/CommonRoleSkillView.scene'];
+  override layerType = LayerType.PopUpUILayer;
+
+  override afterInit(): void {
+    this.ui = new CommonRoleSkillViewUI();
+    popUpOf(this.ui.popView, () => this.onHide());
+    cellsOf<Skill>(this.ui.list_gene, {
+      draw: (cell, { id }) => {
+        cell.dataSource = { skin: m.st.getSkillItem(id)?.icon ?? '' };
+      },
+      tap: ({ id, lv }) => m.tip_m?.showDetail().then(({ skill }) => skill(id, true, { descParams: [1, lv] })),
+    });
+  }
+
+  override onUpdateUI({ icon, name, skill_array }: RoleSkills = { icon: '', name: '', skill_array: [] }): void {
+    const { role_icon, roleName, list_gene, detail_none } = this.ui;
+    role_icon.skin = icon;
+    roleName.text = name;
+    list_gene.array = skill_array;
+    detail_none.visible = skill_array.length === 0;
+  }
+}

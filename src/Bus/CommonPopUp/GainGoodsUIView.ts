@@ -1,0 +1,57 @@
+import { ResConfig } from '../../config/ResConfig';
+import { EngineUtil } from '../../ui/EngineUtil';
+import { LayerType } from '../../ui/layers/LayerType';
+import { GainGoodsViewUI } from '../../ui/scenes/Bag/GainGoodsViewUI';
+import { UIPanel } from '../../ui/view/UIPanel';
+import { cellsOf } from '../Common/listCells';
+import { popUpOf } from '../Common/popUpOf';
+import { dealCards, drawGain, layOutGains, showGain } from './gainList';
+import { gainEntries } from './gains';
+import type { Gains } from './popUpTypes';
+
+const { headicon, common1 } = ResConfig.engineUIRes.atlas;
+
+interface GoodsGains extends Gains {
+  /** "确定" unless given. */
+  readonly sureBtnLabel?: string;
+}
+
+/** The plainer of the two popups of gains. Counts are written out in full. */
+export class GainGoodsUIView extends UIPanel<GainGoodsViewUI> {
+  static readonly _name = 'GainGoodsUIView';
+  static readonly ress = ['Scenes/Bag/GainGoodsView.scene', headicon, common1];
+  override layerType = LayerType.PopUpUILayer;
+
+  private closeCb: Gains['closeCb'];
+  /** Of the button, for one character of its text. */
+  private characterWidth = 0;
+
+  override afterInit(): void {
+    this.ui = new GainGoodsViewUI();
+    const { btn_sure, sel_list, popView } = this.ui;
+    this.characterWidth = btn_sure.width / btn_sure.label.length;
+    popUpOf(popView, () => this.close());
+    EngineUtil.bindClickEvent(btn_sure, this.close, this);
+    cellsOf(sel_list, { draw: drawGain, tap: showGain });
+  }
+
+  override onUpdateUI(gains: GoodsGains = {}): void {
+    const { btn_sure, sel_list } = this.ui;
+    const { closeCb, sureBtnLabel = '确定' } = gains;
+    this.closeCb = closeCb;
+    btn_sure.label = sureBtnLabel.length === 2 ? [...sureBtnLabel].join(' ') : sureBtnLabel;
+    btn_sure.width = btn_sure.label.length * this.characterWidth;
+    const entries = gainEntries(gains, String);
+    if (!entries) return;
+    sel_list.array = entries;
+    layOutGains(sel_list, entries.length);
+    dealCards(sel_list);
+  }
+
+  private close(): void {
+    this.onHide();
+    const { closeCb } = this;
+    this.closeCb = null;
+    closeCb?.();
+  }
+}

@@ -1,0 +1,70 @@
+import { Image, Label, NodeEvent } from '#engine';
+import { ResConfig } from '../../config/ResConfig';
+import { LayerType } from '../../ui/layers/LayerType';
+import { GainLinkViewUI } from '../../ui/scenes/Bag/GainLinkViewUI';
+import { UIPanel } from '../../ui/view/UIPanel';
+import { popUpOf } from '../Common/popUpOf';
+import { NO_ICON } from './CommonGetWayView';
+
+const { headicon, common1 } = ResConfig.engineUIRes.atlas;
+const WIDTH = 72;
+const caption = {
+  name: 'name',
+  font: 'SimHei',
+  color: '#b2adad',
+  fontSize: 20,
+  stroke: 3,
+  width: WIDTH + 16,
+  align: 'center',
+} as const;
+
+interface GainLinks {
+  readonly links: readonly number[];
+  readonly closeCb?: (() => void) | null;
+}
+
+/** Ways to what is missing. One that opens closes the popup. */
+export class GainLinkUIView extends UIPanel<GainLinkViewUI> {
+  static readonly _name = 'GainLinkUIView';
+  static readonly ress = ['Scenes/Bag/GainLinkView.scene', headicon, common1];
+  override layerType = LayerType.PopUpUILayer;
+
+  private closeCb: GainLinks['closeCb'];
+
+  override afterInit(): void {
+    this.ui = new GainLinkViewUI();
+    popUpOf(this.ui.popView, () => this.onHide());
+  }
+
+  override onUpdateUI(data?: GainLinks): void {
+    if (!data?.links) return;
+    this.closeCb = data.closeCb;
+    const { link_box, storage_box } = this.ui;
+    for (const cell of [...link_box.children]) storage_box.addChild(cell.offAll(NodeEvent.CLICK));
+    for (const viewId of data.links) {
+      const row = m.st.getUIViewItem(viewId);
+      if (!row) continue;
+      const cell = storage_box.getChildAt(0) ?? makeCell();
+      cell.dataSource = row.btnpath || NO_ICON;
+      cell.dataSource = { name: row.name ?? '' };
+      link_box.addChild(cell).on(NodeEvent.CLICK, this, this.open, [viewId]);
+    }
+    if (link_box.numChildren === 0) this.onHide();
+  }
+
+  private open(viewId: number): void {
+    const close = (): void => {
+      const { closeCb } = this;
+      this.closeCb = null;
+      closeCb?.();
+      this.onHide();
+    };
+    void m.main_m?.openViewById(viewId, close);
+  }
+}
+
+function makeCell(): Image {
+  const cell = Object.assign(new Image(), { width: WIDTH, height: WIDTH });
+  cell.addChild(Object.assign(new Label(), caption)).pos(-8, 82);
+  return cell;
+}

@@ -1,0 +1,56 @@
+import { Button, stage } from '#engine';
+import { EngineUtil } from '../../ui/EngineUtil';
+import { LayerType } from '../../ui/layers/LayerType';
+import { SocialOperatViewUI } from '../../ui/scenes/Social/SocialOperatViewUI';
+import { UIPanel } from '../../ui/view/UIPanel';
+import type { Operation } from './popUpTypes';
+
+const MOST = 8;
+const ROW = 58;
+const BUTTON = { width: 153, height: 50 };
+const look = {
+  ...BUTTON,
+  stateNum: 1,
+  sizeGrid: '0,34,0,34,0',
+  labelFont: 'MicrosoftYaHei',
+  labelSize: 22,
+  labelColors: '#FFFFFF',
+  labelStroke: 1,
+  labelStrokeColor: '#000000',
+};
+const skins = { yellow: 'uiRes/common2/ty_btn _yellow_plane1.png', blue: 'uiRes/common2/ty_btn _bule_plane1.png' };
+
+/** A column of buttons where the screen was touched. */
+export class OperatView extends UIPanel<SocialOperatViewUI> {
+  static readonly _name = 'OperatView';
+  static readonly ress = ['Scenes/Social/SocialOperatView.scene'];
+  static instance: OperatView | undefined;
+  override layerType = LayerType.TipsUILayer;
+
+  override afterInit(): void {
+    this.ui = new SocialOperatViewUI();
+    OperatView.instance = this;
+    EngineUtil.bindClickEvent(this.ui.social_operat, this.onHide, this);
+  }
+
+  override onUpdateUI(operations: readonly Operation[] = []): void {
+    const shown = operations.slice(0, MOST);
+    const { vbox, vbox_bg } = this.ui;
+    const height = ROW * shown.length;
+    for (const button of [...vbox.children]) button.destroy();
+    vbox.height = height;
+    vbox.space = ROW - BUTTON.height;
+    for (const { title, skin, cb } of shown) {
+      const button = Object.assign(new Button(), {
+        ...look,
+        label: title,
+        skin: skin === 1 ? skins.yellow : skins.blue,
+      });
+      EngineUtil.bindClickEvent(button, cb);
+      vbox.addChild(button);
+    }
+    const { mouseX, mouseY } = stage;
+    vbox_bg.height = height + 6;
+    vbox_bg.pos(mouseX > 630 ? mouseX - 120 : mouseX, mouseY + vbox_bg.height > 1334 ? mouseY - 242 : mouseY);
+  }
+}

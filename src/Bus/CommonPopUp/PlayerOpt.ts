@@ -1,0 +1,67 @@
+import { LanguageId } from '../../config/LanguageId';
+import type { Id } from '../../proto';
+import { D2TweenEffectUtil } from '../../ui/tips/D2TweenEffectUtil';
+import { managerOf, methodOf } from '../MainView/ButtonRegistry';
+import type { PlayerAction } from './popUpTypes';
+
+const YELLOW = 'uiRes/common2/ty_btn _yellow_plane1.png';
+const BLUE = 'uiRes/common2/ty_btn _bule_plane1.png';
+
+interface Action {
+  /** A language id, or the text itself. */
+  readonly label: number | string;
+  readonly manager: string;
+  /** Of the manager; gets the player's id. */
+  readonly method: string;
+  readonly skin?: string;
+}
+
+const actions = {
+  PlayerOpt_Other: { label: LanguageId.ARENA_SEASON_BTN_0, manager: 'equip_m', method: 'checkOtherPlayerInfo' },
+  PlayerOpt_Chat: { label: LanguageId.ARENA_SEASON_BTN_1, manager: 'social_m', method: 'reqChatWin' },
+  PlayerOpt_AddFriend: { label: LanguageId.ARENA_SEASON_BTN_2, manager: 'social_m', method: 'reqAddFriend' },
+  PlayerOpt_PK: {
+    label: LanguageId.ARENA_SEASON_BTN_3,
+    manager: 'arena_m',
+    method: 'send_Fight_With_Friend',
+    skin: BLUE,
+  },
+  PlayerOpt_PullList: { label: LanguageId.ARENA_SEASON_BTN_4, manager: 'social_m', method: 'reqPullBlack' },
+  PlayerOpt_DelFriend: { label: '删除好友', manager: 'social_m', method: 'reqDelFriend' },
+  PlayerOpt_PopList: { label: '移出黑名单', manager: 'social_m', method: 'reqDelBlack' },
+  PlayerOpt_Trans: { label: '传 功', manager: 'guild_m', method: 'reqLinkApply' },
+  PlayerOpt_ReCap: { label: '移交队长', manager: 'team_m', method: 'giveUpCap' },
+  PlayerOpt_DelChat: { label: '删除私聊', manager: 'social_m', method: 'delChat' },
+} satisfies Record<string, Action>;
+
+export type PlayerOptName = keyof typeof actions;
+
+/** What a player can do about another one. The texts need the game's tables, so the actions are made at the login. */
+export class PlayerOpt implements PlayerAction {
+  static all: Readonly<Record<PlayerOptName, PlayerOpt>>;
+  static list_default: readonly PlayerOpt[] = [];
+  static list_mainCity: readonly PlayerOpt[] = [];
+
+  static init(): void {
+    const made = Object.entries(actions).map(([name, action]) => [name, new PlayerOpt(action)]);
+    PlayerOpt.all = Object.fromEntries(made);
+    const { PlayerOpt_Other, PlayerOpt_Chat, PlayerOpt_AddFriend, PlayerOpt_PK } = PlayerOpt.all;
+    PlayerOpt.list_default = [PlayerOpt_Other, PlayerOpt_Chat, PlayerOpt_AddFriend, PlayerOpt_PK];
+    PlayerOpt.list_mainCity = [PlayerOpt_Other, PlayerOpt_AddFriend, PlayerOpt_PK];
+  }
+
+  readonly type: string;
+  readonly skin: string;
+
+  private constructor(private readonly action: Action) {
+    const { label, skin = YELLOW } = action;
+    this.type = typeof label === 'number' ? m.st.getLanguage(label) : label;
+    this.skin = skin;
+  }
+
+  opt(roleId: Id): void {
+    const act = methodOf(managerOf(this.action.manager), this.action.method);
+    if (act) act(roleId);
+    else D2TweenEffectUtil.showTipsDownToUp('功能未开启', 26, true);
+  }
+}

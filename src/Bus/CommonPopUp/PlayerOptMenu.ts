@@ -1,0 +1,67 @@
+import { type DisplayNode, NodeEvent, type NodePointerEvent, stage, timer } from '#engine';
+import { MultiPlayerShowScene } from '../../ecs/MultiPlayerShowScene';
+import type { Id } from '../../proto';
+import { LayerType } from '../../ui/layers/LayerType';
+import { PlayerOptMenuUI } from '../../ui/scenes/CommonPopUp/PlayerOptMenuUI';
+import { LabelType, UIPanel } from '../../ui/view/UIPanel';
+import { cellsOf } from '../Common/listCells';
+import { PlayerOpt } from './PlayerOpt';
+import type { PlayerAction, PlayerMenu } from './popUpTypes';
+
+const BUTTON_HEIGHT = 50;
+
+/** The actions for another player, beside where that one was touched. */
+export class PlayerOptMenu extends UIPanel<PlayerOptMenuUI> {
+  static readonly _name = 'PlayerOptMenu';
+  static readonly ress = ['Scenes/CommonPopUp/PlayerOptMenu.scene'];
+  override layerType = LayerType.PopUpUILayer;
+  override labelType = LabelType.Dynamic;
+
+  private roleId: Id = 0;
+
+  override afterInit(): void {
+    this.ui = new PlayerOptMenuUI();
+    const { list_opt } = this.ui;
+    cellsOf(list_opt, {
+      draw: (cell: DisplayNode, { type, skin }: PlayerAction) => {
+        cell.dataSource = { btn: { label: type, skin } };
+      },
+    });
+    list_opt.mouseHandler = ({ kind }: NodePointerEvent, index: number) => {
+      if (kind === NodeEvent.DOWN) (list_opt.getItem(index) as PlayerAction | undefined)?.opt(this.roleId);
+    };
+  }
+
+  override afterShow(): void {
+    timer.frameOnce(1, this, this.listen);
+  }
+
+  override afterHide(): void {
+    stage.off(NodeEvent.DOWN, this, this.onHide);
+    MultiPlayerShowScene.onHideSignal.remove(this.onHide, this);
+    timer.clearAll(this);
+  }
+
+  override onUpdateUI({ roleId, opts, point }: PlayerMenu = { roleId: 0 }): void {
+    this.roleId = roleId;
+    const actions = opts ?? PlayerOpt.list_default;
+    const { ui } = this;
+    const { list_opt } = ui;
+    list_opt.array = actions;
+    list_opt.height = BUTTON_HEIGHT * actions.length + (actions.length - 1) * list_opt.spaceY;
+    ui.height = 2 * list_opt.y + list_opt.height;
+    const { x, y } = point ?? { x: stage.mouseX, y: stage.mouseY };
+    ui.pos(within(x, stage.width - ui.width), within(y, stage.height - ui.height));
+  }
+
+  /** It is as large as its list. */
+  override size(): void {}
+
+  /** The press that opened the menu must not close it. */
+  private listen(): void {
+    stage.on(NodeEvent.DOWN, this, this.onHide);
+    MultiPlayerShowScene.onHideSignal.add(this.onHide, this);
+  }
+}
+
+const within = (value: number, most: number): number => Math.max(0, Math.min(most, value));

@@ -1,0 +1,89 @@
+import { type List, Tween } from '#engine';
+import { EngineUtil } from '../../ui/EngineUtil';
+import { UEConst } from '../../ui/effects/UEConst';
+import { LayerType } from '../../ui/layers/LayerType';
+import { PrayGetAwardTipUI } from '../../ui/scenes/Pray/PrayGetAwardTipUI';
+import { D2TweenEffectUtil } from '../../ui/tips/D2TweenEffectUtil';
+import { LabelType, UIPanel } from '../../ui/view/UIPanel';
+import { cellsOf } from '../Common/listCells';
+import { popUpOf } from '../Common/popUpOf';
+import { dealCards, drawBooster, drawGain, layOutGains, showGain, showPart } from './gainList';
+import { boosterParts, gainEntries, shortCount } from './gains';
+import type { Gains } from './popUpTypes';
+
+/** Heights around the gains: the banner with the upper edge of their band, its lower edge, and the button below it. */
+const heights = { banner: 60, lower: 36, button: 134 };
+const HALF_TURN = 14_000;
+
+const { UE_VIP_LV_UP, UE_VIP_LV_UP_LIZI } = UEConst;
+
+/** Shows what the player has gained: items and genes, or parts of the booster armour. */
+export class PrayGetAwardTip extends UIPanel<PrayGetAwardTipUI> {
+  static readonly _name = 'PrayGetAwardTip';
+  static readonly ress = ['Scenes/Pray/PrayGetAwardTip.scene', 'res/atlas/uiRes/popup.atlas'];
+  override layerType = LayerType.PopUpUILayer;
+  override labelType = LabelType.Dynamic;
+
+  private closeCb: Gains['closeCb'];
+
+  override afterInit(): void {
+    this.ui = new PrayGetAwardTipUI();
+    const { popView, btn_ok, sel_list, booster_list } = this.ui;
+    popUpOf(popView, () => this.onHide());
+    EngineUtil.bindClickEvent(btn_ok, this.onHide, this);
+    cellsOf(sel_list, { draw: drawGain, tap: showGain });
+    cellsOf(booster_list, { draw: drawBooster, tap: showPart });
+  }
+
+  override afterShow(): void {
+    const { ue_title, lab_more, img_rays } = this.ui;
+    m.ueMgr.show(UE_VIP_LV_UP, ue_title, { x: 140, y: 40 });
+    m.ueMgr.show(UE_VIP_LV_UP_LIZI, lab_more, { x: 100, y: 30 });
+    img_rays.alpha = 0;
+    Tween.to(img_rays, { alpha: 1 }, 400);
+    D2TweenEffectUtil.spinTween(img_rays, 0, HALF_TURN);
+  }
+
+  override onUpdateUI(gains: Gains = {}): void {
+    this.closeCb = gains.closeCb;
+    const { sel_list, booster_list } = this.ui;
+    const parts = boosterParts(gains);
+    const entries = parts.length > 0 ? parts : gainEntries(gains, shortCount);
+    const list = parts.length > 0 ? booster_list : sel_list;
+    booster_list.visible = list === booster_list;
+    sel_list.visible = list === sel_list;
+    if (!entries) return;
+    list.array = entries;
+    layOutGains(list, entries.length);
+    this.fitBand(list);
+    dealCards(list);
+  }
+
+  override afterHide(): void {
+    const { lab_more, img_rays } = this.ui;
+    m.ueMgr.hide(UE_VIP_LV_UP_LIZI, lab_more);
+    Tween.clearAll(img_rays);
+    const { closeCb } = this;
+    this.closeCb = null;
+    closeCb?.();
+  }
+
+  override onResize(): void {
+    this.placeRays();
+  }
+
+  private fitBand(list: List): void {
+    const { contentBg, img_band, lab_more } = this.ui;
+    img_band.height = heights.banner + list.height + heights.lower;
+    contentBg.height = img_band.y + img_band.height + heights.button;
+    lab_more.y = img_band.y + img_band.height - lab_more.height / 2;
+    lab_more.text = list.scrollBar ? '滑动查看更多' : '';
+    this.placeRays();
+  }
+
+  /** Behind the banner. */
+  private placeRays(): void {
+    const { ui } = this;
+    ui.img_rays.pos(ui.width / 2, (ui.height - ui.contentBg.height) / 2 + 86);
+  }
+}

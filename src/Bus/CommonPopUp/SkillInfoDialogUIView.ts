@@ -1,0 +1,31 @@
+import type { HtmlText } from '#engine';
+import { LayerType } from '../../ui/layers/LayerType';
+import { SkillInfoDialogUI } from '../../ui/scenes/Gene/SkillInfoDialogUI';
+import { UIPanel } from '../../ui/view/UIPanel';
+import { popUpOf } from '../Common/popUpOf';
+import { descriptionIn } from './descriptionIn';
+import type { SkillInfo } from './popUpTypes';
+
+/** What a boss's skill does. */
+export class SkillInfoDialogUIView extends UIPanel<SkillInfoDialogUI> {
+  static readonly _name = 'SkillInfoDialogUIView';
+  static readonly ress = ['Scenes/Gene/SkillInfoDialog.scene'];
+  override layerType = LayerType.PopUpUILayer;
+
+  declare private description: HtmlText;
+
+  override afterInit(): void {
+    this.ui = new SkillInfoDialogUI();
+    popUpOf(this.ui.popView, () => this.onHide());
+    this.description = descriptionIn(this.ui.descBox);
+  }
+
+  override onUpdateUI(skill?: SkillInfo): void {
+    if (!skill) return;
+    const { nameL, skillTypeL, itemIcon } = this.ui;
+    nameL.text = skill.name;
+    skillTypeL.text = skill.typeDesc ?? '';
+    itemIcon.dataSource = { icon: skill.icon, frame: skill.frame };
+    this.description.innerHTML = skill.desc ?? '';
+  }
+}

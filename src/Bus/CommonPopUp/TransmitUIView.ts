@@ -1,0 +1,65 @@
+import type { Animator } from '#d3';
+import { timer } from '#engine';
+import { UEConst } from '../../ui/effects/UEConst';
+import { LayerType } from '../../ui/layers/LayerType';
+import { TransmitViewUI } from '../../ui/scenes/CommonPopUp/TransmitViewUI';
+import { LabelType, UIPanel } from '../../ui/view/UIPanel';
+
+const { UE_TRANS_SCENE } = UEConst;
+
+/** Without a state the door plays its own one: it turns. */
+const steps = ['jiqimen_guangbi', undefined, 'jiqimen_kaiqi'] as const;
+
+/** A door that closes over a change of scene, turns and opens again. */
+export class TransmitUIView extends UIPanel<TransmitViewUI> {
+  static readonly _name = 'TransmitUIView';
+  static readonly ress = ['Scenes/CommonPopUp/TransmitView.scene'];
+  override layerType = LayerType.MaskUILayer;
+  override labelType = LabelType.Dynamic;
+
+  private animator: Animator | undefined;
+  private step = 0;
+
+  override afterInit(): void {
+    this.ui = new TransmitViewUI();
+  }
+
+  override afterShow(): void {
+    this.step = 0;
+    this.showDoor();
+  }
+
+  override afterHide(): void {
+    timer.clearAll(this);
+    m.ueMgr.hide(UE_TRANS_SCENE, this.ui.popWin);
+    this.animator = undefined;
+  }
+
+  /** With a fresh animator, which begins with the state of the step. */
+  private showDoor(): void {
+    const { popWin } = this.ui;
+    m.ueMgr.hide(UE_TRANS_SCENE, popWin);
+    const center = { x: popWin.width / 2, y: popWin.height / 2 };
+    const animator = (ready: Animator | undefined): void => {
+      this.animator = ready;
+      this.play();
+    };
+    m.ueMgr.show(UE_TRANS_SCENE, popWin, center, null, { animator });
+  }
+
+  private play(): void {
+    const state = steps[this.step];
+    if (state) this.animator?.play(state);
+    timer.frameLoop(1, this, this.check);
+  }
+
+  private check(): void {
+    const state = this.animator?.current;
+    if (state && state.normalizedTime < 1) return;
+    timer.clear(this, this.check);
+    this.step++;
+    if (this.step === 1) this.showDoor();
+    else if (this.step < steps.length) this.play();
+    else this.onHide();
+  }
+}

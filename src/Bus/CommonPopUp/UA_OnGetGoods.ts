@@ -1,0 +1,93 @@
+import { DisplayNode, Image, timer } from '#engine';
+import { LayerType } from '../../ui/layers/LayerType';
+import { egfUIComponent } from '../../ui/manager/ViewRegistry';
+import { UIPanel } from '../../ui/view/UIPanel';
+
+const start = { x: -100, y: 700 };
+/** The bag's button. */
+const end = { x: 427, y: 1285 };
+const FLIGHT_MS = 1000;
+const SHRINK_MS = 200;
+const INTERVAL_MS = 100;
+const SIZE = 100;
+const NO_ICON = 'uiRes/headicon/box2.png';
+
+const speedX = (end.x - start.x) / FLIGHT_MS;
+/** What takes an icon down to the button in a flight's steps of one millisecond. */
+const fall = (2 * (end.y - start.y)) / FLIGHT_MS / (FLIGHT_MS - 1);
+
+interface Flight {
+  readonly icon: Image;
+  speedY: number;
+  /** Above 0 the icon shrinks. */
+  elapsed: number;
+}
+
+/** Lets the icons of gained items fly into the bag, one after the other. */
+@egfUIComponent('uieffect_getgoods')
+export class UA_OnGetGoods extends UIPanel {
+  static readonly _name = 'uieffect_getgoods';
+  override layerType = LayerType.UnknowLayer;
+
+  private flights: Flight[] = [];
+  /** Icons that wait at the start for their take-off. */
+  private ready = 0;
+  private readonly free: Image[] = [];
+
+  override afterInit(): void {
+    this.ui = new DisplayNode();
+    this.ui.mouseThrough = true;
+  }
+
+  override afterShow(): void {
+    timer.frameLoop(1, this, this.fly);
+  }
+
+  override afterHide(): void {
+    timer.clearAll(this);
+  }
+
+  override onUpdateUI(itemIds: readonly number[] = []): void {
+    const [first, ...others] = itemIds;
+    if (first === undefined) {
+      this.closeWhenDone();
+      return;
+    }
+    const icon = this.free.pop() ?? new Image();
+    icon.skin = m.st.GetItemData(first)?.src || NO_ICON;
+    this.ui.addChild(icon.size(SIZE, SIZE).pos(start.x, start.y).scale(1));
+    this.ready++;
+    const takeOff = (): void => {
+      this.ready--;
+      this.flights.push({ icon, speedY: 0, elapsed: SHRINK_MS - FLIGHT_MS });
+      if (others.length > 0) this.onUpdateUI(others);
+    };
+    timer.once(INTERVAL_MS, this, takeOff, [], false);
+  }
+
+  private fly(): void {
+    const ms = timer.delta;
+    for (const flight of [...this.flights].reverse()) {
+      const { icon } = flight;
+      if (icon.y >= end.y) {
+        this.land(flight);
+        continue;
+      }
+      flight.speedY += fall * ms;
+      icon.pos(icon.x + speedX * ms, icon.y + flight.speedY * ms);
+      flight.elapsed += ms;
+      if (flight.elapsed > 0) icon.scale(Math.max(0, 1 - flight.elapsed / SHRINK_MS));
+    }
+  }
+
+  private land(flight: Flight): void {
+    this.flights = this.flights.filter((other) => other !== flight);
+    flight.icon.removeSelf();
+    this.free.push(flight.icon);
+    this.closeWhenDone();
+  }
+
+  private closeWhenDone(): void {
+    if (this.flights.length === 0 && this.ready === 0) this.onHide();
+  }
+}

@@ -1,0 +1,9 @@
+import { type DisplayNode, HtmlText } from '#engine';
+import { RichTextUtil } from '../../ui/text/RichTextUtil';
+
+/** A text element as wide as the box that it is put into. */
+export function descriptionIn(box: DisplayNode): HtmlText {
+  const text = box.addChild(new HtmlText());
+  RichTextUtil.setStyle(text, { width: box.width, height: Number.NaN, fontSize: 24, color: '#c3d0de', leading: 10 });
+  return text;
+}

@@ -1,0 +1,85 @@
+import { type DisplayNode, Ease, Image, type List, Tween } from '#engine';
+import { rareFrameSrc } from '../../config/quality';
+import { showRank, showStars } from '../Common/geneLook';
+import type { GainEntry } from './gains';
+
+const MOST_COLUMNS = 5;
+const SCROLLED = { width: 600, height: 270 };
+const CARD = { time: 280, delay: 70 };
+
+/** Up to five in a row. More of them scroll. */
+export function layOutGains(list: List, count: number): void {
+  const columns = Math.min(count, MOST_COLUMNS);
+  const scrolls = count > columns;
+  list.repeatX = columns;
+  list.repeatY = scrolls ? 1 + Math.floor(count / MOST_COLUMNS) : 1;
+  list.vScrollBarSkin = scrolls ? '' : null;
+  if (scrolls) list.size(SCROLLED.width, SCROLLED.height);
+  else list.size(columns * (list.cellWidth + list.spaceX) - list.spaceX, list.cellHeight);
+}
+
+/** The cards fly in one after the other and spring to their size. */
+export function dealCards(list: List): void {
+  if (list.scrollBar) list.scrollBar.value = 0;
+  list.cells.forEach((cell, index) => {
+    const { x, y, width, height } = cell;
+    const small = { x: x + width / 2, y: y + height / 2 + 60, scaleX: 0, scaleY: 0, alpha: 0 };
+    Tween.clearAll(cell);
+    Tween.from(cell, small, CARD.time, Ease.backOut, null, index * CARD.delay, true);
+  });
+}
+
+export function drawGain(cell: DisplayNode, { kind, ifChip, star_rank }: GainEntry): void {
+  const chip = cell.getChildByName('chip');
+  if (chip) chip.visible = Boolean(ifChip);
+  showStars(cell.getChildByName('stars'), kind === 'gene' ? star_rank : 0);
+  const frame = cell.getChildByName('frame');
+  if (kind === 'item') frame?.size(102, 102).pos(4, 0);
+  else frame?.size(92, 110).pos(9, -4);
+}
+
+const pictures = ['itemQuality', 'itemIcon', 'skill_1', 'skill_2'] as const;
+
+/** A part of the booster armour; a cell without one offers to add it. */
+export function drawBooster(cell: DisplayNode, part?: Tables['cfg_armorEquip'] | null): void {
+  const item = part && m.st.GetItemData(part.id);
+  const suits = part?.type?.map((type) => m.st.getArmorSuitByType(type, part.rank)?.icon);
+  const skins = [item && rareFrameSrc[item.rare], item?.src, suits?.[0], suits?.[1]];
+  pictures.forEach((name, index) => {
+    const picture = cell.getChildByName(name);
+    if (!(picture instanceof Image)) return;
+    picture.visible = Boolean(skins[index]);
+    picture.skin = skins[index] ?? '';
+  });
+  for (const [name, isShown] of [
+    ['lock', false],
+    ['add_img', !part],
+  ] as const) {
+    const sign = cell.getChildByName(name);
+    if (sign) sign.visible = isShown;
+  }
+  showRank(cell.getChildByName('stars'), part?.rank);
+}
+
+/** The bag's popup that only tells what an item is. */
+const DETAILS_POP = 3;
+
+/** What can be told about a gain. */
+export async function showGain({ kind, tab_id, star_rank, strg_rank }: GainEntry): Promise<void> {
+  if (kind === 'item' && m.bag_m?.setCurBagPopData) {
+    m.bag_m.setCurBagPopData(null, tab_id, DETAILS_POP, false);
+    return;
+  }
+  const details = await m.tip_m?.showDetail();
+  if (kind === 'item') await details?.items(tab_id);
+  else await details?.gene([tab_id, star_rank, strg_rank]);
+}
+
+export async function showPart({ id }: Tables['cfg_armorEquip']): Promise<void> {
+  if (m.boosterArmor_m?.showPartTip) {
+    m.boosterArmor_m.setCurSelectConfigId?.(id);
+    m.boosterArmor_m.showPartTip();
+    return;
+  }
+  await (await m.tip_m?.showDetail())?.armorEquip(id);
+}

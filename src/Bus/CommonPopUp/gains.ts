@@ -1,0 +1,74 @@
+import { FormatUtil } from '../../framework/util/FormatUtil';
+import type { Pt_BaseGene, Pt_BaseGoods } from '../../proto';
+import { geneFrame } from '../Common/geneLook';
+import { itemLook } from '../Common/itemLook';
+import type { Gains } from './popUpTypes';
+
+/** Column `type` of an item that is a piece of something. */
+const CHIP = 5;
+const NO_GENE_ICON = 'uiRes/headicon/head_icon.png';
+
+/** What a cell of gains shows, by the names of its children. */
+export interface GainEntry {
+  readonly kind: 'item' | 'gene';
+  readonly tab_id: number;
+  readonly frame: string;
+  readonly skin: string;
+  readonly role_skin: string;
+  readonly num: string;
+  readonly name: string;
+  readonly ifChip?: boolean;
+  readonly star_rank?: number;
+  readonly strg_rank?: number;
+}
+
+export type WriteCount = (count: number) => string;
+/** 15万 in place of 150000. */
+export const shortCount: WriteCount = (count) => FormatUtil.numTranfer(count);
+
+function itemEntry({ base_id, num }: Pt_BaseGoods, write: WriteCount): GainEntry | undefined {
+  const row = m.st.GetItemData(base_id);
+  return (
+    row && {
+      kind: 'item',
+      tab_id: base_id,
+      frame: itemLook(base_id).frame,
+      skin: row.src,
+      role_skin: '',
+      num: num > 1 ? `x${write(num)}` : '',
+      name: '',
+      ifChip: row.type === CHIP,
+    }
+  );
+}
+
+function geneEntry({ base_id, strg_rank, star_rank, limit_id }: Pt_BaseGene): GainEntry | undefined {
+  const row = m.st.GetGeneItemData(base_id);
+  return (
+    row && {
+      kind: 'gene',
+      tab_id: base_id,
+      frame: geneFrame(strg_rank),
+      skin: row.icon || NO_GENE_ICON,
+      role_skin: (limit_id && m.st.GetHeroHeadRes(limit_id)) || '',
+      num: '',
+      name: row.name,
+      star_rank,
+      strg_rank,
+    }
+  );
+}
+
+/** Items first, then genes. Nothing when the tables lack one of them. */
+export function gainEntries({ goodsList, geneList }: Gains, write: WriteCount): GainEntry[] | undefined {
+  const entries = [...(goodsList ?? []).map((goods) => itemEntry(goods, write)), ...(geneList ?? []).map(geneEntry)];
+  const known = entries.filter((entry) => entry !== undefined);
+  return known.length === entries.length ? known : undefined;
+}
+
+/** The parts of the booster armour among the goods, if the first one is such a part. */
+export function boosterParts({ goodsList }: Gains): Tables['cfg_armorEquip'][] {
+  const rows = m.st.table.cfg_armorEquip?.rows;
+  const parts = (goodsList ?? []).map(({ base_id }) => rows?.get(String(base_id)));
+  return parts[0] ? parts.filter((part) => part !== undefined) : [];
+}
