@@ -111,6 +111,7 @@ export async function openCtrl() {
       return server.isConnected;
     },
     getErrByCode: (code: number) => `error ${code}`,
+    showNetError: () => {},
     offAll: (id: number) => handlers.delete(id),
     on: (id: number, handler: Handler) => handlers.set(id, handler),
     request: (id: number, body: object, callback?: Handler) => {

@@ -50,12 +50,6 @@ declare global {
       readonly screenPlayer?: boolean;
       checkPlayerCache(): void;
     };
-    /** Answers false when the city couldn't be entered. */
-    maincity_m?: {
-      show(): Promise<unknown>;
-      getNewerEndTaskId(): number | undefined;
-      enableNewerScene(): void;
-    };
     battle_m?: {
       /** Asks for the current stage of the main line. */
       GetBattleId(): Promise<unknown>;
@@ -70,6 +64,8 @@ declare global {
       /** The award of the idle fight. */
       showFieldAward?(): void;
       showMatchUI(): Promise<unknown>;
+      /** The idle fight goes on unseen. */
+      startBackFieldFight?(): Promise<unknown>;
       /** The idle fight shows. */
       readonly isInField?: boolean;
       hide?(): unknown;

@@ -8,6 +8,7 @@ import '../Bus/Main/YMainModule';
 import '../Bus/Main/GameLoad';
 import '../Bus/Role/RoleModule';
 import '../Bus/FuncOpen/FuncOpenModule';
+import '../Bus/MainCity/MainCityModule';
 import '../Bus/MainView/MainModule';
 import '../Bus/CommonTips/CommonTipsModule';
 import '../Bus/CommonPopUp/CommonPopUpModule';

@@ -210,6 +210,7 @@ export class Maps {
   private refuse(mapId: number, code: number | undefined, isQuiet: boolean): void {
     if (!isQuiet) {
       ELog.e(`跳转场景失败:${mapId}`);
+      m.netMgr.showNetError(code, [], 10130001);
       if (this.isInMutiSafeMap) this.parts.sync.activeInMap();
     }
     ELog.e(`【进入场景】失败${m.netMgr.getErrByCode(code) ?? ''}`);

@@ -1,0 +1,83 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { Signal } from '#engine';
+import { GEventMgr } from '../../framework/events/GEventMgr';
+import { FUNC_OPEN_EVENT_KEY } from '../Main/playerEvents';
+import { MainViewState } from '../MainView/mainTypes';
+import { MAIN_CITY_VIEW_ID, MAP_ID, MainCityModule, NEWER_MAP_ID } from './MainCityModule';
+
+const FIELD_VIEW_ID = 390201;
+const LAST_NEWBIE_TASK = 310004;
+
+/** Where the player is; the server refuses the city while `isClosed`. */
+const world = { isInSafeMap: false, curMapId: 0, isClosed: false };
+const enter = vi.fn(async (mapId: number) => {
+  if (world.isClosed || (world.isInSafeMap && world.curMapId === mapId)) return false;
+  Object.assign(world, { isInSafeMap: true, curMapId: mapId });
+  return true;
+});
+const onTaskComplete = new Signal<[taskId: number]>();
+const showMainView = vi.fn(async () => {});
+const startBackFieldFight = vi.fn(async () => {});
+const scene = { lock: true };
+
+let city: MainCityModule;
+let openViews: Set<number>;
+
+const openField = () => {
+  openViews.add(FIELD_VIEW_ID);
+  m.gEventMgr.event(FUNC_OPEN_EVENT_KEY, { view_id: FIELD_VIEW_ID });
+};
+
+beforeEach(() => {
+  vi.clearAllMocks();
+  Object.assign(world, { isInSafeMap: false, curMapId: 0, isClosed: false });
+  openViews = new Set([MAIN_CITY_VIEW_ID]);
+  Object.assign(m, {
+    gEventMgr: new GEventMgr(),
+    YMain: { get_is_open: (viewId: number) => openViews.has(viewId) },
+    ecsCtrl: Object.assign(world, { getLastSafePos: () => undefined, onEnterSafeMap: enter, onEnterSingleMap: enter }),
+    main_m: { showMainView },
+    battle_m: { startBackFieldFight },
+    task_m: { onTaskComplete },
+    yd3Mgr: { getCurShowScene: () => scene },
+    st: { generalCfgItem: () => ({ value: LAST_NEWBIE_TASK }) },
+  });
+  city = new MainCityModule();
+});
+
+test('the main screen shows over the city, not over a map that the server refused', async () => {
+  world.isClosed = true;
+  expect([await city.show(), showMainView.mock.calls]).toEqual([false, []]);
+  world.isClosed = false;
+  expect([await city.show(), await city.show()]).toEqual([undefined, undefined]);
+  expect(showMainView.mock.calls).toEqual([[MainViewState.MAIN_CITY], [MainViewState.MAIN_CITY]]);
+});
+
+test('a failed entry leaves the way open, a second one at the same time is ignored', async () => {
+  enter.mockRejectedValueOnce(new Error('no scene'));
+  await expect(city.show()).rejects.toThrow('no scene');
+  await Promise.all([city.show(), city.show()]);
+  expect(enter.mock.calls.map(([mapId]) => mapId)).toEqual([MAP_ID, MAP_ID]);
+});
+
+test('the idle fight starts behind the city, at once or when it opens', async () => {
+  await city.show();
+  expect(startBackFieldFight).not.toHaveBeenCalled();
+  openField();
+  openField();
+  expect(startBackFieldFight).toHaveBeenCalledOnce();
+  await city.show();
+  expect(startBackFieldFight).toHaveBeenCalledTimes(2);
+});
+
+test('a new player is alone until the last task of that time', async () => {
+  city.enableNewerScene();
+  await city.show();
+  expect(world.curMapId).toBe(NEWER_MAP_ID);
+  onTaskComplete.dispatch(LAST_NEWBIE_TASK - 1);
+  expect(scene.lock).toBe(true);
+  onTaskComplete.dispatch(LAST_NEWBIE_TASK);
+  expect([scene.lock, showMainView.mock.lastCall]).toEqual([false, [MainViewState.NONE]]);
+  await city.show();
+  expect(world.curMapId).toBe(MAP_ID);
+});

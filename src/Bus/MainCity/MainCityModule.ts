@@ -1,0 +1,119 @@
+import { once } from 'es-toolkit';
+import type { BaseShowScene } from '../../d3/scene/BaseShowScene';
+import { Injectable, moduleInjector } from '../../framework/app/inject';
+import { MAIN_CITY_MAP } from '../../map/mapIds';
+import { FUNC_OPEN_EVENT_KEY } from '../Main/playerEvents';
+import { MainViewState } from '../MainView/mainTypes';
+
+declare global {
+  interface Modules {
+    maincity_m?: MainCityModule;
+  }
+}
+
+export const MAP_ID = MAIN_CITY_MAP;
+/** Row of `cfg_map` of the map on which a new player is alone. */
+export const NEWER_MAP_ID = 0;
+/** Rows of `cfg_uiview`. */
+export const MAIN_CITY_VIEW_ID = 390101;
+const FIELD_VIEW_ID = 390201;
+/** Row of `cfg_general` with the task that ends the time alone. */
+export const GOTOMainTaskIdCfgId = 21;
+
+/** Takes the player into the main city, and out of it. */
+@Injectable(moduleInjector)
+export class MainCityModule {
+  static readonly _name = 'maincity_m';
+
+  /** The last task that a new player does alone; nothing when all begin in the city. */
+  readonly getNewerEndTaskId = once((): number | undefined => m.st.generalCfgItem(GOTOMainTaskIdCfgId)?.value);
+
+  private _isNewerScene = false;
+  private isInit = false;
+  private _loadingScene = false;
+  private d3Scene: BaseShowScene | null = null;
+
+  start(): void {
+    ELog.d('start');
+  }
+  afterStart(): void {
+    ELog.d('AfterStart');
+  }
+  stop(): void {
+    ELog.d('Stop');
+  }
+
+  get isFuncOpened(): boolean {
+    return m.YMain.get_is_open(MAIN_CITY_VIEW_ID);
+  }
+
+  /** Answers false when the city couldn't be entered: the player is still where he was. */
+  async show(): Promise<false | undefined> {
+    if (!this.isFuncOpened || this._loadingScene) return undefined;
+    this._loadingScene = true;
+    try {
+      return await this.enter(this._isNewerScene);
+    } finally {
+      this._loadingScene = false;
+    }
+  }
+
+  hide(): void {
+    this.stopAwaitingField();
+    void m.main_m?.showMainView(MainViewState.NONE);
+  }
+
+  /** The next time that the city is to show, the new player's own map shows. */
+  enableNewerScene(): void {
+    this._isNewerScene = true;
+  }
+
+  destroyNewerScene(): void {
+    this._isNewerScene = false;
+    if (this.d3Scene) this.d3Scene.lock = false;
+    this.d3Scene = null;
+  }
+
+  private async enter(isNewerScene: boolean): Promise<false | undefined> {
+    if (!this.isInit && isNewerScene) m.task_m?.onTaskComplete.add(this.onTaskComplete, this);
+    this.isInit = true;
+    this.awaitField();
+    const { ecsCtrl, main_m, battle_m, yd3Mgr } = m;
+    const mapId = isNewerScene ? NEWER_MAP_ID : MAP_ID;
+    const place = ecsCtrl.getLastSafePos(mapId);
+    const hasEntered = isNewerScene
+      ? await ecsCtrl.onEnterSingleMap(mapId, place)
+      : await ecsCtrl.onEnterSafeMap(mapId, false, null, place);
+    // Who is there already doesn't enter.
+    if (!hasEntered && !(ecsCtrl.isInSafeMap && ecsCtrl.curMapId === mapId)) return false;
+    await main_m?.showMainView(MainViewState.MAIN_CITY);
+    this.d3Scene ??= yd3Mgr.getCurShowScene();
+    if (isFieldOpen()) await battle_m?.startBackFieldFight?.();
+    return undefined;
+  }
+
+  private awaitField(): void {
+    this.stopAwaitingField();
+    if (!isFieldOpen()) m.gEventMgr.on(FUNC_OPEN_EVENT_KEY, this.onFieldFightOpen, this);
+  }
+
+  private stopAwaitingField(): void {
+    m.gEventMgr.off(FUNC_OPEN_EVENT_KEY, this.onFieldFightOpen, this);
+  }
+
+  private onFieldFightOpen({ view_id }: { readonly view_id: number }): void {
+    if (view_id !== FIELD_VIEW_ID) return;
+    this.stopAwaitingField();
+    void m.battle_m?.startBackFieldFight?.();
+  }
+
+  private onTaskComplete(taskId: number): void {
+    if (taskId !== this.getNewerEndTaskId()) return;
+    m.task_m?.onTaskComplete.remove(this.onTaskComplete, this);
+    this.hide();
+    this.destroyNewerScene();
+  }
+}
+
+/** The idle fight, which goes on behind the city. */
+const isFieldOpen = (): boolean => m.YMain.get_is_open(FIELD_VIEW_ID);
