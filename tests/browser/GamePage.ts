@@ -11,6 +11,8 @@ export interface PageOptions {
   /** Of the window. A small one is drawn faster. */
   readonly size?: readonly [width: number, height: number];
   readonly query?: Readonly<Record<string, string>>;
+  /** Taps are a finger's in place of the mouse's. */
+  readonly touch?: boolean;
 }
 
 /** The nodes on the engine's stage, as a player sees and touches them. Every step waits for its node. */
@@ -97,9 +99,9 @@ export class GamePage {
     });
   }
 
-  static async open(browser: Browser, address: string, { size = [375, 667], query = {} }: PageOptions = {}) {
+  static async open(browser: Browser, address: string, { size = [375, 667], query = {}, touch }: PageOptions = {}) {
     const [width, height] = size;
-    const page = await browser.newPage({ viewport: { width, height } });
+    const page = await browser.newPage({ viewport: { width, height }, hasTouch: touch });
     // The compiler that runs the tools wraps functions with a helper that the page doesn't have.
     await page.addInitScript({ content: 'globalThis.__name = (value) => value' });
     const game = new GamePage(page);

@@ -18,7 +18,7 @@ class HowlChannel implements Channel {
   ) {
     this.loopsLeft = loops;
     if (howl.state() === 'loaded') this.start();
-    else howl.once('load', () => this.start());
+    else howl.once('load', () => this.start()).once('loaderror', () => this.stop());
   }
 
   get volume(): number {

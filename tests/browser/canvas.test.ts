@@ -1,0 +1,26 @@
+import { expect, test } from 'vitest';
+import { openGame } from './game';
+
+test('the picture comes back after the graphics card was taken away', async () => {
+  const { page, stage } = await openGame();
+  const { x, y } = await stage.find('btn_openLogin');
+  const clip = { x: x - 40, y: y - 10, width: 80, height: 20 };
+  const before = await page.screenshot({ clip });
+  await page.evaluate(async () => {
+    const canvas = document.querySelector('canvas')!;
+    const card = canvas.getContext('webgl2')!.getExtension('WEBGL_lose_context')!;
+    const isLost = new Promise((done) => canvas.addEventListener('webglcontextlost', done));
+    card.loseContext();
+    await isLost;
+    await new Promise(requestAnimationFrame);
+    card.restoreContext();
+  });
+  await expect.poll(async () => before.equals(await page.screenshot({ clip })), { timeout: 10_000 }).toBe(true);
+});
+
+test('a finger presses buttons in a window of another shape', async () => {
+  const { page, stage } = await openGame({ touch: true, size: [400, 900] });
+  const { x, y } = await stage.find('btn_openLogin');
+  await page.touchscreen.tap(x, y);
+  await stage.find('nameInput');
+});
