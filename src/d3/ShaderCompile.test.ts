@@ -1,4 +1,4 @@
-import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { afterEach, beforeEach, expect, type MockInstance, test, vi } from 'vitest';
 import { variants } from '#d3';
 import { ShaderCompile } from './ShaderCompile';
 import { BaseShowScene } from './scene/BaseShowScene';
@@ -10,13 +10,17 @@ const [hero, wolf, bear] = ['hero', 'wolf', 'bear'].map((name) => `d3Res/d3Model
   string,
   string,
 ];
-const compile = vi.spyOn(variants, 'compile');
+let compile: MockInstance<typeof variants.compile>;
 
-beforeEach(() => {
+beforeEach(async () => {
   openD3();
-  compile.mockReset().mockReturnValue(15);
+  await settle();
+  compile = vi.spyOn(variants, 'compile').mockReturnValue(15);
 });
-afterEach(() => void m.yd3Mgr.closeCurShowScene());
+afterEach(() => {
+  m.yd3Mgr.closeCurShowScene();
+  compile.mockRestore();
+});
 
 async function showScene(): Promise<void> {
   void m.yd3Mgr.loadScene(BaseShowScene, '');

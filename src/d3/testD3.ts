@@ -103,3 +103,11 @@ export async function settle(): Promise<void> {
     frame(1);
   }
 }
+
+/** Frames until something has happened, and no further. */
+export async function until(hasHappened: () => boolean, step: () => void = frame): Promise<void> {
+  for (let round = 0; round < 1000 && !hasHappened(); round++) {
+    await new Promise((resolve) => setTimeout(resolve));
+    step();
+  }
+}

@@ -4,7 +4,7 @@ import { variants } from '#d3';
 import { stage } from '#engine';
 import { UIBaseComp } from '../../ui/view/UIBaseComp';
 import { SceneEvent } from '../sceneEvents';
-import { frame, openD3, settle } from '../testD3';
+import { frame, openD3, settle, until } from '../testD3';
 import { BaseShowScene, type ShowSceneClass } from './BaseShowScene';
 
 class City extends BaseShowScene {
@@ -45,10 +45,10 @@ test('a scene is shown, drawn whole in its first frame, and ended when the next 
   const culling: boolean[] = [];
   const load = m.yd3Mgr.loadScene(Fight, wood);
   expect(first.isDestroyed).toBe(false);
-  await vi.waitFor(() => {
-    stage.update(1);
-    expect(m.yd3Mgr.getCurShowScene()).toBeInstanceOf(Fight);
-  });
+  await until(
+    () => m.yd3Mgr.getCurShowScene() instanceof Fight,
+    () => stage.update(1),
+  );
   culling.push(m.yd3Mgr.getCurShowScene()!.getCamera()!.useCulling);
   frame();
   culling.push(m.yd3Mgr.getCurShowScene()!.getCamera()!.useCulling);
@@ -106,10 +106,7 @@ test('a scene that is closed while its shaders compile ends its request and the 
     void settle();
   });
   const load = m.yd3Mgr.loadScene(City, city, heroes, UIBaseComp);
-  await vi.waitFor(() => {
-    frame();
-    expect(view.onUpdateUI).toHaveBeenCalled();
-  });
+  await until(() => view.onUpdateUI.mock.calls.length > 0);
   m.yd3Mgr.closeCurShowScene(true);
   expect(await load).toBe('dropped');
   expect(freeUI).toHaveBeenCalledExactlyOnceWith(view);

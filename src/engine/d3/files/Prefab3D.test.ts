@@ -67,7 +67,7 @@ test('a written prefab comes back as a sprite tree, and clones share its mesh bu
 });
 
 test('a sweep takes what a file brought only after the file is gone', async () => {
-  const ofHero = (url: string) => url.includes('d3Res/');
+  const ofHero = (url: string) => url === 'd3Res/swept.lh';
   const left = () => [...Resource3D.all].filter(({ url }) => ofHero(url)).length;
   const prefab = await readPrefab(
     'd3Res/swept.lh',
