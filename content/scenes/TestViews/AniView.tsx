@@ -1,6 +1,6 @@
 import { frame } from '../../kit/frames';
 import { Heading } from '../../kit/Heading';
-import { TestPage } from '../../kit/TestPage';
+import { TabPage } from '../../kit/TabPage';
 import { size, text } from '../../kit/type';
 
 const effect = (
@@ -14,19 +14,19 @@ const effect = (
 /** The effects of `cfg_uecontrol`: a tap plays one. */
 export default (
   <view width={750} height={1334}>
-    <TestPage>
+    <TabPage>
       <Heading text="界面特效" y={0} width={680} />
       <list
         var="effects"
         name="effects"
         x={8}
-        y={56}
+        top={56}
+        bottom={0}
         width={672}
-        height={980}
         repeatX={4}
         vScrollBarSkin=""
         itemRender={effect}
       />
-    </TestPage>
+    </TabPage>
   </view>
 );

@@ -3,7 +3,7 @@ import { DropDown } from '../../kit/DropDown';
 import { frame } from '../../kit/frames';
 import { Heading } from '../../kit/Heading';
 import { Keypad } from '../../kit/Keypad';
-import { TestPage } from '../../kit/TestPage';
+import { TabPage } from '../../kit/TabPage';
 import { CheckMark, Switch } from '../../kit/toggles';
 import { size, text } from '../../kit/type';
 
@@ -14,7 +14,7 @@ const caption = { height: 60, valign: 'middle', fontSize: size.normal, color: te
 /** The widgets that take a choice or a number. */
 export default (
   <view width={750} height={1334}>
-    <TestPage>
+    <TabPage>
       <Heading text="选择" y={0} width={width} />
       <label text="队伍目标" y={60} {...caption} />
       <DropDown name="combo" x={120} y={60} width={240} />
@@ -47,6 +47,6 @@ export default (
           <html name="html" width={640} height={210} />
         </box>
       </box>
-    </TestPage>
+    </TabPage>
   </view>
 );

@@ -1,7 +1,7 @@
 import { frame } from '../../kit/frames';
 import { Heading } from '../../kit/Heading';
 import { PagedList } from '../../kit/PagedList';
-import { TestPage } from '../../kit/TestPage';
+import { TabPage } from '../../kit/TabPage';
 import { outlined, size, text } from '../../kit/type';
 
 const width = 680;
@@ -43,7 +43,7 @@ const mark = (
 /** Lists that turn page by page. */
 export default (
   <view width={750} height={1334}>
-    <TestPage>
+    <TabPage>
       <Heading text="箭头与滑动翻页" y={0} width={width} />
       <PagedList name="heroes" page={hero} y={70} width={width} height={420} />
 
@@ -60,6 +60,6 @@ export default (
         scripts={[{ runtime: 'Bus/Common/PageList', props: { list: '@posters', pageList: '@marks' } }]}
       />
       <list var="marks" name="marks" x={286} y={862} width={120} height={28} repeatY={1} itemRender={mark} />
-    </TestPage>
+    </TabPage>
   </view>
 );

@@ -3,7 +3,7 @@ import { frame } from '../../kit/frames';
 import { Heading } from '../../kit/Heading';
 import { ItemCell } from '../../kit/ItemCell';
 import { StackedBar } from '../../kit/StackedBar';
-import { TestPage } from '../../kit/TestPage';
+import { TabPage } from '../../kit/TabPage';
 import { size, text } from '../../kit/type';
 
 const width = 680;
@@ -22,7 +22,7 @@ const boss = (
 /** A list that opens details below the chosen row, and bars over each other. */
 export default (
   <view width={750} height={1334}>
-    <TestPage>
+    <TabPage>
       <Heading text="多层血条" y={0} width={width} />
       <label var="hp" y={58} width={width} align="center" fontSize={size.normal} color={text.bright} bold />
       <StackedBar name="bar" y={94} width={width} />
@@ -30,15 +30,15 @@ export default (
       <SecondaryButton var="heal" name="heal" label="复原" x={360} y={144} />
 
       <Heading text="展开列表" y={240} width={width} />
-      <image {...frame('inset')} y={296} width={width} height={730} />
+      <image {...frame('inset')} top={296} bottom={0} width={width} />
       <list
         var="bosses"
         name="bosses"
         runtime="Bus/Common/ComboListRunTime"
         x={10}
-        y={306}
+        top={306}
+        bottom={10}
         width={660}
-        height={710}
         repeatX={1}
         vScrollBarSkin=""
         itemRender={boss}
@@ -48,6 +48,6 @@ export default (
         <label var="detailText" x={28} y={22} fontSize={size.small} color={text.normal} />
         <list var="drops" x={28} y={64} width={610} height={110} repeatY={1} spaceX={14} itemRender={<ItemCell />} />
       </box>
-    </TestPage>
+    </TabPage>
   </view>
 );

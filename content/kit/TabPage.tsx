@@ -1,0 +1,22 @@
+import type { Children } from '../jsx/jsx-runtime';
+import { frame } from './frames';
+
+/** Room between the strips of the tabbed window's frame. */
+const [above, below] = [96, 132];
+const margin = 34;
+
+/**
+ * A page inside a tabbed window. Its content is 680 points wide and at least 1038 high: on tall screens it grows, so what
+ * should fill it is held by `top` and `bottom`.
+ */
+export function TabPage({ children }: { children: Children }) {
+  return (
+    <>
+      <image name="bg" {...frame('mask')} width={750} height={1334} />
+      <image {...frame('panel')} centerX={0} width={740} top={above} bottom={below} />
+      <box centerX={0} width={680} top={above + margin} bottom={below + margin} mouseThrough>
+        {children}
+      </box>
+    </>
+  );
+}
