@@ -1,3 +1,4 @@
+import { jungleMap } from './jungle';
 import { mainCity } from './mainCity';
 import type { Cell } from './plan';
 
@@ -11,13 +12,4 @@ export interface MapSource {
   readonly mapItems: Readonly<Record<number, never>>;
 }
 
-export const maps: readonly MapSource[] = [
-  mainCity,
-  {
-    mapId: 402105,
-    mapWidth: 15,
-    mapHeight: 80,
-    itemData: { 45150: [{ x: 7, y: 6 }], 40001: [{ x: 7, y: 10 }] },
-    mapItems: {},
-  },
-];
+export const maps: readonly MapSource[] = [mainCity, jungleMap];

@@ -4,6 +4,9 @@ import { motes } from './effects/motes';
 import { shadow } from './effects/shadow';
 import { lockPath, transit, wingPath } from './effects/transit';
 import { lightFox, mutantHound, warCat } from './figures/creatures/beasts';
+import { radiationBeetle } from './figures/creatures/beetle';
+import { drone, jungleBrute, warMachine } from './figures/creatures/giants';
+import { vineDemon } from './figures/creatures/vineDemon';
 import { dawnDoctor } from './figures/heroes/dawnDoctor';
 import { deepGrasp } from './figures/heroes/deepGrasp';
 import { hawkGunner } from './figures/heroes/hawkGunner';
@@ -13,7 +16,9 @@ import { nightBlade } from './figures/heroes/nightBlade';
 import { pulseMage } from './figures/heroes/pulseMage';
 import { stoneWarrior } from './figures/heroes/stoneWarrior';
 import { commander, mechanic, merchant, professor } from './figures/people/townsfolk';
-import { mainCity, type SceneFiles } from './scenes/mainCity';
+import type { SceneFiles } from './kit/stage';
+import { jungle } from './scenes/jungle';
+import { mainCity } from './scenes/mainCity';
 import { trimPath, trimSheet } from './textures/trim';
 
 /** Makers of models by the files' names, which they also give to the file's root. */
@@ -30,8 +35,11 @@ const models: Readonly<Record<string, (name: string) => string>> = {
   npc_boshi: professor,
   npc_jishi: mechanic,
   npc_shangren: merchant,
-  mon_fushechong: stoneWarrior,
-  mon_tengyao: stoneWarrior,
+  mon_fushechong: radiationBeetle,
+  mon_tengyao: vineDemon,
+  mon_juyuan: jungleBrute,
+  mon_jijia: warMachine,
+  UAV_prefab: drone,
   mon_liegou: mutantHound,
   ride_zhanbao: warCat,
   pet_linghu: lightFox,
@@ -40,7 +48,7 @@ const models: Readonly<Record<string, (name: string) => string>> = {
 
 const scenes: Readonly<Record<string, () => SceneFiles>> = {
   maincity: mainCity,
-  jungle: mainCity,
+  jungle,
   character_gene: mainCity,
 };
 

@@ -1,10 +1,32 @@
 /** The kinds of things that a map places. */
-const point = { blocked: 0, monster: 1, elite: 2, boss: 3, npc: 4, born: 6, camera: 11 };
+const point = {
+  blocked: 0,
+  monster: 1,
+  elite: 2,
+  boss: 3,
+  npc: 4,
+  jump: 5,
+  born: 6,
+  monsterBorn: 7,
+  stand: 9,
+  camera: 11,
+  enemyBorn: 13,
+  enemyStand: 14,
+};
+
+/** Nameless places of battle maps: the stage's number is added to the first id. */
+const places = (first: number, count: number, monstername: string, monstertype: number) =>
+  Array.from({ length: count }, (_, stage) => ({ id: first + stage, monstername, monstertype }));
 
 export default [
   { id: 40000, monstername: '障碍', monstertype: point.blocked },
-  { id: 40001, monstername: '镜头注视点', monstertype: point.camera },
-  { id: 45150, monstername: '出生点', monstertype: point.born },
+  ...places(40001, 3, '镜头注视点', point.camera),
+  ...places(45101, 3, '跳跃点', point.jump),
+  ...places(45150, 4, '出生点', point.born),
+  ...places(47001, 4, '怪物出生点', point.monsterBorn),
+  ...places(49001, 5, '我方站位点', point.stand),
+  ...places(49011, 3, '敌方出生点', point.enemyBorn),
+  ...places(49031, 5, '敌方站位点', point.enemyStand),
   {
     id: 44101,
     monstername: '指挥官 林岚',

@@ -14,6 +14,7 @@ export interface HumanLook {
   /** Above the feet. */
   readonly height?: number;
   readonly gun?: Point;
+  readonly size?: number;
   readonly moreBones?: readonly (readonly [name: string, parent: string, at: Point])[];
   readonly loose?: readonly Loose[];
   /** Goes on in every clip. */
@@ -21,7 +22,7 @@ export interface HumanLook {
 }
 
 function model(name: string, look: HumanLook, clips: (mover: Mover) => ClipSource[]): string {
-  const { build, body, head, height = 1.95, gun, moreBones, loose = [], always } = look;
+  const { build, body, head, height = 1.95, gun, size = 1, moreBones, loose = [], always } = look;
   const mover = {
     rig: humanRig(build, moreBones),
     legs,
@@ -33,7 +34,8 @@ function model(name: string, look: HumanLook, clips: (mover: Mover) => ClipSourc
   return packModel({
     name,
     mover,
-    height,
+    height: height * size,
+    size,
     ...(gun && { gun }),
     meshes: [skinned('body', parts, { height: 1.1 })],
     clips: clips(mover),

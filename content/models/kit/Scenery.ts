@@ -40,7 +40,7 @@ const plain = ((): readonly [number, number] => {
 })();
 
 /** Light is measured a little inside of a face, since something often stands right on its corners. */
-const INSET = 0.13;
+const INSET = 0.3;
 
 /** How far things darken their neighbourhood. */
 const REACH = 2.6;

@@ -1,13 +1,13 @@
-import { BufferAttribute, Color, SphereGeometry, Vector3 } from 'three';
-import { type NodeSource, packScene } from '../../../src/engine/d3/format';
+import { Vector3 } from 'three';
+import type { NodeSource } from '../../../src/engine/d3/format';
 import { houses, items, plaza } from '../../maps/mainCity';
 import type { Item } from '../../maps/plan';
 import { chance } from '../kit/chance';
-import { bakeGround, groundNode, type RawPicture } from '../kit/Ground';
 import { beam, shining } from '../kit/light';
 import { type Paint, paint } from '../kit/Paints';
 import { type Daylight, type Lamp, Scenery } from '../kit/Scenery';
 import { box, type Face, lathe, type Point, Solid } from '../kit/Solid';
+import { packStage, type SceneFiles } from '../kit/stage';
 import type { Module } from '../textures/trim';
 import {
   barrier,
@@ -32,12 +32,6 @@ import {
   weaponRack,
 } from './props';
 import { board, house, shine, tile } from './walls';
-
-export interface SceneFiles {
-  readonly text: string;
-  /** Beside it, by their paths below "d3Res/". */
-  readonly pictures: Readonly<Record<string, RawPicture>>;
-}
 
 /** Early morning: a low warm sun from the left, blue shadows, lamps still lit. */
 const morning: Daylight = {
@@ -304,32 +298,6 @@ function farFloor(): Face[] {
   return [rect(-170, 60, 330, 150), rect(-4, -90, 164, 160), rect(-170, -90, 170, 84), rect(-170, -8, 100, 70)];
 }
 
-/** From the horizon to the zenith, with the sun's glow on one side. */
-export function skyDome(horizon: number, middle: number, zenith: number, glow: number, radius = 260): NodeSource {
-  const sphere = new SphereGeometry(radius, 24, 14);
-  const { position } = sphere.attributes;
-  const colors = new Float32Array(position!.count * 3);
-  const stops = [horizon, middle, zenith].map((color) => new Color(color));
-  for (let vertex = 0; vertex < position!.count; vertex++) {
-    const up = Math.max(0, position!.getY(vertex) / radius);
-    const color =
-      up < 0.3 ? stops[0]!.clone().lerp(stops[1]!, up / 0.3) : stops[1]!.clone().lerp(stops[2]!, (up - 0.3) / 0.7);
-    const towards = Math.max(0, (position!.getX(vertex) * 0.75 + position!.getZ(vertex) * 0.66) / radius);
-    color.lerp(new Color(glow), towards ** 6 * 0.8 * (1 - up));
-    color.toArray(colors, vertex * 3);
-  }
-  sphere.setAttribute('color', new BufferAttribute(colors, 3));
-  sphere.deleteAttribute('uv');
-  const index = sphere.getIndex()!;
-  // Seen from inside.
-  for (let at = 0; at < index.count; at += 3) {
-    const first = index.getX(at);
-    index.setX(at, index.getX(at + 2));
-    index.setX(at + 2, first);
-  }
-  return { name: 'sky', geometry: sphere, material: { type: 'Unlit' }, pos: [-30, -8, 30] };
-}
-
 function skyline(scenery: Scenery): void {
   const random = chance(3);
   const styles = ['office', 'teal', 'works', 'homes'] as const;
@@ -466,40 +434,18 @@ export function mainCity(): SceneFiles {
   skyline(scenery);
   scenery.add(glowRing(6.45, 6.6), glowRing(10.3, 10.4));
   scenery.settle();
-  const area = { x: -72, z: -8, size: 76 };
-  const light = 'd3Textures/maincity_light.jpg';
-  const text = packScene(
-    {
-      name: 'maincity',
-      children: [
-        {
-          name: 'MainCamera',
-          pos: [-46, 7, 13],
-          rot: [-22, 225, 0],
-          camera: { fieldOfView: 50, near: 0.4, far: 420, clearColor: [0.74, 0.8, 0.86] },
-        },
-        {
-          name: 'ground',
-          components: [
-            {
-              type: 'PhysicsCollider',
-              shapes: [{ type: 'BoxColliderShape', center: [-30, -0.47, 30], size: [45, 0.5, 45] }],
-            },
-          ],
-          children: [groundNode('floor', floor(), area), groundNode('far', farFloor(), area)],
-        },
-        { name: 'town', children: scenery.nodes(24) },
-        skyDome(0xf6dcc0, 0xa9cbe4, 0x5e93c8, 0xffd9a0),
-        hologram(),
-        traffic(),
-      ],
-    },
-    {
-      ambient: [1, 1, 1],
-      light: { color: [0, 0, 0], direction: [0, -1, 0] },
-      fog: { start: 38, range: 150, color: [0.86, 0.82, 0.8] },
-      lightMaps: [{ path: `d3Res/${light}` }],
-    },
-  );
-  return { text, pictures: { [light]: bakeGround(scenery, area, 8) } };
+  return packStage({
+    name: 'maincity',
+    scenery,
+    floor: [...floor(), ...farFloor()],
+    area: { x: -72, z: -8, size: 76 },
+    ground: [
+      [-75, -15],
+      [15, 75],
+    ],
+    camera: { pos: [-46, 7, 13], rot: [-22, 225, 0], fieldOfView: 50 },
+    fog: { start: 38, range: 150, color: [0.86, 0.82, 0.8] },
+    sky: { horizon: 0xf6dcc0, middle: 0xa9cbe4, zenith: 0x5e93c8, glow: 0xffd9a0, at: [-30, -8, 30] },
+    more: [hologram(), traffic()],
+  });
 }

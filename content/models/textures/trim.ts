@@ -4,8 +4,8 @@ import { chance } from '../kit/chance';
 
 /** One picture with all surfaces of the scenery, so that a whole street is drawn at once. */
 const CELL = 128;
-const CELLS = 8;
-const SIZE = CELL * CELLS;
+const COLUMNS = 8;
+const ROWS = 10;
 
 type Draw = (random: () => number, width: number, height: number) => string;
 
@@ -71,6 +71,42 @@ const lawn: Draw = (random, width, height) =>
     const color = ['#88b65c', '#5b8842', '#7fae52', '#4f7a3c', '#9cc468'][Math.floor(random() * 5)];
     return `<path d="M${x} ${y}l${(random() - 0.5) * 7} ${-4 - random() * 9}l3 ${6 + random() * 4}z" fill="${color}" opacity="0.75"/>`;
   }).join('');
+
+/** Leaves, twigs and moss on earth. */
+const forestFloor =
+  (earth: string, colors: readonly string[]): Draw =>
+  (random, width, height) =>
+    rect(0, 0, width, height, earth) +
+    times(
+      70,
+      () =>
+        `<ellipse cx="${random() * width}" cy="${random() * height}" rx="${8 + random() * 26}" ry="${6 + random() * 16}" fill="${colors[Math.floor(random() * colors.length)]}" opacity="0.22"/>`,
+    ).join('') +
+    times(230, () => {
+      const [x, y, turn] = [random() * width, random() * height, random() * 360];
+      return `<ellipse cx="${x}" cy="${y}" rx="${2 + random() * 4}" ry="${1 + random() * 1.6}" transform="rotate(${turn} ${x} ${y})" fill="${colors[Math.floor(random() * colors.length)]}" opacity="0.8"/>`;
+    }).join('');
+
+/** What is left of a street: cracks with moss in them. */
+const brokenRoad: Draw = (random, width, height) => {
+  const cracks = times(5, () => {
+    let [x, y] = [random() * width, random() * height];
+    const start = `M${x} ${y}`;
+    const line = times(6, () => {
+      x += (random() - 0.5) * 44;
+      y += random() * 34;
+      return `L${x} ${y}`;
+    });
+    const path = `${start}${line.join('')}`;
+    return `<path d="${path}" fill="none" stroke="#6f8a3c" stroke-width="5" opacity="0.5"/><path d="${path}" fill="none" stroke="#2e3230" stroke-width="2.4"/>`;
+  });
+  const gravel = times(
+    160,
+    () =>
+      `<circle cx="${random() * width}" cy="${random() * height}" r="${0.6 + random() * 1.6}" fill="${random() < 0.5 ? '#8c908c' : '#50544f'}" opacity="0.6"/>`,
+  );
+  return `${rect(0, 0, width, height, '#6e726d')}${gravel.join('')}${cracks.join('')}`;
+};
 
 interface Pane {
   readonly frame: string;
@@ -308,6 +344,13 @@ const modules = {
         rect(12, 14 + row * 12, 20 + random() * 76, 5, '#6fe8ff', `opacity="${0.4 + random() * 0.6}"`),
       ).join(''),
   ],
+  moss: [0, 8, 2, 2, forestFloor('#5c6b3c', ['#7d8f48', '#48582f', '#8a7a48', '#94a552', '#3f4d2a'])],
+  mud: [2, 8, 2, 2, forestFloor('#7a6244', ['#8c7250', '#665036', '#937c58', '#5a6a38', '#6e583c'])],
+  road: [4, 8, 2, 2, brokenRoad],
+  bark: [6, 8, 1, 1, ribs('#8a6a4c', 5)],
+  rust: [7, 8, 1, 1, panel('#a5633c', rect(14, 16, 100, 96, '#5c3a2a', 'opacity="0.35" rx="8"'))],
+  ruin: [6, 9, 1, 1, pane({ frame: '#5d5a4c', glass: ['#2c3a38', '#18211f'], wall: '#8f927c' })],
+  concrete: [7, 9, 1, 1, slabs(1, 2, 150, -6, '#7c7a68')],
 } as const satisfies Record<string, readonly [number, number, number, number, Draw]>;
 
 export type Module = keyof typeof modules;
@@ -315,12 +358,12 @@ export type Module = keyof typeof modules;
 /** Left, bottom, right and top in the picture, a little inside so that no neighbour shows. */
 export function placeOf(module: Module): readonly [number, number, number, number] {
   const [column, row, columns, rows] = modules[module];
-  const margin = 1.5 / SIZE;
+  const [right, down] = [1.5 / (COLUMNS * CELL), 1.5 / (ROWS * CELL)];
   return [
-    column / CELLS + margin,
-    1 - (row + rows) / CELLS + margin,
-    (column + columns) / CELLS - margin,
-    1 - row / CELLS - margin,
+    column / COLUMNS + right,
+    1 - (row + rows) / ROWS + down,
+    (column + columns) / COLUMNS - right,
+    1 - row / ROWS - down,
   ];
 }
 
@@ -332,5 +375,5 @@ export function trimSheet(): Drawing {
     const clip = `c${index}`;
     return `<clipPath id="${clip}"><rect width="${width}" height="${height}"/></clipPath><g transform="translate(${column * CELL} ${row * CELL})"><g clip-path="url(#${clip})">${draw(chance(index + 5), width, height)}</g></g>`;
   });
-  return { width: SIZE, height: SIZE, svg: parts.join('') };
+  return { width: COLUMNS * CELL, height: ROWS * CELL, svg: parts.join('') };
 }
