@@ -12,3 +12,6 @@ import '../Bus/MainCity/MainCityModule';
 import '../Bus/MainView/MainModule';
 import '../Bus/CommonTips/CommonTipsModule';
 import '../Bus/CommonPopUp/CommonPopUpModule';
+import '../Bus/Tip/TipModule';
+import '../Bus/Npc/NpcModule';
+import '../Bus/Player/PlayerModule';

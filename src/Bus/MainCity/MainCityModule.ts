@@ -75,7 +75,7 @@ export class MainCityModule {
   }
 
   private async enter(isNewerScene: boolean): Promise<false | undefined> {
-    if (!this.isInit && isNewerScene) m.task_m?.onTaskComplete.add(this.onTaskComplete, this);
+    if (!this.isInit && isNewerScene) m.task_m.onTaskComplete.add(this.onTaskComplete, this);
     this.isInit = true;
     this.awaitField();
     const { ecsCtrl, main_m, battle_m, yd3Mgr } = m;
@@ -109,7 +109,7 @@ export class MainCityModule {
 
   private onTaskComplete(taskId: number): void {
     if (taskId !== this.getNewerEndTaskId()) return;
-    m.task_m?.onTaskComplete.remove(this.onTaskComplete, this);
+    m.task_m.onTaskComplete.remove(this.onTaskComplete, this);
     this.hide();
     this.destroyNewerScene();
   }

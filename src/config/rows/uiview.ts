@@ -24,6 +24,7 @@ export type UiviewRow = Row<
     openParam?: Cell;
     bugfunc?: string;
     btnpath?: string;
-    npc_location?: Cell;
+    /** Who has it to offer. */
+    npc_location?: readonly [placeView: number, npcId: number];
   }
 >;

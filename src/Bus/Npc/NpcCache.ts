@@ -1,0 +1,50 @@
+import { TaskGuideType, TaskStatus } from '../Task/taskTypes';
+
+const { OPEN_UI, GOTO_NPC, GET_METHOD } = TaskGuideType;
+
+/** Which task leads to an NPC, and which screen lies with one. */
+export class NpcCache {
+  /** The main line goes before the military rank's task. */
+  getTaskIdByNpc(npcId: number): number | undefined {
+    const { mainTask } = m.task_m;
+    if (mainTask?.status === TaskStatus.ACCEPT && this.checkTaskNpc(mainTask.t_tabid, npcId)) return mainTask.t_tabid;
+    const task = m.military?.cache.task;
+    const isWaiting = task?.status === TaskStatus.ACCEPT || task?.status === TaskStatus.COMPLETE;
+    return isWaiting ? this.checkTaskNpc(task.t_id, npcId) : undefined;
+  }
+
+  /** The task's id when it leads to the NPC, else 0. */
+  checkTaskNpc(taskId: number, npcId: number): number {
+    const guide = guideOf(taskId);
+    return guide && this.npcOf(guide) === npcId ? taskId : 0;
+  }
+
+  /** 0 for none. */
+  getNpcIdByTask(taskId: number): number {
+    const guide = guideOf(taskId);
+    const leadsToNpc = guide && [OPEN_UI, GOTO_NPC, GET_METHOD].includes(guide.type);
+    return (leadsToNpc && this.npcOf(guide)) || 0;
+  }
+
+  /** Where the NPC of a screen is: the place's own screen, and the NPC. */
+  getNpcLocByView(viewId: number): readonly [placeView: number, npcId: number] | undefined {
+    return m.st.getUIViewItem(viewId)?.npc_location;
+  }
+
+  private npcOf({ type, viewId, npcId }: Guide): number | undefined {
+    return type === GOTO_NPC ? npcId : this.getNpcLocByView(viewId)?.[1];
+  }
+}
+
+interface Guide {
+  readonly type: TaskGuideType;
+  readonly viewId: number;
+  readonly npcId: number;
+}
+
+export function guideOf(taskId: number): Guide | undefined {
+  const { guide_type, guide_parameter } = m.st.getMissonItem(taskId) ?? {};
+  if (!guide_type) return undefined;
+  const [viewId = 0, npcId = 0] = guide_parameter?.[0] ?? [];
+  return { type: guide_type[0] ?? TaskGuideType.NONE, viewId, npcId };
+}

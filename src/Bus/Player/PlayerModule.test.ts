@@ -1,0 +1,35 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { EAFCompType } from '../../ecs/core';
+import { EEntityClickPos } from '../../ecs/hud/taps';
+import { PlayerModule } from './PlayerModule';
+
+const ann = { uid: 7 };
+const pos = { x: 300, y: 200 };
+const showPlayerOpt = vi.fn();
+const ecsCtrl = {
+  curMapId: 401001,
+  world: { getEntityById: (id: number) => (id === 1 ? { [EAFCompType.RoleHUDComp]: { pos } } : undefined) },
+};
+
+beforeEach(() => {
+  vi.clearAllMocks();
+  Object.assign(m, { common_popUp_m: { showPlayerOpt }, ecsCtrl });
+});
+
+test("the menu stands beside another player's name, on the side with room", () => {
+  const click = (entityId: number, part = EEntityClickPos.title) =>
+    new PlayerModule().onPlayerClick(entityId, ann, part);
+  const places = () => showPlayerOpt.mock.calls.splice(0).map(([id, , selfTip, { x, y }]) => [id, selfTip, x, y]);
+  click(1);
+  pos.x = 650;
+  click(1);
+  expect(places()).toEqual([
+    [7, false, 350, 200],
+    [7, false, 426, 200],
+  ]);
+  click(2);
+  click(1, EEntityClickPos.body);
+  ecsCtrl.curMapId = 411001;
+  click(1);
+  expect(places()).toEqual([]);
+});

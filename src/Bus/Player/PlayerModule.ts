@@ -1,0 +1,37 @@
+import { stage } from '#engine';
+import { EAFCompType, type RoleInfo } from '../../ecs/core';
+import { EEntityClickPos, onClickPlayer } from '../../ecs/hud/taps';
+import { Injectable, moduleInjector } from '../../framework/app/inject';
+import { Module } from '../../framework/app/Module';
+import { MAIN_CITY_MAP } from '../../map/mapIds';
+import { PlayerOpt } from '../CommonPopUp/PlayerOpt';
+
+declare global {
+  interface Modules {
+    player_m?: PlayerModule;
+  }
+}
+
+/** Of the menu, and from the player's name to it. */
+const MENU_WIDTH = 174;
+const GAP = 50;
+
+/** What can be done about another player of the main city: his name opens the menu. */
+@Injectable(moduleInjector)
+export class PlayerModule extends Module {
+  static override readonly _name = 'player_m';
+
+  override afterLogin(): void {
+    onClickPlayer.add(([entityId, info, position]) => this.onPlayerClick(entityId, info, position));
+  }
+
+  onPlayerClick(entityId: number, { uid }: RoleInfo, position: EEntityClickPos): void {
+    const { curMapId, world } = m.ecsCtrl;
+    if (curMapId !== MAIN_CITY_MAP || position !== EEntityClickPos.title || !uid) return;
+    const name = world.getEntityById(entityId)?.[EAFCompType.RoleHUDComp]?.pos;
+    if (!name) return;
+    const right = name.x + GAP;
+    const x = right > stage.width - MENU_WIDTH ? name.x - GAP - MENU_WIDTH : right;
+    void m.common_popUp_m.showPlayerOpt(uid, PlayerOpt.list_mainCity, false, { x, y: name.y });
+  }
+}
