@@ -1,8 +1,8 @@
-import type { DisplayNode, Point, Signal } from '#engine';
-import type { DetailPanel, DetailPrefab } from '../Bus/Tip/detailTypes';
+import type { DisplayNode, Signal } from '#engine';
+import type { NoNpcTalk } from '../Bus/Task/taskTypes';
 import type { ShowSceneClass } from '../d3/scene/BaseShowScene';
 import type { BossHpConfig } from '../ecs/hud/BossFightHud';
-import type { Id } from '../proto';
+import type { Id, Pt_GoodsMsg, Pt_TaskItem, Pt_task_doing, pt_talent_tree } from '../proto';
 
 /**
  * Managers that are still to come, each with the few members that others call. They are optional, so that every caller
@@ -22,19 +22,29 @@ declare global {
     epithet?: { readonly wear?: { readonly displayid: number } | null };
     guild_m?: { readonly guildName: string };
     /** The player's military rank. */
-    military?: { readonly cache: { readonly rank: number } };
-    /** Detail tips: `(await m.tip_m?.showDetail())?.items(itemId)`. */
-    tip_m?: {
-      showDetail(): Promise<DetailPrefab>;
-      /** All panels, unless one is given. */
-      hideDetail(panel?: DetailPanel | null, restorePrevious?: boolean): void;
+    military?: {
+      readonly cache: { readonly rank: number; readonly task?: Pt_TaskItem | null; readonly taskProgressNum?: number };
+      updateTaskStatus?(task: Pt_TaskItem): void;
+      updateTaskProgress?(record: Pt_task_doing): void;
+      showMilitaryView?(): unknown;
     };
+    dailyTask_m?: { updataDailyTask(taskId: number, progress: number): void };
+    /** The guide for new players. */
+    nGuide?: { runTasksByIds(guideIds: readonly number[], inCity: boolean, guideId: number): unknown };
     /** Answers the files of stories: models, effects and the scenes of their maps. */
-    story_m?: { getResList(storyIds: readonly number[]): Promise<readonly (readonly string[])[]> };
+    story_m?: {
+      getResList(storyIds: readonly number[]): Promise<readonly (readonly string[])[]>;
+      startup?(storyId: number): Promise<unknown>;
+      /** Done when the running story has ended. */
+      finish?(): Promise<unknown>;
+      /** The screen of short talks, played before an empty stage. */
+      readonly noNpcTalk?: NoNpcTalk;
+    };
     shop?: { showReChargeView(): void };
     vip?: { readonly vipGrade: number; set_vipGrade(grade: number): void; set_vipExp(exp: number): void };
     bag_m?: {
       getNumByTabId(itemId: number): number;
+      getBagItemById?(instanceId: Id): Pt_GoodsMsg | undefined;
       /** Tells about an item of the bag, or about one by its id. */
       setCurBagPopData?(goods: null, itemId: number, popup: number, canUse: boolean): void;
       /** The newest item that is waiting to be used at once. */
@@ -70,6 +80,8 @@ declare global {
       readonly isInField?: boolean;
       hide?(): unknown;
       stopAllFieldFight?(): Promise<unknown>;
+      /** Plays the fight of a task; answers when the player has left it, however it ended. */
+      startMissionBattle?(taskId: number, instanceId: number, done: () => void): unknown;
       /** Ends the camera's turn around the leader. */
       close_cameraAround?(): void;
     };
@@ -81,12 +93,6 @@ declare global {
     };
     /** The exploration mode, with the class of its scenes. */
     skarnvel_m?: { readonly sceneClass: ShowSceneClass };
-    task_m?: {
-      readonly mainTask?: { readonly t_tabid: number } | null;
-      readonly onTaskComplete: Signal<never[]>;
-      /** Whether the main line has come that far. */
-      taskIsComplete?(taskId: number): boolean;
-    };
     /** `tweenChapter`: the chapter map is opening. */
     map?: {
       readonly tweenChapter?: unknown;
@@ -126,7 +132,23 @@ declare global {
       getFootPrint?(hid: Id): { readonly tid: number } | undefined;
     };
     /** Its tip shows the selected part. */
-    boosterArmor_m?: { setCurSelectConfigId?(partId: number): void; showPartTip?(): void };
+    boosterArmor_m?: {
+      getCurSelectConfigId?(): number;
+      setCurSelectConfigId?(partId: number): void;
+      showPartTip?(): void;
+      /** How many of a part lie in its bag. */
+      getPartBagItemNumByConfigId?(partId: number): number;
+      isCurEquiped?(partId: number): boolean;
+    };
+    /** The talents of the hero on show. */
+    nature_m?: {
+      getTalentTreeInfo?(talentId: number, heroId?: Id, minLevel?: number): pt_talent_tree | undefined;
+      getTalentTotalPoint?(): number;
+      getTriggerCond?(talentId: number): string | undefined;
+      getEquipSuitNum?(suitId: number): number;
+    };
+    /** Whether things are granted to a tester in place of their tips. */
+    gm_m?: { GetState(): boolean };
     dungons?: { readonly challenge: ChallengeCount };
     dungeons_exp_m?: { readonly challenge: ChallengeCount };
     arena_m?: { readonly challengeDatas: ChallengeCount };

@@ -15,3 +15,4 @@ import '../Bus/CommonPopUp/CommonPopUpModule';
 import '../Bus/Tip/TipModule';
 import '../Bus/Npc/NpcModule';
 import '../Bus/Player/PlayerModule';
+import '../Bus/Task/TaskModule';

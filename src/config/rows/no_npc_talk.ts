@@ -1,4 +1,4 @@
-import type { Cell, Row } from './Row';
+import type { Row } from './Row';
 
 declare global {
   interface Tables {
@@ -11,12 +11,18 @@ export type NoNpcTalkRow = Row<
   'cfg_no_npc_talk',
   {
     id: number;
+    /** 1: of a task, 2: of a fight. */
     type: number;
-    term?: Cell;
+    /** The task or fight. */
+    term?: number;
+    /** Of a task: 1 when it is taken, 2 when it is handed in. */
     time_type?: number;
-    npc_id?: Cell;
+    npc_id?: number;
+    /** 1: the world stands still meanwhile. */
     stop_type?: number;
-    talk?: Cell;
-    time?: Cell;
+    /** Lines, separated by ";". */
+    talk?: string;
+    /** Seconds for each line. */
+    time?: number;
   }
 >;

@@ -1,0 +1,3 @@
+import { talkPictures } from '../talk';
+
+export default talkPictures;

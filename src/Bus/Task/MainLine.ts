@@ -1,0 +1,138 @@
+import { Signal } from '#engine';
+import type { Pt_TaskItem, Pt_task_doing, Replies } from '../../proto';
+import { action, observable } from '../../ui/view/observable';
+import type { TalkGate } from './TalkGate';
+import type { TaskGuide } from './TaskGuide';
+import { showAwardGainView } from './taskAwards';
+import { aimOf, type MainTask, TaskStatus } from './taskTypes';
+
+const FIRST_TASK = 310001;
+const SUCCESS = 1;
+const { UNACCEPT, ACCEPT, COMPLETE } = TaskStatus;
+const Moment = { accept: 1, handIn: 2 };
+
+/** The main line: one task is under way, the next comes when it is handed in. */
+export class MainLine {
+  /** With the id of a task that was handed in, while it is still the current one. */
+  readonly onTaskComplete = new Signal<[taskId: number]>();
+  isMainTaskEnd = false;
+
+  @observable private accessor _mainTask: MainTask | null = null;
+
+  constructor(
+    private readonly talks: TalkGate,
+    private readonly guide: TaskGuide,
+  ) {}
+
+  get mainTask(): MainTask | null {
+    return this._mainTask;
+  }
+  @action private set(task: MainTask | null): void {
+    this._mainTask = task;
+  }
+  readonly setMainTask = (task: MainTask | null): void => this.set(task);
+
+  /** The current task's own record for its id: only progress changes that. */
+  readonly getMainTaskItem = (id: number, status: TaskStatus, progress = 0): MainTask | null => {
+    const row = m.st.getMissonItem(id);
+    if (!row) {
+      ELog.e(`任务数据不存在:${id}`);
+      return null;
+    }
+    if (this._mainTask?.t_tabid === id) return this._mainTask;
+    if (!row.progress_detection) ELog.e(`任务进度检测参数为空:${id}`);
+    return {
+      t_tabid: id,
+      t_type: row.mis_line,
+      cur_num: progress,
+      target_num: aimOf(row),
+      status,
+      isAutoAccept: row.receive_type === 1,
+      isAutoGet: Boolean(row.auto_complete),
+      isAutoGuide: Boolean(row.guide_auto),
+    };
+  };
+
+  /** The server names it as the current one. */
+  take({ t_id, status }: Pt_TaskItem): void {
+    this.set(this.getMainTaskItem(t_id, status));
+  }
+
+  /** What comes after the last completed task, for a player who holds none. */
+  findNext(lastCompleted: number): void {
+    if (this._mainTask) return;
+    const row = lastCompleted ? m.st.getMissonItem(lastCompleted) : undefined;
+    if (lastCompleted && !row) ELog.e(`【任务系统】没有这个任务id:${lastCompleted}`);
+    const next = lastCompleted ? row?.next_mis?.[0] : FIRST_TASK;
+    this.isMainTaskEnd = !next;
+    this.set(next ? this.getMainTaskItem(next, UNACCEPT) : null);
+    if (this.mainTask?.isAutoAccept) void this.completeMainTask();
+  }
+
+  readonly updateMainTask = (record: Pt_task_doing): void => {
+    const task = this.advance(record);
+    if (task?.status === COMPLETE && task.isAutoGet) void this.completeMainTask();
+  };
+
+  @action private advance({ t_id, pt_cur }: Pt_task_doing): MainTask | null {
+    const progress = pt_cur[0]?.cur_num ?? 0;
+    const known = this.getMainTaskItem(t_id, ACCEPT, progress);
+    if (!known) return null;
+    this._mainTask = known;
+    const task = this._mainTask;
+    task.cur_num = progress;
+    task.status = progress >= task.target_num ? COMPLETE : ACCEPT;
+    return task;
+  }
+
+  /** What a click on the task does: take it, go to its goal, or hand it in. */
+  readonly completeMainTask = async (): Promise<void> => {
+    const task = this._mainTask;
+    if (task?.status === UNACCEPT) await this.accept(task.t_tabid);
+    else if (task?.status === ACCEPT) await this.go(task.t_tabid);
+    else if (task?.status === COMPLETE) await this.handIn(task.t_tabid);
+  };
+
+  /** Ids ascend along the line. */
+  readonly taskIsComplete = (id: number): boolean => {
+    if (!id) return false;
+    const task = this._mainTask;
+    if (!task || this.isMainTaskEnd || task.t_tabid > id) return true;
+    return task.t_tabid === id && task.status >= COMPLETE;
+  };
+
+  /** The server answers with progress, too, and that makes the task an accepted one. */
+  private async accept(id: number): Promise<void> {
+    await new Promise((resolve) => m.netMgr.tagLogReq(10150006, { task_id: id }, resolve, '接受任务'));
+    await this.talks.checkno_npc_talk(1, id, Moment.accept);
+  }
+
+  private async go(id: number): Promise<void> {
+    ELog.d('前往····');
+    if (await this.talks.checkno_npc_talk(1, id, Moment.accept)) await this.guide.execTask(id);
+  }
+
+  private async handIn(id: number): Promise<void> {
+    const { res, next_task_id } = await new Promise<Replies[10150007]>((resolve) =>
+      m.netMgr.request(10150007, { task_id: id }, ({ data }) => resolve(data)),
+    );
+    if (res.result !== SUCCESS) {
+      ELog.e(m.st.errorCodeTips(res.result));
+      return;
+    }
+    await this.talks.checkno_npc_talk(1, id, Moment.handIn);
+    this.onTaskComplete.dispatch(id);
+    void showAwardGainView(id);
+    this.goOn(next_task_id);
+  }
+
+  private goOn(next: number): void {
+    if (next && !m.st.getMissonItem(next)) {
+      ELog.e(`配置表没有这个任务:${next}`);
+      return;
+    }
+    if (next) void this.talks.checkno_npc_talk(1, next, Moment.accept);
+    else this.isMainTaskEnd = true;
+    this.set(next ? this.getMainTaskItem(next, ACCEPT) : null);
+  }
+}

@@ -1,0 +1,220 @@
+import { type DisplayNode, type HtmlText, type Label, NodeEvent } from '#engine';
+import { UEConst } from '../../ui/effects/UEConst';
+import { RichTextUtil } from '../../ui/text/RichTextUtil';
+import { TweenUtil } from '../../ui/tween/TweenUtil';
+import { observer, render, runInAction } from '../../ui/view/observable';
+import type { MainTaskBar } from '../MainView/MainModule';
+import { returnMosterName } from './taskTexts';
+import { aimOf, type MissionRow, TaskGoal, TaskStatus } from './taskTypes';
+
+const { UE_TASK_ARROW, UE_TASK_PROMPT1, UE_TASK_PROMPT2, UE_TASK_LIGHT1, UE_TASK_LIGHT2 } = UEConst;
+const FOLD_MS = 350;
+const WHITE = '#FFFFFF';
+
+/** Where the box stands above the lower edge, and the military task in it, by what shows. */
+const places = { both: [349, 72], main: [322, 72], military: [309, 0] } as const;
+/** What points at a new task of the main line: alone, or above the military one. */
+const prompts = {
+  main: { effect: UE_TASK_PROMPT1, y: 14, arrow: -27 },
+  both: { effect: UE_TASK_PROMPT2, y: 39, arrow: -7 },
+};
+const PROMPT_X = 130;
+
+interface Goal {
+  readonly name: string;
+  readonly mark: string;
+  readonly row: MissionRow;
+  readonly progress: number;
+}
+
+/** The box at the side of the main screen with the tasks of the main line and of the military rank. */
+@observer()
+export class MainTaskUIView implements MainTaskBar {
+  private cur_task_id = 0;
+  /** The player hasn't clicked the task since it came. */
+  private isFirst = true;
+  /** Not folded away. */
+  private isTaskOn = true;
+  private canShow = false;
+  private hasTask = false;
+
+  private mainBox!: DisplayNode;
+  private militaryBox!: DisplayNode;
+  private foldButton!: DisplayNode;
+
+  constructor(
+    private readonly box: DisplayNode,
+    /** Brings the folded box back. */
+    private readonly tab: DisplayNode,
+  ) {
+    this.onInit();
+  }
+
+  onInit(): void {
+    this.mainBox = this.box.getChildByName('mainTask')!;
+    this.militaryBox = this.box.getChildByName('feederTask')!;
+    this.foldButton = this.box.getChildByName('task_off')!;
+    this.bindClicks(() => {
+      const task = m.military?.cache.task;
+      if (task) void m.task_m.execTask(task.t_id);
+    });
+    this.box.visible = false;
+    this.militaryBox.visible = false;
+  }
+
+  isShow(): boolean {
+    return this.mainBox.visible;
+  }
+
+  /** What the main screen allows. */
+  updateShow(canShow: boolean): void {
+    this.canShow = canShow;
+    this.applyShow();
+  }
+
+  updateTaskBox(): void {
+    const { task, rank = 0 } = m.military?.cache ?? {};
+    const hasMilitary = task?.status === TaskStatus.ACCEPT && Boolean(m.st.getArmyRankItem(rank));
+    const hasMain = Boolean(m.task_m.mainTask);
+    const place = hasMain && hasMilitary ? 'both' : hasMain ? 'main' : 'military';
+    if (hasMain || hasMilitary) [this.box.bottom, this.militaryBox.y] = places[place];
+    this.mainBox.visible = hasMain;
+    this.militaryBox.visible = hasMilitary;
+    this.hasTask = hasMain || hasMilitary;
+    this.applyShow();
+    this.showPrompt();
+    this.checkCanCreateRole();
+  }
+
+  checkCanCreateRole(): void {
+    const row = this.mainRow;
+    const dot = this.mainBox.getChildByName('dot');
+    if (dot) dot.visible = row?.target1_type === TaskGoal.CREATE_ROLE && m.role_m.canCreateNextRole;
+  }
+
+  onMilitaryTaskUpdate(): void {
+    const { task, taskProgressNum = 0 } = m.military?.cache ?? {};
+    const row = task && m.st.getMissionData(task.t_id);
+    if (!row || !this.militaryBox.visible) return;
+    const isDone = task.status >= TaskStatus.COMPLETE || taskProgressNum >= aimOf(row);
+    const progress = isDone ? aimOf(row) : taskProgressNum;
+    showGoal(this.militaryBox, { name: 'freed_desc', mark: '【军】', row, progress });
+    showLight(this.militaryBox, UE_TASK_LIGHT1, isDone, -9);
+  }
+
+  @render onRenderMainTask(): void {
+    const task = m.task_m.mainTask;
+    if (task && task.t_tabid !== this.cur_task_id) {
+      this.cur_task_id = task.t_tabid;
+      this.isFirst = true;
+    }
+    this.updateTaskBox();
+    const row = this.mainRow;
+    if (!task || !row) return;
+    // What the guide reads is no reason to draw again.
+    if (task.status === TaskStatus.ACCEPT && task.isAutoGuide) runInAction(() => this.clickTask());
+    this.showAward(row);
+    showGoal(this.mainBox, { name: 'awards_desc', mark: '【主】', row, progress: task.cur_num });
+    showLight(this.mainBox, UE_TASK_LIGHT2, task.cur_num >= aimOf(row), -7);
+  }
+
+  private readonly clickTask = (): void => {
+    if (!m.task_m.mainTask) return;
+    this.isFirst = false;
+    void m.task_m.completeMainTask();
+    this.hidePrompt();
+  };
+
+  private get mainRow(): MissionRow | undefined {
+    const task = m.task_m.mainTask;
+    return task ? m.task_m.getOneTaskTabData(task.t_tabid) : undefined;
+  }
+
+  private applyShow(): void {
+    const isShown = this.canShow && this.hasTask;
+    if (isShown) this.onMilitaryTaskUpdate();
+    this.box.visible = isShown;
+    this.tab.visible = isShown;
+  }
+
+  private showAward(row: MissionRow): void {
+    const awardBox = this.mainBox.getChildByName('awardDescBox');
+    const name = awardBox?.getChildByName('awardName') as Label;
+    const num = awardBox?.getChildByName('awardNum') as Label;
+    const [award] = m.task_m.formatReward(row);
+    name.visible = Boolean(award);
+    num.visible = Boolean(award?.num);
+    if (!award) return;
+    Object.assign(name, { text: award.name || '无', color: award.color });
+    num.text = `*${award.num}`;
+  }
+
+  // ── The prompt for a new task ──
+
+  private showPrompt(): void {
+    this.hidePrompt();
+    const { box, mainBox, militaryBox } = this;
+    if (!mainBox.visible) {
+      if (militaryBox.visible) m.ueMgr.show(UE_TASK_PROMPT1, box, { x: PROMPT_X, y: 0 });
+      return;
+    }
+    if (!this.isTaskOn || !this.isFirst || this.mainRow?.prompt !== 1) return;
+    const { effect, y, arrow } = prompts[militaryBox.visible ? 'both' : 'main'];
+    m.ueMgr.show(UE_TASK_ARROW, box, { x: box.width + 100, y: box.height / 2 + arrow });
+    m.ueMgr.show(effect, box, { x: PROMPT_X, y });
+  }
+
+  private hidePrompt(): void {
+    for (const effect of [UE_TASK_ARROW, UE_TASK_PROMPT1, UE_TASK_PROMPT2]) m.ueMgr.hide(effect, this.box);
+  }
+
+  // ── Folding ──
+
+  /** The box and its tab take turns at the screen's edge; meanwhile nothing can be clicked. */
+  private async onTaskOpen(opens: boolean): Promise<void> {
+    const { box, tab, mainBox, militaryBox, foldButton } = this;
+    for (const node of [mainBox, militaryBox, foldButton, tab]) node.offAll(NodeEvent.CLICK);
+    m.ueMgr.hide(UE_TASK_ARROW, box);
+    this.isTaskOn = opens;
+    const [leaving, coming] = opens ? [tab, box] : [box, tab];
+    await TweenUtil.to(leaving, { left: -leaving.width }, FOLD_MS);
+    await TweenUtil.to(coming, { left: 0 }, FOLD_MS);
+    this.bindClicks(() => void m.military?.showMilitaryView?.());
+    if (opens) this.showPrompt();
+  }
+
+  private bindClicks(onMilitary: () => void): void {
+    this.mainBox.on(NodeEvent.CLICK, this, this.clickTask);
+    this.militaryBox.on(NodeEvent.CLICK, this, onMilitary);
+    this.tab.on(NodeEvent.CLICK, this, this.onTaskOpen, [true]);
+    this.foldButton.on(NodeEvent.CLICK, this, this.onTaskOpen, [false]);
+  }
+}
+
+/** "【主】Find the doctor(0/1)", with the progress in green once it is enough. */
+function showGoal(box: DisplayNode, { name, mark, row, progress }: Goal): void {
+  const parent = box.getChildByName('desc_box')!;
+  const aim = aimOf(row);
+  const color = progress >= aim ? '#5cb348' : '#b24444';
+  const pieces = [
+    `[color:${WHITE}]${mark}${returnMosterName(row.mis_goal ?? '')}([-]`,
+    `[color:${color}]${progress}/${aim}[-]`,
+    `[color:${WHITE}])[-]`,
+  ];
+  const options = {
+    parent,
+    div_name: name,
+    txt: row.mis_goal ? pieces.join('\n') : '',
+    w: 350,
+    fontsize: 22,
+    leading: 9,
+  };
+  const known = parent.getChildByName(name);
+  if (known) RichTextUtil.changeContent(known as HtmlText, options);
+  else RichTextUtil.createDiv(options);
+}
+
+function showLight(box: DisplayNode, effect: number, isOn: boolean, shift: number): void {
+  m.ueMgr.hide(effect, box);
+  if (isOn) m.ueMgr.show(effect, box, { x: box.width / 2 + shift, y: box.height / 2 });
+}

@@ -1,0 +1,46 @@
+import { NodeEvent, timer } from '#engine';
+import { CommonUtil } from '../../framework/util/CommonUtil';
+import { type Speech, talkOf } from './talks';
+import type { NoNpcTalkView } from './taskTypes';
+
+const SHOWN_KEY = 'hasOpenOnceInTask';
+const PAUSES_WORLD = 1;
+
+/** Short talks that come up when a task is taken or handed in. Each shows once for a player. */
+export class TalkGate {
+  /** Answers when the talk has ended, or at once when none is due. */
+  readonly checkno_npc_talk = async (type: number, term: number, moment: number): Promise<true> => {
+    const rows = [...(m.st.table.cfg_no_npc_talk?.rows.values() ?? [])];
+    const row = rows.findLast((talk) => talk.type === type && talk.term === term && talk.time_type === moment);
+    const screen = m.story_m?.noNpcTalk;
+    if (!row || !screen) return true;
+    const key = `${SHOWN_KEY}${m.YMain.plyId}${m.YMain.gameServerIP}${moment}`;
+    if (Number(CommonUtil.getItem(key) ?? 0) >= term) return true;
+    const opening = screen.show();
+    CommonUtil.setItem(key, String(term));
+    const view = await opening;
+    if (!view) return true;
+    const { stop_type, talk = '', npc_id = 0, time = 0 } = row;
+    const pausesWorld = stop_type === PAUSES_WORLD;
+    if (pausesWorld) m.ecsCtrl.pauseWorld();
+    await this.play(view, time, { lines: talk, npcId: npc_id, taskId: term });
+    if (pausesWorld) m.ecsCtrl.resumeWorld();
+    screen.hide();
+    return true;
+  };
+
+  /** Every talk has a timer of its own: one that has ended must not click into the next. */
+  private play(view: NoNpcTalkView, seconds: number, speech: Speech): Promise<void> {
+    return new Promise((resolve) => {
+      const clock = {};
+      let hasEnded = false;
+      const endCb = (): void => {
+        hasEnded = true;
+        timer.clearAll(clock);
+        resolve();
+      };
+      const box = view.showDialog(seconds, talkOf({ ...speech, endCb }));
+      if (!hasEnded) timer.once(seconds * 1000, clock, () => box.event(NodeEvent.CLICK));
+    });
+  }
+}

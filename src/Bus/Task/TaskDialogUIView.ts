@@ -1,0 +1,81 @@
+import { NodeEvent, type NodePointerEvent, timer } from '#engine';
+import { ResConfig } from '../../config/ResConfig';
+import { LayerType } from '../../ui/layers/LayerType';
+import { TaskDialogViewUI } from '../../ui/scenes/Task/TaskDialogViewUI';
+import { UIPanel } from '../../ui/view/UIPanel';
+import { TypedLine } from './TypedLine';
+import type { Talk } from './taskTypes';
+
+const { common1, synthetie, team } = ResConfig.engineUIRes.atlas;
+/** Marks a line of the player. */
+const PLAYER = '[P]';
+/** After so long without a click the talk goes on by itself. */
+const PATIENCE_MS = 15_000;
+
+/** What somebody in the city has to say about a task, line by line. */
+export class TaskDialogUIView extends UIPanel<TaskDialogViewUI> {
+  static readonly _name = 'TaskDialogUIView';
+  static readonly ress = ['Scenes/Task/TaskDialogView.scene', common1, synthetie, team];
+  override layerType = LayerType.PopUpUILayer;
+
+  private showData: Talk | null = null;
+  /** Of the next line. */
+  private curSayIndex = 0;
+  declare private line: TypedLine;
+
+  override afterInit(): void {
+    this.ui = new TaskDialogViewUI();
+    const { ui } = this;
+    ui.mouseThrough = false;
+    ui.black.alpha = 0.5;
+    ui.on(NodeEvent.CLICK, this, this.sayOne);
+    ui.leaveBtn.on(NodeEvent.CLICK, this, this.leave);
+    this.line = new TypedLine(ui.sayContentLabel);
+  }
+
+  override afterShow(): void {
+    if (this.showData) this.sayOne();
+  }
+
+  /** A talk that is under way goes on. */
+  override onUpdateUI(talk?: Talk): void {
+    if (!talk) return;
+    if (this.showData?.taskId !== talk.taskId) this.showData = talk;
+    if (this.isShow()) this.sayOne();
+  }
+
+  /** Shows the whole line, or else the next one, or else ends. */
+  private readonly sayOne = (): void => {
+    const { showData, line } = this;
+    if (line.isTyping) line.finish();
+    else if (showData && this.curSayIndex < showData.dialogueStrs.length) this.say(showData);
+    else if (showData) this.stopDialogue(showData);
+  };
+
+  private say({ dialogueStrs, meBodyPic = '', npcBodyPic = '', playerName, npcName }: Talk): void {
+    timer.once(PATIENCE_MS, this, this.sayOne);
+    const text = dialogueStrs[this.curSayIndex++]!;
+    const isPlayers = text.includes(PLAYER);
+    const { self_pic, tar_pic, sayerName } = this.ui;
+    self_pic.skin = meBodyPic;
+    tar_pic.skin = npcBodyPic;
+    self_pic.visible = isPlayers;
+    tar_pic.visible = !isPlayers;
+    sayerName.text = isPlayers ? playerName : npcName;
+    this.line.type(isPlayers ? text.split(']')[1]! : text);
+  }
+
+  private leave(click: NodePointerEvent): void {
+    click.stopPropagation();
+    if (this.showData) this.stopDialogue(this.showData);
+  }
+
+  private stopDialogue({ endCb }: Talk): void {
+    this.curSayIndex = 0;
+    this.showData = null;
+    this.line.finish();
+    timer.clear(this, this.sayOne);
+    this.onHide();
+    endCb?.();
+  }
+}

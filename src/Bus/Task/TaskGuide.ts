@@ -1,0 +1,109 @@
+import { CommonUtil } from '../../framework/util/CommonUtil';
+import { MainViewState } from '../MainView/mainTypes';
+import { TaskDialogUIView } from './TaskDialogUIView';
+import { talkOf } from './talks';
+import { type MissionRow, TaskGoal, TaskGuideType } from './taskTypes';
+
+type Guide = (row: MissionRow, checksNpc: boolean) => unknown;
+
+/** Where the guide for new players notes which one has run, for the city and for the field. */
+export const GUIDE_KEYS = { city: 'hasShowOnceInMain', field: 'hasShowOnceInBattle' };
+
+/** The first list of the guide's arguments. */
+const firstOf = ({ guide_parameter }: MissionRow): readonly number[] => guide_parameter?.[0] ?? [];
+
+/** Leads the player to the goal of a task, and tells the server when the goal was an action of the client. */
+export class TaskGuide {
+  private readonly guides: Partial<Record<number, Guide>> = {
+    [TaskGuideType.OPEN_UI]: (row) => openView(firstOf(row)[0]),
+    [TaskGuideType.GOTO_NPC]: (row, checksNpc) => this.goToNpc(row, checksNpc),
+    [TaskGuideType.GET_METHOD]: (row) =>
+      m.common_popUp_m.showGainLinkUI(m.funcOpen?.cache.filterOpenViewIds(firstOf(row))),
+    [TaskGuideType.GUIDE]: runNewPlayerGuide,
+    [TaskGuideType.STORY]: async (row) => {
+      if (await this.openStory(firstOf(row)[0])) report(row);
+    },
+    [TaskGuideType.POSITION]: (row) => {
+      const [x = 0, y = 0] = firstOf(row);
+      m.ecsCtrl.gotoTarPos({ x, y }, () => report(row));
+    },
+  };
+
+  /** Done with the guide's first step. `checksNpc`: if somebody on the map has the task, the leader walks there first. */
+  readonly execTask = async (taskId: number, checksNpc = true): Promise<void> => {
+    const npc = checksNpc ? m.npc_m?.cache.getNpcIdByTask(taskId) : undefined;
+    if (npc) {
+      await m.npc_m?.gotoNPC(npc);
+      return;
+    }
+    const row = m.st.getMissonItem(taskId);
+    if (row) await this.guides[row.guide_type?.[0] ?? TaskGuideType.NONE]?.(row, checksNpc);
+  };
+
+  readonly openDialog = async (taskId: number, npcId: number): Promise<void> => {
+    const view = await m.uiMgr.showUI(TaskDialogUIView);
+    const row = m.st.getMissonItem(taskId);
+    if (!view || !row) return;
+    if (!row.mis_dialog) ELog.w(`[任务对话]任务:${taskId}对话配置有错`);
+    const endCb = (): void => this.finish(row);
+    view.onUpdateUI(talkOf({ lines: row.mis_dialog ?? '', npcId, taskId, endCb }));
+  };
+
+  readonly enterMissionBattle = ({ mis_id, target1_type_parameter }: MissionRow): void => {
+    const instance = target1_type_parameter?.[0]?.[1];
+    if (instance) m.battle_m?.startMissionBattle?.(mis_id, instance, () => report({ mis_id }));
+  };
+
+  /** Done when the player is back. */
+  readonly openStory = async (storyId: number | undefined): Promise<boolean> => {
+    if (typeof storyId !== 'number' || Number.isNaN(storyId)) {
+      ELog.e('【任务模块】剧情id为空');
+      return false;
+    }
+    if (!m.story_m?.startup) return false;
+    await m.story_m.startup(storyId);
+    await m.story_m.finish?.();
+    await m.main_m?.showMainScene();
+    return true;
+  };
+
+  private async goToNpc(row: MissionRow, checksNpc: boolean): Promise<void> {
+    const [view, npc] = firstOf(row);
+    if (view) await openView(view);
+    if (!npc) this.finish(row);
+    else if (checksNpc) m.ecsCtrl.gotoNPC(npc, () => this.openDialog(row.mis_id, npc));
+    else await this.openDialog(row.mis_id, npc);
+  }
+
+  /** What the client does for the task once nobody has anything to say any more. */
+  private finish(row: MissionRow): void {
+    if (row.target1_type === TaskGoal.BATTLE) this.enterMissionBattle(row);
+    if (row.target1_type !== TaskGoal.OWN_ACTION) return;
+    report(row);
+    void openView(row.ui_id);
+  }
+}
+
+/** The server answers with progress. */
+const report = ({ mis_id }: Pick<MissionRow, 'mis_id'>): void => m.netMgr.request(10150008, { task_id: mis_id });
+
+async function openView(viewId: number | undefined): Promise<void> {
+  if (viewId) await m.main_m?.openViewById(viewId);
+}
+
+/** The row may name a guide for the city and one for the field, each with a mark that it runs only once. */
+function runNewPlayerGuide({ guide_parameter }: MissionRow): void {
+  const places = [
+    { key: GUIDE_KEYS.city, state: MainViewState.MAIN_CITY, guide: guide_parameter?.[0] },
+    { key: GUIDE_KEYS.field, state: MainViewState.FIELD, guide: guide_parameter?.[1] },
+  ].flatMap(({ key, state, guide: [id, once] = [] }) => (id ? { key, state, id, once } : []));
+  const hasRun = places.filter(({ key, id }) => {
+    if (CommonUtil.getItem(key) === String(id)) return true;
+    CommonUtil.setItem(key, '0');
+    return false;
+  });
+  if (hasRun.some(({ once }) => once)) return;
+  if (places.length === 0) ELog.e('没有配置引导任务id');
+  const due = places.length > 1 ? places.find(({ state }) => state === m.main_m?.curViewState) : places[0];
+  if (due) m.nGuide?.runTasksByIds([due.id], due.key === GUIDE_KEYS.city, due.id);
+}

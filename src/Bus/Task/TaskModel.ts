@@ -1,0 +1,52 @@
+import type { Pt_TaskItem, Pt_task_doing, Replies } from '../../proto';
+import type { MainLine } from './MainLine';
+import type { TeamTasks } from './TeamTasks';
+import { TaskType } from './taskTypes';
+
+/** The server tells of all tasks together; this hands each to the feature that it belongs to. */
+export class TaskModel {
+  private readonly onTask: Partial<Record<number, (task: Pt_TaskItem) => void>> = {
+    [TaskType.Main]: (task) => this.line.take(task),
+    [TaskType.Military]: (task) => m.military?.updateTaskStatus?.(task),
+  };
+  private readonly onProgress: Partial<Record<number, (record: Pt_task_doing, progress: number) => void>> = {
+    [TaskType.Main]: (record) => this.line.updateMainTask(record),
+    [TaskType.Team]: ({ t_id }, progress) => this.team.setTTaskProgress(t_id, progress),
+    [TaskType.Military]: (record) => m.military?.updateTaskProgress?.(record),
+    [TaskType.Daily]: ({ t_id }, progress) => m.dailyTask_m?.updataDailyTask(t_id, progress),
+  };
+
+  constructor(
+    private readonly line: MainLine,
+    private readonly team: TeamTasks,
+  ) {}
+
+  onReviceTasks(callback?: (push: Replies[10150001]) => void): void {
+    const update = (_: boolean, push: Replies[10150001]): void => {
+      this.updateAllTasksList(push.all_rank_tasks, push.last_complete_task_id);
+      callback?.(push);
+    };
+    m.netMgr.tagLogOn(10150001, update, '任务推送：');
+  }
+
+  onReviceTaskProgress(callback?: (push: Replies[10150005]) => void): void {
+    const update = (_: boolean, push: Replies[10150005]): void => {
+      this.updateTaskProgress(push.task_doing);
+      callback?.(push);
+    };
+    m.netMgr.tagLogOn(10150005, update, '任务进度推送：');
+  }
+
+  /** A list without a task of the main line leaves the one that is held. */
+  readonly updateAllTasksList = (tasks: readonly Pt_TaskItem[], lastCompleted: number): void => {
+    for (const task of tasks) this.onTask[m.st.getMissonItem(task.t_id)?.mis_line ?? task.task_type]?.(task);
+    this.line.findNext(lastCompleted);
+  };
+
+  readonly updateTaskProgress = (records: readonly Pt_task_doing[]): void => {
+    for (const record of records) {
+      const line = m.st.getMissonItem(record.t_id)?.mis_line;
+      if (line) this.onProgress[line]?.(record, record.pt_cur[0]?.cur_num ?? 0);
+    }
+  };
+}

@@ -1,0 +1,114 @@
+import { Injectable, moduleInjector } from '../../framework/app/inject';
+import { Module } from '../../framework/app/Module';
+import { CommonUtil } from '../../framework/util/CommonUtil';
+import { MainModule } from '../MainView/MainModule';
+import { MainLine } from './MainLine';
+import { MainTaskUIView } from './MainTaskUIView';
+import { TalkGate } from './TalkGate';
+import { GUIDE_KEYS, TaskGuide } from './TaskGuide';
+import { TaskModel } from './TaskModel';
+import { TeamTasks } from './TeamTasks';
+import { formatReward, showAwardGainView } from './taskAwards';
+import { getUnMeetTips, returnMosterName } from './taskTexts';
+import type { MainTask, MissionRow } from './taskTypes';
+
+declare global {
+  interface Modules {
+    task_m: TaskModule;
+  }
+}
+
+MainModule.TaskBar = MainTaskUIView;
+
+/** The player's tasks: the main line, those of the team's level, and what leads to their goals. */
+@Injectable(moduleInjector)
+export class TaskModule extends Module {
+  static override readonly _name = 'task_m';
+
+  private readonly talks = new TalkGate();
+  private readonly guide = new TaskGuide();
+  private readonly line = new MainLine(this.talks, this.guide);
+  private readonly team = new TeamTasks();
+  private readonly model = new TaskModel(this.line, this.team);
+
+  override start(): void {
+    // What the guides for new players have shown counts for one run of the page.
+    for (const key of Object.values(GUIDE_KEYS)) CommonUtil.setItem(key, '0');
+  }
+
+  /** Listens to the server. */
+  initModule(): void {
+    this.model.onReviceTasks();
+    this.model.onReviceTaskProgress();
+  }
+
+  readonly updateAllTasksList = this.model.updateAllTasksList;
+  readonly updateTaskProgress = this.model.updateTaskProgress;
+
+  // ── Rows and texts ──
+
+  readonly getOneTaskTabData = (id: number): MissionRow | undefined => m.st.getMissonItem(id);
+  readonly getTaskType = (id: number): number | undefined => this.getOneTaskTabData(id)?.mis_line;
+  readonly getTaskName = (id: number): string | undefined => this.getOneTaskTabData(id)?.mis_name;
+  readonly returnMosterName = returnMosterName;
+  readonly getUnMeetTips = getUnMeetTips;
+  readonly formatReward = formatReward;
+  readonly showAwardGainView = showAwardGainView;
+
+  // ── The main line ──
+
+  /** With the id of a task that was handed in. */
+  readonly onTaskComplete = this.line.onTaskComplete;
+  readonly setMainTask = this.line.setMainTask;
+  readonly getMainTaskItem = this.line.getMainTaskItem;
+  readonly updateMainTask = this.line.updateMainTask;
+  readonly completeMainTask = this.line.completeMainTask;
+  readonly taskIsComplete = this.line.taskIsComplete;
+
+  get mainTask(): MainTask | null {
+    return this.line.mainTask;
+  }
+  /** No further task follows. */
+  get isMainTaskEnd(): boolean {
+    return this.line.isMainTaskEnd;
+  }
+
+  // ── Guides and talks ──
+
+  readonly execTask = this.guide.execTask;
+  readonly openDialog = this.guide.openDialog;
+  readonly enterMissionBattle = this.guide.enterMissionBattle;
+  readonly openStory = this.guide.openStory;
+  readonly checkno_npc_talk = this.talks.checkno_npc_talk;
+
+  /** The old name of `openViewById` of `main_m`. */
+  async openOther(viewId: number, before?: (() => void) | null): Promise<void> {
+    ELog.w('openOther 即将弃用，请使用 main_m.openViewById');
+    await m.main_m?.openViewById(viewId, before);
+  }
+
+  // ── The team's level ──
+
+  readonly initTeamUpgrade = this.team.initTeamUpgrade;
+  readonly getCurTeamLv = this.team.getCurTeamLv;
+  readonly updateTeamLv = this.team.updateTeamLv;
+  readonly getOneTeamtaskByRank = this.team.getOneTeamtaskByRank;
+  readonly getOneTeamtask_NET = this.team.getOneTeamtask_NET;
+  readonly completeTeamTask = this.team.completeTeamTask;
+  readonly upgradeTeamLv = this.team.upgradeTeamLv;
+  readonly teamTaskIsShowRedDot = this.team.teamTaskIsShowRedDot;
+
+  get teamLvInfoMap(): ReadonlyMap<string, Tables['cfg_team']> {
+    return this.team.levels();
+  }
+  /** Tasks of the level whose award is taken, and all of them. */
+  get lv_prog(): { readonly cur: number; readonly aim: number } {
+    return this.team.lv_prog;
+  }
+  get next_teamName(): string {
+    return this.team.next_teamName;
+  }
+  get teamUpgradeHasDot(): boolean {
+    return this.team.teamUpgradeHasDot;
+  }
+}

@@ -1,0 +1,159 @@
+import { once } from 'es-toolkit';
+import type { Pt_cur, Pt_TeamTaskCur } from '../../proto';
+import { action, observable } from '../../ui/view/observable';
+import { showAwardGainView } from './taskAwards';
+import { aimOf, TaskStatus, type TeamTask } from './taskTypes';
+
+const { UNACCEPT, ACCEPT, COMPLETE, GET } = TaskStatus;
+
+const progressOf = (progress: readonly Pt_cur[]): number => progress[0]?.cur_num ?? 0;
+
+/** The level of the player's own team, and the tasks that lead to the next one. */
+export class TeamTasks {
+  /** The first request has been sent. */
+  isInitTeamUpgrade = false;
+  next_teamName = '';
+
+  /** Nothing before the first answer. */
+  @observable accessor curTeamlv: number | undefined;
+  /** By task; nothing before the first answer. */
+  @observable accessor teamTaskProgressMap: Map<number, TeamTask> | undefined;
+  @observable private accessor _cur_lv_prog = 0;
+  @observable private accessor _teamUpgradeHasDot = false;
+  private aim = 0;
+
+  /** By level. */
+  readonly levels = once(() => m.st.table.cfg_team?.rows ?? new Map<string, Tables['cfg_team']>());
+
+  readonly getOneTeamtaskByRank = (level: number): Tables['cfg_team'] | undefined => this.levels().get(String(level));
+  readonly getOneTeamtask_NET = (id: number): TeamTask | undefined => this.teamTaskProgressMap?.get(id);
+
+  get cur_lv_aim(): number {
+    return this.aim;
+  }
+  get cur_lv_prog(): number {
+    return this._cur_lv_prog;
+  }
+  get lv_prog(): { readonly cur: number; readonly aim: number } {
+    return { cur: this._cur_lv_prog, aim: this.aim };
+  }
+  get teamUpgradeHasDot(): boolean {
+    return this._teamUpgradeHasDot;
+  }
+
+  readonly getCurTeamLv = (): number => {
+    if (!this.curTeamlv) this.updateTeamLv(1);
+    return this.curTeamlv!;
+  };
+
+  /** Asks once. */
+  readonly initTeamUpgrade = (done?: () => void): void => {
+    if (this.isInitTeamUpgrade) return;
+    this.isInitTeamUpgrade = true;
+    m.netMgr.request(10160001, { id: 1 }, ({ data }) => {
+      if (!data) return;
+      this.fill(data.team_lv, data.team_cur);
+      done?.();
+    });
+  };
+
+  readonly upgradeTeamLv = (): void => {
+    m.netMgr.request2(10160002, { id: 0 }, ({ team_lv, team_cur }) => this.fill(team_lv, team_cur));
+  };
+
+  /** Takes a task's award. */
+  readonly completeTeamTask = (id: number): void => {
+    ELog.d(`完成任务，领取奖励：${id}`);
+    m.netMgr.tagLogReq(10160003, { task_id: id }, (isFine) => {
+      if (!isFine) return;
+      void showAwardGainView(id);
+      this.setTTtaskStatus(id, GET);
+    });
+  };
+
+  readonly teamTaskIsShowRedDot = (): boolean => {
+    if (this.teamTaskProgressMap) return this.hasDot();
+    this.initTeamUpgrade();
+    return false;
+  };
+
+  readonly updateTeamLv = (level: number): void => this.setLevel(level);
+
+  @action private setLevel(level: number): void {
+    this.aim = this.getOneTeamtaskByRank(level)?.team_mission?.length ?? 0;
+    this.next_teamName = this.getOneTeamtaskByRank(level + 1)?.team_name ?? this.next_teamName;
+    this.curTeamlv = level;
+  }
+
+  /** What the server tells of the level's tasks replaces what was known. */
+  @action initTeamTaskProgressMap(tasks: readonly Pt_TeamTaskCur[]): void {
+    this.teamTaskProgressMap = new Map(tasks.map((task) => [task.task_id, recordOf(task)]));
+    this.updateLvProg();
+    this.listenTeamTaskAccept();
+  }
+
+  @action updateLvProg(): void {
+    const tasks = this.getOneTeamtaskByRank(this.curTeamlv ?? 0)?.team_mission ?? [];
+    this._cur_lv_prog = tasks.filter((id) => this.getOneTeamtask_NET(id)?.status === GET).length;
+    this._teamUpgradeHasDot = this.hasDot();
+  }
+
+  @action setTTaskProgress(id: number, progress: number): void {
+    const task = this.getOneTeamtask_NET(id);
+    if (!task) return;
+    task.cur_num = progress;
+    if (progress >= task.aim_num) this.setTTtaskStatus(id, COMPLETE);
+    this._teamUpgradeHasDot = this.hasDot();
+  }
+
+  @action setTTtaskStatus(id: number, status: TaskStatus): void {
+    const task = this.getOneTeamtask_NET(id);
+    if (!task || task.status === status) return;
+    task.status = status;
+    if (status === GET) this.updateLvProg();
+  }
+
+  @action private fill(level: number, tasks: readonly Pt_TeamTaskCur[]): void {
+    this.setLevel(level);
+    this.initTeamTaskProgressMap(tasks);
+  }
+
+  /** The tasks of the first level, none begun. */
+  fillForTest(): void {
+    const tasks = this.getOneTeamtaskByRank(1)?.team_mission ?? [];
+    this.fill(
+      1,
+      tasks.map((task_id) => ({ task_id, pt_cur: [], is_join: false, get_award: false })),
+    );
+  }
+
+  private hasDot(): boolean {
+    const tasks = [...(this.teamTaskProgressMap?.values() ?? [])];
+    return this._cur_lv_prog === this.aim || tasks.some(({ status }) => status === COMPLETE);
+  }
+
+  private listenTeamTaskAccept(): void {
+    m.netMgr.off(10160004, this.onAccept);
+    m.netMgr.on(10160004, this.onAccept);
+  }
+
+  private readonly onAccept = ({ data }: { readonly data: { readonly task_cur: readonly Pt_TeamTaskCur[] } }): void => {
+    for (const { task_id, is_join, pt_cur } of data.task_cur) {
+      if (!is_join) continue;
+      this.setTTtaskStatus(task_id, ACCEPT);
+      this.setTTaskProgress(task_id, progressOf(pt_cur));
+    }
+  };
+}
+
+function recordOf({ task_id, pt_cur, is_join, get_award }: Pt_TeamTaskCur): TeamTask {
+  const aim = aimOf(m.st.getMissonItem(task_id));
+  const progress = progressOf(pt_cur);
+  const joined = progress >= aim ? COMPLETE : ACCEPT;
+  return {
+    t_id: task_id,
+    cur_num: get_award ? aim : progress,
+    status: get_award ? GET : is_join ? joined : UNACCEPT,
+    aim_num: aim,
+  };
+}
