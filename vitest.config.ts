@@ -9,6 +9,6 @@ export default defineConfig({
   test: {
     include: ['{src,server,content,tools}/**/*.test.ts'],
     setupFiles: 'src/framework/testGlobals.ts',
-    isolate: false,
+    isolate: true,
   },
 });
