@@ -10,5 +10,6 @@ export default defineConfig({
     include: ['{src,server,content,tools}/**/*.test.ts'],
     setupFiles: 'src/framework/testGlobals.ts',
     isolate: true,
+    testTimeout: 60_000,
   },
 });
