@@ -78,12 +78,12 @@ test('a name that a player made up stays a name in a system message', () => {
   expect(shown.join('')).toBe(`${name}得到奖`);
 });
 
-const valueOf = (formula: string): string => `\`$\{${formula}}\``;
+const computed = (formula: string): string => `\`$\{${formula}}\``;
 
 test.each([
-  [`Lv{lv}: ${valueOf('{lv}*10+5')}`, 3, 'Lv3: 35'],
-  [`${valueOf('10/3')} ${valueOf('5/2')} ${valueOf('3*2')}`, 0, '3.33 2.5 6'],
-  [`{lv}/{star} ${valueOf('{lv}*2')}`, 0, `{lv}/0 ${valueOf('{lv}*2')}`],
+  [`Lv{lv}: ${computed('{lv}*10+5')}`, 3, 'Lv3: 35'],
+  [`${computed('10/3')} ${computed('5/2')} ${computed('3*2')}`, 0, '3.33 2.5 6'],
+  [`{lv}/{star} ${computed('{lv}*2')}`, 0, `{lv}/0 ${computed('{lv}*2')}`],
   ['', 1, '无'],
 ])('skill text %s', (text, level, expected) => {
   expect(RichTextUtil.convertSkillDesByLv(text, level)).toBe(expected);
