@@ -187,6 +187,13 @@ function band(): Drawing {
   return canvas.drawing;
 }
 
+/** Darkness that grows to the right. */
+function shade(): Drawing {
+  const canvas = new Canvas(240, 64);
+  const fill = canvas.between([0, 0], [240, 0], ['#070b1100', [0.22, '#070b1133'], [0.42, '#070b11b8'], '#070b11d8']);
+  return canvas.rect(0, 0, 240, 64, { fill }).drawing;
+}
+
 /** Ground of a heading within a detail tip. */
 function headingStrip(): Drawing {
   const [width, height] = [390, 42];
@@ -262,6 +269,7 @@ export const popupPictures = {
   rays: rays(),
   power: powerWords(),
   band: band(),
+  shade: shade(),
   chip: icon('jigsaw-piece', 'gold', 40),
   way: emblem('compass', 'steel'),
   power_bg: powerStrip(),

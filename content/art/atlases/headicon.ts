@@ -1,6 +1,7 @@
 import type { Drawing } from '../Canvas';
 import { band, cell, portrait, qualities, skill } from '../cells';
 import { icon, type Tone } from '../icons';
+import { kitPictures } from '../kit';
 
 type Signs = Record<string, readonly [sign: string, tone: Tone]>;
 
@@ -78,4 +79,9 @@ export default {
   icon_achievement_point: icon('trophy-cup', 'gold', 64),
   icon_add: icon('health-normal', 'gold', 64),
   ty_icon_lock: icon('padlock', 'steel', 48),
+  box2: icon('locked-chest', 'gold'),
+  ty_01: kitPictures.btn_amber,
+  ty_02: kitPictures.btn_steel,
+  tab_battle_line: icon('crossed-swords', 'gold', 36),
+  tab_bidding: icon('shaking-hands', 'cyan', 36),
 };

@@ -1,4 +1,4 @@
-import { type DisplayNode, type List, NodeEvent, type NodePointerEvent } from '#engine';
+import { Button, type DisplayNode, type List, NodeEvent, type NodePointerEvent } from '#engine';
 
 /** Draws the cells of a list and hears their taps. The type of the items is the one that the list's `array` gets. */
 export function cellsOf<Item>(
@@ -11,4 +11,10 @@ export function cellsOf<Item>(
   list.mouseHandler = ({ kind }: NodePointerEvent, index: number) => {
     if (kind === NodeEvent.CLICK && index < list.array.length) tap(list.getItem(index) as Item, index);
   };
+}
+
+/** Gives the cell's button "btn" its text and picture. */
+export function drawButton(cell: DisplayNode, label: string, skin: string): void {
+  const button = cell.getChildByName('btn');
+  if (button instanceof Button) Object.assign(button, { label, skin });
 }

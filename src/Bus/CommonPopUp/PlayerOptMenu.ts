@@ -1,10 +1,10 @@
-import { type DisplayNode, NodeEvent, type NodePointerEvent, stage, timer } from '#engine';
+import { NodeEvent, type NodePointerEvent, stage, timer } from '#engine';
 import { MultiPlayerShowScene } from '../../ecs/MultiPlayerShowScene';
 import type { Id } from '../../proto';
 import { LayerType } from '../../ui/layers/LayerType';
 import { PlayerOptMenuUI } from '../../ui/scenes/CommonPopUp/PlayerOptMenuUI';
 import { LabelType, UIPanel } from '../../ui/view/UIPanel';
-import { cellsOf } from '../Common/listCells';
+import { cellsOf, drawButton } from '../Common/listCells';
 import { PlayerOpt } from './PlayerOpt';
 import type { PlayerAction, PlayerMenu } from './popUpTypes';
 
@@ -22,11 +22,7 @@ export class PlayerOptMenu extends UIPanel<PlayerOptMenuUI> {
   override afterInit(): void {
     this.ui = new PlayerOptMenuUI();
     const { list_opt } = this.ui;
-    cellsOf(list_opt, {
-      draw: (cell: DisplayNode, { type, skin }: PlayerAction) => {
-        cell.dataSource = { btn: { label: type, skin } };
-      },
-    });
+    cellsOf<PlayerAction>(list_opt, { draw: (cell, { type, skin }) => drawButton(cell, type, skin) });
     list_opt.mouseHandler = ({ kind }: NodePointerEvent, index: number) => {
       if (kind === NodeEvent.DOWN) (list_opt.getItem(index) as PlayerAction | undefined)?.opt(this.roleId);
     };

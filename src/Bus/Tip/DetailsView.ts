@@ -1,0 +1,413 @@
+import { type Box, type DisplayNode, Ease, type HtmlText, type Image, NodeEvent, stage, Tween, timer } from '#engine';
+import { rareFrameSrc } from '../../config/quality';
+import type { GeneEntry, Pair } from '../../config/rows/Row';
+import { DateUtil } from '../../framework/time/DateUtil';
+import { FormatUtil } from '../../framework/util/FormatUtil';
+import { EngineUtil } from '../../ui/EngineUtil';
+import { LayerType } from '../../ui/layers/LayerType';
+import { DetailsViewUI } from '../../ui/scenes/Tip/DetailsViewUI';
+import { RichTextUtil } from '../../ui/text/RichTextUtil';
+import { LabelType, UIPanel } from '../../ui/view/UIPanel';
+import { geneFrame, showStars } from '../Common/geneLook';
+import { cellsOf, drawButton } from '../Common/listCells';
+import { NumInputComp } from '../Common/NumInputComp';
+import { attributeParse } from './attributeLines';
+import { DetailNodes, type Lines } from './DetailNodes';
+import type { DetailButton, DetailChoice, DetailPanel, SkillContext } from './detailTypes';
+import { HeroPicker } from './HeroPicker';
+import { fillArmourHead, fillHead, fillItemHead, fillSkillHead, type Head } from './headBoxes';
+
+const GAP = 20;
+const TOP = 6;
+const MAX_HEIGHT = 860;
+const CLIP_X = 14;
+const LINE = 'uiRes/common2/ty_img_line.png';
+const BLUE = 'uiRes/common2/ty_btn_blue_small.png';
+
+interface Access {
+  readonly fg: string;
+  readonly name: string;
+  readonly open?: () => void;
+}
+
+type GeneTriple = readonly [geneId: number, star?: number, level?: number];
+
+/**
+ * The panel in which every detail tip is drawn. Callers queue rows on it, some fixed and some in one scrolling area,
+ * and `buildView` lays them out. What it has shown before is used again.
+ */
+export class DetailsView extends UIPanel<DetailsViewUI> implements DetailPanel {
+  static readonly _name = 'DetailsView';
+  static readonly ress = ['Scenes/Tip/DetailsView.scene', 'res/atlas/uiRes/popup.atlas', 'res/atlas/uiRes/gene.atlas'];
+  override layerType = LayerType.TipsUILayer;
+  override labelType = LabelType.Dynamic;
+
+  readonly outParam: DetailChoice = { roleid: 0, count: 1 };
+  readonly attributeParse = attributeParse;
+
+  /** Fixed rows and rows of the scrolling area, from above. */
+  private comps: DisplayNode[] = [];
+  private clips: DisplayNode[] = [];
+  /** Rows with a line below them, and rows that the next one stands beside. */
+  private readonly lined = new Set<DisplayNode>();
+  private readonly parallel = new Set<DisplayNode>();
+  private readonly nodes = new DetailNodes();
+  private lines: Image[] = [];
+  private btnList: readonly DetailButton[] | undefined;
+  private countAction: ((count: number) => void) | undefined;
+  private maxCount = 1;
+  private followUp: (() => void) | null | undefined;
+  declare private picker: HeroPicker;
+  declare private keypad: NumInputComp | undefined;
+
+  override afterInit(): void {
+    this.ui = new DetailsViewUI();
+    const { black_mask, comp_list_btn, comp_list_role, list_access, comp_count, btn_minus, btn_plus, numInputBox } =
+      this.ui;
+    EngineUtil.bindClickEvent(black_mask, () => m.tip_m.hideDetail(this, true));
+    cellsOf<DetailButton>(comp_list_btn, {
+      draw: (cell, [label, , skin = BLUE]) => drawButton(cell, label, skin),
+      tap: ([, run]) => run(this.outParam),
+    });
+    cellsOf<Access>(list_access, { tap: (access) => this.follow(access) });
+    this.picker = new HeroPicker(comp_list_role, (heroId) => {
+      this.outParam.roleid = heroId;
+    });
+    this.keypad = numInputBox.getComponent(NumInputComp);
+    if (this.keypad) {
+      this.keypad.okCb = () => this.keypad?.hidePanel();
+      this.keypad.inputCb = (count) => this.setCount(Math.min(Math.max(count, 1), this.maxCount));
+    }
+    EngineUtil.bindClickEvent(btn_minus, () => this.setCount(this.outParam.count - 1));
+    EngineUtil.bindClickEvent(btn_plus, () => this.setCount(this.outParam.count + 1));
+    comp_count.removeSelf();
+    comp_list_btn.removeSelf();
+  }
+
+  /** With `clear` the panel is empty afterwards and waits for its next use. */
+  override onHide(clear = true): void {
+    const wasShown = this.isShow();
+    super.onHide();
+    if (!clear) return;
+    this.clearPanel();
+    if (wasShown) m.tip_m.recoverPanel(this);
+  }
+
+  // ── Queues ──
+
+  compsQueue<T extends DisplayNode | null | undefined>(node: T, index?: number, line = false): T {
+    if (!node) return node;
+    this.comps.push(node);
+    this.setLine(node, line);
+    const { view_common } = this.ui;
+    view_common.addChildAt(node, index ?? view_common.numChildren);
+    return node;
+  }
+
+  clipQueue<T extends DisplayNode | null | undefined>(node: T, index?: number, line = false): T {
+    if (!node) return node;
+    const { comp_clip } = this.ui;
+    if (this.clips.length === 0) this.compsQueue(comp_clip).x = CLIP_X;
+    this.clips.splice(index ?? this.clips.length, 0, node);
+    this.setLine(node, line);
+    comp_clip.addChild(node);
+    return node;
+  }
+
+  /** A separator below a queued row. */
+  setLine(node: DisplayNode, line = true): void {
+    if (line) this.lined.add(node);
+    else this.lined.delete(node);
+  }
+
+  set insetButton(buttons: readonly DetailButton[]) {
+    this.btnList = buttons;
+  }
+
+  // ── Rows ──
+
+  comp_HeadBox(itemId?: number, second = false): Box {
+    const box = this.headBox(second);
+    if (itemId) fillItemHead(box, itemId);
+    return box;
+  }
+
+  comp_Head(head: Head): Box {
+    const box = this.headBox(false);
+    fillHead(box, head);
+    return box;
+  }
+
+  comp_HeadBoxBySkillId(skillId: number, context?: SkillContext | null, second = false): Box {
+    const box = this.headBox(second);
+    fillSkillHead(box, skillId, context ?? {}, second);
+    return box;
+  }
+
+  comp_ArmorEquipBox(partId: number): Box {
+    fillArmourHead(this.ui.comp_ArmorEquip, partId);
+    return this.ui.comp_ArmorEquip;
+  }
+
+  comp_TextBox(title: string, lines: Lines = [], wrapWidth?: number): Box {
+    return this.nodes.getTextBox(title, lines, wrapWidth);
+  }
+
+  /** Writes other lines into a text box, as many as it holds. */
+  changeLines(box: DisplayNode | undefined, lines: Lines): void {
+    const held = box?.getChildByName('group')?.numChildren ?? 0;
+    if (box && held > 0) this.nodes.setLines(box, lines.slice(0, held));
+  }
+
+  comp_RichText(markup: string, leading?: number): HtmlText {
+    return this.nodes.getRichText(markup, leading);
+  }
+
+  changeText(row: HtmlText, markup: string): void {
+    row.innerHTML = RichTextUtil.convertAll(markup);
+  }
+
+  comp_Label(text: string): DisplayNode {
+    return Object.assign(this.nodes.getLabel(), { text });
+  }
+
+  /** The picture has to be loaded: the layout needs its size. */
+  comp_Image(skin: string, x?: number): Image {
+    const image = this.nodes.getImage(skin);
+    image.x = x ?? this.middleOf(image.width);
+    return image;
+  }
+
+  comp_Epithet_Eff(effectId: number, x?: number): Image {
+    const image = this.nodes.getImage('');
+    image.size(256, 128).x = x ?? this.middleOf(256);
+    m.ueMgr.show(effectId, image);
+    return image;
+  }
+
+  comp_item_items([itemId, count]: Pair): Box {
+    const item = m.st.GetItemData(itemId);
+    const cell = this.nodes.getItem();
+    cell.dataSource = {
+      img_bg: rareFrameSrc[item?.rare || 1],
+      img_fg: item?.src ?? '',
+      _name: item?.name ?? '',
+      _count: FormatUtil.numTranfer(count),
+    };
+    cell.getChildByName('img_bg')?.size(100, 100);
+    showStars(cell.getChildByName('stars'));
+    return cell.on(NodeEvent.CLICK, this, async () => (await m.tip_m.showDetail()).items(itemId));
+  }
+
+  comp_item_gene(triple: GeneTriple, nameRight = false): Box {
+    const [geneId, star, level] = triple;
+    const gene = m.st.GetGeneItemData(geneId);
+    const cell = this.nodes.getItem(nameRight);
+    cell.dataSource = { img_bg: geneFrame(level), img_fg: gene?.icon ?? '', _name: gene?.name ?? '', _count: '' };
+    cell.getChildByName('img_bg')?.size(90, 100);
+    showStars(cell.getChildByName('stars'), star);
+    return cell.on(NodeEvent.CLICK, this, async () => (await m.tip_m.showDetail()).gene(triple));
+  }
+
+  /** What a gift box holds, three in a line. */
+  comp_drop_item(dropId?: number): void {
+    if (!dropId) {
+      ELog.w('DetailView：dropId is undefine, please check the cfg_item table!');
+      return;
+    }
+    const drop = m.st.table.cfg_drop?.rows.get(String(dropId));
+    const items = (drop?.show_item ?? []).map((item) => this.comp_item_items(item).scale(0.9));
+    this.queueInLines(items, 3, (items[0]?.width ?? 0) * 0.9 + 27);
+    const genes = (drop?.show_gene ?? []).map(([id, star, level]: GeneEntry) => this.comp_item_gene([id, star, level]));
+    this.queueInLines(genes, 3, (genes[0]?.width ?? 0) + 16);
+  }
+
+  /** Lets so many cells stand side by side. */
+  queueInLines(cells: readonly DisplayNode[], perLine: number, pitch: number): void {
+    cells.forEach((cell, index) => {
+      cell.x = 11 + (index % perLine) * pitch;
+      if (index % perLine < perLine - 1 && index < cells.length - 1) this.parallel.add(cell);
+      this.clipQueue(cell);
+    });
+  }
+
+  comp_Count(initial = 1, max = 1, onChange?: (count: number) => void): Box {
+    this.maxCount = max;
+    this.countAction = onChange;
+    this.outParam.count = initial;
+    this.keypad?.hidePanel();
+    return this.ui.comp_count;
+  }
+
+  comp_RoleList(): void {
+    if (!this.picker.open()) return;
+    const { view_common } = this.ui;
+    const { list } = this.picker;
+    this.compsQueue(list);
+    list.y = view_common.height;
+    view_common.height += list.height + GAP / 2;
+    this.center();
+  }
+
+  comp_BtnArray(buttons: readonly DetailButton[]): void {
+    const { comp_list_btn, view_common } = this.ui;
+    const isThere = comp_list_btn.parent === view_common;
+    comp_list_btn.array = isThere ? [...buttons, ...(comp_list_btn.array as DetailButton[])] : buttons;
+    if (!isThere) this.compsQueue(comp_list_btn);
+    timer.callLater(this, this.placeButtons);
+  }
+
+  /** Shows the ways in which something can be had, or hides them again. */
+  comp_Access(viewIds: readonly number[], followUp?: (() => void) | null): void {
+    const { comp_access, list_access, view_common } = this.ui;
+    if (comp_access.parent === view_common) {
+      this.comps = this.comps.filter((row) => row !== comp_access);
+      comp_access.removeSelf();
+      return;
+    }
+    this.followUp = followUp;
+    list_access.array = viewIds.map((id): Access => {
+      const row = m.st.getUIViewItem(id);
+      if (!row) return { fg: '', name: String(id) };
+      return { fg: row.btnpath || 'uiRes/popup/way.png', name: row.name ?? '', open: () => m.main_m?.openViewById(id) };
+    });
+    this.compsQueue(comp_access);
+    comp_access.pos(0, view_common.height - 10);
+  }
+
+  // ── Layout ──
+
+  /** Lays the queued rows out at the end of the frame. */
+  buildView(): Promise<this> {
+    return new Promise((resolve) => {
+      const build = (): void => {
+        this.layRows();
+        resolve(this);
+      };
+      timer.callLater(this, build);
+    });
+  }
+
+  clearPanel(): void {
+    const { comp_clip, view_common } = this.ui;
+    timer.clearAll(this);
+    Tween.clearAll(view_common);
+    Object.assign(this.outParam, { count: 1, roleid: 0 });
+    this.countAction = undefined;
+    this.btnList = undefined;
+    this.keypad?.hidePanel();
+    for (const row of [...this.lines, ...this.comps, ...this.clips]) this.nodes.recycle(row);
+    this.lines = [];
+    this.comps = [];
+    this.clips = [];
+    this.lined.clear();
+    this.parallel.clear();
+    comp_clip.height = 0;
+    view_common.height = GAP;
+  }
+
+  /** Writes the time that is left, every second. */
+  countTimer(seconds: number, text: HtmlText, label: string): void {
+    timer.clear(this, this.countTimer);
+    const parts = 4;
+    text.innerHTML = `${label}: ${DateUtil.getFormatBySecond(seconds, DateUtil.TIME_FORMAT_5, parts + 1)}`;
+    if (seconds > 0) timer.once(1000, this, this.countTimer, [seconds - 1, text, label]);
+  }
+
+  private layRows(): void {
+    const { comp_clip, view_common } = this.ui;
+    const content = this.layScrolled();
+    const fixed = this.comps.filter((row) => row !== comp_clip);
+    const heights = fixed.reduce((sum, row) => sum + row.height, 0);
+    const room = MAX_HEIGHT - (this.comps.length + 1) * GAP - heights;
+    comp_clip.height = Math.min(content, room);
+    comp_clip.scrollTo(0, 0);
+    if (content > room) timer.callLater(comp_clip, this.padScroll);
+
+    this.keypad?.setNumLabelShow(this.outParam.count);
+    let y = TOP;
+    for (const row of this.comps) {
+      row.y = y;
+      y += row.height + GAP;
+      if (!this.lined.has(row)) continue;
+      y += GAP;
+      this.addLine(view_common, 1, y - GAP / 2);
+    }
+    view_common.height = Math.min(MAX_HEIGHT, y);
+    this.rise();
+    if (this.btnList) this.comp_BtnArray(this.btnList);
+  }
+
+  private layScrolled(): number {
+    let y = GAP;
+    for (const row of this.clips) {
+      row.y = y;
+      if (this.parallel.has(row)) continue;
+      y += row.height * row.scaleY + GAP;
+      if (!this.lined.has(row)) continue;
+      this.addLine(this.ui.comp_clip, 0, y);
+      y += GAP;
+    }
+    return y;
+  }
+
+  /** Room below the last row. */
+  private readonly padScroll = (): void => {
+    const bar = this.ui.comp_clip.vScrollBar;
+    if (bar && bar.max > 0) bar.max += GAP;
+  };
+
+  private addLine(parent: DisplayNode, index: number, y: number): void {
+    const line = this.nodes.getImage(LINE);
+    parent.addChildAt(line, index);
+    line.pos((parent.width - line.width) / 2, y);
+    this.lines.push(line);
+  }
+
+  /** Leaves room for what stands to the right of the body. */
+  private center(right = 0): void {
+    const { view_common, main_box } = this.ui;
+    view_common.pos(
+      -main_box.x + (stage.width - view_common.width - right) / 2,
+      -main_box.y + (stage.height - view_common.height) / 2,
+    );
+  }
+
+  /** Into the middle of the screen. */
+  private rise(right = 0): void {
+    const { view_common } = this.ui;
+    Tween.clearAll(view_common);
+    view_common.alpha = 1;
+    this.center(right);
+    Tween.from(view_common, { y: view_common.y + 40, alpha: 0 }, 220, Ease.backOut);
+  }
+
+  private placeButtons(): void {
+    const { comp_list_btn, view_common } = this.ui;
+    comp_list_btn.height = comp_list_btn.array.length * comp_list_btn.cellHeight;
+    this.rise(comp_list_btn.width);
+    comp_list_btn.pos(view_common.width - 10, view_common.height - comp_list_btn.height);
+    m.gEventMgr.event('UI_BUILDED');
+  }
+
+  private headBox(second: boolean): Box {
+    return second ? this.ui.comp_head2 : this.ui.comp_head;
+  }
+
+  private middleOf(width: number): number {
+    return (this.ui.comp_clip.width - width) / 2;
+  }
+
+  private setCount(count: number): void {
+    if (count < 1 || count > this.maxCount) return;
+    this.outParam.count = count;
+    this.keypad?.setNumLabelShow(count);
+    this.countAction?.(count);
+  }
+
+  private follow({ open }: Access): void {
+    open?.();
+    this.followUp?.();
+    m.tip_m.hideDetail();
+  }
+}

@@ -1,0 +1,30 @@
+import { D2TweenEffectUtil } from '../../ui/tips/D2TweenEffectUtil';
+
+const DOUBLINGS = 6;
+const GRANTED = 1;
+const REFUSED = 11;
+
+const tell = (text: string, isRed: boolean): void => D2TweenEffectUtil.showTipsDownToUp(text, 26, isRed);
+
+/** For testers whom the server allows it: a tip is not shown, but the thing is granted, each time twice as many. */
+export class GmGrant {
+  count = 0;
+
+  get isOn(): boolean {
+    return m.gm_m?.GetState() ?? false;
+  }
+
+  /** `values` are the id, a start level and a level. */
+  grant(command: string, values: readonly (number | undefined)[]): void {
+    const [id, start_lv = 0, lv = 1] = values.map((value) => value && Number(value));
+    if (!id || Number.isNaN(id)) {
+      tell('获取错误！', true);
+      return;
+    }
+    const num = this.count < DOUBLINGS ? 2 ** this.count++ : this.count;
+    m.YMain.SendGMOrderProto({ mg_name: command, id, num, start_lv, lv }, ({ res }) => {
+      if (res.result === GRANTED) tell('获取成功！', false);
+      if (res.result === REFUSED) tell('获取错误！', true);
+    });
+  }
+}

@@ -1,0 +1,170 @@
+import type { Pair } from '../../config/rows/Row';
+import { Injectable, moduleInjector } from '../../framework/app/inject';
+import { Module } from '../../framework/app/Module';
+import { armourDetails } from './armourDetails';
+import type { DetailsView } from './DetailsView';
+import type { DetailPrefab, ExtraStep } from './detailTypes';
+import { energyDetails } from './energyDetails';
+import { GmGrant } from './GmGrant';
+import { geneDetails } from './geneDetails';
+import { bagStep, type ItemOptions, itemDetails, wornStep } from './itemDetails';
+import { PanelStack } from './PanelStack';
+import { sellOrSurTime, shopPrice } from './prices';
+import { skillDetails } from './skillDetails';
+import { talentDetails } from './talentDetails';
+import { epithetDetails } from './titleDetails';
+
+declare global {
+  interface Modules {
+    tip_m: TipModule;
+  }
+}
+
+type Item = Tables['cfg_item'];
+type Built = Promise<DetailsView | undefined>;
+
+/** The shop whose goods can be bought several at once. */
+const COUNTED_SHOP = 1;
+
+/**
+ * Tells about a thing in a panel over the screen.
+ *
+ * ```ts
+ * const panel = await (await m.tip_m.showDetail()).items(itemId);
+ * panel?.comp_BtnArray([['使用', ({ count }) => use(itemId, count)]]);
+ * ```
+ */
+@Injectable(moduleInjector)
+export class TipModule extends Module {
+  static override readonly _name = 'tip_m';
+
+  readonly sellOrSurTime = sellOrSurTime;
+  private readonly panels = new PanelStack();
+  private readonly gm = new GmGrant();
+
+  /** Opens a panel, to be filled with one of the builders that it yields. */
+  async showDetail(): Promise<DetailPrefab> {
+    if (!this.gm.isOn) await this.panels.next();
+    return this.detailPrefab;
+  }
+
+  /** A panel for a caller who fills it itself. */
+  async detailPanel(): Built {
+    return this.gm.isOn ? undefined : this.panels.open();
+  }
+
+  /** Closes one panel, or all. With `restorePrevious` the one that it had hidden comes back. */
+  hideDetail(panel?: DetailsView | null, restorePrevious = false): void {
+    if (panel) this.panels.hide(panel, restorePrevious);
+    else this.panels.hideAll();
+  }
+
+  recoverPanel(panel: DetailsView): void {
+    this.panels.recover(panel);
+  }
+
+  // ── Builders ──
+
+  private readonly detail_Items: DetailPrefab['items'] = (itemId, extraStep, showAccess, followUp) =>
+    this.buildItem(itemId, () => ({ extraStep, showAccess, followUp }));
+
+  private readonly detail_bag: DetailPrefab['bag'] = (itemId, instanceId) =>
+    this.buildItem(itemId, (panel, item) => ({ extraStep: bagStep(panel, item, instanceId) }));
+
+  private readonly detail_equip: DetailPrefab['equip'] = (itemId, heroId) =>
+    this.buildItem(itemId, (panel, item) => ({ extraStep: wornStep(panel, item, heroId) }));
+
+  private readonly detail_shop: DetailPrefab['shop'] = async (shopType, goodsId, maxCount = 10) => {
+    const goods = m.st.getShopTableByType(shopType, goodsId);
+    if (!goods) return this.build(() => undefined);
+    const [currency, price] = 'counts' in goods ? goods.price : (goods.discount?.[0] ?? [0, 0]);
+    if ('gene_commodity' in goods && Array.isArray(goods.gene_commodity)) {
+      const [gene] = goods.gene_commodity as readonly (readonly [number, number?, number?])[];
+      const { current } = this.panels;
+      const addPrice = (): void => {
+        if (current) current.clipQueue(current.comp_RichText(shopPrice(currency, price))).x = 15;
+      };
+      return this.detail_gene(gene!, addPrice);
+    }
+    const itemId = 'counts' in goods ? goods.counts[0] : (goods.item?.[0]?.[0] ?? 0);
+    const most = shopType === COUNTED_SHOP ? maxCount : 1;
+    return this.buildItem(itemId, (panel) => ({ extraStep: priceStep(panel, [currency, price], most) }));
+  };
+
+  private readonly detail_gene: DetailPrefab['gene'] = async ([geneId, star, level], extraStep) => {
+    const gene = m.st.GetGeneItemData(geneId);
+    if (gene && this.granted('get_gene', [geneId, star, level])) return undefined;
+    return this.build((panel) => gene && geneDetails(panel, gene, star, level, extraStep));
+  };
+
+  private readonly detail_epithet: DetailPrefab['epithet'] = (titleId) =>
+    this.build((panel) => epithetDetails(panel, titleId));
+
+  private readonly detail_Skill: DetailPrefab['skill'] = (skillId, byLevel, context) =>
+    this.build((panel) => skillDetails(panel, skillId, byLevel, context));
+
+  private readonly detail_energy: DetailPrefab['energy'] = (itemId, strengthenLevel, ownedCount, followUp) => {
+    const item = m.st.GetItemData(itemId);
+    return this.build((panel) => item && energyDetails(panel, item, { strengthenLevel, ownedCount, followUp }));
+  };
+
+  private readonly detail_talent: DetailPrefab['talent'] = (talentId, tree) => {
+    const talent = m.st.table.cfg_talent?.rows.get(String(talentId));
+    return this.build((panel) => talent && talentDetails(panel, talent, tree));
+  };
+
+  private readonly detail_armorEquip: DetailPrefab['armorEquip'] = async (partId) => {
+    const id = partId ?? m.boosterArmor_m?.getCurSelectConfigId?.() ?? 0;
+    if (this.granted('add_armor_equip', [id])) return undefined;
+    return this.build((panel) => armourDetails(panel, id));
+  };
+
+  readonly detailPrefab: DetailPrefab = {
+    items: this.detail_Items,
+    bag: this.detail_bag,
+    equip: this.detail_equip,
+    shop: this.detail_shop,
+    epithet: this.detail_epithet,
+    gene: this.detail_gene,
+    skill: this.detail_Skill,
+    energy: this.detail_energy,
+    talent: this.detail_talent,
+    armorEquip: this.detail_armorEquip,
+  };
+
+  private async buildItem(itemId: number, options: (panel: DetailsView, item: Item) => ItemOptions): Built {
+    const item = m.st.GetItemData(itemId);
+    if (item && this.granted('get_item', [itemId])) return undefined;
+    return this.build((panel) => item && itemDetails(panel, item, options(panel, item)));
+  }
+
+  /** Fills the panel that is open now. It closes again when there is nothing to tell. */
+  private async build(fill: (panel: DetailsView) => Built | undefined): Built {
+    const { current } = this.panels;
+    if (!current) return undefined;
+    const built = await fill(current);
+    if (!built) this.hideDetail(current);
+    return built;
+  }
+
+  private granted(command: string, values: readonly (number | undefined)[]): boolean {
+    if (this.gm.isOn) {
+      this.gm.grant(command, values);
+      return true;
+    }
+    this.gm.count = 0;
+    return false;
+  }
+}
+
+/** What the goods of a shop cost, and how many of them. */
+function priceStep(panel: DetailsView, [currency, price]: Pair, maxCount: number): ExtraStep {
+  return () => {
+    const row = panel.comp_RichText(shopPrice(currency, price));
+    if (maxCount > 1) {
+      const change = (count: number): void => panel.changeText(row, shopPrice(currency, price * count));
+      panel.compsQueue(panel.comp_Count(1, maxCount, change), undefined, true);
+    }
+    panel.compsQueue(row).x = 22;
+  };
+}

@@ -1,0 +1,16 @@
+import type { DisplayNode } from '#engine';
+import { LanguageId } from '../../config/LanguageId';
+import type { DetailsView } from './DetailsView';
+
+const YELLOW = 'uiRes/common2/ty_btn_yellow_small.png';
+
+/** Where an item can be had: as a text, which is answered, and as a button that opens the ways there. */
+export function queueAccess(
+  panel: DetailsView,
+  { access, acquire }: Tables['cfg_item'],
+  followUp?: (() => void) | null,
+): DisplayNode | undefined {
+  const caption = m.st.getLanguage(LanguageId.EQU_ACESS);
+  if (acquire) panel.insetButton = [[caption, () => panel.comp_Access(acquire, followUp), YELLOW]];
+  return access ? panel.clipQueue(panel.comp_TextBox(caption, access.split(/[,，]/))) : undefined;
+}

@@ -1,0 +1,128 @@
+import { type DisplayNode, HtmlText, Image, Label } from '#engine';
+import { LanguageId } from '../../config/LanguageId';
+import { QualityColor, rareFrameSrc } from '../../config/quality';
+import { RichTextUtil } from '../../ui/text/RichTextUtil';
+import { showRank, showStars } from '../Common/geneLook';
+import type { SkillContext } from './detailTypes';
+
+const EQUIPMENT = 2;
+const SKILL_FRAME = 'uiRes/common2/lab_genes_01.png';
+const TACTICS = 'TacticsMain';
+const GENE_FUSE = 'GeneFuseUIView';
+
+const white = '#E5E5E5';
+const red = '#FD3F3F';
+
+/** What a head box shows. */
+export interface Head {
+  /** The frame around the picture; the band behind everything goes with it. */
+  readonly frame: string;
+  readonly band?: string;
+  readonly frameSize: readonly [width: number, height: number];
+  readonly icon: string;
+  readonly name: string;
+  readonly nameColor?: string;
+  readonly type?: string;
+  readonly typeColor?: string;
+  readonly condition?: string;
+  readonly conditionColor?: string;
+  readonly stars?: number;
+}
+
+const bandOf = (frame: string): string => frame.replace('.png', '_bg.png');
+
+function setImage(box: DisplayNode, name: string, skin = '', size?: readonly [number, number]): void {
+  const image = box.getChildByName(name);
+  if (!(image instanceof Image)) return;
+  image.skin = skin;
+  if (size) image.size(...size);
+}
+
+function setLabel(box: DisplayNode, name: string, text = '', color = white): void {
+  const label = box.getChildByName(name);
+  if (label instanceof Label) Object.assign(label, { text, color });
+}
+
+export function fillHead(box: DisplayNode, head: Head): void {
+  setImage(box, 'bg', head.band ?? bandOf(head.frame));
+  setImage(box, 'img_bg', head.frame, head.frameSize);
+  setImage(box, 'img_fg', head.icon, [90, 90]);
+  setLabel(box, '_name', head.name, head.nameColor);
+  setLabel(box, '_type', head.type, head.typeColor);
+  setLabel(box, '_condition', head.condition, head.conditionColor);
+  showStars(box.getChildByName('stars'), head.stars);
+}
+
+/** Of equipment also its part and the level that it needs. */
+export function fillItemHead(box: DisplayNode, itemId: number): void {
+  const item = m.st.GetItemData(itemId);
+  if (!item) return;
+  const equip = item.type === EQUIPMENT ? m.st.getEquipItem(itemId) : undefined;
+  const isWorn = equip && (m.role_m?.tallestLevel ?? 0) >= (equip.equip_lvl ?? 0);
+  fillHead(box, {
+    frame: rareFrameSrc[item.rare] ?? '',
+    frameSize: [110, 110],
+    icon: item.src,
+    name: item.name,
+    nameColor: QualityColor[item.rare],
+    ...(equip && {
+      type: m.st.getLanguage(LanguageId.EQU_PARTS).split(',')[equip.parts],
+      condition: m.st.getLanguage(LanguageId.EQU_EQUIPNOTICE).replace('{0}', String(equip.equip_lvl ?? 1)),
+      conditionColor: isWorn ? '#FFFFFF' : red,
+    }),
+  });
+}
+
+/** `isNext`: the skill that follows this one in the tactics. */
+export function fillSkillHead(box: DisplayNode, skillId: number, context: SkillContext = {}, isNext = false): void {
+  const row = m.st.getSkillItem(skillId);
+  if (!row) return;
+  const head: Head = { frame: SKILL_FRAME, frameSize: [84, 101], icon: row.icon ?? '', name: row.name };
+  const { _name, descParams, descParamsNext, lockState, nextSkillLockState } = context;
+  if (_name === TACTICS) {
+    const [level] = (isNext ? descParamsNext : descParams) ?? [];
+    const type = isNext ? nextSkillLockState : lockState;
+    fillHead(box, { ...head, name: level ? `${row.name} LV.${level}` : row.name, type, typeColor: red });
+  } else if (_name === GENE_FUSE) {
+    const { skill_lv = '', _type, imgBgSkin = SKILL_FRAME } = context;
+    const band = bandOf(SKILL_FRAME);
+    fillHead(box, { ...head, name: row.name + skill_lv, type: _type, frame: imgBgSkin, frameSize: [92, 110], band });
+  } else fillHead(box, head);
+}
+
+export function fillArmourHead(box: DisplayNode, partId: number): void {
+  const item = m.st.GetItemData(partId);
+  const part = m.st.table.cfg_armorEquip?.rows.get(String(partId));
+  if (!item || !part) return;
+  const armour = m.boosterArmor_m;
+  fillHead(box, {
+    frame: rareFrameSrc[item.rare] ?? '',
+    frameSize: [108, 108],
+    icon: item.src,
+    name: item.name,
+    nameColor: QualityColor[item.rare],
+  });
+  showRank(box.getChildByName('stars'), part.rank);
+  const suits = (part.type ?? []).map((type) => m.st.getArmorSuitByType(type, part.rank)?.icon);
+  setImage(box, '_skill_1', suits[0], [31, 37]);
+  setImage(box, '_skill_2', suits[1], [30, 31]);
+
+  const isWorn = Boolean(armour?.isCurEquiped?.(partId));
+  const count = (armour?.getPartBagItemNumByConfigId?.(partId) ?? 0) + Number(isWorn);
+  setMarkup(box, 'm_name', LanguageId.ARMOR_PART_LEVEL, [part.rank, item.name]);
+  setMarkup(box, 'm_num', LanguageId.ARMOR_PART_NUM, [count]);
+  const worn = box.getChildByName('_lab_equiped');
+  const inItsScreens = ['BoosterArmorCollectionView', 'BoosterBagView'].some((view) => m.uiMgr.isShowing(view));
+  if (worn) Object.assign(worn, { visible: isWorn && !inItsScreens, color: '#2ce309' });
+}
+
+function setMarkup(box: DisplayNode, name: string, textId: number, values: readonly (string | number)[]): void {
+  const text = box.getChildByName(name);
+  if (!(text instanceof HtmlText)) return;
+  const filled = values.reduce<string>(
+    (words, value, index) => words.replace(`{${index}}`, String(value)),
+    m.st.getLanguage(textId),
+  );
+  Object.assign(text.style, { fontSize: 20, color: white, wordWrap: false });
+  text.innerHTML = RichTextUtil.parseBBCode(filled);
+}

@@ -1,0 +1,124 @@
+import { LanguageId } from '../../config/LanguageId';
+import type { Pair } from '../../config/rows/Row';
+import type { Id } from '../../proto';
+import { queueAccess } from './access';
+import { armourDetails } from './armourDetails';
+import type { Lines } from './DetailNodes';
+import type { DetailsView } from './DetailsView';
+import type { AttributeBoxes, ExtraStep } from './detailTypes';
+import { energyDetails } from './energyDetails';
+import { sellOrSurTime } from './prices';
+import { epithetDetails } from './titleDetails';
+
+/** Kinds of items (column `type`) with rows of their own. */
+const kind = { gift: 1, equip: 2, energyStone: 9, talentStone: 15, armourPart: 16 };
+const TITLE = 2;
+const RANDOM = '#5E99dB';
+
+type Item = Tables['cfg_item'];
+
+export interface ItemOptions {
+  readonly extraStep?: ExtraStep | null;
+  readonly showAccess?: boolean;
+  readonly followUp?: (() => void) | null;
+}
+
+const text = (id: number): string => m.st.getLanguage(id);
+
+function randomLines(panel: DetailsView, equip: Tables['cfg_itemequip']): Lines {
+  const { high_num = 0, high_attribute = [] } = equip;
+  if (high_num >= high_attribute.length) return panel.attributeParse(high_attribute, RANDOM);
+  return Array.from({ length: high_num }, () => ({ text: text(LanguageId.COM_RANDOM_ATT), color: RANDOM }));
+}
+
+/** What kinds of items have to tell before their description. Answers the boxes that an item's own values fill. */
+function queueByKind(panel: DetailsView, item: Item): AttributeBoxes {
+  const box = (title: number, lines: Lines) => panel.clipQueue(panel.comp_TextBox(text(title), lines), undefined, true);
+  if (item.type === kind.talentStone) {
+    const attributes = m.st.table.cfg_talentStone?.rows.get(String(item.id))?.attributes;
+    box(LanguageId.EQU_ATT_BASE, panel.attributeParse(attributes));
+  }
+  const equip = item.type === kind.equip ? m.st.getEquipItem(item.id) : undefined;
+  if (!equip) return [];
+  const base = equip.base_attribute?.length
+    ? box(LanguageId.EQU_ATT_BASE, panel.attributeParse(equip.base_attribute))
+    : undefined;
+  const random = equip.high_attribute ? box(LanguageId.EQU_ATT_PROFECT, randomLines(panel, equip)) : undefined;
+  return [base, random];
+}
+
+/** A gift's description has its content between "#" and "#". */
+function queueGift(panel: DetailsView, item: Item, description: string): string {
+  const [before, after] = description.split('#');
+  if (item.type !== kind.gift || after === undefined) return description;
+  panel.clipQueue(panel.comp_RichText(before ?? '')).x = 11;
+  panel.comp_drop_item(item.dropid);
+  return after;
+}
+
+export async function itemDetails(
+  panel: DetailsView,
+  item: Item,
+  { extraStep, showAccess = true, followUp }: ItemOptions = {},
+): Promise<DetailsView | undefined> {
+  if (item.type === kind.energyStone) return energyDetails(panel, item, { followUp });
+  if (item.type === kind.armourPart) return armourDetails(panel, item.id);
+  panel.compsQueue(panel.comp_HeadBox(item.id));
+  const title = Array.isArray(item.activation_id) ? Number(item.activation_id[0]) : Number(item.activation_id);
+  if (item.show_appearance && Number(item.activation) === TITLE) return epithetDetails(panel, title);
+
+  const told = queueGift(panel, item, item.des1 || text(LanguageId.COM_NODES));
+  const boxes = queueByKind(panel, item);
+  const description = panel.clipQueue(panel.comp_RichText(told, 5));
+  description.x = 14;
+  const access = showAccess ? queueAccess(panel, item, followUp) : undefined;
+  if (access) panel.setLine(description);
+  if (extraStep) {
+    if (access) panel.setLine(access);
+    await extraStep(boxes);
+  }
+  return panel.buildView();
+}
+
+/** Adds what refining has given to the base attributes. */
+function refined(base: readonly Pair[] = [], gains: readonly Pair[]): Pair[] {
+  const more = new Map(gains);
+  return base.map(([id, value]) => [id, value + (more.get(id) ?? 0)]);
+}
+
+/** An item of the bag, with its own attributes and prices. */
+export function bagStep(panel: DetailsView, item: Item, instanceId: Id): ExtraStep {
+  return async ([base, random]) => {
+    const goods = m.bag_m?.getBagItemById?.(instanceId);
+    if (!goods) return;
+    const equip = m.st.getEquipItem(item.id);
+    if (equip) {
+      const gains = goods.refine_attr.map(({ attr_id, attr_val }): Pair => [attr_id, attr_val]);
+      const high = goods.high_arr.map(({ attr_id, attr_val }): Pair => [attr_id, attr_val]);
+      panel.changeLines(base, panel.attributeParse(refined(equip.base_attribute, gains)));
+      panel.changeLines(random, panel.attributeParse(high, RANDOM));
+    }
+    await sellOrSurTime(panel, item, instanceId, goods.valid_time);
+  };
+}
+
+/** The piece that a hero wears in the item's place, with all that was done to it. */
+export function wornStep(panel: DetailsView, item: Item, heroId: Id): ExtraStep {
+  return async ([base, random]) => {
+    const equip = m.st.getEquipItem(item.id);
+    const worn = equip && m.role_m.getRoleEquipBySlot(heroId, equip.parts);
+    if (!worn) return;
+    const strong = m.st.table.cfg_itemequipstrengthen?.rows.get(String(worn.strg_num));
+    const insert = (title: number, attributes?: readonly Pair[]): void => {
+      if (!attributes) return;
+      panel.clipQueue(panel.comp_TextBox(text(title), panel.attributeParse(attributes)), 1, true);
+    };
+    insert(LanguageId.EQU_ATT_STRONG, strong?.attribute);
+    insert(LanguageId.EQU_ATT_ADDITION, strong?.addition as readonly Pair[] | undefined);
+    const gains = worn.refine_attr.map(({ attr_id, attr_val }): Pair => [attr_id, attr_val]);
+    const high = worn.att_list.map(({ att_id, att_value }): Pair => [att_id, att_value]);
+    panel.changeLines(base, panel.attributeParse(refined(equip.base_attribute, gains)));
+    panel.changeLines(random, panel.attributeParse(high, RANDOM));
+    await sellOrSurTime(panel, item, worn.id);
+  };
+}

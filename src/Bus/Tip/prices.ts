@@ -1,0 +1,66 @@
+import { LanguageId } from '../../config/LanguageId';
+import type { Pair } from '../../config/rows/Row';
+import { DateUtil } from '../../framework/time/DateUtil';
+import { FormatUtil } from '../../framework/util/FormatUtil';
+import type { Id } from '../../proto';
+import type { DetailsView } from './DetailsView';
+
+const X = 22;
+const TOO_DEAR = '#E43C2F';
+
+/** The codes that rich texts show as the currencies' icons. */
+const tokens: Readonly<Record<number, string>> = {
+  1: '[钻石] ',
+  2: '[金币] ',
+  3: '[荣誉币] ',
+  5: '[天赋碎片] ',
+  7: '[纯水] ',
+};
+
+/** What items are bought and sold for: diamonds, else gold. */
+export const priceText = ([currency, amount]: Pair): string => tokens[currency === 1 ? 1 : 2] + String(amount);
+
+/** What a shop asks, in red when the player can't pay it. */
+export function shopPrice(currency: number, price: number): string {
+  const cost = FormatUtil.numTranfer(price);
+  const isEnough = price <= m.YMain.getMoney(currency);
+  const label = m.st.getLanguage(LanguageId.COM_PRICE).replace('{0}', tokens[currency] ?? '');
+  return label + (isEnough ? cost : `[color='${TOO_DEAR}']${cost}[-]`);
+}
+
+/** Queues what an item sells for, and how long a piece of it still holds. */
+export async function sellOrSurTime(
+  panel: DetailsView,
+  { price, buy_price, activation_time }: Tables['cfg_item'],
+  instanceId: Id,
+  validTime = 0,
+): Promise<void> {
+  const add = (words: string) => {
+    const row = panel.compsQueue(panel.comp_RichText(words));
+    row.x = X;
+    return row;
+  };
+  const [, sellLabel = ''] = m.st.getLanguage(LanguageId.COM_SELL).split(',');
+  if (price) add(sellLabel + priceText(price));
+  if (buy_price) add(`购买价格：${priceText(buy_price)}`);
+  const [inactive = '', , label = '', endless = ''] = m.st.getLanguage(LanguageId.EPITHET_DEADLINE).split(',');
+  const countDown = (seconds: number): void => panel.countTimer(seconds, add(`${label}: 0天`), label);
+  if (activation_time) {
+    const state = await activationOf(instanceId);
+    if (!state) return;
+    if (state.is_activity && state.time > 0) countDown(state.time);
+    else add(state.is_activity ? endless : inactive);
+  } else if (validTime) {
+    countDown(Math.max(0, validTime - Math.floor(DateUtil.serverTime / 1000)));
+  }
+}
+
+/** Nothing when the server refuses; the player is told why. */
+function activationOf(id: Id): Promise<{ readonly is_activity: number; readonly time: number } | undefined> {
+  return new Promise((resolve) => {
+    m.netMgr.tagLogReq(10060011, { id }, (isFine, reply, code) => {
+      if (!isFine) m.netMgr.showNetError(code);
+      resolve(isFine ? reply : undefined);
+    });
+  });
+}

@@ -1,0 +1,28 @@
+import { RichTextUtil } from '../../ui/text/RichTextUtil';
+import type { DetailsView } from './DetailsView';
+import type { SkillContext } from './detailTypes';
+
+const TACTICS = 'TacticsMain';
+const place = { x: 25, width: 380 };
+
+/** A skill; in the tactics also the one that follows it. */
+export async function skillDetails(
+  panel: DetailsView,
+  skillId: number,
+  byLevel = false,
+  context?: SkillContext | null,
+): Promise<DetailsView | undefined> {
+  const queue = (id: number, params: SkillContext['descParams'], isNext: boolean): boolean => {
+    const skill = m.st.getSkillItem(id);
+    if (!skill) return false;
+    panel.compsQueue(panel.comp_HeadBoxBySkillId(id, context, isNext));
+    const [level, star] = params ?? [];
+    const text = byLevel ? RichTextUtil.convertSkillDesByLv(skill.desc, level, star) : (skill.desc ?? '');
+    Object.assign(panel.compsQueue(panel.comp_RichText(text, 8)), place);
+    return true;
+  };
+  if (!queue(skillId, context?.descParams, false)) return undefined;
+  const { _name, nextSkillId, descParamsNext } = context ?? {};
+  if (_name === TACTICS && nextSkillId) queue(nextSkillId, descParamsNext, true);
+  return panel.buildView();
+}
