@@ -40,6 +40,7 @@ export class SharedCanvas {
     const flat = new Renderer2D();
     // Its own pointer events and accessibility layer stay out.
     await flat.init({ canvas, context, antialias, clearBeforeRender: false, skipExtensionImports: true });
+    if (drawsInSoftware(context)) flat.limits.maxBatchableTextures = 4;
     return new SharedCanvas(canvas, flat, solid);
   }
 
@@ -72,4 +73,10 @@ export class SharedCanvas {
     const { stencilMode, stencilReference } = renderTarget.getGpuRenderTarget(renderTarget.renderTarget);
     stencil.setStencilMode(stencilMode, stencilReference);
   }
+}
+
+/** Without a graphics card, each texture that a sprite might use costs time. */
+function drawsInSoftware(context: WebGL2RenderingContext): boolean {
+  const info = context.getExtension('WEBGL_debug_renderer_info');
+  return !!info && /SwiftShader|llvmpipe|Basic Render/i.test(context.getParameter(info.UNMASKED_RENDERER_WEBGL));
 }
