@@ -1,5 +1,7 @@
 import type { Drawing } from '../art/Canvas';
 import { doorLock, doorWing } from '../art/transit';
+import { blackGround, dropLight, expOrb, geneLight, geneStrand, treasures } from './effects/drops';
+import { fights } from './effects/fights';
 import { motes } from './effects/motes';
 import { shadow } from './effects/shadow';
 import { lockPath, transit, wingPath } from './effects/transit';
@@ -19,6 +21,8 @@ import { commander, mechanic, merchant, professor } from './figures/people/towns
 import type { SceneFiles } from './kit/stage';
 import { jungle } from './scenes/jungle';
 import { mainCity } from './scenes/mainCity';
+import { pedestal } from './scenes/pedestal';
+import { lightSheet, lightsPath } from './textures/lights';
 import { trimPath, trimSheet } from './textures/trim';
 
 /** Makers of models by the files' names, which they also give to the file's root. */
@@ -43,18 +47,34 @@ const models: Readonly<Record<string, (name: string) => string>> = {
   mon_liegou: mutantHound,
   ride_zhanbao: warCat,
   pet_linghu: lightFox,
+  ...treasures,
+  die_small: fights.fx_dead!,
+  die_big: fights.fx_dead_boss!,
   shadow,
 };
 
-const scenes: Readonly<Record<string, () => SceneFiles>> = {
+const effects: typeof models = {
+  ...fights,
+  baoxiang_pinzhi_white: dropLight,
+  baoxiang_pinzhiqiu_green: expOrb,
+  black_ground: blackGround,
+  jiyinzu_dna: geneStrand,
+  jiyinzu_dna_bg: geneLight,
+};
+
+const scenes: Readonly<Record<string, () => string | SceneFiles>> = {
   maincity: mainCity,
   jungle,
-  character_gene: mainCity,
+  character_gene: pedestal,
 };
+
+const inFolder = (folder: string, makers: typeof models): Record<string, () => string> =>
+  Object.fromEntries(Object.entries(makers).map(([name, make]) => [`${folder}/${name}.lh`, () => make(name)]));
 
 /** Every 3D file of the pack, by its path below "d3Res/", with what makes it. */
 export const files: Readonly<Record<string, () => string | SceneFiles>> = {
-  ...Object.fromEntries(Object.entries(models).map(([name, make]) => [`d3Models/${name}.lh`, () => make(name)])),
+  ...inFolder('d3Models', models),
+  ...inFolder('d3Effects', effects),
   ...Object.fromEntries(Object.entries(scenes).map(([name, make]) => [`d3Scenes/${name}.ls`, make])),
   'ue/transit.lh': transit,
   'ue/motes.lh': motes,
@@ -63,6 +83,7 @@ export const files: Readonly<Record<string, () => string | SceneFiles>> = {
 /** Textures, by their whole paths. */
 export const drawings: Readonly<Record<string, () => Drawing>> = {
   [trimPath]: trimSheet,
+  [lightsPath]: lightSheet,
   [wingPath]: doorWing,
   [lockPath]: doorLock,
 };

@@ -1,33 +1,88 @@
 /** Figures, scenery, effects and maps. */
+import { fork } from 'node:child_process';
+import { existsSync, readFileSync } from 'node:fs';
+import { availableParallelism } from 'node:os';
+import { fileURLToPath } from 'node:url';
 import sharp from 'sharp';
 import { maps } from '../../content/maps';
 import { drawings, files } from '../../content/models';
-import { type Progress, write } from './output';
+import { filesBelow, hashOf, type Progress, write } from './output';
 import { render } from './render';
 
-/** Answers how long the texts became. */
-export async function makeModel(path: string): Promise<number> {
-  const made = files[path]!();
-  const { text, pictures } = typeof made === 'string' ? { text: made, pictures: {} } : made;
-  write(`public/d3Res/${path}`, text);
-  for (const [name, { data, width, height }] of Object.entries(pictures)) {
-    const image = sharp(data, { raw: { width, height, channels: 3 } });
-    write(`public/d3Res/${name}`, await image.jpeg({ quality: 92, chromaSubsampling: '4:4:4' }).toBuffer());
-  }
-  return text.length;
+/** Keeps what was made last, beside the key of its sources. */
+const CACHE = '.cache/models';
+const folders = ['content/models', 'content/maps', 'content/art', 'src/engine/d3/format'];
+
+/** Sources that can't change a file of a folder. */
+const unrelated: readonly (readonly [path: string, sources: RegExp])[] = [
+  ['d3Scenes/', /^content\/(art|models\/figures\/(heroes|people|creatures))\//],
+  ['ue/', /^content\/(models\/(figures|scenes)|maps)\//],
+  ['', /^content\/(art|models\/scenes|maps)\//],
+];
+
+interface Kept {
+  readonly key: string;
+  /** Paths below "d3Res/". */
+  readonly made: readonly string[];
 }
 
-export async function makeTextures(): Promise<void> {
-  for (const [path, draw] of Object.entries(drawings)) write(`public/${path}`, await render(draw()));
+/** Makes one file, and the pictures that go with it, into the cache. */
+export async function makeModel(path: string, key: string): Promise<void> {
+  const made = files[path]!();
+  const { text, pictures } = typeof made === 'string' ? { text: made, pictures: {} } : made;
+  write(`${CACHE}/${path}`, text);
+  for (const [name, { data, width, height }] of Object.entries(pictures)) {
+    const image = sharp(data, { raw: { width, height, channels: 3 } });
+    write(`${CACHE}/${name}`, await image.jpeg({ quality: 92, chromaSubsampling: '4:4:4' }).toBuffer());
+  }
+  const kept: Kept = { key, made: [path, ...Object.keys(pictures)] };
+  write(`${CACHE}/${path}.key`, JSON.stringify(kept));
 }
 
 export async function makeModels(progress: Progress): Promise<void> {
-  await makeTextures();
-  for (const path of Object.keys(files)) {
-    progress(path);
-    await makeModel(path);
-    // Lets the progress line through.
-    await new Promise((done) => setImmediate(done));
-  }
+  for (const [path, draw] of Object.entries(drawings)) write(`public/${path}`, await render(draw()));
   for (const map of maps) write(`public/map/map_${map.mapId}.json`, JSON.stringify(map));
+
+  const sources = folders.flatMap((folder) => filesBelow(folder).map((file) => `${folder}/${file}`));
+  const hashes = new Map(sources.map((file) => [file, hashOf(readFileSync(file))]));
+  const keys = unrelated.map(([start, others]) => {
+    const related = sources.filter((file) => !others.test(file));
+    return [start, hashOf(...related.flatMap((file) => [file, hashes.get(file)!]))] as const;
+  });
+  const keyOf = (path: string): string => keys.find(([start]) => path.startsWith(start))![1];
+  const keptOf = (path: string): Kept | undefined => {
+    const file = `${CACHE}/${path}.key`;
+    return existsSync(file) ? JSON.parse(readFileSync(file, 'utf8')) : undefined;
+  };
+
+  const changed = Object.keys(files).filter((path) => keptOf(path)?.key !== keyOf(path));
+  // Scenes take longest, so they begin first.
+  changed.sort((a, b) => Number(b.endsWith('.ls')) - Number(a.endsWith('.ls')));
+  await inParallel(
+    changed.map((path) => [path, keyOf(path)] as const),
+    progress,
+  );
+  for (const path of Object.keys(files)) {
+    for (const name of keptOf(path)!.made) write(`public/d3Res/${name}`, readFileSync(`${CACHE}/${name}`));
+  }
+}
+
+type Job = readonly [path: string, key: string];
+
+/** Several processes, since light is counted ray by ray. */
+async function inParallel(jobs: Job[], progress: Progress): Promise<void> {
+  const run = (): Promise<void> =>
+    new Promise((done, failed) => {
+      const worker = fork(fileURLToPath(new URL('modelWorker.ts', import.meta.url)));
+      const next = (): void => {
+        const job = jobs.shift();
+        if (job) progress(job[0]);
+        if (job) worker.send(job);
+        else worker.disconnect();
+      };
+      worker.on('message', next);
+      worker.on('exit', (code) => (code ? failed(new Error('A model could not be made')) : done()));
+      next();
+    });
+  await Promise.all(Array.from({ length: Math.min(availableParallelism(), jobs.length) }, run));
 }

@@ -120,6 +120,11 @@ export class Scenery {
     }));
   }
 
+  /** All of it as one mesh, for what moves as a whole. */
+  whole(): BufferGeometry {
+    return this.geometry(this.solids);
+  }
+
   private geometry(solids: readonly Solid[]): BufferGeometry {
     const channels = { position: [] as number[], normal: [] as number[], uv: [] as number[], color: [] as number[] };
     const index: number[] = [];

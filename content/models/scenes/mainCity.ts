@@ -5,7 +5,7 @@ import type { Item } from '../../maps/plan';
 import { chance } from '../kit/chance';
 import { beam, shining } from '../kit/light';
 import { type Paint, paint } from '../kit/Paints';
-import { type Daylight, type Lamp, Scenery } from '../kit/Scenery';
+import { type Daylight, type Lamp, Scenery, trimMaterial } from '../kit/Scenery';
 import { box, type Face, lathe, type Point, Solid } from '../kit/Solid';
 import { packStage, type SceneFiles } from '../kit/stage';
 import type { Module } from '../textures/trim';
@@ -340,8 +340,7 @@ function hologram(): NodeSource {
   }
   const still = new Scenery(morning);
   still.add(...parts);
-  const [helix] = still.nodes(1000);
-  const geometry = helix!.geometry!;
+  const geometry = still.whole();
   geometry.deleteAttribute('uv');
   const material = shining();
   return {
@@ -413,7 +412,13 @@ function traffic(): NodeSource {
     children: lanes.map(({ from, yaw }, lane) => {
       const scenery = new Scenery(morning);
       scenery.add(...hoverCar(cars[lane]!));
-      return { ...scenery.nodes(1000)[0]!, name: `car${lane}`, pos: from, rot: [0, yaw, 0] as const };
+      return {
+        name: `car${lane}`,
+        pos: from,
+        rot: [0, yaw, 0] as const,
+        geometry: scenery.whole(),
+        material: trimMaterial,
+      };
     }),
   };
 }
