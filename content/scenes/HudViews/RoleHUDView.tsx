@@ -32,7 +32,7 @@ export default (
       />
       <label var="fName" name="fName" {...line} y={70} fontSize={22} stroke={3} color={text.bright} bold />
     </box>
-    <FighterBars y={-22} />
+    <FighterBars y={-28} />
     <box var="msgBox" name="msgBox" x={-125} y={-124} width={250} height={34}>
       <image var="dialogBg" name="dialogBg" skin={picture('speech')} sizeGrid="20,20,20,20,0" width={250} height={34} />
       <image skin={picture('speech_tip')} x={115} bottom={-11} width={20} height={14} />

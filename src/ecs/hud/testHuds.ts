@@ -52,6 +52,11 @@ const views: Record<string, readonly SceneFile[]> = {
   ],
 };
 
+/** The scenes of the HUDs, with the nodes that their code uses. */
+export const hudScenes = {
+  get: (path: string): SceneFile => ({ type: 'view', props: {}, children: views[path.split('/').at(-1)!] }),
+};
+
 /** For tests: a world whose figures show in a 3D scene, with their HUDs. */
 export async function openHuds() {
   openD3();
@@ -61,9 +66,7 @@ export async function openHuds() {
   });
   stage.size(750, 1334);
   classes.register('Bus/Common/EProgressBarRuntime', EProgressBarRuntime);
-  services.sceneFiles = {
-    get: (path) => ({ type: 'view', props: {}, children: views[path.split('/').at(-1)!] }),
-  };
+  services.sceneFiles = hudScenes;
   m.uiMgr = new LUIMgr();
   m.uiMgr.afterStart();
   void m.yd3Mgr.loadScene(BaseShowScene, 'd3Res/d3Scenes/city.ls');

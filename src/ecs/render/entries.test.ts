@@ -1,0 +1,42 @@
+import { afterAll, expect, test } from 'vitest';
+import { Resource3D } from '#d3';
+import { classes, type DisplayNode, services, stage } from '#engine';
+import { EProgressBarRuntime } from '../../Bus/Common/EProgressBarRuntime';
+import { frame, settle } from '../../d3/testD3';
+import { restoreAll } from '../../framework/testRestore';
+import { LUIMgr } from '../../ui/manager/LUIMgr';
+import type { HUDSystem } from '../hud/HUDSystem';
+import { hudScenes } from '../hud/testHuds';
+import { openCtrl, whileRunning } from '../testCtrl';
+
+afterAll(restoreAll);
+
+function countNodes({ children }: DisplayNode): number {
+  return children.reduce((count, child) => count + countNodes(child), 1);
+}
+
+/** All that could pile up: 2D nodes, 3D sprites, and meshes, materials and textures. */
+function census() {
+  let sprites = 0;
+  m.yd3Mgr.getD3Scene()!.walk(() => sprites++);
+  return { nodes: countNodes(stage), sprites, resources: Resource3D.all.size };
+}
+
+test('a hundred entries of a map leave no more behind than the first ones', async () => {
+  const { ctrl } = await openCtrl();
+  classes.register('Bus/Common/EProgressBarRuntime', EProgressBarRuntime);
+  services.sceneFiles = hudScenes;
+  m.uiMgr = new LUIMgr();
+  (ctrl.world.getSys('HUDSystem') as HUDSystem).onRegister();
+  const enter = async () => {
+    for (const mapId of [411001, 401001]) await whileRunning(ctrl.onEnterSafeMap(mapId));
+    for (let i = 0; i < 5; i++) frame();
+    await settle();
+    return census();
+  };
+  await enter();
+  const first = await enter();
+  expect(ctrl.getCurHudRoot().numChildren).toBe(2);
+  for (let i = 2; i < 100; i++) await enter();
+  expect(await enter()).toEqual(first);
+}, 60_000);
