@@ -197,7 +197,7 @@ function fadingPlate(side: 'left' | 'right'): Drawing {
           [0, 0],
         ];
   canvas.rect(0, 1, width, height - 2, {
-    fill: canvas.between(...ends, ['#0a111bee', [0.55, '#0d1622cc'], '#0d162200']),
+    fill: canvas.between(...ends, ['#0a111bee', [0.72, '#0d1622d9'], '#0d162200']),
   });
   const light = canvas.between(...ends, ['#c9dcef', [0.5, '#8ea6be88'], '#8ea6be00']);
   canvas.rect(0, 0.5, width, 1.5, { fill: light }).rect(0, height - 2, width, 1.5, { fill: light });

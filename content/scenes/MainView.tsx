@@ -475,7 +475,7 @@ const more = (
       spaceY={16}
       itemRender={<MainButton width={112} icon={92} />}
     >
-      <box name="bg" left={-24} right={-24} top={-24} bottom={-8} mouseThrough>
+      <box name="bg" zOrder={-1} left={-24} right={-24} top={-24} bottom={-8} mouseThrough>
         <image {...frame('panel')} left={0} right={0} top={0} bottom={0} mouseEnabled />
         {[0, 1, 2, 3, 4].map((row) => (
           <image name={`line${row}`} skin="uiRes/common1/line.png" left={20} right={20} y={24 + 126 * (row + 1) - 10} />
@@ -640,66 +640,45 @@ const stronger = (
   </box>
 );
 
-/** The main line's task, above the chat. */
+/** Folds the tasks away, and brings them back. */
+const taskTab = (settings: { var?: string; name: string; left?: number; y?: number; bottom?: number }) => (
+  <box {...settings} width={40} height={100} mouseEnabled>
+    <image {...frame('tip')} x={-12} width={52} height={100} />
+    <label
+      text={'任\n务'}
+      width={38}
+      height={100}
+      {...middle}
+      leading={4}
+      fontSize={22}
+      color={text.amber}
+      {...outlined}
+    />
+  </box>
+);
+
+/** The main line's task above that of the military rank. Code sets how high they stand. */
 const tasks = (
   <>
-    <box var="taskBox" name="taskBox" left={0} bottom={376} width={420} height={210} mouseThrough visible={false}>
-      <box name="mainTask" y={0} width={400} height={112} mouseEnabled>
-        <image skin={art('plate_left')} width={400} height={112} sizeGrid="0,40,0,8,0" />
-        <box name="desc_box" x={18} y={12} width={350} height={56} mouseThrough />
-        <image name="main_task_line" skin="uiRes/common1/line.png" x={14} y={72} width={300} />
-        <box name="awardDescBox" x={18} y={78} width={340} height={28} mouseThrough>
-          <label
-            text="奖励："
-            width={64}
-            height={28}
-            valign="middle"
-            fontSize={size.small}
-            color="#bebebe"
-            {...outlined}
-          />
-          <label
-            name="awardName"
-            x={64}
-            height={28}
-            valign="middle"
-            fontSize={size.small}
-            color={text.amber}
-            {...outlined}
-          />
-          <label
-            name="awardNum"
-            x={210}
-            height={28}
-            valign="middle"
-            fontSize={size.small}
-            color={text.bright}
-            {...outlined}
-          />
-        </box>
-        <image {...dot} x={300} y={2} />
+    <box var="taskBox" name="taskBox" left={0} bottom={322} width={400} height={148} mouseThrough visible={false}>
+      <box name="mainTask" x={40} y={-28} width={360} height={100} mouseEnabled>
+        <image skin={art('plate_left')} width={360} height={100} sizeGrid="0,40,0,8,0" />
+        <box name="desc_box" x={14} y={5} width={350} height={54} mouseThrough />
+        <image name="main_task_line" skin="uiRes/common1/line.png" x={10} y={62} width={290} />
+        <hbox name="awardDescBox" x={14} y={67} height={28} space={6} mouseThrough>
+          <label text="奖励：" height={28} valign="middle" fontSize={size.small} color="#bebebe" {...outlined} />
+          <label name="awardName" height={28} valign="middle" fontSize={size.small} {...outlined} />
+          <label name="awardNum" height={28} valign="middle" fontSize={size.small} color={text.bright} {...outlined} />
+        </hbox>
+        <image {...dot} x={318} y={2} />
       </box>
-      <box name="feederTask" y={118} width={400} height={70} mouseEnabled>
-        <image skin={art('plate_left')} width={400} height={70} sizeGrid="0,40,0,8,0" />
-        <box name="desc_box" x={18} y={10} width={350} height={50} mouseThrough />
+      <box name="feederTask" x={40} y={72} width={360} height={58} mouseEnabled>
+        <image skin={art('plate_left')} width={360} height={58} sizeGrid="0,40,0,8,0" />
+        <box name="desc_box" x={14} y={3} width={350} height={54} mouseThrough />
       </box>
-      <box name="task_off" x={352} y={0} width={44} height={88} mouseEnabled>
-        <image skin={art('btn_fold')} width={44} height={44} />
-      </box>
+      {taskTab({ name: 'task_off', y: -28 })}
     </box>
-    <box var="task_on" name="task_on" left={0} bottom={474} width={52} height={112} mouseEnabled visible={false}>
-      <image {...frame('tip')} x={-10} width={62} height={112} />
-      <label
-        text={'任\n务'}
-        width={48}
-        height={112}
-        {...middle}
-        leading={4}
-        fontSize={size.normal}
-        color={text.amber}
-        {...outlined}
-      />
-    </box>
+    {taskTab({ var: 'task_on', name: 'task_on', left: -40, bottom: 398 })}
   </>
 );
 

@@ -28,8 +28,10 @@ test.each([
 it('gives a side list as many columns as its buttons need', () => {
   const list = new List();
   class Cell extends DisplayNode {
-    override width = 90;
-    override height = 100;
+    constructor() {
+      super();
+      this.size(90, 100);
+    }
   }
   Object.assign(list, { itemRender: Cell, vertical: false, repeatY: 2, spaceX: 4 });
   fillColumns(list, Array.from({ length: 5 }, () => ({})) as MainBtnItem[]);
