@@ -1,4 +1,4 @@
-import { type Canvas, polygon, type Stop } from '../Canvas';
+import { Canvas, type Drawing, polygon, type Stop } from '../Canvas';
 import { lettering } from '../lettering';
 import { type Frames, fastFirst, type Glow, glows, hill, once, rays, sparks } from './light';
 
@@ -30,6 +30,8 @@ const defeat: Look = {
   metal: ['#9db4ca', '#56708a', '#26364a'],
   glow: glows.blue,
 };
+
+const draw: Look = { ...defeat, words: '平局', metal: ['#eaf2fa', '#8fa6bd', '#3b4e63'], glow: glows.white };
 
 /** Wings of metal to both sides of the words; `open` from 0 to 1. */
 function wings(canvas: Canvas, metal: readonly Stop[], open: number): void {
@@ -124,6 +126,15 @@ export const victoryBanner = (): Frames => ({
   ),
 });
 export const defeatBanner = (): Frames => strikes(defeat);
+
+function still(look: Look): Drawing {
+  const canvas = new Canvas(width, height);
+  strike(canvas, look, 1);
+  return canvas.drawing;
+}
+
+/** The banners as they stand when they have played. */
+export const stillBanners = { win: still(victory), lose: still(defeat), draw: still(draw) };
 
 /** "首领来袭" on a strip of warning stripes. */
 export const warning = (): Frames =>

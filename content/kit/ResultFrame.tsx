@@ -1,0 +1,89 @@
+import type { Children } from '../jsx/jsx-runtime';
+import { PrimaryButton, SecondaryButton } from './buttons';
+import { frame } from './frames';
+import { outlined, size, text } from './type';
+
+interface ResultFrameSettings {
+  /** Variable name of the frame, whose script sets its look, its buttons and what they do. */
+  name: string;
+  /** Of the frame below the banner. */
+  height: number;
+  children?: Children;
+}
+
+const banner = { x: 75, y: 40 };
+const plate = { x: 45, y: 180, width: 660 };
+const caption = {
+  name: '_txt',
+  width: 220,
+  height: 74,
+  align: 'center',
+  valign: 'middle',
+  fontSize: size.large,
+  bold: true,
+} as const;
+
+/** The window of a battle's result: banner, content and two buttons. It is 750 wide, with room for 612 within. */
+export function ResultFrame({ name, height, children }: ResultFrameSettings) {
+  const nodes = {
+    closeMask: `@${name}Mask`,
+    closeTips: `@${name}Tips`,
+    submitBtn: `@${name}Submit`,
+    cancelBtn: `@${name}Cancel`,
+    bg: `@${name}Bg`,
+    contentBg: `@${name}Content`,
+  };
+  const button = { y: height - 112, width: 220, height: 76 };
+  return (
+    <>
+      <image
+        name={`${name}Mask`}
+        {...frame('mask')}
+        x={-400}
+        y={-400}
+        width={1550}
+        height={2134}
+        alpha={0.8}
+        mouseEnabled
+      />
+      <image
+        name={`${name}Bg`}
+        skin="uiRes/battleWin/ty_flat_win.png"
+        sizeGrid="110,60,60,60,0"
+        {...plate}
+        height={height}
+      >
+        <image name="_title" skin="uiRes/battleWin/img_win_01.png" x={banner.x - plate.x} y={banner.y - plate.y} />
+      </image>
+      <box
+        var={name}
+        name={name}
+        width={750}
+        height={plate.y + height + 60}
+        mouseThrough
+        scripts={[{ runtime: 'Bus/Common/VictoryPopWinComp', props: nodes }]}
+      >
+        <box name={`${name}Content`} x={plate.x} y={plate.y} width={plate.width} height={height} mouseEnabled>
+          <box x={24} y={130} width={612} height={height - 250} mouseThrough>
+            {children}
+          </box>
+          <SecondaryButton name={`${name}Cancel`} x={72} {...button}>
+            <label {...caption} color={text.bright} stroke={3} strokeColor="#16202d" />
+          </SecondaryButton>
+          <PrimaryButton name={`${name}Submit`} x={368} {...button}>
+            <label {...caption} color={text.onAmber} />
+          </PrimaryButton>
+        </box>
+        <label
+          name={`${name}Tips`}
+          text="点击空白处返回"
+          fontSize={size.small}
+          color={text.normal}
+          {...outlined}
+          centerX={0}
+          y={plate.y + height + 16}
+        />
+      </box>
+    </>
+  );
+}

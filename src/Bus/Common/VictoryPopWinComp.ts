@@ -1,0 +1,151 @@
+import { type Callback, type DisplayNode, Image, Label, runCallback, Script } from '#engine';
+import { LanguageId } from '../../config/LanguageId';
+import { EngineUtil } from '../../ui/EngineUtil';
+import { EffectUtil } from '../../ui/tween/EffectUtil';
+
+const folder = 'uiRes/battleWin/';
+const WIN = `${folder}ty_flat_win.png`;
+const DRAW = `${folder}ty_flat_draw.png`;
+const titles = {
+  win: `${folder}img_win_01.png`,
+  lose: `${folder}img_lose_01.png`,
+  draw: `${folder}img_draw_01.png`,
+};
+
+/** By kind of result: 1 won, 2 lost, 3 a draw. */
+const looks: Readonly<Record<number, { readonly bg: string; readonly title: string; readonly result?: string }>> = {
+  1: { bg: WIN, title: titles.win },
+  2: { bg: `${folder}ty_flat_lose.png`, title: titles.lose },
+  3: { bg: WIN, title: titles.draw, result: `${folder}fclip_draw_01.png` },
+};
+const bannerKinds = [1, 2];
+
+/** Frame of a battle's result or of a dialog with two buttons. The scene file sets the nodes, of which any may be missing. */
+export class VictoryPopWinComp extends Script {
+  closeBtn: DisplayNode | null = null;
+  submitBtn: DisplayNode | null = null;
+  cancelBtn: DisplayNode | null = null;
+  closeMask: DisplayNode | null = null;
+  /** While this hint is hidden, a tap beside the frame does nothing. */
+  closeTips: DisplayNode | null = null;
+  title: Image | null = null;
+  bg: Image | null = null;
+  result: Image | null = null;
+  /** A lone button stands in its middle. */
+  contentBg: DisplayNode | null = null;
+
+  closeCb: Callback;
+  submitCb: Callback;
+  cancelCb: Callback;
+
+  override onAwake(): void {
+    this.setSubmitText(m.st.getLanguage(LanguageId.COM_CONFIRM));
+    this.setCancelText(m.st.getLanguage(LanguageId.COM_CANCEL));
+  }
+
+  override onEnable(): void {
+    const presses: readonly [node: DisplayNode | null, press: () => void][] = [
+      [this.closeBtn, this.close],
+      [this.submitBtn, this.submit],
+      [this.cancelBtn, this.cancel],
+      [this.closeMask, this.closeByMask],
+    ];
+    for (const [node, press] of presses) if (node) EngineUtil.bindUpEventEx(node, press, this, false, [], true);
+    this.autoFixXPosition();
+  }
+
+  enableClickMaskClose(isEnabled: boolean): void {
+    if (this.closeTips) this.closeTips.visible = isEnabled;
+  }
+
+  enableClickClose(isEnabled: boolean): void {
+    if (this.closeBtn) this.closeBtn.visible = isEnabled;
+  }
+
+  setSubmitText(text: string): void {
+    setText(this.submitBtn, text);
+  }
+
+  setCancelText(text: string): void {
+    setText(this.cancelBtn, text);
+  }
+
+  updateTitle(picture: string): void {
+    if (this.title) this.title.skin = picture;
+  }
+
+  /** The title goes with the frame. */
+  updateBg(picture: string): void {
+    if (!this.bg) return;
+    this.bg.skin = picture;
+    const title = this.bg.getChildByName('_title');
+    if (!(title instanceof Image)) return;
+    title.skin = picture === WIN ? titles.win : picture === DRAW ? titles.draw : titles.lose;
+  }
+
+  updateByType(kind: number): void {
+    const look = looks[kind];
+    if (!look) return;
+    this.updateBg(look.bg);
+    this.updateTitle(look.title);
+    if (this.result) {
+      this.result.visible = Boolean(look.result);
+      this.result.skin = look.result ?? '';
+    }
+    this.tweenScale(kind);
+  }
+
+  /** Call it again after a button was hidden. */
+  autoFixXPosition(): void {
+    const { contentBg, submitBtn, cancelBtn } = this;
+    if (!contentBg) return;
+    const shown = [submitBtn, cancelBtn].filter((button) => button?.visible);
+    const [lone] = shown;
+    if (shown.length === 1 && lone) lone.x = Math.floor((contentBg.width - lone.width) / 2);
+  }
+
+  playEff(kind = 1): void {
+    EffectUtil.playEff(this.owner, kind);
+  }
+
+  /** From the frame and from its parent, on which the entrance plays it. */
+  remoreEff(kind = 1): void {
+    EffectUtil.remoreEff(this.owner, kind);
+    const [child] = this.owner.children;
+    if (child) EffectUtil.remoreEff(child, kind);
+  }
+
+  stopEff(kind = 1): void {
+    this.remoreEff(kind);
+  }
+
+  removeAllEff(): void {
+    for (const kind of bannerKinds) this.remoreEff(kind);
+  }
+
+  /** The frame fades in with the banner and the sound of the result. */
+  tweenScale(kind = 1): void {
+    EffectUtil.tweenScale(this.owner, this.bg, kind);
+  }
+
+  private close(): void {
+    runCallback(this.closeCb);
+  }
+
+  private submit(): void {
+    runCallback(this.submitCb);
+  }
+
+  private cancel(): void {
+    runCallback(this.cancelCb);
+  }
+
+  private closeByMask(): void {
+    if (this.closeTips?.visible !== false) this.close();
+  }
+}
+
+function setText(button: DisplayNode | null, text: string): void {
+  const caption = button?.getChildByName('_txt');
+  if (caption instanceof Label) caption.text = text;
+}
