@@ -275,7 +275,7 @@ const spiral = (): Solid => {
   const [blue, rose, pale] = [paint(0x58d8ff, { glow: 1 }), paint(0xff8ad0, { glow: 1 }), paint(0xb8ecff, { glow: 1 })];
   for (let index = 0; index < 34; index++) {
     const angle = index * 0.36;
-    const [x, z, y] = [Math.cos(angle) * 0.42, Math.sin(angle) * 0.42, index * 0.085 - 0.3];
+    const [x, z, y] = [Math.cos(angle) * 0.42, Math.sin(angle) * 0.42, index * 0.082 + 0.12];
     parts.push(ball(0.062, blue, 7).move(x, y, z), ball(0.062, rose, 7).move(-x, y, -z));
     if (index % 2 === 0)
       parts.push(

@@ -359,8 +359,8 @@ export function boot(build: Build, side: 'L' | 'R', { sole, top, cuff = top, hei
 
 /** From the chin up: `[height over the neck joint, half width, half depth, how far forward]`. */
 const headRings = [
-  [-0.012, 0.03, 0.03, 0.066],
-  [0.004, 0.05, 0.058, 0.04],
+  [-0.01, 0.034, 0.032, 0.062],
+  [0.004, 0.054, 0.06, 0.038],
   [0.04, 0.075, 0.086, 0.018],
   [0.085, 0.089, 0.102, 0.006],
   [0.135, 0.095, 0.111, 0],
@@ -487,10 +487,11 @@ export function head({ skin, eyes, brows, female = false, lips = paint(0xa8584e)
   );
   const mouth = onFace(
     [
-      [-0.02, 0.033],
-      [0, 0.029],
-      [0.02, 0.033],
-      [0, 0.0365],
+      [-0.021, 0.0375],
+      [-0.008, 0.0305],
+      [0.008, 0.0305],
+      [0.021, 0.0375],
+      [0, 0.0355],
     ],
     lips,
     0.002,
@@ -501,7 +502,11 @@ export function head({ skin, eyes, brows, female = false, lips = paint(0xa8584e)
 
 /** Things for the head are made around its joint, then put in place. */
 export const onHead = ({ head: size }: Build, solids: readonly Solid[], bone = 'head'): Part[] =>
-  solids.map((solid) => ({ solid: solid.scale(size * 1.19).move(0, heights.head - 0.012, 0.012), bones: bone }));
+  solids.map((solid) => ({
+    solid: solid.scale(size * 1.19).move(0, heights.head - 0.012, 0.012),
+    bones: bone,
+    shadow: 0.45,
+  }));
 
 /** Hair that lies on the skull like a cap, with a hairline that rises to the front. */
 export function hairCap(color: Paint, thick = 0.014, back = 0.03, brow = 0.178): Solid {

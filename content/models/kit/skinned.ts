@@ -12,6 +12,8 @@ export interface Part {
   readonly solid: Solid;
   /** One bone that carries all of it, or a rule for each corner. */
   readonly bones: string | ((corner: Vector3) => Weights);
+  /** Shares of the soft shadows that it takes: faces need few. */
+  readonly shadow?: number;
 }
 
 /** How far neighbouring parts darken each other, in metres. */
@@ -41,7 +43,7 @@ export function skinned(name: string, parts: readonly Part[], { height, material
   const index: number[] = [];
   const known = new Map<string, number>();
 
-  for (const { solid, bones: carriers } of parts) {
+  for (const { solid, bones: carriers, shadow = 1 } of parts) {
     const normals = cornerNormals(solid);
     solid.faces.forEach(({ corners, paint, lift }, face) => {
       const vertices = corners.map((corner, at) => {
@@ -50,7 +52,7 @@ export function skinned(name: string, parts: readonly Part[], { height, material
         const full = `${key}/${paint.color}/${paint.glow ?? 0}/${paint.metal ?? 0}/${lift}`;
         const before = known.get(full);
         if (before !== undefined) return before;
-        const open = openness(rays, corner, normal, REACH);
+        const open = 1 - shadow * (1 - openness(rays, corner, normal, REACH));
         const low = Math.max(0, 1 - corner.y / height) * 0.1;
         const shade = 0.08 + 0.56 * open ** 1.3 - low + lift * open + 0.05 * normal.y;
         const weights = typeof carriers === 'string' ? [[carriers, 1] as const] : carriers(corner);

@@ -6,7 +6,7 @@ import { chance } from '../kit/chance';
 import { beam, shining } from '../kit/light';
 import { type Paint, paint } from '../kit/Paints';
 import { type Daylight, type Lamp, Scenery, trimMaterial } from '../kit/Scenery';
-import { box, type Face, lathe, type Point, Solid } from '../kit/Solid';
+import { ball, box, type Face, lathe, type Point, Solid } from '../kit/Solid';
 import { packStage, type SceneFiles } from '../kit/stage';
 import type { Module } from '../textures/trim';
 import {
@@ -324,24 +324,23 @@ function skyline(scenery: Scenery): void {
 
 /** A strand of life made of light, turning over the fountain. */
 function hologram(): NodeSource {
-  const light = paint(0x2fb8d8, { glow: 1 });
-  const pale = paint(0x86f2ff, { glow: 1 });
-  const parts: Solid[] = [];
+  const [blue, rose, pale] = [0x6fe0ff, 0xff9ad4, 0xd4f6ff].map((color) => paint(color, { glow: 1 })) as [
+    Paint,
+    Paint,
+    Paint,
+  ];
+  const strand = new Scenery(morning);
   for (let step = 0; step < 26; step++) {
     const angle = step * 0.42;
     const [x, z, y] = [Math.cos(angle) * 0.95, Math.sin(angle) * 0.95, step * 0.2];
-    parts.push(box(0.17, 0.17, 0.17, pale, 0.06).move(x, y, z), box(0.17, 0.17, 0.17, pale, 0.06).move(-x, y, -z));
+    strand.add(ball(0.13, blue, 7).move(x, y, z), ball(0.13, rose, 7).move(-x, y, -z));
     if (step % 2 === 0)
-      parts.push(
-        box(1.8, 0.05, 0.05, light)
+      strand.add(
+        box(1.75, 0.05, 0.05, pale)
           .turn(0, (-angle * 180) / Math.PI, 0)
           .move(0, y, 0),
       );
   }
-  const still = new Scenery(morning);
-  still.add(...parts);
-  const geometry = still.whole();
-  geometry.deleteAttribute('uv');
   const material = shining();
   return {
     name: 'hologram',
@@ -364,13 +363,13 @@ function hologram(): NodeSource {
       ],
     },
     children: [
-      { name: 'helix', pos: [0, 0.5, 0], geometry, material },
+      { name: 'helix', pos: [0, 0.5, 0], geometry: strand.whole(), material: trimMaterial },
       {
         name: 'beam',
         geometry: beam(
           [
-            [0.85, 0, 0.34],
-            [1.5, 2.6, 0.16],
+            [0.85, 0, 0.2],
+            [1.5, 2.6, 0.1],
             [2.2, 6, 0],
           ],
           0x4fdcff,

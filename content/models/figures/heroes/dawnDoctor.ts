@@ -193,7 +193,7 @@ export const dawnDoctor = (name: string): string =>
         inHand(build, 'R', injector),
       ],
       head: [
-        ...head({ skin: skins.fair, eyes: paint(0x3aa0a8), brows: paint(0xb0606e), female: true, stern: -4 }),
+        ...head({ skin: skins.fair, eyes: paint(0x3aa0a8), brows: paint(0xb0606e), female: true, stern: 3 }),
         ...bob(hairColor),
         // A small cap with the sign of her trade.
         lathe(

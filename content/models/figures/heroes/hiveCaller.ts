@@ -213,7 +213,7 @@ export const hiveCaller = (name: string): string =>
         ...bees.map(([bone, [x, y, z]]) => ({ solid: bee.scale(1.25).move(x, y, z), bones: bone })),
       ],
       head: [
-        ...head({ skin: skins.fair, eyes: paint(0xd8902c), brows: hairColor, female: true, stern: -2 }),
+        ...head({ skin: skins.fair, eyes: paint(0xd8902c), brows: hairColor, female: true, stern: 3 }),
         ...bob(hairColor, 0.05),
         // Goggles pushed up, with feelers that hear the swarm.
         lathe(

@@ -283,7 +283,7 @@ export function professor(name: string): string {
         ),
       ],
       head: [
-        ...head({ skin: skins.fair, eyes: paint(0x5a7a8a), brows: grey, stern: -10 }),
+        ...head({ skin: skins.fair, eyes: paint(0x5a7a8a), brows: grey, stern: 3 }),
         // What is left of it stands to the sides.
         ...[1, -1].flatMap((x) => [
           lock(
@@ -513,7 +513,7 @@ export function mechanic(name: string): string {
         held(build, 'R', wrench),
       ],
       head: [
-        ...head({ skin: skins.tan, eyes: paint(0x6a8a4a), brows: hairColor, stern: -4 }),
+        ...head({ skin: skins.tan, eyes: paint(0x6a8a4a), brows: hairColor, stern: 3 }),
         ...shortHair(hairColor),
         ...beard(hairColor, 0.02),
         lathe(
@@ -692,7 +692,7 @@ export function merchant(name: string): string {
         },
       ],
       head: [
-        ...head({ skin: skins.fair, eyes: paint(0x7a5a30), brows: hairColor, female: true, stern: -8 }),
+        ...head({ skin: skins.fair, eyes: paint(0x7a5a30), brows: hairColor, female: true, stern: 3 }),
         hairCap(hairColor, 0.018, 0.0, 0.19),
         ...[1, -1].flatMap((x) => [
           lock(
