@@ -31,6 +31,7 @@ const signs: Record<string, readonly [sign: string, tone: Tone]> = {
   yewai: ['binoculars', 'green'],
   youjian: ['envelope', 'blue'],
   zengyi: ['power-ring', 'cyan'],
+  zhandui: ['winged-shield', 'gold'],
   zhuangbeiqianghua: ['anvil-impact', 'orange'],
   zhucheng: ['modern-city', 'cyan'],
   zongmengongxian: ['rosa-shield', 'gold'],

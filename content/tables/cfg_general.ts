@@ -6,6 +6,7 @@ export default [
   { id: 7, value: 10, remark: '两次全屏绝技的间隔秒数' },
   { id: 25, remark: 'idle' },
   { id: 26, remark: 'freeidle' },
+  { id: 32, remark: 'freeidle' },
   { id: 38, value: 1000, remark: '关卡结算前的毫秒数' },
   { id: 42, value: 720, remark: '挂机收益累计的最长分钟数' },
   { id: 43, value: 60, remark: '领取挂机奖励的冷却秒数' },

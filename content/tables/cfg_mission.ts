@@ -1,51 +1,164 @@
-const line = { main: 1 };
-const guide = { goToNpc: 2 };
-const city = 390101;
+type Mission = Tables['cfg_mission'];
 
-/** Talk to somebody in the city. */
-const talk = (npc: number) => ({
-  mis_line: line.main,
-  target1_type: 1,
-  progress_detection: [1],
+const line = { main: 1, team: 2 };
+const guide = { openView: 1, goToNpc: 2, place: 6 };
+/** What the player has to do; the server counts it. */
+const deed = { ownAction: 1, levelUp: 2, mainTask: 3, createHero: 23 };
+const view = { city: 390101, expPool: 390601, geneScan: 390104 };
+const npc = { commander: 44101, doctor: 44102, technician: 44103, merchant: 44104 };
+const item = { armour: 100101, supplies: 200101, nano: 200102, chip: 200103, expPotion: 200104 };
+const currency = { diamonds: 1, gold: 2 };
+
+/** Talk to somebody in the city. A line of the player begins with "[P]". */
+const talk = (npcId: number, ...lines: string[]) => ({
+  target1_type: deed.ownAction,
   guide_type: [guide.goToNpc],
-  guide_parameter: [[city, npc]],
+  guide_parameter: [[view.city, npcId]],
+  mis_dialog: lines.join(';'),
 });
 
-export default [
+const walk = (x: number, z: number) => ({
+  target1_type: deed.ownAction,
+  guide_type: [guide.place],
+  guide_parameter: [[x, z]],
+});
+
+/** First chapter: the sleeper wakes. */
+const chapter: Omit<Mission, 'mis_id' | 'mis_line'>[] = [
   {
-    mis_id: 310001,
-    mis_name: '初到曙光城',
-    mis_introduction: '你从休眠舱中醒来，城市的灯还亮着。',
-    mis_goal: '与指挥官林岚交谈',
-    mis_dialog:
-      '你醒了？比医生预计的早了三天。;[P]这里是……哪里？;曙光城，人类最后的几盏灯之一。城墙外就是辐射丛林。;[P]我能做些什么？;先熟悉一下城市，老莫博士想看看你的基因。',
-    next_mis: [310002],
-    ...talk(44101),
-    award_gold: [[2, 100]],
+    mis_name: '十一年后',
+    mis_introduction: '休眠舱的盖子开了，城市的灯还亮着。',
+    mis_goal: '向指挥官林岚报到',
+    prompt: 1,
+    ...talk(
+      npc.commander,
+      '你醒了？比医生说的早了三天。',
+      '[P]我睡了多久？天上那是什么声音？',
+      '十一年。那是辐射风在刮防护罩，别怕，它还撑得住。',
+      '[P]我的手……在发光。',
+      '那是破晓序列醒了。去找老莫，这一天他等了很久。',
+    ),
+    award_gold: [[currency.gold, 100]],
     award_exp: 100,
   },
   {
-    mis_id: 310002,
-    mis_name: '沉睡的基因',
-    mis_introduction: '每个幸存者的血液里都有辐射留下的礼物。',
-    mis_goal: '找基因博士老莫检查身体',
-    mis_dialog:
-      '别动，针头很细……好了。;[P]结果怎么样？;有意思，你的基因还在生长。它会随着战斗慢慢觉醒。;[P]听起来不像好消息。;在这个时代，这就是最好的消息。去找阿铁领一副装甲吧。',
-    next_mis: [310003],
-    ...talk(44102),
-    award_gold: [[2, 200]],
+    mis_name: '破晓序列',
+    mis_introduction: '灾变那天出生的孩子，血里都藏着一段没人读得懂的基因。',
+    mis_goal: '请老莫检测基因',
+    prompt: 1,
+    ...talk(
+      npc.doctor,
+      '别动……心跳一百四。换了别人，早就晕过去了。',
+      '[P]博士，我到底怎么了？',
+      '你血里那段基因睡了十一年，现在它饿了。',
+      '把手按到48号机上，看看你能长成什么样子。',
+    ),
+    ui_id: view.geneScan,
+    award_item: [[item.chip, 2]],
+    award_exp: 150,
+  },
+  {
+    mis_name: '头一单免费',
+    mis_introduction: '在曙光城，水比金币贵，人情比水贵。',
+    mis_goal: '找七喜领取补给',
+    ...talk(
+      npc.merchant,
+      '新面孔！头一单免费，第二单双倍。',
+      '[P]那我只买第一单。',
+      '聪明人。水、绷带、半块压缩饼干，拿好。',
+      '要是在城外遇见欠我钱的，替我问声好。',
+    ),
+    award_item: [
+      [item.supplies, 1],
+      [item.expPotion, 2],
+    ],
+    award_gold: [[currency.gold, 200]],
+  },
+  {
+    mis_name: '它守过西门',
+    mis_introduction: '没有装甲的人，在丛林里活不过一个晚上。',
+    mis_goal: '找阿铁领取装甲',
+    ...talk(
+      npc.technician,
+      '站直，我量一下肩宽。嗯，你比上一个穿它的人高。',
+      '[P]他后来怎么样了？',
+      '他守住了西门。装甲回来了，人没有。',
+      '[P]……我会把它穿回来的。',
+      '这话我爱听。螺丝也得一颗不少。',
+    ),
+    award_item: [[item.armour, 1]],
     award_exp: 200,
   },
   {
-    mis_id: 310003,
-    mis_name: '第一副装甲',
-    mis_introduction: '没有装甲的人，在丛林里活不过一个晚上。',
-    mis_goal: '向机甲技师阿铁领取装甲',
-    mis_dialog:
-      '又是新面孔？站直了，我量一下肩宽。;[P]这副装甲……有点旧。;旧？它守过三次城，比你见过的辐射虫都多。;[P]那就拜托它了。;活着回来，记得把螺丝也带回来。',
-    ...talk(44103),
-    award_gold: [[2, 300]],
-    award_item: [[100101, 1]],
+    mis_name: '城门外的灯',
+    mis_introduction: '换岗的哨兵说，昨夜丛林深处有光在闪。',
+    mis_goal: '去城门看看外面',
+    ...walk(-30, 50),
+    award_exp: 200,
+  },
+  {
+    mis_name: '天亮出发',
+    mis_introduction: '三短，三长，三短。有人还活着。',
+    mis_goal: '把见闻告诉林岚',
+    ...talk(
+      npc.commander,
+      '看你跑得这么急，门外有什么？',
+      '[P]灯。三短，三长，三短。',
+      '是七号哨站……他们三天没有回音了。',
+      '[P]让我去。',
+      '序列没有挑错人。好好准备，天一亮就开城门。',
+    ),
+    award_item: [[item.nano, 20]],
+    award_gold: [
+      [currency.gold, 500],
+      [currency.diamonds, 50],
+    ],
     award_exp: 300,
   },
-] satisfies Tables['cfg_mission'][];
+];
+
+const firstId = 310001;
+
+const mainLine: Mission[] = chapter.map((task, i) => ({
+  mis_id: firstId + i,
+  mis_line: line.main,
+  progress_detection: [1],
+  ...(i + 1 < chapter.length && { next_mis: [firstId + i + 1] }),
+  ...task,
+}));
+
+type Deed = Pick<Mission, 'target1_type' | 'guide_type' | 'guide_parameter'>;
+
+const mainTasks: Deed = { target1_type: deed.mainTask };
+const levels: Deed = {
+  target1_type: deed.levelUp,
+  guide_type: [guide.openView],
+  guide_parameter: [[view.expPool]],
+};
+
+/** A task of the team's level. */
+const forTeam = (mis_id: number, mis_goal: string, count: number, what: Deed, award: Partial<Mission>): Mission => ({
+  mis_id,
+  mis_line: line.team,
+  mis_name: mis_goal,
+  mis_goal,
+  progress_detection: [count],
+  ...what,
+  ...award,
+});
+
+const gold = (amount: number): Partial<Mission> => ({ award_gold: [[currency.gold, amount]] });
+const diamonds = (amount: number): Partial<Mission> => ({ award_gold: [[currency.diamonds, amount]] });
+
+export default [
+  ...mainLine,
+  forTeam(320001, '完成主线任务', 3, mainTasks, gold(300)),
+  forTeam(320002, '提升英雄等级', 2, levels, diamonds(20)),
+  forTeam(320003, '继续完成主线任务', 2, mainTasks, { award_exp: 300, need_mis: [firstId + 2] }),
+  forTeam(320101, '提升英雄等级', 5, levels, gold(500)),
+  forTeam(320102, '招募新的英雄', 1, { target1_type: deed.createHero }, { ...diamonds(50), need_level: [1, 5] }),
+  forTeam(320201, '提升英雄等级', 10, levels, diamonds(50)),
+  forTeam(320202, '招募新的英雄', 1, { target1_type: deed.createHero }, { ...gold(2000), need_level: [2, 10] }),
+  forTeam(320301, '提升英雄等级', 20, levels, diamonds(80)),
+  forTeam(320302, '招募新的英雄', 1, { target1_type: deed.createHero }, { ...gold(5000), need_level: [3, 25] }),
+] satisfies Mission[];

@@ -11,7 +11,8 @@ const once = (ue_path: keyof typeof effects, interval = 45, more: Partial<Row> =
   interval,
   ...more,
 });
-const round = (ue_path: keyof typeof effects, interval = 60): Row => once(ue_path, interval, { loop: 1 });
+const round = (ue_path: keyof typeof effects, interval = 60, more: Partial<Row> = {}): Row =>
+  once(ue_path, interval, { loop: 1, ...more });
 /** A 3D effect that plays until it is hidden. */
 const particles = (src: string): Row => ({ type: 3, src, loop: 1 });
 const turning = (src: string, interval: number): Row => ({ type: 1, ue_path: 'ue', src, interval, loop: 1 });
@@ -39,7 +40,7 @@ const looks: Partial<Record<Name, readonly [zh: string, row: Row]>> = {
   UE_ANI_GENE_UNLOCK_BOOM: ['解锁爆开', once('burst_green')],
   UE_ANI_GENE_DNA: ['基因螺旋', round('loading')],
   UE_ANI_GENE_RES_WAVE: ['共鸣波纹', round('pulse_blue')],
-  UE_ANI_GENE_FINGERPRINT: ['指纹识别', round('thumb')],
+  UE_ANI_GENE_FINGERPRINT: ['指纹识别', once('thumb', 70)],
   UE_ANI_GENE_SCANNING: ['基因扫描', { ...once('scan', 70), loop: 1 }],
   UE_ANI_GENE_EXP_POOL: ['经验池', round('orb_blue')],
   UE_LOADING: ['加载中', round('loading')],
@@ -95,11 +96,11 @@ const looks: Partial<Record<Name, readonly [zh: string, row: Row]>> = {
   UE_SKARN_HAND_BOX3: ['四级宝箱', round('cell_gold')],
   UE_SKARN_HAND_BOX4: ['五级宝箱', round('cell_orange')],
   UE_SKARN_HAND_BOX5: ['六级宝箱', round('cell_red')],
-  UE_TASK_ARROW: ['任务箭头', round('pointer', 70)],
-  UE_TASK_PROMPT1: ['任务提示', round('button')],
-  UE_TASK_LIGHT1: ['任务完成', round('twinkle')],
-  UE_TASK_PROMPT2: ['任务提示', round('button')],
-  UE_TASK_LIGHT2: ['任务完成', round('twinkle')],
+  UE_TASK_ARROW: ['任务箭头', round('pointer', 70, { wh: [204, 120] })],
+  UE_TASK_PROMPT1: ['任务提示', round('task', 50, { wh: [180, 40] })],
+  UE_TASK_LIGHT1: ['任务完成', round('task_done_low', 60, { wh: [362, 78] })],
+  UE_TASK_PROMPT2: ['任务提示', round('task', 50, { wh: [180, 106] })],
+  UE_TASK_LIGHT2: ['任务完成', round('task_done', 60, { wh: [366, 120] })],
   UE_SKARN_HAND_RUN: ['巡逻', round('pulse_blue')],
   UE_NEW: ['新', round('twinkle')],
 

@@ -23,6 +23,16 @@ export default [
     module: 'equip_m',
     openfunc: 'openBuffMenuView',
   },
+  { id: 390104, name: '基因检测', order: 1, module: 'task_m', openfunc: 'showGeneCheckUIView' },
+  {
+    id: 390105,
+    name: '战队',
+    order: 1,
+    btnId: 312,
+    module: 'task_m',
+    openfunc: 'showTeamTaskUIView',
+    dotfunc: 'teamTaskIsShowRedDot',
+  },
   { id: 390201, name: '野外', order: 1, func_id: field, btnId: 1001, module: 'battle_m', openfunc: 'showMatchUI' },
   {
     id: 390601,

@@ -41,17 +41,28 @@ function held(player: Player, id: number): MissionRow {
   return rowOf(player) ?? refuse(Code.noSuchTask);
 }
 
+function tellProgress(player: Player): void {
+  const { id, count } = taskOf(player);
+  player.push(10150005, { task_doing: [{ t_id: id, pt_cur: [{ type: MAIN, cur_num: count }] }] });
+}
+
 function advance(player: Player): void {
   if (isComplete(player)) return;
-  const task = taskOf(player);
-  task.count++;
-  player.push(10150005, { task_doing: [{ t_id: task.id, pt_cur: [{ type: MAIN, cur_num: task.count }] }] });
+  taskOf(player).count++;
+  tellProgress(player);
+}
+
+/** The line may have grown since the player reached its end. */
+function goOn(task: MainTask, { game }: Player): void {
+  task.id ||= game.st.getMissonItem(task.lastDone)?.next_mis?.[0] ?? 0;
 }
 
 login.on((player) => {
-  const { id, lastDone } = taskOf(player);
+  goOn(taskOf(player), player);
+  const { id, count, lastDone } = taskOf(player);
   const task = { t_id: id, status: isComplete(player) ? status.complete : status.accepted, task_type: MAIN };
   player.push(10150001, { all_rank_tasks: id ? [task] : [], last_complete_task_id: lastDone });
+  if (count > 0) tellProgress(player);
 });
 
 deed.on(({ player, kind }) => {
@@ -59,7 +70,10 @@ deed.on(({ player, kind }) => {
 });
 
 /** Tasks are accepted as soon as they are there. */
-handle(10150006, (player, { task_id }) => void held(player, task_id));
+handle(10150006, (player, { task_id }) => {
+  held(player, task_id);
+  tellProgress(player);
+});
 
 /** The client has carried out a step by itself. */
 listen(10150008, (player, { task_id }) => {
@@ -74,5 +88,6 @@ handle(10150007, (player, { task_id }) => {
   giveAwards(player, row);
   const [next = 0] = row.next_mis ?? [];
   Object.assign(taskOf(player), { id: next, count: 0, lastDone: task_id });
+  deed.happen({ game: player.game, player, kind: Deed.mainTask });
   return next ? { next_task_id: next } : undefined;
 });

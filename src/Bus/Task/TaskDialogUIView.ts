@@ -6,7 +6,7 @@ import { UIPanel } from '../../ui/view/UIPanel';
 import { TypedLine } from './TypedLine';
 import type { Talk } from './taskTypes';
 
-const { common1, synthetie, team } = ResConfig.engineUIRes.atlas;
+const { common1, team } = ResConfig.engineUIRes.atlas;
 /** Marks a line of the player. */
 const PLAYER = '[P]';
 /** After so long without a click the talk goes on by itself. */
@@ -15,7 +15,7 @@ const PATIENCE_MS = 15_000;
 /** What somebody in the city has to say about a task, line by line. */
 export class TaskDialogUIView extends UIPanel<TaskDialogViewUI> {
   static readonly _name = 'TaskDialogUIView';
-  static readonly ress = ['Scenes/Task/TaskDialogView.scene', common1, synthetie, team];
+  static readonly ress = ['Scenes/Task/TaskDialogView.scene', common1, team];
   override layerType = LayerType.PopUpUILayer;
 
   private showData: Talk | null = null;

@@ -2,12 +2,14 @@ import { Injectable, moduleInjector } from '../../framework/app/inject';
 import { Module } from '../../framework/app/Module';
 import { CommonUtil } from '../../framework/util/CommonUtil';
 import { MainModule } from '../MainView/MainModule';
+import { GeneCheckAnimUIView } from './GeneCheckAnimUIView';
 import { MainLine } from './MainLine';
 import { MainTaskUIView } from './MainTaskUIView';
 import { TalkGate } from './TalkGate';
 import { GUIDE_KEYS, TaskGuide } from './TaskGuide';
 import { TaskModel } from './TaskModel';
 import { TeamTasks } from './TeamTasks';
+import { TeamTaskUIView } from './TeamTaskUIView';
 import { formatReward, showAwardGainView } from './taskAwards';
 import { getUnMeetTips, returnMosterName } from './taskTexts';
 import type { MainTask, MissionRow } from './taskTypes';
@@ -87,6 +89,10 @@ export class TaskModule extends Module {
     await m.main_m?.openViewById(viewId, before);
   }
 
+  async showGeneCheckUIView(): Promise<void> {
+    await m.uiMgr.showAndUpdateUI(GeneCheckAnimUIView, m.role_m.getRoleByIndex(0));
+  }
+
   // ── The team's level ──
 
   readonly initTeamUpgrade = this.team.initTeamUpgrade;
@@ -110,5 +116,16 @@ export class TaskModule extends Module {
   }
   get teamUpgradeHasDot(): boolean {
     return this.team.teamUpgradeHasDot;
+  }
+
+  async showTeamTaskUIView(): Promise<void> {
+    this.initTeamUpgrade();
+    await m.uiMgr.showUI(TeamTaskUIView);
+  }
+
+  /** For developers: with `fill` the tasks of the first level, none begun. */
+  async testShowTeamTaskUIView(fill?: boolean): Promise<void> {
+    if (fill) this.team.fillForTest();
+    await m.uiMgr.showUI(TeamTaskUIView);
   }
 }

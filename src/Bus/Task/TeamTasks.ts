@@ -41,6 +41,10 @@ export class TeamTasks {
     return this._teamUpgradeHasDot;
   }
 
+  get isHighest(): boolean {
+    return !this.getOneTeamtaskByRank((this.curTeamlv ?? 0) + 1);
+  }
+
   readonly getCurTeamLv = (): number => {
     if (!this.curTeamlv) this.updateTeamLv(1);
     return this.curTeamlv!;
@@ -127,9 +131,10 @@ export class TeamTasks {
     );
   }
 
+  /** An award waits, or the next level. */
   private hasDot(): boolean {
-    const tasks = [...(this.teamTaskProgressMap?.values() ?? [])];
-    return this._cur_lv_prog === this.aim || tasks.some(({ status }) => status === COMPLETE);
+    const isReady = this._cur_lv_prog === this.aim && !this.isHighest;
+    return isReady || [...(this.teamTaskProgressMap?.values() ?? [])].some(({ status }) => status === COMPLETE);
   }
 
   private listenTeamTaskAccept(): void {

@@ -1,0 +1,3 @@
+import { geneScanPictures } from '../geneScan';
+
+export default geneScanPictures;

@@ -1,0 +1,3 @@
+import { teamPictures } from '../teamRanks';
+
+export default teamPictures;

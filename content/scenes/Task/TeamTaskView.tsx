@@ -1,0 +1,152 @@
+import { PrimaryButton, SecondaryButton } from '../../kit/buttons';
+import { frame } from '../../kit/frames';
+import { PagedList } from '../../kit/PagedList';
+import { TabPage } from '../../kit/TabPage';
+import { outlined, size, text } from '../../kit/type';
+
+const width = 680;
+const dot = 'uiRes/common1/dot.png';
+const middle = { align: 'center', valign: 'middle' } as const;
+const badge = { width: 150, height: 150 };
+const badgeName = { width: 190, height: 52 };
+
+/** Tasks of the level whose award is taken. */
+const progress = (y: number) => (
+  <box name="team_lv_progress" x={0} y={y} width={width} height={34} mouseThrough>
+    <image name="prog_bg" {...frame('bar_back')} y={4} width={width} height={26} />
+    <image name="prog_bar" skin="uiRes/common1/bar_amber.png" sizeGrid="4,8,4,8,0" y={8} height={18} />
+    <label name="prog_num" width={width} height={34} {...middle} fontSize={size.small} bold {...outlined} />
+  </box>
+);
+
+const privilegeTitle = (y: number) => (
+  <box name="privilege_title_box" y={y} width={width} height={44} mouseThrough>
+    <image skin="uiRes/common1/mark.png" y={10} />
+    <label name="privilegeL" x={26} height={44} valign="middle" fontSize={size.large} bold color={text.amber} />
+    <image skin="uiRes/common1/line.png" y={42} width={width} />
+  </box>
+);
+
+const bbCode = (settings: { leading: number }) => ({
+  runtime: 'Bus/Common/BBCodeComp',
+  props: { fontSize: size.normal, color: text.normal, ...settings },
+});
+
+const task = (
+  <box width={width} height={124}>
+    <image {...frame('row')} width={width} height={116} />
+    <box name="desc_hb" x={28} y={14} width={430} height={36} mouseThrough>
+      <hbox height={36} space={8}>
+        <label name="desc" height={36} valign="middle" fontSize={size.normal} bold color={text.bright} />
+        <label name="progL" height={36} valign="middle" fontSize={size.normal} />
+      </hbox>
+    </box>
+    <label name="tips" x={28} y={58} width={440} height={40} valign="middle" fontSize={size.small} overflow="shrink" />
+    <image name="skin" x={24} y={56} width={44} height={44} />
+    <hbox x={76} y={60} height={36} space={8}>
+      <label name="awardNameL" height={36} valign="middle" fontSize={size.small} color={text.normal} />
+      <label name="awardNumL" height={36} valign="middle" fontSize={size.normal} bold color={text.amber} />
+    </hbox>
+    <PrimaryButton name="accept" x={488} y={24} width={168} height={68} />
+    <image name="dot" skin={dot} x={634} y={14} />
+    <label
+      name="finish"
+      text="已领取"
+      x={488}
+      y={24}
+      width={168}
+      height={68}
+      {...middle}
+      fontSize={size.normal}
+      bold
+      color={text.green}
+      {...outlined}
+    />
+  </box>
+);
+
+const upgrade = (
+  <box var="teamUpgradeView" name="teamUpgradeView" left={0} right={0} top={0} bottom={0} mouseThrough>
+    <image {...frame('inset')} width={width} height={330} />
+    <image var="cur_badge" x={46} y={24} {...badge} />
+    <image var="cur_badge_name" x={26} y={172} {...badgeName} />
+    <box var="next" width={width} height={330} mouseThrough>
+      <image skin="uiRes/common1/arrow.png" anchorX={0.5} anchorY={0.5} rotation={-90} x={248} y={112} />
+      <image var="badge" x={300} y={24} {...badge} />
+      <image var="badge_name" x={280} y={172} {...badgeName} />
+      <label text="晋级奖励" x={496} y={40} fontSize={size.small} color={text.dim} />
+      <label var="awardsL" x={496} y={70} width={172} fontSize={size.normal} bold color={text.green} wordWrap />
+    </box>
+    <box var="max" x={300} y={60} width={340} height={110} visible={false} mouseThrough>
+      <label
+        text="最高等级"
+        width={340}
+        height={110}
+        {...middle}
+        fontSize={48}
+        bold
+        italic
+        color="#ffd76a"
+        stroke={4}
+        strokeColor="#5c2a06"
+      />
+    </box>
+    <label
+      var="prog_tips_label"
+      y={230}
+      width={width}
+      height={40}
+      {...middle}
+      fontSize={size.normal}
+      color={text.bright}
+    />
+    {progress(278)}
+    {privilegeTitle(350)}
+    <box var="awards_desc" y={408} width={width} height={120} mouseThrough>
+      <box name="bbcodeBox" x={26} width={620} scripts={[bbCode({ leading: 12 })]}>
+        <html name="html" width={620} />
+      </box>
+    </box>
+    <list
+      var="task_list"
+      name="task_list"
+      top={540}
+      bottom={0}
+      width={width}
+      repeatX={1}
+      vScrollBarSkin=""
+      itemRender={task}
+    />
+    <PrimaryButton var="teamUpgradeBtn" label="晋 级" centerX={0} top={620} width={260} height={84} />
+  </box>
+);
+
+const page = (
+  <box width={520} height={460}>
+    <image {...frame('inset')} x={6} width={508} height={460} />
+    <image name="badge" x={170} y={34} width={180} height={180} />
+    <image name="badge_name" x={165} y={216} {...badgeName} />
+    <box name="bbcodeBox" x={60} y={296} width={420} scripts={[bbCode({ leading: 16 })]}>
+      <html name="html" width={420} />
+    </box>
+  </box>
+);
+
+const preview = (
+  <box var="teamLvShowView" name="teamLvShowView" left={0} right={0} top={0} bottom={0} mouseThrough visible={false}>
+    {privilegeTitle(0)}
+    <PagedList name="privilegeList" page={page} y={76} width={width} height={460} />
+    {progress(640)}
+    <SecondaryButton var="gotoUpgradeView" label="前往晋级" centerX={0} top={720} width={240} />
+  </box>
+);
+
+/** The level of the player's own team, the tasks that raise it, and what each level is worth. */
+export default (
+  <view width={750} height={1334}>
+    <TabPage>
+      {upgrade}
+      {preview}
+    </TabPage>
+  </view>
+);
