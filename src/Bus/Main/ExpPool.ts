@@ -1,3 +1,5 @@
+import { showOrTell } from '../Common/showOrTell';
+
 const FULL_SHARE = 0.8;
 /** Row of `cfg_general` with the ways to experience. */
 const WAYS_TO_EXP = 28;
@@ -7,9 +9,9 @@ export class ExpPool {
   /** `amount` answers what the pool holds. */
   constructor(private readonly amount: () => number) {}
 
-  readonly showExpPool = (): void => void m.uiMgr.showUI('ExpPoolUIView');
-  readonly showExpCard = (): void => void m.uiMgr.showUI('ExpPoolExpCardView');
-  readonly showExpBaby = (): void => void m.uiMgr.showUI('ExpPoolExpBabyView');
+  readonly showExpPool = (): void => void showOrTell('ExpPoolUIView');
+  readonly showExpCard = (): void => void showOrTell('ExpPoolExpCardView');
+  readonly showExpBaby = (): void => void showOrTell('ExpPoolExpBabyView');
 
   /** The ways to more experience. */
   readonly showExpPop = (): void => {

@@ -1,3 +1,4 @@
+import { showOrTell } from '../Common/showOrTell';
 import { FUNC_OPEN_EVENT_KEY } from '../Main/playerEvents';
 import { chatChannelType } from '../Main/playerTypes';
 
@@ -24,8 +25,7 @@ export class ChatChannels {
     itemId?: number,
     msg?: string,
   ): Promise<void> => {
-    await m.uiMgr.showUI(CHAT_VIEW);
-    m.uiMgr.updateUI(CHAT_VIEW, { posY, chanel, itemId, msg });
+    if (await showOrTell(CHAT_VIEW)) m.uiMgr.updateUI(CHAT_VIEW, { posY, chanel, itemId, msg });
   };
 
   readonly openChatChanel = (channel: number): void => this.set(channel, true);

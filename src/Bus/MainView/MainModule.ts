@@ -13,6 +13,7 @@ import { BtnLocalType, type CitySwitch, MainBtnId, type MainBtnItem, MainViewSta
 import { redraw } from './redraw';
 import { TopFrameUIView } from './TopFrameUIView';
 import { ViewOpener } from './ViewOpener';
+import { ViewIdConst } from './viewConsts';
 
 declare global {
   interface Modules {
@@ -169,7 +170,9 @@ export class MainModule extends Module {
       return;
     }
     const hero = m.role_m.getRoleByIndex(index + 1);
-    if (hero) m.equip_m?.showEquipUIByHeroId?.(hero.h_id, hero.role_id);
+    if (!hero) return;
+    if (m.equip_m?.showEquipUIByHeroId) m.equip_m.showEquipUIByHeroId(hero.h_id, hero.role_id);
+    else void this.openViewById(ViewIdConst.UI_EQUIP);
   }
 
   // ── States ──

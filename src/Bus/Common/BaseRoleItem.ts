@@ -1,0 +1,10 @@
+import { BaseRoleItemUI } from '../../ui/scenes/common/BaseRoleItemUI';
+
+/** The head of a hero class. */
+export class BaseRoleItem extends BaseRoleItemUI {
+  update(classId: number): void {
+    const head = m.st.GetHeroHeadRes(classId);
+    if (!head) ELog.e(`职业id--${classId}错误`);
+    this.headIcon.skin = head ?? '';
+  }
+}
