@@ -364,6 +364,7 @@ export const kitPictures = {
   bar_red: bar(['#ffc2b0', '#f0493a', '#9c1a16']),
   bar_blue: bar(['#c8efff', '#3fb2f2', '#1869b8']),
   mask: plain('#04070b'),
+  pressed: plain('#c8812a'),
   line: line(),
   dot: redDot(),
   mark: mark(),

@@ -2,6 +2,8 @@ import { Canvas, type Drawing } from './Canvas';
 import { blueNight, city, dawn, violetNight } from './city';
 import { kitPictures, loadingBar } from './kit';
 import { logo } from './logo';
+import { mapPictures } from './maps/pictures';
+import { roleHall } from './roleHall';
 
 /** The city with the game's name over it. */
 function poster(light: typeof dawn): Drawing {
@@ -16,7 +18,9 @@ export const pictures: Record<string, () => Drawing> = {
   'uiRes/loginBg2.jpg': () => poster(violetNight),
   'uiRes/loginBg3.jpg': () => poster(dawn),
   'uiRes/login_name.png': logo,
+  'uiRes/createRoleBg.jpg': roleHall,
   'uiRes/loadingPre/Img_loading_3.jpg': () => poster({ ...blueNight, seed: 83 }),
   'uiRes/loadingPre/Img_loading_bar.png': loadingBar,
   'uiRes/common2/ty_lab_tip_bg.png': () => kitPictures.plate,
+  ...mapPictures,
 };

@@ -20,4 +20,5 @@ export default Object.entries(names).map(([id, name]) => ({
   url: `${name}.lh`,
   headicon: `head_${name}.png`,
   bodyTextureUrl: `${name}.png`,
+  ...(Number(id) < 1000 && { body_icon: `N_${name}.png` }),
 })) satisfies Tables['cfg_mode'][];

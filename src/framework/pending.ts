@@ -1,4 +1,4 @@
-import type { DisplayNode, Signal } from '#engine';
+import type { Signal } from '#engine';
 import type { NoNpcTalk } from '../Bus/Task/taskTypes';
 import type { ShowSceneClass } from '../d3/scene/BaseShowScene';
 import type { BossHpConfig } from '../ecs/hud/BossFightHud';
@@ -71,9 +71,17 @@ declare global {
       getHangUpExpSpeed?(): number;
       getCurBattleName?(): string;
       onChallengeBtnClick?(): void;
+      /** The next stage of the main line. */
+      goMatchDetailsUI?(): unknown;
       /** The award of the idle fight. */
       showFieldAward?(): void;
       showMatchUI(): Promise<unknown>;
+      /** The last stage of the chapter is won. */
+      readonly chapterEnd?: boolean;
+      /** Begins the next chapter, or returns to the field. */
+      goNextChapter?(): unknown;
+      /** Leaves a stage's fight for the field. */
+      stopBattleFight?(): unknown;
       /** The idle fight goes on unseen. */
       startBackFieldFight?(): Promise<unknown>;
       /** The idle fight shows. */
@@ -93,13 +101,6 @@ declare global {
     };
     /** The exploration mode, with the class of its scenes. */
     skarnvel_m?: { readonly sceneClass: ShowSceneClass };
-    /** `tweenChapter`: the chapter map is opening. */
-    map?: {
-      readonly tweenChapter?: unknown;
-      show_chapter?(): void;
-      /** Draws the small map of the main screen, if that shows. */
-      updateSmallMap?(mapBox: DisplayNode): void;
-    };
     /** Advice after a lost fight. */
     stronger?: { readonly cache: { isShowStongerBtn(): boolean }; openStongerGuideTip(): void };
     /** The heroes that fight, by their place in the team; an assistant may stand in for one. */
@@ -112,6 +113,11 @@ declare global {
     /** The registration that players need for long sessions. */
     fatigue?: { readonly cache: { readonly regResult: boolean }; showRegUI(): void };
     active_m?: {
+      /** Asks how many players this one has left behind, for `rank` of `map`. */
+      reqRank?(done: () => void): void;
+      /** The ranking of the conquerors is open. */
+      readonly corpsIsOpen?: boolean;
+      showCorpsView?(): unknown;
       showTimeLimitByAllTypes?(): void;
       /** The days whose awards are taken, as bits. */
       setHasGotNum(days: number): void;
@@ -122,6 +128,7 @@ declare global {
     };
     equip_m?: {
       setCurShowHeroId(hid: Id, classId: number): void;
+      getCurHId?(): Id | undefined;
       getEquipUIData(): void;
       updateEquipUI(change: string): void;
       showEquipUIByHeroId?(hid: Id, classId: number): void;

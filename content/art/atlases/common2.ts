@@ -25,6 +25,8 @@ export default {
   all_ui_mask: mask,
   ui_mask: mask,
   lab_font_bg: amount,
+  ty_lab_attribute: kitPictures.inset,
+  ty_lab_carve: kitPictures.pressed,
   lab_addition_01: kitPictures.plate,
   ...skillFrames,
   ...vipDigits,

@@ -1,8 +1,10 @@
 import { Canvas, type Drawing } from '../Canvas';
 import { emblem, type Tone, tones } from '../icons';
 import { lettering } from '../lettering';
+import { arrivalLight, chevron, chosenName, classFrame, classLight, dial } from '../roleFrames';
 
-const heroes: Record<string, readonly [name: string, tone: Tone, sign: string]> = {
+/** In the order of their classes. */
+export const heroes: Record<string, readonly [name: string, tone: Tone, sign: string]> = {
   zhanshi: ['磐岩战士', 'bronze', 'shield'],
   zhaohuanshi: ['蜂巢召唤', 'gold', 'beehive'],
   cike: ['夜魅刺客', 'purple', 'cloak-dagger'],
@@ -23,9 +25,19 @@ function title(text: string, tone: Tone): Drawing {
   return canvas.drawing;
 }
 
-export default Object.fromEntries(
-  Object.entries(heroes).flatMap(([key, [name, tone, sign]]) => [
-    [`title_${key}`, title(name, tone)],
-    [`type_${key}`, emblem(sign, tone, 72)],
-  ]),
-);
+/** The lights are named after the ids of their classes. */
+const signs = Object.entries(heroes).flatMap(([key, [name, tone, sign]], i) => [
+  [`title_${key}`, title(name, tone)],
+  [`type_${key}`, emblem(sign, tone, 72)],
+  [`light_${i + 1}`, classLight(sign, tone)],
+]);
+
+export default {
+  ...Object.fromEntries(signs),
+  lab_create_head: classFrame(),
+  lab_create_head_02: chosenName(),
+  arrival: arrivalLight(),
+  dial: dial(),
+  arrow: chevron(),
+  dice: emblem('perspective-dice-six-faces-random', 'gold', 80),
+};

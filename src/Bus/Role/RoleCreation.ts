@@ -1,12 +1,68 @@
+import { LoadingUIViewV2 } from '../../framework/startup/LoadingUIViewV2';
+import { D2TweenEffectUtil } from '../../ui/tips/D2TweenEffectUtil';
+import { CreateRoleUIView } from './CreateRoleUIView';
+import type { HeroTeam } from './HeroTeam';
+
 type Done = (isFine: boolean) => void;
+
+/** Told before the player's first role is made, with its naming, and after it. */
+const stories = { first: 25, last: 4 };
 
 /** The ways to a new hero. */
 export class RoleCreation {
   /** The next hero is unlocked. */
   canCreateNextRole = false;
 
+  private ifCreate = true;
+
+  constructor(private readonly team: HeroTeam) {}
+
+  /** Number of the hero that comes next. */
+  get createRoleTime(): number {
+    return this.team.getRolesNum() + 1;
+  }
+
+  /** Whether the creation screen makes a hero or only shows the classes. */
+  readonly getIfCreate = (): boolean => this.ifCreate;
+
   /** `order`: the number of the hero. For the first one `onLogin` runs when the new role has logged in, `done` at the end. */
-  readonly goCreateRole = (order: number, _done?: Done, _onLogin?: () => void): void => {
-    ELog.e(`not built yet: creation of hero ${order}`);
+  readonly goCreateRole = (order: number, done?: Done, onLogin?: () => void): void => {
+    if (order === 1) void this.createFirstRole(done, onLogin);
+    else void this.showCreateRole(this.canCreateNextRole);
   };
+
+  /** The review build, and one without stories, go on at once; what `onLogin` waits for comes with the login. */
+  readonly createFirstRole = async (done?: Done, onLogin?: () => void): Promise<void> => {
+    if (m.env.isBanshu || !m.story_m) {
+      onLogin?.();
+      await this.showCreateRole(true, done);
+      return;
+    }
+    await this.tell(stories.first);
+    const isFine = await new Promise<boolean>((answer) => m.YMain.loginSvr(true, answer));
+    if (isFine) {
+      onLogin?.();
+      await this.tell(stories.last);
+    }
+    done?.(isFine);
+  };
+
+  readonly createNextRole = (): void => {
+    if (m.main_m?.noField) {
+      D2TweenEffectUtil.showTipsDownToUp('在副本中', 26, true);
+      return;
+    }
+    m.role_m.requestRoleUnlock(() => this.goCreateRole(this.createRoleTime));
+  };
+
+  readonly showCreateRole = async (isCreate = true, done?: Done): Promise<void> => {
+    this.ifCreate = isCreate;
+    const view = await m.uiMgr.showUI(CreateRoleUIView, LoadingUIViewV2);
+    view?.onUpdateUI(done);
+  };
+
+  private async tell(storyId: number): Promise<void> {
+    await m.story_m?.startup?.(storyId);
+    await m.story_m?.finish?.();
+  }
 }

@@ -1,10 +1,14 @@
 import { Injectable, moduleInjector } from '../../framework/app/inject';
+import { ChangeNameUIView } from './ChangeNameUIView';
+import { CreateRoleUIView } from './CreateRoleUIView';
 import { HeroAttributes } from './HeroAttributes';
 import { HeroEquipment } from './HeroEquipment';
 import { HeroRequests } from './HeroRequests';
 import { HeroTeam } from './HeroTeam';
 import { OtherHeroes } from './OtherHeroes';
 import { RoleCreation } from './RoleCreation';
+import { RoleDetailsUIView } from './RoleDetailsUIView';
+import { RoleUnlockTip } from './RoleUnlockTip';
 
 declare global {
   interface Modules {
@@ -20,7 +24,7 @@ export class RoleModule {
   private readonly team = new HeroTeam();
   private readonly equipment = new HeroEquipment(this.team);
   private readonly attributes = new HeroAttributes(this.team);
-  private readonly creation = new RoleCreation();
+  private readonly creation = new RoleCreation(this.team);
   private readonly requests = new HeroRequests(this.team, this.creation);
   private readonly others = new OtherHeroes(this.team);
 
@@ -30,6 +34,7 @@ export class RoleModule {
 
   /** Listens to what the server tells of the heroes. */
   initModule(): void {
+    m.uiMgr.registUI(CreateRoleUIView);
     m.netMgr.on(10020003, ({ data }) => m.YMain.set_expPool(data.exper_pool));
     m.netMgr.on(10020005, ({ data: { hero_info, hero_exp } }) => {
       if (hero_info) this.setRoleLv(hero_info.hid, hero_info.grade);
@@ -113,10 +118,24 @@ export class RoleModule {
   // ── Creation ──
 
   readonly goCreateRole = this.creation.goCreateRole;
+  readonly createFirstRole = this.creation.createFirstRole;
+  readonly createNextRole = this.creation.createNextRole;
+  readonly showCreateRole = this.creation.showCreateRole;
+  readonly getIfCreate = this.creation.getIfCreate;
+
+  get createRoleTime(): number {
+    return this.creation.createRoleTime;
+  }
 
   get canCreateNextRole(): boolean {
     return this.creation.canCreateNextRole;
   }
+
+  // ── Screens ──
+
+  readonly showChangeName = () => m.uiMgr.showUI(ChangeNameUIView);
+  readonly setRoleIdShowdetails = () => m.uiMgr.showUI(RoleDetailsUIView);
+  readonly openRoleUnlockTip = () => m.uiMgr.showUI(RoleUnlockTip);
 
   // ── Heroes of the player last looked at ──
 

@@ -1,0 +1,38 @@
+import { ResConfig } from '../../config/ResConfig';
+import { EngineUtil } from '../../ui/EngineUtil';
+import { LayerType } from '../../ui/layers/LayerType';
+import { ChangeNameViewUI } from '../../ui/scenes/login/ChangeNameViewUI';
+import { UIPanel } from '../../ui/view/UIPanel';
+import { popUpOf } from '../Common/popUpOf';
+import { checkName } from './nameRules';
+
+const { common1, frame } = ResConfig.engineUIRes.atlas;
+const SUCCESS = 1;
+
+/** Renames the shown hero. */
+export class ChangeNameUIView extends UIPanel<ChangeNameViewUI> {
+  static readonly _name = 'ChangeNameUIView';
+  static readonly ress = ['Scenes/login/ChangeNameView.scene', common1, frame];
+  override layerType = LayerType.PopUpUILayer;
+
+  override afterInit(): void {
+    this.ui = new ChangeNameViewUI();
+    popUpOf(this.ui.popView, () => this.onHide());
+    EngineUtil.bindClickEvent(this.ui.change_btn, this.drawName, this);
+    EngineUtil.bindClickEvent(this.ui.name_sure, this.rename, this);
+  }
+
+  override afterShow(): void {
+    this.ui.name_input.text = m.role_m.getCurRoleName() ?? '';
+  }
+
+  private drawName(): void {
+    this.ui.name_input.text = m.st.getName() ?? '';
+  }
+
+  private async rename(): Promise<void> {
+    const name = await checkName(this.ui.name_input.text);
+    const reply = name && (await m.role_m.ChangeRoleName(name));
+    if (reply && reply.res.result === SUCCESS) this.onHide();
+  }
+}

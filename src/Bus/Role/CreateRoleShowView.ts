@@ -1,0 +1,58 @@
+import { timer } from '#engine';
+import { ResConfig } from '../../config/ResConfig';
+import { EngineUtil } from '../../ui/EngineUtil';
+import { LayerType } from '../../ui/layers/LayerType';
+import { CreateRoleShowViewUI } from '../../ui/scenes/login/CreateRoleShowViewUI';
+import { LabelType, UIPanel } from '../../ui/view/UIPanel';
+import { ClassStage } from './ClassStage';
+
+/** The figure has the screen for itself so long. */
+const ALONE_MS = 1000;
+
+/** Presents a hero whom the player has gained by other means than creation. */
+export class CreateRoleShowView extends UIPanel<CreateRoleShowViewUI> {
+  static readonly _name = 'CreateRoleShowView';
+  static readonly ress = [
+    'Scenes/login/CreateRoleShowView.scene',
+    'res/atlas/uiRes/createRole.atlas',
+    ResConfig.engineUIRes.atlas.common1,
+    'uiRes/createRoleBg.jpg',
+  ];
+  override layerType = LayerType.TopUILayer;
+  override labelType = LabelType.Dynamic;
+
+  declare private stage: ClassStage;
+
+  override afterInit(): void {
+    this.ui = new CreateRoleShowViewUI();
+    this.stage = new ClassStage(this.ui);
+    EngineUtil.bindClickEvent(this.ui.btn_confirm, this.onHide, this);
+  }
+
+  override afterShow(): void {
+    this.ui.anchor_ui.visible = false;
+    this.stage.open();
+  }
+
+  override afterHide(): void {
+    timer.clearAll(this);
+    this.stage.close();
+  }
+
+  override onUpdateUI(classId?: number): void {
+    if (classId) this.showHeroModel(classId);
+  }
+
+  private showHeroModel(classId: number): void {
+    const row = m.st.GetHeroData(classId);
+    if (!row) {
+      ELog.e('职业id不存在', classId);
+      return;
+    }
+    this.stage.show(row, () => timer.once(ALONE_MS, this, this.showTexts));
+  }
+
+  private showTexts(): void {
+    this.ui.anchor_ui.visible = true;
+  }
+}

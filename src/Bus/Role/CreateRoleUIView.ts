@@ -1,0 +1,249 @@
+import { sample } from 'es-toolkit';
+import { type DisplayNode, Ease, Image, NodeEvent, Tween } from '#engine';
+import { ResConfig } from '../../config/ResConfig';
+import { EngineUtil } from '../../ui/EngineUtil';
+import { LayerType } from '../../ui/layers/LayerType';
+import { CreateRolesViewUI } from '../../ui/scenes/login/CreateRolesViewUI';
+import { LabelType, UIPanel } from '../../ui/view/UIPanel';
+import { cellsOf } from '../Common/listCells';
+import { ClassStage } from './ClassStage';
+import { isOpenClass, offeredClasses } from './classChoice';
+import { checkName } from './nameRules';
+
+type Done = (isFine: boolean) => void;
+
+/** A class in the list. */
+interface ClassItem {
+  readonly h_id: number;
+  readonly h_name: string;
+  readonly skin: string;
+  readonly frame: string;
+  readonly name_bg: string;
+  readonly if_canSel: boolean;
+}
+
+const { common1, headicon, frame } = ResConfig.engineUIRes.atlas;
+const picture = (name: string): string => `uiRes/createRole/${name}.png`;
+const NAME_GROUND = picture('lab_create_head_02');
+const SMALL = 0.9;
+/** Of an arrow where the list doesn't go on. */
+const FAINT = 0.2;
+/** The list begins with the picked class only if that isn't among the first ones. */
+const FIRST_ONES = 5;
+
+/** Texts beside the class, by [it can be chosen, the screen makes a hero]. */
+const hints = { yes: { create: '', browse: '下个角色可选' }, no: { create: '当前不可选', browse: '下个角色不可选' } };
+
+/** Here the player chooses the class of a hero, and names the first one. */
+export class CreateRoleUIView extends UIPanel<CreateRolesViewUI> {
+  static readonly _name = 'CreateRoleUIView';
+  static readonly ress = [
+    'Scenes/login/CreateRolesView.scene',
+    'res/atlas/uiRes/createRole.atlas',
+    common1,
+    headicon,
+    frame,
+    'uiRes/createRoleBg.jpg',
+  ];
+  override layerType = LayerType.UseCommonTabViewLayer;
+  override labelType = LabelType.Dynamic;
+
+  /** Number of the hero that is made. */
+  private order = 0;
+  private isCreateView = true;
+  private curShowId: number | undefined;
+  private isCurSelectCanCreate = false;
+  private isCreating = false;
+  private callBack: Done | undefined;
+  declare private stage: ClassStage;
+
+  override afterInit(): void {
+    this.ui = new CreateRolesViewUI();
+    const { ui } = this;
+    this.stage = new ClassStage(ui);
+    EngineUtil.bindClickEvent(ui.name_sure, this.drawName, this);
+    EngineUtil.bindClickEvent(ui.create_sure, this.create, this);
+    EngineUtil.bindClickEvent(ui.goback, this.goBack, this);
+    cellsOf<ClassItem>(ui.role_list, { draw: (cell, item) => this.drawClass(cell, item) });
+    ui.role_list.selectHandler = this.onSelect;
+    ui.role_list.scrollBar?.on(NodeEvent.CHANGE, this, this.drawArrows);
+    cellsOf<{ readonly id: number }>(ui.skill_list, {
+      tap: ({ id }) => m.tip_m?.showDetail().then(({ skill }) => skill(id, true, { descParams: [1, 1] })),
+    });
+  }
+
+  override afterShow(): void {
+    const { role_m } = m;
+    this.isCreateView = role_m.getIfCreate();
+    if (this.isCreateView) this.order = role_m.createRoleTime;
+    this.isCreating = false;
+    const { create_sure, goback, group_name, role_list } = this.ui;
+    create_sure.visible = this.isCreateView;
+    create_sure.label = this.isFirst ? '进入游戏' : '创 建';
+    goback.visible = !this.isCreateView;
+    group_name.visible = this.isFirst;
+    this.stage.open();
+    this.curShowId = undefined;
+    role_list.selectedIndex = -1;
+    role_list.array = this.classItems();
+    this.drawArrows();
+    this.randomCanSelId();
+    this.drawName();
+  }
+
+  override onUpdateUI(done?: Done): void {
+    this.callBack = done;
+  }
+
+  override afterHide(): void {
+    this.stage.close();
+  }
+
+  private get isFirst(): boolean {
+    return this.isCreateView && this.order === 1;
+  }
+
+  // ── Classes ──
+
+  /** Those that can be chosen come first. */
+  private classItems(): readonly ClassItem[] {
+    const items = offeredClasses().map(
+      ({ id, name }): ClassItem => ({
+        h_id: id,
+        h_name: name,
+        skin: m.st.GetHeroHeadRes(id) ?? 'uiRes/headicon/head_icon.png',
+        frame: picture('lab_create_head'),
+        name_bg: '',
+        if_canSel: isOpenClass(id),
+      }),
+    );
+    return [...items.filter(({ if_canSel }) => if_canSel), ...items.filter(({ if_canSel }) => !if_canSel)];
+  }
+
+  private randomCanSelId(): void {
+    const { role_list } = this.ui;
+    const items = role_list.array as readonly ClassItem[];
+    const picked = sample(items.filter(({ if_canSel }) => if_canSel));
+    if (!picked) return;
+    const index = items.indexOf(picked);
+    if (index >= FIRST_ONES) role_list.scrollTo(index);
+    role_list.selectedIndex = index;
+  }
+
+  private readonly onSelect = (index: number): void => {
+    const { role_list } = this.ui;
+    const item = role_list.getItem(index) as ClassItem | undefined;
+    if (!item) return;
+    this.isCurSelectCanCreate = item.if_canSel;
+    this.changeShowHero(item.h_id);
+    role_list.refresh();
+  };
+
+  private changeShowHero(classId: number): void {
+    this.curShowId = classId;
+    const row = m.st.GetHeroData(classId);
+    if (!row) return;
+    const { ifCanSel, create_sure, goback, light, last_light } = this.ui;
+    const hint = hints[this.isCurSelectCanCreate ? 'yes' : 'no'];
+    ifCanSel.text = hint[this.isCreateView ? 'create' : 'browse'];
+    create_sure.visible = this.isCurSelectCanCreate && this.isCreateView;
+    goback.visible = !create_sure.visible;
+    last_light.skin = light.skin;
+    this.stage.show(row, () => this.greet());
+    this.describe(row);
+    this.changeOver();
+  }
+
+  private describe({ role_feature = '', style = '', skill_initi = [], skill_passive = [] }: Tables['cfg_hero']): void {
+    const { ui } = this;
+    ui.role_feature.text = role_feature;
+    ui.role_style.text = style;
+    ui.skill_list.array = [...skill_initi, ...skill_passive].flatMap((id) => {
+      const skill = m.st.getSkillItem(id);
+      return skill ? [{ id, icon: skill.icon ?? '', name: skill.name }] : [];
+    });
+  }
+
+  /** The new light and texts come up while the old light goes. */
+  private changeOver(): void {
+    const { light, last_light, heading, description, skills } = this.ui;
+    fade(last_light, 1, 0);
+    fade(light, 0, 1);
+    for (const node of [heading, description, skills]) fade(node, 0, 1);
+  }
+
+  /** Light flares up around the figure that has come. */
+  private greet(): void {
+    const { arrival } = this.ui;
+    arrival.scale(0.7, 1.1);
+    arrival.alpha = 0.95;
+    Tween.to(arrival, { alpha: 0, scaleX: 1.5, scaleY: 0.9 }, 700, Ease.cubicOut, null, 0, true);
+  }
+
+  // ── The list ──
+
+  private drawClass(cell: DisplayNode, item: ClassItem): void {
+    const head = cell.getChildByName('head');
+    if (!head) return;
+    const isShown = item.h_id === this.curShowId;
+    head.dataSource = isShown ? { ...item, name_bg: NAME_GROUND } : { ...item, h_name: '' };
+    head.scale(isShown ? 1 : SMALL);
+    const skin = head.getChildByName('skin');
+    if (skin instanceof Image) skin.gray = !item.if_canSel;
+  }
+
+  private drawArrows(): void {
+    const { role_list, arrow_top, arrow_bottom } = this.ui;
+    const { array, cellHeight, spaceY, height } = role_list;
+    const list_real_h = array.length * (cellHeight + spaceY) - spaceY;
+    const value = role_list.scrollBar?.value ?? 0;
+    arrow_top.alpha = value > 0 ? 1 : FAINT;
+    arrow_bottom.alpha = value < list_real_h - height ? 1 : FAINT;
+  }
+
+  // ── Making the hero ──
+
+  private drawName(): void {
+    this.ui.name_input.text = m.st.getName() ?? '';
+  }
+
+  /** A press while the server is still asked does nothing. */
+  private async create(): Promise<void> {
+    const { curShowId } = this;
+    if (this.isCreating || !curShowId || !this.isCurSelectCanCreate) return;
+    this.isCreating = true;
+    await (this.isFirst ? this.createFirst(curShowId) : this.createNext(curShowId));
+    this.isCreating = false;
+  }
+
+  private async createFirst(classId: number): Promise<void> {
+    const name = await checkName(this.ui.name_input.text);
+    if (!name) return;
+    const isMade = await new Promise<boolean>((answer) => m.YMain.createPlayer(name, classId, answer));
+    if (!isMade) return;
+    this.close();
+    m.YMain.loginSvr(true, (isFine) => this.callBack?.(isFine));
+  }
+
+  private async createNext(classId: number): Promise<void> {
+    await m.role_m.createRole(classId);
+    m.YMain.resetHp();
+    this.close();
+  }
+
+  /** A player without any hero has nowhere to go back to but the open classes. */
+  private goBack(): void {
+    if (this.isFirst) this.randomCanSelId();
+    else this.close();
+  }
+
+  private close(): void {
+    this.onHide();
+    m.common_tab.hideETabView();
+  }
+}
+
+function fade(node: DisplayNode, from: number, to: number): void {
+  node.alpha = from;
+  Tween.to(node, { alpha: to }, 450, Ease.quadOut, null, 0, true);
+}

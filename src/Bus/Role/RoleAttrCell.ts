@@ -1,0 +1,18 @@
+import { Box, Image, Label } from '#engine';
+
+const font = 'Microsoft YaHei';
+
+/** An attribute with its value. The item of the list fills the children by their names. */
+export class RoleAttrCell extends Box {
+  constructor() {
+    super();
+    this.size(250, 24);
+    const text = { font, fontSize: 22, height: 24, align: 'left' } as const;
+    this.addChildren(
+      Object.assign(new Image(), { name: 'bg', width: 250, height: 24, sizeGrid: '2,2,2,2,1', visible: false }),
+      Object.assign(new Image(), { name: 'icon', width: 25, height: 25 }),
+      Object.assign(new Label(), { ...text, name: 'name', color: '#7897C2', x: 35, width: 100 }),
+      Object.assign(new Label(), { ...text, name: 'val', color: '#FFFFFF', x: 150, width: 120 }),
+    );
+  }
+}

@@ -1,0 +1,87 @@
+import { Label, NodeEvent, type NodePointerEvent } from '#engine';
+import { ResConfig } from '../../config/ResConfig';
+import { EngineUtil } from '../../ui/EngineUtil';
+import { LayerType } from '../../ui/layers/LayerType';
+import { RoleDetailsViewUI } from '../../ui/scenes/login/RoleDetailsViewUI';
+import { LabelType, UIPanel } from '../../ui/view/UIPanel';
+import { AttributeGroup, type AttributeItem, attrClassType } from './AttributeGroup';
+
+const { common1, common2 } = ResConfig.engineUIRes.atlas;
+const GROUP = { x: 22, gap: 20 };
+const TIP = { width: 350, color: '#1fcfde' };
+
+/** All attributes of the shown hero. A pressed one is explained. */
+export class RoleDetailsUIView extends UIPanel<RoleDetailsViewUI> {
+  static readonly _name = 'RoleDetailsUIView';
+  static readonly ress = ['Scenes/login/RoleDetailsView.scene', 'res/atlas/uiRes/createRole.atlas', common1, common2];
+  override layerType = LayerType.PopUpUILayer;
+  override labelType = LabelType.Dynamic;
+
+  private readonly groups: AttributeGroup[] = [];
+
+  override afterInit(): void {
+    this.ui = new RoleDetailsViewUI();
+    const { btn_UImask, wrap_box, detail_panel } = this.ui;
+    EngineUtil.bindClickEvent(btn_UImask, this.onHide, this);
+    EngineUtil.bindClickEvent(wrap_box.getChildByName('btn_close'), this.onHide, this);
+    this.RoleDetailInit();
+    detail_panel.vScrollBar?.on(NodeEvent.CHANGE, this, this.hideTip);
+  }
+
+  override afterShow(): void {
+    this.hideTip();
+    void this.showRoleDetail();
+  }
+
+  private RoleDetailInit(): void {
+    let y = 0;
+    for (const kind of [attrClassType.basicAttr, attrClassType.specialAttr, attrClassType.advancedAttr]) {
+      const rows = m.st.getRoleAttrByClass(kind);
+      if (rows.length === 0) continue;
+      const group = new AttributeGroup(kind, rows).pos(GROUP.x, y);
+      group.list.mouseHandler = (event: NodePointerEvent, index: number) => this.onPress(group, event, index);
+      this.ui.detail_panel.addChild(group);
+      this.groups.push(group);
+      y += group.height + GROUP.gap;
+    }
+  }
+
+  private async showRoleDetail(): Promise<void> {
+    const hero = m.role_m.getRoleById(m.equip_m?.getCurHId?.() ?? m.role_m.getCurHid());
+    if (!hero) return;
+    this.ui.r_power.text = String(hero.h_power ?? 0);
+    this.ui.r_name.text = hero.h_name;
+    const values = await m.role_m.getRoleDetails();
+    if (values) for (const group of this.groups) group.fill(values);
+  }
+
+  private onPress({ list }: AttributeGroup, { kind }: NodePointerEvent, index: number): void {
+    const isPressed = kind === NodeEvent.DOWN;
+    if (!isPressed && kind !== NodeEvent.UP && kind !== NodeEvent.MOVE && kind !== NodeEvent.OUT) return;
+    const cell = list.getCell(index);
+    const ground = cell?.getChildByName('bg');
+    if (!cell || !ground) return;
+    ground.visible = isPressed;
+    if (isPressed) this.showTip(cell.localToGlobal({ x: 0, y: 0 }), list.getItem(index));
+    else this.hideTip();
+  }
+
+  /** Above the attribute, and within the window. */
+  private showTip(at: { x: number; y: number }, item: AttributeItem | undefined): void {
+    const { tips, wrap_box } = this.ui;
+    const text = tips.getChildAt(1);
+    if (!item?.dec || !(text instanceof Label)) return;
+    Object.assign(text, { width: TIP.width, wordWrap: true, text: item.dec });
+    const [width, height] = [TIP.width + 2 * text.x, text.textHeight + 2 * text.y];
+    tips.size(width, height);
+    tips.graphics.clear();
+    tips.graphics.drawRect(0, 0, width, height, TIP.color);
+    const { x, y } = wrap_box.globalToLocal(at);
+    tips.pos(Math.min(x, wrap_box.width - width), y - height);
+    tips.visible = true;
+  }
+
+  private hideTip(): void {
+    this.ui.tips.visible = false;
+  }
+}

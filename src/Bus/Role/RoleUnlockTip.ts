@@ -1,0 +1,99 @@
+import type { DisplayNode } from '#engine';
+import { ResConfig } from '../../config/ResConfig';
+import type { Replies } from '../../proto';
+import { EngineUtil } from '../../ui/EngineUtil';
+import { LayerType } from '../../ui/layers/LayerType';
+import { RoleUnlockTipUI } from '../../ui/scenes/login/RoleUnlockTipUI';
+import { RichTextUtil } from '../../ui/text/RichTextUtil';
+import { ColorConst } from '../../ui/text/textColors';
+import { LabelType, UIPanel } from '../../ui/view/UIPanel';
+import { cellsOf } from '../Common/listCells';
+
+const { common1, login } = ResConfig.engineUIRes.atlas;
+const SUCCESS = 1;
+const PLACES = 5;
+const RULES = { title: 54251, text: 54252 };
+const picture = (name: string): string => `uiRes/login/${name}.png`;
+
+/** Pictures of the heroes' numbers. */
+export const RoleUnLockIndexNum = ['', ...[2, 3, 4, 5, 6].map((file) => picture(`fclip_unlock_0${file}`))];
+
+/** A place in the team. */
+interface Place {
+  /** 0 for an empty one. */
+  readonly classId: number;
+  readonly index: number;
+  readonly isNext: boolean;
+}
+
+/** How far the player is from the next hero. */
+export class RoleUnlockTip extends UIPanel<RoleUnlockTipUI> {
+  static readonly _name = 'RoleUnlockTip';
+  static readonly ress = ['Scenes/login/RoleUnlockTip.scene', login, common1];
+  override layerType = LayerType.TopUILayer;
+  override labelType = LabelType.Dynamic;
+
+  override afterInit(): void {
+    this.ui = new RoleUnlockTipUI();
+    const { ui } = this;
+    RichTextUtil.setStyle(ui.html_contition, { width: 470, fontSize: 24, color: '#FFFFFF', family: 'MicrosoftYaHei' });
+    cellsOf<Place>(ui.list_job, { draw: renderJobItem });
+    for (const node of [ui.btn_close, ui.bg]) EngineUtil.bindClickEvent(node, this.onHide, this);
+    EngineUtil.bindClickEvent(ui.btn_go, this.go, this);
+    EngineUtil.bindClickEvent(ui.box_help, this.showRules, this);
+  }
+
+  override afterShow(): void {
+    m.role_m.requestRoleUnlock((reply) => {
+      if (reply.res.result === SUCCESS) this.fill(reply);
+    });
+  }
+
+  /** A team without a place left has nothing more to unlock. */
+  private fill({ role_info, number }: Replies[10430001]): void {
+    const { ui } = this;
+    const held = role_info.length;
+    const next = held + 1;
+    const need = m.st.getRoleUnlockItem(next)?.lvl_num;
+    const isReached = m.role_m.canCreateNextRole;
+    ui.list_job.array = Array.from(
+      { length: PLACES },
+      (_, index): Place => ({ classId: Number(role_info[index]?.roel_id ?? 0), index, isNext: index === held }),
+    );
+    ui.html_contition.innerHTML = need === undefined ? '全部角色已解锁' : conditionText(need, next);
+    ui.img_lockNum.skin = RoleUnLockIndexNum[next] ?? RoleUnLockIndexNum.at(-1)!;
+    ui.pro_vaule.text = need === undefined ? '' : `${number}/${need}`;
+    ui.pro_cur.value = isReached || !need ? 1 : number / need;
+    ui.img_dot.visible = isReached;
+    ui.btn_go.visible = need !== undefined;
+    ui.btn_go.label = isReached ? '创建角色' : '前往挑战';
+  }
+
+  private go(): void {
+    if (m.role_m.canCreateNextRole) m.role_m.createNextRole();
+    else m.battle_m?.goMatchDetailsUI?.();
+    this.onHide();
+  }
+
+  private showRules(): void {
+    void m.common_tips?.showHelp([m.st.getLanguage(RULES.title), m.st.getLanguage(RULES.text)]);
+  }
+}
+
+function conditionText(need: number, next: number): string {
+  const green = (text: string) => RichTextUtil.HtmlDivFont(text, ColorConst.COLOR_GREEN, false, 24);
+  return `战役累计占领${green(`${need}块`)}领地，解锁${green(`第${next}个角色`)}`;
+}
+
+function renderJobItem(cell: DisplayNode, { classId, index, isNext }: Place): void {
+  const body = classId && m.st.getModelData(m.st.GetHeroData(classId)?.model_id)?.body_icon;
+  cell.dataSource = {
+    icon: classId ? `uiRes/login/${body || 'N_Tanke_01.png'}` : '',
+    lock: picture(isNext ? 'img_unlock_outline_01' : 'img_unlock_outline_02'),
+  };
+  const shows = { bg_0: index % 2 === 0, bg_1: index % 2 === 1, lock: !classId };
+  for (const [name, visible] of Object.entries(shows)) {
+    const child = cell.getChildByName(name);
+    if (child) child.visible = visible;
+  }
+}

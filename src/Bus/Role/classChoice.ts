@@ -1,0 +1,19 @@
+import { MiscUtil } from '../../framework/util/MiscUtil';
+
+/** Keys above belong to classes that the players can't choose. */
+const LAST_CLASS = 100;
+/** In this kind of row every class of `create_id` is open, whatever the team. */
+const FREE_CHOICE = 1;
+
+export const offeredClasses = (): readonly Tables['cfg_hero'][] =>
+  [...m.st.GetAllHeroData()].filter(([key]) => Number(key) <= LAST_CLASS).map(([, row]) => row);
+
+/** Whether the player's next hero can be of the class. */
+export function isOpenClass(classId: number): boolean {
+  const row = m.st.getHeroCreateItem(m.role_m.createRoleTime);
+  const choices = row?.create_id ?? [];
+  if (row?.type === FREE_CHOICE) return choices.some(([first]) => first === classId);
+  const team = m.role_m.getAllRoleJobId();
+  const match = (row?.limit_id ?? []).findLastIndex((classes) => MiscUtil.isArrayEqual(classes, team));
+  return choices[match]?.includes(classId) ?? false;
+}

@@ -1,0 +1,15 @@
+import { inputCheckMaskWord } from '../../framework/game/maskWords';
+import { D2TweenEffectUtil } from '../../ui/tips/D2TweenEffectUtil';
+
+const LONGEST_NAME = 5;
+
+/** The typed name of a hero without blanks around it, or nothing when nobody may have it: the player is told why. */
+export async function checkName(typed: string): Promise<string | undefined> {
+  const name = typed.trim();
+  const fault = !name ? '昵称不能为空！' : name.length > LONGEST_NAME ? `长度不得长于${LONGEST_NAME}！` : undefined;
+  if (fault) {
+    D2TweenEffectUtil.showTipsDownToUp(fault, 26, true);
+    return undefined;
+  }
+  return new Promise((answer) => inputCheckMaskWord(name, true, (isFit) => answer(isFit ? name : undefined)));
+}
