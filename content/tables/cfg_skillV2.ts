@@ -43,6 +43,7 @@ const active = (skill: Attack & { radius: number; cd: number; cost: number }) =>
   priority: 10,
   hurt1_damage_level: 200,
   skill_name: skill.name,
+  skill_sp: `uiRes/skill_hero_body/name_${skill.id}.png`,
 });
 
 const { near, far } = hurt;

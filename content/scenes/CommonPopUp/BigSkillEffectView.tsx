@@ -9,7 +9,7 @@ export default (
       <box var="box_name" {...name}>
         <image var="img_name" />
       </box>
-      <image var="img_enemy_hero" {...hero} />
+      <image var="img_enemy_hero" {...hero} anchorX={1} scaleX={-1} />
       <box var="box_enemy_name" {...name}>
         <image var="img_enemy_name" />
       </box>

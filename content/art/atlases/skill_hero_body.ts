@@ -1,0 +1,79 @@
+import { Canvas, type Drawing, polygon } from '../Canvas';
+import { icon, outline, type Tone, tones } from '../icons';
+import { write } from '../popups';
+
+const size = 450;
+
+/** A hero who casts a big skill: a figure of light in a shard of its colour, with lines of speed. */
+function hero(sign: string, tone: Tone): Drawing {
+  const canvas = new Canvas(size, size);
+  const [light, bright, color, deep] = tones[tone] as readonly [string, string, string, string];
+  const shard = (inset: number): string =>
+    polygon([
+      [-6, 70 + inset],
+      [size - 40 - inset, 40 + inset],
+      [size - 96 - inset, size - 60 - inset],
+      [-6, size - 40 - inset],
+    ]);
+  canvas.path(shard(0), { fill: color, opacity: 0.7, filter: canvas.blur(9) });
+  canvas.path(shard(0), { fill: canvas.linear([light, bright, color], 20) });
+  canvas.path(shard(6), { fill: '#05080d' });
+  canvas.path(shard(9), { fill: canvas.linear([deep, '#0a0f17', deep], 70) });
+  canvas.group({ clip: canvas.clip(shard(9)) }, () => {
+    canvas.rect(0, 0, size, size, {
+      fill: canvas.radial([`${bright}cc`, [0.5, `${color}66`], `${deep}00`], [0.45, 0.5], 0.6),
+    });
+    for (let i = 0; i < 16; i++) {
+      const y = 60 + i * 23 + (i % 3) * 5;
+      const from = (i * 97) % 180;
+      const streak = polygon([
+        [from, y],
+        [from + 240, y - 12],
+        [from + 240, y - 9 + (i % 3)],
+      ]);
+      canvas.path(streak, { fill: light, opacity: 0.12 + (i % 4) * 0.06 });
+    }
+  });
+  const scale = 350 / 512;
+  const place = `translate(${20} ${48}) scale(${scale})`;
+  canvas.path(outline(sign), { fill: light, opacity: 0.85, filter: canvas.blur(16), transform: place });
+  return canvas.place(icon(sign, tone, 300), 14, 42, 372).drawing;
+}
+
+/** The skill's name on a stroke of ink. */
+function skillName(words: string): Drawing {
+  const [width, height] = [310, 110];
+  const canvas = new Canvas(width, height);
+  const stroke = 'M2 66L34 24L300 12L282 44L308 58L268 92L20 100L38 80Z';
+  canvas.path(stroke, { fill: '#05080d', opacity: 0.85 });
+  canvas.path('M16 90L286 78L282 83L18 96Z', {
+    fill: canvas.between([0, 0], [width, 0], ['#ffb94300', '#ffb943', '#ffb94300']),
+  });
+  write(canvas, 76, { text: words, size: 66, spacing: 2 });
+  return canvas.drawing;
+}
+
+/** Skill names by the id of the skill. */
+const names: Readonly<Record<number, string>> = {
+  10102: '裂地震击',
+  10202: '蜂群风暴',
+  10302: '夜幕绞杀',
+  10402: '蒸汽连打',
+  10502: '深渊缠绕',
+  10602: '纳米曙光',
+  10702: '猎鹰弹幕',
+  10802: '脉冲雷暴',
+  11102: '藤蔓横扫',
+};
+
+export default {
+  skill_zhanshi: hero('rock-golem', 'bronze'),
+  skill_zhaohuanshi: hero('bee', 'gold'),
+  skill_cike: hero('ninja-head', 'purple'),
+  skill_quanshou: hero('fulguro-punch', 'red'),
+  skill_kongzhi: hero('octopus', 'cyan'),
+  skill_yiliao: hero('doctor-face', 'green'),
+  skill_nvqiang: hero('samus-helmet', 'orange'),
+  skill_fashi: hero('wizard-face', 'blue'),
+  ...Object.fromEntries(Object.entries(names).map(([id, words]) => [`name_${id}`, skillName(words)])),
+};

@@ -1,0 +1,263 @@
+import { type DisplayNode, Image, type Point } from '#engine';
+import { ResConfig } from '../../config/ResConfig';
+import type { Id } from '../../proto';
+import { EngineUtil } from '../../ui/EngineUtil';
+import { RoleHeadListViewUI } from '../../ui/scenes/common/RoleHeadListViewUI';
+import { CommonTabModule } from '../../ui/tab/CommonTabModule';
+import type { RoleHeads, StripLayout } from '../../ui/tab/RoleStrip';
+import { D2TweenEffectUtil } from '../../ui/tips/D2TweenEffectUtil';
+import type { RoleRecord } from '../Role/RoleRecord';
+import { cellsOf } from './listCells';
+
+const SLOTS = 5;
+const { advanced, headicon } = ResConfig.engineUIRes.atlas;
+const RESOURCES = ['Scenes/common/RoleHeadListView.scene', advanced, headicon, 'res/atlas/uiRes/popup.atlas'];
+const edges = ['top', 'bottom', 'centerX', 'centerY', 'left', 'right'] as const;
+
+/** Marks and words of the two camps. */
+const camps = {
+  main: { mark: 'uiRes/headicon/tab_battle_line.png', turn: 0, name: '主阵营' },
+  assister: { mark: 'uiRes/headicon/tab_bidding.png', turn: 45, name: '助战阵营' },
+};
+
+interface Head {
+  readonly hero?: RoleRecord;
+  readonly isLock: boolean;
+}
+
+/** The player's heroes, or another one's, in a row: a page shows what belongs to the chosen one. */
+export class RoleHeadListComp implements RoleHeads {
+  isMainCamp = true;
+  /** The hero with the frame, and the one that was chosen last. */
+  curHid: Id | undefined;
+  selectHid: Id = -1;
+  curRoleId: number | undefined;
+
+  private ui: RoleHeadListViewUI | undefined;
+  /** The sign that adds a hero and the frame of the chosen one; both lie in the cell that they belong to. */
+  private signs: readonly DisplayNode[] = [];
+  private isLoading = false;
+  private isOther = false;
+  private showsMarks = false;
+  private sceneLayout: StripLayout = {};
+  private scenePlace: Point = { x: 0, y: 0 };
+  private onClickHead: ((heroId: Id, index: number) => void) | undefined;
+  private isShowDot: ((heroId: Id) => boolean) | undefined;
+  private onGotoCreateRole: (() => void) | null | undefined;
+
+  /** Once; a further call is ignored. */
+  loadRes(done: () => void): void {
+    if (this.isLoading || this.ui) return;
+    this.isLoading = true;
+    m.resMgr.load(RESOURCES, () => {
+      this.isLoading = false;
+      this.build();
+      done();
+    });
+  }
+
+  init(
+    parent: DisplayNode,
+    onClickHead: (heroId: Id, index: number) => void,
+    isShowDot: (heroId: Id) => boolean,
+    onGotoCreateRole?: (() => void) | null,
+    isOther = false,
+  ): void {
+    if (!this.ui) {
+      ELog.e('还没加载资源，请先调用loadRes接口加载资源');
+      return;
+    }
+    this.selectHid = -1;
+    this.curHid = undefined;
+    Object.assign(this, { onClickHead, isShowDot, onGotoCreateRole, isOther });
+    this.setLayout(this.sceneLayout);
+    this.setPos(this.scenePlace);
+    parent.addChild(this.ui);
+    this.ui.role_list.visible = true;
+    this.renderRoleList();
+  }
+
+  // ── Place ──
+
+  setPos({ x, y }: Point): void {
+    this.ui?.role_list.pos(x, y);
+  }
+
+  setLayout(layout: StripLayout): void {
+    const list = this.ui?.role_list;
+    if (list) for (const edge of edges) if (edge in layout) list[edge] = layout[edge];
+  }
+
+  hide(): void {
+    this.ui?.removeSelf();
+    if (this.ui) this.ui.role_list.visible = false;
+  }
+
+  // ── Heroes ──
+
+  renderRoleList(): void {
+    const heroes = [...(this.isOther ? m.role_m.getRolesOtherMap() : m.role_m.getRolesMap()).values()].slice(0, SLOTS);
+    const heads = Array.from({ length: SLOTS }, (_, slot): Head => {
+      const hero = heroes[slot];
+      return { hero, isLock: !hero && !(this.onGotoCreateRole && slot === heroes.length) };
+    });
+    if (!heroes.some(({ h_id }) => h_id === this.curHid)) this.curHid = heroes[0]?.h_id;
+    this.show(heads);
+  }
+
+  refreshList(): void {
+    if (this.ui?.role_list.visible) this.ui.role_list.refresh();
+  }
+
+  selectRoleByHid(heroId?: Id): void {
+    const slot = heroId ? this.heads.findIndex(({ hero }) => hero?.h_id === heroId) : 0;
+    if (slot >= 0) this.onRoleHeadSelect(slot);
+  }
+
+  /** Without an id the first hero that has news, else the first one. */
+  selectRoleByDot(heroId?: Id): void {
+    if (heroId) {
+      this.selectRoleByHid(heroId);
+      return;
+    }
+    const slot = this.heads.findIndex(({ hero }) => hero && this.isShowDot?.(hero.h_id));
+    this.onRoleHeadSelect(Math.max(0, slot));
+  }
+
+  onRoleHeadSelect(index: number): void {
+    const hero = this.heads[index]?.hero;
+    if (!this.ui || !hero || hero.h_id === this.selectHid) return;
+    this.ui.role_list.selectedIndex = index;
+    this.selectHid = hero.h_id;
+    this.curHid = hero.h_id;
+    this.curRoleId = hero.role_id;
+    this.onClickHead?.(hero.h_id, index);
+    this.refreshList();
+    if (m.role_m.getRolesArr()[index]) m.role_m.set_Er_CurRoleId(hero.h_id, hero.role_id);
+  }
+
+  // ── Heroes and their assisters ──
+
+  showAssisterView(): void {
+    if (!this.ui) return;
+    this.ui.btn_assister.visible = true;
+    this.refreshHeadByAssister(true, false);
+  }
+
+  hideAssisterView(): void {
+    if (!this.ui) return;
+    this.ui.btn_assister.visible = false;
+    const wasMain = this.isMainCamp;
+    this.isMainCamp = true;
+    this.refreshHeadByAssister(false, !wasMain);
+  }
+
+  onClickCamp(): void {
+    const fighters = m.assister_m?.fighterList ?? [];
+    const shown = this.heads.flatMap(({ hero }) => hero ?? []);
+    if (this.isMainCamp && shown.every(({ h_id }) => fighters.length === 0 || fighters.includes(h_id))) {
+      D2TweenEffectUtil.showTipsDownToUp('当前未上阵助战英雄', 26, true);
+      return;
+    }
+    const index = Math.max(0, this.ui?.role_list.selectedIndex ?? 0);
+    const fighter = fighters[index];
+    this.curHid = this.curHid === fighter ? 0 : fighter;
+    this.isMainCamp = !this.isMainCamp;
+    this.refreshHeadByAssister();
+    this.onRoleHeadSelect(index);
+  }
+
+  refreshHeadByAssister(showsMarks = true, updateHeads = true): void {
+    if (!this.ui) return;
+    this.showsMarks = showsMarks;
+    const { turn, name } = this.camp;
+    const { btn_assister } = this.ui;
+    btn_assister.dataSource = { txt: name };
+    const arrow = btn_assister.getChildByName('img');
+    if (arrow) arrow.rotation = turn;
+    if (updateHeads) this.show(this.heads.map((head, slot) => this.headOfCamp(head, slot)));
+    else this.refreshList();
+  }
+
+  private get camp() {
+    return this.isMainCamp ? camps.main : camps.assister;
+  }
+
+  private get heads(): readonly Head[] {
+    return (this.ui?.role_list.array ?? []) as readonly Head[];
+  }
+
+  /** In the camp of the assisters a slot shows who stands in for its hero. */
+  private headOfCamp(head: Head, slot: number): Head {
+    const own = m.role_m.getRoleByIndex(slot);
+    if (!own) return head;
+    const fighter = m.assister_m?.fighterList?.[slot];
+    const hero = this.isMainCamp ? own : fighter === own.h_id ? undefined : m.role_m.getRoleById(fighter);
+    if (hero && !this.curHid) this.curHid = hero.h_id;
+    return { hero, isLock: !hero };
+  }
+
+  private build(): void {
+    const ui = new RoleHeadListViewUI();
+    const { role_list, imgNodes, btn_assister } = ui;
+    this.ui = ui;
+    this.signs = [...imgNodes.children];
+    imgNodes.visible = false;
+    this.sceneLayout = Object.fromEntries(edges.map((edge) => [edge, role_list[edge]]));
+    this.scenePlace = { x: role_list.x, y: role_list.y };
+    const create = (): void => {
+      this.onGotoCreateRole?.();
+      m.role_m.goCreateRole(m.role_m.getRolesNum() + 1);
+    };
+    EngineUtil.bindUpEvent(this.signs[0], create, this);
+    EngineUtil.bindClickEvent(btn_assister, this.onClickCamp, this);
+    cellsOf<Head>(role_list, {
+      draw: (cell, head) => this.draw(cell, head),
+      tap: (_, index) => this.onRoleHeadSelect(index),
+    });
+    for (const signal of [m.role_m.onRoleAdd, m.role_m.onRoleUpGrade, m.role_m.roleDataChange]) {
+      signal.add(this.onHeroesChange, this);
+    }
+  }
+
+  private onHeroesChange(): void {
+    if (!this.ui?.parent) return;
+    this.renderRoleList();
+    if (!this.isMainCamp) this.refreshHeadByAssister(this.showsMarks);
+  }
+
+  private show(heads: readonly Head[]): void {
+    if (!this.ui) return;
+    const [add, frame] = this.signs;
+    const isFull = heads.every(({ hero }) => hero);
+    if (add) add.visible = Boolean(this.onGotoCreateRole) && !isFull;
+    if (frame) frame.visible = Boolean(this.curHid);
+    this.ui.role_list.array = heads;
+  }
+
+  private draw(cell: DisplayNode, { hero, isLock }: Head): void {
+    const [add, frame] = this.signs;
+    const lock = cell.getChildByName('lock');
+    const box = cell.getChildByName('heroBox');
+    if (lock) lock.visible = isLock;
+    if (box) box.visible = Boolean(hero);
+    if (!hero) {
+      if (!isLock && add) cell.addChild(add);
+      return;
+    }
+    if (hero.h_id === this.curHid && frame) cell.addChildAt(frame, 1);
+    if (!box) return;
+    box.dataSource = {
+      skin: m.st.GetHeroHeadRes(hero.role_id) ?? '',
+      lv: String(hero.grade),
+      rank_bg: m.st.getRankRes(hero.rank) ?? '',
+      assister: this.camp.mark,
+    };
+    const dot = box.getChildByName('dot');
+    const mark = box.getChildByName('assister');
+    if (dot) dot.visible = this.isShowDot?.(hero.h_id) ?? false;
+    if (mark instanceof Image) mark.visible = this.showsMarks;
+  }
+}
+
+CommonTabModule.RoleHeads = RoleHeadListComp;
