@@ -5,6 +5,7 @@ import { makeFonts } from './content/fonts';
 import { makeManifest } from './content/manifest';
 import { makeModels } from './content/models';
 import { step, whenChanged } from './content/output';
+import { makePortraits } from './content/portraits';
 import { makePictures } from './content/render';
 import { makeRuntimes } from './content/runtimes';
 import { makePrefabs, makeScenes } from './content/scenes';
@@ -31,5 +32,6 @@ await whenChanged(['content/sounds'], 'public/res/audio', () => step('sounds', m
 await whenChanged(['content/models', 'content/maps', 'src/engine/d3/format'], 'public/d3Res', () =>
   step('models', makeModels),
 );
+await step('portraits', makePortraits);
 if (existsSync('content/shaders')) cpSync('content/shaders', 'public/shader', { recursive: true });
 await step('manifest', makeManifest);

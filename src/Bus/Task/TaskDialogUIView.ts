@@ -1,7 +1,8 @@
-import { NodeEvent, type NodePointerEvent, timer } from '#engine';
+import { NodeEvent, type NodePointerEvent, Tween, timer } from '#engine';
 import { ResConfig } from '../../config/ResConfig';
 import { LayerType } from '../../ui/layers/LayerType';
 import { TaskDialogViewUI } from '../../ui/scenes/Task/TaskDialogViewUI';
+import { D2TweenEffectUtil } from '../../ui/tips/D2TweenEffectUtil';
 import { UIPanel } from '../../ui/view/UIPanel';
 import { TypedLine } from './TypedLine';
 import type { Talk } from './taskTypes';
@@ -9,6 +10,8 @@ import type { Talk } from './taskTypes';
 const { common1, team } = ResConfig.engineUIRes.atlas;
 /** Marks a line of the player. */
 const PLAYER = '[P]';
+/** Place of the arrow that asks for a click, from which it bobs. */
+const HINT_Y = 8;
 /** After so long without a click the talk goes on by itself. */
 const PATIENCE_MS = 15_000;
 
@@ -30,11 +33,20 @@ export class TaskDialogUIView extends UIPanel<TaskDialogViewUI> {
     ui.black.alpha = 0.5;
     ui.on(NodeEvent.CLICK, this, this.sayOne);
     ui.leaveBtn.on(NodeEvent.CLICK, this, this.leave);
-    this.line = new TypedLine(ui.sayContentLabel);
+    this.line = new TypedLine(ui.sayContentLabel, () => {
+      ui.hint.visible = true;
+    });
   }
 
   override afterShow(): void {
+    D2TweenEffectUtil.FlyObjEffect(this.ui.hintArrow, 400, 6);
     if (this.showData) this.sayOne();
+  }
+
+  override afterHide(): void {
+    const { hintArrow } = this.ui;
+    Tween.clearAll(hintArrow);
+    hintArrow.y = HINT_Y;
   }
 
   /** A talk that is under way goes on. */
@@ -62,6 +74,7 @@ export class TaskDialogUIView extends UIPanel<TaskDialogViewUI> {
     self_pic.visible = isPlayers;
     tar_pic.visible = !isPlayers;
     sayerName.text = isPlayers ? playerName : npcName;
+    this.ui.hint.visible = false;
     this.line.type(isPlayers ? text.split(']')[1]! : text);
   }
 

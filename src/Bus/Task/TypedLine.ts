@@ -7,7 +7,11 @@ export class TypedLine {
   private text = '';
   private length = 0;
 
-  constructor(private readonly label: Label) {}
+  constructor(
+    private readonly label: Label,
+    /** The whole line shows. */
+    private readonly onEnd?: () => void,
+  ) {}
 
   get isTyping(): boolean {
     return this.length < this.text.length;
@@ -25,6 +29,7 @@ export class TypedLine {
     this.length = this.text.length;
     this.label.text = this.text;
     timer.clear(this, this.next);
+    this.onEnd?.();
   }
 
   private readonly next = (): void => {
