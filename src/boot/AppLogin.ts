@@ -1,5 +1,3 @@
-import { loader } from '#assets';
-import { addReaders3D } from '#d3';
 import { type RunningEngine, startEngine } from '../engine/browser';
 import { EGFApp } from '../framework/app/EGFApp';
 import type { ModuleClass } from '../framework/app/Module';
@@ -62,7 +60,6 @@ export class AppLogin {
 
   async initEngine(): Promise<void> {
     this.engine = await startEngine();
-    addReaders3D(loader);
   }
 
   async initApp(): Promise<void> {

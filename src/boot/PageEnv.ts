@@ -1,4 +1,5 @@
 import { H5Env } from '../framework/env/H5Env';
+import { GetUUID } from '../framework/util/random';
 
 const DEVICE_KEY = 'imei';
 
@@ -12,7 +13,7 @@ export class PageEnv extends H5Env {
   /** Browsers have no device number, so each keeps a random one. */
   override nativeBridge(name: string): unknown {
     if (name !== 'getImei') return undefined;
-    const id = localStorage.getItem(DEVICE_KEY) ?? crypto.randomUUID();
+    const id = localStorage.getItem(DEVICE_KEY) ?? GetUUID();
     localStorage.setItem(DEVICE_KEY, id);
     return id;
   }

@@ -22,6 +22,10 @@ export class Store extends withLookups() {
   /** The column that `getLanguage` reads. */
   language: 'zh' | 'zh_tw' | 'us' = 'zh';
 
+  start(): void {}
+  afterStart(): void {}
+  stop(): void {}
+
   /** Takes the tables out of the loaded data file. */
   parse(): void {
     const start = Date.now();

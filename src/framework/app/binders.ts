@@ -14,3 +14,13 @@ export const bindTypeToGlobal =
   (name: string) =>
   (type: object): void =>
     publish(name, () => type);
+
+/** Gives the class a static member of that name, unless it has one. */
+export const setFunctionAlias =
+  (key: string, value: unknown) =>
+  <T extends object>(type: T): T => {
+    const old: unknown = Reflect.get(type, key);
+    if (old) console.warn(`property already exits:key:${key},value:${old},new value:${value}`);
+    else Reflect.set(type, key, value);
+    return type;
+  };

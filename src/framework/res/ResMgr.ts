@@ -73,13 +73,10 @@ export class ResMgr {
     }
   }
 
-  /** What is not loaded yet. What is, stays for another while. */
+  /** What is not loaded yet. All that is asked for stays for another while. */
   filterResUrls(urls: readonly string[]): string[] {
-    return urls.filter((url) => {
-      if (!loader.isLoaded(url)) return true;
-      this.refs.renew(url);
-      return false;
-    });
+    for (const url of urls) this.refs.renew(url);
+    return urls.filter((url) => !loader.isLoaded(url));
   }
 
   getRes<T = unknown>(url: string): T | undefined {
@@ -145,7 +142,7 @@ export class ResMgr {
 function listOf(urls: Urls): readonly string[] {
   if (typeof urls === 'string' && urls) return [urls];
   if (Array.isArray(urls) && urls.length > 0) return urls;
-  if (urls) ELog.i('unKnowRes:', urls);
-  else ELog.i('url is null , can`t preload res');
+  if (urls === undefined || urls === null) ELog.i('url is null , can`t preload res');
+  else ELog.i('unKnowRes:', urls);
   return [];
 }

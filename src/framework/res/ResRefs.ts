@@ -43,7 +43,7 @@ export class ResRefs {
     else this.waiting.set(url, timer.currTimer + (is3D(url) ? delay * 1000 : 0));
   }
 
-  /** A loaded resource is asked for again: it may go only after a new wait. */
+  /** A released resource is asked for again: it may go only after a new wait. */
   renew(url: string): void {
     if (!this.waiting.has(url)) return;
     if (is3D(url)) {

@@ -30,10 +30,10 @@ export async function unzip(data: string | ArrayBuffer, options: UnzipOptions): 
   const contents = new Map<string, unknown>();
   try {
     const entries = await globalThis.zipLibrary.open(data, { base64 });
-    for (const { name, read } of entries) {
-      const content = await read(type);
-      contents.set(name, content);
-      progress?.(Math.round((contents.size / entries.length) * 100) / 100, name, content);
+    for (const entry of entries) {
+      const content = await entry.read(type);
+      contents.set(entry.name, content);
+      progress?.(Math.round((contents.size / entries.length) * 100) / 100, entry.name, content);
     }
   } catch (reason) {
     ELog.e('配置表导出数据有问题', reason);

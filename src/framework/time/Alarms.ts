@@ -28,11 +28,9 @@ export class Alarms {
     for (let second = this.next(now); second !== undefined; second = this.next(now)) {
       this.last = second;
       const armed = this.bySecond.get(second)!;
-      for (let callback = armed.pop(); callback; callback = armed.pop()) {
-        const due = callback;
-        guarded(() => due.run());
-      }
+      // Before they run: one that arms itself at its own second again is too late for it.
       this.bySecond.delete(second);
+      for (const callback of armed.reverse()) guarded(() => callback.run());
     }
     this.last = now;
   }

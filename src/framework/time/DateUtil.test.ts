@@ -74,6 +74,7 @@ test('days around today', () => {
 test.each([
   [FormatUtil.numTranfer(99_999), '99999'],
   [FormatUtil.numTranfer(123_456, 1), '12.3万'],
+  [FormatUtil.numTranfer(199_900, 2), '19.99万'],
   [FormatUtil.numTranfer(999_999_999), '99999万'],
   [FormatUtil.numTranfer(1_234_567_890, 2), '12.34亿'],
   [FormatUtil.numTranfer(12_345_678_901_234, 1), '12.3万亿'],

@@ -40,6 +40,15 @@ test('alarms run in the order of their seconds, also when the clock jumps', () =
   expect(ran.at(-1)).toBe(250);
 });
 
+test('an alarm that arms itself at its own second again has an end', () => {
+  const run = vi.fn(() => alarms.arm(7, again));
+  const again = lasting(run);
+  const alarms = new Alarms(0);
+  alarms.arm(7, again);
+  alarms.advance(10);
+  expect(run).toHaveBeenCalledOnce();
+});
+
 test('an alarm is armed once for a callback, and taken back by its id', () => {
   const run = vi.fn();
   const alarms = new Alarms(0);

@@ -36,7 +36,8 @@ export const FormatUtil = {
     if (value === null || value === undefined || Number(value) < minimum) return '';
     const { size, word } = units.find(({ from }) => Number(value) >= from) ?? units.at(-1)!;
     const scale = 10 ** decimals;
-    return (Math.floor((Number(value) / size) * scale) / scale).toFixed(decimals) + word;
+    // In this order 199,900 stays 19.99万: 19.99 × 100 is a little less than 1999.
+    return (Math.floor((Number(value) * scale) / size) / scale).toFixed(decimals) + word;
   },
 
   returnValOfType(value: number | null | undefined, rule: attrValueType | null | undefined): string | undefined {
@@ -167,7 +168,7 @@ export const FormatUtil = {
 };
 
 const digitWords = '零一二三四五六七八九';
-const powerWords = ['', '十', '百', '千', '万'];
+const powerWords = ['', '十', '百', '千'];
 
 /** Several zeros read as one, and those at the end not at all. */
 function chineseBlock(digits: string): string {

@@ -1,5 +1,6 @@
 import { LanguageId } from '../../config/LanguageId';
 import { type Argument, fillLanguageText } from '../../config/placeholders';
+import { FormatUtil } from './FormatUtil';
 
 const qualityNames = ['', '白色', '蓝色', '紫色', '橙色', '红色', '彩色'];
 
@@ -16,24 +17,23 @@ export const StringUtil = {
     const { COM_BASE_NUM_10, COM_BASE_NUM_100, COM_BASE_NUM_1000 } = LanguageId;
     return ['', ...[COM_BASE_NUM_10, COM_BASE_NUM_100, COM_BASE_NUM_1000].map(word)];
   },
+  /** The same from ten thousand to ten million. */
+  get otherStr2(): string[] {
+    const { COM_BASE_NUM_10000, COM_BASE_NUM_100000, COM_BASE_NUM_1000000, COM_BASE_NUM_10000000 } = LanguageId;
+    return ['', ...[COM_BASE_NUM_10000, COM_BASE_NUM_100000, COM_BASE_NUM_1000000, COM_BASE_NUM_10000000].map(word)];
+  },
 
   /** The word for 0 to 10. */
   getCStr: (n: number): string => StringUtil.commonNumStr[n] ?? '',
 
-  /** The word for a whole number below 10,000, read digit by digit from 11 on: 十五, 二十, 一百零五. */
+  /** A whole number in words: 十五, 二十, 一百零五. */
   getCStr2(n: number): string {
     if (n < 0) return '';
+    if (n >= 100) return FormatUtil.toChineseNum(n);
     const words = StringUtil.commonNumStr;
     if (n <= 10) return words[n] ?? '';
-    const powers = StringUtil.otherStr;
-    const digits = [...String(n)].map(Number);
-    return digits
-      .map((digit, i) => {
-        const power = digits.length - 1 - i;
-        if (digit === 0) return digits[i + 1] ? words[0] : '';
-        return n < 20 && power === 1 ? powers[1] : words[digit]! + powers[power];
-      })
-      .join('');
+    const [tens, ones] = [Math.floor(n / 10), n % 10];
+    return [tens > 1 && words[tens], words[10], ones > 0 && words[ones]].filter(Boolean).join('');
   },
 
   /** The name of a quality's colour. */

@@ -33,8 +33,13 @@ export function swapArrayElements(list: unknown[], i: number, j: number): void {
   [list[i], list[j]] = [list[j], list[i]];
 }
 
-/** So many random characters, or without a length an id in the usual form of 36. */
+/**
+ * So many random characters, or without a length an id in the usual form of 36. Browsers make such ids themselves, but
+ * not on a page that came over plain HTTP from another machine.
+ */
 export function GetUUID(length?: number, radix = ALPHABET.length): string {
   if (length) return Array.from({ length }, () => ALPHABET[below(radix)]).join('');
-  return crypto.randomUUID().toUpperCase();
+  return 'xxxxxxxx-xxxx-4xxx-yxxx-xxxxxxxxxxxx'.replace(/[xy]/g, (place) =>
+    (place === 'x' ? below(16) : 8 + below(4)).toString(16).toUpperCase(),
+  );
 }

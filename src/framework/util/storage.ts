@@ -26,6 +26,10 @@ export function setObj(key: string, value: object): void {
 
 /** `null` when nothing of use is stored. */
 export function getObj(key: string): unknown {
+  if (isNullString(key)) {
+    ELog.i('GetObj key is null ');
+    return undefined;
+  }
   const text = getItem(key);
   return text === undefined ? null : isJSON(text);
 }

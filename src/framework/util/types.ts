@@ -1,3 +1,5 @@
+import { objToForm } from './objToForm';
+
 /** Whether a value's type has this name: "Array", "String", "Map" … */
 export const isType =
   (name: string) =>
@@ -24,3 +26,16 @@ export function isEnum(value: Readonly<Record<string, string | number>>): boolea
   const [first = ''] = Object.keys(value);
   return Number.parseInt(first, 10) === value[value[first] ?? ''];
 }
+
+export const TypeUtil = {
+  isNull,
+  isString,
+  isNullString,
+  isNum: isNumber,
+  isMap,
+  isClassType: <T extends object>(value: unknown, type: abstract new (...args: never[]) => T): value is T =>
+    value instanceof type,
+  objToMap: <T>(fields: Readonly<Record<string, T>>): Map<string, T> => new Map(Object.entries(fields)),
+  objToArr: <T>(fields: Readonly<Record<string, T>>): T[] => Object.values(fields),
+  objToForm,
+};
