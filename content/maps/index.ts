@@ -1,3 +1,4 @@
+import { arenaMap } from './arena';
 import { jungleMap } from './jungle';
 import { mainCity } from './mainCity';
 import type { Cell } from './plan';
@@ -12,4 +13,4 @@ export interface MapSource {
   readonly mapItems: Readonly<Record<number, never>>;
 }
 
-export const maps: readonly MapSource[] = [mainCity, jungleMap];
+export const maps: readonly MapSource[] = [mainCity, jungleMap, arenaMap];

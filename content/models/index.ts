@@ -19,6 +19,7 @@ import { pulseMage } from './figures/heroes/pulseMage';
 import { stoneWarrior } from './figures/heroes/stoneWarrior';
 import { commander, mechanic, merchant, professor } from './figures/people/townsfolk';
 import type { SceneFiles } from './kit/stage';
+import { arena } from './scenes/arena';
 import { jungle } from './scenes/jungle';
 import { mainCity } from './scenes/mainCity';
 import { pedestal } from './scenes/pedestal';
@@ -63,6 +64,7 @@ const effects: typeof models = {
 };
 
 const scenes: Readonly<Record<string, () => string | SceneFiles>> = {
+  arena,
   maincity: mainCity,
   jungle,
   character_gene: pedestal,

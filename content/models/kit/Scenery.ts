@@ -41,6 +41,8 @@ const plain = ((): readonly [number, number] => {
 
 /** Light is measured a little inside of a face, since something often stands right on its corners. */
 const INSET = 0.3;
+/** And above it, since few faces are quite flat. */
+const ABOVE = 0.05;
 
 /** How far things darken their neighbourhood. */
 const REACH = 2.6;
@@ -140,7 +142,9 @@ export class Scenery {
           const key = `${[...corner.toArray(), ...normal.toArray()].map((value) => Math.round(value * 500)).join()}/${place.join()}/${paint.color}/${lift}`;
           const before = known.get(key);
           if (before !== undefined) return before;
-          const light = paint.glow ? ([1, 1, 1] as const) : this.lightAt(corner.clone().lerp(inside, INSET), normal);
+          const light = paint.glow
+            ? ([1, 1, 1] as const)
+            : this.lightAt(corner.clone().lerp(inside, INSET).addScaledVector(normal, ABOVE), normal);
           // The shader darkens what looks down; glowing signs keep their strength.
           const even = (1 + lift) / (0.85 + 0.15 * normal.y);
           channels.position.push(...corner.toArray());

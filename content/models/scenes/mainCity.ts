@@ -205,7 +205,8 @@ const signs: readonly (readonly [
 function floor(): Face[] {
   const faces: Face[] = [];
   const random = chance(7);
-  const tints = [0xffffff, 0xf2f0ec, 0xe9ebf0].map((color) => paint(color));
+  const tints = [0xffffff, 0xf6f0e6, 0xeceef2].map((color) => paint(color));
+  const border = paint(0xb3a9a6);
   for (let x = -72; x < 4; x += 2) {
     for (let z = -8; z < 68; z += 2) {
       const outside = x < -60 || z < 0;
@@ -220,7 +221,8 @@ function floor(): Face[] {
         ? [new Vector3(0, 0, 2), new Vector3(2, 0, 0)]
         : [new Vector3(-2, 0, 0), new Vector3(0, 0, 2)];
       const corner = turned ? new Vector3(x, 0.02, z) : new Vector3(x + 2, 0.02, z);
-      faces.push(tile(corner, right, ahead, module, tints[Math.floor(random() * 3)]));
+      const line = module === 'stone' && ((x + 76) % 12 === 0 || (z + 16) % 12 === 0);
+      faces.push(tile(corner, right, ahead, module, line ? border : tints[Math.floor(random() * 3)]));
     }
   }
   const sectors = 48;
@@ -447,7 +449,7 @@ export function mainCity(): SceneFiles {
       [-75, -15],
       [15, 75],
     ],
-    camera: { pos: [-46, 7, 13], rot: [-22, 225, 0], fieldOfView: 50 },
+    camera: { pos: [-46.4, 14.3, 3.9], rot: [-36, 228, 0], fieldOfView: 40 },
     fog: { start: 38, range: 150, color: [0.86, 0.82, 0.8] },
     sky: { horizon: 0xf6dcc0, middle: 0xa9cbe4, zenith: 0x5e93c8, glow: 0xffd9a0, at: [-30, -8, 30] },
     more: [hologram(), traffic()],

@@ -1,0 +1,28 @@
+import { existsSync, readFileSync } from 'node:fs';
+import { expect, test } from 'vitest';
+import type { File3D, NodeFile } from '../../src/engine/d3/format/types';
+import heroes from '../tables/cfg_hero';
+import models from '../tables/cfg_mode';
+
+const read = (path: string): File3D => JSON.parse(readFileSync(`public/d3Res/${path}`, 'utf8'));
+const child = (node: NodeFile, name: string): NodeFile | undefined => node.children?.find((one) => one.name === name);
+
+test('every 3D file that the tables name is there', () => {
+  const named = readFileSync('public/cfgs/jsonData.json', 'utf8').matchAll(/"(?:d3Res\/)?([\w/]+\.l[hs])"/g);
+  const missing = [...named]
+    .map(([, path]) => (path!.includes('/') ? path! : `d3Models/${path}`))
+    .filter((path) => !existsSync(`public/d3Res/${path}`));
+  expect(missing).toEqual([]);
+});
+
+test.each(models)('$url has the points and the clips that the world asks for', ({ id, url }) => {
+  const { root, clips } = read(`d3Models/${url}`);
+  const helpers = child(root, 'helpers')?.children?.map(({ name }) => name);
+  expect(helpers).toEqual(expect.arrayContaining(['head', 'top', 'mid', 'front', 'gun', 'arrow', 'origin']));
+  expect(child(root, 'd3Model')?.animator).toBeDefined();
+  const isFighter = heroes.some((hero) => hero.model_id === id && 'attribute' in hero);
+  const fight = ['attack', 'skill', 'dead', 'jump', 'down', 'stun', 'sprint'];
+  expect(clips?.map(({ name }) => name)).toEqual(
+    expect.arrayContaining(['idle', 'freeidle', 'run', ...(isFighter ? fight : [])]),
+  );
+});
