@@ -1,8 +1,9 @@
 import { once } from 'es-toolkit';
+import type { Pair } from '../rows/Row';
 import type { Key, TableReader } from './reader';
 
 /** Equipment, its suits, melting, soul machines, mounts and looks. */
-export function equipmentLookups({ rows, row, field, all, list }: TableReader) {
+export function equipmentLookups({ rows, row, need, field, all, list }: TableReader) {
   const machine = row('cfg_soulmachine');
   const superMaster = row('cfg_itemequiphigh');
 
@@ -70,10 +71,9 @@ export function equipmentLookups({ rows, row, field, all, list }: TableReader) {
 
     /** The model that a class has in a fashion; its dye wins. */
     getFashionModelId(fashion: Key, color: Key, classId: number): number | undefined {
-      const dyed = rows('cfg_color').get(String(color))?.model;
-      const plain = rows('cfg_fashion').get(String(fashion))?.mod_id;
-      const modelIn = (models: typeof plain) => models?.find(([owner]) => owner === classId)?.[1];
-      return modelIn(dyed) ?? modelIn(plain);
+      const modelIn = (models?: readonly Pair[]) => models?.find(([owner]) => owner === classId)?.[1];
+      const dyed = color ? modelIn(need('cfg_color')(color)?.model) : undefined;
+      return dyed ?? (fashion ? modelIn(need('cfg_fashion')(fashion)?.mod_id) : undefined);
     },
     getHeadFrameById: (id: Key) => (id && field('cfg_chatFashion', 'ui_path')(id)) || '',
     getEpithetUeIdByPath: (path?: string) =>

@@ -38,7 +38,7 @@ export function heroLookups({ rows, row, field, all }: TableReader, { error, cur
   function getModelItemByMonsterId(id: Key) {
     const found = monster(id);
     const profession = found && GetHeroData(found.profession);
-    return profession && model(profession.model_id);
+    return profession && getModelData(profession.model_id);
   }
 
   return {

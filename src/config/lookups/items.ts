@@ -32,7 +32,7 @@ export interface GeneGain {
 
 /** Items and what drops and gifts hold. */
 export function itemLookups(
-  { rows, row, field, all }: TableReader,
+  { rows, row, need, field, all }: TableReader,
   { error }: LookupServices,
   { GetHeroHeadRes }: ReturnType<typeof heroLookups>,
 ) {
@@ -110,7 +110,7 @@ export function itemLookups(
     },
     /** 3: a gift from which the player chooses one item. Gifts of several packages have no type. */
     getGiftType: (id: Key) => dropPackage(drop(id)?.package_id?.join(','))?.type ?? 0,
-    getGiftContItem: field('cfg_drop', 'show_item'),
+    getGiftContItem: (id: Key) => need('cfg_drop')(id)?.show_item,
     getGiftContGene: field('cfg_drop', 'show_gene'),
     getDropTipsItem: row('cfg_itemdroptips'),
   };

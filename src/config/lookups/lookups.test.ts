@@ -60,6 +60,23 @@ describe('lookups', () => {
     });
   });
 
+  it("find a class's model in a dye, else in the fashion", () => {
+    const st = lookupsOf({
+      cfg_color: [{ color_id: 1, model: [[3, 31]] }, { color_id: 2 }],
+      cfg_fashion: [{ id: 5, mod_id: [[3, 50]] }],
+    });
+    const calls = [
+      [5, 1, 3],
+      [5, 2, 3],
+      [5, 0, 4],
+      [0, 0, 3],
+    ] as const;
+    expect(calls.map((call) => st.getFashionModelId(...call))).toEqual([31, 50, undefined, undefined]);
+    error.mockClear();
+    expect(st.getFashionModelId(6, 0, 3)).toBeUndefined();
+    expect(error).toHaveBeenCalledExactlyOnceWith('找不到配置：cfg_fashion id=6');
+  });
+
   it('count levels', () => {
     const st = lookupsOf({
       cfg_melting: [10, 20, 30, 40].map((melting, index) => ({ lvl: index + 1, melting })),

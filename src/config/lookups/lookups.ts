@@ -12,7 +12,7 @@ export type Lookups = ReturnType<typeof makeLookups>;
 
 /** Every question that can be asked about the tables. What does not exist is `undefined`, an empty text or list. */
 export function makeLookups(tables: () => TableSet, services: LookupServices) {
-  const read = tableReader(tables);
+  const read = tableReader(tables, services.error);
   const heroes = heroLookups(read, services);
   return {
     ...heroes,

@@ -16,7 +16,7 @@ export type Rows<Name extends keyof Tables> = ReadonlyMap<string, Tables[Name]>;
 export type TableReader = ReturnType<typeof tableReader>;
 
 /** A table once read stays in use, even when another data file is loaded. */
-export function tableReader(tables: () => TableSet) {
+export function tableReader(tables: () => TableSet, error: LookupServices['error']) {
   const used = new Map<keyof Tables, unknown>();
 
   function rows<Name extends keyof Tables>(name: Name): Rows<Name> {
@@ -28,8 +28,18 @@ export function tableReader(tables: () => TableSet) {
     return used.get(name) as Rows<Name>;
   }
 
+  /** A row that the data must have: the log tells when it is missing. */
+  const need =
+    <Name extends keyof Tables>(name: Name) =>
+    (id: Key): Tables[Name] | undefined => {
+      const found = rows(name).get(String(id));
+      if (!found) error(`找不到配置：${name} id=${id}`);
+      return found;
+    };
+
   return {
     rows,
+    need,
     row:
       <Name extends keyof Tables>(name: Name) =>
       (id: Key): Tables[Name] | undefined =>
