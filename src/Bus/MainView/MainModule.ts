@@ -166,7 +166,7 @@ export class MainModule extends Module {
   onRoleHeadClick(head: { readonly hid: unknown } | null | undefined, index: number): void {
     if (!this.states.enableOpenEquip || !head) return;
     if (!head.hid) {
-      m.role_m.goCreateRole(m.role_m.getRolesNum() + 1);
+      m.role_m.createNextRole();
       return;
     }
     const hero = m.role_m.getRoleByIndex(index + 1);

@@ -36,7 +36,7 @@ const FINISH_Y = -60;
 /** The screen over the city and the field. Its parts draw what is behind the names here; `main_m` tells them what. */
 export class TopFrameUIView extends UIPanel<MainViewUI> implements MainScreen {
   static readonly _name = 'TopFrameUIView';
-  static readonly ress = ['Scenes/MainView.scene', 'res/atlas/uiRes/emoji.atlas'];
+  static readonly ress = ['Scenes/MainView.scene', 'res/atlas/uiRes/main-view.atlas', 'res/atlas/uiRes/emoji.atlas'];
 
   override layerType = LayerType.PageLayer;
   override labelType = LabelType.Dynamic;
@@ -83,7 +83,7 @@ export class TopFrameUIView extends UIPanel<MainViewUI> implements MainScreen {
     this.chat = new ShortChat(ui);
     this.fatigue = new FatigueIcon(ui.icon_fatigue);
     onPress(ui.goChallenge, () => m.main_m?.onChallengeBtnClick());
-    onPress(ui.mapBox, () => m.map?.show_chapter?.());
+    onPress(ui.mapBox, () => m.map?.show_chapter());
     timer.loop(1000, this, this.onTimer);
     void this.getHandTime();
     m.gEventMgr.on(EGFEventType.RESIZE_STAGE, this.onStageResize, this);

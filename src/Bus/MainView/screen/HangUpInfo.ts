@@ -39,7 +39,7 @@ export class HangUpInfo {
   update(): void {
     const { ui } = this;
     this.hideOutput();
-    m.map?.updateSmallMap?.(ui.mapBox);
+    m.map?.onSmallMapShowChange(ui.mapBox);
     const text = m.battle_m?.getCurBattleName?.() ?? '';
     Object.assign(this.line('hangup_name'), { text, visible: text !== '' });
     const battle = m.st.getBattleItem(m.battle_m?.getCurBattleId());
