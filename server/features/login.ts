@@ -1,5 +1,5 @@
 /** Logging in, creating a role, the heartbeat and the clock. */
-import { greet, handle } from '../game/handlers';
+import { greet } from '../game/handlers';
 import { login } from '../game/moments';
 import type { Player } from '../game/Player';
 import { Code, refuse } from '../game/Refusal';
@@ -64,4 +64,4 @@ greet(10010002, (session: Session, { account_id, nickname, hero_id }) => {
 });
 
 greet(10010003, () => ({ interval: HEARTBEAT_SECONDS }));
-handle(10000005, ({ game }) => ({ time: game.seconds }));
+greet(10000005, ({ game }) => ({ time: game.seconds }));

@@ -55,7 +55,9 @@ export class AudioEffectPlayer {
 
   private playCheck(): boolean {
     const now = Date.now();
-    if (now - this.lastPlayTime < BURST_MS) return false;
+    const past = now - this.lastPlayTime;
+    // A clock that was set back must not keep the game silent.
+    if (past >= 0 && past < BURST_MS) return false;
     this.lastPlayTime = now;
     return true;
   }

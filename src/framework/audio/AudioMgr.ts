@@ -153,7 +153,7 @@ export class AudioMgr {
     const stored = getItem(key);
     if (!stored) return;
     if (Number(stored) >= 0) set(Number(stored) / 100);
-    else setItem(key, String(current * 100));
+    else setItem(key, String(Math.round(current * 100)));
   }
 
   private onFirstClick(): void {

@@ -28,15 +28,16 @@ test('a page is sorted and serves as the recent servers of a new account', () =>
   expect(cache.groupList.at(-1)).toEqual({ page: RECENT, name: '1-3服' });
 });
 
-test('a page brings fresh states to the recent servers', () => {
+test('a page brings fresh states to the recent servers and the chosen one', () => {
   const cache = new LoginCache();
   cache.updateHistServerList({ servers, total: 3, limit: 20, hasHist: true });
-  cache.updateServerList(1, readServers([server(9, 0)]));
+  cache.updateServerList(1, readServers([server(9, 0), server(3, 0)]));
   expect(cache.serverListHist.map(({ id, status }) => [id, status])).toEqual([
-    [3, 1],
+    [3, 0],
     [9, 0],
     [5, 1],
   ]);
+  expect(cache.isSevOpen).toBe(false);
 });
 
 test('numbers that come as texts are numbers, and what is no list is empty', () => {

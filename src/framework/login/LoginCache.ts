@@ -65,13 +65,14 @@ export class LoginCache {
   /** Without recent servers the page serves as these. */
   updateServerList(page: number, servers: readonly ServerRecord[]): void {
     const sorted = servers.toSorted((a, b) => b.sorting - a.sorting);
+    const renewed = (old: ServerRecord): ServerRecord => ({
+      ...old,
+      status: sorted.find(({ id }) => id === old.id)?.status ?? old.status,
+    });
     this.pages.set(page, sorted);
-    this.chosen ??= sorted[0];
+    this.chosen = this.chosen ? renewed(this.chosen) : sorted[0];
     if (this.recent.length > 0) {
-      this.recent = this.recent.map((old) => ({
-        ...old,
-        status: sorted.find(({ id }) => id === old.id)?.status ?? old.status,
-      }));
+      this.recent = this.recent.map(renewed);
     } else if (sorted.length > 0) {
       this.recent = sorted;
       this.groups = [...this.groups, { page: RECENT, name: `1-${sorted.length}服` }];

@@ -145,6 +145,17 @@ test('after a failed request the server list asks for the servers again', async 
   expect(view.ui.svrName.text).toBe('1区');
 });
 
+test('a page of servers that failed to come is asked for again when the list is opened anew', async () => {
+  typeAccount('Player7');
+  TestRequest.to(history).answer({ status: { code: 10200 }, data: { value, total: 2, limit: 20, hasHist: false } });
+  const list = (await m.uiMgr.showUI(ServerListUIView))!;
+  TestRequest.to(page).fail();
+  list.close();
+  await m.uiMgr.showUI(ServerListUIView);
+  TestRequest.to(page).answer({ status: { code: 1 }, data: { data: value } });
+  expect(list.ui.list_server.array).toHaveLength(2);
+});
+
 test('the enter key does what the screen offers', () => {
   pressEnter();
   frames();

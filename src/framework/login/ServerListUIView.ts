@@ -43,9 +43,11 @@ export class ServerListUIView extends UIPanel<ServerListUI> {
   }
 
   override afterShow(): void {
+    const isNew = this.groups.length === 0;
     this.onUpdateUI();
-    // An earlier request may have failed.
+    // Earlier requests may have failed.
     if (this.groups.length === 0) m.login.reqHistServerList();
+    else if (!isNew && this.ui.list_server.array.length === 0) this.showGroup(this.chosenGroup);
   }
 
   override onUpdateUI(): void {
@@ -66,6 +68,10 @@ export class ServerListUIView extends UIPanel<ServerListUI> {
     this.onHide();
   }
 
+  private get chosenGroup(): ServerGroupItem | undefined {
+    return this.groups[this.ui.list_group.selectedIndex];
+  }
+
   private showGroup(group: ServerGroupItem | undefined): void {
     if (!group || !this.isShow()) return;
     const { cache, proxy } = m.login;
@@ -76,8 +82,7 @@ export class ServerListUIView extends UIPanel<ServerListUI> {
     this.showServers([]);
     proxy.reqServerList(group.page, () => {
       this.onUpdateUI();
-      const isStillChosen = this.groups[this.ui.list_group.selectedIndex]?.page === group.page;
-      if (isStillChosen) this.showServers(cache.getServerList(group.page) ?? []);
+      if (this.chosenGroup?.page === group.page) this.showServers(cache.getServerList(group.page) ?? []);
     });
   }
 

@@ -25,7 +25,7 @@ export interface RequestOptions {
 
 /** Message id → its classes, for every message there is. */
 export function initRouteMap(): Map<number, MessageRoute> {
-  const ids = Object.keys(skarnvel_pt).flatMap((name) => /^[CS][cs]_(\d+)$/.exec(name)?.[1] ?? []);
+  const ids = Object.keys(skarnvel_pt).flatMap((name) => /^(?:Cs|Sc)_(\d+)$/.exec(name)?.[1] ?? []);
   return new Map(ids.map((id) => [Number(id), new MessageRoute(Number(id))]));
 }
 
@@ -91,8 +91,8 @@ export class NetMgr extends Module {
   }
 
   connectNet(callback?: ConnectCallback): void {
-    // What the old connection owes won't come over the new one.
-    if (this.isConnected) this.socket?.requests.keepAll();
+    // What the old connection owes won't come over the new one, which may replace it before its close is told.
+    this.socket?.requests.keepAll();
     this.getNet().connect(this.netHost, this.netPort, callback);
   }
 

@@ -139,6 +139,15 @@ test('what a cut connection left unanswered is sent again, once', async () => {
   expect(net.timerOutList).toEqual({});
 });
 
+test('so is what was under way when the client left and came back before the close was told', () => {
+  connect();
+  net.request(10030003, { id: 1, num: 2 }, () => {});
+  net.getNet().disconnect();
+  const next = connect();
+  sendAgain();
+  expect(next.sent.map(({ id }) => id)).toEqual([10030003]);
+});
+
 test('without an answer a request waits, but a late answer still counts', async () => {
   const reply = vi.fn();
   const socket = connect();
