@@ -1,4 +1,5 @@
 import { icon } from '../icons';
+import { mapSigns } from '../maps/signs';
 
 /** The chest that fills while the heroes fight on their own; it grows richer in the order 01, 05, 04, 02, 03. */
 export default {
@@ -7,4 +8,5 @@ export default {
   img_box_04: icon('locked-chest', 'blue', 112),
   img_box_02: icon('open-treasure-chest', 'purple', 112),
   img_box_03: icon('open-treasure-chest', 'gold', 112),
+  ...mapSigns,
 };

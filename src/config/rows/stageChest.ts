@@ -12,7 +12,8 @@ export type StageChestRow = Row<
   {
     id: number;
     chapter: number;
-    progress: number;
+    /** How far on the way it lies, in words. */
+    progress: string;
     checkpoint: number;
     gene_collection?: readonly number[];
     boss_unlock?: readonly number[];

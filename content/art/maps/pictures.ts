@@ -1,0 +1,106 @@
+import { chapterSize, chapters, stagePlaces, worldSize } from '../../maps/mainLine';
+import { Canvas, type Drawing, type Point } from '../Canvas';
+import { randomOf } from '../random';
+import { type Landscape, landscape } from './landscape';
+import { hills } from './noise';
+import { regions } from './regions';
+
+const plate = { width: 245, height: 47 };
+
+/** The light of the picture's edges falls off, so that the screen's texts stand out there. */
+function framed(land: Landscape): Drawing {
+  const { width, height } = land;
+  const canvas = new Canvas(width, height);
+  canvas.place(landscape(land), 0, 0);
+  const warm = canvas.between([0, 0], [width * 0.7, height], ['#ffd89a44', '#ffd89a00', '#10204a44']);
+  canvas.rect(0, 0, width, height, { fill: warm });
+  const dark = canvas.linear([
+    '#070d1cdd',
+    [0.16, '#070d1c77'],
+    [0.3, '#070d1c00'],
+    [0.74, '#070d1c00'],
+    [0.88, '#070d1c88'],
+    '#070d1cee',
+  ]);
+  return canvas.rect(0, 0, width, height, { fill: dark }).drawing;
+}
+
+const chapterPicture = (chapter: number) => (): Drawing => {
+  const region = regions[chapters[chapter]!.land];
+  return framed({ ...chapterSize, seed: 7 + chapter, regionAt: () => region, route: stagePlaces(chapter) });
+};
+
+/** The chapter in its window: a look at the land without the way through it. */
+const chapterView = (chapter: number) => (): Drawing => {
+  const region = regions[chapters[chapter]!.land];
+  const route: Point[] = [
+    [-40, 250],
+    [190, 205],
+    [360, 230],
+    [620, 150],
+  ];
+  return landscape({ width: 560, height: 300, seed: 31 + chapter, regionAt: () => region, route });
+};
+
+/** A way through all points that swings from side to side. */
+function winding(points: readonly Point[]): Point[] {
+  return points.flatMap(([x, y], i): Point[] => {
+    const next = points[i + 1];
+    if (!next) return [[x, y]];
+    const [dx, dy] = [next[0] - x, next[1] - y];
+    return Array.from({ length: 16 }, (_, step) => {
+      const at = step / 16;
+      const swing = Math.sin(at * 2 * Math.PI) * 0.13;
+      return [Math.round(x + dx * at - dy * swing), Math.round(y + dy * at + dx * swing)];
+    });
+  });
+}
+
+/** All lands side by side. Each reaches as far as it is the nearest. */
+function worldPicture(): Drawing {
+  const centres = chapters.map(({ pos: [x, y] }): Point => [x + plate.width / 2, y - 40]);
+  const regionAt = (x: number, y: number) => {
+    const wander = (seed: number) => (hills(x, y, 150, seed) - 0.5) * 260;
+    const [px, py] = [x + wander(3), y + wander(4)];
+    const away = centres.map(([cx, cy]) => Math.hypot(px - cx, (py - cy) * 0.8));
+    // Without high hills no cliffs gape where two lands meet.
+    return { ...regions[chapters[away.indexOf(Math.min(...away))]!.land], relief: 22 };
+  };
+  const isTaken = (x: number, y: number) =>
+    chapters.some(
+      ({ pos: [left, top] }) => x > left - 24 && x < left + plate.width + 24 && y > top - 8 && y < top + 120,
+    );
+  return framed({ ...worldSize, seed: 5, regionAt, isTaken, route: winding(centres), roadWidth: 13, grain: 34 });
+}
+
+/** Drifts over lands that nobody has seen yet. */
+function cloud(width: number, height: number, seed: number): Drawing {
+  const canvas = new Canvas(width, height);
+  const random = randomOf(seed);
+  const puffs = Array.from({ length: 46 }, () => {
+    const [angle, away] = [random(0, 2 * Math.PI), Math.sqrt(random(0, 1)) * 0.34];
+    const size = random(0.1, 0.2) * Math.min(width, height);
+    return { x: (0.5 + Math.cos(angle) * away) * width, y: (0.5 + Math.sin(angle) * away) * height, size };
+  }).sort((a, b) => a.y - b.y);
+  for (const { x, y, size } of puffs) {
+    const fill = canvas.radial(
+      ['#eef5ffee', [0.45, '#c3d2e8bb'], [0.75, '#8fa4c455'], '#8fa4c400'],
+      [0.42, 0.34],
+      0.62,
+    );
+    canvas.ellipse(x, y, size * 1.5, size, { fill });
+  }
+  return canvas.drawing;
+}
+
+const each = (name: (chapter: number) => string, draw: (chapter: number) => () => Drawing) =>
+  Object.fromEntries(chapters.map((_, i) => [name(i + 1), draw(i)]));
+
+/** The pictures of the main line's maps, by path. */
+export const mapPictures: Record<string, () => Drawing> = {
+  ...each((id) => `uiRes/imgs/map/chapter_${id}.jpg`, chapterPicture),
+  ...each((id) => `uiRes/battle/img_chapter_${id}.jpg`, chapterView),
+  'uiRes/imgs/map/world.jpg': worldPicture,
+  'uiRes/imgs/map/fog.png': () => cloud(400, 300, 2),
+  'uiRes/imgs/map/cloud.png': () => cloud(400, 700, 5),
+};

@@ -1,0 +1,21 @@
+import { CHEST_STAGES, chapters, chestId, stageId } from '../maps/mainLine';
+
+const genes = [41001, 41002];
+const MOST_HEROES = 5;
+
+/** Each chapter's first chest holds goods and tells of a new hero, its second one a gene, too. */
+export default chapters.flatMap((_, chapter) =>
+  CHEST_STAGES.map((stage, order) => ({
+    id: chestId(chapter, stage),
+    chapter: chapter + 1,
+    progress: `第${stage + 1}关`,
+    checkpoint: stageId(chapter, stage),
+    awards: [
+      [200102, 10 * (chapter + 1)],
+      [200103, 5 * (chapter + 1)],
+      [200104, 2 + chapter],
+    ] as const,
+    ...(order === 0 && chapter + 2 <= MOST_HEROES && { create_new_chara: chapter + 2 }),
+    ...(order === 1 && { gene_collection: [genes[chapter % genes.length]!] }),
+  })),
+) satisfies Tables['cfg_stageChest'][];

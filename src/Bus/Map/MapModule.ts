@@ -1,0 +1,147 @@
+import { DisplayNode } from '#engine';
+import { Injectable, moduleInjector } from '../../framework/app/inject';
+import { Module } from '../../framework/app/Module';
+import { UEConst } from '../../ui/effects/UEConst';
+import { FUNC_OPEN_EVENT_KEY } from '../Main/playerEvents';
+import { Map_Chapter } from './Map_Chapter';
+import { Map_World } from './Map_World';
+import { MapRateAwardView } from './MapRateAwardView';
+import { chapterRows, currentStage, isChapterOver } from './stages';
+
+declare global {
+  interface Modules {
+    map: MapModule;
+  }
+}
+
+const FIELD_VIEW_ID = 390201;
+const { UE_ROT_SCA } = UEConst;
+
+const SMALL = 0.3;
+/** Of the small map's window, where its box has no size. */
+const WINDOW = 140;
+
+/** The maps of the main line: the current chapter, also as the main screen's small map, and the world. */
+@Injectable(moduleInjector)
+export class MapModule extends Module {
+  static override readonly _name = 'map';
+
+  /** The stages' layer shows in the main screen, where it takes no taps. */
+  isSmallMap = true;
+  /** The way to the next stage is being shown: fights and waiting screens hold back. */
+  tweenChapter = false;
+  /** The fight of the field goes on. */
+  canBattleFight = false;
+  /** Share of the players that this one has left behind, in ten-thousandths. */
+  rank: number | undefined;
+  /** The next chapter was unlocked before the player's eyes. */
+  isNewChapter = false;
+  scaningPoint = { x: 0, y: 0 };
+
+  private miniMap: DisplayNode | undefined;
+  private miniMapBox: DisplayNode | undefined;
+  private readonly scanning = new DisplayNode();
+
+  override afterStart(): void {
+    m.gEventMgr.on(FUNC_OPEN_EVENT_KEY, this.onActivate, this);
+  }
+
+  /** With the field opens the small map, so the chapter is built ahead. */
+  async onActivate({ view_id }: { readonly view_id: number }): Promise<void> {
+    if (view_id !== FIELD_VIEW_ID) return;
+    m.gEventMgr.off(FUNC_OPEN_EVENT_KEY, this.onActivate, this);
+    m.uiMgr.registUI(Map_Chapter);
+    m.uiMgr.registUI(Map_World);
+    await m.battle_m?.GetBattleId();
+    await m.uiMgr.loadUIAsync(Map_Chapter, true, null, null, false);
+  }
+
+  // ── The large maps ──
+
+  /** With `playsAdvance` the player comes from a stage that he has won, and is led to the next one. */
+  readonly show_chapter = async (playsAdvance = false): Promise<void> => {
+    this.isSmallMap = false;
+    await m.uiMgr.showAndUpdateUI(Map_Chapter, playsAdvance);
+  };
+
+  readonly hide_chapter = (): void => m.uiMgr.hideUI(Map_Chapter);
+
+  /** At the end of a chapter its story comes first. */
+  readonly show_world = async (): Promise<void> => {
+    const { story_m, battle_m } = m;
+    const story = chapterRows().find(({ id }) => id === currentStage()?.chapter)?.story_id;
+    if (isChapterOver() && story && story_m?.startup) {
+      await battle_m?.stopAllFieldFight?.();
+      await story_m.startup(story);
+      await story_m.finish?.();
+    }
+    await m.uiMgr.showUI(Map_World);
+  };
+
+  readonly hide_world = (): void => m.uiMgr.hideUI(Map_World);
+
+  gotoFieldFight(): void {
+    this.hide_world();
+    this.hide_chapter();
+    void m.battle_m?.goNextChapter?.();
+  }
+
+  /** For developers. */
+  async textMapAward(chestId: number): Promise<void> {
+    await m.uiMgr.showAndUpdateUI(MapRateAwardView, { id: chestId });
+  }
+
+  // ── The small map ──
+
+  setMiniMap(layer: DisplayNode): void {
+    this.miniMap = layer;
+  }
+
+  setScaningPos(x: number, y: number): void {
+    this.scaningPoint = { x: x / 3, y: y / 3 };
+  }
+
+  /** Shows the player's surroundings in a box of the main screen, if that shows. */
+  onSmallMapShowChange(container: DisplayNode): void {
+    if (this.tweenChapter) return;
+    this.miniMapBox = container;
+    if (!container.visible) {
+      this.hideScanning();
+      return;
+    }
+    const { miniMap } = this;
+    const row = currentStage();
+    if (!miniMap || m.uiMgr.isShowing(Map_Chapter)) return;
+    this.isSmallMap = true;
+    if (!row) return;
+    m.uiMgr.updateUI(Map_Chapter);
+    const box = (container.name === 'mapBox' && container.getChildByName('miniMap')) || container;
+    box.addChildAt(miniMap, 0).scale(SMALL);
+    const [x, y] = row.pos ?? [0, 0];
+    const [width, height] = [box.width || WINDOW, box.height || WINDOW];
+    box.scrollRect = { x: 0, y: 0, width, height };
+    miniMap.pos(-shown(x, width, miniMap.width), -shown(y, height, miniMap.height));
+    this.scan(x, y);
+  }
+
+  hideScanning(): void {
+    m.ueMgr.hide(UE_ROT_SCA, this.scanning);
+    this.scanning.removeSelf();
+  }
+
+  /** The large map has closed. */
+  returnMiniMap(): void {
+    if (this.miniMapBox) this.onSmallMapShowChange(this.miniMapBox);
+  }
+
+  private scan(x: number, y: number): void {
+    const { scanning } = this;
+    this.hideScanning();
+    this.miniMap?.addChild(scanning).scale(2).pos(x, y);
+    m.ueMgr.show(UE_ROT_SCA, scanning, this.scaningPoint);
+  }
+}
+
+/** Where the window begins that has a place in its middle, as far as the picture reaches. */
+const shown = (place: number, window: number, length: number): number =>
+  Math.max(0, Math.min(SMALL * place - window / 2, SMALL * length - window));

@@ -1,0 +1,14 @@
+import { LayerType } from '../../ui/layers/LayerType';
+import { MapRateAwardViewUI } from '../../ui/scenes/Map/MapRateAwardViewUI';
+import { StageChestView } from './StageChestView';
+
+/** The award of a chest that the player has just passed. */
+export class MapRateAwardView extends StageChestView<MapRateAwardViewUI> {
+  static readonly _name = 'MapRateAwardView';
+  static readonly ress = ['Scenes/Map/MapRateAwardView.scene', 'res/atlas/uiRes/gene.atlas'];
+  override layerType = LayerType.TopUILayer;
+
+  protected override makeUI(): MapRateAwardViewUI {
+    return new MapRateAwardViewUI();
+  }
+}

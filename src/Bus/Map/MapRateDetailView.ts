@@ -1,0 +1,20 @@
+import { LayerType } from '../../ui/layers/LayerType';
+import { MapRateDetailViewUI } from '../../ui/scenes/Map/MapRateDetailViewUI';
+import { type ChestDetails, StageChestView } from './StageChestView';
+import { chestRow } from './stages';
+
+/** What waits in a chest on the chapter's map. */
+export class MapRateDetailView extends StageChestView<MapRateDetailViewUI> {
+  static readonly _name = 'MapRateDetailView';
+  static readonly ress = ['Scenes/Map/MapRateDetailView.scene', 'res/atlas/uiRes/gene.atlas'];
+  override layerType = LayerType.PopUpUILayer;
+
+  protected override makeUI(): MapRateDetailViewUI {
+    return new MapRateDetailViewUI();
+  }
+
+  override onUpdateUI(details: ChestDetails & { readonly state?: boolean } = { id: 0 }): void {
+    this.ui.detail_rate.text = `${chestRow(details.id)?.progress ?? ''}奖励`;
+    super.onUpdateUI(details);
+  }
+}

@@ -1,0 +1,172 @@
+import { LanguageId } from '../../config/LanguageId';
+import { formatText } from '../../config/placeholders';
+import { EngineUtil } from '../../ui/EngineUtil';
+import { UEConst } from '../../ui/effects/UEConst';
+import { LayerType } from '../../ui/layers/LayerType';
+import { ChapterMapUI } from '../../ui/scenes/Map/ChapterMapUI';
+import { RichTextUtil } from '../../ui/text/RichTextUtil';
+import { LabelType, UIPanel } from '../../ui/view/UIPanel';
+import { MapRateDetailView } from './MapRateDetailView';
+import { StageAdvance } from './StageAdvance';
+import { LIGHT_OFFSET, StageLayer } from './StageLayer';
+import { restMarker } from './StageMarker';
+import { chapterRows, currentStage, isChapterOver, type StageRow } from './stages';
+
+const { UE_CHAPTER_DOT } = UEConst;
+
+const NODES_X = 100;
+/** Beyond the last stage. */
+const RIGHT_MARGIN = 150;
+const NARROWEST = 750;
+/** From the panel's left edge to the light of the current stage. */
+const LIGHT_X = 233;
+
+/** The current chapter as a picture with its stages and the player's way through them. */
+export class Map_Chapter extends UIPanel<ChapterMapUI> {
+  static readonly _name = 'Map_ChapterUIView';
+  static readonly ress = ['Scenes/Map/ChapterMap.scene', 'res/atlas/uiRes/battle.atlas'];
+  override layerType = LayerType.TopUILayer;
+  override labelType = LabelType.Dynamic;
+
+  /** What was laid out last. */
+  readonly store = { chapterid: 0, battleid: 0 };
+  private stages!: StageLayer;
+  private advance!: StageAdvance;
+
+  override afterInit(): void {
+    const ui = new ChapterMapUI();
+    this.ui = ui;
+    this.stages = new StageLayer(ui.nodes, (id, state) => this.openChest(id, state));
+    this.advance = new StageAdvance({ layer: this.stages, panel: ui.map_panel, fire: ui.mapfire });
+    m.map.setMiniMap(ui.nodes);
+    EngineUtil.bindClickEvent(ui.btn_close, m.map.hide_chapter);
+    EngineUtil.bindClickEvent(ui.btn_world, m.map.show_world);
+    EngineUtil.bindClickEvent(ui.label_rank, this.showRanking, this);
+  }
+
+  override onLanguage(): void {
+    const { btn_normal, btn_elite, mWorld, mProgress } = this.ui;
+    const [, , normal = '', elite = ''] = m.st.getLanguage(LanguageId.MAP_BUTTONS).split(',');
+    Object.assign(btn_normal, { label: normal });
+    Object.assign(btn_elite, { label: elite });
+    mWorld.text = m.st.getLanguage(LanguageId.MAP_BOTTOMS).split(',')[1] ?? '';
+    Object.assign(mProgress.style, { fontSize: 20, color: '#9DB4CA', align: 'center' });
+  }
+
+  override afterShow(): void {
+    const { nodes, parent_box, map_panel, label_rank } = this.ui;
+    m.map.hideScanning();
+    parent_box.addChildAt(nodes, 0).scale(1).pos(0, 0);
+    map_panel.hScrollBar?.stopScroll();
+    label_rank.visible = Boolean(m.active_m?.corpsIsOpen);
+  }
+
+  override afterHide(): void {
+    m.map.tweenChapter = false;
+    m.uiMgr.hideUI('PrayGetAwardTip');
+    this.advance.stop();
+    this.showButton();
+    this.rest(currentStage());
+    m.map.returnMiniMap();
+  }
+
+  /** `playsAdvance`: the player comes from a stage that he has won. */
+  override onUpdateUI(playsAdvance = false): void {
+    const row = currentStage();
+    if (!row) return;
+    const { store } = this;
+    m.active_m?.reqRank?.(() => this.updateRank());
+    this.updateRank();
+    const from = isChapterOver() ? row : m.st.getBattleItem(store.battleid);
+    const hasMoved = store.battleid !== row.id || isChapterOver();
+    store.battleid = row.id;
+    if (store.chapterid !== row.chapter) this.openChapter(row);
+    else if (hasMoved && playsAdvance && from) void this.goOn(from, row);
+    else if (hasMoved) this.rest(row);
+    this.placeNodes();
+  }
+
+  /** Rows of one chapter follow each other. */
+  findChapterTable(chapter: number): StageRow[] {
+    return m.st.getMainline_arr().filter((row) => row.chapter === chapter);
+  }
+
+  updateRank(): void {
+    const { rank } = m.map;
+    const { progress_box, mProgress } = this.ui;
+    progress_box.visible = rank !== undefined;
+    if (rank === undefined) return;
+    const text = formatText(m.st.getLanguage(LanguageId.MAP_PROGRESS), (rank / 100).toFixed(2));
+    mProgress.innerHTML = RichTextUtil.convertColor(text);
+  }
+
+  showButton(isShown = true): void {
+    this.ui.btn_world.visible = isShown;
+    this.ui.btn_close.visible = isShown;
+  }
+
+  hideButton(): void {
+    this.showButton(false);
+  }
+
+  /** The player is back in the field. */
+  cutScenesOut(): void {
+    const { map, battle_m, YMain } = m;
+    const awaitsField = map.tweenChapter && !map.canBattleFight;
+    map.hide_chapter();
+    if (!battle_m?.stopBattleFight) return;
+    void battle_m.stopBattleFight();
+    if (awaitsField) void YMain.showChangeWait();
+  }
+
+  private openChapter(row: StageRow): void {
+    const chapter = chapterRows().find(({ id }) => id === row.chapter);
+    this.ui.mName.text = chapter?.name ?? '';
+    this.ui.op.skin = `uiRes/imgs/map/${chapter?.chapter_src}`;
+    this.stages.layoutChapter(this.findChapterTable(row.chapter), row.id);
+    this.store.chapterid = row.chapter;
+    this.rest(row);
+  }
+
+  /** Everything stands where it belongs. */
+  private rest(row: StageRow | undefined): void {
+    if (!row || row.chapter !== this.store.chapterid) return;
+    const { light, marker } = this.stages;
+    this.stages.updateProgress(row.id);
+    restMarker(marker, row);
+    m.ueMgr.hide(UE_CHAPTER_DOT, light);
+    if (!row.stage_chest) m.ueMgr.show(UE_CHAPTER_DOT, light, LIGHT_OFFSET);
+  }
+
+  private async goOn(from: StageRow, row: StageRow): Promise<void> {
+    m.map.tweenChapter = true;
+    this.hideButton();
+    m.ueMgr.hide(UE_CHAPTER_DOT, this.stages.light);
+    if (from.stage_chest) await this.advance.openChest(from);
+    if (!isChapterOver()) {
+      this.stages.updateProgress(row.id);
+      await this.advance.TweenLine(row);
+    }
+    this.cutScenesOut();
+  }
+
+  private placeNodes(): void {
+    const { nodes, bg, op, parent_box, map_panel } = this.ui;
+    if (nodes.parent !== parent_box) return;
+    nodes.x = NODES_X;
+    bg.x = -NODES_X;
+    op.x = -NODES_X;
+    parent_box.width = Math.max(NARROWEST, this.stages.rightEdge + RIGHT_MARGIN);
+    map_panel.refresh();
+    map_panel.scrollTo(Math.max(0, this.stages.light.x - LIGHT_X));
+  }
+
+  private openChest(id: number, state: boolean): void {
+    if (!m.map.tweenChapter && !m.map.isSmallMap) void m.uiMgr.showAndUpdateUI(MapRateDetailView, { id, state });
+  }
+
+  private showRanking(): void {
+    m.map.hide_chapter();
+    m.active_m?.showCorpsView?.();
+  }
+}

@@ -1,0 +1,197 @@
+import { Box, type DisplayNode, Ease, Image, Label, NodeEvent, stage, Tween, timer } from '#engine';
+import { EngineUtil } from '../../ui/EngineUtil';
+import { UEConst } from '../../ui/effects/UEConst';
+import { LayerType } from '../../ui/layers/LayerType';
+import { WorldMapUI } from '../../ui/scenes/Map/WorldMapUI';
+import { D2TweenEffectUtil } from '../../ui/tips/D2TweenEffectUtil';
+import { TweenUtil } from '../../ui/tween/TweenUtil';
+import { LabelType, UIPanel } from '../../ui/view/UIPanel';
+import { bob } from './StageMarker';
+import { type ChapterRow, chapterRows, currentStage, isChapterOver } from './stages';
+
+const { UE_WORLD_MAP_UNLOCK, UE_ANI_MAP_UNLOCK_BOOM, UE_MAPBOOM } = UEConst;
+
+const PASSED = 'uiRes/battle/img_word_pass.png';
+const LOCKED = 'uiRes/battle/img_word_lock_01.png';
+const GREEN = '#62E643';
+const RED = '#E63232';
+/** From the panel's left edge to a chapter that it has scrolled to. */
+const MARGIN = 253;
+/** From a chapter's plate to the arrow over it, at rest and where it lands. */
+const arrowOffset = { x: 75, rest: -130, landing: -80 };
+const BURST_DELAY = 480;
+
+/** A chapter on the picture. */
+interface Place {
+  readonly row: ChapterRow;
+  readonly plate: Box;
+  readonly sign: Image;
+  readonly fog: DisplayNode | null;
+}
+
+const positionOf = ({ pos: [x, y] = [0, 0] }: ChapterRow) => ({ x, y });
+
+/** All chapters of the main line on one picture. */
+export class Map_World extends UIPanel<WorldMapUI> {
+  static readonly _name = 'map_world';
+  static readonly ress = ['Scenes/Map/WorldMap.scene', 'res/atlas/uiRes/battle.atlas'];
+  override layerType = LayerType.UnknowLayer;
+  override labelType = LabelType.Dynamic;
+
+  private places: readonly Place[] = [];
+  /** The unlocking of a chapter shows once. */
+  private isFirst = true;
+  private readonly effect_box = new Box();
+
+  override afterInit(): void {
+    const ui = new WorldMapUI();
+    this.ui = ui;
+    this.places = chapterRows().map((row, index) =>
+      this.addPlace(row, ui.parent_box.getChildByName(`area${index + 1}`)),
+    );
+    this.effect_box.size(100, 100);
+    ui.parent_box.addChildren(ui.arrow, this.effect_box);
+    EngineUtil.bindClickEvent(ui.btn_close, m.map.hide_world);
+    EngineUtil.bindClickEvent(ui.box_close, this.hideWin, this);
+    EngineUtil.bindClickEvent(ui.win_mask, this.hideWin, this);
+    EngineUtil.bindClickEvent(ui.btn_go, () => m.map.gotoFieldFight());
+  }
+
+  override afterShow(): void {
+    const { left_cloud, right_cloud, map_panel } = this.ui;
+    for (const cloud of [left_cloud, right_cloud]) Tween.clearAll(cloud);
+    map_panel.hScrollBar?.stopScroll();
+    Object.assign(left_cloud, { x: 0, alpha: 1 });
+    Object.assign(right_cloud, { x: 380, alpha: 1 });
+    this.onUpdateUI();
+  }
+
+  override afterHide(): void {
+    this.closeWin();
+    this.ui.mask_box.visible = false;
+    timer.clearAll(this);
+  }
+
+  override onUpdateUI(): void {
+    const { arrow, box_close } = this.ui;
+    const stageRow = currentStage();
+    box_close.visible = !isChapterOver();
+    if (!stageRow) return;
+    Tween.clearAll(arrow);
+    for (const place of this.places) {
+      const ahead = place.row.id - stageRow.chapter;
+      if (ahead < 0) seal(place);
+      else if (ahead === 0) this.showCurrent(place);
+    }
+  }
+
+  showWin(row: ChapterRow): void {
+    const { map_name, map_op, details, btn_go, map_tips, win_box, win_mask } = this.ui;
+    map_name.text = row.name;
+    map_op.skin = `uiRes/battle/${row.worldmap_src}`;
+    details.text = row.detail ?? '';
+    const ahead = row.id - (currentStage()?.chapter ?? 0);
+    btn_go.visible = ahead === 0 || (ahead > 0 && isChapterOver());
+    map_tips.visible = !btn_go.visible;
+    Object.assign(map_tips, ahead < 0 ? { text: '已通关', color: GREEN } : { text: '未抵达', color: RED });
+    win_mask.visible = true;
+    D2TweenEffectUtil.showBoxTweemScale(win_box, 0, 1, 400);
+  }
+
+  /** After the end of a chapter the player has to go on. */
+  hideWin(): void {
+    if (!isChapterOver()) this.closeWin();
+  }
+
+  private closeWin(): void {
+    const { win_box, win_mask } = this.ui;
+    Tween.clearAll(win_box);
+    win_box.visible = false;
+    win_mask.visible = false;
+  }
+
+  private addPlace(row: ChapterRow, fog: DisplayNode | null): Place {
+    const plate = new Box();
+    const ground = Object.assign(new Image(), { skin: 'uiRes/battle/lab_word_01.png' });
+    const sign = Object.assign(new Image(), { name: 'imglock', skin: LOCKED });
+    const name = Object.assign(new Label(), {
+      text: row.name,
+      font: 'Microsoft YaHei',
+      fontSize: 26,
+      color: '#FFFFFF',
+    });
+    plate.addChildren(ground, sign, name);
+    plate.size(245, 47).pos(positionOf(row).x, positionOf(row).y);
+    sign.pos(2, 2);
+    name.size(180, 26).pos(70, 11);
+    plate.on(NodeEvent.CLICK, this, () => this.showWin(row));
+    this.ui.parent_box.addChild(plate);
+    return { row, plate, sign, fog };
+  }
+
+  private showCurrent(place: Place): void {
+    const { arrow, map_panel } = this.ui;
+    const { x, y } = positionOf(place.row);
+    place.sign.visible = false;
+    if (place.fog) place.fog.visible = false;
+    arrow.visible = true;
+    bob(arrow, x + arrowOffset.x, y + arrowOffset.rest);
+    if (isChapterOver()) {
+      void this.chapterEndShow(place);
+      return;
+    }
+    timer.frameOnce(1, this, () => {
+      map_panel.scrollTo(Math.max(0, x - MARGIN));
+      void this.moveCloud();
+    });
+  }
+
+  private async moveCloud(): Promise<void> {
+    const { left_cloud, right_cloud } = this.ui;
+    void TweenUtil.to(right_cloud, { x: 780, alpha: 0 }, 800);
+    await TweenUtil.to(left_cloud, { x: -400, alpha: 0 }, 800);
+  }
+
+  /** The next chapter unlocks, and its window opens. */
+  private async chapterEndShow(ended: Place): Promise<void> {
+    const next = this.places[this.places.indexOf(ended) + 1];
+    if (!this.isFirst || !next) return;
+    this.isFirst = false;
+    const { mask_box, map_panel, arrow } = this.ui;
+    const { x, y } = positionOf(next.row);
+    mask_box.visible = true;
+    map_panel.scrollTo(Math.max(0, (positionOf(ended.row).x + x) / 2 - MARGIN));
+    next.sign.visible = false;
+    await this.moveCloud();
+    await played(UE_WORLD_MAP_UNLOCK, next.plate, { x: 10, y: 12 });
+    await played(UE_ANI_MAP_UNLOCK_BOOM, next.plate, { x: 30, y: 20 });
+
+    Tween.clearAll(arrow);
+    await TweenUtil.to(arrow, { y: -stage.height }, 700, null, Ease.strongIn);
+    arrow.x = x + arrowOffset.x;
+    const landing = y + arrowOffset.landing;
+    void TweenUtil.to(arrow, { y: landing }, 600, null, Ease.sineIn);
+    await new Promise<void>((done) => {
+      timer.once(BURST_DELAY, this, done);
+    });
+    this.effect_box.pos(arrow.x, landing + 60);
+    await played(UE_MAPBOOM, this.effect_box, { x: 50, y: 50 });
+
+    seal(ended);
+    if (next.fog) next.fog.visible = false;
+    mask_box.visible = false;
+    m.map.isNewChapter = true;
+    this.showWin(next.row);
+  }
+}
+
+const played = (effect: number, parent: DisplayNode, at: { x: number; y: number }): Promise<void> =>
+  new Promise((done) => {
+    m.ueMgr.show(effect, parent, at, done);
+  });
+
+function seal({ sign, fog }: Place): void {
+  Object.assign(sign, { skin: PASSED, visible: true });
+  sign.pos(-6, -6);
+  if (fog) fog.visible = false;
+}

@@ -1,0 +1,132 @@
+import { once } from 'es-toolkit';
+import { type DisplayNode, type Image, type Panel, Tween, timer } from '#engine';
+import { UEConst } from '../../ui/effects/UEConst';
+import { TweenUtil } from '../../ui/tween/TweenUtil';
+import { MapRateAwardView } from './MapRateAwardView';
+import type { StageLayer } from './StageLayer';
+import { dropMarker } from './StageMarker';
+import { chestRow, isChapterOver, lineSkinByStatus, point2Skin, StagePointState, type StageRow } from './stages';
+
+const { UE_MAPFIRE, UE_MAPBOOM, UE_MAP_RATE_FLASH } = UEConst;
+
+const RUN_MS = 1300;
+const OPEN_CHEST_MS = 800;
+const AWARD_MS = 10_000;
+const AFTER_BURST_MS = 500;
+/** The band of the panel in which the way stays while it is followed. */
+const BAND = { left: 275, right: 475 };
+const MIDDLE = { x: 50, y: 50 };
+
+interface Stage {
+  readonly layer: StageLayer;
+  readonly panel: Panel;
+  readonly fire: DisplayNode;
+}
+
+const played = (effect: number, parent: DisplayNode): Promise<void> =>
+  new Promise((done) => {
+    m.ueMgr.show(effect, parent, MIDDLE, done);
+  });
+
+/** Takes the player from a stage that he has won to the next one. Stopping it leaves its steps unanswered for good. */
+export class StageAdvance {
+  private overlay: Image | undefined;
+
+  constructor(private readonly on: Stage) {}
+
+  /** The chest of the stage that was won opens, and its award shows. */
+  async openChest(row: StageRow): Promise<void> {
+    const { stage_chest } = row;
+    const point = this.on.layer.pointOf(row);
+    if (!stage_chest || !point) return;
+    timer.once(OPEN_CHEST_MS, this, () => {
+      point.skin = point2Skin(row, StagePointState.PASSED);
+    });
+    await new Promise<void>((done) => {
+      m.ueMgr.show(UE_MAP_RATE_FLASH, point, { x: point.width / 2, y: point.height / 2 }, done);
+    });
+    await new Promise<void>((done) => this.getRateAward(stage_chest, row.id + 1, done));
+  }
+
+  /** Goes on when the player closes the award, or after a while. */
+  getRateAward(chestId: number, currentId: number, goOn: () => void): void {
+    const chest = chestRow(chestId);
+    if (!chest || (chest.checkpoint >= currentId && !isChapterOver())) {
+      goOn();
+      return;
+    }
+    const cb = once(() => {
+      timer.clear(this, close);
+      goOn();
+    });
+    const close = (): void => {
+      m.uiMgr.hideUI(MapRateAwardView);
+      cb();
+    };
+    timer.once(AWARD_MS, this, close);
+    void m.uiMgr.showAndUpdateUI(MapRateAwardView, { id: chestId, cb });
+  }
+
+  /** The line fills up to the stage with a fire at its tip, and the marker drops there. */
+  async TweenLine(row: StageRow): Promise<void> {
+    const { layer } = this.on;
+    const [line, point] = [layer.lineTo(row), layer.pointOf(row)];
+    const before = layer.points.getChildAt(row.section - 2);
+    if (!line || !point || !before) return;
+    point.visible = true;
+    const marker = dropMarker(layer.marker, row);
+    await Promise.all([this.fill(line), this.runFire(before, point), this.mapScroll(before.x, point.x)]);
+    await Promise.all([marker, played(UE_MAPBOOM, this.on.fire)]);
+    await new Promise<void>((done) => {
+      timer.once(AFTER_BURST_MS, this, done);
+    });
+    point.visible = Boolean(row.stage_chest);
+  }
+
+  /** Follows the way from one place to another. */
+  async mapScroll(fromX: number, toX: number): Promise<void> {
+    const { panel, layer } = this.on;
+    const bar = panel.hScrollBar;
+    if (!bar) return;
+    const room = (layer.lines.parent?.parent?.width ?? 0) - bar.value - panel.width;
+    const delta =
+      toX > fromX
+        ? Math.max(0, Math.min(toX - bar.value - BAND.right, room))
+        : Math.min(0, -Math.min(bar.value + BAND.left - toX, bar.value));
+    await TweenUtil.to(bar, { value: bar.value + delta }, RUN_MS);
+  }
+
+  stop(): void {
+    const { layer, panel, fire } = this.on;
+    timer.clearAll(this);
+    for (const target of [layer.marker, panel.hScrollBar, fire, this.overlay]) Tween.clearAll(target);
+    m.ueMgr.removeAll(fire);
+    if (this.overlay) layer.release(this.overlay);
+    this.overlay = undefined;
+  }
+
+  private async fill(line: Image): Promise<void> {
+    const { layer } = this.on;
+    line.skin = lineSkinByStatus(StagePointState.LOCKED);
+    const overlay = layer.image();
+    this.overlay = overlay;
+    const { width, rotation, x, y } = line;
+    Object.assign(overlay, {
+      anchorX: 1,
+      anchorY: 0.5,
+      skin: lineSkinByStatus(StagePointState.CURRENT),
+      width,
+      rotation,
+    });
+    layer.lines.addChild(overlay).pos(x, y).scale(0, 1);
+    await TweenUtil.to(overlay, { scaleX: 1 }, RUN_MS);
+  }
+
+  private async runFire(from: DisplayNode, to: DisplayNode): Promise<void> {
+    const { fire } = this.on;
+    m.ueMgr.show(UE_MAPFIRE, fire, MIDDLE);
+    fire.pos(from.x, from.y);
+    await TweenUtil.to(fire, { x: to.x, y: to.y }, RUN_MS);
+    m.ueMgr.hide(UE_MAPFIRE, fire);
+  }
+}

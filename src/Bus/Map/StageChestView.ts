@@ -1,0 +1,120 @@
+import type { DisplayNode, Image, Label, List, VBox } from '#engine';
+import { GameUtil } from '../../framework/game/GameUtil';
+import { LabelType, UIPanel } from '../../ui/view/UIPanel';
+import { itemLook } from '../Common/itemLook';
+import { cellsOf } from '../Common/listCells';
+import { popUpOf } from '../Common/popUpOf';
+import { chestRow } from './stages';
+
+export interface ChestDetails {
+  readonly id: number;
+  /** Once, when the popup closes. */
+  readonly cb?: () => void;
+}
+
+/** What the scenes of both popups have in common. */
+interface ChestUI extends DisplayNode {
+  readonly popView: DisplayNode;
+  readonly camp_vbox: VBox;
+  readonly box_item: DisplayNode;
+  readonly box_role: DisplayNode;
+  readonly box_boss: DisplayNode;
+  readonly box_gene: DisplayNode;
+  readonly item_list: List;
+  readonly gene_list: List;
+  readonly boss_list: List;
+  readonly unlock_role: Label;
+}
+
+const MOST_ITEMS = 5;
+const MOST_GENES = 3;
+/** Around the sections of the window. */
+const FRAME_HEIGHT = 118;
+
+interface Goods {
+  readonly itemId: number;
+  readonly count: number;
+}
+
+/** What a chest of the main line holds and opens. */
+export abstract class StageChestView<UI extends ChestUI> extends UIPanel<UI> {
+  override labelType = LabelType.Dynamic;
+  private cb: ChestDetails['cb'];
+
+  protected abstract makeUI(): UI;
+
+  override afterInit(): void {
+    this.ui = this.makeUI();
+    const { popView, item_list, gene_list, boss_list } = this.ui;
+    popUpOf(popView, () => this.onHide());
+    cellsOf(item_list, {
+      draw: (cell, { itemId, count }: Goods) => {
+        cell.dataSource = itemLook(itemId, count);
+      },
+      tap: ({ itemId }) => void GameUtil.openItemsTip(itemId),
+    });
+    cellsOf(gene_list, { draw: drawGene, tap: showGene });
+    cellsOf(boss_list, { draw: drawBoss });
+  }
+
+  override onUpdateUI({ id, cb }: ChestDetails = { id: 0 }): void {
+    this.cb = cb;
+    const { awards = [], create_new_chara, boss_unlock = [], gene_collection = [] } = chestRow(id) ?? {};
+    const { ui } = this;
+    const { box_item, box_role, box_boss, box_gene, camp_vbox } = ui;
+    const goods = awards.map(([itemId, count]): Goods => ({ itemId, count }));
+    fillRows(ui.item_list, goods, MOST_ITEMS);
+    fillRows(ui.gene_list, gene_collection, MOST_GENES);
+    fillRows(ui.boss_list, boss_unlock, 1);
+    ui.unlock_role.text = `开启第${create_new_chara}角色创建`;
+    box_item.visible = goods.length > 0;
+    box_role.visible = Boolean(create_new_chara);
+    box_boss.visible = boss_unlock.length > 0;
+    box_gene.visible = gene_collection.length > 0;
+    for (const [box, list] of [
+      [box_boss, ui.boss_list],
+      [box_gene, ui.gene_list],
+    ] as const)
+      box.height = list.y + list.height;
+    camp_vbox.redraw();
+    const frame = ui.popView.getChildByName('contentBg');
+    if (frame) frame.height = camp_vbox.height + FRAME_HEIGHT;
+  }
+
+  override afterHide(): void {
+    const { cb } = this;
+    this.cb = undefined;
+    cb?.();
+  }
+}
+
+/** As large as its cells. */
+function fillRows(list: List, items: readonly unknown[], most: number): void {
+  const columns = Math.max(1, Math.min(items.length, most));
+  const rows = Math.max(1, Math.ceil(items.length / most));
+  Object.assign(list, { repeatX: columns, repeatY: rows });
+  list.array = items;
+  const { cellWidth, cellHeight, spaceX, spaceY } = list;
+  list.size(columns * (cellWidth + spaceX) - spaceX, rows * (cellHeight + spaceY) - spaceY);
+}
+
+function drawGene(cell: DisplayNode, id: number): void {
+  const gene = m.st.GetGeneItemData(id);
+  cell.dataSource = { icon: gene?.icon ?? '', name: gene?.name ?? '' };
+}
+
+async function showGene(id: number): Promise<void> {
+  const details = await m.tip_m?.showDetail();
+  await details?.gene([id, 1, 1]);
+}
+
+function drawBoss(cell: DisplayNode, id: number): void {
+  const copy = m.st.getNeutralCopyItem(id);
+  const boss = copy?.boss_id?.[0];
+  const head = cell.getChildByName('boss_head') as Image | null;
+  if (head) head.skin = boss ? m.st.getMonsterHeadIcon(boss) : '';
+  cell.dataSource = {
+    boss_name: (boss && m.st.getMonster(boss)?.monstername) || '',
+    boss_place: copy?.instance_name ?? '',
+  };
+}

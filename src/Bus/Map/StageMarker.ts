@@ -1,0 +1,27 @@
+import { Ease, type Image, stage, Tween } from '#engine';
+import { D2TweenEffectUtil } from '../../ui/tips/D2TweenEffectUtil';
+import { TweenUtil } from '../../ui/tween/TweenUtil';
+import type { StageRow } from './stages';
+
+/** From a stage to the marker's upper left corner, where it has landed and where it rests. */
+const place = { x: 50.5, landing: 100, rest: 150 };
+const BOB = { ms: 300, distance: 30 };
+
+/** Hangs over a place of a map and bobs up and down. */
+export function bob(node: Image, x: number, y: number): void {
+  Tween.clearAll(node);
+  node.pos(x, y);
+  D2TweenEffectUtil.FlyObjEffect(node, BOB.ms, BOB.distance);
+}
+
+export function restMarker(marker: Image, { pos: [x, y] = [0, 0] }: StageRow): void {
+  bob(marker, x - place.x, y - place.rest);
+}
+
+/** It flies off and comes down on the next stage. */
+export async function dropMarker(marker: Image, { pos: [x, y] = [0, 0] }: StageRow): Promise<void> {
+  Tween.clearAll(marker);
+  await TweenUtil.to(marker, { y: -stage.height }, 720, null, Ease.strongIn);
+  marker.x = x - place.x;
+  await TweenUtil.to(marker, { y: y - place.landing }, 700, null, Ease.sineIn);
+}

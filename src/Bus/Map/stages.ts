@@ -1,0 +1,54 @@
+export type StageRow = Tables['cfg_instanceplot'];
+export type ChapterRow = Tables['cfg_worldmap'];
+
+const FIRST_STAGE = 200001;
+
+/** Where the player stands on the main line. */
+export const currentStage = (): StageRow | undefined => m.st.getBattleItem(m.battle_m?.getCurBattleId() || FIRST_STAGE);
+
+/** Its last stage is won, and the next chapter not begun. */
+export const isChapterOver = (): boolean => Boolean(m.battle_m?.chapterEnd);
+
+export const chapterRows = (): ChapterRow[] => [...(m.st.table.cfg_worldmap?.rows.values() ?? [])];
+
+export const chestRow = (id: number) => m.st.table.cfg_stageChest?.rows.get(String(id));
+
+export enum StagePointState {
+  LOCKED,
+  CURRENT,
+  PASSED,
+}
+
+/** Column `point` of a stage. */
+enum PointKind {
+  small = 1,
+  big,
+  boss,
+  lastBoss,
+}
+
+const art = (name: string | number): string => `uiRes/battle/${name}.png`;
+
+export function stageState(stageId: number, currentId: number): StagePointState {
+  if (stageId === currentId) return StagePointState.CURRENT;
+  return stageId < currentId ? StagePointState.PASSED : StagePointState.LOCKED;
+}
+
+export function point2Skin({ stage_chest, point }: Pick<StageRow, 'stage_chest' | 'point'>, state: StagePointState) {
+  const reached = state === StagePointState.LOCKED ? '' : 2;
+  if (stage_chest) return art(`icon_box_small_${state === StagePointState.PASSED || isChapterOver() ? 2 : 1}`);
+  if (point === PointKind.boss || point === PointKind.lastBoss) return art('btn_checkpoint_big_boss');
+  return art(`btn_checkpoint_${point === PointKind.big ? 'big' : 'small'}${reached}`);
+}
+
+export const lineSkinByStatus = (state: StagePointState): string =>
+  art(`img_map_line_0${state === StagePointState.LOCKED ? 2 : 1}`);
+
+const feet: Partial<Record<number, number>> = {
+  [PointKind.big]: 0.6,
+  [PointKind.boss]: 0.8,
+  [PointKind.lastBoss]: 0.65,
+};
+
+/** Where the picture of a point touches the ground, as a share of its height. */
+export const footOf = ({ point = PointKind.small }: Pick<StageRow, 'point'>): number => feet[point] ?? 0.5;
