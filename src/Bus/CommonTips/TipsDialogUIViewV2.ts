@@ -98,8 +98,9 @@ export class TipsDialogUIViewV2 extends UIPanel<TipsDialogUI> {
   }
 
   private press(button?: TipsButton): void {
-    const { unableAutoClose } = this.config;
+    const { config } = this;
     button?.cb?.();
-    if (!unableAutoClose) this.onHide();
+    // The callback may have asked the next question already.
+    if (!config.unableAutoClose && this.config === config) this.onHide();
   }
 }

@@ -1,0 +1,104 @@
+import { beforeEach, describe, expect, it, test, vi } from 'vitest';
+import { Box, buildNode, type List, type SceneFile, stage } from '#engine';
+import type { Id } from '../../proto';
+import { D2TweenEffectUtil } from '../../ui/tips/D2TweenEffectUtil';
+import { RoleModule } from '../Role/RoleModule';
+import { RoleHeadListComp } from './RoleHeadListComp';
+import { openScreens, pass, press } from './testScreens';
+import { VictoryPopWinComp } from './VictoryPopWinComp';
+
+const showTip = vi.spyOn(D2TweenEffectUtil, 'showTipsDownToUp').mockReturnValue();
+
+beforeEach(() => {
+  openScreens({ cfg_heroMilitaryrank: [{ military_rank: 1, icon: 'rank.png' }] });
+  showTip.mockClear();
+});
+
+describe('the frame of a result', () => {
+  const open = (): VictoryPopWinComp => {
+    const node = stage.addChild(buildNode(m.resMgr.getRes<SceneFile>('prefab/victoryPopWin.prefab')!));
+    return node.children.flatMap((child) => child.getComponent(VictoryPopWinComp) ?? [])[0]!;
+  };
+
+  it('calls back once for a press, however often it was shown', () => {
+    const frame = open();
+    const submit = vi.fn();
+    frame.submitCb = submit;
+    const node = frame.owner.parent!;
+    stage.addChild(node.removeSelf());
+    press(frame.submitBtn!);
+    expect(submit).toHaveBeenCalledOnce();
+  });
+
+  it('puts a lone button into its middle, and closes beside it only while it says so', () => {
+    const frame = open();
+    const close = vi.fn();
+    frame.closeCb = close;
+    frame.cancelBtn!.visible = false;
+    frame.autoFixXPosition();
+    expect(frame.submitBtn!.x).toBe((frame.contentBg!.width - frame.submitBtn!.width) / 2);
+    frame.enableClickMaskClose(false);
+    press(frame.closeMask!);
+    frame.enableClickMaskClose(true);
+    press(frame.closeMask!);
+    expect(close).toHaveBeenCalledOnce();
+  });
+});
+
+describe('the row of heroes', () => {
+  const onClickHead = vi.fn();
+
+  const open = (count: number, create?: () => void, dotted?: Id) => {
+    onClickHead.mockClear();
+    m.role_m = new RoleModule();
+    const hero_list = Array.from({ length: count }, (_, i) => ({
+      id: i + 1,
+      hero_id: 1,
+      index_id: i + 1,
+      grade: 9,
+      hero_name: '',
+    }));
+    m.role_m.rolesMapInit({ hero_list, military_lv: 1 });
+    const strip = new RoleHeadListComp();
+    strip.loadRes(() => {});
+    const parent = stage.addChild(new Box());
+    strip.init(parent, onClickHead, (id) => id === dotted, create);
+    const cells = () => (parent.findDeep('role_list') as List).cells;
+    return { strip, cells };
+  };
+
+  test.each([
+    ['with a way to create one', 3, () => {}, 'hero hero hero add lock'],
+    ['without', 3, undefined, 'hero hero hero lock lock'],
+    ['when all are there', 5, () => {}, 'hero hero hero hero hero'],
+  ])('%s', (_, count, create, expected) => {
+    const { cells } = open(count, create);
+    const names = ['lock', 'add', 'heroBox'];
+    const shown = cells().map((cell) => names.find((name) => cell.getChildByName(name)?.visible)?.replace('Box', ''));
+    expect(shown.join(' ')).toBe(expected);
+  });
+
+  it('chooses a hero with news, once', () => {
+    const { strip } = open(3, undefined, 2);
+    strip.selectRoleByDot();
+    strip.selectRoleByHid(2);
+    strip.selectRoleByHid(9);
+    expect(onClickHead.mock.calls).toEqual([[2, 1]]);
+  });
+
+  it('changes to the assisters and back only when one stands in for a hero', () => {
+    const { strip, cells } = open(6);
+    const heads = () => cells().map((cell) => cell.getChildByName('lock')?.visible);
+    Object.assign(m, { assister_m: { fighterList: [1, 2, 3, 4, 5] } });
+    strip.showAssisterView();
+    strip.onClickCamp();
+    expect([strip.isMainCamp, showTip.mock.lastCall?.[0]]).toEqual([true, '当前未上阵助战英雄']);
+    Object.assign(m, { assister_m: { fighterList: [1, 6, 3, 4, 5] } });
+    strip.onClickCamp();
+    pass(20);
+    expect(heads()).toEqual([true, false, true, true, true]);
+    strip.hideAssisterView();
+    pass(20);
+    expect(heads()).toEqual([false, false, false, false, false]);
+  });
+});

@@ -1,0 +1,198 @@
+import { beforeEach, describe, expect, it, test, vi } from 'vitest';
+import { type DisplayNode, Image, stage } from '#engine';
+import { D2TweenEffectUtil } from '../../ui/tips/D2TweenEffectUtil';
+import { openScreens, pass, press, textsOf } from '../Common/testScreens';
+import { MainViewState } from '../MainView/mainTypes';
+import { AssetsAwardView } from './AssetsAwardView';
+import { BigSkillEffectView } from './BigSkillEffectView';
+import { CommonActiveView } from './CommonActiveView';
+import { CommonPopUpModule } from './CommonPopUpModule';
+import { GainGoodsUIView } from './GainGoodsUIView';
+import { GainLinkUIView } from './GainLinkUIView';
+import { PlayerOptMenu } from './PlayerOptMenu';
+import { PrayGetAwardTip } from './PrayGetAwardTip';
+import { UA_OnGetGoods } from './UA_OnGetGoods';
+
+const goods = (base_id: number, num = 1) => ({ base_id, num });
+const gene = { base_id: 9, strg_rank: 1, star_rank: 2, limit_id: 0 };
+const showTip = vi.spyOn(D2TweenEffectUtil, 'showTipsDownToUp').mockReturnValue();
+
+beforeEach(() => {
+  openScreens({
+    cfg_item: [
+      { id: 5, name: 'ore', src: 'ore.png', rare: 2 },
+      { id: 6, name: 'jet', src: 'jet.png', rare: 3 },
+    ],
+    cfg_armorEquip: [{ id: 6, rank: 1 }],
+    cfg_gene: [{ id: 9, name: 'gene', icon: 'gene.png' }],
+    cfg_uiview: [
+      { id: 1, name: 'shop' },
+      { id: 2, name: 'mine' },
+    ],
+    cfg_instance: [
+      {
+        instance_type: 3,
+        challenge_price: [
+          [1, 50],
+          [1, 80],
+        ],
+        challenge_buy: [[0, 1]],
+      },
+      { instance_type: 4 },
+    ],
+  });
+  showTip.mockClear();
+  const YMain = { plyId: 1, gameServerIP: 'a' };
+  Object.assign(m, { common_popUp_m: new CommonPopUpModule(), YMain, main_m: { noField: false } });
+  m.common_popUp_m.beforeLogin();
+});
+
+describe('gains', () => {
+  it('show items before genes and answer once when they close', async () => {
+    const closed = vi.fn();
+    await m.common_popUp_m.showGainGoodsV2([goods(5, 150_000)], [gene], closed);
+    const { ui } = m.uiMgr.getUI(PrayGetAwardTip)!;
+    expect(textsOf(ui.sel_list)).toEqual(['x15万', 'gene']);
+    press(ui.btn_ok);
+    press(ui.btn_ok);
+    expect(closed).toHaveBeenCalledOnce();
+  });
+
+  it('write counts out in the plain popup, and keep the last list when a row is missing', async () => {
+    await m.common_popUp_m.showGainGoods([goods(5, 150_000)]);
+    await m.common_popUp_m.showGainGoods([goods(5), goods(404)]);
+    expect(textsOf(m.uiMgr.getUI(GainGoodsUIView)!.ui.sel_list)).toEqual(['x150000']);
+  });
+
+  it('show only parts of the armour when the first one is such a part', async () => {
+    await m.common_popUp_m.showGainGoodsV2([goods(6), goods(5)], [gene]);
+    const { booster_list, sel_list } = m.uiMgr.getUI(PrayGetAwardTip)!.ui;
+    expect([booster_list.array.length, sel_list.visible]).toEqual([1, false]);
+  });
+
+  test.each([
+    [5, 5, false],
+    [6, 5, true],
+  ])('%i of them: %i in a row, scrolling: %s', async (count, columns, scrolls) => {
+    await m.common_popUp_m.showGainGoodsV2(Array.from({ length: count }, () => goods(5)));
+    const { sel_list } = m.uiMgr.getUI(PrayGetAwardTip)!.ui;
+    expect([sel_list.repeatX, sel_list.scrollBar !== null]).toEqual([columns, scrolls]);
+  });
+
+  it('don’t open for nothing', async () => {
+    await m.common_popUp_m.showGainGoodsV2([], null);
+    expect(m.uiMgr.isShowing(PrayGetAwardTip)).toBe(false);
+  });
+});
+
+it('lets the first currency rise at once, then the newest, and drops the oldest of too many', async () => {
+  const view = (await m.uiMgr.showUI(AssetsAwardView))!;
+  for (let amount = 1; amount <= 13; amount++) view.add([1, amount]);
+  const rising = () => textsOf(view.ui).filter((text) => text !== '');
+  expect(rising()).toEqual(['+1']);
+  pass(520);
+  expect(rising().toSorted()).toEqual(['+1', '+13']);
+  pass(20_000);
+  expect(m.uiMgr.isShowing(AssetsAwardView)).toBe(false);
+});
+
+it('lets items fly into the bag one after the other', async () => {
+  const view = (await m.uiMgr.showAndUpdateUI(UA_OnGetGoods, [5, 5, 5]))!;
+  const flying = () => view.ui.children.filter((child) => child instanceof Image).length;
+  pass(260);
+  expect(flying()).toBe(3);
+  pass(1000);
+  expect([flying(), view.isShow()]).toEqual([1, true]);
+  pass(100);
+  expect(view.isShow()).toBe(false);
+});
+
+describe('around a fight', () => {
+  it('a cut-in leaves the callback of the count-down alone', async () => {
+    const [start, cutInEnd] = [vi.fn(), vi.fn()];
+    await m.common_popUp_m.startTweenCountDownTime(start);
+    pass(1000);
+    await m.common_popUp_m.startTweenBigSkillTime(cutInEnd, 1, 'name.png', 1);
+    pass(2900);
+    expect([start.mock.calls.length, cutInEnd.mock.calls.length]).toEqual([0, 0]);
+    pass(300);
+    expect([start.mock.calls.length, cutInEnd.mock.calls.length]).toEqual([1, 1]);
+  });
+
+  test.each([
+    ['over the idle fight', { curViewState: MainViewState.FIELD }, 0],
+    ['elsewhere', { curViewState: MainViewState.NONE }, 1],
+  ])('cut-ins %s', async (_, state, shown) => {
+    Object.assign(m, { main_m: state });
+    const over = vi.fn();
+    for (let i = 0; i < 2; i++) await m.common_popUp_m.startTweenBigSkillTime(over, 1, 'name.png', 2);
+    pass(400);
+    expect(m.uiMgr.isShowing(BigSkillEffectView)).toBe(shown > 0);
+    pass(3000);
+    expect(over).toHaveBeenCalledTimes(shown);
+  });
+});
+
+describe('another player’s menu', () => {
+  it('lies wholly on the stage, and closes with any press but the one that opened it', async () => {
+    await m.common_popUp_m.showPlayerOpt(2, null, true, { x: 740, y: 1330 });
+    const { ui } = m.uiMgr.getUI(PlayerOptMenu)!;
+    expect([ui.x + ui.width, ui.y + ui.height]).toEqual([stage.width, stage.height]);
+    press(stage as DisplayNode);
+    expect(m.uiMgr.isShowing(PlayerOptMenu)).toBe(true);
+    pass(40);
+    press(stage as DisplayNode);
+    expect(m.uiMgr.isShowing(PlayerOptMenu)).toBe(false);
+  });
+
+  test.each([
+    [true, 1],
+    [false, 0],
+  ])('is none for oneself; told: %s', async (isTold, tips) => {
+    await m.common_popUp_m.showPlayerOpt(1, null, isTold);
+    expect([m.uiMgr.isShowing(PlayerOptMenu), showTip.mock.calls.length]).toEqual([false, tips]);
+  });
+});
+
+it('shows links only to screens that there are, and uses their cells again', async () => {
+  await m.common_popUp_m.showGainLinkUI([1, 404, 2]);
+  const { link_box, storage_box } = m.uiMgr.getUI(GainLinkUIView)!.ui;
+  expect(textsOf(link_box)).toEqual(['shop', 'mine']);
+  await m.common_popUp_m.showGainLinkUI([2]);
+  expect([textsOf(link_box), storage_box.numChildren]).toEqual([['mine'], 1]);
+});
+
+it('offers a further try also when none is left, and none without a price', () => {
+  const showTipsDialog = vi.fn();
+  Object.assign(m, { common_tips: { showTipsDialog } });
+  m.common_popUp_m.showDiamondBuyTip(3, 1, () => {});
+  const { content } = showTipsDialog.mock.lastCall![0];
+  expect(content.match(/#FD3F3F|>\d+</g)).toEqual(['#FD3F3F', '>80<', '#FD3F3F', '>0<']);
+  m.common_popUp_m.showDiamondBuyTip(3, 2, () => {});
+  m.common_popUp_m.showDiamondBuyTip(4, 0, () => {});
+  expect(showTipsDialog).toHaveBeenCalledOnce();
+});
+
+it('celebrates the newest mecha once, as soon as the player is out of a copy', () => {
+  const stored = new Map<string, string>();
+  vi.stubGlobal('localStorage', {
+    getItem: (key: string) => stored.get(key) ?? null,
+    setItem: (key: string, value: string) => stored.set(key, value),
+  });
+  const shown = vi.spyOn(m.uiMgr, 'showAndUpdateUI').mockResolvedValue(undefined);
+  const isMainShown = vi.spyOn(m.uiMgr, 'isShowing').mockReturnValue(true);
+  const main = { noField: true };
+  Object.assign(m, { main_m: main });
+  for (const id of [70, 71]) {
+    m.common_popUp_m.pushActivePop([4, id]);
+    m.common_popUp_m.checkPops();
+  }
+  m.gEventMgr.event('UI_HIDED', {});
+  expect(shown).not.toHaveBeenCalled();
+  main.noField = false;
+  m.gEventMgr.event('UI_HIDED', {});
+  m.common_popUp_m.pushActivePop([4, 71]);
+  m.common_popUp_m.checkPops();
+  expect(shown.mock.calls).toEqual([[CommonActiveView, { type: 4, id: 71 }]]);
+  isMainShown.mockRestore();
+});

@@ -1,0 +1,83 @@
+import { beforeEach, expect, it, test, vi } from 'vitest';
+import { type Clip, stage } from '#engine';
+import { openScreens, pass, press } from '../Common/testScreens';
+import { CommonTipsModule } from './CommonTipsModule';
+import { PowerTips } from './PowerTips';
+import { TipsDialogUIViewV2 } from './TipsDialogUIViewV2';
+import type { TipsDialogConfig } from './tipsTypes';
+
+beforeEach(() => {
+  openScreens({
+    cfg_language: [
+      { id: 10101, zh: '确定' },
+      { id: 10102, zh: '取消' },
+    ],
+  });
+  m.common_tips = new CommonTipsModule();
+});
+
+async function openDialog(config: TipsDialogConfig) {
+  await m.common_tips.showTipsDialog(config);
+  pass(40);
+  return m.uiMgr.getUI(TipsDialogUIViewV2)!.ui;
+}
+
+test.each<[string, TipsDialogConfig, string]>([
+  ['nothing to press', { content: 'a' }, ''],
+  ['a lone button in the middle', { sureBtn: {} }, '确定 306'],
+  ['both buttons', { sureBtn: { btnName: '前往' }, cancelBtn: {} }, '前往 459, 取消 153, close'],
+  ['no close button', { cancelBtn: {}, unableClose: true }, '取消 306'],
+])('shows %s', async (_, config, expected) => {
+  const { btn_confirm, sureL, btn_cancel, cancelL, popView } = await openDialog(config);
+  const shown = [
+    btn_confirm.visible && `${sureL.text} ${btn_confirm.x}`,
+    btn_cancel.visible && `${cancelL.text} ${btn_cancel.x}`,
+    popView.findDeep('closeBtn')?.visible && 'close',
+  ];
+  expect(shown.filter(Boolean).join(', ')).toBe(expected);
+});
+
+it('closes after a press, and tells so once', async () => {
+  const [cb, onClose] = [vi.fn(), vi.fn()];
+  const ui = await openDialog({ sureBtn: { cb }, unableAutoClose: true, onClose });
+  press(ui.btn_confirm);
+  press(ui.btn_confirm);
+  expect([cb.mock.calls.length, onClose.mock.calls.length]).toEqual([2, 0]);
+  m.common_tips.hideTipsDialog();
+  m.common_tips.hideTipsDialog();
+  expect(onClose).toHaveBeenCalledOnce();
+});
+
+it('leaves a further dialog open that a button has asked for', async () => {
+  const cb = (): void => void m.common_tips.showTipsDialog({ title: 'next', sureBtn: {} });
+  const ui = await openDialog({ sureBtn: { cb } });
+  press(ui.btn_confirm);
+  expect(m.uiMgr.isShowing(TipsDialogUIViewV2)).toBe(true);
+});
+
+it('ends a free tip where it began plus its last way, and shows the next one with its ground again', () => {
+  const before = stage.numChildren;
+  m.common_tips.showNoBgTips(0, 0, 0.8, 0.8, 0, -100, 500, 1, 1, 100, 0.8, 0.8, 50, 200, 0, -90, 450, '+12');
+  const tip = stage.getChildAt(before)!;
+  pass(1180);
+  expect([tip.y, tip.getChildAt(0)?.visible]).toEqual([expect.closeTo(stage.height / 2 - 90, -1), false]);
+  pass(200);
+  m.common_tips.showBlackBgTips('text');
+  expect([stage.getChildAt(before), tip.scaleX, tip.getChildAt(0)?.visible]).toEqual([tip, 1, true]);
+});
+
+test.each([
+  [1203, [1, 2, 0, 3]],
+  [250_000_000, [9, 9, 9, 9, 9, 9, 9, 9]],
+])('rolls the power %i, from the right', async (value, digits) => {
+  await m.common_tips.showPowerAdd(7);
+  await m.common_tips.showPowerAdd(value);
+  const { list_num } = m.uiMgr.getUI(PowerTips)!.ui;
+  const shown = () => list_num.cells.slice(0, digits.length).map((cell) => (cell.getChildAt(0) as Clip).index);
+  pass(620);
+  expect([shown()[0], shown().at(-1)]).toEqual([0, expect.toSatisfy((digit: number) => digit > 0)]);
+  pass(4200);
+  expect(shown()).toEqual(digits);
+  pass(1500);
+  expect(m.uiMgr.isShowing(PowerTips)).toBe(false);
+});

@@ -1,0 +1,177 @@
+import { beforeEach, describe, expect, it, test, vi } from 'vitest';
+import type { Button, DisplayNode } from '#engine';
+import { openScreens, pass, press, textsOf } from '../Common/testScreens';
+import type { DetailsView } from './DetailsView';
+import type { DetailPrefab } from './detailTypes';
+import { TipModule } from './TipModule';
+
+const attribute = (id: number, display_name: string, display_rule = 1) => ({ id, display_name, display_rule });
+
+const language = [
+  [10125, '{0}级'],
+  [10128, '无'],
+  [10129, '价格：{0}'],
+  [10130, '不可出售,出售：'],
+  [10131, '随机属性'],
+  [12009, '基础属性'],
+  [12011, '卓越属性'],
+  [12013, '获取途径'],
+  [12007, '无,宠物,头盔'],
+  [12008, '需要{0}级'],
+  [15004, '类型,普通,主动,被动'],
+] as const;
+
+beforeEach(() => {
+  openScreens({
+    cfg_language: language.map(([id, zh]) => ({ id, zh })),
+    cfg_attribute: [attribute(1, '生命'), attribute(2, '暴击', 3)],
+    cfg_item: [
+      { id: 5, name: '矿石', type: 4, rare: 2, des1: '石头', access: '野外，商店', acquire: [7], price: [2, 30] },
+      { id: 6, name: '礼盒', type: 1, rare: 1, dropid: 60, des1: '内有：#送给你#其他' },
+      { id: 7, name: '头盔', type: 2, rare: 3, des1: '结实' },
+      { id: 8, name: '左翼', type: 16, rare: 3 },
+      { id: 9, name: '右翼', type: 16, rare: 3 },
+    ],
+    cfg_itemequip: [
+      {
+        id: 7,
+        parts: 2,
+        equip_lvl: 5,
+        base_attribute: [[1, 100]],
+        high_num: 1,
+        high_attribute: [
+          [1, 5],
+          [2, 5],
+        ],
+      },
+    ],
+    cfg_armorEquip: [
+      { id: 8, attribute: [[1, 10]] },
+      { id: 9, attribute: [[1, 20]] },
+    ],
+    cfg_drop: [
+      {
+        id: 60,
+        show_item: [
+          [5, 1],
+          [5, 2],
+          [5, 3],
+          [5, 4],
+        ],
+      },
+    ],
+    cfg_skillV2: [{ id: 3, name: '重锤', desc: '伤害{lv}倍', skill_type: 1, cd: 8 }],
+    cfg_gene: [{ id: 4, name: '岩甲', skill_id: [[3, 0]] }],
+    cfg_marketItemgene: [{ id: 1, item: [[5, 1]], discount: [[2, 30]] }],
+  });
+  m.tip_m = new TipModule();
+  Object.assign(m, { YMain: { getMoney: () => 100 } });
+});
+
+async function open(fill: (details: DetailPrefab) => Promise<unknown>): Promise<DetailsView> {
+  const built = fill(await m.tip_m.showDetail());
+  // A builder may have waited for something before it asks for the layout.
+  await new Promise(setImmediate);
+  pass(40);
+  return (await built) as DetailsView;
+}
+
+describe('what a tip tells', () => {
+  test.each<[string, (details: DetailPrefab) => Promise<unknown>, string]>([
+    ['an item', ({ items }) => items(5), '矿石 石头 获取途径 野外 商店 获取途径'],
+    ['an item without ways', ({ items }) => items(5, null, false), '矿石 石头'],
+    ['a gift', ({ items }) => items(6), '礼盒 内有： 1 矿石 2 矿石 3 矿石 4 矿石 送给你'],
+    ['equipment', ({ items }) => items(7), '头盔 头盔 需要5级 基础属性 生命: 100 卓越属性 随机属性 结实'],
+    ['the armour part that was asked for', ({ items }) => items(9), '右翼 属性 生命: 20 不可出售'],
+    ['a skill', ({ skill }) => skill(3, true, { descParams: [4] }), '重锤 伤害4倍'],
+    ['a gene', ({ gene }) => gene([4, 0, 2]), '2级·岩甲 伤害2倍 类型: 主动 冷却时间: 8秒'],
+    ['goods of a shop', ({ shop }) => shop(1, 1), '矿石 石头 获取途径 野外 商店 价格： 30 获取途径 1'],
+  ])('%s', async (_, fill, expected) => {
+    Object.assign(m, { boosterArmor_m: { getCurSelectConfigId: () => 8 } });
+    const { ui } = await open(fill);
+    const keypad = ui.numInputBox.getChildAt(2);
+    if (keypad) keypad.visible = false;
+    const words = textsOf(ui.view_common).filter((text) => !['', '−', '+'].includes(text));
+    expect(words.join(' ')).toBe(expected);
+  });
+
+  it('is nothing for an unknown thing, and then no panel shows', async () => {
+    const built = await open(({ items }) => items(404));
+    expect([built, m.uiMgr.isShowing('DetailsView')]).toEqual([undefined, false]);
+  });
+
+  it('shows the attributes of the very piece in the bag', async () => {
+    const goods = { refine_attr: [{ attr_id: 1, attr_val: 11 }], high_arr: [{ attr_id: 2, attr_val: 50 }] };
+    Object.assign(m, { bag_m: { getBagItemById: () => goods } });
+    const { ui } = await open(({ bag }) => bag(7, 1));
+    expect(textsOf(ui.view_common)).toEqual(expect.arrayContaining(['生命: 111', '暴击: 0.5%']));
+  });
+});
+
+describe('nested tips', () => {
+  it('use two panels, and the first comes back', async () => {
+    const first = await open(({ items }) => items(5));
+    const second = await open(({ items }) => items(7));
+    const third = await open(({ items }) => items(6));
+    expect([third === second, second === first, first.isShow()]).toEqual([true, false, false]);
+    press(third.ui.black_mask);
+    expect([first.isShow(), textsOf(first.ui.view_common)[0]]).toEqual([true, '矿石']);
+  });
+
+  it('all close together', async () => {
+    const panels = [await open(({ items }) => items(5)), await open(({ items }) => items(7))];
+    m.tip_m.hideDetail();
+    expect(panels.map((panel) => panel.isShow())).toEqual([false, false]);
+    const next = await open(({ items }) => items(5));
+    m.tip_m.hideDetail(next, true);
+    expect(panels.map((panel) => panel.isShow())).toEqual([false, false]);
+  });
+});
+
+describe('the panel', () => {
+  it('is never higher than 860; what is more scrolls', async () => {
+    const panel = (await m.tip_m.detailPanel())!;
+    const lines = Array.from({ length: 60 }, String);
+    panel.compsQueue(panel.comp_HeadBox(5));
+    panel.clipQueue(panel.comp_TextBox('', lines));
+    void panel.buildView();
+    pass(40);
+    const { view_common, comp_clip } = panel.ui;
+    expect(view_common.height).toBeLessThanOrEqual(860);
+    expect(comp_clip.vScrollBar?.max).toBeGreaterThan(0);
+  });
+
+  it('holds the count within one and the most', async () => {
+    const { ui, outParam } = await open(({ shop }) => shop(1, 1, 3));
+    const count = (button: DisplayNode, times: number): number => {
+      for (let i = 0; i < times; i++) press(button);
+      return outParam.count;
+    };
+    expect([count(ui.btn_minus, 1), count(ui.btn_plus, 5), count(ui.btn_minus, 1)]).toEqual([1, 3, 2]);
+    expect(textsOf(ui.view_common)).toContain('价格： 60');
+  });
+
+  it('puts later buttons before the earlier ones, and gives them what was chosen', async () => {
+    const panel = await open(({ items }) => items(5));
+    const use = vi.fn();
+    panel.comp_BtnArray([['使用', use]]);
+    pass(40);
+    const cells = panel.ui.comp_list_btn.cells;
+    expect(cells.map((cell) => (cell.getChildByName('btn') as Button).label)).toEqual(['使用', '获取途径']);
+    press(cells[0]!);
+    expect(use).toHaveBeenCalledWith({ roleid: 0, count: 1 });
+  });
+});
+
+it('grants a tester twice as many each time, and starts anew after a real tip', async () => {
+  const SendGMOrderProto = vi.fn();
+  const gm_m = { GetState: () => true };
+  Object.assign(m, { gm_m, YMain: { SendGMOrderProto } });
+  for (let i = 0; i < 8; i++) await (await m.tip_m.showDetail()).items(5);
+  expect(SendGMOrderProto.mock.calls.map(([{ num }]) => num)).toEqual([1, 2, 4, 8, 16, 32, 6, 6]);
+  gm_m.GetState = () => false;
+  await open(({ items }) => items(5));
+  gm_m.GetState = () => true;
+  await (await m.tip_m.showDetail()).items(5);
+  expect(SendGMOrderProto.mock.lastCall![0].num).toBe(1);
+});
