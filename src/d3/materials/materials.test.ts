@@ -144,4 +144,7 @@ test.each([0, 1, 2])('a projection with %i children', (count) => {
   expect(camera.renderTarget?.width).toBe(count > 0 ? 1024 : undefined);
   if (count > 0) expect([camera.cullingMask, camera.renderingOrder]).toEqual([1 << 8, -1]);
   expect(screen.renderer!.material.get('u_MainTex')).toBe(count > 1 ? camera.renderTarget : undefined);
+  const { renderTarget } = camera;
+  owner.destroy();
+  expect(renderTarget?.destroyed).toBe(count > 0 ? true : undefined);
 });

@@ -3,6 +3,7 @@ import { stage } from '#engine';
 import { Camera3D } from './Camera3D';
 import { Vector3 } from './math';
 import { Scene3D } from './Scene3D';
+import { Sprite3D } from './Sprite3D';
 
 test.each([false, true])(
   'a stage point gives the ray on which the point lies that shows there (orthographic: %s)',
@@ -28,4 +29,20 @@ test('what the camera looks at shows in the middle of the stage, what is above i
   expect([middle.x, middle.y]).toEqual([stage.width / 2, stage.height / 2]);
   expect(camera.worldToStage(new Vector3(0, 3, 0)).y).toBeLessThan(middle.y);
   expect(camera.worldToStage(new Vector3(0, 2, 20)).z).toBeGreaterThan(1);
+});
+
+test('a scene finds its cameras in the order of the tree, also those that come and go with their parents', () => {
+  const scene = new Scene3D();
+  const [arm, hand] = [new Sprite3D('arm'), new Sprite3D('hand')];
+  const inner = hand.addChild(new Camera3D('inner'));
+  arm.addChild(hand);
+  scene.addChild(arm);
+  const outer = scene.addChild(new Camera3D('outer'));
+  expect(scene.cameras).toEqual([inner, outer]);
+  hand.removeSelf();
+  expect(scene.cameras).toEqual([outer]);
+  outer.addChild(hand);
+  expect(scene.cameras).toEqual([outer, inner]);
+  outer.destroy();
+  expect(scene.cameras).toEqual([]);
 });

@@ -26,6 +26,7 @@ export class Camera3D extends Sprite3D {
   /** Lower ones draw first. */
   renderingOrder = 0;
   enableRender = true;
+  override cameraCount = 1;
   private target: RenderTexture | null = null;
   private readonly perspective = new PerspectiveCamera();
   private readonly parallel = new OrthographicCamera();

@@ -69,11 +69,7 @@ export class Scene3D extends Sprite3D {
 
   /** In the order of the tree. */
   get cameras(): readonly Camera3D[] {
-    const cameras: Camera3D[] = [];
-    this.walk((sprite) => {
-      if (sprite instanceof Camera3D) cameras.push(sprite);
-    });
-    return cameras;
+    return camerasIn(this);
   }
 
   /** The camera of that name, else the first. */
@@ -105,4 +101,11 @@ export class Scene3D extends Sprite3D {
   protected override isActiveInScene(): boolean {
     return this.active && !this.destroyed;
   }
+}
+
+function camerasIn(sprite: Sprite3D, found: Camera3D[] = []): Camera3D[] {
+  if (sprite.cameraCount === 0) return found;
+  if (sprite instanceof Camera3D) found.push(sprite);
+  for (const child of sprite.children) camerasIn(child, found);
+  return found;
 }

@@ -15,6 +15,8 @@ export class Sprite3D {
   readonly onDestroyed = new Signal();
   /** The controller that wraps it. */
   ctrl: object | null = null;
+  /** For this room only: the cameras in it and below. Who looks for cameras passes by where there are none. */
+  cameraCount = 0;
   protected visibleInScene = false;
   private readonly parts: Component3D[] = [];
   private readonly sprites: Sprite3D[] = [];
@@ -96,6 +98,7 @@ export class Sprite3D {
       child.removeSelf();
       child.above = this;
       this.sprites.push(child);
+      this.countCameras(child.cameraCount);
     }
     this.object.add(child.object);
     child.refreshActive();
@@ -106,6 +109,7 @@ export class Sprite3D {
     const index = this.sprites.indexOf(child);
     if (index < 0) return;
     this.sprites.splice(index, 1);
+    this.countCameras(-child.cameraCount);
     child.above = null;
     child.object.removeFromParent();
     child.refreshActive();
@@ -190,6 +194,12 @@ export class Sprite3D {
 
   protected isActiveInScene(): boolean {
     return this.on && !!this.above?.visibleInScene;
+  }
+
+  private countCameras(more: number): void {
+    if (more === 0) return;
+    this.cameraCount += more;
+    this.above?.countCameras(more);
   }
 
   protected refreshActive(): void {
