@@ -1,7 +1,9 @@
 import { arenaMap } from './arena';
+import { factoryMap } from './factory';
 import { jungleMap } from './jungle';
 import { mainCity } from './mainCity';
 import type { Cell } from './plan';
+import { wastelandMap } from './wasteland';
 
 /** What the game reads of a map: its size in cells, blocked cells, and who stands where. */
 export interface MapSource {
@@ -13,4 +15,4 @@ export interface MapSource {
   readonly mapItems: Readonly<Record<number, never>>;
 }
 
-export const maps: readonly MapSource[] = [mainCity, jungleMap, arenaMap];
+export const maps: readonly MapSource[] = [mainCity, jungleMap, wastelandMap, factoryMap, arenaMap];

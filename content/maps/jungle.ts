@@ -1,24 +1,7 @@
-import { blockedCells, type Cell, cellAt, type Item } from './plan';
+import type { Item } from './plan';
+import { roadMap, scatter } from './road';
 
-/** A lost road through the forest, 15 metres wide, with three places to fight. */
-const places = [16, 40, 64] as const;
-const middle = -7.5;
-
-const random = ((state: number) => (): number => {
-  state = (state * 1103515245 + 12345) & 0x7fffffff;
-  return state / 0x7fffffff;
-})(7);
-
-const along = (kind: string, count: number, from: number, to: number, more: Partial<Item> = {}): Item[] =>
-  Array.from({ length: count }, (_, index) => ({
-    kind,
-    x: from + random() * (to - from),
-    z: -6 + ((index + random() * 0.7) / count) * 96,
-    yaw: random() * 360,
-    size: 0.85 + random() * 0.4,
-    seed: index + 1,
-    ...more,
-  }));
+const along = scatter(7);
 
 /** Nothing here stands on the road itself: who fights needs room. Towards the camera everything stays low. */
 export const jungleItems: readonly Item[] = [
@@ -42,26 +25,4 @@ export const jungleItems: readonly Item[] = [
   { kind: 'sign', x: 1.3, z: 10, yaw: 60 },
 ];
 
-const stand = (from: number): Record<number, Cell[]> =>
-  Object.fromEntries(
-    places.flatMap((z, stage) => [
-      [45150 + stage, [cellAt(middle, z - 9)]],
-      [49001 + stage, [cellAt(middle, z - 3.5)]],
-      [49031 + stage, [cellAt(middle, z + 3.5, 180)]],
-      [49011 + stage, [cellAt(middle, z + 9, 180)]],
-      [40001 + stage, [cellAt(middle, z)]],
-      [47001 + stage, [cellAt(middle, z + 3.5, 180)]],
-      [from + stage, [cellAt(middle, z - 3.5)]],
-    ]),
-  );
-
-/** Where heroes land when they leap from one fight to the next. */
-const jumps = { 45101: [cellAt(middle, 24.5)], 45102: [cellAt(middle, 48.5)] };
-
-export const jungleMap = {
-  mapId: 402105,
-  mapWidth: 15,
-  mapHeight: 80,
-  itemData: { 40000: blockedCells(jungleItems, 15, 80), ...stand(50001), ...jumps },
-  mapItems: {},
-};
+export const jungleMap = roadMap(402105, jungleItems);

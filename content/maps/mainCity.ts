@@ -99,7 +99,7 @@ export const items: readonly Item[] = [
   { kind: 'flag', x: -33, z: 44.6, takes: 0.25, seed: 2 },
   { kind: 'flag', x: -15, z: 33, takes: 0.25, yaw: 90, seed: 2 },
   { kind: 'flag', x: -15, z: 27, takes: 0.25, yaw: 90, seed: 1 },
-  { kind: 'info', x: -39, z: 20.4, yaw: 30, takes: [1.2, 0.6] },
+  { kind: 'info', x: -43.4, z: 25.4, yaw: 30, takes: [1.2, 0.6] },
   ...row('bollard', 6, [-14.6, 35], [0, 2.4], { takes: 0.2 }),
   ...row('bollard', 6, [-25.5, 47.4], [2.4, 0], { takes: 0.2 }),
   ...row('barrier', 13, [-58.4, 4], [0, 4], { yaw: 90, takes: [4, 0.6] }),
@@ -115,11 +115,11 @@ export const mainCity = {
   itemData: {
     40000: blockedCells([...houses, ...items], 60, 60),
     40001: [cellAt(plaza.x, plaza.z)],
-    44101: [cellAt(-25.5, 38.5, 215)],
+    44101: [cellAt(-36.5, 28.5, 225)],
     44102: [cellAt(-11.5, 27.5, 250)],
     44103: [cellAt(-44.5, 46.5, 215)],
     44104: [cellAt(-13.5, 15.5, 260)],
-    45150: [cellAt(-33.5, 15.5, 20)],
+    45150: [cellAt(-38.5, 22.5, 45)],
   },
   mapItems: {},
 };

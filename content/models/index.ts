@@ -20,9 +20,11 @@ import { stoneWarrior } from './figures/heroes/stoneWarrior';
 import { commander, mechanic, merchant, professor } from './figures/people/townsfolk';
 import type { SceneFiles } from './kit/stage';
 import { arena } from './scenes/arena';
+import { factory } from './scenes/factory';
 import { jungle } from './scenes/jungle';
 import { mainCity } from './scenes/mainCity';
 import { pedestal } from './scenes/pedestal';
+import { wasteland } from './scenes/wasteland';
 import { lightSheet, lightsPath } from './textures/lights';
 import { trimPath, trimSheet } from './textures/trim';
 
@@ -67,6 +69,8 @@ const scenes: Readonly<Record<string, () => string | SceneFiles>> = {
   arena,
   maincity: mainCity,
   jungle,
+  wasteland,
+  factory,
   character_gene: pedestal,
 };
 

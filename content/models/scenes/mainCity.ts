@@ -206,7 +206,7 @@ function floor(): Face[] {
   const faces: Face[] = [];
   const random = chance(7);
   const tints = [0xffffff, 0xf6f0e6, 0xeceef2].map((color) => paint(color));
-  const border = paint(0xb3a9a6);
+  const border = paint(0xb8ae9c);
   for (let x = -72; x < 4; x += 2) {
     for (let z = -8; z < 68; z += 2) {
       const outside = x < -60 || z < 0;

@@ -5,7 +5,7 @@ import { chance } from '../kit/chance';
 /** One picture with all surfaces of the scenery, so that a whole street is drawn at once. */
 const CELL = 128;
 const COLUMNS = 8;
-const ROWS = 10;
+const ROWS = 12;
 
 type Draw = (random: () => number, width: number, height: number) => string;
 
@@ -106,6 +106,56 @@ const brokenRoad: Draw = (random, width, height) => {
       `<circle cx="${random() * width}" cy="${random() * height}" r="${0.6 + random() * 1.6}" fill="${random() < 0.5 ? '#8c908c' : '#50544f'}" opacity="0.6"/>`,
   );
   return `${rect(0, 0, width, height, '#6e726d')}${gravel.join('')}${cracks.join('')}`;
+};
+
+/** Clods with dark seams between them. */
+const crackedEarth: Draw = (random, width, height) => {
+  const points = times(
+    25,
+    (index) =>
+      [
+        ((index % 5) + 0.2 + random() * 0.6) * (width / 5),
+        (Math.floor(index / 5) + 0.2 + random() * 0.6) * (height / 5),
+      ] as const,
+  );
+  const clods = points.map(([x, y]) => {
+    const corners = times(7, (corner) => {
+      const angle = (corner / 7) * Math.PI * 2 + random() * 0.4;
+      const out = 24 + random() * 7;
+      return `${(x + Math.cos(angle) * out).toFixed(1)},${(y + Math.sin(angle) * out).toFixed(1)}`;
+    });
+    const tone = ['#c79664', '#bd8b59', '#d0a06e'][Math.floor(random() * 3)];
+    return `<polygon points="${corners.join(' ')}" fill="${tone}" stroke="#8a6240" stroke-width="2.5" stroke-linejoin="round"/>`;
+  });
+  return rect(0, 0, width, height, '#a87a4e') + clods.join('');
+};
+
+/** Ribbed steel, high windows with fire behind them. */
+const factoryWall: Draw = (random, width, height) => {
+  const panes = times(8, (index) => {
+    const [x, y] = [18 + (index % 4) * 57, 44 + Math.floor(index / 4) * 52];
+    const color = ['#ffb45a', '#ff9440', '#4a5560', '#ffc878'][Math.floor(random() * 4)]!;
+    return (
+      rect(x - 3, y - 3, 54, 48, '#2b323b') +
+      rect(x, y, 48, 42, color) +
+      rect(x + 22, y, 4, 42, '#2b323b') +
+      rect(x, y + 19, 48, 4, '#2b323b')
+    );
+  });
+  const seams = times(17, (index) =>
+    rect(index * 16, 0, 3, height, index % 2 ? '#000000' : '#ffffff', 'opacity="0.1"'),
+  );
+  const stains = times(7, () =>
+    rect(random() * width, 150 + random() * 20, 8 + random() * 14, 40 + random() * 60, '#6a4430', 'opacity="0.22"'),
+  );
+  return (
+    rect(0, 0, width, height, '#76828e') +
+    seams.join('') +
+    stains.join('') +
+    rect(0, 0, width, 14, '#59636e') +
+    rect(0, 160, width, 8, '#59636e') +
+    panes.join('')
+  );
 };
 
 interface Pane {
@@ -351,6 +401,9 @@ const modules = {
   rust: [7, 8, 1, 1, panel('#a5633c', rect(14, 16, 100, 96, '#5c3a2a', 'opacity="0.35" rx="8"'))],
   ruin: [6, 9, 1, 1, pane({ frame: '#5d5a4c', glass: ['#2c3a38', '#18211f'], wall: '#8f927c' })],
   concrete: [7, 9, 1, 1, slabs(1, 2, 150, -6, '#7c7a68')],
+  sand: [0, 10, 2, 2, forestFloor('#dcae78', ['#e6bd8a', '#cf9e68', '#ecc898', '#c08e5a', '#e0b47e'])],
+  dry: [2, 10, 2, 2, crackedEarth],
+  hall: [4, 10, 2, 2, factoryWall],
 } as const satisfies Record<string, readonly [number, number, number, number, Draw]>;
 
 export type Module = keyof typeof modules;

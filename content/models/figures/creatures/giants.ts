@@ -354,6 +354,8 @@ export function warMachine(name: string): string {
               `thigh${side}`,
               box(0.14, 0.32, 0.16, armour, 0.035).move(leg + out * 0.02, 0.75, 0),
               ball(0.07, steel, 9).move(leg, 0.93, 0),
+              box(0.1, 0.24, 0.11, dark, 0.02).move(leg, 0.56, 0),
+              ball(0.068, steel, 9).move(leg, 0.49, 0.005),
             ),
             ...rigid(
               `shin${side}`,
