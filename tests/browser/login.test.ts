@@ -1,24 +1,6 @@
 import { expect, test } from 'vitest';
-import type { GamePage } from './GamePage';
 import { openGame } from './game';
-
-/** For what moves or can't be touched. */
-const sees = ({ stage }: GamePage, target: string) =>
-  expect.poll(() => stage.shows(target), { timeout: 20_000, interval: 100 }).toBe(true);
-const seesTip = (game: GamePage, text: string) => sees(game, `text=${text}`);
-
-async function typeAccount({ stage }: GamePage, name: string): Promise<void> {
-  await stage.type('nameInput', name);
-  await stage.click('btn_login');
-}
-
-/** As a new player, with the news read. */
-async function signIn(game: GamePage): Promise<void> {
-  await game.stage.click('btn_openLogin');
-  await typeAccount(game, 'Player7');
-  await game.stage.find('txt_notice');
-  await game.stage.click('closeBtn');
-}
+import { sees, seesTip, signIn, typeAccount } from './steps';
 
 test('a new player types a name, reads the news and finds one server closed', async () => {
   const game = await openGame();

@@ -22,8 +22,8 @@ export default (
     <image var="light" width={820} height={820} centerX={0} centerY={gate} />
     <image
       var="hero_texture"
-      width={900}
-      height={900}
+      width={1054}
+      height={1054}
       centerX={0}
       centerY={gate}
       scripts={[
@@ -34,7 +34,7 @@ export default (
             enableCtrlModel: true,
             cameraPos: [0, 1.6, 7.5],
             cameraRot: [-5, 0, 0],
-            cameraField: 24,
+            cameraField: 28,
           },
         },
       ]}

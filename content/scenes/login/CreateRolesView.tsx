@@ -48,9 +48,10 @@ export default (
       <image var="light" x={-35} y={40} width={820} height={820} />
       <image
         var="hero_texture"
-        x={-75}
-        width={900}
-        height={900}
+        x={-152}
+        y={-77}
+        width={1054}
+        height={1054}
         scripts={[
           {
             runtime: 'Bus/Common/UID3ModelShowComp',
@@ -59,7 +60,7 @@ export default (
               enableCtrlModel: true,
               cameraPos: [0, 1.6, 7.5],
               cameraRot: [-5, 0, 0],
-              cameraField: 24,
+              cameraField: 28,
             },
           },
         ]}
@@ -113,7 +114,7 @@ export default (
       valign="middle"
       fontSize={size.large}
       bold
-      color={text.red}
+      color={text.amber}
       {...outlined}
     />
     <box var="description" width={690} height={126} centerX={0} bottom={232} mouseThrough>

@@ -1,7 +1,7 @@
 import { frame } from '../../kit/frames';
 import { outlined, size, text } from '../../kit/type';
 
-const [width, height] = [700, 1020];
+const [width, height] = [700, 800];
 
 export default (
   <view width={750} height={1334}>
@@ -41,7 +41,7 @@ export default (
         <label text="战力" fontSize={size.normal} color={text.normal} {...outlined} />
         <label var="r_power" fontSize={size.title} bold color={text.amber} {...outlined} />
       </hbox>
-      <panel var="detail_panel" x={28} y={144} width={644} height={848} vScrollBarSkin="" />
+      <panel var="detail_panel" x={28} y={144} width={644} height={height - 172} vScrollBarSkin="" />
       <box var="tips" visible={false}>
         <image width={0} height={0} />
         <label x={10} y={8} fontSize={size.small} leading={6} color="#0a1a22" />

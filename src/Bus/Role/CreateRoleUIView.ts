@@ -83,7 +83,7 @@ export class CreateRoleUIView extends UIPanel<CreateRolesViewUI> {
     goback.visible = !this.isCreateView;
     group_name.visible = this.isFirst;
     this.stage.open();
-    this.curShowId = undefined;
+    this.clearClass();
     role_list.selectedIndex = -1;
     role_list.array = this.classItems();
     this.drawArrows();
@@ -164,6 +164,18 @@ export class CreateRoleUIView extends UIPanel<CreateRolesViewUI> {
     });
   }
 
+  /** Until a class is picked nothing of a former opening may show, or be made. */
+  private clearClass(): void {
+    const { ifCanSel, light, last_light, heading, description, skills } = this.ui;
+    this.curShowId = undefined;
+    ifCanSel.text = '';
+    light.skin = '';
+    for (const node of [last_light, heading, description, skills]) {
+      Tween.clearAll(node);
+      node.alpha = 0;
+    }
+  }
+
   /** The new light and texts come up while the old light goes. */
   private changeOver(): void {
     const { light, last_light, heading, description, skills } = this.ui;
@@ -221,8 +233,9 @@ export class CreateRoleUIView extends UIPanel<CreateRolesViewUI> {
     if (!name) return;
     const isMade = await new Promise<boolean>((answer) => m.YMain.createPlayer(name, classId, answer));
     if (!isMade) return;
+    const isFine = await new Promise<boolean>((answer) => m.YMain.loginSvr(true, answer));
+    this.callBack?.(isFine);
     this.close();
-    m.YMain.loginSvr(true, (isFine) => this.callBack?.(isFine));
   }
 
   private async createNext(classId: number): Promise<void> {

@@ -1,0 +1,259 @@
+import { beforeEach, describe, expect, it, test, vi } from 'vitest';
+import { UIModelShowScene } from '../../d3/display/UIModelShowScene';
+import type { AnimModelCtrl } from '../../d3/models/AnimModelCtrl';
+import type { Pt_AttList } from '../../proto';
+import { D2TweenEffectUtil } from '../../ui/tips/D2TweenEffectUtil';
+import { openScreens, pass, press, textsOf } from '../Common/testScreens';
+import { UID3ModelShowComp } from '../Common/UID3ModelShowComp';
+import type { ChangeNameUIView } from './ChangeNameUIView';
+import { CreateRoleShowView } from './CreateRoleShowView';
+import { CreateRoleUIView } from './CreateRoleUIView';
+import { isOpenClass } from './classChoice';
+import type { RoleDetailsUIView } from './RoleDetailsUIView';
+import { RoleModule } from './RoleModule';
+import type { RoleUnlockTip } from './RoleUnlockTip';
+
+const showTip = vi.spyOn(D2TweenEffectUtil, 'showTipsDownToUp').mockReturnValue();
+vi.spyOn(UIModelShowScene.prototype, 'init').mockReturnValue();
+const showModel = vi
+  .spyOn(UID3ModelShowComp.prototype, 'showModel')
+  .mockImplementation((_url, _animations, done) => done?.([] as AnimModelCtrl[]));
+
+type Answer = (isFine: boolean) => void;
+const createPlayer = vi.fn((_name: string, _classId: number, done: Answer) => done(true));
+const loginSvr = vi.fn((_isNew: boolean, done: Answer) => done(true));
+
+const classes = [1, 2, 3, 4, 5, 6, 7, 8];
+const open = (...ids: number[]) => [{ id: 1, type: 1, create_id: ids.map((id) => [id]) }];
+
+function start(heroCreate: readonly object[] = open(...classes)): void {
+  openScreens({
+    cfg_hero: [...classes, 101, 1001].map((id) => ({ id, name: `class ${id}`, model_id: 1 })),
+    cfg_mode: [{ id: 1, url: 'a.lh', body_icon: 'a.png' }],
+    cfg_heroCreate: heroCreate as [],
+    cfg_roleunlock: [{ id: 3, lvl_num: 45 }],
+    cfg_maskword: [{ id: 1, remark: '管理' }],
+    cfg_attribute: [
+      { id: 1, display_name: 'hp', display_rule: 1 },
+      { id: 2, display_name: 'luck', display_rule: 3 },
+      { id: 3, display_name: 'odd' },
+    ],
+    cfg_attributedisplay: [3, 2, 1].map((id, sort) => ({ id, group: 2, sort })),
+  });
+  vi.clearAllMocks();
+  Object.assign(m, {
+    env: { isBanshu: false },
+    role_m: new RoleModule(),
+    YMain: { createPlayer, loginSvr, resetHp: vi.fn() },
+    platform: { textFilter: (text: string, done: (text: string) => void) => done(text) },
+    common_tab: { hideETabView: vi.fn() },
+  });
+}
+beforeEach(() => start());
+
+function fill(...classIds: number[]): void {
+  const hero_list = classIds.map((hero_id, i) => ({
+    id: i + 1,
+    hero_id,
+    index_id: i + 1,
+    grade: 1,
+    hero_name: '安安',
+  }));
+  m.role_m.rolesMapInit({ hero_list, military_lv: 1 });
+}
+
+/** Until all answers have come. */
+const settle = () => new Promise(setImmediate);
+
+describe('creation', () => {
+  const openView = async (isCreate = true, done?: Answer) => {
+    await m.role_m.showCreateRole(isCreate, done);
+    pass(20);
+    return m.uiMgr.getUI(CreateRoleUIView)!;
+  };
+
+  it('makes one role under a name that may be had, then logs it in', async () => {
+    const done = vi.fn();
+    const view = await openView(true, done);
+    const { name_input, create_sure, role_list } = view.ui;
+    role_list.selectedIndex = 3;
+    for (const [name, refusal] of [
+      ['  ', '昵称不能为空！'],
+      ['一二三四五六', '长度不得长于5！'],
+      ['管理', '输入的文本有不和谐内容'],
+    ]) {
+      name_input.text = name!;
+      press(create_sure);
+      await settle();
+      expect(showTip.mock.lastCall?.[0]).toBe(refusal);
+    }
+    expect(createPlayer).not.toHaveBeenCalled();
+    name_input.text = ' 一二三四五 ';
+    press(create_sure);
+    press(create_sure);
+    await settle();
+    expect(done).toHaveBeenCalledExactlyOnceWith(true);
+    expect(createPlayer.mock.calls).toEqual([['一二三四五', 4, expect.anything()]]);
+    expect([loginSvr.mock.lastCall?.[0], view.isShow()]).toEqual([true, false]);
+  });
+
+  it('keeps the screen open when the server refuses', async () => {
+    createPlayer.mockImplementationOnce((_name, _classId, done) => done(false));
+    const view = await openView();
+    for (const count of [1, 2]) {
+      view.ui.name_input.text = '安安';
+      press(view.ui.create_sure);
+      await settle();
+      expect([createPlayer.mock.calls.length, loginSvr.mock.calls.length]).toEqual([count, count - 1]);
+    }
+  });
+
+  it('picks an open class and shows it among the others, the open ones first', async () => {
+    start(open(8));
+    const { role_list, create_sure, goback, ifCanSel } = (await openView()).ui;
+    expect([role_list.array.length, role_list.selectedIndex, showModel.mock.calls.length]).toEqual([8, 0, 1]);
+    role_list.selectedIndex = 1;
+    expect([create_sure.visible, goback.visible, ifCanSel.text]).toEqual([false, true, '当前不可选']);
+    press(goback);
+    expect([role_list.selectedIndex, create_sure.visible]).toEqual([0, true]);
+  });
+
+  it('never makes the class of a former opening', async () => {
+    const view = await openView();
+    view.onHide();
+    m.st.getHeroCreateItem = () => undefined;
+    await openView();
+    view.ui.name_input.text = '安安';
+    press(view.ui.create_sure);
+    await settle();
+    expect([createPlayer.mock.calls.length, view.ui.role_list.selectedIndex]).toEqual([0, -1]);
+  });
+
+  it('only shows the classes while the next hero is locked', async () => {
+    start([{ id: 2, type: 1, create_id: [[3]] }]);
+    fill(1);
+    const { create_sure, goback, group_name, ifCanSel, role_list } = (await openView(false)).ui;
+    expect([create_sure.visible, goback.visible, group_name.visible]).toEqual([false, true, false]);
+    expect(ifCanSel.text).toBe('下个角色可选');
+    role_list.selectedIndex = 1;
+    expect(ifCanSel.text).toBe('下个角色不可选');
+  });
+
+  it('scrolls to a class that lies further down', async () => {
+    vi.spyOn(Math, 'random').mockReturnValue(0.8);
+    const { role_list } = (await openView()).ui;
+    expect([role_list.selectedIndex, role_list.scrollBar!.value]).toEqual([6, 8 * 148 - role_list.height]);
+    vi.mocked(Math.random).mockRestore();
+  });
+});
+
+test.each([
+  [{ type: 1, create_id: [[1, 9], [2]] }, [1, 2]],
+  [
+    {
+      type: 2,
+      limit_id: [
+        [1, 2],
+        [2, 1],
+      ],
+      create_id: [[3], [4, 5]],
+    },
+    [4, 5],
+  ],
+  [{ type: 2, limit_id: [[1, 2]], create_id: [[3]] }, []],
+])('after classes 2 and 1 the row %o opens %o', (row, expected) => {
+  start([{ id: 3, ...row }]);
+  fill(2, 1);
+  expect(classes.filter(isOpenClass)).toEqual(expected);
+});
+
+describe('the way to a hero', () => {
+  const steps: string[] = [];
+  const note = (step: string) => () => void steps.push(step);
+  beforeEach(() => {
+    steps.length = 0;
+    vi.spyOn(m.uiMgr, 'showUI').mockImplementation(async () => note('screen')() as undefined);
+  });
+
+  it('needs no stories', async () => {
+    await m.role_m.createFirstRole(note('done'), note('login'));
+    expect(steps).toEqual(['login', 'screen']);
+  });
+
+  it.each([
+    [true, ['25', 'login', '4', 'done']],
+    [false, ['25', 'done']],
+  ])('leads through two stories; the login is fine: %s', async (isFine, expected) => {
+    loginSvr.mockImplementationOnce((_isNew, done) => done(isFine));
+    Object.assign(m, { story_m: { startup: async (id: number) => note(`${id}`)() } });
+    await m.role_m.createFirstRole(note('done'), note('login'));
+    expect(steps).toEqual(expected);
+  });
+
+  it('is closed inside a copy', () => {
+    Object.assign(m, { main_m: { noField: true } });
+    m.role_m.createNextRole();
+    expect([showTip.mock.lastCall?.[0], steps]).toEqual(['在副本中', []]);
+  });
+});
+
+test('a hero gained otherwise has the screen to itself for a second', async () => {
+  const view = (await m.uiMgr.showAndUpdateUI(CreateRoleShowView, 2))!;
+  expect(view.ui.anchor_ui.visible).toBe(false);
+  pass(1100);
+  expect(view.ui.anchor_ui.visible).toBe(true);
+  press(view.ui.btn_confirm);
+  expect(view.isShow()).toBe(false);
+});
+
+test('renaming keeps to the rules for names', async () => {
+  fill(1);
+  m.role_m.setCurShowRoleId(1, 1);
+  const request = vi.fn((_id, _body, done) => done({ data: { res: { result: 1, param: [] } } }));
+  Object.assign(m, { netMgr: { request } });
+  const view = (await m.role_m.showChangeName())! as ChangeNameUIView;
+  const { name_input, name_sure } = view.ui;
+  expect(name_input.text).toBe('安安');
+  name_input.text = '一二三四五六';
+  press(name_sure);
+  expect([showTip.mock.lastCall?.[0], request.mock.calls.length]).toEqual(['长度不得长于5！', 0]);
+  name_input.text = '贝贝';
+  press(name_sure);
+  await settle();
+  expect([view.isShow(), m.role_m.getCurRoleName()]).toEqual([false, '贝贝']);
+});
+
+test('the details list attributes in their order, with values in their own formats', async () => {
+  fill(1);
+  m.role_m.setCurShowRoleId(1, 1);
+  const values = [1, 2, 3].map((att_id): [number, Pt_AttList] => [att_id, { att_id, att_value: 1234 }]);
+  Object.assign(m.role_m, { getRoleDetails: async () => new Map(values) });
+  const view = (await m.role_m.setRoleIdShowdetails())! as RoleDetailsUIView;
+  pass(20);
+  const [box] = view.ui.detail_panel.contentBox.children;
+  expect([view.ui.detail_panel.contentBox.numChildren, box?.name, box?.height]).toEqual([1, 'box_2', 124]);
+  expect(textsOf(box!)).toEqual(['特殊属性', 'odd', '1234', 'luck', '12.3%', 'hp', '1234']);
+});
+
+test.each([
+  { held: 2, number: 40, isReached: false, share: 40 / 45, button: '前往挑战' },
+  { held: 2, number: 45, isReached: true, share: 1, button: '创建角色' },
+  { held: 5, number: 999, isReached: false, share: 1, button: undefined },
+])('with $held heroes and $number territories the way to the next one', async ({ held, number, ...expected }) => {
+  const role_info = Array.from({ length: held }, (_, i) => ({ roel_id: i + 1 }));
+  const data = { res: { result: 1, param: [] }, role_info, number };
+  Object.assign(m, {
+    netMgr: { request: (_id: number, _body: object, done: (reply: object) => void) => done({ data }) },
+  });
+  const { ui } = (await m.role_m.openRoleUnlockTip())! as RoleUnlockTip;
+  pass(20);
+  const seen = {
+    isReached: ui.img_dot.visible,
+    share: ui.pro_cur.value,
+    button: ui.btn_go.visible ? ui.btn_go.label : undefined,
+  };
+  expect(seen).toEqual(expected);
+  expect(ui.list_job.cells.map((cell) => cell.getChildByName('lock')?.visible)).toEqual(
+    [0, 1, 2, 3, 4].map((index) => index >= held),
+  );
+});
