@@ -58,7 +58,7 @@ const chapter: Omit<Mission, 'mis_id' | 'mis_line'>[] = [
     award_exp: 150,
   },
   {
-    mis_name: '头一单免费',
+    mis_name: '新人补给',
     mis_introduction: '在曙光城，水比金币贵，人情比水贵。',
     mis_goal: '找七喜领取补给',
     ...talk(
@@ -129,12 +129,15 @@ const mainLine: Mission[] = chapter.map((task, i) => ({
 
 type Deed = Pick<Mission, 'target1_type' | 'guide_type' | 'guide_parameter'>;
 
-const mainTasks: Deed = { target1_type: deed.mainTask };
-const levels: Deed = {
-  target1_type: deed.levelUp,
+/** Something that begins on a screen. */
+const on = (viewId: number, target1_type: number): Deed => ({
+  target1_type,
   guide_type: [guide.openView],
-  guide_parameter: [[view.expPool]],
-};
+  guide_parameter: [[viewId]],
+});
+const mainTasks = on(view.city, deed.mainTask);
+const levels = on(view.expPool, deed.levelUp);
+const newHero = on(view.city, deed.createHero);
 
 /** A task of the team's level. */
 const forTeam = (mis_id: number, mis_goal: string, count: number, what: Deed, award: Partial<Mission>): Mission => ({
@@ -156,9 +159,9 @@ export default [
   forTeam(320002, '提升英雄等级', 2, levels, diamonds(20)),
   forTeam(320003, '继续完成主线任务', 2, mainTasks, { award_exp: 300, need_mis: [firstId + 2] }),
   forTeam(320101, '提升英雄等级', 5, levels, gold(500)),
-  forTeam(320102, '招募新的英雄', 1, { target1_type: deed.createHero }, { ...diamonds(50), need_level: [1, 5] }),
+  forTeam(320102, '招募新的英雄', 1, newHero, { ...diamonds(50), need_level: [1, 5] }),
   forTeam(320201, '提升英雄等级', 10, levels, diamonds(50)),
-  forTeam(320202, '招募新的英雄', 1, { target1_type: deed.createHero }, { ...gold(2000), need_level: [2, 10] }),
+  forTeam(320202, '招募新的英雄', 1, newHero, { ...gold(2000), need_level: [2, 10] }),
   forTeam(320301, '提升英雄等级', 20, levels, diamonds(80)),
-  forTeam(320302, '招募新的英雄', 1, { target1_type: deed.createHero }, { ...gold(5000), need_level: [3, 25] }),
+  forTeam(320302, '招募新的英雄', 1, newHero, { ...gold(5000), need_level: [3, 25] }),
 ] satisfies Mission[];

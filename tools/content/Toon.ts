@@ -28,8 +28,8 @@ const ink: Color = [12, 15, 24];
 /** Half the outline's width in points, and the step in depth that draws a line within the figure, in metres. */
 const LINE = 3;
 const STEP = 0.07;
-/** Share of the height over which the figure fades out below. */
-const FADE = 0.16;
+/** Shares of the picture over which the figure fades out: below, and at the sides, where long weapons end. */
+const FADE = { below: 0.16, aside: 0.07 };
 
 /** A small picture of a 3D file. */
 export class Texels {
@@ -84,7 +84,7 @@ export class Toon {
     }
   }
 
-  /** Ink where the figure ends and where a part stands before another; below, all fades out. */
+  /** Ink where the figure ends and where a part stands before another; at the picture's end all fades out. */
   outline(): void {
     const { width, height, depth, pixels } = this;
     const inked = new Float32Array(depth.length);
@@ -105,8 +105,10 @@ export class Toon {
       const share = inked[at]!;
       const isFilled = depth[at] !== Number.POSITIVE_INFINITY;
       for (let i = 0; i < 3; i++) pixels[at * 4 + i] = pixels[at * 4 + i]! * (1 - share) + ink[i]! * share;
-      const left = 1 - Math.floor(at / width) / height;
-      pixels[at * 4 + 3] = isFilled || share ? 255 * Math.min(1, left / FADE) : 0;
+      const below = 1 - Math.floor(at / width) / height;
+      const across = (at % width) / width;
+      const fade = Math.min(1, below / FADE.below, across / FADE.aside, (1 - across) / FADE.aside);
+      pixels[at * 4 + 3] = isFilled || share ? 255 * fade : 0;
     }
   }
 

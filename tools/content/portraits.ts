@@ -10,7 +10,7 @@ import { cached, hashOf, type Progress, write } from './output';
 import { Texels, Toon } from './Toon';
 
 const MODELS = 'public/d3Res/d3Models';
-const [width, height] = [600, 860];
+const [width, height] = [740, 860];
 /** Every point is drawn as so many by so many, for smooth edges. */
 const fine = 2;
 

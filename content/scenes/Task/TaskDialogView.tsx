@@ -2,15 +2,15 @@ import { frame } from '../../kit/frames';
 import { outlined, size, text } from '../../kit/type';
 
 const art = (name: string) => `uiRes/team/${name}.png`;
-const figure = { width: 600, height: 860, bottom: 290 };
+const figure = { width: 740, height: 860, bottom: 290 };
 const name = { x: 44, y: -26, width: 300, height: 56 };
 
 /** Somebody in the city talks with the leader. */
 export default (
   <view width={750} height={1334}>
     <image name="UImask" var="black" {...frame('mask')} left={0} right={0} top={0} bottom={0} mouseEnabled />
-    <image var="self_pic" {...figure} left={-20} />
-    <image var="tar_pic" {...figure} right={-20} />
+    <image var="self_pic" {...figure} left={-80} />
+    <image var="tar_pic" {...figure} right={-80} />
     <image skin={art('talk_shade')} left={0} right={0} bottom={0} height={520} />
     <box left={0} right={0} bottom={40} height={270} mouseThrough>
       <image skin={art('talk_panel')} sizeGrid="40,60,40,60,0" left={12} right={12} height={270} />

@@ -12,10 +12,10 @@ const badgeName = { width: 190, height: 52 };
 
 /** Tasks of the level whose award is taken. */
 const progress = (y: number) => (
-  <box name="team_lv_progress" x={0} y={y} width={width} height={34} mouseThrough>
-    <image name="prog_bg" {...frame('bar_back')} y={4} width={width} height={26} />
+  <box name="team_lv_progress" x={20} y={y} width={width - 40} height={34} mouseThrough>
+    <image name="prog_bg" {...frame('bar_back')} y={4} width={width - 40} height={26} />
     <image name="prog_bar" skin="uiRes/common1/bar_amber.png" sizeGrid="4,8,4,8,0" y={8} height={18} />
-    <label name="prog_num" width={width} height={34} {...middle} fontSize={size.small} bold {...outlined} />
+    <label name="prog_num" width={width - 40} height={34} {...middle} fontSize={size.small} bold {...outlined} />
   </box>
 );
 
@@ -27,10 +27,17 @@ const privilegeTitle = (y: number) => (
   </box>
 );
 
-const bbCode = (settings: { leading: number }) => ({
-  runtime: 'Bus/Common/BBCodeComp',
-  props: { fontSize: size.normal, color: text.normal, ...settings },
-});
+/** What a level is worth. The script holds its box by the upper edge, so another one gives the place. */
+function Words({ x, y, width, leading }: { x: number; y: number; width: number; leading: number }) {
+  const props = { fontSize: size.normal, color: text.normal, leading };
+  return (
+    <box x={x} y={y} width={width} mouseThrough>
+      <box name="bbcodeBox" width={width} scripts={[{ runtime: 'Bus/Common/BBCodeComp', props }]}>
+        <html name="html" width={width} />
+      </box>
+    </box>
+  );
+}
 
 const task = (
   <box width={width} height={124}>
@@ -75,7 +82,7 @@ const upgrade = (
       <image var="badge" x={300} y={24} {...badge} />
       <image var="badge_name" x={280} y={172} {...badgeName} />
       <label text="晋级奖励" x={496} y={40} fontSize={size.small} color={text.dim} />
-      <label var="awardsL" x={496} y={70} width={172} fontSize={size.normal} bold color={text.green} wordWrap />
+      <label var="awardsL" x={496} y={70} width={176} fontSize={size.small} bold color={text.green} wordWrap />
     </box>
     <box var="max" x={300} y={60} width={340} height={110} visible={false} mouseThrough>
       <label
@@ -103,9 +110,7 @@ const upgrade = (
     {progress(278)}
     {privilegeTitle(350)}
     <box var="awards_desc" y={408} width={width} height={120} mouseThrough>
-      <box name="bbcodeBox" x={26} width={620} scripts={[bbCode({ leading: 12 })]}>
-        <html name="html" width={620} />
-      </box>
+      <Words x={26} y={0} width={620} leading={12} />
     </box>
     <list
       var="task_list"
@@ -126,9 +131,7 @@ const page = (
     <image {...frame('inset')} x={6} width={508} height={460} />
     <image name="badge" x={170} y={34} width={180} height={180} />
     <image name="badge_name" x={165} y={216} {...badgeName} />
-    <box name="bbcodeBox" x={60} y={296} width={420} scripts={[bbCode({ leading: 16 })]}>
-      <html name="html" width={420} />
-    </box>
+    <Words x={60} y={290} width={420} leading={14} />
   </box>
 );
 

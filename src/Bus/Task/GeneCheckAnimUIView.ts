@@ -107,7 +107,8 @@ export class GeneCheckAnimUIView extends UIPanel<GeneCheckAnimViewUI> {
     m.ueMgr.show(UE_ANI_GENE_RES_WAVE, Ue_gene_wave, at);
     m.ueMgr.show(UE_ANI_GENE_DNA, Ue_gene_dna, at);
     this.sweep(scanLine, SWEEPS);
-    this.count(0);
+    this.count(timer.currTimer);
+    timer.loop(COUNT_MS, this, this.count, [timer.currTimer]);
   }
 
   private sweep(scanLine: Image, left: number): void {
@@ -119,9 +120,11 @@ export class GeneCheckAnimUIView extends UIPanel<GeneCheckAnimViewUI> {
     Tween.to(scanLine, { y: line.to }, line.ms, Ease.linearNone, () => this.sweep(scanLine, left - 1));
   }
 
-  private count(index: number): void {
+  /** By the time that has passed, so that the last number stands at the end of a slow scan, too. */
+  private count(start: number): void {
+    const index = Math.min(COUNTS.length - 1, Math.floor((timer.currTimer - start) / COUNT_MS));
     this.ui.gene_num.text = COUNTS[index]!;
-    if (index + 1 < COUNTS.length) timer.once(COUNT_MS, this, this.count, [index + 1]);
+    if (index === COUNTS.length - 1) timer.clear(this, this.count);
   }
 
   private showResult(scanLine: Image): void {

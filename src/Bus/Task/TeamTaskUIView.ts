@@ -182,7 +182,7 @@ function showBadge(badge: Image, name: Image, level: number): void {
 }
 
 function setBBCode(parent: DisplayNode, text = ''): void {
-  parent.getChildByName('bbcodeBox')?.getComponent(BBCodeComp)?.setBBCode(text);
+  parent.findDeep('bbcodeBox')?.getComponent(BBCodeComp)?.setBBCode(text);
 }
 
 function taskRowOf(id: number): TaskRow[] {
