@@ -14,6 +14,8 @@ export class UIBase extends Script {
   textField: TextNode | null = null;
   /** The label layer that holds the text. */
   compOnBox: UIParent | null = null;
+  /** What draws the text without a label layer, and where. */
+  private home: DisplayNode | null = null;
   private offset = { x: 0, y: 0 };
 
   get labelBox(): DisplayNode | null {
@@ -34,7 +36,10 @@ export class UIBase extends Script {
     this.relateAlign = align;
     this.compOnBox = nearestLayer(this.owner);
     if (!this.compOnBox) return;
-    if (typeof field !== 'string') this.offset = { x: field.x, y: field.y };
+    if (typeof field !== 'string') {
+      this.home = field.parent;
+      this.offset = { x: field.x, y: field.y };
+    }
     this.textField = this.compOnBox.addLabel(field, this);
     if (text !== undefined) this.setLabelValue(text);
     this.alignPos();
@@ -44,7 +49,10 @@ export class UIBase extends Script {
     if (this.textField) this.textField.text = text;
   }
 
-  /** Puts the text over the control, however the control is moved, turned, scaled, faded or hidden. */
+  /**
+   * Puts the text over the control, however the control is moved, turned, scaled, faded or hidden. Where something lies
+   * over the control, that one draws the text itself.
+   */
   alignPos(): void {
     const { owner, textField, compOnBox } = this;
     const space = compOnBox?.labelBox.parent;
@@ -60,8 +68,15 @@ export class UIBase extends Script {
       alpha *= node.alpha;
       gray ||= node.gray;
     }
-    textField.visible = node === space;
-    if (node !== space) return;
+    const isShown = node === space;
+    const area = { ...point, width: textField.width * scaleX, height: textField.height * scaleY };
+    if (isShown && this.home && compOnBox.isCovered(area)) {
+      this.goHome();
+      return;
+    }
+    if (textField.parent !== compOnBox.labelBox) compOnBox.labelBox.addChild(textField);
+    textField.visible = isShown;
+    if (!isShown) return;
     textField.pos(point.x, point.y).scale(scaleX, scaleY);
     textField.rotation = rotation;
     textField.alpha = alpha;
@@ -71,9 +86,15 @@ export class UIBase extends Script {
   /** A destroyed control takes its text along; else the text goes back into the control. */
   override onDestroy(): void {
     this.compOnBox?.comps.delete(this);
-    if (!this.textField || this.textField.destroyed) return;
-    if (this.owner.destroyed) this.textField.destroy();
-    else this.owner.addChild(this.textField).pos(this.offset.x, this.offset.y);
+    if (this.owner.destroyed || !this.home) this.textField?.destroy();
+    else this.goHome();
+  }
+
+  private goHome(): void {
+    const { home, textField, offset } = this;
+    if (!home || !textField || textField.parent === home) return;
+    home.addChildAt(textField, 0).pos(offset.x, offset.y).scale(1);
+    Object.assign(textField, { rotation: 0, alpha: 1, gray: false, visible: true });
   }
 
   private place(field: TextNode): { x: number; y: number } {

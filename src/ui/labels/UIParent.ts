@@ -1,11 +1,13 @@
 import {
   Button,
+  boundsOf,
   ComboBox,
   type DisplayNode,
   Label,
   List,
   NodeEvent,
   Panel,
+  type Rect,
   Script,
   Sprite,
   stage,
@@ -18,10 +20,15 @@ import { type TextNode, type UIBase, UICombox, UIInput, UILabel } from './UIBase
 /**
  * Label layer of a view: draws the view's texts in one box above its other content. The texts follow their controls and
  * hide with them. Lists, panels and scenes within the view have label layers of their own.
+ *
+ * What was hidden when the view opened or was added later, such as a keypad, may come to lie over the texts. It keeps its
+ * own, and those below it are drawn by their controls while it shows.
  */
 export class UIParent extends Script {
   readonly comps = new Set<UIBase>();
   readonly labelBox = new Sprite();
+  private readonly covers = new Set<DisplayNode>();
+  private coveredAreas: readonly Rect[] = [];
 
   override onEnable(): void {
     this.labelBox.name = 'labelBox';
@@ -58,11 +65,18 @@ export class UIParent extends Script {
     if (this.owner.getChildByName('main_box')) this.findNextTextComp(this.owner);
   }
 
-  /** Takes over the texts below a node. What is hidden at the moment or cut off by a mask keeps its own. */
+  /** Whether something lies over this part of the label box's parent. */
+  isCovered(area: Rect): boolean {
+    return this.coveredAreas.some((cover) => overlap(cover, area));
+  }
+
+  /** Takes over the texts below a node. What is cut off by a mask keeps its own, too. */
   findNextTextComp(node: DisplayNode): void {
     const { children } = node instanceof Panel ? node.contentBox : node;
     for (const child of [...children]) {
-      if (child === this.labelBox || !child.visible || child.mask || child.scrollRect) continue;
+      if (!child.visible && !(child instanceof Label)) this.covers.add(child);
+      if (child === this.labelBox || this.covers.has(child)) continue;
+      if (!child.visible || child.mask || child.scrollRect) continue;
       if (child instanceof ComboBox) addOnce(child, UICombox);
       else if (child instanceof Button) continue;
       else if (child instanceof TextInput) addOnce(child, UIInput);
@@ -74,7 +88,20 @@ export class UIParent extends Script {
   }
 
   private alignAll(): void {
+    this.coveredAreas = this.findCoveredAreas();
     for (const comp of this.comps) comp.alignPos();
+  }
+
+  private findCoveredAreas(): Rect[] {
+    const space = this.labelBox.parent;
+    if (!space) return [];
+    for (const later of space.children.slice(space.getChildIndex(this.labelBox) + 1)) this.covers.add(later);
+    const areas: Rect[] = [];
+    for (const cover of this.covers) {
+      if (!space.contains(cover)) this.covers.delete(cover);
+      else if (isShownIn(cover, space)) areas.push(areaIn(cover, space));
+    }
+    return areas;
   }
 }
 
@@ -94,6 +121,23 @@ export class UIList extends UIParent {
     this.findNextTextComp(cell);
   }
 }
+
+function isShownIn(node: DisplayNode, space: DisplayNode): boolean {
+  return node === space || (node.visible && node.parent !== null && isShownIn(node.parent, space));
+}
+
+/** The part of the space that a node somewhere below it takes. */
+function areaIn(node: DisplayNode, space: DisplayNode): Rect {
+  let area = node.getBounds();
+  for (let at = node.parent; at && at !== space; at = at.parent) {
+    const { x, y, width, height } = area;
+    area = boundsOf([at.toParent({ x, y }), at.toParent({ x: x + width, y: y + height })]);
+  }
+  return area;
+}
+
+const overlap = (a: Rect, b: Rect): boolean =>
+  a.x < b.x + b.width && b.x < a.x + a.width && a.y < b.y + b.height && b.y < a.y + a.height;
 
 const addOnce = <T extends Script>(node: DisplayNode, type: new () => T): T =>
   node.getComponent(type) ?? node.addComponent(type);

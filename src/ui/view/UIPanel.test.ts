@@ -1,5 +1,5 @@
 import { expect, test, vi } from 'vitest';
-import { type Button, type Label, NodeEvent, NodePointerEvent, type SceneFile, stage, View } from '#engine';
+import { Box, type Button, Label, NodeEvent, NodePointerEvent, type SceneFile, stage, View } from '#engine';
 import { LayerType } from '../layers/LayerType';
 import { frame, openUi } from '../testUi';
 import { LabelType, UIPanel } from './UIPanel';
@@ -138,6 +138,35 @@ test('texts lie above the other content, follow their controls and hide with the
 
   view.onDestroyUI();
   expect(title.textField.destroyed).toBe(true);
+});
+
+test('what comes up later within the view lies over its texts', () => {
+  const view = open(BagView);
+  const { title } = view.ui;
+  const box = view.ui.getChildByName('main_box')!;
+  const below = box.addChildAt(Object.assign(new Label(), { text: '金币' }).pos(20, 600), 0);
+  const keypad = box.addChild(new Box()).size(200, 200);
+  const key = keypad.addChild(Object.assign(new Label(), { text: '1' }));
+  keypad.visible = false;
+  view.onShow();
+  const drawnByControls = () => {
+    frame();
+    return [title, below, key].map((label) => label.textField.parent === label);
+  };
+  expect(drawnByControls()).toEqual([false, false, true]);
+  keypad.visible = true;
+  expect(drawnByControls()).toEqual([true, false, true]);
+  expect(title.textField.localToGlobal({ x: 0, y: 0 })).toEqual({ x: 20, y: 30 });
+  keypad.visible = false;
+  expect(drawnByControls()).toEqual([false, false, true]);
+
+  // Opening the view again brings the texts to the top, but not over what was added since.
+  const menu = box.addChild(new Box()).size(100, 100);
+  frame();
+  view.onHide();
+  view.onShow();
+  expect(box.getChildIndex(menu)).toBe(box.numChildren - 2);
+  expect(drawnByControls()).toEqual([true, false, true]);
 });
 
 test('a view without label layer keeps its texts', () => {
