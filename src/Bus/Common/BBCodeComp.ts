@@ -83,7 +83,10 @@ export class BBCodeComp extends Script {
     Object.assign(this.html.style, { family, fontSize, align, valign });
     this.setBoxValign(valign);
     Object.assign(this.html.style, { color, ...(leading !== undefined && { leading }), ...(width && { width }) });
-    if (bbcode.trim()) this.html.innerHTML = RichTextUtil.parseBBCode(bbcode);
+    if (bbcode.trim()) {
+      this.html.innerHTML = RichTextUtil.parseBBCode(bbcode);
+      this.fitBox();
+    }
     return this.html;
   }
 

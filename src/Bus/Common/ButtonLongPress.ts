@@ -60,6 +60,11 @@ export class ButtonLongPress extends Script {
   }
 
   private repeat(): void {
+    // A button that was hidden under the finger stays on the stage.
+    if (!this.owner.wasDrawn) {
+      this.onPointerEnd();
+      return;
+    }
     this.runs++;
     if (this.runs === this.longPressTimes) timer.loop(this.speedTime, this, this.repeat);
     runCallback(this.longPressHandler);

@@ -91,9 +91,16 @@ test('a held button repeats its action faster and faster until it is let go anyw
   expect([run.mock.calls.length, button.scaleX, button.toParent({ x: 0, y: 0 })]).toEqual([5, 1, { x: 10, y: 10 }]);
 
   stage.pointer.press(20, 20);
+  button.visible = false;
+  for (const ms of [16, 1000, 1000]) frame(ms);
+  expect(run).toHaveBeenCalledTimes(6);
+  button.visible = true;
+  stage.pointer.release(20, 20);
+
+  stage.pointer.press(20, 20);
   button.removeSelf();
   frame(3000);
-  expect(run).toHaveBeenCalledTimes(6);
+  expect(run).toHaveBeenCalledTimes(7);
 });
 
 test('a drop-down tells only new choices, and a choice doesn’t open it again', () => {

@@ -72,7 +72,7 @@ export class ViewLoader {
       return;
     }
     if (this.isState(key, UILoadStateType.LOADING)) {
-      ELog.w(`UI资源正在加载中:${key}`);
+      ELog.w(`UI资源正在加载:${key}`);
       return;
     }
     if (!this.states.get(key)) ELog.w(`UI资源还未加载:${key}`);

@@ -40,6 +40,7 @@ test('a block is as high as its lines, with at least one character in each', () 
   expect([element.parent, element.height]).toEqual([parent, 64]);
   RichTextUtil.changeContent(element, { txt: '字字', w: 5 });
   expect(element.height).toBe(64);
+  expect(RichTextUtil.changeTxt('&#60;&#62;字', 2).hang_num).toBe(1);
 });
 
 test.each([

@@ -1,3 +1,5 @@
+import { escapeAttribute } from './escapeAttribute';
+
 interface Tag {
   readonly isEnd: boolean;
   /** Behind the "=", if there is one. */
@@ -6,9 +8,6 @@ interface Tag {
   text(skip: boolean): string;
 }
 
-/** A value within single quotes can't end them. */
-const escapeValue = (value: string): string => value.replace(/['"<>]/g, (character) => `&#${character.charCodeAt(0)};`);
-
 const styled =
   (style: (attribute: string | undefined) => string | undefined) =>
   ({ isEnd, attribute }: Tag): string => {
@@ -16,7 +15,7 @@ const styled =
     const value = style(attribute);
     return value === undefined ? '<font>' : `<font style='${value}'>`;
   };
-const word = (name: string) => styled((value) => (value === undefined ? value : `${name}:${escapeValue(value)}`));
+const word = (name: string) => styled((value) => (value === undefined ? value : `${name}:${escapeAttribute(value)}`));
 
 /** Turns texts with tags in square brackets, such as [b] and [color=#ff0000], into the markup of `HtmlText`. */
 export class UBBParser {
@@ -68,7 +67,7 @@ export class UBBParser {
   }
 
   private link({ isEnd, attribute, text }: Tag): string {
-    return isEnd ? '</a>' : `<a href='${escapeValue(attribute ?? text(false))}' target='_blank'>`;
+    return isEnd ? '</a>' : `<a href='${escapeAttribute(attribute ?? text(false))}' target='_blank'>`;
   }
 
   private picture({ isEnd, text }: Tag): string {
@@ -76,7 +75,7 @@ export class UBBParser {
     if (!path) return '';
     const { defaultImgWidth: width, defaultImgHeight: height } = this;
     const size = width === 0 ? '' : ` width='${width}' height='${height}'`;
-    return `<img src='${escapeValue(path)}'${size}/>`;
+    return `<img src='${escapeAttribute(path)}'${size}/>`;
   }
 }
 

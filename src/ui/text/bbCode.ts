@@ -1,3 +1,5 @@
+import { escapeAttribute } from './escapeAttribute';
+
 /** Words that stand for a value behind one or more "$". */
 export const bbcodeValueMap: Record<string, string> = {
   金币: 'uiRes/common1/coins.png',
@@ -39,7 +41,3 @@ export function parseBBCode(text: string): string {
     return fits(value) ? open(value) : tag;
   });
 }
-
-/** Keeps a value from ending its attribute. References that it holds stay what they are. */
-const escapeAttribute = (value: string): string =>
-  value.replace(/[<>"']/g, (character) => `&#${character.charCodeAt(0)};`);

@@ -60,6 +60,9 @@ export function returnTxtLen(text: string): number {
   return length;
 }
 
+/** A reference such as "&#60;" shows as one character. */
+const shownLen = (text: string): number => returnTxtLen(text.replace(/&#?\w+;/g, ' '));
+
 /** The markup of a text with segments, and the number of lines that it takes. */
 export function changeTxt(text: string, wordNum: number): { innerHtml: string; hang_num: number } {
   const perLine = Math.max(1, wordNum);
@@ -70,7 +73,7 @@ export function changeTxt(text: string, wordNum: number): { innerHtml: string; h
     const html = items.map((item) => txtSpan(item.text, item.style, item.prop_id)).join('');
     innerHtml += innerHtml && LINE_BREAK;
     innerHtml += html;
-    hang_num += Math.ceil(items.reduce((sum, item) => sum + returnTxtLen(item.text), 0) / perLine);
+    hang_num += Math.ceil(items.reduce((sum, item) => sum + shownLen(item.text), 0) / perLine);
   }
   return { innerHtml, hang_num };
 }

@@ -17,8 +17,12 @@ export class WaitChangeUIView extends UIPanel<WaitChangeViewUI> {
   }
 
   override onShow(): void {
-    const { width, height, main_box } = this.ui;
-    m.ueMgr.show(UEConst.UE_LOADING, main_box, { x: Math.floor(width / 2), y: Math.floor(height / 2) });
+    // The box stays in the middle of the screen, however tall that is.
+    const { main_box } = this.ui;
+    m.ueMgr.show(UEConst.UE_LOADING, main_box, {
+      x: Math.floor(main_box.width / 2),
+      y: Math.floor(main_box.height / 2),
+    });
     super.onShow();
   }
 
