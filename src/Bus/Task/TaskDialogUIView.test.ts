@@ -1,0 +1,80 @@
+import { afterAll, beforeEach, expect, test, vi } from 'vitest';
+import { NodeEvent, type SceneFile, stage } from '#engine';
+import { restoreAll } from '../../framework/testRestore';
+import { openUi } from '../../ui/testUi';
+import { TaskDialogUIView } from './TaskDialogUIView';
+
+const node = (type: SceneFile['type'], name: string): SceneFile => ({ type, var: name, props: {}, children: [] });
+const scene: SceneFile = {
+  type: 'View',
+  props: {},
+  children: [
+    ...['black', 'self_pic', 'tar_pic', 'hintArrow'].map((name) => node('Image', name)),
+    ...['sayerName', 'sayContentLabel'].map((name) => node('Label', name)),
+    node('Box', 'hint'),
+    node('Button', 'leaveBtn'),
+  ],
+};
+
+let view: TaskDialogUIView;
+const endCb = vi.fn();
+const talk = (...dialogueStrs: string[]) => ({ dialogueStrs, taskId: 1, npcName: '林岚', playerName: '阿明', endCb });
+const shown = () => [view.ui.sayerName.text, view.ui.sayContentLabel.text];
+const click = () => view.ui.event(NodeEvent.CLICK);
+/** In steps as long as frames, since a timer that missed several periods fires only once. */
+const wait = (ms: number): void => {
+  for (let passed = 0; passed < ms; passed += 50) stage.update(50);
+};
+
+beforeEach(() => {
+  endCb.mockClear();
+  openUi({ 'Scenes/Task/TaskDialogView': scene });
+  view = new TaskDialogUIView();
+  view.onInit();
+  view.onShow();
+});
+afterAll(restoreAll);
+
+test('a talk that is left alone goes on by itself', () => {
+  view.onUpdateUI(talk('你醒了？', '[P]嗯，醒了', '[p]好'));
+  expect(shown()).toEqual(['林岚', '你']);
+  wait(200);
+  expect(shown()).toEqual(['林岚', '你醒了？']);
+  wait(15_000);
+  expect(shown()).toEqual(['阿明', '嗯，醒了']);
+  expect([view.ui.self_pic.visible, view.ui.tar_pic.visible]).toEqual([true, false]);
+  wait(15_000);
+  expect(shown()).toEqual(['林岚', '[p]好']);
+  wait(15_000);
+  expect([view.isShow(), endCb.mock.calls.length]).toEqual([false, 1]);
+  wait(30_000);
+  expect(endCb).toHaveBeenCalledOnce();
+});
+
+test('a click completes the line, the next one goes on', () => {
+  view.onUpdateUI(talk('你醒了？', '走吧'));
+  click();
+  expect(shown()).toEqual(['林岚', '你醒了？']);
+  click();
+  expect(shown()).toEqual(['林岚', '走']);
+});
+
+test('skipping and a talk without lines end at once', () => {
+  view.onUpdateUI(talk('一', '二'));
+  view.ui.leaveBtn.event(NodeEvent.CLICK, { stopPropagation: vi.fn() });
+  expect([view.isShow(), endCb.mock.calls.length]).toEqual([false, 1]);
+  view.onShow();
+  view.onUpdateUI(talk());
+  expect([view.isShow(), endCb.mock.calls.length]).toEqual([false, 2]);
+});
+
+test('the end of a talk may begin the next one', () => {
+  const next = { ...talk('二'), taskId: 2 };
+  const endWithNext = () => {
+    view.onShow();
+    view.onUpdateUI(next);
+  };
+  view.onUpdateUI({ ...talk('一'), endCb: endWithNext });
+  click();
+  expect([shown(), view.isShow()]).toEqual([['林岚', '二'], true]);
+});

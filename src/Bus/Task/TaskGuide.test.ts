@@ -1,0 +1,186 @@
+import { afterAll, beforeEach, expect, test, vi } from 'vitest';
+import { DisplayNode, NodeEvent, stage } from '#engine';
+import { useTables } from '../../ecs/testTables';
+import { restoreAll } from '../../framework/testRestore';
+import { MainViewState } from '../MainView/mainTypes';
+import { TalkGate } from './TalkGate';
+import { TaskDialogUIView } from './TaskDialogUIView';
+import { TaskGuide } from './TaskGuide';
+import { type MissionRow, type Talk, TaskGuideType } from './taskTypes';
+
+const { OPEN_UI, GOTO_NPC, GET_METHOD, GUIDE, STORY, POSITION } = TaskGuideType;
+const TASK = 310001;
+const NPC = 44101;
+
+const guide = new TaskGuide();
+const stored = new Map<string, string>();
+/** What has been done, in order. */
+let steps: string[];
+const note =
+  (text: string) =>
+  (...args: unknown[]) =>
+    void steps.push([text, ...args.filter((arg) => typeof arg !== 'function')].join(' '));
+/** Ends a walk, a story or a fight. */
+let arrive = (): void => {};
+
+function useTask(row: Partial<MissionRow>): void {
+  useTables({
+    cfg_mission: [{ mis_id: TASK, ...row }],
+    cfg_monster: [{ id: NPC, monstername: '林岚' }],
+    cfg_no_npc_talk: [
+      { id: 1, type: 1, term: TASK, time_type: 1, talk: '旧' },
+      { id: 2, type: 1, term: TASK, time_type: 1, npc_id: NPC, talk: '走;[P]好', time: 5, stop_type: 1 },
+      { id: 3, type: 1, term: TASK + 1, time_type: 1, talk: '快', time: 5 },
+    ],
+  });
+}
+
+beforeEach(() => {
+  steps = [];
+  stored.clear();
+  vi.stubGlobal('localStorage', {
+    getItem: (key: string) => stored.get(key) ?? null,
+    setItem: (key: string, value: string) => stored.set(key, value),
+  });
+  const walk = (text: string) => (goal: unknown, onArrive: () => void) => {
+    note(text)(typeof goal === 'object' ? Object.values(goal ?? {}) : goal);
+    arrive = onArrive;
+  };
+  Object.assign(m, {
+    YMain: { plyId: 7, gameServerIP: 'host' },
+    role_m: { getRoleByIndex: () => ({ role_id: 1, h_name: '阿明' }) },
+    netMgr: { request: (id: number, { task_id }: { task_id: number }) => note('send')(id, task_id) },
+    main_m: {
+      curViewState: MainViewState.NONE,
+      openViewById: async (id: number) => note('open')(id),
+      showMainScene: async () => note('back')(),
+    },
+    ecsCtrl: {
+      gotoNPC: walk('to'),
+      gotoTarPos: walk('to'),
+      pauseWorld: note('pause'),
+      resumeWorld: note('resume'),
+    },
+    battle_m: { startMissionBattle: (...args: unknown[]) => note('fight')(...args) },
+    common_popUp_m: { showGainLinkUI: (views: number[]) => note('ways')(views) },
+    funcOpen: { cache: { filterOpenViewIds: (ids: number[]) => ids.filter((id) => id !== 12) } },
+    story_m: {
+      startup: async (id: number) => note('story')(id),
+      finish: () => new Promise<void>((resolve) => (arrive = resolve)),
+    },
+    nGuide: { runTasksByIds: (ids: number[], inCity: boolean) => note('guide')(ids, inCity) },
+    npc_m: undefined,
+  });
+});
+afterAll(restoreAll);
+
+const report = `send 10150008 ${TASK}`;
+
+test.each([
+  ['opens a view', { guide_type: [OPEN_UI], guide_parameter: [[11]] }, ['open 11']],
+  ['offers the ways that are open', { guide_type: [GET_METHOD], guide_parameter: [[11, 12, 13]] }, ['ways 11,13']],
+  [
+    'reports an action of its own',
+    { guide_type: [GOTO_NPC], guide_parameter: [[11, 0]], target1_type: 1, ui_id: 13 },
+    ['open 11', report, 'open 13'],
+  ],
+  [
+    'starts a fight',
+    { guide_type: [GOTO_NPC], guide_parameter: [[0, 0]], target1_type: 25, target1_type_parameter: [[1, 900]] },
+    [`fight ${TASK} 900`],
+  ],
+  ['reports nothing else', { guide_type: [GOTO_NPC], guide_parameter: [[0, 0]], target1_type: 23 }, []],
+  ['has no guide', {}, []],
+  ['has an empty one', { guide_type: [OPEN_UI] }, []],
+] satisfies [string, Partial<MissionRow>, string[]][])('a task that %s', async (_, row, expected) => {
+  useTask(row);
+  await guide.execTask(TASK);
+  expect(steps).toEqual(expected);
+});
+
+test('a place counts when the leader is there, a story when the player is back', async () => {
+  useTask({ guide_type: [POSITION], guide_parameter: [[-30, 50]] });
+  await guide.execTask(TASK);
+  expect(steps).toEqual(['to -30,50']);
+  arrive();
+  expect(steps.splice(0)).toEqual(['to -30,50', report]);
+
+  useTask({ guide_type: [STORY], guide_parameter: [[4]] });
+  const played = guide.execTask(TASK);
+  await vi.waitFor(() => expect(steps).toEqual(['story 4']));
+  await Promise.resolve();
+  arrive();
+  await played;
+  expect(steps).toEqual(['story 4', 'back', report]);
+});
+
+test('somebody on the map is walked to first; who stands there talks at once', async () => {
+  const talks: Talk[] = [];
+  const onUpdateUI = (talk: Talk) => talks.push(talk);
+  Object.assign(m, {
+    uiMgr: { showUI: async (view: unknown) => (view === TaskDialogUIView ? { onUpdateUI } : undefined) },
+    npc_m: { cache: { getNpcIdByTask: () => NPC }, gotoNPC: async (npc: number) => note('visit')(npc) },
+  });
+  useTask({ guide_type: [GOTO_NPC], guide_parameter: [[0, NPC]], target1_type: 1, mis_dialog: '你醒了？;[P]嗯' });
+  await guide.execTask(TASK);
+  expect([steps.splice(0), talks.length]).toEqual([[`visit ${NPC}`], 0]);
+  await guide.execTask(TASK, false);
+  expect(talks).toMatchObject([{ npcName: '林岚', playerName: '阿明', dialogueStrs: ['你醒了？', '[P]嗯'] }]);
+  expect(steps).toEqual([]);
+  talks[0]!.endCb?.();
+  expect(steps).toEqual([report]);
+});
+
+const both = [
+  [101, 1],
+  [201, 0],
+];
+const { NONE, MAIN_CITY, FIELD } = MainViewState;
+
+test.each([
+  ['in the city', both, MAIN_CITY, '', ['guide 101 true']],
+  ['in the field', both, FIELD, '', ['guide 201 false']],
+  ['nowhere', both, NONE, '', []],
+  ['in the field, though the one-time guide of the city has run', both, FIELD, '101', []],
+  ['with a guide for the city alone', [[101, 0]], NONE, '101', ['guide 101 true']],
+  ['with a guide for the field alone', [[], [201, 1]], NONE, '', ['guide 201 false']],
+])('the guide for new players, %s', async (_, guide_parameter, curViewState, hasRun, expected) => {
+  useTask({ guide_type: [GUIDE], guide_parameter });
+  Object.assign(m.main_m!, { curViewState });
+  stored.set('hasShowOnceInMain', hasRun);
+  await guide.execTask(TASK);
+  expect(steps).toEqual(expected);
+});
+
+test('a short talk shows once, and never after a later one', async () => {
+  useTask({});
+  const { checkno_npc_talk } = new TalkGate();
+  const box = new DisplayNode();
+  const talks: Talk[] = [];
+  const showDialog = (_: number, talk: Talk) => {
+    talks.push(talk);
+    return box;
+  };
+  Object.assign(m.story_m!, { noNpcTalk: { show: async () => ({ showDialog }), hide: note('hide') } });
+  const clicked = vi.fn();
+  box.on(NodeEvent.CLICK, null, clicked);
+
+  const first = checkno_npc_talk(1, TASK, 1);
+  await vi.waitFor(() => expect(talks).toMatchObject([{ dialogueStrs: ['走', '[P]好'], npcName: '林岚' }]));
+  expect(steps).toEqual(['pause']);
+  stage.update(4000);
+  talks[0]!.endCb?.();
+  expect(await first).toBe(true);
+  expect(steps).toEqual(['pause', 'resume', 'hide']);
+
+  const second = checkno_npc_talk(1, TASK + 1, 1);
+  await vi.waitFor(() => expect(talks).toHaveLength(2));
+  stage.update(4000);
+  expect(clicked, 'the first talk has ended with its timer').not.toHaveBeenCalled();
+  stage.update(2000);
+  expect(clicked).toHaveBeenCalledOnce();
+  talks[1]!.endCb?.();
+  await second;
+  for (const term of [TASK, TASK + 1, TASK + 2]) expect(await checkno_npc_talk(1, term, 1)).toBe(true);
+  expect(talks).toHaveLength(2);
+});

@@ -1,0 +1,214 @@
+import { afterAll, beforeEach, expect, test, vi } from 'vitest';
+import { second } from '../../../server/game/moments';
+import { startTestServer } from '../../../server/testServer';
+import { restoreAll } from '../../framework/testRestore';
+import type { Pt_TaskItem } from '../../proto';
+import { Toast } from '../../ui/tips/Toast';
+import { chooseServer, connect, login, openPlayer, push } from '../Main/testPlayer';
+import { TaskModule } from './TaskModule';
+import { type MissionRow, TaskStatus } from './taskTypes';
+
+const { UNACCEPT, ACCEPT, COMPLETE, GET } = TaskStatus;
+
+const task = (mis_id: number, more: Partial<MissionRow> = {}): MissionRow => ({
+  mis_id,
+  mis_line: 1,
+  mis_name: `${mis_id}`,
+  progress_detection: [1],
+  ...more,
+});
+
+vi.spyOn(Toast, 'addProperty').mockReturnValue();
+const showGains = vi.fn();
+let sent: [id: unknown, taskId: unknown][];
+
+beforeEach(() => {
+  openPlayer({
+    cfg_mission: [
+      task(310001, { next_mis: [310002], receive_type: 1 }),
+      task(310002, { award_item: [[200104, 2]] }),
+      task(310003, { progress_detection: [3], auto_complete: 1 }),
+      task(320001, { mis_line: 2 }),
+      task(320002, { mis_line: 2, progress_detection: [0] }),
+      task(330001, { mis_line: 3 }),
+      task(340001, { mis_line: 4 }),
+    ],
+    cfg_team: [
+      { team_level: 1, team_name: '青铜', team_mission: [320001, 320002] },
+      { team_level: 2, team_name: '白银', team_mission: [] },
+    ],
+    cfg_item: [
+      { id: 2, rare: 2 },
+      { id: 7, name: '药剂', rare: 4 },
+    ],
+    cfg_gene: [{ id: 5, name: '豹' }],
+  });
+  vi.stubGlobal('localStorage', { getItem: () => null, setItem: vi.fn() });
+  Object.assign(m, { common_popUp_m: { showGainGoodsV2: showGains }, task_m: new TaskModule() });
+  sent = [];
+});
+afterAll(restoreAll);
+
+/** Without a server: what is asked is only noted. */
+function listenAlone(): void {
+  m.netMgr.getNet().isConnected = true;
+  m.task_m.initModule();
+  vi.spyOn(m.netMgr, 'request').mockImplementation((id: unknown, body: object) => {
+    sent.push([id, Reflect.get(body, 'task_id')]);
+  });
+}
+
+async function enterServer() {
+  const server = await startTestServer();
+  (await server.enter('ann', '安安')).socket.close();
+  chooseServer(server.port);
+  await connect();
+  await login();
+  return server;
+}
+
+const state = () => {
+  const { mainTask, isMainTaskEnd } = m.task_m;
+  return mainTask ? [mainTask.t_tabid, mainTask.status, mainTask.cur_num] : isMainTaskEnd;
+};
+const item = (t_id: number, status = ACCEPT, task_type = 0): Pt_TaskItem => ({
+  t_id,
+  status,
+  task_type,
+  nojoin_type: 0,
+  timer: 0,
+});
+const tell = (t_id: number, cur_num: number) =>
+  push(10150005, { task_doing: [{ t_id, pt_cur: [{ type: 1, cur_num }] }] });
+
+test('the main line is played to its end', async () => {
+  await enterServer();
+  const onComplete = vi.fn();
+  m.task_m.onTaskComplete.add(onComplete);
+  expect(state()).toEqual([310001, ACCEPT, 0]);
+  m.netMgr.request(10150008, { task_id: 310001 });
+  await vi.waitFor(() => expect(state()).toEqual([310001, COMPLETE, 1]));
+  await m.task_m.completeMainTask();
+  expect(state()).toEqual([310002, ACCEPT, 0]);
+  expect(showGains).not.toHaveBeenCalled();
+
+  m.netMgr.request(10020009, { hero_id: 2 });
+  await vi.waitFor(() => expect(state()).toEqual([310002, COMPLETE, 1]));
+  await m.task_m.completeMainTask();
+  expect(state()).toBe(true);
+  expect(showGains).toHaveBeenCalledWith([{ base_id: 200104, num: 2 }], []);
+  expect(onComplete.mock.calls).toEqual([[310001], [310002]]);
+});
+
+test('a team rises when all of its tasks are done and paid', async () => {
+  const { game } = await enterServer();
+  const { task_m } = m;
+  const tasks = () => [320001, 320002].map((id) => task_m.getOneTeamtask_NET(id)?.status);
+  expect(task_m.teamTaskIsShowRedDot()).toBe(false);
+  await vi.waitFor(() => expect(tasks()).toEqual([ACCEPT, UNACCEPT]));
+  expect([task_m.getCurTeamLv(), task_m.lv_prog, task_m.next_teamName]).toEqual([1, { cur: 0, aim: 2 }, '白银']);
+
+  m.netMgr.request(10020009, { hero_id: 2 });
+  await vi.waitFor(() => expect(tasks()[0]).toBe(COMPLETE));
+  expect(task_m.teamUpgradeHasDot).toBe(true);
+  second.happen(game.worlds.get(1)!);
+  await vi.waitFor(() => expect(tasks()[1]).toBe(COMPLETE));
+  for (const id of [320001, 320002]) task_m.completeTeamTask(id);
+  await vi.waitFor(() => expect(tasks()).toEqual([GET, GET]));
+  expect([task_m.lv_prog.cur, task_m.teamTaskIsShowRedDot()]).toEqual([2, true]);
+
+  task_m.upgradeTeamLv();
+  await vi.waitFor(() => expect(task_m.getCurTeamLv()).toBe(2));
+  expect(task_m.teamTaskIsShowRedDot(), 'nothing is left to do').toBe(false);
+});
+
+test.each([
+  ['a new player takes the first task', [], 0, [310001, UNACCEPT, 0], [[10150006, 310001]]],
+  ['the next task after the last one', [], 310001, [310002, UNACCEPT, 0], []],
+  ['the end of the line', [], 310002, true, []],
+  ['a last task that nobody knows', [], 9, true, []],
+  ['the task under way', [item(310002, COMPLETE)], 310001, [310002, COMPLETE, 0], []],
+  ['a task without a row', [item(9, ACCEPT, 1)], 310001, [310002, UNACCEPT, 0], []],
+])('the list of tasks: %s', (_, tasks, lastCompleted, expected, requests) => {
+  listenAlone();
+  push(10150001, { all_rank_tasks: tasks, last_complete_task_id: lastCompleted });
+  expect(state()).toEqual(expected);
+  expect(sent).toEqual(requests);
+});
+
+test('a later list without a main task leaves the held one; its own record only follows progress', () => {
+  listenAlone();
+  for (const tasks of [[item(310002)], [], [item(310002, COMPLETE)]]) {
+    push(10150001, { all_rank_tasks: tasks, last_complete_task_id: 310001 });
+    expect(state()).toEqual([310002, ACCEPT, 0]);
+  }
+});
+
+test('accepting names the task that is held', () => {
+  listenAlone();
+  push(10150001, { all_rank_tasks: [], last_complete_task_id: 310001 });
+  void m.task_m.completeMainTask();
+  expect(sent).toEqual([[10150006, 310002]]);
+});
+
+test('a task that hands itself in does so at its goal', () => {
+  listenAlone();
+  tell(310003, 2);
+  expect([state(), sent]).toEqual([[310003, ACCEPT, 2], []]);
+  tell(310003, 3);
+  expect([state(), sent]).toEqual([[310003, COMPLETE, 3], [[10150007, 310003]]]);
+});
+
+test('military and daily tasks go to their features', () => {
+  const [updateTaskStatus, updateTaskProgress, updataDailyTask] = [vi.fn(), vi.fn(), vi.fn()];
+  Object.assign(m, {
+    military: { cache: { rank: 1 }, updateTaskStatus, updateTaskProgress },
+    dailyTask_m: { updataDailyTask },
+  });
+  listenAlone();
+  push(10150001, { all_rank_tasks: [item(330001), item(340001), item(310002)], last_complete_task_id: 0 });
+  expect(updateTaskStatus.mock.calls).toEqual([[item(330001)]]);
+  for (const id of [330001, 340001, 9]) tell(id, 2);
+  expect(updateTaskProgress).toHaveBeenCalledOnce();
+  expect(updataDailyTask).toHaveBeenCalledWith(340001, 2);
+  expect(state()).toEqual([310002, ACCEPT, 0]);
+});
+
+test('what counts as done', () => {
+  listenAlone();
+  const { taskIsComplete } = m.task_m;
+  expect([taskIsComplete(0), taskIsComplete(310001)]).toEqual([false, true]);
+  push(10150001, { all_rank_tasks: [item(310002)], last_complete_task_id: 0 });
+  const done = () => [310001, 310002, 310003].map(taskIsComplete);
+  expect(done()).toEqual([true, false, false]);
+  tell(310002, 1);
+  expect(done()).toEqual([true, true, false]);
+});
+
+test.each([
+  [{ need_combat: 500, need_level: [2, 30] }, '达到500战斗力可接任务'],
+  [{ need_level: [2, 30], need_mis: [310001] }, '2角色达到30级可接任务'],
+  [{ need_mis: [310001, 9, 310002] }, '需要完成前置任务310001、310002后可接任务'],
+  [{ need_mis: [9] }, '需要完成前置任务'],
+  [{}, '未满足接取条件'],
+] satisfies [Partial<MissionRow>, string][])('a task that asks for %o', (needs, text) => {
+  expect(m.task_m.getUnMeetTips(task(1, needs))).toBe(text);
+});
+
+test('awards are listed with their colours; what no table knows is left out', () => {
+  const row = task(1, {
+    award_exp: 30,
+    award_gold: [[2, 100]],
+    award_item: [
+      [7, 2],
+      [8, 1],
+    ],
+    award_gene: [[5, 1, 1, 0]],
+  });
+  expect(m.task_m.formatReward(row)).toEqual([
+    { color: '#7B68EE', name: '豹', num: 1 },
+    { color: '#FFA500', name: '药剂', num: 2 },
+    { color: '#4797F9', name: '金币', num: 100 },
+    { color: '#bebebe', name: '经验值', num: 30 },
+  ]);
+});
