@@ -1,7 +1,8 @@
-import { type Callback, type DisplayNode, Image, Label, runCallback, Script } from '#engine';
+import { type Callback, type DisplayNode, Image, Label, runCallback } from '#engine';
 import { LanguageId } from '../../config/LanguageId';
 import { EngineUtil } from '../../ui/EngineUtil';
 import { EffectUtil } from '../../ui/tween/EffectUtil';
+import { PopUpFrame } from './PopUpFrame';
 
 const folder = 'uiRes/battleWin/';
 const WIN = `${folder}ty_flat_win.png`;
@@ -21,22 +22,18 @@ const looks: Readonly<Record<number, { readonly bg: string; readonly title: stri
 const bannerKinds = [1, 2];
 
 /** Frame of a battle's result or of a dialog with two buttons. The scene file sets the nodes, of which any may be missing. */
-export class VictoryPopWinComp extends Script {
-  closeBtn: DisplayNode | null = null;
+export class VictoryPopWinComp extends PopUpFrame {
   submitBtn: DisplayNode | null = null;
   cancelBtn: DisplayNode | null = null;
-  closeMask: DisplayNode | null = null;
-  /** While this hint is hidden, a tap beside the frame does nothing. */
-  closeTips: DisplayNode | null = null;
   title: Image | null = null;
   bg: Image | null = null;
   result: Image | null = null;
   /** A lone button stands in its middle. */
   contentBg: DisplayNode | null = null;
 
-  closeCb: Callback;
   submitCb: Callback;
   cancelCb: Callback;
+  protected override readonly bind = EngineUtil.bindUpEventEx;
 
   override onAwake(): void {
     this.setSubmitText(m.st.getLanguage(LanguageId.COM_CONFIRM));
@@ -44,22 +41,10 @@ export class VictoryPopWinComp extends Script {
   }
 
   override onEnable(): void {
-    const presses: readonly [node: DisplayNode | null, press: () => void][] = [
-      [this.closeBtn, this.close],
-      [this.submitBtn, this.submit],
-      [this.cancelBtn, this.cancel],
-      [this.closeMask, this.closeByMask],
-    ];
-    for (const [node, press] of presses) if (node) EngineUtil.bindUpEventEx(node, press, this, false, [], true);
+    super.onEnable();
+    if (this.submitBtn) this.bind(this.submitBtn, this.submit, this, false, [], true);
+    if (this.cancelBtn) this.bind(this.cancelBtn, this.cancel, this, false, [], true);
     this.autoFixXPosition();
-  }
-
-  enableClickMaskClose(isEnabled: boolean): void {
-    if (this.closeTips) this.closeTips.visible = isEnabled;
-  }
-
-  enableClickClose(isEnabled: boolean): void {
-    if (this.closeBtn) this.closeBtn.visible = isEnabled;
   }
 
   setSubmitText(text: string): void {
@@ -128,20 +113,12 @@ export class VictoryPopWinComp extends Script {
     EffectUtil.tweenScale(this.owner, this.bg, kind);
   }
 
-  private close(): void {
-    runCallback(this.closeCb);
-  }
-
   private submit(): void {
     runCallback(this.submitCb);
   }
 
   private cancel(): void {
     runCallback(this.cancelCb);
-  }
-
-  private closeByMask(): void {
-    if (this.closeTips?.visible !== false) this.close();
   }
 }
 
