@@ -108,7 +108,7 @@ const looks: Partial<Record<Name, readonly [zh: string, row: Row]>> = {
   UE_SCREEN_BLOCK: ['屏幕碎裂', once('crack', 40)],
   UE_SCREEN_BLOCK_DROP: ['碎片落下', once('fall', 50)],
   UE_VIP_LV_UP_LIZI: ['贵宾升级星光', particles('motes')],
-  UE_VIP_LV_UP: ['贵宾升级', once('rise')],
+  UE_VIP_LV_UP: ['贵宾升级', once('burst')],
   UE_VIP_LABEL_RED: ['红色贵宾牌', round('title')],
   UE_VIP_LABEL_YELLOW: ['金色贵宾牌', round('title')],
   UE_PRAY_ICON_1: ['祈福', round('halo')],

@@ -1,3 +1,5 @@
+import { EAFCompType } from '../../ecs/core/Component';
+import { BaseRoleHud } from '../../ecs/hud/BaseRoleHud';
 import { MainViewState } from '../MainView/mainTypes';
 import { BigSkillEffectView, type CutIn, cutInTimes } from './BigSkillEffectView';
 import { CountDownView } from './CountDownView';
@@ -6,6 +8,7 @@ import { TransmitUIView } from './TransmitUIView';
 /** Heroes by their class. */
 const heroes = ['', 'zhanshi', 'zhaohuanshi', 'cike', 'quanshou', 'kongzhi', 'yiliao', 'nvqiang', 'fashi'];
 const CUT_IN_GAP_MS = 1000;
+const OWN_CAMP = 1;
 
 const heroUrl = (heroClass: number): string =>
   heroes[heroClass] ? `uiRes/skill_hero_body/skill_${heroes[heroClass]}.png` : '';
@@ -56,6 +59,15 @@ export class BattleOverlays {
   ): Promise<void> => {
     Object.assign(cutInTimes, { startIn, startTime, fadeTime, nameStartTime, nameFadeTime });
     await this.cutIn({ type: 'default', heroUrl: this.lastHero, nameUrl, campType });
+  };
+
+  /** For trying out how high the names of skills rise. */
+  readonly skillNameTest = (height: number): void => {
+    for (const entity of m.ecsCtrl.getSelfTeam()) {
+      const view = entity[EAFCompType.RoleHUDComp]?.uiCtrl;
+      const isOwn = entity[EAFCompType.Fighter]?.campType === OWN_CAMP;
+      if (isOwn && view instanceof BaseRoleHud) view.floatSkillName('啊啊啊啊', 3, height);
+    }
   };
 
   private async cutIn(cutIn: CutIn): Promise<void> {

@@ -109,4 +109,5 @@ export class CommonPopUpModule extends Module {
   readonly startTweenBigSkillTime = this.overlays.startTweenBigSkillTime;
   readonly showTransmitDoor = this.overlays.showTransmitDoor;
   readonly startTweenTest = this.overlays.startTweenTest;
+  readonly skillNameTest = this.overlays.skillNameTest;
 }

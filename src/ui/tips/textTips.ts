@@ -1,5 +1,6 @@
 import { type DisplayNode, Ease, Label, stage, type TweenProps, timer } from '#engine';
 import { TweenUtil } from '../tween/TweenUtil';
+import { makeRoom } from './makeRoom';
 import { BAD, GOOD, tipStyle } from './tipStyle';
 
 const RISE = 120;
@@ -38,6 +39,7 @@ export const textTips = {
     const tip = makeTip(text, lookOf(fontSize, isRed));
     const { y } = target.globalToLocal({ x: 0, y: stage.height / 2 });
     target.addChild(tip.pos((target.width - tip.width) / 2, y));
+    makeRoom(target, tip);
     TweenUtil.to(tip, { y: y - RISE, alpha: 1 }, 800, null, Ease.backOut, () => fadeOut(tip, 500));
   },
 

@@ -42,6 +42,17 @@ test('a text tip is green, or red for a refusal, and rises from the middle', () 
   expect(tips()[0]!.y).toBeCloseTo(547);
 });
 
+test('a text tip covers none of those before it', () => {
+  for (const text of ['一', '二', '三']) {
+    D2TweenEffectUtil.showTipsDownToUp(text);
+    run(100);
+  }
+  run(800);
+  const tops = tips().map((tip) => tip.getBounds().y);
+  const { height } = tips()[0]!;
+  expect([tops[1]! - tops[0]! >= height, tops[2]! - tops[1]! >= height]).toEqual([true, true]);
+});
+
 test('picture tips come from a pool', () => {
   D2TweenEffectUtil.showImgDownToUp('uiRes/a.png');
   const [first] = onLayer(LayerType.TipsUILayer);
