@@ -1,20 +1,7 @@
 import { MathUtils, Vector3 } from 'three';
 import { chance } from '../kit/chance';
-import { type Paint, paint } from '../kit/Paints';
-import {
-  ball,
-  box,
-  column,
-  lathe,
-  loft,
-  type Oval,
-  type Point,
-  type Point2,
-  plate,
-  Solid,
-  tube,
-  wrap,
-} from '../kit/Solid';
+import type { Paint } from '../kit/Paints';
+import { box, column, lathe, loft, type Oval, type Point, type Point2, plate, Solid, tube, wrap } from '../kit/Solid';
 import type { Part, Weights } from '../kit/skinned';
 import { armChain, type Build, heights, legChain, sides, skirtWeights, spineChain, torsoOvals } from './human';
 
@@ -422,5 +409,3 @@ export function rock(size: Point, color: Paint, seed: number): Solid {
   const solid = loft(rings, color, { crease: 12 });
   return solid.with((face) => ({ ...face, lift: face.lift + (random() - 0.45) * 0.16 }));
 }
-
-export { ball, box, column, lathe, loft, paint, plate, Solid, tube, wrap };

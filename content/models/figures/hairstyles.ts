@@ -1,6 +1,6 @@
 import type { Paint } from '../kit/Paints';
 import { type Point, Solid } from '../kit/Solid';
-import { hairCap, lock } from './human';
+import { hairCap, lock } from './head';
 
 // Made around the head's joint, like all that goes on a head.
 

@@ -3,7 +3,8 @@ import type { ClipPlan, Loose, Mover, Pose } from '../kit/clips';
 import { packModel } from '../kit/model';
 import type { Point, Solid } from '../kit/Solid';
 import { type Part, skinned } from '../kit/skinned';
-import { arms, type Build, cape, hair, humanRig, legs, onHead } from './human';
+import { onHead } from './head';
+import { arms, type Build, cape, hair, humanRig, legs } from './human';
 import { civilClips, fighterClips, type Temper } from './moves';
 
 export interface HumanLook {

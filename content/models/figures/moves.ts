@@ -338,8 +338,9 @@ export function fighterClips(mover: Mover, { rest, ready, attack, skill, run = {
   return plans.map((plan) => makeClip(mover, plan));
 }
 
-/** Astride: the seat bone is where the hips are. */
+/** Astride: the figure's own place is the saddle. */
 const riding: Pose = {
+  hipsAt: [0, -0.9, 0],
   spine: [6, 0, 0],
   chest: [2, 0, 0],
   armL: [-42, 0, 6],

@@ -69,8 +69,8 @@ export class Rays {
       const y2 = (boxes[at + 4]! - oy) * iy;
       const z1 = (boxes[at + 2]! - oz) * iz;
       const z2 = (boxes[at + 5]! - oz) * iz;
-      const enter = Math.max(x1 < x2 ? x1 : x2, y1 < y2 ? y1 : y2, z1 < z2 ? z1 : z2, 0);
-      const leave = Math.min(x1 > x2 ? x1 : x2, y1 > y2 ? y1 : y2, z1 > z2 ? z1 : z2, nearest);
+      const enter = Math.max(Math.min(x1, x2), Math.min(y1, y2), Math.min(z1, z2), 0);
+      const leave = Math.min(Math.max(x1, x2), Math.max(y1, y2), Math.max(z1, z2), nearest);
       if (enter > leave) continue;
       const first = contents[box * 2]!;
       const count = contents[box * 2 + 1]!;

@@ -8,7 +8,8 @@ import { type Daylight, Scenery } from '../kit/Scenery';
 import { ball, box, type Face, lathe, type Solid } from '../kit/Solid';
 import { packStage, type SceneFiles } from '../kit/stage';
 import type { Module } from '../textures/trim';
-import { flag, place } from './props';
+import { place } from './place';
+import { flag } from './street';
 import { board, tile } from './walls';
 
 const { x: midX, z: midZ } = arenaMiddle;

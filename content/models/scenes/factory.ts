@@ -4,8 +4,8 @@ import { chance } from '../kit/chance';
 import { type Paint, paint } from '../kit/Paints';
 import { box, type Face, lathe, Solid, tube } from '../kit/Solid';
 import type { SceneFiles } from '../kit/stage';
-import { barrier, crates, streetLamp } from './props';
 import { roadScene } from './roads';
+import { barrier, crates, streetLamp } from './street';
 import { shine, tile } from './walls';
 
 const dark = paint(0x414a55);

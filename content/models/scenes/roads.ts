@@ -8,7 +8,7 @@ import { type Daylight, type Lamp, Scenery } from '../kit/Scenery';
 import type { Face, Solid } from '../kit/Solid';
 import { packStage, type SceneFiles, type StagePlan } from '../kit/stage';
 import type { Module } from '../textures/trim';
-import { place } from './props';
+import { place } from './place';
 import { tile } from './walls';
 
 export interface RoadPlan extends Pick<StagePlan, 'name' | 'fog' | 'sky'> {

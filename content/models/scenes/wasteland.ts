@@ -6,7 +6,7 @@ import { type Paint, paint } from '../kit/Paints';
 import { textured } from '../kit/Scenery';
 import { ball, box, lathe, type Point, type Solid, tube } from '../kit/Solid';
 import type { SceneFiles } from '../kit/stage';
-import { mech } from './props';
+import { mech } from './machines';
 import { roadScene } from './roads';
 import { wreck } from './wilds';
 

@@ -4,7 +4,8 @@ import { chance } from '../kit/chance';
 import { type Paint, paint } from '../kit/Paints';
 import { textured } from '../kit/Scenery';
 import { ball, box, type Face, lathe, type Point, plate, Solid, tube } from '../kit/Solid';
-import { blob, hoverCar } from './props';
+import { hoverCar } from './machines';
+import { blob } from './plants';
 import { board, tile } from './walls';
 
 // What grows and rusts outside the walls.

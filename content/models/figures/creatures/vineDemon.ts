@@ -1,8 +1,8 @@
 import { between, type Pose } from '../../kit/clips';
 import { paint } from '../../kit/Paints';
-import { type Point, Solid } from '../../kit/Solid';
+import { ball, type Point, plate, Solid, tube } from '../../kit/Solid';
 import type { Part } from '../../kit/skinned';
-import { ball, onBoth, plate, tube } from '../gear';
+import { onBoth } from '../gear';
 import { armChain, type Build, legChain, man, skirtWeights, spineChain } from '../human';
 import { fighter } from '../humanModel';
 import { guard } from '../people';

@@ -1,9 +1,10 @@
 import { between, type Pose } from '../../kit/clips';
 import { paint } from '../../kit/Paints';
-import { Solid } from '../../kit/Solid';
-import { belt, box, collar, inHand, lathe, legging, onBoth, plate, skirt, sleeve, tube, vest } from '../gear';
+import { box, lathe, plate, Solid, tube } from '../../kit/Solid';
+import { belt, collar, inHand, legging, onBoth, skirt, sleeve, vest } from '../gear';
 import { bob } from '../hairstyles';
-import { type Build, head, woman } from '../human';
+import { head } from '../head';
+import { type Build, woman } from '../human';
 import { fighter } from '../humanModel';
 import { relaxed } from '../moves';
 import { dressed, guard, skins } from '../people';

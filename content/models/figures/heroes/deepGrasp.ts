@@ -1,10 +1,11 @@
 import { Vector3 } from 'three';
 import { between, type Pose, wave } from '../../kit/clips';
 import { paint } from '../../kit/Paints';
-import { type Point, Solid } from '../../kit/Solid';
+import { ball, box, lathe, type Point, plate, Solid, tube } from '../../kit/Solid';
 import type { Weights } from '../../kit/skinned';
-import { ball, belt, box, collar, lathe, onBoth, plate, skirt, sleeve, tube, vest } from '../gear';
-import { type Build, hairCap, head, lock, man } from '../human';
+import { belt, collar, onBoth, skirt, sleeve, vest } from '../gear';
+import { hairCap, head, lock } from '../head';
+import { type Build, man } from '../human';
 import { fighter } from '../humanModel';
 import { relaxed } from '../moves';
 import { dressed, guard, skins } from '../people';

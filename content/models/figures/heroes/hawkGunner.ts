@@ -1,9 +1,10 @@
 import { between, type Pose } from '../../kit/clips';
 import { paint } from '../../kit/Paints';
-import { Solid } from '../../kit/Solid';
-import { belt, box, inHand, kneePad, lathe, legging, onBoth, pauldron, plate, sleeve, vest } from '../gear';
+import { box, lathe, plate, Solid } from '../../kit/Solid';
+import { belt, inHand, kneePad, legging, onBoth, pauldron, sleeve, vest } from '../gear';
 import { boundHair, tail } from '../hairstyles';
-import { type Build, head, woman } from '../human';
+import { head } from '../head';
+import { type Build, woman } from '../human';
 import { fighter } from '../humanModel';
 import { relaxed } from '../moves';
 import { dressed, guard, skins } from '../people';

@@ -1,9 +1,10 @@
 import { between, type Pose, wave } from '../../kit/clips';
 import { paint } from '../../kit/Paints';
-import { type Point, Solid } from '../../kit/Solid';
-import { ball, belt, box, lathe, legging, onBoth, plate, scarf, sleeve, tube, vest } from '../gear';
+import { ball, box, lathe, type Point, plate, Solid, tube } from '../../kit/Solid';
+import { belt, legging, onBoth, scarf, sleeve, vest } from '../gear';
 import { bob } from '../hairstyles';
-import { type Build, head, woman } from '../human';
+import { head } from '../head';
+import { type Build, woman } from '../human';
 import { fighter } from '../humanModel';
 import { relaxed } from '../moves';
 import { dressed, guard, skins } from '../people';

@@ -1,9 +1,10 @@
 import { between, type Pose } from '../../kit/clips';
 import { paint } from '../../kit/Paints';
-import { Solid } from '../../kit/Solid';
-import { belt, box, lathe, legging, onBoth, plate, tube, vest } from '../gear';
+import { box, lathe, plate, Solid, tube } from '../../kit/Solid';
+import { belt, legging, onBoth, vest } from '../gear';
 import { crestHair } from '../hairstyles';
-import { type Build, head, man } from '../human';
+import { head } from '../head';
+import { type Build, man } from '../human';
 import { fighter } from '../humanModel';
 import { relaxed } from '../moves';
 import { dressed, guard, skins } from '../people';

@@ -1,24 +1,10 @@
 import { between, type Pose } from '../../kit/clips';
 import { paint } from '../../kit/Paints';
-import { Solid } from '../../kit/Solid';
-import {
-  belt,
-  box,
-  held,
-  kneePad,
-  lathe,
-  legging,
-  onBoth,
-  pauldron,
-  plate,
-  scarf,
-  skirt,
-  sleeve,
-  tube,
-  vest,
-} from '../gear';
+import { box, lathe, plate, Solid, tube } from '../../kit/Solid';
+import { belt, held, kneePad, legging, onBoth, pauldron, scarf, skirt, sleeve, vest } from '../gear';
 import { tail } from '../hairstyles';
-import { type Build, hairCap, head, lock, woman } from '../human';
+import { hairCap, head, lock } from '../head';
+import { type Build, woman } from '../human';
 import { fighter } from '../humanModel';
 import { relaxed } from '../moves';
 import { dressed, guard, skins } from '../people';

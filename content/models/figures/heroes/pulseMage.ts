@@ -1,24 +1,10 @@
 import { between, type Pose } from '../../kit/clips';
 import { paint } from '../../kit/Paints';
-import { Solid } from '../../kit/Solid';
-import {
-  ball,
-  belt,
-  box,
-  capeOf,
-  collar,
-  held,
-  lathe,
-  onBoth,
-  pauldron,
-  plate,
-  skirt,
-  sleeve,
-  tube,
-  vest,
-} from '../gear';
+import { ball, box, lathe, plate, Solid, tube } from '../../kit/Solid';
+import { belt, capeOf, collar, held, onBoth, pauldron, skirt, sleeve, vest } from '../gear';
 import { spikyHair } from '../hairstyles';
-import { type Build, head, man } from '../human';
+import { head } from '../head';
+import { type Build, man } from '../human';
 import { fighter } from '../humanModel';
 import { relaxed } from '../moves';
 import { dressed, guard, skins } from '../people';

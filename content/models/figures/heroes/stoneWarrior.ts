@@ -1,9 +1,10 @@
 import { between, type Pose } from '../../kit/clips';
 import { paint } from '../../kit/Paints';
-import { Solid } from '../../kit/Solid';
-import { belt, box, held, kneePad, lathe, legging, onBoth, plate, rock, vest } from '../gear';
+import { box, lathe, plate, Solid } from '../../kit/Solid';
+import { belt, held, kneePad, legging, onBoth, rock, vest } from '../gear';
 import { beard, shortHair } from '../hairstyles';
-import { arm, type Build, boot, hand, head, leg, neck, torso } from '../human';
+import { head } from '../head';
+import { arm, type Build, boot, hand, leg, neck, torso } from '../human';
 import { fighter } from '../humanModel';
 import { relaxed } from '../moves';
 

@@ -1,0 +1,120 @@
+import { paint } from '../../kit/Paints';
+import { ball, plate, Solid, tube } from '../../kit/Solid';
+import { hull } from './beast';
+import { beast, eyeOf, pair, skull } from './beastModel';
+
+/** Radiation made it hungry, and never let it sleep again. */
+export function mutantHound(name: string): string {
+  const hide = paint(0x7a4038);
+  const dark = paint(0x45282c);
+  const bone = paint(0xe8dcc0);
+  const sick = paint(0x9cff4a, { glow: 1 });
+  const spikes = Array.from({ length: 7 }, (_, index) => {
+    const z = 0.5 - index * 0.16;
+    const high = 0.2 - Math.abs(index - 2) * 0.022;
+    return tube(
+      [
+        [0, 1.06, z],
+        [0, 1.12 + high * 0.4, z - 0.03],
+        [0, 1.1 + high, z - 0.1],
+      ],
+      [0.04, 0.028, 0.003],
+      bone,
+      { sides: 5 },
+    );
+  });
+  return beast(name, {
+    size: 0.92,
+    build: {
+      skin: hide,
+      belly: paint(0xa8645a),
+      legs: dark,
+      paws: dark,
+      tail: [hide, dark, dark, dark, bone],
+      tailWidth: 0.045,
+      bulk: 1.12,
+    },
+    head: [
+      {
+        solid: Solid.join(
+          skull(hide, dark, 1.15),
+          pair((x) => [
+            eyeOf(x, [0.092, 1.28, 0.86], 0.026, sick),
+            plate(
+              [
+                [-0.04, 0],
+                [0.04, 0],
+                [0.01, 0.15],
+              ],
+              0.02,
+              dark,
+              0.006,
+            )
+              .turn(-20, x * 30, x * -26)
+              .move(x * 0.09, 1.34, 0.7),
+            tube(
+              [
+                [x * 0.05, 1.2, 1.02],
+                [x * 0.05, 1.15, 1.03],
+                [x * 0.046, 1.09, 1.02],
+              ],
+              [0.014, 0.012, 0.002],
+              bone,
+              { sides: 4 },
+            ),
+          ]),
+        ),
+        bones: 'head',
+      },
+      {
+        solid: Solid.join(
+          hull(
+            [
+              [0.74, 1.14, 0.06, 0.04],
+              [0.86, 1.13, 0.062, 0.03],
+              [1.06, 1.13, 0.04, 0.02],
+            ],
+            dark,
+            8,
+          ),
+          pair((x) =>
+            [0.9, 0.96, 1.02].map((z) =>
+              tube(
+                [
+                  [x * 0.044, 1.14, z],
+                  [x * 0.046, 1.185, z],
+                ],
+                [0.011, 0.002],
+                bone,
+                { sides: 4 },
+              ),
+            ),
+          ),
+        ),
+        bones: 'jaw',
+      },
+    ],
+    gear: [
+      { solid: Solid.join(...spikes.slice(0, 3)), bones: 'chest' },
+      { solid: Solid.join(...spikes.slice(3, 5)), bones: 'spine' },
+      { solid: Solid.join(...spikes.slice(5)), bones: 'hips' },
+      {
+        solid: pair((x) =>
+          [
+            [0.2, 0.98, 0.3, 0.05],
+            [0.19, 0.86, 0.16, 0.036],
+            [0.16, 1.0, 0.14, 0.03],
+          ].map(([a, y, z, r]) => ball(r!, sick, 6).move(x * a!, y!, z!)),
+        ),
+        bones: 'chest',
+      },
+      {
+        solid: pair((x) => [
+          ball(0.045, sick, 6).move(x * 0.165, 0.94, -0.42),
+          ball(0.03, sick, 6).move(x * 0.15, 1.0, -0.3),
+        ]),
+        bones: 'hips',
+      },
+    ],
+  });
+}
