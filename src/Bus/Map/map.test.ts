@@ -1,0 +1,195 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { Box, type DisplayNode, Image } from '#engine';
+import { openScreens, pass, press, textsOf } from '../Common/testScreens';
+import { Map_Chapter } from './Map_Chapter';
+import { Map_World } from './Map_World';
+import { MapModule } from './MapModule';
+import { MapRateAwardView } from './MapRateAwardView';
+import { MapRateDetailView } from './MapRateDetailView';
+
+const first = 200001;
+const chest = 7;
+const [gate, station, nest, bridge, forest] = [0, 1, 2, 3, 4].map((index) => first + index) as [
+  ...[number, number, number, number, number],
+];
+const stage = (id: number, chapter: number, section: number, pos: readonly [number, number], more = {}) => ({
+  ...{ id, chapter, section, pos, name: `stage ${id}`, point: 1 },
+  ...more,
+});
+
+const battle = {
+  id: gate,
+  chapterEnd: false,
+  getCurBattleId: () => battle.id,
+  GetBattleId: async () => {},
+  stopBattleFight: vi.fn(),
+  goNextChapter: vi.fn(),
+};
+
+/** Lets what waits for loaded views go on. */
+const settle = async () => {
+  for (let i = 0; i < 20; i++) await Promise.resolve();
+};
+const passSlowly = async (ms: number) => {
+  for (let at = 0; at < ms; at += 100) {
+    pass(100);
+    await settle();
+  }
+};
+
+const chapter = () => m.uiMgr.getUI(Map_Chapter)!;
+const world = () => m.uiMgr.getUI(Map_World)!;
+/** The lines and points of the chapter by the ends of their pictures' names; nothing for hidden ones. */
+const drawn = () => {
+  const [lines, points] = chapter().ui.nodes.children.filter((child) => child instanceof Box && child.name === '');
+  return [lines, points].map((box) =>
+    box!.children.map((image) =>
+      image instanceof Image && image.visible ? image.skin.replace(/.*_(?=\w+\.png)|\.png/g, '') : '',
+    ),
+  );
+};
+
+beforeEach(() => {
+  openScreens({
+    cfg_instanceplot: [
+      stage(gate, 1, 1, [100, 900]),
+      stage(station, 1, 2, [400, 900], { stage_chest: chest }),
+      stage(nest, 1, 3, [400, 500]),
+      stage(bridge, 1, 4, [1300, 500], { point: 3 }),
+      stage(forest, 2, 1, [100, 100]),
+    ],
+    cfg_worldmap: [1, 2, 3].map((id) => ({ id, name: `land ${id}`, pos: [400 * id, 500] })),
+    cfg_stageChest: [
+      { id: chest, chapter: 1, progress: '第2关', checkpoint: station, awards: [[5, 20]], create_new_chara: 2 },
+    ],
+    cfg_item: [{ id: 5, name: 'ore', src: 'ore.png', rare: 2 }],
+  });
+  Object.assign(battle, { id: gate, chapterEnd: false });
+  vi.clearAllMocks();
+  Object.assign(m, {
+    battle_m: battle,
+    YMain: { showChangeWait: vi.fn(async () => {}) },
+    ueMgr: {
+      show: (_id: number, _parent: DisplayNode, _at: unknown, done?: () => void) => done?.(),
+      hide: () => {},
+      removeAll: () => {},
+    },
+    map: new MapModule(),
+  });
+});
+
+test('a chapter shows the way behind and ahead; its chests tell what they hold', async () => {
+  battle.id = nest;
+  await m.map.show_chapter();
+  expect(drawn()).toEqual([
+    ['01', '01', '02'],
+    ['small2', '2', '', 'boss'],
+  ]);
+  const [lines, points] = chapter().ui.nodes.children.filter((child) => child.numChildren > 2) as [Box, Box];
+  expect(lines.children.map(({ width, rotation }) => [width, rotation])).toEqual([
+    [300, 180],
+    [400, 90],
+    [900, 180],
+  ]);
+  press(points.getChildAt(1)!);
+  await settle();
+  pass(20);
+  const { ui } = m.uiMgr.getUI(MapRateDetailView)!;
+  expect(textsOf(ui.camp_vbox)).toEqual(['第2关奖励', '开启第2角色创建', '奖励物品', '20']);
+});
+
+test('after a won stage its award shows, then the way leads on and back to the field', async () => {
+  battle.id = station;
+  await m.map.show_chapter();
+  m.map.hide_chapter();
+  battle.id = nest;
+  await m.map.show_chapter(true);
+  await settle();
+  expect([m.map.tweenChapter, m.uiMgr.isShowing(MapRateAwardView)]).toEqual([true, true]);
+  m.uiMgr.hideUI(MapRateAwardView);
+  await passSlowly(5000);
+  expect([m.uiMgr.isShowing(Map_Chapter), m.map.tweenChapter]).toEqual([false, false]);
+  expect(battle.stopBattleFight).toHaveBeenCalledOnce();
+  await passSlowly(10_000);
+  expect(battle.stopBattleFight).toHaveBeenCalledOnce();
+  expect(drawn()[1]).toEqual(['small2', '2', '', 'boss']);
+});
+
+test('an award that is left alone closes by itself', async () => {
+  battle.id = station;
+  await m.map.show_chapter();
+  battle.id = nest;
+  await m.map.show_chapter(true);
+  await passSlowly(9000);
+  expect(m.uiMgr.isShowing(MapRateAwardView)).toBe(true);
+  await passSlowly(6000);
+  expect(m.uiMgr.isShowing(MapRateAwardView)).toBe(false);
+  expect(battle.stopBattleFight).toHaveBeenCalledOnce();
+});
+
+test('a map that closes on its way to the next stage leads nowhere', async () => {
+  await m.map.show_chapter();
+  battle.id = station;
+  await m.map.show_chapter(true);
+  await passSlowly(600);
+  m.map.hide_chapter();
+  await passSlowly(5000);
+  expect(battle.stopBattleFight).not.toHaveBeenCalled();
+  expect(drawn()).toEqual([
+    ['01', '02', '02'],
+    ['small2', '1', 'small', 'boss'],
+  ]);
+});
+
+test("the main screen's small map shows the player's surroundings and lends them to the large one", async () => {
+  const [mapBox, miniMap] = [new Box(), new Box()];
+  Object.assign(mapBox, { name: 'mapBox' })
+    .addChild(Object.assign(miniMap, { name: 'miniMap' }))
+    .size(140, 140);
+  m.map.afterStart();
+  m.gEventMgr.event('onFuncOpen', { view_id: 390201 });
+  await settle();
+  const layer = chapter().ui.nodes;
+  const at = () => [layer.parent, layer.scaleX, Math.round(layer.x) + 0, Math.round(layer.y)];
+  m.map.onSmallMapShowChange(mapBox);
+  expect(at()).toEqual([miniMap, 0.3, 0, -200]);
+  battle.id = bridge;
+  m.map.onSmallMapShowChange(mapBox);
+  expect(at()).toEqual([miniMap, 0.3, -310, -80]);
+  await m.map.show_chapter();
+  expect(at()).toEqual([chapter().ui.parent_box, 1, 100, 0]);
+  m.map.hide_chapter();
+  expect(at()).toEqual([miniMap, 0.3, -310, -80]);
+});
+
+test('the world tells how far each land is', async () => {
+  battle.id = forest;
+  await m.map.show_world();
+  const { ui } = world();
+  const [passed, current, ahead] = ui.parent_box.children.filter((child) => child.numChildren === 3);
+  const tell = (plate: DisplayNode | undefined) => {
+    press(plate!);
+    return [ui.map_name.text, ui.btn_go.visible, ui.map_tips.visible && ui.map_tips.text];
+  };
+  expect(tell(passed)).toEqual(['land 1', false, '已通关']);
+  expect(tell(ahead)).toEqual(['land 3', false, '未抵达']);
+  expect(tell(current)).toEqual(['land 2', true, false]);
+  press(ui.win_mask);
+  expect(ui.win_box.visible).toBe(false);
+});
+
+test('at the end of a chapter the next land unlocks once, and the player has to go there', async () => {
+  Object.assign(battle, { id: bridge, chapterEnd: true });
+  await m.map.show_world();
+  const { ui } = world();
+  expect(ui.mask_box.visible).toBe(true);
+  await passSlowly(4000);
+  expect([ui.map_name.text, ui.mask_box.visible, m.map.isNewChapter]).toEqual(['land 2', false, true]);
+  press(ui.win_mask);
+  expect(ui.win_box.visible).toBe(true);
+  press(ui.btn_go);
+  expect([m.uiMgr.isShowing(Map_World), battle.goNextChapter.mock.calls.length]).toEqual([false, 1]);
+  await m.map.show_world();
+  await passSlowly(4000);
+  expect(ui.win_box.visible).toBe(false);
+});

@@ -1,0 +1,79 @@
+import { test } from 'vitest';
+import type { TestClient } from '../../server/testServer';
+import type { Id } from '../../src/proto';
+import type { GamePage } from './GamePage';
+import { openGame } from './game';
+import { createRole, otherPlayer } from './players';
+import { sees, signIn } from './steps';
+
+const CITY = 401001;
+const TRADER = '补给商人 七喜';
+
+/** A returning player, in the city. */
+async function enterCity(account: string, nickname: string): Promise<GamePage> {
+  await createRole(account, nickname);
+  const game = await openGame();
+  await signIn(game, account);
+  await game.stage.click('btn_enter');
+  await game.stage.find('maincity');
+  return game;
+}
+
+/** The next cell on which the other one sees the player. */
+async function nextStep(witness: TestClient, uid: Id): Promise<{ x: number; y: number }> {
+  const heard = witness.heard.length;
+  return witness.until(
+    () =>
+      witness.heard.slice(heard).flatMap(({ id, body }) => {
+        const { pos } = body as { readonly pos?: { uid: Id; x: number; y: number } };
+        return id === 10130004 && pos?.uid === uid ? [pos] : [];
+      })[0],
+  );
+}
+
+test('a player walks by tap and by joystick, is seen by another one and may ask about that one', async () => {
+  const ann = await otherPlayer('CityAnn', '安安');
+  await ann.ask(10130001, { map_id: CITY });
+  const { page, stage } = await enterCity('CityWalker', '行者');
+  const arrival = await ann.pushed(10130004, ({ sence_role }) => sence_role?.role_info?.nickname === '行者');
+  const { uid } = arrival.sence_role!;
+
+  const tapped = nextStep(ann, uid);
+  await page.mouse.click(250, 450);
+  await tapped;
+
+  await page.mouse.move(100, 450);
+  await page.mouse.down();
+  await page.mouse.move(100, 400, { steps: 4 });
+  await nextStep(ann, uid);
+  const steered = await nextStep(ann, uid);
+  await page.mouse.up();
+
+  ann.send(10130004, { x: steered.x, y: steered.y });
+  await stage.click('text=安安');
+  await stage.find('text=加为好友');
+});
+
+test('a tapped trader waits for the player and speaks', async () => {
+  const game = await enterCity('CityGuest', '访客');
+  // As a task would lead there.
+  await game.page.evaluate('new Promise((done) => m.ecsCtrl.gotoTarPos({ x: -16.5, y: 15.5 }, done))');
+  await game.stage.click(`text=${TRADER}`);
+  await sees(game, 'text=纯水、罐头、能量石，童叟无欺！');
+});
+
+test('a player looks at the chapter and at the whole world', async () => {
+  const { page, stage } = await enterCity('CityMaps', '路人');
+  // The small map belongs to the field.
+  await page.evaluate('m.main_m.showMainView(2)');
+  await stage.click('mapBox');
+  await stage.click('btn_world');
+  await stage.click('text=曙光外环');
+  await stage.find('btn_go');
+  await stage.click('closeBtn');
+  await stage.gone('btn_go');
+  await stage.click('btn_close');
+  await stage.find('btn_world');
+  await stage.click('btn_close');
+  await stage.gone('btn_world');
+});

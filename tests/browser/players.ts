@@ -1,0 +1,23 @@
+import { inject, onTestFinished } from 'vitest';
+import { WebSocket } from 'ws';
+import { TestClient } from '../../server/testServer';
+
+/** Somebody who plays on the server that new players are led to; gone at the test's end. */
+export async function otherPlayer(account: string, nickname: string): Promise<TestClient> {
+  const socket = new WebSocket(inject('address').replace('http', 'ws'));
+  await new Promise((done, failed) => socket.once('open', done).once('error', failed));
+  onTestFinished(() => socket.close());
+  const client = new TestClient(socket);
+  await client.login(account);
+  await client.create(account, nickname);
+  await client.login(account);
+  return client;
+}
+
+/** A role for an account that will sign in later. */
+export async function createRole(account: string, nickname: string): Promise<void> {
+  const { socket } = await otherPlayer(account, nickname);
+  const isClosed = new Promise((done) => socket.once('close', done));
+  socket.close();
+  await isClosed;
+}
