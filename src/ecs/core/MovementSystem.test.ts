@@ -46,6 +46,17 @@ test.each([
   expect(ends).toEqual([`${end} ${walker.id}`]);
 });
 
+test('a runner told to go where it is stops there', () => {
+  MovementSystem.setLookTarMove(walker, { x: 3, y: 0 });
+  tick(world, 5);
+  const { x, y } = placeOf(walker);
+  MovementSystem.setLookTarMove(walker, { x, y });
+  tick(world, 5);
+  expect(placeOf(walker)).toMatchObject({ x, y });
+  expect(walker[EAFCompType.Motion]).toMatchObject({ vx: 0, vy: 0, state: MOTION_STATE.STAND });
+  expect(walker[EAFCompType.Animation]!.animName).toBe('idle');
+});
+
 test('walks back to the origin', () => {
   MovementSystem.resetEntityMotionAndTrans(walker, { x: 1, y: 0 });
   MovementSystem.setLookTarMove(walker, { x: 0, y: 0 });

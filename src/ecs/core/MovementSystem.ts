@@ -7,6 +7,7 @@ import type { Entity } from './Entity';
 import { MOTION_STATE, type MotionComp, setMotionState } from './MotionComp';
 import type { MotionCtrlComp } from './MotionCtrlComp';
 import { port } from './port';
+import { setStand } from './runAndStand';
 import type { System } from './System';
 import type { TransformComp } from './TransformComp';
 
@@ -177,6 +178,9 @@ function setOut(entity: Entity, motion: MotionComp, transform: TransformComp, ct
   const dy = targetPos.y - transform.y;
   const distance = Math.sqrt(dx * dx + dy * dy);
   if (distance === 0) {
+    // Called off in the middle of a walk, the figure still runs.
+    motion.vx = motion.vy = 0;
+    setStand(entity);
     arrive(entity, transform, ctrl);
     return;
   }

@@ -64,7 +64,7 @@ test('normal monsters vanish when they die, others fall and can be revived', () 
   const normal = addMonster(7);
   const elite = addMonster(8);
   RoleStateComp.enableShowEntity(world, [normal, elite]);
-  for (const entity of [normal, elite, elite]) RoleStateComp.setFighterDeadAndShowDead(entity);
+  for (const entity of [normal, elite, normal, elite]) RoleStateComp.setFighterDeadAndShowDead(entity);
   expect(effects).toEqual([normal.id, elite.id]);
   expect(world.isEnableComp(normal, EAFCompType.ModelShowComp)).toBe(false);
 

@@ -122,12 +122,12 @@ export class RoleStateComp extends BaseComp {
     RoleStateComp.setEntityStateType(entity, ROLE_STATE.DEAD);
   }
 
-  /** Shows a death, once. Normal monsters vanish in their death effect, others fall. */
+  /** Shows a death, once. Normal monsters vanish in their death effect, others fall. Who is hidden dies unseen. */
   static setFighterShowDead(entity: Entity): void {
     const anim = entity[EAFCompType.Animation];
     if (!anim || AnimComp.isDead(anim)) return;
     setMotionState(entity, MOTION_STATE.NONE);
-    port.playDeadEffect(entity);
+    if (entity[EAFCompType.ModelShowComp]?.enabled !== false) port.playDeadEffect(entity);
     if (entity[EAFCompType.RoleInfoComp]?.monsterType === 1) {
       RoleStateComp.unableShowEntity(ECSWorld.current, [entity]);
     } else {
@@ -145,7 +145,6 @@ export class RoleStateComp extends BaseComp {
     if (!isFighterWithState(entity)) return;
     ECSWorld.current.enableComp(entity, EAFCompType.Fighter);
     RoleStateComp.resurgenceFighter(entity, true);
-    RoleStateComp.setEntityStateType(entity, ROLE_STATE.NONE);
     RoleStateComp.setEntityStateType(entity, state);
   }
 
