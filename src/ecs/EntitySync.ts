@@ -201,8 +201,6 @@ export class EntitySync {
     this.canShowOtherPlayers.delete(uid);
     this.unShowOtherPlayers.set(uid, entity);
     RoleInfoComp.refreshLooks(entity);
-    const role = entity[EAFCompType.RoleInfoComp];
-    if (role) role.info.needUpdateMount = true;
   }
 }
 

@@ -1,4 +1,5 @@
 import { beforeEach, expect, test } from 'vitest';
+import { openD3 } from '../d3/testD3';
 import {
   EAFCompType,
   type ECSWorld,
@@ -21,6 +22,7 @@ let hero: HeroInfo;
 let info: RoleInfo;
 
 beforeEach(() => {
+  openD3();
   useTables({
     cfg_mode: [
       { id: 1, url: 'horse.lh' },
@@ -93,7 +95,18 @@ test('a mount is changed by leaving the old one, and riders leave no footprints'
 test('a pet follows where its model says, until there is none', () => {
   RoleInfoComp.updatePet(entity, 20);
   ModelShowComp.updatePetShowComp(world, entity);
-  expect(entity[PetShowComp]).toMatchObject({ needFollow: true, followOffset: [1, 0, 1] });
+  const pet = entity[PetShowComp]!;
+  expect(pet).toMatchObject({ needFollow: true, followOffset: [1, 0, 1] });
+
+  // Hidden meanwhile, the figure comes back with its pet, unless that may not show there.
+  const comesBack = [true, false, true].map((canShow) => {
+    pet.needFollow = false;
+    RoleInfoComp.updatePet(entity, 20, canShow);
+    RoleInfoComp.refreshLooks(entity);
+    ModelShowComp.updatePetShowComp(world, entity);
+    return pet.needFollow;
+  });
+  expect(comesBack).toEqual([true, false, true]);
   RoleInfoComp.updatePet(entity, undefined);
   ModelShowComp.updatePetShowComp(world, entity);
   expect(entity[PetShowComp]).toMatchObject({ needFollow: false, needUnFollow: true });

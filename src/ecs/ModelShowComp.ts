@@ -109,7 +109,7 @@ export class ModelShowComp extends ModelShow {
       if (foot) world.removeComp(entity, EAFCompType.FootShowComp);
       return;
     }
-    const modelRes = `d3Res/d3Effects/${effect}.lh`;
+    const modelRes = m.yd3Mgr.getEffectUrl(effect);
     if (foot) {
       foot.modelRes = modelRes;
     } else {

@@ -37,8 +37,6 @@ export class Leader {
     MotionCtrlComp.setMapId(entity, m.ecsCtrl.curMapId);
     RoleStateComp.enableShowEntity(m.ecsCtrl.world, [entity]);
     RoleInfoComp.refreshLooks(entity);
-    const role = entity[EAFCompType.RoleInfoComp];
-    if (role) role.info.needUpdateMount = true;
   };
 
   readonly hideLeader = (): void => {
@@ -86,6 +84,8 @@ export class Leader {
     const [config] = this.teams.selfTeamCfgs;
     const entity = config && buildPlayerEntity(config, { x: 0, y: 0 });
     if (!entity) return;
+    // Its HUD comes with its model.
+    RoleStateComp.unableShowEntity(m.ecsCtrl.world, [entity]);
     await EntityCreator.preLoadRes(getUnLoadModelRes([entity]));
     const model = entity[EAFCompType.ModelShowComp];
     if (model) model.isCamFollow = true;

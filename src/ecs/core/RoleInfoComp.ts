@@ -236,11 +236,14 @@ export class RoleInfoComp extends BaseComp {
 
   /** Lets what hangs on the model be made again: hiding took it off. */
   static refreshLooks(entity: Entity): void {
+    const info = entity[EAFCompType.RoleInfoComp]?.info;
     const hero = RoleInfoComp.getHeroInfo(entity);
-    if (!hero) return;
+    if (!info || !hero) return;
     hero.needUpdateGeneUnlockEfShow = true;
     hero.needUpdateWingModelShow = true;
     hero.needUpdateFootEfShow = true;
+    if (info.mountId) info.needUpdateMount = true;
+    if (info.petId) info.needUpdatePet = true;
   }
 
   static updateRide(entity: Entity, mountId: Id | undefined): void {
@@ -252,7 +255,7 @@ export class RoleInfoComp extends BaseComp {
 
   static updatePet(entity: Entity, petId: Id | undefined, canShowPet = true): void {
     const info = entity[EAFCompType.RoleInfoComp]?.info;
-    if (!info || info.petId === petId) return;
+    if (!info || (info.petId === petId && info.canShowPet === canShowPet)) return;
     info.petId = petId;
     info.canShowPet = canShowPet;
     info.needUpdatePet = true;
