@@ -1,4 +1,5 @@
 import { services, timer } from '#engine';
+import '../battle/FightDataUtil';
 import { fightSources } from '../battle/rules/fightTables';
 import { SoundPlayer } from '../framework/audio/SoundPlayer';
 import { MapUtitl } from '../map/MapUtitl';

@@ -143,8 +143,9 @@ export class Teams {
     const entity = animName === 'dead' ? m.ecsCtrl.world.getEntityById(entityId) : undefined;
     const fighter = entity?.[EAFCompType.Fighter];
     if (!entity || !fighter) return;
+    const model = entity[EAFCompType.ModelShowComp];
     if (fighter.campType !== OWN_CAMP || fighter.masterEntityId) {
-      RoleStateComp.unableShowEntity(m.ecsCtrl.world, [entity]);
+      if (model instanceof ModelShowComp) model.disable();
     } else {
       entity[EAFCompType.RoleHUDComp]?.uiCtrl?.hideHud();
     }

@@ -110,6 +110,14 @@ test.each([
   expect(removed).toEqual([4]);
 });
 
+test('a fighter keeps its HP under the configuration that it was built from', () => {
+  const attObj = { hp: 2000, now_hp: 300, power: 100, now_power: 20 };
+  const entity = addFighter(1, attObj);
+  const config = { clasId: 1, lvl: 3, attObj } as FighterConfig;
+  FighterComp.updateFighter(entity, config, { isUnReLife: true });
+  expect(entity[EAFCompType.Fighter]!.baseData).toMatchObject({ now_hp: 300, now_power: 20 });
+});
+
 test('the last skill of the normal kind is the normal attack', () => {
   expect(FighterComp.getSkillState([{ cfg_skill_id: 50 }, { cfg_skill_id: 1 }]).normalSkillId).toBe(1);
 });

@@ -4,7 +4,7 @@ import { type BuffState, createBuffState } from '../../battle/rules/Buff';
 import type { FighterConfig, FighterData, SkillEntry, SuppressData } from '../../battle/rules/FighterConfig';
 import type { Point } from '../../battle/rules/facing';
 import { rowOf } from '../../battle/rules/fightTables';
-import { type AttributeName, RoleAttrMap } from '../../battle/rules/RoleAttrMap';
+import type { AttributeName } from '../../battle/rules/RoleAttrMap';
 import type { SkillItem } from '../../battle/rules/SkillItem';
 import { createSkillState, type SkillState } from '../../battle/rules/SkillState';
 import { getSkillItem, getSkillRessById } from '../../battle/rules/skillData';
@@ -188,12 +188,14 @@ export class FighterComp extends BaseComp {
     }
     for (const buffId of [...fighter.buffState.buffMap.keys()]) combat.removeBuff(buffId, entity);
 
-    const { baseData: old, skillState: oldSkills } = fighter;
+    // Out of the record before the configuration's takes its place: they may be the same.
+    const { now_hp, now_power } = fighter.baseData;
+    const oldSkills = fighter.skillState;
     const { isUnReLife, isUseSvrNowAtt, isResetNowPower, isResetNowHp } = options;
     const fresh = getHeroFighterDataV3(`${config.clasId}`, config.lvl, config.attObj, isUseSvrNowAtt);
     if (isUnReLife && !isUseSvrNowAtt) {
-      if (!isResetNowPower) fresh.now_power = old.now_power;
-      if (!isResetNowHp) fresh.now_hp = old.now_hp;
+      if (!isResetNowPower) fresh.now_power = now_power;
+      if (!isResetNowHp) fresh.now_hp = now_hp;
     }
     fighter.baseData = fresh;
     if (isUnReLife) AnimComp.setEntityAnimType(entity, '');
@@ -231,7 +233,7 @@ export class FighterComp extends BaseComp {
   }
 
   static attIdIsAbortMaxHp(name: AttributeName): boolean {
-    return RoleAttrMap[name] === RoleAttrMap.hp || RoleAttrMap[name] === RoleAttrMap.hp_add_rate;
+    return name === 'hp' || name === 'hp_add_rate';
   }
 
   static isMeleeFighter(entity: Entity): boolean {

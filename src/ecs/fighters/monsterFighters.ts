@@ -6,6 +6,7 @@ import { getMonsterData, getMonsterDataNoFighterData, type MonsterData } from '.
 import type { SkillState } from '../../battle/rules/SkillState';
 import type { DrawAward, Pt_ch } from '../../proto';
 import {
+  EAFCompType,
   type ECSWorld,
   type Entity,
   FighterComp,
@@ -17,8 +18,8 @@ import {
   ROLE_STATE,
   ROLE_TYPE,
   type RoleInfo,
+  RoleInfoComp,
   RoleStateComp,
-  SpecialMotionComp,
 } from '../core';
 import { EntityCreator } from '../EntityCreator';
 
@@ -114,15 +115,15 @@ function buildMonster(world: ECSWorld, monster: Monster): Entity | undefined {
     data.suppressData,
     monster.dropInfo,
   );
-  const role = EntityCreator.getBaseRoleComps(data.modelId ?? 0, position, 'idle', ROLE_TYPE.MONSTER, info);
-  role[4].initFighterUIInfo(fighter, monster.showType);
+  const role = EntityCreator.getBaseRoleCompMap(data.modelId ?? 0, position, 'idle', ROLE_TYPE.MONSTER, info);
+  const shown = role.get(EAFCompType.RoleInfoComp);
+  if (shown instanceof RoleInfoComp) shown.initFighterUIInfo(fighter, monster.showType);
   const hudType = hudTypes[data.mType];
   const { move_speed = 0, radius = 0 } = baseData;
   return world.addEntityToWorld([
-    ...role,
+    ...role.values(),
+    fighter,
     ...(hudType ? [getRoleHudComp(hudType)] : []),
     ...EntityCreator.getMovementComps(move_speed, radius, position, m.ecsCtrl.curMapId),
-    fighter,
-    new SpecialMotionComp(),
   ]);
 }
