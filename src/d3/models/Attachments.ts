@@ -20,6 +20,8 @@ export interface Attachment {
 /** What hangs on a model, by key. A key that was given back may be taken again. */
 export class Attachments {
   readonly map = new Map<string, D3SpriteCtrl | null>();
+  /** Those whose files are loading. */
+  private readonly awaited = new Set<{ readonly key: string }>();
 
   constructor(private readonly model: AnimModelCtrl) {}
 
@@ -28,21 +30,29 @@ export class Attachments {
     const { point, url, type, spriteName } = wish;
     const key = wish.key || `${[point, url, ...(spriteName ? [spriteName] : [])].join()}${this.model.efId}`;
     const use = new SpriteUse(this.model);
+    const order = { key };
+    this.awaited.add(order);
     takeSprite(
       url,
       type,
-      (added) => this.attach(wish, key, added),
-      () => !use.isOver,
+      (added) => {
+        this.awaited.delete(order);
+        this.attach(wish, key, added);
+      },
+      () => this.awaited.delete(order) && !use.isOver,
     );
     return key;
   }
 
+  /** Also when it is still on its way. */
   remove(key: string): void {
+    for (const order of this.awaited) if (order.key === key) this.awaited.delete(order);
     this.map.get(key)?.remove();
     this.map.delete(key);
   }
 
   clear(): void {
+    this.awaited.clear();
     for (const [key, attached] of this.map) {
       attached?.remove();
       this.map.set(key, null);

@@ -63,6 +63,13 @@ test('effects: the first of a key stays, a duration ends it, 0 refuses it', asyn
   expect([effect?.isInPool, hero.getExtD3ByKey('a')]).toEqual([true, null]);
 });
 
+test('what is taken off while it loads does not come', async () => {
+  for (const cacheKey of ['a', 'b']) hero.playModelEf({ efName: 'glow', nodeName: 'head', isBNode: 0, cacheKey });
+  hero.removeExtD3('a');
+  await settle();
+  expect(['a', 'b'].map((key) => !!hero.getExtD3ByKey(key))).toEqual([false, true]);
+});
+
 test('what comes after its model was given back is not attached, even if another has the model by now', async () => {
   hero.playModelEf({ efName: 'glow', nodeName: 'head', isBNode: 0, cacheKey: 'a' });
   hero.remove();
