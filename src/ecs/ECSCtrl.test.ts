@@ -69,6 +69,13 @@ test('a fight that begins during an entry wins', async () => {
   expect([ctrl.curMapId, ctrl.isInSafeMap, ctrl.canClickMove, isShown()]).toEqual([CAMP, false, false, false]);
 });
 
+test('the server is not asked for a map that a fight has made obsolete', async () => {
+  const city = ctrl.onEnterSafeMap(CITY);
+  const fight = ctrl.onEnterBattleMap(BaseShowScene, CAMP);
+  expect(await whileRunning(Promise.all([city, fight]))).toEqual([false, expect.any(BaseShowScene)]);
+  expect(sentIds()).toEqual([10130005, 10130005]);
+});
+
 test('a map for one player asks nobody', async () => {
   expect(await whileRunning(ctrl.onEnterSingleMap(CAMP, { x: -8, y: 9 }))).toBe(true);
   expect(sentIds()).toEqual([10130005, 10040008]);

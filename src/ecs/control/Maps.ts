@@ -86,7 +86,8 @@ export class Maps {
     sync.unActiveInMap();
     const before = this.entry;
     await showWait('联系霾隙抵抗组织总部中...');
-    const code = await askToEnter(mapId);
+    // The server must not take him in when he has gone elsewhere meanwhile.
+    const code = before === this.entry ? await askToEnter(mapId) : SUCCESS;
     if (code !== SUCCESS || before !== this.entry) {
       m.YMain.hideChangeWait();
       if (code !== SUCCESS) this.refuse(mapId, code, isQuiet);
