@@ -75,6 +75,7 @@ export class UIPanel<UI extends DisplayNode = DisplayNode> extends LUIBaseComp {
     }
     ui.uuipanel = this;
     m.gLayerMgr.addNodeToLayer(ui, this.layerType);
+    if (!this.isShow()) return;
     this.afterShow();
     this.resizeUI();
     this.attachLabelLayer();
