@@ -33,7 +33,7 @@ export class UIParent extends Script {
   override onEnable(): void {
     this.labelBox.name = 'labelBox';
     this.labelBox.mouseThrough = true;
-    (this.owner.getChildByName('main_box') ?? this.owner).addChild(this.labelBox);
+    this.content.addChild(this.labelBox);
     this.countLabel();
   }
 
@@ -62,7 +62,7 @@ export class UIParent extends Script {
   }
 
   countLabel(): void {
-    if (this.owner.getChildByName('main_box')) this.findNextTextComp(this.owner);
+    if (this.content !== this.owner) this.findNextTextComp(this.content);
   }
 
   /** Whether something lies over this part of the label box's parent. */
@@ -82,9 +82,16 @@ export class UIParent extends Script {
       else if (child instanceof TextInput) addOnce(child, UIInput);
       else if (child instanceof Label) addOnce(child, UILabel);
       else if (child instanceof List) addOnce(child, UIList);
-      else if (child instanceof Panel || child instanceof View) addOnce(child, UIParent).findNextTextComp(child);
-      else this.findNextTextComp(child);
+      else if (child instanceof Panel || child instanceof View) {
+        const inner = addOnce(child, UIParent);
+        inner.findNextTextComp(inner.content);
+      } else this.findNextTextComp(child);
     }
+  }
+
+  /** What lies beside the "main_box" draws its texts itself. */
+  private get content(): DisplayNode {
+    return this.owner.getChildByName('main_box') ?? this.owner;
   }
 
   private alignAll(): void {

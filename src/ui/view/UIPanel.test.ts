@@ -169,6 +169,14 @@ test('what comes up later within the view lies over its texts', () => {
   expect(drawnByControls()).toEqual([true, false, true]);
 });
 
+test('a text beside the main box shows, too', () => {
+  const view = open(BagView);
+  const note = view.ui.addChild(Object.assign(new Label(), { text: '说明' }));
+  view.onShow();
+  frame();
+  expect([note.textField.wasDrawn, note.textField.parent]).toEqual([true, note]);
+});
+
 test('a view without label layer keeps its texts', () => {
   class PlainView extends BagView {
     override labelType = LabelType.Dynamic;
