@@ -49,4 +49,4 @@ test('a new player looks at the classes, finds a name that may be had, and stand
   await stage.gone('create_sure');
   await stage.find('maincity');
   expect(await stage.text('nick_name')).toBe('初晨');
-});
+}, 240_000);

@@ -1,7 +1,7 @@
 import { frame } from '../../kit/frames';
 import { outlined, size, text } from '../../kit/type';
 
-const [width, height] = [700, 800];
+const [width, height] = [700, 730];
 
 export default (
   <view width={750} height={1334}>

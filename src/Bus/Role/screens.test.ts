@@ -118,6 +118,19 @@ describe('creation', () => {
     expect([role_list.selectedIndex, create_sure.visible]).toEqual([0, true]);
   });
 
+  it('adds a further hero once, and closes even when that is refused', async () => {
+    start([{ id: 2, type: 1, create_id: [[3]] }]);
+    fill(1);
+    const createRole = vi.fn(async () => false);
+    Object.assign(m.role_m, { createRole });
+    const view = await openView();
+    expect([view.ui.create_sure.label, view.ui.group_name.visible]).toEqual(['创 建', false]);
+    press(view.ui.create_sure);
+    press(view.ui.create_sure);
+    await settle();
+    expect([createRole.mock.calls, createPlayer.mock.calls, view.isShow()]).toEqual([[[3]], [], false]);
+  });
+
   it('never makes the class of a former opening', async () => {
     const view = await openView();
     view.onHide();
