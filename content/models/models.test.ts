@@ -15,7 +15,8 @@ test('every 3D file that the tables name is there', () => {
   expect(missing).toEqual([]);
 });
 
-test.each(models)('$url has the points and the clips that the world asks for', ({ id, url }) => {
+test.each(models)('$url has the points and the clips that the world asks for', (model) => {
+  const { id, url } = model;
   const { root, clips } = read(`d3Models/${url}`);
   const helpers = child(root, 'helpers')?.children?.map(({ name }) => name);
   expect(helpers).toEqual(expect.arrayContaining(['head', 'top', 'mid', 'front', 'gun', 'arrow', 'origin']));
@@ -23,6 +24,6 @@ test.each(models)('$url has the points and the clips that the world asks for', (
   const isFighter = heroes.some((hero) => hero.model_id === id && 'attribute' in hero);
   const fight = ['attack', 'skill', 'dead', 'jump', 'down', 'stun', 'sprint'];
   expect(clips?.map(({ name }) => name)).toEqual(
-    expect.arrayContaining(['idle', 'freeidle', 'run', ...(isFighter ? fight : [])]),
+    expect.arrayContaining(['idle', ...('headicon' in model ? ['freeidle', 'run'] : []), ...(isFighter ? fight : [])]),
   );
 });

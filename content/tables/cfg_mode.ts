@@ -15,10 +15,28 @@ const names: Record<number, string> = {
   1102: 'mon_tengyao',
 };
 
-export default Object.entries(names).map(([id, name]) => ({
+/** Shown in the world only: beasts, machines, mounts, pets, and what the beaten leave behind. */
+const others: Record<number, string> = {
+  1103: 'mon_liegou',
+  1104: 'mon_juyuan',
+  1105: 'mon_jijia',
+  2001: 'ride_zhanbao',
+  3001: 'pet_linghu',
+  6501: 'gold_dna_01',
+  6502: 'gold_jinbidui_01',
+  6503: 'gold_yinsebaoxiang_01',
+  6504: 'gold_mubaoxiang_01',
+};
+
+const figures = Object.entries(names).map(([id, name]) => ({
   id: Number(id),
   url: `${name}.lh`,
   headicon: `head_${name}.png`,
   bodyTextureUrl: `${name}.png`,
   ...(Number(id) < 1000 && { body_icon: `N_${name}.png` }),
-})) satisfies Tables['cfg_mode'][];
+}));
+
+export default [
+  ...figures,
+  ...Object.entries(others).map(([id, name]) => ({ id: Number(id), url: `${name}.lh` })),
+] satisfies Tables['cfg_mode'][];
