@@ -27,7 +27,9 @@ const yawOf = (name: string): number => (/^(npc|mon)_/.test(name) ? -0.42 : 0.42
 
 export async function makePortraits(progress: Progress): Promise<void> {
   const sources = ['portraits', 'Toon'].map((name) => readFileSync(`tools/content/${name}.ts`));
-  for (const { url, bodyTextureUrl } of models) {
+  for (const model of models) {
+    if (!('bodyTextureUrl' in model)) continue;
+    const { url, bodyTextureUrl } = model;
     const text = readFileSync(`${MODELS}/${url}`);
     progress(url);
     const draw = () => portrait(JSON.parse(text.toString()), yawOf(url));
