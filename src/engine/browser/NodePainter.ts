@@ -65,9 +65,6 @@ export class NodePainter {
     container.visible = node.visible;
     container.alpha = node.alpha;
     if (node.gray !== !!container.filters?.length) container.filters = node.gray ? [gray] : [];
-    if (node.cacheAsBitmap !== container.isCachedAsTexture) {
-      container.cacheAsTexture(node.cacheAsBitmap && { resolution: this.tools.canvas.resolution, antialias: false });
-    }
     this.showClip();
     this.showMask();
   }
@@ -99,6 +96,7 @@ export class NodePainter {
   }
 
   destroy(): void {
+    this.maskBy(null);
     this.drawing?.destroy();
     this.clip?.shape.destroy();
     this.container.removeFromParent();
@@ -141,7 +139,15 @@ export class NodePainter {
     if (this.ownMask && this.ownMask !== own) this.ownMask.removeFromParent();
     this.ownMask = own;
     if (own && own.parent !== container) container.addChild(own);
-    container.mask = painter ? painter.maskShape() : null;
+    this.maskBy(painter ? painter.maskShape() : null);
+  }
+
+  private maskBy(shape: Container | null): void {
+    const before = this.container.mask;
+    this.container.mask = shape;
+    // The library leaves a picture that was a mask hidden.
+    if (before instanceof Container && before !== shape)
+      Object.assign(before, { renderable: true, includeInBuild: true });
   }
 
   /** A single picture masks by its alpha, anything else by its outline. */

@@ -26,16 +26,12 @@ export class StagePainter {
   }
 
   sync(): void {
-    const nodes = this.stage.changed.splice(0);
-    const cached = new Set<DisplayNode>();
-    for (const node of nodes) {
+    for (const node of this.stage.changed.splice(0)) {
       const { changes } = node;
       node.changes = 0;
       if (node.destroyed) this.drop(node);
       else this.update(node, changes);
-      for (let at = node.parent; at; at = at.parent) if (at.cacheAsBitmap) cached.add(at);
     }
-    for (const node of cached) if (!node.destroyed) this.painterOf(node).container.updateCacheTexture();
   }
 
   /** Draws all texts anew after a change of the canvas's resolution. */

@@ -112,6 +112,7 @@ export class DisplayNode extends Placement {
     this.mark(Change.look);
   }
 
+  /** Says that what lies below seldom changes. The renderer may draw it from a copy; today's is quick without one. */
   get cacheAsBitmap(): boolean {
     return this.#isCached;
   }
