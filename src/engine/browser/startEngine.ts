@@ -74,10 +74,12 @@ export async function startEngine(options: EngineOptions = optionsOfPage()): Pro
 
   const frame = (milliseconds: number): void => {
     stage.update(milliseconds);
+    // Finds the 3D scenes that are new; their scripts may then move 2D nodes.
+    painter.sync();
     solid.update(painter.shown3D(), milliseconds);
+    painter.sync();
     overlay.follow();
     if (!stage.renderingEnabled) return;
-    painter.sync();
     if (solid.drawsTextures) canvas.draw3D(() => solid.drawTextures());
     canvas.draw(painter.root);
     solid.end();
