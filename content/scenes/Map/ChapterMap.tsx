@@ -9,7 +9,13 @@ const middle = { align: 'center', valign: 'middle' } as const;
 const map = (
   <panel var="map_panel" left={0} right={0} top={0} bottom={0} hScrollBarSkin="">
     <box var="parent_box" {...chapterSize} centerY={0} mouseThrough>
-      <box var="nodes" x={CHAPTER_EDGE} {...chapterSize} mouseThrough>
+      <box
+        var="nodes"
+        x={CHAPTER_EDGE}
+        width={chapterSize.width - CHAPTER_EDGE}
+        height={chapterSize.height}
+        mouseThrough
+      >
         <image name="bg" var="bg" {...frame('mask')} x={-CHAPTER_EDGE} {...chapterSize} />
         <image name="op" var="op" x={-CHAPTER_EDGE} {...chapterSize} />
         <box var="mapfire" width={100} height={100} anchorX={0.5} anchorY={0.5} zOrder={1} />

@@ -6,7 +6,7 @@ import { FUNC_OPEN_EVENT_KEY } from '../Main/playerEvents';
 import { Map_Chapter } from './Map_Chapter';
 import { Map_World } from './Map_World';
 import { MapRateAwardView } from './MapRateAwardView';
-import { chapterRows, currentStage, isChapterOver } from './stages';
+import { chapterOf, currentStage, isChapterOver, pictureOf } from './stages';
 
 declare global {
   interface Modules {
@@ -61,6 +61,8 @@ export class MapModule extends Module {
   /** With `playsAdvance` the player comes from a stage that he has won, and is led to the next one. */
   readonly show_chapter = async (playsAdvance = false): Promise<void> => {
     this.isSmallMap = false;
+    const chapter = chapterOf(currentStage());
+    if (chapter) await new Promise<void>((done) => m.resMgr.load([pictureOf(chapter)], () => done()));
     await m.uiMgr.showAndUpdateUI(Map_Chapter, playsAdvance);
   };
 
@@ -69,7 +71,7 @@ export class MapModule extends Module {
   /** At the end of a chapter its story comes first. */
   readonly show_world = async (): Promise<void> => {
     const { story_m, battle_m } = m;
-    const story = chapterRows().find(({ id }) => id === currentStage()?.chapter)?.story_id;
+    const story = chapterOf(currentStage())?.story_id;
     if (isChapterOver() && story && story_m?.startup) {
       await battle_m?.stopAllFieldFight?.();
       await story_m.startup(story);

@@ -10,7 +10,7 @@ import { MapRateDetailView } from './MapRateDetailView';
 import { StageAdvance } from './StageAdvance';
 import { LIGHT_OFFSET, StageLayer } from './StageLayer';
 import { restMarker } from './StageMarker';
-import { chapterRows, currentStage, isChapterOver, type StageRow } from './stages';
+import { chapterOf, currentStage, isChapterOver, pictureOf, type StageRow } from './stages';
 
 const { UE_CHAPTER_DOT } = UEConst;
 
@@ -120,9 +120,9 @@ export class Map_Chapter extends UIPanel<ChapterMapUI> {
   }
 
   private openChapter(row: StageRow): void {
-    const chapter = chapterRows().find(({ id }) => id === row.chapter);
+    const chapter = chapterOf(row);
     this.ui.mName.text = chapter?.name ?? '';
-    this.ui.op.skin = `uiRes/imgs/map/${chapter?.chapter_src}`;
+    this.ui.op.skin = chapter ? pictureOf(chapter) : '';
     this.stages.layoutChapter(this.findChapterTable(row.chapter), row.id);
     this.store.chapterid = row.chapter;
     this.rest(row);

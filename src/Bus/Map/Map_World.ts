@@ -34,7 +34,11 @@ const positionOf = ({ pos: [x, y] = [0, 0] }: ChapterRow) => ({ x, y });
 /** All chapters of the main line on one picture. */
 export class Map_World extends UIPanel<WorldMapUI> {
   static readonly _name = 'map_world';
-  static readonly ress = ['Scenes/Map/WorldMap.scene', 'res/atlas/uiRes/battle.atlas'];
+  static readonly ress = [
+    'Scenes/Map/WorldMap.scene',
+    'res/atlas/uiRes/battle.atlas',
+    ...['world.jpg', 'fog.png', 'cloud.png'].map((file) => `uiRes/imgs/map/${file}`),
+  ];
   override layerType = LayerType.UnknowLayer;
   override labelType = LabelType.Dynamic;
 

@@ -80,7 +80,7 @@ export class StageLayer {
 
   release(image: Image): void {
     image.removeSelf().offAll();
-    Object.assign(image, { width: undefined, height: undefined, visible: true, mouseEnabled: false });
+    Object.assign(image, { width: Number.NaN, height: Number.NaN, visible: true, mouseEnabled: false });
     image.scale(1);
     this.spare.push(image);
   }

@@ -86,11 +86,18 @@ test('a chapter shows the way behind and ahead; its chests tell what they hold',
     ['small2', '2', '', 'boss'],
   ]);
   const [lines, points] = chapter().ui.nodes.children.filter((child) => child.numChildren > 2) as [Box, Box];
-  expect(lines.children.map(({ width, rotation }) => [width, rotation])).toEqual([
+  const way = () => lines.children.map(({ width, height, rotation }) => [width, height, rotation]);
+  const before = way();
+  expect(before.map(([width, , rotation]) => [width, rotation])).toEqual([
     [300, 180],
     [400, 90],
     [900, 180],
   ]);
+  for (const id of [forest, nest]) {
+    battle.id = id;
+    await m.map.show_chapter();
+  }
+  expect(way()).toEqual(before);
   press(points.getChildAt(1)!);
   await settle();
   pass(20);
@@ -155,11 +162,11 @@ test("the main screen's small map shows the player's surroundings and lends them
   expect(at()).toEqual([miniMap, 0.3, 0, -200]);
   battle.id = bridge;
   m.map.onSmallMapShowChange(mapBox);
-  expect(at()).toEqual([miniMap, 0.3, -310, -80]);
+  expect(at()).toEqual([miniMap, 0.3, -280, -80]);
   await m.map.show_chapter();
   expect(at()).toEqual([chapter().ui.parent_box, 1, 100, 0]);
   m.map.hide_chapter();
-  expect(at()).toEqual([miniMap, 0.3, -310, -80]);
+  expect(at()).toEqual([miniMap, 0.3, -280, -80]);
 });
 
 test('the world tells how far each land is', async () => {

@@ -11,6 +11,11 @@ export const isChapterOver = (): boolean => Boolean(m.battle_m?.chapterEnd);
 
 export const chapterRows = (): ChapterRow[] => [...(m.st.table.cfg_worldmap?.rows.values() ?? [])];
 
+export const chapterOf = (stage: StageRow | undefined): ChapterRow | undefined =>
+  chapterRows().find(({ id }) => id === stage?.chapter);
+
+export const pictureOf = ({ chapter_src }: ChapterRow): string => `uiRes/imgs/map/${chapter_src}`;
+
 export const chestRow = (id: number) => m.st.table.cfg_stageChest?.rows.get(String(id));
 
 export enum StagePointState {
