@@ -663,7 +663,7 @@ const tasks = (
     <box var="taskBox" name="taskBox" left={0} bottom={322} width={400} height={148} mouseThrough visible={false}>
       <box name="mainTask" x={40} y={-28} width={360} height={100} mouseEnabled>
         <image skin={art('plate_left')} width={360} height={100} sizeGrid="0,40,0,8,0" />
-        <box name="desc_box" x={14} y={5} width={350} height={54} mouseThrough />
+        <box name="desc_box" x={14} y={14} width={350} height={54} mouseThrough />
         <image name="main_task_line" skin="uiRes/common1/line.png" x={10} y={62} width={290} />
         <hbox name="awardDescBox" x={14} y={67} height={28} space={6} mouseThrough>
           <label text="奖励：" height={28} valign="middle" fontSize={size.small} color="#bebebe" {...outlined} />
@@ -674,7 +674,7 @@ const tasks = (
       </box>
       <box name="feederTask" x={40} y={72} width={360} height={58} mouseEnabled>
         <image skin={art('plate_left')} width={360} height={58} sizeGrid="0,40,0,8,0" />
-        <box name="desc_box" x={14} y={3} width={350} height={54} mouseThrough />
+        <box name="desc_box" x={14} y={10} width={350} height={54} mouseThrough />
       </box>
       {taskTab({ name: 'task_off', y: -28 })}
     </box>

@@ -1,0 +1,23 @@
+import { expect, test } from 'vitest';
+import { openGame } from './game';
+import { createRole } from './players';
+import { sees, signIn } from './steps';
+
+test('a player talks to the commander, is paid and hears of the next task', async () => {
+  await createRole('TaskPlayer', '新兵');
+  const game = await openGame();
+  const { page, stage } = game;
+  await signIn(game, 'TaskPlayer');
+  await stage.click('btn_enter');
+  await stage.click('mainTask');
+
+  await sees(game, 'text=你醒了？比医生说的早了三天。');
+  expect(await stage.text('sayerName')).toBe('指挥官 林岚');
+  await stage.click('UImask');
+  await expect.poll(() => stage.text('sayerName')).toBe('新兵');
+  await stage.click('leaveBtn');
+  await page.waitForFunction('m.task_m.mainTask.cur_num === 1');
+  await stage.click('mainTask');
+  await sees(game, 'text=任务完成');
+  await sees(game, 'text=基因碎片');
+});
