@@ -158,12 +158,12 @@ function rollingDigits(): Drawing {
 
 /** Strip of light behind the power's digits. */
 function powerStrip(): Drawing {
-  const [width, height] = [750, 190];
+  const [width, height] = [750, 216];
   const canvas = new Canvas(width, height);
   const fade = (color: string, strength: string) =>
     canvas.between([0, 0], [width, 0], [`${color}00`, [0.3, color + strength], [0.7, color + strength], `${color}00`]);
   canvas.rect(0, 18, width, height - 36, { fill: fade('#0b0703', 'dd') });
-  canvas.ellipse(width / 2, height / 2, 300, 86, {
+  canvas.ellipse(width / 2, height / 2, 300, 96, {
     fill: canvas.radial(['#ffb53d88', [0.5, '#ff8a1c33'], '#ff8a1c00']),
   });
   for (const y of [17, height - 20]) {

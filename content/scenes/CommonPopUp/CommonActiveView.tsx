@@ -3,10 +3,10 @@ import { frame } from '../../kit/frames';
 import { outlined, size, text } from '../../kit/type';
 
 const attribute = (
-  <hbox width={280} height={38} space={4} align="middle">
-    <label name="name" fontSize={size.normal} color={text.normal} {...outlined} />
-    <label name="add" fontSize={size.normal} bold color={text.green} {...outlined} />
-  </hbox>
+  <box width={280} height={38}>
+    <label name="name" width={138} align="right" fontSize={size.normal} color={text.normal} {...outlined} />
+    <label name="add" x={140} fontSize={size.normal} bold color={text.green} {...outlined} />
+  </box>
 );
 
 export default (
@@ -56,7 +56,16 @@ export default (
           stroke={3}
           strokeColor="#0a1018"
         />
-        <list var="list_attr" x={85} y={954} width={580} height={120} spaceX={20} spaceY={2} itemRender={attribute} />
+        <list
+          var="list_attr"
+          centerX={0}
+          y={954}
+          width={580}
+          height={120}
+          spaceX={20}
+          spaceY={2}
+          itemRender={attribute}
+        />
         <PrimaryButton var="btn_ok" label="太棒了" width={230} centerX={0} y={1096} />
       </box>
     </box>

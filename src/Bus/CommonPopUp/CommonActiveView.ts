@@ -1,4 +1,4 @@
-import { Tween } from '#engine';
+import { Ease, Tween } from '#engine';
 import { rareTextSrc } from '../../config/quality';
 import { EngineUtil } from '../../ui/EngineUtil';
 import { LayerType } from '../../ui/layers/LayerType';
@@ -9,6 +9,8 @@ import { UID3ModelShowComp } from '../Common/UID3ModelShowComp';
 import { ActivePopType } from './popUpTypes';
 
 const TITLE = 'uiRes/Fashion/fclip_fashion_01.png';
+const TITLE_Y = 150;
+const ATTRIBUTES_IN_LINE = 2;
 const COMPOSE = 'ComposeUIView';
 const COMPOSED = 'ComposeFinishedUIView';
 
@@ -33,7 +35,8 @@ export class CommonActiveView extends UIPanel<CommonActiveViewUI> {
   override afterShow(): void {
     const { img_rays, img_title } = this.ui;
     D2TweenEffectUtil.spinTween(img_rays, 0, 14_000);
-    Tween.from(img_title, { alpha: 0, y: img_title.y - 80 }, 350);
+    Object.assign(img_title, { alpha: 0, y: TITLE_Y - 80 });
+    Tween.to(img_title, { alpha: 1, y: TITLE_Y }, 350, Ease.backOut, null, 0, true);
   }
 
   override onUpdateUI({ type, id }: Unlocked = { type: ActivePopType.NULL, id: 0 }): void {
@@ -47,6 +50,7 @@ export class CommonActiveView extends UIPanel<CommonActiveViewUI> {
       name: m.st.getAttrDataById(attribute)?.display_name ?? '',
       add: ` +${value}`,
     }));
+    EngineUtil.resetListWidth(list_attr.array.length, list_attr, ATTRIBUTES_IN_LINE);
     const model = row.mode && m.st.getModelRes(row.mode);
     this.display?.show();
     if (model) this.display?.showModel(model);

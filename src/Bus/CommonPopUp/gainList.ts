@@ -5,7 +5,8 @@ import type { GainEntry } from './gains';
 
 const MOST_COLUMNS = 5;
 const SCROLLED = { width: 600, height: 270 };
-const CARD = { time: 280, delay: 70 };
+/** The first card comes when the window has sprung open. */
+const CARD = { time: 280, start: 180, delay: 70 };
 
 /** Up to five in a row. More of them scroll. */
 export function layOutGains(list: List, count: number): void {
@@ -22,10 +23,13 @@ export function layOutGains(list: List, count: number): void {
 export function dealCards(list: List): void {
   if (list.scrollBar) list.scrollBar.value = 0;
   list.cells.forEach((cell, index) => {
+    // An earlier deal may have been cut off.
+    Tween.clearAll(cell);
+    cell.scale(1).alpha = 1;
+    list.placeCell(cell, index);
     const { x, y, width, height } = cell;
     const small = { x: x + width / 2, y: y + height / 2 + 60, scaleX: 0, scaleY: 0, alpha: 0 };
-    Tween.clearAll(cell);
-    Tween.from(cell, small, CARD.time, Ease.backOut, null, index * CARD.delay, true);
+    Tween.from(cell, small, CARD.time, Ease.backOut, null, CARD.start + index * CARD.delay, true);
   });
 }
 

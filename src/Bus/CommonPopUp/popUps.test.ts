@@ -79,6 +79,19 @@ describe('gains', () => {
     expect([sel_list.repeatX, sel_list.scrollBar !== null]).toEqual([columns, scrolls]);
   });
 
+  it('all stand in their places, also when the deal before was cut off', async () => {
+    const { common_popUp_m } = m;
+    for (let i = 0; i < 2; i++) {
+      await common_popUp_m.showGainGoodsV2([goods(5), goods(5)]);
+      pass(i === 0 ? 300 : 1000);
+    }
+    const { cells } = m.uiMgr.getUI(PrayGetAwardTip)!.ui.sel_list;
+    expect(cells.slice(0, 2).map(({ x, y, scaleX, alpha }) => [x, y, scaleX, alpha])).toEqual([
+      [0, 0, 1, 1],
+      [120, 0, 1, 1],
+    ]);
+  });
+
   it('don’t open for nothing', async () => {
     await m.common_popUp_m.showGainGoodsV2([], null);
     expect(m.uiMgr.isShowing(PrayGetAwardTip)).toBe(false);
