@@ -1,26 +1,26 @@
-import { type Box, type DisplayNode, Ease, type HtmlText, type Image, NodeEvent, stage, Tween, timer } from '#engine';
-import { rareFrameSrc } from '../../config/quality';
-import type { GeneEntry, Pair } from '../../config/rows/Row';
+import { type Box, type DisplayNode, Ease, type HtmlText, type Image, stage, Tween, timer } from '#engine';
+import type { GeneEntry } from '../../config/rows/Row';
 import { DateUtil } from '../../framework/time/DateUtil';
-import { FormatUtil } from '../../framework/util/FormatUtil';
 import { EngineUtil } from '../../ui/EngineUtil';
 import { LayerType } from '../../ui/layers/LayerType';
 import { DetailsViewUI } from '../../ui/scenes/Tip/DetailsViewUI';
 import { RichTextUtil } from '../../ui/text/RichTextUtil';
 import { LabelType, UIPanel } from '../../ui/view/UIPanel';
-import { geneFrame, showStars } from '../Common/geneLook';
 import { cellsOf, drawButton } from '../Common/listCells';
-import { NumInputComp } from '../Common/NumInputComp';
 import { attributeParse } from './attributeLines';
+import { CountBox } from './CountBox';
 import { DetailNodes, type Lines } from './DetailNodes';
 import type { DetailButton, DetailChoice, DetailPanel, SkillContext } from './detailTypes';
 import { HeroPicker } from './HeroPicker';
 import { fillArmourHead, fillHead, fillItemHead, fillSkillHead, type Head } from './headBoxes';
+import { IconCells } from './IconCells';
 
 const GAP = 20;
 const TOP = 6;
 const MAX_HEIGHT = 860;
 const CLIP_X = 14;
+/** Down to the seconds. */
+const TIME_PARTS = 5;
 const LINE = 'uiRes/common2/ty_img_line.png';
 const BLUE = 'uiRes/common2/ty_btn_blue_small.png';
 
@@ -29,8 +29,6 @@ interface Access {
   readonly name: string;
   readonly open?: () => void;
 }
-
-type GeneTriple = readonly [geneId: number, star?: number, level?: number];
 
 /**
  * The panel in which every detail tip is drawn. Callers queue rows on it, some fixed and some in one scrolling area,
@@ -45,25 +43,26 @@ export class DetailsView extends UIPanel<DetailsViewUI> implements DetailPanel {
   readonly outParam: DetailChoice = { roleid: 0, count: 1 };
   readonly attributeParse = attributeParse;
 
+  private readonly nodes = new DetailNodes();
+  private readonly cells = new IconCells(this.nodes);
+  readonly comp_item_items = this.cells.item;
+  readonly comp_item_gene = this.cells.gene;
+
   /** Fixed rows and rows of the scrolling area, from above. */
   private comps: DisplayNode[] = [];
   private clips: DisplayNode[] = [];
   /** Rows with a line below them, and rows that the next one stands beside. */
   private readonly lined = new Set<DisplayNode>();
   private readonly parallel = new Set<DisplayNode>();
-  private readonly nodes = new DetailNodes();
   private lines: Image[] = [];
   private btnList: readonly DetailButton[] | undefined;
-  private countAction: ((count: number) => void) | undefined;
-  private maxCount = 1;
   private followUp: (() => void) | null | undefined;
   declare private picker: HeroPicker;
-  declare private keypad: NumInputComp | undefined;
+  declare private counter: CountBox;
 
   override afterInit(): void {
     this.ui = new DetailsViewUI();
-    const { black_mask, comp_list_btn, comp_list_role, list_access, comp_count, btn_minus, btn_plus, numInputBox } =
-      this.ui;
+    const { black_mask, comp_list_btn, comp_list_role, list_access, comp_count } = this.ui;
     EngineUtil.bindClickEvent(black_mask, () => m.tip_m.hideDetail(this, true));
     cellsOf<DetailButton>(comp_list_btn, {
       draw: (cell, [label, , skin = BLUE]) => drawButton(cell, label, skin),
@@ -73,13 +72,7 @@ export class DetailsView extends UIPanel<DetailsViewUI> implements DetailPanel {
     this.picker = new HeroPicker(comp_list_role, (heroId) => {
       this.outParam.roleid = heroId;
     });
-    this.keypad = numInputBox.getComponent(NumInputComp);
-    if (this.keypad) {
-      this.keypad.okCb = () => this.keypad?.hidePanel();
-      this.keypad.inputCb = (count) => this.setCount(Math.min(Math.max(count, 1), this.maxCount));
-    }
-    EngineUtil.bindClickEvent(btn_minus, () => this.setCount(this.outParam.count - 1));
-    EngineUtil.bindClickEvent(btn_plus, () => this.setCount(this.outParam.count + 1));
+    this.counter = new CountBox(this.ui, this.outParam);
     comp_count.removeSelf();
     comp_list_btn.removeSelf();
   }
@@ -185,30 +178,6 @@ export class DetailsView extends UIPanel<DetailsViewUI> implements DetailPanel {
     return image;
   }
 
-  comp_item_items([itemId, count]: Pair): Box {
-    const item = m.st.GetItemData(itemId);
-    const cell = this.nodes.getItem();
-    cell.dataSource = {
-      img_bg: rareFrameSrc[item?.rare || 1],
-      img_fg: item?.src ?? '',
-      _name: item?.name ?? '',
-      _count: FormatUtil.numTranfer(count),
-    };
-    cell.getChildByName('img_bg')?.size(100, 100);
-    showStars(cell.getChildByName('stars'));
-    return cell.on(NodeEvent.CLICK, this, async () => (await m.tip_m.showDetail()).items(itemId));
-  }
-
-  comp_item_gene(triple: GeneTriple, nameRight = false): Box {
-    const [geneId, star, level] = triple;
-    const gene = m.st.GetGeneItemData(geneId);
-    const cell = this.nodes.getItem(nameRight);
-    cell.dataSource = { img_bg: geneFrame(level), img_fg: gene?.icon ?? '', _name: gene?.name ?? '', _count: '' };
-    cell.getChildByName('img_bg')?.size(90, 100);
-    showStars(cell.getChildByName('stars'), star);
-    return cell.on(NodeEvent.CLICK, this, async () => (await m.tip_m.showDetail()).gene(triple));
-  }
-
   /** What a gift box holds, three in a line. */
   comp_drop_item(dropId?: number): void {
     if (!dropId) {
@@ -232,10 +201,7 @@ export class DetailsView extends UIPanel<DetailsViewUI> implements DetailPanel {
   }
 
   comp_Count(initial = 1, max = 1, onChange?: (count: number) => void): Box {
-    this.maxCount = max;
-    this.countAction = onChange;
-    this.outParam.count = initial;
-    this.keypad?.hidePanel();
+    this.counter.reset(initial, max, onChange);
     return this.ui.comp_count;
   }
 
@@ -292,10 +258,9 @@ export class DetailsView extends UIPanel<DetailsViewUI> implements DetailPanel {
     const { comp_clip, view_common } = this.ui;
     timer.clearAll(this);
     Tween.clearAll(view_common);
-    Object.assign(this.outParam, { count: 1, roleid: 0 });
-    this.countAction = undefined;
+    this.outParam.roleid = 0;
+    this.counter.reset();
     this.btnList = undefined;
-    this.keypad?.hidePanel();
     for (const row of [...this.lines, ...this.comps, ...this.clips]) this.nodes.recycle(row);
     this.lines = [];
     this.comps = [];
@@ -309,8 +274,7 @@ export class DetailsView extends UIPanel<DetailsViewUI> implements DetailPanel {
   /** Writes the time that is left, every second. */
   countTimer(seconds: number, text: HtmlText, label: string): void {
     timer.clear(this, this.countTimer);
-    const parts = 4;
-    text.innerHTML = `${label}: ${DateUtil.getFormatBySecond(seconds, DateUtil.TIME_FORMAT_5, parts + 1)}`;
+    text.innerHTML = `${label}: ${DateUtil.getFormatBySecond(seconds, DateUtil.TIME_FORMAT_5, TIME_PARTS)}`;
     if (seconds > 0) timer.once(1000, this, this.countTimer, [seconds - 1, text, label]);
   }
 
@@ -324,7 +288,7 @@ export class DetailsView extends UIPanel<DetailsViewUI> implements DetailPanel {
     comp_clip.scrollTo(0, 0);
     if (content > room) timer.callLater(comp_clip, this.padScroll);
 
-    this.keypad?.setNumLabelShow(this.outParam.count);
+    this.counter.show();
     let y = TOP;
     for (const row of this.comps) {
       row.y = y;
@@ -396,13 +360,6 @@ export class DetailsView extends UIPanel<DetailsViewUI> implements DetailPanel {
 
   private middleOf(width: number): number {
     return (this.ui.comp_clip.width - width) / 2;
-  }
-
-  private setCount(count: number): void {
-    if (count < 1 || count > this.maxCount) return;
-    this.outParam.count = count;
-    this.keypad?.setNumLabelShow(count);
-    this.countAction?.(count);
   }
 
   private follow({ open }: Access): void {
