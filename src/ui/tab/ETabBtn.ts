@@ -74,6 +74,8 @@ export class ETabBtn implements TabBtn {
 
   async onSelect(): Promise<void> {
     const view = await m.uiMgr.showUI(this.uiPanelCls);
+    // Meanwhile the window was closed or has another page.
+    if (!view?.isShow()) return;
     void m.common_tab.showETabViewByType(this.type, this.uiKey);
     runCallback(this.selectedFunc, [this.uiKey, view]);
   }

@@ -2,8 +2,11 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { DisplayNode, type Label, NodeEvent, type SceneFile, Signal } from '#engine';
 import { dataFileOf } from '../../config/fixture';
 import { readTables } from '../../config/tableSet';
+import { LayerType } from '../layers/LayerType';
 import { frame, openUi, type WaitingLoad } from '../testUi';
+import { UIPanel } from '../view/UIPanel';
 import { CommonTabModule } from './CommonTabModule';
+import { ETabBtn } from './ETabBtn';
 import { ETabUIView } from './ETabUIView';
 import type { RoleHeads } from './RoleStrip';
 import type { TabBtn } from './tabTypes';
@@ -109,6 +112,36 @@ test('a page that asks for itself while it opens is selected once', async () => 
   );
   await show();
   expect(calls).toEqual(['+a']);
+});
+
+test('a page that was left while it loaded does not come back', async () => {
+  const [A, B] = ['PageA', 'PageB'].map((name) => {
+    return class extends UIPanel {
+      static readonly _name = name;
+      override ress = [`${name}.scene`];
+      override layerType = LayerType.UseCommonTabViewLayer;
+      override afterInit(): void {
+        this.ui = new DisplayNode();
+      }
+    };
+  });
+  tabs.registETabBtn(ETabBtn.create('Bag', A!, '甲'));
+  tabs.registETabBtn(ETabBtn.create('Bag', B!, '乙'));
+  const opening = tabs.showETabViewByType('Bag');
+  loads.shift()!.finish();
+  await vi.waitUntil(() => loads.length === 1);
+  const choosing = tabs.etabView!.onTabBtnSelect('PageB');
+  for (const load of loads) load.finish();
+  const shown = async () => {
+    await new Promise((done) => setTimeout(done));
+    return [tabs.etabView!.curUIKey, m.uiMgr.isShowing(A!), m.uiMgr.isShowing(B!)];
+  };
+  await Promise.all([opening, choosing]);
+  expect(await shown()).toEqual(['PageB', false, true]);
+  void tabs.showETabViewByType('Bag', 'PageA');
+  void tabs.showETabViewByType('Bag', 'PageB');
+  void tabs.showETabViewByType('Bag', 'PageA');
+  expect(await shown()).toEqual(['PageA', true, false]);
 });
 
 test('a choice tells window and pages in order, and takes help and currencies along', async () => {
