@@ -65,12 +65,12 @@ describe('lookups', () => {
       cfg_color: [{ color_id: 1, model: [[3, 31]] }, { color_id: 2 }],
       cfg_fashion: [{ id: 5, mod_id: [[3, 50]] }],
     });
-    const calls = [
+    const calls: [number, number, number][] = [
       [5, 1, 3],
       [5, 2, 3],
       [5, 0, 4],
       [0, 0, 3],
-    ] as const;
+    ];
     expect(calls.map((call) => st.getFashionModelId(...call))).toEqual([31, 50, undefined, undefined]);
     error.mockClear();
     expect(st.getFashionModelId(6, 0, 3)).toBeUndefined();
