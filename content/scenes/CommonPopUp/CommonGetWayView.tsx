@@ -4,7 +4,7 @@ import { outlined, size, text } from '../../kit/type';
 
 const way = (
   <box width={112} height={140}>
-    <image {...frame('row')} width={112} height={136} />
+    <image {...frame('tip')} width={112} height={136} />
     <image name="icon" width={84} height={84} x={14} y={10} />
     <label
       name="name"

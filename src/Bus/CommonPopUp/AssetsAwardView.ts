@@ -2,7 +2,6 @@ import { type DisplayNode, Image, Label, Tween, timer } from '#engine';
 import { TopCoinSkin, TopCoinType } from '../../config/currency';
 import { FormatUtil } from '../../framework/util/FormatUtil';
 import { LayerType } from '../../ui/layers/LayerType';
-import { egfUIComponent } from '../../ui/manager/ViewRegistry';
 import { AssetsTipsViewUI } from '../../ui/scenes/Tip/AssetsTipsViewUI';
 import { LabelType, UIPanel } from '../../ui/view/UIPanel';
 
@@ -13,7 +12,6 @@ const STEP_MS = 500;
 const RISE = { distance: 300, ms: 2000 };
 
 /** Lets gained currencies rise over the screen, a few at a time. It closes when the last one has gone. */
-@egfUIComponent('AssetsAwardView')
 export class AssetsAwardView extends UIPanel<AssetsTipsViewUI> {
   static readonly _name = 'AssetsAwardView';
   static readonly ress = ['Scenes/Tip/AssetsTipsView.scene'];

@@ -5,7 +5,7 @@ import { Module } from '../../framework/app/Module';
 import type { Id } from '../../proto';
 import { D2TweenEffectUtil } from '../../ui/tips/D2TweenEffectUtil';
 import { ActivePops } from './ActivePops';
-import './AssetsAwardView';
+import { AssetsAwardView } from './AssetsAwardView';
 import { BattleOverlays } from './BattleOverlays';
 import { GainGoodsUIView } from './GainGoodsUIView';
 import { GainLinkUIView } from './GainLinkUIView';
@@ -15,7 +15,7 @@ import { PlayerOpt } from './PlayerOpt';
 import { PlayerOptMenu } from './PlayerOptMenu';
 import { PrayGetAwardTip } from './PrayGetAwardTip';
 import type { Gains, Operation, PlayerAction } from './popUpTypes';
-import './UA_OnGetGoods';
+import { UA_OnGetGoods } from './UA_OnGetGoods';
 
 declare global {
   interface Modules {
@@ -31,6 +31,12 @@ export class CommonPopUpModule extends Module {
   private readonly info = new InfoPopUps();
   private readonly unlocks = new ActivePops();
   private readonly overlays = new BattleOverlays();
+
+  /** The purse and the bag ask for these views by name. */
+  override start(): void {
+    m.uiMgr.registUI(AssetsAwardView);
+    m.uiMgr.registUI(UA_OnGetGoods);
+  }
 
   override beforeLogin(): void {
     PlayerOpt.init();

@@ -1,6 +1,5 @@
 import { DisplayNode, Image, timer } from '#engine';
 import { LayerType } from '../../ui/layers/LayerType';
-import { egfUIComponent } from '../../ui/manager/ViewRegistry';
 import { UIPanel } from '../../ui/view/UIPanel';
 
 const start = { x: -100, y: 700 };
@@ -24,7 +23,6 @@ interface Flight {
 }
 
 /** Lets the icons of gained items fly into the bag, one after the other. */
-@egfUIComponent('uieffect_getgoods')
 export class UA_OnGetGoods extends UIPanel {
   static readonly _name = 'uieffect_getgoods';
   override layerType = LayerType.UnknowLayer;
@@ -45,6 +43,10 @@ export class UA_OnGetGoods extends UIPanel {
 
   override afterHide(): void {
     timer.clearAll(this);
+    this.ready = 0;
+    this.flights = [];
+    // It may have been hidden with icons on their way.
+    for (const icon of this.ui.children.filter((child) => child instanceof Image)) this.free.push(icon.removeSelf());
   }
 
   override onUpdateUI(itemIds: readonly number[] = []): void {
