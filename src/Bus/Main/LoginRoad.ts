@@ -14,16 +14,21 @@ type Answer = (isFine: boolean) => void;
 const SUCCESS = 1;
 const NO_ROLE = 100;
 
+function answerAll(waiting: Answer[], isFine: boolean): void {
+  for (const answer of waiting.splice(0)) answer(isFine);
+}
+
 /** From the chosen game server to the first scene. */
 export class LoginRoad {
   /** The first scene has come up. */
   isLoginEnd = false;
-  /** A fight has outlived the connection and goes on after the login. */
+  /** A fight has outlived the last connection and goes on after the login. The server tells it anew on each one. */
   isReconnect = false;
 
   private isNew = false;
-  /** A login that was lost with its connection is answered with the next one. */
-  private awaitingLogin: Answer[] = [];
+  /** What was lost with its connection is answered with the next login. */
+  private readonly awaitingLogin: Answer[] = [];
+  private readonly awaitingRole: Answer[] = [];
   private isListening = false;
   private isFilled = false;
 
@@ -36,6 +41,7 @@ export class LoginRoad {
   readonly isNewPlayer = (): boolean => this.isNew;
 
   readonly connectNet = (done: Answer): void => {
+    this.isReconnect = false;
     const { host, port } = m.login.curServer ?? {};
     if (!host) {
       done(false);
@@ -78,9 +84,8 @@ export class LoginRoad {
       if (result === SUCCESS) this.onLoggedIn(data);
       else if (result === NO_ROLE) this.isNew = true;
       else m.netMgr.showNetError(result, param, 10010001);
-      const awaiting = this.awaitingLogin;
-      this.awaitingLogin = [];
-      for (const answer of awaiting) answer(result === SUCCESS || result === NO_ROLE);
+      answerAll(this.awaitingRole, result === SUCCESS);
+      answerAll(this.awaitingLogin, result === SUCCESS || result === NO_ROLE);
     });
   };
 
@@ -96,10 +101,11 @@ export class LoginRoad {
       equipment_id: imei,
       token: sdk?.token ?? '',
     };
+    this.awaitingRole.push(done);
     m.netMgr.request(10010002, role, ({ data }) => {
       const { result, param } = data.res;
       if (result !== SUCCESS) m.netMgr.showNetError(result, param, 10010002);
-      done(result === SUCCESS);
+      answerAll(this.awaitingRole, result === SUCCESS);
     });
   };
 

@@ -236,7 +236,7 @@ export class YMainModule {
   get isLoginEnd(): boolean {
     return this.road.isLoginEnd;
   }
-  /** A fight has outlived the connection and goes on after the login. */
+  /** A fight has outlived the last connection and goes on after the login. */
   get isReconnect(): boolean {
     return this.road.isReconnect;
   }

@@ -115,6 +115,18 @@ test('a login that its connection has swallowed is answered after the reconnect'
   expect(await waiting).toBe(true);
 });
 
+test.each([
+  ['', false],
+  ['安安', true],
+])('the next login tells whether a creation without answer has made "%s"', async (nickname, isMade) => {
+  await openServer(nickname);
+  await connect();
+  vi.spyOn(m.netMgr, 'request').mockImplementationOnce(() => {});
+  const waiting = create('安安');
+  await login();
+  expect(await waiting).toBe(isMade);
+});
+
 test('a fight that still runs waits for the first scene; after it the scene comes with the login', async () => {
   await openServer('安安');
   const main_m = { showNoneMainView: vi.fn(async () => {}) };
@@ -127,6 +139,10 @@ test('a fight that still runs waits for the first scene; after it the scene come
   await login();
   expect(main_m.showNoneMainView).toHaveBeenCalledTimes(2);
   expect(m.maincity_m?.show).not.toHaveBeenCalled();
+
+  await connect();
+  await login();
+  expect(main_m.showNoneMainView, 'the fight is over').toHaveBeenCalledTimes(2);
 });
 
 test('a first scene that fails is tried again when the player wants it', async () => {
