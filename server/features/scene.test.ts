@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import { second } from '../game/moments';
 import { startTestServer, type TestClient } from '../testServer';
+import { placeOf, playersOn } from './scene';
 
 const city = { map_id: 401001 };
 const namesIn = async (client: TestClient) =>
@@ -41,10 +42,16 @@ test('after a cut connection the player goes on where it stood', async () => {
   expect(sence_roles.find(({ uid }) => uid === bobId)).toMatchObject({ x: 3, y: 4 });
 });
 
-test('the people of the city walk about and greet each newcomer once', async () => {
+test('the people of the city walk about, but not where newcomers begin, and greet each once', async () => {
   const { ann, game } = await twoInTheCity();
   const world = game.worlds.get(1)!;
-  for (let i = 0; i < 5; i++) second.happen(world);
+  const people = playersOn(world, city.map_id).filter(({ nickname }) => ['小满', '阿铁'].includes(nickname));
+  for (let i = 0; i < 5; i++) {
+    for (const { x, y } of people.map((player) => placeOf(player)!)) {
+      expect(Math.hypot(x - 10, y - 10)).toBeGreaterThanOrEqual(4);
+    }
+    second.happen(world);
+  }
   await ann.ask(10010003, {});
   const greetings = ann.heard.filter(({ id }) => id === 10070002).map(({ body }) => JSON.stringify(body));
   expect(greetings.filter((text) => text.includes('欢迎'))).toHaveLength(2);

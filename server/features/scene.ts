@@ -1,4 +1,5 @@
 /** The maps that players share: who stands where, and what the others are told of it. */
+import type { Point } from '../../src/battle/rules/facing';
 import { RoleAttrMap } from '../../src/battle/rules/RoleAttrMap';
 import type { MapFile } from '../../src/map/MapFile';
 import { BORN_P_ID } from '../../src/map/mapPoints';
@@ -50,12 +51,15 @@ function record(player: Player, { x, y }: Place): Draft<Pt_SenceRole> {
   return { uid: player.id, x, y, role_info: looks };
 }
 
+/** Where newcomers to a map begin. */
+export const startOf = ({ itemData }: MapFile): Point => itemData[BORN_P_ID]?.[0] ?? { x: 0, y: 0 };
+
 export function enterMap(player: Player, map: number): void {
   const file = player.game.maps(map) ?? refuse(Code.noSuchMap);
   if (placeOf(player)?.map === map) return;
   leaveMap(player);
   const { last } = traceOf(player);
-  const { x, y } = (last?.map === map ? last : file.itemData[BORN_P_ID]?.[0]) ?? { x: 0, y: 0 };
+  const { x, y } = last?.map === map ? last : startOf(file);
   const place = { map, x, y };
   placesOf(player.world).set(player, place);
   pushTo(othersAround(player, place), 10130004, { sence_role: record(player, place) });

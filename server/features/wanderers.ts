@@ -1,4 +1,5 @@
 /** Two people of the city who walk about and greet newcomers, so that a single player isn't alone. */
+import { range } from 'es-toolkit';
 import { hasFreeLine } from '../../src/map/freeLine';
 import { isWalkable } from '../../src/map/MapFile';
 import { buildWalkGrid } from '../../src/map/walkGrid';
@@ -8,7 +9,7 @@ import { stateOf } from '../game/stateOf';
 import type { World } from '../game/World';
 import { Announcement, announce, say } from './chat';
 import { addHero } from './heroes/team';
-import { enterMap, moveTo, placeOf, playersOn } from './scene';
+import { enterMap, moveTo, placeOf, playersOn, startOf } from './scene';
 
 const CITY = 401001;
 const people = [
@@ -17,6 +18,8 @@ const people = [
 ];
 /** In cells. */
 const LONGEST_WALK = 8;
+/** Newcomers shouldn't find anybody where they begin. */
+const AWAY_FROM_START = 4;
 /** How likely one sets out within a second. */
 const RESTLESSNESS = 0.25;
 
@@ -26,6 +29,7 @@ const crowdOf = stateOf((world: World) =>
     const player = world.add({ account: nickname.padEnd(99), nickname, headIcon: classId });
     addHero(player, classId, nickname);
     enterMap(player, CITY);
+    walk(player);
     return player;
   }),
 );
@@ -38,14 +42,20 @@ const gridOf = stateOf(({ game }: World) =>
 
 const greetingOf = stateOf((_: Player) => ({ isOver: false }));
 
-function wander(player: Player): void {
+/** Goes straight to some cell nearby. */
+function walk(player: Player): void {
   const { world, game } = player;
   const from = placeOf(player);
-  if (!from || game.random() > RESTLESSNESS) return;
-  const step = () => Math.round((game.random() * 2 - 1) * LONGEST_WALK);
-  const to = { x: from.x + step(), y: from.y + step() };
+  if (!from) return;
   const grid = gridOf(world);
-  if (isWalkable(grid, to.x, to.y) && hasFreeLine(grid, from, to)) moveTo(player, to.x, to.y);
+  const start = startOf(game.maps(CITY)!);
+  const steps = range(-LONGEST_WALK, LONGEST_WALK + 1);
+  const cells = steps
+    .flatMap((x) => steps.map((y) => ({ x: from.x + x, y: from.y + y })))
+    .filter(({ x, y }) => Math.hypot(x - start.x, y - start.y) >= AWAY_FROM_START)
+    .filter((cell) => isWalkable(grid, cell.x, cell.y) && hasFreeLine(grid, from, cell));
+  const to = cells[Math.floor(game.random() * cells.length)];
+  if (to) moveTo(player, to.x, to.y);
 }
 
 function greet(newcomer: Player, host: Player): void {
@@ -59,7 +69,7 @@ login.on(({ world }) => void wanderersOf(world));
 
 second.on((world) => {
   const wanderers = wanderersOf(world);
-  wanderers.forEach(wander);
+  for (const player of wanderers) if (world.game.random() < RESTLESSNESS) walk(player);
   const [host] = wanderers;
   const newcomer = playersOn(world, CITY).find((player) => player.isOnline && !greetingOf(player).isOver);
   if (host && newcomer) greet(newcomer, host);
