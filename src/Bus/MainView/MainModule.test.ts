@@ -6,7 +6,7 @@ import { readTables } from '../../config/tableSet';
 import { GEventMgr } from '../../framework/events/GEventMgr';
 import { D2TweenEffectUtil } from '../../ui/tips/D2TweenEffectUtil';
 import { FuncOpenModule } from '../FuncOpen/FuncOpenModule';
-import { MainModule } from './MainModule';
+import { MainModule, type MainTaskBar } from './MainModule';
 import type { MainScreen } from './MainScreen';
 import { BtnLocalType, BtnViewState, MainViewState } from './mainTypes';
 
@@ -28,6 +28,14 @@ const gene = {
   dotA: () => gene.redDots.a,
   dotB: () => gene.redDots.b,
 };
+const updateShow = vi.fn();
+MainModule.TaskBar = class implements MainTaskBar {
+  updateShow = updateShow;
+  updateTaskBox(): void {}
+  onMilitaryTaskUpdate(): void {}
+  checkCanCreateRole(): void {}
+};
+
 const button = { name: '', icon: '', show: BtnViewState.IN_MAIN, sort: 1, local: rightActivityFunc };
 const never = 99;
 
@@ -152,9 +160,9 @@ describe('states', () => {
 
   it('come back from the guild camp to the city', async () => {
     await main.showMainView(MAIN_CITY, true);
-    expect(main.noField).toBe(true);
+    expect([main.noField, updateShow.mock.lastCall]).toEqual([true, [false]]);
     await main.showMainView(MAIN_CITY);
-    expect(main.noField).toBe(false);
+    expect([main.noField, updateShow.mock.lastCall]).toEqual([false, [true]]);
     expect(told()).toHaveLength(2);
   });
 

@@ -37,11 +37,13 @@ export class MainStates {
     else this.leaveMainScene();
   };
 
+  /** The guild camp has no tasks. */
   private enterMainScene(): void {
     if (m.bag_m?.getTopEasyData?.()) void m.uiMgr.showUI(QUICK_USE);
     this.enableOpenEquip = true;
     this.main.screen?.updateLeftBtn();
-    this.main.showMainTaskGuide();
+    if (this.noField) this.main.hideMainTaskGuide();
+    else this.main.showMainTaskGuide();
     requestTeamScene(true);
     m.gene_m?.showNewGene?.();
     m.active_m?.showTimeLimitByAllTypes?.();

@@ -136,7 +136,7 @@ export class TopFrameUIView extends UIPanel<MainViewUI> implements MainScreen {
 
   initLeftBtn = (data: CitySwitch): void => this.citySwitch.update(data);
   updateLeftBtn = (data?: CitySwitch): void => this.citySwitch.update(data);
-  initBottomBtns = (list: readonly MainBtnItem[]): void => this.bottom.init(list);
+  initBottomBtns = (list: readonly MainBtnItem[]): void => this.bottom.update(list);
   updateBottomBtns = (list: readonly MainBtnItem[]): void => this.bottom.update(list);
   updateCultivateBtnList = (list: readonly MainBtnItem[], rebuild = true): void =>
     this.bottom.updateMore(list, rebuild);

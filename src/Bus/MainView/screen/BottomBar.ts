@@ -9,6 +9,8 @@ const TURN_MS = 500;
 
 /** The three large buttons of the lower bar, and the box of further ones behind "more". */
 export class BottomBar {
+  private isThirdSet = false;
+
   constructor(private readonly ui: MainViewUI) {
     const { cultivateBtnList, moreBtn, closeMoreBoxBg } = ui;
     cultivateBtnList.renderHandler = (cell: DisplayNode, index: number) => this.draw(cell, index);
@@ -20,21 +22,15 @@ export class BottomBar {
     return [this.ui.gene, this.ui.role, this.ui.sect];
   }
 
-  init(list: readonly MainBtnItem[]): void {
-    this.boxes.forEach((box, i) => {
-      const button = list[i];
-      box.visible = Boolean(button);
-      if (button) showButton(box, button);
-    });
-  }
-
-  /** The third box keeps the button that it got at first. */
+  /** The third box keeps the button that it got first. */
   update(list: readonly MainBtnItem[]): void {
-    this.boxes.slice(0, 2).forEach((box, i) => {
+    this.boxes.forEach((box, i) => {
+      if (i === 2 && this.isThirdSet) return;
       const button = list[i];
       box.visible = Boolean(button);
       if (button) showButton(box, button);
     });
+    this.isThirdSet ||= list.length > 2;
   }
 
   // ── More ──

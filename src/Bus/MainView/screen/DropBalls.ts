@@ -1,20 +1,10 @@
 import { type DisplayNode, type Point, Pool, Sprite, Tween } from '#engine';
-import { UEConst } from '../../../ui/effects/UEConst';
 import { TweenUtil } from '../../../ui/tween/TweenUtil';
+import { rareDropBallEffect } from '../../Main/playerTypes';
 
 const SIGN = 'mainDropBall';
 const FLIGHT_MS = 1000;
 const FADE_MS = 500;
-
-/** By the rarity of a drop. */
-const balls: readonly number[] = [
-  UEConst.UE_DROPBALL_GREEN,
-  UEConst.UE_DROPBALL_WHITE,
-  UEConst.UE_DROPBALL_BLUE,
-  UEConst.UE_DROPBALL_PURPLE,
-  UEConst.UE_DROPBALL_GOLDEN,
-  UEConst.UE_DROPBALL_RED,
-];
 
 /** A point of the curve that leaves `from` towards `by` and arrives at `to`. */
 export function curvePoint(from: Point, by: Point, to: Point, t: number): Point {
@@ -25,7 +15,7 @@ export function curvePoint(from: Point, by: Point, to: Point, t: number): Point 
 /** Sends a ball of light from where a drop has vanished into the chest. */
 export function flyBall(root: DisplayNode, from: Point, to: Point, rare?: number): void {
   const ball = Pool.get(SIGN, () => new Sprite());
-  const effect = rare === undefined ? undefined : balls[rare];
+  const effect = rare === undefined ? undefined : rareDropBallEffect[rare];
   if (effect) m.ueMgr.show(effect, ball, { x: 0, y: 0 });
   Tween.clearAll(ball);
   Object.assign(ball.pos(from.x, from.y).scale(1), { alpha: 1, visible: true, rotation: 0 });

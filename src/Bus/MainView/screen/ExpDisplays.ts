@@ -1,7 +1,5 @@
-import { Ease, Label } from '#engine';
 import { FormatUtil } from '../../../framework/util/FormatUtil';
 import type { MainViewUI } from '../../../ui/scenes/MainViewUI';
-import { TweenUtil } from '../../../ui/tween/TweenUtil';
 import type { MainBtnItem } from '../mainTypes';
 import { onPress, showNode, showSkin, showText } from './cells';
 
@@ -60,17 +58,27 @@ export class ExpDisplays {
   }
 
   private floatChange(change: number): void {
-    const { exp_pool } = this.ui;
     const [sign, font] = change < 0 ? ['-', 'exppool1'] : ['+', 'exppool'];
     const text = sign + FormatUtil.numTranfer(Math.abs(change));
-    const label = exp_pool.addChild(Object.assign(new Label(), { text, font, anchorX: 0.5, anchorY: 0.5 }));
-    const { width, height } = exp_pool;
-    label.pos(width / 2, height / 2).scale(0.8);
-    const end = () => label.destroy();
-    const leave = () => TweenUtil.to(label, { y: height / 2 - 90, alpha: 0 }, 450, null, null, end, 200);
-    TweenUtil.to(label, { scaleX: 1, scaleY: 1 }, 100, null, null, () => {
-      TweenUtil.to(label, { scaleX: 0.8, scaleY: 0.8 }, 50);
-    });
-    TweenUtil.to(label, { y: height / 2 - 100 }, 500, null, Ease.elasticOut, leave);
+    const grow = [1, 1, 100, 0.8, 0.8, 50] as const;
+    m.common_tips?.showNoBgTips(
+      0,
+      0,
+      0.8,
+      0.8,
+      0,
+      -100,
+      500,
+      ...grow,
+      200,
+      0,
+      -90,
+      450,
+      text,
+      this.ui.exp_pool,
+      20,
+      '',
+      font,
+    );
   }
 }

@@ -62,6 +62,8 @@ const redraw = (list: List, buttons: readonly MainBtnItem[]): void =>
 /** The buttons at both sides, which can be folded to the most important ones, and the floating ones in the middle. */
 export class SideLists {
   private readonly isOpen: Record<Side, boolean> = { left: true, right: true };
+  /** Lists in which a folded-away button has a red dot. */
+  private readonly hidesDot: Partial<Record<SideList, boolean>> = {};
 
   constructor(private readonly ui: MainViewUI) {
     for (const list of this.lists) {
@@ -89,7 +91,8 @@ export class SideLists {
     const list = this.lists[side]!;
     if (rebuild) fillColumns(list, buttons);
     else redraw(list, buttons);
-    this.showFoldDot(sideOf(side), lists);
+    const all = listNameOf(curViewState, true, noField);
+    this.showFoldDot(side, (all && lists[all]) ?? []);
   }
 
   updateFloating({ fixed_main = [] }: BtnLists, rebuild: boolean): void {
@@ -98,10 +101,10 @@ export class SideLists {
   }
 
   /** While a side is folded its arrow shows the red dots of the hidden buttons. */
-  private showFoldDot(side: Side, { main = [], field = [] }: BtnLists): void {
-    const all = m.main_m?.curViewState === MainViewState.FIELD ? field : main;
-    this.ui[`${side}_open_dot`].visible =
-      !this.isOpen[side] && all.some((button) => !button.cfg.fixed && hasRedDot(button));
+  private showFoldDot(list: SideList, buttons: readonly MainBtnItem[]): void {
+    const side = sideOf(list);
+    this.hidesDot[list] = !this.isOpen[side] && buttons.some((button) => !button.cfg.fixed && hasRedDot(button));
+    this.ui[`${side}_open_dot`].visible = folds[side].lists.some((other) => this.hidesDot[other]);
   }
 
   private draw(cell: DisplayNode, button: MainBtnItem): void {

@@ -1,4 +1,5 @@
 import { escapeMarkup } from '../../../config/placeholders';
+import { QualityColor } from '../../../config/quality';
 import { GameUtil } from '../../../framework/game/GameUtil';
 import { RichTextUtil } from '../../../ui/text/RichTextUtil';
 import type { ChatEntry } from '../../Main/ChatStorage';
@@ -7,19 +8,6 @@ import type { ChatEntry } from '../../Main/ChatStorage';
 const LONGEST = 20;
 const NAME_COLOR = '#ffc861';
 const EMOJI = 20;
-
-/** Colour of a text by the quality of the item in it. */
-const QualityColor: readonly string[] = [
-  '#FFFFFF',
-  '#FFFFFF',
-  '#4797F9',
-  '#7B68EE',
-  '#FFA500',
-  '#FD3F3F',
-  '#FFD700',
-  '#000000',
-  '#B22222',
-];
 
 export const isLong = (entry: ChatEntry): boolean =>
   !('nickname' in entry) || `贵宾${entry.vip_grade} ${entry.nickname}: ${entry.msg_txt}`.length > LONGEST;

@@ -1,0 +1,44 @@
+import { beforeEach, expect, it } from 'vitest';
+import { MainViewUI } from '../../../ui/scenes/MainViewUI';
+import { openScreens, press, textsOf } from '../../Common/testScreens';
+import { SideList } from '../MainScreen';
+import { type MainBtnItem, MainViewState } from '../mainTypes';
+import { BottomBar } from './BottomBar';
+import { SideLists } from './SideLists';
+
+beforeEach(() => {
+  openScreens();
+  Object.assign(m, { main_m: { curViewState: MainViewState.MAIN_CITY, updateBtnByLocal: () => {} } });
+});
+
+const button = (name: string, redDots = 0): MainBtnItem => ({
+  id: 1,
+  cfg: { id: 1, name, icon: '', local: 0, sort: 0, show: 0 },
+  isLock: false,
+  isActive: true,
+  redFunc: new Map([[1, () => redDots]]),
+});
+
+it('gives the third box a button as soon as there is one, and leaves it that', () => {
+  const ui = new MainViewUI();
+  const bar = new BottomBar(ui);
+  const shown = () => [ui.gene, ui.role, ui.sect].map((box) => textsOf(box)[0]);
+  const show = (...names: string[]) => bar.update(names.map((name) => button(name)));
+  show('a', 'b');
+  expect(ui.sect.visible).toBe(false);
+  show('a', 'b', 'c');
+  show('b', 'a', 'd');
+  expect(shown()).toEqual(['b', 'a', 'c']);
+});
+
+it('marks the folded side while any of its lists hides a red dot', () => {
+  const ui = new MainViewUI();
+  const sides = new SideLists(ui);
+  press(ui.left_open);
+  sides.update({ main: [button('a', 1)] }, SideList.leftTop, false);
+  sides.update({ main: [button('b')] }, SideList.left, false);
+  expect(ui.left_open_dot.visible).toBe(true);
+  press(ui.left_open);
+  for (const side of [SideList.leftTop, SideList.left]) sides.update({ main: [button('a', 1)] }, side, false);
+  expect(ui.left_open_dot.visible).toBe(false);
+});
