@@ -6,13 +6,13 @@ import { TaskDialogUIView } from './TaskDialogUIView';
 
 const node = (type: SceneFile['type'], name: string): SceneFile => ({ type, var: name, props: {}, children: [] });
 const scene: SceneFile = {
-  type: 'View',
+  type: 'view',
   props: {},
   children: [
-    ...['black', 'self_pic', 'tar_pic', 'hintArrow'].map((name) => node('Image', name)),
-    ...['sayerName', 'sayContentLabel'].map((name) => node('Label', name)),
-    node('Box', 'hint'),
-    node('Button', 'leaveBtn'),
+    ...['black', 'self_pic', 'tar_pic', 'hintArrow'].map((name) => node('image', name)),
+    ...['sayerName', 'sayContentLabel'].map((name) => node('label', name)),
+    node('box', 'hint'),
+    node('button', 'leaveBtn'),
   ],
 };
 

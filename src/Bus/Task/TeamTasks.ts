@@ -6,6 +6,9 @@ import { aimOf, TaskStatus, type TeamTask } from './taskTypes';
 
 const { UNACCEPT, ACCEPT, COMPLETE, GET } = TaskStatus;
 
+/** Row of `cfg_uiview` of the team's tasks. */
+const TEAM_VIEW = 390105;
+
 const progressOf = (progress: readonly Pt_cur[]): number => progress[0]?.cur_num ?? 0;
 
 /** The level of the player's own team, and the tasks that lead to the next one. */
@@ -99,7 +102,7 @@ export class TeamTasks {
   @action updateLvProg(): void {
     const tasks = this.getOneTeamtaskByRank(this.curTeamlv ?? 0)?.team_mission ?? [];
     this._cur_lv_prog = tasks.filter((id) => this.getOneTeamtask_NET(id)?.status === GET).length;
-    this._teamUpgradeHasDot = this.hasDot();
+    this.updateTeamTaskViewRedDots();
   }
 
   @action setTTaskProgress(id: number, progress: number): void {
@@ -107,7 +110,7 @@ export class TeamTasks {
     if (!task) return;
     task.cur_num = progress;
     if (progress >= task.aim_num) this.setTTtaskStatus(id, COMPLETE);
-    this._teamUpgradeHasDot = this.hasDot();
+    this.updateTeamTaskViewRedDots();
   }
 
   @action setTTtaskStatus(id: number, status: TaskStatus): void {
@@ -129,6 +132,14 @@ export class TeamTasks {
       1,
       tasks.map((task_id) => ({ task_id, pt_cur: [], is_join: false, get_award: false })),
     );
+  }
+
+  private updateTeamTaskViewRedDots(): void {
+    const hasDot = this.hasDot();
+    if (hasDot === this._teamUpgradeHasDot) return;
+    this._teamUpgradeHasDot = hasDot;
+    const button = m.st.getUIViewItem(TEAM_VIEW)?.btnId;
+    if (button) m.main_m?.updateBtnById(button);
   }
 
   /** An award waits, or the next level. */

@@ -61,6 +61,8 @@ export class SharedCanvas {
     draw(this.solid);
     this.solid.setRenderTarget(null);
     this.flat.resetState();
+    // The 2D library takes this for granted after its reset; else filters would lie on a coloured ground.
+    this.solid.getContext().clearColor(0, 0, 0, 0);
   }
 
   /** A 3D step in the middle of the 2D ones. */
