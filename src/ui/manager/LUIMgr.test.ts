@@ -4,6 +4,7 @@ import { LayerType } from '../layers/LayerType';
 import { openUi, type WaitingLoad } from '../testUi';
 import { UIPanel } from '../view/UIPanel';
 import { UILoadStateType } from './ViewLoader';
+import { egfUIComponent } from './ViewRegistry';
 
 let loads: WaitingLoad[];
 let built = 0;
@@ -46,6 +47,15 @@ test('requests that come during a load share it and get the same view', async ()
 
   m.uiMgr.updateUI(Shop, { price: 5 });
   expect(m.uiMgr.getUI(Shop)!.data).toEqual({ price: 5 });
+});
+
+test('a class can be registered by name while the manager runs, but takes no name from another', async () => {
+  const [Shop, Other] = [makeView('LateView', []), makeView('LateView', [])];
+  egfUIComponent('LateView')(Shop);
+  expect(await m.uiMgr.showUI('LateView')).toBeInstanceOf(Shop);
+  m.uiMgr.destroyUI('LateView');
+  egfUIComponent('LateView')(Other);
+  expect(await m.uiMgr.showUI('LateView')).toBeInstanceOf(Shop);
 });
 
 test('a view that was closed before its files came stays closed until it is shown again', async () => {

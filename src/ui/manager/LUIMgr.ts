@@ -48,7 +48,6 @@ export class LUIMgr {
   start(): void {}
 
   afterStart(): void {
-    this.registry.takePreRegistered();
     this.readStageSize();
     m.gEventMgr.on(EGFEventType.RESIZE_STAGE, this.onResize, this);
   }

@@ -3,9 +3,10 @@ import { keyOf, type UIBaseComp, type ViewClass } from '../view/UIBaseComp';
 /** A view class, or the key that it is registered under. */
 export type ViewRef<View extends UIBaseComp = UIBaseComp> = ViewClass<View> | string;
 
+/** Of both programs: the game's classes come when the manager has long been running. */
 const preRegistered = new Map<string, ViewClass>();
 
-/** Registers a view class under a key before the manager starts. */
+/** Registers a view class under a key where no manager is at hand. With one, `m.uiMgr.registUI` does the same. */
 export const egfUIComponent =
   (key: string) =>
   (type: ViewClass, _context?: ClassDecoratorContext): void => {
@@ -15,15 +16,6 @@ export const egfUIComponent =
 /** The view classes by key. */
 export class ViewRegistry {
   private readonly classes = new Map<string, ViewClass>();
-
-  /** Takes over what was registered with `egfUIComponent`. */
-  takePreRegistered(): void {
-    for (const [key, type] of preRegistered) {
-      if (this.classes.has(key)) ELog.w(`重复注册 typeKey:${key}`);
-      else this.classes.set(key, type);
-    }
-    preRegistered.clear();
-  }
 
   add(type: ViewClass): void {
     const key = keyOf(type);
@@ -36,6 +28,7 @@ export class ViewRegistry {
   }
 
   get(key: string): ViewClass | undefined {
+    if (preRegistered.size > 0) this.takePreRegistered();
     return this.classes.get(key);
   }
 
@@ -53,5 +46,13 @@ export class ViewRegistry {
       type.ress = ress.length > 0 ? ress : (type.ress ?? []);
     }
     return type.ress ?? [];
+  }
+
+  private takePreRegistered(): void {
+    for (const [key, type] of preRegistered) {
+      if (this.classes.has(key)) ELog.w(`重复注册 typeKey:${key}`);
+      else this.classes.set(key, type);
+    }
+    preRegistered.clear();
   }
 }
