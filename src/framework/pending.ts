@@ -20,7 +20,24 @@ declare global {
     };
     /** The title that the player wears. */
     epithet?: { readonly wear?: { readonly displayid: number } | null };
-    guild_m?: { readonly guildName: string };
+    guild_m?: {
+      readonly guildName: string;
+      /** Asks a guild mate for a share of energy. */
+      reqLinkApply?(playerId: Id): unknown;
+    };
+    /** Friends, private chats and the black list. */
+    social_m?: {
+      reqChatWin?(playerId: Id): unknown;
+      reqAddFriend?(playerId: Id): unknown;
+      reqDelFriend?(playerId: Id): unknown;
+      reqPullBlack?(playerId: Id): unknown;
+      reqDelBlack?(playerId: Id): unknown;
+      delChat?(playerId: Id): unknown;
+    };
+    team_m?: {
+      /** Makes another player the captain. */
+      giveUpCap?(playerId: Id): unknown;
+    };
     /** The player's military rank. */
     military?: {
       readonly cache: { readonly rank: number; readonly task?: Pt_TaskItem | null; readonly taskProgressNum?: number };
@@ -132,6 +149,8 @@ declare global {
       getEquipUIData(): void;
       updateEquipUI(change: string): void;
       showEquipUIByHeroId?(hid: Id, classId: number): void;
+      /** Shows what another player's heroes wear. */
+      checkOtherPlayerInfo?(playerId: Id): unknown;
     };
     fashion_m?: {
       getAllRoleInfo(): void;
@@ -158,7 +177,11 @@ declare global {
     gm_m?: { GetState(): boolean };
     dungons?: { readonly challenge: ChallengeCount };
     dungeons_exp_m?: { readonly challenge: ChallengeCount };
-    arena_m?: { readonly challengeDatas: ChallengeCount };
+    arena_m?: {
+      readonly challengeDatas: ChallengeCount;
+      /** Tells the player why when no duel can begin now. */
+      send_Fight_With_Friend?(playerId: Id): unknown;
+    };
     teamtrial_m?: { readonly challengeCountData?: ChallengeCount };
     neutral_m?: { readonly CurChallengeNum: number };
     broadCast?: { rollMsg(text: string, params?: readonly string[], slide?: boolean): void };

@@ -207,7 +207,7 @@ export class RoleHeadListComp implements RoleHeads {
     this.scenePlace = { x: role_list.x, y: role_list.y };
     const create = (): void => {
       this.onGotoCreateRole?.();
-      m.role_m.goCreateRole(m.role_m.getRolesNum() + 1);
+      m.role_m.createNextRole();
     };
     EngineUtil.bindUpEvent(this.signs[0], create, this);
     EngineUtil.bindClickEvent(btn_assister, this.onClickCamp, this);

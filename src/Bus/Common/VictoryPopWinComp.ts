@@ -35,9 +35,10 @@ export class VictoryPopWinComp extends PopUpFrame {
   cancelCb: Callback;
   protected override readonly bind = EngineUtil.bindUpEventEx;
 
+  /** A screen may have set its own texts already. */
   override onAwake(): void {
-    this.setSubmitText(m.st.getLanguage(LanguageId.COM_CONFIRM));
-    this.setCancelText(m.st.getLanguage(LanguageId.COM_CANCEL));
+    if (!captionOf(this.submitBtn)?.text) this.setSubmitText();
+    if (!captionOf(this.cancelBtn)?.text) this.setCancelText();
   }
 
   override onEnable(): void {
@@ -47,12 +48,14 @@ export class VictoryPopWinComp extends PopUpFrame {
     this.autoFixXPosition();
   }
 
-  setSubmitText(text: string): void {
-    setText(this.submitBtn, text);
+  setSubmitText(text = m.st.getLanguage(LanguageId.COM_CONFIRM)): void {
+    const caption = captionOf(this.submitBtn);
+    if (caption) caption.text = text;
   }
 
-  setCancelText(text: string): void {
-    setText(this.cancelBtn, text);
+  setCancelText(text = m.st.getLanguage(LanguageId.COM_CANCEL)): void {
+    const caption = captionOf(this.cancelBtn);
+    if (caption) caption.text = text;
   }
 
   updateTitle(picture: string): void {
@@ -61,17 +64,13 @@ export class VictoryPopWinComp extends PopUpFrame {
 
   /** The title goes with the frame. */
   updateBg(picture: string): void {
-    if (!this.bg) return;
-    this.bg.skin = picture;
-    const title = this.bg.getChildByName('_title');
-    if (!(title instanceof Image)) return;
-    title.skin = picture === WIN ? titles.win : picture === DRAW ? titles.draw : titles.lose;
+    this.setBg(picture, picture === WIN ? titles.win : picture === DRAW ? titles.draw : titles.lose);
   }
 
   updateByType(kind: number): void {
     const look = looks[kind];
     if (!look) return;
-    this.updateBg(look.bg);
+    this.setBg(look.bg, look.title);
     this.updateTitle(look.title);
     if (this.result) {
       this.result.visible = Boolean(look.result);
@@ -113,6 +112,13 @@ export class VictoryPopWinComp extends PopUpFrame {
     EffectUtil.tweenScale(this.owner, this.bg, kind);
   }
 
+  private setBg(picture: string, titlePicture: string): void {
+    if (!this.bg) return;
+    this.bg.skin = picture;
+    const title = this.bg.getChildByName('_title');
+    if (title instanceof Image) title.skin = titlePicture;
+  }
+
   private submit(): void {
     runCallback(this.submitCb);
   }
@@ -122,7 +128,7 @@ export class VictoryPopWinComp extends PopUpFrame {
   }
 }
 
-function setText(button: DisplayNode | null, text: string): void {
+function captionOf(button: DisplayNode | null): Label | undefined {
   const caption = button?.getChildByName('_txt');
-  if (caption instanceof Label) caption.text = text;
+  return caption instanceof Label ? caption : undefined;
 }

@@ -1,10 +1,11 @@
 import { beforeEach, describe, expect, it, test, vi } from 'vitest';
-import { Box, buildNode, type List, type SceneFile, stage } from '#engine';
+import { Box, buildNode, type Image, type List, type SceneFile, stage } from '#engine';
+import { SoundPlayer } from '../../framework/audio/SoundPlayer';
 import type { Id } from '../../proto';
 import { D2TweenEffectUtil } from '../../ui/tips/D2TweenEffectUtil';
 import { RoleModule } from '../Role/RoleModule';
 import { RoleHeadListComp } from './RoleHeadListComp';
-import { openScreens, pass, press } from './testScreens';
+import { openScreens, pass, press, textsOf } from './testScreens';
 import { VictoryPopWinComp } from './VictoryPopWinComp';
 
 const showTip = vi.spyOn(D2TweenEffectUtil, 'showTipsDownToUp').mockReturnValue();
@@ -28,6 +29,18 @@ describe('the frame of a result', () => {
     stage.addChild(node.removeSelf());
     press(frame.submitBtn!);
     expect(submit).toHaveBeenCalledOnce();
+  });
+
+  it('says a draw, and keeps a text that was set before it showed', () => {
+    const node = buildNode(m.resMgr.getRes<SceneFile>('prefab/victoryPopWin.prefab')!);
+    const frame = node.children.flatMap((child) => child.getComponent(VictoryPopWinComp) ?? [])[0]!;
+    frame.setSubmitText('再来');
+    stage.addChild(node);
+    const playEffect = vi.spyOn(SoundPlayer.ins(), 'playEffect').mockReturnValue();
+    frame.updateByType(3);
+    expect(playEffect).toHaveBeenCalledExactlyOnceWith(202);
+    expect(textsOf(frame.submitBtn!)).toEqual(['再来']);
+    expect((frame.bg!.getChildByName('_title') as Image).skin).toBe('uiRes/battleWin/img_draw_01.png');
   });
 
   it('puts a lone button into its middle, and closes beside it only while it says so', () => {

@@ -7,14 +7,16 @@ import type { PlayerAction } from './popUpTypes';
 const YELLOW = 'uiRes/common2/ty_btn _yellow_plane1.png';
 const BLUE = 'uiRes/common2/ty_btn _bule_plane1.png';
 
-interface Action {
+/** A manager and its method that gets the player's id. */
+type Call = {
+  [Name in keyof Modules]-?: { readonly manager: Name; readonly method: keyof NonNullable<Modules[Name]> };
+}[keyof Modules];
+
+type Action = Call & {
   /** A language id, or the text itself. */
   readonly label: number | string;
-  readonly manager: string;
-  /** Of the manager; gets the player's id. */
-  readonly method: string;
   readonly skin?: string;
-}
+};
 
 const actions = {
   PlayerOpt_Other: { label: LanguageId.ARENA_SEASON_BTN_0, manager: 'equip_m', method: 'checkOtherPlayerInfo' },

@@ -39,12 +39,17 @@ export class TransmitUIView extends UIPanel<TransmitViewUI> {
   private showDoor(): void {
     const { popWin } = this.ui;
     m.ueMgr.hide(UE_TRANS_SCENE, popWin);
+    this.animator = undefined;
     const center = { x: popWin.width / 2, y: popWin.height / 2 };
     const animator = (ready: Animator | undefined): void => {
       this.animator = ready;
       this.play();
     };
-    m.ueMgr.show(UE_TRANS_SCENE, popWin, center, null, { animator });
+    // A door that can't be loaded must not keep the screen covered.
+    const gone = (): void => {
+      if (!this.animator) this.onHide();
+    };
+    m.ueMgr.show(UE_TRANS_SCENE, popWin, center, gone, { animator });
   }
 
   private play(): void {
