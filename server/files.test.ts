@@ -3,30 +3,58 @@ import { createServer } from 'node:http';
 import { type AddressInfo, connect } from 'node:net';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
-import { text } from 'node:stream/consumers';
+import { buffer } from 'node:stream/consumers';
+import { gunzipSync } from 'node:zlib';
 import { expect, onTestFinished, test } from 'vitest';
 import { serveFiles } from './files';
 
-test('files of the folder are served, and nothing outside it', async () => {
+/** Answers requests as they are: `fetch` tidies paths and unpacks bodies. */
+async function serve(folder: string) {
+  const server = createServer(serveFiles(folder));
+  await new Promise<void>((done) => server.listen(0, '127.0.0.1', done));
+  onTestFinished(() => void server.close());
+  return (path: string, headers = '') => {
+    const socket = connect((server.address() as AddressInfo).port, '127.0.0.1');
+    socket.write(`GET ${path} HTTP/1.1\r\nHost: x\r\nConnection: close\r\n${headers}\r\n`);
+    return buffer(socket);
+  };
+}
+
+function makeFolder(): string {
   const root = mkdtempSync(join(tmpdir(), 'files-'));
+  onTestFinished(() => rmSync(root, { recursive: true }));
+  return root;
+}
+
+test('files of the folder are served, and nothing outside it', async () => {
+  const root = makeFolder();
   mkdirSync(join(root, 'page'));
   writeFileSync(join(root, 'secret.txt'), 'secret');
   writeFileSync(join(root, 'page', 'index.html'), 'hello');
-  const server = createServer(serveFiles(join(root, 'page')));
-  await new Promise<void>((done) => server.listen(0, '127.0.0.1', done));
-  onTestFinished(() => {
-    server.close();
-    rmSync(root, { recursive: true });
-  });
-
-  // Not by `fetch`, which tidies paths.
-  const get = (path: string) => {
-    const socket = connect((server.address() as AddressInfo).port, '127.0.0.1');
-    socket.write(`GET ${path} HTTP/1.1\r\nHost: x\r\nConnection: close\r\n\r\n`);
-    return text(socket);
-  };
-  expect(await get('/')).toMatch(/200.*hello$/s);
+  const get = await serve(join(root, 'page'));
+  expect(String(await get('/'))).toMatch(/200.*hello$/s);
   for (const path of ['/../secret.txt', '/%2e%2e/secret.txt', '/..%2fsecret.txt', '/%00', '/%', '/none']) {
-    expect(await get(path), path).toMatch(/^HTTP\/1.1 404/);
+    expect(String(await get(path)), path).toMatch(/^HTTP\/1.1 404/);
   }
+});
+
+test('a large scene travels packed, and only when it has changed', async () => {
+  const root = makeFolder();
+  const file = join(root, 'city.ls');
+  writeFileSync(file, 'tree '.repeat(10_000));
+  const get = await serve(root);
+  const unpack = async () => {
+    const reply = await get('/city.ls', 'Accept-Encoding: gzip, deflate\r\n');
+    const body = reply.indexOf('\r\n\r\n') + 4;
+    expect(reply.length).toBeLessThan(1000);
+    return { head: String(reply.subarray(0, body)), text: String(gunzipSync(reply.subarray(body))) };
+  };
+  const { head, text } = await unpack();
+  expect(text).toBe('tree '.repeat(10_000));
+  const known = `If-None-Match: ${/^etag: (.*)$/m.exec(head)?.[1]}\r\n`;
+  expect(String(await get('/city.ls', known))).toMatch(/^HTTP\/1.1 304/);
+
+  writeFileSync(file, 'house');
+  expect(String(await get('/city.ls', known))).toMatch(/200.*house$/s);
+  expect((await unpack()).text).toBe('house');
 });

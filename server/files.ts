@@ -1,9 +1,12 @@
-import { createReadStream } from 'node:fs';
-import { stat } from 'node:fs/promises';
+import { createReadStream, type Stats } from 'node:fs';
+import { readFile, stat } from 'node:fs/promises';
 import type { IncomingMessage, ServerResponse } from 'node:http';
 import { extname, join, resolve, sep } from 'node:path';
 import { pipeline } from 'node:stream';
+import { promisify } from 'node:util';
+import { brotliCompress, constants, gzip } from 'node:zlib';
 import { requestUrl } from './http';
+import type { Page } from './makeServer';
 
 const TYPES: Record<string, string> = {
   '.html': 'text/html; charset=utf-8',
@@ -16,10 +19,31 @@ const TYPES: Record<string, string> = {
   '.mp3': 'audio/mpeg',
   '.wav': 'audio/wav',
 };
+/** Pictures and sounds are compressed already. */
+const PACKED = ['.png', '.jpg', '.mp3', '.wav'];
+/** The build puts files here whose names change with their content. */
+const HASHED = `${sep}assets${sep}`;
 
-/** Serves the files of a folder and nothing outside it. */
-export function serveFiles(folder: string): (request: IncomingMessage, response: ServerResponse) => Promise<void> {
+/** The best first. Browsers take the first one only from this machine or over a secure line. */
+const encoders = {
+  br: (bytes: Buffer) => promisify(brotliCompress)(bytes, { params: { [constants.BROTLI_PARAM_QUALITY]: 5 } }),
+  gzip: (bytes: Buffer) => promisify(gzip)(bytes),
+};
+type Encoding = keyof typeof encoders;
+
+const encodingFor = (file: string, { headers }: IncomingMessage): Encoding | undefined => {
+  if (PACKED.includes(extname(file))) return undefined;
+  const accepted = String(headers['accept-encoding'] ?? '').split(/\s*,\s*/);
+  return (Object.keys(encoders) as Encoding[]).find((encoding) => accepted.includes(encoding));
+};
+
+const notFound: Page = (_, response) => void response.writeHead(404).end();
+
+/** Serves the files of a folder and nothing outside it. What isn't there is left to the other page. */
+export function serveFiles(folder: string, otherwise = notFound): Page {
   const root = resolve(folder);
+  /** By file and encoding, as long as the file stays the same. */
+  const compressed = new Map<string, { readonly tag: string; readonly bytes: Promise<Buffer> }>();
 
   const fileOf = (request: IncomingMessage): string | undefined => {
     try {
@@ -31,20 +55,42 @@ export function serveFiles(folder: string): (request: IncomingMessage, response:
     }
   };
 
+  function compress(file: string, tag: string, encoding: Encoding): Promise<Buffer> {
+    const key = `${encoding} ${file}`;
+    const known = compressed.get(key);
+    if (known?.tag === tag) return known.bytes;
+    const bytes = readFile(file).then(encoders[encoding]);
+    compressed.set(key, { tag, bytes });
+    bytes.catch(() => compressed.delete(key));
+    return bytes;
+  }
+
+  async function send(file: string, { size, mtimeMs }: Stats, request: IncomingMessage, response: ServerResponse) {
+    const tag = `W/"${size}-${mtimeMs}"`;
+    response.setHeader('etag', tag);
+    response.setHeader('vary', 'accept-encoding');
+    const isHashed = file.startsWith(root + HASHED);
+    response.setHeader('cache-control', isHashed ? 'max-age=31536000, immutable' : 'no-cache');
+    if (request.headers['if-none-match'] === tag) {
+      response.writeHead(304).end();
+      return;
+    }
+    response.setHeader('content-type', TYPES[extname(file)] ?? 'application/octet-stream');
+    const encoding = encodingFor(file, request);
+    if (encoding) {
+      const bytes = await compress(file, tag, encoding);
+      response.writeHead(200, { 'content-encoding': encoding, 'content-length': bytes.length }).end(bytes);
+      return;
+    }
+    response.writeHead(200, { 'content-length': size });
+    // A file that can't be read to its end cuts the answer off.
+    pipeline(createReadStream(file), response, () => {});
+  }
+
   return async (request, response) => {
     const file = fileOf(request);
     const info = file === undefined ? undefined : await stat(file).catch(() => undefined);
-    if (!file || !info?.isFile()) {
-      response.writeHead(404).end();
-      return;
-    }
-    response.writeHead(200, {
-      'content-type': TYPES[extname(file)] ?? 'application/octet-stream',
-      'content-length': info.size,
-      'cache-control': 'no-cache',
-    });
-    if (request.method === 'HEAD') response.end();
-    // A file that can't be read to its end cuts the answer off.
-    else pipeline(createReadStream(file), response, () => {});
+    if (file && info?.isFile()) await send(file, info, request, response).catch(() => response.destroy());
+    else otherwise(request, response);
   };
 }

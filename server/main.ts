@@ -62,7 +62,7 @@ async function listen(server: Server): Promise<AddressInfo> {
 const log = (...words: unknown[]) => console.warn('[server]', ...words);
 const game = new Game({ ...readContent(options.built ?? 'public'), log });
 const server = makeServer(game, (request, response) => page(request, response));
-const page = options.built ? serveFiles(options.built) : await sources(server);
+const page = options.built ? serveFiles(options.built) : serveFiles('public', await sources(server));
 
 const { address, port } = await listen(server);
 setInterval(passSecond, 1000, game);

@@ -29,6 +29,7 @@ test('notice, step report, word filter, token check and search answer as their c
   const search = (form: string) =>
     fetch(`http://127.0.0.1:${port}/api/Index/User/find`, { method: 'POST', body: form }).then((reply) => reply.json());
   expect((await search('key=安&limit=10')).data).toMatchObject([{ role_nickname: '安安', role_lv: 1, role_state: 0 }]);
+  expect((await search('key=安&limit=-1')).data).toHaveLength(1);
   expect((await search('key=&limit=10')).data).toEqual([]);
 });
 

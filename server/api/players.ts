@@ -1,3 +1,4 @@
+import { clamp } from 'es-toolkit';
 import { highestLevel } from '../features/heroes/Hero';
 import { frameOf } from '../features/portraits';
 import type { Game } from '../game/Game';
@@ -7,7 +8,7 @@ const MOST = 50;
 /** Players whose name holds the typed text. */
 export function findPlayers(game: Game, form: URLSearchParams) {
   const key = form.get('key')?.trim();
-  const limit = Math.min(Number(form.get('limit')) || 10, MOST);
+  const limit = clamp(Number(form.get('limit')) || 10, 1, MOST);
   if (!key) return [];
   return [...game.worlds.values()]
     .flatMap(({ players }) => players)

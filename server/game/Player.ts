@@ -24,7 +24,7 @@ export class Player {
   /** When a hero last gained a level, 0 for never. */
   levelledUpAt = 0;
   /** When the player was last online. */
-  leftAt = 0;
+  leftAt: number;
   /** While the player is online. */
   client: Client | undefined;
 
@@ -34,6 +34,7 @@ export class Player {
   ) {
     this.id = world.game.nextId();
     this.createdAt = world.game.seconds;
+    this.leftAt = this.createdAt;
     this.account = account;
     this.nickname = nickname;
     this.headIcon = headIcon;
