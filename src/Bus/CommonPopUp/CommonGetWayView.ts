@@ -6,10 +6,10 @@ import { LabelType, UIPanel } from '../../ui/view/UIPanel';
 import { cellsOf } from '../Common/listCells';
 import type { PopUpWindowComp } from '../Common/PopUpWindowComp';
 import { popUpOf } from '../Common/popUpOf';
+import { wayLook } from '../Common/wayLook';
 import { managerOf, methodOf } from '../MainView/ButtonRegistry';
 
 const MOST_COLUMNS = 5;
-export const NO_ICON = 'uiRes/popup/way.png';
 const FASHION_POPUP = 'FashionPopup';
 
 interface GetWays {
@@ -31,8 +31,7 @@ export class CommonGetWayView extends UIPanel<CommonGetWayViewUI> {
     this.frame = popUpOf(this.ui.popView, () => this.onHide());
     cellsOf<number>(this.ui.list, {
       draw: (cell, viewId) => {
-        const row = m.st.getUIViewItem(viewId);
-        cell.dataSource = { icon: row?.btnpath || NO_ICON, name: row?.name ?? '' };
+        cell.dataSource = wayLook(m.st.getUIViewItem(viewId));
       },
       tap: (viewId) => this.open(viewId),
     });

@@ -4,7 +4,7 @@ import { LayerType } from '../../ui/layers/LayerType';
 import { GainLinkViewUI } from '../../ui/scenes/Bag/GainLinkViewUI';
 import { UIPanel } from '../../ui/view/UIPanel';
 import { popUpOf } from '../Common/popUpOf';
-import { NO_ICON } from './CommonGetWayView';
+import { wayLook } from '../Common/wayLook';
 
 const { headicon, common1 } = ResConfig.engineUIRes.atlas;
 const WIDTH = 72;
@@ -45,8 +45,9 @@ export class GainLinkUIView extends UIPanel<GainLinkViewUI> {
       const row = m.st.getUIViewItem(viewId);
       if (!row) continue;
       const cell = storage_box.getChildAt(0) ?? makeCell();
-      cell.dataSource = row.btnpath || NO_ICON;
-      cell.dataSource = { name: row.name ?? '' };
+      const { icon, name } = wayLook(row);
+      cell.dataSource = icon;
+      cell.dataSource = { name };
       link_box.addChild(cell).on(NodeEvent.CLICK, this, this.open, [viewId]);
     }
     if (link_box.numChildren === 0) this.onHide();

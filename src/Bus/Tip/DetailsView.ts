@@ -5,8 +5,10 @@ import { EngineUtil } from '../../ui/EngineUtil';
 import { LayerType } from '../../ui/layers/LayerType';
 import { DetailsViewUI } from '../../ui/scenes/Tip/DetailsViewUI';
 import { RichTextUtil } from '../../ui/text/RichTextUtil';
+import { UIEventKey } from '../../ui/view/UIEventKey';
 import { LabelType, UIPanel } from '../../ui/view/UIPanel';
 import { cellsOf, drawButton } from '../Common/listCells';
+import { wayLook } from '../Common/wayLook';
 import { attributeParse } from './attributeLines';
 import { CountBox } from './CountBox';
 import { DetailNodes, type Lines } from './DetailNodes';
@@ -55,6 +57,8 @@ export class DetailsView extends UIPanel<DetailsViewUI> implements DetailPanel {
   private readonly lined = new Set<DisplayNode>();
   private readonly parallel = new Set<DisplayNode>();
   private lines: Image[] = [];
+  /** Number of the tip that is told. */
+  private tip = 0;
   private btnList: readonly DetailButton[] | undefined;
   private followUp: (() => void) | null | undefined;
   declare private picker: HeroPicker;
@@ -62,7 +66,7 @@ export class DetailsView extends UIPanel<DetailsViewUI> implements DetailPanel {
 
   override afterInit(): void {
     this.ui = new DetailsViewUI();
-    const { black_mask, comp_list_btn, comp_list_role, list_access, comp_count } = this.ui;
+    const { black_mask, view_common, comp_list_btn, comp_list_role, list_access, comp_count } = this.ui;
     EngineUtil.bindClickEvent(black_mask, () => m.tip_m.hideDetail(this, true));
     cellsOf<DetailButton>(comp_list_btn, {
       draw: (cell, [label, , skin = BLUE]) => drawButton(cell, label, skin),
@@ -75,6 +79,7 @@ export class DetailsView extends UIPanel<DetailsViewUI> implements DetailPanel {
     this.counter = new CountBox(this.ui, this.outParam);
     comp_count.removeSelf();
     comp_list_btn.removeSelf();
+    view_common.alpha = 0;
   }
 
   /** With `clear` the panel is empty afterwards and waits for its next use. */
@@ -235,7 +240,8 @@ export class DetailsView extends UIPanel<DetailsViewUI> implements DetailPanel {
     list_access.array = viewIds.map((id): Access => {
       const row = m.st.getUIViewItem(id);
       if (!row) return { fg: '', name: String(id) };
-      return { fg: row.btnpath || 'uiRes/popup/way.png', name: row.name ?? '', open: () => m.main_m?.openViewById(id) };
+      const { icon, name } = wayLook(row);
+      return { fg: icon, name, open: () => m.main_m?.openViewById(id) };
     });
     this.compsQueue(comp_access);
     comp_access.pos(0, view_common.height - 10);
@@ -254,8 +260,19 @@ export class DetailsView extends UIPanel<DetailsViewUI> implements DetailPanel {
     });
   }
 
+  /** Answers only if the panel was not cleared meanwhile, so that an earlier tip adds nothing to the next one. */
+  whileOpen<Answer>(coming: Promise<Answer>): Promise<Answer> {
+    const { tip } = this;
+    return new Promise((resolve) => {
+      void coming.then((answer) => {
+        if (this.tip === tip) resolve(answer);
+      });
+    });
+  }
+
   clearPanel(): void {
     const { comp_clip, view_common } = this.ui;
+    this.tip++;
     timer.clearAll(this);
     Tween.clearAll(view_common);
     this.outParam.roleid = 0;
@@ -269,6 +286,8 @@ export class DetailsView extends UIPanel<DetailsViewUI> implements DetailPanel {
     this.parallel.clear();
     comp_clip.height = 0;
     view_common.height = GAP;
+    // Unseen until it is laid out, which may wait for an answer of the server.
+    view_common.alpha = 0;
   }
 
   /** Writes the time that is left, every second. */
@@ -351,7 +370,7 @@ export class DetailsView extends UIPanel<DetailsViewUI> implements DetailPanel {
     comp_list_btn.height = comp_list_btn.array.length * comp_list_btn.cellHeight;
     this.rise(comp_list_btn.width);
     comp_list_btn.pos(view_common.width - 10, view_common.height - comp_list_btn.height);
-    m.gEventMgr.event('UI_BUILDED');
+    m.gEventMgr.event(UIEventKey.UI_BUILDED_EVENT_KEY);
   }
 
   private headBox(second: boolean): Box {

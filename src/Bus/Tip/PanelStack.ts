@@ -9,10 +9,8 @@ export class PanelStack {
   /** Their content stays; the last one was hidden last. */
   private hidden: DetailsView[] = [];
   private pool: DetailsView[] = [];
-
-  get hiddenCount(): number {
-    return this.hidden.length;
-  }
+  /** The panel whose files load. */
+  private coming: Promise<DetailsView | undefined> | undefined;
 
   /** A panel in place of the current one. */
   async next(): Promise<DetailsView | undefined> {
@@ -30,11 +28,16 @@ export class PanelStack {
     const reused = this.hidden.length > 1 ? this.hidden.pop() : this.pool.pop();
     reused?.clearPanel();
     reused?.onShow();
-    this.current = reused ?? (await m.uiMgr.showUIAsync(DetailsView));
+    this.current = reused ?? (await this.load());
     return this.current;
   }
 
   hide(panel: DetailsView, restorePrevious: boolean): void {
+    if (this.hidden.includes(panel)) {
+      this.hidden = this.hidden.filter((other) => other !== panel);
+      m.uiMgr.freeUI(panel);
+      return;
+    }
     panel.onHide();
     if (this.current === panel) this.current = undefined;
     const previous = restorePrevious && this.hidden.pop();
@@ -53,5 +56,13 @@ export class PanelStack {
     if (this.current === panel) this.current = undefined;
     this.hidden = this.hidden.filter((other) => other !== panel);
     if (!this.pool.includes(panel)) this.pool.push(panel);
+  }
+
+  /** Quick taps during a load get one panel. */
+  private async load(): Promise<DetailsView | undefined> {
+    this.coming ??= m.uiMgr.showUIAsync(DetailsView);
+    const panel = await this.coming;
+    this.coming = undefined;
+    return panel;
   }
 }

@@ -138,12 +138,14 @@ export class TipModule extends Module {
     return this.build((panel) => item && itemDetails(panel, item, options(panel, item)));
   }
 
-  /** Fills the panel that is open now. It closes again when there is nothing to tell. */
+  /** Fills the panel that is open now. It closes again when there is nothing to tell, and the one before comes back. */
   private async build(fill: (panel: DetailsView) => Built | undefined): Built {
     const { current } = this.panels;
     if (!current) return undefined;
+    // Two quick taps fill the same one.
+    current.clearPanel();
     const built = await fill(current);
-    if (!built) this.hideDetail(current);
+    if (!built) this.hideDetail(current, true);
     return built;
   }
 

@@ -1,4 +1,5 @@
 import { LanguageId } from '../../config/LanguageId';
+import { formatText } from '../../config/placeholders';
 import { rareFrameSrc } from '../../config/quality';
 import { RichTextUtil } from '../../ui/text/RichTextUtil';
 import { geneFrame } from '../Common/geneLook';
@@ -54,10 +55,10 @@ function queueHead(
     band: quality.replace('.png', '_bg.png'),
     frameSize: [92, 110],
     icon,
-    name: `${text(LanguageId.COM_GRADE).replace('{0}', String(level))}·${name}`,
+    name: `${formatText(text(LanguageId.COM_GRADE), level)}·${name}`,
     nameColor: '#ffffff',
     type: text(LanguageId.GENE_LIMIT_JOB) + (wearer ?? ''),
-    condition: text(LanguageId.GENE_LIMIT_LV).replace('{0}', String(levelRow?.hero_lv ?? 0)),
+    condition: formatText(text(LanguageId.GENE_LIMIT_LV), levelRow?.hero_lv ?? 0),
     stars: star,
   });
   panel.compsQueue(head);

@@ -1,5 +1,6 @@
 import { type DisplayNode, HtmlText, Image, Label } from '#engine';
 import { LanguageId } from '../../config/LanguageId';
+import { formatText } from '../../config/placeholders';
 import { QualityColor, rareFrameSrc } from '../../config/quality';
 import { RichTextUtil } from '../../ui/text/RichTextUtil';
 import { showRank, showStars } from '../Common/geneLook';
@@ -7,7 +8,8 @@ import type { SkillContext } from './detailTypes';
 
 const EQUIPMENT = 2;
 const SKILL_FRAME = 'uiRes/common2/lab_genes_01.png';
-const TACTICS = 'TacticsMain';
+/** Key of the tactics, which also tell of the next skill. */
+export const TACTICS = 'TacticsMain';
 const GENE_FUSE = 'GeneFuseUIView';
 
 const white = '#E5E5E5';
@@ -67,7 +69,7 @@ export function fillItemHead(box: DisplayNode, itemId: number): void {
     nameColor: QualityColor[item.rare],
     ...(equip && {
       type: m.st.getLanguage(LanguageId.EQU_PARTS).split(',')[equip.parts],
-      condition: m.st.getLanguage(LanguageId.EQU_EQUIPNOTICE).replace('{0}', String(equip.equip_lvl ?? 1)),
+      condition: formatText(m.st.getLanguage(LanguageId.EQU_EQUIPNOTICE), equip.equip_lvl ?? 1),
       conditionColor: isWorn ? '#FFFFFF' : red,
     }),
   });
@@ -119,10 +121,6 @@ export function fillArmourHead(box: DisplayNode, partId: number): void {
 function setMarkup(box: DisplayNode, name: string, textId: number, values: readonly (string | number)[]): void {
   const text = box.getChildByName(name);
   if (!(text instanceof HtmlText)) return;
-  const filled = values.reduce<string>(
-    (words, value, index) => words.replace(`{${index}}`, String(value)),
-    m.st.getLanguage(textId),
-  );
   Object.assign(text.style, { fontSize: 20, color: white, wordWrap: false });
-  text.innerHTML = RichTextUtil.parseBBCode(filled);
+  text.innerHTML = RichTextUtil.parseBBCode(formatText(m.st.getLanguage(textId), ...values));
 }

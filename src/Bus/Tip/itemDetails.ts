@@ -98,7 +98,7 @@ export function bagStep(panel: DetailsView, item: Item, instanceId: Id): ExtraSt
       panel.changeLines(base, panel.attributeParse(refined(equip.base_attribute, gains)));
       panel.changeLines(random, panel.attributeParse(high, RANDOM));
     }
-    await sellOrSurTime(panel, item, instanceId, goods.valid_time);
+    await sellOrSurTime(item.id, instanceId, panel);
   };
 }
 
@@ -119,6 +119,6 @@ export function wornStep(panel: DetailsView, item: Item, heroId: Id): ExtraStep 
     const high = worn.att_list.map(({ att_id, att_value }): Pair => [att_id, att_value]);
     panel.changeLines(base, panel.attributeParse(refined(equip.base_attribute, gains)));
     panel.changeLines(random, panel.attributeParse(high, RANDOM));
-    await sellOrSurTime(panel, item, worn.id);
+    await sellOrSurTime(item.id, worn.id, panel);
   };
 }

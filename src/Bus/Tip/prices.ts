@@ -1,4 +1,5 @@
 import { LanguageId } from '../../config/LanguageId';
+import { formatText } from '../../config/placeholders';
 import type { Pair } from '../../config/rows/Row';
 import { DateUtil } from '../../framework/time/DateUtil';
 import { FormatUtil } from '../../framework/util/FormatUtil';
@@ -24,17 +25,15 @@ export const priceText = ([currency, amount]: Pair): string => tokens[currency =
 export function shopPrice(currency: number, price: number): string {
   const cost = FormatUtil.numTranfer(price);
   const isEnough = price <= m.YMain.getMoney(currency);
-  const label = m.st.getLanguage(LanguageId.COM_PRICE).replace('{0}', tokens[currency] ?? '');
+  const label = formatText(m.st.getLanguage(LanguageId.COM_PRICE), tokens[currency] ?? '');
   return label + (isEnough ? cost : `[color='${TOO_DEAR}']${cost}[-]`);
 }
 
 /** Queues what an item sells for, and how long a piece of it still holds. */
-export async function sellOrSurTime(
-  panel: DetailsView,
-  { price, buy_price, activation_time }: Tables['cfg_item'],
-  instanceId: Id,
-  validTime = 0,
-): Promise<void> {
+export async function sellOrSurTime(itemId: number, instanceId: Id, panel: DetailsView): Promise<void> {
+  const item = m.st.GetItemData(itemId);
+  if (!item) return;
+  const { price, buy_price, activation_time } = item;
   const add = (words: string) => {
     const row = panel.compsQueue(panel.comp_RichText(words));
     row.x = X;
@@ -46,13 +45,14 @@ export async function sellOrSurTime(
   const [inactive = '', , label = '', endless = ''] = m.st.getLanguage(LanguageId.EPITHET_DEADLINE).split(',');
   const countDown = (seconds: number): void => panel.countTimer(seconds, add(`${label}: 0天`), label);
   if (activation_time) {
-    const state = await activationOf(instanceId);
+    const state = await panel.whileOpen(activationOf(instanceId));
     if (!state) return;
     if (state.is_activity && state.time > 0) countDown(state.time);
     else add(state.is_activity ? endless : inactive);
-  } else if (validTime) {
-    countDown(Math.max(0, validTime - Math.floor(DateUtil.serverTime / 1000)));
+    return;
   }
+  const validTime = m.bag_m?.getBagItemById?.(instanceId)?.valid_time;
+  if (validTime) countDown(Math.max(0, validTime - Math.floor(DateUtil.serverTime / 1000)));
 }
 
 /** Nothing when the server refuses; the player is told why. */

@@ -1,8 +1,8 @@
 import { RichTextUtil } from '../../ui/text/RichTextUtil';
 import type { DetailsView } from './DetailsView';
 import type { SkillContext } from './detailTypes';
+import { TACTICS } from './headBoxes';
 
-const TACTICS = 'TacticsMain';
 const place = { x: 25, width: 380 };
 
 /** A skill; in the tactics also the one that follows it. */

@@ -1,5 +1,6 @@
 import { beforeEach, describe, expect, it, test, vi } from 'vitest';
 import type { Button, DisplayNode } from '#engine';
+import { LayerType } from '../../ui/layers/LayerType';
 import { openScreens, pass, press, textsOf } from '../Common/testScreens';
 import type { DetailsView } from './DetailsView';
 import type { DetailPrefab } from './detailTypes';
@@ -31,6 +32,7 @@ beforeEach(() => {
       { id: 7, name: '头盔', type: 2, rare: 3, des1: '结实' },
       { id: 8, name: '左翼', type: 16, rare: 3 },
       { id: 9, name: '右翼', type: 16, rare: 3 },
+      { id: 10, name: '坐骑', type: 4, rare: 3, activation_time: 60 },
     ],
     cfg_itemequip: [
       {
@@ -118,6 +120,12 @@ describe('nested tips', () => {
     expect([first.isShow(), textsOf(first.ui.view_common)[0]]).toEqual([true, '矿石']);
   });
 
+  it('lead back to the first when there is nothing to tell', async () => {
+    const first = await open(({ items }) => items(5));
+    await open(({ items }) => items(404));
+    expect([first.isShow(), textsOf(first.ui.view_common)[0]]).toEqual([true, '矿石']);
+  });
+
   it('all close together', async () => {
     const panels = [await open(({ items }) => items(5)), await open(({ items }) => items(7))];
     m.tip_m.hideDetail();
@@ -125,6 +133,35 @@ describe('nested tips', () => {
     const next = await open(({ items }) => items(5));
     m.tip_m.hideDetail(next, true);
     expect(panels.map((panel) => panel.isShow())).toEqual([false, false]);
+  });
+});
+
+describe('what comes late', () => {
+  it('gives quick taps during the load one panel with the last thing', async () => {
+    const finish: (() => void)[] = [];
+    Object.assign(m.resMgr, { loadWithShowV2: (_: unknown, complete: () => void) => finish.push(complete) });
+    for (const id of [7, 5]) void m.tip_m.showDetail().then(({ items }) => items(id));
+    for (const complete of finish) complete();
+    await new Promise(setImmediate);
+    pass(40);
+    const panels = m.gLayerMgr.getLayerByType(LayerType.TipsUILayer)!.children;
+    expect(panels.map((panel) => textsOf(panel.findDeep('_name')!))).toEqual([['矿石']]);
+  });
+
+  it('adds nothing to the next tip', async () => {
+    const answers: (() => void)[] = [];
+    const tagLogReq = (_id: number, _data: object, answer: (isFine: boolean, reply: object) => void) =>
+      answers.push(() => answer(true, { is_activity: 1, time: 90 }));
+    Object.assign(m, { bag_m: { getBagItemById: () => ({ refine_attr: [], high_arr: [] }) }, netMgr: { tagLogReq } });
+    void open(({ bag }) => bag(10, 1));
+    await new Promise(setImmediate);
+    m.tip_m.hideDetail();
+    const next = await open(({ items }) => items(5));
+    const told = textsOf(next.ui.view_common);
+    answers[0]!();
+    await new Promise(setImmediate);
+    pass(40);
+    expect(textsOf(next.ui.view_common)).toEqual(told);
   });
 });
 

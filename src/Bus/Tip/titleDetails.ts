@@ -8,7 +8,7 @@ export async function epithetDetails(panel: DetailsView, titleId: number): Promi
   const title = m.st.table.cfg_title?.rows.get(String(titleId));
   if (!title) return undefined;
   const { title_ue_id, title_path, activation_attributes, wear_attributes, title_access = '' } = title;
-  if (!title_ue_id) await new Promise((done) => services.pictures.load(title_path, done));
+  if (!title_ue_id) await panel.whileOpen(new Promise((done) => services.pictures.load(title_path, done)));
   panel.clipQueue(title_ue_id ? panel.comp_Epithet_Eff(title_ue_id) : panel.comp_Image(title_path), undefined, true);
   const boxes: readonly [caption: number, lines: Lines, line: boolean][] = [
     [LanguageId.EQU_EPITHET_ACTIVATED, panel.attributeParse(activation_attributes), true],
