@@ -1,5 +1,6 @@
 import { DisplayNode, Image, timer } from '#engine';
 import { LayerType } from '../../ui/layers/LayerType';
+import { ScreenConst } from '../../ui/view/ScreenConst';
 import { UIPanel } from '../../ui/view/UIPanel';
 
 const start = { x: -100, y: 700 };
@@ -35,6 +36,11 @@ export class UA_OnGetGoods extends UIPanel {
   override afterInit(): void {
     this.ui = new DisplayNode();
     this.ui.mouseThrough = true;
+  }
+
+  /** The button stands at the lower edge of the screen, also of a taller one. */
+  override layout(): void {
+    this.ui.y = m.uiMgr.disHeight - ScreenConst.baseHeight;
   }
 
   override afterShow(): void {

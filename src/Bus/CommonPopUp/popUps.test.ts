@@ -11,6 +11,7 @@ import { GainGoodsUIView } from './GainGoodsUIView';
 import { GainLinkUIView } from './GainLinkUIView';
 import { PlayerOptMenu } from './PlayerOptMenu';
 import { PrayGetAwardTip } from './PrayGetAwardTip';
+import { TransmitUIView } from './TransmitUIView';
 import { UA_OnGetGoods } from './UA_OnGetGoods';
 
 const goods = (base_id: number, num = 1) => ({ base_id, num });
@@ -144,6 +145,18 @@ describe('around a fight', () => {
     pass(3000);
     expect(over).toHaveBeenCalledTimes(shown);
   });
+});
+
+it('uncovers the screen when the transit door can’t be loaded', async () => {
+  let gone = (): void => {};
+  m.ueMgr.show = (_id, _parent, _place, done) => {
+    gone = done!;
+    return undefined;
+  };
+  await m.common_popUp_m.showTransmitDoor();
+  expect(m.uiMgr.isShowing(TransmitUIView)).toBe(true);
+  gone();
+  expect(m.uiMgr.isShowing(TransmitUIView)).toBe(false);
 });
 
 describe('another player’s menu', () => {
