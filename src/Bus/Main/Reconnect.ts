@@ -38,9 +38,14 @@ export class Reconnect {
     m.YMain.updateWaitViewContent('正在重连...', 0);
     timer.once(PATIENCE_MS, this, this.giveUp);
     this.road.connectNet((isConnected) => {
-      if (isConnected) this.road.loginSvr(false, (isFine) => isFine && this.succeed());
+      if (isConnected) this.road.loginSvr(false, (isFine) => isFine && !this.isForgotten() && this.succeed());
     });
   };
+
+  /** The server has no role any more for the player whose game is still shown. */
+  private isForgotten(): boolean {
+    return this.road.isNewPlayer() && m.YMain.plyId !== 0;
+  }
 
   private giveUp(): void {
     this.end();

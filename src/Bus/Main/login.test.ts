@@ -105,6 +105,20 @@ test('an attempt that fails brings the dialog back once', async () => {
   expect(showDialog).toHaveBeenCalledTimes(2);
 });
 
+test('a server that has forgotten the player asks for a new start', async () => {
+  await openServer('安安');
+  await connect();
+  await login();
+  m.netMgr.getNet().disconnect();
+  const { port } = await startTestServer();
+  chooseServer(port);
+  await m.YMain.onReload();
+  await vi.waitFor(() => expect(m.YMain.isNewPlayer()).toBe(true));
+  const showDialog = vi.mocked(m.common_tips!.showTipsDialog).mockClear();
+  frame(2000);
+  expect(showDialog).toHaveBeenCalledOnce();
+});
+
 test('a login that its connection has swallowed is answered after the reconnect', async () => {
   await openServer('安安');
   await connect();
