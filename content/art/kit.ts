@@ -291,11 +291,11 @@ function toggle(on: boolean): Drawing {
   return canvas.place(knob, on ? width - 46 : 2, 2).drawing;
 }
 
-/** Shows how far a list is scrolled. */
-function thumb(): Drawing {
-  const canvas = new Canvas(8, 32);
-  return canvas.rect(1, 1, 6, 30, { radius: 3, fill: canvas.between([0, 0], [8, 0], ['#b7cde3cc', '#6c859fcc']) })
-    .drawing;
+/** Shows how far a list is scrolled: down, or to the side. */
+function thumb(width: number, height: number): Drawing {
+  const canvas = new Canvas(width, height);
+  const fill = canvas.between([0, 0], width < height ? [width, 0] : [0, height], ['#b7cde3cc', '#6c859fcc']);
+  return canvas.rect(1, 1, width - 2, height - 2, { radius: 3, fill }).drawing;
 }
 
 /** Digits side by side, for numbers that roll. */
@@ -372,7 +372,8 @@ export const kitPictures = {
   check_on: checkBox(true),
   radio: radio(false),
   radio_on: radio(true),
-  thumb: thumb(),
+  thumb: thumb(8, 32),
+  thumb_across: thumb(32, 8),
   arrow: arrow(),
   switch: toggle(false),
   switch_on: toggle(true),

@@ -21,6 +21,7 @@ import { LPoolMgr } from '../../../src/ui/pool/LPoolMgr';
 import { CommonTabModule } from '../../../src/ui/tab/CommonTabModule';
 import { ETabBtn } from '../../../src/ui/tab/ETabBtn';
 import { ChoicePage } from './ChoicePage';
+import { ControlPage } from './ControlPage';
 import { EffectPage } from './EffectPage';
 import { ListPage } from './ListPage';
 import { TurningPage } from './TurningPage';
@@ -46,7 +47,8 @@ const modules: readonly ModuleClass[] = [
 ];
 
 const pages = [
-  { view: ChoicePage, name: '控件', icon: 'icon_sys_shezhi' },
+  { view: ControlPage, name: '控件', icon: 'icon_sys_shezhi' },
+  { view: ChoicePage, name: '选择', icon: 'icon_sys_tianfu' },
   { view: ListPage, name: '列表', icon: 'icon_sys_beibao' },
   { view: TurningPage, name: '翻页', icon: 'icon_sys_juese' },
   { view: EffectPage, name: '特效', icon: 'icon_sys_jiyin' },

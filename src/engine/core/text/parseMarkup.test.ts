@@ -64,4 +64,9 @@ describe('parseMarkup', () => {
     const spans = parse("<a href='fjjj'>道具<span style='color:red'>商店</span></a>!");
     expect(spans.map(({ href }) => href)).toEqual(['fjjj', 'fjjj', undefined]);
   });
+
+  it('underlines links that say nothing else', () => {
+    const spans = parse("<a href='a'>甲<span style='color:red'>乙</span></a><a style='text-decoration:none'>丙</a>丁");
+    expect(spans.map(({ style }) => style.underline)).toEqual([true, true, false, false]);
+  });
 });

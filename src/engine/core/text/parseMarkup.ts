@@ -81,12 +81,13 @@ const script =
   (lift: number) =>
   (look: Look): Look => ({ ...look, lift, style: { ...look.style, fontSize: look.style.fontSize * 0.6 } });
 const plain = (look: Look): Look => look;
+const link = (look: Look): Look => ({ ...look, style: { ...look.style, underline: true } });
 
 /** The tags that enclose text. */
 const enclosing = new Map([
   ['span', plain],
   ['font', plain],
-  ['a', plain],
+  ['a', link],
   ['sup', script(0.6)],
   ['sub', script(-0.2)],
 ]);
