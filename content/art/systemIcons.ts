@@ -7,6 +7,7 @@ const signs: Record<string, readonly [sign: string, tone: Tone]> = {
   bianqiang: ['upgrade', 'red'],
   cangku: ['locked-chest', 'bronze'],
   chengjiu: ['trophy-cup', 'gold'],
+  ditu: ['treasure-map', 'bronze'],
   duiwu: ['backup', 'green'],
   fuli: ['present', 'pink'],
   gonghui: ['rally-the-troops', 'red'],

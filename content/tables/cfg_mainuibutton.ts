@@ -67,6 +67,7 @@ export default [
   { id: 314, name: '竞技场', icon: icon('huangyejingjichang'), local: place.right, sort: 1, fixed, show: show.city },
   { id: 300, name: '世界首领', icon: icon('shijieboss'), local: place.right, sort: 2, show: show.city },
   { id: 311, name: '经验副本', icon: icon('jingyanfuben'), local: place.right, sort: 3, show: show.city },
+  { id: 313, name: '地图', icon: icon('ditu'), local: place.right, sort: 4, fixed, show: show.city },
   { id: 900, name: '队伍', icon: icon('duiwu'), local: place.floating, sort: 1, fixed, show: show.both },
   { id: 600, name: '增益', icon: icon('zengyi'), local: place.buff, sort: 1, show: show.both },
   { id: 800, name: '贵宾', icon: icon('guibin'), local: place.vip, sort: 1, show: show.both },

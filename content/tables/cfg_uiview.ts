@@ -34,6 +34,7 @@ export default [
     dotfunc: 'teamTaskIsShowRedDot',
   },
   { id: 390201, name: '野外', order: 1, func_id: field, btnId: 1001, module: 'battle_m', openfunc: 'showMatchUI' },
+  { id: 390202, name: '地图', order: 1, btnId: 313, module: 'map', openfunc: 'show_chapter' },
   {
     id: 390601,
     name: '经验池',

@@ -63,10 +63,8 @@ test('a tapped trader waits for the player and speaks', async () => {
 });
 
 test('a player looks at the chapter and at the whole world', async () => {
-  const { page, stage } = await enterCity('CityMaps', '路人');
-  // The small map belongs to the field.
-  await page.evaluate('m.main_m.showMainView(2)');
-  await stage.click('mapBox');
+  const { stage } = await enterCity('CityMaps', '路人');
+  await stage.click('text=地图');
   await stage.click('btn_world');
   await stage.click('text=曙光外环');
   await stage.find('btn_go');

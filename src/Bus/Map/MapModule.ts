@@ -82,7 +82,9 @@ export class MapModule extends Module {
 
   readonly hide_world = (): void => m.uiMgr.hideUI(Map_World);
 
+  /** A player who may not go there yet learns what is missing. */
   gotoFieldFight(): void {
+    if (!m.YMain.get_is_open(FIELD_VIEW_ID, true)) return;
     this.hide_world();
     this.hide_chapter();
     void m.battle_m?.goNextChapter?.();

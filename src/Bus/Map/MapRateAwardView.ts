@@ -7,6 +7,7 @@ export class MapRateAwardView extends StageChestView<MapRateAwardViewUI> {
   static readonly _name = 'MapRateAwardView';
   static readonly ress = ['Scenes/Map/MapRateAwardView.scene', 'res/atlas/uiRes/gene.atlas'];
   override layerType = LayerType.TopUILayer;
+  protected override readonly geneRows = 2;
 
   protected override makeUI(): MapRateAwardViewUI {
     return new MapRateAwardViewUI();

@@ -8,6 +8,7 @@ export class MapRateDetailView extends StageChestView<MapRateDetailViewUI> {
   static readonly _name = 'MapRateDetailView';
   static readonly ress = ['Scenes/Map/MapRateDetailView.scene', 'res/atlas/uiRes/gene.atlas'];
   override layerType = LayerType.PopUpUILayer;
+  protected override readonly geneRows = 3;
 
   protected override makeUI(): MapRateDetailViewUI {
     return new MapRateDetailViewUI();

@@ -142,7 +142,7 @@ export class Map_Chapter extends UIPanel<ChapterMapUI> {
     m.map.tweenChapter = true;
     this.hideButton();
     m.ueMgr.hide(UE_CHAPTER_DOT, this.stages.light);
-    if (from.stage_chest) await this.advance.openChest(from);
+    if (from.stage_chest) await this.advance.openChest(from, row.id);
     if (!isChapterOver()) {
       this.stages.updateProgress(row.id);
       await this.advance.TweenLine(row);

@@ -140,8 +140,9 @@ export class Map_World extends UIPanel<WorldMapUI> {
     if (place.fog) place.fog.visible = false;
     arrow.visible = true;
     bob(arrow, x + arrowOffset.x, y + arrowOffset.rest);
-    if (isChapterOver()) {
-      void this.chapterEndShow(place);
+    const next = this.places[this.places.indexOf(place) + 1];
+    if (isChapterOver() && this.isFirst && next) {
+      void this.chapterEndShow(place, next);
       return;
     }
     timer.frameOnce(1, this, () => {
@@ -157,9 +158,7 @@ export class Map_World extends UIPanel<WorldMapUI> {
   }
 
   /** The next chapter unlocks, and its window opens. */
-  private async chapterEndShow(ended: Place): Promise<void> {
-    const next = this.places[this.places.indexOf(ended) + 1];
-    if (!this.isFirst || !next) return;
+  private async chapterEndShow(ended: Place, next: Place): Promise<void> {
     this.isFirst = false;
     const { mask_box, map_panel, arrow } = this.ui;
     const { x, y } = positionOf(next.row);

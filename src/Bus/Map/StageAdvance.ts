@@ -35,7 +35,7 @@ export class StageAdvance {
   constructor(private readonly on: Stage) {}
 
   /** The chest of the stage that was won opens, and its award shows. */
-  async openChest(row: StageRow): Promise<void> {
+  async openChest(row: StageRow, currentId: number): Promise<void> {
     const { stage_chest } = row;
     const point = this.on.layer.pointOf(row);
     if (!stage_chest || !point) return;
@@ -45,7 +45,7 @@ export class StageAdvance {
     await new Promise<void>((done) => {
       m.ueMgr.show(UE_MAP_RATE_FLASH, point, { x: point.width / 2, y: point.height / 2 }, done);
     });
-    await new Promise<void>((done) => this.getRateAward(stage_chest, row.id + 1, done));
+    await new Promise<void>((done) => this.getRateAward(stage_chest, currentId, done));
   }
 
   /** Goes on when the player closes the award, or after a while. */

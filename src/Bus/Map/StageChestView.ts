@@ -3,6 +3,7 @@ import { GameUtil } from '../../framework/game/GameUtil';
 import { LabelType, UIPanel } from '../../ui/view/UIPanel';
 import { itemLook } from '../Common/itemLook';
 import { cellsOf } from '../Common/listCells';
+import type { PopUpWindowComp } from '../Common/PopUpWindowComp';
 import { popUpOf } from '../Common/popUpOf';
 import { chestRow } from './stages';
 
@@ -26,10 +27,11 @@ interface ChestUI extends DisplayNode {
   readonly unlock_role: Label;
 }
 
-const MOST_ITEMS = 5;
-const MOST_GENES = 3;
+const ITEM_COLUMNS = 5;
+const GENE_COLUMNS = 3;
 /** Around the sections of the window. */
 const FRAME_HEIGHT = 118;
+const TIPS_BELOW = 16;
 
 interface Goods {
   readonly itemId: number;
@@ -39,6 +41,9 @@ interface Goods {
 /** What a chest of the main line holds and opens. */
 export abstract class StageChestView<UI extends ChestUI> extends UIPanel<UI> {
   override labelType = LabelType.Dynamic;
+  /** Rows of genes that show; more of them scroll. */
+  protected abstract readonly geneRows: number;
+  private frame!: PopUpWindowComp;
   private cb: ChestDetails['cb'];
 
   protected abstract makeUI(): UI;
@@ -46,7 +51,7 @@ export abstract class StageChestView<UI extends ChestUI> extends UIPanel<UI> {
   override afterInit(): void {
     this.ui = this.makeUI();
     const { popView, item_list, gene_list, boss_list } = this.ui;
-    popUpOf(popView, () => this.onHide());
+    this.frame = popUpOf(popView, () => this.onHide());
     cellsOf(item_list, {
       draw: (cell, { itemId, count }: Goods) => {
         cell.dataSource = itemLook(itemId, count);
@@ -63,8 +68,8 @@ export abstract class StageChestView<UI extends ChestUI> extends UIPanel<UI> {
     const { ui } = this;
     const { box_item, box_role, box_boss, box_gene, camp_vbox } = ui;
     const goods = awards.map(([itemId, count]): Goods => ({ itemId, count }));
-    fillRows(ui.item_list, goods, MOST_ITEMS);
-    fillRows(ui.gene_list, gene_collection, MOST_GENES);
+    fillRows(ui.item_list, goods, ITEM_COLUMNS);
+    fillRows(ui.gene_list, gene_collection, GENE_COLUMNS, this.geneRows);
     fillRows(ui.boss_list, boss_unlock, 1);
     ui.unlock_role.text = `开启第${create_new_chara}角色创建`;
     box_item.visible = goods.length > 0;
@@ -77,8 +82,15 @@ export abstract class StageChestView<UI extends ChestUI> extends UIPanel<UI> {
     ] as const)
       box.height = list.y + list.height;
     camp_vbox.redraw();
-    const frame = ui.popView.getChildByName('contentBg');
-    if (frame) frame.height = camp_vbox.height + FRAME_HEIGHT;
+    this.fitWindow(camp_vbox.height + FRAME_HEIGHT);
+  }
+
+  private fitWindow(height: number): void {
+    const { popView } = this.ui;
+    const { closeTips } = this.frame;
+    const window = popView.getChildByName('contentBg');
+    if (window) window.height = height;
+    if (closeTips) closeTips.y = (popView.height + height) / 2 + TIPS_BELOW;
   }
 
   override afterHide(): void {
@@ -88,11 +100,12 @@ export abstract class StageChestView<UI extends ChestUI> extends UIPanel<UI> {
   }
 }
 
-/** As large as its cells. */
-function fillRows(list: List, items: readonly unknown[], most: number): void {
-  const columns = Math.max(1, Math.min(items.length, most));
-  const rows = Math.max(1, Math.ceil(items.length / most));
-  Object.assign(list, { repeatX: columns, repeatY: rows });
+/** As large as its cells, up to so many rows. */
+function fillRows(list: List, items: readonly unknown[], mostColumns: number, mostRows = Infinity): void {
+  const columns = Math.max(1, Math.min(items.length, mostColumns));
+  const needed = Math.max(1, Math.ceil(items.length / mostColumns));
+  const rows = Math.min(needed, mostRows);
+  Object.assign(list, { repeatX: columns, repeatY: rows, vScrollBarSkin: needed > rows ? '' : null });
   list.array = items;
   const { cellWidth, cellHeight, spaceX, spaceY } = list;
   list.size(columns * (cellWidth + spaceX) - spaceX, rows * (cellHeight + spaceY) - spaceY);

@@ -20,6 +20,7 @@ const stage = (id: number, chapter: number, section: number, pos: readonly [numb
 const battle = {
   id: gate,
   chapterEnd: false,
+  isOpen: true,
   getCurBattleId: () => battle.id,
   GetBattleId: async () => {},
   stopBattleFight: vi.fn(),
@@ -64,11 +65,11 @@ beforeEach(() => {
     ],
     cfg_item: [{ id: 5, name: 'ore', src: 'ore.png', rare: 2 }],
   });
-  Object.assign(battle, { id: gate, chapterEnd: false });
+  Object.assign(battle, { id: gate, chapterEnd: false, isOpen: true });
   vi.clearAllMocks();
   Object.assign(m, {
     battle_m: battle,
-    YMain: { showChangeWait: vi.fn(async () => {}) },
+    YMain: { showChangeWait: vi.fn(async () => {}), get_is_open: () => battle.isOpen },
     ueMgr: {
       show: (_id: number, _parent: DisplayNode, _at: unknown, done?: () => void) => done?.(),
       hide: () => {},
@@ -181,6 +182,9 @@ test('the world tells how far each land is', async () => {
   expect(tell(passed)).toEqual(['land 1', false, '已通关']);
   expect(tell(ahead)).toEqual(['land 3', false, '未抵达']);
   expect(tell(current)).toEqual(['land 2', true, false]);
+  battle.isOpen = false;
+  press(ui.btn_go);
+  expect([m.uiMgr.isShowing(Map_World), battle.goNextChapter.mock.calls]).toEqual([true, []]);
   press(ui.win_mask);
   expect(ui.win_box.visible).toBe(false);
 });
@@ -198,5 +202,5 @@ test('at the end of a chapter the next land unlocks once, and the player has to 
   expect([m.uiMgr.isShowing(Map_World), battle.goNextChapter.mock.calls.length]).toEqual([false, 1]);
   await m.map.show_world();
   await passSlowly(4000);
-  expect(ui.win_box.visible).toBe(false);
+  expect([ui.win_box.visible, ui.left_cloud.alpha]).toEqual([false, 0]);
 });
