@@ -4,6 +4,7 @@ import { SoundPlayer } from '../../framework/audio/SoundPlayer';
 import type { Id } from '../../proto';
 import { D2TweenEffectUtil } from '../../ui/tips/D2TweenEffectUtil';
 import { RoleModule } from '../Role/RoleModule';
+import { PopUpFrame } from './PopUpFrame';
 import { RoleHeadListComp } from './RoleHeadListComp';
 import { openScreens, pass, press, textsOf } from './testScreens';
 import { VictoryPopWinComp } from './VictoryPopWinComp';
@@ -56,6 +57,17 @@ describe('the frame of a result', () => {
     press(frame.closeMask!);
     expect(close).toHaveBeenCalledOnce();
   });
+});
+
+test.each(['longPopWindow', 'scalePopWindow', 'getEquipPopWin'])('%s closes by its button and beside it', (name) => {
+  const node = stage.addChild(buildNode(m.resMgr.getRes<SceneFile>(`prefab/${name}.prefab`)!));
+  const frame = node.components.find((script) => script instanceof PopUpFrame)!;
+  const close = vi.fn();
+  frame.closeCb = close;
+  pass(400);
+  press(frame.closeBtn!);
+  press(frame.closeMask!);
+  expect(close).toHaveBeenCalledTimes(2);
 });
 
 describe('the row of heroes', () => {
