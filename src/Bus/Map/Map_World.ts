@@ -8,6 +8,7 @@ import { TweenUtil } from '../../ui/tween/TweenUtil';
 import { LabelType, UIPanel } from '../../ui/view/UIPanel';
 import { bob } from './StageMarker';
 import { type ChapterRow, chapterRows, currentStage, isChapterOver } from './stages';
+import { played, waited } from './steps';
 
 const { UE_WORLD_MAP_UNLOCK, UE_ANI_MAP_UNLOCK_BOOM, UE_MAPBOOM } = UEConst;
 
@@ -174,9 +175,7 @@ export class Map_World extends UIPanel<WorldMapUI> {
     arrow.x = x + arrowOffset.x;
     const landing = y + arrowOffset.landing;
     void TweenUtil.to(arrow, { y: landing }, 600, null, Ease.sineIn);
-    await new Promise<void>((done) => {
-      timer.once(BURST_DELAY, this, done);
-    });
+    await waited(BURST_DELAY, this);
     this.effect_box.pos(arrow.x, landing + 60);
     await played(UE_MAPBOOM, this.effect_box, { x: 50, y: 50 });
 
@@ -187,11 +186,6 @@ export class Map_World extends UIPanel<WorldMapUI> {
     this.showWin(next.row);
   }
 }
-
-const played = (effect: number, parent: DisplayNode, at: { x: number; y: number }): Promise<void> =>
-  new Promise((done) => {
-    m.ueMgr.show(effect, parent, at, done);
-  });
 
 function seal({ sign, fog }: Place): void {
   Object.assign(sign, { skin: PASSED, visible: true });

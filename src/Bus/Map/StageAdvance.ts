@@ -6,6 +6,7 @@ import { MapRateAwardView } from './MapRateAwardView';
 import type { StageLayer } from './StageLayer';
 import { dropMarker } from './StageMarker';
 import { chestRow, isChapterOver, lineSkinByStatus, point2Skin, StagePointState, type StageRow } from './stages';
+import { played, waited } from './steps';
 
 const { UE_MAPFIRE, UE_MAPBOOM, UE_MAP_RATE_FLASH } = UEConst;
 
@@ -23,11 +24,6 @@ interface Stage {
   readonly fire: DisplayNode;
 }
 
-const played = (effect: number, parent: DisplayNode): Promise<void> =>
-  new Promise((done) => {
-    m.ueMgr.show(effect, parent, MIDDLE, done);
-  });
-
 /** Takes the player from a stage that he has won to the next one. Stopping it leaves its steps unanswered for good. */
 export class StageAdvance {
   private overlay: Image | undefined;
@@ -42,9 +38,7 @@ export class StageAdvance {
     timer.once(OPEN_CHEST_MS, this, () => {
       point.skin = point2Skin(row, StagePointState.PASSED);
     });
-    await new Promise<void>((done) => {
-      m.ueMgr.show(UE_MAP_RATE_FLASH, point, { x: point.width / 2, y: point.height / 2 }, done);
-    });
+    await played(UE_MAP_RATE_FLASH, point, { x: point.width / 2, y: point.height / 2 });
     await new Promise<void>((done) => this.getRateAward(stage_chest, currentId, done));
   }
 
@@ -76,10 +70,8 @@ export class StageAdvance {
     point.visible = true;
     const marker = dropMarker(layer.marker, row);
     await Promise.all([this.fill(line), this.runFire(before, point), this.mapScroll(before.x, point.x)]);
-    await Promise.all([marker, played(UE_MAPBOOM, this.on.fire)]);
-    await new Promise<void>((done) => {
-      timer.once(AFTER_BURST_MS, this, done);
-    });
+    await Promise.all([marker, played(UE_MAPBOOM, this.on.fire, MIDDLE)]);
+    await waited(AFTER_BURST_MS, this);
     point.visible = Boolean(row.stage_chest);
   }
 
