@@ -9,17 +9,16 @@ export class PictureTextures {
 
   constructor(private readonly imageOf: (sheet: string) => HTMLImageElement | undefined) {}
 
-  /** The picture, or a part of it in its own points. Nothing when its file was dropped. */
+  /** The picture, or a part of it in its own points. One that was shown before its file was dropped lasts. */
   of(picture: Picture, part?: Rect): Texture {
-    const source = this.source(picture.sheet);
-    if (!source) return Texture.EMPTY;
-    if (part) return textureOf(source, cutPicture(picture, part));
     let texture = this.whole.get(picture);
+    const source = this.source(picture.sheet) ?? texture?.source;
+    if (!source) return Texture.EMPTY;
     if (texture?.source !== source) {
       texture = textureOf(source, picture);
       this.whole.set(picture, texture);
     }
-    return texture;
+    return part ? textureOf(source, cutPicture(picture, part)) : texture;
   }
 
   image(picture: Picture): HTMLImageElement | undefined {

@@ -10,6 +10,9 @@ import { Tween } from './Tween';
 
 let lastId = 0;
 
+/** Changes that leave a node where it lies. */
+const LOOKS = Change.look | Change.content | Change.children | Change.gone;
+
 /** A node of the display tree. It knows no renderer: what changes is put on a list, which the browser empties. */
 export class DisplayNode extends Placement {
   name = '';
@@ -253,7 +256,7 @@ export class DisplayNode extends Placement {
     return node as T | null;
   }
 
-  /** The first node of that name below this one, level by level. */
+  /** The first node of that name below this one: its own children before theirs. */
   findDeep<T extends DisplayNode = DisplayNode>(name: string): T | null {
     const found = this.getChildByName(name);
     if (found) return found as T;
@@ -348,6 +351,7 @@ export class DisplayNode extends Placement {
   }
 
   override mark(change: number): void {
+    if (change && !(change & LOOKS)) this.#holder?.childMoved();
     this.changes |= change;
     if (this.changes & Change.listed) return;
     if (!this.#onStage && !(change === Change.gone && this.painter)) return;
@@ -363,6 +367,12 @@ export class DisplayNode extends Placement {
 
   /** A child came, went, moved in the order, or changed its size or visibility. */
   protected childChanged(): void {}
+
+  /** A child lies elsewhere, or is scaled or turned. */
+  protected childMoved(): void {}
+
+  /** The node came onto the stage; what lies below it may be still to come. */
+  protected onArrival(): void {}
 
   protected override listen(kind: string, slot: Parameters<Placement['listen']>[1]): this {
     if (pointerKinds.has(kind)) this.#takeInput();
@@ -381,7 +391,9 @@ export class DisplayNode extends Placement {
   protected markDrawn(frame: number): void {
     if (!this.#isVisible || this.#opacity <= 0) return;
     this.drawnInFrame = frame;
-    for (const child of this.#nodes) child.markDrawn(frame);
+    const nodes = this.#nodes;
+    // Runs for every node in every frame.
+    for (let i = 0; i < nodes.length; i++) nodes[i]!.markDrawn(frame);
   }
 
   /** Makes the node the root of all that is on the stage. */
@@ -404,6 +416,7 @@ export class DisplayNode extends Placement {
 
   #join(stage: Stage | null, passed: DisplayNode[]): void {
     this.#onStage = stage;
+    if (stage) this.onArrival();
     if (stage && this.changes) this.mark(0);
     if (this.#scripts.length > 0 || this.has(stage ? NodeEvent.DISPLAY : NodeEvent.UNDISPLAY)) passed.push(this);
     for (const child of this.#nodes) child.#join(stage, passed);

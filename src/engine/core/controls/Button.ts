@@ -1,10 +1,10 @@
-import { DisplayNode } from '../DisplayNode';
 import { type Callback, runCallback } from '../Handler';
 import { NodeEvent } from '../NodeEvent';
 import { defaultTextStyle } from '../text';
 import { Label } from './Label';
 import { lasting } from './lasting';
 import { drawPicture, frameOf, readGrid, Skin } from './Skin';
+import { Skinned } from './Skinned';
 import { setting } from './setting';
 
 const PRESSED_TINT = 0xc8c8c8;
@@ -14,7 +14,7 @@ const states = { up: 0, over: 1, down: 2 };
 type State = keyof typeof states;
 
 /** A picture with a caption that can be pressed. The caption is the child "_txt": its own label or one from the scene. */
-export class Button extends DisplayNode {
+export class Button extends Skinned {
   /** Pictures of states in the skin, one below the other: 1 (darkened while pressed), 2 (up, down) or 3 (up, over, down). */
   @setting accessor stateNum = 1;
   /** Nine-slice margins "top,right,bottom,left". */
@@ -31,7 +31,6 @@ export class Button extends DisplayNode {
   @setting accessor labelPadding = '';
 
   protected state: State = 'up';
-  private readonly source = new Skin(() => this.onSizeChange());
   private readonly selectedSource = new Skin(() => this.onSizeChange());
   private own: Label | undefined;
   private isSelected = false;
@@ -45,13 +44,6 @@ export class Button extends DisplayNode {
     this.on(NodeEvent.OVER, this, this.showState, ['over']);
     this.on(NodeEvent.OUT, this, this.showState, ['up']);
     this.on(NodeEvent.CLICK, this, this.click);
-  }
-
-  get skin(): string {
-    return this.source.path;
-  }
-  set skin(path: string) {
-    this.source.path = path ?? '';
   }
 
   /** Shown in place of the skin while the button is selected. */
@@ -119,6 +111,11 @@ export class Button extends DisplayNode {
       ...(frames === 1 && this.state === 'down' && { tint: PRESSED_TINT }),
     });
     if (this.own) this.styleCaption(this.own, isSelected ? 'down' : state);
+  }
+
+  protected override onArrival(): void {
+    super.onArrival();
+    this.selectedSource.renew();
   }
 
   protected override onSizeChange(): void {

@@ -1,11 +1,11 @@
-import { DisplayNode } from '../DisplayNode';
 import { NodeEvent } from '../NodeEvent';
 import { timer } from '../Timer';
-import { drawPicture, frameOf, Skin } from './Skin';
+import { drawPicture, frameOf } from './Skin';
+import { Skinned } from './Skinned';
 import { setting } from './setting';
 
 /** One frame of a picture that holds several of the same size, counted along its rows. */
-export class Clip extends DisplayNode {
+export class Clip extends Skinned {
   /** Frames in a row of the picture. */
   @setting accessor clipX = 1;
   /** Rows of frames. */
@@ -14,21 +14,13 @@ export class Clip extends DisplayNode {
   /** Milliseconds for each frame while it plays. */
   interval = 50;
 
-  private readonly source = new Skin(() => this.onSizeChange());
-  private last = 0;
-  private loops = false;
+  /** Where it stops; none while it plays without end. */
+  private last: number | undefined;
   private first = 0;
-
-  get skin(): string {
-    return this.source.path;
-  }
-  set skin(path: string) {
-    this.source.path = path ?? '';
-  }
 
   /** Plays all frames without end. */
   get autoPlay(): boolean {
-    return this.isPlaying && this.loops;
+    return this.isPlaying && this.last === undefined;
   }
   set autoPlay(plays: boolean) {
     if (plays) this.play();
@@ -42,8 +34,7 @@ export class Clip extends DisplayNode {
   /** With `to`, plays up to that frame once and fires COMPLETE; without it, plays all frames without end. */
   play(from = 0, to?: number): void {
     this.first = from;
-    this.last = to ?? this.clipX * this.clipY - 1;
-    this.loops = to === undefined;
+    this.last = to;
     this.index = from;
     timer.loop(this.interval, this, this.next);
   }
@@ -77,12 +68,14 @@ export class Clip extends DisplayNode {
   }
 
   private next(): void {
-    if (this.index !== this.last) {
-      this.index += this.index < this.last ? 1 : -1;
-      if (this.index === this.last && !this.loops) {
-        this.stop();
-        this.event(NodeEvent.COMPLETE);
-      }
-    } else if (this.loops) this.index = this.first;
+    const { index, last, first } = this;
+    if (last === undefined) {
+      this.index = index + 1 < this.clipX * this.clipY ? index + 1 : first;
+      return;
+    }
+    if (index !== last) this.index += index < last ? 1 : -1;
+    if (this.index !== last) return;
+    this.stop();
+    this.event(NodeEvent.COMPLETE);
   }
 }

@@ -1,34 +1,28 @@
 import type { Picture } from '../Content';
-import { DisplayNode } from '../DisplayNode';
 import type { TextPiece } from '../text';
-import { cutPicture, frameOf, Skin } from './Skin';
+import { cutPicture, frameOf } from './Skin';
+import { Skinned } from './Skinned';
 import { setting } from './setting';
 
 const shares = { left: 0, center: 0.5, right: 1 };
 
 /** A value written with the characters of a picture, which lie side by side in it. */
-export class FontClip extends DisplayNode {
+export class FontClip extends Skinned {
   /** The characters in the picture, in their order. */
   @setting accessor sheet = '0123456789';
   @setting accessor value = '';
   @setting accessor spaceX = 0;
   @setting accessor align: keyof typeof shares = 'left';
 
-  private readonly source = new Skin(() => {
-    this.glyphs.clear();
-    this.redraw();
-  });
   private readonly glyphs = new Map<string, Picture>();
-
-  get skin(): string {
-    return this.source.path;
-  }
-  set skin(path: string) {
-    this.source.path = path ?? '';
-  }
 
   redraw(): void {
     this.onSizeChange();
+  }
+
+  protected override onPicture(): void {
+    this.glyphs.clear();
+    this.redraw();
   }
 
   protected override onSizeChange(): void {

@@ -1,11 +1,11 @@
 import type { Content, View3D } from '../Content';
-import { DisplayNode } from '../DisplayNode';
 import { NodeEvent } from '../NodeEvent';
-import { drawPicture, readGrid, Skin } from './Skin';
+import { drawPicture, readGrid } from './Skin';
+import { Skinned } from './Skinned';
 import { setting } from './setting';
 
 /** A picture by its path. As large as the picture unless a size is set. */
-export class Image extends DisplayNode {
+export class Image extends Skinned {
   /** Margins "top,right,bottom,left" that keep their size when the picture is stretched; a 1 behind them repeats it. */
   @setting accessor sizeGrid = '';
   /** Share of the width that is drawn, from the left. */
@@ -14,15 +14,6 @@ export class Image extends DisplayNode {
   @setting accessor color = '';
   /** A picture that a 3D camera draws; it shows in place of the skin. */
   @setting accessor texture3d: View3D | null = null;
-
-  private readonly source = new Skin(() => this.onPicture());
-
-  get skin(): string {
-    return this.source.path;
-  }
-  set skin(path: string) {
-    this.source.path = path ?? '';
-  }
 
   redraw(): void {
     this.content = this.draw();
@@ -45,7 +36,7 @@ export class Image extends DisplayNode {
     this.skin = String(value);
   }
 
-  private onPicture(): void {
+  protected override onPicture(): void {
     if (this.hasWidth && this.hasHeight) this.redraw();
     else this.onSizeChange();
     if (this.source.picture) this.event(NodeEvent.LOADED);

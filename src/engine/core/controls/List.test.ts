@@ -1,5 +1,16 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
-import { Box, buildNode, type DisplayNode, Handler, Label, List, NodeEvent, type SceneFile, stage } from '#engine';
+import {
+  Box,
+  buildNode,
+  type DisplayNode,
+  Handler,
+  Label,
+  List,
+  NodeEvent,
+  type SceneFile,
+  services,
+  stage,
+} from '#engine';
 
 const template: SceneFile = {
   type: 'box',
@@ -175,6 +186,25 @@ describe('touch', () => {
     expect(list.scrollBar!.value).toBeLessThan(-20);
     for (let i = 0; i < 100; i++) stage.update(16);
     expect(list.scrollBar!.value).toBe(0);
+  });
+
+  it('on the thumb scrolls by its share of the bar, and touches nothing below', () => {
+    const { pictures } = services;
+    services.pictures = { ...pictures, get: (url) => ({ url, sheet: url, width: 10, height: 10 }) };
+    makeList({ array: rows(50), vScrollBarSkin: 'thumb.png', selectEnable: true });
+    const ended = vi.fn();
+    list.scrollBar!.on(NodeEvent.SCROLL_END, null, ended);
+    stage.pointer.press(95, 20);
+    stage.pointer.move(95, 20 + 130);
+    // The thumb is 40 of 300 points long, so this is half its way.
+    expect(list.scrollBar!.value).toBeCloseTo(list.scrollBar!.max / 2);
+    stage.pointer.move(500, 2000);
+    expect(list.scrollBar!.value).toBe(list.scrollBar!.max);
+    stage.pointer.release(500, 2000);
+    stage.update(16);
+    expect(ended).toHaveBeenCalledOnce();
+    expect(list.selectedIndex).toBe(-1);
+    services.pictures = pictures;
   });
 
   it('leaves movements across it to others', () => {

@@ -146,7 +146,7 @@ export class List<Item = unknown> extends DisplayNode {
 
   /** Cells in a row. Unless set, as many as fit into the width. */
   get repeatX(): number {
-    return this.vertical ? this.grid.perLine : this.grid.lines;
+    return this.wantedX || (this.vertical ? this.grid.perLine : this.grid.lines);
   }
   set repeatX(count: number) {
     this.wantedX = count;
@@ -155,7 +155,7 @@ export class List<Item = unknown> extends DisplayNode {
 
   /** Rows that show. Unless set, as many as fit into the height, or all where no height is set. */
   get repeatY(): number {
-    return this.vertical ? this.grid.lines : this.grid.perLine;
+    return this.wantedY || (this.vertical ? this.grid.lines : this.grid.perLine);
   }
   set repeatY(count: number) {
     this.wantedY = count;
@@ -429,7 +429,7 @@ export class List<Item = unknown> extends DisplayNode {
   }
 
   private get pageLength(): number {
-    return this.grid.perLine * this.grid.lines;
+    return this.repeatX * this.repeatY;
   }
 
   private get grid(): Grid {

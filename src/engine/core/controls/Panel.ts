@@ -12,6 +12,10 @@ class ContentBox extends DisplayNode {
   protected override childChanged(): void {
     this.onChange();
   }
+
+  protected override childMoved(): void {
+    this.onChange();
+  }
 }
 
 /**

@@ -1,5 +1,6 @@
 import { DisplayNode } from '../DisplayNode';
 import { Ease } from '../Ease';
+import type { Point } from '../geometry';
 import type { Callback } from '../Handler';
 import { NodeEvent, type PointerEvent } from '../NodeEvent';
 import type { PointerFollower } from '../PointerRouter';
@@ -14,9 +15,17 @@ import { setting } from './setting';
 /** Points that a finger may move before its press is a scroll and no click. */
 const SLOP = 10;
 const SHORTEST_THUMB = 40;
+/** Points beside the thumb that count as it. */
+const NEAR = 8;
+
+class Thumb extends Image {
+  override hitsSelf(x: number, y: number): boolean {
+    return x >= -NEAR && y >= -NEAR && x < this.width + NEAR && y < this.height + NEAR;
+  }
+}
 
 /**
- * Scrolls its `target` by touch, wheel and code, and shows how far. Fires CHANGE at every move, DRAG_START and DRAG_END,
+ * Scrolls its `target` by touch, wheel, thumb and code, and shows how far. Fires CHANGE at every move, DRAG_START and DRAG_END,
  * and SCROLL_END when it comes to rest.
  */
 export class ScrollBar extends DisplayNode implements PointerFollower {
@@ -38,13 +47,15 @@ export class ScrollBar extends DisplayNode implements PointerFollower {
 
   private static dragged: ScrollBar | null = null;
   private readonly motion = new ScrollMotion(this);
-  private readonly thumb = this.addChild(new Image());
+  private readonly thumb = this.addChild(new Thumb());
   private lowest = 0;
   private highest = 0;
   private position = 0;
   private scrolled: DisplayNode | null = null;
   private touchId = 0;
   private held: { x: number; y: number } | null = null;
+  /** Where the pointer holds the thumb, from its start; null while it doesn't. */
+  private grip: number | null = null;
   /** From a drag's start until all has come to rest. */
   private isScrolling = false;
 
@@ -52,6 +63,7 @@ export class ScrollBar extends DisplayNode implements PointerFollower {
     super();
     this.mouseThrough = true;
     this.on(NodeEvent.UNDISPLAY, this, this.stopScroll);
+    this.thumb.on(NodeEvent.DOWN, this, this.grab);
   }
 
   /** Where touch and wheel scroll. */
@@ -134,6 +146,7 @@ export class ScrollBar extends DisplayNode implements PointerFollower {
     Tween.clearAll(this);
     this.motion.stop();
     this.held = null;
+    this.grip = null;
     this.isScrolling = false;
     stage.pointer.removeFollower(this);
     if (this.isDragging) ScrollBar.dragged = null;
@@ -154,7 +167,8 @@ export class ScrollBar extends DisplayNode implements PointerFollower {
   }
 
   onPointerMove(x: number, y: number): void {
-    const { scrolled, held } = this;
+    const { scrolled, held, grip } = this;
+    if (grip !== null) this.value = this.valueAt(this.along({ x, y }) - grip);
     if (!scrolled || !held) return;
     const at = scrolled.globalToLocal({ x, y });
     const along = this.vertical ? held.y - at.y : held.x - at.x;
@@ -179,6 +193,7 @@ export class ScrollBar extends DisplayNode implements PointerFollower {
   onPointerEnd(): void {
     stage.pointer.removeFollower(this);
     this.held = null;
+    this.grip = null;
     this.motion.release();
     if (!this.isDragging) return;
     ScrollBar.dragged = null;
@@ -222,14 +237,42 @@ export class ScrollBar extends DisplayNode implements PointerFollower {
   }
 
   private press(event: PointerEvent): void {
-    if (!this.touchScrollEnable || this.highest <= this.lowest || !this.scrolled) return;
+    if (!this.touchScrollEnable || this.highest <= this.lowest || !this.scrolled || this.grip !== null) return;
     // A touch that stops a gliding list is meant for the list, not for what is below the finger.
     if (this.isScrolling) stage.pointer.cancelClick(event.touchId);
     this.touchId = event.touchId;
     this.held = this.scrolled.globalToLocal({ x: event.stageX, y: event.stageY });
+    this.follow(event.touchId);
+  }
+
+  private grab({ stageX, stageY, touchId }: PointerEvent): void {
+    this.stopScroll();
+    const { thumb, vertical } = this;
+    this.grip = this.along({ x: stageX, y: stageY }) - (vertical ? thumb.y : thumb.x);
+    ScrollBar.dragged = this;
+    this.isScrolling = true;
+    stage.pointer.cancelClick(touchId);
+    this.follow(touchId);
+    this.event(NodeEvent.DRAG_START);
+  }
+
+  private follow(touchId: number): void {
     this.motion.hold();
-    stage.pointer.addFollower(this, event.touchId);
+    stage.pointer.addFollower(this, touchId);
     timer.frameLoop(1, this, this.glide);
+  }
+
+  /** How far along the bar a point of the stage lies. */
+  private along(point: Point): number {
+    const { x, y } = this.globalToLocal(point);
+    return this.vertical ? y : x;
+  }
+
+  /** The value that puts the thumb's start at this distance. */
+  private valueAt(start: number): number {
+    const { thumb, vertical, lowest, highest } = this;
+    const room = vertical ? this.height - thumb.height : this.width - thumb.width;
+    return lowest + (start / (room || 1)) * (highest - lowest);
   }
 
   private turn(event: PointerEvent): void {

@@ -18,7 +18,21 @@ export class Skin {
     this.wanted = path;
     this.picture = path ? services.pictures.get(path) : undefined;
     this.onChange();
-    if (path && !this.picture) services.pictures.load(path, (picture) => this.arrive(path, picture));
+    if (path && !this.picture) this.load();
+  }
+
+  /** The file may have been dropped, and perhaps fetched again, since its picture was taken. */
+  renew(): void {
+    const { wanted } = this;
+    const picture = wanted ? services.pictures.get(wanted) : undefined;
+    if (picture === this.picture) return;
+    if (picture) this.arrive(wanted, picture);
+    else this.load();
+  }
+
+  private load(): void {
+    const { wanted } = this;
+    services.pictures.load(wanted, (picture) => this.arrive(wanted, picture));
   }
 
   private arrive(path: string, picture: Picture | undefined): void {

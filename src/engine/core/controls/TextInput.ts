@@ -53,6 +53,10 @@ export class TextInput extends Label implements EditableText {
     else if (this.focus) services.input.close();
   }
 
+  protected override onArrival(): void {
+    this.source.renew();
+  }
+
   protected override onSizeChange(): void {
     super.onSizeChange();
     this.drawSkin();

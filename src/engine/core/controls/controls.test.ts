@@ -65,6 +65,22 @@ describe('Image', () => {
   });
 });
 
+it('a picture that was dropped is asked for again when its node comes back', () => {
+  const files = new Map([['a.png', picture('a.png')]]);
+  const load = vi.fn((path: string, done: (picture?: Picture) => void) => done(files.get(path)));
+  services.pictures = { ...services.pictures, get: (path) => files.get(path), load };
+  const image = stage.addChild(Object.assign(new Image(), { skin: 'a.png' }));
+  image.removeSelf();
+  files.clear();
+  stage.addChild(image);
+  expect(load).toHaveBeenCalledOnce();
+  expect(image.content).toMatchObject({ width: 100 });
+  const renewed = picture('a.png', 80);
+  files.set('a.png', renewed);
+  stage.addChild(image.removeSelf());
+  expect(image.content).toMatchObject({ picture: renewed, width: 80 });
+});
+
 describe('HBox and VBox', () => {
   it('close the gap that a hidden child leaves', () => {
     const row = Object.assign(new HBox(), { space: 10 });
@@ -163,6 +179,14 @@ describe('Panel', () => {
     panel.addChild(new Box().size(100, 400));
     stage.update(16);
     expect(panel.vScrollBar).toMatchObject({ max: 200, value: 120 });
+  });
+
+  it('follows children that only move', () => {
+    const panel = stage.addChild(Object.assign(new Panel().size(100, 200), { vScrollBarSkin: '' }));
+    const child = panel.addChild(new Box().size(100, 150));
+    stage.update(16);
+    child.y = 100;
+    expect(panel.vScrollBar!.max).toBe(50);
   });
 
   it('lets its children keep to its edges', () => {
