@@ -12,6 +12,8 @@ import { managerOf, methodOf } from '../MainView/ButtonRegistry';
 const MOST_COLUMNS = 5;
 const FASHION_POPUP = 'FashionPopup';
 
+type Way = Tables['cfg_uiview'];
+
 interface GetWays {
   readonly arr: readonly number[];
   readonly title?: string;
@@ -29,31 +31,30 @@ export class CommonGetWayView extends UIPanel<CommonGetWayViewUI> {
   override afterInit(): void {
     this.ui = new CommonGetWayViewUI();
     this.frame = popUpOf(this.ui.popView, () => this.onHide());
-    cellsOf<number>(this.ui.list, {
-      draw: (cell, viewId) => {
-        cell.dataSource = wayLook(m.st.getUIViewItem(viewId));
+    cellsOf<Way>(this.ui.list, {
+      draw: (cell, row) => {
+        cell.dataSource = wayLook(row);
       },
-      tap: (viewId) => this.open(viewId),
+      tap: (row) => this.open(row),
     });
   }
 
   override onUpdateUI({ arr, title = '获取途径' }: GetWays = { arr: [] }): void {
     this.frame.updateTitle(title);
     const { list } = this.ui;
-    list.array = arr;
-    EngineUtil.resetListWidth(arr.length, list, MOST_COLUMNS);
+    list.array = arr.flatMap((viewId) => m.st.getUIViewItem(viewId) ?? []);
+    EngineUtil.resetListWidth(list.array.length, list, MOST_COLUMNS);
   }
 
-  private open(viewId: number): void {
+  private open({ id, module, openfunc }: Way): void {
     if (m.main_m?.noField) {
       D2TweenEffectUtil.showTipsDownToUp('在副本中', 26, true);
       return;
     }
-    const row = m.st.getUIViewItem(viewId);
-    if (!row || m.funcOpen?.isOpen(row.id) === false) return;
+    if (m.funcOpen?.isOpen(id) === false) return;
     m.common_tab.hideETabView();
     this.onHide();
     if (m.uiMgr.isShowing(FASHION_POPUP)) m.uiMgr.hideUI(FASHION_POPUP);
-    methodOf(managerOf(row.module), row.openfunc)?.();
+    methodOf(managerOf(module), openfunc)?.();
   }
 }

@@ -6,6 +6,7 @@ import { MainViewState } from '../MainView/mainTypes';
 import { AssetsAwardView } from './AssetsAwardView';
 import { BigSkillEffectView } from './BigSkillEffectView';
 import { CommonActiveView } from './CommonActiveView';
+import { CommonGetWayView } from './CommonGetWayView';
 import { CommonPopUpModule } from './CommonPopUpModule';
 import { GainGoodsUIView } from './GainGoodsUIView';
 import { GainLinkUIView } from './GainLinkUIView';
@@ -186,6 +187,9 @@ it('shows links only to screens that there are, and uses their cells again', asy
   expect(textsOf(link_box)).toEqual(['shop', 'mine']);
   await m.common_popUp_m.showGainLinkUI([2]);
   expect([textsOf(link_box), storage_box.numChildren]).toEqual([['mine'], 1]);
+  await m.common_popUp_m.showCommonGetWay([404, 2]);
+  pass(20);
+  expect(textsOf(m.uiMgr.getUI(CommonGetWayView)!.ui.list)).toEqual(['mine']);
 });
 
 it('offers a further try also when none is left, and none without a price', () => {
