@@ -1,0 +1,70 @@
+import type { WebSocketRoute } from 'playwright-core';
+import { expect, test } from 'vitest';
+import type { GamePage } from './GamePage';
+import { openGame } from './game';
+import { createRole } from './players';
+import { sees, seesTip, signIn } from './steps';
+
+/** The page's connection to the game server from now on, so that it can be cut. */
+async function holdLine({ page }: GamePage) {
+  const ends: WebSocketRoute[] = [];
+  // Vite's own has a query.
+  await page.routeWebSocket(
+    ({ search }) => !search,
+    (near) => void ends.push(near, near.connectToServer()),
+  );
+  return { cut: () => Promise.all(ends.splice(0).map((end) => end.close())) };
+}
+
+/** What a player would miss. */
+const belongings = ({ page }: GamePage) =>
+  page.evaluate(`({
+    name: m.YMain.nickName,
+    hero: m.role_m.getRoleByIndex(0).h_name,
+    gold: m.YMain.goldCoin,
+    experience: m.YMain.expPool,
+    task: m.task_m.mainTask.t_tabid,
+  })`);
+
+test('a player loses the connection, plays on, closes the page and finds everything again', async () => {
+  await createRole('Traveller', '旅人');
+  const game = await openGame();
+  const { page, stage } = game;
+  const line = await holdLine(game);
+  await signIn(game, 'Traveller');
+  await stage.click('btn_enter');
+  await stage.find('mainTask');
+
+  await line.cut();
+  await stage.click('btn_cancel');
+  expect(game.errors.splice(0)).toEqual([expect.stringContaining('closeNet')]);
+  await page.waitForFunction('m.netMgr.isConnected');
+  await stage.click('mainTask');
+  await stage.click('leaveBtn');
+  await page.waitForFunction('m.task_m.mainTask.cur_num === 1');
+  await stage.click('mainTask');
+  await sees(game, 'text=基因碎片');
+
+  // As the heroes' equipment will ask for it.
+  await page.evaluate(`{
+    const { h_id, role_id } = m.role_m.getRoleByIndex(0);
+    m.role_m.setCurShowRoleId(h_id, role_id);
+    void m.role_m.showChangeName();
+  }`);
+  await stage.type('name_input', '老兵');
+  await stage.click('name_sure');
+  await seesTip(game, '操作成功');
+  const before = await belongings(game);
+  expect(before).toMatchObject({ name: '旅人', hero: '老兵', gold: 1100, task: 310002 });
+
+  const address = page.url();
+  await page.goto('about:blank');
+  await page.goto(address);
+  await game.ready();
+  await stage.click('btn_openLogin');
+  await stage.click('btn_login');
+  await stage.click('btn_enter');
+  await stage.find('mainTask');
+  expect(await belongings(game)).toEqual(before);
+  await sees(game, 'text=基因碎片');
+}, 240_000);
