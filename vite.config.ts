@@ -24,6 +24,8 @@ const libraries = [
 export default defineConfig({
   base: './',
   plugins: [gameProgram()],
+  // Other tools that bundle for the browser keep out of here.
+  cacheDir: 'node_modules/.vite/game',
   optimizeDeps: { entries: ['index.html', 'src/game/main.ts', 'tools/*/index.html'], include: libraries },
   build: {
     target: 'es2022',

@@ -15,9 +15,8 @@ async function benchFrame(): Promise<BenchLine[]> {
   try {
     const { page, errors } = await GamePage.open(browser, `${server.address}tools/bench/`, { size: [750, 1334] });
     const times = await page.waitForFunction(() => globalThis.frameTimes, undefined, { timeout: 180_000 });
-    const { engine, direct } = (await times.jsonValue())!;
+    const { engine, ratio } = (await times.jsonValue())!;
     if (errors.length > 0) throw new Error(errors.join('\n'));
-    const ratio = engine / direct;
     return [
       {
         name: 'Script time of a crowded frame',

@@ -6,6 +6,7 @@ import {
   AnimationClip,
   AnimationMixer,
   Bone,
+  DataTexture,
   DirectionalLight,
   Euler,
   MathUtils,
@@ -94,7 +95,10 @@ function crowd3D() {
   const camera = new PerspectiveCamera(60, WIDTH / HEIGHT, 0.3, 1000);
   camera.position.z = CAMERA_DISTANCE;
   const geometry = figureGeometry();
-  const material = new MeshLambertMaterial({ color: 0xffffff });
+  // The engine's figures have a picture, too.
+  const map = new DataTexture(new Uint8Array([255, 255, 255, 255]), 1, 1);
+  map.needsUpdate = true;
+  const material = new MeshLambertMaterial({ map });
   const clip = swing();
   const mixers = Array.from({ length: FIGURES }, (_, i) => {
     const figure = new SkinnedMesh(geometry, material);

@@ -7,12 +7,14 @@ import { directSide } from './directSide';
 import { engineSide } from './engineSide';
 
 declare global {
-  /** Milliseconds of a frame that nothing else disturbs. */
-  var frameTimes: { readonly engine: number; readonly direct: number } | undefined;
+  /** Milliseconds of a frame on the engine, and how many times as long as the other's it takes. */
+  var frameTimes: { readonly engine: number; readonly ratio: number } | undefined;
 }
 
-const WARM_UP = 40;
-const FRAMES = 240;
+const WARM_UP = 4;
+const ROUNDS = 40;
+/** On each side in a round: single frames are too short for the page's clock. */
+const FRAMES = 15;
 const RESOLUTION = 0.25;
 const FRAME_MS = 1000 / 60;
 
@@ -26,27 +28,30 @@ const pictures = [...atlas.pictures.values()].filter(({ width }) => width <= 80)
 
 const sides = { engine: await engineSide(engine, pictures), direct: await directSide(pictures, RESOLUTION) };
 const times = { engine: [] as number[], direct: [] as number[] };
-for (let i = 0; i < WARM_UP + FRAMES; i++) {
-  for (const name of i % 2 ? (['engine', 'direct'] as const) : (['direct', 'engine'] as const)) {
-    const time = measure(sides[name]);
-    if (i >= WARM_UP) times[name].push(time);
-  }
+for (let round = 0; round < WARM_UP + ROUNDS; round++) {
+  const [engine, direct] = [measure(sides.engine), measure(sides.direct)];
+  if (round < WARM_UP) continue;
+  times.engine.push(engine);
+  times.direct.push(direct);
   // Lets the page breathe, so that what frames leave behind is cleared away as in a game.
-  if (i % 20 === 0) await new Promise(requestAnimationFrame);
+  await new Promise(requestAnimationFrame);
 }
-globalThis.frameTimes = { engine: undisturbed(times.engine), direct: undisturbed(times.direct) };
+const ratios = times.engine.map((time, round) => time / times.direct[round]!);
+globalThis.frameTimes = { engine: median(times.engine), ratio: median(ratios) };
 
+/** Milliseconds of script for a frame. */
 function measure({ frame, context }: Side): number {
-  const start = performance.now();
-  frame(FRAME_MS);
-  const time = performance.now() - start;
-  // The drawing itself is done elsewhere; wait for it, so that it doesn't hold up the next frame.
-  context.readPixels(0, 0, 1, 1, context.RGBA, context.UNSIGNED_BYTE, new Uint8Array(4));
-  return time;
+  let time = 0;
+  for (let i = 0; i < FRAMES; i++) {
+    const start = performance.now();
+    frame(FRAME_MS);
+    time += performance.now() - start;
+    // The drawing itself is done elsewhere; wait for it, so that it doesn't hold up the next frame.
+    context.readPixels(0, 0, 1, 1, context.RGBA, context.UNSIGNED_BYTE, new Uint8Array(4));
+  }
+  return time / FRAMES;
 }
 
-/** The mean of the quicker half: single times are too coarse. */
-function undisturbed(values: number[]): number {
-  const quick = values.sort((a, b) => a - b).slice(0, values.length / 2);
-  return quick.reduce((sum, time) => sum + time, 0) / quick.length;
+function median(values: readonly number[]): number {
+  return [...values].sort((a, b) => a - b)[values.length >> 1]!;
 }

@@ -51,13 +51,18 @@ export class NodePainter {
     return node.painter as NodePainter;
   }
 
+  /** The step of most frames: only where it lies and how it is turned. */
+  move(): void {
+    const { node, container } = this;
+    container.position.set(node.x, node.y);
+    container.rotation = node.rotation * RADIANS;
+  }
+
   place(): void {
-    const { x, y, scaleX, scaleY, rotation, pivotX, pivotY, scrollRect } = this.node;
-    const { container } = this;
-    container.position.set(x, y);
-    container.scale.set(scaleX, scaleY);
-    container.rotation = rotation * RADIANS;
-    container.pivot.set(pivotX + (scrollRect?.x ?? 0), pivotY + (scrollRect?.y ?? 0));
+    const { scaleX, scaleY, pivotX, pivotY, scrollRect } = this.node;
+    this.move();
+    this.container.scale.set(scaleX, scaleY);
+    this.container.pivot.set(pivotX + (scrollRect?.x ?? 0), pivotY + (scrollRect?.y ?? 0));
   }
 
   showLook(): void {

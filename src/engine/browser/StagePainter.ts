@@ -46,6 +46,7 @@ export class StagePainter {
   private update(node: DisplayNode, changes: number): void {
     const painter = this.painterOf(node);
     if (changes & Change.place) painter.place();
+    else if (changes & Change.move) painter.move();
     if (changes & Change.content) {
       painter.showContent();
       this.note3D(node);

@@ -5,6 +5,7 @@ import { NodeEvent } from './NodeEvent';
 
 /** What the browser has to bring up to date about a node: bits of `changes`. */
 export const Change = {
+  /** Scale, size and pivot; position and rotation, too. */
   place: 1,
   /** Visibility, alpha, grey, mask, clip, caching. */
   look: 2,
@@ -14,6 +15,8 @@ export const Change = {
   gone: 16,
   /** The node is on the list. */
   listed: 32,
+  /** Position and rotation alone. */
+  move: 64,
 } as const;
 
 /** Nodes that changed since the browser emptied the list. */
@@ -54,7 +57,7 @@ export abstract class Placement extends Dispatcher {
   set x(x: number) {
     if (x === this.#placeX) return;
     this.#placeX = x;
-    this.mark(Change.place);
+    this.mark(Change.move);
   }
 
   get y(): number {
@@ -63,7 +66,7 @@ export abstract class Placement extends Dispatcher {
   set y(y: number) {
     if (y === this.#placeY) return;
     this.#placeY = y;
-    this.mark(Change.place);
+    this.mark(Change.move);
   }
 
   /** The width that was set, else that of the content. Setting NaN gives it back to the content. */
@@ -118,7 +121,7 @@ export abstract class Placement extends Dispatcher {
   set rotation(degrees: number) {
     if (degrees === this.#degrees) return;
     this.#degrees = degrees;
-    this.mark(Change.place);
+    this.mark(Change.move);
   }
 
   /** The point of the node that lies at `x`, `y` and about which it turns. */
