@@ -1,139 +1,117 @@
-import { Track, type Voice } from './Track';
+import { crash, hat, kick, openHat, rim, shaker, snare, taiko, tom } from './drums';
+import type { Mix } from './Mix';
+import { Song } from './Song';
+import { bass, bell, brass, guitar, harp, keys, lead, pad, pipe, strings } from './voices';
 
-interface Piece {
-  /** Beats a minute. */
-  tempo: number;
-  /** One chord a bar: half tones above a', from the bass up. */
-  chords: readonly (readonly number[])[];
-  /** Steps of the chord that run in eighths over each bar; -1 is a rest. */
-  figure: readonly number[];
-  /** Notes of the tune: bar, eighth within it, half tones above a', length in eighths. */
-  tune: readonly (readonly [bar: number, eighth: number, pitch: number, length: number])[];
-  drums: 'none' | 'soft' | 'full';
-}
+/** Before the game: wide and full of hope. */
+const loading = () =>
+  new Song(
+    76,
+    `d2 a3 c4 e4 f4 | bb1 a3 d4 f4 | f2 a3 c4 f4 | c2 g3 c4 e4 |
+     d2 a3 c4 e4 f4 | bb1 a3 d4 f4 | f2 a3 c4 f4 | c2 g3 c4 e4 |
+     g2 bb3 d4 f4 | bb1 bb3 d4 f4 | a1 a3 d4 e4 | a1 a3 c#4 e4`,
+  )
+    .chords(pad, 0.11)
+    .chords(strings, 0.05, [8, 12])
+    .bass(bass, 0.3, 'x.......')
+    .figure(keys, 0.13, '0 2 4 3 1 4 2 3')
+    .figure(harp, 0.09, '. 6 . 5 . 7 . 4', [4, 12])
+    .tune(
+      strings,
+      0.2,
+      4,
+      `a4:4 d5:4 | c5:3 bb4:1 a4:4 | a4:3 g4:1 f4:2 c5:2 | g4:8 |
+       bb4:4 d5:4 | f5:3 e5:1 d5:4 | e5:4 d5:4 | c#5:7`,
+    )
+    .drum(taiko, 0.42, 'x.......o.......', [4, 12])
+    .drum(shaker, 0.09, '..x...x...x...xo', [4, 12], 0.3)
+    .finish(0.13, 3.2);
 
-const pad: Voice = { overtones: [1, 0.35, 0.2, 0.08], attack: 0.5, decay: 4, detune: 0.004 };
-const pluck: Voice = { overtones: [1, 0.5, 0.22, 0.12, 0.05], attack: 0.004, decay: 0.28 };
-const bass: Voice = { overtones: [1, 0.5, 0.18], attack: 0.02, decay: 0.9 };
-const lead: Voice = { overtones: [1, 0.12, 0.3, 0.04, 0.08], attack: 0.04, decay: 1.1, detune: 0.003 };
+/** The city of the near future: an easy walk among lights. */
+const city = () =>
+  new Song(
+    104,
+    `f2 c4 e4 a4 | g2 b3 d4 g4 | e2 b3 d4 g4 | a2 c4 e4 g4 |
+     f2 c4 e4 a4 | g2 b3 d4 g4 | c2 c4 e4 g4 | e2 c4 e4 g4 |
+     f2 c4 e4 a4 | g2 b3 d4 g4 | e2 b3 d4 g4 | a2 c4 e4 g4 |
+     f2 c4 e4 a4 | g2 b3 d4 g4 | c2 c4 e4 g4 | g2 c4 d4 g4`,
+  )
+    .chords(pad, 0.085)
+    .bass(bass, 0.42, 'x..x..x.')
+    .figure(keys, 0.12, '0 2 1 3 2 1 4 2')
+    .figure(guitar, 0.12, '. . 3 . . 4 . 2', [8, 16])
+    .tune(
+      lead,
+      0.17,
+      4,
+      `c5:3 d5:1 e5:2 a4:2 | d5:3 e5:1 d5:2 b4:2 | c5:4 g4:4 | e5:3 d5:1 c5:2 d5:2 |
+       e5:3 f5:1 e5:2 c5:2 | d5:3 e5:1 g5:4 | g5:3 e5:1 d5:2 b4:2 | c5:6 -:2 |
+       a5:3 g5:1 e5:2 c5:2 | b4:2 d5:2 g5:3 f5:1 | e5:7 -:1`,
+    )
+    .tune(bell, 0.05, 14, '-:4 g5:1 c6:1 e6:1 g6:1 | -:2 d6:1 g5:1')
+    .drum(kick, 0.5, 'x.....x.x.......')
+    .drum(snare, 0.2, '....x.......x...', [2, 16])
+    .drum(hat, 0.13, 'x.o.x.o.x.o.x.oo', [2, 16], 0.25)
+    .drum(shaker, 0.07, 'oxoxoxoxoxoxoxox', [8, 16], -0.35)
+    .finish(0.14, 1.8);
 
-function play({ tempo, chords, figure, tune, drums }: Piece): Uint8Array {
-  const eighth = 30 / tempo;
-  const bar = eighth * 8;
-  const track = new Track(bar * chords.length, true);
-  chords.forEach((chord, i) => {
-    const start = i * bar;
-    for (const pitch of chord)
-      track.tone({ at: start, length: bar * 1.25, pitch: pitch - 12, volume: 0.1, voice: pad });
-    for (const at of [0, 3, 4, 6]) {
-      track.tone({ at: start + at * eighth, length: eighth * 2, pitch: chord[0]! - 24, volume: 0.26, voice: bass });
-    }
-    figure.forEach((step, n) => {
-      if (step < 0) return;
-      const pitch = chord[step % chord.length]! + 12 * Math.floor(step / chord.length);
-      track.tone({ at: start + n * eighth, length: 0.9, pitch, volume: n % 4 ? 0.1 : 0.14, voice: pluck });
-    });
-  });
-  for (const [at, offset, pitch, length] of tune) {
-    const start = at * bar + offset * eighth;
-    track.tone({ at: start, length: length * eighth + 0.3, pitch, volume: 0.16, voice: lead });
-  }
-  track.echo(eighth * 3, 0.38).echo(0.031, 0.3);
-  if (drums !== 'none') {
-    for (let beat = 0; beat < chords.length * 4; beat++) {
-      const at = beat * eighth * 2;
-      if (beat % 2 === 0 || drums === 'full') track.drum(at, beat % 2 ? 0.3 : 0.5);
-      if (beat % 2) track.noise(at, 0.14, drums === 'full' ? 0.24 : 0.1, 0.7);
-      track.noise(at + eighth, 0.05, 0.07, 1);
-    }
-  }
-  return track.wav(0.72);
-}
+/** Under old trees: much space, and something that listens. */
+const jungle = () =>
+  new Song(
+    82,
+    `a2 c4 e4 b4 | a2 c4 e4 g4 | d2 c4 f4 a4 | d2 c4 e4 a4 |
+     a2 c4 e4 b4 | a2 c4 e4 g4 | f2 c4 e4 a4 | g2 b3 d4 a4 |
+     d2 c4 f4 a4 | e2 b3 d4 g4 | a2 c4 e4 b4 | a2 c4 e4 g4`,
+  )
+    .chords(pad, 0.1)
+    .bass(bass, 0.26, 'x.....x.')
+    .figure(harp, 0.19, '0 . 3 1 . 2 . 4')
+    .figure(guitar, 0.08, '. 5 . . 4 . 3 .', [4, 12])
+    .tune(
+      pipe,
+      0.13,
+      2,
+      `-:4 a4:2 c5:2 | d5:3 e5:1 c5:2 a4:2 | e5:7 -:1 | -:8 |
+       -:2 g5:2 e5:2 d5:2 | d5:3 b4:1 a4:4 | f4:3 a4:1 c5:4 | b4:3 d5:1 g4:4 | a4:8`,
+    )
+    .drum(tom, 0.34, 'x..o..x...o.x...', undefined, -0.2)
+    .drum(taiko, 0.32, 'x...............')
+    .drum(rim, 0.1, '....x..o....x.o.', [4, 12], 0.4)
+    .drum(shaker, 0.1, 'o.x.o.x.o.x.o.xo', undefined, 0.3)
+    .finish(0.12, 2.8);
 
-// Chords from A minor; 0 is a', 3 is c''.
-const [am, f, c, g, dm, em] = [
-  [-12, -5, 0, 3],
-  [-16, -9, -4, 0],
-  [-9, -5, -2, 3],
-  [-14, -10, -7, -2],
-  [-7, -4, 0, 5],
-  [-17, -10, -5, -2],
-];
+/** A fight: no bar stands still. */
+const battle = () =>
+  new Song(
+    138,
+    `e2 g3 b3 e4 | e2 g3 b3 e4 | c2 g3 c4 e4 | d2 a3 d4 f#4 |
+     e2 g3 b3 e4 | g2 g3 b3 d4 | c2 g3 c4 e4 | d2 a3 d4 f#4 |
+     a2 a3 c4 e4 | c2 g3 c4 e4 | e2 g3 b3 e4 | d2 a3 d4 f#4 |
+     a2 a3 c4 e4 | c2 g3 c4 e4 | b1 b3 e4 f#4 | b1 b3 d#4 f#4`,
+  )
+    .chords(strings, 0.065)
+    .bass(bass, 0.4, 'xxoxxxoxxxoxxoxo')
+    .figure(guitar, 0.15, '0 1 2 0 1 2 3 2 0 1 2 0 1 2 3 4')
+    .tune(
+      brass,
+      0.17,
+      4,
+      `e4:3 g4:1 b4:4 | d5:3 b4:1 g4:4 | e5:3 d5:1 c5:2 g4:2 | a4:3 f#4:1 d5:4 |
+       c5:3 e5:1 a5:4 | g5:3 e5:1 c5:4 | b4:3 e5:1 g5:4 | f#5:3 e5:1 d5:4 |
+       e5:3 c5:1 a4:4 | g4:3 c5:1 e5:4 | f#5:4 e5:4 | d#5:7`,
+    )
+    .drum(kick, 0.5, 'x...x..xx...x.x.')
+    .drum(snare, 0.26, '....x.......x..o')
+    .drum(taiko, 0.34, 'x.....x...x.....', [4, 16])
+    .drum(hat, 0.12, 'xoxoxoxoxoxoxoxo', undefined, 0.25)
+    .drum(openHat, 0.07, '..............x.', undefined, 0.25)
+    .drum(crash, 0.12, 'x...............', [4, 5])
+    .drum(crash, 0.12, 'x...............', [12, 13])
+    .finish(0.16, 1.4);
 
-export const music: Record<string, () => Uint8Array> = {
-  music_loading: () =>
-    play({
-      tempo: 84,
-      chords: [am!, f!, c!, g!, am!, f!, dm!, em!],
-      figure: [0, 2, 3, 5, 4, 3, 2, 3],
-      tune: [
-        [0, 0, 7, 4],
-        [0, 4, 3, 3],
-        [1, 0, 8, 5],
-        [2, 0, 10, 4],
-        [2, 4, 7, 3],
-        [3, 0, 5, 6],
-        [4, 0, 12, 4],
-        [4, 4, 10, 3],
-        [5, 0, 8, 5],
-        [6, 0, 5, 3],
-        [6, 4, 8, 3],
-        [7, 0, 7, 7],
-      ],
-      drums: 'soft',
-    }),
-  music_city: () =>
-    play({
-      tempo: 96,
-      chords: [c!, g!, am!, f!, c!, g!, f!, g!],
-      figure: [0, 3, 2, 4, 0, 3, 2, 5],
-      tune: [
-        [0, 2, 7, 3],
-        [0, 6, 10, 2],
-        [1, 0, 5, 5],
-        [2, 2, 3, 3],
-        [2, 6, 7, 2],
-        [3, 0, 8, 6],
-        [4, 2, 10, 3],
-        [4, 6, 12, 2],
-        [5, 0, 14, 5],
-        [6, 0, 12, 3],
-        [6, 4, 8, 3],
-        [7, 0, 10, 6],
-      ],
-      drums: 'soft',
-    }),
-  music_jungle: () =>
-    play({
-      tempo: 76,
-      chords: [am!, am!, dm!, am!, f!, em!, am!, em!],
-      figure: [0, -1, 2, -1, 1, -1, 3, -1],
-      tune: [
-        [1, 4, 3, 3],
-        [2, 0, 5, 6],
-        [4, 4, 0, 3],
-        [5, 0, 2, 7],
-      ],
-      drums: 'soft',
-    }),
-  music_battle: () =>
-    play({
-      tempo: 132,
-      chords: [am!, am!, f!, g!, am!, dm!, f!, em!],
-      figure: [0, 1, 2, 0, 3, 2, 1, 2],
-      tune: [
-        [0, 0, 12, 2],
-        [0, 3, 10, 2],
-        [0, 6, 7, 2],
-        [2, 0, 8, 4],
-        [3, 0, 10, 6],
-        [4, 0, 12, 2],
-        [4, 3, 15, 4],
-        [5, 0, 17, 5],
-        [6, 0, 15, 3],
-        [6, 4, 12, 3],
-        [7, 0, 14, 7],
-      ],
-      drums: 'full',
-    }),
+export const music: Record<string, () => Mix> = {
+  music_loading: loading,
+  music_city: city,
+  music_jungle: jungle,
+  music_battle: battle,
 };

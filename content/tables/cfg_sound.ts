@@ -4,6 +4,9 @@ const effect = 3;
 export default [
   { id: 1, type: music, music_name: 'music_city', sence_id: 401001, des: '曙光城' },
   { id: 2, type: music, music_name: 'music_jungle', sence_id: 402105, des: '辐射丛林' },
+  { id: 3, type: music, music_name: 'music_battle', sence_id: 403102, des: '锈蚀荒原' },
+  { id: 4, type: music, music_name: 'music_battle', sence_id: 403105, des: '雾霾工厂' },
+  { id: 5, type: music, music_name: 'music_battle', sence_id: 404301, des: '钢铁竞技场' },
   { id: 201, type: effect, music_name: 'effect_ui_victory', des: '战斗胜利' },
   { id: 202, type: effect, music_name: 'effect_ui_defeat', des: '战斗失败' },
   { id: 203, type: effect, music_name: 'effect_ui_click', des: '点击' },

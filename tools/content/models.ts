@@ -1,12 +1,10 @@
 /** Figures, scenery, effects and maps. */
-import { fork } from 'node:child_process';
 import { existsSync, readFileSync } from 'node:fs';
-import { availableParallelism } from 'node:os';
-import { fileURLToPath } from 'node:url';
 import sharp from 'sharp';
 import { maps } from '../../content/maps';
 import { drawings, files } from '../../content/models';
 import { filesBelow, hashOf, type Progress, write } from './output';
+import { inParallel } from './parallel';
 import { render } from './render';
 
 /** Keeps what was made last, beside the key of its sources. */
@@ -58,31 +56,13 @@ export async function makeModels(progress: Progress): Promise<void> {
   const changed = Object.keys(files).filter((path) => keptOf(path)?.key !== keyOf(path));
   // Scenes take longest, so they begin first.
   changed.sort((a, b) => Number(b.endsWith('.ls')) - Number(a.endsWith('.ls')));
+  // Several processes, since light is counted ray by ray.
   await inParallel(
+    'modelWorker.ts',
     changed.map((path) => [path, keyOf(path)] as const),
     progress,
   );
   for (const path of Object.keys(files)) {
     for (const name of keptOf(path)!.made) write(`public/d3Res/${name}`, readFileSync(`${CACHE}/${name}`));
   }
-}
-
-type Job = readonly [path: string, key: string];
-
-/** Several processes, since light is counted ray by ray. */
-async function inParallel(jobs: Job[], progress: Progress): Promise<void> {
-  const run = (): Promise<void> =>
-    new Promise((done, failed) => {
-      const worker = fork(fileURLToPath(new URL('modelWorker.ts', import.meta.url)));
-      const next = (): void => {
-        const job = jobs.shift();
-        if (job) progress(job[0]);
-        if (job) worker.send(job);
-        else worker.disconnect();
-      };
-      worker.on('message', next);
-      worker.on('exit', (code) => (code ? failed(new Error('A model could not be made')) : done()));
-      next();
-    });
-  await Promise.all(Array.from({ length: Math.min(availableParallelism(), jobs.length) }, run));
 }

@@ -1,15 +1,45 @@
-/** Sounds in the two folders that the game knows. Browsers tell the format by the content, not by the name. */
-import { readFileSync } from 'node:fs';
+/** Sounds in the two folders that the game knows: for desktop browsers, and small ones for phones. */
+import { existsSync, readFileSync } from 'node:fs';
 import { effects } from '../../content/sounds/effects';
 import { music } from '../../content/sounds/music';
-import { cached, filesBelow, hashOf, type Progress, write } from './output';
+import { encodeMp3 } from './mp3';
+import { filesBelow, hashOf, type Progress, write } from './output';
+import { inParallel } from './parallel';
+import { encodeWav } from './wav';
+
+const sounds = { ...effects, ...music };
+const sources = ['content/sounds', 'content/art/random.ts', 'tools/content/mp3.ts', 'tools/content/wav.ts'];
+const KILOBITS = 160;
+
+const files = [
+  { kept: 'mp3', folder: 'Pc' },
+  { kept: 'wav', folder: 'App' },
+];
+const cacheOf = (name: string, key: string, kind: string): string => `.cache/content/${key}-${name}.${kind}`;
+
+/** Makes one sound into the cache. */
+export async function makeSound(name: string, key: string): Promise<void> {
+  const sound = sounds[name]!();
+  write(cacheOf(name, key, 'mp3'), encodeMp3(sound, KILOBITS));
+  write(cacheOf(name, key, 'wav'), encodeWav(sound));
+}
 
 export async function makeSounds(progress: Progress): Promise<void> {
-  const sources = hashOf(...filesBelow('content/sounds').map((file) => readFileSync(`content/sounds/${file}`)));
-  for (const [name, make] of Object.entries({ ...effects, ...music })) {
-    progress(name);
-    const sound = await cached(`${hashOf(sources, name)}.wav`, async () => make());
-    write(`public/res/audio/Pc/${name}.mp3`, sound);
-    write(`public/res/audio/App/${name}.wav`, sound);
+  const paths = sources.flatMap((path) =>
+    path.endsWith('.ts') ? [path] : filesBelow(path).map((file) => `${path}/${file}`),
+  );
+  const key = hashOf(...paths.map((path) => readFileSync(path)));
+  // Music takes longest, so it begins first.
+  const names = Object.keys(sounds).reverse();
+  const missing = names.filter((name) => files.some(({ kept }) => !existsSync(cacheOf(name, key, kept))));
+  await inParallel(
+    'soundWorker.ts',
+    missing.map((name) => [name, key] as const),
+    progress,
+  );
+  for (const name of names) {
+    for (const { kept, folder } of files) {
+      write(`public/res/audio/${folder}/${name}.${kept}`, readFileSync(cacheOf(name, key, kept)));
+    }
   }
 }

@@ -1,0 +1,56 @@
+import { Mp3Encoder } from '@breezystack/lamejs';
+
+/** Samples of a frame, and by how many the encoder delays its input. */
+const FRAME = 1152;
+const DELAY = 576;
+/** Samples that are encoded ahead of the sound, so that its first ones follow on something. */
+const RUN_IN = FRAME;
+
+export interface Sound {
+  readonly sampleRate: number;
+  /** One or two, from −1 to 1. */
+  readonly channels: readonly Float32Array[];
+  /** The sound goes on at its beginning. */
+  readonly loops: boolean;
+}
+
+const toIntegers = (samples: Float32Array): Int16Array =>
+  Int16Array.from(samples, (sample) => Math.round(Math.max(-1, Math.min(1, sample)) * 32767));
+
+/** The sound with room around it: what surrounds a loop is the loop itself, else silence. */
+function surround(samples: Float32Array, loops: boolean, behind: number): Float32Array {
+  const { length } = samples;
+  return Float32Array.from({ length: RUN_IN + length + behind }, (_, i) => {
+    const at = i - RUN_IN;
+    return loops ? samples[(at + length * RUN_IN) % length]! : (samples[at] ?? 0);
+  });
+}
+
+/** An ".mp3" file that decoders give back with exactly the samples that went in, so that loops have no gap. */
+export function encodeMp3({ sampleRate, channels, loops }: Sound, kilobits: number): Uint8Array {
+  const { length } = channels[0]!;
+  const encoder = new Mp3Encoder(channels.length, sampleRate, kilobits);
+  const [left, right] = channels.map((samples) => toIntegers(surround(samples, loops, FRAME)));
+  const parts = [encoder.encodeBuffer(left!, right), encoder.flush()];
+  const audio = Buffer.concat(parts.map((part) => Uint8Array.from(part)));
+
+  // Every other frame is a byte longer, as the third byte of its header says.
+  const frameAt = (at: number): number =>
+    Math.floor((FRAME / 8) * ((kilobits * 1000) / sampleRate)) + ((audio[at + 2]! >> 1) & 1);
+  let frames = 0;
+  for (let at = 0; at < audio.length; at += frameAt(at)) frames++;
+  const delay = DELAY + RUN_IN;
+  const padding = frames * FRAME - delay - length;
+
+  // A silent first frame says how many samples to leave out at both ends.
+  const info = Buffer.alloc(frameAt(0));
+  audio.copy(info, 0, 0, 4);
+  let at = 4 + (channels.length === 1 ? 17 : 32);
+  at += info.write('Info', at);
+  at = info.writeUInt32BE(3, at);
+  at = info.writeUInt32BE(frames, at);
+  at = info.writeUInt32BE(info.length + audio.length, at);
+  info.write('LAME3.100', at);
+  info.writeUIntBE((delay << 12) | padding, at + 21, 3);
+  return Buffer.concat([info, audio]);
+}

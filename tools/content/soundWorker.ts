@@ -1,0 +1,4 @@
+import { work } from './parallel';
+import { makeSound } from './sounds';
+
+work(makeSound);
