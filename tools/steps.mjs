@@ -60,7 +60,7 @@ export async function installPackages() {
 }
 
 /** Makes the content pack and all generated sources. */
-export const buildContent = async () => existsSync('tools/content.ts') && npm('content', 'run', 'content');
+export const buildContent = () => npm('content', 'run', 'content');
 
 /** Ends the process with the failed step's output and a last line of its own. */
 export function fail(error, lastLine = error.message) {

@@ -11,6 +11,9 @@ process.on('exit', () => rmSync(work, { recursive: true, force: true }));
 let passed = 0;
 let failed = 0;
 
+/** Programs that the browser runs can use. */
+const browsers = ['chromium', 'chromium-browser', 'google-chrome', 'chrome'];
+
 const onPath = (name) => process.env.PATH.split(delimiter).some((folder) => existsSync(join(folder, name)));
 
 function hasChineseFont() {
@@ -24,7 +27,7 @@ function hasChineseFont() {
 /** The browser runs need Chromium and a font with Chinese characters. */
 async function installBrowser() {
   const missing = [
-    ...(process.env.CHROMIUM || onPath('chromium') ? [] : ['chromium']),
+    ...(process.env.CHROMIUM || browsers.some(onPath) ? [] : ['chromium']),
     ...(hasChineseFont() ? [] : ['fonts-wqy-microhei', 'fontconfig']),
   ];
   if (missing.length === 0) return;
