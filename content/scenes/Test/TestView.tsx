@@ -12,8 +12,8 @@ const track = { sizeGrid: '6,8,6,8,0', knobSkin: icon('knob') };
 const mark = { labelSize: size.normal, labelColors: text.normal };
 
 const row = (
-  <box width={310} height={64}>
-    <image {...frame('row')} width={310} height={60} />
+  <box width={298} height={64}>
+    <image {...frame('row')} width={298} height={60} />
     <label name="name" x={24} width={200} height={60} valign="middle" fontSize={size.normal} />
     <label name="value" right={20} height={60} valign="middle" fontSize={size.normal} color={text.amber} />
   </box>

@@ -54,7 +54,7 @@ function portrait(): View3D {
   figure.transform.setLocalEuler(0, 20, 0);
   const camera = scene.addChild(new Camera3D());
   camera.fieldOfView = 30;
-  camera.transform.setPosition(0, 1.2, 4.4);
+  camera.transform.setPosition(0, 1.1, 3.9);
   camera.transform.lookAt(new Vector3(0, 1, 0));
   camera.renderTarget = new RenderTexture(624, 624);
   return new View3D(scene, camera.renderTarget);
