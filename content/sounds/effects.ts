@@ -144,14 +144,14 @@ const gunner = classSounds('yingyan', [
 const assassin = classSounds('cike', [
   () =>
     new Effect(1.2)
-      .hits(whoosh(2500, 11000, 0.16, 0.05), 0.5, 0)
+      .hits(whoosh(1400, 5500, 0.16, 0.05), 0.4, 0)
       .notes(metal, 0.22, 'e6', { at: 0.17, held: 0.3 })
       .notes(harp, 0.35, 'e4 b4', { at: 0.17, gap: 0.05, held: 0.4 })
       .room(0.9, 0.35)
       .master(0.1),
   () =>
     new Effect(1.9)
-      .hits(whoosh(2000, 11000, 0.07, 0.03), 0.7, 0, 0.17)
+      .hits(whoosh(1100, 5500, 0.07, 0.03), 0.55, 0, 0.17)
       .notes(metal, 0.3, 'e6 b5', { at: 0.08, gap: 0.17, held: 0.35 })
       .notes(strings, 0.2, 'e4 b4 g5', { at: 0.28, held: 0.5 })
       .hits(kick, 0.8, 0.28)
@@ -159,7 +159,7 @@ const assassin = classSounds('cike', [
       .master(0.14),
   () =>
     new Effect(0.8)
-      .hits(whoosh(1800, 8000, 0.12, 0.03), 0.5, 0)
+      .hits(whoosh(900, 4000, 0.12, 0.03), 0.5, 0)
       .notes(metal, 0.08, 'b5', { at: 0.13, held: 0.04 })
       .room(0.5, 0.25)
       .master(0.07),

@@ -209,9 +209,9 @@ export const bell = struck({
 /** A blade or an anvil. */
 export const metal = struck({
   ratio: 2.76,
-  bend: 2.4,
-  soften: 0.25,
-  stroke: 0.5,
+  bend: 2,
+  soften: 0.2,
+  stroke: 0.25,
   attack: 0.0005,
   decay: 0.22,
   sustain: 0,
