@@ -11,12 +11,19 @@ export class Clip extends Skinned {
   /** Rows of frames. */
   @setting accessor clipY = 1;
   @setting accessor index = 0;
-  /** Milliseconds for each frame while it plays. */
-  interval = 50;
-
+  private pace = 50;
   /** Where it stops; none while it plays without end. */
   private last: number | undefined;
   private first = 0;
+
+  /** Milliseconds for each frame while it plays. */
+  get interval(): number {
+    return this.pace;
+  }
+  set interval(interval: number) {
+    this.pace = interval;
+    if (this.isPlaying) timer.loop(interval, this, this.next);
+  }
 
   /** Plays all frames without end. */
   get autoPlay(): boolean {

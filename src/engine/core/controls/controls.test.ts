@@ -226,6 +226,16 @@ it('Clip plays up to a frame once', () => {
   expect(clip.content).toMatchObject({ part: { x: 60, width: 20 } });
 });
 
+it('Clip plays by itself whatever a scene sets first', () => {
+  const clip = Object.assign(new Clip(), { autoPlay: true, clipX: 3, interval: 100 });
+  const seen = Array.from({ length: 6 }, () => {
+    stage.update(50);
+    return clip.index;
+  });
+  expect(seen).toEqual([0, 1, 1, 2, 2, 0]);
+  clip.stop();
+});
+
 it('FontClip writes with the characters of its picture', () => {
   const clip = Object.assign(new FontClip(), { skin: 'd.png', value: '30', spaceX: 2 });
   expect(clip.width).toBe(22);
