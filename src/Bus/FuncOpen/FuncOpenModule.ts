@@ -2,9 +2,9 @@ import { once } from 'es-toolkit';
 import { Signal } from '#engine';
 import { Injectable, moduleInjector } from '../../framework/app/inject';
 import { Module } from '../../framework/app/Module';
+import { FUNC_OPEN_EVENT_KEY } from '../../framework/events/playerEvents';
 import { ServerTime } from '../../framework/time/ServerTime';
 import { D2TweenEffectUtil } from '../../ui/tips/D2TweenEffectUtil';
-import { FUNC_OPEN_EVENT_KEY } from '../Main/playerEvents';
 import { EFuncOpenType, FuncOpenCache } from './FuncOpenCache';
 
 declare global {

@@ -1,4 +1,5 @@
 import type { EGFApp } from '../../framework/app/EGFApp';
+import { LOGIN_END_EVENT } from '../../framework/events/playerEvents';
 import { SocketEventType } from '../../framework/network/WebSkNet';
 import { Record } from '../../framework/platform/Record';
 import { EPostStep } from '../../framework/startup/EPostStep';
@@ -7,7 +8,6 @@ import type { Replies } from '../../proto';
 import { D2TweenEffectUtil } from '../../ui/tips/D2TweenEffectUtil';
 import { openFirstScene } from './firstScene';
 import { afterLoginCalls, beforeLoginCalls, callManagers } from './loginCalls';
-import { LOGIN_END_EVENT } from './playerEvents';
 
 type Answer = (isFine: boolean) => void;
 

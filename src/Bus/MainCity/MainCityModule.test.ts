@@ -1,7 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { Signal } from '#engine';
 import { GEventMgr } from '../../framework/events/GEventMgr';
-import { FUNC_OPEN_EVENT_KEY } from '../Main/playerEvents';
+import { FUNC_OPEN_EVENT_KEY } from '../../framework/events/playerEvents';
 import { MainViewState } from '../MainView/mainTypes';
 import { MAIN_CITY_VIEW_ID, MAP_ID, MainCityModule, NEWER_MAP_ID } from './MainCityModule';
 

@@ -1,8 +1,8 @@
 import { once } from 'es-toolkit';
 import type { BaseShowScene } from '../../d3/scene/BaseShowScene';
 import { Injectable, moduleInjector } from '../../framework/app/inject';
+import { FUNC_OPEN_EVENT_KEY } from '../../framework/events/playerEvents';
 import { MAIN_CITY_MAP } from '../../map/mapIds';
-import { FUNC_OPEN_EVENT_KEY } from '../Main/playerEvents';
 import { MainViewState } from '../MainView/mainTypes';
 
 declare global {

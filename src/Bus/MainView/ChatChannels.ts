@@ -1,5 +1,5 @@
+import { FUNC_OPEN_EVENT_KEY } from '../../framework/events/playerEvents';
 import { showOrTell } from '../Common/showOrTell';
-import { FUNC_OPEN_EVENT_KEY } from '../Main/playerEvents';
 import { chatChannelType } from '../Main/playerTypes';
 
 const CHAT_VIEW = 'ChatView';

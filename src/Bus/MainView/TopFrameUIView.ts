@@ -1,4 +1,5 @@
-import { type DisplayNode, Handler, type Point, stage, timer } from '#engine';
+import { type DisplayNode, Handler, stage, timer } from '#engine';
+import { type DropEnd, SceneEvent } from '../../d3/sceneEvents';
 import { EGFEventType } from '../../framework/events/GEventMgr';
 import { ServerTime } from '../../framework/time/ServerTime';
 import type { Id } from '../../proto';
@@ -8,14 +9,7 @@ import { MainViewUI } from '../../ui/scenes/MainViewUI';
 import type { UIBaseComp } from '../../ui/view/UIBaseComp';
 import { LabelType, UIPanel } from '../../ui/view/UIPanel';
 import type { MainScreen, SideList } from './MainScreen';
-import {
-  type BtnLists,
-  BtnLocalType,
-  type CitySwitch,
-  FIEL_DROP_DES_EVENT,
-  type MainBtnItem,
-  MainViewState,
-} from './mainTypes';
+import { type BtnLists, BtnLocalType, type CitySwitch, type MainBtnItem, MainViewState } from './mainTypes';
 import { BottomBar } from './screen/BottomBar';
 import { CitySwitchButton } from './screen/CitySwitchButton';
 import { onPress, showText } from './screen/cells';
@@ -109,8 +103,8 @@ export class TopFrameUIView extends UIPanel<MainViewUI> implements MainScreen {
 
   changeShowByState(state: MainViewState, noField: boolean): void {
     const { ui } = this;
-    m.gEventMgr.off(FIEL_DROP_DES_EVENT, this.effectOnDeath, this);
-    if (state === FIELD) m.gEventMgr.on(FIEL_DROP_DES_EVENT, this.effectOnDeath, this);
+    m.gEventMgr.off(SceneEvent.DROP_END, this.effectOnDeath, this);
+    if (state === FIELD) m.gEventMgr.on(SceneEvent.DROP_END, this.effectOnDeath, this);
     const show = (isShown: boolean, ...nodes: DisplayNode[]): void => {
       for (const node of nodes) node.visible = isShown;
     };
@@ -210,7 +204,7 @@ export class TopFrameUIView extends UIPanel<MainViewUI> implements MainScreen {
     this.ui.txt_time.text = ServerTime.formet;
   }
 
-  private effectOnDeath({ pos, rare }: { readonly pos: Point; readonly rare?: number }): void {
+  private effectOnDeath({ pos, rare }: DropEnd): void {
     const { ui } = this;
     const { width, height } = ui.hand_award;
     const end = ui.globalToLocal(ui.hand_award.localToGlobal({ x: width / 2, y: height / 2 }));

@@ -48,9 +48,6 @@ export enum MainBtnId {
   mail = 1300,
 }
 
-/** On `gEventMgr`, with `{ pos, rare }`: a drop of the field has reached its end at a point of the stage. */
-export const FIEL_DROP_DES_EVENT = 'fielDropDesEvent';
-
 /** A button of the main screen. */
 export interface MainBtnItem {
   readonly cfg: Tables['cfg_mainuibutton'];

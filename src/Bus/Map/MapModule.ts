@@ -1,8 +1,8 @@
 import { DisplayNode } from '#engine';
 import { Injectable, moduleInjector } from '../../framework/app/inject';
 import { Module } from '../../framework/app/Module';
+import { FUNC_OPEN_EVENT_KEY } from '../../framework/events/playerEvents';
 import { UEConst } from '../../ui/effects/UEConst';
-import { FUNC_OPEN_EVENT_KEY } from '../Main/playerEvents';
 import { Map_Chapter } from './Map_Chapter';
 import { Map_World } from './Map_World';
 import { MapRateAwardView } from './MapRateAwardView';

@@ -1,5 +1,6 @@
 import { type Callback, runCallback, Signal } from '#engine';
 import type { ViewClass } from '../../ui/view/UIBaseComp';
+import { UIEventKey } from '../../ui/view/UIEventKey';
 
 export interface LoadOptions {
   /** With 1, when the last file has come or failed. */
@@ -26,7 +27,7 @@ export async function loadBehindView(
   const tryToEnd = (): void => {
     if (!isLoaded || !isFull) return;
     onLoadingAnimEnd.remove(onFull);
-    m.gEventMgr.off('UI_HIDED', onHidden);
+    m.gEventMgr.off(UIEventKey.UI_HIDED_EVENT_KEY, onHidden);
     if (view) m.uiMgr.freeUI(view);
     runCallback(complete);
   };
@@ -39,7 +40,7 @@ export async function loadBehindView(
     if (view && !view.isShow()) onFull(view);
   };
   onLoadingAnimEnd.add(onFull);
-  m.gEventMgr.on('UI_HIDED', onHidden);
+  m.gEventMgr.on(UIEventKey.UI_HIDED_EVENT_KEY, onHidden);
 
   load({
     error,

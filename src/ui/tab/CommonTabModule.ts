@@ -1,6 +1,7 @@
 import type { DisplayNode, Point } from '#engine';
 import { Injectable, moduleInjector } from '../../framework/app/inject';
 import { Module } from '../../framework/app/Module';
+import { FUNC_OPEN_EVENT_KEY } from '../../framework/events/playerEvents';
 import type { Id } from '../../proto';
 import { ETabUIView } from './ETabUIView';
 import { type RoleHeads, RoleStrip, type StripLayout } from './RoleStrip';
@@ -13,7 +14,6 @@ declare global {
   }
 }
 
-const FUNC_OPEN_EVENT_KEY = 'onFuncOpen';
 const ASSISTER_VIEW = 401_200;
 
 /**

@@ -1,4 +1,5 @@
 import { type DisplayNode, NodeEvent, type NodePointerEvent } from '#engine';
+import { FRAME_CHANGED_EVENT } from '../../../framework/events/playerEvents';
 import type { Id } from '../../../proto';
 import type { MainViewUI } from '../../../ui/scenes/MainViewUI';
 import { onPress, showNode, tellClosed } from './cells';
@@ -16,7 +17,6 @@ const newHero: HeroHead = { hid: null, role_id: null, rank_num: '', skin: '' };
 const HEAD_WIDTH = 69;
 const SLOTS = 5;
 const FACE = 'uiRes/headicon/head_icon.png';
-const FRAME_CHANGED = 'frameChanged';
 /** `type` of what activates a head frame, and the part of the body that is a machine. */
 const FRAME_ITEM = 6;
 const MACHINE = 7;
@@ -39,7 +39,7 @@ export class PlayerBox {
       if (kind === NodeEvent.CLICK) m.main_m?.onRoleHeadClick(this.headAt(index), index);
     };
     onPress(ui.f_role, () => (m.protraitFrame ? m.protraitFrame.showView() : tellClosed()));
-    m.gEventMgr.on(FRAME_CHANGED, this.showFrame, this);
+    m.gEventMgr.on(FRAME_CHANGED_EVENT, this.showFrame, this);
     m.protraitFrame?.proxy.infoReq(() => this.showFrameDot());
     m.bag_m?.item_num_change?.add((items) => this.onItems(items), this);
     m.role_m.roleDataChange.add(() => this.askUnlock(() => this.build()), this);

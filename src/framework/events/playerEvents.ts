@@ -2,3 +2,5 @@
 export const FUNC_OPEN_EVENT_KEY = 'onFuncOpen';
 /** On `gEventMgr`: the first scene after a login is up. */
 export const LOGIN_END_EVENT = 'LoginEnd';
+/** On `gEventMgr`: the player wears another head frame. */
+export const FRAME_CHANGED_EVENT = 'frameChanged';
