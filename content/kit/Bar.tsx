@@ -15,7 +15,7 @@ export function Bar({ name, color = 'amber', width, fill = 1, ...place }: BarSet
   return (
     <box width={width} height={24} {...place}>
       <image {...frame('bar_back')} width={width} height={24} />
-      <image var={name} name={name} skin={`uiRes/common1/bar_${color}.png`} fill={fill} {...margins} />
+      <image var={name} skin={`uiRes/common1/bar_${color}.png`} fill={fill} {...margins} />
     </box>
   );
 }

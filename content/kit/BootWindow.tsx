@@ -5,7 +5,7 @@ import { Window } from './Window';
 export function BootWindow(settings: Parameters<typeof Window>[0]) {
   return (
     <>
-      <image name="UImask" var="UImask" {...frame('mask')} width={750} height={1334} alpha={0.72} mouseEnabled />
+      <image var="UImask" {...frame('mask')} width={750} height={1334} alpha={0.72} mouseEnabled />
       <box name="main_box" width={750} height={1334} mouseThrough>
         <Window closeVar="btn_close" {...settings} />
       </box>

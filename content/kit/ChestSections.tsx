@@ -27,25 +27,25 @@ const boss = (
 /** What a chest of the main line holds. Code shows the sections that it needs, and fits their lists. */
 export function ChestSections({ titled = false }: { titled?: boolean }) {
   const goods = (
-    <box var="box_item" name="box_item" width={WIDTH} height={172}>
+    <box var="box_item" width={WIDTH} height={172}>
       <Heading text="奖励物品" y={0} width={WIDTH} />
       <list var="item_list" y={54} width={WIDTH} height={110} centerX={0} spaceX={10} itemRender={<ItemCell />} />
     </box>
   );
   const genes = (
-    <box var="box_gene" name="box_gene" width={WIDTH} height={178}>
+    <box var="box_gene" width={WIDTH} height={178}>
       <Heading text="解锁基因" y={0} width={WIDTH} />
       <list var="gene_list" y={50} width={WIDTH} height={124} centerX={0} spaceX={30} spaceY={10} itemRender={gene} />
     </box>
   );
   const bosses = (
-    <box var="box_boss" name="box_boss" width={WIDTH} height={176}>
+    <box var="box_boss" width={WIDTH} height={176}>
       <Heading text="解锁首领" y={0} width={WIDTH} />
       <list var="boss_list" y={52} width={WIDTH} height={116} spaceY={10} itemRender={boss} />
     </box>
   );
   const hero = (
-    <box var="box_role" name="box_role" width={WIDTH} height={64}>
+    <box var="box_role" width={WIDTH} height={64}>
       <image {...frame('plate')} width={WIDTH} height={56} />
       <label
         var="unlock_role"
@@ -60,7 +60,7 @@ export function ChestSections({ titled = false }: { titled?: boolean }) {
     </box>
   );
   const title = (
-    <box var="box_title" name="box_title" width={WIDTH} height={50}>
+    <box var="box_title" width={WIDTH} height={50}>
       <label var="detail_rate" width={WIDTH} height={44} {...centred} fontSize={size.large} bold color={text.bright} />
     </box>
   );

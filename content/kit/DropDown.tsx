@@ -25,7 +25,6 @@ export function DropDown({ name, width = 260, rows = 4, ...place }: DropDownSett
   return (
     <box
       var={name}
-      name={name}
       width={width}
       height={height}
       zOrder={1}

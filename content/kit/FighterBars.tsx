@@ -12,15 +12,15 @@ const length = 94;
 /** Slim bars for the hit points and the power of a fighter, centred on the parent's origin. */
 export function FighterBars({ y, children }: FighterBarsSettings) {
   return (
-    <box var="fightStatBox" name="fightStatBox" x={-50} y={y} width={100} height={21}>
+    <box var="fightStatBox" x={-50} y={y} width={100} height={21}>
       {children}
-      <box var="hpBox" name="hpBox" runtime="Bus/Common/EProgressBarRuntime" width={100} height={13}>
+      <box var="hpBox" runtime="Bus/Common/EProgressBarRuntime" width={100} height={13}>
         <image skin={picture('bar_ground')} width={100} height={13} />
         <sprite name="hpLen" width={length} height={1} />
         <image name="buf_bar" skin={picture('hp_loss')} x={3} y={3} width={length} height={7} />
         <image name="bar" skin={picture('hp_bar')} x={3} y={3} width={length} height={7} />
       </box>
-      <box var="apBox" name="apBox" runtime="Bus/Common/EProgressBarRuntime" y={11} width={100} height={10}>
+      <box var="apBox" runtime="Bus/Common/EProgressBarRuntime" y={11} width={100} height={10}>
         <image skin={picture('power_ground')} width={100} height={10} />
         <sprite name="hpLen" width={length} height={1} />
         <image name="buf_bar" skin={picture('power_bar')} x={3} y={3} width={length} height={4} alpha={0.5} />

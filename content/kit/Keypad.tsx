@@ -21,7 +21,6 @@ export function Keypad({ name, maxNum, width = 160, ...place }: KeypadSettings) 
   return (
     <box
       var={name}
-      name={name}
       width={width}
       height={60}
       zOrder={1}

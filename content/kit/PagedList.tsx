@@ -20,7 +20,6 @@ export function PagedList({ name, page, width, height, ...place }: PagedListSett
     <box {...place} width={width} height={height + 56} mouseThrough>
       <list
         var={name}
-        name={name}
         x={arrow}
         width={width - 2 * arrow}
         height={height}

@@ -15,7 +15,6 @@ export function PopUp({ name = 'popView', maskVar, height, ...settings }: PopUpS
   return (
     <box
       var={name}
-      name={name}
       width={750}
       height={1334}
       centerX={0}

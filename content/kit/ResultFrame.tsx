@@ -57,7 +57,6 @@ export function ResultFrame({ name, height, children }: ResultFrameSettings) {
       </image>
       <box
         var={name}
-        name={name}
         width={750}
         height={plate.y + height + 60}
         mouseThrough

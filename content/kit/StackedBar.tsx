@@ -13,7 +13,7 @@ interface StackedBarSettings {
 export function StackedBar({ name, width, height = 32, ...place }: StackedBarSettings) {
   const inner = { x: 4, y: 4, width: width - 8, height: height - 8, sizeGrid: '4,8,4,8,0' };
   return (
-    <box var={name} name={name} runtime="Bus/Common/EProgressBarRuntime" {...place} width={width} height={height}>
+    <box var={name} runtime="Bus/Common/EProgressBarRuntime" {...place} width={width} height={height}>
       <image {...frame('bar_back')} width={width} height={height} />
       <sprite name="hpLen" width={width - 8} height={1} />
       <image name="bar2" skin="uiRes/common1/bar_amber.png" {...inner} />

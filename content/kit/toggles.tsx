@@ -19,7 +19,6 @@ export function Switch({ name, label, width = 320, on = false, ...place }: Toggl
       <label text={label} {...caption} />
       <box
         var={name}
-        name={name}
         x={width - 96}
         width={96}
         height={48}
@@ -37,7 +36,6 @@ export function CheckMark({ name, label, width = 180, on = false, ...place }: To
   return (
     <box
       var={name}
-      name={name}
       {...place}
       width={width}
       height={48}

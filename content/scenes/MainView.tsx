@@ -34,7 +34,7 @@ function MainButton({ width = 92, icon = 84 }: { width?: number; icon?: number }
 /** A single button beside the chat: emblem over its name. */
 function SideButton({ name, icon, label, x }: { name: string; icon: string; label: string; x: number }) {
   return (
-    <box var={name} name={name} x={x} width={84} height={92} mouseEnabled>
+    <box var={name} x={x} width={84} height={92} mouseEnabled>
       <image name="skin" skin={art(icon)} {...centred} x={42} y={37} width={74} height={74} />
       <label text={label} y={62} width={84} height={28} {...middle} {...outlined} fontSize={size.small} />
       <image {...dot} x={56} />
@@ -69,39 +69,18 @@ const heroHead = (
 const player = (
   <box name="player_box" width={480} height={170} mouseThrough>
     <image skin={art('player_plate')} x={56} y={0} width={344} height={90} />
-    <box var="f_role" name="f_role" x={4} y={4} width={126} height={150} mouseEnabled>
-      <image var="r_skin" name="r_skin" skin="uiRes/headicon/head_icon.png" x={15} y={15} width={96} height={96} />
-      <image var="head_bg" name="head_bg" skin="uiRes/frame/frame_steel.png" width={126} height={126} />
+    <box var="f_role" x={4} y={4} width={126} height={150} mouseEnabled>
+      <image var="r_skin" skin="uiRes/headicon/head_icon.png" x={15} y={15} width={96} height={96} />
+      <image var="head_bg" skin="uiRes/frame/frame_steel.png" width={126} height={126} />
       <image {...frame('bar_back')} x={14} y={118} width={98} height={16} />
-      <image
-        var="r_hp"
-        name="r_hp"
-        skin="uiRes/common1/bar_green.png"
-        sizeGrid="4,8,4,8,0"
-        x={17}
-        y={121}
-        width={92}
-        height={10}
-      />
-      <image var="img_rank" name="img_rank" x={-2} y={78} width={44} height={44} />
+      <image var="r_hp" skin="uiRes/common1/bar_green.png" sizeGrid="4,8,4,8,0" x={17} y={121} width={92} height={10} />
+      <image var="img_rank" x={-2} y={78} width={44} height={44} />
       <image {...frame('amount')} x={78} y={92} width={42} height={26} />
-      <label
-        var="rank_num"
-        name="rank_num"
-        x={78}
-        y={92}
-        width={42}
-        height={26}
-        {...middle}
-        fontSize={18}
-        bold
-        color={text.amber}
-      />
+      <label var="rank_num" x={78} y={92} width={42} height={26} {...middle} fontSize={18} bold color={text.amber} />
       <image var="frameDot" {...dot} name="frameDot" x={96} y={2} />
     </box>
     <label
       var="nick_name"
-      name="nick_name"
       x={138}
       y={8}
       width={130}
@@ -112,7 +91,7 @@ const player = (
       {...outlined}
       overflow="shrink"
     />
-    <box var="vipBtn" name="vipBtn" x={270} y={6} width={92} height={38} mouseEnabled visible={false}>
+    <box var="vipBtn" x={270} y={6} width={92} height={38} mouseEnabled visible={false}>
       <image skin={art('vip_plate')} />
       <image name="one" skin="uiRes/common2/ty_fclip_VIP_0.png" x={47} y={4} />
       <image name="two" skin="uiRes/common2/ty_fclip_VIP_0.png" x={60} y={4} visible={false} />
@@ -121,7 +100,6 @@ const player = (
     <image skin={art('icon_power')} x={132} y={45} width={38} height={38} />
     <label
       var="power"
-      name="power"
       x={172}
       y={44}
       width={170}
@@ -134,7 +112,7 @@ const player = (
       stroke={3}
       strokeColor="#3d1a02"
     />
-    <list var="role_list" name="role_list" x={134} y={94} width={345} height={70} repeatY={1} itemRender={heroHead} />
+    <list var="role_list" x={134} y={94} width={345} height={70} repeatY={1} itemRender={heroHead} />
   </box>
 );
 
@@ -144,7 +122,6 @@ const top = (
     {player}
     <list
       var="currencyList"
-      name="currencyList"
       runtime="Bus/Common/CurrenCyListRunTime"
       right={88}
       y={8}
@@ -157,7 +134,6 @@ const top = (
     />
     <label
       var="txt_time"
-      name="txt_time"
       right={6}
       y={8}
       width={80}
@@ -168,7 +144,7 @@ const top = (
       color={text.normal}
       {...outlined}
     />
-    <box var="buffBtn" name="buffBtn" x={402} y={54} width={64} height={40} mouseEnabled>
+    <box var="buffBtn" x={402} y={54} width={64} height={40} mouseEnabled>
       <image skin={art('icon_sys_zengyi')} width={38} height={38} />
       <label text="增益" x={36} y={6} width={44} height={28} valign="middle" {...outlined} fontSize={18} />
     </box>
@@ -177,7 +153,7 @@ const top = (
 
 /** What the heroes earn on their own, below the currencies or the small map. */
 const hangUp = (
-  <box var="exp_tips" name="exp_tips" right={0} top={64} width={250} height={60} mouseEnabled>
+  <box var="exp_tips" right={0} top={64} width={250} height={60} mouseEnabled>
     <image skin={art('plate_right')} width={250} height={60} sizeGrid="0,8,0,40,0" />
     <vbox name="lines" x={10} width={228} centerY={0} mouseThrough>
       <label
@@ -220,18 +196,9 @@ const hangUp = (
 );
 
 const fold = (side: 'left' | 'right') => (
-  <box
-    var={`${side}_btn`}
-    name={`${side}_btn`}
-    {...{ [side]: 4 }}
-    y={side === 'left' ? 190 : 250}
-    width={52}
-    height={48}
-    mouseThrough
-  >
+  <box var={`${side}_btn`} {...{ [side]: 4 }} y={side === 'left' ? 190 : 250} width={52} height={48} mouseThrough>
     <image
       var={`${side}_open`}
-      name={`${side}_open`}
       skin={art('btn_fold')}
       anchorX={0.5}
       anchorY={0.5}
@@ -246,10 +213,9 @@ const fold = (side: 'left' | 'right') => (
 
 const sides = (
   <>
-    <box var="left_box" name="left_box" left={0} y={172} width={560} height={560} mouseThrough>
+    <box var="left_box" left={0} y={172} width={560} height={560} mouseThrough>
       <list
         var="left_btn_top_list"
-        name="left_btn_top_list"
         x={62}
         y={2}
         width={460}
@@ -261,7 +227,6 @@ const sides = (
       />
       <list
         var="left_btn_list"
-        name="left_btn_list"
         x={4}
         y={132}
         width={92}
@@ -273,10 +238,9 @@ const sides = (
         itemRender={<MainButton />}
       />
     </box>
-    <box var="right_box" name="right_box" right={0} y={304} width={380} height={420} mouseThrough>
+    <box var="right_box" right={0} y={304} width={380} height={420} mouseThrough>
       <list
         var="right_btn_list"
-        name="right_btn_list"
         right={4}
         width={92}
         height={420}
@@ -295,11 +259,11 @@ const sides = (
 
 const smallMap = (
   <>
-    <box var="mapBox" name="mapBox" right={4} top={58} width={200} height={122} mouseEnabled visible={false}>
+    <box var="mapBox" right={4} top={58} width={200} height={122} mouseEnabled visible={false}>
       <image {...frame('tip')} width={200} height={122} />
       <box name="miniMap" x={6} y={6} width={188} height={108} mouseThrough />
     </box>
-    <box var="map" name="map" right={4} top={58} width={200} height={122} mouseThrough visible={false} />
+    <box var="map" right={4} top={58} width={200} height={122} mouseThrough visible={false} />
   </>
 );
 
@@ -307,7 +271,6 @@ const field = (
   <>
     <image
       var="hand_award"
-      name="hand_award"
       skin="uiRes/battle/img_box_01.png"
       right={24}
       bottom={392}
@@ -327,18 +290,9 @@ const field = (
         visible={false}
       />
     </image>
-    <box
-      var="goChallenge_box"
-      name="goChallenge_box"
-      right={4}
-      bottom={290}
-      width={168}
-      height={92}
-      mouseThrough
-      visible={false}
-    >
-      <box var="effect_next" name="effect_next" width={168} height={92} mouseThrough />
-      <box var="goChallenge" name="goChallenge" width={168} height={92} mouseEnabled>
+    <box var="goChallenge_box" right={4} bottom={290} width={168} height={92} mouseThrough visible={false}>
+      <box var="effect_next" width={168} height={92} mouseThrough />
+      <box var="goChallenge" width={168} height={92} mouseEnabled>
         <image skin={art('btn_challenge')} />
         <label
           name="name"
@@ -358,19 +312,10 @@ const field = (
 );
 
 const chat = (
-  <box var="chat_area_short" name="chat_area_short" left={8} right={8} bottom={156} height={92} mouseThrough>
+  <box var="chat_area_short" left={8} right={8} bottom={156} height={92} mouseThrough>
     <image skin={art('chat_plate')} sizeGrid="20,20,20,20,0" left={0} right={180} height={88} />
-    <panel
-      var="common_chat_pannel"
-      name="common_chat_pannel"
-      left={14}
-      right={188}
-      y={5}
-      height={78}
-      vScrollBarSkin=""
-      mouseEnabled
-    >
-      <vbox var="common_chat_vbox" name="common_chat_vbox" width={530} space={0} />
+    <panel var="common_chat_pannel" left={14} right={188} y={5} height={78} vScrollBarSkin="" mouseEnabled>
+      <vbox var="common_chat_vbox" width={530} space={0} />
     </panel>
     <box right={0} width={174} height={92} mouseThrough>
       <SideButton name="firendBtn" icon="icon_sys_haoyouliebiao" label="好友" x={0} />
@@ -381,7 +326,7 @@ const chat = (
 
 /** One of the three large buttons of the lower bar. */
 const bottomButton = (name: string, x: number) => (
-  <box var={name} name={name} x={x} y={20} width={104} height={128} mouseEnabled>
+  <box var={name} x={x} y={20} width={104} height={128} mouseEnabled>
     <image name="skin" skin={art('icon_02')} {...centred} x={52} y={46} width={92} height={92} />
     <label name="name" y={88} width={104} height={34} {...middle} {...outlined} fontSize={22} color={text.bright} />
     <image {...dot} x={72} y={2} />
@@ -389,14 +334,13 @@ const bottomButton = (name: string, x: number) => (
 );
 
 const menu = (
-  <box var="menu" name="menu" width={750} height={150} centerX={0} bottom={0} mouseThrough>
+  <box var="menu" width={750} height={150} centerX={0} bottom={0} mouseThrough>
     <image {...frame('tab_bar')} x={-400} y={40} width={1550} height={110} />
     <image skin={art('menu_bar')} y={18} mouseEnabled />
-    <box var="total_exp" name="total_exp" x={166} y={-2} width={418} height={16}>
+    <box var="total_exp" x={166} y={-2} width={418} height={16}>
       <image {...frame('bar_back')} width={418} height={16} />
       <image
         var="cur_exp"
-        name="cur_exp"
         skin="uiRes/common1/bar_amber.png"
         sizeGrid="4,8,4,8,0"
         x={3}
@@ -405,33 +349,23 @@ const menu = (
         height={10}
       />
     </box>
-    <label
-      var="exp_val"
-      name="exp_val"
-      x={166}
-      y={-8}
-      width={418}
-      height={28}
-      {...middle}
-      fontSize={18}
-      {...outlined}
-    />
+    <label var="exp_val" x={166} y={-8} width={418} height={28} {...middle} fontSize={18} {...outlined} />
     {bottomButton('gene', 160)}
     {bottomButton('role', 268)}
     {bottomButton('sect', 376)}
-    <box var="moreBtn" name="moreBtn" x={484} y={20} width={104} height={128} mouseEnabled>
+    <box var="moreBtn" x={484} y={20} width={104} height={128} mouseEnabled>
       <image skin={art('more_ground')} x={6} />
       <image name="skin" skin={art('more_cross')} {...centred} x={52} y={46} />
       <label text="更多" y={88} width={104} height={34} {...middle} {...outlined} fontSize={22} color={text.bright} />
       <image {...dot} x={72} y={2} />
     </box>
-    <box var="maincity" name="maincity" x={6} y={-2} width={150} height={150} mouseEnabled>
+    <box var="maincity" x={6} y={-2} width={150} height={150} mouseEnabled>
       <image name="frame" skin={art('btn_maincity_leftdown')} />
       <image name="skin" skin={art('icon_sys_yewai')} {...centred} x={75} y={73} width={92} height={92} />
     </box>
-    <box var="exp_pool" name="exp_pool" x={594} y={-2} width={150} height={150} mouseEnabled>
+    <box var="exp_pool" x={594} y={-2} width={150} height={150} mouseEnabled>
       <image name="frame" skin={art('btn_maincity_rightdown')} />
-      <box var="mask_exp_box" name="mask_exp_box" x={23} y={23} width={104} height={104} mouseThrough>
+      <box var="mask_exp_box" x={23} y={23} width={104} height={104} mouseThrough>
         <image name="liquid" skin={art('liquid_0')} />
       </box>
       <label
@@ -451,21 +385,10 @@ const menu = (
 );
 
 const more = (
-  <box var="moreBox" name="moreBox" left={0} right={0} top={0} bottom={0} mouseThrough visible={false}>
-    <image
-      var="closeMoreBoxBg"
-      name="closeMoreBoxBg"
-      {...frame('mask')}
-      left={0}
-      right={0}
-      top={0}
-      bottom={150}
-      alpha={0.45}
-      mouseEnabled
-    />
+  <box var="moreBox" left={0} right={0} top={0} bottom={0} mouseThrough visible={false}>
+    <image var="closeMoreBoxBg" {...frame('mask')} left={0} right={0} top={0} bottom={150} alpha={0.45} mouseEnabled />
     <list
       var="cultivateBtnList"
-      name="cultivateBtnList"
       centerX={0}
       bottom={186}
       width={472}
@@ -526,30 +449,12 @@ const income = (label: string, kind: string, y: number) => (
 /** Rise and fade away by themselves. */
 const messages = (
   <>
-    <box
-      var="hand_income"
-      name="hand_income"
-      width={420}
-      height={112}
-      centerX={0}
-      centerY={88}
-      mouseThrough
-      visible={false}
-    >
+    <box var="hand_income" width={420} height={112} centerX={0} centerY={88} mouseThrough visible={false}>
       <image skin={art('banner')} width={420} height={112} />
       {income('经验', 'exp', 16)}
       {income('金币', 'gold', 56)}
     </box>
-    <box
-      var="finishBox"
-      name="finishBox"
-      width={420}
-      height={96}
-      centerX={0}
-      centerY={-60}
-      mouseThrough
-      visible={false}
-    >
+    <box var="finishBox" width={420} height={96} centerX={0} centerY={-60} mouseThrough visible={false}>
       <image skin={art('banner')} />
       <label
         text="任务完成"
@@ -567,7 +472,7 @@ const messages = (
 );
 
 const output = (
-  <box var="output" name="output" left={0} right={0} top={0} bottom={0} visible={false}>
+  <box var="output" left={0} right={0} top={0} bottom={0} visible={false}>
     <image name="UImask" {...frame('mask')} left={0} right={0} top={0} bottom={0} alpha={0.72} mouseEnabled />
     <box width={750} height={1334} centerX={0} centerY={0} mouseThrough>
       <Window title="挂机产出" height={470} closeVar="output_close">
@@ -586,7 +491,6 @@ const output = (
             />
             <label
               var={`output_${kind}`}
-              name={`output_${kind}`}
               x={200}
               y={12 + i * 72}
               width={388}
@@ -603,7 +507,6 @@ const output = (
         <image skin="uiRes/common1/line.png" y={206} width={612} />
         <list
           var="output_list"
-          name="output_list"
           y={226}
           width={612}
           height={110}
@@ -620,7 +523,6 @@ const output = (
 const floating = (
   <list
     var="flostBtnList"
-    name="flostBtnList"
     centerX={0}
     bottom={262}
     width={380}
@@ -633,7 +535,7 @@ const floating = (
 );
 
 const stronger = (
-  <box var="be_stonger" name="be_stonger" left={8} bottom={262} width={92} height={102} mouseEnabled visible={false}>
+  <box var="be_stonger" left={8} bottom={262} width={92} height={102} mouseEnabled visible={false}>
     <image name="skin" skin={art('icon_sys_bianqiang')} {...centred} x={46} y={42} width={84} height={84} />
     <label text="我要变强" y={72} width={92} height={28} {...middle} {...outlined} fontSize={18} />
     <image {...dot} x={62} />
@@ -660,7 +562,7 @@ const taskTab = (settings: { var?: string; name: string; left?: number; y?: numb
 /** The main line's task above that of the military rank. Code sets how high they stand. */
 const tasks = (
   <>
-    <box var="taskBox" name="taskBox" left={0} bottom={322} width={400} height={148} mouseThrough visible={false}>
+    <box var="taskBox" left={0} bottom={322} width={400} height={148} mouseThrough visible={false}>
       <box name="mainTask" x={40} y={-28} width={360} height={100} mouseEnabled>
         <image skin={art('plate_left')} width={360} height={100} sizeGrid="0,40,0,8,0" />
         <box name="desc_box" x={14} y={14} width={350} height={54} mouseThrough />
@@ -697,18 +599,9 @@ export default (
     {chat}
     {more}
     {menu}
-    <box var="tipsRoot" name="tipsRoot" left={0} right={0} top={0} bottom={0} mouseThrough />
+    <box var="tipsRoot" left={0} right={0} top={0} bottom={0} mouseThrough />
     {messages}
     {output}
-    <image
-      var="icon_fatigue"
-      name="icon_fatigue"
-      skin={art('icon_fatigue')}
-      right={62}
-      y={248}
-      width={50}
-      height={50}
-      mouseEnabled
-    />
+    <image var="icon_fatigue" skin={art('icon_fatigue')} right={62} y={248} width={50} height={50} mouseEnabled />
   </view>
 );

@@ -4,7 +4,7 @@ const middle = 560;
 export default (
   <view width={750} height={1334} mouseThrough>
     <box name="main_box" width={750} height={1334} mouseThrough>
-      <box var="panel_countdown" name="panel_countdown" width={750} height={1334} visible={false}>
+      <box var="panel_countdown" width={750} height={1334} visible={false}>
         <image var="img_left_bg" skin="uiRes/common2/start_1_bg.png" y={middle} />
         <image var="img_right_bg" skin="uiRes/common2/start_2_bg.png" y={middle} />
         <image var="img_left" skin="uiRes/common2/start_1.png" y={middle} />

@@ -8,17 +8,16 @@ export default (
   <view>
     <box x={-150} y={-70} width={300} height={32}>
       <hbox centerX={0} space={8} align="bottom">
-        <label var="bossName" name="bossName" fontSize={size.normal} color={text.amber} {...outline} />
-        <label var="bossLv" name="bossLv" fontSize={size.small} color={text.bright} {...outline} />
+        <label var="bossName" fontSize={size.normal} color={text.amber} {...outline} />
+        <label var="bossLv" fontSize={size.small} color={text.bright} {...outline} />
       </hbox>
     </box>
-    <box var="hpBox" name="hpBox" x={-100} y={-34} width={200} height={28}>
+    <box var="hpBox" x={-100} y={-34} width={200} height={28}>
       <image skin={picture('boss_frame')} width={200} height={28} />
-      <image var="hp_bar" name="hp_bar" skin={picture('enemy_hp_bar')} x={18} y={9} width={164} height={10} />
+      <image var="hp_bar" skin={picture('enemy_hp_bar')} x={18} y={9} width={164} height={10} />
     </box>
     <label
       var="liveStateLabel"
-      name="liveStateLabel"
       text="已击败"
       x={-100}
       y={-104}
@@ -28,9 +27,9 @@ export default (
       color={text.red}
       {...outline}
     />
-    <box var="countDownBox" name="countDownBox" x={-125} y={-36} width={250} height={30}>
+    <box var="countDownBox" x={-125} y={-36} width={250} height={30}>
       <label text="复活倒计时:" width={138} align="right" fontSize={size.small} color={text.bright} {...outline} />
-      <label var="countdownLabel" name="countdownLabel" x={144} fontSize={size.small} color={text.amber} {...outline} />
+      <label var="countdownLabel" x={144} fontSize={size.small} color={text.amber} {...outline} />
     </box>
   </view>
 );

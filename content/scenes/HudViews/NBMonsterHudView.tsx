@@ -9,7 +9,6 @@ export default (
     </FighterBars>
     <label
       var="fName"
-      name="fName"
       x={-110}
       y={-58}
       width={220}

@@ -8,37 +8,26 @@ const line = { width, align: 'center', strokeColor: '#0a1018' } as const;
 /** Over the head of a figure, which is the origin. */
 export default (
   <view>
-    <box var="box_cont" name="box_cont" x={-width / 2} y={-126} width={width} height={100}>
-      <image var="title" name="title" anchorX={0.5} anchorY={1} x={width / 2} y={40} />
-      <label var="orgName" name="orgName" {...line} y={42} fontSize={size.small} stroke={2.5} />
+    <box var="box_cont" x={-width / 2} y={-126} width={width} height={100}>
+      <image var="title" anchorX={0.5} anchorY={1} x={width / 2} y={40} />
+      <label var="orgName" {...line} y={42} fontSize={size.small} stroke={2.5} />
       <image
         var="nameFocusImg"
-        name="nameFocusImg"
         skin={picture('name_ground')}
         sizeGrid="0,48,0,48,0"
         y={68}
         height={32}
         visible={false}
       />
-      <image
-        var="militaryRankImg"
-        name="militaryRankImg"
-        anchorX={1}
-        anchorY={0.5}
-        y={84}
-        width={32}
-        height={32}
-        visible={false}
-      />
-      <label var="fName" name="fName" {...line} y={70} fontSize={22} stroke={3} color={text.bright} bold />
+      <image var="militaryRankImg" anchorX={1} anchorY={0.5} y={84} width={32} height={32} visible={false} />
+      <label var="fName" {...line} y={70} fontSize={22} stroke={3} color={text.bright} bold />
     </box>
     <FighterBars y={-28} />
-    <box var="msgBox" name="msgBox" x={-125} y={-124} width={250} height={34}>
-      <image var="dialogBg" name="dialogBg" skin={picture('speech')} sizeGrid="20,20,20,20,0" width={250} height={34} />
+    <box var="msgBox" x={-125} y={-124} width={250} height={34}>
+      <image var="dialogBg" skin={picture('speech')} sizeGrid="20,20,20,20,0" width={250} height={34} />
       <image skin={picture('speech_tip')} x={115} bottom={-11} width={20} height={14} />
       <label
         var="msgLabel"
-        name="msgLabel"
         x={14}
         y={5}
         width={222}

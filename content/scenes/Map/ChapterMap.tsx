@@ -16,8 +16,8 @@ const map = (
         height={chapterSize.height}
         mouseThrough
       >
-        <image name="bg" var="bg" {...frame('mask')} x={-CHAPTER_EDGE} {...chapterSize} />
-        <image name="op" var="op" x={-CHAPTER_EDGE} {...chapterSize} />
+        <image var="bg" {...frame('mask')} x={-CHAPTER_EDGE} {...chapterSize} />
+        <image var="op" x={-CHAPTER_EDGE} {...chapterSize} />
         <box var="mapfire" width={100} height={100} anchorX={0.5} anchorY={0.5} zOrder={1} />
       </box>
     </box>

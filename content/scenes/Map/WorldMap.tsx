@@ -13,15 +13,7 @@ const map = (
     <box var="parent_box" {...worldSize} centerY={0} mouseThrough>
       <image skin="uiRes/imgs/map/world.jpg" {...worldSize} />
       {chapters.map(({ pos: [x, y] }, index) => (
-        <image
-          var={`area${index + 1}`}
-          name={`area${index + 1}`}
-          skin="uiRes/imgs/map/fog.png"
-          x={x - 140}
-          y={y - 250}
-          {...fog}
-          alpha={0.94}
-        />
+        <image var={`area${index + 1}`} skin="uiRes/imgs/map/fog.png" x={x - 140} y={y - 250} {...fog} alpha={0.94} />
       ))}
       <image var="arrow" skin="uiRes/battle/img_checkpoint_battle.png" visible={false} />
     </box>

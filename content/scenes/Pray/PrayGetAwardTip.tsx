@@ -12,7 +12,6 @@ export default (
     <image var="img_rays" skin="uiRes/popup/rays.png" width={900} height={900} anchorX={0.5} anchorY={0.5} alpha={0} />
     <box
       var="popView"
-      name="popView"
       width={750}
       height={1334}
       centerX={0}
@@ -20,7 +19,7 @@ export default (
       mouseThrough
       scripts={[{ runtime: 'Bus/Common/PopUpWindowComp', props: nodes }]}
     >
-      <box var="contentBg" name="contentBg" width={750} height={480} centerX={0} centerY={0} mouseThrough>
+      <box var="contentBg" width={750} height={480} centerX={0} centerY={0} mouseThrough>
         <image var="img_band" skin="uiRes/popup/band.png" sizeGrid="30,0,30,0,0" width={750} height={230} y={126} />
         <image skin="uiRes/popup/gain.png" centerX={0} />
         <box var="ue_title" width={280} height={80} centerX={0} y={46} />

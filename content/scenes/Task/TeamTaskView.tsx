@@ -73,7 +73,7 @@ const task = (
 );
 
 const upgrade = (
-  <box var="teamUpgradeView" name="teamUpgradeView" left={0} right={0} top={0} bottom={0} mouseThrough>
+  <box var="teamUpgradeView" left={0} right={0} top={0} bottom={0} mouseThrough>
     <image {...frame('inset')} width={width} height={330} />
     <image var="cur_badge" x={46} y={24} {...badge} />
     <image var="cur_badge_name" x={26} y={172} {...badgeName} />
@@ -112,16 +112,7 @@ const upgrade = (
     <box var="awards_desc" y={408} width={width} height={120} mouseThrough>
       <Words x={26} y={0} width={620} leading={12} />
     </box>
-    <list
-      var="task_list"
-      name="task_list"
-      top={540}
-      bottom={0}
-      width={width}
-      repeatX={1}
-      vScrollBarSkin=""
-      itemRender={task}
-    />
+    <list var="task_list" top={540} bottom={0} width={width} repeatX={1} vScrollBarSkin="" itemRender={task} />
     <PrimaryButton var="teamUpgradeBtn" label="晋 级" centerX={0} top={620} width={260} height={84} />
   </box>
 );
@@ -136,7 +127,7 @@ const page = (
 );
 
 const preview = (
-  <box var="teamLvShowView" name="teamLvShowView" left={0} right={0} top={0} bottom={0} mouseThrough visible={false}>
+  <box var="teamLvShowView" left={0} right={0} top={0} bottom={0} mouseThrough visible={false}>
     {privilegeTitle(0)}
     <PagedList name="privilegeList" page={page} y={76} width={width} height={460} />
     {progress(640)}

@@ -16,17 +16,7 @@ export default (
   <view width={750} height={1334}>
     <TabPage>
       <Heading text="界面特效" y={0} width={680} />
-      <list
-        var="effects"
-        name="effects"
-        x={8}
-        top={56}
-        bottom={0}
-        width={672}
-        repeatX={4}
-        vScrollBarSkin=""
-        itemRender={effect}
-      />
+      <list var="effects" x={8} top={56} bottom={0} width={672} repeatX={4} vScrollBarSkin="" itemRender={effect} />
     </TabPage>
   </view>
 );

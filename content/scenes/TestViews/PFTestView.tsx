@@ -31,15 +31,14 @@ export default (
       <Heading text="数量" y={372} width={width} />
       <label text="购买数量" y={430} {...caption} />
       <Keypad name="amount" x={120} y={430} maxNum={200} />
-      <PrimaryButton var="plus" name="plus" label="长按 +1" x={320} y={424} width={170} {...longPress} />
-      <SecondaryButton var="popup" name="popup" label="弹窗" x={510} y={424} width={170} />
+      <PrimaryButton var="plus" label="长按 +1" x={320} y={424} width={170} {...longPress} />
+      <SecondaryButton var="popup" label="弹窗" x={510} y={424} width={170} />
 
       <Heading text="富文本" y={530} width={width} />
       <image {...frame('inset')} y={586} width={width} height={250} />
       <box name="rich" x={20} y={606} width={640} height={210}>
         <box
           var="bbcode"
-          name="bbcode"
           width={640}
           height={210}
           scripts={[{ runtime: 'Bus/Common/BBCodeComp', props: { width: 640, leading: 12, fontSize: size.normal } }]}

@@ -50,7 +50,6 @@ export default (
       <Heading text="滑动翻页" y={590} width={width} />
       <list
         var="posters"
-        name="posters"
         y={660}
         width={width}
         height={180}
@@ -59,7 +58,7 @@ export default (
         itemRender={poster}
         scripts={[{ runtime: 'Bus/Common/PageList', props: { list: '@posters', pageList: '@marks' } }]}
       />
-      <list var="marks" name="marks" x={286} y={862} width={120} height={28} repeatY={1} itemRender={mark} />
+      <list var="marks" x={286} y={862} width={120} height={28} repeatY={1} itemRender={mark} />
     </TabPage>
   </view>
 );

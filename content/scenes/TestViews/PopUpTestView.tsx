@@ -14,7 +14,7 @@ export default (
         fontSize={size.normal}
         color={text.normal}
       />
-      <PrimaryButton var="sure" name="sure" label="确定" x={206} y={220} />
+      <PrimaryButton var="sure" label="确定" x={206} y={220} />
     </PopUp>
   </view>
 );

@@ -26,14 +26,13 @@ export default (
       <Heading text="多层血条" y={0} width={width} />
       <label var="hp" y={58} width={width} align="center" fontSize={size.normal} color={text.bright} bold />
       <StackedBar name="bar" y={94} width={width} />
-      <DangerButton var="hit" name="hit" label="攻击" x={120} y={144} />
-      <SecondaryButton var="heal" name="heal" label="复原" x={360} y={144} />
+      <DangerButton var="hit" label="攻击" x={120} y={144} />
+      <SecondaryButton var="heal" label="复原" x={360} y={144} />
 
       <Heading text="展开列表" y={240} width={width} />
       <image {...frame('inset')} top={296} bottom={0} width={width} />
       <list
         var="bosses"
-        name="bosses"
         runtime="Bus/Common/ComboListRunTime"
         x={10}
         top={306}
@@ -43,7 +42,7 @@ export default (
         vScrollBarSkin=""
         itemRender={boss}
       />
-      <box var="details" name="details" width={660} height={210}>
+      <box var="details" width={660} height={210}>
         <image {...frame('tip')} y={4} width={660} height={200} />
         <label var="detailText" x={28} y={22} fontSize={size.small} color={text.normal} />
         <list var="drops" x={28} y={64} width={610} height={110} repeatY={1} spaceX={14} itemRender={<ItemCell />} />

@@ -1,7 +1,7 @@
 import { size, text } from '../../kit/type';
 
 const slot = (name: string) => (
-  <box var={name} name={name} alpha={0} width={750} height={1334}>
+  <box var={name} alpha={0} width={750} height={1334}>
     <hbox centerX={0} centerY={0} height={64} space={10} align="middle">
       <image name="img_icon" width={60} height={60} />
       <label name="txt_count" fontSize={size.title} bold color={text.amber} stroke={4} strokeColor="#2c1403" />

@@ -11,7 +11,7 @@ const words = { x: 142, width: 290, height: 30, valign: 'middle', overflow: 'shr
 
 /** Picture, name and two notes over a band in the colour of the quality. */
 const head = (name: string) => (
-  <box var={name} name={name} width={width} height={130}>
+  <box var={name} width={width} height={130}>
     <image name="bg" x={3} width={width - 6} height={130} />
     {shade}
     <image name="img_bg" x={72} y={65} anchorX={0.5} anchorY={0.5} />
@@ -87,7 +87,7 @@ const way = (
 export default (
   <scene width={750} height={1334}>
     <box name="UImask" left={0} right={0} top={0} bottom={0} mouseEnabled />
-    <box var="main_box" name="main_box" width={750} height={1334} mouseThrough>
+    <box var="main_box" width={750} height={1334} mouseThrough>
       <image
         var="black_mask"
         {...frame('mask')}

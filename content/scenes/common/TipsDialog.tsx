@@ -12,11 +12,10 @@ const caption = { width: 220, height: 76, anchorX: 0.5, y: 239, align: 'center',
 export default (
   <view width={750} height={1334}>
     <PopUp title="提示" height={430}>
-      <box var="bbcodeParent" name="bbcodeParent" {...room}>
+      <box var="bbcodeParent" {...room}>
         <image {...frame('inset')} {...room} alpha={0.6} />
         <box
           var="bbcodeBox"
-          name="bbcodeBox"
           x={26}
           scripts={[
             {

@@ -3,8 +3,8 @@ import { size, text } from '../../kit/type';
 
 export default (
   <view width={750} height={1334}>
-    <image var="bg" name="bg" skin="uiRes/loadingPre/Img_loading_3.jpg" width={750} height={1334} />
-    <box var="main_box" name="main_box" width={750} height={1334}>
+    <image var="bg" skin="uiRes/loadingPre/Img_loading_3.jpg" width={750} height={1334} />
+    <box var="main_box" width={750} height={1334}>
       <label
         var="txt_tips"
         text="加载中... 0%"

@@ -28,8 +28,8 @@ const Small = ({ name, ...place }: SmallSettings) => (
 export default inAtlas(
   'loginPre',
   <view width={750} height={1334}>
-    <image name="bg" var="bg" width={750} height={1334} />
-    <image name="img_name" var="img_name" skin="uiRes/login_name.png" centerX={0} y={80} visible={false} />
+    <image var="bg" width={750} height={1334} />
+    <image var="img_name" skin="uiRes/login_name.png" centerX={0} y={80} visible={false} />
 
     <box var="view_selectAccount" width={750} height={96} bottom={200} scaleY={0}>
       <PrimaryButton var="btn_openLogin" label="账号登录" width={340} height={92} labelSize={32} centerX={0} />

@@ -16,7 +16,7 @@ export default (
       alpha={0.72}
       mouseEnabled
     />
-    <box var="wrap_box" name="wrap_box" width={width} height={height} centerX={0} centerY={0} mouseEnabled>
+    <box var="wrap_box" width={width} height={height} centerX={0} centerY={0} mouseEnabled>
       <image {...frame('panel')} width={width} height={height} />
       <image {...frame('panel_title')} width={420} centerX={0} y={-20} />
       <label
