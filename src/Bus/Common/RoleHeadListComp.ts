@@ -5,7 +5,7 @@ import { EngineUtil } from '../../ui/EngineUtil';
 import { RoleHeadListViewUI } from '../../ui/scenes/common/RoleHeadListViewUI';
 import { CommonTabModule } from '../../ui/tab/CommonTabModule';
 import type { RoleHeads, StripLayout } from '../../ui/tab/RoleStrip';
-import { D2TweenEffectUtil } from '../../ui/tips/D2TweenEffectUtil';
+import { showRefusal } from '../../ui/tips/refusals';
 import type { RoleRecord } from '../Role/RoleRecord';
 import { cellsOf } from './listCells';
 
@@ -156,7 +156,7 @@ export class RoleHeadListComp implements RoleHeads {
     const fighters = m.assister_m?.fighterList ?? [];
     const shown = this.heads.flatMap(({ hero }) => hero ?? []);
     if (this.isMainCamp && shown.every(({ h_id }) => fighters.length === 0 || fighters.includes(h_id))) {
-      D2TweenEffectUtil.showTipsDownToUp('当前未上阵助战英雄', 26, true);
+      showRefusal('当前未上阵助战英雄');
       return;
     }
     const index = Math.max(0, this.ui?.role_list.selectedIndex ?? 0);

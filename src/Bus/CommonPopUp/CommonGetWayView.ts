@@ -1,8 +1,8 @@
 import { EngineUtil } from '../../ui/EngineUtil';
 import { LayerType } from '../../ui/layers/LayerType';
 import { CommonGetWayViewUI } from '../../ui/scenes/CommonPopUp/CommonGetWayViewUI';
-import { D2TweenEffectUtil } from '../../ui/tips/D2TweenEffectUtil';
 import { LabelType, UIPanel } from '../../ui/view/UIPanel';
+import { isHeldByCopy } from '../Common/isHeldByCopy';
 import { cellsOf } from '../Common/listCells';
 import type { PopUpWindowComp } from '../Common/PopUpWindowComp';
 import { popUpOf } from '../Common/popUpOf';
@@ -47,11 +47,7 @@ export class CommonGetWayView extends UIPanel<CommonGetWayViewUI> {
   }
 
   private open({ id, module, openfunc }: Way): void {
-    if (m.main_m?.noField) {
-      D2TweenEffectUtil.showTipsDownToUp('在副本中', 26, true);
-      return;
-    }
-    if (m.funcOpen?.isOpen(id) === false) return;
+    if (isHeldByCopy() || m.funcOpen?.isOpen(id) === false) return;
     m.common_tab.hideETabView();
     this.onHide();
     if (m.uiMgr.isShowing(FASHION_POPUP)) m.uiMgr.hideUI(FASHION_POPUP);

@@ -3,7 +3,7 @@ import { LanguageId } from '../../config/LanguageId';
 import { Injectable, moduleInjector } from '../../framework/app/inject';
 import { Module } from '../../framework/app/Module';
 import type { Id } from '../../proto';
-import { D2TweenEffectUtil } from '../../ui/tips/D2TweenEffectUtil';
+import { showRefusal } from '../../ui/tips/refusals';
 import { ActivePops } from './ActivePops';
 import { AssetsAwardView } from './AssetsAwardView';
 import { BattleOverlays } from './BattleOverlays';
@@ -94,7 +94,7 @@ export class CommonPopUpModule extends Module {
     if (roleId !== m.YMain.plyId) {
       await m.uiMgr.showAndUpdateUI(PlayerOptMenu, { roleId, opts, point });
     } else if (selfTip) {
-      D2TweenEffectUtil.showTipsDownToUp(m.st.getLanguage(LanguageId.ARENA_SEASON_SELF), 26, true);
+      showRefusal(m.st.getLanguage(LanguageId.ARENA_SEASON_SELF));
     }
   }
 

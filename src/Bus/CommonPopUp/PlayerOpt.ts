@@ -1,6 +1,6 @@
 import { LanguageId } from '../../config/LanguageId';
 import type { Id } from '../../proto';
-import { D2TweenEffectUtil } from '../../ui/tips/D2TweenEffectUtil';
+import { showClosed } from '../../ui/tips/refusals';
 import { managerOf, methodOf } from '../MainView/ButtonRegistry';
 import type { PlayerAction } from './popUpTypes';
 
@@ -64,6 +64,6 @@ export class PlayerOpt implements PlayerAction {
   opt(roleId: Id): void {
     const act = methodOf(managerOf(this.action.manager), this.action.method);
     if (act) act(roleId);
-    else D2TweenEffectUtil.showTipsDownToUp('功能未开启', 26, true);
+    else showClosed();
   }
 }

@@ -1,4 +1,4 @@
-import { D2TweenEffectUtil } from '../../ui/tips/D2TweenEffectUtil';
+import { showRefusal } from '../../ui/tips/refusals';
 import { conditions, phraseOf } from './conditions';
 
 /** Who says whether a view is open: the tables' conditions, the server, or both together. */
@@ -10,7 +10,6 @@ export enum EFuncOpenType {
 
 type Row = Tables['cfg_functionopen'];
 
-const TIP_SIZE = 26;
 /** `type` of a function that the server has to open, too. */
 const BY_SERVER = 2;
 /** Belongs to the server alone, whatever its row says. */
@@ -45,7 +44,7 @@ export class FuncOpenCache {
     const last = phrases.pop();
     if (last === undefined) return '';
     const text = `${phrases.length > 0 ? `${phrases.join('，')}，且` : ''}${last}开启`;
-    if (showTip) D2TweenEffectUtil.showTipsDownToUp(text, TIP_SIZE, true);
+    if (showTip) showRefusal(text);
     return text;
   }
 

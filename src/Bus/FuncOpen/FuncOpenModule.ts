@@ -4,7 +4,7 @@ import { Injectable, moduleInjector } from '../../framework/app/inject';
 import { Module } from '../../framework/app/Module';
 import { FUNC_OPEN_EVENT_KEY } from '../../framework/events/playerEvents';
 import { ServerTime } from '../../framework/time/ServerTime';
-import { D2TweenEffectUtil } from '../../ui/tips/D2TweenEffectUtil';
+import { showClosed } from '../../ui/tips/refusals';
 import { EFuncOpenType, FuncOpenCache } from './FuncOpenCache';
 
 declare global {
@@ -78,7 +78,7 @@ export class FuncOpenModule extends Module {
   isOpen(viewId: number, showTip = true): boolean {
     const isOpen = this.cache.isUIOpen(viewId);
     if (!isOpen && showTip && !this.cache.notUIOpen(viewId, true)) {
-      D2TweenEffectUtil.showTipsDownToUp('功能未开启', 26, true);
+      showClosed();
     }
     return isOpen;
   }

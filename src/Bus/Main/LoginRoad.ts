@@ -1,5 +1,7 @@
 import type { EGFApp } from '../../framework/app/EGFApp';
+import { withoutSecrets } from '../../framework/app/Log';
 import { LOGIN_END_EVENT } from '../../framework/events/playerEvents';
+import { isFine, SUCCESS } from '../../framework/network/answers';
 import { SocketEventType } from '../../framework/network/WebSkNet';
 import { Record } from '../../framework/platform/Record';
 import { EPostStep } from '../../framework/startup/EPostStep';
@@ -11,11 +13,23 @@ import { afterLoginCalls, beforeLoginCalls, callManagers } from './loginCalls';
 
 type Answer = (isFine: boolean) => void;
 
-const SUCCESS = 1;
 const NO_ROLE = 100;
 
 function answerAll(waiting: Answer[], isFine: boolean): void {
   for (const answer of waiting.splice(0)) answer(isFine);
+}
+
+/** The account, and the channel through which it came. */
+function whoAsks() {
+  const { curServer, account_id } = m.login;
+  const { imei, sdk } = m.env.env;
+  return {
+    account_id,
+    game_channel_id: curServer?.game_channel_id ?? 0,
+    channel_id: curServer?.channel_id ?? 0,
+    equipment_id: imei,
+    token: sdk?.token ?? '',
+  };
 }
 
 /** From the chosen game server to the first scene. */
@@ -66,20 +80,12 @@ export class LoginRoad {
 
   /** Fine, too, when the account has no role yet: `isNewPlayer` tells. */
   readonly loginSvr = (isNewPlayer: boolean, done: Answer): void => {
-    const { curServer, account_id } = m.login;
-    const { imei, sdk } = m.env.env;
-    const login = {
-      account_id,
-      server_id: curServer?.server_id ?? 0,
-      game_channel_id: curServer?.game_channel_id ?? 0,
-      channel_id: curServer?.channel_id ?? 0,
-      equipment_id: imei,
-      node_server_id: curServer?.id ?? 0,
-    };
-    ELog.i('登陆服务器：', login);
+    const { curServer } = m.login;
+    const login = { ...whoAsks(), server_id: curServer?.server_id ?? 0, node_server_id: curServer?.id ?? 0 };
+    ELog.i('登陆服务器：', withoutSecrets(login));
     this.isNew = isNewPlayer;
     this.awaitingLogin.push(done);
-    m.netMgr.request(10010001, { ...login, token: sdk?.token ?? '' }, ({ data }) => {
+    m.netMgr.request(10010001, login, ({ data }) => {
       const { result, param } = data.res;
       if (result === SUCCESS) this.onLoggedIn(data);
       else if (result === NO_ROLE) this.isNew = true;
@@ -90,22 +96,10 @@ export class LoginRoad {
   };
 
   readonly createPlayer = (nickname: string, heroId: number, done: Answer): void => {
-    const { curServer, account_id } = m.login;
-    const { imei, sdk } = m.env.env;
-    const role = {
-      account_id,
-      nickname,
-      hero_id: heroId,
-      game_channel_id: curServer?.game_channel_id ?? 0,
-      channel_id: curServer?.channel_id ?? 0,
-      equipment_id: imei,
-      token: sdk?.token ?? '',
-    };
     this.awaitingRole.push(done);
-    m.netMgr.request(10010002, role, ({ data }) => {
-      const { result, param } = data.res;
-      if (result !== SUCCESS) m.netMgr.showNetError(result, param, 10010002);
-      answerAll(this.awaitingRole, result === SUCCESS);
+    m.netMgr.request(10010002, { ...whoAsks(), nickname, hero_id: heroId }, ({ data }) => {
+      if (!isFine(data)) m.netMgr.showNetError(data.res.result, data.res.param, 10010002);
+      answerAll(this.awaitingRole, isFine(data));
     });
   };
 

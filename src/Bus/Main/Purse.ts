@@ -2,7 +2,7 @@ import { Signal } from '#engine';
 import { TopCoinSkin, TopCoinType } from '../../config/currency';
 import { GameUtil } from '../../framework/game/GameUtil';
 import type { Pt_GetAsset } from '../../proto';
-import { D2TweenEffectUtil } from '../../ui/tips/D2TweenEffectUtil';
+import { showRefusal } from '../../ui/tips/refusals';
 import type { UIBaseComp } from '../../ui/view/UIBaseComp';
 
 /** Stays the same object while its amount changes, so whoever keeps it sees the current one. */
@@ -57,7 +57,7 @@ export class Purse {
     const openDialog = showDialog && shortageDialogs[type];
     const name = m.st.GetItemData(type)?.name;
     if (openDialog) openDialog();
-    else if (showTip && name) D2TweenEffectUtil.showTipsDownToUp(`${name}不足`, 26, true);
+    else if (showTip && name) showRefusal(`${name}不足`);
     return false;
   };
 

@@ -1,4 +1,5 @@
 import { D2TweenEffectUtil } from '../../ui/tips/D2TweenEffectUtil';
+import { showRefusal } from '../../ui/tips/refusals';
 import { countOf, managerOf, methodOf } from './ButtonRegistry';
 import { MainBtnId, type MainBtnItem } from './mainTypes';
 
@@ -65,6 +66,6 @@ export class ViewOpener {
       for (const view of [...dotted, ...views]) if (await this.openViewById(view.id, null, false)) return;
     }
     const isToldWhy = views.some(({ func_id }) => func_id && m.funcOpen?.cache.notFuncOpen(func_id));
-    if (!isToldWhy) D2TweenEffectUtil.showTipsDownToUp(`${cfg.name || '功能'}未开启`, 26, true);
+    if (!isToldWhy) showRefusal(`${cfg.name || '功能'}未开启`);
   };
 }

@@ -1,4 +1,5 @@
 import { ResConfig } from '../../config/ResConfig';
+import { isFine } from '../../framework/network/answers';
 import { EngineUtil } from '../../ui/EngineUtil';
 import { LayerType } from '../../ui/layers/LayerType';
 import { ChangeNameViewUI } from '../../ui/scenes/login/ChangeNameViewUI';
@@ -7,7 +8,6 @@ import { popUpOf } from '../Common/popUpOf';
 import { checkName } from './nameRules';
 
 const { common1, frame } = ResConfig.engineUIRes.atlas;
-const SUCCESS = 1;
 
 /** Renames the shown hero. */
 export class ChangeNameUIView extends UIPanel<ChangeNameViewUI> {
@@ -33,6 +33,6 @@ export class ChangeNameUIView extends UIPanel<ChangeNameViewUI> {
   private async rename(): Promise<void> {
     const name = await checkName(this.ui.name_input.text);
     const reply = name && (await m.role_m.ChangeRoleName(name));
-    if (reply && reply.res.result === SUCCESS) this.onHide();
+    if (reply && isFine(reply)) this.onHide();
   }
 }

@@ -1,7 +1,7 @@
 import { attList2AttObj } from '../../battle/fighterConfigs';
 import type { AttributeRecord } from '../../battle/rules/RoleAttrMap';
+import { ask } from '../../framework/network/answers';
 import type { Id, Pt_AttList, Pt_HeroAttList } from '../../proto';
-import { D2TweenEffectUtil } from '../../ui/tips/D2TweenEffectUtil';
 import { Toast } from '../../ui/tips/Toast';
 import type { HeroTeam } from './HeroTeam';
 
@@ -62,16 +62,10 @@ export class HeroAttributes {
 
   /** All attributes of the shown hero, by id. */
   readonly getRoleDetails = async (): Promise<ReadonlyMap<number, Pt_AttList> | undefined> => {
-    const { curHid } = this.team;
-    if (curHid === undefined) {
-      D2TweenEffectUtil.showTipsDownToUp('参数错误！', 26, true);
-      return undefined;
-    }
-    return new Promise((done) => {
-      m.netMgr.request(10020001, { hid: curHid }, ({ data }) =>
-        done(new Map(data.att_list.map((attribute) => [attribute.att_id, attribute]))),
-      );
-    });
+    const hid = this.team.shownOrTell();
+    if (hid === undefined) return undefined;
+    const { att_list } = await ask(10020001, { hid });
+    return new Map(att_list.map((attribute) => [attribute.att_id, attribute]));
   };
 
   /** The gains of all heroes come in one list. What the first message tells is no gain. */

@@ -1,9 +1,10 @@
+import { ask, isFine } from '../../framework/network/answers';
 import type { Id, Replies } from '../../proto';
 import { D2TweenEffectUtil } from '../../ui/tips/D2TweenEffectUtil';
+import { showRefusal } from '../../ui/tips/refusals';
 import type { HeroTeam } from './HeroTeam';
 import type { RoleCreation } from './RoleCreation';
 
-const SUCCESS = 1;
 /** Row of `cfg_uiview`. */
 const FASHION_VIEW = 401301;
 
@@ -19,7 +20,7 @@ export class HeroRequests {
   /** Listens to heroes that the server adds by itself. */
   readonly onCreateRole = (): void => {
     m.netMgr.on(10020009, ({ data }) => {
-      if (data.res.result !== SUCCESS) {
+      if (!isFine(data)) {
         m.netMgr.showNetError(data.res.result, data.res.param, 10020009);
         return;
       }
@@ -44,47 +45,42 @@ export class HeroRequests {
     });
 
   /** Raises the hero by a level. What is missing then is experience. */
-  readonly RoleUpateRank = (hid: Id): Promise<boolean> =>
-    new Promise((done) => {
-      m.netMgr.request(10020004, { hid }, ({ data: { res, hero_info } }) => {
-        const isFine = res.result === SUCCESS;
-        if (isFine && hero_info) this.team.setRoleLv(hero_info.hid, hero_info.grade);
-        if (!isFine) m.YMain.showExpPop();
-        done(isFine);
-      });
-    });
+  readonly RoleUpateRank = async (hid: Id): Promise<boolean> => {
+    const reply = await ask(10020004, { hid });
+    if (!isFine(reply)) {
+      m.YMain.showExpPop();
+      return false;
+    }
+    const { hero_info } = reply;
+    if (hero_info) this.team.setRoleLv(hero_info.hid, hero_info.grade);
+    return true;
+  };
 
   /** Renames the shown hero. */
   readonly ChangeRoleName = async (name: string): Promise<Replies[10020006] | undefined> => {
-    const { curHid } = this.team;
-    if (curHid === undefined) {
-      D2TweenEffectUtil.showTipsDownToUp('参数错误！', 26, true);
-      return undefined;
+    const hid = this.team.shownOrTell();
+    if (hid === undefined) return undefined;
+    const reply = await ask(10020006, { hid, hero_name: name });
+    if (!isFine(reply)) {
+      showRefusal(m.st.errorCodeTips(reply.res.result));
+      return reply;
     }
-    return new Promise((done) => {
-      m.netMgr.request(10020006, { hid: curHid, hero_name: name }, ({ data }) => {
-        const isFine = data.res.result === SUCCESS;
-        const text = isFine ? '操作成功' : m.st.errorCodeTips(data.res.result);
-        D2TweenEffectUtil.showTipsDownToUp(text, 26, !isFine);
-        if (isFine) {
-          this.team.setCurRoleName(curHid, name);
-          m.equip_m?.updateEquipUI('changeName');
-        }
-        done(data);
-      });
-    });
+    D2TweenEffectUtil.showTipsDownToUp('操作成功');
+    this.team.setCurRoleName(hid, name);
+    m.equip_m?.updateEquipUI('changeName');
+    return reply;
   };
 
   /** Asks whether the next hero is unlocked. A full team stays locked. */
   readonly requestRoleUnlock = (done?: (reply: Replies[10430001]) => void): void => {
     m.netMgr.request(10430001, {}, ({ data }) => {
       const { res, role_info, number } = data;
-      if (res.result === SUCCESS) {
+      if (isFine(data)) {
         const needed = m.st.getRoleUnlockItem(role_info.length + 1)?.lvl_num;
         this.creation.canCreateNextRole = needed !== undefined && number >= needed;
       }
       done?.(data);
-      if (res.result !== SUCCESS) m.netMgr.showNetError(res.result, res.param, 10430001);
+      if (!isFine(data)) m.netMgr.showNetError(res.result, res.param, 10430001);
     });
   };
 }

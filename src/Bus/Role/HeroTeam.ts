@@ -2,6 +2,7 @@ import { sortBy } from 'es-toolkit';
 import { Signal } from '#engine';
 import { ERecortRoleType, Record } from '../../framework/platform/Record';
 import type { Id, Pt_HeroMsg, Pt_RoleInfo, Replies } from '../../proto';
+import { showRefusal } from '../../ui/tips/refusals';
 import { strengthOf } from './panel';
 import { type RoleRecord, roleRecordOf } from './RoleRecord';
 
@@ -66,6 +67,11 @@ export class HeroTeam {
     this.setCurShowRoleId(hid, classId);
     m.equip_m?.setCurShowHeroId(hid, classId);
   };
+  /** For requests about the shown hero: without one the player is told that there is nothing to ask for. */
+  shownOrTell(): Id | undefined {
+    if (this.curHid === undefined) showRefusal('参数错误！');
+    return this.curHid;
+  }
   readonly getCurHid = (): Id | undefined => this.curHid;
   readonly getCurRoleId = (): number | undefined => this.curRoleId;
   readonly getCurRoleName = (): string | undefined => this.getRoleById(this.curHid)?.h_name;

@@ -1,5 +1,5 @@
 import { LoadingUIViewV2 } from '../../framework/startup/LoadingUIViewV2';
-import { D2TweenEffectUtil } from '../../ui/tips/D2TweenEffectUtil';
+import { isHeldByCopy } from '../Common/isHeldByCopy';
 import { CreateRoleUIView } from './CreateRoleUIView';
 import type { HeroTeam } from './HeroTeam';
 
@@ -48,11 +48,7 @@ export class RoleCreation {
   };
 
   readonly createNextRole = (): void => {
-    if (m.main_m?.noField) {
-      D2TweenEffectUtil.showTipsDownToUp('在副本中', 26, true);
-      return;
-    }
-    m.role_m.requestRoleUnlock(() => this.goCreateRole(this.createRoleTime));
+    if (!isHeldByCopy()) m.role_m.requestRoleUnlock(() => this.goCreateRole(this.createRoleTime));
   };
 
   readonly showCreateRole = async (isCreate = true, done?: Done): Promise<void> => {

@@ -1,5 +1,6 @@
 import type { DisplayNode } from '#engine';
 import { ResConfig } from '../../config/ResConfig';
+import { isFine } from '../../framework/network/answers';
 import type { Replies } from '../../proto';
 import { EngineUtil } from '../../ui/EngineUtil';
 import { LayerType } from '../../ui/layers/LayerType';
@@ -10,7 +11,6 @@ import { LabelType, UIPanel } from '../../ui/view/UIPanel';
 import { cellsOf } from '../Common/listCells';
 
 const { common1, login } = ResConfig.engineUIRes.atlas;
-const SUCCESS = 1;
 const PLACES = 5;
 const RULES = { title: 54251, text: 54252 };
 const picture = (name: string): string => `uiRes/login/${name}.png`;
@@ -45,7 +45,7 @@ export class RoleUnlockTip extends UIPanel<RoleUnlockTipUI> {
 
   override afterShow(): void {
     m.role_m.requestRoleUnlock((reply) => {
-      if (reply.res.result === SUCCESS) this.fill(reply);
+      if (isFine(reply)) this.fill(reply);
     });
   }
 

@@ -1,5 +1,5 @@
 import { inputCheckMaskWord } from '../../framework/game/maskWords';
-import { D2TweenEffectUtil } from '../../ui/tips/D2TweenEffectUtil';
+import { showRefusal } from '../../ui/tips/refusals';
 
 const LONGEST_NAME = 5;
 
@@ -8,7 +8,7 @@ export async function checkName(typed: string): Promise<string | undefined> {
   const name = typed.trim();
   const fault = !name ? '昵称不能为空！' : name.length > LONGEST_NAME ? `长度不得长于${LONGEST_NAME}！` : undefined;
   if (fault) {
-    D2TweenEffectUtil.showTipsDownToUp(fault, 26, true);
+    showRefusal(fault);
     return undefined;
   }
   return new Promise((answer) => inputCheckMaskWord(name, true, (isFit) => answer(isFit ? name : undefined)));

@@ -1,5 +1,6 @@
 import { Signal } from '#engine';
-import type { Pt_TaskItem, Pt_task_doing, Replies } from '../../proto';
+import { ask, isFine } from '../../framework/network/answers';
+import type { Pt_TaskItem, Pt_task_doing } from '../../proto';
 import { action, observable } from '../../ui/view/observable';
 import type { TalkGate } from './TalkGate';
 import type { TaskGuide } from './TaskGuide';
@@ -7,7 +8,6 @@ import { showAwardGainView } from './taskAwards';
 import { aimOf, type MainTask, TaskStatus } from './taskTypes';
 
 const FIRST_TASK = 310001;
-const SUCCESS = 1;
 const { UNACCEPT, ACCEPT, COMPLETE } = TaskStatus;
 const Moment = { accept: 1, handIn: 2 };
 
@@ -113,17 +113,15 @@ export class MainLine {
   }
 
   private async handIn(id: number): Promise<void> {
-    const { res, next_task_id } = await new Promise<Replies[10150007]>((resolve) =>
-      m.netMgr.request(10150007, { task_id: id }, ({ data }) => resolve(data)),
-    );
-    if (res.result !== SUCCESS) {
-      ELog.e(m.st.errorCodeTips(res.result));
+    const reply = await ask(10150007, { task_id: id });
+    if (!isFine(reply)) {
+      ELog.e(m.st.errorCodeTips(reply.res.result));
       return;
     }
     await this.talks.checkno_npc_talk(1, id, Moment.handIn);
     this.onTaskComplete.dispatch(id);
     void showAwardGainView(id);
-    this.goOn(next_task_id);
+    this.goOn(reply.next_task_id);
   }
 
   private goOn(next: number): void {

@@ -1,10 +1,9 @@
 import { D2TweenEffectUtil } from '../../ui/tips/D2TweenEffectUtil';
+import { showRefusal } from '../../ui/tips/refusals';
 
 const DOUBLINGS = 6;
 const GRANTED = 1;
 const REFUSED = 11;
-
-const tell = (text: string, isRed: boolean): void => D2TweenEffectUtil.showTipsDownToUp(text, 26, isRed);
 
 /** For testers whom the server allows it: a tip is not shown, but the thing is granted, each time twice as many. */
 export class GmGrant {
@@ -18,13 +17,13 @@ export class GmGrant {
   grant(command: string, values: readonly (number | undefined)[]): void {
     const [id, start_lv = 0, lv = 1] = values.map((value) => value && Number(value));
     if (!id || Number.isNaN(id)) {
-      tell('获取错误！', true);
+      showRefusal('获取错误！');
       return;
     }
     const num = this.count < DOUBLINGS ? 2 ** this.count++ : this.count;
     m.YMain.SendGMOrderProto({ mg_name: command, id, num, start_lv, lv }, ({ res }) => {
-      if (res.result === GRANTED) tell('获取成功！', false);
-      if (res.result === REFUSED) tell('获取错误！', true);
+      if (res.result === GRANTED) D2TweenEffectUtil.showTipsDownToUp('获取成功！');
+      if (res.result === REFUSED) showRefusal('获取错误！');
     });
   }
 }

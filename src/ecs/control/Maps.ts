@@ -5,6 +5,7 @@ import { addCompTo } from '../../d3/D3Util';
 import { EffectSprite } from '../../d3/models/EffectSprite';
 import type { BaseShowScene, ShowSceneClass } from '../../d3/scene/BaseShowScene';
 import { SoundPlayer } from '../../framework/audio/SoundPlayer';
+import { ask, SUCCESS } from '../../framework/network/answers';
 import { LoadingUIViewV2 } from '../../framework/startup/LoadingUIViewV2';
 import { MapUtitl } from '../../map/MapUtitl';
 import { MAIN_CITY_MAP } from '../../map/mapIds';
@@ -27,7 +28,6 @@ enum EMapType {
 const EXPLORATION_MAP = 410001;
 /** From the leader to the camera of maps for one player. */
 const SINGLE_MAP_VIEW = [16, 14.3, -6.7] as const;
-const SUCCESS = 1;
 
 interface SceneOrder {
   readonly type: ShowSceneClass;
@@ -296,10 +296,8 @@ function mapRow(mapId: number): MapRow | undefined {
 
 const leaveSharedMap = (): void => m.netMgr.request(10130005, {});
 
-const askToEnter = (mapId: number): Promise<number | undefined> =>
-  new Promise((resolve) => {
-    m.netMgr.request(10130001, { map_id: mapId }, ({ data }) => resolve(data?.res?.result));
-  });
+const askToEnter = async (mapId: number): Promise<number | undefined> =>
+  (await ask(10130001, { map_id: mapId }))?.res?.result;
 
 async function showWait(text: string): Promise<void> {
   await m.YMain.showChangeWait();

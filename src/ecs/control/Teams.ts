@@ -1,6 +1,7 @@
 import { titlePathOf, warHeroAtt2FighterCfg } from '../../battle/fighterConfigs';
 import type { FighterConfig } from '../../battle/rules/FighterConfig';
 import { type Point, setRotation } from '../../battle/rules/facing';
+import { ask } from '../../framework/network/answers';
 import type { Id } from '../../proto';
 import {
   EAFCompType,
@@ -56,12 +57,10 @@ export class Teams {
 
   // ── The own team ──
 
-  readonly getSelfTeamCfg = (): Promise<FighterConfig[]> =>
-    new Promise((resolve) => {
-      m.netMgr.request(10040008, { id: 1 }, ({ data }) =>
-        resolve(warHeroAtt2FighterCfg((data?.war_heros ?? []).slice(0, TEAM_SIZE))),
-      );
-    });
+  readonly getSelfTeamCfg = async (): Promise<FighterConfig[]> => {
+    const reply = await ask(10040008, { id: 1 });
+    return warHeroAtt2FighterCfg((reply?.war_heros ?? []).slice(0, TEAM_SIZE));
+  };
 
   readonly updatePlayerTeamCfgs = async (): Promise<void> => {
     this.selfTeamCfgs = await this.getSelfTeamCfg();

@@ -1,4 +1,4 @@
-import { D2TweenEffectUtil } from '../../ui/tips/D2TweenEffectUtil';
+import { showRefusal } from '../../ui/tips/refusals';
 
 /** What a typed name may hold beside Chinese characters, digits and letters. */
 const symbols = '↘灬，★⌒、♂ヽのっ～°メ~ˋァㄨつ∞△ブ々ㄩ— ▌-いщǒ┘※╃＊リ╮シ←〓┪づ';
@@ -40,7 +40,7 @@ export function chatCheckMaskWord(text: string, callback: (text: string) => void
 /** Tells whether a typed name is fit to be seen. A refusal is shown unless `showTip` is off. */
 export function inputCheckMaskWord(text: string, showTip = true, callback?: (ok: boolean) => void): void {
   const answer = (ok: boolean): void => {
-    if (!ok && showTip) D2TweenEffectUtil.showTipsDownToUp('输入的文本有不和谐内容', 26, true);
+    if (!ok && showTip) showRefusal('输入的文本有不和谐内容');
     callback?.(ok);
   };
   if (!text) answer(true);

@@ -1,6 +1,6 @@
 import { type DisplayNode, NodeEvent, type NodePointerEvent, stage } from '#engine';
 import type { LoginViewUI } from '../../ui/scenes/login/LoginViewUI';
-import { D2TweenEffectUtil } from '../../ui/tips/D2TweenEffectUtil';
+import { showRefusal } from '../../ui/tips/refusals';
 import { accountNames, faultOfName, lastAccountName, rememberAccount } from './accounts';
 import { fold, unfold } from './fold';
 
@@ -42,7 +42,7 @@ export class AccountPanel {
     if (!name) return;
     const fault = faultOfName(name);
     if (fault) {
-      D2TweenEffectUtil.showTipsDownToUp(fault, 26, true);
+      showRefusal(fault);
       return;
     }
     rememberAccount(name);

@@ -1,7 +1,7 @@
 import { type DisplayNode, NodeEvent, services, timer } from '#engine';
 import { LayerType } from '../../ui/layers/LayerType';
 import { LoginViewUI } from '../../ui/scenes/login/LoginViewUI';
-import { D2TweenEffectUtil } from '../../ui/tips/D2TweenEffectUtil';
+import { showRefusal } from '../../ui/tips/refusals';
 import { UIPanel } from '../../ui/view/UIPanel';
 import { EChannelId, EEnv } from '../env/Env';
 import { settings } from '../settings';
@@ -15,8 +15,6 @@ import { EServerStatus, type ServerRecord, ServerStatus } from './ServerRecord';
 
 /** Time after which the enter button works again, in case entering has failed. */
 const RETRY_MS = 3000;
-
-const showRedTip = (text: string): void => D2TweenEffectUtil.showTipsDownToUp(text, 26, true);
 
 /** The login screen: first the way to sign in, then perhaps a typed account, then the server. */
 export class LoginUIView extends UIPanel<LoginViewUI> {
@@ -149,11 +147,11 @@ export class LoginUIView extends UIPanel<LoginViewUI> {
     if (!m.platform.data.openId) {
       if (isRetry) return;
       m.preLoad.loadSdk(() => this.enter(true), false);
-      showRedTip('账号未登陆');
+      showRefusal('账号未登陆');
       return;
     }
     if (!m.login.cache.isSevOpen || !this.server) {
-      showRedTip('服务器未开启');
+      showRefusal('服务器未开启');
       return;
     }
     this.ui.btn_enter.enabled = false;

@@ -1,10 +1,9 @@
-import { D2TweenEffectUtil } from '../../ui/tips/D2TweenEffectUtil';
+import { showRefusal } from '../../ui/tips/refusals';
 import { settings } from '../settings';
 import { readApiReply } from './ApiReply';
+import { SUCCESS } from './answers';
 import { FORM_TYPE, Http, type HttpHeaders } from './Http';
 import type { RequestRecord } from './RequestRecord';
-
-const SUCCESS = 1;
 
 /** Sends requests over HTTP. Each is answered once, also when it fails; none is sent again. */
 export class HttpRequests {
@@ -28,6 +27,6 @@ export function getErr({ notShowErr }: RequestRecord, reply: unknown): string | 
   const { status } = readApiReply(reply);
   if (status?.code === SUCCESS) return undefined;
   const text = status ? (status.msg ?? '') : '网络错误';
-  if (!notShowErr) D2TweenEffectUtil.showTipsDownToUp(text, 26, true);
+  if (!notShowErr) showRefusal(text);
   return text;
 }

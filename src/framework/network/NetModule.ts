@@ -1,6 +1,7 @@
 import type { Replies, Requests, ResData } from '../../proto';
-import { D2TweenEffectUtil } from '../../ui/tips/D2TweenEffectUtil';
+import { showRefusal } from '../../ui/tips/refusals';
 import { readApiReply } from './ApiReply';
+import { SUCCESS } from './answers';
 import { type ErrorParams, errorText, withOrigin } from './errorText';
 import { NetMgr, type PushListener } from './NetMgr';
 import { NetMock } from './NetMock';
@@ -12,8 +13,6 @@ declare global {
     netMgr: NetModule;
   }
 }
-
-const SUCCESS = 1;
 
 type FailureCallback = (code: number | undefined) => void;
 /** With whether it went well, the answer and its result code. */
@@ -46,7 +45,7 @@ export class NetModule extends NetMgr {
         success?.(response.data as never);
         return;
       }
-      if (error) D2TweenEffectUtil.showTipsDownToUp(withOrigin(error, route, code), 26, true);
+      if (error) showRefusal(withOrigin(error, route, code));
       else this.showNetError(code, params, route);
       failure?.(code);
     });
@@ -89,10 +88,10 @@ export class NetModule extends NetMgr {
     const text = errorText(code, params);
     if (text) {
       const shown = withOrigin(text, route, code);
-      D2TweenEffectUtil.showTipsDownToUp(shown, 26, true);
+      showRefusal(shown);
       console.warn(shown);
     } else if (code !== SUCCESS && !m.env.isRelease) {
-      D2TweenEffectUtil.showTipsDownToUp(withOrigin('(没有文本)', route, code), 26, true);
+      showRefusal(withOrigin('(没有文本)', route, code));
     }
   }
 

@@ -1,5 +1,5 @@
 import type { MainViewUI } from '../../../ui/scenes/MainViewUI';
-import { D2TweenEffectUtil } from '../../../ui/tips/D2TweenEffectUtil';
+import { isHeldByCopy } from '../../Common/isHeldByCopy';
 import { type CitySwitch, MainBtnId, MainViewState } from '../mainTypes';
 import { onPress, showNode, showSkin } from './cells';
 
@@ -35,11 +35,12 @@ export class CitySwitchButton {
   private async go(): Promise<void> {
     const target = this.data?.btnMap[this.data.curBtnState];
     if (!target) return;
-    if (target.id === MainBtnId.city) await m.main_m?.onBtnClick(target);
-    else if (m.main_m?.noField) D2TweenEffectUtil.showTipsDownToUp('在副本中', 26, true);
-    else if (m.funcOpen?.isOpen(FIELD_VIEW) ?? true) {
-      await m.common_popUp_m?.showTransmitDoor();
-      await m.battle_m?.showMatchUI();
+    if (target.id === MainBtnId.city) {
+      await m.main_m?.onBtnClick(target);
+      return;
     }
+    if (isHeldByCopy() || m.funcOpen?.isOpen(FIELD_VIEW) === false) return;
+    await m.common_popUp_m?.showTransmitDoor();
+    await m.battle_m?.showMatchUI();
   }
 }

@@ -1,4 +1,5 @@
 import type { Image } from '#engine';
+import { ask, isFine } from '../../../framework/network/answers';
 import { UEConst } from '../../../ui/effects/UEConst';
 import { onPress } from './cells';
 
@@ -42,20 +43,16 @@ export class HandAwardBox {
     onPress(image, () => m.battle_m?.showFieldAward?.());
   }
 
-  /** Resolves with the answer, even when that is an error. */
-  readonly requestTime = (): Promise<void> =>
-    new Promise((resolve) => {
-      m.netMgr.request(10040011, { id: 0 }, ({ data: { res, on_hook_time } }) => {
-        if (res.result === 1) {
-          HandAwardBox.time = on_hook_time;
-          HandAwardBox.cd = Math.max(0, coolDown() - on_hook_time);
-          this.refresh();
-        } else {
-          m.netMgr.showNetError(res.result, res.param, 10040011);
-        }
-        resolve();
-      });
-    });
+  readonly requestTime = async (): Promise<void> => {
+    const reply = await ask(10040011, { id: 0 });
+    if (!isFine(reply)) {
+      m.netMgr.showNetError(reply.res.result, reply.res.param, 10040011);
+      return;
+    }
+    HandAwardBox.time = reply.on_hook_time;
+    HandAwardBox.cd = Math.max(0, coolDown() - reply.on_hook_time);
+    this.refresh();
+  };
 
   tick(): void {
     this.refresh();

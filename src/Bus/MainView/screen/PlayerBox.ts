@@ -2,7 +2,8 @@ import { type DisplayNode, NodeEvent, type NodePointerEvent } from '#engine';
 import { FRAME_CHANGED_EVENT } from '../../../framework/events/playerEvents';
 import type { Id } from '../../../proto';
 import type { MainViewUI } from '../../../ui/scenes/MainViewUI';
-import { onPress, showNode, tellClosed } from './cells';
+import { showClosed } from '../../../ui/tips/refusals';
+import { onPress, showNode } from './cells';
 
 /** A head of the team: the hero of a slot, and who fights there. The last one, without a hero, adds one. */
 export interface HeroHead {
@@ -38,7 +39,7 @@ export class PlayerBox {
     ui.role_list.mouseHandler = ({ kind }: NodePointerEvent, index: number) => {
       if (kind === NodeEvent.CLICK) m.main_m?.onRoleHeadClick(this.headAt(index), index);
     };
-    onPress(ui.f_role, () => (m.protraitFrame ? m.protraitFrame.showView() : tellClosed()));
+    onPress(ui.f_role, () => (m.protraitFrame ? m.protraitFrame.showView() : showClosed()));
     m.gEventMgr.on(FRAME_CHANGED_EVENT, this.showFrame, this);
     m.protraitFrame?.proxy.infoReq(() => this.showFrameDot());
     m.bag_m?.item_num_change?.add((items) => this.onItems(items), this);

@@ -42,6 +42,3 @@ export function showButton(node: DisplayNode, button: MainBtnItem): void {
   showDot(node, button);
   onPress(node, () => m.main_m?.onBtnClick(button));
 }
-
-/** For a click on what is still to come. */
-export const tellClosed = (): void => D2TweenEffectUtil.showTipsDownToUp('功能未开启', 26, true);
