@@ -27,6 +27,7 @@ test.each([
 test.each([
   ['max(2,3*4)', 12],
   ['1+min(5, max(2,1))*2', 5],
+  // biome-ignore lint/suspicious/noTemplateCurlyInString: the tables write formulas so
   ['`${10*3+5}`', 35],
 ])('%s is %s', (formula, value) => {
   expect(evalFormula(formula)).toBe(value);

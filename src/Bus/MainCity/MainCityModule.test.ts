@@ -1,11 +1,12 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { Signal } from '#engine';
+import { FIELD_VIEW_ID, MAIN_CITY_VIEW_ID } from '../../config/viewIds';
 import { GEventMgr } from '../../framework/events/GEventMgr';
 import { FUNC_OPEN_EVENT_KEY } from '../../framework/events/playerEvents';
+import { MAIN_CITY_MAP } from '../../map/mapIds';
 import { MainViewState } from '../MainView/mainTypes';
-import { MAIN_CITY_VIEW_ID, MAP_ID, MainCityModule, NEWER_MAP_ID } from './MainCityModule';
+import { MainCityModule, NEWER_MAP_ID } from './MainCityModule';
 
-const FIELD_VIEW_ID = 390201;
 const LAST_NEWBIE_TASK = 310004;
 
 /** Where the player is; the server refuses the city while `isClosed`. */
@@ -57,7 +58,7 @@ test('a failed entry leaves the way open, a second one at the same time is ignor
   enter.mockRejectedValueOnce(new Error('no scene'));
   await expect(city.show()).rejects.toThrow('no scene');
   await Promise.all([city.show(), city.show()]);
-  expect(enter.mock.calls.map(([mapId]) => mapId)).toEqual([MAP_ID, MAP_ID]);
+  expect(enter.mock.calls.map(([mapId]) => mapId)).toEqual([MAIN_CITY_MAP, MAIN_CITY_MAP]);
 });
 
 test('the idle fight starts behind the city, at once or when it opens', async () => {
@@ -79,5 +80,5 @@ test('a new player is alone until the last task of that time', async () => {
   onTaskComplete.dispatch(LAST_NEWBIE_TASK);
   expect([scene.lock, showMainView.mock.lastCall]).toEqual([false, [MainViewState.NONE]]);
   await city.show();
-  expect(world.curMapId).toBe(MAP_ID);
+  expect(world.curMapId).toBe(MAIN_CITY_MAP);
 });

@@ -1,4 +1,5 @@
 import { once } from 'es-toolkit';
+import { FIELD_VIEW_ID, MAIN_CITY_VIEW_ID } from '../../config/viewIds';
 import type { BaseShowScene } from '../../d3/scene/BaseShowScene';
 import { Injectable, moduleInjector } from '../../framework/app/inject';
 import { FUNC_OPEN_EVENT_KEY } from '../../framework/events/playerEvents';
@@ -11,12 +12,8 @@ declare global {
   }
 }
 
-export const MAP_ID = MAIN_CITY_MAP;
 /** Row of `cfg_map` of the map on which a new player is alone. */
 export const NEWER_MAP_ID = 0;
-/** Rows of `cfg_uiview`. */
-export const MAIN_CITY_VIEW_ID = 390101;
-const FIELD_VIEW_ID = 390201;
 /** Row of `cfg_general` with the task that ends the time alone. */
 export const GOTOMainTaskIdCfgId = 21;
 
@@ -79,7 +76,7 @@ export class MainCityModule {
     this.isInit = true;
     this.awaitField();
     const { ecsCtrl, main_m, battle_m, yd3Mgr } = m;
-    const mapId = isNewerScene ? NEWER_MAP_ID : MAP_ID;
+    const mapId = isNewerScene ? NEWER_MAP_ID : MAIN_CITY_MAP;
     const place = ecsCtrl.getLastSafePos(mapId);
     const hasEntered = isNewerScene
       ? await ecsCtrl.onEnterSingleMap(mapId, place)

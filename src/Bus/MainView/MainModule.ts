@@ -1,5 +1,6 @@
 import { type DisplayNode, Signal, stage } from '#engine';
 import { TopCoinType } from '../../config/currency';
+import { EXP_POOL_VIEW_ID, FIELD_VIEW_ID, MAIN_CITY_VIEW_ID, ViewIdConst } from '../../config/viewIds';
 import { Injectable, moduleInjector } from '../../framework/app/inject';
 import { Module } from '../../framework/app/Module';
 import { FUNC_OPEN_EVENT_KEY } from '../../framework/events/playerEvents';
@@ -13,7 +14,6 @@ import { BtnLocalType, type CitySwitch, MainBtnId, type MainBtnItem, MainViewSta
 import { redraw } from './redraw';
 import { TopFrameUIView } from './TopFrameUIView';
 import { ViewOpener } from './ViewOpener';
-import { ViewIdConst } from './viewConsts';
 
 declare global {
   interface Modules {
@@ -29,15 +29,11 @@ export interface MainTaskBar {
   checkCanCreateRole(): void;
 }
 
-/** Rows of `cfg_uiview`. */
-const CITY_VIEW = 390101;
-const FIELD_VIEW = 390201;
-const EXP_POOL_VIEW = 390601;
 /** Buttons that are no part of a list. */
 const ownButtons: ReadonlyMap<number, number> = new Map([
-  [CITY_VIEW, MainBtnId.city],
-  [FIELD_VIEW, MainBtnId.field],
-  [EXP_POOL_VIEW, MainBtnId.expPool],
+  [MAIN_CITY_VIEW_ID, MainBtnId.city],
+  [FIELD_VIEW_ID, MainBtnId.field],
+  [EXP_POOL_VIEW_ID, MainBtnId.expPool],
 ]);
 
 const { MAIN_CITY, FIELD, NONE } = MainViewState;
@@ -197,7 +193,7 @@ export class MainModule extends Module {
 
   /** Back to the city, or to the stage while the city is closed. */
   async showMainScene(): Promise<void> {
-    if (m.funcOpen?.isOpen(CITY_VIEW, false) ?? true) await m.maincity_m?.show();
+    if (m.funcOpen?.isOpen(MAIN_CITY_VIEW_ID, false) ?? true) await m.maincity_m?.show();
     else await m.battle_m?.showMatchUI();
   }
 
@@ -279,7 +275,7 @@ export class MainModule extends Module {
     const button = btnId ? this.buttons.get(btnId) : undefined;
     if (!button) return;
     button.isLock = false;
-    if (view_id === EXP_POOL_VIEW) this.screen?.updateExpPoolBtn(button);
+    if (view_id === EXP_POOL_VIEW_ID) this.screen?.updateExpPoolBtn(button);
     else if (ownButtons.has(view_id)) this.screen?.updateLeftBtn();
     else if (button.cfg.local !== BtnLocalType.midFloatBtn) this.activeBtn(button.id);
   }

@@ -1,10 +1,8 @@
+import { MAIN_CITY_VIEW_ID } from '../../config/viewIds';
 import { D2TweenEffectUtil } from '../../ui/tips/D2TweenEffectUtil';
 import { showRefusal } from '../../ui/tips/refusals';
 import { countOf, managerOf, methodOf } from './ButtonRegistry';
 import { MainBtnId, type MainBtnItem } from './mainTypes';
-
-/** Row of `cfg_uiview` of the main city. */
-const CITY_VIEW = 390101;
 
 /** Opens the screens of the features by the rows of `cfg_uiview`, and says why when it can't. */
 export class ViewOpener {
@@ -30,7 +28,7 @@ export class ViewOpener {
     ELog.w(`[打开页面]${viewId},name:${row.name}`);
     if (!row.module || !row.openfunc) return false;
     if (row.view && m.uiMgr.isShowing(row.view)) return true;
-    if (viewId === CITY_VIEW) await m.battle_m?.hide?.();
+    if (viewId === MAIN_CITY_VIEW_ID) await m.battle_m?.hide?.();
     const open = methodOf(manager, row.openfunc);
     if (!open) return false;
     before?.();

@@ -1,4 +1,5 @@
 import { DisplayNode } from '#engine';
+import { FIELD_VIEW_ID } from '../../config/viewIds';
 import { Injectable, moduleInjector } from '../../framework/app/inject';
 import { Module } from '../../framework/app/Module';
 import { FUNC_OPEN_EVENT_KEY } from '../../framework/events/playerEvents';
@@ -14,7 +15,6 @@ declare global {
   }
 }
 
-const FIELD_VIEW_ID = 390201;
 const { UE_ROT_SCA } = UEConst;
 
 const SMALL = 0.3;

@@ -1,12 +1,12 @@
 import { DEFAULT_FONT, type DisplayNode, defaultTextStyle, type HtmlText, Label, services, timer } from '#engine';
 import type { DetailPrefab } from '../../Bus/Tip/detailTypes';
 import { fillSystemText } from '../../config/placeholders';
+import { ViewIdConst } from '../../config/viewIds';
 import { RichTextUtil } from '../../ui/text/RichTextUtil';
 import { Toast } from '../../ui/tips/Toast';
 import { chatCheckMaskWord, getWordFilterArr, inputCheckMaskWord } from './maskWords';
 
 const HIGHEST_VIP = 15;
-const RECHARGE_VIEW = 390904;
 const TEXT_COLOR = '#E5E5E5';
 /** Height of a line in a tip box, in font sizes. */
 const LINE = 1.5;
@@ -69,7 +69,7 @@ export const GameUtil = {
 
   /** Opens the screen of a row of `cfg_uiview`. */
   openView(viewId: number): void {
-    if (viewId === RECHARGE_VIEW) {
+    if (viewId === ViewIdConst.CHARGE) {
       Toast.Show('充值系统尚未开启');
       return;
     }

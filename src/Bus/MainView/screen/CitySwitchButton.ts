@@ -1,9 +1,9 @@
+import { FIELD_VIEW_ID } from '../../../config/viewIds';
 import type { MainViewUI } from '../../../ui/scenes/MainViewUI';
 import { isHeldByCopy } from '../../Common/isHeldByCopy';
 import { type CitySwitch, MainBtnId, MainViewState } from '../mainTypes';
 import { onPress, showNode, showSkin } from './cells';
 
-const FIELD_VIEW = 390201;
 const frame = (isLocked: boolean): string => `uiRes/main-view/btn_maincity_leftdown${isLocked ? '_lock-' : ''}.png`;
 
 const { MAIN_CITY, FIELD } = MainViewState;
@@ -39,7 +39,7 @@ export class CitySwitchButton {
       await m.main_m?.onBtnClick(target);
       return;
     }
-    if (isHeldByCopy() || m.funcOpen?.isOpen(FIELD_VIEW) === false) return;
+    if (isHeldByCopy() || m.funcOpen?.isOpen(FIELD_VIEW_ID) === false) return;
     await m.common_popUp_m?.showTransmitDoor();
     await m.battle_m?.showMatchUI();
   }

@@ -1,9 +1,9 @@
+import { EXP_POOL_VIEW_ID } from '../../../config/viewIds';
 import { FormatUtil } from '../../../framework/util/FormatUtil';
 import type { MainViewUI } from '../../../ui/scenes/MainViewUI';
 import type { MainBtnItem } from '../mainTypes';
 import { onPress, showNode, showSkin, showText } from './cells';
 
-const POOL_VIEW = 390601;
 const LOCKED = 'uiRes/main-view/btn_maincity_rightdown_lock-.png';
 /** Pictures of the liquid from empty to full. */
 const LEVELS = 20;
@@ -33,7 +33,7 @@ export class ExpDisplays {
 
   showPool({ old, now }: { readonly old?: number; readonly now: number }): void {
     const level = m.role_m.tallestLevel;
-    if (!m.funcOpen?.isOpen(POOL_VIEW, false) || !level) return;
+    if (!m.funcOpen?.isOpen(EXP_POOL_VIEW_ID, false) || !level) return;
     const { total_exp, exp_val, exp_pool } = this.ui;
     total_exp.visible = false;
     exp_val.visible = false;
