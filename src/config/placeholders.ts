@@ -7,14 +7,17 @@ export function fillLanguageText(text: string, args: readonly Argument[]): strin
   return text.replace(/\$(\d+)/g, (placeholder, position) => String(args[Number(position)] ?? placeholder));
 }
 
-/** Error texts: "$1" is the first parameter. "$12" is the twelfth, or with fewer parameters the first and a 2. */
-export function fillErrorText(text: string, params: readonly Argument[]): string {
+/**
+ * Error texts: "$1" is the first parameter. "$12" is the twelfth, or with fewer parameters the first and a 2. A placeholder
+ * without a parameter stays, unless something else is to stand there.
+ */
+export function fillErrorText(text: string, params: readonly Argument[], missing?: string): string {
   return text.replace(/\$(\d+)/g, (placeholder, digits: string) => {
     for (let end = digits.length; end > 0; end--) {
       const param = params[Number(digits.slice(0, end)) - 1];
       if (param !== undefined) return param + digits.slice(end);
     }
-    return placeholder;
+    return missing ?? placeholder;
   });
 }
 

@@ -1,3 +1,4 @@
+import { managerOf, methodOf } from '../../framework/app/managers';
 import { EngineUtil } from '../../ui/EngineUtil';
 import { LayerType } from '../../ui/layers/LayerType';
 import { CommonGetWayViewUI } from '../../ui/scenes/CommonPopUp/CommonGetWayViewUI';
@@ -7,7 +8,6 @@ import { cellsOf } from '../Common/listCells';
 import type { PopUpWindowComp } from '../Common/PopUpWindowComp';
 import { popUpOf } from '../Common/popUpOf';
 import { wayLook } from '../Common/wayLook';
-import { managerOf, methodOf } from '../MainView/ButtonRegistry';
 
 const MOST_COLUMNS = 5;
 const FASHION_POPUP = 'FashionPopup';

@@ -1,7 +1,7 @@
 import { LanguageId } from '../../config/LanguageId';
+import { managerOf, methodOf } from '../../framework/app/managers';
 import type { Id } from '../../proto';
 import { showClosed } from '../../ui/tips/refusals';
-import { managerOf, methodOf } from '../MainView/ButtonRegistry';
 import type { PlayerAction } from './popUpTypes';
 
 const YELLOW = 'uiRes/common2/ty_btn _yellow_plane1.png';

@@ -1,4 +1,5 @@
 import { guarded } from '#engine';
+import { managerOf, methodOf } from '../../framework/app/managers';
 
 /** A manager by its registry name, and its method. */
 type ManagerCall = readonly [manager: string, method: string];
@@ -72,9 +73,8 @@ export const afterLoginCalls: readonly ManagerCall[] = [
 export function callManagers(calls: readonly ManagerCall[]): void {
   const missing: string[] = [];
   for (const [name, method] of calls) {
-    const manager: unknown = Reflect.get(m, name);
-    const run: unknown = manager && Reflect.get(Object(manager), method);
-    if (typeof run === 'function') guarded(() => run.call(manager));
+    const run = methodOf(managerOf(name), method);
+    if (run) guarded(run);
     else missing.push(`${name}.${method}`);
   }
   if (missing.length > 0) ELog.w(`not built yet: ${missing.join(' ')}`);

@@ -1,3 +1,4 @@
+import { managerOf, methodOf } from '../../framework/app/managers';
 import { type BtnListName, type BtnLists, type BtnLocalType, BtnViewState, type MainBtnItem } from './mainTypes';
 
 type ViewRow = Tables['cfg_uiview'];
@@ -5,14 +6,6 @@ type ButtonRow = Tables['cfg_mainuibutton'];
 type Count = () => number | undefined;
 
 const { IN_MAIN, IN_FIELD, ALL } = BtnViewState;
-
-/** A manager's method by its name, bound to it. */
-export function methodOf(manager: unknown, name: string | undefined): ((...args: unknown[]) => unknown) | undefined {
-  const method: unknown = name && manager ? Reflect.get(Object(manager), name) : undefined;
-  return typeof method === 'function' ? (...args) => method.apply(manager, args) : undefined;
-}
-
-export const managerOf = (name: string | undefined): unknown => (name ? Reflect.get(m, name) : undefined);
 
 /** A red dot's count; a method that answers nothing counts as 0. */
 export const countOf =

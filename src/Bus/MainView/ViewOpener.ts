@@ -1,7 +1,8 @@
 import { MAIN_CITY_VIEW_ID } from '../../config/viewIds';
+import { managerOf, methodOf } from '../../framework/app/managers';
 import { D2TweenEffectUtil } from '../../ui/tips/D2TweenEffectUtil';
 import { showRefusal } from '../../ui/tips/refusals';
-import { countOf, managerOf, methodOf } from './ButtonRegistry';
+import { countOf } from './ButtonRegistry';
 import { MainBtnId, type MainBtnItem } from './mainTypes';
 
 /** Opens the screens of the features by the rows of `cfg_uiview`, and says why when it can't. */

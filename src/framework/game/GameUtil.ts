@@ -4,6 +4,7 @@ import { fillSystemText } from '../../config/placeholders';
 import { ViewIdConst } from '../../config/viewIds';
 import { RichTextUtil } from '../../ui/text/RichTextUtil';
 import { Toast } from '../../ui/tips/Toast';
+import { managerOf, methodOf } from '../app/managers';
 import { chatCheckMaskWord, getWordFilterArr, inputCheckMaskWord } from './maskWords';
 
 const HIGHEST_VIP = 15;
@@ -76,9 +77,8 @@ export const GameUtil = {
     const row = m.st.table.cfg_uiview?.rows.get(String(viewId));
     m.common_tab?.hideETabView();
     if (!row?.module || !row.openfunc) return;
-    const manager: unknown = Reflect.get(m, row.module);
-    const open: unknown = manager && Reflect.get(Object(manager), row.openfunc);
-    if (typeof open === 'function') open.call(manager);
+    const open = methodOf(managerOf(row.module), row.openfunc);
+    if (open) open();
     else ELog.w(`not built yet: ${row.module}.${row.openfunc}`);
   },
 

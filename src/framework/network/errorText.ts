@@ -1,10 +1,11 @@
+import { fillErrorText } from '../../config/placeholders';
 export type ErrorParams = readonly (string | number)[];
 
 /** The configured text of a result code. "$1" in it is the first parameter. */
 export function errorText(code: number | undefined, params: ErrorParams = []): string | undefined {
   if (!code) return undefined;
   const text = m.st?.table.cfg_error?.rows.get(String(code))?.errorMsg;
-  return text?.replace(/\$(\d+)/g, (_, place) => String(params[place - 1] ?? ''));
+  return text && fillErrorText(text, params, '');
 }
 
 /** Outside release builds a text tells where it comes from. */
