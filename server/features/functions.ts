@@ -8,7 +8,7 @@ const DAY_SECONDS = 86_400;
 /** Whether a row of cfg_functionopen lets the player in, by the rules that the client shows. */
 export function isFunctionOpen(player: Player, id: number): boolean {
   const { game } = player;
-  const { lvl_num, task_id, time, instanceplot } = game.tables.cfg_functionopen?.rows.get(String(id)) ?? {};
+  const { lvl_num, task_id, time, instanceplot } = game.tables.cfg_functionopen?.row(id) ?? {};
   const openDay = Math.floor((game.seconds - game.openedAt) / DAY_SECONDS) + 1;
   return (
     (!lvl_num || hasLevels(player, lvl_num)) &&

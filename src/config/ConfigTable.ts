@@ -4,6 +4,9 @@ import type { Cell } from './rows/Row';
 /** Row key → column letter → cell, as the data file has it. */
 export type RawTable = Readonly<Record<string, Readonly<Record<string, Cell>>>>;
 
+/** A row's key, or the id that it is made from. An absent one finds no row. */
+export type Key = number | string | bigint | null | undefined;
+
 /** A table of the data file. Its rows get their field names all at once, when they are first asked for. */
 export class ConfigTable<TableRow> {
   private _rows?: ReadonlyMap<string, TableRow>;
@@ -17,6 +20,10 @@ export class ConfigTable<TableRow> {
   get rows(): ReadonlyMap<string, TableRow> {
     this._rows ??= this.trans();
     return this._rows;
+  }
+
+  row(id: Key): TableRow | undefined {
+    return this.rows.get(String(id));
   }
 
   private trans(): ReadonlyMap<string, TableRow> {

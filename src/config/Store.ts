@@ -1,7 +1,7 @@
 import { Injectable, moduleInjector } from '../framework/app/inject';
+import type { Key } from './ConfigTable';
 import { LanguageId } from './LanguageId';
 import { type Lookups, makeLookups } from './lookups/lookups';
-import type { Key } from './lookups/reader';
 import { type Argument, fillLanguageText } from './placeholders';
 import { ResConfig } from './ResConfig';
 import { readTables, type TableSet } from './tableSet';
@@ -40,7 +40,7 @@ export class Store extends withLookups() {
 
   /** The text of a language id; "$0" in it is the first argument. */
   getLanguage(id: Key, ...args: readonly Argument[]): string {
-    const row = this.table.cfg_language?.rows.get(String(id));
+    const row = this.table.cfg_language?.row(id);
     if (!row) ELog.e(`找不到语言表配置：id=${id}`);
     const text = row?.[this.language] ?? '';
     return args.length > 0 ? fillLanguageText(text, args) : text;

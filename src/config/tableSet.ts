@@ -19,7 +19,7 @@ export function readTables(file: unknown): TableSet {
 /** The cell that a text names by table, row key and field. Only real tables, rows and fields are found. */
 export function findCell(tables: TableSet, table: string, key: string, field: string): Cell | undefined {
   const named: Readonly<Record<string, ConfigTable<object> | undefined>> = tables;
-  const row = named[table]?.rows.get(key);
+  const row = named[table]?.row(key);
   return row && Object.hasOwn(row, field) ? (row as Record<string, Cell>)[field] : undefined;
 }
 

@@ -72,7 +72,7 @@ export class CameraFollowScript extends Component3D {
 
   /** The map's own offset, or the one of a fight on it. */
   setFollowLerpByMapId(mapId: number, instance?: number): void {
-    const row = m.st.table.cfg_map?.rows.get(`${mapId}`);
+    const row = m.st.table.cfg_map?.row(mapId);
     const offset = typeof instance === 'number' ? row?.instance_position?.[instance] : row?.position;
     if (offset) this.setFollowLerp(offset);
   }

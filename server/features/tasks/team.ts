@@ -22,7 +22,7 @@ interface TeamTask {
 
 const teamOf = stateOf((player: Player) => ({ level: 1, tasks: tasksOf(player, 1) }));
 
-const levelRow = ({ game }: Player, level: number) => game.tables.cfg_team?.rows.get(String(level));
+const levelRow = ({ game }: Player, level: number) => game.tables.cfg_team?.row(level);
 
 function tasksOf(player: Player, level: number): TeamTask[] {
   const rows = levelRow(player, level)?.team_mission.flatMap((id) => player.game.st.getMissonItem(id) ?? []) ?? [];

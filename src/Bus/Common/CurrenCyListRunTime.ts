@@ -24,7 +24,7 @@ export class CurrenCyListRunTime extends List<number> {
   /** Where more of it can be earned. */
   private showWays(cell: DisplayNode): void {
     const type = Number(cell.dataSource);
-    const ways = m.st.table.cfg_currency?.rows.get(String(type))?.get_currency;
+    const ways = m.st.table.cfg_currency?.row(type)?.get_currency;
     if (ways?.length && m.main_m && m.main_m.curViewState !== HIDDEN) m.common_popUp_m?.showCommonGetWay(ways, TITLE);
   }
 }

@@ -6,7 +6,7 @@ const STARS = 3;
 
 /** Frame of a gene by its level. */
 export const geneFrame = (level = 0): string => {
-  const quality = m.st.table.cfg_genelv?.rows.get(String(level))?.quality ?? 1;
+  const quality = m.st.table.cfg_genelv?.row(level)?.quality ?? 1;
   return `uiRes/gene/lab_genes_0${3 + quality}.png`;
 };
 

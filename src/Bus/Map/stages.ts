@@ -16,7 +16,7 @@ export const chapterOf = (stage: StageRow | undefined): ChapterRow | undefined =
 
 export const pictureOf = ({ chapter_src }: ChapterRow): string => `uiRes/imgs/map/${chapter_src}`;
 
-export const chestRow = (id: number) => m.st.table.cfg_stageChest?.rows.get(String(id));
+export const chestRow = (id: number) => m.st.table.cfg_stageChest?.row(id);
 
 export enum StagePointState {
   LOCKED,

@@ -109,7 +109,7 @@ export class TipModule extends Module {
   };
 
   private readonly detail_talent: DetailPrefab['talent'] = (talentId, tree) => {
-    const talent = m.st.table.cfg_talent?.rows.get(String(talentId));
+    const talent = m.st.table.cfg_talent?.row(talentId);
     return this.build((panel) => talent && talentDetails(panel, talent, tree));
   };
 

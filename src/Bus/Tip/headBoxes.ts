@@ -94,7 +94,7 @@ export function fillSkillHead(box: DisplayNode, skillId: number, context: SkillC
 
 export function fillArmourHead(box: DisplayNode, partId: number): void {
   const item = m.st.GetItemData(partId);
-  const part = m.st.table.cfg_armorEquip?.rows.get(String(partId));
+  const part = m.st.table.cfg_armorEquip?.row(partId);
   if (!item || !part) return;
   const armour = m.boosterArmor_m;
   fillHead(box, {

@@ -35,7 +35,7 @@ function randomLines(panel: DetailsView, equip: Tables['cfg_itemequip']): Lines 
 function queueByKind(panel: DetailsView, item: Item): AttributeBoxes {
   const box = (title: number, lines: Lines) => panel.clipQueue(panel.comp_TextBox(text(title), lines), undefined, true);
   if (item.type === kind.talentStone) {
-    const attributes = m.st.table.cfg_talentStone?.rows.get(String(item.id))?.attributes;
+    const attributes = m.st.table.cfg_talentStone?.row(item.id)?.attributes;
     box(LanguageId.EQU_ATT_BASE, panel.attributeParse(attributes));
   }
   const equip = item.type === kind.equip ? m.st.getEquipItem(item.id) : undefined;
@@ -108,7 +108,7 @@ export function wornStep(panel: DetailsView, item: Item, heroId: Id): ExtraStep 
     const equip = m.st.getEquipItem(item.id);
     const worn = equip && m.role_m.getRoleEquipBySlot(heroId, equip.parts);
     if (!worn) return;
-    const strong = m.st.table.cfg_itemequipstrengthen?.rows.get(String(worn.strg_num));
+    const strong = m.st.table.cfg_itemequipstrengthen?.row(worn.strg_num);
     const insert = (title: number, attributes?: readonly Pair[]): void => {
       if (!attributes) return;
       panel.clipQueue(panel.comp_TextBox(text(title), panel.attributeParse(attributes)), 1, true);

@@ -1,6 +1,7 @@
 import { once } from 'es-toolkit';
+import type { Key } from '../ConfigTable';
 import type { Pair } from '../rows/Row';
-import type { Key, TableReader } from './reader';
+import type { TableReader } from './reader';
 
 /** Equipment, its suits, melting, soul machines, mounts and looks. */
 export function equipmentLookups({ rows, row, need, field, all, list }: TableReader) {

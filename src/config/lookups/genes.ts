@@ -1,5 +1,6 @@
 import { memoize } from 'es-toolkit';
-import type { Key, TableReader } from './reader';
+import type { Key } from '../ConfigTable';
+import type { TableReader } from './reader';
 
 /** Genes, talents and tactics. */
 export function geneLookups({ rows, row, field, all, find }: TableReader) {

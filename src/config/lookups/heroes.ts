@@ -1,5 +1,6 @@
 import { once } from 'es-toolkit';
-import type { Key, LookupServices, TableReader } from './reader';
+import type { Key } from '../ConfigTable';
+import type { LookupServices, TableReader } from './reader';
 
 /** Folder of the models. */
 export const modelResRoot = 'd3Res/d3Models/';

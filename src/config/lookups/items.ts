@@ -1,7 +1,8 @@
+import type { Key } from '../ConfigTable';
 import { rareFrameSrc } from '../quality';
 import type { GeneEntry, Pair } from '../rows/Row';
 import type { heroLookups } from './heroes';
-import type { Key, LookupServices, TableReader } from './reader';
+import type { LookupServices, TableReader } from './reader';
 
 export interface ItemDetail {
   id: number;

@@ -1,5 +1,6 @@
 import { once } from 'es-toolkit';
-import type { Key, TableReader } from './reader';
+import type { Key } from '../ConfigTable';
+import type { TableReader } from './reader';
 
 /** Tasks, the main line, copies, bosses and the guild. */
 export function missionLookups({ rows, row, field, all, list, find }: TableReader) {

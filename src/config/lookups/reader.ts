@@ -1,7 +1,5 @@
+import type { Key } from '../ConfigTable';
 import type { TableSet } from '../tableSet';
-
-/** A row's key, or the id that it is made from. An absent one finds no row. */
-export type Key = number | string | bigint | null | undefined;
 
 /** What lookups need of the program that they run in. */
 export interface LookupServices {

@@ -1,5 +1,6 @@
 import { groupBy, once, range, sample, sortBy } from 'es-toolkit';
-import type { Key, TableReader } from './reader';
+import type { Key } from '../ConfigTable';
+import type { TableReader } from './reader';
 
 const lastPlace = 9999;
 const longestName = 5;

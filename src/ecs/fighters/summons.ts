@@ -20,7 +20,7 @@ const plainConfig = { title: '', lvl: 1, isLeader: false, petId: 0, rank: 0 };
 /** The summon of a skill, in a fight that the client works out. */
 export function createCaller(master: Entity, world: ECSWorld, skill: SkillItem): Entity | undefined {
   const fighter = master[EAFCompType.Fighter];
-  const row = m.st.table.cfg_hero?.rows.get(`${skill.pet_id}`);
+  const row = m.st.table.cfg_hero?.row(skill.pet_id);
   if (!fighter || !row) return undefined;
   const { skill_initi = [], skill_passive = [] } = row;
   const attObj = inheritBaseAtt(fighter.baseData, (skill.pet_att ?? 0) / WHOLE);
@@ -77,7 +77,7 @@ export function createCallerEntity(
   lifeTime: number,
   position?: Point,
 ): Entity | undefined {
-  const row = m.st.table.cfg_hero?.rows.get(`${config.clasId}`);
+  const row = m.st.table.cfg_hero?.row(config.clasId);
   const camp = master[EAFCompType.Fighter]?.campType;
   if (!row || camp === undefined) return undefined;
   const role = master[EAFCompType.RoleInfoComp];

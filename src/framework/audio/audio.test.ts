@@ -1,6 +1,8 @@
 import { afterAll, beforeEach, expect, test, vi } from 'vitest';
 import { type Channel, NodeEvent, type Sound, services, stage } from '#engine';
+import { dataFileOf } from '../../config/fixture';
 import { Store } from '../../config/Store';
+import { readTables } from '../../config/tableSet';
 import { restoreAll } from '../testRestore';
 import { AudioMgr } from './AudioMgr';
 import { SoundPlayer } from './SoundPlayer';
@@ -125,19 +127,22 @@ test.each([
 });
 
 test("the tables name the sounds of a hero's animations and of maps", () => {
-  const rows = <Row extends { id: number }>(...list: Row[]) => ({
-    rows: new Map(list.map((row) => [`${row.id}`, row])),
-  });
-  const table = {
-    cfg_hero: rows({ id: 1, model_id: 10 }, { id: 2, model_id: 11 }),
-    cfg_mode: rows({ id: 10, url: 'hero', sound: 'run,301;attack,302;idle' }, { id: 11, url: 'mute' }),
-    cfg_sound: rows(
+  const file = dataFileOf({
+    cfg_hero: [
+      { id: 1, model_id: 10 },
+      { id: 2, model_id: 11 },
+    ],
+    cfg_mode: [
+      { id: 10, url: 'hero', sound: 'run,301;attack,302;idle' },
+      { id: 11, url: 'mute' },
+    ],
+    cfg_sound: [
       { id: 301, type: 3, music_name: 'steps' },
       { id: 302, type: 2, music_name: 'blow' },
       { id: 303, type: 1, music_name: 'city', sence_id: 5 },
-    ),
-  };
-  Object.assign(m, { st: { table }, ecsCtrl: { curMapId: 5 } });
+    ],
+  });
+  Object.assign(m, { st: { table: readTables(file) }, ecsCtrl: { curMapId: 5 } });
   const player = SoundPlayer.ins();
   player.playSkillSound({ clasId: 1 }, 'run', 'idle', true);
   vi.advanceTimersByTime(200);

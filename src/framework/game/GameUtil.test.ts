@@ -1,4 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest';
+import { dataFileOf } from '../../config/fixture';
+import { readTables } from '../../config/tableSet';
 import { D2TweenEffectUtil } from '../../ui/tips/D2TweenEffectUtil';
 import { Toast } from '../../ui/tips/Toast';
 import { GameUtil } from './GameUtil';
@@ -10,11 +12,11 @@ const gene_m = { opened: 0, showGene: () => gene_m.opened++ };
 beforeEach(() => {
   vi.restoreAllMocks();
   hideETabView.mockClear();
-  const views = new Map([
-    ['390301', { module: 'gene_m', openfunc: 'showGene' }],
-    ['1', { module: 'gene_m', openfunc: 'gone' }],
-  ]);
-  const st = { getMaskWord: () => '坏词,*,a(b,x.z', table: { cfg_uiview: { rows: views } } };
+  const views = [
+    { id: 390301, module: 'gene_m', openfunc: 'showGene' },
+    { id: 1, module: 'gene_m', openfunc: 'gone' },
+  ];
+  const st = { getMaskWord: () => '坏词,*,a(b,x.z', table: readTables(dataFileOf({ cfg_uiview: views })) };
   Object.assign(m, { st, platform: { textFilter }, common_tab: { hideETabView }, gene_m });
 });
 

@@ -1,5 +1,7 @@
 import { afterAll, beforeEach, expect, test, vi } from 'vitest';
+import { dataFileOf } from '../../config/fixture';
 import { Store } from '../../config/Store';
+import { readTables } from '../../config/tableSet';
 import { NetProtoCode, type Requests } from '../../proto';
 import { D2TweenEffectUtil } from '../../ui/tips/D2TweenEffectUtil';
 import { EBuildType } from '../env/Env';
@@ -20,8 +22,7 @@ beforeEach(() => {
   m.env = new EnvMgr();
   m.env.env.buildType = EBuildType.release;
   m.st = new Store();
-  const rows = new Map([['5', { id: 5, errorMsg: '需要$1级和$2金币' }]]);
-  Object.assign(m.st, { table: { cfg_error: { rows } } });
+  m.st.table = readTables(dataFileOf({ cfg_error: [{ id: 5, errorMsg: '需要$1级和$2金币' }] }));
   m.netMgr = new NetModule();
   m.netMgr.afterStart();
   m.netMgr.setNetUrl('game.example.com', 9001);

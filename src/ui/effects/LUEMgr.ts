@@ -101,7 +101,7 @@ export class LUEMgr {
 
   private rowOf(id: number): EffectRow | undefined {
     if (!this.ueroot) return undefined;
-    const row = m.st.table.cfg_uecontrol?.rows.get(String(id));
+    const row = m.st.table.cfg_uecontrol?.row(id);
     if (!row) console.error('UEConfig找不到UEID', id);
     return row;
   }

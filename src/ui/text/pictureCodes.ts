@@ -29,7 +29,7 @@ export function convertVipEmoji<T>(text: T): T | string {
   if (typeof text !== 'string') return text;
   ELog.d('... convertVipEmoji ...', text);
   return text.replace(/\[VIP表情(\d\d)\]/g, (_, digits) => {
-    const path = m.st.table.cfg_emoji?.rows.get(`2${digits}`)?.path;
+    const path = m.st.table.cfg_emoji?.row(`2${digits}`)?.path;
     return picture(path || emojiPicture(digits), VIP_EMOJI_SIZE, VIP_EMOJI_SIZE);
   });
 }
@@ -43,7 +43,7 @@ export function convertIMG(text: string): string {
 /** "(10034)" is the picture of that item. */
 export function convertItemID(text: string, width = 40, height = 40): string {
   return text.replace(groups, (group, id) => {
-    const item = m.st.table.cfg_item?.rows.get(id);
+    const item = m.st.table.cfg_item?.row(id);
     return item ? picture(item.src ?? '', width, height) : group;
   });
 }

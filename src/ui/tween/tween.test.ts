@@ -1,5 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { List, Sprite, stage } from '#engine';
+import { dataFileOf } from '../../config/fixture';
+import { readTables } from '../../config/tableSet';
 import { frame, openUi } from '../testUi';
 import { EffectUtil } from './EffectUtil';
 import { TweenUtil } from './TweenUtil';
@@ -44,13 +46,13 @@ test('a victory has banner, flash and sound; a draw only a sound', () => {
     effects.push(id);
     done?.();
   };
-  const rows = new Map([201, 202].map((id) => [String(id), { type: 3, music_name: `sound${id}` }]));
+  const cfg_sound = [201, 202].map((id) => ({ id, type: 3, music_name: `sound${id}` }));
   const audioMgr = {
     effectOn: true,
     clearSameLoopChannel: vi.fn(),
     effect: { play: (name: string) => sounds.push(name) },
   };
-  Object.assign(m, { ueMgr: { show, hide: vi.fn() }, audioMgr, st: { table: { cfg_sound: { rows } } } });
+  Object.assign(m, { ueMgr: { show, hide: vi.fn() }, audioMgr, st: { table: readTables(dataFileOf({ cfg_sound })) } });
   const box = stage.addChild(new Sprite());
   const background = stage.addChild(new Sprite());
   EffectUtil.tweenScale(null, background);

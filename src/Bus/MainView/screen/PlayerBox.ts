@@ -111,7 +111,7 @@ export class PlayerBox {
   private onItems(items: readonly number[]): void {
     for (const id of items) {
       if (m.st.GetItemData(id)?.type === FRAME_ITEM) this.showFrameDot();
-      if (m.st.table.cfg_itemequip?.rows.get(String(id))?.parts !== MACHINE) continue;
+      if (m.st.table.cfg_itemequip?.row(id)?.parts !== MACHINE) continue;
       m.common_popUp_m?.pushActivePop([MACHINE_POP, id]);
       m.common_popUp_m?.checkPops();
     }
