@@ -119,7 +119,7 @@ function titleTab(): Drawing {
   canvas.path(shape(0), { fill: '#05080d', filter: canvas.shadow(2, 3, 3, '#000000', 0.8) });
   canvas.path(shape(1.5), { fill: canvas.linear(['#ffe9ad', '#ffb943', '#a85a0a']) });
   canvas.path(shape(4), { fill: canvas.linear(['#4a6078', '#2d3d4f', '#1c2735']) });
-  const stripe = `M${width - 30} 4L${width - 60} 84H${width - 68}L${width - 38} 4Z`;
+  const stripe = `M${width - 17} 4L${width - 51} 84H${width - 57}L${width - 23} 4Z`;
   return canvas.path(stripe, { fill: canvas.linear(['#ffd98044', '#ffb943aa']) }).drawing;
 }
 

@@ -66,7 +66,7 @@ export const items: readonly Item[] = [
   { kind: 'mech', x: -47.5, z: 50, yaw: 20, takes: [5, 3] },
   ...round('planter', [22, 68, 112, 158, 202, 248, 292, 338], 12.6, { takes: [4.4, 1.3] }),
   ...round('bench', [22, 68, 112, 158, 202, 248, 292, 338], 11.2, { takes: [1.9, 0.8] }),
-  ...round('tree', [22, 68, 112, 338], 14.9, { takes: 0.5 }),
+  ...round('tree', [22, 68, 338], 14.9, { takes: 0.5 }),
   ...round('blossom', [45, 0, 90], 19.5, { takes: 0.5, size: 1.15 }),
   ...round('lamp', [0, 45, 90, 135, 315], 13.8, { takes: 0.3 }),
   ...row('stall', 4, [-10.4, 8.6], [0, 4.4], { yaw: 90, takes: [3.4, 2.8] }),
@@ -115,7 +115,7 @@ export const mainCity = {
   itemData: {
     40000: blockedCells([...houses, ...items], 60, 60),
     40001: [cellAt(plaza.x, plaza.z)],
-    44101: [cellAt(-36.5, 28.5, 225)],
+    44101: [cellAt(-36.5, 26.5, 225)],
     44102: [cellAt(-11.5, 27.5, 250)],
     44103: [cellAt(-44.5, 46.5, 215)],
     44104: [cellAt(-13.5, 15.5, 260)],

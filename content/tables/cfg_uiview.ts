@@ -11,7 +11,15 @@ const waiting = (btnId: number, name: string) => ({ id: 380_000 + btnId, name, o
 const icon = (name: string) => `uiRes/main-view/icon_sys_${name}.png`;
 
 export default [
-  { id: 390101, name: '主城', order: 1, btnId: 1000, module: 'maincity_m', openfunc: 'show' },
+  {
+    id: 390101,
+    name: '主城',
+    order: 1,
+    btnId: 1000,
+    module: 'maincity_m',
+    openfunc: 'show',
+    btnpath: icon('zhucheng'),
+  },
   { id: 390102, name: '贵宾', order: 1, func_id: locked, btnId: 800, module: 'vip', openfunc: 'openVipView' },
   {
     id: 390103,
@@ -33,8 +41,17 @@ export default [
     openfunc: 'showTeamTaskUIView',
     dotfunc: 'teamTaskIsShowRedDot',
   },
-  { id: 390201, name: '野外', order: 1, func_id: field, btnId: 1001, module: 'battle_m', openfunc: 'showMatchUI' },
-  { id: 390202, name: '地图', order: 1, btnId: 313, module: 'map', openfunc: 'show_chapter' },
+  {
+    id: 390201,
+    name: '野外',
+    order: 1,
+    func_id: field,
+    btnId: 1001,
+    module: 'battle_m',
+    openfunc: 'showMatchUI',
+    btnpath: icon('yewai'),
+  },
+  { id: 390202, name: '地图', order: 1, btnId: 313, module: 'map', openfunc: 'show_chapter', btnpath: icon('ditu') },
   {
     id: 390601,
     name: '经验池',
@@ -49,11 +66,19 @@ export default [
   { id: 390801, name: '我要变强', order: 1, func_id: locked, btnId: 902, module: 'stronger' },
   { id: 390301, name: '基因', order: 1, func_id: locked, btnId: 100, module: 'gene_m' },
   { id: 390401, name: '装备', order: 1, func_id: locked, btnId: 101, module: 'equip_m' },
-  { id: 390602, name: '竞技场', order: 1, func_id: locked, btnId: 314, module: 'arena_m' },
+  {
+    id: 390602,
+    name: '竞技场',
+    order: 1,
+    func_id: locked,
+    btnId: 314,
+    module: 'arena_m',
+    btnpath: icon('huangyejingjichang'),
+  },
   { id: 391002, name: '日常任务', order: 1, func_id: locked, btnId: 304, btnpath: icon('meirijiangli') },
-  { id: 391101, name: '世界首领', order: 1, func_id: locked, btnId: 300 },
-  { id: 391601, name: '座驾', order: 1, func_id: locked, btnId: 406 },
-  { id: 391901, name: '公会', order: 1, func_id: locked, btnId: 307, module: 'guild_m' },
+  { id: 391101, name: '世界首领', order: 1, func_id: locked, btnId: 300, btnpath: icon('shijieboss') },
+  { id: 391601, name: '座驾', order: 1, func_id: locked, btnId: 406, btnpath: icon('zuojia') },
+  { id: 391901, name: '公会', order: 1, func_id: locked, btnId: 307, module: 'guild_m', btnpath: icon('gonghui') },
   {
     id: 392001,
     name: '强化',

@@ -1,3 +1,4 @@
+import { attributeIcons } from '../attributeIcons';
 import { cell, qualities } from '../cells';
 import { icon } from '../icons';
 import { kitPictures } from '../kit';
@@ -28,6 +29,7 @@ export default {
   ty_lab_attribute: kitPictures.inset,
   ty_lab_carve: kitPictures.pressed,
   lab_addition_01: kitPictures.plate,
+  ...attributeIcons,
   ...skillFrames,
   ...vipDigits,
 };

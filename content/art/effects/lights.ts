@@ -79,12 +79,13 @@ export const sweep = (glow: Glow, width = 200, height = 72): Frames =>
 /** A soft band of light that runs to the right, again and again. */
 export const streak = (glow: Glow, width: number, height: number): Frames =>
   round(16, width, height, (canvas, at) => {
-    const x = -100 + (width + 100) * Math.min(1, at * 1.3);
-    const band = canvas.between([x, 0], [x + 100, 0], [`${glow.color}00`, [0.6, `${glow.light}cc`], `${glow.core}00`]);
-    const middle = height / 2;
-    canvas.rect(0, 6, width, height - 12, { fill: band, filter: canvas.blur('0 5') });
-    const line = canvas.between([x, 0], [x + 110, 0], [`${glow.color}00`, [0.8, glow.core], `${glow.core}00`]);
-    canvas.rect(0, middle - 1, width, 2, { fill: line });
+    const x = -150 + (width + 150) * Math.min(1, at * 1.2);
+    const band = canvas.between(
+      [x, 0],
+      [x + 120, -50],
+      [`${glow.color}00`, [0.6, `${glow.light}66`], `${glow.core}00`],
+    );
+    canvas.rect(0, 12, width, height - 24, { fill: band, filter: canvas.blur('0 6') });
   });
 
 /** Two lights chase each other around an item's cell of 110 × 110. */

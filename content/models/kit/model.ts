@@ -1,6 +1,7 @@
 import { type NodeSource, packPrefab } from '../../../src/engine/d3/format';
 import type { Mover } from './clips';
 import type { Point } from './Solid';
+import { softSpot } from './softSpot';
 
 export interface ModelParts {
   readonly name: string;
@@ -16,7 +17,7 @@ export interface ModelParts {
   readonly long?: number;
 }
 
-/** A figure as the game expects it: an animated "d3Model" and the points beside it. */
+/** A figure as the game expects it: an animated "d3Model", the ground darkened by it and the points beside it. */
 export function packModel({
   name,
   mover,
@@ -45,6 +46,7 @@ export function packModel({
         animator: { bones: mover.rig.data(), clips },
         children: meshes,
       },
+      softSpot('ground', size * 1.1, 0.5, size * long * 1.1),
       { name: 'helpers', children: Object.entries(points).map(([point, pos]) => ({ name: point, pos })) },
     ],
   });

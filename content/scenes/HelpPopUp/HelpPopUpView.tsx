@@ -5,7 +5,7 @@ export default (
   <view width={750} height={1334}>
     <PopUp title="规则说明" width={716} height={300}>
       <image {...frame('inset')} left={0} right={0} top={6} bottom={4} alpha={0.6} />
-      <panel var="scroll" x={24} y={26} width={620} height={175} vScrollBarSkin="">
+      <panel var="scroll" x={18} y={26} width={626} height={175} vScrollBarSkin="uiRes/common1/thumb.png">
         <html var="context" />
       </panel>
     </PopUp>

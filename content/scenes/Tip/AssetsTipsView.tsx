@@ -2,14 +2,14 @@ import { size, text } from '../../kit/type';
 
 const slot = (name: string) => (
   <box var={name} alpha={0} width={750} height={1334}>
-    <hbox centerX={0} centerY={0} height={64} space={10} align="middle">
+    <hbox centerX={0} centerY={-250} height={64} space={10} align="middle">
       <image name="img_icon" width={60} height={60} />
       <label name="txt_count" fontSize={size.title} bold color={text.amber} stroke={4} strokeColor="#2c1403" />
     </hbox>
   </box>
 );
 
-/** Currencies that rise one after the other from the middle of the screen. */
+/** Currencies that rise one after the other, above the window that tells of gained items. */
 export default (
   <scene width={750} height={1334} mouseThrough>
     {[1, 2, 3, 4, 5].map((order) => slot(`img_head${order}`))}

@@ -102,7 +102,7 @@ export default (
         <image {...frame('tip')} left={-5} right={-5} top={-4} bottom={-8} />
       </box>
       <box var="comp_cache" visible={false}>
-        <panel var="comp_clip" width={418} height={0} vScrollBarSkin="" />
+        <panel var="comp_clip" width={418} height={0} vScrollBarSkin="uiRes/common1/thumb.png" />
         <list var="comp_list_btn" width={172} height={72} repeatX={1} itemRender={button} />
         <list
           var="comp_list_role"

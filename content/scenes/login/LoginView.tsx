@@ -99,8 +99,10 @@ export default inAtlas(
     <box bottom={14} width={750} height={140} centerX={0} mouseThrough>
       <Small name="txt_pub" centerX={0} y={0} />
       <Advice y={30} />
-      <Small name="txt_beian" x={110} y={112} />
-      <Small name="txt_ww" x={400} y={112} />
+      <hbox centerX={0} y={112} space={56}>
+        <Small name="txt_beian" />
+        <Small name="txt_ww" />
+      </hbox>
     </box>
   </view>,
 );

@@ -17,7 +17,7 @@ const server = (
     <clip name="clip_state" skin="uiRes/loginPre/clip_state.png" clipX={4} clipY={1} x={18} y={26} />
     <label name="svrName" x={62} width={150} height={84} valign="middle" fontSize={size.normal} bold />
     <label name="roleName" x={212} width={76} height={84} valign="middle" fontSize={size.small} color={text.dim} />
-    <label name="svrState" right={20} height={84} valign="middle" fontSize={size.normal} color={text.amber} />
+    <label name="svrState" right={20} height={84} valign="middle" fontSize={size.normal} color={text.normal} />
   </box>
 );
 

@@ -1,5 +1,6 @@
 import { buildNode, type DisplayNode, type Label, type SceneFile } from '#engine';
 import type { IPoolObj } from '../../ui/pool/PoolMgr';
+import { TweenUtil } from '../../ui/tween/TweenUtil';
 
 export const BLACK_BG_TIPS = 'prefab/blackBgTips.prefab';
 
@@ -26,6 +27,8 @@ export class BlackBgTips implements IPoolObj {
     const { label, node } = this;
     Object.assign(label, { fontSize, color, font, text });
     node.size(label.textWidth + MARGIN.width, label.textHeight + MARGIN.height);
+    TweenUtil.clearTween(node);
+    node.pivotY = node.height / 2;
     node.rotation = 0;
   }
 

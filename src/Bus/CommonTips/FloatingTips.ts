@@ -1,6 +1,10 @@
 import { type DisplayNode, Ease, NodeEvent, type SceneFile, stage, TimeLine } from '#engine';
 import { D2TweenEffectUtil } from '../../ui/tips/D2TweenEffectUtil';
+import { makeRoom } from '../../ui/tips/makeRoom';
 import { BLACK_BG_TIPS, BlackBgTips } from './BlackBgTips';
+
+/** Between tips: each one's ground is larger than its box. */
+const GAP = 20;
 
 /** Short texts that float up and fade, each on a box of its own. */
 export class FloatingTips {
@@ -19,6 +23,7 @@ export class FloatingTips {
     if (background) background.visible = true;
     const target = parent ?? stage;
     target.addChild(node.pos(target.width / 2, target.height / 2).scale(1));
+    makeRoom(target, node, GAP);
     D2TweenEffectUtil.showTipsBoxDownToUp(node, () => m.gPoolMgr.free(box), riseTime, fadeTime, rise);
   };
 

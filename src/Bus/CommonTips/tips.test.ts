@@ -66,6 +66,18 @@ it('ends a free tip where it began plus its last way, and shows the next one wit
   expect([stage.getChildAt(before), tip.scaleX, tip.getChildAt(0)?.visible]).toEqual([tip, 1, true]);
 });
 
+it('covers no text on a box with the next one', () => {
+  const before = stage.numChildren;
+  for (const text of ['a', 'b', 'c']) {
+    m.common_tips.showBlackBgTips(text);
+    pass(120);
+  }
+  pass(400);
+  const boxes = stage.children.slice(before).map((box) => box.getBounds());
+  const gaps = boxes.slice(1).map((box, i) => box.y - (boxes[i]!.y + boxes[i]!.height));
+  expect([gaps.length, Math.min(...gaps) > 0]).toEqual([2, true]);
+});
+
 test.each([
   [1203, [1, 2, 0, 3]],
   [250_000_000, [9, 9, 9, 9, 9, 9, 9, 9]],
