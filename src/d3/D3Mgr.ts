@@ -10,6 +10,7 @@ import {
   type Vector3,
 } from '#d3';
 import { timer } from '#engine';
+import { Module } from '../framework/app/Module';
 import type { Urls } from '../framework/res/ResMgr';
 import type { ViewClass } from '../ui/view/UIBaseComp';
 import type { D3SpriteCtrl } from './models/D3SpriteCtrl';
@@ -17,7 +18,7 @@ import type { D3SpriteCtrl } from './models/D3SpriteCtrl';
 export type SpriteCtrlClass<Ctrl extends D3SpriteCtrl = D3SpriteCtrl> = new (sprite: Sprite3D, url: string) => Ctrl;
 
 /** 3D files, and the sprites that are made of them. */
-export class D3Mgr {
+export class D3Mgr extends Module {
   readonly raycastUtil = new RaycastUtil();
   private isSweepPending = false;
 

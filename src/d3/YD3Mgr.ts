@@ -22,13 +22,9 @@ export const UN_FOCUS_MODEL_LAYER = 3;
 /** The one way to 3D scenes, models and effects. */
 @Injectable(moduleInjector)
 export class YD3Mgr extends D3Mgr {
-  static readonly _name = 'yd3Mgr';
+  static override readonly _name = 'yd3Mgr';
 
   private readonly scenes = new SceneSwitch();
-
-  start(): void {}
-  afterStart(): void {}
-  stop(): void {}
 
   /** Makes the game's materials known, once. Their sources are loaded before. */
   customInit(): void {

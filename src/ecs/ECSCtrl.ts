@@ -1,5 +1,6 @@
 import { type Sprite, stage } from '#engine';
 import { Injectable, moduleInjector } from '../framework/app/inject';
+import { Module } from '../framework/app/Module';
 import { RoleCtrlViewUI } from '../ui/scenes/common/RoleCtrlViewUI';
 import { connectWorld } from './connectWorld';
 import { BattleWorld } from './control/BattleWorld';
@@ -29,8 +30,8 @@ const JOYSTICK_FILES = ['Scenes/common/RoleCtrlView.scene', 'res/atlas/uiRes/roc
 
 /** The battle world and all that is placed in it, without the rules of fights. The parts do the work behind the names here. */
 @Injectable(moduleInjector)
-export class ECSCtrl {
-  static readonly _name = 'ecsCtrl';
+export class ECSCtrl extends Module {
+  static override readonly _name = 'ecsCtrl';
 
   private readonly battle = new BattleWorld();
   private readonly teams = new Teams();
@@ -52,15 +53,13 @@ export class ECSCtrl {
 
   private opening: Promise<void> | undefined;
 
-  start(): void {
+  override start(): void {
     connectWorld();
   }
 
-  afterStart(): void {
+  override afterStart(): void {
     m.role_m.onRoleUpGrade.add(this.leader.onRoleUpGrade, this.leader);
   }
-
-  stop(): void {}
 
   // ── The world ──
 

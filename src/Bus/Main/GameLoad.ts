@@ -1,5 +1,6 @@
 import { SceneEvent } from '../../d3/sceneEvents';
 import { Injectable, moduleInjector } from '../../framework/app/inject';
+import { Module } from '../../framework/app/Module';
 import { EPostStep } from '../../framework/startup/EPostStep';
 import type { LoadType } from '../../framework/startup/PreLoad';
 import { setItem } from '../../framework/util/storage';
@@ -46,8 +47,8 @@ const MOST_PROGRESS = 0.99;
  * start-up has reached it, or long after: whichever is last goes on.
  */
 @Injectable(moduleInjector)
-export class GameLoad {
-  static readonly _name = 'gameLoad';
+export class GameLoad extends Module {
+  static override readonly _name = 'gameLoad';
 
   /** What goes on once the player has entered a server. A failed login sets it again. */
   private onConnected: Done | undefined;
@@ -57,13 +58,9 @@ export class GameLoad {
   private firstMapId = 0;
   private isCompiling = false;
 
-  start(): void {}
-
-  afterStart(): void {
+  override afterStart(): void {
     for (const step of steps) m.preLoad.setLoad(step, (done) => this[step](done));
   }
-
-  stop(): void {}
 
   initConfig(done: Done): void {
     m.yd3Mgr.customInit();

@@ -2,6 +2,7 @@ import { Signal } from '#engine';
 import { TopCoinType } from '../../config/currency';
 import type { EGFApp } from '../../framework/app/EGFApp';
 import { Injectable, moduleInjector } from '../../framework/app/inject';
+import { Module } from '../../framework/app/Module';
 import type { ServerRecord } from '../../framework/login/ServerRecord';
 import type { Id, Pt_RoleInfo } from '../../proto';
 import { action, observable } from '../../ui/view/observable';
@@ -29,8 +30,8 @@ const ALL_AWARDS = 7;
 
 /** The player: who it is, what it owns and how far its login is. The parts do the work behind the names here. */
 @Injectable(moduleInjector)
-export class YMainModule {
-  static readonly _name = 'YMain';
+export class YMainModule extends Module {
+  static override readonly _name = 'YMain';
 
   /** The head of whoever has no picture. */
   readonly default_skin = 'uiRes/headicon/head_icon.png';
@@ -62,11 +63,9 @@ export class YMainModule {
   private readonly road = new LoginRoad(this.app, (event) => this.reconnect.onClosed(event));
   private readonly reconnect = new Reconnect(this.road, this.heartbeat);
 
-  constructor(private readonly app: EGFApp) {}
-
-  start(): void {}
-  afterStart(): void {}
-  stop(): void {}
+  constructor(protected override readonly app: EGFApp) {
+    super(app);
+  }
 
   // ── Who the player is ──
 

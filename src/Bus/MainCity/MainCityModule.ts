@@ -2,6 +2,7 @@ import { once } from 'es-toolkit';
 import { FIELD_VIEW_ID, MAIN_CITY_VIEW_ID } from '../../config/viewIds';
 import type { BaseShowScene } from '../../d3/scene/BaseShowScene';
 import { Injectable, moduleInjector } from '../../framework/app/inject';
+import { Module } from '../../framework/app/Module';
 import { FUNC_OPEN_EVENT_KEY } from '../../framework/events/playerEvents';
 import { MAIN_CITY_MAP } from '../../map/mapIds';
 import { MainViewState } from '../MainView/mainTypes';
@@ -19,8 +20,8 @@ export const GOTOMainTaskIdCfgId = 21;
 
 /** Takes the player into the main city, and out of it. */
 @Injectable(moduleInjector)
-export class MainCityModule {
-  static readonly _name = 'maincity_m';
+export class MainCityModule extends Module {
+  static override readonly _name = 'maincity_m';
 
   /** The last task that a new player does alone; nothing when all begin in the city. */
   readonly getNewerEndTaskId = once((): number | undefined => m.st.generalCfgItem(GOTOMainTaskIdCfgId)?.value);
@@ -30,13 +31,13 @@ export class MainCityModule {
   private _loadingScene = false;
   private d3Scene: BaseShowScene | null = null;
 
-  start(): void {
+  override start(): void {
     ELog.d('start');
   }
-  afterStart(): void {
+  override afterStart(): void {
     ELog.d('AfterStart');
   }
-  stop(): void {
+  override stop(): void {
     ELog.d('Stop');
   }
 

@@ -1,4 +1,5 @@
 import { Injectable, moduleInjector } from '../../framework/app/inject';
+import { Module } from '../../framework/app/Module';
 import { ChangeNameUIView } from './ChangeNameUIView';
 import { CreateRoleUIView } from './CreateRoleUIView';
 import { HeroAttributes } from './HeroAttributes';
@@ -18,8 +19,8 @@ declare global {
 
 /** The player's heroes. The parts do the work behind the names here. */
 @Injectable(moduleInjector)
-export class RoleModule {
-  static readonly _name = 'role_m';
+export class RoleModule extends Module {
+  static override readonly _name = 'role_m';
 
   private readonly team = new HeroTeam();
   private readonly equipment = new HeroEquipment(this.team);
@@ -27,10 +28,6 @@ export class RoleModule {
   private readonly creation = new RoleCreation(this.team);
   private readonly requests = new HeroRequests(this.team, this.creation);
   private readonly others = new OtherHeroes(this.team);
-
-  start(): void {}
-  afterStart(): void {}
-  stop(): void {}
 
   /** Listens to what the server tells of the heroes. */
   initModule(): void {

@@ -1,5 +1,6 @@
 import { type Channel, NodeEvent, services, stage } from '#engine';
 import preloadSounds from '../../../data/preloadSounds.json';
+import { Module } from '../app/Module';
 import { isDesktopBrowser } from '../platform/device';
 import { getItem, setItem } from '../util/storage';
 import { AudioEffectPlayer } from './AudioEffectPlayer';
@@ -16,8 +17,8 @@ const FIRST_VOLUME = 0.5;
 const limit = (volume: number): number => Math.min(1, Math.max(0, volume));
 
 /** Plays music and effects by name. Both have their own switch and volume; `soundState` is the switch over both. */
-export class AudioMgr {
-  static readonly _name = 'audioMgr';
+export class AudioMgr extends Module {
+  static override readonly _name = 'audioMgr';
 
   effectOn = true;
   private soundState = true;
@@ -32,12 +33,9 @@ export class AudioMgr {
   readonly effect = new AudioEffectPlayer((name) => this.format(name), FIRST_VOLUME);
 
   constructor() {
+    super();
     services.sound.muted = true;
   }
-
-  start(): void {}
-  afterStart(): void {}
-  stop(): void {}
 
   /** Browsers allow sound only after the player has touched the page. */
   init(): void {

@@ -1,5 +1,6 @@
 import { loader } from '#assets';
 import { timer } from '#engine';
+import { Module } from '../app/Module';
 import { parseObject } from '../util/json';
 import { EBuildType, EChannelId, type EEnv, EEnvFunc, type EnvRecord, type PayCallback, SysInfo } from './Env';
 import { H5Env } from './H5Env';
@@ -17,21 +18,17 @@ const POLL_MS = 50;
 const NO_URL = 'http_js_url';
 
 /** Keeps the environment record and offers what the client needs of its host. */
-export class EnvMgr {
-  static readonly _name = 'env';
+export class EnvMgr extends Module {
+  static override readonly _name = 'env';
 
   env: EnvRecord = new H5Env();
 
-  start(): void {}
-
-  afterStart(): void {
+  override afterStart(): void {
     const { sdk } = this.env;
     if (globalThis.env) this.env = globalThis.env;
     this.env.sdk ??= sdk;
     this.complete();
   }
-
-  stop(): void {}
 
   isEnv(kind: EEnv): boolean {
     return this.env.env === kind;

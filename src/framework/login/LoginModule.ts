@@ -1,3 +1,4 @@
+import { Module } from '../app/Module';
 import type { EPostStep } from '../startup/EPostStep';
 import { LoginCache } from './LoginCache';
 import { LoginProxy } from './LoginProxy';
@@ -23,8 +24,8 @@ const screenFiles = [
 ];
 
 /** Leads the player from the first screen to a game server. */
-export class LoginModule {
-  static readonly _name = 'login';
+export class LoginModule extends Module {
+  static override readonly _name = 'login';
 
   readonly gameNameImg = gameNameImg;
   /** Another picture at each start. */
@@ -35,10 +36,6 @@ export class LoginModule {
   curServer: ServerRecord | undefined;
   enterSevId: number | undefined;
   account_id = '';
-
-  start(): void {}
-  afterStart(): void {}
-  stop(): void {}
 
   get isViewShow(): boolean {
     return m.uiMgr.isShowing(LoginUIView);

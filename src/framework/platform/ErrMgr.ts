@@ -1,3 +1,4 @@
+import { Module } from '../app/Module';
 import { EPostStep } from '../startup/EPostStep';
 
 declare global {
@@ -7,18 +8,14 @@ declare global {
 }
 
 /** In release builds: reports each error that nobody caught, and shows each different one once. */
-export class ErrMgr {
-  static readonly _name = 'err';
+export class ErrMgr extends Module {
+  static override readonly _name = 'err';
 
   private readonly shown = new Set<string>();
 
-  start(): void {}
-
-  afterStart(): void {
+  override afterStart(): void {
     if (m.env.isRelease) globalThis.onerror = (message, _source, _line, _column, error) => this.report(message, error);
   }
-
-  stop(): void {}
 
   private report(message: Event | string, error?: Error): void {
     m.login.pushStepData(EPostStep.crash);

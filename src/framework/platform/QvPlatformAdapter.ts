@@ -1,5 +1,6 @@
 import { D2TweenEffectUtil } from '../../ui/tips/D2TweenEffectUtil';
 import { withoutSecrets } from '../app/Log';
+import { Module } from '../app/Module';
 import type { ChannelSdk } from '../env/Env';
 import { parseObject } from '../util/json';
 import type { RoleReport } from './Record';
@@ -11,16 +12,12 @@ declare global {
 }
 
 /** The way to the channel's SDK, and who is signed in. */
-export class QvPlatformAdapter {
-  static readonly _name = 'platform';
+export class QvPlatformAdapter extends Module {
+  static override readonly _name = 'platform';
 
   /** `openId`: the player's account, from the channel or typed by the player. */
   readonly data = { openId: '' };
   private sdk: ChannelSdk | undefined;
-
-  start(): void {}
-  afterStart(): void {}
-  stop(): void {}
 
   init(): void {
     if (this.sdk) return;

@@ -1,5 +1,6 @@
 import { NodeEvent, services, stage } from '#engine';
 import { ScreenConst } from '../../ui/view/ScreenConst';
+import { Module } from '../app/Module';
 import { EGFEventType } from '../events/GEventMgr';
 import { isDesktopBrowser, isIOS } from './device';
 
@@ -13,12 +14,10 @@ declare global {
 const SETTLE_MS = 50;
 
 /** Fits the stage to the device, and leaves the game server while the app is hidden. */
-export class ScreenModule {
-  static readonly _name = 'screen';
+export class ScreenModule extends Module {
+  static override readonly _name = 'screen';
 
-  start(): void {}
-
-  afterStart(): void {
+  override afterStart(): void {
     stage.scaleMode = isDesktopBrowser() && m.env.env.sys?.platform === 'web' ? 'showall' : 'fixedauto';
     stage.alignH = 'center';
     stage.alignV = 'middle';
@@ -27,8 +26,6 @@ export class ScreenModule {
     if (isIOS()) addEventListener('resize', () => setTimeout(() => services.input.field ?? stage.refresh(), SETTLE_MS));
     stage.refresh();
   }
-
-  stop(): void {}
 
   private onResize(): void {
     const scaleG = Math.max(stage.width / ScreenConst.baseWidth, stage.height / ScreenConst.baseHeight);

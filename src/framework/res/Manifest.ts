@@ -1,5 +1,6 @@
 import { LoaderEvent, loader } from '#assets';
 import type { Callback } from '#engine';
+import { Module } from '../app/Module';
 import { FreeLoader } from './FreeLoader';
 
 declare global {
@@ -26,19 +27,17 @@ const FILE = 'manifest.json';
 const loadedAtStart: readonly string[] = Object.values(EGroup);
 
 /** Knows which files belong together. */
-export class Manifest {
-  static readonly _name = 'manifest';
+export class Manifest extends Module {
+  static override readonly _name = 'manifest';
 
   private readonly freeLoader = new FreeLoader();
   private groups: ReadonlyMap<string, readonly string[]> | undefined;
 
-  start(): void {}
-
-  afterStart(): void {
+  override afterStart(): void {
     loader.on(LoaderEvent.RUNNING, this, this.updateEngineLoadCount);
   }
 
-  stop(): void {
+  override stop(): void {
     loader.off(LoaderEvent.RUNNING, this, this.updateEngineLoadCount);
   }
 

@@ -1,6 +1,7 @@
 import { loader } from '#assets';
 import { type Callback, type Handler, runCallback, timer } from '#engine';
 import type { ViewClass } from '../../ui/view/UIBaseComp';
+import { Module } from '../app/Module';
 import { type LoadOptions, loadBehindView, onLoadingAnimEnd } from './loadBehindView';
 import { ResRefs } from './ResRefs';
 import { type UnzipOptions, unzip } from './unzip';
@@ -14,20 +15,18 @@ declare global {
 export type Urls = string | readonly string[] | null | undefined;
 
 /** Loads lists of files, counts who uses them and lets them go. */
-export class ResMgr {
-  static readonly _name = 'resMgr';
+export class ResMgr extends Module {
+  static override readonly _name = 'resMgr';
   /** A loading view's bar has filled. */
   static readonly onLoadingAnimEnd = onLoadingAnimEnd;
 
   private readonly refs = new ResRefs();
 
-  start(): void {}
-
-  afterStart(): void {
+  override afterStart(): void {
     this.refs.open();
   }
 
-  stop(): void {
+  override stop(): void {
     this.refs.stopSweeps();
   }
 

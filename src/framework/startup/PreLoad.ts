@@ -1,4 +1,5 @@
 import { atlases, versions } from '#assets';
+import { Module } from '../app/Module';
 import { EEnv } from '../env/Env';
 import { EGroup } from '../res/Manifest';
 import { EPostStep } from './EPostStep';
@@ -34,24 +35,20 @@ const loadingFiles = [
 const MOST_PROGRESS = 0.99;
 
 /** Brings the client from the first frame to the first scene, behind the loading screen. */
-export class PreLoad {
-  static readonly _name = 'preLoad';
+export class PreLoad extends Module {
+  static override readonly _name = 'preLoad';
 
   private readonly screen = new LoadingScreen();
   private readonly steps = new StepSequence(this.ownSteps(), () => this.updateLoading());
   /** Ends the step of the sign-in, which the login screen may repeat. */
   private endSdkStep: (() => void) | undefined;
 
-  start(): void {}
-
   /** Only begins the steps: most of them wait for managers that start after this one. */
-  afterStart(): void {
+  override afterStart(): void {
     m.platform.init();
     m.login.pushStepData(EPostStep.init);
     this.steps.run();
   }
-
-  stop(): void {}
 
   /** Supplies a step of the game program; `load` gets a callback for its end. */
   setLoad(type: LoadType, load: StepFunction): void {

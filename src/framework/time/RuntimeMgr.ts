@@ -1,4 +1,5 @@
 import { guarded, NodeEvent, stage } from '#engine';
+import { Module } from '../app/Module';
 
 declare global {
   interface Modules {
@@ -14,8 +15,8 @@ export interface Looping {
 const MOST_DELTA = 1000;
 
 /** Calls the registered objects once in every frame that the browser shows. */
-export class RuntimeMgr {
-  static readonly _name = 'rtMgr';
+export class RuntimeMgr extends Module {
+  static override readonly _name = 'rtMgr';
 
   private timerid = 0;
   private runtime = 0;
@@ -27,16 +28,16 @@ export class RuntimeMgr {
     return this.detla;
   }
 
-  start(): void {
+  override start(): void {
     this.runtime = performance.now();
     this.request();
   }
 
-  afterStart(): void {
+  override afterStart(): void {
     stage.on(NodeEvent.VISIBILITY, this, this.onVisibility);
   }
 
-  stop(): void {
+  override stop(): void {
     cancelAnimationFrame(this.timerid);
   }
 

@@ -1,4 +1,5 @@
 import { DisplayNode, NodeEvent, type NodePointerEvent, type Point, stage } from '#engine';
+import { Module } from '../../framework/app/Module';
 import type { EffectScene } from './EffectScene';
 import type { ParticleOptions } from './ParticleNode';
 import { UE_Atlas } from './UE_Atlas';
@@ -20,8 +21,8 @@ const TOPMOST = 1;
  * Small animations that decorate the screens, by the ids of `UEConst`. Does nothing before `init`, which runs once the
  * game's data is there.
  */
-export class LUEMgr {
-  static readonly _name = 'ueMgr';
+export class LUEMgr extends Module {
+  static override readonly _name = 'ueMgr';
   static readonly URL = 'AnimRes/uiAnimRes/ue/{0}';
 
   /** Holds the ripples of the player's taps. */
@@ -30,12 +31,9 @@ export class LUEMgr {
   /** By the `type` of the effect's row, from 1. */
   private clasMap: readonly UIEffect[] = [];
 
-  start(): void {
+  override start(): void {
     this.clasMap = [new UE_Rotate(), new UE_Atlas(), this.particles];
   }
-
-  afterStart(): void {}
-  stop(): void {}
 
   get scene3d(): EffectScene {
     return this.particles.scene;

@@ -1,4 +1,5 @@
 import { type DisplayNode, stage } from '#engine';
+import type { EGFApp } from '../../framework/app/EGFApp';
 import { type LayerEnum, LayerMgr } from './LayerMgr';
 import { LLayer } from './LLayer';
 
@@ -10,22 +11,18 @@ declare global {
 
 /** The layers of the stage; `LayerType` comes as the module's argument. */
 export class GLayerMgr extends LayerMgr {
-  static readonly _name = 'gLayerMgr';
+  static override readonly _name = 'gLayerMgr';
 
   constructor(
-    readonly app: object | undefined,
+    app: EGFApp | undefined,
     private readonly layerTypeEnum: LayerEnum,
   ) {
-    super();
+    super(app);
   }
 
-  start(): void {}
-
-  afterStart(): void {
+  override afterStart(): void {
     this.init(stage, this.layerTypeEnum, LLayer);
   }
-
-  stop(): void {}
 
   addToLayerByType(node: DisplayNode, type: number): void {
     this.addNodeToLayer(node, type);

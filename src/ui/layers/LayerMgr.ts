@@ -1,4 +1,5 @@
 import type { DisplayNode } from '#engine';
+import { Module } from '../../framework/app/Module';
 import { LayerDepend } from './LayerType';
 import type { LLayer } from './LLayer';
 
@@ -7,7 +8,7 @@ export type LayerEnum = Readonly<Record<string, string | number>>;
 export type LayerClass = new (name: string, type: number, mgr: LayerMgr) => LLayer;
 
 /** Makes the layers of an enum in ascending order and puts nodes onto them. */
-export class LayerMgr {
+export class LayerMgr extends Module {
   readonly layerMap = new Map<number, LLayer>();
   root: DisplayNode | null = null;
   private layerEnum: LayerEnum = {};

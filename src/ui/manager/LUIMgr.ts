@@ -1,4 +1,5 @@
 import { stage } from '#engine';
+import { Module } from '../../framework/app/Module';
 import { EGFEventType } from '../../framework/events/GEventMgr';
 import type { UIBaseComp, ViewClass } from '../view/UIBaseComp';
 import { UIPanel } from '../view/UIPanel';
@@ -28,8 +29,8 @@ const LOADING_SCREEN = 'LoadingUIViewV2';
  * Loads, builds, shows and hides the views. One instance of a view is kept between its shows, with its state;
  * `showUIAsync` and `createUIAsync` take further ones from a pool, which the caller gives back with `freeUI`.
  */
-export class LUIMgr {
-  static readonly _name = 'uiMgr';
+export class LUIMgr extends Module {
+  static override readonly _name = 'uiMgr';
 
   viewScale = 1;
   stageWidth = 0;
@@ -45,14 +46,10 @@ export class LUIMgr {
   private readonly closedEarly = new Set<string>();
   private lastCurShow: string[] = [];
 
-  start(): void {}
-
-  afterStart(): void {
+  override afterStart(): void {
     this.readStageSize();
     m.gEventMgr.on(EGFEventType.RESIZE_STAGE, this.onResize, this);
   }
-
-  stop(): void {}
 
   get showWithLoadingUI(): boolean {
     return this.loader.showWithLoadingUI;

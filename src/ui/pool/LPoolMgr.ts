@@ -8,13 +8,5 @@ declare global {
 
 /** The pools that all features share. */
 export class LPoolMgr extends PoolMgr {
-  static readonly _name = 'gPoolMgr';
-
-  constructor(readonly app?: object) {
-    super();
-  }
-
-  start(): void {}
-  afterStart(): void {}
-  stop(): void {}
+  static override readonly _name = 'gPoolMgr';
 }

@@ -1,4 +1,5 @@
 import { Pool } from '#engine';
+import { Module } from '../../framework/app/Module';
 
 /** What a pool knows of its objects; all of it is optional. */
 export interface IPoolObj {
@@ -18,7 +19,7 @@ type Factory = (args: readonly unknown[]) => IPoolObj | null | undefined;
 const isBlank = (sign: string | undefined): boolean => !sign?.trim();
 
 /** Objects that wait for their next use, by a sign, and how new ones are made. */
-export class PoolMgr {
+export class PoolMgr extends Module {
   private readonly factories = new Map<string, () => IPoolObj | null | undefined>();
 
   /** The first factory of a sign stays. It gets the further arguments as one list. */

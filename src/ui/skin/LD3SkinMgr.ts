@@ -1,4 +1,5 @@
 import type { DisplayNode } from '#engine';
+import { Module } from '../../framework/app/Module';
 
 declare global {
   interface Modules {
@@ -7,12 +8,8 @@ declare global {
 }
 
 /** 3D objects count their own resources, so nothing is to be done for them here. */
-export class LD3SkinMgr {
-  static readonly _name = 'gD3SkinMgr';
-
-  start(): void {}
-  afterStart(): void {}
-  stop(): void {}
+export class LD3SkinMgr extends Module {
+  static override readonly _name = 'gD3SkinMgr';
 
   onDisplay(_node: DisplayNode): void {}
   onUnDisplay(_node: DisplayNode): void {}

@@ -1,5 +1,6 @@
 import { atlasOf } from '#assets';
 import { D3View, type DisplayNode } from '#engine';
+import { Module } from '../../framework/app/Module';
 
 declare global {
   interface Modules {
@@ -15,16 +16,12 @@ const hasSkin = (node: DisplayNode): node is Skinned => 'skin' in node;
  * Counts, for each picture that a node on the stage shows, one user of the atlas that holds it. Whoever displays nodes
  * for long and wants their atlases let go afterwards tells it when they come and go.
  */
-export class LSkinMgr {
-  static readonly _name = 'gSkinMgr';
+export class LSkinMgr extends Module {
+  static override readonly _name = 'gSkinMgr';
 
   /** The skin that each displayed node showed when it was last told of. */
   private readonly skins = new WeakMap<DisplayNode, string>();
   private readonly displayed = new WeakSet<DisplayNode>();
-
-  start(): void {}
-  afterStart(): void {}
-  stop(): void {}
 
   /** The node has come onto the stage. It gets back the picture that `onUnDisplay` took. */
   onDisplay(node: DisplayNode): void {
