@@ -1,53 +1,20 @@
 /** `npm run bench`: prints what has a limit, and fails when one is broken. */
+import { fork } from 'node:child_process';
 import { readdirSync } from 'node:fs';
-import { resolve } from 'node:path';
-import { launchBrowser } from '../tests/browser/browser';
-import { GamePage } from '../tests/browser/GamePage';
-import { startServer } from '../tests/browser/server';
-import type { BenchLine } from './bench/BenchLine';
+import { join } from 'node:path';
 
-const FRAME_LIMIT = 1.3;
+/** Every part of the program keeps its own in files beside its code. */
+const files = ['tools', 'src'].flatMap((folder) =>
+  readdirSync(folder, { recursive: true, encoding: 'utf8' })
+    .filter((file) => file.endsWith('.bench.ts'))
+    .sort()
+    .map((file) => join(folder, file)),
+);
 
-/** Script time of a frame with 400 moving sprites, 60 texts and 20 animated figures. */
-async function benchFrame(): Promise<BenchLine[]> {
-  const server = await startServer();
-  const browser = await launchBrowser();
-  try {
-    const { page, errors } = await GamePage.open(browser, `${server.address}tools/bench/`, { size: [750, 1334] });
-    const times = await page.waitForFunction(() => globalThis.frameTimes, undefined, { timeout: 180_000 });
-    const { engine, ratio } = (await times.jsonValue())!;
-    if (errors.length > 0) throw new Error(errors.join('\n'));
-    return [
-      {
-        name: 'Script time of a crowded frame',
-        value: `${engine.toFixed(2)} ms, ${ratio.toFixed(2)} times that of the drawing libraries alone`,
-        limit: `${FRAME_LIMIT} times`,
-        ok: ratio <= FRAME_LIMIT,
-      },
-    ];
-  } finally {
-    await browser.close();
-    server.end();
-  }
-}
+/** In a process of its own: what others leave in memory and in the compiler would spoil the figures. */
+const run = (file: string): Promise<number | null> =>
+  new Promise((done) => fork('tools/bench/part.ts', [file]).once('close', done));
 
-/** Every part of the program keeps its own in a file beside its code. */
-async function benchParts(): Promise<BenchLine[]> {
-  const lines: BenchLine[] = [];
-  const files = readdirSync('src', { recursive: true, encoding: 'utf8' }).filter((file) => file.endsWith('.bench.ts'));
-  for (const file of files.sort()) {
-    const part: Record<string, () => Promise<BenchLine[]>> = await import(resolve('src', file));
-    for (const bench of Object.values(part)) lines.push(...print(await bench()));
-  }
-  return lines;
-}
-
-function print(lines: BenchLine[]): BenchLine[] {
-  for (const { name, value, limit, ok } of lines) {
-    console.log(`${ok ? '✓' : '✗'} ${name}: ${value}${limit ? ` (at most ${limit})` : ''}`);
-  }
-  return lines;
-}
-
-const lines = [...print(await benchFrame()), ...(await benchParts())];
-process.exit(lines.every(({ ok }) => ok) ? 0 : 1);
+let failed = false;
+for (const file of files) if ((await run(file)) !== 0) failed = true;
+process.exit(failed ? 1 : 0);

@@ -2,15 +2,21 @@ import { inject, onTestFinished } from 'vitest';
 import { WebSocket } from 'ws';
 import { TestClient } from '../../server/testServer';
 
-/** Somebody who plays on the server that new players are led to; gone at the test's end. */
-export async function otherPlayer(account: string, nickname: string): Promise<TestClient> {
-  const socket = new WebSocket(inject('address').replace('http', 'ws'));
+/** Somebody who plays on the server at that address, with a new role. */
+export async function newPlayer(address: string, account: string, nickname: string): Promise<TestClient> {
+  const socket = new WebSocket(address.replace('http', 'ws'));
   await new Promise((done, failed) => socket.once('open', done).once('error', failed));
-  onTestFinished(() => socket.close());
   const client = new TestClient(socket);
   await client.login(account);
   await client.create(account, nickname);
   await client.login(account);
+  return client;
+}
+
+/** On the server that new players are led to; gone at the test's end. */
+export async function otherPlayer(account: string, nickname: string): Promise<TestClient> {
+  const client = await newPlayer(inject('address'), account, nickname);
+  onTestFinished(() => client.socket.close());
   return client;
 }
 

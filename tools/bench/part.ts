@@ -1,0 +1,14 @@
+/** Runs all that one "*.bench.ts" file measures. */
+import { resolve } from 'node:path';
+import type { BenchLine } from './BenchLine';
+
+const part: Record<string, () => Promise<BenchLine[]>> = await import(resolve(process.argv[2]!));
+
+let isFine = true;
+for (const bench of Object.values(part)) {
+  for (const { name, value, limit, ok } of await bench()) {
+    console.log(`${ok ? '✓' : '✗'} ${name}: ${value}${limit ? ` (at most ${limit})` : ''}`);
+    isFine &&= ok;
+  }
+}
+process.exit(isFine ? 0 : 1);
