@@ -1,4 +1,4 @@
-import { Canvas, type Drawing } from './Canvas';
+import { Canvas, cut, type Drawing } from './Canvas';
 import { outline } from './icons';
 
 const cyan = '#5fe3ff';
@@ -63,7 +63,32 @@ function seam(): Drawing {
   return canvas.rect(0, height - 4, width, 4, { fill: '#05080e' }).drawing;
 }
 
+/** Armour of the cover, side by side without a seam of its own. */
+function armour(): Drawing {
+  const size = 250;
+  const canvas = new Canvas(size, size);
+  canvas.rect(0, 0, size, size, { fill: '#0a1018' });
+  const sheet = (x: number, y: number, width: number, height: number, shine: string): void => {
+    canvas.path(cut(x + 2, y + 2, width - 4, height - 4, 10), {
+      fill: canvas.linear([shine, '#1a2430'], 70),
+      stroke: canvas.linear(['#6d86a055', '#2b3a4b55', '#05080e']),
+      strokeWidth: 1.6,
+    });
+    for (const [right, down] of [[14, 14] as const, [width - 14, height - 14] as const]) {
+      canvas.circle(x + right, y + down, 4, { fill: '#070b11' });
+      canvas.circle(x + right, y + down - 0.6, 2.8, { fill: canvas.linear(['#7f97b0', '#33465a']) });
+    }
+  };
+  sheet(0, 0, 160, 125, '#2a394a');
+  sheet(160, 0, 90, 125, '#243140');
+  sheet(0, 125, 90, 125, '#253344');
+  sheet(90, 125, 160, 125, '#2d3d4f');
+  for (let x = 178; x < 236; x += 14) canvas.rect(x, 44, 6, 38, { radius: 3, fill: '#080d14' });
+  return canvas.drawing;
+}
+
 export const geneScanPictures = {
+  img_armour: armour(),
   img_detection_line: scanLine(),
   img_ring0: ring(600, 96, 0.7),
   img_ring1: ring(500, 72, 0.9),

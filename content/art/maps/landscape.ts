@@ -44,15 +44,14 @@ export function landscape(land: Landscape): Drawing {
   const corners = Array.from({ length: rows + 1 }, (_, row) =>
     Array.from({ length: columns + 1 }, (_, column) => {
       const shift = () => random(-0.32, 0.32) * grain;
-      return ground.pointAt((column - 1) * grain + shift(), (row - 1) * grain + shift());
+      return ground.pointAt((column - 1 + (row % 2) / 2) * grain + shift(), (row - 1) * grain + shift());
     }),
   );
   for (let row = 0; row < rows; row++) {
     for (let column = 0; column < columns; column++) {
       const [a, b] = [corners[row]![column]!, corners[row]![column + 1]!];
       const [c, d] = [corners[row + 1]![column + 1]!, corners[row + 1]![column]!];
-      const halves =
-        (row + column) % 2 ? [[a, b, c] as const, [a, c, d] as const] : [[a, b, d] as const, [b, c, d] as const];
+      const halves = row % 2 ? [[a, b, c] as const, [a, c, d] as const] : [[a, b, d] as const, [b, c, d] as const];
       for (const half of halves) ground.drawFacet(canvas, half, random(-0.05, 0.05));
     }
   }
@@ -67,8 +66,7 @@ export function landscape(land: Landscape): Drawing {
   for (const { x, y } of places.sort((a, b) => a.y - b.y)) {
     const thing = choose(land.regionAt(x, y), random(0, 1));
     const isClearing = random(0.3, 0.62) > hills(x, y, 210, seed + 77);
-    if (!thing || isClearing || ground.isWater(x, y) || ground.distanceToRoad(x, y) < 52 || land.isTaken?.(x, y))
-      continue;
+    if (!thing || isClearing || ground.isWater(x, y) || ground.isAtRoad(x, y) || land.isTaken?.(x, y)) continue;
     thing(canvas, { x, y: y - ground.heightAt(x, y) }, random);
   }
   return canvas.drawing;
@@ -85,6 +83,17 @@ function choose({ things }: Region, dice: number): Thing | undefined {
 interface Corner extends Place {
   readonly z: number;
 }
+
+const SAND: Rgb = [206, 188, 142];
+const around: readonly Point[] = [
+  [0, 0],
+  [45, 20],
+  [-45, -20],
+  [20, -45],
+  [-20, 45],
+  [70, -50],
+  [-70, 50],
+];
 
 class Ground {
   constructor(private readonly land: Landscape) {}
@@ -106,7 +115,12 @@ class Ground {
     return hills(x, y, 330, this.land.seed + 50) + nearRoad * 0.5 - this.land.regionAt(x, y).flood;
   }
 
-  distanceToRoad(x: number, y: number): number {
+  /** Also where something high would hide the road behind it. */
+  isAtRoad(x: number, y: number): boolean {
+    return this.distanceToRoad(x, y) < 52 || this.distanceToRoad(x, y - 55) < 36;
+  }
+
+  private distanceToRoad(x: number, y: number): number {
     const { route } = this.land;
     let least = Number.POSITIVE_INFINITY;
     for (let i = 1; i < route.length; i++) least = Math.min(least, distance([x, y], route[i - 1]!, route[i]!));
@@ -132,8 +146,18 @@ class Ground {
       );
       return;
     }
-    const share = clamp(hills(x, y, 170, seed + 9) * 1.5 - 0.25);
-    face(canvas, points, lit(along(region.ground.map(rgb), share), lightOn(a, b, c) + tint));
+    const shore = smooth(0.045, 0, this.dryness(x, y)) * 0.55;
+    face(canvas, points, lit(mix(this.groundAt(x, y), SAND, shore), Math.max(0.7, lightOn(a, b, c)) + tint));
+  }
+
+  /** Where two lands meet, the ground takes something from both. */
+  private groundAt(x: number, y: number): Rgb {
+    const share = clamp(hills(x, y, 170, this.land.seed + 9) * 1.5 - 0.25);
+    const colors = around.map(([right, down]) => {
+      const { ground } = this.land.regionAt(x + right, y + down);
+      return along(ground.map(rgb), share);
+    });
+    return colors.reduce((mixed, color, i) => mix(mixed, color, 1 / (i + 1)));
   }
 
   drawRoad(canvas: Canvas, route: readonly Point[]): void {

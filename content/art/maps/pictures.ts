@@ -39,19 +39,31 @@ const chapterView = (chapter: number) => (): Drawing => {
     [360, 230],
     [620, 150],
   ];
-  return landscape({ width: 560, height: 300, seed: 31 + chapter, regionAt: () => region, route });
+  return landscape({
+    width: 560,
+    height: 300,
+    seed: 31 + chapter,
+    regionAt: () => region,
+    route,
+    grain: 20,
+    spacing: 50,
+  });
 };
 
-/** A way through all points that swings from side to side. */
+/** A way through all points without a corner. */
 function winding(points: readonly Point[]): Point[] {
-  return points.flatMap(([x, y], i): Point[] => {
-    const next = points[i + 1];
-    if (!next) return [[x, y]];
-    const [dx, dy] = [next[0] - x, next[1] - y];
+  return points.flatMap((from, i): Point[] => {
+    const to = points[i + 1];
+    if (!to) return [from];
+    const [before, after] = [points[i - 1] ?? from, points[i + 2] ?? to];
     return Array.from({ length: 16 }, (_, step) => {
       const at = step / 16;
-      const swing = Math.sin(at * 2 * Math.PI) * 0.13;
-      return [Math.round(x + dx * at - dy * swing), Math.round(y + dy * at + dx * swing)];
+      const along = (axis: 0 | 1): number => {
+        const [p, q, r, s] = [before[axis], from[axis], to[axis], after[axis]];
+        const bend = 2 * p - 5 * q + 4 * r - s + (3 * (q - r) + s - p) * at;
+        return Math.round(q + 0.5 * at * (r - p + at * bend));
+      };
+      return [along(0), along(1)];
     });
   });
 }

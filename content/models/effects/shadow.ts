@@ -2,4 +2,4 @@ import { packPrefab } from '../../../src/engine/d3/format';
 import { softSpot } from '../kit/softSpot';
 
 /** The soft dark spot under whom the camera follows. */
-export const shadow = (): string => packPrefab(softSpot('shadow', 1.5, 0.62));
+export const shadow = (): string => packPrefab(softSpot('shadow', 1.5, 0.48));

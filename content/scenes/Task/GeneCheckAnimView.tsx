@@ -18,7 +18,14 @@ const holder = (name: string, left: number, top: number) => <box var={name} x={l
 /** Half of the cover that hides the machine until somebody starts it. */
 const cover = (index: 1 | 2, top: number, seam: number) => (
   <box var={`mask_box${index}`} y={top} width={750} height={680} mouseEnabled>
-    <image {...frame('panel')} x={-400} y={index === 1 ? -400 : 0} width={1550} height={1080} />
+    <image
+      skin={art('img_armour')}
+      sizeGrid="0,0,0,0,1"
+      x={-400}
+      y={index === 1 ? -400 : 0}
+      width={1550}
+      height={1080}
+    />
     <image skin={art('img_seam')} sizeGrid="0,0,0,0,1" x={-400} y={seam} width={1550} height={44} />
   </box>
 );

@@ -118,20 +118,21 @@ const upgrade = (
 );
 
 const page = (
-  <box width={520} height={460}>
-    <image {...frame('inset')} x={6} width={508} height={460} />
-    <image name="badge" x={170} y={34} width={180} height={180} />
-    <image name="badge_name" x={165} y={216} {...badgeName} />
-    <Words x={60} y={290} width={420} leading={14} />
+  <box width={520} height={560}>
+    <image {...frame('inset')} x={6} width={508} height={560} />
+    <image name="badge" x={155} y={44} width={210} height={210} />
+    <image name="badge_name" x={165} y={264} {...badgeName} />
+    <image skin="uiRes/common1/line.png" x={60} y={334} width={400} />
+    <Words x={70} y={364} width={420} leading={18} />
   </box>
 );
 
 const preview = (
   <box var="teamLvShowView" left={0} right={0} top={0} bottom={0} mouseThrough visible={false}>
     {privilegeTitle(0)}
-    <PagedList name="privilegeList" page={page} y={76} width={width} height={460} />
-    {progress(640)}
-    <SecondaryButton var="gotoUpgradeView" label="前往晋级" centerX={0} top={720} width={240} />
+    <PagedList name="privilegeList" page={page} y={86} width={width} height={560} />
+    {progress(790)}
+    <SecondaryButton var="gotoUpgradeView" label="前往晋级" centerX={0} top={870} width={240} />
   </box>
 );
 
