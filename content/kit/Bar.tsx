@@ -1,21 +1,23 @@
 import { frame } from './frames';
 
 interface BarSettings {
-  /** Variable name of the filled part: code sets its `fill` from 0 to 1. */
+  /** Variable name of the filled part: code sets its `fill` from 0 to 1, or its width. */
   name: string;
   color?: 'amber' | 'green' | 'red' | 'blue';
   x?: number;
   y?: number;
   width: number;
+  height?: number;
   fill?: number;
 }
 
-export function Bar({ name, color = 'amber', width, fill = 1, ...place }: BarSettings) {
-  const margins = { x: 4, y: 4, width: width - 8, height: 16, sizeGrid: '4,8,4,8,0' };
+export function Bar({ name, color = 'amber', width, height = 24, fill, ...place }: BarSettings) {
+  const edge = Math.round(height / 6);
+  const inner = { x: edge, y: edge, width: width - 2 * edge, height: height - 2 * edge };
   return (
-    <box width={width} height={24} {...place}>
-      <image {...frame('bar_back')} width={width} height={24} />
-      <image var={name} skin={`uiRes/common1/bar_${color}.png`} fill={fill} {...margins} />
+    <box width={width} height={height} {...place}>
+      <image {...frame('bar_back')} width={width} height={height} />
+      <image var={name} {...frame(`bar_${color}`)} {...inner} fill={fill} />
     </box>
   );
 }

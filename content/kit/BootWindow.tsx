@@ -1,12 +1,13 @@
-import { frame } from './frames';
+import { Mask } from './Mask';
+import { screen } from './place';
 import { Window } from './Window';
 
 /** A window of the boot program, whose scenes name no script: its code listens to `UImask` and `btn_close`. */
 export function BootWindow(settings: Parameters<typeof Window>[0]) {
   return (
     <>
-      <image var="UImask" {...frame('mask')} width={750} height={1334} alpha={0.72} mouseEnabled />
-      <box name="main_box" width={750} height={1334} mouseThrough>
+      <Mask var="UImask" />
+      <box name="main_box" {...screen} mouseThrough>
         <Window closeVar="btn_close" {...settings} />
       </box>
     </>

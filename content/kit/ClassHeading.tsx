@@ -1,4 +1,5 @@
-import { outlined, size, text } from './type';
+import { frame } from './frames';
+import { middle, outlined, size, text } from './type';
 
 /** The name of a class in large letters with its emblem, and below how it fights. 420 points wide. */
 export function ClassHeading({ name, ...place }: { name: string; centerX?: number; top?: number; y?: number }) {
@@ -6,15 +7,14 @@ export function ClassHeading({ name, ...place }: { name: string; centerX?: numbe
     <box var={name} width={420} height={142} {...place}>
       <image var="role_type" width={72} height={72} x={20} y={10} />
       <image var="role_title" x={98} />
-      <image skin="uiRes/common1/plate.png" sizeGrid="0,60,0,60,0" x={40} y={98} width={340} height={44} />
+      <image {...frame('plate')} x={40} y={98} width={340} height={44} />
       <label
         var="role_name"
         x={40}
         y={98}
         width={340}
         height={44}
-        align="center"
-        valign="middle"
+        {...middle}
         fontSize={size.normal}
         bold
         color={text.amber}

@@ -1,4 +1,5 @@
 import { frame } from './frames';
+import { pivoted } from './place';
 import { size, text } from './type';
 
 interface DropDownSettings {
@@ -43,7 +44,7 @@ export function DropDown({ name, width = 260, rows = 4, ...place }: DropDownSett
           color={text.bright}
         />
       </box>
-      <image name="openBtn" skin="uiRes/common1/arrow.png" anchorX={0.5} anchorY={0.5} x={width - 32} y={height / 2} />
+      <image name="openBtn" skin="uiRes/common1/arrow.png" {...pivoted} x={width - 32} y={height / 2} />
       <list
         name={`${name}List`}
         y={height + 14}

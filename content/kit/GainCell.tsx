@@ -1,6 +1,5 @@
+import { Stars } from './Stars';
 import { outlined, size, text } from './type';
-
-const star = <image skin="uiRes/gene/star.png" width={26} height={26} />;
 
 /** Something that was gained: an item, or a gene with its stars and the head of its class. */
 export const gainCell = (
@@ -9,11 +8,7 @@ export const gainCell = (
     <image name="skin" width={80} height={80} x={15} y={11} />
     <image name="chip" skin="uiRes/popup/chip.png" x={2} y={-2} visible={false} />
     <image name="role_skin" width={36} height={36} x={72} y={-4} />
-    <box name="stars" width={78} height={26} x={16} y={82} visible={false}>
-      {star}
-      {star}
-      {star}
-    </box>
+    <Stars x={16} y={82} visible={false} />
     <label name="num" right={10} y={74} fontSize={size.small} bold color={text.bright} {...outlined} />
     <label
       name="name"
@@ -38,10 +33,6 @@ export const boosterCell = (
     <image name="lock" skin="uiRes/headicon/ty_icon_lock.png" x={31} y={26} visible={false} />
     <image name="skill_1" width={32} height={32} x={4} />
     <image name="skill_2" width={32} height={32} x={74} />
-    <box name="stars" width={78} height={26} x={16} y={82} visible={false}>
-      {star}
-      {star}
-      {star}
-    </box>
+    <Stars x={16} y={82} visible={false} />
   </box>
 );

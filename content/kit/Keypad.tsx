@@ -1,6 +1,6 @@
 import { PrimaryButton, SecondaryButton } from './buttons';
 import { frame } from './frames';
-import { size, text } from './type';
+import { middle, size, text } from './type';
 
 interface KeypadSettings {
   /** Variable name of the box that carries the script. */
@@ -28,16 +28,7 @@ export function Keypad({ name, maxNum, width = 160, ...place }: KeypadSettings) 
       scripts={[{ runtime: 'Bus/Common/NumInputComp', props: nodes }]}
     >
       <image {...frame('input')} width={width} height={60} />
-      <label
-        name={`${name}Num`}
-        width={width}
-        height={60}
-        align="center"
-        valign="middle"
-        fontSize={size.large}
-        color={text.amber}
-        bold
-      />
+      <label name={`${name}Num`} width={width} height={60} {...middle} fontSize={size.large} color={text.amber} bold />
       <box name={`${name}Panel`} x={(width - panel.width) / 2} y={66} {...panel} visible={false}>
         <image {...frame('tip')} {...panel} mouseEnabled />
         <box name={`${name}Keys`} x={key.margin} y={key.margin} {...panel} mouseThrough>

@@ -1,5 +1,6 @@
-import { frame } from './frames';
-import { outlined, size, text } from './type';
+import { CloseTip } from './CloseTip';
+import { Mask } from './Mask';
+import { screen } from './place';
 import { Window } from './Window';
 
 type PopUpSettings = Parameters<typeof Window>[0] & {
@@ -15,34 +16,15 @@ export function PopUp({ name = 'popView', maskVar, height, ...settings }: PopUpS
   return (
     <box
       var={name}
-      width={750}
-      height={1334}
+      {...screen}
       centerX={0}
       centerY={0}
       mouseThrough
       scripts={[{ runtime: 'Bus/Common/PopUpWindowComp', props: nodes }]}
     >
-      <image
-        name="closeMask"
-        var={maskVar}
-        {...frame('mask')}
-        x={-400}
-        y={-400}
-        width={1550}
-        height={2134}
-        alpha={0.72}
-        mouseEnabled
-      />
+      <Mask name="closeMask" var={maskVar} beyond />
       <Window height={height} {...settings} />
-      <label
-        name="closeTips"
-        text="点击空白处返回"
-        fontSize={size.small}
-        color={text.normal}
-        {...outlined}
-        centerX={0}
-        y={(1334 + height) / 2 + 16}
-      />
+      <CloseTip y={(screen.height + height) / 2 + 16} />
     </box>
   );
 }

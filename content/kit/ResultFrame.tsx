@@ -1,7 +1,7 @@
 import type { Children } from '../jsx/jsx-runtime';
-import { PrimaryButton, SecondaryButton } from './buttons';
-import { frame } from './frames';
-import { outlined, size, text } from './type';
+import { captions, PrimaryButton, SecondaryButton } from './buttons';
+import { CloseTip } from './CloseTip';
+import { Mask } from './Mask';
 
 interface ResultFrameSettings {
   /** Variable name of the frame, whose script sets its look, its buttons and what they do. */
@@ -13,15 +13,7 @@ interface ResultFrameSettings {
 
 const banner = { x: 75, y: 40 };
 const plate = { x: 45, y: 180, width: 660 };
-const caption = {
-  name: '_txt',
-  width: 220,
-  height: 74,
-  align: 'center',
-  valign: 'middle',
-  fontSize: size.large,
-  bold: true,
-} as const;
+const caption = { name: '_txt', width: 220, height: 74 };
 
 /** The window of a battle's result: banner, content and two buttons. It is 750 wide, with room for 612 within. */
 export function ResultFrame({ name, height, children }: ResultFrameSettings) {
@@ -36,16 +28,7 @@ export function ResultFrame({ name, height, children }: ResultFrameSettings) {
   const button = { y: height - 112, width: 220, height: 76 };
   return (
     <>
-      <image
-        name={`${name}Mask`}
-        {...frame('mask')}
-        x={-400}
-        y={-400}
-        width={1550}
-        height={2134}
-        alpha={0.8}
-        mouseEnabled
-      />
+      <Mask name={`${name}Mask`} beyond alpha={0.8} />
       <image
         name={`${name}Bg`}
         skin="uiRes/battleWin/ty_flat_win.png"
@@ -67,21 +50,13 @@ export function ResultFrame({ name, height, children }: ResultFrameSettings) {
             {children}
           </box>
           <SecondaryButton name={`${name}Cancel`} x={72} {...button}>
-            <label {...caption} color={text.bright} stroke={3} strokeColor="#16202d" />
+            <label {...caption} {...captions.secondary} />
           </SecondaryButton>
           <PrimaryButton name={`${name}Submit`} x={368} {...button}>
-            <label {...caption} color={text.onAmber} />
+            <label {...caption} {...captions.primary} />
           </PrimaryButton>
         </box>
-        <label
-          name={`${name}Tips`}
-          text="点击空白处返回"
-          fontSize={size.small}
-          color={text.normal}
-          {...outlined}
-          centerX={0}
-          y={plate.y + height + 16}
-        />
+        <CloseTip name={`${name}Tips`} y={plate.y + height + 16} />
       </box>
     </>
   );

@@ -11,14 +11,14 @@ interface StackedBarSettings {
 
 /** A bar for hit points: a loss shows as a pale band that shrinks after it. */
 export function StackedBar({ name, width, height = 32, ...place }: StackedBarSettings) {
-  const inner = { x: 4, y: 4, width: width - 8, height: height - 8, sizeGrid: '4,8,4,8,0' };
+  const inner = { x: 4, y: 4, width: width - 8, height: height - 8 };
   return (
     <box var={name} runtime="Bus/Common/EProgressBarRuntime" {...place} width={width} height={height}>
       <image {...frame('bar_back')} width={width} height={height} />
       <sprite name="hpLen" width={width - 8} height={1} />
-      <image name="bar2" skin="uiRes/common1/bar_amber.png" {...inner} />
-      <image name="buf_bar" skin="uiRes/common1/bar_amber.png" {...inner} alpha={0.55} />
-      <image name="bar" skin="uiRes/common1/bar_red.png" {...inner} />
+      <image name="bar2" {...frame('bar_amber')} {...inner} />
+      <image name="buf_bar" {...frame('bar_amber')} {...inner} alpha={0.55} />
+      <image name="bar" {...frame('bar_red')} {...inner} />
     </box>
   );
 }

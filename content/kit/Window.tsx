@@ -1,6 +1,7 @@
 import type { Children } from '../jsx/jsx-runtime';
 import { frame } from './frames';
-import { size, text } from './type';
+import { everywhere } from './place';
+import { Title } from './Title';
 
 interface WindowSettings {
   title: string;
@@ -20,24 +21,8 @@ export function Window({ title, width = 660, height, closeVar, titleVar, childre
   const room = { left: windowMargin, right: windowMargin, top: 64, bottom: windowMargin };
   return (
     <box name="contentBg" centerX={0} centerY={0} width={width} height={height} mouseEnabled>
-      <image {...frame('panel')} left={0} right={0} top={0} bottom={0} />
-      <image {...frame('panel_title')} width={Math.min(width - 120, 420)} centerX={0} y={-20} />
-      <label
-        name="title"
-        var={titleVar}
-        text={title}
-        fontSize={size.title}
-        color={text.bright}
-        bold
-        stroke={3}
-        strokeColor="#1a2432"
-        width={width - 200}
-        height={70}
-        align="center"
-        valign="middle"
-        centerX={0}
-        y={-19}
-      />
+      <image {...frame('panel')} {...everywhere} />
+      <Title name="title" var={titleVar} text={title} width={Math.min(width - 120, 420)} y={-20} />
       <button name="closeBtn" var={closeVar} skin="uiRes/common1/btn_close.png" x={width - 62} y={-16} />
       <box {...room} mouseThrough>
         {children}

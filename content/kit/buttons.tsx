@@ -1,15 +1,17 @@
 import type { JSX } from '../jsx/jsx-runtime';
-import { type FrameName, frame } from './frames';
-import { size, text } from './type';
+import { frame } from './frames';
+import { heavy, middle, size, text } from './type';
 
 type ButtonSettings = JSX.IntrinsicElements['button'];
 
-const button = (name: FrameName, color: string, edge: string) =>
+const steelEdge = '#16202d';
+
+const button = (picture: ButtonSettings, color: string, edge: string) =>
   function Button(settings: ButtonSettings) {
     const { width = 200, height = 72 } = settings;
     return (
       <button
-        {...frame(name)}
+        {...picture}
         stateNum={1}
         labelSize={height < 64 ? size.normal : size.large}
         labelColors={`${color},${color},${color}`}
@@ -24,9 +26,20 @@ const button = (name: FrameName, color: string, edge: string) =>
   };
 
 /** The one thing to press on a screen. */
-export const PrimaryButton = button('btn_amber', text.onAmber, '');
-export const SecondaryButton = button('btn_steel', text.bright, '#16202d');
-export const DangerButton = button('btn_red', text.bright, '#4a0f0a');
+export const PrimaryButton = button(frame('btn_amber'), text.onAmber, '');
+export const SecondaryButton = button(frame('btn_steel'), text.bright, steelEdge);
+export const DangerButton = button(frame('btn_red'), text.bright, '#4a0f0a');
+
+/** Its `skin` tells what it is for: one of the atlas "common2". */
+export const ColoredButton = button({ sizeGrid: '0,34,0,34,0' }, text.bright, '#2a1a0a');
+
+const caption = { ...middle, fontSize: size.large, bold: true } as const;
+
+/** For captions that are nodes of their own, since code sets and moves them. */
+export const captions = {
+  primary: { ...caption, color: text.onAmber },
+  secondary: { ...caption, color: text.bright, stroke: 3, strokeColor: steelEdge },
+} as const;
 
 interface IconButtonSettings extends ButtonSettings {
   /** File name of the emblem without "icon_". */
@@ -42,9 +55,9 @@ export function IconButton({ icon, ...settings }: IconButtonSettings) {
       width={96}
       height={96}
       labelSize={size.small}
-      labelBold
-      labelStroke={3}
-      labelStrokeColor="#0a1018"
+      labelBold={heavy.bold}
+      labelStroke={heavy.stroke}
+      labelStrokeColor={heavy.strokeColor}
       labelPadding="50,0,0,0"
       {...settings}
     />

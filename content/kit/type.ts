@@ -24,5 +24,14 @@ export const qualityText = [
   '#b22222',
 ];
 
+/** In the middle of the label's width and height. */
+export const middle = { align: 'center', valign: 'middle' } as const;
+
 /** For texts that lie on a picture. */
 export const outlined = { stroke: 2, strokeColor: '#0a1018' };
+
+/** For names and numbers over the moving world. */
+export const heavy = { bold: true, stroke: 3, strokeColor: '#0a1018' };
+
+/** For what the player is proud of, in large letters. */
+export const golden = { bold: true, italic: true, color: '#ffd76a', stroke: 4, strokeColor: '#5c2a06' };

@@ -2,9 +2,10 @@ import { PrimaryButton } from '../../kit/buttons';
 import { frame } from '../../kit/frames';
 import { gainCell } from '../../kit/GainCell';
 import { PopUp } from '../../kit/PopUp';
+import { screen } from '../../kit/place';
 
 export default (
-  <view width={750} height={1334}>
+  <view {...screen}>
     <PopUp title="恭喜获得" height={480} maskVar="black">
       <box left={0} right={0} y={6} height={286}>
         <image {...frame('inset')} left={0} right={0} height={286} alpha={0.6} />

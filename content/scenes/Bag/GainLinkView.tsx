@@ -1,7 +1,8 @@
 import { PopUp } from '../../kit/PopUp';
+import { screen } from '../../kit/place';
 
 export default (
-  <view width={750} height={1334}>
+  <view {...screen}>
     <PopUp title="获取途径" width={620} height={290} maskVar="black">
       <hbox var="link_box" centerX={0} y={34} height={120} space={42} />
       <box var="storage_box" visible={false} />

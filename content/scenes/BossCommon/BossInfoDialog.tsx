@@ -1,6 +1,7 @@
 import { frame } from '../../kit/frames';
 import { Heading } from '../../kit/Heading';
 import { PopUp } from '../../kit/PopUp';
+import { screen } from '../../kit/place';
 import { size, text } from '../../kit/type';
 
 const skill = (
@@ -12,7 +13,7 @@ const skill = (
 );
 
 export default (
-  <view width={750} height={1334}>
+  <view {...screen}>
     <PopUp title="首领情报" height={680} maskVar="closeBg" closeVar="closeBtn">
       <box var="bossHead" x={8} y={14} width={130} height={130}>
         <image skin="uiRes/headicon/ty_quality_red.png" width={130} height={130} />

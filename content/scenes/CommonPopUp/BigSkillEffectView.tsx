@@ -1,10 +1,12 @@
+import { screen } from '../../kit/place';
+
 const hero = { y: 380, width: 450, height: 450, visible: false };
 const name = { y: 690, width: 310, height: 110, visible: false };
 
 /** A hero and the name of the skill pass over the fight: one's own from the left, an enemy's from the right. */
 export default (
-  <view width={750} height={1334} mouseThrough>
-    <box name="main_box" width={750} height={1334} mouseThrough>
+  <view {...screen} mouseThrough>
+    <box name="main_box" {...screen} mouseThrough>
       <image var="img_hero" {...hero} />
       <box var="box_name" {...name}>
         <image var="img_name" />

@@ -1,6 +1,9 @@
 import { PrimaryButton } from '../../kit/buttons';
 import { frame } from '../../kit/frames';
-import { outlined, size, text } from '../../kit/type';
+import { Mask } from '../../kit/Mask';
+import { ModelView } from '../../kit/ModelView';
+import { pivoted, screen } from '../../kit/place';
+import { heavy, middle, outlined, size, text } from '../../kit/type';
 
 const attribute = (
   <box width={280} height={38}>
@@ -10,38 +13,23 @@ const attribute = (
 );
 
 export default (
-  <view width={750} height={1334}>
-    <image {...frame('mask')} left={0} right={0} top={0} bottom={0} alpha={0.82} mouseEnabled />
-    <box name="main_box" width={750} height={1334} mouseThrough>
-      <box name="panel_active" width={750} height={1334} mouseThrough>
-        <box var="maskBg" width={750} height={1334} />
+  <view {...screen}>
+    <Mask alpha={0.82} />
+    <box name="main_box" {...screen} mouseThrough>
+      <box name="panel_active" {...screen} mouseThrough>
+        <box var="maskBg" {...screen} />
         <box var="img_bg" x={-100} y={-200} width={950} height={1734} mouseEnabled />
-        <image
-          var="img_rays"
-          skin="uiRes/popup/rays.png"
-          anchorX={0.5}
-          anchorY={0.5}
-          width={960}
-          height={960}
-          x={375}
-          y={560}
-        />
+        <image var="img_rays" skin="uiRes/popup/rays.png" {...pivoted} width={960} height={960} x={375} y={560} />
         <image var="img_title" centerX={0} y={150} />
-        <box
-          var="hero_show_box"
+        <ModelView
+          name="hero_show_box"
           x={75}
           y={300}
           width={600}
           height={560}
-          scripts={[
-            {
-              runtime: 'Bus/Common/UID3ModelShowComp',
-              props: { renderTarget: '@img_model', enableCtrlModel: true, cameraPos: [0, 1.1, 6], cameraField: 30 },
-            },
-          ]}
-        >
-          <image name="img_model" width={600} height={560} />
-        </box>
+          camera={{ place: [0, 1.1, 6], field: 30 }}
+          turns
+        />
         <image {...frame('plate')} y={868} width={560} height={66} centerX={0} />
         <label
           var="txt_name"
@@ -49,12 +37,9 @@ export default (
           width={560}
           height={66}
           centerX={0}
-          align="center"
-          valign="middle"
+          {...middle}
           fontSize={size.title}
-          bold
-          stroke={3}
-          strokeColor="#0a1018"
+          {...heavy}
         />
         <list
           var="list_attr"

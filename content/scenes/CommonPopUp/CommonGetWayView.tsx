@@ -1,6 +1,7 @@
 import { frame } from '../../kit/frames';
 import { PopUp } from '../../kit/PopUp';
-import { outlined, size, text } from '../../kit/type';
+import { screen } from '../../kit/place';
+import { middle, outlined, size, text } from '../../kit/type';
 
 const way = (
   <box width={112} height={140}>
@@ -11,8 +12,7 @@ const way = (
       y={98}
       width={112}
       height={30}
-      align="center"
-      valign="middle"
+      {...middle}
       overflow="shrink"
       fontSize={size.small}
       color={text.bright}
@@ -22,7 +22,7 @@ const way = (
 );
 
 export default (
-  <view width={750} height={1334}>
+  <view {...screen}>
     <PopUp title="获取途径" width={690} height={310}>
       <list
         var="list"

@@ -1,7 +1,8 @@
 import { frame } from '../../kit/frames';
 import { Heading } from '../../kit/Heading';
 import { PopUp } from '../../kit/PopUp';
-import { size, text } from '../../kit/type';
+import { screen } from '../../kit/place';
+import { middle, size, text } from '../../kit/type';
 
 const skill = (
   <box width={104} height={104}>
@@ -10,7 +11,7 @@ const skill = (
 );
 
 export default (
-  <view width={750} height={1334}>
+  <view {...screen}>
     <PopUp title="英雄技能" height={470}>
       <image skin="uiRes/headicon/ty_quality_white.png" width={116} height={116} x={8} y={14} />
       <image var="role_icon" width={98} height={98} x={17} y={23} />
@@ -33,8 +34,7 @@ export default (
         y={200}
         width={612}
         height={164}
-        align="center"
-        valign="middle"
+        {...middle}
         fontSize={size.normal}
         color={text.dim}
         visible={false}

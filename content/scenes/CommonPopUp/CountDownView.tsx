@@ -1,10 +1,12 @@
+import { screen } from '../../kit/place';
+
 const middle = 560;
 
 /** A number's halves and the word that begins the fight slide in from both sides. */
 export default (
-  <view width={750} height={1334} mouseThrough>
-    <box name="main_box" width={750} height={1334} mouseThrough>
-      <box var="panel_countdown" width={750} height={1334} visible={false}>
+  <view {...screen} mouseThrough>
+    <box name="main_box" {...screen} mouseThrough>
+      <box var="panel_countdown" {...screen} visible={false}>
         <image var="img_left_bg" skin="uiRes/common2/start_1_bg.png" y={middle} />
         <image var="img_right_bg" skin="uiRes/common2/start_2_bg.png" y={middle} />
         <image var="img_left" skin="uiRes/common2/start_1.png" y={middle} />

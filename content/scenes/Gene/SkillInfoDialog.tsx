@@ -1,9 +1,10 @@
 import { frame } from '../../kit/frames';
 import { PopUp } from '../../kit/PopUp';
+import { screen } from '../../kit/place';
 import { size, text } from '../../kit/type';
 
 export default (
-  <view width={750} height={1334}>
+  <view {...screen}>
     <PopUp title="技能说明" width={560} height={420} maskVar="closeBg" closeVar="closeBtn">
       <box var="itemIcon" x={8} y={12} width={110} height={110}>
         <image name="frame" width={110} height={110} />

@@ -1,19 +1,20 @@
 import { PrimaryButton } from '../../kit/buttons';
-import { frame } from '../../kit/frames';
+import { CloseTip } from '../../kit/CloseTip';
 import { boosterCell, gainCell } from '../../kit/GainCell';
+import { Mask } from '../../kit/Mask';
+import { pivoted, screen } from '../../kit/place';
 import { outlined, size, text } from '../../kit/type';
 
 const nodes = { closeMask: '@closeMask', closeTips: '@closeTips' };
 const list = { y: 186, spaceX: 10, spaceY: 6, centerX: 0 };
 
 export default (
-  <view width={750} height={1334}>
-    <image name="closeMask" {...frame('mask')} left={0} right={0} top={0} bottom={0} alpha={0.8} mouseEnabled />
-    <image var="img_rays" skin="uiRes/popup/rays.png" width={900} height={900} anchorX={0.5} anchorY={0.5} alpha={0} />
+  <view {...screen}>
+    <Mask name="closeMask" alpha={0.8} />
+    <image var="img_rays" skin="uiRes/popup/rays.png" width={900} height={900} {...pivoted} alpha={0} />
     <box
       var="popView"
-      width={750}
-      height={1334}
+      {...screen}
       centerX={0}
       centerY={0}
       mouseThrough
@@ -37,15 +38,7 @@ export default (
           {...outlined}
         />
         <PrimaryButton var="btn_ok" label="确定" width={230} centerX={0} bottom={0} />
-        <label
-          name="closeTips"
-          text="点击空白处返回"
-          fontSize={size.small}
-          color={text.normal}
-          {...outlined}
-          centerX={0}
-          bottom={-52}
-        />
+        <CloseTip bottom={-52} />
       </box>
     </box>
   </view>

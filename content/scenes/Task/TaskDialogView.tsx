@@ -1,4 +1,6 @@
-import { frame } from '../../kit/frames';
+import { SecondaryButton } from '../../kit/buttons';
+import { Mask } from '../../kit/Mask';
+import { screen } from '../../kit/place';
 import { outlined, size, text } from '../../kit/type';
 
 const art = (name: string) => `uiRes/team/${name}.png`;
@@ -7,8 +9,8 @@ const name = { x: 44, y: -26, width: 300, height: 56 };
 
 /** Somebody in the city talks with the leader. */
 export default (
-  <view width={750} height={1334}>
-    <image name="UImask" var="black" {...frame('mask')} left={0} right={0} top={0} bottom={0} mouseEnabled />
+  <view {...screen}>
+    <Mask name="UImask" var="black" alpha={1} />
     <image var="self_pic" {...figure} left={-80} />
     <image var="tar_pic" {...figure} right={-80} />
     <image skin={art('talk_shade')} left={0} right={0} bottom={0} height={520} />
@@ -51,18 +53,6 @@ export default (
         <image var="hintArrow" skin={art('talk_next')} x={134} y={8} width={22} height={22} />
       </box>
     </box>
-    <button
-      var="leaveBtn"
-      {...frame('btn_steel')}
-      stateNum={1}
-      label="跳 过"
-      labelSize={size.normal}
-      labelBold
-      labelColors={`${text.bright},${text.bright},${text.bright}`}
-      right={24}
-      top={120}
-      width={128}
-      height={56}
-    />
+    <SecondaryButton var="leaveBtn" label="跳 过" right={24} top={120} width={128} height={56} />
   </view>
 );

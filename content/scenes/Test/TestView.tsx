@@ -3,8 +3,9 @@ import { DangerButton, IconButton, PrimaryButton, SecondaryButton } from '../../
 import { frame } from '../../kit/frames';
 import { Heading } from '../../kit/Heading';
 import { ItemCell } from '../../kit/ItemCell';
+import { screen } from '../../kit/place';
 import { TabPage } from '../../kit/TabPage';
-import { size, text } from '../../kit/type';
+import { middle, size, text } from '../../kit/type';
 
 const width = 660;
 const icon = (name: string) => `uiRes/common1/${name}.png`;
@@ -23,13 +24,13 @@ const chapter = (
   <box width={150} height={84}>
     <image {...frame('row')} width={150} height={84} />
     <image name="_selected" {...frame('row_on')} width={150} height={84} />
-    <label name="name" width={150} height={84} align="center" valign="middle" fontSize={size.normal} />
+    <label name="name" width={150} height={84} {...middle} fontSize={size.normal} />
   </box>
 );
 
 /** Every control and every piece of the kit at once: what looks wrong here looks wrong everywhere. */
 export default (
-  <view width={750} height={1334}>
+  <view {...screen}>
     <TabPage>
       <panel var="page" width={680} top={0} bottom={0} vScrollBarSkin={icon('thumb')}>
         <Heading text="按钮" y={0} width={width} />

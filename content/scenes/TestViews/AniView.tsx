@@ -1,5 +1,6 @@
 import { frame } from '../../kit/frames';
 import { Heading } from '../../kit/Heading';
+import { screen } from '../../kit/place';
 import { TabPage } from '../../kit/TabPage';
 import { size, text } from '../../kit/type';
 
@@ -13,7 +14,7 @@ const effect = (
 
 /** The effects of `cfg_uecontrol`: a tap plays one. */
 export default (
-  <view width={750} height={1334}>
+  <view {...screen}>
     <TabPage>
       <Heading text="界面特效" y={0} width={680} />
       <list var="effects" x={8} top={56} bottom={0} width={672} repeatX={4} vScrollBarSkin="" itemRender={effect} />

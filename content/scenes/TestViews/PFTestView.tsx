@@ -3,6 +3,7 @@ import { DropDown } from '../../kit/DropDown';
 import { frame } from '../../kit/frames';
 import { Heading } from '../../kit/Heading';
 import { Keypad } from '../../kit/Keypad';
+import { screen } from '../../kit/place';
 import { TabPage } from '../../kit/TabPage';
 import { CheckMark, Switch } from '../../kit/toggles';
 import { size, text } from '../../kit/type';
@@ -13,7 +14,7 @@ const caption = { height: 60, valign: 'middle', fontSize: size.normal, color: te
 
 /** The widgets that take a choice or a number. */
 export default (
-  <view width={750} height={1334}>
+  <view {...screen}>
     <TabPage>
       <Heading text="选择" y={0} width={width} />
       <label text="队伍目标" y={60} {...caption} />

@@ -1,6 +1,7 @@
 import { frame } from '../../kit/frames';
 import { Heading } from '../../kit/Heading';
 import { PagedList } from '../../kit/PagedList';
+import { screen } from '../../kit/place';
 import { TabPage } from '../../kit/TabPage';
 import { outlined, size, text } from '../../kit/type';
 
@@ -42,7 +43,7 @@ const mark = (
 
 /** Lists that turn page by page. */
 export default (
-  <view width={750} height={1334}>
+  <view {...screen}>
     <TabPage>
       <Heading text="箭头与滑动翻页" y={0} width={width} />
       <PagedList name="heroes" page={hero} y={70} width={width} height={420} />

@@ -1,9 +1,10 @@
 import { PrimaryButton } from '../../kit/buttons';
 import { PopUp } from '../../kit/PopUp';
+import { screen } from '../../kit/place';
 import { size, text } from '../../kit/type';
 
 export default (
-  <view width={750} height={1334}>
+  <view {...screen}>
     <PopUp title="提示" height={420}>
       <label
         text={'弹窗从中心弹出。\n点击空白处或右上角关闭。'}

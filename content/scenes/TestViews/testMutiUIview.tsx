@@ -2,6 +2,7 @@ import { DangerButton, SecondaryButton } from '../../kit/buttons';
 import { frame } from '../../kit/frames';
 import { Heading } from '../../kit/Heading';
 import { ItemCell } from '../../kit/ItemCell';
+import { screen } from '../../kit/place';
 import { StackedBar } from '../../kit/StackedBar';
 import { TabPage } from '../../kit/TabPage';
 import { size, text } from '../../kit/type';
@@ -21,7 +22,7 @@ const boss = (
 
 /** A list that opens details below the chosen row, and bars over each other. */
 export default (
-  <view width={750} height={1334}>
+  <view {...screen}>
     <TabPage>
       <Heading text="多层血条" y={0} width={width} />
       <label var="hp" y={58} width={width} align="center" fontSize={size.normal} color={text.bright} bold />

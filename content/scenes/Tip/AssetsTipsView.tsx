@@ -1,7 +1,8 @@
+import { screen } from '../../kit/place';
 import { size, text } from '../../kit/type';
 
 const slot = (name: string) => (
-  <box var={name} alpha={0} width={750} height={1334}>
+  <box var={name} alpha={0} {...screen}>
     <hbox centerX={0} centerY={-250} height={64} space={10} align="middle">
       <image name="img_icon" width={60} height={60} />
       <label name="txt_count" fontSize={size.title} bold color={text.amber} stroke={4} strokeColor="#2c1403" />
@@ -11,7 +12,7 @@ const slot = (name: string) => (
 
 /** Currencies that rise one after the other, above the window that tells of gained items. */
 export default (
-  <scene width={750} height={1334} mouseThrough>
+  <scene {...screen} mouseThrough>
     {[1, 2, 3, 4, 5].map((order) => slot(`img_head${order}`))}
   </scene>
 );

@@ -1,12 +1,14 @@
+import { Dot } from '../../kit/Dot';
 import { frame } from '../../kit/frames';
-import { size, text } from '../../kit/type';
+import { screen } from '../../kit/place';
+import { middle, size, text } from '../../kit/type';
 
 const currency = (
   <box width={152} height={44}>
     <image name="icon" width={44} height={44} zOrder={1} />
     <image name="buy" skin="uiRes/common1/btn_plus.png" x={118} y={7} width={30} height={30} zOrder={1} />
     <image {...frame('amount')} x={18} y={3} width={130} height={38} />
-    <label x={46} y={3} width={72} height={38} align="center" valign="middle" fontSize={size.small} overflow="shrink" />
+    <label x={46} y={3} width={72} height={38} {...middle} fontSize={size.small} overflow="shrink" />
   </box>
 );
 
@@ -14,26 +16,15 @@ const tab = (
   <box width={150} height={116}>
     <image name="selectImg" skin="uiRes/common1/tab_light.png" />
     <image name="skin" x={39} y={6} width={72} height={72} />
-    <label
-      name="name"
-      y={80}
-      width={150}
-      height={28}
-      align="center"
-      valign="middle"
-      fontSize={22}
-      bold
-      stroke={2}
-      strokeColor="#0a1018"
-    />
-    <image name="dot" skin="uiRes/common1/dot.png" x={98} y={4} />
+    <label name="name" y={80} width={150} height={28} {...middle} fontSize={22} bold stroke={2} strokeColor="#0a1018" />
+    <Dot x={98} y={4} />
     <box name="clickRect" width={150} height={116} mouseEnabled />
   </box>
 );
 
 /** The frame around a feature's pages. The page below it is free between its upper and its lower strip. */
 export default (
-  <view width={750} height={1334} mouseThrough>
+  <view {...screen} mouseThrough>
     <box top={0} left={0} right={0} height={92}>
       <image {...frame('top_bar')} left={0} right={0} mouseEnabled />
       <image var="title_box" {...frame('title_tab')} width={220} />
@@ -62,15 +53,7 @@ export default (
     </box>
     <box var="helpBox" width={420} height={44} centerX={0} top={102} visible={false}>
       <image {...frame('plate')} width={420} height={44} />
-      <label
-        var="helpDes"
-        width={420}
-        height={44}
-        align="center"
-        valign="middle"
-        fontSize={size.small}
-        color={text.amber}
-      />
+      <label var="helpDes" width={420} height={44} {...middle} fontSize={size.small} color={text.amber} />
     </box>
     <box var="sub_btn" bottom={0} left={0} right={0} width={750} height={128}>
       <image {...frame('tab_bar')} left={0} right={0} mouseEnabled />

@@ -1,5 +1,7 @@
+import { screen } from '../../kit/place';
+
 export default (
-  <view width={750} height={1334} mouseThrough>
+  <view {...screen} mouseThrough>
     <box var="box_tip" width={750} height={216} y={667} anchorY={0.5} alpha={0}>
       <image skin="uiRes/popup/power_bg.png" />
       <image skin="uiRes/popup/power.png" centerX={0} y={30} />

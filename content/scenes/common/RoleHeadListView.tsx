@@ -1,3 +1,5 @@
+import { Dot } from '../../kit/Dot';
+import { pivoted } from '../../kit/place';
 import { outlined, size, text } from '../../kit/type';
 
 const head = (
@@ -9,7 +11,7 @@ const head = (
       <image name="rank_bg" x={-2} y={0} width={40} height={40} />
       <label name="lv" right={12} y={72} fontSize={size.small} bold color={text.bright} {...outlined} />
       <image name="assister" x={62} y={66} width={34} height={34} visible={false} />
-      <image name="dot" skin="uiRes/common1/dot.png" x={72} y={-2} />
+      <Dot x={72} y={-2} />
     </box>
   </box>
 );
@@ -23,16 +25,7 @@ export default (
         <image name="selectFrame" skin="uiRes/popup/select.png" x={-1} y={3} width={102} height={102} />
       </box>
       <box var="btn_assister" x={542} y={8} width={110} height={96} visible={false}>
-        <image
-          name="img"
-          skin="uiRes/common1/btn_next.png"
-          x={55}
-          y={32}
-          width={60}
-          height={60}
-          anchorX={0.5}
-          anchorY={0.5}
-        />
+        <image name="img" skin="uiRes/common1/btn_next.png" x={55} y={32} width={60} height={60} {...pivoted} />
         <label name="txt" y={68} width={110} align="center" fontSize={size.small} color={text.amber} {...outlined} />
       </box>
     </list>

@@ -1,16 +1,16 @@
-import { PrimaryButton, SecondaryButton } from '../../kit/buttons';
+import { captions, PrimaryButton, SecondaryButton } from '../../kit/buttons';
 import { frame } from '../../kit/frames';
 import { ItemCell } from '../../kit/ItemCell';
 import { PopUp } from '../../kit/PopUp';
-import { size, text } from '../../kit/type';
+import { screen } from '../../kit/place';
+import { middle, size, text } from '../../kit/type';
 
 const room = { width: 612, height: 212 };
 const button = { width: 220, height: 76, anchorX: 0.5, y: 240 };
-/** The buttons' captions are nodes of their own, which code sets and moves with them. */
-const caption = { width: 220, height: 76, anchorX: 0.5, y: 239, align: 'center', valign: 'middle' } as const;
+const caption = { ...button, y: button.y - 1 };
 
 export default (
-  <view width={750} height={1334}>
+  <view {...screen}>
     <PopUp title="提示" height={430}>
       <box var="bbcodeParent" {...room}>
         <image {...frame('inset')} {...room} alpha={0.6} />
@@ -20,7 +20,7 @@ export default (
           scripts={[
             {
               runtime: 'Bus/Common/BBCodeComp',
-              props: { width: 560, align: 'center', valign: 'middle', leading: 12, fontSize: 26, color: text.normal },
+              props: { width: 560, ...middle, leading: 12, fontSize: 26, color: text.normal },
             },
           ]}
         >
@@ -41,19 +41,9 @@ export default (
         </box>
       </box>
       <SecondaryButton var="btn_cancel" {...button} x={153} />
-      <label
-        var="cancelL"
-        text="取 消"
-        {...caption}
-        x={153}
-        fontSize={size.large}
-        bold
-        color={text.bright}
-        stroke={3}
-        strokeColor="#16202d"
-      />
+      <label var="cancelL" text="取 消" {...caption} x={153} {...captions.secondary} />
       <PrimaryButton var="btn_confirm" {...button} x={459} />
-      <label var="sureL" text="确 认" {...caption} x={459} fontSize={size.large} bold color={text.onAmber} />
+      <label var="sureL" text="确 认" {...caption} x={459} {...captions.primary} />
     </PopUp>
   </view>
 );

@@ -1,10 +1,11 @@
 import { Advice } from '../../kit/Advice';
+import { screen } from '../../kit/place';
 import { size, text } from '../../kit/type';
 
 export default (
-  <view width={750} height={1334}>
-    <image var="bg" skin="uiRes/loadingPre/Img_loading_3.jpg" width={750} height={1334} />
-    <box var="main_box" width={750} height={1334}>
+  <view {...screen}>
+    <image var="bg" skin="uiRes/loadingPre/Img_loading_3.jpg" {...screen} />
+    <box var="main_box" {...screen}>
       <label
         var="txt_tips"
         text="加载中... 0%"

@@ -1,9 +1,10 @@
+import { screen } from '../../kit/place';
 import { size, text } from '../../kit/type';
 
 export default (
-  <view width={750} height={1334}>
-    <image var="bg" skin="uiRes/loadingPre/black.png" sizeGrid="2,2,2,2,0" alpha={0.6} width={750} height={1334} />
-    <box var="main_box" width={750} height={1334}>
+  <view {...screen}>
+    <image var="bg" skin="uiRes/loadingPre/black.png" sizeGrid="2,2,2,2,0" alpha={0.6} {...screen} />
+    <box var="main_box" {...screen}>
       <label
         var="waiting_content"
         fontSize={size.normal}

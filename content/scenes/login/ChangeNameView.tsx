@@ -1,10 +1,11 @@
 import { PrimaryButton, SecondaryButton } from '../../kit/buttons';
-import { frame } from '../../kit/frames';
 import { PopUp } from '../../kit/PopUp';
+import { screen } from '../../kit/place';
+import { TextField } from '../../kit/TextField';
 import { size, text } from '../../kit/type';
 
 export default (
-  <view width={750} height={1334}>
+  <view {...screen}>
     <PopUp title="修改昵称" height={360} closeVar="closeBtn" maskVar="black">
       <label
         text="请输入1至5个字的新昵称"
@@ -14,19 +15,7 @@ export default (
         fontSize={size.normal}
         color={text.normal}
       />
-      <image {...frame('input')} x={66} y={78} width={340} height={66} />
-      <textinput
-        var="name_input"
-        prompt="请输入您的昵称"
-        promptColor={text.dim}
-        x={86}
-        y={78}
-        width={300}
-        height={66}
-        align="center"
-        fontSize={size.large}
-        color={text.bright}
-      />
+      <TextField var="name_input" prompt="请输入您的昵称" x={66} y={78} width={340} align="center" />
       <SecondaryButton var="change_btn" label="随机" x={418} y={78} width={128} height={66} />
       <PrimaryButton var="name_sure" label="确定" width={240} height={80} centerX={0} y={176} />
     </PopUp>

@@ -2,6 +2,8 @@ import { Advice } from '../../kit/Advice';
 import { IconButton, PrimaryButton } from '../../kit/buttons';
 import { frame } from '../../kit/frames';
 import { inAtlas } from '../../kit/inAtlas';
+import { everywhere, screen } from '../../kit/place';
+import { TextField } from '../../kit/TextField';
 import { outlined, size, text } from '../../kit/type';
 
 const account = (
@@ -27,15 +29,15 @@ const Small = ({ name, ...place }: SmallSettings) => (
 /** What lies over the roof in the picture is held by the lower edge, so that it stays there on tall screens. */
 export default inAtlas(
   'loginPre',
-  <view width={750} height={1334}>
-    <image var="bg" width={750} height={1334} />
+  <view {...screen}>
+    <image var="bg" {...screen} />
     <image var="img_name" skin="uiRes/login_name.png" centerX={0} y={80} visible={false} />
 
     <box var="view_selectAccount" width={750} height={96} bottom={200} scaleY={0}>
       <PrimaryButton var="btn_openLogin" label="账号登录" width={340} height={92} labelSize={32} centerX={0} />
     </box>
 
-    <box var="chooseSev" top={0} bottom={0} left={0} right={0} visible={false} mouseThrough>
+    <box var="chooseSev" {...everywhere} visible={false} mouseThrough>
       <IconButton var="btn_notice" icon="notice" label="公告" right={20} y={340} />
       <IconButton var="btn_xieyi" icon="agreement" label="用户协议" right={20} y={470} />
       <box var="selectedSvrBox" width={480} height={66} centerX={0} bottom={280} mouseEnabled>
@@ -67,14 +69,12 @@ export default inAtlas(
     <box var="loginPanel" width={580} height={280} centerX={0} bottom={176} visible={false}>
       <image {...frame('panel')} width={580} height={280} mouseEnabled />
       <label text="账号:" x={44} y={54} height={60} valign="middle" fontSize={size.large} />
-      <image {...frame('input')} x={132} y={54} width={400} height={60} />
-      <textinput
+      <TextField
         var="nameInput"
         prompt="请输入你的账号"
-        promptColor={text.dim}
-        x={152}
+        x={132}
         y={54}
-        width={360}
+        width={400}
         height={60}
         fontSize={size.normal}
       />

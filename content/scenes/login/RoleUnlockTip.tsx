@@ -1,6 +1,9 @@
 import { PrimaryButton } from '../../kit/buttons';
+import { Dot } from '../../kit/Dot';
 import { frame } from '../../kit/frames';
-import { outlined, size, text } from '../../kit/type';
+import { Mask } from '../../kit/Mask';
+import { screen } from '../../kit/place';
+import { middle, outlined, size, text } from '../../kit/type';
 import { Window } from '../../kit/Window';
 
 const place = { width: 124, height: 248 };
@@ -16,8 +19,8 @@ const job = (
 );
 
 export default (
-  <view width={750} height={1334}>
-    <image var="bg" {...frame('mask')} left={0} right={0} top={0} bottom={0} alpha={0.72} mouseEnabled />
+  <view {...screen}>
+    <Mask var="bg" />
     <Window title="队员招募" width={720} height={760} closeVar="btn_close">
       <box var="box_help" width={120} height={36} right={0} mouseEnabled>
         <label
@@ -33,14 +36,13 @@ export default (
       </box>
       <list var="list_job" y={48} x={8} width={656} height={248} repeatX={5} repeatY={1} spaceX={9} itemRender={job} />
       <image {...frame('inset')} y={318} width={672} height={220} />
-      <image skin="uiRes/common1/plate.png" sizeGrid="0,60,0,60,0" x={16} y={334} width={136} height={120} />
+      <image {...frame('plate')} x={16} y={334} width={136} height={120} />
       <image var="img_lockNum" x={24} y={334} width={120} height={120} />
       <html var="html_contition" x={176} y={352} width={470} height={72} />
       <progress
         var="pro_cur"
-        skin="uiRes/common1/bar_amber.png"
-        backSkin="uiRes/common1/bar_back.png"
-        sizeGrid="4,8,4,8,0"
+        {...frame('bar_amber')}
+        backSkin={frame('bar_back').skin}
         x={32}
         y={476}
         width={608}
@@ -52,15 +54,14 @@ export default (
         y={476}
         width={608}
         height={30}
-        align="center"
-        valign="middle"
+        {...middle}
         fontSize={size.small}
         bold
         color={text.bright}
         {...outlined}
       />
       <PrimaryButton var="btn_go" label="前往挑战" width={260} height={84} centerX={0} y={566} />
-      <image var="img_dot" skin="uiRes/common1/dot.png" x={446} y={560} visible={false} />
+      <Dot var="img_dot" x={446} y={560} />
     </Window>
   </view>
 );

@@ -1,13 +1,14 @@
 import { BootWindow } from '../../kit/BootWindow';
 import { frame } from '../../kit/frames';
 import { inAtlas } from '../../kit/inAtlas';
-import { size, text } from '../../kit/type';
+import { screen } from '../../kit/place';
+import { middle, size, text } from '../../kit/type';
 
 const group = (
   <box width={180} height={68}>
     <image {...frame('row')} width={180} height={64} />
     <image name="_selected" {...frame('row_on')} width={180} height={64} />
-    <label name="svrName" width={180} height={64} align="center" valign="middle" fontSize={size.normal} />
+    <label name="svrName" width={180} height={64} {...middle} fontSize={size.normal} />
   </box>
 );
 
@@ -23,7 +24,7 @@ const server = (
 
 export default inAtlas(
   'loginPre',
-  <scene width={750} height={1334}>
+  <scene {...screen}>
     <BootWindow title="选择区服" height={860}>
       <image {...frame('inset')} width={196} height={756} />
       <image {...frame('inset')} x={204} width={408} height={756} />

@@ -21,9 +21,8 @@ export class RoleDetailsUIView extends UIPanel<RoleDetailsViewUI> {
 
   override afterInit(): void {
     this.ui = new RoleDetailsViewUI();
-    const { btn_UImask, wrap_box, detail_panel } = this.ui;
-    EngineUtil.bindClickEvent(btn_UImask, this.onHide, this);
-    EngineUtil.bindClickEvent(wrap_box.getChildByName('btn_close'), this.onHide, this);
+    const { btn_UImask, btn_close, detail_panel } = this.ui;
+    for (const node of [btn_UImask, btn_close]) EngineUtil.bindClickEvent(node, this.onHide, this);
     this.RoleDetailInit();
     detail_panel.vScrollBar?.on(NodeEvent.CHANGE, this, this.hideTip);
   }

@@ -1,0 +1,30 @@
+import type { JSX } from '../jsx/jsx-runtime';
+
+type ModelViewSettings = Omit<JSX.IntrinsicElements['image'], 'var'> & {
+  /** Variable name of the image, which carries the script. */
+  name: string;
+  /** A finger turns the model. */
+  turns?: boolean;
+  /** Where it stands, in metres from the model's feet, its turn in degrees, and how many degrees it sees. */
+  camera: { place: readonly number[]; turn?: readonly number[]; field: number };
+};
+
+/** Shows the 3D models that the screen's code names. */
+export const ModelView = ({ name, turns, camera, ...settings }: ModelViewSettings) => (
+  <image
+    var={name}
+    {...settings}
+    scripts={[
+      {
+        runtime: 'Bus/Common/UID3ModelShowComp',
+        props: {
+          renderTarget: `@${name}`,
+          enableCtrlModel: turns,
+          cameraPos: camera.place,
+          cameraRot: camera.turn,
+          cameraField: camera.field,
+        },
+      },
+    ]}
+  />
+);

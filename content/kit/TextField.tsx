@@ -1,0 +1,29 @@
+import type { JSX } from '../jsx/jsx-runtime';
+import { frame } from './frames';
+import { size, text } from './type';
+
+type TextFieldSettings = JSX.IntrinsicElements['textinput'] & {
+  x?: number;
+  y?: number;
+  width: number;
+  height?: number;
+};
+
+const margin = 20;
+
+/** A framed line to write on. */
+export const TextField = ({ x = 0, y = 0, width, height = 66, ...settings }: TextFieldSettings) => (
+  <>
+    <image {...frame('input')} x={x} y={y} width={width} height={height} />
+    <textinput
+      promptColor={text.dim}
+      fontSize={size.large}
+      color={text.bright}
+      {...settings}
+      x={x + margin}
+      y={y}
+      width={width - 2 * margin}
+      height={height}
+    />
+  </>
+);

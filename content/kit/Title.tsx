@@ -1,0 +1,33 @@
+import { frame } from './frames';
+import { middle, size, text } from './type';
+
+interface TitleSettings {
+  text?: string;
+  var?: string;
+  name?: string;
+  /** Of its plate. */
+  width?: number;
+  y?: number;
+}
+
+/** The name of a window or screen on a plate, in the middle of its parent. */
+export const Title = ({ text: words, width = 420, y = 0, ...names }: TitleSettings) => (
+  <>
+    <image {...frame('panel_title')} width={width} centerX={0} y={y} />
+    <label
+      {...names}
+      text={words}
+      width={width - 120}
+      height={70}
+      centerX={0}
+      y={y + 1}
+      {...middle}
+      overflow="shrink"
+      fontSize={size.title}
+      bold
+      color={text.bright}
+      stroke={3}
+      strokeColor="#1a2432"
+    />
+  </>
+);

@@ -1,0 +1,41 @@
+import { Dot } from '../../kit/Dot';
+import { pivoted } from '../../kit/place';
+import { heavy, middle, size, text } from '../../kit/type';
+
+export const art = (name: string) => `uiRes/main-view/${name}.png`;
+
+interface MainButtonSettings {
+  var?: string;
+  picture?: string;
+  label?: string;
+  width?: number;
+  /** The emblem's width and height. */
+  icon?: number;
+  x?: number;
+  left?: number;
+  bottom?: number;
+  visible?: boolean;
+}
+
+/** An emblem over its name. A press shrinks the emblem about its middle. */
+export const MainButton = (settings: MainButtonSettings) => {
+  const { picture = 'icon_02', label, width = 92, icon = 84, ...place } = settings;
+  return (
+    <box {...place} width={width} height={icon + 18} mouseEnabled>
+      <image name="skin" skin={art(picture)} {...pivoted} x={width / 2} y={icon / 2} width={icon} height={icon} />
+      <label
+        name="name"
+        text={label}
+        y={icon - 11}
+        width={width}
+        height={28}
+        {...middle}
+        {...heavy}
+        fontSize={size.small}
+        color={text.bright}
+        overflow="shrink"
+      />
+      <Dot x={width - 30} />
+    </box>
+  );
+};

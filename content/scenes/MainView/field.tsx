@@ -1,0 +1,104 @@
+import { frame } from '../../kit/frames';
+import { heavy, middle, size, text } from '../../kit/type';
+import { art } from './buttons';
+
+const mapPlace = { right: 4, top: 58, width: 200, height: 122, visible: false };
+
+export const smallMap = (
+  <>
+    <box var="mapBox" {...mapPlace} mouseEnabled>
+      <image {...frame('tip')} width={200} height={122} />
+      <box name="miniMap" x={6} y={6} width={188} height={108} mouseThrough />
+    </box>
+    <box var="map" {...mapPlace} mouseThrough />
+  </>
+);
+
+/** What can be done in the field: open the chest of the loot, and go for the next stage. */
+export const challenges = (
+  <>
+    <image
+      var="hand_award"
+      skin="uiRes/battle/img_box_01.png"
+      right={24}
+      bottom={392}
+      width={112}
+      height={112}
+      mouseEnabled
+      visible={false}
+    >
+      <label
+        name="hand_cd"
+        y={84}
+        width={112}
+        height={28}
+        {...middle}
+        fontSize={size.small}
+        {...heavy}
+        visible={false}
+      />
+    </image>
+    <box var="goChallenge_box" right={4} bottom={290} width={168} height={92} mouseThrough visible={false}>
+      <box var="effect_next" width={168} height={92} mouseThrough />
+      <box var="goChallenge" width={168} height={92} mouseEnabled>
+        <image skin={art('btn_challenge')} />
+        <label
+          name="name"
+          text="攻占领地"
+          width={168}
+          height={88}
+          {...middle}
+          fontSize={size.large}
+          bold
+          italic
+          stroke={4}
+          strokeColor="#5c0f08"
+        />
+      </box>
+    </box>
+  </>
+);
+
+/** What the heroes earn on their own, below the currencies or the small map. */
+export const earnings = (
+  <box var="exp_tips" right={0} top={64} width={250} height={60} mouseEnabled>
+    <image skin={art('plate_right')} width={250} height={60} sizeGrid="0,8,0,40,0" />
+    <vbox name="lines" x={10} width={228} centerY={0} mouseThrough>
+      <label
+        name="hangup_name"
+        width={228}
+        height={26}
+        align="right"
+        valign="middle"
+        fontSize={size.small}
+        color={text.amber}
+        {...heavy}
+        overflow="shrink"
+      />
+      <box width={228} height={26} mouseThrough>
+        <label
+          name="expTitleL"
+          text="挂机"
+          width={44}
+          height={26}
+          valign="middle"
+          fontSize={18}
+          color={text.normal}
+          {...heavy}
+        />
+        <label
+          name="exp_speed"
+          x={44}
+          width={184}
+          height={26}
+          align="right"
+          valign="middle"
+          fontSize={18}
+          color={text.bright}
+          {...heavy}
+          overflow="shrink"
+        />
+      </box>
+    </vbox>
+  </box>
+);

@@ -1,0 +1,24 @@
+import type { Children } from '../../jsx/jsx-runtime';
+import { Mask } from '../../kit/Mask';
+import { everywhere } from '../../kit/place';
+
+interface LandSettings {
+  size: { width: number; height: number };
+  children: Children;
+}
+
+/** A picture that is dragged. Half of its height beyond the smallest screen shows on taller ones. */
+export const Land = ({ size, children }: LandSettings) => (
+  <>
+    <Mask alpha={1} />
+    <panel var="map_panel" {...everywhere} hScrollBarSkin="">
+      <box var="parent_box" {...size} centerY={0} mouseThrough>
+        {children}
+      </box>
+    </panel>
+  </>
+);
+
+export const backButton = (
+  <button var="btn_close" skin="uiRes/common1/btn_back.png" x={28} bottom={44} width={88} height={88} />
+);

@@ -1,0 +1,36 @@
+import type { Children } from '../../jsx/jsx-runtime';
+import { ModelView } from '../../kit/ModelView';
+import { pivoted } from '../../kit/place';
+
+/** Height of the gate in the background, from the middle of the screen. */
+export const gate = -74;
+
+interface RoleHallSettings {
+  /** Variable names of the pictures that fill the gate with light. */
+  lights: readonly string[];
+  /** Before the hero. */
+  children?: Children;
+}
+
+/** A hero before the gate of the hall. */
+export const RoleHall = ({ lights, children }: RoleHallSettings) => (
+  <>
+    <image skin="uiRes/createRoleBg.jpg" width={960} height={1706} centerX={0} centerY={0} />
+    <box width={750} height={900} centerX={0} centerY={gate} mouseThrough>
+      <image var="dial" skin="uiRes/createRole/dial.png" {...pivoted} x={375} y={450} width={690} height={690} />
+      {lights.map((name) => (
+        <image var={name} x={-35} y={40} width={820} height={820} />
+      ))}
+      <ModelView
+        name="hero_texture"
+        x={-152}
+        y={-77}
+        width={1054}
+        height={1054}
+        camera={{ place: [0, 1.6, 7.5], turn: [-5, 0, 0], field: 28 }}
+        turns
+      />
+      {children}
+    </box>
+  </>
+);
