@@ -45,6 +45,15 @@ test('the player enters a shared map, goes on to another and finds all in its pl
   expect(ctrl.world.getEntityCount()).toBe(figures);
 });
 
+test('the scene of a map waits for the player to come back', async () => {
+  await enter(CITY);
+  const scene = m.yd3Mgr.getD3Scene();
+  await enter(CAMP);
+  expect([m.yd3Mgr.getD3Scene() === scene, scene!.node.displayedInStage]).toEqual([false, false]);
+  await enter(CITY);
+  expect(m.yd3Mgr.getD3Scene()).toBe(scene);
+});
+
 test('a refused entry and a missing map leave the player where it is', async () => {
   await enter(CITY);
   game.server.entry = 2300;

@@ -28,6 +28,8 @@ enum EMapType {
 const EXPLORATION_MAP = 410001;
 /** From the leader to the camera of maps for one player. */
 const SINGLE_MAP_VIEW = [16, 14.3, -6.7] as const;
+/** So many scenes of maps wait for the player's return. */
+const KEPT_SCENES = 3;
 
 interface SceneOrder {
   readonly type: ShowSceneClass;
@@ -54,6 +56,8 @@ export class Maps {
   private readonly lastSafePosMap = new Map<number, Point>();
   /** Number of the entry under way or last finished. */
   private entry = 0;
+  /** Keys of the safe maps' scenes, the latest first. */
+  private sceneKeys: readonly string[] = [];
 
   constructor(private readonly parts: MapParts) {}
 
@@ -240,11 +244,21 @@ export class Maps {
   ): Promise<MultiPlayerShowScene | null> {
     const scene = await this.loadScene(entry, { ...order, type: MultiPlayerShowScene });
     if (!(scene instanceof MultiPlayerShowScene)) return null;
+    this.keep(scene);
     this.parts.battle.startECS(scene);
     scene.initMap(mapId);
     this.setMapId(scene.mapId);
     cameraScriptOf(scene);
     return scene;
+  }
+
+  /** A locked scene is hidden when the player leaves, and shows at once when he comes back. */
+  private keep(scene: MultiPlayerShowScene): void {
+    scene.lock = true;
+    const { name } = scene.node;
+    const keys = [name, ...this.sceneKeys.filter((key) => key !== name)];
+    for (const key of keys.splice(KEPT_SCENES)) m.yd3Mgr.destroySceneCtrl(key);
+    this.sceneKeys = keys;
   }
 
   /** Nothing when the scene failed or another map was wanted meanwhile. After a failure every map can be entered. */

@@ -1,0 +1,166 @@
+import { mkdtempSync, rmSync } from 'node:fs';
+import { tmpdir } from 'node:os';
+import { join } from 'node:path';
+import { setTimeout } from 'node:timers/promises';
+import type { Browser, CDPSession, Page } from 'playwright-core';
+import { build } from 'vite';
+import { MAIN_CITY_MAP } from '../../src/map/mapIds';
+import { launchBrowser } from '../../tests/browser/browser';
+import { GamePage } from '../../tests/browser/GamePage';
+import { newPlayer } from '../../tests/browser/players';
+import { startServer } from '../../tests/browser/server';
+import { signIn } from '../../tests/browser/steps';
+import type { BenchLine } from './BenchLine';
+
+declare global {
+  var onCard: { textures: number; geometries: number };
+}
+
+const ARENA_MAP = 404301;
+const FRAME_LIMIT_MS = 6;
+const ENTRY_LIMIT_MS = 300;
+/** Entries of the city that are not counted, and those that are. */
+const WARM_UP = 3;
+const ENTRIES = 100;
+/** Of a second each. */
+const ROUNDS = 9;
+const PLACES = [
+  { x: -16.5, y: 15.5 },
+  { x: -24.5, y: 20.5 },
+];
+
+/** The production build in a real browser: a walking leader, traders and two other players in the city. */
+export async function benchCity(): Promise<BenchLine[]> {
+  const folder = mkdtempSync(join(tmpdir(), 'game-bench-'));
+  await build({ build: { outDir: folder, emptyOutDir: true }, logLevel: 'error' });
+  const server = await startServer(['--built', folder]);
+  const browser = await launchBrowser();
+  try {
+    const { page, errors } = await enterCity(browser, server.address);
+    const devtools = await page.context().newCDPSession(page);
+    const lines = [await frameTime(page, devtools), ...(await entries(page, devtools))];
+    if (errors.length > 0) throw new Error(errors.join('\n'));
+    return lines;
+  } finally {
+    await browser.close();
+    server.end();
+    rmSync(folder, { recursive: true });
+  }
+}
+
+async function enterCity(browser: Browser, address: string): Promise<GamePage> {
+  for (const nickname of ['安安', '波波']) {
+    const other = await newPlayer(address, `Bench${nickname}`, nickname);
+    await other.ask(10130001, { map_id: MAIN_CITY_MAP });
+  }
+  (await newPlayer(address, 'Bench', '旅人')).socket.close();
+  const game = await GamePage.open(browser, address, { query: { antialias: 'off', resolution: '0.25' } });
+  await game.ready();
+  await signIn(game, 'Bench');
+  await game.stage.click('btn_enter');
+  await game.stage.find('mainTask');
+  return game;
+}
+
+/** Counts the processor's time for scripts: neither the drawing without a graphics card nor a busy machine adds to it. */
+async function frameTime(page: Page, devtools: CDPSession): Promise<BenchLine> {
+  await devtools.send('Performance.enable', { timeDomain: 'threadTicks' });
+  const look = async () => {
+    const { metrics } = await devtools.send('Performance.getMetrics');
+    const seconds = metrics.find(({ name }) => name === 'ScriptDuration')!.value;
+    return { frames: await page.evaluate(() => engine!.stage.frame), milliseconds: seconds * 1000 };
+  };
+  const times: number[] = [];
+  for (let round = 0; round < ROUNDS; round++) {
+    await page.evaluate((place) => m.ecsCtrl.gotoTarPos(place, () => {}), PLACES[round % PLACES.length]!);
+    const before = await look();
+    await setTimeout(1000);
+    const after = await look();
+    times.push((after.milliseconds - before.milliseconds) / (after.frames - before.frames));
+  }
+  const time = median(times);
+  return {
+    name: 'Script time of a frame in the city',
+    value: `${time.toFixed(2)} ms`,
+    limit: `${FRAME_LIMIT_MS} ms`,
+    ok: time <= FRAME_LIMIT_MS,
+  };
+}
+
+/** Goes back and forth between two maps. */
+async function entries(page: Page, devtools: CDPSession): Promise<BenchLine[]> {
+  await page.evaluate(countOnCard);
+  const enter = (map: number) =>
+    page.evaluate(async (id) => {
+      const start = performance.now();
+      if (!(await m.ecsCtrl.onEnterSafeMap(id))) throw new Error(`map ${id} could not be entered`);
+      return performance.now() - start;
+    }, map);
+  const look = async () => ({ nodes: await countNodes(devtools), ...(await page.evaluate(() => onCard)) });
+
+  const times: number[] = [];
+  let before = await look();
+  for (let i = 0; i < WARM_UP + ENTRIES; i++) {
+    if (i === WARM_UP) before = await look();
+    await enter(ARENA_MAP);
+    times.push(await enter(MAIN_CITY_MAP));
+  }
+  const after = await look();
+  const time = median(times);
+  return [
+    {
+      name: 'Entering the city again',
+      value: `${time.toFixed(0)} ms`,
+      limit: `${ENTRY_LIMIT_MS} ms`,
+      ok: time <= ENTRY_LIMIT_MS,
+    },
+    ...Object.entries(after).map(([kind, count]) => {
+      const more = count - before[kind as keyof typeof before];
+      // What moves or smokes comes and goes.
+      const limit = ENTRIES / 20;
+      return {
+        name: `${kind} after ${ENTRIES} entries`,
+        value: `${more} more`,
+        limit: `${limit} more`,
+        ok: more <= limit,
+      };
+    }),
+  ];
+}
+
+/** Runs in the page: from now on counts what comes to the graphics card and what goes. */
+function countOnCard(): void {
+  globalThis.onCard = { textures: 0, geometries: 0 };
+  const { prototype } = WebGL2RenderingContext;
+  for (const [kind, name] of [
+    ['textures', 'Texture'],
+    ['geometries', 'VertexArray'],
+  ] as const) {
+    for (const [verb, step] of [
+      ['create', 1],
+      ['delete', -1],
+    ] as const) {
+      const call = prototype[`${verb}${name}`] as (...values: unknown[]) => unknown;
+      Reflect.set(prototype, `${verb}${name}`, function (this: WebGL2RenderingContext, ...values: unknown[]) {
+        onCard[kind] += step;
+        return call.apply(this, values);
+      });
+    }
+  }
+}
+
+/** All that live, on the stage or off it. */
+async function countNodes(devtools: CDPSession): Promise<number> {
+  const { result } = await devtools.send('Runtime.evaluate', {
+    expression: 'Object.getPrototypeOf(Object.getPrototypeOf(engine.stage))',
+  });
+  const { objects } = await devtools.send('Runtime.queryObjects', { prototypeObjectId: result.objectId! });
+  const { result: count } = await devtools.send('Runtime.callFunctionOn', {
+    objectId: objects.objectId!,
+    functionDeclaration: 'function () { return this.length }',
+  });
+  await devtools.send('Runtime.releaseObject', { objectId: objects.objectId! });
+  return count.value;
+}
+
+const median = (values: readonly number[]): number => [...values].sort((a, b) => a - b)[values.length >> 1]!;
