@@ -65,71 +65,57 @@ export class TipModule extends Module {
 
   // ── Builders ──
 
-  private readonly detail_Items: DetailPrefab['items'] = (itemId, extraStep, showAccess, followUp) =>
-    this.buildItem(itemId, () => ({ extraStep, showAccess, followUp }));
-
-  private readonly detail_bag: DetailPrefab['bag'] = (itemId, instanceId) =>
-    this.buildItem(itemId, (panel, item) => ({ extraStep: bagStep(panel, item, instanceId) }));
-
-  private readonly detail_equip: DetailPrefab['equip'] = (itemId, heroId) =>
-    this.buildItem(itemId, (panel, item) => ({ extraStep: wornStep(panel, item, heroId) }));
-
-  private readonly detail_shop: DetailPrefab['shop'] = async (shopType, goodsId, maxCount = 10) => {
-    const goods = m.st.getShopTableByType(shopType, goodsId);
-    if (!goods) return this.build(() => undefined);
-    const [currency, price] = 'counts' in goods ? goods.price : (goods.discount?.[0] ?? [0, 0]);
-    if ('gene_commodity' in goods && Array.isArray(goods.gene_commodity)) {
-      const [gene] = goods.gene_commodity as readonly (readonly [number, number?, number?])[];
-      const { current } = this.panels;
-      const addPrice = (): void => {
-        if (current) current.clipQueue(current.comp_RichText(shopPrice(currency, price))).x = 15;
-      };
-      return this.detail_gene(gene!, addPrice);
-    }
-    const itemId = 'counts' in goods ? goods.counts[0] : (goods.item?.[0]?.[0] ?? 0);
-    const most = shopType === COUNTED_SHOP ? maxCount : 1;
-    return this.buildItem(itemId, (panel) => ({ extraStep: priceStep(panel, [currency, price], most) }));
-  };
-
-  private readonly detail_gene: DetailPrefab['gene'] = async ([geneId, star, level], extraStep) => {
-    const gene = m.st.GetGeneItemData(geneId);
-    if (gene && this.granted('get_gene', [geneId, star, level])) return undefined;
-    return this.build((panel) => gene && geneDetails(panel, gene, star, level, extraStep));
-  };
-
-  private readonly detail_epithet: DetailPrefab['epithet'] = (titleId) =>
-    this.build((panel) => epithetDetails(panel, titleId));
-
-  private readonly detail_Skill: DetailPrefab['skill'] = (skillId, byLevel, context) =>
-    this.build((panel) => skillDetails(panel, skillId, byLevel, context));
-
-  private readonly detail_energy: DetailPrefab['energy'] = (itemId, strengthenLevel, ownedCount, followUp) => {
-    const item = m.st.GetItemData(itemId);
-    return this.build((panel) => item && energyDetails(panel, item, { strengthenLevel, ownedCount, followUp }));
-  };
-
-  private readonly detail_talent: DetailPrefab['talent'] = (talentId, tree) => {
-    const talent = m.st.table.cfg_talent?.row(talentId);
-    return this.build((panel) => talent && talentDetails(panel, talent, tree));
-  };
-
-  private readonly detail_armorEquip: DetailPrefab['armorEquip'] = async (partId) => {
-    const id = partId ?? m.boosterArmor_m?.getCurSelectConfigId?.() ?? 0;
-    if (this.granted('add_armor_equip', [id])) return undefined;
-    return this.build((panel) => armourDetails(panel, id));
-  };
-
   readonly detailPrefab: DetailPrefab = {
-    items: this.detail_Items,
-    bag: this.detail_bag,
-    equip: this.detail_equip,
-    shop: this.detail_shop,
-    epithet: this.detail_epithet,
-    gene: this.detail_gene,
-    skill: this.detail_Skill,
-    energy: this.detail_energy,
-    talent: this.detail_talent,
-    armorEquip: this.detail_armorEquip,
+    items: (itemId, extraStep, showAccess, followUp) =>
+      this.buildItem(itemId, () => ({ extraStep, showAccess, followUp })),
+
+    bag: (itemId, instanceId) =>
+      this.buildItem(itemId, (panel, item) => ({ extraStep: bagStep(panel, item, instanceId) })),
+
+    equip: (itemId, heroId) => this.buildItem(itemId, (panel, item) => ({ extraStep: wornStep(panel, item, heroId) })),
+
+    shop: async (shopType, goodsId, maxCount = 10) => {
+      const goods = m.st.getShopTableByType(shopType, goodsId);
+      if (!goods) return this.build(() => undefined);
+      const [currency, price] = 'counts' in goods ? goods.price : (goods.discount?.[0] ?? [0, 0]);
+      if ('gene_commodity' in goods && Array.isArray(goods.gene_commodity)) {
+        const [gene] = goods.gene_commodity as readonly (readonly [number, number?, number?])[];
+        const { current } = this.panels;
+        const addPrice = (): void => {
+          if (current) current.clipQueue(current.comp_RichText(shopPrice(currency, price))).x = 15;
+        };
+        return this.detailPrefab.gene(gene!, addPrice);
+      }
+      const itemId = 'counts' in goods ? goods.counts[0] : (goods.item?.[0]?.[0] ?? 0);
+      const most = shopType === COUNTED_SHOP ? maxCount : 1;
+      return this.buildItem(itemId, (panel) => ({ extraStep: priceStep(panel, [currency, price], most) }));
+    },
+
+    gene: async ([geneId, star, level], extraStep) => {
+      const gene = m.st.GetGeneItemData(geneId);
+      if (gene && this.granted('get_gene', [geneId, star, level])) return undefined;
+      return this.build((panel) => gene && geneDetails(panel, gene, star, level, extraStep));
+    },
+
+    epithet: (titleId) => this.build((panel) => epithetDetails(panel, titleId)),
+
+    skill: (skillId, byLevel, context) => this.build((panel) => skillDetails(panel, skillId, byLevel, context)),
+
+    energy: (itemId, strengthenLevel, ownedCount, followUp) => {
+      const item = m.st.GetItemData(itemId);
+      return this.build((panel) => item && energyDetails(panel, item, { strengthenLevel, ownedCount, followUp }));
+    },
+
+    talent: (talentId, tree) => {
+      const talent = m.st.table.cfg_talent?.row(talentId);
+      return this.build((panel) => talent && talentDetails(panel, talent, tree));
+    },
+
+    armorEquip: async (partId) => {
+      const id = partId ?? m.boosterArmor_m?.getCurSelectConfigId?.() ?? 0;
+      if (this.granted('add_armor_equip', [id])) return undefined;
+      return this.build((panel) => armourDetails(panel, id));
+    },
   };
 
   private async buildItem(itemId: number, options: (panel: DetailsView, item: Item) => ItemOptions): Built {
