@@ -1,6 +1,7 @@
-import { type DisplayNode, Image, Label, List, NodeEvent } from '#engine';
+import { type DisplayNode, Label, List, NodeEvent } from '#engine';
 import { TopCoinSkin } from '../../config/currency';
 import { FormatUtil } from '../../framework/util/FormatUtil';
+import { showSkin } from '../../ui/children';
 
 const TITLE = '获取途径';
 /** State of the main screen in which no view may open from here. */
@@ -14,9 +15,8 @@ export class CurrenCyListRunTime extends List<number> {
   }
 
   private draw(cell: DisplayNode, type: number): void {
-    const icon = cell.getChildByName('icon');
     const amount = cell.children.find((child) => child instanceof Label);
-    if (icon instanceof Image) icon.skin = TopCoinSkin[type] ?? '';
+    showSkin(cell, 'icon', TopCoinSkin[type] ?? '');
     if (amount) amount.text = FormatUtil.numTranfer(m.YMain?.getMoney(type) ?? 0);
     cell.off(NodeEvent.CLICK, this, this.showWays).on(NodeEvent.CLICK, this, this.showWays, [cell]);
   }

@@ -5,6 +5,8 @@ import { keepPlace } from './keepPlace';
 import { PopUpFrame } from './PopUpFrame';
 
 const SCALE_TIME = 300;
+/** From the window to the hint below it. */
+const HINT_GAP = 16;
 
 /** Frame of a popup whose "contentBg" springs open. */
 export class PopUpWindowComp extends PopUpFrame {
@@ -27,6 +29,14 @@ export class PopUpWindowComp extends PopUpFrame {
 
   updateTitle(text: string): void {
     if (this.title) this.title.text = text;
+  }
+
+  /** The hint below the window moves along. */
+  setHeight(height: number): void {
+    const { owner, closeTips } = this;
+    const window = owner.getChildByName('contentBg');
+    if (window) window.height = height;
+    if (closeTips) closeTips.y = (owner.height + height) / 2 + HINT_GAP;
   }
 
   /** Scripts of a class on the node and its direct children. */

@@ -1,6 +1,7 @@
-import { type DisplayNode, Image, type Point } from '#engine';
+import type { DisplayNode, Point } from '#engine';
 import { ResConfig } from '../../config/ResConfig';
 import type { Id } from '../../proto';
+import { showNode } from '../../ui/children';
 import { EngineUtil } from '../../ui/EngineUtil';
 import { RoleHeadListViewUI } from '../../ui/scenes/common/RoleHeadListViewUI';
 import { CommonTabModule } from '../../ui/tab/CommonTabModule';
@@ -237,10 +238,9 @@ export class RoleHeadListComp implements RoleHeads {
 
   private draw(cell: DisplayNode, { hero, isLock }: Head): void {
     const [add, frame] = this.signs;
-    const lock = cell.getChildByName('lock');
     const box = cell.getChildByName('heroBox');
-    if (lock) lock.visible = isLock;
-    if (box) box.visible = Boolean(hero);
+    showNode(cell, 'lock', isLock);
+    showNode(cell, 'heroBox', Boolean(hero));
     if (!hero) {
       if (!isLock && add) cell.addChild(add);
       return;
@@ -253,10 +253,8 @@ export class RoleHeadListComp implements RoleHeads {
       rank_bg: m.st.getRankRes(hero.rank) ?? '',
       assister: this.camp.mark,
     };
-    const dot = box.getChildByName('dot');
-    const mark = box.getChildByName('assister');
-    if (dot) dot.visible = this.isShowDot?.(hero.h_id) ?? false;
-    if (mark instanceof Image) mark.visible = this.showsMarks;
+    showNode(box, 'dot', this.isShowDot?.(hero.h_id) ?? false);
+    showNode(box, 'assister', this.showsMarks);
   }
 }
 

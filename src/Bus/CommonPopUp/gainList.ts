@@ -1,5 +1,6 @@
-import { type DisplayNode, Ease, Image, type List, Tween } from '#engine';
+import { type DisplayNode, Ease, type List, Tween } from '#engine';
 import { rareFrameSrc } from '../../config/quality';
+import { showNode, showSkin } from '../../ui/children';
 import { showRank, showStars } from '../Common/geneLook';
 import type { GainEntry } from './gains';
 
@@ -34,8 +35,7 @@ export function dealCards(list: List): void {
 }
 
 export function drawGain(cell: DisplayNode, { kind, ifChip, star_rank }: GainEntry): void {
-  const chip = cell.getChildByName('chip');
-  if (chip) chip.visible = Boolean(ifChip);
+  showNode(cell, 'chip', Boolean(ifChip));
   showStars(cell.getChildByName('stars'), kind === 'gene' ? star_rank : 0);
   const frame = cell.getChildByName('frame');
   if (kind === 'item') frame?.size(102, 102).pos(4, 0);
@@ -50,18 +50,11 @@ export function drawBooster(cell: DisplayNode, part?: Tables['cfg_armorEquip'] |
   const suits = part?.type?.map((type) => m.st.getArmorSuitByType(type, part.rank)?.icon);
   const skins = [item && rareFrameSrc[item.rare], item?.src, suits?.[0], suits?.[1]];
   pictures.forEach((name, index) => {
-    const picture = cell.getChildByName(name);
-    if (!(picture instanceof Image)) return;
-    picture.visible = Boolean(skins[index]);
-    picture.skin = skins[index] ?? '';
+    showNode(cell, name, Boolean(skins[index]));
+    showSkin(cell, name, skins[index] ?? '');
   });
-  for (const [name, isShown] of [
-    ['lock', false],
-    ['add_img', !part],
-  ] as const) {
-    const sign = cell.getChildByName(name);
-    if (sign) sign.visible = isShown;
-  }
+  showNode(cell, 'lock', false);
+  showNode(cell, 'add_img', !part);
   showRank(cell.getChildByName('stars'), part?.rank);
 }
 

@@ -42,12 +42,10 @@ export class HelpPopUpView extends UIPanel<HelpPopUpViewUI> {
   }
 
   private fitWindow(): void {
-    const { context, scroll, popView } = this.ui;
+    const { context, scroll } = this.ui;
     context.height = Math.max(TEXT_HEIGHT, context.contextHeight);
     scroll.height = Math.min(context.height, LARGEST_TEXT_HEIGHT);
     scroll.scrollTo(0, 0);
-    const window = popView.getChildByName('contentBg');
-    if (window) window.height = scroll.height + EDGES;
-    if (this.frame.closeTips) this.frame.closeTips.y = (popView.height + scroll.height + EDGES) / 2 + 16;
+    this.frame.setHeight(scroll.height + EDGES);
   }
 }

@@ -1,5 +1,6 @@
-import type { DisplayNode, Image, Label, List, VBox } from '#engine';
+import type { DisplayNode, Label, List, VBox } from '#engine';
 import { GameUtil } from '../../framework/game/GameUtil';
+import { showSkin } from '../../ui/children';
 import { LabelType, UIPanel } from '../../ui/view/UIPanel';
 import { itemLook } from '../Common/itemLook';
 import { cellsOf } from '../Common/listCells';
@@ -31,7 +32,6 @@ const ITEM_COLUMNS = 5;
 const GENE_COLUMNS = 3;
 /** Around the sections of the window. */
 const FRAME_HEIGHT = 118;
-const TIPS_BELOW = 16;
 
 interface Goods {
   readonly itemId: number;
@@ -82,15 +82,7 @@ export abstract class StageChestView<UI extends ChestUI> extends UIPanel<UI> {
     ] as const)
       box.height = list.y + list.height;
     camp_vbox.redraw();
-    this.fitWindow(camp_vbox.height + FRAME_HEIGHT);
-  }
-
-  private fitWindow(height: number): void {
-    const { popView } = this.ui;
-    const { closeTips } = this.frame;
-    const window = popView.getChildByName('contentBg');
-    if (window) window.height = height;
-    if (closeTips) closeTips.y = (popView.height + height) / 2 + TIPS_BELOW;
+    this.frame.setHeight(camp_vbox.height + FRAME_HEIGHT);
   }
 
   override afterHide(): void {
@@ -124,8 +116,7 @@ async function showGene(id: number): Promise<void> {
 function drawBoss(cell: DisplayNode, id: number): void {
   const copy = m.st.getNeutralCopyItem(id);
   const boss = copy?.boss_id?.[0];
-  const head = cell.getChildByName('boss_head') as Image | null;
-  if (head) head.skin = boss ? m.st.getMonsterHeadIcon(boss) : '';
+  showSkin(cell, 'boss_head', boss ? m.st.getMonsterHeadIcon(boss) : '');
   cell.dataSource = {
     boss_name: (boss && m.st.getMonster(boss)?.monstername) || '',
     boss_place: copy?.instance_name ?? '',

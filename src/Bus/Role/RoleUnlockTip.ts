@@ -2,6 +2,7 @@ import type { DisplayNode } from '#engine';
 import { ResConfig } from '../../config/ResConfig';
 import { isFine } from '../../framework/network/answers';
 import type { Replies } from '../../proto';
+import { showNode } from '../../ui/children';
 import { EngineUtil } from '../../ui/EngineUtil';
 import { LayerType } from '../../ui/layers/LayerType';
 import { RoleUnlockTipUI } from '../../ui/scenes/login/RoleUnlockTipUI';
@@ -91,9 +92,7 @@ function renderJobItem(cell: DisplayNode, { classId, index, isNext }: Place): vo
     icon: classId ? `uiRes/login/${body || 'N_Tanke_01.png'}` : '',
     lock: picture(isNext ? 'img_unlock_outline_01' : 'img_unlock_outline_02'),
   };
-  const shows = { bg_0: index % 2 === 0, bg_1: index % 2 === 1, lock: !classId };
-  for (const [name, visible] of Object.entries(shows)) {
-    const child = cell.getChildByName(name);
-    if (child) child.visible = visible;
-  }
+  showNode(cell, 'bg_0', index % 2 === 0);
+  showNode(cell, 'bg_1', index % 2 === 1);
+  showNode(cell, 'lock', !classId);
 }

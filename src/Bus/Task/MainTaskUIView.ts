@@ -1,4 +1,5 @@
 import { type DisplayNode, type HtmlText, type Label, NodeEvent } from '#engine';
+import { showNode } from '../../ui/children';
 import { UEConst } from '../../ui/effects/UEConst';
 import { RichTextUtil } from '../../ui/text/RichTextUtil';
 import { TweenUtil } from '../../ui/tween/TweenUtil';
@@ -87,9 +88,8 @@ export class MainTaskUIView implements MainTaskBar {
   }
 
   checkCanCreateRole(): void {
-    const row = this.mainRow;
-    const dot = this.mainBox.getChildByName('dot');
-    if (dot) dot.visible = row?.target1_type === TaskGoal.CREATE_ROLE && m.role_m.canCreateNextRole;
+    const isWanted = this.mainRow?.target1_type === TaskGoal.CREATE_ROLE;
+    showNode(this.mainBox, 'dot', isWanted && m.role_m.canCreateNextRole);
   }
 
   onMilitaryTaskUpdate(): void {

@@ -1,5 +1,6 @@
 import { type DisplayNode, Image, Label, type List } from '#engine';
 import type { Id } from '../../proto';
+import { showNode } from '../../ui/children';
 import type { RoleRecord } from '../Role/RoleRecord';
 
 const LOCK = 'uiRes/headicon/ty_icon_lock.png';
@@ -41,9 +42,8 @@ export class HeroPicker {
     const isChosen = index === this.list.selectedIndex;
     const icon = cell.getChildByName('icon');
     const group = cell.getChildByName('group');
-    const frame = cell.getChildByName('select');
     cell.mouseEnabled = Boolean(hero);
-    if (frame) frame.visible = isChosen;
+    showNode(cell, 'select', isChosen);
     if (group) group.visible = Boolean(hero);
     if (icon instanceof Image) {
       icon.skin = hero ? (m.st.GetHeroHeadRes(hero.role_id) ?? '') : LOCK;

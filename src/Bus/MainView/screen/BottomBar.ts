@@ -1,9 +1,10 @@
 import { type DisplayNode, Ease } from '#engine';
+import { showNode } from '../../../ui/children';
 import type { MainViewUI } from '../../../ui/scenes/MainViewUI';
 import { D2TweenEffectUtil } from '../../../ui/tips/D2TweenEffectUtil';
 import { TweenUtil } from '../../../ui/tween/TweenUtil';
 import { hasRedDot, type MainBtnItem } from '../mainTypes';
-import { onPress, showButton, showNode } from './cells';
+import { onPress, showButton } from './cells';
 
 const TURN_MS = 500;
 

@@ -1,8 +1,9 @@
 import { FIELD_VIEW_ID } from '../../../config/viewIds';
+import { showNode, showSkin } from '../../../ui/children';
 import type { MainViewUI } from '../../../ui/scenes/MainViewUI';
 import { isHeldByCopy } from '../../Common/isHeldByCopy';
 import { type CitySwitch, MainBtnId, MainViewState } from '../mainTypes';
-import { onPress, showNode, showSkin } from './cells';
+import { onPress } from './cells';
 
 const frame = (isLocked: boolean): string => `uiRes/main-view/btn_maincity_leftdown${isLocked ? '_lock-' : ''}.png`;
 

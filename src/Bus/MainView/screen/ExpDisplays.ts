@@ -1,8 +1,9 @@
 import { EXP_POOL_VIEW_ID } from '../../../config/viewIds';
 import { FormatUtil } from '../../../framework/util/FormatUtil';
+import { showNode, showSkin, showText } from '../../../ui/children';
 import type { MainViewUI } from '../../../ui/scenes/MainViewUI';
 import type { MainBtnItem } from '../mainTypes';
-import { onPress, showNode, showSkin, showText } from './cells';
+import { onPress } from './cells';
 
 const LOCKED = 'uiRes/main-view/btn_maincity_rightdown_lock-.png';
 /** Pictures of the liquid from empty to full. */

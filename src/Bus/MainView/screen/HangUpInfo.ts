@@ -2,9 +2,10 @@ import type { DisplayNode, Label } from '#engine';
 import { rareFrameSrc } from '../../../config/quality';
 import { GameUtil } from '../../../framework/game/GameUtil';
 import { FormatUtil } from '../../../framework/util/FormatUtil';
+import { showSkin, showText } from '../../../ui/children';
 import { UEConst } from '../../../ui/effects/UEConst';
 import type { MainViewUI } from '../../../ui/scenes/MainViewUI';
-import { onPress, showSkin, showText } from './cells';
+import { onPress } from './cells';
 import { riseAndFade } from './riseAndFade';
 
 /** Row of `cfg_functionopen`. */

@@ -1,9 +1,10 @@
 import { type DisplayNode, NodeEvent, type NodePointerEvent } from '#engine';
 import { FRAME_CHANGED_EVENT } from '../../../framework/events/playerEvents';
 import type { Id } from '../../../proto';
+import { showNode } from '../../../ui/children';
 import type { MainViewUI } from '../../../ui/scenes/MainViewUI';
 import { showClosed } from '../../../ui/tips/refusals';
-import { onPress, showNode } from './cells';
+import { onPress } from './cells';
 
 /** A head of the team: the hero of a slot, and who fights there. The last one, without a hero, adds one. */
 export interface HeroHead {

@@ -1,4 +1,5 @@
 import { type DisplayNode, Ease, type List } from '#engine';
+import { showNode, showSkin, showText } from '../../../ui/children';
 import { UEConst } from '../../../ui/effects/UEConst';
 import type { MainViewUI } from '../../../ui/scenes/MainViewUI';
 import { TweenUtil } from '../../../ui/tween/TweenUtil';
@@ -11,7 +12,7 @@ import {
   type MainBtnItem,
   MainViewState,
 } from '../mainTypes';
-import { onPress, showButton, showDot, showNode, showSkin, showText } from './cells';
+import { onPress, showButton, showDot } from './cells';
 
 const UNFOLD_MS = 500;
 /** From the middle of a button to that of its picture. */

@@ -1,4 +1,4 @@
-import { Image } from '#engine';
+import { showNode, showSkin } from '../../../ui/children';
 import type { MainViewUI } from '../../../ui/scenes/MainViewUI';
 import { type MainBtnItem, MainViewState } from '../mainTypes';
 import { onPress, showDot } from './cells';
@@ -43,13 +43,11 @@ export class SingleButtons {
     if (!button || !vipBtn.visible) return;
     button.node = vipBtn;
     const digits = digitsOf(m.vip?.vipGrade ?? 0);
-    for (const [i, name] of ['one', 'two'].entries()) {
-      const image = vipBtn.getChildByName(name);
-      if (!(image instanceof Image)) continue;
+    ['one', 'two'].forEach((name, i) => {
       const digit = digits[i];
-      image.visible = digit !== undefined;
-      if (digit !== undefined) image.skin = digitSkin(digit);
-    }
+      showNode(vipBtn, name, digit !== undefined);
+      if (digit !== undefined) showSkin(vipBtn, name, digitSkin(digit));
+    });
     showDot(vipBtn, button);
   }
 }
