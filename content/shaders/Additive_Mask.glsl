@@ -1,43 +1,26 @@
-#include "UnityCG.glsl"
-uniform vec4 u_MainTex_ST;
+#include "Effect.glsl"
 uniform vec4 u_MaskTex_ST;
 uniform vec4 u_TimeFlow;
-varying vec2 v_Uv;
 varying vec2 v_MaskUv;
-varying vec4 v_Color;
-varying float v_Depth;
 void main() {
-  v_Uv = tiled(a_Texcoord0, u_MainTex_ST);
+  placeEffect();
   v_MaskUv = tiled(a_Texcoord0, u_MaskTex_ST);
 #ifdef _USETIMEFLOW
   v_Uv += u_TimeFlow.xy * u_Time;
   v_MaskUv += u_TimeFlow.zw * u_Time;
 #endif
-#ifdef _VERTEXCOLOR
-  v_Color = a_Color;
-#else
-  v_Color = vec4(1.0);
-#endif
-  gl_Position = u_MvpMatrix * a_Position;
-  v_Depth = gl_Position.w;
 }
 &
-#include "UnityCG.glsl"
-uniform vec4 u_Color;
-uniform sampler2D u_MainTex;
+#include "Effect.glsl"
 uniform sampler2D u_MaskTex;
-varying vec2 v_Uv;
 varying vec2 v_MaskUv;
-varying vec4 v_Color;
-varying float v_Depth;
 void main() {
-  vec4 color = texture2D(u_MainTex, v_Uv) * u_Color * v_Color;
+  vec4 color = effectColor();
 #ifdef _MASKTEX
-  vec4 mask = texture2D(u_MaskTex, v_MaskUv);
-  color.a *= brightness(mask.rgb) * mask.a;
+  color.a *= maskShare(u_MaskTex, v_MaskUv);
 #endif
 #ifdef _USE_FOG
-  color.rgb *= 1.0 - fogShare(v_Depth);
+  color.rgb *= 1.0 - fogShare(v_Screen.z);
 #endif
   gl_FragColor = color;
 }

@@ -1,4 +1,4 @@
-// Fetched by the other sources. The engine makes known what a material's class lists: attributes (a_…), matrices
+// Serves all other sources. The engine makes known what a material's class lists: attributes (a_…), matrices
 // and values of camera and scene (u_…), each also as HAS_u_…. A source declares only its material's own uniforms.
 // No text that is split at its "and" sign may hold another one: nest conditions instead.
 

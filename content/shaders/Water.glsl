@@ -1,35 +1,21 @@
-#include "UnityCG.glsl"
+#include "Scenery.glsl"
 uniform vec4 u_MainTex_ST;
 uniform vec4 u_BumpTex_ST;
 uniform vec4 u_DirectionUv;
-varying vec2 v_Uv;
 varying vec4 v_WaveUv;
-varying vec2 v_LightUv;
-varying vec3 v_Normal;
-varying vec3 v_World;
 varying vec3 v_Screen;
 void main() {
-  vec2 wave = tiled(a_Texcoord0, u_BumpTex_ST);
-  v_Uv = tiled(a_Texcoord0, u_MainTex_ST) + u_DirectionUv.xy * u_Time;
+  placeScenery(u_MainTex_ST);
+  v_Uv += u_DirectionUv.xy * u_Time;
   // Two sets of waves that cross.
+  vec2 wave = tiled(a_Texcoord0, u_BumpTex_ST);
   v_WaveUv = vec4(wave + u_DirectionUv.xy * u_Time, wave * 0.73 + u_DirectionUv.zw * u_Time);
-  v_LightUv = tiled(a_Texcoord1, u_LightmapScaleOffset);
-  v_Normal = mat3(u_WorldMat) * a_Normal;
-  v_World = (u_WorldMat * a_Position).xyz;
-  gl_Position = u_MvpMatrix * a_Position;
   v_Screen = gl_Position.xyw;
 }
 &
-#include "UnityCG.glsl"
-uniform vec4 u_Color;
-uniform sampler2D u_MainTex;
-uniform sampler2D u_BumpTex;
+#include "Scenery.glsl"
 uniform sampler2D u_ReflTex;
-varying vec2 v_Uv;
 varying vec4 v_WaveUv;
-varying vec2 v_LightUv;
-varying vec3 v_Normal;
-varying vec3 v_World;
 varying vec3 v_Screen;
 void main() {
   vec3 waves = texture2D(u_BumpTex, v_WaveUv.xy).xyz + texture2D(u_BumpTex, v_WaveUv.zw).xyz - 1.0;

@@ -1,10 +1,10 @@
 import { components3D, Shader3D } from '#d3';
 import * as materials from './materials';
 
-const INCLUDE = 'UnityCG.glsl';
+/** What the sources share. The first one serves the others. */
+const includes = ['UnityCG', 'Figure', 'Scenery', 'Effect'] as const;
 
 const sources = [
-  'UnityCG',
   'MatCapPBR_Pass1',
   'MatCapPBR_Pass2',
   'Additive_Mask',
@@ -27,10 +27,11 @@ const sources = [
 ] as const;
 type Source = (typeof sources)[number];
 
-const pathOf = (source: Source): string => `shader/${source}.glsl`;
+const fileOf = (name: string): string => `${name}.glsl`;
+const pathOf = (name: string): string => `shader/${fileOf(name)}`;
 
 /** Files of the pack to load before `openMaterials`. */
-export const shaderPaths: readonly string[] = sources.map(pathOf);
+export const shaderPaths: readonly string[] = [...includes, ...sources].map(pathOf);
 
 /** Each material with the sources of its shader. */
 const shaders: readonly (readonly [{ init(...paths: string[]): void }, ...Source[]])[] = [
@@ -59,13 +60,15 @@ const shaders: readonly (readonly [{ init(...paths: string[]): void }, ...Source
 
 /** Makes the game's materials and components known to 3D files. A second call changes nothing. */
 export function openMaterials(): void {
-  if (Shader3D.getInclude(INCLUDE)) return;
-  const include = m.resMgr.getRes<string>(pathOf('UnityCG'));
-  if (!include) {
-    ELog.e(`${pathOf('UnityCG')} is not loaded: no 3D material works`);
-    return;
+  if (Shader3D.getInclude(fileOf(includes[0]))) return;
+  for (const name of includes) {
+    const text = m.resMgr.getRes<string>(pathOf(name));
+    if (!text) {
+      ELog.e(`${pathOf(name)} is not loaded: no 3D material works`);
+      return;
+    }
+    Shader3D.addInclude(fileOf(name), text.replaceAll('\r', ''));
   }
-  Shader3D.addInclude(INCLUDE, include.replaceAll('\r', ''));
   for (const [type, ...names] of shaders) type.init(...names.map(pathOf));
   components3D.register('Projection', materials.Projection);
 }

@@ -81,7 +81,7 @@ export class Shader3D {
     return Shader3D.shaders.get(name);
   }
 
-  /** A text that sources fetch with `#include "name"`. */
+  /** A text that sources and other such texts fetch with `#include "name"`. */
   static addInclude(name: string, text: string): void {
     Shader3D.includes.set(name, text);
   }
@@ -116,4 +116,7 @@ export class Shader3D {
 }
 
 const expand = (source: string): string =>
-  source.replace(/#include "(.+?)"/g, (line, name: string) => Shader3D.getInclude(name) ?? line);
+  source.replace(/#include "(.+?)"/g, (line, name: string) => {
+    const text = Shader3D.getInclude(name);
+    return text === undefined ? line : expand(text);
+  });
