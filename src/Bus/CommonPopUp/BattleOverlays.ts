@@ -1,4 +1,4 @@
-import { EAFCompType } from '../../ecs/core/Component';
+import { CampType, EAFCompType } from '../../ecs/core';
 import { BaseRoleHud } from '../../ecs/hud/BaseRoleHud';
 import { MainViewState } from '../MainView/mainTypes';
 import { BigSkillEffectView, type CutIn, cutInTimes } from './BigSkillEffectView';
@@ -8,7 +8,6 @@ import { TransmitUIView } from './TransmitUIView';
 /** Heroes by their class. */
 const heroes = ['', 'zhanshi', 'zhaohuanshi', 'cike', 'quanshou', 'kongzhi', 'yiliao', 'nvqiang', 'fashi'];
 const CUT_IN_GAP_MS = 1000;
-const OWN_CAMP = 1;
 
 const heroUrl = (heroClass: number): string =>
   heroes[heroClass] ? `uiRes/skill_hero_body/skill_${heroes[heroClass]}.png` : '';
@@ -65,7 +64,7 @@ export class BattleOverlays {
   readonly skillNameTest = (height: number): void => {
     for (const entity of m.ecsCtrl.getSelfTeam()) {
       const view = entity[EAFCompType.RoleHUDComp]?.uiCtrl;
-      const isOwn = entity[EAFCompType.Fighter]?.campType === OWN_CAMP;
+      const isOwn = entity[EAFCompType.Fighter]?.campType === CampType.Own;
       if (isOwn && view instanceof BaseRoleHud) view.floatSkillName('啊啊啊啊', 3, height);
     }
   };

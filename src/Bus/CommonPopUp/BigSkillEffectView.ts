@@ -1,4 +1,5 @@
 import { Ease, NodeEvent, TimeLine, Tween } from '#engine';
+import { CampType } from '../../ecs/core';
 import { LayerType } from '../../ui/layers/LayerType';
 import { BigSkillEffectViewUI } from '../../ui/scenes/CommonPopUp/BigSkillEffectViewUI';
 import { LabelType, UIPanel } from '../../ui/view/UIPanel';
@@ -18,12 +19,10 @@ export interface CutIn {
   /** Pictures of the hero and of the skill's name. */
   readonly heroUrl: string;
   readonly nameUrl?: string;
-  /** 1 is the player's side. */
-  readonly campType: number;
+  readonly campType: CampType;
   readonly onOver?: (() => void) | null;
 }
 
-const OWN = 1;
 /** Where hero and name stop, by side. */
 const ends = { own: { hero: 0, name: 230 }, enemy: { hero: 375, name: 265 } };
 
@@ -60,7 +59,7 @@ export class BigSkillEffectView extends UIPanel<BigSkillEffectViewUI> {
 
   private play({ campType, heroUrl }: CutIn, nameUrl: string): void {
     const { img_hero, box_name, img_name, img_enemy_hero, box_enemy_name, img_enemy_name } = this.ui;
-    const isOwn = campType === OWN;
+    const isOwn = campType === CampType.Own;
     const [hero, box, name] = isOwn ? [img_hero, box_name, img_name] : [img_enemy_hero, box_enemy_name, img_enemy_name];
     hero.skin = heroUrl;
     name.skin = nameUrl;

@@ -2,6 +2,7 @@ import type { MapPointGroup } from '../../map/MapFile';
 import { MapUtitl } from '../../map/MapUtitl';
 import {
   AnimComp,
+  CampType,
   EAFCompType,
   type Entity,
   type FighterUIInfo,
@@ -25,7 +26,7 @@ type FigureKind = (typeof figureKinds)[number];
 type NpcMap = Map<number, Entity[]>;
 
 const bossBars = (): FighterUIInfo => ({
-  ...{ now_ui_hp: 100, maxHp: 100, nowMp: 0, maxMp: 0, campType: 2 },
+  ...{ now_ui_hp: 100, maxHp: 100, nowMp: 0, maxMp: 0, campType: CampType.Enemy },
   ...{ hurtQueue: [], nowHurtInfos: [], showType: FighterUIType.NORMAL, needInit: true, needUpdate: true },
 });
 

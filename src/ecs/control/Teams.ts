@@ -4,6 +4,7 @@ import { type Point, setRotation } from '../../battle/rules/facing';
 import { ask } from '../../framework/network/answers';
 import type { Id } from '../../proto';
 import {
+  CampType,
   EAFCompType,
   ECSWorld,
   type Entity,
@@ -18,7 +19,6 @@ import { createHeroFighter } from '../fighters/heroFighters';
 import { ModelShowComp } from '../ModelShowComp';
 import { destroyFigure } from './destroyFigure';
 
-const OWN_CAMP = 1;
 const TEAM_SIZE = 5;
 /** The server counts a boss's HP in units that local hits can't use up. */
 const BOSS_HP_UNIT = 10_000;
@@ -143,7 +143,7 @@ export class Teams {
     const fighter = entity?.[EAFCompType.Fighter];
     if (!entity || !fighter) return;
     const model = entity[EAFCompType.ModelShowComp];
-    if (fighter.campType !== OWN_CAMP || fighter.masterEntityId) {
+    if (fighter.campType !== CampType.Own || fighter.masterEntityId) {
       if (model instanceof ModelShowComp) model.disable();
     } else {
       entity[EAFCompType.RoleHUDComp]?.uiCtrl?.hideHud();
@@ -153,7 +153,7 @@ export class Teams {
   private listOf(entity: Entity): Entity[] | undefined {
     const camp = entity[EAFCompType.Fighter]?.campType;
     if (camp === undefined) return undefined;
-    return camp === OWN_CAMP ? this.selfTeam : this.enemys;
+    return camp === CampType.Own ? this.selfTeam : this.enemys;
   }
 
   private onAdded(entity: Entity): void {
@@ -168,7 +168,7 @@ export class Teams {
 
   private addHero(config: FighterConfig, options: TeamOptions, position: Point): Entity | undefined {
     const { world } = m.ecsCtrl;
-    const entity = createHeroFighter(OWN_CAMP, config, world, FighterUIType.NORMAL, options.isUseSvrNowAtt);
+    const entity = createHeroFighter(CampType.Own, config, world, FighterUIType.NORMAL, options.isUseSvrNowAtt);
     if (!entity) return undefined;
     RoleStateComp.enableShowEntity(world, [entity]);
     TransformComp.setTransPos(entity, position);

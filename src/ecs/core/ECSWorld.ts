@@ -201,7 +201,7 @@ export class ECSWorld {
     ...args: Args
   ): Instance {
     const system = new sysClass(this);
-    system.onRegister(...args);
+    system.onRegister?.(...args);
     this.systemMap.set(sysClass._name, system);
     this.enableSys(sysClass);
     return system;
@@ -211,13 +211,13 @@ export class ECSWorld {
     const system = this.systemOf(sysClass);
     if (!system) return;
     system.enable = true;
-    system.onEnable();
+    system.onEnable?.();
   }
 
   disableSys(sysClass: { readonly _name: string } | undefined): void {
     const system = this.systemOf(sysClass);
     if (!system) return;
-    system.onDisable();
+    system.onDisable?.();
     system.enable = false;
   }
 
@@ -231,7 +231,7 @@ export class ECSWorld {
       return false;
     }
     const system = this.systemMap.get(name);
-    system?.onDes();
+    system?.onDes?.();
     return this.systemMap.delete(name);
   }
 

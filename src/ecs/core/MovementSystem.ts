@@ -39,10 +39,6 @@ export class MovementSystem implements System {
     ECSWorld.onTickUpdate.add(this.update, this);
   }
 
-  onEnable(): void {}
-  onDisable(): void {}
-  onDes(): void {}
-
   update(seconds: number): void {
     if (!this.enable) return;
     // By index: a listener may take figures out of the list.

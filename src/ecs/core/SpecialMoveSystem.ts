@@ -24,10 +24,6 @@ export class SpecialMoveSystem implements System {
     ECSWorld.onTickUpdate.add(this.update, this);
   }
 
-  onEnable(): void {}
-  onDisable(): void {}
-  onDes(): void {}
-
   update(seconds: number): void {
     if (!this.enable) return;
     // By index: the callback at a move's end may take figures out of the list.

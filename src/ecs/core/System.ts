@@ -6,10 +6,10 @@ import type { ECSWorld } from './ECSWorld';
  */
 export interface System<Args extends unknown[] = []> {
   enable: boolean;
-  onRegister(...args: Args): void;
-  onEnable(): void;
-  onDisable(): void;
-  onDes(): void;
+  onRegister?(...args: Args): void;
+  onEnable?(): void;
+  onDisable?(): void;
+  onDes?(): void;
   onStart?(): void;
 }
 

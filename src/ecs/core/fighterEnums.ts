@@ -6,6 +6,12 @@ export enum FighterType {
   CallMonster,
 }
 
+/** The sides of a fight, as the server numbers them. */
+export enum CampType {
+  Own = 1,
+  Enemy,
+}
+
 /** Outcome of a hit, shown by its letter. Of several, the smallest value counts. */
 export enum HurtEffectType {
   /** Missed. */

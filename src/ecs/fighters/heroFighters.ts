@@ -2,6 +2,7 @@ import { getHeroFighterDataV3 } from '../../battle/rules/attributes';
 import type { FighterConfig } from '../../battle/rules/FighterConfig';
 import type { Point } from '../../battle/rules/facing';
 import {
+  CampType,
   type ECSWorld,
   type Entity,
   FighterComp,
@@ -18,7 +19,6 @@ import { EntityCreator } from '../EntityCreator';
 
 /** Milliseconds that a dead hero waits for its revival. */
 const DEAD_CD = 5000;
-const ENEMY_CAMP = 2;
 
 /** Where a hero fights, and as what. */
 interface Post {
@@ -52,7 +52,7 @@ export function createEnemyFighter(
   keepServerValues = false,
 ): Entity | undefined {
   const { world } = m.ecsCtrl;
-  const post = { camp: ENEMY_CAMP, world, showType: FighterUIType.NORMAL, keepServerValues, position, standPos };
+  const post = { camp: CampType.Enemy, world, showType: FighterUIType.NORMAL, keepServerValues, position, standPos };
   return buildHero(config, post, {}, 0);
 }
 

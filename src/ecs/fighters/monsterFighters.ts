@@ -6,6 +6,7 @@ import { getMonsterData, getMonsterDataNoFighterData, type MonsterData } from '.
 import type { SkillState } from '../../battle/rules/SkillState';
 import type { DrawAward, Pt_ch } from '../../proto';
 import {
+  CampType,
   EAFCompType,
   type ECSWorld,
   type Entity,
@@ -23,7 +24,6 @@ import {
 } from '../core';
 import { EntityCreator } from '../EntityCreator';
 
-const ENEMY_CAMP = 2;
 const NEVER_REVIVES = -1;
 
 /** By the type of the monster; others have none. */
@@ -105,7 +105,7 @@ function buildMonster(world: ECSWorld, monster: Monster): Entity | undefined {
   const { data, baseData, info, skills, position, standPos } = monster;
   const fighter = new FighterComp(
     FighterType.Monster,
-    ENEMY_CAMP,
+    CampType.Enemy,
     NEVER_REVIVES,
     baseData,
     `${data.clasType}`,

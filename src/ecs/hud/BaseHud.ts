@@ -1,11 +1,10 @@
 import { type DisplayNode, Ease, type Point, Tween } from '#engine';
 import { LabelType, UIPanel } from '../../ui/view/UIPanel';
-import type { Entity, FighterComp, HudView } from '../core';
+import { CampType, type Entity, type FighterComp, type HudView } from '../core';
 import { FLOAT_LABEL, type HitLabelBox } from './HitLabelBox';
 
 /** Smaller moves of the head don't move the view. */
 const DEAD_BAND = 2;
-const OWN_SIDE = 1;
 
 /** Where a number starts beside its figure, and how far it goes: up, but what the own side loses goes down. */
 const flights = {
@@ -78,7 +77,7 @@ export abstract class BaseHud<UI extends DisplayNode = DisplayNode> extends UIPa
     if (amount === 0 && !effect) return;
     const label = m.gPoolMgr.get<HitLabelBox>(FLOAT_LABEL, ...textOf(amount, camp, effect), effect ?? '');
     if (!label) return;
-    const flight = amount < 0 && camp === OWN_SIDE ? flights.down : flights.up;
+    const flight = amount < 0 && camp === CampType.Own ? flights.down : flights.up;
     const start = { x: this.ui.x + flight.x, y: this.ui.y + flight.y };
     this.root?.addChild(label);
     label.scale(0).pos(start.x, start.y);
@@ -100,6 +99,6 @@ export abstract class BaseHud<UI extends DisplayNode = DisplayNode> extends UIPa
 function textOf(amount: number, camp: number, effect: string | undefined): [text: string, font: string] {
   if (amount === 0) return ['', ''];
   if (amount > 0) return [`+${amount}`, 'green_bmf'];
-  if (camp === OWN_SIDE) return [`${amount}`, 'red_bmf'];
+  if (camp === CampType.Own) return [`${amount}`, 'red_bmf'];
   return [`${amount}`, effect ? 'ori_bmf' : 'w_bmf'];
 }

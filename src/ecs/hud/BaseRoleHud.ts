@@ -2,6 +2,7 @@ import { type Box, type DisplayNode, Ease, type Label, Tween, timer } from '#eng
 import type { EProgressBarRuntime } from '../../Bus/Common/EProgressBarRuntime';
 import { MainViewState } from '../../Bus/MainView/mainTypes';
 import {
+  CampType,
   EAFCompType,
   type Entity,
   FighterComp,
@@ -16,7 +17,6 @@ import { FLOAT_SKILL, SkillNameBox } from './SkillNameBox';
 
 const { UN_SHOW, UN_UPDATE_HP, UN_FLOAT_HURT, ON_HURT_SHOW, UN_SHOW_ALL } = FighterUIType;
 
-const ENEMY = 2;
 const barSkins = { own: 'uiRes/unpack-imgs/hp_bar.png', enemy: 'uiRes/unpack-imgs/enemy_hp_bar.png' };
 /** How long a hidden HUD shows after a hit. */
 const HURT_SHOW_MS = 1800;
@@ -117,7 +117,7 @@ export abstract class BaseRoleHud<UI extends RoleHudUI = RoleHudUI> extends Base
   initFightStat(campType: number, info: FighterUIInfo): void {
     const { hpBox, apBox } = this.ui;
     this.campType = campType;
-    hpBox.setCurBarShow(campType === ENEMY ? barSkins.enemy : barSkins.own);
+    hpBox.setCurBarShow(campType === CampType.Enemy ? barSkins.enemy : barSkins.own);
     hpBox.visible = info.showType !== UN_SHOW;
     apBox.visible = hpBox.visible;
     if (info.showType === ON_HURT_SHOW || info.showType === UN_SHOW_ALL) this.hideHud();

@@ -1,5 +1,6 @@
 import { type DisplayNode, Sprite } from '#engine';
 import {
+  CampType,
   EAFCompType,
   type Entity,
   FighterComp,
@@ -10,8 +11,6 @@ import {
 } from '../core';
 import { BaseHud } from './BaseHud';
 import { releaseHurts } from './hurtQueue';
-
-const ENEMY = 2;
 
 /** The large HP bar of a boss as the boss screens show it. */
 export interface BossHpConfig {
@@ -85,7 +84,7 @@ export class BossFightHud extends BaseHud<Sprite> {
     if (info.showType !== FighterUIType.UN_SHOW) {
       m.bossCommon_m?.updateBossHpBar({ curHp: info.now_ui_hp, initHp: info.maxHp });
     }
-    for (const { hurtEffectType, hurt } of info.nowHurtInfos) this.floatText(hurtEffectType, ENEMY, hurt);
+    for (const { hurtEffectType, hurt } of info.nowHurtInfos) this.floatText(hurtEffectType, CampType.Enemy, hurt);
   }
 
   override refreshPowerBar({ baseData: { now_hp = 0, hp = 0 } }: FighterComp): void {

@@ -64,8 +64,6 @@ export class HUDSystem implements System {
     ECSWorld.onEntityRemoveFromKind.remove(this.onEntityRemoveFromKind, this);
   }
 
-  onDes(): void {}
-
   /** Holds the views of all figures. */
   setHUDRoot(root: DisplayNode): void {
     this.hudRoot = root;

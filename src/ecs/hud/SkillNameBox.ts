@@ -1,10 +1,10 @@
 import { Box, DEFAULT_FONT, Image, Label } from '#engine';
 import type { IPoolObj } from '../../ui/pool/PoolMgr';
+import { CampType } from '../core';
 
 export const FLOAT_SKILL = 'float-skill';
 
 const [WIDTH, HEIGHT] = [115, 39];
-const OWN_SIDE = 1;
 const frames = {
   own: 'uiRes/common2/lad_combat_skill_frame.png',
   enemy: 'uiRes/common2/lad_combat_skill_frame_02.png',
@@ -29,9 +29,9 @@ export class SkillNameBox extends Box implements IPoolObj {
     this.pivotX = 58;
   }
 
-  onGet(name: string, frameType = OWN_SIDE, font = DEFAULT_FONT): void {
+  onGet(name: string, frameType: number = CampType.Own, font = DEFAULT_FONT): void {
     const { frame, label } = this;
-    frame.skin = frameType === OWN_SIDE ? frames.own : frames.enemy;
+    frame.skin = frameType === CampType.Own ? frames.own : frames.enemy;
     label.visible = !!name?.trim();
     label.text = label.visible ? name : '';
     label.font = font;

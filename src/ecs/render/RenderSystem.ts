@@ -46,8 +46,6 @@ export class RenderSystem implements System {
 
   constructor(readonly world: ECSWorld) {}
 
-  onRegister(): void {}
-
   onEnable(): void {
     this.entities = this.world.getKindByType(KIND);
     RoleStateComp.enableShowEntity(this.world, [...this.entities]);
@@ -66,8 +64,6 @@ export class RenderSystem implements System {
     for (const entity of shown) this.removeNodeShow(entity);
     RoleStateComp.unableShowEntity(this.world, shown);
   }
-
-  onDes(): void {}
 
   setScene(scene: BaseShowScene | null): void {
     this.d3Scene = scene;
