@@ -1,10 +1,7 @@
+import { EquipPart } from '../config/itemKinds';
 import type { Id, Pt_AttList, Pt_WarHeroAtt } from '../proto';
 import type { FighterConfig, FighterData } from './rules/FighterConfig';
 import { RoleAttrMap } from './rules/RoleAttrMap';
-
-/** Places of the pet and the mecha among a hero's equipment. */
-const PET = 1;
-const MECHA = 7;
 
 /** What a report or a ranking tells of the other side's heroes. */
 export interface SideInfo {
@@ -50,8 +47,8 @@ export function warHeroAtt2FighterCfg(heroes: readonly Pt_WarHeroAtt[]): Fighter
       campType: hero.camp_type,
       fightPower: Number(hero.fightPower),
       geneUnlockId: gene_m?.getGeneInjectionEffectID(hid),
-      wingId: textOf(role_m.getEquipingIdByPos(hid, MECHA)),
-      petId: role_m.getEquipingIdByPos(hid, PET),
+      wingId: textOf(role_m.getEquipingIdByPos(hid, EquipPart.Mecha)),
+      petId: role_m.getEquipingIdByPos(hid, EquipPart.Pet),
       uid: YMain.plyId,
       fashionId: fashion?.fid ?? 0,
       fashionColor: fashion?.use_dye ?? 0,

@@ -1,11 +1,10 @@
+import { ItemType } from '../../config/itemKinds';
 import { FormatUtil } from '../../framework/util/FormatUtil';
 import type { Pt_BaseGene, Pt_BaseGoods } from '../../proto';
 import { geneFrame } from '../Common/geneLook';
 import { itemLook } from '../Common/itemLook';
 import type { Gains } from './popUpTypes';
 
-/** Column `type` of an item that is a piece of something. */
-const CHIP = 5;
 const NO_GENE_ICON = 'uiRes/headicon/head_icon.png';
 
 /** What a cell of gains shows, by the names of its children. */
@@ -37,7 +36,7 @@ function itemEntry({ base_id, num }: Pt_BaseGoods, write: WriteCount): GainEntry
       role_skin: '',
       num: num > 1 ? `x${write(num)}` : '',
       name: '',
-      ifChip: row.type === CHIP,
+      ifChip: row.type === ItemType.Chip,
     }
   );
 }
@@ -68,7 +67,6 @@ export function gainEntries({ goodsList, geneList }: Gains, write: WriteCount): 
 
 /** The parts of the booster armour among the goods, if the first one is such a part. */
 export function boosterParts({ goodsList }: Gains): Tables['cfg_armorEquip'][] {
-  const rows = m.st.table.cfg_armorEquip?.rows;
-  const parts = (goodsList ?? []).map(({ base_id }) => rows?.get(String(base_id)));
+  const parts = (goodsList ?? []).map(({ base_id }) => m.st.table.cfg_armorEquip?.row(base_id));
   return parts[0] ? parts.filter((part) => part !== undefined) : [];
 }

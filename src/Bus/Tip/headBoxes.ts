@@ -1,4 +1,5 @@
 import { type DisplayNode, HtmlText, Image, Label } from '#engine';
+import { ItemType } from '../../config/itemKinds';
 import { LanguageId } from '../../config/LanguageId';
 import { formatText } from '../../config/placeholders';
 import { QualityColor, rareFrameSrc } from '../../config/quality';
@@ -6,7 +7,6 @@ import { RichTextUtil } from '../../ui/text/RichTextUtil';
 import { showRank, showStars } from '../Common/geneLook';
 import type { SkillContext } from './detailTypes';
 
-const EQUIPMENT = 2;
 const SKILL_FRAME = 'uiRes/common2/lab_genes_01.png';
 /** Key of the tactics, which also tell of the next skill. */
 export const TACTICS = 'TacticsMain';
@@ -59,7 +59,7 @@ export function fillHead(box: DisplayNode, head: Head): void {
 export function fillItemHead(box: DisplayNode, itemId: number): void {
   const item = m.st.GetItemData(itemId);
   if (!item) return;
-  const equip = item.type === EQUIPMENT ? m.st.getEquipItem(itemId) : undefined;
+  const equip = item.type === ItemType.Equipment ? m.st.getEquipItem(itemId) : undefined;
   const isWorn = equip && (m.role_m?.tallestLevel ?? 0) >= (equip.equip_lvl ?? 0);
   fillHead(box, {
     frame: rareFrameSrc[item.rare] ?? '',

@@ -1,3 +1,4 @@
+import { ItemType } from '../../config/itemKinds';
 import { LanguageId } from '../../config/LanguageId';
 import type { Pair } from '../../config/rows/Row';
 import type { Id } from '../../proto';
@@ -10,8 +11,6 @@ import { energyDetails } from './energyDetails';
 import { sellOrSurTime } from './prices';
 import { epithetDetails } from './titleDetails';
 
-/** Kinds of items (column `type`) with rows of their own. */
-const kind = { gift: 1, equip: 2, energyStone: 9, talentStone: 15, armourPart: 16 };
 const TITLE = 2;
 const RANDOM = '#5E99dB';
 
@@ -34,11 +33,11 @@ function randomLines(panel: DetailsView, equip: Tables['cfg_itemequip']): Lines 
 /** What kinds of items have to tell before their description. Answers the boxes that an item's own values fill. */
 function queueByKind(panel: DetailsView, item: Item): AttributeBoxes {
   const box = (title: number, lines: Lines) => panel.clipQueue(panel.comp_TextBox(text(title), lines), undefined, true);
-  if (item.type === kind.talentStone) {
+  if (item.type === ItemType.TalentStone) {
     const attributes = m.st.table.cfg_talentStone?.row(item.id)?.attributes;
     box(LanguageId.EQU_ATT_BASE, panel.attributeParse(attributes));
   }
-  const equip = item.type === kind.equip ? m.st.getEquipItem(item.id) : undefined;
+  const equip = item.type === ItemType.Equipment ? m.st.getEquipItem(item.id) : undefined;
   if (!equip) return [];
   const base = equip.base_attribute?.length
     ? box(LanguageId.EQU_ATT_BASE, panel.attributeParse(equip.base_attribute))
@@ -50,7 +49,7 @@ function queueByKind(panel: DetailsView, item: Item): AttributeBoxes {
 /** A gift's description has its content between "#" and "#". */
 function queueGift(panel: DetailsView, item: Item, description: string): string {
   const [before, after] = description.split('#');
-  if (item.type !== kind.gift || after === undefined) return description;
+  if (item.type !== ItemType.Gift || after === undefined) return description;
   panel.clipQueue(panel.comp_RichText(before ?? '')).x = 11;
   panel.comp_drop_item(item.dropid);
   return after;
@@ -61,8 +60,8 @@ export async function itemDetails(
   item: Item,
   { extraStep, showAccess = true, followUp }: ItemOptions = {},
 ): Promise<DetailsView | undefined> {
-  if (item.type === kind.energyStone) return energyDetails(panel, item, { followUp });
-  if (item.type === kind.armourPart) return armourDetails(panel, item.id);
+  if (item.type === ItemType.EnergyStone) return energyDetails(panel, item, { followUp });
+  if (item.type === ItemType.ArmourPart) return armourDetails(panel, item.id);
   panel.compsQueue(panel.comp_HeadBox(item.id));
   const title = Array.isArray(item.activation_id) ? Number(item.activation_id[0]) : Number(item.activation_id);
   if (item.show_appearance && Number(item.activation) === TITLE) return epithetDetails(panel, title);

@@ -1,3 +1,4 @@
+import type { Key } from '../../config/ConfigTable';
 import type { TableSet } from '../../config/tableSet';
 
 type LogLine = (text: string, ...values: unknown[]) => void;
@@ -8,14 +9,12 @@ export const fightSources: { tables: () => Partial<TableSet>; log: Record<'e' | 
   log: { e: () => {}, w: () => {} },
 };
 
-type RowKey = number | string | bigint | null | undefined;
-
 export function rowsOf<Name extends keyof Tables>(name: Name): ReadonlyMap<string, Tables[Name]> {
   // Each name has its own table's type, which the compiler can't follow through a name that is still open.
   const table: { readonly rows: ReadonlyMap<string, Tables[Name]> } | undefined = fightSources.tables()[name];
   return table?.rows ?? new Map();
 }
 
-export function rowOf<Name extends keyof Tables>(name: Name, key: RowKey): Tables[Name] | undefined {
+export function rowOf<Name extends keyof Tables>(name: Name, key: Key): Tables[Name] | undefined {
   return rowsOf(name).get(String(key));
 }

@@ -17,7 +17,7 @@ export function equipmentLookups({ rows, row, need, field, all, list }: TableRea
     getEliteSuitInfo: row('cfg_itemequipsuitintensify'),
     getSuitAttr: row('cfg_itemequipsuitattribute'),
     getArmorSuitByType: (type?: number, rank?: number) =>
-      type && rank ? rows('cfg_armorSuit').get(String(type + rank)) : undefined,
+      type && rank ? row('cfg_armorSuit')(type + rank) : undefined,
 
     GetMeltingData: row('cfg_melting'),
     getMeltItem: row('cfg_melting'),
@@ -68,7 +68,7 @@ export function equipmentLookups({ rows, row, need, field, all, list }: TableRea
     getRideMasterItem: row('cfg_rideLv'),
     getRideRefitItem: row('cfg_rideRefit'),
     getRideRenewItem: (hero: number, part: number, lv: number) =>
-      rows('cfg_rideRefit').get(String(1000000 + 1000 * hero + 100 * part + lv)),
+      row('cfg_rideRefit')(1000000 + 1000 * hero + 100 * part + lv),
 
     /** The model that a class has in a fashion; its dye wins. */
     getFashionModelId(fashion: Key, color: Key, classId: number): number | undefined {

@@ -9,7 +9,7 @@ export function geneLookups({ rows, row, field, all, find }: TableReader) {
   const tacticsByLevel = new Map<number, Tables['cfg_tactics']>();
 
   const getGeneAffineItem = (a?: number, b?: number) =>
-    a === undefined || b === undefined ? undefined : rows('cfg_geneaffinity').get(String(10000 * b + a));
+    a === undefined || b === undefined ? undefined : row('cfg_geneaffinity')(10000 * b + a);
 
   return {
     GetGeneItemData: gene,
@@ -35,7 +35,7 @@ export function geneLookups({ rows, row, field, all, find }: TableReader) {
     getAllTalentSkills(hero: number) {
       const skills: Tables['cfg_geneunlock'][] = [];
       for (let key = 10000 * hero + 1; ; key++) {
-        const found = rows('cfg_geneunlock').get(String(key));
+        const found = row('cfg_geneunlock')(key);
         if (!found) return skills;
         skills.push(found);
       }

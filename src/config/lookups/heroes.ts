@@ -109,7 +109,7 @@ export function heroLookups({ rows, row, field, all }: TableReader, { error, cur
     /** The attributes of a group of the role screen. */
     getRoleAttrByClass(group: number) {
       const shown = [...rows('cfg_attributedisplay').values()].filter((display) => display.group === group);
-      return shown.flatMap(({ id }) => rows('cfg_attribute').get(String(id)) ?? []);
+      return shown.flatMap(({ id }) => row('cfg_attribute')(id) ?? []);
     },
 
     getSkillItem: row('cfg_skillV2'),

@@ -33,7 +33,7 @@ export interface GeneGain {
 
 /** Items and what drops and gifts hold. */
 export function itemLookups(
-  { rows, row, need, field, all }: TableReader,
+  { row, need, field, all }: TableReader,
   { error }: LookupServices,
   { GetHeroHeadRes }: ReturnType<typeof heroLookups>,
 ) {
@@ -63,7 +63,7 @@ export function itemLookups(
   }
 
   function geneDetail([id, star, lv, num]: GeneEntry): GeneDetail[] {
-    const found = rows('cfg_gene').get(String(id));
+    const found = row('cfg_gene')(id);
     if (!found) {
       error(`找不到基因配置：id=${id}`);
       return [];

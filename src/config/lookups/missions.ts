@@ -3,7 +3,7 @@ import type { Key } from '../ConfigTable';
 import type { TableReader } from './reader';
 
 /** Tasks, the main line, copies, bosses and the guild. */
-export function missionLookups({ rows, row, field, all, list, find }: TableReader) {
+export function missionLookups({ row, field, all, list, find }: TableReader) {
   return {
     getMissonItem: row('cfg_mission'),
     getMissionData: row('cfg_mission'),
@@ -23,14 +23,14 @@ export function missionLookups({ rows, row, field, all, list, find }: TableReade
     getCopyTiredLimit: field('cfg_instance', 'tired_limit'),
     getCopyChangeNum: field('cfg_instance', 'challenge_num'),
     getCopyRadLimit: field('cfg_instance', 'radiation_limit'),
-    getCopyMaxRebornNum: (type: Key) => rows('cfg_instance').get(String(type))?.reborn_time?.at(-1)?.[0],
+    getCopyMaxRebornNum: (type: Key) => row('cfg_instance')(type)?.reborn_time?.at(-1)?.[0],
     getInspireData: row('cfg_inspire'),
     getBossWorldData: all('cfg_instanceBossWorld'),
     getBossWorldOneData: row('cfg_instanceBossWorld'),
     getBossWorldSer_num: field('cfg_instanceBossWorld', 'sort'),
     getNeutralCopyItem: row('cfg_instanceBossDps'),
     /** There is only one row; callers pass a level all the same. */
-    getQuickBattleData: (_lv?: Key) => rows('cfg_quickbattle').get('1'),
+    getQuickBattleData: (_lv?: Key) => row('cfg_quickbattle')(1),
 
     getGuildLvInfo: row('cfg_sect'),
     getGuildTechnology: row('cfg_sectTechnology'),

@@ -31,9 +31,9 @@ export function textLookups({ rows, row, field, all, list }: TableReader) {
     generalCfgItem: tunable,
     getFightBornAnimName: () => tunable(25)?.remark,
     getTxt: field('cfg_texts', 'txt'),
-    errorCodeTips: (code: Key) => rows('cfg_error').get(String(code))?.errorMsg || '未知错误！',
+    errorCodeTips: (code: Key) => row('cfg_error')(code)?.errorMsg || '未知错误！',
     /** Words that nobody may write, separated by commas. */
-    getMaskWord: () => rows('cfg_maskword').get('1')?.remark ?? '',
+    getMaskWord: () => row('cfg_maskword')(1)?.remark ?? '',
     /** A random name for a new player. */
     getName(): string | undefined {
       for (let i = 0; i < nameTries; i++) {

@@ -1,13 +1,12 @@
 import { timer } from '#engine';
 import { DateStyle, TimeUnit } from './DateStyle';
+import { twoDigits } from './twoDigits';
 
 const { second, minute, hour, day, month } = TimeUnit;
 
 const DURATION_WORDS = ['秒', '分', '时', '天', '月', '年'];
 const DATE_WORDS = ['秒', '分', '时', '日', '月', '年'];
 const COLONS = [':', ':', ':', ':', ':', ':'];
-
-const two = (value: number): string => String(value).padStart(2, '0');
 
 /** Whole hours, minutes and seconds of a duration; the hours run on. */
 function clockOf(ms: number): [hours: number, minutes: number, seconds: number] {
@@ -25,7 +24,7 @@ function coarse(ms: number, [hours, days]: readonly [string, string], underOneHo
 /** The first `count` parts of days, hours, minutes and seconds with their words. */
 function inParts(ms: number, words: readonly string[], count: number): string {
   const [hours, minutes, seconds] = clockOf(ms);
-  const parts = [String(Math.floor(hours / 24)), two(hours % 24), two(minutes), two(seconds)];
+  const parts = [String(Math.floor(hours / 24)), twoDigits(hours % 24), twoDigits(minutes), twoDigits(seconds)];
   return parts
     .slice(0, count)
     .map((part, i) => part + words[i])
@@ -135,7 +134,7 @@ export class DateUtil {
 
   /** 01:02:05 */
   static format_1(ms: number): string {
-    return clockOf(ms).map(two).join(':');
+    return clockOf(ms).map(twoDigits).join(':');
   }
 
   /** 2021-1-22 9:5:3 */
@@ -146,7 +145,7 @@ export class DateUtil {
 
   /** 02:05 */
   static format_3(ms: number): string {
-    return clockOf(ms).slice(1).map(two).join(':');
+    return clockOf(ms).slice(1).map(twoDigits).join(':');
   }
 
   /** 1小时前 */
@@ -162,7 +161,7 @@ export class DateUtil {
   /** 09:05:03, a moment */
   static format_6(ms: number): string {
     const date = new Date(ms);
-    return [date.getHours(), date.getMinutes(), date.getSeconds()].map(two).join(':');
+    return [date.getHours(), date.getMinutes(), date.getSeconds()].map(twoDigits).join(':');
   }
 
   /** 1小时 */
@@ -173,19 +172,19 @@ export class DateUtil {
   /** 2021-1-22 9:05 */
   static format_8(ms: number): string {
     const date = new Date(ms);
-    return `${dateOf(date)} ${date.getHours()}:${two(date.getMinutes())}`;
+    return `${dateOf(date)} ${date.getHours()}:${twoDigits(date.getMinutes())}`;
   }
 
   /** 01时02分05秒 */
   static format_9(ms: number): string {
-    const [hours, minutes, seconds] = clockOf(ms).map(two);
+    const [hours, minutes, seconds] = clockOf(ms).map(twoDigits);
     return `${hours}时${minutes}分${seconds}秒`;
   }
 
   /** 62分05秒 */
   static format_10(ms: number): string {
     const [hours, minutes, seconds] = clockOf(ms);
-    return `${two(hours * 60 + minutes)}分${two(seconds)}秒`;
+    return `${twoDigits(hours * 60 + minutes)}分${twoDigits(seconds)}秒`;
   }
 
   /** 0天01:02:05 */
@@ -283,7 +282,7 @@ function inStyle({ format, from, to, isFormatNum }: DateStyle, valueAt: (unit: T
   let text = '';
   for (let unit = to; unit >= from; unit--) {
     const value = valueAt(unit);
-    text += isFormatNum ? two(value) : value;
+    text += isFormatNum ? twoDigits(value) : value;
     if (unit > from) text += format[unit];
   }
   return text;

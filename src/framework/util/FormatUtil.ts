@@ -1,6 +1,7 @@
 import { type DisplayNode, type Image, type Label, Tween } from '#engine';
 import { LanguageId } from '../../config/LanguageId';
 import { DateUtil } from '../time/DateUtil';
+import { twoDigits } from '../time/twoDigits';
 
 /** How an attribute's value is shown. Values of the last three are hundredths of a percent. */
 export enum attrValueType {
@@ -20,7 +21,6 @@ const units = [
   { from: Number.NEGATIVE_INFINITY, size: 1, word: '' },
 ];
 
-const two = (value: number): string => String(value).padStart(2, '0');
 const nowSeconds = (): number => Math.floor(DateUtil.serverTime / 1000);
 
 /** Days, hours, minutes and seconds of a count of seconds. */
@@ -127,25 +127,25 @@ export const FormatUtil = {
   /** Until then; the hours run on: 25:00:00. */
   setHMS2: (end: number): string => FormatUtil.showHMS2(end - nowSeconds()),
 
-  showHMS: (seconds: number): string => partsOf(Math.max(0, seconds)).slice(1).map(two).join(':'),
+  showHMS: (seconds: number): string => partsOf(Math.max(0, seconds)).slice(1).map(twoDigits).join(':'),
   showHMS2(seconds: number): string {
     const [days, hours, ...rest] = partsOf(Math.max(0, seconds));
-    return [days * 24 + hours, ...rest].map(two).join(':');
+    return [days * 24 + hours, ...rest].map(twoDigits).join(':');
   },
   /** 02:05; whole hours are dropped. */
-  showHMS3: (seconds: number): string => partsOf(Math.max(0, seconds)).slice(2).map(two).join(':'),
+  showHMS3: (seconds: number): string => partsOf(Math.max(0, seconds)).slice(2).map(twoDigits).join(':'),
   /** 00天01时02分05秒 */
   showDHMS(seconds: number): string {
     const words = ['天', '时', '分', '秒'];
     return partsOf(Math.max(0, seconds))
-      .map((part, i) => two(part) + words[i])
+      .map((part, i) => twoDigits(part) + words[i])
       .join('');
   },
 
   /** 62:05 */
   getMSShowBySecond(seconds: number): string {
     const { minute, second } = FormatUtil.getMSObjBySecond(seconds);
-    return `${two(minute)}:${two(second)}`;
+    return `${twoDigits(minute)}:${twoDigits(second)}`;
   },
   getMSObjBySecond: (seconds: number): { minute: number; second: number } => ({
     minute: Math.floor(seconds / 60),

@@ -1,10 +1,9 @@
 import { timer } from '#engine';
+import { twoDigits } from '../time/twoDigits';
 import { getRandomInt } from './random';
 
 const LIMIT_TIME = 2000;
 let lastClickTime = Number.NEGATIVE_INFINITY;
-
-const two = (value: number): string => String(Math.floor(value)).padStart(2, '0');
 
 export const MiscUtil = {
   getRandomInt,
@@ -13,7 +12,9 @@ export const MiscUtil = {
   formatSecondsToTime(count: number | null | undefined, inWords: number | boolean = false): string | undefined {
     if (count === undefined || count === null) return undefined;
     const days = Math.floor(count / 86_400);
-    const clock = [two((count / 3600) % 24), two((count / 60) % 60), two(Math.round(count % 60))];
+    const hours = Math.floor(count / 3600) % 24;
+    const minutes = Math.floor(count / 60) % 60;
+    const clock = [hours, minutes, Math.round(count % 60)].map(twoDigits);
     const text = inWords ? `${clock[0]}时${clock[1]}分${clock[2]}秒` : clock.join(':');
     return days > 0 ? `${days}天${text}` : text;
   },
@@ -31,7 +32,7 @@ export const MiscUtil = {
   /** 2021年1月22日 07:05, or with form 1 the time of day as 07:05:09 */
   formatTimeStampToDate(seconds: number, form = 0): string {
     const date = new Date(seconds * 1000);
-    const clock = [date.getHours(), date.getMinutes(), date.getSeconds()].map(two);
+    const clock = [date.getHours(), date.getMinutes(), date.getSeconds()].map(twoDigits);
     if (form === 1) return clock.join(':');
     return `${date.getFullYear()}年${date.getMonth() + 1}月${date.getDate()}日 ${clock[0]}:${clock[1]}`;
   },

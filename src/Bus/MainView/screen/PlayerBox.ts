@@ -1,4 +1,5 @@
 import { type DisplayNode, NodeEvent, type NodePointerEvent } from '#engine';
+import { EquipPart, ItemType } from '../../../config/itemKinds';
 import { FRAME_CHANGED_EVENT } from '../../../framework/events/playerEvents';
 import type { Id } from '../../../proto';
 import { showNode } from '../../../ui/children';
@@ -19,9 +20,6 @@ const newHero: HeroHead = { hid: null, role_id: null, rank_num: '', skin: '' };
 const HEAD_WIDTH = 69;
 const SLOTS = 5;
 const FACE = 'uiRes/headicon/head_icon.png';
-/** `type` of what activates a head frame, and the part of the body that is a machine. */
-const FRAME_ITEM = 6;
-const MACHINE = 7;
 const MACHINE_POP = 4;
 
 /** In ten thousands above a million. */
@@ -111,8 +109,8 @@ export class PlayerBox {
 
   private onItems(items: readonly number[]): void {
     for (const id of items) {
-      if (m.st.GetItemData(id)?.type === FRAME_ITEM) this.showFrameDot();
-      if (m.st.table.cfg_itemequip?.row(id)?.parts !== MACHINE) continue;
+      if (m.st.GetItemData(id)?.type === ItemType.HeadFrame) this.showFrameDot();
+      if (m.st.table.cfg_itemequip?.row(id)?.parts !== EquipPart.Mecha) continue;
       m.common_popUp_m?.pushActivePop([MACHINE_POP, id]);
       m.common_popUp_m?.checkPops();
     }
