@@ -1,4 +1,5 @@
 import { defineConfig, type Plugin } from 'vite';
+import { release } from './tools/release';
 
 /** Puts the address of the game program into the page: the source file while developing, the hashed file in a build. */
 const gameProgram = (): Plugin => ({
@@ -23,11 +24,12 @@ const libraries = [
 
 export default defineConfig({
   base: './',
-  plugins: [gameProgram()],
+  plugins: [gameProgram(), release()],
   // Other tools that bundle for the browser keep out of here.
   cacheDir: 'node_modules/.vite/game',
   optimizeDeps: { entries: ['index.html', 'src/game/main.ts', 'tools/*/index.html'], include: libraries },
   build: {
+    copyPublicDir: false,
     target: 'es2022',
     chunkSizeWarningLimit: 1500,
     rolldownOptions: {

@@ -15,12 +15,13 @@ const TYPES: Record<string, string> = {
   '.json': 'application/json',
   '.png': 'image/png',
   '.jpg': 'image/jpeg',
+  '.webp': 'image/webp',
   '.svg': 'image/svg+xml',
   '.mp3': 'audio/mpeg',
   '.wav': 'audio/wav',
 };
 /** Pictures and sounds are compressed already. */
-const PACKED = ['.png', '.jpg', '.mp3', '.wav'];
+const PACKED = ['.png', '.jpg', '.webp', '.mp3', '.wav'];
 /** The build puts files here whose names change with their content. */
 const HASHED = `${sep}assets${sep}`;
 

@@ -1,5 +1,5 @@
 import { Howl, Howler } from 'howler';
-import { loader } from '#assets';
+import { extensionOf, loader } from '#assets';
 import type { Channel, Sound } from '#engine';
 
 /** One sound being played, or waiting for its data. */
@@ -143,7 +143,8 @@ export class HowlerSound implements Sound {
     if (!howl) {
       // A file that could not be had is asked for again the next time.
       const forget = () => void this.howls.delete(path);
-      howl = new Howl({ src: [loader.urlOf(path)], format: [path.split('.').at(-1)!], onloaderror: forget });
+      const url = loader.urlOf(path);
+      howl = new Howl({ src: [url], format: [extensionOf(url)], onloaderror: forget });
       this.howls.set(path, howl);
     }
     return howl;

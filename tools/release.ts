@@ -1,0 +1,59 @@
+import { readFileSync } from 'node:fs';
+import { join, parse } from 'node:path';
+import sharp, { type WebpOptions } from 'sharp';
+import type { Plugin } from 'vite';
+import { cached, filesBelow, hashOf, write } from './content/output';
+
+const versionFile = /^version.*\.json$/;
+/** The game server reads these under their own names. */
+const forServer = /^(cfgs|map)\//;
+/** Phones get the small files of computers: all browsers know them by now. */
+const phoneSound = /^res\/audio\/App\/(.+)\.wav$/;
+
+const packings: readonly (readonly [pictures: RegExp, ...WebpOptions[]])[] = [
+  [/\.jpg$/, { quality: 82 }],
+  [/\.png$/, { quality: 90, alphaQuality: 95, smartSubsample: true }, { lossless: true }],
+];
+
+/**
+ * Brings the content pack into a production build. Each file gets a name that changes with its content, so that
+ * browsers keep it for good, and pictures become smaller. The version files tell the names.
+ */
+export const release = (): Plugin => ({
+  name: 'release',
+  apply: 'build',
+  async writeBundle({ dir = 'dist' }) {
+    const files = filesBelow('public');
+    const own = files.filter((file) => !versionFile.test(file) && !phoneSound.test(file));
+    const released = new Map(await Promise.all(own.map(async (file) => [file, await releaseFile(file, dir)] as const)));
+    for (const file of files) {
+      const [, sound] = phoneSound.exec(file) ?? [];
+      if (sound) released.set(file, released.get(`res/audio/Pc/${sound}.mp3`)!);
+    }
+    // The login's file names all, so the game's own has nothing to add.
+    const names = JSON.stringify(Object.fromEntries(released));
+    for (const file of files.filter((name) => versionFile.test(name))) {
+      write(join(dir, file), file === 'version.json' ? '{}' : names);
+    }
+  },
+});
+
+/** Answers its name in the build. */
+async function releaseFile(file: string, folder: string): Promise<string> {
+  const data = readFileSync(`public/${file}`);
+  if (forServer.test(file)) write(join(folder, file), data);
+  const { name, ext } = parse(file);
+  const [smallest, type] = await smallestOf(file, data);
+  const released = `assets/${name}-${hashOf(smallest).slice(0, 8)}${type ?? ext}`;
+  write(join(folder, released), smallest);
+  return released;
+}
+
+async function smallestOf(file: string, data: Buffer): Promise<[data: Buffer, type?: string]> {
+  const [, ...ways] = packings.find(([pictures]) => pictures.test(file)) ?? [];
+  const packed = await Promise.all(
+    ways.map((way) => cached(`${hashOf(data, JSON.stringify(way))}.webp`, () => sharp(data).webp(way).toBuffer())),
+  );
+  const [best] = packed.sort((a, b) => a.length - b.length);
+  return best && best.length < data.length ? [best, '.webp'] : [data];
+}
