@@ -2,10 +2,8 @@ import { type Camera3D, getHitResult } from '#d3';
 import { Signal, stage } from '#engine';
 import type { Point } from '../battle/rules/facing';
 import { BaseShowScene } from '../d3/scene/BaseShowScene';
+import { GROUND_LAYER } from '../map/clientMapServices';
 import { MapUtitl } from '../map/MapUtitl';
-
-/** Layer of the ground's colliders. */
-const GROUND = 0;
 
 /** The scene of a map without fights, on which the player walks about. */
 export class MultiPlayerShowScene extends BaseShowScene {
@@ -53,7 +51,7 @@ export class MultiPlayerShowScene extends BaseShowScene {
     const scene = this.getD3Scene();
     if (!camera || !scene) return undefined;
     const hit = getHitResult();
-    m.yd3Mgr.raycastUtil.rayCast(scene, camera.stageToRay(stage.mouseX, stage.mouseY), hit, undefined, GROUND);
+    m.yd3Mgr.raycastUtil.rayCast(scene, camera.stageToRay(stage.mouseX, stage.mouseY), hit, undefined, GROUND_LAYER);
     return hit.isHit ? { x: hit.point.x, y: hit.point.z } : undefined;
   }
 }

@@ -3,7 +3,7 @@ import type { MapFile } from './MapFile';
 import type { MapServices } from './MapUtitl';
 
 /** Layer of the ground's colliders. */
-const GROUND = 0;
+export const GROUND_LAYER = 0;
 
 const from3D = new Vector3();
 const to3D = new Vector3();
@@ -19,7 +19,7 @@ export const clientMapServices: MapServices = {
   getMonster: (id) => m.st.getMonster(id),
   getGround(scene, x, z, from, to) {
     const hit = getHitResult();
-    m.yd3Mgr?.raycastUtil.raycastFromTo(scene, from3D.set(x, from, z), to3D.set(x, to, z), hit, GROUND);
+    m.yd3Mgr?.raycastUtil.raycastFromTo(scene, from3D.set(x, from, z), to3D.set(x, to, z), hit, GROUND_LAYER);
     return hit.isHit ? hit.point.y : undefined;
   },
   error: (text) => ELog.e(text),

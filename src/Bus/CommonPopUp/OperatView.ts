@@ -3,6 +3,7 @@ import { EngineUtil } from '../../ui/EngineUtil';
 import { LayerType } from '../../ui/layers/LayerType';
 import { SocialOperatViewUI } from '../../ui/scenes/Social/SocialOperatViewUI';
 import { UIPanel } from '../../ui/view/UIPanel';
+import { buttonSkins } from './buttonSkins';
 import type { Operation } from './popUpTypes';
 
 const MOST = 8;
@@ -18,7 +19,6 @@ const look = {
   labelStroke: 1,
   labelStrokeColor: '#000000',
 };
-const skins = { yellow: 'uiRes/common2/ty_btn _yellow_plane1.png', blue: 'uiRes/common2/ty_btn _bule_plane1.png' };
 
 /** A column of buttons where the screen was touched. */
 export class OperatView extends UIPanel<SocialOperatViewUI> {
@@ -44,7 +44,7 @@ export class OperatView extends UIPanel<SocialOperatViewUI> {
       const button = Object.assign(new Button(), {
         ...look,
         label: title,
-        skin: skin === 1 ? skins.yellow : skins.blue,
+        skin: skin === 1 ? buttonSkins.yellow : buttonSkins.blue,
       });
       EngineUtil.bindClickEvent(button, cb);
       vbox.addChild(button);

@@ -2,10 +2,8 @@ import { LanguageId } from '../../config/LanguageId';
 import { managerOf, methodOf } from '../../framework/app/managers';
 import type { Id } from '../../proto';
 import { showClosed } from '../../ui/tips/refusals';
+import { buttonSkins } from './buttonSkins';
 import type { PlayerAction } from './popUpTypes';
-
-const YELLOW = 'uiRes/common2/ty_btn _yellow_plane1.png';
-const BLUE = 'uiRes/common2/ty_btn _bule_plane1.png';
 
 /** A manager and its method that gets the player's id. */
 type Call = {
@@ -26,7 +24,7 @@ const actions = {
     label: LanguageId.ARENA_SEASON_BTN_3,
     manager: 'arena_m',
     method: 'send_Fight_With_Friend',
-    skin: BLUE,
+    skin: buttonSkins.blue,
   },
   PlayerOpt_PullList: { label: LanguageId.ARENA_SEASON_BTN_4, manager: 'social_m', method: 'reqPullBlack' },
   PlayerOpt_DelFriend: { label: '删除好友', manager: 'social_m', method: 'reqDelFriend' },
@@ -56,7 +54,7 @@ export class PlayerOpt implements PlayerAction {
   readonly skin: string;
 
   private constructor(private readonly action: Action) {
-    const { label, skin = YELLOW } = action;
+    const { label, skin = buttonSkins.yellow } = action;
     this.type = typeof label === 'number' ? m.st.getLanguage(label) : label;
     this.skin = skin;
   }

@@ -42,7 +42,7 @@ export class Scene3D extends Sprite3D {
   /** Components that run now. */
   readonly running = new Set<Component3D>();
   readonly view = new View3D(this);
-  private hung: DisplayNode | null = null;
+  private ownNode: DisplayNode | null = null;
 
   constructor(
     name = '',
@@ -55,12 +55,12 @@ export class Scene3D extends Sprite3D {
 
   /** Draws the scene where it lies among the 2D nodes. Its parents must be plain: no mask, filter or bitmap cache. */
   get node(): DisplayNode {
-    if (!this.hung) {
-      this.hung = new DisplayNode();
-      this.hung.name = this.name;
-      this.hung.content = { kind: 'scene3d', draw: this.view };
+    if (!this.ownNode) {
+      this.ownNode = new DisplayNode();
+      this.ownNode.name = this.name;
+      this.ownNode.content = { kind: 'scene3d', draw: this.view };
     }
-    return this.hung;
+    return this.ownNode;
   }
 
   override get scene(): Scene3D {
@@ -93,7 +93,7 @@ export class Scene3D extends Sprite3D {
 
   override destroy(): void {
     if (this.destroyed) return;
-    this.hung?.destroy();
+    this.ownNode?.destroy();
     super.destroy();
     for (const lightMap of this.lightMaps) lightMap.removeReference();
   }

@@ -67,7 +67,7 @@ export class UIParent extends Script {
 
   /** Whether something lies over this part of the label box's parent. */
   isCovered(area: Rect): boolean {
-    return this.coveredAreas.some((cover) => overlap(cover, area));
+    return this.coveredAreas.some((cover) => overlaps(cover, area));
   }
 
   /** Takes over the texts below a node. What is cut off by a mask keeps its own, too. */
@@ -143,7 +143,7 @@ function areaIn(node: DisplayNode, space: DisplayNode): Rect {
   return area;
 }
 
-const overlap = (a: Rect, b: Rect): boolean =>
+const overlaps = (a: Rect, b: Rect): boolean =>
   a.x < b.x + b.width && b.x < a.x + a.width && a.y < b.y + b.height && b.y < a.y + a.height;
 
 const addOnce = <T extends Script>(node: DisplayNode, type: new () => T): T =>
