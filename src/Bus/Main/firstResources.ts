@@ -23,7 +23,8 @@ export const storyFiles = async (...storyIds: readonly number[]): Promise<readon
   (await m.story_m?.getResList(storyIds)) ?? [];
 
 export async function chooseFirstMap(): Promise<FirstMap> {
-  if (m.YMain.isNewPlayer()) return { mapId: NEWBIE_MAP, stageId: FIRST_STAGE, storyId: FIRST_STORY };
+  // Without stories new players begin in the city, too.
+  if (m.YMain.isNewPlayer() && m.story_m) return { mapId: NEWBIE_MAP, stageId: FIRST_STAGE, storyId: FIRST_STORY };
   await m.battle_m?.GetBattleId();
   const stageId = m.battle_m?.getCurBattleId() ?? 0;
   if (!stageId) return { mapId: MAIN_CITY_MAP, stageId: 0, storyId: 0 };
