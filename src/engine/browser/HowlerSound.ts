@@ -76,7 +76,8 @@ export class HowlerSound implements Sound {
   }
   set muted(muted: boolean) {
     this.isMuted = muted;
-    Howler.mute(muted);
+    // The library's first call opens the sound device, which takes a while: not before there is a sound.
+    if (this.howls.size > 0) Howler.mute(muted);
   }
 
   get musicVolume(): number {
@@ -143,6 +144,7 @@ export class HowlerSound implements Sound {
     if (!howl) {
       // A file that could not be had is asked for again the next time.
       const forget = () => void this.howls.delete(path);
+      if (this.howls.size === 0) Howler.mute(this.isMuted);
       const url = loader.urlOf(path);
       howl = new Howl({ src: [url], format: [extensionOf(url)], onloaderror: forget });
       this.howls.set(path, howl);

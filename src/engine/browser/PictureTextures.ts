@@ -7,7 +7,7 @@ export class PictureTextures {
   private readonly sources = new Map<string, ImageSource>();
   private readonly whole = new WeakMap<Picture, Texture>();
 
-  constructor(private readonly imageOf: (sheet: string) => HTMLImageElement | undefined) {}
+  constructor(private readonly imageOf: (sheet: string) => ImageBitmap | undefined) {}
 
   /** The picture, or a part of it in its own points. One that was shown before its file was dropped lasts. */
   of(picture: Picture, part?: Rect): Texture {
@@ -19,10 +19,6 @@ export class PictureTextures {
       this.whole.set(picture, texture);
     }
     return part ? textureOf(source, cutPicture(picture, part)) : texture;
-  }
-
-  image(picture: Picture): HTMLImageElement | undefined {
-    return this.imageOf(picture.sheet);
   }
 
   /** Frees the memory of a file that the loader has dropped. What still shows it takes its memory again. */
