@@ -63,27 +63,23 @@ function seam(): Drawing {
   return canvas.rect(0, height - 4, width, 4, { fill: '#05080e' }).drawing;
 }
 
-/** Armour of the cover, side by side without a seam of its own. */
+/** Armour of the cover in two rows of sheets, to be laid side by side. */
 function armour(): Drawing {
-  const size = 250;
-  const canvas = new Canvas(size, size);
-  canvas.rect(0, 0, size, size, { fill: '#0a1018' });
-  const sheet = (x: number, y: number, width: number, height: number, shine: string): void => {
-    canvas.path(cut(x + 2, y + 2, width - 4, height - 4, 10), {
-      fill: canvas.linear([shine, '#1a2430'], 70),
-      stroke: canvas.linear(['#6d86a055', '#2b3a4b55', '#05080e']),
+  const [width, height] = [420, 240];
+  const canvas = new Canvas(width, height * 2);
+  canvas.rect(0, 0, width, height * 2, { fill: '#0a1018' });
+  for (const [x, y] of [
+    [0, 0],
+    [-width / 2, height],
+    [width / 2, height],
+  ] as const) {
+    canvas.path(cut(x + 2, y + 2, width - 4, height - 4, 16), {
+      fill: canvas.linear(['#26333f', '#1b2531', '#18212c']),
+      stroke: canvas.linear(['#6d86a066', '#2b3a4b55', '#05080e']),
       strokeWidth: 1.6,
     });
-    for (const [right, down] of [[14, 14] as const, [width - 14, height - 14] as const]) {
-      canvas.circle(x + right, y + down, 4, { fill: '#070b11' });
-      canvas.circle(x + right, y + down - 0.6, 2.8, { fill: canvas.linear(['#7f97b0', '#33465a']) });
-    }
-  };
-  sheet(0, 0, 160, 125, '#2a394a');
-  sheet(160, 0, 90, 125, '#243140');
-  sheet(0, 125, 90, 125, '#253344');
-  sheet(90, 125, 160, 125, '#2d3d4f');
-  for (let x = 178; x < 236; x += 14) canvas.rect(x, 44, 6, 38, { radius: 3, fill: '#080d14' });
+    canvas.path(cut(x + 22, y + 20, width - 44, height - 40, 12), { stroke: '#0a101888', strokeWidth: 2 });
+  }
   return canvas.drawing;
 }
 

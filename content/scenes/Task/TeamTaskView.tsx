@@ -131,8 +131,8 @@ const preview = (
   <box var="teamLvShowView" left={0} right={0} top={0} bottom={0} mouseThrough visible={false}>
     {privilegeTitle(0)}
     <PagedList name="privilegeList" page={page} y={86} width={width} height={560} />
-    {progress(790)}
-    <SecondaryButton var="gotoUpgradeView" label="前往晋级" centerX={0} top={870} width={240} />
+    {progress(760)}
+    <SecondaryButton var="gotoUpgradeView" label="前往晋级" centerX={0} top={844} width={240} />
   </box>
 );
 
