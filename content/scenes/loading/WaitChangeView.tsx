@@ -5,6 +5,7 @@ export default (
   <view {...screen}>
     <image var="bg" skin="uiRes/loadingPre/black.png" sizeGrid="2,2,2,2,0" alpha={0.6} {...screen} />
     <box var="main_box" {...screen}>
+      <image skin="uiRes/loadingPre/shade.png" x={115} y={520} width={520} height={340} />
       <label
         var="waiting_content"
         fontSize={size.normal}
