@@ -28,8 +28,9 @@ export function readMesh(file: MeshFile): Mesh3D {
   for (const name of channelNames) {
     const packed = file[name];
     if (!packed) continue;
-    const normalized = packed[0] !== 'f32' && name !== 'skinIndex';
-    geometry.setAttribute(name, new BufferAttribute(unpack(packed), channels[name], normalized));
+    const numbers = unpack(packed);
+    const normalized = !(numbers instanceof Float32Array) && name !== 'skinIndex';
+    geometry.setAttribute(name, new BufferAttribute(numbers, channels[name], normalized));
   }
   if (file.index) geometry.setIndex(new BufferAttribute(unpack(file.index), 1));
   return new Mesh3D(geometry);

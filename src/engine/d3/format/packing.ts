@@ -4,8 +4,18 @@ const kinds = { f32: Float32Array, i8: Int8Array, u8: Uint8Array, u16: Uint16Arr
 
 export type Numbers = InstanceType<(typeof kinds)[keyof typeof kinds]>;
 
-export function unpack([kind, bytes]: Packed): Numbers {
-  return new kinds[kind]((Uint8Array.fromBase64?.(bytes) ?? decode(bytes)).buffer);
+export function unpack([kind, bytes, records]: Packed): Numbers {
+  const numbers = new kinds[kind]((Uint8Array.fromBase64?.(bytes) ?? decode(bytes)).buffer);
+  if (!records) return numbers;
+  const { size, from, step } = records;
+  for (let i = size; i < numbers.length; i++) numbers[i]! += numbers[i - size]!;
+  if (!from || !step) return numbers;
+  const fractions = new Float32Array(numbers.length);
+  for (let place = 0; place < size; place++) {
+    const [start, width] = [from[place]!, step[place]!];
+    for (let i = place; i < numbers.length; i += size) fractions[i] = start + numbers[i]! * width;
+  }
+  return fractions;
 }
 
 /** For older browsers. A scene has millions of bytes: a plain loop is twenty times as fast as `Uint8Array.from`. */
@@ -24,16 +34,43 @@ export function pack(kind: Packed[0], values: ArrayLike<number>): Packed {
   return [kind, btoa(text)];
 }
 
+/** Numbers that come in records of `size`: those of vertices or keys. */
+export function packRecords(kind: Packed[0], values: ArrayLike<number>, size: number): Packed {
+  const numbers = kinds[kind].from(values);
+  for (let i = numbers.length - 1; i >= size; i--) numbers[i] = numbers[i]! - numbers[i - size]!;
+  return [kind, pack(kind, numbers)[1], { size }];
+}
+
+const most = 65535;
+
+/** In two bytes each: half a millimetre of a street, a hair's breadth of a figure. */
+export function packFractions(values: ArrayLike<number>, size: number): Packed {
+  const places = Array.from({ length: size }, (_, place) => {
+    let [from, to] = [Number.POSITIVE_INFINITY, Number.NEGATIVE_INFINITY];
+    for (let i = place; i < values.length; i += size)
+      [from, to] = [Math.min(from, values[i]!), Math.max(to, values[i]!)];
+    return { from, step: (to - from) / most };
+  });
+  const numbers = Array.from(values, (value, i) => {
+    const { from, step } = places[i % size]!;
+    return step && Math.round((value - from) / step);
+  });
+  const [kind, bytes] = packRecords('u16', numbers, size);
+  return [kind, bytes, { size, from: places.map(({ from }) => from), step: places.map(({ step }) => step) }];
+}
+
 /** −1..1 in one byte. */
-export const packSigned = (values: ArrayLike<number>): Packed =>
-  pack(
+export const packSigned = (values: ArrayLike<number>, size: number): Packed =>
+  packRecords(
     'i8',
     Array.from(values, (value) => Math.round(value * 127)),
+    size,
   );
 
 /** 0..1 in one byte. */
-export const packShares = (values: ArrayLike<number>): Packed =>
-  pack(
+export const packShares = (values: ArrayLike<number>, size: number): Packed =>
+  packRecords(
     'u8',
     Array.from(values, (value) => Math.round(Math.min(1, Math.max(0, value)) * 255)),
+    size,
   );

@@ -6,10 +6,19 @@ import type { BoneData } from '../Avatar';
 export type Triple = readonly [number, number, number];
 export type Quad = readonly [number, number, number, number];
 
-/** The kind of its numbers and their bytes in base64. */
-export type Packed = readonly [kind: 'f32' | 'i8' | 'u8' | 'u16' | 'u32', bytes: string];
+/** The kind of its numbers, their bytes in base64, and for numbers in records how these were made small. */
+export type Packed = readonly [kind: 'f32' | 'i8' | 'u8' | 'u16' | 'u32', bytes: string, records?: Records];
 
-/** Vertex channels. Whole numbers stand for 0..1, or −1..1 for signed ones, except `skinIndex` and `index`. */
+/** Each record holds the differences to the one before: they are small and alike, so that lines compress them well. */
+export interface Records {
+  /** Numbers in a record. */
+  readonly size: number;
+  /** For each place in a record: whole numbers stand for this one and what lies so many steps above it. */
+  readonly from?: readonly number[];
+  readonly step?: readonly number[];
+}
+
+/** Vertex channels. Whole numbers without steps stand for 0..1, or −1..1 for signed ones, except `skinIndex` and `index`. */
 export interface MeshFile {
   readonly position: Packed;
   readonly normal?: Packed;

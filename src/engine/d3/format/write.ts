@@ -1,7 +1,7 @@
 import { type BufferGeometry, Euler, MathUtils, Quaternion } from 'three';
 import { eulerOrder } from '../math';
 import { Palette } from './Palette';
-import { pack, packShares, packSigned } from './packing';
+import { pack, packFractions, packRecords, packShares, packSigned } from './packing';
 import type {
   ClipSource,
   MaterialSource,
@@ -96,18 +96,18 @@ class Writer {
   private mesh(geometry: BufferGeometry, byPalette: boolean): MeshFile {
     const { position, normal, tangent, uv, uv1, color, skinIndex, skinWeight } = geometry.attributes;
     const { index } = geometry;
-    const file: { -readonly [K in keyof MeshFile]: MeshFile[K] } = { position: pack('f32', position!.array) };
-    if (normal) file.normal = packSigned(normal.array);
-    if (tangent) file.tangent = packSigned(tangent.array);
-    if (uv) file.uv = pack('f32', uv.array);
-    if (uv1) file.uv1 = pack('f32', uv1.array);
-    if (skinIndex) file.skinIndex = pack('u8', skinIndex.array);
-    if (skinWeight) file.skinWeight = packShares(skinWeight.array);
-    if (index) file.index = pack(position!.count > 65535 ? 'u32' : 'u16', index.array);
+    const file: { -readonly [K in keyof MeshFile]: MeshFile[K] } = { position: packFractions(position!.array, 3) };
+    if (normal) file.normal = packSigned(normal.array, 3);
+    if (tangent) file.tangent = packSigned(tangent.array, 4);
+    if (uv) file.uv = packFractions(uv.array, 2);
+    if (uv1) file.uv1 = packFractions(uv1.array, 2);
+    if (skinIndex) file.skinIndex = packRecords('u8', skinIndex.array, 4);
+    if (skinWeight) file.skinWeight = packShares(skinWeight.array, 4);
+    if (index) file.index = packRecords(position!.count > 65535 ? 'u32' : 'u16', index.array, 1);
     if (byPalette) {
       const coordinates = this.palette.coordinates(geometry);
       this.unfinished.push(() => {
-        file.uv = pack('f32', this.palette.fit(coordinates));
+        file.uv = packFractions(this.palette.fit(coordinates), 2);
       });
     } else if (color) {
       const alpha = (vertex: number): number => (color.itemSize === 4 ? color.getW(vertex) : 1);
@@ -118,6 +118,7 @@ class Writer {
           color.getZ(at),
           alpha(at),
         ]).flat(),
+        4,
       );
     }
     return file;
