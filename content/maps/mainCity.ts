@@ -98,7 +98,7 @@ export const items: readonly Item[] = [
   { kind: 'flag', x: -27.4, z: 44.6, takes: 0.25, seed: 1 },
   { kind: 'flag', x: -33, z: 44.6, takes: 0.25, seed: 2 },
   { kind: 'flag', x: -15, z: 33, takes: 0.25, yaw: 90, seed: 2 },
-  { kind: 'flag', x: -15, z: 27, takes: 0.25, yaw: 90, seed: 1 },
+  { kind: 'flag', x: -15, z: 21.5, takes: 0.25, yaw: 90, seed: 1 },
   { kind: 'info', x: -43.4, z: 25.4, yaw: 30, takes: [1.2, 0.6] },
   ...row('bollard', 6, [-14.6, 35], [0, 2.4], { takes: 0.2 }),
   ...row('bollard', 6, [-25.5, 47.4], [2.4, 0], { takes: 0.2 }),

@@ -47,6 +47,9 @@ const ABOVE = 0.05;
 /** How far things darken their neighbourhood. */
 const REACH = 2.6;
 
+/** Some light comes even where nothing is open, else leaves and earth would gape black. */
+const DIMMEST = 0.24;
+
 /** What stands still in a scene, lit once while it is built. */
 export class Scenery {
   private readonly solids: Solid[] = [];
@@ -90,7 +93,8 @@ export class Scenery {
   /** Light of the sky, of the ground and of lamps. */
   softLight(place: Vector3, normal: Vector3, rays = 12, reach = REACH): Point {
     const { skyColor, groundColor } = this.light;
-    const open = openness(this.rays, place, normal, reach, rays) ** (normal.y > 0.5 ? 1.2 : 0.8);
+    const seen = openness(this.rays, place, normal, reach, rays) ** (normal.y > 0.5 ? 1.2 : 0.8);
+    const open = DIMMEST + (1 - DIMMEST) * seen;
     const up = normal.y * 0.5 + 0.5;
     const sum = [0, 1, 2].map((part) => (skyColor[part]! * up + groundColor[part]! * (1 - up)) * open);
     for (const { at, color, reach: far, strength = 1 } of this.lamps) {

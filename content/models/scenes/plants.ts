@@ -75,7 +75,7 @@ export function planter(width: number, depth: number, seed: number, flowers = tr
   const count = Math.round(width * depth * 1.7);
   return [
     box(width, 0.42, depth, pale, 0.06).move(0, 0.21, 0),
-    box(width - 0.2, 0.06, depth - 0.2, paint(0x5d4a36)).move(0, 0.42, 0),
+    box(width - 0.2, 0.06, depth - 0.2, paint(0x7d6246)).move(0, 0.42, 0),
     ...Array.from({ length: count }, (_, index) => {
       const [x, z] = [(random() - 0.5) * (width - 0.5), (random() - 0.5) * (depth - 0.5)];
       const bush = blob(0.27 + random() * 0.15, summer[index % 3]!, seed * 50 + index, 6).move(x, 0.5, z);
@@ -91,10 +91,10 @@ export function planter(width: number, depth: number, seed: number, flowers = tr
 
 export const hedge = (length: number, seed: number): Solid[] => {
   const random = chance(seed);
-  return Array.from({ length: Math.round(length / 0.9) }, (_, index) => {
-    const high = 0.62 + random() * 0.12;
-    return box(1.06, high, 0.66, summer[0]!, 0.12)
-      .move(-length / 2 + 0.45 + index * 0.9, high / 2, 0)
-      .lift((random() - 0.5) * 0.1);
-  });
+  const count = Math.round(length / 0.62);
+  return Array.from({ length: count }, (_, index) =>
+    blob(0.5 + random() * 0.07, summer[index % 2]!, seed * 70 + index, 7)
+      .scale(1, 0.92, 0.86)
+      .move(((index + 0.5) / count - 0.5) * length, 0.36, 0),
+  );
 };
