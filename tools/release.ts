@@ -2,6 +2,7 @@ import { readFileSync } from 'node:fs';
 import { join, parse } from 'node:path';
 import sharp, { type WebpOptions } from 'sharp';
 import type { Plugin } from 'vite';
+import { EMBEDDED } from '../src/engine/assets/formats';
 import { cached, filesBelow, hashOf, write } from './content/output';
 
 const versionFile = /^version.*\.json$/;
@@ -9,6 +10,10 @@ const versionFile = /^version.*\.json$/;
 const forServer = /^(cfgs|map)\//;
 /** Phones get the small files of computers: all browsers know them by now. */
 const phoneSound = /^res\/audio\/App\/(.+)\.wav$/;
+
+/** These come with the version file: a hundred requests would take a phone longer than their bytes. */
+const texts = /\.(scene|prefab|atlas|fnt|glsl|json|lh)$/;
+const LONGEST_TEXT = 20_000;
 
 const packings: readonly (readonly [pictures: RegExp, ...WebpOptions[]])[] = [
   [/\.jpg$/, { quality: 82 }],
@@ -38,10 +43,11 @@ export const release = (): Plugin => ({
   },
 });
 
-/** Answers its name in the build. */
+/** Answers its name in the build, or its text. */
 async function releaseFile(file: string, folder: string): Promise<string> {
   const data = readFileSync(`public/${file}`);
   if (forServer.test(file)) write(join(folder, file), data);
+  if (texts.test(file) && data.length <= LONGEST_TEXT) return EMBEDDED + data;
   const { name, ext } = parse(file);
   const [smallest, type] = await smallestOf(file, data);
   const released = `assets/${name}-${hashOf(smallest).slice(0, 8)}${type ?? ext}`;

@@ -22,5 +22,8 @@ export type AtlasFrame =
 /** Paths of the pictures in each atlas, by the atlas file's path. */
 export type AtlasMapFile = Readonly<Record<string, readonly string[]>>;
 
-/** The file that stands for a path in this release. A path that is missing stands for itself. */
+/** Before a small file's text, which then needs no request of its own. */
+export const EMBEDDED = 'data:,';
+
+/** The file that stands for a path in this release, or its text. A path that is missing stands for itself. */
 export type VersionFile = Readonly<Record<string, string>>;

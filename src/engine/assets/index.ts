@@ -5,7 +5,7 @@ import { addReaders } from './readers';
 
 export * from './Atlas';
 export { atlases, atlasOf } from './atlases';
-export type * from './formats';
+export * from './formats';
 export * from './Loader';
 export * from './versions';
 

@@ -1,4 +1,4 @@
-import { loader, openAssets } from '#assets';
+import { EMBEDDED, loader, openAssets } from '#assets';
 import { addReaders3D, Renderer3D, textures3D } from '#d3';
 import { hitTest, type Stage, services, stage } from '#engine';
 import { HowlerSound } from './HowlerSound';
@@ -50,7 +50,7 @@ export async function startEngine(options: EngineOptions = optionsOfPage()): Pro
   let statistics: Statistics | undefined;
 
   openAssets({
-    text: async (url) => (await get(url)).text(),
+    text: async (url) => (url.startsWith(EMBEDDED) ? url.slice(EMBEDDED.length) : (await get(url)).text()),
     bytes: async (url) => (await get(url)).arrayBuffer(),
     image: (url) => images.load(url),
     freeImage: (url) => images.free(url),
