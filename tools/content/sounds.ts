@@ -9,7 +9,8 @@ import { encodeWav } from './wav';
 
 const sounds = { ...effects, ...music };
 const sources = ['content/sounds', 'content/art/random.ts', 'tools/content/mp3.ts', 'tools/content/wav.ts'];
-const KILOBITS = 160;
+/** A phone hears no more, and a first visit waits for it. */
+const KILOBITS = 112;
 
 const files = [
   { kept: 'mp3', folder: 'Pc' },
@@ -28,7 +29,7 @@ export async function makeSounds(progress: Progress): Promise<void> {
   const paths = sources.flatMap((path) =>
     path.endsWith('.ts') ? [path] : filesBelow(path).map((file) => `${path}/${file}`),
   );
-  const key = hashOf(...paths.map((path) => readFileSync(path)));
+  const key = hashOf(`${KILOBITS}`, ...paths.map((path) => readFileSync(path)));
   // Music takes longest, so it begins first.
   const names = Object.keys(sounds).reverse();
   const missing = names.filter((name) => files.some(({ kept }) => !existsSync(cacheOf(name, key, kept))));
