@@ -25,6 +25,8 @@ export class PopUpWindowComp extends PopUpFrame {
   override onDisable(): void {
     timer.clear(this, this.scaleIn);
     if (this.content) this.setPivot(this.content, 0, 0);
+    TweenUtil.clearTween(this.closeTips);
+    if (this.closeTips) this.closeTips.alpha = 1;
   }
 
   updateTitle(text: string): void {
@@ -56,7 +58,8 @@ export class PopUpWindowComp extends PopUpFrame {
   }
 
   private scaleIn(): void {
-    const { content } = this;
+    const { closeTips, content } = this;
     if (content) TweenUtil.from(content, { scaleX: 0, scaleY: 0, alpha: 0.3 }, SCALE_TIME, this, Ease.backOut);
+    if (content && closeTips) TweenUtil.from(closeTips, { alpha: 0 }, SCALE_TIME);
   }
 }

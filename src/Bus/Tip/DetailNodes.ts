@@ -89,7 +89,9 @@ export class DetailNodes {
   getItem(nameRight = false): Box {
     const item = this.take('item', makeItem);
     const name = item.getChildByName('_name') as Label;
-    Object.assign(name, nameRight ? { x: 120, y: 17, align: 'left' } : { x: -5, y: 110, align: 'center' });
+    // The cells beside which names stand are drawn smaller.
+    const place = { x: -5, y: 110, align: 'center', fontSize: 20 };
+    Object.assign(name, nameRight ? { x: 112, y: 34, align: 'left', fontSize: 26 } : place);
     item.size(nameRight ? 200 : 110, nameRight ? 110 : 136).scale(1);
     return item;
   }
