@@ -1,15 +1,9 @@
 /** Builds the content pack into public/ and the code that is generated: only what changed since the last run. */
-import { cpSync, existsSync } from 'node:fs';
-import { makeAtlases, makeEffects } from './content/atlases';
-import { makeFonts } from './content/fonts';
 import { makeManifest } from './content/manifest';
-import { makeModels } from './content/models';
 import { step, whenChanged } from './content/output';
-import { makePortraits } from './content/portraits';
-import { makePictures } from './content/render';
 import { makeRuntimes } from './content/runtimes';
 import { makePrefabs, makeScenes } from './content/scenes';
-import { makeSounds } from './content/sounds';
+import { makeShaders } from './content/shaders';
 import { makeEventNames } from './eventNames';
 import { makeNetIds } from './netIds';
 import { makeProto } from './proto';
@@ -22,16 +16,32 @@ await step('tables', makeTables);
 await step('scenes', makeScenes);
 await step('runtime classes', makeRuntimes);
 await step('prefabs', makePrefabs);
-await whenChanged(['content/art', 'content/fonts'], 'public/fileconfig.json', async () => {
-  await step('pictures', makePictures);
-  await step('fonts', makeFonts);
-  await step('effects', makeEffects);
-  await step('atlases', makeAtlases);
-});
-await whenChanged(['content/sounds'], 'public/res/audio', () => step('sounds', makeSounds));
-await whenChanged(['content/models', 'content/maps', 'src/engine/d3/format'], 'public/d3Res', () =>
-  step('models', makeModels),
-);
-await step('portraits', makePortraits);
-if (existsSync('content/shaders')) cpSync('content/shaders', 'public/shader', { recursive: true });
+await step('shaders', makeShaders);
+
+// What takes long is made side by side. Its code is loaded only when it is needed.
+await Promise.all([
+  whenChanged(['content/sounds'], 'public/res/audio', async () => {
+    const { makeSounds } = await import('./content/sounds');
+    await step('sounds', makeSounds);
+  }),
+  whenChanged(
+    ['content/models', 'content/maps', 'content/art', 'content/tables', 'src/engine/d3/format'],
+    'public/d3Res',
+    async () => {
+      const { makeModels } = await import('./content/models');
+      const { makePortraits } = await import('./content/portraits');
+      await step('models', makeModels);
+      await step('portraits', makePortraits);
+    },
+  ),
+  whenChanged(['content/art', 'content/fonts'], 'public/fileconfig.json', async () => {
+    const { makePictures } = await import('./content/render');
+    const { makeFonts } = await import('./content/fonts');
+    const { makeAtlases, makeEffects } = await import('./content/atlases');
+    await step('pictures', makePictures);
+    await step('fonts', makeFonts);
+    await step('effects', makeEffects);
+    await step('atlases', makeAtlases);
+  }),
+]);
 await step('manifest', makeManifest);

@@ -47,8 +47,9 @@ export class Texels {
     const share = row - low;
     const below = (low * width + column) * 4;
     const above = (Math.min(height - 1, low + 1) * width + column) * 4;
-    const mix = (i: number) => this.data[below + i]! * (1 - share) + this.data[above + i]! * share;
-    return [mix(0), mix(1), mix(2)];
+    const color: Color = [0, 0, 0];
+    for (let i = 0; i < 3; i++) color[i] = this.data[below + i]! * (1 - share) + this.data[above + i]! * share;
+    return color;
   }
 }
 

@@ -24,10 +24,11 @@ export async function makeAtlases(progress: Progress): Promise<void> {
 
 /** Frame animations: an atlas each, its pictures in playing order. */
 export async function makeEffects(progress: Progress): Promise<void> {
-  for (const [name, draw] of Object.entries(effects)) {
-    progress(name);
+  const atlases = Object.entries(effects).map(async ([name, draw]) => {
     await makeAtlas(`AnimRes/uiAnimRes/ue/${name}`, `${name}/`, draw(), true);
-  }
+    progress(name);
+  });
+  await Promise.all(atlases);
 }
 
 async function sources(progress: Progress): Promise<[string, Pictures][]> {

@@ -56,9 +56,8 @@ export async function makeModels(progress: Progress): Promise<void> {
   const changed = Object.keys(files).filter((path) => keptOf(path)?.key !== keyOf(path));
   // Scenes take longest, so they begin first.
   changed.sort((a, b) => Number(b.endsWith('.ls')) - Number(a.endsWith('.ls')));
-  // Several processes, since light is counted ray by ray.
   await inParallel(
-    'modelWorker.ts',
+    'model',
     changed.map((path) => [path, keyOf(path)] as const),
     progress,
   );

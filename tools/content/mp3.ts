@@ -14,23 +14,23 @@ export interface Sound {
   readonly loops: boolean;
 }
 
-const toIntegers = (samples: Float32Array): Int16Array =>
-  Int16Array.from(samples, (sample) => Math.round(Math.max(-1, Math.min(1, sample)) * 32767));
-
-/** The sound with room around it: what surrounds a loop is the loop itself, else silence. */
-function surround(samples: Float32Array, loops: boolean, behind: number): Float32Array {
+/** The sound as whole numbers with room around it: what surrounds a loop is the loop itself, else silence. */
+function surround(samples: Float32Array, loops: boolean): Int16Array {
   const { length } = samples;
-  return Float32Array.from({ length: RUN_IN + length + behind }, (_, i) => {
+  const result = new Int16Array(RUN_IN + length + FRAME);
+  for (let i = 0; i < result.length; i++) {
     const at = i - RUN_IN;
-    return loops ? samples[(at + length * RUN_IN) % length]! : (samples[at] ?? 0);
-  });
+    const sample = loops ? samples[(at + length * RUN_IN) % length]! : (samples[at] ?? 0);
+    result[i] = Math.round(Math.max(-1, Math.min(1, sample)) * 32767);
+  }
+  return result;
 }
 
 /** An ".mp3" file that decoders give back with exactly the samples that went in, so that loops have no gap. */
 export function encodeMp3({ sampleRate, channels, loops }: Sound, kilobits: number): Uint8Array {
   const { length } = channels[0]!;
   const encoder = new Mp3Encoder(channels.length, sampleRate, kilobits);
-  const [left, right] = channels.map((samples) => toIntegers(surround(samples, loops, FRAME)));
+  const [left, right] = channels.map((samples) => surround(samples, loops));
   const parts = [encoder.encodeBuffer(left!, right), encoder.flush()];
   const audio = Buffer.concat(parts.map((part) => Uint8Array.from(part)));
 

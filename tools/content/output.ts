@@ -37,9 +37,12 @@ export function prune(folder: string, kept: readonly string[]): void {
   for (const file of filesBelow(folder)) if (!wanted.has(file)) rmSync(join(folder, file));
 }
 
+/** Where a result is kept for the next build. The key tells all that it depends on. */
+export const keptFile = (key: string): string => `.cache/content/${key}`;
+
 /** Answers the kept result for the same key, or makes and keeps it. */
 export async function cached(key: string, make: () => Promise<Uint8Array>): Promise<Buffer> {
-  const file = `.cache/content/${key}`;
+  const file = keptFile(key);
   if (existsSync(file)) return readFileSync(file);
   const data = Buffer.from(await make());
   mkdirSync(dirname(file), { recursive: true });

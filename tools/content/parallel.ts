@@ -1,33 +1,50 @@
+/** Work that takes long, done by as many processes as the machine runs at once. */
 import { fork } from 'node:child_process';
 import { availableParallelism } from 'node:os';
 import { fileURLToPath } from 'node:url';
 import type { Progress } from './output';
+import type { Task } from './worker';
 
+/** A file to make into the cache, and the key of its sources. */
 export type Job = readonly [name: string, key: string];
 
-/** Hands the jobs out to several processes, which run the module that lies beside this one. */
-export async function inParallel(module: string, jobs: readonly Job[], progress: Progress): Promise<void> {
-  const waiting = [...jobs];
-  const run = (): Promise<void> =>
-    new Promise((done, failed) => {
-      const worker = fork(fileURLToPath(new URL(module, import.meta.url)));
-      const next = (): void => {
-        const job = waiting.shift();
-        if (job) progress(job[0]);
-        if (job) worker.send(job);
-        else worker.disconnect();
-      };
-      worker.on('message', next);
-      worker.on('exit', (code) => (code ? failed(new Error(`${module} failed`)) : done()));
-      next();
-    });
-  await Promise.all(Array.from({ length: Math.min(availableParallelism(), jobs.length) }, run));
+interface Order {
+  readonly task: Task;
+  readonly job: Job;
+  readonly progress: Progress;
+  done(): void;
+  failed(error: Error): void;
 }
 
-/** For such a module: does a job for each message. */
-export function work(job: (name: string, key: string) => Promise<void>): void {
-  process.on('message', async ([name, key]: Job) => {
-    await job(name, key);
-    process.send?.('done');
-  });
+const waiting: Order[] = [];
+let workers = 0;
+
+/** The jobs begin in their order. */
+export async function inParallel(task: Task, jobs: readonly Job[], progress: Progress): Promise<void> {
+  const results = jobs.map(
+    (job) => new Promise<void>((done, failed) => waiting.push({ task, job, progress, done, failed })),
+  );
+  while (workers < Math.min(availableParallelism(), waiting.length)) startWorker();
+  await Promise.all(results);
+}
+
+/** Takes one job after the other and ends when none is left. */
+function startWorker(): void {
+  const worker = fork(fileURLToPath(new URL('worker.ts', import.meta.url)));
+  workers++;
+  let order: Order | undefined;
+  const next = (): void => {
+    order?.done();
+    order = waiting.shift();
+    if (!order) {
+      workers--;
+      worker.disconnect();
+      return;
+    }
+    order.progress(order.job[0]);
+    worker.send([order.task, ...order.job]);
+  };
+  worker.on('message', next);
+  worker.on('exit', () => order?.failed(new Error(`${order.task} ${order.job[0]} failed`)));
+  next();
 }

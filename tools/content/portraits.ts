@@ -1,12 +1,13 @@
 /** Pictures of the figures for talks, drawn from their models: "hero_pics/<name>.png". */
-import { readFileSync } from 'node:fs';
+import { existsSync, readFileSync } from 'node:fs';
 import sharp from 'sharp';
 import { Box3, BufferAttribute, BufferGeometry, PerspectiveCamera, SkinnedMesh, Vector3 } from 'three';
 import models from '../../content/tables/cfg_mode';
 import { Avatar } from '../../src/engine/d3/Avatar';
 import { type Numbers, unpack } from '../../src/engine/d3/format/packing';
 import type { MeshFile, NodeFile, TextureFile, TrackFile } from '../../src/engine/d3/format/types';
-import { cached, hashOf, type Progress, write } from './output';
+import { hashOf, keptFile, type Progress, write } from './output';
+import { inParallel } from './parallel';
 import { Texels, Toon } from './Toon';
 
 const MODELS = 'public/d3Res/d3Models';
@@ -25,16 +26,26 @@ interface Prefab {
 /** Whoever stands on the player's side looks to the right, all others to the left. */
 const yawOf = (name: string): number => (/^(npc|mon)_/.test(name) ? -0.42 : 0.42);
 
+/** Makes the portrait of one model into the cache. */
+export async function makePortrait(model: string, key: string): Promise<void> {
+  const prefab: Prefab = JSON.parse(readFileSync(`${MODELS}/${model}`, 'utf8'));
+  write(keptFile(key), await portrait(prefab, yawOf(model)));
+}
+
 export async function makePortraits(progress: Progress): Promise<void> {
   const sources = ['portraits', 'Toon'].map((name) => readFileSync(`tools/content/${name}.ts`));
-  for (const model of models) {
-    if (!('bodyTextureUrl' in model)) continue;
-    const { url, bodyTextureUrl } = model;
-    const text = readFileSync(`${MODELS}/${url}`);
-    progress(url);
-    const draw = () => portrait(JSON.parse(text.toString()), yawOf(url));
-    write(`public/hero_pics/${bodyTextureUrl}`, await cached(`${hashOf(...sources, text)}.png`, draw));
-  }
+  const wanted = models.flatMap((model) => {
+    if (!('bodyTextureUrl' in model)) return [];
+    const { url, bodyTextureUrl: picture } = model;
+    return { url, picture, key: `${hashOf(...sources, readFileSync(`${MODELS}/${url}`))}.png` };
+  });
+  const missing = wanted.filter(({ key }) => !existsSync(keptFile(key)));
+  await inParallel(
+    'portrait',
+    missing.map(({ url, key }) => [url, key]),
+    progress,
+  );
+  for (const { picture, key } of wanted) write(`public/hero_pics/${picture}`, readFileSync(keptFile(key)));
 }
 
 const childOf = ({ children = [] }: NodeFile, name: string): NodeFile | undefined =>

@@ -46,11 +46,9 @@ function pack(pictures: readonly Drawing[]): { width: number; height: number; pl
 async function composed(drawings: readonly Drawing[], places: readonly Place[], width: number, height: number) {
   const border = { top: 1, bottom: 1, left: 1, right: 1, extendWith: 'copy' as const };
   const layers = drawings.map(async (drawing, i) => {
-    const input = await sharp(await render(drawing))
-      .extend(border)
-      .png()
-      .toBuffer();
-    return { input, left: places[i]!.x - 1, top: places[i]!.y - 1 };
+    const picture = sharp(await render(drawing)).extend(border);
+    const { data: input, info: raw } = await picture.raw().toBuffer({ resolveWithObject: true });
+    return { input, raw, left: places[i]!.x - 1, top: places[i]!.y - 1 };
   });
   const background = { r: 0, g: 0, b: 0, alpha: 0 };
   return sharp({ create: { width, height, channels: 4, background } }).composite(await Promise.all(layers));

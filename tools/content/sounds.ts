@@ -3,7 +3,7 @@ import { existsSync, readFileSync } from 'node:fs';
 import { effects } from '../../content/sounds/effects';
 import { music } from '../../content/sounds/music';
 import { encodeMp3 } from './mp3';
-import { filesBelow, hashOf, type Progress, write } from './output';
+import { filesBelow, hashOf, keptFile, type Progress, write } from './output';
 import { inParallel } from './parallel';
 import { encodeWav } from './wav';
 
@@ -16,13 +16,13 @@ const files = [
   { kept: 'mp3', folder: 'Pc' },
   { kept: 'wav', folder: 'App' },
 ];
-const cacheOf = (name: string, key: string, kind: string): string => `.cache/content/${key}-${name}.${kind}`;
+const fileOf = (name: string, key: string, kind: string): string => keptFile(`${key}-${name}.${kind}`);
 
 /** Makes one sound into the cache. */
 export async function makeSound(name: string, key: string): Promise<void> {
   const sound = sounds[name]!();
-  write(cacheOf(name, key, 'mp3'), encodeMp3(sound, KILOBITS));
-  write(cacheOf(name, key, 'wav'), encodeWav(sound));
+  write(fileOf(name, key, 'mp3'), encodeMp3(sound, KILOBITS));
+  write(fileOf(name, key, 'wav'), encodeWav(sound));
 }
 
 export async function makeSounds(progress: Progress): Promise<void> {
@@ -32,15 +32,15 @@ export async function makeSounds(progress: Progress): Promise<void> {
   const key = hashOf(`${KILOBITS}`, ...paths.map((path) => readFileSync(path)));
   // Music takes longest, so it begins first.
   const names = Object.keys(sounds).reverse();
-  const missing = names.filter((name) => files.some(({ kept }) => !existsSync(cacheOf(name, key, kept))));
+  const missing = names.filter((name) => files.some(({ kept }) => !existsSync(fileOf(name, key, kept))));
   await inParallel(
-    'soundWorker.ts',
+    'sound',
     missing.map((name) => [name, key] as const),
     progress,
   );
   for (const name of names) {
     for (const { kept, folder } of files) {
-      write(`public/res/audio/${folder}/${name}.${kept}`, readFileSync(cacheOf(name, key, kept)));
+      write(`public/res/audio/${folder}/${name}.${kept}`, readFileSync(fileOf(name, key, kept)));
     }
   }
 }

@@ -72,23 +72,23 @@ export function bakeGround(scenery: Scenery, { x, z, size }: Area, detail: numbe
       sun[row * edge + column] = scenery.sunAt(place, up);
     }
   }
-  const at = (row: number, column: number): number =>
+  const sunAt = (row: number, column: number): number =>
     sun[Math.min(Math.max(row, 0), edge - 1) * edge + Math.min(Math.max(column, 0), edge - 1)]!;
+  const skyAt = (row: number, column: number, part: number): number => sky[(row * coarse + column) * 3 + part]!;
   const { sunColor } = scenery.light;
   for (let row = 0; row < edge; row++) {
     for (let column = 0; column < edge; column++) {
       let lit = 0;
       for (let down = -1; down <= 1; down++)
         for (let right = -1; right <= 1; right++)
-          lit += at(row + down, column + right) * (2 - Math.abs(down)) * (2 - Math.abs(right));
+          lit += sunAt(row + down, column + right) * (2 - Math.abs(down)) * (2 - Math.abs(right));
       lit /= 16;
       const [top, left] = [Math.floor(row / 4), Math.floor(column / 4)];
       const [down, right] = [row / 4 - top, column / 4 - left];
       for (let part = 0; part < 3; part++) {
-        const value = (one: number, two: number): number => sky[((top + one) * coarse + left + two) * 3 + part]!;
         const soft =
-          (value(0, 0) * (1 - right) + value(0, 1) * right) * (1 - down) +
-          (value(1, 0) * (1 - right) + value(1, 1) * right) * down;
+          (skyAt(top, left, part) * (1 - right) + skyAt(top, left + 1, part) * right) * (1 - down) +
+          (skyAt(top + 1, left, part) * (1 - right) + skyAt(top + 1, left + 1, part) * right) * down;
         // The picture's lowest row is the area's first.
         data[((edge - 1 - row) * edge + column) * 3 + part] = Math.min(
           255,

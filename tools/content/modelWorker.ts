@@ -1,4 +1,0 @@
-import { makeModel } from './models';
-import { work } from './parallel';
-
-work(makeModel);

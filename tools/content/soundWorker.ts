@@ -1,4 +1,0 @@
-import { work } from './parallel';
-import { makeSound } from './sounds';
-
-work(makeSound);
