@@ -27,6 +27,7 @@ const picture = (name: string): string => `uiRes/createRole/${name}.png`;
 const NAME_GROUND = picture('lab_create_head_02');
 const SMALL = 0.9;
 /** Of an arrow where the list doesn't go on. */
+const SNAP_MS = 160;
 const FAINT = 0.2;
 /** The list begins with the picked class only if that isn't among the first ones. */
 const FIRST_ONES = 5;
@@ -66,7 +67,7 @@ export class CreateRoleUIView extends UIPanel<CreateRolesViewUI> {
     EngineUtil.bindClickEvent(ui.goback, this.goBack, this);
     cellsOf<ClassItem>(ui.role_list, { draw: (cell, item) => this.drawClass(cell, item) });
     ui.role_list.selectHandler = this.onSelect;
-    ui.role_list.scrollBar?.on(NodeEvent.CHANGE, this, this.drawArrows);
+    ui.role_list.scrollBar?.on(NodeEvent.CHANGE, this, this.drawArrows).on(NodeEvent.SCROLL_END, this, this.showWhole);
     cellsOf<{ readonly id: number }>(ui.skill_list, {
       tap: ({ id }) => m.tip_m?.showDetail().then(({ skill }) => skill(id, true, { descParams: [1, 1] })),
     });
@@ -202,6 +203,13 @@ export class CreateRoleUIView extends UIPanel<CreateRolesViewUI> {
     head.scale(isShown ? 1 : SMALL);
     const skin = head.getChildByName('skin');
     if (skin instanceof Image) skin.gray = !item.if_canSel;
+  }
+
+  /** No class stays half out of sight. */
+  private showWhole(): void {
+    const { role_list } = this.ui;
+    const { cellHeight, spaceY, scrollBar } = role_list;
+    role_list.tweenTo(Math.round((scrollBar?.value ?? 0) / (cellHeight + spaceY)), SNAP_MS);
   }
 
   private drawArrows(): void {
