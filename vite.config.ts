@@ -1,5 +1,5 @@
 import { defineConfig, type Plugin } from 'vite';
-import { release } from './tools/release';
+import { release } from './tools/release.ts';
 
 /** Puts the address of the game program into the page: the source file while developing, the hashed file in a build. */
 const gameProgram = (): Plugin => ({

@@ -2,8 +2,8 @@ import { readFileSync } from 'node:fs';
 import { join, parse } from 'node:path';
 import sharp, { type WebpOptions } from 'sharp';
 import type { Plugin } from 'vite';
-import { EMBEDDED } from '../src/engine/assets/formats';
-import { cached, filesBelow, hashOf, write } from './content/output';
+import { EMBEDDED } from '../src/engine/assets/formats.ts';
+import { cached, filesBelow, hashOf, write } from './content/output.ts';
 
 const versionFile = /^version.*\.json$/;
 /** The game server reads these under their own names. */
