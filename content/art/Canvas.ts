@@ -41,6 +41,12 @@ export class Canvas {
     return this.define('linearGradient', line, stopsOf(stops));
   }
 
+  /** Runs across the canvas and fades out on both sides: full from a share of the width on. */
+  fading(color: string, from: number, strength = 'ff'): string {
+    const full = color + strength;
+    return this.between([0, 0], [this.width, 0], [`${color}00`, [from, full], [1 - from, full], `${color}00`]);
+  }
+
   radial(stops: readonly Stop[], [x, y]: Point = [0.5, 0.5], radius = 0.5): string {
     return this.define('radialGradient', `cx="${x}" cy="${y}" r="${radius}"`, stopsOf(stops));
   }

@@ -1,4 +1,5 @@
 import { Canvas, type Drawing, type Point, polygon } from './Canvas';
+import { ink } from './colors';
 import { outline, type Tone, tones } from './icons';
 
 /** A six-sided outline with rounded corners, standing on a point. */
@@ -25,9 +26,9 @@ export function badge(sign: string, tone: Tone, size = 96): Drawing {
   const [light, bright, color, deep] = tones[tone];
   const shape = (inset: number) => gem(middle, middle - unit, (46 - inset) * unit, (9 - inset * 0.4) * unit);
 
-  canvas.path(shape(0), { fill: '#04070c', filter: canvas.shadow(0, 2 * unit, 2 * unit, '#000000', 0.75) });
+  canvas.path(shape(0), { fill: ink, filter: canvas.shadow(0, 2 * unit, 2 * unit, '#000000', 0.75) });
   canvas.path(shape(1.4), { fill: canvas.linear(['#ffffff', '#b9c9da', '#5f7489', '#2c3a49'], 70) });
-  canvas.path(shape(4.4), { fill: '#060a11' });
+  canvas.path(shape(4.4), { fill: ink });
   canvas.path(shape(5.4), { fill: canvas.linear([light, color, deep], 80) });
   canvas.path(shape(7.2), { fill: canvas.radial([bright, [0.38, color], [0.95, deep], deep], [0.5, 0.36], 0.66) });
 
@@ -53,7 +54,7 @@ export function badge(sign: string, tone: Tone, size = 96): Drawing {
     filter: canvas.blur(1.6 * unit),
     transform: `translate(0 ${2.4 * unit}) ${transform}`,
   });
-  canvas.path(path, { fill: deep, stroke: '#05080dcc', strokeWidth: (3 * unit) / scale, transform });
+  canvas.path(path, { fill: deep, stroke: `${ink}cc`, strokeWidth: (3 * unit) / scale, transform });
   canvas.path(path, { fill: canvas.between([0, 30], [0, 490], ['#ffffff', '#ffffff', light, bright]), transform });
 
   const gloss = polygon([

@@ -1,4 +1,5 @@
 import { Canvas, cut, type Drawing } from './Canvas';
+import { ink } from './colors';
 import { icon, outline, type Tone, tones } from './icons';
 
 export interface Quality {
@@ -29,9 +30,9 @@ const size = 110;
 export function cell({ rim, glow, ground, gems }: Quality): Drawing {
   const canvas = new Canvas(size, size);
   const shape = (inset: number) => cut(inset, inset, size - 2 * inset, size - 2 * inset, 13 - inset * 0.55);
-  canvas.path(shape(1), { fill: '#04070b' });
+  canvas.path(shape(1), { fill: ink });
   canvas.path(shape(2.5), { fill: canvas.linear(rim, 60) });
-  canvas.path(shape(6), { fill: '#04070b' });
+  canvas.path(shape(6), { fill: ink });
   canvas.path(shape(7.5), { fill: ground });
   canvas.path(shape(7.5), { fill: canvas.radial([`${glow}ee`, [0.6, `${glow}55`], `${glow}11`], [0.5, 0.62], 0.62) });
   canvas.path(`M7.5 16L16 7.5H94L102.5 16V40L7.5 62Z`, { fill: canvas.linear(['#ffffff2e', '#ffffff08']) });
@@ -44,7 +45,7 @@ export function cell({ rim, glow, ground, gems }: Quality): Drawing {
   ] as const;
   for (const [x, y] of corners.slice(0, gems)) {
     const gem = `M${x} ${y - 7}L${x + 7} ${y}L${x} ${y + 7}L${x - 7} ${y}Z`;
-    canvas.path(gem, { fill: canvas.linear(['#ffffff', rim[1], rim[2]]), stroke: '#04070b', strokeWidth: 1.4 });
+    canvas.path(gem, { fill: canvas.linear(['#ffffff', rim[1], rim[2]]), stroke: ink, strokeWidth: 1.4 });
   }
   return canvas.drawing;
 }
@@ -65,7 +66,7 @@ export function band({ rim, glow, ground }: Quality): Drawing {
 export function portrait(name: string, tone: Tone, side = 100): Drawing {
   const canvas = new Canvas(side, side);
   const [, , color, deep] = tones[tone];
-  canvas.rect(0, 0, side, side, { fill: canvas.linear(['#2a3848', '#0c121a']) });
+  canvas.rect(0, 0, side, side, { fill: canvas.linear(['#2a3848', ink]) });
   canvas.rect(0, 0, side, side, {
     fill: canvas.radial([`${color}dd`, [0.55, `${deep}99`], `${deep}00`], [0.62, 0.36], 0.75),
   });
@@ -85,11 +86,11 @@ export function skill(name: string, tone: Tone, side = 96): Drawing {
   const canvas = new Canvas(side, side);
   const middle = side / 2;
   const [light, , color, deep] = tones[tone];
-  canvas.circle(middle, middle, middle - 1, { fill: '#04070b' });
+  canvas.circle(middle, middle, middle - 1, { fill: ink });
   canvas.circle(middle, middle, middle - 2.5, { fill: canvas.linear([light!, color!, deep!], 60) });
-  canvas.circle(middle, middle, middle - 6, { fill: '#04070b' });
+  canvas.circle(middle, middle, middle - 6, { fill: ink });
   canvas.circle(middle, middle, middle - 7, {
-    fill: canvas.radial([color!, [0.75, deep!], '#0a0f16'], [0.42, 0.32], 0.75),
+    fill: canvas.radial([color!, [0.75, deep!], ink], [0.42, 0.32], 0.75),
   });
   canvas.ellipse(middle, side * 0.26, side * 0.33, side * 0.15, { fill: canvas.linear(['#ffffff66', '#ffffff00']) });
   const sign = icon(name, 'silver', 120);

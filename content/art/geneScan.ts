@@ -1,4 +1,5 @@
 import { Canvas, cut, type Drawing } from './Canvas';
+import { gleam, ink } from './colors';
 import { outline } from './icons';
 
 const cyan = '#5fe3ff';
@@ -42,9 +43,9 @@ function ring(size: number, dashes: number, opacity: number): Drawing {
 function pad(): Drawing {
   const size = 200;
   const canvas = new Canvas(size, size);
-  canvas.circle(100, 100, 96, { fill: '#05080e', filter: canvas.shadow(0, 3, 3, '#000000', 0.8) });
+  canvas.circle(100, 100, 96, { fill: ink, filter: canvas.shadow(0, 3, 3, '#000000', 0.8) });
   canvas.circle(100, 100, 93, { fill: canvas.linear(['#e6f1fb', '#7790aa', '#2c3a4a'], 70) });
-  canvas.circle(100, 100, 84, { fill: '#05080e' });
+  canvas.circle(100, 100, 84, { fill: ink });
   canvas.circle(100, 100, 81, { fill: canvas.radial(['#1d5a72', '#0d2c3d', '#06131d'], [0.5, 0.42], 0.6) });
   canvas.circle(100, 100, 78, { stroke: cyan, strokeWidth: 2, opacity: 0.6 });
   const transform = 'translate(40 40) scale(0.234)';
@@ -58,16 +59,16 @@ function seam(): Drawing {
   const [width, height] = [96, 44];
   const canvas = new Canvas(width, height);
   canvas.rect(0, 0, width, height, { fill: canvas.linear(['#4a6078', '#2b3a4b', '#121a24']) });
-  for (const x of [-24, 24, 72]) canvas.path(`M${x + 24} 8H${x + 48}L${x + 24} 36H${x}Z`, { fill: '#ffb943' });
+  for (const x of [-24, 24, 72]) canvas.path(`M${x + 24} 8H${x + 48}L${x + 24} 36H${x}Z`, { fill: gleam });
   canvas.rect(0, 0, width, 3, { fill: '#c4d6e8' });
-  return canvas.rect(0, height - 4, width, 4, { fill: '#05080e' }).drawing;
+  return canvas.rect(0, height - 4, width, 4, { fill: ink }).drawing;
 }
 
 /** Armour of the cover in two rows of sheets, to be laid side by side. */
 function armour(): Drawing {
   const [width, height] = [420, 240];
   const canvas = new Canvas(width, height * 2);
-  canvas.rect(0, 0, width, height * 2, { fill: '#0a1018' });
+  canvas.rect(0, 0, width, height * 2, { fill: ink });
   for (const [x, y] of [
     [0, 0],
     [-width / 2, height],
@@ -75,10 +76,10 @@ function armour(): Drawing {
   ] as const) {
     canvas.path(cut(x + 2, y + 2, width - 4, height - 4, 16), {
       fill: canvas.linear(['#26333f', '#1b2531', '#18212c']),
-      stroke: canvas.linear(['#6d86a066', '#2b3a4b55', '#05080e']),
+      stroke: canvas.linear(['#6d86a066', '#2b3a4b55', ink]),
       strokeWidth: 1.6,
     });
-    canvas.path(cut(x + 22, y + 20, width - 44, height - 40, 12), { stroke: '#0a101888', strokeWidth: 2 });
+    canvas.path(cut(x + 22, y + 20, width - 44, height - 40, 12), { stroke: `${ink}88`, strokeWidth: 2 });
   }
   return canvas.drawing;
 }

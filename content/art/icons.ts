@@ -1,5 +1,6 @@
 import { createRequire } from 'node:module';
 import { Canvas, type Drawing, type Point, polygon } from './Canvas';
+import { ink } from './colors';
 
 interface IconSet {
   icons: Record<string, { body: string }>;
@@ -45,7 +46,7 @@ export function icon(name: string, tone: Tone, size = 90): Drawing {
     filter: canvas.blur(size * 0.022),
     transform: `translate(0 ${size * 0.03}) ${transform}`,
   });
-  canvas.path(path, { fill: '#070b12', stroke: '#070b12', strokeWidth: line * 1.5, transform });
+  canvas.path(path, { fill: ink, stroke: ink, strokeWidth: line * 1.5, transform });
   const shine = canvas.filter(
     `<feGaussianBlur in="SourceAlpha" stdDeviation="${size * 0.011}" result="round"/>
      <feSpecularLighting in="round" surfaceScale="${size * 0.045}" specularConstant="1.1" specularExponent="16" lighting-color="#ffffff" result="light">
@@ -75,11 +76,11 @@ export function emblem(name: string, tone: Tone, size = 96): Drawing {
   const radius = size * 0.475;
   const [light, , color, deep] = tones[tone];
   canvas.path(hexagon(middle, middle, radius), {
-    fill: '#05080d',
+    fill: ink,
     filter: canvas.shadow(0, size * 0.02, size * 0.02, '#000000', 0.7),
   });
   canvas.path(hexagon(middle, middle, radius - 1.5), { fill: canvas.linear([light!, color!, deep!]) });
-  canvas.path(hexagon(middle, middle, radius - 4), { fill: '#070c13' });
+  canvas.path(hexagon(middle, middle, radius - 4), { fill: ink });
   canvas.path(hexagon(middle, middle, radius - 5), { fill: canvas.linear(['#42566c', '#1f2c3a', '#121b26']) });
   const glow = canvas.radial([`${color}aa`, `${color}00`], [0.5, 0.62], 0.55);
   canvas.path(hexagon(middle, middle, radius - 5), { fill: glow });

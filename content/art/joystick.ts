@@ -1,4 +1,5 @@
 import { Canvas, type Drawing, polygon } from './Canvas';
+import { gleam, ink } from './colors';
 
 const quarters = [0, 90, 180, 270];
 
@@ -14,12 +15,12 @@ export function joystickBase(size = 268): Drawing {
     [0, '#16222f55'],
     [0.62, '#1c2b3b88'],
     [0.86, '#0c141de0'],
-    [1, '#070c12ee'],
+    [1, `${ink}ee`],
   ]);
   canvas.circle(center, center, radius, { fill: glass });
   const steel = canvas.linear(['#dbe9f7', '#7d97b1', '#2c3f53', '#8aa5bf'], 60);
   canvas.circle(center, center, radius - 2, { stroke: steel, strokeWidth: 4 });
-  canvas.circle(center, center, radius - 6, { stroke: '#05090e', strokeWidth: 2, opacity: 0.8 });
+  canvas.circle(center, center, radius - 6, { stroke: ink, strokeWidth: 2, opacity: 0.8 });
   canvas.circle(center, center, radius - 26, { stroke: '#9fc4e6', strokeWidth: 1.5, opacity: 0.28 });
   canvas.circle(center, center, 58, { stroke: '#9fc4e6', strokeWidth: 1.5, opacity: 0.16 });
 
@@ -30,7 +31,7 @@ export function joystickBase(size = 268): Drawing {
     const top = center - radius + 10;
     canvas.rect(center - 1, top, 2, length, { fill: '#bcd6ee', opacity: 0.45, transform: turned(angle) });
   }
-  const amber = canvas.linear(['#fff0bd', '#ffb53d', '#d97a12']);
+  const amber = canvas.linear(['#fff0bd', gleam, '#d97a12']);
   for (const angle of quarters) {
     canvas.group({ transform: turned(angle) }, () => {
       const tip = center - radius + 11;
@@ -67,7 +68,7 @@ export function joystickKnob(size = 112): Drawing {
     canvas.rect(center - 1.5, 17, 3, 8, { radius: 1.5, fill: '#0f1923', opacity: 0.7, transform });
   }
   canvas.circle(center, center, 20, { fill: '#ffa42b', opacity: 0.55, filter: canvas.blur(5) });
-  canvas.circle(center, center, 16, { fill: '#0a1017' });
+  canvas.circle(center, center, 16, { fill: ink });
   canvas.circle(center, center, 13.5, { fill: canvas.radial(['#fff4cf', '#ffc04d', '#e07a0c'], [0.42, 0.36], 0.7) });
   const shine = canvas.linear(['#ffffff99', '#ffffff00']);
   canvas.ellipse(center, center - 20, 27, 15, { fill: shine });

@@ -1,4 +1,5 @@
 import { Canvas, cut, type Drawing, type Point, polygon, type Stop } from './Canvas';
+import { gilt, gleam, ink } from './colors';
 import { lettering } from './lettering';
 import { amber, crimson, inset, plate, steel, steelButton } from './plates';
 
@@ -9,7 +10,7 @@ function panel(): Drawing {
   const ground = cut(18, 17, width - 36, height - 36, 18);
   canvas.path(ground, {
     fill: canvas.linear(['#1b2532', '#121a24']),
-    stroke: canvas.linear(['#04070b', '#0a1018', '#4f657c']),
+    stroke: canvas.linear([ink, ink, '#4f657c']),
     strokeWidth: 2,
   });
   canvas.path(cut(20, 19, width - 40, height - 40, 17), { stroke: '#8fa9c426', strokeWidth: 1 });
@@ -17,7 +18,7 @@ function panel(): Drawing {
   const metal = canvas.linear(['#c4d6e8', '#7790aa', '#435a71'], 60);
   for (const turn of [0, 90, 180, 270]) {
     const transform = `rotate(${turn} ${width / 2} ${height / 2 - 0.5})`;
-    canvas.path(bracket, { fill: metal, stroke: '#0a0f16', strokeWidth: 1.5, transform });
+    canvas.path(bracket, { fill: metal, stroke: ink, strokeWidth: 1.5, transform });
   }
   for (const [x, y] of [
     [25, 24],
@@ -25,9 +26,7 @@ function panel(): Drawing {
     [25, height - 26],
     [width - 25, height - 26],
   ] as const) {
-    canvas
-      .circle(x, y, 3.4, { fill: '#0a0f16' })
-      .circle(x, y, 2.2, { fill: canvas.radial(['#fff0c2', '#ffb53d', '#c26a0a']) });
+    canvas.circle(x, y, 3.4, { fill: ink }).circle(x, y, 2.2, { fill: canvas.radial(['#fff0c2', gleam, '#c26a0a']) });
   }
   return canvas.drawing;
 }
@@ -45,11 +44,11 @@ function titlePlate(): Drawing {
       [38 + inset * 0.6, 68 - inset],
       [8 + inset * 1.4, 36],
     ]);
-  canvas.path(wing(0), { fill: '#060a10', filter: canvas.shadow(0, 3, 2.5, '#000000', 0.75) });
+  canvas.path(wing(0), { fill: ink, filter: canvas.shadow(0, 3, 2.5, '#000000', 0.75) });
   canvas.path(wing(1.5), { fill: canvas.linear(['#d5e4f3', '#6d86a0', '#33465a']) });
   canvas.path(wing(3.5), { fill: canvas.linear(['#4f6a87', '#324558', '#1f2c3a']) });
-  canvas.path(wing(8), { fill: canvas.linear(['#23313f', '#2d3f52', '#36506a']), stroke: '#0a1018', strokeWidth: 1.5 });
-  const glow = canvas.between([50, 0], [width - 50, 0], ['#ffb53d00', '#ffc861', '#ffb53d00']);
+  canvas.path(wing(8), { fill: canvas.linear(['#23313f', '#2d3f52', '#36506a']), stroke: ink, strokeWidth: 1.5 });
+  const glow = canvas.between([50, 0], [width - 50, 0], [`${gleam}00`, '#ffc861', `${gleam}00`]);
   canvas.rect(50, 61, width - 100, 2.4, { fill: glow });
   for (const side of [1, -1]) {
     const x = (from: number) => (side > 0 ? from : width - from);
@@ -61,7 +60,7 @@ function titlePlate(): Drawing {
       [x(42), 50],
       [x(36), 50],
     ];
-    canvas.path(polygon(arrow), { fill: canvas.linear(['#ffe9a8', '#f29a25']) });
+    canvas.path(polygon(arrow), { fill: canvas.linear(gilt) });
   }
   return canvas.drawing;
 }
@@ -100,8 +99,8 @@ function topBar(): Drawing {
     filter: canvas.shadow(0, 4, 3, '#000000', 0.7),
   });
   canvas.rect(0, 0, width, 26, { fill: canvas.linear(['#ffffff1c', '#ffffff00']) });
-  canvas.rect(0, 74, width, 6, { fill: canvas.linear(['#0a0f16', '#3e5268']) });
-  canvas.rect(0, 79, width, 2, { fill: '#ffb943' }).rect(0, 81, width, 1, { fill: '#5c3205' });
+  canvas.rect(0, 74, width, 6, { fill: canvas.linear([ink, '#3e5268']) });
+  canvas.rect(0, 79, width, 2, { fill: gleam }).rect(0, 81, width, 1, { fill: '#5c3205' });
   return canvas.drawing;
 }
 
@@ -116,11 +115,11 @@ function titleTab(): Drawing {
       [width - 44 - inset * 1.2, 90 - inset],
       [-4, 90 - inset],
     ]);
-  canvas.path(shape(0), { fill: '#05080d', filter: canvas.shadow(2, 3, 3, '#000000', 0.8) });
-  canvas.path(shape(1.5), { fill: canvas.linear(['#ffe9ad', '#ffb943', '#a85a0a']) });
+  canvas.path(shape(0), { fill: ink, filter: canvas.shadow(2, 3, 3, '#000000', 0.8) });
+  canvas.path(shape(1.5), { fill: canvas.linear(['#ffe9ad', gleam, '#a85a0a']) });
   canvas.path(shape(4), { fill: canvas.linear(['#4a6078', '#2d3d4f', '#1c2735']) });
   const stripe = `M${width - 17} 4L${width - 51} 84H${width - 57}L${width - 23} 4Z`;
-  return canvas.path(stripe, { fill: canvas.linear(['#ffd98044', '#ffb943aa']) }).drawing;
+  return canvas.path(stripe, { fill: canvas.linear(['#ffd98044', `${gleam}aa`]) }).drawing;
 }
 
 /** The strip along the lower edge that holds a window's tabs. */
@@ -140,14 +139,11 @@ function tabBar(): Drawing {
 function tabLight(): Drawing {
   const [width, height] = [150, 116];
   const canvas = new Canvas(width, height);
-  const fade = canvas.between([0, 0], [width, 0], ['#ffb53d00', [0.5, '#ffb53d'], '#ffb53d00']);
   canvas.rect(0, 0, width, 3.5, {
     fill: canvas.between([0, 0], [width, 0], ['#ffe3a000', [0.5, '#fff4d0'], '#ffe3a000']),
   });
-  canvas.group({ opacity: 0.5 }, () =>
-    canvas.ellipse(75, 0, 74, 104, { fill: canvas.radial(['#ffb53d', '#ffb53d00']) }),
-  );
-  return canvas.rect(0, 3, width, 1.5, { fill: fade }).drawing;
+  canvas.group({ opacity: 0.5 }, () => canvas.ellipse(75, 0, 74, 104, { fill: canvas.radial([gleam, `${gleam}00`]) }));
+  return canvas.rect(0, 3, width, 1.5, { fill: canvas.fading(gleam, 0.5) }).drawing;
 }
 
 /** Ground of an amount: a currency's icon lies over its left end. */
@@ -155,7 +151,7 @@ function amountPlate(): Drawing {
   const canvas = new Canvas(100, 40);
   const shape = cut(1, 1, 98, 38, 4, 12, 4, 12);
   canvas.path(shape, {
-    fill: canvas.linear(['#05080eee', '#0f1824ee']),
+    fill: canvas.linear([`${ink}ee`, '#0f1824ee']),
     stroke: canvas.linear(['#2c3a49', '#7e97b0']),
     strokeWidth: 1.4,
   });
@@ -181,14 +177,9 @@ function row(chosen: boolean): Drawing {
 function strip(): Drawing {
   const [width, height] = [240, 76];
   const canvas = new Canvas(width, height);
-  const fade = (color: string, strength = 'ff') =>
-    canvas.between(
-      [0, 0],
-      [width, 0],
-      [`${color}00`, [0.25, color + strength], [0.75, color + strength], `${color}00`],
-    );
-  canvas.rect(0, 2, width, height - 4, { fill: fade('#0a111b', 'd9') });
-  canvas.rect(0, 2, width, 1.5, { fill: fade('#a9c3dd') }).rect(0, height - 3.5, width, 1.5, { fill: fade('#a9c3dd') });
+  canvas.rect(0, 2, width, height - 4, { fill: canvas.fading(ink, 0.25, 'd9') });
+  const edge = canvas.fading('#a9c3dd', 0.25);
+  canvas.rect(0, 2, width, 1.5, { fill: edge }).rect(0, height - 3.5, width, 1.5, { fill: edge });
   return canvas.drawing;
 }
 
@@ -236,7 +227,7 @@ function line(): Drawing {
 /** Two slanted strokes before a heading. */
 function mark(): Drawing {
   const canvas = new Canvas(20, 24);
-  const fill = canvas.linear(['#ffe9a8', '#f29a25']);
+  const fill = canvas.linear(gilt);
   return canvas.path('M6 2H12L7 22H1Z', { fill }).path('M15 2H18L13 22H10Z', { fill, opacity: 0.6 }).drawing;
 }
 
@@ -256,16 +247,16 @@ function checkBox(checked: boolean): Drawing {
   canvas.path(cut(5, 5, 38, 38, 8), { stroke: canvas.linear(['#c4d8ec', '#5d7188']), strokeWidth: 2 });
   if (checked) {
     const mark = 'M12 25L17.5 19.5L22.5 25L33.5 12L39 17L22.8 36Z';
-    canvas.path(mark, { fill: canvas.linear(['#ffe9a8', '#f29a25']), stroke: '#3b1a04', strokeWidth: 1.5 });
+    canvas.path(mark, { fill: canvas.linear(gilt), stroke: '#3b1a04', strokeWidth: 1.5 });
   }
   return canvas.drawing;
 }
 
 function radio(chosen: boolean): Drawing {
   const canvas = new Canvas(48, 48);
-  canvas.circle(24, 24, 20, { fill: canvas.linear(['#c4d8ec', '#5d7188']) }).circle(24, 24, 18, { fill: '#070b11' });
+  canvas.circle(24, 24, 20, { fill: canvas.linear(['#c4d8ec', '#5d7188']) }).circle(24, 24, 18, { fill: ink });
   if (!chosen) return canvas.drawing;
-  canvas.circle(24, 24, 14, { fill: '#ffb943', opacity: 0.35, filter: canvas.blur(3) });
+  canvas.circle(24, 24, 14, { fill: gleam, opacity: 0.35, filter: canvas.blur(3) });
   return canvas.circle(24, 24, 10, { fill: canvas.radial(['#fff4d0', '#ffc04b', '#d97a10'], [0.4, 0.3], 0.7) }).drawing;
 }
 
@@ -274,7 +265,7 @@ function arrow(): Drawing {
   const canvas = new Canvas(32, 24);
   const tip = 'M4 5H28L16 19Z';
   canvas.path(tip, { fill: '#00000088', transform: 'translate(0 2)' });
-  return canvas.path(tip, { fill: canvas.linear(['#ffe9ad', '#ffb943', '#d9851f']) }).drawing;
+  return canvas.path(tip, { fill: canvas.linear(['#ffe9ad', gleam, '#d9851f']) }).drawing;
 }
 
 /** A switch: its knob lies to the right while it is on. */
@@ -283,8 +274,8 @@ function toggle(on: boolean): Drawing {
   const canvas = new Canvas(width, height);
   const track = cut(2, 2, width - 4, height - 4, 14);
   canvas.path(track, {
-    fill: canvas.linear(on ? ['#1f5a1c', '#3f9a30'] : ['#05080d', '#161f2a']),
-    stroke: canvas.linear(on ? ['#0d2a0b', '#9be86a'] : ['#0a0f16', '#5d7188']),
+    fill: canvas.linear(on ? ['#1f5a1c', '#3f9a30'] : [ink, '#161f2a']),
+    stroke: canvas.linear(on ? ['#0d2a0b', '#9be86a'] : [ink, '#5d7188']),
     strokeWidth: 2,
   });
   const knob = plate({ width: 44, height: 44, material: on ? amber : steelButton, cuts: [12] }).drawing;
@@ -327,7 +318,7 @@ export function lamps(): Drawing {
   colors.forEach((stops, i) => {
     const x = 16 + i * 32;
     canvas.circle(x, 16, 14, { fill: canvas.radial([`${stops[1]}aa`, `${stops[1]}00`]) });
-    canvas.circle(x, 16, 9, { fill: '#05080d' }).circle(x, 16, 7.5, { fill: canvas.radial(stops, [0.4, 0.32], 0.7) });
+    canvas.circle(x, 16, 9, { fill: ink }).circle(x, 16, 7.5, { fill: canvas.radial(stops, [0.4, 0.32], 0.7) });
   });
   return canvas.drawing;
 }
@@ -363,7 +354,7 @@ export const kitPictures = {
   bar_green: bar(['#d6ffb8', '#5fd645', '#258c1e']),
   bar_red: bar(['#ffc2b0', '#f0493a', '#9c1a16']),
   bar_blue: bar(['#c8efff', '#3fb2f2', '#1869b8']),
-  mask: plain('#04070b'),
+  mask: plain(ink),
   pressed: plain('#c8812a'),
   line: line(),
   dot: redDot(),

@@ -1,8 +1,8 @@
 import { Canvas, cut, type Drawing, type Point, polygon, type Stop } from './Canvas';
+import { gilt, gleam, ink } from './colors';
 import { icon, type Tone, tones } from './icons';
 import { lettering } from './lettering';
 
-const line = '#05080e';
 const steelRim: readonly Stop[] = ['#f4faff', '#a9bdd2', '#53687f', '#26323f'];
 const goldRim: readonly Stop[] = ['#fff8dc', '#ffd36b', '#d88a1e', '#6f3a08'];
 
@@ -30,23 +30,23 @@ function medallion(tone: Tone, locked = false): Drawing {
   const middle: Point = [size / 2, size / 2];
   const [x, y] = middle;
   const [light, bright, color, deep] = tones[locked ? 'dark' : tone];
-  canvas.circle(x, y + 1, 71, { fill: line, filter: canvas.shadow(0, 3, 3, '#000000', 0.8) });
+  canvas.circle(x, y + 1, 71, { fill: ink, filter: canvas.shadow(0, 3, 3, '#000000', 0.8) });
   canvas.circle(x, y, 69.5, { fill: canvas.linear(steelRim, 70) });
   canvas.circle(x, y, 66.5, { fill: canvas.linear(['#51667d', '#2c3a4a', '#18212c'], 70) });
   const teeth = Array.from({ length: 36 }, (_, i) => segment(middle, i * 10 + 2, i * 10 + 5, 60, 65)).join('');
-  canvas.path(teeth, { fill: '#0a1018', opacity: 0.75 });
-  canvas.circle(x, y, 58.5, { fill: line });
+  canvas.path(teeth, { fill: ink, opacity: 0.75 });
+  canvas.circle(x, y, 58.5, { fill: ink });
   canvas.circle(x, y, 57, { fill: canvas.linear(locked ? steelRim : goldRim, 70) });
-  canvas.circle(x, y, 53, { fill: line });
-  canvas.circle(x, y, 51.5, { fill: canvas.radial([color, [0.6, deep], [1, '#070b12']], [0.5, 0.42], 0.62) });
+  canvas.circle(x, y, 53, { fill: ink });
+  canvas.circle(x, y, 51.5, { fill: canvas.radial([color, [0.6, deep], [1, ink]], [0.5, 0.42], 0.62) });
   canvas.circle(x, y, 50, { stroke: canvas.linear([`${light}22`, `${bright}aa`]), strokeWidth: 2 });
   canvas.ellipse(x, y + 34, 34, 14, { fill: canvas.radial([`${bright}99`, `${bright}00`]), blend: 'screen' });
   for (const turn of [-90, 0, 90, 180]) {
     const claw = segment(middle, turn - 13, turn + 13, 53, 73.5);
-    canvas.path(claw, { fill: canvas.linear(locked ? steelRim : goldRim, 70), stroke: line, strokeWidth: 2 });
+    canvas.path(claw, { fill: canvas.linear(locked ? steelRim : goldRim, 70), stroke: ink, strokeWidth: 2 });
     const [px, py] = arc(turn, 63.5, middle);
     const stone = canvas.radial(['#ffffff', light, color], [0.4, 0.35], 0.7);
-    canvas.circle(px, py, 5.4, { fill: line }).circle(px, py, 4, { fill: stone });
+    canvas.circle(px, py, 5.4, { fill: ink }).circle(px, py, 4, { fill: stone });
   }
   if (locked) canvas.place(icon('padlock', 'silver', 90), 44, 42, 62);
   return canvas.drawing;
@@ -96,13 +96,13 @@ function menuBar(): Drawing {
   const top = 14;
   const edge = (inset: number) =>
     `M0 ${top + 26 + inset}H96L${124 + inset * 0.4} ${top + inset}H${626 - inset * 0.4}L654 ${top + 26 + inset}H750V${height}H0Z`;
-  canvas.path(edge(0), { fill: line, filter: canvas.shadow(0, -3, 4, '#000000', 0.75) });
+  canvas.path(edge(0), { fill: ink, filter: canvas.shadow(0, -3, 4, '#000000', 0.75) });
   canvas.path(edge(1.5), { fill: canvas.between([0, 8], [0, 60], ['#f4faff', '#8ea6be', '#3a4b5d']) });
-  canvas.path(edge(4.5), { fill: canvas.linear(['#3d5168', '#223040', '#111923', '#0a0f16']) });
+  canvas.path(edge(4.5), { fill: canvas.linear(['#3d5168', '#223040', '#111923', ink]) });
   const glow = canvas.between(
     [140, 0],
     [610, 0],
-    ['#ffb53d00', [0.2, '#ffb53dcc'], [0.5, '#fff2c6'], [0.8, '#ffb53dcc'], '#ffb53d00'],
+    [`${gleam}00`, [0.2, `${gleam}cc`], [0.5, '#fff2c6'], [0.8, `${gleam}cc`], `${gleam}00`],
   );
   canvas.rect(140, top + 5, 470, 2.4, { fill: glow });
   const hatch = Array.from(
@@ -120,7 +120,7 @@ function menuBar(): Drawing {
 function spark(): Drawing {
   const canvas = new Canvas(56, 56);
   const bolt = 'M33 3L11 31H24L18 53L46 23H31L40 3Z';
-  canvas.circle(28, 28, 27, { fill: canvas.radial(['#ffb53d99', '#ffb53d00']) });
+  canvas.circle(28, 28, 27, { fill: canvas.radial([`${gleam}99`, `${gleam}00`]) });
   canvas.path(bolt, { fill: '#3d1a02', stroke: '#3d1a02', strokeWidth: 6 });
   canvas.path(bolt, { fill: canvas.linear(['#fffde8', '#ffe27a', '#ffb02e', '#f07a10']) });
   return canvas.path('M33 3L11 31H17L37 6Z', { fill: '#ffffff', opacity: 0.55 }).drawing;
@@ -140,7 +140,7 @@ function highlight(): Drawing {
       canvas.path(trail, { fill: '#ffc24a', opacity: 0.85 * share ** 1.6 });
     }
     const [x, y] = arc(turn + 128, 48, middle);
-    canvas.circle(x, y, 9, { fill: canvas.radial(['#ffffff', [0.35, '#ffe08a'], '#ffb53d00']) });
+    canvas.circle(x, y, 9, { fill: canvas.radial(['#ffffff', [0.35, '#ffe08a'], `${gleam}00`]) });
   }
   return canvas.drawing;
 }
@@ -177,7 +177,7 @@ function headEdge(size: number, rim: readonly Stop[], ground?: string): Drawing 
   const canvas = new Canvas(size, size);
   const shape = (inset: number) => cut(inset, inset, size - 2 * inset, size - 2 * inset, size * 0.17 - inset * 0.5);
   if (ground) canvas.path(shape(3), { fill: ground });
-  canvas.path(shape(3), { stroke: line, strokeWidth: 6 });
+  canvas.path(shape(3), { stroke: ink, strokeWidth: 6 });
   canvas.path(shape(3), { stroke: canvas.linear(rim, 60), strokeWidth: 3.4 });
   return canvas.drawing;
 }
@@ -197,12 +197,12 @@ function fadingPlate(side: 'left' | 'right'): Drawing {
           [0, 0],
         ];
   canvas.rect(0, 1, width, height - 2, {
-    fill: canvas.between(...ends, ['#0a111bee', [0.72, '#0d1622d9'], '#0d162200']),
+    fill: canvas.between(...ends, [`${ink}ee`, [0.72, '#0d1622d9'], '#0d162200']),
   });
   const light = canvas.between(...ends, ['#c9dcef', [0.5, '#8ea6be88'], '#8ea6be00']);
   canvas.rect(0, 0.5, width, 1.5, { fill: light }).rect(0, height - 2, width, 1.5, { fill: light });
   const bar = side === 'left' ? 0 : width - 4;
-  canvas.rect(bar, 0.5, 4, height - 1, { fill: canvas.linear(['#ffe9a8', '#f29a25']) });
+  canvas.rect(bar, 0.5, 4, height - 1, { fill: canvas.linear(gilt) });
   return canvas.drawing;
 }
 
@@ -212,11 +212,11 @@ function chatPlate(): Drawing {
   const canvas = new Canvas(width, height);
   const shape = cut(1.5, 1.5, width - 3, height - 3, 14, 4, 14, 4);
   canvas.path(shape, {
-    fill: canvas.linear(['#0a111bd9', '#111b28c4']),
+    fill: canvas.linear([`${ink}d9`, '#111b28c4']),
     stroke: canvas.linear(['#8ea6becc', '#4d627966']),
     strokeWidth: 1.6,
   });
-  canvas.path(cut(1.5, 1.5, 6, height - 3, 5, 0, 0, 4), { fill: canvas.linear(['#ffe9a8', '#f29a25']) });
+  canvas.path(cut(1.5, 1.5, 6, height - 3, 5, 0, 0, 4), { fill: canvas.linear(gilt) });
   return canvas.drawing;
 }
 
@@ -225,11 +225,11 @@ function knob(size: number, sign?: string): Drawing {
   const canvas = new Canvas(size, size);
   const shape = (inset: number) =>
     cut(inset + 2, inset + 1, size - 2 * inset - 4, size - 2 * inset - 4, size * 0.24 - inset * 0.55);
-  canvas.path(shape(0), { fill: line, filter: canvas.shadow(0, 1.5, 1.5, '#000000', 0.7) });
+  canvas.path(shape(0), { fill: ink, filter: canvas.shadow(0, 1.5, 1.5, '#000000', 0.7) });
   canvas.path(shape(1.3), { fill: canvas.linear(steelRim) });
   canvas.path(shape(3.6), { fill: canvas.linear(['#4d6680', '#2b3b4d', '#1b2633']) });
   if (sign)
-    canvas.path(sign, { fill: canvas.linear(['#fff6d6', '#ffc861', '#f29a25']), stroke: line, strokeWidth: 1.4 });
+    canvas.path(sign, { fill: canvas.linear(['#fff6d6', '#ffc861', '#f29a25']), stroke: ink, strokeWidth: 1.4 });
   return canvas.drawing;
 }
 
@@ -241,9 +241,9 @@ function moreGround(): Drawing {
   const size = 92;
   const canvas = new Canvas(size, size);
   const [x, y] = [size / 2, size / 2];
-  canvas.circle(x, y, 43, { fill: line, filter: canvas.shadow(0, 2, 2, '#000000', 0.7) });
+  canvas.circle(x, y, 43, { fill: ink, filter: canvas.shadow(0, 2, 2, '#000000', 0.7) });
   canvas.circle(x, y, 41.5, { fill: canvas.linear(steelRim, 70) });
-  canvas.circle(x, y, 38, { fill: line });
+  canvas.circle(x, y, 38, { fill: ink });
   canvas.circle(x, y, 36.8, { fill: canvas.radial(['#4f6a88', [0.7, '#24344a'], '#121b28'], [0.5, 0.4], 0.62) });
   canvas.ellipse(x, y - 17, 27, 14, { fill: canvas.linear(['#ffffff44', '#ffffff00']) });
   return canvas.drawing;
@@ -252,7 +252,7 @@ function moreGround(): Drawing {
 function moreCross(): Drawing {
   const canvas = new Canvas(52, 52);
   const cross = 'M21 6H31V21H46V31H31V46H21V31H6V21H21Z';
-  canvas.path(cross, { fill: line, stroke: line, strokeWidth: 5, filter: canvas.shadow(0, 1.5, 1.5, '#000000', 0.7) });
+  canvas.path(cross, { fill: ink, stroke: ink, strokeWidth: 5, filter: canvas.shadow(0, 1.5, 1.5, '#000000', 0.7) });
   canvas.path(cross, { fill: canvas.linear(['#fffbe6', '#ffd36b', '#ee9420']) });
   return canvas.drawing;
 }
@@ -286,15 +286,10 @@ function vipPlate(): Drawing {
 function banner(): Drawing {
   const [width, height] = [420, 96];
   const canvas = new Canvas(width, height);
-  const fade = (color: string, strength = 'ff') =>
-    canvas.between(
-      [0, 0],
-      [width, 0],
-      [`${color}00`, [0.28, color + strength], [0.72, color + strength], `${color}00`],
-    );
-  canvas.rect(0, 14, width, 68, { fill: fade('#3a1c05', 'e6') });
-  canvas.ellipse(width / 2, 48, 170, 46, { fill: canvas.radial(['#ffb53d99', '#ffb53d00']) });
-  canvas.rect(0, 13, width, 2.4, { fill: fade('#ffe3a0') }).rect(0, 81, width, 2.4, { fill: fade('#ffe3a0') });
+  canvas.rect(0, 14, width, 68, { fill: canvas.fading('#3a1c05', 0.28, 'e6') });
+  canvas.ellipse(width / 2, 48, 170, 46, { fill: canvas.radial([`${gleam}99`, `${gleam}00`]) });
+  const edge = canvas.fading('#ffe3a0', 0.28);
+  canvas.rect(0, 13, width, 2.4, { fill: edge }).rect(0, 81, width, 2.4, { fill: edge });
   return canvas.drawing;
 }
 

@@ -1,4 +1,5 @@
 import { Canvas, cut, type Drawing, type Stop } from './Canvas';
+import { ink } from './colors';
 
 /** Colours of one material: its body from above to below, its lit and shaded edge, and the line around it. */
 interface Material {
@@ -12,7 +13,7 @@ interface Material {
 export const steel: Material = {
   body: ['#35455a', '#222e3d', '#18212d'],
   rim: ['#a9bdd2', '#5d7188', '#2c3948'],
-  line: '#070b11',
+  line: ink,
   gloss: 0.1,
 };
 export const steelButton: Material = {
@@ -71,7 +72,7 @@ const alpha = (share: number): string =>
 export function inset(width: number, height: number, cuts: readonly number[] = [8]): Drawing {
   const canvas = new Canvas(width, height);
   canvas.path(cut(0.5, 0.5, width - 1, height - 1, ...cuts), {
-    fill: canvas.linear(['#05080dee', '#0b111aee', '#101823e6']),
+    fill: canvas.linear([`${ink}ee`, '#0b111aee', '#101823e6']),
     stroke: canvas.linear(['#02040777', '#3b4b5e', '#7189a3']),
     strokeWidth: 1,
   });

@@ -1,5 +1,6 @@
 import { Canvas, cut, type Drawing, type Point, polygon, type Stop } from './Canvas';
 import { band as headBand, type Quality } from './cells';
+import { gilt, gleam, ink } from './colors';
 import { emblem, icon } from './icons';
 import { lettering } from './lettering';
 
@@ -48,12 +49,12 @@ function rays(): Drawing {
     canvas.path(shape, { fill, filter: canvas.blur(2) });
   };
   canvas.circle(middle, middle, middle, {
-    fill: canvas.radial(['#ffd27acc', [0.3, '#ffb53d77'], [0.65, '#ff9a1c1c'], '#ff9a1c00']),
+    fill: canvas.radial(['#ffd27acc', [0.3, `${gleam}77`], [0.65, '#ff9a1c1c'], '#ff9a1c00']),
   });
   for (let i = 0; i < 16; i++) {
     const angle = (i / 16) * Math.PI * 2;
     const length = middle * (i % 2 ? 0.78 : 1);
-    beam(angle, i % 2 ? 0.06 : 0.1, length, '#ffb53d');
+    beam(angle, i % 2 ? 0.06 : 0.1, length, gleam);
     beam(angle + 0.02, 0.03, length * 0.94, '#fff3cf');
   }
   return canvas.drawing;
@@ -91,7 +92,7 @@ export function gainBanner(words: string): Drawing {
   canvas.path(wing(2), { fill: metal });
   canvas.path(wing(7), { fill: '#2c1403' });
   canvas.path(wing(9), { fill: canvas.linear(['#a34b10', '#6e2b0a', '#8c3c0c']) });
-  canvas.path(wing(9), { fill: canvas.radial(['#ffc04b88', '#ffb53d00'], [0.5, 0.1], 0.6) });
+  canvas.path(wing(9), { fill: canvas.radial(['#ffc04b88', `${gleam}00`], [0.5, 0.1], 0.6) });
   write(canvas, 108, { text: words, size: 64, spacing: 2 });
   return canvas.drawing;
 }
@@ -127,8 +128,8 @@ function startPlate(right: boolean): Drawing {
             [4 + inset, height - 14 - inset],
           ],
     );
-  canvas.path(shape(0), { fill: '#05080d', filter: canvas.shadow(0, 4, 4, '#000000', 0.7) });
-  canvas.path(shape(2), { fill: canvas.linear(['#fff0bd', '#ffb943', '#a85a0a']) });
+  canvas.path(shape(0), { fill: ink, filter: canvas.shadow(0, 4, 4, '#000000', 0.7) });
+  canvas.path(shape(2), { fill: canvas.linear(['#fff0bd', gleam, '#a85a0a']) });
   canvas.path(shape(6), { fill: canvas.linear(['#2d3d4f', '#18222e', '#2a3a4b']) });
   return canvas.drawing;
 }
@@ -160,15 +161,13 @@ function rollingDigits(): Drawing {
 function powerStrip(): Drawing {
   const [width, height] = [750, 216];
   const canvas = new Canvas(width, height);
-  const fade = (color: string, strength: string) =>
-    canvas.between([0, 0], [width, 0], [`${color}00`, [0.3, color + strength], [0.7, color + strength], `${color}00`]);
-  canvas.rect(0, 18, width, height - 36, { fill: fade('#0b0703', 'dd') });
+  canvas.rect(0, 18, width, height - 36, { fill: canvas.fading('#0b0703', 0.3, 'dd') });
   canvas.ellipse(width / 2, height / 2, 300, 96, {
-    fill: canvas.radial(['#ffb53d88', [0.5, '#ff8a1c33'], '#ff8a1c00']),
+    fill: canvas.radial([`${gleam}88`, [0.5, '#ff8a1c33'], '#ff8a1c00']),
   });
   for (const y of [17, height - 20]) {
-    canvas.rect(0, y, width, 3, { fill: fade('#ffb943', 'ff') });
-    canvas.rect(120, y - 3, width - 240, 9, { fill: fade('#ffb943', '66'), filter: canvas.blur(3) });
+    canvas.rect(0, y, width, 3, { fill: canvas.fading(gleam, 0.3) });
+    canvas.rect(120, y - 3, width - 240, 9, { fill: canvas.fading(gleam, 0.3, '66'), filter: canvas.blur(3) });
   }
   return canvas.drawing;
 }
@@ -177,12 +176,10 @@ function powerStrip(): Drawing {
 function band(): Drawing {
   const [width, height] = [750, 90];
   const canvas = new Canvas(width, height);
-  const fade = (color: string, strength: string) =>
-    canvas.between([0, 0], [width, 0], [`${color}00`, [0.2, color + strength], [0.8, color + strength], `${color}00`]);
-  canvas.rect(0, 8, width, height - 16, { fill: fade('#1a0f06', 'e6') });
+  canvas.rect(0, 8, width, height - 16, { fill: canvas.fading('#1a0f06', 0.2, 'e6') });
   for (const y of [7, height - 10]) {
-    canvas.rect(60, y - 2, width - 120, 7, { fill: fade('#ffb943', '77'), filter: canvas.blur(2.5) });
-    canvas.rect(0, y, width, 2.5, { fill: fade('#ffcf70', 'ff') });
+    canvas.rect(60, y - 2, width - 120, 7, { fill: canvas.fading(gleam, 0.2, '77'), filter: canvas.blur(2.5) });
+    canvas.rect(0, y, width, 2.5, { fill: canvas.fading('#ffcf70', 0.2) });
   }
   return canvas.drawing;
 }
@@ -190,7 +187,7 @@ function band(): Drawing {
 /** Darkness that grows to the right. */
 function shade(): Drawing {
   const canvas = new Canvas(240, 64);
-  const fill = canvas.between([0, 0], [240, 0], ['#070b1100', [0.22, '#070b1133'], [0.42, '#070b11b8'], '#070b11d8']);
+  const fill = canvas.between([0, 0], [240, 0], [`${ink}00`, [0.22, `${ink}33`], [0.42, `${ink}b8`], `${ink}d8`]);
   return canvas.rect(0, 0, 240, 64, { fill }).drawing;
 }
 
@@ -209,7 +206,7 @@ function headingStrip(): Drawing {
       [0, height - 1],
     ]),
     {
-      fill: canvas.linear(['#ffe9a8', '#f29a25']),
+      fill: canvas.linear(gilt),
     },
   );
   return canvas.drawing;
@@ -228,10 +225,10 @@ export function hexFrame({ rim, glow, ground }: Pick<Quality, 'rim' | 'glow' | '
       [3 + inset * 0.87, height - 29 - inset * 0.5],
       [3 + inset * 0.87, 29 + inset * 0.5],
     ]);
-  canvas.path(shape(0), { fill: '#04070b' });
+  canvas.path(shape(0), { fill: ink });
   canvas.path(shape(1.5), { fill: canvas.linear(rim, 60) });
-  canvas.path(shape(5), { fill: '#04070b' });
-  canvas.path(shape(6.5), { fill: canvas.radial([glow, ground, '#070b11'], [0.5, 0.6], 0.75) });
+  canvas.path(shape(5), { fill: ink });
+  canvas.path(shape(6.5), { fill: canvas.radial([glow, ground, ink], [0.5, 0.6], 0.75) });
   return canvas.drawing;
 }
 
@@ -239,8 +236,8 @@ export function hexFrame({ rim, glow, ground }: Pick<Quality, 'rim' | 'glow' | '
 export function selection(side: number): Drawing {
   const canvas = new Canvas(side, side);
   const ring = cut(4, 4, side - 8, side - 8, 14);
-  canvas.path(ring, { stroke: '#ffb943', strokeWidth: 7, opacity: 0.55, filter: canvas.blur(3) });
-  canvas.path(ring, { stroke: canvas.linear(['#fff6cf', '#ffb943', '#d9851f']), strokeWidth: 4 });
+  canvas.path(ring, { stroke: gleam, strokeWidth: 7, opacity: 0.55, filter: canvas.blur(3) });
+  canvas.path(ring, { stroke: canvas.linear(['#fff6cf', gleam, '#d9851f']), strokeWidth: 4 });
   return canvas.drawing;
 }
 

@@ -1,23 +1,22 @@
 import { Canvas, cut, type Drawing, type Point } from './Canvas';
+import { gilt, ink } from './colors';
 import { icon, outline, type Tone, tones } from './icons';
 import { lettering } from './lettering';
-
-const line = '#05080d';
 
 /** Edge around the head of a class. Its middle is open. */
 export function classFrame(): Drawing {
   const size = 120;
   const canvas = new Canvas(size, size);
   const ring = (inset: number) => cut(inset, inset, size - 2 * inset, size - 2 * inset, 20 - inset * 0.5);
-  canvas.path(ring(6), { stroke: line, strokeWidth: 11 });
+  canvas.path(ring(6), { stroke: ink, strokeWidth: 11 });
   canvas.path(ring(5), { stroke: canvas.linear(['#f4faff', '#8ea6be', '#33455a'], 60), strokeWidth: 5 });
-  canvas.path(ring(9.5), { stroke: line, strokeWidth: 2 });
+  canvas.path(ring(9.5), { stroke: ink, strokeWidth: 2 });
   for (const [x, y, turn] of [
     [size - 15, 15, 0],
     [15, size - 15, 180],
   ]) {
     canvas.path('M-11 -9.5L9.5 11V-1L1 -9.5Z', {
-      fill: canvas.linear(['#ffe9a8', '#f29a25']),
+      fill: canvas.linear(gilt),
       transform: `translate(${x} ${y}) rotate(${turn})`,
     });
   }
@@ -103,8 +102,8 @@ export function dial(): Drawing {
 export function chevron(): Drawing {
   const canvas = new Canvas(56, 30);
   const shape = 'M28 3L53 21V27L28 13L3 27V21Z';
-  canvas.path(shape, { fill: line, stroke: line, strokeWidth: 4 });
-  return canvas.path(shape, { fill: canvas.linear(['#ffe9a8', '#f29a25']) }).drawing;
+  canvas.path(shape, { fill: ink, stroke: ink, strokeWidth: 4 });
+  return canvas.path(shape, { fill: canvas.linear(gilt) }).drawing;
 }
 
 const place = { width: 124, height: 248 };
@@ -112,7 +111,7 @@ const placeShape = (inset: number) =>
   cut(inset, inset, place.width - 2 * inset, place.height - 2 * inset, 16 - inset * 0.5);
 
 function placeEdge(canvas: Canvas, rim: readonly string[]): void {
-  canvas.path(placeShape(5), { stroke: line, strokeWidth: 7 });
+  canvas.path(placeShape(5), { stroke: ink, strokeWidth: 7 });
   canvas.path(placeShape(5), { stroke: canvas.linear(rim, 60), strokeWidth: 3.5 });
 }
 
@@ -131,11 +130,11 @@ export function bodyCard(head: Drawing, tone: Tone, sign: string): Drawing {
   const canvas = new Canvas(width, height);
   const [light, , color, deep] = tones[tone];
   canvas.group({ clip: canvas.clip(placeShape(5)) }, () => {
-    canvas.rect(0, 0, width, height, { fill: canvas.linear(['#2a3848', deep, '#0c121a']) });
+    canvas.rect(0, 0, width, height, { fill: canvas.linear(['#2a3848', deep, ink]) });
     canvas.rect(0, 0, width, height, { fill: canvas.radial([`${color}cc`, `${deep}00`], [0.5, 0.42], 0.7) });
     const transform = `translate(-38 24) scale(${200 / 512})`;
     canvas.path(outline(sign), { fill: light, opacity: 0.13, transform });
-    canvas.rect(0, 190, width, 58, { fill: canvas.linear(['#0c121a00', '#060a10ee']) });
+    canvas.rect(0, 190, width, 58, { fill: canvas.linear([`${ink}00`, `${ink}ee`]) });
   });
   canvas.group({ clip: canvas.clip(cut(14, 72, 96, 96, 12)) }, () => canvas.place(head, 14, 72, 96));
   canvas.path(cut(14, 72, 96, 96, 12), { stroke: canvas.linear([light, color, deep], 60), strokeWidth: 2.5 });
@@ -158,7 +157,7 @@ export function placeNumber(number: number): Drawing {
   const canvas = new Canvas(width, height);
   const { letters, width: wide } = lettering(String(number), 104, 0, 96);
   const face = canvas.between([0, -860], [0, 60], tones.gold);
-  for (const paint of [{ fill: line, stroke: line, strokeWidth: 110 }, { fill: face }]) {
+  for (const paint of [{ fill: ink, stroke: ink, strokeWidth: 110 }, { fill: face }]) {
     for (const { path, transform } of letters) {
       canvas.path(path, { ...paint, transform: `translate(${(width - wide) / 2} 0) ${transform}` });
     }

@@ -1,4 +1,5 @@
 import { Canvas, type Drawing } from './Canvas';
+import { ink } from './colors';
 import { outline, type Tone, tones } from './icons';
 import { lettering } from './lettering';
 
@@ -11,8 +12,8 @@ function badge(): Drawing {
   const path = outline('winged-shield');
   canvas.circle(size / 2, size / 2, 88, { fill: canvas.radial(['#82d9ff55', '#2f98f022', '#2f98f000']) });
   canvas.path(path, {
-    fill: '#04070c',
-    stroke: '#04070c',
+    fill: ink,
+    stroke: ink,
     strokeWidth: 22,
     filter: canvas.shadow(0, 8, 8, '#000000', 0.8),
     transform,
@@ -31,7 +32,7 @@ function name(text: string, tone: Tone): Drawing {
   const { letters } = lettering(text, size, (width - long) / 2, 39, 3);
   const [light, bright, color, deep] = tones[tone];
   for (const { path, transform } of letters) {
-    canvas.path(path, { stroke: '#05080e', strokeWidth: 190, fill: '#05080e', transform });
+    canvas.path(path, { stroke: ink, strokeWidth: 190, fill: ink, transform });
   }
   for (const { path, transform } of letters) {
     canvas.path(path, { fill: canvas.linear([light, bright, color, deep]), transform });

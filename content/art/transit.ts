@@ -1,4 +1,5 @@
 import { Canvas, cut, type Drawing } from './Canvas';
+import { ink } from './colors';
 import { amber, plate, steel, steelButton } from './plates';
 import { randomOf } from './random';
 
@@ -21,20 +22,20 @@ export function doorWing(): Drawing {
         [x + 22, y + 24],
         [x + room - 24, y + 132],
       ] as const) {
-        canvas.circle(boltX, boltY, 5, { fill: '#070b11' }).circle(boltX, boltY - 0.6, 3.4, { fill: '#8ba3bb' });
+        canvas.circle(boltX, boltY, 5, { fill: ink }).circle(boltX, boltY - 0.6, 3.4, { fill: '#8ba3bb' });
       }
     }
   }
   // The edge where both wings meet.
   canvas.rect(width - 36, 0, 36, height, {
-    fill: canvas.between([width - 36, 0], [width, 0], ['#0a0f16', '#4d647c', '#1b2733']),
+    fill: canvas.between([width - 36, 0], [width, 0], [ink, '#4d647c', '#1b2733']),
   });
   for (let y = -20; y < height; y += 56) {
     canvas.path(`M${width - 30} ${y + 40}L${width - 8} ${y + 18}V${y + 44}L${width - 30} ${y + 66}Z`, {
       fill: '#e9a02a',
     });
   }
-  return canvas.rect(width - 3, 0, 3, height, { fill: '#05080d' }).drawing;
+  return canvas.rect(width - 3, 0, 3, height, { fill: ink }).drawing;
 }
 
 /** The wheel that locks it. Half a turn brings it back onto itself. */
@@ -44,19 +45,19 @@ export function doorLock(): Drawing {
   const canvas = new Canvas(size, size);
   const ring = (radius: number, fill: string) => canvas.circle(middle, middle, radius, { fill });
   canvas.circle(middle, middle + 4, 170, { fill: '#000000', opacity: 0.6, filter: canvas.blur(5) });
-  ring(168, '#05080d');
+  ring(168, ink);
   ring(164, canvas.linear(['#d3e4f5', '#6d86a0', '#26364a']));
   ring(156, canvas.linear(['#3b4f64', '#1c2835']));
   for (let i = 0; i < 12; i++) {
     const tooth = cut(middle - 16, 10, 32, 30, 8, 8, 2, 2);
     canvas.path(tooth, {
       fill: canvas.linear(steelButton.body),
-      stroke: '#05080d',
+      stroke: ink,
       strokeWidth: 2,
       transform: `rotate(${i * 30} ${middle} ${middle})`,
     });
   }
-  ring(118, '#05080d');
+  ring(118, ink);
   ring(114, canvas.linear(amber.rim));
   ring(107, canvas.linear(['#243242', '#101922']));
   for (const turn of [0, 180]) {
@@ -68,7 +69,7 @@ export function doorLock(): Drawing {
       transform: `rotate(${turn} ${middle} ${middle})`,
     });
   }
-  ring(46, '#05080d');
+  ring(46, ink);
   ring(42, canvas.linear(['#d3e4f5', '#5d7188', '#26364a']));
   return canvas.circle(middle, middle, 26, { fill: canvas.radial(['#fffdf0', '#ffd67a', '#d97a10']) }).drawing;
 }

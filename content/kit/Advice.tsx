@@ -1,4 +1,4 @@
-import { size, text } from './type';
+import { outlined, size, text } from './type';
 
 /** The health advice that every game shows before play. */
 export function Advice({ y, bottom }: { y?: number; bottom?: number }) {
@@ -9,8 +9,7 @@ export function Advice({ y, bottom }: { y?: number; bottom?: number }) {
       }
       fontSize={size.small}
       color={text.normal}
-      stroke={2}
-      strokeColor="#0a1018"
+      {...outlined}
       width={700}
       leading={8}
       align="center"

@@ -1,3 +1,5 @@
+import { ink } from '../art/colors';
+
 /** The one type scale and the colours of texts. */
 export const size = { small: 20, normal: 24, large: 28, title: 36 };
 
@@ -28,10 +30,10 @@ export const qualityText = [
 export const middle = { align: 'center', valign: 'middle' } as const;
 
 /** For texts that lie on a picture. */
-export const outlined = { stroke: 2, strokeColor: '#0a1018' };
+export const outlined = { stroke: 2, strokeColor: ink };
 
 /** For names and numbers over the moving world. */
-export const heavy = { bold: true, stroke: 3, strokeColor: '#0a1018' };
+export const heavy = { bold: true, stroke: 3, strokeColor: ink };
 
 /** For what the player is proud of, in large letters. */
 export const golden = { bold: true, italic: true, color: '#ffd76a', stroke: 4, strokeColor: '#5c2a06' };

@@ -1,4 +1,5 @@
 import { Canvas, type Drawing } from '../Canvas';
+import { ink } from '../colors';
 import { emblem, type Tone, tones } from '../icons';
 import { lettering } from '../lettering';
 import { arrivalLight, chevron, chosenName, classFrame, classLight, dial } from '../roleFrames';
@@ -19,8 +20,7 @@ function title(text: string, tone: Tone): Drawing {
   const canvas = new Canvas(330, 92);
   const { letters } = lettering(text, 74, 12, 72);
   const face = canvas.between([0, -860], [0, 120], tones[tone]);
-  for (const { path, transform } of letters)
-    canvas.path(path, { fill: '#070b12', stroke: '#070b12', strokeWidth: 130, transform });
+  for (const { path, transform } of letters) canvas.path(path, { fill: ink, stroke: ink, strokeWidth: 130, transform });
   for (const { path, transform } of letters) canvas.path(path, { fill: face, transform });
   return canvas.drawing;
 }

@@ -1,5 +1,6 @@
 import { Canvas, type Drawing, type Point, polygon } from '../Canvas';
 import { qualities } from '../cells';
+import { gleam, ink } from '../colors';
 import { hexFrame } from '../popups';
 
 /** A star of a gene, lit or grey. */
@@ -10,10 +11,10 @@ function star(lit: boolean): Drawing {
     const radius = i % 2 ? 7 : 15.5;
     return [18 + Math.cos(angle) * radius, 18.5 + Math.sin(angle) * radius];
   });
-  if (lit) canvas.path(polygon(points), { fill: '#ffb943', opacity: 0.7, filter: canvas.blur(2.5) });
+  if (lit) canvas.path(polygon(points), { fill: gleam, opacity: 0.7, filter: canvas.blur(2.5) });
   canvas.path(polygon(points), {
     fill: canvas.linear(lit ? ['#fff8d6', '#ffd65e', '#f08a1c'] : ['#b9c5d2', '#74869a', '#465464']),
-    stroke: '#0a0f16',
+    stroke: ink,
     strokeWidth: 2,
   });
   return canvas.drawing;

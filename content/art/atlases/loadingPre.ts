@@ -1,11 +1,12 @@
 import { Canvas, type Drawing } from '../Canvas';
+import { ink } from '../colors';
 import { kitPictures } from '../kit';
 
 /** Lets what turns and the text below it stand out from any screen. */
 function shade(): Drawing {
   const [width, height] = [260, 160];
   const canvas = new Canvas(width, height);
-  const fill = canvas.radial(['#04070bb0', [0.45, '#04070b90'], [0.75, '#04070b3c'], '#04070b00']);
+  const fill = canvas.radial([`${ink}b0`, [0.45, `${ink}90`], [0.75, `${ink}3c`], `${ink}00`]);
   return canvas.ellipse(width / 2, height / 2, width / 2, height / 2, { fill }).drawing;
 }
 

@@ -1,4 +1,5 @@
 import { Canvas, type Drawing, polygon } from '../Canvas';
+import { gleam, ink } from '../colors';
 import { icon, outline, type Tone, tones } from '../icons';
 import { write } from '../popups';
 
@@ -17,8 +18,8 @@ function hero(sign: string, tone: Tone): Drawing {
     ]);
   canvas.path(shard(0), { fill: color, opacity: 0.7, filter: canvas.blur(9) });
   canvas.path(shard(0), { fill: canvas.linear([light, bright, color], 20) });
-  canvas.path(shard(6), { fill: '#05080d' });
-  canvas.path(shard(9), { fill: canvas.linear([deep, '#0a0f17', deep], 70) });
+  canvas.path(shard(6), { fill: ink });
+  canvas.path(shard(9), { fill: canvas.linear([deep, ink, deep], 70) });
   canvas.group({ clip: canvas.clip(shard(9)) }, () => {
     canvas.rect(0, 0, size, size, {
       fill: canvas.radial([`${bright}cc`, [0.5, `${color}66`], `${deep}00`], [0.45, 0.5], 0.6),
@@ -45,9 +46,9 @@ function skillName(words: string): Drawing {
   const [width, height] = [310, 110];
   const canvas = new Canvas(width, height);
   const stroke = 'M2 66L34 24L300 12L282 44L308 58L268 92L20 100L38 80Z';
-  canvas.path(stroke, { fill: '#05080d', opacity: 0.85 });
+  canvas.path(stroke, { fill: ink, opacity: 0.85 });
   canvas.path('M16 90L286 78L282 83L18 96Z', {
-    fill: canvas.between([0, 0], [width, 0], ['#ffb94300', '#ffb943', '#ffb94300']),
+    fill: canvas.between([0, 0], [width, 0], [`${gleam}00`, gleam, `${gleam}00`]),
   });
   write(canvas, 76, { text: words, size: 66, spacing: 2 });
   return canvas.drawing;

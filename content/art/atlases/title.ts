@@ -1,4 +1,5 @@
 import { Canvas, type Drawing, polygon } from '../Canvas';
+import { ink } from '../colors';
 import { type Tone, tones } from '../icons';
 import { lettering } from '../lettering';
 
@@ -17,7 +18,7 @@ function honour(words: string, tone: Tone): Drawing {
         [middle + side * (length - 14), y + 2],
         [middle + side * 40, y + 8],
       ]);
-      canvas.path(feather, { fill: canvas.linear([light!, color!, deep!]), stroke: '#0a0f16', strokeWidth: 1.5 });
+      canvas.path(feather, { fill: canvas.linear([light!, color!, deep!]), stroke: ink, strokeWidth: 1.5 });
     }
   }
   const plate = polygon([
@@ -28,7 +29,7 @@ function honour(words: string, tone: Tone): Drawing {
     [width - 56, 58],
     [56, 58],
   ]);
-  canvas.path(plate, { fill: '#0a0f16', filter: canvas.shadow(0, 2, 2, '#000000', 0.7) });
+  canvas.path(plate, { fill: ink, filter: canvas.shadow(0, 2, 2, '#000000', 0.7) });
   canvas.path(plate, {
     fill: canvas.linear([deep!, '#0f1620']),
     stroke: canvas.linear([light!, color!, deep!]),
@@ -37,8 +38,7 @@ function honour(words: string, tone: Tone): Drawing {
   const line = lettering(words, 34);
   const { letters } = lettering(words, 34, middle - line.width / 2 - 2, 48);
   const face = canvas.between([0, -860], [0, 100], ['#ffffff', light!, color!]);
-  for (const { path, transform } of letters)
-    canvas.path(path, { fill: '#0a0f16', stroke: '#0a0f16', strokeWidth: 130, transform });
+  for (const { path, transform } of letters) canvas.path(path, { fill: ink, stroke: ink, strokeWidth: 130, transform });
   for (const { path, transform } of letters) canvas.path(path, { fill: face, transform });
   return canvas.drawing;
 }

@@ -1,4 +1,5 @@
 import { Canvas, type Drawing, polygon, type Stop } from '../Canvas';
+import { ink } from '../colors';
 
 // What hangs over the heads of figures. Drawn at twice its size: it has to stay sharp on any phone.
 
@@ -12,7 +13,7 @@ function fill(stops: readonly Stop[], height: number): Drawing {
 /** Dark ground of a bar with a thin light edge. */
 function groove(width: number, height: number): Drawing {
   const canvas = new Canvas(width, height);
-  canvas.rect(1, 1, width - 2, height - 2, { fill: '#05080ee6', radius: 5 });
+  canvas.rect(1, 1, width - 2, height - 2, { fill: `${ink}e6`, radius: 5 });
   return canvas.rect(2, 2, width - 4, height - 4, {
     stroke: canvas.linear(['#e8f2fc', '#93a9bf']),
     strokeWidth: 2,
@@ -33,9 +34,9 @@ function eliteFrame(width: number, height: number, gems: readonly Stop[]): Drawi
       [width - 16 - inset * 0.3, height - 4 - inset],
       [16 + inset * 0.3, height - 4 - inset],
     ]);
-  canvas.path(shape(0), { fill: '#05080e' });
+  canvas.path(shape(0), { fill: ink });
   canvas.path(shape(2), { fill: canvas.linear(['#fff3cf', '#e2a63f', '#7c4a10']) });
-  canvas.path(shape(6), { fill: '#05080e' });
+  canvas.path(shape(6), { fill: ink });
   for (const x of [15, width - 15]) {
     const gem = (radius: number) =>
       polygon([
@@ -44,7 +45,7 @@ function eliteFrame(width: number, height: number, gems: readonly Stop[]): Drawi
         [x, middle + radius],
         [x - radius * 0.8, middle],
       ]);
-    canvas.path(gem(13), { fill: '#05080e' });
+    canvas.path(gem(13), { fill: ink });
     canvas.path(gem(10), { fill: canvas.linear(gems), stroke: '#fff3cf', strokeWidth: 1.5 });
   }
   return canvas.drawing;
@@ -62,8 +63,7 @@ function powerGlow(): Drawing {
 /** Behind the name of who speaks. */
 function nameGround(): Drawing {
   const canvas = new Canvas(160, 56);
-  const fade = canvas.between([0, 0], [160, 0], ['#05080e00', [0.3, '#05080ebb'], [0.7, '#05080ebb'], '#05080e00']);
-  return canvas.rect(0, 4, 160, 48, { fill: fade }).drawing;
+  return canvas.rect(0, 4, 160, 48, { fill: canvas.fading(ink, 0.3, 'bb') }).drawing;
 }
 
 const speechGround = '#1a2637f2';

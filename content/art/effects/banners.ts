@@ -1,4 +1,5 @@
 import { Canvas, type Drawing, polygon, type Stop } from '../Canvas';
+import { gleam, ink } from '../colors';
 import { lettering } from '../lettering';
 import { type Frames, fastFirst, type Glow, glows, hill, once, rays, sparks } from './light';
 
@@ -47,7 +48,7 @@ function wings(canvas: Canvas, metal: readonly Stop[], open: number): void {
       ]);
       canvas.path(feather, {
         fill: canvas.linear(metal),
-        stroke: '#070b12',
+        stroke: ink,
         strokeWidth: 2.5,
         opacity: Math.min(1, open * 2),
       });
@@ -141,17 +142,11 @@ export const warning = (): Frames =>
   once(20, width, 180, (canvas, at) => {
     const strength = Math.min(1, at * 5, (1 - at) * 5);
     const beat = 0.65 + 0.35 * Math.sin(at * Math.PI * 8);
-    const fade = (alpha: string) =>
-      canvas.between(
-        [0, 0],
-        [width, 0],
-        ['#c4121a00', [0.25, `#c4121a${alpha}`], [0.75, `#c4121a${alpha}`], '#c4121a00'],
-      );
-    canvas.rect(0, 30, width, 120, { fill: fade('bb'), opacity: strength });
+    canvas.rect(0, 30, width, 120, { fill: canvas.fading('#c4121a', 0.25, 'bb'), opacity: strength });
     const shift = at * 160;
     canvas.group({ opacity: strength * beat, clip: canvas.clip(`M0 30H${width}V46H0ZM0 134H${width}V150H0Z`) }, () => {
       for (let x = -200; x < width + 200; x += 40) {
-        canvas.path(`M${x + shift} 150l60 -120h20l-60 120Z`, { fill: '#ffb943' });
+        canvas.path(`M${x + shift} 150l60 -120h20l-60 120Z`, { fill: gleam });
       }
     });
     const text = '首领来袭';

@@ -1,4 +1,5 @@
 import { type Canvas, cut } from '../Canvas';
+import { ink } from '../colors';
 import { outline } from '../icons';
 import { randomOf } from '../random';
 import {
@@ -295,7 +296,7 @@ function breakGlass(canvas: Canvas, at: number): void {
       [x, y] = [x + Math.cos(bend) * length, y + Math.sin(bend) * length];
       way += `L${x} ${y}`;
     }
-    canvas.path(way, { stroke: '#05080d', strokeWidth: 4, opacity: 0.5, transform: 'translate(2 2)' });
+    canvas.path(way, { stroke: ink, strokeWidth: 4, opacity: 0.5, transform: 'translate(2 2)' });
     canvas.path(way, { stroke: '#e8f4ff', strokeWidth: pick(1.2, 2.8), opacity: 0.9 });
   }
   for (const radius of [38, 84, 136]) {

@@ -1,7 +1,6 @@
 import { Canvas, type Drawing, polygon, type Stop } from '../Canvas';
+import { gleam, ink } from '../colors';
 import { emblem, icon, type Tone, tones } from '../icons';
-
-const line = '#05080e';
 
 /** A place on the ground: a low round platform, lit once the player has come there. */
 function platform(width: number, tone: Tone | undefined, sign?: Drawing): Drawing {
@@ -12,8 +11,8 @@ function platform(width: number, tone: Tone | undefined, sign?: Drawing): Drawin
   const [rx, ry] = [width * 0.44, width * 0.44 * 0.66];
   const [light, bright, color, deep] = tones[tone ?? 'steel'];
   const thick = width * 0.09;
-  canvas.ellipse(x, y + thick + 2, rx + 2, ry + 2, { fill: line, opacity: 0.55, filter: canvas.blur(2) });
-  canvas.ellipse(x, y + thick, rx, ry, { fill: canvas.linear([line, '#1b2735']) });
+  canvas.ellipse(x, y + thick + 2, rx + 2, ry + 2, { fill: ink, opacity: 0.55, filter: canvas.blur(2) });
+  canvas.ellipse(x, y + thick, rx, ry, { fill: canvas.linear([ink, '#1b2735']) });
   canvas.rect(x - rx, y, rx * 2, thick, {
     fill: canvas.between([x - rx, 0], [x + rx, 0], ['#8ea6be', '#33465a', '#141d28']),
   });
@@ -49,7 +48,7 @@ function marker(): Drawing {
     const spread = radius * 0.74;
     return `M${50.5 - spread} ${48 + radius * 0.67}A${radius} ${radius} 0 1 1 ${50.5 + spread} ${48 + radius * 0.67}L50.5 ${113 - inset * 1.6}Z`;
   };
-  canvas.path(shape(0), { fill: line, filter: canvas.shadow(0, 2, 2, '#000000', 0.7) });
+  canvas.path(shape(0), { fill: ink, filter: canvas.shadow(0, 2, 2, '#000000', 0.7) });
   canvas.path(shape(2), { fill: canvas.linear(['#fff6cf', '#ffc04b', '#b8600c']) });
   canvas.path(shape(6), { fill: canvas.linear(['#f27a62', '#b62c26', '#5e1212']) });
   canvas.circle(50.5, 48, 33, { fill: canvas.linear(['#1b2735', '#33475c']), stroke: '#ffd67a', strokeWidth: 2 });
@@ -60,16 +59,9 @@ function marker(): Drawing {
 function stagePlate(): Drawing {
   const [width, height] = [176, 40];
   const canvas = new Canvas(width, height);
-  const fade = (color: string, strength: string) =>
-    canvas.between(
-      [0, 0],
-      [width, 0],
-      [`${color}00`, [0.16, color + strength], [0.84, color + strength], `${color}00`],
-    );
-  canvas.rect(0, 2, width, height - 4, { fill: fade('#0b1422', 'f2') });
-  return canvas.rect(0, 2, width, 1.5, { fill: fade('#ffc861', 'ff') }).rect(0, height - 3.5, width, 1.5, {
-    fill: fade('#ffc861', 'ff'),
-  }).drawing;
+  canvas.rect(0, 2, width, height - 4, { fill: canvas.fading('#0b1422', 0.16, 'f2') });
+  const edge = canvas.fading('#ffc861', 0.16);
+  return canvas.rect(0, 2, width, 1.5, { fill: edge }).rect(0, height - 3.5, width, 1.5, { fill: edge }).drawing;
 }
 
 /** Carries the name of a chapter on the world's picture; a sign stands at its left end. */
@@ -85,10 +77,10 @@ function chapterPlate(): Drawing {
       [22 + inset, 42 - inset],
       [5 + inset * 1.3, 23],
     ]);
-  canvas.path(shape(0), { fill: line, filter: canvas.shadow(0, 2, 1.6, '#000000', 0.8) });
+  canvas.path(shape(0), { fill: ink, filter: canvas.shadow(0, 2, 1.6, '#000000', 0.8) });
   canvas.path(shape(1.5), { fill: canvas.linear(['#d5e4f3', '#6d86a0', '#33465a']) });
   canvas.path(shape(3.5), { fill: canvas.linear(['#3b5067f2', '#1c2835f2']) });
-  const glow = canvas.between([60, 0], [width - 20, 0], ['#ffb53d00', '#ffc861', '#ffb53d00']);
+  const glow = canvas.between([60, 0], [width - 20, 0], [`${gleam}00`, '#ffc861', `${gleam}00`]);
   return canvas.rect(60, 37, width - 80, 1.8, { fill: glow }).drawing;
 }
 
@@ -97,7 +89,7 @@ function seal(size: number, sign: string, tone: Tone): Drawing {
   const canvas = new Canvas(size, size);
   const [light, , color, deep] = tones[tone];
   const middle = size / 2;
-  canvas.circle(middle, middle, middle - 2, { fill: line });
+  canvas.circle(middle, middle, middle - 2, { fill: ink });
   canvas.circle(middle, middle, middle - 3.5, { fill: canvas.linear([light, color, deep]) });
   canvas.circle(middle, middle, middle - 6, { fill: canvas.linear(['#2d3f52', '#121b26']) });
   return canvas.place(icon(sign, tone, 80), size * 0.17, size * 0.16, size * 0.66).drawing;
@@ -113,7 +105,7 @@ export const mapSigns = {
   icon_box_small_1: platform(80, 'blue', icon('locked-chest', 'gold', 80)),
   icon_box_small_2: platform(80, undefined, icon('open-treasure-chest', 'bronze', 80)),
   img_map_line_01: way(['#fff3c4', '#ffc04b', '#e8891c'], '#4a2105'),
-  img_map_line_02: way(['#8ea2b6', '#5b6f84', '#3d4f62'], '#0a1018'),
+  img_map_line_02: way(['#8ea2b6', '#5b6f84', '#3d4f62'], ink),
   img_checkpoint_battle: marker(),
   lab_map_01: stagePlate(),
   btn_world: emblem('world', 'cyan', 108),

@@ -1,15 +1,14 @@
-import { size, text } from '../../kit/type';
+import { heavy, size, text } from '../../kit/type';
 
 const picture = (name: string) => `uiRes/unpack-imgs/${name}.png`;
-const outline = { stroke: 3, strokeColor: '#0a1018', bold: true } as const;
 
 /** Over the head of a boss that stands on a map; the head is the origin. */
 export default (
   <view>
     <box x={-150} y={-70} width={300} height={32}>
       <hbox centerX={0} space={8} align="bottom">
-        <label var="bossName" fontSize={size.normal} color={text.amber} {...outline} />
-        <label var="bossLv" fontSize={size.small} color={text.bright} {...outline} />
+        <label var="bossName" fontSize={size.normal} color={text.amber} {...heavy} />
+        <label var="bossLv" fontSize={size.small} color={text.bright} {...heavy} />
       </hbox>
     </box>
     <box var="hpBox" x={-100} y={-34} width={200} height={28}>
@@ -25,11 +24,11 @@ export default (
       align="center"
       fontSize={size.normal}
       color={text.red}
-      {...outline}
+      {...heavy}
     />
     <box var="countDownBox" x={-125} y={-36} width={250} height={30}>
-      <label text="复活倒计时:" width={138} align="right" fontSize={size.small} color={text.bright} {...outline} />
-      <label var="countdownLabel" x={144} fontSize={size.small} color={text.amber} {...outline} />
+      <label text="复活倒计时:" width={138} align="right" fontSize={size.small} color={text.bright} {...heavy} />
+      <label var="countdownLabel" x={144} fontSize={size.small} color={text.amber} {...heavy} />
     </box>
   </view>
 );

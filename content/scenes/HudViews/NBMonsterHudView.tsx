@@ -1,5 +1,5 @@
 import { FighterBars } from '../../kit/FighterBars';
-import { text } from '../../kit/type';
+import { heavy, text } from '../../kit/type';
 
 /** Over the head of an elite monster, which is the origin. */
 export default (
@@ -7,17 +7,6 @@ export default (
     <FighterBars y={-26}>
       <image skin="uiRes/unpack-imgs/elite_frame.png" x={-16} y={-2.5} width={132} height={26} />
     </FighterBars>
-    <label
-      var="fName"
-      x={-110}
-      y={-58}
-      width={220}
-      align="center"
-      fontSize={22}
-      color={text.amber}
-      stroke={3}
-      strokeColor="#0a1018"
-      bold
-    />
+    <label var="fName" x={-110} y={-58} width={220} align="center" fontSize={22} color={text.amber} {...heavy} />
   </view>
 );

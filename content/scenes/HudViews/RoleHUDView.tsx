@@ -1,9 +1,9 @@
 import { FighterBars } from '../../kit/FighterBars';
-import { size, text } from '../../kit/type';
+import { outlined, size, text } from '../../kit/type';
 
 const picture = (name: string) => `uiRes/unpack-imgs/${name}.png`;
 const width = 220;
-const line = { width, align: 'center', strokeColor: '#0a1018' } as const;
+const line = { ...outlined, width, align: 'center' } as const;
 
 /** Over the head of a figure, which is the origin. */
 export default (

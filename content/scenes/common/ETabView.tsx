@@ -1,7 +1,7 @@
 import { Dot } from '../../kit/Dot';
 import { frame } from '../../kit/frames';
 import { screen } from '../../kit/place';
-import { middle, size, text } from '../../kit/type';
+import { middle, outlined, size, text } from '../../kit/type';
 
 const currency = (
   <box width={152} height={44}>
@@ -16,7 +16,7 @@ const tab = (
   <box width={150} height={116}>
     <image name="selectImg" skin="uiRes/common1/tab_light.png" />
     <image name="skin" x={39} y={6} width={72} height={72} />
-    <label name="name" y={80} width={150} height={28} {...middle} fontSize={22} bold stroke={2} strokeColor="#0a1018" />
+    <label name="name" y={80} width={150} height={28} {...middle} fontSize={22} bold {...outlined} />
     <Dot x={98} y={4} />
     <box name="clickRect" width={150} height={116} mouseEnabled />
   </box>

@@ -1,0 +1,16 @@
+import { outlined, size, text } from './type';
+
+/** Tells the player what is still to come. */
+export const WaitText = ({ name, ...settings }: { name: string; text?: string; y: number }) => (
+  <label
+    var={name}
+    {...settings}
+    width={600}
+    centerX={0}
+    align="center"
+    fontSize={size.normal}
+    color={text.bright}
+    {...outlined}
+    stroke={3}
+  />
+);
