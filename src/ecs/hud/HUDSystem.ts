@@ -11,6 +11,7 @@ import { FLOAT_LABEL, HitLabelBox } from './HitLabelBox';
 import { NBMonsterHud } from './NBMonsterHud';
 import { RoleHUDUIView } from './RoleHUDUIView';
 import { FLOAT_SKILL, SkillNameBox } from './SkillNameBox';
+import { spreadNames } from './spreadNames';
 import { onClickNPC, onClickPlayer } from './taps';
 
 export { EEntityClickPos } from './taps';
@@ -148,14 +149,17 @@ export class HUDSystem implements System {
   update(seconds: number): void {
     const { d3Scene } = this;
     if (!d3Scene || d3Scene.isDestroyed) return;
+    const views: RoleHUDUIView[] = [];
     for (const entity of this.entities) {
       const view = hudOf(entity);
       if (!view?.isShow()) continue;
       const hud = entity[EAFCompType.RoleHUDComp]!;
       hud.pos = this.stagePointOf(entity, d3Scene);
       view.updatePos(hud.pos);
+      if (view instanceof RoleHUDUIView) views.push(view);
       if (!entity.lock && !isGone(entity)) view.updateView(entity, seconds);
     }
+    spreadNames(views, seconds);
   }
 
   /** Of the head. */

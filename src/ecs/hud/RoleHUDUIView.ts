@@ -3,6 +3,7 @@ import { RoleHUDViewUI } from '../../ui/scenes/HudViews/RoleHUDViewUI';
 import { EAFCompType, type Entity, ROLE_TYPE, type RoleInfo, type RoleInfoComp } from '../core';
 import { BaseRoleHud } from './BaseRoleHud';
 import { SpeechBubble } from './SpeechBubble';
+import type { NameArea, Named } from './spreadNames';
 import { EEntityClickPos, onClickNPC, onClickPlayer } from './taps';
 
 const functionColor = '#1ae5ee';
@@ -14,7 +15,7 @@ const RANK_GAP = 4;
 const ranked = [ROLE_TYPE.PLAYER, ROLE_TYPE.NPC, ROLE_TYPE.HERO];
 
 /** Name, guild, title and rank of players and NPCs, and the bars of common fighters. NPCs speak through it. */
-export class RoleHUDUIView extends BaseRoleHud<RoleHUDViewUI> {
+export class RoleHUDUIView extends BaseRoleHud<RoleHUDViewUI> implements Named {
   static readonly _name = 'RoleHUDUIView';
   static readonly ress = ['Scenes/HudViews/RoleHUDView.scene', 'res/atlas/uiRes/unpack-imgs.atlas'];
 
@@ -39,6 +40,7 @@ export class RoleHUDUIView extends BaseRoleHud<RoleHUDViewUI> {
     fName.visible = true;
     militaryRankImg.visible = true;
     box_cont.offAll();
+    this.lift = 0;
     super.onFree();
   }
 
@@ -47,6 +49,27 @@ export class RoleHUDUIView extends BaseRoleHud<RoleHUDViewUI> {
     if (role?.roleType === ROLE_TYPE.NPC) this.letSpeak(role.info);
     this.listenTaps(entity, !!role && m.ecsCtrl.isColliderByRoleType(role.roleType));
     super.initHud(root, entity);
+  }
+
+  // ── Place of the name ──
+
+  get nameArea(): NameArea | undefined {
+    const { ui } = this;
+    const { fName, militaryRankImg, box_cont } = ui;
+    if (!ui.visible || !fName.visible || !fName.text) return undefined;
+    const middle = ui.x + box_cont.x + fName.x + fName.width / 2;
+    const right = middle + fName.textWidth / 2;
+    const left = middle - fName.textWidth / 2 - (militaryRankImg.visible ? militaryRankImg.width + RANK_GAP : 0);
+    const top = ui.y + box_cont.y + fName.y;
+    return { left, right, top, bottom: top + fName.height };
+  }
+
+  get lift(): number {
+    return this.ui.box_cont.pivotY;
+  }
+  set lift(points: number) {
+    this.ui.box_cont.pivotY = points;
+    this.ui.msgBox.pivotY = points;
   }
 
   // ── Taps ──

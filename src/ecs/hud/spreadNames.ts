@@ -1,0 +1,49 @@
+/** Where a name lies on the stage. */
+export interface NameArea {
+  readonly left: number;
+  readonly right: number;
+  readonly top: number;
+  readonly bottom: number;
+}
+
+export interface Named {
+  /** Without its lift. Nothing while no name shows. */
+  readonly nameArea: NameArea | undefined;
+  /** How far the name is moved up. */
+  lift: number;
+}
+
+const GAP = 4;
+/** Names that would have to go further stay where they are. */
+const HIGHEST = 90;
+/** How quickly a name goes its way: the larger, the quicker. */
+const PACE = 12;
+
+/** Moves names off each other: that of the nearer figure keeps its place, the others go up. */
+export function spreadNames(views: readonly Named[], seconds: number): void {
+  const share = 1 - Math.exp(-PACE * seconds);
+  const named = views.flatMap((view) => {
+    const area = view.nameArea;
+    return area ? [{ view, area }] : [];
+  });
+  named.sort((a, b) => b.area.bottom - a.area.bottom);
+  const placed: NameArea[] = [];
+  for (const { view, area } of named) {
+    const wanted = wayUp(area, placed);
+    const lift = wanted > HIGHEST ? 0 : wanted;
+    placed.push({ ...area, top: area.top - lift, bottom: area.bottom - lift });
+    placed.sort((a, b) => b.bottom - a.bottom);
+    const left = lift - view.lift;
+    view.lift = Math.abs(left) < 1 ? lift : view.lift + left * share;
+  }
+}
+
+/** `placed` runs from below. */
+function wayUp(area: NameArea, placed: readonly NameArea[]): number {
+  let lift = 0;
+  for (const { left, right, top, bottom } of placed) {
+    const meets = area.left < right && left < area.right && area.bottom - lift > top && area.top - lift < bottom;
+    if (meets) lift = area.bottom - top + GAP;
+  }
+  return lift;
+}
