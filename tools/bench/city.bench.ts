@@ -36,9 +36,14 @@ export async function benchCity(): Promise<BenchLine[]> {
   const server = await startServer(['--built', folder]);
   const browser = await launchBrowser();
   try {
-    const { page, errors } = await enterCity(browser, server.address);
+    const game = await openGame(browser, server.address);
+    const { page, errors } = game;
+    await page.locator('.splash.away').waitFor({ state: 'attached' });
+    const lines = [await download(page, 'the first screen', 1.2)];
+    await enterCity(game);
+    lines.push(await download(page, 'the city', 5));
     const devtools = await page.context().newCDPSession(page);
-    const lines = [await frameTime(page, devtools), ...(await entries(page, devtools))];
+    lines.push(await frameTime(page, devtools), ...(await entries(page, devtools)));
     if (errors.length > 0) throw new Error(errors.join('\n'));
     return lines;
   } finally {
@@ -48,18 +53,35 @@ export async function benchCity(): Promise<BenchLine[]> {
   }
 }
 
-async function enterCity(browser: Browser, address: string): Promise<GamePage> {
+async function openGame(browser: Browser, address: string): Promise<GamePage> {
   for (const nickname of ['安安', '波波']) {
     const other = await newPlayer(address, `Bench${nickname}`, nickname);
     await other.ask(10130001, { map_id: MAIN_CITY_MAP });
   }
   (await newPlayer(address, 'Bench', '旅人')).socket.close();
-  const game = await GamePage.open(browser, address, { query: { antialias: 'off', resolution: '0.25' } });
+  return GamePage.open(browser, address, { query: { antialias: 'off', resolution: '0.25' } });
+}
+
+async function enterCity(game: GamePage): Promise<void> {
   await game.ready();
   await signIn(game, 'Bench');
   await game.stage.click('btn_enter');
   await game.stage.find('mainTask');
-  return game;
+}
+
+/** What a first visit has fetched so far. */
+async function download(page: Page, until: string, limit: number): Promise<BenchLine> {
+  const bytes = await page.evaluate(() => {
+    const files = performance.getEntriesByType('resource') as PerformanceResourceTiming[];
+    return files.reduce((sum, { transferSize }) => sum + transferSize, 0);
+  });
+  const megabytes = bytes / 1e6;
+  return {
+    name: `Download until ${until}`,
+    value: `${megabytes.toFixed(2)} MB`,
+    limit: `${limit} MB`,
+    ok: megabytes <= limit,
+  };
 }
 
 /** Counts the processor's time for scripts: neither the drawing without a graphics card nor a busy machine adds to it. */

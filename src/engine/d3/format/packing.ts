@@ -41,22 +41,28 @@ export function packRecords(kind: Packed[0], values: ArrayLike<number>, size: nu
   return [kind, pack(kind, numbers)[1], { size }];
 }
 
-const most = 65535;
+type Range = readonly [from: number, to: number];
 
-/** In two bytes each: half a millimetre of a street, a hair's breadth of a figure. */
-export function packFractions(values: ArrayLike<number>, size: number): Packed {
-  const places = Array.from({ length: size }, (_, place) => {
-    let [from, to] = [Number.POSITIVE_INFINITY, Number.NEGATIVE_INFINITY];
-    for (let i = place; i < values.length; i += size)
-      [from, to] = [Math.min(from, values[i]!), Math.max(to, values[i]!)];
-    return { from, step: (to - from) / most };
-  });
+function rangeOf(values: ArrayLike<number>, place: number, size: number): Range {
+  let [from, to] = [Number.POSITIVE_INFINITY, Number.NEGATIVE_INFINITY];
+  for (let i = place; i < values.length; i += size) {
+    from = Math.min(from, values[i]!);
+    to = Math.max(to, values[i]!);
+  }
+  return [from, to];
+}
+
+/** In two bytes each: half a millimetre of a street, a hair's breadth of a figure. Without a range that of the values. */
+export function packFractions(values: ArrayLike<number>, size: number, range?: Range): Packed {
+  const ranges = Array.from({ length: size }, (_, place) => range ?? rangeOf(values, place, size));
+  const from = ranges.map(([least]) => least);
+  const step = ranges.map(([least, most]) => (most - least) / 65535);
   const numbers = Array.from(values, (value, i) => {
-    const { from, step } = places[i % size]!;
-    return step && Math.round((value - from) / step);
+    const width = step[i % size]!;
+    return width && Math.round((value - from[i % size]!) / width);
   });
   const [kind, bytes] = packRecords('u16', numbers, size);
-  return [kind, bytes, { size, from: places.map(({ from }) => from), step: places.map(({ step }) => step) }];
+  return [kind, bytes, { size, from, step }];
 }
 
 /** −1..1 in one byte. */

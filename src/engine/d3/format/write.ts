@@ -4,6 +4,7 @@ import { Palette } from './Palette';
 import { pack, packFractions, packRecords, packShares, packSigned } from './packing';
 import type {
   ClipSource,
+  Key,
   MaterialSource,
   NodeSource,
   PictureSource,
@@ -18,6 +19,7 @@ import type {
   MaterialValue,
   MeshFile,
   NodeFile,
+  Packed,
   SceneSettings,
   TextureFile,
   TextureValue,
@@ -155,6 +157,19 @@ const clipFile = ({ name, duration, looping = false, tracks }: ClipSource): Clip
   tracks: tracks.map(trackFile),
 });
 
+const packValues = (keys: readonly Key[]): Packed =>
+  pack(
+    'f32',
+    keys.flatMap(([, ...value]) => value),
+  );
+
+const packTurns = (keys: readonly Key[]): Packed =>
+  packFractions(
+    keys.flatMap(([, ...degrees]) => turn(degrees)),
+    4,
+    [-1, 1],
+  );
+
 const trackFile = ({ node, property, keys, curve = 'smooth' }: TrackSource): TrackFile => ({
   node,
   property,
@@ -163,10 +178,7 @@ const trackFile = ({ node, property, keys, curve = 'smooth' }: TrackSource): Tra
     'f32',
     keys.map(([seconds]) => seconds),
   ),
-  values: pack(
-    'f32',
-    keys.flatMap(([, ...value]) => (property === 'rotation' ? turn(value) : value)),
-  ),
+  values: property === 'rotation' ? packTurns(keys) : packValues(keys),
 });
 
 /** Degrees as a quaternion, in the order in which sprites turn. */
