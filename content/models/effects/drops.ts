@@ -1,10 +1,12 @@
 import { type NodeSource, packPrefab } from '../../../src/engine/d3/format';
+import { turning } from '../kit/clips';
 import { beam, shining } from '../kit/light';
 import { packModel } from '../kit/model';
-import { type Paint, paint } from '../kit/Paints';
+import { glowing, type Paint, paint } from '../kit/Paints';
 import { Rig } from '../kit/Rig';
-import { ball, box, lathe, Solid, tube } from '../kit/Solid';
+import { box, lathe, type Solid, tube } from '../kit/Solid';
 import { skinned } from '../kit/skinned';
+import { strand } from '../kit/strand';
 import { cloud, effect, fading, flat, shineOf, smokeOf } from './parts';
 
 // What falls out of the beaten, and the lights of the gene screens.
@@ -146,12 +148,7 @@ function treasure(solids: readonly Solid[], height: number): (name: string) => s
           duration: 4,
           looping: true,
           tracks: [
-            {
-              node: 'item',
-              property: 'rotation',
-              curve: 'linear',
-              keys: [0, 1, 2, 3, 4].map((part) => [part, 0, part * 90, 0] as const),
-            },
+            turning('item', 4),
             {
               node: 'item',
               property: 'position',
@@ -223,7 +220,7 @@ const coins = Array.from({ length: 16 }, (_, index) => {
     .move(Math.sin(angle) * out, 0.17 - out * 0.8, Math.cos(angle) * out);
 });
 
-const strand = paint(0x6cf0ff, { glow: 1 });
+const light = glowing(0x6cf0ff);
 const vial: Solid[] = [
   lathe(
     [
@@ -245,21 +242,11 @@ const vial: Solid[] = [
     gold,
     12,
   ),
-  ...Array.from({ length: 13 }, (_, index) => {
-    const angle = index * 0.6;
-    const [x, z] = [Math.cos(angle) * 0.06, Math.sin(angle) * 0.06];
-    return Solid.join(
-      ball(0.018, strand, 6).move(x, 0.08 + index * 0.03, z),
-      ball(0.018, gold, 6).move(-x, 0.08 + index * 0.03, -z),
-      ...(index % 2
-        ? []
-        : [
-            box(0.12, 0.008, 0.008, strand)
-              .turn(0, (-angle * 180) / Math.PI, 0)
-              .move(0, 0.08 + index * 0.03, 0),
-          ]),
-    );
-  }),
+  strand({ steps: 13, twist: 0.6, rise: 0.03, radius: 0.06, ball: 0.018, paints: [light, gold, light] }).move(
+    0,
+    0.08,
+    0,
+  ),
   ...[0, 120, 240].map((angle) => box(0.012, 0.42, 0.012, gold).move(0, 0.26, 0.095).turn(0, angle, 0)),
 ];
 
@@ -268,23 +255,6 @@ export const treasures: Readonly<Record<string, (name: string) => string>> = {
   gold_jinbidui_01: treasure(coins, 0.3),
   gold_mubaoxiang_01: treasure(chest(wood, iron, gold), 0.5),
   gold_yinsebaoxiang_01: treasure(chest(silver, gold, gold), 0.5),
-};
-
-const spiral = (): Solid => {
-  const parts: Solid[] = [];
-  const [blue, rose, pale] = [paint(0x58d8ff, { glow: 1 }), paint(0xff8ad0, { glow: 1 }), paint(0xb8ecff, { glow: 1 })];
-  for (let index = 0; index < 34; index++) {
-    const angle = index * 0.36;
-    const [x, z, y] = [Math.cos(angle) * 0.42, Math.sin(angle) * 0.42, index * 0.082 + 0.12];
-    parts.push(ball(0.062, blue, 7).move(x, y, z), ball(0.062, rose, 7).move(-x, y, -z));
-    if (index % 2 === 0)
-      parts.push(
-        box(0.78, 0.024, 0.024, pale)
-          .turn(0, (-angle * 180) / Math.PI, 0)
-          .move(0, y, 0),
-      );
-  }
-  return Solid.join(...parts);
 };
 
 /** The strand that the gene screens show, as large as a person. */
@@ -301,18 +271,29 @@ export const geneStrand = (name: string): string =>
               name: 'idle',
               duration: 9,
               looping: true,
-              tracks: [
-                {
-                  node: 'item',
-                  property: 'rotation',
-                  curve: 'linear',
-                  keys: [0, 1, 2, 3].map((part) => [part * 3, 0, part * 120, 0] as const),
-                },
-              ],
+              tracks: [turning('item', 9)],
             },
           ],
         },
-        children: [skinned('strand', [{ solid: spiral(), bones: 'item' }], { height: 0.1 })],
+        children: [
+          skinned(
+            'strand',
+            [
+              {
+                solid: strand({
+                  steps: 34,
+                  twist: 0.36,
+                  rise: 0.082,
+                  radius: 0.42,
+                  ball: 0.062,
+                  paints: [glowing(0x58d8ff), glowing(0xff8ad0), glowing(0xb8ecff)],
+                }).move(0, 0.12, 0),
+                bones: 'item',
+              },
+            ],
+            { height: 0.1 },
+          ),
+        ],
       },
       cloud('motes', shineOf('dot'), {
         rate: 22,

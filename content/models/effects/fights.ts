@@ -1,4 +1,5 @@
 import { Color } from 'three';
+import { turning } from '../kit/clips';
 import { beam, shining } from '../kit/light';
 import { burst, cloud, effect, fading, flat, shineOf, smokeOf } from './parts';
 
@@ -561,14 +562,7 @@ export const fights: Readonly<Record<string, (name: string) => string>> = {
         ),
       },
     ],
-    tracks: [
-      {
-        node: 'stars',
-        property: 'rotation',
-        curve: 'linear',
-        keys: [0, 1, 2, 3, 4].map((part) => [part * 0.35, 8, part * 90, 0] as const),
-      },
-    ],
+    tracks: [turning('stars', 1.4, 8)],
   }),
   fx_step: step('foot', 0xffc46a),
   fx_step_leaf: step('leaf', 0x7dff7a),

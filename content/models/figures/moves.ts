@@ -1,5 +1,6 @@
 import type { ClipSource } from '../../../src/engine/d3/format';
-import { between, type ClipPlan, type Mover, makeClip, type Pose, wave } from '../kit/clips';
+import { between, both, type ClipPlan, type Mover, makeClip, type Pose, wave } from '../kit/clips';
+import { death, jump, landing } from './falls';
 
 /** How a figure stands when nothing happens: what each clip starts from and comes back to. */
 export interface Temper {
@@ -16,10 +17,8 @@ const feet: Pose = { stepL: [0.03, 0, 0.02, 0, 8], stepR: [-0.03, 0, -0.02, 0, -
 export const relaxed: Pose = {
   ...feet,
   hipsAt: [0, -0.008, 0],
-  armL: [4, 0, 9],
-  armR: [4, 0, -9],
-  foreL: [-14, 0, 0],
-  foreR: [-14, 0, 0],
+  ...both('arm', [4, 0, 9]),
+  ...both('fore', [-14, 0, 0]),
 };
 
 const add = (pose: Pose, more: Pose): Pose => {
@@ -108,93 +107,8 @@ export function fighterClips(mover: Mover, { rest, ready, attack, skill, run = {
     attack,
     skill,
     { ...skill, name: 'skill1' },
-    {
-      name: 'jump',
-      duration: 0.5,
-      pose: between(
-        [
-          [0, ready],
-          [
-            0.3,
-            {
-              hipsAt: [0, -0.26, 0],
-              spine: [26, 0, 0],
-              chest: [14, 0, 0],
-              armL: [52, 0, 16],
-              armR: [52, 0, -16],
-              stepL: [0.03, 0, 0.02],
-              stepR: [-0.03, 0, -0.05],
-            },
-          ],
-          [
-            0.58,
-            {
-              hipsAt: [0, 0.07, 0],
-              spine: [-8, 0, 0],
-              armL: [-150, 0, 18],
-              armR: [-150, 0, -18],
-              stepL: [0, 0.03, -0.04, 50],
-              stepR: [0, 0.03, -0.12, 52],
-            },
-          ],
-          [
-            1,
-            {
-              hipsAt: [0, 0.02, 0],
-              spine: [14, 0, 0],
-              armL: [-70, 0, 38],
-              armR: [-70, 0, -38],
-              stepL: [0.02, 0.32, 0.16, 24],
-              stepR: [-0.02, 0.2, -0.22, 58],
-            },
-          ],
-        ],
-        ready,
-      ),
-    },
-    {
-      name: 'down',
-      duration: 0.55,
-      pose: between(
-        [
-          [
-            0,
-            {
-              hipsAt: [0, 0, 0],
-              spine: [8, 0, 0],
-              armL: [-60, 0, 45],
-              armR: [-60, 0, -45],
-              stepL: [0.05, 0.02, 0.14, 26],
-              stepR: [-0.05, 0.02, -0.08, 30],
-            },
-          ],
-          [
-            0.26,
-            {
-              hipsAt: [0, -0.38, 0],
-              spine: [32, 0, 0],
-              chest: [14, 0, 0],
-              neck: [-20, 0, 0],
-              armL: [24, 0, 44],
-              armR: [24, 0, -44],
-              stepL: [0.07, 0, 0.14, 0, 10],
-              stepR: [-0.07, 0, -0.08, 8, -12],
-            },
-          ],
-          [
-            0.5,
-            {
-              hipsAt: [0, -0.3, 0],
-              spine: [24, 0, 0],
-              stepL: [0.07, 0, 0.12, 0, 10],
-              stepR: [-0.07, 0, -0.08, 0, -12],
-            },
-          ],
-          [1, ready],
-        ],
-        ready,
-      ),
-    },
+    { name: 'jump', duration: 0.5, pose: between(jump, ready) },
+    { name: 'down', duration: 0.55, pose: between(landing, ready) },
     {
       name: 'stun',
       duration: 1.8,
@@ -208,118 +122,12 @@ export function fighterClips(mover: Mover, { rest, ready, attack, skill, run = {
         head: [8, 12 * wave(share, -0.2), 10 * wave(share, -0.24)],
         armL: [-6 + 8 * wave(share, -0.2), 0, 10 + 4 * wave(share)],
         armR: [-6 + 8 * wave(share, -0.3), 0, -10 + 4 * wave(share)],
-        foreL: [-12, 0, 0],
-        foreR: [-12, 0, 0],
+        ...both('fore', [-12, 0, 0]),
         stepL: [0.06, 0, 0.05, 0, 12],
         stepR: [-0.06, 0, -0.07, 0, -14],
       }),
     },
-    {
-      name: 'dead',
-      duration: 1.25,
-      rate: 18,
-      pose: between(
-        [
-          [0, ready],
-          [
-            0.12,
-            {
-              hipsAt: [0, -0.04, -0.1],
-              spine: [-20, 0, 0],
-              chest: [-14, 12, 0],
-              neck: [-20, 0, 0],
-              armL: [-30, 0, 46],
-              armR: [-40, 0, -54],
-              foreL: [-40, 0, 0],
-              foreR: [-30, 0, 0],
-              stepL: [0.02, 0, 0.1],
-              stepR: [-0.02, 0, -0.2, 10],
-            },
-          ],
-          [
-            0.42,
-            {
-              hipsAt: [0, -0.5, -0.06],
-              hips: [-4, 0, 0],
-              spine: [24, 0, 0],
-              chest: [14, 0, 0],
-              neck: [28, 0, 0],
-              armL: [12, 0, 14],
-              armR: [12, 0, -14],
-              stepL: [0.05, 0.02, -0.22, 62],
-              stepR: [-0.05, 0.02, -0.3, 66],
-            },
-          ],
-          [
-            0.56,
-            {
-              hipsAt: [0, -0.5, -0.02],
-              hips: [6, 0, 4],
-              spine: [30, 0, 6],
-              chest: [18, 0, 4],
-              neck: [34, 0, 0],
-              armL: [4, 0, 10],
-              armR: [4, 0, -10],
-              stepL: [0.05, 0.02, -0.24, 62],
-              stepR: [-0.05, 0.02, -0.32, 66],
-            },
-          ],
-          [
-            0.82,
-            {
-              hipsAt: [0, -0.88, 0.12],
-              hips: [84, 8, 0],
-              spine: [2, 0, 0],
-              chest: [-2, 0, 0],
-              neck: [-4, 40, 0],
-              armL: [-176, 0, 30],
-              armR: [4, 0, -46],
-              weaponR: [84, 0, 0],
-              weaponL: [84, 0, 0],
-              foreL: [-8, 0, 20],
-              foreR: [-6, 0, 0],
-              stepL: [0.1, 0.02, -0.92, 84, 10],
-              stepR: [-0.1, 0.02, -0.86, 84, -10],
-            },
-          ],
-          [
-            0.9,
-            {
-              hipsAt: [0, -0.85, 0.12],
-              hips: [82, 8, 0],
-              spine: [4, 0, 0],
-              neck: [-8, 40, 0],
-              armL: [-174, 0, 30],
-              armR: [2, 0, -46],
-              weaponR: [84, 0, 0],
-              weaponL: [84, 0, 0],
-              foreL: [-8, 0, 20],
-              foreR: [-6, 0, 0],
-              stepL: [0.1, 0.02, -0.92, 84, 10],
-              stepR: [-0.1, 0.02, -0.86, 84, -10],
-            },
-          ],
-          [
-            1,
-            {
-              hipsAt: [0, -0.88, 0.12],
-              hips: [84, 8, 0],
-              spine: [2, 0, 0],
-              neck: [-4, 42, 0],
-              armL: [-176, 0, 32],
-              armR: [4, 0, -46],
-              weaponR: [84, 0, 0],
-              weaponL: [84, 0, 0],
-              foreL: [-8, 0, 20],
-              foreR: [-6, 0, 0],
-              stepL: [0.1, 0.02, -0.92, 84, 10],
-              stepR: [-0.1, 0.02, -0.86, 84, -10],
-            },
-          ],
-        ],
-        ready,
-      ),
-    },
+    { name: 'dead', duration: 1.25, rate: 18, pose: between(death, ready) },
     { name: 'rideidle', duration: 2.6, looping: true, rate: 6, pose: breathe(riding) },
     {
       name: 'riderun',
@@ -343,14 +151,10 @@ const riding: Pose = {
   hipsAt: [0, -0.9, 0],
   spine: [6, 0, 0],
   chest: [2, 0, 0],
-  armL: [-42, 0, 6],
-  armR: [-42, 0, -6],
-  foreL: [-38, 0, 0],
-  foreR: [-38, 0, 0],
-  thighL: [-62, 0, 34],
-  thighR: [-62, 0, -34],
-  shinL: [72, 0, 0],
-  shinR: [72, 0, 0],
+  ...both('arm', [-42, 0, 6]),
+  ...both('fore', [-38, 0, 0]),
+  ...both('thigh', [-62, 0, 34]),
+  ...both('shin', [72, 0, 0]),
 };
 
 /** Townsfolk stand, walk and wait; nobody fights them. */

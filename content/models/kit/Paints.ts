@@ -14,6 +14,9 @@ export interface Paint {
 
 export const paint = (color: number, rest: Omit<Paint, 'color'> = {}): Paint => ({ color, ...rest });
 
+/** Shines by itself. */
+export const glowing = (color: number): Paint => paint(color, { glow: 1 });
+
 /** Texels of a colour, so that no neighbour shows in it. */
 const COLUMN = 4;
 const SHADES = 8;

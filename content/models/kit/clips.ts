@@ -8,6 +8,12 @@ import { degrees, quaternion, type Rig, Stance } from './Rig';
  */
 export type Pose = Readonly<Record<string, readonly number[]>>;
 
+/** The same turn for the left limb and, mirrored, for the right one. */
+export const both = (limb: string, [x = 0, y = 0, z = 0]: readonly number[]): Pose => ({
+  [`${limb}L`]: [x, y, z],
+  [`${limb}R`]: [x, 0 - y, 0 - z],
+});
+
 export interface ClipPlan {
   readonly name: string;
   readonly duration: number;
@@ -133,6 +139,14 @@ export function makeClip(mover: Mover, { name, duration, looping = false, pose, 
   }
   return { name, duration, looping, tracks };
 }
+
+/** Round and round about its upright axis, which may lean. */
+export const turning = (node: string, seconds: number, lean = 0): TrackSource => ({
+  node,
+  property: 'rotation',
+  curve: 'linear',
+  keys: [0, 1, 2, 3, 4].map((quarter) => [(quarter / 4) * seconds, lean, quarter * 90, 0] as const),
+});
 
 function keysOf(values: readonly (readonly number[])[], duration: number): Key[] {
   const still = values.every((value) => value.every((part, at) => Math.abs(part - values[0]![at]!) < 1e-4));

@@ -3,7 +3,7 @@ import type { NodeSource } from '../../../src/engine/d3/format';
 import { arenaMiddle, arenaRadius } from '../../maps/arena';
 import { chance } from '../kit/chance';
 import { beam, shining } from '../kit/light';
-import { type Paint, paint } from '../kit/Paints';
+import { glowing, type Paint, paint } from '../kit/Paints';
 import { type Daylight, Scenery } from '../kit/Scenery';
 import { ball, box, type Face, lathe, type Solid } from '../kit/Solid';
 import { packStage, type SceneFiles } from '../kit/stage';
@@ -24,9 +24,9 @@ const evening: Daylight = {
 
 const dark = paint(0x39424f);
 const steel = paint(0x7f8c9c);
-const amber = paint(0xffb236, { glow: 1 });
-const blue = paint(0x58c8ff, { glow: 1 });
-const red = paint(0xff5a46, { glow: 1 });
+const amber = glowing(0xffb236);
+const blue = glowing(0x58c8ff);
+const red = glowing(0xff5a46);
 
 const at = (angle: number, radius: number, y = 0): Vector3 =>
   new Vector3(midX + Math.sin(angle) * radius, y, midZ + Math.cos(angle) * radius);

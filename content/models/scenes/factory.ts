@@ -1,7 +1,7 @@
 import { Vector3 } from 'three';
 import { factoryItems } from '../../maps/factory';
 import { chance } from '../kit/chance';
-import { type Paint, paint } from '../kit/Paints';
+import { glowing, type Paint, paint } from '../kit/Paints';
 import { box, type Face, lathe, Solid, tube } from '../kit/Solid';
 import type { SceneFiles } from '../kit/stage';
 import { roadScene } from './roads';
@@ -12,8 +12,8 @@ const dark = paint(0x414a55);
 const steel = paint(0x8793a0);
 const pipe = paint(0xb06a3c);
 const yellow = paint(0xe0a52e);
-const hot = paint(0xffa040, { glow: 1 });
-const toxic = paint(0xa4ff5a, { glow: 1 });
+const hot = glowing(0xffa040);
+const toxic = glowing(0xa4ff5a);
 
 /** A hall whose windows glow day and night, with chimneys behind. */
 function hall(seed: number): Solid[] {

@@ -1,9 +1,11 @@
 import type { NodeSource } from '../../../src/engine/d3/format';
 import { plaza } from '../../maps/mainCity';
+import { turning } from '../kit/clips';
 import { beam, shining } from '../kit/light';
-import { type Paint, paint } from '../kit/Paints';
+import { glowing, paint } from '../kit/Paints';
 import { Scenery, trimMaterial } from '../kit/Scenery';
-import { ball, box, lathe, Solid } from '../kit/Solid';
+import { box, lathe, Solid } from '../kit/Solid';
+import { strand } from '../kit/strand';
 import { morning } from './cityLight';
 import { board } from './walls';
 
@@ -15,9 +17,9 @@ const water = paint(0x4fb3c6);
 
 const ripple = paint(0xa9e6ec);
 
-export const cyan = paint(0x8cf4ff, { glow: 1 });
+export const cyan = glowing(0x8cf4ff);
 
-const amber = paint(0xffb640, { glow: 1 });
+const amber = glowing(0xffb640);
 
 export function fountain(): Solid[] {
   return [
@@ -109,46 +111,26 @@ export function gate(): Solid[] {
 
 /** A strand of life made of light, turning over the fountain. */
 export function hologram(): NodeSource {
-  const [blue, rose, pale] = [0x6fe0ff, 0xff9ad4, 0xd4f6ff].map((color) => paint(color, { glow: 1 })) as [
-    Paint,
-    Paint,
-    Paint,
-  ];
-  const strand = new Scenery(morning);
-  for (let step = 0; step < 26; step++) {
-    const angle = step * 0.42;
-    const [x, z, y] = [Math.cos(angle) * 0.95, Math.sin(angle) * 0.95, step * 0.2];
-    strand.add(ball(0.13, blue, 7).move(x, y, z), ball(0.13, rose, 7).move(-x, y, -z));
-    if (step % 2 === 0)
-      strand.add(
-        box(1.75, 0.05, 0.05, pale)
-          .turn(0, (-angle * 180) / Math.PI, 0)
-          .move(0, y, 0),
-      );
-  }
+  const helix = new Scenery(morning);
+  helix.add(
+    strand({
+      steps: 26,
+      twist: 0.42,
+      rise: 0.2,
+      radius: 0.95,
+      ball: 0.13,
+      paints: [glowing(0x6fe0ff), glowing(0xff9ad4), glowing(0xd4f6ff)],
+    }),
+  );
   const material = shining();
   return {
     name: 'hologram',
     pos: [plaza.x, 1.3, plaza.z],
     animator: {
-      clips: [
-        {
-          name: 'turn',
-          duration: 16,
-          looping: true,
-          tracks: [
-            {
-              node: 'helix',
-              property: 'rotation',
-              curve: 'linear',
-              keys: [0, 1, 2, 3, 4].map((quarter) => [quarter * 4, 0, quarter * 90, 0] as const),
-            },
-          ],
-        },
-      ],
+      clips: [{ name: 'turn', duration: 16, looping: true, tracks: [turning('helix', 16)] }],
     },
     children: [
-      { name: 'helix', pos: [0, 0.5, 0], geometry: strand.whole(), material: trimMaterial },
+      { name: 'helix', pos: [0, 0.5, 0], geometry: helix.whole(), material: trimMaterial },
       {
         name: 'beam',
         geometry: beam(

@@ -1,5 +1,5 @@
 import { Vector3 } from 'three';
-import { paint } from '../kit/Paints';
+import { glowing, paint } from '../kit/Paints';
 import { box, column, loft, plate, type Solid } from '../kit/Solid';
 import { amber, cyan, dark, warm } from './paints';
 
@@ -32,7 +32,7 @@ export const hoverCar = (color: number): Solid[] => {
     box(1.9, 0.08, 3.4, cyan).move(0, 0.3, 0),
     ...[-0.62, 0.62].flatMap((x) => [
       box(0.36, 0.1, 0.06, warm).move(x, 0.62, -2.06),
-      box(0.36, 0.1, 0.06, paint(0xff5038, { glow: 1 })).move(x, 0.68, 2.02),
+      box(0.36, 0.1, 0.06, glowing(0xff5038)).move(x, 0.68, 2.02),
     ]),
     ...[-1, 1].flatMap((x) => [-1.25, 1.25].map((z) => box(0.42, 0.26, 0.9, dark, 0.08).move(x * 0.98, 0.42, z))),
   ];

@@ -1,15 +1,15 @@
 import { type NodeSource, packScene } from '../../../src/engine/d3/format';
 import { cloud, fading, shineOf } from '../effects/parts';
 import { beam, shining } from '../kit/light';
-import { paint } from '../kit/Paints';
+import { glowing, paint } from '../kit/Paints';
 import { Scenery } from '../kit/Scenery';
 import { box, lathe, type Solid } from '../kit/Solid';
 
 const stone = paint(0x56657a);
 const steel = paint(0x8fa0b4);
 const dark = paint(0x2a3442);
-const amber = paint(0xffb640, { glow: 1 });
-const cyan = paint(0x6fe4ff, { glow: 1 });
+const amber = glowing(0xffb640);
+const cyan = glowing(0x6fe4ff);
 
 /** Its upper side is the ground of who stands on it. */
 const plinth: readonly Solid[] = [

@@ -1,6 +1,6 @@
 import { Vector3 } from 'three';
 import { chance } from '../kit/chance';
-import { paint } from '../kit/Paints';
+import { glowing, paint } from '../kit/Paints';
 import { textured } from '../kit/Scenery';
 import { ball, box, lathe, type Point, plate, Solid, tube } from '../kit/Solid';
 import { amber, cyan, dark, pale, steel, warm } from './paints';
@@ -82,7 +82,7 @@ export const vendingMachine = (color: number): Solid[] => [
 
 /** Small lights on a line between two places. */
 export function lightChain(from: Point, to: Point, sag: number, seed: number): Solid[] {
-  const colors = [warm, amber, paint(0xff8f6b, { glow: 1 }), cyan];
+  const colors = [warm, amber, glowing(0xff8f6b), cyan];
   const count = Math.round(new Vector3(...from).distanceTo(new Vector3(...to)) / 0.8);
   const at = (share: number): Point => [
     from[0] + (to[0] - from[0]) * share,

@@ -1,11 +1,11 @@
 import { Vector3 } from 'three';
 import { chance } from '../kit/chance';
-import { type Paint, paint } from '../kit/Paints';
+import { glowing, type Paint, paint } from '../kit/Paints';
 import { box, type Face, Solid } from '../kit/Solid';
 import { type Module, placeOf } from '../textures/trim';
 
 const white = paint(0xffffff);
-export const shine = paint(0xffffff, { glow: 1 });
+export const shine = glowing(0xffffff);
 
 /** A flat piece of a wall or floor that shows a part of the trim sheet. */
 export function tile(
@@ -110,7 +110,7 @@ export interface House {
 const stone = paint(0xb9b2a4);
 const steel = paint(0x717d8c);
 const dark = paint(0x3a424e);
-const lamp = paint(0xffd48c, { glow: 1 });
+const lamp = glowing(0xffd48c);
 const FLOOR = 3.1;
 
 /** A house whose front sides look towards −x and −z, where the camera is. */

@@ -1,7 +1,7 @@
 import { Vector3 } from 'three';
 import { rock } from '../figures/gear';
 import { chance } from '../kit/chance';
-import { type Paint, paint } from '../kit/Paints';
+import { glowing, type Paint, paint } from '../kit/Paints';
 import { textured } from '../kit/Scenery';
 import { ball, box, type Face, lathe, type Point, plate, Solid, tube } from '../kit/Solid';
 import { hoverCar } from './machines';
@@ -14,7 +14,7 @@ const bark = paint(0x7a5d44);
 const moss = paint(0x6f8f3e);
 const leaves = [paint(0x4f8a3e), paint(0x639c44), paint(0x3f7440), paint(0x7fae4a)];
 const stone = paint(0x8d9088);
-const glows = [paint(0x9dff5a, { glow: 1 }), paint(0x5affd0, { glow: 1 }), paint(0xffa04a, { glow: 1 })];
+const glows = [glowing(0x9dff5a), glowing(0x5affd0), glowing(0xffa04a)];
 
 /** A tree as old as the war, with roots that hold the road's stones. */
 export function giantTree(seed: number): Solid[] {

@@ -1,12 +1,12 @@
 import { PrimaryButton, SecondaryButton } from '../../kit/buttons';
+import { Dot } from '../../kit/Dot';
 import { frame } from '../../kit/frames';
 import { PagedList } from '../../kit/PagedList';
+import { everywhere, pivoted, screen } from '../../kit/place';
 import { TabPage } from '../../kit/TabPage';
-import { outlined, size, text } from '../../kit/type';
+import { golden, middle, outlined, size, text } from '../../kit/type';
 
 const width = 680;
-const dot = 'uiRes/common1/dot.png';
-const middle = { align: 'center', valign: 'middle' } as const;
 const badge = { width: 150, height: 150 };
 const badgeName = { width: 190, height: 52 };
 
@@ -14,7 +14,7 @@ const badgeName = { width: 190, height: 52 };
 const progress = (y: number) => (
   <box name="team_lv_progress" x={20} y={y} width={width - 40} height={34} mouseThrough>
     <image name="prog_bg" {...frame('bar_back')} y={4} width={width - 40} height={26} />
-    <image name="prog_bar" skin="uiRes/common1/bar_amber.png" sizeGrid="4,8,4,8,0" y={8} height={18} />
+    <image name="prog_bar" {...frame('bar_amber')} y={8} height={18} />
     <label name="prog_num" width={width - 40} height={34} {...middle} fontSize={size.small} bold {...outlined} />
   </box>
 );
@@ -55,7 +55,7 @@ const task = (
       <label name="awardNumL" height={36} valign="middle" fontSize={size.normal} bold color={text.amber} />
     </hbox>
     <PrimaryButton name="accept" x={488} y={24} width={168} height={68} />
-    <image name="dot" skin={dot} x={634} y={14} />
+    <Dot x={634} y={14} />
     <label
       name="finish"
       text="已领取"
@@ -73,30 +73,19 @@ const task = (
 );
 
 const upgrade = (
-  <box var="teamUpgradeView" left={0} right={0} top={0} bottom={0} mouseThrough>
+  <box var="teamUpgradeView" {...everywhere} mouseThrough>
     <image {...frame('inset')} width={width} height={330} />
     <image var="cur_badge" x={46} y={24} {...badge} />
     <image var="cur_badge_name" x={26} y={172} {...badgeName} />
     <box var="next" width={width} height={330} mouseThrough>
-      <image skin="uiRes/common1/arrow.png" anchorX={0.5} anchorY={0.5} rotation={-90} x={248} y={112} />
+      <image skin="uiRes/common1/arrow.png" {...pivoted} rotation={-90} x={248} y={112} />
       <image var="badge" x={300} y={24} {...badge} />
       <image var="badge_name" x={280} y={172} {...badgeName} />
       <label text="晋级奖励" x={496} y={40} fontSize={size.small} color={text.dim} />
       <label var="awardsL" x={496} y={70} width={176} fontSize={size.small} bold color={text.green} wordWrap />
     </box>
     <box var="max" x={300} y={60} width={340} height={110} visible={false} mouseThrough>
-      <label
-        text="最高等级"
-        width={340}
-        height={110}
-        {...middle}
-        fontSize={48}
-        bold
-        italic
-        color="#ffd76a"
-        stroke={4}
-        strokeColor="#5c2a06"
-      />
+      <label text="最高等级" width={340} height={110} {...middle} {...golden} fontSize={48} />
     </box>
     <label
       var="prog_tips_label"
@@ -128,7 +117,7 @@ const page = (
 );
 
 const preview = (
-  <box var="teamLvShowView" left={0} right={0} top={0} bottom={0} mouseThrough visible={false}>
+  <box var="teamLvShowView" {...everywhere} mouseThrough visible={false}>
     {privilegeTitle(0)}
     <PagedList name="privilegeList" page={page} y={86} width={width} height={560} />
     {progress(760)}
@@ -138,7 +127,7 @@ const preview = (
 
 /** The level of the player's own team, the tasks that raise it, and what each level is worth. */
 export default (
-  <view width={750} height={1334}>
+  <view {...screen}>
     <TabPage>
       {upgrade}
       {preview}

@@ -1,7 +1,7 @@
 import type { Vector3 } from 'three';
-import { between, type ClipPlan, type Limb, makeClip, type Pose, wave } from '../../kit/clips';
+import { between, both, type ClipPlan, type Limb, makeClip, type Pose, wave } from '../../kit/clips';
 import { packModel } from '../../kit/model';
-import { paint } from '../../kit/Paints';
+import { glowing, paint } from '../../kit/Paints';
 import { Rig } from '../../kit/Rig';
 import { ball, type Point, plate, Solid, tube } from '../../kit/Solid';
 import { type Part, skinned } from '../../kit/skinned';
@@ -91,15 +91,9 @@ const plans: readonly ClipPlan[] = [
     pose: between(
       [
         [0, standing],
-        [
-          0.3,
-          { hipsAt: [0, LOW - 0.08, -0.18], hips: [-14, 0, 0], head: [-12, 0, 0], jawL: [0, 46, 0], jawR: [0, -46, 0] },
-        ],
-        [
-          0.46,
-          { hipsAt: [0, LOW + 0.04, 0.36], hips: [12, 0, 0], head: [16, 0, 0], jawL: [0, -6, 0], jawR: [0, 6, 0] },
-        ],
-        [0.6, { hipsAt: [0, LOW, 0.3], hips: [8, 0, 0], head: [-26, 0, 0], jawL: [0, -4, 0], jawR: [0, 4, 0] }],
+        [0.3, { hipsAt: [0, LOW - 0.08, -0.18], hips: [-14, 0, 0], head: [-12, 0, 0], ...both('jaw', [0, 46, 0]) }],
+        [0.46, { hipsAt: [0, LOW + 0.04, 0.36], hips: [12, 0, 0], head: [16, 0, 0], ...both('jaw', [0, -6, 0]) }],
+        [0.6, { hipsAt: [0, LOW, 0.3], hips: [8, 0, 0], head: [-26, 0, 0], ...both('jaw', [0, -4, 0]) }],
         [1, standing],
       ],
       standing,
@@ -119,8 +113,7 @@ const plans: readonly ClipPlan[] = [
             hipsAt: [0, LOW + 0.16, 0],
             hips: [-24, 0, 0],
             head: [-18, 0, 0],
-            jawL: [0, 40, 0],
-            jawR: [0, -40, 0],
+            ...both('jaw', [0, 40, 0]),
             ...wings(70),
           },
         ],
@@ -195,7 +188,7 @@ export function radiationBeetle(name: string): string {
   const shell = paint(0x2f5a50, { metal: 0.55, rough: 0.28 });
   const dark = paint(0x27313a, { metal: 0.3, rough: 0.4 });
   const amber = paint(0xe8932e, { metal: 0.4, rough: 0.35 });
-  const glow = paint(0xa8ff3c, { glow: 1 });
+  const glow = glowing(0xa8ff3c);
   const wing = hull(
     [
       [-0.62, -0.02, 0.05, 0.03],

@@ -1,4 +1,4 @@
-import type { Pose } from '../../kit/clips';
+import { both, type Pose } from '../../kit/clips';
 
 // How the heavy ones strike.
 
@@ -8,10 +8,8 @@ export const pound: Pose = {
   spine: [-18, 0, 0],
   chest: [-12, 0, 0],
   neck: [4, 0, 0],
-  armL: [-160, 0, 26],
-  armR: [-160, 0, -26],
-  foreL: [-46, 0, 0],
-  foreR: [-46, 0, 0],
+  ...both('arm', [-160, 0, 26]),
+  ...both('fore', [-46, 0, 0]),
 };
 
 export const smash: Pose = {
@@ -20,10 +18,8 @@ export const smash: Pose = {
   spine: [36, 0, 0],
   chest: [18, 0, 0],
   neck: [-36, 0, 0],
-  armL: [-64, 0, 6],
-  armR: [-64, 0, -6],
-  foreL: [-6, 0, 0],
-  foreR: [-6, 0, 0],
+  ...both('arm', [-64, 0, 6]),
+  ...both('fore', [-6, 0, 0]),
   stepL: [0.1, 0, 0.26, 0, 14],
   stepR: [-0.1, 0, -0.1, 0, -24],
 };

@@ -1,6 +1,6 @@
 import { between, makeClip, type Pose, wave } from '../../kit/clips';
 import { packModel } from '../../kit/model';
-import { paint } from '../../kit/Paints';
+import { glowing, paint } from '../../kit/Paints';
 import { Rig } from '../../kit/Rig';
 import { ball, lathe, type Point, plate, Solid, tube } from '../../kit/Solid';
 import { type Part, skinned } from '../../kit/skinned';
@@ -10,7 +10,7 @@ export function drone(name: string): string {
   const white = paint(0xeceae2, { metal: 0.2, rough: 0.35 });
   const dark = paint(0x39424e, { metal: 0.5, rough: 0.4 });
   const orange = paint(0xf08a2c);
-  const glow = paint(0x66ecff, { glow: 1 });
+  const glow = glowing(0x66ecff);
   const arms = [45, 135, 225, 315];
   const at = (turn: number, y: number): Point => [
     Math.sin((turn * Math.PI) / 180) * 0.42,

@@ -1,5 +1,5 @@
-import { between, type Pose } from '../../kit/clips';
-import { paint } from '../../kit/Paints';
+import { between, both, type Pose } from '../../kit/clips';
+import { glowing, paint } from '../../kit/Paints';
 import { ball, box, column, lathe, Solid, tube } from '../../kit/Solid';
 import { onBoth, rock } from '../gear';
 import { type Build, man, spineChain } from '../human';
@@ -14,7 +14,7 @@ export function jungleBrute(name: string): string {
   const hide = paint(0x93707a);
   const dark = paint(0x332c3a);
   const horn = paint(0xe9dcc0);
-  const glow = paint(0xff5fd2, { glow: 1 });
+  const glow = glowing(0xff5fd2);
   const ready: Pose = {
     ...guard(0.14, 0.16),
     hipsAt: [0, -0.2, 0],
@@ -22,10 +22,8 @@ export function jungleBrute(name: string): string {
     spine: [24, 0, 0],
     chest: [8, 0, 0],
     neck: [-34, 0, 0],
-    armL: [-34, 0, 30],
-    armR: [-34, 0, -30],
-    foreL: [-24, 0, 0],
-    foreR: [-24, 0, 0],
+    ...both('arm', [-34, 0, 30]),
+    ...both('fore', [-24, 0, 0]),
     stepL: [0.1, 0, 0.1, 0, 20],
     stepR: [-0.1, 0, -0.12, 0, -30],
   };
@@ -175,7 +173,7 @@ export function jungleBrute(name: string): string {
           ready,
         ),
       },
-      run: { armL: [-20, 0, 34], armR: [-20, 0, -34] },
+      run: { ...both('arm', [-20, 0, 34]) },
     },
   );
 }

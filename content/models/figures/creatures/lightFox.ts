@@ -1,4 +1,4 @@
-import { paint } from '../../kit/Paints';
+import { glowing, paint } from '../../kit/Paints';
 import { ball, box, plate, Solid } from '../../kit/Solid';
 import { hull } from './beast';
 import { beast, pair } from './beastModel';
@@ -8,7 +8,7 @@ export function lightFox(name: string): string {
   const fur = paint(0xff9a4a);
   const cream = paint(0xfff0d8);
   const dark = paint(0x6a3a30);
-  const glow = paint(0x7ff0ff, { glow: 1 });
+  const glow = glowing(0x7ff0ff);
   return beast(name, {
     size: 0.56,
     legs: 0.62,
@@ -53,7 +53,7 @@ export function lightFox(name: string): string {
               .scale(0.34, 1.1, 1)
               .turn(0, x * -28, 0)
               .move(x * 0.142, 1.335, 0.9),
-            ball(0.017, paint(0xffffff, { glow: 1 }), 5).move(x * 0.146, 1.362, 0.925),
+            ball(0.017, glowing(0xffffff), 5).move(x * 0.146, 1.362, 0.925),
             plate(
               [
                 [-0.085, 0],

@@ -1,4 +1,4 @@
-import { paint } from '../../kit/Paints';
+import { glowing, paint } from '../../kit/Paints';
 import { ball, plate, Solid, tube } from '../../kit/Solid';
 import { hull } from './beast';
 import { beast, eyeOf, pair, skull } from './beastModel';
@@ -8,7 +8,7 @@ export function mutantHound(name: string): string {
   const hide = paint(0x7a4038);
   const dark = paint(0x45282c);
   const bone = paint(0xe8dcc0);
-  const sick = paint(0x9cff4a, { glow: 1 });
+  const sick = glowing(0x9cff4a);
   const spikes = Array.from({ length: 7 }, (_, index) => {
     const z = 0.5 - index * 0.16;
     const high = 0.2 - Math.abs(index - 2) * 0.022;

@@ -1,5 +1,5 @@
-import { between, type Pose } from '../../kit/clips';
-import { paint } from '../../kit/Paints';
+import { between, both, type Pose } from '../../kit/clips';
+import { glowing, paint } from '../../kit/Paints';
 import { ball, type Point, plate, Solid, tube } from '../../kit/Solid';
 import type { Part } from '../../kit/skinned';
 import { onBoth } from '../gear';
@@ -15,7 +15,7 @@ const bark = paint(0x5c4634);
 const petal = paint(0xd43f78);
 const inner = paint(0xf7a8b8);
 const tooth = paint(0xf5edd2);
-const glow = paint(0xffd23c, { glow: 1 });
+const glow = glowing(0xffd23c);
 
 /** Strands wound around an upright line: radius at each height. */
 const wound = (
@@ -87,30 +87,24 @@ const ready: Pose = {
   spine: [16, 0, 0],
   chest: [8, 0, 0],
   neck: [-22, 0, 0],
-  armL: [-40, 0, 34],
-  armR: [-40, 0, -34],
-  foreL: [-34, 0, 0],
-  foreR: [-34, 0, 0],
+  ...both('arm', [-40, 0, 34]),
+  ...both('fore', [-34, 0, 0]),
 };
 const rear: Pose = {
   hipsAt: [0, 0, -0.12],
   spine: [-14, 0, 0],
   chest: [-12, 0, 0],
   neck: [-6, 0, 0],
-  armL: [-150, 0, 40],
-  armR: [-150, 0, -40],
-  foreL: [-40, 0, 0],
-  foreR: [-40, 0, 0],
+  ...both('arm', [-150, 0, 40]),
+  ...both('fore', [-40, 0, 0]),
 };
 const lash: Pose = {
   hipsAt: [0, -0.2, 0.18],
   spine: [34, 0, 0],
   chest: [16, 0, 0],
   neck: [-36, 0, 0],
-  armL: [-58, 0, -6],
-  armR: [-58, 0, 6],
-  foreL: [-6, 0, 0],
-  foreR: [-6, 0, 0],
+  ...both('arm', [-58, 0, -6]),
+  ...both('fore', [-6, 0, 0]),
   stepL: [0.05, 0, 0.34, 0, 8],
 };
 const sweep = (side: 1 | -1): Pose => ({
@@ -118,10 +112,8 @@ const sweep = (side: 1 | -1): Pose => ({
   hips: [6, side * 60, 0],
   spine: [16, side * 26, 0],
   neck: [-16, side * -40, 0],
-  armL: [-50, 0, 70],
-  armR: [-50, 0, -70],
-  foreL: [-6, 0, 0],
-  foreR: [-6, 0, 0],
+  ...both('arm', [-50, 0, 70]),
+  ...both('fore', [-6, 0, 0]),
 });
 
 const whip = (x: 1 | -1): Part[] => {
@@ -322,6 +314,6 @@ export const vineDemon = (name: string): string =>
           ready,
         ),
       },
-      run: { armL: [30, 0, 34], armR: [30, 0, -34] },
+      run: { ...both('arm', [30, 0, 34]) },
     },
   );

@@ -1,4 +1,4 @@
-import { paint } from '../../kit/Paints';
+import { glowing, paint } from '../../kit/Paints';
 import { box, plate, Solid } from '../../kit/Solid';
 import { hull } from './beast';
 import { beast, eyeOf, pair, skull } from './beastModel';
@@ -10,7 +10,7 @@ export function warCat(name: string): string {
   const armour = paint(0xe9e4d8, { metal: 0.35, rough: 0.35 });
   const gold = paint(0xdca640, { metal: 0.85, rough: 0.3 });
   const leather = paint(0x7a4c32);
-  const glow = paint(0x63e6ff, { glow: 1 });
+  const glow = glowing(0x63e6ff);
   const shell = (z: number, y: number, wide: number, long: number): Solid =>
     hull(
       [

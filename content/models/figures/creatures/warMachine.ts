@@ -1,5 +1,5 @@
 import { between, type Pose } from '../../kit/clips';
-import { paint } from '../../kit/Paints';
+import { glowing, paint } from '../../kit/Paints';
 import { ball, box, column, lathe, plate, Solid } from '../../kit/Solid';
 import type { Part } from '../../kit/skinned';
 import { held, onBoth } from '../gear';
@@ -15,7 +15,7 @@ export function warMachine(name: string): string {
   const pale = paint(0xded6c6, { metal: 0.25, rough: 0.45 });
   const steel = paint(0x59636f, { metal: 0.8, rough: 0.35 });
   const dark = paint(0x2c333c, { metal: 0.5, rough: 0.5 });
-  const glow = paint(0xffc23c, { glow: 1 });
+  const glow = glowing(0xffc23c);
   const ready: Pose = {
     ...guard(0.12, 0.14),
     hipsAt: [0, -0.14, 0],

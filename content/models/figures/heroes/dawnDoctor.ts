@@ -1,5 +1,5 @@
-import { between, type Pose } from '../../kit/clips';
-import { paint } from '../../kit/Paints';
+import { between, both, type Pose } from '../../kit/clips';
+import { glowing, paint } from '../../kit/Paints';
 import { box, lathe, plate, Solid, tube } from '../../kit/Solid';
 import { belt, collar, inHand, legging, onBoth, skirt, sleeve, vest } from '../gear';
 import { bob } from '../hairstyles';
@@ -15,7 +15,7 @@ const white = paint(0xf1f3f2);
 const mint = paint(0x49b8a8);
 const navy = paint(0x2f4a5c);
 const silver = paint(0xbcc7d2, { metal: 0.8, rough: 0.25 });
-const glow = paint(0x6dffd0, { glow: 1 });
+const glow = glowing(0x6dffd0);
 const hairColor = paint(0xe58a9c);
 
 const cross = (size: number, depth = 0.012): Solid =>
@@ -122,10 +122,8 @@ const gather: Pose = {
   hips: [4, 0, 0],
   spine: [16, 0, 0],
   neck: [8, 0, 0],
-  armL: [-58, -20, 10],
-  armR: [-58, 20, -10],
-  foreL: [-86, 0, 0],
-  foreR: [-86, 0, 0],
+  ...both('arm', [-58, -20, 10]),
+  ...both('fore', [-86, 0, 0]),
 };
 const release: Pose = {
   hipsAt: [0, 0.05, 0.02],
@@ -133,10 +131,8 @@ const release: Pose = {
   spine: [-12, 0, 0],
   chest: [-8, 0, 0],
   neck: [-14, 0, 0],
-  armL: [-150, 0, 36],
-  armR: [-150, 0, -36],
-  foreL: [-16, 0, 0],
-  foreR: [-16, 0, 0],
+  ...both('arm', [-150, 0, 36]),
+  ...both('fore', [-16, 0, 0]),
   stepL: [0.03, 0, 0.04, 24, 6],
   stepR: [-0.03, 0, -0.04, 24, -6],
 };

@@ -1,6 +1,6 @@
 import { Vector3 } from 'three';
-import { between, type Pose, wave } from '../../kit/clips';
-import { paint } from '../../kit/Paints';
+import { between, both, type Pose, wave } from '../../kit/clips';
+import { glowing, paint } from '../../kit/Paints';
 import { ball, box, lathe, type Point, plate, Solid, tube } from '../../kit/Solid';
 import type { Weights } from '../../kit/skinned';
 import { belt, collar, onBoth, skirt, sleeve, vest } from '../gear';
@@ -18,7 +18,7 @@ const leather = paint(0x3d3a42);
 const flesh = paint(0x7a3f6e);
 const pale = paint(0xb5668f);
 const steel = paint(0x8896a4, { metal: 0.85, rough: 0.3 });
-const glow = paint(0x5cf0e0, { glow: 1 });
+const glow = glowing(0x5cf0e0);
 const hairColor = paint(0x20303a);
 
 /** Out of his back: [left or right, how high]. */
@@ -86,7 +86,7 @@ const ready: Pose = {
   armL: [-34, 0, 24],
   foreL: [-64, 0, 0],
 };
-const rest: Pose = { ...relaxed, armL: [14, 0, 14], armR: [14, 0, -14], foreL: [-30, -40, 0], foreR: [-30, 40, 0] };
+const rest: Pose = { ...relaxed, ...both('arm', [14, 0, 14]), ...both('fore', [-30, -40, 0]) };
 
 const reach = (a: number, b: number, c: number): Pose =>
   Object.fromEntries(
@@ -122,8 +122,7 @@ const raise: Pose = {
   neck: [-12, 0, 0],
   armR: [-130, 0, -40],
   armL: [-130, 0, 40],
-  foreL: [-30, 0, 0],
-  foreR: [-30, 0, 0],
+  ...both('fore', [-30, 0, 0]),
   ...reach(-46, -24, -14),
 };
 const grasp: Pose = {
@@ -133,8 +132,7 @@ const grasp: Pose = {
   neck: [-24, 0, 0],
   armR: [-40, 0, -20],
   armL: [-40, 0, 20],
-  foreL: [-20, 0, 0],
-  foreR: [-20, 0, 0],
+  ...both('fore', [-20, 0, 0]),
   stepL: [0.1, 0, 0.18, 0, 14],
   stepR: [-0.1, 0, -0.12, 12, -24],
   ...reach(62, 40, 26),

@@ -1,5 +1,5 @@
 import { between, type Pose } from '../../kit/clips';
-import { paint } from '../../kit/Paints';
+import { glowing, paint } from '../../kit/Paints';
 import { box, lathe, plate, Solid } from '../../kit/Solid';
 import { belt, inHand, kneePad, legging, onBoth, pauldron, sleeve, vest } from '../gear';
 import { boundHair, tail } from '../hairstyles';
@@ -17,7 +17,7 @@ const shorts = paint(0x55614a);
 const leather = paint(0x6b4a34);
 const gun = paint(0x4a5260, { metal: 0.7, rough: 0.4 });
 const pale = paint(0xe6e0d0, { rough: 0.5 });
-const glow = paint(0x59f0b0, { glow: 1 });
+const glow = glowing(0x59f0b0);
 const hairColor = paint(0xd8a04a);
 
 const rifle = Solid.join(

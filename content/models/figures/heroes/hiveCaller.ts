@@ -1,5 +1,5 @@
-import { between, type Pose, wave } from '../../kit/clips';
-import { paint } from '../../kit/Paints';
+import { between, both, type Pose, wave } from '../../kit/clips';
+import { glowing, paint } from '../../kit/Paints';
 import { ball, box, lathe, type Point, plate, Solid, tube } from '../../kit/Solid';
 import { belt, legging, onBoth, scarf, sleeve, vest } from '../gear';
 import { bob } from '../hairstyles';
@@ -16,7 +16,7 @@ const black = paint(0x2c2a2e);
 const cream = paint(0xf3e6c4);
 const cloth = paint(0x56493f);
 const steel = paint(0x88909c, { metal: 0.8, rough: 0.35 });
-const honey = paint(0xffb52e, { glow: 1 });
+const honey = glowing(0xffb52e);
 const hairColor = paint(0x3a2a22);
 
 const hexagon = (radius: number): [number, number][] =>
@@ -142,10 +142,8 @@ const rally: Pose = {
   hipsAt: [0, 0.03, 0],
   spine: [-12, 0, 0],
   neck: [-16, 0, 0],
-  armL: [-160, 0, 22],
-  armR: [-160, 0, -22],
-  foreL: [-10, 0, 0],
-  foreR: [-10, 0, 0],
+  ...both('arm', [-160, 0, 22]),
+  ...both('fore', [-10, 0, 0]),
   stepL: [0.03, 0, 0.04, 20, 6],
   stepR: [-0.03, 0, -0.04, 20, -6],
   ...swarm(0, -0.5, 0.6),

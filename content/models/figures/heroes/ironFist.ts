@@ -1,5 +1,5 @@
-import { between, type Pose } from '../../kit/clips';
-import { paint } from '../../kit/Paints';
+import { between, both, type Pose } from '../../kit/clips';
+import { glowing, paint } from '../../kit/Paints';
 import { box, lathe, plate, Solid, tube } from '../../kit/Solid';
 import { belt, legging, onBoth, vest } from '../gear';
 import { crestHair } from '../hairstyles';
@@ -17,7 +17,7 @@ const steel = paint(0x8e99a8, { metal: 0.85, rough: 0.3 });
 const dark = paint(0x3c434e, { metal: 0.6, rough: 0.5 });
 const brass = paint(0xd89a3c, { metal: 0.9, rough: 0.28 });
 const red = paint(0xc4402f);
-const ember = paint(0xff7a2a, { glow: 1 });
+const ember = glowing(0xff7a2a);
 
 /** A fist of steel with its own piston, around the hand. */
 const gauntlet = [
@@ -77,7 +77,7 @@ const ready: Pose = {
   armL: [-52, 0, 16],
   foreL: [-86, 0, 0],
 };
-const rest: Pose = { ...relaxed, armL: [2, 0, 22], armR: [2, 0, -22], foreL: [-20, 0, 0], foreR: [-20, 0, 0] };
+const rest: Pose = { ...relaxed, ...both('arm', [2, 0, 22]), ...both('fore', [-20, 0, 0]) };
 
 const coil: Pose = {
   hipsAt: [0, -0.14, -0.1],
@@ -308,6 +308,6 @@ export const ironFist = (name: string): string =>
           ready,
         ),
       },
-      run: { armL: [30, 0, 30], armR: [30, 0, -30] },
+      run: { ...both('arm', [30, 0, 30]) },
     },
   );

@@ -1,5 +1,5 @@
 import { between, type Pose } from '../../kit/clips';
-import { paint } from '../../kit/Paints';
+import { glowing, paint } from '../../kit/Paints';
 import { box, lathe, plate, Solid, tube } from '../../kit/Solid';
 import { belt, held, kneePad, legging, onBoth, pauldron, scarf, skirt, sleeve, vest } from '../gear';
 import { tail } from '../hairstyles';
@@ -15,7 +15,7 @@ const suit = paint(0x2c2a3e);
 const leather = paint(0x4a3a5e);
 const silk = paint(0x8d3fa8);
 const steel = paint(0x9aa4b8, { metal: 0.9, rough: 0.25 });
-const neon = paint(0xff4fc8, { glow: 1 });
+const neon = glowing(0xff4fc8);
 const hairColor = paint(0x3b2f52);
 
 /** Curved like a claw. */

@@ -1,5 +1,5 @@
 import { between, type Pose } from '../../kit/clips';
-import { paint } from '../../kit/Paints';
+import { glowing, paint } from '../../kit/Paints';
 import { ball, box, lathe, plate, Solid, tube } from '../../kit/Solid';
 import { belt, capeOf, collar, held, onBoth, pauldron, skirt, sleeve, vest } from '../gear';
 import { spikyHair } from '../hairstyles';
@@ -15,7 +15,7 @@ const robe = paint(0x2c3d78);
 const deep = paint(0x1f274c);
 const gold = paint(0xe0b050, { metal: 0.85, rough: 0.28 });
 const steel = paint(0x7c8aa0, { metal: 0.8, rough: 0.35 });
-const spark = paint(0x66e4ff, { glow: 1 });
+const spark = glowing(0x66e4ff);
 const hairColor = paint(0xe6edf6);
 
 const ring = (radius: number, thick: number): Solid =>

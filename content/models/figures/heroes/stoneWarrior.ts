@@ -1,5 +1,5 @@
 import { between, type Pose } from '../../kit/clips';
-import { paint } from '../../kit/Paints';
+import { glowing, paint } from '../../kit/Paints';
 import { box, lathe, plate, Solid } from '../../kit/Solid';
 import { belt, held, kneePad, legging, onBoth, rock, vest } from '../gear';
 import { beard, shortHair } from '../hairstyles';
@@ -13,7 +13,7 @@ const build: Build = { shoulder: 0.272, bulk: 1.3, limbs: 1.42, head: 1.04 };
 const skin = paint(0xc98d68);
 const stone = paint(0x7d8590, { rough: 0.9 });
 const dark = paint(0x4c525c, { rough: 0.8 });
-const lava = paint(0xff8c2e, { glow: 1 });
+const lava = glowing(0xff8c2e);
 const leather = paint(0x5e4030);
 const cloth = paint(0x35302e);
 const brass = paint(0xd09a48, { metal: 0.9, rough: 0.3 });

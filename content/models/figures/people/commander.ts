@@ -1,4 +1,4 @@
-import { between, type Pose } from '../../kit/clips';
+import { between, both, type Pose } from '../../kit/clips';
 import { paint } from '../../kit/Paints';
 import { ball, box, lathe, plate, Solid } from '../../kit/Solid';
 import { belt, capeOf, collar, onBoth, pauldron, skirt, sleeve, vest } from '../gear';
@@ -19,10 +19,8 @@ export function commander(name: string): string {
   const rest: Pose = {
     ...relaxed,
     spine: [-3, 0, 0],
-    armL: [22, 0, 20],
-    armR: [22, 0, -20],
-    foreL: [-28, -60, 0],
-    foreR: [-28, 60, 0],
+    ...both('arm', [22, 0, 20]),
+    ...both('fore', [-28, -60, 0]),
     stepL: [0.035, 0, 0, 0, 10],
     stepR: [-0.035, 0, 0, 0, -10],
   };

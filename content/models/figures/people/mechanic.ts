@@ -1,5 +1,5 @@
 import { between, type Pose } from '../../kit/clips';
-import { paint } from '../../kit/Paints';
+import { glowing, paint } from '../../kit/Paints';
 import { ball, box, lathe, plate, Solid, tube } from '../../kit/Solid';
 import { belt, held, legging, onBoth, sleeve, vest } from '../gear';
 import { beard, shortHair } from '../hairstyles';
@@ -17,7 +17,7 @@ export function mechanic(name: string): string {
   const shirt = paint(0x48566a);
   const leather = paint(0x5c4432);
   const hairColor = paint(0x6a3a20);
-  const glow = paint(0x6fe0ff, { glow: 1 });
+  const glow = glowing(0x6fe0ff);
   const rest: Pose = {
     ...relaxed,
     armR: [-20, 0, -20],

@@ -1,5 +1,5 @@
 import { between, type Pose } from '../../kit/clips';
-import { paint } from '../../kit/Paints';
+import { glowing, paint } from '../../kit/Paints';
 import { ball, box, lathe, plate, Solid, tube } from '../../kit/Solid';
 import { belt, onBoth, scarf, skirt, sleeve, vest } from '../gear';
 import { hairCap, head, lock } from '../head';
@@ -17,7 +17,7 @@ export function merchant(name: string): string {
   const brown = paint(0x80583a);
   const red = paint(0xd2573c);
   const straw = paint(0xe2bd6c);
-  const warm = paint(0xffd27a, { glow: 1 });
+  const warm = glowing(0xffd27a);
   const hairColor = paint(0x8a4a2c);
   const rest: Pose = {
     ...relaxed,

@@ -1,5 +1,5 @@
 import { between, type Pose } from '../../kit/clips';
-import { paint } from '../../kit/Paints';
+import { glowing, paint } from '../../kit/Paints';
 import { box, lathe, plate, Solid } from '../../kit/Solid';
 import { collar, held, onBoth, skirt, sleeve, vest } from '../gear';
 import { beard } from '../hairstyles';
@@ -17,7 +17,7 @@ export function professor(name: string): string {
   const shirt = paint(0x5a8f9a);
   const grey = paint(0xdfe3e6);
   const trousers = paint(0x5e564c);
-  const glow = paint(0x7dff8a, { glow: 1 });
+  const glow = glowing(0x7dff8a);
   const rest: Pose = {
     ...relaxed,
     spine: [10, 0, 0],
@@ -90,7 +90,7 @@ export function professor(name: string): string {
         {
           solid: Solid.join(
             box(0.2, 0.26, 0.016, black, 0.008),
-            box(0.17, 0.22, 0.004, paint(0x54b8d0, { glow: 1 })).move(0, 0, 0.01),
+            box(0.17, 0.22, 0.004, glowing(0x54b8d0)).move(0, 0, 0.01),
           )
             .turn(-30, 0, 0)
             .move(build.shoulder - 0.03, 0.82, 0.06),

@@ -1,0 +1,25 @@
+import type { Paint } from './Paints';
+import { ball, box, Solid } from './Solid';
+
+interface StrandPlan {
+  readonly steps: number;
+  /** Of each step: radians that it turns, and metres that it rises. */
+  readonly twist: number;
+  readonly rise: number;
+  readonly radius: number;
+  readonly ball: number;
+  readonly paints: readonly [one: Paint, other: Paint, rung: Paint];
+}
+
+/** What genes are made of: two rows of balls that wind around each other, with rungs between them. */
+export function strand({ steps, twist, rise, radius, ball: size, paints: [one, other, rung] }: StrandPlan): Solid {
+  const parts = Array.from({ length: steps }, (_, step) => {
+    const angle = step * twist;
+    const [x, y, z] = [Math.cos(angle) * radius, step * rise, Math.sin(angle) * radius];
+    const balls = [ball(size, one, 7).move(x, y, z), ball(size, other, 7).move(-x, y, -z)];
+    if (step % 2) return balls;
+    const across = box(2 * radius - size, size * 0.4, size * 0.4, rung).turn(0, (-angle * 180) / Math.PI, 0);
+    return [...balls, across.move(0, y, 0)];
+  });
+  return Solid.join(...parts.flat());
+}
