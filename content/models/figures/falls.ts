@@ -1,8 +1,6 @@
-import { both, type Pose } from '../kit/clips';
+import { both, type Keys, type Pose } from '../kit/clips';
 
 // What a fighter does off the ground and on it: poses by their share of the clip. `{}` is the ready stance.
-
-type Keys = readonly (readonly [share: number, pose: Pose])[];
 
 export const jump: Keys = [
   [0, {}],

@@ -2,12 +2,14 @@ import type { ClipSource } from '../../../src/engine/d3/format';
 import { between, both, type ClipPlan, type Mover, makeClip, type Pose, wave } from '../kit/clips';
 import { death, jump, landing } from './falls';
 
+type Blow = Omit<ClipPlan, 'name'>;
+
 /** How a figure stands when nothing happens: what each clip starts from and comes back to. */
 export interface Temper {
   readonly rest: Pose;
   readonly ready: Pose;
-  readonly attack: ClipPlan;
-  readonly skill: ClipPlan;
+  readonly attack: Blow;
+  readonly skill: Blow;
   /** Upper body while running. */
   readonly run?: Pose;
 }
@@ -104,8 +106,8 @@ export function fighterClips(mover: Mover, { rest, ready, attack, skill, run = {
     { name: 'run', duration: 0.64, looping: true, pose: gait(run, running, 0.36), rate: 25 },
     { name: 'walk', duration: 1.05, looping: true, pose: gait({}, walking, 0.58), rate: 17 },
     { name: 'sprint', duration: 0.52, looping: true, pose: gait(run, racing, 0.32), rate: 30 },
-    attack,
-    skill,
+    { ...attack, name: 'attack' },
+    { ...skill, name: 'skill' },
     { ...skill, name: 'skill1' },
     { name: 'jump', duration: 0.5, pose: between(jump, ready) },
     { name: 'down', duration: 0.55, pose: between(landing, ready) },

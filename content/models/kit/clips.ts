@@ -24,12 +24,11 @@ export interface ClipPlan {
   readonly rate?: number;
 }
 
+/** Poses by their share of a clip. */
+export type Keys = readonly (readonly [share: number, pose: Pose])[];
+
 /** From pose to pose, softly through each: the value rests where it turns back. */
-export function between(
-  keys: readonly (readonly [share: number, pose: Pose])[],
-  rest: Pose = {},
-  looping = false,
-): (share: number) => Pose {
+export function between(keys: Keys, rest: Pose = {}, looping = false): (share: number) => Pose {
   const names = new Set([...keys.flatMap(([, pose]) => Object.keys(pose))]);
   const lines = [...names].map((name) => {
     const size = keys
@@ -51,6 +50,10 @@ export function between(
     ...Object.fromEntries(lines.map(([name, parts]) => [name, parts.map((part) => part(share))])),
   });
 }
+
+/** From a stance through these poses and back. */
+export const through = (stance: Pose, ...keys: Keys): ((share: number) => Pose) =>
+  between([[0, stance], ...keys, [1, stance]], stance);
 
 function curve(points: readonly (readonly [number, number])[], looping: boolean): (at: number) => number {
   const slope = points.map(([at, value], index) => {

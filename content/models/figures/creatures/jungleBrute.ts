@@ -1,4 +1,4 @@
-import { between, both, type Pose } from '../../kit/clips';
+import { both, type Pose, through } from '../../kit/clips';
 import { glowing, paint } from '../../kit/Paints';
 import { ball, box, column, lathe, Solid, tube } from '../../kit/Solid';
 import { onBoth, rock } from '../gear';
@@ -142,36 +142,11 @@ export function jungleBrute(name: string): string {
     {
       rest: ready,
       ready,
-      attack: {
-        name: 'attack',
-        duration: 1,
-        rate: 18,
-        pose: between(
-          [
-            [0, ready],
-            [0.34, back],
-            [0.5, swipe],
-            [0.66, swipe],
-            [1, ready],
-          ],
-          ready,
-        ),
-      },
+      attack: { duration: 1, rate: 18, pose: through(ready, [0.34, back], [0.5, swipe], [0.66, swipe]) },
       skill: {
-        name: 'skill',
         duration: 1.4,
         rate: 18,
-        pose: between(
-          [
-            [0, ready],
-            [0.32, pound],
-            [0.44, pound],
-            [0.56, smash],
-            [0.76, smash],
-            [1, ready],
-          ],
-          ready,
-        ),
+        pose: through(ready, [0.32, pound], [0.44, pound], [0.56, smash], [0.76, smash]),
       },
       run: { ...both('arm', [-20, 0, 34]) },
     },

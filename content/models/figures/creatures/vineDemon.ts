@@ -1,4 +1,4 @@
-import { between, both, type Pose } from '../../kit/clips';
+import { both, type Pose, through } from '../../kit/clips';
 import { glowing, paint } from '../../kit/Paints';
 import { ball, type Point, plate, Solid, tube } from '../../kit/Solid';
 import type { Part } from '../../kit/skinned';
@@ -283,36 +283,11 @@ export const vineDemon = (name: string): string =>
     {
       rest: ready,
       ready,
-      attack: {
-        name: 'attack',
-        duration: 0.95,
-        rate: 18,
-        pose: between(
-          [
-            [0, ready],
-            [0.36, rear],
-            [0.52, lash],
-            [0.68, lash],
-            [1, ready],
-          ],
-          ready,
-        ),
-      },
+      attack: { duration: 0.95, rate: 18, pose: through(ready, [0.36, rear], [0.52, lash], [0.68, lash]) },
       skill: {
-        name: 'skill',
         duration: 1.4,
         rate: 18,
-        pose: between(
-          [
-            [0, ready],
-            [0.24, sweep(-1)],
-            [0.46, sweep(1)],
-            [0.66, sweep(-1)],
-            [0.8, sweep(-1)],
-            [1, ready],
-          ],
-          ready,
-        ),
+        pose: through(ready, [0.24, sweep(-1)], [0.46, sweep(1)], [0.66, sweep(-1)], [0.8, sweep(-1)]),
       },
       run: { ...both('arm', [30, 0, 34]) },
     },

@@ -1,4 +1,4 @@
-import { between, type Pose } from '../../kit/clips';
+import { type Pose, through } from '../../kit/clips';
 import { glowing, paint } from '../../kit/Paints';
 import { ball, box, column, lathe, plate, Solid } from '../../kit/Solid';
 import type { Part } from '../../kit/skinned';
@@ -233,37 +233,21 @@ export function warMachine(name: string): string {
       rest: ready,
       ready,
       attack: {
-        name: 'attack',
         duration: 0.95,
         rate: 20,
-        pose: between(
-          [
-            [0, ready],
-            [0.3, aim],
-            [0.4, { ...aim, armR: [-76, 30, -10], hipsAt: [0, -0.14, -0.05] }],
-            [0.48, aim],
-            [0.56, { ...aim, armR: [-76, 30, -10], hipsAt: [0, -0.14, -0.05] }],
-            [0.64, aim],
-            [1, ready],
-          ],
+        pose: through(
           ready,
+          [0.3, aim],
+          [0.4, { ...aim, armR: [-76, 30, -10], hipsAt: [0, -0.14, -0.05] }],
+          [0.48, aim],
+          [0.56, { ...aim, armR: [-76, 30, -10], hipsAt: [0, -0.14, -0.05] }],
+          [0.64, aim],
         ),
       },
       skill: {
-        name: 'skill',
         duration: 1.5,
         rate: 18,
-        pose: between(
-          [
-            [0, ready],
-            [0.32, pound],
-            [0.44, pound],
-            [0.56, smash],
-            [0.76, smash],
-            [1, ready],
-          ],
-          ready,
-        ),
+        pose: through(ready, [0.32, pound], [0.44, pound], [0.56, smash], [0.76, smash]),
       },
     },
   );

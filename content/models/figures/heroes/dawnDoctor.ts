@@ -1,4 +1,4 @@
-import { between, both, type Pose } from '../../kit/clips';
+import { both, type Pose, through } from '../../kit/clips';
 import { glowing, paint } from '../../kit/Paints';
 import { box, lathe, plate, Solid, tube } from '../../kit/Solid';
 import { belt, collar, inHand, legging, onBoth, skirt, sleeve, vest } from '../gear';
@@ -212,35 +212,10 @@ export const dawnDoctor = (name: string): string =>
       rest,
       ready,
       attack: {
-        name: 'attack',
         duration: 0.7,
         rate: 24,
-        pose: between(
-          [
-            [0, ready],
-            [0.3, shoot],
-            [0.4, shoot],
-            [0.46, recoil],
-            [0.66, shoot],
-            [1, ready],
-          ],
-          ready,
-        ),
+        pose: through(ready, [0.3, shoot], [0.4, shoot], [0.46, recoil], [0.66, shoot]),
       },
-      skill: {
-        name: 'skill',
-        duration: 1.3,
-        pose: between(
-          [
-            [0, ready],
-            [0.36, gather],
-            [0.44, gather],
-            [0.6, release],
-            [0.78, release],
-            [1, ready],
-          ],
-          ready,
-        ),
-      },
+      skill: { duration: 1.3, pose: through(ready, [0.36, gather], [0.44, gather], [0.6, release], [0.78, release]) },
     },
   );

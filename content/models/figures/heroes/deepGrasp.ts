@@ -1,5 +1,5 @@
 import { Vector3 } from 'three';
-import { between, both, type Pose, wave } from '../../kit/clips';
+import { both, type Pose, through, wave } from '../../kit/clips';
 import { glowing, paint } from '../../kit/Paints';
 import { ball, box, lathe, type Point, plate, Solid, tube } from '../../kit/Solid';
 import type { Weights } from '../../kit/skinned';
@@ -263,35 +263,7 @@ export const deepGrasp = (name: string): string =>
     {
       rest,
       ready,
-      attack: {
-        name: 'attack',
-        duration: 0.8,
-        rate: 20,
-        pose: between(
-          [
-            [0, ready],
-            [0.32, wind],
-            [0.5, lash],
-            [0.64, lash],
-            [1, ready],
-          ],
-          ready,
-        ),
-      },
-      skill: {
-        name: 'skill',
-        duration: 1.4,
-        pose: between(
-          [
-            [0, ready],
-            [0.32, raise],
-            [0.46, raise],
-            [0.6, grasp],
-            [0.8, grasp],
-            [1, ready],
-          ],
-          ready,
-        ),
-      },
+      attack: { duration: 0.8, rate: 20, pose: through(ready, [0.32, wind], [0.5, lash], [0.64, lash]) },
+      skill: { duration: 1.4, pose: through(ready, [0.32, raise], [0.46, raise], [0.6, grasp], [0.8, grasp]) },
     },
   );

@@ -174,8 +174,8 @@ export const hawkGunner = (name: string): string =>
     {
       rest: carry,
       ready: aim,
-      attack: { name: 'attack', duration: 0.6, rate: 30, pose: shots([0.16], 0.6) },
-      skill: { name: 'skill', duration: 1.3, rate: 30, pose: shots([0.12, 0.3, 0.48, 0.66], 1.3) },
+      attack: { duration: 0.6, rate: 30, pose: shots([0.16], 0.6) },
+      skill: { duration: 1.3, rate: 30, pose: shots([0.12, 0.3, 0.48, 0.66], 1.3) },
       run: { armR: [-4, 0, -16], foreR: [-84, 30, 0], weaponR: [60, 0, -50], gripL: [0, -0.36, 0] },
     },
   );

@@ -1,4 +1,4 @@
-import { between, both, type Pose, wave } from '../../kit/clips';
+import { both, type Pose, through, wave } from '../../kit/clips';
 import { glowing, paint } from '../../kit/Paints';
 import { ball, box, lathe, type Point, plate, Solid, tube } from '../../kit/Solid';
 import { belt, legging, onBoth, scarf, sleeve, vest } from '../gear';
@@ -267,34 +267,13 @@ export const hiveCaller = (name: string): string =>
       rest,
       ready,
       attack: {
-        name: 'attack',
         duration: 0.85,
         rate: 20,
-        pose: between(
-          [
-            [0, { ...ready, ...swarm(0, 0, 1) }],
-            [0.3, listen],
-            [0.5, send],
-            [0.64, send],
-            [1, { ...ready, ...swarm(0, 0, 1) }],
-          ],
-          ready,
-        ),
+        pose: through({ ...ready, ...swarm(0, 0, 1) }, [0.3, listen], [0.5, send], [0.64, send]),
       },
       skill: {
-        name: 'skill',
         duration: 1.4,
-        pose: between(
-          [
-            [0, { ...ready, ...swarm(0, 0, 1) }],
-            [0.3, rally],
-            [0.5, rally],
-            [0.64, send],
-            [0.8, send],
-            [1, { ...ready, ...swarm(0, 0, 1) }],
-          ],
-          ready,
-        ),
+        pose: through({ ...ready, ...swarm(0, 0, 1) }, [0.3, rally], [0.5, rally], [0.64, send], [0.8, send]),
       },
     },
   );

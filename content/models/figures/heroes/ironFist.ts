@@ -1,4 +1,4 @@
-import { between, both, type Pose } from '../../kit/clips';
+import { both, type Pose, through } from '../../kit/clips';
 import { glowing, paint } from '../../kit/Paints';
 import { box, lathe, plate, Solid, tube } from '../../kit/Solid';
 import { belt, legging, onBoth, vest } from '../gear';
@@ -274,38 +274,19 @@ export const ironFist = (name: string): string =>
     {
       rest,
       ready,
-      attack: {
-        name: 'attack',
-        duration: 0.66,
-        rate: 24,
-        pose: between(
-          [
-            [0, ready],
-            [0.26, coil],
-            [0.44, straight],
-            [0.58, straight],
-            [1, ready],
-          ],
-          ready,
-        ),
-      },
+      attack: { duration: 0.66, rate: 24, pose: through(ready, [0.26, coil], [0.44, straight], [0.58, straight]) },
       skill: {
-        name: 'skill',
         duration: 1.35,
         rate: 24,
-        pose: between(
-          [
-            [0, ready],
-            [0.12, coil],
-            [0.22, straight],
-            [0.34, other],
-            [0.44, straight],
-            [0.6, low],
-            [0.74, upper],
-            [0.84, upper],
-            [1, ready],
-          ],
+        pose: through(
           ready,
+          [0.12, coil],
+          [0.22, straight],
+          [0.34, other],
+          [0.44, straight],
+          [0.6, low],
+          [0.74, upper],
+          [0.84, upper],
         ),
       },
       run: { ...both('arm', [30, 0, 30]) },

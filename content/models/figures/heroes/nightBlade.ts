@@ -318,8 +318,8 @@ export const nightBlade = (name: string): string =>
     {
       rest,
       ready,
-      attack: { name: 'attack', duration: 0.72, pose: dash(0), rate: 26 },
-      skill: { name: 'skill', duration: 1.1, pose: dash(360), rate: 24 },
+      attack: { duration: 0.72, pose: dash(0), rate: 26 },
+      skill: { duration: 1.1, pose: dash(360), rate: 24 },
       run: {
         armR: [48, 0, -26],
         foreR: [-24, 0, 0],

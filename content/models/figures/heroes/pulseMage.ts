@@ -1,4 +1,4 @@
-import { between, type Pose } from '../../kit/clips';
+import { type Pose, through } from '../../kit/clips';
 import { glowing, paint } from '../../kit/Paints';
 import { ball, box, lathe, plate, Solid, tube } from '../../kit/Solid';
 import { belt, capeOf, collar, held, onBoth, pauldron, skirt, sleeve, vest } from '../gear';
@@ -245,36 +245,8 @@ export const pulseMage = (name: string): string =>
     {
       rest,
       ready,
-      attack: {
-        name: 'attack',
-        duration: 0.8,
-        rate: 20,
-        pose: between(
-          [
-            [0, ready],
-            [0.34, draw],
-            [0.5, thrust],
-            [0.66, thrust],
-            [1, ready],
-          ],
-          ready,
-        ),
-      },
-      skill: {
-        name: 'skill',
-        duration: 1.5,
-        pose: between(
-          [
-            [0, ready],
-            [0.3, call],
-            [0.5, call],
-            [0.62, strike],
-            [0.78, strike],
-            [1, ready],
-          ],
-          ready,
-        ),
-      },
+      attack: { duration: 0.8, rate: 20, pose: through(ready, [0.34, draw], [0.5, thrust], [0.66, thrust]) },
+      skill: { duration: 1.5, pose: through(ready, [0.3, call], [0.5, call], [0.62, strike], [0.78, strike]) },
       run: { armR: [-20, 0, -24], foreR: [-60, 0, 0], weaponR: [40, 0, 0] },
     },
   );

@@ -237,8 +237,8 @@ export const stoneWarrior = (name: string): string =>
     {
       rest,
       ready,
-      attack: { name: 'attack', duration: 0.95, pose: slam(1), rate: 22 },
-      skill: { name: 'skill', duration: 1.35, pose: slam(1.3), rate: 18 },
+      attack: { duration: 0.95, pose: slam(1), rate: 22 },
+      skill: { duration: 1.35, pose: slam(1.3), rate: 18 },
       run: { armR: [-30, 0, -20], foreR: [-84, 0, 0], weaponR: [-20, 30, 0] },
     },
   );
