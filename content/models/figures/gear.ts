@@ -377,6 +377,32 @@ export function scarf(build: Build, color: Paint, thick = 0.036): Part {
   return { solid: tube(turns, [thick], color, { sides: 6, up: [0, 1, 0], flat: 1.15, caps: 'none' }), bones: 'chest' };
 }
 
+/** Pushed up on the brow. `size` is the radius of the strap, which fits the hair. */
+export function goggles(strap: Paint, rim: Paint, glass: Paint, size = 0.113): Solid[] {
+  const lens = (profile: readonly Point2[], paint: Paint, x: 1 | -1): Solid =>
+    lathe(profile, paint, 9)
+      .scale(size / 0.113)
+      .turn(77, x * 18, 0)
+      .move(x * size * 0.38, 0.21, size * 1.12);
+  const band: readonly Point2[] = [
+    [size, 0],
+    [size + 0.002, 0.03],
+  ];
+  const barrel: readonly Point2[] = [
+    [0.037, 0],
+    [0.039, 0.024],
+    [0.029, 0.032],
+  ];
+  const pane: readonly Point2[] = [
+    [0.029, 0.028],
+    [0.002, 0.033],
+  ];
+  return [
+    lathe(band, strap, 14, { caps: 'none' }).scale(1, 1, 1.12).turn(-9, 0, 0).move(0, 0.187, 0.003),
+    ...([1, -1] as const).flatMap((x) => [lens(barrel, rim, x), lens(pane, glass, x)]),
+  ];
+}
+
 /** Something made in gun space: barrel along z, sights up. */
 export const inHand = ({ shoulder }: Build, side: Side, solid: Solid): Part => ({
   solid: solid.turn(90, 0, 0).move(signOf(side) * shoulder, 0.835, 0.005),

@@ -1,19 +1,6 @@
 import { Vector3 } from 'three';
 import { type Paint, paint } from '../kit/Paints';
-import {
-  ball,
-  box,
-  column,
-  lathe,
-  loft,
-  type Oval,
-  oval,
-  type Point,
-  type Point2,
-  plate,
-  Solid,
-  tube,
-} from '../kit/Solid';
+import { box, column, loft, type Oval, oval, type Point, type Point2, Solid, tube } from '../kit/Solid';
 import type { Part } from '../kit/skinned';
 import { type Build, heights, smooth } from './human';
 
@@ -205,5 +192,3 @@ export const lock = (
     { sides: 5, flat, up, crease: 50 },
   );
 };
-
-export { ball, box, column, lathe, plate, Solid, tube };

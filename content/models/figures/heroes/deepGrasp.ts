@@ -7,6 +7,7 @@ import { belt, collar, onBoth, skirt, sleeve, vest } from '../gear';
 import { hairCap, head, lock } from '../head';
 import { type Build, man } from '../human';
 import { fighter } from '../humanModel';
+import { steel } from '../materials';
 import { relaxed } from '../moves';
 import { dressed, guard, skins } from '../people';
 
@@ -17,7 +18,6 @@ const lining = paint(0x123039);
 const leather = paint(0x3d3a42);
 const flesh = paint(0x7a3f6e);
 const pale = paint(0xb5668f);
-const steel = paint(0x8896a4, { metal: 0.85, rough: 0.3 });
 const glow = glowing(0x5cf0e0);
 const hairColor = paint(0x20303a);
 

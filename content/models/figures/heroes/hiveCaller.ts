@@ -1,11 +1,12 @@
 import { both, type Pose, through, wave } from '../../kit/clips';
 import { glowing, paint } from '../../kit/Paints';
 import { ball, box, lathe, type Point, plate, Solid, tube } from '../../kit/Solid';
-import { belt, legging, onBoth, scarf, sleeve, vest } from '../gear';
+import { belt, goggles, legging, onBoth, scarf, sleeve, vest } from '../gear';
 import { bob } from '../hairstyles';
 import { head } from '../head';
 import { type Build, woman } from '../human';
 import { fighter } from '../humanModel';
+import { steel } from '../materials';
 import { relaxed } from '../moves';
 import { dressed, guard, skins } from '../people';
 
@@ -15,7 +16,6 @@ const yellow = paint(0xf2b632);
 const black = paint(0x2c2a2e);
 const cream = paint(0xf3e6c4);
 const cloth = paint(0x56493f);
-const steel = paint(0x88909c, { metal: 0.8, rough: 0.35 });
 const honey = glowing(0xffb52e);
 const hairColor = paint(0x3a2a22);
 
@@ -214,41 +214,9 @@ export const hiveCaller = (name: string): string =>
       head: [
         ...head({ skin: skins.fair, eyes: paint(0xd8902c), brows: hairColor, female: true, stern: 3 }),
         ...bob(hairColor, 0.05),
-        // Goggles pushed up, with feelers that hear the swarm.
-        lathe(
-          [
-            [0.112, 0],
-            [0.114, 0.03],
-          ],
-          black,
-          14,
-          { caps: 'none' },
-        )
-          .scale(1, 1, 1.12)
-          .turn(-10, 0, 0)
-          .move(0, 0.185, 0.004),
+        ...goggles(black, steel, honey),
+        // Feelers that hear the swarm.
         ...[1, -1].flatMap((x) => [
-          lathe(
-            [
-              [0.036, 0],
-              [0.038, 0.022],
-              [0.028, 0.03],
-            ],
-            steel,
-            9,
-          )
-            .turn(76, x * 18, 0)
-            .move(x * 0.042, 0.208, 0.126),
-          lathe(
-            [
-              [0.028, 0.026],
-              [0.002, 0.031],
-            ],
-            honey,
-            9,
-          )
-            .turn(76, x * 18, 0)
-            .move(x * 0.042, 0.208, 0.126),
           tube(
             [
               [x * 0.05, 0.27, 0.02],

@@ -6,6 +6,7 @@ import { crestHair } from '../hairstyles';
 import { head } from '../head';
 import { type Build, man } from '../human';
 import { fighter } from '../humanModel';
+import { steel } from '../materials';
 import { relaxed } from '../moves';
 import { dressed, guard, skins } from '../people';
 
@@ -13,7 +14,6 @@ const build: Build = { ...man, shoulder: 0.238, bulk: 1.14, limbs: 1.24 };
 
 const shirt = paint(0x3b4048);
 const trousers = paint(0x8c6b45);
-const steel = paint(0x8e99a8, { metal: 0.85, rough: 0.3 });
 const dark = paint(0x3c434e, { metal: 0.6, rough: 0.5 });
 const brass = paint(0xd89a3c, { metal: 0.9, rough: 0.28 });
 const red = paint(0xc4402f);

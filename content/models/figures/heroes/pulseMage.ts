@@ -6,6 +6,7 @@ import { spikyHair } from '../hairstyles';
 import { head } from '../head';
 import { type Build, man } from '../human';
 import { fighter } from '../humanModel';
+import { gold } from '../materials';
 import { relaxed } from '../moves';
 import { dressed, guard, skins } from '../people';
 
@@ -13,7 +14,6 @@ const build: Build = { ...man, shoulder: 0.2, bulk: 0.96, limbs: 0.94 };
 
 const robe = paint(0x2c3d78);
 const deep = paint(0x1f274c);
-const gold = paint(0xe0b050, { metal: 0.85, rough: 0.28 });
 const steel = paint(0x7c8aa0, { metal: 0.8, rough: 0.35 });
 const spark = glowing(0x66e4ff);
 const hairColor = paint(0xe6edf6);

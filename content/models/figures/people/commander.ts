@@ -6,9 +6,9 @@ import { bob } from '../hairstyles';
 import { head } from '../head';
 import { type Build, woman } from '../human';
 import { civilian } from '../humanModel';
+import { black, gold, white } from '../materials';
 import { relaxed } from '../moves';
 import { dressed, skins } from '../people';
-import { black, gold, white } from './materials';
 
 /** The commander of the city: a long coat, a cap and little patience. */
 export function commander(name: string): string {

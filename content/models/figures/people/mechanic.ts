@@ -1,14 +1,14 @@
 import { between, type Pose } from '../../kit/clips';
 import { glowing, paint } from '../../kit/Paints';
 import { ball, box, lathe, plate, Solid, tube } from '../../kit/Solid';
-import { belt, held, legging, onBoth, sleeve, vest } from '../gear';
+import { belt, goggles, held, legging, onBoth, sleeve, vest } from '../gear';
 import { beard, shortHair } from '../hairstyles';
 import { head } from '../head';
 import { type Build, man } from '../human';
 import { civilian } from '../humanModel';
+import { black, gold, steel } from '../materials';
 import { relaxed } from '../moves';
 import { dressed, skins } from '../people';
-import { black, gold, steel } from './materials';
 
 /** Mends machines older than himself. */
 export function mechanic(name: string): string {
@@ -131,41 +131,7 @@ export function mechanic(name: string): string {
         ...head({ skin: skins.tan, eyes: paint(0x6a8a4a), brows: hairColor, stern: 3 }),
         ...shortHair(hairColor),
         ...beard(hairColor, 0.02),
-        lathe(
-          [
-            [0.117, 0],
-            [0.119, 0.03],
-          ],
-          leather,
-          14,
-          { caps: 'none' },
-        )
-          .scale(1, 1, 1.12)
-          .turn(-8, 0, 0)
-          .move(0, 0.19, 0.002),
-        ...[1, -1].flatMap((x) => [
-          lathe(
-            [
-              [0.04, 0],
-              [0.042, 0.028],
-              [0.03, 0.036],
-            ],
-            steel,
-            9,
-          )
-            .turn(78, x * 18, 0)
-            .move(x * 0.046, 0.212, 0.128),
-          lathe(
-            [
-              [0.03, 0.032],
-              [0.002, 0.037],
-            ],
-            glow,
-            9,
-          )
-            .turn(78, x * 18, 0)
-            .move(x * 0.046, 0.212, 0.128),
-        ]),
+        ...goggles(leather, steel, glow, 0.118),
       ],
     },
     {

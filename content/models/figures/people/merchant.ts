@@ -5,9 +5,9 @@ import { belt, onBoth, scarf, skirt, sleeve, vest } from '../gear';
 import { hairCap, head, lock } from '../head';
 import { type Build, woman } from '../human';
 import { civilian } from '../humanModel';
+import { black, gold, steel } from '../materials';
 import { relaxed } from '../moves';
 import { dressed, skins } from '../people';
-import { black, gold, steel } from './materials';
 
 /** Carries her whole shop on her back. */
 export function merchant(name: string): string {

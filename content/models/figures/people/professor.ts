@@ -6,9 +6,9 @@ import { beard } from '../hairstyles';
 import { head, lock } from '../head';
 import { type Build, man } from '../human';
 import { civilian } from '../humanModel';
+import { black, gold, steel } from '../materials';
 import { relaxed } from '../moves';
 import { dressed, skins } from '../people';
-import { black, gold, steel } from './materials';
 
 /** An old man who talks to his test tubes. */
 export function professor(name: string): string {
