@@ -67,7 +67,7 @@ export const items: readonly Item[] = [
   ...round('planter', [22, 68, 112, 158, 202, 248, 292, 338], 12.6, { takes: [4.4, 1.3] }),
   ...round('bench', [22, 68, 112, 158, 202, 248, 292, 338], 11.2, { takes: [1.9, 0.8] }),
   ...round('tree', [22, 68, 338], 14.9, { takes: 0.5 }),
-  ...round('blossom', [45, 0, 90], 19.5, { takes: 0.5, size: 1.15 }),
+  ...round('blossom', [45, 90], 19.5, { takes: 0.5, size: 1.15 }),
   ...round('lamp', [0, 45, 90, 135, 315], 13.8, { takes: 0.3 }),
   ...row('stall', 4, [-10.4, 8.6], [0, 4.4], { yaw: 90, takes: [3.4, 2.8] }),
   ...row('lamp', 3, [-12.6, 6.4], [0, 8.8], { yaw: 90, takes: 0.3 }),

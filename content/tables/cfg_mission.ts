@@ -93,7 +93,7 @@ const chapter: Omit<Mission, 'mis_id' | 'mis_line'>[] = [
     mis_name: '城门外的灯',
     mis_introduction: '换岗的哨兵说，昨夜丛林深处有光在闪。',
     mis_goal: '去城门看看外面',
-    ...walk(-30, 50),
+    ...walk(-33.5, 49.5),
     award_exp: 200,
   },
   {
