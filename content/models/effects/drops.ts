@@ -7,7 +7,7 @@ import { Rig } from '../kit/Rig';
 import { box, lathe, type Solid, tube } from '../kit/Solid';
 import { skinned } from '../kit/skinned';
 import { strand } from '../kit/strand';
-import { cloud, effect, fading, flat, shineOf, smokeOf } from './parts';
+import { cloud, effect, fading, flat, inPlace, shineOf, smokeOf } from './parts';
 
 // What falls out of the beaten, and the lights of the gene screens.
 
@@ -82,7 +82,7 @@ export const expOrb = effect({
     cloud(
       'core',
       shineOf('dot'),
-      { rate: 14, max: 8, shape: 'point', speed: 0, life: 0.4, size: 0.62, colors: fading(0xd8ffd0, 0x58ff6a) },
+      { rate: 14, max: 8, ...inPlace, life: 0.4, size: 0.62, colors: fading(0xd8ffd0, 0x58ff6a) },
       { pos: [0, 0.25, 0] },
     ),
     cloud(

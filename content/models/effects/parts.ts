@@ -21,6 +21,9 @@ function drawn(type: string, light: Light, color: number, alpha: number): Materi
   return { type, values: { _MainTex: { path: lightsPath }, _MainTex_ST: partOf(light), _Color: [r, g, b, alpha] } };
 }
 
+/** White hot in the middle would hide the colour on a bright ground. */
+export const pale = (color: number): number => new Color(color).lerp(new Color(0xffffff), 0.3).getHex();
+
 /** Colours of a particle's life: from the first over the others, fading in and out. */
 export const fading = (...colors: readonly number[]): readonly Quad[] => {
   const all = colors.map((color) => new Color(color)).map(({ r, g, b }): Quad => [r, g, b, 1]);
@@ -29,6 +32,9 @@ export const fading = (...colors: readonly number[]): readonly Quad[] => {
 };
 
 type Particles = Omit<NonNullable<NodeSource['particles']>, 'material'>;
+
+/** For particles that stay where they appear. */
+export const inPlace = { shape: 'point', speed: 0 } as const;
 
 export const cloud = (
   name: string,

@@ -3,7 +3,8 @@ import { packModel } from '../../kit/model';
 import type { Paint } from '../../kit/Paints';
 import { ball, type Point, Solid } from '../../kit/Solid';
 import { type Part, skinned } from '../../kit/skinned';
-import { type BeastBuild, beastBody, beastClips, beastLegs, beastRig, hull, lowered, raised, tailSwing } from './beast';
+import { type BeastBuild, beastBody, beastLegs, beastRig, hull, lowered, raised, tailSwing } from './beast';
+import { beastClips } from './beastMoves';
 
 interface Look {
   readonly build: BeastBuild;
