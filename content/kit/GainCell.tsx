@@ -1,3 +1,4 @@
+import { CellName } from './CellName';
 import { Stars } from './Stars';
 import { outlined, size, text } from './type';
 
@@ -10,17 +11,7 @@ export const gainCell = (
     <image name="role_skin" width={36} height={36} x={72} y={-4} />
     <Stars x={16} y={82} visible={false} />
     <label name="num" right={10} y={74} fontSize={size.small} bold color={text.bright} {...outlined} />
-    <label
-      name="name"
-      width={120}
-      x={-5}
-      y={106}
-      align="center"
-      overflow="shrink"
-      fontSize={size.small}
-      color={text.normal}
-      {...outlined}
-    />
+    <CellName x={-5} y={106} width={120} />
   </box>
 );
 

@@ -60,15 +60,7 @@ function lampsOf(item: Item): Lamp[] {
   return [];
 }
 
-const signs: readonly (readonly [
-  x: number,
-  y: number,
-  z: number,
-  yaw: number,
-  width: number,
-  height: number,
-  module: Module,
-])[] = [
+const signs: readonly Parameters<typeof board>[] = [
   [-7.5, 3.9, 12, 270, 3.6, 1.5, 'signHive'],
   [-7.7, 6.2, 18.9, 180, 1.5, 3, 'signNight'],
   [-7.5, 3.8, 23, 270, 3.4, 1.5, 'signHawk'],

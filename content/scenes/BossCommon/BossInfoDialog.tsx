@@ -1,3 +1,4 @@
+import { CellName } from '../../kit/CellName';
 import { frame } from '../../kit/frames';
 import { Heading } from '../../kit/Heading';
 import { PopUp } from '../../kit/PopUp';
@@ -8,7 +9,7 @@ const skill = (
   <box width={128} height={136}>
     <image name="frame" width={100} height={100} x={14} />
     <image name="icon" width={92} height={92} x={18} y={4} />
-    <label name="name" y={104} width={128} align="center" overflow="shrink" fontSize={size.small} color={text.normal} />
+    <CellName y={104} width={128} />
   </box>
 );
 

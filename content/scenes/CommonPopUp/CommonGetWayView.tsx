@@ -1,23 +1,14 @@
+import { CellName } from '../../kit/CellName';
 import { frame } from '../../kit/frames';
 import { PopUp } from '../../kit/PopUp';
 import { screen } from '../../kit/place';
-import { middle, outlined, size, text } from '../../kit/type';
+import { text } from '../../kit/type';
 
 const way = (
   <box width={112} height={140}>
     <image {...frame('tip')} width={112} height={136} />
     <image name="icon" width={84} height={84} x={14} y={10} />
-    <label
-      name="name"
-      y={98}
-      width={112}
-      height={30}
-      {...middle}
-      overflow="shrink"
-      fontSize={size.small}
-      color={text.bright}
-      {...outlined}
-    />
+    <CellName y={101} width={112} color={text.bright} />
   </box>
 );
 

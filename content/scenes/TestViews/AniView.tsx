@@ -1,14 +1,14 @@
+import { CellName } from '../../kit/CellName';
 import { frame } from '../../kit/frames';
 import { Heading } from '../../kit/Heading';
 import { screen } from '../../kit/place';
 import { TabPage } from '../../kit/TabPage';
-import { size, text } from '../../kit/type';
 
 const effect = (
   <box width={166} height={190}>
     <image {...frame('inset')} width={158} height={182} />
     <box name="place" x={4} y={2} width={280} height={270} scaleX={0.535} scaleY={0.535} />
-    <label name="name" y={148} width={158} align="center" fontSize={size.small} color={text.normal} overflow="shrink" />
+    <CellName y={148} width={158} />
   </box>
 );
 

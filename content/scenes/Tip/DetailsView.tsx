@@ -1,5 +1,6 @@
 import type { Children } from '../../jsx/jsx-runtime';
 import { ColoredButton, SecondaryButton } from '../../kit/buttons';
+import { CellName } from '../../kit/CellName';
 import { frame } from '../../kit/frames';
 import { Keypad } from '../../kit/Keypad';
 import { Mask } from '../../kit/Mask';
@@ -67,16 +68,7 @@ const hero = (
 const way = (
   <box width={96} height={112}>
     <image name="fg" width={72} height={72} x={12} y={4} />
-    <label
-      name="name"
-      y={80}
-      width={96}
-      align="center"
-      overflow="shrink"
-      fontSize={size.small}
-      color={text.normal}
-      {...outlined}
-    />
+    <CellName y={80} width={96} />
   </box>
 );
 

@@ -1,4 +1,5 @@
 import { PrimaryButton, SecondaryButton } from '../../kit/buttons';
+import { CellName } from '../../kit/CellName';
 import { ClassHeading } from '../../kit/ClassHeading';
 import { frame } from '../../kit/frames';
 import { pivoted, screen } from '../../kit/place';
@@ -56,7 +57,7 @@ const classes = (
 const skillCell = (
   <box width={124} height={140}>
     <image name="icon" x={18} width={88} height={88} />
-    <label name="name" y={92} width={124} align="center" fontSize={size.small} color={text.bright} {...outlined} />
+    <CellName y={92} width={124} color={text.bright} />
   </box>
 );
 
