@@ -1,17 +1,15 @@
 /** Builds the content pack into public/ and the code that is generated: only what changed since the last run. */
+import { makeListings } from './content/listings';
 import { makeManifest } from './content/manifest';
 import { step, whenChanged } from './content/output';
+import { makeProto } from './content/proto';
 import { makeRuntimes } from './content/runtimes';
 import { makePrefabs, makeScenes } from './content/scenes';
 import { makeShaders } from './content/shaders';
-import { makeEventNames } from './eventNames';
-import { makeNetIds } from './netIds';
-import { makeProto } from './proto';
-import { makeTables } from './tables';
+import { makeTables } from './content/tables';
 
-await step('message schema', async () => makeProto());
-await step('message ids', async () => makeNetIds());
-await step('event names', async () => makeEventNames());
+await step('messages', makeProto);
+await step('listings', makeListings);
 await step('tables', makeTables);
 await step('scenes', makeScenes);
 await step('runtime classes', makeRuntimes);

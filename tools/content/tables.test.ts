@@ -1,10 +1,10 @@
 import { readdirSync } from 'node:fs';
 import { basename } from 'node:path';
 import { beforeAll, describe, expect, it } from 'vitest';
-import { columns } from '../src/config/columns';
-import { withLetters } from '../src/config/letters';
-import { makeLookups } from '../src/config/lookups/lookups';
-import { readTables, type TableSet } from '../src/config/tableSet';
+import { columns } from '../../src/config/columns';
+import { withLetters } from '../../src/config/letters';
+import { makeLookups } from '../../src/config/lookups/lookups';
+import { readTables, type TableSet } from '../../src/config/tableSet';
 
 type Name = keyof Tables;
 
@@ -42,7 +42,7 @@ let tables: TableSet;
 beforeAll(async () => {
   const names = readdirSync('content/tables').map((file) => basename(file, '.ts') as Name);
   const files = names.map(async (name) => {
-    const { default: rows }: { default: readonly object[] } = await import(`../content/tables/${name}.ts`);
+    const { default: rows }: { default: readonly object[] } = await import(`../../content/tables/${name}.ts`);
     return [name, withLetters(columns[name], rows)];
   });
   tables = readTables(Object.fromEntries(await Promise.all(files)));

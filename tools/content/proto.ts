@@ -1,18 +1,15 @@
 /** Makes from proto/*.proto the compact schema and the types of all messages. */
-import { readdirSync, writeFileSync } from 'node:fs';
-import { fileURLToPath } from 'node:url';
 import protobuf, { type Field, type Type } from 'protobufjs';
+import { filesBelow, write } from './output';
 
-export function makeProto(): void {
+export async function makeProto(): Promise<void> {
   const messages = readMessages();
-  writeFileSync('src/proto/schema.ts', `export const schema = \`${messages.map(compact).join('\n')}\`;\n`);
-  writeFileSync('src/proto/messages.ts', typesOf(messages));
+  write('src/proto/schema.ts', `export const schema = \`${messages.map(compact).join('\n')}\`;\n`);
+  write('src/proto/messages.ts', typesOf(messages));
 }
 
 function readMessages(): Type[] {
-  const files = readdirSync('proto')
-    .sort()
-    .map((file) => `proto/${file}`);
+  const files = filesBelow('proto').map((file) => `proto/${file}`);
   const root = new protobuf.Root().loadSync(files, { keepCase: true, alternateCommentMode: true }).resolveAll();
   const { nestedArray } = root.get('skarnvel_pt') as protobuf.Namespace;
   return nestedArray.filter((entry) => entry instanceof protobuf.Type);
@@ -103,5 +100,3 @@ const requestOf = ({ name, parent }: Type) => parent!.get(name.replace('Sc_', 'C
 const purpose = (message: Type) => message.comment ?? requestOf(message)?.comment ?? null;
 
 const jsDoc = (text: string | null, indent = '') => (text ? `${indent}/** ${text.replaceAll('\n', ' ')} */\n` : '');
-
-if (process.argv[1] === fileURLToPath(import.meta.url)) makeProto();
