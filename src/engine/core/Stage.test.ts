@@ -11,6 +11,7 @@ test.each<[string, Partial<Stage>, [number, number], [number, number], Partial<S
   ['aligned', { alignH: 'left', alignV: 'bottom' }, [375, 1000], [750, 1334], { x: 0, y: 333, scale: 0.5 }],
   ['a long phone gets a higher stage', { scaleMode: 'fixedauto' }, [375, 812], [750, 1624], { scale: 0.5, y: 0 }],
   ['a tablet a wider one', { scaleMode: 'fixedauto' }, [1000, 1334], [1000, 1334], { scale: 1, x: 0 }],
+  ['a phone on its side the middle', { scaleMode: 'fixedauto' }, [1500, 667], [750, 1334], { scale: 0.5, x: 562.5 }],
   ['across', { screenMode: 'horizontal' }, [1334, 1500], [750, 1334], { turned: true, width: 1334, height: 750 }],
 ])('fits the window: %s', (_name, settings, window, size, canvas) => {
   const defaults = { scaleMode: 'showall', alignH: 'center', alignV: 'middle', screenMode: 'none' };

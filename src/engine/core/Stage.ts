@@ -23,7 +23,10 @@ const share = { left: 0, top: 0, center: 0.5, middle: 0.5, right: 1, bottom: 1 }
 export class Stage extends DisplayNode {
   designWidth = 750;
   designHeight = 1334;
-  /** 'showall' keeps the design size; with 'fixedauto' one side grows so that the window is filled. */
+  /**
+   * 'showall' keeps the design size; with 'fixedauto' one side grows so that the window is filled, unless an upright
+   * game lies in a wide window.
+   */
   scaleMode: 'showall' | 'fixedauto' = 'showall';
   alignH: 'left' | 'center' | 'right' = 'center';
   alignV: 'top' | 'middle' | 'bottom' = 'middle';
@@ -72,7 +75,8 @@ export class Stage extends DisplayNode {
     const room = turned ? { width: windowHeight, height: windowWidth } : this.window;
     const { designWidth, designHeight } = this;
     const scale = Math.min(room.width / designWidth, room.height / designHeight) || 1;
-    const grows = this.scaleMode === 'fixedauto';
+    const isAcross = designWidth < designHeight !== room.width < room.height;
+    const grows = this.scaleMode === 'fixedauto' && !isAcross;
     const width = grows ? Math.max(designWidth, Math.round(room.width / scale)) : designWidth;
     const height = grows ? Math.max(designHeight, Math.round(room.height / scale)) : designHeight;
     const across = (turned ? height : width) * scale;
