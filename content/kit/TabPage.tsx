@@ -1,6 +1,6 @@
 import type { Children } from '../jsx/jsx-runtime';
 import { frame } from './frames';
-import { screen } from './place';
+import { cover } from './place';
 
 /** Room between the strips of the tabbed window's frame. */
 const [above, below] = [96, 132];
@@ -13,7 +13,7 @@ const margin = 34;
 export function TabPage({ children }: { children: Children }) {
   return (
     <>
-      <image name="bg" {...frame('mask')} {...screen} />
+      <image name="bg" {...frame('mask')} {...cover} />
       <image {...frame('panel')} centerX={0} width={740} top={above} bottom={below} />
       <box centerX={0} width={680} top={above + margin} bottom={below + margin} mouseThrough>
         {children}

@@ -1,14 +1,14 @@
 import { PrimaryButton } from '../../kit/buttons';
 import { ClassHeading } from '../../kit/ClassHeading';
 import { frame } from '../../kit/frames';
-import { everywhere, screen } from '../../kit/place';
+import { cover, everywhere, screen } from '../../kit/place';
 import { heavy, size, text } from '../../kit/type';
 import { RoleHall } from './RoleHall';
 
 /** Presents a hero who has joined the player's team. */
 export default (
   <view {...screen}>
-    <image name="bg" {...frame('mask')} {...screen} mouseEnabled />
+    <image name="bg" {...frame('mask')} {...cover} mouseEnabled />
     <RoleHall lights={['light']} />
     <box var="anchor_ui" {...everywhere} mouseThrough>
       <label text="新队员加入" centerX={0} top={52} fontSize={size.title} color={text.bright} {...heavy} />

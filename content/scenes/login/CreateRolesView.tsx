@@ -2,7 +2,7 @@ import { PrimaryButton, SecondaryButton } from '../../kit/buttons';
 import { CellName } from '../../kit/CellName';
 import { ClassHeading } from '../../kit/ClassHeading';
 import { frame } from '../../kit/frames';
-import { pivoted, screen } from '../../kit/place';
+import { cover, pivoted, screen } from '../../kit/place';
 import { TextField } from '../../kit/TextField';
 import { middle, outlined, size, text } from '../../kit/type';
 import { gate, RoleHall } from './RoleHall';
@@ -99,7 +99,7 @@ const description = (
 /** The player chooses a class and a name. */
 export default (
   <view {...screen}>
-    <image name="bg" {...frame('mask')} {...screen} />
+    <image name="bg" {...frame('mask')} {...cover} />
     <RoleHall lights={['last_light', 'light']}>
       <image var="arrival" skin={picture('arrival')} {...pivoted} x={375} y={450} width={420} height={860} alpha={0} />
     </RoleHall>
