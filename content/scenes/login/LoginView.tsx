@@ -79,14 +79,14 @@ export default inAtlas(
         fontSize={size.normal}
       />
       <PrimaryButton var="btn_login" label="确定" width={260} height={80} centerX={0} y={152} />
-      <box var="accountListBox" x={132} y={116} width={400} height={232} visible={false}>
-        <image {...frame('tip')} width={400} height={232} />
+      <box var="accountListBox" x={132} bottom={232} width={400} height={232} visible={false}>
+        <image {...frame('tip')} {...everywhere} />
         <list
           var="accountList"
           x={2}
-          y={4}
+          top={4}
+          bottom={4}
           width={396}
-          height={224}
           repeatX={1}
           itemRender={account}
           vScrollBarSkin=""

@@ -4,7 +4,12 @@ import { showRefusal } from '../../ui/tips/refusals';
 import { accountNames, faultOfName, lastAccountName, rememberAccount } from './accounts';
 import { fold, unfold } from './fold';
 
-/** Takes the typed name of an account. The names used before drop down below the input. */
+const ROW = 56;
+/** More names scroll. */
+const MOST_ROWS = 5;
+const EDGES = 8;
+
+/** Takes the typed name of an account. The names used before open above the input, so that the button stays free. */
 export class AccountPanel {
   constructor(
     private readonly ui: LoginViewUI,
@@ -51,7 +56,10 @@ export class AccountPanel {
   }
 
   private openList(): void {
-    this.ui.accountListBox.visible = this.ui.accountList.array.length > 0;
+    const { accountList, accountListBox } = this.ui;
+    const rows = accountList.array.length;
+    accountListBox.height = Math.min(rows, MOST_ROWS) * ROW + EDGES;
+    accountListBox.visible = rows > 0;
   }
 
   private closeList(): void {
