@@ -33,13 +33,15 @@ await Promise.all([
     },
   ),
   whenChanged(['content/art', 'content/fonts'], 'public/fileconfig.json', async () => {
-    const { makePictures } = await import('./content/render');
+    const { makePictures } = await import('./content/pictures');
     const { makeFonts } = await import('./content/fonts');
     const { makeAtlases, makeEffects } = await import('./content/atlases');
-    await step('pictures', makePictures);
-    await step('fonts', makeFonts);
-    await step('effects', makeEffects);
-    await step('atlases', makeAtlases);
+    await Promise.all([
+      step('pictures', makePictures),
+      step('effects', makeEffects),
+      step('atlases', makeAtlases),
+      step('fonts', makeFonts),
+    ]);
   }),
 ]);
 await step('manifest', makeManifest);

@@ -53,10 +53,14 @@ export async function cached(key: string, make: () => Promise<Uint8Array>): Prom
 /** Tells what is being made. */
 export type Progress = (what: string) => void;
 
-/** Runs a step of the build, with a progress line when it takes longer than two seconds. */
+/** Runs a step of the build and tells every two seconds what it has come to. */
 export async function step(name: string, run: (progress: Progress) => Promise<void>): Promise<void> {
   let current = '';
-  const timer = setInterval(() => console.log(`${name} … ${current}`), 2000);
+  let told = '';
+  const timer = setInterval(() => {
+    if (current !== told) console.log(`${name} … ${current}`);
+    told = current;
+  }, 2000);
   try {
     await run((what) => {
       current = what;

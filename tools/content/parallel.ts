@@ -5,8 +5,8 @@ import { fileURLToPath } from 'node:url';
 import type { Progress } from './output';
 import type { Task } from './worker';
 
-/** A file to make into the cache, and the key of its sources. */
-export type Job = readonly [name: string, key: string];
+/** What to make and, where the result is kept for the next build, the key of its sources. */
+export type Job = readonly [name: string, key?: string];
 
 interface Order {
   readonly task: Task;
@@ -16,21 +16,27 @@ interface Order {
   failed(error: Error): void;
 }
 
+/** What takes longest, or what others wait for, begins first. */
+const ranks: readonly Task[] = ['model', 'portrait', 'sound', 'picture', 'effect', 'atlas'];
+
 const waiting: Order[] = [];
 let workers = 0;
 
-/** The jobs begin in their order. */
+/** Jobs of one task begin in their order. */
 export async function inParallel(task: Task, jobs: readonly Job[], progress: Progress): Promise<void> {
   const results = jobs.map(
     (job) => new Promise<void>((done, failed) => waiting.push({ task, job, progress, done, failed })),
   );
-  while (workers < Math.min(availableParallelism(), waiting.length)) startWorker();
+  waiting.sort((a, b) => ranks.indexOf(a.task) - ranks.indexOf(b.task));
+  while (waiting.length > 0 && workers < availableParallelism()) startWorker();
   await Promise.all(results);
 }
 
 /** Takes one job after the other and ends when none is left. */
 function startWorker(): void {
-  const worker = fork(fileURLToPath(new URL('worker.ts', import.meta.url)));
+  // Each worker keeps to its own core.
+  const env = { ...process.env, VIPS_CONCURRENCY: '1' };
+  const worker = fork(fileURLToPath(new URL('worker.ts', import.meta.url)), { env });
   workers++;
   let order: Order | undefined;
   const next = (): void => {
