@@ -76,10 +76,9 @@ export class GameLoad extends Module {
     this.onConnected = done ?? this.onConnected;
     const { enterSevId } = m.login;
     if (enterSevId === undefined) return;
-    if (!this.onConnected) {
-      m.preLoad.showLoading();
-      return;
-    }
+    // The login has just left the screen.
+    m.preLoad.showLoading();
+    if (!this.onConnected) return;
     m.YMain.connectSvr((isConnected) => {
       if (!isConnected) {
         m.login.showLogin();

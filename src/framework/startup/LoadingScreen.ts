@@ -9,6 +9,11 @@ export class LoadingScreen {
     return this.view?.isShow() ?? false;
   }
 
+  /** Builds it ahead, so that no dark frame comes between the login and it. */
+  prepare(): void {
+    void m.uiMgr.loadUIAsync(LoadingUIViewV2, true, null, undefined, false);
+  }
+
   async show(): Promise<void> {
     this.isWanted = true;
     if (this.view) {

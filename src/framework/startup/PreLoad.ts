@@ -119,7 +119,8 @@ export class PreLoad extends Module {
   private openLoadingScreen(done: () => void): void {
     m.resMgr.load(loadingFiles, () => {
       m.env.hideEnvLoading();
-      if (!m.login.isViewShow) this.showLoading();
+      if (m.login.isViewShow) this.screen.prepare();
+      else this.showLoading();
       done();
     });
   }
