@@ -11,6 +11,7 @@ import { newPlayer } from '../../tests/browser/players';
 import { startServer } from '../../tests/browser/server';
 import { signIn } from '../../tests/browser/steps';
 import type { BenchLine } from './BenchLine';
+import { median, scriptClock } from './scriptTime';
 
 declare global {
   var onCard: { textures: number; geometries: number };
@@ -43,7 +44,7 @@ export async function benchCity(): Promise<BenchLine[]> {
     await enterCity(game);
     lines.push(await download(page, 'the city', 5));
     const devtools = await page.context().newCDPSession(page);
-    lines.push(await frameTime(page, devtools), ...(await entries(page, devtools)));
+    lines.push(await frameTime(page), ...(await entries(page, devtools)));
     if (errors.length > 0) throw new Error(errors.join('\n'));
     return lines;
   } finally {
@@ -84,14 +85,9 @@ async function download(page: Page, until: string, limit: number): Promise<Bench
   };
 }
 
-/** Counts the processor's time for scripts: neither the drawing without a graphics card nor a busy machine adds to it. */
-async function frameTime(page: Page, devtools: CDPSession): Promise<BenchLine> {
-  await devtools.send('Performance.enable', { timeDomain: 'threadTicks' });
-  const look = async () => {
-    const { metrics } = await devtools.send('Performance.getMetrics');
-    const seconds = metrics.find(({ name }) => name === 'ScriptDuration')!.value;
-    return { frames: await page.evaluate(() => engine!.stage.frame), milliseconds: seconds * 1000 };
-  };
+async function frameTime(page: Page): Promise<BenchLine> {
+  const clock = await scriptClock(page);
+  const look = async () => ({ frames: await page.evaluate(() => engine.stage.frame), milliseconds: await clock() });
   const times: number[] = [];
   for (let round = 0; round < ROUNDS; round++) {
     await page.evaluate((place) => m.ecsCtrl.gotoTarPos(place, () => {}), PLACES[round % PLACES.length]!);
@@ -184,5 +180,3 @@ async function countNodes(devtools: CDPSession): Promise<number> {
   await devtools.send('Runtime.releaseObject', { objectId: objects.objectId! });
   return count.value;
 }
-
-const median = (values: readonly number[]): number => [...values].sort((a, b) => a - b)[values.length >> 1]!;

@@ -2,8 +2,13 @@ import { launchBrowser } from '../../tests/browser/browser';
 import { GamePage } from '../../tests/browser/GamePage';
 import { startServer } from '../../tests/browser/server';
 import type { BenchLine } from './BenchLine';
+import { median, scriptClock } from './scriptTime';
 
 const LIMIT = 1.3;
+const WARM_UP = 3;
+const ROUNDS = 15;
+/** On each side in a round. */
+const FRAMES = 40;
 
 /** Script time of a frame with 400 moving sprites, 60 texts and 20 animated figures. */
 export async function benchFrame(): Promise<BenchLine[]> {
@@ -11,13 +16,27 @@ export async function benchFrame(): Promise<BenchLine[]> {
   const browser = await launchBrowser();
   try {
     const { page, errors } = await GamePage.open(browser, `${server.address}tools/bench/`, { size: [750, 1334] });
-    const times = await page.waitForFunction(() => globalThis.frameTimes, undefined, { timeout: 180_000 });
-    const { engine, ratio } = (await times.jsonValue())!;
+    await page.waitForFunction(() => globalThis.runFrames, undefined, { timeout: 60_000 });
+    const clock = await scriptClock(page);
+    const measure = async (side: 'engine' | 'direct') => {
+      const before = await clock();
+      await page.evaluate(([name, count]) => runFrames!(name, count), [side, FRAMES] as const);
+      return ((await clock()) - before) / FRAMES;
+    };
+    const times: number[] = [];
+    const ratios: number[] = [];
+    for (let round = 0; round < WARM_UP + ROUNDS; round++) {
+      const [engine, direct] = [await measure('engine'), await measure('direct')];
+      if (round < WARM_UP) continue;
+      times.push(engine);
+      ratios.push(engine / direct);
+    }
+    const [time, ratio] = [median(times), median(ratios)];
     if (errors.length > 0) throw new Error(errors.join('\n'));
     return [
       {
         name: 'Script time of a crowded frame',
-        value: `${engine.toFixed(2)} ms, ${ratio.toFixed(2)} times that of the drawing libraries alone`,
+        value: `${time.toFixed(2)} ms, ${ratio.toFixed(2)} times that of the drawing libraries alone`,
         limit: `${LIMIT} times`,
         ok: ratio <= LIMIT,
       },

@@ -31,7 +31,7 @@ export class Renderer {
     mesh.addReference();
     material.addReference();
     this.shown = material;
-    this.object.material = material.passes;
+    this.object.material = drawnWith(material);
     renderers.set(this.object, this);
   }
 
@@ -61,7 +61,7 @@ export class Renderer {
     value.addReference();
     this.letGo();
     this.shown = value;
-    this.object.material = value.passes;
+    this.object.material = drawnWith(value);
   }
 
   get materials(): readonly Material3D[] {
@@ -102,6 +102,9 @@ export class Renderer {
     this.owned = false;
   }
 }
+
+/** A list of passes costs more in every frame, and most materials have one. */
+const drawnWith = ({ passes }: Material3D) => (passes.length === 1 ? passes[0]! : passes);
 
 const renderers = new WeakMap<object, Renderer>();
 

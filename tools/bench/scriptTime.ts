@@ -1,0 +1,16 @@
+import type { CDPSession, Page } from 'playwright-core';
+
+/**
+ * Tells how many milliseconds the page's scripts have taken so far. It is the processor's own time: neither the drawing
+ * without a graphics card nor a busy machine adds to it.
+ */
+export async function scriptClock(page: Page): Promise<() => Promise<number>> {
+  const devtools: CDPSession = await page.context().newCDPSession(page);
+  await devtools.send('Performance.enable', { timeDomain: 'threadTicks' });
+  return async () => {
+    const { metrics } = await devtools.send('Performance.getMetrics');
+    return metrics.find(({ name }) => name === 'ScriptDuration')!.value * 1000;
+  };
+}
+
+export const median = (values: readonly number[]): number => [...values].sort((a, b) => a - b)[values.length >> 1]!;
