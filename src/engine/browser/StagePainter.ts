@@ -52,7 +52,7 @@ export class StagePainter {
       this.note3D(node);
     }
     if (changes & Change.look) painter.showLook();
-    if (changes & Change.children) painter.showChildren((child) => this.arrive(child));
+    if (changes & Change.children) painter.showChildren(this.arrive);
   }
 
   private drop(node: DisplayNode): void {
@@ -67,7 +67,7 @@ export class StagePainter {
   }
 
   /** The node and all below it came onto the stage, perhaps after a long time away. */
-  private arrive(node: DisplayNode): void {
+  private readonly arrive = (node: DisplayNode): void => {
     const { painter } = node;
     if (painter instanceof NodePainter) {
       this.note3D(node);
@@ -78,5 +78,5 @@ export class StagePainter {
       }
     }
     for (const child of node.children) this.arrive(child);
-  }
+  };
 }

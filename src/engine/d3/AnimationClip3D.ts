@@ -82,6 +82,8 @@ export function sample(track: Track, time: number, looping: boolean, out: Float3
 }
 
 export function normalize(turn: Float32Array): void {
-  const length = Math.hypot(turn[0]!, turn[1]!, turn[2]!, turn[3]!) || 1;
+  const [x, y, z, w] = [turn[0]!, turn[1]!, turn[2]!, turn[3]!];
+  // Runs for every bone in every frame: `Math.hypot` would take ten times as long.
+  const length = Math.sqrt(x * x + y * y + z * z + w * w) || 1;
   for (let part = 0; part < 4; part++) turn[part] = turn[part]! / length;
 }
