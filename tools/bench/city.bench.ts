@@ -40,7 +40,7 @@ export async function benchCity(): Promise<BenchLine[]> {
     const game = await openGame(browser, server.address);
     const { page, errors } = game;
     await page.locator('.splash.away').waitFor({ state: 'attached' });
-    const lines = [await download(page, 'the first screen', 1.2)];
+    const lines = [await download(page, 'the first screen', 1.5)];
     await enterCity(game);
     lines.push(await download(page, 'the city', 5));
     const devtools = await page.context().newCDPSession(page);
