@@ -48,14 +48,20 @@ declare global {
     dailyTask_m?: { updataDailyTask(taskId: number, progress: number): void };
     /** The guide for new players. */
     nGuide?: { runTasksByIds(guideIds: readonly number[], inCity: boolean, guideId: number): unknown };
-    /** Answers the files of stories: models, effects and the scenes of their maps. */
+    /** Plays stories: `await startup(id)`, then `await finish()`. Neither waits for ever when a story can't be played. */
     story_m?: {
-      getResList(storyIds: readonly number[]): Promise<readonly (readonly string[])[]>;
-      startup?(storyId: number): Promise<unknown>;
+      /** Models with the files of tracks, effects, and the scenes of the stories' maps. */
+      getResList(storyIds: readonly number[]): Promise<[models: string[], effects: string[], scenes: string[]]>;
+      /** Done when the story is about to begin. */
+      startup(storyId: number): Promise<void>;
       /** Done when the running story has ended. */
-      finish?(): Promise<unknown>;
+      finish(): Promise<void>;
+      /** A story is on. */
+      readonly playing: boolean;
+      /** The running story has a scene of its own: the caller moves the player on. */
+      readonly isStoryScene: boolean;
       /** The screen of short talks, played before an empty stage. */
-      readonly noNpcTalk?: NoNpcTalk;
+      readonly noNpcTalk: NoNpcTalk;
     };
     shop?: { showReChargeView(): void };
     vip?: { readonly vipGrade: number; set_vipGrade(grade: number): void; set_vipExp(exp: number): void };
