@@ -1,3 +1,5 @@
+import type { Pair } from '../../config/rows/Row';
+
 /** A buff that a fighter carries. Times are in milliseconds. */
 export interface Buff {
   id: number;
@@ -28,4 +30,15 @@ export function createBuffState(): BuffState {
     gainTypeMap: new Map(),
     overlayTypeMap: new Map(),
   };
+}
+
+/** What a skill puts on a fighter. */
+export interface BuffSpec {
+  /** Row of the state table. */
+  id: number;
+  skillId: number;
+  skillLv: number;
+  /** Attributes that the caster has more while the buff's amount is worked out. */
+  tempAttArr?: readonly Pair[];
+  addValue?: number;
 }
