@@ -2,7 +2,7 @@ import type { Signal } from '#engine';
 import type { NoNpcTalk } from '../Bus/Task/taskTypes';
 import type { ShowSceneClass } from '../d3/scene/BaseShowScene';
 import type { BossHpConfig } from '../ecs/hud/BossFightHud';
-import type { Id, Pt_GoodsMsg, Pt_TaskItem, Pt_task_doing, pt_talent_tree } from '../proto';
+import type { Id, Pt_GoodsMsg, Pt_TaskItem, Pt_task_doing, pt_talent_tree, Replies } from '../proto';
 
 /**
  * Managers that are still to come, each with the few members that others call. They are optional, so that every caller
@@ -19,7 +19,18 @@ declare global {
       getGeneUnlockID?(clasId: number, geneLevel: number): string;
     };
     /** The title that the player wears. */
-    epithet?: { readonly wear?: { readonly displayid: number } | null };
+    epithet?: { readonly wear?: { readonly displayid: number } | null; displayRedDot?(): boolean };
+    reagent?: { displayRedDot(): boolean; hidePanel(): void; send_UseReagent?(reagentId: number): unknown };
+    /** Strengthens the places where equipment is worn. */
+    forge?: { showPanel(): unknown };
+    mecha?: {
+      showMechaDot?(): boolean;
+      showMechaMainView?(hid: Id): unknown;
+      /** A mecha was taken off. */
+      refreshMainView?(): void;
+      /** The server has told what a hero wears. */
+      onCheckMeachWearStatus?(panel: Replies[10020002]): void;
+    };
     guild_m?: {
       readonly guildName: string;
       /** Asks a guild mate for a share of energy. */
@@ -65,15 +76,16 @@ declare global {
     };
     shop?: { showReChargeView(): void };
     vip?: { readonly vipGrade: number; set_vipGrade(grade: number): void; set_vipExp(exp: number): void };
-    bag_m?: {
-      getNumByTabId(itemId: number): number;
-      getBagItemById?(instanceId: Id): Pt_GoodsMsg | undefined;
-      /** Tells about an item of the bag, or about one by its id. */
-      setCurBagPopData?(goods: null, itemId: number, popup: number, canUse: boolean): void;
-      /** The newest item that is waiting to be used at once. */
-      getTopEasyData?(): unknown;
-      /** With the items that were gained. */
-      readonly item_num_change?: Signal<[itemIds: readonly number[]]>;
+    compose_m?: { showComposeUIViewByBagBtn(item: Tables['cfg_item']): unknown };
+    /** The wishing well, with a storage of its own. */
+    pray_m?: {
+      showGetTip(gains: readonly Pt_GoodsMsg[]): unknown;
+      sendPrayStorageOne(instanceId: Id, itemId: number): unknown;
+    };
+    ride_m?: {
+      /** Tells about a mount that can be activated now. */
+      showActiveRidePop?(rideId: number): unknown;
+      useActiveCard?(instanceId: Id, count: number): unknown;
     };
     /** What the player has set. */
     setting_m?: {
@@ -148,15 +160,6 @@ declare global {
       hasCharged: boolean;
       /** Of the first recharge's offer. */
       curDay: number;
-    };
-    equip_m?: {
-      setCurShowHeroId(hid: Id, classId: number): void;
-      getCurHId?(): Id | undefined;
-      getEquipUIData(): void;
-      updateEquipUI(change: string): void;
-      showEquipUIByHeroId?(hid: Id, classId: number): void;
-      /** Shows what another player's heroes wear. */
-      checkOtherPlayerInfo?(playerId: Id): unknown;
     };
     fashion_m?: {
       getAllRoleInfo(): void;

@@ -18,3 +18,5 @@ import '../Bus/Npc/NpcModule';
 import '../Bus/Player/PlayerModule';
 import '../Bus/Task/TaskModule';
 import '../Bus/Map/MapModule';
+import '../Bus/Equip/EquipModule';
+import '../Bus/Bag/BagModule';

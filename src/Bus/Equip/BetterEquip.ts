@@ -1,0 +1,43 @@
+import type { Id } from '../../proto';
+import { PARTS } from './equipParts';
+
+/** Main-screen button of the equipment. */
+const EQUIP_BUTTON = 101;
+
+/** Finds better equipment in the bag, and shows the red dots that tell of it. */
+export class BetterEquip {
+  /** Heroes for whom there is something better. */
+  readonly role_betterEq = new Map<Id, boolean>();
+  ifEquipEntryTips = false;
+
+  /** The best piece that the hero could put on in place of what is worn there; 0 for none. */
+  readonly hadBetterEquip = (part: number, hid: Id | undefined): Id => {
+    const hero = m.role_m.getRoleById(hid);
+    if (!hero) return 0;
+    const wornScore = hero.equips?.find(({ pos }) => pos === part)?.score ?? 0;
+    const better = m.bag_m?.getBagEquipsByPart?.(part)?.find(({ id, base_id, score }) => {
+      const level = m.st.getEquipItem(base_id)?.equip_lvl ?? 0;
+      return level <= hero.grade && score > wornScore && !m.bag_m?.isOverTime?.(id);
+    });
+    return better?.id ?? 0;
+  };
+
+  readonly updateEquipRedDot = (): void => {
+    for (const hid of m.role_m.getAllHeroids()) this.role_betterEq.set(hid, this.hasBetterFor(hid));
+    this.ifEquipEntryTips = m.role_m.getAllHeroids().some((hid) => this.role_betterEq.get(hid));
+    this.updateRelateRedDot();
+  };
+
+  readonly updateRelateRedDot = (): void => {
+    m.main_m?.updateBtnById(EQUIP_BUTTON);
+    m.common_tab.refreshRoleList();
+    m.common_tab.refreshETabViewBtns();
+  };
+
+  readonly getIfDot = (hid: Id): boolean => this.role_betterEq.get(hid) ?? false;
+
+  private hasBetterFor(hid: Id): boolean {
+    for (let part = 1; part <= PARTS; part++) if (this.hadBetterEquip(part, hid)) return true;
+    return false;
+  }
+}

@@ -1,0 +1,241 @@
+import { Signal, timer } from '#engine';
+import { Injectable, moduleInjector } from '../../framework/app/inject';
+import { Module } from '../../framework/app/Module';
+import { FUNC_OPEN_EVENT_KEY } from '../../framework/events/playerEvents';
+import { attrValueType } from '../../framework/util/FormatUtil';
+import type { Id } from '../../proto';
+import { TabViewType } from '../../ui/tab/tabTypes';
+import { observable, runInAction } from '../../ui/view/observable';
+import { BetterEquip } from './BetterEquip';
+import { EquipProxy } from './EquipProxy';
+import { equipPageViews, onOpened } from './equipPages';
+import { equipFuncBtn } from './equipParts';
+import { HeroEquips } from './HeroEquips';
+import { Melting } from './Melting';
+import { PetRenewal } from './PetRenewal';
+import { Wearing } from './Wearing';
+
+declare global {
+  interface Modules {
+    equip_m: EquipModule;
+  }
+}
+
+/** Other features count their costs anew after a change; until then the server has answered. */
+const ANNOUNCE_AFTER = 100;
+/** Row of `cfg_attribute`: more experience from monsters. */
+const KILL_EXP = 13002;
+
+/** What the heroes wear: the current hero's is what the equipment screens show and change. */
+@Injectable(moduleInjector)
+export class EquipModule extends Module {
+  static override readonly _name = 'equip_m';
+
+  readonly model = new EquipProxy();
+  /** With the current hero. */
+  readonly equip_change = new Signal<[hid: Id | undefined]>();
+
+  @observable accessor curHid: Id | undefined;
+  /** Class of the current hero. */
+  curShowHeroId: number | undefined;
+  /** The hero that the equipment page begins with. */
+  jumpHid: Id | null | undefined;
+
+  // What the list of choices and the popup of a piece are about.
+  @observable accessor curEq_id: Id | undefined;
+  curEqTab_id: number | undefined;
+  equipPart = 0;
+  ifWearType: equipFuncBtn = equipFuncBtn.none;
+  curEqScore: number | undefined;
+
+  private killExpPercent: number | string = 1;
+  private readonly better = new BetterEquip();
+  private readonly heroEquips = new HeroEquips(this.model, this.better);
+  private readonly wearing = new Wearing(this);
+  private readonly renewal = new PetRenewal(this.model);
+  private readonly melting = new Melting();
+
+  override afterStart(): void {
+    this.initModule();
+  }
+
+  initModule(): void {
+    if (!m.common_tab.getTabView(TabViewType.Equip)) {
+      m.common_tab.registETabView({ isShowTabBar: true, type: TabViewType.Equip, tabBtns: [] });
+    }
+    m.gEventMgr.off(FUNC_OPEN_EVENT_KEY, this.onFuncOpen, this);
+    m.gEventMgr.on(FUNC_OPEN_EVENT_KEY, this.onFuncOpen, this);
+  }
+
+  onFuncOpen({ view_id }: { readonly view_id: number }): void {
+    onOpened[view_id]?.();
+  }
+
+  // ── The current hero ──
+
+  setCurShowHeroId(hid: Id, classId: number): void {
+    runInAction(() => {
+      this.curHid = hid;
+    });
+    this.curShowHeroId = classId;
+  }
+  readonly getCurHId = (): Id | undefined => this.curHid;
+  readonly getCurShowHeroId = (): number | undefined => this.curShowHeroId;
+  readonly getCurjumpHId = (): Id | null | undefined => this.jumpHid;
+  readonly setCurjumpHId = (hid: Id | null): Id | null => {
+    this.jumpHid = hid;
+    return hid;
+  };
+
+  // ── Screens ──
+
+  readonly showEquipUIByHeroId = (hid: Id, classId: number): Promise<void> => {
+    m.role_m.set_Er_CurRoleId(hid, classId);
+    return showEquipPage();
+  };
+  readonly showEquipUIByJumpHid = (hid: Id): Promise<void> => {
+    this.jumpHid = hid;
+    return showEquipPage();
+  };
+  readonly showEquipUIByIndex = (index = 0): void => {
+    const hero = m.role_m.getRoleByIndex(index);
+    if (hero) void this.showEquipUIByHeroId(hero.h_id, hero.role_id);
+  };
+
+  /** The way back from every page of the equipment window. */
+  exitEquipView(): void {
+    this.jumpHid = null;
+    const shown = equipPageViews.filter((view) => m.uiMgr.isShowing(view));
+    for (const view of shown) m.uiMgr.hideUI(view);
+    if (shown.includes('MechaMainView')) m.common_tab.hideETabView();
+  }
+
+  /** Offers what the bag has for a part. */
+  readonly ShowSelEquip = (part: number, wearType: equipFuncBtn) => {
+    this.equipPart = part;
+    this.ifWearType = wearType;
+    return m.uiMgr.showUI('SelEquipUIView');
+  };
+  readonly hideSelEquip = (): void => m.uiMgr.hideUI('SelEquipUIView');
+
+  readonly showEquipPop = (eqId: Id, itemId: number, part = 0, wearType = equipFuncBtn.none) => {
+    runInAction(() => {
+      this.curEq_id = eqId;
+    });
+    this.curEqTab_id = itemId;
+    this.ifWearType = wearType;
+    this.equipPart = part;
+    return m.uiMgr.showUI('EquipPopUIView');
+  };
+  readonly getCurEq_id = (): Id | undefined => this.curEq_id;
+  readonly getCurEqTab_id = (): number | undefined => this.curEqTab_id;
+  readonly getCurEq_ifWearType = (): equipFuncBtn => this.ifWearType;
+  readonly getEquipPart = (): number => this.equipPart;
+  setEquipPart(part: number): void {
+    this.equipPart = part;
+  }
+  readonly getCurEqScore = (): number | undefined => this.curEqScore;
+  setCurEqScore(score: number): void {
+    this.curEqScore = score;
+  }
+
+  readonly showSuperMaster = () => m.uiMgr.showUI('SuperMasterUIView');
+  readonly openBuffMenuView = () => m.uiMgr.showUI('BuffMenuUIView');
+
+  readonly openRenewView = async (uid: Id, itemID: number, heroUid: Id, part: number): Promise<void> => {
+    await m.uiMgr.showUI('EquipGuardTipUIView');
+    m.uiMgr.updateUI('EquipGuardTipUIView', { uid, itemID, heroUid, part });
+    m.tip_m.hideDetail();
+  };
+
+  /** Shows what another player's heroes wear. */
+  readonly checkOtherPlayerInfo = (playerId: Id): void =>
+    m.role_m.getOtherRoleEquipProto(playerId, () => {
+      m.common_tab.hideETabView();
+      void m.common_tab.showETabViewByType('OtherEquip', 'OtherEquipUIView');
+    });
+
+  // ── What the heroes wear ──
+
+  /** Asks for the current hero's. */
+  readonly getEquipUIData = (done?: () => void): void => {
+    if (this.curHid) this.heroEquips.fetch(this.curHid, done);
+  };
+  readonly getAllEquipData = this.heroEquips.getAllEquipData;
+  readonly getUpdatedNewEquipData = this.heroEquips.getUpdatedNewEquipData;
+  readonly RolesScore = this.heroEquips.RolesScore;
+  readonly isWearByPart = this.heroEquips.isWearByPart;
+  readonly isWearByUid = this.heroEquips.isWearByUid;
+
+  /** Draws the equipment page anew and tells everyone of the change. */
+  readonly updateEquipUI = (change?: string): void => {
+    m.uiMgr.updateUI('EquipUIView', change);
+    timer.once(ANNOUNCE_AFTER, null, () => this.equip_change.dispatch(this.curHid));
+  };
+
+  readonly wear = this.wearing.wear;
+  readonly wearInEquip = this.wearing.wearInEquip;
+  readonly unWear = this.wearing.unWear;
+  readonly WearAllEquips = this.wearing.WearAllEquips;
+
+  // ── Better equipment in the bag ──
+
+  readonly hadBetterEquip = (part: number, hid: Id | undefined = this.curHid): Id =>
+    this.better.hadBetterEquip(part, hid);
+  readonly updateEquipRedDot = this.better.updateEquipRedDot;
+  readonly updateRelateRedDot = this.better.updateRelateRedDot;
+  readonly getIfDot = this.better.getIfDot;
+  readonly getIfEquipEntryTips = (): boolean => this.better.ifEquipEntryTips;
+  readonly role_betterEq: ReadonlyMap<Id, boolean> = this.better.role_betterEq;
+
+  get ifEquipEntryTips(): boolean {
+    return this.better.ifEquipEntryTips;
+  }
+
+  displayRedDot(): boolean {
+    return this.ifEquipEntryTips || (m.reagent?.displayRedDot() ?? false) || (m.epithet?.displayRedDot?.() ?? false);
+  }
+
+  // ── Pets for a limited time ──
+
+  readonly renewPetGoods = this.renewal.renewPetGoods;
+  readonly goRenew = this.renewal.goRenew;
+  readonly findCionCostByItemId = this.renewal.findCionCostByItemId;
+
+  // ── Experience from monsters ──
+
+  /** In percent. One that isn't known yet is asked for, and `KILL_EXP_EVENT` tells that it has come. */
+  get killMonsterExpPer(): number | string {
+    if (!this.killExpPercent) this.model.getWorldLv();
+    return this.killExpPercent;
+  }
+  set killMonsterExpPer(percent: number | string) {
+    this.killExpPercent = percent;
+  }
+
+  /** The world level's ratio as the attribute is written, without its sign. */
+  readonly getKillExpPerCent = (ratio: number): number | string => {
+    switch (m.st.getAttrValType(KILL_EXP)) {
+      case attrValueType.float0:
+        return Math.trunc(ratio / 100);
+      case attrValueType.float1:
+        return (ratio / 100).toFixed(1);
+      case attrValueType.float2:
+        return (ratio / 100).toFixed(2);
+      default:
+        return Math.round(ratio);
+    }
+  };
+
+  // ── Melting ──
+
+  readonly showEquipMelt = this.melting.showEquipMelt;
+  readonly EquipMeltUIs = this.melting.EquipMeltUIs;
+  readonly EquipMelt = this.melting.EquipMelt;
+  readonly updateMeltUI = this.melting.updateMeltUI;
+  readonly hideMeltUI = this.melting.hideMeltUI;
+  readonly showEquipMeltRule = this.melting.showEquipMeltRule;
+  readonly getCurMeltData = this.melting.getCurMeltData;
+}
+
+const showEquipPage = (): Promise<void> => m.common_tab.showETabViewByType(TabViewType.Equip, 'EquipUIView');

@@ -1,0 +1,131 @@
+import type { TaggedCallback } from '../../framework/network/NetModule';
+import type { ReplyTo, RequestId } from '../../framework/network/RequestRecord';
+import type { Id, Pt_Buff_NoFight, Requests, ResData } from '../../proto';
+import { D2TweenEffectUtil } from '../../ui/tips/D2TweenEffectUtil';
+import { EquipPartId } from './equipParts';
+
+type Done<Route extends RequestId> = ((reply: ReplyTo<Route>) => void) | null;
+type DoneOrNot<Route extends RequestId> = ((reply: ReplyTo<Route> | null) => void) | null;
+
+/** On `gEventMgr`: monsters give more or less experience than before. */
+export const KILL_EXP_EVENT = 'KILL_EXP_RATIO_CHANGE';
+
+/** What is asked of the server about equipment. Callers may leave out what they'd do with the answer. */
+export class EquipProxy {
+  /** Whether a piece is one for a limited time: 1 if so. */
+  readonly mPetActivityMap = new Map<Id, number>();
+  readonly mBuffActiveMap = new Map<Id, readonly Pt_Buff_NoFight[]>();
+
+  readonly getRoleEquipProto = (hid: Id, done?: Done<10020002>): void =>
+    this.getRoleEquipProto2(hid, (reply) => {
+      done?.(reply);
+      m.mecha?.onCheckMeachWearStatus?.(reply);
+    });
+
+  /** Tells the mecha page nothing. */
+  readonly getRoleEquipProto2 = (hid: Id, done?: Done<10020002>): void =>
+    ask(10020002, { hid }, '请求装备界面数据:', done);
+
+  readonly getRolesScoreProto = (done?: Done<10020007>): void =>
+    ask(10020007, { equip: 1 }, '所有角色的装备信息评分:', done);
+
+  /** In place of what is worn there. */
+  readonly wearEquipProto = (eid: Id, hid: Id, done?: Done<10060001>): void =>
+    ask(10060001, { hid, eid }, '穿戴或替换:', (reply) => {
+      D2TweenEffectUtil.showTipsDownToUp('操作成功');
+      m.equip_m.updateEquipUI();
+      done?.(reply);
+    });
+
+  readonly unWearEquipProto = (pos: number, hid: Id, done?: Done<10060002>): void =>
+    ask(10060002, { pos, hid }, '卸载装备:', (reply) => {
+      D2TweenEffectUtil.showTipsDownToUp('操作成功');
+      m.equip_m.updateEquipUI();
+      if (pos === EquipPartId.MECHA_PARTID) m.mecha?.refreshMainView?.();
+      done?.(reply);
+    });
+
+  readonly wearAllEquipsProto = (hid: Id, done?: Done<10060003>): void =>
+    ask(10060003, { hid }, '一键穿戴:', (reply) => {
+      m.equip_m.updateEquipUI();
+      done?.(reply);
+    });
+
+  readonly getEquipsPetProto = (id: Id, done?: Done<10060011>, failed?: () => void): void =>
+    ask(
+      10060011,
+      { id },
+      '获取宠物过期时间:',
+      (reply) => {
+        this.mPetActivityMap.set(id, reply.is_activity);
+        done?.(reply);
+      },
+      failed,
+    );
+
+  /** The server finds shop row, price and wearer by the piece. */
+  readonly renewPetProto = (
+    onlyId: Id,
+    _shopId?: number,
+    _count?: number,
+    _heroId?: Id,
+    _part?: number,
+    done?: Done<10060012>,
+  ): void =>
+    ask(10060012, { only_id: onlyId }, '宠物续费:', (reply) => {
+      if (m.uiMgr.isShowing('EquipUIView')) m.equip_m.updateEquipUI();
+      done?.(reply);
+    });
+
+  readonly useBuffsProto = (id: Id, heroId: Id, done?: Done<10030010>): void =>
+    ask(10030010, { id, hero_id: heroId }, '使用buff道具:', done);
+
+  /** Calls back with nothing when the server refuses. */
+  readonly getBuffsList = (done?: DoneOrNot<10030011>): void =>
+    ask(
+      10030011,
+      { id: 1 },
+      '获取buff类:',
+      (reply) => {
+        for (const { hero_id, fight_list } of reply.buff_list) this.mBuffActiveMap.set(hero_id, fight_list);
+        done?.(reply);
+      },
+      () => done?.(null),
+    );
+
+  /** Calls back with nothing, and tells the player nothing, when the server refuses. */
+  readonly getWorldLv = (done?: DoneOrNot<10030012>): void => {
+    m.netMgr.tagLogReq(
+      10030012,
+      { id: 1 },
+      (isOk, reply) => {
+        if (isOk) {
+          m.equip_m.killMonsterExpPer = m.equip_m.getKillExpPerCent(reply.ratio);
+          m.gEventMgr.event(KILL_EXP_EVENT);
+        }
+        done?.(isOk ? reply : null);
+      },
+      '获取世界等级信息:',
+    );
+  };
+}
+
+/** Tells the player why the server refuses. */
+function ask<Route extends RequestId>(
+  route: Route,
+  body: Requests[Route],
+  tag: string,
+  done?: Done<Route>,
+  failed?: () => void,
+): void {
+  const judge: TaggedCallback<ReplyTo<Route>> = (isOk, reply, code) => {
+    if (isOk) {
+      done?.(reply);
+      return;
+    }
+    failed?.();
+    const { res } = reply as { readonly res?: ResData };
+    m.netMgr.showNetError(code, res?.param, route);
+  };
+  m.netMgr.tagLogReq(route, body, judge, tag);
+}

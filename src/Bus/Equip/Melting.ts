@@ -1,0 +1,68 @@
+import { orderBy } from 'es-toolkit';
+import { AudioEffectType } from '../../framework/audio/AudioType';
+import { SoundPlayer } from '../../framework/audio/SoundPlayer';
+import { ask, isFine } from '../../framework/network/answers';
+import type { Pt_GoodsList, Replies } from '../../proto';
+import { D2TweenEffectUtil } from '../../ui/tips/D2TweenEffectUtil';
+import { showRefusal } from '../../ui/tips/refusals';
+
+export interface MeltState {
+  readonly melting_exp: number;
+  readonly melting_lvl: number;
+  /** What can be melted. */
+  readonly item_list: readonly Pt_GoodsList[];
+}
+
+type MeltReply = Replies[10060004];
+
+/** Turns surplus equipment into experience for permanent attributes. The server chooses what may go. */
+export class Melting {
+  curMeltData: MeltState | undefined;
+
+  readonly showEquipMelt = async (): Promise<void> => {
+    await this.EquipMeltUIs();
+  };
+
+  readonly EquipMeltUIs = async (): Promise<MeltReply> => {
+    const reply = await ask(10060004, { melting: 1 });
+    if (this.take(reply)) await m.uiMgr.showUI('EquipMeltUIView');
+    return reply;
+  };
+
+  readonly EquipMelt = async (pieces: readonly Pt_GoodsList[]): Promise<MeltReply> => {
+    const reply = await ask(10060005, { item_list: [...pieces] });
+    if (!this.take(reply)) return reply;
+    D2TweenEffectUtil.showTipsDownToUp('操作成功');
+    this.updateMeltUI();
+    SoundPlayer.ins().playEffect(AudioEffectType.FORGE_EQUIP);
+    return reply;
+  };
+
+  /** The bag page draws its items anew, too. */
+  readonly updateMeltUI = (): void => {
+    m.uiMgr.updateUI('EquipMeltUIView');
+    m.uiMgr.updateUI('BagUIView');
+  };
+
+  readonly hideMeltUI = (): void => m.uiMgr.hideUI('EquipMeltUIView');
+  readonly showEquipMeltRule = () => m.uiMgr.showUI('MeltRuleTipsUIView');
+  readonly getCurMeltData = (): MeltState | undefined => this.curMeltData;
+
+  private take(reply: MeltReply): boolean {
+    if (!isFine(reply)) {
+      showRefusal(m.st.errorCodeTips(reply.res.result));
+      return false;
+    }
+    const { melting_exp, melting_lvl, item_list } = reply;
+    this.curMeltData = { melting_exp, melting_lvl, item_list: inMeltOrder(item_list) };
+    return true;
+  }
+}
+
+const inMeltOrder = (pieces: readonly Pt_GoodsList[]): Pt_GoodsList[] => {
+  const place =
+    (index: number) =>
+    ({ item_id }: Pt_GoodsList): number =>
+      [m.st.GetItemSort(item_id) ?? 0].flat()[index] ?? 0;
+  return orderBy([...pieces], [place(0), place(1)], ['desc', 'desc']);
+};

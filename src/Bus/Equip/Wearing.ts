@@ -1,0 +1,33 @@
+import type { Id } from '../../proto';
+import { showRefusal } from '../../ui/tips/refusals';
+import type { EquipModule } from './EquipModule';
+
+const tellNothing = (): void => showRefusal('无此装备');
+
+/** Puts equipment on and takes it off. What isn't named is the piece, part or hero on show. */
+export class Wearing {
+  constructor(private readonly equip: EquipModule) {}
+
+  readonly wear = (eid: Id, hid: Id, done?: () => void): void => this.equip.model.wearEquipProto(eid, hid, done);
+
+  readonly wearInEquip = (eid?: Id): void => {
+    const { curHid, curEq_id } = this.equip;
+    const piece = eid || curEq_id;
+    if (piece && curHid) this.wear(piece, curHid);
+    else tellNothing();
+  };
+
+  readonly unWear = (part?: number, hid?: Id): void => {
+    const { curHid, equipPart, model } = this.equip;
+    const hero = part ? hid || curHid : curHid;
+    const place = part || equipPart;
+    if (place && hero) model.unWearEquipProto(place, hero);
+    else tellNothing();
+  };
+
+  readonly WearAllEquips = (): void => {
+    const { curHid, curShowHeroId, model } = this.equip;
+    if (curShowHeroId && curHid) model.wearAllEquipsProto(curHid);
+    else tellNothing();
+  };
+}

@@ -1,0 +1,115 @@
+import { timer } from '#engine';
+import { TopCoinType } from '../../config/currency';
+import { LanguageId } from '../../config/LanguageId';
+import { ViewIdConst } from '../../config/viewIds';
+import type { TabBtn } from '../../ui/tab/tabTypes';
+import { TabViewType } from '../../ui/tab/tabTypes';
+
+const { diamond, gold_coin, honner } = TopCoinType;
+const EQUIP_ICON = 'uiRes/main-view/icon_sys_zhuangbeiqianghua.png';
+
+/** The pages of the equipment window. Their views are registered by the features that they belong to. */
+export const equipPageViews = ['EquipUIView', 'reagentmain', 'epithetmain', 'MechaMainView'] as const;
+type PageView = (typeof equipPageViews)[number];
+
+interface Page {
+  readonly view: PageView;
+  readonly icon: string;
+  readonly title: () => string;
+  readonly hasNews: () => boolean;
+  readonly hide?: () => void;
+}
+
+function addPage({ view, icon, title, hasNews, hide = () => m.uiMgr.hideUI(view) }: Page): void {
+  const button: TabBtn = {
+    type: TabViewType.Equip,
+    uiKey: view,
+    icon,
+    showName: title(),
+    viewTitle: title(),
+    coinTypes: [diamond, gold_coin],
+    isShowDot: (show) => show(hasNews()),
+    onSelect: () => m.uiMgr.showUI(view),
+    onUnSelect: hide,
+    onClickBackBtn: () => m.equip_m.exitEquipView(),
+  };
+  m.common_tab.registETabBtn(button);
+}
+
+/** The window that shows what another player's heroes wear. */
+function addOtherWindow(): void {
+  const view = 'OtherEquipUIView';
+  const hide = (): void => m.uiMgr.hideUI(view);
+  m.common_tab.registETabView({
+    isShowTabBar: true,
+    type: 'OtherEquip',
+    onlyShowBackBtn: true,
+    defaultTitle: '战 备',
+    tabBtns: [
+      {
+        icon: EQUIP_ICON,
+        type: 'OtherEquip',
+        showName: '战 备',
+        uiKey: view,
+        onSelect: () => m.uiMgr.showUI(view),
+        onUnSelect: hide,
+        onClickBackBtn: hide,
+      },
+    ],
+    onClickBackBtn: hide,
+    defaultCoinTypes: [honner, diamond, gold_coin],
+  });
+}
+
+/** What a function of `cfg_uiview` brings when it opens. */
+export const onOpened: Readonly<Record<number, () => void>> = {
+  [ViewIdConst.UI_EQUIP]: () => {
+    addPage({
+      view: 'EquipUIView',
+      icon: EQUIP_ICON,
+      title: () => '战 备',
+      hasNews: () => m.equip_m.getIfEquipEntryTips(),
+    });
+    m.equip_m.getAllEquipData();
+    addOtherWindow();
+  },
+
+  [ViewIdConst.UI_REAGENT]: () =>
+    addPage({
+      view: 'reagentmain',
+      icon: 'uiRes/main-view/icon_sys_qianghuashiji.png',
+      title: () => m.st.getLanguage(LanguageId.REAGENT_TITLE),
+      hasNews: () => m.reagent?.displayRedDot() ?? false,
+      hide: () => m.reagent?.hidePanel(),
+    }),
+
+  // Last among the pages of one login.
+  [ViewIdConst.UI_EPITHT]: () =>
+    timer.callLater(null, () =>
+      addPage({
+        view: 'epithetmain',
+        icon: 'uiRes/main-view/icon_sys_chenghao.png',
+        title: () => m.st.getLanguage(LanguageId.EPITHET_TITLE),
+        hasNews: () => m.epithet?.displayRedDot?.() ?? false,
+      }),
+    ),
+
+  [ViewIdConst.UI_MECHA]: () =>
+    addPage({
+      view: 'MechaMainView',
+      icon: 'uiRes/main-view/icon_sys_chibang.png',
+      title: () => '装 甲',
+      hasNews: () => m.mecha?.showMechaDot?.() ?? false,
+    }),
+
+  [ViewIdConst.UI_BUFF]: () =>
+    m.common_tab.registETabView({
+      isShowTabBar: true,
+      type: TabViewType.Buff,
+      onlyShowBackBtn: true,
+      defaultTitle: '增益',
+      tabBtns: [{ type: TabViewType.ArmyRank, showName: '增益', uiKey: 'BuffMenuUIView' }],
+      onClickBackBtn: () => m.uiMgr.hideUI('BuffMenuUIView'),
+      defaultCoinTypes: [honner, diamond, gold_coin],
+    }),
+};
