@@ -1,6 +1,6 @@
 import { arenaMap } from './arena';
-import { factoryMap } from './factory';
-import { jungleMap } from './jungle';
+import { factoryMap, ruinsMap } from './factory';
+import { jungleMap, outskirtsMap } from './jungle';
 import { mainCity } from './mainCity';
 import type { Cell } from './plan';
 import { wastelandMap } from './wasteland';
@@ -15,4 +15,12 @@ export interface MapSource {
   readonly mapItems: Readonly<Record<number, never>>;
 }
 
-export const maps: readonly MapSource[] = [mainCity, jungleMap, wastelandMap, factoryMap, arenaMap];
+export const maps: readonly MapSource[] = [
+  mainCity,
+  outskirtsMap,
+  jungleMap,
+  wastelandMap,
+  factoryMap,
+  ruinsMap,
+  arenaMap,
+];

@@ -68,3 +68,6 @@ export const stageId = (chapter: number, stage: number): number =>
 /** The stages that have a chest on their way, counted from 0. */
 export const CHEST_STAGES = [2, 5];
 export const chestId = (chapter: number, stage: number): number => 100 * (chapter + 1) + stage + 1;
+
+/** All stages are counted from 0 in their order, too. */
+export const stageCount = chapters.reduce((sum, { stages }) => sum + stages.length, 0);

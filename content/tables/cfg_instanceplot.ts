@@ -1,7 +1,11 @@
 import { CHAPTER_EDGE, CHEST_STAGES, chapters, chestId, stageId, stagePlaces } from '../maps/mainLine';
+import { bossOf, eliteOf, normalsOf } from '../maps/monsters';
 
 const kind = { small: 1, big: 2, boss: 3 };
-const jungle = 402105;
+/** By chapter. */
+const maps = [402101, 402105, 403102, 403105, 405101];
+/** What lies about in the field, from common to rare. */
+const finds = [200101, 100101, 200102, 100102, 200103, 200104];
 
 export default chapters.flatMap(({ stages }, chapter) => {
   const places = stagePlaces(chapter);
@@ -17,15 +21,20 @@ export default chapters.flatMap(({ stages }, chapter) => {
       name,
       drop_exp: 10 + 2 * rank,
       drop_gold: 20 + 4 * rank,
+      drop_item: finds,
       item_firstawd: [[200102, 5 + rank]] as const,
       gold_firstawd: [[2, 200 + 50 * rank]] as const,
-      boss: [[isLast ? 50003 : 50002, 1]] as const,
-      afk_monster: [[50001, 3]] as const,
-      afk_elitemonster: [50002, 1] as const,
+      boss: [[isLast ? bossOf(rank) : eliteOf(rank), 1]] as const,
+      // One for each place of the field's way.
+      afk_monster: Array.from({ length: 6 }, (_, place) => [normalsOf(rank)[place % 2]!, 3] as const),
+      afk_elitemonster: [eliteOf(rank), 1] as const,
+      afk_boss: [bossOf(rank), 1] as const,
+      afk_rate: [85, 12, 3],
       point: isLast ? kind.boss : index % 3 === 2 ? kind.big : kind.small,
       point_num: 4,
-      map: jungle,
-      map_afk: jungle,
+      map_edit: 1,
+      map: maps[chapter],
+      map_afk: maps[chapter],
       dec: `清剿${name}的怪物`,
       pos: [x - CHAPTER_EDGE, y] as const,
       ...(CHEST_STAGES.includes(index) && { stage_chest: chestId(chapter, index) }),

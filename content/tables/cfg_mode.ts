@@ -13,13 +13,13 @@ const names: Record<number, string> = {
   1004: 'npc_shangren',
   1101: 'mon_fushechong',
   1102: 'mon_tengyao',
-};
-
-/** Shown in the world only: beasts, machines, mounts, pets, and what the beaten leave behind. */
-const others: Record<number, string> = {
   1103: 'mon_liegou',
   1104: 'mon_juyuan',
   1105: 'mon_jijia',
+};
+
+/** Shown in the world only: mounts, pets, and what the beaten leave behind. */
+const others: Record<number, string> = {
   2001: 'ride_zhanbao',
   3001: 'pet_linghu',
   6501: 'gold_dna_01',

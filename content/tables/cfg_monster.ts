@@ -1,3 +1,7 @@
+import { RoleAttrMap } from '../../src/battle/rules/RoleAttrMap';
+import { stageCount } from '../maps/mainLine';
+import { bossOf, eliteOf, landOf, normalsOf } from '../maps/monsters';
+
 /** The kinds of things that a map places. */
 const point = {
   blocked: 0,
@@ -12,21 +16,41 @@ const point = {
   camera: 11,
   enemyBorn: 13,
   enemyStand: 14,
+  sprint: 15,
 };
 
 /** Nameless places of battle maps: the stage's number is added to the first id. */
 const places = (first: number, count: number, monstername: string, monstertype: number) =>
   Array.from({ length: count }, (_, stage) => ({ id: first + stage, monstername, monstertype }));
 
+/** Percent of a small monster's HP and attack. */
+const strength = (hp: number, attack: number) =>
+  [
+    [RoleAttrMap.hp_add_rate, 100 * (hp - 100)],
+    [RoleAttrMap.attack_add_rate, 100 * (attack - 100)],
+  ] as const;
+
+/** Whom a player meets at each stage, a little stronger every time. */
+const fieldMonsters = Array.from({ length: stageCount }, (_, rank) => {
+  const { normals, elite, boss } = landOf(rank);
+  const common = { lv: 1 + rank, range_hate: 10 };
+  return [
+    ...normals.map((kind, i) => ({ id: normalsOf(rank)[i]!, monstertype: point.monster, ...kind, ...common })),
+    { id: eliteOf(rank), monstertype: point.elite, mon_attribute: strength(250, 130), ...elite, ...common },
+    { id: bossOf(rank), monstertype: point.boss, mon_attribute: strength(600, 160), show_blood: 3, ...boss, ...common },
+  ];
+}).flat();
+
 export default [
   { id: 40000, monstername: '障碍', monstertype: point.blocked },
-  ...places(40001, 3, '镜头注视点', point.camera),
-  ...places(45101, 3, '跳跃点', point.jump),
-  ...places(45150, 4, '出生点', point.born),
-  ...places(47001, 4, '怪物出生点', point.monsterBorn),
+  ...places(40001, 4, '镜头注视点', point.camera),
+  ...places(45101, 6, '跳跃点', point.jump),
+  ...places(45150, 6, '出生点', point.born),
+  ...places(47001, 6, '怪物出生点', point.monsterBorn),
   ...places(49001, 5, '我方站位点', point.stand),
-  ...places(49011, 3, '敌方出生点', point.enemyBorn),
+  ...places(49011, 4, '敌方出生点', point.enemyBorn),
   ...places(49031, 5, '敌方站位点', point.enemyStand),
+  ...places(50001, 6, '冲锋点', point.sprint),
   {
     id: 44101,
     monstername: '指挥官 林岚',
@@ -63,33 +87,5 @@ export default [
     dialog: '纯水、罐头、能量石，童叟无欺！;今天的价格明天可就没有了。',
     dialog_cd: 15,
   },
-  {
-    id: 50001,
-    monstername: '辐射虫',
-    monstertype: point.monster,
-    profession: 1101,
-    lv: 1,
-    range_hate: 6,
-    desc: '吃下核废料长大的甲虫，喜欢成群围攻落单的人。',
-  },
-  {
-    id: 50002,
-    monstername: '变异藤妖',
-    monstertype: point.elite,
-    profession: 1102,
-    lv: 3,
-    range_hate: 8,
-    desc: '辐射丛林里会走路的藤蔓，根须下埋着它所有的猎物。',
-  },
-  {
-    id: 50003,
-    monstername: '藤妖之母',
-    monstertype: point.boss,
-    profession: 1102,
-    lv: 5,
-    range_hate: 10,
-    show_isable: 1,
-    show_blood: 3,
-    desc: '丛林的心脏。它醒来的时候，整片树林都会转过身来。',
-  },
+  ...fieldMonsters,
 ] satisfies Tables['cfg_monster'][];

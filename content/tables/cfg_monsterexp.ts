@@ -1,15 +1,17 @@
+import { RoleAttrMap } from '../../src/battle/rules/RoleAttrMap';
+
 const highest = 100;
 
-/** What a level adds to every monster: a little less than it gives a hero, for monsters come in numbers. */
+/** What monsters have more with each level. */
 export default Array.from({ length: highest }, (_, index) => {
   const lv = index + 1;
   return {
     id: lv,
     lv,
     attribute: [
-      [11001, 70 * lv],
-      [11009, 6 * lv],
-      [11012, 3 * lv],
+      [RoleAttrMap.base_hp, 60 * lv],
+      [RoleAttrMap.base_attack, 6 * lv],
+      [RoleAttrMap.base_defense, 3 * lv],
     ] as const,
   };
 }) satisfies Tables['cfg_monsterexp'][];

@@ -42,6 +42,9 @@ const heads: Signs = {
   npc_shangren: ['bandit', 'green'],
   mon_fushechong: ['scarab-beetle', 'green'],
   mon_tengyao: ['thorny-vine', 'red'],
+  mon_liegou: ['direwolf', 'orange'],
+  mon_juyuan: ['gorilla', 'purple'],
+  mon_jijia: ['battle-mech', 'steel'],
 };
 
 const skills: Signs = {
