@@ -95,39 +95,6 @@ declare global {
       readonly screenPlayer?: boolean;
       checkPlayerCache(): void;
     };
-    battle_m?: {
-      /** Asks for the current stage of the main line. */
-      GetBattleId(): Promise<unknown>;
-      /** 0 for none. */
-      getCurBattleId(): number;
-      readonly curBattleIdChange?: Signal<never[]>;
-      readonly hangUpExpSpeedChange?: Signal<never[]>;
-      /** Experience per minute of the idle fight. */
-      getHangUpExpSpeed?(): number;
-      getCurBattleName?(): string;
-      onChallengeBtnClick?(): void;
-      /** The next stage of the main line. */
-      goMatchDetailsUI?(): unknown;
-      /** The award of the idle fight. */
-      showFieldAward?(): void;
-      showMatchUI(): Promise<unknown>;
-      /** The last stage of the chapter is won. */
-      readonly chapterEnd?: boolean;
-      /** Begins the next chapter, or returns to the field. */
-      goNextChapter?(): unknown;
-      /** Leaves a stage's fight for the field. */
-      stopBattleFight?(): unknown;
-      /** The idle fight goes on unseen. */
-      startBackFieldFight?(): Promise<unknown>;
-      /** The idle fight shows. */
-      readonly isInField?: boolean;
-      hide?(): unknown;
-      stopAllFieldFight?(): Promise<unknown>;
-      /** Plays the fight of a task; answers when the player has left it, however it ended. */
-      startMissionBattle?(taskId: number, instanceId: number, done: () => void): unknown;
-      /** Ends the camera's turn around the leader. */
-      close_cameraAround?(): void;
-    };
     /** What the boss modes share: the large HP bar at the top of the screen. */
     bossCommon_m?: {
       showBossHpUI(config: BossHpConfig): void;

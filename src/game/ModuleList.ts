@@ -20,3 +20,4 @@ import '../Bus/Task/TaskModule';
 import '../Bus/Map/MapModule';
 import '../Bus/Equip/EquipModule';
 import '../Bus/Bag/BagModule';
+import '../battle/BattleModule';

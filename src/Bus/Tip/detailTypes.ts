@@ -19,6 +19,8 @@ export interface DetailPanel {
   insetButton: readonly DetailButton[];
   /** Lets one of the player's heroes be chosen. */
   comp_RoleList(): void;
+  /** Answers only as long as the panel tells about the same thing. */
+  whileOpen<Answer>(coming: Promise<Answer>): Promise<Answer>;
 }
 
 type Built = Promise<DetailPanel | undefined>;

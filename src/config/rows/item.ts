@@ -31,10 +31,11 @@ export type ItemRow = Row<
     use_tips?: number;
     show?: number;
     overlay_num?: number;
-    sort?: number;
+    /** Higher ones come first: a rank, then one within it. */
+    sort?: Pair;
     show_appearance?: Cell;
     activation?: Cell;
-    activation_id?: Cell;
+    activation_id?: readonly number[];
     /** [scope, state] */
     state_id?: readonly number[];
     add_exp?: number;

@@ -1,9 +1,9 @@
-import { action, autorun, configure, observable, reaction, runInAction, toJS } from 'mobx';
+import { action, autorun, configure, observable, observableRef, reaction, runInAction, toJS } from 'mobx';
 
 configure({ enforceActions: 'always' });
 Object.assign(globalThis, { toJS, runInAction });
 
-export { action, observable, runInAction, toJS };
+export { action, observable, observableRef, runInAction, toJS };
 
 type Disposer = () => void;
 type Method = (this: object, ...args: never[]) => unknown;

@@ -41,7 +41,7 @@ export class PlayerBox {
     onPress(ui.f_role, () => (m.protraitFrame ? m.protraitFrame.showView() : showClosed()));
     m.gEventMgr.on(FRAME_CHANGED_EVENT, this.showFrame, this);
     m.protraitFrame?.proxy.infoReq(() => this.showFrameDot());
-    m.bag_m?.item_num_change?.add((items) => this.onItems(items), this);
+    m.bag_m?.item_num_change.add(([items]) => this.onItems(items), this);
     m.role_m.roleDataChange.add(() => this.askUnlock(() => this.build()), this);
     m.battle_m?.curBattleIdChange?.add(() => this.askUnlock(() => ui.role_list.refresh()), this);
     this.build();

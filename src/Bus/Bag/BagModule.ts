@@ -1,0 +1,191 @@
+import { Injectable, moduleInjector } from '../../framework/app/inject';
+import { Module } from '../../framework/app/Module';
+import { BagProxy } from './BagProxy';
+import { BagStores } from './BagStores';
+import { BAG_PAGE, BagLocation, BagPopType } from './bagTypes';
+import { CurrentItem } from './CurrentItem';
+import { ItemActions } from './ItemActions';
+import { ItemUse } from './ItemUse';
+import { QuickUse } from './QuickUse';
+
+declare global {
+  interface Modules {
+    bag_m: BagModule;
+  }
+}
+
+const TAB_VIEW = 'BagView';
+
+/** By the place that the open item lies in. */
+const locations: Readonly<Partial<Record<BagPopType, BagLocation>>> = {
+  [BagPopType.bagPop]: BagLocation.Bag,
+  [BagPopType.storagePop]: BagLocation.Storage,
+  [BagPopType.prayStoragePop]: BagLocation.PrayStorage,
+};
+
+/**
+ * The player's items. The server owns them and tells every change; here they are counted, ordered and used.
+ *
+ * ```ts
+ * const isEnough = m.bag_m.getNumByTabId(itemId) >= cost;
+ * m.bag_m.item_num_change.add(([itemIds]) => redraw(itemIds), this);
+ * ```
+ */
+@Injectable(moduleInjector)
+export class BagModule extends Module {
+  static override readonly _name = 'bag_m';
+
+  readonly model = new BagProxy();
+  private readonly quickUse = new QuickUse();
+  private readonly stores = new BagStores(this.model, this.quickUse);
+  private readonly current = new CurrentItem(this.model);
+  private readonly use = new ItemUse(this.model, this.current);
+  private readonly actions = new ItemActions(this.current, this.use);
+
+  /** Listens to what the server tells of the items. */
+  initModule(): void {
+    this.model.onReviceStorageAndBagData();
+    this.model.onReviceGoodsChange();
+  }
+
+  readonly showBag = () => m.common_tab.showETabViewByType(TAB_VIEW, BAG_PAGE);
+
+  // ── What the server tells ──
+
+  readonly takeLogin = this.stores.takeLogin;
+  readonly storeMsg = this.stores.storeMsg;
+  readonly initBagNumMap = this.stores.initBagNumMap;
+  readonly initNumByIdStorageMap = this.stores.initNumByIdStorageMap;
+  readonly initNumByIdPrayStorageMap = this.stores.initNumByIdPrayStorageMap;
+  readonly gainAllItems = this.stores.gainAllItems;
+  readonly gainOneItem = this.stores.gainOneItem;
+  readonly toSortGoods = this.stores.toSortGoods;
+  readonly clearAllPrayStorageItem = this.stores.clearAllPrayStorageItem;
+  readonly updateOverTime = this.stores.updateOverTime;
+  /** Lets the icons of gained items fly into the bag. */
+  readonly show_effect_getGoods = this.stores.show_effect_getGoods;
+
+  // ── Counts. The bag's own; expired items count only where it says so ──
+
+  /** After every change, with the kinds of items: `([itemIds]) => …` */
+  readonly item_num_change = this.stores.item_num_change;
+  /** How many the player has of a kind. */
+  readonly getNumByTabId = this.stores.getNumByTabId;
+  /** The same with expired ones. */
+  readonly getBagNumByItemId = this.stores.getBagNumByItemId;
+  readonly getBagItemNumById = this.stores.getBagItemNumById;
+  readonly checkItemExitByTabId = this.stores.checkItemExitByTabId;
+
+  // ── Stacks ──
+
+  readonly getBagItemById = this.stores.getBagItemById;
+  readonly getStorageItemById = this.stores.getStorageItemById;
+  readonly getPrayStorageItemById = this.stores.getPrayStorageItemById;
+  readonly getBagItemByItemId = this.stores.getBagItemByItemId;
+  readonly getItemIdsByTabId = this.stores.getItemIdsByTabId;
+  readonly getItemGroupByItemGroup = this.stores.getItemGroupByItemGroup;
+  /** With expired ones, the best first. */
+  readonly getBagEquipsByPart = this.stores.getBagEquipsByPart;
+  readonly getBagEquips = this.stores.getBagEquips;
+  readonly isOverTime = this.stores.isOverTime;
+  readonly getAllBagGoodsId = () => this.sortedBagGoods;
+  readonly getAllStorageGoodsId = () => this.sortedStorageGoods;
+  readonly getAllPrayStorageGoodsId = () => this.sortedPrayStorageGoods;
+
+  get bagNumByIdMap() {
+    return this.stores.bag.stacks;
+  }
+  get storageNumByIdMap() {
+    return this.stores.storage.stacks;
+  }
+  get prayStorageNumByIdMap() {
+    return this.stores.prayStorage.stacks;
+  }
+  get bagTabIdMap() {
+    return this.stores.bagTabIdMap;
+  }
+
+  // In the order in which they show. Views that read them redraw.
+  get sortedBagGoods() {
+    return this.stores.bag.sorted;
+  }
+  get sortedStorageGoods() {
+    return this.stores.storage.sorted;
+  }
+  get sortedPrayStorageGoods() {
+    return this.stores.prayStorage.sorted;
+  }
+
+  get _BagUpperLimit(): number {
+    return this.stores.bag.capacity;
+  }
+  get _StorageUpperLimit(): number {
+    return this.stores.storage.capacity;
+  }
+  get _PrayStorageUpperLimit(): number {
+    return this.stores.prayStorage.capacity;
+  }
+
+  // ── The item that is open ──
+
+  /** An item of the player, with buttons for what can be done with it there. */
+  readonly showDetail = this.actions.showDetail;
+  readonly showGainLinks = this.actions.showGainLinks;
+  readonly setCurBagPopData = this.current.setCurBagPopData;
+  readonly showBagPop = this.current.showBagPop;
+  readonly showsSelGoodsNumByType = this.current.showsSelGoodsNumByType;
+  readonly showNselOne = this.current.showNselOne;
+
+  readonly setCurGoodId = this.current.setCurGoodId;
+  readonly getCurGoodId = this.current.getCurGoodId;
+  readonly getCur_tabid = () => this.current.cur_tabid;
+  readonly getCur_num = () => this.current.cur_num;
+  setCur_num(count: number): void {
+    this.current.cur_num = count;
+  }
+  readonly getCurDrop_id = () => this.current.drop_id;
+  setCurDrop_id(dropId: number): void {
+    this.current.drop_id = dropId;
+  }
+  readonly getCur_bagPopType = () => this.current.cur_bagPopType;
+  readonly getHadShowOverTime = () => this.current.hadShowOverTime;
+  setHadShowOverTime(isShown: boolean): void {
+    this.current.hadShowOverTime = isShown;
+  }
+  get popBtns() {
+    return this.current.popBtns;
+  }
+  /** What the count dialog is for. */
+  get selectType() {
+    return this.current.func_type;
+  }
+
+  /** Orders the place of the open item anew, which has expired. */
+  readonly refreshBagOrStorage = (): void => {
+    const popType = this.current.cur_bagPopType;
+    const location = popType === undefined ? undefined : locations[popType];
+    if (location) this.toSortGoods(location);
+  };
+
+  readonly saleCurGoods = this.current.saleCurGoods;
+  readonly pushInStorage = this.current.pushInStorage;
+  readonly pullOutStorage = this.current.pullOutStorage;
+  readonly pullOutPrayStorage = this.current.pullOutPrayStorage;
+  readonly useCurGoods = this.current.useCurGoods;
+  readonly arrangeBag = (): void => this.model.cleanBagProto();
+
+  // ── Use ──
+
+  readonly useBagItem = this.use.useBagItem;
+  readonly useGift = this.use.useGift;
+  readonly checkUseLevel = this.use.checkUseLevel;
+
+  // ── New items that can be used at once ──
+
+  readonly addBagUseTipDatMap = this.quickUse.addBagUseTipDatMap;
+  readonly getTopEasyData = this.quickUse.getTopEasyData;
+  readonly deleteEasyList = this.quickUse.deleteEasyList;
+  get bagEasyList() {
+    return this.quickUse.bagEasyList;
+  }
+}

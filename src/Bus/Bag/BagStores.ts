@@ -1,0 +1,245 @@
+import { sortBy } from 'es-toolkit';
+import { Signal } from '#engine';
+import type { Id, Pt_GoodsMsg } from '../../proto';
+import type { BagProxy } from './BagProxy';
+import { BagItemType, BagLocation, type BagStack } from './bagTypes';
+import { ItemStore, isExpired, ShellSort2 } from './ItemStore';
+import type { QuickUse } from './QuickUse';
+
+const GAIN_EFFECT = 'uieffect_getgoods';
+
+/** Rows of cfg_general. */
+const capacityRows: Readonly<Record<BagLocation, number>> = {
+  [BagLocation.Bag]: 1,
+  [BagLocation.Storage]: 2,
+  [BagLocation.PrayStorage]: 55,
+};
+
+const sumOf = (stacks: readonly BagStack[]): number => stacks.reduce((sum, { num }) => sum + num, 0);
+
+/** The player's items as the server tells them. Only its pushes change them. */
+export class BagStores {
+  /** With the kinds of items whose stacks have changed. */
+  readonly item_num_change = new Signal<[change: readonly [itemIds: readonly number[]]]>();
+  readonly bag = new ItemStore();
+  readonly storage = new ItemStore();
+  readonly prayStorage = new ItemStore();
+  /** Stacks of the bag by the kind of item. */
+  readonly bagTabIdMap = new Map<number, Id[]>();
+  /** When timed items stop working, in milliseconds. */
+  readonly _activationOverTime = new Map<Id, number>();
+  /** The login's bag, which waits for the end of the login. */
+  bag_msg: readonly Pt_GoodsMsg[] | undefined;
+
+  private readonly stores: Readonly<Record<number, ItemStore>> = {
+    [BagLocation.Bag]: this.bag,
+    [BagLocation.Storage]: this.storage,
+    [BagLocation.PrayStorage]: this.prayStorage,
+  };
+  private isFilled = false;
+
+  constructor(
+    private readonly proxy: BagProxy,
+    private readonly quickUse: QuickUse,
+  ) {}
+
+  // ── What the server tells ──
+
+  /** Takes the places of a login. Those of an earlier one are out of date. */
+  readonly takeLogin = (
+    bag: readonly Pt_GoodsMsg[],
+    storage: readonly Pt_GoodsMsg[],
+    prayStorage: readonly Pt_GoodsMsg[] = [],
+  ): void => {
+    for (const [location, row] of Object.entries(capacityRows)) {
+      this.stores[Number(location)]!.capacity = m.st.generalCfg(row) ?? 0;
+    }
+    this.storage.clear();
+    this.prayStorage.clear();
+    this.storeMsg(bag);
+    this.initNumByIdStorageMap(storage);
+    this.initNumByIdPrayStorageMap(prayStorage);
+    if (this.isFilled) this.refill();
+  };
+
+  readonly storeMsg = (bag: readonly Pt_GoodsMsg[]): void => {
+    this.bag_msg = bag;
+    for (const goods of bag) this.updateOverTime(goods);
+  };
+
+  /** Fills the bag at the end of the login. */
+  readonly initBagNumMap = (bag: readonly Pt_GoodsMsg[] = this.bag_msg ?? []): void => {
+    this.bag.open();
+    this.bag_msg = undefined;
+    this.isFilled = true;
+    for (const goods of bag) {
+      this.hold(goods);
+      if (goods.num > 0) this.offerQuickUse(goods);
+    }
+    this.bag.sort();
+  };
+
+  readonly initNumByIdStorageMap = (goods: readonly Pt_GoodsMsg[]): void => fill(this.storage, goods);
+  readonly initNumByIdPrayStorageMap = (goods: readonly Pt_GoodsMsg[] = []): void => fill(this.prayStorage, goods);
+
+  /** Takes a change of one place: shows what was gained and uses what is used by itself. */
+  readonly gainAllItems = (list: readonly Pt_GoodsMsg[], location: number): void => {
+    if (!this.stores[location]) return;
+    if (location === BagLocation.PrayStorage && list.at(-1)?.num) m.pray_m?.showGetTip(list);
+    const risen: Pt_GoodsMsg[] = [];
+    const changed: number[] = [];
+    for (const goods of list) {
+      if (this.bag.stacks && this.getBagItemNumById(goods.id) < goods.num) risen.push(goods);
+      if (!goods.id) continue;
+      this.gainOneItem(goods, location);
+      if (location === BagLocation.Bag) this.offerQuickUse(goods);
+      changed.push(goods.base_id);
+    }
+    if (risen.length > 0) this.show_effect_getGoods(risen.map(({ base_id }) => base_id));
+    if (changed.length > 0) {
+      this.toSortGoods(location);
+      this.item_num_change.dispatch([changed]);
+    }
+    for (const goods of risen) this.useByItself(goods);
+  };
+
+  readonly gainOneItem = (goods: Pt_GoodsMsg | undefined, location: number): void => {
+    const store = this.stores[location];
+    if (!goods || !store) return;
+    if (store === this.bag) this.changeBag(goods);
+    else if (goods.num > 0) store.put(goods);
+    else store.open().delete(goods.id);
+  };
+
+  readonly toSortGoods = (location: number): void => this.stores[location]?.sort();
+
+  readonly clearAllPrayStorageItem = (): void => {
+    this.prayStorage.clear();
+    this.prayStorage.sort();
+  };
+
+  /** Asks until when a timed item works. */
+  readonly updateOverTime = ({ id, base_id }: Pt_GoodsMsg): void => {
+    if (!m.st.GetItemData(base_id)?.activation_time) return;
+    m.equip_m?.model?.getEquipsPetProto(id, ({ is_activity, time }) => {
+      if (is_activity === 1) this._activationOverTime.set(id, Date.now() + time * 1000);
+    });
+  };
+
+  readonly show_effect_getGoods = async (itemIds: readonly number[]): Promise<void> => {
+    await m.uiMgr.showUI(GAIN_EFFECT);
+    m.uiMgr.updateUI(GAIN_EFFECT, itemIds);
+  };
+
+  // ── Questions ──
+
+  readonly getNumByTabId = (itemId: number): number => sumOf(this.ofKind(itemId).filter((stack) => !isExpired(stack)));
+
+  /** Counts what has expired, too. */
+  readonly getBagNumByItemId = (itemId: number): number =>
+    sumOf(this.bagStacks.filter(({ base_id }) => base_id === itemId));
+
+  readonly getBagItemNumById = (id: Id): number => this.bag.stacks?.get(id)?.num ?? 0;
+
+  readonly getBagItemById = (id: Id): BagStack | undefined => this.bag.stacks?.get(id);
+  readonly getStorageItemById = (id: Id): BagStack | undefined => this.storage.stacks?.get(id);
+  readonly getPrayStorageItemById = (id: Id): BagStack | undefined => this.prayStorage.stacks?.get(id);
+
+  readonly getBagItemByItemId = (itemId: number): { readonly id: Id; readonly tab_id: number } | null => {
+    const stack = this.bagStacks.find(({ base_id }) => base_id === itemId);
+    return stack ? { id: stack.id, tab_id: itemId } : null;
+  };
+
+  readonly getItemIdsByTabId = (itemId: number): readonly Id[] | undefined => this.bagTabIdMap.get(itemId);
+
+  readonly getItemGroupByItemGroup = (itemId: number): readonly BagStack[] | null => {
+    const stacks = this.ofKind(itemId);
+    return stacks.length > 0 ? stacks : null;
+  };
+
+  readonly checkItemExitByTabId = (itemId: number): number | undefined => this.bagTabIdMap.get(itemId)?.length;
+
+  /** Equipment for a place of a hero's body, the best first. */
+  readonly getBagEquipsByPart = (part: number): readonly BagStack[] | null =>
+    this.bag.stacks ? sortBy(this.equipsOf(part), [({ score }) => -score]) : null;
+
+  readonly getBagEquips = (part: number): readonly Id[] => {
+    const now = Math.floor(Date.now() / 1000);
+    const live = this.equipsOf(part).filter((stack) => !isExpired(stack, now));
+    return ShellSort2(
+      live.map(({ id }) => id),
+      this.bag.open(),
+    );
+  };
+
+  readonly isOverTime = (id: Id): boolean =>
+    (this._activationOverTime.get(id) ?? Number.POSITIVE_INFINITY) < Date.now();
+
+  // ── Parts ──
+
+  private get bagStacks(): readonly BagStack[] {
+    return [...(this.bag.stacks?.values() ?? [])];
+  }
+
+  private ofKind(itemId: number): readonly BagStack[] {
+    return (this.bagTabIdMap.get(itemId) ?? []).flatMap((id) => this.bag.stacks?.get(id) ?? []);
+  }
+
+  private equipsOf(part: number): readonly BagStack[] {
+    return this.bagStacks.filter(({ base_id }) => m.st.table.cfg_itemequip?.row(base_id)?.parts === part);
+  }
+
+  private changeBag(goods: Pt_GoodsMsg): void {
+    // The login's list, which still waits, would bring the old state back.
+    this.bag_msg = this.bag_msg?.filter(({ id }) => id !== goods.id);
+    if (goods.num > 0) {
+      this.hold(goods);
+      this.updateOverTime(goods);
+      return;
+    }
+    this.bag.open().delete(goods.id);
+    const ids = this.bagTabIdMap.get(goods.base_id);
+    if (ids)
+      this.bagTabIdMap.set(
+        goods.base_id,
+        ids.filter((id) => id !== goods.id),
+      );
+  }
+
+  private hold(goods: Pt_GoodsMsg): void {
+    this.bag.put(goods);
+    const { id, base_id } = goods;
+    const ids = this.bagTabIdMap.get(base_id) ?? [];
+    if (!ids.includes(id)) ids.push(id);
+    this.bagTabIdMap.set(base_id, ids);
+  }
+
+  private offerQuickUse({ id, base_id, num }: Pt_GoodsMsg): void {
+    if (m.st.GetItemData(base_id)?.use_tips) this.quickUse.addBagUseTipDatMap(base_id, id, num);
+  }
+
+  private useByItself({ id, base_id, num }: Pt_GoodsMsg): void {
+    const item = m.st.GetItemData(base_id);
+    if (!item?.auto_use) return;
+    if (item.type === BagItemType.gifts) this.proxy.useGift(id, num);
+    else this.proxy.useActivate(id, num, base_id);
+  }
+
+  /** After a reconnect: what has changed meanwhile was pushed to nobody. */
+  private refill(): void {
+    const kinds = new Set(this.bagStacks.map(({ base_id }) => base_id));
+    this.bag.clear();
+    this.bagTabIdMap.clear();
+    for (const goods of this.bag_msg ?? []) this.hold(goods);
+    this.bag_msg = undefined;
+    this.bag.sort();
+    for (const { base_id } of this.bagStacks) kinds.add(base_id);
+    this.item_num_change.dispatch([[...kinds]]);
+  }
+}
+
+function fill(store: ItemStore, list: readonly Pt_GoodsMsg[]): void {
+  store.open();
+  for (const goods of list) store.put(goods);
+  store.sort();
+}

@@ -1,0 +1,177 @@
+import type { Id } from '../../proto';
+import { showClosed, showRefusal } from '../../ui/tips/refusals';
+import { chatChannelType } from '../Main/playerTypes';
+import type { DetailButton } from '../Tip/detailTypes';
+import { BAG_PAGE, BagItemType, BagPopType } from './bagTypes';
+import { CountMode, type CurrentItem } from './CurrentItem';
+import { funcBtn } from './funcBtn';
+import { type ItemUse, NO_HERO } from './ItemUse';
+
+type Buttons = readonly DetailButton[];
+type Item = Tables['cfg_item'];
+
+const closeTip = (): void => m.tip_m.hideDetail();
+
+/** The buttons beside an item's details, by the place that it was opened from. */
+export class ItemActions {
+  constructor(
+    private readonly current: CurrentItem,
+    private readonly use: ItemUse,
+  ) {}
+
+  /** Tells about an item of the player with what can be done with it there. */
+  readonly showDetail = async (id: Id, itemId: number, from: BagPopType): Promise<void> => {
+    this.current.setCurGoodId(id, itemId);
+    const panel = await (await m.tip_m.showDetail()).bag(itemId, id);
+    if (!panel) return;
+    const show = (buttons: Buttons): void => panel.comp_BtnArray(buttons);
+    if (from === BagPopType.bagPop) {
+      // Whether it has expired is asked first; the panel may tell about something else by then.
+      void panel.whileOpen(new Promise<Buttons>(this.showBagBtn)).then(show);
+    } else {
+      const buttons = this.sets[from];
+      if (buttons) show(buttons());
+      else ELog.w(`no buttons for items opened from ${from}`);
+    }
+    const { choose, state_id } = this.item ?? {};
+    if (choose && state_id?.[0] !== 0) panel.comp_RoleList();
+  };
+
+  // ── Sets of buttons ──
+
+  readonly showBagBtn = (done: (buttons: Buttons) => void): void => {
+    const { item } = this;
+    const { cur_id } = this.current;
+    const usual = (): void => done(this.setShowBtn(item ? bagButtons(item) : []));
+    if (!item?.activation_time || !cur_id) {
+      usual();
+      return;
+    }
+    m.equip_m.model.getEquipsPetProto(cur_id, ({ is_activity, time }) => {
+      if (is_activity === 1 && time === 0) done(this.setShowBtn([funcBtn.sale, funcBtn.renew]));
+      else usual();
+    });
+  };
+  readonly showStorageBtn = (): Buttons => this.setShowBtn([funcBtn.pullOutStorage]);
+  readonly showPrayStorageBtn = (): Buttons => this.setShowBtn([funcBtn.pullOutPrayStorage]);
+  readonly showComposeBtn = (): Buttons => this.setShowBtn([funcBtn.gain_link]);
+
+  private readonly sets: Readonly<Partial<Record<BagPopType, () => Buttons>>> = {
+    [BagPopType.storagePop]: this.showStorageBtn,
+    [BagPopType.prayStoragePop]: this.showPrayStorageBtn,
+    [BagPopType.ComposePop]: this.showComposeBtn,
+  };
+
+  readonly setShowBtn = (chosen: readonly funcBtn[]): Buttons => {
+    const goods = this.current.getCurGoodId();
+    const { item } = this;
+    const buttons: Readonly<Partial<Record<funcBtn, DetailButton>>> = {
+      [funcBtn.use]: [item?.buy_price ? '购买' : '使用', ({ roleid }) => this.use.useBagItem(roleid, goods)],
+      [funcBtn.equip]: ['装备', ({ roleid }) => this.equipFunc(roleid)],
+      [funcBtn.show]: ['展示', () => showInChat(goods.tab_id)],
+      [funcBtn.sale]: ['出售', this.saleFunc],
+      [funcBtn.comp]: ['合成', this.compFunc],
+      [funcBtn.pushInStorage]: ['放入仓库', this.pushInStorageFunc],
+      [funcBtn.pullOutStorage]: ['取出仓库', this.pullOutStorageFunc],
+      [funcBtn.pullOutPrayStorage]: ['取出', this.pullOutPrayStorageFunc],
+      [funcBtn.gain_link]: ['获取途径', this.showGainLinks],
+      [funcBtn.renew]: ['续费', () => void m.equip_m.openRenewView(goods.id ?? 0, goods.tab_id ?? 0, 0, 0)],
+      [funcBtn.advanced]: ['进阶', showClosed],
+    };
+    return chosen.flatMap((action) => {
+      const button = buttons[action];
+      return button ? [button] : [];
+    });
+  };
+
+  // ── Actions ──
+
+  readonly equipFunc = (heroId: Id): void => {
+    const { cur_id } = this.current;
+    if (heroId && cur_id) {
+      m.equip_m.wear(cur_id, heroId);
+      closeTip();
+    } else {
+      showRefusal(heroId ? '无此装备' : NO_HERO);
+    }
+  };
+
+  /** Sells a single item at once, and asks how many of several. */
+  readonly saleFunc = (): void => {
+    const { cur_id } = this.current;
+    if (!this.item?.price) {
+      showRefusal('不可出售');
+      return;
+    }
+    this.current.cur_num = 0;
+    const count = cur_id ? m.bag_m.getBagItemNumById(cur_id) : 0;
+    if (count === 0) {
+      showRefusal('无此道具');
+      return;
+    }
+    if (count > 1) {
+      void this.current.showsSelGoodsNumByType(CountMode.sell);
+    } else {
+      this.current.cur_num = 1;
+      this.current.saleCurGoods();
+    }
+    closeTip();
+  };
+
+  readonly compFunc = (): void => {
+    const { item } = this;
+    if (item && m.compose_m) m.compose_m.showComposeUIViewByBagBtn(item);
+    else showClosed();
+    closeTip();
+  };
+
+  readonly pushInStorageFunc = (): void => {
+    const { item } = this;
+    if (!item) showRefusal('无此道具');
+    else if (item.put_entrepot) this.current.pushInStorage();
+    closeTip();
+  };
+
+  readonly pullOutStorageFunc = (): void => {
+    this.current.pullOutStorage();
+    closeTip();
+  };
+
+  readonly pullOutPrayStorageFunc = (): void => {
+    this.current.pullOutPrayStorage();
+    closeTip();
+  };
+
+  readonly showGainLinks = (): void => {
+    void m.common_popUp_m.showGainLinkUI(m.funcOpen?.cache.filterOpenViewIds(this.item?.acquire));
+    closeTip();
+  };
+
+  private get item(): Item | undefined {
+    return m.st.GetItemData(this.current.cur_tabid ?? 0);
+  }
+}
+
+/** In the order in which they show. */
+function bagButtons(item: Item): readonly funcBtn[] {
+  const isEquip = item.type === BagItemType.equips;
+  const isHeldHero = item.type === BagItemType.roleCard && m.role_m.getMinIndexByRoleId(item.get_heroid ?? 0);
+  const offers: readonly (readonly [funcBtn, unknown])[] = [
+    [isEquip ? funcBtn.equip : funcBtn.use, true],
+    [funcBtn.show, item.show],
+    [funcBtn.sale, item.price],
+    [funcBtn.comp, item.compose_ui],
+    [funcBtn.pushInStorage, item.put_entrepot],
+    [funcBtn.advanced, isHeldHero],
+  ];
+  return offers.flatMap(([action, isOffered]) => (isOffered ? [action] : []));
+}
+
+/** Opens the chat of the whole server with the item in it. */
+function showInChat(itemId: number | undefined): void {
+  void m.main_m?.openChatView(undefined, chatChannelType.nation, itemId);
+  closeTip();
+  if (!m.uiMgr.isShowing(BAG_PAGE)) return;
+  m.uiMgr.hideUI(BAG_PAGE);
+  m.common_tab.hideETabView();
+}

@@ -1,0 +1,45 @@
+import type { Id } from '../../proto';
+
+const VIEW = 'EasyUseUIView';
+
+export type Offer = readonly [itemId: number, instanceId: Id];
+
+/** New items that the player may use at once, one of a kind. The newest shows over the main screen. */
+export class QuickUse {
+  bagEasyList: readonly Offer[] = [];
+
+  readonly getTopEasyData = (): Offer | null => this.bagEasyList.at(-1) ?? null;
+
+  readonly deleteEasyList = (itemId: number): void => {
+    this.bagEasyList = this.bagEasyList.filter(([kind]) => kind !== itemId);
+  };
+
+  /** Offers an item; with a count of 0 the offer ends. */
+  readonly addBagUseTipDatMap = (itemId: number, instanceId: Id, count: number): void => {
+    if (!m.bag_m.checkUseLevel(itemId, false)) return;
+    const offered = this.bagEasyList.find(([kind]) => kind === itemId);
+    if (!offered && count === 0) return;
+    if (count === 0) {
+      this.deleteEasyList(itemId);
+      if (this.bagEasyList.length === 0) {
+        m.uiMgr.hideUI(VIEW);
+        return;
+      }
+    } else if (!offered) {
+      this.bagEasyList = [...this.bagEasyList, [itemId, instanceId]];
+    } else if (m.st.GetItemData(itemId)?.overlay_num === 1 && isBetter(instanceId, offered[1])) {
+      this.bagEasyList = this.bagEasyList.map((offer) => (offer === offered ? [itemId, instanceId] : offer));
+    }
+    void this.showTop();
+  };
+
+  private async showTop(): Promise<void> {
+    if (!m.uiMgr.isShowing(VIEW)) await m.uiMgr.showUI(VIEW);
+    m.uiMgr.updateUI(VIEW);
+  }
+}
+
+function isBetter(newId: Id, oldId: Id): boolean {
+  const old = m.bag_m.getBagItemById(oldId);
+  return !old || (m.bag_m.getBagItemById(newId)?.score ?? 0) > old.score;
+}
