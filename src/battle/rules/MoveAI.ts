@@ -1,0 +1,112 @@
+import { EAFCompType, type ECSWorld, type Entity, MOTION_STATE, MovementSystem } from '../../ecs/core';
+import { CollisionUtil } from './CollisionUtil';
+import { getPosInTarCircle, getTarRotation, type Point, setRotation } from './facing';
+import { MathUtil, roundTo } from './MathUtil';
+import * as attack from './positioning/attackPosition';
+import * as flash from './positioning/flash';
+import * as ring from './positioning/ring';
+import * as special from './positioning/specialMoves';
+import * as stands from './positioning/standPoints';
+import type { SkillItem } from './SkillItem';
+
+/** How far beyond its reach a fighter still attacks from where it stands. */
+const SLACK = 0.1;
+
+/** Places fighters on the battle map. */
+export class MoveAI {
+  /** The room that the running fight has. Whoever starts a fight sets it, and clears it at the end. */
+  static posRangeCircle: ring.Bounds = null;
+
+  static resetPosRangeCircle(): void {
+    MoveAI.posRangeCircle = null;
+  }
+
+  // ── Into reach ──
+
+  /** One step of the way to the fighter's target. Who can attack from where it stands has no target to walk to any more. */
+  static gotoSkillTarFighter(
+    skill: SkillItem | null | undefined,
+    entity: Entity,
+    fighters: readonly Entity[],
+    world: ECSWorld,
+  ): void {
+    const ctrl = entity[EAFCompType.MotionCtrl];
+    const target = ctrl && world.getEntityById(ctrl.targetEId);
+    if (!target || target === entity) return;
+    if (skill?.flash_to) {
+      flash.flashTo(entity, target, fighters, skill, MoveAI.posRangeCircle);
+    } else if (MoveAI.walkIntoReach(entity, target, fighters, skill?.skill_distance ?? 0)) {
+      ctrl.lastTargetId = ctrl.targetEId;
+      return;
+    }
+    ctrl.targetEId = 0;
+    ctrl.lastTargetId = 0;
+  }
+
+  private static walkIntoReach(entity: Entity, target: Entity, fighters: readonly Entity[], reach: number): boolean {
+    if (entity[EAFCompType.Motion]?.state === MOTION_STATE.STAY) return false;
+    if (MoveAI.outAttackRange(entity, target, reach) <= SLACK) return false;
+    const bounds = MoveAI.posRangeCircle;
+    const point = ring.getTargetPos(entity, target, fighters, reach, false, 360, undefined, bounds);
+    if (!point) return false;
+    setRotation(entity[EAFCompType.Transform]!, point);
+    MovementSystem.setLookTarMove(entity, point, target[EAFCompType.Transform]);
+    return true;
+  }
+
+  /** How much nearer a fighter has to come to reach its target. */
+  static outAttackRange(entity: Entity, target: Entity, attackDistance: number): number {
+    const from = ring.circleOf(entity);
+    const to = ring.circleOf(target);
+    const distance = MathUtil.sqrtByMap(CollisionUtil.getDisPow(from.pos, to.pos));
+    return distance - attackDistance - from.radius - to.radius;
+  }
+
+  /** The point behind a target that is as far from it as the fighter attacks from. */
+  static skillForward(entity: Entity, target: Entity, attackDistance: number): Point {
+    const from = ring.circleOf(entity);
+    const to = ring.circleOf(target);
+    const distance = MathUtil.sqrtByMap(CollisionUtil.getDisPow(from.pos, to.pos));
+    const share = distance > 0 ? (attackDistance + from.radius + to.radius) / distance : 0;
+    return { x: to.pos.x + (to.pos.x - from.pos.x) * share, y: to.pos.y + (to.pos.y - from.pos.y) * share };
+  }
+
+  static getRoundPos({ x, y }: Point, decimals = 1): Point {
+    return { x: roundTo(x, decimals), y: roundTo(y, decimals) };
+  }
+
+  static readonly getTargetPos = ring.getTargetPos;
+  static readonly getSelfPosInRange = ring.getSelfPosInRange;
+  static readonly getPointInTarRange = ring.getPointInTarRange;
+  static readonly getPointInCircle = ring.getPointInCircle;
+  static readonly ccIntersectCentralAngle = ring.ccIntersectCentralAngle;
+  static readonly checkCollision = ring.checkCollision;
+  static readonly checkOutRangeCircle = ring.checkOutRangeCircle;
+  static readonly getPosInTarCircle = getPosInTarCircle;
+  static readonly getAttackPosition = attack.getAttackPosition;
+  static readonly isCollideWithEntities = attack.isCollideWithEntities;
+
+  // ── Flashes, jumps and sprints ──
+
+  static readonly flashTo = flash.flashTo;
+  static readonly flashToPos = flash.flashToPos;
+  static readonly flashOut = flash.flashOut;
+  static readonly jumpToV2 = special.jumpToV2;
+  static readonly sprintEntityV2 = special.sprintEntityV2;
+  static readonly stopSpecialMotion = special.stopSpecialMotion;
+
+  // ── Facing ──
+
+  static readonly setRotation = setRotation;
+  static readonly getTarRotation = getTarRotation;
+  static readonly getEntityFrontRotation = flash.getEntityFrontRotation;
+  static readonly getEntityBackRotation = flash.getEntityBackRotation;
+
+  // ── Where teams stand ──
+
+  static readonly createGrid = stands.createGrid;
+  static readonly getDirFromPos = stands.getDirFromPos;
+  static readonly getCfgStandInternel = stands.getCfgStandInternel;
+  static readonly getStandPointsByMapIdAndPId = stands.getStandPointsByMapIdAndPId;
+  static readonly createStandPointsV2 = stands.createStandPointsV2;
+}

@@ -1,0 +1,71 @@
+import type { Cell } from '../../../config/rows/Row';
+import { EAFCompType, type Entity, port, type TransformComp } from '../../../ecs/core';
+import { type Point, setRotation } from '../facing';
+import { fightPort } from '../fightPort';
+import { MathUtil } from '../MathUtil';
+import type { SkillItem } from '../SkillItem';
+import { getAttackPosition } from './attackPosition';
+import { type Bounds, getSelfPosInRange } from './ring';
+
+const BEHIND = 1;
+
+/** Circle angle of what lies right before a fighter. */
+export const getEntityFrontRotation = (entity: Entity): number =>
+  ((entity[EAFCompType.Transform]?.rotation ?? 0) + 90) % 360;
+
+export const getEntityBackRotation = (entity: Entity): number => (getEntityFrontRotation(entity) + 180) % 360;
+
+/** Puts a fighter next to its target: behind it or, else, in front of it. */
+export function flashTo(
+  entity: Entity,
+  target: Entity | null | undefined,
+  fighters: readonly Entity[],
+  skill: SkillItem,
+  bounds?: Bounds,
+): void {
+  const wrong = `闪现技能配置有误:${skill.id},${skill.desc ?? ''}`;
+  const transform = target?.[EAFCompType.Transform];
+  if (!skill.flash_to) {
+    port.log.w(wrong);
+    return;
+  }
+  if (!target || !transform) {
+    port.log.w(`${wrong}, 目标没有sprite3d`);
+    return;
+  }
+  const [side] = numbersOf(skill.flash_to);
+  const degrees = (90 - (transform.rotation + (side === BEHIND ? 180 : 0))) % 360;
+  const radians = MathUtil.angleToRadians(degrees);
+  const point = getAttackPosition(radians, skill.skill_distance ?? 0, entity, target, fighters, bounds);
+  if (point) flashToPos(entity, point, skill, transform);
+  else port.log.w('目标没有附件没有可用站位，需要切换目标');
+}
+
+/** Puts a fighter at a point. No move is pending afterwards. */
+export function flashToPos(entity: Entity, point: Point | undefined, skill?: SkillItem, lookAt?: TransformComp): void {
+  const transform = entity[EAFCompType.Transform];
+  if (!transform || !point || !Number.isFinite(point.x) || !Number.isFinite(point.y)) return;
+  const { x, y } = point;
+  const [first, second, nodeName] = skill?.flash_effect ?? [];
+  // Told before the move: the first effect stays behind.
+  if (first || second) fightPort.playFlashEf(entity, [first ?? '', second ?? ''], nodeName ?? '');
+  transform.x = x;
+  transform.y = y;
+  const ctrl = entity[EAFCompType.MotionCtrl];
+  if (ctrl) Object.assign(ctrl, { targetPos: { x, y }, lastTarPos: { x, y } });
+  if (lookAt) setRotation(transform, lookAt);
+}
+
+/** Puts a fighter away from where it stands, behind itself unless the skill says otherwise. */
+export function flashOut(entity: Entity, fighters: readonly Entity[], skill: SkillItem, bounds?: Bounds): void {
+  if (!skill.flash_out) {
+    port.log.w(`闪现技能配置有误:${skill.id},${skill.desc ?? ''}`);
+    return;
+  }
+  const [distance, offset] = numbersOf(skill.flash_out);
+  const angle = Math.floor(((getEntityFrontRotation(entity) + (offset || 180)) % 360) * 1000) / 1000;
+  const away = (degrees?: number) => getSelfPosInRange(entity, fighters, distance || 1, 360, degrees, bounds);
+  flashToPos(entity, away(angle) ?? away(), skill);
+}
+
+const numbersOf = (cell: Cell): number[] => (Array.isArray(cell) ? (cell as readonly Cell[]) : [cell]).map(Number);

@@ -1,0 +1,182 @@
+import { EAFCompType, type Entity } from '../../../ecs/core';
+import { CollisionUtil } from '../CollisionUtil';
+import { getPosInTarCircle, type Point } from '../facing';
+import { MathUtil, roundTo } from '../MathUtil';
+
+/** A fighter's place, or the room that a fight has. */
+export interface RangeCircle {
+  pos: Point;
+  radius: number;
+}
+
+/** Absent: the fight has no bounds. */
+export type Bounds = RangeCircle | null | undefined;
+
+export interface CentralAngles {
+  o1centralAngle: number;
+  o2centralAngle: number;
+}
+
+/** Degrees between two places that a search tries, at most about. */
+const STEP = 10;
+
+// ── Circles ──
+
+/** Circle angles count from the circle's left side, clockwise as the map is drawn. */
+const onCircle = ({ x, y }: Point, radius: number, degrees: number, decimals: number): Point => {
+  const radians = MathUtil.angleToRadians(degrees);
+  return {
+    x: roundTo(x - radius * MathUtil.cosByMap(radians), decimals),
+    y: roundTo(y + radius * MathUtil.sinByMap(radians), decimals),
+  };
+};
+
+export const getPointInCircle = ({ pos, radius }: RangeCircle, degrees: number): Point =>
+  onCircle(pos, radius, degrees, 1);
+
+const overlap = (a: RangeCircle, b: RangeCircle): boolean =>
+  CollisionUtil.getDisPow(a.pos, b.pos) < (a.radius + b.radius) ** 2;
+
+/** The first obstacle that a circle overlaps; touching is allowed. */
+export function checkCollision(circle: RangeCircle, obstacles: readonly RangeCircle[]): RangeCircle | undefined {
+  return obstacles.find((obstacle) => overlap(circle, obstacle));
+}
+
+/** The circle's place, or the nearest one in the fight's room. */
+export function checkOutRangeCircle({ pos }: RangeCircle, bounds: Bounds): Point {
+  const inside = bounds && getPosInTarCircle(pos, bounds.pos, bounds.radius);
+  return inside ? { x: inside.x, y: inside.y } : pos;
+}
+
+const centralAngles = new Map<string, CentralAngles>();
+
+/**
+ * How much of a ring a circle covers, and of the circle the ring, in degrees. Kept by the radii alone: the circle's
+ * centre always lies on the ring.
+ */
+export function ccIntersectCentralAngle(ring: RangeCircle, circle: RangeCircle): CentralAngles | undefined {
+  const { radius: r1 } = ring;
+  const { radius: r2 } = circle;
+  const key = `${r1},${r2}`;
+  const known = centralAngles.get(key);
+  if (known) return known;
+  const distance = r1 === r2 ? r1 : MathUtil.sqrtByMap(CollisionUtil.getDisPow(ring.pos, circle.pos));
+  if (distance <= r1 - r2) return undefined;
+  const angle = (a: number, b: number) =>
+    2 * MathUtil.radiansToAngle(Math.acos((a * a + distance * distance - b * b) / (2 * a * distance)));
+  const angles = { o1centralAngle: angle(r1, r2), o2centralAngle: angle(r2, r1) };
+  centralAngles.set(key, angles);
+  return angles;
+}
+
+// ── Free places ──
+
+/**
+ * A free place on a ring around a circle, as near to the own place as can be found. Where the ring has none, narrower
+ * rings are tried, down to `leastGap` from the circle. Who is inside of the ring stays where it is.
+ */
+export function getPointInTarRange(
+  own: RangeCircle,
+  around: RangeCircle,
+  obstacles: readonly RangeCircle[],
+  radius: number,
+  angleRange = 360,
+  fixedAngle?: number,
+  bounds?: Bounds,
+  leastGap = 0,
+  canFlip = false,
+): Point | undefined {
+  const center = around.pos;
+  const isFree = (pos: Point) => !checkCollision({ pos, radius: own.radius }, obstacles);
+  const pull = (pos: Point) => checkOutRangeCircle({ pos, radius: own.radius }, bounds);
+
+  let base: Point;
+  let baseAngle: number;
+  if (fixedAngle) {
+    base = onCircle(center, radius, fixedAngle, 3);
+    baseAngle = fixedAngle;
+  } else {
+    const nearest = getPosInTarCircle(own.pos, center, radius);
+    if (!nearest) return { x: own.pos.x, y: own.pos.y };
+    base = nearest;
+    baseAngle = MathUtil.radiansToAngle(nearest.radians);
+  }
+  const pulled = pull(base);
+  if (isFree(pulled)) return rounded(pulled);
+
+  if (canFlip && overlap({ pos: pulled, radius: own.radius }, own)) {
+    baseAngle += baseAngle < 180 ? 180 : -180;
+    base = onCircle(center, radius, baseAngle, 3);
+  }
+  const covered = ccIntersectCentralAngle({ pos: center, radius }, { pos: base, radius: own.radius });
+  const width = Math.floor(covered?.o1centralAngle ?? 0);
+  if (!(width > 0)) return undefined;
+  const step = Math.round(width / Math.max(1, Math.round(width / STEP)));
+  for (let turn = step; 2 * turn <= angleRange; turn += step) {
+    const free = [baseAngle - turn, baseAngle + turn]
+      .map((degrees) => pull(getPointInCircle({ pos: center, radius }, degrees)))
+      .filter(isFree);
+    if (free.length > 0) return rounded(nearestTo(own.pos, free));
+  }
+
+  const narrower = radius - 2 * own.radius;
+  if (own.radius <= 0 || narrower < own.radius + around.radius + leastGap) return undefined;
+  return getPointInTarRange(own, around, obstacles, narrower, angleRange, fixedAngle, bounds, leastGap, canFlip);
+}
+
+const rounded = ({ x, y }: Point): Point => ({ x: roundTo(x, 3), y: roundTo(y, 3) });
+
+const nearestTo = (point: Point, [first, second]: readonly Point[]): Point =>
+  second && CollisionUtil.getDisPow(point, second) < CollisionUtil.getDisPow(point, first!) ? second : first!;
+
+// ── Of fighters ──
+
+export const radiusOf = (entity: Entity): number => entity[EAFCompType.Motion]?.collisionRadius ?? 0;
+
+/** The fighter where it stands. */
+export function circleOf(entity: Entity): RangeCircle {
+  const { x, y } = entity[EAFCompType.Transform]!;
+  return { pos: { x, y }, radius: radiusOf(entity) };
+}
+
+/** Where the others are heading. */
+const obstaclesOf = (fighters: readonly Entity[], ...without: Entity[]): RangeCircle[] =>
+  fighters
+    .filter((entity) => !without.includes(entity) && entity[EAFCompType.MotionCtrl])
+    .map((entity) => ({ pos: entity[EAFCompType.MotionCtrl]!.targetPos, radius: radiusOf(entity) }));
+
+/** Where a fighter can attack its target from. */
+export function getTargetPos(
+  entity: Entity,
+  target: Entity | null | undefined,
+  fighters: readonly Entity[],
+  attackDistance: number,
+  useCurrentPos?: boolean,
+  angleRange = 360,
+  fixedAngle?: number,
+  bounds?: Bounds,
+): (Point & { h?: number }) | undefined {
+  const own = circleOf(entity);
+  if (!target) return own.pos;
+  const { x, y, height: h } = target[EAFCompType.Transform]!;
+  const center = useCurrentPos ? { x, y, h } : (target[EAFCompType.MotionCtrl]?.targetPos ?? { x, y });
+  const around = { pos: center, radius: radiusOf(target) };
+  const obstacles = obstaclesOf(fighters, entity, target);
+  const radius = attackDistance + own.radius + around.radius;
+  const range = angleRange || 360;
+  return getPointInTarRange(own, around, obstacles, radius, range, fixedAngle, bounds, attackDistance / 2);
+}
+
+/** A place at a distance from where the fighter stands. Without an angle that is its own. */
+export function getSelfPosInRange(
+  entity: Entity,
+  fighters: readonly Entity[],
+  distance: number,
+  angleRange = 360,
+  fixedAngle?: number,
+  bounds?: Bounds,
+): Point | undefined {
+  const own = circleOf(entity);
+  const obstacles = obstaclesOf(fighters, entity);
+  return getPointInTarRange(own, own, obstacles, distance + own.radius, angleRange, fixedAngle, bounds, 0, true);
+}

@@ -1,0 +1,70 @@
+import { cloneDeep } from 'es-toolkit';
+import type { Point } from '../facing';
+import { rowOf } from '../fightTables';
+
+/** Places for one side. They are taken from the end of a row. */
+export interface StandRows {
+  front: Point[];
+  back: Point[];
+}
+
+/** By side: 1 the own one, 2 the enemy's. */
+export type StandPoints = Record<1 | 2, StandRows>;
+
+const DEFAULT_INTERVAL = 1.5;
+/** Places beside the first one, in the order in which they are taken. */
+const LATERAL = [0, 1, -1, 2, -2];
+
+export function getCfgStandInternel(): number {
+  const interval = Number(rowOf('cfg_general', 62)?.value ?? Number.NaN);
+  return Number.isNaN(interval) ? DEFAULT_INTERVAL : interval;
+}
+
+/** The main axis on which `a` lies, seen from `b`. */
+export function getDirFromPos(a: Point, b: Point): Point {
+  const dx = a.x - b.x;
+  const dy = a.y - b.y;
+  return Math.abs(dy) > Math.abs(dx) ? { x: 0, y: Math.sign(dy) } : { x: Math.sign(dx), y: 0 };
+}
+
+const standPoints = new Map<string, StandPoints>();
+
+/** A copy, whose points may be used up. */
+export function getStandPointsByMapIdAndPId(
+  mapId: number,
+  enemyPoint: Point,
+  ownPoint: Point,
+  interval = DEFAULT_INTERVAL,
+): StandPoints {
+  const key = [mapId, enemyPoint.x, enemyPoint.y, ownPoint.x, ownPoint.y].join();
+  let points = standPoints.get(key);
+  if (!points) {
+    points = createStandPointsV2(enemyPoint, ownPoint, getDirFromPos(enemyPoint, ownPoint), interval);
+    standPoints.set(key, points);
+  }
+  return cloneDeep(points);
+}
+
+/** Two rows for each side, across the line between them. */
+export function createStandPointsV2(enemyPoint: Point, ownPoint: Point, direction: Point, interval = 1): StandPoints {
+  const isAlongX = direction.y === 0;
+  const step = (isAlongX ? direction.x : direction.y) * interval;
+  const row = ({ x, y }: Point, depth: number): Point[] =>
+    LATERAL.map((lateral) =>
+      isAlongX ? { x: x + depth, y: y + lateral * step } : { x: x + lateral * step, y: y + depth },
+    ).reverse();
+  return {
+    1: { front: row(ownPoint, step / 2), back: row(ownPoint, -step / 2) },
+    2: { front: row(enemyPoint, -step / 2), back: row(enemyPoint, step / 2) },
+  };
+}
+
+/** Places in rows, to be taken from the end of the list. */
+export function createGrid(center: Point, columns: number, rows: number, columnStep = 1, rowStep = 1): Point[] {
+  const x = center.x + Math.round((columns * columnStep) / 4);
+  const y = center.y - Math.round((rows * rowStep) / 4);
+  return Array.from({ length: columns * rows }, (_, i) => ({
+    x: x - (i % columns) * columnStep,
+    y: y + Math.floor(i / columns) * rowStep,
+  })).reverse();
+}
