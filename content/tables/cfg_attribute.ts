@@ -31,12 +31,26 @@ export default [
     dec: '攻击越高，造成的伤害越高。',
   },
   {
+    id: 11011,
+    att_name: 'attack',
+    display_name: '总攻击',
+    display_rule: rule.whole,
+    dec: '计入全部加成后的攻击。',
+  },
+  {
     id: 11012,
     att_icon: icon('defence'),
     att_name: 'base_defense',
     display_name: '防御',
     display_rule: rule.whole,
     dec: '减少受到的伤害。',
+  },
+  {
+    id: 11014,
+    att_name: 'defendse',
+    display_name: '总防御',
+    display_rule: rule.whole,
+    dec: '计入全部加成后的防御。',
   },
   {
     id: 11015,
@@ -61,6 +75,14 @@ export default [
     display_name: '闪避',
     display_rule: rule.whole,
     dec: '有机会完全躲开攻击。',
+  },
+  {
+    id: 11022,
+    att_icon: icon('speed'),
+    att_name: 'att_speed',
+    display_name: '攻速',
+    display_rule: rule.whole,
+    dec: '攻速越高，出手间隔越短。',
   },
   {
     id: 11023,

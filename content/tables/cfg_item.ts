@@ -1,3 +1,5 @@
+import { equipment } from '../equipment';
+
 /** What an item is: it decides what its tip shows and what using it does. */
 const type = {
   gift: 1,
@@ -36,39 +38,17 @@ export default [
   },
   { id: 3, name: '经验', type: type.currency, rare: 3, src: icon('jingyan'), des1: '存入经验池，用来提升英雄等级。' },
 
-  {
-    id: 100101,
-    name: '民兵护甲',
+  ...equipment.map(({ id, name, quality, price, part, story, use, access, picture }) => ({
+    id,
+    name,
     type: type.equip,
-    rare: 1,
-    price: [gold, 50],
-    sort: [101, 0],
-    des1: '城防队淘汰下来的护甲，补丁比原料还多。',
-    access: '主线任务,野外掉落',
-    src: icon('huijia'),
-  },
-  {
-    id: 100102,
-    name: '猎虫步枪',
-    type: type.equip,
-    rare: 2,
-    price: [gold, 120],
-    sort: [102, 0],
-    des1: '专打辐射虫的老式步枪，后坐力会让人记住它。',
-    access: '野外掉落,装备合成',
-    src: icon('buqiang'),
-  },
-  {
-    id: 100103,
-    name: '曙光头盔',
-    type: type.equip,
-    rare: 3,
-    price: [gold, 300],
-    sort: [103, 0],
-    des1: '内置过滤器与夜视镜，雾霾里也能看清前路。',
-    access: '首领掉落',
-    src: icon('toukui'),
-  },
+    rare: quality,
+    price: [gold, price] as const,
+    sort: [110 - part, quality] as const,
+    des1: use + story,
+    access,
+    src: icon(picture),
+  })),
   {
     id: 200101,
     name: '新兵补给箱',

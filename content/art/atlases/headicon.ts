@@ -1,3 +1,4 @@
+import { equipment } from '../../equipment';
 import type { Drawing } from '../Canvas';
 import { band, cell, portrait, qualities, skill } from '../cells';
 import { icon, type Tone } from '../icons';
@@ -10,9 +11,6 @@ const draw = (prefix: string, signs: Signs, kind: (sign: string, tone: Tone) => 
 
 const items: Signs = {
   jingyan: ['upgrade', 'cyan'],
-  huijia: ['chest-armor', 'steel'],
-  buqiang: ['bolter-gun', 'steel'],
-  toukui: ['visored-helm', 'blue'],
   bujixiang: ['locked-chest', 'bronze'],
   nami: ['nano-bot', 'silver'],
   jiyinsuipian: ['dna2', 'purple'],
@@ -26,6 +24,8 @@ const items: Signs = {
   tuijinqi: ['jetpack', 'steel'],
   yingxiongka: ['card-random', 'gold'],
 };
+
+const equips: Signs = Object.fromEntries(equipment.map(({ picture, sign, tone }) => [picture, [sign, tone]]));
 
 const heads: Signs = {
   zhanshi: ['rock-golem', 'bronze'],
@@ -73,6 +73,7 @@ export default {
   ...Object.fromEntries(Object.entries(qualities).map(([name, look]) => [name, cell(look)])),
   ...Object.fromEntries(Object.entries(qualities).map(([name, look]) => [`${name}_bg`, band(look)])),
   ...draw('item_', items, icon),
+  ...draw('item_', equips, icon),
   ...draw('head_', heads, portrait),
   ...draw('skill_', skills, skill),
   gene_yanjia: icon('dna1', 'bronze'),

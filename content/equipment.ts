@@ -1,0 +1,216 @@
+import type { Tone } from './art/icons';
+
+/** One piece for each place and quality. What makes an item of it, and what equipment, is in the two tables. */
+
+const attribute = { hp: 11001, attack: 11009, defence: 11012, speed: 11022 };
+
+const qualities: readonly {
+  readonly maker: string;
+  readonly tone: Tone;
+  readonly level: number;
+  /** What it adds, compared with the first quality. */
+  readonly factor: number;
+  /** Number of superior attributes. */
+  readonly high: number;
+  readonly price: number;
+  readonly melting: number;
+  readonly story: string;
+  readonly access: string;
+}[] = [
+  {
+    maker: '民兵',
+    tone: 'steel',
+    level: 1,
+    factor: 1,
+    high: 0,
+    price: 50,
+    melting: 5,
+    story: '城防队淘汰下来的旧货，补丁比原料还多。',
+    access: '主线任务,野外掉落',
+  },
+  {
+    maker: '猎虫',
+    tone: 'blue',
+    level: 1,
+    factor: 1.6,
+    high: 1,
+    price: 120,
+    melting: 12,
+    story: '猎虫人用惯的家什，缝隙里还留着绿色的血。',
+    access: '野外掉落,装备合成',
+  },
+  {
+    maker: '曙光',
+    tone: 'purple',
+    level: 10,
+    factor: 3,
+    high: 2,
+    price: 300,
+    melting: 30,
+    story: '曙光城兵工厂的得意之作，每一件都有编号。',
+    access: '首领掉落,装备合成',
+  },
+  {
+    maker: '苍穹',
+    tone: 'gold',
+    level: 25,
+    factor: 5.5,
+    high: 3,
+    price: 800,
+    melting: 80,
+    story: '用坠落的轨道站残骸锻成，轻得像没有重量。',
+    access: '首领掉落,装备合成',
+  },
+];
+
+/** What is worn where: names and pictures by quality, and what the first one adds. */
+const places: readonly {
+  readonly part: number;
+  readonly names: readonly string[];
+  readonly icons: readonly string[];
+  readonly use: string;
+  readonly adds: readonly (readonly [id: number, value: number])[];
+}[] = [
+  {
+    part: 1,
+    names: ['无人机', '机械蛛', '机械狼', '机械鹰'],
+    icons: ['delivery-drone', 'spider-bot', 'wolf-head', 'hawk-emblem'],
+    use: '跟在身边，替你看住背后。',
+    adds: [
+      [attribute.hp, 80],
+      [attribute.attack, 12],
+    ],
+  },
+  {
+    part: 2,
+    names: ['头盔', '头盔', '头盔', '头盔'],
+    icons: ['stahlhelm', 'robot-helmet', 'visored-helm', 'warlord-helmet'],
+    use: '内置过滤器，雾霾里也能看清前路。',
+    adds: [
+      [attribute.hp, 150],
+      [attribute.defence, 8],
+    ],
+  },
+  {
+    part: 3,
+    names: ['护甲', '护甲', '护甲', '护甲'],
+    icons: ['chest-armor', 'kevlar-vest', 'armor-vest', 'breastplate'],
+    use: '护住胸口的最后一层。',
+    adds: [
+      [attribute.hp, 200],
+      [attribute.defence, 15],
+    ],
+  },
+  {
+    part: 4,
+    names: ['护腿', '护腿', '护腿', '护腿'],
+    icons: ['trousers', 'armored-pants', 'leg-armor', 'robot-leg'],
+    use: '跪姿射击也不磨膝盖。',
+    adds: [
+      [attribute.hp, 120],
+      [attribute.defence, 10],
+    ],
+  },
+  {
+    part: 5,
+    names: ['战靴', '战靴', '战靴', '战靴'],
+    icons: ['walking-boot', 'boots', 'steeltoe-boots', 'metal-boot'],
+    use: '踩得稳，才出手快。',
+    adds: [
+      [attribute.hp, 100],
+      [attribute.speed, 2],
+    ],
+  },
+  {
+    part: 6,
+    names: ['猎枪', '步枪', '脉冲枪', '粒子炮'],
+    icons: ['shotgun', 'bolter-gun', 'laser-gun', 'minigun'],
+    use: '后坐力会让人记住它。',
+    adds: [[attribute.attack, 25]],
+  },
+  {
+    part: 7,
+    names: ['外骨骼', '机甲', '机甲', '机甲'],
+    icons: ['vintage-robot', 'tracked-robot', 'battle-mech', 'megabot'],
+    use: '穿上它，一个人就是一支小队。',
+    adds: [
+      [attribute.hp, 250],
+      [attribute.attack, 15],
+      [attribute.defence, 10],
+    ],
+  },
+  {
+    part: 8,
+    names: ['护腕', '护腕', '护腕', '护腕'],
+    icons: ['bracer', 'bracers', 'gauntlet', 'mechanical-arm'],
+    use: '格挡时第一个迎上去。',
+    adds: [
+      [attribute.defence, 8],
+      [attribute.speed, 1],
+    ],
+  },
+  {
+    part: 9,
+    names: ['吊坠', '项链', '项链', '项链'],
+    icons: ['tribal-pendant', 'necklace', 'gem-pendant', 'emerald-necklace'],
+    use: '有人说它能带来好运。',
+    adds: [
+      [attribute.hp, 60],
+      [attribute.attack, 10],
+    ],
+  },
+  {
+    part: 10,
+    names: ['胸章', '胸章', '胸章', '胸章'],
+    icons: ['police-badge', 'medal', 'star-medal', 'winged-emblem'],
+    use: '别在胸前，谁都知道你是谁。',
+    adds: [
+      [attribute.attack, 8],
+      [attribute.defence, 5],
+    ],
+  },
+  {
+    part: 11,
+    names: ['指环', '戒指', '戒指', '戒指'],
+    icons: ['ring', 'diamond-ring', 'power-ring', 'skull-ring'],
+    use: '握拳时指节上的一点底气。',
+    adds: [[attribute.attack, 12]],
+  },
+  {
+    part: 12,
+    names: ['匕首', '砍刀', '光刃', '翼刃'],
+    icons: ['trench-knife', 'bowie-knife', 'energy-sword', 'winged-sword'],
+    use: '主武器打空以后，就靠它了。',
+    adds: [[attribute.attack, 15]],
+  },
+];
+
+/** The first three that players met have ids of their own. */
+const firstIds = new Map([
+  ['民兵护甲', 100101],
+  ['猎虫步枪', 100102],
+  ['曙光头盔', 100103],
+]);
+
+/** Row id of what is worn at a place, by quality from 1. */
+export const equipmentId = (part: number, quality: number): number => {
+  const place = places.find((one) => one.part === part)!;
+  const name = qualities[quality - 1]!.maker + place.names[quality - 1]!;
+  return firstIds.get(name) ?? 110_000 + 100 * quality + part;
+};
+
+export const equipment = qualities.flatMap((look, index) =>
+  places.map(({ part, names, icons, use, adds }) => ({
+    ...look,
+    id: equipmentId(part, index + 1),
+    name: look.maker + names[index]!,
+    quality: index + 1,
+    part,
+    picture: `equip_${part}_${index + 1}`,
+    sign: icons[index]!,
+    use,
+    adds: adds.map(([id, value]) => [id, Math.round(value * look.factor)] as const),
+  })),
+);
+
+export const qualitySteps = qualities.length;
