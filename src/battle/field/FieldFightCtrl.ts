@@ -1,41 +1,111 @@
 import type { FighterResData } from '../../ecs/fighters/fighterResources';
-import { FIELD_FIGHT_STATE } from './fieldStates';
+import { ask } from '../../framework/network/answers';
+import type { Replies } from '../../proto';
+import { BackField } from './BackField';
+import { FieldStage } from './FieldStage';
+import { FrontField } from './FrontField';
+import { FIELD_FIGHT_STATE, FrontFieldState } from './fieldStates';
 
-/** The endless fight of the hero team on the field of the current stage. */
+const { NONE, BACK_FIELD_FIGHT, FRONT_FIELD_FIGHT } = FIELD_FIGHT_STATE;
+
+/** The endless fight of the hero team in the field of the current stage, seen or unseen. The server decides every wave. */
 export class FieldFightCtrl {
-  private _fieldState = FIELD_FIGHT_STATE.NONE;
+  private _fieldState = NONE;
+  private readonly stage = new FieldStage();
+  private readonly front = new FrontField(this.stage);
+  private readonly back = new BackField();
+  /** The number of the last switch: a later one overtakes those that still wait for the server. */
+  private switches = 0;
 
   get fieldState(): FIELD_FIGHT_STATE {
     return this._fieldState;
   }
   get isInFieldState(): boolean {
-    return this._fieldState !== FIELD_FIGHT_STATE.NONE;
+    return this._fieldState !== NONE;
   }
+  /** The heroes are on their way to the next wave. */
   get isInFrontFieldRuning(): boolean {
-    return false;
+    return this.front.phase === FrontFieldState.RUNING;
   }
+  /** The place of the field's way where the fight is. */
   get curMonsPointIndex(): number {
-    return 0;
+    return this.stage.index;
   }
-  set curMonsPointIndex(_index: number) {}
+  set curMonsPointIndex(index: number) {
+    this.stage.index = index;
+  }
   get curFieldMapPointLen(): number {
-    return 0;
+    return this.stage.length;
   }
 
-  setCopyId(_stageId: number): void {}
-  setShowLoading(_isShown: boolean): void {}
-  getNeedLoadRess(skills: readonly string[] = [], models: readonly string[] = []): FighterResData {
-    return { skill_ress: [...skills], model_ress: [...models] };
+  setCopyId(stageId: number): void {
+    this.stage.set(stageId);
+  }
+  setShowLoading(isShown: boolean): void {
+    this.front.showsLoading = isShown;
+  }
+  /** The given files and those of all monsters of the stage. */
+  getNeedLoadRess(skills?: readonly string[], models?: readonly string[]): FighterResData {
+    return this.stage.withResources(skills, models);
   }
 
   /** `onWaveStart` hears the number of each wave, from 1. False when the fight doesn't run, and when it ran already. */
-  async gotoFrontFieldFight(_onWaveStart?: (wave: number) => void): Promise<boolean> {
-    return false;
+  async gotoFrontFieldFight(onWaveStart?: (wave: number) => void): Promise<boolean> {
+    if (this._fieldState === FRONT_FIELD_FIGHT) return false;
+    this.front.onWaveStart = onWaveStart;
+    await this.setFieldFightState(FRONT_FIELD_FIGHT);
+    return this.fieldState === FRONT_FIELD_FIGHT;
   }
+
   async startBackFieldFight(): Promise<boolean> {
-    return false;
+    if (this._fieldState !== BACK_FIELD_FIGHT) await this.setFieldFightState(BACK_FIELD_FIGHT);
+    return this.fieldState === BACK_FIELD_FIGHT;
   }
-  async stopAllFieldFight(_freeScene = true): Promise<void> {}
+
+  /** Without `freesScene` the scene stays a while, in case the player returns. */
+  async stopAllFieldFight(freesScene = true): Promise<void> {
+    await this.setFieldFightState(NONE, freesScene);
+  }
+
   /** Holds the fight still: the stage's own fight comes. */
-  leaveWhenArriveNextPoint(): void {}
+  leaveWhenArriveNextPoint(): void {
+    this.front.freeze();
+  }
+
+  private async setFieldFightState(state: FIELD_FIGHT_STATE, freesScene = false): Promise<void> {
+    const number = ++this.switches;
+    this.leave(freesScene);
+    if (state === NONE) {
+      this._fieldState = NONE;
+      tellStop();
+      return;
+    }
+    const reply = await ask(10040004, { id: 1 });
+    if (number !== this.switches) return;
+    if (state === BACK_FIELD_FIGHT) this.stage.restart();
+    if (!reply?.hb) {
+      ELog.e('开始挂机失败', reply);
+      this._fieldState = NONE;
+      return;
+    }
+    this._fieldState = state;
+    if (state === BACK_FIELD_FIGHT) this.back.start(reply.hb);
+    else await this.startFront(reply, number);
+  }
+
+  /** Where the map can't be shown, there is no fight. */
+  private async startFront(reply: Replies[10040004], number: number): Promise<void> {
+    const isRunning = await this.front.start(reply);
+    if (!isRunning && number === this.switches) await this.setFieldFightState(NONE);
+  }
+
+  private leave(freesScene: boolean): void {
+    if (this._fieldState === FRONT_FIELD_FIGHT) {
+      tellStop();
+      this.front.stop(freesScene);
+    }
+    if (this._fieldState === BACK_FIELD_FIGHT) this.back.stop();
+  }
 }
+
+const tellStop = (): void => m.netMgr.request(10040006, { id: 1 });

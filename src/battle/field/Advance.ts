@@ -1,0 +1,112 @@
+import {
+  AnimComp,
+  EAFCompType,
+  type Entity,
+  MOTION_STATE,
+  MovementSystem,
+  NODE,
+  ROLE_STATE,
+  RoleStateComp,
+} from '../../ecs/core';
+import { MapUtitl } from '../../map/MapUtitl';
+import type { FieldFightScene } from '../FieldFightScene';
+import type { Point } from '../rules/facing';
+import { MoveAI } from '../rules/MoveAI';
+import { SkillProcceser } from '../rules/SkillProcceser';
+import { heroPlaces } from './waves';
+
+/** How near a hero without a normal skill comes to an enemy. */
+const REACH = 2;
+
+/** Who stands where a wave begins, in the order in which enemies were made. */
+interface Fighters {
+  readonly all: readonly Entity[];
+  readonly enemies: readonly Entity[];
+}
+
+/** Takes the team to the next wave: it runs, leaps where the map says so, and charges. */
+export class Advance {
+  /** Places that heroes take next, from the end. */
+  private nowFieldHeroPoints: Point[] = [];
+  private nextJumpPoints: readonly [from: Point, to: Point] | undefined;
+
+  constructor(
+    private readonly fighters: () => Fighters,
+    /** A hero is among the enemies. */
+    private readonly onCharged: () => void,
+  ) {}
+
+  /** The places for the first wave. */
+  gather(around: Point): readonly Point[] {
+    this.nextJumpPoints = undefined;
+    this.nowFieldHeroPoints = heroPlaces(around);
+    return this.nowFieldHeroPoints;
+  }
+
+  takePlace(): Point | undefined {
+    return this.nowFieldHeroPoints.pop();
+  }
+
+  /** Heroes run to the place of a wave, or first to where they leap. */
+  setOut(team: readonly Entity[], scene: FieldFightScene, from: number, to: number): void {
+    const [takeOff, landing] = [scene.getNextJumpPoints(from), scene.getNextJumpPoints(to)];
+    this.nextJumpPoints = takeOff && landing && [takeOff, landing];
+    this.nowFieldHeroPoints = scene.getFieldNextHeroPointV2(to);
+    let target: Point | undefined;
+    for (const entity of team) {
+      MoveAI.stopSpecialMotion(entity);
+      target = takeOff && landing ? takeOff : (this.takePlace() ?? target);
+      if (target) this.run(entity, target);
+    }
+  }
+
+  /** For `MovementSystem.onEntityNavEnd`. */
+  arrive(entity: Entity): void {
+    const isOnTheWay =
+      entity[EAFCompType.RoleState]?.stateTypes.includes(ROLE_STATE.NONE) &&
+      entity[EAFCompType.Motion]?.state === MOTION_STATE.STAND &&
+      !entity[EAFCompType.SpecialMotion]?.active;
+    if (!isOnTheWay) return;
+    if (this.nextJumpPoints) this.leap(entity, this.nextJumpPoints[1]);
+    else this.charge(entity);
+  }
+
+  private run(entity: Entity, target: Point): void {
+    const { x, y } = entity[EAFCompType.Transform]!;
+    const path = MapUtitl.ins.findPath(m.ecsCtrl.curMapId, { x, y }, target);
+    if (path.length > 0) {
+      MovementSystem.setNavMovePoints(entity, path);
+      return;
+    }
+    ELog.w('卡在障碍里了');
+    // A leap or a charge leads out of it.
+    this.arrive(entity);
+  }
+
+  private leap(entity: Entity, landing: Point): void {
+    MovementSystem.setMotionState(entity, MOTION_STATE.NONE);
+    MoveAI.jumpToV2(entity, landing, () => {
+      MovementSystem.setMotionState(entity, MOTION_STATE.STAND);
+      const place = this.takePlace();
+      if (place) this.run(entity, place);
+      else this.charge(entity);
+    });
+  }
+
+  private charge(entity: Entity): void {
+    const { all, enemies } = this.fighters();
+    const target = enemies.find((enemy) => enemy[NODE]);
+    const reach = SkillProcceser.getNormalSkill(entity)?.skill_distance ?? REACH;
+    const place =
+      MoveAI.getTargetPos(entity, target, all, reach, true) ?? (target && MoveAI.skillForward(entity, target, reach));
+    MovementSystem.setMotionState(entity, MOTION_STATE.NONE);
+    const fight = (): void => {
+      AnimComp.setEntityAnimType(entity, entity[EAFCompType.Animation]?.idleType);
+      RoleStateComp.setEntityStateType(entity, ROLE_STATE.FIGHT);
+      MovementSystem.setMotionState(entity, MOTION_STATE.STAND);
+      this.onCharged();
+    };
+    if (place) MoveAI.sprintEntityV2(entity, place, fight);
+    else fight();
+  }
+}
