@@ -1,47 +1,28 @@
-import { combat, type Entity, type FighterComp } from '../../ecs/core';
-import type { BuffSpec } from './Buff';
-import type { FighterData } from './FighterConfig';
-import type { BuffData } from './skillData';
+import { combat } from '../../ecs/core';
+import { calculBuffEffectValue, effectiveBuffAtt, getBuffDurationAddRateAndExtraOverlayer } from './buffs/application';
+import { addBuff, dealBuffTime, onEntityDead, removeBuff } from './buffs/carrying';
+import { addBuffEf, getBuffEfResData, removeBuffEf } from './buffs/effects';
+import { rollBackAtt } from './buffs/rollback';
+import { addBuffSkill, removeBuffSkill } from './buffs/skills';
 
-type Entities = readonly Entity[];
-
+/** What skills put on fighters, for an instant or for a time. The buffs themselves live in each fighter's state. */
 export class BuffProcceser {
-  static addBuff(_caster: Entity, _carrier: Entity, _spec: BuffSpec, _fighters: Entities): boolean {
-    return false;
-  }
+  static readonly addBuff = addBuff;
+  static readonly removeBuff = removeBuff;
+  static readonly dealBuffTime = dealBuffTime;
+  static readonly onEntityDead = onEntityDead;
 
-  static removeBuff(_buffId: number, _carrier: Entity): void {}
+  static readonly effectiveBuffAtt = effectiveBuffAtt;
+  static readonly rollBackAtt = rollBackAtt;
+  static readonly calculBuffEffectValue = calculBuffEffectValue;
+  static readonly getBuffDurationAddRateAndExtraOverlayer = getBuffDurationAddRateAndExtraOverlayer;
 
-  static dealBuffTime(_carrier: Entity, _fighters: Entities, _step = 100): void {}
+  static readonly addBuffSkill = addBuffSkill;
+  static readonly removeBuffSkill = removeBuffSkill;
 
-  static effectiveBuffAtt(_buff: BuffData, _carrier: Entity, _fighters: Entities): void {}
-
-  static rollBackAtt(_buff: BuffData, _carrier: Entity): void {}
-
-  static calculBuffEffectValue(
-    _buff: BuffData,
-    _caster: FighterData,
-    _carrier: FighterData,
-  ): { value: number; isCrit: boolean } {
-    return { value: 0, isCrit: false };
-  }
-
-  static getBuffDurationAddRateAndExtraOverlayer(
-    _buff: BuffData,
-    _caster: FighterData,
-  ): { durAddRate: number; extraLayerCount: number } {
-    return { durAddRate: 1, extraLayerCount: 0 };
-  }
-
-  static addBuffSkill(_skills: readonly (readonly [number, number])[], _fighter: FighterComp): void {}
-
-  static removeBuffSkill(_skills: readonly (readonly [number, number])[], _fighter: FighterComp): void {}
-
-  static addBuffEf(_carrier: Entity, _buff: BuffData): void {}
-
-  static removeBuffEf(_carrier: Entity, _buff: BuffData): void {}
-
-  static onEntityDead(_carrier: Entity): void {}
+  static readonly addBuffEf = addBuffEf;
+  static readonly removeBuffEf = removeBuffEf;
+  static readonly getBuffEfResData = getBuffEfResData;
 }
 
-combat.removeBuff = BuffProcceser.removeBuff;
+combat.removeBuff = removeBuff;

@@ -1,7 +1,25 @@
 import type { Point } from './facing';
+import { MathUtil } from './MathUtil';
 
 export interface Circle extends Point {
   radius: number;
+}
+
+/** A rectangle that runs from the middle of its near side along a facing. */
+export interface Strip {
+  start: Point;
+  /** Degrees. */
+  rotation: number;
+  length: number;
+  width: number;
+}
+
+/** Corners of a strip, and the cosine and sine that turn it onto the x-axis. */
+interface RectInfo {
+  far: readonly [Point, Point];
+  near: readonly [Point, Point];
+  cos: number;
+  sin: number;
 }
 
 /** Geometry of the map's plane. */
@@ -24,4 +42,42 @@ export class CollisionUtil {
   static getCross(a: Point, b: Point, point: Point): number {
     return (point.x - b.x) * (a.y - b.y) - (a.x - b.x) * (point.y - b.y);
   }
+
+  static getRectInfo({ start, rotation, length, width }: Strip): RectInfo {
+    const radians = MathUtil.angleToRadians(rotation + 90);
+    const cos = MathUtil.cosByMap(radians);
+    const sin = MathUtil.sinByMap(radians);
+    const end = { x: start.x - length * cos, y: start.y + length * sin };
+    const half = acrossOf(start, end, width / 2);
+    const sidesOf = ({ x, y }: Point): [Point, Point] => [
+      { x: x + half.x, y: y + half.y },
+      { x: x - half.x, y: y - half.y },
+    ];
+    return { far: sidesOf(end), near: sidesOf(start), cos, sin };
+  }
+
+  /** Touching is enough. */
+  static checkRectCircleCollision(strip: Strip, circle: Circle): boolean {
+    const { far, near, cos, sin } = CollisionUtil.getRectInfo(strip);
+    const { getCross } = CollisionUtil;
+    const isBetweenEnds = getCross(far[1], far[0], circle) * getCross(near[0], near[1], circle) >= 0;
+    if (isBetweenEnds && getCross(far[0], near[0], circle) * getCross(near[1], far[1], circle) >= 0) return true;
+
+    // In a frame turned with the strip, that lies along the x-axis, to the left of its start.
+    const { start, length, width } = strip;
+    const [dx, dy] = [circle.x - start.x, circle.y - start.y];
+    const along = cos * dx - sin * dy;
+    const across = cos * dy + sin * dx;
+    const outAlong = along - Math.min(0, Math.max(-length, along));
+    const outAcross = across - Math.min(width / 2, Math.max(-width / 2, across));
+    return outAlong ** 2 + outAcross ** 2 <= circle.radius ** 2;
+  }
+}
+
+/** At right angles to a line, with the given length. */
+function acrossOf(start: Point, end: Point, length: number): Point {
+  if (end.y === start.y) return { x: 0, y: length };
+  const slope = -(end.x - start.x) / (end.y - start.y);
+  const scale = length / MathUtil.sqrtByMap(1 + slope * slope);
+  return { x: scale, y: slope * scale };
 }

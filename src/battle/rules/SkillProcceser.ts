@@ -1,9 +1,14 @@
 import { combat } from '../../ecs/core';
+import { getSkillById } from './SkillState';
+import * as acts from './skills/acts';
 import * as choice from './skills/choice';
+import * as damage from './skills/damage';
 import * as delayedHits from './skills/delayedHits';
-import * as hits from './skills/hits';
+import { onHitCalculate } from './skills/hits';
 import * as passives from './skills/passives';
 import * as release from './skills/release';
+import { probability } from './skills/rolls';
+import { judAndCaculBuff } from './skills/skillBuffs';
 import * as targets from './skills/targets';
 
 /** How fighters use their skills, from the choice of one to what its hits do. */
@@ -13,7 +18,7 @@ export class SkillProcceser {
   static readonly searchBestInitiSkill = choice.searchBestInitiSkill;
   static readonly getNormalSkill = choice.getNormalSkill;
   static readonly isNormalSkill = choice.isNormalSkill;
-  static readonly getSkillById = choice.getSkillById;
+  static readonly getSkillById = getSkillById;
   static readonly searchSkillTargetV2 = targets.searchSkillTargetV2;
   static readonly searchTarInSkillRangeV2 = targets.searchTarInSkillRangeV2;
   static readonly getSkillTarTypes = targets.getSkillTarTypes;
@@ -30,20 +35,20 @@ export class SkillProcceser {
 
   static readonly coolSkillCd = release.coolSkillCd;
   static readonly releaseSkill = release.releaseSkill;
-  static readonly releaseSkillEf = release.releaseSkillEf;
-  static readonly playBattleStunt = release.playBattleStunt;
+  static readonly releaseSkillEf = acts.releaseSkillEf;
+  static readonly playBattleStunt = acts.playBattleStunt;
 
   // ── Hits ──
 
   static readonly subSkillHitDelay = delayedHits.subSkillHitDelay;
   static readonly getCanHitSkillInfos = delayedHits.getCanHitSkillInfos;
   static readonly clearCanHitSkillInfos = delayedHits.clearCanHitSkillInfos;
-  static readonly onHitCalculate = hits.onHitCalculate;
-  static readonly judAndCaculBuff = hits.judAndCaculBuff;
-  static readonly getSkillHurtAddInfo = hits.getSkillHurtAddInfo;
-  static readonly probability = hits.probability;
-  static readonly judgeAndCaculateHurtSkill = hits.judgeAndCaculateHurtSkill;
-  static readonly caculateCureSkill = hits.caculateCureSkill;
+  static readonly onHitCalculate = onHitCalculate;
+  static readonly judAndCaculBuff = judAndCaculBuff;
+  static readonly getSkillHurtAddInfo = damage.getSkillHurtAddInfo;
+  static readonly probability = probability;
+  static readonly judgeAndCaculateHurtSkill = damage.judgeAndCaculateHurtSkill;
+  static readonly caculateCureSkill = damage.caculateCureSkill;
 
   // ── Passive skills ──
 

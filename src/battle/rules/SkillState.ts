@@ -51,3 +51,8 @@ export function createSkillState(active: SkillItem[] = [], passive: SkillItem[] 
     delayHitSkillInfos: [],
   };
 }
+
+/** A skill of the fighter, be it active or passive. */
+export function getSkillById(skills: SkillState, id: number): SkillItem | undefined {
+  return skills.initSkillItemMap.get(id) ?? skills.passiveSkillItemMap.get(id);
+}

@@ -2,6 +2,7 @@ import type { ECSWorld, Entity } from '../../ecs/core';
 import type { Id, Pt_c } from '../../proto';
 import type { Point } from './facing';
 import type { SkillItem } from './SkillItem';
+import { type SkillPort, unseenSkills } from './skillPort';
 
 /** Enemies that have just fallen, each with its place on the screen. */
 export interface EnemyDeath {
@@ -11,10 +12,8 @@ export interface EnemyDeath {
   mPos: Point[];
 }
 
-/** What fights ask of the programs around them. Without any they still come to their end, unseen. */
-export interface FightPort {
-  /** Counts what one fighter did to another. Damage is negative. */
-  updateState(actorId: number, targetId: number, hurt: number): void;
+/** What the steps of a fight ask of the programs around them, beyond what the world does. They run without any. */
+export interface FightPort extends SkillPort {
   onEnemyDead(death: EnemyDeath): void;
   getStageCenter(): Point;
 
@@ -32,7 +31,7 @@ export interface FightPort {
 const nothing = () => undefined;
 
 export const fightPort: FightPort = {
-  updateState: nothing,
+  ...unseenSkills,
   onEnemyDead: nothing,
   getStageCenter: () => ({ x: 0, y: 0 }),
   createCaller: nothing,

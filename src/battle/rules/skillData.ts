@@ -1,18 +1,9 @@
 import type { SkillV2Row } from '../../config/rows/skillV2';
-import type { StateV2Row } from '../../config/rows/stateV2';
 import type { Buff } from './Buff';
 import { fightSources, rowOf } from './fightTables';
 import type { SkillAct, SkillItem } from './SkillItem';
 
 const SECOND = 1000;
-
-/** A buff as it begins: its row, with what changes while a fighter carries it. */
-export interface BuffData extends Buff, StateV2Row {
-  id: number;
-  attValue: number;
-  tempAttArr?: readonly number[];
-  isForever: boolean;
-}
 
 export function getSkillItem(skillId: number, lvl = 0, extraHurt = 0): SkillItem | undefined {
   const row = rowOf('cfg_skillV2', skillId);
@@ -77,7 +68,7 @@ export function getSkillRessById(skillId: number): string[] {
   return [...preloads, ...states, ...flashes, kill_eff].filter(Boolean).map((name) => `d3Res/d3Effects/${name}.lh`);
 }
 
-export function getBuffData(stateId: number): BuffData | undefined {
+export function getBuffData(stateId: number): Buff | undefined {
   const row = rowOf('cfg_stateV2', stateId);
   if (!row) {
     fightSources.log.e(`[error]不存在buff ${stateId}`);

@@ -1,30 +1,15 @@
-/** How many full-screen stunts a fight may show. */
-export interface SpecialEfConfig {
-  /** Negative: no limit. */
-  max_sef_time: number;
-  /** Left. */
-  now_sef_time: number;
-  /** Milliseconds between two, and until the next. */
-  sef_cd: number;
-  sef_now_cd: number;
-}
+import type { SpecialEfConfig } from '../../battle/rules/SpecialEfConfig';
+
+export {
+  checkCanPlaySpecialEf,
+  coolDownSpecialEfCd,
+  type SpecialEfConfig,
+  useSpecialEfPlayTime,
+} from '../../battle/rules/SpecialEfConfig';
 
 export function resetSpecialEfConfig(config: SpecialEfConfig): void {
   const settingOf = (id: string): number => Number(m.st.generalCfgItem(id)?.value) || 0;
   config.max_sef_time = config.now_sef_time = settingOf('6');
   config.sef_cd = settingOf('7') * 1000;
   config.sef_now_cd = 0;
-}
-
-export function checkCanPlaySpecialEf(config: SpecialEfConfig | null | undefined): boolean {
-  return !!config && config.max_sef_time !== 0 && config.now_sef_time !== 0 && config.sef_now_cd <= 0;
-}
-
-export function useSpecialEfPlayTime(config: SpecialEfConfig): void {
-  if (config.now_sef_time > 0) config.now_sef_time--;
-  if (config.sef_cd > 0) config.sef_now_cd = config.sef_cd;
-}
-
-export function coolDownSpecialEfCd(config: SpecialEfConfig, ms: number): void {
-  if (config.sef_now_cd > 0 && ms > 0) config.sef_now_cd -= ms;
 }

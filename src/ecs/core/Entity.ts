@@ -13,6 +13,11 @@ import type { TransformComp } from './TransformComp';
 /** What shows a figure: a model, or a stub where nothing is shown. */
 export interface NodeComp extends Comp {
   removeExtD3?(key: string): void;
+  hasAnim?(name: string): boolean;
+  /** Milliseconds. */
+  getAnimDuration?(name: string): number;
+  /** Answers the key by which it can be removed. */
+  addEfToHelpNode?(name: string, url: string, spriteName?: string): string;
 }
 
 /** The type of each component by its number. */

@@ -26,6 +26,7 @@ export interface HudView {
   getPos(): Point;
   refreshPowerBar(fighter: FighterComp): void;
   floatText(effect: string | undefined, camp: number, value: number): void;
+  floatSkillName?(name: string, coolDown?: number, rise?: number, camp?: number): void;
   /** Shows or hides the line of the title. */
   displayTiltle?(isShown: boolean): void;
 }

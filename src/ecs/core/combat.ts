@@ -9,10 +9,10 @@ export interface CombatRules {
   onTriggerPassive(skillState: SkillState, trigger: PassiveTriggerType, params?: readonly unknown[]): SkillItem[];
   releasePassiveSkill(
     skillState: SkillState,
-    passives: SkillItem[],
+    passives: readonly SkillItem[],
     fighter: FighterComp,
     owner: Entity,
-    targets: Entity[] | undefined,
+    targets: readonly Entity[] | undefined,
     fighters: readonly Entity[],
   ): void;
   removeBuff(buffId: number, carrier: Entity): void;

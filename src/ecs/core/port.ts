@@ -22,6 +22,9 @@ export interface WorldPort {
   playFootEffect(entity: Entity): void;
   playDeadEffect(entity: Entity): void;
   playSkillSound(roleInfo: RoleInfoComp, animName: string, stopAnimName?: string, loop?: boolean): void;
+
+  /** Counts what one fighter did to another's HP. Damage is negative. */
+  updateState(actorId: number, targetId: number, change: number): void;
 }
 
 const nothing = () => {};
@@ -36,4 +39,5 @@ export const port: WorldPort = {
   playFootEffect: nothing,
   playDeadEffect: nothing,
   playSkillSound: nothing,
+  updateState: nothing,
 };

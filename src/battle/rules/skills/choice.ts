@@ -1,19 +1,34 @@
-import type { Entity, FighterComp } from '../../../ecs/core';
+import { EAFCompType, type Entity, type FighterComp } from '../../../ecs/core';
 import type { SkillItem } from '../SkillItem';
 import type { SkillState } from '../SkillState';
+import { SkillType } from '../skillEnums';
 
-export function searchBestInitiSkill(_fighter: FighterComp): SkillItem | undefined {
-  return undefined;
+/** Takes up the skill that a fighter uses next: of those that are ready and paid for, the most important. */
+export function searchBestInitiSkill({ skillState, baseData }: FighterComp): SkillItem | undefined {
+  const { isPet, excludeSkillIds = [] } = skillState;
+  const power = baseData.now_power ?? 0;
+  let best: SkillItem | undefined;
+  for (const item of skillState.skillStateItems) {
+    if (item.now_cd > 0 || (item.pet_skill && !isPet)) continue;
+    if (excludeSkillIds.includes(item.id) || (item.cost?.[1] ?? 0) > power) continue;
+    if (!best || isBetter(item, best)) best = item;
+  }
+  if (best) skillState.nowSkillId = best.id;
+  return best;
 }
 
-export function getNormalSkill(_entity: Entity): SkillItem | undefined {
-  return undefined;
+function isBetter(item: SkillItem, than: SkillItem): boolean {
+  const byPriority = (item.priority ?? 0) - (than.priority ?? 0);
+  if (byPriority !== 0) return byPriority > 0;
+  if (item.cd !== than.cd) return item.cd > than.cd;
+  return !!item.cost && !!than.cost && item.cost[1] > than.cost[1];
 }
 
-export function isNormalSkill(_skillId: number, _skillState: SkillState): boolean {
-  return false;
+export function getNormalSkill(entity: Entity): SkillItem | undefined {
+  const items = entity[EAFCompType.Fighter]?.skillState.skillStateItems;
+  return items?.find(({ skill_type }) => skill_type === SkillType.Normal);
 }
 
-export function getSkillById(_skillState: SkillState, _skillId: number): SkillItem | undefined {
-  return undefined;
+export function isNormalSkill(skillId: number, { initSkillItemMap }: SkillState): boolean {
+  return initSkillItemMap.get(skillId)?.skill_type === SkillType.Normal;
 }

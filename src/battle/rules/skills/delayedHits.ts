@@ -1,10 +1,24 @@
-import type { Entity } from '../../../ecs/core';
+import { EAFCompType, type Entity } from '../../../ecs/core';
+import { fightPort } from '../fightPort';
 import type { DelayedHit } from '../SkillState';
 
-export function subSkillHitDelay(_entity: Entity, _step = 100): void {}
+const pendingOf = (entity: Entity): DelayedHit[] => entity[EAFCompType.Fighter]?.skillState.delayHitSkillInfos ?? [];
 
-export function getCanHitSkillInfos(_entity: Entity): DelayedHit[] {
-  return [];
+export function subSkillHitDelay(entity: Entity, step = 100): void {
+  for (const hit of pendingOf(entity)) hit.nowDelay -= step;
 }
 
-export function clearCanHitSkillInfos(_entity: Entity): void {}
+/** Takes out the hits that are due, the newest first. */
+export function getCanHitSkillInfos(entity: Entity): DelayedHit[] {
+  const pending = pendingOf(entity);
+  const due: DelayedHit[] = [];
+  for (let i = pending.length - 1; i >= 0; i--) {
+    if (pending[i]!.nowDelay <= 0) due.push(...pending.splice(i, 1));
+  }
+  return due;
+}
+
+/** What was to come doesn't, and its effects end. */
+export function clearCanHitSkillInfos(entity: Entity): void {
+  for (const { skillTLineEfIds } of pendingOf(entity).splice(0)) fightPort.stopSkillTimeLine(skillTLineEfIds);
+}

@@ -1,74 +1,146 @@
-import type { ECSWorld, Entity, FighterComp, HurtEffectType, HurtInfo } from '../../../ecs/core';
-import type { BuffSpec } from '../Buff';
-import type { FighterData } from '../FighterConfig';
+import {
+  combat,
+  EAFCompType,
+  type ECSWorld,
+  type Entity,
+  type FighterComp,
+  type HurtInfo,
+  port,
+  RoleInfoComp,
+} from '../../../ecs/core';
+import { addTmpAtt, rollbackTmpAtt } from '../attributes';
+import { BuffProcceser } from '../BuffProcceser';
+import { FighterUtil } from '../FighterUtil';
+import { HurtCalcUtil } from '../HurtCalcUtil';
 import type { SkillItem } from '../SkillItem';
-import type { SkillState } from '../SkillState';
-import type { HitRollKind } from '../skillEnums';
+import { HurtType, PassiveTriggerType, SkillType } from '../skillEnums';
+import {
+  caculateCureSkill,
+  getSkillHurtAddInfo,
+  type HurtAddInfo,
+  judgeAndCaculateHurtSkill,
+  type RaisedPassives,
+} from './damage';
+import { judAndCaculBuff } from './skillBuffs';
 
-/** What the hurt groups of a skill that accept a target come to. */
-export interface HurtAddInfo {
-  realHurt: number;
-  /** Share of the attack, and what each level adds to it, in ten-thousandths. */
-  atkAddRate: number;
-  hurtLvlAddRate: number;
-  canHurt: boolean;
-}
+type Entities = readonly Entity[];
 
-export interface HurtResult {
-  hurt: number;
-  hurtEffectType?: keyof typeof HurtEffectType;
-  casterPassives: SkillItem[];
-  targetPassives: SkillItem[];
-}
-
+/** Resolves one hit on all its targets. Answers the class that the skill summons. */
 export function onHitCalculate(
-  _caster: Entity,
-  _skill: SkillItem,
-  _targetIds: readonly number[],
-  _world: ECSWorld,
-  _fighters: readonly Entity[],
+  caster: Entity,
+  skill: SkillItem,
+  targetIds: readonly number[],
+  world: ECSWorld,
+  fighters: Entities,
 ): number | undefined {
-  return undefined;
+  for (const id of targetIds) {
+    const target = world.getEntityById(id);
+    if (target) strike({ caster, skill, target, fighters, isReleased: true });
+  }
+  return skill.pet_id;
 }
 
-export function judAndCaculBuff(_skill: SkillItem, _caster: Entity, _target: Entity): BuffSpec[] {
-  return [];
+export interface Strike {
+  caster: Entity;
+  skill: SkillItem;
+  target: Entity;
+  fighters: Entities;
+  /** The hit of a released skill, not what a passive skill does in answer to an event. */
+  isReleased: boolean;
 }
 
-export function getSkillHurtAddInfo(
-  _skill: SkillItem,
-  _isSameCamp: boolean,
-  _isSelf: boolean,
-  _attacker: FighterData,
-  _defender: FighterData,
-): HurtAddInfo {
-  return { realHurt: 0, atkAddRate: 0, hurtLvlAddRate: 0, canHurt: false };
+interface Fighters {
+  attacker: FighterComp;
+  defender: FighterComp;
 }
 
-export function probability(_attacker: FighterData, _defender: FighterData, _kind: HitRollKind): boolean {
-  return false;
+/** What a skill does to one target: buffs first, then the hurt or the heal with what follows from them. */
+export function strike(hit: Strike): void {
+  const { caster, skill, target, fighters, isReleased } = hit;
+  const attacker = caster[EAFCompType.Fighter];
+  const defender = target[EAFCompType.Fighter];
+  if (!attacker || !defender || defender.isDead) return;
+  const raised = skill.tmp_att && addTmpAtt(attacker.baseData, skill.tmp_att);
+  const rollBack = (): void => {
+    if (raised) rollbackTmpAtt(attacker.baseData, raised);
+  };
+  addBuffs(hit, { attacker, defender });
+
+  const isSameCamp = attacker.campType === defender.campType;
+  const added = getSkillHurtAddInfo(skill, isSameCamp, caster === target, attacker.baseData, defender.baseData);
+  if (!added.canHurt) {
+    if (isReleased) port.log.i(`技能:${skill.id}伤害不生效，不符合目标限制`);
+    rollBack();
+    return;
+  }
+  const isCure = skill.skill_hurt_type?.includes(HurtType.Cure);
+  const outcome = (isCure ? cure : hurt)(hit, { attacker, defender }, added);
+  const { record, stolen } = outcome;
+  // A passive skill may be its owner's last act.
+  if (isReleased && attacker.isDead) record.hurt = 0;
+  rollBack();
+  release(caster, outcome.casterPassives, isReleased ? [target] : undefined, fighters);
+  release(target, outcome.targetPassives, isReleased ? [caster] : undefined, fighters);
+
+  if (stolen) FighterUtil.setHurt(stolen, 0, caster, fighters);
+  if (FighterUtil.setHurt(record.hurt, record.hurtShield ?? 0, target, fighters, caster.id)) {
+    defender.deadEffect = skill.kill_eff;
+  }
+  RoleInfoComp.setHurtInfos(target, caster.id, record);
+  if (stolen > 0) RoleInfoComp.setHurtInfos(caster, caster.id, { hurt: stolen, hurtShield: 0, delayTime: 0 });
 }
 
-export function judgeAndCaculateHurtSkill(
-  _skillState: SkillState,
-  _skill: SkillItem,
-  _caster: Entity,
-  _fighter: FighterComp,
-  _target: Entity,
-  _fighters: readonly Entity[],
-  _isPassive: boolean,
-  _added: HurtAddInfo,
-): HurtResult {
-  return { hurt: 0, casterPassives: [], targetPassives: [] };
+function addBuffs({ caster, skill, target, fighters }: Strike, { attacker, defender }: Fighters): void {
+  for (const spec of judAndCaculBuff(skill, caster, target)) {
+    if (!BuffProcceser.addBuff(caster, target, spec, fighters)) continue;
+    const answer = (owner: Entity, { skillState }: FighterComp, trigger: PassiveTriggerType, other: Entity): void =>
+      release(owner, combat.onTriggerPassive(skillState, trigger, [spec.id]), [other], fighters);
+    answer(caster, attacker, PassiveTriggerType.AddBuff, target);
+    answer(target, defender, PassiveTriggerType.BeAddBuff, caster);
+  }
 }
 
-export function caculateCureSkill(
-  _skill: SkillItem,
-  _caster: Entity,
-  _fighter: FighterComp,
-  _target: Entity,
-  _fighters: readonly Entity[],
-  _added: HurtAddInfo,
-): HurtInfo {
-  return { hurt: 0 };
+function release(owner: Entity, passives: readonly SkillItem[], targets: Entities | undefined, all: Entities): void {
+  const fighter = owner[EAFCompType.Fighter];
+  if (!fighter || passives.length === 0) return;
+  combat.releasePassiveSkill(fighter.skillState, passives, fighter, owner, targets, all);
+}
+
+interface Outcome extends RaisedPassives {
+  record: HurtInfo;
+  /** HP that the caster gains. */
+  stolen: number;
+}
+
+function hurt(hit: Strike, { attacker, defender }: Fighters, added: HurtAddInfo): Outcome {
+  const { caster, skill, target, fighters, isReleased } = hit;
+  // The hit of a passive skill that a report names answers itself to nothing.
+  const isSilent = isReleased && skill.skill_type === SkillType.PassiveSkill;
+  const { skillState, baseData } = attacker;
+  const rolled = judgeAndCaculateHurtSkill(skillState, skill, caster, attacker, target, fighters, isSilent, added);
+  const suppressed = HurtCalcUtil.caculSuppressHurt(attacker, defender, rolled.hurt);
+  const split = HurtCalcUtil.getHurtAndHurtShield(
+    Number.isNaN(suppressed) ? rolled.hurt : suppressed,
+    defender.baseData,
+  );
+  return {
+    ...rolled,
+    record: {
+      hurt: split.hurt,
+      hurtShield: split.hurtShieldValue,
+      hurtEffectType: rolled.hurtEffectType,
+      delayTime: 0,
+    },
+    stolen: isSilent ? 0 : Math.floor((-split.hurt * (baseData.vampire_rate ?? 0)) / 10_000) || 0,
+  };
+}
+
+function cure(hit: Strike, { attacker, defender }: Fighters, added: HurtAddInfo): Outcome {
+  const { caster, skill, target, fighters } = hit;
+  return {
+    record: caculateCureSkill(skill, caster, attacker, target, fighters, added),
+    stolen: 0,
+    casterPassives: combat.onTriggerPassive(attacker.skillState, PassiveTriggerType.ReleaseCure),
+    targetPassives: combat.onTriggerPassive(defender.skillState, PassiveTriggerType.onCured),
+  };
 }

@@ -1,0 +1,52 @@
+import { EAFCompType, type Entity, FighterComp, type ROLE_STATE, RoleStateComp } from '../../../ecs/core';
+import { changeAttValue } from '../attributes';
+import type { Buff } from '../Buff';
+import { RoleAttrMap } from '../RoleAttrMap';
+import { getSkillById } from '../SkillState';
+import { logBuff } from './log';
+
+/** From here on, an attribute is a state of the figure. */
+const FIRST_STATE = RoleAttrMap.fight_state;
+
+export const isState = (attributeId: number): attributeId is number & ROLE_STATE => attributeId >= FIRST_STATE;
+
+/** A skill's field that a buff overrides while it lasts. */
+export function overrideOf({ skill_id, skill_field, skill_value }: Buff) {
+  const isSet = skill_id?.length && skill_field && Number.isFinite(skill_value);
+  return isSet ? { skillIds: skill_id, field: skill_field, value: Number(skill_value) } : undefined;
+}
+
+/** Takes back what the last application changed. */
+export function rollBackAtt(buff: Buff, carrier: Entity): void {
+  const fighter = carrier[EAFCompType.Fighter];
+  if (!fighter) return;
+  logBuff(`【Buff处理】回滚Buff属性:${buff.id},name:${buff.state_name}`);
+  restoreSkills(buff, fighter);
+
+  const { attribute_id, nowAddAttValue } = buff;
+  const name = attribute_id === undefined ? undefined : RoleAttrMap[attribute_id];
+  if (attribute_id === undefined || !name || !nowAddAttValue) return;
+  changeAttValue(fighter.baseData, name as keyof typeof RoleAttrMap, -nowAddAttValue);
+  if (isState(attribute_id)) RoleStateComp.removeEntityState(carrier, attribute_id);
+  else FighterComp.updateUIHpByAttKey(carrier, fighter.baseData, name as keyof typeof RoleAttrMap);
+  logBuff(`【Buff处理】回滚属性:${name}`, -nowAddAttValue);
+}
+
+function restoreSkills(buff: Buff, { skillState }: FighterComp): void {
+  const override = overrideOf(buff);
+  if (!override) return;
+  const { skillIds, field } = override;
+  for (const id of skillIds) {
+    const item = getSkillById(skillState, id);
+    if (!item) continue;
+    const old = buff.skillOldAttMap?.get(id);
+    if (old === undefined) {
+      logBuff(
+        `【Buff处理】buff对技能的影响没生效:buffId:${buff.id},buffName:${buff.state_name},skillId:${skillIds.join()}`,
+      );
+      continue;
+    }
+    Reflect.set(item, field, old);
+    logBuff(`【Buff处理】回滚技能:${id},${field}`, old);
+  }
+}
