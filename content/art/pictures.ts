@@ -22,5 +22,6 @@ export const pictures: Record<string, () => Drawing> = {
   'uiRes/loadingPre/Img_loading_3.jpg': () => poster({ ...blueNight, seed: 83 }),
   'uiRes/loadingPre/Img_loading_bar.png': loadingBar,
   'uiRes/common2/ty_lab_tip_bg.png': () => kitPictures.plate,
+  'uiRes/common/dialog/black.png': () => new Canvas(8, 8).rect(0, 0, 8, 8, { fill: '#000000' }).drawing,
   ...mapPictures,
 };

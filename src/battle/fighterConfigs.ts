@@ -5,7 +5,7 @@ import { RoleAttrMap } from './rules/RoleAttrMap';
 
 /** What a report or a ranking tells of the other side's heroes. */
 export interface SideInfo {
-  playerInfo: { titleId?: number };
+  playerInfo: { hid?: Id; titleId?: number };
   campType: number;
   heroMap: ReadonlyMap<Id, SideHero>;
 }

@@ -6,7 +6,7 @@ import { common2Popups } from '../popups';
 import { skillFrames } from '../skillFrames';
 import { vipDigits } from '../vipDigits';
 
-const { btn_amber, btn_steel, btn_gray, plate, mask, line, amount } = kitPictures;
+const { btn_amber, btn_steel, btn_gray, plate, mask, line, amount, tab, tab_on } = kitPictures;
 
 /** Pictures that the game's code asks for by name. */
 export default {
@@ -18,6 +18,8 @@ export default {
   ty_btn_gray_small: btn_gray,
   'ty_btn _yellow_plane1': btn_amber,
   'ty_btn _bule_plane1': btn_steel,
+  ty_btn_paging: tab_on,
+  ty_btn_paging2: tab,
   ty_lab_tip_bg: plate,
   ty_lab_head: cell(qualities.ty_quality_white!),
   ty_img_line: line,

@@ -3,18 +3,20 @@ import { CommonUtil } from '../../framework/util/CommonUtil';
 import { type Speech, talkOf } from './talks';
 import type { NoNpcTalkView } from './taskTypes';
 
-const SHOWN_KEY = 'hasOpenOnceInTask';
 const PAUSES_WORLD = 1;
 
-/** Short talks that come up when a task is taken or handed in. Each shows once for a player. */
+/** Short talks that come up around tasks and stages, when these begin or end. Each shows once for a player. */
 export class TalkGate {
+  /** What was shown is remembered under this name. */
+  constructor(private readonly shownKey = 'hasOpenOnceInTask') {}
+
   /** Answers when the talk has ended, or at once when none is due. */
   readonly checkno_npc_talk = async (type: number, term: number, moment: number): Promise<true> => {
     const rows = [...(m.st.table.cfg_no_npc_talk?.rows.values() ?? [])];
     const row = rows.findLast((talk) => talk.type === type && talk.term === term && talk.time_type === moment);
     const screen = m.story_m?.noNpcTalk;
     if (!row || !screen) return true;
-    const key = `${SHOWN_KEY}${m.YMain.plyId}${m.YMain.gameServerIP}${moment}`;
+    const key = `${this.shownKey}${m.YMain.plyId}${m.YMain.gameServerIP}${moment}`;
     if (Number(CommonUtil.getItem(key) ?? 0) >= term) return true;
     const opening = screen.show();
     CommonUtil.setItem(key, String(term));

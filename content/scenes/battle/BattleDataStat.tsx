@@ -1,0 +1,88 @@
+import { frame } from '../../kit/frames';
+import { Mask } from '../../kit/Mask';
+import { screen } from '../../kit/place';
+import { middle, outlined, size, text } from '../../kit/type';
+import { Window } from '../../kit/Window';
+import { SkillBox } from './parts';
+
+const ROW = { width: 298, height: 104 };
+
+/** One fighter and its share of what its side has done. */
+const fighter = (bar: 'bar_green' | 'bar_red') => (
+  <box {...ROW}>
+    <image {...frame('row')} {...ROW} />
+    <image skin="uiRes/headicon/ty_quality_white.png" x={8} y={10} width={84} height={84} />
+    <image name="skin" x={15} y={17} width={70} height={70} />
+    <label name="lv" x={12} y={70} width={74} align="right" fontSize={18} bold {...outlined} />
+    <image name="rank_bg" x={4} y={4} width={34} height={34} />
+    <label name="name" x={102} y={12} width={186} overflow="shrink" fontSize={size.small} color={text.normal} />
+    <label name="value" x={102} y={38} width={186} fontSize={size.normal} bold color={text.bright} />
+    <image {...frame('bar_back')} x={102} y={70} width={184} height={20} />
+    <image name="fg" {...frame(bar)} x={105} y={73} width={178} height={14} />
+  </box>
+);
+
+const list = { y: 146, ...ROW, height: 620, spaceY: 8, vScrollBarSkin: '' };
+const side = { y: 92, width: ROW.width, height: 44, ...middle, fontSize: size.normal, bold: true } as const;
+
+const columns = [
+  { name: 'tab_hurt', label: '造成伤害' },
+  { name: 'tab_bear', label: '承受伤害' },
+  { name: 'tab_heal', label: '治疗' },
+];
+
+const tab = (name: string, label: string, x: number) => (
+  <button
+    var={name}
+    skin="uiRes/common2/ty_btn_paging2.png"
+    sizeGrid="0,30,0,30,0"
+    stateNum={1}
+    x={x}
+    y={14}
+    width={198}
+    height={64}
+    label={label}
+    labelSize={size.normal}
+    labelBold
+    labelColors={`${text.bright},${text.bright},${text.bright}`}
+  />
+);
+
+/** The skills of the fighter that was tapped. */
+const detail = (
+  <box var="detail_box" width={452} height={340} centerX={0} centerY={0} mouseEnabled visible={false}>
+    <image var="detail_bg" {...frame('panel')} width={452} height={340} />
+    <image skin="uiRes/headicon/ty_quality_white.png" x={24} y={26} width={108} height={108} />
+    <image var="detail_skin" x={33} y={35} width={90} height={90} />
+    <label
+      var="detail_name"
+      x={150}
+      y={26}
+      width={230}
+      height={108}
+      valign="middle"
+      overflow="shrink"
+      fontSize={size.large}
+      bold
+      color={text.bright}
+    />
+    <button var="detail_close" skin="uiRes/common1/btn_close.png" x={392} y={-16} />
+    <SkillBox list="skill_list" none="no_skill" />
+  </box>
+);
+
+export default (
+  <scene {...screen}>
+    <Mask name="UImask" />
+    <box name="main_box" {...screen} mouseThrough>
+      <Window title="战斗统计" closeVar="btn_close" height={880}>
+        {columns.map(({ name, label }, index) => tab(name, label, index * 207))}
+        <label text="我方" {...side} color={text.green} />
+        <label text="敌方" {...side} x={314} color={text.red} />
+        <list var="list_self" {...list} itemRender={fighter('bar_green')} />
+        <list var="list_enemy" x={314} {...list} itemRender={fighter('bar_red')} />
+      </Window>
+      {detail}
+    </box>
+  </scene>
+);

@@ -1,0 +1,81 @@
+import { captions, PrimaryButton, SecondaryButton } from '../../kit/buttons';
+import { CellName } from '../../kit/CellName';
+import { Heading } from '../../kit/Heading';
+import { Mask } from '../../kit/Mask';
+import { screen } from '../../kit/place';
+import { middle, size, text } from '../../kit/type';
+import { rewardCell, UnlockNotice } from './parts';
+
+const plate = { x: 45, y: 180, width: 660, height: 630 };
+const content = { x: 24, y: 130, width: 612, height: 490 };
+const buttons = { y: 396, width: 270, height: 80 };
+const caption = { name: '_txt', width: buttons.width, height: 76 };
+
+const advice = (
+  <box width={130} height={140} mouseEnabled>
+    <image skin="uiRes/common1/inset.png" sizeGrid="16,16,16,16,0" width={130} height={140} alpha={0.6} />
+    <image name="skin" width={88} height={88} x={21} y={8} />
+    <CellName y={106} width={130} color={text.bright} />
+  </box>
+);
+
+const headline = { width: 612, height: 40, ...middle, fontSize: size.large, bold: true } as const;
+
+/** How a stage ended. The frame's script brings the banner of the victory or defeat. */
+export default (
+  <view {...screen}>
+    <Mask var="backMask" beyond alpha={0.8} />
+    <box name="main_box" width={750} height={900} centerX={0} centerY={0} mouseThrough>
+      <image name="resultBg" skin="uiRes/battleWin/ty_flat_win.png" sizeGrid="110,60,60,60,0" {...plate}>
+        <image name="_title" skin="uiRes/battleWin/img_win_01.png" x={30} y={-140} />
+      </image>
+      <box
+        var="resultFrame"
+        width={750}
+        height={900}
+        mouseThrough
+        scripts={[{ runtime: 'Bus/Common/VictoryPopWinComp', props: { bg: '@resultBg' } }]}
+      >
+        <box {...plate} mouseEnabled>
+          <box var="win_box" {...content} mouseThrough>
+            <label var="stage_name" {...headline} color={text.amber} />
+            <Heading text="获得奖励" y={52} width={612} />
+            <list
+              var="list_reward"
+              y={110}
+              width={550}
+              height={102}
+              centerX={0}
+              spaceX={8}
+              hScrollBarSkin=""
+              itemRender={rewardCell}
+            />
+            <UnlockNotice side="win" y={244} />
+            <SecondaryButton var="btn_stat" label="伤害统计" x={18} {...buttons} />
+            <PrimaryButton var="btn_sure" x={324} {...buttons}>
+              <label {...caption} {...captions.primary} text="确定" />
+            </PrimaryButton>
+          </box>
+          <box var="lose_box" {...content} mouseThrough visible={false}>
+            <label text="提升实力后再来挑战" {...headline} color={text.normal} />
+            <list
+              var="list_power"
+              y={64}
+              width={612}
+              height={140}
+              centerX={0}
+              spaceX={20}
+              hScrollBarSkin=""
+              itemRender={advice}
+            />
+            <UnlockNotice side="lose" y={244} />
+            <SecondaryButton var="btn_stat2" label="伤害统计" x={18} {...buttons} />
+            <PrimaryButton var="btn_sure2" x={324} {...buttons}>
+              <label {...caption} {...captions.primary} text="确定" />
+            </PrimaryButton>
+          </box>
+        </box>
+      </box>
+    </box>
+  </view>
+);

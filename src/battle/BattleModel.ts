@@ -1,0 +1,88 @@
+import { TopFrameUIView } from '../Bus/MainView/TopFrameUIView';
+import { ask, isFine } from '../framework/network/answers';
+import type { Pt_war_command, Replies } from '../proto';
+import { showRefusal } from '../ui/tips/refusals';
+import { WarResult } from './battleTypes';
+
+/** Sends the requests of the main line and of the fights of tasks. */
+export class BattleModel {
+  /** The fight of the current stage, as the server has fought it. Rejects when there is none; the player is told why. */
+  async getMainLineBattleData(mapPosIndex: number): Promise<Replies[10040002]> {
+    const reply = await ask(10040002, { map_pos_index: mapPosIndex });
+    if (reply && isFine(reply)) return reply;
+    const text = m.st.errorCodeTips(reply?.res.result);
+    ELog.e('请求主线副本战报失败', text);
+    showRefusal(text);
+    throw new Error(text);
+  }
+
+  /** Answers also when the server refuses, unless it gives no reason. */
+  reqStopMainBattle(stageId: number, warRes: number, callback: (reply?: Replies[10040003]) => void): void {
+    m.netMgr.request(10040003, { customs_id: stageId, war_res: warRes }, ({ data }) => {
+      const newest = warRes > WarResult.WON ? stageId : stageId + 1;
+      ELog.i(`战斗结束,  当前挑战的关卡id:${stageId}结果（1胜利2失败）：${warRes}最新关卡：${newest}`);
+      callback(data?.res.result ? data : undefined);
+    });
+  }
+
+  getMissionBattleData(instanceId: number, callback: (report?: Pt_war_command | null) => void): void {
+    m.netMgr.request(10150009, { mis_instance_id: instanceId }, ({ data }) => {
+      if (data && isFine(data)) {
+        callback(data.war_command);
+        return;
+      }
+      const text = m.st.errorCodeTips(data?.res.result);
+      ELog.e('获取战斗数据出错', text);
+      showRefusal(text);
+      callback();
+    });
+  }
+
+  reqMissionRes(taskId: number, callback: (reply?: Replies[10150010]) => void): void {
+    m.netMgr.request(10150010, { task_id: taskId }, ({ data }) => callback(data?.res.result ? data : undefined));
+  }
+
+  goNextChapter(): Promise<Replies[10040010] | undefined> {
+    return new Promise((done) => {
+      m.netMgr.tagLogReq(10040010, { id: 0 }, (isOk, reply) => done(isOk ? reply : undefined), '下一章');
+    });
+  }
+
+  /** What the heroes have earned on their own. */
+  showFieldAward(): Promise<void> {
+    return new Promise((done) => {
+      m.netMgr.tagLogReq(10040012, { id: 0 }, async (isOk, reply, code) => {
+        if (isOk) await m.uiMgr.showAndUpdateUI('OutLineDropUIView', reply);
+        else m.netMgr.showNetError(code);
+        done();
+      });
+    });
+  }
+
+  getAward(onDone?: () => void): Promise<void> {
+    return new Promise((done) => {
+      m.netMgr.tagLogReq(10040009, { id: 0 }, (isOk, _, code) => {
+        if (!isOk) m.netMgr.showNetError(code);
+        else {
+          TopFrameUIView.hand_time = 0;
+          onDone?.();
+        }
+        done();
+      });
+    });
+  }
+
+  /** Whether equipment that nobody needs is melted by itself; answers whether the server agreed. */
+  autoResolve(isAuto: 0 | 1): Promise<boolean> {
+    return new Promise((done) => {
+      m.netMgr.tagLogReq(10040013, { is_auto: isAuto }, (isOk, _, code) => {
+        if (!isOk) m.netMgr.showNetError(code);
+        done(isOk);
+      });
+    });
+  }
+
+  listenHangUpExpUpdate(callback: (push: Replies[10040007]) => void): void {
+    m.netMgr.tagLogOn(10040007, (_, push) => callback(push), '监听挂机经验值增長速率的推送:');
+  }
+}

@@ -1,0 +1,178 @@
+import { Signal } from '#engine';
+import { Injectable, moduleInjector } from '../framework/app/inject';
+import { Module } from '../framework/app/Module';
+import { BattleModel } from './BattleModel';
+import { BattleEvent } from './battleTypes';
+import { BrushMonsterBattle } from './field/BrushMonsterBattle';
+import { FieldFightCtrl } from './field/FieldFightCtrl';
+import { MainLineEffectUIView } from './MainLineEffectUIView';
+import type { BattleParts } from './manager/BattleParts';
+import { BattleStats } from './manager/BattleStats';
+import { BossFights } from './manager/BossFights';
+import { CurrentStage } from './manager/CurrentStage';
+import { FieldRoad } from './manager/FieldRoad';
+import { FullScreenEffects } from './manager/FullScreenEffects';
+import { HangUp } from './manager/HangUp';
+import { MissionFight } from './manager/MissionFight';
+import { Outcome } from './manager/Outcome';
+import { createPvpTeamInfo, ReportFights } from './manager/ReportFights';
+import { StageFight } from './manager/StageFight';
+import { CommandFightCtrl } from './replay/CommandFightCtrl';
+import { BattleStunt } from './stunts/BattleStunt';
+
+declare global {
+  interface Modules {
+    battle_m: BattleModule;
+  }
+}
+
+/** Begins and ends every fight of the game, and leads the player along the main line. The parts do the work behind the names here. */
+@Injectable(moduleInjector)
+export class BattleModule extends Module implements BattleParts {
+  static override readonly _name = 'battle_m';
+  static readonly ON_MAIN_BATTLE_END = BattleEvent.ON_MAIN_BATTLE_END;
+  static readonly ON_ENEMY_DEAD = BattleEvent.ON_ENEMY_DEAD;
+
+  readonly startBattleSignal = new Signal();
+
+  readonly cmdFightCtrl = new CommandFightCtrl();
+  readonly fieldFightCtrl = new FieldFightCtrl();
+  readonly brushFight = new BrushMonsterBattle();
+  readonly stunt = new BattleStunt();
+  readonly model = new BattleModel();
+  readonly overlay = new MainLineEffectUIView();
+
+  readonly stage = new CurrentStage();
+  readonly outcome = new Outcome();
+  readonly stats = new BattleStats();
+  readonly effects = new FullScreenEffects(this.stunt);
+  readonly road = new FieldRoad(this);
+  readonly stageFight = new StageFight(this);
+  private readonly missionFight = new MissionFight(this);
+  private readonly reports = new ReportFights(this);
+  readonly bosses = new BossFights(this);
+  private readonly hangUp = new HangUp(this.model);
+  private logsBuffs = false;
+
+  get battleModel(): BattleModel {
+    return this.model;
+  }
+
+  // ── The main line ──
+
+  readonly GetBattleId = this.stage.GetBattleId;
+  readonly GetCurBattleIdProto = this.stage.GetCurBattleIdProto;
+  readonly setCurBattleId = this.stage.setCurBattleId;
+  readonly curBattleIdChange = this.stage.curBattleIdChange;
+  /** 0 for none. */
+  readonly getCurBattleId = (): number => this.stage.curBattleId;
+  readonly getCurBattleName = (): string => this.stage.curBattleName;
+  /** The name of the stage alone. */
+  readonly getHandUpName = (): string => this.stage.row?.name ?? '';
+  /** The last stage of the chapter is won. */
+  get chapterEnd(): boolean {
+    return this.stage.chapterEnd;
+  }
+
+  /** A fight of the field goes on, seen or unseen. */
+  get isInField(): boolean {
+    return this.road.isInField;
+  }
+  get isGoingAIBattle(): boolean {
+    return this.road.isGoingAIBattle;
+  }
+  readonly showMatchUI = this.road.showMatchUI;
+  readonly _gotoFrontFieldFight = this.road._gotoFrontFieldFight;
+  readonly startBackFieldFight = this.road.startBackFieldFight;
+  readonly stopAllFieldFight = this.road.stopAllFieldFight;
+  readonly hide = this.road.hide;
+  readonly goNextChapter = this.road.goNextChapter;
+  readonly onChallengeBtnClick = this.road.onChallengeBtnClick;
+  readonly showGoMatchDetailsUI = this.road.showGoMatchDetailsUI;
+  readonly goMatchDetailsUI = this.road.goMatchDetailsUI;
+
+  readonly startBattle = this.stageFight.startBattle;
+  readonly onMainBattleStop = this.stageFight.onMainBattleStop;
+  readonly stopBattleFight = this.stageFight.stopBattleFight;
+  readonly exitBattleFight = this.stageFight.exitBattleFight;
+  readonly checkno_npc_talk = this.stageFight.checkno_npc_talk;
+  readonly startMissionBattle = this.missionFight.startMissionBattle;
+
+  /** How the last stage or task fight ended: 1 won, 2 lost. */
+  get warRes(): number {
+    return this.outcome.warRes;
+  }
+  readonly getCurGainGood = () => this.outcome.gains;
+
+  readonly showTransMask = (): void => this.overlay.showTransMask();
+  readonly hideTransMask = (): void => this.overlay.hideTransMask();
+
+  // ── Fights that the server has fought ──
+
+  readonly initCommandFight = this.reports.initCommandFight;
+  readonly startCommandFight = this.reports.startCommandFight;
+  readonly showCommandFight = this.reports.showCommandFight;
+  readonly stopCommandFight = this.reports.stopCommandFight;
+  readonly initClimbFight = this.reports.initClimbFight;
+  readonly startClimbFight = this.reports.startClimbFight;
+  readonly stopClimbFight = this.reports.stopClimbFight;
+  readonly initPvpCmdFight = this.reports.initPvpCmdFight;
+  readonly initPvpCmdFightByCmd = this.reports.initPvpCmdFightByCmd;
+  readonly startPvpCmdFight = this.reports.startPvpCmdFight;
+  readonly createPvpTeamInfo = createPvpTeamInfo;
+
+  // ── Bosses ──
+
+  readonly startWorldBossFight = this.bosses.startWorldBossFight;
+  readonly startDpsBossFight = this.bosses.startDpsBossFight;
+  readonly startRadJunglBossFight = this.bosses.startRadJunglBossFight;
+  readonly startPersonBB = this.bosses.startPersonBB;
+  readonly startMutiPlayerBossFight = this.bosses.startMutiPlayerBossFight;
+  readonly onBossFightPlayersUpdate = this.bosses.onBossFightPlayersUpdate;
+  readonly onBossFightPlayerEnter = this.bosses.onBossFightPlayerEnter;
+  readonly onBossFightPlayerLeave = this.bosses.onBossFightPlayerLeave;
+  readonly onMutiPlayerBossDead = this.bosses.onMutiPlayerBossDead;
+  readonly onDpsBossDead = this.bosses.onMutiPlayerBossDead;
+  readonly stopMpBossFight = this.bosses.stopMpBossFight;
+  readonly stopDpsBossFight = this.bosses.stopMpBossFight;
+  readonly onPersonBossDead = this.bosses.onPersonBossDead;
+  readonly stopPBFight = this.bosses.stopPBFight;
+
+  // ── Statistics and effects ──
+
+  readonly initBattleStat = this.stats.initBattleStat;
+  readonly clearBattleStat = this.stats.clearBattleStat;
+  readonly getStatByEntityId = this.stats.getStatByEntityId;
+  readonly updateState = this.stats.updateState;
+
+  readonly specialEfConfig = this.effects.specialEfConfig;
+  readonly checkAndSetSpecialEfShow = this.effects.checkAndSetSpecialEfShow;
+  readonly stunt_blackScreen = this.effects.stunt_blackScreen;
+  readonly stunt_motionBlur = this.effects.stunt_motionBlur;
+  readonly stunt_screenVibrate = this.effects.stunt_screenVibrate;
+  readonly stunt_timeScale = this.effects.stunt_timeScale;
+  readonly open_cameraAround = this.effects.open_cameraAround;
+  readonly close_cameraAround = this.effects.close_cameraAround;
+  /** Files to load before fights with stunts. */
+  get blackScreenPreloadRess(): readonly string[] {
+    return this.stunt.preload;
+  }
+
+  // ── Idle earnings ──
+
+  readonly ListenHangUpExp = this.hangUp.ListenHangUpExp;
+  readonly hangUpExpSpeedChange = this.hangUp.hangUpExpSpeedChange;
+  readonly getHangUpExpSpeed = this.hangUp.getHangUpExpSpeed;
+  readonly sethangUpExpSpeed = this.hangUp.sethangUpExpSpeed;
+  readonly showFieldAward = this.hangUp.showFieldAward;
+  readonly getFielAward = this.hangUp.getFielAward;
+
+  // ── For developers ──
+
+  enableBuffLog(): void {
+    this.logsBuffs = true;
+  }
+  get buffLogEnable(): boolean {
+    return this.logsBuffs;
+  }
+}

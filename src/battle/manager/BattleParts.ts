@@ -1,0 +1,27 @@
+import type { Signal } from '#engine';
+import type { BattleModel } from '../BattleModel';
+import type { FieldFightCtrl } from '../field/FieldFightCtrl';
+import type { MainLineEffectUIView } from '../MainLineEffectUIView';
+import type { CommandFightCtrl } from '../replay/CommandFightCtrl';
+import type { BattleStats } from './BattleStats';
+import type { CurrentStage } from './CurrentStage';
+import type { FieldRoad } from './FieldRoad';
+import type { FullScreenEffects } from './FullScreenEffects';
+import type { Outcome } from './Outcome';
+import type { StageFight } from './StageFight';
+
+/** What the battle manager's parts need of each other. */
+export interface BattleParts {
+  /** The report of a stage has come: its fight is about to be set up. */
+  readonly startBattleSignal: Signal;
+  readonly stage: CurrentStage;
+  readonly model: BattleModel;
+  readonly overlay: MainLineEffectUIView;
+  readonly effects: FullScreenEffects;
+  readonly stats: BattleStats;
+  readonly outcome: Outcome;
+  readonly road: FieldRoad;
+  readonly stageFight: StageFight;
+  readonly fieldFightCtrl: FieldFightCtrl;
+  readonly cmdFightCtrl: CommandFightCtrl;
+}

@@ -1,0 +1,47 @@
+import { Signal } from '#engine';
+import { ask } from '../../framework/network/answers';
+import type { Replies } from '../../proto';
+
+export type StageRow = Tables['cfg_instanceplot'];
+
+/** How far the player is on the main line. */
+export class CurrentStage {
+  readonly curBattleIdChange = new Signal<[stageId: number]>();
+  /** 0 before the server has told it. It only rises. */
+  curBattleId = 0;
+  /** With the name of its map. */
+  curBattleName = '';
+  /** Its chapter is won; the next one waits. */
+  chapterEnd = false;
+  /** There is no further stage. */
+  battleEnd = false;
+
+  get row(): StageRow | undefined {
+    return m.st.getBattleItem(this.curBattleId);
+  }
+
+  readonly GetCurBattleIdProto = async (
+    callback?: (reply?: Replies[10040001]) => void,
+  ): Promise<Replies[10040001] | undefined> => {
+    const reply = await ask(10040001, { id: 1 });
+    ELog.i('获取当前副本的进度,最新关卡id: ', reply?.customs_id);
+    callback?.(reply);
+    return reply;
+  };
+
+  readonly GetBattleId = async (): Promise<void> => {
+    const reply = await this.GetCurBattleIdProto();
+    if (!reply) return;
+    this.chapterEnd = Boolean(reply.state);
+    this.setCurBattleId(reply.customs_id);
+  };
+
+  readonly setCurBattleId = (stageId: number): void => {
+    if (!stageId || stageId <= this.curBattleId) return;
+    this.curBattleId = stageId;
+    const { row } = this;
+    if (row) this.curBattleName = `${m.st.table.cfg_map?.row(row.map_afk)?.explain ?? ''}${row.name}`;
+    this.battleEnd = !m.st.table.cfg_instanceplot?.row(stageId + 1);
+    this.curBattleIdChange.dispatch(stageId);
+  };
+}

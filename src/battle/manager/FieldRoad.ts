@@ -1,0 +1,159 @@
+import { MainViewState } from '../../Bus/MainView/mainTypes';
+import { FIELD_VIEW_ID } from '../../config/viewIds';
+import { showRefusal } from '../../ui/tips/refusals';
+import { EBattleCopyType } from '../battleTypes';
+import { MatchDetailsUIView } from '../screens/MatchDetailsUIView';
+import type { BattleParts } from './BattleParts';
+
+const FIRST_STAGE = 200001;
+const CHAPTER_END_GUIDE = 23;
+const { NONE, MAIN_CITY, FIELD } = MainViewState;
+
+/** Windows that give way to the main line. */
+const modeViews = ['WorldBossSafeZoneUIView', 'RadJungleSafeZoneUIView'];
+
+export function hideModeViews(): void {
+  m.common_tab.hideETabView();
+  for (const view of modeViews) if (m.uiMgr.isShowing(view)) m.uiMgr.hideUI(view);
+}
+
+/** The way to the field, where the heroes fight on their own, and from there to the stage's own fight. */
+export class FieldRoad {
+  /** The player is on the way to the field, or there. */
+  isGoingAIBattle = false;
+  /** The next stage opens by itself once the field shows. */
+  opensNextStage = false;
+
+  constructor(private readonly parts: BattleParts) {}
+
+  get isInField(): boolean {
+    return this.parts.fieldFightCtrl.isInFieldState;
+  }
+
+  /** Answers whether the player is in the field now. */
+  readonly showMatchUI = async (): Promise<boolean> => {
+    const { stage, cmdFightCtrl, overlay, effects } = this.parts;
+    if (!cmdFightCtrl.isFightEnd || this.isGoingAIBattle) return false;
+    if (isInCopy()) {
+      showRefusal('在副本中');
+      return false;
+    }
+    this.isGoingAIBattle = true;
+    await stage.GetBattleId();
+    if (!stage.curBattleId) {
+      this.isGoingAIBattle = false;
+      return false;
+    }
+    await m.role_m.RolesAttrValues();
+    await m.YMain.showChangeWait();
+    await overlay.preload();
+    overlay.showTransMask();
+    m.YMain.hideChangeWait();
+    effects.checkAndSetSpecialEfShow(EBattleCopyType.NONE);
+    const isThere = await this._gotoFrontFieldFight(false);
+    if (!isThere) {
+      overlay.hideTransMask();
+      this.isGoingAIBattle = false;
+    }
+    if (this.opensNextStage) {
+      this.opensNextStage = false;
+      if (isThere) await this.goMatchDetailsUI();
+    }
+    return isThere;
+  };
+
+  readonly _gotoFrontFieldFight = async (showsLoading = true): Promise<boolean> => {
+    const { stage, fieldFightCtrl, stageFight } = this.parts;
+    fieldFightCtrl.setCopyId(stage.curBattleId);
+    fieldFightCtrl.setShowLoading(showsLoading);
+    const { row } = stage;
+    if (!row) return false;
+    const { continuous } = row;
+    const onWave = (wave: number): void => {
+      if (continuous && wave > continuous) void stageFight.startBattle();
+    };
+    if (!(await fieldFightCtrl.gotoFrontFieldFight(onWave))) return false;
+    const { main_m, maincity_m } = m;
+    if (main_m?.curViewState === MAIN_CITY) maincity_m?.hide();
+    await main_m?.showMainView(FIELD);
+    this.showChallengeButton();
+    return true;
+  };
+
+  /** Some stages begin by themselves, and the last one is the end. */
+  private showChallengeButton(): void {
+    const { row, battleEnd, chapterEnd } = this.parts.stage;
+    if (row?.continuous || (battleEnd && !chapterEnd)) m.main_m?.hideMainChallengeBtn();
+    else m.main_m?.showMainChallengeBtn(chapterEnd);
+  }
+
+  /** The heroes fight on, unseen. */
+  readonly startBackFieldFight = async (): Promise<void> => {
+    const { stage, fieldFightCtrl } = this.parts;
+    if (!stage.curBattleId) stage.setCurBattleId(FIRST_STAGE);
+    if (m.YMain.get_is_open(FIELD_VIEW_ID)) await fieldFightCtrl.startBackFieldFight();
+  };
+
+  /** Without `freesScene` the scene stays a while, in case the player returns. */
+  readonly stopAllFieldFight = async (freesScene = true): Promise<void> => {
+    const { overlay, fieldFightCtrl } = this.parts;
+    overlay.hideScreenBlock();
+    overlay.hideBossComingEf();
+    overlay.hideSearchingEf();
+    await fieldFightCtrl.stopAllFieldFight(freesScene);
+    this.isGoingAIBattle = false;
+  };
+
+  readonly hide = async (): Promise<void> => {
+    if (m.main_m?.curViewState === FIELD) await m.main_m.showMainView(NONE);
+  };
+
+  readonly goNextChapter = async (): Promise<void> => {
+    const { stage, model } = this.parts;
+    if (!stage.chapterEnd) {
+      await this.showMatchUI();
+      return;
+    }
+    const reply = await model.goNextChapter();
+    if (!reply) return;
+    stage.setCurBattleId(reply.customs_id);
+    stage.chapterEnd = false;
+    if (m.main_m?.curViewState !== FIELD) {
+      await this.showMatchUI();
+      return;
+    }
+    await this.stopAllFieldFight();
+    await this._gotoFrontFieldFight();
+    m.main_m.updateHandUpInfoShow();
+    m.main_m.isShowHandIncome();
+  };
+
+  // ── The stage's own fight ──
+
+  readonly onChallengeBtnClick = (): void => {
+    if (this.parts.stage.chapterEnd) void m.map.show_world();
+    else void this.showGoMatchDetailsUI();
+  };
+
+  readonly showGoMatchDetailsUI = async (): Promise<void> => {
+    const { chapterEnd, row } = this.parts.stage;
+    if (chapterEnd) return;
+    if (!row) showRefusal('已通关');
+    else if (!row.boss) showRefusal('该关卡不可挑战');
+    else await m.uiMgr.showAndUpdateUI(MatchDetailsUIView, undefined);
+  };
+
+  readonly goMatchDetailsUI = async (): Promise<void> => {
+    if (m.main_m?.noField) {
+      showRefusal('在副本中');
+      return;
+    }
+    hideModeViews();
+    if (m.main_m?.curViewState !== FIELD) await this.showMatchUI();
+    await this.showGoMatchDetailsUI();
+    if (this.parts.stage.chapterEnd) m.nGuide?.runTasksByIds([CHAPTER_END_GUIDE], false, CHAPTER_END_GUIDE);
+  };
+}
+
+/** After a fight nothing stands behind the main screen: then the way to the field is free. */
+const isInCopy = (): boolean => Boolean(m.main_m?.noField) && m.main_m?.curViewState !== NONE;

@@ -1,0 +1,28 @@
+import { Signal } from '#engine';
+import { TopFrameUIView } from '../../Bus/MainView/TopFrameUIView';
+import { showRefusal } from '../../ui/tips/refusals';
+import type { BattleModel } from '../BattleModel';
+
+/** What the heroes earn while the player does other things. */
+export class HangUp {
+  readonly hangUpExpSpeedChange = new Signal<[expPerMinute: number]>();
+  private hangUpExpSpeed = 0;
+
+  constructor(private readonly model: BattleModel) {}
+
+  readonly ListenHangUpExp = (): void =>
+    this.model.listenHangUpExpUpdate(({ exp_income }) => this.sethangUpExpSpeed(exp_income));
+
+  /** Experience per minute. */
+  readonly getHangUpExpSpeed = (): number => this.hangUpExpSpeed;
+  readonly sethangUpExpSpeed = (speed: number): void => {
+    this.hangUpExpSpeed = speed;
+    this.hangUpExpSpeedChange.dispatch(speed);
+  };
+
+  readonly showFieldAward = async (): Promise<void> => {
+    if (TopFrameUIView.hand_cd > 0) showRefusal('冷却中');
+    else await this.model.showFieldAward();
+  };
+  readonly getFielAward = (onDone?: () => void): Promise<void> => this.model.getAward(onDone);
+}

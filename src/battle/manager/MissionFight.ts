@@ -1,0 +1,109 @@
+import { SUCCESS } from '../../framework/network/answers';
+import type { Pt_war_command } from '../../proto';
+import { showRefusal } from '../../ui/tips/refusals';
+import { EBattleCopyType, WarResult } from '../battleTypes';
+import { BattleUIView } from '../screens/BattleUIView';
+import { MatchResultUIView } from '../screens/MatchResultUIView';
+import { MissionCopyResultUIView } from '../screens/MissionCopyResultUIView';
+import type { BattleParts } from './BattleParts';
+import { CopyFight } from './CopyFight';
+import { waitFor } from './waitFor';
+
+/** Called when the player has left the fight; false when there was none. */
+export type MissionDone = (hasFought?: boolean) => void;
+
+interface Mission {
+  readonly taskId: number;
+  readonly row: Tables['cfg_instanceMission'];
+  readonly done: MissionDone;
+}
+
+/** Column `view`: the screen that shows the result. */
+enum ResultView {
+  STAGE,
+  MISSION,
+  NONE,
+}
+
+/** A fight that a task asks for. */
+export class MissionFight {
+  constructor(private readonly parts: BattleParts) {}
+
+  readonly startMissionBattle = (taskId: number, instanceId: number, done: MissionDone): void => {
+    this.parts.model.getMissionBattleData(instanceId, (report) => {
+      const row = m.st.table.cfg_instanceMission?.row(instanceId);
+      if (report && row) void this.play({ taskId, row, done }, report);
+      else {
+        ELog.e('后端战斗数据为空');
+        done(false);
+      }
+    });
+  };
+
+  private async play(mission: Mission, report: Pt_war_command): Promise<void> {
+    const { road, effects, cmdFightCtrl } = this.parts;
+    m.maincity_m?.hide();
+    await road.hide();
+    await road.stopAllFieldFight(false);
+    const page = await m.uiMgr.showUI(BattleUIView);
+    await m.role_m.RolesAttrValues();
+    effects.checkAndSetSpecialEfShow(EBattleCopyType.MISSION_COPY);
+    ELog.i('可以开始战斗');
+    const { row } = mission;
+    await cmdFightCtrl.initPveFight({
+      mids: row.monster,
+      mapId: row.map_id,
+      withFullScreenEffect: true,
+      warHeros: report.war_heros,
+      isMoveToStandBeforeReady: true,
+    });
+    await showFightCountDown(3);
+    const fight = new CopyFight(page, async () => {
+      await waitFor(1000);
+      this.onMisionBattleStop(mission, report.war_res);
+    });
+    fight.startTimer();
+    cmdFightCtrl.startFight(report, fight.end, undefined, m.YMain.set_hp_perc);
+  }
+
+  private onMisionBattleStop(mission: Mission, warRes: number): void {
+    const { outcome, model } = this.parts;
+    outcome.warRes = warRes;
+    if (warRes === WarResult.LOST) {
+      this.showResult(mission);
+      return;
+    }
+    model.reqMissionRes(mission.taskId, (reply) => {
+      if (reply?.res.result !== SUCCESS) {
+        showRefusal(m.st.errorCodeTips(reply?.res.result));
+        void this.leave(mission);
+        return;
+      }
+      if (warRes === WarResult.WON) outcome.setGains(mission.row.gold_award, mission.row.drop_award);
+      this.showResult(mission);
+    });
+  }
+
+  private showResult(mission: Mission): void {
+    const { id, view } = mission.row;
+    const leave = (): void => void this.leave(mission);
+    if (view === ResultView.MISSION)
+      void m.uiMgr.showAndUpdateUI(MissionCopyResultUIView, { copyId: id, closeCb: leave });
+    else if (view === ResultView.NONE) leave();
+    else void m.uiMgr.showAndUpdateUI(MatchResultUIView, { turnBackCb: leave });
+  }
+
+  private async leave({ done }: Mission): Promise<void> {
+    m.uiMgr.hideUI(BattleUIView);
+    await new Promise<void>((exited) => this.parts.cmdFightCtrl.exitFight(exited));
+    await m.main_m?.showMainScene();
+    done();
+  }
+}
+
+async function showFightCountDown(seconds: number): Promise<void> {
+  ELog.i(`${seconds}秒之后开始战斗`);
+  m.ecsCtrl.resumeWorld();
+  await waitFor(1000);
+  await new Promise<void>((done) => void m.common_popUp_m.startTweenCountDownTime(done, seconds));
+}

@@ -1,0 +1,22 @@
+import type { Cell, Pair } from '../../config/rows/Row';
+
+export interface Gains {
+  /** [currency, amount] */
+  readonly coins: readonly Pair[];
+  /** [item, amount] */
+  readonly goods: readonly Pair[];
+}
+
+const isPairs = (cell: Cell | readonly Pair[] | undefined): cell is readonly Pair[] =>
+  Array.isArray(cell) && cell.every((pair) => Array.isArray(pair));
+
+/** How the last stage or task fight ended; its result screen reads it. */
+export class Outcome {
+  /** 1 won, 2 lost. */
+  warRes = 0;
+  gains: Gains = { coins: [], goods: [] };
+
+  setGains(coins: Cell | readonly Pair[] | undefined, goods: Cell | readonly Pair[] | undefined): void {
+    this.gains = { coins: isPairs(coins) ? coins : [], goods: isPairs(goods) ? goods : [] };
+  }
+}

@@ -1,0 +1,109 @@
+import type { Id, Pt_fighter_data, Pt_WarHeroAtt, Pt_war_command } from '../../proto';
+import { type CommandFightConfig, EBattleCopyType, type OnHpUpdate } from '../battleTypes';
+import type { SideHero, SideInfo } from '../fighterConfigs';
+import type { BattleParts } from './BattleParts';
+
+const CAMP_OWN = 1;
+const CAMP_ENEMY = 2;
+
+/** Fights of the game modes that the server has fought already. Each leaves the field first. */
+export class ReportFights {
+  constructor(private readonly parts: BattleParts) {}
+
+  private async leaveField(): Promise<void> {
+    const { road } = this.parts;
+    await road.hide();
+    await road.stopAllFieldFight();
+  }
+
+  // ── Against monsters ──
+
+  readonly initCommandFight = async (config: CommandFightConfig): Promise<void> => {
+    await this.leaveField();
+    await this.parts.cmdFightCtrl.initPveFight(config);
+  };
+  readonly startCommandFight = (report: Pt_war_command, onEnd?: () => void): void =>
+    this.parts.cmdFightCtrl.startFight(report, onEnd, undefined, m.YMain.set_hp_perc);
+
+  /** A stage of the tower. */
+  readonly initClimbFight = async (
+    stageId: number,
+    isShowLoading: boolean,
+    _unused: unknown,
+    warHeros: readonly Pt_WarHeroAtt[],
+  ): Promise<void> => {
+    if (typeof stageId !== 'number' || Number.isNaN(stageId)) {
+      ELog.e('关卡id为空');
+      return;
+    }
+    const row = m.st.table.cfg_instanceTower?.row(stageId);
+    if (!row) {
+      ELog.e('没有这个关卡', stageId);
+      return;
+    }
+    await m.common_popUp_m.showTransmitDoor();
+    await this.initCommandFight({ mids: row.afk_monster, mapId: row.map_afk ?? 0, isShowLoading, warHeros });
+    this.showCommandFight();
+  };
+  readonly startClimbFight = this.startCommandFight;
+
+  readonly showCommandFight = (): void => this.parts.cmdFightCtrl.showScene();
+  readonly stopCommandFight = (done?: () => void): void => this.parts.cmdFightCtrl.exitFight(done);
+  readonly stopClimbFight = this.stopCommandFight;
+
+  // ── Against players ──
+
+  readonly initPvpCmdFight = async (config: CommandFightConfig): Promise<void> => {
+    await this.leaveField();
+    await this.parts.cmdFightCtrl.initFightForPvp(config);
+  };
+
+  readonly initPvpCmdFightByCmd = (
+    copyId: number,
+    warHeros: readonly Pt_WarHeroAtt[],
+    enemies: readonly Pt_fighter_data[],
+    own?: readonly Pt_fighter_data[] | null,
+    isAttacker = true,
+  ): Promise<void> =>
+    this.initPvpCmdFight({
+      warHeros,
+      enemyTeamInfo: createPvpTeamInfo(enemies, CAMP_ENEMY),
+      selfTeamInfo: own ? createPvpTeamInfo(own, CAMP_OWN) : undefined,
+      mapId: m.st.table.cfg_instance?.row(copyId)?.map_id ?? 0,
+      isShowLoading: false,
+      withFullScreenEffect: true,
+      isMoveToStandBeforeReady: true,
+      isUseSvrAtt: true,
+      isDefenser: !isAttacker,
+    });
+
+  readonly startPvpCmdFight = (
+    report: Pt_war_command,
+    onEnd?: () => void,
+    onReady?: () => void,
+    onHpUpdate?: OnHpUpdate,
+  ): void => {
+    this.parts.effects.checkAndSetSpecialEfShow(EBattleCopyType.ARENA_COPY);
+    this.parts.cmdFightCtrl.startPvpFight(report, onEnd, onReady, onHpUpdate);
+  };
+}
+
+/** Names and looks of a side's heroes. */
+export function createPvpTeamInfo(heroes: readonly Pt_fighter_data[], campType = CAMP_ENEMY): SideInfo {
+  const [first] = heroes;
+  const heroMap = new Map<Id, SideHero>(
+    heroes.map(({ hid, h_name, hlv, hero_image: image }) => [
+      hid,
+      {
+        name: h_name,
+        lvl: hlv,
+        geneUnlockLv: image?.gene_lv,
+        wingId: image?.wing_id,
+        fashionId: image?.fashion_id,
+        fashionColor: image?.fashion_color,
+        footId: image?.foot_id,
+      },
+    ]),
+  );
+  return { playerInfo: { hid: first?.hid, titleId: first?.title_id }, heroMap, campType };
+}

@@ -1,0 +1,164 @@
+import { TalkGate } from '../../Bus/Task/TalkGate';
+import { SUCCESS } from '../../framework/network/answers';
+import type { Pt_war_command } from '../../proto';
+import { showRefusal } from '../../ui/tips/refusals';
+import { EBattleCopyType, WarResult } from '../battleTypes';
+import { FIELD_FIGHT_STATE } from '../field/fieldStates';
+import { BattleUIView } from '../screens/BattleUIView';
+import { MatchResultUIView } from '../screens/MatchResultUIView';
+import type { BattleParts } from './BattleParts';
+import { CopyFight } from './CopyFight';
+import type { StageRow } from './CurrentStage';
+import { hideModeViews } from './FieldRoad';
+import { waitFor } from './waitFor';
+
+/** Row of `cfg_general`: milliseconds from a fight's end to its result. */
+const RESULT_DELAY = 38;
+const STAGE_TALK = 2;
+const Moment = { before: 1, won: 2 };
+
+/** The fight of the current stage: the server has fought it already, here it is played. */
+export class StageFight {
+  private readonly talks = new TalkGate('hasOpenOnceInField');
+  readonly checkno_npc_talk = this.talks.checkno_npc_talk;
+
+  constructor(private readonly parts: BattleParts) {}
+
+  readonly startBattle = async (): Promise<void> => {
+    const { fieldFightCtrl, overlay } = this.parts;
+    m.main_m?.hideMainChallengeBtn();
+    const comesFromField = fieldFightCtrl.fieldState === FIELD_FIGHT_STATE.FRONT_FIELD_FIGHT;
+    if (comesFromField) {
+      if (!fieldFightCtrl.isInFrontFieldRuning) overlay.showSearchingEf();
+      fieldFightCtrl.leaveWhenArriveNextPoint();
+      await new Promise<void>((done) => overlay.showScreenBlock(done));
+    }
+    overlay.hideSearchingEf();
+    hideModeViews();
+    m.map.hide_chapter();
+    m.map.hide_world();
+    await this.enter(comesFromField);
+  };
+
+  private async enter(comesFromField: boolean): Promise<void> {
+    const { model, stage, road, startBattleSignal } = this.parts;
+    const { row } = stage;
+    const place = this.placeOf(row);
+    if (!comesFromField) await m.YMain.showChangeWait();
+    const reply = await model.getMainLineBattleData(place).catch(() => undefined);
+    m.YMain.hideChangeWait();
+    if (!row || !reply?.war_command) {
+      await road.stopAllFieldFight();
+      await road._gotoFrontFieldFight();
+      return;
+    }
+    ELog.i('可以开始战斗');
+    m.maincity_m?.hide();
+    await road.hide();
+    startBattleSignal.dispatch();
+    await this.play(row, reply.war_command, { place, comesFromField });
+  }
+
+  private async play(
+    row: StageRow,
+    report: Pt_war_command,
+    { place, comesFromField }: { place: number; comesFromField: boolean },
+  ): Promise<void> {
+    const { overlay, road, effects, cmdFightCtrl, stats } = this.parts;
+    await road.stopAllFieldFight(false);
+    const page = await m.uiMgr.showUI(BattleUIView);
+    await m.role_m.RolesAttrValues();
+    effects.checkAndSetSpecialEfShow(EBattleCopyType.MAIN_LINE_COPY);
+    const storyId = storyOf(row);
+    await cmdFightCtrl.initPveFight({
+      mids: row.boss,
+      mapId: row.map ?? 0,
+      withFullScreenEffect: true,
+      isShowLoading: false,
+      isShowWait: !comesFromField,
+      warHeros: report.war_heros,
+      storyId,
+      isMoveToStandBeforeReady: true,
+      mapPointIndex: place,
+    });
+    stats.initBattleStat();
+    const fight = new CopyFight(page, () => this.end(report.war_res));
+    page?.setOnExit(this.exitBattleFight);
+    if (comesFromField) await new Promise<void>((done) => overlay.showScreenBlock(done, true));
+    await waitFor((row.late_time ?? 0) * 1000);
+    if (storyId && m.story_m) {
+      await m.story_m.startup(storyId);
+      await m.story_m.finish();
+    }
+    await this.checkno_npc_talk(STAGE_TALK, row.id, Moment.before);
+    fight.startTimer();
+    const onReady = (): void => fight.enableExit(Boolean(row.exit_able));
+    cmdFightCtrl.startFight(report, fight.end, onReady, m.YMain.set_hp_perc);
+  }
+
+  /** Where on its map the fight takes place: near the place that the field's fight has reached. */
+  private placeOf(row: StageRow | undefined): number {
+    if (!row?.map_edit) return 0;
+    const reached = this.parts.fieldFightCtrl.curMonsPointIndex;
+    const count = row.point_num ?? 0;
+    return reached < count - 1 ? reached : 2 * count - (reached + 2);
+  }
+
+  private async end(warRes: number): Promise<void> {
+    await waitFor(m.st.generalCfg(RESULT_DELAY) || 1000);
+    if (warRes === WarResult.WON) await this.checkno_npc_talk(STAGE_TALK, this.parts.stage.curBattleId, Moment.won);
+    this.onMainBattleStop(warRes);
+  }
+
+  /** A lost stage is not reported: nothing changes. */
+  readonly onMainBattleStop = (warRes: number): void => {
+    const { outcome, stage, model } = this.parts;
+    outcome.warRes = warRes;
+    if (warRes === WarResult.LOST) {
+      this.showBattleResult(this.stopBattleFight);
+      return;
+    }
+    const { row } = stage;
+    model.reqStopMainBattle(stage.curBattleId, warRes, (reply) => {
+      if (reply?.res.result !== SUCCESS) {
+        showRefusal(m.st.errorCodeTips(reply?.res.result));
+        return;
+      }
+      if (warRes === WarResult.WON) outcome.setGains(row?.gold_firstawd, row?.item_firstawd);
+      this.showBattleResult(this.goOn);
+    });
+  };
+
+  private readonly goOn = async (): Promise<void> => {
+    const { stage } = this.parts;
+    await stage.GetBattleId();
+    // The map leads the player to the next stage and then leaves the fight itself.
+    if (m.main_m?.isHandBossOver || stage.chapterEnd) await m.map.show_chapter(true);
+    else await this.stopBattleFight();
+  };
+
+  private showBattleResult(turnBackCb: () => void): void {
+    const { outcome, stage, road } = this.parts;
+    if (outcome.warRes === WarResult.WON && stage.row?.next_checkpoint) road.opensNextStage = true;
+    void m.uiMgr.showAndUpdateUI(MatchResultUIView, { turnBackCb });
+  }
+
+  readonly stopBattleFight = async (): Promise<void> => {
+    const { cmdFightCtrl, road } = this.parts;
+    m.map.canBattleFight = false;
+    m.uiMgr.hideUI(BattleUIView);
+    await new Promise<void>((done) => cmdFightCtrl.exitFight(done));
+    await road.showMatchUI();
+  };
+
+  /** Gives the stage up. */
+  readonly exitBattleFight = (): void => {
+    if (!this.parts.cmdFightCtrl.isFightEnd) void this.stopBattleFight();
+  };
+}
+
+/** The first one of the stage; 0 for none. */
+function storyOf({ story_id }: StageRow): number {
+  const first = Array.isArray(story_id) ? story_id[0] : story_id;
+  return Number(first) || 0;
+}

@@ -1,0 +1,144 @@
+import type { Button, DisplayNode, List } from '#engine';
+import { cellsOf } from '../../Bus/Common/listCells';
+import { ResConfig } from '../../config/ResConfig';
+import { EAFCompType, type Entity, RoleInfoComp } from '../../ecs/core';
+import type { Id } from '../../proto';
+import { EngineUtil } from '../../ui/EngineUtil';
+import { LayerType } from '../../ui/layers/LayerType';
+import { BattleDataStatUI } from '../../ui/scenes/battle/BattleDataStatUI';
+import { UIPanel } from '../../ui/view/UIPanel';
+import type { BattleStat } from '../battleTypes';
+import { SkillType } from '../rules/skillEnums';
+import { openSkillsOnTap, type ShownSkill, showSkills } from './skillList';
+
+const { headicon, common1, common2 } = ResConfig.engineUIRes.atlas;
+const TAB_ON = 'uiRes/common2/ty_btn_paging.png';
+const TAB = 'uiRes/common2/ty_btn_paging2.png';
+
+type Column = keyof BattleStat;
+
+/** A fighter and what it did, with what fills its row. */
+interface FighterRow {
+  readonly uid: Id | undefined;
+  readonly skin: string;
+  readonly lv: string;
+  readonly rank_bg: string;
+  readonly name: string;
+  readonly stat: BattleStat;
+  readonly skillList: readonly ShownSkill[];
+  value: string;
+  share: number;
+}
+
+/** Who did what in the last fight. */
+export class BattleDataStat extends UIPanel<BattleDataStatUI> {
+  static readonly _name = 'battleDateStat';
+  static readonly ress = [
+    'Scenes/battle/BattleDataStat.scene',
+    'res/atlas/uiRes/advanced.atlas',
+    headicon,
+    common1,
+    common2,
+  ];
+  override layerType = LayerType.PopUpUILayer;
+
+  private static onClose: (() => void) | undefined;
+  private sides: readonly (readonly [List, readonly FighterRow[]])[] = [];
+
+  /** `onClose` runs when the player closes it. */
+  static async show(onClose?: () => void): Promise<void> {
+    BattleDataStat.onClose = onClose;
+    await m.uiMgr.showUI(BattleDataStat);
+  }
+
+  override afterInit(): void {
+    this.ui = new BattleDataStatUI();
+    const { list_self, list_enemy, detail_close, detail_box, skill_list, btn_close } = this.ui;
+    for (const [column, tab] of this.tabs) EngineUtil.bindClickEvent(tab, this.select, this, false, [column]);
+    for (const list of [list_self, list_enemy])
+      cellsOf<FighterRow>(list, { draw: drawRow, tap: (row) => this.showDetail(row) });
+    EngineUtil.bindClickEvent(btn_close, this.onClickMask, this);
+    EngineUtil.bindClickEvent(detail_close, () => {
+      detail_box.visible = false;
+    });
+    openSkillsOnTap(skill_list);
+  }
+
+  override afterShow(): void {
+    const { list_self, list_enemy, detail_box } = this.ui;
+    detail_box.visible = false;
+    this.sides = [
+      [list_self, rowsOf(m.ecsCtrl.getSelfTeam())],
+      [list_enemy, rowsOf(m.ecsCtrl.getEnemys())],
+    ];
+    this.select('hurt');
+  }
+
+  override onClickMask(): void {
+    this.onHide();
+    m.battle_m.clearBattleStat();
+    const { onClose } = BattleDataStat;
+    BattleDataStat.onClose = undefined;
+    onClose?.();
+  }
+
+  private get tabs(): readonly (readonly [Column, Button])[] {
+    const { tab_hurt, tab_bear, tab_heal } = this.ui;
+    return [
+      ['hurt', tab_hurt],
+      ['bear', tab_bear],
+      ['heal', tab_heal],
+    ];
+  }
+
+  private select(column: Column): void {
+    for (const [name, tab] of this.tabs) tab.skin = name === column ? TAB_ON : TAB;
+    for (const [list, rows] of this.sides) {
+      const most = Math.max(0, ...rows.map(({ stat }) => stat[column]));
+      for (const row of rows) {
+        row.value = String(Math.round(row.stat[column]));
+        row.share = most ? row.stat[column] / most : 0;
+      }
+      list.array = [...rows];
+    }
+  }
+
+  private showDetail({ skin, name, skillList }: FighterRow): void {
+    const { detail_skin, detail_name, detail_box } = this.ui;
+    detail_skin.skin = skin;
+    detail_name.text = name;
+    showSkills(this.ui, skillList);
+    detail_box.visible = true;
+  }
+}
+
+function drawRow(cell: DisplayNode, { share }: FighterRow): void {
+  const bar = cell.getChildByName('fg');
+  if (bar) bar.scaleX = share;
+}
+
+function rowsOf(entities: readonly Entity[]): FighterRow[] {
+  return entities.flatMap((entity): FighterRow[] => {
+    const fighter = entity[EAFCompType.Fighter];
+    const role = entity[EAFCompType.RoleInfoComp];
+    if (!fighter || !role || fighter.isSummonMonster) return [];
+    const hero = RoleInfoComp.getHeroInfo(entity) ?? role.info;
+    const { skillStateItems, skillStateItems_passive } = fighter.skillState;
+    const skills = [...skillStateItems, ...skillStateItems_passive].filter(
+      ({ skill_type }) => skill_type !== SkillType.Normal,
+    );
+    return [
+      {
+        uid: hero.heroId,
+        skin: m.st.GetHeroHeadRes(role.clasId ?? 0) ?? '',
+        lv: String(hero.lvl ?? ''),
+        rank_bg: hero.rank ? (m.st.getRankRes(hero.rank) ?? '') : '',
+        name: hero.nickName ?? '',
+        stat: m.battle_m.getStatByEntityId(entity.id) ?? { hurt: 0, bear: 0, heal: 0 },
+        skillList: skills.map(({ id, lvl, icon }) => ({ id, level: lvl, skin: icon ?? '' })),
+        value: '',
+        share: 0,
+      },
+    ];
+  });
+}

@@ -1,0 +1,91 @@
+import { timer } from '#engine';
+import { EngineUtil } from '../../ui/EngineUtil';
+import { LayerType } from '../../ui/layers/LayerType';
+import { BattleViewUI } from '../../ui/scenes/battle/BattleViewUI';
+import { buttonFeedback } from '../../ui/tips/buttonFeedback';
+import { UIPanel } from '../../ui/view/UIPanel';
+
+const twoDigits = (value: number): string => String(value).padStart(2, '0');
+
+/** Lies over a stage's or task's fight: how long that may take, and the way out. */
+export class BattleUIView extends UIPanel<BattleViewUI> {
+  static readonly _name = 'BattleUIView';
+  static readonly ress = ['Scenes/battle/BattleView.scene'];
+  override layerType = LayerType.PageLayer;
+  override isPage = true;
+
+  private onTimeEnd: (() => void) | undefined;
+  private onExit: (() => void) | undefined;
+  private count = 0;
+
+  override afterInit(): void {
+    this.ui = new BattleViewUI();
+    buttonFeedback.AllBtnControl(this.ui.btn_exit);
+    EngineUtil.bindClickEvent(this.ui.btn_exit, this.askExit, this);
+    this.ui.btn_exit.visible = false;
+  }
+
+  override afterShow(): void {
+    this.ui.clock_box.visible = false;
+  }
+
+  override afterHide(): void {
+    this.ui.btn_exit.visible = false;
+    this.stopTimer();
+    m.common_tips.hideTipsDialog();
+  }
+
+  override onUpdateUI({ enableSkipBtn = false }: { readonly enableSkipBtn?: boolean } = {}): void {
+    this.ui.btn_exit.visible = enableSkipBtn;
+  }
+
+  startTimer(ms: number): void {
+    this.count = ms / 1000 - 1;
+    this.ui.clock_box.visible = true;
+    this.showCount();
+    this.stopTimer();
+    timer.loop(1000, this, this.tick);
+  }
+
+  stopTimer(): void {
+    timer.clear(this, this.tick);
+  }
+
+  /** Called once. */
+  setOnTimeEnd(callback: () => void): void {
+    this.onTimeEnd = callback;
+  }
+
+  /** Called when the player has confirmed that he leaves. */
+  setOnExit(callback: () => void): void {
+    this.onExit = callback;
+  }
+
+  private tick(): void {
+    this.showCount();
+    if (this.count > 0) {
+      this.count--;
+      return;
+    }
+    this.stopTimer();
+    const { onTimeEnd } = this;
+    this.onTimeEnd = undefined;
+    onTimeEnd?.();
+  }
+
+  private showCount(): void {
+    this.ui.timerText.text = `${twoDigits(Math.floor(this.count / 60))}:${twoDigits(this.count % 60)}`;
+  }
+
+  private askExit(): void {
+    const leave = (): void => {
+      this.stopTimer();
+      this.onExit?.();
+    };
+    void m.common_tips.showTipsDialog({
+      content: '确定要离开副本吗？将失去收益哦',
+      sureBtn: { btnName: '退出', cb: leave },
+      cancelBtn: { btnName: '取消' },
+    });
+  }
+}

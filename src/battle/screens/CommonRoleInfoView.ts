@@ -1,0 +1,48 @@
+import { ResConfig } from '../../config/ResConfig';
+import { EngineUtil } from '../../ui/EngineUtil';
+import { LayerType } from '../../ui/layers/LayerType';
+import { CommonRoleInfoViewUI } from '../../ui/scenes/CommonPopUp/CommonRoleInfoViewUI';
+import { UIPanel } from '../../ui/view/UIPanel';
+import { SkillType } from '../rules/skillEnums';
+import { openSkillsOnTap, type ShownSkill, showSkills } from './skillList';
+
+/** A monster as its cell shows it. */
+export interface RoleLook {
+  readonly id: number;
+  readonly name: string;
+  readonly skin: string;
+}
+
+/** An enemy's skills. */
+export class CommonRoleInfoView extends UIPanel<CommonRoleInfoViewUI> {
+  static readonly _name = 'CommonRoleInfoView';
+  static readonly ress = ['Scenes/CommonPopUp/CommonRoleInfoView.scene', ResConfig.engineUIRes.atlas.headicon];
+  override layerType = LayerType.PopUpUILayer;
+
+  override afterInit(): void {
+    this.ui = new CommonRoleInfoViewUI();
+    EngineUtil.bindClickEvent(this.ui.btn_close, this.onHide, this);
+    openSkillsOnTap(this.ui.skill_list);
+  }
+
+  override onClickMask(): void {
+    this.onHide();
+  }
+
+  override onUpdateUI(role?: RoleLook): void {
+    if (!role) return;
+    this.ui.detail_skin.skin = role.skin;
+    this.ui.detail_name.text = role.name;
+    showSkills(this.ui, skillsOf(role.id));
+  }
+}
+
+/** Those of the monster's class, without the normal attack. */
+function skillsOf(monsterId: number): ShownSkill[] {
+  const profession = m.st.getMonster(monsterId)?.profession;
+  const hero = profession ? m.st.GetHeroData(profession) : undefined;
+  return [...(hero?.skill_initi ?? []), ...(hero?.skill_passive ?? [])].flatMap((id) => {
+    const row = m.st.getSkillItem(id);
+    return row && row.skill_type !== SkillType.Normal ? [{ id, level: 1, skin: row.icon ?? '' }] : [];
+  });
+}

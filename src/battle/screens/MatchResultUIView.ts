@@ -1,0 +1,164 @@
+import { type DisplayNode, HtmlText, Label } from '#engine';
+import { cellsOf } from '../../Bus/Common/listCells';
+import { VictoryPopWinComp } from '../../Bus/Common/VictoryPopWinComp';
+import { LanguageId } from '../../config/LanguageId';
+import { ResConfig } from '../../config/ResConfig';
+import { GameUtil } from '../../framework/game/GameUtil';
+import { showNode, showSkin } from '../../ui/children';
+import { EngineUtil } from '../../ui/EngineUtil';
+import { LayerType } from '../../ui/layers/LayerType';
+import { MatchResultViewUI } from '../../ui/scenes/battle/MatchResultViewUI';
+import { RichTextUtil } from '../../ui/text/RichTextUtil';
+import { UIPanel } from '../../ui/view/UIPanel';
+import { BattleEvent, WarResult } from '../battleTypes';
+import { BattleDataStat } from './BattleDataStat';
+import { currencyReward, drawReward, GoodsType, itemReward, type Reward } from './rewards';
+import { SecondsLeft } from './SecondsLeft';
+
+/** Rows of `cfg_general`: seconds until it closes, milliseconds until it can be closed. */
+const AUTO_CLOSE = 67;
+const LOCK = 109;
+const UNLOCK_TEXT = 54250;
+const OF_A_BUTTON = 1;
+const CELL = { width: 102, space: 8, most: 5, row: 550 };
+const { headicon, common1, common2, mainView } = ResConfig.engineUIRes.atlas;
+
+interface Advice {
+  readonly viewId: number;
+  readonly name: string;
+  readonly skin: string;
+}
+
+/** How a stage, or a task's fight, ended. It closes by itself. */
+export class MatchResultUIView extends UIPanel<MatchResultViewUI> {
+  static readonly _name = 'MatchResultUIView';
+  static readonly ress = [
+    'Scenes/battle/MatchResultView.scene',
+    'res/atlas/uiRes/battleWin.atlas',
+    headicon,
+    common1,
+    common2,
+    mainView,
+  ];
+  override layerType = LayerType.PopUpUILayer;
+
+  private readonly closing = new SecondsLeft();
+  private readonly locked = new SecondsLeft();
+  private turnBackCb: (() => void) | undefined;
+  private isWon = false;
+
+  override afterInit(): void {
+    this.ui = new MatchResultViewUI();
+    const { backMask, btn_sure, btn_sure2, btn_stat, btn_stat2, list_reward, list_power } = this.ui;
+    for (const node of [backMask, btn_sure, btn_sure2]) EngineUtil.bindClickEvent(node, this.close, this);
+    for (const node of [btn_stat, btn_stat2]) EngineUtil.bindClickEvent(node, this.showStatistics, this);
+    cellsOf<Reward>(list_reward, {
+      draw: drawReward,
+      tap: ({ tab_id, Goodstype }) => Goodstype === GoodsType.ITEM && void GameUtil.openItemsTip(tab_id),
+    });
+    cellsOf<Advice>(list_power, { tap: ({ viewId }) => void m.task_m.openOther(viewId, () => this.onHide()) });
+  }
+
+  override onUpdateUI({ turnBackCb }: { readonly turnBackCb?: () => void } = {}): void {
+    this.turnBackCb = turnBackCb;
+    const { ui } = this;
+    const { warRes, getCurBattleId, getCurBattleName, getCurGainGood } = m.battle_m;
+    this.isWon = warRes === WarResult.WON;
+    ui.visible = true;
+    ui.win_box.visible = this.isWon;
+    ui.lose_box.visible = !this.isWon;
+    this.lock();
+    if (this.isWon) {
+      ui.stage_name.text = getCurBattleName();
+      this.showGains(getCurGainGood());
+    } else {
+      this.showAdvice();
+    }
+    this.closeLater(this.isWon ? ui.btn_sure : ui.btn_sure2);
+    const stage = getCurBattleId() + (this.isWon ? 1 : 0);
+    showNotice(this.isWon ? ui.notice_win : ui.notice_lose, stage);
+    const frame = ui.resultFrame.getComponent(VictoryPopWinComp);
+    frame?.tweenScale(warRes);
+    frame?.updateBg(`uiRes/battleWin/ty_flat_${this.isWon ? 'win' : 'lose'}.png`);
+  }
+
+  override afterHide(): void {
+    this.closing.stop();
+    this.locked.stop();
+    this.ui.resultFrame.getComponent(VictoryPopWinComp)?.removeAllEff();
+    m.gEventMgr.event(BattleEvent.ON_MAIN_BATTLE_END, this.isWon);
+    const { turnBackCb } = this;
+    this.turnBackCb = undefined;
+    turnBackCb?.();
+  }
+
+  /** Taps that were meant for the fight must not close it. */
+  private lock(): void {
+    const { btn_sure } = this.ui;
+    const seconds = Math.round((m.st.generalCfg(LOCK) ?? 0) / 1000);
+    btn_sure.enabled = seconds <= 0;
+    if (seconds > 0)
+      this.locked.start(
+        seconds,
+        () => {},
+        () => {
+          btn_sure.enabled = true;
+        },
+      );
+  }
+
+  private closeLater(button: DisplayNode): void {
+    const caption = m.st.getLanguage(LanguageId.COM_CONFIRM);
+    const show = (seconds: number): void => void this.setBtnTxt(button, `${caption}(${seconds}秒)`);
+    this.closing.start(m.st.generalCfg(AUTO_CLOSE) || 10, show, () => this.onHide());
+  }
+
+  private showGains({ coins, goods }: ReturnType<typeof m.battle_m.getCurGainGood>): void {
+    const { list_reward } = this.ui;
+    const items = goods.map((pair) => itemReward(pair, `x${pair[1]}`));
+    const isKnown = (reward: Reward | undefined): reward is Reward => reward !== undefined;
+    const rewards = items.every(isKnown) ? [...coins.map((pair) => currencyReward(pair, 'x')), ...items] : [];
+    const { width, space, most, row } = CELL;
+    list_reward.width = rewards.length < most ? Math.max(0, (width + space) * rewards.length - space) : row;
+    list_reward.array = rewards;
+  }
+
+  private showAdvice(): void {
+    const { list_power } = this.ui;
+    const views = m.st.getBattleItem(m.battle_m.getCurBattleId())?.power_up ?? [];
+    const advice = views.flatMap((viewId): Advice[] => {
+      const row = m.st.getUIViewItem(viewId);
+      return row ? [{ viewId, name: row.name ?? '', skin: row.btnpath ?? '' }] : [];
+    });
+    list_power.array = advice;
+    EngineUtil.resetListWidth(advice.length, list_power, 4);
+  }
+
+  private close(): void {
+    if (!this.isWon || this.ui.btn_sure.enabled) this.onHide();
+  }
+
+  private showStatistics(): void {
+    this.closing.stop();
+    this.locked.stop();
+    this.ui.visible = false;
+    void BattleDataStat.show(() => this.onHide());
+  }
+}
+
+/** What the next of the later stages will unlock. */
+function showNotice(box: DisplayNode, stage: number): void {
+  const notice = m.st.getAdvanceNotice(stage);
+  box.visible = Boolean(notice);
+  if (!notice) return;
+  const button = notice.type === OF_A_BUTTON ? m.st.table.cfg_mainuibutton?.row(notice.button_id) : undefined;
+  const name = button?.name ?? notice.unlock_detail ?? '';
+  showNode(box, 'plate', Boolean(button));
+  const plate = box.getChildByName('plate')?.getChildByName('unlock');
+  if (plate instanceof Label) plate.text = name;
+  showSkin(box, 'icon', button?.icon ?? notice.icon ?? '');
+  const text = box.getChildByName('text');
+  if (!(text instanceof HtmlText)) return;
+  RichTextUtil.setStyle(text, { width: 470, height: 28 });
+  text.innerHTML = RichTextUtil.parseBBCode(m.st.getLanguage(UNLOCK_TEXT, notice.instanceplot - stage, name));
+}

@@ -1,0 +1,44 @@
+import type { Image, Label, List } from '#engine';
+import { cellsOf } from '../../Bus/Common/listCells';
+import { GameUtil } from '../../framework/game/GameUtil';
+
+/** A skill, with what fills its cell. */
+export interface ShownSkill {
+  readonly id: number;
+  readonly level: number;
+  readonly skin: string;
+}
+
+/** The nodes of a box that tells a fighter's skills. */
+interface SkillNodes {
+  readonly detail_box: { height: number };
+  readonly detail_bg: Image;
+  readonly skill_list: List;
+  readonly no_skill: Label;
+}
+
+/** Of the box, without its skills. */
+const HEAD = 200;
+const COLUMNS = 4;
+
+export function openSkillsOnTap(list: List): void {
+  cellsOf<ShownSkill>(list, {
+    tap: ({ id, level }) => void GameUtil.openSkillTip(id, true, { descParams: [1, level] }),
+  });
+}
+
+/** The box grows with its skills. */
+export function showSkills(
+  { detail_box, detail_bg, skill_list, no_skill }: SkillNodes,
+  skills: readonly ShownSkill[],
+): void {
+  const rows = Math.ceil(skills.length / COLUMNS);
+  skill_list.repeatY = Math.max(1, rows);
+  skill_list.array = [...skills];
+  skill_list.visible = rows > 0;
+  no_skill.visible = rows === 0;
+  const content =
+    rows > 0 ? rows * (skill_list.cellHeight + skill_list.spaceY) - skill_list.spaceY : no_skill.height + 10;
+  if (rows > 0) skill_list.height = content;
+  detail_box.height = detail_bg.height = HEAD + content;
+}
