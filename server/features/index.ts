@@ -5,6 +5,7 @@
 import './login';
 import './heroes';
 import './bag';
+import './equipment';
 import './tasks/mainLine';
 import './tasks/team';
 import './hangUp';

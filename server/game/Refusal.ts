@@ -31,6 +31,8 @@ export const Code = {
   tooSoon: 41,
   noSuchMap: 50,
   chatTooFast: 51,
+  nothingBetter: 60,
+  nothingToMelt: 61,
   noRole: 100,
   noQuestionnaire: 2300,
 } as const;

@@ -4,6 +4,7 @@ import type { Pair } from '../../../src/config/rows/Row';
 import type { Draft, Id, Pt_GoodsMsg } from '../../../src/proto';
 import { Code, refuse } from '../../game/Refusal';
 import { sumPairs } from '../../game/sumPairs';
+import { scoreOf, superiorOf } from '../equipment/pieces';
 
 /** One slot: pieces of a kind. */
 export interface Stack {
@@ -32,8 +33,12 @@ export class Store {
     for (const [kind, count] of start) this.fill(kind, count);
   }
 
+  get all(): Stack[] {
+    return [...this.stacks.values()];
+  }
+
   get messages(): Draft<Pt_GoodsMsg>[] {
-    return [...this.stacks.values()].map(messageOf);
+    return this.all.map((stack) => this.messageOf(stack));
   }
 
   get(id: Id): Stack {
@@ -73,12 +78,23 @@ export class Store {
 
   /** Moves a stack as it is. */
   moveTo(other: Store, id: Id): void {
+    other.put(this.get(id));
+    this.remove(id);
+  }
+
+  /** Takes a stack out as it is. */
+  remove(id: Id): Stack {
     const stack = this.get(id);
-    if (other.stacks.size >= other.capacity) refuse(Code.bagFull);
     this.stacks.delete(id);
-    other.stacks.set(id, stack);
     this.report([{ ...stack, count: 0 }]);
-    other.report([stack]);
+    return stack;
+  }
+
+  /** Takes a stack in as it is, or refuses where there is no room. */
+  put(stack: Stack): void {
+    if (this.stacks.size >= this.capacity) refuse(Code.bagFull);
+    this.stacks.set(stack.id, stack);
+    this.report([stack]);
   }
 
   /** Joins stacks of a kind. */
@@ -130,8 +146,12 @@ export class Store {
   }
 
   private report(stacks: readonly Stack[]): void {
-    if (stacks.length > 0) this.services.changed(stacks.map(messageOf));
+    if (stacks.length > 0) this.services.changed(stacks.map((stack) => this.messageOf(stack)));
+  }
+  private messageOf(stack: Stack): Draft<Pt_GoodsMsg> {
+    const { st } = this.services;
+    const { id, kind, count } = stack;
+    const high_arr = superiorOf(st, stack).map(([attr_id, attr_val]) => ({ attr_id, attr_val }));
+    return { id, base_id: kind, num: count, score: scoreOf(st, stack), high_arr };
   }
 }
-
-const messageOf = ({ id, kind, count }: Stack): Draft<Pt_GoodsMsg> => ({ id, base_id: kind, num: count });

@@ -36,6 +36,8 @@ const storesOf = stateOf((player: Player) => {
   return { bag: makeStore('bag', known), storage: makeStore('storage') };
 });
 
+export const bagOf = (player: Player): Store => storesOf(player).bag;
+
 /** Refuses when the bag has no room for all of them. */
 export const giveItems = (player: Player, items: readonly Pair[]): void => storesOf(player).bag.add(items);
 

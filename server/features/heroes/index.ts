@@ -4,19 +4,15 @@ import { Deed, deed, login } from '../../game/moments';
 import type { Player } from '../../game/Player';
 import { Code, refuse } from '../../game/Refusal';
 import { fitName } from '../../game/words';
+import { panelOf, scoresOf } from '../equipment/worn';
 import { clearedStages } from '../stageProgress';
-import { attributeList, heroAttributes, heroPower, warHeroes } from './attributes';
+import { attributeList, heroAttributes, warHeroes } from './attributes';
 import { buyLevel, experienceOf } from './experience';
-import { type Hero, heroesOf, heroMessage, heroOf } from './Hero';
+import { heroesOf, heroMessage, heroOf } from './Hero';
 import { addHero, checkClass, checkNextHero } from './team';
 
 const allAttributes = (player: Player) => ({
   hero_att_list: heroesOf(player).map((hero) => heroAttributes(player, hero)),
-});
-
-const panel = (player: Player, hero: Hero) => ({
-  heropanel: { power: heroPower(player, hero) },
-  att_list: attributeList(player, hero),
 });
 
 login.on((player) => {
@@ -26,7 +22,6 @@ login.on((player) => {
 });
 
 handle(10020001, (player, { hid }) => ({ att_list: attributeList(player, heroOf(player, hid)) }));
-handle(10020002, (player, { hid }) => panel(player, heroOf(player, hid)));
 handle(10020008, allAttributes);
 handle(10040008, (player) => ({ war_heros: warHeroes(player) }));
 
@@ -53,9 +48,9 @@ handle(10020011, ({ world }, { role_id }) => {
   return {
     hero_msg_list: heroesOf(other)
       .map((hero) => ({
-        ...panel(other, hero),
+        ...panelOf(other, hero),
         hm: heroMessage(hero),
-        hes_msg: { hid: hero.id },
+        hes_msg: scoresOf(other, hero),
         military_lv: 1,
       }))
       .reverse(),

@@ -1,0 +1,64 @@
+/** What the heroes wear: it comes from the bag and goes back there. */
+
+import { handle } from '../../game/handlers';
+import type { Player } from '../../game/Player';
+import { Code, refuse } from '../../game/Refusal';
+import { bagOf } from '../bag';
+import type { Stack } from '../bag/Store';
+import { heroChanged } from '../heroes/attributes';
+import { type Hero, heroesOf, heroOf } from '../heroes/Hero';
+import { scoreOf } from './pieces';
+import { panelOf, scoresOf, wornBy } from './worn';
+import './melting';
+
+handle(10020002, (player, { hid }) => panelOf(player, heroOf(player, hid)));
+handle(10020007, (player) => ({ hero_equip_score: heroesOf(player).map((hero) => scoresOf(player, hero)) }));
+
+const rowOf = ({ game }: Player, { kind }: Stack) => game.st.getEquipItem(kind);
+
+/** What was worn there goes into the room that the new piece leaves. */
+function putOn(player: Player, hero: Hero, piece: Stack): void {
+  const row = rowOf(player, piece) ?? refuse(Code.badRequest);
+  if (hero.level < (row.equip_lvl ?? 0)) refuse(Code.levelTooLow, row.equip_lvl ?? 0);
+  const bag = bagOf(player);
+  const worn = wornBy(player, hero);
+  const before = worn.get(row.parts);
+  bag.remove(piece.id);
+  if (before) bag.put(before);
+  worn.set(row.parts, piece);
+}
+
+handle(10060001, (player, { hid, eid }) => {
+  const hero = heroOf(player, hid);
+  putOn(player, hero, bagOf(player).get(eid));
+  heroChanged(player, hero);
+  return { hid };
+});
+
+handle(10060002, (player, { hid, pos }) => {
+  const hero = heroOf(player, hid);
+  const worn = wornBy(player, hero);
+  const piece = worn.get(pos) ?? refuse(Code.noSuchItem);
+  bagOf(player).put(piece);
+  worn.delete(pos);
+  heroChanged(player, hero);
+  return { hid, eid: piece.id };
+});
+
+/** Puts on the best of the bag where it is better than what is worn. */
+handle(10060003, (player, { hid }) => {
+  const hero = heroOf(player, hid);
+  const { st } = player.game;
+  const better = new Map(wornBy(player, hero));
+  for (const piece of bagOf(player).all) {
+    const row = rowOf(player, piece);
+    if (!row || hero.level < (row.equip_lvl ?? 0)) continue;
+    const best = better.get(row.parts);
+    if (!best || scoreOf(st, piece) > scoreOf(st, best)) better.set(row.parts, piece);
+  }
+  const changes = [...better].filter(([place, piece]) => wornBy(player, hero).get(place) !== piece);
+  if (changes.length === 0) refuse(Code.nothingBetter);
+  for (const [, piece] of changes) putOn(player, hero, piece);
+  heroChanged(player, hero);
+  return { hid };
+});

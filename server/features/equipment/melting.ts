@@ -1,0 +1,50 @@
+import type { Pair } from '../../../src/config/rows/Row';
+import { handle } from '../../game/handlers';
+import type { Player } from '../../game/Player';
+import { Code, refuse } from '../../game/Refusal';
+import { stateOf } from '../../game/stateOf';
+import { bagOf } from '../bag';
+import { addAttributes, heroChanged } from '../heroes/attributes';
+import { heroesOf } from '../heroes/Hero';
+
+const furnaceOf = stateOf((_: Player) => ({ level: 1, exp: 0 }));
+
+const worthOf = ({ game }: Player, kind: number): number => game.st.getEquipItem(kind)?.melting ?? 0;
+
+const answer = (player: Player) => {
+  const { level, exp } = furnaceOf(player);
+  const pieces = bagOf(player).all.filter(({ kind }) => worthOf(player, kind) > 0);
+  return { melting_lvl: level, melting_exp: exp, item_list: pieces.map(({ id, kind }) => ({ id, item_id: kind })) };
+};
+
+addAttributes((_, player): readonly Pair[] | undefined => {
+  const { st } = player.game;
+  return st.getMeltItem(furnaceOf(player).level)?.attribute_melting;
+});
+
+function heat(player: Player, gain: number): void {
+  const furnace = furnaceOf(player);
+  const { level } = furnace;
+  furnace.exp += gain;
+  for (;;) {
+    const needed = player.game.st.getMeltItem(furnace.level)?.melting ?? 0;
+    if (needed === 0 || furnace.exp < needed) break;
+    furnace.exp -= needed;
+    furnace.level++;
+  }
+  if (furnace.level > level) for (const hero of heroesOf(player)) heroChanged(player, hero);
+}
+
+handle(10060004, answer);
+
+handle(10060005, (player, { item_list = [] }) => {
+  const bag = bagOf(player);
+  const pieces = [...new Set(item_list.map(({ id }) => bag.get(id)))];
+  if (pieces.length === 0 || pieces.some(({ kind }) => worthOf(player, kind) === 0)) refuse(Code.nothingToMelt);
+  for (const { id } of pieces) bag.remove(id);
+  heat(
+    player,
+    pieces.reduce((sum, { kind, count }) => sum + worthOf(player, kind) * count, 0),
+  );
+  return answer(player);
+});

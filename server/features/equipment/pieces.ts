@@ -1,0 +1,33 @@
+import type { Lookups } from '../../../src/config/lookups/lookups';
+import type { Pair } from '../../../src/config/rows/Row';
+
+interface Piece {
+  readonly id: number;
+  /** Row of cfg_item. */
+  readonly kind: number;
+}
+
+/** What a point of an attribute counts in a piece's score. Others count as rates do. */
+const worth: Readonly<Record<number, number>> = { 11001: 0.2, 11009: 3, 11012: 2, 11022: 10 };
+const RATE = 0.1;
+/** Superior attributes have 80 to 100 percent of what the table says. */
+const [LEAST, STEPS] = [0.8, 5];
+
+/** The superior attributes of a piece. They follow from its id, so nobody has to keep them. */
+export function superiorOf(st: Lookups, { id, kind }: Piece): Pair[] {
+  const { high_num = 0, high_attribute = [] } = st.getEquipItem(kind) ?? {};
+  return Array.from({ length: Math.min(high_num, high_attribute.length) }, (_, i): Pair => {
+    const [attribute, most] = high_attribute[(id + i) % high_attribute.length]!;
+    const share = LEAST + ((id * 7 + i * 3) % STEPS) * ((1 - LEAST) / (STEPS - 1));
+    return [attribute, Math.round(most * share)];
+  });
+}
+
+export const attributesOfPiece = (st: Lookups, piece: Piece): Pair[] => [
+  ...(st.getEquipItem(piece.kind)?.base_attribute ?? []),
+  ...superiorOf(st, piece),
+];
+
+/** 0 for what is no equipment. */
+export const scoreOf = (st: Lookups, piece: Piece): number =>
+  Math.round(attributesOfPiece(st, piece).reduce((sum, [id, value]) => sum + value * (worth[id] ?? RATE), 0));

@@ -1,0 +1,63 @@
+import type { Pair } from '../../../src/config/rows/Row';
+import type { Draft, Pt_EquipList, Pt_HeroEquipScore } from '../../../src/proto';
+import type { Player } from '../../game/Player';
+import { stateOf } from '../../game/stateOf';
+import type { Stack } from '../bag/Store';
+import { addAttributes, attributeList, heroPower } from '../heroes/attributes';
+import type { Hero } from '../heroes/Hero';
+import { attributesOfPiece, scoreOf, superiorOf } from './pieces';
+
+/** By hero, then by place. */
+const clothesOf = stateOf((_: Player) => new Map<number, Map<number, Stack>>());
+
+/** What a hero wears, by place. */
+export function wornBy(player: Player, { id }: Hero): Map<number, Stack> {
+  const clothes = clothesOf(player);
+  const worn = clothes.get(id) ?? new Map<number, Stack>();
+  clothes.set(id, worn);
+  return worn;
+}
+
+const superiorCount = (player: Player, hero: Hero): number =>
+  [...wornBy(player, hero).values()].reduce((sum, piece) => sum + superiorOf(player.game.st, piece).length, 0);
+
+addAttributes((hero, player): Pair[] => {
+  const { st } = player.game;
+  const pieces = [...wornBy(player, hero).values()].flatMap((piece) => attributesOfPiece(st, piece));
+  const { attribute_high = [] } = st.getSuperMasterItem(superiorCount(player, hero)) ?? {};
+  return [...pieces, ...attribute_high];
+});
+
+/** Adds to what is told of a place: its level. */
+type PlaceLevel = (player: Player, hero: Hero, place: number) => number;
+let placeLevel: PlaceLevel = () => 0;
+/** For the feature that strengthens places: answers their rows of cfg_itemequipstrengthen. */
+export const setPlaceLevels = (levels: PlaceLevel): void => {
+  placeLevel = levels;
+};
+
+function wornList(player: Player, hero: Hero): Draft<Pt_EquipList>[] {
+  const { st } = player.game;
+  return Array.from(wornBy(player, hero), ([pos, piece]) => ({
+    id: piece.id,
+    item_id: piece.kind,
+    strg_num: placeLevel(player, hero, pos),
+    pos,
+    att_list: superiorOf(st, piece).map(([att_id, att_value]) => ({ att_id, att_value })),
+    score: scoreOf(st, piece),
+  }));
+}
+
+/** All that the equipment page shows of a hero. */
+export const panelOf = (player: Player, hero: Hero) => ({
+  heropanel: { power: heroPower(player, hero) },
+  att_list: attributeList(player, hero),
+  equip_list: wornList(player, hero),
+  highatt_num: superiorCount(player, hero),
+});
+
+export const scoresOf = (player: Player, hero: Hero): Draft<Pt_HeroEquipScore> => ({
+  hid: hero.id,
+  index: hero.index,
+  cur_equip_score: Array.from(wornBy(player, hero), ([pos, piece]) => ({ pos, score: scoreOf(player.game.st, piece) })),
+});
