@@ -52,6 +52,8 @@ export class FighterComp extends BaseComp {
 
   readonly buffState: BuffState = createBuffState();
   isDead = false;
+  /** Its death has been announced. */
+  isNotifyedDead = false;
   isInDeadCD = false;
   now_deadCD = 0;
   /** Effect of the skill that killed this fighter. */

@@ -1,0 +1,76 @@
+import { CampType, EAFCompType, type ECSWorld, type Entity } from '../../ecs/core';
+import { BuffProcceser } from './BuffProcceser';
+import { SkillProcceser } from './SkillProcceser';
+import type { SpecialEfConfig } from './SpecialEfConfig';
+import { oneLocalRoundFight, STEP_MS } from './steps/decisions';
+import * as ends from './steps/hitsAndDeaths';
+import { playOnRoundV2 } from './steps/replay';
+
+export type { LifeSummary } from './steps/hitsAndDeaths';
+
+/** The steps of all fights, one each tenth of a second. Whoever runs a fight keeps its fighters and counts its steps. */
+export class AutoFightAI {
+  /** A step of the idle fight. Summons join the fighters. */
+  static fieldFight(
+    fighters: Entity[],
+    world: ECSWorld,
+    stepIndex: number,
+    budget?: SpecialEfConfig | null,
+  ): ends.LifeSummary {
+    const living: Entity[] = [];
+    // Counted now: summons that join in this step are alive at its end.
+    const count = fighters.length;
+    let ownCount = 0;
+    for (const entity of [...fighters]) {
+      // Who dies of a buff now still has this step.
+      if (isAlive(entity)) living.push(entity);
+      passTime(entity, fighters);
+      if (entity[EAFCompType.Fighter]?.campType === CampType.Own) ownCount++;
+    }
+    fightOn(fighters, living, world, stepIndex, budget);
+    const summary = ends._checkAllFighterLifeInfo(fighters, ownCount, count - ownCount);
+    if (summary.remainEnemyCount <= 0) ends.announceTheRest(fighters);
+    return summary;
+  }
+
+  /** A step of a fight against waves, whose controller knows how many fight on each side. Summons join the fighters. */
+  static brushFight(
+    fighters: Entity[],
+    ownCount: number,
+    enemyCount: number,
+    world: ECSWorld,
+    stepIndex: number,
+    budget?: SpecialEfConfig | null,
+  ): ends.LifeSummary {
+    for (const entity of [...fighters]) passTime(entity, fighters);
+    fightOn(fighters, fighters.filter(isAlive), world, stepIndex, budget);
+    return ends._checkAllFighterLifeInfo(fighters, ownCount, enemyCount);
+  }
+
+  static readonly oneLocalRoundFight = oneLocalRoundFight;
+  static readonly dealSkillHit = ends.dealSkillHit;
+  static readonly dealFighterDead = ends.dealFighterDead;
+  static readonly _checkAllFighterLifeInfo = ends._checkAllFighterLifeInfo;
+  static readonly playOnRoundV2 = playOnRoundV2;
+}
+
+const isAlive = (entity: Entity): boolean => entity[EAFCompType.Fighter]?.isDead === false;
+
+/** Buffs, cool-downs and hits on their way come a step nearer to their end. */
+function passTime(entity: Entity, fighters: readonly Entity[]): void {
+  BuffProcceser.dealBuffTime(entity, fighters);
+  SkillProcceser.coolSkillCd(entity, STEP_MS, fighters);
+  SkillProcceser.subSkillHitDelay(entity, STEP_MS);
+}
+
+function fightOn(
+  fighters: Entity[],
+  living: readonly Entity[],
+  world: ECSWorld,
+  stepIndex: number,
+  budget?: SpecialEfConfig | null,
+): void {
+  oneLocalRoundFight(living, world, stepIndex, budget);
+  ends.dealSkillHit(living, world, fighters);
+  ends.dealFighterDead(living, world);
+}

@@ -1,0 +1,171 @@
+import {
+  EAFCompType,
+  type ECSWorld,
+  type Entity,
+  type FighterComp,
+  ROLE_STATE,
+  RoleStateComp,
+} from '../../../ecs/core';
+import { setRotation } from '../facing';
+import { MoveAI } from '../MoveAI';
+import type { SkillItem } from '../SkillItem';
+import { SkillProcceser } from '../SkillProcceser';
+import { getSkillById, type SkillState } from '../SkillState';
+import type { SpecialEfConfig } from '../SpecialEfConfig';
+import { PassiveTriggerType } from '../skillEnums';
+
+/** Milliseconds of a step. */
+export const STEP_MS = 100;
+
+type Entities = readonly Entity[];
+
+/** What each of the living does in a step: its passives of time, a walk into reach, the release of a skill. */
+export function oneLocalRoundFight(
+  living: Entities,
+  world: ECSWorld,
+  stepIndex: number,
+  budget?: SpecialEfConfig | null,
+): void {
+  for (const entity of living) {
+    releaseTimePassives(entity, living, stepIndex);
+    if (!canFight(entity)) continue;
+    MoveAI.gotoSkillTarFighter(chooseSkill(entity, living, world), entity, living, world);
+    if (isReadyToRelease(entity, world)) releaseSkill(entity, living, world, budget);
+  }
+}
+
+export const canFight = (entity: Entity): boolean =>
+  !!entity[EAFCompType.Fighter] && entity[EAFCompType.RoleState]?.unableFight === false;
+
+export function releaseTimePassives(entity: Entity, living: Entities, stepIndex: number): void {
+  const fighter = entity[EAFCompType.Fighter];
+  const passives = fighter ? timePassives(fighter, stepIndex) : [];
+  if (!fighter || passives.length === 0) return;
+  SkillProcceser.releasePassiveSkill(fighter.skillState, passives, fighter, entity, undefined, living);
+}
+
+/** The passives that answer to the time that has passed, to the fighter's HP or to its full power. */
+export function timePassives({ skillState, baseData }: FighterComp, stepIndex: number): SkillItem[] {
+  if (skillState.skillStateItems_passive.length === 0) return [];
+  const { now_hp = 0, hp = 0, now_power = 0, power = 0 } = baseData;
+  const raise = (trigger: PassiveTriggerType, ...params: number[]) =>
+    SkillProcceser.onTriggerPassive(skillState, trigger, params);
+  const raised = new Set([
+    ...raise(PassiveTriggerType.EnterFightXSecond, STEP_MS * stepIndex),
+    ...raise(PassiveTriggerType.XSecond),
+    ...raise(PassiveTriggerType.HpHight, (now_hp / hp) * 10_000),
+    ...(now_power >= power ? raise(PassiveTriggerType.PowerMax) : []),
+  ]);
+  return [...raised];
+}
+
+// ── Which skill, on whom ──
+
+/** The skill that the fighter has taken up, or takes up now. It then knows its targets, too. */
+export function chooseSkill(entity: Entity, living: Entities, world: ECSWorld): SkillItem | undefined {
+  const role = entity[EAFCompType.RoleState];
+  if (role?.mustAtk) {
+    const skill = takeNormalSkill(entity);
+    if (aimAtTaunter(entity, world)) return skill;
+  }
+  return chooseFreely(entity, living, world);
+}
+
+function takeNormalSkill(entity: Entity): SkillItem | undefined {
+  const { skillState } = entity[EAFCompType.Fighter]!;
+  const { nowSkillId } = skillState;
+  if (SkillProcceser.isNormalSkill(nowSkillId, skillState)) return skillState.initSkillItemMap.get(nowSkillId);
+  return skillState.now_gcd <= 0 ? takeUp(skillState, SkillProcceser.getNormalSkill(entity)) : undefined;
+}
+
+/** A taunt ends with the taunter. */
+function aimAtTaunter(entity: Entity, world: ECSWorld): boolean {
+  const role = entity[EAFCompType.RoleState]!;
+  const taunter = world.getEntityById(role.atk_tar_id);
+  if (taunter && !taunter[EAFCompType.Fighter]?.isDead) {
+    aim(entity, [taunter]);
+    return true;
+  }
+  RoleStateComp.removeEntityState(entity, ROLE_STATE.BE_SNEER);
+  aim(entity, []);
+  return false;
+}
+
+function chooseFreely(entity: Entity, living: Entities, world: ECSWorld): SkillItem | undefined {
+  const fighter = entity[EAFCompType.Fighter]!;
+  const { skillState } = fighter;
+  const isSilenced = !!entity[EAFCompType.RoleState]?.unableSkill;
+  const excluded: number[] = [];
+  skillState.excludeSkillIds = excluded;
+  for (;;) {
+    // A skill in hand may be gone with the buff that lent it.
+    let skill = getSkillById(skillState, skillState.nowSkillId);
+    if (!skill) {
+      skillState.nowSkillId = 0;
+      if (skillState.now_gcd <= 0) {
+        const best = isSilenced ? SkillProcceser.getNormalSkill(entity) : SkillProcceser.searchBestInitiSkill(fighter);
+        skill = best && !excluded.includes(best.id) ? takeUp(skillState, best) : undefined;
+      }
+    }
+    if (skillState.targetEId && !isStanding(world.getEntityById(skillState.targetEId))) skillState.targetEId = 0;
+    if (!skill || skillState.targetEId || findTargets(entity, skill, living)) {
+      skillState.excludeSkillIds = [];
+      return skill;
+    }
+    excluded.push(skill.id);
+    skillState.nowSkillId = 0;
+    aim(entity, []);
+  }
+}
+
+function findTargets(entity: Entity, skill: SkillItem, living: Entities): boolean {
+  const targets = SkillProcceser.searchSkillTargetV2(entity, skill, living);
+  if (targets.length === 0) return false;
+  const { skillState } = entity[EAFCompType.Fighter]!;
+  if (skill.skill_type !== skillState.lasetSkillType) skill.actIndex = 0;
+  skillState.lasetSkillType = skill.skill_type;
+  aim(entity, targets);
+  return true;
+}
+
+function takeUp(skillState: SkillState, skill: SkillItem | undefined): SkillItem | undefined {
+  skillState.nowSkillId = skill?.id ?? 0;
+  return skill;
+}
+
+/** The first is the one to walk to. */
+function aim(entity: Entity, targets: Entities): void {
+  const { skillState } = entity[EAFCompType.Fighter]!;
+  const ctrl = entity[EAFCompType.MotionCtrl];
+  skillState.targetEId = targets[0]?.id ?? 0;
+  skillState.targetIds = targets.map(({ id }) => id);
+  if (ctrl) ctrl.targetEId = skillState.targetEId;
+}
+
+const isStanding = (entity: Entity | undefined): boolean => (entity?.[EAFCompType.Fighter]?.baseData.now_hp ?? 0) > 0;
+
+// ── Release ──
+
+/** True for a fighter that has a skill in hand, stands where it can use it and has a living target, to which it turns. */
+export function isReadyToRelease(entity: Entity, world: ECSWorld): boolean {
+  const { skillState } = entity[EAFCompType.Fighter]!;
+  if (!skillState.nowSkillId || !skillState.targetEId || entity[EAFCompType.MotionCtrl]?.lastTargetId) return false;
+  const target = world.getEntityById(skillState.targetEId);
+  const place = target?.[EAFCompType.Transform];
+  if (!place || target?.[EAFCompType.Fighter]?.isDead) {
+    skillState.targetEId = 0;
+    return false;
+  }
+  if (target !== entity) setRotation(entity[EAFCompType.Transform]!, place);
+  return true;
+}
+
+export function releaseSkill(
+  entity: Entity,
+  fighters: Entities,
+  world: ECSWorld,
+  budget?: SpecialEfConfig | null,
+): void {
+  const fighter = entity[EAFCompType.Fighter]!;
+  SkillProcceser.releaseSkill(fighter.skillState, fighter, entity, fighters, world, false, budget);
+}

@@ -1,0 +1,120 @@
+import {
+  CampType,
+  EAFCompType,
+  type ECSWorld,
+  type Entity,
+  type FighterComp,
+  RoleInfoComp,
+  RoleStateComp,
+} from '../../../ecs/core';
+import type { Id } from '../../../proto';
+import { BuffProcceser } from '../BuffProcceser';
+import type { Point } from '../facing';
+import { fightPort } from '../fightPort';
+import type { SkillItem } from '../SkillItem';
+import { SkillProcceser } from '../SkillProcceser';
+
+type Entities = readonly Entity[];
+
+/** How a fight stands. */
+export interface LifeSummary {
+  selfTeamAllDead: boolean;
+  remainEnemyCount: number;
+  /** Enemies whose death has just been announced. */
+  deadMonsEntityIds: number[];
+}
+
+// ── Hits ──
+
+/** Deals the hits that are due. With a list for them, skills that summon do so. */
+export function dealSkillHit(living: Entities, world: ECSWorld, summons?: Entity[]): void {
+  for (const entity of [...living]) {
+    for (const { skill, targetIds } of takeDueHits(entity)) {
+      const summonedId = SkillProcceser.onHitCalculate(entity, skill, targetIds, world, living);
+      if (!summonedId) continue;
+      waitForSummon(skill);
+      const summon = summons && fightPort.createCaller(entity, world, skill);
+      if (summon) summons.push(summon);
+    }
+  }
+}
+
+/** The hits that a fighter deals now, newest first. The dead deal none. */
+export function* takeDueHits(entity: Entity): Generator<{ skill: SkillItem; targetIds: readonly number[] }> {
+  const fighter = entity[EAFCompType.Fighter];
+  if (!fighter || fighter.isDead) {
+    SkillProcceser.clearCanHitSkillInfos(entity);
+    return;
+  }
+  for (const { skillId, tarIds, hurtScale } of SkillProcceser.getCanHitSkillInfos(entity)) {
+    const skill = fighter.skillState.initSkillItemMap.get(skillId);
+    if (!skill) continue;
+    skill.hurtScale = hurtScale;
+    yield { skill, targetIds: tarIds };
+  }
+}
+
+/** A summoning skill is ready again when the life of its summon is over and its cool-down, too. */
+export function waitForSummon(skill: SkillItem): void {
+  skill.now_cd = (skill.pet_duration ?? 0) * 1000 + skill.cd;
+}
+
+// ── Deaths ──
+
+/** What the dead leave behind. Reports announce their enemies here, local fights once these have fallen. */
+export function dealFighterDead(fighters: Entities, _world: ECSWorld, isReport = false): void {
+  const fallen: Entity[] = [];
+  for (const entity of fighters) {
+    const fighter = entity[EAFCompType.Fighter];
+    if (!fighter?.isDead) continue;
+    BuffProcceser.onEntityDead(entity);
+    SkillProcceser.clearCanHitSkillInfos(entity);
+    if (isReport && fighter.campType === CampType.Enemy && heroIdOf(entity) !== undefined) fallen.push(entity);
+  }
+  announce(fallen, (entity) => entity[EAFCompType.RoleHUDComp]?.uiCtrl?.getPos() ?? fightPort.getStageCenter());
+}
+
+export function _checkAllFighterLifeInfo(fighters: Entities, ownCount: number, enemyCount: number): LifeSummary {
+  let own = ownCount;
+  let enemies = enemyCount;
+  const fallen: Entity[] = [];
+  for (const entity of fighters) {
+    const fighter = entity[EAFCompType.Fighter];
+    if (!fighter?.isDead) continue;
+    if (fighter.campType === CampType.Own) {
+      own--;
+      continue;
+    }
+    enemies--;
+    if (fighter.isNotifyedDead || !RoleStateComp.checkIsDeadEnd(entity)) continue;
+    fighter.isNotifyedDead = true;
+    fallen.push(entity);
+  }
+  announce(fallen, hudPosOf);
+  return { selfTeamAllDead: own <= 0, remainEnemyCount: enemies, deadMonsEntityIds: fallen.map(({ id }) => id) };
+}
+
+/** At the end of a fight nobody waits for the last ones to fall. */
+export function announceTheRest(fighters: Entities): void {
+  const isWaiting = (fighter?: FighterComp) =>
+    fighter?.campType === CampType.Enemy && fighter.isDead && !fighter.isNotifyedDead;
+  announce(
+    fighters.filter((entity) => isWaiting(entity[EAFCompType.Fighter])),
+    hudPosOf,
+  );
+}
+
+function announce(fallen: Entities, posOf: (entity: Entity) => Point): void {
+  const [first] = fallen;
+  if (!first) return;
+  fightPort.onEnemyDead({
+    mId: heroIdOf(first) ?? 0,
+    mIds: fallen.map((entity) => heroIdOf(entity) ?? 0),
+    mPos: fallen.map(posOf),
+  });
+}
+
+const hudPosOf = (entity: Entity): Point => entity[EAFCompType.RoleHUDComp]?.pos ?? fightPort.getStageCenter();
+
+const heroIdOf = (entity: Entity): Id | undefined =>
+  (RoleInfoComp.getHeroInfo(entity) ?? entity[EAFCompType.RoleInfoComp]?.info)?.heroId;
