@@ -1,20 +1,61 @@
 import type { Entity } from '../../ecs/core';
+import { BlackScreen } from './BlackScreen';
+import { DragRotation } from './DragRotation';
+import { LightUp } from './LightUp';
+import { MotionBlur } from './MotionBlur';
+import { timeScale } from './slowMotion';
+import { Vibration } from './Vibration';
 
-/** Effects of fights on the whole screen and on the camera. */
+const STUNTID = { BLACKSCREEN: 1, HIGHTLIGHT: 2, MOTIONBLUR: 3, SCREENVIBRATE: 4, TIMESCALE: 5 } as const;
+
+/** Each stunt's arguments. Times are in milliseconds. */
+interface Stunts {
+  [STUNTID.BLACKSCREEN]: [duration: number, entity?: Entity];
+  [STUNTID.HIGHTLIGHT]: [duration: number, entity?: Entity];
+  [STUNTID.MOTIONBLUR]: [duration: number, entity: Entity, level?: number, radius?: number];
+  [STUNTID.SCREENVIBRATE]: [duration: number, amplitude?: number, interval?: number];
+  [STUNTID.TIMESCALE]: [tweenTime: number, scale?: number, hold?: number];
+}
+
+/** Effects of fights on the whole screen, on the camera and on time. */
 export class BattleStunt {
-  static readonly STUNTID = { BLACKSCREEN: 1, HIGHTLIGHT: 2, MOTIONBLUR: 3, SCREENVIBRATE: 4, TIMESCALE: 5 } as const;
+  static readonly STUNTID = STUNTID;
+
+  private readonly light = new LightUp();
+  private readonly black = new BlackScreen();
+  private readonly blur = new MotionBlur();
+  private readonly vibration = new Vibration();
+  private readonly rotation = new DragRotation();
+
+  private readonly stunts: { readonly [Id in keyof Stunts]: (...args: Stunts[Id]) => void } = {
+    [STUNTID.BLACKSCREEN]: (duration, entity) => this.blackScreen(duration, entity),
+    [STUNTID.HIGHTLIGHT]: (duration, entity) => this.hightLight(duration, entity),
+    [STUNTID.MOTIONBLUR]: (duration, entity, level, radius) => this.motionBlur(duration, entity, level, radius),
+    [STUNTID.SCREENVIBRATE]: (duration, amplitude, interval) => this.screenVibrate(duration, amplitude, interval),
+    [STUNTID.TIMESCALE]: (tweenTime, scale, hold) => this.timeScale(tweenTime, scale, hold),
+  };
 
   /** Files to load before fights. */
   get preload(): readonly string[] {
-    return ['d3Res/d3Effects/black_ground.lh'];
+    return BlackScreen.files;
   }
 
-  play(_id: 1 | 2, duration: number, entity?: Entity): void;
-  play(_id: 3, duration: number, entity: Entity, level?: number, radius?: number): void;
-  play(_id: 4, duration: number, amplitude?: number, interval?: number): void;
-  play(_id: 5, tweenTime: number, scale?: number, hold?: number): void;
-  play(): void {}
+  /** Other ids do nothing. */
+  play<Id extends keyof Stunts>(id: Id, ...args: Stunts[Id]): void {
+    this.stunts[id]?.(...args);
+  }
 
-  openRotateAround(_entity: Entity, _maxDegrees = 35, _backTime = 500): void {}
-  closeRotateAround(): void {}
+  /** Only the fighter stays lit. */
+  blackScreen(duration: number, entity?: Entity): void {
+    this.black.show(duration);
+    this.hightLight(duration, entity);
+  }
+  readonly hightLight = this.light.show;
+  readonly motionBlur = this.blur.show;
+  readonly screenVibrate = this.vibration.start;
+  readonly timeScale = timeScale;
+
+  /** The player turns the camera around a fighter that it follows. */
+  readonly openRotateAround = this.rotation.open;
+  readonly closeRotateAround = this.rotation.close;
 }

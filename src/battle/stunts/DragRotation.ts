@@ -1,0 +1,74 @@
+import { NodeEvent, type NodePointerEvent, stage } from '#engine';
+import { CameraFollowScript } from '../../d3/CameraFollowScript';
+import type { Entity } from '../../ecs/core';
+
+/** What the HUD's root tells of the pointer. */
+const POINTER_EVENT = 'mouse_stage';
+/** Radians for a point of the pointer's way in a millisecond. */
+const SPEED = 0.00025;
+
+/** The player turns the camera by dragging. Let go, it turns back. */
+export class DragRotation {
+  private src: CameraFollowScript | undefined;
+  private maxRad = 0;
+  private backTime = 0;
+  private lastMouseX = 0;
+  /** How far the camera is turned. */
+  private rad = 0;
+  private intervalId: ReturnType<typeof setInterval> | undefined;
+
+  readonly open = (entity: Entity | undefined, maxDegrees = 35, backTime = 500): void => {
+    const script = m.yd3Mgr.getCurShowScene()?.getCamera()?.getComponent(CameraFollowScript);
+    if (!entity || !script || script === this.src) return;
+    this.close();
+    this.src = script;
+    this.backTime = backTime;
+    this.maxRad = (maxDegrees * Math.PI) / 180;
+    m.gEventMgr.on(POINTER_EVENT, this.onPointer, this);
+  };
+
+  readonly close = (): void => {
+    m.gEventMgr.off(POINTER_EVENT, this.onPointer, this);
+    stage.off(NodeEvent.MOVE, this, this.onMove);
+    clearInterval(this.intervalId);
+    this.rad = 0;
+    this.src = undefined;
+  };
+
+  private onPointer({ kind }: NodePointerEvent): void {
+    stage.off(NodeEvent.MOVE, this, this.onMove);
+    if (kind === NodeEvent.DOWN) {
+      clearInterval(this.intervalId);
+      this.lastMouseX = stage.mouseX;
+      stage.on(NodeEvent.MOVE, this, this.onMove);
+    } else if (this.rad !== 0) {
+      this.turnBack();
+    }
+  }
+
+  private onMove(): void {
+    const step = (stage.mouseX - this.lastMouseX) * stage.frameTime * SPEED;
+    this.lastMouseX = stage.mouseX;
+    const rad = this.rad + step;
+    if (Math.abs(rad) < this.maxRad) this.src?.rotateAround(step);
+    this.rad = Math.max(-this.maxRad, Math.min(this.maxRad, rad));
+  }
+
+  private turnBack(): void {
+    clearInterval(this.intervalId);
+    const frame = stage.frameTime || 16;
+    const step = (-this.rad * frame) / this.backTime;
+    let left = this.backTime;
+    this.intervalId = setInterval(() => {
+      left -= frame;
+      if (left >= 0) {
+        this.rad += step;
+        this.src?.rotateAround(step);
+        return;
+      }
+      clearInterval(this.intervalId);
+      this.src?.resetAround();
+      this.rad = 0;
+    }, frame);
+  }
+}

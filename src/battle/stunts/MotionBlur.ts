@@ -1,0 +1,98 @@
+import { Camera3D, createPlane, RenderTexture, type Scene3D, type Sprite3D } from '#d3';
+import { stage } from '#engine';
+import { Material_MotionBlur } from '../../d3/materials/MotionBlur';
+import type { Entity } from '../../ecs/core';
+import { nodeOf } from '../../ecs/LECSNode';
+import { EGFEventType } from '../../framework/events/GEventMgr';
+
+/** Only the blurred picture lies there. */
+const LAYER = 5;
+const PLANE_SIZE = 10;
+const DISTANCE = 5;
+
+/** The scene is drawn into a texture, and a second camera shows that, blurred. */
+interface Screen {
+  readonly texture: RenderTexture;
+  readonly camera: Camera3D;
+  readonly plane: Sprite3D;
+  readonly material: Material_MotionBlur;
+}
+
+/** Blurs the screen away from a fighter. */
+export class MotionBlur {
+  private screen: Screen | undefined;
+  private filming: Camera3D | undefined;
+  private timeout: ReturnType<typeof setTimeout> | undefined;
+
+  readonly show = (duration: number, entity: Entity, level = 10, radius = 0.5): void => {
+    const node = nodeOf(entity);
+    if (!node || duration <= 0) return;
+    const { scene } = node;
+    const camera = scene?.getCamera('MainCamera');
+    if (!scene || !camera) {
+      ELog.e('motionBlur of BattleStunt scene is null');
+      return;
+    }
+    this.end();
+    const { x, y } = camera.worldToStage(node.Pos);
+    if (!this.screen) {
+      this.screen = makeScreen();
+      m.gEventMgr.on(EGFEventType.RESIZE_STAGE, this.forget, this);
+    }
+    const { texture, plane, material } = this.screen;
+    material._CenterX = 1 - x / stage.width;
+    material._CenterY = 1 - y / stage.height;
+    material._BufferRadius = radius;
+    material._Level = level;
+    this.place(scene, camera);
+    plane.active = true;
+    camera.renderTarget = texture;
+    this.filming = camera;
+    this.timeout = setTimeout(() => this.end(), duration);
+  };
+
+  private place(scene: Scene3D, { fieldOfView }: Camera3D): void {
+    const { camera, plane } = this.screen!;
+    camera.fieldOfView = fieldOfView;
+    const high = Math.tan((fieldOfView * Math.PI) / 360);
+    plane.transform.localScale = plane.transform.localScale.set((high * stage.width) / stage.height, 1, high);
+    scene.addChild(camera);
+    scene.addChild(plane);
+  }
+
+  private end(): void {
+    clearTimeout(this.timeout);
+    const { filming, screen } = this;
+    this.filming = undefined;
+    if (filming && !filming.destroyed) filming.renderTarget = null;
+    screen?.camera.removeSelf();
+    screen?.plane.removeSelf();
+  }
+
+  /** The texture has the stage's size. */
+  private forget(): void {
+    const { screen } = this;
+    if (!screen) return;
+    this.end();
+    this.screen = undefined;
+    m.gEventMgr.off(EGFEventType.RESIZE_STAGE, this.forget, this);
+    for (const part of [screen.plane, screen.camera, screen.material, screen.texture]) part.destroy();
+  }
+}
+
+function makeScreen(): Screen {
+  const texture = new RenderTexture(stage.width, stage.height);
+  texture.locked = true;
+  const camera = new Camera3D('BlurCamera');
+  camera.removeAllLayers();
+  camera.addLayer(LAYER);
+  const material = new Material_MotionBlur();
+  material._MainTex = texture;
+  const plane = createPlane(PLANE_SIZE, PLANE_SIZE);
+  plane.layer = LAYER;
+  plane.renderer!.material = material;
+  plane.transform.setPosition(0, 0, -DISTANCE);
+  // Upright, its front to the camera.
+  plane.transform.setLocalEuler(-90, -180, 0);
+  return { texture, camera, plane, material };
+}
