@@ -1,6 +1,8 @@
 import { services, timer } from '#engine';
 import '../battle/FightDataUtil';
+import { fightPort } from '../battle/rules/fightPort';
 import { fightSources } from '../battle/rules/fightTables';
+import { shownSkills } from '../battle/shownSkills';
 import { SoundPlayer } from '../framework/audio/SoundPlayer';
 import { MapUtitl } from '../map/MapUtitl';
 import { port } from './core';
@@ -26,7 +28,9 @@ export function connectWorld(): void {
     playSkillSound: ({ clasId }, animation, previous, isLoop) => {
       if (clasId !== undefined) SoundPlayer.ins().playSkillSound({ clasId }, animation, previous, isLoop);
     },
+    updateState: (actorId, targetId, change) => m.battle_m.updateState(actorId, targetId, change),
   } satisfies Partial<typeof port>);
+  Object.assign(fightPort, shownSkills);
   fightSources.tables = () => m.st.table;
   fightSources.log = { e: log('e'), w: log('w') };
 }

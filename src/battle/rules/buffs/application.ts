@@ -8,6 +8,7 @@ import {
   RoleStateComp,
 } from '../../../ecs/core';
 import { addTmpAtt, changeAttValue, rollbackTmpAtt } from '../attributes';
+import { BattleLogCompare } from '../BattleLogCompare';
 import { type Buff, BuffGainType } from '../Buff';
 import type { FighterData } from '../FighterConfig';
 import { FighterUtil } from '../FighterUtil';
@@ -82,7 +83,11 @@ export function effectiveBuffAtt(buff: Buff, carrier: Entity, fighters: readonly
   if (!fighter) return;
   logBuff(`【Buff处理】处理buff生效,${buff.id},name:${buff.state_name}`);
   overrideSkills(buff, fighter);
+  changeFighter(buff, carrier, fighter, fighters);
+  if (BattleLogCompare.openLog) BattleLogCompare.clientBuffLog(buff, fighter);
+}
 
+function changeFighter(buff: Buff, carrier: Entity, fighter: FighterComp, fighters: readonly Entity[]): void {
   // Buffs of casters who have left the fight go on.
   const caster = (fighters.find(({ id }) => id === buff.casterId) ?? buff.caster)?.[EAFCompType.Fighter];
   const name = buff.attribute_id === undefined ? undefined : RoleAttrMap[buff.attribute_id];

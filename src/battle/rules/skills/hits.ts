@@ -9,6 +9,8 @@ import {
   RoleInfoComp,
 } from '../../../ecs/core';
 import { addTmpAtt, rollbackTmpAtt } from '../attributes';
+import { BattleLogCompare } from '../BattleLogCompare';
+import type { BuffSpec } from '../Buff';
 import { BuffProcceser } from '../BuffProcceser';
 import { FighterUtil } from '../FighterUtil';
 import { HurtCalcUtil } from '../HurtCalcUtil';
@@ -64,13 +66,17 @@ export function strike(hit: Strike): void {
   const rollBack = (): void => {
     if (raised) rollbackTmpAtt(attacker.baseData, raised);
   };
-  addBuffs(hit, { attacker, defender });
+  const specs = addBuffs(hit, { attacker, defender });
+  const log = (record?: HurtInfo): void => {
+    if (BattleLogCompare.openLog) BattleLogCompare.clientSkillLog(skill, specs, record, attacker, defender);
+  };
 
   const isSameCamp = attacker.campType === defender.campType;
   const added = getSkillHurtAddInfo(skill, isSameCamp, caster === target, attacker.baseData, defender.baseData);
   if (!added.canHurt) {
     if (isReleased) port.log.i(`技能:${skill.id}伤害不生效，不符合目标限制`);
     rollBack();
+    log();
     return;
   }
   const isCure = skill.skill_hurt_type?.includes(HurtType.Cure);
@@ -88,16 +94,19 @@ export function strike(hit: Strike): void {
   }
   RoleInfoComp.setHurtInfos(target, caster.id, record);
   if (stolen > 0) RoleInfoComp.setHurtInfos(caster, caster.id, { hurt: stolen, hurtShield: 0, delayTime: 0 });
+  log(record);
 }
 
-function addBuffs({ caster, skill, target, fighters }: Strike, { attacker, defender }: Fighters): void {
-  for (const spec of judAndCaculBuff(skill, caster, target)) {
+function addBuffs({ caster, skill, target, fighters }: Strike, { attacker, defender }: Fighters): BuffSpec[] {
+  const specs = judAndCaculBuff(skill, caster, target);
+  for (const spec of specs) {
     if (!BuffProcceser.addBuff(caster, target, spec, fighters)) continue;
     const answer = (owner: Entity, { skillState }: FighterComp, trigger: PassiveTriggerType, other: Entity): void =>
       release(owner, combat.onTriggerPassive(skillState, trigger, [spec.id]), [other], fighters);
     answer(caster, attacker, PassiveTriggerType.AddBuff, target);
     answer(target, defender, PassiveTriggerType.BeAddBuff, caster);
   }
+  return specs;
 }
 
 function release(owner: Entity, passives: readonly SkillItem[], targets: Entities | undefined, all: Entities): void {
