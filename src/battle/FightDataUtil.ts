@@ -13,7 +13,7 @@ declare global {
 export class FightDataUtil {
   static readonly warHeroAtt2FighterCfg = configs.warHeroAtt2FighterCfg;
   static readonly getFighterCfgs = configs.getFighterCfgs;
-  static readonly attList2AttObj = configs.attList2AttObj;
+  static readonly attList2AttObj = attributes.attList2AttObj;
 
   // ── Attribute records ──
 

@@ -1,7 +1,7 @@
 import { EquipPart } from '../config/itemKinds';
-import type { Id, Pt_AttList, Pt_WarHeroAtt } from '../proto';
-import type { FighterConfig, FighterData } from './rules/FighterConfig';
-import { RoleAttrMap } from './rules/RoleAttrMap';
+import type { Id, Pt_WarHeroAtt } from '../proto';
+import { attList2AttObj } from './rules/attributes';
+import type { FighterConfig } from './rules/FighterConfig';
 
 /** What a report or a ranking tells of the other side's heroes. */
 export interface SideInfo {
@@ -20,16 +20,6 @@ export interface SideHero {
   fashionColor?: number;
   rank?: number;
   footId?: number;
-}
-
-/** The attributes that the list names, and no others. */
-export function attList2AttObj(list: readonly Pt_AttList[]): FighterData {
-  const record: Record<string, number> = {};
-  for (const { att_id, att_value } of list) {
-    const name = RoleAttrMap[att_id];
-    if (name) record[name] = att_value;
-  }
-  return record;
 }
 
 /** The player's own team. The server names the leader last, here it comes first. */

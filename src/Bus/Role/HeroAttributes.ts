@@ -1,4 +1,4 @@
-import { attList2AttObj } from '../../battle/fighterConfigs';
+import { attList2AttObj } from '../../battle/rules/attributes';
 import type { AttributeRecord } from '../../battle/rules/RoleAttrMap';
 import { ask } from '../../framework/network/answers';
 import type { Id, Pt_AttList, Pt_HeroAttList } from '../../proto';

@@ -1,4 +1,4 @@
-import { attList2AttObj } from '../../battle/fighterConfigs';
+import { attList2AttObj } from '../../battle/rules/attributes';
 import type { Pt_AttList, Pt_EquipList, Pt_HeroPanel } from '../../proto';
 import type { RoleRecord } from './RoleRecord';
 

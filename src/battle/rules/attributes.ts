@@ -1,6 +1,7 @@
 import type { HeroRow } from '../../config/rows/hero';
 import type { MonsterRow } from '../../config/rows/monster';
 import type { Pair } from '../../config/rows/Row';
+import type { Pt_AttList } from '../../proto';
 import type { FighterData } from './FighterConfig';
 import { fightSources, rowOf, rowsOf } from './fightTables';
 import { type AttributeName, RoleAttrMap } from './RoleAttrMap';
@@ -15,6 +16,16 @@ const isAttribute = (name: string): name is AttributeName => name in RoleAttrMap
 function attributeRow(id: number) {
   const row = rowOf('cfg_attribute', id);
   return row && isAttribute(row.att_name) ? { ...row, att_name: row.att_name } : undefined;
+}
+
+/** The attributes that the server's list names, and no others. */
+export function attList2AttObj(list: readonly Pt_AttList[]): FighterData {
+  const record: Record<string, number> = {};
+  for (const { att_id, att_value } of list) {
+    const name = RoleAttrMap[att_id];
+    if (name) record[name] = att_value;
+  }
+  return record;
 }
 
 // ── Records out of the tables ──

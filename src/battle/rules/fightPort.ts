@@ -30,7 +30,7 @@ export interface FightPort extends SkillPort {
 
 const nothing = () => undefined;
 
-export const fightPort: FightPort = {
+export const unseenFights: FightPort = {
   ...unseenSkills,
   onEnemyDead: nothing,
   getStageCenter: () => ({ x: 0, y: 0 }),
@@ -39,3 +39,5 @@ export const fightPort: FightPort = {
   getHeight: nothing,
   playFlashEf: nothing,
 };
+
+export const fightPort: FightPort = { ...unseenFights };

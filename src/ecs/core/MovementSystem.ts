@@ -42,7 +42,7 @@ export class MovementSystem implements System {
   update(seconds: number): void {
     if (!this.enable) return;
     // By index: a listener may take figures out of the list.
-    for (let i = 0; i < this.entities.length; i++) updateEntity(this.entities[i]!, seconds);
+    for (let i = 0; i < this.entities.length; i++) moveEntity(this.entities[i]!, seconds);
   }
 
   /** Walks a path whose last point comes first. The list is used up. */
@@ -140,7 +140,8 @@ export class MovementSystem implements System {
   static readonly setMotionState = setMotionState;
 }
 
-function updateEntity(entity: Entity, seconds: number): void {
+/** One tick of a figure that has all that moves. */
+export function moveEntity(entity: Entity, seconds: number): void {
   if (!entity[NODE]) return;
   const motion = entity[EAFCompType.Motion]!;
   const transform = entity[EAFCompType.Transform]!;

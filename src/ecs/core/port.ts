@@ -29,7 +29,7 @@ export interface WorldPort {
 
 const nothing = () => {};
 
-export const port: WorldPort = {
+export const unseenWorld: WorldPort = {
   log: { e: nothing, w: nothing, i: nothing, d: nothing },
   now: Date.now,
   requestFrame: nothing,
@@ -41,3 +41,5 @@ export const port: WorldPort = {
   playSkillSound: nothing,
   updateState: nothing,
 };
+
+export const port: WorldPort = { ...unseenWorld };

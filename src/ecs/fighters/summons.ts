@@ -1,9 +1,7 @@
-import { attList2AttObj } from '../../battle/fighterConfigs';
-import { inheritBaseAtt } from '../../battle/rules/attributes';
-import type { FighterConfig, FighterData, SkillEntry } from '../../battle/rules/FighterConfig';
+import { getCallerConfig, getReportedCallerConfig } from '../../battle/rules/callers';
+import type { FighterConfig } from '../../battle/rules/FighterConfig';
 import type { Point } from '../../battle/rules/facing';
 import { rowOf } from '../../battle/rules/fightTables';
-import { type AttributeName, RoleAttrMap } from '../../battle/rules/RoleAttrMap';
 import type { SkillItem } from '../../battle/rules/SkillItem';
 import { SkillEffectPlayer } from '../../d3/effects/SkillEffectPlayer';
 import type { Pt_c } from '../../proto';
@@ -11,38 +9,13 @@ import { AnimComp, EAFCompType, type ECSWorld, type Entity, FighterUIType, ROLE_
 import { LECSNode } from '../LECSNode';
 import { createHeroFighter } from './heroFighters';
 
-const WHOLE = 10_000;
 const CALL_EFFECT_MS = 1000;
-
-/** What all summons have in common. */
-const plainConfig = { title: '', lvl: 1, isLeader: false, petId: 0, rank: 0 };
 
 /** The summon of a skill, in a fight that the client works out. */
 export function createCaller(master: Entity, world: ECSWorld, skill: SkillItem): Entity | undefined {
-  const fighter = master[EAFCompType.Fighter];
-  const row = m.st.table.cfg_hero?.row(skill.pet_id);
-  if (!fighter || !row) return undefined;
-  const { skill_initi = [], skill_passive = [] } = row;
-  const attObj = inheritBaseAtt(fighter.baseData, (skill.pet_att ?? 0) / WHOLE);
-  Object.assign(attObj, { clasName: row.name, skillIds: [...skill_initi], skill_passive: [...skill_passive] });
-  attObj.power = attObj.base_power;
-  attObj.now_hp = attObj.hp;
-  for (const [id, value] of row.attribute ?? []) {
-    const name = RoleAttrMap[id] as AttributeName | undefined;
-    if (name) attObj[name] = value;
-  }
-  const { skillStateItems, skillStateItems_passive } = fighter.skillState;
-  const config: FighterConfig = {
-    ...plainConfig,
-    heroId: 0,
-    fightPower: 0,
-    clasId: row.id,
-    campType: fighter.campType,
-    attObj,
-    skill_items: [...skill_initi.map(toEntry), ...inherited(skillStateItems)],
-    p_skill_items: [...skill_passive.map(toEntry), ...inherited(skillStateItems_passive)],
-  };
-  const front = world.positionMap?.[fighter.campType]?.front.at(-1);
+  const config = getCallerConfig(master, skill);
+  if (!config) return undefined;
+  const front = world.positionMap?.[config.campType]?.front.at(-1);
   const position = front ?? master[EAFCompType.MotionCtrl]?.targetPos;
   return createCallerEntity(master, config, world, (skill.pet_duration ?? 0) * 1000, position);
 }
@@ -53,18 +26,7 @@ export function createCallerFighterByServer(command: Pt_c, entities: Entity[], w
   const master = entities[s - 1];
   const fighter = master?.[EAFCompType.Fighter];
   if (!pet || !fighter || !rowOf('cfg_skillV2', k)) return;
-  const attObj: FighterData = attList2AttObj(pet.att_list);
-  attObj.power = attObj.base_power;
-  const config: FighterConfig = {
-    ...plainConfig,
-    heroId: pet.wid,
-    fightPower: Number(pet.fightPower),
-    clasId: pet.pet_id,
-    campType: fighter.campType,
-    attObj,
-    skill_items: pet.pet_skill,
-    p_skill_items: pet.pet_pskill,
-  };
+  const config = getReportedCallerConfig(pet, fighter.campType);
   const entity = createCallerEntity(master!, config, world, pet.duration_time, { x: pet.px, y: pet.py });
   if (entity) entities.push(entity);
 }
@@ -94,12 +56,6 @@ export function createCallerEntity(
   RoleStateComp.setEntityStateType(entity, ROLE_STATE.FIGHT);
   return entity;
 }
-
-const toEntry = (id: number): SkillEntry => ({ cfg_skill_id: id });
-
-/** The master's skills that its summons have too. */
-const inherited = (skills: readonly SkillItem[]): SkillEntry[] =>
-  skills.filter(({ pet_skill }) => pet_skill).map(({ id }) => toEntry(id));
 
 /** As soon as the model shows. */
 function playCall(entity: Entity, [animation, effect, nodeName, time]: readonly unknown[]): void {

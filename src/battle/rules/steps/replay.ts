@@ -112,7 +112,12 @@ function useSkill(
   if (target !== actor && from && to) setRotation(from, to);
   if (command.h) SkillProcceser.onHitCalculate(actor, skill, targetIds, world, units);
   else SkillProcceser.releaseSkill(skillState, fighter, actor, units, world, true, budget);
-  if (command.pet) fightPort.createCallerFighterByServer(command, units, world);
+  if (command.pet) {
+    const count = units.length;
+    fightPort.createCallerFighterByServer(command, units, world);
+    // Its HP comes from the report, too.
+    for (const summon of units.slice(count)) summon.lock = true;
+  }
   return true;
 }
 

@@ -1,0 +1,61 @@
+import { EAFCompType, type Entity } from '../../ecs/core';
+import type { Pt_pet } from '../../proto';
+import { attList2AttObj, inheritBaseAtt } from './attributes';
+import type { FighterConfig, SkillEntry } from './FighterConfig';
+import { rowOf } from './fightTables';
+import { type AttributeName, RoleAttrMap } from './RoleAttrMap';
+import type { SkillItem } from './SkillItem';
+
+const WHOLE = 10_000;
+
+/** What all summons have in common. */
+const plainConfig = { title: '', lvl: 1, isLeader: false, petId: 0, rank: 0 };
+
+/** What a skill summons: a share of its master, with the skills of its class and those the master has for it. */
+export function getCallerConfig(master: Entity, skill: SkillItem): FighterConfig | undefined {
+  const fighter = master[EAFCompType.Fighter];
+  const row = skill.pet_id ? rowOf('cfg_hero', skill.pet_id) : undefined;
+  if (!fighter || !row) return undefined;
+  const { skill_initi = [], skill_passive = [] } = row;
+  const attObj = inheritBaseAtt(fighter.baseData, (skill.pet_att ?? 0) / WHOLE);
+  Object.assign(attObj, { clasName: row.name, skillIds: [...skill_initi], skill_passive: [...skill_passive] });
+  attObj.power = attObj.base_power;
+  attObj.now_hp = attObj.hp;
+  for (const [id, value] of row.attribute ?? []) {
+    const name = RoleAttrMap[id] as AttributeName | undefined;
+    if (name) attObj[name] = value;
+  }
+  const { skillStateItems, skillStateItems_passive } = fighter.skillState;
+  return {
+    ...plainConfig,
+    heroId: 0,
+    fightPower: 0,
+    clasId: row.id,
+    campType: fighter.campType,
+    attObj,
+    skill_items: [...skill_initi.map(toEntry), ...inherited(skillStateItems)],
+    p_skill_items: [...skill_passive.map(toEntry), ...inherited(skillStateItems_passive)],
+  };
+}
+
+/** A summon as a report has it. */
+export function getReportedCallerConfig(pet: Pt_pet, campType: number): FighterConfig {
+  const attObj = attList2AttObj(pet.att_list);
+  attObj.power = attObj.base_power;
+  return {
+    ...plainConfig,
+    heroId: pet.wid,
+    fightPower: Number(pet.fightPower),
+    clasId: pet.pet_id,
+    campType,
+    attObj,
+    skill_items: pet.pet_skill,
+    p_skill_items: pet.pet_pskill,
+  };
+}
+
+const toEntry = (id: number): SkillEntry => ({ cfg_skill_id: id });
+
+/** The master's skills that its summons have too. */
+const inherited = (skills: readonly SkillItem[]): SkillEntry[] =>
+  skills.filter(({ pet_skill }) => pet_skill).map(({ id }) => toEntry(id));
