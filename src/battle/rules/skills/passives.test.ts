@@ -1,0 +1,100 @@
+import { beforeEach, expect, type MockInstance, test, vi } from 'vitest';
+import { FighterUtil } from '../FighterUtil';
+import { MathUtil } from '../MathUtil';
+import { SkillProcceser } from '../SkillProcceser';
+import { getSkillItem } from '../skillData';
+import { PassiveTriggerType as On, SkillTargetType, TargetLimit } from '../skillEnums';
+import { fighterOf, hpOf, TestFight } from '../testFighters';
+
+const passive = (id: number, trigger: On, more = {}) => ({
+  ...{ id, name: `被动${id}`, skill_type: 2, trigger_type: [[1, trigger]] as const, trigger_pro: 10_000, cd: 5 },
+  ...{ hurt1_aims: TargetLimit.All, hurt1_true: 10, skill_hurt_type: [12], target_type: SkillTargetType.Self },
+  ...more,
+});
+
+let fight: TestFight;
+let draws: MockInstance<typeof MathUtil.seededRandomInt>;
+
+beforeEach(() => {
+  fight = new TestFight({
+    cfg_skillV2: [
+      passive(1, On.Hit, { priority: 1 }),
+      passive(2, On.Hit, { priority: 2, cd: 9 }),
+      passive(3, On.Hit, { priority: 2, cd: 4 }),
+      passive(4, On.Hit, { trigger_pro: undefined }),
+      passive(5, On.Hit, { pet_skill: 1 }),
+      passive(6, On.HpLow, { trigger_param: [3000], hurt1_true: 500 }),
+      passive(7, On.HpHight, { trigger_param: [3000] }),
+      passive(8, On.HitAndHasBuff, { trigger_param: [77] }),
+      passive(9, On.EnterFightXSecond, { trigger_param: [5] }),
+      passive(10, On.NearDeath, { hurt1_true: 300 }),
+      passive(11, On.HpLow, { target_type: undefined, trigger_param: [9000] }),
+      passive(12, On.onCured, { cd: 0 }),
+      passive(13, On.BeHit, {
+        ...{ skill_hurt_type: [10], target_type: undefined, hurt1_damage_attack_bonus: 10_000, kill_eff: 'fx_dead' },
+      }),
+      { id: 20, skill_type: 1, hurt1_aims: TargetLimit.Enemy, hurt1_damage_attack_bonus: 10_000 },
+    ],
+  });
+  draws = vi.spyOn(MathUtil, 'seededRandomInt');
+  draws.mockReset();
+  draws.mockImplementation((_min, max) => (max === 12_000 ? 10_000 : 5000));
+});
+
+test('passives answer in the order of priority and cool-down; only those that may answer draw', () => {
+  const { skillState } = fighterOf(fight.add({}, { passives: [1, 2, 3, 4, 5, 6] }));
+  const idsOf = () => SkillProcceser.onTriggerPassive(skillState, On.Hit).map(({ id }) => id);
+  expect(idsOf()).toEqual([3, 2, 1]);
+  expect(draws).toHaveBeenCalledTimes(3);
+  skillState.passiveSkillItemMap.get(3)!.now_cd = 100;
+  skillState.passiveSkillItemMap.get(2)!.trigger_pro = 4999;
+  expect(idsOf()).toEqual([1]);
+  expect(draws).toHaveBeenCalledTimes(5);
+});
+
+test.each([
+  { id: 6, trigger: On.HpLow, params: [2999], answers: true },
+  { id: 6, trigger: On.HpLow, params: [3000], answers: false },
+  { id: 7, trigger: On.HpHight, params: [3000], answers: true },
+  { id: 7, trigger: On.HpHight, params: [2999], answers: false },
+  { id: 8, trigger: On.HitAndHasBuff, params: [5, 77], answers: true },
+  { id: 8, trigger: On.HitAndHasBuff, params: [], answers: false },
+  { id: 9, trigger: On.EnterFightXSecond, params: [4900], answers: false },
+  { id: 9, trigger: On.EnterFightXSecond, params: [5000], answers: true },
+  { id: 9, trigger: On.EnterFightXSecond, params: undefined, answers: true },
+])('threshold of passive $id against $params', ({ id, trigger, params, answers }) => {
+  const { skillState } = fighterOf(fight.add({}, { passives: [id] }));
+  expect(SkillProcceser.onTriggerPassive(skillState, trigger, params)).toHaveLength(answers ? 1 : 0);
+  // The draw comes before the threshold.
+  expect(draws).toHaveBeenCalledTimes(1);
+});
+
+test('a wound that is deep enough raises a cure; one without targets only cools down', () => {
+  const entity = fight.add({}, { passives: [6, 11] });
+  FighterUtil.setHurt(-710, 0, entity, fight.fighters);
+  expect(hpOf(entity)).toBe(790);
+  const { passiveSkillItemMap: passives } = fighterOf(entity).skillState;
+  expect([...passives.values()].map(({ now_cd }) => now_cd)).toEqual([5000, 5000]);
+});
+
+test('a passive skill may keep its owner alive', () => {
+  const entity = fight.add({}, { passives: [10] });
+  expect(FighterUtil.setHurt(-5000, 0, entity, fight.fighters)).toBe(false);
+  expect(hpOf(entity)).toBe(301);
+  expect(FighterUtil.setHurt(-5000, 0, entity, fight.fighters)).toBe(true);
+});
+
+test('who is hit strikes back first, and may kill', () => {
+  const [attacker, defender] = [fight.add({ now_hp: 50 }), fight.add({}, { camp: 2, passives: [13] })];
+  SkillProcceser.onHitCalculate(attacker, getSkillItem(20)!, [defender.id], fight.world, fight.fighters);
+  expect(fighterOf(attacker)).toMatchObject({ isDead: true, deadEffect: 'fx_dead' });
+  expect(hpOf(defender)).toBe(900);
+});
+
+test('a passive skill that raises itself comes to an end', () => {
+  const entity = fight.add({ now_hp: 1 }, { passives: [12] });
+  const { skillState } = fighterOf(entity);
+  const raised = SkillProcceser.onTriggerPassive(skillState, On.onCured);
+  SkillProcceser.releasePassiveSkill(skillState, raised, fighterOf(entity), entity, undefined, fight.fighters);
+  expect(hpOf(entity)).toBeGreaterThan(1);
+});
