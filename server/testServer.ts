@@ -38,7 +38,29 @@ const rows: FixtureRows = {
     { id: 42, value: 60 },
     { id: 43, value: 60 },
   ],
-  cfg_instanceplot: [{ id: 200001, drop_exp: 10, drop_gold: 20 }],
+  cfg_instanceplot: [
+    {
+      id: 200001,
+      drop_exp: 10,
+      drop_gold: 20,
+      drop_item: [200102],
+      afk_monster: [[5100101, 3]],
+      walking_time: 4,
+    },
+  ],
+  cfg_quickbattle: [
+    {
+      id: 1,
+      use_num: [[0, 2]],
+      use_cost: [
+        [0, 0],
+        [1, 70],
+      ],
+      time: 1200,
+      time_add: 60,
+      time_limit: 1800,
+    },
+  ],
   cfg_maskword: [{ id: 1, remark: '管理员,G+M*' }],
   cfg_mission: [
     { ...walk, mis_id: 310001, target1_type: 1, next_mis: [310002], award_gold: [[2, 100]], award_exp: 150 },

@@ -27,6 +27,7 @@ const signs: Record<string, readonly [sign: string, tone: Tone]> = {
   shangcheng: ['shop', 'pink'],
   shizhuang: ['clothes', 'purple'],
   shouchong: ['cut-diamond', 'cyan'],
+  suzhan: ['fast-forward-button', 'orange'],
   tianfu: ['tree-branch', 'green'],
   yaoji: ['bubbling-flask', 'red'],
   yewai: ['binoculars', 'green'],

@@ -3,5 +3,7 @@ const never = [5, 100] as const;
 
 export default [
   { id: 380001, name: '敬请期待', lvl_num: never },
-  { id: 380101, name: '野外', lvl_num: never, open_des: '走出城墙，清剿辐射丛林' },
+  { id: 380101, name: '野外', task_id: 310006, open_des: '走出城墙，清剿野外的怪物' },
+  { id: 380107, name: '自动分解', instanceplot: 200003, open_des: '挂机时自动分解低阶装备' },
+  { id: 380904, name: '速战训练', task_id: 310006, open_des: '立即获得两小时的挂机收益' },
 ] satisfies Tables['cfg_functionopen'][];

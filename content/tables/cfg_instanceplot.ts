@@ -1,11 +1,17 @@
+import { equipment } from '../equipment';
 import { CHAPTER_EDGE, CHEST_STAGES, chapters, chestId, stageId, stagePlaces } from '../maps/mainLine';
 import { bossOf, eliteOf, normalsOf } from '../maps/monsters';
 
 const kind = { small: 1, big: 2, boss: 3 };
 /** By chapter. */
 const maps = [402101, 402105, 403102, 403105, 405101];
-/** What lies about in the field, from common to rare. */
-const finds = [200101, 100101, 200102, 100102, 200103, 200104];
+/** Materials, and equipment of a quality that the land allows. Every stage has other pieces. */
+const materials = [200102, 200103, 200104, 200105];
+const finds = (chapter: number, rank: number) => {
+  const quality = [1, 2, 2, 3, 3][chapter]!;
+  const pieces = equipment.filter((piece) => piece.quality === quality);
+  return [...materials, ...[0, 1, 2, 3].map((i) => pieces[(rank * 3 + i) % pieces.length]!.id)];
+};
 
 export default chapters.flatMap(({ stages }, chapter) => {
   const places = stagePlaces(chapter);
@@ -21,7 +27,8 @@ export default chapters.flatMap(({ stages }, chapter) => {
       name,
       drop_exp: 10 + 2 * rank,
       drop_gold: 20 + 4 * rank,
-      drop_item: finds,
+      drop_item: finds(chapter, rank),
+      walking_time: 4,
       item_firstawd: [[200102, 5 + rank]] as const,
       gold_firstawd: [[2, 200 + 50 * rank]] as const,
       boss: [[isLast ? bossOf(rank) : eliteOf(rank), 1]] as const,

@@ -64,6 +64,7 @@ export default [
   { id: 304, name: '日常', icon: icon('meirijiangli'), local: place.left, sort: 1, fixed, show: show.both },
   { id: 310, name: '军阶', icon: icon('junjie'), local: place.left, sort: 2, show: show.both },
   { id: 312, name: '战队', icon: icon('zhandui'), local: place.left, sort: 3, fixed, show: show.both },
+  { id: 306, name: '速战', icon: icon('suzhan'), local: place.left, sort: 4, show: show.both },
   { id: 314, name: '竞技场', icon: icon('huangyejingjichang'), local: place.right, sort: 1, fixed, show: show.city },
   { id: 300, name: '世界首领', icon: icon('shijieboss'), local: place.right, sort: 2, show: show.city },
   { id: 311, name: '经验副本', icon: icon('jingyanfuben'), local: place.right, sort: 3, show: show.city },

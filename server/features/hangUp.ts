@@ -1,25 +1,60 @@
-/** What a player earns by the hour, awake or asleep. */
+/** What a player earns by the hour, awake or asleep, until he empties the box that it is put in. */
+import type { Pair } from '../../src/config/rows/Row';
 import { handle } from '../game/handlers';
 import { login } from '../game/moments';
 import type { Player } from '../game/Player';
 import { Code, refuse } from '../game/Refusal';
 import { stateOf } from '../game/stateOf';
+import { sumPairs } from '../game/sumPairs';
 import { Currency, giveAssets } from './assets';
+import { giveItems } from './bag';
+import { heat } from './equipment/melting';
+import { finds } from './finds';
+import { isFunctionOpen } from './functions';
 import { giveExperience } from './heroes/experience';
 import { currentStage } from './stageProgress';
 
 /** Rows of cfg_general. */
 const tunable = { longestMinutes: 42, pauseSeconds: 43 };
+/** Of cfg_functionopen. */
+const MELTS_BY_ITSELF = 380107;
+/** Better equipment is never melted unasked. */
+const LOW_QUALITY = 1;
 
-const hangUpOf = stateOf(({ createdAt }: Player) => ({ since: createdAt, meltsByItself: 0 }));
+const boxOf = stateOf(({ createdAt }: Player) => ({
+  since: createdAt,
+  meltsByItself: 0,
+  /** Until when the field has been searched, and what was found. */
+  searchedUntil: createdAt,
+  goods: [] as Pair[],
+  meltExp: 0,
+}));
 
-const secondsOf = (player: Player): number => player.game.seconds - hangUpOf(player).since;
+const secondsOf = (player: Player): number => player.game.seconds - boxOf(player).since;
 
-function earnings(player: Player): { exp: number; gold: number } {
+/** So long does the box go on filling. */
+const longestOf = ({ game }: Player): number => 60 * (game.st.generalCfg(tunable.longestMinutes) ?? 0);
+
+export function earningsOf(player: Player, seconds: number): { exp: number; gold: number } {
   const { drop_exp = 0, drop_gold = 0 } = currentStage(player) ?? {};
-  const longest = player.game.st.generalCfg(tunable.longestMinutes) ?? 0;
-  const minutes = Math.min(secondsOf(player) / 60, longest);
-  return { exp: Math.floor(drop_exp * minutes), gold: Math.floor(drop_gold * minutes) };
+  return { exp: Math.floor((drop_exp * seconds) / 60), gold: Math.floor((drop_gold * seconds) / 60) };
+}
+
+const earned = (player: Player) => earningsOf(player, Math.min(secondsOf(player), longestOf(player)));
+
+/** Puts into the box what was found since the last look, and answers it. */
+export function search(player: Player): Pair[] {
+  const { game } = player;
+  const box = boxOf(player);
+  const until = Math.min(game.seconds, box.since + longestOf(player));
+  const found = finds(player, Math.max(0, until - box.searchedUntil));
+  box.searchedUntil = game.seconds;
+  for (const [kind, count] of found) {
+    const { rare = 0, melting = 0 } = game.st.getEquipItem(kind) ?? {};
+    if (box.meltsByItself && melting > 0 && rare <= LOW_QUALITY) box.meltExp += melting * count;
+    else box.goods = sumPairs([...box.goods, [kind, count]]);
+  }
+  return found;
 }
 
 login.on((player) => player.push(10040007, { exp_income: currentStage(player)?.drop_exp ?? 0 }));
@@ -27,23 +62,35 @@ login.on((player) => player.push(10040007, { exp_income: currentStage(player)?.d
 handle(10040011, (player) => ({ on_hook_time: secondsOf(player) }));
 
 handle(10040012, (player) => {
-  const { exp, gold } = earnings(player);
+  search(player);
+  const { exp, gold } = earned(player);
+  const { goods, meltExp, meltsByItself } = boxOf(player);
   return {
     arward_exp: exp,
-    arward_list: { award_asset: gold > 0 ? [{ asset_type: Currency.gold, asset_num: gold }] : [] },
+    arward_list: {
+      award_asset: gold > 0 ? [{ asset_type: Currency.gold, asset_num: gold }] : [],
+      award_goods: goods.map(([base_id, num]) => ({ base_id, num })),
+    },
+    melt_exp: meltExp,
     on_hook_time: secondsOf(player),
-    is_auto: hangUpOf(player).meltsByItself,
+    is_auto: meltsByItself,
   };
 });
 
 handle(10040009, (player) => {
   if (secondsOf(player) < (player.game.st.generalCfg(tunable.pauseSeconds) ?? 0)) refuse(Code.tooSoon);
-  const { exp, gold } = earnings(player);
-  hangUpOf(player).since = player.game.seconds;
+  search(player);
+  const box = boxOf(player);
+  const { exp, gold } = earned(player);
+  giveItems(player, box.goods);
+  const { meltExp } = box;
+  Object.assign(box, { since: player.game.seconds, goods: [], meltExp: 0 });
   giveExperience(player, exp);
   giveAssets(player, [[Currency.gold, gold]]);
+  heat(player, meltExp);
 });
 
 handle(10040013, (player, { is_auto }) => {
-  hangUpOf(player).meltsByItself = is_auto ? 1 : 0;
+  if (!isFunctionOpen(player, MELTS_BY_ITSELF)) refuse(Code.notOpen);
+  boxOf(player).meltsByItself = is_auto ? 1 : 0;
 });

@@ -29,6 +29,7 @@ export const Code = {
   alreadyClaimed: 32,
   notOpen: 40,
   tooSoon: 41,
+  noTriesLeft: 42,
   noSuchMap: 50,
   chatTooFast: 51,
   nothingBetter: 60,

@@ -22,7 +22,9 @@ addAttributes((_, player): readonly Pair[] | undefined => {
   return st.getMeltItem(furnaceOf(player).level)?.attribute_melting;
 });
 
-function heat(player: Player, gain: number): void {
+/** Melts so much experience's worth. */
+export function heat(player: Player, gain: number): void {
+  if (gain === 0) return;
   const furnace = furnaceOf(player);
   const { level } = furnace;
   furnace.exp += gain;

@@ -11,6 +11,8 @@ export const experienceOf = (player: Player): number => poolOf(player).exp;
 
 const capacity = (player: Player): number => player.game.st.GetRoleRankLimit(highestLevel(player)) ?? 0;
 
+export const isPoolFull = (player: Player): boolean => experienceOf(player) >= capacity(player);
+
 /** Into the pool, as far as it has room. */
 export function giveExperience(player: Player, exp: number): void {
   if (exp === 0) return;

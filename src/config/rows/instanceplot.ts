@@ -19,7 +19,8 @@ export type InstanceplotRow = Row<
     limit_time?: number;
     drop_exp?: number;
     drop_gold?: number;
-    drop_item?: Cell;
+    /** Items that lie about in its field, the most common first. */
+    drop_item?: readonly number[];
     item_firstawd?: readonly Pair[];
     gold_firstawd?: readonly Pair[];
     drop_award?: Cell;
@@ -29,8 +30,10 @@ export type InstanceplotRow = Row<
     afk_monster?: readonly Pair[];
     afk_elitemonster?: Pair;
     afk_boss?: Pair;
-    afk_rate?: Cell;
-    walking_time?: Cell;
+    /** Chances of waves of small monsters, elites and bosses. */
+    afk_rate?: readonly number[];
+    /** Seconds from one wave to the next. */
+    walking_time?: number;
     map_edit?: Cell;
     /** 1 small, 2 big, 3 and 4 boss. */
     point?: number;

@@ -1,4 +1,4 @@
-import type { Cell, Pair, Row } from './Row';
+import type { Pair, Row } from './Row';
 
 declare global {
   interface Tables {
@@ -6,16 +6,22 @@ declare global {
   }
 }
 
+/** What training gives: the earnings of some idle time at once. */
 export type QuickbattleRow = Row<
   'cfg_quickbattle',
   {
     id: number;
-    reset_time?: Cell;
-    use_num?: number;
+    /** Hour of the day. */
+    reset_time?: number;
+    /** By VIP grade: [grade, uses a day] */
+    use_num?: readonly Pair[];
+    /** By the uses already made: [use, diamonds] */
     use_cost?: readonly Pair[];
+    /** Seconds that one use is worth, what each use adds, and the most there can be. */
     time?: number;
-    time_add?: Cell;
-    time_limit?: Cell;
-    buff_add?: Cell;
+    time_add?: number;
+    time_limit?: number;
+    /** The first one tells about the state that comes with it. */
+    buff_add?: readonly number[];
   }
 >;

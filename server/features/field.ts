@@ -1,0 +1,52 @@
+/** The idle fight of the current stage. The client fights, and this decides whom and what for. */
+import { handle } from '../game/handlers';
+import type { Player } from '../game/Player';
+import { Code, refuse } from '../game/Refusal';
+import { stateOf } from '../game/stateOf';
+import { Currency } from './assets';
+import { pick } from './finds';
+import { earningsOf, search } from './hangUp';
+import { heroesOf } from './heroes/Hero';
+import { currentStage } from './stageProgress';
+
+const wave = { normal: 1, elite: 2, boss: 3 };
+/** Seconds that a fight takes, by the kind of the wave. */
+const fightSeconds: Readonly<Record<number, number>> = { [wave.normal]: 8, [wave.elite]: 10, [wave.boss]: 15 };
+
+const fieldOf = stateOf((_: Player) => ({ isFighting: false }));
+
+/** The award shows what the team earns in the wave's time anyway: it lies in the box already. */
+function nextWave(player: Player) {
+  const stage = currentStage(player) ?? refuse(Code.notOpen);
+  const { afk_monster = [], afk_elitemonster, afk_boss, afk_rate = [1], walking_time = 0 } = stage;
+  const type = 1 + pick(afk_rate, player.game.random());
+  const first = afk_monster[0] ?? refuse(Code.notOpen);
+  const [m_id, count] = { [wave.elite]: afk_elitemonster, [wave.boss]: afk_boss }[type] ?? first;
+  const more = type === wave.normal ? heroesOf(player).length - 1 : 0;
+  const fight = fightSeconds[type]!;
+  const { exp, gold } = earningsOf(player, walking_time + fight);
+  return {
+    hb: { m_type: type, m_id, num: count + more, fight_time: 1000 * fight, run_time: 1000 * walking_time },
+    award: {
+      award_goods: search(player).map(([base_id, num]) => ({ base_id, num })),
+      award_asset: gold > 0 ? [{ asset_type: Currency.gold, asset_num: gold }] : [],
+      exp,
+    },
+  };
+}
+
+handle(10040004, (player) => {
+  // What was found while nobody looked doesn't fall out of one wave.
+  search(player);
+  fieldOf(player).isFighting = true;
+  return nextWave(player);
+});
+
+handle(10040005, (player) => {
+  if (!fieldOf(player).isFighting) refuse(Code.badRequest);
+  return nextWave(player);
+});
+
+handle(10040006, (player) => {
+  fieldOf(player).isFighting = false;
+});

@@ -1,0 +1,26 @@
+import type { Pair } from '../../src/config/rows/Row';
+import type { Player } from '../game/Player';
+import { sumPairs } from '../game/sumPairs';
+import { currentStage } from './stageProgress';
+
+/** So long does a team search until it finds something, on average. */
+const SECONDS_FOR_ONE = 300;
+
+/** Picks a place of a list by its weight. */
+export function pick(weights: readonly number[], random: number): number {
+  let rest = random * weights.reduce((sum, weight) => sum + weight, 0);
+  return weights.findIndex((weight) => {
+    rest -= weight;
+    return rest < 0;
+  });
+}
+
+/** What a team finds in the field of its stage. The first things of the stage's list are the most common. */
+export function finds(player: Player, seconds: number): Pair[] {
+  const { random } = player.game;
+  const items = currentStage(player)?.drop_item ?? [];
+  if (items.length === 0) return [];
+  const weights = items.map((_, i) => 1 / (i + 1));
+  const count = Math.floor(seconds / SECONDS_FOR_ONE + random());
+  return sumPairs(Array.from({ length: count }, () => [items[pick(weights, random())]!, 1]));
+}

@@ -1,0 +1,81 @@
+/** Training that gives the earnings of some idle hours at once. */
+
+import { nextGameDay } from '../../src/framework/time/gameDay';
+import { handle } from '../game/handlers';
+import type { Player } from '../game/Player';
+import { Code, Refusal, refuse } from '../game/Refusal';
+import { stateOf } from '../game/stateOf';
+import { assetsOf, Currency, giveAssets, pay } from './assets';
+import { giveItems } from './bag';
+import { finds } from './finds';
+import { isFunctionOpen } from './functions';
+import { earningsOf } from './hangUp';
+import { giveExperience, isPoolFull } from './heroes/experience';
+import { currentStage } from './stageProgress';
+
+const TRAINING = 380904;
+const obstacle = { none: 0, poolFull: 1, bagFull: 2 };
+
+const usesOf = stateOf((_: Player) => ({ count: 0, until: 0 }));
+
+/** Counted anew every game day. */
+function usesToday(player: Player) {
+  const uses = usesOf(player);
+  const now = player.game.now();
+  if (now >= uses.until) Object.assign(uses, { count: 0, until: nextGameDay(now) });
+  return uses;
+}
+
+const ruleOf = ({ game }: Player) => game.st.getQuickBattleData() ?? refuse(Code.notOpen);
+
+/** Players have no VIP grade yet. */
+const allowance = (player: Player): number => ruleOf(player).use_num?.[0]?.[1] ?? 0;
+
+function priceOf(player: Player): number {
+  const { use_cost = [] } = ruleOf(player);
+  return (use_cost[usesToday(player).count] ?? use_cost.at(-1))?.[1] ?? 0;
+}
+
+/** Seconds that the next use is worth. */
+function worthOf(player: Player): number {
+  const { time = 0, time_add = 0, time_limit = time } = ruleOf(player);
+  return Math.min(time_limit, time + usesToday(player).count * time_add);
+}
+
+/** False when the bag has no room for all of it. */
+function takesGoods(player: Player, goods: Parameters<typeof giveItems>[1]): boolean {
+  try {
+    giveItems(player, goods);
+    return true;
+  } catch (error) {
+    if (error instanceof Refusal && error.code === Code.bagFull) return false;
+    throw error;
+  }
+}
+
+handle(10320001, (player) => ({ innum: usesToday(player).count, war_time: worthOf(player) }));
+
+handle(10320002, (player) => {
+  if (!isFunctionOpen(player, TRAINING)) refuse(Code.notOpen);
+  const uses = usesToday(player);
+  if (uses.count >= allowance(player)) refuse(Code.noTriesLeft);
+  const price = priceOf(player);
+  const diamonds = assetsOf(player).find(({ asset_type }) => asset_type === Currency.diamond)?.asset_num ?? 0;
+  if (diamonds < price) refuse(Code.notEnoughDiamonds);
+  if (isPoolFull(player)) return { err_type: obstacle.poolFull, innum: uses.count };
+  const war_time = worthOf(player);
+  const goods = finds(player, war_time);
+  if (!takesGoods(player, goods)) return { err_type: obstacle.bagFull, innum: uses.count };
+  pay(player, [[Currency.diamond, price]]);
+  uses.count++;
+  const { exp, gold } = earningsOf(player, war_time);
+  giveExperience(player, exp);
+  giveAssets(player, [[Currency.gold, gold]]);
+  return {
+    err_type: obstacle.none,
+    innum: uses.count,
+    war_time,
+    instance_map: currentStage(player)?.id,
+    rapid_award: { exp, gold, goods: goods.map(([base_id, num]) => ({ base_id, num })) },
+  };
+});
