@@ -1,5 +1,4 @@
 import type { Signal } from '#engine';
-import type { NoNpcTalk } from '../Bus/Task/taskTypes';
 import type { ShowSceneClass } from '../d3/scene/BaseShowScene';
 import type { BossHpConfig } from '../ecs/hud/BossFightHud';
 import type { Id, Pt_GoodsMsg, Pt_TaskItem, Pt_task_doing, pt_talent_tree, Replies } from '../proto';
@@ -59,22 +58,7 @@ declare global {
     dailyTask_m?: { updataDailyTask(taskId: number, progress: number): void };
     /** The guide for new players. */
     nGuide?: { runTasksByIds(guideIds: readonly number[], inCity: boolean, guideId: number): unknown };
-    /** Plays stories: `await startup(id)`, then `await finish()`. Neither waits for ever when a story can't be played. */
-    story_m?: {
-      /** Models with the files of tracks, effects, and the scenes of the stories' maps. */
-      getResList(storyIds: readonly number[]): Promise<[models: string[], effects: string[], scenes: string[]]>;
-      /** Done when the story is about to begin. */
-      startup(storyId: number): Promise<void>;
-      /** Done when the running story has ended. */
-      finish(): Promise<void>;
-      /** A story is on. */
-      readonly playing: boolean;
-      /** The running story has a scene of its own: the caller moves the player on. */
-      readonly isStoryScene: boolean;
-      /** The screen of short talks, played before an empty stage. */
-      readonly noNpcTalk: NoNpcTalk;
-    };
-    shop?: { showReChargeView(): void };
+    shop?: { showReChargeView(): void; showPropShopView?(): unknown };
     vip?: { readonly vipGrade: number; set_vipGrade(grade: number): void; set_vipExp(exp: number): void };
     compose_m?: { showComposeUIViewByBagBtn(item: Tables['cfg_item']): unknown };
     /** The wishing well, with a storage of its own. */

@@ -1,8 +1,18 @@
+import { cell, qualities } from '../cells';
+import { gleam } from '../colors';
 import { icon } from '../icons';
 import { kitPictures } from '../kit';
+import { emptySlot, namePlate } from '../slots';
 
 export default {
   ...kitPictures,
+  cel_01: emptySlot(),
+  chip: icon('jigsaw-piece', 'gold', 40),
+  icon_lock: icon('padlock', 'steel', 48),
+  ty_non_chose: cell(qualities.ty_quality_white!),
+  ty_chose: cell({ rim: ['#fff6cf', gleam, '#d9851f'], glow: '#c98a2a', ground: '#3d2808', gems: 0 }),
+  ty_a01: namePlate(true),
+  ty_a02: namePlate(false),
   icon_water: icon('water-drop', 'cyan', 64),
   icon_diamond: icon('cut-diamond', 'cyan', 40),
   coins: icon('two-coins', 'gold', 40),

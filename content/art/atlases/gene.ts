@@ -1,7 +1,7 @@
 import { Canvas, type Drawing, type Point, polygon } from '../Canvas';
 import { qualities } from '../cells';
 import { gleam, ink } from '../colors';
-import { hexFrame } from '../popups';
+import { hexFrame, selection } from '../popups';
 
 /** A star of a gene, lit or grey. */
 function star(lit: boolean): Drawing {
@@ -25,6 +25,8 @@ const frames = Object.values(qualities).slice(0, 6);
 /** Frames of genes by quality from 04 on, and their stars. */
 export default {
   ...Object.fromEntries(frames.map((look, i) => [`lab_genes_0${i + 4}`, hexFrame(look)])),
+  /** Around the gene that is chosen. */
+  lab_genes_02: selection(110),
   star: star(false),
   star_on: star(true),
 };

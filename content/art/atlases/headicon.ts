@@ -1,8 +1,9 @@
 import { equipment } from '../../equipment';
-import type { Drawing } from '../Canvas';
+import { Canvas, type Drawing } from '../Canvas';
 import { band, cell, portrait, qualities, skill } from '../cells';
 import { icon, type Tone } from '../icons';
 import { kitPictures } from '../kit';
+import { selection } from '../popups';
 
 type Signs = Record<string, readonly [sign: string, tone: Tone]>;
 
@@ -69,6 +70,12 @@ const skills: Signs = {
   11102: ['vine-whip', 'green'],
 };
 
+const upsideDown = (drawing: Drawing): Drawing => {
+  const { width, height } = drawing;
+  const transform = `rotate(180 ${width / 2} ${height / 2})`;
+  return new Canvas(width, height).place(drawing, 0, 0, width, { transform }).drawing;
+};
+
 export default {
   ...Object.fromEntries(Object.entries(qualities).map(([name, look]) => [name, cell(look)])),
   ...Object.fromEntries(Object.entries(qualities).map(([name, look]) => [`${name}_bg`, band(look)])),
@@ -79,6 +86,10 @@ export default {
   gene_yanjia: icon('dna1', 'bronze'),
   gene_liebao: icon('dna1', 'gold'),
   suit_jixing: icon('wingfoot', 'cyan', 36),
+  /** Around the item that is chosen. */
+  light: selection(110),
+  ty_arrow_up: icon('upgrade', 'green', 40),
+  ty_arrow_down: upsideDown(icon('upgrade', 'red', 40)),
   head_icon: portrait('person', 'steel'),
   icon_achievement_point: icon('trophy-cup', 'gold', 64),
   icon_add: icon('health-normal', 'gold', 64),

@@ -3,6 +3,7 @@ import { Module } from '../../framework/app/Module';
 import { BagProxy } from './BagProxy';
 import { BagStores } from './BagStores';
 import { BAG_PAGE, BagLocation, BagPopType } from './bagTypes';
+import { BAG_WINDOW, bagViews, registerBagWindow } from './bagWindow';
 import { CurrentItem } from './CurrentItem';
 import { ItemActions } from './ItemActions';
 import { ItemUse } from './ItemUse';
@@ -13,8 +14,6 @@ declare global {
     bag_m: BagModule;
   }
 }
-
-const TAB_VIEW = 'BagView';
 
 /** By the place that the open item lies in. */
 const locations: Readonly<Partial<Record<BagPopType, BagLocation>>> = {
@@ -42,13 +41,18 @@ export class BagModule extends Module {
   private readonly use = new ItemUse(this.model, this.current);
   private readonly actions = new ItemActions(this.current, this.use);
 
+  override afterStart(): void {
+    registerBagWindow();
+  }
+
   /** Listens to what the server tells of the items. */
   initModule(): void {
+    for (const view of bagViews) m.uiMgr.registUI(view);
     this.model.onReviceStorageAndBagData();
     this.model.onReviceGoodsChange();
   }
 
-  readonly showBag = () => m.common_tab.showETabViewByType(TAB_VIEW, BAG_PAGE);
+  readonly showBag = () => m.common_tab.showETabViewByType(BAG_WINDOW, BAG_PAGE);
 
   // ── What the server tells ──
 
@@ -130,7 +134,6 @@ export class BagModule extends Module {
 
   /** An item of the player, with buttons for what can be done with it there. */
   readonly showDetail = this.actions.showDetail;
-  readonly showGainLinks = this.actions.showGainLinks;
   readonly setCurBagPopData = this.current.setCurBagPopData;
   readonly showBagPop = this.current.showBagPop;
   readonly showsSelGoodsNumByType = this.current.showsSelGoodsNumByType;
@@ -173,6 +176,21 @@ export class BagModule extends Module {
   readonly pullOutPrayStorage = this.current.pullOutPrayStorage;
   readonly useCurGoods = this.current.useCurGoods;
   readonly arrangeBag = (): void => this.model.cleanBagProto();
+
+  // ── What the buttons of an item do ──
+
+  readonly showBagBtn = this.actions.showBagBtn;
+  readonly showStorageBtn = this.actions.showStorageBtn;
+  readonly showPrayStorageBtn = this.actions.showPrayStorageBtn;
+  readonly showComposeBtn = this.actions.showComposeBtn;
+  readonly equipFunc = this.actions.equipFunc;
+  readonly showFunc = this.actions.showFunc;
+  readonly saleFunc = this.actions.saleFunc;
+  readonly compFunc = this.actions.compFunc;
+  readonly pushInStorageFunc = this.actions.pushInStorageFunc;
+  readonly pullOutStorageFunc = this.actions.pullOutStorageFunc;
+  readonly pullOutPrayStorageFunc = this.actions.pullOutPrayStorageFunc;
+  readonly showGainLinks = this.actions.showGainLinks;
 
   // ── Use ──
 

@@ -2,15 +2,23 @@ import type { Id } from '../../proto';
 import { showClosed, showRefusal } from '../../ui/tips/refusals';
 import { chatChannelType } from '../Main/playerTypes';
 import type { DetailButton } from '../Tip/detailTypes';
-import { BAG_PAGE, BagItemType, BagPopType } from './bagTypes';
+import { BagItemType, BagPopType } from './bagTypes';
 import { CountMode, type CurrentItem } from './CurrentItem';
 import { funcBtn } from './funcBtn';
-import { type ItemUse, NO_HERO } from './ItemUse';
+import { hideBag, type ItemUse, NO_HERO } from './ItemUse';
 
 type Buttons = readonly DetailButton[];
 type Item = Tables['cfg_item'];
 
-const closeTip = (): void => m.tip_m.hideDetail();
+function closeTip(): true {
+  m.tip_m.hideDetail();
+  return true;
+}
+
+function refuse(text: string): false {
+  showRefusal(text);
+  return false;
+}
 
 /** The buttons beside an item's details, by the place that it was opened from. */
 export class ItemActions {
@@ -68,7 +76,7 @@ export class ItemActions {
     const buttons: Readonly<Partial<Record<funcBtn, DetailButton>>> = {
       [funcBtn.use]: [item?.buy_price ? '购买' : '使用', ({ roleid }) => this.use.useBagItem(roleid, goods)],
       [funcBtn.equip]: ['装备', ({ roleid }) => this.equipFunc(roleid)],
-      [funcBtn.show]: ['展示', () => showInChat(goods.tab_id)],
+      [funcBtn.show]: ['展示', this.showFunc],
       [funcBtn.sale]: ['出售', this.saleFunc],
       [funcBtn.comp]: ['合成', this.compFunc],
       [funcBtn.pushInStorage]: ['放入仓库', this.pushInStorageFunc],
@@ -84,67 +92,65 @@ export class ItemActions {
     });
   };
 
-  // ── Actions ──
+  // ── Actions. They answer whether the item's details have done their part ──
 
-  readonly equipFunc = (heroId: Id): void => {
+  readonly equipFunc = (heroId: Id): boolean => {
     const { cur_id } = this.current;
-    if (heroId && cur_id) {
-      m.equip_m.wear(cur_id, heroId);
-      closeTip();
-    } else {
-      showRefusal(heroId ? '无此装备' : NO_HERO);
-    }
+    if (!heroId || !cur_id) return refuse(heroId ? '无此装备' : NO_HERO);
+    m.equip_m.wear(cur_id, heroId);
+    return closeTip();
+  };
+
+  /** Opens the chat of the whole server with the item in it. */
+  readonly showFunc = (): boolean => {
+    void m.main_m?.openChatView(undefined, chatChannelType.nation, this.current.cur_tabid);
+    hideBag();
+    return closeTip();
   };
 
   /** Sells a single item at once, and asks how many of several. */
-  readonly saleFunc = (): void => {
+  readonly saleFunc = (): boolean => {
     const { cur_id } = this.current;
-    if (!this.item?.price) {
-      showRefusal('不可出售');
-      return;
-    }
+    if (!this.item?.price) return refuse('不可出售');
     this.current.cur_num = 0;
     const count = cur_id ? m.bag_m.getBagItemNumById(cur_id) : 0;
-    if (count === 0) {
-      showRefusal('无此道具');
-      return;
-    }
+    if (count === 0) return refuse('无此道具');
     if (count > 1) {
       void this.current.showsSelGoodsNumByType(CountMode.sell);
     } else {
       this.current.cur_num = 1;
       this.current.saleCurGoods();
     }
-    closeTip();
+    return closeTip();
   };
 
-  readonly compFunc = (): void => {
+  readonly compFunc = (): boolean => {
     const { item } = this;
     if (item && m.compose_m) m.compose_m.showComposeUIViewByBagBtn(item);
     else showClosed();
-    closeTip();
+    return closeTip();
   };
 
-  readonly pushInStorageFunc = (): void => {
+  readonly pushInStorageFunc = (): boolean => {
     const { item } = this;
     if (!item) showRefusal('无此道具');
     else if (item.put_entrepot) this.current.pushInStorage();
-    closeTip();
+    return closeTip();
   };
 
-  readonly pullOutStorageFunc = (): void => {
+  readonly pullOutStorageFunc = (): boolean => {
     this.current.pullOutStorage();
-    closeTip();
+    return closeTip();
   };
 
-  readonly pullOutPrayStorageFunc = (): void => {
+  readonly pullOutPrayStorageFunc = (): boolean => {
     this.current.pullOutPrayStorage();
-    closeTip();
+    return closeTip();
   };
 
-  readonly showGainLinks = (): void => {
+  readonly showGainLinks = (): boolean => {
     void m.common_popUp_m.showGainLinkUI(m.funcOpen?.cache.filterOpenViewIds(this.item?.acquire));
-    closeTip();
+    return closeTip();
   };
 
   private get item(): Item | undefined {
@@ -153,7 +159,7 @@ export class ItemActions {
 }
 
 /** In the order in which they show. */
-function bagButtons(item: Item): readonly funcBtn[] {
+export function bagButtons(item: Item): readonly funcBtn[] {
   const isEquip = item.type === BagItemType.equips;
   const isHeldHero = item.type === BagItemType.roleCard && m.role_m.getMinIndexByRoleId(item.get_heroid ?? 0);
   const offers: readonly (readonly [funcBtn, unknown])[] = [
@@ -165,13 +171,4 @@ function bagButtons(item: Item): readonly funcBtn[] {
     [funcBtn.advanced, isHeldHero],
   ];
   return offers.flatMap(([action, isOffered]) => (isOffered ? [action] : []));
-}
-
-/** Opens the chat of the whole server with the item in it. */
-function showInChat(itemId: number | undefined): void {
-  void m.main_m?.openChatView(undefined, chatChannelType.nation, itemId);
-  closeTip();
-  if (!m.uiMgr.isShowing(BAG_PAGE)) return;
-  m.uiMgr.hideUI(BAG_PAGE);
-  m.common_tab.hideETabView();
 }

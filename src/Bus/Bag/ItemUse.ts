@@ -114,10 +114,16 @@ function askFirst(run: () => void): void {
   m.common_tips.showTipsDialog({ content, sureBtn: { btnName: '确定', cb: run }, cancelBtn: {} });
 }
 
-/** For items that are used in a screen of their own. */
-function openScreen(viewId: number, itemId: number): void {
+/** Closes the window of the bag, if it is open. */
+export function hideBag(): void {
+  if (!m.uiMgr.isShowing(BAG_PAGE)) return;
   m.uiMgr.hideUI(BAG_PAGE);
   m.common_tab.hideETabView();
+}
+
+/** For items that are used in a screen of their own. */
+function openScreen(viewId: number, itemId: number): void {
+  hideBag();
   const row = m.st.getUIViewItem(viewId);
   if (!row) {
     showRefusal(`找不到界面ID: ${viewId}`);

@@ -43,7 +43,8 @@ export type ItemRow = Row<
     open_ui?: number;
     compose_ui?: number;
     des1?: string;
-    contained_items?: Cell;
+    /** What it holds, to be told with it. */
+    contained_items?: readonly Pair[];
     get_heroid?: number;
     access?: string;
     src: string;

@@ -1,0 +1,5 @@
+import { ribbon } from '../slots';
+
+export default {
+  tab_suit_a: ribbon(),
+};

@@ -1,0 +1,66 @@
+import type { DisplayNode } from '#engine';
+import { AudioEffectType } from '../../framework/audio/AudioType';
+import { SoundPlayer } from '../../framework/audio/SoundPlayer';
+import { showNode } from '../../ui/children';
+import { EngineUtil } from '../../ui/EngineUtil';
+import { LayerType } from '../../ui/layers/LayerType';
+import { BagViewUI } from '../../ui/scenes/Bag/BagViewUI';
+import { observer, render } from '../../ui/view/observable';
+import { UIPanel } from '../../ui/view/UIPanel';
+import { BAG_PAGE, BagPopType } from './bagTypes';
+import { GoodsPages } from './GoodsPages';
+import { type GoodsRecord, greyGoods } from './goodsLook';
+
+export const bagPageFiles = ['Scenes/Bag/BagView.scene', 'res/atlas/uiRes/equipbuild.atlas'];
+
+/** What the player carries. */
+@observer()
+export class BagUIView extends UIPanel<BagViewUI> {
+  static readonly _name = BAG_PAGE;
+  static readonly ress = bagPageFiles;
+  override layerType = LayerType.UseCommonTabViewLayer;
+
+  declare private pages: GoodsPages;
+
+  override afterInit(): void {
+    this.ui = new BagViewUI();
+    EngineUtil.bindClickEvent(this.ui.melt, () => m.equip_m.showEquipMelt());
+    this.pages = new GoodsPages(this.ui, {
+      capacity: m.bag_m._BagUpperLimit,
+      dots: 6,
+      draw: drawTimed,
+      tap: (id, itemId) => void m.bag_m.showDetail(id, itemId, BagPopType.bagPop),
+    });
+  }
+
+  override afterShow(): void {
+    this.pages.rewind();
+    this.draw();
+    this.pages.rise();
+    SoundPlayer.ins().playEffect(AudioEffectType.CHECK_BAG);
+  }
+
+  override afterHide(): void {
+    m.bag_m.arrangeBag();
+  }
+
+  override onUpdateUI(): void {
+    this.draw();
+  }
+
+  @render draw(): void {
+    const { sortedBagGoods, getBagItemById } = m.bag_m;
+    if (this.isShow()) this.pages.fill(sortedBagGoods, getBagItemById);
+  }
+}
+
+/** A pet that has run out of its time stays in the bag, grey and with a mark. */
+function drawTimed(cell: DisplayNode, record: GoodsRecord): void {
+  const { id, tab_id, skin } = record;
+  if (!id || !skin || !m.st.GetItemData(tab_id ?? 0)?.activation_time) return;
+  m.equip_m.model.getEquipsPetProto(id, ({ is_activity, time }) => {
+    if (is_activity !== 1 || cell.dataSource !== record) return;
+    greyGoods(cell, time === 0);
+    showNode(cell, 'lab_bg', time === 0);
+  });
+}

@@ -1,0 +1,57 @@
+import { ResConfig } from '../../config/ResConfig';
+import type { Id } from '../../proto';
+import { EngineUtil } from '../../ui/EngineUtil';
+import { LayerType } from '../../ui/layers/LayerType';
+import { EasyUseViewUI } from '../../ui/scenes/Bag/EasyUseViewUI';
+import { UIPanel } from '../../ui/view/UIPanel';
+import { countText, frameOf } from './goodsLook';
+import type { Offer } from './QuickUse';
+
+const { headicon, common1, common2 } = ResConfig.engineUIRes.atlas;
+
+/** Offers the newest item that can be used at once, then the one before it. */
+export class EasyUseUIView extends UIPanel<EasyUseViewUI> {
+  static readonly _name = 'EasyUseUIView';
+  static readonly ress = ['Scenes/Bag/EasyUseView.scene', headicon, common1, common2];
+  override layerType = LayerType.OverPageUILayer;
+
+  private itemId = 0;
+  private instanceId: Id = 0;
+
+  override afterInit(): void {
+    this.ui = new EasyUseViewUI();
+    EngineUtil.bindClickEvent(this.ui.use_sure, this.use, this);
+    EngineUtil.bindClickEvent(this.ui.close_sure, this.next, this);
+  }
+
+  override afterShow(): void {
+    this.onUpdateUI();
+  }
+
+  override onUpdateUI(offer: Offer | null = m.bag_m.getTopEasyData()): void {
+    if (!offer) {
+      this.onHide();
+      return;
+    }
+    const [itemId, instanceId] = offer;
+    Object.assign(this, { itemId, instanceId });
+    const item = m.st.GetItemData(itemId);
+    const { g_name, g_skin, g_frame, g_num } = this.ui;
+    g_name.text = item?.name ?? '';
+    g_skin.skin = item?.src ?? '';
+    g_frame.skin = frameOf(item?.rare);
+    g_num.text = countText(m.bag_m.getBagItemNumById(instanceId));
+  }
+
+  private use(): void {
+    const { itemId, instanceId } = this;
+    const heroId = m.role_m.getHasPowerEquipByItemId(itemId) ?? 0;
+    m.bag_m.useBagItem(heroId, { id: instanceId, tab_id: itemId });
+    this.next();
+  }
+
+  private next(): void {
+    m.bag_m.deleteEasyList(this.itemId);
+    this.onUpdateUI();
+  }
+}

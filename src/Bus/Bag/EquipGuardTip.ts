@@ -1,0 +1,73 @@
+import { TopCoinSkin } from '../../config/currency';
+import { ResConfig } from '../../config/ResConfig';
+import type { Pair } from '../../config/rows/Row';
+import type { Id } from '../../proto';
+import { showSkin } from '../../ui/children';
+import { EngineUtil } from '../../ui/EngineUtil';
+import { LayerType } from '../../ui/layers/LayerType';
+import { EquipGuardTipUI } from '../../ui/scenes/equip/EquipGuardTipUI';
+import { UIPanel } from '../../ui/view/UIPanel';
+import { popUpOf } from '../Common/popUpOf';
+import { BAG_PAGE } from './bagTypes';
+import { frameOf } from './goodsLook';
+
+const { headicon, common1 } = ResConfig.engineUIRes.atlas;
+const EQUIP_PAGE = 'EquipUIView';
+const CAPTION = '续费';
+
+const costText = ([currency, amount]: Pair): string =>
+  `${CAPTION}　<img src='${TopCoinSkin[currency]}' width='30' height='30'> ${amount}`;
+
+interface Renewal {
+  readonly uid: Id;
+  readonly itemID: number;
+  /** 0 for what lies in the bag. */
+  readonly heroUid: Id;
+  readonly part: number;
+}
+
+/** Renews a pet that is there for a limited time. */
+export class EquipGuardTip extends UIPanel<EquipGuardTipUI> {
+  static readonly _name = 'EquipGuardTipUIView';
+  static readonly ress = ['Scenes/equip/EquipGuardTip.scene', 'res/atlas/uiRes/equipbuild.atlas', headicon, common1];
+  override layerType = LayerType.TipsUILayer;
+
+  private renewal: Renewal | undefined;
+
+  override afterInit(): void {
+    this.ui = new EquipGuardTipUI();
+    const { btn_cost, btn_htmls, lab_shop, popView } = this.ui;
+    popUpOf(popView, () => this.onHide());
+    Object.assign(btn_htmls.style, { align: 'center', fontSize: 26, color: '#FFFFFF', bold: true, stroke: 3 });
+    EngineUtil.bindClickEvent(btn_cost, this.renew, this);
+    EngineUtil.bindClickEvent(lab_shop, () => m.shop?.showPropShopView?.());
+  }
+
+  override onUpdateUI(renewal: Renewal): void {
+    this.renewal = renewal;
+    const { uid, itemID } = renewal;
+    const { img_icon, box_equip, g_name, lab_bg, btn_htmls } = this.ui;
+    const item = m.st.GetItemData(itemID);
+    img_icon.skin = item?.src ?? '';
+    g_name.text = item?.name ?? '';
+    showSkin(box_equip, 'frame', frameOf(item?.rare));
+    m.equip_m.model.getEquipsPetProto(uid, ({ time }) => {
+      if (this.renewal === renewal) lab_bg.visible = time === 0;
+    });
+    const shopRow = m.equip_m.findCionCostByItemId(item?.delay || itemID);
+    const price = m.st.getMakertGenensData(shopRow ?? 0)?.discount?.[0];
+    btn_htmls.innerHTML = price ? costText(price) : CAPTION;
+  }
+
+  private renew(): void {
+    if (!this.renewal) return;
+    const { uid, itemID, heroUid, part } = this.renewal;
+    m.equip_m.renewPetGoods(uid, itemID, heroUid, part, (isRenewed) => {
+      this.onHide();
+      for (const page of [EQUIP_PAGE, BAG_PAGE].filter((view) => m.uiMgr.isShowing(view))) {
+        if (isRenewed) m.uiMgr.updateUI(page);
+        else m.uiMgr.hideUI(page);
+      }
+    });
+  }
+}

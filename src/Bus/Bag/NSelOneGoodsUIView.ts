@@ -1,0 +1,134 @@
+import { partition } from 'es-toolkit';
+import type { DisplayNode } from '#engine';
+import { LanguageId } from '../../config/LanguageId';
+import { fillLanguageText } from '../../config/placeholders';
+import { ResConfig } from '../../config/ResConfig';
+import type { GeneEntry, Pair } from '../../config/rows/Row';
+import { showNode, showSkin } from '../../ui/children';
+import { EngineUtil } from '../../ui/EngineUtil';
+import { LayerType } from '../../ui/layers/LayerType';
+import { SelGoodsViewUI } from '../../ui/scenes/Bag/SelGoodsViewUI';
+import { showRefusal } from '../../ui/tips/refusals';
+import { UIPanel } from '../../ui/view/UIPanel';
+import { geneFrame, showStars } from '../Common/geneLook';
+import { cellsOf } from '../Common/listCells';
+import { popUpOf } from '../Common/popUpOf';
+import { BagItemType } from './bagTypes';
+import { frameOf } from './goodsLook';
+
+const { headicon, common1, gene } = ResConfig.engineUIRes.atlas;
+
+const NO_ICON = 'uiRes/headicon/head_icon.png';
+const ITEM_LIGHT = 'uiRes/headicon/light.png';
+const GENE_LIGHT = 'uiRes/gene/lab_genes_02.png';
+const NO_CLASS = '未获得此职业，请选择其他基因组！';
+
+const SEVERAL_ROWS = { width: 509, height: 250 };
+const ONE_ROW = { cell: 92, height: 125, margin: 20 };
+
+interface Choice {
+  readonly tab_id: number;
+  readonly frame: string;
+  readonly skin: string;
+  readonly role_skin: string;
+  readonly num: string;
+  readonly name: string;
+  readonly ifChip: boolean;
+  readonly star_rank: number;
+  /** The player has no hero of the class that the gene is for. */
+  readonly isLocked: boolean;
+}
+
+/** Lets the player choose the one thing that a gift gives. */
+export class NSelOneGoodsUIView extends UIPanel<SelGoodsViewUI> {
+  static readonly _name = 'NSelOneGoodsUIView';
+  static readonly ress = ['Scenes/Bag/SelGoodsView.scene', headicon, common1, gene];
+  override layerType = LayerType.PopUpUILayer;
+
+  private chosen: Choice | undefined;
+  private light = ITEM_LIGHT;
+
+  override afterInit(): void {
+    this.ui = new SelGoodsViewUI();
+    const { sel_list, btn_sure, popView } = this.ui;
+    popUpOf(popView, () => this.onHide());
+    EngineUtil.bindClickEvent(btn_sure, this.confirm, this);
+    cellsOf<Choice>(sel_list, {
+      draw: (cell, choice) => this.drawChoice(cell, choice),
+      tap: (choice) => this.choose(choice),
+    });
+  }
+
+  override onLanguage(): void {
+    this.ui.v_title.text = fillLanguageText(m.st.getLanguage(LanguageId.COM_SELECT), [1]);
+  }
+
+  override afterShow(): void {
+    const drop = m.bag_m.getCurDrop_id();
+    if (!drop) {
+      showRefusal('缺少参数');
+      this.onHide();
+      return;
+    }
+    const items = m.st.getGiftContItem(drop);
+    const genes = m.st.getGiftContGene(drop);
+    if (!items && !genes) return;
+    this.light = genes ? GENE_LIGHT : ITEM_LIGHT;
+    const [open, locked] = partition((genes ?? []).flatMap(geneChoice), ({ isLocked }) => !isLocked);
+    this.show([...(items ?? []).flatMap(itemChoice), ...open, ...locked]);
+  }
+
+  override afterHide(): void {
+    this.chosen = undefined;
+  }
+
+  private show(choices: readonly Choice[]): void {
+    const { sel_list } = this.ui;
+    const { cell, height, margin } = ONE_ROW;
+    const count = choices.length;
+    sel_list.array = choices;
+    if (count > sel_list.repeatX) sel_list.size(SEVERAL_ROWS.width, SEVERAL_ROWS.height);
+    else sel_list.size(cell * count + (count - 1) * sel_list.spaceX + margin, height);
+  }
+
+  private drawChoice(cell: DisplayNode, choice: Choice): void {
+    showSkin(cell, 'light', choice.tab_id === this.chosen?.tab_id ? this.light : '');
+    showNode(cell, 'chip', choice.ifChip);
+    showStars(cell.getChildByName('stars'), choice.star_rank);
+    cell.gray = choice.isLocked;
+  }
+
+  private choose(choice: Choice): void {
+    if (choice.isLocked) {
+      showRefusal(NO_CLASS);
+      return;
+    }
+    this.chosen = choice;
+    this.ui.sel_list.refresh();
+  }
+
+  private confirm(): void {
+    if (!this.chosen) {
+      showRefusal('请选择物品！');
+      return;
+    }
+    m.bag_m.useCurGoods(this.chosen.tab_id);
+    this.onHide();
+  }
+}
+
+function itemChoice([id, count]: Pair): Choice[] {
+  const item = m.st.GetItemData(id);
+  if (!item) return [];
+  const look = { frame: frameOf(item.rare), skin: item.src, role_skin: '', num: count > 1 ? `x${count}` : '' };
+  return [{ ...look, tab_id: id, name: '', ifChip: item.type === BagItemType.chips, star_rank: 0, isLocked: false }];
+}
+
+function geneChoice([id, star, level]: GeneEntry): Choice[] {
+  const gene = m.st.GetGeneItemData(id);
+  if (!gene) return [];
+  const { role_limit, icon, name } = gene;
+  const head = (role_limit && m.st.GetHeroHeadRes(role_limit)) || '';
+  const look = { frame: geneFrame(level), skin: icon || NO_ICON, role_skin: head, num: '', name };
+  return [{ ...look, tab_id: id, ifChip: false, star_rank: star, isLocked: !m.role_m.careerLimit(role_limit) }];
+}

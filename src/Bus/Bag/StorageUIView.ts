@@ -1,0 +1,48 @@
+import { LayerType } from '../../ui/layers/LayerType';
+import { BagViewUI } from '../../ui/scenes/Bag/BagViewUI';
+import { observer, render } from '../../ui/view/observable';
+import { UIPanel } from '../../ui/view/UIPanel';
+import { bagPageFiles } from './BagUIView';
+import { BagPopType, STORAGE_PAGE } from './bagTypes';
+import { GoodsPages } from './GoodsPages';
+
+const DOTS = { count: 4, width: 186 };
+
+/** What the player has put away. */
+@observer()
+export class StorageUIView extends UIPanel<BagViewUI> {
+  static readonly _name = STORAGE_PAGE;
+  static readonly ress = bagPageFiles;
+  override layerType = LayerType.UseCommonTabViewLayer;
+
+  declare private pages: GoodsPages;
+
+  override afterInit(): void {
+    this.ui = new BagViewUI();
+    this.ui.melt.visible = false;
+    this.ui.page_list.width = DOTS.width;
+    this.pages = new GoodsPages(this.ui, {
+      capacity: m.bag_m._StorageUpperLimit,
+      dots: DOTS.count,
+      tap: (id, itemId) => void m.bag_m.showDetail(id, itemId, BagPopType.storagePop),
+    });
+  }
+
+  override afterShow(): void {
+    this.draw();
+    this.pages.rise();
+  }
+
+  override afterHide(): void {
+    m.bag_m.arrangeBag();
+  }
+
+  override onUpdateUI(): void {
+    this.draw();
+  }
+
+  @render draw(): void {
+    this.pages.rewind();
+    this.pages.fill(m.bag_m.sortedStorageGoods, m.bag_m.getStorageItemById);
+  }
+}

@@ -1,0 +1,35 @@
+import type { Pair } from '../../../config/rows/Row';
+import { GameUtil } from '../../../framework/game/GameUtil';
+import { EngineUtil } from '../../../ui/EngineUtil';
+import { BaseItemUI as BaseItemScene } from '../../../ui/scenes/Bag/BaseItemUI';
+import { countText, frameOf } from '../goodsLook';
+
+/** One item with its count. A tap tells about it. */
+export class BaseItemUI extends BaseItemScene {
+  private itemId!: number;
+
+  protected override createChildren(): void {
+    super.createChildren();
+    this.itemId = 0;
+    EngineUtil.bindClickEvent(this, () => this.itemId && GameUtil.openItemsTip(this.itemId));
+  }
+
+  updateById(itemId: number, count: number): void {
+    this.itemId = itemId;
+    const item = m.st.GetItemData(itemId);
+    const text = countText(count);
+    this.img_icon.skin = item?.src ?? '';
+    this.img_rare.skin = frameOf(item?.rare);
+    this.txt_num.text = text;
+    this.img_numBg.visible = text !== '';
+  }
+
+  updateByArr([itemId, count]: Pair): void {
+    this.updateById(itemId, count);
+  }
+
+  /** Without a pair the cell shows the one that its list gave it. */
+  updateByDataSource(pair = this.dataSource as Pair): void {
+    this.updateByArr(pair);
+  }
+}

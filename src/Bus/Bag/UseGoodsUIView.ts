@@ -1,0 +1,79 @@
+import { ResConfig } from '../../config/ResConfig';
+import { EngineUtil } from '../../ui/EngineUtil';
+import { LayerType } from '../../ui/layers/LayerType';
+import { UseGoodsViewUI } from '../../ui/scenes/Bag/UseGoodsViewUI';
+import { showRefusal } from '../../ui/tips/refusals';
+import { UIPanel } from '../../ui/view/UIPanel';
+import { popUpOf } from '../Common/popUpOf';
+import { BagItemType } from './bagTypes';
+import { CountMode } from './CurrentItem';
+import { frameOf } from './goodsLook';
+
+const { headicon, common1 } = ResConfig.engineUIRes.atlas;
+/** Width of the slider's knob. */
+const KNOB = 44;
+
+/** Asks how many pieces of the current item are to be used or sold. */
+export class UseGoodsUIView extends UIPanel<UseGoodsViewUI> {
+  static readonly _name = 'UseGoodsUIView';
+  static readonly ress = ['Scenes/Bag/UseGoodsView.scene', headicon, common1];
+  override layerType = LayerType.PopUpUILayer;
+
+  override afterInit(): void {
+    this.ui = new UseGoodsViewUI();
+    const { num_sel, num_cut, num_add, btn_sure, btn_cancel, popView } = this.ui;
+    popUpOf(popView, () => this.onHide());
+    num_sel.changeHandler = () => this.showCount();
+    EngineUtil.bindClickEvent(num_cut, () => this.step(-1));
+    EngineUtil.bindClickEvent(num_add, () => this.step(1));
+    EngineUtil.bindClickEvent(btn_sure, this.confirm, this);
+    EngineUtil.bindClickEvent(btn_cancel, this.onHide, this);
+  }
+
+  override afterShow(): void {
+    const { btn_sure, g_frame, g_skin, g_name, g_num, num_sel } = this.ui;
+    btn_sure.label = m.bag_m.selectType === CountMode.sell ? '出 售' : '使 用';
+    const { id, tab_id } = m.bag_m.getCurGoodId();
+    if (!id || !tab_id) {
+      this.onHide();
+      return;
+    }
+    const item = m.st.GetItemData(tab_id);
+    g_frame.skin = frameOf(item?.rare);
+    g_skin.skin = item?.src ?? '';
+    g_name.text = item?.name ?? '';
+    const count = m.bag_m.getBagItemNumById(id);
+    if (count === 0) return;
+    g_num.text = String(count);
+    num_sel.min = 1;
+    num_sel.max = count;
+    num_sel.value = count;
+    this.showCount();
+  }
+
+  private step(by: number): void {
+    this.ui.num_sel.value += by;
+  }
+
+  /** The count stands over the knob. */
+  private showCount(): void {
+    const { num_sel, g_selnum } = this.ui;
+    const { x, width, min, max, value } = num_sel;
+    const share = max > min ? (value - min) / (max - min) : 1;
+    g_selnum.text = String(value);
+    g_selnum.x = x + KNOB / 2 + share * (width - KNOB) - g_selnum.width / 2;
+  }
+
+  private confirm(): void {
+    const { tab_id, id } = m.bag_m.getCurGoodId();
+    const count = this.ui.num_sel.value;
+    const item = m.st.GetItemData(tab_id ?? 0);
+    m.bag_m.setCur_num(count);
+    if (!item) showRefusal('使用失败！');
+    else if (m.bag_m.selectType === CountMode.sell) m.bag_m.saleCurGoods();
+    else if (item.type === BagItemType.gifts) m.bag_m.useGift(item);
+    else if (item.type === BagItemType.challenge && id) m.bag_m.model.usePropProto(id, count);
+    else m.bag_m.useCurGoods();
+    this.onHide();
+  }
+}

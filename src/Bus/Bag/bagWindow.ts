@@ -1,0 +1,44 @@
+import { TopCoinType } from '../../config/currency';
+import type { TabBtn } from '../../ui/tab/tabTypes';
+import type { ViewClass } from '../../ui/view/UIBaseComp';
+import { BagPopUIView } from './BagPopUIView';
+import { BagUIView } from './BagUIView';
+import { EasyUseUIView } from './EasyUseUIView';
+import { EquipGuardTip } from './EquipGuardTip';
+import { NSelOneGoodsUIView } from './NSelOneGoodsUIView';
+import { StorageUIView } from './StorageUIView';
+import { UseGoodsUIView } from './UseGoodsUIView';
+
+export const BAG_WINDOW = 'BagView';
+
+/** Others ask for them by their names. */
+export const bagViews: readonly ViewClass[] = [
+  BagUIView,
+  StorageUIView,
+  BagPopUIView,
+  UseGoodsUIView,
+  NSelOneGoodsUIView,
+  EasyUseUIView,
+  EquipGuardTip,
+];
+
+function page(view: ViewClass & { readonly _name: string }, name: string, icon: string): TabBtn {
+  const hide = (): void => m.uiMgr.hideUI(view);
+  return {
+    type: BAG_WINDOW,
+    uiKey: view._name,
+    viewTitle: name,
+    showName: name,
+    icon: `uiRes/main-view/icon_sys_${icon}.png`,
+    coinTypes: [TopCoinType.gold_coin, TopCoinType.diamond],
+    onSelect: () => m.uiMgr.showUI(view),
+    onUnSelect: hide,
+    onClickBackBtn: hide,
+  };
+}
+
+/** The window of the bag and the storage. */
+export function registerBagWindow(): void {
+  const tabBtns = [page(BagUIView, '背包', 'beibao'), page(StorageUIView, '仓库', 'cangku')];
+  m.common_tab.registETabView({ type: BAG_WINDOW, isShowTabBar: true, tabBtns });
+}

@@ -1,0 +1,67 @@
+import { type DisplayNode, Image } from '#engine';
+import { rareFrameSrc } from '../../config/quality';
+import { FormatUtil } from '../../framework/util/FormatUtil';
+import type { Id } from '../../proto';
+import { showNode } from '../../ui/children';
+import { type BagStack, goodsType, rareType } from './bagTypes';
+import { isExpired } from './ItemStore';
+
+const NO_ICON = 'uiRes/headicon/head_icon.png';
+/** From here on a cell tells the count. */
+const FEWEST_SHOWN = 2;
+
+/** A cell of the pages. Its pictures and texts fill the cell's children of the same names. */
+export interface GoodsRecord {
+  readonly id: Id | null;
+  readonly tab_id: number | null;
+  readonly frame: string;
+  readonly skin: string;
+  readonly num: string;
+  readonly goodsType: number;
+  readonly rareType: number;
+  readonly ifOverTime: boolean;
+}
+
+export const frameOf = (rare: number | undefined): string => rareFrameSrc[rare || 1] ?? '';
+export const countText = (count: number): string => FormatUtil.numTranfer(count, 0, FEWEST_SHOWN);
+
+export const emptyGoods: GoodsRecord = {
+  id: null,
+  tab_id: null,
+  frame: frameOf(1),
+  skin: '',
+  num: '',
+  goodsType: goodsType.none,
+  rareType: rareType.white,
+  ifOverTime: false,
+};
+
+/** Nothing for an item that the tables don't know. */
+export function goodsRecord(stack: BagStack): GoodsRecord | undefined {
+  const item = m.st.GetItemData(stack.base_id);
+  return (
+    item && {
+      id: stack.id,
+      tab_id: stack.base_id,
+      frame: frameOf(item.rare),
+      skin: item.src || NO_ICON,
+      num: countText(stack.num),
+      goodsType: item.type,
+      rareType: item.rare,
+      ifOverTime: isExpired(stack),
+    }
+  );
+}
+
+export function drawGoods(cell: DisplayNode, { goodsType: type, ifOverTime }: GoodsRecord): void {
+  showNode(cell, 'chip', type === goodsType.chip);
+  showNode(cell, 'lab_bg', false);
+  greyGoods(cell, ifOverTime);
+}
+
+export function greyGoods(cell: DisplayNode, isGrey: boolean): void {
+  for (const name of ['frame', 'skin']) {
+    const image = cell.getChildByName(name);
+    if (image instanceof Image) image.gray = isGrey;
+  }
+}

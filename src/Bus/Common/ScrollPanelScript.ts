@@ -1,0 +1,45 @@
+import { Panel, Script } from '#engine';
+import { CellAttrBoxUI } from '../../ui/scenes/equipbuild/CellAttrBoxUI';
+import { ColorConst } from '../../ui/text/textColors';
+
+export interface AttributeBlock {
+  /** The title, then the lines below it. */
+  readonly label: readonly string[];
+  /** The player has what the block tells of. */
+  readonly hasGet: boolean;
+}
+
+/** Fills the "vBox" in a box's "uiPanel" with blocks of attributes. They scroll without a bar. */
+export class ScrollPanelScript extends Script {
+  override onEnable(): void {
+    const panel = this.owner.getChildByName('uiPanel');
+    if (panel instanceof Panel) panel.vScrollBarSkin = '';
+  }
+
+  override onDisable(): void {
+    this.clear();
+  }
+
+  setData(blocks: readonly AttributeBlock[] | null | undefined): void {
+    const { vBox } = this;
+    if (!blocks?.length || !vBox) return;
+    this.clear();
+    for (const block of blocks) vBox.addChild(cellOf(block));
+  }
+
+  private clear(): void {
+    for (const cell of [...(this.vBox?.children ?? [])]) cell.destroy();
+  }
+
+  private get vBox() {
+    return this.owner.getChildByName('uiPanel')?.getChildByName('vBox');
+  }
+}
+
+function cellOf({ label: [title = '', ...lines], hasGet }: AttributeBlock): CellAttrBoxUI {
+  const cell = new CellAttrBoxUI();
+  const color = hasGet ? ColorConst.COLOR_GREEN : ColorConst.COLOR_WHITE;
+  Object.assign(cell.title, { text: title, color });
+  Object.assign(cell.text, { text: lines.map((line) => `${line}\n`).join(''), color });
+  return cell;
+}
