@@ -3,8 +3,8 @@ type Mission = Tables['cfg_mission'];
 const line = { main: 1, team: 2 };
 const guide = { openView: 1, goToNpc: 2, place: 6 };
 /** What the player has to do; the server counts it. */
-const deed = { ownAction: 1, levelUp: 2, mainTask: 3, createHero: 23 };
-const view = { city: 390101, expPool: 390601, geneScan: 390104 };
+const deed = { ownAction: 1, levelUp: 2, mainTask: 3, stage: 4, createHero: 23, battle: 25 };
+const view = { city: 390101, expPool: 390601, geneScan: 390104, stage: 390203 };
 const npc = { commander: 44101, doctor: 44102, technician: 44103, merchant: 44104 };
 const item = { armour: 100101, supplies: 200101, nano: 200102, chip: 200103, expPotion: 200104 };
 const currency = { diamonds: 1, gold: 2 };
@@ -21,6 +21,22 @@ const walk = (x: number, z: number) => ({
   target1_type: deed.ownAction,
   guide_type: [guide.place],
   guide_parameter: [[x, z]],
+});
+
+/** Win stages of the main line. */
+const stages = (count: number) => ({
+  target1_type: deed.stage,
+  guide_type: [guide.openView],
+  guide_parameter: [[view.stage]],
+  progress_detection: [count],
+});
+
+const MISSION_COPY = 9;
+/** A talk that ends in a fight: a row of cfg_instanceMission. */
+const battle = (instance: number, npcId: number, ...lines: string[]) => ({
+  ...talk(npcId, ...lines),
+  target1_type: deed.battle,
+  target1_type_parameter: [[MISSION_COPY, instance]],
 });
 
 /** First chapter: the sleeper wakes. */
@@ -114,6 +130,50 @@ const chapter: Omit<Mission, 'mis_id' | 'mis_line'>[] = [
       [currency.diamonds, 50],
     ],
     award_exp: 300,
+  },
+  {
+    mis_name: '第一步',
+    mis_introduction: '城门升起来的声音，整座城都听得见。',
+    mis_goal: '通关1个主线关卡',
+    ...stages(1),
+    award_item: [[item.nano, 10]],
+    award_exp: 400,
+  },
+  {
+    mis_name: '七号哨站',
+    mis_introduction: '灯还亮着，打灯的人不见了。',
+    mis_goal: '击退占据哨站的怪物',
+    prompt: 1,
+    ...battle(
+      1,
+      npc.commander,
+      '侦察机拍到了哨站。门口那东西，不像是来换岗的。',
+      '[P]里面还有人吗？',
+      '灯每隔十分钟亮一次。有人在里面数着秒等我们。',
+      '[P]那就别让他再数了。',
+    ),
+    award_gold: [[currency.gold, 800]],
+    award_exp: 500,
+  },
+  {
+    mis_name: '把路走宽',
+    mis_introduction: '哨站守住了，可补给还运不出城。',
+    mis_goal: '通关3个主线关卡',
+    ...stages(3),
+    award_item: [[item.chip, 3]],
+    award_gold: [
+      [currency.gold, 1000],
+      [currency.diamonds, 50],
+    ],
+  },
+  {
+    mis_name: '虫巢深处',
+    mis_introduction: '地铁里的虫鸣一夜比一夜整齐，像是有谁在指挥。',
+    mis_goal: '通关5个主线关卡',
+    ...stages(5),
+    award_item: [[item.expPotion, 5]],
+    award_gold: [[currency.gold, 2000]],
+    award_exp: 1000,
   },
 ];
 

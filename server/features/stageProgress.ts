@@ -1,12 +1,33 @@
+import type { InstanceplotRow } from '../../src/config/rows/instanceplot';
 import type { Player } from '../game/Player';
 import { stateOf } from '../game/stateOf';
 
-/** The main-line stage that a player is at: its place in the table, from 0. */
-const progressOf = stateOf((_: Player) => ({ cleared: 0 }));
+const progressOf = stateOf((_: Player) => ({ won: 0, chapter: 1 }));
 
-export const clearedStages = (player: Player): number => progressOf(player).cleared;
+/** How many main-line stages the player has won. */
+export const clearedStages = (player: Player): number => progressOf(player).won;
 
-export const currentStage = (player: Player) => {
-  const stages = player.game.st.getMainline_arr();
-  return stages[clearedStages(player)] ?? stages.at(-1);
-};
+const nextStage = (player: Player): InstanceplotRow | undefined =>
+  player.game.st.getMainline_arr()[clearedStages(player)];
+
+/** The chapter is won. Its last stage stays the current one until the player moves on. */
+export function isChapterWon(player: Player): boolean {
+  const next = nextStage(player);
+  return !next || next.chapter > progressOf(player).chapter;
+}
+
+/** The stage that the player is at. */
+export const currentStage = (player: Player): InstanceplotRow | undefined =>
+  isChapterWon(player) ? player.game.st.getMainline_arr()[clearedStages(player) - 1] : nextStage(player);
+
+export function winStage(player: Player): void {
+  progressOf(player).won++;
+}
+
+/** False after the last chapter, and while the current one isn't won. */
+export function enterNextChapter(player: Player): boolean {
+  const next = nextStage(player);
+  if (!next || !isChapterWon(player)) return false;
+  progressOf(player).chapter = next.chapter;
+  return true;
+}

@@ -1,11 +1,60 @@
-/** The chapters of the main line. */
+/** The stages of the main line. The server fights them when they begin; what was won is paid when the player has seen it. */
+import type { InstanceplotRow } from '../../src/config/rows/instanceplot';
+import type { Pair } from '../../src/config/rows/Row';
+import { fight } from '../fights/fight';
+import { monsterFighters, playerFighters } from '../fights/fighters';
 import { handle } from '../game/handlers';
+import { Deed, deed } from '../game/moments';
+import type { Player } from '../game/Player';
+import { Code, refuse } from '../game/Refusal';
+import { stateOf } from '../game/stateOf';
+import { giveAssets } from './assets';
+import { giveItems } from './bag';
 import { isFunctionOpen } from './functions';
-import { currentStage } from './stageProgress';
+import { hasLevels } from './heroes/Hero';
+import { clearedStages, currentStage, enterNextChapter, isChapterWon, winStage } from './stageProgress';
 
 const FIELD = 380101;
+const WON = 1;
+
+/** The stage that the player has beaten without having been paid for it yet. */
+const beaten = stateOf((_: Player): { stage?: InstanceplotRow } => ({}));
+
+const oneByOne = (monsters: readonly Pair[]): number[] =>
+  monsters.flatMap(([id, count]) => Array.from({ length: count }, () => id));
 
 /** Without a stage the client stays in the city. */
 handle(10040001, (player) => ({
   customs_id: isFunctionOpen(player, FIELD) ? (currentStage(player)?.id ?? 0) : 0,
+  state: isChapterWon(player) ? 1 : 0,
 }));
+
+handle(10040002, (player, { map_pos_index }) => {
+  const { game } = player;
+  const stage = currentStage(player);
+  if (!isFunctionOpen(player, FIELD) || !stage?.boss || isChapterWon(player)) refuse(Code.notOpen);
+  if (stage.open_lv && !hasLevels(player, stage.open_lv)) refuse(Code.levelTooLow, stage.open_lv[1]);
+  const heroes = [...playerFighters(player), ...monsterFighters(game, oneByOne(stage.boss))];
+  const pointIndex = Math.min(map_pos_index, (stage.point_num ?? 1) - 1);
+  const report = fight({ game, mapId: stage.map ?? 0, pointIndex, heroes });
+  beaten(player).stage = report.war_res === WON ? stage : undefined;
+  return { customs_id: stage.id, war_command: report };
+});
+
+handle(10040003, (player, { customs_id, war_res }) => {
+  const { stage } = beaten(player);
+  if (!stage || stage.id !== customs_id || war_res !== WON) refuse(Code.badRequest);
+  giveItems(player, stage.item_firstawd ?? []);
+  giveAssets(player, stage.gold_firstawd ?? []);
+  beaten(player).stage = undefined;
+  winStage(player);
+  player.push(10040007, { exp_income: currentStage(player)?.drop_exp ?? 0 });
+  deed.happen({ game: player.game, player, kind: Deed.stage });
+  return { customs_id: currentStage(player)?.id ?? 0 };
+});
+
+handle(10040010, (player) => {
+  if (!enterNextChapter(player))
+    refuse(clearedStages(player) > 0 && isChapterWon(player) ? Code.highestLevel : Code.notOpen);
+  return { customs_id: currentStage(player)?.id ?? 0 };
+});

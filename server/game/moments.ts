@@ -24,7 +24,7 @@ export const login = moment<Player>('login');
 /** A player's connection has ended. */
 export const logout = moment<Player>('logout');
 /** What tasks can ask for, as their rows name it. */
-export const Deed = { talk: 1, levelUp: 2, mainTask: 3, createHero: 23 } as const;
+export const Deed = { talk: 1, levelUp: 2, mainTask: 3, stage: 4, createHero: 23, battle: 25 } as const;
 /** A player has done something that tasks may count. */
 export const deed = moment<{ readonly game: Game; readonly player: Player; readonly kind: number }>('deed');
 

@@ -24,6 +24,9 @@ const taskOf = stateOf((_: Player): MainTask => ({ id: FIRST_TASK, count: 0, las
 
 const rowOf = (player: Player): MissionRow | undefined => player.game.st.getMissonItem(taskOf(player).id);
 
+/** The task under way, if its goal is still to be reached. */
+export const heldTask = (player: Player): MissionRow | undefined => (isComplete(player) ? undefined : rowOf(player));
+
 function isComplete(player: Player): boolean {
   const row = rowOf(player);
   return row !== undefined && taskOf(player).count >= aimOf(row);

@@ -8,12 +8,19 @@ import { MapUtitl } from '../../map/MapUtitl';
 import type { Point } from '../rules/facing';
 
 /** Looks at a place of the map, as far away as the map asks for and as wide as the team needs. */
-export function lookAtPlace(scene: BaseShowScene, mapId: number, { x, y }: Point, teamSize: number): void {
+export function lookAtPlace(
+  scene: BaseShowScene,
+  mapId: number,
+  { x, y }: Point,
+  teamSize: number,
+  /** Of the map's own views for fights. */
+  instance?: number,
+): void {
   const camera = scene.getCamera();
   const d3Scene = scene.getD3Scene();
   if (!camera || !d3Scene) return;
   const script = addCompTo(camera, CameraFollowScript);
-  script.setFollowLerpByMapId(mapId);
+  script.setFollowLerpByMapId(mapId, instance);
   const place = new Vector3(x, MapUtitl.ins.getHeight(mapId, d3Scene, { x, y }) ?? 0, y);
   script.unfollowLookAt(script.calulateCameraLerp(place).clone(), place);
   script.setFovByMemberNum(teamSize);

@@ -80,10 +80,10 @@ export class FieldRoad {
     return true;
   };
 
-  /** Some stages begin by themselves, and the last one is the end. */
+  /** Some stages begin by themselves, and after the last one there is nothing to fight. */
   private showChallengeButton(): void {
     const { row, battleEnd, chapterEnd } = this.parts.stage;
-    if (row?.continuous || (battleEnd && !chapterEnd)) m.main_m?.hideMainChallengeBtn();
+    if (row?.continuous || (battleEnd && chapterEnd)) m.main_m?.hideMainChallengeBtn();
     else m.main_m?.showMainChallengeBtn(chapterEnd);
   }
 
@@ -110,7 +110,7 @@ export class FieldRoad {
 
   readonly goNextChapter = async (): Promise<void> => {
     const { stage, model } = this.parts;
-    if (!stage.chapterEnd) {
+    if (!stage.chapterEnd || stage.battleEnd) {
       await this.showMatchUI();
       return;
     }

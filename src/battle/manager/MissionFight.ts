@@ -57,6 +57,10 @@ export class MissionFight {
       warHeros: report.war_heros,
       isMoveToStandBeforeReady: true,
     });
+    if (!cmdFightCtrl.isReady) {
+      await this.leave(mission);
+      return;
+    }
     await showFightCountDown(3);
     const fight = new CopyFight(page, async () => {
       await waitFor(1000);

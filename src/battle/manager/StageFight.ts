@@ -64,7 +64,7 @@ export class StageFight {
     report: Pt_war_command,
     { place, comesFromField }: { place: number; comesFromField: boolean },
   ): Promise<void> {
-    const { overlay, road, effects, cmdFightCtrl, stats } = this.parts;
+    const { overlay, road, effects, cmdFightCtrl } = this.parts;
     await road.stopAllFieldFight(false);
     const page = await m.uiMgr.showUI(BattleUIView);
     await m.role_m.RolesAttrValues();
@@ -81,7 +81,10 @@ export class StageFight {
       isMoveToStandBeforeReady: true,
       mapPointIndex: place,
     });
-    stats.initBattleStat();
+    if (!cmdFightCtrl.isReady) {
+      await this.stopBattleFight();
+      return;
+    }
     const fight = new CopyFight(page, () => this.end(report.war_res));
     page?.setOnExit(this.exitBattleFight);
     if (comesFromField) await new Promise<void>((done) => overlay.showScreenBlock(done, true));

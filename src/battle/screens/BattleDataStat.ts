@@ -17,6 +17,9 @@ const TAB = 'uiRes/common2/ty_btn_paging2.png';
 
 type Column = keyof BattleStat;
 
+/** What waits for the player to close it. */
+let closed: (() => void) | undefined;
+
 /** A fighter and what it did, with what fills its row. */
 interface FighterRow {
   readonly uid: Id | undefined;
@@ -42,12 +45,11 @@ export class BattleDataStat extends UIPanel<BattleDataStatUI> {
   ];
   override layerType = LayerType.PopUpUILayer;
 
-  private static onClose: (() => void) | undefined;
   private sides: readonly (readonly [List, readonly FighterRow[]])[] = [];
 
   /** `onClose` runs when the player closes it. */
   static async show(onClose?: () => void): Promise<void> {
-    BattleDataStat.onClose = onClose;
+    closed = onClose;
     await m.uiMgr.showUI(BattleDataStat);
   }
 
@@ -77,8 +79,8 @@ export class BattleDataStat extends UIPanel<BattleDataStatUI> {
   override onClickMask(): void {
     this.onHide();
     m.battle_m.clearBattleStat();
-    const { onClose } = BattleDataStat;
-    BattleDataStat.onClose = undefined;
+    const onClose = closed;
+    closed = undefined;
     onClose?.();
   }
 

@@ -1,4 +1,4 @@
-import type { Cell, Pair, Row } from './Row';
+import type { Pair, Row } from './Row';
 
 declare global {
   interface Tables {
@@ -19,7 +19,7 @@ export type InstanceMissionRow = Row<
     /** Each starts with a monster. */
     monster: readonly (readonly number[])[];
     gold_award?: readonly Pair[];
-    drop_award?: Cell;
+    drop_award?: readonly Pair[];
     exp_award?: number;
     view?: number;
   }

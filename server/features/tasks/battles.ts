@@ -1,0 +1,36 @@
+/** Fights that tasks ask for. */
+import { fight } from '../../fights/fight';
+import { monsterFighters, playerFighters } from '../../fights/fighters';
+import { handle } from '../../game/handlers';
+import { Deed, deed } from '../../game/moments';
+import type { Player } from '../../game/Player';
+import { Code, refuse } from '../../game/Refusal';
+import { stateOf } from '../../game/stateOf';
+import { giveAssets } from '../assets';
+import { giveItems } from '../bag';
+import { heldTask } from './mainLine';
+
+const WON = 1;
+
+/** The row whose fight the player has won without having been paid for it yet. */
+const beaten = stateOf((_: Player): { row?: Tables['cfg_instanceMission'] } => ({}));
+
+handle(10150009, (player, { mis_instance_id }) => {
+  const { game } = player;
+  const row = game.tables.cfg_instanceMission?.row(mis_instance_id);
+  if (!row || heldTask(player)?.target1_type_parameter?.[0]?.[1] !== row.id) refuse(Code.noSuchTask);
+  const monsters = row.monster.flatMap(([id = 0, count = 1]) => Array.from({ length: count }, () => id));
+  const heroes = [...playerFighters(player), ...monsterFighters(game, monsters)];
+  const report = fight({ game, mapId: row.map_id, heroes });
+  beaten(player).row = report.war_res === WON ? row : undefined;
+  return { war_command: report };
+});
+
+handle(10150010, (player, { task_id }) => {
+  const { row } = beaten(player);
+  if (!row || heldTask(player)?.mis_id !== task_id) refuse(Code.taskNotDone);
+  giveItems(player, row.drop_award ?? []);
+  giveAssets(player, row.gold_award ?? []);
+  beaten(player).row = undefined;
+  deed.happen({ game: player.game, player, kind: Deed.battle });
+});

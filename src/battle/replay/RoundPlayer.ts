@@ -1,0 +1,74 @@
+import { timer } from '#engine';
+import { coolDownSpecialEfCd, type SpecialEfConfig } from '../../d3/effects/specialEfBudget';
+import { CampType, EAFCompType, type Entity, RoleInfoComp } from '../../ecs/core';
+import type { Id, Pt_b } from '../../proto';
+import type { OnHpUpdate } from '../battleTypes';
+import { AutoFightAI } from '../rules/AutoFightAI';
+
+const STEP_MS = 100;
+/** Steps from the last round to the end: the last blow is seen. */
+const END_STEPS = 10;
+
+export interface Replay {
+  readonly rounds: readonly Pt_b[];
+  /** In the order of the report's numbers. Who joins the fight comes to its end. */
+  readonly entities: Entity[];
+  readonly budget: SpecialEfConfig | undefined;
+  readonly onHpUpdate: OnHpUpdate | undefined;
+  readonly onEnd: () => void;
+}
+
+/** Plays a report's rounds, one every tenth of a second. */
+export class RoundPlayer {
+  private replay: Replay | undefined;
+  private roundIndex = 0;
+  private endCount = 0;
+
+  start(replay: Replay): void {
+    this.stop();
+    this.replay = replay;
+    this.roundIndex = 0;
+    this.endCount = 0;
+    timer.loop(STEP_MS, this, this.battleFightLoopV2);
+  }
+
+  stop(): void {
+    timer.clear(this, this.battleFightLoopV2);
+    this.replay = undefined;
+  }
+
+  private battleFightLoopV2(): void {
+    const { replay } = this;
+    if (!replay) return;
+    const round = replay.rounds[this.roundIndex];
+    if (round) this.play(replay, round);
+    else if (++this.endCount === END_STEPS) {
+      ELog.i('战斗结束');
+      this.stop();
+      replay.onEnd();
+    }
+  }
+
+  private play({ entities, budget, onHpUpdate }: Replay, round: Pt_b): void {
+    const { ecsCtrl, battle_m } = m;
+    coolDownSpecialEfCd(battle_m.specialEfConfig, STEP_MS);
+    if (round.pch.length > 0) ecsCtrl.createMonsterFighterByServer(round.pch, entities);
+    AutoFightAI.playOnRoundV2(entities, round, this.roundIndex, ecsCtrl.world, budget);
+    this.roundIndex++;
+    onHpUpdate?.(...hpSharesOf(entities));
+  }
+}
+
+/** Of the own side and of the enemy's. */
+function hpSharesOf(entities: readonly Entity[]): [Map<Id, number>, Map<Id, number>] {
+  const own = new Map<Id, number>();
+  const enemies = new Map<Id, number>();
+  for (const entity of entities) {
+    const fighter = entity[EAFCompType.Fighter];
+    const heroId = RoleInfoComp.getHeroInfo(entity)?.heroId ?? entity[EAFCompType.RoleInfoComp]?.info.heroId;
+    if (!fighter || heroId === undefined) continue;
+    const { now_hp = 0, hp = 0 } = fighter.baseData;
+    (fighter.campType === CampType.Own ? own : enemies).set(heroId, hp ? now_hp / hp : 0);
+  }
+  return [own, enemies];
+}
