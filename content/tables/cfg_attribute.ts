@@ -1,9 +1,12 @@
+import { type AttributeName, RoleAttrMap } from '../../src/battle/rules/RoleAttrMap';
+import { attributeNames } from '../attributeNames';
+
 /** How a value is written: a whole number, or hundredths of a percent with one decimal. */
 const rule = { whole: 1, percent: 3 };
 
 const icon = (name: string) => `uiRes/common2/attr_${name}.png`;
 
-export default [
+const explained: Tables['cfg_attribute'][] = [
   {
     id: 11001,
     att_icon: icon('life'),
@@ -111,6 +114,7 @@ export default [
     id: 12015,
     att_icon: icon('luck'),
     att_name: 'luck_rate',
+    initial: 500,
     display_name: '幸运一击',
     display_rule: rule.percent,
     dec: '触发幸运一击的机会。',
@@ -119,6 +123,7 @@ export default [
     id: 12019,
     att_icon: icon('violent'),
     att_name: 'violent',
+    initial: 500,
     display_name: '暴击率',
     display_rule: rule.percent,
     dec: '造成暴击的机会。',
@@ -145,4 +150,29 @@ export default [
     display_name: '杀怪经验',
     display_rule: rule.percent,
   },
-] satisfies Tables['cfg_attribute'][];
+
+  // ── What everybody starts a fight with; shown nowhere ──
+  { id: 11005, att_name: 'base_power', display_name: '基础能量', initial: 100 },
+  { id: 11020, att_name: 'sec_add_power', display_name: '每秒能量', initial: 8 },
+  { id: 11032, att_name: 'base_hit', display_name: '基础命中', initial: 100 },
+  { id: 11033, att_name: 'base_dodge', display_name: '基础闪避', initial: 10 },
+  { id: 11036, att_name: 'hit_power_restore', display_name: '受击能量', initial: 3 },
+  { id: 12071, att_name: 'shield_rate', display_name: '护盾吸收率', initial: 10_000 },
+];
+
+const isRate = (id: number): boolean => id > 12_000 && id < 13_000;
+
+const others = Object.entries(attributeNames).map(([att_name, display_name]) => {
+  const id: number = RoleAttrMap[att_name as AttributeName];
+  return { id, att_name, display_name, display_rule: isRate(id) ? rule.percent : rule.whole };
+});
+
+/** What a summon has a share of. */
+const inherited: readonly string[] = [
+  ...['base_hp', 'grow_hp', 'hp', 'base_attack', 'grow_attack', 'attack', 'base_defense', 'grow_defense', 'defendse'],
+  ...['hit', 'dodge', 'real_hurt', 'luck_rate', 'violent', 'violent_add_rate', 'deadly', 'deadly_add_rate'],
+];
+
+export default [...explained, ...others]
+  .map((row) => (inherited.includes(row.att_name) ? { ...row, inherit: 1 } : row))
+  .sort((a, b) => a.id - b.id) satisfies Tables['cfg_attribute'][];

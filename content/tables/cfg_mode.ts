@@ -18,8 +18,9 @@ const names: Record<number, string> = {
   1105: 'mon_jijia',
 };
 
-/** Shown in the world only: mounts, pets, and what the beaten leave behind. */
+/** Shown in the world only: summons, mounts, pets, and what the beaten leave behind. */
 const others: Record<number, string> = {
+  1201: 'UAV_prefab',
   2001: 'ride_zhanbao',
   3001: 'pet_linghu',
   6501: 'gold_dna_01',

@@ -1,4 +1,5 @@
 import { equipment } from '../../equipment';
+import { goods } from '../../goods';
 import { Canvas, type Drawing } from '../Canvas';
 import { band, cell, portrait, qualities, skill } from '../cells';
 import { icon, type Tone } from '../icons';
@@ -12,12 +13,6 @@ const draw = (prefix: string, signs: Signs, kind: (sign: string, tone: Tone) => 
 
 const items: Signs = {
   jingyan: ['upgrade', 'cyan'],
-  bujixiang: ['locked-chest', 'bronze'],
-  nami: ['nano-bot', 'silver'],
-  jiyinsuipian: ['dna2', 'purple'],
-  yaoji: ['health-potion', 'blue'],
-  shiji: ['bubbling-flask', 'red'],
-  hongbaoshi: ['cut-diamond', 'red'],
   lieyan: ['fire-gem', 'orange'],
   yujin: ['gem-chain', 'gold'],
   nengliangsuipian: ['crystal-growth', 'cyan'],
@@ -52,22 +47,42 @@ const skills: Signs = {
   10101: ['warhammer', 'bronze'],
   10102: ['earth-spit', 'orange'],
   10103: ['stone-block', 'steel'],
+  10104: ['shouting', 'red'],
   10201: ['wasp-sting', 'gold'],
   10202: ['missile-swarm', 'orange'],
+  10203: ['bee', 'gold'],
+  10204: ['beehive', 'green'],
   10301: ['plain-dagger', 'purple'],
   10302: ['spinning-blades', 'pink'],
+  10303: ['bleeding-wound', 'red'],
+  10304: ['assassin-pocket', 'purple'],
   10401: ['fist', 'red'],
   10402: ['punch-blast', 'orange'],
+  10403: ['armor-punch', 'red'],
+  10404: ['enrage', 'orange'],
   10501: ['tentacle-strike', 'cyan'],
   10502: ['kraken-tentacle', 'blue'],
+  10503: ['acid', 'purple'],
+  10504: ['silenced', 'cyan'],
   10601: ['syringe', 'green'],
   10602: ['healing', 'green'],
+  10603: ['energy-shield', 'blue'],
+  10604: ['health-increase', 'green'],
   10701: ['bullets', 'orange'],
   10702: ['eagle-emblem', 'red'],
+  10703: ['pierced-body', 'orange'],
+  10704: ['targeting', 'gold'],
   10801: ['lightning-arc', 'blue'],
   10802: ['lightning-storm', 'purple'],
+  10803: ['fire-ray', 'orange'],
+  10804: ['lightning-shield', 'cyan'],
   11101: ['bestial-fangs', 'red'],
   11102: ['vine-whip', 'green'],
+  11103: ['poison-bottle', 'green'],
+  11104: ['quake-stomp', 'orange'],
+  11105: ['missile-pod', 'red'],
+  11106: ['angry-eyes', 'red'],
+  12011: ['laser-blast', 'gold'],
 };
 
 const upsideDown = (drawing: Drawing): Drawing => {
@@ -81,6 +96,7 @@ export default {
   ...Object.fromEntries(Object.entries(qualities).map(([name, look]) => [`${name}_bg`, band(look)])),
   ...draw('item_', items, icon),
   ...draw('item_', equips, icon),
+  ...draw('item_', Object.fromEntries(goods.map(({ art: [picture, sign, tone] }) => [picture, [sign, tone]])), icon),
   ...draw('head_', heads, portrait),
   ...draw('skill_', skills, skill),
   gene_yanjia: icon('dna1', 'bronze'),

@@ -8,6 +8,8 @@ import { type Hero, heroesOf } from './Hero';
 type Source = (hero: Hero, player: Player) => readonly Pair[] | undefined;
 
 const sources: Source[] = [
+  (_, { game }) =>
+    Object.values(game.st.getAttribute()).flatMap(({ id, initial }) => (initial ? [[id, initial] as const] : [])),
   ({ classId }, { game }) => game.st.GetHeroData(classId)?.attribute,
   ({ level }, { game }) => game.st.GetRoleLvData(level)?.attribute,
 ];
@@ -15,7 +17,6 @@ const sources: Source[] = [
 /** For features that make heroes stronger. They call `heroChanged` when what they add has changed. */
 export const addAttributes = (source: Source): void => void sources.push(source);
 
-const MAX_POWER = 100;
 const WHOLE = 10_000;
 
 /** Attribute → what it is made of: base, growth for each level, rate. */
@@ -23,6 +24,9 @@ const derived = [
   [att.hp, att.base_hp, att.grow_hp, att.hp_add_rate],
   [att.attack, att.base_attack, att.grow_attack, att.attack_add_rate],
   [att.defendse, att.base_defense, att.grow_defense, att.defense_add_rate],
+  [att.power, att.base_power, att.grow_power, att.power_add_rate],
+  [att.hit, att.base_hit, 0, att.hit_add_rate],
+  [att.dodge, att.base_dodge, 0, att.dodge_add_rate],
 ] as const;
 
 /** How much a point of an attribute counts as fight power. */
@@ -33,13 +37,13 @@ const worth: readonly Pair[] = [
 ];
 
 export function attributesOf(player: Player, hero: Hero): Map<number, number> {
-  const values = new Map<number, number>([[att.power, MAX_POWER]]);
+  const values = new Map<number, number>();
   const value = (id: number) => values.get(id) ?? 0;
   for (const [id, amount] of sources.flatMap((source) => source(hero, player) ?? [])) {
     values.set(id, value(id) + amount);
   }
   for (const [id, base, growth, rate] of derived) {
-    values.set(id, ((value(base) + value(growth) * hero.level) * (WHOLE + value(rate))) / WHOLE);
+    values.set(id, value(id) + ((value(base) + value(growth) * hero.level) * (WHOLE + value(rate))) / WHOLE);
   }
   values.set(att.now_hp, value(att.hp));
   values.set(att.now_power, 0);

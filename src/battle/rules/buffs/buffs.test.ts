@@ -38,6 +38,7 @@ beforeEach(() => {
       timed(30, { sort_id: 1, priority: 5 }),
       timed(31, { skill_id: [50, 51], skill_field: 'target_num', skill_value: 5, back_able: 1 }),
       timed(32, { add_skill_id: [[51, 2]] }),
+      timed(34, { gain_type: gain, attribute_id: RoleAttrMap.shield, num: 100, back_able: 1 }),
       timed(33, { gain_type: hurt, attribute_id: RoleAttrMap.now_hp, num: -100, crit_able: 1 }),
     ],
   });
@@ -138,6 +139,14 @@ test('skills change and come with a buff, and go with it', () => {
   BuffProcceser.removeBuff(31, carrier);
   BuffProcceser.removeBuff(32, carrier);
   expect([item.target_num, skillState.skillStateItems_passive]).toEqual([3, []]);
+});
+
+test('a shield that is half used up leaves no debt', () => {
+  const { baseData } = fighterOf(carrier);
+  add(34);
+  baseData.shield = 30;
+  BuffProcceser.removeBuff(34, carrier);
+  expect(baseData.shield).toBe(0);
 });
 
 test('death takes what is bound to life', () => {

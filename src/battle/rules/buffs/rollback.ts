@@ -1,7 +1,7 @@
 import { EAFCompType, type Entity, FighterComp, type ROLE_STATE, RoleStateComp } from '../../../ecs/core';
 import { changeAttValue } from '../attributes';
 import type { Buff } from '../Buff';
-import { RoleAttrMap } from '../RoleAttrMap';
+import { type AttributeName, RoleAttrMap } from '../RoleAttrMap';
 import { getSkillById } from '../SkillState';
 import { logBuff } from './log';
 
@@ -26,9 +26,12 @@ export function rollBackAtt(buff: Buff, carrier: Entity): void {
   const { attribute_id, nowAddAttValue } = buff;
   const name = attribute_id === undefined ? undefined : RoleAttrMap[attribute_id];
   if (attribute_id === undefined || !name || !nowAddAttValue) return;
-  changeAttValue(fighter.baseData, name as keyof typeof RoleAttrMap, -nowAddAttValue);
+  const { baseData } = fighter;
+  changeAttValue(baseData, name as AttributeName, -nowAddAttValue);
+  // Hits have used up a part of it.
+  if (name === 'shield') baseData.shield = Math.max(0, baseData.shield ?? 0);
   if (isState(attribute_id)) RoleStateComp.removeEntityState(carrier, attribute_id);
-  else FighterComp.updateUIHpByAttKey(carrier, fighter.baseData, name as keyof typeof RoleAttrMap);
+  else FighterComp.updateUIHpByAttKey(carrier, baseData, name as AttributeName);
   logBuff(`【Buff处理】回滚属性:${name}`, -nowAddAttValue);
 }
 

@@ -1,0 +1,19 @@
+/** Rows of the state table, by what they do. */
+export enum StateId {
+  stunned = 1001,
+  taunted,
+  silenced,
+  poisoned,
+  burning,
+  bleeding,
+  cracked,
+  slowed,
+  hardened = 1011,
+  shielded,
+  eager,
+  mending,
+  bloodthirsty,
+  keenEyed,
+  cleansed,
+  raging,
+}

@@ -1,0 +1,85 @@
+import { BuffFunctionType, BuffGainType, BuffOverlayType } from '../../src/battle/rules/Buff';
+import { RoleAttrMap } from '../../src/battle/rules/RoleAttrMap';
+import { HurtType } from '../../src/battle/rules/skillEnums';
+import { StateId } from '../skills/states';
+
+type StateRow = Tables['cfg_stateV2'];
+
+const { hurt, gain, sub, slow, ctrl, cure } = BuffGainType;
+
+/** Lasts so many seconds, starts anew when it comes again, and leaves no trace. */
+const timed = (id: StateId, duration: number, row: Omit<StateRow, 'id' | 'function_type' | 'duration'>): StateRow => ({
+  ...{ id, duration, function_type: BuffFunctionType.intervalTime },
+  ...{ overlay_type: BuffOverlayType.replace, back_able: 1, death_able: 1 },
+  ...row,
+});
+
+/** Costs HP every second, more with each layer. */
+const wound = (id: StateId, duration: number, kind: HurtType, share: number, row: Pick<StateRow, 'state_name'>) =>
+  timed(id, duration, {
+    ...{ gain_type: hurt, atk_type: [kind], attribute_id: RoleAttrMap.now_hp, num: `-#A@attack#*${share}` },
+    ...{ interval: 1, overlay_type: BuffOverlayType.overlayLayer, layers: 3, back_able: 0 },
+    effect_id: ['mid', 'fx_debuff'],
+    ...row,
+  });
+
+const flag = { gain_type: ctrl, num: 1 };
+
+export default [
+  timed(StateId.stunned, 1.5, {
+    ...{ state_name: '眩晕', describe: '无法行动。', effect_id: ['head', 'fx_stun'], show_ac: 'stun' },
+    ...{ ...flag, attribute_id: RoleAttrMap.giddy_state },
+  }),
+  timed(StateId.taunted, 3, {
+    ...{ state_name: '嘲讽', describe: '只能攻击嘲讽者。', effect_id: ['origin', 'fx_debuff'] },
+    ...{ ...flag, attribute_id: RoleAttrMap.ridicule_state },
+  }),
+  timed(StateId.silenced, 3, {
+    ...{ state_name: '沉默', describe: '只能使用普通攻击。', effect_id: ['origin', 'fx_debuff'] },
+    ...{ ...flag, attribute_id: RoleAttrMap.silence_state },
+  }),
+  wound(StateId.poisoned, 5, HurtType.Poison, 0.15, { state_name: '中毒' }),
+  wound(StateId.burning, 4, HurtType.Fire, 0.2, { state_name: '灼烧' }),
+  wound(StateId.bleeding, 4, HurtType.Bleed, 0.2, { state_name: '流血' }),
+  timed(StateId.cracked, 6, {
+    ...{ state_name: '破甲', describe: '防御降低30%。', effect_id: ['origin', 'fx_debuff'] },
+    ...{ gain_type: sub, attribute_id: RoleAttrMap.defense_add_rate, num: -3000 },
+  }),
+  timed(StateId.slowed, 4, {
+    ...{ state_name: '迟缓', describe: '出手变慢。', effect_id: ['origin', 'fx_debuff'] },
+    ...{ gain_type: slow, attribute_id: RoleAttrMap.att_speed, num: -60 },
+  }),
+  timed(StateId.hardened, 5, {
+    ...{ state_name: '岩化', describe: '防御提高40%。', effect_id: ['origin', 'fx_buff_shield'] },
+    ...{ gain_type: gain, attribute_id: RoleAttrMap.defense_add_rate, num: 4000 },
+  }),
+  timed(StateId.shielded, 8, {
+    ...{ state_name: '护盾', describe: '抵挡伤害。', effect_id: ['origin', 'fx_buff_shield'] },
+    ...{ gain_type: gain, attribute_id: RoleAttrMap.shield, num: '#D@hp#*0.12' },
+  }),
+  timed(StateId.eager, 6, {
+    ...{ state_name: '战意', describe: '攻击提高20%。', effect_id: ['origin', 'fx_buff_attack'] },
+    ...{ gain_type: gain, attribute_id: RoleAttrMap.attack_add_rate, num: 2000 },
+  }),
+  timed(StateId.mending, 4, {
+    ...{ state_name: '再生', describe: '每秒恢复生命。', effect_id: ['origin', 'fx_buff_heal'] },
+    ...{ gain_type: cure, attribute_id: RoleAttrMap.now_hp, num: '#A@attack#*0.3', interval: 1, back_able: 0 },
+  }),
+  timed(StateId.bloodthirsty, 6, {
+    ...{ state_name: '嗜血', describe: '伤害的30%转化为生命。', effect_id: ['origin', 'fx_buff_attack'] },
+    ...{ gain_type: gain, attribute_id: RoleAttrMap.vampire_rate, num: 3000 },
+  }),
+  timed(StateId.keenEyed, -1, {
+    ...{ state_name: '鹰眼', describe: '暴击率提高15%。' },
+    ...{ gain_type: gain, attribute_id: RoleAttrMap.violent, num: 1500 },
+  }),
+  {
+    ...{ id: StateId.cleansed, function_type: BuffFunctionType.oneTime, duration: 0 },
+    ...{ state_name: '净化', describe: '解除全部异常。', effect_id: ['origin', 'fx_buff_heal'] },
+    ...{ gain_type: gain, remove_gain_type: [hurt, sub, slow, ctrl] },
+  },
+  timed(StateId.raging, 10, {
+    ...{ state_name: '狂暴', describe: '攻击提高30%。', effect_id: ['origin', 'fx_buff_attack'] },
+    ...{ gain_type: gain, attribute_id: RoleAttrMap.attack_add_rate, num: 3000 },
+  }),
+] satisfies StateRow[];
