@@ -1,6 +1,6 @@
 export default [
-  { id: 1, value: 100, remark: '背包格数' },
-  { id: 2, value: 100, remark: '仓库格数' },
+  { id: 1, value: 200, remark: '背包格数' },
+  { id: 2, value: 140, remark: '仓库格数' },
   { id: 3, value: 200, remark: '基因背包格数' },
   { id: 6, value: 3, remark: '每场战斗全屏绝技次数' },
   { id: 7, value: 10, remark: '两次全屏绝技的间隔秒数' },
@@ -23,5 +23,7 @@ export default [
   { id: 55, value: 200, remark: '许愿仓库格数' },
   { id: 57, value: 5, remark: '同屏其他玩家上限' },
   { id: 67, value: 10, remark: '结算界面自动关闭的秒数' },
+  { id: 94, value2: [[1, 3, 4]], remark: '站在前排的职业' },
+  { id: 97, value2: [[1, 3, 4, 101]], remark: '近战职业' },
   { id: 109, value: 1000, remark: '结算界面锁定的毫秒数' },
 ] satisfies Tables['cfg_general'][];
