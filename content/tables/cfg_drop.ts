@@ -1,3 +1,4 @@
+/** What the gifts of content/goods.ts hold. Where one thing is drawn or chosen, a package says so. */
 export default [
   {
     id: 600101,
@@ -8,4 +9,49 @@ export default [
     ],
     show_gene: [[41001, 1, 1, 1]],
   },
+  {
+    id: 600111,
+    package_id: [610111],
+    show_item: [
+      [200151, 5],
+      [200152, 5],
+      [200153, 5],
+    ],
+  },
+  {
+    id: 600112,
+    package_id: [610112],
+    show_item: [
+      [200102, 50],
+      [200131, 2],
+      [200121, 2],
+      [200133, 1],
+      [1, 100],
+    ],
+  },
+  {
+    id: 600113,
+    show_item: [
+      [200132, 1],
+      [200151, 10],
+      [2, 5000],
+    ],
+  },
+  {
+    id: 600114,
+    show_item: [
+      [200131, 5],
+      [200151, 10],
+      [200133, 1],
+    ],
+  },
+  {
+    id: 600115,
+    show_item: [
+      [200104, 5],
+      [2, 1000],
+    ],
+  },
+  { id: 600121, show_item: [[2, 500]] },
+  { id: 600122, show_item: [[1, 50]] },
 ] satisfies Tables['cfg_drop'][];

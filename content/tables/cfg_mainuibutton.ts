@@ -41,13 +41,14 @@ export default [
     [
       [100, '基因', 'jiyin'],
       [101, '角色', 'juese'],
-      [307, '公会', 'gonghui'],
+      [102, '背包', 'beibao'],
     ],
     { fixed },
   ),
   ...list(
     place.more,
     [
+      [307, '公会', 'gonghui'],
       [400, '锻造', 'zhuangbeiqianghua'],
       [401, '合成', 'hecheng'],
       [404, '药剂', 'yaoji'],

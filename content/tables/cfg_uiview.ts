@@ -1,3 +1,5 @@
+import { heroes, views } from '../stories/cast';
+
 /** A screen whose feature is still to come: no player reaches what this function asks for. */
 const locked = 380001;
 const field = 380101;
@@ -11,6 +13,14 @@ const waiting = (btnId: number, name: string) => ({ id: 380_000 + btnId, name, o
 const icon = (name: string) => `uiRes/main-view/icon_sys_${name}.png`;
 
 export default [
+  {
+    id: views.chooseClass,
+    name: '选择序列',
+    module: 'story_m',
+    openfunc: 'showSelect',
+    openParam: Object.values(heroes),
+  },
+  { id: views.nameHero, name: '命名', module: 'story_m', openfunc: 'showCreate' },
   {
     id: 390101,
     name: '主城',
@@ -61,6 +71,16 @@ export default [
     module: 'YMain',
     openfunc: 'showExpPool',
     btnpath: icon('jingyanchi'),
+  },
+  {
+    id: 390501,
+    view: 'BagUIView',
+    name: '背包',
+    order: 1,
+    btnId: 102,
+    module: 'bag_m',
+    openfunc: 'showBag',
+    btnpath: icon('beibao'),
   },
   { id: 390701, name: '聊天', order: 1, module: 'main_m', openfunc: 'openChatView' },
   { id: 390702, view: 'EmailMainView', name: '邮件', order: 1, func_id: locked, btnId: 1300, btnpath: icon('youjian') },

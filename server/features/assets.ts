@@ -32,12 +32,17 @@ export function giveAssets(player: Player, gains: readonly Pair[]): void {
   change(player, gains, 1);
 }
 
-/** Takes the whole price or, where anything lacks, refuses and takes nothing. */
-export function pay(player: Player, price: readonly Pair[]): void {
+/** Refuses when the player can't pay it. */
+export function demand(player: Player, price: readonly Pair[]): void {
   const purse = purseOf(player);
   for (const [type, num] of sumPairs(price)) {
     if ((purse.get(type) ?? 0) < num) refuse(shortage[type] ?? Code.notEnoughMaterial);
   }
+}
+
+/** Takes the whole price or, where anything lacks, refuses and takes nothing. */
+export function pay(player: Player, price: readonly Pair[]): void {
+  demand(player, price);
   change(player, price, -1);
 }
 

@@ -24,6 +24,7 @@ export const Code = {
   bagFull: 25,
   noSuchItem: 26,
   highestLevel: 27,
+  expired: 28,
   noSuchTask: 30,
   taskNotDone: 31,
   alreadyClaimed: 32,

@@ -12,11 +12,15 @@ export interface Stack {
   /** Row of cfg_item. */
   readonly kind: number;
   count: number;
+  /** When it expires, if it does. */
+  readonly until?: number;
 }
 
 export interface StoreServices {
   readonly st: Lookups;
   nextId(): number;
+  /** In seconds. */
+  now(): number;
   /** Tells the player which stacks have changed; an empty one is gone. */
   changed(stacks: readonly Draft<Pt_GoodsMsg>[]): void;
 }
@@ -137,8 +141,11 @@ export class Store {
       stack.count += added;
       left -= added;
     }
+    const { nextId, now, st } = this.services;
+    const lasts = st.GetItemData(kind)?.time;
+    const until = lasts && now() + lasts;
     for (; left > 0; left -= size) {
-      const stack = { id: this.services.nextId(), kind, count: Math.min(left, size) };
+      const stack = { id: nextId(), kind, count: Math.min(left, size), until };
       this.stacks.set(stack.id, stack);
       filled.push(stack);
     }
@@ -148,10 +155,11 @@ export class Store {
   private report(stacks: readonly Stack[]): void {
     if (stacks.length > 0) this.services.changed(stacks.map((stack) => this.messageOf(stack)));
   }
+
   private messageOf(stack: Stack): Draft<Pt_GoodsMsg> {
     const { st } = this.services;
-    const { id, kind, count } = stack;
+    const { id, kind, count, until } = stack;
     const high_arr = superiorOf(st, stack).map(([attr_id, attr_val]) => ({ attr_id, attr_val }));
-    return { id, base_id: kind, num: count, score: scoreOf(st, stack), high_arr };
+    return { id, base_id: kind, num: count, score: scoreOf(st, stack), valid_time: until, high_arr };
   }
 }

@@ -13,8 +13,9 @@ export type DropPackageRow = Row<
     carrer?: number;
     carrer_num?: number;
     max_num?: number;
-    rate?: Cell;
-    /** 3: the player chooses one item. */
+    /** Weights of the drop's things where one of them is drawn. */
+    rate?: readonly number[];
+    /** 2: one thing is drawn; 3: the player chooses one. */
     type?: number;
     content?: Cell;
     astrict?: Cell;

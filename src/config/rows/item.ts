@@ -14,7 +14,8 @@ export type ItemRow = Row<
     type: number;
     /** Quality, 1 to 8. */
     rare: number;
-    time?: Cell;
+    /** For so many seconds it can be used. */
+    time?: number;
     activation_time?: Cell;
     /** What it sells for. */
     price?: Pair;

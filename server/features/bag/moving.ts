@@ -1,0 +1,26 @@
+import { handle } from '../../game/handlers';
+import { Code, refuse } from '../../game/Refusal';
+import { giveAssets } from '../assets';
+import { rowOf, storesOf } from './stores';
+
+handle(10030003, (player, { id, num }) => {
+  const { bag } = storesOf(player);
+  const { price } = rowOf(player, bag.get(id).kind);
+  if (!price) return refuse(Code.badRequest);
+  bag.take(id, num);
+  const [currency, each] = price;
+  giveAssets(player, [[currency, each * num]]);
+});
+
+handle(10030004, (player, { id }) => {
+  const { bag, storage } = storesOf(player);
+  if (!rowOf(player, bag.get(id).kind).put_entrepot) refuse(Code.badRequest);
+  bag.moveTo(storage, id);
+});
+
+handle(10030005, (player) => storesOf(player).bag.tidy());
+
+handle(10030006, (player, { id }) => {
+  const { bag, storage } = storesOf(player);
+  storage.moveTo(bag, id);
+});

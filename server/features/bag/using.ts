@@ -1,0 +1,76 @@
+import type { Pair } from '../../../src/config/rows/Row';
+import type { Id } from '../../../src/proto';
+import { handle } from '../../game/handlers';
+import type { Player } from '../../game/Player';
+import { Code, refuse } from '../../game/Refusal';
+import { demand, pay } from '../assets';
+import { giveExperience, raiseLevel } from '../heroes/experience';
+import { hasLevels, heroMessage, heroOf } from '../heroes/Hero';
+import { addHero } from '../heroes/team';
+import { contentOf, giveGains } from './gifts';
+import { bagOf, rowOf } from './stores';
+
+type Item = Tables['cfg_item'];
+/** Refuses where it can't be used now: then nothing is taken. */
+type Effect = (player: Player, item: Item, count: number) => void;
+
+const effects = new Map<number, Effect>();
+
+/** For features whose items do something of their own, by column `type` of cfg_item. */
+export const onItemUse = (type: number, effect: Effect): void => void effects.set(type, effect);
+
+/** Checks everything that all uses ask for, then lets the item act and takes what was used. */
+function use<Answer>(player: Player, id: Id, count: number, act: (item: Item) => Answer): Answer {
+  const bag = bagOf(player);
+  const stack = bag.get(id);
+  const item = rowOf(player, stack.kind);
+  if (count < 1 || count > stack.count) refuse(Code.notEnoughMaterial);
+  if (stack.until && stack.until <= player.game.seconds) refuse(Code.expired);
+  if (item.userank && !hasLevels(player, item.userank)) refuse(Code.levelTooLow, item.userank[1]);
+  const price: Pair[] = item.buy_price ? [[item.buy_price[0], item.buy_price[1] * count]] : [];
+  demand(player, price);
+  const answer = act(item);
+  pay(player, price);
+  bag.take(id, count);
+  return answer;
+}
+
+function actByItself(player: Player, item: Item, count: number): void {
+  const { type, add_exp, get_heroid } = item;
+  const effect = effects.get(type);
+  if (effect) {
+    effect(player, item, count);
+  } else if (get_heroid) {
+    if (count > 1) refuse(Code.badRequest);
+    player.push(10020009, { hero_msg: heroMessage(addHero(player, get_heroid)), military_lv: 1 });
+  } else if (add_exp) {
+    giveExperience(player, add_exp * count);
+  } else {
+    refuse(Code.notOpen);
+  }
+}
+
+/** Gifts answer with what was in them. */
+handle(10030007, (player, { id, use_num, select_id }) => {
+  const gains = use(player, id, use_num, (item): Pair[] => {
+    if (!item.dropid) {
+      actByItself(player, item, use_num);
+      return [];
+    }
+    const content = contentOf(player, item.dropid, use_num, select_id);
+    giveGains(player, content);
+    return content;
+  });
+  return { base_goods_list: gains.map(([base_id, num]) => ({ base_id, num })) };
+});
+
+for (const request of [10030008, 10030009] as const) {
+  handle(request, (player, { id, use_num }) => use(player, id, use_num, (item) => actByItself(player, item, use_num)));
+}
+
+handle(10030013, (player, { id, hero_id }) =>
+  use(player, id, 1, ({ add_lv }) => {
+    if (!add_lv) return refuse(Code.badRequest);
+    raiseLevel(player, heroOf(player, hero_id), add_lv);
+  }),
+);
