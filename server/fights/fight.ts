@@ -1,5 +1,9 @@
+import { MathUtil } from '../../src/battle/rules/MathUtil';
 import type { Pt_WarHeroAtt, Pt_war_command } from '../../src/proto';
 import type { Game } from '../game/Game';
+import { Battle } from './Battle';
+import { Battlefield } from './Battlefield';
+import { withRulesOf } from './withRulesOf';
 
 export interface FightSetup {
   game: Game;
@@ -14,10 +18,15 @@ export interface FightSetup {
   maxRounds?: number;
 }
 
+const WON = 1;
+const LOST = 2;
+
 /** Fights to the end and answers the report. `war_res` is 1 when side 1 wins, else 2: a fight without an end is lost. */
-export function fight({ heroes }: FightSetup): Pt_war_command {
-  const power = (camp: number) =>
-    heroes.reduce((sum, hero) => sum + (hero.camp_type === camp ? Number(hero.fightPower) + 1 : 0), 0);
-  const round = { r: 1, pch: [], pcs: [], ds: [] };
-  return { war_res: power(1) >= power(2) ? 1 : 2, war_heros: [...heroes], bs: [round] };
+export function fight(setup: FightSetup): Pt_war_command {
+  const { game, mapId, pointIndex = 0, heroes, seed = Math.floor(game.random() * 2 ** 32), maxRounds = 600 } = setup;
+  return withRulesOf(game, () => {
+    MathUtil.seed = seed;
+    const { winner, rounds } = new Battle(new Battlefield(game, mapId, pointIndex), heroes).run(maxRounds);
+    return { war_res: winner === 1 ? WON : LOST, war_heros: [...heroes], bs: rounds };
+  });
 }

@@ -1,13 +1,31 @@
+import { fightPort, unseenFights } from '../../src/battle/rules/fightPort';
 import { fightSources } from '../../src/battle/rules/fightTables';
+import { MathUtil } from '../../src/battle/rules/MathUtil';
+import { MoveAI } from '../../src/battle/rules/MoveAI';
+import { combat, ECSWorld, port, unseenWorld } from '../../src/ecs/core';
 import type { Game } from '../game/Game';
 
-/** Runs a piece of the combat rules with the game's own tables. */
+/**
+ * Runs a piece of the combat rules with the game's own tables, seen by nobody. What the rules keep for all fights is as
+ * before afterwards: a client may use them in the same process.
+ */
 export function withRulesOf<Result>({ tables, log }: Game, run: () => Result): Result {
-  const before = { ...fightSources };
+  const restore = [fightSources, port, fightPort, combat].map((shared) => {
+    const before = { ...shared };
+    return () => Object.assign(shared, before);
+  });
+  const { seed } = MathUtil;
+  const { posRangeCircle } = MoveAI;
+  const { current } = ECSWorld;
   Object.assign(fightSources, { tables: () => tables, log: { e: log, w: () => {} } });
+  Object.assign(port, unseenWorld);
+  Object.assign(fightPort, unseenFights);
   try {
     return run();
   } finally {
-    Object.assign(fightSources, before);
+    for (const put of restore) put();
+    MathUtil.seed = seed;
+    MoveAI.posRangeCircle = posRangeCircle;
+    ECSWorld.current = current;
   }
 }

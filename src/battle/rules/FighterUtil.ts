@@ -34,7 +34,7 @@ export class FighterUtil {
       if (change === 0) return false;
     }
     const { baseData } = fighter;
-    if (!isAlive(fighter) && fighter.isDead) return true;
+    if (fighter.isDead && (!isAlive(fighter) || hasState(entity, ROLE_STATE.DEAD))) return true;
     baseData.shield = Math.max(0, (baseData.shield ?? 0) + shieldChange);
     baseData.now_hp = Math.min(baseData.hp ?? 0, Math.max(0, (baseData.now_hp ?? 0) + change));
 
@@ -67,12 +67,16 @@ export class FighterUtil {
   }
 }
 
+/** Summons die with HP left, when their time is over: the state tells. */
+const hasState = (entity: Entity, state: ROLE_STATE): boolean =>
+  !!entity[EAFCompType.RoleState]?.stateTypes.includes(state);
+
 const isAlive = ({ baseData }: FighterComp): boolean => (baseData.now_hp ?? 0) > 0;
 
 /** Passive skills and states may leave the fighter its last point of HP. Answers the passives, for their release. */
 function escapeDeath(entity: Entity, fighter: FighterComp): SkillItem[] {
   const raised = combat.onTriggerPassive(fighter.skillState, PassiveTriggerType.NearDeath);
-  const isImmortal = entity[EAFCompType.RoleState]?.stateTypes.includes(ROLE_STATE.IMMUNE_DEAD);
+  const isImmortal = hasState(entity, ROLE_STATE.IMMUNE_DEAD);
   if (raised.length > 0 || isImmortal) fighter.baseData.now_hp = 1;
   return raised;
 }

@@ -1,0 +1,195 @@
+import { BuffProcceser } from '../../src/battle/rules/BuffProcceser';
+import { getCallerConfig } from '../../src/battle/rules/callers';
+import type { SkillEntry } from '../../src/battle/rules/FighterConfig';
+import type { Point } from '../../src/battle/rules/facing';
+import { MoveAI } from '../../src/battle/rules/MoveAI';
+import type { SkillItem } from '../../src/battle/rules/SkillItem';
+import { SkillProcceser } from '../../src/battle/rules/SkillProcceser';
+import {
+  canFight,
+  chooseSkill,
+  isReadyToRelease,
+  releaseSkill,
+  STEP_MS,
+  timePassives,
+} from '../../src/battle/rules/steps/decisions';
+import { dealFighterDead, takeDueHits, waitForSummon } from '../../src/battle/rules/steps/hitsAndDeaths';
+import { EAFCompType, type Entity, moveEntity, port } from '../../src/ecs/core';
+import { type Pt_b, type Pt_c, type Pt_WarHeroAtt, skarnvel_pt } from '../../src/proto';
+import type { Battlefield } from './Battlefield';
+import { FightWorld } from './FightWorld';
+import { attributeList } from './fighters';
+import { Report } from './Report';
+
+const TICKS_PER_STEP = 6;
+/** A walker corrects its goal all the time. Smaller changes aren't told. */
+const SAME_PLACE = 0.1;
+
+/** One fight, step by step, as the client's rules have it. */
+export class Battle {
+  private readonly world: FightWorld;
+  /** In the order of the report's numbers. */
+  readonly units: Entity[] = [];
+  private readonly buried = new Set<Entity>();
+  /** Where each was last told to go. */
+  private readonly goals = new Map<Entity, Point>();
+  readonly report: Report;
+  private step = 0;
+
+  constructor(field: Battlefield, heroes: readonly Pt_WarHeroAtt[]) {
+    this.world = new FightWorld(field.mapId);
+    port.checkCanMove = (x, y) => field.canStand(x, y);
+    MoveAI.posRangeCircle = { pos: field.center, radius: 10 };
+    for (const camp of [1, 2] as const) {
+      // Leaders come last in the list, and are the first to take their places.
+      const team = heroes.filter(({ camp_type }) => camp_type === camp).reverse();
+      for (const hero of team) {
+        const place = field.takePlace(camp, hero.heroatt.hero_id, team.length);
+        const unit = this.world.addFighter(hero, place);
+        if (!unit) continue;
+        // Attackers come with the HP that they have left; the dead among them take no part.
+        const { baseData } = unit[EAFCompType.Fighter]!;
+        const isFit = (baseData.now_hp ?? 0) > 0;
+        if (!isFit && camp === 2) baseData.now_hp = baseData.hp;
+        if (isFit || camp === 2) this.units.push(unit);
+      }
+    }
+    this.report = new Report(this.units);
+  }
+
+  /** Answers the side that is left, or none when time has run out. */
+  run(maxRounds: number): { winner?: number; rounds: Pt_b[] } {
+    // Without a round a report can't be played, even if nobody is there to fight.
+    do this.playRound();
+    while (this.step < maxRounds && this.isAlive(1) && this.isAlive(2));
+    const winner = [1, 2].find((camp) => this.isAlive(camp) && !this.isAlive(3 - camp));
+    return { winner, rounds: this.report.rounds };
+  }
+
+  private isAlive(camp: number): boolean {
+    return this.units.some((unit) => unit[EAFCompType.Fighter]?.campType === camp && isStanding(unit));
+  }
+
+  playRound(): void {
+    const { units, report } = this;
+    report.startRound(() => this.passTime());
+    const living = units.filter(isStanding);
+    for (const unit of living) this.decide(unit, living);
+    for (const unit of living) this.dealHits(unit);
+    const dead = units.filter((unit) => !isStanding(unit) && !this.buried.has(unit));
+    dealFighterDead(dead, this.world);
+    for (const unit of dead) this.buried.add(unit);
+    report.endRound(dead);
+    for (let tick = 0; tick < TICKS_PER_STEP; tick++) {
+      for (const unit of units) if (isStanding(unit)) moveEntity(unit, STEP_MS / 1000 / TICKS_PER_STEP);
+    }
+    this.step++;
+  }
+
+  private passTime(): void {
+    for (const unit of [...this.units]) {
+      BuffProcceser.dealBuffTime(unit, this.units);
+      if (isStanding(unit)) SkillProcceser.coolSkillCd(unit, STEP_MS, this.units);
+      SkillProcceser.subSkillHitDelay(unit, STEP_MS);
+    }
+  }
+
+  // ── What one fighter does ──
+
+  private decide(unit: Entity, living: readonly Entity[]): void {
+    const { world, units, report } = this;
+    const fighter = unit[EAFCompType.Fighter]!;
+    const passives = timePassives(fighter, this.step);
+    if (passives.length > 0) {
+      const command = { t: [report.numberOf(unit)], p: passives.map(({ id }) => id) };
+      report.command(unit, command, passives, () =>
+        SkillProcceser.releasePassiveSkill(fighter.skillState, passives, fighter, unit, undefined, units),
+      );
+    }
+    if (!canFight(unit)) return;
+
+    const skill = chooseSkill(unit, living, world);
+    const flash = this.move(unit, skill, living);
+    if (isReadyToRelease(unit, world)) this.release(unit, flash);
+    else if (flash && skill) report.command(unit, { ...flash, k: skill.id });
+  }
+
+  /** Walks are told here. A flash is answered: it belongs to the command of its skill. */
+  private move(unit: Entity, skill: SkillItem | undefined, living: readonly Entity[]): Partial<Pt_c> | undefined {
+    const ctrl = unit[EAFCompType.MotionCtrl]!;
+    const transform = unit[EAFCompType.Transform]!;
+    const { targetEId } = ctrl;
+    const { x, y } = transform;
+    MoveAI.gotoSkillTarFighter(skill, unit, living, this.world);
+    if (transform.x !== x || transform.y !== y) {
+      this.goals.delete(unit);
+      return { ...written(transform), f: true };
+    }
+    const goal = this.goals.get(unit);
+    const isWalking = ctrl.lastTargetId !== 0;
+    if (isWalking && (!goal || distance(goal, ctrl.targetPos) > SAME_PLACE)) {
+      this.goals.set(unit, ctrl.targetPos);
+      const target = this.world.getEntityById(targetEId);
+      this.report.command(unit, { t: target ? [this.report.numberOf(target)] : [], ...written(ctrl.targetPos) });
+    }
+    return undefined;
+  }
+
+  private release(unit: Entity, flash: Partial<Pt_c> | undefined): void {
+    const { skillState } = unit[EAFCompType.Fighter]!;
+    const { nowSkillId, targetEId, delayHitSkillInfos } = skillState;
+    const skill = SkillProcceser.getSkillById(skillState, nowSkillId);
+    const pending = delayHitSkillInfos.length;
+    const command = this.report.command(unit, { ...flash, k: nowSkillId }, skill && [skill], () =>
+      releaseSkill(unit, this.units, this.world),
+    );
+    // An area has its targets only now.
+    const hit = delayHitSkillInfos[pending]?.tarIds ?? [];
+    command.t.push(...this.numbersOf(hit.length > 0 ? hit : [targetEId]));
+  }
+
+  private dealHits(unit: Entity): void {
+    for (const { skill, targetIds } of takeDueHits(unit)) {
+      const standing = targetIds.filter((id) => isStanding(this.world.getEntityById(id)));
+      // A command for each target: its seed keeps the replay's draws together with these.
+      for (const id of standing) {
+        const command = this.report.command(unit, { t: this.numbersOf([id]), k: skill.id, h: true }, [skill], () =>
+          SkillProcceser.onHitCalculate(unit, skill, [id], this.world, this.units),
+        );
+        if (id === standing.at(-1)) this.summon(unit, skill, command);
+      }
+    }
+  }
+
+  /** Lets a skill that summons do so. */
+  private summon(master: Entity, skill: SkillItem, command: Pt_c): void {
+    const config = getCallerConfig(master, skill);
+    if (!config) return;
+    waitForSummon(skill);
+    const { units } = this;
+    const beside = MoveAI.getSelfPosInRange(master, units, 1, 360, MoveAI.getEntityFrontRotation(master));
+    const { x: px, y: py } = beside ?? master[EAFCompType.MotionCtrl]!.targetPos;
+    const skills = (entries: readonly SkillEntry[]) => entries.map((entry) => ({ ...entry, lvl: entry.lvl ?? 0 }));
+    command.pet = skarnvel_pt.Pt_pet.create({
+      ...{ wid: units.length + 1, pet_id: config.clasId, camp_type: config.campType, px, py, fightPower: 0 },
+      duration_time: (skill.pet_duration ?? 0) * 1000,
+      att_list: attributeList(config.attObj ?? {}),
+      pet_skill: skills(config.skill_items),
+      pet_pskill: skills(config.p_skill_items),
+    });
+    const summon = this.world.addSummon(command.pet, master);
+    units.push(summon);
+    this.report.welcome(summon);
+  }
+
+  private numbersOf(ids: readonly number[]): number[] {
+    return ids.map((id) => this.units.findIndex((unit) => unit.id === id) + 1);
+  }
+}
+
+const isStanding = (entity: Entity | undefined): entity is Entity => entity?.[EAFCompType.Fighter]?.isDead === false;
+
+const distance = (a: Point, b: Point): number => Math.hypot(a.x - b.x, a.y - b.y);
+
+/** A point as commands have it, where both numbers 0 mean no move. */
+const written = ({ x, y }: Point): Point => (x === 0 && y === 0 ? { x: 0.001, y } : { x, y });

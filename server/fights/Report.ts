@@ -1,0 +1,141 @@
+import { MathUtil } from '../../src/battle/rules/MathUtil';
+import type { SkillItem } from '../../src/battle/rules/SkillItem';
+import { HurtType, SkillType } from '../../src/battle/rules/skillEnums';
+import { combat, EAFCompType, type Entity, HurtEffectType, type HurtInfo, port } from '../../src/ecs/core';
+import { type Pt_b, type Pt_c, type Pt_skill_log, skarnvel_pt } from '../../src/proto';
+
+/** Passive skills that answered a change of HP or power. A replay changes neither, so it has to be told of them. */
+interface Answer {
+  owner: Entity;
+  passives: readonly SkillItem[];
+  seed: number;
+}
+
+type Command = Partial<Pt_c>;
+
+/** Writes a fight down while it is fought: each command with its seed, and what it did to HP and power. */
+export class Report {
+  readonly rounds: Pt_b[] = [];
+  private round!: Pt_b;
+  private answers: Answer[] = [];
+  /** Target → who hurt it last. */
+  private readonly attackers = new Map<number, Entity>();
+  /** HP as the reader of the report knows it. */
+  private readonly toldHp = new Map<Entity, number>();
+
+  /** The units are numbered by their places in the list, from 1. Summons join at the end. */
+  constructor(private readonly units: Entity[]) {
+    for (const unit of units) this.toldHp.set(unit, hpOf(unit));
+    this.listen();
+  }
+
+  numberOf(entity: Entity): number {
+    return this.units.indexOf(entity) + 1;
+  }
+
+  /** `passTime` is what happens by itself: buffs and cool-downs. */
+  startRound(passTime: () => void): void {
+    this.round = skarnvel_pt.Pt_b.create({ r: MathUtil.seed, pch: [], pcs: [], ds: [] });
+    this.rounds.push(this.round);
+    passTime();
+    const [first, ...more] = this.takeLogs();
+    if (first) this.add({ s: first.self_id, t: [first.tar_id], fight_log: { skill_logs: [first, ...more] } });
+    this.addAnswers();
+  }
+
+  /** Writes down what the actor does with these skills. The command is answered: the act may show more about it. */
+  command(actor: Entity, command: Command, skills: readonly SkillItem[] = [], act?: () => void): Pt_c {
+    const written = this.add({ s: this.numberOf(actor), ...command });
+    act?.();
+    const skill_logs = this.takeLogs(actor, skills);
+    if (skill_logs.length > 0) written.fight_log = { skill_logs };
+    this.addAnswers();
+    return written;
+  }
+
+  endRound(dead: readonly Entity[]): void {
+    this.round.ds.push(...dead.map((entity) => this.numberOf(entity)));
+  }
+
+  /** A unit that has joined the list. */
+  welcome(unit: Entity): void {
+    this.toldHp.set(unit, hpOf(unit));
+  }
+
+  // ── Parts ──
+
+  private add(command: Command): Pt_c {
+    const written = skarnvel_pt.Pt_c.create({ t: [], k: 0, p: [], r: MathUtil.seed, ...command });
+    this.round.pcs.push(written);
+    return written;
+  }
+
+  /** What has changed since the last command. */
+  private takeLogs(actor?: Entity, skills: readonly SkillItem[] = []): Pt_skill_log[] {
+    const logs: Pt_skill_log[] = [];
+    // Healing buffs and life steal show by themselves in a replay.
+    const isCure = [...skills, ...this.answers.flatMap(({ passives }) => passives)].some(cures);
+    for (const unit of this.units) {
+      const hits = unit[EAFCompType.RoleInfoComp]!.fighterUIInfo!.hurtQueue.splice(0);
+      const shown = hits.filter(({ hurt }) => hurt <= 0 || isCure);
+      for (const hit of shown) {
+        const attacker = this.attackers.get(unit.id) ?? actor ?? unit;
+        logs.push(this.logOf(attacker, unit, attacker === actor ? idOf(skills[0]) : 0, hit));
+      }
+      const hp = hpOf(unit);
+      if (shown.length === 0 && hp !== this.toldHp.get(unit)) logs.push(this.logOf(unit, unit));
+      this.toldHp.set(unit, hp);
+    }
+    this.attackers.clear();
+    return logs;
+  }
+
+  private logOf(attacker: Entity, target: Entity, skill_id = 0, hit?: HurtInfo): Pt_skill_log {
+    return {
+      skill_id,
+      self_id: this.numberOf(attacker),
+      hurt: Math.trunc(hit?.hurt ?? 0),
+      self_nhp: hpOf(attacker),
+      self_np: powerOf(attacker),
+      tar_id: this.numberOf(target),
+      tar_nhp: hpOf(target),
+      tar_np: powerOf(target),
+      hurt_type: hit?.hurtEffectType ? HurtEffectType[hit.hurtEffectType] + 1 : 0,
+    };
+  }
+
+  /** A replay releases a logged passive skill unless it has done so by itself. */
+  private addAnswers(): void {
+    for (const { owner, passives, seed } of this.answers.splice(0)) {
+      const number = this.numberOf(owner);
+      const skill_logs = passives.map(({ id }) => this.logOf(owner, owner, id));
+      if (skill_logs.length > 0) this.add({ s: number, t: [number], r: seed, fight_log: { skill_logs } });
+    }
+  }
+
+  private listen(): void {
+    port.updateState = (actorId, targetId) => {
+      const attacker = this.units.find(({ id }) => id === actorId);
+      if (attacker) this.attackers.set(targetId, attacker);
+    };
+    const { releasePassiveSkill } = combat;
+    combat.releasePassiveSkill = (skills, passives, fighter, owner, targets, fighters) => {
+      // With targets they answer a release or a hit, which the replay works out, too.
+      if (!targets) {
+        const aimed = passives.filter(({ target_type }) => target_type);
+        this.answers.push({ owner, passives: aimed, seed: MathUtil.seed });
+      }
+      releasePassiveSkill(skills, passives, fighter, owner, targets, fighters);
+    };
+  }
+}
+
+/** The wire has whole numbers only. Who lives has at least one point. */
+const hpOf = (entity: Entity): number => Math.ceil(entity[EAFCompType.Fighter]?.baseData.now_hp ?? 0);
+const powerOf = (entity: Entity): number => Math.floor(entity[EAFCompType.Fighter]?.baseData.now_power ?? 0);
+
+const cures = ({ skill_hurt_type }: SkillItem): boolean => !!skill_hurt_type?.includes(HurtType.Cure);
+
+/** A replay would release a passive skill without cool-down once more for each log that names it. */
+const idOf = (skill: SkillItem | undefined): number =>
+  skill && (skill.skill_type !== SkillType.PassiveSkill || skill.cd > 0) ? skill.id : 0;
