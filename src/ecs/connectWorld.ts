@@ -2,7 +2,7 @@ import { services, timer } from '#engine';
 import '../battle/FightDataUtil';
 import { fightPort } from '../battle/rules/fightPort';
 import { fightSources } from '../battle/rules/fightTables';
-import { shownSkills } from '../battle/shownSkills';
+import { shownFights } from '../battle/shownFights';
 import { SoundPlayer } from '../framework/audio/SoundPlayer';
 import { MapUtitl } from '../map/MapUtitl';
 import { port } from './core';
@@ -30,7 +30,7 @@ export function connectWorld(): void {
     },
     updateState: (actorId, targetId, change) => m.battle_m.updateState(actorId, targetId, change),
   } satisfies Partial<typeof port>);
-  Object.assign(fightPort, shownSkills);
+  Object.assign(fightPort, shownFights);
   fightSources.tables = () => m.st.table;
   fightSources.log = { e: log('e'), w: log('w') };
 }
