@@ -19,7 +19,7 @@ const qualities: readonly {
 }[] = [
   {
     maker: '民兵',
-    tone: 'steel',
+    tone: 'bronze',
     level: 1,
     factor: 1,
     high: 0,
@@ -30,7 +30,7 @@ const qualities: readonly {
   },
   {
     maker: '猎虫',
-    tone: 'blue',
+    tone: 'silver',
     level: 1,
     factor: 1.6,
     high: 1,
@@ -41,7 +41,7 @@ const qualities: readonly {
   },
   {
     maker: '曙光',
-    tone: 'purple',
+    tone: 'gold',
     level: 10,
     factor: 3,
     high: 2,
@@ -52,7 +52,7 @@ const qualities: readonly {
   },
   {
     maker: '苍穹',
-    tone: 'gold',
+    tone: 'cyan',
     level: 25,
     factor: 5.5,
     high: 3,
@@ -124,7 +124,7 @@ const places: readonly {
   {
     part: 6,
     names: ['猎枪', '步枪', '脉冲枪', '粒子炮'],
-    icons: ['shotgun', 'bolter-gun', 'laser-gun', 'minigun'],
+    icons: ['winchester-rifle', 'bolter-gun', 'ray-gun', 'minigun'],
     use: '后坐力会让人记住它。',
     adds: [[attribute.attack, 25]],
   },

@@ -1,3 +1,4 @@
+import { armoury } from './armoury';
 import { Canvas, type Drawing } from './Canvas';
 import { blueNight, city, dawn, violetNight } from './city';
 import { kitPictures, loadingBar } from './kit';
@@ -23,5 +24,6 @@ export const pictures: Record<string, () => Drawing> = {
   'uiRes/loadingPre/Img_loading_bar.png': loadingBar,
   'uiRes/common2/ty_lab_tip_bg.png': () => kitPictures.plate,
   'uiRes/common/dialog/black.png': () => new Canvas(8, 8).rect(0, 0, 8, 8, { fill: '#000000' }).drawing,
+  'uiRes/imgs/img_equip_bg.png': armoury,
   ...mapPictures,
 };

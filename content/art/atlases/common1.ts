@@ -8,6 +8,7 @@ export default {
   ...kitPictures,
   cel_01: emptySlot(),
   chip: icon('jigsaw-piece', 'gold', 40),
+  icon_add: icon('health-normal', 'green', 48),
   icon_lock: icon('padlock', 'steel', 48),
   ty_non_chose: cell(qualities.ty_quality_white!),
   ty_chose: cell({ rim: ['#fff6cf', gleam, '#d9851f'], glow: '#c98a2a', ground: '#3d2808', gems: 0 }),

@@ -7,12 +7,18 @@ import type { Id } from '../../proto';
 import { TabViewType } from '../../ui/tab/tabTypes';
 import { observable, runInAction } from '../../ui/view/observable';
 import { BetterEquip } from './BetterEquip';
+import { EquipMeltUIView } from './EquipMeltUIView';
 import { EquipProxy } from './EquipProxy';
+import { EquipUIView } from './EquipUIView';
 import { equipPageViews, onOpened } from './equipPages';
 import { equipFuncBtn } from './equipParts';
 import { HeroEquips } from './HeroEquips';
 import { Melting } from './Melting';
+import { MeltRuleTipsUIView } from './MeltRuleTipsUIView';
+import { OtherEquipUIView } from './OtherEquipUIView';
 import { PetRenewal } from './PetRenewal';
+import { SelEquipUIView } from './SelEquipUIView';
+import { SuperMasterUIView } from './SuperMasterUIView';
 import { Wearing } from './Wearing';
 
 declare global {
@@ -21,6 +27,8 @@ declare global {
   }
 }
 
+/** Those that are shown by their names. */
+const views = [EquipUIView, OtherEquipUIView, SelEquipUIView, SuperMasterUIView, EquipMeltUIView, MeltRuleTipsUIView];
 /** Other features count their costs anew after a change; until then the server has answered. */
 const ANNOUNCE_AFTER = 100;
 /** Row of `cfg_attribute`: more experience from monsters. */
@@ -60,6 +68,7 @@ export class EquipModule extends Module {
   }
 
   initModule(): void {
+    for (const view of views) m.uiMgr.registUI(view);
     if (!m.common_tab.getTabView(TabViewType.Equip)) {
       m.common_tab.registETabView({ isShowTabBar: true, type: TabViewType.Equip, tabBtns: [] });
     }

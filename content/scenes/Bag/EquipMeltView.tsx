@@ -1,0 +1,81 @@
+import { PrimaryButton, SecondaryButton } from '../../kit/buttons';
+import { CloseTip } from '../../kit/CloseTip';
+import { frame } from '../../kit/frames';
+import { GoodsCell } from '../../kit/GoodsCell';
+import { Heading } from '../../kit/Heading';
+import { Mask } from '../../kit/Mask';
+import { screen } from '../../kit/place';
+import { middle, outlined, size, text } from '../../kit/type';
+import { Window } from '../../kit/Window';
+
+const width = 612;
+const height = 960;
+const page = { x: 14, y: 284, width: 584, height: 446 };
+
+const cell = (
+  <GoodsCell>
+    <image name="tick" skin="uiRes/common1/check_on.png" x={54} y={54} width={34} height={34} visible={false} />
+  </GoodsCell>
+);
+
+const attribute = (
+  <box width={196} height={40}>
+    <label name="name" height={40} valign="middle" fontSize={size.normal} color={text.normal} />
+    <label name="value" x={64} height={40} valign="middle" fontSize={size.normal} bold color={text.green} />
+  </box>
+);
+
+/** Equipment to melt, and what it brings. */
+export default (
+  <view {...screen}>
+    <Mask name="UImask" var="UImask" />
+    <box name="main_box" {...screen} mouseThrough>
+      <Window title="装备回收" height={height} closeVar="btn_close">
+        <label var="lab_level" x={8} height={44} valign="middle" fontSize={size.large} bold color={text.amber} />
+        <label
+          var="lab_levels"
+          x={150}
+          height={44}
+          valign="middle"
+          fontSize={size.normal}
+          bold
+          color={text.green}
+          visible={false}
+        />
+        <SecondaryButton var="btn_rule" label="回收规则" x={width - 150} y={-6} width={150} height={54} />
+        <box y={54} width={width} height={38}>
+          <image {...frame('bar_back')} width={width} height={38} />
+          <image var="bar_add" {...frame('bar_green')} x={6} y={6} width={width - 12} height={26} fill={0} />
+          <image var="bar_now" {...frame('bar_amber')} x={6} y={6} width={width - 12} height={26} fill={0} />
+          <label
+            var="lab_progress"
+            width={width}
+            height={38}
+            {...middle}
+            fontSize={size.small}
+            bold
+            color={text.bright}
+            {...outlined}
+          />
+        </box>
+        <label
+          var="lab_gain"
+          text="回收多余装备，获得永久属性"
+          y={102}
+          width={width}
+          align="center"
+          fontSize={size.normal}
+          color={text.normal}
+        />
+        <Heading text="附加属性" y={138} width={width} />
+        <list var="attr_list" x={10} y={186} width={596} height={84} repeatX={3} spaceX={4} itemRender={attribute} />
+        <image {...frame('inset')} x={0} y={page.y - 14} width={width} height={page.height + 28} alpha={0.6} />
+        <panel var="list_panel" {...page} hScrollBarSkin="" />
+        <list var="page" {...page} repeatX={5} repeatY={4} spaceX={31} spaceY={26} itemRender={cell} visible={false} />
+        <SecondaryButton var="btn_back" label="返 回" x={56} y={766} width={220} height={76} />
+        <PrimaryButton var="btn_melt" label="回 收" x={336} y={766} width={220} height={76} />
+      </Window>
+      <CloseTip y={(screen.height + height) / 2 + 16} />
+    </box>
+  </view>
+);

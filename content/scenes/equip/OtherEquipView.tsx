@@ -1,0 +1,9 @@
+import { screen } from '../../kit/place';
+import { HeroStage } from './HeroStage';
+
+/** What another player's heroes wear. */
+export default (
+  <view {...screen}>
+    <HeroStage />
+  </view>
+);

@@ -1,0 +1,48 @@
+import { type HScrollBar, NodeEvent, type NodePointerEvent, type Panel, stage } from '#engine';
+
+/** A shorter swipe goes back to its page. */
+const SWIPE = 80;
+const TURN_MS = 100;
+
+interface PagesLayout {
+  /** From one page to the next. */
+  readonly pitch: number;
+  readonly count: () => number;
+}
+
+/** Turns the pages that lie side by side in a panel, one with each swipe. */
+export class SwipePages {
+  private readonly bar: HScrollBar;
+
+  constructor(
+    panel: Panel,
+    private readonly layout: PagesLayout,
+    private readonly onTurned?: (page: number) => void,
+  ) {
+    panel.hScrollBarSkin = '';
+    this.bar = panel.hScrollBar!;
+    Object.assign(this.bar, { mouseWheelEnable: false, inertia: false });
+    panel.on(NodeEvent.DOWN, this, this.watch);
+  }
+
+  /** Shows the first page. */
+  rewind(): void {
+    this.bar.stopScroll();
+    this.bar.value = 0;
+    this.onTurned?.(0);
+  }
+
+  private watch({ stageX }: NodePointerEvent): void {
+    const start = this.bar.value;
+    const turn = (): void => this.turn(start, stage.mouseX - stageX);
+    this.bar.offAll(NodeEvent.DRAG_END).once(NodeEvent.DRAG_END, this, turn);
+  }
+
+  private turn(start: number, distance: number): void {
+    const { pitch, count } = this.layout;
+    const pages = Math.abs(distance) < SWIPE ? 0 : -Math.sign(distance);
+    const target = Math.round(start / pitch) + pages;
+    // Beyond the first and the last page the panel springs back by itself.
+    if (target >= 0 && target < count()) this.bar.tweenTo(target * pitch, TURN_MS, () => this.onTurned?.(target));
+  }
+}

@@ -1,0 +1,159 @@
+import type { DisplayNode, Image } from '#engine';
+import { LanguageId } from '../../config/LanguageId';
+import { rareFrameSrc } from '../../config/quality';
+import { ResConfig } from '../../config/ResConfig';
+import { FormatUtil } from '../../framework/util/FormatUtil';
+import type { Id, Pt_GoodsList } from '../../proto';
+import { showNode } from '../../ui/children';
+import { EngineUtil } from '../../ui/EngineUtil';
+import { LayerType } from '../../ui/layers/LayerType';
+import { EquipMeltViewUI } from '../../ui/scenes/Bag/EquipMeltViewUI';
+import { observable, observer, render, runInAction } from '../../ui/view/observable';
+import { UIPanel } from '../../ui/view/UIPanel';
+import { PagedCells } from './PagedCells';
+
+const { headicon, common1, common2, frame } = ResConfig.engineUIRes.atlas;
+const NO_PICTURE = 'uiRes/headicon/head_icon.png';
+
+interface Candidate {
+  readonly id?: Id;
+  readonly tab_id?: number;
+  readonly frame: string;
+  readonly skin: string;
+  readonly melt_num: number;
+  ifTick: boolean;
+}
+
+const filler: Candidate = { frame: rareFrameSrc[1]!, skin: '', melt_num: 0, ifTick: false };
+
+/** Melts equipment that nobody needs: every level of it makes all heroes stronger. */
+@observer()
+export class EquipMeltUIView extends UIPanel<EquipMeltViewUI> {
+  static readonly _name = 'EquipMeltUIView';
+  static readonly ress = ['Scenes/Bag/EquipMeltView.scene', headicon, common1, common2, frame];
+  override layerType = LayerType.PopUpUILayer;
+
+  /** What the ticked pieces give. */
+  @observable accessor addExpNum = 0;
+  /** In the order in which they were ticked. */
+  private readonly selected = new Map<Id, Candidate>();
+  private level = 1;
+  private exp = 0;
+  /** To the next level; 0 at the top. */
+  private needed = 0;
+  declare private cells: PagedCells<Candidate>;
+
+  override afterInit(): void {
+    this.ui = new EquipMeltViewUI();
+    const { UImask, btn_close, btn_back, btn_melt, btn_rule, list_panel, page } = this.ui;
+    for (const node of [UImask, btn_close, btn_back]) EngineUtil.bindClickEvent(node, this.onHide, this);
+    EngineUtil.bindClickEvent(btn_melt, this.melt, this);
+    EngineUtil.bindClickEvent(btn_rule, () =>
+      m.common_tips?.showHelp([
+        m.st.getLanguage(LanguageId.RECYCLE_RULE),
+        m.st.getLanguage(LanguageId.RECYCLE_RULED_DES_1),
+      ]),
+    );
+    this.cells = new PagedCells<Candidate>({
+      panel: list_panel,
+      page,
+      filler,
+      draw: (cell: DisplayNode, { ifTick }) => showNode(cell, 'tick', ifTick),
+      tap: (candidate) => this.toggle(candidate),
+    });
+  }
+
+  override afterShow(): void {
+    this.draw();
+  }
+
+  override onUpdateUI(): void {
+    if (this.isShow()) this.draw();
+  }
+
+  private draw(): void {
+    const state = m.equip_m.getCurMeltData();
+    if (!state?.melting_lvl) {
+      this.onHide();
+      return;
+    }
+    const row = m.st.getMeltItem(state.melting_lvl);
+    this.level = state.melting_lvl;
+    this.exp = state.melting_exp;
+    this.needed = row?.melting ?? 0;
+    const { lab_level, lab_progress, bar_now, attr_list } = this.ui;
+    lab_level.text = `等级：${this.level}`;
+    lab_progress.text = this.needed > 0 ? `${this.exp}/${this.needed}` : 'MAX';
+    fill(bar_now, this.needed > 0 ? this.exp / this.needed : 1);
+    attr_list.array = (row?.attribute_melting ?? []).map(([id, value]) => {
+      const { name = '', val = '' } = FormatUtil.returnAttrValItem(id, value) ?? {};
+      return { name, value: `+${val}` };
+    });
+    this.offer(state.item_list);
+  }
+
+  /** Everything is ticked at first. */
+  private offer(pieces: readonly Pt_GoodsList[]): void {
+    const candidates = pieces.flatMap((piece) => candidateOf(piece) ?? []);
+    this.selected.clear();
+    for (const candidate of candidates) if (candidate.id) this.selected.set(candidate.id, candidate);
+    this.cells.show(candidates, 1);
+    this.count();
+  }
+
+  private toggle(candidate: Candidate): void {
+    const { id } = candidate;
+    if (!id) return;
+    candidate.ifTick = !candidate.ifTick;
+    if (candidate.ifTick) this.selected.set(id, candidate);
+    else this.selected.delete(id);
+    this.cells.refresh();
+    this.count();
+  }
+
+  private count(): void {
+    const sum = [...this.selected.values()].reduce((total, { melt_num }) => total + melt_num, 0);
+    runInAction(() => {
+      this.addExpNum = sum;
+    });
+    this.preview();
+  }
+
+  /** What the player would have after the melting. */
+  @render preview(): void {
+    const { addExpNum, needed, exp, level } = this;
+    const { lab_gain, lab_levels, bar_add } = this.ui;
+    const isTop = needed === 0;
+    const sum = exp + addExpNum;
+    fill(bar_add, isTop ? 1 : sum / needed);
+    lab_gain.text = `本次回收值：${isTop ? 0 : addExpNum}`;
+    lab_levels.visible = !isTop && sum >= needed;
+    if (lab_levels.visible) lab_levels.text = `等级+${levelsGained(level, sum)}`;
+  }
+
+  private melt(): void {
+    const pieces = [...this.selected].map(([id, { tab_id = 0 }]) => ({ id, item_id: tab_id }));
+    void m.equip_m.EquipMelt(pieces);
+  }
+}
+
+/** The table's lookup answers nothing when the experience reaches beyond the top. */
+const levelsGained = (level: number, exp: number): number =>
+  m.st.getAddRank(level, exp) ?? Math.max(0, (m.st.table.cfg_melting?.rows.size ?? 0) - level);
+
+function fill(bar: Image, share: number): void {
+  bar.fill = Math.min(1, share);
+}
+
+function candidateOf({ id, item_id }: Pt_GoodsList): Candidate | undefined {
+  const item = m.st.GetItemData(item_id);
+  if (!item) return undefined;
+  return {
+    id,
+    tab_id: item_id,
+    frame: rareFrameSrc[item.rare || 1]!,
+    skin: item.src || NO_PICTURE,
+    melt_num: m.st.getEquipItem(item_id)?.melting ?? 0,
+    ifTick: true,
+  };
+}

@@ -1,0 +1,121 @@
+import type { DisplayNode } from '#engine';
+import type { Id } from '../../proto';
+import { showNode } from '../../ui/children';
+import { EngineUtil } from '../../ui/EngineUtil';
+import { EquipViewUI } from '../../ui/scenes/equip/EquipViewUI';
+import type { RoleRecord } from '../Role/RoleRecord';
+import type { DetailButton } from '../Tip/detailTypes';
+import { EquipPartId, equipFuncBtn } from './equipParts';
+import { HeroEquipView, heroEquipFiles } from './HeroEquipView';
+import type { Slot } from './slots';
+
+const { PET_PARTID, MECHA_PARTID } = EquipPartId;
+/** Row of `cfg_uiview`. */
+const FORGE_VIEW = 392001;
+const RENAMED = 'changeName';
+
+/** What the player's heroes wear: from here they are dressed. */
+export class EquipUIView extends HeroEquipView<EquipViewUI> {
+  static readonly _name = 'EquipUIView';
+  static readonly ress = ['Scenes/equip/EquipView.scene', ...heroEquipFiles];
+  protected readonly isOther = false;
+
+  /** The time of the pet that shows is over. */
+  private isPetOver = false;
+
+  override afterInit(): void {
+    this.ui = new EquipViewUI();
+    const { btn_master, btn_wearAll, btn_details, btn_rename } = this.ui;
+    EngineUtil.bindClickEvent(btn_master, () => m.equip_m.showSuperMaster());
+    EngineUtil.bindClickEvent(btn_wearAll, () => m.equip_m.WearAllEquips());
+    EngineUtil.bindClickEvent(btn_details, () => m.role_m.setRoleIdShowdetails());
+    EngineUtil.bindClickEvent(btn_rename, () => m.role_m.showChangeName());
+    this.initStage();
+  }
+
+  override onUpdateUI(change?: string): void {
+    if (change === RENAMED) this.ui.hero_name.text = m.role_m.getCurRoleName() ?? '';
+    else this.refresh();
+  }
+
+  protected heroOf(hid: Id): RoleRecord | undefined {
+    return m.role_m.getRoleById(hid);
+  }
+  protected hasNews(hid: Id): boolean {
+    return m.equip_m.getIfDot(hid);
+  }
+  protected firstHero(): Id | undefined {
+    return m.equip_m.getCurjumpHId() ?? undefined;
+  }
+  protected fetch(draw: () => void): void {
+    m.equip_m.getEquipUIData(draw);
+  }
+
+  protected override onChoose(hero: RoleRecord): void {
+    super.onChoose(hero);
+    this.ui.btn_rename.visible = hero.h_name !== m.role_m.getRoleByIndex(0)?.h_name;
+  }
+
+  protected override drawSlot(cell: DisplayNode, slot: Slot): void {
+    super.drawSlot(cell, slot);
+    showNode(cell, 'dot', Boolean(m.equip_m.hadBetterEquip(slot.type)));
+    showOver(cell, false);
+    if (slot.type !== PET_PARTID) return;
+    this.isPetOver = false;
+    if (!slot.id) return;
+    m.equip_m.model.getEquipsPetProto(slot.id, ({ is_activity, time }) => {
+      if (cell.dataSource !== slot) return;
+      this.isPetOver = is_activity === 1 && time === 0;
+      showOver(cell, this.isPetOver);
+    });
+  }
+
+  protected onSlot({ id, base_id, type, score = 0 }: Slot): void {
+    m.equip_m.setCurEqScore(score);
+    const { curHid } = m.equip_m;
+    if (!curHid) return;
+    if (id && base_id) void this.showPiece(id, base_id, type, curHid);
+    else void m.equip_m.ShowSelEquip(type, equipFuncBtn.unwear);
+  }
+
+  private async showPiece(id: Id, itemId: number, part: number, hid: Id): Promise<void> {
+    const panel = await (await m.tip_m.showDetail()).equip(itemId, hid);
+    const close = (): void => m.tip_m.hideDetail();
+    const unwear = (): void => {
+      m.equip_m.unWear(part, hid);
+      close();
+    };
+    panel?.comp_BtnArray([...this.buttonsOf(id, itemId, part, hid, close), ['卸下', unwear]]);
+  }
+
+  private buttonsOf(id: Id, itemId: number, part: number, hid: Id, close: () => void): DetailButton[] {
+    const leaveFor = (open: () => void) => (): void => {
+      close();
+      m.uiMgr.hideUI(EquipUIView);
+      open();
+    };
+    if (part === PET_PARTID && this.isPetOver) {
+      return [['续费', () => void m.equip_m.openRenewView(id, itemId, hid, part)]];
+    }
+    const replace = (): void => {
+      close();
+      void m.equip_m.ShowSelEquip(part, part === PET_PARTID ? equipFuncBtn.wear : equipFuncBtn.unwear);
+    };
+    const buttons: DetailButton[] = [['替换', replace]];
+    const { mecha, forge } = m;
+    if (part === MECHA_PARTID) {
+      if (mecha) buttons.push(['精炼', leaveFor(() => mecha.showMechaMainView?.(hid))]);
+    } else if (part !== PET_PARTID && forge && m.YMain.get_is_open(FORGE_VIEW)) {
+      buttons.push(['锻造', leaveFor(() => forge.showPanel())]);
+    }
+    return buttons;
+  }
+}
+
+function showOver(cell: DisplayNode, isOver: boolean): void {
+  showNode(cell, 'over', isOver);
+  for (const name of ['frame', 'skin']) {
+    const picture = cell.getChildByName(name);
+    if (picture) picture.gray = isOver;
+  }
+}

@@ -1,0 +1,172 @@
+import { type DisplayNode, type EaseFn, Tween, type View } from '#engine';
+import { ResConfig } from '../../config/ResConfig';
+import { FormatUtil } from '../../framework/util/FormatUtil';
+import type { Id } from '../../proto';
+import { UEConst } from '../../ui/effects/UEConst';
+import { LayerType } from '../../ui/layers/LayerType';
+import type { OtherEquipViewUI } from '../../ui/scenes/equip/OtherEquipViewUI';
+import { LabelType, UIPanel } from '../../ui/view/UIPanel';
+import { cellsOf } from '../Common/listCells';
+import { UID3ModelShowComp } from '../Common/UID3ModelShowComp';
+import type { RoleRecord } from '../Role/RoleRecord';
+import { EquipPartId } from './equipParts';
+import { type Slot, slotsOf } from './slots';
+
+const { atlas } = ResConfig.engineUIRes;
+/** Places on each side of the hero. */
+const SIDE = 6;
+/** Where the two groups come from. */
+const outside = { left: -375, right: 720 };
+const ENTRANCE_MS = 500;
+const OVERSHOOT = 0.50158;
+const arrive: EaseFn = (elapsed, start, change, duration) => {
+  const left = elapsed / duration - 1;
+  return start + change * (left * left * ((OVERSHOOT + 1) * left + OVERSHOOT) + 1);
+};
+/** Weapons stand out a little. */
+const LARGE = 1.1;
+const STRIP = { centerX: 0, top: 104 };
+
+/** Attributes by the label that shows them. */
+const attributes = { att_attack: 11011, att_defence: 11014, att_speed: 11022, att_life: 11003 } as const;
+
+export const heroEquipFiles = [
+  'uiRes/imgs/img_equip_bg.png',
+  atlas.headicon,
+  atlas.equips,
+  atlas.common1,
+  atlas.common2,
+];
+
+/** What both pages have in common. */
+type HeroStage = View & Omit<OtherEquipViewUI, keyof View>;
+
+/** A hero between the things that it wears; a strip of heads chooses which one. */
+export abstract class HeroEquipView<UI extends HeroStage> extends UIPanel<UI> {
+  override layerType = LayerType.UseCommonTabViewLayer;
+  override labelType = LabelType.Dynamic;
+
+  /** The two groups of places, and where they stand. */
+  private sides: readonly { box: DisplayNode; x: number; from: number }[] = [];
+  /** The hero whose model shows. */
+  private modelOf: Id | undefined;
+  /** The hero whose places were last filled, and with what. */
+  private filledFor: Id | undefined;
+  private slots: readonly Slot[] = [];
+
+  /** Whose heroes the strip shows. */
+  protected abstract readonly isOther: boolean;
+  protected abstract heroOf(hid: Id): RoleRecord | undefined;
+  protected abstract hasNews(hid: Id): boolean;
+  protected abstract firstHero(): Id | undefined;
+  /** Brings what the hero wears up to date, then calls `draw`. */
+  protected abstract fetch(draw: () => void): void;
+  protected abstract onSlot(slot: Slot): void;
+
+  protected initStage(): void {
+    const { left_list, right_list, left_box, right_box } = this.ui;
+    this.sides = [
+      { box: left_box, x: left_box.x, from: outside.left },
+      { box: right_box, x: right_box.x, from: outside.right },
+    ];
+    for (const list of [left_list, right_list]) {
+      cellsOf<Slot>(list, {
+        draw: (cell, slot) => this.drawSlot(cell, slot),
+        tap: (slot) => this.onSlot(slot),
+      });
+    }
+  }
+
+  override afterShow(): void {
+    this.model?.show();
+    this.modelOf = undefined;
+    this.enter();
+    void this.showHeads();
+  }
+
+  override onHide(): void {
+    if (this.isShow()) this.model?.hide();
+    super.onHide();
+  }
+
+  /** Fetches and draws the current hero anew. */
+  protected refresh(): void {
+    const { curHid } = m.equip_m;
+    if (curHid) this.fetch(() => this.draw(curHid));
+  }
+
+  protected onChoose(hero: RoleRecord): void {
+    m.equip_m.setCurShowHeroId(hero.h_id, hero.role_id);
+    this.showModel(hero);
+    this.refresh();
+  }
+
+  protected drawSlot(cell: DisplayNode, { type, first }: Slot): void {
+    const isWeapon = type === EquipPartId.MAIN_WEAPON_PARTID || type === EquipPartId.SECOND_WEAPON_PARTID;
+    cell.scale(isWeapon ? LARGE : 1);
+    if (first) m.ueMgr.show(UEConst.UE_ANI_EQUIP, cell);
+  }
+
+  private get model(): UID3ModelShowComp | undefined {
+    return this.ui.hero_texture.getComponent(UID3ModelShowComp);
+  }
+
+  private enter(): void {
+    for (const { box, x, from } of this.sides) {
+      Tween.clearAll(box);
+      box.x = x;
+      Tween.from(box, { x: from }, ENTRANCE_MS, arrive);
+    }
+  }
+
+  private async showHeads(): Promise<void> {
+    const choose = (hid: Id): void => {
+      const hero = this.heroOf(hid);
+      if (hero) this.onChoose(hero);
+    };
+    await m.common_tab.showRoleListIn(
+      this.ui.main_box,
+      choose,
+      (hid) => this.hasNews(hid),
+      null,
+      STRIP,
+      null,
+      this.isOther,
+    );
+    const first = this.firstHero();
+    if (first) m.common_tab.selectRoleByHid(first);
+    else m.common_tab.selectRoleByDot();
+  }
+
+  private showModel({ h_id, role_id }: RoleRecord): void {
+    if (this.modelOf === h_id) return;
+    const url = m.st.GetHeroModelRes(role_id);
+    if (!url) {
+      ELog.w('没有英雄模型', role_id);
+      return;
+    }
+    this.modelOf = h_id;
+    this.model?.showModel(url, '', () => {
+      const effect = m.gene_m?.getGeneInjectionEffectID(h_id);
+      if (effect) this.model?.showGeneEffect(effect);
+    });
+  }
+
+  /** An answer about a hero who is no longer chosen changes nothing. */
+  private draw(hid: Id): void {
+    const hero = this.heroOf(hid);
+    if (!hero || hid !== m.equip_m.curHid) return;
+    const { ui } = this;
+    ui.hero_name.text = hero.h_name;
+    ui.hero_power.text = String(hero.h_power ?? 0);
+    for (const [name, id] of Object.entries(attributes)) {
+      const value = hero.attrlist?.find(({ att_id }) => att_id === id)?.att_value ?? 0;
+      const label = ui[name as keyof typeof attributes];
+      label.text = FormatUtil.returnValOfType(value, m.st.getAttrValType(id)) ?? '';
+    }
+    this.slots = slotsOf(hero.equips, this.filledFor === hid ? this.slots : []);
+    this.filledFor = hid;
+    ui.left_list.array = this.slots.slice(0, SIDE);
+    ui.right_list.array = this.slots.slice(SIDE);
+  }
+}

@@ -1,0 +1,27 @@
+import { ResConfig } from '../../config/ResConfig';
+import { EngineUtil } from '../../ui/EngineUtil';
+import { LayerType } from '../../ui/layers/LayerType';
+import { MeltRuleTipsViewUI } from '../../ui/scenes/Bag/MeltRuleTipsViewUI';
+import { UIPanel } from '../../ui/view/UIPanel';
+import { ChatTextUtil } from './ChatTextUtil';
+
+const { headicon, common1, frame } = ResConfig.engineUIRes.atlas;
+/** Row of `cfg_texts`. */
+const RULES = 9;
+
+export class MeltRuleTipsUIView extends UIPanel<MeltRuleTipsViewUI> {
+  static readonly _name = 'MeltRuleTipsUIView';
+  static readonly ress = ['Scenes/Bag/MeltRuleTipsView.scene', headicon, common1, frame];
+  override layerType = LayerType.TipsUILayer;
+
+  override afterInit(): void {
+    this.ui = new MeltRuleTipsViewUI();
+    EngineUtil.bindClickEvent(this.ui.black, this.onHide, this);
+  }
+
+  override afterShow(): void {
+    const { rule_box } = this.ui;
+    for (const block of [...rule_box.children]) block.destroy();
+    if (m.st.getTxt(RULES)) ChatTextUtil.txtDiv(rule_box, '熔炼规则', '#fcf5f5', 26, 0, 0);
+  }
+}

@@ -1,0 +1,47 @@
+import type { Id } from '../../proto';
+import { OtherEquipViewUI } from '../../ui/scenes/equip/OtherEquipViewUI';
+import type { RoleRecord } from '../Role/RoleRecord';
+import { HeroEquipView, heroEquipFiles } from './HeroEquipView';
+import type { Slot } from './slots';
+
+const RENAMED = 'changeName';
+
+/** What the heroes of another player wear. */
+export class OtherEquipUIView extends HeroEquipView<OtherEquipViewUI> {
+  static readonly _name = 'OtherEquipUIView';
+  static readonly ress = ['Scenes/equip/OtherEquipView.scene', ...heroEquipFiles];
+  protected readonly isOther = true;
+
+  override afterInit(): void {
+    this.ui = new OtherEquipViewUI();
+    this.initStage();
+  }
+
+  override onUpdateUI(change?: string): void {
+    if (change === RENAMED) this.ui.hero_name.text = m.role_m.getCurOtherRoleName() ?? '';
+    else this.refresh();
+  }
+
+  protected heroOf(hid: Id): RoleRecord | undefined {
+    return m.role_m.getOtherRoleById(hid);
+  }
+  protected hasNews(): boolean {
+    return false;
+  }
+  protected firstHero(): Id | undefined {
+    return m.role_m.getOtherRoleById()?.h_id;
+  }
+  /** All came with the first answer. */
+  protected fetch(draw: () => void): void {
+    draw();
+  }
+
+  protected onSlot({ base_id }: Slot): void {
+    const { curHid } = m.equip_m;
+    if (base_id && curHid) void this.showPiece(base_id, curHid);
+  }
+
+  private async showPiece(itemId: number, hid: Id): Promise<void> {
+    await (await m.tip_m.showDetail()).equip(itemId, hid);
+  }
+}

@@ -1,0 +1,61 @@
+import { chunk } from 'es-toolkit';
+import { type DisplayNode, List, type Panel } from '#engine';
+import { cellsOf } from '../Common/listCells';
+import { SwipePages } from '../Common/SwipePages';
+
+/** From one page to the next. */
+const PITCH = 615;
+
+interface PagedCellsOptions<Item> {
+  readonly panel: Panel;
+  /** Looks like every page, and never shows itself. */
+  readonly page: List;
+  /** Fills the places behind the last item. */
+  readonly filler: Item;
+  readonly draw: (cell: DisplayNode, item: Item) => void;
+  readonly tap: (item: Item) => void;
+  readonly onTurned?: (page: number, pages: number) => void;
+}
+
+/** Items on as many pages as they need. Swipes turn them. */
+export class PagedCells<Item> {
+  private readonly pages: List<Item>[] = [];
+  private readonly swipes: SwipePages;
+  private count = 0;
+
+  constructor(private readonly options: PagedCellsOptions<Item>) {
+    const { panel, page, onTurned } = options;
+    page.visible = false;
+    const layout = { pitch: PITCH, count: () => this.count };
+    this.swipes = new SwipePages(panel, layout, (shown) => onTurned?.(shown, this.count));
+  }
+
+  /** From the first page on. At least `fewest` pages show. */
+  show(items: readonly Item[], fewest = 0): void {
+    const { page, filler } = this.options;
+    const size = page.repeatX * page.repeatY;
+    this.count = Math.max(fewest, Math.ceil(items.length / size));
+    const free = Array.from({ length: this.count * size - items.length }, () => filler);
+    const cells = chunk([...items, ...free], size);
+    while (this.pages.length < this.count) this.pages.push(this.addPage(this.pages.length));
+    for (const [index, list] of this.pages.entries()) {
+      list.visible = index < this.count;
+      list.array = cells[index] ?? [];
+    }
+    this.swipes.rewind();
+  }
+
+  refresh(): void {
+    for (const list of this.pages) list.refresh();
+  }
+
+  private addPage(index: number): List<Item> {
+    const { panel, page, draw, tap } = this.options;
+    const { repeatX, repeatY, spaceX, spaceY, itemRender, width, height } = page;
+    const list = new List<Item>();
+    Object.assign(list, { repeatX, repeatY, spaceX, spaceY, itemRender });
+    list.size(width, height).pos(index * PITCH, 0);
+    cellsOf<Item>(list, { draw, tap });
+    return panel.addChild(list);
+  }
+}

@@ -1,0 +1,152 @@
+import { type DisplayNode, Label, NodeEvent } from '#engine';
+import { ItemType } from '../../config/itemKinds';
+import { rareFrameSrc } from '../../config/quality';
+import { ResConfig } from '../../config/ResConfig';
+import type { Id, Pt_GoodsMsg } from '../../proto';
+import { showNode, showSkin } from '../../ui/children';
+import { EngineUtil } from '../../ui/EngineUtil';
+import { LayerType } from '../../ui/layers/LayerType';
+import { SelEquipViewUI } from '../../ui/scenes/equip/SelEquipViewUI';
+import { UIPanel } from '../../ui/view/UIPanel';
+import { EquipPartId } from './equipParts';
+import { PagedCells } from './PagedCells';
+
+const { headicon, common1, equips } = ResConfig.engineUIRes.atlas;
+const NO_PICTURE = 'uiRes/headicon/head_icon.png';
+const FADED = 0.2;
+const LINK = { fontSize: 24, color: '#2ce309', underline: true, height: 34, valign: 'middle', mouseEnabled: true };
+
+/** Rows of `cfg_general` that tell where equipment of a part can be had. */
+function waysRow(part: number): number {
+  if (part === EquipPartId.PET_PARTID) return 54;
+  if (part === EquipPartId.MECHA_PARTID) return 53;
+  return EquipPartId.DEFENSE_PARTID.some((id) => id === part) ? 51 : 52;
+}
+
+interface Piece {
+  readonly id?: Id;
+  readonly tab_id?: number;
+  readonly frame: string;
+  readonly skin: string;
+  readonly num: string;
+  readonly goodsType: number;
+  /** Compared with what is worn there; nothing when there is nothing to compare, or no difference. */
+  readonly arrow?: 'up' | 'down';
+}
+
+const filler: Piece = { frame: rareFrameSrc[1]!, skin: '', num: '', goodsType: 0 };
+
+/** Offers what the bag has for a part of the current hero. */
+export class SelEquipUIView extends UIPanel<SelEquipViewUI> {
+  static readonly _name = 'SelEquipUIView';
+  static readonly ress = ['Scenes/equip/SelEquipView.scene', headicon, common1, equips];
+  override layerType = LayerType.PopUpUILayer;
+
+  declare private cells: PagedCells<Piece>;
+  /** Counts the fillings: answers for an earlier one are no longer wanted. */
+  private turn = 0;
+
+  override afterInit(): void {
+    this.ui = new SelEquipViewUI();
+    const { black, btn_close, list_panel, page, l_arrow, r_arrow } = this.ui;
+    for (const node of [black, btn_close]) EngineUtil.bindClickEvent(node, this.onHide, this);
+    this.cells = new PagedCells<Piece>({
+      panel: list_panel,
+      page,
+      filler,
+      draw: drawPiece,
+      tap: (piece) => void this.showPiece(piece),
+      onTurned: (shown, pages) => {
+        l_arrow.alpha = shown > 0 ? 1 : FADED;
+        r_arrow.alpha = shown < pages - 1 ? 1 : FADED;
+      },
+    });
+  }
+
+  override afterShow(): void {
+    void this.fill();
+  }
+
+  private async fill(): Promise<void> {
+    const turn = ++this.turn;
+    const part = m.equip_m.getEquipPart();
+    const pieces = m.bag_m.getBagEquipsByPart(part) ?? [];
+    const areOver = await Promise.all(pieces.map(isOver));
+    if (turn !== this.turn) return;
+    const shown = pieces.filter((_, index) => !areOver[index]).flatMap((piece) => pieceOf(piece) ?? []);
+    const { box_gain, scrollTips_box, list_panel } = this.ui;
+    const isEmpty = shown.length === 0;
+    box_gain.visible = isEmpty;
+    scrollTips_box.visible = !isEmpty;
+    list_panel.visible = !isEmpty;
+    this.cells.show(shown);
+    if (isEmpty) this.showWays(part);
+  }
+
+  private async showPiece({ id, tab_id }: Piece): Promise<void> {
+    if (!id || !tab_id) return;
+    if (!m.st.getEquipItem(tab_id)) {
+      ELog.w('装备表无此装备！', tab_id);
+      return;
+    }
+    this.onHide();
+    const wear = (): void => {
+      m.tip_m.hideDetail();
+      m.equip_m.wearInEquip(id);
+    };
+    const panel = await (await m.tip_m.showDetail()).bag(tab_id, id);
+    panel?.comp_BtnArray([['穿戴', wear]]);
+  }
+
+  private showWays(part: number): void {
+    const { html_box } = this.ui;
+    for (const link of [...html_box.children]) link.destroy();
+    const [viewIds] = m.st.generalCfgItem(waysRow(part))?.value2 ?? [];
+    for (const viewId of Array.isArray(viewIds) ? viewIds : []) {
+      const row = m.st.getUIViewItem(viewId);
+      if (!row) continue;
+      const link = Object.assign(new Label(), { ...LINK, text: row.name });
+      link.on(NodeEvent.CLICK, this, () => void m.main_m?.openViewById(viewId, () => this.leave()));
+      html_box.addChild(link);
+    }
+  }
+
+  private leave(): void {
+    this.onHide();
+    m.uiMgr.hideUI('EquipUIView');
+    m.common_tab.hideETabView();
+  }
+}
+
+/** Only what is there for a limited time can be over. Where the server doesn't say, it is not. */
+function isOver({ id, base_id }: Pt_GoodsMsg): Promise<boolean> | boolean {
+  if (!m.st.GetItemData(base_id)?.activation_time) return false;
+  return new Promise((answer) =>
+    m.equip_m.model.getEquipsPetProto(
+      id,
+      ({ is_activity, time }) => answer(is_activity === 1 && time === 0),
+      () => answer(false),
+    ),
+  );
+}
+
+function pieceOf({ id, base_id, num, score }: Pt_GoodsMsg): Piece | undefined {
+  const item = m.st.GetItemData(base_id);
+  if (!item) return undefined;
+  const worn = m.equip_m.getCurEqScore();
+  return {
+    id,
+    tab_id: base_id,
+    frame: rareFrameSrc[item.rare || 1]!,
+    skin: item.src || NO_PICTURE,
+    num: num > 1 ? String(num) : '',
+    goodsType: item.type,
+    ...(worn && worn !== score && { arrow: score > worn ? 'up' : 'down' }),
+  };
+}
+
+function drawPiece(cell: DisplayNode, { goodsType, arrow }: Piece): void {
+  showNode(cell, 'chip', goodsType === ItemType.Chip);
+  showNode(cell, 'better', Boolean(arrow));
+  if (arrow) showSkin(cell, 'better', `uiRes/headicon/ty_arrow_${arrow}.png`);
+}
