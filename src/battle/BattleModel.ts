@@ -1,3 +1,4 @@
+import { OutLineDropUIView } from '../Bus/HangUp/OutLineDropUIView';
 import { TopFrameUIView } from '../Bus/MainView/TopFrameUIView';
 import { ask, isFine } from '../framework/network/answers';
 import type { Pt_war_command, Replies } from '../proto';
@@ -52,8 +53,12 @@ export class BattleModel {
   showFieldAward(): Promise<void> {
     return new Promise((done) => {
       m.netMgr.tagLogReq(10040012, { id: 0 }, async (isOk, reply, code) => {
-        if (isOk) await m.uiMgr.showAndUpdateUI('OutLineDropUIView', reply);
-        else m.netMgr.showNetError(code);
+        if (isOk) {
+          OutLineDropUIView.outLineDrop = reply;
+          await m.uiMgr.showUI(OutLineDropUIView);
+        } else {
+          m.netMgr.showNetError(code);
+        }
         done();
       });
     });

@@ -166,6 +166,8 @@ export class BattleModule extends Module implements BattleParts {
   readonly sethangUpExpSpeed = this.hangUp.sethangUpExpSpeed;
   readonly showFieldAward = this.hangUp.showFieldAward;
   readonly getFielAward = this.hangUp.getFielAward;
+  readonly openDropDetails = this.hangUp.openDropDetails;
+  readonly openMatchRanking = this.hangUp.openMatchRanking;
 
   // ── For developers ──
 

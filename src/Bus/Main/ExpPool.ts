@@ -32,7 +32,7 @@ export class ExpPool {
   readonly tipExpPoolFull = (onGo?: () => void): void => {
     this.ask('经验池已满，无法领取', () => {
       onGo?.();
-      m.uiMgr.hideUI('OutLineDropUIView');
+      m.uiMgr.hideUI('OuntLineDropUIView');
     });
   };
 

@@ -1,4 +1,5 @@
 import { Signal } from '#engine';
+import { HangUpDropUIView } from '../../Bus/HangUp/HangUpDropUIView';
 import { TopFrameUIView } from '../../Bus/MainView/TopFrameUIView';
 import { showRefusal } from '../../ui/tips/refusals';
 import type { BattleModel } from '../BattleModel';
@@ -24,5 +25,10 @@ export class HangUp {
     if (TopFrameUIView.hand_cd > 0) showRefusal('冷却中');
     else await this.model.showFieldAward();
   };
+  /** What the field yields. */
+  readonly openDropDetails = async (): Promise<void> => {
+    await m.uiMgr.showUI(HangUpDropUIView);
+  };
+  readonly openMatchRanking = this.openDropDetails;
   readonly getFielAward = (onDone?: () => void): Promise<void> => this.model.getAward(onDone);
 }

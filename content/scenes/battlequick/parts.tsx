@@ -1,0 +1,17 @@
+import { PrimaryButton } from '../../kit/buttons';
+import { middle, size, text } from '../../kit/type';
+
+/** How many uses are left, and the button that makes one. Its price lies on it. */
+export const UseButton = ({ y }: { y: number }) => (
+  <>
+    <PrimaryButton var="btn_use" y={y} width={270} height={80} centerX={0}>
+      <html var="price" y={20} width={270} height={40} mouseEnabled={false} />
+    </PrimaryButton>
+    <box y={y + 90} width={612} height={30}>
+      <hbox centerX={0} height={30} space={8}>
+        <label text="今日剩余次数" height={30} {...middle} fontSize={size.small} color={text.dim} />
+        <label var="remianNum" text="0" height={30} {...middle} fontSize={size.small} bold color={text.green} />
+      </hbox>
+    </box>
+  </>
+);

@@ -1,0 +1,59 @@
+import { ResConfig } from '../../config/ResConfig';
+import { FormatUtil } from '../../framework/util/FormatUtil';
+import type { Pt_BaseGoods, Replies } from '../../proto';
+import { EngineUtil } from '../../ui/EngineUtil';
+import { LayerType } from '../../ui/layers/LayerType';
+import { BattleAcountDialogUI } from '../../ui/scenes/battlequick/BattleAcountDialogUI';
+import { Toast } from '../../ui/tips/Toast';
+import { LabelType, UIPanel } from '../../ui/view/UIPanel';
+import { itemLook } from '../Common/itemLook';
+import { popUpOf } from '../Common/popUpOf';
+import { isPaid, priceAfter, showUse, usesLeft } from './offer';
+
+/** What a training has brought, with the next one at hand. */
+export class BattleAcountDialog extends UIPanel<BattleAcountDialogUI> {
+  static readonly _name = 'BattleAcountDialog';
+  static readonly ress = ['Scenes/battlequick/BattleAcountDialog.scene', ResConfig.engineUIRes.atlas.battleQuick];
+  override layerType = LayerType.TipsUILayer;
+  override labelType = LabelType.Dynamic;
+  /** Uses already made today. */
+  private made = 0;
+
+  override afterInit(): void {
+    this.ui = new BattleAcountDialogUI();
+    popUpOf(this.ui.popView, () => this.onHide());
+    EngineUtil.bindClickEvent(this.ui.btn_use, this.useAgain, this);
+  }
+
+  override onUpdateUI(result?: Replies[10320002]): void {
+    if (!result) return;
+    const { innum, war_time, instance_map, rapid_award } = result;
+    const { ui } = this;
+    this.made = innum;
+    ui.mapName.text = m.st.getBattleItem(instance_map)?.name ?? '';
+    ui.battleTime.text = `${Math.floor(war_time / 60)}分钟`;
+    ui.expNum.text = FormatUtil.numTranfer(rapid_award?.exp || 0);
+    ui.coinNum.text = FormatUtil.numTranfer(rapid_award?.gold || 0);
+    ui.txt_smeltName.visible = false;
+    ui.smeltNum.text = '';
+    ui.list_outline.array = (rapid_award?.goods ?? []).map(lookOf);
+    ui.list_smelt.array = (rapid_award?.melt_goods ?? []).map(lookOf);
+    showUse(ui, usesLeft(innum), this.price);
+  }
+
+  /** Without further uses that of the last one. */
+  private get price(): number {
+    return priceAfter(usesLeft(this.made) > 0 ? this.made : Math.max(0, this.made - 1));
+  }
+
+  private useAgain(): void {
+    if (!isPaid(this.price)) return;
+    if (usesLeft(this.made) > 0) m.battle_q.requestAccountInfo();
+    else Toast.Show('当前次数已用完！');
+  }
+}
+
+function lookOf({ base_id, num }: Pt_BaseGoods) {
+  const { frame: rare, icon } = itemLook(base_id);
+  return { rare, icon, num: FormatUtil.numTranfer(num), name: m.st.GetItemData(base_id)?.name ?? '' };
+}

@@ -1,0 +1,150 @@
+import type { HtmlText } from '#engine';
+import { Injectable, moduleInjector } from '../../framework/app/inject';
+import { Module } from '../../framework/app/Module';
+import { FUNC_OPEN_EVENT_KEY } from '../../framework/events/playerEvents';
+import type { TaggedCallback } from '../../framework/network/NetModule';
+import type { Replies } from '../../proto';
+import { HtmlText as span } from '../../ui/text/HextText';
+import { HtmlUtil } from '../../ui/text/HtmlUtil';
+import { ColorConst } from '../../ui/text/textColors';
+import { BattleAcountDialog } from './BattleAcountDialog';
+import { BattleQuickDialog } from './BattleQuickDialog';
+import { usesLeft } from './offer';
+
+declare global {
+  interface Modules {
+    battle_q: BattleQuickModel;
+  }
+}
+
+const VIEW_ID = 391401;
+const FUNC_ID = 380904;
+const BUTTON = 306;
+/** Why the server has refused a training. */
+const Obstacle = { none: 0, poolFull: 1, bagFull: 2 };
+
+/** Training: the earnings of some idle hours at once, a few times a day. */
+@Injectable(moduleInjector)
+export class BattleQuickModel extends Module {
+  static override readonly _name = 'battle_q';
+
+  /** The offer, which announces itself. */
+  quickDialog: BattleQuickDialog | undefined;
+  isShowDot = false;
+
+  override afterStart(): void {
+    m.uiMgr.registUI(BattleQuickDialog);
+    m.uiMgr.registUI(BattleAcountDialog);
+    m.gEventMgr.on(FUNC_OPEN_EVENT_KEY, this.onFuncOpen, this);
+  }
+
+  // ── Dialogs ──
+
+  async openBattQuickDialog(): Promise<void> {
+    if (!m.funcOpen?.cache.notFuncOpen(FUNC_ID, true)) await m.uiMgr.showUI(BattleQuickDialog);
+  }
+  openBattleAcountDialog(): void {
+    this.requestAccountInfo();
+  }
+  closeBattleAcountDialog(): void {
+    m.uiMgr.hideUI(BattleAcountDialog);
+  }
+  registQuickDialog(dialog: BattleQuickDialog): void {
+    this.quickDialog = dialog;
+  }
+
+  // ── Red dot ──
+
+  showRedDot(): boolean {
+    return this.isShowDot;
+  }
+  setRedDot(isShown: boolean): void {
+    this.isShowDot = isShown;
+    m.main_m?.updateBtnById(BUTTON);
+  }
+  checkBattleQuickDot(): void {
+    m.netMgr.tagLogReq(10320001, { id: 0 }, (isFine, reply) => {
+      if (isFine) this.setRedDot(usesLeft(reply.innum) > 0);
+    });
+  }
+
+  // ── Requests ──
+
+  requestBattleQuickInfo(callback?: () => void): void {
+    const show: TaggedCallback<Replies[10320001]> = (isFine, reply, code) => {
+      if (!isFine) {
+        m.netMgr.showNetError(code);
+        return;
+      }
+      this.quickDialog?.onUpdateUI(reply);
+      callback?.();
+    };
+    m.netMgr.tagLogReq(10320001, { id: 0 }, show, '获取快速战斗信息:');
+  }
+
+  /** Makes a use and shows what it has brought. */
+  requestAccountInfo(): void {
+    m.netMgr.tagLogReq(
+      10320002,
+      { id: 0 },
+      async (isFine, reply, code) => {
+        if (!isFine) {
+          m.netMgr.showNetError(code);
+        } else if (reply.err_type === Obstacle.none) {
+          this.hideQuickDialog();
+          this.setRedDot(usesLeft(reply.innum) > 0);
+          await m.uiMgr.showAndUpdateUI(BattleAcountDialog, reply);
+        } else {
+          this.closeBattleAcountDialog();
+          if (reply.err_type === Obstacle.poolFull) this.openExpPoolFullTip();
+          if (reply.err_type === Obstacle.bagFull) this.openBagFullTip();
+        }
+      },
+      '获取快速战斗结算:',
+    );
+  }
+
+  // ── What stands in the way ──
+
+  openBagFullTip(): void {
+    this.askToMakeRoom('背包已满', '请分配好背包后再继续', '前往背包', () => void m.bag_m.showBag());
+  }
+  openExpPoolFullTip(): void {
+    this.askToMakeRoom('经验池已满', '请分配好经验后再继续', '分配经验', () => m.YMain.showExpPool());
+  }
+
+  /** How prices look. */
+  setDefultStyle(element: HtmlText): void {
+    HtmlUtil.setSize(element, 235, 70);
+    Object.assign(element.style, {
+      fontSize: 30,
+      align: 'center',
+      color: ColorConst.COLOR_WHITE_BRIGHT,
+      font: 'MicrosoftYaHei',
+    });
+  }
+
+  private askToMakeRoom(obstacle: string, advice: string, btnName: string, go: () => void): void {
+    const content = `${span.text(obstacle).color(ColorConst.COLOR_RED).fontSize(28).format()}, 无法进行快速战斗，${advice}`;
+    const cb = (): void => {
+      this.hideQuickDialog();
+      go();
+    };
+    void m.common_tips.showTipsDialog({
+      title: '提示',
+      content,
+      sureBtn: { btnName, cb },
+      cancelBtn: { btnName: '取消' },
+    });
+  }
+
+  private hideQuickDialog(): void {
+    if (m.uiMgr.isShowing(BattleQuickDialog)) m.uiMgr.hideUI(BattleQuickDialog);
+  }
+
+  private onFuncOpen({ view_id }: { readonly view_id: number }): void {
+    if (view_id !== VIEW_ID) return;
+    m.gEventMgr.off(FUNC_OPEN_EVENT_KEY, this.onFuncOpen, this);
+    this.checkBattleQuickDot();
+  }
+}

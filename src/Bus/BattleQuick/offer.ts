@@ -1,0 +1,43 @@
+import type { Button, HtmlText, Label } from '#engine';
+import { GameUtil } from '../../framework/game/GameUtil';
+import { HtmlText as span } from '../../ui/text/HextText';
+import { ColorConst } from '../../ui/text/textColors';
+
+/** Ways of the tables to say what a day's training costs and how often it can be had. */
+const row = () => m.st.getQuickBattleData();
+
+export const usesLeft = (made: number): number =>
+  Math.max(0, (row()?.use_num?.[m.vip?.vipGrade ?? 0]?.[1] ?? 0) - made);
+
+/** In diamonds, after so many uses. The last price stays. */
+export function priceAfter(made: number): number {
+  const { use_cost = [] } = row() ?? {};
+  return (use_cost[made] ?? use_cost.at(-1))?.[1] ?? 0;
+}
+
+const canPay = (price: number): boolean => m.YMain.Diamond >= price;
+
+/** What both dialogs show of the next use. */
+export interface UseNodes {
+  readonly btn_use: Button;
+  readonly price: HtmlText;
+  readonly remianNum: Label;
+}
+
+export function showUse({ btn_use, price: line, remianNum }: UseNodes, left: number, price: number): void {
+  remianNum.text = `${left}`;
+  btn_use.label = price === 0 && left > 0 ? '免费' : '';
+  line.visible = price > 0;
+  if (price === 0) return;
+  m.battle_q.setDefultStyle(line);
+  const color = canPay(price) ? ColorConst.COLOR_WHITE_BRIGHT : ColorConst.COLOR_RED;
+  const amount = span.text(price).color(color).fontSize(30).format();
+  line.innerHTML = `加速<img src='uiRes/common1/icon_diamond.png' width='36' height='36'/>${amount}`;
+}
+
+/** Without enough diamonds the player is led to where they are sold. */
+export function isPaid(price: number): boolean {
+  if (price === 0 || canPay(price)) return true;
+  GameUtil.dimondNotEnough();
+  return false;
+}

@@ -1,0 +1,59 @@
+import type { DisplayNode } from '#engine';
+import { ItemType } from '../../config/itemKinds';
+import { ResConfig } from '../../config/ResConfig';
+import { showNode } from '../../ui/children';
+import { EngineUtil } from '../../ui/EngineUtil';
+import { LayerType } from '../../ui/layers/LayerType';
+import { DropGoodsViewUI } from '../../ui/scenes/battle/DropGoodsViewUI';
+import { showRefusal } from '../../ui/tips/refusals';
+import { LabelType, UIPanel } from '../../ui/view/UIPanel';
+import { cellsOf } from '../Common/listCells';
+import { type GoodsLook, goodsLook, showGoods } from './goodsCells';
+
+interface Drop extends GoodsLook {
+  readonly num: string;
+  readonly ifChip: boolean;
+}
+
+/** What the field of the current stage yields, by the minute and by chance. */
+export class HangUpDropUIView extends UIPanel<DropGoodsViewUI> {
+  static readonly _name = 'HangUpDropUIView';
+  static readonly ress = ['Scenes/battle/DropGoodsView.scene', ResConfig.engineUIRes.atlas.common2];
+  override layerType = LayerType.PopUpUILayer;
+  override labelType = LabelType.Dynamic;
+
+  override afterInit(): void {
+    this.ui = new DropGoodsViewUI();
+    const { black, close_btn, goods_list } = this.ui;
+    for (const node of [black, close_btn]) EngineUtil.bindClickEvent(node, this.onHide, this);
+    cellsOf(goods_list, {
+      draw: (cell: DisplayNode, { ifChip }: Drop) => showNode(cell, 'chip', ifChip),
+      tap: showGoods,
+    });
+    m.battle_m.curBattleIdChange.add(() => this.onUpdateUI());
+  }
+
+  override afterShow(): void {
+    if (stageRow()) {
+      this.onUpdateUI();
+      return;
+    }
+    showRefusal('暂无挂机点');
+    this.onHide();
+  }
+
+  override onUpdateUI(): void {
+    const { drop_exp, drop_gold, drop_item = [] } = stageRow() ?? {};
+    const { exp_speed, coin_speed, goods_list } = this.ui;
+    exp_speed.text = drop_exp ? `${drop_exp}/分` : '';
+    coin_speed.text = drop_gold ? `${drop_gold}/分` : '';
+    goods_list.array = drop_item.map(dropOf).filter((drop) => drop !== undefined);
+  }
+}
+
+const stageRow = () => m.st.getBattleItem(m.battle_m.getCurBattleId());
+
+function dropOf(itemId: number): Drop | undefined {
+  const look = goodsLook(itemId);
+  return look && { ...look, num: '', ifChip: m.st.GetItemData(itemId)?.type === ItemType.Chip };
+}

@@ -1,0 +1,121 @@
+import { type DisplayNode, HtmlText, timer } from '#engine';
+import { LanguageId } from '../../config/LanguageId';
+import { ResConfig } from '../../config/ResConfig';
+import { DateUtil } from '../../framework/time/DateUtil';
+import { FormatUtil } from '../../framework/util/FormatUtil';
+import type { Replies } from '../../proto';
+import { EngineUtil } from '../../ui/EngineUtil';
+import { LayerType } from '../../ui/layers/LayerType';
+import { OutLineDropViewUI } from '../../ui/scenes/HangUp/OutLineDropViewUI';
+import { RichTextUtil } from '../../ui/text/RichTextUtil';
+import { LabelType, UIPanel } from '../../ui/view/UIPanel';
+import { CheckBoxComp } from '../Common/CheckBoxComp';
+import { cellsOf } from '../Common/listCells';
+import { popUpOf } from '../Common/popUpOf';
+import { type GoodsLook, goodsLook, showGoods } from './goodsCells';
+
+/** Rows of `cfg_general`. */
+const LONGEST_MINUTES = 42;
+const CLOSING_SECONDS = 67;
+/** Of `cfg_functionopen`. */
+const MELTS_BY_ITSELF = 380107;
+const COUNT_COLOR = '#7bcc25';
+
+interface Gain extends GoodsLook {
+  readonly name: string;
+  readonly num: string;
+}
+
+/** The box that the idle fight fills. After a while it is emptied by itself. */
+export class OutLineDropUIView extends UIPanel<OutLineDropViewUI> {
+  static readonly _name = 'OuntLineDropUIView';
+  static readonly ress = [
+    'Scenes/HangUp/OutLineDropView.scene',
+    ResConfig.engineUIRes.atlas.battle,
+    ResConfig.engineUIRes.atlas.common2,
+  ];
+  /** What the server has told of the box. Set before the view shows. */
+  static outLineDrop: Replies[10040012] | undefined;
+
+  override layerType = LayerType.PopUpUILayer;
+  override labelType = LabelType.Dynamic;
+  private limit_time = 0;
+  declare private autoMelt: CheckBoxComp;
+
+  override afterInit(): void {
+    this.ui = new OutLineDropViewUI();
+    const { popView, close2_btn, help, check_auto, goods_list } = this.ui;
+    popUpOf(popView, () => this.onHide());
+    EngineUtil.bindClickEvent(close2_btn, this.claim, this);
+    EngineUtil.bindClickEvent(help, () => {
+      const texts = [LanguageId.HANGOUTS_NOTICE, LanguageId.HANDBOX_RULE_DES].map((id) => m.st.getLanguage(id));
+      void m.common_tips.showHelp(texts);
+    });
+    this.limit_time = 60 * (m.st.generalCfg(LONGEST_MINUTES) ?? 0);
+    this.autoMelt = check_auto.getComponent(CheckBoxComp)!;
+    this.autoMelt.checkCb = (isAuto) => void m.battle_m.battleModel.autoResolve(isAuto ? 1 : 0);
+    cellsOf(goods_list, { draw: drawGain, tap: showGoods });
+  }
+
+  override afterShow(): void {
+    this.onUpdateUI();
+    timer.loop(1000, this, this.passSecond);
+    DateUtil.countdown(this, m.st.generalCfg(CLOSING_SECONDS) || 10, (left) => {
+      if (left > 0) this.ui.close2_btn.label = `${m.st.getLanguage(LanguageId.COM_CONFIRM)}(${left}秒)`;
+      else this.claim();
+    });
+  }
+
+  override afterHide(): void {
+    timer.clearAll(this);
+  }
+
+  override onUpdateUI(): void {
+    const drop = OutLineDropUIView.outLineDrop;
+    if (!drop) return;
+    const { ui } = this;
+    ui.v_title.text = m.battle_m.getHandUpName() || '挂机点';
+    ui.exp_speed.text = FormatUtil.numTranfer(drop.arward_exp || 0);
+    ui.coin_speed.text = FormatUtil.numTranfer(drop.arward_list?.award_asset[0]?.asset_num || 0);
+    const gains = (drop.arward_list?.award_goods ?? []).map(gainOf).filter((gain) => gain !== undefined);
+    ui.goods_list.array = gains;
+    ui.no_item_tips.visible = gains.length === 0;
+    ui.label_exp.visible = drop.melt_exp > 0;
+    ui.label_exp.text = `已将低阶装备转化为${FormatUtil.numTranfer(drop.melt_exp)}点熔炼经验`;
+    this.autoMelt.setCheckShow(Boolean(drop.is_auto));
+    ui.check_auto.visible = m.YMain.isOpen(MELTS_BY_ITSELF);
+    this.passSecond();
+  }
+
+  private passSecond(): void {
+    const drop = OutLineDropUIView.outLineDrop;
+    if (!drop) return;
+    drop.on_hook_time = Math.min(drop.on_hook_time, this.limit_time);
+    this.ui.time.text = FormatUtil.showHMS2(drop.on_hook_time);
+    drop.on_hook_time++;
+  }
+
+  private claim(): void {
+    if (m.YMain.checkExpPoolisFull2()) {
+      m.YMain.tipExpPoolFull();
+      return;
+    }
+    void m.battle_m.getFielAward(() => {
+      m.main_m?.getHandAwardCallBack();
+      m.main_m?.initAwardBox();
+    });
+    this.onHide();
+  }
+}
+
+function gainOf({ base_id, num }: { readonly base_id: number; readonly num: number }): Gain | undefined {
+  const look = goodsLook(base_id);
+  return look && { ...look, name: m.st.GetItemData(base_id)?.name ?? '', num: ` x${num}` };
+}
+
+function drawGain(cell: DisplayNode, { name, num }: Gain): void {
+  const text = cell.getChildByName('htmldiv');
+  if (!(text instanceof HtmlText)) return;
+  Object.assign(text.style, { width: 200, fontSize: 24, color: '#ffffff' });
+  text.innerHTML = name + RichTextUtil.HtmlDivFont(num, COUNT_COLOR, false, 24);
+}
