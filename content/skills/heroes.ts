@@ -171,8 +171,8 @@ const deepGrasp = [
 
 const dawnDoctor = [
   normal({
-    ...{ id: 10601, name: '注射枪', desc: '发射药剂针，造成80%攻击的伤害。' },
-    ...{ kind: [Far, Single, Physics], reach: 6, share: 8000, hits: [[whole, 600]] },
+    ...{ id: 10601, name: '注射枪', desc: '发射药剂针，造成110%攻击的伤害。' },
+    ...{ kind: [Far, Single, Physics], reach: 6, share: 11000, hits: [[whole, 600]] },
     acts: [act('attack', shot('fx_bullet_green', 'fx_hit_green', 300))],
   }),
   help({

@@ -1,6 +1,7 @@
 import { RoleAttrMap } from '../../src/battle/rules/RoleAttrMap';
 import { stageCount } from '../maps/mainLine';
 import { bossOf, eliteOf, landOf, normalsOf } from '../maps/monsters';
+import { beetles, heroes, hounds } from '../stories/cast';
 
 /** The kinds of things that a map places. */
 const point = {
@@ -35,11 +36,27 @@ const fieldMonsters = Array.from({ length: stageCount }, (_, rank) => {
   const { normals, elite, boss } = landOf(rank);
   const common = { lv: 1 + rank, range_hate: 10 };
   return [
-    ...normals.map((kind, i) => ({ id: normalsOf(rank)[i]!, monstertype: point.monster, ...kind, ...common })),
-    { id: eliteOf(rank), monstertype: point.elite, mon_attribute: strength(250, 130), ...elite, ...common },
-    { id: bossOf(rank), monstertype: point.boss, mon_attribute: strength(600, 160), show_blood: 3, ...boss, ...common },
+    ...normals.map((kind, i) => ({
+      ...{ id: normalsOf(rank)[i]!, monstertype: point.monster, mon_attribute: strength(50, 130) },
+      ...kind,
+      ...common,
+    })),
+    { id: eliteOf(rank), monstertype: point.elite, mon_attribute: strength(400, 120), ...elite, ...common },
+    { id: bossOf(rank), monstertype: point.boss, mon_attribute: strength(600, 140), show_blood: 3, ...boss, ...common },
   ];
 }).flat();
+
+/** Who acts in stories: first the heroes from whom a new player chooses. */
+const storyFigures = (
+  [
+    [heroes.nvqiangshou, '猎鹰枪手', 7],
+    [heroes.cike, '夜魅刺客', 3],
+    [heroes.kongzhizhe, '触手控制', 5],
+    [heroes.bianyiquanshi, '霾隙铁拳', 4],
+    ...beetles.map((id) => [id, '辐射虫', 1101] as const),
+    ...hounds.map((id) => [id, '变异猎狗', 1103] as const),
+  ] as const
+).map(([id, monstername, profession]) => ({ id, monstername, monstertype: point.npc, profession }));
 
 export default [
   { id: 40000, monstername: '障碍', monstertype: point.blocked },
@@ -88,4 +105,5 @@ export default [
     dialog_cd: 15,
   },
   ...fieldMonsters,
+  ...storyFigures,
 ] satisfies Tables['cfg_monster'][];

@@ -9,7 +9,7 @@ type Source = (hero: Hero, player: Player) => readonly Pair[] | undefined;
 
 const sources: Source[] = [
   (_, { game }) =>
-    Object.values(game.st.getAttribute()).flatMap(({ id, initial }) => (initial ? [[id, initial] as const] : [])),
+    [...game.st.getAttribute().values()].flatMap(({ id, initial }) => (initial ? [[id, initial] as const] : [])),
   ({ classId }, { game }) => game.st.GetHeroData(classId)?.attribute,
   ({ level }, { game }) => game.st.GetRoleLvData(level)?.attribute,
 ];

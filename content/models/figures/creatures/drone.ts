@@ -156,6 +156,17 @@ export function drone(name: string): string {
         [1, { hipsAt: [0, 0, 0], hips: [0, 0, 0] }],
       ]),
     },
+    {
+      name: 'dead',
+      duration: 0.9,
+      rate: 24,
+      pose: between([
+        [0, { hipsAt: [0, 0, 0], hips: [0, 0, 0] }],
+        [0.25, { hipsAt: [0, 0.12, 0], hips: [10, 40, 30] }],
+        [0.8, { hipsAt: [0, -0.68, 0.1], hips: [30, 190, 65] }],
+        [1, { hipsAt: [0, -0.72, 0.1], hips: [24, 200, 80] }],
+      ]),
+    },
   ].map((plan) => makeClip(mover, plan));
   return packModel({ name, mover, height: 1.3, meshes: [skinned('body', parts, { height: 0.8 })], clips });
 }
