@@ -62,8 +62,8 @@ const skillCell = (
 );
 
 const skills = (
-  <box var="skills" right={8} width={124} height={480} centerY={gate - 60} mouseThrough>
-    <list var="skill_list" width={124} height={440} repeatX={1} spaceY={10} itemRender={skillCell} />
+  <box var="skills" right={8} width={124} height={590} centerY={gate - 60} mouseThrough>
+    <list var="skill_list" width={124} height={590} repeatX={1} spaceY={10} itemRender={skillCell} />
   </box>
 );
 
