@@ -33,8 +33,7 @@ export class Battle {
   private readonly buried = new Set<Entity>();
   /** Where each was last told to go. */
   private readonly goals = new Map<Entity, Point>();
-  readonly report: Report;
-  private step = 0;
+  private readonly report: Report;
 
   constructor(field: Battlefield, heroes: readonly Pt_WarHeroAtt[]) {
     this.world = new FightWorld(field.mapId);
@@ -57,13 +56,17 @@ export class Battle {
     this.report = new Report(this.units);
   }
 
-  /** Answers the side that is left, or none when time has run out. */
-  run(maxRounds: number): { winner?: number; rounds: Pt_b[] } {
-    // Without a round a report can't be played, even if nobody is there to fight.
-    do this.playRound();
-    while (this.step < maxRounds && this.isAlive(1) && this.isAlive(2));
-    const winner = [1, 2].find((camp) => this.isAlive(camp) && !this.isAlive(3 - camp));
-    return { winner, rounds: this.report.rounds };
+  get rounds(): Pt_b[] {
+    return this.report.rounds;
+  }
+
+  get isOver(): boolean {
+    return !this.isAlive(1) || !this.isAlive(2);
+  }
+
+  /** Only once the other side is gone. */
+  get isWon(): boolean {
+    return this.isAlive(1) && !this.isAlive(2);
   }
 
   private isAlive(camp: number): boolean {
@@ -83,7 +86,6 @@ export class Battle {
     for (let tick = 0; tick < TICKS_PER_STEP; tick++) {
       for (const unit of units) if (isStanding(unit)) moveEntity(unit, STEP_MS / 1000 / TICKS_PER_STEP);
     }
-    this.step++;
   }
 
   private passTime(): void {
@@ -99,7 +101,7 @@ export class Battle {
   private decide(unit: Entity, living: readonly Entity[]): void {
     const { world, units, report } = this;
     const fighter = unit[EAFCompType.Fighter]!;
-    const passives = timePassives(fighter, this.step);
+    const passives = timePassives(fighter, this.rounds.length - 1);
     if (passives.length > 0) {
       const command = { t: [report.numberOf(unit)], p: passives.map(({ id }) => id) };
       report.command(unit, command, passives, () =>

@@ -74,17 +74,18 @@ export class Report {
   private takeLogs(actor?: Entity, skills: readonly SkillItem[] = []): Pt_skill_log[] {
     const logs: Pt_skill_log[] = [];
     // Healing buffs and life steal show by themselves in a replay.
-    const isCure = [...skills, ...this.answers.flatMap(({ passives }) => passives)].some(cures);
+    const isCure = skills.some(cures) || this.answers.some(({ passives }) => passives.some(cures));
     for (const unit of this.units) {
-      const hits = unit[EAFCompType.RoleInfoComp]!.fighterUIInfo!.hurtQueue.splice(0);
-      const shown = hits.filter(({ hurt }) => hurt <= 0 || isCure);
+      const hp = hpOf(unit);
+      const { hurtQueue } = unit[EAFCompType.RoleInfoComp]!.fighterUIInfo!;
+      if (hurtQueue.length === 0 && hp === this.toldHp.get(unit)) continue;
+      this.toldHp.set(unit, hp);
+      const shown = hurtQueue.splice(0).filter(({ hurt }) => hurt <= 0 || isCure);
+      if (shown.length === 0) logs.push(this.logOf(unit, unit));
       for (const hit of shown) {
         const attacker = this.attackers.get(unit.id) ?? actor ?? unit;
         logs.push(this.logOf(attacker, unit, attacker === actor ? idOf(skills[0]) : 0, hit));
       }
-      const hp = hpOf(unit);
-      if (shown.length === 0 && hp !== this.toldHp.get(unit)) logs.push(this.logOf(unit, unit));
-      this.toldHp.set(unit, hp);
     }
     this.attackers.clear();
     return logs;

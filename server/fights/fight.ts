@@ -26,7 +26,10 @@ export function fight(setup: FightSetup): Pt_war_command {
   const { game, mapId, pointIndex = 0, heroes, seed = Math.floor(game.random() * 2 ** 32), maxRounds = 600 } = setup;
   return withRulesOf(game, () => {
     MathUtil.seed = seed;
-    const { winner, rounds } = new Battle(new Battlefield(game, mapId, pointIndex), heroes).run(maxRounds);
-    return { war_res: winner === 1 ? WON : LOST, war_heros: [...heroes], bs: rounds };
+    const battle = new Battle(new Battlefield(game, mapId, pointIndex), heroes);
+    // Without a round a report can't be played, even if nobody is there to fight.
+    do battle.playRound();
+    while (!battle.isOver && battle.rounds.length < maxRounds);
+    return { war_res: battle.isWon ? WON : LOST, war_heros: [...heroes], bs: battle.rounds };
   });
 }

@@ -1,0 +1,133 @@
+import { beforeEach, expect, test } from 'vitest';
+import { EAFCompType, type Entity, MOTION_STATE, MovementSystem, port } from '../../ecs/core';
+import { CollisionUtil } from './CollisionUtil';
+import type { Point } from './facing';
+import { MoveAI } from './MoveAI';
+import { getSkillItem } from './skillData';
+import { TestFight } from './testFighters';
+
+let fight: TestFight;
+
+beforeEach(() => {
+  fight = new TestFight({
+    cfg_skillV2: [
+      { id: 1, skill_distance: 2 },
+      { id: 2, skill_distance: 1, flash_to: [1] },
+      { id: 3, flash_out: [3, 0] },
+      { id: 4, flash_out: [3, 90] },
+    ],
+  });
+  MoveAI.resetPosRangeCircle();
+  port.checkCanMove = () => true;
+});
+
+/** Collision radius 0.5. */
+function stand(x: number, y: number, rotation = 0): Entity {
+  const entity = fight.add();
+  MovementSystem.resetEntityMotionAndTrans(entity, { x, y });
+  entity[EAFCompType.Transform]!.rotation = rotation;
+  return entity;
+}
+
+const placeOf = (entity: Entity): Point => MoveAI.getRoundPos(entity[EAFCompType.Transform]!, 2);
+const goalOf = (entity: Entity): Point => entity[EAFCompType.MotionCtrl]!.targetPos;
+const apart = (a: Point, b: Point): number => Math.sqrt(CollisionUtil.getDisPow(a, b));
+
+function approach(entity: Entity, target: Entity, skillId = 1) {
+  const ctrl = entity[EAFCompType.MotionCtrl]!;
+  ctrl.targetEId = target.id;
+  MoveAI.gotoSkillTarFighter(getSkillItem(skillId), entity, fight.fighters, fight.world);
+  return { targetEId: ctrl.targetEId, lastTargetId: ctrl.lastTargetId };
+}
+
+test('a fighter walks to the nearest place from which it reaches its target', () => {
+  const [entity, target] = [stand(0, 0), stand(10, 0)];
+  expect(approach(entity, target)).toEqual({ targetEId: target.id, lastTargetId: target.id });
+  expect(goalOf(entity).x).toBeCloseTo(7, 1);
+  expect(goalOf(entity).y).toBeCloseTo(0, 1);
+});
+
+test('fighters spread around a target, clear of each other and inside of the fight', () => {
+  const target = stand(0, 0);
+  const others = Array.from({ length: 9 }, (_, i) => stand(-10, i));
+  MoveAI.posRangeCircle = { pos: { x: -1, y: 0 }, radius: 3 };
+  for (const entity of others) approach(entity, target);
+  const goals = others.map(goalOf).filter(({ x }) => x > -10);
+  expect(goals.length).toBeGreaterThan(5);
+  for (const [i, goal] of goals.entries()) {
+    expect(apart(goal, { x: -1, y: 0 })).toBeLessThanOrEqual(3.01);
+    for (const other of goals.slice(0, i)) expect(apart(goal, other)).toBeGreaterThanOrEqual(0.999);
+  }
+});
+
+test.each<[string, (entity: Entity) => unknown]>([
+  ['stays', (entity) => MovementSystem.setMotionState(entity, MOTION_STATE.STAY)],
+  ['is near enough', (entity) => MovementSystem.resetEntityMotionAndTrans(entity, { x: 6.95, y: 0 })],
+])('a fighter that %s attacks from where it stands', (_, prepare) => {
+  const [entity, target] = [stand(0, 0), stand(10, 0)];
+  prepare(entity);
+  expect(approach(entity, target)).toEqual({ targetEId: 0, lastTargetId: 0 });
+  expect(goalOf(entity)).toEqual(placeOf(entity));
+});
+
+test('a flash lands behind its target and faces it; on blocked ground it takes the other side', () => {
+  const [entity, target] = [stand(0, 0), stand(10, 0, 270)];
+  // The target looks at the fighter.
+  expect(approach(entity, target, 2)).toEqual({ targetEId: 0, lastTargetId: 0 });
+  expect(placeOf(entity)).toEqual({ x: 12, y: 0 });
+  expect(goalOf(entity)).toMatchObject({ x: 12 });
+  expect(entity[EAFCompType.Transform]!.rotation).toBeCloseTo(270, 0);
+
+  MovementSystem.resetEntityMotionAndTrans(entity, { x: 0, y: 0 });
+  port.checkCanMove = (x) => x < 10;
+  approach(entity, target, 2);
+  expect(placeOf(entity)).toEqual({ x: 8, y: 0 });
+});
+
+test('a place at an angle passes those who stand there', () => {
+  const [entity, target, blocker] = [stand(-5, 0), stand(0, 0), stand(2, 0)];
+  const place = MoveAI.getAttackPosition(0, 1, entity, target, fight.fighters)!;
+  expect(apart(place, { x: 0, y: 0 })).toBeCloseTo(2);
+  expect(apart(place, placeOf(blocker))).toBeGreaterThan(0.95);
+  expect(MoveAI.getAttackPosition(3.2, 1, entity, target, fight.fighters)).toBeUndefined();
+});
+
+test.each([
+  { name: 'behind itself', id: 3, rotation: 0, place: { x: 0, y: -3.5 } },
+  { name: 'to its side', id: 4, rotation: 90, place: { x: 0, y: -3.5 } },
+  { name: 'nowhere at angle 0', id: 4, rotation: 180, place: { x: 0, y: 0 } },
+])('a flash away leads $name', ({ id, rotation, place }) => {
+  const entity = stand(0, 0, rotation);
+  MoveAI.flashOut(entity, fight.fighters, getSkillItem(id)!);
+  const { x, y } = placeOf(entity);
+  expect(x).toBeCloseTo(place.x, 1);
+  expect(y).toBeCloseTo(place.y, 1);
+});
+
+test('a jump that nobody sees is over at once', () => {
+  const entity = stand(0, 0);
+  let place: Point | undefined;
+  MoveAI.jumpToV2(entity, { x: 3, y: 4 }, () => {
+    place = placeOf(entity);
+  });
+  expect(place).toEqual({ x: 3, y: 4 });
+});
+
+test('two rows a side face each other across the longer way between them', () => {
+  const points = () => MoveAI.getStandPointsByMapIdAndPId(7, { x: 10, y: 2 }, { x: 0, y: 0 }, 1.5);
+  const taken = (row: Point[]) => row.reverse().map(({ x, y }) => [x, y]);
+  const lateral = [0, 1.5, -1.5, 3, -3];
+  expect(taken(points()[1].front)).toEqual(lateral.map((y) => [0.75, y]));
+  expect(taken(points()[1].back)).toEqual(lateral.map((y) => [-0.75, y]));
+  expect(taken(points()[2].front)).toEqual(lateral.map((y) => [9.25, 2 + y]));
+  expect(taken(points()[2].back)).toEqual(lateral.map((y) => [10.75, 2 + y]));
+});
+
+test.each([
+  { step: 2, columns: [2, 0, -2] },
+  { step: -2, columns: [-1, 1, 3] },
+])('a grid with steps of $step', ({ step, columns }) => {
+  const points = MoveAI.createGrid({ x: 0, y: 0 }, 3, 3, step, 2).reverse();
+  expect(points.map(({ x }) => x + 0)).toEqual([...columns, ...columns, ...columns]);
+  expect(points.map(({ y }) => y + 0)).toEqual([-2, -2, -2, 0, 0, 0, 2, 2, 2]);
+});
