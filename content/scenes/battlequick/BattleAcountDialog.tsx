@@ -40,7 +40,7 @@ const list = { width, height: 134, spaceX: 12, hScrollBarSkin: '', itemRender: g
 /** What a training has brought. */
 export default (
   <view {...screen}>
-    <PopUp title="结 算" height={820} closeVar="box_close">
+    <PopUp title="结 算" height={780} closeVar="box_close">
       <box var="box_title" width={width} height={40} visible={false} />
       <image {...frame('inset')} width={width} height={112} alpha={0.6} />
       {fact('mapName', '挂机地图：', 20, 12)}
@@ -49,19 +49,23 @@ export default (
       {fact('coinNum', '金币：', 320, 60)}
       <Heading text="物品掉落" y={126} width={width} />
       <list var="list_outline" y={180} {...list} />
-      <Heading text="自动分解" y={326} width={width} />
-      <label
-        var="txt_smeltName"
-        text="熔炼经验"
-        x={380}
-        y={330}
-        fontSize={size.small}
-        color={text.dim}
-        visible={false}
-      />
-      <label var="smeltNum" x={480} y={330} fontSize={size.small} color={text.green} />
-      <list var="list_smelt" y={380} {...list} />
-      <UseButton y={540} />
+      <box var="smelt_box" y={326} width={width} height={200} mouseThrough>
+        <Heading text="自动分解" y={0} width={width} />
+        <label
+          var="txt_smeltName"
+          text="熔炼经验"
+          x={380}
+          y={4}
+          fontSize={size.small}
+          color={text.dim}
+          visible={false}
+        />
+        <label var="smeltNum" x={480} y={4} fontSize={size.small} color={text.green} />
+        <list var="list_smelt" y={54} {...list} />
+      </box>
+      <box var="use_box" y={540} width={width} height={130} mouseThrough>
+        <UseButton y={0} />
+      </box>
     </PopUp>
   </view>
 );

@@ -7,8 +7,12 @@ import { BattleAcountDialogUI } from '../../ui/scenes/battlequick/BattleAcountDi
 import { Toast } from '../../ui/tips/Toast';
 import { LabelType, UIPanel } from '../../ui/view/UIPanel';
 import { itemLook } from '../Common/itemLook';
+import type { PopUpWindowComp } from '../Common/PopUpWindowComp';
 import { popUpOf } from '../Common/popUpOf';
 import { isPaid, priceAfter, showUse, usesLeft } from './offer';
+
+/** Of the window's parts; the button's with the frame. */
+const heights = { gained: 334, melted: 206, button: 240 };
 
 /** What a training has brought, with the next one at hand. */
 export class BattleAcountDialog extends UIPanel<BattleAcountDialogUI> {
@@ -18,10 +22,11 @@ export class BattleAcountDialog extends UIPanel<BattleAcountDialogUI> {
   override labelType = LabelType.Dynamic;
   /** Uses already made today. */
   private made = 0;
+  declare private frame: PopUpWindowComp;
 
   override afterInit(): void {
     this.ui = new BattleAcountDialogUI();
-    popUpOf(this.ui.popView, () => this.onHide());
+    this.frame = popUpOf(this.ui.popView, () => this.onHide());
     EngineUtil.bindClickEvent(this.ui.btn_use, this.useAgain, this);
   }
 
@@ -38,7 +43,16 @@ export class BattleAcountDialog extends UIPanel<BattleAcountDialogUI> {
     ui.smeltNum.text = '';
     ui.list_outline.array = (rapid_award?.goods ?? []).map(lookOf);
     ui.list_smelt.array = (rapid_award?.melt_goods ?? []).map(lookOf);
+    this.showMelted(ui.list_smelt.array.length > 0);
     showUse(ui, usesLeft(innum), this.price);
+  }
+
+  /** The window is only as large as it needs to be. */
+  private showMelted(isShown: boolean): void {
+    const { smelt_box, use_box } = this.ui;
+    smelt_box.visible = isShown;
+    use_box.y = isShown ? heights.melted + heights.gained : heights.gained;
+    this.frame.setHeight(use_box.y + heights.button);
   }
 
   /** Without further uses that of the last one. */

@@ -13,8 +13,9 @@ export class FieldStage {
   private normals: readonly MonsterData[] = [];
   private elite: MonsterData | undefined;
   private boss: MonsterData | undefined;
-  /** Of the field, and of the stage's own fight, which comes after it. */
-  private fieldRes = none;
+  /** Files of the field's monsters. */
+  fieldRes = none;
+  /** And of those of the stage's own fight, which comes after it. */
   private challengeRes = none;
   private place = 0;
 
@@ -75,10 +76,6 @@ export class FieldStage {
       skill_ress: [...skills, ...fieldRes.skill_ress, ...challengeRes.skill_ress],
       model_ress: [...models, ...fieldRes.model_ress, ...challengeRes.model_ress],
     };
-  }
-
-  get fieldFiles(): string[] {
-    return [...this.fieldRes.skill_ress, ...this.fieldRes.model_ress];
   }
 }
 

@@ -94,8 +94,10 @@ export class FrontField {
     this.leaveOtherMap();
     this.countWave();
     const configs = await ecsCtrl.getSelfTeamCfg();
-    const { skill_ress, model_ress } = getFighterResData(configs);
-    const files = [...skill_ress, ...model_ress, ...commonRes, ...this.stage.fieldFiles];
+    const heroRes = getFighterResData(configs);
+    const { fieldRes } = this.stage;
+    const skills = [...heroRes.skill_ress, ...fieldRes.skill_ress];
+    const files = [...skills, ...heroRes.model_ress, ...commonRes, ...fieldRes.model_ress];
     const mapId = this.stage.row?.map_afk ?? 0;
     const scene =
       run === this.run ? await ecsCtrl.onEnterBattleMap(FieldFightScene, mapId, this.showsLoading, files) : null;
@@ -117,7 +119,7 @@ export class FrontField {
 
     const team = ecsCtrl.getSelfTeam();
     lookAtPlace(scene, mapId, places[0]!, team.length);
-    m.yd3Mgr.preCreateD3Sprite(skill_ress, 1, EffectSprite);
+    m.yd3Mgr.preCreateD3Sprite(skills, 1, EffectSprite);
     YMain.updateWaitViewContent('检查完毕!');
     YMain.hideChangeWait();
     SkillEffectPlayer.setScene(scene);
