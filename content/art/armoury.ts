@@ -120,29 +120,3 @@ function light(canvas: Canvas): void {
   canvas.rect(0, 0, width, 190, { fill: canvas.linear(['#04080ee6', '#04080e00']) });
   canvas.rect(0, height - 330, width, 330, { fill: canvas.linear(['#04080e00', [0.5, '#04080ecc'], '#04080ef2']) });
 }
-
-/** The round platform on which the hero stands, seen a little from above. */
-export function stand(): Drawing {
-  const [wide, high] = [460, 150];
-  const canvas = new Canvas(wide, high);
-  const [x, y] = [wide / 2, 62];
-  canvas.ellipse(x, y + 22, 218, 56, { fill: '#000000', filter: canvas.blur(9), opacity: 0.7 });
-  canvas.ellipse(x, y + 17, 210, 54, { fill: canvas.between([20, 0], [440, 0], ['#1a2735', '#6c88a5', '#1a2735']) });
-  canvas.ellipse(x, y + 11, 210, 54, { fill: ink });
-  canvas.ellipse(x, y + 8, 210, 54, { fill: '#ffb347', filter: canvas.blur(5), opacity: 0.8 });
-  canvas.ellipse(x, y + 7, 209, 53, { fill: canvas.between([20, 0], [440, 0], ['#c9791d', '#ffe3a6', '#c9791d']) });
-  canvas.ellipse(x, y, 210, 54, { fill: canvas.linear(['#8da6bf', '#3b5068', '#202e3d']) });
-  canvas.ellipse(x, y, 200, 50, { fill: canvas.linear(['#1c2a3a', '#2d4157']) });
-  canvas.ellipse(x, y, 160, 39, { stroke: '#7fd6ff', strokeWidth: 5, filter: canvas.blur(4), opacity: 0.9 });
-  canvas.ellipse(x, y, 160, 39, { stroke: '#d5f3ff', strokeWidth: 2 });
-  canvas.ellipse(x, y, 150, 36, { fill: canvas.radial(['#9fe0ff99', [0.7, '#4fb8ff33'], '#4fb8ff11']) });
-  for (let i = 0; i < 24; i++) {
-    const angle = (i / 24) * Math.PI * 2;
-    const [dx, dy] = [Math.cos(angle), Math.sin(angle)];
-    canvas.path(`M${x + dx * 170} ${y + dy * 42}L${x + dx * 188} ${y + dy * 46.5}`, {
-      stroke: i % 6 ? '#55708a' : '#ffc35c',
-      strokeWidth: i % 6 ? 2 : 5,
-    });
-  }
-  return canvas.drawing;
-}

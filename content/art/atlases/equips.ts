@@ -1,4 +1,3 @@
-import { stand } from '../armoury';
 import { Canvas, type Drawing } from '../Canvas';
 import { icon, outline } from '../icons';
 
@@ -27,7 +26,6 @@ function stamp(sign: string): Drawing {
 }
 
 export default {
-  stand: stand(),
   empty: icon('knapsack', 'dark', 140),
   rename: icon('quill-ink', 'gold', 48),
   ...Object.fromEntries(places.map((sign, index) => [`place_${index + 1}`, stamp(sign)])),

@@ -56,18 +56,17 @@ const attribute = (name: string, icon: string, label: string, x: number, y: numb
   </box>
 );
 
-/** A hero in the armoury between all that it wears. */
-export const HeroStage = ({ children }: { children?: Children }) => (
+/** A hero in the armoury between all that it wears. `dock`: height of the panel below, which begins with the attributes. */
+export const HeroStage = ({ dock, children }: { dock: number; children?: Children }) => (
   <>
     <image name="bg" skin="uiRes/imgs/img_equip_bg.png" width={960} height={1706} />
     <box var="main_box" {...screen} mouseThrough>
-      <image skin="uiRes/equips/stand.png" x={145} y={812} />
       <box var="hero_show_box" x={-175} y={42} width={1100} height={1100} mouseThrough>
         <ModelView
           name="hero_texture"
           width={1100}
           height={1100}
-          camera={{ place: [0, 1.6, 7.5], turn: [-5, 0, 0], field: 28 }}
+          camera={{ place: [0, 1.6, 7.5], turn: [-5, 0, 0], field: 29.5 }}
           turns
         />
       </box>
@@ -94,11 +93,12 @@ export const HeroStage = ({ children }: { children?: Children }) => (
       <Places name="left" x={16} />
       <Places name="right" x={624} />
 
-      <image {...frame('inset')} x={20} y={946} width={710} height={116} />
-      {attribute('att_attack', 'attack', '攻击：', 44, 958)}
-      {attribute('att_defence', 'defence', '防御：', 310, 958)}
-      {attribute('att_speed', 'speed', '攻速：', 44, 1006)}
-      {attribute('att_life', 'life', '生命：', 310, 1006)}
+      <image {...frame('panel')} x={0} y={930} width={750} height={dock} />
+      <image {...frame('inset')} x={26} y={952} width={698} height={112} />
+      {attribute('att_attack', 'attack', '攻击：', 48, 962)}
+      {attribute('att_defence', 'defence', '防御：', 314, 962)}
+      {attribute('att_speed', 'speed', '攻速：', 48, 1010)}
+      {attribute('att_life', 'life', '生命：', 314, 1010)}
       {children}
     </box>
   </>

@@ -4,6 +4,6 @@ import { HeroStage } from './HeroStage';
 /** What another player's heroes wear. */
 export default (
   <view {...screen}>
-    <HeroStage />
+    <HeroStage dock={156} />
   </view>
 );

@@ -1,0 +1,4 @@
+import { storyPictures } from '../story';
+import { talkPictures } from '../talk';
+
+export default { ...talkPictures, ...storyPictures };
