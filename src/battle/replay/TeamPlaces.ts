@@ -37,4 +37,4 @@ export class TeamPlaces {
 const firstOf = (points: StandPoints): Record<1 | 2, Point> => ({ 1: points[1].front[0]!, 2: points[2].front[0]! });
 
 const takePoint = ({ front, back }: StandRows, isInFront: boolean): Point | undefined =>
-  (isInFront ? front.pop() : undefined) ?? back.pop();
+  (isInFront ? front.pop() : undefined) ?? back.pop() ?? front.pop();
