@@ -213,4 +213,28 @@ export const equipment = qualities.flatMap((look, index) =>
   })),
 );
 
-export const qualitySteps = qualities.length;
+/** Seconds that a rented piece is there for; the shop sells more time. */
+const rentedFor = 259_200;
+
+/** Pets for everyone who wants to know what it is like to have one. */
+export const rented = [
+  {
+    ...qualities[2]!,
+    id: 110_191,
+    name: '租借守卫犬',
+    quality: 3,
+    part: 1,
+    level: 1,
+    high: 0,
+    melting: 0,
+    picture: 'equip_dog',
+    sign: 'sniffing-dog',
+    use: '嗅觉灵敏，从不认错主人。',
+    story: '租期三天，到期后可以续费。',
+    adds: [
+      [attribute.hp, 180],
+      [attribute.attack, 28],
+    ] as const,
+    time: rentedFor,
+  },
+];

@@ -7,7 +7,7 @@ interface Goods extends Row {
   readonly art: readonly [picture: string, sign: string, tone: Tone];
 }
 
-const kind = { gift: 1, jewel: 3, material: 4, chip: 5, usable: 6, challenge: 11, reagent: 12, levelUp: 18 };
+const kind = { gift: 1, jewel: 3, material: 4, chip: 5, usable: 6, buff: 8, challenge: 11, reagent: 12, levelUp: 18 };
 const [diamond, gold] = [1, 2];
 const stacks = { overlay_num: 999, put_entrepot: 1, show: 1 };
 
@@ -163,6 +163,44 @@ export const goods: readonly Goods[] = [
     access: '首领掉落',
     acquire: [way.boss],
     art: ['shiji', 'bubbling-flask', 'red'],
+  },
+  {
+    ...stacks,
+    id: 200171,
+    name: '狂怒针剂',
+    type: kind.buff,
+    rare: 3,
+    state_id: [1, 101],
+    choose: 1,
+    des1: '选择一名英雄，半小时内攻击提升60点。',
+    access: '野外掉落,日常任务',
+    acquire: [way.field, way.daily],
+    art: ['kuangnu', 'enrage', 'red'],
+  },
+  {
+    ...stacks,
+    id: 200172,
+    name: '铁壁针剂',
+    type: kind.buff,
+    rare: 3,
+    state_id: [1, 102],
+    choose: 1,
+    des1: '选择一名英雄，半小时内防御提升40点。',
+    access: '野外掉落,日常任务',
+    acquire: [way.field, way.daily],
+    art: ['tiebi', 'shield-reflect', 'blue'],
+  },
+  {
+    ...stacks,
+    id: 200173,
+    name: '作战口粮',
+    type: kind.buff,
+    rare: 2,
+    state_id: [0, 103],
+    des1: '全体英雄饱餐一顿，半小时内生命提升500点。',
+    access: '野外掉落,主线任务',
+    acquire: [way.field, way.map],
+    art: ['kouliang', 'canned-fish', 'bronze'],
   },
   {
     ...stacks,

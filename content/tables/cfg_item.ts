@@ -1,4 +1,4 @@
-import { equipment } from '../equipment';
+import { equipment, rented } from '../equipment';
 import { goods } from '../goods';
 
 /** What an item is: it decides what its tip shows and what using it does. */
@@ -14,6 +14,19 @@ const type = {
 
 const gold = 2;
 const icon = (name: string) => `uiRes/headicon/item_${name}.png`;
+
+const equipmentItem = (piece: Omit<(typeof equipment)[number], 'adds'>) => ({
+  id: piece.id,
+  name: piece.name,
+  type: type.equip,
+  rare: piece.quality,
+  price: [gold, piece.price] as const,
+  sort: [110 - piece.part, piece.quality] as const,
+  des1: piece.use + piece.story,
+  access: piece.access,
+  acquire: [390201],
+  src: icon(piece.picture),
+});
 
 export default [
   {
@@ -34,17 +47,8 @@ export default [
   },
   { id: 3, name: '经验', type: type.currency, rare: 3, src: icon('jingyan'), des1: '存入经验池，用来提升英雄等级。' },
 
-  ...equipment.map(({ id, name, quality, price, part, story, use, access, picture }) => ({
-    id,
-    name,
-    type: type.equip,
-    rare: quality,
-    price: [gold, price] as const,
-    sort: [110 - part, quality] as const,
-    des1: use + story,
-    access,
-    src: icon(picture),
-  })),
+  ...equipment.map(equipmentItem),
+  ...rented.map((piece) => ({ ...equipmentItem(piece), time: piece.time, activation_time: 1 })),
   // The first ones lie first in the bag.
   ...goods.map(({ art: [picture], ...row }, place) => ({
     ...row,

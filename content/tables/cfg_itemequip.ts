@@ -1,4 +1,4 @@
-import { equipment } from '../equipment';
+import { equipment, rented } from '../equipment';
 
 /** Superior attributes in hundredths of a percent, for the second quality. Of these each piece gets a few. */
 const superior: readonly (readonly [id: number, value: number])[] = [
@@ -9,7 +9,7 @@ const superior: readonly (readonly [id: number, value: number])[] = [
   [12004, 150], // defence
 ];
 
-export default equipment.map(({ id, name, quality, part, level, melting, adds, high }) => ({
+export default [...equipment, ...rented].map(({ id, name, quality, part, level, melting, adds, high }) => ({
   id,
   name,
   rare: quality,

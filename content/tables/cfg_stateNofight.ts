@@ -1,3 +1,17 @@
+/** On a hero, for some seconds. */
+const boost = (id: number, state_name: string, icon: string, attribute_id: number, num: number, describe: string) => ({
+  id,
+  state_name,
+  describe,
+  icon: `uiRes/headicon/item_${icon}.png`,
+  attribute_id,
+  num,
+  duration: 1800,
+});
+
 export default [
   { id: 1, state_name: '速战训练', describe: '模拟舱里的两小时，现实中只过去一眨眼。' },
+  boost(101, '狂怒', 'kuangnu', 11009, 60, '攻击提升60点。'),
+  boost(102, '铁壁', 'tiebi', 11012, 40, '防御提升40点。'),
+  boost(103, '饱腹', 'kouliang', 11001, 500, '生命提升500点。'),
 ] satisfies Tables['cfg_stateNofight'][];

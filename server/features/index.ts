@@ -6,6 +6,7 @@ import './login';
 import './heroes';
 import './bag';
 import './equipment';
+import './buffs';
 import './tasks/mainLine';
 import './tasks/battles';
 import './tasks/team';

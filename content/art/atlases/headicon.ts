@@ -1,4 +1,4 @@
-import { equipment } from '../../equipment';
+import { equipment, rented } from '../../equipment';
 import { goods } from '../../goods';
 import { Canvas, type Drawing } from '../Canvas';
 import { band, cell, portrait, qualities, skill } from '../cells';
@@ -21,7 +21,9 @@ const items: Signs = {
   yingxiongka: ['card-random', 'gold'],
 };
 
-const equips: Signs = Object.fromEntries(equipment.map(({ picture, sign, tone }) => [picture, [sign, tone]]));
+const equips: Signs = Object.fromEntries(
+  [...equipment, ...rented].map(({ picture, sign, tone }) => [picture, [sign, tone]]),
+);
 
 const heads: Signs = {
   zhanshi: ['rock-golem', 'bronze'],

@@ -36,6 +36,10 @@ const welcomeItems: readonly Pair[] = [
   [200152, 5],
   [200153, 5],
   [200106, 2],
+  [200171, 2],
+  [200172, 2],
+  [200173, 2],
+  [110191, 1],
 ];
 
 export const storesOf = stateOf((player: Player) => {

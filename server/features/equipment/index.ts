@@ -10,6 +10,7 @@ import { type Hero, heroesOf, heroOf } from '../heroes/Hero';
 import { scoreOf } from './pieces';
 import { panelOf, scoresOf, wornBy } from './worn';
 import './melting';
+import './pets';
 
 handle(10020002, (player, { hid }) => panelOf(player, heroOf(player, hid)));
 handle(10020007, (player) => ({ hero_equip_score: heroesOf(player).map((hero) => scoresOf(player, hero)) }));

@@ -23,7 +23,9 @@ const superiorCount = (player: Player, hero: Hero): number =>
 
 addAttributes((hero, player): Pair[] => {
   const { st } = player.game;
-  const pieces = [...wornBy(player, hero).values()].flatMap((piece) => attributesOfPiece(st, piece));
+  const pieces = [...wornBy(player, hero).values()]
+    .filter(({ until = Number.POSITIVE_INFINITY }) => until > player.game.seconds)
+    .flatMap((piece) => attributesOfPiece(st, piece));
   const { attribute_high = [] } = st.getSuperMasterItem(superiorCount(player, hero)) ?? {};
   return [...pieces, ...attribute_high];
 });

@@ -1,0 +1,83 @@
+/** What items do to heroes for some time, and the help of the world's level. */
+import type { Pair } from '../../src/config/rows/Row';
+import { handle } from '../game/handlers';
+import { second } from '../game/moments';
+import type { Player } from '../game/Player';
+import { Code, refuse } from '../game/Refusal';
+import { stateOf } from '../game/stateOf';
+import { bagOf } from './bag';
+import { addAttributes, heroChanged } from './heroes/attributes';
+import { type Hero, heroesOf, heroOf, highestLevel } from './heroes/Hero';
+
+/** First value of an item's `state_id`: it acts on the whole team. */
+const TEAM = 0;
+/** In ten-thousandths: what monsters give, and how much more of it who is behind gets for each level. */
+const [WHOLE, HELP, MOST_HELP] = [10_000, 500, 10_000];
+/** Who is that close to the world's level needs no help. */
+const CLOSE = 5;
+
+/** By hero, then by item: when it ends. */
+const effectsOf = stateOf((_: Player) => new Map<number, Map<number, number>>());
+
+const effectsOn = (player: Player, { id }: Hero): ReadonlyMap<number, number> => effectsOf(player).get(id) ?? new Map();
+
+const stateRow = ({ game }: Player, item: number) => {
+  const [, state] = game.st.GetItemData(item)?.state_id ?? [];
+  return state === undefined ? undefined : game.st.getStateFight(state);
+};
+
+addAttributes((hero, player): Pair[] =>
+  [...effectsOn(player, hero).keys()].flatMap((item) => {
+    const { attribute_id, num } = stateRow(player, item) ?? {};
+    return attribute_id && typeof num === 'number' ? [[attribute_id, num] as const] : [];
+  }),
+);
+
+handle(10030010, (player, { id, hero_id }) => {
+  const bag = bagOf(player);
+  const { kind } = bag.get(id);
+  const duration = stateRow(player, kind)?.duration ?? refuse(Code.badRequest);
+  const isForAll = player.game.st.GetItemData(kind)?.state_id?.[0] === TEAM;
+  const heroes = isForAll ? heroesOf(player) : [heroOf(player, hero_id ?? 0)];
+  bag.take(id, 1);
+  const effects = effectsOf(player);
+  for (const hero of heroes) {
+    const own = effects.get(hero.id) ?? new Map<number, number>();
+    own.set(kind, Math.max(own.get(kind) ?? 0, player.game.seconds) + duration);
+    effects.set(hero.id, own);
+    heroChanged(player, hero);
+  }
+});
+
+/** The world's level comes last, without a time. */
+handle(10030011, (player) => ({
+  buff_list: heroesOf(player).map((hero) => ({
+    hero_id: hero.id,
+    fight_list: [
+      ...Array.from(effectsOn(player, hero), ([buff_id, until]) => ({
+        buff_id,
+        left_time: until - player.game.seconds,
+        flag: true,
+      })),
+      { buff_id: 0, left_time: 0, flag: false },
+    ],
+  })),
+}));
+
+handle(10030012, (player) => {
+  const world_level = Math.max(...player.world.online.map(highestLevel));
+  const max_level = Math.max(1, world_level - CLOSE);
+  const behind = Math.max(0, max_level - highestLevel(player));
+  return { world_level, max_level, ratio: WHOLE + Math.min(MOST_HELP, behind * HELP) };
+});
+
+second.on(({ online }) => {
+  for (const player of online) {
+    for (const hero of heroesOf(player)) {
+      const effects = effectsOf(player).get(hero.id);
+      const over = [...(effects ?? [])].filter(([, until]) => until <= player.game.seconds);
+      for (const [item] of over) effects?.delete(item);
+      if (over.length > 0) heroChanged(player, hero);
+    }
+  }
+});

@@ -1,0 +1,46 @@
+/** Pets that are there for a limited time, and more time for them. */
+import type { Id } from '../../../src/proto';
+import { handle } from '../../game/handlers';
+import type { Player } from '../../game/Player';
+import { Code, refuse } from '../../game/Refusal';
+import { pay } from '../assets';
+import { bagOf } from '../bag';
+import type { Stack } from '../bag/Store';
+import { heroChanged } from '../heroes/attributes';
+import { heroesOf } from '../heroes/Hero';
+import { wornBy } from './worn';
+
+const wearerOf = (player: Player, id: Id) =>
+  heroesOf(player).find((hero) => [...wornBy(player, hero).values()].some((piece) => piece.id === id));
+
+/** Worn or in the bag. */
+function pieceOf(player: Player, id: Id): Stack {
+  const worn = heroesOf(player).flatMap((hero) => [...wornBy(player, hero).values()]);
+  return worn.find((piece) => piece.id === id) ?? bagOf(player).get(id);
+}
+
+handle(10060011, (player, { id }) => {
+  const { until } = pieceOf(player, id);
+  return { is_activity: until ? 1 : 0, time: until ? Math.max(0, until - player.game.seconds) : 0 };
+});
+
+handle(10060012, (player, { only_id }) => {
+  const { st, seconds } = player.game;
+  const piece = pieceOf(player, only_id);
+  const item = st.GetItemData(piece.kind);
+  const sold = item?.delay || piece.kind;
+  const goods = [...st.getAllPropShopData().values()].find((row) => row.item?.[0]?.[0] === sold);
+  const price = goods?.discount?.[0];
+  if (!piece.until || !price) return refuse(Code.badRequest);
+  pay(player, [price]);
+  const renewed = { ...piece, until: Math.max(piece.until, seconds) + Number(item?.time) };
+  const wearer = wearerOf(player, only_id);
+  if (wearer) {
+    const worn = wornBy(player, wearer);
+    for (const [place, { id }] of worn) if (id === only_id) worn.set(place, renewed);
+    heroChanged(player, wearer);
+  } else {
+    bagOf(player).remove(only_id);
+    bagOf(player).put(renewed);
+  }
+});
