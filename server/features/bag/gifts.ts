@@ -18,8 +18,8 @@ export function contentOf({ game }: Player, dropId: number, count: number, chose
   const { items = [] } = st.getGiftAllItemsAndGenes(dropId);
   const type = st.getGiftType(dropId);
   if (type === DRAW_ONE) {
-    const { rate = [] } = st.table.cfg_dropPackage?.row(st.getGiftItem(dropId)?.package_id?.[0]) ?? {};
-    return sumPairs(Array.from({ length: count }, () => items[pick(rate, random())]!));
+    const weights = st.getGiftWeights(dropId);
+    return sumPairs(Array.from({ length: count }, () => items[pick(weights, random())]!));
   }
   const given = type === CHOOSE_ONE ? items.filter(([kind]) => kind === chosen) : items;
   if (given.length === 0) refuse(Code.badRequest);

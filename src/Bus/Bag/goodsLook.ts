@@ -7,6 +7,8 @@ import { type BagStack, goodsType, rareType } from './bagTypes';
 import { isExpired } from './ItemStore';
 
 const NO_ICON = 'uiRes/headicon/head_icon.png';
+/** Free cells stand back behind the items. */
+const EMPTY_ALPHA = 0.45;
 /** From here on a cell tells the count. */
 const FEWEST_SHOWN = 2;
 
@@ -53,7 +55,9 @@ export function goodsRecord(stack: BagStack): GoodsRecord | undefined {
   );
 }
 
-export function drawGoods(cell: DisplayNode, { goodsType: type, ifOverTime }: GoodsRecord): void {
+export function drawGoods(cell: DisplayNode, { goodsType: type, skin, ifOverTime }: GoodsRecord): void {
+  const frame = cell.getChildByName('frame');
+  if (frame) frame.alpha = skin ? 1 : EMPTY_ALPHA;
   showNode(cell, 'chip', type === goodsType.chip);
   showNode(cell, 'lab_bg', false);
   greyGoods(cell, ifOverTime);

@@ -40,6 +40,8 @@ export function itemLookups(
   const item = row('cfg_item');
   const drop = row('cfg_drop');
   const dropPackage = row('cfg_dropPackage');
+  /** Of a drop with a single package. */
+  const packageOf = (id: Key) => dropPackage(drop(id)?.package_id?.join(','));
 
   /** The entries that a drop shows, else those of its packages. */
   function getGiftAllItemsAndGenes(id: Key): { items?: readonly Pair[]; genes?: readonly GeneEntry[] } {
@@ -110,7 +112,9 @@ export function itemLookups(
       return { items, genes };
     },
     /** 3: a gift from which the player chooses one item. Gifts of several packages have no type. */
-    getGiftType: (id: Key) => dropPackage(drop(id)?.package_id?.join(','))?.type ?? 0,
+    getGiftType: (id: Key) => packageOf(id)?.type ?? 0,
+    /** How often each thing of a drop is drawn, where one of them is. */
+    getGiftWeights: (id: Key) => packageOf(id)?.rate ?? [],
     getGiftContItem: (id: Key) => need('cfg_drop')(id)?.show_item,
     getGiftContGene: field('cfg_drop', 'show_gene'),
     getDropTipsItem: row('cfg_itemdroptips'),

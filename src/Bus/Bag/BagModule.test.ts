@@ -1,0 +1,236 @@
+import { beforeEach, describe, expect, it, vi } from 'vitest';
+import type { Draft, Pt_GoodsMsg } from '../../proto';
+import { openPlayer, push, showTip } from '../Main/testPlayer';
+import { BagModule } from './BagModule';
+import { BagItemType, BagPopType } from './bagTypes';
+import { CountMode } from './CurrentItem';
+
+const NOW = 1_700_000_000;
+const [ORE, GIFT, TICKET, GUN, PET, CHOICE, GUARDED, MAP, POTION] = [10, 20, 30, 40, 50, 60, 70, 80, 90];
+const { gifts, equips, materials, canUse } = BagItemType;
+
+const rows = {
+  cfg_general: [1, 2, 55].map((id, index) => ({ id, value: [200, 140, 90][index] })),
+  cfg_item: [
+    { id: ORE, type: materials, sort: [5, 1], price: [2, 10], show: 1, put_entrepot: 1 },
+    { id: GIFT, type: gifts, sort: [5, 3], dropid: 1, use_id: 1, auto_use: 1 },
+    { id: TICKET, type: canUse, sort: [7, 0], use_tips: 1 },
+    { id: GUN, type: equips, sort: [1, 0], use_tips: 1, overlay_num: 1, open_ui: 5 },
+    { id: PET, type: equips, sort: [1, 0], activation_time: 1, price: [2, 1], show: 1 },
+    { id: CHOICE, type: gifts, sort: [1, 0], dropid: 2, buy_price: [1, 20] },
+    { id: GUARDED, type: canUse, sort: [1, 0], userank: [2, 30], use_tips: 1 },
+    { id: MAP, type: canUse, sort: [1, 0], open_ui: 5 },
+    { id: POTION, type: canUse, sort: [1, 0], use_id: 1 },
+  ],
+  cfg_itemequip: [{ id: GUN, parts: 6 }],
+  cfg_drop: [{ id: 2, package_id: [3] }],
+  cfg_dropPackage: [{ id: 3, type: 3 }],
+  cfg_uiview: [{ id: 5, module: 'map', openfunc: 'show', func_id: 1 }],
+};
+
+let ids = 0;
+const stack = (base_id: number, num = 1, more: Draft<Pt_GoodsMsg> = {}) => ({
+  id: ++ids,
+  base_id,
+  num,
+  score: 0,
+  valid_time: 0,
+  high_arr: [],
+  refine_attr: [],
+  ...more,
+});
+
+const logIn = (bag: readonly Draft<Pt_GoodsMsg>[], storage: readonly Draft<Pt_GoodsMsg>[] = []): void =>
+  push(10030001, { bag_msg: [...bag], entrepot_msg: [...storage], wish_entrepot_msg: [] });
+const change = (goods: readonly Draft<Pt_GoodsMsg>[], location = 1): void =>
+  push(10030002, { location, goods_msg: [...goods] });
+
+const request = vi.fn();
+const wear = vi.fn();
+const getEquipsPetProto = vi.fn();
+
+beforeEach(() => {
+  vi.useFakeTimers({ now: NOW * 1000, toFake: ['Date'] });
+  openPlayer(rows);
+  Object.assign(m, {
+    bag_m: new BagModule(),
+    equip_m: { wear, model: { getEquipsPetProto } },
+    tip_m: { hideDetail: vi.fn() },
+    common_tab: { hideETabView: vi.fn(), registETabView: vi.fn() },
+    common_popUp_m: { showGainGoodsV2: vi.fn() },
+  });
+  // The socket is closed, so listening and asking go past it.
+  vi.spyOn(m.netMgr, 'isConnected', 'get').mockReturnValue(true);
+  vi.spyOn(m.netMgr, 'request').mockImplementation(request);
+  m.bag_m.initModule();
+});
+
+const asked = () => request.mock.calls.map(([id, body]) => [Number(id), body]);
+
+describe('the stores', () => {
+  it('count what the login and every change bring, and tell which kinds have changed', () => {
+    const ore = stack(ORE, 3);
+    logIn([ore], [stack(ORE, 50)]);
+    expect(m.bag_m.getNumByTabId(ORE), 'the bag opens with the end of the login').toBe(0);
+    m.bag_m.initBagNumMap();
+    const heard = vi.fn();
+    m.bag_m.item_num_change.add(heard);
+    change([{ ...ore, num: 5 }, stack(ORE, 2)]);
+    expect(m.bag_m.getNumByTabId(ORE)).toBe(7);
+    change([{ ...ore, num: 0 }]);
+    expect(m.bag_m.getNumByTabId(ORE)).toBe(2);
+    expect(m.bag_m.getBagItemById(ore.id)).toBeUndefined();
+    expect(heard.mock.calls).toEqual([[[[ORE, ORE]]], [[[ORE]]]]);
+    expect(m.bag_m._BagUpperLimit).toBe(200);
+  });
+
+  it('leave out what has expired, in counts and behind all that lives', () => {
+    const old = stack(TICKET, 4, { valid_time: NOW });
+    const fresh = stack(ORE, 1, { valid_time: NOW + 1 });
+    const gun = stack(GUN);
+    logIn([old, fresh, gun, stack(GIFT), stack(TICKET)]);
+    m.bag_m.initBagNumMap();
+    expect([m.bag_m.getNumByTabId(TICKET), m.bag_m.getBagNumByItemId(TICKET)]).toEqual([1, 5]);
+    const kinds = m.bag_m.sortedBagGoods.map((id) => m.bag_m.getBagItemById(id)?.base_id);
+    expect(kinds).toEqual([TICKET, GIFT, ORE, GUN, TICKET]);
+  });
+
+  it('keep what was pushed while the login ended', () => {
+    const [ore, gone] = [stack(ORE, 9), stack(ORE, 1)];
+    logIn([ore, gone]);
+    change([
+      { ...ore, num: 4 },
+      { ...gone, num: 0 },
+    ]);
+    m.bag_m.initBagNumMap();
+    expect(m.bag_m.getNumByTabId(ORE)).toBe(4);
+  });
+
+  it('follow the login after a lost connection, which told of no change', () => {
+    const ore = stack(ORE, 9);
+    logIn([ore, stack(GIFT)], [stack(ORE)]);
+    m.bag_m.initBagNumMap();
+    logIn([{ ...ore, num: 2 }]);
+    expect([m.bag_m.getNumByTabId(ORE), m.bag_m.getNumByTabId(GIFT)]).toEqual([2, 0]);
+    expect(m.bag_m.sortedStorageGoods).toEqual([]);
+  });
+
+  it('open by themselves what is meant so, as much as there is', () => {
+    const gift = stack(GIFT, 3);
+    logIn([gift]);
+    m.bag_m.initBagNumMap();
+    change([{ ...gift, num: 5 }]);
+    change([{ ...gift, num: 4 }]);
+    expect(asked()).toEqual([[10030007, { id: gift.id, use_num: 5, select_id: undefined }]]);
+  });
+});
+
+describe('new items that can be used at once', () => {
+  it('are offered once a kind, the newest first, the better piece in place of the other', () => {
+    const [gun, better] = [stack(GUN, 1, { score: 5 }), stack(GUN, 1, { score: 9 })];
+    logIn([gun, stack(ORE), stack(GUARDED)]);
+    m.bag_m.initBagNumMap();
+    const ticket = stack(TICKET, 2);
+    change([ticket, better, stack(GUN, 1, { score: 7 })]);
+    expect(m.bag_m.bagEasyList).toEqual([
+      [GUN, better.id],
+      [TICKET, ticket.id],
+    ]);
+    change([{ ...ticket, num: 0 }]);
+    expect(m.bag_m.getTopEasyData()).toEqual([GUN, better.id]);
+  });
+});
+
+describe('using an item', () => {
+  const use = (kind: number, hero = 0, count = 1): void => {
+    const goods = stack(kind, count);
+    logIn([goods]);
+    m.bag_m.initBagNumMap();
+    m.bag_m.useBagItem(hero, { id: goods.id, tab_id: kind });
+  };
+
+  it('wears equipment, whatever screen it may have', () => {
+    use(GUN);
+    expect(showTip).toHaveBeenLastCalledWith('未选择职业或当前无可选择职业', 26, true);
+    use(GUN, 7);
+    expect(wear).toHaveBeenCalledWith(ids, 7);
+  });
+
+  it('asks how many of several', () => {
+    use(POTION, 0, 4);
+    expect(m.uiMgr.showUI).toHaveBeenLastCalledWith('UseGoodsUIView');
+    expect([m.bag_m.getCur_num(), m.bag_m.selectType]).toEqual([4, CountMode.use]);
+    expect(asked()).toEqual([]);
+    use(POTION);
+    expect(asked()).toEqual([[10030009, { id: ids, use_num: 1 }]]);
+  });
+
+  it('lets the player pay and choose first', () => {
+    use(CHOICE);
+    expect(m.uiMgr.showUI).not.toHaveBeenCalledWith('NSelOneGoodsUIView');
+    vi.spyOn(m.YMain, 'isMoneyEnough').mockReturnValue(true);
+    use(CHOICE);
+    expect(m.uiMgr.showUI).toHaveBeenLastCalledWith('NSelOneGoodsUIView');
+    expect(asked()).toEqual([]);
+  });
+
+  it('opens its screen only when the function is open', () => {
+    const show = vi.fn();
+    const notFuncOpen = vi.fn(() => '5级开启');
+    Object.assign(m, { map: { show }, funcOpen: { cache: { notFuncOpen } } });
+    use(MAP);
+    expect(show).not.toHaveBeenCalled();
+    notFuncOpen.mockReturnValue('');
+    use(MAP);
+    expect(show).toHaveBeenCalledWith(MAP);
+  });
+
+  it('asks for heroes of a level', () => {
+    use(GUARDED);
+    expect(showTip).toHaveBeenLastCalledWith('角色数量不够', 26, true);
+    Object.assign(m.role_m, { getRolesNum: () => 2, lvLimit: () => false });
+    use(GUARDED);
+    expect(showTip).toHaveBeenLastCalledWith('等级不够', 26, true);
+  });
+});
+
+describe('the buttons beside an item', () => {
+  const labels = async (kind: number, from: BagPopType): Promise<string[]> => {
+    const comp_BtnArray = vi.fn();
+    const panel = { comp_BtnArray, comp_RoleList: vi.fn(), whileOpen: (answer: Promise<unknown>) => answer };
+    Object.assign(m.tip_m, { showDetail: async () => ({ bag: async () => panel }) });
+    await m.bag_m.showDetail(1, kind, from);
+    await Promise.resolve();
+    return (comp_BtnArray.mock.calls[0]?.[0] ?? []).map(([label]: [string]) => label);
+  };
+
+  it.each([
+    [ORE, BagPopType.bagPop, ['使用', '展示', '出售', '放入仓库']],
+    [CHOICE, BagPopType.bagPop, ['购买']],
+    [ORE, BagPopType.storagePop, ['取出仓库']],
+    [ORE, BagPopType.prayStoragePop, ['取出']],
+    [ORE, BagPopType.ComposePop, ['获取途径']],
+  ])('are those of item %i from %i', async (kind, from, expected) => {
+    expect(await labels(kind, from)).toEqual(expected);
+  });
+
+  it('offer to renew a pet that has run out of its time', async () => {
+    getEquipsPetProto.mockImplementation((_, done) => done({ is_activity: 1, time: 0 }));
+    expect(await labels(PET, BagPopType.bagPop)).toEqual(['出售', '续费']);
+    getEquipsPetProto.mockImplementation((_, done) => done({ is_activity: 1, time: 60 }));
+    expect(await labels(PET, BagPopType.bagPop)).toEqual(['装备', '展示', '出售']);
+  });
+
+  it('sell one at once, and ask how many of several', () => {
+    const [one, many] = [stack(ORE), stack(ORE, 5)];
+    logIn([one, many]);
+    m.bag_m.initBagNumMap();
+    m.bag_m.setCurGoodId(one.id, ORE);
+    m.bag_m.saleFunc();
+    expect(asked()).toEqual([[10030003, { id: one.id, num: 1 }]]);
+    m.bag_m.setCurGoodId(many.id, ORE);
+    m.bag_m.saleFunc();
+    expect(m.bag_m.selectType).toBe(CountMode.sell);
+    expect(asked()).toHaveLength(1);
+  });
+});
