@@ -76,8 +76,35 @@ const rows: FixtureRows = {
     { id: 200101, type: 1, dropid: 600101 },
     { id: 200102, overlay_num: 99, price: [2, 10], put_entrepot: 1 },
     { id: 200104, overlay_num: 99, add_exp: 50 },
+    { id: 2, type: 13 },
+    { id: 7001, type: 1, dropid: 7001, overlay_num: 99 },
+    { id: 7002, type: 1, dropid: 7002, overlay_num: 99 },
+    { id: 7003, type: 1, dropid: 7003, buy_price: [1, 60], time: 10 },
   ],
-  cfg_drop: [{ id: 600101, show_item: [[200102, 5]] }],
+  cfg_drop: [
+    { id: 600101, show_item: [[200102, 5]] },
+    {
+      id: 7001,
+      package_id: [1],
+      show_item: [
+        [200102, 1],
+        [200104, 1],
+      ],
+    },
+    {
+      id: 7002,
+      package_id: [2],
+      show_item: [
+        [200102, 1],
+        [2, 30],
+      ],
+    },
+    { id: 7003, show_item: [[2, 30]] },
+  ],
+  cfg_dropPackage: [
+    { id: 1, type: 3 },
+    { id: 2, type: 2, rate: [0, 1] },
+  ],
   cfg_map: [{ id: CITY }],
   cfg_monster: [{ id: 45150, monstertype: 6 }],
 };

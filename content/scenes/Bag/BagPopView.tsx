@@ -6,7 +6,7 @@ import { everywhere, pivoted, screen } from '../../kit/place';
 import { middle, outlined, size, text } from '../../kit/type';
 
 const width = 510;
-const content = 462;
+const content = 446;
 const line = { width: content, wordWrap: true, leading: 6, fontSize: 22, color: text.normal } as const;
 
 const SectionTitle = ({ text: words }: { text: string }) => (
@@ -56,8 +56,8 @@ export default (
     <box var="wrap" centerX={0} centerY={0} width={703} height={600} mouseThrough>
       <box var="h_panel" width={width} height={600} mouseEnabled>
         <image var="bg" {...frame('panel')} {...everywhere} />
-        <image var="g_frame" x={24} y={24} width={110} height={110} />
-        <image var="g_skin" x={34} y={34} width={90} height={90} />
+        <image var="g_frame" x={28} y={26} width={110} height={110} />
+        <image var="g_skin" x={38} y={36} width={90} height={90} />
         <label
           var="g_name"
           x={152}
@@ -72,8 +72,8 @@ export default (
         />
         <label var="type" x={152} y={70} fontSize={size.small} color={text.normal} />
         <label var="need_rank" x={152} y={102} width={330} overflow="shrink" fontSize={size.small} color={text.dim} />
-        <image skin="uiRes/common1/line.png" x={24} y={146} width={content} />
-        <panel var="more_panel" x={24} y={160} width={content} height={400} vScrollBarSkin="">
+        <image skin="uiRes/common1/line.png" x={32} y={146} width={content} />
+        <panel var="more_panel" x={32} y={160} width={content} height={400} vScrollBarSkin="">
           <box var="attr" width={content}>
             {attributes('normal_attr', '基础属性', 'jc_box')}
             {attributes('super_attr', '卓越属性', 'super_box')}

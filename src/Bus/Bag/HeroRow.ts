@@ -57,7 +57,7 @@ function drawHero(cell: DisplayNode, hero: RoleRecord | undefined, row: HeroRow)
   showNode(cell, 'lock', !hero);
   showNode(cell, 'backmask', !hero || !row.canUse(hero));
   showText(cell, 'rank_num', hero ? String(hero.grade) : '');
-  showText(cell, 'rank_name', (hero && m.st.GetRoleRankData(hero.grade)?.name) ?? '');
+  showText(cell, 'rank_name', (hero && m.st.GetRoleRankData(m.military?.cache.rank ?? hero.rank)?.name) ?? '');
   paint(cell, 'rank_num', look.level);
   paint(cell, 'rank_name', look.rank);
 }
