@@ -1,23 +1,284 @@
+import { uniq } from 'es-toolkit';
+import { timer } from '#engine';
 import type { Pair } from '../../config/rows/Row';
+import { SkillEffectPlayer } from '../../d3/effects/SkillEffectPlayer';
+import { EffectSprite } from '../../d3/models/EffectSprite';
+import {
+  AnimComp,
+  CampType,
+  EAFCompType,
+  type Entity,
+  FighterComp,
+  FighterUIType,
+  MovementSystem,
+  ROLE_STATE,
+  RoleInfoComp,
+  RoleStateComp,
+} from '../../ecs/core';
+import { getMonsterResData, getUnLoadModelRes } from '../../ecs/fighters/fighterResources';
+import { LECSNode } from '../../ecs/LECSNode';
+import { MapUtitl } from '../../map/MapUtitl';
+import { CAMERA_LOOK_AT, SELF_TEAM_LOOK_AT, STAND_P_ID1, STAND_P_ID2 } from '../../map/mapPoints';
 import type { Id } from '../../proto';
+import { FieldFightScene } from '../FieldFightScene';
+import { FightDataUtil } from '../FightDataUtil';
+import { AutoFightAI } from '../rules/AutoFightAI';
+import type { Point } from '../rules/facing';
+import { MoveAI } from '../rules/MoveAI';
+import type { MonsterData } from '../rules/monsterData';
+import { lookAtPlace } from './fightCamera';
+import { HeroBonuses } from './HeroBonuses';
 
-export type HpShares = Map<Id, number>;
+export enum BrushFightState {
+  NONE,
+  INIT_FIGHT_START,
+  INIT_FIGHT_END,
+  FIGHTING,
+  FIGHT_END,
+}
 
-/** Waves of monsters that follow each other without a pause. */
+/** By the heroes' ids, from 0 to 1. */
+export type HpShares = ReadonlyMap<Id, number>;
+
+const { NONE, INIT_FIGHT_START, INIT_FIGHT_END, FIGHTING, FIGHT_END } = BrushFightState;
+
+const STEP_MS = 100;
+const nowhere: Point = { x: 0, y: 0 };
+
+/**
+ * Waves of monsters that follow each other without a pause, until the team falls or the caller ends it. The last wave
+ * comes again and again.
+ */
 export class BrushMonsterBattle {
-  /** A wave is [monster, count]. The next one comes when no more than `threshold` monsters live. */
+  private _fightState = NONE;
+  private _waveMDatas: readonly MonsterData[] = [];
+  private _curWaveIndex = 0;
+  /** The next wave comes when no more enemies live. */
+  private _remainEnemyCountLimit = 0;
+  private readonly inspireCache = new HeroBonuses();
+  private onHpUpdate: ((shares: HpShares) => void) | undefined;
+
+  private d3Scene: FieldFightScene | undefined;
+  /** In front of the heroes, who are to be faced. */
+  private _heroStandPoint = nowhere;
+  private _enemyStandPoints: readonly Point[] = [];
+  private _posRangeCircle = { pos: nowhere, radius: 0 };
+  private _bornAnimName: string | undefined;
+
+  private roundIndex = 0;
+  /** The team has fallen: the next step ends the fight. */
+  private isBrushFightEnd = false;
+  private _fightEndResolve: (() => void) | undefined;
+
+  /** Enters the map and places the heroes. A wave is [monster, count]. */
   async init(
-    _waves: readonly Pair[],
-    _mapId: number,
-    _onHpUpdate?: (shares: HpShares) => void,
-    _threshold = 2,
-  ): Promise<void> {}
-  /** Done when the fight stops. */
-  async start(): Promise<void> {}
-  inspire(_bonuses: readonly Pair[]): void {}
-  stopFight(): void {}
-  exitFight(): void {}
-  getBornAnimName(): string {
-    return '';
+    waves: readonly Pair[],
+    mapId: number,
+    onHpUpdate?: (shares: HpShares) => void,
+    threshold = 2,
+  ): Promise<void> {
+    if (this._fightState === INIT_FIGHT_START) return;
+    this._fightState = INIT_FIGHT_START;
+    this.onHpUpdate = onHpUpdate;
+    this._remainEnemyCountLimit = threshold;
+    this._curWaveIndex = 0;
+    this._waveMDatas = waves
+      .map(([id, count]) => FightDataUtil.getMonsterInitData(id, count))
+      .filter((data) => data !== undefined);
+    const { ecsCtrl, YMain } = m;
+    YMain.updateWaitViewContent('正在检查装备...');
+    await ecsCtrl.updateSelfTeam({ isResetCd: true, isResetNowHp: true, isResetNowPower: true, canShowPet: true });
+    YMain.updateWaitViewContent('前往战斗...');
+    const scene = await this.openMap(mapId);
+    if (!scene) {
+      this._fightState = NONE;
+      YMain.hideChangeWait();
+      return;
+    }
+    YMain.updateWaitViewContent('到达,准备战斗!');
+    YMain.hideChangeWait();
+    this.readPoints(mapId);
+    this.placeTeam(mapId, scene);
+    ecsCtrl.showSelfTeam();
+    this._fightState = INIT_FIGHT_END;
   }
+
+  /** Done when the fight stops. */
+  async start(): Promise<void> {
+    if (this._fightState !== INIT_FIGHT_END) {
+      ELog.w(`当前状态: ${BrushFightState[this._fightState]}, 不能进入战斗`);
+      return;
+    }
+    const { ecsCtrl } = m;
+    this._fightState = FIGHTING;
+    this.bornNextWaveMonsters();
+    for (const hero of ecsCtrl.getSelfTeam()) RoleStateComp.setEntityStateType(hero, ROLE_STATE.FIGHT);
+    FighterComp.onFighterShowDead.add(this.onShowDead, this);
+    AnimComp.onAnimComplete.add(this.onAnimComplete, this);
+    MoveAI.posRangeCircle = this._posRangeCircle;
+    ecsCtrl.resumeWorld();
+    this.roundIndex = 0;
+    this.isBrushFightEnd = false;
+    timer.loop(STEP_MS, this, this.brushFightLoop);
+    await new Promise<void>((done) => {
+      this._fightEndResolve = done;
+    });
+  }
+
+  /** Bonuses of [attribute, value]. They count from the next wave on. */
+  inspire(bonuses: readonly Pair[]): void {
+    this.inspireCache.add(bonuses);
+  }
+
+  stopFight(): void {
+    ELog.i('刷怪战斗结束');
+    this.inspireCache.clear();
+    timer.clear(this, this.brushFightLoop);
+    this._fightState = FIGHT_END;
+    const { _fightEndResolve: resolve } = this;
+    this._fightEndResolve = undefined;
+    resolve?.();
+  }
+
+  /** Leaves the map. */
+  exitFight(): void {
+    if (this._fightState !== FIGHT_END) {
+      ELog.e('刷怪副本重复退出战斗');
+      return;
+    }
+    const { ecsCtrl } = m;
+    FighterComp.onFighterShowDead.remove(this.onShowDead, this);
+    AnimComp.onAnimComplete.remove(this.onAnimComplete, this);
+    ecsCtrl.stopECS();
+    ecsCtrl.hideSelfTeam();
+    ecsCtrl.resetSelfTeamState();
+    ecsCtrl.clearEnemys();
+    SkillEffectPlayer.clearEfs();
+    if (this.d3Scene === m.yd3Mgr.getCurShowScene()) m.yd3Mgr.closeCurShowScene(true);
+    this.d3Scene = undefined;
+    this._fightState = NONE;
+    MoveAI.resetPosRangeCircle();
+  }
+
+  /** What fighters play when they appear. */
+  getBornAnimName(): string {
+    this._bornAnimName ??= m.st.getFightBornAnimName() ?? '';
+    return this._bornAnimName;
+  }
+
+  // ── The map ──
+
+  /** With all that heroes and monsters need: later waves load nothing. */
+  private async openMap(mapId: number): Promise<FieldFightScene | undefined> {
+    const { ecsCtrl, yd3Mgr } = m;
+    const team = ecsCtrl.getSelfTeam();
+    const monsters = getMonsterResData(this._waveMDatas);
+    const skills = uniq([...FighterComp.getUnLoadSkillRes(team), ...monsters.skill_ress]);
+    const files = [...getUnLoadModelRes(team), ...skills, ...monsters.model_ress];
+    const scene = await ecsCtrl.onEnterBattleMap(FieldFightScene, mapId, true, files);
+    if (!(scene instanceof FieldFightScene)) return undefined;
+    yd3Mgr.preCreateD3Sprite(skills, 1, EffectSprite);
+    for (const url of monsters.model_ress) yd3Mgr.createSp3DPool(url, LECSNode);
+    this.d3Scene = scene;
+    scene.initHelpPoints(mapId);
+    SkillEffectPlayer.setScene(scene);
+    return scene;
+  }
+
+  private readPoints(mapId: number): void {
+    const { ins } = MapUtitl;
+    this._heroStandPoint = ins.getPointsById(mapId, STAND_P_ID1)[0] ?? nowhere;
+    this._enemyStandPoints = ins.getPointsById(mapId, STAND_P_ID2);
+    const center = ins.getPointsById(mapId, CAMERA_LOOK_AT)[0] ?? nowhere;
+    this._posRangeCircle = FightDataUtil.getFightRangeCircle(center, m.ecsCtrl.getSelfTeam().length);
+  }
+
+  private placeTeam(mapId: number, scene: FieldFightScene): void {
+    const team = m.ecsCtrl.getSelfTeam();
+    const [enemyPoint = nowhere] = this._enemyStandPoints;
+    const interval = MoveAI.getCfgStandInternel();
+    const layout = MoveAI.getStandPointsByMapIdAndPId(mapId, enemyPoint, this._heroStandPoint, interval);
+    const { front, back } = layout[CampType.Own];
+    const lookAt = MapUtitl.ins.getPointsById(mapId, SELF_TEAM_LOOK_AT)[0] ?? enemyPoint;
+    for (const hero of team) {
+      const place = FighterComp.isFrontRow(hero) ? front.pop() : back.pop();
+      MovementSystem.resetEntityMotionAndTrans(hero, place);
+      this.appear(hero, lookAt);
+      const model = hero[EAFCompType.ModelShowComp];
+      if (model) model.isCamFollow = false;
+    }
+    lookAtPlace(scene, mapId, this._posRangeCircle.pos, team.length);
+  }
+
+  private appear(entity: Entity, lookAt: Point): void {
+    AnimComp.setEntityAnimType(entity, this.getBornAnimName() || entity[EAFCompType.Animation]?.idleType);
+    const transform = entity[EAFCompType.Transform];
+    if (transform) MoveAI.setRotation(transform, lookAt);
+  }
+
+  // ── The fight ──
+
+  private bornNextWaveMonsters(): void {
+    const data = this._waveMDatas[this._curWaveIndex];
+    if (!data) return;
+    const { world, createMonsterFighter } = m.ecsCtrl;
+    const points = this._enemyStandPoints;
+    const monsters = Array.from({ length: data.num }, (_, i) => {
+      // More monsters than places: they share them.
+      const point = points[i % points.length] ?? nowhere;
+      return createMonsterFighter(data, point, world, undefined, FighterUIType.ON_HURT_SHOW);
+    }).filter((monster) => monster !== undefined);
+    for (const monster of monsters) {
+      RoleStateComp.setEntityStateType(monster, ROLE_STATE.FIGHT);
+      this.appear(monster, this._heroStandPoint);
+    }
+    RoleStateComp.enableShowEntity(world, monsters);
+    if (this._curWaveIndex > 0) this.inspireCache.applyTo(m.ecsCtrl.getSelfTeam());
+  }
+
+  private brushFightLoop(): void {
+    if (this.isBrushFightEnd) {
+      this.stopFight();
+      return;
+    }
+    const { ecsCtrl } = m;
+    const [enemies, team] = [ecsCtrl.getEnemys(), ecsCtrl.getSelfTeam()];
+    const { selfTeamAllDead, remainEnemyCount } = AutoFightAI.brushFight(
+      [...enemies, ...team],
+      team.length,
+      enemies.length,
+      ecsCtrl.world,
+      this.roundIndex,
+    );
+    this.roundIndex++;
+    if (selfTeamAllDead) {
+      this.isBrushFightEnd = true;
+    } else if (remainEnemyCount <= this._remainEnemyCountLimit) {
+      this._curWaveIndex = Math.min(this._curWaveIndex + 1, this._waveMDatas.length - 1);
+      this.bornNextWaveMonsters();
+    }
+    this.onHpUpdate?.(sharesOf(team));
+  }
+
+  private onShowDead(entityId: number): void {
+    const entity = m.ecsCtrl.world.getEntityById(entityId);
+    if (entity) RoleStateComp.setFighterShowDead(entity);
+  }
+
+  /** Fallen enemies stay in the fight's lists, unseen. */
+  private onAnimComplete([entityId, animName]: [entityId: number, animName: string]): void {
+    const { world } = m.ecsCtrl;
+    const entity = animName === 'dead' ? world.getEntityById(entityId) : undefined;
+    if (entity?.[EAFCompType.Fighter]?.campType === CampType.Enemy) RoleStateComp.unableShowEntity(world, [entity]);
+  }
+}
+
+function sharesOf(team: readonly Entity[]): Map<Id, number> {
+  const shares = new Map<Id, number>();
+  for (const hero of team) {
+    const id = RoleInfoComp.getHeroInfo(hero)?.heroId ?? hero[EAFCompType.RoleInfoComp]?.info.heroId;
+    const { now_hp = 0, hp = 0 } = hero[EAFCompType.Fighter]?.baseData ?? {};
+    if (id !== undefined) shares.set(id, hp > 0 ? now_hp / hp : 0);
+  }
+  return shares;
 }

@@ -1,0 +1,48 @@
+import { expect, test, vi } from 'vitest';
+import { EAFCompType } from '../../ecs/core';
+import { placeOf, whileRunning } from '../../ecs/testCtrl';
+import { BrushMonsterBattle } from './BrushMonsterBattle';
+import { BEETLE, MAP, openField, pass, slay } from './testField';
+
+test('waves come as the enemies fall; bonuses count from the next one on', async () => {
+  await openField();
+  const { ecsCtrl } = m;
+  const fight = new BrushMonsterBattle();
+  const shares = vi.fn();
+  await fight.start();
+  const waves = [[BEETLE, 3] as const, [BEETLE, 2] as const];
+  await whileRunning(fight.init(waves, MAP, shares, 1));
+  const [hero] = ecsCtrl.getSelfTeam();
+  const { baseData } = hero![EAFCompType.Fighter]!;
+  // Nobody falls but by this test's hand.
+  for (const entity of ecsCtrl.getSelfTeam()) entity[EAFCompType.Fighter]!.skillState.skillStateItems.length = 0;
+  const attack = baseData.attack ?? 0;
+  fight.inspire([[11011, 30]]);
+  const end = vi.fn();
+  void fight.start().then(end);
+  const enemies = ecsCtrl.getEnemys();
+  expect(enemies.map(placeOf)).toEqual([
+    [-8.5, 18.5],
+    [-12.5, 18.5],
+    [-8.5, 18.5],
+  ]);
+  await pass(0.2);
+  expect(shares.mock.lastCall?.[0].get(11)).toBe(1);
+
+  slay(enemies.slice(0, 2));
+  await pass(0.1);
+  expect(enemies).toHaveLength(5);
+  expect(baseData.attack).toBe(attack + 30);
+  slay(enemies);
+  await pass(0.1);
+  expect(enemies, 'the last wave again').toHaveLength(7);
+
+  fight.exitFight();
+  expect(enemies, 'not before it has ended').toHaveLength(7);
+  for (const entity of ecsCtrl.getSelfTeam()) entity[EAFCompType.Fighter]!.isDead = true;
+  await pass(0.25);
+  expect(end).toHaveBeenCalled();
+  fight.exitFight();
+  expect(enemies).toHaveLength(0);
+  expect(hero![EAFCompType.Fighter]!.isDead).toBe(false);
+});
