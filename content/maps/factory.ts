@@ -1,10 +1,11 @@
 import type { Item } from './plan';
-import { roadMap, scatter } from './road';
+import { hurdleOf, roadMap, scatter } from './road';
 
 const along = scatter(33);
 
 /** Lines that still run, though nobody knows what for. */
 export const factoryItems: readonly Item[] = [
+  hurdleOf('pipe', 0),
   ...[2, 18, 34, 50, 66, 82].map((z, index): Item => ({ kind: 'hall', x: 13, z, seed: index + 1 })),
   ...[-2, 12, 26, 40, 54, 68, 82].map((z, index): Item => ({ kind: 'pipes', x: 6.6, z, yaw: 90, seed: index + 1 })),
   ...along('tank', 6, 3.4, 4.4, { yaw: 0, size: 1 }),

@@ -1,10 +1,11 @@
 import type { Item } from './plan';
-import { roadMap, scatter } from './road';
+import { hurdleOf, roadMap, scatter } from './road';
 
 const along = scatter(7);
 
 /** Nothing here stands on the road itself: who fights needs room. Towards the camera everything stays low. */
 export const jungleItems: readonly Item[] = [
+  hurdleOf('trunk', 8),
   ...along('giant', 10, 3.4, 7),
   ...along('giant', 11, 10, 17),
   ...along('palm', 12, 2, 5),

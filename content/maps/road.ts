@@ -15,8 +15,11 @@ const way = [
 ] as const;
 
 /** Something lies across the road here. Heroes leap over it, from 3 metres before it to 3 metres behind. */
-export const hurdle = 40;
+const hurdle = 40;
 const leaps: Readonly<Record<number, number>> = { 1: hurdle - 3, 2: hurdle + 3, 4: hurdle + 3, 5: hurdle - 3 };
+
+/** It takes no ground: nobody walks there, and who is thrown against it in a fight gets out. */
+export const hurdleOf = (kind: string, yaw: number): Item => ({ kind, x: road, z: hurdle, yaw });
 
 /** Where a team of five waits for its charge. The last place is the leader's. */
 const wedge = [
@@ -49,10 +52,10 @@ export function scatter(seed: number) {
 /** Both sides of each fight. */
 const stands = (): [id: number, cells: Cell[]][] =>
   places.flatMap((z, place) => [
-    [45150 + place, [cellAt(road, z - 9)]],
+    [45150 + place, [cellAt(road, z - 7)]],
     [49001 + place, [cellAt(road, z - 3.5)]],
     [49031 + place, [cellAt(road, z + 3.5, 180)]],
-    [49011 + place, [cellAt(road, z + 9, 180)]],
+    [49011 + place, [cellAt(road, z + 7, 180)]],
     [40001 + place, [cellAt(road, z)]],
   ]);
 
@@ -64,7 +67,7 @@ const waves = (): [id: number, cells: Cell[]][] =>
     return [
       [47001 + wave, [cellAt(road, z, up > 0 ? 180 : 0)]],
       [50001 + wave, wedge.map(([side, back]) => cellAt(road + side, z - up * (6.5 + back)))],
-      ...(wave > 3 ? [[45150 + wave, [cellAt(road, places[place] + 9)]] satisfies [number, Cell[]]] : []),
+      ...(wave > 3 ? [[45150 + wave, [cellAt(road, places[place] + 7)]] satisfies [number, Cell[]]] : []),
       ...(leap ? [[45101 + wave, [cellAt(road, leap)]] satisfies [number, Cell[]]] : []),
     ];
   });

@@ -1,10 +1,11 @@
 import type { Item } from './plan';
-import { roadMap, scatter } from './road';
+import { hurdleOf, roadMap, scatter } from './road';
 
 const along = scatter(21);
 
 /** The graveyard of the war's machines. */
 export const wastelandItems: readonly Item[] = [
+  hurdleOf('pipe', -6),
   ...along('cliff', 9, 13, 20),
   ...along('rock', 16, 1.4, 7),
   ...along('rock', 12, -22, -16.6, { size: 0.7 }),

@@ -7,6 +7,7 @@ import type { SceneFiles } from '../kit/stage';
 import { roadScene } from './roads';
 import { barrier, crates, streetLamp } from './street';
 import { shine, tile } from './walls';
+import { fallenPipe } from './wilds';
 
 const dark = paint(0x414a55);
 const steel = paint(0x8793a0);
@@ -197,7 +198,16 @@ export const factory = (): SceneFiles =>
       groundColor: [0.56, 0.52, 0.48],
     },
     items: factoryItems,
-    makers: { hall, pipes, tank, crates, barrel: barrels, lamp: () => streetLamp(), fence: () => barrier(11.6) },
+    makers: {
+      hall,
+      pipes,
+      tank,
+      crates,
+      barrel: barrels,
+      lamp: () => streetLamp(),
+      fence: () => barrier(11.6),
+      pipe: fallenPipe,
+    },
     lampOf: ({ kind, x, z }) => {
       if (kind === 'lamp') return { at: [x - 0.95, 3.7, z], color: 0xffa850, reach: 10, strength: 1.2 };
       return kind === 'hall' ? { at: [x - 5, 3, z], color: 0xff9a48, reach: 9, strength: 0.6 } : undefined;

@@ -2,7 +2,7 @@ import { Vector3 } from 'three';
 import { jungleItems } from '../../maps/jungle';
 import type { SceneFiles } from '../kit/stage';
 import { roadScene } from './roads';
-import { boulder, bushes, fern, giantTree, mushrooms, palm, roadSign, ruin, wreck } from './wilds';
+import { boulder, bushes, fallenTrunk, fern, giantTree, mushrooms, palm, roadSign, ruin, wreck } from './wilds';
 
 const mushroomLight = [0x9dff5a, 0x5affd0, 0xffa04a];
 
@@ -27,6 +27,7 @@ export const jungle = (): SceneFiles =>
       wreck,
       ruin,
       sign: roadSign,
+      trunk: fallenTrunk,
     },
     lampOf: ({ kind, x, z, seed = 1, size = 1 }) =>
       kind === 'mushroom'

@@ -8,7 +8,7 @@ import { ball, box, lathe, type Point, type Solid, tube } from '../kit/Solid';
 import type { SceneFiles } from '../kit/stage';
 import { mech } from './machines';
 import { roadScene } from './roads';
-import { wreck } from './wilds';
+import { fallenPipe, wreck } from './wilds';
 
 const sandstone = paint(0xc98a5c);
 const light = paint(0xe0ac78);
@@ -198,6 +198,7 @@ export const wasteland = (): SceneFiles =>
       bones,
       pylon,
       wreck,
+      pipe: fallenPipe,
       mech: () => rusted(mech()),
       fallen: () => rusted(mech()).map((solid) => solid.turn(-82, 0, 0).move(0, 0.9, 1)),
     },

@@ -71,6 +71,70 @@ export function giantTree(seed: number): Solid[] {
   return [trunk, ...roots, ...crown, ...vines];
 }
 
+/** A giant that has fallen over the whole road. Moss has come before the road menders. */
+export function fallenTrunk(seed: number): Solid[] {
+  const random = chance(seed);
+  const trunk = tube(
+    [
+      [-10, 0.7, 0],
+      [-4, 0.5, 0.4],
+      [3, 0.46, 0.1],
+      [10, 0.62, -0.3],
+    ],
+    [0.95, 0.72, 0.62, 0.4],
+    bark,
+    { sides: 10, up: [0, 1, 0], crease: 35 },
+  );
+  const green = trunk.with((face) => {
+    const high = face.corners.reduce((sum, { y }) => sum + y, 0) / face.corners.length;
+    return high > 0.95 && random() < 0.75 ? { ...face, paint: moss } : face;
+  });
+  const branches = [-6.5, -1.2, 4.6].map((x, index) =>
+    tube(
+      [
+        [x, 0.9, 0],
+        [x + 0.3, 1.5, index % 2 ? 0.3 : -0.3],
+        [x + 0.8, 1.9, index % 2 ? 0.5 : -0.4],
+      ],
+      [0.16, 0.1, 0.03],
+      bark,
+      { sides: 6, up: [0, 0, 1] },
+    ),
+  );
+  const sprouts = [-8, -3, 1.4, 7].flatMap((x, index) =>
+    fern(seed + index).map((solid) => solid.scale(0.6).move(x, 0.1, index % 2 ? 0.9 : -0.9)),
+  );
+  return [green, ...branches, ...sprouts];
+}
+
+/** A supply line that has come down from its posts. */
+export const fallenPipe = (): Solid[] => {
+  const line = textured(
+    tube(
+      [
+        [-10, 0.5, 0],
+        [10, 0.5, 0],
+      ],
+      [0.46, 0.46],
+      paint(0xffffff),
+      { sides: 12, up: [0, 1, 0], crease: 35 },
+    ),
+    'rust',
+  );
+  const rings = [-7.6, -2.6, 2.6, 7.6].map((x) =>
+    tube(
+      [
+        [x - 0.14, 0.5, 0],
+        [x + 0.14, 0.5, 0],
+      ],
+      [0.58, 0.58],
+      paint(0xc98a34),
+      { sides: 12, up: [0, 1, 0], crease: 35 },
+    ),
+  );
+  return [line, ...rings];
+};
+
 const frond = (long: number, wide: number, bend: number, color: Paint): Solid =>
   plate(
     [

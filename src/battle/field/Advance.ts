@@ -29,6 +29,8 @@ export class Advance {
   /** Places that heroes take next, from the end. */
   private nowFieldHeroPoints: Point[] = [];
   private nextJumpPoints: readonly [from: Point, to: Point] | undefined;
+  /** They have the leap behind them. */
+  private readonly landed = new Set<Entity>();
 
   constructor(
     private readonly fighters: () => Fighters,
@@ -52,6 +54,7 @@ export class Advance {
     const [takeOff, landing] = [scene.getNextJumpPoints(from), scene.getNextJumpPoints(to)];
     this.nextJumpPoints = takeOff && landing && [takeOff, landing];
     this.nowFieldHeroPoints = scene.getFieldNextHeroPointV2(to);
+    this.landed.clear();
     let target: Point | undefined;
     for (const entity of team) {
       MoveAI.stopSpecialMotion(entity);
@@ -67,7 +70,7 @@ export class Advance {
       entity[EAFCompType.Motion]?.state === MOTION_STATE.STAND &&
       !entity[EAFCompType.SpecialMotion]?.active;
     if (!isOnTheWay) return;
-    if (this.nextJumpPoints) this.leap(entity, this.nextJumpPoints[1]);
+    if (this.nextJumpPoints && !this.landed.has(entity)) this.leap(entity, this.nextJumpPoints[1]);
     else this.charge(entity);
   }
 
@@ -86,6 +89,7 @@ export class Advance {
   private leap(entity: Entity, landing: Point): void {
     MovementSystem.setMotionState(entity, MOTION_STATE.NONE);
     MoveAI.jumpToV2(entity, landing, () => {
+      this.landed.add(entity);
       MovementSystem.setMotionState(entity, MOTION_STATE.STAND);
       const place = this.takePlace();
       if (place) this.run(entity, place);

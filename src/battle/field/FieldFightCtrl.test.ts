@@ -1,7 +1,8 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import { EAFCompType } from '../../ecs/core';
+import type { Entity } from '../../ecs/core';
 import { placeOf, whileRunning } from '../../ecs/testCtrl';
 import { AutoFightAI } from '../rules/AutoFightAI';
+import { MoveAI } from '../rules/MoveAI';
 import { FieldFightCtrl } from './FieldFightCtrl';
 import { FIELD_FIGHT_STATE } from './fieldStates';
 import { openField, pass, STAGE, slay } from './testField';
@@ -39,7 +40,6 @@ test('the team fights a wave, leaps to the next one and fights on', async () => 
   expect(await whileRunning(field.gotoFrontFieldFight((wave) => heard.push(wave)))).toBe(true);
   expect(field.fieldState).toBe(FRONT_FIELD_FIGHT);
   const { ecsCtrl } = m;
-  const [first] = ecsCtrl.getSelfTeam();
   expect(ecsCtrl.getSelfTeam().map(placeOf)).toEqual([
     [-8.5, 8.5],
     [-10.5, 8.5],
@@ -62,12 +62,11 @@ test('the team fights a wave, leaps to the next one and fights on', async () => 
     selfTeamAllDead: false,
     deadMonsEntityIds: [],
   });
-  let highest = 0;
-  for (let i = 0; i < 200 && field.isInFrontFieldRuning; i++) {
-    await pass(0.1);
-    if (first![EAFCompType.Transform]!.isJump) highest = Math.max(highest, first![EAFCompType.Transform]!.height);
-  }
-  expect(highest, 'it has leapt').toBeGreaterThan(1);
+  const leaps = vi.spyOn(MoveAI, 'jumpToV2');
+  for (let i = 0; i < 200 && (field.isInFrontFieldRuning || leaps.mock.calls.length < 2); i++) await pass(0.1);
+  await pass(3);
+  const idsOf = (entities: readonly Entity[]) => entities.map(({ id }) => id).sort();
+  expect(idsOf(leaps.mock.calls.map(([entity]) => entity)), 'each leaps once').toEqual(idsOf(ecsCtrl.getSelfTeam()));
   expect(field.isInFrontFieldRuning).toBe(false);
   expect(ecsCtrl.world.getEntityById(enemies[0]!.id), 'the wave before is gone').toBeUndefined();
 
