@@ -6,11 +6,13 @@ import { makeProto } from './content/proto';
 import { makeRuntimes } from './content/runtimes';
 import { makePrefabs, makeScenes } from './content/scenes';
 import { makeShaders } from './content/shaders';
+import { makeStories } from './content/stories';
 import { makeTables } from './content/tables';
 
 await step('messages', makeProto);
 await step('listings', makeListings);
 await step('tables', makeTables);
+await step('stories', makeStories);
 await step('scenes', makeScenes);
 await step('runtime classes', makeRuntimes);
 await step('prefabs', makePrefabs);

@@ -31,6 +31,7 @@ import { factory } from './scenes/factory';
 import { jungle } from './scenes/jungle';
 import { mainCity } from './scenes/mainCity';
 import { pedestal } from './scenes/pedestal';
+import { sleepHall } from './scenes/sleepHall';
 import { wasteland } from './scenes/wasteland';
 import { lightSheet, lightsPath } from './textures/lights';
 import { trimPath, trimSheet } from './textures/trim';
@@ -79,6 +80,7 @@ const scenes: Readonly<Record<string, () => string | SceneFiles>> = {
   wasteland,
   factory,
   character_gene: pedestal,
+  createrole: sleepHall,
 };
 
 const inFolder = (folder: string, makers: typeof models): Record<string, () => string> =>

@@ -44,6 +44,7 @@ export default chapters.flatMap(({ stages }, chapter) => {
       map_afk: maps[chapter],
       dec: `清剿${name}的怪物`,
       pos: [x - CHAPTER_EDGE, y] as const,
+      ...(rank === 0 && { story_id: [15] as const }),
       ...(CHEST_STAGES.includes(index) && { stage_chest: chestId(chapter, index) }),
     };
   });

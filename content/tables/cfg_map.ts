@@ -1,4 +1,5 @@
 export default [
+  { id: 400001, explain: '休眠大厅', mapUrl: 'd3Res/d3Scenes/createrole.ls' },
   { id: 401001, explain: '曙光城', mapUrl: 'd3Res/d3Scenes/maincity.ls' },
   { id: 402101, explain: '曙光外环', mapUrl: 'd3Res/d3Scenes/jungle.ls' },
   { id: 402105, explain: '辐射丛林', mapUrl: 'd3Res/d3Scenes/jungle.ls' },

@@ -1,11 +1,9 @@
 import { expect, inject, test } from 'vitest';
 import { WebSocket } from 'ws';
+import { heroes } from '../../content/stories/cast';
 import { TestClient } from '../../server/testServer';
 import { openGame } from './game';
 import { seesTip, signIn } from './steps';
-
-/** Distance between two classes in the list. */
-const CLASS_HEIGHT = 148;
 
 /** Somebody else takes a name on the server that new players are led to. */
 async function takeName(name: string): Promise<void> {
@@ -17,20 +15,24 @@ async function takeName(name: string): Promise<void> {
   socket.close();
 }
 
-test('a new player looks at the classes, finds a name that may be had, and stands in the city', async () => {
+test('a new player is led through the story to a hero, finds a name that may be had, and stands in the city', async () => {
   await takeName('早到的人');
   const game = await openGame();
-  const { page, stage } = game;
+  const { stage } = game;
+  const skip = () => stage.click('img_jump_01.png');
   await signIn(game, 'Newcomer');
   await stage.click('btn_enter');
 
-  await stage.find('create_sure');
-  const { x, y, scale } = await stage.find('role_list');
-  await page.mouse.click(x, y + CLASS_HEIGHT * scale);
-  await stage.find('role_list');
-  const shown = await stage.text('role_feature');
-  await page.mouse.click(x, y);
-  await expect.poll(() => stage.text('role_feature')).not.toBe(shown);
+  await skip();
+  for (const [hero, style] of [
+    [heroes.cike, '近战·爆发'],
+    [heroes.bianyiquanshi, '近战·连击'],
+  ] as const) {
+    if (await stage.shows('btn_back')) await stage.click('btn_back');
+    await stage.click(`${hero}`);
+    await stage.find('btn_sure');
+    expect(await stage.text('role_name')).toBe(style);
+  }
 
   for (const [name, refusal] of [
     [' ', '昵称不能为空！'],
@@ -39,14 +41,15 @@ test('a new player looks at the classes, finds a name that may be had, and stand
     ['早到的人', 'route=10010002,resCode=10::该昵称已被使用'],
   ] as const) {
     await stage.type('name_input', name);
-    await stage.click('create_sure');
+    await stage.click('btn_sure');
     await seesTip(game, refusal);
   }
-  await stage.click('name_sure');
+  await stage.click('btn_random');
   await expect.poll(() => stage.text('name_input')).not.toBe('早到的人');
   await stage.type('name_input', '初晨');
-  await stage.click('create_sure');
-  await stage.gone('create_sure');
+  await stage.click('btn_sure');
+  await stage.gone('btn_sure');
+  await skip();
   await stage.find('maincity');
   expect(await stage.text('nick_name')).toBe('初晨');
 }, 240_000);

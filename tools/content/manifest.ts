@@ -21,7 +21,8 @@ const contents: Record<string, readonly (string | RegExp)[]> = {
   ],
   createRole: [
     /^Scenes\/login\/(CreateRolesView|CreateRoleShowView|RoleDetailsView)\.scene$/,
-    /\/(createRole|newHero)\.atlas$/,
+    /^Scenes\/Story\/.*\.scene$/,
+    /\/(createRole|newHero|story)\.atlas$/,
   ],
 };
 

@@ -1,5 +1,5 @@
 import { BufferAttribute, Color, SphereGeometry } from 'three';
-import { type NodeSource, packScene } from '../../../src/engine/d3/format';
+import { type ClipSource, type NodeSource, packScene } from '../../../src/engine/d3/format';
 import { type Area, bakeGround, groundNode, type RawPicture } from './Ground';
 import type { Scenery } from './Scenery';
 import type { Face, Point } from './Solid';
@@ -27,6 +27,8 @@ export interface StagePlan {
   /** Edge of the meshes into which the scenery is parted. */
   readonly part?: number;
   readonly more?: readonly NodeSource[];
+  /** Clips of the camera's holder, "holder". */
+  readonly flights?: readonly ClipSource[];
 }
 
 /** Figures stand so high: a measured height of 0 would be measured again each time. */
@@ -44,6 +46,7 @@ export function packStage({
   sky,
   part = 24,
   more = [],
+  flights,
 }: StagePlan): SceneFiles {
   const light = `d3Textures/${name}_light.jpg`;
   const [[x1, z1], [x2, z2]] = ground;
@@ -53,11 +56,12 @@ export function packStage({
     size: [Math.abs(x2 - x1) / 2, 0.5, Math.abs(z2 - z1) / 2],
   };
   const { pos, rot, fieldOfView } = camera;
+  const lens = { fieldOfView, near: 0.4, far: 420, clearColor: fog.color };
   const text = packScene(
     {
       name,
       children: [
-        { name: 'MainCamera', pos, rot, camera: { fieldOfView, near: 0.4, far: 420, clearColor: fog.color } },
+        flights ? flown(lens, flights) : { name: 'MainCamera', pos, rot, camera: lens },
         {
           name: 'ground',
           components: [{ type: 'PhysicsCollider', shapes: [box] }],
@@ -78,6 +82,13 @@ export function packStage({
   );
   return { text, pictures: { [light]: bakeGround(scenery, area, detail) } };
 }
+
+/** A camera that clips move. What holds it looks ahead as figures do. */
+const flown = (camera: NodeSource['camera'], clips: readonly ClipSource[]): NodeSource => ({
+  name: 'flight',
+  animator: { clips, playOnWake: false },
+  children: [{ name: 'holder', children: [{ name: 'MainCamera', rot: [0, 180, 0], camera }] }],
+});
 
 export interface Sky {
   readonly horizon: number;

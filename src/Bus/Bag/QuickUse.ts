@@ -1,3 +1,4 @@
+import { LOGIN_END_EVENT } from '../../framework/events/playerEvents';
 import type { Id } from '../../proto';
 
 const VIEW = 'EasyUseUIView';
@@ -34,6 +35,13 @@ export class QuickUse {
   };
 
   private async showTop(): Promise<void> {
+    // The opening stories come before the main screen.
+    if (!m.YMain.isLoginEnd) {
+      m.gEventMgr.off(LOGIN_END_EVENT, this.showTop, this);
+      m.gEventMgr.once(LOGIN_END_EVENT, this.showTop, this);
+      return;
+    }
+    if (!this.getTopEasyData()) return;
     if (!m.uiMgr.isShowing(VIEW)) await m.uiMgr.showUI(VIEW);
     m.uiMgr.updateUI(VIEW);
   }

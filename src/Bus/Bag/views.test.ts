@@ -85,7 +85,7 @@ beforeEach(() => {
     audioMgr: {},
     netMgr: { tagLogReq, tagLogOn: vi.fn(), request2: vi.fn() },
     tip_m: { hideDetail: vi.fn() },
-    YMain: {},
+    YMain: { isLoginEnd: true },
   });
   bag_m.initModule();
 });

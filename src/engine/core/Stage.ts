@@ -112,7 +112,7 @@ export class Stage extends DisplayNode {
     this.frameTime = ms;
     timer.update(ms);
     Script.updateAll();
-    Tween.update(ms);
+    if (!timer.paused) Tween.update(ms);
     Script.lateUpdateAll();
     timer.runLaters();
     if (!this.renderingEnabled) return;

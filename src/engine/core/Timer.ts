@@ -25,9 +25,23 @@ export class Timer {
   delta = 0;
   currTimer = 0;
   currFrame = 0;
+  private isHeld = false;
 
   private readonly tasks = new CallList<Task>();
   private readonly laters = new CallList<Call>();
+
+  /** Until `resume` its time and its frames stand still, and so do tweens. Late calls go on. */
+  get paused(): boolean {
+    return this.isHeld;
+  }
+
+  pause(): void {
+    this.isHeld = true;
+  }
+
+  resume(): void {
+    this.isHeld = false;
+  }
 
   once(ms: number, caller: unknown, method: Listener, args?: Args, coverBefore?: boolean): void {
     this.add('currTimer', ms, false, caller, method, args, coverBefore);
@@ -74,7 +88,8 @@ export class Timer {
 
   /** One frame of `ms` real milliseconds. What is started meanwhile waits for the next one. */
   update(ms: number): void {
-    this.delta = ms * this.scale;
+    this.delta = this.isHeld ? 0 : ms * this.scale;
+    if (this.isHeld) return;
     this.currTimer += this.delta;
     this.currFrame++;
     const { all } = this.tasks;

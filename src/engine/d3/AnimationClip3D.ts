@@ -22,7 +22,7 @@ export class AnimationClip3D {
     readonly name: string,
     /** Seconds. */
     readonly duration: number,
-    readonly looping: boolean,
+    public looping: boolean,
     readonly tracks: readonly Track[],
   ) {
     for (const track of tracks) if (track.property === 'rotation') alignTurns(track.values);

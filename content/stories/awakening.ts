@@ -1,0 +1,71 @@
+import { STORY_CAMERA, type StoryNode, StoryNodeID } from '../../src/story/graph';
+import { capsules } from '../models/scenes/sleepHall';
+import { heroes, views } from './cast';
+import { act, caption, chain, effect, end, figure, graph, node, skip, wait } from './kit';
+
+type Sleeper = keyof typeof heroes;
+const sleepers = capsules.map(([name, place]) => ({ name: name as Sleeper, id: heroes[name as Sleeper], place }));
+
+const camera = (clipname: string) =>
+  node(StoryNodeID.ANIMATOR, {
+    mon_id: STORY_CAMERA,
+    clipname,
+    coordinate: [0, 0, 0],
+    towards_coordinate: [0, 180, 0],
+  });
+
+/** The new hero has a name: light, and out into the world. */
+const awake = (name: Sleeper): StoryNode[] =>
+  chain(
+    [effect(heroes[name], 'fx_levelup', 1.7), act(heroes[name], 'skill')],
+    wait(1.1),
+    camera(`createkickdoorcam_${name}`),
+    end,
+  );
+
+/** A tap on a sleeper: the camera comes near, and he gets a name. */
+const choose = (name: Sleeper): StoryNode =>
+  node(
+    StoryNodeID.MOUSE,
+    { monsterid: heroes[name], position: [0, 0], w: 300, h: 760 },
+    ...chain(
+      node(StoryNodeID.VARIABLES, {
+        id: heroes[name],
+        cam: `createshowbackcam_${name}`,
+        move: 'freeidle',
+      }),
+      [
+        camera(`createshowcam_${name}`),
+        act(heroes[name], 'attack'),
+        ...chain(wait(0.9), act(heroes[name], 'freeidle', 1)),
+      ],
+      node(StoryNodeID.OPENUI, { id: views.nameHero }, ...awake(name)),
+    ),
+  );
+
+/** The player can come back to it. */
+const choice = node(
+  StoryNodeID.VARIABLES,
+  { node: '@next' },
+  node(StoryNodeID.OPENUI, { id: views.chooseClass }),
+  ...sleepers.map(({ name }) => choose(name)),
+);
+
+const ahead = skip(...chain(camera('createskipcam'), choice));
+
+/** The hall of the sleepers, in which a new player finds his first hero. */
+export const awakening = graph(
+  'awakening',
+  chain(
+    ...sleepers.map(({ id, place }) => figure(id, place)),
+    node(StoryNodeID.CAMERA, {}),
+    // The loading screen goes.
+    wait(0.7),
+    [wait(0.6), camera('createbegincam')],
+    [caption('灾变后，第十一年', 2.6), ahead],
+    [caption('地下三百个休眠舱，还在等一个黎明', 3.2), ahead],
+    [caption('今夜，破晓序列苏醒', 2.6), ahead],
+    wait(0.5),
+    choice,
+  ),
+);

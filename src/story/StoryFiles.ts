@@ -1,0 +1,78 @@
+import { EffectSprite } from '../d3/models/EffectSprite';
+import { LoadingUIViewV2 } from '../framework/startup/LoadingUIViewV2';
+import type { ViewClass } from '../ui/view/UIBaseComp';
+import {
+  CAMERA_TRACKS,
+  effectUrl,
+  graphUrl,
+  OBJECT_TRACKS,
+  PLAYER,
+  type StoryGraph,
+  type StoryNode,
+  StoryNodeID,
+} from './graph';
+
+/** What stories need. */
+export class ResourceList {
+  readonly monsterid = new Set<number>();
+  readonly effects = new Set<string>();
+  /** Files of tracks. */
+  readonly config = new Set<string>();
+
+  /** With all that comes after the node. */
+  add(node: StoryNode): void {
+    switch (node.type) {
+      case StoryNodeID.MODEL:
+        if (node.props.mon_id > 0) this.monsterid.add(node.props.mon_id);
+        // The leader's own model comes with the team.
+        else if (node.props.mon_id !== PLAYER) ELog.e(`添加怪物/NPCid${node.props.mon_id}`, node.props);
+        break;
+      case StoryNodeID.EFFECT:
+        if (node.props.effectName) this.effects.add(effectUrl(node.props.effectName));
+        break;
+      case StoryNodeID.MOVE:
+        if (node.props.traceName) this.config.add(OBJECT_TRACKS);
+        break;
+      case StoryNodeID.CAMERA:
+        if (node.props.traceName) this.config.add(CAMERA_TRACKS);
+    }
+    for (const next of node.child ?? []) this.add(next);
+  }
+
+  /** Models first, then effects and files of tracks. */
+  get urls(): string[] {
+    const models = [...this.monsterid].map((id) => {
+      const url = m.st.getMonsterModelRes(id);
+      if (!url) ELog.e('找不到模型', id);
+      return url ?? `${id}`;
+    });
+    return [...models, ...this.effects, ...this.config];
+  }
+}
+
+/** Reads the story and notes what it needs. Nothing, with a log, for a file that can't be played. */
+export async function loadConfig(name: string, list: ResourceList): Promise<StoryGraph | undefined> {
+  const url = graphUrl(name);
+  await load([url]);
+  const graph = m.resMgr.getRes<StoryGraph>(url);
+  if (graph?.data) {
+    list.add(graph.data);
+    return graph;
+  }
+  ELog.e(graph ? `配置出错，没有Data属性${name}` : `有问题的配置${name}.json`);
+  return undefined;
+}
+
+export async function loadRes(list: ResourceList): Promise<void> {
+  await new Promise<void>((done) => m.yd3Mgr.loadD3(list.urls, done, ownLoadingView()));
+  prepareEffects(list);
+}
+
+export const prepareEffects = ({ effects }: ResourceList): void =>
+  m.yd3Mgr.preCreateD3Sprite([...effects], 1, EffectSprite);
+
+export const load = (urls: readonly string[]): Promise<void> =>
+  new Promise((done) => void m.resMgr.load(urls, () => done()));
+
+/** The start-up shows its own loading screen. */
+export const ownLoadingView = (): ViewClass | null => (m.YMain.isPreloading ? null : LoadingUIViewV2);

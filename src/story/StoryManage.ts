@@ -1,0 +1,283 @@
+import { timer } from '#engine';
+import type { BaseShowScene } from '../d3/scene/BaseShowScene';
+import { Injectable, moduleInjector } from '../framework/app/inject';
+import { Module } from '../framework/app/Module';
+import { managerOf, methodOf } from '../framework/app/managers';
+import { type StoryGraph, type StoryNode, StoryNodeID } from './graph';
+import { makeNodes, type Node_Base, type StoryNodes } from './nodes';
+import { PreviewScene } from './PreviewScene';
+import { load, loadConfig, loadRes, ownLoadingView, prepareEffects, ResourceList } from './StoryFiles';
+import { StoryNoNPCUI } from './StoryNoNPCUI';
+import { StoryUI } from './StoryUI';
+import { StoryUI_CreateRole } from './StoryUI_CreateRole';
+import { StoryUI_SelectRole } from './StoryUI_SelectRole';
+
+declare global {
+  interface Modules {
+    story_m: StoryManage;
+  }
+}
+
+type StoryRow = Tables['cfg_story'];
+
+/** What a story without a scene of its own hides, by the `type` of its row. */
+const hides = { leader: 1, team: 2 };
+/** The start-up changes maps itself after the stories of the role creation. */
+const STORIES_OF_CREATION = [25, 4];
+const START_MS = 100;
+const screens = ['Scenes/HudViews/RoleHUDView.scene', 'Scenes/Story/Story.scene'];
+
+/**
+ * Plays stories: trees of nodes, each of which stages one thing and then starts its children. A story plays in a scene
+ * of its own, or over the one where the player is.
+ *
+ *     await m.story_m.startup(15);
+ *     await m.story_m.finish();
+ */
+@Injectable(moduleInjector)
+export class StoryManage extends Module {
+  static override readonly _name = 'story_m';
+
+  readonly StoryNodeID = StoryNodeID;
+  /** The screen of short talks. */
+  readonly noNpcTalk = StoryNoNPCUI;
+  /** How many nodes of each kind have played since the last end. */
+  readonly executeList = new Map<StoryNodeID, number>();
+
+  private readonly preloadStoriesMap = new Set<number>();
+  private readonly store = { mapid: 0, stroyid: 0, isPlaying: false };
+  private events: StoryNodes | undefined;
+  private storyScene = false;
+  /** For all who wait for the end. */
+  private ending: Promise<void> | undefined;
+  private endAction: (() => void) | undefined;
+
+  get playing(): boolean {
+    return this.store.isPlaying;
+  }
+  /** Of the running story; 0 when it plays where the player is. */
+  get mapid(): number {
+    return this.store.mapid;
+  }
+  get isStoryScene(): boolean {
+    return this.storyScene;
+  }
+
+  // ── Playing ──
+
+  /** Done when the story is about to begin, or can't. */
+  async startup(id: number): Promise<void> {
+    await this.init();
+    const row = m.st.table.cfg_story?.row(id);
+    if (!row) {
+      ELog.e('剧情表没有的ID', id);
+      return;
+    }
+    Object.assign(this.store, { mapid: 0, stroyid: id });
+    const list = new ResourceList();
+    const graph = await loadConfig(row.config_name, list);
+    if (!graph) return;
+    const scene = row.map_id ? await this.openScene(row, list) : m.yd3Mgr.getCurShowScene();
+    if (!row.map_id) hideFigures(row, graph);
+    m.battle_m?.close_cameraAround?.();
+    if (!scene) {
+      ELog.e('StoryManage.startup -> 没有场景且剧情表没有场景id');
+      return;
+    }
+    this.store.isPlaying = true;
+    if (graph.hideObjs?.hideUI) {
+      m.uiMgr.hideCurShowUI();
+      m.main_m?.hideMainView();
+    }
+    await this.loadMissing(id, list);
+    for (const node of Object.values(this.nodes)) node.onAwake();
+    ELog.i('执行剧情', row.config_name);
+    timer.once(START_MS, this, this.begin, [scene, graph]);
+  }
+
+  /** Done when the running story has ended; at once when none is on. */
+  finish(): Promise<void> {
+    if (!this.playing) return Promise.resolve();
+    this.ending ??= new Promise((resolve) => {
+      this.endAction = resolve;
+    });
+    return this.ending;
+  }
+
+  /** Plays a node and, when it is done, all that comes after it. */
+  parseData(node: StoryNode | undefined): void {
+    if (!node) {
+      ELog.e('解析数据参数为空');
+      return;
+    }
+    if (node.type === StoryNodeID.END) {
+      this.end(!!node.props.isDestroy);
+      return;
+    }
+    if (node.type === StoryNodeID.OPENUI) {
+      this.openUI(node);
+      return;
+    }
+    const player: Node_Base | undefined = this.nodes[node.type];
+    if (!player) {
+      ELog.e('没有找到节点类型： ', node.type);
+      return;
+    }
+    // Counted first: the node may lead to the end at once.
+    this.executeList.set(node.type, (this.executeList.get(node.type) ?? 0) + 1);
+    player.receive(node);
+  }
+
+  getNode<Type extends keyof StoryNodes>(type: Type): StoryNodes[Type] {
+    return this.nodes[type];
+  }
+
+  // ── Files ──
+
+  /** Models and tracks with the effects, the effects again, and the scenes of the stories' maps. The caller loads them. */
+  async getResList(ids: readonly number[]): Promise<[urls: string[], effects: string[], scenes: string[]]> {
+    const list = new ResourceList();
+    const scenes = new Set<string>();
+    for (const id of ids) {
+      const row = m.st.table.cfg_story?.row(id);
+      if (!row) continue;
+      const url = row.map_id && m.st.table.cfg_map?.row(row.map_id)?.mapUrl;
+      if (url) scenes.add(url);
+      await loadConfig(row.config_name, list);
+      this.addStoryId(id);
+    }
+    return [list.urls, [...list.effects], [...scenes]];
+  }
+
+  /** Its files are loaded. */
+  addStoryId(id: number): void {
+    this.preloadStoriesMap.add(id);
+  }
+
+  // ── Screens ──
+
+  showMain(): Promise<StoryUI | undefined> {
+    return m.uiMgr.showUI(StoryUI);
+  }
+
+  async showCreate(node: StoryNode<StoryNodeID.OPENUI>, _openParam?: unknown): Promise<void> {
+    await m.uiMgr.showAndUpdateUI(StoryUI_CreateRole, node);
+  }
+
+  async showSelect(_node: StoryNode<StoryNodeID.OPENUI>, openParam: readonly number[]): Promise<void> {
+    await m.uiMgr.showAndUpdateUI(StoryUI_SelectRole, openParam);
+  }
+
+  loadUI(url: string): Promise<void> {
+    return load([url]);
+  }
+
+  // ── Parts ──
+
+  private get nodes(): StoryNodes {
+    this.events ??= makeNodes();
+    return this.events;
+  }
+
+  private async init(): Promise<void> {
+    ELog.d('story init');
+    this.storyScene = false;
+    await m.ecsCtrl.initECS();
+    for (const view of [StoryUI, StoryUI_CreateRole]) m.uiMgr.registUI(view);
+  }
+
+  /** Nothing when the scene couldn't be had, or another one was wanted meanwhile. */
+  private async openScene({ id, map_id }: StoryRow, list: ResourceList): Promise<BaseShowScene | null> {
+    const map = m.st.table.cfg_map?.row(map_id ?? 0);
+    this.store.mapid = map_id ?? 0;
+    if (!map?.mapUrl) return m.yd3Mgr.getCurShowScene();
+    for (const storyId of map.story_id ?? []) {
+      const row = m.st.table.cfg_story?.row(storyId);
+      if (row) await loadConfig(row.config_name, list);
+      this.addStoryId(storyId);
+    }
+    this.storyScene = true;
+    if (!STORIES_OF_CREATION.includes(id)) m.ecsCtrl.onEnterOtherMap(this.mapid);
+    for (const url of screens) await this.loadUI(url);
+    const outcome = await m.yd3Mgr.loadScene(PreviewScene, map.mapUrl, list.urls, ownLoadingView(), true);
+    const scene = outcome === 'shown' ? m.yd3Mgr.getCurShowScene() : null;
+    if (!scene) return null;
+    this.addStoryId(id);
+    m.ecsCtrl.startECS(scene);
+    setCamera(scene, false);
+    prepareEffects(list);
+    return scene;
+  }
+
+  /** What was asked for ahead may still be on its way. */
+  private async loadMissing(id: number, list: ResourceList): Promise<void> {
+    if (!this.preloadStoriesMap.has(id)) ELog.w('当前剧情没有预加载过资源，开始加载剧情资源', id);
+    else if (m.resMgr.filterResUrls(list.urls).length === 0) return;
+    await loadRes(list);
+    this.addStoryId(id);
+  }
+
+  private begin(scene: BaseShowScene, graph: StoryGraph): void {
+    setCamera(scene, true);
+    this.parseData(graph.data);
+  }
+
+  private openUI(node: StoryNode<StoryNodeID.OPENUI>): void {
+    const { id } = node.props;
+    const row = m.st.table.cfg_uiview?.row(id);
+    const open = methodOf(managerOf(row?.module), row?.openfunc);
+    if (row && open) {
+      open(node, row.openParam);
+      return;
+    }
+    if (row) ELog.e(`UI: ${id}, row_ui.module:${row.module}, row_ui.openfunc: ${row.openfunc}`);
+    else ELog.e('没有找到UI： ', id);
+    for (const next of node.child ?? []) this.parseData(next);
+  }
+
+  private end(isDestroy: boolean): void {
+    this.exit(isDestroy);
+    this.store.isPlaying = false;
+    this.endAction?.();
+    this.endAction = undefined;
+    this.ending = undefined;
+    ELog.i('当前剧情已结束');
+  }
+
+  private exit(isDestroy: boolean): void {
+    const played = [...this.executeList.keys()];
+    this.executeList.clear();
+    for (const type of played) {
+      const node: Node_Base | undefined = this.nodes[type as keyof StoryNodes];
+      if (isDestroy) node?.onDestroy();
+      else node?.onReset();
+    }
+    StoryUI.hide();
+    if (!this.storyScene && m.YMain.isLoginEnd) showFigures(m.st.table.cfg_story?.row(this.store.stroyid)?.type);
+    m.uiMgr.showLastCurShow();
+  }
+}
+
+function hideFigures({ type }: StoryRow, { hideObjs = {} }: StoryGraph): void {
+  const { ecsCtrl } = m;
+  ecsCtrl.canClickMove = false;
+  if (!hideObjs.hideRole) return;
+  if (type === hides.team) ecsCtrl.hideSelfTeam();
+  if (type !== hides.leader) return;
+  ecsCtrl.hideLeader();
+  if (hideObjs.hideNpc) ecsCtrl.clearMapNPCShow();
+}
+
+function showFigures(type: number | undefined): void {
+  const { ecsCtrl } = m;
+  if (type === hides.team) ecsCtrl.showSelfTeam();
+  if (type !== hides.leader) return;
+  void ecsCtrl.initMapNPC();
+  void ecsCtrl.showLeader();
+  ecsCtrl.canClickMove = true;
+}
+
+function setCamera(scene: BaseShowScene, isOn: boolean): void {
+  const camera = scene.getCamera();
+  if (camera) camera.active = isOn;
+}

@@ -1,0 +1,113 @@
+import { type DisplayNode, NodeEvent, timer } from '#engine';
+import type { Talk } from '../Bus/Task/taskTypes';
+import { DateUtil } from '../framework/time/DateUtil';
+import { StoryNoNPCUI as TalkScreen } from '../ui/scenes/Story/StoryNoNPCUI';
+import { LabelType, UIPanel } from '../ui/view/UIPanel';
+import { LETTER_MS, Typewriter } from './Typewriter';
+
+const PLAYERS_LINE = /\[p\]/i;
+
+/** A short talk between the player and somebody who isn't on the map. */
+export class StoryNoNPCUI extends UIPanel<TalkScreen> {
+  static readonly _name = 'storynonpcui';
+  static readonly ress = ['Scenes/Story/StoryNoNPC.scene', 'res/atlas/uiRes/story.atlas'];
+  override labelType = LabelType.Dynamic;
+
+  private showData: Talk | undefined;
+  /** Of the next line. */
+  private curSayIndex = 0;
+  /** Seconds for each line. */
+  private sayOneWaitTime = 5;
+  /** Owns the count-down. */
+  private readonly waiting = {};
+  private readonly writer = new Typewriter(
+    (text) => {
+      this.ui._sayContentLabel.text = text;
+    },
+    (step) => {
+      const start = timer.currTimer;
+      const owner = {};
+      timer.loop(LETTER_MS, owner, () => step(timer.currTimer - start));
+      return () => timer.clearAll(owner);
+    },
+  );
+
+  static show(): Promise<StoryNoNPCUI | undefined> {
+    return m.uiMgr.showUI(StoryNoNPCUI);
+  }
+
+  static hide(): void {
+    if (m.uiMgr.isShowing(StoryNoNPCUI)) m.uiMgr.hideUI(StoryNoNPCUI);
+  }
+
+  override afterInit(): void {
+    this.ui = new TalkScreen();
+    // The box is never seen: callers click it when they have waited long enough.
+    for (const node of [this.ui, this.ui.dialog]) node.on(NodeEvent.CLICK, this, this.sayOne);
+  }
+
+  override afterHide(): void {
+    DateUtil.countdownClearAll(this.waiting);
+    this.writer.stop();
+    this.ui.dialog.visible = false;
+  }
+
+  /** Answers the box that takes clicks. */
+  showDialog(seconds: number, talk: Talk): DisplayNode {
+    this.showData = talk;
+    this.sayOneWaitTime = seconds;
+    this.curSayIndex = 0;
+    this.writer.stop();
+    this.sayOne();
+    return this.ui.dialog;
+  }
+
+  /** The whole line, the next line, or the end. */
+  private sayOne(): void {
+    if (this.writer.isWriting) {
+      this.writer.finish();
+      return;
+    }
+    const line = this.showData?.dialogueStrs[this.curSayIndex];
+    if (line === undefined) {
+      this.end();
+      return;
+    }
+    this.curSayIndex++;
+    this.say(line);
+    this.countDown();
+  }
+
+  private say(line: string): void {
+    const { meBodyPic, npcBodyPic, playerName, npcName } = this.showData!;
+    const isPlayer = PLAYERS_LINE.test(line);
+    const { _self_pic, _tar_pic, _sayerName } = this.ui;
+    _self_pic.skin = meBodyPic ?? '';
+    _tar_pic.skin = npcBodyPic ?? '';
+    _self_pic.visible = isPlayer;
+    _tar_pic.visible = !isPlayer;
+    _sayerName.text = isPlayer ? playerName : npcName;
+    this.writer.write(isPlayer ? (line.split(']')[1] ?? '') : line);
+  }
+
+  /** Without seconds only clicks go on. */
+  private countDown(): void {
+    const { _sayWaitLabel } = this.ui;
+    DateUtil.countdownClearAll(this.waiting);
+    _sayWaitLabel.visible = this.sayOneWaitTime > 0;
+    if (this.sayOneWaitTime <= 0) return;
+    DateUtil.countdown(this.waiting, this.sayOneWaitTime, (left) => {
+      _sayWaitLabel.text = `${left}`;
+      _sayWaitLabel.visible = left > 0;
+      if (left === 0) this.sayOne();
+    });
+  }
+
+  private end(): void {
+    const { endCb } = this.showData ?? {};
+    this.showData = undefined;
+    this.curSayIndex = 0;
+    StoryNoNPCUI.hide();
+    endCb?.();
+  }
+}

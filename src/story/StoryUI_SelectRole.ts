@@ -1,0 +1,35 @@
+import { Label } from '#engine';
+import { nodeOf } from '../ecs/LECSNode';
+import { LayerType } from '../ui/layers/LayerType';
+import { Story_SelectRoleUI } from '../ui/scenes/Story/Story_SelectRoleUI';
+import { LabelType, UIPanel } from '../ui/view/UIPanel';
+import { StoryNodeID } from './graph';
+
+/** From a figure's feet to its name. */
+const BELOW = 18;
+
+/** The names of the classes from which a new player chooses. */
+export class StoryUI_SelectRole extends UIPanel<Story_SelectRoleUI> {
+  static readonly _name = 'StoryUI_SelectRole';
+  static readonly ress = ['Scenes/Story/Story_SelectRole.scene', 'res/atlas/uiRes/newHero.atlas'];
+  override layerType = LayerType.UseCommonTabViewLayer;
+  override labelType = LabelType.Dynamic;
+
+  override afterInit(): void {
+    this.ui = new Story_SelectRoleUI();
+  }
+
+  /** Ids of their figures in `cfg_monster`. */
+  override onUpdateUI(ids: readonly number[]): void {
+    const labels = this.ui.labels.children.filter((child) => child instanceof Label);
+    for (const [i, label] of labels.entries()) {
+      const id = ids[i] ?? 0;
+      label.text = m.st.getMonsterName(id) ?? label.text;
+      const figure = nodeOf(m.story_m.getNode(StoryNodeID.MODEL).getIEntities(id)?.[0]);
+      const feet = figure && m.yd3Mgr.getCurShowScene()?.covertD3PointToD2Point(figure.Pos);
+      if (!feet) continue;
+      const { x, y } = this.ui.labels.globalToLocal(feet);
+      label.pos(x, y + BELOW);
+    }
+  }
+}

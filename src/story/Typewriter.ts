@@ -1,0 +1,50 @@
+/** Calls the step again and again, with the milliseconds that have passed, until what it answers is called. */
+export type Clock = (step: (passed: number) => void) => () => void;
+
+export const LETTER_MS = 50;
+
+/** Goes on while the engine's timer is paused. */
+const hostClock: Clock = (step) => {
+  const start = performance.now();
+  const id = setInterval(() => step(performance.now() - start), LETTER_MS);
+  return () => clearInterval(id);
+};
+
+/** Shows a line letter by letter, as many as its time allows. */
+export class Typewriter {
+  private text = '';
+  private stopClock: (() => void) | undefined;
+
+  constructor(
+    private readonly show: (text: string) => void,
+    private readonly clock = hostClock,
+  ) {}
+
+  get isWriting(): boolean {
+    return this.stopClock !== undefined;
+  }
+
+  write(text: string): void {
+    this.stop();
+    this.text = text;
+    this.stopClock = this.clock((passed) => this.showUntil(passed));
+    this.showUntil(0);
+  }
+
+  /** The whole line at once. */
+  finish(): void {
+    this.stop();
+    this.show(this.text);
+  }
+
+  stop(): void {
+    this.stopClock?.();
+    this.stopClock = undefined;
+  }
+
+  private showUntil(passed: number): void {
+    const length = 1 + Math.floor(passed / LETTER_MS);
+    if (length < this.text.length) this.show(this.text.slice(0, length));
+    else this.finish();
+  }
+}
