@@ -1,4 +1,5 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest';
+import type { FixtureRows } from '../../config/fixture';
 import type { Draft, Pt_GoodsMsg } from '../../proto';
 import { openPlayer, push, showTip } from '../Main/testPlayer';
 import { BagModule } from './BagModule';
@@ -9,7 +10,7 @@ const NOW = 1_700_000_000;
 const [ORE, GIFT, TICKET, GUN, PET, CHOICE, GUARDED, MAP, POTION] = [10, 20, 30, 40, 50, 60, 70, 80, 90];
 const { gifts, equips, materials, canUse } = BagItemType;
 
-const rows = {
+const rows: FixtureRows = {
   cfg_general: [1, 2, 55].map((id, index) => ({ id, value: [200, 140, 90][index] })),
   cfg_item: [
     { id: ORE, type: materials, sort: [5, 1], price: [2, 10], show: 1, put_entrepot: 1 },
