@@ -9,13 +9,14 @@ import { sees, signIn } from './steps';
 const CITY = 401001;
 const TRADER = '补给商人 七喜';
 
-/** A returning player, in the city. */
+/** A returning player, in the city, who keeps the gift for later. */
 async function enterCity(account: string, nickname: string): Promise<GamePage> {
   await createRole(account, nickname);
   const game = await openGame();
   await signIn(game, account);
   await game.stage.click('btn_enter');
   await game.stage.find('maincity');
+  await game.stage.click('close_sure');
   return game;
 }
 

@@ -1,0 +1,17 @@
+import { expect, test, vi } from 'vitest';
+import { GameUtil } from '../../../framework/game/GameUtil';
+import { openScreens, press, textsOf } from '../../Common/testScreens';
+import { BaseItemUI } from './BaseItemUI';
+
+test('a cell tells the count of several items, and about the last one when it is touched', () => {
+  openScreens({ cfg_item: [{ id: 5, src: 'ore.png', rare: 2 }] });
+  const openTip = vi.spyOn(GameUtil, 'openItemsTip').mockResolvedValue();
+  const cell = new BaseItemUI();
+  cell.updateByArr([4, 123_456]);
+  expect([textsOf(cell), cell.img_numBg.visible]).toEqual([['12万'], true]);
+  cell.dataSource = [5, 1];
+  cell.updateByDataSource();
+  expect([textsOf(cell), cell.img_numBg.visible, cell.img_icon.skin]).toEqual([[], false, 'ore.png']);
+  press(cell);
+  expect(openTip).toHaveBeenCalledExactlyOnceWith(5);
+});
