@@ -83,3 +83,15 @@ test('late calls run once at the end of the frame, with the last arguments, and 
   run(0);
   expect(calls).toEqual([2, 3, 4]);
 });
+
+test('a pause holds times and frames, but no late calls', () => {
+  timer.once(20, owner, note, [1]);
+  timer.frameOnce(1, {}, note, [2]);
+  timer.callLater(owner, note, [3]);
+  timer.pause();
+  run(500, 500);
+  expect([calls, timer.delta]).toEqual([[3], 0]);
+  timer.resume();
+  run(20);
+  expect(calls).toEqual([3, 1, 2]);
+});

@@ -1,0 +1,189 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { loader } from '#assets';
+import { timer } from '#engine';
+import { EAFCompType, type Entity } from '../ecs/core';
+import { nodeOf } from '../ecs/LECSNode';
+import { giveNode, openCtrl, run, whileRunning } from '../ecs/testCtrl';
+import { useTables } from '../ecs/testTables';
+import type { Looping } from '../framework/time/RuntimeMgr';
+import { CAMERA_TRACKS, type StoryNode, StoryNodeID, type StoryProps, type Tracks } from './graph';
+import { StoryManage } from './StoryManage';
+
+const { ANIMATOR, CAMERA, DESTROY, END, HIDEMODEL, MODEL, MOVE, OPENUI, TIME, TIMESCALE, VARIABLES, VIBRATE } =
+  StoryNodeID;
+const [OVERLAY, OWN_SCENE, GONE, TWIN] = [1, 2, 3, 15];
+const [ANN, BOB] = [501, 502];
+
+/** What the stories have come to. */
+let steps: number[];
+let loops: Set<Looping>;
+let data: StoryNode;
+const tracks: Tracks = {};
+
+const node = <Type extends StoryNodeID>(type: Type, props: StoryProps[Type], ...child: StoryNode[]) =>
+  ({ type, props, child }) as StoryNode<Type>;
+/** Notes that the story has come here. */
+const mark = (id: number, ...child: StoryNode[]) => node(OPENUI, { id }, ...child);
+const end = node(END, { isDestroy: true });
+const figure = (mon_id: number, ...child: StoryNode[]) =>
+  node(MODEL, { mon_id, coordinate: [3, 1.5, -7], towards_coordinate: [0, 30, 0] }, ...child);
+
+/** Real time, as the page's frames tell it. */
+function pass(ms: number): void {
+  for (const object of [...loops]) object.onLoop?.(ms);
+}
+
+beforeEach(async () => {
+  await openCtrl();
+  steps = [];
+  loops = new Set();
+  const { host } = loader;
+  const files: Record<string, () => unknown> = { graph: () => ({ id: 'graph', data }), CameraTrackData: () => tracks };
+  loader.host = {
+    ...host,
+    text: async (url) => {
+      const file = files[/story\/(\w+)\.json/.exec(url)?.[1] ?? ''];
+      return file ? JSON.stringify(file()) : host.text(url);
+    },
+  };
+  for (const url of ['graph', 'lost'].map((name) => `gameConfigs/story/${name}.json`)) loader.clear(url);
+  loader.clear(CAMERA_TRACKS);
+  useTables({
+    cfg_story: [
+      { id: OVERLAY, config_name: 'graph', type: 2 },
+      { id: OWN_SCENE, config_name: 'graph', map_id: 9 },
+      { id: GONE, config_name: 'lost' },
+      { id: TWIN, config_name: 'graph', map_id: 9 },
+    ],
+    cfg_map: [{ id: 9, mapUrl: 'd3Res/d3Scenes/town.ls' }],
+    cfg_monster: [ANN, BOB].map((id) => ({ id, monstername: `${id}`, monstertype: 4, profession: 1 })),
+    cfg_hero: [{ id: 1, type: 1, name: '', model_id: 1 }],
+    cfg_mode: [{ id: 1, url: 'model1.lh' }],
+    cfg_uiview: [
+      ...[1, 2, 3, 4, 5].map((id) => ({ id, name: '', module: 'steps', openfunc: 'note', openParam: id })),
+      { id: 9, name: 'nothing to open' },
+    ],
+  });
+  const ui = { showUI: vi.fn(), hideUI: vi.fn(), hideCurShowUI: vi.fn(), showLastCurShow: vi.fn() };
+  Object.assign(m.uiMgr, ui, { isShowing: () => false });
+  const rtMgr = { add: (one: Looping) => loops.add(one), remove: (one: Looping) => loops.delete(one) };
+  const note = ({ child = [] }: StoryNode, id: number) => {
+    steps.push(id);
+    for (const next of child) m.story_m.parseData(next);
+  };
+  Object.assign(m, { rtMgr, steps: { note }, story_m: new StoryManage() });
+});
+
+/** Until the first nodes have played. */
+async function play(graph: StoryNode, id = OWN_SCENE): Promise<void> {
+  data = graph;
+  await whileRunning(m.story_m.startup(id));
+  run(0.2);
+}
+
+const modelsOf = (id: number): readonly Entity[] => m.story_m.getNode(MODEL).getIEntities(id) ?? [];
+
+test('what follows a node starts when that is done, siblings at once; a screen that can not open holds nothing up', async () => {
+  await play(mark(1, node(TIME, { time: 2 }, mark(4, end)), mark(9, mark(2)), mark(3)));
+  expect(steps).toEqual([1, 2, 3]);
+  const ended = vi.fn();
+  void m.story_m.finish().then(ended);
+  pass(1999);
+  expect([steps.at(-1), m.story_m.playing]).toEqual([3, true]);
+  pass(1);
+  await Promise.resolve();
+  expect([steps.at(-1), m.story_m.playing, ended.mock.calls.length]).toEqual([4, false, 1]);
+});
+
+test.each([
+  ['has no row', 77],
+  ['has no file', GONE],
+  ['has no scene', OVERLAY],
+])('nobody waits for a story that %s', async (_, id) => {
+  m.yd3Mgr.closeCurShowScene();
+  await play(end, id);
+  expect(m.story_m.playing).toBe(false);
+  await m.story_m.finish();
+});
+
+test('one that begins during another ends for both callers', async () => {
+  await play(mark(1));
+  const first = m.story_m.finish();
+  loader.clear('gameConfigs/story/graph.json');
+  await play(mark(2, node(TIME, { time: 0 }, end)));
+  const second = m.story_m.finish();
+  pass(16);
+  await Promise.all([first, second]);
+  expect(m.story_m.playing).toBe(false);
+});
+
+test('files of several stories are listed once, the leader not at all', async () => {
+  data = figure(ANN, figure(-1), figure(ANN), node(CAMERA, { traceName: 'a' }));
+  const list = await whileRunning(m.story_m.getResList([OWN_SCENE, TWIN, 77]));
+  expect(list).toEqual([['d3Res/d3Models/model1.lh', CAMERA_TRACKS], [], ['d3Res/d3Scenes/town.ls']]);
+});
+
+test('figures stand in the mirrored place at their height, act as groups, and go with the story', async () => {
+  await play(figure(ANN, figure(ANN), figure(BOB), node(HIDEMODEL, { id: [ANN], op: 1 })));
+  const [one, other] = modelsOf(ANN);
+  expect(one![EAFCompType.Transform]).toMatchObject({ x: -3, y: -7, height: 1.5, rotation: -30 });
+  expect(nodeOf(one)!.Pos).toMatchObject({ x: -3, y: 1.5, z: -7 });
+  expect([one, other].map((entity) => nodeOf(entity)!.active)).toEqual([false, false]);
+
+  m.story_m.parseData(node(DESTROY, { mon_id: [ANN, 999] }, mark(1)));
+  expect([modelsOf(ANN).length, modelsOf(BOB).length, steps]).toEqual([0, 1, [1]]);
+  const bob = modelsOf(BOB)[0]!;
+  m.story_m.parseData(end);
+  expect([modelsOf(BOB).length, m.ecsCtrl.world.getEntityById(bob.id)]).toEqual([0, undefined]);
+});
+
+test('a clip plays once and holds its end; the next story finds it as it was', async () => {
+  await play(figure(ANN));
+  const model = nodeOf(modelsOf(ANN)[0])!;
+  m.story_m.parseData(node(ANIMATOR, { mon_id: ANN, clipname: 'run', loop: 0 }, mark(1)));
+  run(1.5);
+  expect([model.isAnimPlaying('run'), model.getAnimClip('run')!.looping, steps]).toEqual([true, false, [1]]);
+  m.story_m.parseData(node(END, {}));
+  expect(model.getAnimClip('run')!.looping).toBe(true);
+});
+
+test('the first of a group to arrive ends its walk; a new walk drops the old one', async () => {
+  const walk = (x: number, id: number) => {
+    const way = { mon_id: ANN, speed: 5, coordinate: [x, 0, 0], towards_coordinate: [0, 90, 0] } as const;
+    return node(MOVE, way, mark(id));
+  };
+  await play(figure(ANN, figure(ANN)));
+  modelsOf(ANN).forEach(giveNode);
+  m.story_m.parseData(walk(50, 1));
+  run(0.5);
+  m.story_m.parseData(walk(3, 2));
+  run(3);
+  expect(steps).toEqual([2]);
+  expect(modelsOf(ANN)[0]![EAFCompType.Transform]!.rotation).toBe(-90);
+});
+
+test('slow motion and shakes last for real time and leave no trace', async () => {
+  await play(node(CAMERA, {}));
+  const { transform } = m.story_m.getNode(CAMERA).myCamera!;
+  const before = transform.position;
+  m.story_m.parseData(node(TIMESCALE, { timeScale: 0.2, lastTime: 1 }, mark(1)));
+  m.story_m.parseData(node(VIBRATE, { strength: 2, lastTime: 1 }, mark(2)));
+  expect(timer.scale).toBe(0.2);
+  let farthest = 0;
+  for (let frames = 0; frames < 59; frames++) {
+    run(1 / 60);
+    pass(1000 / 60);
+    farthest = Math.max(farthest, transform.position.distanceTo(before));
+  }
+  expect(farthest).toBeGreaterThan(0);
+  expect(farthest).toBeLessThanOrEqual(2);
+  pass(20);
+  expect([timer.scale, transform.position.distanceTo(before), steps.toSorted()]).toEqual([1, 0, [1, 2]]);
+});
+
+test('steps that a story keeps can be taken again', async () => {
+  await play(node(VARIABLES, { node: '@next', id: ANN }, mark(1), mark(2)));
+  const variables = m.story_m.getNode(VARIABLES);
+  for (const next of variables.getSteps('node')!) m.story_m.parseData(next);
+  expect([steps, variables.getValue('id')]).toEqual([[1, 2, 1, 2], ANN]);
+});

@@ -1,0 +1,166 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { NodeEvent, timer } from '#engine';
+import { openScreens, pass, press, textsOf } from '../Bus/Common/testScreens';
+import * as maskWords from '../framework/game/maskWords';
+import { D2TweenEffectUtil } from '../ui/tips/D2TweenEffectUtil';
+import { PLAYER, type StoryNode, StoryNodeID, type StoryProps } from './graph';
+import { StoryManage } from './StoryManage';
+import { StoryNoNPCUI } from './StoryNoNPCUI';
+import { StoryUI } from './StoryUI';
+import { StoryUI_CreateRole } from './StoryUI_CreateRole';
+
+const { ANIMATOR, DIALOG, MOUSE, OPENUI, TRANSITION, VARIABLES, WORD } = StoryNodeID;
+const DOCTOR = 500;
+const next: StoryNode = { type: OPENUI, props: { id: 1 } };
+const begins = vi.fn();
+const world = { pauseWorld: vi.fn(), resumeWorld: vi.fn() };
+const createPlayer = vi.fn((_name: string, _hero: number, done: (isFine: boolean) => void) => done(true));
+const showTip = vi.spyOn(D2TweenEffectUtil, 'showTipsDownToUp').mockReturnValue();
+
+beforeEach(() => {
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'setInterval', 'clearInterval', 'performance'] });
+  vi.clearAllMocks();
+  openScreens({
+    cfg_monster: [{ id: DOCTOR, monstername: '老莫', monstertype: 4, profession: 7 }],
+    cfg_hero: [{ id: 7, type: 7, name: '', model_id: 1, attack_type: '远程', describe_icon: ['a.png', 'b.png'] }],
+    cfg_mode: [{ id: 1, url: 'a.lh' }],
+    cfg_uiview: [{ id: 1, name: '', module: 'next', openfunc: 'begins' }],
+  });
+  const role_m = { getRoleByIndex: () => ({ role_id: 7, h_name: '初晨' }) };
+  const netMgr = { getNet: () => ({ isConnected: true }) };
+  Object.assign(m, { ecsCtrl: world, role_m, netMgr, next: { begins }, YMain: { createPlayer } });
+  m.story_m = new StoryManage();
+  vi.spyOn(maskWords, 'inputCheckMaskWord').mockImplementation((name, _tip, done) => done(name !== '坏人'));
+});
+afterEach(() => {
+  timer.resume();
+  vi.useRealTimers();
+});
+
+/** The node, once it shows. */
+async function play<Type extends StoryNodeID>(type: Type, props: StoryProps[Type], child = [next]): Promise<void> {
+  m.story_m.parseData({ type, props, child } as StoryNode<Type>);
+  await vi.advanceTimersByTimeAsync(0);
+}
+const ui = () => m.uiMgr.getUI(StoryUI)!.ui;
+
+test('a line is typed while all stands still; a click brings the rest, the next one goes on', async () => {
+  await play(DIALOG, { mon_id: DOCTOR, text: '心跳恢复了。', duration: 60 });
+  expect([timer.paused, world.pauseWorld.mock.calls.length, textsOf(ui().dialog)]).toEqual([true, 1, ['老莫', '心']]);
+  vi.advanceTimersByTime(100);
+  expect(ui().txt_content.text).toBe('心跳恢');
+  press(ui().dialog);
+  expect([ui().txt_content.text, begins.mock.calls.length]).toEqual(['心跳恢复了。', 0]);
+  press(ui().dialog);
+  expect([begins.mock.calls.length, timer.paused, m.uiMgr.isShowing(StoryUI)]).toEqual([1, false, false]);
+  vi.advanceTimersByTime(60_000);
+  expect(begins).toHaveBeenCalledOnce();
+});
+
+test('a line closes itself only when it was typed by then', async () => {
+  await play(DIALOG, { mon_id: PLAYER, text: '在。', duration: 1 });
+  vi.advanceTimersByTime(1000);
+  expect(begins).toHaveBeenCalledTimes(1);
+  await play(DIALOG, { mon_id: PLAYER, text: '我在这里。' });
+  vi.advanceTimersByTime(9000);
+  expect([ui().txt_content.text, begins.mock.calls.length]).toEqual(['我在这里。', 1]);
+});
+
+test('of several buttons one is taken; the end of the story frees what a line holds', async () => {
+  for (const w of [1, 2]) await play(MOUSE, { position: [10 * w, 0], w: 20, h: 20 });
+  await play(DIALOG, { mon_id: DOCTOR, text: '?', duration: 9 });
+  const [first, second] = ui().mouse.children;
+  press(first!);
+  press(second!);
+  expect([begins.mock.calls.length, ui().mouse.numChildren, timer.paused]).toEqual([1, 0, false]);
+  vi.advanceTimersByTime(9000);
+  expect(begins).toHaveBeenCalledOnce();
+});
+
+test.each([
+  ['fades in and out', 1, [0.5, 1, 1, 0.5]],
+  ['shows at once without a fade', 0, [1, 1, 1, 0]],
+])('a caption %s', async (_, fadeOutTime, alphas) => {
+  const looks = { fontSize: 20, fontColor: 'FFFFFF', offset: [0, 0] } as const;
+  await play(WORD, { text: '第十一年', duration: 4, fadeInTime: 1, fadeOutTime, ...looks });
+  const seen = [500, 1000, 1000, 1000].map((ms) => {
+    pass(ms);
+    return Math.round((ui().words.children[0]?.alpha ?? 0) * 10) / 10;
+  });
+  expect(seen).toEqual(alphas);
+  pass(1000);
+  await vi.advanceTimersByTimeAsync(0);
+  expect(begins).toHaveBeenCalledOnce();
+});
+
+test('the story waits for the dark to pass, or goes on in it', async () => {
+  const fade = { fadeInTime: 1, waitTime: 1, fadeOutTime: 1 };
+  await play(TRANSITION, fade);
+  expect(begins).toHaveBeenCalledTimes(1);
+  await play(TRANSITION, { ...fade, stopUntilFadeOut: true });
+  pass(1500);
+  expect([ui().black.alpha, begins.mock.calls.length]).toEqual([1, 1]);
+  pass(1700);
+  await vi.advanceTimersByTimeAsync(0);
+  expect([ui().black.alpha, begins.mock.calls.length]).toEqual([0, 2]);
+});
+
+test('the chosen class gets a name that may be had, or the player goes back', async () => {
+  const played = vi.spyOn(m.story_m, 'parseData');
+  m.story_m
+    .getNode(VARIABLES)
+    .execute({ type: VARIABLES, props: { id: DOCTOR, node: '@next', cam: 'back', move: 'idle' } });
+  await m.story_m.showCreate({ type: OPENUI, props: { id: 2 }, child: [next] });
+  const view = m.uiMgr.getUI(StoryUI_CreateRole)!;
+  expect([view.ui.role_title.skin, view.ui.role_name.text]).toEqual(['a.png', '远程']);
+  for (const name of ['  ', '一二三四五六', '坏人']) {
+    view.ui.name_input.text = name;
+    await view.onHandle_Sure();
+  }
+  expect(showTip.mock.calls.map(([text]) => text)).toEqual(['昵称不能为空！', '长度不得长于5！']);
+  createPlayer.mockImplementationOnce((_name, _hero, done) => done(false));
+  for (const name of ['被占用', ' 一二三四五 ']) {
+    view.ui.name_input.text = name;
+    await view.onHandle_Sure();
+  }
+  expect(createPlayer.mock.calls.map(([name, hero]) => [name, hero])).toEqual([
+    ['被占用', 7],
+    ['一二三四五', 7],
+  ]);
+  expect([begins.mock.calls.length, view.isShow()]).toEqual([1, false]);
+
+  played.mockReturnValue();
+  view.onHandle_Back();
+  expect(played.mock.lastCall?.[0]).toMatchObject({ type: ANIMATOR, props: { mon_id: DOCTOR, clipname: 'idle' } });
+});
+
+test('a short talk goes on by clicks and by itself, and ends once', async () => {
+  const view = (await StoryNoNPCUI.show())!;
+  const endCb = vi.fn();
+  const dialogueStrs = ['听得到吗？', '[p]听得到。'];
+  const says = () => [view.ui._sayerName.text, view.ui._sayContentLabel.text, view.ui._sayWaitLabel.text];
+  view.showDialog(10, { dialogueStrs, taskId: 1, npcName: '林岚', playerName: '初晨', endCb });
+  expect(says()).toEqual(['林岚', '听', '10']);
+  view.ui.event(NodeEvent.CLICK);
+  expect(says()).toEqual(['林岚', '听得到吗？', '10']);
+  pass(9990);
+  pass(20);
+  expect([says()[0], view.ui._self_pic.visible, view.ui._tar_pic.visible]).toEqual(['初晨', true, false]);
+  pass(1000);
+  expect(says()).toEqual(['初晨', '听得到。', '9']);
+  view.ui.event(NodeEvent.CLICK);
+  expect([endCb.mock.calls.length, view.isShow()]).toEqual([1, false]);
+  pass(20_000);
+  expect(endCb).toHaveBeenCalledOnce();
+});
+
+test('without seconds for its lines a talk waits for clicks; an empty one is over at once', async () => {
+  const view = (await StoryNoNPCUI.show())!;
+  const endCb = vi.fn();
+  const talk = { taskId: 1, npcName: '', playerName: '', endCb };
+  view.showDialog(0, { ...talk, dialogueStrs: ['a'] });
+  pass(5000);
+  expect(endCb).not.toHaveBeenCalled();
+  view.showDialog(5, { ...talk, dialogueStrs: [] });
+  expect(endCb).toHaveBeenCalledOnce();
+});
