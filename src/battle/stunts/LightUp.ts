@@ -43,7 +43,7 @@ export class LightUp {
 function materialsOf(sprite: Sprite3D): Figure[] {
   const materials: Figure[] = [];
   sprite.walk(({ renderer }) => {
-    const material = renderer?.skeleton && renderer.material;
+    const material = renderer?.skinned && renderer.material;
     if (material && isFigure(material)) materials.push(material);
   });
   return materials;

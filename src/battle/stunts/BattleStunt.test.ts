@@ -1,0 +1,86 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { NodeEvent, stage, timer } from '#engine';
+import { CameraFollowScript } from '../../d3/CameraFollowScript';
+import { addCompTo } from '../../d3/D3Util';
+import { BaseShowScene } from '../../d3/scene/BaseShowScene';
+import { frame } from '../../d3/testD3';
+import { ECSWorld } from '../../ecs/core';
+import { openCtrl, whileRunning } from '../../ecs/testCtrl';
+import { BattleStunt } from './BattleStunt';
+
+const { SCREENVIBRATE, TIMESCALE } = BattleStunt.STUNTID;
+let stunt: BattleStunt;
+
+beforeEach(async () => {
+  await openCtrl();
+  await whileRunning(m.ecsCtrl.onEnterBattleMap(BaseShowScene, 401001));
+  stunt = new BattleStunt();
+  vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'setInterval', 'clearInterval'] });
+});
+afterEach(() => {
+  vi.useRealTimers();
+  timer.scale = 1;
+});
+
+const camera = () => m.yd3Mgr.getCurShowScene()!.getCamera()!;
+const rounded = ({ x, y, z }: { x: number; y: number; z: number }) =>
+  [x, y, z].map((value) => Math.round(value * 100) / 100);
+
+/** Both clocks: tweens go by the engine's, pauses by the host's. */
+function pass(ms: number): void {
+  for (let time = 0; time < ms; time += 10) {
+    frame(10);
+    vi.advanceTimersByTime(10);
+  }
+}
+
+test('time slows, stays slow and comes back', () => {
+  stunt.play(TIMESCALE, 200, 0.2, 1000);
+  pass(250);
+  expect(timer.scale).toBeCloseTo(0.2);
+  pass(900);
+  expect(timer.scale).toBeCloseTo(0.2);
+  pass(300);
+  expect(timer.scale).toBe(1);
+});
+
+test('the camera shakes along its view and ends where it was', () => {
+  const start = rounded(camera().transform.position);
+  stunt.play(SCREENVIBRATE, 1000, 1, 100);
+  ECSWorld.onFrameUpdate.dispatch(0.1);
+  expect(rounded(camera().transform.position)).not.toEqual(start);
+  stunt.play(SCREENVIBRATE, 300);
+  ECSWorld.onFrameUpdate.dispatch(0.05);
+  vi.advanceTimersByTime(300);
+  expect(rounded(camera().transform.position)).toEqual(start);
+});
+
+test('a drag turns the camera so far and no further; let go, it turns back exactly', () => {
+  const script = addCompTo(camera(), CameraFollowScript);
+  const place = () => rounded(camera().transform.position);
+  script.setFollowLerp([-12.9, 14.25, -11.6]);
+  script.updateAround();
+  const start = place();
+  const tell = (kind: string) => m.gEventMgr.event('mouse_stage', { kind });
+  const drag = (way: number) => {
+    stage.mouseX += way;
+    stage.event(NodeEvent.MOVE);
+  };
+  stunt.openRotateAround(undefined);
+  tell(NodeEvent.DOWN);
+  drag(100);
+  expect(place(), 'nobody to turn around').toEqual(start);
+
+  stunt.openRotateAround(m.ecsCtrl.world.createEmptyEntity());
+  frame(16);
+  tell(NodeEvent.DOWN);
+  for (let i = 0; i < 30; i++) drag(10);
+  const [x, , z] = camera().transform.position.toArray();
+  const turned = Math.abs(Math.atan2(z!, x!) - Math.atan2(start[2]!, start[0]!));
+  expect((turned * 180) / Math.PI).toBeGreaterThan(30);
+  expect((turned * 180) / Math.PI).toBeLessThan(35);
+  tell(NodeEvent.UP);
+  drag(100);
+  vi.advanceTimersByTime(600);
+  expect(place()).toEqual(start);
+});
