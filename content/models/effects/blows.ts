@@ -67,15 +67,13 @@ export const bullet = (color: number, size: number) =>
   effect({
     nodes: [
       cloud('core', shineOf('dot'), {
-        rate: 30,
-        max: 8,
+        // Few: their light adds up to a white ball.
+        rate: 16,
+        max: 3,
         ...inPlace,
         life: 0.12,
-        size: 0.42 * size,
-        colors: [
-          [1, 1, 1, 1],
-          [1, 1, 1, 0.6],
-        ],
+        size: 0.34 * size,
+        colors: fading(pale(color), color),
       }),
       cloud('tail', shineOf('dot'), {
         rate: 70,
