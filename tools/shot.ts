@@ -8,6 +8,7 @@ const HELP = `tsx --tsconfig tsconfig.tools.json tools/shot.ts --out shots/x.png
   --size 750x1334          size of the window
   --scene login/LoginView  only this scene, as its source describes it
   --query a=1&b=2          added to the page's address
+  --fps 10                 frames drawn in a second: few leave the machine to others
   --address http://…       a server that runs already, in place of one of its own
 Steps run one after the other. A node is a path of names (main_box/btn_close) or text=…
   click:NODE  wait:NODE  gone:NODE  type:NODE=TEXT  drag:NODE=RIGHT,DOWN  eval:EXPRESSION  shot:FILE`;
@@ -19,6 +20,7 @@ const { values: options, positionals: steps } = parseArgs({
     size: { type: 'string', default: '750x1334' },
     scene: { type: 'string' },
     query: { type: 'string', default: '' },
+    fps: { type: 'string', default: '10' },
     address: { type: 'string' },
     help: { type: 'boolean' },
   },
@@ -56,6 +58,7 @@ const query = Object.fromEntries(new URLSearchParams(options.query));
 const address = options.address ?? server!.address;
 const game = await GamePage.open(browser, options.scene ? `${address}tools/stage/` : address, {
   size: [width, height],
+  framesPerSecond: Number(options.fps),
   query: { ...query, ...(options.scene && { scene: options.scene }) },
 });
 

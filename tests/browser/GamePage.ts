@@ -13,6 +13,15 @@ export interface PageOptions {
   readonly query?: Readonly<Record<string, string>>;
   /** Taps are a finger's in place of the mouse's. */
   readonly touch?: boolean;
+  /** Draws no more often than that, so that several games fit on one machine. */
+  readonly framesPerSecond?: number;
+}
+
+/** Runs in the page. */
+function drawSeldom(pause: number): void {
+  const draw = requestAnimationFrame;
+  globalThis.requestAnimationFrame = (frame) => Number(setTimeout(() => draw(frame), pause));
+  globalThis.cancelAnimationFrame = clearTimeout;
 }
 
 /** The nodes on the engine's stage, as a player sees and touches them. Every step waits for its node. */
@@ -99,11 +108,16 @@ export class GamePage {
     });
   }
 
-  static async open(browser: Browser, address: string, { size = [375, 667], query = {}, touch }: PageOptions = {}) {
+  static async open(
+    browser: Browser,
+    address: string,
+    { size = [375, 667], query = {}, touch, framesPerSecond }: PageOptions = {},
+  ) {
     const [width, height] = size;
     const page = await browser.newPage({ viewport: { width, height }, hasTouch: touch });
     // The compiler that runs the tools wraps functions with a helper that the page doesn't have.
     await page.addInitScript({ content: 'globalThis.__name = (value) => value' });
+    if (framesPerSecond) await page.addInitScript(drawSeldom, 1000 / framesPerSecond);
     const game = new GamePage(page);
     await page.goto(`${address}?${new URLSearchParams(query)}`);
     return game;
