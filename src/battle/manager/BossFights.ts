@@ -1,26 +1,11 @@
 import type { Id } from '../../proto';
-import { EBattleCopyType } from '../battleTypes';
+import { EBattleCopyType, type HpShares } from '../battleTypes';
+import { MutiPlayerBossBattle } from '../boss/MutiPlayerBossBattle';
+import type { PlayerEntry, PlayerRecord } from '../boss/playerFighter';
+import { SingleBossBattle } from '../boss/SingleBossBattle';
 import type { BattleParts } from './BattleParts';
 
-type OnBossHp = (shares: Readonly<Record<string, number>>) => void;
-
-/** A fight against a boss that the player has for himself. */
-export interface SingleBossFight {
-  startFight(mapId: number, bossId: number, onHpUpdate?: OnBossHp): Promise<unknown>;
-  onBossDead(): void;
-  stopFight(delay?: number): unknown;
-}
-
-/** One against a boss that many players share. */
-export interface SharedBossFight {
-  readonly isReady: boolean;
-  startFight(mapId: number, bossId: number, hpFromServer?: boolean): Promise<unknown>;
-  onPlayerEnter(player: unknown): void;
-  onPlayerExit(playerId: Id): void;
-  onPlayerUpdate(self: unknown, others: unknown): void;
-  onBossDead(): void;
-  stopFight(delay?: number): unknown;
-}
+type OnBossHp = (shares: HpShares) => void;
 
 interface BossPlace {
   readonly map_boss_id: number;
@@ -29,9 +14,8 @@ interface BossPlace {
 
 /** Hands the boss modes' calls to the two boss fights. Every start waits for the field to end. */
 export class BossFights {
-  /** Both come with the boss modes. */
-  mpBossBattle?: SharedBossFight;
-  singleBossBattle?: SingleBossFight;
+  readonly mpBossBattle = new MutiPlayerBossBattle();
+  readonly singleBossBattle = new SingleBossBattle();
 
   constructor(private readonly parts: BattleParts) {}
 
@@ -50,11 +34,13 @@ export class BossFights {
   readonly startPersonBB = async (copyId: number, onHpUpdate?: OnBossHp): Promise<void> => {
     const { road, effects } = this.parts;
     const row = m.st.table.cfg_instanceBossPerson?.row(copyId);
+    if (!row) return;
+    // Whoever ends the fight from now on waits for its start.
+    this.singleBossBattle.isStarting = true;
     await road.hide();
     await road.stopAllFieldFight();
-    if (!row) return;
     effects.checkAndSetSpecialEfShow(EBattleCopyType.PERSON_BB);
-    void this.singleBossBattle?.startFight(row.map_boss_id, row.monster_id[0]!, onHpUpdate);
+    void this.singleBossBattle.startFight(row.map_boss_id, row.monster_id[0]!, onHpUpdate);
   };
 
   /** For modes that know map and boss themselves. */
@@ -64,26 +50,30 @@ export class BossFights {
     hpFromServer = true,
     _onHpUpdate?: OnBossHp,
   ): Promise<void> => {
+    this.mpBossBattle.isStarting = true;
     await this.parts.road.stopAllFieldFight();
-    await this.mpBossBattle?.startFight(mapId, bossId, hpFromServer);
+    await this.mpBossBattle.startFight(mapId, bossId, hpFromServer);
   };
 
-  readonly onBossFightPlayersUpdate = (self: unknown, others: unknown): void => {
-    if (this.mpBossBattle?.isReady) this.mpBossBattle.onPlayerUpdate(self, others);
+  /** The own record, and those of all others by their ids. */
+  readonly onBossFightPlayersUpdate = (
+    self: PlayerRecord | null | undefined,
+    others: ReadonlyMap<Id, PlayerRecord>,
+  ): void => {
+    if (this.mpBossBattle.isReady) this.mpBossBattle.onPlayerUpdate(self, others);
   };
-  readonly onBossFightPlayerEnter = (player: unknown): void => this.mpBossBattle?.onPlayerEnter(player);
+  readonly onBossFightPlayerEnter = (players: readonly PlayerEntry[]): void => this.mpBossBattle.onPlayerEnter(players);
   readonly onBossFightPlayerLeave = (playerId: Id): void => {
-    if (this.mpBossBattle?.isReady) this.mpBossBattle.onPlayerExit(playerId);
+    if (this.mpBossBattle.isReady) this.mpBossBattle.onPlayerExit(playerId);
   };
-  readonly onMutiPlayerBossDead = (): void => this.mpBossBattle?.onBossDead();
-  readonly stopMpBossFight = (delay?: number): unknown => this.mpBossBattle?.stopFight(delay);
-  readonly onPersonBossDead = (): void => this.singleBossBattle?.onBossDead();
-  readonly stopPBFight = (): unknown => this.singleBossBattle?.stopFight();
+  readonly onMutiPlayerBossDead = this.mpBossBattle.onBossDead;
+  readonly stopMpBossFight = this.mpBossBattle.stopFight;
+  readonly onPersonBossDead = this.singleBossBattle.onBossDead;
+  readonly stopPBFight = (): Promise<void> => this.singleBossBattle.stopFight();
 
   private async startShared(place: BossPlace | undefined, kind: EBattleCopyType, hpFromServer: boolean): Promise<void> {
-    await this.parts.road.stopAllFieldFight();
     if (!place) return;
     this.parts.effects.checkAndSetSpecialEfShow(kind);
-    await this.mpBossBattle?.startFight(place.map_boss_id, place.boss_id[0]!, hpFromServer);
+    await this.startMutiPlayerBossFight(place.map_boss_id, place.boss_id[0]!, hpFromServer);
   }
 }

@@ -134,7 +134,7 @@ function takeUp(skillState: SkillState, skill: SkillItem | undefined): SkillItem
 }
 
 /** The first is the one to walk to. */
-function aim(entity: Entity, targets: Entities): void {
+export function aim(entity: Entity, targets: Entities): void {
   const { skillState } = entity[EAFCompType.Fighter]!;
   const ctrl = entity[EAFCompType.MotionCtrl];
   skillState.targetEId = targets[0]?.id ?? 0;

@@ -1,0 +1,280 @@
+import { uniq } from 'es-toolkit';
+import { SkillEffectPlayer } from '../../d3/effects/SkillEffectPlayer';
+import { EffectSprite } from '../../d3/models/EffectSprite';
+import {
+  AnimComp,
+  EAFCompType,
+  type Entity,
+  FighterComp,
+  FighterUIType,
+  MOTION_STATE,
+  MovementSystem,
+  ROLE_STATE,
+  RoleInfoComp,
+  RoleStateComp,
+} from '../../ecs/core';
+import { getFighterResData, getMonsterResData } from '../../ecs/fighters/fighterResources';
+import { MapUtitl } from '../../map/MapUtitl';
+import { CAMERA_LOOK_AT } from '../../map/mapPoints';
+import type { Pt_HeroBaseInfo, Pt_HeroRadInfo } from '../../proto';
+import { FightDataUtil } from '../FightDataUtil';
+import { lookAtPlace } from '../field/fightCamera';
+import { waitFor } from '../manager/waitFor';
+import type { Point } from '../rules/facing';
+import { MoveAI } from '../rules/MoveAI';
+import type { MonsterData } from '../rules/monsterData';
+import { BossFightScene } from './BossFightScene';
+
+export const STEP_MS = 100;
+/** Height from which figures are put on the ground. */
+const DROP_HEIGHT = 2.85;
+/** The boss lies there for a while before anything else happens. */
+const DEATH_MS = 1500;
+
+/** The HP of the own heroes as the server has it. */
+export interface TeamRecord {
+  readonly hero_info_list: readonly (Pt_HeroBaseInfo | Pt_HeroRadInfo)[];
+}
+
+/**
+ * What all fights against one boss have in common: the way into its map, the places of both sides, and the end. The
+ * server decides who wins; the fight is there to be seen.
+ */
+export abstract class BossBattle {
+  curMapId = 0;
+  isStop = false;
+  /** A start is under way: whoever ends the fight waits for it. */
+  isStarting = false;
+  d3Scene: BossFightScene | undefined;
+  bossEntity: Entity | undefined;
+  heroBornPos: Point = { x: 0, y: 0 };
+  /** By entity: what follows when it has arrived. */
+  protected readonly listenerMap = new Map<number, () => void>();
+  private stands = false;
+
+  /** The fight stands and can be ended. */
+  get isReady(): boolean {
+    return this.stands;
+  }
+  set isReady(isReady: boolean) {
+    this.stands = isReady;
+  }
+
+  protected abstract startFightLoop(team: readonly Entity[]): void;
+
+  // ── Start ──
+
+  /** Answers whether the fight stands. */
+  protected async enter(mapId: number, monsterId: number): Promise<boolean> {
+    // Nobody has ended the last one.
+    if (this.isReady) this.end();
+    this.isStop = false;
+    this.isStarting = true;
+    const { YMain } = m;
+    await YMain.showChangeWait();
+    try {
+      YMain.updateWaitViewContent('正在前往目的地...');
+      const boss = FightDataUtil.getMonsterData(monsterId);
+      const scene = boss && (await this.openMap(mapId, boss));
+      if (!scene) return false;
+      this.placeBoss(boss, scene);
+      this.initSelfTeam(FighterUIType.NORMAL, scene.getBossBornPoint());
+      YMain.updateWaitViewContent('检查完毕!');
+      this.show(scene);
+      return true;
+    } finally {
+      this.isStarting = false;
+      YMain.hideChangeWait();
+    }
+  }
+
+  private async openMap(mapId: number, boss: MonsterData): Promise<BossFightScene | undefined> {
+    const { ecsCtrl, YMain, yd3Mgr } = m;
+    const configs = await ecsCtrl.getSelfTeamCfg();
+    const [team, enemy] = [getFighterResData(configs), getMonsterResData([boss])];
+    const effects = uniq([...team.skill_ress, ...enemy.skill_ress]);
+    const files = uniq([...team.model_ress, ...enemy.model_ress, ...effects]);
+    const scene = await ecsCtrl.onEnterBattleMap(BossFightScene, mapId, true, files);
+    if (!(scene instanceof BossFightScene)) return undefined;
+    this.d3Scene = scene;
+    this.curMapId = mapId;
+    YMain.updateWaitViewContent('正在检查装备...');
+    await ecsCtrl.updateSelfTeam({ isResetNowHp: true, isResetCd: true, isResetNowPower: true }, configs);
+    yd3Mgr.preCreateD3Sprite(effects, 1, EffectSprite);
+    scene.initHelpPoints(mapId);
+    SkillEffectPlayer.setScene(scene);
+    return scene;
+  }
+
+  private placeBoss(data: MonsterData, scene: BossFightScene): void {
+    const { createMonsterFighter, world } = m.ecsCtrl;
+    // The modes show its HP at the top of the screen.
+    const boss = createMonsterFighter(data, scene.getBossBornPoint(), world, undefined, FighterUIType.UN_SHOW);
+    this.bossEntity = boss;
+    if (!boss) return;
+    MovementSystem.setMotionState(boss, MOTION_STATE.STAY);
+    RoleStateComp.setEntityStateType(boss, ROLE_STATE.FIGHT);
+  }
+
+  /** The heroes come in and walk to their places. Who has none stays where he is. */
+  initSelfTeam(showType: FighterUIType, lookAt: Point): void {
+    const points = this.d3Scene?.getStandPoints() ?? [];
+    this.walkIn(showType, lookAt, points);
+  }
+
+  protected walkIn(
+    showType: FighterUIType,
+    lookAt: Point,
+    points: readonly Point[],
+    onArrive?: (hero: Entity) => void,
+  ): void {
+    MovementSystem.onEntityMoveEnd.add(this.onEntityMoveEnd, this);
+    this.heroBornPos = this.d3Scene?.getSelfBornPoint() ?? this.heroBornPos;
+    for (const [i, hero] of m.ecsCtrl.getSelfTeam().entries()) {
+      const point = points[i];
+      if (!point) break;
+      RoleInfoComp.setFighterUIShowType(hero, showType);
+      MovementSystem.resetEntityMotionAndTrans(hero, this.heroBornPos, DROP_HEIGHT);
+      MovementSystem.setLookTarMove(hero, point, lookAt);
+      RoleStateComp.setEntityStateType(hero, ROLE_STATE.NONE);
+      if (onArrive) this.listenEntityMoveEnd(hero.id, () => onArrive(hero));
+    }
+  }
+
+  private show(scene: BossFightScene): void {
+    const { ecsCtrl, battle_m } = m;
+    ecsCtrl.showSelfTeam();
+    ecsCtrl.showEnemys();
+    ecsCtrl.initEnemysRotation(this.heroBornPos);
+    FighterComp.onFighterShowDead.add(this.onShowDead, this);
+    AnimComp.onAnimComplete.add(ecsCtrl.onEntityDead);
+    const team = ecsCtrl.getSelfTeam();
+    const lookAt = this.getCameraLookAtPos() ?? middleOf(scene.getBossBornPoint(), this.heroBornPos);
+    lookAtPlace(scene, this.curMapId, lookAt, team.length);
+    MoveAI.posRangeCircle = FightDataUtil.getFightRangeCircle(lookAt, team.length);
+    this.startFightLoop(team);
+    battle_m.initBattleStat();
+  }
+
+  getCameraLookAtPos(): Point | undefined {
+    return MapUtitl.ins.getPointsById(this.curMapId, CAMERA_LOOK_AT)[0];
+  }
+
+  // ── Meanwhile ──
+
+  /** Of several callbacks for one figure the last one counts. */
+  listenEntityMoveEnd(entityId: number, callback: () => void): void {
+    this.listenerMap.set(entityId, callback);
+  }
+
+  onEntityMoveEnd(entityId: number): void {
+    this.listenerMap.get(entityId)?.();
+  }
+
+  private onShowDead(entityId: number): void {
+    const entity = m.ecsCtrl.world.getEntityById(entityId);
+    if (!entity) return;
+    RoleStateComp.setFighterShowDead(entity);
+    RoleInfoComp.setFighterUIShowType(entity, FighterUIType.UN_SHOW);
+  }
+
+  /** The server's word on the own heroes: their HP, deaths and revivals. */
+  onSelfTeamUpdate({ hero_info_list }: TeamRecord): void {
+    const team = m.ecsCtrl.getSelfTeam();
+    const heroes = hero_info_list.map((info) => ({ ...hpOf(info), hero: team[info.index - 1] }));
+    for (const { hero, hp, maxHp } of heroes) {
+      const fighter = hero?.[EAFCompType.Fighter];
+      if (!hero || !fighter) continue;
+      if (hero[EAFCompType.RoleState]?.stateTypes.includes(ROLE_STATE.DEAD)) {
+        if (hp > 0) RoleStateComp.setFighterLife(hero, ROLE_STATE.FIGHT);
+        continue;
+      }
+      const { baseData } = fighter;
+      const lost = maxHp > 0 ? ((baseData.now_hp ?? 0) - hp) / maxHp : 0;
+      baseData.hp = maxHp;
+      showHp(hero, hp);
+      if (hp <= 0) RoleStateComp.setFighterDeadAndShowDead(hero);
+      if (fighter.isSummoner) hurtSummons(team, hero.id, lost);
+    }
+  }
+
+  // ── End ──
+
+  stopFightLoop(): void {
+    this.listenerMap.clear();
+    MovementSystem.onEntityMoveEnd.remove(this.onEntityMoveEnd, this);
+    FighterComp.onFighterShowDead.removeAll();
+    AnimComp.onAnimComplete.removeAll();
+  }
+
+  /** Lets the boss fall. Done when the player has seen it. */
+  readonly onBossDead = async (): Promise<void> => {
+    await this.whileStarting(100);
+    if (!this.isReady) return;
+    this.stopFightLoop();
+    if (this.bossEntity) RoleStateComp.setFighterDeadAndShowDead(this.bossEntity);
+    await waitFor(DEATH_MS);
+  };
+
+  /** Leaves the boss's map, after a while in milliseconds. */
+  readonly stopFight = async (delay = 0): Promise<void> => {
+    await this.whileStarting(1000);
+    const { d3Scene } = this;
+    if (delay > 0) await waitFor(delay);
+    // The next fight may have begun.
+    if (this.isReady && this.d3Scene === d3Scene) this.end();
+  };
+
+  private async whileStarting(interval: number): Promise<void> {
+    while (this.isStarting) await waitFor(interval);
+  }
+
+  protected end(): void {
+    const { ecsCtrl, yd3Mgr } = m;
+    const { d3Scene } = this;
+    this.isStop = true;
+    ecsCtrl.pauseWorld();
+    this.clearScene();
+    this.d3Scene = undefined;
+    // Another map may have come already.
+    if (d3Scene && yd3Mgr.getCurShowScene() === d3Scene) {
+      ecsCtrl.stopECS();
+      yd3Mgr.closeCurShowScene(true);
+    }
+    this.isReady = false;
+  }
+
+  clearScene(): void {
+    const { ecsCtrl } = m;
+    this.stopFightLoop();
+    ecsCtrl.clearEnemys();
+    this.bossEntity = undefined;
+    ecsCtrl.hideSelfTeam();
+    SkillEffectPlayer.clearEfs();
+    MoveAI.resetPosRangeCircle();
+  }
+}
+
+const middleOf = (a: Point, b: Point): Point => ({ x: (a.x + b.x) / 2, y: (a.y + b.y) / 2 });
+
+const hpOf = ({ hero_now_hp, hero_init_hp }: Pt_HeroBaseInfo | Pt_HeroRadInfo) => ({
+  hp: Number(hero_now_hp),
+  maxHp: Number(hero_init_hp),
+});
+
+function showHp(entity: Entity, hp: number): void {
+  const fighter = entity[EAFCompType.Fighter]!;
+  fighter.baseData.now_hp = hp;
+  RoleInfoComp.updateHp(entity, hp, fighter.baseData.hp ?? 0);
+  entity[EAFCompType.RoleHUDComp]?.uiCtrl?.refreshPowerBar(fighter);
+}
+
+/** The server doesn't know them: they lose as much as their master, or gain it. */
+function hurtSummons(team: readonly Entity[], masterId: number, share: number): void {
+  for (const entity of team) {
+    const fighter = entity[EAFCompType.Fighter];
+    if (fighter?.masterEntityId !== masterId) continue;
+    const { now_hp = 0, hp = 0 } = fighter.baseData;
+    showHp(entity, now_hp - Math.floor(hp * share));
+  }
+}

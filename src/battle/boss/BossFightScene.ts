@@ -1,0 +1,70 @@
+import type { Camera3D } from '#d3';
+import { BaseShowScene } from '../../d3/scene/BaseShowScene';
+import { MapUtitl } from '../../map/MapUtitl';
+import { BORN_P_ID, BORN_P_ID2, M_BORN_P_ID } from '../../map/mapPoints';
+import type { Point } from '../rules/facing';
+
+/** Types of the rows of `cfg_monster` that mark where fighters stand. */
+const OWN_STAND = 9;
+const OTHER_STAND = 14;
+
+const nowhere: Point = { x: 0, y: 0 };
+
+/** The scene of fights against one boss, with the places of the boss, of the own team and of other players. */
+export class BossFightScene extends BaseShowScene {
+  static override readonly sceneType = 'BossFightScene';
+
+  mapId = 0;
+  heroPoint = nowhere;
+  bossPoint = nowhere;
+  heroStandPoints: readonly Point[] = [];
+  otherBornPoints: readonly Point[] = [];
+  otherStandPoints: readonly Point[] = [];
+  private hasCamera = false;
+
+  override onInit(): void {
+    const scene = this.getD3Scene();
+    if (!scene) return;
+    scene.fog.enable = false;
+    const camera = scene.cameras.find(({ name, parent }) => name === 'camera' && parent?.name === 'helpers');
+    if (camera) this.setCamera(camera);
+  }
+
+  override setCamera(camera: Camera3D): void {
+    this.hasCamera = true;
+    super.setCamera(camera);
+  }
+
+  /** Without another choice the first camera is the scene's, whatever its name. */
+  override show(): void {
+    super.show();
+    const first = this.getD3Scene()?.cameras[0];
+    if (first && !this.hasCamera) this.setCamera(first);
+  }
+
+  initHelpPoints(mapId: number): void {
+    const { ins } = MapUtitl;
+    const first = (id: number): Point => ins.getPointsById(mapId, id)[0] ?? nowhere;
+    const firstOfEach = (type: number): Point[] => ins.getPointsByType(mapId, type).map(({ poss }) => poss[0]!);
+    this.mapId = mapId;
+    this.heroPoint = first(BORN_P_ID);
+    this.bossPoint = first(M_BORN_P_ID);
+    this.heroStandPoints = firstOfEach(OWN_STAND);
+    this.otherBornPoints = ins.getPointsById(mapId, BORN_P_ID2);
+    this.otherStandPoints = firstOfEach(OTHER_STAND);
+  }
+
+  getBossBornPoint(): Point {
+    return this.bossPoint;
+  }
+  getSelfBornPoint(): Point {
+    return this.heroPoint;
+  }
+  /** A list of its own, from which the caller takes points. */
+  getStandPoints(): Point[] {
+    return this.heroStandPoints.map(({ x, y }) => ({ x, y }));
+  }
+  getOtherBornPoint(): readonly Point[] {
+    return this.otherBornPoints;
+  }
+}

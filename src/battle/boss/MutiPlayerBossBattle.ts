@@ -1,0 +1,178 @@
+import { sample } from 'es-toolkit';
+import { timer } from '#engine';
+import { destroyFigure } from '../../ecs/control/destroyFigure';
+import {
+  CampType,
+  EAFCompType,
+  type ECSWorld,
+  type Entity,
+  FighterUIType,
+  MovementSystem,
+  ROLE_STATE,
+  RoleStateComp,
+} from '../../ecs/core';
+import type { Id } from '../../proto';
+import { AutoFightAI } from '../rules/AutoFightAI';
+import { BuffProcceser } from '../rules/BuffProcceser';
+import type { Point } from '../rules/facing';
+import { SkillProcceser } from '../rules/SkillProcceser';
+import { BossBattle, STEP_MS } from './BossBattle';
+import { entryOf, type PlayerEntry, type PlayerRecord, playerFighter } from './playerFighter';
+
+const PLAYER_LIMIT = '57';
+const DEFAULT_LIMIT = 5;
+const DROP_HEIGHT = 2.85;
+
+/** The fight against a boss that many players share. They come and go, and its HP is the server's. */
+export class MutiPlayerBossBattle extends BossBattle {
+  readonly otherPlayerMap = new Map<Id, Entity>();
+  otherBornPoints: readonly Point[] = [];
+  /** All that have been shown in this fight: who leaves makes no room. */
+  playerCount = 0;
+  maxPlayerCount = DEFAULT_LIMIT;
+  /** The own heroes' HP come from the server, too. */
+  svrUpdateHp = false;
+  roundCount = 0;
+  /** Who came before the fight stood. */
+  private readonly cachedPlayers = new Map<Id, PlayerEntry>();
+
+  async startFight(mapId: number, monsterId: number, svrUpdateHp = false): Promise<void> {
+    this.playerCount = 0;
+    this.maxPlayerCount = Number(m.st.generalCfgItem(PLAYER_LIMIT)?.value) || DEFAULT_LIMIT;
+    this.svrUpdateHp = svrUpdateHp;
+    const isThere = await this.enter(mapId, monsterId);
+    this.otherBornPoints = this.d3Scene?.getOtherBornPoint() ?? [];
+    this.isReady = isThere;
+  }
+
+  override get isReady(): boolean {
+    return super.isReady;
+  }
+  override set isReady(isReady: boolean) {
+    super.isReady = isReady;
+    if (!isReady || this.isStop) return;
+    const players = [...this.cachedPlayers.values()];
+    this.cachedPlayers.clear();
+    this.onPlayerEnter(players);
+  }
+
+  override initSelfTeam(_showType: FighterUIType, lookAt: Point): void {
+    const showType = this.svrUpdateHp ? FighterUIType.UN_UPDATE_HP : FighterUIType.NORMAL;
+    const points = this.d3Scene?.getStandPoints() ?? [];
+    this.walkIn(showType, lookAt, points, (hero) => RoleStateComp.setEntityStateType(hero, ROLE_STATE.FIGHT));
+  }
+
+  // ── The fight ──
+
+  override startFightLoop(team: readonly Entity[]): void {
+    this.roundCount = 0;
+    const { bossEntity, otherPlayerMap } = this;
+    if (bossEntity) timer.loop(STEP_MS, this, this.fightLoop, [team, otherPlayerMap, bossEntity, m.ecsCtrl.world]);
+  }
+
+  override stopFightLoop(): void {
+    super.stopFightLoop();
+    timer.clear(this, this.fightLoop);
+  }
+
+  fightLoop(team: readonly Entity[], others: ReadonlyMap<Id, Entity>, boss: Entity, world: ECSWorld): void {
+    // The hits of other players are for show.
+    const resolving = [...team, boss];
+    const living = [...resolving, ...others.values()].filter(isAlive);
+    for (const entity of living) {
+      BuffProcceser.dealBuffTime(entity, living);
+      SkillProcceser.coolSkillCd(entity, STEP_MS, living);
+      SkillProcceser.subSkillHitDelay(entity, STEP_MS);
+    }
+    AutoFightAI.oneLocalRoundFight(living, world, this.roundCount);
+    this.roundCount++;
+    AutoFightAI.dealSkillHit(resolving, world, resolving);
+  }
+
+  // ── Other players ──
+
+  onPlayerEnter(players: readonly PlayerEntry[]): void {
+    for (const player of players) {
+      const { play_id } = player;
+      if (!this.isReady) {
+        if (!this.cachedPlayers.has(play_id)) this.cachedPlayers.set(play_id, player);
+      } else if (play_id !== m.YMain.plyId && !this.otherPlayerMap.has(play_id)) {
+        if (!this.addPlayer(player)) ELog.w('玩家数量已达上限,不创建显示');
+      }
+    }
+  }
+
+  onPlayerExit(playerId: Id): void {
+    if (playerId !== m.YMain.plyId) this.onOtherPlayerLeave(playerId);
+  }
+
+  /** The server's push: the own team, and all others by their ids. Who isn't in it has left. */
+  onPlayerUpdate(self: PlayerRecord | null | undefined, others: ReadonlyMap<Id, PlayerRecord>): void {
+    if (self) this.onSelfTeamUpdate(self);
+    for (const id of [...this.otherPlayerMap.keys()]) if (!others.has(id)) this.onOtherPlayerLeave(id);
+    for (const [id, player] of others) {
+      const entity = this.otherPlayerMap.get(id);
+      if (entity) {
+        followLife(entity, Number(player.role_now_hp));
+        continue;
+      }
+      const entry = entryOf(player);
+      if (entry) this.addPlayer(entry, Number(player.role_init_hp));
+    }
+  }
+
+  private addPlayer(player: PlayerEntry, maxHp?: number): boolean {
+    const entity = this.createPlayerEntity(player, maxHp);
+    if (!entity) return false;
+    this.otherPlayerMap.set(player.play_id, entity);
+    this.showOtherPlayer(entity);
+    return true;
+  }
+
+  createPlayerEntity(player: PlayerEntry, maxHp?: number): Entity | undefined {
+    if (this.playerCount >= this.maxPlayerCount) return undefined;
+    this.playerCount++;
+    const config = playerFighter(player, maxHp || undefined);
+    const { createHeroFighter, world } = m.ecsCtrl;
+    return config && createHeroFighter(CampType.Own, config, world, FighterUIType.NORMAL);
+  }
+
+  showOtherPlayer(entity: Entity): void {
+    const { world, getSelfTeam } = m.ecsCtrl;
+    RoleStateComp.enableShowEntity(world, [entity]);
+    MovementSystem.resetEntityMotionAndTrans(entity, sample(this.otherBornPoints) ?? { x: 0, y: 0 }, DROP_HEIGHT);
+    RoleStateComp.setEntityStateType(entity, ROLE_STATE.FIGHT);
+    // Fighters of the own camp join the own team by themselves.
+    const team = getSelfTeam();
+    const at = team.indexOf(entity);
+    if (at >= 0) team.splice(at, 1);
+  }
+
+  onOtherPlayerLeave(playerId: Id): void {
+    const entity = this.otherPlayerMap.get(playerId);
+    if (entity) destroyFigure(entity);
+    this.otherPlayerMap.delete(playerId);
+  }
+
+  // ── End ──
+
+  protected override end(): void {
+    super.end();
+    this.svrUpdateHp = false;
+    this.playerCount = 0;
+  }
+
+  override clearScene(): void {
+    super.clearScene();
+    for (const id of [...this.otherPlayerMap.keys()]) this.onOtherPlayerLeave(id);
+  }
+}
+
+const isAlive = (entity: Entity): boolean => entity[EAFCompType.Fighter]?.isDead === false;
+
+/** A player is shown dead or alive, as he is; how he fights is up to his figure. */
+function followLife(entity: Entity, hp: number): void {
+  if (isAlive(entity)) return;
+  if (hp > 0) RoleStateComp.setFighterLife(entity, ROLE_STATE.FIGHT);
+  else RoleStateComp.setFighterShowDead(entity);
+}

@@ -1,0 +1,149 @@
+import { timer } from '#engine';
+import {
+  AnimComp,
+  EAFCompType,
+  type ECSWorld,
+  type Entity,
+  FighterComp,
+  type FighterUIType,
+  MOTION_STATE,
+  MovementSystem,
+  ROLE_STATE,
+  RoleInfoComp,
+  RoleStateComp,
+  TransformComp,
+} from '../../ecs/core';
+import type { Id } from '../../proto';
+import type { HpShares } from '../battleTypes';
+import { AutoFightAI } from '../rules/AutoFightAI';
+import { BuffProcceser } from '../rules/BuffProcceser';
+import { type Point, setRotation } from '../rules/facing';
+import { MoveAI } from '../rules/MoveAI';
+import type { SkillItem } from '../rules/SkillItem';
+import { SkillProcceser } from '../rules/SkillProcceser';
+import { getSkillById } from '../rules/SkillState';
+import { aim, canFight, isReadyToRelease, releaseSkill } from '../rules/steps/decisions';
+import { BossBattle, STEP_MS } from './BossBattle';
+
+/**
+ * The fight against a boss that a player has for himself. The boss can't die of hits: its mode says when it falls.
+ * Heroes that fall come back after a while.
+ */
+export class SingleBossBattle extends BossBattle {
+  /** Hears the HP of the living heroes, from 0 to 1. */
+  onHpUpdate: ((shares: HpShares) => void) | undefined;
+
+  async startFight(mapId: number, monsterId: number, onHpUpdate?: (shares: HpShares) => void): Promise<void> {
+    this.onHpUpdate = onHpUpdate;
+    this.isReady = await this.enter(mapId, monsterId);
+  }
+
+  /** The last place is the first hero's. */
+  override initSelfTeam(showType: FighterUIType, lookAt: Point): void {
+    const points = this.d3Scene?.getStandPoints().reverse() ?? [];
+    this.walkIn(showType, lookAt, points, (hero) => RoleStateComp.setEntityStateType(hero, ROLE_STATE.FIGHT));
+  }
+
+  override startFightLoop(team: readonly Entity[]): void {
+    const { bossEntity } = this;
+    if (!bossEntity) return;
+    FighterComp.onFighterShowDead.add(this.waitForRevival, this);
+    AnimComp.onAnimComplete.add(this.carryHome, this);
+    timer.loop(STEP_MS, this, this.fightLoop, [team, bossEntity, m.ecsCtrl.world]);
+  }
+
+  override stopFightLoop(): void {
+    super.stopFightLoop();
+    timer.clear(this, this.fightLoop);
+  }
+
+  // ── The fallen ──
+
+  private waitForRevival(entityId: number): void {
+    const { bossEntity } = this;
+    const entity = m.ecsCtrl.world.getEntityById(entityId);
+    if (!entity || entity === bossEntity) return;
+    RoleStateComp.setFighterShowDead(entity);
+    // Summons are summoned anew.
+    if (!entity[EAFCompType.Fighter]?.isSummonMonster) FighterComp.setInDeadCd(entity);
+    const [place, bossPlace] = [entity[EAFCompType.Transform], bossEntity?.[EAFCompType.Transform]];
+    if (place && bossPlace) setRotation(place, bossPlace);
+    MovementSystem.setMotionState(entity, MOTION_STATE.NONE);
+  }
+
+  private carryHome([entityId, animName]: [entityId: number, animName: string]): void {
+    const entity = animName === 'dead' ? m.ecsCtrl.world.getEntityById(entityId) : undefined;
+    if (entity && entity !== this.bossEntity) TransformComp.setTransPos(entity, this.heroBornPos);
+  }
+
+  // ── The fight ──
+
+  fightLoop(team: readonly Entity[], boss: Entity, world: ECSWorld): void {
+    for (const hero of team) passDeath(hero);
+    const heroes = team.filter((hero) => !hero[EAFCompType.Fighter]?.isDead);
+    const fighters = [...heroes, boss];
+    for (const entity of fighters) {
+      BuffProcceser.dealBuffTime(entity, fighters);
+      SkillProcceser.coolSkillCd(entity, STEP_MS, fighters);
+    }
+    for (const entity of fighters) {
+      if (boss[EAFCompType.Fighter]?.isDead) RoleStateComp.setFighterLife(boss, ROLE_STATE.FIGHT);
+      if (canAct(entity)) act(entity, fighters, world);
+      // Summons join the team as every new fighter does.
+      AutoFightAI.dealSkillHit(heroes, world, []);
+      this.onHpUpdate?.(sharesOf(heroes));
+    }
+  }
+}
+
+function passDeath(hero: Entity): void {
+  const fighter = hero[EAFCompType.Fighter];
+  SkillProcceser.subSkillHitDelay(hero, STEP_MS);
+  if (!fighter?.isInDeadCD) return;
+  if (fighter.now_deadCD > 0) {
+    fighter.now_deadCD -= STEP_MS;
+    return;
+  }
+  RoleStateComp.setFighterLife(hero, ROLE_STATE.NONE);
+  MovementSystem.setMotionState(hero, MOTION_STATE.STAND);
+  fighter.isInDeadCD = false;
+}
+
+/** Who is back from death fights as soon as he stands. */
+const canAct = (entity: Entity): boolean =>
+  !entity[EAFCompType.Fighter]?.isDead &&
+  (canFight(entity) || entity[EAFCompType.Motion]?.state === MOTION_STATE.STAND);
+
+function act(entity: Entity, fighters: readonly Entity[], world: ECSWorld): void {
+  const skill = skillOf(entity);
+  if (skill) {
+    const targets = SkillProcceser.searchSkillTargetV2(entity, skill, fighters);
+    aim(entity, targets);
+    const anim = entity[EAFCompType.Animation];
+    const isStill = !!anim && AnimComp.checkEndAnimType(anim, anim.lastAnimName);
+    if (targets.length === 0 && isStill) AnimComp.setAnimType(anim, anim.idleType);
+  }
+  if (entity[EAFCompType.MotionCtrl]?.targetEId) MoveAI.gotoSkillTarFighter(skill, entity, fighters, world);
+  if (isReadyToRelease(entity, world)) releaseSkill(entity, fighters, world);
+}
+
+/** While all skills cool down, the fighter keeps near enough for its normal one. */
+function skillOf(entity: Entity): SkillItem | undefined {
+  const fighter = entity[EAFCompType.Fighter]!;
+  const { skillState } = fighter;
+  const inHand = getSkillById(skillState, skillState.nowSkillId);
+  if (inHand) return inHand;
+  const best = skillState.now_gcd <= 0 ? SkillProcceser.searchBestInitiSkill(fighter) : undefined;
+  skillState.nowSkillId = best?.id ?? 0;
+  return best ?? SkillProcceser.getNormalSkill(entity);
+}
+
+function sharesOf(heroes: readonly Entity[]): HpShares {
+  const shares = new Map<Id, number>();
+  for (const hero of heroes) {
+    const id = RoleInfoComp.getHeroInfo(hero)?.heroId;
+    const { now_hp = 0, hp = 0 } = hero[EAFCompType.Fighter]?.baseData ?? {};
+    if (id !== undefined) shares.set(id, hp > 0 ? Math.min(1, Math.max(0, now_hp / hp)) : 0);
+  }
+  return shares;
+}
