@@ -42,7 +42,14 @@ const fieldMonsters = Array.from({ length: stageCount }, (_, rank) => {
       ...common,
     })),
     { id: eliteOf(rank), monstertype: point.elite, mon_attribute: strength(400, 120), ...elite, ...common },
-    { id: bossOf(rank), monstertype: point.boss, mon_attribute: strength(450, 140), show_blood: 3, ...boss, ...common },
+    {
+      id: bossOf(rank),
+      monstertype: point.boss,
+      mon_attribute: strength(250 + 20 * rank, 140),
+      show_blood: 3,
+      ...boss,
+      ...common,
+    },
   ];
 }).flat();
 

@@ -141,32 +141,40 @@ export function drone(name: string): string {
       hips: [lean + 2 * wave(share, 0.4), 0, 3 * wave(share, 0.1)],
       eye: [0, 16 * wave(share), 0],
     });
+  const still: Pose = { hipsAt: [0, 0, 0], hips: [0, 0, 0] };
+  const sting = between([
+    [0, still],
+    [0.3, { hipsAt: [0, 0.05, -0.06], hips: [-8, 0, 0] }],
+    [0.42, { hipsAt: [0, 0, -0.2], hips: [-20, 0, 0] }],
+    [1, still],
+  ]);
+  const dip = (height: number) =>
+    between([
+      [0, still],
+      [0.4, { hipsAt: [0, height, 0], hips: [-60 * height, 0, 0] }],
+      [1, still],
+    ]);
+  const fall = between([
+    [0, still],
+    [0.25, { hipsAt: [0, 0.12, 0], hips: [10, 40, 30] }],
+    [0.8, { hipsAt: [0, -0.68, 0.1], hips: [30, 190, 65] }],
+    [1, { hipsAt: [0, -0.72, 0.1], hips: [24, 200, 80] }],
+  ]);
+  const reel = (share: number): Pose => ({
+    hipsAt: [0.06 * wave(share), -0.12 + 0.04 * wave(share, 0.25), 0],
+    hips: [12 * wave(share, 0.25), 0, 16 * wave(share)],
+  });
   const clips = [
     { name: 'idle', duration: 1.6, looping: true, rate: 16, pose: hover(0) },
     { name: 'freeidle', duration: 1.6, looping: true, rate: 16, pose: hover(0) },
     { name: 'run', duration: 0.8, looping: true, rate: 30, pose: hover(20) },
-    {
-      name: 'attack',
-      duration: 0.6,
-      rate: 30,
-      pose: between([
-        [0, { hipsAt: [0, 0, 0], hips: [0, 0, 0] }],
-        [0.3, { hipsAt: [0, 0.05, -0.06], hips: [-8, 0, 0] }],
-        [0.42, { hipsAt: [0, 0, -0.2], hips: [-20, 0, 0] }],
-        [1, { hipsAt: [0, 0, 0], hips: [0, 0, 0] }],
-      ]),
-    },
-    {
-      name: 'dead',
-      duration: 0.9,
-      rate: 24,
-      pose: between([
-        [0, { hipsAt: [0, 0, 0], hips: [0, 0, 0] }],
-        [0.25, { hipsAt: [0, 0.12, 0], hips: [10, 40, 30] }],
-        [0.8, { hipsAt: [0, -0.68, 0.1], hips: [30, 190, 65] }],
-        [1, { hipsAt: [0, -0.72, 0.1], hips: [24, 200, 80] }],
-      ]),
-    },
+    { name: 'sprint', duration: 0.6, looping: true, rate: 30, pose: hover(30) },
+    { name: 'attack', duration: 0.6, rate: 30, pose: sting },
+    { name: 'skill', duration: 1, rate: 24, pose: sting },
+    { name: 'jump', duration: 0.5, rate: 24, pose: dip(0.15) },
+    { name: 'down', duration: 0.5, rate: 24, pose: dip(-0.15) },
+    { name: 'stun', duration: 1.2, looping: true, rate: 16, pose: reel },
+    { name: 'dead', duration: 0.9, rate: 24, pose: fall },
   ].map((plan) => makeClip(mover, plan));
   return packModel({ name, mover, height: 1.3, meshes: [skinned('body', parts, { height: 0.8 })], clips });
 }
