@@ -46,7 +46,7 @@ export const monsterSkills = [
   }),
   normal({
     ...{ id: 12011, name: '尾针激光', desc: '射出激光，造成100%攻击的伤害。' },
-    ...{ kind: [Far, Single, Physics], reach: 5, share: 10000, hits: [[whole, 450]] },
+    ...{ kind: [Far, Single, Physics], reach: 1.5, share: 10000, hits: [[whole, 350]] },
     acts: [act('attack', shot('fx_bullet_bee', 'fx_hit', 200))],
   }),
 ];
