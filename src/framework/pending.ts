@@ -1,6 +1,5 @@
 import type { Signal } from '#engine';
 import type { ShowSceneClass } from '../d3/scene/BaseShowScene';
-import type { BossHpConfig } from '../ecs/hud/BossFightHud';
 import type { Id, Pt_GoodsMsg, Pt_TaskItem, Pt_task_doing, pt_talent_tree, Replies } from '../proto';
 
 /**
@@ -59,7 +58,13 @@ declare global {
     /** The guide for new players. */
     nGuide?: { runTasksByIds(guideIds: readonly number[], inCity: boolean, guideId: number): unknown };
     shop?: { showReChargeView(): void; showPropShopView?(): unknown };
-    vip?: { readonly vipGrade: number; set_vipGrade(grade: number): void; set_vipExp(exp: number): void };
+    vip?: {
+      readonly vipGrade: number;
+      set_vipGrade(grade: number): void;
+      set_vipExp(exp: number): void;
+      /** How many fights in one the player has chosen for a kind of copy, 0 for none. */
+      getTimesChallengeStatus?(copyType: number): number;
+    };
     compose_m?: { showComposeUIViewByBagBtn(item: Tables['cfg_item']): unknown };
     /** The wishing well, with a storage of its own. */
     pray_m?: {
@@ -79,12 +84,13 @@ declare global {
       readonly screenPlayer?: boolean;
       checkPlayerCache(): void;
     };
-    /** What the boss modes share: the large HP bar at the top of the screen. */
-    bossCommon_m?: {
-      showBossHpUI(config: BossHpConfig): void;
-      hideBossHpUI(): void;
-      updateBossHpBar(hp: { curHp: number; initHp: number }): void;
+    /** The world bosses. */
+    wboss_m?: {
+      /** 1 in the safe zone, 2 where the player fell. */
+      WBMeSelRelife?(kind: number): unknown;
+      WBInspire?(): unknown;
     };
+    RadJungle_m?: { RBMeSelRelife?(kind: number): unknown; RBInspire?(): unknown };
     /** The exploration mode, with the class of its scenes. */
     skarnvel_m?: { readonly sceneClass: ShowSceneClass };
     /** Advice after a lost fight. */
@@ -135,15 +141,15 @@ declare global {
     };
     /** Whether things are granted to a tester in place of their tips. */
     gm_m?: { GetState(): boolean };
-    dungons?: { readonly challenge: ChallengeCount };
-    dungeons_exp_m?: { readonly challenge: ChallengeCount };
+    dungons?: { readonly challenge: ChallengeCount; send_Inspire?(payment: number): unknown };
+    dungeons_exp_m?: { readonly challenge: ChallengeCount; send_Inspire?(payment: number): unknown };
     arena_m?: {
       readonly challengeDatas: ChallengeCount;
       /** Tells the player why when no duel can begin now. */
       send_Fight_With_Friend?(playerId: Id): unknown;
     };
     teamtrial_m?: { readonly challengeCountData?: ChallengeCount };
-    neutral_m?: { readonly CurChallengeNum: number };
+    neutral_m?: { readonly CurChallengeNum: number; clickNeutralCopyInspire?(): unknown };
     broadCast?: { rollMsg(text: string, params?: readonly string[], slide?: boolean): void };
   }
 }

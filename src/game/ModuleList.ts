@@ -23,3 +23,5 @@ import '../Bus/Equip/EquipModule';
 import '../Bus/Bag/BagModule';
 import '../battle/BattleModule';
 import '../Bus/BattleQuick/BattleQuickModel';
+import '../Bus/BossCommon/BossCommonModule';
+import '../Bus/BossCommon/WarResultModule';

@@ -6,6 +6,9 @@ import { emptySlot, namePlate } from '../slots';
 
 export default {
   ...kitPictures,
+  blood_red: kitPictures.bar_red,
+  blood_blue: kitPictures.bar_blue,
+  progress_02: kitPictures.bar_green,
   cel_01: emptySlot(),
   chip: icon('jigsaw-piece', 'gold', 40),
   icon_add: icon('health-normal', 'green', 48),

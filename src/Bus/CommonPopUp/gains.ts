@@ -58,11 +58,17 @@ function geneEntry({ base_id, strg_rank, star_rank, limit_id }: Pt_BaseGene): Ga
   );
 }
 
-/** Items first, then genes. Nothing when the tables lack one of them. */
-export function gainEntries({ goodsList, geneList }: Gains, write: WriteCount): GainEntry[] | undefined {
+/** Items first, then genes, without those that the tables lack. */
+export function knownGains({ goodsList, geneList }: Gains, write: WriteCount): GainEntry[] {
   const entries = [...(goodsList ?? []).map((goods) => itemEntry(goods, write)), ...(geneList ?? []).map(geneEntry)];
-  const known = entries.filter((entry) => entry !== undefined);
-  return known.length === entries.length ? known : undefined;
+  return entries.filter((entry) => entry !== undefined);
+}
+
+/** The same, but nothing when the tables lack one of them. */
+export function gainEntries(gains: Gains, write: WriteCount): GainEntry[] | undefined {
+  const known = knownGains(gains, write);
+  const count = (gains.goodsList?.length ?? 0) + (gains.geneList?.length ?? 0);
+  return known.length === count ? known : undefined;
 }
 
 /** The parts of the booster armour among the goods, if the first one is such a part. */

@@ -1,4 +1,4 @@
-import type { Cell, Pair, Row } from './Row';
+import type { Pair, Row } from './Row';
 
 declare global {
   interface Tables {
@@ -11,9 +11,11 @@ export type InspireRow = Row<
   {
     id: number;
     explain?: string;
-    inspire2?: readonly Cell[];
-    /** [currency, price] by purchase. */
+    /** [step, gold] by purchase. */
+    inspire2?: readonly Pair[];
+    /** [step, diamonds] by purchase. */
     inspire1?: readonly Pair[];
+    /** [attribute, hundredths of a percent] */
     property?: readonly Pair[];
     limit?: number;
     award?: readonly Pair[];

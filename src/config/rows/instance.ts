@@ -41,7 +41,8 @@ export type InstanceRow = Row<
     reborn_time?: readonly Pair[];
     reborn_lag?: number;
     reborn_refresh_time?: Cell;
-    reborn_cost?: Cell;
+    /** [currency, price] */
+    reborn_cost?: readonly Pair[];
     encourge_able?: number;
     award_buy?: Pair;
     openlv?: Cell;

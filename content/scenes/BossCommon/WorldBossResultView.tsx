@@ -1,0 +1,68 @@
+import { captions, PrimaryButton } from '../../kit/buttons';
+import { gainCell } from '../../kit/GainCell';
+import { Heading } from '../../kit/Heading';
+import { Mask } from '../../kit/Mask';
+import { screen } from '../../kit/place';
+import { middle, size, text } from '../../kit/type';
+
+const plate = { x: 45, y: 180, width: 660, height: 620 };
+const content = { x: 24, y: 130, width: 612, height: 360 };
+const list = { centerX: 0, height: 134, spaceX: 10, hScrollBarSkin: '', itemRender: gainCell } as const;
+
+/** How a boss fight ended: with items and genes, with nothing, or with items alone. */
+export default (
+  <view {...screen}>
+    <Mask var="backMask" beyond alpha={0.8} />
+    <box name="main_box" width={750} height={860} centerX={0} centerY={0} mouseThrough>
+      <box name="panel_victory" width={750} height={860} mouseThrough>
+        <image name="resultBg" skin="uiRes/battleWin/ty_flat_win.png" sizeGrid="110,60,60,60,0" {...plate}>
+          <image name="resultTitle" skin="uiRes/expDungeon/img_falt_win_title.png" x={30} y={-140} />
+        </image>
+        <box
+          name="victoryPopWin"
+          var="victoryPopWin"
+          width={750}
+          height={860}
+          mouseThrough
+          scripts={[{ runtime: 'Bus/Common/VictoryPopWinComp', props: { bg: '@resultBg', title: '@resultTitle' } }]}
+        >
+          <box {...plate} mouseEnabled>
+            <box var="win_box" {...content} mouseThrough>
+              <Heading text="获得奖励" y={0} width={612} />
+              <list var="item_list" {...list} y={56} width={470} />
+              <list var="gene_list" {...list} y={206} width={590} />
+            </box>
+            <box var="lose_box" {...content} mouseThrough>
+              <label
+                text="这一次没有获得归属"
+                y={90}
+                width={612}
+                height={50}
+                {...middle}
+                fontSize={size.large}
+                bold
+                color={text.bright}
+              />
+              <label
+                text="召集更强的队友，下次再来"
+                y={150}
+                width={612}
+                height={40}
+                {...middle}
+                fontSize={size.normal}
+                color={text.normal}
+              />
+            </box>
+            <box var="rad_box" {...content} mouseThrough>
+              <Heading text="拾取物资" y={0} width={612} />
+              <list var="rad_list" {...list} y={100} width={590} />
+            </box>
+            <PrimaryButton var="btn_sure" y={506} width={270} height={80} centerX={0}>
+              <label name="_txt" width={270} height={76} {...captions.primary} text="确定" />
+            </PrimaryButton>
+          </box>
+        </box>
+      </box>
+    </box>
+  </view>
+);

@@ -1,0 +1,129 @@
+import type { Image } from '#engine';
+import { Injectable, moduleInjector } from '../../framework/app/inject';
+import { Module } from '../../framework/app/Module';
+import { LoadingUIViewV2 } from '../../framework/startup/LoadingUIViewV2';
+import type { Id, Pt_BaseGoods } from '../../proto';
+import { BossHpUIView } from './BossHpUIView';
+import { type BossHpData, BossUI, bossCopyType, type HpUpdate, type OwnerRecord } from './bossCommonTypes';
+import { IfRelifeUIView } from './IfRelifeUIView';
+import { IfSureUIView } from './IfSureUIView';
+import { InspireUIView } from './InspireUIView';
+import { copyIdToInspireIdMap } from './inspireRows';
+import { RevivedBosses } from './RevivedBosses';
+import { ReWardUIView } from './ReWardUIView';
+import { WorldBossLogUIView } from './WorldBossLogUIView';
+
+declare global {
+  interface Modules {
+    bossCommon_m: BossCommonModule;
+  }
+}
+
+/** The pages of the boss window are opened by its tabs. */
+const openedByTabs: readonly BossUI[] = [BossUI.WorldBossUIView, BossUI.RadiationJungleUIView];
+
+const nothing = (): void => {};
+
+/** What all boss copies share: the bar of the boss's HP, and the popups around a fight. */
+@Injectable(moduleInjector)
+export class BossCommonModule extends Module {
+  static override readonly _name = 'bossCommon_m';
+
+  /** For the owner log, the newest first. */
+  role_info_list: readonly OwnerRecord[] = [];
+  sureFunc: () => void = nothing;
+  private copyType = 0;
+  private inspireType = 0;
+  private gains: readonly Pt_BaseGoods[] = [];
+  private readonly revived = new RevivedBosses();
+
+  override afterStart(): void {
+    m.uiMgr.registUI(WorldBossLogUIView);
+    m.common_tab.registETabView({ type: bossCopyType, isShowTabBar: true, tabBtns: [] });
+  }
+
+  async showBossUI(screen: BossUI): Promise<void> {
+    if (!openedByTabs.includes(screen)) await m.uiMgr.showUI(BossUI[screen]!, LoadingUIViewV2);
+  }
+
+  // ── The boss's HP ──
+
+  async showBossHpUI(initData: BossHpData): Promise<void> {
+    await m.uiMgr.showAndUpdateUI(BossHpUIView, { initData });
+  }
+
+  /** An update that comes before the bar is lost: the next one follows soon. */
+  updateBossHpBar({ curHp, initHp }: HpUpdate): void {
+    if (m.uiMgr.isShowing(BossHpUIView)) m.uiMgr.updateUI(BossHpUIView, { curHp, initHp });
+    else void m.uiMgr.showUI(BossHpUIView);
+  }
+
+  hideBossHpUI(): void {
+    m.uiMgr.hideUI(BossHpUIView);
+  }
+
+  /** Of the small bars: sets the filled part. */
+  plyHPUI(initHp: number, curHp: number, bar: Image | null | undefined, fullWidth: number): void {
+    if (!bar) return;
+    const share = initHp > 0 ? Math.min(1, Number((curHp / initHp).toFixed(2))) : 0;
+    bar.width = share * fullWidth;
+  }
+
+  // ── Deaths ──
+
+  readonly addOneBossRelifeUI = this.revived.addOneBossRelifeUI;
+  readonly freeBossRelifeUI = this.revived.freeBossRelifeUI;
+
+  /** The kind of the copy in which the player died last. */
+  get copy_type(): number {
+    return this.copyType;
+  }
+
+  /** The player was killed, for the `deaths`th time. */
+  async showIfRelife(deaths?: number, killer?: string, copyType?: number): Promise<void> {
+    if (!deaths || !killer || !copyType) return;
+    this.copyType = copyType;
+    await m.uiMgr.showAndUpdateUI(IfRelifeUIView, { over_num: deaths, pk_plyer_name: killer });
+  }
+
+  // ── Inspire ──
+
+  /** Row of `cfg_inspire` for the last popup. */
+  get inspire_type(): number {
+    return this.inspireType;
+  }
+
+  async showInspire(byDiamonds: number | undefined, copyType: number, byGold = 0): Promise<void> {
+    if (byDiamonds === undefined) return;
+    this.inspireType = copyIdToInspireIdMap[copyType] ?? 0;
+    await this.updateInspire(byDiamonds, copyType, byGold);
+  }
+
+  /** After a purchase. */
+  async updateInspire(byDiamonds: number | undefined, copyType: number, byGold = 0): Promise<void> {
+    if (byDiamonds === undefined) return;
+    const counts = { diamonSpireNum: byDiamonds, coinSpireNum: byGold, copyType };
+    await m.uiMgr.showAndUpdateUI(InspireUIView, counts);
+  }
+
+  // ── Popups ──
+
+  /** Of the radiation jungle. */
+  async showBossDetail(id: number, bossId: Id, skin: string, name: string, rad_num: number | string): Promise<void> {
+    const view = await m.uiMgr.showUI('BossDetailPopUIView');
+    view?.onUpdateUI({ id, bossId, skin, name, rad_num });
+  }
+
+  async showIfSure(title?: string, desc?: string, onSure: () => void = nothing): Promise<void> {
+    this.sureFunc = onSure;
+    await m.uiMgr.showAndUpdateUI(IfSureUIView, { title, desc });
+  }
+
+  async setGainGoods(goods: readonly Pt_BaseGoods[]): Promise<void> {
+    this.gains = goods;
+    await m.uiMgr.showUI(ReWardUIView);
+  }
+  getGainGood(): readonly Pt_BaseGoods[] {
+    return this.gains;
+  }
+}

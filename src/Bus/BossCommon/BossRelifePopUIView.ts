@@ -1,0 +1,62 @@
+import { ResConfig } from '../../config/ResConfig';
+import { EngineUtil } from '../../ui/EngineUtil';
+import { LayerDepend, LayerType } from '../../ui/layers/LayerType';
+import { BossRelifePopViewUI } from '../../ui/scenes/BossCommon/BossRelifePopViewUI';
+import { LabelType, UIPanel } from '../../ui/view/UIPanel';
+import { isHeldByCopy } from '../Common/isHeldByCopy';
+
+export interface RevivedBoss {
+  readonly type: number;
+  readonly ser_num: number;
+  readonly copy_id: number;
+  readonly name: string;
+  readonly skin: string;
+  /** How many of these stand below it. */
+  readonly place: number;
+  readonly onClose: () => void;
+  readonly goTo?: () => void;
+}
+
+const { common1, headicon } = ResConfig.engineUIRes.atlas;
+const FIRST_BOTTOM = 430;
+const PITCH = 144;
+
+/** A boss that the player follows is back. */
+export class BossRelifePopUIView extends UIPanel<BossRelifePopViewUI> {
+  static readonly _name = 'BossRelifePopUIView';
+  static readonly ress = ['Scenes/BossCommon/BossRelifePopView.scene', common1, headicon];
+  override layerType = LayerType.OverPageCommonLayer;
+  override labelType = LabelType.Dynamic;
+  override layerDepend = LayerDepend.none;
+
+  private boss: RevivedBoss | undefined;
+
+  override afterInit(): void {
+    this.ui = new BossRelifePopViewUI();
+    EngineUtil.bindClickEvent(this.ui.btn_go, this.go, this);
+    EngineUtil.bindClickEvent(this.ui.btn_close, this.close, this);
+  }
+
+  override onUpdateUI(boss?: RevivedBoss): void {
+    this.boss = boss;
+    if (!boss) return;
+    const { card, headIcon, nameL } = this.ui;
+    headIcon.skin = boss.skin;
+    nameL.text = boss.name;
+    card.bottom = FIRST_BOTTOM + PITCH * boss.place;
+  }
+
+  private go(): void {
+    if (isHeldByCopy()) return;
+    this.boss?.goTo?.();
+    this.close();
+  }
+
+  private close(): void {
+    const { boss } = this;
+    this.boss = undefined;
+    boss?.onClose();
+    this.onHide();
+    m.uiMgr.freeUI(this);
+  }
+}

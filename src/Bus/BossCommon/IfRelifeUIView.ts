@@ -1,0 +1,83 @@
+import { SecondsLeft } from '../../battle/screens/SecondsLeft';
+import { TopCoinSkin, TopCoinType } from '../../config/currency';
+import { ResConfig } from '../../config/ResConfig';
+import { EngineUtil } from '../../ui/EngineUtil';
+import { LayerType } from '../../ui/layers/LayerType';
+import { IfRelifeViewUI } from '../../ui/scenes/BossCommon/IfRelifeViewUI';
+import { UIPanel } from '../../ui/view/UIPanel';
+import { ECopy } from '../Main/playerTypes';
+import { ReviveKind } from './bossCommonTypes';
+
+export interface Death {
+  /** How often the player has died in this copy. */
+  readonly over_num: number;
+  readonly pk_plyer_name: string;
+}
+
+/** Who revives the player, by the kind of the copy. */
+const revivers: Readonly<Partial<Record<ECopy, (kind: ReviveKind) => unknown>>> = {
+  [ECopy.WorldBoss]: (kind) => m.wboss_m?.WBMeSelRelife?.(kind),
+  [ECopy.RedJungle]: (kind) => m.RadJungle_m?.RBMeSelRelife?.(kind),
+};
+
+/** The player has died in a boss copy: he pays to go on at once, or waits for the safe zone. */
+export class IfRelifeUIView extends UIPanel<IfRelifeViewUI> {
+  static readonly _name = 'IfRelifeUIView';
+  static readonly ress = ['Scenes/BossCommon/IfRelifeView.scene', ResConfig.engineUIRes.atlas.common2];
+  override layerType = LayerType.TipsUILayer;
+
+  private readonly waiting = new SecondsLeft();
+
+  override afterInit(): void {
+    this.ui = new IfRelifeViewUI();
+    const { btn_safe, btn_here, btn_close } = this.ui;
+    EngineUtil.bindClickEvent(btn_safe, this.revive, this, false, [ReviveKind.safeZone]);
+    EngineUtil.bindClickEvent(btn_here, this.revive, this, false, [ReviveKind.inPlace]);
+    EngineUtil.bindClickEvent(btn_close, this.onHide, this);
+  }
+
+  override afterHide(): void {
+    this.waiting.stop();
+  }
+
+  override onUpdateUI(death?: Death): void {
+    const { reborn_time = [], reborn_lag = 0, reborn_cost = [] } = this.copy ?? {};
+    const { over_num = 0, pk_plyer_name } = death ?? {};
+    const wait = reborn_time[Math.min(Math.max(over_num, 1), reborn_time.length) - 1]?.[1];
+    if (!over_num || !pk_plyer_name || wait === undefined) {
+      this.onHide();
+      return;
+    }
+    const { killerL, fatigueL, btn_here, costIcon, costL } = this.ui;
+    killerL.text = pk_plyer_name;
+    fatigueL.text = `复活疲劳${Math.min(over_num, reborn_time.at(-1)![0])}层`;
+    const [price] = reborn_cost;
+    btn_here.visible = Boolean(price);
+    if (price) {
+      costIcon.skin = TopCoinSkin[price[0]] ?? TopCoinSkin[TopCoinType.gold_coin]!;
+      costL.text = `${price[1]}`;
+    }
+    this.waiting.start(
+      wait + reborn_lag,
+      (seconds) => this.showWait(seconds, reborn_lag),
+      () => this.onHide(),
+    );
+  }
+
+  private get copy() {
+    return m.st.getCopyOneData(m.bossCommon_m.copy_type);
+  }
+
+  /** The way to the safe zone opens for the last seconds. */
+  private showWait(seconds: number, lag: number): void {
+    const { btn_safe, countL } = this.ui;
+    const isOpen = lag > 0 && seconds <= lag;
+    btn_safe.mouseEnabled = isOpen;
+    btn_safe.gray = !isOpen;
+    countL.text = `${seconds}s`;
+  }
+
+  private revive(kind: ReviveKind): void {
+    revivers[m.bossCommon_m.copy_type as ECopy]?.(kind);
+  }
+}

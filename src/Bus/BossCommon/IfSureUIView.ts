@@ -1,0 +1,29 @@
+import { EngineUtil } from '../../ui/EngineUtil';
+import { LayerType } from '../../ui/layers/LayerType';
+import { IfSureViewUI } from '../../ui/scenes/BossCommon/IfSureViewUI';
+import { UIPanel } from '../../ui/view/UIPanel';
+import { popUpOf } from '../Common/popUpOf';
+
+/** Asks before something that can't be undone. */
+export class IfSureUIView extends UIPanel<IfSureViewUI> {
+  static readonly _name = 'IfSureUIView';
+  static readonly ress = ['Scenes/BossCommon/IfSureView.scene'];
+  override layerType = LayerType.PopUpUILayer;
+
+  override afterInit(): void {
+    this.ui = new IfSureViewUI();
+    popUpOf(this.ui.popView, () => this.onHide());
+    EngineUtil.bindClickEvent(this.ui.btn_cancel, this.onHide, this);
+    EngineUtil.bindClickEvent(this.ui.btn_sure, this.confirm, this);
+  }
+
+  override onUpdateUI({ title, desc }: { readonly title?: string; readonly desc?: string } = {}): void {
+    this.ui.titleL.text = title || '提示';
+    this.ui.descL.text = desc || '确定此操作？';
+  }
+
+  private confirm(): void {
+    m.bossCommon_m.sureFunc();
+    this.onHide();
+  }
+}

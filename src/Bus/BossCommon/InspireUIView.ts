@@ -1,0 +1,137 @@
+import type { DisplayNode, HtmlText } from '#engine';
+import { LanguageId } from '../../config/LanguageId';
+import { ResConfig } from '../../config/ResConfig';
+import type { Pair } from '../../config/rows/Row';
+import { showNode } from '../../ui/children';
+import { EngineUtil } from '../../ui/EngineUtil';
+import { LayerType } from '../../ui/layers/LayerType';
+import { InspireViewUI } from '../../ui/scenes/BossCommon/InspireViewUI';
+import { RichTextUtil } from '../../ui/text/RichTextUtil';
+import { showRefusal } from '../../ui/tips/refusals';
+import { UIPanel } from '../../ui/view/UIPanel';
+import { ECopy } from '../Main/playerTypes';
+
+enum Payment {
+  none,
+  diamond,
+  gold,
+}
+
+interface Counts {
+  readonly diamonSpireNum: number;
+  readonly coinSpireNum: number;
+  readonly copyType: number;
+}
+
+/** Who sells it, by the kind of the copy. */
+const sellers: Readonly<Partial<Record<ECopy, (payment: Payment) => unknown>>> = {
+  [ECopy.WorldBoss]: () => m.wboss_m?.WBInspire?.(),
+  [ECopy.RedJungle]: () => m.RadJungle_m?.RBInspire?.(),
+  [ECopy.Dungeons]: (payment) => m.dungons?.send_Inspire?.(payment),
+  [ECopy.NeutralBoss]: () => m.neutral_m?.clickNeutralCopyInspire?.(),
+  [ECopy.DungeonsExp]: (payment) => m.dungeons_exp_m?.send_Inspire?.(payment),
+};
+
+/** Sells more strength for the copy that the player is in. */
+export class InspireUIView extends UIPanel<InspireViewUI> {
+  static readonly _name = 'InspireUIView';
+  static readonly ress = ['Scenes/BossCommon/InspireView.scene', ResConfig.engineUIRes.atlas.common2];
+  override layerType = LayerType.PopUpUILayer;
+
+  private rowId = 0;
+  private payment = Payment.none;
+  private copyType = 0;
+
+  override afterInit(): void {
+    this.ui = new InspireViewUI();
+    const { btn_close, btn_cancel, closeMask, btn_sure, btn_diamon, btn_coin, diamonL, coinL } = this.ui;
+    for (const node of [btn_close, btn_cancel, closeMask]) EngineUtil.bindClickEvent(node, this.onHide, this);
+    EngineUtil.bindClickEvent(btn_sure, this.buy, this);
+    EngineUtil.bindClickEvent(btn_diamon, this.toggle, this, false, [Payment.diamond]);
+    EngineUtil.bindClickEvent(btn_coin, this.toggle, this, false, [Payment.gold]);
+    diamonL.text = m.st.getLanguage(LanguageId.DIAMIN_DES);
+    coinL.text = m.st.getLanguage(LanguageId.COIN_DES);
+  }
+
+  override afterShow(): void {
+    const { inspire_type } = m.bossCommon_m;
+    if (inspire_type === this.rowId) return;
+    this.rowId = inspire_type;
+    this.choose(this.firstPayment);
+  }
+
+  override onUpdateUI(counts?: Counts): void {
+    const { row } = this;
+    if (!counts || !row) {
+      this.onHide();
+      return;
+    }
+    const { diamonSpireNum, coinSpireNum, copyType } = counts;
+    this.copyType = copyType;
+    const times = m.vip?.getTimesChallengeStatus?.(copyType) || 1;
+    this.showBonus(times, diamonSpireNum + coinSpireNum);
+    const { diamonBox, coinBox, diamonPriceL, coinPriceL } = this.ui;
+    const prices = [
+      [diamonBox, diamonPriceL, this.stepsOf(Payment.diamond), diamonSpireNum],
+      [coinBox, coinPriceL, this.stepsOf(Payment.gold), coinSpireNum],
+    ] as const;
+    for (const [box, label, steps, bought] of prices) {
+      const step = steps[Math.min(bought, steps.length - 1)];
+      box.visible = Boolean(step);
+      label.text = step ? m.st.getLanguage(LanguageId.COM_NUMBER, step[1] * times) : '';
+    }
+    if (this.payment === Payment.none) this.choose(this.firstPayment);
+  }
+
+  private showBonus(times: number, bought: number): void {
+    const { property = [] } = this.row ?? {};
+    const percent = ((property[0]?.[1] ?? 0) / 100) * times;
+    const most = 10 * (this.stepsOf(Payment.diamond).length + this.stepsOf(Payment.gold).length);
+    const names = property.map(([id]) => m.st.table.cfg_attribute?.row(id)?.display_name.slice(0, 2) ?? '');
+    const isPair = names.length > 1;
+    const { COM_INSPIREDES, COM_INSPIREDES1, COM_INSPIREDES2, COM_INSPIREDES3 } = LanguageId;
+    const { getLanguage } = m.st;
+    write(this.ui.descH, getLanguage(isPair ? COM_INSPIREDES : COM_INSPIREDES1, percent, ...names, most));
+    write(this.ui.stateH, getLanguage(isPair ? COM_INSPIREDES2 : COM_INSPIREDES3, ...names, percent * bought));
+  }
+
+  // ── How to pay ──
+
+  private get row() {
+    return m.st.getInspireData(this.rowId);
+  }
+
+  private stepsOf(payment: Payment): readonly Pair[] {
+    const { inspire1 = [], inspire2 = [] } = this.row ?? {};
+    return payment === Payment.diamond ? inspire1 : inspire2;
+  }
+
+  private get firstPayment(): Payment {
+    return [Payment.gold, Payment.diamond].find((payment) => this.stepsOf(payment).length > 0) ?? Payment.none;
+  }
+
+  /** A second tap changes to the other way, if there is one. */
+  private toggle(payment: Payment): void {
+    if (this.stepsOf(payment).length === 0) return;
+    const other = payment === Payment.diamond ? Payment.gold : Payment.diamond;
+    if (this.payment !== payment) this.choose(payment);
+    else this.choose(this.stepsOf(other).length > 0 ? other : Payment.none);
+  }
+
+  private choose(payment: Payment): void {
+    this.payment = payment;
+    const mark = (button: DisplayNode, isOn: boolean): void => showNode(button, 'front', isOn);
+    mark(this.ui.btn_diamon, payment === Payment.diamond);
+    mark(this.ui.btn_coin, payment === Payment.gold);
+  }
+
+  private buy(): void {
+    if (this.payment === Payment.none) showRefusal('请选择鼓舞类型');
+    else sellers[this.copyType as ECopy]?.(this.payment);
+  }
+}
+
+function write(element: HtmlText, text: string): void {
+  RichTextUtil.setStyle(element, { width: element.width, height: element.height, align: 'center', fontSize: 24 });
+  element.innerHTML = RichTextUtil.convertAll(text);
+}

@@ -1,0 +1,42 @@
+import type { DisplayNode } from '#engine';
+import { ResConfig } from '../../config/ResConfig';
+import { GameUtil } from '../../framework/game/GameUtil';
+import { showNode } from '../../ui/children';
+import { LayerType } from '../../ui/layers/LayerType';
+import { GainItemViewUI } from '../../ui/scenes/BossCommon/GainItemViewUI';
+import { UIPanel } from '../../ui/view/UIPanel';
+import { cellsOf } from '../Common/listCells';
+import { popUpOf } from '../Common/popUpOf';
+import { type GainEntry, knownGains } from '../CommonPopUp/gains';
+
+const COLUMNS = 5;
+const CELL = 92;
+const ONE_ROW = 125;
+const SCROLLED = { width: 509, height: 250 };
+
+/** What a boss copy has yielded. */
+export class ReWardUIView extends UIPanel<GainItemViewUI> {
+  static readonly _name = 'ReWardUIView';
+  static readonly ress = ['Scenes/BossCommon/GainItemView.scene', ResConfig.engineUIRes.atlas.headicon];
+  override layerType = LayerType.PopUpUILayer;
+
+  override afterInit(): void {
+    this.ui = new GainItemViewUI();
+    popUpOf(this.ui.popView, () => this.onHide());
+    cellsOf<GainEntry>(this.ui.goodsList, {
+      draw: (cell: DisplayNode, { ifChip }) => showNode(cell, 'chip', Boolean(ifChip)),
+      tap: ({ tab_id }) => void GameUtil.openItemsTip(tab_id),
+    });
+  }
+
+  override afterShow(): void {
+    const { goodsList } = this.ui;
+    const goods = knownGains({ goodsList: m.bossCommon_m.getGainGood() }, String);
+    const scrolls = goods.length > COLUMNS;
+    const width = CELL * goods.length + (goods.length - 1) * goodsList.spaceX + 20;
+    goodsList.vScrollBarSkin = scrolls ? '' : null;
+    if (scrolls) goodsList.size(SCROLLED.width, SCROLLED.height);
+    else goodsList.size(width, ONE_ROW);
+    goodsList.array = goods;
+  }
+}

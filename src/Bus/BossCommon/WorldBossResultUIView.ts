@@ -1,0 +1,99 @@
+import type { List } from '#engine';
+import { SecondsLeft } from '../../battle/screens/SecondsLeft';
+import { LanguageId } from '../../config/LanguageId';
+import { ResConfig } from '../../config/ResConfig';
+import { EngineUtil } from '../../ui/EngineUtil';
+import { LayerType } from '../../ui/layers/LayerType';
+import { WorldBossResultViewUI } from '../../ui/scenes/BossCommon/WorldBossResultViewUI';
+import { UIPanel } from '../../ui/view/UIPanel';
+import { cellsOf } from '../Common/listCells';
+import { VictoryPopWinComp } from '../Common/VictoryPopWinComp';
+import { drawGain, showGain } from '../CommonPopUp/gainList';
+import { knownGains, shortCount } from '../CommonPopUp/gains';
+import type { Gains } from '../CommonPopUp/popUpTypes';
+import { BossResult } from './bossCommonTypes';
+
+const { headicon, common1, gene } = ResConfig.engineUIRes.atlas;
+/** Row of `cfg_general`: seconds until it closes. */
+const AUTO_CLOSE = 67;
+const DEFAULT_SECONDS = 10;
+
+const won = {
+  kind: 1,
+  title: 'uiRes/expDungeon/img_falt_win_title.png',
+  bg: 'uiRes/battleWin/ty_flat_win.png',
+};
+const lost = {
+  kind: 2,
+  title: 'uiRes/expDungeon/img_falt_lose_title.png',
+  bg: 'uiRes/battleWin/ty_flat_lose.png',
+};
+
+/** How a boss fight ended. It closes by itself. */
+export class WorldBossResultUIView extends UIPanel<WorldBossResultViewUI> {
+  static readonly _name = 'WorldBossResultUIView';
+  static readonly ress = [
+    'Scenes/BossCommon/WorldBossResultView.scene',
+    'res/atlas/uiRes/battleWin.atlas',
+    'res/atlas/uiRes/expDungeon.atlas',
+    'res/atlas/uiRes/popup.atlas',
+    headicon,
+    common1,
+    gene,
+  ];
+  override layerType = LayerType.PopUpUILayer;
+
+  private readonly closing = new SecondsLeft();
+
+  override afterInit(): void {
+    this.ui = new WorldBossResultViewUI();
+    const { backMask, btn_sure, item_list, gene_list, rad_list } = this.ui;
+    for (const node of [backMask, btn_sure]) EngineUtil.bindClickEvent(node, this.onHide, this);
+    for (const list of [item_list, gene_list, rad_list]) cellsOf(list, { draw: drawGain, tap: showGain });
+  }
+
+  override afterShow(): void {
+    const { win_box, lose_box, rad_box, item_list, gene_list, rad_list, btn_sure } = this.ui;
+    const { WarResult_m } = m;
+    const { war_res } = WarResult_m;
+    const goodsList = WarResult_m.getGainGood();
+    win_box.visible = war_res === BossResult.won;
+    lose_box.visible = war_res === BossResult.lost;
+    rad_box.visible = war_res === BossResult.jungle;
+    if (win_box.visible) {
+      fill(item_list, { goodsList }, 4);
+      fill(gene_list, { geneList: WarResult_m.getGeneGood() }, 5);
+    }
+    if (rad_box.visible) fill(rad_list, { goodsList }, 5);
+    this.showFrame(war_res === BossResult.won ? won : lost);
+    const caption = m.st.getLanguage(LanguageId.COM_CONFIRM);
+    this.closing.start(
+      m.st.generalCfg(AUTO_CLOSE) || DEFAULT_SECONDS,
+      (seconds) => this.setBtnTxt(btn_sure, `${caption}(${seconds}秒)`),
+      () => this.onHide(),
+    );
+  }
+
+  override afterHide(): void {
+    this.closing.stop();
+    this.ui.victoryPopWin.getComponent(VictoryPopWinComp)?.removeAllEff();
+    const { WarResult_m } = m;
+    const { GainGoodsCloseCb } = WarResult_m;
+    WarResult_m.GainGoodsCloseCb = () => {};
+    GainGoodsCloseCb();
+  }
+
+  private showFrame({ kind, title, bg }: typeof won): void {
+    const frame = this.ui.victoryPopWin.getComponent(VictoryPopWinComp);
+    frame?.tweenScale(kind);
+    frame?.updateBg(bg);
+    frame?.updateTitle(title);
+  }
+}
+
+/** As wide as its cells, up to so many; more of them scroll. */
+function fill(list: List, gains: Gains, columns: number): void {
+  const entries = knownGains(gains, shortCount);
+  list.array = entries;
+  EngineUtil.resetListWidth(entries.length, list, columns);
+}
