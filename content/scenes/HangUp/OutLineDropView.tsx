@@ -77,9 +77,17 @@ export default (
         fontSize={size.normal}
         color={text.dim}
       />
-      <label var="label_exp" y={534} width={width} height={30} {...middle} fontSize={size.small} color={text.green} />
-      <CheckMark name="check_auto" label="自动分解低阶装备" x={20} y={590} width={260} />
-      <PrimaryButton var="close2_btn" label="确 认" x={width - 270} y={578} width={250} />
+      <label
+        var="label_exp"
+        bottom={106}
+        width={width}
+        height={30}
+        {...middle}
+        fontSize={size.small}
+        color={text.green}
+      />
+      <CheckMark name="check_auto" label="自动分解低阶装备" x={20} bottom={34} width={260} />
+      <PrimaryButton var="close2_btn" label="确 认" x={width - 270} bottom={22} width={250} />
     </PopUp>
   </view>
 );

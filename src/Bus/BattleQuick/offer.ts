@@ -9,6 +9,9 @@ const row = () => m.st.getQuickBattleData();
 export const usesLeft = (made: number): number =>
   Math.max(0, (row()?.use_num?.[m.vip?.vipGrade ?? 0]?.[1] ?? 0) - made);
 
+/** Bright prices are read on steel only. */
+const skins = { free: 'uiRes/common1/btn_amber.png', paid: 'uiRes/common1/btn_steel.png' };
+
 /** In diamonds, after so many uses. The last price stays. */
 export function priceAfter(made: number): number {
   const { use_cost = [] } = row() ?? {};
@@ -27,6 +30,7 @@ export interface UseNodes {
 export function showUse({ btn_use, price: line, remianNum }: UseNodes, left: number, price: number): void {
   remianNum.text = `${left}`;
   btn_use.label = price === 0 && left > 0 ? '免费' : '';
+  btn_use.skin = price > 0 ? skins.paid : skins.free;
   line.visible = price > 0;
   if (price === 0) return;
   m.battle_q.setDefultStyle(line);

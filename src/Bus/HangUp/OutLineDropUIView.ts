@@ -11,6 +11,7 @@ import { RichTextUtil } from '../../ui/text/RichTextUtil';
 import { LabelType, UIPanel } from '../../ui/view/UIPanel';
 import { CheckBoxComp } from '../Common/CheckBoxComp';
 import { cellsOf } from '../Common/listCells';
+import type { PopUpWindowComp } from '../Common/PopUpWindowComp';
 import { popUpOf } from '../Common/popUpOf';
 import { type GoodsLook, goodsLook, showGoods } from './goodsCells';
 
@@ -19,6 +20,10 @@ const LONGEST_MINUTES = 42;
 const CLOSING_SECONDS = 67;
 /** Of `cfg_functionopen`. */
 const MELTS_BY_ITSELF = 380107;
+/** Of the goods, and of the window around them. */
+const ROW_HEIGHT = 92;
+const MOST_ROWS = 3;
+const FRAME_HEIGHT = 468;
 const COUNT_COLOR = '#7bcc25';
 
 interface Gain extends GoodsLook {
@@ -41,11 +46,12 @@ export class OutLineDropUIView extends UIPanel<OutLineDropViewUI> {
   override labelType = LabelType.Dynamic;
   private limit_time = 0;
   declare private autoMelt: CheckBoxComp;
+  declare private frame: PopUpWindowComp;
 
   override afterInit(): void {
     this.ui = new OutLineDropViewUI();
     const { popView, close2_btn, help, check_auto, goods_list } = this.ui;
-    popUpOf(popView, () => this.onHide());
+    this.frame = popUpOf(popView, () => this.onHide());
     EngineUtil.bindClickEvent(close2_btn, this.claim, this);
     EngineUtil.bindClickEvent(help, () => {
       const texts = [LanguageId.HANGOUTS_NOTICE, LanguageId.HANDBOX_RULE_DES].map((id) => m.st.getLanguage(id));
@@ -79,12 +85,22 @@ export class OutLineDropUIView extends UIPanel<OutLineDropViewUI> {
     ui.coin_speed.text = FormatUtil.numTranfer(drop.arward_list?.award_asset[0]?.asset_num || 0);
     const gains = (drop.arward_list?.award_goods ?? []).map(gainOf).filter((gain) => gain !== undefined);
     ui.goods_list.array = gains;
+    this.fitRows(Math.ceil(gains.length / 2));
     ui.no_item_tips.visible = gains.length === 0;
     ui.label_exp.visible = drop.melt_exp > 0;
     ui.label_exp.text = `已将低阶装备转化为${FormatUtil.numTranfer(drop.melt_exp)}点熔炼经验`;
     this.autoMelt.setCheckShow(Boolean(drop.is_auto));
     ui.check_auto.visible = m.YMain.isOpen(MELTS_BY_ITSELF);
     this.passSecond();
+  }
+
+  /** The window is as high as its goods need; more of them scroll. */
+  private fitRows(count: number): void {
+    const rows = Math.max(1, Math.min(count, MOST_ROWS));
+    const { goods_list, no_item_tips } = this.ui;
+    const height = rows * (ROW_HEIGHT + goods_list.spaceY) - goods_list.spaceY;
+    goods_list.height = no_item_tips.height = height;
+    this.frame.setHeight(height + FRAME_HEIGHT);
   }
 
   private passSecond(): void {
