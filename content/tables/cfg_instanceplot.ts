@@ -31,7 +31,12 @@ export default chapters.flatMap(({ stages }, chapter) => {
       walking_time: 4,
       item_firstawd: [[200102, 5 + rank]] as const,
       gold_firstawd: [[2, 200 + 50 * rank]] as const,
-      boss: [[isLast ? bossOf(rank) : eliteOf(rank), 1]] as const,
+      boss: isLast
+        ? ([[bossOf(rank), 1]] as const)
+        : ([
+            [eliteOf(rank), 1],
+            [normalsOf(rank)[index % 2]!, 2],
+          ] as const),
       // One for each place of the field's way.
       afk_monster: Array.from({ length: 6 }, (_, place) => [normalsOf(rank)[place % 2]!, 3] as const),
       afk_elitemonster: [eliteOf(rank), 1] as const,

@@ -1,13 +1,27 @@
 /** From the followed hero to the camera. */
 const view = [-12.9, 14.25, -11.6] as const;
 
+/** For stages: from behind the own team, so that a fight fills the upright screen. */
+const closeBy = [-3.5, 12, -13.5] as const;
+/** One for each of a road's places. */
+const alongRoad = { position: view, instance_position: [closeBy, closeBy, closeBy, closeBy] };
+
 export default [
   { id: 400001, explain: '休眠大厅', mapUrl: 'd3Res/d3Scenes/createrole.ls' },
   { id: 401001, explain: '曙光城', mapUrl: 'd3Res/d3Scenes/maincity.ls' },
-  { id: 402101, explain: '曙光外环', mapUrl: 'd3Res/d3Scenes/jungle.ls', position: view },
-  { id: 402105, explain: '辐射丛林', mapUrl: 'd3Res/d3Scenes/jungle.ls', position: view },
-  { id: 403102, explain: '锈蚀荒原', mapUrl: 'd3Res/d3Scenes/wasteland.ls', position: view },
-  { id: 403105, explain: '雾霾工厂', mapUrl: 'd3Res/d3Scenes/factory.ls', position: view },
-  { id: 405101, explain: '深蓝遗迹', mapUrl: 'd3Res/d3Scenes/factory.ls', position: view },
-  { id: 404301, explain: '钢铁竞技场', mapUrl: 'd3Res/d3Scenes/arena.ls' },
+  { id: 402101, explain: '曙光外环', mapUrl: 'd3Res/d3Scenes/jungle.ls', ...alongRoad },
+  { id: 402105, explain: '辐射丛林', mapUrl: 'd3Res/d3Scenes/jungle.ls', ...alongRoad },
+  { id: 403102, explain: '锈蚀荒原', mapUrl: 'd3Res/d3Scenes/wasteland.ls', ...alongRoad },
+  { id: 403105, explain: '雾霾工厂', mapUrl: 'd3Res/d3Scenes/factory.ls', ...alongRoad },
+  { id: 405101, explain: '深蓝遗迹', mapUrl: 'd3Res/d3Scenes/factory.ls', ...alongRoad },
+  {
+    id: 404301,
+    explain: '钢铁竞技场',
+    mapUrl: 'd3Res/d3Scenes/arena.ls',
+    position: closeBy,
+    // Who was attacked stands on the other side.
+    instance_position: [closeBy, [3.5, 12, 13.5]],
+  },
+  // From behind the own team, with the whole boss in view.
+  { id: 406101, explain: '首领巢穴', mapUrl: 'd3Res/d3Scenes/lair.ls', position: [0, 13, -14.5] },
 ] satisfies Tables['cfg_map'][];

@@ -17,14 +17,14 @@ const radio = (id: number, stage: number, time_type: number, npc_id: number, ...
 export default [
   radio(
     201,
-    200001,
+    200002,
     moment.before,
     npc.commander,
-    '听得到吗？第一道封锁线后面有动静。',
+    '听得到吗？车站里有动静。',
     '[P]看到了。比我想象的大。',
     '它也是这么想你的。上！',
   ),
-  radio(202, 200001, moment.won, npc.commander, '城墙上的人都在喊你的名字。继续往前，别回头看。'),
+  radio(202, 200002, moment.won, npc.commander, '城墙上的人都在喊你的名字。继续往前，别回头看。'),
   radio(
     203,
     200010,

@@ -1,6 +1,7 @@
-export default [
-  { id: 2, lvl_num: 5 },
-  { id: 3, lvl_num: 20 },
-  { id: 4, lvl_num: 50 },
-  { id: 5, lvl_num: 100 },
-] satisfies Tables['cfg_roleunlock'][];
+import { CHEST_STAGES, stageId } from '../maps/mainLine';
+
+/** The first chest of each chapter tells of the next hero. */
+export default [2, 3, 4, 5].map((id, chapter) => ({
+  id,
+  lvl_num: stageId(chapter, CHEST_STAGES[0]!) - stageId(0, 0) + 1,
+})) satisfies Tables['cfg_roleunlock'][];

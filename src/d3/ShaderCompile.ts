@@ -1,4 +1,4 @@
-import { type PassMaterial, type Prefab3D, type Renderer, type Scene3D, type Sprite3D, variants } from '#d3';
+import { type PassMaterial, type Renderer, type Scene3D, Sprite3D, variants } from '#d3';
 import { timer } from '#engine';
 import type { UIBaseComp, ViewClass } from '../ui/view/UIBaseComp';
 import { SceneEvent } from './sceneEvents';
@@ -35,8 +35,8 @@ export class ShaderCompile {
     const scene = m.yd3Mgr.getD3Scene();
     const work: Work[] = [];
     for (const url of scene ? request.urls : []) {
-      const sprite = url.endsWith('.ls') ? undefined : m.resMgr.getRes<Prefab3D>(url);
-      if (sprite) ShaderCompile.shaderCompile(sprite, work);
+      const loaded = url.endsWith('.ls') ? undefined : m.resMgr.getRes(url);
+      if (loaded instanceof Sprite3D) ShaderCompile.shaderCompile(loaded, work);
     }
     if (work.length === 0) {
       request.done?.();

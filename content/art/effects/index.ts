@@ -1,11 +1,10 @@
 import { defeatBanner, victoryBanner, warning } from './banners';
 import { click } from './click';
+import { crack, fall } from './glass';
 import { glows } from './light';
 import {
   burst,
   chase,
-  crack,
-  fall,
   flame,
   glint,
   halo,

@@ -1,5 +1,4 @@
-import { type Canvas, cut } from '../Canvas';
-import { ink } from '../colors';
+import { cut } from '../Canvas';
 import { outline } from '../icons';
 import { randomOf } from '../random';
 import {
@@ -273,38 +272,3 @@ export const flame = (glow: Glow): Frames =>
       spot(canvas, x + 6 * Math.sin(way * 6), 80 - 74 * way, 4, glow, hill(way));
     }
   });
-
-/** Glass that breaks; it stays broken. */
-export const crack = (): Frames => once(10, 400, 400, breakGlass);
-
-/** The pieces fall out. */
-export const fall = (): Frames =>
-  once(12, 400, 400, (canvas, at) => {
-    const transform = `translate(0 ${160 * at ** 2})`;
-    canvas.group({ opacity: (1 - at) ** 1.4, transform }, () => breakGlass(canvas, 1));
-  });
-
-function breakGlass(canvas: Canvas, at: number): void {
-  const pick = randomOf(23);
-  const grown = fastFirst(Math.min(1, at * 1.4));
-  for (let i = 0; i < 15; i++) {
-    const angle = (i / 15) * Math.PI * 2 + pick(-0.14, 0.14);
-    let [x, y, way] = [200, 200, `M200 200`];
-    for (let step = 0; step < 6; step++) {
-      const length = pick(22, 40) * grown;
-      const bend = angle + pick(-0.35, 0.35);
-      [x, y] = [x + Math.cos(bend) * length, y + Math.sin(bend) * length];
-      way += `L${x} ${y}`;
-    }
-    canvas.path(way, { stroke: ink, strokeWidth: 4, opacity: 0.5, transform: 'translate(2 2)' });
-    canvas.path(way, { stroke: '#e8f4ff', strokeWidth: pick(1.2, 2.8), opacity: 0.9 });
-  }
-  for (const radius of [38, 84, 136]) {
-    const points = Array.from({ length: 15 }, (_, i) => {
-      const angle = (i / 15) * Math.PI * 2;
-      const far = radius * grown * pick(0.88, 1.12);
-      return `${200 + Math.cos(angle) * far} ${200 + Math.sin(angle) * far}`;
-    });
-    canvas.path(`M${points.join('L')}Z`, { stroke: '#d5e8fa', strokeWidth: 1.3, opacity: 0.6 * grown });
-  }
-}

@@ -96,13 +96,18 @@ export class FieldRoad {
 
   /** Without `freesScene` the scene stays a while, in case the player returns. */
   readonly stopAllFieldFight = async (freesScene = true): Promise<void> => {
+    this.parts.overlay.hideScreenBlock();
+    await this.stopBehindBlock(freesScene);
+  };
+
+  /** The broken screen stays: it hides the change of scenes. */
+  async stopBehindBlock(freesScene: boolean): Promise<void> {
     const { overlay, fieldFightCtrl } = this.parts;
-    overlay.hideScreenBlock();
     overlay.hideBossComingEf();
     overlay.hideSearchingEf();
     await fieldFightCtrl.stopAllFieldFight(freesScene);
     this.isGoingAIBattle = false;
-  };
+  }
 
   readonly hide = async (): Promise<void> => {
     if (m.main_m?.curViewState === FIELD) await m.main_m.showMainView(NONE);

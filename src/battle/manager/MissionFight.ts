@@ -7,6 +7,7 @@ import { MatchResultUIView } from '../screens/MatchResultUIView';
 import { MissionCopyResultUIView } from '../screens/MissionCopyResultUIView';
 import type { BattleParts } from './BattleParts';
 import { CopyFight } from './CopyFight';
+import { keepOwnHp } from './keepOwnHp';
 import { waitFor } from './waitFor';
 
 /** Called when the player has left the fight; false when there was none. */
@@ -67,7 +68,7 @@ export class MissionFight {
       this.onMisionBattleStop(mission, report.war_res);
     });
     fight.startTimer();
-    cmdFightCtrl.startFight(report, fight.end, undefined, m.YMain.set_hp_perc);
+    cmdFightCtrl.startFight(report, fight.end, undefined, keepOwnHp);
   }
 
   private onMisionBattleStop(mission: Mission, warRes: number): void {

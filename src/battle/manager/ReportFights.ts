@@ -2,6 +2,7 @@ import type { Id, Pt_fighter_data, Pt_WarHeroAtt, Pt_war_command } from '../../p
 import { type CommandFightConfig, EBattleCopyType, type OnHpUpdate } from '../battleTypes';
 import type { SideHero, SideInfo } from '../fighterConfigs';
 import type { BattleParts } from './BattleParts';
+import { keepOwnHp } from './keepOwnHp';
 
 const CAMP_OWN = 1;
 const CAMP_ENEMY = 2;
@@ -23,7 +24,7 @@ export class ReportFights {
     await this.parts.cmdFightCtrl.initPveFight(config);
   };
   readonly startCommandFight = (report: Pt_war_command, onEnd?: () => void): void =>
-    this.parts.cmdFightCtrl.startFight(report, onEnd, undefined, m.YMain.set_hp_perc);
+    this.parts.cmdFightCtrl.startFight(report, onEnd, undefined, keepOwnHp);
 
   /** A stage of the tower. */
   readonly initClimbFight = async (

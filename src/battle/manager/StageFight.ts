@@ -10,6 +10,7 @@ import type { BattleParts } from './BattleParts';
 import { CopyFight } from './CopyFight';
 import type { StageRow } from './CurrentStage';
 import { hideModeViews } from './FieldRoad';
+import { keepOwnHp } from './keepOwnHp';
 import { waitFor } from './waitFor';
 
 /** Row of `cfg_general`: milliseconds from a fight's end to its result. */
@@ -65,7 +66,7 @@ export class StageFight {
     { place, comesFromField }: { place: number; comesFromField: boolean },
   ): Promise<void> {
     const { overlay, road, effects, cmdFightCtrl } = this.parts;
-    await road.stopAllFieldFight(false);
+    await road.stopBehindBlock(false);
     const page = await m.uiMgr.showUI(BattleUIView);
     await m.role_m.RolesAttrValues();
     effects.checkAndSetSpecialEfShow(EBattleCopyType.MAIN_LINE_COPY);
@@ -96,7 +97,7 @@ export class StageFight {
     await this.checkno_npc_talk(STAGE_TALK, row.id, Moment.before);
     fight.startTimer();
     const onReady = (): void => fight.enableExit(Boolean(row.exit_able));
-    cmdFightCtrl.startFight(report, fight.end, onReady, m.YMain.set_hp_perc);
+    cmdFightCtrl.startFight(report, fight.end, onReady, keepOwnHp);
   }
 
   /** Where on its map the fight takes place: near the place that the field's fight has reached. */

@@ -20,6 +20,9 @@ const AUTO_CLOSE = 67;
 const LOCK = 109;
 const UNLOCK_TEXT = 54250;
 const OF_A_BUTTON = 1;
+/** Places of the notice's text. */
+const BELOW_NAME = 62;
+const ALONE = 42;
 const CELL = { width: 102, space: 8, most: 5, row: 550 };
 const { headicon, common1, common2, mainView } = ResConfig.engineUIRes.atlas;
 
@@ -159,6 +162,7 @@ function showNotice(box: DisplayNode, stage: number): void {
   showSkin(box, 'icon', button?.icon ?? notice.icon ?? '');
   const text = box.getChildByName('text');
   if (!(text instanceof HtmlText)) return;
+  text.y = button ? BELOW_NAME : ALONE;
   RichTextUtil.setStyle(text, { width: 470, height: 28 });
   text.innerHTML = RichTextUtil.parseBBCode(m.st.getLanguage(UNLOCK_TEXT, notice.instanceplot - stage, name));
 }
