@@ -41,4 +41,5 @@ export default [
   { id: 94, value2: [[1, 3, 4]], remark: '站在前排的职业' },
   { id: 97, value2: [[1, 3, 4, 101]], remark: '近战职业' },
   { id: 109, value: 1000, remark: '结算界面锁定的毫秒数' },
+  { id: 1001, remark: 'fx_dead,fx_dead_elite,fx_dead_boss,fx_dead' },
 ] satisfies Tables['cfg_general'][];
