@@ -16,9 +16,8 @@ float brightness(vec3 color) {
 #ifdef HAS_u_Bones
 #ifdef USE_SKINNING
 mat4 skinMatrix() {
-  mat4 bones = a_BoneWeights.x * u_Bones(a_BoneIndices.x) + a_BoneWeights.y * u_Bones(a_BoneIndices.y)
+  return a_BoneWeights.x * u_Bones(a_BoneIndices.x) + a_BoneWeights.y * u_Bones(a_BoneIndices.y)
     + a_BoneWeights.z * u_Bones(a_BoneIndices.z) + a_BoneWeights.w * u_Bones(a_BoneIndices.w);
-  return bindMatrixInverse * bones * bindMatrix;
 }
 #else
 mat4 skinMatrix() {

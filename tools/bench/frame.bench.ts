@@ -5,10 +5,10 @@ import type { BenchLine } from './BenchLine';
 import { median, scriptClock } from './scriptTime';
 
 const LIMIT = 1.3;
-const WARM_UP = 3;
-const ROUNDS = 15;
-/** On each side in a round. */
-const FRAMES = 40;
+const WARM_UP = 20;
+const ROUNDS = 100;
+/** On each side in a round. Few, so that a busy machine slows both alike. */
+const FRAMES = 20;
 
 /** Script time of a frame with 400 moving sprites, 60 texts and 20 animated figures. */
 export async function benchFrame(): Promise<BenchLine[]> {

@@ -8,12 +8,13 @@ import { engineSide } from './engineSide';
 
 declare global {
   /** Runs so many frames of the crowd, on the engine or with the drawing libraries alone. There once all is ready. */
-  var runFrames: ((side: 'engine' | 'direct', count: number) => Promise<void>) | undefined;
+  var runFrames: ((side: 'engine' | 'direct', count: number) => void) | undefined;
 }
 
 const RESOLUTION = 0.25;
 const FRAME_MS = 1000 / 60;
 
+drawLittle();
 const engine = await startEngine({ antialias: false, resolution: RESOLUTION });
 // From here on the frames are run by hand.
 stage.frameRate = Number.MIN_VALUE;
@@ -25,18 +26,25 @@ const pictures = [...atlas.pictures.values()].filter(({ width }) => width <= 80)
 const sides = { engine: await engineSide(engine, pictures), direct: await directSide(pictures, RESOLUTION) };
 globalThis.runFrames = (side, count) => {
   const { frame, context } = sides[side];
-  const run = (): void => {
-    for (let i = 0; i < count; i++) {
-      frame(FRAME_MS);
-      // The drawing itself is done elsewhere; wait for it, so that it doesn't pile up.
-      context.readPixels(0, 0, 1, 1, context.RGBA, context.UNSIGNED_BYTE, new Uint8Array(4));
-    }
-  };
-  // Only what the browser itself calls counts as script.
-  return new Promise((done) => {
-    requestAnimationFrame(() => {
-      run();
-      done();
-    });
-  });
+  const pixel = new Uint8Array(4);
+  // Only what the browser itself calls counts as script time: the frame does, the waiting doesn't.
+  const clock = new EventTarget();
+  clock.addEventListener('frame', () => frame(FRAME_MS));
+  for (let i = 0; i < count; i++) {
+    clock.dispatchEvent(new Event('frame'));
+    // The drawing itself is done elsewhere; wait for it, so that it doesn't pile up.
+    context.readPixels(0, 0, 1, 1, context.RGBA, context.UNSIGNED_BYTE, pixel);
+  }
 };
+
+/**
+ * What counts are the calls. To draw all that they ask for would take a machine without a graphics card thirty times
+ * as long, so each draws one triangle.
+ */
+function drawLittle(): void {
+  const { prototype } = WebGL2RenderingContext;
+  const { drawElements } = prototype;
+  prototype.drawElements = function (mode, _count, type, offset) {
+    drawElements.call(this, mode, 3, type, offset);
+  };
+}

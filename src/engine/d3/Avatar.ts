@@ -1,4 +1,5 @@
-import { Bone, type Matrix4, Skeleton } from 'three';
+import { Bone, type Matrix4 } from 'three';
+import { Skin } from './Skin';
 
 export interface BoneData {
   readonly name: string;
@@ -21,9 +22,9 @@ export class Avatar {
   }
 
   /** For a mesh whose bone indices count these names. Its vertices lie in the space of the animator's sprite. */
-  skin(names: readonly string[]): Skeleton {
+  skin(names: readonly string[]): Skin {
     const known = names.filter((name) => this.bones.has(name));
-    return new Skeleton(
+    return new Skin(
       known.map((name) => this.bones.get(name)!),
       known.map((name) => this.resting.get(name)!),
     );

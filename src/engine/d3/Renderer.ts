@@ -1,7 +1,8 @@
-import { Box3, Matrix4, Mesh, type Skeleton, SkinnedMesh } from 'three';
+import { Box3, Matrix4, Mesh, SkinnedMesh } from 'three';
 import type { Mesh3D } from './Mesh3D';
 import type { Material3D } from './materials/Material3D';
 import { Vector4 } from './math';
+import type { Skin } from './Skin';
 import type { Texture3D } from './Texture3D';
 
 /** Counts the drawn frames; the browser side moves it on. */
@@ -21,9 +22,9 @@ export class Renderer {
     readonly mesh: Mesh3D,
     material: Material3D,
     /** Makes it a skinned mesh. */
-    readonly skeleton?: Skeleton,
+    readonly skin?: Skin,
   ) {
-    this.object = skeleton ? skinned(mesh, skeleton) : new Mesh(mesh.geometry);
+    this.object = skin ? skinned(mesh, skin) : new Mesh(mesh.geometry);
     this.object.matrixAutoUpdate = false;
     this.object.onAfterRender = () => {
       this.lastDrawn = frames.drawn;
@@ -69,7 +70,7 @@ export class Renderer {
   }
 
   get skinned(): boolean {
-    return !!this.skeleton;
+    return !!this.skin;
   }
 
   /** In the world. That of a skinned mesh is the box of its resting pose, carried along. */
@@ -92,7 +93,6 @@ export class Renderer {
     this.mesh.removeReference();
     if (!this.mesh.url && this.mesh.referenceCount <= 0) this.mesh.destroy();
     this.letGo();
-    this.skeleton?.dispose();
   }
 
   /** Copies and what code made go with their last user; what a file brought waits for a sweep. */
@@ -108,9 +108,10 @@ const drawnWith = ({ passes }: Material3D) => (passes.length === 1 ? passes[0]! 
 
 const renderers = new WeakMap<object, Renderer>();
 
-function skinned({ geometry, sphere }: Mesh3D, skeleton: Skeleton): SkinnedMesh {
+function skinned({ geometry, sphere }: Mesh3D, skin: Skin): SkinnedMesh {
   const object = new SkinnedMesh(geometry);
-  object.bind(skeleton, new Matrix4());
+  object.bind(skin, new Matrix4());
+  skin.mesh = object;
   // Limbs reach out of the resting pose; measuring each pose would cost more than drawing it.
   object.boundingSphere = sphere.clone();
   object.boundingSphere.radius *= 1.6;

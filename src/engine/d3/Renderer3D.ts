@@ -5,6 +5,7 @@ import { PassMaterial, transparentQueue } from './materials/Material3D';
 import { sceneValues } from './materials/supplied';
 import { frames, type Renderer } from './Renderer';
 import type { Scene3D } from './Scene3D';
+import { boneTexture } from './Skin';
 import type { View3D } from './View3D';
 
 interface Drawn {
@@ -87,6 +88,7 @@ export class Renderer3D {
     else renderer.setClearColor(0, 0);
     renderer.clear(!!clearColor || !!renderTarget, true, false);
     supply(scene);
+    boneTexture.clear();
     for (const component of scene.running) component.onPreRender(camera);
     if (!camera.useCulling) cull(scene, false);
     renderer.render(scene.world, camera.toThree());

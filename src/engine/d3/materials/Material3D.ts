@@ -5,7 +5,7 @@ import { Resource3D } from '../Resource3D';
 import { Texture3D, white } from '../Texture3D';
 import { blendOf } from './blendFactors';
 import { type Shader3D, stateOf } from './Shader3D';
-import { isSceneValue, missingAttributes, sceneValues } from './supplied';
+import { firstBone, isSceneValue, missingAttributes, sceneValues } from './supplied';
 
 export type VectorValue = Vector4 | readonly number[];
 export type UniformValue = number | Vector4 | Texture3D | null;
@@ -43,8 +43,12 @@ export class PassMaterial extends ShaderMaterial {
     const { passes, readsLightMap } = this.owner.shader;
     this.drawnOn = object.type;
     if (passes[this.index]!.state.blend === 'material') Object.assign(this, blendOf(this.owner));
-    if (!readsLightMap) return;
     const renderer = Renderer.of(object);
+    if (renderer?.skin) {
+      firstBone.value = renderer.skin.first;
+      this.uniformsNeedUpdate = true;
+    }
+    if (!readsLightMap) return;
     const lightMap = renderer?.lightMap;
     sceneValues.u_LightMap.value = (lightMap ?? white).texture;
     if (lightMap) sceneValues.u_LightmapScaleOffset.value.copy(renderer.lightMapPart);
@@ -160,6 +164,7 @@ export class Material3D extends Resource3D {
     return {
       ...Object.fromEntries(this.cells),
       ...Object.fromEntries(supplied.filter(isSceneValue).map((name) => [name, sceneValues[name]])),
+      ...(supplied.includes('u_Bones') && { u_FirstBone: firstBone }),
     };
   }
 }

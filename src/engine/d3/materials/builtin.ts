@@ -15,9 +15,8 @@ const albedoDefaults = { u_Color: [1, 1, 1, 1], u_MainTex: null, u_MainTex_ST: [
 const skin = /* glsl */ `
 #ifdef USE_SKINNING
 mat4 skinned() {
-  mat4 bones = a_BoneWeights.x * u_Bones(a_BoneIndices.x) + a_BoneWeights.y * u_Bones(a_BoneIndices.y)
+  return a_BoneWeights.x * u_Bones(a_BoneIndices.x) + a_BoneWeights.y * u_Bones(a_BoneIndices.y)
     + a_BoneWeights.z * u_Bones(a_BoneIndices.z) + a_BoneWeights.w * u_Bones(a_BoneIndices.w);
-  return bindMatrixInverse * bones * bindMatrix;
 }
 #else
 mat4 skinned() { return mat4(1.0); }

@@ -1,5 +1,6 @@
 import type { ShaderMaterial } from 'three';
 import { Vector3, Vector4 } from '../math';
+import { findBone } from '../Skin';
 import { white } from '../Texture3D';
 
 /** Vertex attributes by the name that shader sources use: the mesh channel behind each. */
@@ -32,7 +33,8 @@ const matrices = {
   u_View: '#define u_View viewMatrix',
   u_Projection: '#define u_Projection projectionMatrix',
   u_CameraPos: '#define u_CameraPos cameraPosition',
-  u_Bones: '#include <skinning_pars_vertex>\n#define u_Bones(i) getBoneMatrix(i)',
+  /** A function: the matrix of a bone, from the resting mesh to where it is now. */
+  u_Bones: findBone,
 } as const;
 
 /** Values of the scene that is drawn now. All materials share these cells. */
@@ -47,6 +49,9 @@ export const sceneValues = {
   u_LightMap: { value: white.texture },
   u_LightmapScaleOffset: { value: new Vector4() },
 };
+
+/** Of the mesh that is drawn now: where its bones begin among all. */
+export const firstBone = { value: 0 };
 
 const declarations: Record<keyof typeof sceneValues, string> = {
   u_Time: 'uniform float u_Time;',

@@ -1,0 +1,86 @@
+import { type Bone, DataTexture, FloatType, Matrix4, RGBAFormat, Skeleton, type SkinnedMesh } from 'three';
+
+/** A bone is a matrix of four texels. */
+const BONE = 16;
+const BONES_IN_ROW = 64;
+const FIRST_ROWS = 4;
+
+/** The bones of all that one drawing shows, on one texture: to send one for each figure would take much longer. */
+class BoneTexture {
+  readonly texture = new DataTexture(null, 1, 1, RGBAFormat, FloatType);
+  values = new Float32Array(0);
+  private used = 0;
+
+  constructor() {
+    this.resize(FIRST_ROWS);
+  }
+
+  /** A new drawing begins. */
+  clear(): void {
+    this.used = 0;
+  }
+
+  /** Makes room for so many bones. Answers the number of the first. */
+  take(count: number): number {
+    const first = this.used;
+    this.used += count;
+    while (this.used * BONE > this.values.length) this.resize(this.texture.image.height * 2);
+    this.texture.needsUpdate = true;
+    return first;
+  }
+
+  private resize(rows: number): void {
+    const { values, texture } = this;
+    this.values = new Float32Array(rows * BONES_IN_ROW * BONE);
+    this.values.set(values);
+    texture.dispose();
+    texture.image = { data: this.values, width: BONES_IN_ROW * 4, height: rows };
+  }
+}
+
+export const boneTexture = new BoneTexture();
+
+/** Shader lines that find bone `i` of the mesh that is drawn now, in the mesh's own space. */
+export const findBone = /* glsl */ `
+#ifdef USE_SKINNING
+uniform highp sampler2D boneTexture;
+uniform int u_FirstBone;
+mat4 u_Bones(float i) {
+  int bone = u_FirstBone + int(i);
+  ivec2 at = ivec2(bone % ${BONES_IN_ROW} * 4, bone / ${BONES_IN_ROW});
+  return mat4(
+    texelFetch(boneTexture, at, 0),
+    texelFetch(boneTexture, at + ivec2(1, 0), 0),
+    texelFetch(boneTexture, at + ivec2(2, 0), 0),
+    texelFetch(boneTexture, at + ivec2(3, 0), 0)
+  );
+}
+#endif`;
+
+const moved = new Matrix4();
+
+/** The bones that one mesh hangs on. */
+export class Skin extends Skeleton {
+  mesh: SkinnedMesh | null = null;
+  /** Where they begin on the texture. */
+  first = 0;
+  override boneTexture = boneTexture.texture;
+
+  constructor(bones: Bone[], resting: Matrix4[]) {
+    super(bones, resting);
+  }
+
+  /** Three calls it when a drawing is going to show the mesh. */
+  override update(): void {
+    const { bones, boneInverses, mesh } = this;
+    if (!mesh) return;
+    this.first = boneTexture.take(bones.length);
+    for (let i = 0; i < bones.length; i++) {
+      moved.multiplyMatrices(mesh.bindMatrixInverse, bones[i]!.matrixWorld).multiply(boneInverses[i]!);
+      moved.toArray(boneTexture.values, (this.first + i) * BONE);
+    }
+  }
+
+  /** The texture is everybody's. */
+  override dispose(): void {}
+}
