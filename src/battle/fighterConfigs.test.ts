@@ -26,12 +26,13 @@ test('the last war hero leads and carries the title', () => {
 });
 
 test('only heroes whose genes are known show their effect', () => {
-  m.gene_m = { getGeneInjectionEffectID: () => '', getGeneUnlockID: (clasId, level) => `${clasId}/${level}` };
+  const getGeneUnlockID = (classId: number, level: number) => `${classId}/${level}`;
+  Object.assign(m, { gene_m: { getGeneInjectionEffectID: () => '', getGeneUnlockID } });
   const heroMap = new Map([[2, { name: '乙', geneUnlockLv: 4 }]]);
   const side = { playerInfo: {}, campType: 2, heroMap };
   expect(getFighterCfgs([hero(1), hero(2)], side)).toMatchObject([
     { heroId: 2, heroName: '乙', geneUnlockId: '1/4', campType: 2, lvl: 3 },
     { heroId: 1, heroName: '1', geneUnlockId: undefined, campType: 2 },
   ]);
-  delete m.gene_m;
+  Reflect.deleteProperty(m, 'gene_m');
 });

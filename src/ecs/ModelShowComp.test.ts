@@ -46,7 +46,7 @@ beforeEach(() => {
       },
     ],
   });
-  m.gene_m = { getGeneInjectionEffectID: (heroId) => (heroId === 7 ? 50 : 999) };
+  Object.assign(m, { gene_m: { getGeneInjectionEffectID: (heroId: unknown) => (heroId === 7 ? 50 : 999) } });
   world = createTestWorld();
   hero = {};
   info = { heroInfo: hero };

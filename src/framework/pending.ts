@@ -8,14 +8,6 @@ import type { Id, Pt_GoodsMsg, Pt_TaskItem, Pt_task_doing, pt_talent_tree, Repli
  */
 declare global {
   interface Modules {
-    gene_m?: {
-      /** The popup of a gene just gained, if there is one. */
-      showNewGene?(): void;
-      /** Empty for a hero without mutation, nothing before the genes are known. */
-      getGeneInjectionEffectID(heroId: Id | string): number | string | undefined;
-      /** The gene effect of a class at a gene level. */
-      getGeneUnlockID?(clasId: number, geneLevel: number): string;
-    };
     /** The title that the player wears. */
     epithet?: { readonly wear?: { readonly displayid: number } | null; displayRedDot?(): boolean };
     reagent?: { displayRedDot(): boolean; hidePanel(): void; send_UseReagent?(reagentId: number): unknown };

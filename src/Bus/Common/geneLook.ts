@@ -1,32 +1,32 @@
 import type { DisplayNode } from '#engine';
 
-const LIT = 'uiRes/gene/star_on.png';
-const GREY = 'uiRes/gene/star.png';
-const STARS = 3;
-
 /** Frame of a gene by its level. */
 export const geneFrame = (level = 0): string => {
   const quality = m.st.table.cfg_genelv?.row(level)?.quality ?? 1;
   return `uiRes/gene/lab_genes_0${3 + quality}.png`;
 };
 
-function drawStars(box: DisplayNode | null | undefined, shown: number, lit: number): void {
-  if (!box) return;
-  box.visible = shown > 0;
-  const pitch = box.width / STARS;
+/** The first star stands between the others; two stand closer together, without it. */
+function drawStars(box: DisplayNode, count: number, lit: number): void {
+  const isPair = count === 2;
+  box.visible = count > 0;
   box.children.forEach((star, index) => {
-    star.visible = index < shown;
-    star.dataSource = index < lit ? LIT : GREY;
-    star.x = (index + (STARS - shown) / 2) * pitch;
+    star.visible = isPair ? index > 0 : index < count;
+    star.gray = index >= lit;
   });
+  const [, left, right] = box.children;
+  if (left) left.x = isPair ? 7 : 0;
+  if (right) right.x = isPair ? 47 : 55;
 }
 
-/** Stars of a gene: up to three grey ones, which light up from the fourth on. */
-export const showStars = (box: DisplayNode | null | undefined, count = 0): void =>
-  drawStars(box, Math.min(count, STARS), count - STARS);
+/** Stars of a gene: up to three grey ones, which light up from the fourth on. A value bound to the box goes first. */
+export function showStars(box: DisplayNode | null | undefined, stars = 0): void {
+  if (!box) return;
+  const count = Number(box.dataSource) || stars;
+  drawStars(box, count, count - 3);
+}
 
 /** Stars of an armour part's rank. */
-export const showRank = (box: DisplayNode | null | undefined, rank = 0): void => {
-  const shown = Math.min(rank, STARS);
-  drawStars(box, shown, shown);
-};
+export function showRank(box: DisplayNode | null | undefined, rank = 0): void {
+  if (box) drawStars(box, rank, rank);
+}

@@ -1,0 +1,170 @@
+import type { Id, Pt_GeneMsg, Pt_HeroGeneMsg, Pt_RoleGeneMsg } from '../../proto';
+import { filledSlots, type GeneStore } from './GeneStore';
+import type { GeneWindow } from './GeneWindow';
+import { getGeneAffineID, getGeneUnlockItem } from './geneKeys';
+
+/** Row of `cfg_general`: how many genes the bag holds. */
+const CAPACITY = 3;
+/** The strip of heroes shows no more. */
+const SHOWN_HEROES = 5;
+/** Genes of a class that a hero may hold. */
+const MOST_OF_CLASS = 3;
+
+type HeroTest = (hid: Id) => boolean;
+
+/** What the player can do now: the red dots of the pages, the heroes and the slots. */
+export class GeneNews {
+  /** From the book: the player's progress, and the kinds that are known. */
+  book: { customs_id: number; records: readonly { hero_id: number; yes_genes: number[] }[] } = {
+    customs_id: 0,
+    records: [],
+  };
+
+  constructor(
+    private readonly store: GeneStore,
+    private readonly window: GeneWindow,
+  ) {}
+
+  /** Asks the heroes that the strip shows, in its order. */
+  readonly ergodicRoles = (test: HeroTest): boolean =>
+    m.role_m
+      .getRolesArr()
+      .slice(0, SHOWN_HEROES)
+      .some(({ h_id }) => test(h_id));
+
+  // ── Pages. Without a hero they ask all ──
+
+  readonly redot_gene_injection = (hid?: Id): boolean =>
+    this.tell(this.window.showGeneInjection, hid, (hero) => {
+      const record = this.store.getRoleGene(hero);
+      return Boolean(
+        record?.hero_genes_info.some(({ gene_item }) => this.isBetterGene(hero, gene_item, record.hero_id)),
+      );
+    });
+
+  readonly redot_gene_unlock = (hid?: Id): boolean =>
+    this.tell(this.window.showGeneUnlock, hid, (hero) => {
+      const record = this.store.getRoleGene(hero);
+      if (!record) return true;
+      const { cost_item, need_lv = 0 } = getGeneUnlockItem(record.hero_id, record.talent_lv) ?? {};
+      return Boolean(cost_item?.[0]) && levelOf(hero) >= need_lv && hasItem(cost_item![0]!);
+    });
+
+  readonly redot_gene_strong = (hid?: Id): boolean =>
+    this.tell(this.window.showGeneStrong, hid, (hero) =>
+      this.starGenes(hero).some(({ strg_rank }) => this.redot_slot_strong(hero, strg_rank)),
+    );
+
+  readonly redot_gene_merge = (hid?: Id): boolean =>
+    this.tell(this.window.showGeneMerge, hid, (hero) => this.starGenes(hero).some(this.redot_slot_merge));
+
+  readonly redot_gene_affinity = (hid?: Id): boolean =>
+    this.tell(this.window.showGeneAffinity, hid, (hero) =>
+      filledSlots(this.store.getRoleGene(hero)).some(({ pos_id }) => this.redot_slot_affine(hero, pos_id)),
+    );
+
+  /** The bag is full. */
+  readonly redot_gene_store = (): boolean =>
+    this.note(this.window.showGeneStore, this.store.gene_bag_num() >= (m.st.generalCfg(CAPACITY) ?? Infinity));
+
+  /** A kind can be entered in the book. */
+  readonly redot_gene_book = (): boolean => {
+    const { customs_id, records } = this.book;
+    const isNew = ({ id, instanceplot, role_limit = 0 }: Tables['cfg_gene']): boolean =>
+      Boolean(instanceplot) &&
+      instanceplot! < customs_id &&
+      records.some(({ hero_id, yes_genes }) => hero_id === role_limit && !yes_genes.includes(id));
+    return this.note(this.window.showGeneBook, [...(m.st.table.cfg_gene?.rows.values() ?? [])].some(isNew));
+  };
+
+  // ── Slots ──
+
+  readonly redot_slot_strong = (hid: Id, level: number): boolean => {
+    const next = m.st.getGeneLvItem(level + 1);
+    if (!next || levelOf(hid) < next.hero_lv) return false;
+    const [currency, amount] = next.cost_gold?.[0] ?? [];
+    return (next.cost_item ?? []).every(hasItem) && (!currency || (m.YMain.getCoinById(currency) ?? 0) >= amount!);
+  };
+
+  /** A star that takes no other genes never shows a red dot. */
+  readonly redot_slot_merge = ({ base_id, star_rank }: Pt_GeneMsg): boolean => {
+    const { cost_self_gene, cost_other_gene, cost_item } = m.st.getGeneFuseItem(star_rank) ?? {};
+    if (cost_self_gene && this.store.findGene(base_id, cost_self_gene[0]).length < cost_self_gene[1]) return false;
+    if (!cost_other_gene) return false;
+    if (this.store.findExcludeGene(base_id, cost_other_gene[0]).length < cost_other_gene[1]) return false;
+    return !cost_item?.[0] || hasItem(cost_item[0]);
+  };
+
+  /** What feeds the slot's affinity at its level: item and gain. */
+  readonly affineMaterials = (hid: Id, pos: number): Tables['cfg_geneaffinity']['item_need'] => {
+    const record = this.store.getRoleGene(hid);
+    const level = record?.hero_genes_aff.find(({ pos_id }) => pos_id === pos)?.lv ?? 0;
+    return record && m.st.table.cfg_geneaffinity?.row(getGeneAffineID(record.hero_id, level))?.item_need;
+  };
+
+  readonly redot_slot_affine = (hid: Id, pos: number): boolean =>
+    this.affineMaterials(hid, pos)?.some(([itemId]) => hasItem([itemId, 1])) ?? false;
+
+  /** Whether the bag has something better for a slot with this gene, or with none. */
+  readonly isBetterGene = (hid: Id, slotGene: Pt_GeneMsg | null | undefined, classId: number): boolean => {
+    const record = this.store.getRoleGene(hid);
+    if (!record) return false;
+    const slot = { gene: slotGene ?? undefined, classId, record };
+    const level = levelOf(hid);
+    return this.store.geneMap.bag.some((gene) => {
+      const neededLevel = m.st.getGeneWearGrade(gene.strg_rank);
+      return (
+        neededLevel !== undefined &&
+        level >= neededLevel &&
+        Boolean(m.st.GetGeneItemData(gene.base_id)?.skill_id) &&
+        mayEnter(gene, slot) &&
+        isStronger(gene, slot)
+      );
+    });
+  };
+
+  private starGenes(hid: Id): Pt_GeneMsg[] {
+    const genes = filledSlots(this.store.getRoleGene(hid)).map(({ gene_item }) => gene_item);
+    return genes.filter(({ star_rank }) => star_rank > 0);
+  }
+
+  private tell(open: () => unknown, hid: Id | undefined, test: HeroTest): boolean {
+    return this.note(open, hid === undefined ? this.ergodicRoles(test) : test(hid));
+  }
+
+  /** The main screen's button leads to the first page with news. */
+  private note(open: () => unknown, hasNews: boolean): boolean {
+    if (hasNews) this.window.openView ??= open;
+    return hasNews;
+  }
+}
+
+interface Slot {
+  readonly gene: Pt_GeneMsg | undefined;
+  readonly classId: number;
+  readonly record: Pt_HeroGeneMsg;
+}
+
+const levelOf = (hid: Id): number => m.role_m.getRoleById(hid)?.grade ?? 0;
+
+const hasItem = ([itemId, count]: readonly [number, number]): boolean => m.bag_m.getBagNumByItemId(itemId) >= count;
+
+/** Genes of the hero's own class have a limit. */
+function mayEnter({ limit_id, base_id }: Pt_GeneMsg, { gene, classId, record }: Slot): boolean {
+  if (!limit_id) return true;
+  if (limit_id !== classId) return false;
+  const count = filledSlots(record).filter(({ gene_item }) => gene_item.limit_id === classId).length;
+  const addsOne = !gene || (gene.base_id !== base_id && !gene.limit_id);
+  return !addsOne || count < MOST_OF_CLASS;
+}
+
+/** A gene with stars gives way only to its own kind. */
+function isStronger(gene: Pt_GeneMsg, { gene: held, record }: Slot): boolean {
+  const isKnown = (record.hero_genes_info as readonly Pt_RoleGeneMsg[]).some(
+    ({ gene_item }) => gene_item?.base_id === gene.base_id,
+  );
+  if (!held) return !isKnown;
+  const moreStars = gene.star_rank > held.star_rank;
+  if (gene.base_id !== held.base_id) return held.star_rank === 0 && moreStars && !isKnown;
+  return moreStars || (gene.star_rank === held.star_rank && gene.strg_rank > held.strg_rank);
+}

@@ -1,0 +1,54 @@
+import { timer } from '#engine';
+import { TopCoinType } from '../../config/currency';
+import type { CurrencyItem } from '../Main/Purse';
+import type { GeneNews } from './GeneNews';
+import type { GeneRequests } from './GeneRequests';
+import { filledSlots, type GeneStore } from './GeneStore';
+import { getGeneUnlockItem } from './geneKeys';
+
+const MAIN_BUTTON = 100;
+const DELAY = 100;
+
+type Costs = readonly (readonly [itemId: number, count: number])[] | undefined;
+
+/** Keeps the red dots up to date. */
+export class GeneRefresh {
+  constructor(
+    private readonly store: GeneStore,
+    private readonly news: GeneNews,
+    private readonly requests: GeneRequests,
+  ) {}
+
+  /** Asks for the book, then draws all red dots that have to do with genes. */
+  readonly allRelatedRedot = async (): Promise<void> => {
+    const others = await this.requests.reqGeneBook(0);
+    const own = await this.requests.reqGeneBook(1);
+    this.news.book = { customs_id: others.customs_id, records: [...others.gene_list, ...own.gene_list] };
+    timer.once(DELAY, null, () => {
+      m.common_tab.refreshRoleList();
+      m.common_tab.refreshETabViewBtns();
+      m.main_m?.updateBtnById(MAIN_BUTTON);
+    });
+  };
+
+  readonly onBagChange = ([itemIds]: readonly [itemIds: readonly number[]]): void => {
+    const hasChanged = ([itemId]: readonly [number, ...unknown[]]): boolean => itemIds.includes(itemId);
+    const matters = this.news.ergodicRoles((hid) => {
+      const record = this.store.getRoleGene(hid);
+      if (!record) return false;
+      const first = (costs: Costs): boolean => Boolean(costs?.slice(0, 1).some(hasChanged));
+      if (first(getGeneUnlockItem(record.hero_id, record.talent_lv)?.cost_item)) return true;
+      return filledSlots(record).some(({ pos_id, gene_item: { star_rank, strg_rank } }) =>
+        star_rank > 0
+          ? m.st.getGeneLvItem(strg_rank)?.cost_item?.some(hasChanged) ||
+            first(m.st.getGeneFuseItem(star_rank)?.cost_item)
+          : this.news.affineMaterials(hid, pos_id)?.some(hasChanged),
+      );
+    });
+    if (matters) void this.allRelatedRedot();
+  };
+
+  readonly onMoneyChange = ({ type }: CurrencyItem): void => {
+    if (type === TopCoinType.gold_coin) void this.allRelatedRedot();
+  };
+}

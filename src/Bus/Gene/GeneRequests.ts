@@ -1,0 +1,158 @@
+import { timer } from '#engine';
+import { LanguageId } from '../../config/LanguageId';
+import { formatText } from '../../config/placeholders';
+import type { Id, Pt_ComposeItemList, Pt_GeneMsg, Replies } from '../../proto';
+import { D2TweenEffectUtil } from '../../ui/tips/D2TweenEffectUtil';
+import { Toast } from '../../ui/tips/Toast';
+import type { GeneStore } from './GeneStore';
+import { GenePage } from './genePages';
+import type { Mutation } from './Mutation';
+
+/** Gets the reply of a request that went well. */
+type Done<RequestId extends keyof Replies> = ((reply: Replies[RequestId]) => void) | null;
+
+/** Between the tips of what decomposed genes gave. */
+const GAIN_DELAY = 500;
+const CONFIRM_DECOMPOSE = "分解获得[color='#62E643']{0}[-],是否确认分解";
+
+/** A decoded message keeps its defaults on the prototype, so what is copied has names. */
+const fieldsOf = ({ id, base_id, strg_rank, star_rank, limit_id, num }: Pt_GeneMsg): Pt_GeneMsg => ({
+  ...{ id, base_id, strg_rank, star_rank, limit_id, num },
+});
+
+/** What the player does with genes. The player is told of a refusal, and nothing changes. */
+export class GeneRequests {
+  constructor(
+    private readonly store: GeneStore,
+    private readonly mutation: Mutation,
+  ) {}
+
+  // ── Genes of a hero ──
+
+  /** Absorbs a gene. The slot's new content comes with the server's pushes. */
+  readonly GeneWearProto = (hid: Id, geneId: Id, pos: number, done?: Done<10100004>): void => {
+    const wasEmpty = !this.store.slotOf(hid, pos)?.gene_item;
+    m.netMgr.request2(10100004, { hero_id: hid, gene_id: geneId, pos_id: pos }, (reply) => {
+      if (m.uiMgr.isShowing(GenePage.injection)) {
+        m.uiMgr.updateUI(GenePage.injection, wasEmpty ? { roleUid: hid } : undefined);
+      }
+      done?.(reply);
+    });
+  };
+
+  /** Opens the hero's next slots. */
+  readonly GeneUnlockPosProto = (hid: Id, done?: Done<10100007>): void =>
+    m.netMgr.request2(10100007, { id: hid }, (reply) => {
+      const record = this.store.getRoleGene(hid);
+      if (record) {
+        record.talent_lv = reply.talent_lv;
+        record.hero_genes_info.push(...reply.pos_id.map((pos_id) => ({ pos_id, gene_item: null })));
+      }
+      done?.(reply);
+    });
+
+  /** `flag`: 1 for one level, 2 for as many as a quick step takes. */
+  readonly GeneStrengProto = (hid: Id, geneId: Id, pos: number, flag: number, done?: Done<10100008>): void =>
+    m.netMgr.request2(10100008, { hero_id: hid, gene_id: geneId, pos_id: pos, flag }, (reply) => {
+      const slot = this.store.slotOf(hid, pos);
+      if (slot) slot.gene_item = reply.gene_msg;
+      done?.(reply);
+    });
+
+  /** Raises a gene's stars; `costIds` are the genes of other kinds that it takes. */
+  readonly GeneFuseProto = (hid: Id, geneId: Id, pos: number, costIds: readonly Id[], done?: Done<10100009>): void => {
+    const body = { hero_id: hid, gene_id: geneId, pos_id: pos, cost_gene_list: [...costIds] };
+    m.netMgr.request2(10100009, body, (reply) =>
+      this.mutation.watchLevel(hid, () => {
+        const gene = this.store.slotOf(hid, pos)?.gene_item;
+        if (gene && reply.gene_msg) Object.assign(gene, fieldsOf(reply.gene_msg));
+        done?.(reply);
+      }),
+    );
+  };
+
+  /** Feeds an item to a slot's affinity. */
+  readonly GeneAffineProto = (hid: Id, pos: number, itemId: number, done?: Done<10100011>): void =>
+    m.netMgr.request2(10100011, { id: hid, pos_id: pos, item_id: itemId }, (reply) => {
+      const affinities = this.store.getRoleGene(hid)?.hero_genes_aff;
+      const affinity = { pos_id: pos, lv: reply.gene_aff_lv, exp: reply.gene_aff_exp };
+      const known = affinities?.find(({ pos_id }) => pos_id === pos);
+      if (known) Object.assign(known, affinity);
+      else affinities?.push(affinity);
+      done?.(reply);
+    });
+
+  readonly reqAffineAttr = (hid: Id, done?: Done<10100016>): void =>
+    m.netMgr.request2(10100016, { id: hid }, (reply) => done?.(reply));
+
+  // ── Bag and storage ──
+
+  readonly GenePushToEntrepot = (id: Id, done?: Done<10100005>): void =>
+    m.netMgr.request2(10100005, { id }, (reply) => {
+      Toast.Show('放入成功！');
+      done?.(reply);
+    });
+
+  readonly GenePullToBag = (ids: readonly Id[], done?: Done<10100006>): void => {
+    if (ids.length === 0) {
+      Toast.Show('未选中要取出的基因！');
+      return;
+    }
+    m.netMgr.request2(10100006, { id: [...ids] }, (reply) => {
+      Toast.Show('取出成功！');
+      done?.(reply);
+    });
+  };
+
+  readonly GeneBagFullProto = (done?: Done<10100013>): void =>
+    m.netMgr.request2(10100013, { id: 1 }, (reply) => done?.(reply));
+
+  // ── Decomposing ──
+
+  readonly reqResolveGene = (ids: readonly Id[], done?: Done<10100010>): void =>
+    m.netMgr.request2(10100010, { gene_id_list: [...ids] }, (reply) => {
+      showGains(reply.item_list);
+      done?.(reply);
+    });
+
+  /** `flag`: 1 on, 0 off. */
+  readonly setAutoDecompose = (flag: number, done?: Done<10100014>): void =>
+    m.netMgr.request2(10100014, { if_atuo_resolve: flag }, (reply) => done?.(reply));
+
+  /** Asks before a gene of the bag is decomposed. */
+  readonly oneDecomposeDialog = (id: Id): void => {
+    const gene = this.store.oneGeneByUid(id);
+    const [itemId, count] = (gene && m.st.GetGeneResolveGain(gene.base_id)) ?? [];
+    if (!itemId) return;
+    m.common_tips.showTipsDialog({
+      content: formatText(CONFIRM_DECOMPOSE, `${m.st.GetItemName(itemId)}*${count}`),
+      sureBtn: { btnName: m.st.getLanguage(LanguageId.COM_CONFIRM), cb: () => this.reqResolveGene([id]) },
+      cancelBtn: {},
+    });
+  };
+
+  // ── The book ──
+
+  /** `type`: 1 for the classes that the player has, 0 for the others. Never settles when the server refuses. */
+  readonly reqGeneBook = (type: number): Promise<Replies[10650001]> =>
+    new Promise((answer) => {
+      m.netMgr.tagLogReq(10650001, { type }, (isFine, reply, code) => {
+        if (isFine) answer(reply);
+        else m.netMgr.showNetError(code);
+      });
+    });
+}
+
+/** One tip for each kind of item, one after the other. */
+function showGains(gains: readonly Pt_ComposeItemList[]): void {
+  const sums = new Map<number, number>();
+  for (const { id, num } of gains) sums.set(id, (sums.get(id) ?? 0) + num);
+  [...sums]
+    .sort(([a], [b]) => a - b)
+    .filter(([id]) => m.st.GetItemData(id))
+    .forEach(([id, count], place) => {
+      const show = () => D2TweenEffectUtil.showTipsDownToUp(`恭喜获得${m.st.GetItemName(id)}*${count}`, 26);
+      if (place === 0) show();
+      else timer.once(GAIN_DELAY * place, null, show);
+    });
+}

@@ -1,0 +1,62 @@
+import type { Id } from '../../proto';
+import { GENE_WINDOW, GenePage, genePages, registerPage } from './genePages';
+
+/** The ways to the screens of the genes. */
+export class GeneWindow {
+  /** Whether a page has a red dot, by its order in the window. */
+  readonly openList: (() => boolean)[] = [];
+  /** Opens the first page that was found to have a red dot. */
+  openView: (() => unknown) | undefined;
+  /** The highest level of a gene. */
+  maxGeneLv = 1;
+
+  /** A function of `cfg_uiview` has opened: it may be a page of the genes. */
+  onOpened(viewId: number): void {
+    const page = genePages[viewId];
+    const row = page && m.st.getUIViewItem(viewId);
+    if (!row) return;
+    if (page.uiKey === GenePage.strong) this.maxGeneLv = [...m.st.table.cfg_genelv!.rows.values()].at(-1)?.lv ?? 1;
+    registerPage(row, page);
+    this.openList[row.order ?? 0] = page.hasNews;
+  }
+
+  // ── The button of the main screen ──
+
+  readonly redot_all = (): boolean => {
+    this.openView = undefined;
+    // Pages that are still closed leave holes.
+    return this.openList.some((hasNews) => hasNews());
+  };
+  readonly show_main = (): unknown => (this.openView ?? this.showGeneInjection)();
+
+  // ── Pages ──
+
+  readonly showGeneInjection = () => openPage(GenePage.injection);
+  readonly showGeneUnlock = () => openPage(GenePage.unlock);
+  readonly showGeneStrong = () => openPage(GenePage.strong);
+  readonly showGeneMerge = () => openPage(GenePage.merge);
+  readonly showGeneAffinity = () => openPage(GenePage.affinity);
+  readonly showGeneStore = () => openPage(GenePage.store);
+  readonly showGeneBook = () => openPage(GenePage.book);
+
+  /** Shows a hero's slots, and how new ones open. */
+  readonly showGeneAndShowUnlockAnim = async (unlockPos: readonly number[], unlockRole: Id): Promise<void> => {
+    await openPage(GenePage.injection);
+    m.uiMgr.updateUI(GenePage.injection, { unlockPos, unlockRole });
+  };
+
+  // ── Popups ──
+
+  readonly showGeneDecompose = () => m.uiMgr.showUI('GeneLotResolveUIView');
+  readonly showGeneStorage = () => m.uiMgr.showAndUpdateUI('GeneStorageUIView', undefined);
+  /** Offers genes for a slot. */
+  readonly showGeneReplace = (pos: number, hid: Id) => m.uiMgr.showAndUpdateUI('SelGeneUIView', [pos, hid]);
+  /** Offers the genes of other kinds that a fuse takes. */
+  readonly showGeneSelectMerge = (baseId: number, star: number) =>
+    m.uiMgr.showAndUpdateUI('SelGeneFuseUIView', [baseId, star]);
+  /** Tells of new slots. */
+  readonly showGeneUnlockPopup = (pos: readonly number[], hid: Id) =>
+    m.uiMgr.showAndUpdateUI('IfGoUnLockUIView', { pos, hid });
+}
+
+const openPage = (page: GenePage): Promise<void> => m.common_tab.showETabViewByType(GENE_WINDOW, page);

@@ -1,0 +1,90 @@
+import type { Id } from '../../proto';
+import { filledSlots, type GeneStore } from './GeneStore';
+import { getGeneUnlockID } from './geneKeys';
+
+/** Row of `cfg_general`: what a star adds to the mutation rate. */
+const STAR_RATE = 93;
+const MUTATION_VIEW = 'GeneMutationUIView';
+const SHOW_VIEW = 'GeneUnlockShowUIView';
+
+/** What the mutation view tells about. */
+export interface MutationData {
+  /** The level has just risen. */
+  readonly autoPopup: boolean;
+  /** The mutation rate, in percent. */
+  readonly mutationValue: number;
+  /** Class of the hero. */
+  readonly hero_id: number;
+  /** Row of `cfg_genestarlvl`, 0 for none. */
+  readonly mutationId: number;
+}
+
+/** The more stars a hero's genes have, the further the hero mutates: the form changes the look. */
+export class Mutation {
+  /** While a hero shows its new form, the mutation view waits. */
+  isPlayHeroUI = false;
+  mutationAction: (() => void) | undefined;
+
+  constructor(private readonly store: GeneStore) {}
+
+  /** In percent. */
+  readonly calculateMutation = (hid: Id | string): number => {
+    const perStar = m.st.generalCfg(STAR_RATE) ?? 0;
+    return filledSlots(this.store.getRoleGene(hid)).reduce(
+      (sum, { gene_item }) => sum + gene_item.star_rank * perStar + 1,
+      0,
+    );
+  };
+
+  readonly getMutationLevel = (value: number): Tables['cfg_genestarlvl'] | undefined => {
+    let level: Tables['cfg_genestarlvl'] | undefined;
+    for (let id = 1; ; id++) {
+      const next = m.st.table.cfg_genestarlvl?.row(id);
+      if (!next || next.need > value) return level;
+      level = next;
+    }
+  };
+
+  /** Empty for a hero without mutation, nothing before the genes are known. */
+  readonly getGeneInjectionEffectID = (hid: Id | string): string | undefined => {
+    if (!this.store.roleOwnGeneMap) return undefined;
+    const level = this.getMutationLevel(this.calculateMutation(hid));
+    const record = this.store.getRoleGene(hid);
+    return level && record ? getGeneUnlockID(record.hero_id, level.show) : '';
+  };
+
+  /** Lets a change of genes happen, and tells of the mutation level that it may bring. */
+  readonly watchLevel = (hid: Id, change: () => void): void => {
+    const levelNow = () => this.getMutationLevel(this.calculateMutation(hid));
+    const before = levelNow();
+    change();
+    const level = levelNow();
+    const classId = this.store.getRoleGene(hid)?.hero_id;
+    if (!level || !classId || level.id <= (before?.id ?? 0)) return;
+    if (level.show > (before?.show ?? 0)) void this.showHerosPopup(classId, level.show);
+    const mutationValue = this.calculateMutation(hid);
+    void this.showGeneMutation({ autoPopup: true, mutationValue, hero_id: classId, mutationId: level.id });
+  };
+
+  readonly showGeneMutation = async (data: MutationData): Promise<void> => {
+    if (this.isPlayHeroUI) this.mutationAction = () => void this.showGeneMutation(data);
+    else await m.uiMgr.showAndUpdateUI(MUTATION_VIEW, data);
+  };
+  readonly hideGeneMutation = (): void => m.uiMgr.hideUI(MUTATION_VIEW);
+
+  /** Shows a hero in a form, where the form has a show; `isMutation` for a mere look ahead. */
+  readonly showHerosPopup = async (classId: number, form: number, isMutation = false): Promise<void> => {
+    const geneEffectId = getGeneUnlockID(classId, form);
+    if (!m.st.table.cfg_geneinjection?.row(geneEffectId)?.wear_unlock) return;
+    this.isPlayHeroUI = true;
+    await m.uiMgr.showAndUpdateUI(SHOW_VIEW, { geneEffectId, isMutation });
+  };
+
+  readonly hideHerosPopup = (): void => {
+    m.uiMgr.hideUI(SHOW_VIEW);
+    this.isPlayHeroUI = false;
+    const { mutationAction } = this;
+    this.mutationAction = undefined;
+    mutationAction?.();
+  };
+}

@@ -1,0 +1,29 @@
+import type { Pt_GeneMsg } from '../../proto';
+import { MainViewState } from '../MainView/mainTypes';
+
+/** Row of `cfg_general`: up to which hero level every new gene is shown, and up to which one those with stars. */
+const LEVELS = 33;
+const POPUP = 'GenePopup';
+
+/** Tells of genes just gained, once the player stands in the city or the field. */
+export class NewGene {
+  storePopupGene: Pt_GeneMsg | undefined;
+
+  readonly showNewGene = async (gene: Pt_GeneMsg | undefined = this.storePopupGene): Promise<void> => {
+    if (!gene || gene.num <= 0 || !isWorthTelling(gene)) return;
+    const place = m.main_m?.curViewState;
+    if (place !== MainViewState.MAIN_CITY && place !== MainViewState.FIELD) {
+      this.storePopupGene = gene;
+      return;
+    }
+    this.storePopupGene = undefined;
+    await m.uiMgr.showAndUpdateUI(POPUP, gene);
+  };
+}
+
+function isWorthTelling({ star_rank }: Pt_GeneMsg): boolean {
+  const [levels] = m.st.generalCfgItem(LEVELS)?.value2 ?? [];
+  const [all = 0, withStars = 0] = Array.isArray(levels) ? levels.map(Number) : [];
+  const { tallestLevel } = m.role_m;
+  return tallestLevel <= all || (tallestLevel <= withStars && star_rank >= 1);
+}

@@ -1,0 +1,45 @@
+import type { Image } from '#engine';
+import type { Pair } from '../../config/rows/Row';
+import { FormatUtil } from '../../framework/util/FormatUtil';
+
+export const ADD_ICON = 'uiRes/gene/ty_icon_add.png';
+export const LOCK_ICON = 'uiRes/gene/ty_icon_lock.png';
+
+type Size = readonly [width: number, height: number];
+
+/** Pictures in slots that aren't genes. */
+export const sizeMap: Readonly<Record<string, Size>> = { [ADD_ICON]: [54, 58], [LOCK_ICON]: [37, 49] };
+
+export function setImgSize(image: Image, size: Size = [120, 120]): void {
+  image.size(...(sizeMap[image.skin ?? ''] ?? size));
+}
+
+export interface AttributeText {
+  readonly name: string;
+  readonly value: string;
+}
+
+/** Attributes as lists show them. */
+export const attribute = (pairs: readonly Pair[]): AttributeText[] =>
+  pairs.map(([id, value]) => {
+    const row = m.st.getAttrDataById(id);
+    return row
+      ? { name: row.display_name, value: `+${FormatUtil.returnValOfType(value, row.display_rule)}` }
+      : { name: String(id), value: String(value) };
+  });
+
+/** Those of a gene's level. */
+export const geneAttribute = (level: number): AttributeText[] => attribute(m.st.getGeneLvItem(level)?.attribute ?? []);
+
+/** An item and its count, or genes: their star, their count and their kind, 0 for any other one. */
+export type FuseMaterial = Pair | readonly [star: number, count: number, baseId: number];
+
+/** What the next star of a gene costs. */
+export function mergeMaterial(baseId: number, star: number): FuseMaterial[] {
+  const { cost_self_gene, cost_other_gene, cost_item = [] } = m.st.getGeneFuseItem(star) ?? {};
+  return [
+    ...(cost_self_gene ? [[...cost_self_gene, baseId] as const] : []),
+    ...(cost_other_gene ? [[...cost_other_gene, 0] as const] : []),
+    ...cost_item,
+  ];
+}
