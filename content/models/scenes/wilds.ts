@@ -74,20 +74,19 @@ export function giantTree(seed: number): Solid[] {
 /** A giant that has fallen over the whole road. Moss has come before the road menders. */
 export function fallenTrunk(seed: number): Solid[] {
   const random = chance(seed);
-  const trunk = tube(
-    [
-      [-10, 0.7, 0],
-      [-4, 0.5, 0.4],
-      [3, 0.46, 0.1],
-      [10, 0.62, -0.3],
-    ],
-    [0.95, 0.72, 0.62, 0.4],
-    bark,
-    { sides: 10, up: [0, 1, 0], crease: 35 },
-  );
+  const long = 14;
+  const spine = Array.from({ length: long + 1 }, (_, index): Point => {
+    const x = -10 + (20 * index) / long;
+    return [x, 0.42 + random() * 0.08, Math.sin(x * 0.35) * 0.35];
+  });
+  const thick = spine.map((_, index) => 0.8 - (0.34 * index) / long + random() * 0.09);
+  const trunk = tube(spine, thick, bark, { sides: 11, up: [0, 1, 0], crease: 50 });
+  const shades = [bark, paint(0x6a5040), paint(0x8a6c50)];
+  const mosses = [moss, leaves[1]!, paint(0x87a04c)];
   const green = trunk.with((face) => {
     const high = face.corners.reduce((sum, { y }) => sum + y, 0) / face.corners.length;
-    return high > 0.95 && random() < 0.75 ? { ...face, paint: moss } : face;
+    const paints = high > 0.85 && random() < 0.6 ? mosses : shades;
+    return { ...face, paint: paints[Math.floor(random() * paints.length)]! };
   });
   const branches = [-6.5, -1.2, 4.6].map((x, index) =>
     tube(

@@ -86,7 +86,9 @@ export default (
         fontSize={size.small}
         color={text.green}
       />
-      <CheckMark name="check_auto" label="自动分解低阶装备" x={20} bottom={34} width={260} />
+      <box x={20} bottom={34} width={260} height={48} mouseThrough>
+        <CheckMark name="check_auto" label="自动分解低阶装备" width={260} />
+      </box>
       <PrimaryButton var="close2_btn" label="确 认" x={width - 270} bottom={22} width={250} />
     </PopUp>
   </view>
