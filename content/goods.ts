@@ -229,6 +229,16 @@ export const goods: readonly Goods[] = [
   },
   {
     ...material,
+    id: 200144,
+    name: '首领通缉令',
+    rare: 3,
+    des1: '挑战个人首领的凭证，上面印着一张不太像的画像。',
+    access: '主线关卡,新兵补给',
+    acquire: [way.map],
+    art: ['tongjiling', 'wanted-reward', 'orange'],
+  },
+  {
+    ...material,
     id: 200143,
     name: '合金钥匙',
     rare: 3,

@@ -1,6 +1,7 @@
 import { arenaMap } from './arena';
 import { factoryMap, ruinsMap } from './factory';
 import { jungleMap, outskirtsMap } from './jungle';
+import { lairMap } from './lair';
 import { mainCity } from './mainCity';
 import type { Cell } from './plan';
 import { wastelandMap } from './wasteland';
@@ -23,4 +24,5 @@ export const maps: readonly MapSource[] = [
   factoryMap,
   ruinsMap,
   arenaMap,
+  lairMap,
 ];

@@ -7,6 +7,7 @@ import { shadow } from './effects/shadow';
 import { lockPath, transit, wingPath } from './effects/transit';
 import { radiationBeetle } from './figures/creatures/beetle';
 import { drone } from './figures/creatures/drone';
+import { grown } from './figures/creatures/grown';
 import { jungleBrute } from './figures/creatures/jungleBrute';
 import { lightFox } from './figures/creatures/lightFox';
 import { mutantHound } from './figures/creatures/mutantHound';
@@ -29,6 +30,7 @@ import type { SceneFiles } from './kit/stage';
 import { arena } from './scenes/arena';
 import { factory } from './scenes/factory';
 import { jungle } from './scenes/jungle';
+import { lair } from './scenes/lair';
 import { mainCity } from './scenes/mainCity';
 import { pedestal } from './scenes/pedestal';
 import { sleepHall } from './scenes/sleepHall';
@@ -56,6 +58,11 @@ const models: Readonly<Record<string, (name: string) => string>> = {
   mon_jijia: warMachine,
   UAV_prefab: drone,
   mon_liegou: mutantHound,
+  boss_fushechong: grown(radiationBeetle, 2.1),
+  boss_tengyao: grown(vineDemon, 1.6),
+  boss_liegou: grown(mutantHound, 2),
+  boss_juyuan: grown(jungleBrute, 1.8),
+  boss_jijia: grown(warMachine, 1.7),
   ride_zhanbao: warCat,
   pet_linghu: lightFox,
   ...treasures,
@@ -79,6 +86,7 @@ const scenes: Readonly<Record<string, () => string | SceneFiles>> = {
   jungle,
   wasteland,
   factory,
+  lair,
   character_gene: pedestal,
   createrole: sleepHall,
 };

@@ -1,4 +1,4 @@
-import { HurtType, PassiveTriggerType, SkillTargetType } from '../../src/battle/rules/skillEnums';
+import { HurtType, PassiveTriggerType, SkillTargetType, TargetLimit } from '../../src/battle/rules/skillEnums';
 import { act, onTargets, shot } from './acts';
 import { area, normal, passive, state } from './build';
 import { StateId } from './states';
@@ -43,6 +43,11 @@ export const monsterSkills = [
     ...{ id: 11106, name: '狂暴', desc: '生命低于40%时陷入狂暴，攻击提高30%，持续10秒。' },
     ...{ on: PassiveTriggerType.HpLow, threshold: 4000, cd: 60, target_type: SkillTargetType.Self },
     ...state(1, StateId.raging, 'self'),
+  }),
+  passive({
+    ...{ id: 11107, name: '重压', desc: '普通攻击有60%几率震伤对手，造成90%攻击的伤害。' },
+    ...{ on: PassiveTriggerType.Atk, chance: 60, cd: 2 },
+    ...{ skill_hurt_type: [Physics], hurt1_aims: TargetLimit.Enemy, hurt1_damage_attack_bonus: 9000 },
   }),
   normal({
     ...{ id: 12011, name: '尾针激光', desc: '射出激光，造成100%攻击的伤害。' },

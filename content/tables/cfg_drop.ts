@@ -1,5 +1,8 @@
+import { bossDrops } from '../personalBosses';
+
 /** What the gifts of content/goods.ts hold. Where one thing is drawn or chosen, a package says so. */
 export default [
+  ...bossDrops,
   {
     id: 600101,
     show_item: [

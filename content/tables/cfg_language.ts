@@ -425,8 +425,8 @@ const named: Record<keyof typeof LanguageId, string> = {
   PERSON_BOSS_RULE: '个人首领',
   PERSON_BOSS_RULE_DES_1: rule(
     '每种职业都有专属首领。',
-    '每日可挑战一次，获胜后可直接扫荡。',
-    '首领掉落对应职业的装备与基因。',
+    '每次挑战消耗一张首领通缉令。',
+    '击败过的首领可以直接扫荡，不必再战。',
   ),
   WORLD_BOSS: '世界首领',
   WORLD_BOSS_RULE: '世界首领规则',

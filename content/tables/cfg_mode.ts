@@ -37,7 +37,13 @@ const figures = Object.entries(names).map(([id, name]) => ({
   ...(Number(id) < 1000 && { body_icon: `N_${name}.png` }),
 }));
 
+/** Large ones of the monsters, with the same heads. */
+const bosses = figures
+  .filter(({ id }) => id > 1100)
+  .map(({ id, url, ...rest }) => ({ id: id + 10, url: url.replace('mon_', 'boss_'), ...rest }));
+
 export default [
   ...figures,
+  ...bosses,
   ...Object.entries(others).map(([id, name]) => ({ id: Number(id), url: `${name}.lh` })),
 ] satisfies Tables['cfg_mode'][];

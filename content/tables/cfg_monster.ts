@@ -1,6 +1,7 @@
 import { RoleAttrMap } from '../../src/battle/rules/RoleAttrMap';
 import { stageCount } from '../maps/mainLine';
 import { bossOf, eliteOf, landOf, normalsOf } from '../maps/monsters';
+import { monsterOf, personalBosses } from '../personalBosses';
 import { beetles, heroes, hounds } from '../stories/cast';
 
 /** The kinds of things that a map places. */
@@ -112,5 +113,15 @@ export default [
     dialog_cd: 15,
   },
   ...fieldMonsters,
+  ...personalBosses.map(({ id, name, body, desc, level, layers }) => ({
+    id: monsterOf(id),
+    monstername: name,
+    monstertype: point.boss,
+    profession: body,
+    lv: level,
+    show_blood: layers,
+    mon_attribute: strength(3000, 140),
+    desc,
+  })),
   ...storyFigures,
 ] satisfies Tables['cfg_monster'][];

@@ -14,6 +14,7 @@ import './hangUp';
 import './field';
 import './quickBattle';
 import './stages';
+import './bosses/personal';
 import './portraits';
 import './chat';
 import './wanderers';

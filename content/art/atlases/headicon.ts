@@ -1,5 +1,6 @@
 import { equipment, rented } from '../../equipment';
 import { goods } from '../../goods';
+import { parts, pictureOf } from '../../suits';
 import { Canvas, type Drawing } from '../Canvas';
 import { band, cell, portrait, qualities, skill } from '../cells';
 import { icon, type Tone } from '../icons';
@@ -24,6 +25,9 @@ const items: Signs = {
 const equips: Signs = Object.fromEntries(
   [...equipment, ...rented].map(({ picture, sign, tone }) => [picture, [sign, tone]]),
 );
+
+/** Parts of suits. */
+const suits: Signs = Object.fromEntries(parts.map(({ part, sign }) => [pictureOf(part), [sign, 'gold']]));
 
 const heads: Signs = {
   zhanshi: ['rock-golem', 'bronze'],
@@ -84,6 +88,7 @@ const skills: Signs = {
   11104: ['quake-stomp', 'orange'],
   11105: ['missile-pod', 'red'],
   11106: ['angry-eyes', 'red'],
+  11107: ['falling-boulder', 'orange'],
   12011: ['laser-blast', 'gold'],
 };
 
@@ -97,7 +102,7 @@ export default {
   ...Object.fromEntries(Object.entries(qualities).map(([name, look]) => [name, cell(look)])),
   ...Object.fromEntries(Object.entries(qualities).map(([name, look]) => [`${name}_bg`, band(look)])),
   ...draw('item_', items, icon),
-  ...draw('item_', equips, icon),
+  ...draw('item_', { ...equips, ...suits }, icon),
   ...draw('item_', Object.fromEntries(goods.map(({ art: [picture, sign, tone] }) => [picture, [sign, tone]])), icon),
   ...draw('head_', heads, portrait),
   ...draw('skill_', skills, skill),

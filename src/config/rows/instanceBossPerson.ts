@@ -1,4 +1,4 @@
-import type { Cell, Row } from './Row';
+import type { Pair, Row } from './Row';
 
 declare global {
   interface Tables {
@@ -15,14 +15,19 @@ export type InstanceBossPersonRow = Row<
     classify: number;
     instance_type?: number;
     name: string;
-    lv?: Cell;
+    /** So many heroes have to have reached the level. */
+    lv?: readonly [heroes: number, level: number];
     map_boss_id: number;
     monster_id: readonly number[];
-    expend?: Cell;
+    /** The first item is what a challenge costs. */
+    expend?: readonly Pair[];
     pass_time?: number;
     pass_power?: number;
+    /** Seconds of a fight. */
     time?: number;
-    award?: Cell;
+    /** The first one is the drop. */
+    award?: readonly number[];
+    /** Layers of its HP bar. */
     blood_num?: number;
   }
 >;

@@ -1,0 +1,39 @@
+import { type Cell, cellAt } from './plan';
+
+export const lairMiddle = { x: -25, z: 27.5 } as const;
+/** How far the floor of the crater reaches. */
+export const lairRadius = 14;
+
+const [width, height] = [50, 55];
+const { x: midX, z: midZ } = lairMiddle;
+
+const outside = (): Cell[] =>
+  Array.from({ length: width * height }, (_, index) => ({ x: index % width, y: Math.floor(index / width) })).filter(
+    ({ x, y }) => Math.hypot(-x - 0.5 - midX, y + 0.5 - midZ) > lairRadius - 1,
+  );
+
+/** Points around the boss, from the left to the right. */
+const around = (angles: readonly number[], radius: number): Cell[] =>
+  angles.map((angle) => {
+    const turn = (angle * Math.PI) / 180;
+    return cellAt(midX + Math.sin(turn) * radius, midZ + 4 - Math.cos(turn) * radius);
+  });
+
+const each = (first: number, cells: readonly Cell[]) => Object.fromEntries(cells.map((cell, i) => [first + i, [cell]]));
+
+/** The den of a boss: the own team comes from below, other players from both sides. */
+export const lairMap = {
+  mapId: 406101,
+  mapWidth: width,
+  mapHeight: height,
+  itemData: {
+    40000: outside(),
+    40001: [cellAt(midX, midZ + 0.5)],
+    45150: [cellAt(midX, midZ - 11, 0)],
+    47001: [cellAt(midX, midZ + 4, 180)],
+    49011: around([-100, -75, 75, 100, 125], 10),
+    ...each(49001, around([0, -24, 24, -46, 46], 6.5)),
+    ...each(49031, around([-80, 80, -105, 105, 130], 7)),
+  },
+  mapItems: {},
+};

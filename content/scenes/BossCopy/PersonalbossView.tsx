@@ -1,0 +1,119 @@
+import { PrimaryButton } from '../../kit/buttons';
+import { Dot } from '../../kit/Dot';
+import { frame } from '../../kit/frames';
+import { GoodsCell } from '../../kit/GoodsCell';
+import { ItemCell } from '../../kit/ItemCell';
+import { screen } from '../../kit/place';
+import { Stars } from '../../kit/Stars';
+import { TabPage } from '../../kit/TabPage';
+import { middle, outlined, size, text } from '../../kit/type';
+
+const width = 680;
+
+const heroClass = (
+  <box width={104} height={128}>
+    <image name="unselected" skin="uiRes/common1/ty_non_chose.png" x={4} width={96} height={96} />
+    <image name="selected" skin="uiRes/common1/ty_chose.png" x={4} width={96} height={96} />
+    <image name="skin" x={20} y={16} width={64} height={64} />
+    <label
+      name="h_name"
+      y={98}
+      width={104}
+      height={28}
+      {...middle}
+      overflow="shrink"
+      fontSize={20}
+      color={text.bright}
+    />
+    <Dot x={78} y={-4} />
+  </box>
+);
+
+const boss = (
+  <box width={660} height={126}>
+    <image {...frame('row')} width={660} height={120} />
+    <image name="_selected" {...frame('row_on')} width={660} height={120} />
+    <image name="headFrame" skin="uiRes/headicon/ty_quality_red.png" x={18} y={10} width={100} height={100} />
+    <image name="bossIcon" x={27} y={19} width={82} height={82} />
+    <label name="name" x={138} y={26} fontSize={size.large} bold color={text.bright} {...outlined} />
+    <label name="bossLevel" x={138} y={70} fontSize={size.normal} color={text.amber} />
+    <label name="openTip" right={28} height={120} valign="middle" fontSize={size.small} color={text.red} />
+    <image name="arrow" skin="uiRes/common1/arrow.png" right={28} y={48} />
+  </box>
+);
+
+const gene = (
+  <box width={92} height={92}>
+    <image name="frame" width={92} height={92} />
+    <image name="skin" x={10} y={10} width={72} height={72} />
+    <image name="role_skin" width={34} height={34} x={62} y={-6} />
+    <Stars x={7} y={66} />
+  </box>
+);
+
+const drops = { x: 24, width: 612, height: 92, spaceX: 10, repeatY: 1, hScrollBarSkin: '' };
+
+/** Each class has bosses of its own. The chosen one opens what it drops and what it costs. */
+export default (
+  <view {...screen}>
+    <TabPage>
+      <image {...frame('inset')} width={width} height={152} alpha={0.7} />
+      <list
+        var="role_list"
+        x={12}
+        y={14}
+        width={656}
+        height={128}
+        repeatY={1}
+        spaceX={6}
+        hScrollBarSkin=""
+        itemRender={heroClass}
+      />
+      <image skin="uiRes/common1/mark.png" x={4} y={176} />
+      <label
+        text="通缉名单"
+        x={32}
+        y={168}
+        height={40}
+        valign="middle"
+        fontSize={size.normal}
+        bold
+        color={text.amber}
+      />
+      <label
+        text="击败过的首领可以直接扫荡"
+        x={150}
+        y={168}
+        height={40}
+        valign="middle"
+        fontSize={size.small}
+        color={text.dim}
+      />
+      <button var="btn_rule" skin="uiRes/common1/btn_help.png" x={width - 54} y={164} />
+      <image {...frame('inset')} top={220} bottom={0} width={width} />
+      <list
+        var="boss_list"
+        runtime="Bus/Common/ComboListRunTime"
+        x={10}
+        top={230}
+        bottom={10}
+        width={660}
+        repeatX={1}
+        vScrollBarSkin=""
+        itemRender={boss}
+      />
+      <box var="details" width={660} height={376}>
+        <image {...frame('tip')} y={0} width={660} height={366} />
+        <label text="击败后获得" x={26} y={18} fontSize={size.small} color={text.amber} />
+        <list var="item_list" {...drops} y={52} itemRender={<GoodsCell />} />
+        <list var="gene_list" {...drops} y={154} height={96} itemRender={gene} />
+        <box var="cost_box" x={26} y={262} width={280} height={88} mouseEnabled>
+          <ItemCell size={84} />
+          <label text="挑战消耗" x={98} y={10} fontSize={size.small} color={text.normal} />
+          <label var="cost_num" x={98} y={42} fontSize={size.large} bold color={text.bright} />
+        </box>
+        <PrimaryButton var="btn_start" label="挑 战" x={396} y={266} width={240} height={80} />
+      </box>
+    </TabPage>
+  </view>
+);

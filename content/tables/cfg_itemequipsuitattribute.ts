@@ -1,0 +1,22 @@
+import { groups, HIGHEST, type Ladder, ladders, stepId, suitId } from '../suits';
+
+/** An elite suit counts twice. */
+const weight: Record<Ladder, number> = { general: 1, elite: 2 };
+/** Ten-thousandths for each tier, once the suit is complete. */
+const RATE = 50;
+
+export default (Object.keys(ladders) as Ladder[]).flatMap((ladder) =>
+  groups.flatMap(({ activate, parts, attributes, rate }, group) =>
+    Array.from({ length: HIGHEST }, (_, index) => {
+      const tier = index + 1;
+      const grown = attributes.map((list) => list.map(([id, value]) => [id, value * tier * weight[ladder]] as const));
+      return {
+        id: suitId(ladder, group, tier),
+        parts: parts.map(({ part }) => stepId(ladder, part, tier)),
+        activate,
+        ...Object.fromEntries(grown.map((list, place) => [`attribute${place + 1}`, list])),
+        [rate]: [[parts.length, RATE * tier * weight[ladder]]] as const,
+      };
+    }),
+  ),
+) satisfies Tables['cfg_itemequipsuitattribute'][];

@@ -1,0 +1,99 @@
+/** Bosses that a player fights alone. The fight takes its time, then the player claims what the boss has dropped. */
+import { handle } from '../../game/handlers';
+import { login } from '../../game/moments';
+import type { Player } from '../../game/Player';
+import { Code, refuse } from '../../game/Refusal';
+import { stateOf } from '../../game/stateOf';
+import { giveGains, takeItems } from '../bag';
+import { contentOf } from '../bag/gifts';
+import { isFunctionOpen } from '../functions';
+import { hasLevels, heroesOf } from '../heroes/Hero';
+
+type Boss = Tables['cfg_instanceBossPerson'];
+
+const PERSONAL_BOSSES = 380905;
+const entry = { fight: 1, sweep: 2 };
+const DEFAULT_SECONDS = 30;
+/** The client's clock may be ahead by so many seconds. */
+const TOLERANCE = 2;
+
+interface Bounties {
+  /** Bosses that were beaten once need no fight any more. */
+  readonly beaten: Set<number>;
+  running?: { readonly boss: Boss; readonly since: number };
+}
+
+const bountiesOf = stateOf((_: Player): Bounties => ({ beaten: new Set() }));
+
+const bossOf = ({ game }: Player, id: number): Boss =>
+  game.tables.cfg_instanceBossPerson?.row(id) ?? refuse(Code.badRequest);
+
+const secondsOf = ({ time = DEFAULT_SECONDS }: Boss): number => time;
+
+/** Takes the pass of somebody who may face the boss. */
+function admit(player: Player, { classify, lv, expend = [] }: Boss): void {
+  if (!isFunctionOpen(player, PERSONAL_BOSSES)) refuse(Code.notOpen);
+  if (!heroesOf(player).some(({ classId }) => classId === classify)) refuse(Code.noSuchRole);
+  if (lv && !hasLevels(player, lv)) refuse(Code.levelTooLow, lv[1]);
+  takeItems(player, expend.slice(0, 1));
+}
+
+/** Refuses, and gives nothing, when the bag is full. */
+function reward(player: Player, { award = [] }: Boss) {
+  const drops = award.slice(0, 1).flatMap((drop) => contentOf(player, drop, 1, 0));
+  giveGains(player, drops);
+  return { base_goods_list: drops.map(([base_id, num]) => ({ base_id, num })) };
+}
+
+function timeOf(player: Player, { boss, since }: NonNullable<Bounties['running']>) {
+  const war_time = secondsOf(boss);
+  return { boss_id: boss.id, war_time, war_rate_time: Math.min(war_time, player.game.seconds - since) };
+}
+
+handle(10110001, (player, { type_id }) => {
+  const { beaten } = bountiesOf(player);
+  const rows = [...(player.game.tables.cfg_instanceBossPerson?.rows.values() ?? [])];
+  const chain = rows.filter(({ classify }) => classify === type_id).sort((a, b) => a.id - b.id);
+  return { boss_msg: chain.map(({ id }) => ({ boss_id: id, enter_type: beaten.has(id) ? entry.sweep : entry.fight })) };
+});
+
+handle(10110002, (player, { boss_id }) => {
+  const bounties = bountiesOf(player);
+  // Who comes back to a fight has paid for it.
+  if (bounties.running?.boss.id !== boss_id) {
+    const boss = bossOf(player, boss_id);
+    admit(player, boss);
+    bounties.running = { boss, since: player.game.seconds };
+  }
+  return timeOf(player, bounties.running);
+});
+
+handle(10110003, (player, { boss_id }) => {
+  const bounties = bountiesOf(player);
+  const { running, beaten } = bounties;
+  if (running?.boss.id !== boss_id) refuse(Code.badRequest);
+  const { boss, since } = running;
+  if (player.game.seconds - since < secondsOf(boss) - TOLERANCE) refuse(Code.tooSoon);
+  const drops = reward(player, boss);
+  bounties.running = undefined;
+  beaten.add(boss.id);
+  return drops;
+});
+
+handle(10110004, (player, { boss_id }) => {
+  if (!bountiesOf(player).beaten.has(boss_id)) refuse(Code.notOpen);
+  const boss = bossOf(player, boss_id);
+  admit(player, boss);
+  try {
+    return reward(player, boss);
+  } catch (error) {
+    // The pass has left room for itself.
+    giveGains(player, (boss.expend ?? []).slice(0, 1));
+    throw error;
+  }
+});
+
+login.on((player) => {
+  const { running } = bountiesOf(player);
+  if (running) player.push(10110005, timeOf(player, running));
+});

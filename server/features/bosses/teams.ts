@@ -1,0 +1,42 @@
+import { RoleAttrMap } from '../../../src/battle/rules/RoleAttrMap';
+import type { Draft, Pt_RoleBaseInfo } from '../../../src/proto';
+import type { Player } from '../../game/Player';
+import { attributesOf } from '../heroes/attributes';
+import { heroesOf } from '../heroes/Hero';
+import type { BossTeam } from './SharedBoss';
+
+/** The player's heroes in full health. Their attack is what a boss loses each second. */
+export function teamOf(player: Player): BossTeam {
+  const heroes = heroesOf(player).map((hero) => ({ hero, values: attributesOf(player, hero) }));
+  const sum = (attribute: number) => heroes.reduce((all, { values }) => all + (values.get(attribute) ?? 0), 0);
+  return {
+    id: player.id,
+    nickname: player.nickname,
+    heroes: heroes.map(({ hero: { id, classId, name, level }, values }) => {
+      const maxHp = Math.floor(values.get(RoleAttrMap.hp) ?? 1);
+      return { id, classId, name, level, maxHp, hp: maxHp };
+    }),
+    strength: Math.floor(sum(RoleAttrMap.attack)),
+    hurt: 0,
+    deaths: 0,
+  };
+}
+
+/** As the pushes of every second tell of a team. */
+export const roleInfoOf = ({ id, nickname, heroes }: BossTeam): Draft<Pt_RoleBaseInfo> => ({
+  play_id: id,
+  nickname,
+  role_init_hp: heroes.reduce((sum, { maxHp }) => sum + maxHp, 0),
+  role_now_hp: heroes.reduce((sum, { hp }) => sum + hp, 0),
+  military_lv: 1,
+  hero_info_list: heroes.map((hero, place) => ({
+    id: hero.id,
+    hero_id: hero.classId,
+    hero_name: hero.name,
+    hero_init_hp: hero.maxHp,
+    hero_now_hp: hero.hp,
+    index: place + 1,
+    hero_grade: hero.level,
+    hero_image: {},
+  })),
+});

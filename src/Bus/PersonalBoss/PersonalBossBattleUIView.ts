@@ -1,0 +1,22 @@
+import { Sprite } from '#engine';
+import { LayerDepend, LayerType } from '../../ui/layers/LayerType';
+import { LabelType, UIPanel } from '../../ui/view/UIPanel';
+
+/** Stands for the fight among the pages; the boss's HP and the heroes have screens of their own. */
+export class PersonalBossBattleUIView extends UIPanel<Sprite> {
+  static readonly _name = 'PersonalBossBattleUIView';
+  static readonly ress = [];
+  override layerType = LayerType.PageLayer;
+  override labelType = LabelType.Dynamic;
+  override layerDepend = LayerDepend.none;
+  override isPage = true;
+
+  override afterInit(): void {
+    this.ui = new Sprite();
+    this.ui.mouseThrough = true;
+  }
+
+  override afterHide(): void {
+    m.common_popUp_m.hideBossInfoDialog();
+  }
+}

@@ -1,0 +1,171 @@
+import type { DisplayNode } from '#engine';
+import { LanguageId } from '../../config/LanguageId';
+import { ResConfig } from '../../config/ResConfig';
+import type { Pair } from '../../config/rows/Row';
+import { GameUtil } from '../../framework/game/GameUtil';
+import { showNode } from '../../ui/children';
+import { EngineUtil } from '../../ui/EngineUtil';
+import { LayerType } from '../../ui/layers/LayerType';
+import { PersonalbossViewUI } from '../../ui/scenes/BossCopy/PersonalbossViewUI';
+import { showRefusal } from '../../ui/tips/refusals';
+import { UIPanel } from '../../ui/view/UIPanel';
+import { showStars } from '../Common/geneLook';
+import { itemLook } from '../Common/itemLook';
+import { cellsOf } from '../Common/listCells';
+import { type GainEntry, knownGains, shortCount } from '../CommonPopUp/gains';
+import { bossRow } from './BossChains';
+import { type BossEntry, bossEntries, type ClassEntry, classEntries } from './entries';
+
+const { common1, frame, experienceCopy, headicon, gene, topFrame } = ResConfig.engineUIRes.atlas;
+const ENOUGH = '#7bcc25';
+const LACKING = '#cc3a1d';
+/** `enter_type` of a boss that needs no fight any more. */
+const SWEEP = 2;
+
+/** The page of the personal bosses. */
+export class PersonalBossUIView extends UIPanel<PersonalbossViewUI> {
+  static readonly _name = 'PersonalBossUIView';
+  static readonly ress = [
+    'Scenes/BossCopy/PersonalbossView.scene',
+    ...[common1, frame, experienceCopy, headicon, gene, topFrame],
+  ];
+  override layerType = LayerType.UseCommonTabViewLayer;
+  override isPage = true;
+
+  private classes: readonly ClassEntry[] = [];
+  private bosses: readonly BossEntry[] = [];
+  /** The player has what the selected boss costs. */
+  private isCostMet = true;
+
+  override afterInit(): void {
+    this.ui = new PersonalbossViewUI();
+    const { role_list, boss_list, details, item_list, gene_list, btn_start, btn_rule, cost_box } = this.ui;
+    cellsOf<ClassEntry>(role_list, { draw: drawClass, tap: ({ h_id }) => this.selectClass(h_id) });
+    cellsOf<BossEntry>(boss_list, { draw: drawBoss });
+    boss_list.combox = details;
+    boss_list.judgeFunc = (index) => this.showDropout(index);
+    cellsOf<GainEntry>(item_list, {
+      draw: (cell, { ifChip }) => showNode(cell, 'chip', Boolean(ifChip)),
+      tap: ({ tab_id }) => void GameUtil.openItemsTip(tab_id),
+    });
+    cellsOf<GainEntry>(gene_list, {
+      draw: (cell, { star_rank }) => showStars(cell.getChildByName('stars'), star_rank),
+      tap: ({ tab_id, star_rank, strg_rank }) => void GameUtil.openGenesTip([tab_id, star_rank, strg_rank]),
+    });
+    EngineUtil.bindClickEvent(btn_start, this.bossFight, this);
+    EngineUtil.bindClickEvent(btn_rule, showRule);
+    EngineUtil.bindClickEvent(cost_box, () => this.cost && void GameUtil.openItemsTip(this.cost[0]));
+  }
+
+  override afterShow(): void {
+    this.classes = classEntries();
+    this.selectClass(this.classes[0]?.h_id ?? 0);
+  }
+
+  override afterHide(): void {
+    this.ui.boss_list.forceSelect(-1);
+  }
+
+  refreshDots(): void {
+    this.drawClasses();
+    this.showCost();
+  }
+
+  // ── Classes ──
+
+  private selectClass(classId: number): void {
+    m.percopy_m.curRoleId = classId;
+    this.drawClasses();
+    void this.showBosses(classId);
+  }
+
+  private drawClasses(): void {
+    this.ui.role_list.array = [...this.classes];
+  }
+
+  // ── Bosses ──
+
+  private async showBosses(classId: number): Promise<void> {
+    const { boss_list } = this.ui;
+    boss_list.forceSelect(-1);
+    this.bosses = bossEntries(classId);
+    boss_list.array = [...this.bosses];
+    await m.percopy_m.requestBosses();
+    // Another class was chosen meanwhile, or the page closed.
+    if (classId !== m.percopy_m.curRoleId || !this.isShow()) return;
+    const last = this.bosses.findLastIndex(({ ifMetLv }) => ifMetLv);
+    boss_list.selectedIndex = Math.max(0, last);
+  }
+
+  /** Fills the box below the row that is about to open. */
+  private showDropout(index: number): boolean {
+    const boss = this.bosses[index];
+    if (!boss) return true;
+    m.percopy_m.curId = boss.id;
+    const { btn_start, item_list, gene_list } = this.ui;
+    const state = m.percopy_m.PBInfo[index];
+    if (state) btn_start.label = state.enter_type === SWEEP ? '扫 荡' : '挑 战';
+    btn_start.gray = !boss.ifhadHero || !boss.ifMetLv;
+    const drops = m.st.getGiftAllItemsAndGenes(bossRow(boss.id)?.award?.[0] ?? 0);
+    const goodsList = (drops.items ?? []).map(([base_id, num]) => ({ base_id, num }));
+    const geneList = (drops.genes ?? []).map(([base_id]) => ({
+      ...{ base_id, star_rank: 1, strg_rank: 1 },
+      limit_id: m.st.GetGeneItemData(base_id)?.role_limit ?? 0,
+    }));
+    item_list.array = knownGains({ goodsList }, shortCount);
+    gene_list.array = knownGains({ geneList }, shortCount);
+    this.showCost();
+    return true;
+  }
+
+  private get cost(): Pair | undefined {
+    return bossRow(m.percopy_m.curId)?.expend?.[0];
+  }
+
+  private showCost(): void {
+    const { cost } = this;
+    const { cost_box, cost_num } = this.ui;
+    cost_box.visible = Boolean(cost);
+    this.isCostMet = true;
+    if (!cost) return;
+    const [itemId, needed] = cost;
+    const held = m.bag_m.getNumByTabId(itemId) || 0;
+    this.isCostMet = held >= needed;
+    cost_box.dataSource = itemLook(itemId);
+    cost_num.text = `${held}/${needed}`;
+    cost_num.color = this.isCostMet ? ENOUGH : LACKING;
+  }
+
+  private bossFight(): void {
+    const index = this.bosses.findIndex(({ id }) => id === m.percopy_m.curId);
+    const boss = this.bosses[index];
+    if (!boss) return;
+    if (!boss.ifhadHero) showRefusal('未获得此角色');
+    else if (!boss.ifMetLv) showRefusal('等级不够');
+    else if (!this.isCostMet) showRefusal('道具不足');
+    else this.begin(m.percopy_m.PBInfo[index]?.enter_type);
+  }
+
+  private begin(enterType: number | undefined): void {
+    if (enterType === SWEEP) void m.percopy_m.quickRewards();
+    else if (enterType !== undefined) void m.percopy_m.challengeBoss();
+  }
+}
+
+const showRule = (): void =>
+  void m.common_tips.showHelp(
+    [LanguageId.PERSON_BOSS_RULE, LanguageId.PERSON_BOSS_RULE_DES_1].map((id) => m.st.getLanguage(id)),
+  );
+
+function drawClass(cell: DisplayNode, { h_id, isOwned }: ClassEntry): void {
+  const isSelected = h_id === m.percopy_m.curRoleId;
+  showNode(cell, 'selected', isSelected);
+  showNode(cell, 'unselected', !isSelected);
+  showNode(cell, 'dot', m.percopy_m.getIfDot(h_id));
+  cell.gray = !isOwned;
+}
+
+function drawBoss(cell: DisplayNode, { ifMetLv }: BossEntry): void {
+  showNode(cell, 'openTip', !ifMetLv);
+  showNode(cell, 'arrow', ifMetLv);
+}

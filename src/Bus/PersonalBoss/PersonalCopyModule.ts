@@ -1,0 +1,176 @@
+import { Injectable, moduleInjector } from '../../framework/app/inject';
+import { Module } from '../../framework/app/Module';
+import { FUNC_OPEN_EVENT_KEY, LOGIN_END_EVENT } from '../../framework/events/playerEvents';
+import { ask, isFine } from '../../framework/network/answers';
+import type { Pt_boss_msg, Replies } from '../../proto';
+import { ETabBtn } from '../../ui/tab/ETabBtn';
+import { showRefusal } from '../../ui/tips/refusals';
+import { BossResult, bossCopyType } from '../BossCommon/bossCommonTypes';
+import { BossChains, bossRow } from './BossChains';
+import { PersonalBossUIView } from './PersonalBossUIView';
+import { PersonalFight } from './PersonalFight';
+
+declare global {
+  interface Modules {
+    percopy_m: PersonalCopyModule;
+  }
+}
+
+/** Row of `cfg_uiview`, and the button that it hangs on. */
+const VIEW_ID = 391102;
+const MAIN_BUTTON = 301;
+const PAGE = 'PersonalBossUIView';
+
+const refuseBy = (code: number): void => showRefusal(m.st.errorCodeTips(code));
+
+/** Bosses that a player fights alone. Each class has its own, which fall one after the other. */
+@Injectable(moduleInjector)
+export class PersonalCopyModule extends Module {
+  static override readonly _name = 'percopy_m';
+
+  /** The class and the boss on the page. */
+  curRoleId = 0;
+  curId = 0;
+  /** What can be done with the bosses of that class, in their order. */
+  PBInfo: readonly Pt_boss_msg[] = [];
+  private readonly chains = new BossChains();
+  private readonly fight = new PersonalFight(() => void this.rewards());
+  private _ifPersonalBossDotTips = false;
+
+  override afterStart(): void {
+    m.gEventMgr.on(FUNC_OPEN_EVENT_KEY, this.onFuncOpen, this);
+  }
+
+  // ── The way to the page ──
+
+  readonly btnClickFunc = (): Promise<void> => m.common_tab.showETabViewByType(bossCopyType, PAGE);
+  readonly dotFunc = (): boolean => this._ifPersonalBossDotTips;
+
+  onFuncOpen({ view_id }: { readonly view_id: number }): void {
+    if (view_id !== VIEW_ID) return;
+    m.gEventMgr.off(FUNC_OPEN_EVENT_KEY, this.onFuncOpen, this);
+    const icon = m.st.getUIViewItem(VIEW_ID)?.btnpath;
+    const tab = ETabBtn.create(
+      bossCopyType,
+      PersonalBossUIView,
+      '个人首领',
+      icon,
+      '个人首领',
+      null,
+      undefined,
+      '',
+      PAGE,
+      () => this.getIfPersonalBossDotTips(),
+    );
+    m.common_tab.registETabBtn(tab);
+    m.bag_m.item_num_change.add(this.ifRoleCostDot, this);
+    m.role_m.onRoleAdd.add(this.ifRoleCostDot, this);
+    this.ifRoleCostDot();
+  }
+
+  // ── Red dots ──
+
+  readonly ifRoleCostDot = (): void => this.setIfPersonalBossDotTips(this.chains.updateDots());
+
+  setIfPersonalBossDotTips(isDotted: boolean): void {
+    this._ifPersonalBossDotTips = isDotted;
+    m.main_m?.updateBtnById(MAIN_BUTTON);
+    m.common_tab.refreshETabViewBtns();
+    if (m.uiMgr.isShowing(PersonalBossUIView)) m.uiMgr.getUI(PersonalBossUIView)?.refreshDots();
+  }
+  getIfPersonalBossDotTips(): boolean {
+    return this._ifPersonalBossDotTips;
+  }
+  getIfDot(classId: number): boolean {
+    return this.chains.getIfDot(classId);
+  }
+
+  // ── Bosses ──
+
+  bossesOf(classId: number): readonly number[] {
+    return this.chains.bossesOf(classId);
+  }
+
+  /** Asks what can be done with the bosses of the class on the page. */
+  async requestBosses(): Promise<void> {
+    const classId = this.curRoleId;
+    const reply = await ask(10110001, { type_id: classId });
+    if (classId !== this.curRoleId) return;
+    if (isFine(reply)) this.PBInfo = reply.boss_msg;
+    else refuseBy(reply.res.result);
+  }
+
+  readonly showBossDetail = (): void => {
+    const monsterId = bossRow(this.curId)?.monster_id[0];
+    if (monsterId) void m.common_popUp_m.showBossInfoDialog(monsterId);
+    else ELog.e(`【个人boss】没有这个副本数据:${this.curId}`);
+  };
+
+  // ── Fights ──
+
+  async challengeBoss(): Promise<void> {
+    const bossId = this.curId;
+    if (!bossId) {
+      ELog.e('【个人boss】 curId is NULL');
+      return;
+    }
+    const reply = await ask(10110002, { boss_id: bossId });
+    if (!isFine(reply)) {
+      refuseBy(reply.res.result);
+      return;
+    }
+    m.maincity_m?.hide();
+    await this.fight.start(bossId, reply);
+  }
+
+  /** The rewards of a boss that was beaten before, without a fight. */
+  async quickRewards(): Promise<Replies[10110004] | undefined> {
+    if (!this.curId) {
+      showRefusal('缺少参数');
+      return undefined;
+    }
+    const reply = await ask(10110004, { boss_id: this.curId });
+    if (isFine(reply)) await showGains(reply);
+    else refuseBy(reply.res.result);
+    return reply;
+  }
+
+  /** The boss has fallen. */
+  async rewards(): Promise<void> {
+    if (!this.curId) {
+      ELog.e('【个人boss】 curId is NULL');
+      return;
+    }
+    const reply = await ask(10110003, { boss_id: this.curId });
+    if (isFine(reply)) {
+      await showGains(reply, () => void this.fight.leave());
+      return;
+    }
+    refuseBy(reply.res.result);
+    await this.fight.leave();
+  }
+
+  /** A fight that has outlived the connection goes on once the game is up again. */
+  pBossRefight(): void {
+    m.netMgr.offAll(10110005);
+    m.netMgr.on(10110005, ({ data }) => this.continueFight(data));
+  }
+
+  continueFight(running: Replies[10110005]): void {
+    m.YMain.isReconnect = true;
+    const goOn = (): void => {
+      this.curId = running.boss_id;
+      void this.fight.start(running.boss_id, running);
+    };
+    if (m.YMain.isLoginEnd) goOn();
+    else m.gEventMgr.once(LOGIN_END_EVENT, goOn, this);
+  }
+}
+
+async function showGains(
+  { base_goods_list, base_gene_list }: Replies[10110003] | Replies[10110004],
+  onClose?: () => void,
+): Promise<void> {
+  m.WarResult_m.war_res = BossResult.won;
+  await m.WarResult_m.setGainGoods(base_goods_list, base_gene_list, onClose);
+}

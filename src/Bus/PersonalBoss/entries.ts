@@ -1,0 +1,63 @@
+import { sortBy } from 'es-toolkit';
+import { bossRow, isBossOpen } from './BossChains';
+
+/** Closed bosses that show after the last open one. */
+const AHEAD = 2;
+
+/** A class on the page. `skin` and `skin1` are its sign. */
+export interface ClassEntry {
+  readonly h_id: number;
+  readonly h_name: string;
+  readonly skin: string;
+  readonly skin1: string;
+  readonly isOwned: boolean;
+}
+
+export interface BossEntry {
+  readonly id: number;
+  /** Row of `cfg_monster`. */
+  readonly bossId: number;
+  readonly bossIcon: string;
+  readonly name: string;
+  readonly bossLevel: string;
+  readonly openTip: string;
+  readonly index: number;
+  /** Enough heroes have the level. */
+  readonly ifMetLv: boolean;
+  /** The player has a hero of the class. */
+  readonly ifhadHero: boolean;
+}
+
+/** The player's own classes first, as they stand in his team. */
+export function classEntries(): ClassEntry[] {
+  const { getMinIndexByRoleId, ifHadRoleId } = m.role_m;
+  const entries = [...m.st.GetAllHeroData().values()].map(({ id, name }): ClassEntry => {
+    const skin = m.st.getHeroClassIcon(undefined, id);
+    const h_name = name.length === 2 ? [...name].join(' ') : name;
+    return { h_id: id, h_name, skin, skin1: skin, isOwned: ifHadRoleId(id) };
+  });
+  return sortBy(entries, [({ h_id }) => getMinIndexByRoleId(h_id) ?? Number.MAX_VALUE]);
+}
+
+/** The open bosses of a class, and the next ones to come. */
+export function bossEntries(classId: number): BossEntry[] {
+  const ifhadHero = m.role_m.ifHadRoleId(classId);
+  const entries = m.percopy_m.bossesOf(classId).flatMap((id, index): BossEntry[] => {
+    const row = bossRow(id);
+    const monster = row && m.st.getMonster(row.monster_id[0] ?? 0);
+    if (!row || !monster) return [];
+    const [count, level] = row.lv ?? [0, 0];
+    return [
+      {
+        ...{ id, index, ifhadHero, bossId: monster.id },
+        bossIcon: m.st.getMonsterHeadIcon(monster.id),
+        name: row.name,
+        bossLevel: `${monster.lv ?? 1}级`,
+        openTip: `${count}个角色达到${level}级开启`,
+        ifMetLv: isBossOpen(row),
+      },
+    ];
+  });
+  const last = entries.findLastIndex(({ ifMetLv }) => ifMetLv);
+  return entries.slice(0, last + 1 + AHEAD);
+}
