@@ -1,29 +1,19 @@
-export default [
-  {
-    id: 41001,
-    name: '岩甲基因',
-    role_limit: 1,
-    skill_id: [
-      [10103, 0],
-      [10103, 1],
-    ],
-    resolve_needs: 3,
-    resolve_item: [200103, 5],
-    match: [41002],
-    sort: 1,
-    icon: 'uiRes/headicon/gene_yanjia.png',
-    dec: '让皮肤硬化如岩，提高防御。',
-    show_gene: 1,
-  },
-  {
-    id: 41002,
-    name: '猎豹基因',
-    resolve_needs: 3,
-    resolve_item: [200103, 5],
-    match: [41001],
-    sort: 2,
-    icon: 'uiRes/headicon/gene_liebao.png',
-    dec: '肌肉纤维重新排列，行动更加敏捷。',
-    show_gene: 1,
-  },
-] satisfies Tables['cfg_gene'][];
+import { genes, HIGHEST_STAR, skillOf } from '../genes';
+
+const shards = 200103;
+
+export default genes.map((gene, place) => {
+  const { id, name, art, classId, story, stage } = gene;
+  const partners = genes.filter((other) => other.id !== id && (!other.classId || other.classId === classId));
+  return {
+    ...{ id, name, dec: story, icon: `uiRes/headicon/gene_${art[0]}.png`, sort: place + 1, show_gene: 1 },
+    ...(classId && { role_limit: classId }),
+    // Its skill grows with the stars.
+    skill_id: Array.from({ length: HIGHEST_STAR + 1 }, (_, star) => [skillOf(gene), star + 1] as const),
+    match: [partners[place % partners.length]!.id, partners[(place + 3) % partners.length]!.id],
+    ...{ evolve__needs: 1, fuse_needs: 1, resolve_needs: 2, resolve_item: [shards, classId ? 8 : 5] as const },
+    // Every level adds so much damage to the skill.
+    ...{ addskill_type: 1, add_type1: 3 },
+    ...(stage && { instanceplot: stage, awards: [[shards, 10]] as const }),
+  };
+}) satisfies Tables['cfg_gene'][];

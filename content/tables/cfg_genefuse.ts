@@ -1,7 +1,21 @@
-export default [1, 2, 3, 4, 5].map((lv) => ({
-  lv,
-  name: `${lv}星`,
-  attribute: [[12001, 100 * lv]] as const,
-  cost_self_gene: [lv - 1, 1] as const,
-  cost_other_gene: [lv - 1, lv] as const,
-})) satisfies Tables['cfg_genefuse'][];
+import { HIGHEST_STAR } from '../genes';
+
+const shards = 200103;
+
+/** A star, and what the next one takes: genes of the same kind, of other kinds, and shards. */
+export default Array.from({ length: HIGHEST_STAR }, (_, index) => {
+  const lv = index + 1;
+  return {
+    lv,
+    name: `${lv}星`,
+    attribute: [
+      [12001, 100 * lv],
+      [12003, 60 * lv],
+    ] as const,
+    ...(lv < HIGHEST_STAR && {
+      cost_self_gene: [lv < 4 ? 0 : 1, 1 + Math.floor(lv / 3)] as const,
+      cost_other_gene: [lv < 3 ? 0 : 1, Math.ceil(lv / 2)] as const,
+      cost_item: [[shards, 10 * lv]] as const,
+    }),
+  };
+}) satisfies Tables['cfg_genefuse'][];

@@ -1,16 +1,21 @@
-/** Quality rises every ten levels. */
-export default Array.from({ length: 50 }, (_, index) => {
+const [catalyst, gold] = [200153, 2];
+/** First levels of the qualities. */
+const qualities = [1, 11, 26, 46, 71];
+
+/** Genes never grow beyond their hero. */
+export default Array.from({ length: 100 }, (_, index) => {
   const lv = index + 1;
   return {
     lv,
     name: `${lv}级`,
     hero_lv: lv,
     attribute: [
-      [11001, 60 * lv],
-      [11009, 5 * lv],
+      [11001, 30 * lv],
+      [11009, 3 * lv],
+      [11012, 2 * lv],
     ] as const,
-    cost_item: [[200103, 2 * lv]] as const,
-    cost_gold: [[2, 100 * lv]] as const,
-    quality: Math.ceil(lv / 10),
+    cost_item: [[catalyst, 1 + Math.floor(lv / 5)]] as const,
+    cost_gold: [[gold, 60 * lv]] as const,
+    quality: qualities.findLastIndex((first) => lv >= first) + 1,
   };
 }) satisfies Tables['cfg_genelv'][];

@@ -7,6 +7,7 @@ export default [
   { id: 25, remark: 'idle' },
   { id: 26, remark: 'freeidle' },
   { id: 32, remark: 'freeidle' },
+  { id: 33, value2: [[40, 100]], remark: '提示新基因的英雄等级：全部基因，有星的基因' },
   { id: 38, value: 1000, remark: '关卡结算前的毫秒数' },
   {
     id: 39,
@@ -38,8 +39,10 @@ export default [
   { id: 55, value: 200, remark: '许愿仓库格数' },
   { id: 57, value: 5, remark: '同屏其他玩家上限' },
   { id: 67, value: 10, remark: '结算界面自动关闭的秒数' },
+  { id: 93, value: 10, remark: '每颗星增加的变异率' },
   { id: 94, value2: [[1, 3, 4]], remark: '站在前排的职业' },
   { id: 97, value2: [[1, 3, 4, 101]], remark: '近战职业' },
+  { id: 103, value2: [[390202, 390201, 391101]], remark: '基因的获取途径' },
   { id: 109, value: 1000, remark: '结算界面锁定的毫秒数' },
   { id: 1001, remark: 'fx_dead,fx_dead_elite,fx_dead_boss,fx_dead' },
 ] satisfies Tables['cfg_general'][];

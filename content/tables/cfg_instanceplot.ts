@@ -29,7 +29,11 @@ export default chapters.flatMap(({ stages }, chapter) => {
       drop_gold: 20 + 4 * rank,
       drop_item: finds(chapter, rank),
       walking_time: 4,
-      item_firstawd: [[200102, 5 + rank]] as const,
+      item_firstawd: [
+        [200102, 5 + rank],
+        [200153, 4 + rank],
+        [200154, 2],
+      ] as const,
       gold_firstawd: [[2, 200 + 50 * rank]] as const,
       boss: isLast
         ? ([[bossOf(rank), 1]] as const)

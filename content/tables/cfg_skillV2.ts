@@ -1,4 +1,5 @@
+import { geneSkills } from '../skills/genes';
 import { heroSkills } from '../skills/heroes';
 import { monsterSkills } from '../skills/monsters';
 
-export default [...heroSkills, ...monsterSkills] satisfies Tables['cfg_skillV2'][];
+export default [...heroSkills, ...monsterSkills, ...geneSkills] satisfies Tables['cfg_skillV2'][];

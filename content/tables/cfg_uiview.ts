@@ -12,6 +12,27 @@ const waiting = (btnId: number, name: string) => ({ id: 380_000 + btnId, name, o
 
 const icon = (name: string) => `uiRes/main-view/icon_sys_${name}.png`;
 
+/** The pages of the genes' window; the button of the main screen leads to the first one with news. */
+const genes = [
+  {
+    id: 390301,
+    view: 'GeneUIView',
+    name: '吸收',
+    btnId: 100,
+    openfunc: 'show_main',
+    dotfunc: 'redot_all',
+    icon: 'jiyin',
+  },
+  { id: 390302, view: 'GeneUnlockUIView', name: '解锁', openfunc: 'showGeneUnlock', icon: 'jiyin_jiesuo' },
+  { id: 390303, view: 'GeneStrongUIView', name: '强化', openfunc: 'showGeneStrong', icon: 'jiyin_qianghua' },
+  { id: 390304, view: 'GeneFuseUIView', name: '融合', openfunc: 'showGeneMerge', icon: 'jiyin_ronghe' },
+  { id: 390305, view: 'GeneAffineUIView', name: '亲和', openfunc: 'showGeneAffinity', icon: 'jiyin_qinhe' },
+  { id: 390306, view: 'GeneBagUIView', name: '基因库', openfunc: 'showGeneStore', icon: 'jiyin_beibao' },
+  { id: 390307, view: 'GeneBookView', name: '图鉴', openfunc: 'showGeneBook', icon: 'jiyin_tujian' },
+].map(({ icon: picture, ...row }, index) => ({
+  ...{ ...row, order: index + 1, func_id: 380301, module: 'gene_m', btnpath: icon(picture) },
+}));
+
 export default [
   {
     id: views.chooseClass,
@@ -84,7 +105,7 @@ export default [
   { id: 390701, name: '聊天', order: 1, module: 'main_m', openfunc: 'openChatView' },
   { id: 390702, view: 'EmailMainView', name: '邮件', order: 1, func_id: locked, btnId: 1300, btnpath: icon('youjian') },
   { id: 390801, name: '我要变强', order: 1, func_id: locked, btnId: 902, module: 'stronger' },
-  { id: 390301, name: '基因', order: 1, func_id: locked, btnId: 100, module: 'gene_m' },
+  ...genes,
   {
     id: 390401,
     view: 'EquipUIView',
@@ -153,7 +174,6 @@ export default [
     openfunc: 'openBattQuickDialog',
     dotfunc: 'showRedDot',
   },
-  waiting(100, '基因'),
   waiting(202, '福利'),
   waiting(203, '商城'),
   waiting(300, '世界首领'),

@@ -1,6 +1,7 @@
 import { Canvas, type Drawing, type Point, polygon } from '../Canvas';
 import { qualities } from '../cells';
 import { gleam, ink } from '../colors';
+import { icon, type Tone } from '../icons';
 import { hexFrame, selection } from '../popups';
 
 /** A star of a gene, lit or grey. */
@@ -22,6 +23,9 @@ function star(lit: boolean): Drawing {
 
 const frames = Object.values(qualities).slice(0, 6);
 
+/** The stages of a hero's genes. */
+const stages: readonly Tone[] = ['steel', 'green', 'cyan', 'blue', 'purple', 'orange', 'red'];
+
 /** Frames of genes by quality from 04 on, and their stars. */
 export default {
   ...Object.fromEntries(frames.map((look, i) => [`lab_genes_0${i + 4}`, hexFrame(look)])),
@@ -29,4 +33,7 @@ export default {
   lab_genes_02: selection(110),
   star: star(false),
   star_on: star(true),
+  ty_icon_add: icon('health-normal', 'gold', 60),
+  ty_icon_lock: icon('padlock', 'steel', 56),
+  ...Object.fromEntries(stages.map((tone, i) => [`stage_${i + 1}`, icon('dna2', tone, 100)])),
 };

@@ -1,8 +1,10 @@
 import { equipment, rented } from '../../equipment';
+import { genes, skillOf } from '../../genes';
 import { goods } from '../../goods';
 import { parts, pictureOf } from '../../suits';
 import { Canvas, type Drawing } from '../Canvas';
 import { band, cell, portrait, qualities, skill } from '../cells';
+import { classSigns } from '../classSigns';
 import { icon, type Tone } from '../icons';
 import { kitPictures } from '../kit';
 import { selection } from '../popups';
@@ -30,14 +32,7 @@ const equips: Signs = Object.fromEntries(
 const suits: Signs = Object.fromEntries(parts.map(({ part, sign }) => [pictureOf(part), [sign, 'gold']]));
 
 const heads: Signs = {
-  zhanshi: ['rock-golem', 'bronze'],
-  zhaohuanshi: ['bee', 'gold'],
-  cike: ['ninja-head', 'purple'],
-  quanshou: ['fulguro-punch', 'red'],
-  kongzhi: ['octopus', 'cyan'],
-  yiliao: ['doctor-face', 'green'],
-  nvqiang: ['samus-helmet', 'orange'],
-  fashi: ['wizard-face', 'blue'],
+  ...classSigns,
   npc_zhihuiguan: ['police-officer-head', 'gold'],
   npc_boshi: ['brain', 'cyan'],
   npc_jishi: ['robot-helmet', 'steel'],
@@ -92,6 +87,13 @@ const skills: Signs = {
   12011: ['laser-blast', 'gold'],
 };
 
+const geneSkills: Signs = {
+  ...Object.fromEntries(genes.map(({ id, art: [, ...look] }) => [skillOf({ id }), look])),
+  13901: ['layered-armor', 'steel'],
+  13902: ['sun-radiations', 'gold'],
+  13903: ['dna2', 'green'],
+};
+
 const upsideDown = (drawing: Drawing): Drawing => {
   const { width, height } = drawing;
   const transform = `rotate(180 ${width / 2} ${height / 2})`;
@@ -105,9 +107,10 @@ export default {
   ...draw('item_', { ...equips, ...suits }, icon),
   ...draw('item_', Object.fromEntries(goods.map(({ art: [picture, sign, tone] }) => [picture, [sign, tone]])), icon),
   ...draw('head_', heads, portrait),
-  ...draw('skill_', skills, skill),
-  gene_yanjia: icon('dna1', 'bronze'),
-  gene_liebao: icon('dna1', 'gold'),
+  ...draw('skill_', { ...skills, ...geneSkills }, skill),
+  ...draw('gene_', Object.fromEntries(genes.map(({ art: [picture, ...look] }) => [picture, look])), (sign, tone) =>
+    icon(sign, tone, 110),
+  ),
   suit_jixing: icon('wingfoot', 'cyan', 36),
   /** Around the item that is chosen. */
   light: selection(110),

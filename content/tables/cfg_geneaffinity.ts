@@ -1,0 +1,17 @@
+import { geneClasses } from '../genes';
+
+const HIGHEST = 10;
+/** Reagents, and what they add. */
+const food = [
+  [200154, 10],
+  [200155, 50],
+] as const;
+
+/** The higher a slot's affinity, the more the gene in it gives. */
+export default geneClasses.flatMap((classId) =>
+  Array.from({ length: HIGHEST + 1 }, (_, lv) => ({
+    ...{ id: 1_000_000 + 1000 * classId + lv, hero_id: classId, lv, affinity_need: 50 * (lv + 1), skill: 500 * lv },
+    attribute: [[11001, 40 * lv]] as const,
+    ...(lv < HIGHEST && { item_need: food }),
+  })),
+) satisfies Tables['cfg_geneaffinity'][];

@@ -1,0 +1,22 @@
+import type { BoundEffect } from '../../src/config/rows/geneinjection';
+import { geneClasses } from '../genes';
+
+const forms = ['初醒', '觉醒', '破晓'];
+/** What becomes of a class. */
+const looks = ['磐岩', '蜂巢', '夜魅', '霾隙', '深渊', '曙光', '猎鹰', '脉冲'];
+
+/** Glows around the body, one more with each form. */
+const glows: readonly BoundEffect[] = [
+  [0, 'origin', 'fx_buff_shield'],
+  [0, 'origin', 'fx_buff_attack'],
+  [0, 'origin', 'fx_buff_heal'],
+];
+
+export default geneClasses.flatMap((classId, place) =>
+  forms.map((form, index) => ({
+    ...{ id: 100_000 + 100 * classId + index + 1, hero_id: classId, name: `${looks[place]}-${form}形态` },
+    ...{ wear_unlock: 1, unlock_ac: 'skill,idle', background_ef: 'jiyinzu_dna_bg' },
+    special_ef: glows.slice(0, index + 1),
+    unlock_ef: [0, 'origin', 'fx_levelup'] as const,
+  })),
+) satisfies Tables['cfg_geneinjection'][];
