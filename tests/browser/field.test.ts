@@ -1,0 +1,29 @@
+import { expect, test } from 'vitest';
+import { openGame } from './game';
+import { otherPlayer } from './players';
+import { sees, signIn } from './steps';
+
+/** Tasks of the first chapter: the last one opens the city's gate. */
+const CHAPTER = [310001, 310002, 310003, 310004, 310005, 310006];
+
+test('heroes beat a wave in the field and run on; the player trains for free', async () => {
+  const player = await otherPlayer('FieldPlayer', '拓荒者');
+  for (const task_id of CHAPTER) {
+    player.send(10150008, { task_id });
+    expect(await player.try(10150007, { task_id })).toBe(1);
+  }
+  player.socket.close();
+  const game = await openGame();
+  const { page, stage } = game;
+  await signIn(game, 'FieldPlayer');
+  await stage.click('btn_enter');
+  await sees(game, 'text=攻占领地');
+  await page.waitForFunction('m.battle_m.fieldFightCtrl.isInFrontFieldRuning', undefined, { timeout: 60_000 });
+
+  const left = (uses: string) => expect.poll(() => stage.text('remianNum'), { timeout: 20_000 }).toBe(uses);
+  await stage.click('text=速战');
+  await left('3');
+  await stage.click('btn_use');
+  await sees(game, 'text=120分钟');
+  await left('2');
+});
