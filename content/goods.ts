@@ -116,6 +116,17 @@ export const goods: readonly Goods[] = [
   },
   {
     ...box,
+    id: 200116,
+    name: '基因样本',
+    rare: 3,
+    dropid: 600116,
+    des1: '解冻后随机获得一个基因，偶尔带有星级。#标签上只写着一行字：请轻拿轻放，它还活着。',
+    access: '主线关卡,野外掉落',
+    acquire: [way.map, way.field],
+    art: ['jiyinyangben', 'cryo-chamber', 'cyan'],
+  },
+  {
+    ...box,
     id: 200121,
     name: '金币袋',
     rare: 2,

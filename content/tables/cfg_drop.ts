@@ -55,6 +55,7 @@ export default [
       [2, 1000],
     ],
   },
+  { id: 600116, package_id: [610116] },
   { id: 600121, show_item: [[2, 500]] },
   { id: 600122, show_item: [[1, 50]] },
 ] satisfies Tables['cfg_drop'][];

@@ -1,6 +1,19 @@
+import type { GeneEntry } from '../../src/config/rows/Row';
+import { genes } from '../genes';
+
+/** Every gene, seldom with a star. */
+const samples = genes.flatMap(({ id }): GeneEntry[] => [
+  [id, 0, 1, 1],
+  [id, 1, 1, 1],
+]);
+
 const kind = { drawOne: 2, chooseOne: 3 };
 
 export default [
   { id: 610111, type: kind.chooseOne },
   { id: 610112, type: kind.drawOne, rate: [40, 30, 20, 5, 5] },
+  {
+    ...{ id: 610116, type: kind.drawOne, rate: samples.map(([, star]) => (star ? 1 : 5)) },
+    genome: samples,
+  },
 ] satisfies Tables['cfg_dropPackage'][];

@@ -6,7 +6,7 @@ const kind = { small: 1, big: 2, boss: 3 };
 /** By chapter. */
 const maps = [402101, 402105, 403102, 403105, 405101];
 /** Materials, and equipment of a quality that the land allows. Every stage has other pieces. */
-const materials = [200102, 200103, 200104, 200105];
+const materials = [200102, 200103, 200104, 200153, 200154, 200116, 200105];
 const finds = (chapter: number, rank: number) => {
   const quality = [1, 2, 2, 3, 3][chapter]!;
   const pieces = equipment.filter((piece) => piece.quality === quality);
@@ -33,6 +33,7 @@ export default chapters.flatMap(({ stages }, chapter) => {
         [200102, 5 + rank],
         [200153, 4 + rank],
         [200154, 2],
+        [200116, 1],
       ] as const,
       gold_firstawd: [[2, 200 + 50 * rank]] as const,
       boss: isLast

@@ -32,6 +32,9 @@ export function giveAssets(player: Player, gains: readonly Pair[]): void {
   change(player, gains, 1);
 }
 
+export const canPay = (player: Player, price: readonly Pair[]): boolean =>
+  sumPairs(price).every(([type, num]) => (purseOf(player).get(type) ?? 0) >= num);
+
 /** Refuses when the player can't pay it. */
 export function demand(player: Player, price: readonly Pair[]): void {
   const purse = purseOf(player);

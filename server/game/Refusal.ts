@@ -35,6 +35,10 @@ export const Code = {
   chatTooFast: 51,
   nothingBetter: 60,
   nothingToMelt: 61,
+  suitTooLow: 62,
+  geneAbsorbed: 62,
+  geneOfOtherClass: 63,
+  tooManyClassGenes: 64,
   noRole: 100,
   noQuestionnaire: 2300,
 } as const;

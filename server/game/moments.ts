@@ -1,3 +1,4 @@
+import type { Hero } from '../features/heroes/Hero';
 import type { Game } from './Game';
 import type { Player } from './Player';
 import type { World } from './World';
@@ -23,6 +24,8 @@ function moment<Subject extends { readonly game: Game }>(name: string) {
 export const login = moment<Player>('login');
 /** A player's connection has ended. */
 export const logout = moment<Player>('logout');
+/** The team has a new hero. */
+export const heroJoined = moment<{ readonly game: Game; readonly player: Player; readonly hero: Hero }>('hero joined');
 /** What tasks can ask for, as their rows name it. */
 export const Deed = { talk: 1, levelUp: 2, mainTask: 3, stage: 4, createHero: 23, battle: 25 } as const;
 /** A player has done something that tasks may count. */

@@ -65,12 +65,16 @@ export class Store {
     this.report([stack]);
   }
 
+  /** Whether there is enough of every kind. */
+  has(items: readonly Pair[]): boolean {
+    const held = (kind: number) => this.ofKind(kind).reduce((sum, stack) => sum + stack.count, 0);
+    return sumPairs(items).every(([kind, count]) => held(kind) >= count);
+  }
+
   /** Takes everything, the smallest stacks first, or refuses and takes nothing. */
   takeKinds(items: readonly Pair[]): void {
-    const wanted = sumPairs(items);
-    const held = (kind: number) => this.ofKind(kind).reduce((sum, stack) => sum + stack.count, 0);
-    if (wanted.some(([kind, count]) => held(kind) < count)) refuse(Code.notEnoughMaterial);
-    for (const [kind, count] of wanted) {
+    if (!this.has(items)) refuse(Code.notEnoughMaterial);
+    for (const [kind, count] of sumPairs(items)) {
       let left = count;
       for (const { id, count: there } of sortBy(this.ofKind(kind), ['count'])) {
         const taken = Math.min(left, there);

@@ -1,10 +1,11 @@
 import { partition } from 'es-toolkit';
-import type { Pair } from '../../../src/config/rows/Row';
+import type { GeneEntry, Pair } from '../../../src/config/rows/Row';
 import type { Player } from '../../game/Player';
 import { Code, refuse } from '../../game/Refusal';
-import { sumPairs } from '../../game/sumPairs';
 import { giveAssets } from '../assets';
 import { pick } from '../finds';
+import { giveGenes } from '../genes/gains';
+import { heroesOf } from '../heroes/Hero';
 import { giveItems } from './stores';
 
 /** Column `type` of cfg_dropPackage; any other gives all that the drop holds. */
@@ -12,23 +13,63 @@ const [DRAW_ONE, CHOOSE_ONE] = [2, 3];
 /** Column `type` of cfg_item. */
 const CURRENCY = 13;
 
-/** What so many gifts of a drop give. The genes in them follow with the genes' feature. */
-export function contentOf({ game }: Player, dropId: number, count: number, chosen: number): Pair[] {
-  const { st, random } = game;
-  const { items = [] } = st.getGiftAllItemsAndGenes(dropId);
-  const type = st.getGiftType(dropId);
-  if (type === DRAW_ONE) {
-    const weights = st.getGiftWeights(dropId);
-    return sumPairs(Array.from({ length: count }, () => items[pick(weights, random())]!));
-  }
-  const given = type === CHOOSE_ONE ? items.filter(([kind]) => kind === chosen) : items;
-  if (given.length === 0) refuse(Code.badRequest);
-  return given.map(([kind, each]) => [kind, each * count]);
+export interface Gift {
+  readonly items: readonly Pair[];
+  readonly genes: readonly GeneEntry[];
 }
+
+const isGene = (entry: Pair | GeneEntry): entry is GeneEntry => entry.length === 4;
+
+function toGift(entries: readonly (Pair | GeneEntry)[]): Gift {
+  const [genes, items] = partition(entries, isGene);
+  return { items, genes };
+}
+
+/** What so many gifts of a drop give. */
+export function giftOf(player: Player, dropId: number, count: number, chosen = 0): Gift {
+  const { st } = player.game;
+  const { items = [], genes = [] } = st.getGiftAllItemsAndGenes(dropId);
+  const content = [...items, ...genes];
+  const type = st.getGiftType(dropId);
+  if (type === DRAW_ONE) return toGift(draw(player, content, st.getGiftWeights(dropId), count));
+  const given = type === CHOOSE_ONE ? content.filter(([kind]) => kind === chosen) : content;
+  if (given.length === 0) refuse(Code.badRequest);
+  return {
+    items: items.filter((item) => given.includes(item)).map(([kind, each]) => [kind, each * count]),
+    genes: genes
+      .filter((gene) => given.includes(gene))
+      .map(([kind, star, level, each]) => [kind, star, level, each * count]),
+  };
+}
+
+/** Genes for classes that the player lacks are never drawn. */
+function draw<Entry extends Pair | GeneEntry>(
+  player: Player,
+  content: readonly Entry[],
+  weights: readonly number[],
+  count: number,
+): Entry[] {
+  const { st, random } = player.game;
+  const classes = heroesOf(player).map(({ classId }) => classId);
+  const isUseful = (entry: Entry): boolean => {
+    const limit = isGene(entry) && st.GetGeneItemData(entry[0])?.role_limit;
+    return !limit || classes.includes(limit);
+  };
+  const chances = content.map((entry, i) => (isUseful(entry) ? (weights[i] ?? 0) : 0));
+  return Array.from({ length: count }, () => content[pick(chances, random())]!);
+}
+
+/** The items and currencies of it. */
+export const contentOf = (player: Player, dropId: number, count: number, chosen: number): readonly Pair[] =>
+  giftOf(player, dropId, count, chosen).items;
 
 /** Items into the bag and currencies into the purse. Refuses, and gives nothing, when the bag has no room. */
 export function giveGains(player: Player, gains: readonly Pair[]): void {
   const [money, items] = partition(gains, ([kind]) => player.game.st.GetItemData(kind)?.type === CURRENCY);
   giveItems(player, items);
   giveAssets(player, money);
+}
+
+export function giveGift(player: Player, { items, genes }: Gift): void {
+  giveGenes(player, genes, () => giveGains(player, items));
 }

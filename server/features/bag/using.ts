@@ -3,11 +3,13 @@ import type { Id } from '../../../src/proto';
 import { handle } from '../../game/handlers';
 import type { Player } from '../../game/Player';
 import { Code, refuse } from '../../game/Refusal';
+import { sumPairs } from '../../game/sumPairs';
 import { demand, pay } from '../assets';
+import { makeGenes } from '../genes/Genes';
 import { giveExperience, raiseLevel } from '../heroes/experience';
 import { hasLevels, heroMessage, heroOf } from '../heroes/Hero';
 import { addHero } from '../heroes/team';
-import { contentOf, giveGains } from './gifts';
+import { type Gift, giftOf, giveGift } from './gifts';
 import { bagOf, rowOf } from './stores';
 
 type Item = Tables['cfg_item'];
@@ -52,16 +54,19 @@ function actByItself(player: Player, item: Item, count: number): void {
 
 /** Gifts answer with what was in them. */
 handle(10030007, (player, { id, use_num, select_id }) => {
-  const gains = use(player, id, use_num, (item): Pair[] => {
+  const { items, genes } = use(player, id, use_num, (item): Gift => {
     if (!item.dropid) {
       actByItself(player, item, use_num);
-      return [];
+      return { items: [], genes: [] };
     }
-    const content = contentOf(player, item.dropid, use_num, select_id);
-    giveGains(player, content);
-    return content;
+    const gift = giftOf(player, item.dropid, use_num, select_id);
+    giveGift(player, gift);
+    return gift;
   });
-  return { base_goods_list: gains.map(([base_id, num]) => ({ base_id, num })) };
+  return {
+    base_goods_list: sumPairs(items).map(([base_id, num]) => ({ base_id, num })),
+    base_gene_list: genes.flatMap((entry) => makeGenes(player, entry)),
+  };
 });
 
 for (const request of [10030008, 10030009] as const) {

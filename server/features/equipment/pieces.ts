@@ -7,7 +7,7 @@ interface Piece {
   readonly kind: number;
 }
 
-/** What a point of an attribute counts in a piece's score. Others count as rates do. */
+/** What a point of an attribute counts in a score. Others count as rates do. */
 const worth: Readonly<Record<number, number>> = { 11001: 0.2, 11009: 3, 11012: 2, 11022: 10 };
 const RATE = 0.1;
 /** Superior attributes have 80 to 100 percent of what the table says. */
@@ -28,6 +28,8 @@ export const attributesOfPiece = (st: Lookups, piece: Piece): Pair[] => [
   ...superiorOf(st, piece),
 ];
 
+export const worthOf = (attributes: readonly Pair[]): number =>
+  attributes.reduce((sum, [id, value]) => sum + value * (worth[id] ?? RATE), 0);
+
 /** 0 for what is no equipment. */
-export const scoreOf = (st: Lookups, piece: Piece): number =>
-  Math.round(attributesOfPiece(st, piece).reduce((sum, [id, value]) => sum + value * (worth[id] ?? RATE), 0));
+export const scoreOf = (st: Lookups, piece: Piece): number => Math.round(worthOf(attributesOfPiece(st, piece)));

@@ -1,6 +1,7 @@
+import { uniqBy } from 'es-toolkit';
 import { RoleAttrMap as att } from '../../../src/battle/rules/RoleAttrMap';
 import type { Pair } from '../../../src/config/rows/Row';
-import type { Draft, Pt_AttList, Pt_HeroAttList, Pt_WarHeroAtt } from '../../../src/proto';
+import type { Draft, Pt_AttList, Pt_HeroAttList, Pt_SkillItem, Pt_WarHeroAtt } from '../../../src/proto';
 import type { Player } from '../../game/Player';
 import { type Hero, heroesOf } from './Hero';
 
@@ -16,6 +17,14 @@ const sources: Source[] = [
 
 /** For features that make heroes stronger. They call `heroChanged` when what they add has changed. */
 export const addAttributes = (source: Source): void => void sources.push(source);
+
+/** What a feature adds to a hero's skills that work by themselves. */
+type SkillSource = (hero: Hero, player: Player) => readonly Draft<Pt_SkillItem>[];
+
+const skillSources: SkillSource[] = [];
+
+/** For features that teach heroes something. */
+export const addSkills = (source: SkillSource): void => void skillSources.push(source);
 
 const WHOLE = 10_000;
 
@@ -89,7 +98,10 @@ export function warHeroes(player: Player): Draft<Pt_WarHeroAtt>[] {
         fightPower: heroPower(player, hero),
         rank_grade: 1,
         skill_items: skills(skill_initi),
-        p_skill_items: skills(skill_passive),
+        p_skill_items: uniqBy(
+          [...skills(skill_passive), ...skillSources.flatMap((source) => source(hero, player))],
+          ({ cfg_skill_id }) => cfg_skill_id,
+        ),
       };
     })
     .reverse();

@@ -1,4 +1,5 @@
 import type { Lookups } from '../../../src/config/lookups/lookups';
+import { heroJoined } from '../../game/moments';
 import type { Player } from '../../game/Player';
 import { Code, refuse } from '../../game/Refusal';
 import { clearedStages } from '../stageProgress';
@@ -29,6 +30,7 @@ export function addHero(player: Player, classId: number, name = nameFor(player, 
   const hero = { id: game.nextId(), classId, index: team.length + 1, level: 1, name };
   team.push(hero);
   heroChanged(player, hero);
+  heroJoined.happen({ game, player, hero });
   return hero;
 }
 

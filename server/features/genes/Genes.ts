@@ -1,0 +1,52 @@
+import type { GeneEntry } from '../../../src/config/rows/Row';
+import type { Id, Pt_GeneMsg } from '../../../src/proto';
+import type { Player } from '../../game/Player';
+import { Code, refuse } from '../../game/Refusal';
+import { stateOf } from '../../game/stateOf';
+
+export type Gene = Pt_GeneMsg;
+
+/** Where genes lie that no hero has absorbed, as the client knows the places. */
+export const place = { bag: 1, storage: 2 };
+/** Row of cfg_general, for both places. */
+const CAPACITY = 3;
+
+/** Enough to absorb one, to strengthen it and to fuse it. */
+const welcomeGenes: readonly GeneEntry[] = [
+  [41002, 1, 1, 1],
+  [41002, 0, 1, 1],
+  [41003, 0, 1, 1],
+  [41004, 0, 1, 1],
+];
+
+export function makeGenes({ game }: Player, [kind, star, level, count]: GeneEntry): Gene[] {
+  const row = game.st.GetGeneItemData(kind);
+  const make = (): Gene => ({
+    ...{ id: game.nextId(), base_id: kind, star_rank: star, strg_rank: Math.max(1, level) },
+    ...{ limit_id: row?.role_limit ?? 0, num: 1 },
+  });
+  return row ? Array.from({ length: count }, make) : [];
+}
+
+/** The player's genes outside of the heroes. */
+export const genesOf = stateOf((player: Player) => ({
+  bag: welcomeGenes.flatMap((entry) => makeGenes(player, entry)),
+  storage: [] as Gene[],
+  /** New genes of known kinds are decomposed at once. */
+  decomposesByItself: 0,
+}));
+
+export const inBag = (player: Player, id: Id): Gene =>
+  genesOf(player).bag.find((gene) => gene.id === id) ?? refuse(Code.noSuchItem);
+
+export const demandRoom = ({ game }: Player, genes: readonly Gene[], more = 1): void => {
+  if (genes.length + more > (game.st.generalCfg(CAPACITY) ?? 0)) refuse(Code.bagFull);
+};
+
+/** Takes genes out of the bag and puts others in. */
+export function changeBag(player: Player, gone: readonly Gene[], come: readonly Gene[] = []): void {
+  const genes = genesOf(player);
+  genes.bag = [...genes.bag.filter((gene) => !gone.includes(gene)), ...come];
+  const gene_msg = [...gone.map((gene) => ({ ...gene, num: 0 })), ...come];
+  if (gene_msg.length > 0) player.push(10100002, { location: place.bag, gene_msg });
+}

@@ -1,0 +1,99 @@
+import type { Pair } from '../../../src/config/rows/Row';
+import type { Draft, Id, Pt_HeroGeneMsg, Pt_SkillItem } from '../../../src/proto';
+import type { Player } from '../../game/Player';
+import { Code, refuse } from '../../game/Refusal';
+import { stateOf } from '../../game/stateOf';
+import type { Hero } from '../heroes/Hero';
+import type { Gene } from './Genes';
+
+const WHOLE = 10_000;
+/** Row of cfg_general: what a star adds to the mutation rate. */
+const STAR_RATE = 93;
+
+/** A place for a gene. Its affinity stays when the gene changes. */
+interface Slot {
+  gene?: Gene;
+  affinity: { lv: number; exp: number };
+}
+
+interface HeroGenes {
+  /** By place, from 1; each stage has opened one. */
+  readonly slots: Slot[];
+}
+
+const emptySlot = (): Slot => ({ affinity: { lv: 0, exp: 0 } });
+
+const byHero = stateOf((_: Hero): HeroGenes => ({ slots: [emptySlot()] }));
+
+export const slotsOf = (hero: Hero): readonly Slot[] => byHero(hero).slots;
+export const stageOf = (hero: Hero): number => slotsOf(hero).length;
+export const absorbed = (hero: Hero): Gene[] => slotsOf(hero).flatMap(({ gene }) => gene ?? []);
+
+export const slotOf = (hero: Hero, pos: number): Slot => slotsOf(hero)[pos - 1] ?? refuse(Code.notOpen);
+
+/** A gene where the client says it is. */
+export function geneIn(hero: Hero, pos: number, id: Id): Gene {
+  const { gene } = slotOf(hero, pos);
+  return gene?.id === id ? gene : refuse(Code.noSuchItem);
+}
+
+/** Answers its place. */
+export const openSlot = (hero: Hero): number => byHero(hero).slots.push(emptySlot());
+
+export const stageRow = ({ game }: Player, hero: Hero) =>
+  game.tables.cfg_geneunlock?.row(100_000 + 100 * hero.classId + stageOf(hero));
+
+export const affinityRow = ({ game }: Player, { classId }: Hero, level: number) =>
+  game.tables.cfg_geneaffinity?.row(1_000_000 + 1000 * classId + level);
+
+export const heroGenesMessage = (hero: Hero): Draft<Pt_HeroGeneMsg> => ({
+  ...{ hid: hero.id, hero_id: hero.classId, talent_lv: stageOf(hero) },
+  hero_genes_info: slotsOf(hero).map(({ gene }, i) => ({ pos_id: i + 1, gene_item: gene })),
+  hero_genes_aff: slotsOf(hero).map(({ affinity }, i) => ({ pos_id: i + 1, ...affinity })),
+});
+
+/** How far the hero has mutated, as a row of cfg_genestarlvl. */
+export function mutationOf({ game }: Player, hero: Hero): Tables['cfg_genestarlvl'] | undefined {
+  const perStar = game.st.generalCfg(STAR_RATE) ?? 0;
+  const rate = absorbed(hero).reduce((sum, { star_rank }) => sum + star_rank * perStar + 1, 0);
+  return [...(game.tables.cfg_genestarlvl?.rows.values() ?? [])].findLast(({ need }) => need <= rate);
+}
+
+/** What a hero gains by affinity alone. */
+export const affinityAttributes = (player: Player, hero: Hero): Pair[] =>
+  slotsOf(hero).flatMap(({ affinity }) => affinityRow(player, hero, affinity.lv)?.attribute ?? []);
+
+/** A slot's affinity makes the level of its gene worth more. */
+export function geneAttributes(player: Player, hero: Hero): Pair[] {
+  const { st } = player.game;
+  const ofGenes = slotsOf(hero).flatMap(({ gene, affinity }): readonly Pair[] => {
+    if (!gene) return [];
+    const more = affinityRow(player, hero, affinity.lv)?.skill ?? 0;
+    const byLevel = st.getGeneLvItem(gene.strg_rank)?.attribute ?? [];
+    return [
+      ...byLevel.map(([id, value]) => [id, (value * (WHOLE + more)) / WHOLE] as const),
+      ...(st.getGeneFuseItem(gene.star_rank)?.attribute ?? []),
+    ];
+  });
+  return [
+    ...ofGenes,
+    ...affinityAttributes(player, hero),
+    ...(stageRow(player, hero)?.attribute ?? []),
+    ...(mutationOf(player, hero)?.attribute ?? []),
+  ];
+}
+
+/** Skills of the genes and of the stages that the hero has reached. */
+export function geneSkills(player: Player, hero: Hero): Draft<Pt_SkillItem>[] {
+  const { st, tables } = player.game;
+  const ofGenes = absorbed(hero).flatMap(({ base_id, star_rank, strg_rank }) => {
+    const [cfg_skill_id, lvl] = st.GetGeneSkill(base_id, star_rank) ?? [];
+    const { addskill_type, add_type1 } = st.GetGeneItemData(base_id) ?? {};
+    const extra_hurt = addskill_type === 1 ? Number(add_type1) * strg_rank : 0;
+    return cfg_skill_id && lvl ? { cfg_skill_id, lvl, extra_hurt } : [];
+  });
+  const ofStages = slotsOf(hero).flatMap(
+    (_, i) => tables.cfg_geneunlock?.row(100_000 + 100 * hero.classId + i + 1)?.skill ?? [],
+  );
+  return [...ofGenes, ...ofStages.map((cfg_skill_id) => ({ cfg_skill_id, lvl: 1, extra_hurt: 0 }))];
+}

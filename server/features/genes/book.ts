@@ -1,0 +1,44 @@
+/** The book of the kinds of genes, a page for each class and one for the genes of all. */
+import { groupBy } from 'es-toolkit';
+import { handle } from '../../game/handlers';
+import type { Player } from '../../game/Player';
+import { Code, refuse } from '../../game/Refusal';
+import { stateOf } from '../../game/stateOf';
+import { giveGains } from '../bag';
+import { heroesOf } from '../heroes/Hero';
+import { clearedStages } from '../stageProgress';
+
+const OWN_CLASSES = 1;
+const ALL_CLASSES = 0;
+
+const entered = stateOf((_: Player) => new Set<number>());
+
+/** Behind the last stage that was won: kinds ask for a stage before it. */
+function progressOf(player: Player): number {
+  const won = player.game.st.getMainline_arr()[clearedStages(player) - 1];
+  return won ? won.id + 1 : 0;
+}
+
+handle(10650001, (player, { type }) => {
+  const own = new Set([ALL_CLASSES, ...heroesOf(player).map(({ classId }) => classId)]);
+  const kinds = [...(player.game.tables.cfg_gene?.rows.values() ?? [])];
+  const pages = groupBy(kinds, ({ role_limit = ALL_CLASSES }) => role_limit);
+  return {
+    customs_id: progressOf(player),
+    gene_list: Object.keys(pages)
+      .map(Number)
+      .filter((classId) => own.has(classId) === (type === OWN_CLASSES))
+      .map((hero_id) => ({
+        hero_id,
+        yes_genes: pages[hero_id]!.map(({ id }) => id).filter((id) => entered(player).has(id)),
+      })),
+  };
+});
+
+handle(10650002, (player, { gene_id }) => {
+  const { instanceplot, awards = [] } = player.game.st.GetGeneItemData(gene_id) ?? refuse(Code.noSuchItem);
+  if (!instanceplot || instanceplot >= progressOf(player)) refuse(Code.notOpen);
+  if (entered(player).has(gene_id)) refuse(Code.alreadyClaimed);
+  giveGains(player, awards);
+  entered(player).add(gene_id);
+});

@@ -1,0 +1,26 @@
+import { partition } from 'es-toolkit';
+import type { GeneEntry, Pair } from '../../../src/config/rows/Row';
+import type { Player } from '../../game/Player';
+import { sumPairs } from '../../game/sumPairs';
+import { giveItems } from '../bag/stores';
+import { heroesOf } from '../heroes/Hero';
+import { changeBag, demandRoom, type Gene, genesOf, makeGenes } from './Genes';
+import { absorbed } from './HeroGenes';
+
+/** What decomposed genes give. */
+export const remainsOf = ({ game }: Player, genes: readonly Gene[]): Pair[] =>
+  sumPairs(genes.flatMap(({ base_id }) => [game.st.GetGeneResolveGain(base_id)].filter((gain) => gain !== undefined)));
+
+/** Into the bag, together with what `giveMore` gives. Refuses, and gives nothing, when one of them has no room. */
+export function giveGenes(player: Player, entries: readonly GeneEntry[], giveMore?: () => void): void {
+  const { bag, decomposesByItself } = genesOf(player);
+  const known = new Set([...bag, ...heroesOf(player).flatMap(absorbed)].map(({ base_id }) => base_id));
+  const isNeedless = ({ base_id, star_rank }: Gene) =>
+    Boolean(decomposesByItself) && star_rank === 0 && known.has(base_id);
+  const genes = entries.flatMap((entry) => makeGenes(player, entry));
+  const [needless, kept] = partition(genes, isNeedless);
+  if (kept.length > 0) demandRoom(player, bag, kept.length);
+  giveMore?.();
+  giveItems(player, remainsOf(player, needless));
+  changeBag(player, [], kept);
+}

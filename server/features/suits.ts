@@ -1,0 +1,164 @@
+/** Parts that grow through tiers on two ladders. Enough of them at one tier strengthen their hero. */
+import type { Pair } from '../../src/config/rows/Row';
+import type { Id } from '../../src/proto';
+import { handle } from '../game/handlers';
+import { login } from '../game/moments';
+import type { Player } from '../game/Player';
+import { Code, refuse } from '../game/Refusal';
+import { stateOf } from '../game/stateOf';
+import { sumPairs } from '../game/sumPairs';
+import { giveItems, takeItems } from './bag';
+import { attributesOfPiece, worthOf } from './equipment/pieces';
+import { wornBy } from './equipment/worn';
+import { addAttributes, heroChanged } from './heroes/attributes';
+import { type Hero, heroesOf, heroOf } from './heroes/Hero';
+
+interface Step {
+  readonly id: number;
+  readonly tier: number;
+  readonly cost?: readonly Pair[];
+  readonly returns: readonly Pair[];
+  readonly suit: number;
+  readonly needs: readonly number[];
+}
+
+type Ladder = 'general' | 'elite';
+
+/** What a suit adds to the equipment at some places, by its column. */
+const shares = [
+  ['armor_hp_add', [2, 3, 4, 5, 8], 11001],
+  ['armor_defense_add', [2, 3, 4, 5, 8], 11012],
+  ['weapon_att_add', [6, 12], 11009],
+  ['ornament_att_add', [9, 10, 11], 11009],
+] as const;
+const WHOLE = 10_000;
+
+const stepOf: Record<Ladder, (player: Player, id: number) => Step | undefined> = {
+  general: ({ game }, id) => {
+    const row = game.st.getGeneralSuitInfo(id);
+    const { suit_lv: tier = 0, suit_item: cost, return_item: returns = [], suit_attribute: suit = 0 } = row ?? {};
+    return row && { id, tier, cost, returns, suit, needs: [] };
+  },
+  elite: ({ game }, id) => {
+    const row = game.st.getEliteSuitInfo(id);
+    const {
+      intensify_lv: tier = 0,
+      intensify_item: cost,
+      return_item: returns = [],
+      suit_attribute: suit = 0,
+    } = row ?? {};
+    return row && { id, tier, cost, returns, suit, needs: row.intensify_lcondition ?? [] };
+  },
+};
+
+const firstSteps = ({ game: { st } }: Player) => ({
+  general: [...(st.table.cfg_itemequipsuitstage?.rows.values() ?? [])].filter((row) => row.suit_lv === 0),
+  elite: [...(st.table.cfg_itemequipsuitintensify?.rows.values() ?? [])].filter((row) => row.intensify_lv === 0),
+});
+
+/** By hero: the step of every part, in the same order on both ladders. */
+const suitsOf = stateOf((_: Player) => new Map<number, Record<Ladder, number[]>>());
+
+function stepsOf(player: Player, { id }: Hero): Record<Ladder, number[]> {
+  const suits = suitsOf(player);
+  let steps = suits.get(id);
+  if (!steps) {
+    const { general, elite } = firstSteps(player);
+    steps = { general: general.map((row) => row.id), elite: elite.map((row) => row.id) };
+    suits.set(id, steps);
+  }
+  return steps;
+}
+
+/** The suits of which the hero has something, with the number of parts. */
+function activeSuits(player: Player, hero: Hero): Pair[] {
+  const steps = stepsOf(player, hero);
+  return sumPairs(
+    (['general', 'elite'] as const).flatMap((ladder) =>
+      steps[ladder].flatMap((id): Pair[] => {
+        const step = stepOf[ladder](player, id);
+        return step && step.tier > 0 ? [[step.suit, 1]] : [];
+      }),
+    ),
+  );
+}
+
+function bonusOf(player: Player, hero: Hero): Pair[] {
+  const { st } = player.game;
+  return activeSuits(player, hero).flatMap(([id, count]): Pair[] => {
+    const suit = st.getSuitAttr(id);
+    if (!suit) return [];
+    const groups = [suit.attribute1, suit.attribute2, suit.attribute3, suit.attribute4];
+    const reached = groups.filter((_, index) => (suit.activate[index] ?? Number.POSITIVE_INFINITY) <= count);
+    const added = shares.map(([column, places, attribute]): Pair => {
+      const share = suit[column]?.findLast(([needed]) => needed <= count)?.[1] ?? 0;
+      const pieces = [...wornBy(player, hero)].filter(([place]) => places.some((one) => one === place));
+      const values = pieces.flatMap(([, piece]) => attributesOfPiece(st, piece)).filter(([one]) => one === attribute);
+      return [attribute, values.reduce((sum, [, value]) => sum + (value * share) / WHOLE, 0)];
+    });
+    return [...reached.flatMap((list) => list ?? []), ...added];
+  });
+}
+
+addAttributes((hero, player) => bonusOf(player, hero));
+
+const pushScores = (player: Player): void =>
+  player.push(10210006, {
+    scroes: heroesOf(player).map((hero) => ({ hid: hero.id, scroe: Math.round(worthOf(bonusOf(player, hero))) })),
+  });
+
+login.on(pushScores);
+
+handle(10210001, (player) => ({
+  list: heroesOf(player).map((hero) => {
+    const { general, elite } = stepsOf(player, hero);
+    return { hero_id: hero.id, parts: general, elite_parts: elite };
+  }),
+}));
+
+/** Puts another step in place of one that the hero is at. */
+function change(
+  player: Player,
+  ladder: Ladder,
+  hid: Id,
+  id: number,
+  next: (step: Step, steps: Step['needs']) => number,
+) {
+  const hero = heroOf(player, hid);
+  const steps = stepsOf(player, hero);
+  const place = steps[ladder].indexOf(id);
+  const step = stepOf[ladder](player, id);
+  if (place < 0 || !step) return refuse(Code.badRequest);
+  const reached = next(step, steps.general);
+  steps[ladder][place] = reached;
+  heroChanged(player, hero);
+  pushScores(player);
+  return { hero_id: hid, parts: reached };
+}
+
+for (const [route, ladder] of [
+  [10210002, 'general'],
+  [10210004, 'elite'],
+] as const) {
+  handle(route, (player, { hero_id, parts }) =>
+    change(player, ladder, hero_id, parts, ({ id, cost, needs }, general) => {
+      if (!cost) return refuse(Code.highestLevel);
+      if (needs.length > 0 && !needs.some((step) => general.includes(step))) refuse(Code.suitTooLow);
+      takeItems(player, cost);
+      return id + 1;
+    }),
+  );
+}
+
+for (const [route, ladder] of [
+  [10210003, 'general'],
+  [10210005, 'elite'],
+] as const) {
+  handle(route, (player, { hero_id, parts }) =>
+    change(player, ladder, hero_id, parts, ({ id, tier, returns }) => {
+      if (tier === 0) refuse(Code.badRequest);
+      giveItems(player, returns);
+      return id - tier;
+    }),
+  );
+}
