@@ -1,0 +1,18 @@
+import type { DisplayNode } from '#engine';
+import type { Id } from '../../proto';
+import type { StripLayout } from '../../ui/tab/RoleStrip';
+
+const SHOWN = 5;
+const inMiddle: StripLayout = { centerX: 0, top: 0 };
+
+/** Shows the strip of heroes and chooses the first one with news, else the hero that was last looked at. */
+export async function showHeroes(
+  parent: DisplayNode,
+  choose: (hid: Id, index: number) => void,
+  hasNews: (hid: Id) => boolean,
+  layout = inMiddle,
+): Promise<void> {
+  await m.common_tab.showRoleListIn(parent, choose, hasNews, null, layout);
+  const heroes = m.role_m.getRolesArr().slice(0, SHOWN);
+  m.common_tab.selectRoleByHid(heroes.find(({ h_id }) => hasNews(h_id))?.h_id ?? m.role_m.getCurHid());
+}
