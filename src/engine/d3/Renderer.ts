@@ -111,7 +111,6 @@ const renderers = new WeakMap<object, Renderer>();
 function skinned({ geometry, sphere }: Mesh3D, skin: Skin): SkinnedMesh {
   const object = new SkinnedMesh(geometry);
   object.bind(skin, new Matrix4());
-  skin.mesh = object;
   // Limbs reach out of the resting pose; measuring each pose would cost more than drawing it.
   object.boundingSphere = sphere.clone();
   object.boundingSphere.radius *= 1.6;

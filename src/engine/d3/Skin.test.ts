@@ -25,15 +25,13 @@ test('each mesh finds its bones on the common texture, however many figures ther
   boneTexture.clear();
   for (const skin of skins) skin.update();
 
-  const bone = (number: number) => new Matrix4().fromArray(boneTexture.values, number * 16);
-  const restingHead = () => new Vector3(0, 2, 0);
+  const carried = (bone: number) =>
+    new Vector3(0, 2, 0).applyMatrix4(new Matrix4().fromArray(boneTexture.values, bone * 16)).toArray();
   for (const i of [0, 199]) {
     const { first } = skins[i]!;
-    expect(restingHead().applyMatrix4(bone(first)).toArray()).toEqual([0, 2, 0]);
-    expect(
-      restingHead()
-        .applyMatrix4(bone(first + 1))
-        .toArray(),
-    ).toEqual([i, 2, 0]);
+    expect([carried(first), carried(first + 1)]).toEqual([
+      [i, 7, 0],
+      [i * 2, 7, 0],
+    ]);
   }
 });

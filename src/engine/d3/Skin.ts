@@ -1,4 +1,4 @@
-import { type Bone, DataTexture, FloatType, Matrix4, RGBAFormat, Skeleton, type SkinnedMesh } from 'three';
+import { type Bone, DataTexture, FloatType, Matrix4, RGBAFormat, Skeleton } from 'three';
 
 /** A bone is a matrix of four texels. */
 const BONE = 16;
@@ -40,7 +40,7 @@ class BoneTexture {
 
 export const boneTexture = new BoneTexture();
 
-/** Shader lines that find bone `i` of the mesh that is drawn now, in the mesh's own space. */
+/** Shader lines with the matrix of bone `i` of the mesh that is drawn now: from the resting pose into the world. */
 export const findBone = /* glsl */ `
 #ifdef USE_SKINNING
 uniform highp sampler2D boneTexture;
@@ -61,7 +61,6 @@ const moved = new Matrix4();
 
 /** The bones that one mesh hangs on. */
 export class Skin extends Skeleton {
-  mesh: SkinnedMesh | null = null;
   /** Where they begin on the texture. */
   first = 0;
   override boneTexture = boneTexture.texture;
@@ -72,11 +71,10 @@ export class Skin extends Skeleton {
 
   /** Three calls it when a drawing is going to show the mesh. */
   override update(): void {
-    const { bones, boneInverses, mesh } = this;
-    if (!mesh) return;
+    const { bones, boneInverses } = this;
     this.first = boneTexture.take(bones.length);
     for (let i = 0; i < bones.length; i++) {
-      moved.multiplyMatrices(mesh.bindMatrixInverse, bones[i]!.matrixWorld).multiply(boneInverses[i]!);
+      moved.multiplyMatrices(bones[i]!.matrixWorld, boneInverses[i]!);
       moved.toArray(boneTexture.values, (this.first + i) * BONE);
     }
   }

@@ -97,7 +97,11 @@ void main() {
   mat4 bones = skinned();
   vec4 place = bones * a_Position;
   v_Uv = a_Texcoord0 * u_MainTex_ST.xy + u_MainTex_ST.zw;
+#ifdef USE_SKINNING
+  v_LightUv = vec2(0.0);
+#else
   v_LightUv = a_Texcoord1 * u_LightmapScaleOffset.xy + u_LightmapScaleOffset.zw;
+#endif
   v_Color = a_Color;
   v_Normal = mat3(u_WorldMat) * mat3(bones) * a_Normal;
   v_World = (u_WorldMat * place).xyz;

@@ -26,14 +26,21 @@ export const missingAttributes: ShaderMaterial['defaultAttributeValues'] = {
   uv1: [0, 0],
 };
 
+/** Bones carry a vertex into the world at once, so that no matrix has to be sent for each figure. */
+const unlessSkinned = (name: string, matrix: string, behindBones: string): string => `
+#if defined(USE_SKINNING) && defined(HAS_u_Bones)
+#define ${name} ${behindBones}
+#else
+#define ${name} ${matrix}
+#endif`;
+
 /** What the renderer itself gives a shader for each sprite and camera. */
 const matrices = {
-  u_MvpMatrix: '#define u_MvpMatrix (projectionMatrix * modelViewMatrix)',
-  u_WorldMat: '#define u_WorldMat modelMatrix',
+  u_MvpMatrix: unlessSkinned('u_MvpMatrix', '(projectionMatrix * modelViewMatrix)', '(projectionMatrix * viewMatrix)'),
+  u_WorldMat: unlessSkinned('u_WorldMat', 'modelMatrix', 'mat4(1.0)'),
   u_View: '#define u_View viewMatrix',
   u_Projection: '#define u_Projection projectionMatrix',
   u_CameraPos: '#define u_CameraPos cameraPosition',
-  /** A function: the matrix of a bone, from the resting mesh to where it is now. */
   u_Bones: findBone,
 } as const;
 
@@ -78,7 +85,7 @@ export function preamble(
   const has = supplied.map((name) => `#define HAS_${name}`);
   const uniforms = supplied.filter(isSceneValue).map((name) => declarations[name]);
   const own = supplied.flatMap((name) => (isSceneValue(name) ? [] : [matrices[name]]));
-  const ofCamera = own.filter((line) => /viewMatrix|cameraPosition/.test(line));
+  const ofCamera = own.filter((line) => / (viewMatrix|cameraPosition)$/.test(line));
   return [
     ['#define VERTEX', ...has, ...names.map((name) => attributes[name]), ...own, ...uniforms].join('\n'),
     [...has, ...ofCamera, ...uniforms].join('\n'),
