@@ -71,8 +71,10 @@ const landsByStage = chapters.flatMap(({ land, stages }) => stages.map(() => lan
 /** Of a stage, counted from 0. */
 export const landOf = (rank: number): Land => landsByStage[rank]!;
 
-// Four rows for each stage, named after it: stage 200012 has 5101201 to 5101204.
+// Five rows for each stage, named after it: stage 200012 has 5101201 to 5101205.
 const first = (rank: number): number => 5_100_000 + (stageId(0, rank) % 100_000) * 100;
 export const normalsOf = (rank: number): readonly [number, number] => [first(rank) + 1, first(rank) + 2];
 export const eliteOf = (rank: number): number => first(rank) + 3;
 export const bossOf = (rank: number): number => first(rank) + 4;
+/** The boss as it walks about in the field: weaker, and without the large bar over the screen. */
+export const shadeOf = (rank: number): number => first(rank) + 5;

@@ -1,6 +1,6 @@
 import { equipment } from '../equipment';
 import { CHAPTER_EDGE, CHEST_STAGES, chapters, chestId, stageId, stagePlaces } from '../maps/mainLine';
-import { bossOf, eliteOf, normalsOf } from '../maps/monsters';
+import { bossOf, eliteOf, normalsOf, shadeOf } from '../maps/monsters';
 
 const kind = { small: 1, big: 2, boss: 3 };
 /** By chapter. */
@@ -45,7 +45,7 @@ export default chapters.flatMap(({ stages }, chapter) => {
       // One for each place of the field's way.
       afk_monster: Array.from({ length: 6 }, (_, place) => [normalsOf(rank)[place % 2]!, 3] as const),
       afk_elitemonster: [eliteOf(rank), 1] as const,
-      afk_boss: [bossOf(rank), 1] as const,
+      afk_boss: [shadeOf(rank), 1] as const,
       afk_rate: [85, 12, 3],
       point: isLast ? kind.boss : index % 3 === 2 ? kind.big : kind.small,
       point_num: 4,

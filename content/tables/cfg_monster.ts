@@ -1,6 +1,6 @@
 import { RoleAttrMap } from '../../src/battle/rules/RoleAttrMap';
 import { stageCount } from '../maps/mainLine';
-import { bossOf, eliteOf, landOf, normalsOf } from '../maps/monsters';
+import { bossOf, eliteOf, landOf, normalsOf, shadeOf } from '../maps/monsters';
 import { monsterOf, personalBosses } from '../personalBosses';
 import { beetles, heroes, hounds } from '../stories/cast';
 
@@ -50,6 +50,12 @@ const fieldMonsters = Array.from({ length: stageCount }, (_, rank) => {
       show_blood: 3,
       ...boss,
       ...common,
+    },
+    {
+      ...{ id: shadeOf(rank), monstertype: point.elite, mon_attribute: strength(220, 120) },
+      ...boss,
+      ...common,
+      monstername: `${boss.monstername}·残影`,
     },
   ];
 }).flat();
