@@ -46,7 +46,9 @@ const rows: FixtureRows = {
       drop_item: [200102],
       afk_monster: [[5100101, 3]],
       walking_time: 4,
+      ...{ chapter: 1, boss: [[5100101, 1]], gold_firstawd: [[2, 200]], item_firstawd: [[200102, 3]] },
     },
+    { id: 200002, chapter: 2, boss: [[5100101, 1]], open_lv: [1, 9] },
   ],
   cfg_quickbattle: [
     {

@@ -1,0 +1,36 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import type { Pt_war_command } from '../../src/proto';
+import { fight } from '../fights/fight';
+import { startTestServer } from '../testServer';
+
+vi.mock('../fights/fight', () => ({ fight: vi.fn() }));
+
+const end = (war_res: number) => ({ war_res, war_heros: [], bs: [] }) as Pt_war_command;
+const first = { customs_id: 200001, war_res: 1 };
+
+beforeEach(() => {
+  vi.mocked(fight).mockReset().mockReturnValue(end(1));
+});
+
+test('a stage is won and paid once; the next chapter waits for the player', async () => {
+  const { enter } = await startTestServer();
+  const client = await enter('ann');
+  expect(await client.ask(10040001, { id: 1 })).toMatchObject({ customs_id: 200001, state: 0 });
+  expect(await client.try(10040003, first), 'not fought').toBe(6);
+  vi.mocked(fight).mockReturnValueOnce(end(2));
+  expect((await client.ask(10040002, { map_pos_index: 0 })).war_command?.war_res).toBe(2);
+  expect(await client.try(10040003, first), 'lost').toBe(6);
+  expect(await client.try(10040010, { id: 0 }), 'the chapter goes on').toBe(40);
+
+  await client.ask(10040002, { map_pos_index: 9 });
+  expect(await client.try(10040003, { ...first, customs_id: 200002 }), 'another one').toBe(6);
+  expect(await client.try(10040003, first)).toBe(1);
+  expect((await client.pushed(10010005)).asset).toEqual([expect.objectContaining({ asset_type: 2, asset_num: 1200 })]);
+  expect(await client.try(10040003, first), 'sent again').toBe(6);
+
+  expect(await client.ask(10040001, { id: 1 })).toMatchObject({ customs_id: 200001, state: 1 });
+  expect(await client.try(10040002, { map_pos_index: 0 })).toBe(40);
+  expect(await client.ask(10040010, { id: 0 })).toMatchObject({ res: { result: 1 }, customs_id: 200002 });
+  expect(await client.ask(10040001, { id: 1 })).toMatchObject({ customs_id: 200002, state: 0 });
+  expect(await client.try(10040002, { map_pos_index: 0 }), 'no hero is strong enough').toBe(23);
+});

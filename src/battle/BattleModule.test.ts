@@ -1,0 +1,245 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { openScreens, pass, press, textsOf } from '../Bus/Common/testScreens';
+import { MainViewState } from '../Bus/MainView/mainTypes';
+import type { Pt_war_command } from '../proto';
+import { showRefusal } from '../ui/tips/refusals';
+import { BattleModule } from './BattleModule';
+import { FIELD_FIGHT_STATE } from './field/fieldStates';
+import { BattleUIView } from './screens/BattleUIView';
+import { MatchDetailsUIView } from './screens/MatchDetailsUIView';
+import { MatchResultUIView } from './screens/MatchResultUIView';
+
+vi.mock('../ui/tips/refusals', () => ({ showRefusal: vi.fn(), showClosed: vi.fn() }));
+
+const FIRST = 200001;
+const stage = (id: number, more = {}) => ({
+  ...{ id, chapter: 1, section: 1, name: `stage ${id}`, map: 5, map_afk: 5, boss: [[9, 1] as const], point_num: 4 },
+  ...more,
+});
+
+const settle = async () => {
+  for (let i = 0; i < 40; i++) await Promise.resolve();
+};
+const passSlowly = async (ms: number) => {
+  for (let at = 0; at < ms; at += 100) {
+    pass(100);
+    await settle();
+  }
+};
+
+let sent: [id: number, body: object][];
+let replies: Record<number, unknown>;
+let battle: BattleModule;
+let endFight: (() => void) | undefined;
+/** What each wave of the field is told to. */
+let onWave: ((wave: number) => void) | undefined;
+
+/** The server has fought the stage, with that result. */
+const fought = (war_res: number) => {
+  const war_command = { war_res, war_heros: [], bs: [{}] } as unknown as Pt_war_command;
+  replies[10040002] = { res: { result: 1 }, customs_id: FIRST, war_command };
+};
+
+beforeEach(async () => {
+  vi.clearAllMocks();
+  openScreens({
+    cfg_instanceplot: [
+      stage(FIRST, { next_checkpoint: 1, gold_firstawd: [[2, 200]], item_firstawd: [[7, 3]], open_lv: [1, 5] }),
+      stage(FIRST + 1, { continuous: 2, map_edit: 1 }),
+      stage(FIRST + 2, { boss: undefined }),
+    ],
+    cfg_map: [{ id: 5, explain: '丛林', mapUrl: '' }],
+    cfg_item: [{ id: 7, name: '芯片', rare: 1 }],
+    cfg_monster: [{ id: 9, monstername: '虫后' }],
+    cfg_currency: [{ id: 2, src: 'coin.png' }],
+    cfg_advanceNotice: [
+      { id: 1, instanceplot: FIRST + 1, type: 2, unlock_detail: '市场' },
+      { id: 2, instanceplot: FIRST + 4, type: 2, unlock_detail: '竞技场' },
+    ],
+    cfg_language: [
+      { id: 10101, zh: '确定' },
+      { id: 54250, zh: '再通过$0关解锁$1' },
+    ],
+  });
+  sent = [];
+  replies = { 10040001: { customs_id: FIRST, state: 0 }, 10040003: { res: { result: 1 } } };
+  const request = (id: number, body: object, callback?: (message: object) => void): void => {
+    sent.push([id, body]);
+    if (callback) queueMicrotask(() => callback({ data: replies[id] }));
+  };
+  const main_m = {
+    curViewState: MainViewState.MAIN_CITY,
+    noField: false,
+    showMainView: async (state: MainViewState) => {
+      main_m.curViewState = state;
+    },
+    hideMainChallengeBtn: vi.fn(),
+    showMainChallengeBtn: vi.fn(),
+  };
+  const done = async () => {};
+  Object.assign(m, {
+    main_m,
+    netMgr: { request },
+    role_m: { RolesAttrValues: done, lvNum: (level: number) => (level <= 5 ? 1 : 0) },
+    YMain: { showChangeWait: done, hideChangeWait: vi.fn(), updateWaitViewContent: vi.fn(), get_is_open: () => true },
+    map: { hide_chapter: vi.fn(), hide_world: vi.fn(), show_chapter: vi.fn(), show_world: vi.fn() },
+    common_tab: { hideETabView: vi.fn() },
+    common_tips: { hideTipsDialog: vi.fn(), showTipsDialog: vi.fn() },
+    audioMgr: { effectOn: false },
+  });
+  battle = new BattleModule();
+  m.battle_m = battle;
+  let field = FIELD_FIGHT_STATE.NONE;
+  vi.spyOn(battle.fieldFightCtrl, 'fieldState', 'get').mockImplementation(() => field);
+  vi.spyOn(battle.fieldFightCtrl, 'gotoFrontFieldFight').mockImplementation(async (heard) => {
+    onWave = heard;
+    field = FIELD_FIGHT_STATE.FRONT_FIELD_FIGHT;
+    return true;
+  });
+  vi.spyOn(battle.fieldFightCtrl, 'leaveWhenArriveNextPoint').mockReturnValue();
+  vi.spyOn(battle.fieldFightCtrl, 'stopAllFieldFight').mockImplementation(async () => {
+    field = FIELD_FIGHT_STATE.NONE;
+  });
+  const replay = battle.cmdFightCtrl;
+  Object.assign(replay, {
+    initPveFight: vi.fn(async () => {}),
+    startFight: vi.fn((_report, onEnd) => {
+      endFight = onEnd;
+    }),
+    exitFight: vi.fn((left?: () => void) => left?.()),
+  });
+  vi.spyOn(replay, 'isReady', 'get').mockReturnValue(true);
+  vi.spyOn(battle.overlay, 'showScreenBlock').mockImplementation((end) => end?.());
+  await battle.GetBattleId();
+});
+
+const requests = () => sent.map(([id]) => id);
+
+test('the current stage only rises', async () => {
+  const heard = vi.fn();
+  battle.curBattleIdChange.add(heard);
+  for (const [customs_id, expected] of [
+    [FIRST + 1, FIRST + 1],
+    [FIRST, FIRST + 1],
+    [0, FIRST + 1],
+  ]) {
+    replies[10040001] = { customs_id, state: 1 };
+    await battle.GetBattleId();
+    expect(battle.getCurBattleId()).toBe(expected);
+  }
+  expect(heard.mock.calls).toEqual([[FIRST + 1]]);
+  expect([battle.getCurBattleName(), battle.chapterEnd]).toEqual([`丛林stage ${FIRST + 1}`, true]);
+});
+
+test('a victory is reported and paid, and the next stage opens by itself', async () => {
+  fought(1);
+  expect(await battle.showMatchUI()).toBe(true);
+  expect(await battle.showMatchUI(), 'the player is there').toBe(false);
+  void battle.startBattle();
+  await passSlowly(300);
+  endFight?.();
+  // The minute that a fight may take ends the same fight: its result comes once.
+  endFight?.();
+  await passSlowly(1200);
+  expect(sent.filter(([id]) => id === 10040003)).toEqual([[10040003, { customs_id: FIRST, war_res: 1 }]]);
+  expect(battle.getCurGainGood()).toEqual({ coins: [[2, 200]], goods: [[7, 3]] });
+
+  const result = m.uiMgr.getUI(MatchResultUIView)!;
+  const texts = textsOf(result.ui);
+  expect(texts).toContain(`丛林stage ${FIRST}`);
+  expect(texts).toContain('再通过3关解锁竞技场');
+  expect(texts.filter((text) => text.startsWith('x'))).toEqual(['x200', 'x3']);
+  await passSlowly(8500);
+  expect(result.isShow()).toBe(true);
+  await passSlowly(2000);
+  expect([result.isShow(), m.uiMgr.isShowing(MatchDetailsUIView)]).toEqual([false, true]);
+  expect(m.main_m!.curViewState).toBe(MainViewState.FIELD);
+});
+
+test('a defeat is told to nobody', async () => {
+  fought(2);
+  void battle.startBattle();
+  await passSlowly(300);
+  endFight?.();
+  await passSlowly(1200);
+  const result = m.uiMgr.getUI(MatchResultUIView)!;
+  expect(textsOf(result.ui)).toContain('提升实力后再来挑战');
+  press(result.ui.btn_sure2);
+  await settle();
+  expect(requests()).not.toContain(10040003);
+  expect([battle.warRes, m.main_m!.curViewState]).toEqual([2, MainViewState.FIELD]);
+});
+
+test('a fight ends with its minute, or when the player gives it up', async () => {
+  fought(1);
+  void battle.startBattle();
+  await passSlowly(300);
+  const page = m.uiMgr.getUI(BattleUIView)!;
+  expect(page.ui.timerText.text).toBe('00:59');
+  await passSlowly(59_000);
+  expect(requests()).not.toContain(10040003);
+  await passSlowly(2500);
+  expect(requests()).toContain(10040003);
+
+  battle.exitBattleFight();
+  expect(battle.cmdFightCtrl.exitFight).not.toHaveBeenCalled();
+  battle.cmdFightCtrl.fightState = 3;
+  battle.exitBattleFight();
+  expect(battle.cmdFightCtrl.exitFight).toHaveBeenCalled();
+});
+
+test('a stage may begin by itself after some waves, where the field has come to', async () => {
+  battle.setCurBattleId(FIRST + 1);
+  fought(1);
+  for (const [reached, place] of [
+    [2, 2],
+    [5, 1],
+  ]) {
+    await battle.stopAllFieldFight();
+    await battle.showMatchUI();
+    expect(m.main_m!.showMainChallengeBtn).not.toHaveBeenCalled();
+    vi.spyOn(battle.fieldFightCtrl, 'curMonsPointIndex', 'get').mockReturnValue(reached!);
+    sent = [];
+    onWave?.(2);
+    await settle();
+    expect(requests()).toEqual([]);
+    onWave?.(3);
+    await passSlowly(300);
+    expect(sent).toContainEqual([10040002, { map_pos_index: place }]);
+  }
+});
+
+test('without a report the player stays in the field', async () => {
+  replies[10040002] = { res: { result: 40 } };
+  await battle.showMatchUI();
+  await battle.startBattle();
+  expect(showRefusal).toHaveBeenCalledTimes(1);
+  expect(m.main_m!.curViewState).toBe(MainViewState.FIELD);
+  expect(battle.cmdFightCtrl.initPveFight).not.toHaveBeenCalled();
+});
+
+test('the details of a stage open only where there is something to fight', async () => {
+  await battle.showGoMatchDetailsUI();
+  pass(40);
+  const { ui } = m.uiMgr.getUI(MatchDetailsUIView)!;
+  expect(textsOf(ui)).toEqual(expect.arrayContaining([`丛林stage ${FIRST}`, '虫后', '进入战斗']));
+  battle.setCurBattleId(FIRST + 2);
+  await battle.showGoMatchDetailsUI();
+  expect(showRefusal).toHaveBeenLastCalledWith('该关卡不可挑战');
+  battle.setCurBattleId(FIRST + 9);
+  await battle.showGoMatchDetailsUI();
+  expect(showRefusal).toHaveBeenLastCalledWith('已通关');
+});
+
+test('statistics count only who was there at the start', () => {
+  Object.assign(m, { ecsCtrl: { getSelfTeam: () => [{ id: 3 }], getEnemys: () => [{ id: 7 }] } });
+  battle.initBattleStat();
+  battle.updateState(3, 7, -120);
+  battle.updateState(3, 3, 50);
+  battle.updateState(3, 8, -10);
+  expect([3, 7, 8].map(battle.getStatByEntityId)).toEqual([
+    { hurt: 120, bear: 0, heal: 50 },
+    { hurt: 0, bear: 120, heal: 0 },
+    undefined,
+  ]);
+});
