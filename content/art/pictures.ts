@@ -1,10 +1,12 @@
 import { armoury } from './armoury';
 import { Canvas, type Drawing } from './Canvas';
 import { blueNight, city, dawn, violetNight } from './city';
+import { geneHall } from './geneHall';
 import { kitPictures, loadingBar } from './kit';
 import { logo } from './logo';
 import { mapPictures } from './maps/pictures';
 import { roleHall } from './roleHall';
+import { suitHall } from './suitHall';
 
 /** The city with the game's name over it. */
 function poster(light: typeof dawn): Drawing {
@@ -25,5 +27,7 @@ export const pictures: Record<string, () => Drawing> = {
   'uiRes/common2/ty_lab_tip_bg.png': () => kitPictures.plate,
   'uiRes/common/dialog/black.png': () => new Canvas(8, 8).rect(0, 0, 8, 8, { fill: '#000000' }).drawing,
   'uiRes/imgs/img_equip_bg.png': armoury,
+  'uiRes/imgs/img_gene_bg.png': geneHall,
+  'uiRes/equips/sx_db.png': suitHall,
   ...mapPictures,
 };

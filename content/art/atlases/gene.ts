@@ -33,6 +33,8 @@ export default {
   lab_genes_02: selection(110),
   star: star(false),
   star_on: star(true),
+  /** On a gene that a hero has absorbed. */
+  mark: icon('checked-shield', 'cyan', 40),
   ty_icon_add: icon('health-normal', 'gold', 60),
   ty_icon_lock: icon('padlock', 'steel', 56),
   ...Object.fromEntries(stages.map((tone, i) => [`stage_${i + 1}`, icon('dna2', tone, 100)])),

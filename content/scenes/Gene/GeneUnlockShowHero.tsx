@@ -1,0 +1,27 @@
+import { PrimaryButton } from '../../kit/buttons';
+import { frame } from '../../kit/frames';
+import { ModelView } from '../../kit/ModelView';
+import { everywhere, screen } from '../../kit/place';
+
+/** A hero in the form that mutation has given it. */
+export default (
+  <scene {...screen}>
+    <image var="black" {...frame('mask')} {...everywhere} mouseEnabled />
+    <box var="box_show" {...screen} centerX={0} centerY={0} mouseEnabled>
+      <ModelView
+        name="render"
+        x={-275}
+        y={17}
+        width={1300}
+        height={1300}
+        camera={{ place: [0.1, 1.2, 7.5], field: 30 }}
+        turns
+      />
+    </box>
+    <box var="mtitle" width={420} height={80} centerX={0} top={130}>
+      <image {...frame('panel_title')} width={420} />
+      <html name="div" y={10} width={420} height={60} />
+    </box>
+    <PrimaryButton var="btn_close" label="确定" width={260} centerX={0} bottom={120} />
+  </scene>
+);

@@ -1,0 +1,91 @@
+import { PrimaryButton, SecondaryButton } from '../../kit/buttons';
+import { frame } from '../../kit/frames';
+import { GeneCell } from '../../kit/GeneCell';
+import { ModelView } from '../../kit/ModelView';
+import { screen } from '../../kit/place';
+import { middle, outlined, size, text } from '../../kit/type';
+
+const slots = [0, 1, 2, 3, 4, 5, 6];
+const slotWidth = 120;
+/** The slots stand on both sides of the strand, each a little lower than the one before. */
+const step = 132;
+const sides = [92, 538];
+
+const slot = (index: number) => {
+  const isLeft = index % 2 === 0;
+  const y = 20 + index * step;
+  return (
+    <>
+      <image
+        skin="uiRes/common1/line.png"
+        x={isLeft ? sides[0]! + slotWidth - 10 : 400}
+        y={y + 71}
+        width={isLeft ? 140 : sides[1]! - 390}
+        alpha={0.6}
+      />
+      <GeneCell var={`item${index}`} x={isLeft ? sides[0] : sides[1]} y={y} width={slotWidth}>
+        <image name="widget" skin="uiRes/gene/mark.png" x={2} y={6} width={34} height={34} visible={false} />
+        <label
+          name="grade"
+          x={-25}
+          y={146}
+          width={170}
+          align="center"
+          fontSize={size.small}
+          color="#BFE8FF"
+          {...outlined}
+        />
+        <label
+          name="name"
+          x={-25}
+          y={172}
+          width={170}
+          align="center"
+          fontSize={size.small}
+          color="#BFE8FF"
+          {...outlined}
+        />
+      </GeneCell>
+    </>
+  );
+};
+
+/** What a hero has absorbed, around the strand of its genes. */
+export default (
+  <view {...screen}>
+    <image name="bg" skin="uiRes/imgs/img_gene_bg.png" width={960} height={1706} />
+    <box var="main_box" {...screen} mouseThrough>
+      <ModelView
+        name="box_render"
+        x={-125}
+        y={150}
+        width={1000}
+        height={1000}
+        camera={{ place: [0, 1.4, 7.5], field: 25 }}
+      />
+      <panel var="gene_boxs" y={232} width={750} height={850} vScrollBarSkin="">
+        {slots.map(slot)}
+        <box y={20 + slots.length * step + 80} width={10} height={10} />
+      </panel>
+      <image {...frame('panel')} x={0} y={1084} width={750} height={120} />
+      <SecondaryButton var="btn_mutation" x={34} y={1106} width={230} height={76} mouseEnabled>
+        <label text="变异率" x={28} height={72} valign="middle" fontSize={size.normal} color={text.normal} />
+        <label name="value" x={116} width={96} height={72} {...middle} fontSize={size.large} bold color={text.amber} />
+      </SecondaryButton>
+      <image var="rule_tips" skin="uiRes/common1/btn_help.png" x={290} y={1124} width={40} height={40} mouseEnabled />
+      <label
+        var="rule_tips_label"
+        text="规则说明"
+        x={336}
+        y={1124}
+        height={40}
+        valign="middle"
+        fontSize={size.normal}
+        color={text.amber}
+        underline
+        mouseEnabled
+      />
+      <PrimaryButton var="talent" label="基因天赋" x={486} y={1106} width={230} height={76} />
+    </box>
+  </view>
+);

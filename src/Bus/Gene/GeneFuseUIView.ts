@@ -1,0 +1,266 @@
+import { type DisplayNode, HtmlText, timer } from '#engine';
+import { LanguageId } from '../../config/LanguageId';
+import { ResConfig } from '../../config/ResConfig';
+import { GameUtil } from '../../framework/game/GameUtil';
+import { FormatUtil } from '../../framework/util/FormatUtil';
+import type { Id, Pt_GeneMsg } from '../../proto';
+import { showNode, showSkin, showText } from '../../ui/children';
+import { EngineUtil } from '../../ui/EngineUtil';
+import { LayerType } from '../../ui/layers/LayerType';
+import { GeneFuseViewUI } from '../../ui/scenes/Gene/GeneFuseViewUI';
+import { RichTextUtil } from '../../ui/text/RichTextUtil';
+import { D2TweenEffectUtil } from '../../ui/tips/D2TweenEffectUtil';
+import { LabelType, UIPanel } from '../../ui/view/UIPanel';
+import { geneFrame, showStars } from '../Common/geneLook';
+import { cellsOf } from '../Common/listCells';
+import { drawMaterial, type Material, materialsOf, OTHER_KIND } from './fuseMaterials';
+import { filledSlots } from './GeneStore';
+import { GenePage } from './genePages';
+import { showHeroes } from './heroStrip';
+
+const { common1, headicon, gene } = ResConfig.engineUIRes.atlas;
+const GREEN = '#62E643';
+const ARROW = '<img src="uiRes/headicon/ty_arrow_up.png" width="22" height="22"/>';
+/** Where gene and skill stand: alone at the highest star, else beside the next ones. */
+const places = { alone: { gene: 315.5, skill: 340 }, paired: { gene: 135.5, skill: 170 } };
+
+/** A gene that the hero has absorbed, with its slot. */
+interface GeneEntry {
+  readonly gene: Pt_GeneMsg;
+  readonly pos: number;
+  readonly canFuse: boolean;
+}
+
+interface AttributeRow {
+  readonly name: string;
+  readonly value: string;
+  readonly tail: string;
+}
+
+/** Raises the stars of a gene that a hero has absorbed. */
+export class GeneFuseUIView extends UIPanel<GeneFuseViewUI> {
+  static readonly _name = GenePage.merge;
+  static readonly ress = ['Scenes/Gene/GeneFuseView.scene', common1, headicon, gene];
+  override layerType = LayerType.UseCommonTabViewLayer;
+  override labelType = LabelType.Dynamic;
+
+  private roleUid: Id = 0;
+  private lastGeneIndex = -1;
+  /** The genes of other kinds that the player gives. */
+  private mergeGeneid: readonly Id[] = [];
+
+  override afterInit(): void {
+    this.ui = new GeneFuseViewUI();
+    const { list_gene, list_materials, list_att_cur, btn_fuse, txt_rule } = this.ui;
+    cellsOf<GeneEntry>(list_gene, {
+      draw: (cell, entry) => this.drawGene(cell, entry),
+      tap: (_, index) => this.onHandler_SelectInjectionGene(index),
+    });
+    cellsOf<Material>(list_materials, {
+      draw: drawMaterial,
+      tap: (material) => this.onHandler_SelectMaterialGene(material),
+    });
+    cellsOf<AttributeRow>(list_att_cur, { draw: drawTail });
+    EngineUtil.bindClickEvent(btn_fuse, this.onHandler_Merge, this);
+    EngineUtil.bindClickEvent(txt_rule, showRules);
+    for (const [node, more] of [
+      [this.ui.gene_item, 0],
+      [this.ui.next_gene_item, 1],
+    ] as const) {
+      EngineUtil.bindClickEvent(node, () => this.showGene(more));
+    }
+    for (const [node, more] of [
+      [this.ui.cur_skill, 0],
+      [this.ui.next_skill, 1],
+    ] as const) {
+      EngineUtil.bindClickEvent(node, () => this.showSkill(more));
+    }
+  }
+
+  override afterShow(): void {
+    this.mergeGeneid = [];
+    this.roleUid = 0;
+    this.ui.all_ui.visible = false;
+    this.ui.none_tips.visible = false;
+    void showHeroes(this.ui.main_box, (hid) => this.onHandler_SelectRole(hid), m.gene_m.redot_gene_merge);
+  }
+
+  override afterHide(): void {
+    this.ui.list_gene.scrollTo(0);
+  }
+
+  /** The genes that the player has chosen out of so many. */
+  override onUpdateUI(choice?: { readonly selected: readonly Id[]; readonly canSelNum: number }): void {
+    const { gene } = this.chosen ?? {};
+    const { list_materials } = this.ui;
+    const index = list_materials.array.findIndex((material) => (material as Material).id === OTHER_KIND);
+    const need = gene && m.st.getGeneFuseItem(gene.star_rank)?.cost_other_gene?.[1];
+    if (!choice || index < 0 || need === undefined) return;
+    const { selected, canSelNum } = choice;
+    this.mergeGeneid = selected;
+    const isEnough = selected.length >= need;
+    const first = isEnough && selected[0] !== undefined ? m.gene_m.oneGeneByUid(selected[0]) : undefined;
+    const material: Material = {
+      ...(list_materials.getItem(index) as Material),
+      have: selected.length,
+      skin: (first && m.st.GetGeneItemData(first.base_id)?.icon) ?? '',
+      canAdd: !isEnough,
+      hasNews: !isEnough && canSelNum >= need,
+    };
+    list_materials.changeItem(index, material);
+    this.setBtnReDot();
+  }
+
+  private get chosen(): GeneEntry | undefined {
+    return this.ui.list_gene.getItem(this.lastGeneIndex) as GeneEntry | undefined;
+  }
+
+  // ── Hero and gene ──
+
+  /** `keep`: the place in the list that stays chosen. */
+  private onHandler_SelectRole(hid: Id, keep = -1): void {
+    const { all_ui, none_tips, list_gene } = this.ui;
+    this.roleUid = hid;
+    this.lastGeneIndex = -1;
+    const entries = filledSlots(m.gene_m.getRoleGene(hid))
+      .filter(({ gene_item }) => gene_item.star_rank > 0)
+      .map(({ gene_item, pos_id }) => ({
+        ...{ gene: gene_item, pos: pos_id, canFuse: m.gene_m.redot_slot_merge(gene_item) },
+      }));
+    all_ui.visible = entries.length > 0;
+    none_tips.visible = entries.length === 0;
+    if (entries.length === 0) return;
+    list_gene.array = entries;
+    const first = keep >= 0 ? keep : entries.findIndex(({ canFuse }) => canFuse);
+    timer.callLater(this, this.onHandler_SelectInjectionGene, [Math.max(0, first)]);
+  }
+
+  private drawGene(cell: DisplayNode, { gene, canFuse }: GeneEntry): void {
+    drawGeneAt(cell, gene, gene.star_rank);
+    showNode(cell, 'light', this.chosen?.gene === gene);
+    showNode(cell, 'dot', canFuse);
+  }
+
+  private onHandler_SelectInjectionGene(index: number): void {
+    this.lastGeneIndex = index;
+    this.mergeGeneid = [];
+    this.ui.list_gene.refresh();
+    const { chosen, ui } = this;
+    const row = chosen && m.st.GetGeneItemData(chosen.gene.base_id);
+    if (!chosen || !row) return;
+    const { gene, canFuse } = chosen;
+    const star = gene.star_rank;
+    const [now, next] = [m.st.getGeneFuseItem(star), m.st.getGeneFuseItem(star + 1)];
+
+    this.drawStep(ui.gene_item, ui.cur_skill, gene, star);
+    ui.list_att_cur.array = now ? getAttrListData(now, next) : [];
+    for (const node of [ui.next_gene_item, ui.next_skill, ui.list_materials, ui.arrow]) node.visible = Boolean(next);
+    const place = next ? places.paired : places.alone;
+    ui.gene_item.x = place.gene;
+    ui.cur_skill.x = place.skill;
+    if (next) {
+      this.drawStep(ui.next_gene_item, ui.next_skill, gene, star + 1);
+      showNode(ui.next_gene_item, 'dot', canFuse);
+    }
+    ui.list_materials.array = next ? materialsOf(gene) : [];
+    this.setBtnReDot();
+  }
+
+  /** The gene and its skill at a star. */
+  private drawStep(geneNode: DisplayNode, skillNode: DisplayNode, gene: Pt_GeneMsg, star: number): void {
+    drawGeneAt(geneNode, gene, star);
+    showText(geneNode, 'name', `${star}星 ${m.st.GetGeneItemData(gene.base_id)?.name ?? ''} `);
+    const [skillId, level] = m.st.GetGeneSkill(gene.base_id, star) ?? [];
+    const skill = skillId ? m.st.getSkillItem(skillId) : undefined;
+    showSkin(skillNode, 'frame', geneFrame(gene.strg_rank));
+    showSkin(skillNode, 'skin', skill?.icon ?? '');
+    showText(skillNode, 'name', skill ? `${skill.name} LV${level}` : '');
+  }
+
+  // ── Tips ──
+
+  private showGene(moreStars: number): void {
+    const { gene } = this.chosen ?? {};
+    if (gene) void GameUtil.openGenesTip([gene.base_id, gene.star_rank + moreStars, gene.strg_rank]);
+  }
+
+  private showSkill(moreStars: number): void {
+    const { gene } = this.chosen ?? {};
+    if (!gene) return;
+    const star = gene.star_rank + moreStars;
+    const [skillId, level] = m.st.GetGeneSkill(gene.base_id, star) ?? [];
+    const skill = skillId ? m.st.getSkillItem(skillId) : undefined;
+    if (!skill) return;
+    const [caption = '', ...types] = m.st.getLanguage(LanguageId.GENE_SKILL_TYPE).split(',');
+    void GameUtil.openSkillTip(skill.id, true, {
+      _name: GeneFuseUIView._name,
+      skill_lv: ` LV.${level}`,
+      _type: `${caption}:${types[skill.skill_type] ?? ''}`,
+      descParams: [star, level],
+      imgBgSkin: geneFrame(gene.strg_rank),
+    });
+  }
+
+  private onHandler_SelectMaterialGene({ id, stars }: Material): void {
+    const { gene } = this.chosen ?? {};
+    if (id === OTHER_KIND) {
+      if (gene) void m.gene_m.showGeneSelectMerge(gene.base_id, gene.star_rank);
+    } else if (m.st.GetGeneItemData(id)) {
+      void GameUtil.openGenesTip([id, stars, 1]);
+    } else {
+      void GameUtil.openItemsTip(id);
+    }
+  }
+
+  // ── Fusing ──
+
+  /** Everything is there. */
+  private get isReady(): boolean {
+    const materials = this.ui.list_materials.array as readonly Material[];
+    return materials.length > 0 && materials.every(({ have, need }) => have >= need);
+  }
+
+  private setBtnReDot(): void {
+    showNode(this.ui.btn_fuse, 'dot', this.isReady);
+  }
+
+  private onHandler_Merge(): void {
+    const { chosen, roleUid, lastGeneIndex } = this;
+    if (!chosen || !this.isReady) {
+      D2TweenEffectUtil.showTipsDownToUp(m.st.getLanguage(LanguageId.COM_LACKMATERIAL), 26);
+      return;
+    }
+    m.gene_m.GeneFuseProto(roleUid, chosen.gene.id, chosen.pos, this.mergeGeneid, () =>
+      this.onHandler_SelectRole(roleUid, lastGeneIndex),
+    );
+  }
+}
+
+function drawGeneAt(cell: DisplayNode, { base_id, strg_rank }: Pt_GeneMsg, star: number): void {
+  showSkin(cell, 'frame', geneFrame(strg_rank));
+  showSkin(cell, 'skin', m.st.GetGeneItemData(base_id)?.icon ?? '');
+  showStars(cell.getChildByName('stars'), star);
+}
+
+/** A star's attributes, with what the next one adds. */
+function getAttrListData(now: Tables['cfg_genefuse'], next?: Tables['cfg_genefuse']): AttributeRow[] {
+  const green = (text: string | number) => RichTextUtil.HtmlDivFont(text, GREEN, false, 22);
+  return (now.attribute ?? []).map(([id, value], index) => {
+    const row = m.st.getAttrDataById(id);
+    const write = (amount: number) => FormatUtil.returnValOfType(amount, row?.display_rule) ?? '';
+    const more = write((next?.attribute?.[index]?.[1] ?? value) - value);
+    return {
+      name: row?.display_name ?? '',
+      value: `${next ? '+' : ''}${write(value)}`,
+      tail: `${green('(')}${ARROW}${green(next ? `${more})` : 'MAX)')}`,
+    };
+  });
+}
+
+function drawTail(cell: DisplayNode, { tail }: AttributeRow): void {
+  const html = cell.getChildByName('txt_html');
+  if (html instanceof HtmlText) html.innerHTML = tail;
+}
+
+const showRules = (): void =>
+  void m.common_tips.showHelp([LanguageId.GENE_RULE, LanguageId.GENE_RULE_DES_4].map((id) => m.st.getLanguage(id)));

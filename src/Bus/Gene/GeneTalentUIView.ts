@@ -1,0 +1,98 @@
+import { type DisplayNode, HtmlText, Label } from '#engine';
+import { ResConfig } from '../../config/ResConfig';
+import { LayerType } from '../../ui/layers/LayerType';
+import { GeneTalentViewUI } from '../../ui/scenes/Gene/GeneTalentViewUI';
+import { RichTextUtil } from '../../ui/text/RichTextUtil';
+import { LabelType, UIPanel } from '../../ui/view/UIPanel';
+import { cellsOf } from '../Common/listCells';
+import { popUpOf } from '../Common/popUpOf';
+import { getGeneUnlockItem } from './geneKeys';
+
+const { common1, frame, headicon, exp, gene } = ResConfig.engineUIRes.atlas;
+const NO_ICON = 'uiRes/headicon/head_icon.png';
+const GAP = 12;
+const description = { fontSize: 19, align: 'left', color: '#D6E6FD', leading: 4 } as const;
+
+/** A skill that a stage grants. */
+interface StageSkill {
+  readonly skill_id: number;
+  readonly skin: string;
+  readonly name: string;
+  readonly unlock_lv: string;
+  readonly text: string;
+  readonly item_talent_lv: number;
+}
+
+/** What the hero on show learns with every stage of its genes. */
+export class GeneTalentUIView extends UIPanel<GeneTalentViewUI> {
+  static readonly _name = 'GeneTalentUIView';
+  static readonly ress = ['Scenes/Gene/GeneTalentView.scene', common1, frame, headicon, exp, gene];
+  override layerType = LayerType.PopUpUILayer;
+  override labelType = LabelType.Dynamic;
+
+  private listedFor: number | undefined;
+  /** The stage that the hero has reached. */
+  private stage = 0;
+
+  override afterInit(): void {
+    this.ui = new GeneTalentViewUI();
+    popUpOf(this.ui.popView, () => this.close());
+    cellsOf<StageSkill>(this.ui.skill_list, { draw: (cell, skill) => this.drawSkill(cell, skill) });
+  }
+
+  override afterShow(): void {
+    const classId = m.role_m.getCurRoleId();
+    this.stage = m.gene_m.getRoleGene(m.role_m.getCurHid())?.talent_lv ?? 0;
+    if (classId === this.listedFor) {
+      this.ui.skill_list.refresh();
+    } else {
+      this.listedFor = classId;
+      this.ui.skill_list.array = skillsList(classId);
+      this.ui.skill_list.scrollTo(0);
+    }
+    this.talentDetails(classId);
+  }
+
+  close(): void {
+    m.uiMgr.hideUI(GeneTalentUIView);
+  }
+
+  private talentDetails(classId: number | undefined): void {
+    const hero = classId && m.st.GetHeroData(classId);
+    if (!hero || this.stage === 0) return;
+    const { talent_skin, talent_name, talent_dec, attack_order } = this.ui;
+    talent_skin.skin = getGeneUnlockItem(classId, this.stage)?.icon || NO_ICON;
+    talent_name.text = hero.attack_type ?? '';
+    talent_dec.text = hero.style ?? '';
+    attack_order.text = hero.role_feature ?? '';
+  }
+
+  private drawSkill(cell: DisplayNode, { text, item_talent_lv }: StageSkill): void {
+    const [name, flag, dec] = ['name', 'active_flag', 'dec'].map((child) => cell.getChildByName(child));
+    if (flag instanceof Label && name) {
+      const isActive = this.stage >= item_talent_lv;
+      Object.assign(flag, { text: isActive ? '(已激活)' : '(未激活)', color: isActive ? '#62E643' : '#E63232' });
+      flag.x = name.x + name.width + GAP;
+    }
+    if (dec instanceof HtmlText) {
+      Object.assign(dec.style, description);
+      dec.innerHTML = RichTextUtil.convertAll(RichTextUtil.convertSkillDesByLv(text, 1, 1));
+    }
+  }
+}
+
+/** The skills of all stages from the first one on. */
+function skillsList(classId: number | undefined): StageSkill[] {
+  const skills: StageSkill[] = [];
+  for (let stage = 1; ; stage++) {
+    const row = getGeneUnlockItem(classId, stage);
+    if (!row) return skills;
+    for (const skill_id of row.skill ?? []) {
+      const skill = m.st.getSkillItem(skill_id);
+      if (!skill) continue;
+      const { icon = '', name = '', desc } = skill;
+      const unlock_lv = `解锁阶数：${stage}阶`;
+      skills.push({ skill_id, skin: icon, name, unlock_lv, text: desc || '暂无描述', item_talent_lv: stage });
+    }
+  }
+}

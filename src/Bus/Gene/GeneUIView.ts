@@ -1,0 +1,269 @@
+import type { Sprite3D } from '#d3';
+import { type DisplayNode, Image, NodeEvent } from '#engine';
+import { LanguageId } from '../../config/LanguageId';
+import { formatText } from '../../config/placeholders';
+import { ResConfig } from '../../config/ResConfig';
+import type { Id, Pt_GeneMsg, Pt_HeroGeneMsg } from '../../proto';
+import { showNode, showSkin, showText } from '../../ui/children';
+import { EngineUtil } from '../../ui/EngineUtil';
+import { UEConst } from '../../ui/effects/UEConst';
+import { LayerType } from '../../ui/layers/LayerType';
+import { GeneViewUI } from '../../ui/scenes/Gene/GeneViewUI';
+import { showRefusal } from '../../ui/tips/refusals';
+import { LabelType, UIPanel } from '../../ui/view/UIPanel';
+import { geneFrame, showStars } from '../Common/geneLook';
+import { UID3ModelShowComp } from '../Common/UID3ModelShowComp';
+import { GeneUnlockShowHeros } from './GeneUnlockShowHeros';
+import { ADD_ICON, LOCK_ICON, setImgSize } from './geneLook';
+import { GenePage } from './genePages';
+import { showHeroes } from './heroStrip';
+
+const { atlas } = ResConfig.engineUIRes;
+const STRIP = { centerX: 0, top: 104 };
+const BACKGROUND = 'jiyinzu_dna_bg';
+const STRAND = 'jiyinzu_dna';
+/** So far the strand moves with the slots, in metres for a point. */
+const SCROLL_SPEED = 0.01;
+const RARE_SCALE = 1.18;
+
+/** Genes of a hero that stands in for another one have numbers of their own: this one, the class, and the gene. */
+const ASSISTER = 2_500_000;
+/** Greater than any place in the strip of heroes. */
+const FIRST_CODE = 100;
+
+/** What others tell the page. */
+interface Change {
+  readonly roleUid?: Id;
+  readonly unlockPos?: readonly number[];
+  readonly unlockRole?: Id;
+}
+
+/** The slots of a hero, and the genes that it has absorbed. */
+export class GeneUIView extends UIPanel<GeneViewUI> {
+  static readonly _name = GenePage.injection;
+  static readonly ress = [
+    'Scenes/Gene/GeneView.scene',
+    'uiRes/imgs/img_gene_bg.png',
+    ...[atlas.common1, atlas.headicon, atlas.gene],
+  ];
+  override layerType = LayerType.UseCommonTabViewLayer;
+  override labelType = LabelType.Dynamic;
+
+  private roleUid: Id = 0;
+  private store: Pt_HeroGeneMsg | undefined;
+  private mutationValue = 0;
+  private row_mutation: Tables['cfg_genestarlvl'] | undefined;
+  /** Of the hero that stands in, else 0. */
+  private assisterCode = 0;
+  private boxes: readonly DisplayNode[] = [];
+  private effect: Sprite3D | undefined;
+  private heroesShown: Promise<void> = Promise.resolve();
+
+  override afterInit(): void {
+    this.ui = new GeneViewUI();
+    const { item0, item1, item2, item3, item4, item5, item6 } = this.ui;
+    this.boxes = [item0, item1, item2, item3, item4, item5, item6];
+    this.boxes.forEach((box, index) => EngineUtil.bindClickEvent(box, () => this.onHandler_Gene(index + 1)));
+    EngineUtil.bindClickEvent(this.ui.talent, this.onHandler_Talent, this);
+    EngineUtil.bindClickEvent(this.ui.btn_mutation, () => this.onShow_Mutation(false));
+    EngineUtil.bindClickEvent(this.ui.rule_tips, showRules);
+    EngineUtil.bindClickEvent(this.ui.rule_tips_label, showRules);
+  }
+
+  override afterShow(): void {
+    this.roleUid = 0;
+    this.heroesShown = showHeroes(
+      this.ui.main_box,
+      (hid, index) => this.onHandler_SelectRole(hid, index),
+      m.gene_m.redot_gene_injection,
+      STRIP,
+    );
+    void this.heroesShown.then(() => m.common_tab.showAssister());
+    this.scrollBar?.on(NodeEvent.CHANGE, this, this.moveStrand);
+    this.showStrand();
+  }
+
+  override afterHide(): void {
+    m.common_tab.hideAssister();
+    this.scrollBar?.off(NodeEvent.CHANGE, this, this.moveStrand).stopScroll();
+    this.ui.gene_boxs.scrollTo(0, 0);
+    m.common_tab.hideRoleList();
+    if (m.uiMgr.isShowing(GeneUnlockShowHeros)) m.uiMgr.hideUI(GeneUnlockShowHeros);
+    this.display?.hide();
+    this.effect = undefined;
+    for (const box of this.boxes) m.ueMgr.removeAll(box);
+    m.gene_m.hideGeneMutation();
+  }
+
+  /** Without a change the hero is drawn anew; an empty one brings the strand back after another screen had the models. */
+  override onUpdateUI(change?: Change): void {
+    if (!this.isShow()) return;
+    if (!change) this.onHandler_SelectRole(this.roleUid);
+    else if (change.unlockPos) void this.showUnlocked(change.unlockPos, change.unlockRole);
+    else if (change.roleUid) this.onHandler_SelectRole(change.roleUid);
+    else this.showStrand();
+  }
+
+  // ── The strand ──
+
+  private get display(): UID3ModelShowComp | undefined {
+    return this.ui.box_render.getComponent(UID3ModelShowComp);
+  }
+
+  private get scrollBar() {
+    return this.ui.gene_boxs.vScrollBar;
+  }
+
+  private showStrand(): void {
+    const { display } = this;
+    display?.show();
+    display?.clearEffect();
+    display?.showEffect(m.yd3Mgr.getEffectUrl(BACKGROUND));
+    display?.showEffect(m.yd3Mgr.getEffectUrl(STRAND), (effect) => {
+      this.effect = effect;
+      this.moveStrand();
+    });
+  }
+
+  private moveStrand(): void {
+    const { effect } = this;
+    if (!effect || effect.destroyed) return;
+    effect.transform.setLocalPosition(0, (this.scrollBar?.value ?? 0) * SCROLL_SPEED, 0);
+  }
+
+  // ── The hero ──
+
+  /** `index`: the hero's place in the strip, or the code of one who stands in. */
+  private onHandler_SelectRole(hid: Id, index = 0): void {
+    const record = m.gene_m.getRoleGene(hid);
+    if (!record) {
+      this.showAssisted(hid);
+      return;
+    }
+    const isOther = hid !== this.roleUid;
+    if (isOther) this.row_mutation = undefined;
+    this.roleUid = hid;
+    this.store = record;
+    this.assisterCode = index >= FIRST_CODE ? index : 0;
+    this.drawSlots(record);
+    this.showMutation(record, isOther);
+  }
+
+  /** A hero who stands in for another one has that one's genes. */
+  private showAssisted(hid: Id): void {
+    const place = m.assister_m?.fighterList?.indexOf(hid) ?? -1;
+    const hero = place < 0 ? undefined : m.role_m.getRoleByIndex(place);
+    if (!hero || !m.gene_m.getRoleGene(hero.h_id)) {
+      ELog.w(`没有这个英雄的数据:${this.roleUid}`);
+      return;
+    }
+    this.onHandler_SelectRole(hero.h_id, ASSISTER + FIRST_CODE * (m.role_m.getRoleIdByHid(hid) ?? 0));
+  }
+
+  private drawSlots({ hero_genes_info, hero_id }: Pt_HeroGeneMsg): void {
+    this.boxes.forEach((box, index) => {
+      const slot = hero_genes_info.find(({ pos_id }) => pos_id === index + 1);
+      drawSlot(box, slot?.gene_item, slot ? ADD_ICON : LOCK_ICON);
+    });
+    if (this.assisterCode) return;
+    const isBetter = (gene?: Pt_GeneMsg | null) => m.gene_m.isBetterGene(this.roleUid, gene, hero_id);
+    // An empty slot goes before one whose gene could be replaced.
+    const toAct =
+      hero_genes_info.find(({ gene_item }) => !gene_item && isBetter()) ??
+      hero_genes_info.find(({ gene_item }) => gene_item && isBetter(gene_item));
+    const box = toAct && this.boxes[toAct.pos_id - 1];
+    if (box) showNode(box, 'dot', true);
+  }
+
+  /** A rise is told only while the same hero shows. */
+  private showMutation({ hero_id }: Pt_HeroGeneMsg, isOther: boolean): void {
+    this.mutationValue = m.gene_m.calculateMutation(this.roleUid);
+    showText(this.ui.btn_mutation, 'value', `${this.mutationValue}%`);
+    const before = this.row_mutation;
+    const level = m.gene_m.getMutationLevel(this.mutationValue);
+    this.row_mutation = level;
+    if (isOther || !level) return;
+    if (!before || level.show > before.show) void m.gene_m.showHerosPopup(hero_id, level.show);
+    if (!before || level.id > before.id) this.onShow_Mutation(true);
+  }
+
+  // ── Actions ──
+
+  private onHandler_Talent(): void {
+    if (!this.store) return;
+    m.role_m.setCurShowRoleId(this.roleUid, this.store.hero_id);
+    void m.uiMgr.showUI('GeneTalentUIView');
+  }
+
+  private onShow_Mutation(autoPopup: boolean): void {
+    if (!this.store) return;
+    const { mutationValue, row_mutation, store } = this;
+    const mutationId = row_mutation?.id ?? 0;
+    void m.gene_m.showGeneMutation({ autoPopup, mutationValue, hero_id: store.hero_id, mutationId });
+  }
+
+  private onHandler_Gene(pos: number): void {
+    const slot = this.store?.hero_genes_info.find(({ pos_id }) => pos_id === pos);
+    if (!slot) showRefusal('未解锁');
+    else if (slot.gene_item) void this.showGene(slot.gene_item, pos);
+    else if (this.assisterCode) showRefusal('助战英雄不可操作');
+    else void m.gene_m.showGeneReplace(pos, this.roleUid);
+  }
+
+  private async showGene({ base_id, star_rank, strg_rank }: Pt_GeneMsg, pos: number): Promise<void> {
+    const { assisterCode, roleUid } = this;
+    const kind = assisterCode ? kindOfAssister(base_id, assisterCode) : base_id;
+    const panel = await (await m.tip_m.showDetail()).gene([kind, star_rank, strg_rank]);
+    if (assisterCode) return;
+    const leaveFor = (open: () => unknown) => (): void => {
+      m.tip_m.hideDetail();
+      open();
+    };
+    const row = m.st.GetGeneItemData(base_id);
+    const isReady = (needed: unknown) => star_rank >= Number(needed ?? 0);
+    panel?.comp_BtnArray([
+      ['替换', leaveFor(() => m.gene_m.showGeneReplace(pos, roleUid))],
+      ...(isReady(row?.evolve__needs) ? [['强化', leaveFor(m.gene_m.showGeneStrong)] as const] : []),
+      ...(isReady(row?.fuse_needs) ? [['融合', leaveFor(m.gene_m.showGeneMerge)] as const] : []),
+    ]);
+  }
+
+  private async showUnlocked(slots: readonly number[], hid?: Id): Promise<void> {
+    await this.heroesShown;
+    m.common_tab.selectRoleByHid(hid);
+    for (const pos of slots) this.playUnlockAnim(pos);
+  }
+
+  private playUnlockAnim(pos: number): void {
+    const box = this.boxes[pos - 1];
+    if (!box) return;
+    m.ueMgr.show(UEConst.UE_ANI_GENE_UNLOCK_BOOM, box, middleOf(box), () => drawSlot(box, null, ADD_ICON));
+  }
+}
+
+/** The own version that a hero who stands in has of a gene. */
+const kindOfAssister = (kind: number, code: number): number =>
+  kind % ASSISTER > FIRST_CODE && kind >= ASSISTER ? ((kind % ASSISTER) % FIRST_CODE) + code : kind;
+
+const middleOf = ({ width, height }: DisplayNode) => ({ x: width / 2, y: height / 2 });
+
+/** A gene, or the icon of a slot without one. */
+function drawSlot(box: DisplayNode, gene: Pt_GeneMsg | null | undefined, emptyIcon: string): void {
+  const row = gene && m.st.GetGeneItemData(gene.base_id);
+  showSkin(box, 'frame', geneFrame(gene?.strg_rank));
+  showSkin(box, 'skin', row?.icon ?? emptyIcon);
+  const picture = box.getChildByName('skin');
+  if (picture instanceof Image) setImgSize(picture);
+  showStars(box.getChildByName('stars'), gene?.star_rank);
+  showNode(box, 'widget', Boolean(gene));
+  showNode(box, 'dot', false);
+  showText(box, 'grade', gene ? formatText(m.st.getLanguage(LanguageId.COM_GRADE), gene.strg_rank) : '');
+  showText(box, 'name', row?.name ?? '');
+  m.ueMgr.removeAll(box);
+  if (!gene) return;
+  const quality = m.st.getGeneLvItem(gene.strg_rank)?.quality ?? 1;
+  m.ueMgr.show(UEConst.GENE_RARE_1 + quality - 1, box, middleOf(box))?.scale(RARE_SCALE);
+}
+
+const showRules = (): void =>
+  void m.common_tips.showHelp([LanguageId.GENE_RULE, LanguageId.GENE_RULE_DES_1].map((id) => m.st.getLanguage(id)));

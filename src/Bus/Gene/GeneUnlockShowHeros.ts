@@ -1,0 +1,151 @@
+import { Ease, HtmlText, Tween } from '#engine';
+import type { AnimModelCtrl } from '../../d3/models/AnimModelCtrl';
+import { EngineUtil } from '../../ui/EngineUtil';
+import { LayerType } from '../../ui/layers/LayerType';
+import { GeneUnlockShowHeroUI } from '../../ui/scenes/Gene/GeneUnlockShowHeroUI';
+import { RichTextUtil } from '../../ui/text/RichTextUtil';
+import { LabelType, UIPanel } from '../../ui/view/UIPanel';
+import { UID3ModelShowComp } from '../Common/UID3ModelShowComp';
+import { GenePage } from './genePages';
+
+const FADE_MS = 1000;
+const ENTRANCE_MS = 500;
+const TITLE_COLOR = '#61A0FF';
+const titleStyle = { fontSize: 30, family: 'Microsoft YaHei', align: 'center', valign: 'middle' } as const;
+
+interface Form {
+  /** Row of `cfg_geneinjection`. */
+  readonly geneEffectId: string;
+  /** Only a look ahead. */
+  readonly isMutation?: boolean;
+}
+
+/** A hero steps out of the dark in the form that mutation has given it. */
+export class GeneUnlockShowHeros extends UIPanel<GeneUnlockShowHeroUI> {
+  static readonly _name = 'GeneUnlockShowUIView';
+  static readonly ress = ['Scenes/Gene/GeneUnlockShowHero.scene', 'res/atlas/uiRes/common1.atlas'];
+  override layerType = LayerType.PopUpUILayer;
+  override labelType = LabelType.Dynamic;
+
+  private isDark = false;
+  private models: readonly AnimModelCtrl[] | undefined;
+  private camera = '';
+  private form = '';
+  /** Counts the shows: what an earlier one has asked for may come late. */
+  private turn = 0;
+
+  override afterInit(): void {
+    this.ui = new GeneUnlockShowHeroUI();
+    EngineUtil.bindClickEvent(this.ui.btn_close, () => m.gene_m.hideHerosPopup());
+  }
+
+  override afterShow(): void {
+    const { black, mtitle, btn_close } = this.ui;
+    this.turn++;
+    this.isDark = false;
+    this.models = undefined;
+    this.camera = '';
+    mtitle.visible = false;
+    btn_close.visible = false;
+    this.display?.show();
+    Tween.clearAll(black);
+    black.alpha = 0;
+    const { turn } = this;
+    Tween.to(black, { alpha: 1 }, FADE_MS, null, () => {
+      if (turn !== this.turn) return;
+      this.isDark = true;
+      if (this.models) this.ready();
+    });
+  }
+
+  override afterHide(): void {
+    this.turn++;
+    Tween.clearAll(this.ui.black);
+    this.display?.hide();
+    // The page had lent its 3D display.
+    if (m.uiMgr.isShowing(GenePage.injection)) m.uiMgr.updateUI(GenePage.injection, {});
+  }
+
+  override onUpdateUI({ geneEffectId, isMutation = false }: Form): void {
+    const row = m.st.table.cfg_geneinjection?.row(geneEffectId);
+    if (!row || !this.isShow()) return;
+    this.form = geneEffectId;
+    this.showTitle(row.name);
+    const animations = row.unlock_ac ? String(row.unlock_ac).split(',') : [];
+    const urls = modelsOf(row);
+    const { turn } = this;
+    if (isMutation) {
+      this.display?.showModel(urls, animations.at(-1), () => {
+        if (turn === this.turn) this.display?.showGeneEffect(geneEffectId);
+      });
+      this.ready();
+      return;
+    }
+    this.camera = String(row.camera ?? '');
+    this.display?.showModel(urls, animations, (models) => {
+      if (turn !== this.turn) return;
+      this.display?.showGeneEffect(geneEffectId, true);
+      // The display adds them to its scene right after this call.
+      queueMicrotask(() => {
+        if (turn !== this.turn) return;
+        setMoving(models, false);
+        this.models = models;
+        if (this.isDark) this.ready();
+      });
+    });
+  }
+
+  private get display(): UID3ModelShowComp | undefined {
+    return this.ui.render.getComponent(UID3ModelShowComp);
+  }
+
+  private ready(): void {
+    const { turn, camera } = this;
+    this.display?.showBgEffect(this.form, () => {
+      if (turn !== this.turn) return;
+      setMoving(this.models ?? [], true);
+      if (camera) this.display?.playCameraAnimation(camera, () => turn === this.turn && this.enter());
+      else this.enter();
+    });
+  }
+
+  private showTitle(name: string): void {
+    const [first = '', second] = name.split('-');
+    const html = this.ui.mtitle.getChildByName('div');
+    if (!(html instanceof HtmlText)) return;
+    Object.assign(html.style, titleStyle);
+    html.innerHTML =
+      RichTextUtil.HtmlDivFont(second === undefined ? first : `${first}-`, '#FFFFFF', false, titleStyle.fontSize) +
+      (second === undefined ? '' : RichTextUtil.HtmlDivFont(second, TITLE_COLOR, false, titleStyle.fontSize));
+  }
+
+  /** The title comes from above and the button from below. */
+  private enter(): void {
+    const { mtitle, btn_close } = this.ui;
+    const { disHeight } = m.uiMgr;
+    for (const [node, from] of [
+      [mtitle, -mtitle.height],
+      [btn_close, disHeight + btn_close.height],
+    ] as const) {
+      Tween.clearAll(node);
+      node.visible = true;
+      Tween.from(node, { y: from }, ENTRANCE_MS, Ease.backOut);
+    }
+  }
+}
+
+/** The models of the form, else the hero's own. */
+function modelsOf({ prefab, hero_id }: Tables['cfg_geneinjection']): readonly string[] {
+  const names = Array.isArray(prefab) ? prefab : prefab ? [prefab] : [];
+  if (names.length > 0) return names.map((name) => `d3Res/d3Models/${name}.lh`);
+  const url = m.st.GetHeroModelRes(hero_id);
+  return url ? [url] : [];
+}
+
+function setMoving(models: readonly AnimModelCtrl[], moves: boolean): void {
+  for (const model of models) {
+    if (!model.animator) continue;
+    model.active = moves;
+    model.animator.enabled = moves;
+  }
+}

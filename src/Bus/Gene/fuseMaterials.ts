@@ -1,0 +1,64 @@
+import type { DisplayNode } from '#engine';
+import { Label } from '#engine';
+import type { Pt_GeneMsg } from '../../proto';
+import { showNode, showSkin } from '../../ui/children';
+import { geneFrame, showStars } from '../Common/geneLook';
+import { itemLook } from '../Common/itemLook';
+import { mergeMaterial } from './geneLook';
+
+const ENOUGH = '#62E643';
+const SHORT = '#E63232';
+
+/** In place of an id: the player chooses genes of other kinds. */
+export const OTHER_KIND = 0;
+
+/** Something that the next star takes. */
+export interface Material {
+  /** An item, the gene's own kind, or `OTHER_KIND`. */
+  readonly id: number;
+  readonly isGene: boolean;
+  readonly frame: string;
+  readonly skin: string;
+  readonly stars: number;
+  readonly have: number;
+  readonly need: number;
+  /** Genes can be put in. */
+  readonly canAdd: boolean;
+  readonly hasNews: boolean;
+}
+
+/** What a gene's next star takes, and how much of it the player has. */
+export function materialsOf({ base_id, star_rank }: Pt_GeneMsg): Material[] {
+  // The player is led to the choice once the genes of the own kind are there.
+  let hasOwnKind = false;
+  return mergeMaterial(base_id, star_rank).map((cost) => {
+    const [first, need, kind] = cost;
+    const item = { ...{ stars: 0, canAdd: false, hasNews: false, need, isGene: true }, frame: geneFrame(0) };
+    if (kind === undefined) {
+      const { frame, src } = { frame: itemLook(first).frame, src: m.st.GetItemHeadIcon(first) };
+      return { ...item, id: first, isGene: false, frame, skin: src, have: m.bag_m.getBagNumByItemId(first) };
+    }
+    if (kind === OTHER_KIND) {
+      const hasNews = hasOwnKind && m.gene_m.findExcludeGene(base_id, first).length >= need;
+      return { ...item, id: OTHER_KIND, skin: '', stars: first, have: 0, canAdd: need > 0, hasNews };
+    }
+    const have = m.gene_m.findGene(base_id, first).length;
+    hasOwnKind = have >= need;
+    return { ...item, id: kind, skin: m.st.GetGeneItemData(kind)?.icon ?? '', stars: first, have };
+  });
+}
+
+export function drawMaterial(
+  cell: DisplayNode,
+  { isGene, frame, skin, stars, have, need, canAdd, hasNews }: Material,
+): void {
+  showSkin(cell, 'frame', frame);
+  showSkin(cell, 'skin', skin);
+  if (isGene) cell.getChildByName('frame')?.size(92, 110).pos(4, 0);
+  else cell.getChildByName('frame')?.size(100, 100).pos(0, 5);
+  showNode(cell, 'img_add', canAdd);
+  showNode(cell, 'dot', hasNews);
+  showStars(cell.getChildByName('stars'), stars);
+  const num = cell.getChildByName('num');
+  if (num instanceof Label) Object.assign(num, { text: `${have}/${need}`, color: have >= need ? ENOUGH : SHORT });
+}
