@@ -51,9 +51,9 @@ const stepOf: Record<Ladder, (player: Player, id: number) => Step | undefined> =
   },
 };
 
-const firstSteps = ({ game: { st } }: Player) => ({
-  general: [...(st.table.cfg_itemequipsuitstage?.rows.values() ?? [])].filter((row) => row.suit_lv === 0),
-  elite: [...(st.table.cfg_itemequipsuitintensify?.rows.values() ?? [])].filter((row) => row.intensify_lv === 0),
+const firstSteps = ({ game: { tables } }: Player) => ({
+  general: [...(tables.cfg_itemequipsuitstage?.rows.values() ?? [])].filter((row) => row.suit_lv === 0),
+  elite: [...(tables.cfg_itemequipsuitintensify?.rows.values() ?? [])].filter((row) => row.intensify_lv === 0),
 });
 
 /** By hero: the step of every part, in the same order on both ladders. */
