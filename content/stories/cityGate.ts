@@ -17,8 +17,8 @@ export const tracks = {
       [road, 1, 10],
     ],
     [
-      [road - 1.6, 1.7, 13.4],
-      [road, 1.2, 9],
+      [road - 1.5, 2.3, 13.6],
+      [road, 1, 9],
     ],
   ),
   gate_hounds: cameraTrack(
@@ -40,7 +40,7 @@ export const cityGate = graph(
   chain(
     figure(PLAYER, [road, 0.03, 3]),
     node(StoryNodeID.CAMERA, {}),
-    [fly('gate_arrive'), walk(PLAYER, hero, 3), caption('城门外 · 防护罩的尽头', 3.6), skip()],
+    [caption('城门外 · 防护罩的尽头', 4), fly('gate_arrive'), walk(PLAYER, hero, 3), skip()],
     say(people.commander, '从这里往前，地图上只剩下问号了。'),
     say(PLAYER, '那就一个一个，把它们擦掉。'),
     figure(hounds[0], [road - 2, 0.03, 22], 180),
@@ -52,7 +52,7 @@ export const cityGate = graph(
     ],
     [wait(0.7), ...hounds.map((id) => act(id, 'skill')), node(StoryNodeID.VIBRATE, { strength: 0.2, lastTime: 0.5 })],
     [
-      node(StoryNodeID.BUBBLE, { mon_id: PLAYER, text: '就从你们开始。', duration: 1.8 }),
+      node(StoryNodeID.BUBBLE, { mon_id: hounds[0], text: '呜……汪！', duration: 1.8 }),
       effect(PLAYER, 'fx_buff_attack', 1.6),
     ],
     end,

@@ -108,7 +108,7 @@ export const firstFight = graph(
   chain(
     figure(PLAYER, hero),
     node(StoryNodeID.CAMERA, {}),
-    [fly('wake_face'), act(PLAYER, 'idle', 1), caption('七号舱已开启', 3.4), skip()],
+    [caption('七号舱已开启', 3.6), fly('wake_face'), act(PLAYER, 'idle', 1), skip()],
     say(people.doctor, '心跳恢复……序列同步率九十七？博士我活了六十年，头一回见！'),
     [fly('wake_behind'), node(StoryNodeID.VIBRATE, { strength: 0.25, lastTime: 0.8 }), ...attack],
     wait(1),
@@ -122,7 +122,7 @@ export const firstFight = graph(
     [node(StoryNodeID.VIBRATE, { strength: 0.5, lastTime: 0.6 }), effect(PLAYER, 'fx_quake', 1.4), ...fall],
     wait(0.6),
     say(people.doctor, '破晓序列……真的醒了。快上来，整座城都在等你！'),
-    [fly('wake_leave'), act(PLAYER, 'freeidle', 1), caption('第一章 · 曙光城', 3.6, 420), skip()],
+    [caption('第一章 · 曙光城', 4.2, 420), fly('wake_leave'), act(PLAYER, 'freeidle', 1), skip()],
     end,
   ),
 );

@@ -51,6 +51,7 @@ beforeEach(() => {
   const preLoad = ['showLoading', 'hideLoading', 'isShowLoading', 'resetProcess', 'updateLoading'];
   Object.assign(m, {
     YMain,
+    env: { isBanshu: true },
     role_m: { goCreateRole },
     preLoad: Object.fromEntries(preLoad.map((name) => [name, vi.fn()])),
     manifest: { getGroupUrls: (name: string) => [name], addFreeLoadUrls: vi.fn() },
@@ -93,7 +94,7 @@ async function startNewAccount() {
   expect(ended).toEqual(['login', 'create']);
 }
 
-test('without stories the role may come after all else is loaded', async () => {
+test('in the review build the role may come after all else is loaded', async () => {
   await startNewAccount();
   const [, done, onLogin] = goCreateRole.mock.lastCall!;
   onLogin();

@@ -113,7 +113,7 @@ export class GameLoad extends Module {
     this.load([...m.manifest.getGroupUrls('createRole'), ...files.flat()], done);
   }
 
-  /** The review build, and one without stories, go on at once; otherwise the first story's view ends the step. */
+  /** The review build goes on at once; otherwise the first story's view ends the step. */
   createRole(done: Done): void {
     ELog.d('createRole');
     if (!m.YMain.isNewPlayer()) {
@@ -121,7 +121,7 @@ export class GameLoad extends Module {
       done();
       return;
     }
-    if (m.env.isBanshu || !m.story_m) {
+    if (m.env.isBanshu) {
       m.preLoad.hideLoading();
       done();
     } else {

@@ -1,4 +1,5 @@
 import { getSkillRessById } from '../../battle/rules/skillData';
+import { FIELD_VIEW_ID } from '../../config/viewIds';
 import { MapUtitl } from '../../map/MapUtitl';
 import { MAIN_CITY_MAP, NEWBIE_MAP } from '../../map/mapIds';
 
@@ -23,8 +24,12 @@ export const storyFiles = async (...storyIds: readonly number[]): Promise<readon
   (await m.story_m?.getResList(storyIds)) ?? [];
 
 export async function chooseFirstMap(): Promise<FirstMap> {
-  // Without stories new players begin in the city, too.
-  if (m.YMain.isNewPlayer() && m.story_m) return { mapId: NEWBIE_MAP, stageId: FIRST_STAGE, storyId: FIRST_STORY };
+  if (m.YMain.isNewPlayer()) {
+    // Who may not fight yet begins in the city.
+    const fights = m.YMain.get_is_open(FIELD_VIEW_ID);
+    const place = fights ? { mapId: NEWBIE_MAP, stageId: FIRST_STAGE } : { mapId: MAIN_CITY_MAP, stageId: 0 };
+    return { ...place, storyId: FIRST_STORY };
+  }
   await m.battle_m?.GetBattleId();
   const stageId = m.battle_m?.getCurBattleId() ?? 0;
   if (!stageId) return { mapId: MAIN_CITY_MAP, stageId: 0, storyId: 0 };

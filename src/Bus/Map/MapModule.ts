@@ -72,10 +72,10 @@ export class MapModule extends Module {
   readonly show_world = async (): Promise<void> => {
     const { story_m, battle_m } = m;
     const story = chapterOf(currentStage())?.story_id;
-    if (isChapterOver() && story && story_m?.startup) {
+    if (isChapterOver() && story) {
       await battle_m?.stopAllFieldFight?.();
       await story_m.startup(story);
-      await story_m.finish?.();
+      await story_m.finish();
     }
     await m.uiMgr.showUI(Map_World);
   };

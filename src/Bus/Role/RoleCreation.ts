@@ -31,9 +31,9 @@ export class RoleCreation {
     else void this.showCreateRole(this.canCreateNextRole);
   };
 
-  /** The review build, and one without stories, go on at once; what `onLogin` waits for comes with the login. */
+  /** The review build tells no stories; what `onLogin` waits for comes with the login. */
   readonly createFirstRole = async (done?: Done, onLogin?: () => void): Promise<void> => {
-    if (m.env.isBanshu || !m.story_m) {
+    if (m.env.isBanshu) {
       onLogin?.();
       await this.showCreateRole(true, done);
       return;
@@ -58,7 +58,7 @@ export class RoleCreation {
   };
 
   private async tell(storyId: number): Promise<void> {
-    await m.story_m?.startup?.(storyId);
-    await m.story_m?.finish?.();
+    await m.story_m.startup(storyId);
+    await m.story_m.finish();
   }
 }

@@ -188,7 +188,8 @@ describe('the way to a hero', () => {
     vi.spyOn(m.uiMgr, 'showUI').mockImplementation(async () => note('screen')() as undefined);
   });
 
-  it('needs no stories', async () => {
+  it('needs no stories in the review build', async () => {
+    Object.assign(m, { env: { isBanshu: true } });
     await m.role_m.createFirstRole(note('done'), note('login'));
     expect(steps).toEqual(['login', 'screen']);
   });
@@ -198,7 +199,7 @@ describe('the way to a hero', () => {
     [false, ['25', 'done']],
   ])('leads through two stories; the login is fine: %s', async (isFine, expected) => {
     loginSvr.mockImplementationOnce((_isNew, done) => done(isFine));
-    Object.assign(m, { story_m: { startup: async (id: number) => note(`${id}`)() } });
+    Object.assign(m, { story_m: { startup: async (id: number) => note(`${id}`)(), finish: async () => {} } });
     await m.role_m.createFirstRole(note('done'), note('login'));
     expect(steps).toEqual(expected);
   });

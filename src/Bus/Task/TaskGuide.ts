@@ -60,9 +60,8 @@ export class TaskGuide {
       ELog.e('【任务模块】剧情id为空');
       return false;
     }
-    if (!m.story_m?.startup) return false;
     await m.story_m.startup(storyId);
-    await m.story_m.finish?.();
+    await m.story_m.finish();
     await m.main_m?.showMainScene();
     return true;
   };

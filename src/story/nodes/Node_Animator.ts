@@ -29,7 +29,8 @@ export class Node_Animator extends Node_Base {
   override onReset(): void {
     for (const [clip, looping] of this.changedClips) clip.looping = looping;
     this.changedClips.clear();
-    if (m.story_m.getNode(StoryNodeID.MODEL).isUseMainRole) {
+    const models = m.story_m.getNode(StoryNodeID.MODEL);
+    if (models.isUseMainRole && nodeOf(models.getIEntities(PLAYER)?.[0])) {
       this.execute({ type: StoryNodeID.ANIMATOR, props: { mon_id: PLAYER, clipname: 'idle', loop: 1 } });
     }
     super.onReset();
