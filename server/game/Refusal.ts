@@ -35,10 +35,10 @@ export const Code = {
   chatTooFast: 51,
   nothingBetter: 60,
   nothingToMelt: 61,
-  suitTooLow: 62,
   geneAbsorbed: 62,
   geneOfOtherClass: 63,
   tooManyClassGenes: 64,
+  suitTooLow: 70,
   noRole: 100,
   noQuestionnaire: 2300,
 } as const;

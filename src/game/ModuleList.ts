@@ -20,6 +20,7 @@ import '../Bus/Player/PlayerModule';
 import '../Bus/Task/TaskModule';
 import '../Bus/Map/MapModule';
 import '../Bus/Equip/EquipModule';
+import '../Bus/Suit/EquipBuildModule';
 import '../Bus/Bag/BagModule';
 import '../Bus/Gene/GeneModule';
 import '../battle/BattleModule';

@@ -16,6 +16,8 @@ export default {
   ty_btn_yellow_small: btn_amber,
   ty_btn_blue_small: btn_steel,
   ty_btn_gray_small: btn_gray,
+  'ty_btn _yellow_mid': btn_amber,
+  'ty_btn _blue_mid': btn_steel,
   'ty_btn _yellow_plane1': btn_amber,
   'ty_btn _bule_plane1': btn_steel,
   ty_btn_paging: tab_on,
@@ -23,6 +25,9 @@ export default {
   ty_lab_tip_bg: plate,
   ty_lab_head: cell(qualities.ty_quality_white!),
   ty_img_line: line,
+  /** Turns a strip on, and what it looks like at its end. */
+  ty_btn_arrow_01: icon('play-button', 'gold', 48),
+  ty_btn_arrow_02: icon('play-button', 'dark', 48),
   ty_icon_lock: icon('padlock', 'steel', 48),
   ty_icon_add: icon('health-normal', 'gold', 64),
   all_ui_mask: mask,

@@ -1,5 +1,23 @@
 import { ribbon } from '../slots';
+import { lineGround, partStamp, tierBanner } from '../suitHall';
+
+/** What a part of a suit looks like before it is activated. */
+const parts = {
+  '01': 'necklace',
+  '02': 'earrings',
+  '03': 'diamond-ring',
+  '04': 'bolter-gun',
+  '05': 'energy-sword',
+  '06': 'boots',
+  '07': 'armored-pants',
+  '08': 'bracers',
+  '09': 'chest-armor',
+  '10': 'visored-helm',
+};
 
 export default {
   tab_suit_a: ribbon(),
+  fclip_suit_a: tierBanner(),
+  lab_suit_a: lineGround(),
+  ...Object.fromEntries(Object.entries(parts).map(([number, sign]) => [`img_suit_icon_${number}`, partStamp(sign)])),
 };

@@ -7,7 +7,9 @@ import type { Id } from '../../proto';
 import { TabViewType } from '../../ui/tab/tabTypes';
 import { observable, runInAction } from '../../ui/view/observable';
 import { BetterEquip } from './BetterEquip';
+import { BuffMenuView } from './BuffMenuView';
 import { EquipMeltUIView } from './EquipMeltUIView';
+import { EquipPopUIView } from './EquipPopUIView';
 import { EquipProxy } from './EquipProxy';
 import { EquipUIView } from './EquipUIView';
 import { equipPageViews, onOpened } from './equipPages';
@@ -28,7 +30,16 @@ declare global {
 }
 
 /** Those that are shown by their names. */
-const views = [EquipUIView, OtherEquipUIView, SelEquipUIView, SuperMasterUIView, EquipMeltUIView, MeltRuleTipsUIView];
+const views = [
+  EquipUIView,
+  OtherEquipUIView,
+  SelEquipUIView,
+  SuperMasterUIView,
+  EquipPopUIView,
+  BuffMenuView,
+  EquipMeltUIView,
+  MeltRuleTipsUIView,
+];
 /** Other features count their costs anew after a change; until then the server has answered. */
 const ANNOUNCE_AFTER = 100;
 /** Row of `cfg_attribute`: more experience from monsters. */

@@ -15,6 +15,8 @@ export function equipmentLookups({ rows, row, need, field, all, list }: TableRea
     getItemEquipRefineData: row('cfg_itemequiprefine'),
     getGeneralSuitInfo: row('cfg_itemequipsuitstage'),
     getEliteSuitInfo: row('cfg_itemequipsuitintensify'),
+    getAllGeneralSuitInfo: all('cfg_itemequipsuitstage'),
+    getAllEliteSuitInfo: all('cfg_itemequipsuitintensify'),
     getSuitAttr: row('cfg_itemequipsuitattribute'),
     getArmorSuitByType: (type?: number, rank?: number) =>
       type && rank ? row('cfg_armorSuit')(type + rank) : undefined,

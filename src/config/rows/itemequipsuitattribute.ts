@@ -1,4 +1,4 @@
-import type { Cell, Pair, Row } from './Row';
+import type { Pair, Row } from './Row';
 
 declare global {
   interface Tables {
@@ -6,20 +6,24 @@ declare global {
   }
 }
 
+/** What a suit gives. */
 export type ItemequipsuitattributeRow = Row<
   'cfg_itemequipsuitattribute',
   {
     id: number;
-    parts?: Cell;
-    activate?: Cell;
+    /** The steps that make up the suit, one for each place. */
+    parts: readonly number[];
+    /** How many of them unlock each group of attributes. */
+    activate: readonly number[];
     attribute1?: readonly Pair[];
     attribute2?: readonly Pair[];
     attribute3?: readonly Pair[];
     attribute4?: readonly Pair[];
-    armor_hp_add?: number;
-    armor_defense_add?: number;
-    weapon_att_add?: number;
-    ornament_att_add?: number;
-    gene_att_add?: number;
+    // By the number of parts, in ten-thousandths.
+    armor_hp_add?: readonly Pair[];
+    armor_defense_add?: readonly Pair[];
+    weapon_att_add?: readonly Pair[];
+    ornament_att_add?: readonly Pair[];
+    gene_att_add?: readonly Pair[];
   }
 >;

@@ -1,4 +1,4 @@
-import type { Cell, Pair, Row } from './Row';
+import type { Pair, Row } from './Row';
 
 declare global {
   interface Tables {
@@ -11,14 +11,14 @@ export type ItemequipsuitintensifyRow = Row<
   'cfg_itemequipsuitintensify',
   {
     id: number;
-    intensify_parts?: Cell;
+    intensify_parts: number;
     intensify_lv: number;
     quality?: number;
     /** One of these general steps must be reached. */
     intensify_lcondition?: readonly number[];
     intensify_item?: readonly Pair[];
     return_item?: readonly Pair[];
-    suit_attribute?: Cell;
+    suit_attribute: number;
     parts_name?: string;
     src?: string;
   }

@@ -1,4 +1,4 @@
-import type { Cell, Pair, Row } from './Row';
+import type { Pair, Row } from './Row';
 
 declare global {
   interface Tables {
@@ -11,12 +11,12 @@ export type ItemequipsuitstageRow = Row<
   'cfg_itemequipsuitstage',
   {
     id: number;
-    suit_parts?: Cell;
+    suit_parts: number;
     suit_lv: number;
     quality?: number;
     suit_item?: readonly Pair[];
     return_item?: readonly Pair[];
-    suit_attribute?: Cell;
+    suit_attribute: number;
     parts_name?: string;
     src?: string;
   }

@@ -1,0 +1,42 @@
+import { ColoredButton, SecondaryButton } from '../../kit/buttons';
+import { PopUp } from '../../kit/PopUp';
+import { screen } from '../../kit/place';
+import { size, text } from '../../kit/type';
+import { BonusPanel, members } from './parts';
+
+const width = 612;
+const unselected = 'uiRes/common2/ty_btn _blue_mid.png';
+const grades = [0, 1, 2, 3, 4, 5, 6, 7];
+
+const group = (name: string, label: string, x: number) => (
+  <ColoredButton var={name} label={label} skin={unselected} x={x} width={196} height={68} labelSize={size.normal} />
+);
+
+/** The suits of a hero, group by group and tier by tier. */
+export default (
+  <view {...screen}>
+    <PopUp title="套装属性" height={900}>
+      {group('btn_defen', '防具套装', 0)}
+      {group('btn_adorn', '首饰套装', 208)}
+      {group('btn_weapon', '武器套装', 416)}
+      <box var="box_btn" y={82} width={width} height={56}>
+        {grades.map((index) => (
+          <SecondaryButton var={`btn_part${index}`} x={index * 77} width={73} height={54} labelSize={size.small} />
+        ))}
+      </box>
+      <label var="txt_suitname" y={156} width={width} align="center" fontSize={size.large} bold color={text.amber} />
+      <list
+        var="list_armer"
+        centerX={0}
+        y={204}
+        width={596}
+        height={70}
+        repeatX={3}
+        spaceX={4}
+        spaceY={4}
+        itemRender={members(196)}
+      />
+      <BonusPanel name="vbox_attr" centerX={0} y={290} height={510} />
+    </PopUp>
+  </view>
+);

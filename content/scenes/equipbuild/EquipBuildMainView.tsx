@@ -1,0 +1,45 @@
+import { ColoredButton } from '../../kit/buttons';
+import { Dot } from '../../kit/Dot';
+import { screen } from '../../kit/place';
+import { middle, outlined, size, text } from '../../kit/type';
+
+const kind = (name: string, label: string, dot: string, skin: string, x: number) => (
+  <box x={x} y={262} width={230} height={72} mouseThrough>
+    <ColoredButton var={name} label={label} skin={`uiRes/common2/ty_btn _${skin}_mid.png`} width={230} height={72} />
+    <Dot var={dot} x={204} y={-6} />
+  </box>
+);
+
+/** The suits of one hero. */
+export default (
+  <view {...screen}>
+    <image name="bg" skin="uiRes/equips/sx_db.png" width={960} height={1706} />
+    <box var="main_box" {...screen} mouseThrough>
+      <label
+        var="job_name"
+        y={220}
+        width={750}
+        height={36}
+        {...middle}
+        fontSize={size.normal}
+        bold
+        color={text.bright}
+        {...outlined}
+      />
+      {kind('btn_equip', '普通套装', 'dot1', 'yellow', 135)}
+      {kind('btn_add', '精英套装', 'dot2', 'blue', 385)}
+      <label
+        var="rule_tips"
+        text="套装规则"
+        x={632}
+        y={284}
+        fontSize={size.small}
+        color={text.amber}
+        underline
+        mouseEnabled
+      />
+      <box var="general_view" x={25} y={360} width={700} height={760} mouseThrough />
+      <box var="elite_view" x={25} y={360} width={700} height={760} mouseThrough />
+    </box>
+  </view>
+);

@@ -1,0 +1,21 @@
+import { PrimaryButton } from '../../kit/buttons';
+import { PopUp } from '../../kit/PopUp';
+import { screen } from '../../kit/place';
+import { size, text } from '../../kit/type';
+import { Condition, CostList, PartBox } from './parts';
+
+const width = 472;
+
+/** Activates a part. */
+export default (
+  <dialog {...screen}>
+    <PopUp title="升 阶" width={520} height={620}>
+      <label text="目标装备" width={width} align="center" fontSize={size.normal} color={text.amber} />
+      <PartBox name="next_part" centerX={0} y={44} />
+      <label text="消耗材料 ：" y={234} fontSize={size.normal} color={text.amber} />
+      <CostList name="list_cost" y={272} width={width} />
+      <Condition y={384} width={width} />
+      <PrimaryButton var="btn_upgrade" label="升 级" width={240} height={76} centerX={0} y={452} />
+    </PopUp>
+  </dialog>
+);

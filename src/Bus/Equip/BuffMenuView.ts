@@ -1,0 +1,128 @@
+import { type DisplayNode, HtmlText, timer } from '#engine';
+import { LanguageId } from '../../config/LanguageId';
+import { formatText } from '../../config/placeholders';
+import { ResConfig } from '../../config/ResConfig';
+import { MiscUtil } from '../../framework/util/MiscUtil';
+import type { Id, Pt_Buff_NoFight } from '../../proto';
+import { showNode, showSkin, showText } from '../../ui/children';
+import { LayerType } from '../../ui/layers/LayerType';
+import { BuffMenuViewUI } from '../../ui/scenes/equip/BuffMenuViewUI';
+import { TabViewType } from '../../ui/tab/tabTypes';
+import { RichTextUtil } from '../../ui/text/RichTextUtil';
+import { LabelType, UIPanel } from '../../ui/view/UIPanel';
+import { cellsOf } from '../Common/listCells';
+
+const { headicon, common1, common2 } = ResConfig.engineUIRes.atlas;
+const SECOND = 1000;
+const WORLD_LEVEL_EVERY = 600_000;
+const WORLD_ICON = 'uiRes/common2/attr_exp.png';
+const STRIP = { centerX: 0, top: 130 };
+
+/** Of the two lines of a cell. */
+const looks = {
+  name: { fontSize: 24, color: '#ffffff', bold: true },
+  desc: { fontSize: 20, color: '#7897c2' },
+};
+
+/** What strengthens a hero outside of fights, and for how long. */
+export class BuffMenuView extends UIPanel<BuffMenuViewUI> {
+  static readonly _name = 'BuffMenuUIView';
+  static readonly ress = ['Scenes/equip/BuffMenuView.scene', headicon, common1, common2];
+  override layerType = LayerType.UseCommonTabViewLayer;
+  override labelType = LabelType.Dynamic;
+
+  private hid: Id | undefined;
+  private buffs: readonly Pt_Buff_NoFight[] = [];
+  /** Seconds since the server told of them. */
+  private passed = 0;
+
+  override afterInit(): void {
+    this.ui = new BuffMenuViewUI();
+    cellsOf<Pt_Buff_NoFight>(this.ui.buffList, { draw: (cell, buff) => this.drawBuff(cell, buff) });
+  }
+
+  override afterShow(): void {
+    this.ask();
+    timer.loop(WORLD_LEVEL_EVERY, this, this.onUpdateUI);
+  }
+
+  override afterHide(): void {
+    timer.clearAll(this);
+  }
+
+  /** Draws what is known of the chosen hero. */
+  override onUpdateUI(): void {
+    const hid = this.hid ?? m.role_m.getRoleByIndex(0)?.h_id;
+    this.buffs = (hid && m.equip_m.model.mBuffActiveMap.get(hid)) || [];
+    this.passed = 0;
+    this.ui.buffList.array = [...this.buffs];
+    this.ui.no_buff.visible = this.buffs.length === 0;
+    timer.clear(this, this.tick);
+    if (this.buffs.some(isRunning)) timer.loop(SECOND, this, this.tick);
+  }
+
+  private ask(): void {
+    m.equip_m.model.getBuffsList((reply) => {
+      if (reply && this.isShow()) void this.addBottomTab();
+    });
+  }
+
+  private async addBottomTab(): Promise<void> {
+    const choose = (hid: Id): void => {
+      this.hid = hid;
+      this.onUpdateUI();
+    };
+    await m.common_tab.showRoleListIn(this.ui.main_box, choose, () => false, null, STRIP);
+    const leader = m.role_m.getRoleByIndex(0);
+    if (!leader) return;
+    m.common_tab.selectRoleByHid(leader.h_id);
+    await m.common_tab.showETabViewByType(TabViewType.Buff, 'BuffMenuUIView');
+  }
+
+  /** One clock for all: cells come and go as the list scrolls. */
+  private tick(): void {
+    this.passed++;
+    if (this.buffs.some((buff) => isRunning(buff) && buff.left_time <= this.passed)) {
+      timer.clear(this, this.tick);
+      this.ask();
+    }
+    this.ui.buffList.refresh();
+  }
+
+  private drawBuff(cell: DisplayNode, buff: Pt_Buff_NoFight): void {
+    const { buff_id, left_time } = buff;
+    showNode(cell, 'timeLab', left_time > 0);
+    showNode(cell, 'time', left_time > 0);
+    if (buff_id === 0) {
+      showSkin(cell, 'icon', WORLD_ICON);
+      if (this.passed === 0) this.tellWorldLevel(cell, buff);
+      return;
+    }
+    const item = m.st.GetItemData(buff_id);
+    const state = m.st.getStateFight(item?.state_id?.[1] ?? 0);
+    showSkin(cell, 'icon', state?.icon || item?.src || '');
+    showMarkup(cell, 'name', state?.state_name ?? item?.name ?? '');
+    showMarkup(cell, 'desc', state?.describe ?? '');
+    const left = isRunning(buff) ? Math.max(0, left_time - this.passed) : left_time;
+    showText(cell, 'time', MiscUtil.formatSecondsToTime(left) ?? '');
+  }
+
+  private tellWorldLevel(cell: DisplayNode, buff: Pt_Buff_NoFight): void {
+    m.equip_m.model.getWorldLv((reply) => {
+      if (!reply || cell.dataSource !== buff) return;
+      const { world_level, max_level, ratio } = reply;
+      const bonus = m.equip_m.getKillExpPerCent(ratio);
+      showMarkup(cell, 'name', formatText(m.st.getLanguage(LanguageId.COM_WORLD_LV_TITLE), world_level));
+      showMarkup(cell, 'desc', formatText(m.st.getLanguage(LanguageId.COM_WORLD_LV_DESC), max_level, bonus));
+    });
+  }
+}
+
+const isRunning = ({ flag, left_time }: Pt_Buff_NoFight): boolean => flag && left_time > 0;
+
+function showMarkup(cell: DisplayNode, name: keyof typeof looks, text: string): void {
+  const line = cell.getChildByName(name);
+  if (!(line instanceof HtmlText)) return;
+  Object.assign(line.style, looks[name]);
+  line.innerHTML = RichTextUtil.convertAll(text);
+}

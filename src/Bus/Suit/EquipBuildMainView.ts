@@ -1,0 +1,123 @@
+import { LanguageId } from '../../config/LanguageId';
+import { ResConfig } from '../../config/ResConfig';
+import { EventName } from '../../framework/events/EventName';
+import type { Id } from '../../proto';
+import { EngineUtil } from '../../ui/EngineUtil';
+import { LayerType } from '../../ui/layers/LayerType';
+import { EquipBuildMainViewUI } from '../../ui/scenes/equipbuild/EquipBuildMainViewUI';
+import { LabelType, UIPanel } from '../../ui/view/UIPanel';
+import { EquipBuildConst, TAB_FORGE_NAME } from './EquipBuildConst';
+import { SuitControl } from './SuitControl';
+import { EliteSuitData, GeneralSuitData } from './SuitData';
+import { SuitSubView } from './SuitSubView';
+import { SuitType } from './suitSteps';
+
+const { headicon, common1, common2, equips } = ResConfig.engineUIRes.atlas;
+const { SUIT_BUTTON_SELECT, SUIT_BUTTON_UNSELECT, MAIN_VIEW_BG_SKIN } = EquipBuildConst;
+const { SUIT_GENERAL_BUTTON_ROD_DOT, SUIT_ELITE_BUTTON_ROD_DOT } = EventName;
+const STRIP = { centerX: 0, top: 104 };
+
+const scenes = ['EquipBuildMainView', 'SuitPartSubView', 'CellAttrBox'].map(
+  (name) => `Scenes/equipbuild/${name}.scene`,
+);
+
+/** The suits of a hero: a general ladder and an elite one. */
+export class EquipBuildMainView extends UIPanel<EquipBuildMainViewUI> {
+  static readonly _name = 'EquipBuildMainView';
+  static readonly ress = [
+    ...scenes,
+    MAIN_VIEW_BG_SKIN,
+    'res/atlas/uiRes/equipbuild.atlas',
+    headicon,
+    common1,
+    common2,
+    equips,
+  ];
+  override layerType = LayerType.UseCommonTabViewLayer;
+  override labelType = LabelType.Dynamic;
+  override isPage = true;
+
+  private bGeneralDot = false;
+  private bEliteDot = false;
+  declare private general: SuitSubView;
+  declare private elite: SuitSubView;
+
+  override afterInit(): void {
+    this.ui = new EquipBuildMainViewUI();
+    const { btn_equip, btn_add, rule_tips, general_view, elite_view } = this.ui;
+    this.general = new SuitSubView(SuitType.GeneralSuit);
+    this.elite = new SuitSubView(SuitType.EliteSuit);
+    general_view.addChild(this.general.ui);
+    elite_view.addChild(this.elite.ui);
+    EngineUtil.bindClickEvent(btn_equip, () => this.chooseKind(SuitType.GeneralSuit));
+    EngineUtil.bindClickEvent(btn_add, () => this.chooseKind(SuitType.EliteSuit));
+    EngineUtil.bindClickEvent(rule_tips, () =>
+      m.common_tips?.showHelp([m.st.getLanguage(LanguageId.FORGE_RULE), m.st.getLanguage(LanguageId.FORGE_RULE_DES_2)]),
+    );
+    m.gEventMgr.on(SUIT_GENERAL_BUTTON_ROD_DOT, this.refreshGeneralBtnRedDot, this);
+    m.gEventMgr.on(SUIT_ELITE_BUTTON_ROD_DOT, this.refreshEliteButnRedDot, this);
+    SuitControl.getControl().initMainView(this);
+  }
+
+  override afterShow(): void {
+    void m.common_tab.showETabViewByType(TAB_FORGE_NAME, EquipBuildMainView._name);
+    void this.showHeads();
+  }
+
+  override onDestroyUI(): void {
+    m.gEventMgr.off(SUIT_GENERAL_BUTTON_ROD_DOT, this.refreshGeneralBtnRedDot, this);
+    m.gEventMgr.off(SUIT_ELITE_BUTTON_ROD_DOT, this.refreshEliteButnRedDot, this);
+    super.onDestroyUI();
+  }
+
+  /** Draws the chosen hero's suits as the server last told them. */
+  initData(): void {
+    const control = SuitControl.getControl();
+    control.updateHeroDots();
+    const suits = control.findSuitPartsByHeroId(control.SelectJobUid);
+    if (suits) {
+      EliteSuitData.getBean().HttpData = suits.elite_parts;
+      GeneralSuitData.getBean().HttpData = suits.parts;
+    }
+    this.elite.onUpdateOnce();
+    this.general.onUpdateOnce();
+    this.chooseKind(control.CurSuitType);
+    m.common_tab.refreshRoleList();
+  }
+
+  refreshGeneralBtnRedDot(isShown: boolean): void {
+    this.bGeneralDot = isShown;
+    this.ui.dot1.visible = isShown;
+  }
+  refreshEliteButnRedDot(isShown: boolean): void {
+    this.bEliteDot = isShown;
+    this.ui.dot2.visible = isShown;
+  }
+
+  private async showHeads(): Promise<void> {
+    const { SelectJobUid } = SuitControl.getControl();
+    if (SelectJobUid) m.equipbuild_m.setRoleDotForUid(SelectJobUid, this.bGeneralDot || this.bEliteDot);
+    const hasNews = (hid: Id): boolean => m.equipbuild_m.getRoleDotByUid(hid);
+    await m.common_tab.showRoleListIn(this.ui.main_box, (hid) => this.chooseHero(hid), hasNews, null, STRIP);
+    const heroes = m.role_m.getRolesArr();
+    m.common_tab.selectRoleByHid((heroes.find(({ h_id }) => hasNews(h_id)) ?? heroes[0])?.h_id);
+  }
+
+  private chooseHero(hid: Id): void {
+    const hero = m.role_m.getRoleById(hid);
+    if (!hero) return;
+    SuitControl.getControl().SelectJobUid = hid;
+    this.ui.job_name.text = `-${hero.h_name}-`;
+    this.initData();
+  }
+
+  private chooseKind(kind: SuitType): void {
+    const { btn_equip, btn_add, general_view, elite_view } = this.ui;
+    const isElite = kind === SuitType.EliteSuit;
+    SuitControl.getControl().CurSuitType = kind;
+    btn_equip.skin = isElite ? SUIT_BUTTON_UNSELECT : SUIT_BUTTON_SELECT;
+    btn_add.skin = isElite ? SUIT_BUTTON_SELECT : SUIT_BUTTON_UNSELECT;
+    general_view.visible = !isElite;
+    elite_view.visible = isElite;
+  }
+}

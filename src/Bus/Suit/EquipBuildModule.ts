@@ -1,0 +1,89 @@
+import { TopCoinType } from '../../config/currency';
+import { ViewIdConst } from '../../config/viewIds';
+import { Injectable, moduleInjector } from '../../framework/app/inject';
+import { Module } from '../../framework/app/Module';
+import { FUNC_OPEN_EVENT_KEY } from '../../framework/events/playerEvents';
+import type { Id, Pt_Scroe } from '../../proto';
+import { action, observable } from '../../ui/view/observable';
+import { TAB_FORGE_NAME } from './EquipBuildConst';
+import { EquipBuildMainView } from './EquipBuildMainView';
+import { EquipBuildMaxLvDialog } from './EquipBuildMaxLvDialog';
+import { EquipPartTipDialog } from './EquipPartTipDialog';
+import { SuitControl } from './SuitControl';
+import { SuitUpgradeDialog } from './SuitUpgradeDialog';
+import { SuitZeroUpgradeDialog } from './SuitZeroUpgradeDialog';
+
+declare global {
+  interface Modules {
+    equipbuild_m: EquipBuildModule;
+  }
+}
+
+/** Those that a part's description opens by their names. */
+const dialogs = [SuitZeroUpgradeDialog, SuitUpgradeDialog, EquipPartTipDialog, EquipBuildMaxLvDialog];
+
+/** The suits of the heroes: parts that grow through tiers and strengthen each other. */
+@Injectable(moduleInjector)
+export class EquipBuildModule extends Module {
+  static override readonly _name = 'equipbuild_m';
+
+  readonly roleDotMap = new Map<Id, boolean>();
+  serverScore: readonly Pt_Scroe[] = [];
+  @observable accessor mMainCitySuitDot = false;
+
+  override beforeLogin(): void {
+    SuitControl.getControl().listenScoreChange(({ scroes }) => {
+      this.serverScore = scroes;
+    });
+  }
+
+  override afterStart(): void {
+    for (const dialog of dialogs) m.uiMgr.registUI(dialog);
+    m.bag_m.item_num_change.add(this.checkMainCityRedDot);
+    m.gEventMgr.on(FUNC_OPEN_EVENT_KEY, this.initModel, this);
+  }
+
+  initModel({ view_id }: { readonly view_id: number }): void {
+    if (view_id !== ViewIdConst.EQUIP_SUIT) return;
+    const hide = this.hideEquipBuildMainView;
+    m.common_tab.registETabBtn({
+      type: TAB_FORGE_NAME,
+      showName: '套装',
+      viewTitle: '套装',
+      coinTypes: [TopCoinType.gold_coin, TopCoinType.diamond],
+      uiKey: EquipBuildMainView._name,
+      icon: 'uiRes/common-tabs-icon/icon_sys_taozhuang.png',
+      viewId: ViewIdConst.EQUIP_SUIT,
+      isShowDot: (show) => show(this.ShowMainCitySuitDot()),
+      onSelect: this.showEquipBuildMainView,
+      onUnSelect: hide,
+      onClickBackBtn: hide,
+    });
+    this.checkMainCityRedDot();
+  }
+
+  readonly checkMainCityRedDot = (): void => {
+    if (m.YMain.get_is_open(ViewIdConst.EQUIP_SUIT)) SuitControl.getControl().requestMainViewForRed();
+  };
+
+  readonly showEquipBuildMainView = () => m.uiMgr.showUI(EquipBuildMainView);
+  readonly hideEquipBuildMainView = (): void => m.uiMgr.hideUI(EquipBuildMainView);
+
+  /** How much a hero's suits count; 0 for none. */
+  getScorebyHid(hid: Id): number {
+    return Number(this.serverScore.findLast((score) => score.hid === hid)?.scroe ?? 0);
+  }
+
+  ShowMainCitySuitDot(): boolean {
+    return this.mMainCitySuitDot;
+  }
+  @action setShowMainCitySuitDot(isShown: boolean): void {
+    this.mMainCitySuitDot = isShown;
+  }
+  getRoleDotByUid(hid: Id): boolean {
+    return this.roleDotMap.get(hid) ?? false;
+  }
+  setRoleDotForUid(hid: Id, isShown: boolean): void {
+    this.roleDotMap.set(hid, isShown);
+  }
+}

@@ -1,0 +1,41 @@
+import { EngineUtil } from '../../ui/EngineUtil';
+import { LayerType } from '../../ui/layers/LayerType';
+import { EquipPartTipDialogUI } from '../../ui/scenes/equipbuild/EquipPartTipDialogUI';
+import { UIPanel } from '../../ui/view/UIPanel';
+import { popUpOf } from '../Common/popUpOf';
+import { SuitControl } from './SuitControl';
+import { suitDataOf } from './SuitData';
+import { returnRecords } from './suitLook';
+import { SuitType, stepOf } from './suitSteps';
+
+/** Asks before a part goes back to its beginning, and shows what comes back. */
+export class EquipPartTipDialog extends UIPanel<EquipPartTipDialogUI> {
+  static readonly _name = 'EquipPartTipDialog';
+  static readonly ress = ['Scenes/equipbuild/EquipPartTipDialog.scene'];
+  static readonly showDialog = (kind: SuitType) => m.uiMgr.showAndUpdateUI(EquipPartTipDialog, kind);
+  override layerType = LayerType.TopUILayer;
+
+  private kind = SuitType.GeneralSuit;
+  private stepId = 0;
+
+  override afterInit(): void {
+    this.ui = new EquipPartTipDialogUI();
+    const { popView, btn_cancel, btn_confirm } = this.ui;
+    popUpOf(popView, () => this.onHide());
+    EngineUtil.bindClickEvent(btn_cancel, this.onHide, this);
+    EngineUtil.bindClickEvent(btn_confirm, this.split, this);
+  }
+
+  override onUpdateUI(kind: SuitType): void {
+    this.kind = kind;
+    this.stepId = SuitControl.getControl().findTableIdtemByPartId(suitDataOf(kind).SelectPartId, kind);
+    this.ui.list_return.array = returnRecords(stepOf(kind, this.stepId)?.returns ?? []);
+  }
+
+  private split(): void {
+    const control = SuitControl.getControl();
+    const request = this.kind === SuitType.EliteSuit ? control.requestEliteSuitSplit : control.requestSuitSplit;
+    request(control.SelectJobUid, this.stepId);
+    this.onHide();
+  }
+}

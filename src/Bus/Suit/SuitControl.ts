@@ -1,0 +1,176 @@
+import { once, uniq } from 'es-toolkit';
+import type { Pair } from '../../config/rows/Row';
+import { GameUtil } from '../../framework/game/GameUtil';
+import { SUCCESS } from '../../framework/network/answers';
+import type { Id, Pt_Role_equip_suit, Replies } from '../../proto';
+import { Toast } from '../../ui/tips/Toast';
+import { EquipBuildConst, groupOf, HIGHEST_TIER } from './EquipBuildConst';
+import type { EquipBuildMainView } from './EquipBuildMainView';
+import { EquipSuitProxy } from './EquipSuitProxy';
+import { SuitActiveTip } from './SuitActiveTip';
+import { GeneralSuitData, suitDataOf } from './SuitData';
+import { SuitLabelTip } from './SuitLabelTip';
+import { createAttrTxt, suitScore } from './suitBonus';
+import { SuitType, stepOf } from './suitSteps';
+
+/** The main screen's button of the suits. */
+const SUIT_BUTTON = 402;
+/** The general part has to be above this before the elite one makes a red dot. */
+const FIRST_TIER = 1;
+
+/** Knows the suits of all heroes and changes them. The page shows one hero's. */
+export class SuitControl {
+  static readonly getControl = once(() => new SuitControl());
+
+  MainViewData: readonly Pt_Role_equip_suit[] = [];
+  /** The hero on the page. */
+  SelectJobUid: Id = 0;
+  CurSuitType = SuitType.GeneralSuit;
+  private readonly proxy = new EquipSuitProxy();
+  private page: EquipBuildMainView | undefined;
+
+  readonly listenScoreChange = (onScores: (scores: Replies[10210006]) => void): void =>
+    m.netMgr.on(10210006, ({ data }) => onScores(data));
+
+  initMainView(page: EquipBuildMainView): void {
+    this.page = page;
+    this.requestMainViewData();
+  }
+
+  // ── Requests ──
+
+  readonly requestMainViewData = (): void =>
+    this.proxy.requestMainViewInfo((_result, list) => {
+      this.MainViewData = list;
+      this.page?.initData();
+    });
+
+  readonly requestMainViewForRed = (): void =>
+    this.proxy.requestMainViewInfo((_result, list) => {
+      this.MainViewData = list;
+      this.upDateMainCityRedDot();
+    });
+
+  readonly requestSuitUpgrade = (hid: Id, stepId: number): void =>
+    this.proxy.requestSuitUpgrade(hid, stepId, this.onUpgraded(SuitType.GeneralSuit));
+  readonly requestEliteSuitUpgrade = (hid: Id, stepId: number): void =>
+    this.proxy.requestEliteSuitUpgrade(hid, stepId, this.onUpgraded(SuitType.EliteSuit));
+
+  readonly requestSuitSplit = (hid: Id, stepId: number): void => this.proxy.requestSuitSplit(hid, stepId, this.onSplit);
+  readonly requestEliteSuitSplit = (hid: Id, stepId: number): void =>
+    this.proxy.requestEliteSuitSplit(hid, stepId, this.onSplit);
+
+  private onUpgraded(kind: SuitType) {
+    return (result: number, _hid: Id, stepId: number): void => {
+      if (result !== SUCCESS) {
+        m.netMgr.showNetError(result);
+        return;
+      }
+      SuitActiveTip.Show();
+      this.requestMainViewData();
+      // The data still holds the part's former tier: the new one comes with the answer to that.
+      this.checkActiveTip(kind, stepId);
+    };
+  }
+
+  private readonly onSplit = (result: number, param: unknown): void => {
+    if (result !== SUCCESS) {
+      ELog.e('拆解失败', param);
+      m.netMgr.showNetError(result);
+      return;
+    }
+    Toast.Show('拆解成功！');
+    this.requestMainViewData();
+  };
+
+  readonly checkGeneralSuitActiveTip = (stepId: number): void => this.checkActiveTip(SuitType.GeneralSuit, stepId);
+  readonly checkEliteSuitActiveTip = (stepId: number): void => this.checkActiveTip(SuitType.EliteSuit, stepId);
+
+  /** Tells the player when the part completes a bonus of its suit. */
+  private checkActiveTip(kind: SuitType, stepId: number): void {
+    const step = stepOf(kind, stepId);
+    if (!step) return;
+    const count = this.getCurLvActivieNum(step.tier, step.part, kind) + 1;
+    if (m.st.getSuitAttr(step.suit)?.activate.includes(count)) {
+      SuitLabelTip.Show(`[${step.tier}阶防具套装]${count}件属性激活`);
+    }
+  }
+
+  // ── Of the hero on the page ──
+
+  /** 0 for none. */
+  readonly findTableIdtemByPartId = (partId: number, kind = this.CurSuitType): number =>
+    suitDataOf(kind).partOf(partId)?.tableId ?? 0;
+  readonly findGradlelvByPartId = (partId: number, kind: SuitType): number =>
+    suitDataOf(kind).partOf(partId)?.data.tier ?? 0;
+  readonly findGeneralLvByPartId = (partId: number): number => this.findGradlelvByPartId(partId, SuitType.GeneralSuit);
+
+  /** How many parts of the part's group stand at exactly this tier. */
+  readonly getCurLvActivieNum = (tier: number, partId: number, kind: SuitType): number => {
+    const parts = groupOf(partId)?.parts ?? [];
+    return suitDataOf(kind).TableData.filter((part) => parts.includes(part.partId) && part.data.tier === tier).length;
+  };
+
+  readonly getGeneralPartDotByPartId = (partId: number): boolean =>
+    suitDataOf(SuitType.GeneralSuit).partOf(partId)?.redDot ?? false;
+  readonly getElitePartDotByPartId = (partId: number): boolean =>
+    suitDataOf(SuitType.EliteSuit).partOf(partId)?.redDot ?? false;
+
+  readonly isReachUpGradeCondition = (generalSteps: readonly number[]): boolean =>
+    generalSteps.some((step) => GeneralSuitData.getBean().HttpData.includes(step));
+
+  readonly findActiveSuitData = (suits: readonly number[], steps: readonly number[]): Pair[] =>
+    uniq(suits).map((suit) => [
+      suit,
+      (m.st.getSuitAttr(suit)?.parts ?? []).filter((step) => steps.includes(step)).length,
+    ]);
+
+  readonly getSuitScore = (kind: SuitType): number => {
+    const owned = suitDataOf(kind).TableData.filter(({ data }) => data.tier > 0);
+    const suits = this.findActiveSuitData(
+      owned.map(({ data }) => data.suit),
+      owned.map(({ tableId }) => tableId),
+    );
+    return suits.reduce((sum, [suit, count]) => sum + suitScore(suit, count), 0);
+  };
+
+  readonly createAttrTxt = createAttrTxt;
+  readonly findPartNameByParId = (partId: number): string => EquipBuildConst.PARTS_NAME[partId] ?? '';
+  readonly findSuitPartsByHeroId = (hid: Id): Pt_Role_equip_suit | undefined =>
+    this.MainViewData.find(({ hero_id }) => hero_id === hid);
+
+  // ── Red dots ──
+
+  readonly isGeneralCanUpGradle = (stepId: number): boolean => isAffordable(SuitType.GeneralSuit, stepId);
+
+  /** `index`: the part's place among the hero's steps, which both ladders share. */
+  readonly isEliteCanUpGradle = (stepId: number, index: number, generalSteps: readonly number[]): boolean =>
+    isAffordable(SuitType.EliteSuit, stepId) &&
+    (stepOf(SuitType.GeneralSuit, generalSteps[index] ?? 0)?.tier ?? 0) > FIRST_TIER;
+
+  readonly checkCanUpGrade = ({ parts, elite_parts }: Pt_Role_equip_suit): boolean =>
+    parts.some(this.isGeneralCanUpGradle) ||
+    elite_parts.some((step, index) => this.isEliteCanUpGradle(step, index, parts));
+
+  readonly upDateMainCityRedDot = (): void => {
+    this.updateHeroDots();
+    m.equipbuild_m.setShowMainCitySuitDot(this.MainViewData.some(this.checkCanUpGrade));
+    this.refreshAllViewRedDot();
+  };
+
+  updateHeroDots(): void {
+    for (const suits of this.MainViewData) m.equipbuild_m.setRoleDotForUid(suits.hero_id, this.checkCanUpGrade(suits));
+  }
+
+  readonly refreshAllViewRedDot = (): void => {
+    m.common_tab.refreshETabViewBtns();
+    m.main_m?.updateBtnById(SUIT_BUTTON);
+  };
+}
+
+/** Only the first of the costs counts for the dots of heroes and buttons. */
+function isAffordable(kind: SuitType, stepId: number): boolean {
+  const step = stepOf(kind, stepId);
+  const [first] = step?.cost ?? [];
+  return Boolean(step && step.tier < HIGHEST_TIER && first && GameUtil.isItemEnough(...first));
+}

@@ -1,0 +1,127 @@
+import { timer } from '#engine';
+import { rareFrameSrc, rareTextSrc } from '../../config/quality';
+import { GameUtil } from '../../framework/game/GameUtil';
+import { EngineUtil } from '../../ui/EngineUtil';
+import { LayerType } from '../../ui/layers/LayerType';
+import { EquipBuildExplainDialogUI } from '../../ui/scenes/equipbuild/EquipBuildExplainDialogUI';
+import { ColorConst } from '../../ui/text/textColors';
+import { LabelType, UIPanel } from '../../ui/view/UIPanel';
+import { popUpOf } from '../Common/popUpOf';
+import { EquipBuildConst, HIGHEST_TIER } from './EquipBuildConst';
+import { SuitControl } from './SuitControl';
+import { suitDataOf } from './SuitData';
+import { costRecords, showBonuses, showCosts, showMembers, suitTitle } from './suitLook';
+import { type SuitStep, SuitType, stepOf } from './suitSteps';
+
+/** The dialog that comes next is there before this one goes. */
+const CLOSE_AFTER = 50;
+
+interface Described {
+  readonly partId: number;
+  /** The next tier in place of the current one. */
+  readonly bNextLv: boolean;
+  /** Only to be read. */
+  readonly bEnterFromUpgrade: boolean;
+}
+
+/** A part with its tier, its suit and the cost of the next tier: the way to everything that can be done with it. */
+abstract class SuitDescription extends UIPanel<EquipBuildExplainDialogUI> {
+  override layerType = LayerType.PopUpUILayer;
+  override labelType = LabelType.Dynamic;
+
+  protected abstract readonly kind: SuitType;
+  private tier = 0;
+  private contentX = 0;
+
+  override afterInit(): void {
+    this.ui = new EquipBuildExplainDialogUI();
+    const { popView, btn_upgrade, btn_split, list_cost, box_content } = this.ui;
+    this.contentX = box_content.x;
+    popUpOf(popView, () => this.onHide());
+    EngineUtil.bindClickEvent(btn_upgrade, () => this.leaveFor(dialogFor(this.tier)));
+    EngineUtil.bindClickEvent(btn_split, () => this.leaveFor('EquipPartTipDialog'));
+    showCosts(list_cost, 'txt', (itemId) => void GameUtil.openItemsTip(itemId));
+  }
+
+  override afterShow(): void {
+    m.battle_m?.startBattleSignal.add(this.onHide, this);
+  }
+
+  override afterHide(): void {
+    m.battle_m?.startBattleSignal.remove(this.onHide, this);
+  }
+
+  override onUpdateUI({ partId, bNextLv, bEnterFromUpgrade }: Described): void {
+    const current = suitDataOf(this.kind).partOf(partId)?.data;
+    const isOwned = (current?.tier ?? 0) > 0;
+    const shown = current && (isOwned && !bNextLv ? current : stepOf(this.kind, current.id + 1));
+    if (!current || !shown) {
+      ELog.e('没有该部位的套装数据', partId);
+      return;
+    }
+    this.tier = current.tier;
+    this.showStep(shown, isOwned);
+    this.ui.list_cost.array = costRecords((isOwned ? shown : current).cost);
+    this.showWays(isOwned, shown.tier, bEnterFromUpgrade);
+  }
+
+  private fillName({ name, quality }: SuitStep, isOwned: boolean): void {
+    const { m_name } = this.ui;
+    Object.assign(m_name.style, { fontSize: 30, color: rareTextSrc[quality], bold: true });
+    m_name.innerHTML = isOwned ? name : `${name}<span style="color:${ColorConst.COLOR_RED}">(未获得)</span>`;
+  }
+
+  private showStep(shown: SuitStep, isOwned: boolean): void {
+    const { ui, kind } = this;
+    const count = SuitControl.getControl().getCurLvActivieNum(shown.tier, shown.part, kind);
+    this.fillName(shown, isOwned);
+    ui.bg.skin = rareFrameSrc[shown.quality]!;
+    ui.icon.skin = shown.src;
+    ui.lv.text = `${shown.tier}阶套装`;
+    ui.partName.text = EquipBuildConst.PARTS_NAME[shown.part] ?? '';
+    ui.txt_suitname.text = suitTitle(shown.tier, shown.part, count, ' ');
+    showMembers(ui.list_armer, kind, shown.suit);
+    showBonuses(ui.vbox_attr, shown.suit, count);
+  }
+
+  /** An elite part at the top still leads to what its suit gives. */
+  private showWays(isOwned: boolean, shownTier: number, isReading: boolean): void {
+    const { box_btn, box_cost, box_content, btn_upgrade, btn_split } = this.ui;
+    box_btn.visible = !isReading;
+    box_cost.visible = !isReading && shownTier < HIGHEST_TIER;
+    box_content.x = isReading ? (this.ui.popView.width - box_content.width) / 2 : this.contentX;
+    btn_split.visible = isOwned;
+    btn_upgrade.visible = this.tier < HIGHEST_TIER || this.kind === SuitType.EliteSuit;
+  }
+
+  private leaveFor(dialog: string): void {
+    void m.uiMgr.showAndUpdateUI(dialog, this.kind);
+    timer.once(CLOSE_AFTER, this, this.onHide);
+  }
+}
+
+function dialogFor(tier: number): string {
+  if (tier === 0) return 'SuitZeroUpgradeDialog';
+  return tier < HIGHEST_TIER ? 'SuitUpgradeDialog' : 'EquipBuildMaxLvDialog';
+}
+
+const files = ['Scenes/equipbuild/EquipBuildExplainDialog.scene'];
+
+export class GeneralSuitDesDialog extends SuitDescription {
+  static readonly _name = 'GeneralSuitDesDialog';
+  static readonly ress = files;
+  protected readonly kind = SuitType.GeneralSuit;
+}
+
+export class EliteSuitDescDialog extends SuitDescription {
+  static readonly _name = 'EliteSuitDescDialog';
+  static readonly ress = files;
+  protected readonly kind = SuitType.EliteSuit;
+}
+
+export const showDescription = (kind: SuitType, partId: number, bNextLv = false, bEnterFromUpgrade = false) =>
+  m.uiMgr.showAndUpdateUI<SuitDescription>(kind === SuitType.EliteSuit ? EliteSuitDescDialog : GeneralSuitDesDialog, {
+    partId,
+    bNextLv,
+    bEnterFromUpgrade,
+  });

@@ -1,0 +1,25 @@
+import { GameUtil } from '../../framework/game/GameUtil';
+import { EngineUtil } from '../../ui/EngineUtil';
+import { EquipBuildUpgradeDialogUI } from '../../ui/scenes/equipbuild/EquipBuildUpgradeDialogUI';
+import { showDescription } from './SuitDescription';
+import { SuitUpgrade } from './SuitUpgrade';
+import type { SuitType } from './suitSteps';
+
+/** Activates a part. */
+export class SuitZeroUpgradeDialog extends SuitUpgrade<EquipBuildUpgradeDialogUI> {
+  static readonly _name = 'SuitZeroUpgradeDialog';
+  static readonly ress = ['Scenes/equipbuild/EquipBuildUpgradeDialog.scene'];
+  static readonly showDialog = (kind: SuitType) => m.uiMgr.showAndUpdateUI(SuitZeroUpgradeDialog, kind);
+
+  override afterInit(): void {
+    this.ui = new EquipBuildUpgradeDialogUI();
+    this.wire();
+    EngineUtil.bindClickEvent(this.ui.next_part, () => {
+      if (this.step) void showDescription(this.kind, this.step.part, false, true);
+    });
+  }
+
+  protected showItem(itemId: number): void {
+    if (itemId) void GameUtil.openItemsTip(itemId);
+  }
+}
