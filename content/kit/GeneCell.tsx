@@ -1,4 +1,5 @@
 import type { Children } from '../jsx/jsx-runtime';
+import { Dot } from './Dot';
 import { Stars } from './Stars';
 
 interface GeneCellSettings {
@@ -8,19 +9,38 @@ interface GeneCellSettings {
   x?: number;
   y?: number;
   centerX?: number;
-  size?: number;
+  /** Its height follows. */
+  width?: number;
   children?: Children;
 }
 
-/** A gene: its record fills `frame` and `skin` with pictures, and `stars`, which code shows. */
-export const GeneCell = ({ size = 110, children, ...names }: GeneCellSettings) => {
-  const inner = Math.round(size * 0.72);
+/** Of the frames, which are hexagons. */
+const shape = 110 / 92;
+
+/**
+ * A gene: its record fills `frame` and `skin` with pictures, and `stars`, which code shows. `light` marks the chosen one
+ * of several.
+ */
+export const GeneCell = ({ width = 92, children, ...names }: GeneCellSettings) => {
+  const height = Math.round(width * shape);
+  const inner = Math.round(width * 0.76);
+  const glow = Math.round(height * 1.04);
   return (
-    <box width={size} height={size} {...names}>
-      <image name="frame" skin="uiRes/gene/lab_genes_04.png" width={size} height={size} />
+    <box width={width} height={height} {...names}>
+      <image name="frame" skin="uiRes/gene/lab_genes_04.png" width={width} height={height} />
       <image name="skin" width={inner} height={inner} centerX={0} centerY={0} />
-      <Stars x={(size - 81) / 2} y={size - 30} visible={false} />
+      <Stars x={(width - 81) / 2} y={height - 32} visible={false} />
+      <image
+        name="light"
+        skin="uiRes/gene/lab_genes_02.png"
+        width={width + 6}
+        height={glow}
+        centerX={0}
+        centerY={0}
+        visible={false}
+      />
       {children}
+      <Dot x={width - 26} y={0} />
     </box>
   );
 };

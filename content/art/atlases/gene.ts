@@ -2,7 +2,7 @@ import { Canvas, type Drawing, type Point, polygon } from '../Canvas';
 import { qualities } from '../cells';
 import { gleam, ink } from '../colors';
 import { icon, type Tone } from '../icons';
-import { hexFrame, selection } from '../popups';
+import { hexFrame, selection, write } from '../popups';
 
 /** A star of a gene, lit or grey. */
 function star(lit: boolean): Drawing {
@@ -21,6 +21,13 @@ function star(lit: boolean): Drawing {
   return canvas.drawing;
 }
 
+/** Rises over the window that tells of new slots. */
+function unlocked(): Drawing {
+  const canvas = new Canvas(320, 80);
+  write(canvas, 58, { text: '基因孔已开启', size: 48, spacing: 2 });
+  return canvas.drawing;
+}
+
 const frames = Object.values(qualities).slice(0, 6);
 
 /** The stages of a hero's genes. */
@@ -31,6 +38,7 @@ export default {
   ...Object.fromEntries(frames.map((look, i) => [`lab_genes_0${i + 4}`, hexFrame(look)])),
   /** Around the gene that is chosen. */
   lab_genes_02: selection(110),
+  unlock_tips: unlocked(),
   star: star(false),
   star_on: star(true),
   /** On a gene that a hero has absorbed. */

@@ -6,7 +6,7 @@ import { stateOf } from '../../game/stateOf';
 import type { Hero } from '../heroes/Hero';
 import type { Gene } from './Genes';
 
-const WHOLE = 10_000;
+const WHOLE = 1_000_000;
 /** Row of cfg_general: what a star adds to the mutation rate. */
 const STAR_RATE = 93;
 

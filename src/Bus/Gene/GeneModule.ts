@@ -123,6 +123,9 @@ export class GeneModule extends Module {
   readonly GeneAffineProto = this.requests.GeneAffineProto;
   readonly GeneBagFullProto = this.requests.GeneBagFullProto;
   readonly setAutoDecompose = this.requests.setAutoDecompose;
+  get isAutoDecompose(): boolean {
+    return this.store.isAutoDecompose;
+  }
   readonly reqAffineAttr = this.requests.reqAffineAttr;
   readonly reqGeneBook = this.requests.reqGeneBook;
   readonly oneDecomposeDialog = this.requests.oneDecomposeDialog;

@@ -24,10 +24,13 @@ export class GeneStore {
   readonly geneMap: { bag: Pt_GeneMsg[]; repository: Pt_GeneMsg[] } = { bag: [], repository: [] };
   /** By hero; nothing before the server's first word. */
   roleOwnGeneMap: Map<Id | string, Pt_HeroGeneMsg> | undefined;
+  /** At the login: whether the server decomposes needless genes by itself. */
+  isAutoDecompose = false;
 
   // ── What the server tells ──
 
-  take({ bag_msg, entrepot_msg }: Replies[10100001]): void {
+  take({ bag_msg, entrepot_msg, if_atuo_resolve }: Replies[10100001]): void {
+    this.isAutoDecompose = if_atuo_resolve === 1;
     this.geneMap.bag = inGeneOrder(bag_msg);
     this.geneMap.repository = [...entrepot_msg];
   }

@@ -15,7 +15,7 @@ export type GeneaffinityRow = Row<
     lv: number;
     affinity_need: number;
     attribute?: readonly Pair[];
-    /** In ten-thousandths. */
+    /** Bonus of the level attributes: 10000 is one percent. */
     skill?: number;
     open_need?: Cell;
     /** [item, affinity gained] */

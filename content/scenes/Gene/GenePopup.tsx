@@ -1,0 +1,57 @@
+import { PrimaryButton } from '../../kit/buttons';
+import { frame } from '../../kit/frames';
+import { GeneCell } from '../../kit/GeneCell';
+import { Mask } from '../../kit/Mask';
+import { pivoted, screen } from '../../kit/place';
+import { Title } from '../../kit/Title';
+import { outlined, size, text } from '../../kit/type';
+
+const height = 700;
+const caption = { fontSize: size.normal, bold: true, color: text.amber } as const;
+
+const attribute = (
+  <box width={230} height={38}>
+    <label name="name" height={38} valign="middle" fontSize={size.normal} color={text.normal} />
+    <label name="value" x={112} height={38} valign="middle" fontSize={size.normal} bold color={text.green} />
+  </box>
+);
+
+/** Tells of a gene just gained. */
+export default (
+  <scene {...screen}>
+    <Mask name="UImask" />
+    <box name="main_box" {...screen} mouseThrough>
+      <box var="content_box" {...pivoted} x={375} y={667} width={560} height={height} mouseEnabled>
+        <image {...frame('panel')} width={560} height={height} />
+        <Title text="获得新基因" width={400} y={-20} />
+        <GeneCell var="gene_item" x={220} y={70} width={120} />
+        <label
+          var="title"
+          y={228}
+          width={560}
+          align="center"
+          fontSize={size.title}
+          bold
+          color={text.bright}
+          {...outlined}
+        />
+        <image {...frame('inset')} x={30} y={284} width={500} height={284} alpha={0.6} />
+        <label text="基因效果：" x={50} y={300} {...caption} />
+        <html var="des" x={50} y={334} width={450} height={60} />
+        <label text="技能类型：" x={50} y={412} {...caption} />
+        <label var="skill_type" x={176} y={412} fontSize={size.normal} color={text.bright} />
+        <label text="等级属性：" x={50} y={450} {...caption} />
+        <list var="list_att" x={50} y={484} width={470} height={78} repeatX={2} spaceX={10} itemRender={attribute} />
+        <label
+          text="注射基因可获得对应强力技能"
+          y={580}
+          width={560}
+          align="center"
+          fontSize={size.small}
+          color={text.normal}
+        />
+        <PrimaryButton var="btn_sure" label="确 定" centerX={0} y={610} width={230} height={70} />
+      </box>
+    </box>
+  </scene>
+);

@@ -1,0 +1,144 @@
+import { Dot } from '../../kit/Dot';
+import { frame } from '../../kit/frames';
+import { GeneCell } from '../../kit/GeneCell';
+import { everywhere, pivoted } from '../../kit/place';
+import { middle, outlined, size, text } from '../../kit/type';
+
+/** Height of one line of a menu. */
+const line = 50;
+
+/** A gene with its name, who can absorb it and what it is. */
+export const geneRow = (width: number) => (
+  <box width={width} height={136}>
+    <image {...frame('row')} width={width} height={130} />
+    <GeneCell name="gene" x={20} y={10} />
+    <label name="name" x={142} y={16} fontSize={size.large} bold color={text.bright} {...outlined} />
+    <label name="job" x={142} y={56} fontSize={size.small} color={text.amber} />
+    <label name="need" right={20} y={56} fontSize={size.small} />
+    <label name="dec" x={142} y={88} width={width - 162} overflow="shrink" fontSize={size.small} color={text.normal} />
+    <Dot x={width - 32} y={-2} />
+  </box>
+);
+
+/** Two of these lie side by side in a window: a gene that can be ticked. */
+export const tickCell = (
+  <box width={298} height={126}>
+    <image {...frame('row')} width={298} height={120} />
+    <GeneCell name="gene" x={16} y={9} width={84} />
+    <label
+      name="name"
+      x={120}
+      y={18}
+      width={168}
+      overflow="shrink"
+      fontSize={size.normal}
+      bold
+      color={text.bright}
+      {...outlined}
+    />
+    <label name="lv" x={120} y={52} fontSize={size.small} color={text.amber} />
+    <label name="rank" x={120} y={82} fontSize={size.small} color={text.normal} />
+    <image name="tickBg" skin="uiRes/common1/check.png" x={252} y={72} width={38} height={38} />
+    <image name="tick" skin="uiRes/common1/check_on.png" x={252} y={72} width={38} height={38} />
+  </box>
+);
+
+interface FilterSettings {
+  name: string;
+  width: number;
+  x?: number;
+  y?: number;
+  right?: number;
+}
+
+/** Shows the choice that holds; a tap opens the menu. */
+export const FilterButton = ({ name, width, ...place }: FilterSettings) => (
+  <box var={name} width={width} height={48} mouseEnabled {...place}>
+    <image {...frame('input')} width={width} height={48} />
+    <label
+      name="label"
+      x={16}
+      width={width - 60}
+      height={48}
+      valign="middle"
+      overflow="shrink"
+      fontSize={size.small}
+      color={text.bright}
+    />
+    <image skin="uiRes/common1/arrow.png" {...pivoted} x={width - 26} y={24} />
+  </box>
+);
+
+/** The choices of a filter. Code moves it below the button that opened it. */
+export const FilterMenu = ({ width }: { width: number }) => (
+  <box var="sort_box" width={width} height={7 * line + 16} zOrder={1} visible={false} mouseEnabled>
+    <image {...frame('tip')} {...everywhere} />
+    <list
+      var="sort_list"
+      x={8}
+      y={8}
+      width={width - 16}
+      height={7 * line}
+      repeatX={1}
+      itemRender={
+        <box width={width - 16} height={line}>
+          <label name="label" width={width - 16} height={line} {...middle} fontSize={size.small} color={text.bright} />
+          <image skin="uiRes/common1/line.png" y={line - 2} width={width - 16} alpha={0.5} />
+        </box>
+      }
+    />
+  </box>
+);
+
+/** Where the page hangs the row of heroes. */
+export const HeroStrip = () => <box var="hero_box" x={-35} y={-14} width={750} height={112} mouseThrough />;
+
+/** Opens the rules. */
+export const Rules = ({
+  name,
+  ...place
+}: {
+  name: string;
+  x?: number;
+  y?: number;
+  right?: number;
+  bottom?: number;
+}) => (
+  <box var={name} width={150} height={48} mouseEnabled {...place}>
+    <image skin="uiRes/common1/btn_help.png" width={40} height={40} y={4} />
+    <label text="规则说明" x={48} height={48} valign="middle" fontSize={size.small} color={text.amber} underline />
+  </box>
+);
+
+/** Tells that a list has nothing. */
+export const Nothing = ({ name, text: words, y }: { name: string; text: string; y: number }) => (
+  <box var={name} centerX={0} y={y} width={400} height={190} visible={false}>
+    <image skin="uiRes/gene/stage_1.png" centerX={0} alpha={0.35} width={130} height={130} />
+    <label text={words} y={148} width={400} align="center" fontSize={size.normal} color={text.dim} />
+  </box>
+);
+
+interface TabSettings {
+  name: string;
+  label: string;
+  x: number;
+  width: number;
+}
+
+/** Chooses a section of a screen. Code gives the chosen one another picture. */
+export const TabButton = ({ name, label, ...place }: TabSettings) => (
+  <button
+    var={name}
+    skin="uiRes/guild1/ty_btn_02_bg.png"
+    sizeGrid="0,30,0,30,0"
+    stateNum={1}
+    height={64}
+    label={label}
+    labelSize={size.normal}
+    labelBold
+    labelColors={`${text.bright},${text.bright},${text.bright}`}
+    {...place}
+  >
+    <Dot x={place.width - 32} y={-6} />
+  </button>
+);

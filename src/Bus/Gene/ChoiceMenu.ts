@@ -1,0 +1,36 @@
+import { type DisplayNode, type List, NodeEvent, stage, timer } from '#engine';
+import { cellsOf } from '../Common/listCells';
+
+const LINE = 50;
+const MARGIN = 8;
+/** The tap that opens the menu must not close it. */
+const ARMED_AFTER = 100;
+
+/** Choices below the button that opened them. The next tap, wherever it is, closes the menu. */
+export class ChoiceMenu {
+  private choose: ((index: number) => void) | undefined;
+
+  constructor(
+    private readonly box: DisplayNode,
+    private readonly list: List,
+  ) {
+    cellsOf(list, { tap: (_, index) => this.choose?.(index) });
+  }
+
+  open(button: DisplayNode, texts: readonly string[], choose: (index: number) => void): void {
+    this.close();
+    this.choose = choose;
+    this.list.array = texts.map((label) => ({ label }));
+    this.list.height = texts.length * LINE;
+    this.box.height = this.list.height + 2 * MARGIN;
+    this.box.pos(button.x + button.width - this.box.width, button.y + button.height);
+    this.box.visible = true;
+    timer.once(ARMED_AFTER, this, () => stage.once(NodeEvent.CLICK, this, this.close));
+  }
+
+  close(): void {
+    timer.clearAll(this);
+    stage.offAllCaller(this);
+    this.box.visible = false;
+  }
+}

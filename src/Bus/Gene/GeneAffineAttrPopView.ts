@@ -1,0 +1,30 @@
+import type { Id } from '../../proto';
+import { LayerType } from '../../ui/layers/LayerType';
+import { GeneAffineAttrPopViewUI } from '../../ui/scenes/Gene/GeneAffineAttrPopViewUI';
+import { UIPanel } from '../../ui/view/UIPanel';
+import { popUpOf } from '../Common/popUpOf';
+import { geneFiles } from './geneCells';
+import { attribute } from './geneLook';
+
+/** What a hero gains by the affinity of all its slots. */
+export class GeneAffineAttrPopView extends UIPanel<GeneAffineAttrPopViewUI> {
+  static readonly _name = 'GeneAffineAttrPopView';
+  static readonly ress = ['Scenes/Gene/GeneAffineAttrPopView.scene', ...geneFiles];
+  override layerType = LayerType.PopUpUILayer;
+
+  override afterInit(): void {
+    this.ui = new GeneAffineAttrPopViewUI();
+    popUpOf(this.ui.popView, () => this.onHide());
+  }
+
+  override onUpdateUI(hid: Id): void {
+    const { list_att, none_tips } = this.ui;
+    list_att.array = [];
+    none_tips.visible = false;
+    m.gene_m.reqAffineAttr(hid, ({ aff_att_list }) => {
+      const gained = aff_att_list.filter(({ att_value }) => att_value > 0);
+      list_att.array = attribute(gained.map(({ att_id, att_value }) => [att_id, att_value] as const));
+      none_tips.visible = gained.length === 0;
+    });
+  }
+}

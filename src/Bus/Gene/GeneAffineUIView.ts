@@ -1,0 +1,229 @@
+import { type DisplayNode, Image } from '#engine';
+import { LanguageId } from '../../config/LanguageId';
+import { GameUtil } from '../../framework/game/GameUtil';
+import type { Id, Pt_GeneMsg } from '../../proto';
+import { showNode } from '../../ui/children';
+import { EngineUtil } from '../../ui/EngineUtil';
+import { LayerType } from '../../ui/layers/LayerType';
+import { GeneAffineViewUI } from '../../ui/scenes/Gene/GeneAffineViewUI';
+import { showRefusal } from '../../ui/tips/refusals';
+import { LabelType, UIPanel } from '../../ui/view/UIPanel';
+import { CheckBoxComp } from '../Common/CheckBoxComp';
+import { geneFrame } from '../Common/geneLook';
+import { cellsOf } from '../Common/listCells';
+import { GeneAffineAttrPopView } from './GeneAffineAttrPopView';
+import { drawCost, drawStars, type GeneLook, geneFiles, itemCost, lookOf, showGene } from './geneCells';
+import { getGeneAffineID } from './geneKeys';
+import { ADD_ICON, attribute, LOCK_ICON, setImgSize } from './geneLook';
+import { GenePage } from './genePages';
+import { showRules } from './geneRules';
+import { HeldButton } from './HeldButton';
+import { showHeroes } from './heroStrip';
+
+const SLOTS = 7;
+const ICON = [100, 100] as const;
+const FAST_MS = 100;
+const AT_TOP = '已满级';
+
+interface Slot extends GeneLook {
+  readonly isOpen: boolean;
+  readonly gene?: Pt_GeneMsg | null;
+  readonly hasNews: boolean;
+}
+
+interface Food {
+  readonly id: number;
+  readonly place: number;
+  readonly cost: ReturnType<typeof itemCost>;
+  readonly gain: string;
+}
+
+type Level = Tables['cfg_geneaffinity'] | undefined;
+
+/** Raises the affinity of a hero's slots: the higher it is, the more the genes in them give. */
+export class GeneAffineUIView extends UIPanel<GeneAffineViewUI> {
+  static readonly _name = GenePage.affinity;
+  static readonly ress = ['Scenes/Gene/GeneAffineView.scene', ...geneFiles];
+  override layerType = LayerType.UseCommonTabViewLayer;
+  override labelType = LabelType.Dynamic;
+
+  private roleUid: Id = 0;
+  private lastGeneIndex = -1;
+  private lastMaterialIndex = -1;
+  /** Always goes on with the slot of the lowest level. */
+  private autoLowest = false;
+  /** From a press until the page is drawn anew, changes in the bag don't matter. */
+  private isUpdateMaterials = true;
+  declare private injectButton: HeldButton;
+
+  override afterInit(): void {
+    this.ui = new GeneAffineViewUI();
+    const { list_gene, list_cost, btn_inject, btn_overview, btn_rule } = this.ui;
+    cellsOf<Slot>(list_gene, { draw: drawSlot, tap: (_, index) => this.selectSlot(index) });
+    cellsOf<Food>(list_cost, { draw: (cell, food) => this.drawFood(cell, food), tap: (food) => this.onFood(food) });
+    btn_overview.visible = !m.env.isBanshu;
+    EngineUtil.bindClickEvent(btn_overview, () => void m.uiMgr.showAndUpdateUI(GeneAffineAttrPopView, this.roleUid));
+    EngineUtil.bindClickEvent(btn_rule, () => showRules(LanguageId.GENE_RULE_DES_5));
+    this.injectButton = new HeldButton(btn_inject, () => this.inject(), FAST_MS);
+    if (this.autoMark) this.autoMark.checkCb = (isOn) => this.setAuto(isOn);
+  }
+
+  override afterShow(): void {
+    this.roleUid = 0;
+    this.lastMaterialIndex = -1;
+    this.autoLowest = false;
+    this.autoMark?.setCheckShow(false);
+    m.bag_m.item_num_change.add(this.onBagChange, this);
+    void showHeroes(this.ui.hero_box, (hid) => this.drawHero(hid), m.gene_m.redot_gene_affinity);
+  }
+
+  override afterHide(): void {
+    this.injectButton.release();
+    m.bag_m.item_num_change.remove(this.onBagChange, this);
+  }
+
+  private get autoMark(): CheckBoxComp | undefined {
+    return this.ui.check_auto.getComponent(CheckBoxComp);
+  }
+
+  // ── Slots ──
+
+  private drawHero(hid: Id): void {
+    this.roleUid = hid;
+    const record = m.gene_m.getRoleGene(hid);
+    if (!record) return;
+    const slots = Array.from({ length: SLOTS }, (_, index): Slot => {
+      const pos = index + 1;
+      const slot = record.hero_genes_info.find(({ pos_id }) => pos_id === pos);
+      const gene = slot?.gene_item;
+      const empty = { frame: geneFrame(), skin: slot ? ADD_ICON : LOCK_ICON, stars: 0 };
+      return {
+        ...(gene ? lookOf(gene) : empty),
+        isOpen: Boolean(slot),
+        gene,
+        hasNews: Boolean(slot) && m.gene_m.redot_slot_affine(hid, pos),
+      };
+    });
+    const { list_gene, inject_dot } = this.ui;
+    list_gene.selectedIndex = -1;
+    list_gene.array = slots;
+    inject_dot.visible = slots.some(({ hasNews }) => hasNews);
+    this.isUpdateMaterials = true;
+    if (this.autoLowest) this.selectLowest();
+    // This hero may have fewer slots than the one before.
+    else this.selectSlot(slots[this.lastGeneIndex]?.isOpen ? this.lastGeneIndex : 0);
+  }
+
+  private selectLowest(): void {
+    const affinities = m.gene_m.getRoleGene(this.roleUid)?.hero_genes_aff ?? [];
+    const [lowest] = [...affinities].sort((a, b) => a.lv - b.lv || a.pos_id - b.pos_id);
+    if (lowest) this.selectSlot(lowest.pos_id - 1);
+  }
+
+  private selectSlot(index: number): void {
+    const { list_gene, gene_item, txt_title, btn_inject, none_tips } = this.ui;
+    const slot = list_gene.getItem(index) as Slot | undefined;
+    const record = m.gene_m.getRoleGene(this.roleUid);
+    if (!record) return;
+    if (!slot?.isOpen) {
+      showRefusal('当前基因未解锁');
+      return;
+    }
+    this.lastGeneIndex = index;
+    list_gene.selectedIndex = index;
+    const { lv, exp } = record.hero_genes_aff.find(({ pos_id }) => pos_id === index + 1) ?? { lv: 0, exp: 0 };
+    txt_title.text = `第${index + 1}吸收槽    亲和等级：${lv}级`;
+    showGene(gene_item, slot.gene ? slot : { ...slot, skin: '' });
+    const levelOf = (level: number): Level => m.st.table.cfg_geneaffinity?.row(getGeneAffineID(record.hero_id, level));
+    const [now, next] = [levelOf(lv), levelOf(lv + 1)];
+    this.drawLevels(exp, now, next);
+    this.drawFoods(now);
+    btn_inject.visible = Boolean(slot.gene && now?.item_need);
+    none_tips.visible = !slot.gene;
+  }
+
+  private drawLevels(exp: number, now: Level, next: Level): void {
+    const { bar_exp, txt_exp, cur_att, cur_skill, next_att, next_skill } = this.ui;
+    const needed = now?.affinity_need ?? 0;
+    bar_exp.value = needed ? Math.min(1, exp / needed) : 0;
+    txt_exp.text = `${exp}/${needed}`;
+    cur_att.text = affinityText(now);
+    next_att.text = affinityText(next);
+    cur_skill.text = bonusText(now);
+    next_skill.text = next ? bonusText(next) : '';
+  }
+
+  // ── What is injected ──
+
+  private drawFoods(level: Level): void {
+    const { list_cost, txt_max } = this.ui;
+    const foods = (level?.item_need ?? []).map(([id, gain], place): Food => {
+      return { id, place, cost: itemCost([id, 1]), gain: `亲和度+${gain}` };
+    });
+    txt_max.visible = foods.length === 0;
+    EngineUtil.resetListWidth(foods.length, list_cost);
+    const held = foods.findLastIndex(({ cost }) => cost.isEnough);
+    this.lastMaterialIndex = foods.length > 0 ? Math.max(0, held) : -1;
+    list_cost.array = foods;
+  }
+
+  private drawFood(cell: DisplayNode, { place, cost }: Food): void {
+    drawCost(cell.getChildByName('cost'), cost);
+    showNode(cell, 'light', place === this.lastMaterialIndex);
+  }
+
+  private onFood({ id, place }: Food): void {
+    if (place === this.lastMaterialIndex) {
+      void GameUtil.openItemsTip(id);
+      return;
+    }
+    this.lastMaterialIndex = place;
+    this.ui.list_cost.refresh();
+  }
+
+  private inject(): void {
+    const food = this.ui.list_cost.getItem(this.lastMaterialIndex) as Food | undefined;
+    if (!food) {
+      showRefusal('请先选择亲和材料');
+      return;
+    }
+    if (m.bag_m.getBagNumByItemId(food.id) <= 0) {
+      showRefusal(m.st.getLanguage(LanguageId.COM_LACKMATERIAL));
+      void GameUtil.openItemsTip(food.id);
+      return;
+    }
+    const { roleUid } = this;
+    this.isUpdateMaterials = false;
+    m.gene_m.GeneAffineProto(roleUid, this.lastGeneIndex + 1, food.id, () => {
+      // Another hero may have been chosen meanwhile.
+      if (this.isShow() && roleUid === this.roleUid) this.drawHero(roleUid);
+    });
+    this.injectButton.again();
+  }
+
+  private setAuto(isOn: boolean): void {
+    this.autoLowest = isOn;
+    if (isOn) this.selectLowest();
+  }
+
+  private readonly onBagChange = ([itemIds]: readonly [readonly number[]]): void => {
+    if (!this.isUpdateMaterials) return;
+    const foods = this.ui.list_cost.array as readonly Food[];
+    if (foods.some(({ id }) => itemIds.includes(id))) this.drawHero(this.roleUid);
+  };
+}
+
+function drawSlot(cell: DisplayNode, { hasNews }: Slot): void {
+  drawStars(cell);
+  showNode(cell, 'dot', hasNews);
+  const icon = cell.getChildByName('skin');
+  if (icon instanceof Image) setImgSize(icon, ICON);
+}
+
+function affinityText(level: Level): string {
+  if (!level) return AT_TOP;
+  const [first] = attribute(level.attribute ?? []);
+  return first ? `${first.name} ${first.value}` : '';
+}
+
+const bonusText = (level: Level): string => `等级属性 + ${(level?.skill ?? 0) / 10_000}%`;

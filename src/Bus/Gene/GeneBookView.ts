@@ -1,0 +1,173 @@
+import { type DisplayNode, NodeEvent, type NodePointerEvent } from '#engine';
+import { LanguageId } from '../../config/LanguageId';
+import type { Replies } from '../../proto';
+import { showNode } from '../../ui/children';
+import { EngineUtil } from '../../ui/EngineUtil';
+import { UEConst } from '../../ui/effects/UEConst';
+import { LayerType } from '../../ui/layers/LayerType';
+import { GeneBookViewUI } from '../../ui/scenes/Gene/GeneBookViewUI';
+import { showRefusal } from '../../ui/tips/refusals';
+import { LabelType, UIPanel } from '../../ui/view/UIPanel';
+import { cellsOf } from '../Common/listCells';
+import { type BookEntry, type BookRow, BookType, bookRows, canUnlockAny, inBookOrder, kindsByClass } from './bookRows';
+import { geneFiles, openGene } from './geneCells';
+import { GenePage } from './genePages';
+import { showRules } from './geneRules';
+import { showTabs, tabFiles } from './tabButtons';
+
+/** Of a cell, where the lock breaks. */
+const BURST = { x: 346, y: 44 };
+const GENERAL = { skin: 'uiRes/headicon/general.png', name: '通用' };
+
+interface Cell {
+  readonly entry: BookEntry;
+  readonly skin: string;
+  readonly name: string;
+  readonly dec: string;
+  readonly mask: { readonly limit: string };
+}
+
+/** Which kinds of genes are known, class by class. */
+export class GeneBookView extends UIPanel<GeneBookViewUI> {
+  static readonly _name = GenePage.book;
+  static readonly ress = ['Scenes/Gene/GeneBookView.scene', ...geneFiles, ...tabFiles];
+  override layerType = LayerType.UseCommonTabViewLayer;
+  override labelType = LabelType.Dynamic;
+
+  private select_type: BookType = BookType.own;
+  private unlock_hero_list: readonly number[] = [];
+  private rows: readonly BookRow[] = [];
+  private kinds: ReturnType<typeof kindsByClass> = {};
+
+  override afterInit(): void {
+    this.ui = new GeneBookViewUI();
+    this.kinds = kindsByClass(m.st.table.cfg_gene?.rows.values() ?? []);
+    const { btn_own, btn_other, btn_left, btn_right, btn_rule, list_role, list_gene } = this.ui;
+    EngineUtil.bindClickEvent(btn_own, () => void this.openTab(BookType.own));
+    EngineUtil.bindClickEvent(btn_other, () => void this.openTab(BookType.others));
+    EngineUtil.bindClickEvent(btn_left, () => this.selectRow(list_role.selectedIndex - 1));
+    EngineUtil.bindClickEvent(btn_right, () => this.selectRow(list_role.selectedIndex + 1));
+    EngineUtil.bindClickEvent(btn_rule, () => showRules(LanguageId.GENE_BOOK_RULE, LanguageId.DUN_RULE));
+    cellsOf<BookRow>(list_role, {
+      draw: (cell, row) => showNode(cell, 'dot', canUnlockAny(row)),
+      tap: (_, index) => this.selectRow(index),
+    });
+    cellsOf<Cell>(list_gene, { draw: drawGene });
+    list_gene.mouseHandler = (event: NodePointerEvent, index: number) => this.onGene(event, index);
+    list_role.scrollBar?.on(NodeEvent.CHANGE, this, this.drawArrows);
+  }
+
+  override afterShow(): void {
+    void this.openTab(BookType.own);
+  }
+
+  // ── Classes ──
+
+  private async openTab(type: BookType): Promise<void> {
+    this.select_type = type;
+    this.ui.list_role.selectedIndex = -1;
+    const reply = await m.gene_m.reqGeneBook(type);
+    // Another section was chosen meanwhile.
+    if (type !== this.select_type || !this.isShow()) return;
+    if (!this.takeRows(reply)) return;
+    const { btn_own, btn_other, list_role } = this.ui;
+    showTabs([btn_own, btn_other], type === BookType.own ? btn_own : btn_other);
+    this.selectRow(Math.max(0, this.rows.findIndex(canUnlockAny)));
+    list_role.scrollTo(0);
+    this.drawArrows();
+  }
+
+  private takeRows(reply: Replies[10650001]): boolean {
+    if (this.select_type === BookType.own) this.unlock_hero_list = reply.gene_list.map(({ hero_id }) => hero_id);
+    const rows = bookRows(this.select_type, this.kinds, reply, this.unlock_hero_list);
+    if (rows.length === 0) {
+      showRefusal('已拥有所有职业');
+      return false;
+    }
+    this.rows = rows;
+    this.ui.list_role.array = rows.map((row) => ({ ...row, ...lookOfClass(row.classId) }));
+    return true;
+  }
+
+  private selectRow(wanted: number): void {
+    const index = Math.min(Math.max(0, wanted), this.rows.length - 1);
+    this.ui.list_role.selectedIndex = index;
+    this.drawGenes();
+    this.ui.list_gene.scrollTo(0);
+  }
+
+  private drawArrows(): void {
+    const { btn_left, btn_right, list_role } = this.ui;
+    const { value = 0, min = 0, max = 0 } = list_role.scrollBar ?? {};
+    const skinOf = (isAtEnd: boolean): string => `uiRes/common2/ty_btn_arrow_0${isAtEnd ? 2 : 1}.png`;
+    btn_left.skin = skinOf(value <= min);
+    btn_right.skin = skinOf(value >= max);
+  }
+
+  // ── Kinds ──
+
+  private drawGenes(): void {
+    const { list_role, list_gene, txt_progress } = this.ui;
+    const { entries = [] } = this.rows[list_role.selectedIndex] ?? {};
+    txt_progress.text = `收集进度${entries.filter(({ unlock_yet }) => unlock_yet).length}/${entries.length}`;
+    list_gene.array = inBookOrder(entries).map(cellOf);
+  }
+
+  private onGene({ kind, target }: NodePointerEvent, index: number): void {
+    const { list_gene } = this.ui;
+    const cell = list_gene.getCell(index);
+    const { entry } = (list_gene.getItem(index) as Cell | undefined) ?? {};
+    if (kind !== NodeEvent.CLICK || !cell || !entry) return;
+    if (entry.can_unlock) this.unlock(entry.kind.id, cell);
+    else if (entry.unlock_yet && target === cell.getChildByName('skin')) {
+      void openGene({ base_id: entry.kind.id, star_rank: 1, strg_rank: 1 });
+    }
+  }
+
+  private unlock(gene_id: number, cell: DisplayNode): void {
+    m.netMgr.tagLogReq(10650002, { gene_id }, (isFine, _, code) => {
+      if (!isFine) {
+        m.netMgr.showNetError(code);
+        return;
+      }
+      const mask = cell.getChildByName('mask');
+      if (mask) showNode(mask, 'lock', false);
+      void m.gene_m.allRelatedRedot();
+      m.ueMgr.show(UEConst.UE_ANI_GENE_UNLOCK_BOOM, cell, BURST, () => void this.refresh());
+    });
+  }
+
+  /** Keeps the chosen class. */
+  private async refresh(): Promise<void> {
+    const type = this.select_type;
+    const reply = await m.gene_m.reqGeneBook(type);
+    if (type !== this.select_type || !this.isShow() || !this.takeRows(reply)) return;
+    this.drawGenes();
+  }
+}
+
+const lookOfClass = (classId: number) =>
+  classId ? { skin: m.st.GetHeroHeadRes(classId) ?? '', name: m.st.GetHeroData(classId)?.name ?? '' } : GENERAL;
+
+function limitOf({ kind, unlock_yet, can_unlock }: BookEntry): string {
+  if (can_unlock) return '可解锁';
+  const stage = kind.instanceplot ? m.st.table.cfg_instanceplot?.row(kind.instanceplot) : undefined;
+  const [award] = kind.awards ?? [];
+  if (unlock_yet || !stage || !award) return '';
+  return `通关${stage.chapter}-${stage.section}后解锁，可获得${m.st.GetItemName(award[0])}x${award[1]}`;
+}
+
+const cellOf = (entry: BookEntry): Cell => ({
+  entry,
+  skin: entry.kind.icon,
+  name: entry.kind.name,
+  dec: entry.kind.dec ?? '',
+  mask: { limit: limitOf(entry) },
+});
+
+function drawGene(cell: DisplayNode, { entry }: Cell): void {
+  showNode(cell, 'mask', !entry.unlock_yet);
+  showNode(cell, 'dot', entry.can_unlock);
+  const mask = cell.getChildByName('mask');
+  if (mask) showNode(mask, 'lock', true);
+}

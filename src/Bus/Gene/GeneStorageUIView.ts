@@ -1,0 +1,104 @@
+import type { DisplayNode } from '#engine';
+import type { Id, Pt_GeneMsg } from '../../proto';
+import { showNode } from '../../ui/children';
+import { EngineUtil } from '../../ui/EngineUtil';
+import { LayerType } from '../../ui/layers/LayerType';
+import { GeneStorageViewUI } from '../../ui/scenes/Gene/GeneStorageViewUI';
+import { UIPanel } from '../../ui/view/UIPanel';
+import { cellsOf } from '../Common/listCells';
+import { popUpOf } from '../Common/popUpOf';
+import { CAPACITY } from './GeneBagUIView';
+import { GeneSorting } from './GeneSorting';
+import { GeneLocation } from './GeneStore';
+import { drawInnerStars, type GeneLook, geneFiles, lookOf, openGene, toggleTick } from './geneCells';
+
+interface Row {
+  readonly id: Id;
+  readonly gene: GeneLook;
+  readonly name: string;
+  readonly lv: string;
+  readonly rank: string;
+}
+
+const rowOf = (gene: Pt_GeneMsg): Row => ({
+  id: gene.id,
+  gene: lookOf(gene),
+  name: m.st.GetGeneItemData(gene.base_id)?.name ?? '',
+  lv: `Lv.${gene.strg_rank}`,
+  rank: `变异等级: ${gene.strg_rank}`,
+});
+
+/** The genes that the player has put away. */
+export class GeneStorageUIView extends UIPanel<GeneStorageViewUI> {
+  static readonly _name = 'GeneStorageUIView';
+  static readonly ress = ['Scenes/Gene/GeneStorageView.scene', ...geneFiles];
+  override layerType = LayerType.PopUpUILayer;
+
+  /** Several can be ticked and taken out at once. */
+  private _isMultiState = false;
+  private readonly selected = new Set<Id>();
+  declare private sorting: GeneSorting;
+
+  override afterInit(): void {
+    this.ui = new GeneStorageViewUI();
+    const { popView, list_gene, btn_state, btn_decompose, btn_repository } = this.ui;
+    popUpOf(popView, () => this.onHide());
+    this.sorting = new GeneSorting(this.ui, () => this.draw());
+    cellsOf<Row>(list_gene, { draw: (cell, row) => this.drawRow(cell, row), tap: ({ id }) => this.onGene(id) });
+    EngineUtil.bindClickEvent(btn_state, () => this.switchMode(true));
+    EngineUtil.bindClickEvent(btn_repository, () => this.switchMode(false));
+    EngineUtil.bindClickEvent(btn_decompose, () => this.takeOut([...this.selected]));
+  }
+
+  override onUpdateUI(): void {
+    this.draw();
+  }
+
+  override afterHide(): void {
+    this.sorting.close();
+  }
+
+  private get maxNum(): number {
+    return m.st.generalCfg(CAPACITY) ?? 0;
+  }
+
+  private draw(): void {
+    this.selected.clear();
+    const { num, list_gene, none_tips, btn_state, btn_decompose, btn_repository } = this.ui;
+    num.text = `${m.gene_m.gene_repository_num()}/${this.maxNum}`;
+    this.sorting.draw();
+    const genes = m.gene_m.gene_repository(...this.sorting.choices);
+    list_gene.array = genes.map(rowOf);
+    none_tips.visible = genes.length === 0;
+    btn_state.visible = !this._isMultiState;
+    btn_decompose.visible = this._isMultiState;
+    btn_repository.visible = this._isMultiState;
+  }
+
+  private drawRow(cell: DisplayNode, { id }: Row): void {
+    drawInnerStars(cell);
+    showNode(cell, 'tickBg', this._isMultiState);
+    showNode(cell, 'tick', this.selected.has(id));
+  }
+
+  private switchMode(isMulti: boolean): void {
+    this._isMultiState = isMulti;
+    this.draw();
+  }
+
+  private onGene(id: Id): void {
+    if (this._isMultiState) {
+      if (toggleTick(this.selected, id, this.maxNum)) this.ui.list_gene.refresh();
+      return;
+    }
+    const gene = m.gene_m.oneGeneByUid(id, GeneLocation.storage);
+    if (gene) void openGene(gene, [['取出', () => this.takeOut([id], () => m.tip_m.hideDetail())]]);
+  }
+
+  private takeOut(ids: readonly Id[], done?: () => void): void {
+    m.gene_m.GenePullToBag(ids, () => {
+      this.draw();
+      done?.();
+    });
+  }
+}

@@ -1,0 +1,225 @@
+import { type DisplayNode, NodeEvent } from '#engine';
+import { LanguageId } from '../../config/LanguageId';
+import { formatText } from '../../config/placeholders';
+import { GameUtil } from '../../framework/game/GameUtil';
+import { FormatUtil } from '../../framework/util/FormatUtil';
+import type { Id, Pt_GeneMsg } from '../../proto';
+import { showNode } from '../../ui/children';
+import { EngineUtil } from '../../ui/EngineUtil';
+import { LayerType } from '../../ui/layers/LayerType';
+import { GeneStrongViewUI } from '../../ui/scenes/Gene/GeneStrongViewUI';
+import { RichTextUtil } from '../../ui/text/RichTextUtil';
+import { D2TweenEffectUtil } from '../../ui/tips/D2TweenEffectUtil';
+import { LabelType, UIPanel } from '../../ui/view/UIPanel';
+import { CheckBoxComp } from '../Common/CheckBoxComp';
+import { cellsOf } from '../Common/listCells';
+import { filledSlots } from './GeneStore';
+import { drawCost, drawStars, type GeneLook, geneFiles, lookOf, openGene, showGene } from './geneCells';
+import { GenePage } from './genePages';
+import { showRules } from './geneRules';
+import { HeldButton } from './HeldButton';
+import { showHeroes } from './heroStrip';
+import { costCell, previewStrong, skillLine, UpLimit } from './strongPreview';
+
+const FAST_MS = 200;
+/** Levels of one quick step. */
+const QUICK = 10;
+
+interface Cell extends GeneLook {
+  readonly gene: Pt_GeneMsg;
+  readonly pos: number;
+  readonly hasNews: boolean;
+}
+
+type Cost = ReturnType<typeof costCell>;
+
+/** An attribute now, and by how much the next level raises it. */
+interface GeneStrongUIAttrClass {
+  readonly nameStr: string;
+  readonly valueStr: string;
+  readonly upStr: string;
+}
+
+const gradeText = (level: number): string => formatText(m.st.getLanguage(LanguageId.COM_GRADE), level);
+const lackOfLevel = (level: string | number): string => formatText(m.st.getLanguage(LanguageId.COM_LACKLEVEL), level);
+const isTop = ({ strg_rank }: Pt_GeneMsg): boolean => strg_rank + 1 >= m.gene_m.maxGeneLv;
+
+/** Raises the level of genes with stars that a hero has absorbed. */
+export class GeneStrongUIView extends UIPanel<GeneStrongViewUI> {
+  static readonly _name = GenePage.strong;
+  static readonly ress = ['Scenes/Gene/GeneStrongView.scene', ...geneFiles];
+  override layerType = LayerType.UseCommonTabViewLayer;
+  override labelType = LabelType.Dynamic;
+
+  private roleUid: Id = 0;
+  private lastGeneIndex = -1;
+  private fastStrong = false;
+  private upLimit: UpLimit = UpLimit.none;
+  /** Between a press and its answer the costs stay as they are. */
+  private isUpdateMaterials = true;
+  declare private evolveButton: HeldButton;
+
+  override afterInit(): void {
+    this.ui = new GeneStrongViewUI();
+    const { list_gene, list_cost, gene_item, btn_strong, btn_rule, txt_skill } = this.ui;
+    RichTextUtil.setStyle(txt_skill, { width: 600, height: 74, align: 'left', leading: 4, fontSize: 24 });
+    cellsOf<Cell>(list_gene, {
+      draw: (cell, gene) => this.drawGene(cell, gene),
+      tap: (_, index) => this.selectGene(index),
+    });
+    cellsOf<Cost>(list_cost, { draw: drawCost, tap: ({ id, isItem }) => isItem && void GameUtil.openItemsTip(id) });
+    gene_item.on(NodeEvent.CLICK, this, () => this.cell && void openGene(this.cell.gene));
+    EngineUtil.bindClickEvent(btn_rule, () => showRules(LanguageId.GENE_RULE_DES_3));
+    this.evolveButton = new HeldButton(btn_strong, () => this.evolve(), FAST_MS);
+    if (this.fastMark) this.fastMark.checkCb = (isOn) => this.setFast(isOn);
+  }
+
+  override afterShow(): void {
+    this.roleUid = 0;
+    this.fastMark?.setCheckShow(false);
+    this.setFast(false);
+    m.bag_m.item_num_change.add(this.onBagChange, this);
+    void showHeroes(this.ui.hero_box, (hid) => this.selectHero(hid), m.gene_m.redot_gene_strong);
+  }
+
+  override afterHide(): void {
+    this.evolveButton.release();
+    this.roleUid = 0;
+    m.bag_m.item_num_change.remove(this.onBagChange, this);
+    this.ui.list_gene.scrollTo(0);
+  }
+
+  private get fastMark(): CheckBoxComp | undefined {
+    return this.ui.check_fast.getComponent(CheckBoxComp);
+  }
+
+  private get cell(): Cell | undefined {
+    return this.ui.list_gene.getItem(this.lastGeneIndex) as Cell | undefined;
+  }
+
+  // ── Heroes and their genes ──
+
+  private selectHero(hid: Id, keptIndex = -1): void {
+    this.lastGeneIndex = -1;
+    this.roleUid = hid;
+    const slots = filledSlots(m.gene_m.getRoleGene(hid)).filter(({ gene_item }) => gene_item.star_rank > 0);
+    const cells = slots.map(({ gene_item: gene, pos_id: pos }): Cell => {
+      return { ...lookOf(gene), gene, pos, hasNews: m.gene_m.redot_slot_strong(hid, gene.strg_rank) };
+    });
+    const { all_ui, none_tips, list_gene } = this.ui;
+    all_ui.visible = cells.length > 0;
+    none_tips.visible = cells.length === 0;
+    list_gene.array = cells;
+    this.isUpdateMaterials = true;
+    if (cells.length === 0) return;
+    const first = cells.findIndex(({ hasNews }) => hasNews);
+    this.selectGene(cells[keptIndex] ? keptIndex : Math.max(0, first));
+  }
+
+  private drawGene(cell: DisplayNode, gene: Cell): void {
+    drawStars(cell);
+    showNode(cell, 'dot', gene.hasNews);
+    showNode(cell, 'light', gene === this.cell);
+  }
+
+  private selectGene(index: number): void {
+    const { list_gene, gene_item } = this.ui;
+    this.lastGeneIndex = index;
+    list_gene.refresh();
+    const { cellWidth, width, scrollBar } = list_gene;
+    if (scrollBar) scrollBar.value = cellWidth * (index + 1) - (width - cellWidth) / 2;
+    const { cell } = this;
+    if (!cell) return;
+    showGene(gene_item, cell);
+    showNode(gene_item, 'dot', cell.hasNews);
+    this.drawNames(cell.gene);
+    this.ui.list_att.array = attributeRows(cell.gene);
+    this.drawCosts();
+  }
+
+  private drawNames(gene: Pt_GeneMsg): void {
+    const { box_name1, box_name2, box_name3, img_next, txt_name1, txt_name2, txt_name3 } = this.ui;
+    const name = m.st.GetGeneItemData(gene.base_id)?.name ?? '';
+    const hasNext = !isTop(gene);
+    for (const node of [box_name1, box_name2, img_next]) node.visible = hasNext;
+    box_name3.visible = !hasNext;
+    txt_name1.text = `${gradeText(gene.strg_rank)} ${name}`;
+    txt_name3.text = txt_name1.text;
+    txt_name2.text = `${gradeText(gene.strg_rank + 1)} ${name}`;
+  }
+
+  // ── Costs ──
+
+  private drawCosts(): void {
+    const { cell } = this;
+    if (!cell) return;
+    const { gene } = cell;
+    const heroLevel = m.role_m.getRoleById(this.roleUid)?.grade ?? 0;
+    const next = m.st.getGeneLvItem(gene.strg_rank + 1);
+    const preview = previewStrong(gene.strg_rank, this.fastStrong ? QUICK : 1, heroLevel);
+    const { counted, upLimit } = preview;
+    this.upLimit = upLimit;
+    const { txt_skill, strong_dot, txt_limit, btn_strong, list_cost, txt_max } = this.ui;
+    txt_skill.innerHTML = skillLine(gene, counted || 1);
+    strong_dot.visible = Boolean(next) && !upLimit && !preview.goldLimit;
+    txt_limit.visible = upLimit === UpLimit.heroLevel;
+    if (next) txt_limit.text = lackOfLevel(gradeText(next.hero_lv));
+    btn_strong.label = counted > 1 ? `进化${gradeText(counted)}` : '进化';
+    btn_strong.visible = Boolean(next);
+    txt_max.visible = !next;
+    const costs = preview.costs.map(costCell);
+    EngineUtil.resetListWidth(costs.length, list_cost);
+    list_cost.array = costs;
+  }
+
+  private setFast(isOn: boolean): void {
+    this.fastStrong = isOn;
+    if (this.roleUid) this.drawCosts();
+  }
+
+  private readonly onBagChange = ([itemIds]: readonly [readonly number[]]): void => {
+    const row = this.cell && m.st.getGeneLvItem(this.cell.gene.strg_rank);
+    if (this.isUpdateMaterials && row?.cost_item?.some(([id]) => itemIds.includes(id))) this.drawCosts();
+  };
+
+  // ── Evolving ──
+
+  private evolve(): void {
+    const { cell, roleUid, lastGeneIndex } = this;
+    if (!cell) return;
+    const { gene, pos } = cell;
+    if (this.upLimit === UpLimit.items) {
+      D2TweenEffectUtil.showTipsDownToUp(m.st.getLanguage(LanguageId.COM_LACKMATERIAL), 26);
+      const short = (this.ui.list_cost.array as readonly Cost[]).find(({ isItem, isEnough }) => isItem && !isEnough);
+      if (short) void GameUtil.openItemsTip(short.id);
+      return;
+    }
+    const next = m.st.getGeneLvItem(gene.strg_rank + 1);
+    if (!next) return;
+    if (this.upLimit === UpLimit.heroLevel) {
+      D2TweenEffectUtil.showTipsDownToUp(lackOfLevel(next.hero_lv), 26);
+      return;
+    }
+    this.isUpdateMaterials = false;
+    m.gene_m.GeneStrengProto(roleUid, gene.id, pos, this.fastStrong ? 2 : 1, () => {
+      // Another hero may have been chosen meanwhile.
+      if (!this.isShow() || roleUid !== this.roleUid) return;
+      this.selectHero(roleUid, lastGeneIndex);
+      this.evolveButton.again();
+    });
+  }
+}
+
+function attributeRows(gene: Pt_GeneMsg): GeneStrongUIAttrClass[] {
+  const now = m.st.getGeneLvItem(gene.strg_rank)?.attribute ?? [];
+  const next = m.st.getGeneLvItem(gene.strg_rank + 1)?.attribute;
+  if (!isTop(gene) && !next) return [];
+  return now.map(([id, value], place) => {
+    const row = m.st.getAttrDataById(id);
+    return {
+      nameStr: row?.display_name ?? '',
+      valueStr: `+${FormatUtil.returnValOfType(value, row?.display_rule) ?? value}`,
+      upStr: isTop(gene) ? 'Max)' : `${(next?.[place]?.[1] ?? value) - value})`,
+    };
+  });
+}

@@ -1,0 +1,74 @@
+import type { DisplayNode } from '#engine';
+import type { Id, Pt_GeneMsg } from '../../proto';
+import { showNode } from '../../ui/children';
+import { EngineUtil } from '../../ui/EngineUtil';
+import { LayerType } from '../../ui/layers/LayerType';
+import { SelGeneFuseViewUI } from '../../ui/scenes/Gene/SelGeneFuseViewUI';
+import { UIPanel } from '../../ui/view/UIPanel';
+import { cellsOf } from '../Common/listCells';
+import { popUpOf } from '../Common/popUpOf';
+import { drawInnerStars, type GeneLook, geneFiles, lookOf, toggleTick } from './geneCells';
+import { GenePage } from './genePages';
+
+interface Row {
+  readonly id: Id;
+  readonly gene: GeneLook;
+  readonly name: string;
+  readonly lv: string;
+}
+
+const rowOf = (gene: Pt_GeneMsg): Row => ({
+  id: gene.id,
+  gene: lookOf(gene),
+  name: m.st.GetGeneItemData(gene.base_id)?.name ?? '',
+  lv: `变异等级:${gene.strg_rank}`,
+});
+
+/** Lets the player choose which genes of other kinds a fuse takes. */
+export class SelGeneFuseUIView extends UIPanel<SelGeneFuseViewUI> {
+  static readonly _name = 'SelGeneFuseUIView';
+  static readonly ress = ['Scenes/Gene/SelGeneFuseView.scene', ...geneFiles];
+  override layerType = LayerType.PopUpUILayer;
+
+  /** In the order of the ticks. */
+  private readonly selected = new Set<Id>();
+  private maxNum = 0;
+
+  override afterInit(): void {
+    this.ui = new SelGeneFuseViewUI();
+    const { popView, list_gene, btn_sure } = this.ui;
+    popUpOf(popView, () => this.onHide());
+    cellsOf<Row>(list_gene, { draw: (cell, row) => this.drawRow(cell, row), tap: ({ id }) => this.toggle(id) });
+    EngineUtil.bindClickEvent(btn_sure, this.confirm, this);
+  }
+
+  override onUpdateUI([baseId, star]: readonly [baseId: number, star: number]): void {
+    const [starOfOthers = 0, count = 0] = m.st.getGeneFuseItem(star)?.cost_other_gene ?? [];
+    this.selected.clear();
+    this.maxNum = count;
+    const genes = count > 0 ? m.gene_m.findExcludeGene(baseId, starOfOthers) : [];
+    this.ui.list_gene.array = genes.map(rowOf);
+    this.ui.none_tips.visible = genes.length === 0;
+    this.count();
+  }
+
+  private drawRow(cell: DisplayNode, { id }: Row): void {
+    drawInnerStars(cell);
+    showNode(cell, 'tick', this.selected.has(id));
+  }
+
+  private toggle(id: Id): void {
+    if (!toggleTick(this.selected, id, this.maxNum)) return;
+    this.ui.list_gene.refresh();
+    this.count();
+  }
+
+  private count(): void {
+    this.ui.num.text = `${this.selected.size}/${this.maxNum}`;
+  }
+
+  private confirm(): void {
+    this.onHide();
+    m.uiMgr.updateUI(GenePage.merge, { selected: [...this.selected], canSelNum: this.ui.list_gene.array.length });
+  }
+}

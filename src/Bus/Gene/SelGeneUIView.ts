@@ -1,0 +1,126 @@
+import { type Button, type DisplayNode, Label } from '#engine';
+import { LanguageId } from '../../config/LanguageId';
+import type { Id, Pt_GeneMsg } from '../../proto';
+import { showNode } from '../../ui/children';
+import { EngineUtil } from '../../ui/EngineUtil';
+import { LayerType } from '../../ui/layers/LayerType';
+import { SelGeneViewUI } from '../../ui/scenes/Gene/SelGeneViewUI';
+import { UIPanel } from '../../ui/view/UIPanel';
+import { cellsOf } from '../Common/listCells';
+import { popUpOf } from '../Common/popUpOf';
+import { filledSlots, GeneLocation } from './GeneStore';
+import { drawInnerStars, ENOUGH, type GeneLook, geneFiles, limitText, lookOf, openGene, SHORT } from './geneCells';
+import { absorbLevel, hasGain, isGain, type SlotStore } from './slotOffers';
+import { showTabs, tabFiles } from './tabButtons';
+
+/** Row of `cfg_general`: where genes can be had. */
+const WAYS = 103;
+
+interface Row {
+  readonly source: Pt_GeneMsg;
+  readonly gene: GeneLook;
+  readonly name: string;
+  readonly job: string;
+  readonly dec: string;
+  readonly need: string;
+}
+
+function rowOf(gene: Pt_GeneMsg): Row {
+  const { name = '', dec = '' } = m.st.GetGeneItemData(gene.base_id) ?? {};
+  return {
+    source: gene,
+    gene: lookOf(gene),
+    name: `${gene.strg_rank}级${name}`,
+    job: gene.limit_id ? limitText(gene.limit_id) : '',
+    dec,
+    need: `吸收等级: ${absorbLevel(gene)}`,
+  };
+}
+
+type Kind = 'proprietary' | 'general';
+
+/** Offers what the bag has for a slot of a hero. */
+export class SelGeneUIView extends UIPanel<SelGeneViewUI> {
+  static readonly _name = 'SelGeneUIView';
+  static readonly ress = ['Scenes/Gene/SelGeneView.scene', ...geneFiles, ...tabFiles];
+  override layerType = LayerType.PopUpUILayer;
+
+  declare private store: SlotStore;
+  private genes: Readonly<Record<Kind, readonly Pt_GeneMsg[]>> = { proprietary: [], general: [] };
+  declare private tabs: Readonly<Record<Kind, Button>>;
+
+  override afterInit(): void {
+    this.ui = new SelGeneViewUI();
+    const { popView, btn_proprietary, btn_general, list_gene, list_access, txt_access } = this.ui;
+    popUpOf(popView, () => this.onHide());
+    this.tabs = { proprietary: btn_proprietary, general: btn_general };
+    EngineUtil.bindClickEvent(btn_proprietary, () => this.openTab('proprietary'));
+    EngineUtil.bindClickEvent(btn_general, () => this.openTab('general'));
+    cellsOf<Row>(list_gene, {
+      draw: (cell, { source }) => this.drawRow(cell, source),
+      tap: ({ source }) => this.offer(source),
+    });
+    txt_access.text = m.st.getLanguage(LanguageId.GENE_ACCESS);
+    cellsOf<{ id: number }>(list_access, { tap: ({ id }) => void this.goTo(id) });
+  }
+
+  override onUpdateUI([pos, hid]: readonly [pos: number, hid?: Id]): void {
+    const record = m.gene_m.getRoleGene(hid);
+    if (!hid || !record) return;
+    const { hero_id } = record;
+    const others = filledSlots(record).filter(({ pos_id }) => pos_id !== pos);
+    const kinds = others.map(({ gene_item }) => gene_item.base_id);
+    this.store = {
+      hid,
+      pos,
+      heroGrade: m.role_m.getRoleById(hid)?.grade ?? 0,
+      posGene: record.hero_genes_info.find(({ pos_id }) => pos_id === pos)?.gene_item,
+      profession_num: others.filter(({ gene_item }) => gene_item.limit_id === hero_id).length,
+    };
+    const genesOf = (classId: number) => m.gene_m.allGeneByProfession(classId, GeneLocation.bag, kinds);
+    this.genes = { proprietary: genesOf(hero_id), general: genesOf(0) };
+    const hasOwn = hasGain(this.genes.proprietary.slice(0, 1), this.store);
+    const hasGeneral = hasGain(this.genes.general, this.store);
+    showNode(this.tabs.proprietary, 'dot', hasOwn);
+    showNode(this.tabs.general, 'dot', hasGeneral);
+    this.openTab(hasOwn || !hasGeneral ? 'proprietary' : 'general');
+  }
+
+  private openTab(kind: Kind): void {
+    const { list_gene, box_access, list_access } = this.ui;
+    showTabs(Object.values(this.tabs), this.tabs[kind]);
+    const rows = this.genes[kind].map(rowOf);
+    list_gene.array = rows;
+    list_gene.scrollTo(0);
+    box_access.visible = rows.length === 0;
+    if (rows.length > 0) return;
+    const [ways] = m.st.generalCfgItem(WAYS)?.value2 ?? [];
+    list_access.array = (Array.isArray(ways) ? ways : []).flatMap((id) => m.st.getUIViewItem(id) ?? []);
+  }
+
+  private drawRow(cell: DisplayNode, gene: Pt_GeneMsg): void {
+    const isReached = this.store.heroGrade >= absorbLevel(gene);
+    drawInnerStars(cell);
+    showNode(cell, 'dot', isReached && isGain(gene, this.store));
+    const need = cell.getChildByName('need');
+    if (need instanceof Label) need.color = isReached ? ENOUGH : SHORT;
+  }
+
+  private offer(gene: Pt_GeneMsg): void {
+    const { hid, pos } = this.store;
+    const absorb = (): void => {
+      m.gene_m.GeneWearProto(hid, gene.id, pos);
+      m.tip_m.hideDetail();
+    };
+    this.onHide();
+    void openGene(gene, [['吸收', absorb]]);
+  }
+
+  /** Leaves the genes for the place where more of them can be had. */
+  private async goTo(viewId: number): Promise<void> {
+    await m.main_m?.openViewById(viewId, () => {
+      this.onHide();
+      m.common_tab.hideETabView();
+    });
+  }
+}

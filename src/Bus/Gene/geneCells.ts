@@ -1,0 +1,91 @@
+import { type DisplayNode, Label } from '#engine';
+import { rareFrameSrc } from '../../config/quality';
+import { ResConfig } from '../../config/ResConfig';
+import type { Pair } from '../../config/rows/Row';
+import type { Id, Pt_GeneMsg } from '../../proto';
+import { showRefusal } from '../../ui/tips/refusals';
+import { geneFrame, showStars } from '../Common/geneLook';
+import type { DetailButton } from '../Tip/detailTypes';
+
+const { gene, headicon, common1, common2, frame } = ResConfig.engineUIRes.atlas;
+/** What the screens of the genes are drawn with. */
+export const geneFiles = [gene, headicon, common1, common2, frame, 'res/atlas/uiRes/popup.atlas'];
+
+export const ENOUGH = '#62E643';
+export const SHORT = '#E63232';
+
+/** What fills the cell of a gene. */
+export interface GeneLook {
+  readonly frame: string;
+  readonly skin: string;
+  readonly stars: number;
+}
+
+type Gene = Pick<Pt_GeneMsg, 'base_id' | 'star_rank' | 'strg_rank'>;
+
+export const lookOf = ({ base_id, star_rank, strg_rank }: Gene): GeneLook => ({
+  frame: geneFrame(strg_rank),
+  skin: m.st.GetGeneItemData(base_id)?.icon ?? '',
+  stars: star_rank,
+});
+
+/** Its record is there already: a cell can't draw stars by itself. */
+export const drawStars = (cell: DisplayNode | null): void => showStars(cell?.getChildByName('stars'));
+
+/** For lists whose cells hold the gene as their child "gene". */
+export const drawInnerStars = (cell: DisplayNode): void => drawStars(cell.getChildByName('gene'));
+
+export function showGene(cell: DisplayNode, look: GeneLook): void {
+  cell.dataSource = look;
+  drawStars(cell);
+}
+
+/** Tells all about a gene; the buttons say what can be done with it. */
+export async function openGene(
+  { base_id, star_rank, strg_rank }: Gene,
+  buttons: readonly DetailButton[] = [],
+): Promise<void> {
+  const panel = await (await m.tip_m.showDetail()).gene([base_id, star_rank, strg_rank]);
+  if (buttons.length > 0) panel?.comp_BtnArray(buttons);
+}
+
+/** "限定职业:战士" */
+export const limitText = (classId: number): string => `限定职业:${classId ? m.st.GetHeroData(classId)?.name : '通用'}`;
+
+/** Ticks a gene or takes its tick away. Answers whether anything changed. */
+export function toggleTick(selected: Set<Id>, id: Id, most: number): boolean {
+  if (selected.delete(id)) return true;
+  if (selected.size >= most) {
+    showRefusal('数量已达到上限');
+    return false;
+  }
+  selected.add(id);
+  return true;
+}
+
+/** An item or a currency that something costs. */
+export interface CostCell {
+  readonly id: number;
+  readonly frame: string;
+  readonly icon: string;
+  readonly num: string;
+  readonly isEnough: boolean;
+}
+
+/** With what the player has of it. */
+export function itemCost([id, needed]: Pair): CostCell {
+  const row = m.st.GetItemData(id);
+  const held = m.bag_m.getBagNumByItemId(id);
+  return {
+    id,
+    frame: rareFrameSrc[row?.rare || 1]!,
+    icon: row?.src ?? '',
+    num: `${held}/${needed}`,
+    isEnough: held >= needed,
+  };
+}
+
+export function drawCost(cell: DisplayNode | null, { isEnough }: Pick<CostCell, 'isEnough'>): void {
+  const num = cell?.getChildByName('num');
+  if (num instanceof Label) num.color = isEnough ? ENOUGH : SHORT;
+}

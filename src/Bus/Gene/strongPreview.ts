@@ -1,0 +1,105 @@
+import { rareFrameSrc } from '../../config/quality';
+import type { Pair } from '../../config/rows/Row';
+import type { Pt_GeneMsg } from '../../proto';
+import { RichTextUtil } from '../../ui/text/RichTextUtil';
+import { type CostCell, ENOUGH, itemCost } from './geneCells';
+
+/** `type` of the items that are currencies. */
+const CURRENCY = 13;
+const ARROW = "<img src='uiRes/headicon/ty_arrow_up.png' width='22' height='22'></img>";
+const TEXT_SIZE = 24;
+const STORY = '#D6E6FD';
+const DAMAGE = '#FC9A30';
+
+/** Why the next level can't be reached. */
+export const UpLimit = { none: 0, items: 1, heroLevel: 2 } as const;
+export type UpLimit = (typeof UpLimit)[keyof typeof UpLimit];
+
+export interface StrongPreview {
+  /** Levels that the player can pay for. */
+  readonly counted: number;
+  readonly costs: readonly Pair[];
+  readonly upLimit: UpLimit;
+  /** The money ends before the levels do. The server decides then. */
+  readonly goldLimit: boolean;
+}
+
+type Totals = ReadonlyMap<number, number>;
+
+function add(totals: Totals, costs: readonly Pair[]): Totals {
+  const sums = new Map(totals);
+  for (const [id, count] of costs) sums.set(id, (sums.get(id) ?? 0) + count);
+  return sums;
+}
+
+/** So many levels further, as far as the hero and the bag let the gene go. */
+export function previewStrong(level: number, steps: number, heroLevel: number): StrongPreview {
+  let paid: Totals = new Map();
+  const result = (counted: number, costs: Totals, upLimit: UpLimit, goldLimit = false): StrongPreview => ({
+    ...{ counted, upLimit, goldLimit },
+    costs: [...costs].sort(([a], [b]) => a - b),
+  });
+  for (let counted = 0; counted < steps; counted++) {
+    const row = m.st.getGeneLvItem(level + counted + 1);
+    if (!row) return result(counted, paid, UpLimit.none);
+    const { cost_item = [], cost_gold = [], hero_lv } = row;
+    const totals = add(paid, [...cost_item, ...cost_gold]);
+    const isShort = (costs: readonly Pair[], held: (id: number) => number): boolean =>
+      costs.some(([id]) => held(id) < totals.get(id)!);
+    const upLimit =
+      hero_lv > heroLevel
+        ? UpLimit.heroLevel
+        : isShort(cost_item, m.bag_m.getBagNumByItemId)
+          ? UpLimit.items
+          : UpLimit.none;
+    // What can't be reached only counts when it is the very next level.
+    if (upLimit) return counted > 0 ? result(counted, paid, UpLimit.none) : result(0, totals, upLimit);
+    if (isShort(cost_gold, (id) => m.YMain.getCoinById(id) ?? 0)) return result(counted, totals, UpLimit.none, true);
+    paid = totals;
+  }
+  return result(steps, paid, UpLimit.none);
+}
+
+/** An item with its count in the bag, or a currency. */
+export function costCell([id, total]: Pair): CostCell & { readonly isItem: boolean } {
+  if (m.st.GetItemData(id)?.type !== CURRENCY) return { ...itemCost([id, total]), isItem: true };
+  return {
+    id,
+    frame: rareFrameSrc[1]!,
+    icon: m.st.table.cfg_currency?.row(id)?.src ?? '',
+    num: String(total),
+    isEnough: (m.YMain.getCoinById(id) ?? 0) >= total,
+    isItem: false,
+  };
+}
+
+/** What the gene is, and the damage that its levels add; `levels` are those to come. */
+export function skillLine({ base_id, strg_rank }: Pt_GeneMsg, levels: number): string {
+  const gene = m.st.GetGeneItemData(base_id);
+  if (!gene) return '';
+  const [start, perLevel] = damageOf(gene);
+  const span = (text: string | number, color: string, breaks = false): string =>
+    RichTextUtil.HtmlDivFont(text, color, breaks, TEXT_SIZE);
+  return [
+    span(gene.dec ?? '', STORY, true),
+    span(`额外附加${start + perLevel * strg_rank}`, DAMAGE),
+    span('(', ENOUGH),
+    ARROW,
+    span(`${perLevel * levels})`, ENOUGH),
+    span('点伤害', DAMAGE),
+  ].join('');
+}
+
+/** Added at level 0, and by each further one. */
+function damageOf({ id, addskill_type, add_type1, add_type2 }: Tables['cfg_gene']): readonly [number, number] {
+  if (addskill_type === 1) {
+    const [skillId] = m.st.GetGeneSkill(id) ?? [];
+    const skill = skillId ? m.st.getSkillItem(skillId) : undefined;
+    return [skill ? Number(skill.hurt1_true) || 0 : 1, Number(add_type1) || 0];
+  }
+  if (addskill_type === 2 && Array.isArray(add_type2)) {
+    const [start, perLevel] = add_type2 as readonly Pair[];
+    return [start?.[1] ?? 0, perLevel?.[1] ?? 0];
+  }
+  return [0, 0];
+}
