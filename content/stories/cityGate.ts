@@ -24,12 +24,12 @@ export const tracks = {
   gate_hounds: cameraTrack(
     1.8,
     [
-      [road + 1.8, 2.2, 4.6],
+      [road + 1.7, 2.1, 3],
       [road, 0.9, 14],
     ],
     [
-      [road + 1.3, 1.9, 5.4],
-      [road, 0.8, 15],
+      [road + 1.1, 2.3, 3.8],
+      [road, 0.9, 15],
     ],
   ),
 };
@@ -47,8 +47,8 @@ export const cityGate = graph(
     figure(hounds[1], [road + 2.4, 0.03, 23], 180),
     [
       fly('gate_hounds'),
-      walk(hounds[0], [road - 1.4, 0.03, 14.5], 5, 180),
-      walk(hounds[1], [road + 1.6, 0.03, 15], 5, 180),
+      walk(hounds[0], [road - 1.5, 0.03, 15], 5, 180),
+      walk(hounds[1], [road + 1.4, 0.03, 16], 5, 180),
     ],
     [wait(0.7), ...hounds.map((id) => act(id, 'skill')), node(StoryNodeID.VIBRATE, { strength: 0.2, lastTime: 0.5 })],
     [

@@ -30,7 +30,7 @@ beforeEach(() => {
   const netMgr = { getNet: () => ({ isConnected: true }) };
   Object.assign(m, { ecsCtrl: world, role_m, netMgr, next: { begins }, YMain: { createPlayer } });
   m.story_m = new StoryManage();
-  vi.spyOn(maskWords, 'inputCheckMaskWord').mockImplementation((name, _tip, done) => done(name !== '坏人'));
+  vi.spyOn(maskWords, 'inputCheckMaskWord').mockImplementation((name, _tip, done) => done?.(name !== '坏人'));
 });
 afterEach(() => {
   timer.resume();
@@ -39,7 +39,7 @@ afterEach(() => {
 
 /** The node, once it shows. */
 async function play<Type extends StoryNodeID>(type: Type, props: StoryProps[Type], child = [next]): Promise<void> {
-  m.story_m.parseData({ type, props, child } as StoryNode<Type>);
+  m.story_m.parseData({ type, props, child } as StoryNode);
   await vi.advanceTimersByTimeAsync(0);
 }
 const ui = () => m.uiMgr.getUI(StoryUI)!.ui;

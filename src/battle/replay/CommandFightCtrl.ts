@@ -124,8 +124,13 @@ export class CommandFightCtrl {
     this.placeEnemies(enemies, places);
     this.placeTeam(places);
     this.lookAtFight();
-    // A story begins without them.
-    if (!storyId) this.showTeams();
+    if (storyId) {
+      // A story begins without them and their bars.
+      m.ecsCtrl.hideSelfTeam();
+      m.ecsCtrl.hideEnemys();
+    } else {
+      this.showTeams();
+    }
     return true;
   }
 
