@@ -10,9 +10,6 @@ declare global {
   interface Modules {
     /** The title that the player wears. */
     epithet?: { readonly wear?: { readonly displayid: number } | null; displayRedDot?(): boolean };
-    reagent?: { displayRedDot(): boolean; hidePanel(): void; send_UseReagent?(reagentId: number): unknown };
-    /** Strengthens the places where equipment is worn. */
-    forge?: { showPanel(): unknown };
     mecha?: {
       showMechaDot?(): boolean;
       showMechaMainView?(hid: Id): unknown;
@@ -42,6 +39,7 @@ declare global {
     /** The player's military rank. */
     military?: {
       readonly cache: { readonly rank: number; readonly task?: Pt_TaskItem | null; readonly taskProgressNum?: number };
+      readonly rankChange?: Signal<[]>;
       updateTaskStatus?(task: Pt_TaskItem): void;
       updateTaskProgress?(record: Pt_task_doing): void;
       showMilitaryView?(): unknown;
@@ -57,7 +55,17 @@ declare global {
       /** How many fights in one the player has chosen for a kind of copy, 0 for none. */
       getTimesChallengeStatus?(copyType: number): number;
     };
-    compose_m?: { showComposeUIViewByBagBtn(item: Tables['cfg_item']): unknown };
+    compose_m?: {
+      /** Opens the recipe that makes something of the item. */
+      showComposeUIViewByBagBtn(item: Tables['cfg_item']): unknown;
+      /** `kind`: 380601 equipment, 380602 wings, 380603 items. */
+      showComposeUIView?(category?: number, entry?: number, kind?: number): unknown;
+      readonly hasItemCompose?: boolean;
+    };
+    composeForge_m?: {
+      readonly hasWeaponItemComposeForge: boolean;
+      readonly hasJeweleryItemComposeForge: boolean;
+    };
     /** The wishing well, with a storage of its own. */
     pray_m?: {
       showGetTip(gains: readonly Pt_GoodsMsg[]): unknown;

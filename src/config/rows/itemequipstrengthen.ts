@@ -13,7 +13,7 @@ export type ItemequipstrengthenRow = Row<
     id: number;
     lv: number;
     type?: number;
-    parts: number;
+    parts: readonly number[];
     attribute: readonly Pair[];
     addition?: readonly Pair[];
     item?: readonly Pair[];

@@ -1,0 +1,214 @@
+import { TopCoinType } from '../../config/currency';
+import { LanguageId } from '../../config/LanguageId';
+import { Injectable, moduleInjector } from '../../framework/app/inject';
+import { Module } from '../../framework/app/Module';
+import { FUNC_OPEN_EVENT_KEY } from '../../framework/events/playerEvents';
+import { ask, isFine } from '../../framework/network/answers';
+import type { Id, Replies } from '../../proto';
+import type { RoleRecord } from '../Role/RoleRecord';
+import { ForgeView, TAB_FORGE_NAME } from './ForgeConst';
+import { isStrongPart, StrongParts, strongRow } from './StrongParts';
+
+declare global {
+  interface Modules {
+    forge: EquipStrongModule;
+  }
+}
+
+/** Function of the page. */
+const STRONG_VIEW = 392001;
+/** Where what strengthening needs can be had. */
+const WAYS = [390905, 390902, 392701];
+
+type Hero = Pick<RoleRecord, 'h_id' | 'grade'>;
+type ForgeInfo = Replies[10060007];
+export type StrongReply = Replies[10060008];
+
+/** What can be strengthened of a hero now. */
+export interface SlotState {
+  readonly redDot: boolean;
+  /** By part, for those that hold a piece. */
+  readonly redState: ReadonlyMap<number, boolean>;
+}
+
+/** Strengthens the places where heroes wear equipment. A place keeps its level when its piece changes. */
+@Injectable(moduleInjector)
+export class EquipStrongModule extends Module {
+  static override readonly _name = 'forge';
+
+  readonly mAllRoleForgeInfo = new Map<Id, ForgeInfo>();
+  readonly mRoleSelectSlot = new Map<Id, SlotState>();
+  /** The materials that heroes could use at their level. */
+  readonly forgeMaterialIds = new Set<number>();
+  mDisplayRedDot = false;
+  /** Requests are about this hero. */
+  private _roleUid: Id = 0;
+  private isStarted = false;
+  private readonly slots = new StrongParts();
+
+  readonly parts: readonly number[] = this.slots.parts;
+  readonly parts2StartTypeDic: ReadonlyMap<number, number> = this.slots.parts2StartTypeDic;
+
+  override afterStart(): void {
+    m.gEventMgr.on(FUNC_OPEN_EVENT_KEY, this.onActivate, this);
+  }
+
+  onActivate({ view_id }: { readonly view_id: number }): void {
+    if (view_id !== STRONG_VIEW) return;
+    m.gEventMgr.off(FUNC_OPEN_EVENT_KEY, this.onActivate, this);
+    this.slots.partsToType();
+    const title = m.st.getLanguage(LanguageId.EQU_TITLE_STRONG);
+    m.common_tab.registETabBtn({
+      type: TAB_FORGE_NAME,
+      uiKey: ForgeView.main,
+      showName: title,
+      viewTitle: title,
+      icon: 'uiRes/main-view/icon_sys_zhuangbeiqianghua.png',
+      coinTypes: [TopCoinType.gold_coin, TopCoinType.diamond],
+      viewId: STRONG_VIEW,
+      isShowDot: (show) => show(this.displayRedDot()),
+      onSelect: () => m.uiMgr.showUI(ForgeView.main),
+      onUnSelect: this.hidePanel,
+      onClickBackBtn: this.hidePanel,
+    });
+    void this.initModule();
+  }
+
+  /** Asks for all heroes, one after the other, and follows what changes from then on. */
+  async initModule(): Promise<void> {
+    if (this.isStarted) return;
+    this.isStarted = true;
+    for (let index = 0; index < m.role_m.getRolesNum(); index++) {
+      const hero = m.role_m.getRoleByIndex(index);
+      if (hero) await this.send_EquipList(hero.h_id, (info) => this.isHadFrogeSlot(hero, info));
+    }
+    m.equip_m.equip_change.add(this.onEquipChange, this);
+    m.role_m.onRoleUpGrade.add(this.onRoleUpGrade, this);
+    m.bag_m.item_num_change.add(this.onBagChange, this);
+    this.isShowRedDot();
+  }
+
+  readonly showPanel = () => m.common_tab.showETabViewByType(TAB_FORGE_NAME, ForgeView.main);
+  readonly hidePanel = (): void => m.uiMgr.hideUI(ForgeView.main);
+
+  // ── Heroes ──
+
+  /** Makes the hero the one that requests are about. */
+  readonly oneRoleForgeInfo = (hid: Id): ForgeInfo | undefined => {
+    this._roleUid = hid;
+    return this.mAllRoleForgeInfo.get(hid);
+  };
+
+  readonly roleSelectSlot = (hid: Id = this._roleUid): SlotState | undefined => this.mRoleSelectSlot.get(hid);
+
+  /** Of one hero, or whether there is news at all. */
+  readonly displayRedDot = (hid?: Id): boolean =>
+    hid === undefined ? this.mDisplayRedDot : (this.mRoleSelectSlot.get(hid)?.redDot ?? false);
+
+  /** The level of the place for a piece of equipment: a row of `cfg_itemequipstrengthen`, -1 for none. */
+  readonly getStrongId = (hid: Id, equip: Tables['cfg_itemequip'] | undefined): number => {
+    const info = this.mAllRoleForgeInfo.get(hid);
+    return info && equip ? this.strongIdOf(info, equip.parts) : -1;
+  };
+
+  private strongIdOf(info: ForgeInfo, part: number): number {
+    const own = info.pos_strong.find(({ pos }) => pos === part)?.strong_id;
+    return own ?? this.parts2StartTypeDic.get(part) ?? -1;
+  }
+
+  // ── Red dots ──
+
+  readonly soltIsCanForge = (heroLevel: number, strongId: number): boolean => {
+    const row = strongRow(strongId);
+    const [cost] = row?.item ?? [];
+    if (!row || !cost || heroLevel < (row.level_limit ?? 0)) return false;
+    this.forgeMaterialIds.add(cost[0]);
+    return m.bag_m.getBagNumByItemId(cost[0]) >= cost[1];
+  };
+
+  /** Finds out what can be strengthened of a hero. */
+  readonly isHadFrogeSlot = ({ h_id, grade }: Hero, info: ForgeInfo): void => {
+    const redState = new Map<number, boolean>();
+    for (const { item_id } of info.equip_list) {
+      const part = m.st.getEquipItem(item_id)?.parts;
+      if (part && isStrongPart(part)) redState.set(part, this.soltIsCanForge(grade, this.strongIdOf(info, part)));
+    }
+    this.mRoleSelectSlot.set(h_id, { redDot: [...redState.values()].includes(true), redState });
+  };
+
+  readonly isShowRedDot = (): void => {
+    this.mDisplayRedDot = [...this.mRoleSelectSlot.values()].some(({ redDot }) => redDot);
+    m.forge_m.updateRelateRedDot();
+  };
+
+  // ── Requests ──
+
+  /** Strengthens a part of the current hero. Without an answer's fields it has failed, and the player knows why. */
+  readonly send_StrongSlot = async (pos: number, done: (reply?: StrongReply) => void): Promise<void> => {
+    const reply = await ask(10060008, { hid: this._roleUid, pos });
+    if (!isFine(reply)) {
+      m.netMgr.copy(null, reply);
+      void m.common_popUp_m.showCommonGetWay(WAYS);
+      done();
+      return;
+    }
+    const { hid, strong_id } = reply;
+    const info = this.oneRoleForgeInfo(hid);
+    if (info) {
+      const slot = info.pos_strong.find((one) => one.pos === reply.pos);
+      if (slot) slot.strong_id = strong_id;
+      else info.pos_strong = [...info.pos_strong, { pos: reply.pos, strong_id }];
+      m.role_m.setRoleSlotForgeLevel(hid, reply.pos, strong_id);
+      const hero = m.role_m.getRoleById(hid);
+      if (hero) this.isHadFrogeSlot(hero, info);
+      this.isShowRedDot();
+    }
+    done(reply);
+  };
+
+  readonly send_EquipList = async (hid: Id, onLoaded: (info: ForgeInfo) => void): Promise<void> => {
+    const reply = await ask(10060007, { hid });
+    if (!isFine(reply)) return;
+    reply.equip_list = reply.equip_list.filter(({ pos }) => isStrongPart(pos));
+    this.mAllRoleForgeInfo.set(hid, reply);
+    onLoaded(reply);
+  };
+
+  // ── Changes ──
+
+  private onEquipChange(hid: Id | undefined): void {
+    const hero = hid && m.role_m.getRoleById(hid);
+    if (!hero) return;
+    const evaluate = (info: ForgeInfo): void => {
+      this.isHadFrogeSlot(hero, info);
+      this.isShowRedDot();
+    };
+    const info = this.mAllRoleForgeInfo.get(hid);
+    if (!info) {
+      void this.send_EquipList(hid, evaluate);
+      return;
+    }
+    if (hero.equips) {
+      const worn = hero.equips.filter(({ pos }) => isStrongPart(pos));
+      info.equip_list = worn.map(({ item_id, pos }) => ({ item_id, pos }));
+    }
+    evaluate(info);
+  }
+
+  private onRoleUpGrade(hid: Id): void {
+    const info = this.mAllRoleForgeInfo.get(hid);
+    const hero = m.role_m.getRoleById(hid);
+    if (!info || !hero) return;
+    this.isHadFrogeSlot(hero, info);
+    this.isShowRedDot();
+  }
+
+  private onBagChange([itemIds]: readonly [readonly number[]]): void {
+    if (!itemIds.some((id) => this.forgeMaterialIds.has(id))) return;
+    for (const [hid, info] of this.mAllRoleForgeInfo) {
+      const hero = m.role_m.getRoleById(hid);
+      if (hero) this.isHadFrogeSlot(hero, info);
+    }
+    this.isShowRedDot();
+  }
+}

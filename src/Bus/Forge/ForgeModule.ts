@@ -1,0 +1,53 @@
+import { Injectable, moduleInjector } from '../../framework/app/inject';
+import { Module } from '../../framework/app/Module';
+import type { Id, Replies } from '../../proto';
+import { FORGE_BUTTON, ForgePopupType, ForgeView, TAB_FORGE_NAME } from './ForgeConst';
+
+declare global {
+  interface Modules {
+    forge_m: ForgeModule;
+  }
+}
+
+/** The window of forging as the main screen sees it. Its pages add themselves when their functions open. */
+@Injectable(moduleInjector)
+export class ForgeModule extends Module {
+  static override readonly _name = 'forge_m';
+
+  popupType: ForgePopupType = ForgePopupType.add;
+  /** The hero on the page of strengthening. */
+  curHid: Id = 0;
+  /** The part that is chosen there. */
+  pos = 0;
+
+  readonly showEquipStrongUIView = () => m.common_tab.showETabViewByType(TAB_FORGE_NAME, ForgeView.main);
+  readonly showModule = this.showEquipStrongUIView;
+
+  /** Whether the button of the main screen has a red dot. */
+  readonly getActiveNum = (): 0 | 1 => {
+    const { forge, composeForge_m } = m;
+    const hasNews =
+      forge.displayRedDot() || composeForge_m?.hasWeaponItemComposeForge || composeForge_m?.hasJeweleryItemComposeForge;
+    return hasNews ? 1 : 0;
+  };
+
+  readonly updateRelateRedDot = (): void => {
+    m.main_m?.updateBtnById(FORGE_BUTTON);
+    m.common_tab.refreshRoleList();
+    m.common_tab.refreshETabViewBtns();
+    if (m.uiMgr.isShowing(ForgeView.main)) m.uiMgr.updateUI(ForgeView.main);
+  };
+
+  /** All that strengthening adds to the hero on the page. */
+  readonly showForAddPopView = (): void => {
+    this.popupType = ForgePopupType.add;
+    if (m.uiMgr.isShowing(ForgeView.popup)) m.uiMgr.updateUI(ForgeView.popup, null);
+    else void m.uiMgr.showUI(ForgeView.popup);
+  };
+
+  /** What the level that was just reached adds. */
+  readonly showForActivePopView = (reply: Replies[10060008]) => {
+    this.popupType = ForgePopupType.active;
+    return m.uiMgr.showAndUpdateUI(ForgeView.popup, reply);
+  };
+}

@@ -1,0 +1,132 @@
+import { ViewIdConst } from '../../config/viewIds';
+import { Injectable, moduleInjector } from '../../framework/app/inject';
+import { Module } from '../../framework/app/Module';
+import { FUNC_OPEN_EVENT_KEY } from '../../framework/events/playerEvents';
+import { ask, isFine } from '../../framework/network/answers';
+import { TabViewType } from '../../ui/tab/tabTypes';
+import { usesAt } from './useLimits';
+
+declare global {
+  interface Modules {
+    reagent: ReagentModule;
+  }
+}
+
+const PAGE = 'reagentmain';
+const REAGENT_BUTTON = 404;
+
+/** What has become of a use: the new count, or why there is none. */
+export type UseResult =
+  | { readonly reagent_id: number; readonly reagent_used_num: number }
+  | { readonly res: number; readonly reagent_id?: undefined };
+
+/** Reagents make all heroes stronger. The military rank says how many of each may be used. */
+@Injectable(moduleInjector)
+export class ReagentModule extends Module {
+  static override readonly _name = 'reagent';
+
+  /** Reagent → how many were used. */
+  usedReagents: ReadonlyMap<number, number> = new Map();
+  readonly redDots = new Map<number, boolean>();
+  /** The reagent that the page begins with; 0 for none. */
+  defaultId = 0;
+  private isRedDotShown = false;
+  private maxRoleRank = 0;
+
+  override afterStart(): void {
+    m.gEventMgr.on(FUNC_OPEN_EVENT_KEY, this.onActivate, this);
+  }
+
+  onActivate({ view_id }: { readonly view_id: number }): void {
+    if (view_id !== ViewIdConst.UI_REAGENT) return;
+    m.gEventMgr.off(FUNC_OPEN_EVENT_KEY, this.onActivate, this);
+    this.initMoudule();
+  }
+
+  initMoudule(): void {
+    m.bag_m.item_num_change.add(this.onBagChange, this);
+    m.military?.rankChange?.add(this.onRankChange, this);
+    void this.send_ReagentInfo();
+  }
+
+  readonly showPanel = (reagentId = 0) => {
+    this.defaultId = reagentId;
+    return m.common_tab.showETabViewByType(TabViewType.Equip, PAGE);
+  };
+  readonly hidePanel = (): void => {
+    this.defaultId = 0;
+    m.uiMgr.hideUI(PAGE);
+  };
+
+  readonly oneReagentUsedNum = (reagentId: number): number => this.usedReagents.get(reagentId) ?? 0;
+
+  // ── Red dots ──
+
+  readonly displayRedDot = (): boolean => this.isRedDotShown;
+  readonly oneRedDot = (reagentId: number): boolean => this.redDots.get(reagentId) ?? false;
+
+  readonly isShowRedDot = (): void => {
+    this.isRedDotShown = [...this.redDots.values()].includes(true);
+    m.main_m?.updateBtnById(REAGENT_BUTTON);
+    m.common_tab.refreshETabViewBtns();
+    if (m.uiMgr.isShowing(PAGE)) m.uiMgr.updateUI(PAGE);
+  };
+
+  readonly oneReagentRedDot = ({ id, up_limit }: Tables['cfg_reagent']): void => {
+    const isLeft = usesAt(up_limit).limit > this.oneReagentUsedNum(id);
+    this.redDots.set(id, isLeft && m.bag_m.getBagNumByItemId(id) > 0);
+  };
+
+  private findRedDots(): void {
+    for (const row of m.st.table.cfg_reagent?.rows.values() ?? []) this.oneReagentRedDot(row);
+  }
+
+  // ── Requests ──
+
+  readonly send_ReagentInfo = async (): Promise<void> => {
+    const reply = await ask(10280001, { id: 0 });
+    if (!isFine(reply)) {
+      m.netMgr.copy(null, reply);
+      return;
+    }
+    this.usedReagents = new Map(
+      reply.reagent_msg.map(({ reagent_id, reagent_used_num }) => [reagent_id, reagent_used_num]),
+    );
+    this.findRedDots();
+    this.isShowRedDot();
+  };
+
+  readonly send_UseReagent = async (reagentId: number, done?: (result: UseResult) => void): Promise<void> => {
+    const reply = await ask(10280002, { reagent_id: reagentId });
+    if (!isFine(reply)) {
+      m.netMgr.copy(null, reply);
+      done?.({ res: reply.res.result });
+      return;
+    }
+    const { reagent_id } = reply;
+    const reagent_used_num = this.oneReagentUsedNum(reagent_id) + 1;
+    this.usedReagents = new Map(this.usedReagents).set(reagent_id, reagent_used_num);
+    this.findRedDots();
+    // The bag has changed before the answer came, so it was looked at with the old count.
+    this.isShowRedDot();
+    done?.({ reagent_id, reagent_used_num });
+  };
+
+  // ── Changes ──
+
+  private onBagChange([itemIds]: readonly [readonly number[]]): void {
+    for (const id of itemIds) {
+      const row = m.st.table.cfg_reagent?.row(id);
+      if (row) this.oneReagentRedDot(row);
+    }
+    this.isShowRedDot();
+  }
+
+  private onRankChange(): void {
+    const rank = m.military?.cache.rank ?? 0;
+    if (rank === this.maxRoleRank) return;
+    this.maxRoleRank = rank;
+    this.findRedDots();
+    this.isShowRedDot();
+  }
+}
