@@ -1,4 +1,4 @@
-import { type Bone, DataTexture, FloatType, Matrix4, RGBAFormat, Skeleton } from 'three';
+import { DataTexture, FloatType, Matrix4, RGBAFormat, Skeleton } from 'three';
 
 /** A bone is a matrix of four texels. */
 const BONE = 16;
@@ -65,10 +65,6 @@ export class Skin extends Skeleton {
   first = 0;
   override boneTexture = boneTexture.texture;
 
-  constructor(bones: Bone[], resting: Matrix4[]) {
-    super(bones, resting);
-  }
-
   /** Three calls it when a drawing is going to show the mesh. */
   override update(): void {
     const { bones, boneInverses } = this;
@@ -78,7 +74,4 @@ export class Skin extends Skeleton {
       moved.toArray(boneTexture.values, (this.first + i) * BONE);
     }
   }
-
-  /** The texture is everybody's. */
-  override dispose(): void {}
 }

@@ -1,7 +1,16 @@
-import { type BufferGeometry, type Camera, type Object3D, type Scene, ShaderMaterial, type WebGLRenderer } from 'three';
+import {
+  type BufferGeometry,
+  type Camera,
+  type Object3D,
+  type Scene,
+  ShaderMaterial,
+  SkinnedMesh,
+  type WebGLRenderer,
+} from 'three';
 import { type Color, Vector4 } from '../math';
 import { Renderer } from '../Renderer';
 import { Resource3D } from '../Resource3D';
+import { Skin } from '../Skin';
 import { Texture3D, white } from '../Texture3D';
 import { blendOf } from './blendFactors';
 import { type Shader3D, stateOf } from './Shader3D';
@@ -43,12 +52,12 @@ export class PassMaterial extends ShaderMaterial {
     const { passes, readsLightMap } = this.owner.shader;
     this.drawnOn = object.type;
     if (passes[this.index]!.state.blend === 'material') Object.assign(this, blendOf(this.owner));
-    const renderer = Renderer.of(object);
-    if (renderer?.skin) {
-      firstBone.value = renderer.skin.first;
+    if (object instanceof SkinnedMesh && object.skeleton instanceof Skin) {
+      firstBone.value = object.skeleton.first;
       this.uniformsNeedUpdate = true;
     }
     if (!readsLightMap) return;
+    const renderer = Renderer.of(object);
     const lightMap = renderer?.lightMap;
     sceneValues.u_LightMap.value = (lightMap ?? white).texture;
     if (lightMap) sceneValues.u_LightmapScaleOffset.value.copy(renderer.lightMapPart);
