@@ -1,0 +1,194 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { type DisplayNode, NodeEvent, stage } from '#engine';
+import { Signal } from '../../engine/core/Signal';
+import type { Draft, Pt_GeneMsg, Replies } from '../../proto';
+import { D2TweenEffectUtil } from '../../ui/tips/D2TweenEffectUtil';
+import { openScreens, pass, press, textsOf } from '../Common/testScreens';
+import { GeneAffineUIView } from './GeneAffineUIView';
+import { GeneBagUIView } from './GeneBagUIView';
+import { GeneLotResolveUIView } from './GeneLotResolveUIView';
+import { GeneModule } from './GeneModule';
+import { GeneStorageUIView } from './GeneStorageUIView';
+import { GeneStrongUIView } from './GeneStrongUIView';
+import { GeneUnlockUIView } from './GeneUnlockUIView';
+
+const [HERO, CLASS] = [70, 1];
+const [SHARD, SERUM] = [50, 51];
+const showTip = vi.spyOn(D2TweenEffectUtil, 'showTipsDownToUp').mockReturnValue();
+const heard = new Map<number, (message: { data: unknown }) => void>();
+const request2 = vi.fn();
+const counts: Record<number, number> = {};
+
+/** What the server says unasked. */
+const push = <Id extends keyof Replies>(id: Id, data: Draft<Replies[Id]>): void => heard.get(id)?.({ data });
+const gene = (id: number, base_id = 1, star_rank = 0, strg_rank = 1): Draft<Pt_GeneMsg> => ({
+  ...{ id, base_id, star_rank, strg_rank, limit_id: 0, num: 1 },
+});
+const hold = (node: DisplayNode): void => void node.event(NodeEvent.DOWN, { kind: NodeEvent.DOWN });
+const letGo = (node: DisplayNode): void => void node.event(NodeEvent.UP, { kind: NodeEvent.UP });
+const requests = () => request2.mock.calls.map(([id, body]) => [id, body]);
+
+beforeEach(() => {
+  vi.clearAllMocks();
+  heard.clear();
+  Object.assign(counts, { [SHARD]: 10, [SERUM]: 100 });
+  openScreens({
+    cfg_general: [{ id: 3, value: 2 }],
+    cfg_item: [
+      { id: SHARD, name: 'shard' },
+      { id: SERUM, name: 'serum' },
+    ],
+    cfg_hero: [{ id: CLASS, name: 'fighter' }],
+    cfg_gene: [1, 2].map((id) => ({ id, name: `gene ${id}`, icon: '', resolve_needs: 1, resolve_item: [SHARD, id] })),
+    cfg_genelv: Array.from({ length: 30 }, (_, i) => ({ lv: i + 1, hero_lv: 1, quality: 1, cost_item: [[SERUM, 1]] })),
+    cfg_geneunlock: [
+      { id: 100_101, lv: 1, cost_item: [[SHARD, 10]], need_lv: 5, wear_unlock: 1 },
+      { id: 100_102, lv: 2 },
+    ],
+    cfg_geneaffinity: [
+      {
+        id: 1_001_000,
+        affinity_need: 50,
+        item_need: [
+          [SHARD, 5],
+          [SERUM, 10],
+        ],
+        skill: 20_000,
+      },
+    ],
+  });
+  const hero = { h_id: HERO, role_id: CLASS, grade: 5, h_name: 'ann' };
+  Object.assign(m, {
+    env: {},
+    netMgr: { on: (id: number, listener: never) => heard.set(id, listener), request2, tagLogReq: vi.fn() },
+    role_m: { getRolesArr: () => [hero], getRoleById: () => hero, getCurHid: () => HERO },
+    bag_m: { getBagNumByItemId: (id: number) => counts[id] ?? 0, item_num_change: new Signal() },
+    YMain: { getCoinById: () => 0 },
+    common_tab: {
+      showRoleListIn: async (_: unknown, choose: (hid: number) => void) => choose(HERO),
+      selectRoleByHid: vi.fn(),
+    },
+    tip_m: { hideDetail: vi.fn(), showDetail: async () => ({ items: vi.fn(), gene: vi.fn() }) },
+    gene_m: new GeneModule(),
+  });
+  m.gene_m.doBeforeLogin();
+});
+
+test('both filters of the bag hold at once; the tap that chooses closes the menu', async () => {
+  const bag_msg = [gene(1, 1, 5, 20), gene(2, 2, 4, 20), gene(3, 1, 5, 1)];
+  push(10100001, { bag_msg, entrepot_msg: [], if_atuo_resolve: 0, type: 0 });
+  const { ui } = (await m.uiMgr.showUI(GeneBagUIView))!;
+  const choose = (button: DisplayNode, entry: number): void => {
+    press(button);
+    pass(140);
+    press(ui.sort_list.getCell(entry)!);
+    stage.event(NodeEvent.CLICK, {});
+  };
+  choose(ui.btn_star, 6);
+  choose(ui.btn_level, 2);
+  expect([ui.sort_box.visible, ui.num.text]).toEqual([false, '3/2']);
+  expect(textsOf(ui.btn_star)).toEqual(['星级：4星以上']);
+  expect(ui.list_gene.array).toMatchObject([{ id: 1, name: '20级  gene 1' }]);
+  choose(ui.btn_level, 6);
+  expect([ui.list_gene.array.length, ui.none_tips.visible]).toEqual([0, true]);
+});
+
+test('as many genes are taken out of the storage as the bag can hold', async () => {
+  const entrepot_msg = [gene(1), gene(2), gene(3)];
+  push(10100001, { bag_msg: [], entrepot_msg, if_atuo_resolve: 0, type: 0 });
+  const { ui } = (await m.uiMgr.showAndUpdateUI(GeneStorageUIView, undefined))!;
+  press(ui.btn_state);
+  for (const index of [0, 1, 2]) press(ui.list_gene.getCell(index)!);
+  expect(showTip).toHaveBeenLastCalledWith('数量已达到上限', 26, true);
+  press(ui.list_gene.getCell(0)!);
+  press(ui.list_gene.getCell(2)!);
+  press(ui.btn_decompose);
+  expect(requests()).toEqual([[10100006, { id: [2, 3] }]]);
+});
+
+test('the sum of what is gained follows the ticks; the rest stays, without them', async () => {
+  push(10100001, {
+    bag_msg: [gene(1), gene(2, 2), gene(3, 2), gene(4, 1, 2)],
+    ...{ entrepot_msg: [], if_atuo_resolve: 1, type: 0 },
+  });
+  const { ui } = (await m.uiMgr.showUI(GeneLotResolveUIView))!;
+  expect([ui.num.text, ui.txt_gain.innerHTML]).toEqual(['3/3', expect.stringMatching(/>5$/)]);
+  press(ui.list_gene.getCell(0)!);
+  expect([ui.num.text, ui.txt_gain.innerHTML]).toEqual(['2/3', expect.stringMatching(/>4$/)]);
+  press(ui.btn_resolve);
+  expect(requests()).toEqual([[10100010, { gene_id_list: [2, 3] }]]);
+  request2.mock.lastCall?.[2]({ item_list: [] });
+  expect([ui.num.text, ui.txt_gain.innerHTML]).toEqual(['0/1', '本次分解获得:']);
+});
+
+const heroGenes = (slots: readonly (Draft<Pt_GeneMsg> | null)[], talent_lv = 1) =>
+  push(10100012, {
+    hero_gene_list: [
+      {
+        ...{ hid: HERO, hero_id: CLASS, talent_lv, hero_genes_aff: [] },
+        hero_genes_info: slots.map((gene_item, index) => ({ pos_id: index + 1, gene_item })) as never,
+      },
+    ],
+  });
+
+test('a slot opens when shards and level allow it, and the next stage shows', async () => {
+  heroGenes([null]);
+  const showPopup = vi.spyOn(m.uiMgr, 'showAndUpdateUI');
+  const { ui } = (await m.uiMgr.showUI(GeneUnlockUIView))!;
+  await Promise.resolve();
+  expect([ui.txt_slot.text, ui.unlock_dot.visible]).toEqual(['第2个吸收槽', true]);
+  counts[SHARD] = 9;
+  m.bag_m.item_num_change.dispatch([[SHARD]]);
+  expect(ui.unlock_dot.visible).toBe(false);
+  press(ui.btn_unlock);
+  expect(requests(), 'shards are missing').toEqual([]);
+  counts[SHARD] = 10;
+  m.bag_m.item_num_change.dispatch([[SHARD]]);
+  press(ui.btn_unlock);
+  expect(requests()).toEqual([[10100007, { id: HERO }]]);
+  request2.mock.lastCall?.[2]({ talent_lv: 2, pos_id: [2] });
+  expect(showPopup).toHaveBeenCalledWith('IfGoUnLockUIView', { pos: [2], hid: HERO });
+  expect([ui.txt_max.visible, ui.btn_unlock.visible]).toEqual([true, false]);
+});
+
+test('a held button evolves after each answer, faster from the fourth on, until it is let go', async () => {
+  heroGenes([gene(1, 1, 0), gene(2, 2, 1)]);
+  const { ui } = (await m.uiMgr.showUI(GeneStrongUIView))!;
+  await Promise.resolve();
+  expect(ui.list_gene.array).toHaveLength(1);
+  const answer = (): void => {
+    const strg_rank = request2.mock.calls.length + 1;
+    request2.mock.lastCall?.[2]({ gene_msg: gene(2, 2, 1, strg_rank) });
+  };
+  hold(ui.btn_strong);
+  for (const wait of [400, 400, 400, 200, 200]) {
+    const before = request2.mock.calls.length;
+    answer();
+    pass(wait - 40);
+    expect(request2).toHaveBeenCalledTimes(before);
+    pass(60);
+    expect(request2).toHaveBeenCalledTimes(before + 1);
+  }
+  letGo(ui.btn_strong);
+  answer();
+  pass(1000);
+  expect(request2).toHaveBeenCalledTimes(6);
+  expect(request2.mock.lastCall?.[1]).toEqual({ hero_id: HERO, gene_id: 2, pos_id: 2, flag: 1 });
+});
+
+test('reagents go into the slot that shows; a locked one keeps it', async () => {
+  heroGenes([gene(1), null]);
+  const { ui } = (await m.uiMgr.showUI(GeneAffineUIView))!;
+  await Promise.resolve();
+  expect([ui.txt_exp.text, ui.cur_skill.text]).toEqual(['0/50', '等级属性 + 2%']);
+  press(ui.list_gene.getCell(4)!);
+  expect(showTip).toHaveBeenLastCalledWith('当前基因未解锁', 26, true);
+  hold(ui.btn_inject);
+  pass(1380);
+  letGo(ui.btn_inject);
+  pass(1000);
+  const injected = [10100011, { id: HERO, pos_id: 1, item_id: SERUM }];
+  expect(requests(), 'at 0, 400, 800, 1200 and 1300').toEqual(Array(5).fill(injected));
+  press(ui.list_gene.getCell(1)!);
+  expect([ui.btn_inject.visible, ui.none_tips.visible]).toEqual([false, true]);
+});
