@@ -1,10 +1,12 @@
 import { equipment } from '../equipment';
 import { CHAPTER_EDGE, CHEST_STAGES, chapters, chestId, stageId, stagePlaces } from '../maps/mainLine';
-import { bossOf, eliteOf, normalsOf, shadeOf } from '../maps/monsters';
+import { bossOf, eliteOf, landOf, normalsOf, shadeOf } from '../maps/monsters';
 
 const kind = { small: 1, big: 2, boss: 3 };
 /** By chapter. */
 const maps = [402101, 402105, 403102, 403105, 405101];
+/** Shown after a defeat: pool of experience, equipment, genes. */
+const waysToGrow = [390601, 390401, 390301];
 /** Materials, and equipment of a quality that the land allows. Every stage has other pieces. */
 const materials = [200102, 200103, 200104, 200153, 200154, 200116, 200105];
 const finds = (chapter: number, rank: number) => {
@@ -20,6 +22,8 @@ export default chapters.flatMap(({ stages }, chapter) => {
     const rank = id - 200001;
     const isLast = index === stages.length - 1;
     const [x, y] = places[index]!;
+    const { elite, boss } = landOf(rank);
+    const guard = isLast ? boss : elite;
     return {
       id,
       chapter: chapter + 1,
@@ -52,7 +56,9 @@ export default chapters.flatMap(({ stages }, chapter) => {
       map_edit: 1,
       map: maps[chapter],
       map_afk: maps[chapter],
-      dec: `清剿${name}的怪物`,
+      dec: `${guard.monstername}盘踞在${name}。${guard.desc}`,
+      exit_able: 1,
+      power_up: waysToGrow,
       pos: [x - CHAPTER_EDGE, y] as const,
       ...(rank === 0 && { story_id: [15] as const }),
       ...(CHEST_STAGES.includes(index) && { stage_chest: chestId(chapter, index) }),
