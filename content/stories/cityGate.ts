@@ -43,12 +43,12 @@ export const cityGate = graph(
     [caption('城门外 · 防护罩的尽头', 4), fly('gate_arrive'), walk(PLAYER, hero, 3), skip()],
     say(people.commander, '从这里往前，地图上只剩下问号了。'),
     say(PLAYER, '那就一个一个，把它们擦掉。'),
-    figure(hounds[0], [road - 2, 0.03, 22], 180),
-    figure(hounds[1], [road + 2.4, 0.03, 23], 180),
+    figure(hounds[0], [road - 1, 0.03, 25], 180),
+    figure(hounds[1], [road + 1.6, 0.03, 24], 180),
     [
       fly('gate_hounds'),
-      walk(hounds[0], [road - 1.5, 0.03, 15], 5, 180),
-      walk(hounds[1], [road + 1.4, 0.03, 16], 5, 180),
+      walk(hounds[0], [road - 0.4, 0.03, 17.5], 5, 180),
+      walk(hounds[1], [road + 1, 0.03, 16], 5, 180),
     ],
     [wait(0.7), ...hounds.map((id) => act(id, 'skill')), node(StoryNodeID.VIBRATE, { strength: 0.2, lastTime: 0.5 })],
     [

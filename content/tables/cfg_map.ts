@@ -9,7 +9,7 @@ const alongRoad = { position: view, instance_position: [closeBy, closeBy, closeB
 export default [
   { id: 400001, explain: '休眠大厅', mapUrl: 'd3Res/d3Scenes/createrole.ls' },
   { id: 401001, explain: '曙光城', mapUrl: 'd3Res/d3Scenes/maincity.ls' },
-  { id: 402101, explain: '曙光外环', mapUrl: 'd3Res/d3Scenes/jungle.ls', ...alongRoad },
+  { id: 402101, explain: '曙光外环', mapUrl: 'd3Res/d3Scenes/jungle.ls', story_id: [15], ...alongRoad },
   { id: 402105, explain: '辐射丛林', mapUrl: 'd3Res/d3Scenes/jungle.ls', ...alongRoad },
   { id: 403102, explain: '锈蚀荒原', mapUrl: 'd3Res/d3Scenes/wasteland.ls', ...alongRoad },
   { id: 403105, explain: '雾霾工厂', mapUrl: 'd3Res/d3Scenes/factory.ls', ...alongRoad },
@@ -23,5 +23,5 @@ export default [
     instance_position: [closeBy, [3.5, 12, 13.5]],
   },
   // From behind the own team, with the whole boss in view.
-  { id: 406101, explain: '首领巢穴', mapUrl: 'd3Res/d3Scenes/lair.ls', position: [0, 13, -14.5] },
+  { id: 406101, explain: '首领巢穴', mapUrl: 'd3Res/d3Scenes/lair.ls', position: [0, 13.5, -20] },
 ] satisfies Tables['cfg_map'][];
