@@ -13,19 +13,19 @@ export function suitHall(): Drawing {
   const canvas = new Canvas(width, height);
   canvas.rect(0, 0, width, height, { fill: canvas.linear(['#050a12', '#0d1d2e', '#123049', '#0a1827', '#04080e']) });
   cells(canvas);
-  canvas.circle(x, y, 230, { fill: canvas.radial([`${light}55`, [0.5, `${light}22`], `${light}00`]) });
+  canvas.circle(x, y, 215, { fill: canvas.radial([`${light}55`, [0.5, `${light}22`], `${light}00`]) });
   for (const [radius, strokeWidth, opacity] of [
-    [196, 1, 0.35],
-    [184, 4, 0.16],
-    [150, 1, 0.45],
+    [178, 1, 0.35],
+    [166, 4, 0.16],
+    [132, 1, 0.45],
   ] as const) {
     canvas.circle(x, y, radius, { stroke: light, strokeWidth, opacity });
   }
   for (let i = 0; i < 72; i++) {
     const angle = (i / 72) * Math.PI * 2;
-    const far = i % 6 ? 190 : 196;
+    const far = i % 6 ? 172 : 178;
     const [dx, dy] = [Math.cos(angle), Math.sin(angle)];
-    canvas.path(`M${x + dx * 184} ${y + dy * 184}L${x + dx * far} ${y + dy * far}`, {
+    canvas.path(`M${x + dx * 166} ${y + dy * 166}L${x + dx * far} ${y + dy * far}`, {
       stroke: i % 6 ? light : '#ffc35c',
       strokeWidth: i % 6 ? 0.8 : 2.4,
       opacity: 0.7,
@@ -58,7 +58,7 @@ function cells(canvas: Canvas): void {
 
 /** Lines of light, with the beam that draws them. */
 function figure(canvas: Canvas): void {
-  const path = outline('vitruvian-man');
+  const path = outline('battle-mech');
   const scale = 0.62;
   const transform = `translate(${x - 256 * scale} ${y - 262 * scale}) scale(${scale})`;
   canvas.path(path, { fill: light, opacity: 0.4, filter: canvas.blur(12), transform });

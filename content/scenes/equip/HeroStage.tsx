@@ -59,7 +59,7 @@ const attribute = (name: string, icon: string, label: string, x: number, y: numb
 /** A hero in the armoury between all that it wears. `dock`: height of the panel below, which begins with the attributes. */
 export const HeroStage = ({ dock, children }: { dock: number; children?: Children }) => (
   <>
-    <image name="bg" skin="uiRes/imgs/img_equip_bg.png" width={960} height={1706} />
+    <image skin="uiRes/imgs/img_equip_bg.png" width={960} height={1706} centerX={0} centerY={0} mouseEnabled />
     <box var="main_box" {...screen} mouseThrough>
       <box var="hero_show_box" x={-175} y={42} width={1100} height={1100} mouseThrough>
         <ModelView

@@ -13,7 +13,7 @@ const kind = (name: string, label: string, dot: string, skin: string, x: number)
 /** The suits of one hero. */
 export default (
   <view {...screen}>
-    <image name="bg" skin="uiRes/equips/sx_db.png" width={960} height={1706} />
+    <image skin="uiRes/equips/sx_db.png" width={960} height={1706} centerX={0} centerY={0} mouseEnabled />
     <box var="main_box" {...screen} mouseThrough>
       <label
         var="job_name"

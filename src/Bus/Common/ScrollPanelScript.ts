@@ -41,5 +41,7 @@ function cellOf({ label: [title = '', ...lines], hasGet }: AttributeBlock): Cell
   const color = hasGet ? ColorConst.COLOR_GREEN : ColorConst.COLOR_WHITE;
   Object.assign(cell.title, { text: title, color });
   Object.assign(cell.text, { text: lines.map((line) => `${line}\n`).join(''), color });
+  // The list below stacks the blocks by their heights.
+  cell.height = cell.title.height + cell.text.height;
   return cell;
 }
