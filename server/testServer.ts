@@ -50,6 +50,11 @@ const rows: FixtureRows = {
     },
     { id: 200002, chapter: 2, boss: [[5100101, 1]], open_lv: [1, 9] },
   ],
+  cfg_instanceBossPerson: [101, 102].map((id) => ({
+    ...{ id, classify: 1, name: '', map_boss_id: 1, monster_id: [1], time: 20, award: [600101] },
+    lv: [1, id === 101 ? 1 : 50],
+    expend: [[200104, 1]],
+  })),
   cfg_quickbattle: [
     {
       id: 1,
@@ -190,12 +195,12 @@ export class TestClient {
   }
 }
 
-/** A server of its own for one test, with a clock that only the test moves. */
-export async function startTestServer() {
+/** A server of its own for one test, with a clock that only the test moves. Its tables can be filled up or replaced. */
+export async function startTestServer(more: FixtureRows = {}) {
   const clock = { now: 1_700_000_000_000 };
   const log = vi.fn();
   const game = new Game({
-    tables: readTables(dataFileOf(rows)),
+    tables: readTables(dataFileOf({ ...rows, ...more })),
     maps: (id) => (id === CITY ? city : undefined),
     log,
     now: () => clock.now,

@@ -2,7 +2,7 @@ import { Canvas, type Drawing, type Point, polygon } from '../Canvas';
 import { qualities } from '../cells';
 import { gleam, ink } from '../colors';
 import { icon, type Tone } from '../icons';
-import { hexFrame, selection, write } from '../popups';
+import { hexFrame, write } from '../popups';
 
 /** A star of a gene, lit or grey. */
 function star(lit: boolean): Drawing {
@@ -21,6 +21,21 @@ function star(lit: boolean): Drawing {
   return canvas.drawing;
 }
 
+/** Around the gene that is chosen. */
+function chosen(): Drawing {
+  const canvas = new Canvas(98, 114);
+  const edge = polygon([
+    [49, 3],
+    [94, 30],
+    [94, 84],
+    [49, 111],
+    [4, 84],
+    [4, 30],
+  ]);
+  canvas.path(edge, { stroke: gleam, strokeWidth: 6, opacity: 0.8, filter: canvas.blur(2.5) });
+  return canvas.path(edge, { stroke: '#fff0b8', strokeWidth: 3 }).drawing;
+}
+
 /** Rises over the window that tells of new slots. */
 function unlocked(): Drawing {
   const canvas = new Canvas(320, 80);
@@ -36,8 +51,7 @@ const stages: readonly Tone[] = ['steel', 'green', 'cyan', 'blue', 'purple', 'or
 /** Frames of genes by quality from 04 on, and their stars. */
 export default {
   ...Object.fromEntries(frames.map((look, i) => [`lab_genes_0${i + 4}`, hexFrame(look)])),
-  /** Around the gene that is chosen. */
-  lab_genes_02: selection(110),
+  lab_genes_02: chosen(),
   unlock_tips: unlocked(),
   star: star(false),
   star_on: star(true),

@@ -88,30 +88,47 @@ export const streak = (glow: Glow, width: number, height: number): Frames =>
     canvas.rect(0, 12, width, height - 24, { fill: band, filter: canvas.blur('0 6') });
   });
 
-/** Two lights chase each other around an item's cell of 110 × 110. */
-export const chase = (glow: Glow): Frames =>
-  round(14, 134, 134, (canvas, at) => {
-    const corners = [
-      [30, 14],
-      [104, 14],
-      [120, 30],
-      [120, 104],
-      [104, 120],
-      [30, 120],
-      [14, 104],
-      [14, 30],
-    ] as const;
-    const edge = `M${corners.map((corner) => corner.join(' ')).join('L')}Z`;
-    beam(canvas, edge, 2, glow, 0.5);
-    const point = pathAlong(corners);
-    for (const start of [0, 0.5]) {
-      for (let i = 15; i >= 0; i--) {
-        const [x, y] = point(start + at / 2 - i * 0.012);
-        const near = 1 - i / 16;
-        spot(canvas, x, y, 4 + 8 * near, glow, near ** 1.5);
+type Corners = readonly (readonly [number, number])[];
+
+/** An item's cell of 110 × 110, and a gene's of 102 × 122. */
+const cellCorners: Corners = [
+  [30, 14],
+  [104, 14],
+  [120, 30],
+  [120, 104],
+  [104, 120],
+  [30, 120],
+  [14, 104],
+  [14, 30],
+];
+const geneCorners: Corners = [
+  [67, 14],
+  [114, 43],
+  [114, 105],
+  [67, 134],
+  [20, 105],
+  [20, 43],
+];
+
+/** Two lights chase each other around a cell. */
+const chaseAround =
+  (corners: Corners, height: number) =>
+  (glow: Glow): Frames =>
+    round(14, 134, height, (canvas, at) => {
+      const edge = `M${corners.map((corner) => corner.join(' ')).join('L')}Z`;
+      beam(canvas, edge, 2, glow, 0.5);
+      const point = pathAlong(corners);
+      for (const start of [0, 0.5]) {
+        for (let i = 15; i >= 0; i--) {
+          const [x, y] = point(start + at / 2 - i * 0.012);
+          const near = 1 - i / 16;
+          spot(canvas, x, y, 4 + 8 * near, glow, near ** 1.5);
+        }
       }
-    }
-  });
+    });
+
+export const chase = chaseAround(cellCorners, 134);
+export const geneChase = chaseAround(geneCorners, 148);
 
 /** Points of a closed outline by the share of the way around it. */
 function pathAlong(corners: readonly (readonly [number, number])[]): (share: number) => [number, number] {

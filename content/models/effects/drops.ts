@@ -257,6 +257,9 @@ export const treasures: Readonly<Record<string, (name: string) => string>> = {
   gold_yinsebaoxiang_01: treasure(chest(silver, gold, gold), 0.5),
 };
 
+/** Seen in the dark, and still round. */
+const lit = { glow: 0.4 };
+
 /** The strand that the gene screens show, as large as a person. */
 export const geneStrand = (name: string): string =>
   packPrefab({
@@ -286,7 +289,8 @@ export const geneStrand = (name: string): string =>
                   rise: 0.082,
                   radius: 0.42,
                   ball: 0.062,
-                  paints: [glowing(0x58d8ff), glowing(0xff8ad0), glowing(0xb8ecff)],
+                  facets: 14,
+                  paints: [paint(0x2fb4ee, lit), paint(0xf0589a, lit), paint(0x8fc4dc, lit)],
                 }).move(0, 0.12, 0),
                 bones: 'item',
               },
@@ -317,18 +321,18 @@ export const geneLight = effect({
       upright: true,
       turn: 360,
       life: [
-        [0, 4.4, 0.5],
-        [0.5, 4.6, 0.7],
-        [1, 4.4, 0.5],
+        [0, 3.6, 0.12],
+        [0.5, 3.8, 0.2],
+        [1, 3.6, 0.12],
       ],
       rest: { pos: [0, 1.1, -1.2] },
     }),
     flat('glow', shineOf('dot', 0x1f6ad0), {
       upright: true,
       life: [
-        [0, 6, 0.7],
-        [0.5, 6.6, 0.9],
-        [1, 6, 0.7],
+        [0, 5, 0.35],
+        [0.5, 5.6, 0.5],
+        [1, 5, 0.35],
       ],
       rest: { pos: [0, 1.1, -1.4] },
     }),

@@ -67,7 +67,7 @@ const material = (
 export default (
   <view {...screen}>
     <TabPage>
-      <box var="main_box" width={width} height={112} mouseThrough />
+      <box var="main_box" x={-margin} width={screen.width} height={112} mouseThrough />
       <label
         var="none_tips"
         text="该角色未注射可融合基因组。"
@@ -114,7 +114,7 @@ export default (
         <list
           var="list_materials"
           y={664}
-          width={436}
+          width={324}
           height={146}
           centerX={0}
           repeatY={1}

@@ -20,7 +20,7 @@ const skill = (
 /** What a hero learns as the slots for its genes open. */
 export default (
   <view {...screen}>
-    <PopUp title="基因天赋" width={680} height={940}>
+    <PopUp title="基因天赋" width={680} height={850}>
       <image {...frame('inset')} width={width} height={150} alpha={0.7} />
       <image var="talent_skin" skin="uiRes/headicon/head_icon.png" x={20} y={20} width={110} height={110} />
       <label var="talent_name" x={152} y={18} fontSize={size.large} bold color={text.amber} {...outlined} />
@@ -39,7 +39,7 @@ export default (
         var="skill_list"
         y={166}
         width={width}
-        height={686}
+        height={590}
         repeatX={1}
         spaceY={4}
         vScrollBarSkin=""

@@ -57,10 +57,10 @@ export default (
     <box var="main_box" {...screen} mouseThrough>
       <ModelView
         name="box_render"
-        x={-125}
-        y={150}
-        width={1000}
-        height={1000}
+        x={-175}
+        y={130}
+        width={1100}
+        height={1100}
         camera={{ place: [0, 1.4, 7.5], field: 25 }}
       />
       <panel var="gene_boxs" y={232} width={750} height={850} vScrollBarSkin="">

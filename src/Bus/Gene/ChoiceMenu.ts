@@ -23,7 +23,7 @@ export class ChoiceMenu {
     this.list.array = texts.map((label) => ({ label }));
     this.list.height = texts.length * LINE;
     this.box.height = this.list.height + 2 * MARGIN;
-    this.box.pos(button.x + button.width - this.box.width, button.y + button.height);
+    this.box.pos(button.x, button.y + button.height);
     this.box.visible = true;
     timer.once(ARMED_AFTER, this, () => stage.once(NodeEvent.CLICK, this, this.close));
   }

@@ -1,6 +1,5 @@
 import { type DisplayNode, HtmlText, timer } from '#engine';
 import { LanguageId } from '../../config/LanguageId';
-import { ResConfig } from '../../config/ResConfig';
 import { GameUtil } from '../../framework/game/GameUtil';
 import { FormatUtil } from '../../framework/util/FormatUtil';
 import type { Id, Pt_GeneMsg } from '../../proto';
@@ -15,11 +14,11 @@ import { geneFrame, showStars } from '../Common/geneLook';
 import { cellsOf } from '../Common/listCells';
 import { drawMaterial, type Material, materialsOf, OTHER_KIND } from './fuseMaterials';
 import { filledSlots } from './GeneStore';
+import { ENOUGH, geneFiles } from './geneCells';
 import { GenePage } from './genePages';
+import { showRules } from './geneRules';
 import { showHeroes } from './heroStrip';
 
-const { common1, headicon, gene } = ResConfig.engineUIRes.atlas;
-const GREEN = '#62E643';
 const ARROW = '<img src="uiRes/headicon/ty_arrow_up.png" width="22" height="22"/>';
 /** Where gene and skill stand: alone at the highest star, else beside the next ones. */
 const places = { alone: { gene: 315.5, skill: 340 }, paired: { gene: 135.5, skill: 170 } };
@@ -40,7 +39,7 @@ interface AttributeRow {
 /** Raises the stars of a gene that a hero has absorbed. */
 export class GeneFuseUIView extends UIPanel<GeneFuseViewUI> {
   static readonly _name = GenePage.merge;
-  static readonly ress = ['Scenes/Gene/GeneFuseView.scene', common1, headicon, gene];
+  static readonly ress = ['Scenes/Gene/GeneFuseView.scene', ...geneFiles];
   override layerType = LayerType.UseCommonTabViewLayer;
   override labelType = LabelType.Dynamic;
 
@@ -62,7 +61,7 @@ export class GeneFuseUIView extends UIPanel<GeneFuseViewUI> {
     });
     cellsOf<AttributeRow>(list_att_cur, { draw: drawTail });
     EngineUtil.bindClickEvent(btn_fuse, this.onHandler_Merge, this);
-    EngineUtil.bindClickEvent(txt_rule, showRules);
+    EngineUtil.bindClickEvent(txt_rule, () => showRules(LanguageId.GENE_RULE_DES_4));
     for (const [node, more] of [
       [this.ui.gene_item, 0],
       [this.ui.next_gene_item, 1],
@@ -244,7 +243,7 @@ function drawGeneAt(cell: DisplayNode, { base_id, strg_rank }: Pt_GeneMsg, star:
 
 /** A star's attributes, with what the next one adds. */
 function getAttrListData(now: Tables['cfg_genefuse'], next?: Tables['cfg_genefuse']): AttributeRow[] {
-  const green = (text: string | number) => RichTextUtil.HtmlDivFont(text, GREEN, false, 22);
+  const green = (text: string | number) => RichTextUtil.HtmlDivFont(text, ENOUGH, false, 22);
   return (now.attribute ?? []).map(([id, value], index) => {
     const row = m.st.getAttrDataById(id);
     const write = (amount: number) => FormatUtil.returnValOfType(amount, row?.display_rule) ?? '';
@@ -261,6 +260,3 @@ function drawTail(cell: DisplayNode, { tail }: AttributeRow): void {
   const html = cell.getChildByName('txt_html');
   if (html instanceof HtmlText) html.innerHTML = tail;
 }
-
-const showRules = (): void =>
-  void m.common_tips.showHelp([LanguageId.GENE_RULE, LanguageId.GENE_RULE_DES_4].map((id) => m.st.getLanguage(id)));

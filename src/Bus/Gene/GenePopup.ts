@@ -9,7 +9,7 @@ import { RichTextUtil } from '../../ui/text/RichTextUtil';
 import { TweenUtil } from '../../ui/tween/TweenUtil';
 import { UIPanel } from '../../ui/view/UIPanel';
 import { geneFiles, lookOf, showGene } from './geneCells';
-import { geneAttribute } from './geneLook';
+import { geneAttribute, glowPlace } from './geneLook';
 
 const SPRING_MS = 300;
 const GLOW_SCALE = 1.3;
@@ -63,7 +63,7 @@ export class GenePopup extends UIPanel<GenePopupUI> {
   private glow(): void {
     const { gene_item } = this.ui;
     const middle = { x: gene_item.width / 2, y: gene_item.height / 2 + 10 };
-    m.ueMgr.show(this.effectId, gene_item, middle)?.scale(GLOW_SCALE);
+    m.ueMgr.show(this.effectId, gene_item, glowPlace(middle, GLOW_SCALE))?.scale(GLOW_SCALE);
     m.ueMgr.show(UEConst.UE_LIGHTNING, gene_item, middle);
   }
 }

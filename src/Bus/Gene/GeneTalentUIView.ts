@@ -1,14 +1,13 @@
 import { type DisplayNode, HtmlText, Label } from '#engine';
-import { ResConfig } from '../../config/ResConfig';
 import { LayerType } from '../../ui/layers/LayerType';
 import { GeneTalentViewUI } from '../../ui/scenes/Gene/GeneTalentViewUI';
 import { RichTextUtil } from '../../ui/text/RichTextUtil';
 import { LabelType, UIPanel } from '../../ui/view/UIPanel';
 import { cellsOf } from '../Common/listCells';
 import { popUpOf } from '../Common/popUpOf';
+import { ENOUGH, geneFiles, SHORT } from './geneCells';
 import { getGeneUnlockItem } from './geneKeys';
 
-const { common1, frame, headicon, exp, gene } = ResConfig.engineUIRes.atlas;
 const NO_ICON = 'uiRes/headicon/head_icon.png';
 const GAP = 12;
 const description = { fontSize: 19, align: 'left', color: '#D6E6FD', leading: 4 } as const;
@@ -26,7 +25,7 @@ interface StageSkill {
 /** What the hero on show learns with every stage of its genes. */
 export class GeneTalentUIView extends UIPanel<GeneTalentViewUI> {
   static readonly _name = 'GeneTalentUIView';
-  static readonly ress = ['Scenes/Gene/GeneTalentView.scene', common1, frame, headicon, exp, gene];
+  static readonly ress = ['Scenes/Gene/GeneTalentView.scene', ...geneFiles];
   override layerType = LayerType.PopUpUILayer;
   override labelType = LabelType.Dynamic;
 
@@ -71,7 +70,7 @@ export class GeneTalentUIView extends UIPanel<GeneTalentViewUI> {
     const [name, flag, dec] = ['name', 'active_flag', 'dec'].map((child) => cell.getChildByName(child));
     if (flag instanceof Label && name) {
       const isActive = this.stage >= item_talent_lv;
-      Object.assign(flag, { text: isActive ? '(已激活)' : '(未激活)', color: isActive ? '#62E643' : '#E63232' });
+      Object.assign(flag, { text: isActive ? '(已激活)' : '(未激活)', color: isActive ? ENOUGH : SHORT });
       flag.x = name.x + name.width + GAP;
     }
     if (dec instanceof HtmlText) {

@@ -2,7 +2,6 @@ import type { Sprite3D } from '#d3';
 import { type DisplayNode, Image, NodeEvent } from '#engine';
 import { LanguageId } from '../../config/LanguageId';
 import { formatText } from '../../config/placeholders';
-import { ResConfig } from '../../config/ResConfig';
 import type { Id, Pt_GeneMsg, Pt_HeroGeneMsg } from '../../proto';
 import { showNode, showSkin, showText } from '../../ui/children';
 import { EngineUtil } from '../../ui/EngineUtil';
@@ -14,11 +13,12 @@ import { LabelType, UIPanel } from '../../ui/view/UIPanel';
 import { geneFrame, showStars } from '../Common/geneLook';
 import { UID3ModelShowComp } from '../Common/UID3ModelShowComp';
 import { GeneUnlockShowHeros } from './GeneUnlockShowHeros';
-import { ADD_ICON, LOCK_ICON, setImgSize } from './geneLook';
+import { geneFiles } from './geneCells';
+import { ADD_ICON, glowPlace, LOCK_ICON, setImgSize } from './geneLook';
 import { GenePage } from './genePages';
+import { showRules } from './geneRules';
 import { showHeroes } from './heroStrip';
 
-const { atlas } = ResConfig.engineUIRes;
 const STRIP = { centerX: 0, top: 104 };
 const BACKGROUND = 'jiyinzu_dna_bg';
 const STRAND = 'jiyinzu_dna';
@@ -41,11 +41,7 @@ interface Change {
 /** The slots of a hero, and the genes that it has absorbed. */
 export class GeneUIView extends UIPanel<GeneViewUI> {
   static readonly _name = GenePage.injection;
-  static readonly ress = [
-    'Scenes/Gene/GeneView.scene',
-    'uiRes/imgs/img_gene_bg.png',
-    ...[atlas.common1, atlas.headicon, atlas.gene],
-  ];
+  static readonly ress = ['Scenes/Gene/GeneView.scene', 'uiRes/imgs/img_gene_bg.png', ...geneFiles];
   override layerType = LayerType.UseCommonTabViewLayer;
   override labelType = LabelType.Dynamic;
 
@@ -63,11 +59,14 @@ export class GeneUIView extends UIPanel<GeneViewUI> {
     this.ui = new GeneViewUI();
     const { item0, item1, item2, item3, item4, item5, item6 } = this.ui;
     this.boxes = [item0, item1, item2, item3, item4, item5, item6];
-    this.boxes.forEach((box, index) => EngineUtil.bindClickEvent(box, () => this.onHandler_Gene(index + 1)));
+    for (const [index, box] of this.boxes.entries()) {
+      EngineUtil.bindClickEvent(box, () => this.onHandler_Gene(index + 1));
+    }
     EngineUtil.bindClickEvent(this.ui.talent, this.onHandler_Talent, this);
     EngineUtil.bindClickEvent(this.ui.btn_mutation, () => this.onShow_Mutation(false));
-    EngineUtil.bindClickEvent(this.ui.rule_tips, showRules);
-    EngineUtil.bindClickEvent(this.ui.rule_tips_label, showRules);
+    for (const node of [this.ui.rule_tips, this.ui.rule_tips_label]) {
+      EngineUtil.bindClickEvent(node, () => showRules(LanguageId.GENE_RULE_DES_1));
+    }
   }
 
   override afterShow(): void {
@@ -262,8 +261,5 @@ function drawSlot(box: DisplayNode, gene: Pt_GeneMsg | null | undefined, emptyIc
   m.ueMgr.removeAll(box);
   if (!gene) return;
   const quality = m.st.getGeneLvItem(gene.strg_rank)?.quality ?? 1;
-  m.ueMgr.show(UEConst.GENE_RARE_1 + quality - 1, box, middleOf(box))?.scale(RARE_SCALE);
+  m.ueMgr.show(UEConst.GENE_RARE_1 + quality - 1, box, glowPlace(middleOf(box), RARE_SCALE))?.scale(RARE_SCALE);
 }
-
-const showRules = (): void =>
-  void m.common_tips.showHelp([LanguageId.GENE_RULE, LanguageId.GENE_RULE_DES_1].map((id) => m.st.getLanguage(id)));

@@ -1,13 +1,10 @@
-import type { DisplayNode } from '#engine';
-import { Label } from '#engine';
+import { type DisplayNode, Label } from '#engine';
 import type { Pt_GeneMsg } from '../../proto';
 import { showNode, showSkin } from '../../ui/children';
 import { geneFrame, showStars } from '../Common/geneLook';
 import { itemLook } from '../Common/itemLook';
+import { ENOUGH, SHORT } from './geneCells';
 import { mergeMaterial } from './geneLook';
-
-const ENOUGH = '#62E643';
-const SHORT = '#E63232';
 
 /** In place of an id: the player chooses genes of other kinds. */
 export const OTHER_KIND = 0;

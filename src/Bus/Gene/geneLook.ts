@@ -1,4 +1,4 @@
-import type { Image } from '#engine';
+import type { Image, Point } from '#engine';
 import type { Pair } from '../../config/rows/Row';
 import { FormatUtil } from '../../framework/util/FormatUtil';
 
@@ -13,6 +13,15 @@ export const sizeMap: Readonly<Record<string, Size>> = { [ADD_ICON]: [54, 58], [
 export function setImgSize(image: Image, size: Size = [120, 120]): void {
   image.size(...(sizeMap[image.skin ?? ''] ?? size));
 }
+
+/** Half the size of the light that runs around a gene. */
+const halfGlow = { x: 67, y: 74 };
+
+/** Where that light has to start to lie around a point at a scale: it grows from its corner. */
+export const glowPlace = ({ x, y }: Point, scale: number): Point => ({
+  x: x - (scale - 1) * halfGlow.x,
+  y: y - (scale - 1) * halfGlow.y,
+});
 
 export interface AttributeText {
   readonly name: string;

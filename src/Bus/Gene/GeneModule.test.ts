@@ -1,0 +1,180 @@
+import { afterAll, beforeEach, expect, test, vi } from 'vitest';
+import { Box, Image } from '#engine';
+import { geneRows } from '../../../server/features/genes/testRows';
+import { startTestServer } from '../../../server/testServer';
+import { restoreAll } from '../../framework/testRestore';
+import type { Id, Pt_GeneMsg } from '../../proto';
+import { Toast } from '../../ui/tips/Toast';
+import { chooseServer, connect, login, openPlayer, push, showTip } from '../Main/testPlayer';
+import { MainViewState } from '../MainView/mainTypes';
+import { GeneModule } from './GeneModule';
+
+const items = new Map<number, number>();
+const toast = vi.spyOn(Toast, 'Show').mockReturnValue();
+vi.spyOn(Toast, 'addProperty').mockReturnValue();
+const showAndUpdateUI = vi.fn();
+const HERO = 7;
+
+beforeEach(() => {
+  openPlayer({ ...geneRows, cfg_item: [1001, 2003].map((id) => ({ id, name: `${id}` })) });
+  items.clear();
+  Object.assign(m, {
+    gene_m: new GeneModule(),
+    common_tab: { refreshRoleList: vi.fn(), refreshETabViewBtns: vi.fn() },
+    bag_m: { getBagNumByItemId: (id: number) => items.get(id) ?? 0 },
+  });
+  Object.assign(m.uiMgr, { showAndUpdateUI });
+});
+afterAll(restoreAll);
+
+let lastId = 100;
+const gene = (base_id: number, star_rank = 0, strg_rank = 1, limit_id = 0): Pt_GeneMsg => ({
+  ...{ id: ++lastId, base_id, star_rank, strg_rank, limit_id, num: 1 },
+});
+
+/** Without a server: the hero has these genes in its slots, and the others lie in the bag. */
+function have(slots: readonly (Pt_GeneMsg | null)[], bag: readonly Pt_GeneMsg[] = [], hid: Id = HERO): void {
+  m.netMgr.getNet().isConnected = true;
+  vi.spyOn(m.netMgr, 'request').mockReturnValue();
+  m.gene_m.doBeforeLogin();
+  const hero = { id: hid, hero_id: 1, index_id: 1, grade: 5, hero_name: '' };
+  m.role_m.rolesMapInit({ hero_list: [hero], military_lv: 1 });
+  const hero_genes_info = slots.map((gene_item, i) => ({ pos_id: i + 1, gene_item }));
+  push(10100012, { hero_gene_list: [{ hid, hero_id: 1, talent_lv: 1, hero_genes_info, hero_genes_aff: [] }] });
+  push(10100001, { bag_msg: [...bag], entrepot_msg: [], if_atuo_resolve: 0, type: 0 });
+}
+
+test('what the player does with genes is done by the server and seen here', async () => {
+  const server = await startTestServer(geneRows);
+  (await server.enter('ann', '安安')).socket.close();
+  chooseServer(server.port);
+  await connect();
+  await login();
+  const { gene_m } = m;
+  const [hid] = m.role_m.getAllHeroids();
+  const leopard = gene_m.gene_bag()[0]!;
+  expect([gene_m.gene_bag_num(), leopard.star_rank]).toEqual([4, 1]);
+
+  await new Promise((done) => gene_m.GeneWearProto(hid!, leopard.id, 1, done));
+  await new Promise((done) => gene_m.GeneUnlockPosProto(hid!, done));
+  const slots = () => gene_m.getRoleGene(hid)!.hero_genes_info.map(({ gene_item }) => gene_item?.star_rank);
+  expect([slots(), gene_m.gene_bag_num()]).toEqual([[1, undefined], 3]);
+
+  const other = gene_m.findExcludeGene(41002, 0)[0]!;
+  await new Promise((done) => gene_m.GeneFuseProto(hid!, leopard.id, 1, [other.id], done));
+  expect([slots(), gene_m.gene_bag_num()]).toEqual([[2, undefined], 1]);
+  const opened = showAndUpdateUI.mock.calls.map(([view]) => view);
+  expect(opened, 'the new form, and nothing over it').toEqual(['GeneUnlockShowUIView']);
+  gene_m.hideHerosPopup();
+  expect(showAndUpdateUI.mock.lastCall?.[0]).toBe('GeneMutationUIView');
+});
+
+test.each([
+  ['an empty slot takes a new kind', [null], gene(41002), true],
+  ['but none that the hero has', [null, gene(41002, 1)], gene(41002), false],
+  ['nor one that is too grown for the hero', [null], gene(41002, 0, 3), false],
+  ['a plain gene gives way to one with a star', [gene(41003)], gene(41002, 1), true],
+  ['not to another plain one', [gene(41003)], gene(41002, 0, 2), false],
+  ['one with a star only to its own kind', [gene(41003, 1)], gene(41002, 2), false],
+  ['there a higher level is enough', [gene(41003, 1)], gene(41003, 1, 2), true],
+  [
+    'the fourth gene of the class has no place',
+    [null, ...[1, 2, 3].map((id) => gene(id, 0, 1, 1))],
+    gene(41002, 0, 1, 1),
+    false,
+  ],
+  ['a gene of another class neither', [null], gene(41004, 0, 1, 2), false],
+])('better genes: %s', (_, slots, offer, isBetter) => {
+  have(slots, [offer]);
+  expect(m.gene_m.isBetterGene(HERO, slots[0], 1)).toBe(isBetter);
+  expect(m.gene_m.redot_gene_injection()).toBe(isBetter);
+  expect(m.gene_m.openView).toBe(isBetter ? m.gene_m.showGeneInjection : undefined);
+});
+
+test('a fuse needs genes of the own kind, of others, and items', () => {
+  const worn = gene(41002, 1);
+  have([worn], [gene(41002), gene(41003)]);
+  expect(m.gene_m.redot_gene_merge(HERO)).toBe(false);
+  items.set(200104, 1);
+  expect(m.gene_m.redot_gene_merge(HERO)).toBe(true);
+  expect(m.gene_m.redot_slot_merge({ ...worn, star_rank: 2 }), 'the highest star').toBe(false);
+});
+
+test('lists are filtered by stars and levels', () => {
+  const genes = [gene(1, 5, 1001), gene(1, 4, 1000), gene(1, 0, 10), gene(1, 0, 11)];
+  const find = (star: number, level: number) => m.gene_m.gene_filter(star, level, genes).map((g) => genes.indexOf(g));
+  expect([find(-1, -1), find(4, -1), find(5, -1), find(0, 0)]).toEqual([[0, 1, 2, 3], [1], [0], [2]]);
+  expect([find(-1, 1), find(-1, 4), find(-1, 5)]).toEqual([[3], [1], [0]]);
+});
+
+test('what is offered for decomposing keeps the best of each kind, and what the heroes have outgrown', () => {
+  have([gene(41002, 0, 2)], [gene(41002, 0, 2), gene(41002), gene(41003, 1), gene(41003)]);
+  const offered = (rule: number) =>
+    m.gene_m.decompose_filter(rule).map(({ base_id, strg_rank }) => [base_id, strg_rank]);
+  expect(offered(-1)).toEqual([
+    [41002, 2],
+    [41002, 1],
+    [41003, 1],
+  ]);
+  expect([offered(1), offered(2), offered(9)]).toEqual([
+    [
+      [41002, 1],
+      [41003, 1],
+    ],
+    [[41002, 1]],
+    [],
+  ]);
+});
+
+test('changes of the bag are offered to the popup where the player can see it', () => {
+  have([]);
+  const tell = (gene_msg: Pt_GeneMsg[]) => push(10100002, { location: 1, gene_msg });
+  const shown = () => showAndUpdateUI.mock.calls.length;
+  const [plain, starred] = [gene(41003), gene(41002, 1)];
+  const stand = (curViewState: MainViewState) => Object.assign(m, { main_m: { curViewState, updateBtnById: vi.fn() } });
+  stand(MainViewState.NONE);
+  tell([plain, starred]);
+  expect([m.gene_m.gene_bag(), shown()]).toEqual([[starred, plain], 0]);
+  stand(MainViewState.FIELD);
+  void m.gene_m.showNewGene();
+  expect(shown()).toBe(1);
+  m.role_m.setRoleLv(HERO, 6);
+  tell([{ ...plain, num: 0 }]);
+  tell([gene(41003)]);
+  expect([m.gene_m.gene_bag_num(), shown()], 'the hero is past plain genes').toEqual([2, 1]);
+  tell([gene(41003, 1)]);
+  expect(shown()).toBe(2);
+});
+
+test('gains of decomposed genes are summed up, one tip after the other', () => {
+  have([]);
+  vi.mocked(m.netMgr.request).mockImplementation((id: unknown, _: object, done: unknown) => {
+    const item_list = [
+      [2003, 1],
+      [1001, 2],
+      [1001, 3],
+    ].map(([item, num]) => ({ id: item, num }));
+    (done as (reply: object) => void)({ route: id, data: { res: { result: 1, param: [] }, item_list } });
+  });
+  m.gene_m.reqResolveGene([1]);
+  expect(showTip.mock.calls).toEqual([['恭喜获得1001*5', 26]]);
+  m.gene_m.GenePullToBag([]);
+  expect(toast).toHaveBeenLastCalledWith('未选中要取出的基因！');
+});
+
+test.each([
+  [0, [], 0],
+  [1, [0], 0],
+  [2, [1, 2], 0],
+  [3, [0, 1, 2], 0],
+  [4, [0, 1, 2], 1],
+  [6, [0, 1, 2], 3],
+])('%i stars show places %j, %i of them lit', (count, places, lit) => {
+  const box = new Box();
+  const stars = [0, 1, 2].map(() => box.addChild(new Image()));
+  m.gene_m.setStars(box, count);
+  const shown = stars.filter(({ visible }) => box.visible && visible);
+  expect(shown.map((star) => stars.indexOf(star))).toEqual(places);
+  expect(shown.filter(({ gray }) => !gray)).toHaveLength(lit);
+  if (count === 2) expect(shown.map(({ x }) => x)).toEqual([7, 47]);
+});
