@@ -28,7 +28,7 @@ export const lairMap = {
   mapHeight: height,
   itemData: {
     40000: outside(),
-    40001: [cellAt(midX, midZ + 0.5)],
+    40001: [cellAt(midX, midZ + 2.5)],
     45150: [cellAt(midX, midZ - 11, 0)],
     47001: [cellAt(midX, midZ + 4, 180)],
     49011: around([-100, -75, 75, 100, 125], 10),

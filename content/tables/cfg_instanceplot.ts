@@ -8,7 +8,7 @@ const maps = [402101, 402105, 403102, 403105, 405101];
 /** Shown after a defeat: pool of experience, equipment, genes. */
 const waysToGrow = [390601, 390401, 390301];
 /** Materials, and equipment of a quality that the land allows. Every stage has other pieces. */
-const materials = [200102, 200103, 200104, 200153, 200154, 200116, 200105];
+const materials = [200102, 200103, 200104, 200153, 200154, 200116, 200105, 200181, 200182, 200183, 200184];
 const finds = (chapter: number, rank: number) => {
   const quality = [1, 2, 2, 3, 3][chapter]!;
   const pieces = equipment.filter((piece) => piece.quality === quality);

@@ -1,11 +1,18 @@
 import { cell, qualities } from '../cells';
+import { classSigns } from '../classSigns';
 import { gleam } from '../colors';
 import { icon } from '../icons';
 import { kitPictures } from '../kit';
 import { emptySlot, namePlate } from '../slots';
 
+/** Signs of the classes, for small places. */
+const classes = Object.fromEntries(
+  Object.entries(classSigns).map(([name, [sign, tone]]) => [`cj_icon_${name}`, icon(sign, tone, 64)]),
+);
+
 export default {
   ...kitPictures,
+  ...classes,
   blood_red: kitPictures.bar_red,
   blood_blue: kitPictures.bar_blue,
   progress_02: kitPictures.bar_green,

@@ -4,10 +4,11 @@ import { lairMiddle, lairRadius } from '../../maps/lair';
 import { rock } from '../figures/gear';
 import { chance } from '../kit/chance';
 import { beam, shining } from '../kit/light';
-import { glowing, paint } from '../kit/Paints';
+import { glowing, type Paint, paint } from '../kit/Paints';
 import { type Daylight, Scenery, textured } from '../kit/Scenery';
 import { box, type Face, lathe, type Solid, tube } from '../kit/Solid';
 import { packStage, type SceneFiles } from '../kit/stage';
+import type { Module } from '../textures/trim';
 import { place } from './place';
 import { tile } from './walls';
 import { mushrooms, wreck } from './wilds';
@@ -17,7 +18,7 @@ const { x: midX, z: midZ } = lairMiddle;
 /** Moonlight falls in from above; what leaks out of the reactor lights the rest. */
 const night: Daylight = {
   sun: new Vector3(-0.45, 0.82, -0.36).normalize().toArray(),
-  sunColor: [0.5, 0.52, 0.62],
+  sunColor: [0.62, 0.62, 0.72],
   skyColor: [0.42, 0.44, 0.6],
   groundColor: [0.42, 0.32, 0.42],
 };
@@ -32,20 +33,32 @@ const toxic = glowing(0x6fb84a);
 const at = (angle: number, radius: number, y = 0): Vector3 =>
   new Vector3(midX + Math.sin(angle) * radius, y, midZ + Math.cos(angle) * radius);
 
-/** Old plates that the heat has coloured, in rings, and bare ground beyond. */
+const SECTORS = 28;
+/** Old plates that the heat has coloured, in rings with a warning around the boss's own ground. */
+const rings: readonly (readonly [from: number, to: number, module: Module])[] = [
+  [0.02, 3, 'street'],
+  [3, 6, 'plates'],
+  [6, 6.6, 'hazard'],
+  [6.6, 9.5, 'plates'],
+  [9.5, 12.5, 'street'],
+  [12.5, lairRadius + 0.6, 'plates'],
+];
+
 function floor(): Face[] {
   const random = chance(9);
   const faces: Face[] = [];
-  const { uv } = tile(new Vector3(), new Vector3(1, 0, 0), new Vector3(0, 1, 0), 'plates');
-  const shades = [0xb8aec4, 0xa69cb4, 0xc8b8b4, 0x9a92ac];
-  const rings = [0.02, 2.6, 5.2, 7.8, 10.4, 12.6, lairRadius + 0.6];
-  rings.slice(1).forEach((to, ring) => {
-    const sectors = Math.max(8, Math.round((to * Math.PI * 2) / 2.6));
-    for (let sector = 0; sector < sectors; sector++) {
-      const [one, two] = [(sector / sectors) * Math.PI * 2, ((sector + 1) / sectors) * Math.PI * 2];
-      const from = rings[ring]!;
+  const shades = [0xd8ccd8, 0xc4b8d0, 0xe0ccc0, 0xb8acc8];
+  rings.forEach(([edge, to, module], ring) => {
+    // Each ring lies a little over the next one, which has more corners.
+    const from = edge * 0.9;
+    const y = 0.025 - ring * 0.002;
+    const { uv } = tile(new Vector3(), new Vector3(1, 0, 0), new Vector3(0, 1, 0), module);
+    // Wide sectors in the middle, so that the plates keep their shape.
+    const width = to < 4 ? 4 : to < 8 ? 2 : 1;
+    for (let sector = 0; sector < SECTORS; sector += width) {
+      const [one, two] = [sector, sector + width].map((side) => (side / SECTORS) * Math.PI * 2) as [number, number];
       faces.push({
-        corners: [at(one, from, 0.02), at(one, to, 0.02), at(two, to, 0.02), at(two, from, 0.02)],
+        corners: [at(one, from, y), at(one, to, y), at(two, to, y), at(two, from, y)],
         paint: paint(shades[Math.floor(random() * shades.length)]!),
         lift: 0,
         uv: uv!,
@@ -53,8 +66,10 @@ function floor(): Face[] {
     }
   });
   const plain = tile(new Vector3(), new Vector3(1, 0, 0), new Vector3(0, 1, 0), 'plain').uv!;
-  const under = Array.from({ length: 40 }, (_, sector) => at((sector / 40) * Math.PI * 2, lairRadius + 0.4, 0.012));
-  faces.push({ corners: under, paint: paint(0x5c5468), lift: 0, uv: under.map(() => plain[0]!) });
+  const under = Array.from({ length: SECTORS }, (_, sector) =>
+    at((sector / SECTORS) * Math.PI * 2, lairRadius + 0.4, 0.012),
+  );
+  faces.push({ corners: under, paint: paint(0x8c8098), lift: 0, uv: under.map(() => plain[0]!) });
   const [left, near, size] = [midX - 34, midZ - 34, 68];
   faces.push({
     corners: [
@@ -183,25 +198,33 @@ function surroundings(): Solid[] {
   }
   const car = at(-2.05, lairRadius + 0.2);
   solids.push(...place(wreck(4), car.x, car.z, 70));
-  for (const [angle, radius] of [
-    [0.5, 11.2],
-    [-0.55, 11.8],
-    [0.16, 12.2],
-    [-2.7, 12.4],
-    [2.2, 12.3],
+  for (const [angle, radius, size] of [
+    [0.62, 11.6, 0.9],
+    [-0.7, 12, 1.1],
+    [1.5, 12.4, 0.8],
+    [-2.7, 12.4, 1],
+    [2.2, 12.3, 0.8],
   ] as const) {
     const { x, z } = at(angle, radius);
-    solids.push(
+    const pool = (radius: number, color: Paint, y: number): Solid =>
       lathe(
         [
-          [1.1 + random() * 0.7, 0.04],
-          [0.02, 0.05],
+          [radius, y],
+          [0.02, y + 0.005],
         ],
-        angle > 0 ? toxic : lava,
-        11,
+        color,
+        13,
       )
         .scale(1, 1, 0.7)
-        .move(x, 0, z),
+        .turn(0, angle * 90, 0)
+        .move(x, 0, z);
+    solids.push(pool(size * 1.25, dark, 0.03), pool(size, angle > 0 ? toxic : lava, 0.04));
+  }
+  for (let index = 0; index < 12; index++) {
+    const { x, z } = at(-1.5 + index * 0.27 + random() * 0.1, lairRadius - 1.4 - random() * 0.8);
+    const size = 0.25 + random() * 0.3;
+    solids.push(
+      rock([size, size * 0.8, size], index % 3 ? stones[index % 3]! : bone, index + 90).move(x, size * 0.3, z),
     );
   }
   return solids;
@@ -227,6 +250,7 @@ export function lair(): SceneFiles {
   scenery.add(...surroundings());
   const reactorAt = midZ + lairRadius + 3.4;
   scenery.lamps.push({ at: [midX, 4, reactorAt - 5], color: 0xff8a3c, reach: 14, strength: 1.1 });
+  scenery.lamps.push({ at: [midX, 7, midZ + 2], color: 0xffc8a0, reach: 13, strength: 0.5 });
   for (const angle of [-2.4, -1.5, -0.8, 0.8, 1.5, 2.4]) {
     const { x, z } = at(angle, lairRadius - 1);
     scenery.lamps.push({ at: [x, 1.6, z], color: angle > 0 ? 0x8aff6a : 0xff9a50, reach: 7, strength: 0.6 });

@@ -12,7 +12,7 @@ export default (
   <view {...screen}>
     <Mask beyond />
     <box name="main_box" {...screen} mouseThrough>
-      <Window title="你已阵亡" height={430} closeVar="btn_close">
+      <Window title="你已阵亡" height={464} closeVar="btn_close">
         <image {...frame('inset')} width={612} height={196} alpha={0.6} />
         <label text="击败你的是" y={18} height={36} {...line} fontSize={size.normal} color={text.normal} />
         <label var="killerL" y={58} height={48} {...line} fontSize={size.title} bold color={text.red} />
@@ -21,7 +21,7 @@ export default (
         <label
           var="countL"
           x={12}
-          y={320}
+          y={326}
           width={280}
           height={32}
           {...middle}

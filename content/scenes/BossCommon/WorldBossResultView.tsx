@@ -5,8 +5,8 @@ import { Mask } from '../../kit/Mask';
 import { screen } from '../../kit/place';
 import { middle, size, text } from '../../kit/type';
 
-const plate = { x: 45, y: 180, width: 660, height: 620 };
-const content = { x: 24, y: 130, width: 612, height: 360 };
+const plate = { x: 45, y: 180, width: 660, height: 580 };
+const content = { x: 24, y: 130, width: 612, height: 330 };
 const list = { centerX: 0, height: 134, spaceX: 10, hScrollBarSkin: '', itemRender: gainCell } as const;
 
 /** How a boss fight ended: with items and genes, with nothing, or with items alone. */
@@ -30,7 +30,7 @@ export default (
             <box var="win_box" {...content} mouseThrough>
               <Heading text="获得奖励" y={0} width={612} />
               <list var="item_list" {...list} y={56} width={470} />
-              <list var="gene_list" {...list} y={206} width={590} />
+              <list var="gene_list" {...list} y={196} width={590} />
             </box>
             <box var="lose_box" {...content} mouseThrough>
               <label
@@ -57,7 +57,7 @@ export default (
               <Heading text="拾取物资" y={0} width={612} />
               <list var="rad_list" {...list} y={100} width={590} />
             </box>
-            <PrimaryButton var="btn_sure" y={506} width={270} height={80} centerX={0}>
+            <PrimaryButton var="btn_sure" y={464} width={270} height={80} centerX={0}>
               <label name="_txt" width={270} height={76} {...captions.primary} text="确定" />
             </PrimaryButton>
           </box>

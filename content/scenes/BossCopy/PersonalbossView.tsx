@@ -2,8 +2,7 @@ import { PrimaryButton } from '../../kit/buttons';
 import { Dot } from '../../kit/Dot';
 import { frame } from '../../kit/frames';
 import { GoodsCell } from '../../kit/GoodsCell';
-import { ItemCell } from '../../kit/ItemCell';
-import { screen } from '../../kit/place';
+import { everywhere, screen } from '../../kit/place';
 import { Stars } from '../../kit/Stars';
 import { TabPage } from '../../kit/TabPage';
 import { middle, outlined, size, text } from '../../kit/type';
@@ -102,17 +101,18 @@ export default (
         vScrollBarSkin=""
         itemRender={boss}
       />
-      <box var="details" width={660} height={376}>
-        <image {...frame('tip')} y={0} width={660} height={366} />
+      <box var="details" width={660} height={380}>
+        <image {...frame('tip')} {...everywhere} bottom={10} />
         <label text="击败后获得" x={26} y={18} fontSize={size.small} color={text.amber} />
         <list var="item_list" {...drops} y={52} itemRender={<GoodsCell />} />
-        <list var="gene_list" {...drops} y={154} height={96} itemRender={gene} />
-        <box var="cost_box" x={26} y={262} width={280} height={88} mouseEnabled>
-          <ItemCell size={84} />
-          <label text="挑战消耗" x={98} y={10} fontSize={size.small} color={text.normal} />
-          <label var="cost_num" x={98} y={42} fontSize={size.large} bold color={text.bright} />
+        <list var="gene_list" {...drops} y={160} itemRender={gene} />
+        <box var="cost_box" x={26} bottom={28} width={280} height={84} mouseEnabled>
+          <image name="frame" skin="uiRes/headicon/ty_quality_white.png" width={84} height={84} />
+          <image name="icon" width={68} height={68} x={8} y={8} />
+          <label text="挑战消耗" x={98} y={8} fontSize={size.small} color={text.normal} />
+          <label var="cost_num" x={98} y={40} fontSize={size.large} bold color={text.bright} />
         </box>
-        <PrimaryButton var="btn_start" label="挑 战" x={396} y={266} width={240} height={80} />
+        <PrimaryButton var="btn_start" label="挑 战" right={26} bottom={30} width={240} height={80} />
       </box>
     </TabPage>
   </view>

@@ -33,7 +33,8 @@ export class IfRelifeUIView extends UIPanel<IfRelifeViewUI> {
     const { btn_safe, btn_here, btn_close } = this.ui;
     EngineUtil.bindClickEvent(btn_safe, this.revive, this, false, [ReviveKind.safeZone]);
     EngineUtil.bindClickEvent(btn_here, this.revive, this, false, [ReviveKind.inPlace]);
-    EngineUtil.bindClickEvent(btn_close, this.onHide, this);
+    // Only one of the buttons, or time, ends it.
+    btn_close.visible = false;
   }
 
   override afterHide(): void {

@@ -53,14 +53,12 @@ export class InspireUIView extends UIPanel<InspireViewUI> {
     coinL.text = m.st.getLanguage(LanguageId.COIN_DES);
   }
 
-  override afterShow(): void {
-    const { inspire_type } = m.bossCommon_m;
-    if (inspire_type === this.rowId) return;
-    this.rowId = inspire_type;
-    this.choose(this.firstPayment);
-  }
-
   override onUpdateUI(counts?: Counts): void {
+    const { inspire_type } = m.bossCommon_m;
+    if (inspire_type !== this.rowId) {
+      this.rowId = inspire_type;
+      this.choose(this.firstPayment);
+    }
     const { row } = this;
     if (!counts || !row) {
       this.onHide();
@@ -90,9 +88,8 @@ export class InspireUIView extends UIPanel<InspireViewUI> {
     const names = property.map(([id]) => m.st.table.cfg_attribute?.row(id)?.display_name.slice(0, 2) ?? '');
     const isPair = names.length > 1;
     const { COM_INSPIREDES, COM_INSPIREDES1, COM_INSPIREDES2, COM_INSPIREDES3 } = LanguageId;
-    const { getLanguage } = m.st;
-    write(this.ui.descH, getLanguage(isPair ? COM_INSPIREDES : COM_INSPIREDES1, percent, ...names, most));
-    write(this.ui.stateH, getLanguage(isPair ? COM_INSPIREDES2 : COM_INSPIREDES3, ...names, percent * bought));
+    write(this.ui.descH, m.st.getLanguage(isPair ? COM_INSPIREDES : COM_INSPIREDES1, percent, ...names, most));
+    write(this.ui.stateH, m.st.getLanguage(isPair ? COM_INSPIREDES2 : COM_INSPIREDES3, ...names, percent * bought));
   }
 
   // ── How to pay ──

@@ -18,6 +18,8 @@ const { headicon, common1, gene } = ResConfig.engineUIRes.atlas;
 const AUTO_CLOSE = 67;
 const DEFAULT_SECONDS = 10;
 
+const rows = { first: 56, alone: 112 };
+
 const won = {
   kind: 1,
   title: 'uiRes/expDungeon/img_falt_win_title.png',
@@ -62,7 +64,10 @@ export class WorldBossResultUIView extends UIPanel<WorldBossResultViewUI> {
     rad_box.visible = war_res === BossResult.jungle;
     if (win_box.visible) {
       fill(item_list, { goodsList }, 4);
-      fill(gene_list, { geneList: WarResult_m.getGeneGood() }, 5);
+      const geneList = WarResult_m.getGeneGood();
+      fill(gene_list, { geneList }, 5);
+      // A lone row stands in the middle.
+      item_list.y = geneList.length > 0 ? rows.first : rows.alone;
     }
     if (rad_box.visible) fill(rad_list, { goodsList }, 5);
     this.showFrame(war_res === BossResult.won ? won : lost);

@@ -16,19 +16,18 @@ import { type GainEntry, knownGains, shortCount } from '../CommonPopUp/gains';
 import { bossRow } from './BossChains';
 import { type BossEntry, bossEntries, type ClassEntry, classEntries } from './entries';
 
-const { common1, frame, experienceCopy, headicon, gene, topFrame } = ResConfig.engineUIRes.atlas;
+const { common1, frame, headicon, gene, topFrame } = ResConfig.engineUIRes.atlas;
 const ENOUGH = '#7bcc25';
 const LACKING = '#cc3a1d';
 /** `enter_type` of a boss that needs no fight any more. */
 const SWEEP = 2;
+/** Of the details, with and without a row of genes. */
+const heights = { genes: 380, items: 276 };
 
 /** The page of the personal bosses. */
 export class PersonalBossUIView extends UIPanel<PersonalbossViewUI> {
   static readonly _name = 'PersonalBossUIView';
-  static readonly ress = [
-    'Scenes/BossCopy/PersonalbossView.scene',
-    ...[common1, frame, experienceCopy, headicon, gene, topFrame],
-  ];
+  static readonly ress = ['Scenes/BossCopy/PersonalbossView.scene', ...[common1, frame, headicon, gene, topFrame]];
   override layerType = LayerType.UseCommonTabViewLayer;
   override isPage = true;
 
@@ -102,7 +101,7 @@ export class PersonalBossUIView extends UIPanel<PersonalbossViewUI> {
     const boss = this.bosses[index];
     if (!boss) return true;
     m.percopy_m.curId = boss.id;
-    const { btn_start, item_list, gene_list } = this.ui;
+    const { btn_start, details, item_list, gene_list } = this.ui;
     const state = m.percopy_m.PBInfo[index];
     if (state) btn_start.label = state.enter_type === SWEEP ? '扫 荡' : '挑 战';
     btn_start.gray = !boss.ifhadHero || !boss.ifMetLv;
@@ -114,6 +113,8 @@ export class PersonalBossUIView extends UIPanel<PersonalbossViewUI> {
     }));
     item_list.array = knownGains({ goodsList }, shortCount);
     gene_list.array = knownGains({ geneList }, shortCount);
+    gene_list.visible = geneList.length > 0;
+    details.height = geneList.length > 0 ? heights.genes : heights.items;
     this.showCost();
     return true;
   }

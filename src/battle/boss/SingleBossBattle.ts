@@ -109,10 +109,12 @@ function passDeath(hero: Entity): void {
   fighter.isInDeadCD = false;
 }
 
-/** Who is back from death fights as soon as he stands. */
-const canAct = (entity: Entity): boolean =>
-  !entity[EAFCompType.Fighter]?.isDead &&
-  (canFight(entity) || entity[EAFCompType.Motion]?.state === MOTION_STATE.STAND);
+/** Who is back from death fights as soon as he stands; at first all walk to their places. */
+function canAct(entity: Entity): boolean {
+  if (entity[EAFCompType.Fighter]?.isDead) return false;
+  const isStanding = entity[EAFCompType.Motion]?.state === MOTION_STATE.STAND;
+  return canFight(entity) || (isStanding && !entity[EAFCompType.MotionCtrl]?.isTarMove);
+}
 
 function act(entity: Entity, fighters: readonly Entity[], world: ECSWorld): void {
   const skill = skillOf(entity);

@@ -1,0 +1,34 @@
+import { expect, test } from 'vitest';
+import { startTestServer } from '../../testServer';
+
+const [PASS, PRIZE] = [200104, 200102];
+
+test('a personal boss takes a pass and its time; once beaten it is swept', async () => {
+  const { enter, clock } = await startTestServer();
+  const client = await enter('ann');
+  const bossOf = async (type_id: number) => (await client.ask(10110001, { type_id })).boss_msg;
+  expect((await bossOf(1)).map(({ boss_id, enter_type }) => [boss_id, enter_type])).toEqual([
+    [101, 1],
+    [102, 1],
+  ]);
+  expect(await client.try(10110004, { boss_id: 101 }), 'not beaten yet').toBe(40);
+  expect(await client.try(10110002, { boss_id: 102 }), 'needs level 50').toBe(23);
+  expect(await client.ask(10110002, { boss_id: 101 })).toMatchObject({ war_time: 20, war_rate_time: 0 });
+  const { goods_msg } = await client.pushed(10030002);
+  expect(goods_msg).toMatchObject([{ base_id: PASS, num: 2 }]);
+  expect(await client.try(10110003, { boss_id: 101 }), 'claimed before the boss has fallen').toBe(41);
+
+  clock.now += 15_000;
+  client.socket.close();
+  const again = await enter('ann');
+  expect(await again.pushed(10110005)).toMatchObject({ boss_id: 101, war_time: 20, war_rate_time: 15 });
+  clock.now += 5000;
+  const { base_goods_list } = await again.ask(10110003, { boss_id: 101 });
+  expect(base_goods_list).toMatchObject([{ base_id: PRIZE, num: 5 }]);
+  expect(await again.try(10110003, { boss_id: 101 }), 'claimed twice').toBe(6);
+
+  expect((await again.ask(10110001, { type_id: 1 })).boss_msg[0]?.enter_type).toBe(2);
+  expect(await again.try(10110004, { boss_id: 101 })).toBe(1);
+  expect(await again.try(10110004, { boss_id: 101 })).toBe(1);
+  expect(await again.try(10110004, { boss_id: 101 }), 'no pass is left').toBe(22);
+});
