@@ -9,6 +9,7 @@ import { MainLineEffectUIView } from './MainLineEffectUIView';
 import type { BattleParts } from './manager/BattleParts';
 import { BattleStats } from './manager/BattleStats';
 import { BossFights } from './manager/BossFights';
+import { startCopyTimer, stopCopyTimer } from './manager/CopyFight';
 import { CurrentStage } from './manager/CurrentStage';
 import { FieldRoad } from './manager/FieldRoad';
 import { FullScreenEffects } from './manager/FullScreenEffects';
@@ -97,6 +98,9 @@ export class BattleModule extends Module implements BattleParts {
   readonly exitBattleFight = this.stageFight.exitBattleFight;
   readonly checkno_npc_talk = this.stageFight.checkno_npc_talk;
   readonly startMissionBattle = this.missionFight.startMissionBattle;
+  /** The minute that a stage's or task's fight may take. */
+  readonly startCopyTimer = startCopyTimer;
+  readonly stopCopyTimer = stopCopyTimer;
 
   /** How the last stage or task fight ended: 1 won, 2 lost. */
   get warRes(): number {
@@ -123,6 +127,12 @@ export class BattleModule extends Module implements BattleParts {
 
   // ── Bosses ──
 
+  get mpBossBattle() {
+    return this.bosses.mpBossBattle;
+  }
+  get singleBossBattle() {
+    return this.bosses.singleBossBattle;
+  }
   readonly startWorldBossFight = this.bosses.startWorldBossFight;
   readonly startDpsBossFight = this.bosses.startDpsBossFight;
   readonly startRadJunglBossFight = this.bosses.startRadJunglBossFight;

@@ -1,7 +1,10 @@
 import { once } from 'es-toolkit';
-import type { BattleUIView } from '../screens/BattleUIView';
+import { BattleUIView } from '../screens/BattleUIView';
 
 const FIGHT_MS = 60_000;
+
+export const startCopyTimer = (): void => m.uiMgr.getUI(BattleUIView)?.startTimer(FIGHT_MS);
+export const stopCopyTimer = (): void => m.uiMgr.getUI(BattleUIView)?.stopTimer();
 
 /** The minute that a fight may take, and its end, which comes once: with the last round or with the minute's end. */
 export class CopyFight {
@@ -13,16 +16,12 @@ export class CopyFight {
     this.enableExit(false);
   }
 
-  startTimer(): void {
-    this.page?.startTimer(FIGHT_MS);
-  }
-
   enableExit(isEnabled: boolean): void {
     this.page?.onUpdateUI({ enableSkipBtn: isEnabled });
   }
 
   readonly end = once((): void => {
-    this.page?.stopTimer();
+    stopCopyTimer();
     m.common_tips.hideTipsDialog();
     this.enableExit(false);
     this.onEnd();

@@ -6,7 +6,7 @@ import { BattleUIView } from '../screens/BattleUIView';
 import { MatchResultUIView } from '../screens/MatchResultUIView';
 import { MissionCopyResultUIView } from '../screens/MissionCopyResultUIView';
 import type { BattleParts } from './BattleParts';
-import { CopyFight } from './CopyFight';
+import { CopyFight, startCopyTimer } from './CopyFight';
 import { keepOwnHp } from './keepOwnHp';
 import { waitFor } from './waitFor';
 
@@ -67,7 +67,7 @@ export class MissionFight {
       await waitFor(1000);
       this.onMisionBattleStop(mission, report.war_res);
     });
-    fight.startTimer();
+    startCopyTimer();
     cmdFightCtrl.startFight(report, fight.end, undefined, keepOwnHp);
   }
 

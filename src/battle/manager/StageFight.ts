@@ -7,7 +7,7 @@ import { FIELD_FIGHT_STATE } from '../field/fieldStates';
 import { BattleUIView } from '../screens/BattleUIView';
 import { MatchResultUIView } from '../screens/MatchResultUIView';
 import type { BattleParts } from './BattleParts';
-import { CopyFight } from './CopyFight';
+import { CopyFight, startCopyTimer } from './CopyFight';
 import type { StageRow } from './CurrentStage';
 import { hideModeViews } from './FieldRoad';
 import { keepOwnHp } from './keepOwnHp';
@@ -23,9 +23,23 @@ export class StageFight {
   private readonly talks = new TalkGate('hasOpenOnceInField');
   readonly checkno_npc_talk = this.talks.checkno_npc_talk;
 
+  /** A fight is being set up. */
+  private isOnTheWay = false;
+
   constructor(private readonly parts: BattleParts) {}
 
+  /** A stage that begins by itself may come together with the player's own tap. */
   readonly startBattle = async (): Promise<void> => {
+    if (this.isOnTheWay || !this.parts.cmdFightCtrl.isFightEnd) return;
+    this.isOnTheWay = true;
+    try {
+      await this.leaveField();
+    } finally {
+      this.isOnTheWay = false;
+    }
+  };
+
+  private async leaveField(): Promise<void> {
     const { fieldFightCtrl, overlay } = this.parts;
     m.main_m?.hideMainChallengeBtn();
     const comesFromField = fieldFightCtrl.fieldState === FIELD_FIGHT_STATE.FRONT_FIELD_FIGHT;
@@ -39,7 +53,7 @@ export class StageFight {
     m.map.hide_chapter();
     m.map.hide_world();
     await this.enter(comesFromField);
-  };
+  }
 
   private async enter(comesFromField: boolean): Promise<void> {
     const { model, stage, road, startBattleSignal } = this.parts;
@@ -95,7 +109,7 @@ export class StageFight {
       await m.story_m.finish();
     }
     await this.checkno_npc_talk(STAGE_TALK, row.id, Moment.before);
-    fight.startTimer();
+    startCopyTimer();
     const onReady = (): void => fight.enableExit(Boolean(row.exit_able));
     cmdFightCtrl.startFight(report, fight.end, onReady, keepOwnHp);
   }
