@@ -10,6 +10,7 @@ import { type Player, pushTo } from '../game/Player';
 import { Code, refuse } from '../game/Refusal';
 import { stateOf } from '../game/stateOf';
 import type { World } from '../game/World';
+import { mutationOf } from './genes/HeroGenes';
 import { attributesOf } from './heroes/attributes';
 import { heroesOf } from './heroes/Hero';
 
@@ -46,6 +47,7 @@ function record(player: Player, { x, y }: Place): Draft<Pt_SenceRole> {
     hero_id: leader.classId,
     hero_lv: leader.level,
     move_speed: Math.floor(attributesOf(player, leader).get(RoleAttrMap.move_speed) ?? 0),
+    gene_lv: mutationOf(player, leader)?.show ?? 0,
     military_lv: 1,
   };
   return { uid: player.id, x, y, role_info: looks };

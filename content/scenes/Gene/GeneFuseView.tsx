@@ -124,7 +124,6 @@ export default (
         <PrimaryButton var="btn_fuse" label="进 阶" y={820} width={260} centerX={0}>
           <Dot x={232} y={-6} />
         </PrimaryButton>
-        <label text="角色30级可进阶" x={margin + 6} y={846} fontSize={size.small} color={text.dim} />
         <label
           var="txt_rule"
           text="规则说明"
