@@ -68,6 +68,15 @@ export default (
           color={text.normal}
         />
         <Heading text="附加属性" y={138} width={width} />
+        <label
+          var="lab_none"
+          text="等级提升后，全体英雄获得属性加成"
+          x={10}
+          y={190}
+          fontSize={size.small}
+          color={text.dim}
+          visible={false}
+        />
         <list var="attr_list" x={10} y={186} width={596} height={84} repeatX={3} spaceX={4} itemRender={attribute} />
         <image {...frame('inset')} x={0} y={page.y - 14} width={width} height={page.height + 28} alpha={0.6} />
         <panel var="list_panel" {...page} hScrollBarSkin="" />

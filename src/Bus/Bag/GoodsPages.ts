@@ -1,18 +1,15 @@
 import { chunk } from 'es-toolkit';
-import { type DisplayNode, Ease, type HScrollBar, List, NodeEvent, type NodePointerEvent, stage, Tween } from '#engine';
+import { type DisplayNode, Ease, List, Tween } from '#engine';
 import type { Id } from '../../proto';
 import type { BagViewUI } from '../../ui/scenes/Bag/BagViewUI';
 import { cellsOf } from '../Common/listCells';
+import { SwipePages } from '../Common/SwipePages';
 import type { BagStack } from './bagTypes';
 import { drawGoods, emptyGoods, type GoodsRecord, goodsRecord } from './goodsLook';
 
-const PAGE_WIDTH = 610;
 const PAGE_CELLS = 35;
 /** From one page to the next. */
 const PITCH = 647;
-/** A shorter swipe goes back to its page. */
-const SWIPE = 80;
-const TURN_MS = 100;
 const RISE = { from: 99, ms: 500 };
 
 interface PagesOptions {
@@ -26,7 +23,7 @@ interface PagesOptions {
 /** The cells of a place of items, on pages that are turned by swipes. */
 export class GoodsPages {
   private readonly pages: readonly List<GoodsRecord>[];
-  private readonly bar: HScrollBar;
+  private readonly swipes: SwipePages;
   private readonly restY: number;
 
   constructor(
@@ -37,17 +34,15 @@ export class GoodsPages {
     this.restY = list_panel.y;
     this.pages = Array.from({ length: Math.ceil(options.capacity / PAGE_CELLS) }, (_, page) => this.addPage(page));
     page_list.array = Array.from({ length: options.dots }, (_, index) => index + 1);
-    list_panel.hScrollBarSkin = '';
-    this.bar = list_panel.hScrollBar!;
-    Object.assign(this.bar, { mouseWheelEnable: false, inertia: false });
-    list_panel.on(NodeEvent.DOWN, this, this.watchSwipe);
+    const layout = { pitch: PITCH, count: () => this.pages.length };
+    this.swipes = new SwipePages(list_panel, layout, (page) => {
+      page_list.selectedIndex = page;
+    });
   }
 
   /** The first page, and none after it. */
   rewind(): void {
-    this.bar.stopScroll();
-    this.bar.value = 0;
-    this.ui.page_list.selectedIndex = 0;
+    this.swipes.rewind();
   }
 
   rise(): void {
@@ -85,22 +80,5 @@ export class GoodsPages {
       },
     });
     return list_panel.addChild(list);
-  }
-
-  private watchSwipe({ stageX }: NodePointerEvent): void {
-    const { bar } = this;
-    const start = bar.value;
-    const turn = (): void => this.turn(start, stage.mouseX - stageX);
-    bar.offAll(NodeEvent.DRAG_END).once(NodeEvent.DRAG_END, this, turn);
-  }
-
-  private turn(start: number, distance: number): void {
-    const pages = Math.abs(distance) < SWIPE ? 0 : -Math.sign(distance);
-    const target = Math.round(start / PAGE_WIDTH + pages);
-    // Beyond the first and the last page the panel springs back by itself.
-    if (target < 0 || target >= this.pages.length) return;
-    this.bar.tweenTo(target * PITCH, TURN_MS, () => {
-      this.ui.page_list.selectedIndex = target;
-    });
   }
 }

@@ -81,7 +81,7 @@ export class EquipMeltUIView extends UIPanel<EquipMeltViewUI> {
     this.level = state.melting_lvl;
     this.exp = state.melting_exp;
     this.needed = row?.melting ?? 0;
-    const { lab_level, lab_progress, bar_now, attr_list } = this.ui;
+    const { lab_level, lab_progress, bar_now, attr_list, lab_none } = this.ui;
     lab_level.text = `等级：${this.level}`;
     lab_progress.text = this.needed > 0 ? `${this.exp}/${this.needed}` : 'MAX';
     fill(bar_now, this.needed > 0 ? this.exp / this.needed : 1);
@@ -89,6 +89,7 @@ export class EquipMeltUIView extends UIPanel<EquipMeltViewUI> {
       const { name = '', val = '' } = FormatUtil.returnAttrValItem(id, value) ?? {};
       return { name, value: `+${val}` };
     });
+    lab_none.visible = attr_list.array.length === 0;
     this.offer(state.item_list);
   }
 

@@ -79,7 +79,7 @@ export class MainModule extends Module {
     YMain.poolExpChange.add((change) => this.screen?.onExpChange(change));
     YMain.onSelfTeamHpChange.add((shares) => this.screen?.onHeroHpChange(shares));
     YMain.fightPowerChange.add(({ now, old }) => this.screen?.onPlayerPowerChange(now, old));
-    battle_m?.hangUpExpSpeedChange?.add(() => this.screen?.onHangUpExpChange());
+    battle_m?.hangUpExpSpeedChange.add(() => this.screen?.onHangUpExpChange());
     gEventMgr.on(FUNC_OPEN_EVENT_KEY, this.onFuncOpen, this);
   }
 
@@ -155,7 +155,7 @@ export class MainModule extends Module {
   readonly onBuffBtnClick = (): Promise<void> => this.onBtnClick(this.buttons.get(MainBtnId.buff));
 
   onChallengeBtnClick(): void {
-    m.battle_m?.onChallengeBtnClick?.();
+    m.battle_m?.onChallengeBtnClick();
   }
 
   /** Of the heroes behind the leader; the last head, which has no hero, adds one. */
@@ -167,8 +167,7 @@ export class MainModule extends Module {
     }
     const hero = m.role_m.getRoleByIndex(index + 1);
     if (!hero) return;
-    if (m.equip_m?.showEquipUIByHeroId) m.equip_m.showEquipUIByHeroId(hero.h_id, hero.role_id);
-    else void this.openViewById(ViewIdConst.UI_EQUIP);
+    if (m.YMain.get_is_open(ViewIdConst.UI_EQUIP)) void m.equip_m.showEquipUIByJumpHid(hero.h_id);
   }
 
   // ── States ──

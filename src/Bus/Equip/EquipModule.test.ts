@@ -1,0 +1,194 @@
+import { afterAll, beforeEach, expect, test, vi } from 'vitest';
+import { startTestServer } from '../../../server/testServer';
+import type { FixtureRows } from '../../config/fixture';
+import { restoreAll } from '../../framework/testRestore';
+import type { Draft, Pt_GoodsMsg } from '../../proto';
+import { Toast } from '../../ui/tips/Toast';
+import { BagModule } from '../Bag/BagModule';
+import { chooseServer, connect, login, openPlayer, push, showTip } from '../Main/testPlayer';
+import { ChatTextUtil } from './ChatTextUtil';
+import { EquipModule } from './EquipModule';
+import { slotsOf } from './slots';
+
+/** Things that a new player is given. */
+const [VEST, DRONE, GUN, DOG] = [100101, 110101, 110106, 110191];
+const [HP, ATTACK] = [11003, 11011];
+
+const rows: FixtureRows = {
+  cfg_general: [
+    { id: 1, value: 9 },
+    { id: 2, value: 9 },
+  ],
+  cfg_item: [
+    { id: VEST, type: 2, sort: [3, 1] },
+    { id: DRONE, type: 2, sort: [5, 1] },
+    { id: GUN, type: 2, sort: [3, 2], src: 'gun.png', rare: 2 },
+    { id: DOG, type: 2, sort: [5, 3], time: 100, activation_time: 1 },
+  ],
+  cfg_itemequip: [
+    { id: VEST, parts: 3, base_attribute: [[11001, 40]], melting: 5 },
+    { id: DRONE, parts: 1, base_attribute: [[11001, 10]], melting: 5 },
+    { id: GUN, parts: 6, base_attribute: [[11009, 30]], equip_lvl: 2, melting: 12 },
+    { id: DOG, parts: 1, base_attribute: [[11001, 90]] },
+  ],
+  cfg_melting: [
+    { lvl: 1, melting: 10 },
+    { lvl: 2, melting: 0, attribute_melting: [[11009, 7]] },
+  ],
+  cfg_marketItemgene: [{ id: 4, type: 1, item: [[DOG, 1]], discount: [[1, 30]] }],
+};
+
+beforeEach(() => {
+  openPlayer(rows);
+  Object.assign(m, {
+    bag_m: new BagModule(),
+    equip_m: new EquipModule(),
+    common_tab: {
+      refreshRoleList: vi.fn(),
+      refreshETabViewBtns: vi.fn(),
+      getTabView: vi.fn(),
+      registETabView: vi.fn(),
+      hideETabView: vi.fn(),
+      showETabViewByType: vi.fn(),
+    },
+    common_popUp_m: { showGainGoodsV2: vi.fn() },
+    audioMgr: { effectOn: false },
+  });
+  vi.spyOn(Toast, 'Show').mockReturnValue();
+  vi.spyOn(Toast, 'addProperty').mockReturnValue();
+});
+afterAll(restoreAll);
+
+/** A new player in front of the equipment page. */
+async function enter() {
+  const server = await startTestServer(rows);
+  (await server.enter('ann', '安安')).socket.close();
+  chooseServer(server.port);
+  await connect();
+  m.bag_m.initModule();
+  await login();
+  const { h_id, role_id } = m.role_m.getRoleByIndex(0)!;
+  m.equip_m.setCurShowHeroId(h_id, role_id);
+  const fetch = () => new Promise<void>((done) => m.equip_m.getEquipUIData(done));
+  await fetch();
+  const idOf = (kind: number) => m.bag_m.getItemIdsByTabId(kind)![0]!;
+  return { ...server, hid: h_id, fetch, idOf };
+}
+
+const attribute = (id: number) =>
+  m.role_m.getRoleByIndex(0)?.attrlist?.find(({ att_id }) => att_id === id)?.att_value ?? 0;
+const wornKinds = () => m.role_m.getRoleByIndex(0)!.equips!.map(({ item_id }) => item_id);
+
+test('what a hero wears comes from the bag, makes it stronger and goes back', async () => {
+  const { hid, fetch, idOf } = await enter();
+  const { equip_m, bag_m } = m;
+  const [before, vest] = [attribute(HP), idOf(VEST)];
+  expect(equip_m.hadBetterEquip(3)).toBe(vest);
+  expect([equip_m.getIfDot(hid), equip_m.displayRedDot()]).toEqual([true, true]);
+
+  await new Promise((done) => equip_m.model.wearEquipProto(vest, hid, done));
+  await fetch();
+  expect([attribute(HP) - before, equip_m.isWearByUid(hid, vest), bag_m.getNumByTabId(VEST)]).toEqual([40, true, 0]);
+  expect(equip_m.hadBetterEquip(3)).toBe(0);
+
+  await new Promise((done) => equip_m.model.unWearEquipProto(3, hid, done));
+  await fetch();
+  expect([attribute(HP), bag_m.getBagItemById(vest)?.num]).toEqual([before, 1]);
+});
+
+test('all that is better is put on at once, as far as the level allows', async () => {
+  const { hid, fetch } = await enter();
+  await new Promise((done) => m.equip_m.model.wearAllEquipsProto(hid, done));
+  await fetch();
+  expect(wornKinds().sort()).toEqual([VEST, DOG]);
+  m.equip_m.WearAllEquips();
+  await vi.waitFor(() => expect(showTip.mock.lastCall?.[0]).toContain('resCode=60'));
+});
+
+test('a rented pet ends, strengthens nobody then, and comes back for its price', async () => {
+  const { hid, fetch, idOf, clock } = await enter();
+  const dog = idOf(DOG);
+  await new Promise((done) => m.equip_m.model.wearEquipProto(dog, hid, done));
+  await fetch();
+  const strong = attribute(HP);
+  const timeOf = () =>
+    new Promise((done) => m.equip_m.model.getEquipsPetProto(dog, ({ is_activity, time }) => done([is_activity, time])));
+  expect(await timeOf()).toEqual([1, 100]);
+
+  clock.now += 150_000;
+  await fetch();
+  expect([await timeOf(), strong - attribute(HP)]).toEqual([[1, 0], 90]);
+  expect(await new Promise((done) => m.equip_m.renewPetGoods(dog, DOG, hid, 1, done))).toBe(1);
+  await fetch();
+  expect([await timeOf(), attribute(HP)]).toEqual([[1, 100], strong]);
+});
+
+test('melted equipment raises a level that strengthens all heroes', async () => {
+  const { fetch, idOf } = await enter();
+  await m.equip_m.EquipMeltUIs();
+  const candidates = m.equip_m.getCurMeltData()!.item_list;
+  expect(candidates.map(({ item_id }) => item_id)).toEqual([DRONE, GUN, VEST]);
+  const before = attribute(ATTACK);
+  expect((await m.equip_m.EquipMelt([])).res.result).toBe(61);
+  await m.equip_m.EquipMelt([{ id: idOf(GUN), item_id: GUN }]);
+  expect(m.equip_m.getCurMeltData()).toMatchObject({ melting_lvl: 2, melting_exp: 2, item_list: [{}, {}] });
+  await fetch();
+  expect([attribute(ATTACK) - before, m.bag_m.getNumByTabId(GUN)]).toEqual([7, 0]);
+});
+
+test.each([
+  ['one point more', 11, 5, false, true],
+  ['the same score', 10, 5, false, false],
+  ['the level is just reached', 11, 2, false, true],
+  ['the level is not reached', 11, 1, false, false],
+  ['its time is over', 11, 5, true, false],
+])('better equipment: %s', (_, score, grade, isOver, isBetter) => {
+  m.netMgr.getNet().isConnected = true;
+  m.bag_m.initModule();
+  m.role_m.rolesMapInit({
+    hero_list: [{ id: 7, hero_id: 1, index_id: 1, grade, hero_name: '' }],
+    military_lv: 1,
+  });
+  const worn = { id: 1, item_id: GUN, pos: 6, score: 10, strg_num: 0, att_list: [], refine_attr: [], skill_list: [] };
+  Object.assign(m.role_m.getRoleById(7)!, { equips: [worn] });
+  const piece: Draft<Pt_GoodsMsg> = {
+    id: 9,
+    base_id: GUN,
+    num: 1,
+    score,
+    valid_time: 0,
+    high_arr: [],
+    refine_attr: [],
+  };
+  push(10030001, { bag_msg: [piece], entrepot_msg: [], wish_entrepot_msg: [] });
+  m.bag_m.initBagNumMap();
+  Object.assign(m.bag_m, { isOverTime: () => isOver });
+  expect(m.equip_m.hadBetterEquip(6, 7)).toBe(isBetter ? 9 : 0);
+  expect(m.equip_m.hadBetterEquip(6, 8), 'an unknown hero').toBe(0);
+});
+
+test('only a place that was empty for the same hero before takes the effect', () => {
+  const gun = { id: 1, item_id: GUN, pos: 6, score: 10, strg_num: 6012, att_list: [], refine_attr: [], skill_list: [] };
+  const empty = slotsOf();
+  const first = slotsOf([gun], empty);
+  expect(first[5]).toMatchObject({ first: true, skin: 'gun.png', strg_num: '+12', type: 6 });
+  expect([slotsOf([gun], first)[5]?.first, slotsOf([gun])[5]?.first]).toEqual([false, false]);
+  expect(slotsOf([{ ...gun, item_id: 5 }])[5], 'an unknown item').toMatchObject(empty[5]!);
+});
+
+test('the bonus for experience is written by the rule of its attribute', () => {
+  const { equip_m } = m;
+  const texts = [1, 2, 3, 4, undefined].map((display_rule) => {
+    vi.spyOn(m.st, 'getAttrValType').mockReturnValue(display_rule);
+    return equip_m.getKillExpPerCent(1550);
+  });
+  expect(texts).toEqual([1550, 15, '15.5', '15.50', 1550]);
+});
+
+test.each([
+  ['ab[color:#ff0000]cde[-]fg', "<span>ab</span><span style='color:#ff0000;'>cde</span><span>fg</span>", 3.5],
+  ['[prop_id:12,color:#fff]枪[-]', "<span style='color:#fff;text-decoration:underline;' name='12'>枪</span>", 1],
+  ['[ply_id:3]你[-][x]', '<span>你</span><span>[x]</span>', 2.5],
+])('markup of texts: %s', (text, innerHtml, font_len) => {
+  expect(ChatTextUtil.changeTxt(text)).toEqual({ innerHtml, font_len });
+});

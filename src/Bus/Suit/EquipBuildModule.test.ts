@@ -1,0 +1,145 @@
+import { afterAll, beforeEach, expect, test, vi } from 'vitest';
+import { startTestServer } from '../../../server/testServer';
+import type { FixtureRows } from '../../config/fixture';
+import { restoreAll } from '../../framework/testRestore';
+import { Toast } from '../../ui/tips/Toast';
+import { BagModule } from '../Bag/BagModule';
+import { chooseServer, connect, login, openPlayer, showTip } from '../Main/testPlayer';
+import { EquipBuildModule } from './EquipBuildModule';
+import { SuitActiveTip } from './SuitActiveTip';
+import { SuitControl } from './SuitControl';
+import { EliteSuitData, GeneralSuitData } from './SuitData';
+import { SuitLabelTip } from './SuitLabelTip';
+import { suitBonuses } from './suitBonus';
+import { SuitType } from './suitSteps';
+
+/** Given to new players: 20 of them. */
+const ORE = 200102;
+const SUIT = 5;
+const tiers = [0, 1, 2, 3];
+/** Two weapons and a helmet; each tier costs five. */
+const parts = [6, 12, 2];
+
+const step = (part: number, tier: number) => part * 100 + tier;
+const cost = (tier: number) => (tier < 3 ? [[ORE, 5] as const] : undefined);
+
+const rows: FixtureRows = {
+  cfg_general: [{ id: 1, value: 9 }],
+  cfg_item: [{ id: ORE, overlay_num: 99, sort: [1, 1] }],
+  cfg_attribute: [{ id: 11009, display_name: '攻击', display_rule: 1 }],
+  cfg_itemequipsuitstage: parts.flatMap((part) =>
+    tiers.map((tier) => ({
+      id: step(part, tier),
+      suit_parts: part,
+      suit_lv: tier,
+      suit_attribute: SUIT,
+      suit_item: cost(tier),
+      return_item: [[ORE, 5 * tier]] as const,
+    })),
+  ),
+  cfg_itemequipsuitintensify: parts.flatMap((part) =>
+    tiers.map((tier) => ({
+      id: 10_000 + step(part, tier),
+      intensify_parts: part,
+      intensify_lv: tier,
+      suit_attribute: SUIT + 1,
+      intensify_item: cost(tier),
+      intensify_lcondition: [step(part, 2), step(part, 3)],
+    })),
+  ),
+  cfg_itemequipsuitattribute: [
+    { id: SUIT, parts: [601, 1201], activate: [2], attribute1: [[11009, 25]], weapon_att_add: [[2, 1250]] },
+  ],
+};
+
+const control = SuitControl.getControl();
+const activated = vi.spyOn(SuitLabelTip, 'Show');
+
+beforeEach(() => {
+  vi.spyOn(SuitActiveTip, 'Show').mockReturnValue();
+  activated.mockReturnValue();
+  openPlayer(rows);
+  Object.assign(m, {
+    bag_m: new BagModule(),
+    equipbuild_m: new EquipBuildModule(),
+    common_tab: { refreshETabViewBtns: vi.fn(), registETabView: vi.fn(), hideETabView: vi.fn() },
+    common_popUp_m: { showGainGoodsV2: vi.fn() },
+  });
+  vi.spyOn(Toast, 'Show').mockReturnValue();
+  vi.spyOn(Toast, 'addProperty').mockReturnValue();
+});
+afterAll(restoreAll);
+
+/** Shows the ladders of the player's hero, as the page does. */
+function show(): void {
+  const suits = control.findSuitPartsByHeroId(control.SelectJobUid)!;
+  EliteSuitData.getBean().HttpData = suits.elite_parts;
+  GeneralSuitData.getBean().HttpData = suits.parts;
+}
+
+async function enter() {
+  const server = await startTestServer(rows);
+  (await server.enter('ann', '安安')).socket.close();
+  chooseServer(server.port);
+  await connect();
+  m.bag_m.initModule();
+  m.equipbuild_m.beforeLogin();
+  await login();
+  control.SelectJobUid = m.role_m.getRoleByIndex(0)!.h_id;
+  control.requestMainViewForRed();
+  await vi.waitFor(() => expect(control.MainViewData).toHaveLength(1));
+  show();
+}
+
+/** Until the server has taken the part to this step. */
+async function reach(kind: SuitType, part: number, tier: number): Promise<void> {
+  await vi.waitFor(() => {
+    show();
+    expect(control.findGradlelvByPartId(part, kind)).toBe(tier);
+  });
+}
+
+test('parts grow for materials, complete a suit, and give everything back', async () => {
+  await enter();
+  const hid = control.SelectJobUid;
+  expect([m.equipbuild_m.ShowMainCitySuitDot(), m.equipbuild_m.getRoleDotByUid(hid)]).toEqual([true, true]);
+
+  control.requestSuitUpgrade(hid, step(6, 0));
+  await reach(SuitType.GeneralSuit, 6, 1);
+  expect([m.bag_m.getNumByTabId(ORE), activated.mock.calls]).toEqual([15, []]);
+  control.requestSuitUpgrade(hid, step(12, 0));
+  await reach(SuitType.GeneralSuit, 12, 1);
+  expect(activated.mock.lastCall).toEqual(['[1阶防具套装]2件属性激活']);
+  expect(m.equipbuild_m.getScorebyHid(hid)).toBe(75);
+
+  control.requestSuitSplit(hid, step(12, 1));
+  await reach(SuitType.GeneralSuit, 12, 0);
+  expect([m.bag_m.getNumByTabId(ORE), m.equipbuild_m.getScorebyHid(hid)]).toEqual([15, 0]);
+});
+
+test('an elite part waits for the general one', async () => {
+  await enter();
+  const hid = control.SelectJobUid;
+  const elite = 10_000 + step(2, 0);
+  control.requestEliteSuitUpgrade(hid, elite);
+  await vi.waitFor(() => expect(showTip.mock.lastCall?.[0]).toContain('resCode=70'));
+  for (const tier of [0, 1]) {
+    control.requestSuitUpgrade(hid, step(2, tier));
+    await reach(SuitType.GeneralSuit, 2, tier + 1);
+  }
+  control.requestEliteSuitUpgrade(hid, elite);
+  await reach(SuitType.EliteSuit, 2, 1);
+});
+
+test('parts count where they stand at exactly the same tier', () => {
+  const data = GeneralSuitData.getBean();
+  data.HttpData = [step(6, 2), step(12, 3), step(2, 0), 99];
+  expect([2, 3].map((tier) => control.getCurLvActivieNum(tier, 6, SuitType.GeneralSuit))).toEqual([1, 1]);
+  expect([data.HasGetWeaponData.length, data.HasGetArmorData.length, data.TableData.length]).toEqual([2, 0, 3]);
+});
+
+test('bonuses tell what they add, and whether the hero has them', () => {
+  expect([1, 2].map((count) => suitBonuses(SUIT, count))).toEqual(
+    [false, true].map((hasGet) => [{ label: ['【2】件激活：', '攻击 +25', '武器攻击 +12.50%'], hasGet }]),
+  );
+});
