@@ -56,7 +56,7 @@ export default chapters.flatMap(({ stages }, chapter) => {
       map_edit: 1,
       map: maps[chapter],
       map_afk: maps[chapter],
-      dec: `${guard.monstername}盘踞在${name}。${guard.desc}`,
+      dec: `${guard.monstername}：${guard.desc}`,
       exit_able: 1,
       power_up: waysToGrow,
       pos: [x - CHAPTER_EDGE, y] as const,

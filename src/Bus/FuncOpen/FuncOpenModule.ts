@@ -34,7 +34,7 @@ export class FuncOpenModule extends Module {
     role_m.onRoleUpGrade.add(this.checkFuncOpen, this);
     role_m.onRoleAdd.add(this.checkFuncOpen, this);
     task_m?.onTaskComplete.add(this.checkFuncOpen, this);
-    battle_m?.curBattleIdChange?.add(this.checkFuncOpen, this);
+    battle_m?.curBattleIdChange.add(this.checkFuncOpen, this);
     ServerTime.serOpenDayChange.add(this.checkFuncOpen, this);
   }
 

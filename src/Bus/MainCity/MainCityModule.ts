@@ -86,7 +86,7 @@ export class MainCityModule extends Module {
     if (!hasEntered && !(ecsCtrl.isInSafeMap && ecsCtrl.curMapId === mapId)) return false;
     await main_m?.showMainView(MainViewState.MAIN_CITY);
     this.d3Scene ??= yd3Mgr.getCurShowScene();
-    if (isFieldOpen()) await battle_m?.startBackFieldFight?.();
+    if (isFieldOpen()) await battle_m?.startBackFieldFight();
     return undefined;
   }
 
@@ -102,7 +102,7 @@ export class MainCityModule extends Module {
   private onFieldFightOpen({ view_id }: { readonly view_id: number }): void {
     if (view_id !== FIELD_VIEW_ID) return;
     this.stopAwaitingField();
-    void m.battle_m?.startBackFieldFight?.();
+    void m.battle_m?.startBackFieldFight();
   }
 
   private onTaskComplete(taskId: number): void {

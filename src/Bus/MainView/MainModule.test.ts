@@ -82,7 +82,7 @@ beforeEach(() => {
     netMgr: { tagLogReq: vi.fn() },
     gene_m: gene,
     role_m: { lvLimit: () => false, onRoleUpGrade: new Signal(), onRoleAdd: new Signal() },
-    battle_m: { hide: vi.fn(), getCurBattleId: () => 0 },
+    battle_m: { hide: vi.fn(), getCurBattleId: () => 0, hangUpExpSpeedChange: new Signal() },
     maincity_m: { show: vi.fn() },
     YMain: {
       isLoginEnd: false,

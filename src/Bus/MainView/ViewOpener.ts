@@ -29,7 +29,7 @@ export class ViewOpener {
     ELog.w(`[打开页面]${viewId},name:${row.name}`);
     if (!row.module || !row.openfunc) return false;
     if (row.view && m.uiMgr.isShowing(row.view)) return true;
-    if (viewId === MAIN_CITY_VIEW_ID) await m.battle_m?.hide?.();
+    if (viewId === MAIN_CITY_VIEW_ID) await m.battle_m?.hide();
     const open = methodOf(manager, row.openfunc);
     if (!open) return false;
     before?.();

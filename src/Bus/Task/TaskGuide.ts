@@ -51,7 +51,7 @@ export class TaskGuide {
 
   readonly enterMissionBattle = ({ mis_id, target1_type_parameter }: MissionRow): void => {
     const instance = target1_type_parameter?.[0]?.[1];
-    if (instance) m.battle_m?.startMissionBattle?.(mis_id, instance, () => report({ mis_id }));
+    if (instance) m.battle_m?.startMissionBattle(mis_id, instance, () => report({ mis_id }));
   };
 
   /** Done when the player is back. */

@@ -230,8 +230,8 @@ export class Maps {
     this.leave();
     const { entry } = this;
     if (m.battle_m?.isInField) {
-      m.battle_m.hide?.();
-      await m.battle_m.stopAllFieldFight?.();
+      m.battle_m.hide();
+      await m.battle_m.stopAllFieldFight();
     }
     if (entry === this.entry) this.mapType = type;
     return entry;

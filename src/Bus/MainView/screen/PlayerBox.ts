@@ -43,7 +43,7 @@ export class PlayerBox {
     m.protraitFrame?.proxy.infoReq(() => this.showFrameDot());
     m.bag_m?.item_num_change.add(([items]) => this.onItems(items), this);
     m.role_m.roleDataChange.add(() => this.askUnlock(() => this.build()), this);
-    m.battle_m?.curBattleIdChange?.add(() => this.askUnlock(() => ui.role_list.refresh()), this);
+    m.battle_m?.curBattleIdChange.add(() => this.askUnlock(() => ui.role_list.refresh()), this);
     this.build();
     this.askUnlock(() => ui.role_list.refresh());
   }
