@@ -40,6 +40,19 @@ const potion = (
   art,
 });
 
+/** Reagents: what they raise for good. */
+const reagent = (id: number, name: string, rare: number, raised: string, art: Goods['art']) => ({
+  ...stacks,
+  id,
+  name,
+  type: kind.reagent,
+  rare,
+  des1: `永久提升全体英雄的${raised}，使用次数受军阶限制。`,
+  access: '首领掉落,野外掉落',
+  acquire: [way.boss, way.field],
+  art,
+});
+
 /** Everything that is neither worn nor set into something, first what the player can use. */
 export const goods: readonly Goods[] = [
   {
@@ -175,6 +188,10 @@ export const goods: readonly Goods[] = [
     acquire: [way.boss],
     art: ['shiji', 'bubbling-flask', 'red'],
   },
+  reagent(200181, '生命试剂', 3, '生命', ['shiji_hp', 'round-potion', 'green']),
+  reagent(200182, '坚韧试剂', 3, '防御', ['shiji_def', 'fizzing-flask', 'blue']),
+  reagent(200183, '迅捷试剂', 4, '攻速', ['shiji_speed', 'corked-tube', 'cyan']),
+  reagent(200184, '狂战试剂', 5, '攻击加成', ['shiji_fury', 'potion-of-madness', 'orange']),
   {
     ...stacks,
     id: 200171,

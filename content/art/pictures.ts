@@ -1,10 +1,12 @@
 import { armoury } from './armoury';
 import { Canvas, type Drawing } from './Canvas';
 import { blueNight, city, dawn, violetNight } from './city';
+import { forgeHall } from './forgeHall';
 import { geneHall } from './geneHall';
 import { kitPictures, loadingBar } from './kit';
 import { logo } from './logo';
 import { mapPictures } from './maps/pictures';
+import { reagentLab } from './reagentLab';
 import { roleHall } from './roleHall';
 import { suitHall } from './suitHall';
 
@@ -29,5 +31,7 @@ export const pictures: Record<string, () => Drawing> = {
   'uiRes/imgs/img_equip_bg.png': armoury,
   'uiRes/imgs/img_gene_bg.png': geneHall,
   'uiRes/equips/sx_db.png': suitHall,
+  'uiRes/imgs/img_intensify_bg.png': forgeHall,
+  'uiRes/imgs/img_reagent_a.png': reagentLab,
   ...mapPictures,
 };

@@ -38,7 +38,7 @@ const named: Record<keyof typeof LanguageId, string> = {
   COM_CHALLENGE: '挑战',
   COM_MILLION: '万',
   COM_BILLION: '亿',
-  COM_INSPIREDES: '每次鼓舞提升$0%的$1和$2，最多$3次',
+  COM_INSPIREDES: '每次鼓舞提升$0%的$1和$2，最高提升$3%',
   COM_INSPIREDES2: '当前加成：$0和$1+$2%',
   COM_NUMBER: '$0/次',
   COM_LACKLEVEL: '需要英雄达到{0}',
@@ -87,7 +87,7 @@ const named: Record<keyof typeof LanguageId, string> = {
   COM_TIP: '提示',
   COIN_DES: '金币鼓舞',
   DIAMIN_DES: '钻石鼓舞',
-  COM_INSPIREDES1: '每次鼓舞提升$0%的$1，最多$2次',
+  COM_INSPIREDES1: '每次鼓舞提升$0%的$1，最高提升$2%',
   COM_INSPIREDES3: '当前加成：$0+$1%',
   COM_UNITS: '万,亿,万亿,亿亿',
   COM_SELECT: '请选择$0件物品',
@@ -149,8 +149,8 @@ const named: Record<keyof typeof LanguageId, string> = {
 
   REAGENT_TITLE: '强化试剂',
   REAGENT_DATA: "已使用[color='#62E643']{0}/{1}[-]，达到{2}后上限提升至{3}",
-  REAGENT_TXT1: '当前属性',
-  REAGENT_TXT2: '下一支',
+  REAGENT_TXT1: '长按使用按钮可连续使用',
+  REAGENT_TXT2: '试剂说明',
   REAGENT_WARN: '使用次数已达上限，军阶达到{0}后可继续使用',
 
   EPITHET_TITLE: '称号',
@@ -369,7 +369,7 @@ const named: Record<keyof typeof LanguageId, string> = {
   MAP_PROGRESS: "已超过[color='#62E643']{0}%[-]的玩家进度",
   MAP_BOTTOMS: '章节地图,世界地图',
 
-  PERSON_RULE: '装甲说明',
+  PERSON_RULE: '玩法说明',
   PERSON_RULE_DES_1: rule(
     '精炼装甲可提升属性，达到上限后激活技能。',
     '每次精炼都会随机改变属性。',
@@ -500,9 +500,9 @@ const named: Record<keyof typeof LanguageId, string> = {
 
   COMPOSE_EQUIP_RULE: '装备合成',
   COMPOSE_EQUIP_RULE_DES_1: rule(
-    '消耗低阶装备可合成高阶装备。',
-    '放入的装备越多，成功率越高。',
-    '合成失败会返还部分材料。',
+    '放入同名装备可合成更高品质的装备。',
+    '部分配方也能使用英雄穿着的装备。',
+    '合成失败时装备保留，消耗的货币与材料不返还。',
   ),
   COMPOSE_ALL_ROLE: '全体英雄',
   COMPOSE_HAS_ACTIVE: '已激活',

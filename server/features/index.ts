@@ -9,6 +9,8 @@ import './equipment';
 import './genes';
 import './buffs';
 import './suits';
+import './strengthening';
+import './reagents';
 import './tasks/mainLine';
 import './tasks/battles';
 import './tasks/team';

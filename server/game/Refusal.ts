@@ -39,6 +39,9 @@ export const Code = {
   geneOfOtherClass: 63,
   tooManyClassGenes: 64,
   suitTooLow: 70,
+  reagentLimit: 71,
+  composeLimit: 72,
+  composeFailed: 73,
   noRole: 100,
   noQuestionnaire: 2300,
 } as const;

@@ -19,18 +19,9 @@ const cell = (
   </box>
 );
 
-const attribute = (width: number, align: 'left' | 'right', color: string) => (
+const attribute = (width: number, color: string) => (
   <box width={width} height={line}>
-    <label
-      name="_txt"
-      width={width}
-      height={line}
-      valign="middle"
-      align={align}
-      fontSize={size.normal}
-      bold
-      color={color}
-    />
+    <label name="_txt" width={width} height={line} {...middle} fontSize={size.normal} bold color={color} />
   </box>
 );
 
@@ -94,9 +85,9 @@ export default (
         fontSize={size.normal}
         color={text.dim}
       />
-      <list var="_attributes" x={24} {...rows} width={320} itemRender={attribute(320, 'right', text.bright)} />
+      <list var="_attributes" x={24} {...rows} width={320} itemRender={attribute(320, text.bright)} />
       <list var="_arrows" x={362} {...rows} width={40} itemRender={arrow} />
-      <list var="_attributes_add" x={420} {...rows} width={220} itemRender={attribute(220, 'left', text.green)} />
+      <list var="_attributes_add" x={420} {...rows} width={220} itemRender={attribute(220, text.green)} />
 
       <label
         var="_txt1"

@@ -2,6 +2,8 @@ import { Injectable, moduleInjector } from '../../framework/app/inject';
 import { Module } from '../../framework/app/Module';
 import type { Id, Replies } from '../../proto';
 import { FORGE_BUTTON, ForgePopupType, ForgeView, TAB_FORGE_NAME } from './ForgeConst';
+import { ForgeMain } from './ForgeMain';
+import { ForgePopup } from './ForgePopup';
 
 declare global {
   interface Modules {
@@ -19,6 +21,11 @@ export class ForgeModule extends Module {
   curHid: Id = 0;
   /** The part that is chosen there. */
   pos = 0;
+
+  override start(): void {
+    m.uiMgr.registUI(ForgeMain);
+    m.uiMgr.registUI(ForgePopup);
+  }
 
   readonly showEquipStrongUIView = () => m.common_tab.showETabViewByType(TAB_FORGE_NAME, ForgeView.main);
   readonly showModule = this.showEquipStrongUIView;

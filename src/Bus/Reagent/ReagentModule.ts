@@ -1,10 +1,12 @@
+import { usesAt } from '../../config/reagentLimits';
 import { ViewIdConst } from '../../config/viewIds';
 import { Injectable, moduleInjector } from '../../framework/app/inject';
 import { Module } from '../../framework/app/Module';
 import { FUNC_OPEN_EVENT_KEY } from '../../framework/events/playerEvents';
 import { ask, isFine } from '../../framework/network/answers';
 import { TabViewType } from '../../ui/tab/tabTypes';
-import { usesAt } from './useLimits';
+import { ReagentMain } from './ReagentMain';
+import { REAGENT_PAGE } from './reagentPage';
 
 declare global {
   interface Modules {
@@ -12,7 +14,6 @@ declare global {
   }
 }
 
-const PAGE = 'reagentmain';
 const REAGENT_BUTTON = 404;
 
 /** What has become of a use: the new count, or why there is none. */
@@ -34,6 +35,7 @@ export class ReagentModule extends Module {
   private maxRoleRank = 0;
 
   override afterStart(): void {
+    m.uiMgr.registUI(ReagentMain);
     m.gEventMgr.on(FUNC_OPEN_EVENT_KEY, this.onActivate, this);
   }
 
@@ -51,11 +53,11 @@ export class ReagentModule extends Module {
 
   readonly showPanel = (reagentId = 0) => {
     this.defaultId = reagentId;
-    return m.common_tab.showETabViewByType(TabViewType.Equip, PAGE);
+    return m.common_tab.showETabViewByType(TabViewType.Equip, REAGENT_PAGE);
   };
   readonly hidePanel = (): void => {
     this.defaultId = 0;
-    m.uiMgr.hideUI(PAGE);
+    m.uiMgr.hideUI(REAGENT_PAGE);
   };
 
   readonly oneReagentUsedNum = (reagentId: number): number => this.usedReagents.get(reagentId) ?? 0;
@@ -69,11 +71,11 @@ export class ReagentModule extends Module {
     this.isRedDotShown = [...this.redDots.values()].includes(true);
     m.main_m?.updateBtnById(REAGENT_BUTTON);
     m.common_tab.refreshETabViewBtns();
-    if (m.uiMgr.isShowing(PAGE)) m.uiMgr.updateUI(PAGE);
+    if (m.uiMgr.isShowing(REAGENT_PAGE)) m.uiMgr.updateUI(REAGENT_PAGE);
   };
 
   readonly oneReagentRedDot = ({ id, up_limit }: Tables['cfg_reagent']): void => {
-    const isLeft = usesAt(up_limit).limit > this.oneReagentUsedNum(id);
+    const isLeft = usesAt(up_limit, m.military?.cache.rank ?? 0).limit > this.oneReagentUsedNum(id);
     this.redDots.set(id, isLeft && m.bag_m.getBagNumByItemId(id) > 0);
   };
 

@@ -1,0 +1,39 @@
+/** Reagents make all heroes stronger for good. How many may be used depends on the military rank. */
+import { usesAt } from '../../src/config/reagentLimits';
+import type { Pair } from '../../src/config/rows/Row';
+import { handle } from '../game/handlers';
+import type { Player } from '../game/Player';
+import { Code, refuse } from '../game/Refusal';
+import { stateOf } from '../game/stateOf';
+import { takeItems } from './bag';
+import { addAttributes, heroChanged } from './heroes/attributes';
+import { heroesOf } from './heroes/Hero';
+
+const usedBy = stateOf((_: Player) => new Map<number, number>());
+
+let rankOf = (_: Player): number => 1;
+/** For the feature that gives ranks. Until then everyone has the first one. */
+export const setMilitaryRanks = (ranks: typeof rankOf): void => {
+  rankOf = ranks;
+};
+
+addAttributes((_, player): Pair[] =>
+  Array.from(usedBy(player)).flatMap(([id, count]) =>
+    (player.game.tables.cfg_reagent?.row(id)?.attribute ?? []).map(([attribute, value]) => [attribute, value * count]),
+  ),
+);
+
+handle(10280001, (player) => ({
+  reagent_msg: Array.from(usedBy(player), ([reagent_id, reagent_used_num]) => ({ reagent_id, reagent_used_num })),
+}));
+
+handle(10280002, (player, { reagent_id }) => {
+  const reagent = player.game.tables.cfg_reagent?.row(reagent_id) ?? refuse(Code.badRequest);
+  const used = usedBy(player);
+  const count = used.get(reagent_id) ?? 0;
+  if (count >= usesAt(reagent.up_limit, rankOf(player)).limit) refuse(Code.reagentLimit);
+  takeItems(player, [[reagent_id, 1]]);
+  used.set(reagent_id, count + 1);
+  for (const hero of heroesOf(player)) heroChanged(player, hero);
+  return { reagent_id };
+});

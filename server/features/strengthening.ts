@@ -1,0 +1,62 @@
+/** Places of equipment that grow stronger, whatever a hero wears there. */
+import type { Pair } from '../../src/config/rows/Row';
+import { handle } from '../game/handlers';
+import type { Player } from '../game/Player';
+import { Code, refuse } from '../game/Refusal';
+import { stateOf } from '../game/stateOf';
+import { takeItems } from './bag';
+import { setPlaceLevels, wornBy } from './equipment/worn';
+import { addAttributes, heroChanged } from './heroes/attributes';
+import { type Hero, heroOf } from './heroes/Hero';
+
+type Level = Tables['cfg_itemequipstrengthen'];
+
+/** By hero, then by place: rows of cfg_itemequipstrengthen. Places that were never strengthened have none. */
+const levelsOf = stateOf((_: Player) => new Map<number, Map<number, number>>());
+
+function placesOf(player: Player, { id }: Hero): Map<number, number> {
+  const levels = levelsOf(player);
+  const places = levels.get(id) ?? new Map<number, number>();
+  levels.set(id, places);
+  return places;
+}
+
+const rowsOf = ({ game }: Player) => game.tables.cfg_itemequipstrengthen;
+
+function levelOf(player: Player, hero: Hero, place: number): Level | undefined {
+  const reached = placesOf(player, hero).get(place);
+  const rows = rowsOf(player);
+  if (reached) return rows?.row(reached);
+  return [...(rows?.rows.values() ?? [])].find(({ parts }) => parts.includes(place));
+}
+
+setPlaceLevels((player, hero, place) => placesOf(player, hero).get(place) ?? 0);
+
+addAttributes((hero, player): Pair[] =>
+  [...placesOf(player, hero).values()].flatMap((id) => {
+    const { attribute = [], addition = [] } = rowsOf(player)?.row(id) ?? {};
+    return [...attribute, ...addition];
+  }),
+);
+
+handle(10060007, (player, { hid }) => {
+  const hero = heroOf(player, hid);
+  return {
+    equip_list: Array.from(wornBy(player, hero), ([pos, { kind }]) => ({ pos, item_id: kind })),
+    pos_strong: Array.from(placesOf(player, hero), ([pos, strong_id]) => ({ pos, strong_id })),
+  };
+});
+
+handle(10060008, (player, { hid, pos }) => {
+  const hero = heroOf(player, hid);
+  if (!wornBy(player, hero).has(pos)) refuse(Code.noSuchItem);
+  const row = levelOf(player, hero, pos) ?? refuse(Code.badRequest);
+  const [cost] = row.item ?? [];
+  const next = rowsOf(player)?.row(row.id + 1);
+  if (!cost || !next) return refuse(Code.highestLevel);
+  if (hero.level < (row.level_limit ?? 0)) refuse(Code.levelTooLow, row.level_limit ?? 0);
+  takeItems(player, [cost]);
+  placesOf(player, hero).set(pos, next.id);
+  heroChanged(player, hero);
+  return { hid, pos, strong_id: next.id };
+});

@@ -1,0 +1,289 @@
+import { Ease, NodeEvent, Tween, timer } from '#engine';
+import { LanguageId } from '../../config/LanguageId';
+import { formatText } from '../../config/placeholders';
+import { ResConfig } from '../../config/ResConfig';
+import { GameUtil } from '../../framework/game/GameUtil';
+import type { Id } from '../../proto';
+import { showNode } from '../../ui/children';
+import { EngineUtil } from '../../ui/EngineUtil';
+import { UEConst } from '../../ui/effects/UEConst';
+import { LayerType } from '../../ui/layers/LayerType';
+import { ForgeViewUI } from '../../ui/scenes/forge/ForgeViewUI';
+import { D2TweenEffectUtil } from '../../ui/tips/D2TweenEffectUtil';
+import { LabelType, UIPanel } from '../../ui/view/UIPanel';
+import { ButtonLongPress } from '../Common/ButtonLongPress';
+import type { StrongReply } from './EquipStrongModule';
+import { ForgeView, SLOTOFFSET } from './ForgeConst';
+import { ForgeSlotCell } from './ForgeSlotCell';
+import { groupOfPart, nextPart } from './nextSlot';
+import { isStrongPart, strongRow } from './StrongParts';
+
+const { common1, common2, equips, headicon } = ResConfig.engineUIRes.atlas;
+const STRIP = { centerX: 0, top: 104 };
+/** Between a success and the next attempt: the player sees what was reached. */
+const btnClickTime = 100;
+const [GROW_MS, STAY_MS, FADE_MS] = [500, 1000, 500];
+
+/** Parts of the places in each column; the last one stands for itself. */
+const columns = [
+  [2, 3, 4, 5],
+  [8, 9, 10, 11],
+] as const;
+
+const tell = (id: number, ...values: readonly number[]): void =>
+  D2TweenEffectUtil.showTipsDownToUp(formatText(m.st.getLanguage(id), ...values), 26);
+
+/** Strengthens the places of a hero's equipment, always the lowest one next. */
+export class ForgeMain extends UIPanel<ForgeViewUI> {
+  static readonly _name = ForgeView.main;
+  static readonly ress = [
+    'Scenes/forge/ForgeView.scene',
+    'uiRes/imgs/img_intensify_bg.png',
+    common1,
+    common2,
+    equips,
+    headicon,
+  ];
+  override layerType = LayerType.UseCommonTabViewLayer;
+  override labelType = LabelType.Dynamic;
+
+  /** By part less `SLOTOFFSET`; there is none for the mecha. */
+  private slots: readonly (ForgeSlotCell | undefined)[] = [];
+  declare private chosen: ForgeSlotCell;
+  declare private material: ForgeSlotCell;
+
+  private slotIndex = -1;
+  private hid: Id = 0;
+  private grade = 0;
+  /** Group of parts that the next place comes from, if it can. */
+  private selectedType = -1;
+  private forgeCondition: ReturnType<ForgeSlotCell['viewMaterial']>;
+  private isWait = false;
+  private isShowingSuccess = false;
+
+  override afterInit(): void {
+    this.ui = new ForgeViewUI();
+    const { _equip_left, _equip_right, _slot4, _slot9, _selet, _material } = this.ui;
+    const [left, right] = [_equip_left, _equip_right].map((list, side) => {
+      list.array = columns[side]!.map((part) => ({ hint: `uiRes/equips/place_${part}.png` }));
+      return columns[side]!.map((_, index) => new ForgeSlotCell(list.getCell(index)!));
+    });
+    this.slots = [...left!, new ForgeSlotCell(_slot4), undefined, ...right!, new ForgeSlotCell(_slot9)];
+    for (const [index, slot] of this.slots.entries()) slot?.node.on(NodeEvent.CLICK, this, () => this.tapSlot(index));
+    this.chosen = new ForgeSlotCell(_selet);
+    this.material = new ForgeSlotCell(_material);
+    this.bindControls();
+  }
+
+  private bindControls(): void {
+    const { _selet, _material, btn_append, rule_tips, _notice } = this.ui;
+    EngineUtil.bindClickEvent(_selet, () => void this.showPiece());
+    EngineUtil.bindClickEvent(_material, () => void GameUtil.openItemsTip(this.material.itemId));
+    EngineUtil.bindClickEvent(btn_append, () => m.forge_m.showForAddPopView());
+    btn_append.visible = !m.env.isBanshu;
+    const showRules = (): void =>
+      void m.common_tips.showHelp(
+        [LanguageId.FORGE_RULE, LanguageId.FORGE_RULE_DES_1].map((id) => m.st.getLanguage(id)),
+      );
+    for (const node of [rule_tips, _notice]) EngineUtil.bindClickEvent(node, showRules);
+    if (this.press) this.press.longPressHandler = () => this.handler_Strong();
+  }
+
+  override onLanguage(): void {
+    const { _notice, _strong, btn_strong, btn_append } = this.ui;
+    _notice.text = m.st.getLanguage(LanguageId.EQU_STRONGRULE);
+    _strong.text = m.st.getLanguage(LanguageId.EQU_STRONGATT);
+    btn_strong.label = m.st.getLanguage(LanguageId.COM_STRONG);
+    btn_append.label = m.st.getLanguage(LanguageId.EQU_STRONGADD);
+  }
+
+  override afterShow(): void {
+    void this.showHeads();
+  }
+
+  private async showHeads(): Promise<void> {
+    const { common_tab, forge } = m;
+    await common_tab.showRoleListIn(this.ui.main_box, this.refreshView, forge.displayRedDot, null, STRIP);
+    common_tab.selectRoleByDot();
+  }
+
+  override onUpdateUI(): void {
+    if (this.isWait || this.isShowingSuccess) return;
+    this.refreshAllRedDot();
+    this.refreshRedDot();
+  }
+
+  override afterHide(): void {
+    this.press?.onPointerEnd();
+    timer.clearAll(this);
+    this.isWait = false;
+    this.isShowingSuccess = false;
+    this.selectedType = 0;
+    m.ueMgr.hide(UEConst.UE_FORGE_MAIN_LEVEL_UP, this.ui.box_ue);
+  }
+
+  private get press(): ButtonLongPress | undefined {
+    return this.ui.btn_strong.getComponent(ButtonLongPress);
+  }
+
+  private cellOf(part: number): ForgeSlotCell | undefined {
+    return this.slots[part - SLOTOFFSET];
+  }
+
+  private async showPiece(): Promise<void> {
+    if (this.chosen.itemId) await (await m.tip_m.showDetail()).equip(this.chosen.itemId, this.hid);
+  }
+
+  // ── The hero ──
+
+  private readonly refreshView = (hid?: Id): void => {
+    for (const cell of [...this.slots, this.chosen, this.material]) cell?.reset();
+    this.slotIndex = -1;
+    const hero = hid ? m.role_m.getRoleById(hid) : m.role_m.getRoleByIndex(0);
+    if (!hero) return;
+    this.hid = hero.h_id;
+    this.grade = hero.grade;
+    m.forge_m.curHid = hero.h_id;
+    const info = m.forge.oneRoleForgeInfo(hero.h_id);
+    const pieces = (info?.equip_list ?? []).filter(({ item_id, pos }) => item_id && isStrongPart(pos));
+    for (const { item_id, pos } of pieces) {
+      const cell = this.cellOf(pos);
+      cell?.updateSlot(item_id);
+      cell?.updateLevel(m.forge.getStrongId(hero.h_id, m.st.getEquipItem(item_id)));
+    }
+    for (const { pos, strong_id } of info?.pos_strong ?? []) this.cellOf(pos)?.updateLevel(strong_id);
+    this.showWhether(pieces.length > 0);
+  };
+
+  private showWhether(hasPieces: boolean): void {
+    const { btn_strong, _arrow, _strong } = this.ui;
+    btn_strong.enabled = hasPieces;
+    _arrow.visible = hasPieces;
+    _strong.visible = hasPieces;
+    this.material.visible = hasPieces;
+    this.chosen.visible = hasPieces;
+    if (hasPieces) {
+      this.refreshAllRedDot();
+      this.refreshRedDot();
+    } else {
+      showNode(btn_strong, '_reddot', false);
+      this.refreshAttribute();
+    }
+  }
+
+  // ── Places ──
+
+  private refreshAllRedDot(): void {
+    const state = m.forge.roleSelectSlot();
+    if (!state) return;
+    for (const part of m.forge.parts) {
+      const cell = this.cellOf(part);
+      if (cell) cell.displayRedDot = state.redState.get(part) ?? false;
+    }
+  }
+
+  /** Chooses the place that comes next. */
+  private refreshRedDot(): void {
+    const state = m.forge.roleSelectSlot();
+    const part = this.getActIdx((one) => state?.redState.get(one) ?? false) ?? this.getActIdx(() => true);
+    if (part) this.onSelect(part - SLOTOFFSET);
+    showNode(this.ui.btn_strong, '_reddot', state?.redDot ?? false);
+  }
+
+  private getActIdx(allows: (part: number) => boolean): number | undefined {
+    return nextPart((part) => this.cellOf(part), this.selectedType, allows);
+  }
+
+  private tapSlot(index: number): void {
+    if (index !== this.slotIndex && !this.isShowingSuccess) this.onSelect(index);
+  }
+
+  private onSelect(index: number): void {
+    const cell = this.slots[index];
+    if (!cell?.itemId) {
+      tell(LanguageId.EQU_TIP3);
+      return;
+    }
+    const before = this.slots[this.slotIndex];
+    if (before) before.isSelect = false;
+    cell.isSelect = true;
+    this.slotIndex = index;
+    this.chosen.updateSlot(cell.itemId);
+    this.chosen.updateLevel(cell.strongId);
+    const part = index + SLOTOFFSET;
+    if (strongRow(cell.strongId)) {
+      this.selectedType = groupOfPart(part);
+      m.forge_m.pos = part;
+    }
+    this.refreshAttribute(cell.strongId);
+    showNode(this.ui.btn_strong, '_reddot', m.forge.roleSelectSlot()?.redState.get(part) ?? false);
+  }
+
+  private refreshAttribute(strongId = 0): void {
+    const { _attribute, _attributed, btn_strong } = this.ui;
+    this.forgeCondition = undefined;
+    const [attribute, value] = strongRow(strongId)?.attribute[0] ?? [];
+    if (!attribute) {
+      _attribute.text = m.st.getLanguage(LanguageId.EQU_TIP1);
+      _attributed.text = '';
+      return;
+    }
+    _attribute.text = `${m.st.getAttrDataById(attribute)?.display_name ?? ''} : +${value}`;
+    const next = strongRow(strongId + 1);
+    _attributed.text = next ? `+ ${next.attribute[0]?.[1] ?? 0}` : 'Max';
+    this.material.visible = Boolean(next);
+    btn_strong.visible = Boolean(next);
+    if (next) this.forgeCondition = this.material.viewMaterial(strongId);
+  }
+
+  // ── Strengthening, for as long as the button is held ──
+
+  private handler_Strong(): void {
+    if (this.isWait || this.isShowingSuccess || !this.forgeCondition) return;
+    const [isLacking, level] = this.forgeCondition;
+    if (isLacking) {
+      this.press?.onPointerEnd();
+      tell(LanguageId.COM_LACKMATERIAL);
+      void GameUtil.openItemsTip(this.material.itemId);
+    } else if (this.grade < level) {
+      this.press?.onPointerEnd();
+      tell(LanguageId.EQU_TIP2, level);
+    } else {
+      this.isWait = true;
+      void m.forge.send_StrongSlot(this.slotIndex + SLOTOFFSET, (reply) => this.onReply(reply));
+    }
+  }
+
+  private onReply(reply?: StrongReply): void {
+    this.isWait = false;
+    if (!reply) {
+      this.press?.onPointerEnd();
+      return;
+    }
+    // The player may have left the page or chosen another hero meanwhile.
+    if (!this.isShow() || reply.hid !== this.hid) return;
+    m.ueMgr.show(UEConst.UE_FORGE_MAIN_LEVEL_UP, this.ui.box_ue);
+    this.showBadge();
+    this.isShowingSuccess = true;
+    timer.once(btnClickTime, this, this.showReached, [reply]);
+  }
+
+  private showBadge(): void {
+    const { _success } = this.ui;
+    Object.assign(_success, { visible: true, scaleX: 0, scaleY: 0, alpha: 1 });
+    const fade = () => Tween.to(_success, { alpha: 0 }, FADE_MS, null, null, STAY_MS);
+    Tween.to(_success, { scaleX: 1, scaleY: 1 }, GROW_MS, Ease.elasticOut, fade, 0, true);
+  }
+
+  private showReached(reply: StrongReply): void {
+    this.isShowingSuccess = false;
+    const cell = this.cellOf(reply.pos);
+    if (reply.hid !== this.hid || !cell) return;
+    cell.updateLevel(reply.strong_id);
+    this.chosen.updateLevel(reply.strong_id);
+    cell.checkActiveAdditionAttrPop(reply);
+    this.refreshAttribute(reply.strong_id);
+    this.refreshAllRedDot();
+    this.refreshRedDot();
+  }
+}

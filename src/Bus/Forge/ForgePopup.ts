@@ -1,0 +1,95 @@
+import { LanguageId } from '../../config/LanguageId';
+import { formatText } from '../../config/placeholders';
+import { ResConfig } from '../../config/ResConfig';
+import type { Pair } from '../../config/rows/Row';
+import { FormatUtil } from '../../framework/util/FormatUtil';
+import { EngineUtil } from '../../ui/EngineUtil';
+import { LayerType } from '../../ui/layers/LayerType';
+import { ForgePopupUI } from '../../ui/scenes/forge/ForgePopupUI';
+import { RichTextUtil } from '../../ui/text/RichTextUtil';
+import { LabelType, UIPanel } from '../../ui/view/UIPanel';
+import { popUpOf } from '../Common/popUpOf';
+import type { StrongReply } from './EquipStrongModule';
+import { ForgePopupType, ForgeView } from './ForgeConst';
+import { strongRow } from './StrongParts';
+import { sumOfAdditions } from './sumOfAdditions';
+
+const { common1, headicon } = ResConfig.engineUIRes.atlas;
+
+/** What strengthening adds besides the attribute of each place. */
+export class ForgePopup extends UIPanel<ForgePopupUI> {
+  static readonly _name = ForgeView.popup;
+  static readonly ress = ['Scenes/forge/ForgePopup.scene', common1, headicon];
+  static readonly type = ForgePopupType;
+  override layerType = LayerType.PopUpUILayer;
+  override labelType = LabelType.Dynamic;
+
+  private activeData: StrongReply | null | undefined;
+
+  override afterInit(): void {
+    this.ui = new ForgePopupUI();
+    const { addView, activeView, _submitBtn, _title, _desc } = this.ui;
+    for (const frame of [addView, activeView]) popUpOf(frame, () => this.onHide());
+    EngineUtil.bindClickEvent(_submitBtn, this.onHide, this);
+    RichTextUtil.setStyle(_title, {
+      width: 560,
+      height: 81,
+      fontSize: 22,
+      align: 'left',
+      color: '#ffffff',
+      leading: 10,
+    });
+    RichTextUtil.setStyle(_desc, { width: 560, height: 22, fontSize: 22, align: 'center', color: '#ffffff' });
+  }
+
+  override afterShow(): void {
+    this.fill();
+  }
+
+  override onUpdateUI(reply?: StrongReply | null): void {
+    this.activeData = reply;
+    this.fill();
+  }
+
+  private fill(): void {
+    const { panel_add, panel_active } = this.ui;
+    const isAdd = m.forge_m.popupType === ForgePopupType.add;
+    panel_add.visible = isAdd;
+    panel_active.visible = !isAdd;
+    if (isAdd) this.showAll();
+    else this.showActivated();
+  }
+
+  private showAll(): void {
+    const { _title, _list_forge_attrs, _lab_not_add } = this.ui;
+    _title.innerHTML = RichTextUtil.convertAll(m.st.getLanguage(LanguageId.FORGE_RULE_DES_6));
+    const slots = m.forge.oneRoleForgeInfo(m.forge_m.curHid)?.pos_strong ?? [];
+    const sums = sumOfAdditions(slots.map(({ strong_id }) => strong_id));
+    _lab_not_add.visible = sums.length === 0;
+    _list_forge_attrs.visible = sums.length > 0;
+    _list_forge_attrs.array = sums.map(([id, value]) => ({
+      _forge_attrs_name: nameOf(id),
+      _forge_attrs: amountOf(id, value),
+    }));
+  }
+
+  private showActivated(): void {
+    const row = strongRow(this.activeData?.strong_id);
+    if (!row?.addition) return;
+    const { _desc, _list_active_attrs } = this.ui;
+    const part = this.activeData?.pos || m.forge_m.pos;
+    const partName = m.st.getLanguage(LanguageId.EQU_PARTS).split(',')[part] ?? '';
+    const text = formatText(m.st.getLanguage(LanguageId.FORGE_RULE_DES_5), partName, row.lv);
+    _desc.innerHTML = RichTextUtil.convertAll(text);
+    const before = strongRow(row.id - 1)?.addition;
+    const raised = row.addition.filter(([, value], place) => !before || value > (before[place]?.[1] ?? value));
+    _list_active_attrs.array = raised.map(([id, value]) => ({
+      _active_attrs_name: nameOf(id),
+      _active_attrs: amountOf(id, value),
+    }));
+  }
+}
+
+const nameOf = (id: Pair[0]): string => `${m.st.getAttrDataById(id)?.display_name ?? ''}:`;
+const amountOf = (id: Pair[0], value: number): string =>
+  FormatUtil.returnValOfType(value, m.st.getAttrDataById(id)?.display_rule) ?? String(value);

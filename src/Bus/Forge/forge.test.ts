@@ -1,0 +1,120 @@
+import { afterAll, beforeEach, expect, test, vi } from 'vitest';
+import { Signal } from '#engine';
+import { startTestServer } from '../../../server/testServer';
+import type { FixtureRows } from '../../config/fixture';
+import { FUNC_OPEN_EVENT_KEY } from '../../framework/events/playerEvents';
+import { restoreAll } from '../../framework/testRestore';
+import { Toast } from '../../ui/tips/Toast';
+import { BagModule } from '../Bag/BagModule';
+import { chooseServer, connect, login, openPlayer, showTip } from '../Main/testPlayer';
+import { EquipStrongModule, type StrongReply } from './EquipStrongModule';
+import { ForgeModule } from './ForgeModule';
+import { sumOfAdditions } from './sumOfAdditions';
+
+const [HELMET, MECHA, NANO] = [100101, 110107, 200102];
+const [ATTACK, LUCK] = [11009, 12015];
+
+const rows: FixtureRows = {
+  cfg_general: [{ id: 1, value: 40 }],
+  cfg_item: [
+    { id: HELMET, type: 2 },
+    { id: MECHA, type: 2 },
+    { id: NANO, overlay_num: 999 },
+  ],
+  cfg_itemequip: [
+    { id: HELMET, name: '头盔', rare: 1, parts: 2, base_attribute: [] },
+    { id: MECHA, name: '机甲', rare: 1, parts: 7, base_attribute: [] },
+  ],
+  cfg_itemequipstrengthen: [
+    { id: 1000, lv: 0, parts: [2, 3], attribute: [[ATTACK, 0]], item: [[NANO, 8]], level_limit: 1 },
+    {
+      ...{ id: 1001, lv: 1, parts: [2, 3], attribute: [[ATTACK, 5]], item: [[NANO, 8]], level_limit: 1 },
+      addition: [
+        [ATTACK, 1],
+        [LUCK, 2],
+      ],
+    },
+    {
+      ...{ id: 1002, lv: 2, parts: [2, 3], attribute: [[ATTACK, 9]] },
+      addition: [
+        [LUCK, 3],
+        [ATTACK, 1],
+      ],
+    },
+  ],
+};
+
+vi.spyOn(Toast, 'addProperty').mockReturnValue();
+const tabs = vi.fn();
+const getWay = vi.fn();
+
+beforeEach(() => {
+  openPlayer(rows);
+  tabs.mockClear();
+  Object.assign(m, {
+    forge_m: new ForgeModule(),
+    forge: new EquipStrongModule(),
+    bag_m: new BagModule(),
+    equip_m: { equip_change: new Signal() },
+    common_tab: { registETabBtn: tabs, refreshRoleList: vi.fn(), refreshETabViewBtns: vi.fn() },
+    common_popUp_m: { showCommonGetWay: getWay },
+    main_m: { updateBtnById: vi.fn(), updateBtnOpen: vi.fn() },
+  });
+});
+afterAll(restoreAll);
+
+test('a place grows as long as its materials last, and keeps its level without its piece', async () => {
+  const server = await startTestServer(rows);
+  (await server.enter('ann', '安安')).socket.close();
+  chooseServer(server.port);
+  await connect();
+  await login();
+  await vi.waitFor(() => expect(m.bag_m.getNumByTabId(NANO)).toBe(20));
+  const hid = m.role_m.getAllHeroids()[0]!;
+  const wear = () =>
+    new Promise<void>((done) =>
+      m.netMgr.request(10060001, { hid, eid: m.bag_m.getBagItemByItemId(HELMET)!.id }, () => done()),
+    );
+  await wear();
+
+  const { forge, forge_m } = m;
+  forge.afterStart();
+  m.gEventMgr.event(FUNC_OPEN_EVENT_KEY, { view_id: 392002 });
+  expect(tabs, 'of another page').not.toHaveBeenCalled();
+  m.gEventMgr.event(FUNC_OPEN_EVENT_KEY, { view_id: 392001 });
+  await vi.waitFor(() => expect(forge.displayRedDot()).toBe(true));
+  expect([forge.displayRedDot(hid), forge.displayRedDot(999), forge_m.getActiveNum()]).toEqual([true, false, 1]);
+
+  forge.oneRoleForgeInfo(hid);
+  const strengthen = () => new Promise<StrongReply | undefined>((done) => void forge.send_StrongSlot(2, done));
+  const helmet = m.st.getEquipItem(HELMET);
+  expect([forge.getStrongId(hid, helmet), (await strengthen())?.strong_id]).toEqual([1000, 1001]);
+  await vi.waitFor(() => expect(m.bag_m.getNumByTabId(NANO)).toBe(12));
+  expect([forge.getStrongId(hid, helmet), (await strengthen())?.strong_id]).toEqual([1001, 1002]);
+  expect(forge.displayRedDot(), 'the highest level').toBe(false);
+
+  expect(await strengthen()).toBeUndefined();
+  expect([showTip.mock.calls.length, getWay.mock.calls]).toEqual([1, [[[390905, 390902, 392701]]]]);
+
+  await new Promise<void>((done) => m.netMgr.request(10060002, { hid, pos: 2 }, () => done()));
+  await wear();
+  await forge.send_EquipList(hid, () => {});
+  expect(forge.getStrongId(hid, helmet)).toBe(1002);
+});
+
+test.each([
+  ['enough of both', 5, 1000, 8, true],
+  ['a material less', 5, 1000, 7, false],
+  ['a level less', 0, 1000, 8, false],
+  ['nothing more to reach', 5, 1002, 99, false],
+])('what can be strengthened: %s', (_, level, strongId, held, isPossible) => {
+  vi.spyOn(m.bag_m, 'getBagNumByItemId').mockReturnValue(held);
+  expect(m.forge.soltIsCanForge(level, strongId)).toBe(isPossible);
+});
+
+test('additions of several places are summed up by attribute', () => {
+  expect(sumOfAdditions([1000, 1001, 1002])).toEqual([
+    [ATTACK, 2],
+    [LUCK, 5],
+  ]);
+});

@@ -1,0 +1,197 @@
+import { type DisplayNode, Label } from '#engine';
+import { LanguageId } from '../../config/LanguageId';
+import { formatText } from '../../config/placeholders';
+import { QualityColor, rareFrameSrc } from '../../config/quality';
+import { ResConfig } from '../../config/ResConfig';
+import { usesAt } from '../../config/reagentLimits';
+import { GameUtil } from '../../framework/game/GameUtil';
+import { FormatUtil } from '../../framework/util/FormatUtil';
+import { showNode } from '../../ui/children';
+import { EngineUtil } from '../../ui/EngineUtil';
+import { LayerType } from '../../ui/layers/LayerType';
+import { StrengthenReagentUI } from '../../ui/scenes/equip/StrengthenReagentUI';
+import { RichTextUtil } from '../../ui/text/RichTextUtil';
+import { showRefusal } from '../../ui/tips/refusals';
+import { LabelType, UIPanel } from '../../ui/view/UIPanel';
+import { ButtonLongPress } from '../Common/ButtonLongPress';
+import { cellsOf } from '../Common/listCells';
+import { REAGENT_PAGE } from './reagentPage';
+
+const { common1, common2, headicon } = ResConfig.engineUIRes.atlas;
+const SOME = '#e5e5e5';
+const NONE = '#fd3f3f';
+
+interface Entry {
+  readonly id: number;
+  readonly _icon: string;
+  readonly _quality: string;
+  readonly _num: string;
+  readonly hasNews: boolean;
+}
+
+/** Uses reagents, each as often as the player's military rank allows. */
+export class ReagentMain extends UIPanel<StrengthenReagentUI> {
+  static readonly _name = REAGENT_PAGE;
+  static readonly ress = [
+    'Scenes/equip/StrengthenReagent.scene',
+    'uiRes/imgs/img_reagent_a.png',
+    common1,
+    common2,
+    headicon,
+  ];
+  override layerType = LayerType.UseCommonTabViewLayer;
+  override labelType = LabelType.Dynamic;
+
+  /** The reagent that the next refresh chooses; 0 for the one with news. */
+  private defaultId = 0;
+  private chosen = -1;
+
+  override afterInit(): void {
+    this.ui = new StrengthenReagentUI();
+    const { _items, _item, _describe, rule_tips, _txt2 } = this.ui;
+    RichTextUtil.setStyle(_describe, {
+      ...{ width: 640, height: 76, fontSize: 24, color: '#E5E5E5', leading: 7, family: 'MicrosoftYaHei' },
+      align: 'center',
+    });
+    cellsOf<Entry>(_items, {
+      draw: (cell, entry) => this.drawEntry(cell, entry),
+      tap: ({ id }, index) => {
+        this.defaultId = id;
+        this.select(index);
+      },
+    });
+    EngineUtil.bindClickEvent(_item, () => this.entry && void GameUtil.openItemsTip(this.entry.id));
+    const showRules = (): void =>
+      void m.common_tips.showHelp(
+        [LanguageId.PERSON_RULE, LanguageId.PERSON_RULE_DES_2].map((id) => m.st.getLanguage(id)),
+      );
+    for (const node of [rule_tips, _txt2]) EngineUtil.bindClickEvent(node, showRules);
+    if (this.press) this.press.longPressHandler = () => this.use();
+  }
+
+  override onLanguage(): void {
+    this.ui._txt1.text = m.st.getLanguage(LanguageId.REAGENT_TXT1);
+    this.ui._txt2.text = m.st.getLanguage(LanguageId.REAGENT_TXT2);
+  }
+
+  override afterShow(): void {
+    this.defaultId = m.reagent.defaultId;
+    this.onUpdateUI();
+  }
+
+  override afterHide(): void {
+    this.press?.onPointerEnd();
+    this.ui._items.scrollTo(0);
+    this.chosen = -1;
+  }
+
+  override onUpdateUI(): void {
+    const entries = [...(m.st.table.cfg_reagent?.rows.values() ?? [])].map(({ id }) => entryOf(id));
+    this.ui._items.array = entries;
+    const wanted = this.defaultId
+      ? entries.findIndex(({ id }) => id === this.defaultId)
+      : Math.max(
+          0,
+          entries.findLastIndex(({ hasNews }) => hasNews),
+        );
+    this.select(wanted);
+    this.scrollToMiddle(wanted);
+  }
+
+  private get press(): ButtonLongPress | undefined {
+    return this.ui.btn_use.getComponent(ButtonLongPress);
+  }
+  private get entry(): Entry | undefined {
+    return this.ui._items.getItem(this.chosen) as Entry | undefined;
+  }
+
+  // ── The list ──
+
+  private drawEntry(cell: DisplayNode, entry: Entry): void {
+    showNode(cell, '_reddot', entry.hasNews);
+    colorCount(cell, entry);
+    showNode(cell, '_outLight', entry === this.entry);
+  }
+
+  private select(index: number): void {
+    this.chosen = index;
+    this.ui._items.refresh();
+    this.showDetails();
+  }
+
+  private scrollToMiddle(index: number): void {
+    const { scrollBar, cellWidth, width } = this.ui._items;
+    if (scrollBar) scrollBar.value = cellWidth * (index + 1) - (width - cellWidth) / 2;
+  }
+
+  // ── The chosen one ──
+
+  private showDetails(): void {
+    const { entry } = this;
+    const row = entry && m.st.table.cfg_reagent?.row(entry.id);
+    if (!entry || !row) return;
+    const { _item, _reagentName, _describe, btn_use, _attributes, _arrows, _attributes_add } = this.ui;
+    const { used, limit, next } = usesOf(row);
+    btn_use.enabled = m.bag_m.getBagNumByItemId(row.id) > 0 && used < limit;
+    _item.dataSource = entry;
+    colorCount(_item, entry);
+    const item = m.st.GetItemData(row.id);
+    _reagentName.text = item?.name ?? '';
+    _reagentName.color = QualityColor[item?.rare ?? 0] ?? QualityColor[0]!;
+    const text = formatText(m.st.getLanguage(LanguageId.REAGENT_DATA), used, limit, rankName(next[0]), next[1]);
+    _describe.innerHTML = RichTextUtil.convertColor(text);
+    const gains = row.attribute.map(([id, value]) => {
+      const attribute = m.st.getAttrDataById(id);
+      const after = (count: number) => `+${FormatUtil.returnValOfType(value * count, attribute?.display_rule) ?? ''}`;
+      const name = (attribute?.display_name ?? '') + after(used);
+      return { now: formatText(m.st.getLanguage(LanguageId.COM_ALLROLE), name), next: after(used + 1) };
+    });
+    _attributes.array = gains.map(({ now }) => ({ _txt: now }));
+    _arrows.array = gains;
+    _attributes_add.array = gains.map((gain) => ({ _txt: gain.next }));
+  }
+
+  // ── Use, for as long as the button is held ──
+
+  private use(): void {
+    const { entry } = this;
+    const row = entry && m.st.table.cfg_reagent?.row(entry.id);
+    if (!row) return;
+    const { used, limit, next } = usesOf(row);
+    if (used >= limit) {
+      this.press?.onPointerEnd();
+      showRefusal(formatText(m.st.getLanguage(LanguageId.REAGENT_WARN), rankName(next[0])));
+      return;
+    }
+    // With the last one the list goes on to another reagent.
+    this.defaultId = m.bag_m.getBagNumByItemId(row.id) > 1 ? row.id : 0;
+    void m.reagent.send_UseReagent(row.id, ({ reagent_id }) => {
+      if (reagent_id === undefined) this.press?.onPointerEnd();
+      if (this.isShow()) this.showDetails();
+    });
+  }
+}
+
+function colorCount(cell: DisplayNode, { _num }: Entry): void {
+  const label = cell.getChildByName('_num');
+  if (label instanceof Label) label.color = _num === '0' ? NONE : SOME;
+}
+
+function entryOf(id: number): Entry {
+  const item = m.st.GetItemData(id);
+  const count = m.bag_m.getBagNumByItemId(id);
+  return {
+    id,
+    _icon: item?.src ?? '',
+    _quality: rareFrameSrc[item?.rare ?? 1] ?? '',
+    _num: String(count),
+    hasNews: m.reagent.oneRedDot(id),
+  };
+}
+
+const usesOf = ({ id, up_limit }: Tables['cfg_reagent']) => ({
+  used: m.reagent.oneReagentUsedNum(id),
+  ...usesAt(up_limit, m.military?.cache.rank ?? 0),
+});
+
+const rankName = (rank: number): string => m.st.table.cfg_heroMilitaryrank?.row(rank)?.name ?? '';

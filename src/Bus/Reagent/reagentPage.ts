@@ -1,0 +1,2 @@
+/** The reagents' page of the equipment window. */
+export const REAGENT_PAGE = 'reagentmain';

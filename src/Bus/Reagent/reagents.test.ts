@@ -1,0 +1,84 @@
+import { afterAll, beforeEach, expect, test, vi } from 'vitest';
+import { startTestServer } from '../../../server/testServer';
+import type { FixtureRows } from '../../config/fixture';
+import { usesAt } from '../../config/reagentLimits';
+import { ask } from '../../framework/network/answers';
+import { restoreAll } from '../../framework/testRestore';
+import { Toast } from '../../ui/tips/Toast';
+import { BagModule } from '../Bag/BagModule';
+import { chooseServer, connect, login, openPlayer, showTip } from '../Main/testPlayer';
+import { ReagentModule, type UseResult } from './ReagentModule';
+
+const [FLASK, HP] = [200105, 11001];
+
+const rows: FixtureRows = {
+  cfg_general: [{ id: 1, value: 40 }],
+  cfg_item: [{ id: FLASK, overlay_num: 99 }],
+  cfg_reagent: [
+    {
+      id: FLASK,
+      attribute: [[HP, 30]],
+      up_limit: [
+        [1, 2],
+        [2, 4],
+      ],
+    },
+  ],
+};
+
+vi.spyOn(Toast, 'addProperty').mockReturnValue();
+
+beforeEach(() => {
+  openPlayer(rows);
+  Object.assign(m, {
+    reagent: new ReagentModule(),
+    bag_m: new BagModule(),
+    common_tab: { refreshETabViewBtns: vi.fn() },
+    main_m: { updateBtnById: vi.fn(), updateBtnOpen: vi.fn() },
+  });
+});
+afterAll(restoreAll);
+
+test('reagents make the heroes stronger until the rank allows no more', async () => {
+  const server = await startTestServer(rows);
+  (await server.enter('ann', '安安')).socket.close();
+  chooseServer(server.port);
+  await connect();
+  await login();
+  const { reagent, bag_m } = m;
+  await vi.waitFor(() => expect(bag_m.getNumByTabId(FLASK)).toBeGreaterThan(2));
+  reagent.initMoudule();
+  await vi.waitFor(() => expect(reagent.displayRedDot()).toBe(true));
+
+  const life = async () => {
+    const { hero_att_list } = await ask(10020008, { id: 1 });
+    return hero_att_list[0]!.att_list.find(({ att_id }) => att_id === HP)!.att_value;
+  };
+  const use = () => new Promise<UseResult>((done) => void reagent.send_UseReagent(FLASK, done));
+  expect(await use()).toEqual({ reagent_id: FLASK, reagent_used_num: 1 });
+  const before = await life();
+  await use();
+  expect((await life()) - before).toBe(30);
+  expect(reagent.displayRedDot(), 'some are left, but no uses').toBe(false);
+  expect(await use()).toEqual({ res: 71 });
+  expect([reagent.oneReagentUsedNum(FLASK), showTip.mock.calls.length]).toEqual([2, 1]);
+
+  Object.assign(m, { military: { cache: { rank: 2 } } });
+  bag_m.item_num_change.dispatch([[FLASK]]);
+  expect(reagent.displayRedDot()).toBe(true);
+});
+
+test('limits grow with the rank', () => {
+  const limits = [
+    [1, 10],
+    [2, 20],
+    [3, 30],
+  ] as const;
+  expect([0, 1, 2, 3, 9].map((rank) => [usesAt(limits, rank).limit, usesAt(limits, rank).next[0]])).toEqual([
+    [10, 1],
+    [10, 2],
+    [20, 3],
+    [30, 3],
+    [30, 3],
+  ]);
+});
