@@ -12,6 +12,7 @@ import { isFunctionOpen } from './functions';
 import { earningsOf } from './hangUp';
 import { giveExperience, isPoolFull } from './heroes/experience';
 import { currentStage } from './stageProgress';
+import { vipOf } from './vip/grades';
 
 const TRAINING = 380904;
 const obstacle = { none: 0, poolFull: 1, bagFull: 2 };
@@ -28,8 +29,7 @@ function usesToday(player: Player) {
 
 const ruleOf = ({ game }: Player) => game.st.getQuickBattleData() ?? refuse(Code.notOpen);
 
-/** Players have no VIP grade yet. */
-const allowance = (player: Player): number => ruleOf(player).use_num?.[0]?.[1] ?? 0;
+const allowance = (player: Player): number => ruleOf(player).use_num?.[vipOf(player)]?.[1] ?? 0;
 
 function priceOf(player: Player): number {
   const { use_cost = [] } = ruleOf(player);

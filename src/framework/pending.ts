@@ -48,13 +48,6 @@ declare global {
     /** The guide for new players. */
     nGuide?: { runTasksByIds(guideIds: readonly number[], inCity: boolean, guideId: number): unknown };
     shop?: { showReChargeView(): void; showPropShopView?(): unknown };
-    vip?: {
-      readonly vipGrade: number;
-      set_vipGrade(grade: number): void;
-      set_vipExp(exp: number): void;
-      /** How many fights in one the player has chosen for a kind of copy, 0 for none. */
-      getTimesChallengeStatus?(copyType: number): number;
-    };
     compose_m?: {
       /** Opens the recipe that makes something of the item. */
       showComposeUIViewByBagBtn(item: Tables['cfg_item']): unknown;

@@ -31,3 +31,4 @@ import '../Bus/BattleQuick/BattleQuickModel';
 import '../Bus/BossCommon/BossCommonModule';
 import '../Bus/BossCommon/WarResultModule';
 import '../Bus/PersonalBoss/PersonalCopyModule';
+import '../Bus/Vip/VipModule';

@@ -11,17 +11,24 @@ export type ViplvRow = Row<
   'cfg_viplv',
   {
     lvl: number;
+    /** Experience from this grade to the next. */
     exp_need: number;
     use_opinion?: Cell;
-    experience_item?: Cell;
-    gift_item?: readonly Pair[];
-    cost?: readonly Pair[];
+    /** What raises the experience at this grade: [item, experience] */
+    experience_item?: readonly Pair[];
+    /** The gift that the grade may buy once. */
+    gift_item?: readonly [item: number, count: number, diamonds: number];
+    /** The gift's price before its discount. */
+    cost?: number;
     attribute?: readonly Pair[];
+    /** Given when the grade is reached. */
     item?: readonly Pair[];
     instanceplot?: Cell;
     auto_challenge?: readonly number[];
-    auto_inspire?: readonly Cell[];
-    vip_challenge?: readonly Cell[];
+    /** The first one lists the kinds of copies. */
+    auto_inspire?: readonly [copies: readonly number[], ...Cell[]];
+    /** How many fights in one each kind of copy allows: [copy, …, fights] */
+    vip_challenge?: readonly (readonly number[])[];
     send_gift?: Cell;
     wear_unlock?: Cell;
     team_privileges?: Cell;

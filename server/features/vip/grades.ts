@@ -1,0 +1,32 @@
+import type { Pair } from '../../../src/config/rows/Row';
+import type { Player } from '../../game/Player';
+import { stateOf } from '../../game/stateOf';
+
+interface Vip {
+  grade: number;
+  /** Towards the next grade. */
+  exp: number;
+  /** Grades whose gift was bought. */
+  gifts: readonly number[];
+}
+
+export const vipStateOf = stateOf((_: Player): Vip => ({ grade: 0, exp: 0, gifts: [] }));
+
+/** The player's VIP grade. */
+export const vipOf = (player: Player): number => vipStateOf(player).grade;
+
+/** Where so much more experience leads, and what the grades on the way give. */
+export function climb(player: Player, gained: number): Pick<Vip, 'grade' | 'exp'> & { readonly gains: Pair[] } {
+  const { st } = player.game;
+  let { grade, exp } = vipStateOf(player);
+  const gains: Pair[] = [];
+  exp += gained;
+  for (let next = st.getVipLVData(grade + 1); next; next = st.getVipLVData(grade + 1)) {
+    const needed = st.getVipLVData(grade)!.exp_need;
+    if (exp < needed) return { grade, exp, gains };
+    exp -= needed;
+    grade++;
+    gains.push(...(next.item ?? []));
+  }
+  return { grade, exp: 0, gains };
+}

@@ -1,0 +1,71 @@
+import type { ECopy } from '../Main/playerTypes';
+
+/** What VIP grades offer in a copy, as bits. */
+export enum EVipFunction {
+  /** Challenges go on by themselves. */
+  AUTON_CHANGE = 1,
+  /** The copy's bonus is bought by itself. */
+  AUTON_INSPIRE = 2,
+  /** One entry uses several challenges at once. */
+  TIMES_CHANGE = 4,
+}
+
+type Grade = Tables['cfg_viplv'];
+
+const rows = (): Grade[] => [...(m.st.table.cfg_viplv?.rows.values() ?? [])];
+
+const offers: readonly (readonly [EVipFunction, (row: Grade, copy: number) => boolean])[] = [
+  [EVipFunction.AUTON_INSPIRE, (row, copy) => inspires(row, copy)],
+  [EVipFunction.TIMES_CHANGE, (row, copy) => timesOf(row, copy) !== undefined],
+  [EVipFunction.AUTON_CHANGE, ({ auto_challenge }, copy) => auto_challenge?.includes(copy) ?? false],
+];
+
+const inspires = ({ auto_inspire }: Grade, copy: number): boolean => auto_inspire?.[0].includes(copy) ?? false;
+
+const timesOf = ({ vip_challenge }: Grade, copy: number): number | undefined =>
+  vip_challenge?.find(([kind]) => kind === copy)?.at(-1);
+
+/** What each copy offers to VIP players, and what the player has switched on. The switches live in the client alone. */
+export class CopyFunctions {
+  private readonly bits = new Map<number, number>();
+  private readonly times = new Map<number, number>();
+  private readonly inspiring = new Map<number, boolean>();
+
+  constructor(private readonly currentGrade: () => number) {}
+
+  /** Whether any grade offers one of the functions, not whether the player's own does. */
+  isOffered(copy: number, mask?: number): boolean {
+    const bits = this.bits.get(copy) ?? bitsOf(copy);
+    this.bits.set(copy, bits);
+    return (mask === undefined ? bits : bits & mask) !== 0;
+  }
+
+  /** Without a grade, or for grade 0, the current one counts. */
+  readonly getCurTimesChallenge = (copy: ECopy, grade?: number): number => {
+    const row = m.st.getVipLVData(grade || this.currentGrade());
+    return (row && timesOf(row, copy)) ?? 0;
+  };
+  readonly getMaxTimesChallenge = (copy: ECopy): number =>
+    rows().reduce((times, { vip_challenge }) => {
+      return vip_challenge?.findLast(([kind]) => kind === copy)?.at(-1) ?? times;
+    }, 0);
+  /** The first grade with it, 0 when none has it. */
+  readonly getTimesChallengeVipLv = (copy: ECopy): number =>
+    rows().find((row) => timesOf(row, copy) !== undefined)?.lvl ?? 0;
+  /** The first grade that inspires by itself. */
+  readonly getAutoInspireVipLv = (copy: ECopy): number => rows().find((row) => inspires(row, copy))?.lvl ?? 0;
+
+  /** How many fights in one the player has chosen, 0 for none. */
+  readonly getTimesChallengeStatus = (copy: ECopy): number => this.times.get(copy) ?? 0;
+  readonly setTimesChallengeStatus = (copy: ECopy, times: number): void => void this.times.set(copy, times);
+  readonly getAutoInspireStatus = (copy: ECopy): boolean | undefined => this.inspiring.get(copy);
+  readonly setAutoInspireStatus = (copy: ECopy, isOn: boolean): void => void this.inspiring.set(copy, isOn);
+
+  /** The lowest grade whose stages go on by themselves. */
+  readonly getAutoVipLv = (): number | undefined => rows().find(({ auto_challenge }) => auto_challenge)?.lvl;
+}
+
+function bitsOf(copy: number): number {
+  const table = rows();
+  return offers.reduce((bits, [bit, has]) => (table.some((row) => has(row, copy)) ? bits | bit : bits), 0);
+}

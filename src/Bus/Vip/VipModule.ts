@@ -1,0 +1,135 @@
+import { TopCoinType } from '../../config/currency';
+import { Injectable, moduleInjector } from '../../framework/app/inject';
+import { Module } from '../../framework/app/Module';
+import { FUNC_OPEN_EVENT_KEY } from '../../framework/events/playerEvents';
+import { TabViewType } from '../../ui/tab/tabTypes';
+import { ECopy } from '../Main/playerTypes';
+import { CopyFunctions } from './CopyFunctions';
+import type { FunctionRecord } from './vipTypes';
+
+export { EVipFunction } from './CopyFunctions';
+
+declare global {
+  interface Modules {
+    vip: VipModule;
+  }
+}
+
+export const VIP_VIEW = 390102;
+const VIP_BUTTON = 800;
+const PAGE = 'VipUIView';
+
+/** The player's VIP grade, and what it offers in the copies. */
+@Injectable(moduleInjector)
+export class VipModule extends Module {
+  static override readonly _name = 'vip';
+
+  /** Grades whose gift was bought. */
+  hasGifts: readonly number[] = [];
+  /** The stages of the main line go on by themselves. */
+  isAutoBattle = false;
+  /** Row of `cfg_inspire` for each copy that has one. */
+  readonly copyIdToInspireIdMap: ReadonlyMap<ECopy, number> = new Map([
+    [ECopy.Dungeons, 1],
+    [ECopy.WorldBoss, 3],
+    [ECopy.RedJungle, 4],
+    [ECopy.NeutralBoss, 5],
+    [ECopy.GuildBoss, 6],
+    [ECopy.DungeonsExp, 7],
+    [ECopy.Hangouts, 8],
+  ]);
+  private grade = 0;
+  private exp = 0;
+  private isDotted = false;
+  private readonly copies = new CopyFunctions(() => this.grade);
+
+  override afterStart(): void {
+    m.gEventMgr.on(FUNC_OPEN_EVENT_KEY, this.onFuncOpen, this);
+  }
+
+  // ── Grade ──
+
+  get vipGrade(): number {
+    return this.grade;
+  }
+  set_vipGrade(grade: number): void {
+    this.grade = grade;
+  }
+  /** Towards the next grade. */
+  get vipExp(): number {
+    return this.exp;
+  }
+  set_vipExp(exp: number): void {
+    this.exp = exp;
+  }
+
+  // ── What copies offer ──
+
+  /** Whether any grade offers a function in the copy; `mask` names functions by their bits. */
+  readonly hasVipFunc = (copy: ECopy, mask?: number): boolean =>
+    this.copies.isOffered(copy, mask) && m.YMain.get_is_open(VIP_VIEW);
+
+  /** Lets the player switch the copy's functions; `callback` hears of every accepted change. */
+  readonly openVipFuntion = async (
+    copyId: ECopy,
+    callback?: (copy: ECopy, record: FunctionRecord) => void,
+  ): Promise<void> => {
+    if (m.funcOpen?.isOpen(VIP_VIEW) === false) return;
+    await m.uiMgr.showAndUpdateUI('VipFuntionTip', { copyId, cb: callback });
+  };
+
+  readonly getCurTimesChallenge = this.copies.getCurTimesChallenge;
+  readonly getMaxTimesChallenge = this.copies.getMaxTimesChallenge;
+  readonly getTimesChallengeVipLv = this.copies.getTimesChallengeVipLv;
+  readonly getAutoInspireVipLv = this.copies.getAutoInspireVipLv;
+  readonly getTimesChallengeStatus = this.copies.getTimesChallengeStatus;
+  readonly setTimesChallengeStatus = this.copies.setTimesChallengeStatus;
+  readonly getAutoInspireStatus = this.copies.getAutoInspireStatus;
+  readonly setAutoInspireStatus = this.copies.setAutoInspireStatus;
+  readonly getAutoVipLv = this.copies.getAutoVipLv;
+
+  // ── The page ──
+
+  readonly openVipView = (): Promise<void> => m.common_tab.showETabViewByType(TabViewType.Vip, PAGE);
+
+  private onFuncOpen({ view_id }: { readonly view_id: number }): void {
+    if (view_id !== VIP_VIEW) return;
+    const hide = (): void => m.uiMgr.hideUI(PAGE);
+    m.common_tab.registETabBtn({
+      type: TabViewType.Vip,
+      showName: '贵宾',
+      viewTitle: '贵宾',
+      uiKey: PAGE,
+      coinTypes: [TopCoinType.gold_coin, TopCoinType.diamond],
+      icon: 'uiRes/main-view/icon_sys_zhandui.png',
+      viewId: VIP_VIEW,
+      onSelect: () => (m.uiMgr.isShowing(PAGE) ? undefined : m.uiMgr.showUI(PAGE)),
+      onClickBackBtn: hide,
+      isShowDot: (callback) => callback(this.showRedot()),
+    });
+  }
+
+  // ── Red dot ──
+
+  readonly showRedot = (): boolean => this.isDotted;
+
+  /** Whether the player can buy the grade's gift now or, where it has none, can raise the experience. */
+  readonly checkLvDot = (grade: number): boolean => {
+    if (this.hasGifts.includes(grade) || grade > this.grade) return false;
+    const gift = m.st.getVipLVData(grade)?.gift_item;
+    return gift ? m.YMain.Diamond >= gift[2] : this.checkHasExpDan();
+  };
+
+  /** The bag holds something that raises the experience. */
+  readonly checkHasExpDan = (): boolean => {
+    const items = m.st.getVipLVData(this.grade)?.experience_item ?? [];
+    return items.some(([itemId]) => m.bag_m.getNumByTabId(itemId) > 0);
+  };
+
+  readonly upDateVipRedDot = (): void => {
+    const grades = [...(m.st.table.cfg_viplv?.rows.values() ?? [])];
+    this.isDotted = grades.some(({ lvl }) => this.checkLvDot(lvl));
+    m.common_tab.refreshETabViewBtns();
+    m.main_m?.updateBtnById(VIP_BUTTON);
+  };
+}
