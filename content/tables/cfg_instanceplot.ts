@@ -1,6 +1,7 @@
 import { equipment } from '../equipment';
 import { CHAPTER_EDGE, CHEST_STAGES, chapters, chestId, stageId, stagePlaces } from '../maps/mainLine';
 import { bossOf, eliteOf, landOf, normalsOf, shadeOf } from '../maps/monsters';
+import { bossPass } from '../personalBosses';
 
 const kind = { small: 1, big: 2, boss: 3 };
 /** By chapter. */
@@ -38,6 +39,7 @@ export default chapters.flatMap(({ stages }, chapter) => {
         [200153, 4 + rank],
         [200154, 2],
         [200116, 1],
+        [bossPass, 1],
       ] as const,
       gold_firstawd: [[2, 200 + 50 * rank]] as const,
       boss: isLast

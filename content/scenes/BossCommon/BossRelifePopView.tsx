@@ -5,7 +5,7 @@ import { size, text } from '../../kit/type';
 
 export default (
   <view {...screen} mouseThrough>
-    <box var="card" right={0} bottom={430} width={470} height={128} mouseEnabled>
+    <box var="card" centerX={0} bottom={610} width={470} height={128} mouseEnabled>
       <image {...frame('tip')} width={470} height={128} />
       <image skin="uiRes/headicon/ty_quality_red.png" x={14} y={14} width={100} height={100} />
       <image var="headIcon" x={23} y={23} width={82} height={82} />

@@ -18,7 +18,8 @@ export interface RevivedBoss {
 }
 
 const { common1, headicon } = ResConfig.engineUIRes.atlas;
-const FIRST_BOTTOM = 430;
+/** Above the tasks and the offers of the main screen. */
+const FIRST_BOTTOM = 610;
 const PITCH = 144;
 
 /** A boss that the player follows is back. */

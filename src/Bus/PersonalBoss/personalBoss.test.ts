@@ -1,8 +1,8 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import { type List, Signal } from '#engine';
+import { type List, NodeEvent, runCallback, Signal } from '#engine';
 import type { Pt_boss_msg } from '../../proto';
 import { D2TweenEffectUtil } from '../../ui/tips/D2TweenEffectUtil';
-import { openScreens, pass, press } from '../Common/testScreens';
+import { openScreens, pass, press, textsOf } from '../Common/testScreens';
 import { PersonalBossUIView } from './PersonalBossUIView';
 import { PersonalCopyModule } from './PersonalCopyModule';
 
@@ -97,7 +97,7 @@ const tapBoss = async (list: List, index: number): Promise<void> => {
 
 test('the page opens at the last boss that can be faced, and tells why others can’t', async () => {
   const ui = await openPage();
-  expect(ui.boss_list.array.map(({ name }: { name: string }) => name)).toEqual([
+  expect(textsOf(ui.boss_list).filter((text) => text.startsWith('boss'))).toEqual([
     'boss 1',
     'boss 2',
     'boss 3',
@@ -115,7 +115,7 @@ test('the page opens at the last boss that can be faced, and tells why others ca
   m.percopy_m.ifRoleCostDot();
   press(ui.btn_start);
   const [, other] = ui.role_list.array;
-  ui.role_list.mouseHandler?.({ kind: 'click' } as never, 1);
+  runCallback(ui.role_list.mouseHandler, [{ kind: NodeEvent.CLICK }, 1]);
   await settle();
   expect(ui.boss_list.array).toHaveLength(2);
   press(ui.btn_start);
