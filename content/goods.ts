@@ -1,9 +1,10 @@
 import type { Tone } from './art/icons';
+import { shopGoods } from './shopGoods';
 
 type Row = Omit<Tables['cfg_item'], 'src' | 'sort'>;
 
 /** An item that lies in the bag, with the name, sign and colour of its picture. */
-interface Goods extends Row {
+export interface Goods extends Row {
   readonly art: readonly [picture: string, sign: string, tone: Tone];
 }
 
@@ -376,4 +377,5 @@ export const goods: readonly Goods[] = [
     acquire: [way.field],
     art: ['hongbaoshi', 'cut-diamond', 'red'],
   },
+  ...shopGoods,
 ];

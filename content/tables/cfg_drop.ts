@@ -1,8 +1,10 @@
 import { bossDrops } from '../personalBosses';
+import { shopDrops } from '../shopGoods';
 
 /** What the gifts of content/goods.ts hold. Where one thing is drawn or chosen, a package says so. */
 export default [
   ...bossDrops,
+  ...shopDrops,
   {
     id: 600101,
     show_item: [

@@ -4,6 +4,7 @@ export default [
   { id: 3, value: 200, remark: '基因背包格数' },
   { id: 6, value: 3, remark: '每场战斗全屏绝技次数' },
   { id: 7, value: 10, remark: '两次全屏绝技的间隔秒数' },
+  { id: 23, value: 5, remark: '一次用完贵宾经验卡的贵宾等级' },
   { id: 25, remark: 'idle' },
   { id: 26, remark: 'freeidle' },
   { id: 32, remark: 'freeidle' },
@@ -52,6 +53,7 @@ export default [
   { id: 94, value2: [[1, 3, 4]], remark: '站在前排的职业' },
   { id: 97, value2: [[1, 3, 4, 101]], remark: '近战职业' },
   { id: 103, value2: [[390202, 390201, 391101]], remark: '基因的获取途径' },
+  { id: 105, value: 1, remark: '礼包各自出售的格子' },
   { id: 109, value: 1000, remark: '结算界面锁定的毫秒数' },
   { id: 1001, remark: 'fx_dead,fx_dead_elite,fx_dead_boss,fx_dead' },
 ] satisfies Tables['cfg_general'][];

@@ -1,5 +1,6 @@
 import { equipment, rented } from '../equipment';
 import { goods } from '../goods';
+import { madeOf } from '../recipes';
 
 /** What an item is: it decides what its tip shows and what using it does. */
 const type = {
@@ -15,6 +16,11 @@ const type = {
 const gold = 2;
 const icon = (name: string) => `uiRes/headicon/item_${name}.png`;
 
+const composed = (id: number) => {
+  const compose_ui = madeOf(id);
+  return compose_ui && { compose_ui };
+};
+
 const equipmentItem = (piece: Omit<(typeof equipment)[number], 'adds'>) => ({
   id: piece.id,
   name: piece.name,
@@ -26,6 +32,7 @@ const equipmentItem = (piece: Omit<(typeof equipment)[number], 'adds'>) => ({
   access: piece.access,
   acquire: [390201],
   src: icon(piece.picture),
+  ...composed(piece.id),
 });
 
 export default [
@@ -46,12 +53,29 @@ export default [
     des1: '曙光城通用货币，强化与修理都离不开它。',
   },
   { id: 3, name: '经验', type: type.currency, rare: 3, src: icon('jingyan'), des1: '存入经验池，用来提升英雄等级。' },
+  {
+    id: 5,
+    name: '天赋碎片',
+    type: type.currency,
+    rare: 3,
+    src: 'uiRes/main-view/icon_expedition_currency.png',
+    des1: '凝结着战斗本能的碎片，天赋商店只收它。',
+  },
+  {
+    id: 7,
+    name: '纯水',
+    type: type.currency,
+    rare: 3,
+    src: 'uiRes/common1/icon_water.png',
+    des1: '没有受过污染的水，纯水商店的硬通货。',
+  },
 
   ...equipment.map(equipmentItem),
   ...rented.map((piece) => ({ ...equipmentItem(piece), time: piece.time, activation_time: 1 })),
   // The first ones lie first in the bag.
   ...goods.map(({ art: [picture], ...row }, place) => ({
     ...row,
+    ...composed(row.id),
     sort: [300 - place, row.rare] as const,
     src: icon(picture),
   })),

@@ -1,12 +1,53 @@
-const diamond = 1;
+import { geneClasses, genes } from '../genes';
+import { currency, goodsIds as item } from '../shopGoods';
+
+type Goods = Tables['cfg_marketItemgene'];
+
+const { diamond, gold, honour } = currency;
+/** Days and weeks begin at midnight. */
+const daily = (count: number) => ({ daily_purchase: count, daily_reply: 0 });
+const weekly = (count: number) => ({ weekly_purchase: count, weekly_reply: [1, 0] as const });
+const cost = (kind: number, price: number, before?: number) => ({
+  discount: [[kind, price]] as const,
+  ...(before && { original: [[kind, before]] as const }),
+});
+
+const props: Omit<Goods, 'id' | 'type'>[] = [
+  { item: [[item.nano, 10]], ...cost(gold, 240) },
+  { item: [[item.catalyst, 5]], ...cost(gold, 600), ...daily(20) },
+  { item: [[item.crystal, 5]], ...cost(gold, 600), ...daily(20) },
+  { item: [[item.alloy, 5]], ...cost(gold, 750), ...daily(20) },
+  { item: [[item.potion, 5]], ...cost(gold, 1500, 2000), ...daily(10) },
+  { item: [[item.ticket, 1]], ...cost(diamond, 20), ...daily(5) },
+  { item: [[item.warrant, 1]], ...cost(diamond, 30), ...daily(3) },
+  { item: [[item.strongPotion, 1]], ...cost(diamond, 20, 30), ...daily(5) },
+  { item: [[item.injection, 1]], ...cost(diamond, 120, 200), ...weekly(2) },
+  { item: [[item.mystery, 1]], ...cost(diamond, 60), ...daily(3) },
+  { item: [[200201, 1]], ...cost(diamond, 50), ...daily(2) },
+  { item: [[200241, 1]], ...cost(gold, 2000), ...daily(5) },
+  { item: [[200242, 1]], ...cost(gold, 2000), ...daily(5) },
+  { item: [[110191, 1]], ...cost(diamond, 30, 60), buy_explain: '守卫犬三天租期' },
+  { item: [[200114, 1]], ...cost(diamond, 88, 188), permanent_purchase: 1 },
+  { item: [[200132, 1]], ...cost(diamond, 100), buy: 1, buy_time: 7200 },
+  { item: [[200161, 1]], ...cost(honour, 200), ...weekly(10) },
+  { item: [[200184, 1]], ...cost(honour, 500), ...weekly(2), buy_lv: [1, 20] },
+];
+
+const geneGoods: Omit<Goods, 'id' | 'type'>[] = [
+  { item: [[item.sample, 1]], ...cost(diamond, 50), ...daily(5), hero_id: geneClasses },
+  { item: [[item.affinity, 5]], ...cost(gold, 500), ...daily(10), hero_id: geneClasses },
+  { item: [[item.pureAffinity, 1]], ...cost(honour, 100), ...weekly(5), hero_id: geneClasses },
+  ...genes.map(
+    ({ id, classId }): Omit<Goods, 'id' | 'type'> => ({
+      gene_commodity: [[id, 1]],
+      ...(classId ? cost(diamond, 120) : cost(gold, 5000)),
+      ...daily(1),
+      hero_id: classId ? [classId] : geneClasses,
+    }),
+  ),
+];
 
 export default [
-  {
-    id: 1,
-    type: 1,
-    item: [[110191, 1]],
-    original: [[diamond, 60]],
-    discount: [[diamond, 30]],
-    buy_explain: '守卫犬三天租期',
-  },
-] satisfies Tables['cfg_marketItemgene'][];
+  ...props.map((row, index) => ({ ...row, id: 10_001 + index, type: 1 })),
+  ...geneGoods.map((row, index) => ({ ...row, id: 20_001 + index, type: 2 })),
+] satisfies Goods[];

@@ -117,6 +117,8 @@ export default [
     lv: 50,
     dialog: '纯水、罐头、能量石，童叟无欺！;今天的价格明天可就没有了。',
     dialog_cd: 15,
+    // The black market.
+    uiview: 390908,
   },
   ...fieldMonsters,
   ...personalBosses.map(({ id, name, body, desc, level, layers }) => ({

@@ -33,7 +33,42 @@ const genes = [
   ...{ ...row, order: index + 1, func_id: 380301, module: 'gene_m', btnpath: icon(picture) },
 }));
 
+const shopFunction = 380902;
+/** The pages of the shops' window. The button of the main screen leads to the first one. */
+const shops = [
+  { id: 390902, view: 'GiftShopView', name: '礼包', openfunc: 'showGiftShopView', icon: 'libao', btnId: 203 },
+  { id: 390905, view: 'PropShopView', name: '道具', openfunc: 'showPropShopView', icon: 'daojushangdian' },
+  { id: 390903, view: 'GeneShopView', name: '基因', openfunc: 'showGeneShopView', icon: 'jiyin' },
+  { id: 390901, view: 'NatureShop', name: '天赋', openfunc: 'showNatureShopView', icon: 'tianfu', func_id: 380906 },
+  { id: 390906, view: 'PureWaterShop', name: '纯水', openfunc: 'showWaterShopView', icon: 'chunshui', func_id: 380907 },
+  { id: 390904, view: 'ReChargeView', name: '充值', openfunc: 'showReChargeView', icon: 'chongzhi' },
+].map(({ icon: picture, ...row }, index) => ({
+  ...{ func_id: shopFunction, ...row, order: index + 1, module: 'shop', btnpath: icon(picture) },
+  ...(row.btnId && { dotfunc: 'ShopShowRedDot' }),
+}));
+
+/** Pages of composing. Those of weapons and jewellery lie in the window of forging. */
+const composing = [
+  { id: 391201, name: '装备合成', btnId: 401, kind: 380601, dotfunc: 'hasEquipItemCompose' },
+  { id: 391202, name: '装甲合成', btnId: 401, kind: 380602, dotfunc: 'hasWingItemCompose' },
+  { id: 391203, name: '道具合成', btnId: 401, kind: 380603, dotfunc: 'hasItemItemCompose' },
+].map(({ kind, ...row }, index) => ({
+  ...{ ...row, order: index + 1, func_id: kind, module: 'compose_m', openfunc: 'showComposeUIView' },
+  ...{ openParam: [0, 0, kind], btnpath: icon('hecheng') },
+}));
+const forging = [
+  { id: 391204, view: 'ComposeForgeEquipUIView', name: '武器打造', kind: 380604, dotfunc: 'hasWeaponItemComposeForge' },
+  { id: 391205, view: 'ComposeForgeJeweleryUIView', name: '首饰打造', kind: 380605, dotfunc: 'hasJeweleryItemComposeForge' },
+].map(({ kind, ...row }, index) => ({
+  ...{ ...row, order: index + 4, func_id: kind, module: 'composeForge_m', openfunc: 'showComposeForgeEquipUIView' },
+  ...{ openParam: [0, 0, kind], btnpath: icon('wuqidazao') },
+}));
+
 export default [
+  ...composing,
+  ...forging,
+  ...shops,
+  { id: 390908, name: '黑市', order: 1, func_id: 380908, module: 'Mall_m', openfunc: 'openMall', dotfunc: 'dotFunc' },
   {
     id: views.chooseClass,
     name: '选择序列',
@@ -51,7 +86,17 @@ export default [
     openfunc: 'show',
     btnpath: icon('zhucheng'),
   },
-  { id: 390102, name: '贵宾', order: 1, func_id: locked, btnId: 800, module: 'vip', openfunc: 'openVipView' },
+  {
+    id: 390102,
+    view: 'VipUIView',
+    name: '贵宾',
+    order: 1,
+    func_id: 380102,
+    btnId: 800,
+    module: 'vip',
+    openfunc: 'openVipView',
+    dotfunc: 'showRedot',
+  },
   {
     id: 390103,
     view: 'BuffMenuUIView',
@@ -188,20 +233,28 @@ export default [
     openfunc: 'openBattQuickDialog',
     dotfunc: 'showRedDot',
   },
-  waiting(202, '福利'),
-  waiting(203, '商城'),
+  {
+    id: 400602,
+    view: 'YueKaDlg',
+    name: '月卡',
+    order: 3,
+    func_id: shopFunction,
+    btnId: 202,
+    module: 'yueka_m',
+    openfunc: 'showYueKaView',
+    dotfunc: 'showYueKaDot',
+    btnpath: 'uiRes/yueka/icon_sys_yueka.png',
+  },
   waiting(300, '世界首领'),
   waiting(304, '日常'),
   waiting(307, '公会'),
   waiting(310, '军阶'),
   waiting(311, '经验副本'),
   waiting(314, '竞技场'),
-  waiting(401, '合成'),
   waiting(406, '座驾'),
   waiting(408, '无人机'),
   waiting(410, '天赋'),
   waiting(418, '时装'),
   waiting(504, '首充'),
-  waiting(800, '贵宾'),
   waiting(900, '队伍'),
 ] satisfies Tables['cfg_uiview'][];

@@ -2,6 +2,7 @@ import type { Game } from '../game/Game';
 import { maskWords } from '../game/words';
 import { HttpError, Router } from '../http';
 import { notice } from './notice';
+import { payOrder } from './payments';
 import { findPlayers } from './players';
 import { serverHistory, serverPage } from './servers';
 import { ApiCode, apiReply, signed } from './signed';
@@ -41,6 +42,11 @@ export function apiRoutes(game: Game): Router {
           fields.get('text', 'tokenvro');
           return apiReply(ApiCode.badToken, { msg: '登录凭证无效' });
         }),
+      )
+      // Pays an order. Nobody is charged: the client's sheet says so.
+      .post(
+        'index/gamevro/pay',
+        signed((fields) => payOrder(game, fields.get('text', 'order_id'))),
       )
       .post(
         'index/gamevro/filterWord',

@@ -11,6 +11,7 @@ import { experienceOf } from './heroes/experience';
 import { heroesOf, heroMessage } from './heroes/Hero';
 import { addHero, checkClass } from './heroes/team';
 import { frameOf } from './portraits';
+import { vipStateOf } from './vip/grades';
 
 const HEARTBEAT_SECONDS = 30;
 const LONGEST_ACCOUNT = 64;
@@ -19,6 +20,8 @@ const roleInfo = (player: Player) => ({
   role_id: player.id,
   headicon_id: player.headIcon,
   nickname: player.nickname,
+  vip_grade: vipStateOf(player).grade,
+  vip_exp: vipStateOf(player).exp,
   exp_pool: experienceOf(player),
   fighting: totalPower(player),
   hero_list: heroesOf(player).map(heroMessage),

@@ -65,10 +65,14 @@ export class Store {
     this.report([stack]);
   }
 
+  /** Pieces of a kind. */
+  count(kind: number): number {
+    return this.ofKind(kind).reduce((sum, stack) => sum + stack.count, 0);
+  }
+
   /** Whether there is enough of every kind. */
   has(items: readonly Pair[]): boolean {
-    const held = (kind: number) => this.ofKind(kind).reduce((sum, stack) => sum + stack.count, 0);
-    return sumPairs(items).every(([kind, count]) => held(kind) >= count);
+    return sumPairs(items).every(([kind, count]) => this.count(kind) >= count);
   }
 
   /** Takes everything, the smallest stacks first, or refuses and takes nothing. */

@@ -6,7 +6,7 @@ declare global {
   }
 }
 
-/** A month card. */
+/** 1: the week card, 2: the month card. */
 export type ArmamentsupplyRow = Row<
   'cfg_armamentsupply',
   {
@@ -17,8 +17,9 @@ export type ArmamentsupplyRow = Row<
     price?: number;
     buy_reward_prop?: readonly Pair[];
     daily_reward_prop?: readonly Pair[];
-    v4_only?: number;
-    return_multiple?: number;
+    /** The part of the daily reward that only players of VIP grade 4 get. */
+    v4_only?: readonly Pair[];
+    return_multiple?: string;
     vip?: number;
     detail?: string;
     name: string;

@@ -1,4 +1,4 @@
-import type { Cell, Pair, Row } from './Row';
+import type { Pair, Row } from './Row';
 
 declare global {
   interface Tables {
@@ -13,10 +13,11 @@ export type RechargeRow = Row<
     type: number;
     /** In hundredths of a yuan. */
     charge_count: number;
+    /** Diamonds and goods on top of the first purchase, and of any other one. */
     first?: number;
     first_item?: readonly Pair[];
     gain?: number;
-    rebate?: Cell;
+    rebate?: number;
     gift?: readonly Pair[];
     vip_exp?: number;
     src?: string;

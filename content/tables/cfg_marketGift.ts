@@ -1,0 +1,66 @@
+import { currency, goodsIds } from '../shopGoods';
+
+const { diamond } = currency;
+/** The grid whose packs stand alone is named in cfg_general. */
+const grid = { alone: 1, growth: 2, forge: 3 };
+
+interface Pack {
+  readonly item: number;
+  readonly title: string;
+  readonly price: number;
+  readonly before: number;
+}
+
+/** Packs that are sold one after the other, and the gift for whoever has bought them all. */
+const series = (shop_grid: number, packs: readonly Pack[], extra: Tables['cfg_marketGift']['item']) => [
+  ...packs.map(({ item, title, price, before }, index) => ({
+    id: 100 * shop_grid + 50_001 + index,
+    shop_grid,
+    explain: title,
+    item: [[item, 1]] as const,
+    price: [[diamond, before]] as const,
+    discount: [[diamond, price]] as const,
+    daily_purchase: 1,
+  })),
+  {
+    ...{ id: 100 * shop_grid + 50_001 + packs.length, shop_grid, explain: '额外大礼', type_id: 1, item: extra },
+    ...{ price: [[diamond, 200]] as const, discount: [[diamond, 0]] as const, daily_purchase: 1 },
+  },
+];
+
+export default [
+  {
+    ...{ id: 50_101, shop_grid: grid.alone, explain: '每日免费', item: [[200211, 1]], daily_purchase: 1 },
+    ...{ price: [[diamond, 20]], discount: [[diamond, 0]] },
+  },
+  {
+    ...{ id: 50_102, shop_grid: grid.alone, explain: '今日特惠', item: [[200212, 1]], daily_purchase: 3 },
+    ...{ price: [[diamond, 180]], discount: [[diamond, 60]] },
+  },
+  ...series(
+    grid.growth,
+    [
+      { item: 200221, title: '成长礼包·启程', price: 30, before: 60 },
+      { item: 200222, title: '成长礼包·历练', price: 68, before: 150 },
+      { item: 200223, title: '成长礼包·蜕变', price: 188, before: 400 },
+    ],
+    [
+      [goodsIds.mystery, 3],
+      [goodsIds.injection, 1],
+      [200201, 1],
+    ],
+  ),
+  ...series(
+    grid.forge,
+    [
+      { item: 200231, title: '锻造礼包·粗胚', price: 40, before: 90 },
+      { item: 200232, title: '锻造礼包·淬火', price: 98, before: 200 },
+      { item: 200233, title: '锻造礼包·精工', price: 198, before: 420 },
+    ],
+    [
+      [goodsIds.alloy, 30],
+      [goodsIds.strength, 2],
+      [200201, 1],
+    ],
+  ),
+] satisfies Tables['cfg_marketGift'][];

@@ -1,0 +1,36 @@
+import { experienceCards, giftOfGrade, goodsIds, HIGHEST_GRADE } from '../shopGoods';
+
+/** Yuan that lead from each grade to the next. */
+const steps = [6, 24, 70, 100, 200, 300, 500, 800, 1000, 1500, 2000, 3000, 5000, 8000, 10_000, 10_000];
+const EXP_PER_YUAN = 100;
+const [diamond, gold] = [1, 2];
+
+/** The grade from which a function is there. */
+const from = { stages: 1, inspire: 3, double: 4, triple: 7, fivefold: 11 };
+/** Kinds of copies. */
+const copy = { tower: 1, world: 2, jungle: 7, neutral: 10, teamTrial: 11, guild: 12, exp: 13, hangout: 14, arena: 101 };
+const inspired = [copy.tower, copy.world, copy.jungle, copy.neutral, copy.guild, copy.exp, copy.hangout];
+const repeated = [copy.tower, copy.neutral, copy.teamTrial, copy.exp, copy.arena];
+
+function timesOf(grade: number): number {
+  if (grade >= from.fivefold) return 5;
+  return grade >= from.triple ? 3 : 2;
+}
+
+export default Array.from({ length: HIGHEST_GRADE + 1 }, (_, lvl) => ({
+  lvl,
+  exp_need: steps[lvl]! * EXP_PER_YUAN,
+  experience_item: experienceCards,
+  ...(lvl > 0 && {
+    gift_item: [giftOfGrade(lvl), 1, 30 * lvl] as const,
+    cost: 150 * lvl,
+    item: [
+      [diamond, 20 * lvl],
+      [gold, 1000 * lvl],
+      [goodsIds.mystery, lvl],
+    ] as const,
+  }),
+  ...(lvl >= from.stages && { auto_challenge: [200001] }),
+  ...(lvl >= from.inspire && { auto_inspire: [inspired] as const }),
+  ...(lvl >= from.double && { vip_challenge: repeated.map((kind) => [kind, timesOf(lvl)]) }),
+})) satisfies Tables['cfg_viplv'][];

@@ -1,0 +1,28 @@
+import quickbattle from './cfg_quickbattle';
+import grades from './cfg_viplv';
+
+const green = (words: string | number): string => `[t=color:$Green]${words}[/t]`;
+const trainings = quickbattle[0]?.use_num ?? [];
+
+/** What a grade offers, read from the tables that make it true. */
+function privileges(grade: (typeof grades)[number]): string[] {
+  const { lvl, auto_challenge, auto_inspire, vip_challenge } = grade as Tables['cfg_viplv'];
+  const lines = [
+    `每日速战训练次数增加至${green(trainings[lvl]?.[1] ?? 0)}次`,
+    `可购买价值${green(150 * lvl)}钻石的专属礼包`,
+  ];
+  if (auto_challenge) lines.push(`主线关卡可以${green('自动挑战')}`);
+  if (auto_inspire) lines.push(`持有补给卡时，副本可以${green('自动鼓舞')}`);
+  const times = vip_challenge?.[0]?.at(-1);
+  if (times) lines.push(`持有补给卡时，副本可以${green(`${times}倍挑战`)}`);
+  return lines;
+}
+
+export default grades.slice(1).flatMap((grade) =>
+  privileges(grade).map((describe, line) => ({
+    id: 100 * grade.lvl + line,
+    vip_lv: grade.lvl,
+    ...(line === 0 && { title1: `每日速战${trainings[grade.lvl]?.[1]}次`, title2: '专属礼包' }),
+    describe,
+  })),
+) satisfies Tables['cfg_vipprivilege'][];

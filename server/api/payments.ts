@@ -1,0 +1,14 @@
+import { orderOf, settle } from '../features/payments/orders';
+import type { Game } from '../game/Game';
+import { Refusal } from '../game/Refusal';
+import { ApiCode, apiReply } from './signed';
+
+export function payOrder(game: Game, orderId: string) {
+  try {
+    settle(orderOf(game, orderId));
+    return apiReply(ApiCode.accountSuccess);
+  } catch (error) {
+    if (!(error instanceof Refusal)) throw error;
+    return apiReply(error.code, undefined, game.st.errorCodeTips(error.code));
+  }
+}

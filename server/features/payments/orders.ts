@@ -1,0 +1,64 @@
+import { randomUUID } from 'node:crypto';
+import type { Pair } from '../../../src/config/rows/Row';
+import type { Game } from '../../game/Game';
+import type { Player } from '../../game/Player';
+import { Code, refuse } from '../../game/Refusal';
+import { stateOf } from '../../game/stateOf';
+import { Currency } from '../assets';
+import { raiseVip } from '../vip';
+
+type Product = Tables['cfg_recharge'];
+
+interface Order {
+  readonly id: string;
+  readonly player: Player;
+  readonly product: Product;
+  isPaid: boolean;
+}
+
+/** What a feature adds to a purchase: goods that come with it, and what happens once all was delivered. */
+interface Extra {
+  readonly gains?: readonly Pair[];
+  after?(): void;
+}
+
+const ordersOf = stateOf((_: Game) => new Map<string, Order>());
+const extras: ((player: Player, product: Product) => Extra | undefined)[] = [];
+
+/** Products that the player has bought. */
+export const boughtOf = stateOf((_: Player) => new Set<number>());
+
+/** For features that sell something for real money. They may refuse: then nothing is paid. */
+export const addToPurchase = (extra: (typeof extras)[number]): void => void extras.push(extra);
+
+export function placeOrder(player: Player, productId: number): Order {
+  const { game } = player;
+  const product = game.st.getRechargeData(productId) ?? refuse(Code.badRequest);
+  const order = { id: randomUUID(), player, product, isPaid: false };
+  ordersOf(game).set(order.id, order);
+  return order;
+}
+
+export const orderOf = (game: Game, id: string): Order => ordersOf(game).get(id) ?? refuse(Code.badRequest);
+
+/** The payment has arrived: delivers the goods, once. Refuses when the player has no room for them. */
+export function settle(order: Order): void {
+  const { id, player, product } = order;
+  if (order.isPaid) refuse(Code.alreadyClaimed);
+  const bought = boughtOf(player);
+  const more = extras.flatMap((extra) => extra(player, product) ?? []);
+  const gains = [...gainsOf(product, !bought.has(product.id)), ...more.flatMap((extra) => extra.gains ?? [])];
+  raiseVip(player, product.vip_exp ?? 0, gains);
+  order.isPaid = true;
+  const isFirst = bought.size === 0;
+  bought.add(product.id);
+  for (const extra of more) extra.after?.();
+  player.push(10420002, { notice_list: [{ order_id: id, product_id: product.id, flag: isFirst }] });
+}
+
+function gainsOf(product: Product, isFirst: boolean): Pair[] {
+  const { gain = 0, first, rebate = 0, first_item, gift = [] } = product;
+  const diamonds = gain + ((isFirst && first) || rebate);
+  const goods = (isFirst && first_item) || gift;
+  return diamonds > 0 ? [[Currency.diamond, diamonds], ...goods] : [...goods];
+}

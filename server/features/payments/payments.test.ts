@@ -1,0 +1,87 @@
+import { expect, test } from 'vitest';
+import { startTestServer } from '../../testServer';
+
+const [NANO, CARD] = [200102, 200104];
+const [DIAMOND, GOLD] = [1, 2];
+const DAY = 86_400_000;
+
+const rows = {
+  cfg_item: [
+    { id: DIAMOND, type: 13 },
+    { id: GOLD, type: 13 },
+    { id: NANO, overlay_num: 99 },
+    { id: CARD, overlay_num: 99 },
+    { id: 7, overlay_num: 1 },
+  ],
+  cfg_general: [
+    { id: 1, value: 4 },
+    { id: 23, value: 2 },
+  ],
+  cfg_recharge: [
+    { id: 101, type: 1, charge_count: 600, gain: 60, first: 60, rebate: 5, first_item: [[NANO, 3]], vip_exp: 600 },
+    { id: 102, type: 1, charge_count: 600, gift: [[7, 9]] },
+    { id: 201, type: 2, charge_count: 1800 },
+  ],
+  cfg_armamentsupply: [
+    {
+      ...{ id: 1, name: '', day: 7, recharge_id: 201, buy_reward_prop: [[DIAMOND, 180]] },
+      ...{ daily_reward_prop: [[GOLD, 30]], v4_only: [[GOLD, 1000]] },
+    },
+  ],
+  cfg_viplv: [0, 1, 2].map((lvl) => ({
+    ...{ lvl, exp_need: 500, experience_item: [[CARD, 100]], gift_item: [NANO, 5, 50] },
+    item: [[GOLD, 10 * lvl]],
+  })),
+};
+
+test('an order is delivered once, with more for the first purchase, and raises the VIP grade', async () => {
+  const { enter, post } = await startTestServer(rows);
+  const [client, other] = [await enter('ann'), await enter('bob')];
+  const order = async (product_id: number) => (await client.ask(10420001, { product_id })).order_id;
+  const pay = async (order_id: string) => (await (await post('index/gamevro/pay', { order_id })).json()).status.code;
+  const diamonds = async () =>
+    (await client.pushed(10010005, ({ asset }) => asset.some((a) => a.asset_type === DIAMOND))).asset.find(
+      (asset) => asset.asset_type === DIAMOND,
+    )?.asset_num;
+
+  const first = await order(101);
+  expect(await other.try(10420003, { order_id: first }), 'the order of another player').toBe(6);
+  expect([await pay(first), await pay(first), await pay('x')]).toEqual([10200, 32, 6]);
+  expect(await client.pushed(10420002)).toMatchObject({ notice_list: [{ product_id: 101, flag: true }] });
+  expect(await client.pushed(10440001)).toMatchObject({ level: 1, exp: 100 });
+  expect(await diamonds()).toBe(220);
+  expect(await client.try(10420003, { order_id: await order(101) })).toBe(1);
+  expect(await diamonds()).toBe(285);
+  expect(await client.try(10420003, { order_id: await order(102) }), 'no room for the goods').toBe(25);
+  expect((await client.ask(10420005, { type: 0 })).id).toEqual([101]);
+});
+
+test('cards raise the VIP experience; each grade sells its gift once', async () => {
+  const { enter } = await startTestServer(rows);
+  const client = await enter('ann');
+  const use = (type: number, goods_id = CARD) => client.try(10440003, { type, goods_id });
+  const gift = (level: number) => client.try(10440002, { level });
+  expect([await use(0), await use(0, NANO), await use(1)]).toEqual([1, 26, 23]);
+  expect((await client.ask(10440001, {})).exp).toBe(100);
+  expect([await gift(1), await gift(0), await gift(0)]).toEqual([23, 1, 32]);
+});
+
+test('a card gives its goods on each of its days', async () => {
+  const { enter, clock } = await startTestServer(rows);
+  clock.now = new Date(2026, 0, 6, 12).getTime();
+  const client = await enter('ann');
+  const buy = async () => {
+    const { order_id } = await client.ask(10420001, { product_id: 201 });
+    return client.try(10420003, { order_id });
+  };
+  const claim = () => client.try(10540002, { card_id: 1 });
+  const cards = async () => (await client.ask(10540001, {})).card_info.map((card) => ({ ...card }));
+  expect([await claim(), await buy(), await claim(), await claim()]).toEqual([28, 1, 1, 32]);
+  expect(await cards()).toEqual([{ card_id: 1, leave_days: 7, flag: true }]);
+  clock.now += DAY;
+  expect(await cards()).toEqual([{ card_id: 1, leave_days: 6, flag: false }]);
+  await buy();
+  expect(await cards()).toEqual([{ card_id: 1, leave_days: 13, flag: false }]);
+  clock.now += 13 * DAY;
+  expect([await cards(), await claim()]).toEqual([[], 28]);
+});

@@ -1,0 +1,72 @@
+/** The shops for goods, genes and gift packs. */
+import type { Pair } from '../../../src/config/rows/Row';
+import { handle } from '../../game/handlers';
+import type { Player } from '../../game/Player';
+import { Code, refuse } from '../../game/Refusal';
+import { demand, pay } from '../assets';
+import { giveGains } from '../bag';
+import { isFunctionOpen } from '../functions';
+import { giveGenes } from '../genes/gains';
+import { hasLevels, heroesOf } from '../heroes/Hero';
+import { noteGift, offersOf } from './gifts';
+import { boughtNow, leftNow, notePurchase, purchasesOf } from './limits';
+import './mystery';
+
+/** Row of cfg_functionopen. */
+const SHOPS = 380902;
+const MOST_AT_ONCE = 999;
+
+const times = (pairs: readonly Pair[], count: number): Pair[] => pairs.map(([id, amount]) => [id, amount * count]);
+
+function buyGoods(player: Player, row: Tables['cfg_marketItemgene'], count: number): void {
+  const { hero_id, buy_lv, gene_commodity, item = [], discount = [] } = row;
+  if (buy_lv && !hasLevels(player, buy_lv)) refuse(Code.levelTooLow, buy_lv[1]);
+  if (hero_id && !heroesOf(player).some(({ classId }) => hero_id.includes(classId))) refuse(Code.noSuchClass);
+  if (count > leftNow(player, row)) refuse(Code.noTriesLeft);
+  const price = times(discount.slice(0, 1), count);
+  demand(player, price);
+  if (gene_commodity) {
+    const genes = gene_commodity.map(([gene, level]) => [gene, 0, level, count] as const);
+    giveGenes(player, genes);
+  } else {
+    giveGains(player, times(item.slice(0, 1), count));
+  }
+  pay(player, price);
+  notePurchase(player, row, count);
+}
+
+function buyGift(player: Player, id: number, count: number): void {
+  const offer = offersOf(player).find(({ gift }) => gift.id === id) ?? refuse(Code.badRequest);
+  if (count > offer.left) refuse(Code.noTriesLeft);
+  const { item, discount = [] } = offer.gift;
+  const price = times(discount.slice(0, 1), count);
+  demand(player, price);
+  giveGains(player, times(item, count));
+  pay(player, price);
+  noteGift(player, offer.gift, count);
+}
+
+handle(10340001, (player, { id, value: count }) => {
+  if (!isFunctionOpen(player, SHOPS)) refuse(Code.notOpen);
+  if (count < 1 || count > MOST_AT_ONCE) refuse(Code.badRequest);
+  const goods = player.game.st.getMakertGenensData(id);
+  if (goods) buyGoods(player, goods, count);
+  else buyGift(player, id, count);
+});
+
+handle(10340002, (player) => {
+  const { st } = player.game;
+  const bought = Array.from(purchasesOf(player), ([goods_id, { at }]) => {
+    const row = st.getMakertGenensData(goods_id);
+    return { goods_id, goods_value: row ? boughtNow(player, row) : 0, timestamp: Math.floor(at / 1000) };
+  });
+  return { buy_list: bought.filter(({ goods_value }) => goods_value > 0) };
+});
+
+handle(10340003, (player) => ({
+  buy_list: offersOf(player).map(({ gift, left }) => ({
+    goods_id: gift.id,
+    goods_value: left,
+    timestamp: player.game.seconds,
+  })),
+}));

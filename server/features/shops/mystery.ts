@@ -1,0 +1,123 @@
+/** Mystery shops: their goods are drawn anew every game day, and whenever the player pays for it. */
+import { nextGameDay } from '../../../src/framework/time/gameDay';
+import { handle } from '../../game/handlers';
+import { deed, login } from '../../game/moments';
+import type { Player } from '../../game/Player';
+import { Code, refuse } from '../../game/Refusal';
+import { stateOf } from '../../game/stateOf';
+import { demand, pay } from '../assets';
+import { giveGains, takeItems } from '../bag';
+import { pick } from '../finds';
+import { isFunctionOpen } from '../functions';
+
+type Store = Tables['cfg_mysterystore'];
+type Goods = Tables['cfg_mysterystoregoods'];
+
+interface Slot {
+  readonly goods: Goods;
+  isBought: boolean;
+}
+
+interface Shelf {
+  slots: readonly Slot[];
+  /** Made today. */
+  refreshes: number;
+  /** When the next game day begins. */
+  until: number;
+}
+
+const shelvesOf = stateOf((_: Player) => new Map<number, Shelf>());
+const announcedOf = stateOf((_: Player) => new Set<number>());
+
+/** So many goods of a group, each at most once, by their weight. */
+function draw({ game }: Player, group: number, count: number): Slot[] {
+  const rest = [...(game.tables.cfg_mysterystoregoods?.rows.values() ?? [])].filter((goods) => goods.group === group);
+  const drawn: Slot[] = [];
+  while (drawn.length < count && rest.length > 0) {
+    const place = pick(
+      rest.map(({ rate = 1 }) => rate),
+      game.random(),
+    );
+    drawn.push(...rest.splice(place, 1).map((goods) => ({ goods, isBought: false })));
+  }
+  return drawn;
+}
+
+function fill(player: Player, { count = 0, goods_stable = [], count_fixed = [], goods_random }: Store): Slot[] {
+  const stable = goods_stable.flatMap((group, i) => draw(player, group, count_fixed[i] ?? 1));
+  return [...stable, ...(goods_random ? draw(player, goods_random, count - stable.length) : [])];
+}
+
+const isOpen = (player: Player, { open_id }: Store): boolean => !open_id || isFunctionOpen(player, open_id);
+
+function storeOf(player: Player, id: number): Store {
+  const store = player.game.st.getMallItem(id) ?? refuse(Code.badRequest);
+  return isOpen(player, store) ? store : refuse(Code.notOpen);
+}
+
+function shelfOf(player: Player, store: Store): Shelf {
+  const shelves = shelvesOf(player);
+  const now = player.game.now();
+  let shelf = shelves.get(store.id);
+  if (!shelf || now >= shelf.until) {
+    shelf = { slots: fill(player, store), refreshes: 0, until: nextGameDay(now) };
+    shelves.set(store.id, shelf);
+  }
+  return shelf;
+}
+
+const slotMessage = ({ goods, isBought }: Slot) => ({
+  ...{ id: goods.id, item_id: goods.counts[0], item_bought: Number(isBought) },
+});
+
+const shelfMessage = ({ slots, refreshes }: Shelf, { cost_item }: Store) => ({
+  item_list: slots.map(slotMessage),
+  item_fresh: cost_item && { item_id: cost_item[0], item_num: cost_item[1] },
+  fresh_num: refreshes,
+});
+
+handle(10050001, (player, { shop_id }) => {
+  const store = storeOf(player, shop_id);
+  return shelfMessage(shelfOf(player, store), store);
+});
+
+handle(10050002, (player, { shop_id, id }) => {
+  const { slots } = shelfOf(player, storeOf(player, shop_id));
+  const slot = slots.find(({ goods }) => goods.id === id) ?? refuse(Code.noSuchItem);
+  if (slot.isBought) refuse(Code.alreadyClaimed);
+  const { price, counts } = slot.goods;
+  demand(player, [price]);
+  giveGains(player, [counts]);
+  pay(player, [price]);
+  slot.isBought = true;
+  return { item_info: slotMessage(slot) };
+});
+
+handle(10050003, (player, { shop_id }) => {
+  const store = storeOf(player, shop_id);
+  const shelf = shelfOf(player, store);
+  const { cost_item, currency_cost = [] } = store;
+  const price = currency_cost[shelf.refreshes] ?? currency_cost.at(-1);
+  if (price) pay(player, [price]);
+  else if (cost_item) takeItems(player, [cost_item]);
+  shelf.slots = fill(player, store);
+  shelf.refreshes++;
+  return shelfMessage(shelf, store);
+});
+
+/** Tells of the shops that have opened since the player last heard of them. */
+function announce(player: Player): void {
+  const told = announcedOf(player);
+  const opened = [...player.game.st.getAllMall().values()].filter((row) => !told.has(row.id) && isOpen(player, row));
+  if (opened.length === 0) return;
+  for (const { id } of opened) told.add(id);
+  player.push(10050004, {
+    shop_info: opened.map(({ id, type, lvl = 1 }) => ({ shop_id: id, shop_type: type, shop_lvl: lvl })),
+  });
+}
+
+login.on((player) => {
+  announcedOf(player).clear();
+  announce(player);
+});
+deed.on(({ player }) => announce(player));

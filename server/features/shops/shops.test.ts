@@ -1,0 +1,103 @@
+import { expect, test } from 'vitest';
+import { startTestServer } from '../../testServer';
+
+const [NANO, POTION] = [200102, 200104];
+const [DIAMOND, GOLD] = [1, 2];
+const HOUR = 3_600_000;
+
+const goods = { type: 1, discount: [[GOLD, 100]], item: [[NANO, 2]] };
+const pack = { item: [[NANO, 1]], discount: [[DIAMOND, 10]] };
+const mystery = { name: '', price: [GOLD, 100], counts: [POTION, 1] };
+
+const rows = {
+  cfg_general: [
+    { id: 1, value: 9 },
+    { id: 105, value: 1 },
+  ],
+  cfg_marketItemgene: [
+    { ...goods, id: 10001, daily_purchase: 2, daily_reply: 0 },
+    { ...goods, id: 10002, permanent_purchase: 1 },
+    { ...goods, id: 10003, buy: 1, buy_time: 3600 },
+    { ...goods, id: 10004, weekly_purchase: 1, weekly_reply: [1, 0] },
+    { ...goods, id: 10005, buy_lv: [1, 50] },
+    { ...goods, id: 10006, discount: [[DIAMOND, 101]] },
+    { ...goods, id: 20001, hero_id: [2] },
+  ],
+  cfg_marketGift: [
+    { ...pack, id: 50101, shop_grid: 1, discount: [[DIAMOND, 0]] },
+    { ...pack, id: 50201, shop_grid: 2 },
+    { ...pack, id: 50202, shop_grid: 2 },
+    { ...pack, id: 50203, shop_grid: 2, type_id: 1, discount: [[DIAMOND, 0]] },
+  ],
+  cfg_mysterystore: [
+    { id: 1, type: 1, lvl: 1, count: 2, goods_random: 1, cost_item: [NANO, 5] },
+    {
+      id: 31,
+      type: 3,
+      lvl: 1,
+      count: 2,
+      goods_stable: [2],
+      count_fixed: [1],
+      goods_random: 1,
+      currency_cost: [[1, 0]],
+    },
+  ],
+  cfg_mysterystoregoods: [
+    { ...mystery, id: 101, group: 1 },
+    { ...mystery, id: 102, group: 1 },
+    { ...mystery, id: 103, group: 1 },
+    { ...mystery, id: 201, group: 2, price: [GOLD, 9999] },
+  ],
+};
+
+test('goods have limits that end with their period', async () => {
+  const { enter, clock } = await startTestServer(rows);
+  clock.now = new Date(2026, 0, 6, 23, 30).getTime();
+  const client = await enter('ann');
+  const buy = (id: number, value = 1) => client.try(10340001, { id, value });
+  const counts = async () =>
+    Object.fromEntries((await client.ask(10340002, {})).buy_list.map((b) => [b.goods_id, b.goods_value]));
+
+  expect(await buy(10001, 3), 'more than the limit').toBe(42);
+  expect([await buy(10001, 2), await buy(10001)]).toEqual([1, 42]);
+  expect([await buy(10002), await buy(10003), await buy(10004)]).toEqual([1, 1, 1]);
+  expect([await buy(10005), await buy(10006), await buy(20001), await buy(10002, 0), await buy(9)]).toEqual([
+    23, 20, 15, 6, 6,
+  ]);
+  expect(await counts()).toEqual({ 10001: 2, 10002: 1, 10003: 1, 10004: 1 });
+  clock.now += HOUR;
+  expect(await counts(), 'past midnight').toEqual({ 10002: 1, 10004: 1 });
+  clock.now += 6 * 24 * HOUR;
+  expect(await counts(), 'past Monday').toEqual({ 10002: 1 });
+  expect((await client.pushed(10010005)).asset).toMatchObject([{ asset_type: GOLD, asset_num: 500 }]);
+});
+
+test('the packs of a grid come one after the other, and end with a free gift', async () => {
+  const { enter } = await startTestServer(rows);
+  const client = await enter('ann');
+  const offers = async () => (await client.ask(10340003, {})).buy_list.map((b) => [b.goods_id, b.goods_value]);
+  const buy = (id: number, value = 1) => client.try(10340001, { id, value });
+  expect(await offers()).toEqual([
+    [50101, 1],
+    [50201, 1],
+  ]);
+  expect([await buy(50203), await buy(50201, 2)], 'not its turn, too many').toEqual([6, 42]);
+  expect([await buy(50101), await buy(50201), await buy(50202), await buy(50203)]).toEqual([1, 1, 1, 1]);
+  expect(await offers()).toEqual([
+    [50101, 0],
+    [50203, 0],
+  ]);
+  expect(await buy(50203)).toBe(42);
+});
+
+test('a mystery shop sells each of its goods once, and draws new ones for its price', async () => {
+  const { enter } = await startTestServer(rows);
+  const client = await enter('ann');
+  expect((await client.pushed(10050004)).shop_info.map(({ shop_id }) => shop_id)).toEqual([1, 31]);
+  const { item_list, fresh_num } = await client.ask(10050001, { shop_id: 31 });
+  expect([item_list.map(({ id }) => id), fresh_num]).toEqual([[201, 101], 0]);
+  const buy = (id: number) => client.try(10050002, { shop_id: 31, id });
+  expect([await buy(101), await buy(101), await buy(102), await buy(201)]).toEqual([1, 32, 26, 21]);
+  expect(await client.ask(10050003, { shop_id: 31 })).toMatchObject({ fresh_num: 1 });
+  expect(await client.try(10050003, { shop_id: 1 }), 'its material lacks').toBe(1);
+});
