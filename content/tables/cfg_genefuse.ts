@@ -9,8 +9,8 @@ export default Array.from({ length: HIGHEST_STAR }, (_, index) => {
     lv,
     name: `${lv}星`,
     attribute: [
-      [12001, 100 * lv],
-      [12003, 60 * lv],
+      [12001, 300 * lv],
+      [12003, 200 * lv],
     ] as const,
     ...(lv < HIGHEST_STAR && {
       cost_self_gene: [lv < 4 ? 0 : 1, 1 + Math.floor(lv / 3)] as const,

@@ -166,7 +166,7 @@ const named: Record<keyof typeof LanguageId, string> = {
   GENE_LIMIT_LV: '需要等级：{0}',
   GENE_SKILL_TYPE: '技能类型,普通攻击,主动技能,被动技能',
   GENE_GRADE: '融合同名基因可提升星级',
-  GENE_GRADE_NONE: '该基因已达最高星级',
+  GENE_GRADE_NONE: '没有星级的基因不能融合',
   GENE_MUTATION_RULE: '基因强化与融合会提高变异率，变异率越高，英雄形态越强',
   GENE_RULE: '基因说明',
   GENE_ACCESS: '获取基因',
