@@ -228,7 +228,7 @@ export const rented = [
     high: 0,
     melting: 0,
     picture: 'equip_dog',
-    sign: 'sniffing-dog',
+    sign: 'sitting-dog',
     use: '嗅觉灵敏，从不认错主人。',
     story: '租期三天，到期后可以续费。',
     adds: [

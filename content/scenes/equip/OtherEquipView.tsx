@@ -4,6 +4,6 @@ import { HeroStage } from './HeroStage';
 /** What another player's heroes wear. */
 export default (
   <view {...screen}>
-    <HeroStage dock={156} />
+    <HeroStage dock={176} />
   </view>
 );

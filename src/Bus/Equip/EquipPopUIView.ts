@@ -128,7 +128,8 @@ export class EquipPopUIView extends UIPanel<EquipPopViewUI> {
       [forge, forge_btn],
       [access, access_btn],
     ]);
-    const shown = buttonsFor(m.equip_m.getCurEq_ifWearType(), this.part);
+    const missing = [m.forge ? none : forge, m.mecha ? none : refine];
+    const shown = buttonsFor(m.equip_m.getCurEq_ifWearType(), this.part).filter((kind) => !missing.includes(kind));
     wear_btn.label = this.worn ? '替换' : '穿戴';
     for (const [kind, button] of buttons) {
       button.visible = shown.includes(kind);

@@ -1,4 +1,6 @@
+import type { DisplayNode } from '#engine';
 import type { Id } from '../../proto';
+import { showNode } from '../../ui/children';
 import { OtherEquipViewUI } from '../../ui/scenes/equip/OtherEquipViewUI';
 import type { RoleRecord } from '../Role/RoleRecord';
 import { HeroEquipView, heroEquipFiles } from './HeroEquipView';
@@ -34,6 +36,12 @@ export class OtherEquipUIView extends HeroEquipView<OtherEquipViewUI> {
   /** All came with the first answer. */
   protected fetch(draw: () => void): void {
     draw();
+  }
+
+  /** Nothing can be put on here. */
+  protected override drawSlot(cell: DisplayNode, slot: Slot): void {
+    super.drawSlot(cell, slot);
+    showNode(cell, 'add', false);
   }
 
   protected onSlot({ base_id }: Slot): void {

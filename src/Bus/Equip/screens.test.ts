@@ -1,0 +1,134 @@
+import { afterAll, beforeEach, expect, test, vi } from 'vitest';
+import { UIModelShowScene } from '../../d3/display/UIModelShowScene';
+import { restoreAll } from '../../framework/testRestore';
+import type { Id } from '../../proto';
+import { openScreens, pass, press, textsOf } from '../Common/testScreens';
+import { UID3ModelShowComp } from '../Common/UID3ModelShowComp';
+import { RoleModule } from '../Role/RoleModule';
+import type { DetailButton } from '../Tip/detailTypes';
+import { EquipModule } from './EquipModule';
+import { EquipUIView } from './EquipUIView';
+import { SelEquipUIView } from './SelEquipUIView';
+import { SuperMasterUIView } from './SuperMasterUIView';
+
+vi.spyOn(UIModelShowScene.prototype, 'init').mockReturnValue();
+vi.spyOn(UID3ModelShowComp.prototype, 'showModel').mockReturnValue();
+afterAll(restoreAll);
+
+const [PET, GUN] = [1, 6];
+const isOpen = vi.fn(() => true);
+let choose: (hid: Id) => void;
+let buttons: readonly DetailButton[] = [];
+/** What the server says of a pet. */
+let petTime = { is_activity: 0, time: 0 };
+
+const worn = (item_id: number) => ({
+  id: 100 + item_id,
+  item_id,
+  pos: item_id,
+  score: 10,
+  strg_num: 0,
+  att_list: [],
+  refine_attr: [],
+  skill_list: [],
+});
+
+beforeEach(() => {
+  openScreens({
+    cfg_item: [PET, GUN].map((id) => ({ id, type: 2, src: `${id}.png`, activation_time: 1 })),
+    cfg_itemequip: [PET, GUN].map((id) => ({ id, parts: id })),
+    cfg_itemequiphigh: [0, 1, 1, 1, 2, 2, 2].map((lvl, count) => ({ count, lvl, attribute_high: [[5, lvl]] })),
+    cfg_attribute: [{ id: 5, display_name: '攻击', display_rule: 1 }],
+    cfg_uiview: [{ id: 390201, name: '野外' }],
+    cfg_general: [{ id: 52, value2: [[390201]] }],
+  });
+  const panel = {
+    comp_BtnArray(list: readonly DetailButton[]) {
+      buttons = list;
+    },
+  };
+  Object.assign(m, {
+    role_m: new RoleModule(),
+    equip_m: new EquipModule(),
+    bag_m: { getBagEquipsByPart: () => [] },
+    YMain: { get_is_open: isOpen },
+    forge: { showPanel: vi.fn() },
+    tip_m: { hideDetail: vi.fn(), showDetail: async () => ({ equip: async () => panel }) },
+    common_tab: {
+      async showRoleListIn(_parent: unknown, onChoose: typeof choose) {
+        choose = onChoose;
+      },
+      selectRoleByDot: () => choose(7),
+    },
+  });
+  const { equip_m, role_m } = m;
+  role_m.rolesMapInit({
+    hero_list: ['安安', '贝贝'].map((hero_name, i) => ({
+      id: 7 + i,
+      hero_id: 1,
+      index_id: 1 + i,
+      grade: 1,
+      hero_name,
+    })),
+    military_lv: 1,
+  });
+  Object.assign(role_m.getRoleById(7)!, { equips: [worn(PET), worn(GUN)], h_power: 1234 });
+  vi.spyOn(equip_m.model, 'getRoleEquipProto').mockImplementation((_hid, done) => done?.(null as never));
+  vi.spyOn(equip_m.model, 'getEquipsPetProto').mockImplementation((_id, done) => done?.(petTime as never));
+  Object.assign(equip_m, { updateRelateRedDot: vi.fn() });
+  Object.assign(m.common_tab, { refreshRoleList: vi.fn(), refreshETabViewBtns: vi.fn() });
+});
+
+async function openPage() {
+  const view = (await m.uiMgr.showUI(EquipUIView))!;
+  await new Promise(setImmediate);
+  pass(700);
+  return view;
+}
+
+/** The buttons beside what is worn there. */
+async function labelsOf(view: EquipUIView, place: number): Promise<string[]> {
+  press(view.ui.left_list.getCell(place - 1)!);
+  await new Promise(setImmediate);
+  return buttons.map(([label]) => label);
+}
+
+test('the page shows the chosen hero; only others than the first are renamed here', async () => {
+  const view = await openPage();
+  const { hero_name, hero_power, btn_rename, left_box } = view.ui;
+  expect([hero_name.text, hero_power.text, btn_rename.visible, left_box.x]).toEqual(['安安', '1234', false, 16]);
+  choose(8);
+  expect([hero_name.text, hero_power.text, btn_rename.visible]).toEqual(['贝贝', '0', true]);
+});
+
+test('what can be done with a piece depends on its place, its time and what is open', async () => {
+  const view = await openPage();
+  expect(await labelsOf(view, GUN)).toEqual(['替换', '锻造', '卸下']);
+  isOpen.mockReturnValue(false);
+  expect(await labelsOf(view, GUN)).toEqual(['替换', '卸下']);
+  expect(await labelsOf(view, PET)).toEqual(['替换', '卸下']);
+  petTime = { is_activity: 1, time: 0 };
+  choose(7);
+  pass(40);
+  expect(await labelsOf(view, PET)).toEqual(['续费', '卸下']);
+});
+
+test('a part for which the bag has nothing tells where to go', async () => {
+  m.equip_m.setEquipPart(GUN);
+  const view = (await m.uiMgr.showUI(SelEquipUIView))!;
+  await new Promise(setImmediate);
+  pass(40);
+  expect([view.ui.list_panel.visible, textsOf(view.ui.html_box)]).toEqual([false, ['野外']]);
+});
+
+test.each([
+  [0, ['极品大师', '极品大师1级', '(0/1)']],
+  [2, ['极品大师1级', '极品大师1级', '（当前）', '(2/1)', '极品大师2级', '(2/4)']],
+  [5, ['极品大师2级', '极品大师2级', '（已满级）', '(5/4)']],
+])('%s superior attributes', async (superNum, texts) => {
+  Object.assign(m.role_m.getRoleById(7)!, { superNum });
+  m.role_m.setCurShowRoleId(7, 1);
+  const view = (await m.uiMgr.showUI(SuperMasterUIView))!;
+  const shown = textsOf(view.ui).filter((text) => /极品大师\d?|（|\(/.test(text) && !text.includes('\n'));
+  expect(shown.filter((text) => text !== '')).toEqual(texts);
+});
