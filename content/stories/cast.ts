@@ -6,4 +6,4 @@ export const hounds = [60021, 60022] as const;
 export const people = { commander: 44101, doctor: 44102, merchant: 44104 };
 
 /** Rows of `cfg_uiview`. */
-export const views = { chooseClass: 390901, nameHero: 390902 };
+export const views = { chooseClass: 390911, nameHero: 390912 };
