@@ -1,26 +1,3 @@
-import { CloseTip } from '../kit/CloseTip';
-import { Mask } from '../kit/Mask';
-import { screen } from '../kit/place';
+import { GainBand } from '../kit/GainBand';
 
-const nodes = { closeBtn: '@closeBtn', closeMask: '@closeMask', closeTips: '@closeTips', title: '@title' };
-const band = { y: 126, width: 750, height: 300 };
-
-/** Shows what the player has got, on a band across the dimmed screen. Its script sets the picture over it. */
-export default (
-  <box
-    name="getEquipPopWin"
-    {...screen}
-    centerX={0}
-    centerY={0}
-    mouseThrough
-    scripts={[{ runtime: 'Bus/Common/GetEquipPopWinComp', props: nodes }]}
-  >
-    <Mask name="closeMask" beyond alpha={0.8} />
-    <box name="contentBg" width={750} height={480} centerX={0} centerY={0} mouseThrough>
-      <image skin="uiRes/popup/band.png" sizeGrid="30,0,30,0,0" {...band} mouseEnabled />
-      <image name="title" skin="uiRes/popup/gain.png" centerX={0} />
-      <button name="closeBtn" skin="uiRes/common1/btn_close.png" right={20} y={band.y + 16} />
-      <CloseTip y={band.y + band.height + 20} />
-    </box>
-  </box>
-);
+export default <GainBand name="getEquipPopWin" />;

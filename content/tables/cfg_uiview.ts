@@ -58,7 +58,13 @@ const composing = [
 }));
 const forging = [
   { id: 391204, view: 'ComposeForgeEquipUIView', name: '武器打造', kind: 380604, dotfunc: 'hasWeaponItemComposeForge' },
-  { id: 391205, view: 'ComposeForgeJeweleryUIView', name: '首饰打造', kind: 380605, dotfunc: 'hasJeweleryItemComposeForge' },
+  {
+    id: 391205,
+    view: 'ComposeForgeJeweleryUIView',
+    name: '首饰打造',
+    kind: 380605,
+    dotfunc: 'hasJeweleryItemComposeForge',
+  },
 ].map(({ kind, ...row }, index) => ({
   ...{ ...row, order: index + 4, func_id: kind, module: 'composeForge_m', openfunc: 'showComposeForgeEquipUIView' },
   ...{ openParam: [0, 0, kind], btnpath: icon('wuqidazao') },

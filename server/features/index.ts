@@ -11,6 +11,7 @@ import './buffs';
 import './suits';
 import './strengthening';
 import './reagents';
+import './composing';
 import './vip';
 import './payments';
 import './cards';

@@ -1,6 +1,6 @@
 import type { Signal } from '#engine';
 import type { ShowSceneClass } from '../d3/scene/BaseShowScene';
-import type { Id, Pt_GoodsMsg, Pt_TaskItem, Pt_task_doing, pt_talent_tree, Replies } from '../proto';
+import type { Id, Pt_GoodsMsg, Pt_ride_msg, Pt_TaskItem, Pt_task_doing, pt_talent_tree, Replies } from '../proto';
 
 /**
  * Managers that are still to come, each with the few members that others call. They are optional, so that every caller
@@ -45,20 +45,7 @@ declare global {
       showMilitaryView?(): unknown;
     };
     dailyTask_m?: { updataDailyTask(taskId: number, progress: number): void };
-    /** The guide for new players. */
-    nGuide?: { runTasksByIds(guideIds: readonly number[], inCity: boolean, guideId: number): unknown };
     shop?: { showReChargeView(): void; showPropShopView?(): unknown };
-    compose_m?: {
-      /** Opens the recipe that makes something of the item. */
-      showComposeUIViewByBagBtn(item: Tables['cfg_item']): unknown;
-      /** `kind`: 380601 equipment, 380602 wings, 380603 items. */
-      showComposeUIView?(category?: number, entry?: number, kind?: number): unknown;
-      readonly hasItemCompose?: boolean;
-    };
-    composeForge_m?: {
-      readonly hasWeaponItemComposeForge: boolean;
-      readonly hasJeweleryItemComposeForge: boolean;
-    };
     /** The wishing well, with a storage of its own. */
     pray_m?: {
       showGetTip(gains: readonly Pt_GoodsMsg[]): unknown;
@@ -68,14 +55,9 @@ declare global {
       /** Tells about a mount that can be activated now. */
       showActiveRidePop?(rideId: number): unknown;
       useActiveCard?(instanceId: Id, count: number): unknown;
-    };
-    /** What the player has set. */
-    setting_m?: {
-      readonly onShadow: boolean;
-      readonly screenTrack: boolean;
-      /** Other players are hidden. */
-      readonly screenPlayer?: boolean;
-      checkPlayerCache(): void;
+      /** Those that the player has. */
+      getRideItem?(): readonly Pt_ride_msg[];
+      showSkillDescPop?(skillId: number): unknown;
     };
     /** The world bosses. */
     wboss_m?: {
@@ -86,8 +68,6 @@ declare global {
     RadJungle_m?: { RBMeSelRelife?(kind: number): unknown; RBInspire?(): unknown };
     /** The exploration mode, with the class of its scenes. */
     skarnvel_m?: { readonly sceneClass: ShowSceneClass };
-    /** Advice after a lost fight. */
-    stronger?: { readonly cache: { isShowStongerBtn(): boolean }; openStongerGuideTip(): void };
     /** The heroes that fight, by their place in the team; an assistant may stand in for one. */
     assister_m?: { readonly fighterList?: readonly Id[] };
     protraitFrame?: {

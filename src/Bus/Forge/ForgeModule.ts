@@ -34,7 +34,9 @@ export class ForgeModule extends Module {
   readonly getActiveNum = (): 0 | 1 => {
     const { forge, composeForge_m } = m;
     const hasNews =
-      forge.displayRedDot() || composeForge_m?.hasWeaponItemComposeForge || composeForge_m?.hasJeweleryItemComposeForge;
+      forge.displayRedDot() ||
+      composeForge_m.hasWeaponItemComposeForge() ||
+      composeForge_m.hasJeweleryItemComposeForge();
     return hasNews ? 1 : 0;
   };
 

@@ -59,6 +59,7 @@ beforeEach(() => {
     common_tab: { registETabBtn: tabs, refreshRoleList: vi.fn(), refreshETabViewBtns: vi.fn() },
     common_popUp_m: { showCommonGetWay: getWay },
     main_m: { updateBtnById: vi.fn(), updateBtnOpen: vi.fn() },
+    composeForge_m: { hasWeaponItemComposeForge: () => false, hasJeweleryItemComposeForge: () => false },
   });
 });
 afterAll(restoreAll);

@@ -1,0 +1,129 @@
+import type { Pair } from '../src/config/rows/Row';
+import { equipmentId } from './equipment';
+
+/** Column `open_id`: what composing is for, and the function that opens it. */
+const kind = { equipment: 380601, mecha: 380602, item: 380603, weapon: 380604, jewellery: 380605 };
+const [diamond, gold] = [1, 2];
+const item = {
+  ...{ nano: 200102, heroChip: 200161, heroCard: 400103, potion: 200104, strongPotion: 200131, bestPotion: 200132 },
+  ...{ ruby: 200106, alloy: 200151, affinity: 200154, pureAffinity: 200155, key: 200143, chest: 200112 },
+};
+
+type Recipe = Omit<Tables['cfg_compound'], 'id'>;
+
+interface Category {
+  readonly name: string;
+  readonly kind: number;
+  /** Several can be made at once. */
+  readonly batch?: boolean;
+  readonly recipes: readonly Recipe[];
+}
+
+const makers = ['民兵', '猎虫', '曙光', '苍穹'];
+const prices = [0, 300, 2000, 12_000];
+
+/** The next quality of a piece, for several of the one before. */
+const better = (part: number, quality: number, more: Partial<Recipe> & { readonly pieces: number }): Recipe => {
+  const { pieces, ...rest } = more;
+  return {
+    item_id: equipmentId(part, quality),
+    equipments: Array.from({ length: pieces }, () => [equipmentId(part, quality - 1)]),
+    cost: [gold, prices[quality - 1]!],
+    ...rest,
+  };
+};
+
+const fromItems = (item_id: number, ...props: readonly Pair[]): Recipe => ({ item_id, props });
+
+const armour = (quality: number): Category => ({
+  name: `${makers[quality - 1]}防具`,
+  kind: kind.equipment,
+  recipes: [2, 3, 4, 5, 8].map((part) => better(part, quality, { pieces: quality - 1, choose_wear: 1 })),
+});
+
+const weapons = (name: string, part: number): Category => ({
+  name,
+  kind: kind.weapon,
+  recipes: [2, 3, 4].map((quality) =>
+    better(part, quality, {
+      ...{ pieces: 2, choose_wear: 1, props: [[item.alloy, 2 * quality - 2]] },
+      ...(quality === 2 && { max: 5 }),
+    }),
+  ),
+});
+
+const jewellery = (name: string, part: number): Category => ({
+  name,
+  kind: kind.jewellery,
+  recipes: [2, 3, 4].map((quality) =>
+    better(part, quality, { pieces: 2, choose_wear: 1, props: [[item.ruby, quality - 1]] }),
+  ),
+});
+
+const categories: readonly Category[] = [
+  ...[2, 3, 4].map(armour),
+  {
+    name: '外骨骼装甲',
+    kind: kind.mecha,
+    recipes: [2, 3, 4].map((quality) =>
+      better(7, quality, {
+        ...{ pieces: 2, choose_wear: 1, show_appearance: 1, props: [[item.alloy, 5 * quality - 5]] },
+        ...(quality === 4 && { probability: 8000, show_prob: 1 }),
+      }),
+    ),
+  },
+  {
+    name: '药剂',
+    kind: kind.item,
+    batch: true,
+    recipes: [
+      fromItems(item.strongPotion, [item.potion, 4]),
+      fromItems(item.bestPotion, [item.strongPotion, 4]),
+      fromItems(item.pureAffinity, [item.affinity, 5]),
+    ],
+  },
+  {
+    name: '材料',
+    kind: kind.item,
+    batch: true,
+    recipes: [{ ...fromItems(item.alloy, [item.nano, 10]), cost: [gold, 50] }],
+  },
+  {
+    name: '珍品',
+    kind: kind.item,
+    recipes: [
+      { ...fromItems(item.chest, [item.key, 3]), cost: [diamond, 10] },
+      { ...fromItems(item.heroCard, [item.heroChip, 50]), max: 1 },
+    ],
+  },
+  weapons('主武器', 6),
+  weapons('副武器', 12),
+  jewellery('项链', 9),
+  jewellery('胸章', 10),
+  jewellery('戒指', 11),
+];
+
+/** Recipes of a category have ids of their own hundred. */
+const HUNDRED = 100;
+const numbered = categories.map((category, index) => ({
+  ...category,
+  id: index + 1,
+  recipes: category.recipes.map((recipe, place) => ({ id: (index + 1) * HUNDRED + place + 1, ...recipe })),
+}));
+
+export const recipes = numbered.flatMap((category) => category.recipes);
+
+export const recipeCategories = numbered.map((category) => ({
+  id: category.id,
+  name: category.name,
+  open_id: category.kind,
+  sort: numbered.filter((other) => other.kind === category.kind && other.id <= category.id).length,
+  group_id: category.recipes.map(({ id }) => id),
+  ...(category.batch && { batch: 1 }),
+}));
+
+/** What can be made of an item first of all. */
+export const madeOf = (itemId: number): number | undefined =>
+  recipes.find(({ equipments = [], props = [] }) =>
+    equipments.length > 0 ? equipments[0]!.includes(itemId) : props[0]?.[0] === itemId,
+  )?.item_id;

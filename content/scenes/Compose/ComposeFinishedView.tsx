@@ -1,0 +1,3 @@
+import { MadeItem } from '../../kit/MadeItem';
+
+export default <MadeItem />;

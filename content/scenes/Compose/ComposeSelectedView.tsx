@@ -1,0 +1,3 @@
+import { PieceChoice } from '../../kit/PieceChoice';
+
+export default <PieceChoice />;

@@ -1,0 +1,3 @@
+import { ForgePage } from './ForgePage';
+
+export default <ForgePage />;

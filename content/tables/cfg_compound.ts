@@ -1,0 +1,3 @@
+import { recipes } from '../recipes';
+
+export default [...recipes] satisfies Tables['cfg_compound'][];

@@ -1,0 +1,3 @@
+import { recipeCategories } from '../recipes';
+
+export default [...recipeCategories] satisfies Tables['cfg_compoundAll'][];

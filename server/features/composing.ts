@@ -1,0 +1,79 @@
+/** Makes equipment and items by recipes. */
+import { sortBy } from 'es-toolkit';
+import type { Pair } from '../../src/config/rows/Row';
+import type { Id } from '../../src/proto';
+import { handle } from '../game/handlers';
+import type { Player } from '../game/Player';
+import { Code, refuse } from '../game/Refusal';
+import { stateOf } from '../game/stateOf';
+import { demand, pay } from './assets';
+import { bagOf, giveItems, takeItems } from './bag';
+import { scoreOf } from './equipment/pieces';
+import { isFunctionOpen } from './functions';
+
+type Recipe = Tables['cfg_compound'];
+
+const WHOLE = 10_000;
+const MOST = 99;
+
+/** By recipe: how often the player has used it. */
+const usesOf = stateOf((_: Player) => new Map<number, number>());
+
+const categoriesOf = ({ game }: Player) => [...(game.tables.cfg_compoundAll?.rows.values() ?? [])];
+
+handle(10060009, (player) => ({
+  compound_list: categoriesOf(player)
+    .flatMap(({ group_id }) => group_id)
+    .map((small_card_id) => ({ small_card_id, compound_times: usesOf(player).get(small_card_id) ?? 0 })),
+}));
+
+/** The pieces of the bag that go into a recipe: the one that was named, else the weakest of each kind. */
+function piecesFor(player: Player, { equipments = [] }: Recipe, kinds: readonly number[], named: Id): Id[] {
+  const { st } = player.game;
+  if (kinds.length !== equipments.length) refuse(Code.notEnoughMaterial);
+  const left = sortBy(bagOf(player).all, [(piece) => scoreOf(st, piece)]);
+  return equipments.map((accepted, index) => {
+    const kind = kinds[index]!;
+    if (!accepted.includes(kind)) refuse(Code.badRequest);
+    const piece =
+      left.find((one) => one.kind === kind && (!named || one.id === named)) ?? refuse(Code.notEnoughMaterial);
+    left.splice(left.indexOf(piece), 1);
+    return piece.id;
+  });
+}
+
+handle(10060006, (player, { tar_item_id, item_id_list = [], goods_id = 0, compose_num }) => {
+  const { game } = player;
+  const count = compose_num || 1;
+  const recipe = game.tables.cfg_compound?.row(tar_item_id);
+  const category = categoriesOf(player).find(({ group_id }) => group_id.includes(tar_item_id));
+  if (!recipe || !category || count < 1 || count > (category.batch ? MOST : 1)) {
+    return refuse(Code.badRequest);
+  }
+  if (!isFunctionOpen(player, category.open_id)) refuse(Code.notOpen);
+  const uses = (usesOf(player).get(recipe.id) ?? 0) + count;
+  if (recipe.max && uses > recipe.max) refuse(Code.composeLimit);
+
+  const times = ([id, amount]: Pair): Pair => [id, amount * count];
+  const price = recipe.cost ? [times(recipe.cost)] : [];
+  const items = (recipe.props ?? []).map(times);
+  const pieces = piecesFor(player, recipe, item_id_list, goods_id);
+  demand(player, price);
+  if (!bagOf(player).has(items)) refuse(Code.notEnoughMaterial);
+  const isMade = game.random() * WHOLE < (recipe.probability ?? WHOLE);
+  const before = new Set(bagOf(player).all.map(({ id }) => id));
+  if (isMade) giveItems(player, [[recipe.item_id, count]]);
+  takeItems(player, items);
+  pay(player, price);
+  if (!isMade) refuse(Code.composeFailed);
+  const made = bagOf(player).all.filter(({ id, kind }) => kind === recipe.item_id && !before.has(id));
+  for (const id of pieces) bagOf(player).remove(id);
+  usesOf(player).set(recipe.id, uses);
+  return {
+    equip_id: made.map(({ id }) => id),
+    base_id: recipe.item_id,
+    tar_item_id,
+    current_compound_time: uses,
+    compose_num: count,
+  };
+});

@@ -1,0 +1,16 @@
+import { ComposeFinishedViewUI } from '../../ui/scenes/Compose/ComposeFinishedViewUI';
+import { MadeItemView, madeItemFiles } from './MadeItemView';
+
+export class ComposeFinishedUIView extends MadeItemView<ComposeFinishedViewUI> {
+  static readonly _name = 'ComposeFinishedUIView';
+  static readonly ress = ['Scenes/Compose/ComposeFinishedView.scene', ...madeItemFiles];
+
+  protected get bench() {
+    return m.compose_m;
+  }
+
+  override afterInit(): void {
+    this.ui = new ComposeFinishedViewUI();
+    this.bind();
+  }
+}

@@ -1,0 +1,103 @@
+import { TopCoinType } from '../../config/currency';
+import { LanguageId } from '../../config/LanguageId';
+import { Injectable, moduleInjector } from '../../framework/app/inject';
+import { D2TweenEffectUtil } from '../../ui/tips/D2TweenEffectUtil';
+import { hideBag } from '../Bag/ItemUse';
+import { ComposeType, composeViewIds } from './ComposeConst';
+import { ComposeFinishedUIView } from './ComposeFinishedUIView';
+import { ComposeSelectedUIView } from './ComposeSelectedUIView';
+import { ComposeUIView } from './ComposeUIView';
+import { RecipeModel } from './RecipeModel';
+import { Workbench } from './Workbench';
+
+declare global {
+  interface Modules {
+    compose_m: ComposeModule;
+  }
+}
+
+const { EQUIP, WING, ITEM } = ComposeType;
+const WINDOW = 'ComposeUIView';
+const page = (tab: string) => ({ window: WINDOW, tab, view: ComposeUIView._name });
+
+/** Name and picture of each page. */
+const looks: Readonly<Record<number, readonly [title: number, icon: string]>> = {
+  [EQUIP]: [LanguageId.COMPOSE_EQUIP_RULE, 'zhuangbeihecheng'],
+  [WING]: [LanguageId.COMPOSE_WING_RULE, 'chibanghecheng'],
+  [ITEM]: [LanguageId.COMPOSE_ITEM_RULE, 'daojuhecheng'],
+};
+
+/** Makes equipment, mechas and items of several others. */
+@Injectable(moduleInjector)
+export class ComposeModule extends Workbench {
+  static override readonly _name = 'compose_m';
+
+  protected readonly model = new RecipeModel(true);
+  protected readonly pages = {
+    [EQUIP]: page('ComposeUIView'),
+    [WING]: page('ComposeWingUIView'),
+    [ITEM]: page('ComposeItemUIView'),
+  };
+  protected readonly buttonId = 401;
+  protected readonly choiceView = ComposeSelectedUIView._name;
+
+  override afterStart(): void {
+    for (const view of [ComposeUIView, ComposeSelectedUIView, ComposeFinishedUIView]) m.uiMgr.registUI(view);
+    m.common_tab.registETabView({
+      type: WINDOW,
+      isShowTabBar: true,
+      tabBtns: [],
+      onClickBackBtn: () => m.uiMgr.hideUI(ComposeUIView),
+    });
+  }
+
+  protected addTab(kind: number): void {
+    const [titleId, icon] = looks[kind]!;
+    const title = m.st.getLanguage(titleId);
+    m.common_tab.registETabBtn({
+      ...{ type: WINDOW, uiKey: this.pages[kind as keyof typeof this.pages].tab, showName: title, viewTitle: title },
+      icon: `uiRes/main-view/icon_sys_${icon}.png`,
+      coinTypes: [TopCoinType.gold_coin, TopCoinType.diamond],
+      viewId: composeViewIds[kind],
+      isShowDot: (show) => show(this.hasNews(kind)),
+      onSelect: () => this.showKind(kind),
+    });
+  }
+
+  // ── Red dots ──
+
+  readonly hasItemCompose = (): boolean => this.hasNews();
+  readonly hasEquipItemCompose = (): boolean => this.hasNews(EQUIP);
+  readonly hasWingItemCompose = (): boolean => this.hasNews(WING);
+  readonly hasItemItemCompose = (): boolean => this.hasNews(ITEM);
+
+  // ── Screens ──
+
+  /** The recipe by the place of its category and its own place there. */
+  readonly showComposeUIView = (category = 0, entry = 0, kind?: ComposeType) => this.openPage(category, entry, kind);
+
+  /** Opens the recipe that an item is a material of, wherever that is made. */
+  readonly showComposeUIViewByBagBtn = async ({ compose_ui }: Tables['cfg_item']): Promise<void> => {
+    const { cfg_compound, cfg_compoundAll } = m.st.table;
+    const recipe = [...(cfg_compound?.rows.values() ?? [])].findLast(({ item_id }) => item_id === compose_ui);
+    const category = [...(cfg_compoundAll?.rows.values() ?? [])].find(
+      ({ group_id }) => recipe && group_id?.includes(recipe.id),
+    );
+    if (!recipe || !category) return;
+    const kind = category.open_id;
+    if (!m.YMain.get_is_open(composeViewIds[kind] ?? 0)) {
+      D2TweenEffectUtil.showTipsDownToUp(m.st.getLanguage(LanguageId.COM_NOT_FUNCTION), 30, true);
+      return;
+    }
+    hideBag();
+    if (kind in this.pages) await this.openRecipe(recipe.id, kind);
+    else await m.composeForge_m.showRecipe(recipe.id, kind);
+  };
+
+  // ── Making it ──
+
+  /** Of chosen pieces. */
+  readonly compose = (): Promise<boolean> => this.make();
+  readonly wingCompose = this.compose;
+  readonly itemCompose = (count = 1): Promise<boolean> => this.make(count);
+}

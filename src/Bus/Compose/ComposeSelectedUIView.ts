@@ -1,0 +1,16 @@
+import { ComposeSelectedViewUI } from '../../ui/scenes/Compose/ComposeSelectedViewUI';
+import { choiceFiles, PieceChoiceView } from './PieceChoiceView';
+
+export class ComposeSelectedUIView extends PieceChoiceView<ComposeSelectedViewUI> {
+  static readonly _name = 'ComposeSelectedUIView';
+  static readonly ress = ['Scenes/Compose/ComposeSelectedView.scene', ...choiceFiles];
+
+  protected get bench() {
+    return m.compose_m;
+  }
+
+  override afterInit(): void {
+    this.ui = new ComposeSelectedViewUI();
+    this.bind();
+  }
+}

@@ -1,0 +1,142 @@
+import { LanguageId } from '../../config/LanguageId';
+import { ResConfig } from '../../config/ResConfig';
+import { GameUtil } from '../../framework/game/GameUtil';
+import { EngineUtil } from '../../ui/EngineUtil';
+import { LayerType } from '../../ui/layers/LayerType';
+import { ComposeViewUI } from '../../ui/scenes/Compose/ComposeViewUI';
+import { LabelType, UIPanel } from '../../ui/view/UIPanel';
+import { popUpOf } from '../Common/popUpOf';
+import { BatchCount } from './BatchCount';
+import { CategoryList } from './CategoryList';
+import { ComposeType } from './ComposeConst';
+import { materialsIn } from './materialCells';
+import { Preview } from './Preview';
+import { drawRecipe } from './recipeLook';
+
+const { common1, common2, headicon } = ResConfig.engineUIRes.atlas;
+const { EQUIP, WING, ITEM } = ComposeType;
+
+/** Title and hint of a recipe's window. */
+const words: Readonly<Record<number, readonly [title: number, hint: number]>> = {
+  [EQUIP]: [LanguageId.COMPOSE_EQUIP_RULE, LanguageId.COMPOSE_EQUIP_OUT_RULE],
+  [WING]: [LanguageId.COMPOSE_WING_RULE, LanguageId.COMPOSE_WING_OUT_RULE],
+  [ITEM]: [LanguageId.COMPOSE_ITEM_RULE, LanguageId.COMPOSE_ITEM_OUT_RULE],
+};
+/** Where the button stands beside the one that chooses pieces, and alone. */
+const composeX = { beside: 326, alone: 191 };
+
+/** The recipes of one kind. Each opens in a window of its own, where its materials are chosen. */
+export class ComposeUIView extends UIPanel<ComposeViewUI> {
+  static readonly _name = 'ComposeUIView';
+  static readonly ress = [
+    'Scenes/Compose/ComposeView.scene',
+    'res/atlas/uiRes/popup.atlas',
+    common1,
+    common2,
+    headicon,
+  ];
+  override layerType = LayerType.UseCommonTabViewLayer;
+  override labelType = LabelType.Dynamic;
+
+  declare private categories: CategoryList;
+  declare private batch: BatchCount;
+  declare private preview: Preview;
+  /** The thing that the preview shows. */
+  private previewed = 0;
+
+  override afterInit(): void {
+    this.ui = new ComposeViewUI();
+    const { parentList, longPopWindow, iconBg, costList, composeBtn, autoSelectBtn, helpBox } = this.ui;
+    this.categories = new CategoryList(parentList, (category, entry) => this.openRecipe(category, entry));
+    this.batch = new BatchCount(
+      this.ui,
+      () => m.compose_m.selectedObject,
+      () => costList.refresh(),
+    );
+    this.preview = new Preview(this.ui);
+    materialsIn(
+      costList,
+      () => m.compose_m,
+      () => (this.isBatch ? this.batch.value : 1),
+    );
+    popUpOf(longPopWindow, () => this.closeRecipe());
+    EngineUtil.bindClickEvent(iconBg, () => {
+      const recipe = m.compose_m.selectedObject;
+      if (recipe) void GameUtil.openItemsTip(recipe.item_id);
+    });
+    EngineUtil.bindClickEvent(composeBtn, () => void this.compose());
+    EngineUtil.bindClickEvent(autoSelectBtn, () => m.compose_m.autoSelect());
+    EngineUtil.bindClickEvent(helpBox, () => this.showRules());
+    this.batch.set(1);
+  }
+
+  override onUpdateUI(): void {
+    const { categories, entry } = m.compose_m;
+    this.categories.show(categories, entry);
+    if (this.ui.equipView.visible) this.drawRecipe();
+  }
+
+  override afterHide(): void {
+    this.closeRecipe();
+  }
+
+  private get isBatch(): boolean {
+    return m.compose_m.category?.composeAllCfg.batch === 1;
+  }
+
+  // ── The window of a recipe ──
+
+  private openRecipe(category: number, entry: number): void {
+    m.compose_m.setSelectItem(category, entry);
+    const { equipView, longPopWindow, helpDesc } = this.ui;
+    const { curType } = m.compose_m;
+    const [title, hint] = words[curType]!;
+    popUpOf(longPopWindow, () => this.closeRecipe()).updateTitle(m.st.getLanguage(title));
+    helpDesc.text = m.st.getLanguage(hint);
+    equipView.visible = true;
+    // The window's frame would cover it here.
+    m.gLayerMgr.addNodeToLayer(equipView, LayerType.TopUILayer);
+    this.drawRecipe();
+  }
+
+  private closeRecipe(): void {
+    const { equipView } = this.ui;
+    if (!equipView.visible) return;
+    equipView.visible = false;
+    equipView.removeSelf();
+    this.preview.hide();
+    this.previewed = 0;
+    this.batch.set(1);
+    m.compose_m.clearItemData();
+  }
+
+  private drawRecipe(): void {
+    const recipe = m.compose_m.selectedObject;
+    if (!recipe) return;
+    const { contentNormal, contentSpecial, resultName, costList, numBatchBox, autoSelectBtn, composeBtn } = this.ui;
+    const hasPreview = recipe.show_appearance === 1;
+    const takesPieces = Boolean(recipe.equipments?.length);
+    contentNormal.visible = !hasPreview;
+    contentSpecial.visible = hasPreview;
+    if (hasPreview && this.previewed !== recipe.item_id) {
+      this.previewed = recipe.item_id;
+      this.preview.show(recipe.item_id, m.compose_m.curType);
+    }
+    drawRecipe(this.ui, resultName, recipe);
+    costList.array = m.compose_m.selectedConditions;
+    numBatchBox.visible = this.isBatch;
+    autoSelectBtn.visible = takesPieces;
+    composeBtn.x = takesPieces ? composeX.beside : composeX.alone;
+  }
+
+  private async compose(): Promise<void> {
+    const isMade = await (this.isBatch ? m.compose_m.itemCompose(this.batch.value) : m.compose_m.compose());
+    if (isMade) this.batch.set(1);
+  }
+
+  private showRules(): void {
+    if (m.compose_m.curType !== EQUIP) return;
+    const texts = [LanguageId.COMPOSE_EQUIP_RULE, LanguageId.COMPOSE_EQUIP_RULE_DES_1];
+    void m.common_tips.showHelp(texts.map((id) => m.st.getLanguage(id)));
+  }
+}

@@ -1,0 +1,55 @@
+import type { DisplayNode, View } from '#engine';
+import { QualityColor, rareFrameSrc } from '../../config/quality';
+import { ResConfig } from '../../config/ResConfig';
+import { showSkin, showText } from '../../ui/children';
+import { EngineUtil } from '../../ui/EngineUtil';
+import { UEConst } from '../../ui/effects/UEConst';
+import { LayerType } from '../../ui/layers/LayerType';
+import { LabelType, UIPanel } from '../../ui/view/UIPanel';
+import { BagPopType } from '../Bag/bagTypes';
+import { GetEquipPopWinComp } from '../Common/GetEquipPopWinComp';
+import { write } from './materialCells';
+import type { Workbench } from './Workbench';
+
+const { headicon, common1 } = ResConfig.engineUIRes.atlas;
+export const madeItemFiles = [headicon, common1, 'res/atlas/uiRes/popup.atlas'];
+
+interface MadeItemUI extends View {
+  readonly popView: DisplayNode;
+  readonly item: DisplayNode;
+}
+
+/** Shows what a recipe has made. */
+export abstract class MadeItemView<UI extends MadeItemUI> extends UIPanel<UI> {
+  override layerType = LayerType.PopUpUILayer;
+  override labelType = LabelType.Dynamic;
+
+  protected abstract readonly bench: Workbench;
+
+  protected bind(): void {
+    const { popView, item } = this.ui;
+    const frame = popView.getComponent(GetEquipPopWinComp);
+    if (frame) frame.closeCb = () => this.onHide();
+    EngineUtil.bindClickEvent(item, () => {
+      const { synfinishItemId, synfinishItemBagId } = this.bench;
+      const [id] = synfinishItemBagId;
+      if (id && synfinishItemId) void m.bag_m.showDetail(id, synfinishItemId, BagPopType.ComposePop);
+    });
+  }
+
+  override afterShow(): void {
+    const { synfinishItemId, composed_num } = this.bench;
+    const row = m.st.GetItemData(synfinishItemId);
+    if (!row) {
+      this.onHide();
+      return;
+    }
+    const { item } = this.ui;
+    showSkin(item, 'frame', rareFrameSrc[row.rare] ?? '');
+    showSkin(item, 'skin', row.src);
+    showText(item, 'num', composed_num > 1 ? `x${composed_num}` : '');
+    write(item, 'name', row.name, QualityColor[row.rare]);
+    m.ueMgr.hide(UEConst.UE_ANI_FORGE, item);
+    m.ueMgr.show(UEConst.UE_ANI_FORGE, item, { x: 75, y: 75 });
+  }
+}

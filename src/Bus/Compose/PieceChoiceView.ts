@@ -1,0 +1,64 @@
+import { type DisplayNode, type Label, type List, NodeEvent, type View } from '#engine';
+import { LanguageId } from '../../config/LanguageId';
+import { QualityColor, rareFrameSrc } from '../../config/quality';
+import { ResConfig } from '../../config/ResConfig';
+import { showSkin, showText } from '../../ui/children';
+import { LayerType } from '../../ui/layers/LayerType';
+import { LabelType, UIPanel } from '../../ui/view/UIPanel';
+import { BagPopType } from '../Bag/bagTypes';
+import { cellsOf } from '../Common/listCells';
+import { popUpOf } from '../Common/popUpOf';
+import { write } from './materialCells';
+import { isWorn, itemIdOf, type Piece } from './pieces';
+import type { Workbench } from './Workbench';
+
+export const choiceFiles = [ResConfig.engineUIRes.atlas.common1, ResConfig.engineUIRes.atlas.headicon];
+
+interface ChoiceUI extends View {
+  readonly popView: DisplayNode;
+  readonly selectedList: List;
+  readonly nullTip: Label;
+}
+
+/** Offers the pieces that can go into a slot of the chosen recipe. */
+export abstract class PieceChoiceView<UI extends ChoiceUI> extends UIPanel<UI> {
+  override layerType = LayerType.PopUpUILayer;
+  override labelType = LabelType.Dynamic;
+
+  protected abstract readonly bench: Workbench;
+
+  protected bind(): void {
+    const { popView, selectedList } = this.ui;
+    popUpOf(popView, () => this.onHide());
+    cellsOf<Piece>(selectedList, { draw: (cell, piece) => this.drawPiece(cell, piece) });
+  }
+
+  override afterShow(): void {
+    this.onUpdateUI();
+    // What heroes wear may have changed since it was last asked for.
+    m.equip_m.getUpdatedNewEquipData(() => this.isShow() && this.onUpdateUI());
+  }
+
+  override onUpdateUI(): void {
+    const { selectedList, nullTip } = this.ui;
+    selectedList.array = this.bench.offers;
+    nullTip.visible = selectedList.array.length === 0;
+  }
+
+  private drawPiece(cell: DisplayNode, piece: Piece): void {
+    const itemId = itemIdOf(piece);
+    const item = m.st.GetItemData(itemId);
+    showSkin(cell, 'frame', rareFrameSrc[item?.rare ?? 0] ?? '');
+    showSkin(cell, 'skin', item?.src ?? '');
+    write(cell, 'name', item?.name ?? '', QualityColor[item?.rare ?? 0]);
+    const place = m.st.getLanguage(isWorn(piece) ? LanguageId.COM_IN_EQUIP : LanguageId.COM_IN_BAG);
+    showText(cell, 'state', `${place}　评分 ${piece.score}`);
+    const onTap = (name: string, run: () => void): void =>
+      void cell.getChildByName(name)?.offAll(NodeEvent.CLICK).on(NodeEvent.CLICK, this, run);
+    onTap('frame', () => void m.bag_m.showDetail(piece.id, itemId, BagPopType.ComposePop));
+    onTap('selected', () => {
+      this.bench.selectOneItem(piece);
+      this.onHide();
+    });
+  }
+}

@@ -1,0 +1,128 @@
+import { ask, isFine } from '../../framework/network/answers';
+import type { Id, Pt_Compound_Time, Replies } from '../../proto';
+import type { SynSelectObj } from './pieces';
+import { getCostItemGroup, hasMaterials } from './recipeRules';
+
+type Recipe = Tables['cfg_compound'];
+
+/** A recipe as the pages show it. */
+export interface RecipeEntry {
+  readonly composeCfg: Recipe;
+  /** The places of its materials. */
+  readonly costItems: readonly SynSelectObj[];
+  /** The player can use it now. */
+  isItemCompose: boolean;
+  /** The player may still use it. */
+  readonly composeSuccess: boolean;
+}
+
+export interface CategoryEntry {
+  readonly composeAllCfg: Tables['cfg_compoundAll'];
+  readonly composeSmallItems: readonly RecipeEntry[];
+  isItemCompose: boolean;
+}
+
+export interface ComposeOrder {
+  readonly recipeId: number;
+  /** Items of the pieces that go into it. */
+  readonly itemIds: readonly number[];
+  /** The piece, where it is a single one. */
+  readonly pieceId?: Id;
+  readonly count?: number;
+}
+
+/** The recipes, and how often the player has used each. */
+export class RecipeModel {
+  /** The categories of one kind, as the page shows them. */
+  composeIems: readonly CategoryEntry[] = [];
+  /** Kinds of which something can be made. */
+  readonly groupRedDot = new Set<number>();
+  /** By recipe. The server names those that the player may see. */
+  private times: ReadonlyMap<number, number> = new Map();
+
+  /** `onlyNamed`: shows only the recipes that the server has named. */
+  constructor(private readonly onlyNamed: boolean) {}
+
+  // ── How often ──
+
+  readonly reqSmallCalD = async (): Promise<boolean> => {
+    const reply = await ask(10060009, { id: 1 });
+    const { result } = reply.res;
+    if (isFine(reply)) this.setShowList(reply.compound_list);
+    else ELog.i(`code:${result},msg:${m.netMgr.getErrByCode(result)}`);
+    return isFine(reply);
+  };
+
+  setShowList(list: readonly Pt_Compound_Time[]): void {
+    this.times = new Map(list.map(({ small_card_id, compound_times }) => [small_card_id, compound_times]));
+  }
+
+  private isShown({ id }: Recipe): boolean {
+    return !this.onlyNamed || this.times.has(id);
+  }
+  private isLeft({ id, max }: Recipe): boolean {
+    return !max || (this.times.get(id) ?? 0) < max;
+  }
+  private isPossible(recipe: Recipe): boolean {
+    return this.isShown(recipe) && this.isLeft(recipe) && hasMaterials(recipe);
+  }
+
+  // ── Categories ──
+
+  setcomposeIems(kind: number): void {
+    this.composeIems = this.getAllComposeItemsByType(kind);
+  }
+
+  getAllComposeItemsByType(kind: number): CategoryEntry[] {
+    const categories = m.st.getComposeAllDataByTypeId(kind).map((row): CategoryEntry => {
+      const composeSmallItems = this.recipesOf(row).map((recipe) => this.entryOf(recipe));
+      return {
+        composeAllCfg: row,
+        composeSmallItems,
+        isItemCompose: composeSmallItems.some(({ isItemCompose }) => isItemCompose),
+      };
+    });
+    return categories.filter(({ composeSmallItems }) => composeSmallItems.length > 0);
+  }
+
+  private recipesOf({ group_id = [] }: Tables['cfg_compoundAll']): Recipe[] {
+    return group_id.flatMap((id) => m.st.table.cfg_compound?.row(id) ?? []).filter((recipe) => this.isShown(recipe));
+  }
+
+  private entryOf(recipe: Recipe): RecipeEntry {
+    return {
+      composeCfg: recipe,
+      costItems: getCostItemGroup(recipe),
+      isItemCompose: this.isPossible(recipe),
+      composeSuccess: this.isLeft(recipe),
+    };
+  }
+
+  // ── What can be made ──
+
+  updateAllComposeCost(kinds: readonly number[]): void {
+    this.groupRedDot.clear();
+    for (const kind of kinds) {
+      const recipes = m.st.getComposeAllDataByTypeId(kind).flatMap((row) => this.recipesOf(row));
+      if (recipes.some((recipe) => this.isPossible(recipe))) this.groupRedDot.add(kind);
+    }
+    for (const category of this.composeIems) {
+      for (const entry of category.composeSmallItems) entry.isItemCompose = this.isPossible(entry.composeCfg);
+      category.isItemCompose = category.composeSmallItems.some(({ isItemCompose }) => isItemCompose);
+    }
+  }
+
+  readonly reqCompose = async ({ recipeId, itemIds, pieceId, count }: ComposeOrder): Promise<Replies[10060006]> => {
+    const reply = await ask(10060006, {
+      tar_item_id: recipeId,
+      item_id_list: [...itemIds],
+      goods_id: pieceId ?? 0,
+      ...(count && { compose_num: count }),
+    });
+    const { tar_item_id, current_compound_time } = reply;
+    if (isFine(reply) && current_compound_time && this.times.has(tar_item_id)) {
+      this.times = new Map(this.times).set(tar_item_id, current_compound_time);
+    }
+    return reply;
+  };
+}

@@ -1,0 +1,287 @@
+import { LanguageId } from '../../config/LanguageId';
+import { Module } from '../../framework/app/Module';
+import { FUNC_OPEN_EVENT_KEY } from '../../framework/events/playerEvents';
+import { isFine } from '../../framework/network/answers';
+import type { Id } from '../../proto';
+import { showRefusal } from '../../ui/tips/refusals';
+import { composeViewIds } from './ComposeConst';
+import { isWorn, itemIdOf, type Piece, type SynSelectObj } from './pieces';
+import type { CategoryEntry, RecipeEntry, RecipeModel } from './RecipeModel';
+import { canPay } from './recipeRules';
+
+/** Where the recipes of a kind are shown. */
+export interface RecipePage {
+  /** Tabbed window, and the page's key in it. */
+  readonly window: string;
+  readonly tab: string;
+  readonly view: string;
+}
+
+const GENERAL_CAPACITY = 1;
+const NOT_IN_BAG = '背包中找不到该装备，请先卸下装备！';
+
+const refuseBy = (id: number): void => showRefusal(m.st.getLanguage(id));
+
+/** Makes things by recipes. The pages show what is chosen here. */
+export abstract class Workbench extends Module {
+  protected abstract readonly model: RecipeModel;
+  protected abstract readonly pages: Readonly<Record<number, RecipePage>>;
+  /** The button of the main screen. */
+  protected abstract readonly buttonId: number;
+  /** The view that offers pieces for a slot. */
+  protected abstract readonly choiceView: string;
+  protected abstract addTab(kind: number): void;
+
+  curType = 0;
+  curBigSelectIndex = 0;
+  curSmallSelectIndex = 0;
+  /** The slot that is being filled. */
+  selectedIndex = 0;
+
+  // Of the last thing made.
+  synfinishItemBagId: readonly Id[] = [];
+  synfinishItemId = 0;
+  composed_num = 0;
+
+  private readonly openKinds = new Set<number>();
+  private isInitialized = false;
+  private follows = false;
+  /** What the page that is about to open begins with. */
+  private goal: { readonly kind: number; readonly big: number; readonly small: number } | undefined;
+
+  // ── Start ──
+
+  initModule(): void {
+    if (this.isInitialized) return;
+    this.isInitialized = true;
+    m.netMgr.on(10060009, ({ data }) => {
+      this.model.setShowList(data.compound_list);
+      this.updateCostAndRefreshRedDot();
+    });
+    m.gEventMgr.on(FUNC_OPEN_EVENT_KEY, this.onFuncOpen, this);
+    for (const kind of this.kinds) if (m.YMain.get_is_open(composeViewIds[kind]!)) this.open(kind);
+  }
+
+  onFuncOpen({ view_id }: { readonly view_id: number }): void {
+    const kind = this.kinds.find((one) => composeViewIds[one] === view_id);
+    if (kind) this.open(kind);
+  }
+
+  private get kinds(): readonly number[] {
+    return Object.keys(this.pages).map(Number);
+  }
+
+  private open(kind: number): void {
+    if (this.openKinds.has(kind)) return;
+    this.openKinds.add(kind);
+    this.addTab(kind);
+    void this.follow();
+  }
+
+  private async follow(): Promise<void> {
+    if (!(await this.model.reqSmallCalD())) return;
+    if (!this.follows) {
+      this.follows = true;
+      m.bag_m.item_num_change.add(this.updateCostAndRefreshRedDot, this);
+      m.YMain.coinItemChange.add(this.updateCostAndRefreshRedDot, this);
+      m.equip_m.equip_change.add(this.updateCostAndRefreshRedDot, this);
+    }
+    this.updateCostAndRefreshRedDot();
+  }
+
+  // ── Red dots ──
+
+  updateCostAndRefreshRedDot(): void {
+    const before = this.hasNews();
+    this.model.updateAllComposeCost([...this.openKinds]);
+    if (this.hasNews() !== before) m.main_m?.updateBtnById(this.buttonId);
+    m.common_tab.refreshETabViewBtns();
+    this.redraw();
+  }
+
+  /** Whether something of the kind can be made; without one, anything. */
+  protected hasNews(kind?: number): boolean {
+    return kind ? this.model.groupRedDot.has(kind) : this.model.groupRedDot.size > 0;
+  }
+
+  // ── The page ──
+
+  /** Opens the window at a recipe of a kind; without a kind at its first page. */
+  protected async openPage(big: number, small: number, kind?: number): Promise<void> {
+    const page = this.pages[kind ?? this.kinds[0]!]!;
+    this.goal = kind ? { kind, big, small } : undefined;
+    await m.common_tab.showETabViewByType(page.window, kind ? page.tab : undefined);
+    // The window was at this page already, so it hasn't chosen it again.
+    if (this.goal) await this.showKind(this.goal.kind);
+  }
+
+  /** A tab was chosen. */
+  protected async showKind(kind: number): Promise<void> {
+    const { big, small } = this.goal?.kind === kind ? this.goal : { big: 0, small: 0 };
+    this.goal = undefined;
+    this.curType = kind;
+    this.model.setcomposeIems(kind);
+    this.setSelectItem(big, small);
+    const { view } = this.pages[kind]!;
+    if (this.categories.length === 0) {
+      refuseBy(LanguageId.COMPOSE_SYSTEM_NOT_OPEN);
+      m.uiMgr.hideUI(view);
+      return;
+    }
+    await m.uiMgr.showUI(view);
+    this.redraw();
+  }
+
+  redraw(): void {
+    const view = this.pages[this.curType]?.view;
+    if (view && m.uiMgr.isShowing(view)) m.uiMgr.updateUI(view);
+  }
+
+  /** Opens the recipe that makes the thing which `compose_ui` of an item names. */
+  protected async openRecipe(recipeId: number, kind: number): Promise<void> {
+    if (!(await this.model.reqSmallCalD())) return;
+    const categories = this.model.getAllComposeItemsByType(kind);
+    const placeIn = ({ composeSmallItems }: CategoryEntry): number =>
+      composeSmallItems.findIndex(({ composeCfg }) => composeCfg.id === recipeId);
+    const big = categories.findIndex((category) => placeIn(category) >= 0);
+    if (big >= 0) await this.openPage(big, placeIn(categories[big]!), kind);
+  }
+
+  // ── What is chosen ──
+
+  get categories(): readonly CategoryEntry[] {
+    return this.model.composeIems;
+  }
+  get category(): CategoryEntry | undefined {
+    return this.categories[this.curBigSelectIndex];
+  }
+  get entry(): RecipeEntry | undefined {
+    return this.category?.composeSmallItems[this.curSmallSelectIndex];
+  }
+  get selectedObject(): Tables['cfg_compound'] | undefined {
+    return this.entry?.composeCfg;
+  }
+  get selectedConditions(): readonly SynSelectObj[] {
+    return this.entry?.costItems ?? [];
+  }
+
+  /** Another recipe begins without pieces. */
+  setSelectItem(big: number, small: number): void {
+    this.clearItemData();
+    this.curBigSelectIndex = big;
+    this.curSmallSelectIndex = small;
+    this.redraw();
+  }
+
+  clearItemData(): void {
+    for (const slot of this.selectedConditions) slot.selected_data = undefined;
+  }
+
+  /** Draws up the recipes anew after one was used. */
+  clearData(): void {
+    this.model.setcomposeIems(this.curType);
+    this.redraw();
+  }
+
+  // ── Pieces ──
+
+  /** Offers pieces for a slot that takes equipment. */
+  showSelectedUI(slot: number): void {
+    if (!this.selectedConditions[slot]?.compound_id) return;
+    this.selectedIndex = slot;
+    void m.uiMgr.showUI(this.choiceView);
+  }
+
+  /** What can go into the slot that is being filled: for each item what heroes wear, then what the bag has. */
+  get offers(): Piece[] {
+    const accepted = this.selectedConditions[this.selectedIndex]?.compound_id ?? [];
+    const groups = accepted.flatMap((id): readonly (readonly Piece[])[] => [
+      this.selectedObject?.choose_wear ? m.role_m.getRoleIsEquip(id) : [],
+      m.bag_m.getItemGroupByItemGroup(id) ?? [],
+    ]);
+    return groups.flatMap((group) => this.notChosen(group).sort((a, b) => b.score - a.score));
+  }
+
+  private notChosen<Kind extends Piece>(pieces: readonly Kind[]): Kind[] {
+    const chosen = this.selectedConditions.map(({ selected_data }) => selected_data?.id);
+    return pieces.filter(({ id }) => !chosen.includes(id));
+  }
+
+  selectOneItem(piece: Piece, slot = this.selectedIndex): void {
+    const place = this.selectedConditions[slot];
+    if (place) place.selected_data = piece;
+    this.redraw();
+  }
+
+  /** Fills every slot with the best pieces of the bag. Pressed again, it takes others. */
+  autoSelect(): void {
+    let isLacking = false;
+    const taken: number[] = [];
+    for (const [index, { compound_id }] of this.selectedConditions.entries()) {
+      if (!compound_id) continue;
+      const used = (id: number): number => taken.filter((one) => one === id).length;
+      const id = compound_id.findLast((one) => m.bag_m.getNumByTabId(one) > used(one));
+      isLacking ||= !id;
+      const [best] = this.notChosen((id && m.bag_m.getItemGroupByItemGroup(id)) || []).sort(
+        (a, b) => b.score - a.score,
+      );
+      if (!id || !best) continue;
+      taken.push(id);
+      this.selectOneItem(best, index);
+    }
+    if (isLacking) refuseBy(LanguageId.COM_LACKMATERIAL);
+  }
+
+  // ── Making it ──
+
+  /** Whether it was made. `count` is for recipes without equipment. */
+  protected async make(count?: number): Promise<boolean> {
+    const recipe = this.selectedObject;
+    const slots = this.selectedConditions.filter(({ compound_id }) => compound_id);
+    const pieces = slots.flatMap(({ selected_data }) => selected_data ?? []);
+    const refusal = recipe ? reasonAgainst(recipe, pieces.length === slots.length) : LanguageId.COMPOSE_SELECT_EQUIP;
+    if (!recipe || refusal) {
+      refuseBy(refusal || LanguageId.COMPOSE_SELECT_EQUIP);
+      return false;
+    }
+    let pieceId: Id | undefined;
+    for (const piece of pieces) {
+      pieceId = isWorn(piece) ? await takeOff(piece) : piece.id;
+      if (pieceId) continue;
+      showRefusal(NOT_IN_BAG);
+      return false;
+    }
+    const reply = await this.model.reqCompose({
+      recipeId: recipe.id,
+      itemIds: pieces.map(itemIdOf),
+      pieceId: pieces.length === 1 ? pieceId : undefined,
+      count,
+    });
+    if (isFine(reply)) {
+      this.synfinishItemBagId = reply.equip_id;
+      this.synfinishItemId = reply.base_id;
+      this.composed_num = reply.compose_num;
+    } else {
+      m.netMgr.showNetError(reply.res.result, reply.res.param);
+    }
+    this.clearData();
+    // The bag told of the change before the recipe's count was known.
+    this.updateCostAndRefreshRedDot();
+    return isFine(reply);
+  }
+}
+
+function reasonAgainst(recipe: Tables['cfg_compound'], hasPieces: boolean): number | undefined {
+  if (!hasPieces) return LanguageId.COM_LACKMATERIAL;
+  if (!canPay(recipe)) return LanguageId.COM_LACKCOINS;
+  const isFull = m.bag_m.getAllBagGoodsId().length >= (m.st.generalCfg(GENERAL_CAPACITY) ?? 0);
+  return isFull ? LanguageId.COM_OVER_BAG : undefined;
+}
+
+/** Answers the piece's id in the bag, 0 for none. An error is told to the player, and nothing follows. */
+const takeOff = ({ id, pos }: Extract<Piece, { pos: number }>): Promise<Id> =>
+  new Promise((answer) => {
+    const wearer = m.role_m.getRolesArr().find(({ equips }) => equips?.some((worn) => worn.id === id));
+    if (wearer) m.equip_m.model.unWearEquipProto(pos, wearer.h_id, ({ eid }) => answer(eid));
+    else answer(0);
+  });

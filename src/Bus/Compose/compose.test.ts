@@ -1,0 +1,129 @@
+import { afterAll, beforeEach, expect, test, vi } from 'vitest';
+import { Signal } from '#engine';
+import { startTestServer } from '../../../server/testServer';
+import type { FixtureRows } from '../../config/fixture';
+import { restoreAll } from '../../framework/testRestore';
+import type { Id } from '../../proto';
+import type { TabBtn } from '../../ui/tab/tabTypes';
+import { Toast } from '../../ui/tips/Toast';
+import { BagModule } from '../Bag/BagModule';
+import { chooseServer, connect, login, openPlayer, showTip } from '../Main/testPlayer';
+import { ComposeType } from './ComposeConst';
+import { ComposeModule } from './ComposeModule';
+import { hasMaterials } from './recipeRules';
+
+/** Of these a new player has one or some. */
+const [ARMOUR, HELMET, NANO, POTION] = [100101, 110102, 200102, 200104];
+const [SWORD, ALLOY] = [5001, 5002];
+const { EQUIP, ITEM } = ComposeType;
+
+const recipes = {
+  sword: { id: 1, item_id: SWORD, equipments: [[ARMOUR, HELMET]], props: [[NANO, 5]], cost: [2, 100] },
+  alloy: { id: 2, item_id: ALLOY, props: [[NANO, 3]], max: 4 },
+  /** Never held by a new player. */
+  other: { id: 3, item_id: SWORD, equipments: [[SWORD], [SWORD]] },
+} as const;
+
+const rows: FixtureRows = {
+  cfg_general: [{ id: 1, value: 40 }],
+  cfg_item: [
+    ...[ARMOUR, HELMET, SWORD].map((id) => ({ id, type: 2 })),
+    ...[ALLOY, NANO, POTION].map((id) => ({ id, overlay_num: 99, compose_ui: ALLOY })),
+  ],
+  cfg_itemequip: [
+    { id: ARMOUR, parts: 3, base_attribute: [[11001, 10]] },
+    { id: HELMET, parts: 2, base_attribute: [[11001, 90]] },
+    { id: SWORD, parts: 6, base_attribute: [] },
+  ],
+  cfg_compound: Object.values(recipes),
+  cfg_compoundAll: [
+    { id: 1, name: '装备', open_id: EQUIP, sort: 1, group_id: [1, 3] },
+    { id: 2, name: '材料', open_id: ITEM, sort: 1, group_id: [2], batch: 1 },
+  ],
+};
+
+const tabs = new Map<string, TabBtn>();
+/** As the window does: it shows a page by choosing its button. */
+const showETabViewByType = vi.fn(async (_: string, key?: string) => void (await tabs.get(key ?? '')?.onSelect?.()));
+
+vi.spyOn(Toast, 'addProperty').mockReturnValue();
+
+beforeEach(() => {
+  openPlayer(rows);
+  tabs.clear();
+  Object.assign(m, {
+    compose_m: new ComposeModule(),
+    bag_m: new BagModule(),
+    equip_m: { equip_change: new Signal() },
+    common_tab: {
+      refreshETabViewBtns: vi.fn(),
+      registETabView: vi.fn(),
+      registETabBtn: (button: TabBtn) => tabs.set(button.uiKey, button),
+      showETabViewByType,
+    },
+    main_m: { updateBtnById: vi.fn(), updateBtnOpen: vi.fn() },
+  });
+});
+afterAll(restoreAll);
+
+async function enter(): Promise<void> {
+  const server = await startTestServer(rows);
+  (await server.enter('ann', '安安')).socket.close();
+  chooseServer(server.port);
+  await connect();
+  await login();
+  await vi.waitFor(() => expect(m.bag_m.getNumByTabId(NANO)).toBe(20));
+  m.compose_m.initModule();
+  await vi.waitFor(() => expect(m.compose_m.hasItemCompose()).toBe(true));
+}
+
+test('equipment is made of the pieces that the player chooses', async () => {
+  await enter();
+  const { compose_m, bag_m } = m;
+  await compose_m.showComposeUIView(0, 0, EQUIP);
+  expect([compose_m.selectedObject?.id, compose_m.hasEquipItemCompose()]).toEqual([1, true]);
+  expect(await compose_m.compose(), 'nothing was chosen').toBe(false);
+  expect(showTip).toHaveBeenCalledTimes(1);
+
+  compose_m.showSelectedUI(0);
+  expect(compose_m.offers.map(({ score }) => score)).toHaveLength(2);
+  compose_m.autoSelect();
+  const chosen = (): Id | undefined => compose_m.selectedConditions[0]?.selected_data?.id;
+  const first = chosen();
+  expect(bag_m.getBagItemById(first!)?.base_id, 'the last kind that the slot takes').toBe(HELMET);
+  expect(compose_m.offers.map(({ id }) => id)).not.toContain(first);
+
+  expect(await compose_m.compose(), String(showTip.mock.lastCall)).toBe(true);
+  expect([compose_m.synfinishItemId, compose_m.synfinishItemBagId.length]).toEqual([SWORD, 1]);
+  await vi.waitFor(() =>
+    expect([SWORD, HELMET, ARMOUR, NANO].map((id) => bag_m.getNumByTabId(id))).toEqual([1, 0, 1, 15]),
+  );
+  expect(chosen(), 'the recipe begins anew').toBeUndefined();
+});
+
+test('items are made several at once, up to the limit of their recipe', async () => {
+  await enter();
+  const { compose_m, bag_m } = m;
+  await compose_m.showComposeUIViewByBagBtn(m.st.GetItemData(NANO)!);
+  expect([compose_m.curType, compose_m.selectedObject?.id]).toEqual([ITEM, 2]);
+  expect(await compose_m.itemCompose(3)).toBe(true);
+  await vi.waitFor(() => expect(bag_m.getNumByTabId(ALLOY)).toBe(3));
+  expect(await compose_m.itemCompose(2), 'more than the recipe allows').toBe(false);
+  expect(await compose_m.itemCompose()).toBe(true);
+  expect([compose_m.entry?.composeSuccess, compose_m.hasItemItemCompose()]).toEqual([false, false]);
+});
+
+test.each([
+  ['one kind for all slots', [2, 0], 0, true],
+  ['two kinds don’t do', [1, 1], 0, false],
+  ['worn ones count where the recipe says so', [1, 0], 1, true],
+])('what recipes ask for: %s', (_, [first, second], choose_wear, isPossible) => {
+  const held = new Map([
+    [ARMOUR, first],
+    [HELMET, second],
+  ]);
+  vi.spyOn(m.bag_m, 'getNumByTabId').mockImplementation((id) => held.get(id) ?? 0);
+  vi.spyOn(m.role_m, 'getHasEquipedByItemId').mockImplementation((id) => (id === ARMOUR ? [{} as never] : []));
+  const slots = [ARMOUR, HELMET];
+  expect(hasMaterials({ id: 9, item_id: SWORD, equipments: [slots, slots], choose_wear })).toBe(isPossible);
+});

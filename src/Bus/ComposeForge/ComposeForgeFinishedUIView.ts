@@ -1,0 +1,16 @@
+import { ComposeForgeFinishedViewUI } from '../../ui/scenes/ComposeForge/ComposeForgeFinishedViewUI';
+import { MadeItemView, madeItemFiles } from '../Compose/MadeItemView';
+
+export class ComposeForgeFinishedUIView extends MadeItemView<ComposeForgeFinishedViewUI> {
+  static readonly _name = 'ComposeForgeFinishedUIView';
+  static readonly ress = ['Scenes/ComposeForge/ComposeForgeFinishedView.scene', ...madeItemFiles];
+
+  protected get bench() {
+    return m.composeForge_m;
+  }
+
+  override afterInit(): void {
+    this.ui = new ComposeForgeFinishedViewUI();
+    this.bind();
+  }
+}

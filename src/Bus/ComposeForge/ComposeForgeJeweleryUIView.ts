@@ -1,0 +1,13 @@
+import { LanguageId } from '../../config/LanguageId';
+import { ComposeForgeJeweleryViewUI } from '../../ui/scenes/ComposeForge/ComposeForgeJeweleryViewUI';
+import { ComposeForgePage, forgePageFiles } from './ComposeForgePage';
+
+export class ComposeForgeJeweleryUIView extends ComposeForgePage<ComposeForgeJeweleryViewUI> {
+  static readonly _name = 'ComposeForgeJeweleryUIView';
+  static readonly ress = ['Scenes/ComposeForge/ComposeForgeJeweleryView.scene', ...forgePageFiles];
+
+  override afterInit(): void {
+    this.ui = new ComposeForgeJeweleryViewUI();
+    this.bind(LanguageId.FORGE_RULE_DES_4);
+  }
+}

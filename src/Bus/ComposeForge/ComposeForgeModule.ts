@@ -1,0 +1,77 @@
+import { TopCoinType } from '../../config/currency';
+import { LanguageId } from '../../config/LanguageId';
+import { Injectable, moduleInjector } from '../../framework/app/inject';
+import { ComposeType, composeViewIds } from '../Compose/ComposeConst';
+import { RecipeModel } from '../Compose/RecipeModel';
+import { Workbench } from '../Compose/Workbench';
+import { FORGE_BUTTON, TAB_FORGE_NAME } from '../Forge/ForgeConst';
+import { ComposeForgeEquipUIView } from './ComposeForgeEquipUIView';
+import { ComposeForgeFinishedUIView } from './ComposeForgeFinishedUIView';
+import { ComposeForgeJeweleryUIView } from './ComposeForgeJeweleryUIView';
+import { ComposeForgeSelectedUIView } from './ComposeForgeSelectedUIView';
+
+declare global {
+  interface Modules {
+    composeForge_m: ComposeForgeModule;
+  }
+}
+
+const { WEAPON, JEWELERY } = ComposeType;
+const views = { [WEAPON]: ComposeForgeEquipUIView, [JEWELERY]: ComposeForgeJeweleryUIView };
+const page = ({ _name: view }: { readonly _name: string }) => ({ window: TAB_FORGE_NAME, tab: view, view });
+
+/** Name and picture of each page. */
+const looks: Readonly<Record<number, readonly [title: number, icon: string]>> = {
+  [WEAPON]: [LanguageId.COMPOSEFORGE_TITLE_1, 'wuqidazao'],
+  [JEWELERY]: [LanguageId.COMPOSEFORGE_TITLE_2, 'shipindazao'],
+};
+
+/** Forges weapons and jewellery of lesser ones. Its pages lie in the window of forging. */
+@Injectable(moduleInjector)
+export class ComposeForgeModule extends Workbench {
+  static override readonly _name = 'composeForge_m';
+
+  protected readonly model = new RecipeModel(false);
+  protected readonly pages = { [WEAPON]: page(views[WEAPON]), [JEWELERY]: page(views[JEWELERY]) };
+  protected readonly buttonId = FORGE_BUTTON;
+  protected readonly choiceView = ComposeForgeSelectedUIView._name;
+
+  override afterStart(): void {
+    const popUps = [ComposeForgeSelectedUIView, ComposeForgeFinishedUIView];
+    for (const view of [...Object.values(views), ...popUps]) m.uiMgr.registUI(view);
+  }
+
+  protected addTab(kind: number): void {
+    const [titleId, icon] = looks[kind]!;
+    const title = m.st.getLanguage(titleId);
+    const { tab, view } = this.pages[kind as keyof typeof this.pages];
+    const hide = (): void => m.uiMgr.hideUI(view);
+    m.common_tab.registETabBtn({
+      ...{ type: TAB_FORGE_NAME, uiKey: tab, showName: title, viewTitle: title },
+      icon: `uiRes/main-view/icon_sys_${icon}.png`,
+      coinTypes: [TopCoinType.gold_coin, TopCoinType.diamond],
+      viewId: composeViewIds[kind],
+      isShowDot: (show) => show(this.hasNews(kind)),
+      onSelect: () => this.showKind(kind),
+      onUnSelect: hide,
+      onClickBackBtn: hide,
+    });
+  }
+
+  readonly hasItemComposeForge = (): boolean => this.hasNews();
+  readonly hasWeaponItemComposeForge = (): boolean => this.hasNews(WEAPON);
+  readonly hasJeweleryItemComposeForge = (): boolean => this.hasNews(JEWELERY);
+
+  /** The recipe by the place of its category and its own place there. */
+  readonly showComposeForgeEquipUIView = (category = 0, entry = 0, kind?: ComposeType) =>
+    this.openPage(category, entry, kind);
+  readonly showRecipe = (recipeId: number, kind: ComposeType) => this.openRecipe(recipeId, kind);
+
+  /** Shows what was made, then goes on to the next recipe if that can be used, too. */
+  readonly wingComposeForge = async (): Promise<void> => {
+    if (!(await this.make())) return;
+    void m.uiMgr.showUI(ComposeForgeFinishedUIView);
+    const next = this.curSmallSelectIndex + 1;
+    if (this.category?.composeSmallItems[next]?.isItemCompose) this.setSelectItem(this.curBigSelectIndex, next);
+  };
+}

@@ -1,0 +1,130 @@
+import { type DisplayNode, NodeEvent, type View } from '#engine';
+import { LanguageId } from '../../config/LanguageId';
+import { rareFrameSrc } from '../../config/quality';
+import { ResConfig } from '../../config/ResConfig';
+import { GameUtil } from '../../framework/game/GameUtil';
+import { showNode, showSkin, showText } from '../../ui/children';
+import { EngineUtil } from '../../ui/EngineUtil';
+import { UEConst } from '../../ui/effects/UEConst';
+import { LayerType } from '../../ui/layers/LayerType';
+import type { ComposeForgeEquipViewUI } from '../../ui/scenes/ComposeForge/ComposeForgeEquipViewUI';
+import { LabelType, UIPanel } from '../../ui/view/UIPanel';
+import { cellsOf } from '../Common/listCells';
+import { materialsIn } from '../Compose/materialCells';
+import type { CategoryEntry, RecipeEntry } from '../Compose/RecipeModel';
+import { drawRecipe } from '../Compose/recipeLook';
+
+const { common1, common2, headicon } = ResConfig.engineUIRes.atlas;
+export const forgePageFiles = ['uiRes/imgs/img_intensify_bg.png', common1, common2, headicon];
+
+const [CAN_GO, AT_END] = ['uiRes/common2/ty_btn_arrow_01.png', 'uiRes/common2/ty_btn_arrow_02.png'];
+const [CHOSEN, OTHER] = ['uiRes/common2/ty_btn_paging.png', 'uiRes/common2/ty_btn_paging2.png'];
+/** Recipes that an arrow goes on by. */
+const STEP = 5;
+/** Where the effect plays, from the name of what was made. */
+const EFFECT = { x: 210, y: -90 };
+
+type ForgePageUI = View & Omit<ComposeForgeEquipViewUI, keyof View>;
+
+/** Recipes of weapons or jewellery, and what the chosen one takes. */
+export abstract class ComposeForgePage<UI extends ForgePageUI> extends UIPanel<UI> {
+  override layerType = LayerType.UseCommonTabViewLayer;
+  override labelType = LabelType.Dynamic;
+
+  protected bind(rules: number): void {
+    const { parentList, childBoxList, costList, iconBg, syntheticBtn, autoSelectBtn, helpBtn } = this.ui;
+    cellsOf<CategoryEntry>(parentList, {
+      draw: (cell, category) => drawCategory(cell, category),
+      tap: (category, index) => this.chooseCategory(category, index),
+    });
+    cellsOf<RecipeEntry>(childBoxList, {
+      draw: (cell, entry) => drawEntry(cell, entry),
+      tap: (_, index) => m.composeForge_m.setSelectItem(m.composeForge_m.curBigSelectIndex, index),
+    });
+    materialsIn(costList, () => m.composeForge_m);
+    EngineUtil.bindClickEvent(iconBg, () => {
+      const recipe = m.composeForge_m.selectedObject;
+      if (recipe) void GameUtil.openItemsTip(recipe.item_id);
+    });
+    EngineUtil.bindClickEvent(syntheticBtn, () => void m.composeForge_m.wingComposeForge());
+    EngineUtil.bindClickEvent(autoSelectBtn, () => m.composeForge_m.autoSelect());
+    EngineUtil.bindClickEvent(
+      helpBtn,
+      () => void m.common_tips.showHelp([LanguageId.FORGE_RULE, rules].map((id) => m.st.getLanguage(id))),
+    );
+    this.bindArrows();
+  }
+
+  override onUpdateUI(): void {
+    const { categories, category, entry } = m.composeForge_m;
+    const { parentList, childBoxList, costList, selectNameLabel, equipView } = this.ui;
+    parentList.array = categories;
+    childBoxList.array = category?.composeSmallItems ?? [];
+    this.drawArrows();
+    equipView.visible = Boolean(entry);
+    if (!entry) return;
+    drawRecipe(this.ui, selectNameLabel, entry.composeCfg);
+    costList.array = entry.costItems;
+    const { syntheticBtn, autoSelectBtn, maxLabel } = this.ui;
+    syntheticBtn.visible = entry.composeSuccess;
+    autoSelectBtn.visible = entry.composeSuccess;
+    maxLabel.visible = !entry.composeSuccess;
+  }
+
+  override afterHide(): void {
+    m.composeForge_m.clearItemData();
+    m.ueMgr.hide(UEConst.UE_COMPOSE_ITEM, this.ui.selectNameLabel);
+  }
+
+  /** Something was made. */
+  playComposeEff(): void {
+    const { selectNameLabel } = this.ui;
+    m.ueMgr.hide(UEConst.UE_COMPOSE_ITEM, selectNameLabel);
+    m.ueMgr.show(UEConst.UE_COMPOSE_ITEM, selectNameLabel, EFFECT);
+  }
+
+  /** Begins with the last recipe that can be used. */
+  private chooseCategory({ composeSmallItems }: CategoryEntry, index: number): void {
+    const possible = composeSmallItems.findLastIndex(
+      (entry) => entry.isItemCompose && entry !== m.composeForge_m.entry,
+    );
+    m.composeForge_m.setSelectItem(index, Math.max(0, possible));
+    this.ui.childBoxList.scrollTo(0);
+  }
+
+  // ── Arrows ──
+
+  private bindArrows(): void {
+    const { leftArrow, rightArrow, childBoxList } = this.ui;
+    EngineUtil.bindClickEvent(leftArrow, () => this.scroll(-1));
+    EngineUtil.bindClickEvent(rightArrow, () => this.scroll(1));
+    childBoxList.scrollBar?.on(NodeEvent.CHANGE, this, this.drawArrows);
+  }
+
+  private scroll(way: 1 | -1): void {
+    const { scrollBar, cellWidth } = this.ui.childBoxList;
+    if (scrollBar) scrollBar.value = Math.max(0, Math.min(scrollBar.value + way * STEP * cellWidth, scrollBar.max));
+  }
+
+  private drawArrows(): void {
+    const { leftArrow, rightArrow, childBoxList } = this.ui;
+    const { value = 0, max = 0 } = childBoxList.scrollBar ?? {};
+    leftArrow.skin = value > 0 ? CAN_GO : AT_END;
+    rightArrow.skin = value < max ? CAN_GO : AT_END;
+  }
+}
+
+function drawCategory(cell: DisplayNode, category: CategoryEntry): void {
+  showSkin(cell, 'titleBg', category === m.composeForge_m.category ? CHOSEN : OTHER);
+  showText(cell, 'title', category.composeAllCfg.name);
+  showNode(cell, 'smallRedDot', category.isItemCompose);
+}
+
+function drawEntry(cell: DisplayNode, entry: RecipeEntry): void {
+  const item = m.st.GetItemData(entry.composeCfg.item_id);
+  showSkin(cell, 'itemQuality', rareFrameSrc[item?.rare ?? 0] ?? '');
+  showSkin(cell, 'itemIcon', item?.src ?? '');
+  showNode(cell, 'itemRedDot', entry.isItemCompose);
+  showNode(cell, 'hasForgeImg', !entry.composeSuccess);
+  showNode(cell, 'selectFrame', entry === m.composeForge_m.entry);
+}
