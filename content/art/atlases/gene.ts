@@ -38,8 +38,8 @@ function chosen(): Drawing {
 
 /** Rises over the window that tells of new slots. */
 function unlocked(): Drawing {
-  const canvas = new Canvas(320, 80);
-  write(canvas, 58, { text: '基因孔已开启', size: 48, spacing: 2 });
+  const canvas = new Canvas(280, 84);
+  write(canvas, 62, { text: '解锁完成', size: 54, spacing: 2 });
   return canvas.drawing;
 }
 

@@ -24,10 +24,12 @@ export default (
       <box var="content_box" {...pivoted} x={375} y={667} width={560} height={height} mouseEnabled>
         <image {...frame('panel')} width={560} height={height} />
         <Title text="获得新基因" width={400} y={-20} />
-        <GeneCell var="gene_item" x={220} y={70} width={120} />
+        <box var="gene_item" x={214} y={52} width={132} height={158}>
+          <GeneCell name="gene" y={10} width={132} />
+        </box>
         <label
           var="title"
-          y={228}
+          y={230}
           width={560}
           align="center"
           fontSize={size.title}

@@ -8,7 +8,7 @@ import { GenePopupUI } from '../../ui/scenes/Gene/GenePopupUI';
 import { RichTextUtil } from '../../ui/text/RichTextUtil';
 import { TweenUtil } from '../../ui/tween/TweenUtil';
 import { UIPanel } from '../../ui/view/UIPanel';
-import { geneFiles, lookOf, showGene } from './geneCells';
+import { drawInnerStars, geneFiles, lookOf } from './geneCells';
 import { geneAttribute, glowPlace } from './geneLook';
 
 const SPRING_MS = 300;
@@ -43,7 +43,8 @@ export class GenePopup extends UIPanel<GenePopupUI> {
 
   override onUpdateUI(gene: Pt_GeneMsg): void {
     const { gene_item, title, des, skill_type, list_att } = this.ui;
-    showGene(gene_item, lookOf(gene));
+    gene_item.dataSource = { gene: lookOf(gene) };
+    drawInnerStars(gene_item);
     title.text = m.st.GetGeneItemData(gene.base_id)?.name ?? '';
     const [skillId] = m.st.GetGeneSkill(gene.base_id, gene.star_rank) ?? [];
     const skill = skillId ? m.st.getSkillItem(skillId) : undefined;
@@ -62,6 +63,7 @@ export class GenePopup extends UIPanel<GenePopupUI> {
 
   private glow(): void {
     const { gene_item } = this.ui;
+    // The gene lies a little lower in its box.
     const middle = { x: gene_item.width / 2, y: gene_item.height / 2 + 10 };
     m.ueMgr.show(this.effectId, gene_item, glowPlace(middle, GLOW_SCALE))?.scale(GLOW_SCALE);
     m.ueMgr.show(UEConst.UE_LIGHTNING, gene_item, middle);
