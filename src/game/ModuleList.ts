@@ -28,6 +28,8 @@ import '../Bus/Compose/ComposeModule';
 import '../Bus/ComposeForge/ComposeForgeModule';
 import '../Bus/Bag/BagModule';
 import '../Bus/Gene/GeneModule';
+import '../Bus/EnergyStone/EnergyStoneModule';
+import '../Bus/BloodLine/BloodLineModule';
 import '../battle/BattleModule';
 import '../Bus/BattleQuick/BattleQuickModel';
 import '../Bus/BossCommon/BossCommonModule';

@@ -1,0 +1,109 @@
+import { partition, sortBy } from 'es-toolkit';
+import { ask, isFine } from '../../framework/network/answers';
+import { BLOOD_PROTO, BloodLineConst } from './BloodLineConst';
+import { type BloodLineItem, countOf, getAttItems, getBloodLineItemByLvId, getCostItems } from './BloodLineItem';
+
+const { UP_RANK_LV, ONLY_UP_RANK } = BloodLineConst.bloodType;
+
+function isActive({ bloodCfg: { blood_type }, bloodLvCfg: { lv = 0, rank } }: BloodLineItem): boolean {
+  return (blood_type === UP_RANK_LV && lv > 0) || (blood_type === ONLY_UP_RANK && rank > 0);
+}
+
+/** The player's bloodlines, each at its row. After the first list they follow the player's own upgrades. */
+export class BloodLineModel {
+  /** By row, one for each bloodline. */
+  readonly bloodItemMap = new Map<number, BloodLineItem>();
+  /** In the order in which they show. */
+  bloodIems: BloodLineItem[] = [];
+  /** Some bloodline can be upgraded now. */
+  hasBloodCanUp = false;
+  private readonly places = new Map<number, number>();
+
+  readonly getBloodLineItemByLvId = getBloodLineItemByLvId;
+  readonly getAttItems = getAttItems;
+  readonly getCostItems = getCostItems;
+
+  getBloodItem(lvId: number): BloodLineItem | undefined {
+    return this.bloodIems[this.places.get(lvId) ?? -1];
+  }
+
+  // ── Requests ──
+
+  async reqBloods(): Promise<boolean> {
+    ELog.w('【血脉】请求血脉列表');
+    const reply = await ask(BLOOD_PROTO.REQ_BLOODS, { id: 1 });
+    ELog.w('【血脉】请求血脉列表返回', reply);
+    if (!isFine(reply)) {
+      logError(reply.res.result);
+      return false;
+    }
+    if (this.bloodItemMap.size === 0) for (const lvId of reply.blood_list) this.updateBloodLineItem(lvId);
+    this.sortBloodItems();
+    return true;
+  }
+
+  /** Answers whether it went well, and the server's reason. */
+  async reqUpBloodLv(lvId: number): Promise<readonly [isFine: boolean, error: string | undefined]> {
+    if (!Number.isFinite(lvId)) {
+      ELog.w('【血脉】请求升级血脉，血脉id为空');
+      return [false, undefined];
+    }
+    ELog.w('【血脉】请求血脉升级:', lvId);
+    const reply = await ask(BLOOD_PROTO.REQ_UP, { id: lvId });
+    ELog.w('【血脉】请求血脉升级返回:', reply);
+    const isRaised = isFine(reply) && reply.id > 0;
+    if (isRaised) this.updateBloodItemData(lvId);
+    else logError(reply.res.result);
+    return [isRaised, m.netMgr.getErrByCode(reply.res.result)];
+  }
+
+  // ── Records ──
+
+  /** Enters a row; from one that is known it goes on to the next. */
+  updateBloodLineItem(lvId: number): BloodLineItem | undefined {
+    const known = this.bloodItemMap.get(lvId);
+    const item = known ? known.nextBloodLineItem : getBloodLineItemByLvId(lvId);
+    if (!item) return undefined;
+    this.bloodItemMap.delete(lvId);
+    this.bloodItemMap.set(item.lvId, item);
+    item.nextBloodLineItem = getBloodLineItemByLvId(item.lvId + 1);
+    item.isUpRank = (item.nextBloodLineItem?.bloodLvCfg.rank ?? 0) > item.bloodLvCfg.rank;
+    item.attItems = getAttItems(item);
+    return item;
+  }
+
+  /** A bloodline has reached its next row. It keeps its place. */
+  updateBloodItemData(lvId: number): void {
+    const place = this.places.get(lvId);
+    const item = this.updateBloodLineItem(lvId);
+    if (!item || place === undefined) return;
+    this.bloodIems[place] = item;
+    this.places.delete(lvId);
+    this.places.set(item.lvId, place);
+    ELog.w('血脉列表', this.bloodIems);
+  }
+
+  /** Active ones come first. */
+  sortBloodItems(): void {
+    const items = sortBy([...this.bloodItemMap.values()], ['lvId']);
+    this.bloodIems = partition(items, isActive).flat();
+    this.places.clear();
+    this.bloodIems.forEach(({ lvId }, place) => {
+      this.places.set(lvId, place);
+    });
+  }
+
+  // ── Costs ──
+
+  updateCostData(item: BloodLineItem): void {
+    for (const cost of item.upgradeCost) cost.now = countOf(cost.id);
+    item.isCanUp = item.upgradeCost.length > 0 && item.upgradeCost.every(({ now, total }) => now >= total);
+  }
+
+  updateAllBloodCost(): void {
+    for (const item of this.bloodIems) this.updateCostData(item);
+    this.hasBloodCanUp = this.bloodIems.some(({ isCanUp }) => isCanUp);
+  }
+}
+
+const logError = (code: number): void => ELog.e(`code:${code},msg:${m.netMgr.getErrByCode(code)}`);

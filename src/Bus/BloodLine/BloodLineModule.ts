@@ -1,0 +1,115 @@
+import { timer } from '#engine';
+import { LanguageId } from '../../config/LanguageId';
+import { Injectable, moduleInjector } from '../../framework/app/inject';
+import { Module } from '../../framework/app/Module';
+import { FUNC_OPEN_EVENT_KEY } from '../../framework/events/playerEvents';
+import { LoadingUIViewV2 } from '../../framework/startup/LoadingUIViewV2';
+import { D2TweenEffectUtil } from '../../ui/tips/D2TweenEffectUtil';
+import { BLOOD_PAGE, BloodLineConst } from './BloodLineConst';
+import { BloodLineModel } from './BloodLineModel';
+import { BloodLineUIView } from './BloodLineUIView';
+
+declare global {
+  interface Modules {
+    blood_m: BloodLineModule;
+  }
+}
+
+const BLOOD_BUTTON = 405;
+const UPGRADED = 'uiRes/equipbuild/fclip_upgrade_01.png';
+/** The page is drawn below the wait overlay. */
+const HIDE_WAIT_AFTER = 100;
+
+/** Bloodlines: they make all heroes stronger, step by step. */
+@Injectable(moduleInjector)
+export class BloodLineModule extends Module {
+  static override readonly _name = 'blood_m';
+
+  private model: BloodLineModel | undefined;
+  /** Once it was opened. */
+  private view: BloodLineUIView | undefined;
+
+  initModule(): void {
+    if (this.model) return;
+    this.model = new BloodLineModel();
+    m.uiMgr.registUI(BloodLineUIView);
+    if (m.YMain.get_is_open(BloodLineConst.viewId)) this.begin();
+    else m.gEventMgr.on(FUNC_OPEN_EVENT_KEY, this.onFuncOpen, this);
+  }
+
+  private onFuncOpen({ view_id }: { readonly view_id: number }): void {
+    if (view_id === BloodLineConst.viewId) this.begin();
+  }
+
+  private begin(): void {
+    m.gEventMgr.off(FUNC_OPEN_EVENT_KEY, this.onFuncOpen, this);
+    registerWindow();
+    void this.model?.reqBloods().then((isFine) => {
+      if (!isFine) return;
+      m.bag_m.item_num_change.add(this.updateCostAndRefreshHasCanUp, this);
+      this.updateCostAndRefreshHasCanUp();
+    });
+  }
+
+  /** For the red dot of the button. */
+  readonly hasBloodCanUp = (): boolean => this.model?.hasBloodCanUp ?? false;
+
+  readonly showBloodLineUIView = async (): Promise<void> => {
+    const { model } = this;
+    if (!model) return;
+    const view = await m.uiMgr.showUI(BloodLineUIView, LoadingUIViewV2);
+    if (!view) return;
+    await m.common_tab.showETabViewByType(BLOOD_PAGE, BLOOD_PAGE);
+    if (!this.view) view.initBloodLineView(undefined, this);
+    this.view = view;
+    await m.YMain.showChangeWait();
+    m.YMain.updateWaitViewContent('正在请求', 0);
+    if (!(await model.reqBloods())) {
+      m.common_tab.hideETabView();
+      m.YMain.hideChangeWait();
+      return;
+    }
+    this.updateCostAndRefreshHasCanUp();
+    view.curSelectIndex = Math.max(
+      0,
+      model.bloodIems.findIndex(({ isCanUp }) => isCanUp),
+    );
+    timer.once(HIDE_WAIT_AFTER, this, () => m.YMain.hideChangeWait());
+  };
+
+  /** Raises the bloodline at a row by one step. */
+  readonly upBloodRankAndLv = async (lvId: number, _costItemId?: number): Promise<boolean> => {
+    const [isFine] = (await this.model?.reqUpBloodLv(lvId)) ?? [false];
+    if (!isFine) return false;
+    D2TweenEffectUtil.showImgDownToUp(UPGRADED);
+    this.view?.playEff();
+    this.updateCostAndRefreshHasCanUp();
+    this.view?.updateCurBloodInfoShow();
+    return true;
+  };
+
+  readonly openCostItemDetailDialog = async (itemId: number): Promise<void> => {
+    await (await m.tip_m.showDetail()).items(itemId);
+  };
+
+  /** Counts what the steps cost anew. */
+  readonly updateCostAndRefreshHasCanUp = (): void => {
+    const { model, view } = this;
+    if (!model) return;
+    const before = model.hasBloodCanUp;
+    model.updateAllBloodCost();
+    if (model.hasBloodCanUp !== before) m.main_m?.updateBtnById(BLOOD_BUTTON);
+    if (!view) return;
+    view.updateBloodList(model.bloodIems);
+    const selected = model.bloodIems[view.curSelectIndex];
+    if (selected) view.updateUpCostShow(selected);
+  };
+}
+
+function registerWindow(): void {
+  const title = m.st.getLanguage(LanguageId.BLOOD_RULE);
+  const hide = (): void => m.uiMgr.hideUI(BLOOD_PAGE);
+  const { viewId } = BloodLineConst;
+  const page = { type: BLOOD_PAGE, uiKey: BLOOD_PAGE, showName: title, viewTitle: title, viewId };
+  m.common_tab.registETabBtn({ ...page, onSelect: () => m.uiMgr.showUI(BLOOD_PAGE), onClickBackBtn: hide }, true);
+}

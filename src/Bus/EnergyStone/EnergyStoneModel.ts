@@ -1,0 +1,127 @@
+import type { ReplyTo, RequestId } from '../../framework/network/RequestRecord';
+import type { Id, Pt_Combination_Info, Pt_embed_stone, Pt_energy_stone, Requests } from '../../proto';
+import { refreshDots, StonePage } from './stonePages';
+
+/**
+ * What the player does with energy stones. Each request answers whether it went well; else the player is told why, and
+ * nothing changes.
+ */
+export class EnergyStoneModel {
+  static reqDecom(ids: readonly Id[]): Promise<boolean> {
+    return waiting(
+      EnergyStoneModel.ask(10400002, { id_list: [...ids] }, ({ stone_list }) => {
+        if (m.energystone_m.bagData) m.energystone_m.bagData.stone_list = stone_list;
+        redraw(StonePage.bag, 'EnergyStoneDecomView');
+        refreshDots();
+      }),
+    );
+  }
+
+  /** Puts a stone of the bag into an empty hole. */
+  static reqAbsorb(id: Id, hid: Id, holeId: number): Promise<boolean> {
+    return waiting(
+      EnergyStoneModel.ask(10400003, { id, hero_id: hid, hole_id: holeId }, (reply) => {
+        takeFromBag(reply.bag_stone?.id);
+        fillHole(hid, holeId, reply.hole_stone, reply.combination_info);
+        afterInsert();
+      }),
+    );
+  }
+
+  /** Swaps the stone of a hole for one of the bag. */
+  static reqChange(id: Id, hid: Id, holeId: number): Promise<boolean> {
+    return waiting(
+      EnergyStoneModel.ask(10400004, { id, hero_id: hid, hole_id: holeId }, (reply) => {
+        takeFromBag(reply.hole_stone?.id);
+        putIntoBag(reply.bag_stone);
+        fillHole(hid, holeId, reply.hole_stone, reply.combination_info);
+        afterInsert();
+      }),
+    );
+  }
+
+  static reqStrong(hid: Id, holeId: number): Promise<boolean> {
+    return EnergyStoneModel.ask(10400005, { hero_id: hid, hole_id: holeId }, () => {
+      const hole = holeOf(hid, holeId);
+      if (hole) hole.strong_lv++;
+      redraw(StonePage.intensify);
+    });
+  }
+
+  /** Takes a stone out of its hole. */
+  static reqRemove(hid: Id, holeId: number): Promise<boolean> {
+    return waiting(
+      EnergyStoneModel.ask(10400006, { hero_id: hid, hole_id: holeId }, (reply) => {
+        putIntoBag(reply.bag_stone);
+        fillHole(hid, holeId, null, reply.combination_info);
+        redraw(StonePage.insert);
+      }),
+    );
+  }
+
+  static reqUnlock(hid: Id, holeId: number): Promise<boolean> {
+    return EnergyStoneModel.ask(10400008, { hero_id: hid, hole_id: holeId }, () => {
+      m.energystone_m.getEnergyEquipDataByHid(hid)?.stone_list.push({ ...empty, hole_id: holeId });
+      redraw(StonePage.unlock);
+      refreshDots();
+    });
+  }
+
+  /** Lets the server decompose new stones by itself, those up to a rarity. */
+  static reqAuto(isOn: boolean, rare: number): Promise<boolean> {
+    return EnergyStoneModel.ask(10400009, { auto_decompose: isOn, rare }, (reply) => {
+      const { bagData } = m.energystone_m;
+      if (bagData) Object.assign(bagData, { auto_decompose: reply.auto_decompose, rare: reply.rare });
+    });
+  }
+
+  /** Runs `apply` with an answer that reports success. */
+  static ask<Id extends RequestId>(id: Id, body: Requests[Id], apply: (reply: ReplyTo<Id>) => void): Promise<boolean> {
+    return new Promise((answer) => {
+      m.netMgr.tagLogReq(id, body, (isFine, reply, code) => {
+        if (isFine) apply(reply);
+        else m.netMgr.showNetError(code);
+        answer(isFine);
+      });
+    });
+  }
+}
+
+const empty = { id: 0, item_id: 0, strong_lv: 0 };
+
+/** Covers the screen until the server has answered. */
+function waiting(answer: Promise<boolean>): Promise<boolean> {
+  void m.YMain.showChangeWait();
+  return answer.finally(() => m.YMain.hideChangeWait());
+}
+
+function redraw(...views: readonly string[]): void {
+  for (const view of views) if (m.uiMgr.isShowing(view)) m.uiMgr.updateUI(view);
+}
+
+function afterInsert(): void {
+  redraw(StonePage.insert);
+  m.uiMgr.hideUI('EnergyStoneSelectView');
+}
+
+function takeFromBag(id: Id | undefined): void {
+  const stones = m.energystone_m.bagData?.stone_list ?? [];
+  const place = stones.findIndex((stone) => stone.id === id);
+  if (place >= 0) stones.splice(place, 1);
+}
+
+function putIntoBag(stone: Pt_energy_stone | null): void {
+  if (stone) m.energystone_m.bagData?.stone_list.push(stone);
+}
+
+const holeOf = (hid: Id, holeId: number): Pt_embed_stone | undefined =>
+  m.energystone_m.getEnergyEquipDataByHid(hid)?.stone_list.find(({ hole_id }) => hole_id === holeId);
+
+function fillHole(hid: Id, holeId: number, stone: Pt_embed_stone | null, sets: Pt_Combination_Info[]): void {
+  const hole = holeOf(hid, holeId);
+  const record = m.energystone_m.getEnergyEquipDataByHid(hid);
+  if (!hole || !record) return;
+  const { id, item_id, strong_lv } = stone ?? empty;
+  Object.assign(hole, { id, item_id, strong_lv });
+  record.combination_info = sets;
+}

@@ -1,0 +1,122 @@
+import { energy_type } from '../../config/energyStones';
+import type { Pair } from '../../config/rows/Row';
+import { Injectable, moduleInjector } from '../../framework/app/inject';
+import { Module } from '../../framework/app/Module';
+import { FUNC_OPEN_EVENT_KEY } from '../../framework/events/playerEvents';
+import type { Id, Pt_role_energy_stone, Replies } from '../../proto';
+import { EnergyStoneModel } from './EnergyStoneModel';
+import { StoneNews, stoneRow, strengthenRow } from './StoneNews';
+import { openStonePage, refreshDots, registerStoneWindow, StonePage } from './stonePages';
+import { stoneViews } from './stoneViews';
+
+declare global {
+  interface Modules {
+    energystone_m: EnergyStoneModule;
+  }
+}
+
+/** Function of the feature. */
+const ENERGY_STONES = 392011;
+
+/** Counts and attributes of a set's tiers. */
+export type SetTier = readonly [needed: number, attributes: readonly Pair[]];
+
+/** Energy stones: items that heroes wear in ten holes. The server owns them; here they are kept and looked through. */
+@Injectable(moduleInjector)
+export class EnergyStoneModule extends Module {
+  static override readonly _name = 'energystone_m';
+
+  /** The stones that no hero wears. */
+  bagData: Replies[10400001] | undefined;
+  /** What every hero wears. */
+  equipData: Pick<Replies[10400007], 'energy_list'> | undefined;
+
+  readonly energy_type = energy_type;
+  private readonly news = new StoneNews({
+    bag: () => this.bagData?.stone_list ?? [],
+    heroes: () => this.equipData?.energy_list ?? [],
+  });
+
+  override afterLogin(): void {
+    for (const view of stoneViews) m.uiMgr.registUI(view);
+    registerStoneWindow();
+    m.gEventMgr.on(FUNC_OPEN_EVENT_KEY, this.onEnergyStoneOpen, this);
+  }
+
+  onEnergyStoneOpen({ view_id }: { readonly view_id: number }): void {
+    if (view_id !== ENERGY_STONES) return;
+    m.gEventMgr.off(FUNC_OPEN_EVENT_KEY, this.onEnergyStoneOpen, this);
+    this.reqEquip();
+    this.onGetEnergy();
+  }
+
+  /** Listens to what the server tells of the bag. */
+  onGetEnergy(): void {
+    m.netMgr.tagLogOn(10400001, (isFine, bag) => {
+      if (!isFine) return;
+      this.bagData = bag;
+      refreshDots();
+    });
+  }
+
+  readonly showEnergyStoneInsertView = (): void => this.reqEquip(() => void openStonePage(StonePage.insert));
+
+  /** Fetches the bag and shows its page. */
+  readonly reqBag = async (): Promise<boolean> => {
+    const isFine = await this.fetchBag();
+    if (isFine) await m.uiMgr.showUI(StonePage.bag);
+    return isFine;
+  };
+
+  /** Fetches what heroes wear, then the bag. */
+  readonly reqEquip = (done?: () => void): void => {
+    void EnergyStoneModel.ask(10400007, {}, (worn) => {
+      this.equipData = worn;
+    }).then(async (isFine) => {
+      if (isFine && (await this.fetchBag())) done?.();
+    });
+  };
+
+  private async fetchBag(): Promise<boolean> {
+    const isFine = await EnergyStoneModel.ask(10400001, {}, (bag) => {
+      this.bagData = bag;
+    });
+    if (isFine) refreshDots();
+    return isFine;
+  }
+
+  // ── Rows ──
+
+  readonly getESInfoById = (itemId: number) => stoneRow(itemId) ?? null;
+  readonly getESIntensifyById = (level: number) => strengthenRow(level) ?? null;
+  readonly getESUnlockById = (unlockNum: number) => m.st.table.cfg_energystoneUnlock?.row(unlockNum) ?? null;
+  readonly getESCombinationById = (setId: number) => m.st.table.cfg_energystoneConbination?.row(setId) ?? null;
+
+  /** The tiers that a set has. */
+  readonly getESCombinAllAttr = (setId: number): SetTier[] => {
+    const set = this.getESCombinationById(setId);
+    return ([1, 2, 3, 4] as const).flatMap((tier) => {
+      const needed = set?.[`num_${tier}`];
+      return needed ? [[needed, set[`attribute_${tier}`] ?? []] as const] : [];
+    });
+  };
+
+  // ── What heroes wear ──
+
+  readonly getEnergyEquipDataByHid = (hid: Id): Pt_role_energy_stone | null =>
+    this.equipData?.energy_list.find(({ hero_id }) => hero_id === hid) ?? null;
+
+  /** Those stones of the hero that belong to a stone's set. */
+  readonly getEnergyCombinBySelect = (itemId: number, hid: Id): number[] => {
+    const members = this.getESCombinationById(stoneRow(itemId)?.conbination_property ?? 0)?.energystone_id ?? [];
+    const worn = this.getEnergyEquipDataByHid(hid)?.stone_list ?? [];
+    return worn.map(({ item_id }) => item_id).filter((id) => members.includes(id));
+  };
+
+  // ── Red dots: of one hero, or of any ──
+
+  readonly redDotEnergy = (): boolean => this.redDotInsert() || this.redDotIntensify() || this.redDotUnlock();
+  readonly redDotInsert = this.news.canInsert;
+  readonly redDotUnlock = this.news.canUnlock;
+  readonly redDotIntensify = this.news.canStrengthen;
+}
