@@ -30,7 +30,7 @@ export default (
         />
         <PrimaryButton var="btn_go" label="前往解锁" centerX={0} y={380} width={250} height={78} />
       </box>
-      <image var="img_tips" skin="uiRes/gene/unlock_tips.png" x={235} y={390} />
+      <image var="img_tips" skin="uiRes/gene/unlock_tips.png" x={235} y={300} />
     </box>
   </view>
 );

@@ -5,7 +5,7 @@ import { LayerType } from '../../ui/layers/LayerType';
 import { GoUnLockViewUI } from '../../ui/scenes/Gene/GoUnLockViewUI';
 import { D2TweenEffectUtil } from '../../ui/tips/D2TweenEffectUtil';
 import { TweenUtil } from '../../ui/tween/TweenUtil';
-import { UIPanel } from '../../ui/view/UIPanel';
+import { LabelType, UIPanel } from '../../ui/view/UIPanel';
 import { geneFiles } from './geneCells';
 
 const GROW_MS = 350;
@@ -20,6 +20,7 @@ export class IfGoUnLockUIView extends UIPanel<GoUnLockViewUI> {
   static readonly _name = 'IfGoUnLockUIView';
   static readonly ress = ['Scenes/Gene/GoUnLockView.scene', ...geneFiles];
   override layerType = LayerType.PopUpUILayer;
+  override labelType = LabelType.Dynamic;
 
   private opened: Opened | undefined;
   private tipsY = 0;
