@@ -1,4 +1,5 @@
 import { H5Env } from '../framework/env/H5Env';
+import { PageSdk } from '../framework/platform/PageSdk';
 import { GetUUID } from '../framework/util/random';
 
 const DEVICE_KEY = 'imei';
@@ -8,6 +9,7 @@ export class PageEnv extends H5Env {
   override httpUrl = `${location.origin}/api`;
   override game_channel_id = 1;
   override channel_id = 1;
+  override sdk = new PageSdk();
   override pub = '开发版本 | 本机服务器 | 适合16周岁以上用户';
 
   /** Browsers have no device number, so each keeps a random one. */

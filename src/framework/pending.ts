@@ -20,6 +20,9 @@ declare global {
     };
     guild_m?: {
       readonly guildName: string;
+      /** The player belongs to one. */
+      readonly isGuild?: boolean;
+      showGuildBox?(): unknown;
       /** Asks a guild mate for a share of energy. */
       reqLinkApply?(playerId: Id): unknown;
     };
@@ -45,7 +48,6 @@ declare global {
       showMilitaryView?(): unknown;
     };
     dailyTask_m?: { updataDailyTask(taskId: number, progress: number): void };
-    shop?: { showReChargeView(): void; showPropShopView?(): unknown };
     /** The wishing well, with a storage of its own. */
     pray_m?: {
       showGetTip(gains: readonly Pt_GoodsMsg[]): unknown;
@@ -86,6 +88,9 @@ declare global {
       showTimeLimitByAllTypes?(): void;
       /** The days whose awards are taken, as bits. */
       setHasGotNum(days: number): void;
+      showFirstChargeView?(): unknown;
+      /** Something was bought for real money. */
+      onRecharge?(): void;
       /** The first recharge is made. */
       hasCharged: boolean;
       /** Of the first recharge's offer. */

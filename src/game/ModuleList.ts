@@ -39,3 +39,8 @@ import '../Bus/Vip/VipModule';
 import '../Bus/Guide/NewerGuide';
 import '../Bus/Stronger/StrongerModule';
 import '../Bus/Setting/SettingModule';
+import '../Bus/Recharge/RechargeModule';
+import '../Bus/GiftShop/GiftShopModule';
+import '../Bus/Mall/MalModule';
+import '../Bus/Shop/ShopModule';
+import '../Bus/YueKa/YueKaModule';

@@ -1,8 +1,8 @@
 import { Canvas, cut, type Drawing } from '../Canvas';
 import { qualities } from '../cells';
-import { gleam, ink } from '../colors';
+import { ink } from '../colors';
 import { icon, outline, type Tone } from '../icons';
-import { goldFace, redFace, write } from '../popups';
+import { write } from '../popups';
 
 /** Ground of a thing in the mystery shop, in the colour of its quality. */
 function ground({ rim, glow, ground }: (typeof qualities)[string]): Drawing {
@@ -46,43 +46,35 @@ function digit(value: number): Drawing {
   return canvas.drawing;
 }
 
-/** Across what can't be bought any more. */
+/** Plate across what can't be bought any more. */
 function soldOut(): Drawing {
-  const [width, height] = [150, 84];
-  const canvas = new Canvas(width, height);
-  canvas.group({ transform: 'rotate(-12 75 42)' }, () => {
-    canvas.path(cut(12, 18, 126, 48, 8), { fill: '#2a0807cc', stroke: '#ff6a52', strokeWidth: 4 });
-    write(canvas, 54, { text: '已售罄', size: 34, face: redFace, edge: '#2a0807', line: 70 });
-  });
-  return canvas.drawing;
+  const canvas = new Canvas(150, 56);
+  canvas.path(cut(3, 3, 144, 50, 8), { fill: '#2a0807e6', stroke: '#ff6a52', strokeWidth: 4 });
+  return canvas.path(cut(9, 9, 132, 38, 5), { stroke: '#ff6a5288', strokeWidth: 1.5 }).drawing;
 }
 
-/** A corner that names something special. */
-function flag(text: string, face: readonly [string, string]): Drawing {
+/** A ribbon that names something special. */
+function flag(light: string, deep: string): Drawing {
   const canvas = new Canvas(96, 34);
-  canvas.path('M2 2H94L84 17L94 32H2Z', { fill: canvas.linear(face), stroke: ink, strokeWidth: 2 });
-  write(canvas, 24, { text, size: 21, face: ['#ffffff', '#ffe9c2'], edge: '#3b0a04', line: 90 });
-  return canvas.drawing;
+  const shape = 'M2 2H94L84 17L94 32H2Z';
+  return canvas.path(shape, { fill: canvas.linear([light, deep]), stroke: ink, strokeWidth: 2 }).drawing;
 }
 
-/** Words beside their sign, at the top of a page. */
-function banner(text: string, words: string, sign: string, tone: Tone, light: string): Drawing {
+/** The top of a page, with room for its words at the left. */
+function banner(sign: string, tone: Tone, light: string): Drawing {
   const [width, height] = [680, 150];
   const canvas = new Canvas(width, height);
   const shape = cut(1, 1, width - 2, height - 2, 14);
-  canvas.path(shape, { fill: canvas.between([0, 0], [width, height], ['#101a26', `${light}66`, '#0c121b']) });
+  canvas.path(shape, { fill: '#0d141e' });
+  canvas.path(shape, { fill: canvas.between([0, 0], [width, 0], [`${light}14`, `${light}38`, `${light}77`]) });
   canvas.group({ clip: canvas.clip(shape) }, () => {
     const beams = [380, 450, 520, 590, 660].map((x) => `M${x} -5H${x + 26}L${x - 90} 155H${x - 116}Z`).join('');
     canvas.path(beams, { fill: '#ffffff', opacity: 0.05 });
     canvas.circle(570, 75, 130, { fill: canvas.radial([`${light}cc`, `${light}00`]) });
-    const pale = { fill: light, opacity: 0.16, transform: 'translate(250 -70) scale(0.5)' };
-    canvas.path(outline(sign), pale);
+    canvas.path(outline(sign), { fill: light, opacity: 0.14, transform: 'translate(230 -70) scale(0.5)' });
     canvas.place(icon(sign, tone, 160), 500, 6, 140);
   });
-  canvas.path(shape, { stroke: canvas.linear(['#ffffff88', light, '#1a2432']), strokeWidth: 2 });
-  write(canvas, 74, { text, size: 50, face: goldFace, spacing: 3 }, 200);
-  write(canvas, 116, { text: words, size: 23, face: ['#ffffff', '#cfe0f2'], edge: ink, line: 90 }, 200);
-  return canvas.drawing;
+  return canvas.path(shape, { stroke: canvas.linear(['#ffffff88', light, '#1a2432']), strokeWidth: 2 }).drawing;
 }
 
 /** Pictures of the shops and of the VIP grades. */
@@ -95,22 +87,16 @@ export default {
   ...Object.fromEntries([1, 2, 3, 4, 5, 6].map((count) => [`img_diamonds_${count}`, heap(count)])),
   ...Object.fromEntries(Array.from({ length: 10 }, (_, value) => [`fclip_vip_upgrade_${value}`, digit(value)])),
   img_sold_out: soldOut(),
-  flag_rare: flag('稀有', ['#ffb04a', '#b3500c']),
-  flag_first: flag('首充', ['#ff7a5c', '#a8170f']),
-  flag_extra: flag('加赠', ['#5cb8ff', '#1250a0']),
+  flag_rare: flag('#ffb04a', '#b3500c'),
+  flag_first: flag('#ff7a5c', '#a8170f'),
+  flag_extra: flag('#5cb8ff', '#1250a0'),
   icon_vip: icon('crown', 'gold', 96),
   icon_gift: icon('present', 'red', 120),
   icon_gift_big: icon('open-treasure-chest', 'gold', 120),
-  banner_gift: banner('超值礼包', '买齐整套，再送一份大礼', 'present', 'red', '#e0563f'),
-  banner_prop: banner('军需商店', '缺什么，就带什么走', 'cargo-crate', 'gold', '#e89a3a'),
-  banner_recharge: banner('钻石充值', '首次购买每一档都有额外惊喜', 'cut-diamond', 'cyan', '#35b9dd'),
-  banner_nature: banner('天赋商店', '用天赋碎片换取稀有物资', 'tree-branch', 'green', '#58b947'),
-  banner_water: banner('纯水商店', '在曙光城，水比金币贵', 'water-drop', 'blue', '#3a8fe6'),
-  banner_mall: banner('黑 市', '七喜的私货，明天就不是这些了', 'hood', 'purple', '#8a55d8'),
-  line_gleam: gleamLine(),
+  banner_gift: banner('present', 'red', '#e0563f'),
+  banner_prop: banner('cargo-crate', 'gold', '#e89a3a'),
+  banner_recharge: banner('cut-diamond', 'cyan', '#35b9dd'),
+  banner_nature: banner('tree-branch', 'green', '#58b947'),
+  banner_water: banner('water-drop', 'blue', '#3a8fe6'),
+  banner_mall: banner('hood', 'purple', '#8a55d8'),
 };
-
-function gleamLine(): Drawing {
-  const canvas = new Canvas(600, 6);
-  return canvas.rect(0, 2, 600, 2, { fill: canvas.fading(gleam, 0.3) }).drawing;
-}

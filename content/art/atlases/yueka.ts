@@ -1,11 +1,9 @@
 import { badge } from '../badges';
 import { Canvas, cut, type Drawing } from '../Canvas';
-import { ink } from '../colors';
 import { icon, outline, type Tone } from '../icons';
-import { goldFace, write } from '../popups';
 
-/** Ground of a card's offer: its name at the left, its sign in light at the right. */
-function offer(name: string, sign: string, tone: Tone, light: string): Drawing {
+/** Ground of a card's offer, with room for its name in the head. */
+function offer(sign: string, tone: Tone, light: string): Drawing {
   const [width, height] = [680, 480];
   const canvas = new Canvas(width, height);
   const shape = cut(2, 2, width - 4, height - 4, 18);
@@ -21,7 +19,6 @@ function offer(name: string, sign: string, tone: Tone, light: string): Drawing {
   });
   canvas.path(shape, { stroke: canvas.linear(['#ffffffaa', light, '#2b3a4c']), strokeWidth: 3 });
   canvas.place(icon(sign, tone, 160), 18, 12, 124);
-  write(canvas, 84, { text: name, size: 56, face: goldFace, edge: ink, spacing: 4 }, 224);
   return canvas.drawing;
 }
 
@@ -29,6 +26,6 @@ export default {
   icon_sys_yueka: badge('id-card', 'gold'),
   icon_honourable_privilege: icon('laurel-crown', 'silver', 72),
   icon_honourable_privilege_2: icon('laurel-crown', 'gold', 72),
-  lab_weekcard_advertisement: offer('周卡', 'calendar', 'cyan', '#2f9fd6'),
-  lab_monthcard_advertisement: offer('月卡', 'crown', 'gold', '#d68a2a'),
+  lab_weekcard_advertisement: offer('calendar', 'cyan', '#2f9fd6'),
+  lab_monthcard_advertisement: offer('crown', 'gold', '#d68a2a'),
 };

@@ -5,6 +5,10 @@ import { FUNC_OPEN_EVENT_KEY } from '../../framework/events/playerEvents';
 import { TabViewType } from '../../ui/tab/tabTypes';
 import { ECopy } from '../Main/playerTypes';
 import { CopyFunctions } from './CopyFunctions';
+import { VipChangeTip } from './VipChangeTip';
+import { VipFuntionTip } from './VipFuntionTip';
+import { VipUIView } from './VipUIView';
+import { VipUpgradeTip } from './VipUpgradeTip';
 import type { FunctionRecord } from './vipTypes';
 
 export { EVipFunction } from './CopyFunctions';
@@ -17,7 +21,7 @@ declare global {
 
 export const VIP_VIEW = 390102;
 const VIP_BUTTON = 800;
-const PAGE = 'VipUIView';
+const PAGE = VipUIView._name;
 
 /** The player's VIP grade, and what it offers in the copies. */
 @Injectable(moduleInjector)
@@ -44,6 +48,7 @@ export class VipModule extends Module {
   private readonly copies = new CopyFunctions(() => this.grade);
 
   override afterStart(): void {
+    for (const view of [VipUIView, VipUpgradeTip, VipChangeTip, VipFuntionTip]) m.uiMgr.registUI(view);
     m.gEventMgr.on(FUNC_OPEN_EVENT_KEY, this.onFuncOpen, this);
   }
 
@@ -75,7 +80,7 @@ export class VipModule extends Module {
     callback?: (copy: ECopy, record: FunctionRecord) => void,
   ): Promise<void> => {
     if (m.funcOpen?.isOpen(VIP_VIEW) === false) return;
-    await m.uiMgr.showAndUpdateUI('VipFuntionTip', { copyId, cb: callback });
+    await m.uiMgr.showAndUpdateUI(VipFuntionTip, { copyId, cb: callback });
   };
 
   readonly getCurTimesChallenge = this.copies.getCurTimesChallenge;
@@ -103,7 +108,7 @@ export class VipModule extends Module {
       coinTypes: [TopCoinType.gold_coin, TopCoinType.diamond],
       icon: 'uiRes/main-view/icon_sys_zhandui.png',
       viewId: VIP_VIEW,
-      onSelect: () => (m.uiMgr.isShowing(PAGE) ? undefined : m.uiMgr.showUI(PAGE)),
+      onSelect: () => (m.uiMgr.isShowing(VipUIView) ? undefined : m.uiMgr.showUI(VipUIView)),
       onClickBackBtn: hide,
       isShowDot: (callback) => callback(this.showRedot()),
     });

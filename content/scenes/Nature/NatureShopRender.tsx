@@ -1,0 +1,3 @@
+import { mysteryGoods } from '../shop/mysteryPage';
+
+export default mysteryGoods;

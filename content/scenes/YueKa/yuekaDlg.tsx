@@ -1,0 +1,29 @@
+import { frame } from '../../kit/frames';
+import { screen } from '../../kit/place';
+import { TabPage } from '../../kit/TabPage';
+import { middle, size, text } from '../../kit/type';
+
+const card = { runtime: 'Bus/YueKa/view/yuekaItem', width: 680, height: 480 };
+
+/** The week and the month card. */
+export default (
+  <view {...screen}>
+    <TabPage>
+      <box var="item_week" {...card} />
+      <box var="item_month" y={492} {...card} />
+      <label
+        text="每天5点奖励以邮件方式发送"
+        y={984}
+        width={680}
+        height={36}
+        {...middle}
+        fontSize={size.small}
+        color={text.dim}
+      />
+      <box var="box_detail" x={120} y={130} width={440} height={460} mouseEnabled visible={false}>
+        <image {...frame('tip')} width={440} height={460} />
+        <html var="txt_detail" x={30} y={30} width={380} height={400} />
+      </box>
+    </TabPage>
+  </view>
+);

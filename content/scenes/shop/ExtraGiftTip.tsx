@@ -1,0 +1,35 @@
+import { PrimaryButton } from '../../kit/buttons';
+import { frame } from '../../kit/frames';
+import { PopUp } from '../../kit/PopUp';
+import { screen } from '../../kit/place';
+import { middle, size, text } from '../../kit/type';
+import { namedItem } from './parts';
+
+/** What whoever buys a whole series gets on top. */
+export default (
+  <view {...screen}>
+    <PopUp title="神秘礼包大预览" height={460}>
+      <label
+        text="购买完该档次的全部礼包即可获得以下奖励哦~"
+        width={612}
+        height={48}
+        {...middle}
+        fontSize={size.normal}
+        color={text.normal}
+      />
+      <image {...frame('inset')} y={62} width={612} height={180} alpha={0.6} />
+      <list
+        var="list_items"
+        y={82}
+        centerX={0}
+        width={590}
+        height={142}
+        repeatY={1}
+        spaceX={20}
+        hScrollBarSkin=""
+        itemRender={namedItem}
+      />
+      <PrimaryButton var="btn_ok" label="我知道啦" y={268} width={240} height={76} centerX={0} />
+    </PopUp>
+  </view>
+);

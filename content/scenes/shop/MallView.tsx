@@ -1,0 +1,85 @@
+import { PrimaryButton } from '../../kit/buttons';
+import { frame } from '../../kit/frames';
+import { screen } from '../../kit/place';
+import { TabPage } from '../../kit/TabPage';
+import { middle, outlined, size, text } from '../../kit/type';
+import { Banner, SoldOut } from './parts';
+
+const cell = { width: 216, height: 236 };
+
+const goods = (
+  <box {...cell}>
+    <image name="bg" skin="uiRes/shop/lab_Mysterious_white.png" {...cell} />
+    <image name="icon" x={58} y={46} width={100} height={100} />
+    <box name="rare" x={4} y={8} width={96} height={34} visible={false}>
+      <image skin="uiRes/shop/flag_rare.png" />
+      <label
+        text="稀有"
+        x={2}
+        width={82}
+        height={32}
+        {...middle}
+        fontSize={18}
+        bold
+        color={text.bright}
+        {...outlined}
+      />
+    </box>
+    <label
+      name="name"
+      x={8}
+      y={152}
+      width={200}
+      height={32}
+      {...middle}
+      overflow="shrink"
+      fontSize={size.small}
+      bold
+      color={text.bright}
+      {...outlined}
+    />
+    <image {...frame('plate')} x={12} y={188} width={192} height={38} />
+    <image name="goldIcon" x={58} y={191} width={30} height={30} />
+    <label
+      name="price"
+      x={94}
+      y={188}
+      width={100}
+      height={36}
+      valign="middle"
+      fontSize={size.normal}
+      bold
+      color={text.bright}
+      {...outlined}
+    />
+    <image name="soldoutmask" {...frame('mask')} x={4} y={4} width={208} height={228} alpha={0.4} visible={false} />
+    <SoldOut x={33} y={84} />
+  </box>
+);
+
+/** A mystery shop: other goods every day. */
+export default (
+  <view {...screen}>
+    <TabPage>
+      <Banner picture="mall" title="黑 市" words="七喜的私货，明天就不是这些了" />
+      <list
+        var="list_goods"
+        top={168}
+        bottom={116}
+        width={680}
+        repeatX={3}
+        spaceX={16}
+        spaceY={14}
+        vScrollBarSkin=""
+        itemRender={goods}
+      />
+      <box var="box_cost" x={60} bottom={6} width={250} height={90}>
+        <image name="rare" skin="uiRes/headicon/ty_quality_white.png" width={86} height={86} />
+        <image name="icon" x={8} y={8} width={70} height={70} mouseEnabled />
+        <label text="刷新消耗" x={100} y={8} fontSize={size.small} color={text.dim} />
+        <label name="num" x={100} y={42} fontSize={size.normal} bold {...outlined} />
+      </box>
+      <PrimaryButton var="btn_ok" label="刷新货物" x={380} bottom={12} width={240} height={78} />
+    </TabPage>
+  </view>
+);

@@ -1,0 +1,24 @@
+import { screen } from '../../kit/place';
+import { TabPage } from '../../kit/TabPage';
+import { Banner, goodsCell } from './parts';
+
+/** Sells what every team needs. */
+export default (
+  <view {...screen}>
+    <TabPage>
+      <Banner picture="prop" title="军需商店" words="缺什么，就带什么走" />
+      <list
+        var="geneList"
+        x={0}
+        top={166}
+        bottom={0}
+        width={680}
+        repeatX={2}
+        spaceX={16}
+        spaceY={12}
+        vScrollBarSkin=""
+        itemRender={goodsCell()}
+      />
+    </TabPage>
+  </view>
+);

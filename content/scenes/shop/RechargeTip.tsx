@@ -1,0 +1,28 @@
+import { PrimaryButton } from '../../kit/buttons';
+import { frame } from '../../kit/frames';
+import { PopUp } from '../../kit/PopUp';
+import { screen } from '../../kit/place';
+import { middle, size, text } from '../../kit/type';
+import { namedItem } from './parts';
+
+/** What a product gives. */
+export default (
+  <view {...screen}>
+    <PopUp title="" height={440}>
+      <label text="购买后立即获得" width={612} height={44} {...middle} fontSize={size.normal} color={text.normal} />
+      <image {...frame('inset')} y={52} width={612} height={176} alpha={0.6} />
+      <list
+        var="list_items"
+        y={72}
+        centerX={0}
+        width={590}
+        height={142}
+        repeatY={1}
+        spaceX={20}
+        hScrollBarSkin=""
+        itemRender={namedItem}
+      />
+      <PrimaryButton var="btn_buy" label="充 值" y={252} width={240} height={76} centerX={0} />
+    </PopUp>
+  </view>
+);

@@ -1,0 +1,108 @@
+import { PrimaryButton, SecondaryButton } from '../../kit/buttons';
+import { Dot } from '../../kit/Dot';
+import { frame } from '../../kit/frames';
+import { pivoted, screen } from '../../kit/place';
+import { TabPage } from '../../kit/TabPage';
+import { golden, middle, outlined, size, text } from '../../kit/type';
+import { itemCell, OldPrice } from './parts';
+import { VipProgress } from './vipParts';
+
+const Arrow = ({ side }: { side: 'left' | 'right' }) => (
+  <box var={`btn_${side}`} x={side === 'left' ? 0 : 616} y={176} width={64} height={64} mouseEnabled>
+    <image
+      skin="uiRes/common2/ty_btn_arrow_01.png"
+      {...pivoted}
+      x={32}
+      y={32}
+      scaleX={side === 'left' ? -1.2 : 1.2}
+      scaleY={1.2}
+    />
+    <Dot x={42} y={-2} />
+  </box>
+);
+
+const headline = (name: string, x: number) => (
+  <box x={x} y={246} width={332} height={72}>
+    <image {...frame('row')} width={332} height={72} />
+    <label
+      var={name}
+      width={332}
+      height={70}
+      {...middle}
+      overflow="shrink"
+      fontSize={size.large}
+      bold
+      color={text.bright}
+      {...outlined}
+    />
+  </box>
+);
+
+/** The player's VIP grade, what each grade offers, and its gift. */
+export default (
+  <view {...screen}>
+    <TabPage>
+      <image {...frame('row')} width={680} height={148} />
+      <VipProgress plus x={34} y={10} />
+      <SecondaryButton var="btn_charge" label="充值" x={540} y={90} width={120} height={50} visible={false} />
+
+      <image {...frame('plate')} x={90} y={176} width={500} height={64} />
+      <label var="txt_privilege" x={90} y={176} width={500} height={62} {...middle} fontSize={32} {...golden} />
+      <Arrow side="left" />
+      <Arrow side="right" />
+      {headline('txt_title1', 0)}
+      {headline('txt_title2', 348)}
+
+      <image {...frame('inset')} top={330} bottom={308} width={680} alpha={0.6} />
+      <panel var="panel_lines" x={76} top={350} bottom={326} width={540} vScrollBarSkin="">
+        <box var="box_lines" width={540} height={10} />
+      </panel>
+
+      <box bottom={0} width={680} height={292} mouseThrough>
+        <image {...frame('row')} width={680} height={292} />
+        <image {...frame('plate')} x={12} y={10} width={440} height={48} />
+        <label
+          var="txt_giftTitle"
+          x={36}
+          y={10}
+          width={380}
+          height={46}
+          valign="middle"
+          fontSize={size.large}
+          bold
+          color={text.amber}
+          {...outlined}
+        />
+        <list
+          var="list_gift"
+          x={24}
+          y={80}
+          width={632}
+          height={96}
+          repeatY={1}
+          spaceX={12}
+          hScrollBarSkin=""
+          itemRender={itemCell(96)}
+        />
+        <OldPrice var="box_cost" x={270} y={188} width={140} />
+        <PrimaryButton var="btn_buy" x={220} y={214} width={240} height={68}>
+          <box var="box_price" width={240} height={68} mouseEnabled={false}>
+            <image skin="uiRes/common2/icon_diamond.png" x={62} y={17} width={32} height={32} />
+            <label
+              var="txt_price"
+              x={102}
+              width={120}
+              height={66}
+              valign="middle"
+              fontSize={size.large}
+              bold
+              stroke={2}
+              strokeColor="#5a2c08"
+            />
+          </box>
+          <Dot x={214} y={-4} />
+        </PrimaryButton>
+      </box>
+    </TabPage>
+  </view>
+);

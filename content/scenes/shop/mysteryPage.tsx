@@ -1,0 +1,113 @@
+import { PrimaryButton } from '../../kit/buttons';
+import { frame } from '../../kit/frames';
+import { screen } from '../../kit/place';
+import { TabPage } from '../../kit/TabPage';
+import { middle, outlined, size, text } from '../../kit/type';
+import { Banner, SoldOut } from './parts';
+
+interface PageSettings {
+  readonly picture: string;
+  readonly title: string;
+  readonly words: string;
+  /** Class of a cell. */
+  readonly render: string;
+}
+
+export const goodsSize = { width: 332, height: 172 };
+
+/** A shop for one rare currency, whose goods change every day. */
+export const mysteryPage = ({ render, ...banner }: PageSettings) => (
+  <view {...screen}>
+    <TabPage>
+      <Banner {...banner} />
+      <box var="box_help" x={612} y={12} width={52} height={52} mouseEnabled>
+        <image skin="uiRes/common1/btn_help.png" x={4} y={4} width={44} height={44} />
+      </box>
+      <list
+        var="shopList"
+        top={168}
+        bottom={128}
+        width={680}
+        repeatX={2}
+        spaceX={16}
+        spaceY={12}
+        vScrollBarSkin=""
+        itemRender={<box runtime={render} {...goodsSize} />}
+      />
+      <label
+        var="txt_time"
+        x={20}
+        bottom={40}
+        width={400}
+        height={40}
+        valign="middle"
+        fontSize={size.small}
+        color={text.dim}
+      />
+      <box x={420} bottom={14} width={240} height={90} mouseThrough>
+        <PrimaryButton var="btn_fresh" label="免费刷新" width={240} height={84}>
+          <box var="box_cost" width={240} height={84} mouseEnabled={false} visible={false}>
+            <label
+              text="刷新"
+              x={34}
+              width={70}
+              height={80}
+              {...middle}
+              fontSize={size.large}
+              bold
+              color={text.onAmber}
+            />
+            <image var="img_gold" x={112} y={23} width={34} height={34} />
+            <label
+              var="txt_freshCost"
+              x={152}
+              width={80}
+              height={80}
+              valign="middle"
+              fontSize={size.large}
+              bold
+              color={text.onAmber}
+            />
+          </box>
+        </PrimaryButton>
+      </box>
+    </TabPage>
+  </view>
+);
+
+/** One of its goods. */
+export const mysteryGoods = (
+  <view {...goodsSize}>
+    <image {...frame('row')} {...goodsSize} />
+    <image var="img_bg" skin="uiRes/headicon/ty_quality_white.png" x={16} y={18} width={110} height={110} />
+    <image var="img_icon" x={26} y={28} width={90} height={90} />
+    <label
+      var="txt_title"
+      x={138}
+      y={24}
+      width={184}
+      height={60}
+      wordWrap
+      valign="middle"
+      fontSize={size.normal}
+      bold
+      color={text.bright}
+      {...outlined}
+    />
+    <image {...frame('btn_amber')} x={136} y={104} width={184} height={48} />
+    <image var="img_gold" x={170} y={111} width={32} height={32} />
+    <label
+      var="txt_price"
+      x={210}
+      y={104}
+      width={100}
+      height={46}
+      valign="middle"
+      fontSize={size.large}
+      bold
+      color={text.onAmber}
+    />
+    <image var="img_soldout_mask" {...frame('mask')} {...goodsSize} alpha={0.45} visible={false} />
+    <SoldOut var="img_soldOut" x={150} y={54} />
+  </view>
+);

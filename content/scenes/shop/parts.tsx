@@ -1,0 +1,165 @@
+import type { Children } from '../../jsx/jsx-runtime';
+import { CellName } from '../../kit/CellName';
+import { frame } from '../../kit/frames';
+import { golden, middle, outlined, size, text } from '../../kit/type';
+
+/** The top of a page: what it sells, in large letters beside its sign. */
+export const Banner = ({
+  picture,
+  title,
+  words,
+  var: member,
+}: Record<'picture' | 'title' | 'words', string> & { var?: string }) => (
+  <box width={680} height={150}>
+    <image skin={`uiRes/shop/banner_${picture}.png`} />
+    <label text={title} x={32} y={32} fontSize={46} {...golden} />
+    <label
+      var={member}
+      text={words}
+      x={34}
+      y={96}
+      width={420}
+      fontSize={size.normal}
+      color={text.normal}
+      {...outlined}
+    />
+  </box>
+);
+
+interface PriceSettings {
+  name?: string;
+  var?: string;
+  x?: number;
+  y?: number;
+  centerX?: number;
+  width?: number;
+  children?: Children;
+}
+
+/** A currency's `icon` and the amount `num`. */
+export const Price = ({ width = 120, children, ...settings }: PriceSettings) => (
+  <box {...settings} width={width} height={32}>
+    <image name="icon" width={30} height={30} y={1} />
+    <label
+      name="num"
+      x={36}
+      width={width - 36}
+      height={32}
+      valign="middle"
+      fontSize={size.normal}
+      bold
+      color={text.bright}
+      {...outlined}
+    />
+    {children}
+  </box>
+);
+
+/** What it cost before, crossed out. */
+export const OldPrice = ({ width = 110, ...settings }: Omit<PriceSettings, 'children'>) => (
+  <box {...settings} width={width} height={28}>
+    <image name="icon" width={24} height={24} y={2} alpha={0.7} />
+    <label name="num" x={28} height={28} width={width - 28} valign="middle" fontSize={size.small} color={text.dim} />
+    <image skin="uiRes/common1/bar_red.png" sizeGrid="4,8,4,8,0" y={13} width={width - 16} height={3} />
+  </box>
+);
+
+/** Its plate; code sets the price on it. */
+export const PricePlate = ({ width = 190, children, ...place }: PriceSettings) => (
+  <box {...place} width={width} height={46}>
+    <image {...frame('btn_amber')} width={width} height={46} />
+    {children}
+  </box>
+);
+
+export const SoldOut = ({
+  name = 'soldOut',
+  var: member,
+  ...place
+}: {
+  name?: string;
+  var?: string;
+  x?: number;
+  y?: number;
+  centerX?: number;
+}) => (
+  <box name={name} var={member} width={150} height={56} {...place} visible={false}>
+    <image skin="uiRes/shop/img_sold_out.png" />
+    <label text="已售罄" width={150} height={56} {...middle} fontSize={size.large} bold color="#ff8a73" />
+  </box>
+);
+
+const cell = { width: 332, height: 190 };
+const side = 102;
+
+/**
+ * Goods of the prop and the gene shop: code fills `normal`, and `reset` tells when a sold out one comes back. `genes`
+ * gives it the parts that show a gene.
+ */
+export const goodsCell = ({ genes = false } = {}) => (
+  <box {...cell}>
+    <box name="normal" {...cell}>
+      <image {...frame('row')} {...cell} />
+      <image name="rare" x={16} y={18} width={side} height={side} />
+      {genes && <image name="rare1" x={18} y={10} width={98} height={117} visible={false} />}
+      <image name="icon" x={25} y={27} width={84} height={84} />
+      {genes && <image name="icon1" x={31} y={33} width={72} height={72} visible={false} />}
+      <label
+        name="title"
+        x={132}
+        y={20}
+        width={188}
+        height={34}
+        valign="middle"
+        overflow="shrink"
+        fontSize={size.normal}
+        bold
+        {...outlined}
+      />
+      <label
+        name="limit"
+        x={132}
+        y={58}
+        width={188}
+        height={28}
+        valign="middle"
+        overflow="shrink"
+        fontSize={size.small}
+        color={text.dim}
+      />
+      <OldPrice name="oldprice" x={132} y={92} width={130} />
+      <PricePlate x={130} y={128}>
+        <box name="curprice" width={190} height={46}>
+          <image name="icon" x={34} y={7} width={30} height={30} />
+          <label
+            name="num"
+            x={72}
+            width={110}
+            height={44}
+            valign="middle"
+            fontSize={size.large}
+            bold
+            color="#ffffff"
+            stroke={2}
+            strokeColor="#a35a12"
+          />
+        </box>
+      </PricePlate>
+    </box>
+    <box name="reset" x={14} y={128} width={306} height={46} visible={false}>
+      <image {...frame('tip')} width={306} height={46} />
+      <label name="time" width={306} height={46} {...middle} fontSize={size.small} bold color={text.amber} />
+    </box>
+  </box>
+);
+
+/** An item that tells about itself when tapped. */
+export const itemCell = (side = 84) => <box runtime="Bus/Bag/UI/BaseItemUI" width={side} height={side} />;
+
+/** One with its name below. */
+export const namedItem = (
+  <box width={110} height={142}>
+    <box name="item" runtime="Bus/Bag/UI/BaseItemUI" x={3} width={104} height={104} />
+    <CellName x={-6} y={112} width={122} />
+  </box>
+);

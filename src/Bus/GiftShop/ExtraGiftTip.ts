@@ -1,0 +1,27 @@
+import type { Pair } from '../../config/rows/Row';
+import { EngineUtil } from '../../ui/EngineUtil';
+import { LayerType } from '../../ui/layers/LayerType';
+import { ExtraGiftTipUI } from '../../ui/scenes/shop/ExtraGiftTipUI';
+import { LabelType, UIPanel } from '../../ui/view/UIPanel';
+import { cellsOf } from '../Common/listCells';
+import { popUpOf } from '../Common/popUpOf';
+import { drawNamedItem, showCentred } from '../Shop/itemCells';
+
+/** What whoever buys a whole grid of packs gets on top. */
+export class ExtraGiftTip extends UIPanel<ExtraGiftTipUI> {
+  static readonly _name = 'ExtraGiftTip';
+  static readonly ress = ['Scenes/shop/ExtraGiftTip.scene'];
+  override layerType = LayerType.PopUpUILayer;
+  override labelType = LabelType.Dynamic;
+
+  override afterInit(): void {
+    this.ui = new ExtraGiftTipUI();
+    popUpOf(this.ui.popView, () => this.onHide());
+    EngineUtil.bindClickEvent(this.ui.btn_ok, this.onHide, this);
+    cellsOf<Pair>(this.ui.list_items, { draw: drawNamedItem });
+  }
+
+  override onUpdateUI({ item = [] }: Partial<Tables['cfg_marketGift']> = {}): void {
+    showCentred(this.ui.list_items, item);
+  }
+}

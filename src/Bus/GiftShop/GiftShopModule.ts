@@ -1,0 +1,63 @@
+import { TopCoinType } from '../../config/currency';
+import { ViewIdConst } from '../../config/viewIds';
+import { Injectable, moduleInjector } from '../../framework/app/inject';
+import { Module } from '../../framework/app/Module';
+import { FUNC_OPEN_EVENT_KEY } from '../../framework/events/playerEvents';
+import { NetProxy } from '../../framework/network/NetProxy';
+import { ETabBtn } from '../../ui/tab/ETabBtn';
+import { TabViewType } from '../../ui/tab/tabTypes';
+import { GiftShopCache } from './GiftShopCache';
+import { GiftShopView } from './GiftShopView';
+
+declare global {
+  interface Modules {
+    giftShop: GiftShopModule;
+  }
+}
+
+const SHOP_BUTTON = 203;
+const { honner, gold_coin, diamond } = TopCoinType;
+
+export class GiftShopProxy extends NetProxy<GiftShopCache> {
+  readonly shopReq = (): void => {
+    this.req(10340003, { id: 0 }, ({ buy_list }) => {
+      this._cache.updateShop(buy_list);
+      m.giftShop.updateShop();
+    });
+  };
+}
+
+/** Gift packs for the currencies of the game. */
+@Injectable(moduleInjector)
+export class GiftShopModule extends Module {
+  static override readonly _name = 'giftShop';
+
+  readonly cache = new GiftShopCache();
+  readonly proxy = new GiftShopProxy(this.cache);
+
+  override afterLogin(): void {
+    if (m.YMain.get_is_open(ViewIdConst.UI_SHOP)) this.proxy.shopReq();
+    else m.gEventMgr.on(FUNC_OPEN_EVENT_KEY, this.onFuncOpen, this);
+    const coins = [honner, gold_coin, diamond];
+    const isDotted = (): boolean => this.cache.shopRed;
+    m.common_tab.registETabBtn(
+      ETabBtn.createById(ViewIdConst.UI_SHOP, TabViewType.Shop, GiftShopView, coins, isDotted),
+    );
+  }
+
+  updateShop(): void {
+    if (m.uiMgr.isShowing(GiftShopView)) m.uiMgr.updateUI(GiftShopView);
+    m.common_tab.refreshETabViewBtns();
+    m.main_m?.updateBtnById(SHOP_BUTTON);
+  }
+
+  readonly showGiftShopView = (): Promise<void> =>
+    m.common_tab.showETabViewByType(TabViewType.Shop, GiftShopView._name);
+  readonly getGiftShopTabRedDot = (): boolean => this.cache.shopRed;
+
+  private onFuncOpen({ view_id }: { readonly view_id: number }): void {
+    if (view_id !== ViewIdConst.UI_SHOP) return;
+    m.gEventMgr.off(FUNC_OPEN_EVENT_KEY, this.onFuncOpen, this);
+    this.proxy.shopReq();
+  }
+}

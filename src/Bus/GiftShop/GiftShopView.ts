@@ -1,0 +1,152 @@
+import { type Button, type DisplayNode, type HtmlText, type List, NodeEvent } from '#engine';
+import { LanguageId } from '../../config/LanguageId';
+import { rareFrameSrc } from '../../config/quality';
+import { ResConfig } from '../../config/ResConfig';
+import type { Pair } from '../../config/rows/Row';
+import type { Pt_goods_msg } from '../../proto';
+import { showNode, showSkin, showText } from '../../ui/children';
+import { EngineUtil } from '../../ui/EngineUtil';
+import { LayerType } from '../../ui/layers/LayerType';
+import { GiftShopViewUI } from '../../ui/scenes/shop/GiftShopViewUI';
+import { TabViewType } from '../../ui/tab/tabTypes';
+import { RichTextUtil } from '../../ui/text/RichTextUtil';
+import { Toast } from '../../ui/tips/Toast';
+import { LabelType, UIPanel } from '../../ui/view/UIPanel';
+import { cellsOf } from '../Common/listCells';
+import { drawItem } from '../Shop/itemCells';
+import { showPrice } from '../Shop/payment';
+import { ShopKind, showOffer } from '../Shop/purchase';
+import { ExtraGiftTip } from './ExtraGiftTip';
+
+type Gift = Tables['cfg_marketGift'];
+
+const WHITE = '#FFFFFF';
+const RED = '#C3241B';
+const GREEN = '#62E643';
+
+const text = (id: number): string => m.st.getLanguage(id);
+
+/** Gift packs, each grid with the one that is its turn. */
+export class GiftShopView extends UIPanel<GiftShopViewUI> {
+  static readonly _name = 'GiftShopView';
+  static readonly ress = ['Scenes/shop/GiftShopView.scene', ResConfig.engineUIRes.atlas.shop];
+  override layerType = LayerType.UseCommonTabViewLayer;
+  override labelType = LabelType.Dynamic;
+
+  override afterInit(): void {
+    this.ui = new GiftShopViewUI();
+    cellsOf<Pt_goods_msg>(this.ui.list_gift, { draw: drawOffer });
+  }
+
+  override onLanguage(): void {
+    this.ui.txt_time.text = text(LanguageId.SHOP_GIFT_SHOP_TIME);
+  }
+
+  override afterShow(): void {
+    void m.common_tab.showETabViewByType(TabViewType.Shop, GiftShopView._name);
+    this.onUpdateUI();
+    m.giftShop.proxy.shopReq();
+    m.YMain.coinItemChange.add(this.redraw, this);
+  }
+
+  override afterHide(): void {
+    m.YMain.coinItemChange.remove(this.redraw, this);
+  }
+
+  override onUpdateUI(): void {
+    this.ui.list_gift.array = m.giftShop.cache.shops;
+  }
+
+  private redraw(): void {
+    this.ui.list_gift.refresh();
+  }
+}
+
+function drawOffer(cell: DisplayNode, { goods_id, goods_value }: Pt_goods_msg): void {
+  const gift = m.st.getMarketGiftData(goods_id);
+  if (!gift) return;
+  const isSoldOut = goods_value === 0;
+  const { explain = '', item, price, discount } = gift;
+  const pack = m.st.GetItemData(item[0]?.[0] ?? 0);
+  showText(cell, 'title', explain);
+  showText(cell, 'name', pack?.name ?? '');
+  showSkin(cell, 'icon', pack?.src ?? '');
+  showSkin(cell, 'frame', rareFrameSrc[pack?.rare ?? 1] ?? '');
+  const content = cell.getChildByName('content') as List;
+  cellsOf<Pair>(content, { draw: drawItem });
+  content.array = contentOf(gift);
+
+  const cost = discount?.[0];
+  const [currency = 0, amount = 0] = cost ?? [];
+  const button = cell.getChildByName('buy') as Button;
+  showPrice(cell.getChildByName('priceBox')?.getChildByName('oldprice') ?? null, price?.[0]);
+  showPrice(button.getChildByName('price'), cost, m.YMain.isMoneyEnough(currency, amount, false) ? WHITE : RED);
+  showNode(button, 'dot', amount === 0);
+  showNode(cell, 'priceBox', !isSoldOut);
+  button.visible = !isSoldOut;
+  for (const name of ['soldOut', 'mask']) showNode(cell, name, isSoldOut);
+
+  showProgress(cell, gift, isSoldOut);
+  button.offAll(NodeEvent.CLICK);
+  EngineUtil.bindClickEvent(button, () => buy(gift));
+}
+
+/** The extra gift itself lists what it gives. */
+function contentOf({ type_id, item }: Gift): readonly Pair[] {
+  if (type_id) return item;
+  const dropId = m.st.GetItemData(item[0]?.[0] ?? 0)?.dropid;
+  return dropId ? (m.st.getGiftAllItemsAndGenes(dropId).items ?? []) : [];
+}
+
+function showProgress(cell: DisplayNode, gift: Gift, isSoldOut: boolean): void {
+  const { cache } = m.giftShop;
+  const grid = cache.getGridShops(gift.id);
+  const last = grid.at(-1);
+  const extra = last?.type_id ? last : undefined;
+  const needed = extra ? grid.length - 1 : grid.length;
+  const bought = isSoldOut ? needed : cache.getBuyProcess(gift.id);
+  const isExtra = extra !== undefined && !isSoldOut && bought >= needed;
+
+  const button = cell.getChildByName('buy') as Button;
+  showNode(button, 'price', !isExtra);
+  button.label = isExtra ? text(LanguageId.SHOP_GIFT_CAN_GET) : '';
+  if (isExtra) showNode(cell, 'priceBox', false);
+
+  const line = cell.getChildByName('progress') as HtmlText;
+  RichTextUtil.setStyle(line, { width: line.width, height: line.height, fontSize: 22, color: '#C3D0DE' });
+  line.innerHTML = extra ? progressText(isSoldOut, isExtra, needed - bought) : '';
+
+  const steps = cell.getChildByName('steps') as List;
+  cellsOf<boolean>(steps, { draw: (step, isDone) => showNode(step, 'on', isDone) });
+  steps.array = Array.from({ length: needed }, (_, i) => i < bought);
+
+  const chest = cell.getChildByName('extra')!;
+  chest.visible = extra !== undefined && !isSoldOut && !isExtra;
+  chest.offAll(NodeEvent.CLICK);
+  if (extra) EngineUtil.bindClickEvent(chest, () => void m.uiMgr.showAndUpdateUI(ExtraGiftTip, extra));
+}
+
+function progressText(isSoldOut: boolean, isExtra: boolean, left: number): string {
+  if (isSoldOut) return text(LanguageId.SHOP_GIFT_HAD_GET);
+  if (isExtra) return text(LanguageId.SHOP_GIFT_CAN_GET_BIG_GIFT);
+  const count = `<span style='color:${GREEN}'>${left}</span>`;
+  return `${text(LanguageId.SHOP_GIFT_BUY_1)}${count}${text(LanguageId.SHOP_GIFT_BUY_2)}`;
+}
+
+function buy({ id, type_id, discount }: Gift): void {
+  const request = (count: number): void => {
+    void m.shop.model.requestBuyGoods(id, count, (done) => {
+      Toast.Show(done);
+      m.giftShop.proxy.shopReq();
+    });
+  };
+  if (type_id) {
+    request(1);
+    return;
+  }
+  const [currency = 0, amount = 0] = discount?.[0] ?? [];
+  const pay = (count: number): void => {
+    if (m.YMain.isMoneyEnough(currency, count * amount, true, true)) request(count);
+  };
+  void showOffer({ kind: ShopKind.gift, id, label: text(LanguageId.SHOP_PROP_BUY_DINNER), buy: pay });
+}

@@ -1,0 +1,102 @@
+import { type DisplayNode, type Image, type Label, type List, timer } from '#engine';
+import { TopCoinSkin } from '../../config/currency';
+import { ResConfig } from '../../config/ResConfig';
+import { DateUtil } from '../../framework/time/DateUtil';
+import type { Pt_ItemList } from '../../proto';
+import { EngineUtil } from '../../ui/EngineUtil';
+import { LayerType } from '../../ui/layers/LayerType';
+import { TabViewType } from '../../ui/tab/tabTypes';
+import { LabelType, UIPanel } from '../../ui/view/UIPanel';
+import { cellsOf } from '../Common/listCells';
+import type { MysteryPage } from './MalModule';
+import { offerSlot } from './slots';
+
+interface Page extends DisplayNode {
+  readonly shopList: List;
+  readonly btn_fresh: { label: string } & DisplayNode;
+  readonly box_help: DisplayNode;
+  readonly txt_time: Label;
+  readonly img_gold: Image;
+  readonly txt_freshCost: Label;
+  readonly box_cost: DisplayNode;
+}
+
+/** A cell draws its place by itself. */
+interface SlotCell extends DisplayNode {
+  show(slot: Pt_ItemList): void;
+}
+
+/** The hour at which goods and free refreshes are renewed. */
+const RENEWAL = 5;
+const REST = 2000;
+
+export const shopFiles = [ResConfig.engineUIRes.atlas.shop, ResConfig.engineUIRes.atlas.common2];
+
+/** A mystery shop that takes one rare currency. */
+export abstract class CurrencyShop<UI extends Page> extends UIPanel<UI> implements MysteryPage {
+  override layerType = LayerType.UseCommonTabViewLayer;
+  override labelType = LabelType.Dynamic;
+
+  protected abstract makeUi(): UI;
+  /** Language ids of the help's title and text. */
+  protected abstract readonly help: readonly [title: number, text: number];
+  protected abstract shopId(): number;
+
+  private secondsLeft = 0;
+
+  override afterInit(): void {
+    this.ui = this.makeUi();
+    const { shopList, btn_fresh, box_help } = this.ui;
+    cellsOf<Pt_ItemList>(shopList, { draw: (cell, slot) => (cell as SlotCell).show(slot), tap: offerSlot });
+    EngineUtil.bindClickEvent(btn_fresh, () => m.Mall_m.model.requestRefreshMallGoods(this.shopId()));
+    EngineUtil.bindClickEvent(box_help, () => m.common_tips.showHelp(this.help.map((id) => m.st.getLanguage(id))));
+  }
+
+  override afterShow(): void {
+    this.startCountDown();
+    m.YMain.coinItemChange.add(this.updateFresh, this);
+    void m.common_tab.showETabViewByType(TabViewType.Shop, this.name);
+  }
+
+  override afterHide(): void {
+    timer.clearAll(this);
+    m.YMain.coinItemChange.remove(this.updateFresh, this);
+  }
+
+  updateShopList(): void {
+    this.ui.shopList.array = m.Mall_m.model.shopList.get(this.shopId()) ?? [];
+  }
+
+  updateOneItem(): void {
+    this.updateShopList();
+  }
+
+  /** The price of the next refresh; the first one is free. */
+  updateFresh(): void {
+    const { btn_fresh, box_cost, img_gold, txt_freshCost } = this.ui;
+    const prices = m.st.getMallItem(this.shopId())?.currency_cost ?? [];
+    const [currency = 0, amount = 0] = prices[m.Mall_m.model.freshNum.get(this.shopId()) ?? 0] ?? prices.at(-1) ?? [];
+    img_gold.skin = TopCoinSkin[currency] ?? '';
+    txt_freshCost.text = String(amount);
+    box_cost.visible = amount > 0;
+    btn_fresh.label = amount > 0 ? '' : '免费刷新';
+  }
+
+  private startCountDown(): void {
+    this.secondsLeft = Math.floor(DateUtil.getTimeTo(RENEWAL) / 1000);
+    this.showTime();
+    timer.loop(1000, this, this.tick);
+  }
+
+  private tick(): void {
+    this.secondsLeft = Math.max(0, this.secondsLeft - 1);
+    this.showTime();
+    if (this.secondsLeft > 0) return;
+    timer.clear(this, this.tick);
+    timer.once(REST, this, this.startCountDown);
+  }
+
+  private showTime(): void {
+    this.ui.txt_time.text = `免费次数重置时间：${DateUtil.format_1(this.secondsLeft * 1000)}`;
+  }
+}

@@ -1,0 +1,93 @@
+import { type DisplayNode, Label } from '#engine';
+import { TopCoinSkin } from '../../config/currency';
+import { rareFrameSrc } from '../../config/quality';
+import { ResConfig } from '../../config/ResConfig';
+import { GameUtil } from '../../framework/game/GameUtil';
+import type { Pt_ItemList } from '../../proto';
+import { showNode, showSkin, showText } from '../../ui/children';
+import { EngineUtil } from '../../ui/EngineUtil';
+import { LayerType } from '../../ui/layers/LayerType';
+import { MallViewUI } from '../../ui/scenes/shop/MallViewUI';
+import { LabelType, UIPanel } from '../../ui/view/UIPanel';
+import { cellsOf } from '../Common/listCells';
+import { GoodsBgRareSkin } from './MallConst';
+import type { MysteryPage } from './MalModule';
+import { offerSlot, titleOf } from './slots';
+
+const COLOR_GREEN = '#2ce309';
+const COLOR_RED = '#FD3F3F';
+
+/** A tab of the mall: one of its mystery shops. */
+export class MallUIView extends UIPanel<MallViewUI> implements MysteryPage {
+  static readonly _name = 'MallUIView';
+  static readonly ress = ['Scenes/shop/MallView.scene', ResConfig.engineUIRes.atlas.shop];
+  override layerType = LayerType.UseCommonTabViewLayer;
+  override labelType = LabelType.Dynamic;
+
+  override afterInit(): void {
+    this.ui = new MallViewUI();
+    const { list_goods, btn_ok, box_cost } = this.ui;
+    cellsOf<Pt_ItemList>(list_goods, { draw: drawSlot, tap: offerSlot });
+    EngineUtil.bindClickEvent(btn_ok, () => m.Mall_m.model.requestRefreshMallGoods(m.Mall_m.shopId));
+    EngineUtil.bindClickEvent(box_cost.getChildByName('icon'), () => {
+      const itemId = this.material?.item_id;
+      if (itemId) void GameUtil.openItemsTip(itemId);
+    });
+  }
+
+  override afterShow(): void {
+    m.bag_m.item_num_change.add(this.updateFresh, this);
+  }
+
+  override afterHide(): void {
+    m.bag_m.item_num_change.remove(this.updateFresh, this);
+  }
+
+  updateShopList(): void {
+    this.ui.list_goods.array = m.Mall_m.model.shopList.get(m.Mall_m.shopId) ?? [];
+  }
+
+  updateOneItem(): void {
+    this.updateShopList();
+  }
+
+  /** The material of a refresh. */
+  updateFresh(): void {
+    const { box_cost } = this.ui;
+    const { material } = this;
+    box_cost.visible = Boolean(material);
+    if (!material) return;
+    const item = m.st.GetItemData(material.item_id);
+    const held = m.bag_m.getNumByTabId(material.item_id);
+    const needed = m.st.getMallItem(m.Mall_m.shopId)?.cost_item?.[1] ?? 0;
+    showSkin(box_cost, 'rare', rareFrameSrc[item?.rare ?? 1] ?? '');
+    showSkin(box_cost, 'icon', item?.src ?? '');
+    showText(box_cost, 'num', `${held}/${needed}`);
+    const num = box_cost.getChildByName('num');
+    if (num instanceof Label) num.color = held >= needed ? COLOR_GREEN : COLOR_RED;
+  }
+
+  private get material() {
+    return m.Mall_m.model.freshList.get(m.Mall_m.shopId);
+  }
+}
+
+const greyed = ['price', 'name', 'rare', 'icon', 'bg', 'goldIcon'];
+
+function drawSlot(cell: DisplayNode, { id, item_id, item_bought }: Pt_ItemList): void {
+  const item = m.st.GetItemData(item_id);
+  const goods = m.st.getMallGoodsItem(id);
+  const [currency = 0, price = 0] = goods?.price ?? [];
+  const isBought = Boolean(item_bought);
+  showText(cell, 'price', String(price));
+  showText(cell, 'name', titleOf(goods?.name ?? '', goods?.counts[1]));
+  showSkin(cell, 'icon', item?.src ?? '');
+  showSkin(cell, 'bg', GoodsBgRareSkin[item?.rare ?? 0] || GoodsBgRareSkin[1]!);
+  showSkin(cell, 'goldIcon', TopCoinSkin[currency] ?? '');
+  showNode(cell, 'rare', Boolean(goods?.rare));
+  for (const name of ['soldOut', 'soldoutmask']) showNode(cell, name, isBought);
+  for (const name of greyed) {
+    const node = cell.getChildByName(name);
+    if (node) node.gray = isBought;
+  }
+}

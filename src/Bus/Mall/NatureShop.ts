@@ -1,0 +1,12 @@
+import { NatureShopUI } from '../../ui/scenes/Nature/NatureShopUI';
+import { CurrencyShop, shopFiles } from './CurrencyShop';
+
+/** Sells for talent shards. */
+export class NatureShop extends CurrencyShop<NatureShopUI> {
+  static readonly _name = 'NatureShop';
+  static readonly ress = ['Scenes/Nature/NatureShop.scene', 'Scenes/Nature/NatureShopRender.scene', ...shopFiles];
+
+  protected readonly help = [53400, 53401] as const;
+  protected makeUi = () => new NatureShopUI();
+  protected shopId = () => m.Mall_m.natureShopId;
+}

@@ -1,0 +1,16 @@
+import { PureWaterShopUI } from '../../ui/scenes/pureWaterShop/PureWaterShopUI';
+import { CurrencyShop, shopFiles } from './CurrencyShop';
+
+/** Sells for pure water. */
+export class PureWaterShop extends CurrencyShop<PureWaterShopUI> {
+  static readonly _name = 'PureWaterShop';
+  static readonly ress = [
+    'Scenes/pureWaterShop/PureWaterShop.scene',
+    'Scenes/pureWaterShop/PureWaterShopRender.scene',
+    ...shopFiles,
+  ];
+
+  protected readonly help = [53410, 53411] as const;
+  protected makeUi = () => new PureWaterShopUI();
+  protected shopId = () => m.Mall_m.waterShopId;
+}

@@ -1,0 +1,18 @@
+import { LanguageId } from '../../config/LanguageId';
+import type { Pt_ItemList } from '../../proto';
+import { Toast } from '../../ui/tips/Toast';
+import { ShopKind, showOffer } from '../Shop/purchase';
+
+/** Offers what lies in a place of the chosen shop. The server decides whether the player can pay. */
+export function offerSlot({ id, item_bought }: Pt_ItemList): void {
+  if (item_bought) {
+    Toast.Show(m.st.getLanguage(LanguageId.MALL_SHOP_SELL_ALL));
+    return;
+  }
+  const label = m.st.getLanguage(LanguageId.MALL_SHOP_BUY_TITLE);
+  const buy = (): void => m.Mall_m.model.requestMallGoodsBuy(m.Mall_m.shopId, id);
+  void showOffer({ kind: ShopKind.mystery, id, label, buy });
+}
+
+/** "纳米材料*30" */
+export const titleOf = (name: string, count: number | undefined): string => `${name}*${count ?? 1}`;

@@ -1,0 +1,10 @@
+import type { Pt_ItemList } from '../../../proto';
+import { NatureShopRenderUI } from '../../../ui/scenes/Nature/NatureShopRenderUI';
+import { showSlot } from './showSlot';
+
+/** One of the shop's goods. */
+export class NatureShopRender extends NatureShopRenderUI {
+  show(slot: Pt_ItemList): void {
+    showSlot(this, slot);
+  }
+}

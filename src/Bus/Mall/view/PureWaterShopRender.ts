@@ -1,0 +1,10 @@
+import type { Pt_ItemList } from '../../../proto';
+import { PureWaterShopRenderUI } from '../../../ui/scenes/pureWaterShop/PureWaterShopRenderUI';
+import { showSlot } from './showSlot';
+
+/** One of the shop's goods. */
+export class PureWaterShopRender extends PureWaterShopRenderUI {
+  show(slot: Pt_ItemList): void {
+    showSlot(this, slot);
+  }
+}

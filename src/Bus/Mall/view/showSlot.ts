@@ -1,0 +1,30 @@
+import type { Image, Label } from '#engine';
+import { TopCoinSkin } from '../../../config/currency';
+import { rareFrameSrc } from '../../../config/quality';
+import { FormatUtil } from '../../../framework/util/FormatUtil';
+import type { Pt_ItemList } from '../../../proto';
+import { titleOf } from '../slots';
+
+interface Cell {
+  readonly txt_title: Label;
+  readonly img_bg: Image;
+  readonly img_icon: Image;
+  readonly txt_price: Label;
+  readonly img_gold: Image;
+  readonly img_soldOut: { visible: boolean };
+  readonly img_soldout_mask: { visible: boolean };
+}
+
+/** Fills a cell of a shop that takes one rare currency. */
+export function showSlot(cell: Cell, { id, item_id, item_bought }: Pt_ItemList): void {
+  const item = m.st.GetItemData(item_id);
+  const goods = m.st.getMallGoodsItem(id);
+  const [currency = 0, price = 0] = goods?.price ?? [];
+  cell.txt_title.text = titleOf(item?.name ?? '', goods?.counts[1]);
+  cell.img_bg.skin = rareFrameSrc[item?.rare ?? 1] ?? '';
+  cell.img_icon.skin = item?.src ?? '';
+  cell.txt_price.text = FormatUtil.numTranfer(price);
+  cell.img_gold.skin = TopCoinSkin[currency] ?? '';
+  cell.img_soldOut.visible = Boolean(item_bought);
+  cell.img_soldout_mask.visible = Boolean(item_bought);
+}

@@ -1,0 +1,50 @@
+import { ResConfig } from '../../config/ResConfig';
+import type { Pair } from '../../config/rows/Row';
+import { EngineUtil } from '../../ui/EngineUtil';
+import { LayerType } from '../../ui/layers/LayerType';
+import { RechargeTipUI } from '../../ui/scenes/shop/RechargeTipUI';
+import { LabelType, UIPanel } from '../../ui/view/UIPanel';
+import { cellsOf } from '../Common/listCells';
+import type { PopUpWindowComp } from '../Common/PopUpWindowComp';
+import { popUpOf } from '../Common/popUpOf';
+import { drawNamedItem, showCentred } from '../Shop/itemCells';
+
+type Product = Tables['cfg_recharge'];
+
+const DIAMOND = 1;
+
+/** What a product gives to this player, goods and diamonds. */
+export function gainsOf(product: Product): Pair[] {
+  const { id, type, gain = 0, first, first_item, gift = [], rebate = 0 } = product;
+  const isFirst = m.recharge.cache.isFirst(type, id);
+  const bonus = (isFirst && first) || rebate;
+  const items = (isFirst && first_item) || gift;
+  return bonus ? [[DIAMOND, bonus + gain], ...items] : [...items];
+}
+
+/** Tells what a product gives, and begins the purchase. */
+export class ReChargeTip extends UIPanel<RechargeTipUI> {
+  static readonly _name = 'ReChargeTip';
+  static readonly ress = ['Scenes/shop/RechargeTip.scene', ResConfig.engineUIRes.atlas.shop];
+  override layerType = LayerType.PopUpUILayer;
+  override labelType = LabelType.Dynamic;
+
+  private productId = 0;
+  declare private frame: PopUpWindowComp;
+
+  override afterInit(): void {
+    this.ui = new RechargeTipUI();
+    this.frame = popUpOf(this.ui.popView, () => this.onHide());
+    cellsOf<Pair>(this.ui.list_items, { draw: drawNamedItem });
+    EngineUtil.bindClickEvent(this.ui.btn_buy, () => {
+      m.recharge.proxy.reqRecharge(this.productId);
+      this.onHide();
+    });
+  }
+
+  override onUpdateUI(product: Product): void {
+    this.productId = product.id;
+    this.frame.updateTitle(`${product.charge_count / 100}元`);
+    showCentred(this.ui.list_items, gainsOf(product));
+  }
+}

@@ -1,0 +1,81 @@
+import type { DisplayNode, List, NodePointerEvent } from '#engine';
+import { TopCoinType } from '../../config/currency';
+import { ResConfig } from '../../config/ResConfig';
+import type { Pair } from '../../config/rows/Row';
+import { showNode, showSkin, showText } from '../../ui/children';
+import { EngineUtil } from '../../ui/EngineUtil';
+import { LayerType } from '../../ui/layers/LayerType';
+import { ReChargeViewUI } from '../../ui/scenes/shop/ReChargeViewUI';
+import { TabViewType } from '../../ui/tab/tabTypes';
+import { LabelType, UIPanel } from '../../ui/view/UIPanel';
+import { cellsOf } from '../Common/listCells';
+import { drawItem } from '../Shop/itemCells';
+import { ReChargeTip } from './ReChargeTip';
+import { ERechageType } from './RechargeCache';
+
+type Product = Tables['cfg_recharge'];
+
+/** Diamonds for real money. */
+export class ReChargeView extends UIPanel<ReChargeViewUI> {
+  static readonly _name = 'ReChargeView';
+  static readonly ress = [
+    'Scenes/shop/ReChargeView.scene',
+    'Scenes/shop/RechargeTip.scene',
+    ResConfig.engineUIRes.atlas.shop,
+  ];
+  override layerType = LayerType.UseCommonTabViewLayer;
+  override labelType = LabelType.Dynamic;
+
+  override afterInit(): void {
+    this.ui = new ReChargeViewUI();
+    cellsOf<Product>(this.ui.list_goods, {
+      draw: drawProduct,
+      tap: (product) => void m.uiMgr.showAndUpdateUI(ReChargeTip, product),
+    });
+    m.shop.registReChargeView(this);
+  }
+
+  override afterShow(): void {
+    m.YMain.setCoinsShow([TopCoinType.gold_coin, TopCoinType.diamond]);
+    void m.common_tab.showETabViewByType(TabViewType.Shop, ReChargeView._name);
+    this.ui.list_goods.array = m.st.getAllRechargeData(ERechageType.money);
+  }
+
+  override onUpdateUI(): void {
+    this.ui.list_goods.refresh();
+  }
+}
+
+function drawProduct(cell: DisplayNode, { id, gain, src, charge_count, ...extras }: Product): void {
+  const isFirst = m.recharge.cache.isFirst(ERechageType.money, id);
+  showText(cell, 'gain', `x${gain ?? 0}`);
+  showSkin(cell, 'src', src ?? '');
+  showText(cell, 'price', `¥ ${charge_count / 100}`);
+  drawGifts(cell.getChildByName('gifts')!, isFirst, extras);
+  drawBonus(cell.getChildByName('bonus')!, isFirst, extras);
+}
+
+function drawGifts(box: DisplayNode, isFirst: boolean, { first_item, gift }: Partial<Product>): void {
+  const isForFirst = isFirst && first_item !== undefined;
+  const items: readonly Pair[] = (isForFirst ? first_item : gift) ?? [];
+  box.visible = items.length > 0;
+  showText(box, 'caption', isForFirst ? '首充送：' : '赠送：');
+  const list = box.getChildByName('items') as List;
+  cellsOf<Pair>(list, { draw: drawItem });
+  list.array = items;
+  EngineUtil.bindClickEvent(box, keepTap, null, false, [], true);
+}
+
+/** A tap on a gift tells about it and doesn't choose the product. */
+const keepTap = (event: NodePointerEvent): void => event.stopPropagation();
+
+/** Diamonds on top. */
+function drawBonus(badge: DisplayNode, isFirst: boolean, { first, rebate }: Partial<Product>): void {
+  const isForFirst = isFirst && Boolean(first);
+  const bonus = isForFirst ? first : rebate;
+  badge.visible = Boolean(bonus);
+  showNode(badge, 'first', isForFirst);
+  showNode(badge, 'again', !isForFirst);
+  showText(badge, 'caption', isForFirst ? '首充加赠' : '额外赠送');
+  showText(badge, 'num', `+${bonus ?? 0}`);
+}

@@ -1,0 +1,29 @@
+import { Injectable, moduleInjector } from '../../framework/app/inject';
+import { Module } from '../../framework/app/Module';
+import { ERechageType, RechargeCache } from './RechargeCache';
+import { RechargeProxy } from './RechargeProxy';
+
+declare global {
+  interface Modules {
+    recharge: RechargeModule;
+  }
+}
+
+/** Everything that is bought for real money. */
+@Injectable(moduleInjector)
+export class RechargeModule extends Module {
+  static override readonly _name = 'recharge';
+
+  readonly cache = new RechargeCache();
+  readonly proxy = new RechargeProxy(this.cache);
+
+  override afterLogin(): void {
+    this.proxy.reciveRechargeResult();
+    this.proxy.reqFristInfo(ERechageType.all);
+  }
+
+  /** The page offers other extras once something was bought. */
+  onRecharge(): void {
+    if (m.uiMgr.isShowing('ReChargeView')) m.uiMgr.updateUI('ReChargeView');
+  }
+}

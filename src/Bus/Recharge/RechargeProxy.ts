@@ -1,0 +1,62 @@
+import { NetProxy } from '../../framework/network/NetProxy';
+import type { Pt_recharge_notice, Replies } from '../../proto';
+import { Toast } from '../../ui/tips/Toast';
+import { payRecord } from './payRecord';
+import { ERechageType, type RechargeCache } from './RechargeCache';
+
+const PAID = 1;
+
+/** The road of a payment: an order of the server, the channel's sheet, and the server's word that all is delivered. */
+export class RechargeProxy extends NetProxy<RechargeCache> {
+  /** `back` runs once the payment is confirmed. */
+  readonly reqRecharge = (productId: number, back?: (reply?: Replies[10420003]) => void): void => {
+    this.req(10420001, { product_id: productId }, ({ order_id }) => this.pay(productId, order_id, back));
+  };
+
+  readonly reqFristInfo = (type: number, notify?: (reply: Replies[10420005]) => void): void => {
+    this.req(10420005, { type }, ({ id }) => this._cache.updateFirstInfo(type, id), notify);
+  };
+
+  /** Claims a day of the first recharge's gift. */
+  readonly requestGetReward = (day: number, notify?: (reply: Replies[10420004]) => void): void => {
+    this.req(10420004, { id: day }, null, notify);
+  };
+
+  reciveRechargeResult(): void {
+    this.on(10420002, ({ notice_list }) => {
+      for (const notice of notice_list) this.note(notice);
+      m.recharge.onRecharge();
+      m.active_m?.onRecharge?.();
+    });
+  }
+
+  private pay(productId: number, orderId: string, back?: (reply?: Replies[10420003]) => void): void {
+    const { sdk } = m.env.env;
+    const succeed = (reply?: Replies[10420003]): void => {
+      Toast.Show('充值成功！');
+      back?.(reply);
+    };
+    // Where the channel takes no payments, the server confirms the order by itself.
+    if (!sdk?.recharge) {
+      this.req(10420003, { order_id: orderId }, succeed);
+      return;
+    }
+    const product = m.st.getRechargeData(productId);
+    if (!product) {
+      Toast.Show(`商品不存在 id=${productId}`);
+      return;
+    }
+    sdk.recharge(payRecord(orderId, product), (paid) => {
+      if (Number(paid) === PAID) succeed();
+    });
+  }
+
+  /** The hundreds of a product's id tell what it is. */
+  private note({ product_id, flag }: Pt_recharge_notice): void {
+    const type = Math.floor(product_id / 100);
+    const { active_m } = m;
+    const isFirstDiamonds = type === ERechageType.money && flag && active_m?.curDay === 0;
+    if (active_m && (isFirstDiamonds || type === ERechageType.firstMoney)) active_m.curDay = 1;
+    this._cache.updateFirstOne(product_id);
+  }
+}

@@ -1,0 +1,173 @@
+import { type DisplayNode, type Image, timer } from '#engine';
+import { LanguageId } from '../../config/LanguageId';
+import { ResConfig } from '../../config/ResConfig';
+import { managerOf, methodOf } from '../../framework/app/managers';
+import { GameUtil } from '../../framework/game/GameUtil';
+import { showNode, showText } from '../../ui/children';
+import { EngineUtil } from '../../ui/EngineUtil';
+import { LayerType } from '../../ui/layers/LayerType';
+import { GeneShopViewUI } from '../../ui/scenes/shop/GeneShopViewUI';
+import { TabViewType } from '../../ui/tab/tabTypes';
+import { Toast } from '../../ui/tips/Toast';
+import { LabelType, UIPanel } from '../../ui/view/UIPanel';
+import { cellsOf } from '../Common/listCells';
+import { drawGoods } from './goodsCells';
+import type { GoodsEntry } from './goodsList';
+import { buyGoods, ShopKind, showOffer } from './purchase';
+
+const { atlas } = ResConfig.engineUIRes;
+/** Row of cfg_market: it names the place where genes are earned. */
+const GENE_SHOP = 3;
+/** Fewer goods than this fit the page. */
+const SCROLLED = 9;
+/** Classes that show at once. */
+const PAGE = 6;
+const arrow = { on: 'uiRes/common2/ty_btn_arrow_01.png', off: 'uiRes/common2/ty_btn_arrow_02.png' };
+
+/** Sells genes for one class at a time. */
+export class GeneShopView extends UIPanel<GeneShopViewUI> {
+  static readonly _name = 'GeneShopView';
+  static readonly ress = ['Scenes/shop/GeneShopView.scene', atlas.shop, atlas.common2, atlas.gene];
+  override layerType = LayerType.UseCommonTabViewLayer;
+  override labelType = LabelType.Dynamic;
+
+  private entries: readonly GoodsEntry[] = [];
+  private index = 0;
+  /** First class that shows. */
+  private position = 0;
+  /** Seconds until goods come back, by their id. */
+  private readonly resets = new Map<number, number>();
+
+  constructor() {
+    super();
+    m.shop.registGeneView(this);
+  }
+
+  override afterInit(): void {
+    this.ui = new GeneShopViewUI();
+    const { jobList, geneList, left_move, right_move, rule_tips, clickEnter } = this.ui;
+    cellsOf<number>(jobList, { draw: (cell, classId) => this.drawJob(cell, classId), tap: (_, i) => this.choose(i) });
+    cellsOf<GoodsEntry>(geneList, {
+      draw: (cell, entry) => drawGoods(cell, entry, false, this.resets.get(entry.data.id)),
+      tap: (entry) => this.offer(entry),
+    });
+    EngineUtil.bindClickEvent(left_move, () => this.turn(-PAGE));
+    EngineUtil.bindClickEvent(right_move, () => this.turn(PAGE));
+    EngineUtil.bindClickEvent(rule_tips, () => {
+      const [title, text] = [LanguageId.GENE_RULE, LanguageId.SHOP_GENE_RULES].map((id) => m.st.getLanguage(id));
+      m.common_tips.showHelp([title!, text!]);
+    });
+    EngineUtil.bindClickEvent(clickEnter, openSource);
+    m.YMain.coinItemChange.add(() => geneList.refresh(), this);
+  }
+
+  override onLanguage(): void {
+    const { gene_ness_tips, txt_iconHead, clickEnter } = this.ui;
+    gene_ness_tips.text = m.st.getLanguage(LanguageId.SHOP_GENE_INNER);
+    txt_iconHead.text = m.st.getLanguage(LanguageId.SHOP_GENE_PRESEND_INFO);
+    clickEnter.text = m.st.getLanguage(LanguageId.SHOP_GENE_CONTINUE);
+  }
+
+  override afterShow(): void {
+    void m.common_tab.showETabViewByType(TabViewType.Shop, GeneShopView._name);
+    this.upView();
+    this.turn(0);
+  }
+
+  updateData(entries: readonly GoodsEntry[]): void {
+    this.entries = entries;
+  }
+
+  /** Draws classes and goods with what is known now. */
+  upView(): void {
+    if (!this.ui) return;
+    this.ui.jobList.array = m.shop.getHeroData();
+    this.showGoods();
+  }
+
+  // ── Classes ──
+
+  private get classId(): number {
+    return m.shop.getHeroData()[this.index] ?? 0;
+  }
+
+  private drawJob(cell: DisplayNode, classId: number): void {
+    const isChosen = classId === this.classId;
+    showNode(cell, 'seclect', isChosen);
+    showNode(cell, 'bg', !isChosen);
+    showNode(cell, 'dot', m.shop.getGeneJobRed(classId));
+    showText(cell, 'name', m.st.GetHeroData(classId)?.name ?? '');
+  }
+
+  private choose(index: number): void {
+    this.index = index;
+    this.upView();
+    m.shop.refreshGeneShopList();
+  }
+
+  /** Turns the strip of classes. */
+  private turn(by: number): void {
+    const { jobList, left_move, right_move } = this.ui;
+    const last = Math.max(0, m.shop.getHeroData().length - PAGE);
+    this.position = Math.min(last, Math.max(0, this.position + by));
+    jobList.scrollTo(this.position);
+    showArrow(left_move, this.position > 0);
+    showArrow(right_move, this.position < last);
+  }
+
+  // ── Goods ──
+
+  private showGoods(): void {
+    const { geneList, gene_ness_tips } = this.ui;
+    const { classId } = this;
+    const goods = this.entries.filter(({ data }) => data.hero_id?.includes(classId) && isKnown(data));
+    this.resets.clear();
+    for (const { data, nReSetTime } of goods) if (nReSetTime) this.resets.set(data.id, nReSetTime);
+    timer.clear(this, this.tick);
+    if (this.resets.size > 0) timer.loop(1000, this, this.tick);
+    if (geneList.scrollBar) geneList.scrollBar.touchScrollEnable = goods.length >= SCROLLED;
+    geneList.array = goods;
+    gene_ness_tips.visible = goods.length === 0;
+  }
+
+  private tick(): void {
+    for (const [id, left] of this.resets) this.resets.set(id, left - 1);
+    this.ui.geneList.refresh();
+    if ([...this.resets.values()].some((left) => left <= 0)) {
+      timer.clear(this, this.tick);
+      m.shop.refreshGeneShopList();
+    }
+  }
+
+  private offer(entry: GoodsEntry): void {
+    const { id, hero_id = [] } = entry.data;
+    if (entry.bSoldOut) {
+      void showOffer({ kind: ShopKind.gene, id });
+      return;
+    }
+    const buy = (count: number): void => {
+      if (hero_id.some(GameUtil.checkHasHeroJob)) buyGoods(entry, count, () => m.shop.refreshGeneShopList());
+      else Toast.Show(m.st.getLanguage(LanguageId.SHOP_NOT_HAD_POINTER_CAREER));
+    };
+    void showOffer({ kind: ShopKind.gene, id, label: m.st.getLanguage(LanguageId.SHOP_BUY), buy });
+  }
+}
+
+/** A gene of a later stage isn't for sale yet. */
+function isKnown({ gene_commodity }: GoodsEntry['data']): boolean {
+  const stage = gene_commodity && m.st.GetGeneItemData(gene_commodity[0]![0])?.instanceplot;
+  return !stage || stage <= m.battle_m.getCurBattleId() - 1;
+}
+
+function showArrow(image: Image, isOn: boolean): void {
+  image.skin = isOn ? arrow.on : arrow.off;
+  image.mouseEnabled = isOn;
+}
+
+/** Leads to where genes are earned. */
+function openSource(): void {
+  const viewId = m.st.getMarketData(GENE_SHOP)?.uiview;
+  const row = viewId && m.st.getUIViewItem(viewId);
+  if (!row || m.funcOpen?.isOpen(viewId) === false) return;
+  methodOf(managerOf(row.module), row.openfunc)?.();
+}

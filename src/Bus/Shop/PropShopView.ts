@@ -1,0 +1,73 @@
+import { timer } from '#engine';
+import { LanguageId } from '../../config/LanguageId';
+import { ResConfig } from '../../config/ResConfig';
+import { LayerType } from '../../ui/layers/LayerType';
+import { PropShopViewUI } from '../../ui/scenes/shop/PropShopViewUI';
+import { TabViewType } from '../../ui/tab/tabTypes';
+import { LabelType, UIPanel } from '../../ui/view/UIPanel';
+import { cellsOf } from '../Common/listCells';
+import { drawGoods } from './goodsCells';
+import type { GoodsEntry } from './goodsList';
+import { buyGoods, ShopKind, showOffer } from './purchase';
+
+/** Sells what every team needs. */
+export class PropShopView extends UIPanel<PropShopViewUI> {
+  static readonly _name = 'PropShopView';
+  static readonly ress = ['Scenes/shop/PropShopView.scene', ResConfig.engineUIRes.atlas.shop];
+  override layerType = LayerType.UseCommonTabViewLayer;
+  override labelType = LabelType.Dynamic;
+
+  private entries: readonly GoodsEntry[] | undefined;
+
+  constructor() {
+    super();
+    m.shop.registPropView(this);
+  }
+
+  override afterInit(): void {
+    this.ui = new PropShopViewUI();
+    cellsOf<GoodsEntry>(this.ui.geneList, {
+      draw: (cell, entry) => drawGoods(cell, entry, true, entry.nReSetTime),
+      tap: (entry) => this.offer(entry),
+    });
+    m.YMain.coinItemChange.add(() => this.ui.geneList.refresh(), this);
+    if (this.entries) this.updateData(this.entries);
+  }
+
+  override afterShow(): void {
+    void m.common_tab.showETabViewByType(TabViewType.Shop, PropShopView._name);
+    if (this.entries) this.updateData(this.entries);
+    else m.shop.refreshPropShopList();
+  }
+
+  override afterHide(): void {
+    timer.clear(this, this.tick);
+  }
+
+  updateData(entries: readonly GoodsEntry[]): void {
+    this.entries = entries;
+    if (!this.ui) return;
+    this.ui.geneList.array = entries;
+    if (this.isShow()) timer.loop(1000, this, this.tick);
+  }
+
+  /** Those that come back now are asked for again. */
+  private tick(): void {
+    const counted = (this.entries ?? []).map((entry) =>
+      entry.nReSetTime === undefined ? entry : { ...entry, nReSetTime: entry.nReSetTime - 1 },
+    );
+    this.entries = counted.filter(({ nReSetTime }) => nReSetTime === undefined || nReSetTime > 0);
+    this.ui.geneList.array = this.entries;
+    if (this.entries.length < counted.length) m.shop.refreshPropShopList();
+  }
+
+  private offer(entry: GoodsEntry): void {
+    const { id } = entry.data;
+    const offer = { kind: ShopKind.prop, id, most: m.shop.remainBuyNum(id) };
+    if (entry.bSoldOut) void showOffer(offer);
+    else {
+      const label = m.st.getLanguage(LanguageId.SHOP_PROP_BUY_DINNER);
+      void showOffer({ ...offer, label, buy: (count) => buyGoods(entry, count, m.shop.refreshPropShopList) });
+    }
+  }
+}

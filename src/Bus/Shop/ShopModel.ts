@@ -1,0 +1,84 @@
+import { LanguageId } from '../../config/LanguageId';
+import { EventName } from '../../framework/events/EventName';
+import { ask, isFine } from '../../framework/network/answers';
+import type { Replies, ResData } from '../../proto';
+
+const showError = ({ res }: { readonly res: ResData }): void => m.netMgr.showNetError(res.result);
+
+const PAGE = 'VipUIView';
+const UPGRADE = 'VipUpgradeTip';
+
+/** What the shops and the VIP grades ask the server for. */
+export class ShopModel {
+  /** `done` hears that the purchase has succeeded. Lists are not renewed by this. */
+  async requestBuyGoods(goodsId: number, count = 1, done?: (text: string) => void): Promise<void> {
+    const reply = await ask(10340001, { id: goodsId, value: count });
+    if (isFine(reply)) done?.(m.st.getLanguage(LanguageId.SHOP_GIFT_BUY_SUCCESS));
+    else showError(reply);
+  }
+
+  /** What was bought of limited goods. */
+  async requestCheckShopingInfo(done?: (reply: Replies[10340002]) => void): Promise<void> {
+    const reply = await ask(10340002, { id: 0 });
+    if (!isFine(reply)) {
+      showError(reply);
+      return;
+    }
+    m.shop.HasBuyList = reply.buy_list;
+    done?.(reply);
+  }
+
+  // ── VIP ──
+
+  async requestVipLvData(): Promise<void> {
+    const { level, exp, gift_list } = await ask(10440001, { id: 0 });
+    m.vip.set_vipGrade(level);
+    m.vip.set_vipExp(exp);
+    m.vip.hasGifts = gift_list;
+    m.vip.upDateVipRedDot();
+  }
+
+  reciveVipLvChange(): void {
+    m.netMgr.on(10440001, ({ data }) => void this.changeVip(data));
+  }
+
+  async requestVipGift(level: number): Promise<void> {
+    const reply = await ask(10440002, { level });
+    if (!isFine(reply)) {
+      showError(reply);
+      return;
+    }
+    m.vip.hasGifts = reply.gift_list;
+    if (m.uiMgr.isShowing(PAGE)) m.shop.vipView?.updateGiftBox();
+  }
+
+  /** Uses one, or all, of an item that raises the experience. */
+  async requestUseeXPDan(type: number, itemId: number): Promise<void> {
+    const reply = await ask(10440003, { type, goods_id: itemId });
+    if (!isFine(reply)) {
+      showError(reply);
+      return;
+    }
+    const { level, exp } = reply;
+    m.vip.set_vipGrade(level);
+    m.vip.set_vipExp(exp);
+    m.shop.vipView?.updateExpProgress();
+    for (const view of [PAGE, UPGRADE]) if (m.uiMgr.isShowing(view)) m.uiMgr.updateUI(view, level);
+    m.vip.upDateVipRedDot();
+  }
+
+  /** The tip is up before anybody hears of the new grade. */
+  private async changeVip({ level, exp, gift_list }: Replies[10440001]): Promise<void> {
+    const { vip } = m;
+    const before = vip.vipGrade;
+    if (level > before) await m.uiMgr.showAndUpdateUI('VipChangeTip', level);
+    if (level !== before) {
+      vip.set_vipGrade(level);
+      m.gEventMgr.event(EventName.VIP_GRADE_CHANGE, level);
+    }
+    vip.set_vipExp(exp);
+    vip.hasGifts = gift_list;
+    m.shop.vipView?.refreshVipViewData();
+    vip.upDateVipRedDot();
+  }
+}

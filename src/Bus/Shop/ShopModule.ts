@@ -1,0 +1,174 @@
+import { LanguageId } from '../../config/LanguageId';
+import { ViewIdConst } from '../../config/viewIds';
+import { Injectable, moduleInjector } from '../../framework/app/inject';
+import { Module } from '../../framework/app/Module';
+import { FUNC_OPEN_EVENT_KEY, LOGIN_END_EVENT } from '../../framework/events/playerEvents';
+import type { Pt_goods_msg } from '../../proto';
+import { ETabUIView } from '../../ui/tab/ETabUIView';
+import { TabViewType } from '../../ui/tab/tabTypes';
+import { Toast } from '../../ui/tips/Toast';
+import { NatureShop } from '../Mall/NatureShop';
+import { PureWaterShop } from '../Mall/PureWaterShop';
+import { ReChargeView } from '../Recharge/ReChargeView';
+import { VIP_VIEW } from '../Vip/VipModule';
+import { VipUIView } from '../Vip/VipUIView';
+import { GeneShopView } from './GeneShopView';
+import { type GoodsEntry, getShopItemData, rowsFrom } from './goodsList';
+import { PropShopView } from './PropShopView';
+import { isAffordable } from './payment';
+import { ShopModel } from './ShopModel';
+import { shopTabs } from './shopPages';
+
+declare global {
+  interface Modules {
+    shop: ShopModule;
+  }
+}
+
+const SHOP_BUTTON = 203;
+const prop = { first: 10_001, end: 20_000 };
+const gene = { first: 20_001, end: 30_000 };
+const UNLIMITED = 999;
+
+/** The shops' window: what its pages sell, and how much of it the player may still buy. */
+@Injectable(moduleInjector)
+export class ShopModule extends Module {
+  static override readonly _name = 'shop';
+
+  readonly model = new ShopModel();
+  /** What was bought of limited goods. */
+  HasBuyList: readonly Pt_goods_msg[] = [];
+  geneData: readonly GoodsEntry[] = [];
+  /** Classes with genes that the player can buy now. */
+  readonly geneShopRedDic = new Map<number, boolean>();
+  geneShopRedState = false;
+  /** Is told of new grades. */
+  vipView: VipUIView | undefined;
+  private propView: PropShopView | undefined;
+  private geneView: GeneShopView | undefined;
+  /** Is told of purchases. */
+  reChargeView: ReChargeView | undefined;
+
+  override afterStart(): void {
+    for (const view of [GeneShopView, PropShopView, ReChargeView, VipUIView]) m.uiMgr.registUI(view);
+    m.gEventMgr.on(FUNC_OPEN_EVENT_KEY, this.onFuncOpen, this);
+    m.gEventMgr.on(LOGIN_END_EVENT, () => this.refreshGeneShopList(), this);
+  }
+
+  override afterLogin(): void {
+    m.common_tab.registETabView({ type: TabViewType.Shop, isShowTabBar: true, tabBtns: shopTabs() });
+  }
+
+  onFuncOpen({ view_id }: { readonly view_id: number }): void {
+    if (view_id === ViewIdConst.UI_SHOP) m.YMain.coinItemChange.add(this.upGeneJobRed, this);
+    if (view_id === VIP_VIEW) this.onReviceVipLvChange();
+  }
+
+  onReviceVipLvChange(): void {
+    this.model.reciveVipLvChange();
+    void this.model.requestVipLvData();
+  }
+
+  // ── The ways to the pages ──
+
+  readonly showReChargeView = (): void => {
+    if (m.env.isBanshu) Toast.Show(m.st.getLanguage(LanguageId.SHOP_FUNC_OPEN_TIPS));
+    else void m.uiMgr.showUI(ReChargeView);
+  };
+  readonly showPropShopView = (): Promise<void> => {
+    m.common_tab.hideETabView();
+    return m.common_tab.showETabViewByType(TabViewType.Shop, PropShopView._name);
+  };
+  readonly showGeneShopView = (): Promise<void> => {
+    m.uiMgr.hideUI(ETabUIView);
+    return m.common_tab.showETabViewByType(TabViewType.Shop, GeneShopView._name);
+  };
+  readonly showNatureShopView = (): void => {
+    m.common_tab.hideETabView();
+    void m.uiMgr.showUI(NatureShop);
+  };
+  readonly showWaterShopView = (): void => {
+    m.common_tab.hideETabView();
+    void m.uiMgr.showUI(PureWaterShop);
+  };
+  readonly showGiftShopView = () => m.giftShop.showGiftShopView();
+
+  // ── Pages that want to be told ──
+
+  registPropView(view: PropShopView): void {
+    this.propView = view;
+    this.refreshPropShopList();
+  }
+  registGeneView(view: GeneShopView): void {
+    this.geneView = view;
+    this.refreshGeneShopList();
+  }
+  registReChargeView(view: ReChargeView): void {
+    this.reChargeView = view;
+  }
+  registVipUIView(view: VipUIView): void {
+    this.vipView = view;
+  }
+
+  // ── Goods ──
+
+  readonly refreshPropShopList = (): void => {
+    void this.model.requestCheckShopingInfo(({ buy_list }) => {
+      this.propView?.updateData(getShopItemData(rowsFrom(prop.first, prop.end), buy_list));
+    });
+  };
+
+  readonly refreshGeneShopList = (done?: (entries: readonly GoodsEntry[]) => void): void => {
+    void this.model.requestCheckShopingInfo(({ buy_list }) => {
+      this.geneData = getShopItemData(rowsFrom(gene.first, gene.end, true), buy_list);
+      this.upGeneJobRed();
+      done?.(this.geneData);
+    });
+  };
+
+  findhasBuyNum(goodsId: number): number {
+    return this.HasBuyList.findLast(({ goods_id }) => goods_id === goodsId)?.goods_value ?? 0;
+  }
+
+  /** How many more may be bought now. */
+  remainBuyNum(goodsId: number): number {
+    const { permanent_purchase, weekly_purchase, daily_purchase, buy } = m.st.getMakertGenensData(goodsId) ?? {};
+    const limit = permanent_purchase || weekly_purchase || daily_purchase || buy;
+    return limit ? limit - this.findhasBuyNum(goodsId) : UNLIMITED;
+  }
+
+  /** The classes of the game, those of the player's heroes first. */
+  getHeroData(): number[] {
+    const own = [...m.role_m.getRolesMap().values()].map(({ role_id }) => role_id);
+    const all: number[] = [];
+    for (let id = 1; id <= 99 && m.st.table.cfg_hero?.row(id); id++) all.push(id);
+    return [...new Set([...own, ...all])];
+  }
+
+  readonly isGeneEnough = isAffordable;
+
+  // ── Red dots ──
+
+  readonly ShopShowRedDot = (): boolean => m.giftShop.getGiftShopTabRedDot() || this.geneShopRedState;
+  getGeneShopRedState(): boolean {
+    return this.geneShopRedState;
+  }
+  getGeneJobRed(classId: number): boolean {
+    return this.geneShopRedDic.get(classId) ?? false;
+  }
+
+  /** A class is red when the first of its goods can be bought. */
+  readonly upGeneJobRed = (): void => {
+    this.geneShopRedState = false;
+    for (const { role_id } of m.role_m.getRolesMap().values()) {
+      const first = this.geneData.find(({ bSoldOut, data }) => !bSoldOut && data.hero_id?.includes(role_id));
+      const isRed = first !== undefined && isAffordable(first.data.discount);
+      this.geneShopRedDic.set(role_id, isRed);
+      this.geneShopRedState ||= isRed;
+    }
+    m.common_tab.refreshETabViewBtns();
+    m.main_m?.updateBtnById(SHOP_BUTTON);
+    this.geneView?.updateData(this.geneData);
+    this.geneView?.upView();
+  };
+}

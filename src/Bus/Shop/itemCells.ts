@@ -1,0 +1,25 @@
+import type { DisplayNode, List } from '#engine';
+import type { Pair } from '../../config/rows/Row';
+import { showText } from '../../ui/children';
+import { EngineUtil } from '../../ui/EngineUtil';
+import { BaseItemUI } from '../Bag/UI/BaseItemUI';
+
+const MOST = 5;
+const PITCH = 110;
+
+/** An item that tells about itself when tapped. */
+export function drawItem(cell: DisplayNode, item: Pair): void {
+  if (cell instanceof BaseItemUI) cell.updateByArr(item);
+}
+
+/** With its name below. */
+export function drawNamedItem(cell: DisplayNode, item: Pair): void {
+  drawItem(cell.getChildByName('item')!, item);
+  showText(cell, 'name', m.st.GetItemData(item[0])?.name ?? '');
+}
+
+/** A few items stand in the middle of their list's place. */
+export function showCentred(list: List, items: readonly Pair[]): void {
+  EngineUtil.resetListWidth(items.length, list, MOST, PITCH);
+  list.array = items;
+}

@@ -1,0 +1,49 @@
+import { type DisplayNode, Label } from '#engine';
+import { TopCoinSkin, TopCoinType } from '../../config/currency';
+import { LanguageId } from '../../config/LanguageId';
+import type { Pair } from '../../config/rows/Row';
+import { GameUtil } from '../../framework/game/GameUtil';
+import { FormatUtil } from '../../framework/util/FormatUtil';
+import { showSkin, showText } from '../../ui/children';
+import { Toast } from '../../ui/tips/Toast';
+
+export const COLOR_GENE_SHOP_CAN_BUY = '#FFFFFF';
+export const COLOR_GENE_SHOP_NO_BUY = '#510B09';
+
+/** Diamonds, honour, and gold for all else. */
+function heldOf(currency: number): number {
+  const { Diamond, honner, goldCoin } = m.YMain;
+  if (currency === TopCoinType.diamond) return Diamond;
+  return currency === TopCoinType.honner ? honner : goldCoin;
+}
+
+/** Only the first pair of a price counts; without one the thing is free. */
+export const isAffordable = (price: readonly Pair[] | undefined, count = 1): boolean => {
+  const [first] = price ?? [];
+  return !first || heldOf(first[0]) >= first[1] * count;
+};
+
+/** Whether the player can pay; if not, tells the way to more. */
+export function demandPrice(price: readonly Pair[] | undefined, count: number): boolean {
+  if (isAffordable(price, count)) return true;
+  const currency = price?.[0]?.[0];
+  if (currency === TopCoinType.diamond) GameUtil.dimondNotEnough();
+  else if (currency === TopCoinType.honner) Toast.Show(m.st.getLanguage(LanguageId.SHOP_NOT_ENOUGH_PRESENT));
+  else GameUtil.goldNotEough();
+  return false;
+}
+
+/** Fills a box with a currency's `icon` and the amount `num`. Without a price the box is hidden. */
+export function showPrice(box: DisplayNode | null, price: Pair | undefined, color?: string): void {
+  if (!box) return;
+  box.visible = price !== undefined;
+  if (!price) return;
+  const [currency, amount] = price;
+  showSkin(box, 'icon', TopCoinSkin[currency] ?? '');
+  showText(box, 'num', FormatUtil.numTranfer(amount));
+  const num = box.getChildByName('num');
+  if (color && num instanceof Label) num.color = color;
+}
+
+export const priceColor = (price: readonly Pair[] | undefined): string =>
+  isAffordable(price) ? COLOR_GENE_SHOP_CAN_BUY : COLOR_GENE_SHOP_NO_BUY;

@@ -1,0 +1,138 @@
+import { LanguageId } from '../../config/LanguageId';
+import type { VipFuntionTipUI } from '../../ui/scenes/shop/VipFuntionTipUI';
+import { showRefusal } from '../../ui/tips/refusals';
+import { Toast } from '../../ui/tips/Toast';
+import { CheckBoxComp } from '../Common/CheckBoxComp';
+import { EComboxComp } from '../Common/EComboxComp';
+import { SwitchBtnComp } from '../Common/SwitchBtnComp';
+import type { ECopy } from '../Main/playerTypes';
+import { EVipFunction } from './CopyFunctions';
+import { lacksCard, lacksGrade, tellLacks } from './conditions';
+import { inspireChoices, inspireCost } from './inspireCost';
+import type { InspireRecord, TimesRecord } from './vipTypes';
+
+interface Choice {
+  readonly label: string;
+  readonly count: number;
+}
+
+const ENOUGH = '#62E643';
+const SHORT = '#FF5C4D';
+
+const text = (id: number): string => m.st.getLanguage(id);
+
+/** Buys the copy's bonus by itself. */
+export class InspireSection {
+  record: InspireRecord | undefined;
+  private copy: ECopy = 0 as ECopy;
+  private row: Tables['cfg_inspire'] | undefined;
+  private isAutoCost = false;
+  private readonly button: SwitchBtnComp;
+  private readonly counts: EComboxComp<Choice>;
+  private readonly autoCost: CheckBoxComp;
+
+  constructor(
+    private readonly ui: VipFuntionTipUI,
+    private readonly onChange: (record: InspireRecord) => void,
+    private readonly timesRecord: () => TimesRecord | undefined,
+  ) {
+    this.button = ui.switch_inspire.getComponent(SwitchBtnComp)!;
+    this.counts = ui.combo_count.getComponent<EComboxComp<Choice>>(EComboxComp)!;
+    this.autoCost = ui.check_cost.getComponent(CheckBoxComp)!;
+    this.button.setSwitchChange((isOn) => this.change(isOn));
+    this.counts.init(() => this.checkCost());
+    this.autoCost.checkCb = (isOn) => {
+      this.isAutoCost = isOn;
+      this.checkCost();
+    };
+  }
+
+  build(copy: ECopy): void {
+    const { vip, st } = m;
+    const { txt_inspireNote, txt_attributes, box_autoCost } = this.ui;
+    this.copy = copy;
+    this.row = st.getInspireData(vip.copyIdToInspireIdMap.get(copy) ?? 0);
+    if (!this.row) return;
+    const { property = [], inspire2 = [] } = this.row;
+    const isReached = !lacksGrade(this.needed);
+    txt_inspireNote.visible = !isReached;
+    txt_inspireNote.text = `${text(LanguageId.SHOP_VIP_NEED_1)}${this.needed}${text(LanguageId.SHOP_VIP_NEED_2)}`;
+    const names = property.map(([id]) => st.getAttrDataById(id)?.display_name.slice(0, 2) ?? '');
+    txt_attributes.text = `${names.join(text(LanguageId.SHOP_INSPIRE_TITLE))}+`;
+    box_autoCost.visible = inspire2.length > 0;
+    this.autoCost.setCheckShow(this.isAutoCost);
+    const isAutoAction = isReached && vip.getAutoInspireStatus(copy) === true;
+    const { isAutoCost } = this;
+    this.record = {
+      ...{ type: EVipFunction.AUTON_INSPIRE, isAutoAction, isAutoCost, percent: 0 },
+      ...{ costDiamonds: 0, costGold: 0, countDiamonds: 0, countGold: 0 },
+    };
+    this.button.switchStatus = isAutoAction;
+    this.counts.datas = inspireChoices(this.row).map((count) => ({ count, label: `${10 * count}%` }));
+    this.counts.selectIndex = 0;
+  }
+
+  close(): void {
+    this.counts.hideList();
+  }
+
+  onTimesChanged(): void {
+    if (this.record?.isAutoAction) this.checkCost();
+  }
+
+  private get needed(): number {
+    return m.vip.getAutoInspireVipLv(this.copy);
+  }
+
+  /** Challenges that one entry uses: each of them is inspired. */
+  private get times(): number {
+    const record = this.timesRecord();
+    if (!record?.isAutoAction) return 1;
+    return Math.max(1, Math.min(record.percent, m.YMain.getCopyChallengeNum(this.copy)));
+  }
+
+  /** Tells the price. Who can't pay it has the function switched off, and hears why. */
+  private checkCost(): boolean {
+    const { record, row, isAutoCost } = this;
+    const count = this.counts.selectData?.count ?? 0;
+    if (!record || !row) return false;
+    const { goldCoin: gold, Diamond } = m.YMain;
+    const cost = inspireCost({ row, count, times: this.times, gold, isAutoCost });
+    Object.assign(record, cost, { percent: count, isAutoCost });
+    const { txt_cost } = this.ui;
+    const lacksDiamonds = Diamond < cost.costDiamonds;
+    txt_cost.text = String(cost.costDiamonds);
+    txt_cost.color = lacksDiamonds ? SHORT : ENOUGH;
+    const lacksGold = !isAutoCost && gold < cost.costGold;
+    if (!lacksDiamonds && !lacksGold) return true;
+    const { SHOP_NOT_ENOUGH_MONEY_1, SHOP_NOT_ENOUGH_MONEY_2 } = LanguageId;
+    if (record.isAutoAction) showRefusal(text(lacksDiamonds ? SHOP_NOT_ENOUGH_MONEY_1 : SHOP_NOT_ENOUGH_MONEY_2));
+    this.switchOff(record);
+    return false;
+  }
+
+  private change(isOn: boolean): void {
+    const { record, copy } = this;
+    if (!record) return;
+    record.isAutoAction = isOn;
+    if (isOn && !this.canSwitchOn(record)) {
+      m.vip.setAutoInspireStatus(copy, false);
+      return;
+    }
+    m.vip.setAutoInspireStatus(copy, isOn);
+    this.onChange(record);
+    Toast.Show(text(LanguageId.SHOP_SETTING_SUCCESS));
+  }
+
+  private canSwitchOn(record: InspireRecord): boolean {
+    if (!lacksGrade(this.needed) && !lacksCard()) return this.checkCost();
+    tellLacks(this.needed);
+    this.switchOff(record);
+    return false;
+  }
+
+  private switchOff(record: InspireRecord): void {
+    record.isAutoAction = false;
+    this.button.switchStatus = false;
+  }
+}

@@ -1,0 +1,71 @@
+import type { HtmlText } from '#engine';
+import { LanguageId } from '../../config/LanguageId';
+import type { VipFuntionTipUI } from '../../ui/scenes/shop/VipFuntionTipUI';
+import { RichTextUtil } from '../../ui/text/RichTextUtil';
+import { Toast } from '../../ui/tips/Toast';
+import { SwitchBtnComp } from '../Common/SwitchBtnComp';
+import type { ECopy } from '../Main/playerTypes';
+import { EVipFunction } from './CopyFunctions';
+import { lacksCard, lacksGrade, tellLacks } from './conditions';
+import type { TimesRecord } from './vipTypes';
+
+/** Several challenges in one entry. */
+export class TimesSection {
+  /** While the popup is open. */
+  record: TimesRecord | undefined;
+  private copy: ECopy = 0 as ECopy;
+  private readonly button: SwitchBtnComp;
+
+  constructor(
+    private readonly ui: VipFuntionTipUI,
+    private readonly onChange: (record: TimesRecord) => void,
+  ) {
+    this.button = ui.switch_times.getComponent(SwitchBtnComp)!;
+    this.button.setSwitchChange((isOn) => this.change(isOn));
+  }
+
+  build(copy: ECopy): void {
+    const { vip, st } = m;
+    const { txt_timesNote, html_times, html_most } = this.ui;
+    this.copy = copy;
+    const isReached = !lacksGrade(this.needed);
+    const times = isReached ? vip.getCurTimesChallenge(copy) : vip.getCurTimesChallenge(copy, this.needed);
+    const { SHOP_INSPIRE_VIP_HEAD_1, SHOP_INSPIRE_VIP_HEAD_2 } = LanguageId;
+    txt_timesNote.visible = !isReached;
+    txt_timesNote.text = `${st.getLanguage(SHOP_INSPIRE_VIP_HEAD_1)}${this.needed}${st.getLanguage(SHOP_INSPIRE_VIP_HEAD_2)}`;
+    write(
+      html_times,
+      RichTextUtil.convertColor(st.getLanguage(LanguageId.VIP_TIMES_CHANGE_ONE, times, times, times, times)),
+    );
+    write(html_most, st.getLanguage(LanguageId.VIP_TIMES_CHANGE_TWO, vip.getMaxTimesChallenge(copy)));
+    const isAutoAction = isReached && vip.getTimesChallengeStatus(copy) !== 0;
+    this.record = { type: EVipFunction.TIMES_CHANGE, percent: times, isAutoAction };
+    this.button.switchStatus = isAutoAction;
+  }
+
+  private get needed(): number {
+    return m.vip.getTimesChallengeVipLv(this.copy);
+  }
+
+  private change(isOn: boolean): void {
+    const { record, copy } = this;
+    if (!record) return;
+    if (lacksGrade(this.needed) || lacksCard()) {
+      tellLacks(this.needed);
+      record.isAutoAction = false;
+      this.button.switchStatus = false;
+      m.vip.setTimesChallengeStatus(copy, 0);
+      return;
+    }
+    record.isAutoAction = isOn;
+    const times = isOn ? Math.min(record.percent, m.YMain.getCopyChallengeNum(copy)) : 0;
+    m.vip.setTimesChallengeStatus(copy, times);
+    this.onChange(record);
+    Toast.Show(m.st.getLanguage(LanguageId.SHOP_SETTING_SUCCESS));
+  }
+}
+
+function write(element: HtmlText, html: string): void {
+  RichTextUtil.setStyle(element, { width: 530, fontSize: 24, leading: 10 });
+  element.innerHTML = html;
+}

@@ -1,0 +1,67 @@
+import { ResConfig } from '../../config/ResConfig';
+import type { Pair } from '../../config/rows/Row';
+import { EngineUtil } from '../../ui/EngineUtil';
+import { UEConst } from '../../ui/effects/UEConst';
+import { LayerType } from '../../ui/layers/LayerType';
+import { VipChangeTipUI } from '../../ui/scenes/shop/VipChangeTipUI';
+import { LabelType, UIPanel } from '../../ui/view/UIPanel';
+import { cellsOf } from '../Common/listCells';
+import { drawNamedItem, showCentred } from '../Shop/itemCells';
+import { VipUIView } from './VipUIView';
+
+const { UE_VIP_LV_UP, UE_VIP_LV_UP_LIZI } = UEConst;
+/** Of the grade, with the gains below it and alone. */
+const gradeY = { high: 420, low: 520 };
+
+const digit = (value: number): string => `uiRes/shop/fclip_vip_upgrade_${value}.png`;
+
+/** Celebrates a new VIP grade. */
+export class VipChangeTip extends UIPanel<VipChangeTipUI> {
+  static readonly _name = 'VipChangeTip';
+  static readonly ress = [
+    'Scenes/shop/VipChangeTip.scene',
+    ResConfig.engineUIRes.atlas.shop,
+    'res/atlas/uiRes/popup.atlas',
+  ];
+  override layerType = LayerType.PopUpUILayer;
+  override labelType = LabelType.Dynamic;
+
+  override afterInit(): void {
+    this.ui = new VipChangeTipUI();
+    cellsOf<Pair>(this.ui.list_gains, { draw: drawNamedItem });
+    EngineUtil.bindClickEvent(this.ui.btn_check, () => void this.check());
+  }
+
+  override afterShow(): void {
+    m.ueMgr.show(UE_VIP_LV_UP, this.ui.ue_title, { x: 140, y: 40 });
+    m.ueMgr.show(UE_VIP_LV_UP_LIZI, this.ui.lab_more, { x: 100, y: 30 });
+  }
+
+  override afterHide(): void {
+    m.ueMgr.hide(UE_VIP_LV_UP, this.ui.ue_title);
+    m.ueMgr.hide(UE_VIP_LV_UP_LIZI, this.ui.lab_more);
+  }
+
+  override onClickMask(): void {
+    this.onHide();
+  }
+
+  override onUpdateUI(grade: number): void {
+    const { img_tens, img_units, box_grade, box_gains, list_gains } = this.ui;
+    const tens = Math.floor((grade % 100) / 10);
+    img_tens.visible = grade >= 10;
+    img_tens.skin = digit(tens);
+    img_units.skin = digit(grade % 10);
+    img_units.x = grade >= 10 ? 270 : 210;
+    const items = m.st.getVipLVData(grade)?.item;
+    box_gains.visible = items !== undefined;
+    box_grade.y = items ? gradeY.high : gradeY.low;
+    showCentred(list_gains, items ?? []);
+  }
+
+  private async check(): Promise<void> {
+    this.onHide();
+    m.common_tab.hideETabView();
+    await m.uiMgr.showAndUpdateUI(VipUIView, undefined);
+  }
+}

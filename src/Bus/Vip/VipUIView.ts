@@ -1,0 +1,190 @@
+import { HtmlText } from '#engine';
+import { LanguageId } from '../../config/LanguageId';
+import { ResConfig } from '../../config/ResConfig';
+import type { Pair } from '../../config/rows/Row';
+import { FormatUtil } from '../../framework/util/FormatUtil';
+import { showNode } from '../../ui/children';
+import { EngineUtil } from '../../ui/EngineUtil';
+import { LayerType } from '../../ui/layers/LayerType';
+import { VipUIViewUI } from '../../ui/scenes/shop/VipUIViewUI';
+import { TabViewType } from '../../ui/tab/tabTypes';
+import { RichTextUtil } from '../../ui/text/RichTextUtil';
+import { Toast } from '../../ui/tips/Toast';
+import { LabelType, UIPanel } from '../../ui/view/UIPanel';
+import { cellsOf } from '../Common/listCells';
+import { drawItem } from '../Shop/itemCells';
+import { showPrice } from '../Shop/payment';
+import { VipUpgradeTip } from './VipUpgradeTip';
+import { showProgress, topGrade } from './vipProgress';
+
+const DIAMOND = 1;
+const ENOUGH = '#62E643';
+const SHORT = '#FF5C4D';
+const LINE_GAP = 10;
+/** So far beyond the player's grade the page can be turned. */
+const PREVIEW = 3;
+
+const text = (id: number): string => m.st.getLanguage(id);
+
+/** The player's VIP grade, what each grade offers, and its gift. */
+export class VipUIView extends UIPanel<VipUIViewUI> {
+  static readonly _name = 'VipUIView';
+  static readonly ress = [
+    'Scenes/shop/VipUIView.scene',
+    'Scenes/shop/VipUpgradeTip.scene',
+    ResConfig.engineUIRes.atlas.shop,
+    ResConfig.engineUIRes.atlas.common2,
+  ];
+  override layerType = LayerType.UseCommonTabViewLayer;
+  override labelType = LabelType.Dynamic;
+
+  /** The grade that the page tells about. */
+  private grade = 1;
+
+  constructor() {
+    super();
+    m.shop.registVipUIView(this);
+  }
+
+  override afterInit(): void {
+    this.ui = new VipUIViewUI();
+    const { btn_left, btn_right, btn_buy, btn_add, list_gift } = this.ui;
+    cellsOf<Pair>(list_gift, { draw: drawItem });
+    EngineUtil.bindClickEvent(btn_left, () => this.turnTo(this.grade - 1));
+    EngineUtil.bindClickEvent(btn_right, () => this.turnTo(this.grade + 1));
+    EngineUtil.bindClickEvent(btn_buy, () => this.buyGift());
+    EngineUtil.bindClickEvent(btn_add, () => void m.uiMgr.showAndUpdateUI(VipUpgradeTip, this.grade));
+  }
+
+  override afterShow(): void {
+    this.onUpdateUI();
+    void m.common_tab.showETabViewByType(TabViewType.Vip, VipUIView._name);
+    m.YMain.coinItemChange.add(this.updateGiftBox, this);
+    m.bag_m.item_num_change.add(this.updateExpProgress, this);
+  }
+
+  override afterHide(): void {
+    m.YMain.coinItemChange.remove(this.updateGiftBox, this);
+    m.bag_m.item_num_change.remove(this.updateExpProgress, this);
+    if (m.common_tab.isShowETabViewByType(TabViewType.Vip)) m.common_tab.hideETabView();
+  }
+
+  override onUpdateUI(): void {
+    this.grade = gradeToShow();
+    this.refreshVipViewData();
+  }
+
+  refreshVipViewData(): void {
+    if (!this.isShow()) return;
+    this.updateExpProgress();
+    this.showGrade();
+  }
+
+  updateExpProgress(): void {
+    if (!this.isShow()) return;
+    showProgress(this.ui, LanguageId.SHOP_CHARGE_TO_DO, LanguageId.SHOP_MAX_VIP_LV);
+    showNode(this.ui.btn_add, 'dot', m.vip.checkHasExpDan());
+  }
+
+  // ── The shown grade ──
+
+  private turnTo(grade: number): void {
+    const last = Math.min(topGrade(), m.vip.vipGrade + PREVIEW);
+    if (grade < 1) return;
+    if (grade > last) {
+      this.ui.btn_right.visible = false;
+      return;
+    }
+    this.grade = grade;
+    this.showGrade();
+  }
+
+  private showGrade(): void {
+    const { grade } = this;
+    const { txt_giftTitle, txt_privilege, txt_title1, txt_title2, btn_left, btn_right } = this.ui;
+    const titled = (id: number): string => `${text(LanguageId.SHOP_VIP_GIFT_HEAD_1)}${grade}${text(id)}`;
+    txt_giftTitle.text = titled(LanguageId.SHOP_VIP_GIFT_HEAD_2);
+    txt_privilege.text = titled(LanguageId.SHOP_VIP_GIFT_HEAD_3);
+    const headline = m.st.getVipPrivilege(100 * grade);
+    txt_title1.text = headline?.title1 ?? '';
+    txt_title2.text = headline?.title2 ?? '';
+    btn_left.visible = grade > 1;
+    btn_right.visible = grade < topGrade();
+    showNode(btn_left, 'dot', m.vip.checkLvDot(grade - 1));
+    showNode(btn_right, 'dot', m.vip.checkLvDot(grade + 1));
+    this.showPrivileges();
+    this.updateGiftBox();
+    m.vip.upDateVipRedDot();
+  }
+
+  private showPrivileges(): void {
+    const { box_lines, panel_lines } = this.ui;
+    const isReached = this.grade <= m.vip.vipGrade;
+    for (const line of [...box_lines.children]) line.destroy();
+    let y = 0;
+    for (let k = 0; ; k++) {
+      const row = m.st.getVipPrivilege(100 * this.grade + k);
+      if (!row) break;
+      const line = box_lines.addChild(new HtmlText());
+      const color = isReached ? '#FFFFFF' : '#808080';
+      RichTextUtil.setStyle(line, { width: 520, height: 0, fontSize: 22, leading: 3, color });
+      line.innerHTML = `${k + 1}. ${RichTextUtil.parseBBCode(row.describe)}`;
+      line.y = y;
+      y += line.contextHeight + LINE_GAP;
+    }
+    box_lines.height = y;
+    box_lines.gray = !isReached;
+    panel_lines.scrollTo(0, 0);
+  }
+
+  // ── Its gift ──
+
+  updateGiftBox(): void {
+    if (!this.isShow()) return;
+    const { list_gift, btn_buy, box_price, txt_price, box_cost } = this.ui;
+    const { gift_item, cost } = m.st.getVipLVData(this.grade) ?? {};
+    const isBought = m.vip.hasGifts.includes(this.grade);
+    box_price.visible = !isBought;
+    box_cost.visible = !isBought;
+    btn_buy.label = isBought ? '已售罄' : '';
+    btn_buy.gray = isBought;
+    btn_buy.mouseEnabled = !isBought;
+    showNode(btn_buy, 'dot', m.vip.checkLvDot(this.grade));
+    if (!gift_item) return;
+    const [item, , price] = gift_item;
+    txt_price.text = FormatUtil.numTranfer(price);
+    txt_price.color = m.YMain.Diamond >= price ? ENOUGH : SHORT;
+    if (!isBought) showPrice(box_cost, cost === undefined ? undefined : [DIAMOND, cost]);
+    const dropId = m.st.GetItemData(item)?.dropid;
+    list_gift.array = dropId ? (m.st.getGiftAllItemsAndGenes(dropId).items ?? []) : [];
+  }
+
+  private buyGift(): void {
+    const { grade } = this;
+    if (grade > m.vip.vipGrade) {
+      Toast.Show(text(LanguageId.SHOP_VIP_LV_NOT_ENOUGH));
+      return;
+    }
+    const price = m.st.getVipLVData(grade)?.gift_item?.[2] ?? 0;
+    if (price <= m.YMain.Diamond) {
+      void m.shop.model.requestVipGift(grade);
+      return;
+    }
+    const recharge = (): void => {
+      this.onHide();
+      m.shop.showReChargeView();
+    };
+    m.common_tips.showTipsDialog({
+      ...{ title: '提 示', content: '钻石不足,是否前往充值' },
+      ...{ sureBtn: { btnName: '确定', cb: recharge }, cancelBtn: {} },
+    });
+  }
+}
+
+/** The lowest grade with something to take, else the player's own. */
+function gradeToShow(): number {
+  const { vipGrade } = m.vip;
+  if (vipGrade === 0 || vipGrade >= topGrade()) return Math.max(1, vipGrade);
+  for (let grade = 1; grade < vipGrade; grade++) if (m.vip.checkLvDot(grade)) return grade;
+  return vipGrade;
+}

@@ -1,0 +1,107 @@
+import type { Button, DisplayNode } from '#engine';
+import { LanguageId } from '../../config/LanguageId';
+import { ResConfig } from '../../config/ResConfig';
+import type { Pair } from '../../config/rows/Row';
+import { showNode, showText } from '../../ui/children';
+import { EngineUtil } from '../../ui/EngineUtil';
+import { LayerType } from '../../ui/layers/LayerType';
+import { VipUpgradeTipUI } from '../../ui/scenes/shop/VipUpgradeTipUI';
+import { Toast } from '../../ui/tips/Toast';
+import { LabelType, UIPanel } from '../../ui/view/UIPanel';
+import { ButtonLongPress } from '../Common/ButtonLongPress';
+import { cellsOf } from '../Common/listCells';
+import type { PopUpWindowComp } from '../Common/PopUpWindowComp';
+import { popUpOf } from '../Common/popUpOf';
+import { drawItem } from '../Shop/itemCells';
+import { showProgress } from './vipProgress';
+
+/** How many of a card one press uses. */
+enum UseKind {
+  SingleUse,
+  AllUse,
+}
+
+/** Row of cfg_general: the grade from which all are used at once. */
+const USE_ALL_GRADE = 23;
+
+const text = (id: number): string => m.st.getLanguage(id);
+
+/** What raises the VIP experience. It always tells about the player's own grade. */
+export class VipUpgradeTip extends UIPanel<VipUpgradeTipUI> {
+  static readonly _name = 'VipUpgradeTip';
+  static readonly ress = ['Scenes/shop/VipUpgradeTip.scene', ResConfig.engineUIRes.atlas.shop];
+  override layerType = LayerType.TipsUILayer;
+  override labelType = LabelType.Dynamic;
+
+  declare private frame: PopUpWindowComp;
+
+  override afterInit(): void {
+    this.ui = new VipUpgradeTipUI();
+    const { popView, list_cards, btn_charge, btn_guild } = this.ui;
+    this.frame = popUpOf(popView, () => this.onHide());
+    cellsOf<Pair>(list_cards, { draw: (cell, [itemId]) => drawCard(cell, itemId) });
+    EngineUtil.bindClickEvent(btn_charge, () => {
+      this.leave();
+      m.shop.showReChargeView();
+    });
+    EngineUtil.bindClickEvent(btn_guild, () => this.openGuildChest());
+  }
+
+  override onLanguage(): void {
+    this.frame.updateTitle(text(LanguageId.VIP_UPGRAD_TIP_HEAD));
+    this.ui.btn_charge.label = text(LanguageId.VIP_UPGRAD_TIP_CHARGE_MODULE);
+    this.ui.btn_guild.label = text(LanguageId.VIP_UPGRAD_TIP_SECT_MODULE);
+  }
+
+  override afterShow(): void {
+    this.ui.btn_charge.visible = !m.env.isBanshu;
+    m.bag_m.item_num_change.add(this.showCards, this);
+  }
+
+  override afterHide(): void {
+    m.bag_m.item_num_change.remove(this.showCards, this);
+  }
+
+  override onUpdateUI(_shownGrade?: number): void {
+    showProgress(this.ui, LanguageId.VIP_UPGRADE_TIP_CHANRGE_INFO_3, LanguageId.VIP_UPGRADE_TIP_TITLE);
+    this.showCards();
+  }
+
+  private showCards(): void {
+    this.ui.list_cards.array = m.st.getVipLVData(m.vip.vipGrade)?.experience_item ?? [];
+  }
+
+  private leave(): void {
+    this.onHide();
+    m.common_tab.hideETabView();
+  }
+
+  private openGuildChest(): void {
+    if (!m.guild_m?.isGuild) {
+      Toast.Show(text(LanguageId.VIP_UPGRADE_TIP_NO_GUILD));
+      return;
+    }
+    this.leave();
+    m.guild_m.showGuildBox?.();
+  }
+}
+
+function drawCard(cell: DisplayNode, itemId: number): void {
+  const held = m.bag_m.getNumByTabId(itemId);
+  const kind = m.vip.vipGrade >= (m.st.generalCfg(USE_ALL_GRADE) ?? 0) ? UseKind.AllUse : UseKind.SingleUse;
+  drawItem(cell.getChildByName('item')!, [itemId, 1]);
+  showText(cell, 'name', m.st.GetItemData(itemId)?.name ?? '');
+  showText(cell, 'held', `拥有：${held}`);
+  const button = cell.getChildByName('btn_use') as Button;
+  const label = kind === UseKind.AllUse ? LanguageId.VIP_UPGRADE_TIP_ONE_KEY_USE : LanguageId.VIP_UPGRADE_TIP_USE;
+  button.label = text(label);
+  button.gray = held === 0;
+  showNode(button, 'dot', held > 0);
+  const press = button.getComponent(ButtonLongPress);
+  if (press) press.longPressHandler = () => use(itemId, kind);
+}
+
+function use(itemId: number, kind: UseKind): void {
+  if (m.bag_m.getNumByTabId(itemId) > 0) void m.shop.model.requestUseeXPDan(kind, itemId);
+  else Toast.Show(text(LanguageId.VIP_UPGRADE_TIP_NOT_ENOUGH_ITEM));
+}

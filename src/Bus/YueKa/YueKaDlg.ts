@@ -1,0 +1,57 @@
+import { ResConfig } from '../../config/ResConfig';
+import { MsgCenter } from '../../framework/events/MsgCenter';
+import type { Replies } from '../../proto';
+import { EngineUtil } from '../../ui/EngineUtil';
+import { LayerType } from '../../ui/layers/LayerType';
+import { yuekaDlgUI } from '../../ui/scenes/YueKa/yuekaDlgUI';
+import { RichTextUtil } from '../../ui/text/RichTextUtil';
+import { LabelType, UIPanel } from '../../ui/view/UIPanel';
+import { OPEN_DETAIL } from './view/yuekaItem';
+
+/** The page of both cards. */
+export class YueKaDlg extends UIPanel<yuekaDlgUI> {
+  static readonly _name = 'YueKaDlg';
+  static readonly ress = [
+    'Scenes/YueKa/yuekaDlg.scene',
+    'Scenes/YueKa/rewardItem.scene',
+    'Scenes/YueKa/yuekaItem.scene',
+    ResConfig.engineUIRes.atlas.common1,
+    ResConfig.engineUIRes.atlas.shop,
+    'res/atlas/uiRes/yueka.atlas',
+  ];
+  override layerType = LayerType.UseCommonTabViewLayer;
+  override labelType = LabelType.Dynamic;
+
+  override afterInit(): void {
+    this.ui = new yuekaDlgUI();
+    RichTextUtil.setStyle(this.ui.txt_detail, { width: 380, height: 400, fontSize: 22 });
+    for (const node of [this.ui.getChildByName('bg'), this.ui.box_detail]) {
+      EngineUtil.bindClickEvent(node, this.hideDetail, this);
+    }
+  }
+
+  override afterShow(): void {
+    this.hideDetail();
+    MsgCenter.registMsg(OPEN_DETAIL, this, this.showDetail);
+    m.yueka_m.tagLogReq((cards) => this.onUpdateUI(cards));
+  }
+
+  override afterHide(): void {
+    MsgCenter.delMsg(OPEN_DETAIL, this, this.showDetail);
+  }
+
+  override onUpdateUI(cards?: Replies[10540001]): void {
+    const rows = m.st.getAllYueKa();
+    this.ui.item_week.show(rows.get('1'), 1, cards);
+    this.ui.item_month.show(rows.get('2'), 2, cards);
+  }
+
+  private showDetail(detail: string): void {
+    this.ui.txt_detail.innerHTML = RichTextUtil.parseBBCode(detail);
+    this.ui.box_detail.visible = true;
+  }
+
+  private hideDetail(): void {
+    this.ui.box_detail.visible = false;
+  }
+}

@@ -1,0 +1,85 @@
+import { TopCoinType } from '../../config/currency';
+import { LanguageId } from '../../config/LanguageId';
+import { Injectable, moduleInjector } from '../../framework/app/inject';
+import { Module } from '../../framework/app/Module';
+import { FUNC_OPEN_EVENT_KEY } from '../../framework/events/playerEvents';
+import type { Replies } from '../../proto';
+import { TabViewType } from '../../ui/tab/tabTypes';
+import { YueKaDlg } from './YueKaDlg';
+import { YueKaProxy } from './YueKaProxy';
+
+declare global {
+  interface Modules {
+    yueka_m: YueKaModule;
+  }
+}
+
+const VIEW_ID = 400602;
+const WELFARE_BUTTON = 202;
+
+/** The week and the month card. */
+@Injectable(moduleInjector)
+export class YueKaModule extends Module {
+  static override readonly _name = 'yueka_m';
+
+  /** The cards that the player holds. */
+  serverData: Replies[10540001] | undefined;
+  private readonly proxy = new YueKaProxy();
+  private isStarted = false;
+
+  readonly tagLogReq = this.proxy.tagLogReq;
+  readonly tagLogReqReward = this.proxy.tagLogReqReward;
+
+  readonly initModule = (): void => {
+    if (this.isStarted) return;
+    this.isStarted = true;
+    if (m.YMain.get_is_open(VIEW_ID)) this.addPage();
+    else m.gEventMgr.on(FUNC_OPEN_EVENT_KEY, this.onFuncOpen, this);
+  };
+
+  readonly showYueKaView = (): Promise<void> => m.common_tab.showETabViewByType(TabViewType.Welfare, YueKaDlg._name);
+
+  /** A reward of today waits. */
+  readonly showYueKaDot = (): boolean => this.serverData?.card_info.some(({ flag }) => !flag) ?? false;
+
+  /** VIP functions ask for any card. */
+  get hasCard(): boolean {
+    return Boolean(this.serverData?.card_info.length);
+  }
+
+  /** After every answer about the cards. */
+  noteCards(cards: Replies[10540001]): void {
+    this.serverData = cards;
+    m.common_tab.refreshETabViewBtns(TabViewType.Welfare);
+    m.main_m?.updateBtnById(WELFARE_BUTTON);
+  }
+
+  private onFuncOpen({ view_id }: { readonly view_id: number }): void {
+    if (view_id === VIEW_ID) this.addPage();
+  }
+
+  private addPage(): void {
+    m.gEventMgr.off(FUNC_OPEN_EVENT_KEY, this.onFuncOpen, this);
+    const { YUE_KA, MOUTH_CARD, MOUTH_CARD_RULE, MOUTH_CARD_RULE_DES_1 } = LanguageId;
+    const text = (id: number): string => m.st.getLanguage(id);
+    const hide = (): void => m.uiMgr.hideUI(YueKaDlg);
+    m.common_tab.registETabBtn({
+      type: TabViewType.Welfare,
+      viewTitle: text(YUE_KA),
+      showName: text(YUE_KA),
+      icon: 'uiRes/yueka/icon_sys_yueka.png',
+      uiKey: YueKaDlg._name,
+      coinTypes: [TopCoinType.gold_coin, TopCoinType.diamond],
+      viewId: VIEW_ID,
+      onSelect: () => m.uiMgr.showUI(YueKaDlg),
+      onUnSelect: hide,
+      onClickBackBtn: hide,
+      isShowDot: (callback) => callback(this.showYueKaDot()),
+      viewDesText: text(MOUTH_CARD),
+      viewDesTextConfig: { x: 32, y: 1149, params: [[text(MOUTH_CARD_RULE), text(MOUTH_CARD_RULE_DES_1)]] },
+    });
+    this.tagLogReq((cards) => {
+      if (m.uiMgr.isState(YueKaDlg)) m.uiMgr.updateUI(YueKaDlg, cards);
+    });
+  }
+}

@@ -1,0 +1,88 @@
+import { NodeEvent } from '#engine';
+import { LanguageId } from '../../../config/LanguageId';
+import type { Pair } from '../../../config/rows/Row';
+import { MsgCenter } from '../../../framework/events/MsgCenter';
+import type { Pt_card_info, Replies } from '../../../proto';
+import { showNode } from '../../../ui/children';
+import { EngineUtil } from '../../../ui/EngineUtil';
+import { yuekaItemUI } from '../../../ui/scenes/YueKa/yuekaItemUI';
+import { showRefusal } from '../../../ui/tips/refusals';
+import { cellsOf } from '../../Common/listCells';
+import { type Reward, rewardItem } from './rewardItem';
+
+type Row = Tables['cfg_armamentsupply'];
+
+/** On the message centre, with the text: tells about a card. */
+export const OPEN_DETAIL = 'OpenYueKaPanel';
+const WEEK = 1;
+/** From so many days on a card holds for ever. */
+const FOR_EVER = 999;
+const looks = {
+  week: { icon: 'icon_honourable_privilege', ground: 'lab_weekcard_advertisement' },
+  month: { icon: 'icon_honourable_privilege_2', ground: 'lab_monthcard_advertisement' },
+};
+
+const text = (id: number, ...args: (string | number)[]): string => m.st.getLanguage(id, ...args);
+const picture = (name: string): string => `uiRes/yueka/${name}.png`;
+
+/** The offer of a card, and what its owner can claim. */
+export class yuekaItem extends yuekaItemUI {
+  protected override createChildren(): void {
+    super.createChildren();
+    for (const list of [this.list_buy, this.list_daily]) {
+      cellsOf<Reward>(list, { draw: (cell, reward) => cell instanceof rewardItem && cell.show(reward) });
+    }
+  }
+
+  show(row: Row | undefined, card: number, cards = m.yueka_m.serverData): void {
+    if (!row) return;
+    const isWeek = card === WEEK;
+    const { icon, ground } = isWeek ? looks.week : looks.month;
+    this.txt_name.text = row.name;
+    this.txt_buyReward.text = text(LanguageId.YUE_KA_DAILY_GET_DES_1);
+    this.txt_dailyReward.text = text(LanguageId.YUE_KA_DAILY_GET_DES_2);
+    this.btn_detail.skin = picture(icon);
+    this.img_bg.skin = picture(ground);
+    this.box_week.visible = isWeek;
+    this.txt_days.text = `${row.day ?? 0}天`;
+    this.txt_rate.text = row.return_multiple ?? '';
+    this.btn_detail.offAll(NodeEvent.CLICK);
+    EngineUtil.bindClickEvent(this.btn_detail, () => MsgCenter.sendMsg(OPEN_DETAIL, row.detail ?? ''));
+
+    const held = heldCard(cards, card);
+    this.showButton(row, held, () => m.yueka_m.tagLogReq((now) => this.show(row, card, now)));
+    this.showRewards(row, held);
+  }
+
+  private showButton(row: Row, held: Pt_card_info | undefined, reload: () => void): void {
+    const { btn_buy, txt_time } = this;
+    const isClaimed = held?.flag === true;
+    txt_time.visible = !held || held.leave_days < FOR_EVER;
+    txt_time.text = held ? text(LanguageId.YUE_KA_REST_DAY, held.leave_days) : text(LanguageId.YUE_KA_BUY_ADS);
+    btn_buy.gray = isClaimed;
+    showNode(btn_buy, 'dot', held?.flag === false);
+    btn_buy.offAll(NodeEvent.CLICK);
+    if (!held) {
+      btn_buy.label = text(LanguageId.YUE_KA_BTN_DES_1, row.price ?? 0);
+      EngineUtil.bindClickEvent(btn_buy, () => m.recharge.proxy.reqRecharge(row.recharge_id ?? 0, reload));
+    } else if (isClaimed) {
+      btn_buy.label = text(LanguageId.FIRST_CHARGE_HAS_GET);
+      EngineUtil.bindClickEvent(btn_buy, () => showRefusal(text(LanguageId.FIRST_CHARGE_HAS_GET)));
+    } else {
+      btn_buy.label = text(LanguageId.PRAY_GET);
+      EngineUtil.bindClickEvent(btn_buy, () => m.yueka_m.tagLogReqReward(row.id, reload));
+    }
+  }
+
+  private showRewards(row: Row, held: Pt_card_info | undefined): void {
+    const { buy_reward_prop = [], daily_reward_prop = [], v4_only = [] } = row;
+    const cells = (items: readonly Pair[], badge: number, isDone: boolean): Reward[] =>
+      items.map((item) => [item, badge, Number(isDone)]);
+    const isClaimed = held?.flag === true;
+    this.list_buy.array = cells(buy_reward_prop, 0, held !== undefined);
+    this.list_daily.array = [...cells(daily_reward_prop, 0, isClaimed), ...cells(v4_only, 1, isClaimed)];
+  }
+}
+
+const heldCard = (cards: Replies[10540001] | undefined, card: number): Pt_card_info | undefined =>
+  cards?.card_info.find(({ card_id, leave_days }) => card_id === card && leave_days > 0);

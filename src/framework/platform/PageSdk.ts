@@ -1,0 +1,32 @@
+import type { PayRecord } from '../../Bus/Recharge/payRecord';
+import type { PayCallback } from '../env/Env';
+import { SDK_Default } from '../env/H5Env';
+import { readApiReply } from '../network/ApiReply';
+import { HttpContentType } from '../network/Http';
+
+const PAY = 'index/gamevro/pay';
+const SUCCESS = 10200;
+
+/** The channel of a page that is served together with its API. That server is the publisher, so nothing costs money. */
+export class PageSdk extends SDK_Default {
+  recharge(order: PayRecord, callback: PayCallback): void {
+    const content = `${order.dpt}　¥${order.dmoney}<br/>[t=color:$Green]本机试玩版：不会产生任何真实费用[/t]`;
+    const pay = (): void => confirm(order.doid, callback);
+    m.common_tips.showTipsDialog({
+      title: '支付订单',
+      content,
+      sureBtn: { btnName: '确认支付', cb: pay },
+      cancelBtn: {},
+    });
+  }
+}
+
+function confirm(orderId: string, callback: PayCallback): void {
+  const judge = (response: { readonly data: unknown }): void => {
+    const { status } = readApiReply(response.data);
+    const isPaid = status?.code === SUCCESS;
+    if (!isPaid) m.netMgr.showNetError(status?.code);
+    callback(Number(isPaid));
+  };
+  m.netMgr.requestWithToken(PAY, { order_id: orderId }, judge, HttpContentType.json);
+}
