@@ -1,4 +1,5 @@
 import { type DisplayNode, Sprite } from '#engine';
+import type { BossHpData } from '../../Bus/BossCommon/bossCommonTypes';
 import {
   CampType,
   EAFCompType,
@@ -12,25 +13,13 @@ import {
 import { BaseHud } from './BaseHud';
 import { releaseHurts } from './hurtQueue';
 
-/** The large HP bar of a boss as the boss screens show it. */
-export interface BossHpConfig {
-  readonly lvl: number;
-  readonly name: string;
-  readonly headIcon: string;
-  /** Layers of the bar. */
-  readonly bloodNum: number;
-  readonly onClickDetail: () => void;
-  readonly top: number;
-  readonly centerX: number;
-}
-
 /** Shows nothing over the boss but its numbers: it drives the bar at the top of the screen. */
 export class BossFightHud extends BaseHud<Sprite> {
   static readonly _name = 'BossFightHud';
   /** Those of the bar. */
   static readonly ress = ['Scenes/BossCommon/BossHpView.scene'];
 
-  private config: BossHpConfig | null = null;
+  private config: BossHpData | null = null;
 
   override afterInit(): void {
     this.ui = new Sprite();
@@ -57,12 +46,12 @@ export class BossFightHud extends BaseHud<Sprite> {
   override showHud(): void {
     if (!this.config) return;
     this.hideHud();
-    m.bossCommon_m?.showBossHpUI(this.config);
+    m.bossCommon_m.showBossHpUI(this.config);
   }
 
   override hideHud(): void {
     if (!this.config) return;
-    m.bossCommon_m?.hideBossHpUI();
+    m.bossCommon_m.hideBossHpUI();
     m.common_popUp_m?.hideBossInfoDialog();
   }
 
@@ -82,13 +71,13 @@ export class BossFightHud extends BaseHud<Sprite> {
     if (!info.needUpdate) return;
     info.needUpdate = false;
     if (info.showType !== FighterUIType.UN_SHOW) {
-      m.bossCommon_m?.updateBossHpBar({ curHp: info.now_ui_hp, initHp: info.maxHp });
+      m.bossCommon_m.updateBossHpBar({ curHp: info.now_ui_hp, initHp: info.maxHp });
     }
     for (const { hurtEffectType, hurt } of info.nowHurtInfos) this.floatText(hurtEffectType, CampType.Enemy, hurt);
   }
 
   override refreshPowerBar({ baseData: { now_hp = 0, hp = 0 } }: FighterComp): void {
-    m.bossCommon_m?.updateBossHpBar({ curHp: now_hp, initHp: hp });
+    m.bossCommon_m.updateBossHpBar({ curHp: now_hp, initHp: hp });
   }
 
   /** Bosses don't name their skills. */
@@ -105,7 +94,7 @@ function tellLife(hud: RoleHudComp, isDead: boolean): void {
   signal.dispatch(hud.entityId);
 }
 
-function configOf({ lvl = 0, nickName: name = '', heroId = 0 }: RoleInfo): BossHpConfig {
+function configOf({ lvl = 0, nickName: name = '', heroId = 0 }: RoleInfo): BossHpData {
   return {
     lvl,
     name,
