@@ -6,6 +6,7 @@ import { geneHall } from './geneHall';
 import { kitPictures, loadingBar } from './kit';
 import { logo } from './logo';
 import { mapPictures } from './maps/pictures';
+import { podium } from './podium';
 import { reagentLab } from './reagentLab';
 import { roleHall } from './roleHall';
 import { suitHall } from './suitHall';
@@ -33,5 +34,6 @@ export const pictures: Record<string, () => Drawing> = {
   'uiRes/equips/sx_db.png': suitHall,
   'uiRes/imgs/img_intensify_bg.png': forgeHall,
   'uiRes/imgs/img_reagent_a.png': reagentLab,
+  'uiRes/openPrediction/img_function_bg_02.png': podium,
   ...mapPictures,
 };

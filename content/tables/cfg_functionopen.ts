@@ -1,20 +1,36 @@
 /** A whole team of the highest level: nobody has it yet. */
 const never = [5, 100] as const;
 
+/** How the player hears of it. Of what opens at the same moment only the last announcement stays on the screen. */
+const told = (icon: string) => ({
+  open_type: 2,
+  open_icon: `uiRes/main-view/icon_sys_${icon}.png`,
+  open_state: '已开启',
+});
+const presented = (model: string) => ({ open_type: 3, open_model: `d3Res/d3Models/${model}.lh` });
+
 export default [
   { id: 380001, name: '敬请期待', lvl_num: never },
-  { id: 380101, name: '野外', task_id: 310006, open_des: '走出城墙，清剿野外的怪物' },
+  { id: 380101, name: '野外', task_id: 310006, open_des: '走出城墙，清剿野外的怪物', ...presented('mon_liegou') },
   { id: 380107, name: '自动分解', instanceplot: 200003, open_des: '挂机时自动分解低阶装备' },
   { id: 380905, name: '个人首领', task_id: 310006, open_des: '每个序列都有自己的宿敌，战胜它们' },
-  { id: 380301, name: '基因', task_id: 310002, open_des: '让英雄吸收基因，获得新的技能' },
+  { id: 380301, name: '基因', task_id: 310002, open_des: '让英雄吸收基因，获得新的技能', ...told('jiyin') },
   { id: 380904, name: '速战训练', task_id: 310006, open_des: '立即获得两小时的挂机收益' },
   { id: 380601, name: '装备合成', task_id: 310004, open_des: '把多余的装备合成更高品质的装备' },
   { id: 380602, name: '装甲合成', task_id: 310006, open_des: '合成更强的外骨骼装甲' },
   { id: 380603, name: '道具合成', task_id: 310004, open_des: '把零散的药剂和材料合成珍品' },
   { id: 380604, name: '武器打造', task_id: 310005, open_des: '在锻造台上打造更好的武器' },
   { id: 380605, name: '首饰打造', task_id: 310006, open_des: '用宝石打造更好的首饰' },
-  { id: 382001, name: '强化', task_id: 310003, open_des: '强化英雄穿戴装备的部位，更换装备也不会丢失' },
-  { id: 382005, name: '强化试剂', task_id: 310004, open_des: '服用试剂，永久提升全体英雄的属性' },
+  {
+    id: 382001,
+    name: '强化',
+    task_id: 310003,
+    open_des: '强化英雄穿戴装备的部位，更换装备也不会丢失',
+    ...told('zhuangbeiqianghua'),
+  },
+  { id: 382004, name: '血脉', task_id: 310006, open_des: '唤醒沉睡的血脉，让全体英雄一同变强' },
+  { id: 382011, name: '能量石', task_id: 310005, open_des: '在英雄的装甲上开孔，镶嵌冰与火的能量石' },
+  { id: 382005, name: '强化试剂', task_id: 310004, open_des: '服用试剂，永久提升全体英雄的属性', ...told('yaoji') },
   { id: 380102, name: '贵宾', task_id: 310004, open_des: '成为贵宾，享受更多特权' },
   { id: 380902, name: '商城', task_id: 310003, open_des: '礼包、道具与基因，明码标价' },
   { id: 380906, name: '天赋商店', type: 2, instanceplot: 200003, open_des: '用天赋碎片换取稀有物资' },

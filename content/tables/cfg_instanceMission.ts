@@ -6,7 +6,7 @@ const result = { stage: 0, mission: 1, none: 2 };
 export default [
   {
     id: 1,
-    mis_id: 310008,
+    mis_id: 310010,
     name: '七号哨站',
     map_id: 402101,
     monster: [

@@ -1,12 +1,34 @@
+import { equipmentId } from '../equipment';
+import { guides } from './cfg_guide';
+
 type Mission = Tables['cfg_mission'];
 
 const line = { main: 1, team: 2 };
-const guide = { openView: 1, goToNpc: 2, place: 6 };
+const guide = { openView: 1, goToNpc: 2, newPlayer: 4, place: 6 };
 /** What the player has to do; the server counts it. */
-const deed = { ownAction: 1, levelUp: 2, mainTask: 3, stage: 4, createHero: 23, battle: 25 };
+const deed = {
+  ownAction: 1,
+  levelUp: 2,
+  mainTask: 3,
+  stage: 4,
+  wear: 5,
+  absorb: 6,
+  train: 7,
+  createHero: 23,
+  battle: 25,
+};
 const view = { city: 390101, expPool: 390601, geneScan: 390104, stage: 390203 };
 const npc = { commander: 44101, doctor: 44102, technician: 44103, merchant: 44104 };
-const item = { armour: 100101, supplies: 200101, nano: 200102, chip: 200103, expPotion: 200104 };
+/** Absorbed by any class. */
+const FIRST_GENE = 41002;
+const item = {
+  armour: 100101,
+  rifle: equipmentId(6, 1),
+  supplies: 200101,
+  nano: 200102,
+  chip: 200103,
+  expPotion: 200104,
+};
 const currency = { diamonds: 1, gold: 2 };
 
 /** Talk to somebody in the city. A line of the player begins with "[P]". */
@@ -29,6 +51,14 @@ const stages = (count: number) => ({
   guide_type: [guide.openView],
   guide_parameter: [[view.stage]],
   progress_detection: [count],
+});
+
+/** The guide for new players shows how: one in the city, another one in the field, or the same in both. */
+const shown = (target1_type: number, city: number, field?: number) => ({
+  target1_type,
+  guide_type: [guide.newPlayer],
+  guide_parameter: [[city], ...(field ? [[field]] : [])],
+  guide_auto: 1,
 });
 
 const MISSION_COPY = 9;
@@ -135,8 +165,28 @@ const chapter: Omit<Mission, 'mis_id' | 'mis_line'>[] = [
     mis_name: '第一步',
     mis_introduction: '城门升起来的声音，整座城都听得见。',
     mis_goal: '通关1个主线关卡',
-    ...stages(1),
-    award_item: [[item.nano, 10]],
+    ...shown(deed.stage, guides.firstStage, guides.firstStageInField),
+    award_item: [
+      [item.rifle, 1],
+      [item.nano, 10],
+    ],
+    award_exp: 400,
+  },
+  {
+    mis_name: '全副武装',
+    mis_introduction: '阿铁说，枪不会自己跳到手里，装甲也一样。',
+    mis_goal: '穿戴2件装备',
+    ...shown(deed.wear, guides.equipment),
+    progress_detection: [2],
+    award_gene: [[FIRST_GENE, 1]],
+    award_gold: [[currency.gold, 300]],
+  },
+  {
+    mis_name: '第一段基因',
+    mis_introduction: '老莫把试管举到灯下：“它比你还着急。”',
+    mis_goal: '让英雄吸收1个基因',
+    ...shown(deed.absorb, guides.gene),
+    award_item: [[item.chip, 5]],
     award_exp: 400,
   },
   {
@@ -154,6 +204,14 @@ const chapter: Omit<Mission, 'mis_id' | 'mis_line'>[] = [
     ),
     award_gold: [[currency.gold, 800]],
     award_exp: 500,
+  },
+  {
+    mis_name: '养精蓄锐',
+    mis_introduction: '训练舱里的两个小时，外面只过了一眨眼。',
+    mis_goal: '完成1次速战训练',
+    ...shown(deed.train, guides.training),
+    award_item: [[item.expPotion, 2]],
+    award_gold: [[currency.diamonds, 30]],
   },
   {
     mis_name: '把路走宽',

@@ -23,6 +23,7 @@ import './hangUp';
 import './field';
 import './quickBattle';
 import './stages';
+import './advice';
 import './bosses/personal';
 import './portraits';
 import './chat';

@@ -2,6 +2,7 @@
 
 import { nextGameDay } from '../../src/framework/time/gameDay';
 import { handle } from '../game/handlers';
+import { Deed, deed } from '../game/moments';
 import type { Player } from '../game/Player';
 import { Code, Refusal, refuse } from '../game/Refusal';
 import { stateOf } from '../game/stateOf';
@@ -12,6 +13,7 @@ import { isFunctionOpen } from './functions';
 import { earningsOf } from './hangUp';
 import { giveExperience, isPoolFull } from './heroes/experience';
 import { currentStage } from './stageProgress';
+import { standing } from './tasks/standing';
 import { vipOf } from './vip/grades';
 
 const TRAINING = 380904;
@@ -26,6 +28,8 @@ function usesToday(player: Player) {
   if (now >= uses.until) Object.assign(uses, { count: 0, until: nextGameDay(now) });
   return uses;
 }
+
+standing.set(Deed.train, (player) => usesToday(player).count);
 
 const ruleOf = ({ game }: Player) => game.st.getQuickBattleData() ?? refuse(Code.notOpen);
 
@@ -68,6 +72,7 @@ handle(10320002, (player) => {
   if (!takesGoods(player, goods)) return { err_type: obstacle.bagFull, innum: uses.count };
   pay(player, [[Currency.diamond, price]]);
   uses.count++;
+  deed.happen({ game: player.game, player, kind: Deed.train });
   const { exp, gold } = earningsOf(player, war_time);
   giveExperience(player, exp);
   giveAssets(player, [[Currency.gold, gold]]);

@@ -38,6 +38,7 @@ handle(10040002, (player, { map_pos_index }) => {
   const pointIndex = Math.min(map_pos_index, (stage.point_num ?? 1) - 1);
   const report = fight({ game, mapId: stage.map ?? 0, pointIndex, heroes });
   beaten(player).stage = report.war_res === WON ? stage : undefined;
+  player.push(10040055, { results: report.war_res });
   return { customs_id: stage.id, war_command: report };
 });
 

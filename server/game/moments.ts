@@ -27,7 +27,17 @@ export const logout = moment<Player>('logout');
 /** The team has a new hero. */
 export const heroJoined = moment<{ readonly game: Game; readonly player: Player; readonly hero: Hero }>('hero joined');
 /** What tasks can ask for, as their rows name it. */
-export const Deed = { talk: 1, levelUp: 2, mainTask: 3, stage: 4, createHero: 23, battle: 25 } as const;
+export const Deed = {
+  talk: 1,
+  levelUp: 2,
+  mainTask: 3,
+  stage: 4,
+  wear: 5,
+  absorb: 6,
+  train: 7,
+  createHero: 23,
+  battle: 25,
+} as const;
 /** A player has done something that tasks may count. */
 export const deed = moment<{ readonly game: Game; readonly player: Player; readonly kind: number }>('deed');
 

@@ -1,12 +1,14 @@
 /** What the heroes wear: it comes from the bag and goes back there. */
 
 import { handle } from '../../game/handlers';
+import { Deed, deed } from '../../game/moments';
 import type { Player } from '../../game/Player';
 import { Code, refuse } from '../../game/Refusal';
 import { bagOf } from '../bag';
 import type { Stack } from '../bag/Store';
 import { heroChanged } from '../heroes/attributes';
 import { type Hero, heroesOf, heroOf } from '../heroes/Hero';
+import { standing } from '../tasks/standing';
 import { scoreOf } from './pieces';
 import { panelOf, scoresOf, wornBy } from './worn';
 import './melting';
@@ -14,6 +16,8 @@ import './pets';
 
 handle(10020002, (player, { hid }) => panelOf(player, heroOf(player, hid)));
 handle(10020007, (player) => ({ hero_equip_score: heroesOf(player).map((hero) => scoresOf(player, hero)) }));
+
+standing.set(Deed.wear, (player) => heroesOf(player).reduce((sum, hero) => sum + wornBy(player, hero).size, 0));
 
 const rowOf = ({ game }: Player, { kind }: Stack) => game.st.getEquipItem(kind);
 
@@ -27,6 +31,7 @@ function putOn(player: Player, hero: Hero, piece: Stack): void {
   bag.remove(piece.id);
   if (before) bag.put(before);
   worn.set(row.parts, piece);
+  deed.happen({ game: player.game, player, kind: Deed.wear });
 }
 
 handle(10060001, (player, { hid, eid }) => {

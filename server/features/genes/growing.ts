@@ -2,13 +2,15 @@
 import type { Pair } from '../../../src/config/rows/Row';
 import type { Id } from '../../../src/proto';
 import { handle } from '../../game/handlers';
+import { Deed, deed } from '../../game/moments';
 import type { Player } from '../../game/Player';
 import { Code, refuse } from '../../game/Refusal';
 import { sumPairs } from '../../game/sumPairs';
 import { canPay, demand, pay } from '../assets';
 import { bagOf, takeItems } from '../bag';
 import { heroChanged } from '../heroes/attributes';
-import { type Hero, heroOf } from '../heroes/Hero';
+import { type Hero, heroesOf, heroOf } from '../heroes/Hero';
+import { standing } from '../tasks/standing';
 import { changeBag, type Gene, genesOf, inBag } from './Genes';
 import {
   absorbed,
@@ -26,6 +28,8 @@ const MOST_OF_CLASS = 3;
 const QUICK = 2;
 const QUICK_LEVELS = 10;
 
+standing.set(Deed.absorb, (player) => heroesOf(player).flatMap(absorbed).length);
+
 handle(10100004, (player, { hero_id, gene_id, pos_id }) => {
   const hero = heroOf(player, hero_id);
   const gene = inBag(player, gene_id);
@@ -36,6 +40,7 @@ handle(10100004, (player, { hero_id, gene_id, pos_id }) => {
   player.push(10100012, { hero_gene_list: [heroGenesMessage(hero)] });
   changeBag(player, [gene], before && [before]);
   heroChanged(player, hero);
+  deed.happen({ game: player.game, player, kind: Deed.absorb });
   return { hero_gene: gene, hero_gene_aff: { pos_id, ...slot.affinity } };
 });
 

@@ -6,6 +6,7 @@ import type { Player } from '../../game/Player';
 import { Code, refuse } from '../../game/Refusal';
 import { stateOf } from '../../game/stateOf';
 import { aimOf, giveAwards } from './awards';
+import { standing } from './standing';
 
 const FIRST_TASK = 310001;
 const status = { accepted: 2, complete: 3 };
@@ -51,8 +52,17 @@ function tellProgress(player: Player): void {
 
 function advance(player: Player): void {
   if (isComplete(player)) return;
-  taskOf(player).count++;
+  if (!countStanding(player)) taskOf(player).count++;
   tellProgress(player);
+}
+
+/** Answers whether the task under way counts what the player has. */
+function countStanding(player: Player): boolean {
+  const row = rowOf(player);
+  const count = row && standing.get(row.target1_type ?? 0)?.(player);
+  if (count === undefined) return false;
+  taskOf(player).count = Math.min(count, aimOf(row!));
+  return true;
 }
 
 /** The line may have grown since the player reached its end. */
@@ -91,6 +101,7 @@ handle(10150007, (player, { task_id }) => {
   giveAwards(player, row);
   const [next = 0] = row.next_mis ?? [];
   Object.assign(taskOf(player), { id: next, count: 0, lastDone: task_id });
+  if (countStanding(player)) tellProgress(player);
   deed.happen({ game: player.game, player, kind: Deed.mainTask });
   return next ? { next_task_id: next } : undefined;
 });

@@ -1,10 +1,10 @@
 import { once } from 'es-toolkit';
-import { Signal } from '#engine';
 import { Injectable, moduleInjector } from '../../framework/app/inject';
 import { Module } from '../../framework/app/Module';
 import { FUNC_OPEN_EVENT_KEY } from '../../framework/events/playerEvents';
 import { ServerTime } from '../../framework/time/ServerTime';
 import { showClosed } from '../../ui/tips/refusals';
+import { Announcements } from './Announcements';
 import { EFuncOpenType, FuncOpenCache } from './FuncOpenCache';
 
 declare global {
@@ -20,8 +20,10 @@ const { Cfg, Sev } = EFuncOpenType;
 export class FuncOpenModule extends Module {
   static override readonly _name = 'funcOpen';
 
-  /** A view has opened in the middle of the game: the player should be told. */
-  readonly onOpenedInPlay = new Signal<[viewId: number]>();
+  private readonly announcements = new Announcements();
+  /** A view has opened in the middle of the game: the player is told. */
+  readonly onFuncOpen = this.announcements.onFuncOpen;
+  readonly showNextOpen = this.announcements.showNextOpen;
   cache!: FuncOpenCache;
   private readonly views = once(() => [...(m.st.table.cfg_uiview?.rows.values() ?? [])]);
 
@@ -62,7 +64,7 @@ export class FuncOpenModule extends Module {
     cache.setOpen(viewId, isOpen);
     if (!isOpen) return false;
     m.gEventMgr.event(FUNC_OPEN_EVENT_KEY, { view_id: viewId });
-    if (announce) this.onOpenedInPlay.dispatch(viewId);
+    if (announce) void this.onFuncOpen(viewId);
     return true;
   }
 

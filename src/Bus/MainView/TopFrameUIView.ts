@@ -100,6 +100,12 @@ export class TopFrameUIView extends UIPanel<MainViewUI> implements MainScreen {
     this.hangUp.place();
   }
 
+  /** For the guide: buttons go by their ids, since their places change. */
+  locateNode(path: string): DisplayNode | undefined {
+    ELog.w(`[locateNode]${path}`);
+    return m.main_m?.getBtnNodeById(Number(path));
+  }
+
   // ── State ──
 
   changeShowByState(state: MainViewState, noField: boolean): void {

@@ -19,11 +19,12 @@ export type FunctionopenRow = Row<
     /** Day since the server opened. */
     time?: number;
     instanceplot?: number;
+    /** How the player is told: 1 not at all, 2 with its icon, 3 with a model. */
     open_type?: number;
     open_icon?: string;
-    open_model?: number;
+    open_model?: string;
     model_size?: Cell;
-    open_state?: number;
+    open_state?: string;
     open_des?: string;
   }
 >;

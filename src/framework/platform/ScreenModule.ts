@@ -18,12 +18,25 @@ export class ScreenModule extends Module {
   static override readonly _name = 'screen';
 
   override afterStart(): void {
-    stage.scaleMode = isDesktopBrowser() && m.env.env.sys?.platform === 'web' ? 'showall' : 'fixedauto';
+    stage.scaleMode = this.isNeedAutoScreen ? 'fixedauto' : 'showall';
     stage.alignH = 'center';
     stage.alignV = 'middle';
     stage.on(NodeEvent.RESIZE, this, this.onResize);
     stage.on(NodeEvent.VISIBILITY, this, this.onVisibility);
     if (isIOS()) addEventListener('resize', () => setTimeout(() => services.input.field ?? stage.refresh(), SETTLE_MS));
+    stage.refresh();
+  }
+
+  /** Everywhere but on a page of a desktop browser. */
+  get isNeedAutoScreen(): boolean {
+    return !(isDesktopBrowser() && m.env.env.sys?.platform === 'web');
+  }
+
+  /** Whether the stage grows until it fills the window. */
+  changeScreenMode(fills: boolean): void {
+    const mode = fills ? 'fixedauto' : 'showall';
+    if (mode === stage.scaleMode) return;
+    stage.scaleMode = mode;
     stage.refresh();
   }
 

@@ -29,7 +29,9 @@ export class BottomBar {
       if (i === 2 && this.isThirdSet) return;
       const button = list[i];
       box.visible = Boolean(button);
-      if (button) showButton(box, button);
+      if (!button) return;
+      button.node = box;
+      showButton(box, button);
     });
     this.isThirdSet ||= list.length > 2;
   }

@@ -30,7 +30,7 @@ export class SingleButtons {
     const { be_stonger } = this.ui;
     const { curViewState } = m.main_m ?? {};
     const isMainScene = curViewState === MainViewState.MAIN_CITY || curViewState === MainViewState.FIELD;
-    be_stonger.visible = isMainScene && Boolean(m.stronger?.cache.isShowStongerBtn());
+    be_stonger.visible = isMainScene && Boolean(m.stronger?.cache.isShowStongerBtn);
     if (!be_stonger.visible) return;
     if (button) button.node = be_stonger;
     showDot(be_stonger, button);

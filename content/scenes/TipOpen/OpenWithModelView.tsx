@@ -1,0 +1,33 @@
+import { PrimaryButton } from '../../kit/buttons';
+import { ModelView } from '../../kit/ModelView';
+import { screen } from '../../kit/place';
+import { golden, middle, outlined, size, text } from '../../kit/type';
+import { Unlocked } from './parts';
+
+const line = { width: 650, x: 50, ...middle, overflow: 'shrink' } as const;
+
+/** A function has opened, and somebody or something stands for it. */
+export default (
+  <view {...screen}>
+    <Unlocked top={300} height={740}>
+      <image skin="uiRes/openPrediction/img_function_bg_02.png" x={125} y={330} />
+      <ModelView
+        name="item"
+        x={125}
+        y={330}
+        width={500}
+        height={500}
+        camera={{ place: [0.1, 1.2, 7.5], field: 26 }}
+        mouseEnabled
+      />
+      <label var="open_name" {...line} y={826} height={48} fontSize={size.title} {...golden} />
+      <label var="open_des" {...line} y={878} height={36} fontSize={size.normal} color={text.bright} {...outlined} />
+      <PrimaryButton var="btn_get" x={235} y={926} width={280} height={84}>
+        <hbox name="box_get" centerX={0} height={80} space={8} align="middle">
+          <label name="label_get" fontSize={size.large} bold color={text.onAmber} />
+          <label name="label_time" fontSize={size.normal} color={text.onAmber} />
+        </hbox>
+      </PrimaryButton>
+    </Unlocked>
+  </view>
+);

@@ -1,0 +1,91 @@
+import { type GuideStep, TargetForm } from '../../src/Bus/Guide/guideSteps';
+
+/** Those above 10 are asked for by the game itself. */
+export const guides = {
+  firstStage: 1,
+  firstStageInField: 2,
+  equipment: 3,
+  gene: 4,
+  training: 5,
+  defeat: 17,
+  chapterEnd: 23,
+};
+
+const MAIN = 'TopFrameUIView';
+const button = { role: '101', gene: '100', training: '306' };
+
+/** Points at a control of a screen. `more`: milliseconds to wait before, or another way to name the target. */
+const tap = (desc: string, view: string, path: string, more: Partial<GuideStep> = {}): GuideStep => ({
+  desc,
+  cmd: 'finger',
+  args: [TargetForm.Path, view, path, 0],
+  ...more,
+});
+
+/** In a cell of a list. */
+const cell = (desc: string, view: string, path: string, index = 0): GuideStep =>
+  tap(desc, view, path, { args: [TargetForm.Cell, view, path, 0, `${index}`], delay: 400 });
+
+/** The award of a task pops up before its successor's guide begins. */
+const afterAward = { delay: 1600 };
+const back = tap('做得好！点击这里返回。', 'ETabUIView', 'goback', { delay: 600 });
+const award = tap('任务完成，领取你的奖励吧！', MAIN, 'taskBox/mainTask', { delay: 600 });
+
+const challenge = [
+  tap('前面就是第一个关卡，点击「攻占领地」。', MAIN, 'goChallenge', { delay: 1200 }),
+  tap('看清对手和奖励，准备好就开战！', 'MatchDetailsUIView', 'btn_fight', { delay: 400 }),
+];
+
+const guide = (id: number, name: string, ...steps: GuideStep[]) => ({
+  id,
+  name,
+  ship_delay: 1,
+  ...Object.fromEntries(steps.map((step, index) => [`step_${index + 1}`, JSON.stringify(step)])),
+});
+
+export default [
+  guide(
+    guides.firstStage,
+    '第一次出城',
+    tap('城门已经打开，点击这里前往野外！', MAIN, 'maincity', afterAward),
+    ...challenge,
+  ),
+  guide(guides.firstStageInField, '第一场战斗', ...challenge),
+  guide(
+    guides.equipment,
+    '穿戴装备',
+    tap('战利品到手了！先看看你的英雄。', MAIN, button.role, afterAward),
+    tap('点击「一键装备」，穿上背包里最好的装备。', 'EquipUIView', 'btn_wearAll', { delay: 800 }),
+    back,
+    award,
+  ),
+  guide(
+    guides.gene,
+    '吸收基因',
+    tap('老莫送来了你的第一段基因。', MAIN, button.gene, afterAward),
+    tap('这是英雄的基因链，点击空着的基因位。', 'GeneUIView', 'item0', { delay: 800 }),
+    cell('选中这段基因。', 'SelGeneUIView', 'list_gene'),
+    tap('点击「吸收」，它就会变成英雄的力量！', '', 'TipsUILayer/DetailsView/main_box/view_common/comp_list_btn', {
+      delay: 1000,
+    }),
+    { ...back, delay: 1500 },
+    award,
+  ),
+  guide(
+    guides.training,
+    '速战训练',
+    tap('不想等？训练舱能立刻带来两小时的收益。', MAIN, button.training, afterAward),
+    tap('每天都有免费次数，现在就试试。', 'BattleQuickDialog', 'btn_use', { delay: 600 }),
+  ),
+  guide(
+    guides.defeat,
+    '我要变强',
+    tap('胜败是常事。点击这里，看看怎样变强。', MAIN, 'be_stonger', { delay: 1000 }),
+    cell('从这一项开始吧。', 'StrongerGuideTip', 'taskList/go'),
+  ),
+  guide(
+    guides.chapterEnd,
+    '前往下一章',
+    tap('这片区域已经安全了，去看看更远的地方。', MAIN, 'goChallenge', { delay: 800 }),
+  ),
+] satisfies Tables['cfg_guide'][];

@@ -1,0 +1,65 @@
+import { AudioEffectType } from '../../framework/audio/AudioType';
+import { SoundPlayer } from '../../framework/audio/SoundPlayer';
+import type { ViewRow } from './Announcement';
+import { OpenWithIconView } from './OpenWithIconView';
+import { OpenWithModelView } from './OpenWithModelView';
+
+/** Column `open_type` of `cfg_functionopen`: how the player hears of the function. */
+export enum EFuncOpenShow {
+  no = 1,
+  icon,
+  model,
+}
+
+const views = { [EFuncOpenShow.icon]: OpenWithIconView, [EFuncOpenShow.model]: OpenWithModelView };
+
+type Kind = keyof typeof views;
+
+const functionOf = (viewId: number | undefined) =>
+  m.st.table.cfg_functionopen?.row(m.st.getUIViewItem(viewId)?.func_id);
+
+function kindOf(viewId: number | undefined): Kind | undefined {
+  const kind = functionOf(viewId)?.open_type;
+  return kind === EFuncOpenShow.icon || kind === EFuncOpenShow.model ? kind : undefined;
+}
+
+/** Tells the player, one after the other, which functions have opened. */
+export class Announcements {
+  private queue: readonly number[] = [];
+  /** Until the first one of all has closed, it stays at the head of the queue and the others wait. */
+  private isFirst = true;
+  /** A function may open several screens at once; the player hears of it once. */
+  private readonly told = new Set<number>();
+
+  readonly onFuncOpen = async (viewId: number): Promise<void> => {
+    if (this.queue.includes(viewId)) return;
+    const func = functionOf(viewId);
+    if (func && kindOf(viewId) && !this.told.has(func.id)) {
+      this.told.add(func.id);
+      this.queue = [...this.queue, viewId];
+    }
+    const [head] = this.queue;
+    const kind = kindOf(head);
+    if (!this.isFirst || !kind) await this.showNextOpen();
+    else if (!m.uiMgr.isShowing(views[kind])) await this.show(head);
+  };
+
+  readonly showNextOpen = async (): Promise<void> => {
+    if (this.queue.length === 0) return;
+    if (this.isFirst) {
+      this.isFirst = false;
+      this.queue = this.queue.slice(1);
+    }
+    const [next, ...rest] = this.queue;
+    if (next === undefined) return;
+    this.queue = rest;
+    await this.show(next);
+    SoundPlayer.ins().playEffect(AudioEffectType.OPEN_FUNC);
+  };
+
+  private async show(viewId: number | undefined): Promise<void> {
+    const kind = kindOf(viewId);
+    const row: ViewRow | undefined = m.st.getUIViewItem(viewId);
+    if (kind && row) await m.uiMgr.showAndUpdateUI<OpenWithIconView | OpenWithModelView>(views[kind], row);
+  }
+}

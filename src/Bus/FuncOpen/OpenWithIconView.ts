@@ -1,0 +1,90 @@
+import { timer } from '#engine';
+import { ResConfig } from '../../config/ResConfig';
+import { showSkin } from '../../ui/children';
+import { OpenWithIconViewUI } from '../../ui/scenes/TipOpen/OpenWithIconViewUI';
+import { TweenUtil } from '../../ui/tween/TweenUtil';
+import { BtnLocalType } from '../MainView/mainTypes';
+import { Announcement, type ViewRow } from './Announcement';
+
+const { headicon, common1, guide } = ResConfig.engineUIRes.atlas;
+
+const START = { x: 370, y: 515, scaleX: 1, scaleY: 1 };
+const FADE_AFTER = 1000;
+const FLY_AFTER = 1100;
+const LEAVE_MS = 600;
+
+/** Where the main screen has its buttons. Those of the lower row lie side by side. */
+const places: Partial<Record<number, readonly [x: number, y: number, step?: number]>> = {
+  [BtnLocalType.bottomFixedFunc]: [170, 1230, 110],
+  [BtnLocalType.rightActivityFunc]: [655, 343],
+  [BtnLocalType.leftBaseFunc]: [5, 320],
+  [BtnLocalType.bottomCultivateFunc]: [500, 1230],
+  [BtnLocalType.fightBtn]: [640, 945],
+  [BtnLocalType.midFloatBtn]: [330, 1030],
+  [BtnLocalType.leftMainBtn]: [30, 1230],
+  [BtnLocalType.rightMainBtn]: [640, 1230],
+  [BtnLocalType.firendBtn]: [570, 1130],
+  [BtnLocalType.mailBtn]: [655, 1130],
+};
+
+export function flyTarget(button: Partial<Tables['cfg_mainuibutton']> | undefined): { x: number; y: number } {
+  const { local, sort } = button ?? {};
+  const [x, y, step = 0] = (local && sort && places[local]) || [0, 0];
+  return { x: x + step * ((sort ?? 1) - 1), y };
+}
+
+/** The icon of the function flies to its button. */
+export class OpenWithIconView extends Announcement<OpenWithIconViewUI> {
+  static readonly _name = 'OpenWithIconView';
+  static readonly ress = [
+    'Scenes/TipOpen/OpenWithIconView.scene',
+    headicon,
+    common1,
+    guide,
+    'res/atlas/uiRes/popup.atlas',
+  ];
+
+  override afterInit(): void {
+    this.ui = new OpenWithIconViewUI();
+    this.bind();
+  }
+
+  protected override fill({ btnId }: ViewRow, func: Tables['cfg_functionopen'] | undefined): void {
+    const { item, showImg, open_name, open_state, open_des1, open_des2, popView } = this.ui;
+    const { name = '', open_state: state = '', open_des = '', open_icon = '' } = func ?? {};
+    open_name.text = name;
+    open_state.text = state;
+    open_des1.text = `玩法解锁【${name}】`;
+    open_des2.text = open_des;
+    showImg.skin = open_icon;
+    showSkin(item, 'skin', open_icon);
+    Object.assign(popView, { visible: true, alpha: 1 });
+    Object.assign(showImg, { ...START, visible: true });
+    timer.once(FADE_AFTER, this, this.fade);
+    timer.once(FLY_AFTER, this, this.fly, [btnId]);
+  }
+
+  protected override stop(): void {
+    const { popView, showImg } = this.ui;
+    timer.clearAll(this);
+    TweenUtil.clearTween(popView);
+    TweenUtil.clearTween(showImg);
+  }
+
+  private fade(): void {
+    const { popView } = this.ui;
+    void TweenUtil.to(popView, { alpha: 0 }, LEAVE_MS, null, null, () => {
+      Object.assign(popView, { visible: false, alpha: 1 });
+    });
+  }
+
+  private fly(btnId: number | undefined): void {
+    const { showImg } = this.ui;
+    const { x, y } = flyTarget(m.st.table.cfg_mainuibutton?.row(btnId));
+    const end = { x: x + Math.floor(showImg.width / 2), y: y + Math.floor(showImg.height / 2), scaleX: 0, scaleY: 0 };
+    void TweenUtil.to(showImg, end, LEAVE_MS, null, null, () => {
+      Object.assign(showImg, { ...START, visible: false });
+      this.close();
+    });
+  }
+}

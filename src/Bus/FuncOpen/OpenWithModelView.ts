@@ -1,0 +1,73 @@
+import { timer } from '#engine';
+import { LanguageId } from '../../config/LanguageId';
+import { ResConfig } from '../../config/ResConfig';
+import { showText } from '../../ui/children';
+import { EngineUtil } from '../../ui/EngineUtil';
+import { OpenWithModelViewUI } from '../../ui/scenes/TipOpen/OpenWithModelViewUI';
+import { UID3ModelShowComp } from '../Common/UID3ModelShowComp';
+import { Announcement, type ViewRow } from './Announcement';
+
+const { headicon, common1, guide } = ResConfig.engineUIRes.atlas;
+const SECONDS = 10;
+
+/** Somebody or something stands for the function until the player confirms. */
+export class OpenWithModelView extends Announcement<OpenWithModelViewUI> {
+  static readonly _name = 'OpenWithModelView';
+  static readonly ress = [
+    'uiRes/openPrediction/img_function_bg_02.png',
+    'Scenes/TipOpen/OpenWithModelView.scene',
+    headicon,
+    common1,
+    guide,
+    'res/atlas/uiRes/popup.atlas',
+  ];
+
+  private left = 0;
+
+  override afterInit(): void {
+    this.ui = new OpenWithModelViewUI();
+    this.bind();
+    EngineUtil.bindClickEvent(this.ui.btn_get, this.close, this);
+  }
+
+  override onLanguage(): void {
+    const box = this.ui.btn_get.getChildByName('box_get');
+    if (box) showText(box, 'label_get', m.st.getLanguage(LanguageId.COM_CONFIRM));
+  }
+
+  protected override fill(_row: ViewRow, func: Tables['cfg_functionopen'] | undefined): void {
+    const { open_name, open_des } = this.ui;
+    const { name = '', open_des: description = '', open_model = '' } = func ?? {};
+    open_name.text = name;
+    open_des.text = description;
+    this.left = SECONDS;
+    this.showTime();
+    timer.loop(1000, this, this.countDown);
+    if (!open_model) {
+      ELog.w('导入Url为空', open_model);
+      return;
+    }
+    this.display?.show();
+    this.display?.showModel(open_model);
+  }
+
+  protected override stop(): void {
+    timer.clearAll(this);
+    this.display?.hide();
+  }
+
+  private get display(): UID3ModelShowComp | undefined {
+    return this.ui.item.getComponent(UID3ModelShowComp);
+  }
+
+  private countDown(): void {
+    this.left--;
+    if (this.left > 0) this.showTime();
+    else this.close();
+  }
+
+  private showTime(): void {
+    const box = this.ui.btn_get.getChildByName('box_get');
+    if (box) showText(box, 'label_time', `(${this.left}秒)`);
+  }
+}

@@ -1,0 +1,65 @@
+import { type DisplayNode, NodeEvent, stage } from '#engine';
+import { LayerType } from '../../ui/layers/LayerType';
+import { type GuideStep, placeOf } from './guideSteps';
+import type { NewerGuide } from './NewerGuide';
+import { EmptyTarget } from './NodeLocator';
+
+/** Carries out a step; done when the step is. */
+export type GuideCommand = (guide: NewerGuide, step: GuideStep) => Promise<void>;
+
+/** What the steps of a guide can do, by their column `cmd`. */
+export const GuideActions = {
+  /** Points at a control, with a text, until the player taps it. */
+  async finger(guide, step) {
+    if (!step.args?.length) return;
+    clearPopUps(step.args[1]);
+    const node = await targetOf(guide, step);
+    if (!node) return;
+    guide.targetNode = node;
+    guide.focusNode(node);
+    if (!(node instanceof EmptyTarget)) await guide.showText(step.desc, node);
+    await tapOn(guide, step, node, node.has(NodeEvent.CLICK) ? NodeEvent.CLICK : NodeEvent.UP, step.args[3]);
+  },
+
+  /** Shows where something is, without a word, until the player taps there. */
+  async locate(guide, step) {
+    if (!step.args?.length) return;
+    const node = await targetOf(guide, step);
+    if (!node) return;
+    guide.focusNode(node, Boolean(step.args[3]));
+    await tapOn(guide, step, node, NodeEvent.UP);
+  },
+
+  async text() {},
+} satisfies Record<string, GuideCommand>;
+
+/** What lies in the way of the target's screen. */
+function clearPopUps(viewName = ''): void {
+  const others = m.gLayerMgr.getLayerByType(LayerType.PopUpUILayer)?.children.filter(({ name }) => name !== viewName);
+  for (const node of others ?? []) {
+    if (node.uuipanel) node.uuipanel.onHide();
+    else node.removeSelf();
+  }
+}
+
+async function targetOf(guide: NewerGuide, step: GuideStep): Promise<DisplayNode | undefined> {
+  const [, view = '', path = ''] = step.args ?? [];
+  const node = await guide.find(view, step, path);
+  if (!node && !guide.isSkipped) ELog.e(`节点不存在:${placeOf(step)}`);
+  return node;
+}
+
+/** A tap anywhere ends a step that only names a place. */
+async function tapOn(
+  guide: NewerGuide,
+  step: GuideStep,
+  node: DisplayNode,
+  kind: string,
+  patience?: number,
+): Promise<void> {
+  const isPlace = node instanceof EmptyTarget;
+  await guide.untilTapped(isPlace ? stage : node, isPlace ? NodeEvent.UP : kind, patience);
+  ELog.i(`节点被点击:${placeOf(step)}`);
+  guide.unFocusNode();
+  if (isPlace) node.destroy();
+}

@@ -1,0 +1,143 @@
+import { type DisplayNode, Ease, NodeEvent, type NodePointerEvent, timer } from '#engine';
+import { ResConfig } from '../../config/ResConfig';
+import { CommonUtil } from '../../framework/util/CommonUtil';
+import { showText } from '../../ui/children';
+import { LayerDepend, LayerType } from '../../ui/layers/LayerType';
+import { GuideViewUI } from '../../ui/scenes/login/GuideViewUI';
+import { TweenUtil } from '../../ui/tween/TweenUtil';
+import { LabelType, UIPanel } from '../../ui/view/UIPanel';
+import { GUIDE_KEYS } from '../Task/TaskGuide';
+import { isReachable, placeOnStage, Shade } from './Shade';
+
+const { guide, common1 } = ResConfig.engineUIRes.atlas;
+
+/** Targets whose middle lies below it have their text further down, too. Either place is above the target. */
+const HALF = 667;
+const TEXT_Y = { upper: -300, lower: 200 };
+const TURN_MS = 1000;
+const PULSE_MS = 500;
+const FRAMES_BETWEEN_LOOKS = 3;
+/** Dark but for a disc. */
+const ROUND = 'uiRes/guide/round.png';
+
+/** Over the game while a guide runs: darkens all but the control that it is about, and points at that. */
+export class GuideUIView extends UIPanel<GuideViewUI> {
+  static readonly _name = 'GuideUIView';
+  static readonly ress = ['Scenes/login/GuideView.scene', guide, common1];
+  override layerType = LayerType.GuideUILayer;
+  override labelType = LabelType.Dynamic;
+  override layerDepend = LayerDepend.none;
+
+  declare private shade: Shade;
+  private target: DisplayNode | undefined;
+  private isRound = false;
+
+  /** Every run begins with a fresh overlay. */
+  override onInit(...args: unknown[]): void {
+    this.onDestroyUI();
+    this.isLoaded = false;
+    super.onInit(...args);
+  }
+
+  override afterInit(): void {
+    const ui = new GuideViewUI();
+    ui.name = GuideUIView._name;
+    this.ui = ui;
+    this.shade = ui.addChildAt(new Shade(ROUND, () => this.attract()), 0);
+    this.hideHitArea();
+    this.hideGuildText();
+    this.hideShipBtn();
+  }
+
+  override afterHide(): void {
+    this.hideHitArea();
+  }
+
+  // ── Focus ──
+
+  showHitArea(node: DisplayNode, isRound = false): void {
+    Object.assign(this, { target: node, isRound });
+    this.follow();
+    timer.frameLoop(FRAMES_BETWEEN_LOOKS, this, this.follow);
+    this.attract();
+    this.pulse();
+  }
+
+  hideHitArea(): void {
+    this.target = undefined;
+    timer.clear(this, this.follow);
+    const { focusFrame_big_circle: big, focusFrame_small_circle: small } = this.ui;
+    for (const circle of [big, small]) TweenUtil.clearTween(circle);
+    this.showMarks(false);
+  }
+
+  /** Stays with a target that moves, and makes room for what comes up over it. */
+  private follow(): void {
+    const { target, ui, shade } = this;
+    if (!target) return;
+    const place = placeOnStage(target);
+    shade.open(place, this.isRound);
+    const [x, y] = [place.x + place.width / 2, place.y + place.height / 2];
+    ui.focusFrame_big_circle.pos(x, y);
+    ui.focusFrame_small_circle.pos(x, y);
+    this.showMarks(!target.displayedInStage || isReachable(target));
+  }
+
+  private showMarks(isShown: boolean): void {
+    this.shade.visible = isShown;
+    this.ui.marks.visible = isShown;
+  }
+
+  /** Draws the eye to the target: at first, and after every tap beside it. */
+  private attract(): void {
+    const { focusFrame_big_circle: circle } = this.ui;
+    TweenUtil.clearTween(circle);
+    const rest = { rotation: 0, scaleX: 1, scaleY: 1 };
+    Object.assign(circle, { ...rest, visible: true });
+    void TweenUtil.to(circle, { rotation: 360, scaleX: 0, scaleY: 0 }, TURN_MS, null, null, () => {
+      Object.assign(circle, { ...rest, visible: false });
+    });
+  }
+
+  private pulse(): void {
+    const { focusFrame_small_circle: circle } = this.ui;
+    TweenUtil.clearTween(circle);
+    circle.scale(1);
+    const grow = (): unknown => TweenUtil.to(circle, { scaleX: 1, scaleY: 1 }, PULSE_MS, null, Ease.backOut, shrink);
+    const shrink = (): unknown => TweenUtil.to(circle, { scaleX: 0.5, scaleY: 0.5 }, PULSE_MS, null, Ease.backIn, grow);
+    shrink();
+  }
+
+  // ── Text and skipping ──
+
+  async showGuideText(text = '', node?: DisplayNode): Promise<void> {
+    const { img_text } = this.ui;
+    img_text.visible = Boolean(text);
+    if (!text) return;
+    showText(img_text, '_txt', text);
+    const { y, height } = node ? placeOnStage(node) : { y: 0, height: 0 };
+    await TweenUtil.to(img_text, { x: 0, y: y + height / 2 > HALF ? TEXT_Y.lower : TEXT_Y.upper }, 20);
+  }
+
+  hideGuildText(): void {
+    this.ui.img_text.visible = false;
+  }
+
+  showSkipBtn(onSkip: () => void): void {
+    const { shipBtn } = this.ui;
+    this.hideShipBtn();
+    shipBtn.visible = true;
+    shipBtn.once(NodeEvent.UP, this, (event?: NodePointerEvent) => {
+      for (const key of Object.values(GUIDE_KEYS)) CommonUtil.setItem(key, '0');
+      this.hideShipBtn();
+      event?.stopPropagation();
+      onSkip();
+    });
+  }
+
+  hideShipBtn(): void {
+    const { shipBtn } = this.ui;
+    shipBtn.visible = false;
+    shipBtn.offAllCaller(this);
+  }
+}

@@ -1,0 +1,248 @@
+import { type DisplayNode, NodeEvent, NodePointerEvent } from '#engine';
+import { Inject, Injectable, moduleInjector } from '../../framework/app/inject';
+import { Module } from '../../framework/app/Module';
+import { CommonUtil } from '../../framework/util/CommonUtil';
+import type { UIBaseComp } from '../../ui/view/UIBaseComp';
+import { UIEventKey } from '../../ui/view/UIEventKey';
+import { GUIDE_KEYS } from '../Task/TaskGuide';
+import { GuideActions, type GuideCommand } from './GuideActions';
+import { GuideUIView } from './GuideUIView';
+import { type GuideStep, type GuideTask, placeOf, taskOf } from './guideSteps';
+import { loginTour } from './loginTour';
+import { NodeLocator } from './NodeLocator';
+import { StepRecorder } from './StepRecorder';
+import { endOfFrame, onceLost, pause, until } from './waiting';
+
+declare global {
+  interface Modules {
+    nGuide?: NewerGuide;
+  }
+}
+
+/** Sent to the node that a step waits for, it ends the step. */
+export const SKIP_GUIDE_EVENT = 'onSkipGuide';
+const TASK_INDEX_KEY = 'GuideTaskIndex';
+
+/** A screen that knows its nodes better than the locator. */
+interface LocatesNodes {
+  locateNode(path: string): DisplayNode | null | undefined;
+}
+
+/** Leads new players from one control to the next. */
+@Injectable(moduleInjector)
+export class NewerGuide extends Module {
+  static override readonly _name = 'nGuide';
+
+  @Inject(NodeLocator) readonly locator: NodeLocator | undefined;
+  /** Of the current or last step that points at something. */
+  targetNode: DisplayNode | undefined;
+
+  private readonly commands = new Map<string, GuideCommand>();
+  private readonly findTimeout = 4000;
+  private readonly recorder = new StepRecorder();
+  private isGuiding = false;
+  /** What the current step waits for. */
+  private clickNode: DisplayNode | undefined;
+  /** Ends the run at once, whatever it waits for. */
+  private run = new AbortController();
+  private running: Promise<void> = Promise.resolve();
+  private lastOrder = 0;
+
+  override start(): void {
+    console.log('start');
+  }
+
+  override stop(): void {
+    console.log('Stop');
+  }
+
+  override afterStart(): void {
+    m.uiMgr.registUI(GuideUIView);
+    for (const [name, command] of Object.entries(GuideActions)) this.commands.set(name, command);
+  }
+
+  /** From the start of a run until the end of its first guide. */
+  get Guiding(): boolean {
+    return this.isGuiding;
+  }
+
+  get isSkipped(): boolean {
+    return this.run.signal.aborted;
+  }
+
+  readonly getTaskById = taskOf;
+
+  // ── Runs ──
+
+  /** `guideId` is noted as the last one that was finished, for the city or for the field. */
+  async runTasksByIds(ids: readonly number[] | null | undefined, isMain = true, guideId = 0): Promise<void> {
+    if (!ids) return;
+    this.isGuiding = true;
+    if (m.uiMgr.isShowing('ChatView')) m.uiMgr.hideUI('ChatView');
+    const tasks = ids.flatMap((id) => taskOf(id) ?? []);
+    await this.runTasks(tasks, 0, isMain, guideId);
+  }
+
+  /** Of several runs only the last one goes on. */
+  runTasks(tasks: readonly GuideTask[], startIndex: number, isMain = true, guideId = 0): Promise<void> {
+    const order = ++this.lastOrder;
+    const isLast = (): boolean => order === this.lastOrder;
+    this.run.abort();
+    this.running = this.running.then(async () => {
+      if (!isLast()) return;
+      try {
+        await this.play(tasks.slice(startIndex), startIndex, isMain ? GUIDE_KEYS.city : GUIDE_KEYS.field, guideId);
+      } catch (error) {
+        ELog.e('新手引导出错', error);
+      }
+      this.run.abort();
+      m.uiMgr.getUI(GuideUIView)?.hideShipBtn();
+      m.uiMgr.hideUI(GuideUIView);
+      if (isLast()) this.isGuiding = false;
+    });
+    return this.running;
+  }
+
+  private async play(tasks: readonly GuideTask[], startIndex: number, onceKey: string, guideId: number): Promise<void> {
+    this.run = new AbortController();
+    const { signal } = this.run;
+    if (m.uiMgr.isState(GuideUIView)) m.uiMgr.getUI(GuideUIView)?.onInit();
+    const overlay = await m.uiMgr.showUI(GuideUIView);
+    if (!overlay || tasks.length === 0) return;
+    void pause(tasks[0]!.shipDelay, signal).then(() => {
+      if (!signal.aborted) overlay.showSkipBtn(this.skipGuide);
+    });
+    for (const [index, { steps }] of tasks.entries()) {
+      CommonUtil.setItem(TASK_INDEX_KEY, `${startIndex + index}`);
+      for (const step of steps) if (!signal.aborted) await this.processStep(step);
+      if (signal.aborted) return;
+      CommonUtil.setItem(onceKey, JSON.stringify(guideId));
+      overlay.hideGuildText();
+      this.isGuiding = false;
+    }
+  }
+
+  /** What the overlay's button does: everything ends, and the player is free. */
+  readonly skipGuide = (): void => {
+    this.clickNode?.event(SKIP_GUIDE_EVENT, { type: SKIP_GUIDE_EVENT });
+    this.run.abort();
+  };
+
+  async processStep(step: GuideStep): Promise<void> {
+    const { signal } = this.run;
+    await pause(step.delay, signal);
+    if (!signal.aborted) await this.processCmd(step);
+  }
+
+  async processCmd(step: GuideStep): Promise<void> {
+    const { desc = '', cmd } = step;
+    const command = cmd && this.commands.get(cmd);
+    if (!cmd?.trim()) ELog.e(`执行步骤${desc},指令为空:${desc}`);
+    else if (!command) ELog.e(`执行步骤${desc},指令没注册:${cmd}`);
+    if (!command) return;
+    ELog.i(`执行步骤${desc},指令:${cmd}`);
+    await command(this, step);
+    ELog.i(`步骤${desc},指令:${cmd},执行完毕`);
+  }
+
+  // ── What the commands do it with ──
+
+  /** The node, once its screen shows; nothing when that takes too long. */
+  async find(viewName: string, step: GuideStep, path: string): Promise<DisplayNode | undefined> {
+    const { signal } = this.run;
+    if (viewName && !m.uiMgr.isShowing(viewName)) {
+      await this.untilShown(viewName);
+      if (signal.aborted) return undefined;
+      if (!m.uiMgr.isShowing(viewName)) {
+        ELog.e(`查找节点超时:${placeOf(step)}`);
+        return undefined;
+      }
+    }
+    await endOfFrame();
+    const view: (UIBaseComp & Partial<LocatesNodes>) | undefined = viewName ? m.uiMgr.getUI(viewName) : undefined;
+    const node = view?.locateNode?.(path) ?? this.locator?.locateNode(viewName, step, path);
+    await pause(step.fDelay, signal);
+    return signal.aborted ? undefined : node;
+  }
+
+  focusNode(node: DisplayNode, circle = false): void {
+    m.uiMgr.getUI(GuideUIView)?.showHitArea(node, circle);
+  }
+
+  unFocusNode(): void {
+    m.uiMgr.getUI(GuideUIView)?.hideHitArea();
+  }
+
+  async showText(text: string | undefined, node: DisplayNode): Promise<void> {
+    await m.uiMgr.getUI(GuideUIView)?.showGuideText(text, node);
+  }
+
+  /** Also ends when the node is gone for good: nobody can tap it any more. After `patience` the guide taps it. */
+  async untilTapped(node: DisplayNode, kind: string, patience = 0): Promise<void> {
+    this.clickNode = node;
+    await until(this.run.signal, (done) => {
+      const caller = {};
+      node.on(kind, caller, () => done()).on(SKIP_GUIDE_EVENT, caller, () => done());
+      const stopLooking = onceLost(node, done);
+      const tap = patience > 0 ? setTimeout(this.autoClickBtn, patience) : undefined;
+      return () => {
+        node.offAllCaller(caller);
+        stopLooking();
+        clearTimeout(tap);
+      };
+    });
+    this.clickNode = undefined;
+  }
+
+  /** Taps the target in the player's place. */
+  readonly autoClickBtn = (): void => {
+    const node = this.targetNode;
+    if (!node || node.destroyed) return;
+    const { x, y } = node.localToGlobal({ x: node.width / 2, y: node.height / 2 });
+    const tap = (kind: string) => node.event(kind, new NodePointerEvent(kind, node, x, y));
+    const hearsUp = node.has(NodeEvent.UP);
+    if (hearsUp) tap(NodeEvent.DOWN);
+    if (hearsUp) tap(NodeEvent.UP);
+    if (node.has(NodeEvent.CLICK)) tap(NodeEvent.CLICK);
+  };
+
+  private untilShown(viewName: string): Promise<void> {
+    return until(this.run.signal, (done) => {
+      const id = setTimeout(done, this.findTimeout);
+      const onShown = ({ typeKey }: { typeKey: string }): void => {
+        if (typeKey === viewName) done();
+      };
+      m.gEventMgr.on(UIEventKey.UI_SHOWED_EVENT_KEY, onShown, this);
+      return () => {
+        clearTimeout(id);
+        m.gEventMgr.off(UIEventKey.UI_SHOWED_EVENT_KEY, onShown, this);
+      };
+    });
+  }
+
+  // ── For those who write guides, from the console ──
+
+  readonly showDebugPanel = this.recorder.showDebugPanel;
+  readonly outputStep = this.recorder.outputStep;
+  readonly getNodePath = this.recorder.getNodePath;
+  readonly getViewName = this.recorder.getViewName;
+
+  testGuideStep(step: GuideStep): Promise<void> {
+    return this.runTasks([{ name: 'testGuide1', steps: [step], shipDelay: 0 }], 0);
+  }
+
+  hideGuideView(): void {
+    m.uiMgr.hideUI(GuideUIView);
+  }
+
+  async startTest(tasks: readonly GuideTask[] = [loginTour]): Promise<void> {
+    const index = Number(CommonUtil.getItem(TASK_INDEX_KEY) ?? 0);
+    if (index >= tasks.length) {
+      ELog.i('新手引导已完成');
+      return;
+    }
+    await this.runTasks(tasks, index);
+    CommonUtil.setItem(TASK_INDEX_KEY, `${tasks.length}`);
+    ELog.i('~~~~~~~~~~~~~引导完成~~~~~~~~~~~~');
+  }
+}

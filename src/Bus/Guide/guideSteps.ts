@@ -1,0 +1,66 @@
+import { CommonUtil } from '../../framework/util/CommonUtil';
+
+/** First argument of a step: how the rest names the target. Any other text is a path of nodes. */
+export enum TargetForm {
+  Path = '0',
+  /** The path begins with a list; the next names lie in one of its cells. */
+  Cell = '1',
+  /** A place on the stage, whatever lies there. */
+  Rect = '2',
+}
+
+export type StepArgs = readonly [
+  form?: string,
+  /** Key of the screen; empty for the stage itself. */
+  view?: string,
+  /** Names of nodes, separated by "/". */
+  path?: string,
+  /** "locate": non-zero for a round focus. "finger": milliseconds until the guide taps by itself. */
+  option?: number,
+  /** Index of the list's cell; without it the selected one. */
+  cell?: string,
+  /** "x,y,width,height" on the stage. */
+  rect?: string,
+];
+
+export interface GuideStep {
+  /** Shown beside the target. */
+  readonly desc?: string;
+  /** "locate", "finger" or "text". */
+  readonly cmd?: string;
+  readonly args?: StepArgs;
+  /** Milliseconds before the step. */
+  readonly delay?: number;
+  /** Milliseconds between finding the target and pointing at it. */
+  readonly fDelay?: number;
+}
+
+export interface GuideTask {
+  readonly name?: string;
+  readonly steps: readonly GuideStep[];
+  /** Milliseconds until the player may skip it. */
+  readonly shipDelay: number;
+}
+
+const columns = ['step_1', 'step_2', 'step_3', 'step_4', 'step_5', 'step_6', 'step_7'] as const;
+
+/** Without a row there is no task. Steps end at the first empty column, and before one that can't be read. */
+export function taskOf(id: number | undefined): GuideTask | undefined {
+  const row = id ? m.st.table.cfg_guide?.row(id) : undefined;
+  if (!row) return undefined;
+  const steps: GuideStep[] = [];
+  for (const [index, column] of columns.entries()) {
+    const text = row[column];
+    if (!text) break;
+    const step = CommonUtil.isJSON(text);
+    if (!step || Array.isArray(step)) {
+      ELog.e(`引导步骤数据有错:id:${id},step:${index + 1}`);
+      break;
+    }
+    steps.push(step);
+  }
+  return { name: row.name, steps, shipDelay: (row.ship_delay ?? 0) * 1000 };
+}
+
+/** For the log: where a step points. */
+export const placeOf = ({ args }: GuideStep): string => `${args?.[1] ?? ''},${args?.[2] ?? ''}`;

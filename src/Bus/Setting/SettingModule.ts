@@ -1,0 +1,151 @@
+import { stage } from '#engine';
+import { TopCoinType } from '../../config/currency';
+import { LanguageId } from '../../config/LanguageId';
+import { CameraFollowScript } from '../../d3/CameraFollowScript';
+import { Injectable, moduleInjector } from '../../framework/app/inject';
+import { Module } from '../../framework/app/Module';
+import { SoundPlayer } from '../../framework/audio/SoundPlayer';
+import { FUNC_OPEN_EVENT_KEY } from '../../framework/events/playerEvents';
+import { CommonUtil } from '../../framework/util/CommonUtil';
+import { SettingView } from './SettingView';
+
+declare global {
+  interface Modules {
+    setting_m?: SettingModule;
+  }
+}
+
+/** How the names begin under which this device keeps the settings. */
+const settingKey = {
+  mute: 'cookie_mute',
+  audio: 'cookie_audio',
+  music: 'cookie_music',
+  frame: 'cookie_frame',
+  shadow: 'cookie_shadow',
+  fullScreen: 'cookie_full_screen',
+  screenAll: 'cookie_screen_all',
+  screenPlayer: 'cookie_screen_player',
+  screenTrack: 'cookie_screen_track',
+};
+export type SettingKey = keyof typeof settingKey;
+
+/** In this order they are applied at login. */
+const order: readonly SettingKey[] = [
+  ...(['frame', 'shadow', 'fullScreen', 'audio', 'music', 'mute'] as const),
+  ...(['screenAll', 'screenPlayer', 'screenTrack'] as const),
+];
+
+const VIEW_ID = 400301;
+const WINDOW = 'Setting';
+const FRAME_RATE = { fast: 60, slow: 30 };
+
+/** What the player has set on this device, for each role on each server. */
+@Injectable(moduleInjector)
+export class SettingModule extends Module {
+  static override readonly _name = 'setting_m';
+
+  readonly settingKey = settingKey;
+  private readonly on: Partial<Record<SettingKey, boolean>> = { shadow: true };
+
+  override afterStart(): void {
+    m.gEventMgr.on(FUNC_OPEN_EVENT_KEY, this.onFuncOpen, this);
+  }
+
+  // ── What is in force ──
+
+  /** Figures that are followed have a shadow. */
+  get onShadow(): boolean {
+    return this.on.shadow ?? false;
+  }
+  get highFrame(): boolean {
+    return this.on.frame ?? false;
+  }
+  get fullScreen(): boolean {
+    return this.on.fullScreen ?? false;
+  }
+  get screenAll(): boolean {
+    return this.on.screenAll ?? false;
+  }
+  /** Other players are hidden. */
+  get screenPlayer(): boolean {
+    return this.on.screenPlayer ?? false;
+  }
+  /** Footprints are hidden. */
+  get screenTrack(): boolean {
+    return this.on.screenTrack ?? false;
+  }
+
+  // ── What is stored ──
+
+  /** Applies everything, once the player is known. */
+  checkPlayerCache(): void {
+    for (const key of order) this.apply(key);
+  }
+
+  /** Volumes are numbers up to 100. */
+  setCookie(key: SettingKey, value: boolean | number): void {
+    CommonUtil.setItem(nameOf(key), String(Number(value)));
+    this.apply(key);
+  }
+
+  hasCookie(key: SettingKey): boolean {
+    return Boolean(CommonUtil.getItem(nameOf(key)));
+  }
+
+  /** False when nothing is stored. */
+  getCookie(key: SettingKey): number | false {
+    const stored = CommonUtil.getItem(nameOf(key));
+    return stored ? Number(stored) : false;
+  }
+
+  private apply(key: SettingKey): void {
+    const stored = this.getCookie(key);
+    const isOn = key === 'frame' && stored === false ? true : Boolean(stored);
+    this.on[key] = isOn;
+    this.effects[key]?.(isOn, Math.min(1, Number(stored) / 100));
+  }
+
+  private readonly effects: Partial<Record<SettingKey, (isOn: boolean, volume: number) => void>> = {
+    mute: (isOn) => SoundPlayer.ins().setSoundState(isOn),
+    audio: (_, volume) => SoundPlayer.ins().setEffectVolume(volume),
+    music: (_, volume) => SoundPlayer.ins().setBgVolume(volume),
+    frame: (isOn) => {
+      stage.frameRate = isOn ? FRAME_RATE.fast : FRAME_RATE.slow;
+    },
+    shadow: (isOn) => {
+      const script = m.yd3Mgr?.curSceneCtr?.getCamera()?.getComponent(CameraFollowScript);
+      if (isOn) script?.shadowOpen();
+      else script?.shadowClose();
+    },
+    fullScreen: (isOn) => m.screen.changeScreenMode(isOn),
+    screenPlayer: () => m.ecsCtrl?.refreshEntity(),
+  };
+
+  // ── The page ──
+
+  readonly showSettingView = (): Promise<void> => m.common_tab.showETabViewByType(WINDOW, SettingView._name);
+  readonly showRedot = (): boolean => false;
+
+  private onFuncOpen({ view_id }: { readonly view_id: number }): void {
+    if (view_id !== VIEW_ID) return;
+    m.gEventMgr.off(FUNC_OPEN_EVENT_KEY, this.onFuncOpen, this);
+    const name = m.st.getLanguage(LanguageId.SETTING);
+    const hide = (): void => m.uiMgr.hideUI(SettingView);
+    m.common_tab.registETabBtn({
+      type: WINDOW,
+      uiKey: SettingView._name,
+      showName: name,
+      viewTitle: name,
+      coinTypes: [TopCoinType.gold_coin, TopCoinType.diamond],
+      icon: 'uiRes/main-view/icon_sys_shezhi.png',
+      viewId: VIEW_ID,
+      isShowDot: (callback) => callback(this.showRedot()),
+      onSelect: () => m.uiMgr.showUI(SettingView),
+      onUnSelect: hide,
+      onClickBackBtn: hide,
+    });
+    if (m.screen.isNeedAutoScreen && !this.hasCookie('fullScreen')) this.setCookie('fullScreen', true);
+  }
+}
+
+const nameOf = (key: SettingKey): string => `${settingKey[key]}${m.YMain.plyId}${m.YMain.gameServerIP}`;

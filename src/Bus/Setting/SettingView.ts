@@ -1,0 +1,104 @@
+import type { DisplayNode, HSlider } from '#engine';
+import { ResConfig } from '../../config/ResConfig';
+import { SoundPlayer } from '../../framework/audio/SoundPlayer';
+import { CommonUtil } from '../../framework/util/CommonUtil';
+import { EngineUtil } from '../../ui/EngineUtil';
+import { LayerType } from '../../ui/layers/LayerType';
+import { SettingViewUI } from '../../ui/scenes/Setting/SettingViewUI';
+import { LabelType, UIPanel } from '../../ui/view/UIPanel';
+import { CheckBoxComp } from '../Common/CheckBoxComp';
+import { TriggleBoxComp } from '../Common/TriggleBoxComp';
+import type { SettingKey } from './SettingModule';
+
+const { common1, common2 } = ResConfig.engineUIRes.atlas;
+
+const toPercent = (volume: number): number => Math.min(100, Math.round(volume * 100)) || 0;
+
+/** What the player may set on this device. */
+export class SettingView extends UIPanel<SettingViewUI> {
+  static readonly _name = 'SettingView';
+  static readonly ress = ['Scenes/Setting/SettingView.scene', common1, common2];
+  override layerType = LayerType.UseCommonTabViewLayer;
+  override labelType = LabelType.Dynamic;
+
+  /** Volumes that come back with the sound. */
+  private remembered = { music: 50, audio: 50 };
+  /** The sliders are moved by code. */
+  private isFilling = false;
+
+  override afterInit(): void {
+    this.ui = new SettingViewUI();
+    const { ui } = this;
+    const sound = SoundPlayer.ins();
+    EngineUtil.bindClickEvent(ui.btn_check, () => m.env.env.sdk?.checkAccount());
+    this.bindVolume(ui.hslider_bg, 'BgVol', sound.setBgVolume);
+    this.bindVolume(ui.hslider_effect, 'EffectVol', sound.setEffectVolume);
+    switchOf(ui.audioSettingBox).checkCb = (isOn) => this.switchSound(isOn);
+    const store = (key: SettingKey) => (isOn: boolean) => m.setting_m?.setCookie(key, isOn);
+    switchOf(ui.effect_triggle_1).checkCb = store('frame');
+    switchOf(ui.effect_triggle_2).checkCb = store('shadow');
+    switchOf(ui.effect_triggle_4).checkCb = store('fullScreen');
+    switchOf(ui.hideSettingBox).checkCb = (isOn) => this.hideAll(isOn);
+    markOf(ui.check_hide_1).checkCb = store('screenPlayer');
+    markOf(ui.check_hide_2).checkCb = store('screenTrack');
+  }
+
+  override afterShow(): void {
+    const { ui } = this;
+    const { setting_m, YMain, audioMgr } = m;
+    ui.lab_server.text = YMain.curServer?.name ?? '';
+    ui.lab_player.text = YMain.nickName;
+    ui.lab_id.text = String(YMain.plyId);
+    const hasSound = audioMgr.getSoundState();
+    switchOf(ui.audioSettingBox).setTriggleShow(hasSound);
+    this.moveSliders(
+      hasSound ? toPercent(audioMgr.getBgVolume()) : 0,
+      hasSound ? toPercent(audioMgr.getEffectVolume()) : 0,
+    );
+    if (!setting_m) return;
+    switchOf(ui.effect_triggle_1).setTriggleShow(setting_m.highFrame);
+    switchOf(ui.effect_triggle_2).setTriggleShow(setting_m.onShadow);
+    switchOf(ui.effect_triggle_4).setTriggleShow(setting_m.fullScreen);
+    switchOf(ui.hideSettingBox).setTriggleShow(setting_m.screenAll);
+    markOf(ui.check_hide_1).setCheckShow(setting_m.screenPlayer);
+    markOf(ui.check_hide_2).setCheckShow(setting_m.screenTrack);
+  }
+
+  override onClickMask(): void {
+    m.common_tab.hideETabView();
+  }
+
+  private bindVolume(slider: HSlider, key: string, setVolume: (volume: number) => void): void {
+    slider.changeHandler = (value: number) => {
+      if (this.isFilling) return;
+      setVolume(value / 100);
+      CommonUtil.setItem(key, String(value));
+    };
+  }
+
+  private moveSliders(music: number, audio: number): void {
+    this.isFilling = true;
+    this.ui.hslider_bg.value = music;
+    this.ui.hslider_effect.value = audio;
+    this.isFilling = false;
+  }
+
+  private switchSound(isOn: boolean): void {
+    const { hslider_bg, hslider_effect } = this.ui;
+    if (!isOn) this.remembered = { music: hslider_bg.value, audio: hslider_effect.value };
+    const { music, audio } = isOn ? this.remembered : { music: 0, audio: 0 };
+    this.moveSliders(music, audio);
+    m.setting_m?.setCookie('mute', isOn);
+    m.setting_m?.setCookie('music', music);
+    m.setting_m?.setCookie('audio', audio);
+  }
+
+  private hideAll(isOn: boolean): void {
+    const { check_hide_1, check_hide_2 } = this.ui;
+    for (const key of ['screenAll', 'screenPlayer', 'screenTrack'] as const) m.setting_m?.setCookie(key, isOn);
+    for (const box of [check_hide_1, check_hide_2]) markOf(box).setCheckShow(isOn);
+  }
+}
+
+const switchOf = (box: DisplayNode): TriggleBoxComp => box.getComponent(TriggleBoxComp)!;
+const markOf = (box: DisplayNode): CheckBoxComp => box.getComponent(CheckBoxComp)!;

@@ -1,0 +1,54 @@
+import { type DisplayNode, NodeEvent } from '#engine';
+import { ResConfig } from '../../config/ResConfig';
+import { EngineUtil } from '../../ui/EngineUtil';
+import { LayerDepend, LayerType } from '../../ui/layers/LayerType';
+import { StrongerGuideTipUI } from '../../ui/scenes/login/StrongerGuideTipUI';
+import { LabelType, UIPanel } from '../../ui/view/UIPanel';
+import { cellsOf } from '../Common/listCells';
+
+const { common1, mainView } = ResConfig.engineUIRes.atlas;
+
+interface Way {
+  readonly icon: string;
+  readonly title: string;
+  readonly desc: string;
+  readonly viewId: number;
+}
+
+/** Lists features that would help now, each with the way there. */
+export class StrongerGuideTip extends UIPanel<StrongerGuideTipUI> {
+  static readonly _name = 'StrongerGuideTip';
+  static readonly ress = ['Scenes/login/StrongerGuideTip.scene', common1, mainView];
+  override layerType = LayerType.PopUpUILayer;
+  override labelType = LabelType.Dynamic;
+  override layerDepend = LayerDepend.none;
+
+  override afterInit(): void {
+    this.ui = new StrongerGuideTipUI();
+    const { btn_close, bg, taskList } = this.ui;
+    for (const node of [btn_close, bg]) EngineUtil.bindClickEvent(node, this.onHide, this);
+    cellsOf<Way>(taskList, { draw: (cell, way) => this.drawWay(cell, way) });
+  }
+
+  override afterShow(): void {
+    this.ui.taskList.array = [];
+    m.stronger?.proxy.requestStongerGuideTip();
+  }
+
+  override afterHide(): void {
+    m.stronger?.setDot(false);
+  }
+
+  override onUpdateUI(): void {
+    const rows = m.stronger?.cache.strongIds.flatMap((id) => m.st.table.cfg_strengthen?.row(id) ?? []) ?? [];
+    this.ui.taskList.array = rows.map(({ view_id, function_detail }): Way => {
+      const { name = '', btnpath = '' } = m.st.getUIViewItem(view_id) ?? {};
+      return { icon: btnpath, title: name, desc: function_detail, viewId: view_id };
+    });
+  }
+
+  private drawWay(cell: DisplayNode, { viewId }: Way): void {
+    const go = cell.getChildByName('go');
+    go?.offAllCaller(this).on(NodeEvent.CLICK, this, () => void m.task_m.openOther(viewId, () => this.onHide()));
+  }
+}

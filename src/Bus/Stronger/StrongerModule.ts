@@ -1,0 +1,118 @@
+import { BattleEvent } from '../../battle/battleTypes';
+import { EXP_POOL_VIEW_ID } from '../../config/viewIds';
+import { Injectable, moduleInjector } from '../../framework/app/inject';
+import { Module } from '../../framework/app/Module';
+import { LOGIN_END_EVENT } from '../../framework/events/playerEvents';
+import { CommonUtil } from '../../framework/util/CommonUtil';
+import type { Pt_guide_strengthen } from '../../proto';
+import { BtnLocalType } from '../MainView/mainTypes';
+import { StrongerCache } from './StrongerCache';
+import { StrongerGuideTip } from './StrongerGuideTip';
+import { LAST_RESULT_KEY, StrongerProxy } from './StrongerProxy';
+
+declare global {
+  interface Modules {
+    stronger?: StrongerModule;
+  }
+}
+
+/** Of the lair climb. */
+const LAIR_BATTLE_END = 'ON_Hangout_BATTLE_END';
+/** Row of `cfg_general`: so many heroes above such a level need no guide any more. */
+const GROWN_UP = 113;
+const GUIDE = 17;
+const NEW_HERO_VIEW = 390801;
+
+/** Views that are worth a visit for reasons of their own; others when their red dot shows. */
+const isUseful: Partial<Record<number, () => boolean>> = {
+  [EXP_POOL_VIEW_ID]: () => {
+    const needs = m.role_m.getRolesArr().map(({ grade }) => m.st.GetRoleRankExp(grade) ?? 0);
+    return needs.some((exp) => exp > 0 && exp <= m.YMain.expPool);
+  },
+  [NEW_HERO_VIEW]: () => m.role_m.canCreateNextRole,
+};
+
+/** After a defeat: shows the player where the heroes can still grow. */
+@Injectable(moduleInjector)
+export class StrongerModule extends Module {
+  static override readonly _name = 'stronger';
+
+  readonly cache = new StrongerCache();
+  readonly proxy = new StrongerProxy((ways) => this.takeAdvice(ways));
+
+  override afterStart(): void {
+    m.gEventMgr.on(BattleEvent.ON_MAIN_BATTLE_END, this.onBattleEnd, this);
+    m.gEventMgr.on(LAIR_BATTLE_END, this.onBattleEnd, this);
+    m.gEventMgr.on(LOGIN_END_EVENT, this.onLoginEnd, this);
+  }
+
+  override beforeLogin(): void {
+    this.proxy.listen();
+  }
+
+  // ── The button of the main screen ──
+
+  showStongerBtn(): void {
+    this.cache.isShowStongerBtn = true;
+    this.setDot(true);
+  }
+
+  hideStongerBtn(): void {
+    this.cache.isShowStongerBtn = false;
+    this.redrawButton();
+  }
+
+  readonly showStongerDot = (): boolean => this.cache.isShowStongerDot;
+
+  setDot(isShown: boolean): void {
+    this.cache.isShowStongerDot = isShown;
+    this.redrawButton();
+  }
+
+  // ── The tip ──
+
+  async openStongerGuideTip(): Promise<void> {
+    this.setDot(false);
+    await m.uiMgr.showUI(StrongerGuideTip);
+  }
+
+  updateStrongerTips(): void {
+    if (m.uiMgr.isShowing(StrongerGuideTip)) m.uiMgr.updateUI(StrongerGuideTip);
+  }
+
+  private takeAdvice(ways: readonly Pt_guide_strengthen[]): void {
+    const ids = ways.map(({ function_id }) => function_id).sort((a, b) => b - a);
+    this.cache.strongIds = ids.filter((id) => {
+      const row = m.st.table.cfg_strengthen?.row(id);
+      if (!row) return false;
+      const { view_id, stay } = row;
+      return isUseful[view_id]?.() ?? (stay === 1 || Boolean(m.main_m?.getViewRedDotById(view_id)));
+    });
+    this.updateStrongerTips();
+  }
+
+  // ── Defeats ──
+
+  private onBattleEnd(isWon: boolean): void {
+    if (isWon) {
+      this.hideStongerBtn();
+      return;
+    }
+    this.showStongerBtn();
+    const [pair] = m.st.generalCfgItem(GROWN_UP)?.value2 ?? [];
+    if (!Array.isArray(pair)) return;
+    const [count, level] = pair.map(Number);
+    if (!m.role_m.check(count!, level!)) void m.nGuide?.runTasksByIds([GUIDE]);
+  }
+
+  /** The player left after a defeat. */
+  private onLoginEnd(): void {
+    if (CommonUtil.getItem(LAST_RESULT_KEY) !== 'true') return;
+    localStorage.removeItem(LAST_RESULT_KEY);
+    this.showStongerBtn();
+  }
+
+  private redrawButton(): void {
+    m.main_m?.updateBtnByLocal(BtnLocalType.stongerBtn);
+  }
+}
