@@ -26,15 +26,6 @@ declare global {
       /** Asks a guild mate for a share of energy. */
       reqLinkApply?(playerId: Id): unknown;
     };
-    /** Friends, private chats and the black list. */
-    social_m?: {
-      reqChatWin?(playerId: Id): unknown;
-      reqAddFriend?(playerId: Id): unknown;
-      reqDelFriend?(playerId: Id): unknown;
-      reqPullBlack?(playerId: Id): unknown;
-      reqDelBlack?(playerId: Id): unknown;
-      delChat?(playerId: Id): unknown;
-    };
     team_m?: {
       /** Makes another player the captain. */
       giveUpCap?(playerId: Id): unknown;
@@ -128,7 +119,6 @@ declare global {
     };
     teamtrial_m?: { readonly challengeCountData?: ChallengeCount };
     neutral_m?: { readonly CurChallengeNum: number; clickNeutralCopyInspire?(): unknown };
-    broadCast?: { rollMsg(text: string, params?: readonly string[], slide?: boolean): void };
   }
 }
 

@@ -44,3 +44,6 @@ import '../Bus/GiftShop/GiftShopModule';
 import '../Bus/Mall/MalModule';
 import '../Bus/Shop/ShopModule';
 import '../Bus/YueKa/YueKaModule';
+import '../Bus/Social/SocialModule';
+import '../Bus/Email/EmailModule';
+import '../Bus/BroadCast/BroadCastModule';

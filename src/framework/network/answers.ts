@@ -12,3 +12,9 @@ export const ask = <Id extends RequestId>(id: Id, body: Requests[Id]): Promise<R
   new Promise((answer) => {
     m.netMgr.request(id, body, ({ data }) => answer(data));
   });
+
+/** The reply, if the server has done what it was asked for; else the player is told why not. */
+export const askFor = <Id extends RequestId>(id: Id, body: Requests[Id]): Promise<ReplyTo<Id> | undefined> =>
+  new Promise((answer) => {
+    m.netMgr.request2(id, body, answer, () => answer(undefined));
+  });

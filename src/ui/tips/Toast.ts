@@ -43,6 +43,6 @@ export const Toast = {
 
   /** A message that rolls over the top of the screen. */
   showPublicBoard(text: string, params?: readonly string[], slide?: boolean): void {
-    m.broadCast?.rollMsg(text, params, slide);
+    m.broadCast.rollMsg(text, params, slide);
   },
 };

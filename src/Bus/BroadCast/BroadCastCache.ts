@@ -1,0 +1,14 @@
+import { RollMsg } from './RollMsg';
+
+/** Announcements that wait for their turn. */
+export class BroadCastCache {
+  private readonly queue: RollMsg[] = [];
+
+  addRollMsg(...message: Parameters<typeof RollMsg.create>): void {
+    this.queue.push(RollMsg.create(...message));
+  }
+
+  nextRollMsg(): RollMsg | undefined {
+    return this.queue.shift();
+  }
+}

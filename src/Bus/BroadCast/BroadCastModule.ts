@@ -1,0 +1,26 @@
+import { Injectable, moduleInjector } from '../../framework/app/inject';
+import { Module } from '../../framework/app/Module';
+import { BroadCastCache } from './BroadCastCache';
+
+declare global {
+  interface Modules {
+    broadCast: BroadCastModule;
+  }
+}
+
+/** Announcements over the top of the screen, one after the other. */
+@Injectable(moduleInjector)
+export class BroadCastModule extends Module {
+  static override readonly _name = 'broadCast';
+
+  cache!: BroadCastCache;
+
+  override afterStart(): void {
+    this.cache = new BroadCastCache();
+  }
+
+  rollMsg(text: string, params?: readonly string[], isSlide = true): void {
+    this.cache.addRollMsg(text, params, isSlide);
+    void m.uiMgr.showAndUpdateUI('RollMsgUI', undefined);
+  }
+}

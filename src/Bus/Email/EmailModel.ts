@@ -1,0 +1,55 @@
+import { pick } from 'es-toolkit';
+import { askFor } from '../../framework/network/answers';
+import { Toast } from '../../ui/tips/Toast';
+import { EMAIL_PROTO, EmailAction, EmailStatus, type Mail } from './emailTypes';
+
+const done = { [EmailAction.DeleteAll]: '一键删除成功！', [EmailAction.AcquireAll]: '一键获取成功' };
+
+/** The player's mails. Requests tell whether they went well. */
+export class EmailModel {
+  TotalNums = 0;
+  /** In the order of the last list; that of the screen is the page's own. */
+  mails: Mail[] = [];
+
+  getEmailById(id: number): Mail | undefined {
+    return this.mails.find((mail) => mail.id === id);
+  }
+
+  setListener(onCount: (total: number | undefined) => void): void {
+    m.netMgr.offAll(EMAIL_PROTO.REQ_NEW_EMAIL_NOTICE);
+    m.netMgr.on(EMAIL_PROTO.REQ_NEW_EMAIL_NOTICE, ({ data }) => onCount(data?.total_count));
+  }
+
+  async requestUpdateMailListInfo(): Promise<boolean> {
+    const reply = await askFor(EMAIL_PROTO.REQ_EMAIL_COUNT, { id: 0 });
+    if (!reply) return false;
+    this.TotalNums = reply.total_count;
+    this.mails = reply.mail_list;
+    return true;
+  }
+
+  async requestReadMailMessage(mail_id: number): Promise<boolean> {
+    const reply = await askFor(EMAIL_PROTO.REQ_READ_EMAIL, { mail_id });
+    if (!reply) return false;
+    const mail = this.getEmailById(mail_id);
+    if (mail?.id !== reply.mail_id) return true;
+    const content = pick(reply, ['config_id', 'content', 'exp', 'gene', 'goods', 'asset', 'stone_list', 'type']);
+    Object.assign(mail, content, { status: EmailStatus.Read });
+    return true;
+  }
+
+  requestDeleteSingleEmail = (mail_id: number): Promise<boolean> =>
+    this.change(askFor(EMAIL_PROTO.REQ_DEL_EMAIL, { mail_id }), '删除成功！');
+  requestGetEmailExtraGoods = (mail_id: number): Promise<boolean> =>
+    this.change(askFor(EMAIL_PROTO.REQ_EXTRACT_EMAIL, { mail_id }), '领取成功！');
+  requestActionAllEmail = (type: EmailAction): Promise<boolean> =>
+    this.change(askFor(EMAIL_PROTO.REQ_EMAIL_ONE_KEY_OPERATING, { type }), done[type]);
+
+  /** The list is asked for again once the mails have changed. */
+  private async change(answer: Promise<object | undefined>, text: string): Promise<boolean> {
+    if (!(await answer)) return false;
+    void m.email_m.refreshMailViewInfo();
+    Toast.Show(text);
+    return true;
+  }
+}

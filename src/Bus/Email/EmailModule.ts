@@ -1,0 +1,118 @@
+import { once } from 'es-toolkit';
+import { TopCoinType } from '../../config/currency';
+import { Injectable, moduleInjector } from '../../framework/app/inject';
+import { Module } from '../../framework/app/Module';
+import { askFor } from '../../framework/network/answers';
+import type { Pt_mail_basic_info } from '../../proto';
+import { TabViewType } from '../../ui/tab/tabTypes';
+import { EmailModel } from './EmailModel';
+import { EMAIL_CONST, EMAIL_PROTO, type EmailAction, EmailStatus, GiftsStatus, type Mail } from './emailTypes';
+
+declare global {
+  interface Modules {
+    email_m: EmailModule;
+  }
+}
+
+const PAGE = 'EmailMainView';
+const POP_UP = 'EmailPopTip';
+const BUTTON = 1300;
+const WAIT_MS = 100;
+
+/** The player's mailbox. */
+@Injectable(moduleInjector)
+export class EmailModule extends Module {
+  static override readonly _name = 'email_m';
+
+  readonly model = new EmailModel();
+  private bNewMailRedDot = false;
+
+  /** After the first login. */
+  readonly initModule = once((): void => {
+    this.model.setListener(this.onNewEmailRemind);
+    const hide = (): void => m.uiMgr.hideUI(PAGE);
+    m.common_tab.registETabView({ type: TabViewType.Social, isShowTabBar: true, onClickBackBtn: hide });
+    m.common_tab.registETabBtn({
+      ...{ type: TabViewType.Social, uiKey: PAGE, viewId: EMAIL_CONST.viewId },
+      ...{ showName: '邮件', viewTitle: '邮 件', icon: 'uiRes/main-view/icon_sys_youjian.png' },
+      coinTypes: [TopCoinType.gold_coin, TopCoinType.diamond],
+      isShowDot: (callback) => callback(this.showNewMailRedDot()),
+      onUnSelect: hide,
+    });
+  });
+
+  // ── The mails ──
+
+  readonly getEmailById = (id: number): Mail | undefined => this.model.getEmailById(id);
+  readonly getTotalNum = (): number => this.model.TotalNums;
+
+  /** Asks for the list again. */
+  readonly refreshMailViewInfo = async (): Promise<boolean> => {
+    const isDone = await this.model.requestUpdateMailListInfo();
+    if (isDone) this.onShowEmailView();
+    return isDone;
+  };
+
+  readonly readEmail = async (id: number): Promise<boolean> => {
+    const isDone = await this.model.requestReadMailMessage(id);
+    if (isDone) this.redraw();
+    return isDone;
+  };
+
+  readonly singleDel = (id: number): Promise<boolean> => this.model.requestDeleteSingleEmail(id);
+  readonly receiveAdds = (id: number): Promise<boolean> => this.model.requestGetEmailExtraGoods(id);
+  readonly oneKeyOperat = (action: EmailAction): Promise<boolean> => this.model.requestActionAllEmail(action);
+
+  // ── Screens ──
+
+  readonly showEmailView = async (): Promise<void> => {
+    await m.uiMgr.showUI(PAGE);
+    await m.common_tab.showETabViewByType(TabViewType.Social, PAGE);
+  };
+
+  /** The list has come. */
+  onShowEmailView(): void {
+    this.redraw();
+    this.checkAllEmailUsable(this.model.mails);
+  }
+
+  readonly showEmailPop = (id: number): void => void m.uiMgr.showAndUpdateUI(POP_UP, id);
+
+  private redraw(): void {
+    if (m.uiMgr.isShowing(PAGE)) m.uiMgr.updateUI(PAGE);
+  }
+
+  // ── The red dot ──
+
+  readonly showNewMailRedDot = (): boolean => this.bNewMailRedDot;
+  setNewMailRedDot(isOn: boolean): void {
+    this.bNewMailRedDot = isOn;
+  }
+  refreshRedDot(isOn: boolean): void {
+    this.setNewMailRedDot(isOn);
+    m.common_tab.refreshETabViewBtns();
+    m.main_m?.updateBtnById(BUTTON);
+  }
+
+  readonly checkIsHasUnreadEmail = async (): Promise<void> => {
+    const reply = await askFor(EMAIL_PROTO.REQ_EMAIL_COUNT, { id: 0 });
+    this.checkAllEmailUsable(reply?.mail_list);
+  };
+
+  /** Something waits to be read or taken. */
+  checkAllEmailUsable(mails: readonly Pt_mail_basic_info[] | undefined): void {
+    if (!mails) return;
+    this.refreshRedDot(mails.some(({ status, type }) => status === EmailStatus.UnRead || type === GiftsStatus.Exist));
+  }
+
+  readonly onNewEmailRemind = (total: number | undefined): void => {
+    if (total === undefined) {
+      ELog.e('邮件推送错误');
+      return;
+    }
+    if (!m.YMain.get_is_open(EMAIL_CONST.viewId)) return;
+    this.model.TotalNums = total;
+    if (total > 0) this.refreshRedDot(true);
+    if (m.uiMgr.isShowing(PAGE)) void this.refreshMailViewInfo();
+  };
+}

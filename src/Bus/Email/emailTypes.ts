@@ -1,0 +1,50 @@
+import type { Pt_mail_basic_info, Replies } from '../../proto';
+
+export const EMAIL_PROTO = {
+  REQ_EMAIL_COUNT: 10260001,
+  REQ_READ_EMAIL: 10260002,
+  REQ_DEL_EMAIL: 10260003,
+  /** Takes what is attached. */
+  REQ_EXTRACT_EMAIL: 10260004,
+  REQ_NEW_EMAIL_NOTICE: 10260005,
+  REQ_EMAIL_ONE_KEY_OPERATING: 10260006,
+} as const;
+
+export enum EmailStatus {
+  Read,
+  UnRead,
+}
+
+/** What has become of a mail's attachments. */
+export enum GiftsStatus {
+  Null,
+  Exist,
+  Owner,
+}
+
+export enum EmailAction {
+  DeleteAll,
+  AcquireAll,
+}
+
+export const EMAIL_CONST = {
+  viewId: 390702,
+  emailReadImgs: {
+    EMAIL_READ_SKIN: 'uiRes/Email/img_mail_a.png',
+    EMAIL_UNREAD_SKIN: 'uiRes/Email/img_icon_53.png',
+    ANNEX_EMAIL_READ_SKIN: 'uiRes/Email/img_mail_read.png',
+    ANNEX_EMAIL_UNREAD_SKIN: 'uiRes/Email/ty_img_accessory.png',
+  },
+  EmailListBgSkin: {
+    EMAIL_READ_SKIN: 'uiRes/Email/img_mail_b.png',
+    EMAIL_UNREAD_SKIN: 'uiRes/Email/clip_mail_b.png',
+  },
+} as const;
+
+/** What the server adds when a mail is read. */
+export type MailContent = Pick<
+  Replies[10260002],
+  'config_id' | 'content' | 'exp' | 'gene' | 'goods' | 'asset' | 'stone_list' | 'type'
+>;
+
+export interface Mail extends Pt_mail_basic_info, Partial<Omit<MailContent, 'config_id' | 'type'>> {}

@@ -1,0 +1,211 @@
+import { ask, askFor, isFine } from '../../framework/network/answers';
+import type {
+  Id,
+  Pt_aontact_role_list,
+  Pt_apply_info_list,
+  Pt_private_chat_txt,
+  Pt_role_info_list,
+  Replies,
+} from '../../proto';
+import { D2TweenEffectUtil } from '../../ui/tips/D2TweenEffectUtil';
+import { showRefusal } from '../../ui/tips/refusals';
+import { redraw, showPage, socialViews } from './socialViews';
+
+/** How an application is answered. */
+const Answer = { accept: 1, refuse: 2 } as const;
+type Answer = (typeof Answer)[keyof typeof Answer];
+
+/** What the search for players finds. */
+export type FoundPlayer = Omit<Pt_role_info_list, 'military_lv'>;
+
+export interface Conversation {
+  /** The other player. */
+  readonly role_id: Id;
+  readonly role_name: string;
+  readonly private_chat_txt: Pt_private_chat_txt[];
+}
+
+const FRIENDS_FULL = 1;
+const SEARCH = 'Index/User/find';
+
+const tell = (text: string): void => D2TweenEffectUtil.showTipsDownToUp(text, 26);
+
+/** The last word of the server on friends and private chats, and what it can be asked for. Promises tell of success. */
+export class SocialModel {
+  friends: Pt_role_info_list[] | undefined;
+  applications: Pt_apply_info_list[] | undefined;
+  contacts: Pt_aontact_role_list[] | undefined;
+  blackList: Pt_role_info_list[] | undefined;
+  found: FoundPlayer[] | undefined;
+  conversation: Conversation | undefined;
+
+  // ── Friends ──
+
+  readonly requestFriendsView = async (): Promise<boolean> => {
+    void m.YMain.showChangeWait();
+    const reply = await ask(10360011, {});
+    m.YMain.hideChangeWait();
+    if (!isFine(reply)) return false;
+    this.friends = reply.friend_list_info;
+    showPage(socialViews.friends);
+    return true;
+  };
+
+  readonly reqAddFriend = async (role_id: Id): Promise<boolean> => {
+    const reply = await askFor(10360002, { role_id });
+    if (reply) tell('好友申请成功');
+    return reply !== undefined;
+  };
+
+  readonly reqDelFriend = async (role_id: Id): Promise<boolean> => {
+    const reply = await askFor(10360012, { role_id });
+    if (!reply) return false;
+    this.delFriend(role_id);
+    tell('删除成功');
+    return true;
+  };
+
+  /** A friendship has ended. */
+  readonly delFriend = (roleId: Id): void => {
+    this.friends = this.friends?.filter(({ role_id }) => role_id !== roleId);
+    redraw(socialViews.friends);
+  };
+
+  // ── Applications ──
+
+  async fetchApplications(): Promise<boolean> {
+    const reply = await askFor(10360004, {});
+    if (reply) this.applications = reply.apply_info_list;
+    return reply !== undefined;
+  }
+
+  readonly reqApprove = async (flag: Answer, role_id: Id): Promise<boolean> => {
+    const reply = await askFor(10360005, { flag, role_id });
+    if (!reply) return false;
+    this.setApplications(this.applications?.filter((other) => other.role_id !== reply.role_id) ?? []);
+    return true;
+  };
+
+  readonly reqAllApprove = async (): Promise<boolean> => {
+    const reply = await askFor(10360006, {});
+    if (!reply) return false;
+    this.setApplications(reply.role_info_list);
+    if (reply.flag === FRIENDS_FULL) showRefusal('好友已满');
+    return true;
+  };
+
+  readonly reqAllReject = async (): Promise<boolean> => {
+    const reply = await askFor(10360007, {});
+    if (reply) this.setApplications([]);
+    return reply !== undefined;
+  };
+
+  setApplications(applications: Pt_apply_info_list[]): void {
+    this.applications = applications;
+    redraw(socialViews.apply);
+    m.common_tab.refreshETabViewBtns();
+  }
+
+  // ── Black list ──
+
+  readonly reqBlackList = async (): Promise<boolean> => {
+    const reply = await askFor(10360008, {});
+    if (!reply) return false;
+    this.blackList = reply.blsck_list_info;
+    showPage(socialViews.blackList);
+    return true;
+  };
+
+  readonly reqPullBlack = async (role_id: Id): Promise<boolean> => {
+    const reply = await askFor(10360003, { role_id });
+    if (!reply) return false;
+    this.blackList = reply.blsck_list_info;
+    this.delFriend(role_id);
+    tell('拉黑成功');
+    return true;
+  };
+
+  readonly reqDelBlack = async (role_id: Id): Promise<boolean> => {
+    const reply = await askFor(10360009, { role_id });
+    if (reply) this.setBlackList(this.blackList?.filter((other) => other.role_id !== role_id) ?? []);
+    return reply !== undefined;
+  };
+
+  readonly reqAllDelBlack = async (): Promise<boolean> => {
+    const reply = await askFor(10360010, {});
+    if (reply) this.setBlackList([]);
+    return reply !== undefined;
+  };
+
+  private setBlackList(players: Pt_role_info_list[]): void {
+    this.blackList = players;
+    redraw(socialViews.blackList);
+  }
+
+  // ── Private chats ──
+
+  async fetchContacts(): Promise<boolean> {
+    const reply = await askFor(10360013, {});
+    if (reply) this.contacts = reply.aontact_list_info;
+    return reply !== undefined;
+  }
+
+  readonly reqChatWin = async (role_id: Id): Promise<boolean> => {
+    const reply = await askFor(10360014, { role_id });
+    if (!reply) return false;
+    this.conversation = reply;
+    await m.uiMgr.showUI(socialViews.chat);
+    return true;
+  };
+
+  readonly sendChatMsg = async (role_id: Id, msg: string): Promise<boolean> => {
+    const reply = await askFor(10360015, { role_id, msg });
+    if (reply) tell('发送成功');
+    return reply !== undefined;
+  };
+
+  readonly delChat = async (role_id: Id): Promise<boolean> => {
+    const reply = await askFor(10360016, { role_id });
+    if (reply) this.setContacts(reply.aontact_list_info);
+    return reply !== undefined;
+  };
+
+  setContacts(contacts: Pt_aontact_role_list[]): void {
+    this.contacts = contacts;
+    redraw(socialViews.contacts);
+    m.common_tab.refreshETabViewBtns();
+  }
+
+  /** A new message. One of another conversation than the held one is fetched with that. */
+  hear({ role_id, role_name, private_chat_txt }: Replies[10360014]): void {
+    this.conversation ??= { role_id, role_name, private_chat_txt: [] };
+    const [message] = private_chat_txt;
+    if (!message || this.conversation.role_id !== role_id) return;
+    this.conversation.private_chat_txt.push(message);
+    redraw(socialViews.chat);
+  }
+
+  // ── Search ──
+
+  /** Players to make friends with. */
+  readonly reqSearchView = async (): Promise<boolean> => {
+    const reply = await askFor(10360019, {});
+    if (reply) await this.showFound(reply.search_info_list);
+    return reply !== undefined;
+  };
+
+  /** Players whose name holds the key. */
+  readonly reqSearch = (key: string, limit: number): Promise<boolean> =>
+    new Promise((done) => {
+      m.netMgr.request(SEARCH, { key, limit }, ({ data }) => {
+        const players = (data as { readonly data?: FoundPlayer[] } | null)?.data;
+        if (players) void this.showFound(players);
+        done(players !== undefined);
+      });
+    });
+
+  private async showFound(players: FoundPlayer[]): Promise<void> {
+    this.found = players;
+    await m.uiMgr.showAndUpdateUI(socialViews.search, undefined);
+  }
+}

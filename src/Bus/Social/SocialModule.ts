@@ -1,0 +1,140 @@
+import { Injectable, moduleInjector } from '../../framework/app/inject';
+import { Module } from '../../framework/app/Module';
+import { FUNC_OPEN_EVENT_KEY } from '../../framework/events/playerEvents';
+import { isFine } from '../../framework/network/answers';
+import type { Replies } from '../../proto';
+import type { TabBtn } from '../../ui/tab/tabTypes';
+import { SocialModel } from './SocialModel';
+import { showPage, socialViews } from './socialViews';
+
+declare global {
+  interface Modules {
+    social_m: SocialModule;
+  }
+}
+
+type SocialPush = 10360004 | 10360012 | 10360013 | 10360014;
+
+/** The window of friends; that of the mails is "Social". */
+export const ETabSocialType = 'Socail';
+const VIEW_ID = 392006;
+const BUTTON = 1200;
+const MOST_FOUND = 10;
+
+const icon = (name: string): string => `uiRes/main-view/icon_sys_${name}.png`;
+
+/** Friends, private chats and the black list. */
+@Injectable(moduleInjector)
+export class SocialModule extends Module {
+  static override readonly _name = 'social_m';
+
+  /** What the server has told. */
+  readonly model = new SocialModel();
+  /** The applications were seen since the last one came. */
+  isRead = false;
+
+  override afterStart(): void {
+    m.common_tab.registETabView({ type: ETabSocialType, isShowTabBar: true, tabBtns: this.pages() });
+    m.gEventMgr.on(FUNC_OPEN_EVENT_KEY, this.onSocialOpen, this);
+  }
+
+  onSocialOpen({ view_id }: { readonly view_id: number }): void {
+    if (view_id !== VIEW_ID) return;
+    m.gEventMgr.off(FUNC_OPEN_EVENT_KEY, this.onSocialOpen, this);
+    void this.reqApply1();
+    void this.reqChatList1();
+    this.listen();
+  }
+
+  // ── Screens ──
+
+  readonly showFriendsView = (): Promise<void> => {
+    void this.model.requestFriendsView();
+    return m.common_tab.showETabViewByType(ETabSocialType, socialViews.friends);
+  };
+
+  readonly reqApply = async (): Promise<void> => {
+    if (await this.model.fetchApplications()) showPage(socialViews.apply);
+  };
+  readonly reqApply1 = async (): Promise<void> => {
+    if (await this.model.fetchApplications()) this.updateButton();
+  };
+  readonly reqChatList = async (): Promise<void> => {
+    if (await this.model.fetchContacts()) showPage(socialViews.contacts);
+  };
+  readonly reqChatList1 = async (): Promise<void> => {
+    if (await this.model.fetchContacts()) this.updateButton();
+  };
+
+  // ── About other players ──
+
+  readonly reqAddFriend = this.model.reqAddFriend;
+  readonly reqDelFriend = this.model.reqDelFriend;
+  readonly reqPullBlack = this.model.reqPullBlack;
+  readonly reqDelBlack = this.model.reqDelBlack;
+  /** Opens a private chat. */
+  readonly reqChatWin = this.model.reqChatWin;
+  readonly delChat = this.model.delChat;
+  readonly socialSearch = (key: string): Promise<boolean> => this.model.reqSearch(key, MOST_FOUND);
+
+  // ── Red dots ──
+
+  readonly showRedDot = (): boolean => this.applyRedDot() || this.chatRedDot();
+  readonly applyRedDot = (): boolean => !this.isRead && Boolean(this.model.applications?.length);
+  readonly chatRedDot = (): boolean => this.model.contacts?.some(({ red_dot }) => red_dot === 0) ?? false;
+
+  setNoRead(): void {
+    if (!m.uiMgr.isShowing(socialViews.apply)) this.isRead = false;
+  }
+  setIsRead(): void {
+    this.isRead = true;
+  }
+  /** The main screen's way to the friends. */
+  updateButton(): void {
+    m.main_m?.updateBtnById(BUTTON);
+  }
+
+  private listen(): void {
+    const { model } = this;
+    const on = <Key extends SocialPush>(id: Key, hear: (data: Replies[Key]) => void): void =>
+      m.netMgr.on(id, ({ data }) => {
+        if (isFine(data)) hear(data);
+      });
+    on(10360004, ({ apply_info_list }) => {
+      this.setNoRead();
+      model.setApplications(apply_info_list);
+      this.updateButton();
+    });
+    on(10360013, ({ aontact_list_info }) => {
+      model.setContacts(aontact_list_info);
+      this.updateButton();
+    });
+    on(10360012, ({ role_id }) => model.delFriend(role_id));
+    on(10360014, (message) => model.hear(message));
+  }
+
+  private pages(): TabBtn[] {
+    const { friends, blackList, contacts, apply } = socialViews;
+    const never = (): boolean => false;
+    const pages = [
+      { name: '好友', uiKey: friends, picture: 'haoyouliebiao', onSelect: this.showFriendsView, hasDot: never },
+      { name: '黑名单', uiKey: blackList, picture: 'heimigndan', onSelect: this.model.reqBlackList, hasDot: never },
+      {
+        name: '联系人',
+        uiKey: contacts,
+        picture: 'lianxirenliebiao',
+        onSelect: this.reqChatList,
+        hasDot: this.chatRedDot,
+      },
+      { name: '申请列表', uiKey: apply, picture: 'shenqingliebiao', onSelect: this.reqApply, hasDot: this.applyRedDot },
+    ];
+    return pages.map(({ name, uiKey, picture, onSelect, hasDot }) => {
+      const hide = (): void => m.uiMgr.hideUI(uiKey);
+      return {
+        ...{ type: ETabSocialType, uiKey, showName: name, viewTitle: name, icon: icon(picture) },
+        isShowDot: (callback) => callback(hasDot()),
+        ...{ onSelect, onUnSelect: hide, onClickBackBtn: hide },
+      };
+    });
+  }
+}
