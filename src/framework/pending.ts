@@ -1,6 +1,5 @@
-import type { Signal } from '#engine';
 import type { ShowSceneClass } from '../d3/scene/BaseShowScene';
-import type { Id, Pt_GoodsMsg, Pt_ride_msg, Pt_TaskItem, Pt_task_doing, pt_talent_tree, Replies } from '../proto';
+import type { Id, Pt_GoodsMsg, pt_talent_tree, Replies } from '../proto';
 
 /**
  * Managers that are still to come, each with the few members that others call. They are optional, so that every caller
@@ -30,27 +29,11 @@ declare global {
       /** Makes another player the captain. */
       giveUpCap?(playerId: Id): unknown;
     };
-    /** The player's military rank. */
-    military?: {
-      readonly cache: { readonly rank: number; readonly task?: Pt_TaskItem | null; readonly taskProgressNum?: number };
-      readonly rankChange?: Signal<[]>;
-      updateTaskStatus?(task: Pt_TaskItem): void;
-      updateTaskProgress?(record: Pt_task_doing): void;
-      showMilitaryView?(): unknown;
-    };
     dailyTask_m?: { updataDailyTask(taskId: number, progress: number): void };
     /** The wishing well, with a storage of its own. */
     pray_m?: {
       showGetTip(gains: readonly Pt_GoodsMsg[]): unknown;
       sendPrayStorageOne(instanceId: Id, itemId: number): unknown;
-    };
-    ride_m?: {
-      /** Tells about a mount that can be activated now. */
-      showActiveRidePop?(rideId: number): unknown;
-      useActiveCard?(instanceId: Id, count: number): unknown;
-      /** Those that the player has. */
-      getRideItem?(): readonly Pt_ride_msg[];
-      showSkillDescPop?(skillId: number): unknown;
     };
     /** The world bosses. */
     wboss_m?: {

@@ -24,6 +24,8 @@ import '../Bus/Suit/EquipBuildModule';
 import '../Bus/Forge/ForgeModule';
 import '../Bus/Forge/EquipStrongModule';
 import '../Bus/Reagent/ReagentModule';
+import '../Bus/Ride/RideModule';
+import '../Bus/military/MilitaryModule';
 import '../Bus/Compose/ComposeModule';
 import '../Bus/ComposeForge/ComposeForgeModule';
 import '../Bus/Bag/BagModule';

@@ -1,0 +1,151 @@
+import { SUCCESS } from '../../framework/network/answers';
+import type { ReplyTo, RequestId } from '../../framework/network/RequestRecord';
+import type { Id, Pt_hero_ride_msg, Pt_ride_msg, Requests, ResData } from '../../proto';
+import { NetReturnCode } from '../../proto/netIds';
+import { D2TweenEffectUtil } from '../../ui/tips/D2TweenEffectUtil';
+import { showRefusal } from '../../ui/tips/refusals';
+import { Toast } from '../../ui/tips/Toast';
+import { RIDE_PROTO } from './rideConst';
+
+/** Whether it went well, and the reply; there is none when the server took too long. */
+export type RideAnswer<Request extends RequestId> = readonly [isFine: boolean, reply?: ReplyTo<Request>];
+
+interface Way<Request extends RequestId> {
+  /** For the log. */
+  readonly what: string;
+  readonly done?: (reply: ReplyTo<Request>) => void;
+  readonly failed?: (code: number, params: readonly string[]) => void;
+}
+
+const TIME_OUT_MS = 10_000;
+
+const showError = (code: number): void => showRefusal(m.netMgr.getErrByCode(code) ?? '');
+const showDetailedError = (code: number, params: readonly string[]): void => m.netMgr.showNetError(code, params);
+/** One refusal has words of its own. */
+const unless =
+  (special: number, text: string, otherwise: typeof showDetailedError): typeof showDetailedError =>
+  (code, params) =>
+    code === special ? Toast.Show(text) : otherwise(code, params);
+
+/** The player's mounts as the server told them last, and the requests that change them. */
+export class RideModel {
+  private rides: readonly Pt_ride_msg[] = [];
+  private heroRides: readonly Pt_hero_ride_msg[] = [];
+  /** Every mount that was ever in the list. */
+  private readonly seen = new Map<number, Pt_ride_msg>();
+
+  init(): void {
+    this.seen.clear();
+  }
+
+  getRideItem(): readonly Pt_ride_msg[] {
+    return this.rides;
+  }
+  getRenewRideInfo(): readonly Pt_hero_ride_msg[] {
+    return this.heroRides;
+  }
+  isActiveRide(rideId: number): boolean {
+    return this.seen.has(rideId);
+  }
+
+  async reqRideInfo(): Promise<boolean> {
+    const [isFine] = await send(
+      RIDE_PROTO.REQ_RIDE_INFO,
+      { id: 0 },
+      {
+        what: '获取座驾列表',
+        done: ({ ride_lv, ride_msg }) => {
+          m.ride_m.RideLv = ride_lv;
+          m.ride_m.ActiveRideNum = ride_msg.length;
+          this.rides = ride_msg;
+          for (const ride of ride_msg) this.seen.set(ride.ride_id, ride);
+        },
+      },
+    );
+    return isFine;
+  }
+
+  reqRide(rideId: number): Promise<RideAnswer<10170002>> {
+    const done = (): void => Toast.Show('驾驶成功！');
+    return send(RIDE_PROTO.REQ_RIDE, { ride_id: rideId }, { what: '驾驶座驾', done });
+  }
+
+  reqOffRide(rideId: number): Promise<RideAnswer<10170003>> {
+    const done = (): void => Toast.Show('已成功卸下座驾！');
+    return send(RIDE_PROTO.REQ_CANCEL_RIDE, { ride_id: rideId }, { what: '取消驾驶座驾', done });
+  }
+
+  reqUpgradeRide(): Promise<RideAnswer<10170004>> {
+    return send(
+      RIDE_PROTO.REQ_UPGRADE_RIDE,
+      { id: 0 },
+      {
+        what: '升级驾驶座驾',
+        done: ({ ride_lv }) => {
+          m.ride_m.RideLv = ride_lv;
+        },
+        failed: unless(NetReturnCode.ERR_RIDE_ACTIVATE_NUM_LIMIT, '座驾激活数量不足！', showError),
+      },
+    );
+  }
+
+  reqRenewRideInfo(): Promise<RideAnswer<10170005>> {
+    return send(
+      RIDE_PROTO.REQ_RIDE_REWEN_INFO,
+      { id: 0 },
+      {
+        what: '座驾改造',
+        done: ({ hero_ride }) => {
+          this.heroRides = hero_ride;
+        },
+      },
+    );
+  }
+
+  /** Raises one part of a hero's vehicle by a level. */
+  async reqRenewRidePart(hid: Id, part: number): Promise<boolean> {
+    const [isFine] = await send(
+      RIDE_PROTO.REQ_RENEW_RIDE,
+      { hid, part },
+      {
+        what: '座驾改造',
+        done: () => void this.reqRideInfo(),
+        failed: unless(NetReturnCode.ERR_RIDE_PREVIOUS_LV, '前置部位未达到指定等级！', showDetailedError),
+      },
+    );
+    return isFine;
+  }
+
+  /** Uses cards of the bag; `onActive` gets the mount that they activate. */
+  async useActiveCard(itemId: Id, count: number, onActive?: (rideId: number) => void): Promise<boolean> {
+    const [isFine] = await send(
+      RIDE_PROTO.REQ_ACTIVE_RIDE_CARD,
+      { id: itemId, use_num: count },
+      { what: '座驾激活卡', done: ({ ride_id }) => onActive?.(ride_id), failed: showDetailedError },
+    );
+    return isFine;
+  }
+}
+
+/** An answer that comes after the time is up still counts, but nobody waits for it any more. */
+function send<Request extends RequestId>(
+  id: Request,
+  body: Requests[Request],
+  { what, done, failed = showError }: Way<Request>,
+): Promise<RideAnswer<Request>> {
+  return new Promise((answer) => {
+    const timeOut = setTimeout(() => {
+      D2TweenEffectUtil.showTipsDownToUp('请求超时!', 35, true);
+      answer([false]);
+    }, TIME_OUT_MS);
+    m.netMgr.request(id, body, ({ data }) => {
+      clearTimeout(timeOut);
+      ELog.w(`【座驾】${what}返回`, data);
+      const { result, param } = (data as { readonly res: ResData }).res;
+      const isDone = result === SUCCESS;
+      if (isDone) done?.(data);
+      else failed(result, param);
+      answer([isDone, data]);
+    });
+  });
+}

@@ -1,0 +1,220 @@
+import { timer } from '#engine';
+import { TopCoinType } from '../../config/currency';
+import { LanguageId } from '../../config/LanguageId';
+import { Injectable, moduleInjector } from '../../framework/app/inject';
+import { Module } from '../../framework/app/Module';
+import { LoadingUIViewV2 } from '../../framework/startup/LoadingUIViewV2';
+import type { Id, Pt_ride_msg } from '../../proto';
+import { Toast } from '../../ui/tips/Toast';
+import { type RideAnswer, RideModel } from './RideModel';
+import { RideNews } from './RideNews';
+import type { RefitPart } from './refitParts';
+import { RIDE_CONST, RidePopupType } from './rideConst';
+
+declare global {
+  interface Modules {
+    ride_m: RideModule;
+  }
+}
+
+const { viewId, viewKey } = RIDE_CONST;
+const POPUP = 'RidePopup';
+/** The page is drawn below the wait overlay. */
+const HIDE_WAIT_AFTER = 100;
+
+/** The page that shows the mounts. */
+interface MountPage {
+  /** `state`: 1 when the mount is driven now, 0 when no longer. */
+  rideCallback(rideId: number, state: number): void;
+}
+
+/** The player's mounts: they make all heroes stronger, and one of them can be driven. */
+@Injectable(moduleInjector)
+export class RideModule extends Module {
+  static override readonly _name = 'ride_m';
+
+  readonly model = new RideModel();
+  private readonly news = new RideNews();
+  private isReady = false;
+  private mainView: MountPage | undefined;
+  private chosenRide: number | undefined;
+  private refitParts: readonly RefitPart[] = [];
+
+  /** Level of the mastery, once the server has told it. */
+  RideLv: number | undefined;
+  ActiveRideNum: number | undefined;
+  popupType: RidePopupType = RidePopupType.skill;
+
+  initModule(): void {
+    if (this.isReady) return;
+    this.isReady = true;
+    this.model.init();
+    if (m.YMain.get_is_open(viewId.main)) {
+      void this.model.reqRideInfo();
+      void this.model.reqRenewRideInfo();
+    }
+    registerWindow(this.news);
+    m.bag_m.item_num_change.add(this.checkRideRedDot, this);
+    void this.checkRideRedDot();
+  }
+
+  // ── Pages ──
+
+  readonly showRideMainView = async (): Promise<void> => {
+    if (!m.YMain.get_is_open(viewId.main)) {
+      Toast.Show(m.st.getLanguage(LanguageId.COM_NOT_FUNCTION));
+      return;
+    }
+    await openPage(viewKey.mainView, () => this.model.reqRideInfo());
+  };
+  readonly showRideMasterView = (): Promise<void> => openPage(viewKey.upgradeView, () => this.model.reqRideInfo());
+  readonly showRideRefitView = (): Promise<void> =>
+    openPage(viewKey.renewView, async () => (await this.model.reqRenewRideInfo())[0]);
+
+  /** The mount that is selected on the main page. */
+  getCurChooseRideId(): number | undefined {
+    return this.chosenRide;
+  }
+  setCurChooseRideId(rideId: number): void {
+    this.chosenRide = rideId;
+  }
+  isCurActive(): boolean {
+    return this.getRideItem().some(({ ride_id }) => ride_id === this.chosenRide);
+  }
+
+  /** The parts of the hero on the refit page. */
+  getCurRefitListItem(): readonly RefitPart[] {
+    return this.refitParts;
+  }
+  setCurRefitListItem(parts: readonly RefitPart[]): void {
+    this.refitParts = parts;
+  }
+
+  // ── Popups ──
+
+  readonly showSkillDescPop = async (skillId: number): Promise<void> => {
+    this.popupType = RidePopupType.skill;
+    await m.uiMgr.showAndUpdateUI(POPUP, skillId);
+  };
+
+  /** Presents a mount that is new to the player. */
+  readonly showActiveRidePop = async (rideId: number): Promise<void> => {
+    if (this.model.isActiveRide(rideId)) return;
+    this.popupType = RidePopupType.active;
+    await m.uiMgr.showAndUpdateUI(POPUP, rideId);
+    this.reqRideInfo();
+  };
+
+  readonly showRenewAttrDescPop = async (): Promise<void> => {
+    this.popupType = RidePopupType.renew;
+    await m.uiMgr.showAndUpdateUI(POPUP, undefined);
+  };
+
+  // ── Red dots ──
+
+  get RideMasterRedDot(): boolean {
+    return this.news.RideMasterRedDot;
+  }
+  set RideMasterRedDot(isShown: boolean) {
+    this.news.RideMasterRedDot = isShown;
+  }
+  get RideRefitRedDot(): boolean {
+    return this.news.RideRefitRedDot;
+  }
+  set RideRefitRedDot(isShown: boolean) {
+    this.news.RideRefitRedDot = isShown;
+  }
+  readonly rideRefitRedDic = this.news.rideRefitRedDic;
+  readonly setRoleDotMap = this.news.setRoleDotMap;
+  readonly getRoleDoMap = this.news.getRoleDoMap;
+  readonly checkRideRedDot = this.news.checkRideRedDot;
+  readonly onCheckUpgradeRedDot = this.news.onCheckUpgradeRedDot;
+  readonly onCheckRenewRedDot = this.news.checkRenewRedDot;
+  readonly checkUpgradeRedDot = this.news.checkUpgradeRedDot;
+  readonly checkRenewRedDot = this.news.checkRenewRedDot;
+  readonly isCanRefit = this.news.isCanRefit;
+  readonly showMainCityRideDot = this.news.showMainCityRideDot;
+
+  // ── Requests ──
+
+  getRideItem(): readonly Pt_ride_msg[] {
+    return this.model.getRideItem();
+  }
+  reqRideInfo(): void {
+    void this.model.reqRideInfo();
+  }
+  readonly reqRide = async (rideId: number): Promise<void> => this.afterDrive(await this.model.reqRide(rideId), 1);
+  readonly reqOffRide = async (rideId: number): Promise<void> =>
+    this.afterDrive(await this.model.reqOffRide(rideId), 0);
+
+  reqUpgradeRide(): Promise<RideAnswer<10170004>> {
+    return this.model.reqUpgradeRide();
+  }
+
+  readonly reqRenewRideInfo = async (): Promise<void> => {
+    const [isFine, reply] = await this.model.reqRenewRideInfo();
+    if (isFine && m.uiMgr.isShowing(viewKey.renewView)) m.uiMgr.updateUI(viewKey.renewView, reply?.hero_ride);
+  };
+  readonly reqRenewRidePart = async (hid: Id, part: number): Promise<void> => {
+    if (await this.model.reqRenewRidePart(hid, part)) await this.reqRenewRideInfo();
+  };
+  useActiveCard(itemId: Id, count: number, onActive?: (rideId: number) => void): void {
+    void this.model.useActiveCard(itemId, count, onActive);
+  }
+
+  private afterDrive([isFine, reply]: RideAnswer<10170002 | 10170003>, state: number): void {
+    if (!isFine || !reply) return;
+    this.mainView?.rideCallback(reply.ride_id, state);
+    this.reqRideInfo();
+  }
+}
+
+/** Shows a page in the window, and closes it again if the server doesn't answer as it should. */
+async function openPage(page: string, request: () => Promise<boolean>): Promise<void> {
+  if (!(await m.uiMgr.showUI(page, LoadingUIViewV2))) return;
+  await m.common_tab.showETabViewByType(viewKey.tab, page);
+  await m.YMain.showChangeWait();
+  m.YMain.updateWaitViewContent('正在请求', 0);
+  if (await request()) {
+    timer.once(HIDE_WAIT_AFTER, m.ride_m, () => m.YMain.hideChangeWait());
+    return;
+  }
+  m.YMain.hideChangeWait();
+  m.common_tab.hideETabView();
+}
+
+function registerWindow(news: RideNews): void {
+  const pages = [
+    { uiKey: viewKey.mainView, viewId: viewId.main, name: LanguageId.RIDE_TITLE_1, icon: 'zuojia', isNew: () => false },
+    {
+      ...{ uiKey: viewKey.upgradeView, viewId: viewId.upgrade, name: LanguageId.RIDE_TITLE_2, icon: 'zuojiajingtong' },
+      isNew: () => news.RideMasterRedDot,
+    },
+    {
+      ...{ uiKey: viewKey.renewView, viewId: viewId.renew, name: LanguageId.RIDE_TITLE_3, icon: 'zuojiagaizhuang' },
+      isNew: () => news.RideRefitRedDot,
+    },
+  ];
+  const hide = (page: string): void => {
+    if (m.uiMgr.isShowing(page)) m.uiMgr.hideUI(page);
+  };
+  m.common_tab.registETabView({
+    type: viewKey.tab,
+    isShowTabBar: true,
+    tabBtns: [],
+    onClickBackBtn: () => {
+      for (const { uiKey } of pages) hide(uiKey);
+    },
+  });
+  for (const { uiKey, viewId: view, name, icon, isNew } of pages) {
+    const title = m.st.getLanguage(name);
+    m.common_tab.registETabBtn({
+      ...{ type: viewKey.tab, uiKey, viewId: view, showName: title, viewTitle: title },
+      icon: `uiRes/common-tabs-icon/icon_sys_${icon}.png`,
+      coinTypes: [TopCoinType.diamond, TopCoinType.gold_coin],
+      isShowDot: (show) => show(isNew()),
+      onSelect: () => (m.uiMgr.isShowing(uiKey) ? undefined : m.uiMgr.showUI(uiKey)),
+      onUnSelect: () => hide(uiKey),
+    });
+  }
+}

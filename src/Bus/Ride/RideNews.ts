@@ -1,0 +1,73 @@
+import { GameUtil } from '../../framework/game/GameUtil';
+import type { Id, Pt_ride_refit_msg } from '../../proto';
+import { PARTS, refitIdOf, refitLevel } from './refitIds';
+import { RIDE_CONST } from './rideConst';
+
+const RIDE_BUTTON = 406;
+const { viewId } = RIDE_CONST;
+
+/** Finds out what the player can raise now, and shows it at the buttons. */
+export class RideNews {
+  RideMasterRedDot = false;
+  RideRefitRedDot = false;
+  /** Heroes of whom a part can be refitted. */
+  readonly rideRefitRedDic = new Map<Id, boolean>();
+  /** What the refit page shows at its heroes. */
+  private readonly roleDotMap = new Map<Id, boolean>();
+
+  readonly showMainCityRideDot = (): boolean => this.RideMasterRedDot || this.RideRefitRedDot;
+  readonly setRoleDotMap = (hid: Id, isShown: boolean): void => void this.roleDotMap.set(hid, isShown);
+  readonly getRoleDoMap = (hid: Id): boolean => this.roleDotMap.get(hid) ?? false;
+
+  readonly checkRideRedDot = async (): Promise<void> => {
+    this.checkRenewRedDot();
+    await this.onCheckUpgradeRedDot();
+  };
+
+  readonly onCheckUpgradeRedDot = async (): Promise<void> => {
+    await this.checkUpgradeRedDot();
+    this.refresh();
+  };
+
+  readonly checkUpgradeRedDot = async (): Promise<void> => {
+    if (!m.YMain.get_is_open(viewId.upgrade)) return;
+    await m.ride_m.model.reqRideInfo();
+    const { RideLv, ActiveRideNum = 0 } = m.ride_m;
+    const next = RideLv === undefined ? undefined : m.st.getRideMasterItem(RideLv + 1);
+    this.RideMasterRedDot =
+      next !== undefined && GameUtil.isCostMaterialEnough(next.item_cost) && ActiveRideNum >= next.num_limit;
+  };
+
+  readonly checkRenewRedDot = (): void => {
+    if (!m.YMain.get_is_open(viewId.renew) || !m.ride_m.ActiveRideNum) return;
+    this.RideRefitRedDot = false;
+    for (const { hero_id, refit_msg } of m.ride_m.model.getRenewRideInfo()) {
+      const canRefit = PARTS.some((part) => {
+        const current = refit_msg.find((refit) => refit.part === part)?.refit_id ?? refitIdOf(hero_id, part);
+        return this.isCanRefit(current, refit_msg);
+      });
+      const hid = m.role_m.getHidByRoleId(hero_id);
+      if (hid !== undefined) this.rideRefitRedDic.set(hid, canRefit);
+      if (canRefit) this.RideRefitRedDot = true;
+    }
+    this.refresh();
+  };
+
+  /** `refits`: the parts of the same hero. */
+  readonly isCanRefit = (refitId: number, refits: readonly Pt_ride_refit_msg[]): boolean => {
+    const row = m.st.getRideRefitItem(refitId);
+    const next = m.st.getRideRefitItem(refitId + 1);
+    if (!row || !next) return false;
+    const before = refits.find(({ part }) => part === row.part_id - 1);
+    return (
+      GameUtil.isCostMaterialEnough(next.item_cost) &&
+      (m.ride_m.ActiveRideNum ?? 0) >= (row.num_limit ?? 0) &&
+      (before ? refitLevel(before.refit_id) : 0) >= (row.previous_lv_limit ?? 0)
+    );
+  };
+
+  refresh(): void {
+    m.common_tab.refreshETabViewBtns();
+    m.main_m?.updateBtnById(RIDE_BUTTON);
+  }
+}

@@ -1,0 +1,78 @@
+import { GameUtil } from '../../framework/game/GameUtil';
+import type { Pt_TaskItem, Pt_task_doing } from '../../proto';
+import { aimOf, TaskStatus } from '../Task/taskTypes';
+
+type RankTask = Pick<Pt_TaskItem, 't_id' | 'status'>;
+
+/** What the server tells of the player's military rank, and what the next one still asks for. */
+export class MilitaryCache {
+  rank = 1;
+  /** The rank's task of the moment. */
+  task: RankTask | undefined;
+  private progress: Pt_task_doing | undefined;
+
+  /** How far the task has come. */
+  get taskProgressNum(): number {
+    return this.progress?.pt_cur[0]?.cur_num ?? 0;
+  }
+
+  // ── News ──
+
+  updateRank(rank: number, task: RankTask | null | undefined): void {
+    this.rank = rank;
+    this.updateTaskStatus(task);
+  }
+
+  updateTaskStatus(task: RankTask | null | undefined): void {
+    // A decoded message must stay as it came.
+    this.task = task ? { t_id: task.t_id, status: task.status } : undefined;
+    if (this.progress?.t_id !== task?.t_id) this.progress = undefined;
+  }
+
+  /** The progress may come before the task, and its end before the server's word that the task is done. */
+  updateTaskProgress(progress: Pt_task_doing): void {
+    const { t_id, pt_cur } = progress;
+    this.progress = progress;
+    const task = this.task ?? { t_id, status: TaskStatus.ACCEPT };
+    this.task = task;
+    const isReached = pt_cur.length > 0 && this.taskProgressNum >= aimOf(m.st.getMissionData(t_id));
+    if (task.t_id === t_id && isReached) task.status = Math.max(task.status, TaskStatus.COMPLETE);
+  }
+
+  // ── Tasks of the rank ──
+
+  get taskTotalNum(): number {
+    return this.taskIds.length;
+  }
+
+  get taskCompleteNum(): number {
+    const { task, taskIds } = this;
+    if (!task || taskIds.length === 0) return taskIds.length;
+    return taskIds.indexOf(task.t_id) + (task.status >= TaskStatus.COMPLETE ? 1 : 0);
+  }
+
+  get isTaskComplete(): boolean {
+    return !this.task || this.taskCompleteNum >= this.taskTotalNum;
+  }
+
+  // ── The next rank ──
+
+  /** Only the next rank can be reached now. */
+  isRankDot(rank = this.rank + 1): boolean {
+    const row = m.st.getArmyRankItem(rank - 1);
+    if (rank !== this.rank + 1 || !row || !m.st.getArmyRankItem(rank) || !this.isTaskComplete) return false;
+    const { level, power, item } = needsOf(row);
+    const isStrong = m.role_m.tallestLevel >= level && m.YMain.fightPower >= power;
+    return isStrong && (!item || GameUtil.isItemEnough(...item));
+  }
+
+  private get taskIds(): readonly number[] {
+    return m.st.getArmyRankItem(this.rank)?.need_mis ?? [];
+  }
+}
+
+/** What a rank asks for before the player can leave it for the next one. */
+export function needsOf({ need_lv, need_combat = 0, need_item }: Tables['cfg_heroMilitaryrank']) {
+  const level = Array.isArray(need_lv) ? Number(need_lv[1] ?? 0) : 0;
+  return { level, power: need_combat, item: need_item?.[0] };
+}

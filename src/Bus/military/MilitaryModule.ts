@@ -1,0 +1,138 @@
+import { Signal, timer } from '#engine';
+import { Injectable, moduleInjector } from '../../framework/app/inject';
+import { Module } from '../../framework/app/Module';
+import { FUNC_OPEN_EVENT_KEY } from '../../framework/events/playerEvents';
+import type { Pt_TaskItem, Pt_task_doing, Replies } from '../../proto';
+import { type TabBtn, TabViewType } from '../../ui/tab/tabTypes';
+import { MilitaryCache } from './MilitaryCache';
+import { MilitaryProxy } from './MilitaryProxy';
+import { MilitaryText } from './militaryText';
+
+declare global {
+  interface Modules {
+    military: MilitaryModule;
+  }
+}
+
+const MILITARY_VIEW = 391301;
+const MILITARY_BUTTON = 310;
+const PAGE = 'MilitaryTaskUI';
+
+/** The player's military rank. All heroes have it, and it makes them stronger. */
+@Injectable(moduleInjector)
+export class MilitaryModule extends Module {
+  static override readonly _name = 'military';
+
+  readonly cache = new MilitaryCache();
+  readonly proxy = new MilitaryProxy();
+  readonly rankChange = new Signal();
+  private lastRank: number | undefined;
+
+  init(): void {
+    this.proxy.listenerStatus(this.onStatus);
+    if (m.YMain.get_is_open(MILITARY_VIEW)) this.onOpened();
+    else m.gEventMgr.on(FUNC_OPEN_EVENT_KEY, this.onFuncOpen, this);
+  }
+
+  private onFuncOpen({ view_id }: { readonly view_id: number }): void {
+    if (view_id === MILITARY_VIEW) this.onOpened();
+  }
+
+  private onOpened(): void {
+    m.gEventMgr.off(FUNC_OPEN_EVENT_KEY, this.onFuncOpen, this);
+    m.common_tab.registETabView({
+      type: TabViewType.ArmyRank,
+      isShowTabBar: true,
+      tabBtns: [],
+      defaultTitle: m.st.getLanguage(MilitaryText.title),
+      onClickTabBtn: (_, rank) => void m.uiMgr.showAndUpdateUI(PAGE, Number(rank)),
+      onClickBackBtn: () => m.uiMgr.hideUI(PAGE),
+    });
+    m.bag_m.item_num_change.add(this.updateDot, this);
+    m.role_m.onRoleUpGrade.add(this.updateDot, this);
+    m.YMain.fightPowerChange.add(this.updateDot, this);
+    this.onRank();
+  }
+
+  // ── News ──
+
+  private readonly onStatus = ({ rank, task }: Replies[10590001]): void => {
+    this.cache.updateRank(rank, task);
+    this.onRank();
+  };
+
+  private onRank(): void {
+    const { rank } = this.cache;
+    if (rank !== this.lastRank) {
+      this.lastRank = rank;
+      if (m.uiMgr.isShowing(PAGE)) this.upMilitaryRankTab();
+      this.rankChange.dispatch();
+      m.role_m.setRoleRank();
+    }
+    this.updateDot();
+    this.updateTaskUI();
+  }
+
+  updateTaskStatus(task: Pt_TaskItem): void {
+    this.cache.updateTaskStatus(task);
+    this.updateDot();
+    this.updateTaskUI();
+  }
+
+  updateTaskProgress(progress: Pt_task_doing): void {
+    this.cache.updateTaskProgress(progress);
+    this.updateDot();
+    this.updateTaskUI();
+  }
+
+  // ── Screens ──
+
+  /** Opens the window at the next rank. */
+  readonly showMilitaryView = async (): Promise<void> => {
+    const ranks = this.upMilitaryRankTab();
+    if (ranks) await m.common_tab.showETabViewByType(TabViewType.ArmyRank, ranks.at(-1)?.uiKey);
+  };
+
+  /** Celebrates a new rank. */
+  readonly showUpgradeView = (rank: number) => m.uiMgr.showAndUpdateUI('MilitaryUpgradeUIView', rank);
+
+  /** Without a rank: whether the player can rise. */
+  readonly getBtnIfDot = (rank?: number): boolean => this.cache.isRankDot(rank);
+
+  /** Gives the window a page for every rank up to the next one. Answers nothing before the function has opened. */
+  upMilitaryRankTab(): readonly TabBtn[] | undefined {
+    const config = m.common_tab.getTabView(TabViewType.ArmyRank);
+    if (!config) return undefined;
+    const ranks = Array.from({ length: this.cache.rank + 1 }, (_, index) => index + 1);
+    config.tabBtns = ranks.flatMap((rank): TabBtn[] => {
+      const row = m.st.getArmyRankItem(rank);
+      if (!row) return [];
+      return [
+        {
+          uiKey: String(rank),
+          showName: row.name,
+          icon: `uiRes/common-tabs-icon/icon_sys_military_rank_${rank}.png`,
+          sortPriority: rank,
+          isShowDot: (show) => show(this.getBtnIfDot(rank)),
+        },
+      ];
+    });
+    return config.tabBtns;
+  }
+
+  readonly updateDot = (): void => {
+    m.main_m?.updateBtnById(MILITARY_BUTTON);
+    if (!m.uiMgr.isShowing(PAGE)) return;
+    m.common_tab.refreshETabViewBtns(TabViewType.ArmyRank, true);
+    m.uiMgr.updateUI(PAGE);
+  };
+
+  updateTaskUI(): void {
+    if (m.uiMgr.isShowing('MilitaryProgressUIView')) m.uiMgr.updateUI('MilitaryProgressUIView');
+    timer.callLater(this, this.showTask);
+  }
+
+  private showTask(): void {
+    if (m.YMain.get_is_open(MILITARY_VIEW)) m.main_m?.onMilitaryTaskUpdate();
+  }
+}
