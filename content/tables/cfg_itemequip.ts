@@ -1,4 +1,4 @@
-import { equipment, rented } from '../equipment';
+import { equipment, pets } from '../equipment';
 
 /** Superior attributes in hundredths of a percent, for the second quality. Of these each piece gets a few. */
 const superior: readonly (readonly [id: number, value: number])[] = [
@@ -9,7 +9,11 @@ const superior: readonly (readonly [id: number, value: number])[] = [
   [12004, 150], // defence
 ];
 
-export default [...equipment, ...rented].map(({ id, name, quality, part, level, melting, adds, high }) => ({
+const MECHA = 7;
+/** Row of cfg_mode. */
+const WAR_MACHINE = 1105;
+
+export default [...equipment, ...pets].map(({ id, name, quality, part, level, melting, adds, high }) => ({
   id,
   name,
   rare: quality,
@@ -17,6 +21,7 @@ export default [...equipment, ...rented].map(({ id, name, quality, part, level, 
   melting,
   equip_lvl: level,
   base_attribute: adds,
+  ...(part === MECHA && { mode: WAR_MACHINE }),
   ...(high > 0 && {
     high_num: high,
     high_attribute: superior.map(([attribute, value]) => [attribute, value * (quality - 1)] as const),

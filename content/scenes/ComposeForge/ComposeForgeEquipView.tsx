@@ -1,3 +1,3 @@
 import { ForgePage } from './ForgePage';
 
-export default <ForgePage />;
+export default <ForgePage goal="武器" />;

@@ -45,9 +45,9 @@ const arrow = {
 };
 
 /** Recipes in a row, with what the chosen one makes and takes. */
-export const ForgePage = () => (
+export const ForgePage = ({ goal }: { goal: string }) => (
   <view {...screen}>
-    <image skin="uiRes/imgs/img_intensify_bg.png" width={960} height={1706} centerX={0} centerY={0} mouseEnabled />
+    <image skin="uiRes/imgs/img_intensify_bg.png" width={1200} height={2132} centerX={0} centerY={217} mouseEnabled />
     <box name="main_box" {...screen} mouseThrough>
       <image {...frame('panel')} x={5} y={104} width={740} height={340} />
       <Heading text="选择打造目标" x={35} y={132} width={680} />
@@ -137,7 +137,7 @@ export const ForgePage = () => (
         <PrimaryButton var="syntheticBtn" label="打 造" x={395} y={628} width={230} height={80} />
         <label
           var="maxLabel"
-          text="请打造更高品质的武器"
+          text={`请打造更高品质的${goal}`}
           y={628}
           width={750}
           height={80}

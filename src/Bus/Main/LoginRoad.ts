@@ -125,6 +125,8 @@ export class LoginRoad {
     const lastNewbieTask = maincity_m?.getNewerEndTaskId();
     if (task && lastNewbieTask !== undefined && task.t_tabid <= lastNewbieTask) maincity_m?.enableNewerScene();
     YMain.initPlayer(reply.role_info);
+    // Functions open with the day, and their features ask for the heroes.
+    ServerTime.inst.updateOpenTime(reply.open_time);
     this.app.afterLogin();
     if (this.isFilled) return;
     this.isFilled = true;
@@ -142,11 +144,11 @@ export class LoginRoad {
 
   /** During the first login the start-up shows the scene, once everything for it is there. */
   private onLoggedIn(reply: Replies[10010001]): void {
-    ServerTime.inst.updateOpenTime(reply.open_time);
     if (!this.isLoginEnd) {
       this.doAfterLoginGame(reply);
       return;
     }
+    ServerTime.inst.updateOpenTime(reply.open_time);
     m.YMain.StartHeartBeat();
     if (this.isReconnect) void this.showScene();
   }
