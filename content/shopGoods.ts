@@ -162,8 +162,8 @@ export const experienceCards: readonly Pair[] = [
 ];
 
 export const shopGoods: readonly Goods[] = [
-  card(200201, '贵宾经验卡', 3, 100, ['guibinka', 'card-pickup', 'blue']),
-  card(200202, '贵宾经验金卡', 4, 1000, ['guibinjinka', 'card-pickup', 'gold']),
+  card(200201, '贵宾经验卡', 3, 100, ['guibinka', 'id-card', 'blue']),
+  card(200202, '贵宾经验金卡', 4, 1000, ['guibinjinka', 'id-card', 'gold']),
   ...all.map(
     ({ holds: _, story, more, ...row }): Goods => ({
       ...pack,

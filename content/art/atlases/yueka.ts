@@ -14,7 +14,7 @@ function offer(sign: string, tone: Tone, light: string): Drawing {
     });
     canvas.circle(580, 70, 190, { fill: canvas.radial([`${light}bb`, `${light}00`]) });
     const pale = { fill: '#ffffff', opacity: 0.07, transform: 'translate(330 -90) scale(0.6)' };
-    canvas.path(outline(sign), pale);
+    canvas.path(outline('laurel-crown'), pale);
     canvas.rect(0, 149, width, 2, { fill: light, opacity: 0.7 });
   });
   canvas.path(shape, { stroke: canvas.linear(['#ffffffaa', light, '#2b3a4c']), strokeWidth: 3 });

@@ -8,7 +8,7 @@ export default (
     <image var="img_icon" x={8} y={8} width={70} height={70} />
     <image var="img_numBg" skin="uiRes/common2/lab_font_bg.png" right={6} bottom={6} width={62} height={22} />
     <label var="txt_num" right={10} bottom={5} align="right" fontSize={18} bold color={text.bright} {...outlined} />
-    <box var="box_vip" x={-4} y={-8} width={80} height={24} visible={false}>
+    <box var="box_vip" x={0} y={0} width={80} height={24} visible={false}>
       <image skin="uiRes/shop/flag_rare.png" width={80} height={24} />
       <label text="V4专属" width={70} height={22} {...middle} fontSize={16} bold color={text.bright} {...outlined} />
     </box>

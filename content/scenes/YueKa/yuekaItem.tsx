@@ -28,11 +28,11 @@ export default (
       mouseEnabled
     />
 
-    <label var="txt_buyReward" {...caption} y={164} />
-    <list var="list_buy" x={32} y={196} {...line} />
-    <label var="txt_dailyReward" {...caption} y={292} />
-    <list var="list_daily" x={32} y={328} {...line} width={400} />
-    <PrimaryButton var="btn_buy" x={452} y={336} width={204} height={76}>
+    <label var="txt_buyReward" {...caption} y={174} />
+    <list var="list_buy" x={32} y={210} {...line} />
+    <label var="txt_dailyReward" {...caption} y={318} />
+    <list var="list_daily" x={32} y={354} {...line} width={400} />
+    <PrimaryButton var="btn_buy" x={452} y={358} width={204} height={76}>
       <Dot x={178} y={-4} />
     </PrimaryButton>
   </view>

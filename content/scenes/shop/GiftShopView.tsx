@@ -81,7 +81,7 @@ const offer = (
     <box name="extra" x={586} y={2} width={80} height={60} mouseEnabled>
       <image skin="uiRes/shop/icon_gift_big.png" x={14} y={0} width={58} height={58} />
     </box>
-    <list name="steps" x={146} y={200} width={110} height={26} repeatY={1} spaceX={2} itemRender={step} />
+    <list name="steps" x={156} y={200} width={110} height={26} repeatY={1} spaceX={2} itemRender={step} />
     <html name="progress" x={262} y={198} width={396} height={32} />
 
     <image name="mask" {...frame('mask')} {...cell} alpha={0.45} visible={false} />

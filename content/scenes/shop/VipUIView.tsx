@@ -4,7 +4,7 @@ import { frame } from '../../kit/frames';
 import { pivoted, screen } from '../../kit/place';
 import { TabPage } from '../../kit/TabPage';
 import { golden, middle, outlined, size, text } from '../../kit/type';
-import { itemCell, OldPrice } from './parts';
+import { namedItem, OldPrice } from './parts';
 import { VipProgress } from './vipParts';
 
 const Arrow = ({ side }: { side: 'left' | 'right' }) => (
@@ -53,13 +53,14 @@ export default (
       {headline('txt_title1', 0)}
       {headline('txt_title2', 348)}
 
-      <image {...frame('inset')} top={330} bottom={308} width={680} alpha={0.6} />
-      <panel var="panel_lines" x={76} top={350} bottom={326} width={540} vScrollBarSkin="">
+      <image {...frame('inset')} top={330} bottom={356} width={680} alpha={0.6} />
+      <image skin="uiRes/shop/icon_vip.png" centerX={0} bottom={372} width={220} height={220} alpha={0.1} />
+      <panel var="panel_lines" x={76} top={350} bottom={374} width={540} vScrollBarSkin="">
         <box var="box_lines" width={540} height={10} />
       </panel>
 
-      <box bottom={0} width={680} height={292} mouseThrough>
-        <image {...frame('row')} width={680} height={292} />
+      <box bottom={0} width={680} height={340} mouseThrough>
+        <image {...frame('row')} width={680} height={340} />
         <image {...frame('plate')} x={12} y={10} width={440} height={48} />
         <label
           var="txt_giftTitle"
@@ -75,17 +76,17 @@ export default (
         />
         <list
           var="list_gift"
-          x={24}
-          y={80}
+          y={72}
+          centerX={0}
           width={632}
-          height={96}
+          height={142}
           repeatY={1}
-          spaceX={12}
+          spaceX={16}
           hScrollBarSkin=""
-          itemRender={itemCell(96)}
+          itemRender={namedItem}
         />
-        <OldPrice var="box_cost" x={270} y={188} width={140} />
-        <PrimaryButton var="btn_buy" x={220} y={214} width={240} height={68}>
+        <OldPrice var="box_cost" x={86} y={276} width={140} />
+        <PrimaryButton var="btn_buy" x={220} y={258} width={240} height={68}>
           <box var="box_price" width={240} height={68} mouseEnabled={false}>
             <image skin="uiRes/common2/icon_diamond.png" x={62} y={17} width={32} height={32} />
             <label

@@ -28,7 +28,7 @@ const card = (
 /** What raises the VIP experience. */
 export default (
   <view {...screen}>
-    <PopUp title="" height={700}>
+    <PopUp title="" height={636}>
       <image {...frame('inset')} width={612} height={146} alpha={0.6} />
       <VipProgress y={10} />
       <list

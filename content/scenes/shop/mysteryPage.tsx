@@ -108,6 +108,6 @@ export const mysteryGoods = (
       color={text.onAmber}
     />
     <image var="img_soldout_mask" {...frame('mask')} {...goodsSize} alpha={0.45} visible={false} />
-    <SoldOut var="img_soldOut" x={150} y={54} />
+    <SoldOut var="img_soldOut" x={4} y={46} />
   </view>
 );

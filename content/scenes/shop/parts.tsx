@@ -1,4 +1,3 @@
-import type { Children } from '../../jsx/jsx-runtime';
 import { CellName } from '../../kit/CellName';
 import { frame } from '../../kit/frames';
 import { golden, middle, outlined, size, text } from '../../kit/type';
@@ -31,44 +30,15 @@ interface PriceSettings {
   var?: string;
   x?: number;
   y?: number;
-  centerX?: number;
   width?: number;
-  children?: Children;
 }
 
-/** A currency's `icon` and the amount `num`. */
-export const Price = ({ width = 120, children, ...settings }: PriceSettings) => (
-  <box {...settings} width={width} height={32}>
-    <image name="icon" width={30} height={30} y={1} />
-    <label
-      name="num"
-      x={36}
-      width={width - 36}
-      height={32}
-      valign="middle"
-      fontSize={size.normal}
-      bold
-      color={text.bright}
-      {...outlined}
-    />
-    {children}
-  </box>
-);
-
 /** What it cost before, crossed out. */
-export const OldPrice = ({ width = 110, ...settings }: Omit<PriceSettings, 'children'>) => (
+export const OldPrice = ({ width = 110, ...settings }: PriceSettings) => (
   <box {...settings} width={width} height={28}>
     <image name="icon" width={24} height={24} y={2} alpha={0.7} />
-    <label name="num" x={28} height={28} width={width - 28} valign="middle" fontSize={size.small} color={text.dim} />
-    <image skin="uiRes/common1/bar_red.png" sizeGrid="4,8,4,8,0" y={13} width={width - 16} height={3} />
-  </box>
-);
-
-/** Its plate; code sets the price on it. */
-export const PricePlate = ({ width = 190, children, ...place }: PriceSettings) => (
-  <box {...place} width={width} height={46}>
-    <image {...frame('btn_amber')} width={width} height={46} />
-    {children}
+    <label name="num" x={28} height={28} width={width - 28} valign="middle" fontSize={size.small} color={text.normal} />
+    <image skin="uiRes/common1/line.png" y={13} width={width - 30} height={3} />
   </box>
 );
 
@@ -128,23 +98,22 @@ export const goodsCell = ({ genes = false } = {}) => (
         color={text.dim}
       />
       <OldPrice name="oldprice" x={132} y={92} width={130} />
-      <PricePlate x={130} y={128}>
-        <box name="curprice" width={190} height={46}>
-          <image name="icon" x={34} y={7} width={30} height={30} />
-          <label
-            name="num"
-            x={72}
-            width={110}
-            height={44}
-            valign="middle"
-            fontSize={size.large}
-            bold
-            color="#ffffff"
-            stroke={2}
-            strokeColor="#a35a12"
-          />
-        </box>
-      </PricePlate>
+      <image {...frame('btn_amber')} x={130} y={128} width={190} height={46} />
+      <box name="curprice" x={130} y={128} width={190} height={46}>
+        <image name="icon" x={34} y={7} width={30} height={30} />
+        <label
+          name="num"
+          x={72}
+          width={110}
+          height={44}
+          valign="middle"
+          fontSize={size.large}
+          bold
+          color="#ffffff"
+          stroke={2}
+          strokeColor="#a35a12"
+        />
+      </box>
     </box>
     <box name="reset" x={14} y={128} width={306} height={46} visible={false}>
       <image {...frame('tip')} width={306} height={46} />
@@ -153,8 +122,19 @@ export const goodsCell = ({ genes = false } = {}) => (
   </box>
 );
 
+/** What items are drawn at: smaller ones shrink with their count. */
+const itemSize = 84;
+
 /** An item that tells about itself when tapped. */
-export const itemCell = (side = 84) => <box runtime="Bus/Bag/UI/BaseItemUI" width={side} height={side} />;
+export const itemCell = (width = itemSize) => {
+  if (width >= itemSize) return <box runtime="Bus/Bag/UI/BaseItemUI" width={width} height={width} />;
+  const scale = { scaleX: width / itemSize, scaleY: width / itemSize };
+  return (
+    <box width={width} height={width}>
+      <box name="item" runtime="Bus/Bag/UI/BaseItemUI" width={itemSize} height={itemSize} {...scale} />
+    </box>
+  );
+};
 
 /** One with its name below. */
 export const namedItem = (

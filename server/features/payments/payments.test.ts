@@ -1,11 +1,12 @@
 import { expect, test } from 'vitest';
+import type { FixtureRows } from '../../../src/config/fixture';
 import { startTestServer } from '../../testServer';
 
 const [NANO, CARD] = [200102, 200104];
 const [DIAMOND, GOLD] = [1, 2];
 const DAY = 86_400_000;
 
-const rows = {
+const rows: FixtureRows = {
   cfg_item: [
     { id: DIAMOND, type: 13 },
     { id: GOLD, type: 13 },

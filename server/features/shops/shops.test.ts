@@ -1,15 +1,16 @@
 import { expect, test } from 'vitest';
+import type { FixtureRows } from '../../../src/config/fixture';
 import { startTestServer } from '../../testServer';
 
 const [NANO, POTION] = [200102, 200104];
 const [DIAMOND, GOLD] = [1, 2];
 const HOUR = 3_600_000;
 
-const goods = { type: 1, discount: [[GOLD, 100]], item: [[NANO, 2]] };
-const pack = { item: [[NANO, 1]], discount: [[DIAMOND, 10]] };
-const mystery = { name: '', price: [GOLD, 100], counts: [POTION, 1] };
+const goods: Partial<Tables['cfg_marketItemgene']> = { type: 1, discount: [[GOLD, 100]], item: [[NANO, 2]] };
+const pack: Partial<Tables['cfg_marketGift']> = { item: [[NANO, 1]], discount: [[DIAMOND, 10]] };
+const mystery: Partial<Tables['cfg_mysterystoregoods']> = { name: '', price: [GOLD, 100], counts: [POTION, 1] };
 
-const rows = {
+const rows: FixtureRows = {
   cfg_general: [
     { id: 1, value: 9 },
     { id: 105, value: 1 },

@@ -9,12 +9,13 @@ const PITCH = 110;
 
 /** An item that tells about itself when tapped. */
 export function drawItem(cell: DisplayNode, item: Pair): void {
-  if (cell instanceof BaseItemUI) cell.updateByArr(item);
+  const node = cell.getChildByName('item') ?? cell;
+  if (node instanceof BaseItemUI) node.updateByArr(item);
 }
 
 /** With its name below. */
 export function drawNamedItem(cell: DisplayNode, item: Pair): void {
-  drawItem(cell.getChildByName('item')!, item);
+  drawItem(cell, item);
   showText(cell, 'name', m.st.GetItemData(item[0])?.name ?? '');
 }
 

@@ -12,7 +12,7 @@ import { RichTextUtil } from '../../ui/text/RichTextUtil';
 import { Toast } from '../../ui/tips/Toast';
 import { LabelType, UIPanel } from '../../ui/view/UIPanel';
 import { cellsOf } from '../Common/listCells';
-import { drawItem } from '../Shop/itemCells';
+import { drawNamedItem, showCentred } from '../Shop/itemCells';
 import { showPrice } from '../Shop/payment';
 import { VipUpgradeTip } from './VipUpgradeTip';
 import { showProgress, topGrade } from './vipProgress';
@@ -49,7 +49,7 @@ export class VipUIView extends UIPanel<VipUIViewUI> {
   override afterInit(): void {
     this.ui = new VipUIViewUI();
     const { btn_left, btn_right, btn_buy, btn_add, list_gift } = this.ui;
-    cellsOf<Pair>(list_gift, { draw: drawItem });
+    cellsOf<Pair>(list_gift, { draw: drawNamedItem });
     EngineUtil.bindClickEvent(btn_left, () => this.turnTo(this.grade - 1));
     EngineUtil.bindClickEvent(btn_right, () => this.turnTo(this.grade + 1));
     EngineUtil.bindClickEvent(btn_buy, () => this.buyGift());
@@ -156,7 +156,7 @@ export class VipUIView extends UIPanel<VipUIViewUI> {
     txt_price.color = m.YMain.Diamond >= price ? ENOUGH : SHORT;
     if (!isBought) showPrice(box_cost, cost === undefined ? undefined : [DIAMOND, cost]);
     const dropId = m.st.GetItemData(item)?.dropid;
-    list_gift.array = dropId ? (m.st.getGiftAllItemsAndGenes(dropId).items ?? []) : [];
+    showCentred(list_gift, (dropId && m.st.getGiftAllItemsAndGenes(dropId).items) || []);
   }
 
   private buyGift(): void {

@@ -89,7 +89,7 @@ export class VipUpgradeTip extends UIPanel<VipUpgradeTipUI> {
 function drawCard(cell: DisplayNode, itemId: number): void {
   const held = m.bag_m.getNumByTabId(itemId);
   const kind = m.vip.vipGrade >= (m.st.generalCfg(USE_ALL_GRADE) ?? 0) ? UseKind.AllUse : UseKind.SingleUse;
-  drawItem(cell.getChildByName('item')!, [itemId, 1]);
+  drawItem(cell, [itemId, 1]);
   showText(cell, 'name', m.st.GetItemData(itemId)?.name ?? '');
   showText(cell, 'held', `拥有：${held}`);
   const button = cell.getChildByName('btn_use') as Button;
