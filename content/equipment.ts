@@ -1,8 +1,9 @@
 import type { Tone } from './art/icons';
+import { growthItems } from './growthGoods';
 
 /** One piece for each place and quality. What makes an item of it, and what equipment, is in the two tables. */
 
-const attribute = { hp: 11001, attack: 11009, defence: 11012, speed: 11022 };
+const attribute = { hp: 11001, attack: 11009, defence: 11012, speed: 11022, experience: 13002 };
 
 const qualities: readonly {
   readonly maker: string;
@@ -216,8 +217,8 @@ export const equipment = qualities.flatMap((look, index) =>
 /** Seconds that a rented piece is there for; the shop sells more time. */
 const rentedFor = 259_200;
 
-/** Pets for everyone who wants to know what it is like to have one. */
-export const rented = [
+/** Pets that the shop sells. Some are only rented. */
+export const pets = [
   {
     ...qualities[2]!,
     id: 110_191,
@@ -236,5 +237,24 @@ export const rented = [
       [attribute.attack, 28],
     ] as const,
     time: rentedFor,
+  },
+  {
+    ...qualities[2]!,
+    id: growthItems.owl,
+    name: '博学鸮',
+    quality: 4,
+    part: 1,
+    level: 1,
+    high: 0,
+    melting: 0,
+    picture: 'equip_owl',
+    sign: 'owl',
+    use: '把看见的一切都讲给主人听，挂机经验效率提升50%。',
+    story: '它读完了图书馆里没被烧掉的那一半。',
+    adds: [
+      [attribute.hp, 120],
+      [attribute.experience, 5000],
+    ] as const,
+    time: undefined,
   },
 ];

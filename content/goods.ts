@@ -1,4 +1,5 @@
 import type { Tone } from './art/icons';
+import { growthGoods } from './growthGoods';
 import { shopGoods } from './shopGoods';
 
 type Row = Omit<Tables['cfg_item'], 'src' | 'sort'>;
@@ -377,5 +378,6 @@ export const goods: readonly Goods[] = [
     acquire: [way.field],
     art: ['hongbaoshi', 'cut-diamond', 'red'],
   },
+  ...growthGoods,
   ...shopGoods,
 ];

@@ -1,3 +1,4 @@
+import { stones } from '../energyStones';
 import { bossDrops } from '../personalBosses';
 import { shopDrops } from '../shopGoods';
 
@@ -58,6 +59,7 @@ export default [
     ],
   },
   { id: 600116, package_id: [610116] },
+  { id: 600310, package_id: [610310], show_item: stones.map(({ id }) => [id, 1] as const) },
   { id: 600121, show_item: [[2, 500]] },
   { id: 600122, show_item: [[1, 50]] },
 ] satisfies Tables['cfg_drop'][];

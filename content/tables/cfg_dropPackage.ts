@@ -1,4 +1,5 @@
 import type { GeneEntry } from '../../src/config/rows/Row';
+import { stones } from '../energyStones';
 import { genes } from '../genes';
 
 /** Every gene, seldom with a star. */
@@ -12,6 +13,7 @@ const kind = { drawOne: 2, chooseOne: 3 };
 export default [
   { id: 610111, type: kind.chooseOne },
   { id: 610112, type: kind.drawOne, rate: [40, 30, 20, 5, 5] },
+  { id: 610310, type: kind.drawOne, rate: stones.map(({ weight }) => weight) },
   {
     ...{ id: 610116, type: kind.drawOne, rate: samples.map(([, star]) => (star ? 1 : 5)) },
     genome: samples,

@@ -1,13 +1,12 @@
-const flame = {
-  part: 1,
-  type: 1,
-  rare: 3,
-  lv_limit: 20,
-  resolve_item: [[300103, 10]] as const,
-  conbination_property: 1,
-};
+import { setOf, stones } from '../energyStones';
+import { growthItems } from '../growthGoods';
 
-export default [
-  { ...flame, id: 300101, subclass: 1, name: '烈焰能量石', sort: 1, energystone_attribute: [[11009, 30]] },
-  { ...flame, id: 300102, subclass: 2, name: '余烬能量石', sort: 2, energystone_attribute: [[11001, 300]] },
-] satisfies Tables['cfg_energystone'][];
+export default stones.map(({ id, part, subclass, rare, name, limit, shards, adds }, index) => ({
+  ...{ id, part, subclass, rare, name },
+  type: part,
+  sort: index + 1,
+  lv_limit: limit,
+  resolve_item: [[growthItems.stoneShard, shards]] as const,
+  energystone_attribute: adds,
+  conbination_property: setOf(subclass, rare),
+})) satisfies Tables['cfg_energystone'][];

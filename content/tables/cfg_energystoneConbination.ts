@@ -1,16 +1,11 @@
-export default [
-  {
-    id: 1,
-    type: 1,
-    rare: 3,
-    energystone_id: [300101, 300102],
-    num_1: 1,
-    attribute_1: [[11009, 15]],
-    num_2: 2,
-    attribute_2: [
-      [11009, 40],
-      [12019, 200],
-    ],
-    name: '焚城',
-  },
-] satisfies Tables['cfg_energystoneConbination'][];
+import type { Pair } from '../../src/config/rows/Row';
+import { qualities, setId, sets, stoneId } from '../energyStones';
+
+export default qualities.flatMap(({ rare, factor }) => {
+  const grown = (pairs: readonly Pair[]) => pairs.map(([id, value]) => [id, value * factor] as const);
+  return sets.map(({ name, type, members, pair, all }, place) => ({
+    ...{ id: setId(place, rare), name, type, rare },
+    energystone_id: members.map((subclass) => stoneId(subclass, rare)),
+    ...{ num_1: 2, attribute_1: grown(pair), num_2: 3, attribute_2: grown(all) },
+  }));
+}) satisfies Tables['cfg_energystoneConbination'][];

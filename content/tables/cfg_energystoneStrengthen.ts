@@ -1,4 +1,17 @@
-export default Array.from({ length: 20 }, (_, index) => {
+import { growthItems } from '../growthGoods';
+
+const highest = 20;
+
+/** What a stone gains by its level, whatever it is. */
+export default Array.from({ length: highest }, (_, index) => {
   const lv = index + 1;
-  return { lv, cost: [[300103, 5 * lv]] as const, attribute: [[11009, 4 * lv]] as const };
+  return {
+    lv,
+    cost: [[growthItems.stoneShard, 4 + 2 * lv]] as const,
+    attribute: [
+      [11001, 30 * lv],
+      [11009, 3 * lv],
+      [11012, 2 * lv],
+    ] as const,
+  };
 }) satisfies Tables['cfg_energystoneStrengthen'][];

@@ -1,12 +1,32 @@
+import { growthItems } from '../growthGoods';
+import { CHEST_STAGES, chapters } from '../maps/mainLine';
+import goods from './cfg_marketItemgene';
+
+/** What the prop shop has under an item. */
+const goodsWith = (itemId: number): number => goods.find(({ item }) => item?.[0]?.[0] === itemId)!.id;
+
 export default [
   { id: 1, value: 200, remark: '背包格数' },
   { id: 2, value: 140, remark: '仓库格数' },
   { id: 3, value: 200, remark: '基因背包格数' },
   { id: 6, value: 3, remark: '每场战斗全屏绝技次数' },
   { id: 7, value: 10, remark: '两次全屏绝技的间隔秒数' },
+  { id: 8, value: 50, remark: '邮箱容量' },
+  { id: 11, value: 50, remark: '好友上限' },
+  { id: 12, value: 30, remark: '私聊联系人上限' },
+  { id: 13, value: 50, remark: '黑名单上限' },
   { id: 23, value: 5, remark: '一次用完贵宾经验卡的贵宾等级' },
   { id: 25, remark: 'idle' },
+  { id: 24, value: 90, remark: '能量石背包格数' },
   { id: 26, remark: 'freeidle' },
+  { id: 27, value2: [[390603], [390604]], remark: '经验池页面的经验效率途径' },
+  { id: 28, value2: [[390201], [391401], [390603], [390604]], remark: '经验不足时的获取途径' },
+  { id: 29, value: goodsWith(growthItems.owl), remark: '经验宠物的商品' },
+  {
+    id: 30,
+    value2: [[goodsWith(growthItems.training)], [goodsWith(growthItems.strongTraining)]],
+    remark: '经验卡：商品或道具',
+  },
   { id: 32, remark: 'freeidle' },
   { id: 33, value2: [[40, 100]], remark: '提示新基因的英雄等级：全部基因，有星的基因' },
   { id: 38, value: 1000, remark: '关卡结算前的毫秒数' },
@@ -39,6 +59,13 @@ export default [
   { id: 54, value2: [[390201, 391101]], remark: '宠物的获取途径' },
   { id: 55, value: 200, remark: '许愿仓库格数' },
   { id: 57, value: 5, remark: '同屏其他玩家上限' },
+  {
+    id: 58,
+    remark: chapters
+      .slice(0, 4)
+      .map(({ stages }) => stages[CHEST_STAGES[0]!])
+      .join(';'),
+  },
   {
     id: 66,
     value2: [

@@ -1,4 +1,5 @@
 import { equipment } from '../equipment';
+import { growthItems } from '../growthGoods';
 import { CHAPTER_EDGE, CHEST_STAGES, chapters, chestId, stageId, stagePlaces } from '../maps/mainLine';
 import { bossOf, eliteOf, landOf, normalsOf, shadeOf } from '../maps/monsters';
 import { bossPass } from '../personalBosses';
@@ -9,7 +10,11 @@ const maps = [402101, 402105, 403102, 403105, 405101];
 /** Shown after a defeat: pool of experience, equipment, genes. */
 const waysToGrow = [390601, 390401, 390301];
 /** Materials, and equipment of a quality that the land allows. Every stage has other pieces. */
-const materials = [200102, 200103, 200104, 200153, 200154, 200116, 200105, 200181, 200182, 200183, 200184];
+const { essence, stoneBox, drill, training } = growthItems;
+const materials = [
+  ...[200102, 200103, 200104, 200153, 200154, 200116, essence, stoneBox, 200105, 200181, 200182, 200183, 200184],
+  ...[drill, training],
+];
 const finds = (chapter: number, rank: number) => {
   const quality = [1, 2, 2, 3, 3][chapter]!;
   const pieces = equipment.filter((piece) => piece.quality === quality);

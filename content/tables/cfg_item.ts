@@ -1,4 +1,5 @@
-import { equipment, rented } from '../equipment';
+import { stones } from '../energyStones';
+import { equipment, pets } from '../equipment';
 import { goods } from '../goods';
 import { madeOf } from '../recipes';
 
@@ -71,7 +72,7 @@ export default [
   },
 
   ...equipment.map(equipmentItem),
-  ...rented.map((piece) => ({ ...equipmentItem(piece), time: piece.time, activation_time: 1 })),
+  ...pets.map((piece) => ({ ...equipmentItem(piece), ...(piece.time && { time: piece.time, activation_time: 1 }) })),
   // The first ones lie first in the bag.
   ...goods.map(({ art: [picture], ...row }, place) => ({
     ...row,
@@ -79,39 +80,13 @@ export default [
     sort: [300 - place, row.rare] as const,
     src: icon(picture),
   })),
-  {
-    id: 300101,
-    name: '烈焰能量石',
-    type: type.energyStone,
-    rare: 3,
-    overlay_num: 1,
-    sort: [401, 0],
-    des1: '镶嵌在装甲上的能量石，摸上去微微发烫。',
-    access: '野外掉落',
-    src: icon('lieyan'),
-  },
-  {
-    id: 300102,
-    name: '余烬能量石',
-    type: type.energyStone,
-    rare: 3,
-    overlay_num: 1,
-    sort: [402, 0],
-    des1: '与烈焰能量石同源，成套镶嵌时会彼此共鸣。',
-    access: '野外掉落',
-    src: icon('yujin'),
-  },
-  {
-    id: 300103,
-    name: '能量石碎片',
-    type: type.material,
-    rare: 2,
-    overlay_num: 999,
-    sort: [403, 0],
-    des1: '分解能量石得到的碎片，可用来强化其他能量石。',
-    access: '分解能量石',
-    src: icon('nengliangsuipian'),
-  },
+  ...stones.map(({ id, name, rare, art: [picture], story }, place) => ({
+    ...{ id, name, rare, type: type.energyStone, overlay_num: 1, sort: [200 - place, rare] as const },
+    des1: story,
+    access: '能量石匣',
+    acquire: [390902],
+    src: icon(picture),
+  })),
   {
     id: 300201,
     name: '先锋天赋石',

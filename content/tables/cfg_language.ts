@@ -835,7 +835,7 @@ const named: Record<keyof typeof LanguageId, string> = {
     '集齐同一组合可激活额外属性。',
     '同类能量石不能重复镶嵌。',
   ),
-  ENERGY_UNLOCK_RULE: rule('消耗材料可解锁新的能量孔。', '能量孔需要按顺序解锁。'),
+  ENERGY_UNLOCK_RULE: rule('消耗材料可解锁新的能量孔。', '可以先解锁任意一个孔位，已解锁的孔越多，消耗越高。'),
   ENERGY_INTENSIFY_RULE: rule('消耗能量石碎片可强化已镶嵌的能量石。', '品质越高，强化上限越高。'),
 
   YUE_KA: '月卡',

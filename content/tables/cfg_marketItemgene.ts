@@ -1,4 +1,5 @@
 import { geneClasses, genes } from '../genes';
+import { bloodId, growthItems as growth } from '../growthGoods';
 import { currency, goodsIds as item } from '../shopGoods';
 
 type Goods = Tables['cfg_marketItemgene'];
@@ -31,6 +32,18 @@ const props: Omit<Goods, 'id' | 'type'>[] = [
   { item: [[200132, 1]], ...cost(diamond, 100), buy: 1, buy_time: 7200 },
   { item: [[200161, 1]], ...cost(honour, 200), ...weekly(10) },
   { item: [[200184, 1]], ...cost(honour, 500), ...weekly(2), buy_lv: [1, 20] },
+  { item: [[growth.training, 1]], ...cost(gold, 2000), ...daily(10) },
+  { item: [[growth.strongTraining, 1]], ...cost(diamond, 30), ...daily(10) },
+  { item: [[growth.owl, 1]], ...cost(diamond, 98, 198) },
+  { item: [[growth.stoneBox, 1]], ...cost(gold, 3000), ...daily(10) },
+  { item: [[growth.stoneShard, 10]], ...cost(gold, 600), ...daily(20) },
+  { item: [[growth.drill, 1]], ...cost(diamond, 25), ...daily(5) },
+  { item: [[growth.essence, 10]], ...cost(gold, 800), ...daily(20) },
+  ...[1, 2, 3, 4, 5].map((bloodline) => ({
+    item: [[bloodId(bloodline), 1]] as const,
+    ...cost(diamond, 15),
+    ...daily(5),
+  })),
 ];
 
 const geneGoods: Omit<Goods, 'id' | 'type'>[] = [

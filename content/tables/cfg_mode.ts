@@ -22,6 +22,10 @@ const names: Record<number, string> = {
 const others: Record<number, string> = {
   1201: 'UAV_prefab',
   2001: 'ride_zhanbao',
+  2002: 'ride_tieji',
+  2003: 'ride_yexing',
+  2004: 'ride_liuguang',
+  2005: 'ride_xingyao',
   3001: 'pet_linghu',
   6501: 'gold_dna_01',
   6502: 'gold_jinbidui_01',

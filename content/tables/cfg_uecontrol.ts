@@ -75,7 +75,7 @@ const looks: Partial<Record<Name, readonly [zh: string, row: Row]>> = {
   GENE_RARE_5: ['红色基因', round('gene_red')],
   UE_LIGHTNING: ['闪电', round('lightning', 70)],
   UE_EXPPOOL: ['经验池光芒', round('orb_blue')],
-  UE_EXPPOOL1: ['经验池光晕', round('halo_blue')],
+  UE_EXPPOOL1: ['经验池水面', round('wave')],
   UE_MAPLOOP: ['地图光圈', round('pulse')],
   UE_MAPFIRE: ['引线火花', round('flame')],
   UE_MAPBOOM: ['到达爆开', once('burst')],

@@ -6,7 +6,7 @@ const EXP_PER_YUAN = 100;
 const [diamond, gold] = [1, 2];
 
 /** The grade from which a function is there. */
-const from = { stages: 1, inspire: 3, double: 4, triple: 7, fivefold: 11 };
+const from = { stages: 1, emojis: 2, inspire: 3, double: 4, triple: 7, fivefold: 11 };
 /** Kinds of copies. */
 const copy = { tower: 1, world: 2, jungle: 7, neutral: 10, teamTrial: 11, guild: 12, exp: 13, hangout: 14, arena: 101 };
 const inspired = [copy.tower, copy.world, copy.jungle, copy.neutral, copy.guild, copy.exp, copy.hangout];
@@ -24,6 +24,7 @@ export default Array.from({ length: HIGHEST_GRADE + 1 }, (_, lvl) => ({
   ...(lvl > 0 && {
     gift_item: [giftOfGrade(lvl), 1, 30 * lvl] as const,
     cost: 150 * lvl,
+    talking: `uiRes/chat/vip_${lvl}.png`,
     item: [
       [diamond, 20 * lvl],
       [gold, 1000 * lvl],
@@ -31,6 +32,7 @@ export default Array.from({ length: HIGHEST_GRADE + 1 }, (_, lvl) => ({
     ] as const,
   }),
   ...(lvl >= from.stages && { auto_challenge: [200001] }),
+  ...(lvl >= from.emojis && { vip_emoji: 1 }),
   ...(lvl >= from.inspire && { auto_inspire: [inspired] as const }),
   ...(lvl >= from.double && { vip_challenge: repeated.map((kind) => [kind, timesOf(lvl)]) }),
 })) satisfies Tables['cfg_viplv'][];

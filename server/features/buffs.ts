@@ -26,12 +26,12 @@ const stateRow = ({ game }: Player, item: number) => {
   return state === undefined ? undefined : game.st.getStateFight(state);
 };
 
-addAttributes((hero, player): Pair[] =>
-  [...effectsOn(player, hero).keys()].flatMap((item) => {
+export const effectAttributes = (player: Player, hero: Hero): Pair[] =>
+  [...effectsOn(player, hero)].flatMap(([item, until]) => {
     const { attribute_id, num } = stateRow(player, item) ?? {};
-    return attribute_id && typeof num === 'number' ? [[attribute_id, num] as const] : [];
-  }),
-);
+    return until > player.game.seconds && attribute_id && typeof num === 'number' ? [[attribute_id, num] as const] : [];
+  });
+addAttributes((hero, player) => effectAttributes(player, hero));
 
 handle(10030010, (player, { id, hero_id }) => {
   const bag = bagOf(player);

@@ -4,6 +4,7 @@ import type { Player } from '../game/Player';
 import { Code, refuse } from '../game/Refusal';
 import { stateOf } from '../game/stateOf';
 import { Currency } from './assets';
+import { experienceRate } from './experienceRate';
 import { pick } from './finds';
 import { earningsOf, search } from './hangUp';
 import { heroesOf } from './heroes/Hero';
@@ -30,7 +31,7 @@ function nextWave(player: Player) {
     award: {
       award_goods: search(player).map(([base_id, num]) => ({ base_id, num })),
       award_asset: gold > 0 ? [{ asset_type: Currency.gold, asset_num: gold }] : [],
-      exp,
+      exp: Math.floor(exp * experienceRate(player)),
     },
   };
 }

@@ -1,7 +1,7 @@
 /** What a player earns by the hour, awake or asleep, until he empties the box that it is put in. */
 import type { Pair } from '../../src/config/rows/Row';
 import { handle } from '../game/handlers';
-import { login } from '../game/moments';
+import { login, second } from '../game/moments';
 import type { Player } from '../game/Player';
 import { Code, refuse } from '../game/Refusal';
 import { stateOf } from '../game/stateOf';
@@ -9,6 +9,7 @@ import { sumPairs } from '../game/sumPairs';
 import { Currency, giveAssets } from './assets';
 import { giveItems } from './bag';
 import { heat } from './equipment/melting';
+import { experienceRate } from './experienceRate';
 import { finds } from './finds';
 import { isFunctionOpen } from './functions';
 import { giveExperience } from './heroes/experience';
@@ -28,6 +29,9 @@ const boxOf = stateOf(({ createdAt }: Player) => ({
   searchedUntil: createdAt,
   goods: [] as Pair[],
   meltExp: 0,
+  /** By pets and cards, and what they make of one point since the last look. */
+  moreExp: 0,
+  rate: 1,
 }));
 
 const secondsOf = (player: Player): number => player.game.seconds - boxOf(player).since;
@@ -40,14 +44,20 @@ export function earningsOf(player: Player, seconds: number): { exp: number; gold
   return { exp: Math.floor((drop_exp * seconds) / 60), gold: Math.floor((drop_gold * seconds) / 60) };
 }
 
-const earned = (player: Player) => earningsOf(player, Math.min(secondsOf(player), longestOf(player)));
+function earned(player: Player): { exp: number; gold: number } {
+  const { exp, gold } = earningsOf(player, Math.min(secondsOf(player), longestOf(player)));
+  return { exp: exp + Math.floor(boxOf(player).moreExp), gold };
+}
 
 /** Puts into the box what was found since the last look, and answers it. */
 export function search(player: Player): Pair[] {
   const { game } = player;
   const box = boxOf(player);
   const until = Math.min(game.seconds, box.since + longestOf(player));
-  const found = finds(player, Math.max(0, until - box.searchedUntil));
+  const seconds = Math.max(0, until - box.searchedUntil);
+  const found = finds(player, seconds);
+  box.moreExp += ((currentStage(player)?.drop_exp ?? 0) * seconds * (box.rate - 1)) / 60;
+  box.rate = experienceRate(player);
   box.searchedUntil = game.seconds;
   for (const [kind, count] of found) {
     const { rare = 0, melting = 0 } = game.st.getEquipItem(kind) ?? {};
@@ -57,7 +67,22 @@ export function search(player: Player): Pair[] {
   return found;
 }
 
-login.on((player) => player.push(10040007, { exp_income: currentStage(player)?.drop_exp ?? 0 }));
+/** In a minute. */
+export const tellIncome = (player: Player): void =>
+  player.push(10040007, {
+    exp_income: Math.floor((currentStage(player)?.drop_exp ?? 0) * experienceRate(player)),
+  });
+
+login.on(tellIncome);
+
+// A card counts for the time that it lasts, not for all that lies in the box.
+second.on(({ online }) => {
+  for (const player of online) {
+    if (experienceRate(player) === boxOf(player).rate) continue;
+    search(player);
+    tellIncome(player);
+  }
+});
 
 handle(10040011, (player) => ({ on_hook_time: secondsOf(player) }));
 
@@ -84,7 +109,7 @@ handle(10040009, (player) => {
   const { exp, gold } = earned(player);
   giveItems(player, box.goods);
   const { meltExp } = box;
-  Object.assign(box, { since: player.game.seconds, goods: [], meltExp: 0 });
+  Object.assign(box, { since: player.game.seconds, goods: [], meltExp: 0, moreExp: 0 });
   giveExperience(player, exp);
   giveAssets(player, [[Currency.gold, gold]]);
   heat(player, meltExp);

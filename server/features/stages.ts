@@ -11,6 +11,7 @@ import { stateOf } from '../game/stateOf';
 import { giveAssets } from './assets';
 import { giveItems } from './bag';
 import { isFunctionOpen } from './functions';
+import { tellIncome } from './hangUp';
 import { hasLevels } from './heroes/Hero';
 import { clearedStages, currentStage, enterNextChapter, isChapterWon, winStage } from './stageProgress';
 
@@ -49,7 +50,7 @@ handle(10040003, (player, { customs_id, war_res }) => {
   giveAssets(player, stage.gold_firstawd ?? []);
   beaten(player).stage = undefined;
   winStage(player);
-  player.push(10040007, { exp_income: currentStage(player)?.drop_exp ?? 0 });
+  tellIncome(player);
   deed.happen({ game: player.game, player, kind: Deed.stage });
   return { customs_id: currentStage(player)?.id ?? 0 };
 });

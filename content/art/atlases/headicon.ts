@@ -1,7 +1,10 @@
-import { equipment, rented } from '../../equipment';
+import { bloodlines, skillOfBlood } from '../../bloodlines';
+import { pictures as stonePictures } from '../../energyStones';
+import { equipment, pets } from '../../equipment';
 import { genes, skillOf } from '../../genes';
 import { goods } from '../../goods';
 import { parts, pictureOf } from '../../suits';
+import { badge } from '../badges';
 import { Canvas, type Drawing } from '../Canvas';
 import { band, cell, portrait, qualities, skill } from '../cells';
 import { classSigns } from '../classSigns';
@@ -16,16 +19,14 @@ const draw = (prefix: string, signs: Signs, kind: (sign: string, tone: Tone) => 
 
 const items: Signs = {
   jingyan: ['upgrade', 'cyan'],
-  lieyan: ['fire-gem', 'orange'],
-  yujin: ['gem-chain', 'gold'],
-  nengliangsuipian: ['crystal-growth', 'cyan'],
+  ...Object.fromEntries(stonePictures.map(([name, ...look]) => [name, look])),
   tianfushi: ['rune-stone', 'purple'],
   tuijinqi: ['jetpack', 'steel'],
   yingxiongka: ['card-random', 'gold'],
 };
 
 const equips: Signs = Object.fromEntries(
-  [...equipment, ...rented].map(({ picture, sign, tone }) => [picture, [sign, tone]]),
+  [...equipment, ...pets].map(({ picture, sign, tone }) => [picture, [sign, tone]]),
 );
 
 /** Parts of suits. */
@@ -92,6 +93,7 @@ const geneSkills: Signs = {
   13901: ['layered-armor', 'steel'],
   13902: ['sun-radiations', 'gold'],
   13903: ['dna2', 'green'],
+  ...Object.fromEntries(bloodlines.map(({ id, art: [, ...look] }) => [skillOfBlood(id), look])),
 };
 
 const upsideDown = (drawing: Drawing): Drawing => {
@@ -124,6 +126,9 @@ export default {
   box2: icon('locked-chest', 'gold'),
   ty_01: kitPictures.btn_amber,
   ty_02: kitPictures.btn_steel,
+  icon_chat: badge('conversation', 'cyan'),
+  icon_hearten: badge('enrage', 'orange'),
+  icon_yaoshui: badge('dragon-head', 'red'),
   tab_battle_line: icon('crossed-swords', 'gold', 36),
   tab_bidding: icon('shaking-hands', 'cyan', 36),
 };

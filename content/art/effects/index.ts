@@ -21,6 +21,7 @@ import {
   twinkle,
 } from './lights';
 import { loading } from './loading';
+import { wave } from './wave';
 
 /** Frame animations of the interface by the names of their atlases. */
 export const effects = {
@@ -55,6 +56,7 @@ export const effects = {
   orb_purple: () => orb(glows.purple),
   orb_red: () => orb(glows.red),
   orb_white: () => orb(glows.white),
+  wave: () => wave(glows.blue),
   pulse: () => pulse(glows.gold),
   pulse_blue: () => pulse(glows.blue),
   scan: () => scan(glows.blue),

@@ -2,5 +2,5 @@
 import './moving';
 
 export { giveGains } from './gifts';
-export { bagOf, giveItems, takeItems } from './stores';
+export { bagOf, giveItems, keepApart, takeItems } from './stores';
 export { onItemUse } from './using';

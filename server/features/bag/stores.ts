@@ -1,3 +1,4 @@
+import { groupBy } from 'es-toolkit';
 import type { Pair } from '../../../src/config/rows/Row';
 import { login } from '../../game/moments';
 import type { Player } from '../../game/Player';
@@ -47,6 +48,14 @@ const welcomeItems: readonly Pair[] = [
   [200172, 2],
   [200173, 2],
   [110191, 1],
+  [200301, 2],
+  [200310, 6],
+  [200311, 6],
+  [300103, 120],
+  [200320, 120],
+  [200321, 6],
+  [200322, 6],
+  [200324, 4],
 ];
 
 export const storesOf = stateOf((player: Player) => {
@@ -63,8 +72,30 @@ export const storesOf = stateOf((player: Player) => {
 
 export const bagOf = (player: Player): Store => storesOf(player).bag;
 
-/** Refuses when the bag has no room for all of them. */
-export const giveItems = (player: Player, items: readonly Pair[]): void => bagOf(player).add(items);
+/**
+ * Looks after items that lie in a bag of their own. Refuses where that has no room; else tells what goes into the common
+ * bag in their place, and how to keep the others.
+ */
+type Keeper = (
+  player: Player,
+  items: readonly Pair[],
+) => { readonly instead: readonly Pair[]; readonly keep: () => void };
+
+const keepers = new Map<number, Keeper>();
+
+/** For features with a bag of their own, by column `type` of cfg_item. */
+export const keepApart = (type: number, keeper: Keeper): void => void keepers.set(type, keeper);
+
+/** Refuses, and gives nothing, when there is no room for all of them. */
+export function giveItems(player: Player, items: readonly Pair[]): void {
+  const byType = groupBy(items, ([kind]) => player.game.st.GetItemData(kind)?.type ?? 0);
+  const kept = Object.entries(byType).map(([type, some]) => {
+    const keeper = keepers.get(Number(type));
+    return keeper ? keeper(player, some) : { instead: some, keep: () => {} };
+  });
+  bagOf(player).add(kept.flatMap(({ instead }) => instead));
+  for (const { keep } of kept) keep();
+}
 
 /** By kind. Refuses, and takes nothing, when any of them lacks. */
 export const takeItems = (player: Player, items: readonly Pair[]): void => bagOf(player).takeKinds(items);

@@ -1,4 +1,6 @@
-import { showOrTell } from '../Common/showOrTell';
+import { ExpPoolExpBabyView } from '../ExpPool/ExpPoolExpBabyView';
+import { ExpPoolExpCardView } from '../ExpPool/ExpPoolExpCardView';
+import { ExpPoolUIView } from '../ExpPool/ExpPoolUIView';
 
 const FULL_SHARE = 0.8;
 /** Row of `cfg_general` with the ways to experience. */
@@ -9,9 +11,9 @@ export class ExpPool {
   /** `amount` answers what the pool holds. */
   constructor(private readonly amount: () => number) {}
 
-  readonly showExpPool = (): void => void showOrTell('ExpPoolUIView');
-  readonly showExpCard = (): void => void showOrTell('ExpPoolExpCardView');
-  readonly showExpBaby = (): void => void showOrTell('ExpPoolExpBabyView');
+  readonly showExpPool = (): void => void m.uiMgr.showUI(ExpPoolUIView);
+  readonly showExpCard = (): void => void m.uiMgr.showUI(ExpPoolExpCardView);
+  readonly showExpBaby = (): void => void m.uiMgr.showUI(ExpPoolExpBabyView);
 
   /** The ways to more experience. */
   readonly showExpPop = (): void => {

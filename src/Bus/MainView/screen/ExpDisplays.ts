@@ -2,6 +2,7 @@ import { EXP_POOL_VIEW_ID } from '../../../config/viewIds';
 import { FormatUtil } from '../../../framework/util/FormatUtil';
 import { showNode, showSkin, showText } from '../../../ui/children';
 import type { MainViewUI } from '../../../ui/scenes/MainViewUI';
+import { floatExperience } from '../../Main/floatExperience';
 import type { MainBtnItem } from '../mainTypes';
 import { onPress } from './cells';
 
@@ -42,7 +43,7 @@ export class ExpDisplays {
     if (!capacity) return;
     showText(exp_pool, 'expPerL', `${Math.round((now / capacity) * 100)}%`);
     this.fill(now / capacity);
-    if (old !== undefined && now !== old) this.floatChange(now - old);
+    if (old !== undefined) floatExperience(now - old, exp_pool);
   }
 
   showRoleExp(exp: number): void {
@@ -56,30 +57,5 @@ export class ExpDisplays {
   private fill(share: number): void {
     const level = Math.round(Math.min(1, Math.max(0, share)) * LEVELS);
     showSkin(this.ui.mask_exp_box, 'liquid', `uiRes/main-view/liquid_${level}.png`);
-  }
-
-  private floatChange(change: number): void {
-    const [sign, font] = change < 0 ? ['-', 'exppool1'] : ['+', 'exppool'];
-    const text = sign + FormatUtil.numTranfer(Math.abs(change));
-    const grow = [1, 1, 100, 0.8, 0.8, 50] as const;
-    m.common_tips?.showNoBgTips(
-      0,
-      0,
-      0.8,
-      0.8,
-      0,
-      -100,
-      500,
-      ...grow,
-      200,
-      0,
-      -90,
-      450,
-      text,
-      this.ui.exp_pool,
-      20,
-      '',
-      font,
-    );
   }
 }

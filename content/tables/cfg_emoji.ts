@@ -1,0 +1,19 @@
+import { faces, largeFaces } from '../emojis';
+
+const two = (position: number): string => String(position + 1).padStart(2, '0');
+
+/** What the chats offer: small ones within a text, and large ones for guests of honour. */
+export default [
+  ...faces.map((_, i) => ({
+    id: 100 + i + 1,
+    type: 1,
+    substitution: `#${two(i)}#`,
+    path: `uiRes/emoji/${two(i)}.png`,
+  })),
+  ...largeFaces.map((_, i) => ({
+    id: 200 + i + 1,
+    type: 2,
+    substitution: `[VIP表情${two(i)}]`,
+    path: `uiRes/emoji/vip_${two(i)}.png`,
+  })),
+] satisfies Tables['cfg_emoji'][];

@@ -1,0 +1,10 @@
+import { growthItems } from '../growthGoods';
+
+/** Every hero begins with one open hole. */
+export default Array.from({ length: 9 }, (_, index) => ({
+  unlock_num: index,
+  unlock_cost: [
+    [growthItems.drill, index + 1],
+    [growthItems.stoneShard, 10 * (index + 1)],
+  ] as const,
+})) satisfies Tables['cfg_energystoneUnlock'][];

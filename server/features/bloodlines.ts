@@ -1,0 +1,39 @@
+/** Bloodlines make all heroes of a player stronger, step by step. */
+import type { Pair } from '../../src/config/rows/Row';
+import { handle } from '../game/handlers';
+import type { Player } from '../game/Player';
+import { Code, refuse } from '../game/Refusal';
+import { stateOf } from '../game/stateOf';
+import { takeItems } from './bag';
+import { addAttributes, addSkills, heroChanged } from './heroes/attributes';
+import { heroesOf } from './heroes/Hero';
+
+type Step = Tables['cfg_bloodstrengthen'];
+
+const stepsOf = ({ game }: Player): readonly Step[] => [...(game.tables.cfg_bloodstrengthen?.rows.values() ?? [])];
+
+/** By bloodline: the row that it has reached. */
+const reachedBy = stateOf((player: Player) => {
+  const first = new Map<number, Step>();
+  for (const step of stepsOf(player)) if (!first.has(step.blood_id)) first.set(step.blood_id, step);
+  return first;
+});
+
+const reached = (player: Player): Step[] => [...reachedBy(player).values()];
+
+addAttributes((_, player): Pair[] => reached(player).flatMap(({ attributes = [] }) => attributes));
+addSkills((_, player) =>
+  reached(player).flatMap(({ skill_lv: [cfg_skill_id, lvl] = [0, 0] }) => (lvl ? { cfg_skill_id, lvl } : [])),
+);
+
+handle(10290001, (player) => ({ blood_list: reached(player).map(({ id }) => id) }));
+
+handle(10290002, (player, { id }) => {
+  const step = reached(player).find((one) => one.id === id) ?? refuse(Code.badRequest);
+  const next = player.game.tables.cfg_bloodstrengthen?.row(id + 1);
+  if (!step.cost?.length || next?.blood_id !== step.blood_id) return refuse(Code.highestLevel);
+  takeItems(player, step.cost);
+  reachedBy(player).set(next.blood_id, next);
+  for (const hero of heroesOf(player)) heroChanged(player, hero);
+  return { id: next.id };
+});

@@ -1,0 +1,64 @@
+import type { Pair } from '../../../src/config/rows/Row';
+import type { Player } from '../../game/Player';
+import { Code, refuse } from '../../game/Refusal';
+import { stateOf } from '../../game/stateOf';
+import { sumPairs } from '../../game/sumPairs';
+import type { Hero } from '../heroes/Hero';
+import { type Stone, stoneRow } from './StoneBag';
+
+/** A place for a stone. What the stone has been strengthened by is counted from 0. */
+interface Hole {
+  stone?: Stone;
+  level: number;
+}
+
+/** Open for every hero from the beginning. */
+const FIRST_HOLE = 2;
+
+/** By number, from 1. */
+export const holesOf = stateOf((_: Hero) => new Map<number, Hole>([[FIRST_HOLE, { level: 0 }]]));
+
+export const holeOf = (hero: Hero, id: number): Hole => holesOf(hero).get(id) ?? refuse(Code.notOpen);
+
+export const wornStones = (hero: Hero): Stone[] => [...holesOf(hero).values()].flatMap(({ stone }) => stone ?? []);
+
+export const holeMessage = (id: number, { stone, level }: Hole) => ({
+  ...{ id: stone?.id ?? 0, item_id: stone?.kind ?? 0 },
+  ...{ strong_lv: level, hole_id: id },
+});
+
+const tiers = [4, 3, 2, 1] as const;
+
+/** Sets of which the hero wears enough, each with the highest tier that this reaches. */
+export function setsOf({ game }: Player, hero: Hero) {
+  const worn = new Set(wornStones(hero).map(({ kind }) => kind));
+  return [...(game.tables.cfg_energystoneConbination?.rows.values() ?? [])].flatMap((set) => {
+    const count = set.energystone_id.filter((kind) => worn.has(kind)).length;
+    const tier = tiers.find((one) => (set[`num_${one}`] || Number.POSITIVE_INFINITY) <= count);
+    return tier ? { set, tier } : [];
+  });
+}
+
+export const setMessages = (player: Player, hero: Hero) =>
+  setsOf(player, hero).map(({ set, tier }) => ({ combination_id: set.id, combination_lvl: tier }));
+
+export const heroStonesMessage = (player: Player, hero: Hero) => ({
+  hero_id: hero.id,
+  stone_list: Array.from(holesOf(hero), ([id, hole]) => holeMessage(id, hole)),
+  combination_info: setMessages(player, hero),
+});
+
+export const strengthenRow = ({ game }: Player, level: number) => game.tables.cfg_energystoneStrengthen?.row(level);
+
+export const stoneAttributes = (player: Player, hero: Hero): Pair[] => [
+  ...[...holesOf(hero).values()].flatMap(({ stone, level }) =>
+    stone
+      ? [...stoneRow(player, stone).energystone_attribute, ...(strengthenRow(player, level + 1)?.attribute ?? [])]
+      : [],
+  ),
+  ...setsOf(player, hero).flatMap(({ set, tier }) => set[`attribute_${tier}`] ?? []),
+];
+
+/** What a stone's levels have cost: it comes back with the stone. */
+export const spentOn = (player: Player, { level }: Hole): Pair[] =>
+  sumPairs(Array.from({ length: level }, (_, i) => strengthenRow(player, i + 1)?.cost ?? []).flat());

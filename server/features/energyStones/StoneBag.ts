@@ -1,0 +1,75 @@
+import { partition } from 'es-toolkit';
+import type { Pair } from '../../../src/config/rows/Row';
+import type { Id } from '../../../src/proto';
+import type { Player } from '../../game/Player';
+import { Code, refuse } from '../../game/Refusal';
+import { stateOf } from '../../game/stateOf';
+import { sumPairs } from '../../game/sumPairs';
+import { keepApart } from '../bag';
+
+export interface Stone {
+  readonly id: number;
+  /** Row of cfg_energystone. */
+  readonly kind: number;
+}
+
+/** Column `type` of cfg_item. */
+const ENERGY_STONE = 9;
+/** Row of cfg_general. */
+const CAPACITY = 24;
+
+/** The stones that no hero wears. */
+export const stoneBagOf = stateOf((_: Player) => ({
+  stones: [] as Stone[],
+  decomposesByItself: false,
+  /** From 1: which qualities are decomposed at once. */
+  choice: 1,
+}));
+
+export const stoneRow = ({ game }: Player, { kind }: Stone) =>
+  game.tables.cfg_energystone?.row(kind) ?? refuse(Code.noSuchItem);
+
+export const stoneMessage = ({ id, kind }: Stone) => ({ id, item_id: kind });
+
+export function stoneBagMessage(player: Player) {
+  const { stones, decomposesByItself, choice } = stoneBagOf(player);
+  return { stone_list: stones.map(stoneMessage), auto_decompose: decomposesByItself, rare: choice };
+}
+
+export const stoneInBag = (player: Player, id: Id): Stone =>
+  stoneBagOf(player).stones.find((stone) => stone.id === id) ?? refuse(Code.noSuchItem);
+
+export function removeStones(player: Player, gone: readonly Stone[]): void {
+  const bag = stoneBagOf(player);
+  bag.stones = bag.stones.filter((stone) => !gone.includes(stone));
+}
+
+export function demandRoom(player: Player, count = 1): void {
+  const capacity = player.game.st.generalCfg(CAPACITY) ?? 0;
+  if (stoneBagOf(player).stones.length + count > capacity) refuse(Code.bagFull);
+}
+
+/** What decomposed stones give. */
+export const shardsOf = (player: Player, stones: readonly Stone[]): Pair[] =>
+  sumPairs(stones.flatMap((stone) => stoneRow(player, stone).resolve_item.slice(0, 1)));
+
+/** The lowest choice has the two lowest qualities in it. */
+const isNeedless = (player: Player, stone: Stone): boolean => {
+  const { decomposesByItself, choice } = stoneBagOf(player);
+  return decomposesByItself && stoneRow(player, stone).rare <= choice + 1;
+};
+
+keepApart(ENERGY_STONE, (player, items) => {
+  const stones = items.flatMap(([kind, count]) =>
+    Array.from({ length: count }, (): Stone => ({ id: player.game.nextId(), kind })),
+  );
+  const [needless, kept] = partition(stones, (stone) => isNeedless(player, stone));
+  if (kept.length > 0) demandRoom(player, kept.length);
+  return {
+    instead: shardsOf(player, needless),
+    keep: () => {
+      stoneBagOf(player).stones.push(...kept);
+      player.push(10400001, stoneBagMessage(player));
+    },
+  };
+});

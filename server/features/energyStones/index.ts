@@ -1,0 +1,132 @@
+/** Energy stones: a bag of their own, and ten holes for them on every hero. */
+import { HOLES, holeKind } from '../../../src/config/energyStones';
+import { handle } from '../../game/handlers';
+import type { Player } from '../../game/Player';
+import { Code, refuse } from '../../game/Refusal';
+import { giveItems, takeItems } from '../bag';
+import { addAttributes, heroChanged } from '../heroes/attributes';
+import { type Hero, heroesOf, heroOf } from '../heroes/Hero';
+import {
+  heroStonesMessage,
+  holeMessage,
+  holeOf,
+  holesOf,
+  setMessages,
+  spentOn,
+  stoneAttributes,
+  strengthenRow,
+  wornStones,
+} from './HeroStones';
+import {
+  demandRoom,
+  removeStones,
+  type Stone,
+  shardsOf,
+  stoneBagMessage,
+  stoneBagOf,
+  stoneInBag,
+  stoneMessage,
+  stoneRow,
+} from './StoneBag';
+
+const CHOICES = 4;
+
+addAttributes((hero, player) => stoneAttributes(player, hero));
+
+handle(10400001, stoneBagMessage);
+handle(10400007, (player) => ({ energy_list: heroesOf(player).map((hero) => heroStonesMessage(player, hero)) }));
+
+handle(10400002, (player, { id_list }) => {
+  const stones = [...new Set(id_list)].map((id) => stoneInBag(player, id));
+  if (stones.length === 0) refuse(Code.badRequest);
+  const shards = shardsOf(player, stones);
+  giveItems(player, shards);
+  removeStones(player, stones);
+  return {
+    fragment_num: shards.reduce((sum, [, count]) => sum + count, 0),
+    stone_list: stoneBagMessage(player).stone_list,
+  };
+});
+
+/** Refuses what doesn't fit the hole, and a second stone of a subclass. */
+function checkStone(player: Player, hero: Hero, holeId: number, stone: Stone): void {
+  const { part, subclass } = stoneRow(player, stone);
+  if (part !== holeKind(holeId)) refuse(Code.badRequest);
+  const others = wornStones(hero).filter((other) => other !== holeOf(hero, holeId).stone);
+  if (others.some((other) => stoneRow(player, other).subclass === subclass)) refuse(Code.stoneWorn);
+}
+
+handle(10400003, (player, { id, hero_id, hole_id }) => {
+  const hero = heroOf(player, hero_id);
+  const hole = holeOf(hero, hole_id);
+  const stone = stoneInBag(player, id);
+  if (hole.stone) refuse(Code.badRequest);
+  checkStone(player, hero, hole_id, stone);
+  removeStones(player, [stone]);
+  hole.stone = stone;
+  heroChanged(player, hero);
+  return {
+    bag_stone: stoneMessage(stone),
+    hole_stone: holeMessage(hole_id, hole),
+    combination_info: setMessages(player, hero),
+  };
+});
+
+handle(10400004, (player, { id, hero_id, hole_id }) => {
+  const hero = heroOf(player, hero_id);
+  const hole = holeOf(hero, hole_id);
+  const before = hole.stone ?? refuse(Code.noSuchItem);
+  const stone = stoneInBag(player, id);
+  checkStone(player, hero, hole_id, stone);
+  giveItems(player, spentOn(player, hole));
+  removeStones(player, [stone]);
+  stoneBagOf(player).stones.push(before);
+  Object.assign(hole, { stone, level: 0 });
+  heroChanged(player, hero);
+  return {
+    bag_stone: stoneMessage(before),
+    hole_stone: holeMessage(hole_id, hole),
+    combination_info: setMessages(player, hero),
+  };
+});
+
+handle(10400006, (player, { hero_id, hole_id }) => {
+  const hero = heroOf(player, hero_id);
+  const hole = holeOf(hero, hole_id);
+  const { stone } = hole;
+  if (!stone) return refuse(Code.noSuchItem);
+  demandRoom(player);
+  giveItems(player, spentOn(player, hole));
+  stoneBagOf(player).stones.push(stone);
+  Object.assign(hole, { stone: undefined, level: 0 });
+  heroChanged(player, hero);
+  return { bag_stone: stoneMessage(stone), combination_info: setMessages(player, hero) };
+});
+
+handle(10400005, (player, { hero_id, hole_id }) => {
+  const hero = heroOf(player, hero_id);
+  const hole = holeOf(hero, hole_id);
+  const stone = hole.stone ?? refuse(Code.noSuchItem);
+  const level = hole.level + 1;
+  const { cost } = strengthenRow(player, level) ?? {};
+  if (!cost || level >= stoneRow(player, stone).lv_limit || !strengthenRow(player, level + 1)) {
+    return refuse(Code.highestLevel);
+  }
+  takeItems(player, cost);
+  hole.level++;
+  heroChanged(player, hero);
+});
+
+handle(10400008, (player, { hero_id, hole_id }) => {
+  const holes = holesOf(heroOf(player, hero_id));
+  if (holes.has(hole_id) || hole_id < 1 || hole_id > HOLES) refuse(Code.badRequest);
+  const { unlock_cost } = player.game.tables.cfg_energystoneUnlock?.row(holes.size - 1) ?? refuse(Code.highestLevel);
+  takeItems(player, unlock_cost);
+  holes.set(hole_id, { level: 0 });
+});
+
+handle(10400009, (player, { auto_decompose, rare }) => {
+  if (rare < 1 || rare > CHOICES) refuse(Code.badRequest);
+  Object.assign(stoneBagOf(player), { decomposesByItself: auto_decompose, choice: rare });
+  return { auto_decompose, rare };
+});

@@ -1,0 +1,19 @@
+/** Waits for the bag to report a change of an item. A new wait takes the place of the one before. */
+export class BagWait {
+  private itemId = 0;
+  private run: (() => void) | undefined;
+
+  /** Changes that come while `isUp` is false don't count. */
+  constructor(private readonly isUp: () => boolean) {}
+
+  until(itemId: number, run: () => void): void {
+    Object.assign(this, { itemId, run });
+    m.bag_m.item_num_change.add(this.onChange, this);
+  }
+
+  private onChange([itemIds]: readonly [readonly number[]]): void {
+    if (!itemIds.includes(this.itemId) || !this.isUp()) return;
+    m.bag_m.item_num_change.remove(this.onChange, this);
+    this.run?.();
+  }
+}

@@ -1,0 +1,89 @@
+import type { DisplayNode } from '#engine';
+import { EquipPart } from '../../config/itemKinds';
+import { ResConfig } from '../../config/ResConfig';
+import { showNode } from '../../ui/children';
+import { EngineUtil } from '../../ui/EngineUtil';
+import { LayerType } from '../../ui/layers/LayerType';
+import { ExpPoolBabyViewUI } from '../../ui/scenes/exppool/ExpPoolBabyViewUI';
+import { LabelType, UIPanel } from '../../ui/view/UIPanel';
+import { cellsOf } from '../Common/listCells';
+import { popUpOf } from '../Common/popUpOf';
+import type { RoleRecord } from '../Role/RoleRecord';
+import { BagWait } from './BagWait';
+import { type Offer, offerOf, priceLook } from './shopOffer';
+
+const VIEW = 390604;
+/** Row of `cfg_general`: the goods. */
+const PET = 29;
+const SHOWN_HEROES = 5;
+const { common1, common2, headicon } = ResConfig.engineUIRes.atlas;
+
+const cellOf = (hero: RoleRecord, offer: Offer) => ({
+  hero,
+  offer,
+  icon: m.st.GetHeroHeadRes(hero.role_id) ?? '',
+  rank_bg: m.st.getRankRes(m.military?.cache.rank) ?? '',
+  lv: String(hero.grade),
+  item_name: `使用${m.st.GetItemName(offer.itemId)}`,
+  up_num: '经验效率增加50%',
+  btn_use: offer.held > 0 ? '穿  戴' : '购买并穿戴',
+  hbox: { ...priceLook(offer), price: String(offer.price?.[1] ?? '') },
+});
+type Cell = ReturnType<typeof cellOf>;
+
+/** Gives heroes without a pet the one that lets idle hours bring more experience. */
+export class ExpPoolExpBabyView extends UIPanel<ExpPoolBabyViewUI> {
+  static readonly _name = 'ExpPoolExpBabyView';
+  static readonly ress = ['Scenes/exppool/ExpPoolBabyView.scene', common1, common2, headicon];
+  override layerType = LayerType.PopUpUILayer;
+  override labelType = LabelType.Dynamic;
+
+  private readonly wait = new BagWait(() => this.isShow());
+
+  override afterInit(): void {
+    this.ui = new ExpPoolBabyViewUI();
+    popUpOf(this.ui.popView, () => this.onHide());
+    this.ui.title.text = m.st.getUIViewItem(VIEW)?.name ?? '';
+    cellsOf<Cell>(this.ui.list, { draw: (cell, row) => this.drawHero(cell, row) });
+  }
+
+  override afterShow(): void {
+    this.drawList();
+  }
+
+  private drawList(): void {
+    const offer = offerOf(m.st.generalCfg(PET) ?? 0);
+    const heroes = m.role_m
+      .getRolesArr()
+      .filter(({ h_id, index }) => index < SHOWN_HEROES && !m.equip_m.isWearByPart(h_id, EquipPart.Pet));
+    this.ui.list.array = heroes.map((hero) => cellOf(hero, offer));
+    this.ui.none_tips.visible = heroes.length === 0;
+  }
+
+  private drawHero(cell: DisplayNode, { hero, offer }: Cell): void {
+    showNode(cell, 'hbox', offer.held === 0);
+    const button = cell.getChildByName('btn_use');
+    button?.offAllCaller(this);
+    EngineUtil.bindClickEvent(button, () => this.give(hero, offer), this);
+  }
+
+  private give(hero: RoleRecord, { itemId, goodsId }: Offer): void {
+    if (this.wear(hero, itemId) || !goodsId) return;
+    this.wait.until(itemId, () => this.wear(hero, itemId));
+    void m.shop.model.requestBuyGoods(goodsId, 1);
+  }
+
+  /** Answers whether there is a pet to wear. */
+  private wear({ h_id, role_id }: RoleRecord, itemId: number): boolean {
+    const pet = m.bag_m.getBagItemByItemId(itemId);
+    if (!pet) return false;
+    m.equip_m.wear(pet.id, h_id, () => {
+      m.equip_m.setCurShowHeroId(h_id, role_id);
+      m.equip_m.getEquipUIData(() => {
+        this.drawList();
+        m.uiMgr.updateUI('ExpPoolUIView');
+      });
+    });
+    return true;
+  }
+}

@@ -1,0 +1,96 @@
+import { Button, type DisplayNode } from '#engine';
+import { rareFrameSrc } from '../../config/quality';
+import { ResConfig } from '../../config/ResConfig';
+import { showNode } from '../../ui/children';
+import { EngineUtil } from '../../ui/EngineUtil';
+import { LayerType } from '../../ui/layers/LayerType';
+import { ExpPoolUpgradeViewUI } from '../../ui/scenes/exppool/ExpPoolUpgradeViewUI';
+import { D2TweenEffectUtil } from '../../ui/tips/D2TweenEffectUtil';
+import { LabelType, UIPanel } from '../../ui/view/UIPanel';
+import { BagPopType } from '../Bag/bagTypes';
+import { cellsOf } from '../Common/listCells';
+import { popUpOf } from '../Common/popUpOf';
+import { BagWait } from './BagWait';
+import { type Offer, offerOf, priceLook } from './shopOffer';
+
+const VIEW = 390603;
+/** Row of `cfg_general`. */
+const CARDS = 30;
+const { common1, common2, headicon } = ResConfig.engineUIRes.atlas;
+
+/** The efficiency that a card gives, in percent. */
+function efficiencyOf(itemId: number): string {
+  const [, state = 0] = m.st.GetItemData(itemId)?.state_id ?? [];
+  return `${100 + Number(m.st.getStateFight(state)?.num ?? 0) / 100}%`;
+}
+
+const cellOf = (offer: Offer) => {
+  const item = m.st.GetItemData(offer.itemId);
+  return {
+    offer,
+    frame: rareFrameSrc[item?.rare ?? 1] ?? '',
+    icon: item?.src ?? '',
+    name: item?.name ?? '',
+    item_num: String(offer.held),
+    up_num: efficiencyOf(offer.itemId),
+    hbox: priceLook(offer),
+  };
+};
+type Cell = ReturnType<typeof cellOf>;
+
+/** Cards that let idle hours bring more experience. */
+export class ExpPoolExpCardView extends UIPanel<ExpPoolUpgradeViewUI> {
+  static readonly _name = 'ExpPoolExpCardView';
+  static readonly ress = ['Scenes/exppool/ExpPoolUpgradeView.scene', common1, common2, headicon];
+  override layerType = LayerType.PopUpUILayer;
+  override labelType = LabelType.Dynamic;
+
+  private readonly wait = new BagWait(() => this.isShow());
+
+  override afterInit(): void {
+    this.ui = new ExpPoolUpgradeViewUI();
+    popUpOf(this.ui.popView, () => this.onHide());
+    this.ui.title.text = m.st.getUIViewItem(VIEW)?.name ?? '';
+    cellsOf<Cell>(this.ui.list, { draw: (cell, card) => this.drawCard(cell, card) });
+  }
+
+  override afterShow(): void {
+    this.drawList();
+  }
+
+  private drawList(): void {
+    const rows = m.st.generalCfgItem(CARDS)?.value2 ?? [];
+    const offers = rows.flatMap((row) => (Array.isArray(row) ? offerOf(Number(row[0])) : []));
+    this.ui.list.array = offers.filter(({ goodsId, held }) => goodsId || held > 0).map(cellOf);
+  }
+
+  private drawCard(cell: DisplayNode, { offer }: Cell): void {
+    const isHeld = offer.held > 0;
+    showNode(cell, 'hbox', !isHeld);
+    const button = cell.getChildByName('btn_use');
+    if (button instanceof Button) {
+      button.skin = `uiRes/common2/ty_btn_${isHeld ? 'blue' : 'yellow'}_small.png`;
+      button.label = isHeld ? '使  用' : '购  买';
+      button.offAllCaller(this);
+      EngineUtil.bindClickEvent(button, () => (isHeld ? this.use(offer) : this.buy(offer)), this);
+    }
+    const icon = cell.getChildByName('icon');
+    icon?.offAllCaller(this);
+    const tell = () => m.bag_m.setCurBagPopData(null, offer.itemId, BagPopType.datailsPop);
+    EngineUtil.bindClickEvent(icon, tell, this);
+  }
+
+  private use({ itemId }: Offer): void {
+    const card = m.bag_m.getBagItemByItemId(itemId);
+    if (!card) return;
+    this.wait.until(itemId, () => {
+      D2TweenEffectUtil.showTipsDownToUp('使用成功', 26);
+      this.drawList();
+    });
+    m.bag_m.useBagItem(0, card);
+  }
+
+  private buy({ goodsId }: Offer): void {
+    if (goodsId) void m.shop.model.requestBuyGoods(goodsId, 1, () => this.drawList());
+  }
+}

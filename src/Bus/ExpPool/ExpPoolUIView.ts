@@ -1,0 +1,184 @@
+import { Button, type DisplayNode, Label, NodeEvent } from '#engine';
+import { EquipPart } from '../../config/itemKinds';
+import { LanguageId } from '../../config/LanguageId';
+import { ResConfig } from '../../config/ResConfig';
+import { managerOf, methodOf } from '../../framework/app/managers';
+import { FormatUtil } from '../../framework/util/FormatUtil';
+import { showNode } from '../../ui/children';
+import { EngineUtil } from '../../ui/EngineUtil';
+import { UEConst } from '../../ui/effects/UEConst';
+import { LayerType } from '../../ui/layers/LayerType';
+import { ExpPoolViewUI } from '../../ui/scenes/exppool/ExpPoolViewUI';
+import { LabelType, UIPanel } from '../../ui/view/UIPanel';
+import { ButtonLongPress } from '../Common/ButtonLongPress';
+import { isHeldByCopy } from '../Common/isHeldByCopy';
+import { cellsOf } from '../Common/listCells';
+import { wayLook } from '../Common/wayLook';
+import { floatExperience } from '../Main/floatExperience';
+import { HeldLevelUp } from './HeldLevelUp';
+import { isHeldBack, needsRank, type PoolRow, poolRows } from './poolRows';
+
+const PAGE = 'ExpPoolUIView';
+const TITLE = '虚拟经验池';
+/** Rows of `cfg_general`. */
+const tunable = { ways: 27, placeConditions: 58 };
+const PET_WAY = 390604;
+const [ENOUGH, SHORT] = ['#62E643', '#E63232'];
+/** Where the liquid stands in an empty and in a full pool. */
+const [EMPTY, FULL] = [360, -20];
+
+const { createRole, common1, frame, headicon } = ResConfig.engineUIRes.atlas;
+const { exppool, exppool1 } = ResConfig.engineUIRes.font;
+
+/** The experience that fights and idle hours bring, for heroes to grow by. */
+export class ExpPoolUIView extends UIPanel<ExpPoolViewUI> {
+  static readonly _name = PAGE;
+  static readonly ress = [
+    'Scenes/exppool/ExpPoolView.scene',
+    'res/atlas/uiRes/exppool.atlas',
+    ...[createRole, common1, frame, headicon, exppool, exppool1],
+  ];
+  override layerType = LayerType.UseCommonTabViewLayer;
+  override labelType = LabelType.Dynamic;
+
+  private readonly hold = new HeldLevelUp();
+  private conditions: readonly string[] = [];
+  private shownExp = 0;
+  private hasJustShown = false;
+
+  override afterInit(): void {
+    this.ui = new ExpPoolViewUI();
+    registerWindow();
+    this.conditions = m.st.generalCfgItem(tunable.placeConditions)?.remark?.split(';') ?? [];
+    const { role_list, btnList } = this.ui;
+    cellsOf<PoolRow>(role_list, { draw: (cell, row) => this.drawRow(cell, row) });
+    cellsOf<Tables['cfg_uiview']>(btnList, {
+      draw: (cell, view) => {
+        cell.dataSource = wayLook(view);
+      },
+      tap: openWay,
+    });
+    m.YMain.poolExpChange.add(() => role_list.refresh(), this);
+    m.YMain.poolExpChange.add(this.drawPool, this);
+    m.role_m.roleDataChange.add(this.drawHeroes, this);
+  }
+
+  override onLanguage(): void {
+    this.ui.exp_dec.text = m.st.getLanguage(LanguageId.EXP_POOL_DEC);
+  }
+
+  override afterShow(): void {
+    this.hasJustShown = true;
+    void m.common_tab.showETabViewByType(PAGE, PAGE);
+    m.ueMgr.show(UEConst.UE_EXPPOOL1, this.ui.effect_box, { x: 104, y: 530 });
+    this.drawPool();
+    this.drawHeroes();
+    this.drawWays();
+  }
+
+  override afterHide(): void {
+    this.hold.end();
+    m.ueMgr.hide(UEConst.UE_EXPPOOL1, this.ui.effect_box);
+  }
+
+  override onUpdateUI(): void {
+    this.drawWays();
+  }
+
+  override onClickMask(): void {
+    m.common_tab.hideETabView();
+  }
+
+  // ── The pool ──
+
+  private drawPool(): void {
+    if (!this.isShow() || m.role_m.getRolesNum() === 0) return;
+    const { expPool } = m.YMain;
+    const most = m.YMain.getExpPoolMax();
+    const { cur_and_total, exp_percent, effect_box, tipsBox } = this.ui;
+    const share = expPool / most;
+    cur_and_total.text = `${FormatUtil.numTranfer(expPool, 1)}/${FormatUtil.numTranfer(most, 1)}`;
+    exp_percent.text = `${(share * 100).toFixed(1)}%`;
+    effect_box.y = EMPTY + (FULL - EMPTY) * Math.min(1, Math.max(0, share));
+    if (!this.hasJustShown) floatExperience(expPool - this.shownExp, tipsBox);
+    this.hasJustShown = false;
+    this.shownExp = expPool;
+  }
+
+  // ── Heroes ──
+
+  private drawHeroes(): void {
+    if (m.role_m.getRolesNum() > 0) this.ui.role_list.array = poolRows(this.conditions);
+  }
+
+  private drawRow(cell: DisplayNode, row: PoolRow): void {
+    const { hero, cost } = row;
+    for (const name of ['name_bg', 'btn', 'heroBox']) showNode(cell, name, hero !== undefined);
+    showNode(cell, 'lock', !hero);
+    const need = cell.getChildByName('need_exp');
+    if (need instanceof Label) need.color = hero && cost <= m.YMain.expPool ? ENOUGH : SHORT;
+    const button = cell.getChildByName('btn');
+    if (!hero || !(button instanceof Button)) return;
+    button.label = needsRank(row) ? '前往进阶' : '升 级';
+    button.enabled = !isHeldBack(row);
+    button.offAllCaller(this);
+    button.on(NodeEvent.DOWN, this, this.press, [button, row]);
+    const head = cell.getChildByName('heroBox')?.getChildAt(0);
+    head?.offAllCaller(this);
+    EngineUtil.bindClickEvent(head, () => this.openEquipment(hero.hid), this);
+  }
+
+  private openEquipment(hid: NonNullable<PoolRow['hero']>['hid']): void {
+    this.onHide();
+    void m.equip_m.showEquipUIByJumpHid(hid);
+  }
+
+  private press(button: Button, row: PoolRow): void {
+    if (needsRank(row)) {
+      if (isHeldByCopy()) return;
+      this.onHide();
+      m.military?.showMilitaryView?.();
+      return;
+    }
+    const { hid } = row.hero!;
+    this.hold.begin(() => {
+      if (button.enabled && !m.uiMgr.isShowing('OpenWithIconView')) {
+        void m.role_m.RoleUpateRank(hid);
+        return true;
+      }
+      button.getComponent(ButtonLongPress)?.onPointerEnd();
+      return false;
+    });
+  }
+
+  // ── Ways to more experience ──
+
+  private drawWays(): void {
+    const rows = m.st.generalCfgItem(tunable.ways)?.value2 ?? [];
+    const views = rows.flatMap((row) => (Array.isArray(row) ? (m.st.getUIViewItem(Number(row[0])) ?? []) : []));
+    const { btnList, no_way } = this.ui;
+    no_way.visible = views.length === 0;
+    const allHavePets = m.role_m.getRolesArr().every(({ h_id }) => m.equip_m.isWearByPart(h_id, EquipPart.Pet));
+    const ways = views.filter(({ id }) => id !== PET_WAY || !allHavePets);
+    EngineUtil.resetListWidth(ways.length, btnList);
+    btnList.array = ways;
+  }
+}
+
+function openWay({ id, module, openfunc }: Tables['cfg_uiview']): void {
+  if (m.funcOpen?.isOpen(id) !== false) methodOf(managerOf(module), openfunc)?.();
+}
+
+function registerWindow(): void {
+  const hide = (): void => m.uiMgr.hideUI(PAGE);
+  m.common_tab.registETabView({
+    type: PAGE,
+    isShowTabBar: true,
+    tabBtns: [
+      {
+        ...{ uiKey: PAGE, showName: TITLE, viewTitle: TITLE, icon: 'uiRes/main-view/icon_sys_jingyanchi.png' },
+        ...{ onSelect: () => m.uiMgr.showUI(PAGE), onUnSelect: hide, onClickBackBtn: hide },
+      },
+    ],
+  });
+}
