@@ -1,6 +1,5 @@
 import { clamp } from 'es-toolkit';
-import { highestLevel } from '../features/heroes/Hero';
-import { frameOf } from '../features/portraits';
+import { infoOf } from '../features/social';
 import type { Game } from '../game/Game';
 
 const MOST = 50;
@@ -14,12 +13,5 @@ export function findPlayers(game: Game, form: URLSearchParams) {
     .flatMap(({ players }) => players)
     .filter(({ nickname }) => nickname.includes(key))
     .slice(0, limit)
-    .map((player) => ({
-      role_id: player.id,
-      hero_id: player.headIcon,
-      role_nickname: player.nickname,
-      role_lv: highestLevel(player),
-      role_state: player.isOnline ? 0 : Math.max(1, game.seconds - player.leftAt),
-      frame_id: frameOf(player),
-    }));
+    .map(infoOf);
 }

@@ -1,24 +1,37 @@
-/** What players say to all others on their server. */
-import type { Pt_ChatTxtContent } from '../../src/proto';
+/** What players say to all others of a channel. */
+import type { Draft, Pt_ChatTxtContent } from '../../src/proto';
 import { handle } from '../game/handlers';
 import { login } from '../game/moments';
 import { type Player, pushTo } from '../game/Player';
 import { Code, refuse } from '../game/Refusal';
 import { stateOf } from '../game/stateOf';
 import type { World } from '../game/World';
-import { maskWords } from '../game/words';
+import { fitLine } from '../game/words';
+import { isFunctionOpen } from './functions';
 import { bubbleOf, frameOf } from './portraits';
+import { hasBlocked } from './social';
+import { vipOf } from './vip';
 
-const Channel = { nation: 1, system: 6 } as const;
-const TEXT = 1;
-const SYSTEM = 2;
+export const Channel = { nation: 1, guild: 2, team: 3, system: 6 } as const;
+/** Kinds of messages that are pushed. */
+const [TEXT, SYSTEM] = [1, 2];
+/** Kind of a request that shows an item. */
+const ITEM = 2;
 const REMEMBERED = 25;
-const LONGEST_TEXT = 40;
 /** The chat window itself waits for five seconds. */
 const PAUSE_MS = 1000;
+/** Row of cfg_functionopen. */
+const CHAT = 380501;
 
-const historyOf = stateOf((_: World): Partial<Pt_ChatTxtContent>[] => []);
+const historyOf = stateOf((_: World): Draft<Pt_ChatTxtContent>[] => []);
 const speakerOf = stateOf((_: Player) => ({ lastAt: 0 }));
+
+/** Who hears a player in a channel. */
+type Hearers = (player: Player) => readonly Player[] | undefined;
+const channels = new Map<number, Hearers>([[Channel.nation, ({ world }) => world.online]]);
+
+/** For features whose players talk among themselves. One who belongs to no group there has no hearers. */
+export const addChannel = (channel: number, hearers: Hearers): void => void channels.set(channel, hearers);
 
 /** System texts of cfg_syschar. */
 export const Announcement = { newPlayer: 1 } as const;
@@ -27,39 +40,47 @@ export function announce(world: World, txt_id: number, params: string[]): void {
   pushTo(world.online, 10070002, { type: SYSTEM, sys_txt: { chat_type: Channel.system, txt_id, params } });
 }
 
-export function say(player: Player, text: string, goods_id: number[] = []): void {
+export function say(player: Player, text: string, goods_id: number[] = [], chat_type: number = Channel.nation): void {
   const { world, game } = player;
+  const hearers = channels.get(chat_type)?.(player) ?? refuse(Code.notOpen);
   const message = {
-    chat_type: Channel.nation,
-    role_id: player.id,
-    nickname: player.nickname,
-    headicon_id: player.headIcon,
-    msg_txt: maskWords(game.st, text),
-    time: game.seconds,
-    goods_id,
-    head_frame: frameOf(player),
-    bubble: bubbleOf(player),
+    ...{ chat_type, goods_id, msg_txt: fitLine(game.st, text), time: game.seconds },
+    ...{ role_id: player.id, nickname: player.nickname, headicon_id: player.headIcon, vip_grade: vipOf(player) },
+    ...{ head_frame: frameOf(player), bubble: bubbleOf(player) },
   };
-  const history = historyOf(world);
-  history.push(message);
-  if (history.length > REMEMBERED) history.shift();
-  pushTo(world.online, 10070002, { type: TEXT, chat_txt: message });
+  if (chat_type === Channel.nation) {
+    const history = historyOf(world);
+    history.push(message);
+    if (history.length > REMEMBERED) history.shift();
+  }
+  const chat_txt = message;
+  pushTo(
+    hearers.filter((hearer) => !hasBlocked(hearer, player)),
+    10070002,
+    { type: TEXT, chat_txt },
+  );
 }
 
 login.on((player) => {
-  const chat_txt = historyOf(player.world);
+  const chat_txt = historyOf(player.world).filter(({ role_id }) => {
+    const speaker = player.world.playerById(role_id ?? 0);
+    return !speaker || !hasBlocked(player, speaker);
+  });
   if (chat_txt.length > 0) player.push(10070003, { chat_type: Channel.nation, chat_txt });
 });
 
-handle(10070001, (player, { chat_type, msg, goods_id }) => {
-  if (chat_type !== Channel.nation) refuse(Code.notOpen);
-  if (!msg.trim() || msg.length > LONGEST_TEXT) refuse(Code.badRequest);
-  if (goods_id.some((id) => !player.game.st.GetItemData(id))) refuse(Code.noSuchItem);
+handle(10070001, (player, { chat_type, type, msg, goods_id }) => {
+  if (!isFunctionOpen(player, CHAT)) refuse(Code.notOpen);
+  const [shown] = goods_id.map((id) => player.game.st.GetItemData(id) ?? refuse(Code.noSuchItem));
   const speaker = speakerOf(player);
   const now = player.game.now();
   if (now - speaker.lastAt < PAUSE_MS) refuse(Code.chatTooFast);
+  // Whoever shows an item shows it under its own name.
+  if (shown && type === ITEM) say(player, shown.name, [shown.id], chat_type);
+  else say(player, msg, [], chat_type);
   speaker.lastAt = now;
-  say(player, msg, goods_id.slice(0, 1));
 });
 
-handle(10070004, () => ({ chat_list: [Channel.nation] }));
+handle(10070004, (player) => ({
+  chat_list: [...channels].flatMap(([channel, hearers]) => (hearers(player) ? [channel] : [])),
+}));

@@ -3,6 +3,7 @@ import type { Lookups } from '../../src/config/lookups/lookups';
 import { Code, refuse } from './Refusal';
 
 const LONGEST_NAME = 5;
+const LONGEST_LINE = 40;
 /** Blanks and what texts use for markup. */
 const UNFIT = /[\s\p{C}[\]<>&]/u;
 
@@ -26,4 +27,10 @@ export function fitName(st: Lookups, name: string): string {
   if (fit.length > LONGEST_NAME) refuse(Code.nameTooLong, LONGEST_NAME);
   if (UNFIT.test(fit) || isMasked(st, fit)) refuse(Code.nameMasked);
   return fit;
+}
+
+/** A line of a chat, without masked words. An empty or too long one is refused. */
+export function fitLine(st: Lookups, text: string): string {
+  if (!text.trim() || text.length > LONGEST_LINE) refuse(Code.badRequest);
+  return maskWords(st, text);
 }

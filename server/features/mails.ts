@@ -1,0 +1,166 @@
+/** The mailbox of each player: letters from the game and from people, with what is attached. */
+import { partition } from 'es-toolkit';
+import type { GeneEntry, Pair } from '../../src/config/rows/Row';
+import type { Id, Pt_BaseGene, Pt_mail_basic_info, Replies } from '../../src/proto';
+import { handle } from '../game/handlers';
+import { login } from '../game/moments';
+import type { Player } from '../game/Player';
+import { Code, Refusal, refuse } from '../game/Refusal';
+import { stateOf } from '../game/stateOf';
+import { giveGift } from './bag/gifts';
+import { giveExperience } from './heroes/experience';
+
+/** A letter as features write it. */
+export interface Letter {
+  /** Row of cfg_mail; title and content fill its "#". Without one they are the whole text. */
+  readonly template?: number;
+  readonly title?: readonly string[];
+  readonly content?: readonly string[];
+  /** Currencies are items here, too. */
+  readonly items?: readonly Pair[];
+  readonly genes?: readonly GeneEntry[];
+  readonly exp?: number;
+  readonly sender?: { readonly id: Id; readonly nickname: string };
+}
+
+interface Mail {
+  readonly id: number;
+  readonly letter: Letter;
+  readonly sentAt: number;
+  isRead: boolean;
+  gift: number;
+}
+
+const Gift = { none: 0, waiting: 1, taken: 2 };
+const Action = { deleteAll: 0, takeAll: 1 };
+const WELCOME = 1;
+const KEPT_SECONDS = 7 * 86_400;
+/** Row of cfg_general: how many mails a player can have. */
+const CAPACITY = 8;
+/** Column `type` of cfg_item. */
+const CURRENCY = 13;
+
+const boxOf = stateOf((_: Player) => ({ mails: [] as Mail[], lastId: 0, isWelcomed: false }));
+
+/** Puts a letter into the player's mailbox, whether the player is online or not. The oldest one gives way to it. */
+export function sendMail(player: Player, letter: Letter): void {
+  const box = boxOf(player);
+  const { items = [], genes = [], exp = 0 } = letter;
+  const hasGift = items.length > 0 || genes.length > 0 || exp > 0;
+  const gift = hasGift ? Gift.waiting : Gift.none;
+  box.mails.push({ id: ++box.lastId, letter, sentAt: player.game.seconds, isRead: false, gift });
+  const capacity = player.game.st.generalCfg(CAPACITY) ?? Number.POSITIVE_INFINITY;
+  if (box.mails.length > capacity) box.mails.splice(Math.max(0, box.mails.findIndex(isDone)), 1);
+  player.push(10260005, { total_count: box.mails.length });
+}
+
+/** Nothing is left to do with it. */
+const isDone = ({ isRead, gift }: Mail): boolean => isRead && gift !== Gift.waiting;
+
+function mailsOf(player: Player): Mail[] {
+  const box = boxOf(player);
+  const oldest = player.game.seconds - KEPT_SECONDS;
+  box.mails = box.mails.filter(({ sentAt }) => sentAt > oldest);
+  return box.mails;
+}
+
+const mailOf = (player: Player, id: number): Mail =>
+  mailsOf(player).find((mail) => mail.id === id) ?? refuse(Code.noSuchMail);
+
+const summaryOf = ({ id, letter, isRead, gift, sentAt }: Mail): Pt_mail_basic_info => ({
+  ...{ id, config_id: letter.template ?? 0, title: [...(letter.title ?? [])], send_time: sentAt },
+  ...{ send_id: letter.sender?.id ?? 0, send_name: letter.sender?.nickname ?? '' },
+  ...{ status: isRead ? 0 : 1, type: gift },
+});
+
+function attachedTo({ game }: Player, { items = [], genes = [], exp = 0 }: Letter) {
+  const [money, goods] = partition(items, ([kind]) => game.st.GetItemData(kind)?.type === CURRENCY);
+  const gene = genes.flatMap(([base_id, star_rank, strg_rank, count]): Pt_BaseGene[] => {
+    const limit_id = game.st.GetGeneItemData(base_id)?.role_limit ?? 0;
+    return Array.from({ length: count }, () => ({ base_id, star_rank, strg_rank, limit_id }));
+  });
+  return {
+    asset: money.map(([asset_type, asset_num]) => ({ asset_type, asset_num })),
+    goods: goods.map(([base_id, num]) => ({ base_id, num })),
+    ...{ gene, exp },
+  } satisfies Partial<Replies[10260002]>;
+}
+
+/** Refuses, and leaves the mail as it is, when the bag has no room. */
+function take(player: Player, mail: Mail): void {
+  const { items = [], genes = [], exp = 0 } = mail.letter;
+  giveGift(player, { items, genes });
+  if (exp > 0) giveExperience(player, exp);
+  Object.assign(mail, { gift: Gift.taken, isRead: true });
+}
+
+/** Those that fit into the bag; without room for the first one it refuses. */
+function takeAll(player: Player): Mail[] {
+  const waiting = mailsOf(player).filter(({ gift }) => gift === Gift.waiting);
+  if (waiting.length === 0) refuse(Code.nothingInMails);
+  const taken: Mail[] = [];
+  for (const mail of waiting) {
+    try {
+      take(player, mail);
+      taken.push(mail);
+    } catch (error) {
+      if (!(error instanceof Refusal) || taken.length === 0) throw error;
+      break;
+    }
+  }
+  return taken;
+}
+
+function deleteAll(player: Player): Mail[] {
+  const [done, kept] = partition(mailsOf(player), isDone);
+  if (done.length === 0) refuse(Code.noMailToDelete);
+  boxOf(player).mails = kept;
+  return done;
+}
+
+login.on((player) => {
+  const box = boxOf(player);
+  if (!box.isWelcomed && player.game.tables.cfg_mail?.row(WELCOME)) {
+    box.isWelcomed = true;
+    const items: Pair[] = [
+      [1, 88],
+      [2, 3000],
+      [200101, 1],
+    ];
+    sendMail(player, { template: WELCOME, content: [player.nickname], items, exp: 500 });
+  } else {
+    player.push(10260005, { total_count: mailsOf(player).length });
+  }
+});
+
+handle(10260001, (player) => {
+  const mails = mailsOf(player);
+  return { total_count: mails.length, mail_list: mails.map(summaryOf) };
+});
+
+handle(10260002, (player, { mail_id }) => {
+  const mail = mailOf(player, mail_id);
+  mail.isRead = true;
+  const { id: _, send_time: __, ...summary } = summaryOf(mail);
+  return { ...summary, mail_id, content: [...(mail.letter.content ?? [])], ...attachedTo(player, mail.letter) };
+});
+
+handle(10260003, (player, { mail_id }) => {
+  const mail = mailOf(player, mail_id);
+  if (mail.gift === Gift.waiting) refuse(Code.giftInMail);
+  const box = boxOf(player);
+  box.mails = box.mails.filter((other) => other !== mail);
+  return { mail_id, total_count: box.mails.length };
+});
+
+handle(10260004, (player, { mail_id }) => {
+  const mail = mailOf(player, mail_id);
+  if (mail.gift !== Gift.waiting) refuse(Code.alreadyClaimed);
+  take(player, mail);
+  return { mail_id };
+});
+
+handle(10260006, (player, { type }) => {
+  const changed = type === Action.takeAll ? takeAll(player) : deleteAll(player);
+  return { type, idlist: changed.map(({ id }) => id), total_count: mailsOf(player).length };
+});

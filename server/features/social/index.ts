@@ -1,0 +1,5 @@
+/** Friends, black lists and private chats. */
+import './privateChats';
+
+export { tell, unreadOf } from './privateChats';
+export { acceptAll, apply, hasBlocked, infoOf } from './relations';

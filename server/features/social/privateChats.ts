@@ -1,0 +1,81 @@
+/** What two players tell each other. Each keeps the conversation until that one deletes it. */
+import type { Draft, Pt_aontact_role_list, Pt_private_chat_txt } from '../../../src/proto';
+import { handle } from '../../game/handlers';
+import type { Player } from '../../game/Player';
+import { Code, refuse } from '../../game/Refusal';
+import { stateOf } from '../../game/stateOf';
+import { fitLine } from '../../game/words';
+import { highestLevel } from '../heroes/Hero';
+import { bubbleOf, frameOf } from '../portraits';
+import { vipOf } from '../vip';
+import { hasBlocked, isFriend, otherOf, playerOf } from './relations';
+
+interface Contact {
+  readonly lines: Draft<Pt_private_chat_txt>[];
+  lastAt: number;
+  isUnread: boolean;
+}
+
+/** Row of cfg_general. */
+const MOST_CONTACTS = 12;
+const REMEMBERED = 50;
+
+const contactsOf = stateOf((_: Player) => new Map<Player, Contact>());
+
+const listOf = (player: Player): Draft<Pt_aontact_role_list>[] =>
+  Array.from(contactsOf(player), ([other, { lastAt, isUnread }]) => ({
+    ...{ role_id: other.id, hero_id: other.headIcon, role_nickname: other.nickname, role_lv: highestLevel(other) },
+    ...{ relation_state: isFriend(player, other) ? 1 : 0, last_speak_time: lastAt, red_dot: isUnread ? 0 : 1 },
+    frame_id: frameOf(other),
+  }));
+
+const tellContacts = (player: Player): void => player.push(10360013, { aontact_list_info: listOf(player) });
+
+function keep(player: Player, other: Player, line: Draft<Pt_private_chat_txt>, isUnread: boolean): void {
+  const contacts = contactsOf(player);
+  const lines = [...(contacts.get(other)?.lines ?? []), line].slice(-REMEMBERED);
+  // The latest one is the last one, so the first one gives way.
+  contacts.delete(other);
+  contacts.set(other, { lines, lastAt: player.game.seconds, isUnread });
+  const [longestSilent] = contacts.keys();
+  if (contacts.size > (player.game.st.generalCfg(MOST_CONTACTS) ?? Number.POSITIVE_INFINITY)) {
+    contacts.delete(longestSilent!);
+  }
+  player.push(10360014, { role_id: other.id, role_name: other.nickname, private_chat_txt: [line] });
+  tellContacts(player);
+}
+
+export function tell(player: Player, other: Player, text: string): void {
+  if (hasBlocked(player, other)) refuse(Code.blocked);
+  if (hasBlocked(other, player)) refuse(Code.blockedByOther);
+  const line = {
+    ...{ role_id: player.id, nickname: player.nickname, headicon_id: player.headIcon, vip_grade: vipOf(player) },
+    ...{ msg_txt: fitLine(player.game.st, text), time: player.game.seconds },
+    ...{ head_frame: frameOf(player), bubble: bubbleOf(player) },
+  };
+  keep(player, other, line, false);
+  keep(other, player, line, true);
+}
+
+/** Who waits for an answer. */
+export const unreadOf = (player: Player): Player[] =>
+  [...contactsOf(player)].flatMap(([other, { isUnread }]) => (isUnread ? [other] : []));
+
+handle(10360013, (player) => ({ aontact_list_info: listOf(player) }));
+
+handle(10360014, (player, { role_id }) => {
+  const other = otherOf(player, role_id);
+  const contact = contactsOf(player).get(other);
+  if (contact?.isUnread) {
+    contact.isUnread = false;
+    tellContacts(player);
+  }
+  return { role_id, role_name: other.nickname, private_chat_txt: contact?.lines ?? [] };
+});
+
+handle(10360015, (player, { role_id, msg }) => tell(player, otherOf(player, role_id), msg));
+
+handle(10360016, (player, { role_id }) => {
+  contactsOf(player).delete(playerOf(player, role_id));
+  return { aontact_list_info: listOf(player) };
+});

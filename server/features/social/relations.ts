@@ -1,0 +1,158 @@
+/** Friends, applications for friendship, and whom a player wants to hear nothing of. */
+import type { Draft, Id, Pt_apply_info_list, Pt_role_info_list } from '../../../src/proto';
+import { handle } from '../../game/handlers';
+import type { Player } from '../../game/Player';
+import { Code, refuse } from '../../game/Refusal';
+import { stateOf } from '../../game/stateOf';
+import { highestLevel } from '../heroes/Hero';
+import { frameOf } from '../portraits';
+
+/** Rows of cfg_general. */
+const Most = { friends: 11, blocked: 13 };
+const Answer = { accept: 1, refuse: 2 };
+const FULL = 1;
+const MOST_FOUND = 10;
+
+const relationsOf = stateOf((_: Player) => ({
+  friends: new Set<Player>(),
+  /** Who asks for friendship, and since when. */
+  applications: new Map<Player, number>(),
+  blocked: new Set<Player>(),
+}));
+
+export const isFriend = (player: Player, other: Player): boolean => relationsOf(player).friends.has(other);
+export const hasBlocked = (player: Player, other: Player): boolean => relationsOf(player).blocked.has(other);
+
+export const playerOf = (player: Player, id: Id): Player => player.world.playerById(id) ?? refuse(Code.noSuchPlayer);
+
+/** Another player, not this one. */
+export function otherOf(player: Player, id: Id): Player {
+  const other = playerOf(player, id);
+  return other === player ? refuse(Code.aboutOneself) : other;
+}
+
+const headOf = (player: Player) => ({
+  role_id: player.id,
+  hero_id: player.headIcon,
+  role_nickname: player.nickname,
+  role_lv: highestLevel(player),
+  frame_id: frameOf(player),
+});
+
+/** A player as lists show one. */
+export const infoOf = (player: Player): Pt_role_info_list => ({
+  ...headOf(player),
+  role_state: player.isOnline ? 0 : Math.max(1, player.game.seconds - player.leftAt),
+  military_lv: 0,
+});
+
+const infosOf = (players: Iterable<Player>): Pt_role_info_list[] => Array.from(players, infoOf);
+
+const applicationsOf = (player: Player): Draft<Pt_apply_info_list>[] =>
+  Array.from(relationsOf(player).applications, ([from, apply_time]) => ({ ...headOf(from), apply_time }));
+
+const roomOf = (player: Player): number =>
+  (player.game.st.generalCfg(Most.friends) ?? Number.POSITIVE_INFINITY) - relationsOf(player).friends.size;
+
+/** Asks another player for friendship. */
+export function apply(player: Player, other: Player): void {
+  if (isFriend(player, other)) refuse(Code.alreadyFriends);
+  if (hasBlocked(player, other)) refuse(Code.blocked);
+  if (hasBlocked(other, player)) refuse(Code.blockedByOther);
+  if (roomOf(player) <= 0) refuse(Code.friendsFull);
+  const { applications } = relationsOf(other);
+  if (applications.has(player)) return;
+  applications.set(player, player.game.seconds);
+  other.push(10360004, { apply_info_list: applicationsOf(other) });
+}
+
+function befriend(player: Player, other: Player): void {
+  for (const [one, two] of [
+    [player, other],
+    [other, player],
+  ] as const) {
+    relationsOf(one).friends.add(two);
+    relationsOf(one).applications.delete(two);
+  }
+}
+
+/** Accepts the applications for which both have room, and tells whether that were all. */
+export function acceptAll(player: Player): boolean {
+  const { applications } = relationsOf(player);
+  for (const other of [...applications.keys()]) {
+    if (roomOf(player) > 0 && roomOf(other) > 0) befriend(player, other);
+  }
+  return applications.size === 0;
+}
+
+function part(player: Player, other: Player): void {
+  if (!relationsOf(player).friends.delete(other)) return;
+  relationsOf(other).friends.delete(player);
+  other.push(10360012, { role_id: player.id });
+}
+
+handle(10360001, (player, { role_nickname }) => {
+  const found = player.world.playerByName(role_nickname);
+  return { search_info_list: found ? [infoOf(found)] : [] };
+});
+
+handle(10360002, (player, { role_id }) => apply(player, otherOf(player, role_id)));
+
+handle(10360003, (player, { role_id }) => {
+  const other = otherOf(player, role_id);
+  const { blocked, applications } = relationsOf(player);
+  if (blocked.size >= (player.game.st.generalCfg(Most.blocked) ?? Number.POSITIVE_INFINITY)) refuse(Code.blackListFull);
+  blocked.add(other);
+  applications.delete(other);
+  part(player, other);
+  return { blsck_list_info: infosOf(blocked) };
+});
+
+handle(10360004, (player) => ({ apply_info_list: applicationsOf(player) }));
+
+handle(10360005, (player, { flag, role_id }) => {
+  const other = playerOf(player, role_id);
+  const { applications } = relationsOf(player);
+  if (!applications.has(other)) refuse(Code.noApplication);
+  if (flag === Answer.accept) {
+    if (roomOf(player) <= 0) refuse(Code.friendsFull);
+    if (roomOf(other) <= 0) refuse(Code.otherFriendsFull);
+    befriend(player, other);
+  } else {
+    applications.delete(other);
+  }
+  return { role_id };
+});
+
+handle(10360006, (player) => {
+  const isDone = acceptAll(player);
+  return { role_info_list: applicationsOf(player), flag: isDone ? 0 : FULL };
+});
+
+handle(10360007, (player) => relationsOf(player).applications.clear());
+
+handle(10360008, (player) => ({ blsck_list_info: infosOf(relationsOf(player).blocked) }));
+
+handle(10360009, (player, { role_id }) => {
+  const { blocked } = relationsOf(player);
+  blocked.delete(playerOf(player, role_id));
+  return { blsck_list_info: infosOf(blocked) };
+});
+
+handle(10360010, (player) => relationsOf(player).blocked.clear());
+
+handle(10360011, (player) => ({ friend_list_info: infosOf(relationsOf(player).friends) }));
+
+handle(10360012, (player, { role_id }) => {
+  part(player, playerOf(player, role_id));
+  return { role_id };
+});
+
+handle(10360019, (player) => {
+  const { friends, blocked } = relationsOf(player);
+  const strangers = player.world.players.filter(
+    (other) => other !== player && !friends.has(other) && !blocked.has(other),
+  );
+  const byState = infosOf(strangers).sort((a, b) => a.role_state - b.role_state);
+  return { search_info_list: byState.slice(0, MOST_FOUND) };
+});
