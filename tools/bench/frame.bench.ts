@@ -1,3 +1,4 @@
+import type { Browser } from 'playwright-core';
 import { launchBrowser } from '../../tests/browser/browser';
 import { GamePage } from '../../tests/browser/GamePage';
 import { startServer } from '../../tests/browser/server';
@@ -5,34 +6,29 @@ import type { BenchLine } from './BenchLine';
 import { median, scriptClock } from './scriptTime';
 
 const LIMIT = 1.3;
-const WARM_UP = 20;
-const ROUNDS = 100;
+/** Each visit compiles the scripts anew, and not always equally well. */
+const VISITS = 6;
+const WARM_UP = 30;
+const ROUNDS = 30;
 /** On each side in a round. Few, so that a busy machine slows both alike. */
 const FRAMES = 20;
+
+interface Round {
+  /** Milliseconds of a frame on the engine. */
+  readonly time: number;
+  /** How many times as long as with the drawing libraries alone. */
+  readonly ratio: number;
+}
 
 /** Script time of a frame with 400 moving sprites, 60 texts and 20 animated figures. */
 export async function benchFrame(): Promise<BenchLine[]> {
   const server = await startServer();
   const browser = await launchBrowser();
   try {
-    const { page, errors } = await GamePage.open(browser, `${server.address}tools/bench/`, { size: [750, 1334] });
-    await page.waitForFunction(() => globalThis.runFrames, undefined, { timeout: 60_000 });
-    const clock = await scriptClock(page);
-    const measure = async (side: 'engine' | 'direct') => {
-      const before = await clock();
-      await page.evaluate(([name, count]) => runFrames!(name, count), [side, FRAMES] as const);
-      return ((await clock()) - before) / FRAMES;
-    };
-    const times: number[] = [];
-    const ratios: number[] = [];
-    for (let round = 0; round < WARM_UP + ROUNDS; round++) {
-      const [engine, direct] = [await measure('engine'), await measure('direct')];
-      if (round < WARM_UP) continue;
-      times.push(engine);
-      ratios.push(engine / direct);
-    }
-    const [time, ratio] = [median(times), median(ratios)];
-    if (errors.length > 0) throw new Error(errors.join('\n'));
+    const rounds: Round[] = [];
+    for (let i = 0; i < VISITS; i++) rounds.push(...(await visit(browser, server.address)));
+    const time = median(rounds.map((round) => round.time));
+    const ratio = median(rounds.map((round) => round.ratio));
     return [
       {
         name: 'Script time of a crowded frame',
@@ -45,4 +41,23 @@ export async function benchFrame(): Promise<BenchLine[]> {
     await browser.close();
     server.end();
   }
+}
+
+async function visit(browser: Browser, address: string): Promise<Round[]> {
+  const { page, errors } = await GamePage.open(browser, `${address}tools/bench/`, { size: [750, 1334] });
+  await page.waitForFunction(() => globalThis.runFrames, undefined, { timeout: 60_000 });
+  const clock = await scriptClock(page);
+  const measure = async (side: 'engine' | 'direct') => {
+    const before = await clock();
+    await page.evaluate(([name, count]) => runFrames!(name, count), [side, FRAMES] as const);
+    return ((await clock()) - before) / FRAMES;
+  };
+  const rounds: Round[] = [];
+  for (let i = 0; i < WARM_UP + ROUNDS; i++) {
+    const time = await measure('engine');
+    rounds.push({ time, ratio: time / (await measure('direct')) });
+  }
+  await page.close();
+  if (errors.length > 0) throw new Error(errors.join('\n'));
+  return rounds.slice(WARM_UP);
 }
