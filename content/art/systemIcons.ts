@@ -68,6 +68,8 @@ const signs: Record<string, readonly [sign: string, tone: Tone]> = {
   zhucheng: ['modern-city', 'cyan'],
   zongmengongxian: ['rosa-shield', 'gold'],
   zuojia: ['aero-bike', 'pink'],
+  zuojiajingtong: ['steering-wheel', 'gold'],
+  zuojiagaizhuang: ['tire-iron-cross', 'cyan'],
 };
 
 /** Ways to the parts of the game: main screen and tabs show the same ones. */

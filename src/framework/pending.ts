@@ -35,13 +35,6 @@ declare global {
       showGetTip(gains: readonly Pt_GoodsMsg[]): unknown;
       sendPrayStorageOne(instanceId: Id, itemId: number): unknown;
     };
-    /** The world bosses. */
-    wboss_m?: {
-      /** 1 in the safe zone, 2 where the player fell. */
-      WBMeSelRelife?(kind: number): unknown;
-      WBInspire?(): unknown;
-    };
-    RadJungle_m?: { RBMeSelRelife?(kind: number): unknown; RBInspire?(): unknown };
     /** The exploration mode, with the class of its scenes. */
     skarnvel_m?: { readonly sceneClass: ShowSceneClass };
     /** The heroes that fight, by their place in the team; an assistant may stand in for one. */

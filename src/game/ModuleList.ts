@@ -37,6 +37,8 @@ import '../Bus/BattleQuick/BattleQuickModel';
 import '../Bus/BossCommon/BossCommonModule';
 import '../Bus/BossCommon/WarResultModule';
 import '../Bus/PersonalBoss/PersonalCopyModule';
+import '../Bus/WorldBoss/WorldBossCopyModule';
+import '../Bus/RadJungle/RadJungleModule';
 import '../Bus/Vip/VipModule';
 import '../Bus/Guide/NewerGuide';
 import '../Bus/Stronger/StrongerModule';

@@ -36,6 +36,7 @@ export default {
   ty_lab_attribute: kitPictures.inset,
   ty_lab_carve: kitPictures.pressed,
   lab_addition_01: kitPictures.plate,
+  icon_attribute_attack: icon('bloody-sword', 'red', 48),
   ...attributeIcons,
   ...skillFrames,
   ...vipDigits,

@@ -3,6 +3,7 @@ import { pictures as stonePictures } from '../../energyStones';
 import { equipment, pets } from '../../equipment';
 import { genes, skillOf } from '../../genes';
 import { goods } from '../../goods';
+import { mounts, skillOfMount } from '../../mounts';
 import { parts, pictureOf } from '../../suits';
 import { badge } from '../badges';
 import { Canvas, type Drawing } from '../Canvas';
@@ -94,6 +95,7 @@ const geneSkills: Signs = {
   13902: ['sun-radiations', 'gold'],
   13903: ['dna2', 'green'],
   ...Object.fromEntries(bloodlines.map(({ id, art: [, ...look] }) => [skillOfBlood(id), look])),
+  ...Object.fromEntries(mounts.map(({ id, skill: look }) => [skillOfMount(id), look])),
 };
 
 const upsideDown = (drawing: Drawing): Drawing => {

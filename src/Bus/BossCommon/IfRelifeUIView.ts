@@ -16,8 +16,8 @@ export interface Death {
 
 /** Who revives the player, by the kind of the copy. */
 const revivers: Readonly<Partial<Record<ECopy, (kind: ReviveKind) => unknown>>> = {
-  [ECopy.WorldBoss]: (kind) => m.wboss_m?.WBMeSelRelife?.(kind),
-  [ECopy.RedJungle]: (kind) => m.RadJungle_m?.RBMeSelRelife?.(kind),
+  [ECopy.WorldBoss]: (kind) => m.wboss_m.WBMeSelRelife(kind),
+  [ECopy.RedJungle]: (kind) => m.RadJungle_m.RBMeSelRelife(kind),
 };
 
 /** The player has died in a boss copy: he pays to go on at once, or waits for the safe zone. */

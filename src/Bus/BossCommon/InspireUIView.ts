@@ -25,8 +25,8 @@ interface Counts {
 
 /** Who sells it, by the kind of the copy. */
 const sellers: Readonly<Partial<Record<ECopy, (payment: Payment) => unknown>>> = {
-  [ECopy.WorldBoss]: () => m.wboss_m?.WBInspire?.(),
-  [ECopy.RedJungle]: () => m.RadJungle_m?.RBInspire?.(),
+  [ECopy.WorldBoss]: () => m.wboss_m.WBInspire(),
+  [ECopy.RedJungle]: () => m.RadJungle_m.RBInspire(),
   [ECopy.Dungeons]: (payment) => m.dungons?.send_Inspire?.(payment),
   [ECopy.NeutralBoss]: () => m.neutral_m?.clickNeutralCopyInspire?.(),
   [ECopy.DungeonsExp]: (payment) => m.dungeons_exp_m?.send_Inspire?.(payment),

@@ -4,7 +4,7 @@ import { FUNC_OPEN_EVENT_KEY, LOGIN_END_EVENT } from '../../framework/events/pla
 import { ask, isFine } from '../../framework/network/answers';
 import type { Pt_boss_msg, Replies } from '../../proto';
 import { ETabBtn } from '../../ui/tab/ETabBtn';
-import { showRefusal } from '../../ui/tips/refusals';
+import { refuseBy, showRefusal } from '../../ui/tips/refusals';
 import { BossResult, bossCopyType } from '../BossCommon/bossCommonTypes';
 import { BossChains, bossRow } from './BossChains';
 import { PersonalBossUIView } from './PersonalBossUIView';
@@ -20,8 +20,6 @@ declare global {
 const VIEW_ID = 391102;
 const MAIN_BUTTON = 301;
 const PAGE = 'PersonalBossUIView';
-
-const refuseBy = (code: number): void => showRefusal(m.st.errorCodeTips(code));
 
 /** Bosses that a player fights alone. Each class has its own, which fall one after the other. */
 @Injectable(moduleInjector)

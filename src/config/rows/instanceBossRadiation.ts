@@ -1,4 +1,4 @@
-import type { Cell, Pair, Row } from './Row';
+import type { Cell, Row } from './Row';
 
 declare global {
   interface Tables {
@@ -23,8 +23,10 @@ export type InstanceBossRadiationRow = Row<
     hp_limit?: Cell;
     minus_hp?: Cell;
     radiation_add?: number;
-    attribute?: readonly Pair[];
-    award?: Cell;
+    /** What the owner gains while so many others are there. */
+    attribute?: readonly (readonly [players: number, attribute: number, value: number])[];
+    /** Drops; the first one is shown. */
+    award?: readonly number[];
     broadcast?: number;
   }
 >;

@@ -5,3 +5,6 @@ export const showRefusal = (text: string): void => D2TweenEffectUtil.showTipsDow
 
 /** For a screen or function that the player can't use yet, or that is still to come. */
 export const showClosed = (): void => showRefusal('功能未开启');
+
+/** The configured text of a result code. */
+export const refuseBy = (code: number): void => showRefusal(m.st.errorCodeTips(code));

@@ -1,0 +1,3 @@
+import { badge } from '../badges';
+
+export default { icon_chat: badge('conversation', 'cyan') };

@@ -1,0 +1,109 @@
+import { PrimaryButton, SecondaryButton } from '../../kit/buttons';
+import { Dot } from '../../kit/Dot';
+import { frame } from '../../kit/frames';
+import { everywhere, screen } from '../../kit/place';
+import { TabPage } from '../../kit/TabPage';
+import { heavy, middle, size, text } from '../../kit/type';
+import { BossHead, BossPages } from './fieldParts';
+
+const line = { height: 40, valign: 'middle', fontSize: size.normal } as const;
+const small = { height: 32, valign: 'middle', fontSize: size.small } as const;
+
+const boss = (
+  <box width={660} height={176}>
+    <image {...frame('row')} width={660} height={160} />
+    <image name="_selected" {...frame('row_on')} width={660} height={160} />
+    <BossHead icon="bossIcon" />
+    <label name="bossLevel" x={152} y={56} {...small} color={text.amber} />
+    <label text="队伍：" x={300} y={56} {...small} color={text.dim} />
+    <label name="bossPerson" x={358} y={56} {...small} color={text.bright} />
+    <label name="rad_add" x={152} y={108} {...small} color={text.green} />
+    <label name="openTip" x={330} y={108} {...small} color={text.dim} />
+    <image {...frame('bar_back')} x={418} y={62} width={117} height={22} />
+    <image name="hpPro" {...frame('bar_red')} x={422} y={65} width={109} height={16} />
+    <label name="hpProVal" x={418} y={60} width={117} height={26} {...middle} fontSize={18} {...heavy} />
+    <label
+      name="count_down"
+      x={418}
+      y={60}
+      width={117}
+      height={26}
+      {...middle}
+      fontSize={18}
+      color="#dd1a1a"
+      {...heavy}
+    />
+    <image name="if_dead" skin="uiRes/worldBoss/img_beaten.png" x={36} y={56} width={80} height={52} />
+    <SecondaryButton name="log" label="归属记录" x={546} y={22} width={100} height={46} labelSize={18} />
+  </box>
+);
+
+const drop = (
+  <box width={102} height={102}>
+    <image name="frame" width={102} height={102} />
+    <image name="icon" width={82} height={82} x={10} y={10} />
+    <label name="num" right={10} bottom={8} fontSize={size.small} color={text.bright} {...heavy} />
+  </box>
+);
+
+/** Bosses of the radiated forest, and what the next way in costs. */
+export default (
+  <view {...screen}>
+    <TabPage>
+      <image {...frame('inset')} width={680} height={88} alpha={0.7} />
+      <label text="今日挑战次数：" x={24} y={8} {...line} color={text.normal} />
+      <label var="chanllenge" x={192} y={8} {...line} bold color={text.bright} />
+      <label text="每天凌晨5点重置" x={24} y={46} height={32} valign="middle" fontSize={size.small} color={text.dim} />
+      <button
+        var="btn_vip"
+        skin="uiRes/main-view/icon_sys_guibin.png"
+        stateNum={1}
+        x={520}
+        y={4}
+        width={80}
+        height={80}
+      />
+      <box var="rule_tips" x={608} y={16} width={56} height={56} mouseEnabled>
+        <image skin="uiRes/common1/btn_help.png" width={56} height={56} />
+      </box>
+      <BossPages y={104} labels={['', '', '']} />
+      <image {...frame('inset')} top={164} bottom={136} width={680} />
+      <list
+        var="bossList"
+        runtime="Bus/Common/ComboListRunTime"
+        spaceY={-10}
+        x={10}
+        top={174}
+        bottom={146}
+        width={660}
+        repeatX={1}
+        vScrollBarSkin=""
+        itemRender={boss}
+      />
+      <box var="detailsBox" width={660} height={236}>
+        <image {...frame('tip')} {...everywhere} bottom={16} />
+        <label text="击败后可能获得" x={26} y={20} fontSize={size.small} color={text.amber} />
+        <list
+          var="itemDrop"
+          y={91}
+          width={510}
+          height={102}
+          spaceX={34}
+          repeatY={1}
+          hScrollBarSkin=""
+          itemRender={drop}
+        />
+      </box>
+      <box bottom={0} width={680} height={120} mouseThrough>
+        <box var="cost_item" x={150} y={14} width={130} height={100} mouseEnabled>
+          <image name="frame" width={92} height={92} />
+          <image name="icon" width={74} height={74} x={9} y={9} />
+          <label name="num" x={100} height={92} valign="middle" fontSize={size.large} {...heavy} />
+        </box>
+        <PrimaryButton var="startBtn" label="进 入" x={297} y={20} width={240} height={80}>
+          <Dot x={216} y={-4} />
+        </PrimaryButton>
+      </box>
+    </TabPage>
+  </view>
+);

@@ -1,0 +1,30 @@
+import { frame } from '../../kit/frames';
+import { Mask } from '../../kit/Mask';
+import { screen } from '../../kit/place';
+import { Window } from '../../kit/Window';
+import { BossPages, WorldBossDetails, worldBoss } from './fieldParts';
+
+/** The same bosses for whoever is in their safe zone. */
+export default (
+  <view {...screen}>
+    <Mask var="black" beyond />
+    <box name="main_box" {...screen} mouseThrough>
+      <Window title="首领名录" width={728} height={1040} closeVar="close_btn">
+        <BossPages y={0} labels={['一级序列', '二级序列', '三级序列']} />
+        <image {...frame('inset')} y={60} width={680} height={880} />
+        <list
+          var="bossList"
+          runtime="Bus/Common/ComboListRunTime"
+          x={10}
+          y={70}
+          width={660}
+          height={860}
+          repeatX={1}
+          vScrollBarSkin=""
+          itemRender={worldBoss}
+        />
+        <WorldBossDetails />
+      </Window>
+    </box>
+  </view>
+);

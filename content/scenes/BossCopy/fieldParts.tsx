@@ -1,0 +1,105 @@
+import { PrimaryButton, SecondaryButton } from '../../kit/buttons';
+import { frame } from '../../kit/frames';
+import { GoodsCell } from '../../kit/GoodsCell';
+import { everywhere } from '../../kit/place';
+import { Stars } from '../../kit/Stars';
+import { heavy, middle, outlined, size, text } from '../../kit/type';
+
+const width = 660;
+
+/** The three pages of a list of bosses. Code tells the open one by the nodes' names. */
+export const BossPages = ({ y, labels }: { y: number; labels: readonly [string, string, string] }) =>
+  labels.map((label, index) => (
+    <button
+      var={`page${index + 1}`}
+      name={`_page${index + 1}`}
+      skin={`uiRes/common2/ty_btn_paging${index === 0 ? '' : '2'}.png`}
+      sizeGrid="0,30,0,30,0"
+      stateNum={1}
+      label={label}
+      labelSize={size.normal}
+      labelBold
+      labelColors="#b2adad,#b2adad,#b2adad"
+      x={index * 228}
+      y={y}
+      width={224}
+      height={60}
+    />
+  ));
+
+/** A boss's head and what stands beside it, without its state. */
+export const BossHead = ({ icon }: { icon: string }) => (
+  <>
+    <image skin="uiRes/headicon/ty_quality_red.png" x={18} y={22} width={116} height={116} />
+    <image name={icon} x={28} y={32} width={96} height={96} />
+    <label name="name" x={152} y={18} fontSize={size.large} bold color={text.bright} {...outlined} />
+  </>
+);
+
+const small = { height: 32, valign: 'middle', fontSize: size.small } as const;
+
+const SmallButton = ({ name, label, ...place }: { name: string; label: string; x: number; y: number }) => (
+  <SecondaryButton name={name} label={label} {...place} width={132} height={48} labelSize={size.small} />
+);
+
+/** A world boss that all players hurt together. */
+export const worldBoss = (
+  <box width={width} height={166}>
+    <image name="bg" {...frame('row')} width={width} height={160} />
+    <image name="selectedBg" {...frame('row_on')} width={width} height={160} visible={false} />
+    <BossHead icon="bossIcon2" />
+    <label name="bossLevel" x={152} y={56} {...small} color={text.amber} />
+    <label text="抢夺队伍：" x={348} y={56} {...small} color={text.dim} />
+    <label name="bossPerson" x={444} y={56} {...small} color={text.bright} />
+    <progress
+      name="hpPro"
+      backSkin="uiRes/common1/bar_back.png"
+      skin="uiRes/common1/bar_red.png"
+      sizeGrid="4,8,4,8,0"
+      x={152}
+      y={104}
+      width={330}
+      height={30}
+    />
+    <label name="hpProVal" x={152} y={104} width={330} height={30} {...middle} fontSize={size.small} {...heavy} />
+    <label
+      name="openTip"
+      x={492}
+      y={20}
+      width={152}
+      height={120}
+      {...middle}
+      wordWrap
+      leading={6}
+      fontSize={size.small}
+      color={text.red}
+    />
+    <SmallButton name="log" label="归属记录" x={510} y={22} />
+    <label name="checkTip" text="关注：" x={520} y={92} {...small} height={44} color={text.normal} />
+    <box name="checkBox" x={582} y={86} width={56} height={56} mouseEnabled>
+      <image skin="uiRes/common1/check.png" x={4} y={4} />
+      <image name="checked" skin="uiRes/common1/check_on.png" x={4} y={4} />
+    </box>
+  </box>
+);
+
+const drop = (
+  <GoodsCell>
+    <Stars x={6} y={64} visible={false} />
+    <image name="role_skin" width={34} height={34} x={62} y={-6} />
+  </GoodsCell>
+);
+const drops = { height: 92, repeatY: 1, spaceX: 34, hScrollBarSkin: '', itemRender: drop } as const;
+
+/** What the selected world boss drops, and the way to it. */
+export const WorldBossDetails = () => (
+  <box var="detailsBox" width={width} height={398}>
+    <image {...frame('tip')} {...everywhere} bottom={10} />
+    <label text="道具掉落" x={26} y={20} fontSize={size.small} color={text.amber} />
+    <list var="itemDrop" {...drops} y={54} width={571} centerX={0} />
+    <label text="基因掉落" x={26} y={160} fontSize={size.small} color={text.amber} />
+    <list var="geneDrop" {...drops} y={194} x={44} width={571} />
+    <SecondaryButton var="detailsDrop" label="奖励总览" x={70} bottom={30} width={240} height={72} />
+    <PrimaryButton var="startBtn" label="进 入" right={70} bottom={30} width={240} height={72} />
+  </box>
+);

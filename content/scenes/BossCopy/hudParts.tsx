@@ -1,0 +1,65 @@
+import { frame } from '../../kit/frames';
+import { everywhere } from '../../kit/place';
+import { heavy, middle, size, text } from '../../kit/type';
+
+const button = (
+  <box width={104} height={116}>
+    <box name="click" width={104} height={116} mouseEnabled>
+      <image name="icon" width={76} height={76} x={14} />
+      <label
+        name="title"
+        y={80}
+        width={104}
+        height={30}
+        {...middle}
+        fontSize={size.small}
+        color={text.bright}
+        {...heavy}
+      />
+    </box>
+  </box>
+);
+
+/** Buttons at the right edge. */
+export const SideButtons = ({ top }: { top: number }) => (
+  <list
+    var="rightList"
+    runtime="Bus/Common/BattleRightListRunTime"
+    right={6}
+    top={top}
+    width={104}
+    height={360}
+    repeatX={1}
+    spaceY={8}
+    itemRender={button}
+  />
+);
+
+export const LeaveButton = ({ bottom }: { bottom: number }) => (
+  <button var="goBack" skin="uiRes/common1/btn_back.png" stateNum={1} x={20} bottom={bottom} width={84} height={84} />
+);
+
+/** The player's radiation against the most that he bears; the question mark tells what it does. */
+export const Radiation = ({ help, top }: { help: string; top: number }) => (
+  <box var="rad_box" right={12} top={top} width={214} height={92}>
+    <image {...frame('tip')} {...everywhere} alpha={0.9} />
+    <image skin="uiRes/worldBoss/icon_radiation.png" x={10} y={8} width={36} height={36} />
+    <label text="辐射值" x={52} y={8} height={36} valign="middle" fontSize={size.small} color={text.green} {...heavy} />
+    <box var={help} x={170} y={8} width={36} height={36} mouseEnabled>
+      <image skin="uiRes/common1/btn_help.png" width={36} height={36} />
+    </box>
+    <image {...frame('bar_back')} x={12} y={52} width={147} height={26} />
+    <image var="rad_bar" {...frame('bar_green')} x={16} y={56} width={139} height={18} />
+    <label
+      var="rad_num"
+      x={12}
+      y={52}
+      width={147}
+      height={26}
+      {...middle}
+      fontSize={18}
+      color={text.bright}
+      {...heavy}
+    />
+  </box>
+);

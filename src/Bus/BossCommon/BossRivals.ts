@@ -1,0 +1,96 @@
+import type { PlayerRecord } from '../../battle/boss/playerFighter';
+import type { Id, Sc_10120007 } from '../../proto';
+import { D2TweenEffectUtil } from '../../ui/tips/D2TweenEffectUtil';
+
+/** What the owner of a boss gains while at least so many others want it. */
+export type OwnerBonus = readonly [players: number, attribute: number, value: number];
+
+export enum PkFlag {
+  attacks,
+  isAttacked,
+  won,
+  lost,
+  over,
+}
+
+const captions: Readonly<Partial<Record<number, (name: string) => string>>> = {
+  [PkFlag.attacks]: (name) => `我对玩家${name}发起了攻击`,
+  [PkFlag.isAttacked]: (name) => `玩家${name}对你发起了攻击`,
+  [PkFlag.won]: (name) => `您已成功击败玩家${name}`,
+  [PkFlag.lost]: (name) => `您已被玩家${name}击败`,
+  [PkFlag.over]: () => 'pk结束',
+};
+
+export function setCaptions(name: string, flag: number): void {
+  const caption = captions[flag]?.(name);
+  if (caption) D2TweenEffectUtil.showColorTipsLeftOrRight(caption, 26, '#fcf5f5', false);
+}
+
+/** The players at one boss: who gets its drops, who wants them, and who attacks whom. */
+export class BossRivals<Player extends PlayerRecord> {
+  owner: Player | undefined;
+  /** All but the owner; the player himself, too. */
+  readonly rivals = new Map<Id, Player>();
+  attacker: Id | undefined;
+  attackee: Id | undefined;
+
+  readonly getPly = (id: Id, isOwner = false): Player | undefined => (isOwner ? this.owner : this.rivals.get(id));
+
+  /** Class of the player's leader. */
+  readonly getFirstRole = (id: Id, isOwner = false): number | undefined =>
+    this.getPly(id, isOwner)?.hero_info_list.find(({ index }) => index === 1)?.hero_id;
+
+  readonly ifAttackerOrAttackee = (id?: Id): boolean => Boolean(id) && (id === this.attacker || id === this.attackee);
+
+  /** The rows come with rising numbers of players. */
+  bonusOf(rows: readonly OwnerBonus[] = []): OwnerBonus | undefined {
+    return rows.findLast(([players]) => players <= this.rivals.size);
+  }
+
+  clear(): void {
+    this.owner = undefined;
+    this.rivals.clear();
+    this.endPk();
+  }
+
+  /** Takes the server's word of every second on to the fight. Answers what it says of the player himself. */
+  update(owner: Player | null | undefined, players: readonly Player[]): Player | undefined {
+    this.owner = owner ?? undefined;
+    this.rivals.clear();
+    for (const player of players) this.rivals.set(player.play_id, player);
+    const all = owner ? [...players, owner] : players;
+    const own = all.find(({ play_id }) => play_id === m.YMain.plyId);
+    if (!own) return undefined;
+    const others = all.filter(({ play_id }) => play_id !== own.play_id);
+    m.battle_m.onBossFightPlayersUpdate(own, new Map(others.map((player) => [player.play_id, player])));
+    showHealth(own);
+    return own;
+  }
+
+  // ── Fights between players ──
+
+  onPk({ play_id, flag, nickname }: Sc_10120007): void {
+    setCaptions(nickname, flag);
+    if (flag === PkFlag.isAttacked) this.attacker = play_id;
+    else this.endPk();
+  }
+
+  attack(id: Id, nickname: string): void {
+    setCaptions(nickname, PkFlag.attacks);
+    this.attackee = id;
+  }
+
+  private endPk(): void {
+    this.attacker = undefined;
+    this.attackee = undefined;
+  }
+}
+
+/** Health of the player's heroes, on their heads on the main screen. */
+export function showHealth({ hero_info_list }: PlayerRecord): void {
+  const shares = hero_info_list.map(({ id, hero_now_hp, hero_init_hp }): [Id, number] => {
+    const share = hero_now_hp && hero_init_hp ? Number((hero_now_hp / hero_init_hp).toFixed(2)) : 0;
+    return [id, Math.min(1, share)];
+  });
+  m.YMain.set_hp_perc(new Map(shares));
+}

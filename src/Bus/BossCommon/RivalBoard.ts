@@ -1,0 +1,104 @@
+import type { DisplayNode, NodePointerEvent } from '#engine';
+import { Image } from '#engine';
+import type { PlayerRecord } from '../../battle/boss/playerFighter';
+import { FormatUtil } from '../../framework/util/FormatUtil';
+import type { Id } from '../../proto';
+import { showSkin } from '../../ui/children';
+import { EngineUtil } from '../../ui/EngineUtil';
+import type { WorldBossBattleUI } from '../../ui/scenes/BossCopy/WorldBossBattleUI';
+import { D2TweenEffectUtil } from '../../ui/tips/D2TweenEffectUtil';
+import { cellsOf } from '../Common/listCells';
+import type { OwnerBonus } from './BossRivals';
+
+const bars = { owner: 150, rival: 122 };
+const pkSkin = { open: 'uiRes/worldBoss/icon_snatch.png', running: 'uiRes/common2/icon_attribute_attack.png' };
+
+/** The mode whose fight shows. */
+interface RivalSource {
+  readonly owner: () => PlayerRecord | undefined;
+  readonly rivals: () => ReadonlyMap<Id, PlayerRecord>;
+  readonly bonus: () => OwnerBonus | undefined;
+  readonly classOf: (id: Id, isOwner: boolean) => number | undefined;
+  readonly isFighting: (id: Id) => boolean;
+  readonly attack: (id: Id, nickname: string) => void;
+}
+
+interface RivalEntry {
+  readonly ply_id: Id;
+  readonly skin: string;
+  readonly name: string;
+}
+
+/** Beside a boss fight: the owner with his bonus, and all others who want the drops. */
+export class RivalBoard {
+  constructor(
+    private readonly ui: WorldBossBattleUI,
+    private readonly source: RivalSource,
+  ) {
+    EngineUtil.bindClickEvent(ui.robBtn, this.rob, this);
+    cellsOf<RivalEntry>(ui.rivalList, { draw: (cell, { ply_id }) => this.drawRival(cell, ply_id) });
+    ui.rivalList.mouseHandler = (event: NodePointerEvent, index: number) => {
+      const rival = ui.rivalList.getItem(index) as RivalEntry | undefined;
+      if (event.kind === 'click' && rival) this.onTap(event, rival);
+    };
+  }
+
+  draw(): void {
+    this.drawOwner();
+    this.drawRivals();
+  }
+
+  drawOwner(): void {
+    const { owner_info, isSelf, robBtn, headicon, ownerName, owner_add, ownerHp } = this.ui;
+    const owner = this.source.owner();
+    owner_info.visible = Boolean(owner);
+    if (!owner) return;
+    const isOwn = owner.play_id === m.YMain.plyId;
+    isSelf.visible = isOwn;
+    robBtn.visible = !isOwn;
+    headicon.skin = this.headOf(owner.play_id, true);
+    ownerName.text = owner.nickname;
+    owner_add.text = textOf(this.source.bonus());
+    m.bossCommon_m.plyHPUI(owner.role_init_hp, owner.role_now_hp, ownerHp, bars.owner);
+  }
+
+  drawRivals(): void {
+    const rivals = [...this.source.rivals().values()].filter(({ play_id }) => play_id !== m.YMain.plyId);
+    this.ui.rivalList.array = rivals.map(
+      ({ play_id, nickname }): RivalEntry => ({
+        ply_id: play_id,
+        skin: this.headOf(play_id, false),
+        name: nickname,
+      }),
+    );
+  }
+
+  private drawRival(cell: DisplayNode, id: Id): void {
+    const rival = this.source.rivals().get(id);
+    const bar = cell.getChildByName('cur_hp');
+    if (rival && bar instanceof Image) {
+      m.bossCommon_m.plyHPUI(rival.role_init_hp, rival.role_now_hp, bar, bars.rival);
+    }
+    showSkin(cell, 'attack', this.source.isFighting(id) ? pkSkin.running : pkSkin.open);
+  }
+
+  private onTap({ target }: NodePointerEvent, { ply_id, name }: RivalEntry): void {
+    if (target.name === 'skin') D2TweenEffectUtil.showTipsDownToUp('查看玩家信息', 26);
+    else if (!this.source.isFighting(ply_id)) this.source.attack(ply_id, name);
+  }
+
+  private rob(): void {
+    const owner = this.source.owner();
+    if (owner) this.source.attack(owner.play_id, owner.nickname);
+  }
+
+  private headOf(id: Id, isOwner: boolean): string {
+    const classId = this.source.classOf(id, isOwner);
+    return (classId && m.st.GetHeroHeadRes(classId)) || m.YMain.default_skin;
+  }
+}
+
+function textOf(bonus: OwnerBonus | undefined): string {
+  const item = bonus && FormatUtil.returnAttrValItem(bonus[1], bonus[2]);
+  return item ? `${item.name}${item.val}` : '';
+}

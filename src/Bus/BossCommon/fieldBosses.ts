@@ -1,0 +1,86 @@
+import type { RoleInfo } from '../../ecs/core';
+import { EAFCompType } from '../../ecs/core';
+import { onClickNPC } from '../../ecs/hud/taps';
+import type { OwnerRecord } from './bossCommonTypes';
+import { WorldBossLogUIView } from './WorldBossLogUIView';
+
+/** A boss as the lists of its mode tell of it. */
+export interface FieldBoss {
+  readonly id: number;
+  /** Row of `cfg_monster`, and the point where it stands. */
+  readonly boss_id: number;
+  readonly boss_init_hp: number;
+  readonly boss_now_hp: number;
+  /** Seconds until it is back. */
+  readonly cool_time: number;
+}
+
+export type FieldBossMap = ReadonlyMap<number, FieldBoss>;
+
+const state = { alive: 1, dead: 2 };
+
+/** Tells the bosses that stand on this map how they are. */
+export function updateBossInfoHud(bosses: FieldBossMap): void {
+  const npcs = m.ecsCtrl.getCurMapNpcMap();
+  for (const { id, boss_id, boss_now_hp, boss_init_hp, cool_time } of bosses.values()) {
+    const entity = npcs?.get(boss_id)?.[0];
+    const info = entity?.[EAFCompType.RoleInfoComp]?.info;
+    if (!entity || !info) continue;
+    const before = info.state ?? 0;
+    const now = boss_now_hp > 0 ? state.alive : state.dead;
+    const values = { now_hp: boss_now_hp, maxHp: boss_init_hp, countdownTime: cool_time, state: now, copy_id: id };
+    Object.assign(info, values satisfies Partial<RoleInfo>);
+    if (now !== before) m.ecsCtrl.setNpcLifeType(entity, now === state.dead);
+  }
+}
+
+/** The bosses of a safe zone: their bars follow the lists, and a tap on one calls back. */
+export class SafeZoneBosses {
+  constructor(private readonly onTap: (copyId: number, npcId: number) => void) {}
+
+  start(bosses: FieldBossMap): void {
+    this.stop();
+    m.wboss_m.updateBossInfoHud(bosses);
+    m.wboss_m.onBossInfoUpdate.add(m.wboss_m.updateBossInfoHud, m.wboss_m);
+    onClickNPC.add(this.onClick, this);
+  }
+
+  stop(): void {
+    m.wboss_m.onBossInfoUpdate.remove(m.wboss_m.updateBossInfoHud, m.wboss_m);
+    onClickNPC.remove(this.onClick, this);
+  }
+
+  private onClick([, { copy_id, npcId }]: [entityId: number, info: RoleInfo]): void {
+    if (copy_id !== undefined && npcId !== undefined) this.onTap(copy_id, npcId);
+  }
+}
+
+interface BossPlace {
+  readonly name: string;
+  readonly blood_num: number;
+  readonly boss_id: readonly number[];
+}
+
+/** The bar of a boss that others fight, too. A tap on its head tells more. */
+export async function showFieldBossHp(
+  { boss_id, boss_now_hp, boss_init_hp }: FieldBoss,
+  row?: BossPlace,
+): Promise<void> {
+  const monster = m.st.getMonster(boss_id);
+  await m.bossCommon_m.showBossHpUI({
+    name: row?.name ?? monster?.monstername,
+    bloodNum: row?.blood_num ?? 1,
+    headIcon: m.st.getMonsterHeadIcon(boss_id),
+    lvl: monster?.lv ?? 0,
+    top: 137,
+    onClickDetail: () => void m.common_popUp_m.showBossInfoDialog(boss_id),
+  });
+  m.bossCommon_m.updateBossHpBar({ curHp: boss_now_hp, initHp: boss_init_hp });
+}
+
+/** Who won the boss's drops lately. */
+export function showOwners(boss: { readonly role_info_list: OwnerRecord[] } | undefined): void {
+  if (!boss) return;
+  m.bossCommon_m.role_info_list = boss.role_info_list.sort((a, b) => b.get_time - a.get_time);
+  void m.uiMgr.showUI(WorldBossLogUIView);
+}

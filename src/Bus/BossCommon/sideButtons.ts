@@ -1,0 +1,16 @@
+import { ResConfig } from '../../config/ResConfig';
+import type { BattleButton } from '../Common/BattleRightListRunTime';
+
+const { common1, frame, headicon } = ResConfig.engineUIRes.atlas;
+const guild = 'res/atlas/uiRes/guild.atlas';
+const worldBoss = 'res/atlas/uiRes/worldBoss.atlas';
+
+/** For the screens over the maps of bosses and their fights. */
+export const hudAtlases = [common1, frame, headicon, guild, worldBoss];
+
+/** Height of the chat window: at the very bottom. */
+const BOTTOM_Y = 0;
+
+export const openChat = (): void => void m.main_m?.openChatView(BOTTOM_Y);
+
+export const chatButton: BattleButton = { icon: 'uiRes/guild/icon_chat.png', title: '聊 天', cb: openChat };

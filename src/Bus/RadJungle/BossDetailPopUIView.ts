@@ -1,0 +1,39 @@
+import { ResConfig } from '../../config/ResConfig';
+import type { Id } from '../../proto';
+import { EngineUtil } from '../../ui/EngineUtil';
+import { LayerType } from '../../ui/layers/LayerType';
+import { BossRadDetailPopViewUI } from '../../ui/scenes/BossCommon/BossRadDetailPopViewUI';
+import { UIPanel } from '../../ui/view/UIPanel';
+import { initDrops, showDrops } from './jungleDrops';
+
+interface BossDetail {
+  /** The copy. */
+  readonly id: number;
+  readonly bossId: Id;
+  readonly skin: string;
+  readonly name: string;
+  readonly rad_num: number | string;
+}
+
+/** What is known of a boss of the jungle. */
+export class BossDetailPopUIView extends UIPanel<BossRadDetailPopViewUI> {
+  static readonly _name = 'BossDetailPopUIView';
+  static readonly ress = ['Scenes/BossCommon/BossRadDetailPopView.scene', ResConfig.engineUIRes.atlas.headicon];
+  override layerType = LayerType.PopUpUILayer;
+
+  override afterInit(): void {
+    this.ui = new BossRadDetailPopViewUI();
+    for (const node of [this.ui.close_sure, this.ui.black]) EngineUtil.bindClickEvent(node, this.onHide, this);
+    initDrops(this.ui.itemDrop);
+  }
+
+  override onUpdateUI(detail?: BossDetail): void {
+    if (!detail?.id) return;
+    const { b_skin, b_name, add_rad, desc, itemDrop } = this.ui;
+    b_skin.skin = detail.skin;
+    b_name.text = detail.name;
+    add_rad.text = `辐射值：${detail.rad_num}`;
+    desc.text = m.st.getMonster(Number(detail.bossId))?.desc || '暂无描述';
+    showDrops(itemDrop, detail.id, { perItem: 126, most: 581 });
+  }
+}

@@ -1,0 +1,126 @@
+import type { Pair } from '../../config/rows/Row';
+import { ask, isFine, SUCCESS } from '../../framework/network/answers';
+import type { Pt_RadBossMsg, Replies } from '../../proto';
+import { refuseBy } from '../../ui/tips/refusals';
+import { action, observable } from '../../ui/view/observable';
+import { showOwners } from '../BossCommon/fieldBosses';
+import { ECopy } from '../Main/playerTypes';
+
+export type JungleRow = Tables['cfg_instanceBossRadiation'];
+
+/** The jungle's bosses by their classes, and what the next way in costs. */
+export class JungleBosses {
+  needInit = true;
+  t_RadBoss: ReadonlyMap<string, JungleRow> | undefined;
+  /** Copies of each class, in the table's order. */
+  readonly sortClassArr = new Map<number, number[]>();
+  safe_id: number | undefined;
+  MaxEntryNum: number | undefined;
+  /** The most that reviving gets harder. */
+  max_dead_num: number | undefined;
+  canEntryNum = 0;
+  item_cost: Pair | readonly [] = [];
+  /** As the server last told. */
+  readonly rbInfoListMap = new Map<number, Pt_RadBossMsg>();
+  curClassId: number | undefined;
+  private _isFirst = false;
+  @observable private accessor _ifRadBossDotTips: boolean | undefined = undefined;
+
+  /** Today's first entry is free. */
+  get isFirst(): boolean {
+    return this._isFirst;
+  }
+
+  // ── The tables ──
+
+  readonly RadJungleBossMapInit = (): void => {
+    if (!this.needInit) return;
+    this.needInit = false;
+    const rows = m.st.table.cfg_instanceBossRadiation?.rows;
+    this.t_RadBoss = rows;
+    for (const { id, sort, map_safety_id } of rows?.values() ?? []) {
+      this.safe_id ??= map_safety_id;
+      this.sortClassArr.set(sort, [...(this.sortClassArr.get(sort) ?? []), id]);
+    }
+    this.max_dead_num = m.st.getCopyMaxRebornNum(ECopy.RedJungle);
+    this.MaxEntryNum = m.st.getCopyChangeNum(ECopy.RedJungle);
+    this.setCost(0);
+    this._isFirst = false;
+    m.bag_m.item_num_change.add(this.onItemsChange, this);
+  };
+
+  readonly getClass = (): number[] => {
+    this.RadJungleBossMapInit();
+    return [...this.sortClassArr.keys()];
+  };
+  readonly getRadBossOneData = (copyId?: number): JungleRow | undefined => {
+    this.RadJungleBossMapInit();
+    return this.t_RadBoss?.get(String(copyId));
+  };
+  readonly getCurClassCopyArr = (): readonly number[] | undefined =>
+    this.sortClassArr.get(this.curClassId ?? Number.NaN);
+  readonly getAllRBMapOneData = (copyId?: number): Pt_RadBossMsg | undefined => this.rbInfoListMap.get(copyId ?? 0);
+
+  // ── What the server tells ──
+
+  /** Answers the result code. */
+  readonly getEntryNum = async (): Promise<number> => {
+    this.RadJungleBossMapInit();
+    const { res, challenge_num } = await ask(10140002, { id: 1 });
+    if (res.result !== SUCCESS) {
+      ELog.e(`10140002 --error-- ${m.st.errorCodeTips(res.result)}`);
+      return res.result;
+    }
+    this.setCost(challenge_num);
+    const left = Math.max(0, (this.MaxEntryNum ?? 0) - challenge_num);
+    const isChanged = left !== this.canEntryNum;
+    this.canEntryNum = left;
+    if (isChanged) this.updateDot();
+    return res.result;
+  };
+
+  readonly getrdInfo = async (): Promise<Replies[10140001]> => {
+    const reply = await ask(10140001, { id: 1 });
+    if (!isFine(reply)) {
+      refuseBy(reply.res.result);
+      return reply;
+    }
+    this.setCost(reply.challenge_num);
+    this.rbInfoListMap.clear();
+    for (const boss of reply.boss_msg_list) this.rbInfoListMap.set(boss.id, boss);
+    m.wboss_m.onBossInfoUpdate.dispatch(this.rbInfoListMap);
+    return reply;
+  };
+
+  readonly showWbLogUI = (copyId: number): void => showOwners(this.getAllRBMapOneData(copyId));
+
+  /** Later entries cost what the last row says. */
+  private setCost(used: number): void {
+    const costs = m.st.getCopyOneData(ECopy.RedJungle)?.item_cost ?? [];
+    this._isFirst = used === 0;
+    this.item_cost = costs[Math.min(used, costs.length - 1)] ?? [];
+  }
+
+  // ── Red dot ──
+
+  readonly getIfRadBossDotTips = (): boolean | undefined => this._ifRadBossDotTips;
+
+  @action setIfRadBossDotTips(isDotted: boolean): void {
+    this._ifRadBossDotTips = isDotted;
+  }
+
+  /** The bag holds what the next entry costs. */
+  get isCostMet(): boolean {
+    const [itemId, count = 0] = this.item_cost;
+    return this._isFirst || itemId === undefined || m.bag_m.getNumByTabId(itemId) >= count;
+  }
+
+  private updateDot(): void {
+    this.setIfRadBossDotTips(this.canEntryNum > 0 && this.isCostMet);
+  }
+
+  private onItemsChange([itemIds]: readonly [itemIds: readonly number[]]): void {
+    const [itemId] = this.item_cost;
+    if (itemId !== undefined && itemIds.includes(itemId)) this.updateDot();
+  }
+}

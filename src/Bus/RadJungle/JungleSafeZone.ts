@@ -1,0 +1,98 @@
+import { LOGIN_END_EVENT } from '../../framework/events/playerEvents';
+import { ask, isFine } from '../../framework/network/answers';
+import { refuseBy } from '../../ui/tips/refusals';
+import { showHealth } from '../BossCommon/BossRivals';
+import { SafeZoneBosses } from '../BossCommon/fieldBosses';
+import { RadJungleBattleUIView } from './RadJungleBattleUIView';
+import { RadJungleSafeZoneUIView } from './RadJungleSafeZoneUIView';
+
+const RESULT_VIEW = 'WorldBossResultUIView';
+const popups = ['IfRelifeUIView', 'InspireUIView', RESULT_VIEW];
+
+/** The part of the jungle where nobody fights. Whoever stays too long in the jungle has to go. */
+export class JungleSafeZone {
+  rb_radNum = 0;
+  /** The player has taken all the radiation that he can. */
+  ifRadFull = false;
+  private readonly bosses = new SafeZoneBosses((copyId, npcId) => {
+    m.RadJungle_m.curId = copyId;
+    m.ecsCtrl.gotoNPC(npcId, () => void m.RadJungle_m.RBEntry(copyId));
+  });
+
+  readonly maincityEntrySafeZone = async (then?: () => void): Promise<void> => {
+    const { safe_id } = m.RadJungle_m;
+    if (!safe_id || !(await m.ecsCtrl.onEnterSafeMap(safe_id, false))) return;
+    this.listenToRadiation();
+    m.common_tab.hideETabView();
+    await m.uiMgr.showUI(RadJungleSafeZoneUIView);
+    then?.();
+    m.maincity_m?.hide();
+    this.initListenEvent();
+    this.rb_radNum = 0;
+    this.ifRadFull = false;
+  };
+
+  /** Back from a fight. */
+  readonly goSafeZoneData = async (): Promise<void> => {
+    const { RadJungle_m, uiMgr, ecsCtrl } = m;
+    const { safe_id } = RadJungle_m;
+    if (!safe_id) return;
+    for (const view of [RadJungleBattleUIView, ...popups]) uiMgr.hideUI(view);
+    RadJungle_m.endFight();
+    if (!(await ecsCtrl.onEnterSafeMap(safe_id, true))) return;
+    this.initListenEvent();
+    await uiMgr.showUI(RadJungleSafeZoneUIView);
+    RadJungle_m.curId = undefined;
+  };
+
+  /** Home, by the player's own wish. */
+  readonly RBExitSafeZone = async (): Promise<void> => {
+    const reply = await ask(10140012, { id: 1 });
+    if (isFine(reply)) await this.leaveJungle();
+    else refuseBy(reply.res.result);
+  };
+
+  readonly leaveJungle = async (): Promise<void> => {
+    m.RadJungle_m.endFight();
+    this.hideScreens();
+    this.removeEventListen();
+    for (const id of [10140016, 10140017] as const) m.netMgr.offAll(id);
+    await m.main_m?.showMainScene();
+  };
+
+  hideScreens(): void {
+    for (const view of [RadJungleBattleUIView, RadJungleSafeZoneUIView, ...popups]) m.uiMgr.hideUI(view);
+  }
+
+  /** The player was in the jungle when the connection broke. */
+  readonly reRadSafeZone = (): void => {
+    m.netMgr.tagLogOn(10140018, (_, message) => {
+      if (!message) return;
+      m.YMain.isReconnect = true;
+      const enter = (): void => void this.maincityEntrySafeZone();
+      if (m.YMain.isLoginEnd) enter();
+      else m.gEventMgr.once(LOGIN_END_EVENT, enter, this);
+    });
+  };
+
+  // ── The bosses there ──
+
+  readonly initListenEvent = (): void => this.bosses.start(m.RadJungle_m.rbInfoListMap);
+  readonly removeEventListen = (): void => this.bosses.stop();
+
+  // ── Radiation ──
+
+  private listenToRadiation(): void {
+    const { netMgr } = m;
+    for (const id of [10140016, 10140017] as const) netMgr.offAll(id);
+    netMgr.on(10140017, ({ data: { role_info } }) => {
+      this.rb_radNum = role_info.radiation;
+      if (role_info.hero_info_list.length > 0) showHealth(role_info);
+    });
+    netMgr.on(10140016, () => {
+      this.ifRadFull = true;
+      // The player reads first what he has won.
+      if (!m.uiMgr.isShowing(RESULT_VIEW)) void this.leaveJungle();
+    });
+  }
+}

@@ -1,0 +1,52 @@
+import { ResConfig } from '../../config/ResConfig';
+import { EngineUtil } from '../../ui/EngineUtil';
+import { LayerType } from '../../ui/layers/LayerType';
+import { WorldBossBattleUI } from '../../ui/scenes/BossCopy/WorldBossBattleUI';
+import { UIPanel } from '../../ui/view/UIPanel';
+import { RivalBoard } from '../BossCommon/RivalBoard';
+import { chatButton, hudAtlases } from '../BossCommon/sideButtons';
+import { radNumUpdate, showRadiationWarning } from './radiationBar';
+
+const { common2, gene, topFrame } = ResConfig.engineUIRes.atlas;
+
+/** Over a fight in the jungle, which ends with it. */
+export class RadJungleBattleUIView extends UIPanel<WorldBossBattleUI> {
+  static readonly _name = 'RadJungleBattleUIView';
+  static readonly ress = ['Scenes/BossCopy/WorldBossBattle.scene', ...hudAtlases, common2, gene, topFrame];
+  override layerType = LayerType.PageLayer;
+
+  declare private board: RivalBoard;
+
+  override afterInit(): void {
+    this.ui = new WorldBossBattleUI();
+    const { goBack, rightList, ask_rad } = this.ui;
+    const { RadJungle_m } = m;
+    EngineUtil.bindClickEvent(goBack, RadJungle_m.RBExit);
+    EngineUtil.bindClickEvent(ask_rad, showRadiationWarning);
+    rightList.setBtnList([
+      { icon: 'uiRes/headicon/icon_hearten.png', title: '鼓 舞', cb: () => void RadJungle_m.RBInspireInfo() },
+      chatButton,
+    ]);
+    this.board = new RivalBoard(this.ui, {
+      owner: () => RadJungle_m.rb_owner,
+      rivals: () => RadJungle_m.rb_rivals,
+      bonus: RadJungle_m.getOwnerHPAdd,
+      classOf: RadJungle_m.getFirstRole,
+      isFighting: RadJungle_m.ifAttackerOrAttackee,
+      attack: (id, nickname) => void RadJungle_m.RBDoPK(id, nickname),
+    });
+  }
+
+  override afterShow(): void {
+    this.onUpdateUI();
+  }
+
+  override onUpdateUI(): void {
+    radNumUpdate(this.ui);
+    this.board.draw();
+  }
+
+  override afterHide(): void {
+    void m.battle_m.stopMpBossFight();
+  }
+}

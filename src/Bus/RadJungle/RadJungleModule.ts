@@ -1,0 +1,177 @@
+import type { Pair } from '../../config/rows/Row';
+import { Injectable, moduleInjector } from '../../framework/app/inject';
+import { Module } from '../../framework/app/Module';
+import type { Id, Pt_RadBossMsg, Pt_RoleRadInfo } from '../../proto';
+import { setCaptions } from '../BossCommon/BossRivals';
+import { BossDetailPopUIView } from './BossDetailPopUIView';
+import { JungleBosses, type JungleRow } from './JungleBosses';
+import { JungleFight } from './JungleFight';
+import { JungleSafeZone } from './JungleSafeZone';
+import { RadiationJungleUIView } from './RadiationJungleUIView';
+import { RadJungleBattleUIView } from './RadJungleBattleUIView';
+
+declare global {
+  interface Modules {
+    RadJungle_m: RadJungleModule;
+  }
+}
+
+const TAB_TYPE = 'RadJungle';
+const PAGE = 'RadiationJungleUIView';
+const TITLE = '辐射丛林';
+
+/** Bosses in a radiated forest. Players fight over them for as long as their bodies bear it. */
+@Injectable(moduleInjector)
+export class RadJungleModule extends Module {
+  static override readonly _name = 'RadJungle_m';
+
+  private readonly bosses = new JungleBosses();
+  private readonly fight = new JungleFight();
+  private readonly safeZone = new JungleSafeZone();
+
+  override afterStart(): void {
+    for (const view of [RadJungleBattleUIView, BossDetailPopUIView]) m.uiMgr.registUI(view);
+    const hide = (): void => m.uiMgr.hideUI(RadiationJungleUIView);
+    m.common_tab.registETabView({ type: TAB_TYPE, isShowTabBar: true, tabBtns: [] });
+    m.common_tab.registETabBtn({
+      type: TAB_TYPE,
+      showName: TITLE,
+      viewTitle: TITLE,
+      icon: 'uiRes/main-view/icon_sys_fusheconglin.png',
+      uiKey: PAGE,
+      onSelect: () => m.uiMgr.showUI(RadiationJungleUIView),
+      onUnSelect: hide,
+      onClickBackBtn: hide,
+    });
+  }
+
+  readonly showRadBossView = (): Promise<void> => m.common_tab.showETabViewByType(TAB_TYPE, PAGE);
+  readonly dotFunc = (): boolean | undefined => this.getIfRadBossDotTips();
+
+  // ── The bosses, and the way in ──
+
+  readonly RadJungleBossMapInit = this.bosses.RadJungleBossMapInit;
+  readonly getClass = this.bosses.getClass;
+  readonly getRadBossOneData = this.bosses.getRadBossOneData;
+  readonly getCurClassCopyArr = this.bosses.getCurClassCopyArr;
+  readonly getAllRBMapOneData = this.bosses.getAllRBMapOneData;
+  readonly getEntryNum = this.bosses.getEntryNum;
+  readonly getrdInfo = this.bosses.getrdInfo;
+  readonly showWbLogUI = this.bosses.showWbLogUI;
+  readonly getIfRadBossDotTips = this.bosses.getIfRadBossDotTips;
+  readonly sortClassArr = this.bosses.sortClassArr;
+  readonly rbInfoListMap = this.bosses.rbInfoListMap;
+
+  setIfRadBossDotTips(isDotted: boolean): void {
+    this.bosses.setIfRadBossDotTips(isDotted);
+  }
+  get needInit(): boolean {
+    return this.bosses.needInit;
+  }
+  get safe_id(): number | undefined {
+    return this.bosses.safe_id;
+  }
+  get MaxEntryNum(): number {
+    return this.bosses.MaxEntryNum ?? 0;
+  }
+  get max_dead_num(): number | undefined {
+    return this.bosses.max_dead_num;
+  }
+  get canEntryNum(): number {
+    return this.bosses.canEntryNum;
+  }
+  get isFirst(): boolean {
+    return this.bosses.isFirst;
+  }
+  get item_cost(): Pair | readonly [] {
+    return this.bosses.item_cost;
+  }
+  /** The bag holds what the next entry costs. */
+  get isCostMet(): boolean {
+    return this.bosses.isCostMet;
+  }
+  /** The class of bosses that shows. */
+  get curClassId(): number | undefined {
+    return this.bosses.curClassId;
+  }
+  set curClassId(classId: number | undefined) {
+    this.bosses.curClassId = classId;
+  }
+
+  // ── The safe zone ──
+
+  readonly maincityEntrySafeZone = this.safeZone.maincityEntrySafeZone;
+  readonly goSafeZoneData = this.safeZone.goSafeZoneData;
+  readonly RBExitSafeZone = this.safeZone.RBExitSafeZone;
+  readonly leaveJungle = this.safeZone.leaveJungle;
+  readonly initListenEvent = this.safeZone.initListenEvent;
+  readonly removeEventListen = this.safeZone.removeEventListen;
+  readonly reRadSafeZone = this.safeZone.reRadSafeZone;
+
+  hideScreens(): void {
+    this.safeZone.hideScreens();
+  }
+  /** The player's radiation. */
+  get rb_radNum(): number {
+    return this.safeZone.rb_radNum;
+  }
+  set rb_radNum(radiation: number) {
+    this.safeZone.rb_radNum = radiation;
+  }
+  get ifRadFull(): boolean {
+    return this.safeZone.ifRadFull;
+  }
+
+  // ── The fight ──
+
+  readonly RBEntry = this.fight.RBEntry;
+  readonly RBExit = this.fight.RBExit;
+  readonly showBattleUI = this.fight.showBattleUI;
+  readonly listenInWar = this.fight.listenInWar;
+  readonly offInWarListen = this.fight.offInWarListen;
+  readonly RBMeSelRelife = this.fight.RBMeSelRelife;
+  readonly RBInspireInfo = this.fight.RBInspireInfo;
+  readonly RBInspire = this.fight.RBInspire;
+
+  /** Nothing of a fight shows or listens any more. */
+  endFight(): void {
+    this.offInWarListen();
+    this.fight.clear();
+    m.bossCommon_m.hideBossHpUI();
+    m.common_popUp_m.hideBossInfoDialog();
+  }
+  /** Copy of the boss in hand. */
+  get curId(): number | undefined {
+    return this.fight.curId;
+  }
+  set curId(copyId: number | undefined) {
+    this.fight.curId = copyId;
+  }
+  get rb_boss(): Pt_RadBossMsg | undefined {
+    return this.fight.rb_boss;
+  }
+  get tabData(): JungleRow | undefined {
+    return this.fight.tabData;
+  }
+
+  // ── The players at the boss ──
+
+  readonly setCaptions = setCaptions;
+  readonly RBDoPK = this.fight.RBDoPK;
+  readonly getOwnerHPAdd = this.fight.getOwnerHPAdd;
+  readonly setAllPlyer = this.fight.setAllPlyer;
+  readonly getPly = this.fight.rivals.getPly;
+  readonly getFirstRole = this.fight.rivals.getFirstRole;
+  readonly ifAttackerOrAttackee = this.fight.rivals.ifAttackerOrAttackee;
+  readonly rb_rivals: ReadonlyMap<Id, Pt_RoleRadInfo> = this.fight.rivals.rivals;
+
+  get rb_owner(): Pt_RoleRadInfo | undefined {
+    return this.fight.rivals.owner;
+  }
+  get attacker(): Id | undefined {
+    return this.fight.rivals.attacker;
+  }
+  get attackee(): Id | undefined {
+    return this.fight.rivals.attackee;
+  }
+}

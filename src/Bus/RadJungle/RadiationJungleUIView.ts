@@ -1,0 +1,188 @@
+import { type DisplayNode, Image, Label, type NodePointerEvent, timer } from '#engine';
+import { ResConfig } from '../../config/ResConfig';
+import { GameUtil } from '../../framework/game/GameUtil';
+import { SUCCESS } from '../../framework/network/answers';
+import { FormatUtil } from '../../framework/util/FormatUtil';
+import { showNode, showText } from '../../ui/children';
+import { EngineUtil } from '../../ui/EngineUtil';
+import { LayerType } from '../../ui/layers/LayerType';
+import { RadiationJungleViewUI } from '../../ui/scenes/BossCopy/RadiationJungleViewUI';
+import { refuseBy, showRefusal } from '../../ui/tips/refusals';
+import { observer, react, reactor } from '../../ui/view/observable';
+import { UIPanel } from '../../ui/view/UIPanel';
+import { itemLook } from '../Common/itemLook';
+import { cellsOf } from '../Common/listCells';
+import { ECopy } from '../Main/playerTypes';
+import { initDrops, showDrops } from './jungleDrops';
+import { type JungleEntry, jungleEntries } from './jungleEntries';
+import { showJungleRule } from './radiationBar';
+
+const { common1, common2, frame, headicon, gene, topFrame } = ResConfig.engineUIRes.atlas;
+
+const entryColor = { left: '#ffffff', none: '#f71e1e' };
+const costColor = { enough: '#7bcc25', lacking: '#cc3a1d' };
+/** Of the button, alone and beside the cost. */
+const startX = { alone: 241, beside: 297 };
+const HP_WIDTH = 109;
+/** The more drops there are, the higher they stand. */
+const dropY = { many: 91, few: 135, manyFrom: 5 };
+
+/** The page of the radiation jungle. */
+@observer()
+export class RadiationJungleUIView extends UIPanel<RadiationJungleViewUI> {
+  static readonly _name = 'RadiationJungleUIView';
+  static readonly ress = [
+    'Scenes/BossCopy/RadiationJungleView.scene',
+    ...[common1, common2, frame, headicon, gene, topFrame],
+    'res/atlas/uiRes/worldBoss.atlas',
+    'res/atlas/uiRes/main-view.atlas',
+  ];
+  override layerType = LayerType.UseCommonTabViewLayer;
+
+  override afterInit(): void {
+    this.ui = new RadiationJungleViewUI();
+    const { startBtn, cost_item, btn_vip, rule_tips, bossList, detailsBox, itemDrop } = this.ui;
+    const { RadJungle_m, bag_m, vip } = m;
+    RadJungle_m.RadJungleBossMapInit();
+    RadJungle_m.getClass()
+      .slice(0, this.pages.length)
+      .forEach((classId, index) => {
+        const button = this.pages[index]!;
+        button.label = `${classId}`;
+        EngineUtil.bindClickEvent(button, () => this.showClass(index));
+      });
+    cellsOf<JungleEntry>(bossList, { draw: drawBoss });
+    bossList.combox = detailsBox;
+    bossList.judgeFunc = (index) => {
+      this.showDropout(index);
+      return true;
+    };
+    initDrops(itemDrop);
+    EngineUtil.bindClickEvent(startBtn, this.entryRadJungle, this);
+    EngineUtil.bindClickEvent(cost_item, () => {
+      const [itemId] = RadJungle_m.item_cost;
+      if (itemId) void GameUtil.openItemsTip(itemId);
+    });
+    btn_vip.visible = vip.hasVipFunc(ECopy.RedJungle);
+    EngineUtil.bindClickEvent(btn_vip, () => void vip.openVipFuntion(ECopy.RedJungle));
+    EngineUtil.bindClickEvent(rule_tips, showJungleRule);
+    bag_m.item_num_change.add(([itemIds]) => {
+      const [itemId] = RadJungle_m.item_cost;
+      if (itemId !== undefined && itemIds.includes(itemId)) this.changeItemNum();
+    }, this);
+  }
+
+  @reactor showDot(): () => void {
+    return react(m.RadJungle_m.getIfRadBossDotTips, (isDotted) => {
+      if (isDotted !== undefined) showNode(this.ui.startBtn, 'dot', isDotted);
+    });
+  }
+
+  override async afterShow(): Promise<void> {
+    const { RadJungle_m } = m;
+    const code = await RadJungle_m.getEntryNum();
+    if (code !== SUCCESS) {
+      refuseBy(code);
+      this.close();
+      return;
+    }
+    await RadJungle_m.getrdInfo();
+    if (!this.isShow()) return;
+    const { chanllenge, startBtn } = this.ui;
+    const { canEntryNum, MaxEntryNum, isFirst } = RadJungle_m;
+    chanllenge.text = `${canEntryNum}/${MaxEntryNum}`;
+    chanllenge.color = canEntryNum > 0 ? entryColor.left : entryColor.none;
+    startBtn.label = isFirst ? '免费进入' : '进 入';
+    this.changeItemNum();
+    this.showClass(0);
+    timer.loop(1000, this, this.refreshBosses);
+  }
+
+  override afterHide(): void {
+    timer.clear(this, this.refreshBosses);
+  }
+
+  close(): void {
+    m.common_tab.hideETabView();
+  }
+
+  private async refreshBosses(): Promise<void> {
+    await m.RadJungle_m.getrdInfo();
+    this.ui.bossList.refresh();
+  }
+
+  // ── Bosses ──
+
+  private get pages() {
+    const { page1, page2, page3 } = this.ui;
+    return [page1, page2, page3] as const;
+  }
+
+  private showClass(page: number): void {
+    this.pages.forEach((button, index) => {
+      button.skin = `uiRes/common2/ty_btn_paging${index === page ? '' : '2'}.png`;
+    });
+    const classId = m.RadJungle_m.getClass()[page];
+    if (classId === undefined) return;
+    m.RadJungle_m.curClassId = classId;
+    const { bossList } = this.ui;
+    bossList.forceSelect(-1);
+    bossList.array = jungleEntries();
+    bossList.selectedIndex = 0;
+  }
+
+  private showDropout(index: number): void {
+    const entry = this.ui.bossList.getItem(index) as JungleEntry | undefined;
+    if (!entry) return;
+    m.RadJungle_m.curId = entry.id;
+    const { itemDrop } = this.ui;
+    const count = showDrops(itemDrop, entry.id, { perItem: 136, most: 510 });
+    itemDrop.y = count >= dropY.manyFrom ? dropY.many : dropY.few;
+  }
+
+  // ── The way in ──
+
+  private changeItemNum(): void {
+    const { cost_item, startBtn } = this.ui;
+    const { isFirst, item_cost, isCostMet } = m.RadJungle_m;
+    const [itemId, count] = item_cost;
+    cost_item.visible = !isFirst && itemId !== undefined;
+    startBtn.x = cost_item.visible ? startX.beside : startX.alone;
+    if (!itemId || !count) return;
+    const { frame: rareFrame, icon } = itemLook(itemId);
+    const num = `${m.bag_m.getNumByTabId(itemId) || 0}/${count}`;
+    cost_item.dataSource = { frame: rareFrame, icon, num };
+    const label = cost_item.getChildByName('num');
+    if (label instanceof Label) label.color = isCostMet ? costColor.enough : costColor.lacking;
+  }
+
+  private entryRadJungle(): void {
+    const { RadJungle_m } = m;
+    if (RadJungle_m.canEntryNum <= 0) showRefusal('挑战次数已用完，每天凌晨5点重置！');
+    else if (!RadJungle_m.isCostMet) showRefusal('道具不足');
+    else void RadJungle_m.maincityEntrySafeZone(() => void RadJungle_m.getEntryNum());
+  }
+}
+
+function drawBoss(cell: DisplayNode, { id }: JungleEntry): void {
+  const log = cell.getChildByName('log');
+  log?.offAll('click');
+  EngineUtil.bindClickEvent(log, (event: NodePointerEvent) => {
+    event.stopPropagation();
+    m.RadJungle_m.showWbLogUI(id);
+  });
+  const boss = m.RadJungle_m.getAllRBMapOneData(id);
+  if (!boss) return;
+  const { team_num, boss_alive, boss_now_hp, boss_init_hp, cool_time } = boss;
+  const isAlive = boss_alive === 1;
+  const percent = boss_init_hp > 0 ? Math.ceil((boss_now_hp / boss_init_hp) * 100) : 0;
+  showText(cell, 'bossPerson', `${team_num}`);
+  showNode(cell, 'if_dead', !isAlive);
+  showNode(cell, 'count_down', !isAlive);
+  showText(cell, 'count_down', FormatUtil.showHMS(cool_time));
+  showText(cell, 'hpProVal', isAlive ? `${percent}%` : '');
+  const bar = cell.getChildByName('hpPro');
+  if (!(bar instanceof Image)) return;
+  bar.width = (percent * HP_WIDTH) / 100;
+  bar.gray = !isAlive;
+}

@@ -1,0 +1,26 @@
+import type { List } from '#engine';
+import { GameUtil } from '../../framework/game/GameUtil';
+import { type ItemLook, itemLook } from '../Common/itemLook';
+import { cellsOf } from '../Common/listCells';
+
+interface DropEntry extends ItemLook {
+  readonly itemId: number;
+}
+
+/** A tap on an item tells about it. */
+export const initDrops = (list: List): void =>
+  cellsOf<DropEntry>(list, { tap: ({ itemId }) => void GameUtil.openItemsTip(itemId) });
+
+/** What a boss may leave behind. Answers how many kinds that are. */
+export function showDrops(
+  list: List,
+  copyId: number,
+  width: { readonly perItem: number; readonly most: number },
+): number {
+  const [award] = m.RadJungle_m.getRadBossOneData(copyId)?.award ?? [];
+  const items = (award && m.st.getGiftContItem(award)) || [];
+  list.array = items.map(([itemId, count]): DropEntry => ({ itemId, ...itemLook(itemId, count) }));
+  list.width = Math.min(width.perItem * items.length - list.spaceX, width.most);
+  list.centerX = 0;
+  return items.length;
+}

@@ -1,0 +1,19 @@
+import type { Image, Label } from '#engine';
+import { LanguageId } from '../../config/LanguageId';
+import { ECopy } from '../Main/playerTypes';
+
+const FULL_WIDTH = 139;
+
+/** The player's radiation against the most that he bears. */
+export function radNumUpdate({ rad_num, rad_bar }: { readonly rad_num: Label; readonly rad_bar: Image }): void {
+  const { rb_radNum } = m.RadJungle_m;
+  const limit = m.st.getCopyRadLimit(ECopy.RedJungle) ?? 0;
+  rad_num.text = `${rb_radNum}/${limit}`;
+  m.bossCommon_m.plyHPUI(limit, rb_radNum, rad_bar, FULL_WIDTH);
+}
+
+const showHelp = (text: number) => (): void =>
+  void m.common_tips.showHelp([LanguageId.DUN_RULE, text].map((id) => m.st.getLanguage(id)));
+
+export const showJungleRule = showHelp(LanguageId.RADIATION_RULE);
+export const showRadiationWarning = showHelp(LanguageId.RADIATION_WARN);

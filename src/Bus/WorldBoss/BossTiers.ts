@@ -1,0 +1,58 @@
+import { ECopy } from '../Main/playerTypes';
+
+export type WorldBossRow = Tables['cfg_instanceBossWorld'];
+
+/** Each has a page. */
+const TIERS = 3;
+
+export const bossRow = (copyId: number | undefined): WorldBossRow | undefined => m.st.getBossWorldOneData(copyId);
+
+export const isLevelMet = ({ lvl_limit }: WorldBossRow): boolean =>
+  !lvl_limit || m.YMain.isLimit(lvl_limit[1], lvl_limit[0]);
+
+/** The bosses by their tiers, read at the first need. */
+export class BossTiers {
+  worldBossMap: ReadonlyMap<string, WorldBossRow> | undefined;
+  /** By page: the tier less one. */
+  wbData: readonly (readonly WorldBossRow[])[] = [];
+  /** The tiers as they first appear, and the safe zone of each. */
+  readonly worldSort: number[] = [];
+  readonly safe_ids: number[] = [];
+  wbMaxPlVal = 2;
+
+  readonly initWbData = (): void => {
+    this.wbMaxPlVal = m.st.getCopyTiredLimit(ECopy.WorldBoss) ?? this.wbMaxPlVal;
+    if (this.worldBossMap) return;
+    this.worldBossMap = m.st.getBossWorldData() ?? new Map();
+    const pages = Array.from({ length: TIERS }, (): WorldBossRow[] => []);
+    for (const row of this.worldBossMap.values()) {
+      const page = pages[row.sort - 1];
+      if (!page) {
+        ELog.w(row, '本条配置信息有误！');
+        continue;
+      }
+      if (page.length === 0) {
+        this.worldSort.push(row.sort);
+        this.safe_ids.push(row.map_safety_id);
+      }
+      page.push(row);
+    }
+    this.wbData = pages;
+  };
+
+  rowsOf(page: number): readonly WorldBossRow[] {
+    if (this.wbData.length === 0) this.initWbData();
+    return this.wbData[page] ?? [];
+  }
+
+  /** The last boss before the first closed one. */
+  readonly findFirstOpenInd = (page: number): number | undefined => {
+    const closed = this.rowsOf(page).findIndex((row) => !isLevelMet(row));
+    return closed > 0 ? closed - 1 : undefined;
+  };
+
+  readonly getCopyInd = (page: number, copyId: number): number | undefined => {
+    const index = this.rowsOf(page).findIndex(({ id }) => id === copyId);
+    return index < 0 ? undefined : index;
+  };
+}

@@ -1,0 +1,55 @@
+import { ResConfig } from '../../config/ResConfig';
+import { showNode } from '../../ui/children';
+import { EngineUtil } from '../../ui/EngineUtil';
+import { LayerType } from '../../ui/layers/LayerType';
+import { WorldBossAwardTipUI } from '../../ui/scenes/BossCopy/WorldBossAwardTipUI';
+import { UIPanel } from '../../ui/view/UIPanel';
+import { showStars } from '../Common/geneLook';
+import { cellsOf } from '../Common/listCells';
+import { showGain } from '../CommonPopUp/gainList';
+import { type GainEntry, gainEntries, shortCount } from '../CommonPopUp/gains';
+import type { Gains } from '../CommonPopUp/popUpTypes';
+
+const { headicon, common1, gene } = ResConfig.engineUIRes.atlas;
+const CELL = 92;
+const rows = { one: 125, two: 250, full: 509 };
+
+/** All that a boss may drop. */
+export class WorldBossAwardTip extends UIPanel<WorldBossAwardTipUI> {
+  static readonly _name = 'WorldBossAwardTip';
+  static readonly ress = ['Scenes/BossCopy/WorldBossAwardTip.scene', headicon, common1, gene];
+  override layerType = LayerType.PopUpUILayer;
+
+  private closeCb: (() => void) | undefined;
+
+  override afterInit(): void {
+    this.ui = new WorldBossAwardTipUI();
+    const { black, btn_sure, sel_list } = this.ui;
+    for (const node of [black, btn_sure]) EngineUtil.bindClickEvent(node, this.onHide, this);
+    cellsOf<GainEntry>(sel_list, {
+      draw: (cell, { ifChip, star_rank }) => {
+        showNode(cell, 'chip', Boolean(ifChip));
+        showStars(cell.getChildByName('stars'), star_rank);
+      },
+      tap: (entry) => void showGain(entry),
+    });
+  }
+
+  override onUpdateUI({ closeCb, ...gains }: Gains & { readonly closeCb?: () => void }): void {
+    this.closeCb = closeCb;
+    const entries = gainEntries(gains, shortCount);
+    if (!entries) return;
+    const { sel_list } = this.ui;
+    const count = entries.length;
+    const isWrapped = count > sel_list.repeatX;
+    sel_list.array = entries;
+    if (isWrapped) sel_list.size(rows.full, rows.two);
+    else sel_list.size(CELL * count + (count - 1) * sel_list.spaceX + 20, rows.one);
+  }
+
+  override afterHide(): void {
+    const { closeCb } = this;
+    this.closeCb = undefined;
+    closeCb?.();
+  }
+}

@@ -1,0 +1,64 @@
+import { ResConfig } from '../../config/ResConfig';
+import { EventName } from '../../framework/events/EventName';
+import { MsgCenter } from '../../framework/events/MsgCenter';
+import { EngineUtil } from '../../ui/EngineUtil';
+import { LayerType } from '../../ui/layers/LayerType';
+import { WorldBossBattleUI } from '../../ui/scenes/BossCopy/WorldBossBattleUI';
+import { UIPanel } from '../../ui/view/UIPanel';
+import { RivalBoard } from '../BossCommon/RivalBoard';
+import { chatButton, hudAtlases } from '../BossCommon/sideButtons';
+
+const { common2, gene, topFrame } = ResConfig.engineUIRes.atlas;
+
+/** Over the fight for a world boss. */
+export class WorldBossBattleUIView extends UIPanel<WorldBossBattleUI> {
+  static readonly _name = 'WorldBossBattleUIView';
+  static readonly ress = ['Scenes/BossCopy/WorldBossBattle.scene', ...hudAtlases, common2, gene, topFrame];
+  override layerType = LayerType.PageLayer;
+
+  declare private board: RivalBoard;
+
+  override afterInit(): void {
+    this.ui = new WorldBossBattleUI();
+    const { goBack, rad_box, rightList } = this.ui;
+    rad_box.visible = false;
+    EngineUtil.bindClickEvent(goBack, this.close, this);
+    rightList.setBtnList([
+      { icon: 'uiRes/headicon/icon_hearten.png', title: '鼓 舞', cb: () => void m.wboss_m.WBInspireInfo() },
+      chatButton,
+    ]);
+    const { wboss_m } = m;
+    this.board = new RivalBoard(this.ui, {
+      owner: () => wboss_m.wb_owner,
+      rivals: () => wboss_m.wb_rivals,
+      bonus: wboss_m.getOwnerHPAdd,
+      classOf: wboss_m.getFirstRole,
+      isFighting: wboss_m.ifAttackerOrAttackee,
+      attack: (id, nickname) => void wboss_m.WBDoPK(id, nickname),
+    });
+  }
+
+  override afterShow(): void {
+    MsgCenter.registMsg(EventName.WORLD_BOSS_AUTON_RELIFE, this, this.onRevival);
+    this.board.draw();
+    const { autoInspire } = m.wboss_m;
+    if (!autoInspire?.isAutoAction) return;
+    for (let i = 0; i < autoInspire.percent; i++) void m.wboss_m.WBInspire();
+  }
+
+  override afterHide(): void {
+    MsgCenter.delMsg(EventName.WORLD_BOSS_AUTON_RELIFE, this, this.onRevival);
+  }
+
+  override onUpdateUI(): void {
+    this.board.draw();
+  }
+
+  close(): void {
+    void m.wboss_m.WBExit();
+  }
+
+  private onRevival(): void {
+    this.board.drawOwner();
+  }
+}

@@ -1,0 +1,244 @@
+import { TopCoinType } from '../../config/currency';
+import { LanguageId } from '../../config/LanguageId';
+import { Injectable, moduleInjector } from '../../framework/app/inject';
+import { Module } from '../../framework/app/Module';
+import { FUNC_OPEN_EVENT_KEY } from '../../framework/events/playerEvents';
+import { SUCCESS } from '../../framework/network/answers';
+import { LoadingUIViewV2 } from '../../framework/startup/LoadingUIViewV2';
+import type { Id, Pt_OneBossMsg, Pt_RoleBaseInfo } from '../../proto';
+import { showRefusal } from '../../ui/tips/refusals';
+import { setCaptions } from '../BossCommon/BossRivals';
+import { bossCopyType } from '../BossCommon/bossCommonTypes';
+import { updateBossInfoHud } from '../BossCommon/fieldBosses';
+import type { InspireRecord } from '../Vip/vipTypes';
+import { BossStates } from './BossStates';
+import { BossTiers, type WorldBossRow } from './BossTiers';
+import { WorldBossAwardTip } from './WorldBossAwardTip';
+import { WorldBossFight } from './WorldBossFight';
+import { WorldBossListUIView } from './WorldBossListUIView';
+import { WorldBossSafeZone } from './WorldBossSafeZone';
+import { WorldBossUIView } from './WorldBossUIView';
+
+declare global {
+  interface Modules {
+    wboss_m: WorldBossCopyModule;
+  }
+}
+
+/** Row of `cfg_uiview`, and the button that it hangs on. */
+const VIEW_ID = 391101;
+const PAGE = 'WorldBossUIView';
+
+/** Items as [id, count]; genes as [id, stars, level, class that may wear it]. */
+export type Dropout = [items: readonly (readonly number[])[], genes: readonly (readonly number[])[]];
+
+/** Bosses that all players share. Who holds one when it falls gets its drops. */
+@Injectable(moduleInjector)
+export class WorldBossCopyModule extends Module {
+  static override readonly _name = 'wboss_m';
+
+  /** The page and the row that show. */
+  wbPageIndex = 0;
+  wbSelectedIndex = 0;
+  /** What the selected boss drops. */
+  dropoutDetails: Dropout = [[], []];
+  /** The copy in hand: selected, tapped or entered last. */
+  cur_copy_id: number | undefined;
+  autoInspire: InspireRecord | undefined;
+  listenInited = false;
+  /** The page was asked for with a boss. */
+  private isBossChosen = false;
+  /** The page's tab is the open one. */
+  private isPageWanted = false;
+
+  private readonly tiers = new BossTiers();
+  private readonly states = new BossStates();
+  private readonly fight = new WorldBossFight();
+  private readonly safeZone = new WorldBossSafeZone();
+
+  override afterStart(): void {
+    m.gEventMgr.on(FUNC_OPEN_EVENT_KEY, this.onFuncOpen, this);
+  }
+
+  // ── The bosses ──
+
+  readonly initWbData = this.tiers.initWbData;
+  readonly findFirstOpenInd = this.tiers.findFirstOpenInd;
+  readonly getCopyInd = this.tiers.getCopyInd;
+  readonly worldSort = this.tiers.worldSort;
+  readonly safe_ids = this.tiers.safe_ids;
+
+  get worldBossMap(): ReadonlyMap<string, WorldBossRow> | undefined {
+    return this.tiers.worldBossMap;
+  }
+  get wbData(): readonly (readonly WorldBossRow[])[] {
+    return this.tiers.wbData;
+  }
+  get wbMaxPlVal(): number {
+    return this.tiers.wbMaxPlVal;
+  }
+
+  // ── How they are ──
+
+  readonly onBossInfoUpdate = this.states.onBossInfoUpdate;
+  readonly wbInfoListMap = this.states.wbInfoListMap;
+  readonly startListenWorldBossInfo = this.states.startListenWorldBossInfo;
+  readonly offListenWorldBossInfo = this.states.offListenWorldBossInfo;
+  readonly getWbInfo = this.states.getWbInfo;
+  readonly setAllWBMap = this.states.setAllWBMap;
+  readonly getAllWBMapOneData = this.states.getAllWBMapOneData;
+  readonly refreshMainButton = this.states.refreshMainButton;
+  readonly dotFunc = this.states.dotFunc;
+  readonly isPLfull = this.states.isPLfull;
+  readonly isCD = this.states.isCD;
+  readonly isCanEnter = this.states.isCanEnter;
+  readonly focusOn = this.states.focusOn;
+  readonly showWbLogUI = this.states.showWbLogUI;
+
+  /** How tired the player is. */
+  get wbPlVal(): number {
+    return this.states.wbPlVal;
+  }
+
+  // ── The page ──
+
+  onFuncOpen({ view_id }: { readonly view_id: number }): void {
+    if (view_id !== VIEW_ID) return;
+    m.gEventMgr.off(FUNC_OPEN_EVENT_KEY, this.onFuncOpen, this);
+    const name = m.st.getLanguage(LanguageId.WORLD_BOSS);
+    m.common_tab.registETabBtn({
+      type: bossCopyType,
+      showName: name,
+      viewTitle: name,
+      uiKey: PAGE,
+      icon: 'uiRes/common-tabs-icon/icon_sys_shijieboss.png',
+      coinTypes: [TopCoinType.gold_coin, TopCoinType.diamond],
+      onClickBackBtn: this.hideWBUIView,
+      onUnSelect: this.hideWBUIView,
+      onSelect: this._getInfoAndShowView,
+      isShowDot: (callback) => callback(this.dotFunc()),
+    });
+  }
+
+  readonly _getInfoAndShowView = async (): Promise<void> => {
+    this.isPageWanted = true;
+    if (!this.isBossChosen) {
+      this.wbPageIndex = 0;
+      this.wbSelectedIndex = this.findFirstOpenInd(0) ?? 0;
+    }
+    this.isBossChosen = false;
+    if (!this.listenInited) {
+      this.listenInited = true;
+      const code = await this.getWbInfo();
+      if (code !== SUCCESS) {
+        ELog.e(`【世界boss】${m.netMgr.getErrByCode(code) ?? ''}`);
+        return;
+      }
+      m.main_m?.updateBtnById(300);
+      if (!this.isPageWanted) return;
+    }
+    this.startListenWorldBossInfo();
+    await m.uiMgr.showUI(WorldBossUIView, LoadingUIViewV2);
+  };
+
+  readonly hideWBUIView = (): void => {
+    this.isPageWanted = false;
+    m.uiMgr.hideUI(WorldBossUIView);
+  };
+
+  readonly showWBossUIView = (): Promise<void> => m.common_tab.showETabViewByType(bossCopyType, PAGE);
+
+  /** Opens the page of a tier at one of its bosses. */
+  readonly showWbossBySerIndex = async (page = 0, copyId?: number): Promise<void> => {
+    const index = copyId === undefined ? 0 : this.getCopyInd(page, copyId);
+    if (index === undefined) showRefusal('BOSS不存在');
+    this.wbSelectedIndex = index ?? -1;
+    this.wbPageIndex = page;
+    this.isBossChosen = true;
+    await this.showWBossUIView();
+  };
+
+  readonly WorldBossListPop = (): void => void m.uiMgr.showUI(WorldBossListUIView);
+
+  readonly showBossRewardUI = async (): Promise<void> => {
+    const [items, genes] = this.dropoutDetails;
+    const goodsList = items.map(([base_id = 0, num = 0]) => ({ base_id, num }));
+    const geneList = genes.map(([base_id = 0, star_rank = 0, strg_rank = 0, limit_id = 0]) => ({
+      ...{ base_id, star_rank, strg_rank, limit_id },
+    }));
+    await m.uiMgr.showAndUpdateUI(WorldBossAwardTip, { goodsList, geneList, closeCb: () => {} });
+  };
+
+  // ── The safe zone ──
+
+  readonly updateBossInfoHud = updateBossInfoHud;
+  readonly maincityEntrySafeZone = this.safeZone.maincityEntrySafeZone;
+  readonly goSafeZoneData = this.safeZone.goSafeZoneData;
+  readonly WBExitSafeZone = this.safeZone.WBExitSafeZone;
+  readonly initListenEvent = this.safeZone.initListenEvent;
+  readonly removeEventListen = this.safeZone.removeEventListen;
+  readonly gotoWorldBoss = this.safeZone.gotoWorldBoss;
+  readonly onReLinkWB = this.safeZone.onReLinkWB;
+
+  /** A boss that the player follows is back. */
+  readonly WBRelifeListen = (): void => {
+    m.netMgr.offAll(10120013);
+    m.netMgr.on(10120013, ({ data: { fuben_id, fuben_type } }) => {
+      void m.bossCommon_m.addOneBossRelifeUI(fuben_id, fuben_type, () => {
+        const tier = m.st.getBossWorldSer_num(fuben_id);
+        if (tier) void this.showWbossBySerIndex(tier - 1, fuben_id);
+      });
+    });
+  };
+
+  // ── The fight ──
+
+  readonly enteryWorldBossBattle = this.fight.enteryWorldBossBattle;
+  readonly showBattleUI = this.fight.showBattleUI;
+  readonly hideBattleUI = this.fight.hideBattleUI;
+  readonly showBossDetail = this.fight.showBossDetail;
+  readonly listenAll = this.fight.listenAll;
+  readonly offListen = this.fight.offListen;
+  readonly setWBBoss = this.fight.setWBBoss;
+  readonly dataClear = this.fight.dataClear;
+  readonly WBInspireInfo = this.fight.WBInspireInfo;
+  readonly WBInspire = this.fight.WBInspire;
+  readonly WBMeSelRelife = this.fight.WBMeSelRelife;
+  readonly WBExit = this.fight.WBExit;
+
+  get ser_num(): number | undefined {
+    return this.fight.ser_num;
+  }
+  /** Row of the boss that is fought. */
+  get BW_tabData(): WorldBossRow | undefined {
+    return this.fight.BW_tabData;
+  }
+  set BW_tabData(row: WorldBossRow | undefined) {
+    this.fight.BW_tabData = row;
+  }
+  get wb_boss(): Pt_OneBossMsg | undefined {
+    return this.fight.wb_boss;
+  }
+
+  // ── The players at the boss ──
+
+  readonly setCaptions = setCaptions;
+  readonly WBDoPK = this.fight.WBDoPK;
+  readonly getOwnerHPAdd = this.fight.getOwnerHPAdd;
+  readonly ifIAmOwer = this.fight.ifIAmOwer;
+  readonly getRivalsLen = this.fight.getRivalsLen;
+  readonly getPly = this.fight.rivals.getPly;
+  readonly getFirstRole = this.fight.rivals.getFirstRole;
+  readonly ifAttackerOrAttackee = this.fight.rivals.ifAttackerOrAttackee;
+  readonly wb_rivals: ReadonlyMap<Id, Pt_RoleBaseInfo> = this.fight.rivals.rivals;
+
+  get wb_owner(): Pt_RoleBaseInfo | undefined {
+    return this.fight.rivals.owner;
+  }
+  get attacker(): Id | undefined {
+    return this.fight.rivals.attacker;
+  }
+  get attackee(): Id | undefined {
+    return this.fight.rivals.attackee;
+  }
+}

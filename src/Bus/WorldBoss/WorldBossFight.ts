@@ -1,0 +1,199 @@
+import { EventName } from '../../framework/events/EventName';
+import { MsgCenter } from '../../framework/events/MsgCenter';
+import { ask, isFine, SUCCESS } from '../../framework/network/answers';
+import type { Id, Pt_BossBaseInfo, Pt_OneBossMsg, Pt_RoleBaseInfo, Replies, Sc_10120014 } from '../../proto';
+import { refuseBy, showRefusal } from '../../ui/tips/refusals';
+import { BossRivals, type OwnerBonus } from '../BossCommon/BossRivals';
+import { BossResult, ReviveKind } from '../BossCommon/bossCommonTypes';
+import { showFieldBossHp } from '../BossCommon/fieldBosses';
+import { ECopy } from '../Main/playerTypes';
+import { bossRow, type WorldBossRow } from './BossTiers';
+import { WorldBossBattleUIView } from './WorldBossBattleUIView';
+import { WorldBossListUIView } from './WorldBossListUIView';
+import { WorldBossSafeZoneUIView } from './WorldBossSafeZoneUIView';
+
+const fightPushes = [10120007, 10120008, 10120010, 10120014, 10120011] as const;
+
+/** The fight for a world boss, from the player's entry to his way back. */
+export class WorldBossFight {
+  /** Tier of the copy entered last. */
+  ser_num: number | undefined;
+  BW_tabData: WorldBossRow | undefined;
+  wb_boss: Pt_OneBossMsg | undefined;
+  readonly rivals = new BossRivals<Pt_RoleBaseInfo>();
+
+  // ── Entry ──
+
+  readonly enteryWorldBossBattle = async (): Promise<void> => {
+    const { wboss_m, battle_m, uiMgr } = m;
+    const copyId = wboss_m.cur_copy_id;
+    const tier = bossRow(copyId)?.sort;
+    if (!copyId || !tier) return;
+    this.dataClear();
+    this.listenAll();
+    const { res } = await ask(10120005, { ser_num: tier, id: copyId });
+    ELog.d('【世界boss】进入战斗', res);
+    if (res.result !== SUCCESS) {
+      this.offListen();
+      refuseBy(res.result);
+      return;
+    }
+    wboss_m.removeEventListen();
+    this.ser_num = tier;
+    wboss_m.cur_copy_id = copyId;
+    this.setWBBoss();
+    for (const view of [WorldBossListUIView, WorldBossSafeZoneUIView]) uiMgr.hideUI(view);
+    await this.showBattleUI();
+    await battle_m.startWorldBossFight(copyId);
+  };
+
+  readonly showBattleUI = async (): Promise<void> => {
+    await m.uiMgr.showUI(WorldBossBattleUIView);
+    this.BW_tabData = bossRow(m.wboss_m.cur_copy_id);
+    if (this.wb_boss) await showFieldBossHp(this.wb_boss, this.BW_tabData);
+  };
+
+  readonly hideBattleUI = (): void => {
+    m.uiMgr.hideUI(WorldBossBattleUIView);
+    m.bossCommon_m.hideBossHpUI();
+    m.common_popUp_m.hideBossInfoDialog();
+  };
+
+  readonly showBossDetail = (): void => {
+    if (this.wb_boss) void m.common_popUp_m.showBossInfoDialog(this.wb_boss.boss_id);
+  };
+
+  readonly setWBBoss = (): void => {
+    this.wb_boss = m.wboss_m.getAllWBMapOneData(m.wboss_m.cur_copy_id);
+  };
+
+  readonly dataClear = (): void => {
+    this.rivals.clear();
+    this.wb_boss = undefined;
+  };
+
+  // ── What the server tells ──
+
+  readonly listenAll = (): void => {
+    this.offListen();
+    this.WBSufferPKOrEnd();
+    this.WBWarAd();
+    this.WBDead();
+    this.WBDeadListen();
+    this.WBDropItemListen();
+  };
+  readonly offListen = (): void => {
+    for (const id of fightPushes) m.netMgr.offAll(id);
+  };
+
+  readonly WBSufferPKOrEnd = (): void => m.netMgr.on(10120007, ({ data }) => this.rivals.onPk(data));
+  readonly WBWarAd = (): void => m.netMgr.on(10120008, ({ data }) => this.onSecond(data));
+  readonly WBDead = (): void =>
+    m.netMgr.on(10120010, ({ data: { over_num, kill_name } }) => {
+      void m.bossCommon_m.showIfRelife(over_num, kill_name, ECopy.WorldBoss);
+    });
+  readonly WBDeadListen = (): void => m.netMgr.on(10120011, () => void m.wboss_m.goSafeZoneData());
+  readonly WBDropItemListen = (): void => m.netMgr.on(10120014, ({ data }) => void this.onBossDead(data));
+
+  private onSecond({ boss_info, bel_role_info, com_role_info }: Replies[10120008]): void {
+    if (boss_info) this.updateBossHp(boss_info);
+    this.setAllPlyer(bel_role_info, com_role_info);
+    m.uiMgr.updateUI(WorldBossBattleUIView);
+  }
+
+  readonly updateBossHp = (info: Pt_BossBaseInfo): void => {
+    const { wb_boss } = this;
+    if (wb_boss?.boss_id !== info.boss_id) return;
+    const { init_hp: initHp, now_hp: curHp } = info;
+    Object.assign(wb_boss, { boss_init_hp: initHp, boss_now_hp: curHp });
+    m.bossCommon_m.updateBossHpBar({ curHp, initHp });
+    m.ecsCtrl.updateBossHp(info);
+  };
+
+  readonly setAllPlyer = (owner: Pt_RoleBaseInfo | null | undefined, players: readonly Pt_RoleBaseInfo[]): void => {
+    this.rivals.update(owner, players);
+  };
+
+  /** Players see the boss fall before they see what they get. */
+  private async onBossDead({ base_goods_list, base_gene_list }: Sc_10120014): Promise<void> {
+    await m.battle_m.onMutiPlayerBossDead();
+    m.uiMgr.hideUI('InspireUIView');
+    const { WarResult_m, wboss_m } = m;
+    const leave = (): void => void this.WBExit();
+    if (base_goods_list.length + base_gene_list.length > 0) {
+      WarResult_m.war_res = BossResult.won;
+      await WarResult_m.setGainGoods(base_goods_list, base_gene_list, leave);
+    } else {
+      WarResult_m.war_res = BossResult.lost;
+      void wboss_m.refreshMainButton();
+      await WarResult_m.showBossResult_lose(leave);
+    }
+  }
+
+  // ── The players there ──
+
+  readonly getOwnerHPAdd = (): OwnerBonus | undefined => this.rivals.bonusOf(this.BW_tabData?.attribute);
+  readonly ifIAmOwer = (): boolean => this.rivals.owner?.play_id === m.YMain.plyId;
+  readonly getRivalsLen = (): number => this.rivals.rivals.size;
+
+  readonly WBDoPK = async (pk_play_id: Id, nickname: string): Promise<number | undefined> => {
+    const place = this.placeOr('参数不足');
+    if (!place) return undefined;
+    const { res } = await ask(10120006, { ...place, pk_play_id });
+    if (res.result === SUCCESS) this.rivals.attack(pk_play_id, nickname);
+    else refuseBy(res.result);
+    return res.result;
+  };
+
+  // ── Inspire ──
+
+  readonly WBInspireInfo = async (): Promise<Replies[10120003] | undefined> => {
+    const place = this.placeOr('缺少参数');
+    if (!place) return undefined;
+    const reply = await ask(10120003, place);
+    if (isFine(reply)) await m.bossCommon_m.showInspire(reply.inspire, ECopy.WorldBoss);
+    else refuseBy(reply.res.result);
+    return reply;
+  };
+
+  readonly WBInspire = async (): Promise<number | undefined> => {
+    const place = this.placeOr('缺少参数');
+    if (!place) return undefined;
+    const { res, inspire } = await ask(10120004, place);
+    if (res.result === SUCCESS) await m.bossCommon_m.updateInspire(inspire, ECopy.WorldBoss);
+    else refuseBy(res.result);
+    return res.result;
+  };
+
+  // ── Ways out ──
+
+  readonly WBMeSelRelife = async (kind: ReviveKind): Promise<void> => {
+    const place = this.placeOr('参数不足');
+    if (!place) return;
+    const { res } = await ask(10120015, { ser_num: place.ser_num, fuben_id: place.id, relife_type: kind });
+    if (res.result !== SUCCESS) {
+      refuseBy(res.result);
+      return;
+    }
+    if (kind === ReviveKind.safeZone) await m.wboss_m.goSafeZoneData();
+    else MsgCenter.sendMsg(EventName.WORLD_BOSS_AUTON_RELIFE);
+    m.uiMgr.hideUI('IfRelifeUIView');
+  };
+
+  readonly WBExit = async (): Promise<void> => {
+    const place = this.placeOr('参数不足');
+    if (!place) return;
+    const { res } = await ask(10120009, place);
+    if (res.result === SUCCESS) await m.wboss_m.goSafeZoneData();
+    else refuseBy(res.result);
+  };
+
+  /** How the server knows this fight. */
+  private placeOr(complaint: string): { readonly ser_num: number; readonly id: number } | undefined {
+    const { ser_num } = this;
+    const { cur_copy_id: id } = m.wboss_m;
+    if (ser_num && id) return { ser_num, id };
+    showRefusal(complaint);
+    return undefined;
+  }
+}

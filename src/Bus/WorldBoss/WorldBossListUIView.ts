@@ -1,0 +1,40 @@
+import { EngineUtil } from '../../ui/EngineUtil';
+import { LayerType } from '../../ui/layers/LayerType';
+import { WorldBossListViewUI } from '../../ui/scenes/BossCopy/WorldBossListViewUI';
+import { showRefusal } from '../../ui/tips/refusals';
+import { boardAtlases, WorldBossBoard } from './WorldBossBoard';
+
+/** The world bosses for whoever is in their safe zone already. */
+export class WorldBossListUIView extends WorldBossBoard<WorldBossListViewUI> {
+  static readonly _name = 'WorldBossListUIView';
+  static readonly ress = ['Scenes/BossCopy/WorldBossListView.scene', ...boardAtlases];
+  override layerType = LayerType.PopUpUILayer;
+
+  override afterInit(): void {
+    this.ui = new WorldBossListViewUI();
+    this.initBoard();
+    for (const node of [this.ui.close_btn, this.ui.black]) EngineUtil.bindClickEvent(node, this.onHide, this);
+  }
+
+  protected override isMarked(index: number): boolean {
+    return index === this._index;
+  }
+
+  protected override giveUp(): void {
+    this.onHide();
+  }
+
+  /** Who is tired is told so, but may look on. */
+  protected override enter(): void {
+    const { wboss_m } = m;
+    const { row } = this;
+    if (wboss_m.isPLfull()) showRefusal('疲劳值已满');
+    if (!row) showRefusal('参数错误');
+    else if (wboss_m.isCD(row.id)) showRefusal('副本冷却中');
+    else if (wboss_m.isCanEnter(row)) showRefusal('等级不足');
+    else {
+      wboss_m.gotoWorldBoss(row.id, row.boss_id[0]);
+      this.onHide();
+    }
+  }
+}

@@ -1,0 +1,55 @@
+import { timer } from '#engine';
+import { ResConfig } from '../../config/ResConfig';
+import { SUCCESS } from '../../framework/network/answers';
+import { EngineUtil } from '../../ui/EngineUtil';
+import { LayerType } from '../../ui/layers/LayerType';
+import { WorldBossSafeZoneUI } from '../../ui/scenes/BossCopy/WorldBossSafeZoneUI';
+import { UIPanel } from '../../ui/view/UIPanel';
+import { hudAtlases, openChat } from '../BossCommon/sideButtons';
+
+/** Nobody stays longer without a fight. */
+const LONGEST_STAY = 120_000;
+
+/** Over the map on which the world bosses stand. */
+export class WorldBossSafeZoneUIView extends UIPanel<WorldBossSafeZoneUI> {
+  static readonly _name = 'WorldBossSafeZoneUIView';
+  static readonly ress = [
+    'Scenes/BossCopy/WorldBossSafeZone.scene',
+    ...hudAtlases,
+    ResConfig.engineUIRes.atlas.common2,
+  ];
+  override layerType = LayerType.PageLayer;
+
+  /** The player is on his way out. */
+  private ifLeave = false;
+
+  override afterInit(): void {
+    this.ui = new WorldBossSafeZoneUI();
+    const { rad_box, small_map, goBack } = this.ui;
+    rad_box.visible = false;
+    small_map.visible = false;
+    EngineUtil.bindClickEvent(goBack, this.close, this);
+  }
+
+  override afterShow(): void {
+    void m.wboss_m.getWbInfo();
+    this.ui.rightList.setBtnList([
+      { icon: 'uiRes/headicon/icon_chat.png', title: '聊 天', cb: openChat },
+      { icon: 'uiRes/headicon/icon_yaoshui.png', title: 'Boss列表', cb: m.wboss_m.WorldBossListPop },
+    ]);
+    this.ifLeave = false;
+    timer.once(LONGEST_STAY, this, this.close);
+  }
+
+  override afterHide(): void {
+    timer.clear(this, this.close);
+  }
+
+  async close(): Promise<void> {
+    if (this.ifLeave) return;
+    this.ifLeave = true;
+    timer.clear(this, this.close);
+    const code = await m.wboss_m.WBExitSafeZone();
+    if (code !== SUCCESS) this.ifLeave = false;
+  }
+}

@@ -1,0 +1,77 @@
+import { LanguageId } from '../../config/LanguageId';
+import { EngineUtil } from '../../ui/EngineUtil';
+import { LayerType } from '../../ui/layers/LayerType';
+import { WorldBossViewUI } from '../../ui/scenes/BossCopy/WorldBossViewUI';
+import { showRefusal } from '../../ui/tips/refusals';
+import { ECopy } from '../Main/playerTypes';
+import { EVipFunction } from '../Vip/CopyFunctions';
+import { boardAtlases, WorldBossBoard } from './WorldBossBoard';
+
+const fatigueColor = { rested: '#E5E5E5', tired: '#FD3F3F' };
+
+/** The page of the world bosses. */
+export class WorldBossUIView extends WorldBossBoard<WorldBossViewUI> {
+  static readonly _name = 'WorldBossUIView';
+  static readonly ress = ['Scenes/BossCopy/WorldBossView.scene', 'res/atlas/uiRes/main-view.atlas', ...boardAtlases];
+  override layerType = LayerType.UseCommonTabViewLayer;
+  override isPage = true;
+  protected override readonly showsClasses = false;
+
+  override afterInit(): void {
+    this.ui = new WorldBossViewUI();
+    this.initBoard();
+    EngineUtil.bindClickEvent(this.ui.rule_tips, showRule);
+    EngineUtil.bindClickEvent(this.ui.btn_vip, openVipFunctions);
+  }
+
+  override afterShow(): void {
+    this.ui.btn_vip.visible = m.vip.hasVipFunc(ECopy.WorldBoss);
+    this.ui.plVal.color = m.wboss_m.isPLfull() ? fatigueColor.tired : fatigueColor.rested;
+    this.showFatigue();
+    super.afterShow();
+  }
+
+  override afterHide(): void {
+    super.afterHide();
+    m.wboss_m.offListenWorldBossInfo();
+  }
+
+  protected override onBossInfo(): void {
+    super.onBossInfo();
+    this.showFatigue();
+  }
+
+  protected override showFatigue(): void {
+    const { wbPlVal, wbMaxPlVal } = m.wboss_m;
+    this.ui.plVal.text = `${Math.min(wbPlVal, wbMaxPlVal)}/${wbMaxPlVal}`;
+  }
+
+  protected override giveUp(): void {
+    m.common_tab.hideETabView();
+  }
+
+  protected override enter(): void {
+    const { wboss_m } = m;
+    const { row } = this;
+    if (wboss_m.isPLfull()) showRefusal('疲劳值已满');
+    else if (!row) showRefusal('参数错误');
+    else if (wboss_m.isCD(row.id)) showRefusal('副本冷却中');
+    else if (wboss_m.isCanEnter(row)) showRefusal('等级不足');
+    else {
+      wboss_m.BW_tabData = row;
+      m.common_tab.hideETabView();
+      wboss_m.cur_copy_id = row.id;
+      void wboss_m.maincityEntrySafeZone(() => wboss_m.gotoWorldBoss(row.id, row.boss_id[0]));
+    }
+  }
+}
+
+const showRule = (): void =>
+  void m.common_tips.showHelp(
+    [LanguageId.WORLD_BOSS_RULE, LanguageId.WORLD_BOSS_RULE_DES_1].map((id) => m.st.getLanguage(id)),
+  );
+
+const openVipFunctions = (): void =>
+  void m.vip.openVipFuntion(ECopy.WorldBoss, (copy, record) => {
+    if (copy === ECopy.WorldBoss && record.type === EVipFunction.AUTON_INSPIRE) m.wboss_m.autoInspire = record;
+  });
