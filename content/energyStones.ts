@@ -8,9 +8,9 @@ const attribute = {
   attack: 11009,
   defence: 11012,
   speed: 11022,
-  crit: 12019,
-  attackRate: 12003,
-  hpRate: 12001,
+  trueDamage: 11015,
+  hit: 11017,
+  dodge: 11018,
 };
 export const hole = { fire: 1, ice: 2, fused: 3 };
 
@@ -39,15 +39,15 @@ const kinds: readonly Kind[] = [
   },
   {
     ...{ subclass: 4, part: hole.fire, name: '爆燃', art: ['baoran', 'burning-meteor', 'red'] },
-    ...{ story: '请勿摇晃。请勿加热。请勿长时间注视。', adds: [[attribute.crit, 100]] },
+    ...{ story: '请勿摇晃。请勿加热。请勿长时间注视。', adds: [[attribute.trueDamage, 6]] },
   },
   {
     ...{ subclass: 5, part: hole.fire, name: '焰刃', art: ['yanren', 'flame-claws', 'orange'] },
-    ...{ story: '棱角锋利，能在钢板上留下焦黑的划痕。', adds: [[attribute.attackRate, 80]] },
+    ...{ story: '棱角锋利，能在钢板上留下焦黑的划痕。', adds: [[attribute.hit, 15]] },
   },
   {
     ...{ subclass: 6, part: hole.fire, name: '炽心', art: ['chixin', 'heart-tower', 'pink'] },
-    ...{ story: '贴在胸口，会跟着心跳一明一暗。', adds: [[attribute.hpRate, 80]] },
+    ...{ story: '贴在胸口，会跟着心跳一明一暗。', adds: [[attribute.dodge, 10]] },
   },
   {
     ...{ subclass: 11, part: hole.ice, name: '霜晶', art: ['shuangjing', 'snowflake-1', 'cyan'] },
@@ -114,7 +114,7 @@ export const sets: readonly StoneSet[] = [
     ...{ name: '焚城', type: hole.fire, members: [1, 4, 5], pair: [[attribute.attack, 12]] },
     all: [
       [attribute.attack, 30],
-      [attribute.crit, 100],
+      [attribute.trueDamage, 6],
     ],
   },
   {
@@ -135,14 +135,14 @@ export const sets: readonly StoneSet[] = [
     ...{ name: '极光之誓', type: hole.fused, members: [21, 1, 11], pair: [[attribute.attack, 15]] },
     all: [
       [attribute.attack, 35],
-      [attribute.attackRate, 60],
+      [attribute.hit, 20],
     ],
   },
   {
     ...{ name: '混沌之环', type: hole.fused, members: [22, 2, 13], pair: [[attribute.hp, 150]] },
     all: [
       [attribute.hp, 350],
-      [attribute.hpRate, 60],
+      [attribute.dodge, 15],
     ],
   },
 ];

@@ -1,7 +1,9 @@
 import { armoury } from './armoury';
 import { Canvas, type Drawing } from './Canvas';
 import { blueNight, city, dawn, violetNight } from './city';
+import { energyCore } from './energyCore';
 import { forgeHall } from './forgeHall';
+import { garage } from './garage';
 import { geneHall } from './geneHall';
 import { kitPictures, loadingBar } from './kit';
 import { logo } from './logo';
@@ -34,6 +36,8 @@ export const pictures: Record<string, () => Drawing> = {
   'uiRes/equips/sx_db.png': suitHall,
   'uiRes/imgs/img_intensify_bg.png': forgeHall,
   'uiRes/imgs/img_reagent_a.png': reagentLab,
+  'uiRes/imgs/img_energy_core.png': energyCore,
+  'uiRes/ride/img_car_a.png': garage,
   'uiRes/openPrediction/img_function_bg_02.png': podium,
   ...mapPictures,
 };

@@ -1,0 +1,25 @@
+import { frame } from '../../kit/frames';
+import { PopUp } from '../../kit/PopUp';
+import { screen } from '../../kit/place';
+import { StoneCell } from './parts';
+
+/** Offers stones for a hole. */
+export default (
+  <view {...screen}>
+    <PopUp title="选择能量石" height={840}>
+      <image {...frame('inset')} width={612} height={740} alpha={0.6} />
+      <list
+        var="list"
+        x={14}
+        y={14}
+        width={584}
+        height={712}
+        repeatX={5}
+        spaceX={31}
+        spaceY={18}
+        vScrollBarSkin=""
+        itemRender={<StoneCell />}
+      />
+    </PopUp>
+  </view>
+);

@@ -1,0 +1,22 @@
+import { PrimaryButton } from '../../kit/buttons';
+import { CostCell } from '../../kit/CostCell';
+import { frame } from '../../kit/frames';
+import { Heading } from '../../kit/Heading';
+import { screen } from '../../kit/place';
+import { TabPage } from '../../kit/TabPage';
+import { Help, HeroStrip, Holes } from './parts';
+
+/** Opens further holes of a hero. */
+export default (
+  <view {...screen}>
+    <TabPage>
+      <HeroStrip />
+      <Holes />
+      <Help />
+      <image {...frame('inset')} y={664} width={680} height={230} alpha={0.7} />
+      <Heading text="解锁消耗" x={20} y={680} width={640} />
+      <list var="list" centerX={0} y={738} width={640} height={138} repeatY={1} spaceX={12} itemRender={<CostCell />} />
+      <PrimaryButton var="btn_unlock" label="解  锁" centerX={0} y={926} width={260} height={84} />
+    </TabPage>
+  </view>
+);

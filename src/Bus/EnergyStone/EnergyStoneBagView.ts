@@ -1,0 +1,88 @@
+import { chunk } from 'es-toolkit';
+import { buildNode, type DisplayNode, type List, type SceneFile } from '#engine';
+import { showNode } from '../../ui/children';
+import { EngineUtil } from '../../ui/EngineUtil';
+import { LayerType } from '../../ui/layers/LayerType';
+import { EnergyStoneBagViewUI } from '../../ui/scenes/EnergyStone/EnergyStoneBagViewUI';
+import { LabelType, UIPanel } from '../../ui/view/UIPanel';
+import { cellsOf } from '../Common/listCells';
+import { SwipePages } from '../Common/SwipePages';
+import { EnergyStoneModel } from './EnergyStoneModel';
+import { stoneFiles } from './HolePage';
+import { openStone, type StoneEntry, stoneEntries } from './stoneLook';
+import { openStonePage, StonePage } from './stonePages';
+
+const PAGE = 'prefab/EnergyBagList.prefab';
+const PAGE_CELLS = 30;
+/** From one page to the next. */
+const PITCH = 687;
+/** Row of `cfg_general`: how many stones the bag holds. */
+export const STONE_CAPACITY = 24;
+
+/** The stones that no hero wears, on pages that swipes turn. */
+export class EnergyStoneBagView extends UIPanel<EnergyStoneBagViewUI> {
+  static readonly _name = StonePage.bag;
+  static readonly ress = ['Scenes/EnergyStone/EnergyStoneBagView.scene', PAGE, ...stoneFiles];
+  static instance: EnergyStoneBagView | undefined;
+  override layerType = LayerType.UseCommonTabViewLayer;
+  override labelType = LabelType.Dynamic;
+
+  private capacity = 0;
+  private pages: readonly List<StoneEntry>[] = [];
+  declare private swipes: SwipePages;
+
+  override afterInit(): void {
+    EnergyStoneBagView.instance = this;
+    this.ui = new EnergyStoneBagViewUI();
+    const { list_panel, page_list, btn_Decom } = this.ui;
+    this.capacity = m.st.generalCfg(STONE_CAPACITY) ?? 0;
+    this.pages = Array.from({ length: Math.ceil(this.capacity / PAGE_CELLS) }, (_, page) => {
+      const list = buildNode(m.resMgr.getRes<SceneFile>(PAGE)!) as List<StoneEntry>;
+      cellsOf<StoneEntry>(list, { draw: drawStone });
+      return list_panel.addChild(list.pos(page * PITCH, 0));
+    });
+    let shown = 0;
+    cellsOf<number>(page_list, { draw: (cell, page) => showNode(cell, 'btn', page === shown) });
+    EngineUtil.resetListWidth(this.pages.length, page_list);
+    page_list.array = this.pages.map((_, page) => page);
+    this.swipes = new SwipePages(list_panel, { pitch: PITCH, count: () => this.pages.length }, (page) => {
+      shown = page;
+      page_list.refresh();
+    });
+    EngineUtil.bindClickEvent(btn_Decom, () => m.uiMgr.showUI('EnergyStoneDecomView'));
+  }
+
+  override afterShow(): void {
+    this.refreshView();
+  }
+
+  override onUpdateUI(): void {
+    this.refreshView();
+  }
+
+  override onClickMask(): void {
+    m.common_tab.hideETabView();
+  }
+
+  refreshView(): void {
+    this.swipes.rewind();
+    const stones = m.energystone_m.bagData?.stone_list ?? [];
+    const cells = chunk(stoneEntries(stones, this.capacity), PAGE_CELLS);
+    this.pages.forEach((page, index) => {
+      page.array = cells[index] ?? [];
+    });
+    this.ui.bag_num.text = `背包容量：${stones.length}/${this.capacity}`;
+  }
+}
+
+function drawStone(cell: DisplayNode, { id, item_id }: StoneEntry): void {
+  const icon = cell.getChildByName('icon');
+  icon?.offAllCaller(drawStone);
+  if (!id) return;
+  const open = () =>
+    openStone({ itemId: item_id }, [
+      ['吸 收', () => openStonePage(StonePage.insert)],
+      ['分 解', () => EnergyStoneModel.reqDecom([id])],
+    ]);
+  EngineUtil.bindClickEvent(icon, open, drawStone);
+}

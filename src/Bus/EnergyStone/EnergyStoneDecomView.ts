@@ -1,0 +1,119 @@
+import { type Box, type DisplayNode, Label } from '#engine';
+import type { Id } from '../../proto';
+import { showNode } from '../../ui/children';
+import { EngineUtil } from '../../ui/EngineUtil';
+import { LayerType } from '../../ui/layers/LayerType';
+import { EnergyStoneDecomViewUI } from '../../ui/scenes/EnergyStone/EnergyStoneDecomViewUI';
+import { showRefusal } from '../../ui/tips/refusals';
+import { LabelType, UIPanel } from '../../ui/view/UIPanel';
+import { CheckBoxComp } from '../Common/CheckBoxComp';
+import { cellsOf } from '../Common/listCells';
+import { popUpOf } from '../Common/popUpOf';
+import { STONE_CAPACITY } from './EnergyStoneBagView';
+import { EnergyStoneModel } from './EnergyStoneModel';
+import { stoneFiles } from './HolePage';
+import { stoneRow } from './StoneNews';
+import { POPUP_CELLS, type StoneEntry, stoneEntries } from './stoneLook';
+
+/** Decomposes several stones at once, and says which ones go by themselves. */
+export class EnergyStoneDecomView extends UIPanel<EnergyStoneDecomViewUI> {
+  static readonly _name = 'EnergyStoneDecomView';
+  static readonly ress = ['Scenes/EnergyStone/EnergyStoneDecomView.scene', ...stoneFiles];
+  static instance: EnergyStoneDecomView | undefined;
+  override layerType = LayerType.PopUpUILayer;
+  override labelType = LabelType.Dynamic;
+
+  /** Instance → kind, in the order of selection. */
+  private readonly selected = new Map<Id, number>();
+  private choice = 0;
+
+  override afterInit(): void {
+    EnergyStoneDecomView.instance = this;
+    this.ui = new EnergyStoneDecomViewUI();
+    const { popView, list, btn_decom, btn_cannel, btn_sign, vbox_parent } = this.ui;
+    popUpOf(popView, () => this.onHide());
+    EngineUtil.bindClickEvent(btn_cannel, this.onHide, this);
+    EngineUtil.bindClickEvent(btn_decom, this.decompose, this);
+    cellsOf<StoneEntry>(list, { draw: (cell, stone) => this.drawStone(cell, stone) });
+    if (this.autoMark) this.autoMark.checkCb = () => this.setAuto();
+    const openMenu = (isOpen: boolean) => () => {
+      vbox_parent.visible = isOpen;
+    };
+    EngineUtil.bindClickEvent(btn_sign, openMenu(true));
+    EngineUtil.bindClickEvent(vbox_parent, openMenu(false));
+    this.choices.forEach((box, choice) => {
+      EngineUtil.bindClickEvent(box, () => {
+        this.showChoice(choice);
+        this.setAuto();
+      });
+    });
+  }
+
+  override afterShow(): void {
+    this.refreshView();
+    this.ui.vbox_parent.visible = false;
+  }
+
+  override onUpdateUI(): void {
+    this.refreshView();
+  }
+
+  refreshView(): void {
+    const { list, no_energy, select_num, shard_num } = this.ui;
+    const { stone_list = [], auto_decompose = false, rare = 1 } = m.energystone_m.bagData ?? {};
+    this.selected.clear();
+    shard_num.visible = false;
+    this.autoMark?.setCheckShow(auto_decompose);
+    this.showChoice(rare - 1);
+    list.array = stoneEntries(stone_list, POPUP_CELLS).slice(0, POPUP_CELLS);
+    list.scrollTo(0);
+    list.visible = stone_list.length > 0;
+    no_energy.visible = !list.visible;
+    select_num.text = `0/${m.st.generalCfg(STONE_CAPACITY) ?? 0}`;
+  }
+
+  private get autoMark(): CheckBoxComp | undefined {
+    return this.ui.check_auto.getComponent(CheckBoxComp);
+  }
+
+  // ── Stones ──
+
+  private drawStone(cell: DisplayNode, { id, item_id }: StoneEntry): void {
+    showNode(cell, 'img_select', this.selected.has(id));
+    const icon = cell.getChildByName('icon');
+    icon?.offAllCaller(this);
+    if (id) EngineUtil.bindClickEvent(icon, () => this.toggle(id, item_id), this);
+  }
+
+  private toggle(id: Id, itemId: number): void {
+    if (!this.selected.delete(id)) this.selected.set(id, itemId);
+    const { list, select_num, shard_num } = this.ui;
+    list.refresh();
+    const shards = [...this.selected.values()].map((kind) => stoneRow(kind)?.resolve_item[0]?.[1] ?? 0);
+    shard_num.visible = true;
+    shard_num.text = String(shards.reduce((sum, count) => sum + count, 0));
+    select_num.text = `${this.selected.size} / ${POPUP_CELLS}`;
+  }
+
+  private decompose(): void {
+    if (this.selected.size > 0) void EnergyStoneModel.reqDecom([...this.selected.keys()]);
+    else showRefusal('没有选中能量石');
+  }
+
+  // ── What goes by itself ──
+
+  private get choices(): readonly Box[] {
+    const { box4, box3, box2, box1 } = this.ui;
+    return [box4, box3, box2, box1];
+  }
+
+  private showChoice(choice: number): void {
+    this.choice = choice;
+    const sign = this.choices[choice]?.getChildByName('sign');
+    this.ui.select_sign.text = sign instanceof Label ? sign.text : '';
+  }
+
+  private setAuto(): void {
+    void EnergyStoneModel.reqAuto(this.autoMark?.isCheck ?? false, this.choice + 1);
+  }
+}

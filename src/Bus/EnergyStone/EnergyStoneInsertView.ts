@@ -1,0 +1,100 @@
+import { holeKind } from '../../config/energyStones';
+import { LanguageId } from '../../config/LanguageId';
+import type { Pair } from '../../config/rows/Row';
+import type { Id, Pt_energy_stone } from '../../proto';
+import { EngineUtil } from '../../ui/EngineUtil';
+import { EnergyStoneInsertViewUI } from '../../ui/scenes/EnergyStone/EnergyStoneInsertViewUI';
+import { EnergyStoneModel } from './EnergyStoneModel';
+import { HolePage, holeFiles } from './HolePage';
+import { levelOf, stoneRow, strengthenRow } from './StoneNews';
+import { attributeName, openStone, sumAttributes } from './stoneLook';
+import { openStonePage, refreshDots, StonePage } from './stonePages';
+
+/** The stones that a hero wears, and what they give. */
+export class EnergyStoneInsertView extends HolePage<EnergyStoneInsertViewUI> {
+  static readonly _name = StonePage.insert;
+  static readonly ress = ['Scenes/EnergyStone/EnergyStoneInsertView.scene', ...holeFiles];
+  static instance: EnergyStoneInsertView | undefined;
+  protected readonly rules = LanguageId.ENERGY_INSERT_RULE;
+
+  override afterInit(): void {
+    EnergyStoneInsertView.instance = this;
+    this.ui = new EnergyStoneInsertViewUI();
+    this.wireHoles();
+    const showSets = () => m.uiMgr.showAndUpdateUI('EnergyStoneCombinationView', this.hero_id);
+    EngineUtil.bindClickEvent(this.ui.all_reward, showSets);
+  }
+
+  protected hasNews(hid: Id): boolean {
+    return m.energystone_m.redDotInsert(hid);
+  }
+
+  override selectRole(hid: Id): void {
+    super.selectRole(hid);
+    this.select_index = -1;
+    this.refreshView();
+  }
+
+  refresh(): void {
+    this.selectRole(this.hero_id);
+    m.common_tab.refreshRoleList();
+    refreshDots();
+  }
+
+  refreshView(): void {
+    this.drawHoles(({ id, unlock }, index) => unlock && !id && this.checkStoneSubclass(index).length > 0);
+    const sums = [...sumAttributes(this.attributes)];
+    this.ui.list.array = sums.map(([id, value]) => ({ attr_name: `${attributeName(id)}：`, attr_num: String(value) }));
+    this.ui.rating.text = String(sums.reduce((total, [, value]) => total + value, 0));
+  }
+
+  /** Of the sets first, then of each stone and its level. */
+  private get attributes(): Pair[] {
+    const { combination_info = [], stone_list = [] } = this.record ?? {};
+    const ofSets = combination_info.flatMap(({ combination_id, combination_lvl }) => {
+      const set = m.energystone_m.getESCombinationById(combination_id);
+      return set?.[`attribute_${combination_lvl as 1 | 2 | 3 | 4}`] ?? [];
+    });
+    const ofStones = stone_list.flatMap((stone) => {
+      const row = stoneRow(stone.item_id);
+      return row ? [...row.energystone_attribute, ...(strengthenRow(levelOf(stone))?.attribute ?? [])] : [];
+    });
+    return [...ofSets, ...ofStones];
+  }
+
+  /** The stones of the bag that could take a hole's place: a hero never wears two of a subclass. */
+  checkStoneSubclass(index: number): Pt_energy_stone[] {
+    const kind = holeKind(index + 1);
+    const worn = this.energy_hole_list.flatMap(({ item_id }) => stoneRow(item_id) ?? []);
+    const taken = new Set(worn.filter(({ part }) => part === kind).map(({ subclass }) => subclass));
+    return (m.energystone_m.bagData?.stone_list ?? []).filter(({ item_id }) => {
+      const row = stoneRow(item_id);
+      return row?.part === kind && !taken.has(row.subclass);
+    });
+  }
+
+  onSelect(index: number): void {
+    const slot = this.energy_hole_list[index];
+    if (!slot?.unlock) {
+      m.common_tips.showTipsDialog({
+        content: '是否前往解锁界面',
+        sureBtn: { btnName: '前往解锁', cb: () => openStonePage(StonePage.unlock) },
+        cancelBtn: {},
+      });
+      return;
+    }
+    this.markHole(index);
+    const choose = () => m.uiMgr.showAndUpdateUI('EnergyStoneSelectView', this.checkStoneSubclass(index));
+    if (!slot.id) {
+      void choose();
+      return;
+    }
+    const { hero_id } = this;
+    const ofSet = m.energystone_m.getEnergyCombinBySelect(slot.item_id, hero_id).length;
+    void openStone({ itemId: slot.item_id, level: levelOf(slot), ofSet }, [
+      ['替 换', choose],
+      ['强 化', () => openStonePage(StonePage.intensify)],
+      ['卸 下', () => EnergyStoneModel.reqRemove(hero_id, index + 1)],
+    ]);
+  }
+}

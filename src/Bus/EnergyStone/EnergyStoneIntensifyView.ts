@@ -1,0 +1,96 @@
+import { LanguageId } from '../../config/LanguageId';
+import type { Id } from '../../proto';
+import { EnergyStoneIntensifyViewUI } from '../../ui/scenes/EnergyStone/EnergyStoneIntensifyViewUI';
+import { showRefusal } from '../../ui/tips/refusals';
+import { ButtonLongPress } from '../Common/ButtonLongPress';
+import { showCosts, wireCosts } from './costCells';
+import { EnergyStoneModel } from './EnergyStoneModel';
+import { HolePage, holeFiles } from './HolePage';
+import { canStrengthen, levelOf, stoneRow, strengthenRow } from './StoneNews';
+import { attributeName } from './stoneLook';
+import { refreshDots, StonePage } from './stonePages';
+
+const FULL = '已满级';
+
+/** Strengthens the stones that a hero wears, for as long as the button is held. */
+export class EnergyStoneIntensifyView extends HolePage<EnergyStoneIntensifyViewUI> {
+  static readonly _name = StonePage.intensify;
+  static readonly ress = ['Scenes/EnergyStone/EnergyStoneIntensifyView.scene', ...holeFiles];
+  static instance: EnergyStoneIntensifyView | undefined;
+  protected readonly rules = LanguageId.ENERGY_INTENSIFY_RULE;
+
+  override afterInit(): void {
+    EnergyStoneIntensifyView.instance = this;
+    this.ui = new EnergyStoneIntensifyViewUI();
+    this.wireHoles();
+    wireCosts(this.ui.list);
+    const press = this.ui.btn_strong.getComponent(ButtonLongPress);
+    if (press) press.longPressHandler = () => this.strengthen();
+  }
+
+  override afterShow(): void {
+    this.showNothing();
+    super.afterShow();
+  }
+
+  protected hasNews(hid: Id): boolean {
+    return m.energystone_m.redDotIntensify(hid);
+  }
+
+  override selectRole(hid: Id): void {
+    super.selectRole(hid);
+    this.refreshView();
+  }
+
+  /** The selected hole stays. */
+  refresh(): void {
+    this.selectRole(this.hero_id);
+    m.common_tab.refreshRoleList();
+    refreshDots();
+  }
+
+  refreshView(): void {
+    this.drawHoles((slot, index) => canStrengthen({ ...slot, hole_id: index + 1 }));
+    const isKept = Boolean(this.energy_hole_list[this.select_index]?.id);
+    const selected = isKept ? this.select_index : this.energy_hole_list.findIndex(({ id }) => Boolean(id));
+    if (selected >= 0) this.onSelect(selected);
+    else this.showNothing();
+  }
+
+  onSelect(index: number): void {
+    const slot = this.energy_hole_list[index];
+    const limit = slot && stoneRow(slot.item_id)?.lv_limit;
+    if (!slot?.id || !limit) return;
+    this.markHole(index);
+    const level = levelOf(slot);
+    const isFull = level >= limit;
+    const { list_attr, list, btn_strong, btn_dot, now_lv, next_lv, img_arrow } = this.ui;
+    for (const node of [now_lv, next_lv, img_arrow]) node.visible = true;
+    btn_dot.visible = canStrengthen({ ...slot, hole_id: index + 1 });
+    const next = strengthenRow(level + 1)?.attribute ?? [];
+    list_attr.array = (strengthenRow(level)?.attribute ?? []).map(([id, value], place) => ({
+      attr1: `${attributeName(id)}：+${value}`,
+      attr2: isFull ? FULL : String(next[place]?.[1] ?? ''),
+    }));
+    showCosts(list, strengthenRow(level)?.cost);
+    now_lv.text = String(level);
+    next_lv.text = isFull ? FULL : String(level + 1);
+    btn_strong.enabled = !isFull;
+    btn_strong.label = isFull ? FULL : '强  化';
+  }
+
+  private showNothing(): void {
+    this.select_index = -1;
+    const { list_attr, list, btn_strong, btn_dot, now_lv, next_lv, img_arrow } = this.ui;
+    list_attr.array = [];
+    list.array = [];
+    btn_strong.enabled = true;
+    btn_strong.label = '强  化';
+    for (const node of [now_lv, next_lv, img_arrow, btn_dot]) node.visible = false;
+  }
+
+  private strengthen(): void {
+    if (this.select_index < 0) showRefusal('请选择要强化的插槽');
+    else void EnergyStoneModel.reqStrong(this.hero_id, this.select_index + 1);
+  }
+}

@@ -1,0 +1,48 @@
+import type { DisplayNode } from '#engine';
+import type { Pt_energy_stone } from '../../proto';
+import { EngineUtil } from '../../ui/EngineUtil';
+import { LayerType } from '../../ui/layers/LayerType';
+import { EnergyStoneSelectViewUI } from '../../ui/scenes/EnergyStone/EnergyStoneSelectViewUI';
+import { UIPanel } from '../../ui/view/UIPanel';
+import { cellsOf } from '../Common/listCells';
+import { popUpOf } from '../Common/popUpOf';
+import { EnergyStoneInsertView } from './EnergyStoneInsertView';
+import { EnergyStoneModel } from './EnergyStoneModel';
+import { stoneFiles } from './HolePage';
+import { openStone, POPUP_CELLS, type StoneEntry, stoneEntries } from './stoneLook';
+
+/** Offers stones of the bag for the hole that is selected on the hero's page. */
+export class EnergyStoneSelectView extends UIPanel<EnergyStoneSelectViewUI> {
+  static readonly _name = 'EnergyStoneSelectView';
+  static readonly ress = ['Scenes/EnergyStone/EnergyStoneSelectView.scene', ...stoneFiles];
+  override layerType = LayerType.PopUpUILayer;
+
+  override afterInit(): void {
+    this.ui = new EnergyStoneSelectViewUI();
+    popUpOf(this.ui.popView, () => this.onHide());
+    cellsOf<StoneEntry>(this.ui.list, { draw: drawStone });
+  }
+
+  override onUpdateUI(candidates: readonly Pt_energy_stone[] = []): void {
+    this.ui.list.array = stoneEntries(candidates, POPUP_CELLS);
+    this.ui.list.scrollTo(0);
+  }
+}
+
+function drawStone(cell: DisplayNode, stone: StoneEntry): void {
+  const icon = cell.getChildByName('icon');
+  icon?.offAllCaller(drawStone);
+  if (stone.id) EngineUtil.bindClickEvent(icon, () => offer(stone), drawStone);
+}
+
+function offer({ id, item_id }: StoneEntry): void {
+  const page = EnergyStoneInsertView.instance;
+  const slot = page?.energy_hole_list[page.select_index];
+  if (!page || !slot) return;
+  const place = [id, page.hero_id, page.select_index + 1] as const;
+  void openStone({ itemId: item_id }, [
+    slot.id
+      ? ['替 换', () => EnergyStoneModel.reqChange(...place)]
+      : ['吸 收', () => EnergyStoneModel.reqAbsorb(...place)],
+  ]);
+}

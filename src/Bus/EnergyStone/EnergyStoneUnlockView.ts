@@ -1,0 +1,71 @@
+import { LanguageId } from '../../config/LanguageId';
+import { GameUtil } from '../../framework/game/GameUtil';
+import type { Id } from '../../proto';
+import { EngineUtil } from '../../ui/EngineUtil';
+import { EnergyStoneUnlockViewUI } from '../../ui/scenes/EnergyStone/EnergyStoneUnlockViewUI';
+import { D2TweenEffectUtil } from '../../ui/tips/D2TweenEffectUtil';
+import { showCosts, wireCosts } from './costCells';
+import { EnergyStoneModel } from './EnergyStoneModel';
+import { HolePage, holeFiles } from './HolePage';
+import { isHeld, nextHoleRow } from './StoneNews';
+import { StonePage } from './stonePages';
+
+/** Opens the holes of a hero. The player chooses which one is next. */
+export class EnergyStoneUnlockView extends HolePage<EnergyStoneUnlockViewUI> {
+  static readonly _name = StonePage.unlock;
+  static readonly ress = ['Scenes/EnergyStone/EnergyStoneUnlockView.scene', ...holeFiles];
+  static instance: EnergyStoneUnlockView | undefined;
+  protected readonly rules = LanguageId.ENERGY_UNLOCK_RULE;
+
+  override afterInit(): void {
+    EnergyStoneUnlockView.instance = this;
+    this.ui = new EnergyStoneUnlockViewUI();
+    this.wireHoles();
+    wireCosts(this.ui.list);
+    EngineUtil.bindClickEvent(this.ui.btn_unlock, this.unlock, this);
+  }
+
+  protected hasNews(hid: Id): boolean {
+    return m.energystone_m.redDotUnlock(hid);
+  }
+
+  override selectRole(hid: Id): void {
+    super.selectRole(hid);
+    this.select_index = -1;
+    this.refreshView();
+  }
+
+  refresh(): void {
+    m.common_tab.refreshRoleList();
+    this.selectRole(this.hero_id);
+  }
+
+  refreshView(): void {
+    this.drawHoles();
+    if (this.select_index < 0) this.select_index = this.energy_hole_list.findIndex(({ unlock }) => !unlock);
+    const { list, btn_unlock } = this.ui;
+    const row = this.nextRow;
+    list.visible = Boolean(row);
+    showCosts(list, row?.unlock_cost);
+    btn_unlock.enabled = Boolean(row);
+    btn_unlock.label = row ? '解  锁' : '全部解锁';
+    if (row && this.select_index >= 0) this.onSelect(this.select_index);
+  }
+
+  onSelect(index: number): void {
+    if (this.energy_hole_list[index]?.unlock) D2TweenEffectUtil.showTipsDownToUp('孔位已经开启', 26);
+    else this.markHole(index);
+  }
+
+  private get nextRow() {
+    return this.record ? nextHoleRow(this.record) : undefined;
+  }
+
+  private unlock(): void {
+    const costs = this.nextRow?.unlock_cost;
+    if (!costs || this.select_index < 0) return;
+    const missing = costs.find((cost) => !isHeld(cost));
+    if (missing) void GameUtil.openItemsTip(missing[0]);
+    else void EnergyStoneModel.reqUnlock(this.hero_id, this.select_index + 1);
+  }
+}

@@ -1,0 +1,131 @@
+import { type Box, type DisplayNode, Image, type List } from '#engine';
+import { HOLES } from '../../config/energyStones';
+import { LanguageId } from '../../config/LanguageId';
+import { ResConfig } from '../../config/ResConfig';
+import type { Id, Pt_role_energy_stone } from '../../proto';
+import { showNode, showText } from '../../ui/children';
+import { EngineUtil } from '../../ui/EngineUtil';
+import { LayerType } from '../../ui/layers/LayerType';
+import { LabelType, UIPanel } from '../../ui/view/UIPanel';
+import { levelOf, stoneRow } from './StoneNews';
+
+const { common1, common2, headicon } = ResConfig.engineUIRes.atlas;
+export const stoneFiles = [common1, common2, headicon, 'res/atlas/uiRes/EnergyStone.atlas'];
+export const holeFiles = [...stoneFiles, 'uiRes/imgs/img_energy_core.png'];
+
+/** A hole as the pages show it. */
+export interface HoleSlot {
+  readonly id: Id;
+  readonly item_id: number;
+  readonly strong_lv: number;
+  readonly unlock: boolean;
+}
+
+const LOCKED: HoleSlot = { id: 0, item_id: 0, strong_lv: 0, unlock: false };
+
+type HolesUI = DisplayNode &
+  Readonly<Record<`box${1 | 2 | 3 | 4 | 5 | 6 | 7 | 8 | 9 | 10}`, Box>> & {
+    readonly role_parent: Box;
+    readonly help: DisplayNode;
+    readonly list: List;
+  };
+
+/** A page with the ten holes of one hero, whom the player chooses above them. */
+export abstract class HolePage<UI extends HolesUI> extends UIPanel<UI> {
+  override layerType = LayerType.UseCommonTabViewLayer;
+  override labelType = LabelType.Dynamic;
+
+  /** The hero on show. */
+  hero_id: Id = 0;
+  /** The selected hole, counted from 0; -1 for none. */
+  select_index = -1;
+  energy_hole_list: readonly HoleSlot[] = [];
+  protected abstract readonly rules: number;
+
+  /** Whether a hero's head has a red dot. */
+  protected abstract hasNews(hid: Id): boolean;
+  abstract refreshView(): void;
+  /** A tap on a hole. */
+  abstract onSelect(index: number): void;
+  /** After a change of the hero's holes. */
+  abstract refresh(): void;
+
+  protected wireHoles(): void {
+    this.holes.forEach((hole, index) => {
+      EngineUtil.bindClickEvent(hole, () => this.onSelect(index));
+    });
+    const texts = () => [LanguageId.DUN_RULE, this.rules].map((id) => m.st.getLanguage(id));
+    EngineUtil.bindClickEvent(this.ui.help, () => m.common_tips.showHelp(texts()));
+  }
+
+  override afterShow(): void {
+    this.select_index = -1;
+    void this.showHeroes();
+  }
+
+  override onUpdateUI(): void {
+    this.refresh();
+  }
+
+  override onClickMask(): void {
+    m.common_tab.hideETabView();
+  }
+
+  selectRole(hid: Id): void {
+    this.hero_id = hid;
+    const slots = Array.from({ length: HOLES }, () => LOCKED);
+    for (const { hole_id, id, item_id, strong_lv } of this.record?.stone_list ?? []) {
+      slots[hole_id - 1] = { id, item_id, strong_lv, unlock: true };
+    }
+    this.energy_hole_list = slots;
+  }
+
+  protected get record(): Pt_role_energy_stone | null {
+    return m.energystone_m.getEnergyEquipDataByHid(this.hero_id);
+  }
+
+  /** In the order of the holes: the first one lies in the middle. */
+  protected get holes(): readonly Box[] {
+    const { box1, box2, box3, box4, box5, box6, box7, box8, box9, box10 } = this.ui;
+    return [box10, box1, box2, box3, box4, box5, box6, box7, box8, box9];
+  }
+
+  protected drawHoles(hasDot: (slot: HoleSlot, index: number) => boolean = () => false): void {
+    this.energy_hole_list.forEach((slot, index) => {
+      drawHole(this.holes[index]!, slot);
+      showNode(this.holes[index]!, 'red_dot', hasDot(slot, index));
+    });
+  }
+
+  protected markHole(selected: number): void {
+    this.select_index = selected;
+    this.holes.forEach((hole, index) => {
+      showNode(hole, 'img_select', index === selected);
+    });
+  }
+
+  private async showHeroes(): Promise<void> {
+    const choose = (hid: Id): void => {
+      this.select_index = -1;
+      this.selectRole(hid);
+    };
+    const hasNews = (hid: Id): boolean => this.hasNews(hid);
+    await m.common_tab.showRoleListIn(this.ui.role_parent, choose, hasNews, null, null, { x: 0, y: 0 });
+    m.common_tab.selectRoleByHid(m.role_m.getRoleByIndex(0)?.h_id);
+  }
+}
+
+function drawHole(hole: Box, slot: HoleSlot): void {
+  const hasStone = slot.item_id > 0;
+  const picture = stoneRow(slot.item_id) && m.st.GetItemData(slot.item_id)?.src;
+  showNode(hole, 'img_select', false);
+  const icon = hole.getChildByName('stone_icon');
+  if (icon instanceof Image) Object.assign(icon, { visible: Boolean(picture), skin: picture ?? '' });
+  const sign = hole.getChildByName('stone_frame')?.getChildByName('stone_islock');
+  if (sign instanceof Image) {
+    sign.visible = !picture;
+    sign.skin = `uiRes/common2/ty_icon_${slot.unlock ? 'add' : 'lock'}.png`;
+  }
+  for (const name of ['stone_bg', 'stone_lv']) showNode(hole, name, hasStone);
+  showText(hole, 'stone_lv', `+${levelOf(slot)}`);
+}

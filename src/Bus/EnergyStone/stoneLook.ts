@@ -1,0 +1,63 @@
+import { rareFrameSrc } from '../../config/quality';
+import type { Pair } from '../../config/rows/Row';
+import type { Id, Pt_energy_stone } from '../../proto';
+import type { DetailButton } from '../Tip/detailTypes';
+import { stoneRow } from './StoneNews';
+
+/** Cells of a list of stones; popups show at least so many. */
+export const POPUP_CELLS = 90;
+
+/** A stone in its cell, or an empty one. */
+export interface StoneEntry {
+  readonly id: Id;
+  readonly item_id: number;
+  readonly frame: string;
+  readonly icon: string;
+}
+
+const EMPTY: StoneEntry = { id: 0, item_id: 0, frame: '', icon: '' };
+
+export const stoneIcon = (itemId: number) => ({
+  frame: rareFrameSrc[stoneRow(itemId)?.rare ?? 0] ?? '',
+  icon: m.st.GetItemData(itemId)?.src ?? '',
+});
+
+/** Fills the cells with the stones and with empty entries. */
+export const stoneEntries = (stones: readonly Pt_energy_stone[], cells: number): StoneEntry[] => [
+  ...stones.map(({ id, item_id }) => ({ id, item_id, ...stoneIcon(item_id) })),
+  ...Array.from({ length: Math.max(0, cells - stones.length) }, () => EMPTY),
+];
+
+interface Stone {
+  readonly itemId: number;
+  readonly level?: number;
+  /** How many stones of its set the hero wears. */
+  readonly ofSet?: number;
+}
+
+/** Tells all about a stone. Every button closes this first. */
+export async function openStone(
+  { itemId, level, ofSet }: Stone,
+  buttons: readonly (readonly [label: string, run: () => unknown])[] = [],
+): Promise<void> {
+  const panel = await (await m.tip_m.showDetail()).energy(itemId, level, ofSet);
+  const closing = buttons.map(
+    ([label, run]): DetailButton => [
+      label,
+      () => {
+        m.tip_m.hideDetail();
+        run();
+      },
+    ],
+  );
+  if (closing.length > 0) panel?.comp_BtnArray(closing);
+}
+
+export const attributeName = (id: number): string => m.st.getAttrDataById(id)?.display_name ?? '';
+
+/** Sums by attribute, in the order in which they first occur. */
+export function sumAttributes(pairs: readonly Pair[]): ReadonlyMap<number, number> {
+  const sums = new Map<number, number>();
+  for (const [id, value] of pairs) sums.set(id, (sums.get(id) ?? 0) + value);
+  return sums;
+}
