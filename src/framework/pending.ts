@@ -22,12 +22,14 @@ declare global {
       /** The player belongs to one. */
       readonly isGuild?: boolean;
       showGuildBox?(): unknown;
+      showGuildListView?(): unknown;
       /** Asks a guild mate for a share of energy. */
       reqLinkApply?(playerId: Id): unknown;
     };
     team_m?: {
       /** Makes another player the captain. */
       giveUpCap?(playerId: Id): unknown;
+      showTeamView?(): unknown;
     };
     dailyTask_m?: { updataDailyTask(taskId: number, progress: number): void };
     /** The wishing well, with a storage of its own. */
@@ -88,11 +90,6 @@ declare global {
     gm_m?: { GetState(): boolean };
     dungons?: { readonly challenge: ChallengeCount; send_Inspire?(payment: number): unknown };
     dungeons_exp_m?: { readonly challenge: ChallengeCount; send_Inspire?(payment: number): unknown };
-    arena_m?: {
-      readonly challengeDatas: ChallengeCount;
-      /** Tells the player why when no duel can begin now. */
-      send_Fight_With_Friend?(playerId: Id): unknown;
-    };
     teamtrial_m?: { readonly challengeCountData?: ChallengeCount };
     neutral_m?: { readonly CurChallengeNum: number; clickNeutralCopyInspire?(): unknown };
   }

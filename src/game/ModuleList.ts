@@ -51,3 +51,5 @@ import '../Bus/YueKa/YueKaModule';
 import '../Bus/Social/SocialModule';
 import '../Bus/Email/EmailModule';
 import '../Bus/BroadCast/BroadCastModule';
+import '../Bus/Rank/RankModule';
+import '../Bus/Arena/ArenaModule';

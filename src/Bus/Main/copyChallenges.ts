@@ -6,7 +6,7 @@ const challengesLeft: Readonly<Partial<Record<ECopy, () => number | undefined>>>
   [ECopy.NeutralBoss]: () => m.neutral_m?.CurChallengeNum,
   [ECopy.TeamTrial]: () => m.teamtrial_m?.challengeCountData?.challenge_num,
   [ECopy.DungeonsExp]: () => m.dungeons_exp_m?.challenge.challenge_num,
-  [ECopy.Arena]: () => m.arena_m?.challengeDatas.challenge_num,
+  [ECopy.Arena]: () => m.arena_m?.arenaItem.challengeDatas.challenge_num,
 };
 
 export const getCopyChallengeNum = (kind: ECopy): number => challengesLeft[kind]?.() ?? 0;

@@ -74,6 +74,6 @@ test('before the first scene nothing covers the screen', async () => {
 });
 
 test('copies that nobody counts have no challenges left', () => {
-  Object.assign(m, { arena_m: { challengeDatas: { challenge_num: 3 } } });
+  Object.assign(m, { arena_m: { arenaItem: { challengeDatas: { challenge_num: 3 } } } });
   expect([ECopy.Arena, ECopy.WorldBoss, ECopy.Dungeons].map(m.YMain.getCopyChallengeNum)).toEqual([3, 0, 0]);
 });

@@ -1,0 +1,296 @@
+import { LanguageId } from '../../config/LanguageId';
+import type { ArenamatchingRow } from '../../config/rows/arenamatching';
+import { isFine, SUCCESS } from '../../framework/network/answers';
+import type { ReplyTo, RequestId } from '../../framework/network/RequestRecord';
+import { DateUtil } from '../../framework/time/DateUtil';
+import type { Id, Pt_war_command, Replies, Requests, ResData } from '../../proto';
+import { refuseBy, showRefusal } from '../../ui/tips/refusals';
+import { ECopy } from '../Main/playerTypes';
+import {
+  ARENA_MAIN_BUTTON,
+  Arena_PROTO,
+  type ArenaItem,
+  type ArenaPanel,
+  FIGHT_FRIEND,
+  newArenaItem,
+  newStanding,
+} from './arenaTypes';
+
+type Judged = { readonly res: ResData };
+type OnReply<Id extends keyof Replies> = ((reply: Replies[Id]) => void) | undefined;
+
+const AFFORDABLE = '#2CE402';
+const TOO_DEAR = '#FD3F3F';
+
+/** Mirrors what the server knows of the arena, and sends every request. */
+export class ArenaModel {
+  openDate = 0;
+  closeDate = 0;
+  /** The next match takes several challenges at once. */
+  isDoubleChallange = false;
+  popupType: ArenaPanel | undefined;
+  battleCommand: Pt_war_command | undefined;
+  battleFriendCommand: Pt_war_command | undefined;
+  /** From the lowest tier up. */
+  arenaTable: readonly ArenamatchingRow[] = [];
+  arenaItem: ArenaItem = newArenaItem();
+
+  readonly init = (): void => {
+    this.arenaTable = [...(m.st.table.cfg_arenamatching?.rows.values() ?? [])];
+    this.arenaItem = newArenaItem();
+  };
+
+  // ── Season and tier ──
+
+  readonly setArenaItem = (open: number, close: number): void => {
+    this.openDate = open;
+    this.closeDate = close;
+  };
+  readonly getOpenDate = (): number => this.openDate;
+  readonly getCloseDate = (): number => this.closeDate;
+
+  /** The tier of a score. */
+  readonly getCurCfgByScore = (score: number): ArenamatchingRow | undefined =>
+    this.arenaTable.find(
+      ({ ranking: [lowest, highest] }) => lowest && highest && lowest <= score && score <= highest,
+    ) ?? this.arenaTable.find(({ id }) => id === 1);
+
+  // ── The match ──
+
+  readonly getIsDoubleChallange = (): boolean => this.isDoubleChallange;
+  readonly setIsDoubleChallange = (isOn: boolean): void => {
+    this.isDoubleChallange = isOn;
+  };
+  readonly clearBatterCommand = (): void => {
+    this.battleCommand = undefined;
+  };
+  readonly clearBatterFriendCommand = (): void => {
+    this.battleFriendCommand = undefined;
+  };
+
+  // ── Red dots ──
+
+  /** The player can still fight today. */
+  readonly displayRedDot = (): boolean => {
+    const { challenge_total, challenge_num } = this.arenaItem.challengeDatas;
+    if (challenge_total) return challenge_num > 0;
+    void this.send_ChallengeNum();
+    return false;
+  };
+
+  readonly displayRedDotGetAward = (): boolean => {
+    const { rank_award_flag, yesterday_award } = this.arenaItem.challengeDatas.arena_data;
+    return !rank_award_flag && yesterday_award > 0;
+  };
+
+  // ── Challenges ──
+
+  readonly send_ChallengeNum = (callback?: (hasAnswered: true) => void): Promise<true> => {
+    m.netMgr.request(Arena_PROTO.REQ_MAIN_DATA, { id: 0 }, ({ data }) => {
+      if (isFine(data)) this.takeMainData(data, callback);
+      else {
+        callback?.(true);
+        refuseBy(data.res.result);
+      }
+    });
+    return Promise.resolve(true);
+  };
+
+  private takeMainData(reply: Replies[10450001], callback?: (hasAnswered: true) => void): void {
+    const { challengeDatas } = this.arenaItem;
+    const wasUnknown = !challengeDatas.challenge_total;
+    m.netMgr.copy(challengeDatas, reply);
+    callback?.(true);
+    if (reply.arena_data) {
+      const { rank, rank_score, rank_num, last_daily_time } = reply.arena_data;
+      challengeDatas.arena_data = { ...newStanding(), rank, rank_score, rank_num, last_daily_time };
+    }
+    if (challengeDatas.arena_data.rank_score > 0) this.send_Yesterday_Can_Get(refreshDots);
+    else if (wasUnknown && challengeDatas.challenge_total) refreshDots();
+  }
+
+  /** Asks whether to buy a challenge; `isOut` says first that none is left. */
+  readonly popupBuyDialog = (onBought?: () => void, isOut = false): void => {
+    const { buy_num, buy_total } = this.arenaItem.challengeDatas;
+    const text = (id: number, ...args: readonly number[]) => m.st.getLanguage(id, ...args);
+    const left = buy_total - buy_num;
+    if (left <= 0) {
+      showRefusal(text(LanguageId.COM_LACKBUYNUM));
+      return;
+    }
+    const prices = m.st.table.cfg_instance?.row(ECopy.Arena)?.challenge_price ?? [];
+    const price = prices[Math.min(buy_num, prices.length - 1)]?.[1] ?? 0;
+    const question = isOut
+      ? `[color='#ff0000']${text(LanguageId.COM_LACKCHALLENGE)}[-]<br>${text(LanguageId.COM_BUYCHALLENGE2, price)}`
+      : text(LanguageId.COM_BUYCHALLENGE, price);
+    const priced = price > m.YMain.Diamond ? question.replace(AFFORDABLE, TOO_DEAR) : question;
+    void m.common_tips.showTipsDialog({
+      content: `${priced}<br>${text(LanguageId.COM_BUYNUM, left)}`,
+      sureBtn: { btnName: text(LanguageId.COM_CONFIRM), cb: () => void this.send_BuyChallenge(onBought) },
+      cancelBtn: {},
+    });
+  };
+
+  /** Done when the server has answered, whatever it says. */
+  readonly send_BuyChallenge = (callback?: (reply: Replies[10450011]) => void): Promise<true> =>
+    new Promise((done) => {
+      m.netMgr.request(Arena_PROTO.REQ_BUY_CHALLENGE_NUM, { id: 0 }, ({ data }) => {
+        const { challengeDatas } = this.arenaItem;
+        if (m.netMgr.copy(challengeDatas, data)) {
+          // The server tells the count from before.
+          challengeDatas.buy_num++;
+          challengeDatas.challenge_num++;
+          callback?.(data);
+          refreshDots();
+        }
+        done(true);
+      });
+    });
+
+  // ── The fight ──
+
+  readonly send_StartMatch = (onEnemy: (push: Replies[10450004]) => void): void => {
+    m.netMgr.request(Arena_PROTO.REQ_START_PP, { multi_flag: this.isDoubleChallange }, ({ data }) => {
+      if (!isFine(data)) {
+        m.arena_m.isBattleing = false;
+        showRefusal(m.st.getLanguage(LanguageId.ARENA_OVER_TIME));
+        return;
+      }
+      // A match that was called off may have left its listener.
+      m.netMgr.offAll(Arena_PROTO.REQ_INTO_FIGHT);
+      m.netMgr.on(Arena_PROTO.REQ_INTO_FIGHT, ({ data: enemy }) => {
+        m.netMgr.offAll(Arena_PROTO.REQ_INTO_FIGHT);
+        m.arena_m.isBattleing = true;
+        this.takeEnemy(enemy);
+        onEnemy(enemy);
+      });
+    });
+  };
+
+  readonly takeEnemy = (enemy: Replies[10450004]): void => {
+    this.arenaItem.battleDatas.enter_time = enemy.enter_time;
+    this.setEnemy(enemy);
+  };
+
+  private setEnemy({ role_name, win_num, play_num, role_hero_data }: Replies[10450004] | Replies[10450014]): void {
+    Object.assign(this.arenaItem.enemyDatas, { role_name, win_num, play_num, role_hero_data });
+  }
+
+  readonly send_CancelMatch = (callback?: OnReply<10450003>): void =>
+    request(Arena_PROTO.REQ_CANCEL_PP, { id: 1 }, (reply) => {
+      showRefusal(m.st.getLanguage(LanguageId.ARENA_OVER_TIME));
+      callback?.(reply);
+    });
+
+  readonly send_Battle_Normal = (id = 1, callback?: OnReply<10450005>): void =>
+    request(
+      Arena_PROTO.REQ_FIGHT_COMMAND,
+      { id },
+      (reply) => {
+        this.battleCommand = reply.war_command ?? undefined;
+        callback?.(reply);
+      },
+      () => {
+        m.arena_m.isBattleing = false;
+        m.uiMgr.hideUI('ArenaBattle');
+      },
+    );
+
+  /** Without a result the fight is over, too: `onRefused` leads the player back. */
+  readonly send_Battle_Reward = (callback?: OnReply<10450006>, onRefused?: () => void): void =>
+    request(
+      Arena_PROTO.REQ_FIGHT_RESULT,
+      { id: 1 },
+      (reply) => {
+        const { rewardDatas, challengeDatas } = this.arenaItem;
+        const { is_win, total_score, level_score, config_id, rank_id, add_score, change_rank } = reply;
+        const scores = { is_win, total_score, level_score, config_id };
+        Object.assign(rewardDatas, { ...scores, rank_id, add_score, change_rank });
+        challengeDatas.arena_data.rank_num = rank_id;
+        m.arena_m.isBattleing = false;
+        callback?.(reply);
+      },
+      (code) => {
+        m.arena_m.isBattleing = false;
+        refuseBy(code);
+        onRefused?.();
+      },
+    );
+
+  readonly send_Exit = (callback?: OnReply<10450012>): void => {
+    m.netMgr.request2(Arena_PROTO.REQ_EXIT_ARENA, { id: 1 }, callback);
+  };
+
+  /** A duel with any other player, which counts for nothing. */
+  readonly send_Fight_With_Friend = (friend_id: Id, callback?: OnReply<10450014>): void =>
+    request(
+      FIGHT_FRIEND,
+      { friend_id },
+      (reply) => {
+        this.battleFriendCommand = reply.war_command ?? undefined;
+        this.arenaItem.rewardDatas.is_win = reply.is_win;
+        this.setEnemy(reply);
+        callback?.(reply);
+      },
+      refuseBy,
+    );
+
+  /** The server tells of a fight that was running at the login. */
+  readonly receive_Disconnect = (): void => {
+    m.netMgr.on(Arena_PROTO.REQ_RECONNECT, ({ data: { enter_time } }) => {
+      m.netMgr.offAll(Arena_PROTO.REQ_RECONNECT);
+      if (enter_time) m.YMain.isReconnect = true;
+    });
+  };
+
+  // ── Rewards and boards ──
+
+  readonly send_Yesterday_Can_Get = (callback?: OnReply<10450013>): void =>
+    request(Arena_PROTO.REQ_YESTERDAY_CAN_GET, { id: 1 }, (reply) => {
+      const { arena_data } = this.arenaItem.challengeDatas;
+      arena_data.yesterday_award = reply.num;
+      const { last_daily_time } = arena_data;
+      if (last_daily_time) {
+        arena_data.rank_award_flag = DateUtil.serverTime > last_daily_time * DateUtil.MS_PER_SECOND && reply.num <= 0;
+      }
+      callback?.(reply);
+    });
+
+  readonly send_Get_Yesterday_Award = (callback?: OnReply<10450007>): void =>
+    request(Arena_PROTO.REQ_GET_YESTERDAY_AWARD, { id: 1 }, (reply) => {
+      this.arenaItem.challengeDatas.arena_data.rank_award_flag = true;
+      callback?.(reply);
+    });
+
+  readonly send_Season_Data = (callback?: OnReply<10450008>): void =>
+    request(Arena_PROTO.REQ_GET_RANK, { id: 1 }, (reply) => {
+      this.arenaItem.seasonData = reply.rank_data;
+      callback?.(reply);
+    });
+
+  readonly send_Season_Last_Data = (callback?: OnReply<10450009>): void =>
+    request(Arena_PROTO.REQ_GET_LAST_RANK, { id: 1 }, (reply) => {
+      this.arenaItem.seasonLastData = reply.rank_data;
+      this.arenaItem.seasonLastData_End_Time = reply.end_time;
+      callback?.(reply);
+    });
+}
+
+/** Of the button on the main screen and of the window's pages. */
+export function refreshDots(): void {
+  m.main_m?.updateBtnById(ARENA_MAIN_BUTTON);
+  m.common_tab.refreshETabViewBtns();
+}
+
+function request<Id extends RequestId>(
+  id: Id,
+  body: Requests[Id],
+  onFine: (reply: ReplyTo<Id>) => void,
+  onRefused: (code: number) => void = refuseBy,
+): void {
+  m.netMgr.request(id, body, ({ data }) => {
+    const { result } = (data as Judged).res;
+    if (result === SUCCESS) onFine(data);
+    else onRefused(result);
+  });
+}

@@ -1,0 +1,143 @@
+import { Injectable, moduleInjector } from '../../framework/app/inject';
+import { Module } from '../../framework/app/Module';
+import { FUNC_OPEN_EVENT_KEY } from '../../framework/events/playerEvents';
+import type { Pt_war_command } from '../../proto';
+import { ArenaModel } from './ArenaModel';
+import { ArenaRoad } from './ArenaRoad';
+import { Arena_Const, type ArenaItem, type ArenaPanel } from './arenaTypes';
+import { ARENA_VIEW_ID, ArenaPage, registArenaWindow } from './arenaWindow';
+
+declare global {
+  interface Modules {
+    arena_m: ArenaModule;
+  }
+}
+
+/** Fights of player against player, whom the server matches: seasons, tiers and their rewards. */
+@Injectable(moduleInjector)
+export class ArenaModule extends Module {
+  static override readonly _name = 'arena_m';
+
+  /** A matched fight is under way: no second match until its result has come. */
+  isBattleing = false;
+  private readonly model = new ArenaModel();
+  private readonly road = new ArenaRoad(this.model);
+  private inited = false;
+  /** The page wasn't opened yet, so challenges that are left count as news. */
+  private _isFirstShow = true;
+
+  readonly initModule = (): void => {
+    if (this.inited) return;
+    this.inited = true;
+    this.model.init();
+    if (m.YMain.get_is_open(ARENA_VIEW_ID)) this.onFuncOpen();
+    else m.gEventMgr.on(FUNC_OPEN_EVENT_KEY, this.onFuncOpen, this);
+  };
+
+  /** Whatever has opened: the window's buttons look themselves whether they can be seen. */
+  readonly onFuncOpen = (): void => {
+    m.gEventMgr.off(FUNC_OPEN_EVENT_KEY, this.onFuncOpen, this);
+    registArenaWindow();
+    this.receive_Disconnect();
+  };
+
+  // ── The window ──
+
+  readonly showArenaUIView = async (): Promise<void> => {
+    this._isFirstShow = false;
+    await m.common_tab.showETabViewByType(Arena_Const.TAB_ARENA_NAME, ArenaPage.main);
+    await m.YMain.showChangeWait();
+    m.YMain.updateWaitViewContent('Loading..', 0);
+    await this.send_ChallengeNum(() => {
+      this.onShowArenaView();
+      m.YMain.hideChangeWait();
+    });
+  };
+
+  readonly onShowArenaView = (): void => {
+    const { race_date_begin, race_date_end } = this.arenaItem.challengeDatas.race_data;
+    this.model.setArenaItem(race_date_begin, race_date_end);
+  };
+
+  readonly showPanel1 = (): Promise<void> => showPage(ArenaPage.main);
+  readonly showPanel2 = (): Promise<void> => showPage(ArenaPage.dailyReward);
+  readonly showPanel3 = (): Promise<void> => showPage(ArenaPage.season);
+  readonly showPanel4 = (): Promise<void> => showPage(ArenaPage.lastSeason);
+  readonly hidePanel1 = (): void => m.uiMgr.hideUI(ArenaPage.main);
+  readonly hidePanel2 = (): void => m.uiMgr.hideUI(ArenaPage.dailyReward);
+  readonly hidePanel3 = (): void => m.uiMgr.hideUI(ArenaPage.season);
+  readonly hidePanel4 = (): void => m.uiMgr.hideUI(ArenaPage.lastSeason);
+
+  // ── Red dots ──
+
+  /** Of the button on the main screen. */
+  readonly displayRedDot = (): boolean => this.displayMainRedDot() || this.displayRedDotGetAward();
+  /** Asks the server first, if need be. */
+  readonly displayMainRedDot = (): boolean => this.model.displayRedDot() && this._isFirstShow;
+  readonly displayRedDotGetAward = this.model.displayRedDotGetAward;
+
+  // ── Fights ──
+
+  readonly send_Fight_With_Friend = this.road.fightFriend;
+  readonly reConnectArenaFight = this.road.reConnectArenaFight;
+  readonly onPersonBossReFight = this.road.onPersonBossReFight;
+  readonly continueFight = this.road.continueFight;
+  /** Shows the popup, or shows it anew, with this panel. */
+  readonly showPopup = this.road.showPopup;
+  /** Asks for the report of the matched fight. */
+  readonly requestFight = this.road.requestFight;
+
+  // ── What the server has told ──
+
+  get arenaItem(): ArenaItem {
+    return this.model.arenaItem;
+  }
+  get openDate(): number {
+    return this.model.getOpenDate();
+  }
+  get closeDate(): number {
+    return this.model.getCloseDate();
+  }
+  get isFirstShow(): boolean {
+    return this._isFirstShow;
+  }
+  get popupType(): ArenaPanel | undefined {
+    return this.model.popupType;
+  }
+  set popupType(panel: ArenaPanel | undefined) {
+    this.model.popupType = panel;
+  }
+  get battleCommand(): Pt_war_command | undefined {
+    return this.model.battleCommand;
+  }
+  set battleCommand(report: Pt_war_command | undefined) {
+    this.model.battleCommand = report;
+  }
+  get battleFriendCommand(): Pt_war_command | undefined {
+    return this.model.battleFriendCommand;
+  }
+  set battleFriendCommand(report: Pt_war_command | undefined) {
+    this.model.battleFriendCommand = report;
+  }
+
+  readonly clearBatterCommand = this.model.clearBatterCommand;
+  readonly clearBatterFriendCommand = this.model.clearBatterFriendCommand;
+  readonly getCurCfgByScore = this.model.getCurCfgByScore;
+  readonly getIsDoubleChallange = this.model.getIsDoubleChallange;
+  readonly setIsDoubleChallange = this.model.setIsDoubleChallange;
+  readonly popupBuyDialog = this.model.popupBuyDialog;
+  readonly receive_Disconnect = this.model.receive_Disconnect;
+  readonly send_ChallengeNum = this.model.send_ChallengeNum;
+  readonly send_BuyChallenge = this.model.send_BuyChallenge;
+  readonly send_StartMatch = this.model.send_StartMatch;
+  readonly send_CancelMatch = this.model.send_CancelMatch;
+  readonly send_Battle_Normal = this.model.send_Battle_Normal;
+  readonly send_Battle_Reward = this.model.send_Battle_Reward;
+  readonly send_Get_Yesterday_Award = this.model.send_Get_Yesterday_Award;
+  readonly send_Season_Data = this.model.send_Season_Data;
+  readonly send_Season_Last_Data = this.model.send_Season_Last_Data;
+  readonly send_Yesterday_Can_Get = this.model.send_Yesterday_Can_Get;
+  readonly send_Exit = (): void => this.model.send_Exit();
+}
+
+const showPage = (page: ArenaPage): Promise<void> => m.common_tab.showETabViewByType(Arena_Const.TAB_ARENA_NAME, page);

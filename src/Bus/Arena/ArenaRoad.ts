@@ -1,0 +1,72 @@
+import { timer } from '#engine';
+import { LOGIN_END_EVENT } from '../../framework/events/playerEvents';
+import { DateUtil } from '../../framework/time/DateUtil';
+import type { Id, Replies } from '../../proto';
+import { D2TweenEffectUtil } from '../../ui/tips/D2TweenEffectUtil';
+import { MainViewState } from '../MainView/mainTypes';
+import type { ArenaModel } from './ArenaModel';
+import { ArenaPanel, ArenaResult, RESUME_FIGHT } from './arenaTypes';
+
+const POPUP = 'ArenaPopup';
+/** After a reconnect the player gets a moment to look around. */
+const SECONDS_BEFORE_RESUME = 3;
+/** Until the fight that was just asked for shows. */
+const COUNTED_AFTER = 5000;
+
+/** The ways into a fight. From the "VS" of the popup on they are one. */
+export class ArenaRoad {
+  constructor(private readonly model: ArenaModel) {}
+
+  readonly showPopup = async (panel: ArenaPanel): Promise<void> => {
+    this.model.popupType = panel;
+    if (m.uiMgr.isShowing(POPUP)) m.uiMgr.updateUI(POPUP);
+    else await m.uiMgr.showUI(POPUP);
+  };
+
+  /** The counts follow by themselves; the server's come with the next visit to the page. */
+  readonly requestFight = (): void =>
+    this.model.send_Battle_Normal(1, ({ war_command }) => {
+      timer.once(COUNTED_AFTER, this, this.countFight, [war_command?.war_res]);
+    });
+
+  private countFight(result: number | undefined): void {
+    const { challengeDatas } = this.model.arenaItem;
+    challengeDatas.challenge_num = Math.max(0, challengeDatas.challenge_num - 1);
+    challengeDatas.race_data.race_time++;
+    if (result === ArenaResult.won) challengeDatas.race_data.race_vic_time++;
+  }
+
+  readonly fightFriend = (roleId: Id): void => {
+    const state = m.main_m?.curViewState;
+    if (state === MainViewState.FIELD || state === MainViewState.MAIN_CITY) {
+      this.model.send_Fight_With_Friend(roleId, () => void this.showPopup(ArenaPanel.vs));
+    } else {
+      D2TweenEffectUtil.showTipsDownToUp('正在战斗中！', 36, true);
+    }
+  };
+
+  // ── A fight that has outlived the connection ──
+
+  readonly reConnectArenaFight = (): void =>
+    this.onPersonBossReFight((running) => {
+      m.YMain.isReconnect = true;
+      if (m.YMain.isLoginEnd) this.continueFight(running);
+      else m.gEventMgr.once(LOGIN_END_EVENT, () => this.continueFight(running), this);
+    });
+
+  readonly onPersonBossReFight = (callback: (running: Replies[10450015]) => void): void =>
+    m.netMgr.on(RESUME_FIGHT, ({ data }) => {
+      ELog.d('重新进入战斗:', data);
+      callback(data);
+    });
+
+  readonly continueFight = (running: Replies[10450015]): void => {
+    m.arena_m.isBattleing = true;
+    this.model.takeEnemy(running);
+    DateUtil.countdown(this, SECONDS_BEFORE_RESUME, (left) => {
+      if (left > 0) return;
+      void this.showPopup(ArenaPanel.vs);
+      this.requestFight();
+    });
+  };
+}

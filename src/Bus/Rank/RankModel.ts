@@ -1,0 +1,72 @@
+import type { ReplyTo, RequestId } from '../../framework/network/RequestRecord';
+import type { Id, Replies, Requests } from '../../proto';
+import { RankButton } from './rankTypes';
+
+/** Sends the requests of boards, rating fights and rank rush. */
+export class RankModel {
+  rush_data: Replies[10660001] | undefined;
+  rank_data: Replies[10660004] | undefined;
+
+  // ── Boards ──
+
+  readonly reqRankData = async (boardId: number): Promise<boolean> => {
+    const reply = await request(10660004, { id: boardId });
+    if (reply) this.rank_data = reply;
+    return Boolean(reply);
+  };
+
+  // ── Rank rush ──
+
+  readonly reqRushData = async (): Promise<boolean> => {
+    const reply = await request(10660001, {});
+    if (reply) {
+      this.rush_data = reply;
+      m.main_m?.updateBtnById(RankButton.rush);
+    }
+    return Boolean(reply);
+  };
+
+  /** `index` counts the board's packages from 0. */
+  readonly reqRushBuy = (boardId: number, index: number, callback?: (reply: Replies[10660002]) => void) =>
+    done(request(10660002, { current_id: boardId, index_id: index + 1 }), callback);
+
+  /** The award for the final place on a board. */
+  readonly reqGetRushAward1 = (boardId: number, callback?: () => void): Promise<boolean> =>
+    done(request(10660003, { current_id: boardId }), callback);
+
+  /** The award for a target; `rowId` of `cfg_rankingActivityAwards`. */
+  readonly reqGetRushAward2 = (rowId: number, callback?: () => void): Promise<boolean> =>
+    done(request(10660006, { finish_id: rowId }), callback);
+
+  // ── Rating fights ──
+
+  readonly reqGetRatingView = async (
+    callback?: (reply: Replies[10680001]) => void,
+  ): Promise<Replies[10680001] | undefined> => {
+    const reply = await request(10680001, {});
+    if (reply) callback?.(reply);
+    return reply;
+  };
+
+  readonly reqStartPvP = (rivalId: Id, callback?: (reply: Replies[10680003]) => void): Promise<boolean> =>
+    done(request(10680003, { def_role_id: rivalId }), callback);
+
+  readonly reqBuyTimes = (callback?: (reply: Replies[10680002]) => void): Promise<boolean> =>
+    done(request(10680002, {}), callback);
+}
+
+/** The reply, if the server has done what it was asked for. */
+const request = <Id extends RequestId>(id: Id, body: Requests[Id]): Promise<ReplyTo<Id> | undefined> =>
+  new Promise((answer) => {
+    m.netMgr.tagLogReq(id, body, (isFine, reply, code) => {
+      if (!isFine) m.netMgr.showNetError(code);
+      answer(isFine ? reply : undefined);
+    });
+  });
+
+async function done<Reply>(answer: Promise<Reply | undefined>, callback?: (reply: Reply) => void): Promise<boolean> {
+  const reply = await answer;
+  if (reply === undefined) return false;
+  callback?.(reply);
+  return true;
+}

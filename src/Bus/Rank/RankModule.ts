@@ -1,0 +1,127 @@
+import { groupBy } from 'es-toolkit';
+import type { RankingRow } from '../../config/rows/ranking';
+import type { RankingActivityAwardsRow } from '../../config/rows/rankingActivityAwards';
+import { Injectable, moduleInjector } from '../../framework/app/inject';
+import { Module } from '../../framework/app/Module';
+import { FUNC_OPEN_EVENT_KEY } from '../../framework/events/playerEvents';
+import { SUCCESS } from '../../framework/network/answers';
+import type { Pt_fighter_data, Pt_ranking_activity_info, Pt_war_command } from '../../proto';
+import { RankModel } from './RankModel';
+import { isClaimable } from './RushActivities';
+import { BoardId, PvpRatingCopyID, RATING_VIEW_ID, RankButton, rankViewType } from './rankTypes';
+import { BOARD_PAGE, registBoard, registRating } from './rankWindow';
+
+declare global {
+  interface Modules {
+    rank_m: RankModule;
+  }
+}
+
+/** Result code of the races while none is on. */
+const CLOSED = 3000;
+
+/** The server's boards, the races on them, and fights for a place on the rating list. */
+@Injectable(moduleInjector)
+export class RankModule extends Module {
+  static override readonly _name = 'rank_m';
+
+  readonly model = new RankModel();
+  /** Views that boards wait for, and at the same places these boards. */
+  readonly rankViewArr: number[] = [];
+  readonly rankId: number[] = [];
+  /** Of the rating fight that is on: the points at stake, and the opponent. */
+  win_score = 0;
+  battle_name = '';
+  /** The rating page wasn't opened yet. */
+  is_first = true;
+  pvpRankDot = 0;
+  /** By board. */
+  private _rush_map: Readonly<Record<number, RankingActivityAwardsRow[]>> = {};
+
+  readonly initModule = (): void => {
+    for (const { id, uiview_id } of m.st.table.cfg_ranking?.rows.values() ?? []) {
+      if (uiview_id) {
+        this.rankViewArr.push(uiview_id);
+        this.rankId.push(id);
+      } else {
+        this.registRankETabBtn(id);
+      }
+    }
+    const awards = [...(m.st.table.cfg_rankingActivityAwards?.rows.values() ?? [])];
+    this._rush_map = groupBy(awards.reverse(), ({ ranking_id }) => ranking_id);
+    m.gEventMgr.on(FUNC_OPEN_EVENT_KEY, this.onFuncOpen, this);
+    m.netMgr.tagLogOn(10660001, (_, __, code) => this.onRushOpen(code));
+    m.netMgr.on(10680005, ({ data }) => this.onPvpRankDot(data));
+  };
+
+  // ── The window ──
+
+  readonly onFuncOpen = ({ view_id }: { readonly view_id: number }): void => {
+    const board = this.rankId[this.rankViewArr.indexOf(view_id)];
+    if (board) this.registRankETabBtn(board);
+    else if (view_id === RATING_VIEW_ID) registRating();
+  };
+
+  readonly registRankETabBtn = (boardId: number): void => registBoard(boardId);
+
+  readonly showRankView = (boardId: number = BoardId.level): Promise<void> =>
+    m.common_tab.showETabViewByType(rankViewType, BOARD_PAGE + boardId);
+
+  readonly getRankItem = (boardId: number): RankingRow | undefined => m.st.table.cfg_ranking?.row(boardId);
+  readonly getRankAward = this.getRankItem;
+  readonly getRankName = (boardId: number): string => this.getRankItem(boardId)?.ranking_name ?? '';
+
+  // ── Rank rush ──
+
+  readonly showRushRankView = async (): Promise<void> => {
+    if (await this.model.reqRushData()) await m.uiMgr.showUI('RankRushView');
+  };
+
+  /** Awards of a board, the highest id first. */
+  readonly getRushMap = (boardId: number): readonly RankingActivityAwardsRow[] => this._rush_map[boardId] ?? [];
+
+  /** The races that hold something to claim. */
+  readonly checkRushIndex = (): Pt_ranking_activity_info[] =>
+    (this.model.rush_data?.activity_list ?? []).filter((activity) =>
+      this.getRushMap(activity.current_id).some((row) => isClaimable(activity, row)),
+    );
+
+  readonly rushRedDot = (): boolean => {
+    if (this.model.rush_data) return this.checkRushIndex().length > 0;
+    void this.model.reqRushData();
+    return false;
+  };
+
+  readonly onRushOpen = (code: number | undefined): void => {
+    m.netMgr.offAll(10660007);
+    if (code === CLOSED) {
+      m.main_m?.lockBtnById(RankButton.rush);
+    } else if (code === SUCCESS) {
+      m.main_m?.unLockBtnById(RankButton.rush);
+      m.netMgr.on(10660007, this.onRedDot);
+    }
+  };
+
+  readonly onRedDot = (): void => {
+    this.model.rush_data = undefined;
+    m.main_m?.updateBtnById(RankButton.rush);
+  };
+
+  // ── Rating fights ──
+
+  readonly showPvpRatingView = (): Promise<void> => m.common_tab.showETabViewByType(rankViewType, 'PvpRatingView');
+
+  readonly redDot = (): boolean => this.pvpRankDot !== 0 && this.is_first;
+
+  readonly onPvpRankDot = ({ red_dot }: { readonly red_dot: number }): void => {
+    this.pvpRankDot = red_dot;
+    m.main_m?.updateBtnById(RankButton.rating);
+  };
+
+  /** Done when the fighters stand ready. */
+  readonly pvpRatingFight = (
+    report: Pt_war_command,
+    enemies: readonly Pt_fighter_data[],
+    own: readonly Pt_fighter_data[],
+  ): Promise<void> => m.battle_m.initPvpCmdFightByCmd(PvpRatingCopyID, report.war_heros, enemies, own, true);
+}

@@ -1,0 +1,24 @@
+import type { RankingActivityAwardsRow } from '../../config/rows/rankingActivityAwards';
+import { ServerTime } from '../../framework/time/ServerTime';
+import type { Pt_ranking_activity_info } from '../../proto';
+import { BoardId } from './rankTypes';
+
+type Activity = Pt_ranking_activity_info;
+
+export const hasBegun = ({ begin_time }: Activity): boolean => begin_time <= ServerTime.serverTimeSec;
+export const isRunning = (activity: Activity): boolean =>
+  hasBegun(activity) && ServerTime.serverTimeSec < activity.end_time;
+
+/** Whether the player has reached what the row asks for. */
+export function isTargetMet({ id, ranking_id, reach_Parameters }: RankingActivityAwardsRow, score: number): boolean {
+  const target = ranking_id === BoardId.level ? id : (reach_Parameters?.[0] ?? Number.POSITIVE_INFINITY);
+  return target <= score;
+}
+
+/** Whether the player can take the row's award now. */
+export function isClaimable(activity: Activity, row: RankingActivityAwardsRow): boolean {
+  const { flag, rank_id, finish_list, score } = activity;
+  if (!row.ranking_area) return isRunning(activity) && !finish_list.includes(row.id) && isTargetMet(row, score);
+  const [first, last] = row.ranking_area;
+  return !flag && hasBegun(activity) && !isRunning(activity) && first <= rank_id && rank_id <= last;
+}

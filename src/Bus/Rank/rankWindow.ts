@@ -1,0 +1,42 @@
+import { NOT_RANKED, RATING_VIEW_ID, rankViewType } from './rankTypes';
+
+/** Key of a board's page, together with the board's id. */
+export const BOARD_PAGE = 'TotalRankView';
+const RATING_PAGE = 'PvpRatingView';
+
+export function registBoard(boardId: number): void {
+  const row = m.rank_m.getRankItem(boardId);
+  if (!row) return;
+  const hide = (): void => m.uiMgr.hideUI(BOARD_PAGE);
+  m.common_tab.registETabBtn({
+    type: rankViewType,
+    ...{ showName: row.ranking_name, viewTitle: row.ranking_name, icon: row.icon ?? '' },
+    uiKey: BOARD_PAGE + boardId,
+    sortPriority: row.order ?? Number.MAX_VALUE,
+    onSelect: () => showBoard(boardId),
+    onUnSelect: hide,
+    onClickBackBtn: hide,
+  });
+}
+
+async function showBoard(boardId: number): Promise<void> {
+  const { model } = m.rank_m;
+  if (!(await model.reqRankData(boardId)) || !model.rank_data) return;
+  const { rank_id, score, role_list } = model.rank_data;
+  const data = { rank_id: boardId, my_rank: rank_id ? String(rank_id) : NOT_RANKED, rank_score: score };
+  await m.uiMgr.showAndUpdateUI(BOARD_PAGE, { ...data, rank_list: role_list });
+}
+
+export function registRating(): void {
+  const row = m.st.getUIViewItem(RATING_VIEW_ID);
+  if (!row) return;
+  const hide = (): void => m.uiMgr.hideUI(RATING_PAGE);
+  m.common_tab.registETabBtn({
+    type: rankViewType,
+    ...{ showName: row.name, viewTitle: row.name, uiKey: row.view || RATING_PAGE, icon: row.btnpath ?? '' },
+    viewId: RATING_VIEW_ID,
+    onSelect: () => m.uiMgr.showUI(RATING_PAGE),
+    onUnSelect: hide,
+    onClickBackBtn: hide,
+  });
+}
