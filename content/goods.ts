@@ -1,5 +1,6 @@
 import type { Tone } from './art/icons';
 import { growthGoods } from './growthGoods';
+import { mountGoods } from './mounts';
 import { shopGoods } from './shopGoods';
 
 type Row = Omit<Tables['cfg_item'], 'src' | 'sort'>;
@@ -269,6 +270,16 @@ export const goods: readonly Goods[] = [
   },
   {
     ...material,
+    id: 200145,
+    name: '抗辐射药剂',
+    rare: 3,
+    des1: '喝下它才能再次走进辐射丛林，味道像融化的铅笔。',
+    access: '世界首领',
+    acquire: [way.boss],
+    art: ['kangfushe', 'medicines', 'green'],
+  },
+  {
+    ...material,
     id: 200143,
     name: '合金钥匙',
     rare: 3,
@@ -379,5 +390,6 @@ export const goods: readonly Goods[] = [
     art: ['hongbaoshi', 'cut-diamond', 'red'],
   },
   ...growthGoods,
+  ...mountGoods,
   ...shopGoods,
 ];

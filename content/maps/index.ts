@@ -1,4 +1,5 @@
 import { arenaMap } from './arena';
+import { huntersCamp, jungleClearing } from './camps';
 import { factoryMap, ruinsMap } from './factory';
 import { jungleMap, outskirtsMap } from './jungle';
 import { lairMap } from './lair';
@@ -25,4 +26,6 @@ export const maps: readonly MapSource[] = [
   ruinsMap,
   arenaMap,
   lairMap,
+  huntersCamp,
+  jungleClearing,
 ];

@@ -1,10 +1,12 @@
 import { stones } from '../energyStones';
+import { fieldDrops } from '../fieldBosses';
 import { bossDrops } from '../personalBosses';
 import { shopDrops } from '../shopGoods';
 
 /** What the gifts of content/goods.ts hold. Where one thing is drawn or chosen, a package says so. */
 export default [
   ...bossDrops,
+  ...fieldDrops,
   ...shopDrops,
   {
     id: 600101,

@@ -1,10 +1,29 @@
+import { jungleTonic } from '../fieldBosses';
+
+/** Whoever dies among other players waits longer each time, or pays diamonds. */
+const revival = {
+  reborn_time: [
+    [1, 15],
+    [2, 20],
+    [3, 30],
+    [4, 45],
+    [5, 60],
+  ],
+  reborn_lag: 10,
+  reborn_cost: [[1, 20]],
+} as const;
+
 /** Whether its fights may show stunts that take the whole screen. */
 const stunts = { special_eff: 1 };
 
 export default [
-  { instance_type: 2, instance_name: '世界首领' },
+  { instance_type: 2, instance_name: '世界首领', tired_limit: 5, ...revival },
   { instance_type: 3, instance_name: '个人首领' },
-  { instance_type: 7, instance_name: '辐射丛林' },
+  {
+    ...{ instance_type: 7, instance_name: '辐射丛林', challenge_num: 5, radiation_limit: 600, ...revival },
+    // By the entries of the day; the first one is free.
+    item_cost: [1, 1, 1, 2, 2].map((count) => [jungleTonic, count] as const),
+  },
   { instance_type: 8, instance_name: '主线关卡', ...stunts },
   { instance_type: 9, instance_name: '任务副本', ...stunts },
   { instance_type: 101, instance_name: '竞技场', map_id: 404301, ...stunts },

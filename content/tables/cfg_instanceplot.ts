@@ -2,6 +2,7 @@ import { equipment } from '../equipment';
 import { growthItems } from '../growthGoods';
 import { CHAPTER_EDGE, CHEST_STAGES, chapters, chestId, stageId, stagePlaces } from '../maps/mainLine';
 import { bossOf, eliteOf, landOf, normalsOf, shadeOf } from '../maps/monsters';
+import { mountItems } from '../mounts';
 import { bossPass } from '../personalBosses';
 
 const kind = { small: 1, big: 2, boss: 3 };
@@ -13,7 +14,7 @@ const waysToGrow = [390601, 390401, 390301];
 const { essence, stoneBox, drill, training } = growthItems;
 const materials = [
   ...[200102, 200103, 200104, 200153, 200154, 200116, essence, stoneBox, 200105, 200181, 200182, 200183, 200184],
-  ...[drill, training],
+  ...[drill, training, mountItems.manual, mountItems.spares],
 ];
 const finds = (chapter: number, rank: number) => {
   const quality = [1, 2, 2, 3, 3][chapter]!;

@@ -402,15 +402,15 @@ const named: Record<keyof typeof LanguageId, string> = {
   FORGE_RULE_DES_9: '打造成功',
 
   RIDE_RULE: '座驾说明',
-  RIDE_RULE_DES_1: rule('激活座驾可获得永久属性。', '驾驶座驾能提升在城市中的移动速度。'),
-  RIDE_RULE_DES_2: rule('激活的座驾越多，精通等级上限越高。', '提升精通等级可强化全部座驾的属性。'),
+  RIDE_RULE_DES_1: rule('激活座驾可获得永久属性。', '同一时间只能驾驶一辆，城里的人都看得见。'),
+  RIDE_RULE_DES_2: rule('激活的座驾越多，精通等级上限越高。', '提升精通等级可提高全队属性，并强化全部座驾的生命与攻击。'),
   RIDE_RULE_DES_3: rule('每名英雄可单独改装座驾部件。', '改装下一部件前，前置部件需达到指定等级。'),
   RIDE_MASTER_CONDITION: "还需激活[color='#FD3F3F']{0}[-]辆座驾",
   RIDE_TITLE_1: '座驾',
   RIDE_TITLE_2: '座驾精通',
   RIDE_TITLE_3: '座驾改装',
   RIDE_BTN_RIDE: '驾驶',
-  RIDE_BTN_OFF_RIDE: '离开座驾',
+  RIDE_BTN_OFF_RIDE: '卸下',
   RIDE_BTN_HAS_ACTIVE: '已激活',
   RIDE_BTN_NOT_ACTIVE: '未激活',
   RIDE_ATTR_STR_1: '座驾生命加成',
@@ -419,8 +419,8 @@ const named: Record<keyof typeof LanguageId, string> = {
   RIDE_UPGRADE_STATE: '尚未满足升级条件',
   RIDE_ACTIVE_STATE_1: '还需激活$0辆座驾',
   RIDE_ACTIVE_STATE_2: '前置部件需达到$0级',
-  RIDE_ALL_ROLE: '全体英雄',
-  RIDE_AXIS: '阶',
+  RIDE_ALL_ROLE: '全队',
+  RIDE_AXIS: '驾驶精通',
 
   PERSON_BOSS_RULE: '个人首领',
   PERSON_BOSS_RULE_DES_1: rule(
@@ -820,11 +820,12 @@ const named: Record<keyof typeof LanguageId, string> = {
   MOUTH_CARD_RULE_DES_1: rule('购买后立即获得钻石。', '有效期内每天可领取奖励。', '重复购买会延长有效期。'),
 
   RADIATION_RULE: rule(
-    '在辐射丛林中停留会积累辐射值。',
-    '辐射值达到上限后会被送回安全区。',
-    '击败首领可获得稀有基因。',
+    '每天第一次进入免费，之后需要抗辐射药剂。',
+    '在丛林中停留会积累辐射值，离首领越近积累越快。',
+    '辐射值达到上限后必须返回主城。',
+    '首领倒下时，归属者获得全部掉落。',
   ),
-  RADIATION_WARN: '辐射值过高会持续损失生命，请尽快返回安全区',
+  RADIATION_WARN: '在丛林中停留会积累辐射值，离首领越近积累越快。辐射值达到上限后必须返回主城。',
 
   EXP_POOL: '经验池',
   EXP_POOL_DEC: '战斗与挂机获得的经验存入经验池，可分配给任意英雄升级',

@@ -1,4 +1,5 @@
 import { RoleAttrMap } from '../../src/battle/rules/RoleAttrMap';
+import { jungleBosses, worldBosses } from '../fieldBosses';
 import { stageCount } from '../maps/mainLine';
 import { bossOf, eliteOf, landOf, normalsOf, shadeOf } from '../maps/monsters';
 import { monsterOf, personalBosses } from '../personalBosses';
@@ -117,6 +118,13 @@ export default [
     lv: 50,
     dialog: '纯水、罐头、能量石，童叟无欺！;今天的价格明天可就没有了。',
     dialog_cd: 15,
+  },
+  {
+    id: 44105,
+    monstername: '黑市商人 老鸦',
+    monstertype: point.npc,
+    profession: 1004,
+    lv: 50,
     // The black market.
     uiview: 390908,
   },
@@ -130,6 +138,11 @@ export default [
     show_blood: layers,
     mon_attribute: strength(3000, 140),
     desc,
+  })),
+  ...[...worldBosses, ...jungleBosses].map(({ monster, name, body, desc, level, tier }) => ({
+    ...{ id: monster, monstername: name, monstertype: point.boss, profession: body, lv: level, desc },
+    show_blood: 3 + tier,
+    mon_attribute: strength(3000, 140),
   })),
   ...storyFigures,
 ] satisfies Tables['cfg_monster'][];

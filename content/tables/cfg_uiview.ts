@@ -214,7 +214,14 @@ export default [
     btnpath: icon('huangyejingjichang'),
   },
   { id: 391002, name: '日常任务', order: 1, func_id: locked, btnId: 304, btnpath: icon('meirijiangli') },
-  { id: 391101, name: '世界首领', order: 1, func_id: locked, btnId: 300, btnpath: icon('shijieboss') },
+  {
+    ...{ id: 391101, view: 'WorldBossUIView', name: '世界首领', order: 1, func_id: 380910, btnId: 300 },
+    ...{ module: 'wboss_m', openfunc: 'showWBossUIView', dotfunc: 'dotFunc', btnpath: icon('shijieboss') },
+  },
+  {
+    ...{ id: 391103, view: 'RadiationJungleUIView', name: '辐射丛林', order: 1, func_id: 380911, btnId: 302 },
+    ...{ module: 'RadJungle_m', openfunc: 'showRadBossView', dotfunc: 'dotFunc', btnpath: icon('fusheconglin') },
+  },
   {
     id: 391102,
     view: 'PersonalBossUIView',
@@ -227,7 +234,18 @@ export default [
     dotfunc: 'dotFunc',
     btnpath: icon('gerenboss'),
   },
-  { id: 391601, name: '座驾', order: 1, func_id: locked, btnId: 406, btnpath: icon('zuojia') },
+  {
+    ...{ id: 391601, view: 'RideMainView', name: '座驾', order: 1, func_id: 381501, btnId: 406, module: 'ride_m' },
+    ...{ openfunc: 'showRideMainView', dotfunc: 'showMainCityRideDot', btnpath: icon('zuojia') },
+  },
+  {
+    ...{ id: 391602, view: 'RideUpgradeView', name: '座驾精通', order: 2, func_id: 381502, module: 'ride_m' },
+    ...{ openfunc: 'showRideMasterView', btnpath: icon('zuojiajingtong') },
+  },
+  {
+    ...{ id: 391603, view: 'RideRenewView', name: '座驾改装', order: 3, func_id: 381503, module: 'ride_m' },
+    ...{ openfunc: 'showRideRefitView', btnpath: icon('zuojiagaizhuang') },
+  },
   { id: 391901, name: '公会', order: 1, func_id: locked, btnId: 307, module: 'guild_m', btnpath: icon('gonghui') },
   {
     id: 392001,
@@ -327,7 +345,6 @@ export default [
   waiting(310, '军阶'),
   waiting(311, '经验副本'),
   waiting(314, '竞技场'),
-  waiting(406, '座驾'),
   waiting(408, '无人机'),
   waiting(410, '天赋'),
   waiting(418, '时装'),

@@ -32,4 +32,6 @@ import './social';
 import './mails';
 import './chat';
 import './wanderers';
+import './bosses/world';
+import './bosses/jungle';
 import './scene';

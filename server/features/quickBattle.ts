@@ -1,11 +1,9 @@
 /** Training that gives the earnings of some idle hours at once. */
-
-import { nextGameDay } from '../../src/framework/time/gameDay';
+import { dailyCount } from '../game/dailyCount';
 import { handle } from '../game/handlers';
 import { Deed, deed } from '../game/moments';
 import type { Player } from '../game/Player';
 import { Code, Refusal, refuse } from '../game/Refusal';
-import { stateOf } from '../game/stateOf';
 import { assetsOf, Currency, giveAssets, pay } from './assets';
 import { giveItems } from './bag';
 import { finds } from './finds';
@@ -19,15 +17,7 @@ import { vipOf } from './vip/grades';
 const TRAINING = 380904;
 const obstacle = { none: 0, poolFull: 1, bagFull: 2 };
 
-const usesOf = stateOf((_: Player) => ({ count: 0, until: 0 }));
-
-/** Counted anew every game day. */
-function usesToday(player: Player) {
-  const uses = usesOf(player);
-  const now = player.game.now();
-  if (now >= uses.until) Object.assign(uses, { count: 0, until: nextGameDay(now) });
-  return uses;
-}
+const usesToday = dailyCount();
 
 standing.set(Deed.train, (player) => usesToday(player).count);
 

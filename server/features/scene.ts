@@ -93,7 +93,12 @@ export function moveTo(player: Player, x: number, y: number): void {
 
 const isInside = ({ mapWidth, mapHeight }: MapFile, x: number, y: number): boolean => x < mapWidth && y < mapHeight;
 
+const gates = new Map<number, (player: Player) => void>();
+/** The check refuses whoever may not enter the map from elsewhere, or takes what that costs. */
+export const guardMap = (map: number, admit: (player: Player) => void): void => void gates.set(map, admit);
+
 handle(10130001, (player, { map_id }) => {
+  if (placeOf(player)?.map !== map_id) gates.get(map_id)?.(player);
   enterMap(player, map_id);
   showMap(player);
   const { x, y } = placeOf(player)!;

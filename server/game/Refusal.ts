@@ -57,6 +57,7 @@ export const Code = {
   blocked: 366,
   blockedByOther: 367,
   blackListFull: 368,
+  bossDead: 667,
   noQuestionnaire: 2300,
 } as const;
 

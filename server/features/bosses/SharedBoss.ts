@@ -5,7 +5,7 @@ export interface TeamHero {
   readonly classId: number;
   readonly name: string;
   readonly level: number;
-  readonly maxHp: number;
+  maxHp: number;
   hp: number;
 }
 

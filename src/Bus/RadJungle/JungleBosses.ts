@@ -13,7 +13,7 @@ export class JungleBosses {
   needInit = true;
   t_RadBoss: ReadonlyMap<string, JungleRow> | undefined;
   /** Copies of each class, in the table's order. */
-  readonly sortClassArr = new Map<number, number[]>();
+  readonly sortClassArr = new Map<string, number[]>();
   safe_id: number | undefined;
   MaxEntryNum: number | undefined;
   /** The most that reviving gets harder. */
@@ -22,7 +22,7 @@ export class JungleBosses {
   item_cost: Pair | readonly [] = [];
   /** As the server last told. */
   readonly rbInfoListMap = new Map<number, Pt_RadBossMsg>();
-  curClassId: number | undefined;
+  curClassId: string | undefined;
   private _isFirst = false;
   @observable private accessor _ifRadBossDotTips: boolean | undefined = undefined;
 
@@ -49,7 +49,7 @@ export class JungleBosses {
     m.bag_m.item_num_change.add(this.onItemsChange, this);
   };
 
-  readonly getClass = (): number[] => {
+  readonly getClass = (): string[] => {
     this.RadJungleBossMapInit();
     return [...this.sortClassArr.keys()];
   };
@@ -58,7 +58,7 @@ export class JungleBosses {
     return this.t_RadBoss?.get(String(copyId));
   };
   readonly getCurClassCopyArr = (): readonly number[] | undefined =>
-    this.sortClassArr.get(this.curClassId ?? Number.NaN);
+    this.sortClassArr.get(this.curClassId ?? '');
   readonly getAllRBMapOneData = (copyId?: number): Pt_RadBossMsg | undefined => this.rbInfoListMap.get(copyId ?? 0);
 
   // ── What the server tells ──

@@ -91,10 +91,10 @@ export class RadJungleModule extends Module {
     return this.bosses.isCostMet;
   }
   /** The class of bosses that shows. */
-  get curClassId(): number | undefined {
+  get curClassId(): string | undefined {
     return this.bosses.curClassId;
   }
-  set curClassId(classId: number | undefined) {
+  set curClassId(classId: string | undefined) {
     this.bosses.curClassId = classId;
   }
 

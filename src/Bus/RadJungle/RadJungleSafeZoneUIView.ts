@@ -31,7 +31,7 @@ export class RadJungleSafeZoneUIView extends UIPanel<WorldBossSafeZoneUI> {
     rightList.setBtnList([chatButton]);
     const classes = m.RadJungle_m.getClass();
     class_btns.children.forEach((button, index) => {
-      showText(button, 'title', `${classes[index] ?? ''}`);
+      showText(button, 'title', classes[index] ?? '');
       EngineUtil.bindClickEvent(button, () => this.selectClass(index));
     });
     cellsOf<JungleEntry>(moster_list, { draw: drawBoss });

@@ -48,7 +48,7 @@ export class RadiationJungleUIView extends UIPanel<RadiationJungleViewUI> {
       .slice(0, this.pages.length)
       .forEach((classId, index) => {
         const button = this.pages[index]!;
-        button.label = `${classId}`;
+        button.label = classId;
         EngineUtil.bindClickEvent(button, () => this.showClass(index));
       });
     cellsOf<JungleEntry>(bossList, { draw: drawBoss });

@@ -1,4 +1,4 @@
-import type { Cell, Row } from './Row';
+import type { Row } from './Row';
 
 declare global {
   interface Tables {
@@ -12,16 +12,20 @@ export type InstanceBossRadiationRow = Row<
   {
     id: number;
     instance_type?: number;
-    sort: number;
+    /** Name of the part of the jungle where it lives. */
+    sort: string;
     map_safety_id: number;
     map_boss_id: number;
     name: string;
     lvl_limit?: readonly [heroes: number, level: number];
     boss_id: readonly number[];
     blood_num: number;
+    /** Seconds until it is back. */
     reborn_cd?: number;
-    hp_limit?: Cell;
-    minus_hp?: Cell;
+    /** Its HP, and what it takes from each team in a second. */
+    hp_limit?: number;
+    minus_hp?: number;
+    /** What a second near it adds to a player's radiation. */
     radiation_add?: number;
     /** What the owner gains while so many others are there. */
     attribute?: readonly (readonly [players: number, attribute: number, value: number])[];

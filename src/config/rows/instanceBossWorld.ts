@@ -1,4 +1,4 @@
-import type { Cell, Row } from './Row';
+import type { Row } from './Row';
 
 declare global {
   interface Tables {
@@ -20,9 +20,11 @@ export type InstanceBossWorldRow = Row<
     lvl_limit?: readonly [heroes: number, level: number];
     boss_id: readonly number[];
     blood_num: number;
+    /** Seconds until it is back. */
     reborn_cd?: number;
-    hp_limit?: Cell;
-    minus_hp?: Cell;
+    /** Its HP, and what it takes from each team in a second. */
+    hp_limit?: number;
+    minus_hp?: number;
     /** What the owner gains while so many others are there. */
     attribute?: readonly (readonly [players: number, attribute: number, value: number])[];
     /** Drops; the first one is shown. */

@@ -1,0 +1,155 @@
+import { RoleAttrMap } from '../src/battle/rules/RoleAttrMap';
+import type { GeneEntry, Pair } from '../src/config/rows/Row';
+
+/** Large bodies: rows of `cfg_hero`. */
+const [beetle, vine, hound, brute, machine] = [1111, 1112, 1113, 1114, 1115];
+
+/** What a boss asks for and how strong it is. HP falls by what all teams there take in a second. */
+const ranks = [
+  { heroes: 1, level: 3, hp: 24_000, strike: 18 },
+  { heroes: 2, level: 10, hp: 72_000, strike: 42 },
+  { heroes: 3, level: 15, hp: 140_000, strike: 75 },
+  { heroes: 4, level: 20, hp: 220_000, strike: 120 },
+  { heroes: 4, level: 25, hp: 290_000, strike: 150 },
+  { heroes: 5, level: 30, hp: 370_000, strike: 200 },
+  { heroes: 5, level: 40, hp: 460_000, strike: 260 },
+  { heroes: 5, level: 50, hp: 560_000, strike: 320 },
+  { heroes: 5, level: 60, hp: 680_000, strike: 400 },
+] as const;
+
+type Boss = readonly [name: string, body: number, desc: string];
+
+/** Three of each tier, the weakest first. All players of a server share them. */
+const worldNames: readonly Boss[] = [
+  ['废土巨甲', beetle, '荒原上的第一课：会动的山丘不是山丘。'],
+  ['沙暴犬王', hound, '它追着风暴跑，风暴追着它跑，谁也没有追上谁。'],
+  ['荒原魔藤', vine, '根扎在旧时代的油井里，开出来的花一点就着。'],
+  ['蛮荒暴猿', brute, '把坦克当核桃敲，味道不好，但它不挑食。'],
+  ['攻城者零号', machine, '接到的最后一条命令是“进攻”，没有人告诉它战争结束了。'],
+  ['岩浆母虫', beetle, '甲壳缝里透着红光，靠近时记得先关掉燃油阀。'],
+  ['猩红猎王', hound, '三支讨伐队的旗帜挂在它的巢穴门口，都是它自己挂的。'],
+  ['深渊树母', vine, '地图上消失的那座小镇，就在它的树荫下面。'],
+  ['末日巨像', machine, '旧时代最后一台战争机器，它的倒计时从未停过。'],
+];
+
+/** Three of each part of the forest, from its edge to its heart. */
+const jungleNames: readonly Boss[] = [
+  ['荧光甲虫', beetle, '夜里会发光，白天也会，别问为什么。'],
+  ['毒刺藤妖', vine, '它只是想抱抱你，用一百二十根毒刺。'],
+  ['变异头狼', hound, '嗅觉退化了，因为它已经不需要靠鼻子找到你。'],
+  ['辐光巨猿', brute, '胸口的伤疤在黑暗里亮得像一盏灯。'],
+  ['失控采集机', machine, '仍在采集样本，只是样本的定义越来越宽。'],
+  ['千年孢藤', vine, '吸一口它的花粉，你会梦见整片森林。'],
+  ['核心守望者', machine, '反应堆熔毁那天起，它就没有离开过岗位。'],
+  ['衰变兽王', brute, '它每走一步，盖革计数器就尖叫一声。'],
+  ['辐射源母体', beetle, '丛林里所有的光，都是它的孩子。'],
+];
+
+export const jungleParts = ['外围', '密林', '核心'] as const;
+
+interface FieldBoss {
+  /** Of its copy. */
+  readonly id: number;
+  /** Row of `cfg_monster`, which is also its place on the map. */
+  readonly monster: number;
+  readonly name: string;
+  readonly body: number;
+  readonly desc: string;
+  /** From 0. */
+  readonly tier: number;
+  readonly drop: number;
+}
+
+const bossesOf = (names: readonly Boss[], firstCopy: number, firstMonster: number, firstDrop: number) =>
+  names.map(([name, body, desc], index): FieldBoss & (typeof ranks)[number] => {
+    const tier = Math.floor(index / 3);
+    const own = { id: firstCopy + index, monster: firstMonster + index, drop: firstDrop + tier };
+    return { ...own, name, body, desc, tier, ...ranks[index]! };
+  });
+
+export const worldBosses = bossesOf(worldNames, 2001, 5_400_001, 600_301);
+export const jungleBosses = bossesOf(jungleNames, 7001, 5_410_001, 600_311);
+
+/** What later entries into the jungle take. */
+export const jungleTonic = 200_145;
+
+interface Drop {
+  readonly id: number;
+  readonly show_item: readonly Pair[];
+  readonly show_gene?: readonly GeneEntry[];
+}
+
+/** What the owner of a fallen boss gets. */
+export const fieldDrops: readonly Drop[] = [
+  {
+    id: 600_301,
+    show_item: [
+      [2, 3000],
+      [200_103, 5],
+      [jungleTonic, 1],
+      [200_102, 20],
+    ],
+    show_gene: [[41_002, 1, 1, 1]],
+  },
+  {
+    id: 600_302,
+    show_item: [
+      [2, 12_000],
+      [200_103, 12],
+      [jungleTonic, 2],
+      [200_131, 2],
+    ],
+    show_gene: [
+      [41_006, 1, 1, 1],
+      [41_004, 1, 1, 1],
+    ],
+  },
+  {
+    id: 600_303,
+    show_item: [
+      [2, 30_000],
+      [200_103, 25],
+      [jungleTonic, 3],
+      [200_132, 2],
+      [200_112, 1],
+    ],
+    show_gene: [
+      [41_008, 2, 1, 1],
+      [41_007, 2, 1, 1],
+    ],
+  },
+  {
+    id: 600_311,
+    show_item: [
+      [2, 2000],
+      [200_151, 4],
+      [200_153, 3],
+    ],
+  },
+  {
+    id: 600_312,
+    show_item: [
+      [2, 8000],
+      [200_151, 8],
+      [200_152, 8],
+      [200_153, 6],
+    ],
+  },
+  {
+    id: 600_313,
+    show_item: [
+      [2, 20_000],
+      [200_152, 15],
+      [200_153, 12],
+      [200_155, 3],
+      [200_112, 1],
+    ],
+  },
+];
+
+/** For whoever holds a boss: the more want it, the more it gives him. Players, attribute, hundredths of a percent. */
+export const ownerBonus = [
+  [1, RoleAttrMap.attack_add_rate, 500],
+  [2, RoleAttrMap.attack_add_rate, 1000],
+  [4, RoleAttrMap.attack_add_rate, 2000],
+] as const;

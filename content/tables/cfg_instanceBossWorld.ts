@@ -1,0 +1,14 @@
+import { ownerBonus, worldBosses } from '../fieldBosses';
+
+const [camp, lair] = [406201, 406101];
+
+export default worldBosses.map(({ id, tier, name, monster, heroes, level, hp, strike, drop }) => ({
+  ...{ id, instance_type: 2, sort: tier + 1, name, boss_id: [monster], map_safety_id: camp, map_boss_id: lair },
+  lvl_limit: [heroes, level] as const,
+  blood_num: 3 + tier,
+  reborn_cd: 180,
+  hp_limit: hp,
+  minus_hp: strike,
+  attribute: ownerBonus,
+  award: [drop],
+})) satisfies Tables['cfg_instanceBossWorld'][];

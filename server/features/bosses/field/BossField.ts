@@ -1,0 +1,255 @@
+import type { Id } from '../../../../src/proto';
+import type { Player } from '../../../game/Player';
+import { Code, Refusal, refuse } from '../../../game/Refusal';
+import type { World } from '../../../game/World';
+import { Currency, pay } from '../../assets';
+import { type Gift, giftOf, giveGift } from '../../bag/gifts';
+import { hasLevels } from '../../heroes/Hero';
+import { sendMail } from '../../mails';
+import { type BossTeam, isTeamAlive } from '../SharedBoss';
+import { teamOf } from '../teams';
+import { Hunters } from './Hunters';
+import { type FieldBossRow, Lair } from './Lair';
+
+/** As clients know how a fight between players goes. */
+export const Pk = { isAttacked: 1, won: 2, lost: 3, over: 4 } as const;
+export const Revival = { safeZone: 1, inPlace: 2 } as const;
+
+/** Of attributes: hundredths of a percent. */
+const WHOLE = 10_000;
+/** The client's clock may be ahead by so many seconds. */
+const TOLERANCE = 2;
+const BOSS = '首领';
+
+/** A player at a boss. */
+export interface Stay {
+  readonly player: Player;
+  readonly lair: Lair;
+  readonly team: BossTeam;
+  /** What the team takes from a boss when nothing helps it. */
+  readonly strength: number;
+  readonly hp: readonly number[];
+  inspired: number;
+  /** When the dead player is put out, in seconds. */
+  waitsUntil?: number;
+}
+
+/** What the modes do in their own way. */
+export interface FieldMode {
+  /** Rows of `cfg_instance` and `cfg_inspire`. */
+  readonly copyType: number;
+  readonly inspireType: number;
+  readonly rows: (world: World) => Iterable<FieldBossRow>;
+  readonly hunters: readonly string[];
+  readonly tell: {
+    second(stay: Stay): void;
+    death(player: Player, deaths: number, killer: string): void;
+    putOut(stay: Stay): void;
+    /** Nothing for all but the owner. */
+    drops(player: Player, gift?: Gift): void;
+    pk(player: Player, other: BossTeam, flag: number): void;
+    revival?(world: World, lair: Lair): void;
+  };
+}
+
+/** The bosses of a mode in one world, and who is there. */
+export class BossField {
+  readonly lairs: ReadonlyMap<number, Lair>;
+  private readonly stays = new Map<Player, Stay>();
+  private readonly hunters: Hunters;
+
+  constructor(
+    private readonly world: World,
+    private readonly mode: FieldMode,
+  ) {
+    const { game } = world;
+    this.lairs = new Map([...mode.rows(world)].map((row) => [row.id, new Lair(row, game)]));
+    this.hunters = new Hunters(game, mode.hunters);
+  }
+
+  stayOf(player: Player): Stay | undefined {
+    return this.stays.get(player);
+  }
+
+  // ── What players ask for ──
+
+  enter(player: Player, copyId: number): void {
+    const lair = this.lairs.get(copyId) ?? refuse(Code.badRequest);
+    const { lvl_limit } = lair.row;
+    if (lvl_limit && !hasLevels(player, lvl_limit)) refuse(Code.levelTooLow, lvl_limit[1]);
+    if (!lair.boss.isAlive) refuse(Code.bossDead);
+    this.leave(player);
+    const team = teamOf(player);
+    const { strength, heroes } = team;
+    this.stays.set(player, { player, lair, team, strength, hp: heroes.map(({ maxHp }) => maxHp), inspired: 0 });
+    lair.boss.enter(team);
+  }
+
+  leave(player: Player): void {
+    const stay = this.stays.get(player);
+    if (!stay) return;
+    this.stays.delete(player);
+    stay.lair.boss.leave(player.id);
+    this.endPkWith(stay);
+  }
+
+  attack(player: Player, targetId: Id): void {
+    const { lair, team } = this.fightOf(player);
+    const target = lair.boss.teams.get(targetId);
+    if (!target || target === team || !isTeamAlive(target) || !isTeamAlive(team)) refuse(Code.badRequest);
+    team.target = targetId;
+    const other = this.playerOf(target);
+    if (other) this.mode.tell.pk(other, team, Pk.isAttacked);
+    // Nobody of the server's own lets that pass.
+    else target.target = team.id;
+  }
+
+  inspirations(player: Player): number {
+    return this.fightOf(player).inspired;
+  }
+
+  inspire(player: Player): number {
+    const stay = this.fightOf(player);
+    const { inspire1 = [] } = this.inspireRow ?? {};
+    const [, price] = inspire1[stay.inspired] ?? refuse(Code.noTriesLeft);
+    pay(player, [[Currency.diamond, price]]);
+    stay.inspired++;
+    const factor = 1 + this.bonusOf(stay);
+    for (const [index, hero] of stay.team.heroes.entries()) {
+      const maxHp = Math.floor(stay.hp[index]! * factor);
+      if (hero.hp > 0) hero.hp += maxHp - hero.maxHp;
+      hero.maxHp = maxHp;
+    }
+    return stay.inspired;
+  }
+
+  revive(player: Player, kind: number): void {
+    const stay = this.fightOf(player);
+    const { waitsUntil } = stay;
+    if (waitsUntil === undefined) refuse(Code.badRequest);
+    const { reborn_lag = 0, reborn_cost = [] } = this.copyRow ?? {};
+    if (kind === Revival.inPlace) {
+      pay(player, reborn_cost.slice(0, 1));
+      stay.waitsUntil = undefined;
+      stay.lair.boss.revive(player.id);
+      return;
+    }
+    if (player.game.seconds < waitsUntil - reborn_lag - TOLERANCE) refuse(Code.tooSoon);
+    this.leave(player);
+  }
+
+  // ── Time ──
+
+  pass(): void {
+    const players = new Map([...this.stays.values()].map((stay) => [stay.team, stay]));
+    for (const stay of players.values()) stay.team.strength = this.strengthOf(stay);
+    for (const { hunter, prey } of this.hunters.act([...this.lairs.values()], new Set(players.keys()))) {
+      this.mode.tell.pk(players.get(prey)!.player, hunter, Pk.isAttacked);
+    }
+    for (const lair of this.lairs.values()) this.passAt(lair);
+    for (const stay of [...this.stays.values()]) {
+      if (stay.waitsUntil === undefined || stay.waitsUntil > this.world.game.seconds) continue;
+      this.leave(stay.player);
+      this.mode.tell.putOut(stay);
+    }
+  }
+
+  private passAt(lair: Lair): void {
+    const { boss } = lair;
+    if (boss.isAlive && boss.teams.size === 0) return;
+    const holder = boss.owner;
+    const duels = [...boss.teams.values()].flatMap((team) => {
+      const target = team.target === undefined ? undefined : boss.teams.get(team.target);
+      return target ? [{ team, target }] : [];
+    });
+    const { fallen, isBeaten, hasRevived } = boss.pass();
+    const visitors = [...this.stays.values()].filter((stay) => stay.lair === lair);
+    for (const { team, target } of duels) if (!isTeamAlive(target)) this.endDuel(lair, team, target, holder);
+    for (const { team, killer = BOSS } of fallen) this.onDeath(team, killer);
+    if (isBeaten) this.onBeaten(lair, visitors);
+    else for (const stay of visitors) this.mode.tell.second(stay);
+    if (hasRevived) this.mode.tell.revival?.(this.world, lair);
+  }
+
+  /** Who beats the owner takes his place. */
+  private endDuel({ boss }: Lair, winner: BossTeam, loser: BossTeam, holder?: BossTeam): void {
+    winner.target = undefined;
+    if (loser === holder && isTeamAlive(winner)) boss.owner = winner;
+    const [won, lost] = [this.playerOf(winner), this.playerOf(loser)];
+    if (won) this.mode.tell.pk(won, loser, Pk.won);
+    if (lost) this.mode.tell.pk(lost, winner, Pk.lost);
+  }
+
+  private onDeath(team: BossTeam, killer: string): void {
+    const player = this.playerOf(team);
+    const stay = player && this.stays.get(player);
+    if (!stay) return;
+    const { reborn_time = [], reborn_lag = 0 } = this.copyRow ?? {};
+    const [, wait = 0] = reborn_time[Math.min(team.deaths, reborn_time.length) - 1] ?? [];
+    stay.waitsUntil = player.game.seconds + wait + reborn_lag;
+    team.target = undefined;
+    this.mode.tell.death(player, team.deaths, killer);
+  }
+
+  private onBeaten(lair: Lair, visitors: readonly Stay[]): void {
+    const { owner } = lair.boss;
+    if (owner) lair.noteOwner(owner);
+    for (const { player, team } of visitors) {
+      this.leave(player);
+      this.mode.tell.drops(player, team === owner ? this.reward(player, lair) : undefined);
+    }
+  }
+
+  /** What doesn't fit into the bag comes by mail. */
+  private reward(player: Player, { row: { name, award = [] } }: Lair): Gift | undefined {
+    const [drop] = award;
+    if (!drop) return undefined;
+    const gift = giftOf(player, drop, 1);
+    try {
+      giveGift(player, gift);
+    } catch (error) {
+      if (!(error instanceof Refusal)) throw error;
+      sendMail(player, { title: ['首领掉落'], content: [`背包已满，${name}的掉落随信寄上。`], ...gift });
+    }
+    return gift;
+  }
+
+  // ── Who is who ──
+
+  private playerOf({ id }: BossTeam): Player | undefined {
+    for (const { player } of this.stays.values()) if (player.id === id) return player;
+    return undefined;
+  }
+
+  private fightOf(player: Player): Stay {
+    return this.stays.get(player) ?? refuse(Code.badRequest);
+  }
+
+  private endPkWith({ lair, team }: Stay): void {
+    for (const other of lair.boss.teams.values()) {
+      if (other.target !== team.id) continue;
+      other.target = undefined;
+      const player = this.playerOf(other);
+      if (player) this.mode.tell.pk(player, team, Pk.over);
+    }
+  }
+
+  private strengthOf(stay: Stay): number {
+    const { lair, team, strength } = stay;
+    const { boss, row } = lair;
+    const isOwner = boss.owner === team;
+    const [, , raise = 0] = (isOwner && row.attribute?.findLast(([players]) => players < boss.teams.size)) || [];
+    return Math.floor(strength * (1 + this.bonusOf(stay) + raise / WHOLE));
+  }
+
+  private bonusOf({ inspired }: Stay): number {
+    return (inspired * (this.inspireRow?.property?.[0]?.[1] ?? 0)) / WHOLE;
+  }
+
+  private get copyRow() {
+    return this.world.game.st.getCopyOneData(this.mode.copyType);
+  }
+  private get inspireRow() {
+    return this.world.game.st.getInspireData(this.mode.inspireType);
+  }
+}

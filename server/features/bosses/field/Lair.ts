@@ -1,0 +1,54 @@
+import type { Id } from '../../../../src/proto';
+import type { Game } from '../../../game/Game';
+import { type BossTeam, SharedBoss } from '../SharedBoss';
+
+export type FieldBossRow = Tables['cfg_instanceBossWorld'] | Tables['cfg_instanceBossRadiation'];
+
+interface OwnerRecord {
+  readonly nickname: string;
+  readonly role_id: Id;
+  readonly get_time: number;
+}
+
+const DEFAULTS = { hp: 10_000, strike: 10, revival: 180 };
+const KEPT_OWNERS = 5;
+
+/** Where a boss is fought. */
+export class Lair {
+  readonly boss: SharedBoss;
+  /** Who got its drops lately, the last one first. */
+  owners: readonly OwnerRecord[] = [];
+
+  constructor(
+    readonly row: FieldBossRow,
+    private readonly game: Game,
+  ) {
+    const { hp_limit = DEFAULTS.hp, minus_hp = DEFAULTS.strike, reborn_cd = DEFAULTS.revival } = row;
+    this.boss = new SharedBoss({
+      initHp: hp_limit,
+      strength: minus_hp,
+      revival: reborn_cd,
+      now: () => game.seconds,
+    });
+  }
+
+  noteOwner({ id, nickname }: BossTeam): void {
+    const record = { nickname, role_id: id, get_time: this.game.seconds };
+    this.owners = [record, ...this.owners].slice(0, KEPT_OWNERS);
+  }
+
+  /** For the lists of both modes. */
+  get state() {
+    const { row, boss, owners } = this;
+    return {
+      ...{ id: row.id, boss_id: row.boss_id[0]!, boss_alive: boss.isAlive ? 1 : 0, team_num: boss.teams.size },
+      ...{ boss_init_hp: boss.plan.initHp, boss_now_hp: boss.hp, cool_time: boss.coolTime },
+      role_info_list: [...owners],
+    };
+  }
+
+  /** For whoever fights it. */
+  get bossInfo() {
+    return { boss_id: this.row.boss_id[0]!, now_hp: this.boss.hp, init_hp: this.boss.plan.initHp };
+  }
+}

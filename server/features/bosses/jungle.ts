@@ -1,0 +1,125 @@
+/** Bosses of the radiated forest: each day's entries are counted, and nobody can stay there for long. */
+import { dailyCount } from '../../game/dailyCount';
+import { handle } from '../../game/handlers';
+import { login, logout, second } from '../../game/moments';
+import type { Player } from '../../game/Player';
+import { Code, refuse } from '../../game/Refusal';
+import { stateOf } from '../../game/stateOf';
+import type { World } from '../../game/World';
+import { takeItems } from '../bag';
+import { isFunctionOpen } from '../functions';
+import { guardMap, leaveMap, placeOf } from '../scene';
+import { BossField, type FieldMode } from './field/BossField';
+import { dropsMessage, secondMessage } from './field/messages';
+import type { BossTeam } from './SharedBoss';
+import { roleInfoOf, teamOf } from './teams';
+
+const JUNGLE = 380911;
+const COPY_TYPE = 7;
+const CLEARING = 406301;
+/** Who comes back so soon finds himself where he was, in seconds. */
+const SHORT_ABSENCE = 300;
+
+interface Visit {
+  isInside: boolean;
+  radiation: number;
+}
+
+const entriesOf = dailyCount();
+const visitOf = stateOf((_: Player): Visit => ({ isInside: false, radiation: 0 }));
+
+const mode: FieldMode = {
+  copyType: COPY_TYPE,
+  inspireType: 4,
+  rows: ({ game }) => game.tables.cfg_instanceBossRadiation?.rows.values() ?? [],
+  hunters: ['防化兵小林', '绿眼睛', '盖革先生', '苔藓', '半块面包', '夜光怪人', '老药师', '哑铃'],
+  tell: {
+    second: ({ player, ...stay }) => {
+      const recordOf = (team: BossTeam) => ({
+        ...roleInfoOf(team),
+        radiation: team.id === player.id ? visitOf(player).radiation : 0,
+      });
+      player.push(10140008, secondMessage({ player, ...stay }, recordOf));
+    },
+    death: (player, over_num, kill_name) => player.push(10140010, { over_num, kill_name }),
+    putOut: ({ player, lair }) => player.push(10140011, { fuben_id: lair.row.id }),
+    drops: (player, gift) => player.push(10140014, dropsMessage(player, gift)),
+    pk: (player, { id, nickname }, flag) => player.push(10140007, { play_id: id, nickname, flag }),
+  },
+};
+
+const fieldOf = stateOf((world: World) => new BossField(world, mode));
+const fieldFor = ({ world }: Player): BossField => fieldOf(world);
+const copyRowOf = ({ game }: Player) => game.st.getCopyOneData(COPY_TYPE);
+
+/** Coming back from a fight costs nothing. */
+guardMap(CLEARING, (player) => {
+  const visit = visitOf(player);
+  if (visit.isInside) return;
+  if (!isFunctionOpen(player, JUNGLE)) refuse(Code.notOpen);
+  const { challenge_num = 0, item_cost = [] } = copyRowOf(player) ?? {};
+  const today = entriesOf(player);
+  if (today.count >= challenge_num) refuse(Code.noTriesLeft);
+  const cost = item_cost[Math.min(today.count, item_cost.length - 1)];
+  if (today.count > 0 && cost) takeItems(player, [cost]);
+  today.count++;
+  Object.assign(visit, { isInside: true, radiation: 0 });
+});
+
+function leaveJungle(player: Player): void {
+  fieldFor(player).leave(player);
+  visitOf(player).isInside = false;
+}
+
+handle(10140001, (player) => ({
+  challenge_num: entriesOf(player).count,
+  boss_msg_list: Array.from(fieldFor(player).lairs.values(), ({ state }) => state),
+}));
+handle(10140002, (player) => ({ challenge_num: entriesOf(player).count }));
+handle(10140003, (player) => ({ inspire: fieldFor(player).inspirations(player) }));
+handle(10140004, (player) => ({ inspire: fieldFor(player).inspire(player) }));
+handle(10140005, (player, { fuben_id }) => {
+  if (!visitOf(player).isInside) refuse(Code.badRequest);
+  fieldFor(player).enter(player, fuben_id);
+});
+handle(10140006, (player, { pk_play_id }) => fieldFor(player).attack(player, pk_play_id));
+handle(10140009, (player) => fieldFor(player).leave(player));
+handle(10140012, leaveJungle);
+handle(10140015, (player, { relife_type }) => fieldFor(player).revive(player, relife_type));
+
+// ── Radiation ──
+
+/** The nearer the boss, the more of it. */
+function radiate(player: Player): void {
+  const visit = visitOf(player);
+  const stay = fieldFor(player).stayOf(player);
+  const place = placeOf(player);
+  if (!stay && place && place.map !== CLEARING) leaveJungle(player);
+  if (!visit.isInside || !(stay || place)) return;
+  const { row } = stay?.lair ?? {};
+  visit.radiation += (row && 'radiation_add' in row && row.radiation_add) || 1;
+  const limit = copyRowOf(player)?.radiation_limit ?? Number.POSITIVE_INFINITY;
+  if (visit.radiation >= limit) {
+    player.push(10140016, { fuben_id: row?.id ?? 0 });
+    leaveJungle(player);
+    leaveMap(player);
+  } else if (!stay) {
+    player.push(10140017, { role_info: { ...roleInfoOf(teamOf(player)), radiation: visit.radiation } });
+  }
+}
+
+second.on((world) => {
+  for (const player of world.online) if (visitOf(player).isInside) radiate(player);
+  fieldOf(world).pass();
+});
+
+// ── Lost connections ──
+
+logout.on((player) => fieldFor(player).leave(player));
+
+login.on((player) => {
+  const visit = visitOf(player);
+  if (!visit.isInside) return;
+  if (player.game.seconds - player.leftAt < SHORT_ABSENCE) player.push(10140018, { in_safe_zone: true });
+  else visit.isInside = false;
+});

@@ -1,0 +1,120 @@
+/** Bosses that all players of a world share. */
+
+import { dailyCount } from '../../game/dailyCount';
+import { handle } from '../../game/handlers';
+import { login, logout, second } from '../../game/moments';
+import { type Player, pushTo } from '../../game/Player';
+import { Code, refuse } from '../../game/Refusal';
+import { stateOf } from '../../game/stateOf';
+import type { World } from '../../game/World';
+import { isFunctionOpen } from '../functions';
+import { guardMap, placeOf } from '../scene';
+import { BossField, type FieldMode } from './field/BossField';
+import type { FieldBossRow } from './field/Lair';
+import { dropsMessage, secondMessage } from './field/messages';
+import { roleInfoOf } from './teams';
+
+const WORLD_BOSSES = 380910;
+const COPY_TYPE = 2;
+const CAMP = 406201;
+/** Who comes back so soon finds himself where he was, in seconds. */
+const SHORT_ABSENCE = 300;
+
+const fatigueOf = dailyCount();
+/** Copies whose boss the player wants to hear of. */
+const followedBy = stateOf((_: Player) => new Set<number>());
+/** The boss at which the player is, or was last since he came to the camp. */
+const visitOf = stateOf((_: Player): { copyId?: number } => ({}));
+
+const mode: FieldMode = {
+  copyType: COPY_TYPE,
+  inspireType: 3,
+  rows: ({ game }) => game.tables.cfg_instanceBossWorld?.rows.values() ?? [],
+  hunters: ['荒原之狼', '夜雨', '铁壳罐头', '阿九', '北极星', '拾荒老王', '双枪小满', '沉默的钟'],
+  tell: {
+    second: (stay) => stay.player.push(10120008, secondMessage(stay, roleInfoOf)),
+    death: (player, over_num, kill_name) => player.push(10120010, { over_num, kill_name }),
+    putOut: ({ player, lair }) => player.push(10120011, { ser_num: tierOf(lair.row), id: lair.row.id }),
+    drops(player, gift) {
+      if (gift) fatigueOf(player).count++;
+      player.push(10120014, dropsMessage(player, gift));
+    },
+    pk: (player, { id, nickname }, flag) => player.push(10120007, { play_id: id, nickname, flag }),
+    revival(world, { row: { id } }) {
+      const followers = world.online.filter((player) => followedBy(player).has(id));
+      pushTo(followers, 10120013, { fuben_id: id, fuben_type: COPY_TYPE });
+    },
+  },
+};
+
+const fieldOf = stateOf((world: World) => new BossField(world, mode));
+const fieldFor = ({ world }: Player): BossField => fieldOf(world);
+
+/** Tiers count from 1. */
+const tierOf = ({ sort }: FieldBossRow): number => Number(sort);
+
+function admit(player: Player): void {
+  if (!isFunctionOpen(player, WORLD_BOSSES)) refuse(Code.notOpen);
+  const limit = player.game.st.getCopyTiredLimit(COPY_TYPE);
+  if (limit && fatigueOf(player).count >= limit) refuse(Code.noTriesLeft);
+}
+
+handle(10120001, (player) => ({
+  fatigue_value: fatigueOf(player).count,
+  boss_msg_list: Array.from(fieldFor(player).lairs.values(), (lair) => ({
+    ...lair.state,
+    ser_num: tierOf(lair.row),
+    focus_falg: followedBy(player).has(lair.row.id) ? 1 : 0,
+  })),
+}));
+
+handle(10120002, (player, { id }) => {
+  if (!fieldFor(player).lairs.has(id)) refuse(Code.badRequest);
+  const followed = followedBy(player);
+  if (!followed.delete(id)) followed.add(id);
+  return { focus_falg: followed.has(id) ? 1 : 0 };
+});
+
+handle(10120003, (player) => ({ inspire: fieldFor(player).inspirations(player) }));
+handle(10120004, (player) => ({ inspire: fieldFor(player).inspire(player) }));
+
+handle(10120005, (player, { id }) => {
+  admit(player);
+  fieldFor(player).enter(player, id);
+  visitOf(player).copyId = id;
+});
+
+handle(10120006, (player, { pk_play_id }) => fieldFor(player).attack(player, pk_play_id));
+handle(10120009, (player, { ser_num }) => {
+  fieldFor(player).leave(player);
+  return { ser_num };
+});
+handle(10120012, (player) => {
+  fieldFor(player).leave(player);
+  visitOf(player).copyId = undefined;
+});
+handle(10120015, (player, { relife_type }) => fieldFor(player).revive(player, relife_type));
+
+second.on((world) => {
+  for (const player of world.online) {
+    const place = placeOf(player);
+    if (place && place.map !== CAMP) visitOf(player).copyId = undefined;
+  }
+  fieldOf(world).pass();
+});
+
+// ── Lost connections ──
+
+guardMap(CAMP, (player) => {
+  if (!isFunctionOpen(player, WORLD_BOSSES)) refuse(Code.notOpen);
+  visitOf(player).copyId ??= fieldFor(player).lairs.keys().next().value;
+});
+
+logout.on((player) => fieldFor(player).leave(player));
+
+login.on((player) => {
+  const visit = visitOf(player);
+  const isBackSoon = player.game.seconds - player.leftAt < SHORT_ABSENCE;
+  if (visit.copyId && isBackSoon) player.push(10120016, { fuben_id: visit.copyId });
+  else visit.copyId = undefined;
+});
