@@ -1,4 +1,5 @@
 import { armoury } from './armoury';
+import { bloodHall } from './bloodHall';
 import { Canvas, type Drawing } from './Canvas';
 import { blueNight, city, dawn, violetNight } from './city';
 import { energyCore } from './energyCore';
@@ -36,6 +37,7 @@ export const pictures: Record<string, () => Drawing> = {
   'uiRes/equips/sx_db.png': suitHall,
   'uiRes/imgs/img_intensify_bg.png': forgeHall,
   'uiRes/imgs/img_reagent_a.png': reagentLab,
+  'uiRes/imgs/img_bloodline.png': bloodHall,
   'uiRes/imgs/img_energy_core.png': energyCore,
   'uiRes/ride/img_car_a.png': garage,
   'uiRes/openPrediction/img_function_bg_02.png': podium,

@@ -16,14 +16,14 @@ export interface PoolRow {
   readonly lock: string;
 }
 
-function heroRow({ h_id, role_id, h_name, grade }: ReturnType<typeof m.role_m.getRolesArr>[number]): PoolRow {
+function heroRow({ h_id, role_id, h_name, grade, rank }: ReturnType<typeof m.role_m.getRolesArr>[number]): PoolRow {
   const cost = m.st.GetRoleRankExp(grade) || 0;
   return {
     ...{ hero: { hid: h_id, level: grade }, cost, name: h_name, lock: '' },
     need_exp: cost ? `消耗${FormatUtil.numTranfer(cost)}经验` : '',
     heroBox: {
       head: m.st.GetHeroHeadRes(role_id) ?? '',
-      rank: m.st.getRankRes(m.military?.cache.rank) ?? '',
+      rank: m.st.getRankRes(m.military?.cache.rank || rank) ?? '',
       level: String(grade),
     },
   };
