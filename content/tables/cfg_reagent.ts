@@ -4,7 +4,7 @@ const reagents = [
   { id: 200181, adds: [11001, 30], more: 10 },
   { id: 200182, adds: [11012, 2], more: 10 },
   { id: 200183, adds: [11022, 1], more: 2 },
-  { id: 200184, adds: [12003, 25], more: 2 },
+  { id: 200184, adds: [12003, 30], more: 2 },
 ] as const;
 const ranks = 12;
 

@@ -88,11 +88,12 @@ export class ComposeUIView extends UIPanel<ComposeViewUI> {
 
   private openRecipe(category: number, entry: number): void {
     m.compose_m.setSelectItem(category, entry);
-    const { equipView, longPopWindow, helpDesc } = this.ui;
+    const { equipView, longPopWindow, helpDesc, helpBtn } = this.ui;
     const { curType } = m.compose_m;
     const [title, hint] = words[curType]!;
     popUpOf(longPopWindow, () => this.closeRecipe()).updateTitle(m.st.getLanguage(title));
     helpDesc.text = m.st.getLanguage(hint);
+    helpBtn.visible = curType === EQUIP;
     equipView.visible = true;
     // The window's frame would cover it here.
     m.gLayerMgr.addNodeToLayer(equipView, LayerType.TopUILayer);

@@ -1,13 +1,15 @@
 import { afterAll, beforeEach, expect, test, vi } from 'vitest';
-import { Signal } from '#engine';
+import { Button, NodeEvent, Signal, TextInput } from '#engine';
 import { startTestServer } from '../../../server/testServer';
 import type { FixtureRows } from '../../config/fixture';
+import { ask } from '../../framework/network/answers';
 import { restoreAll } from '../../framework/testRestore';
-import type { Id } from '../../proto';
+import type { Id, Replies } from '../../proto';
 import type { TabBtn } from '../../ui/tab/tabTypes';
 import { Toast } from '../../ui/tips/Toast';
 import { BagModule } from '../Bag/BagModule';
 import { chooseServer, connect, login, openPlayer, showTip } from '../Main/testPlayer';
+import { BatchCount } from './BatchCount';
 import { ComposeType } from './ComposeConst';
 import { ComposeModule } from './ComposeModule';
 import { hasMaterials } from './recipeRules';
@@ -18,7 +20,7 @@ const [SWORD, ALLOY] = [5001, 5002];
 const { EQUIP, ITEM } = ComposeType;
 
 const recipes = {
-  sword: { id: 1, item_id: SWORD, equipments: [[ARMOUR, HELMET]], props: [[NANO, 5]], cost: [2, 100] },
+  sword: { id: 1, item_id: SWORD, equipments: [[ARMOUR, HELMET]], choose_wear: 1, props: [[NANO, 5]], cost: [2, 100] },
   alloy: { id: 2, item_id: ALLOY, props: [[NANO, 3]], max: 4 },
   /** Never held by a new player. */
   other: { id: 3, item_id: SWORD, equipments: [[SWORD], [SWORD]] },
@@ -43,6 +45,10 @@ const rows: FixtureRows = {
 };
 
 const tabs = new Map<string, TabBtn>();
+/** As the equipment's own requests do. */
+const takeOff = (pos: number, hid: Id, done: (reply: Replies[10060002]) => void): void =>
+  m.netMgr.request(10060002, { pos, hid }, ({ data }) => done(data));
+
 /** As the window does: it shows a page by choosing its button. */
 const showETabViewByType = vi.fn(async (_: string, key?: string) => void (await tabs.get(key ?? '')?.onSelect?.()));
 
@@ -54,7 +60,7 @@ beforeEach(() => {
   Object.assign(m, {
     compose_m: new ComposeModule(),
     bag_m: new BagModule(),
-    equip_m: { equip_change: new Signal() },
+    equip_m: { equip_change: new Signal(), model: { unWearEquipProto: takeOff } },
     common_tab: {
       refreshETabViewBtns: vi.fn(),
       registETabView: vi.fn(),
@@ -101,6 +107,20 @@ test('equipment is made of the pieces that the player chooses', async () => {
   expect(chosen(), 'the recipe begins anew').toBeUndefined();
 });
 
+test('worn pieces are taken off first', async () => {
+  await enter();
+  const { compose_m, bag_m, role_m } = m;
+  const hero = role_m.getRoleByIndex(0)!;
+  await ask(10060001, { hid: hero.h_id, eid: bag_m.getBagItemByItemId(HELMET)!.id });
+  hero.equips = (await ask(10020002, { hid: hero.h_id })).equip_list;
+  await compose_m.showComposeUIView(0, 0, EQUIP);
+  compose_m.showSelectedUI(0);
+  const worn = compose_m.offers.find((piece) => 'pos' in piece)!;
+  compose_m.selectOneItem(worn);
+  expect(await compose_m.compose()).toBe(true);
+  expect([SWORD, HELMET, ARMOUR].map((id) => bag_m.getNumByTabId(id))).toEqual([1, 0, 1]);
+});
+
 test('items are made several at once, up to the limit of their recipe', async () => {
   await enter();
   const { compose_m, bag_m } = m;
@@ -126,4 +146,21 @@ test.each([
   vi.spyOn(m.role_m, 'getHasEquipedByItemId').mockImplementation((id) => (id === ARMOUR ? [{} as never] : []));
   const slots = [ARMOUR, HELMET];
   expect(hasMaterials({ id: 9, item_id: SWORD, equipments: [slots, slots], choose_wear })).toBe(isPossible);
+});
+
+test('how many are made at once is typed, or follows from what the player has', () => {
+  vi.spyOn(m.bag_m, 'getNumByTabId').mockReturnValue(10);
+  const nodes = { _sub: new Button(), _add: new Button(), _max: new Button(), _num: new TextInput() };
+  const batch = new BatchCount(nodes, () => recipes.alloy, vi.fn());
+  const counts = [nodes._sub, nodes._max, nodes._add].map((button) => {
+    button.event(NodeEvent.CLICK);
+    return batch.value;
+  });
+  expect(counts).toEqual([1, 3, 3]);
+  const typed = ['150', '0', 'x'].map((text) => {
+    nodes._num.text = text;
+    nodes._num.event(NodeEvent.BLUR);
+    return nodes._num.text;
+  });
+  expect(typed).toEqual(['99', '1', '1']);
 });

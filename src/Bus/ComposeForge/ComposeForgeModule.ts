@@ -17,6 +17,7 @@ declare global {
 }
 
 const { WEAPON, JEWELERY } = ComposeType;
+type Kind = ComposeType.WEAPON | ComposeType.JEWELERY;
 const views = { [WEAPON]: ComposeForgeEquipUIView, [JEWELERY]: ComposeForgeJeweleryUIView };
 const page = ({ _name: view }: { readonly _name: string }) => ({ window: TAB_FORGE_NAME, tab: view, view });
 
@@ -44,7 +45,7 @@ export class ComposeForgeModule extends Workbench {
   protected addTab(kind: number): void {
     const [titleId, icon] = looks[kind]!;
     const title = m.st.getLanguage(titleId);
-    const { tab, view } = this.pages[kind as keyof typeof this.pages];
+    const { tab, view } = this.pages[kind as Kind];
     const hide = (): void => m.uiMgr.hideUI(view);
     m.common_tab.registETabBtn({
       ...{ type: TAB_FORGE_NAME, uiKey: tab, showName: title, viewTitle: title },
@@ -70,6 +71,9 @@ export class ComposeForgeModule extends Workbench {
   /** Shows what was made, then goes on to the next recipe if that can be used, too. */
   readonly wingComposeForge = async (): Promise<void> => {
     if (!(await this.make())) return;
+    m.uiMgr
+      .getUI<ComposeForgeEquipUIView | ComposeForgeJeweleryUIView>(this.pages[this.curType as Kind].view)
+      ?.playComposeEff();
     void m.uiMgr.showUI(ComposeForgeFinishedUIView);
     const next = this.curSmallSelectIndex + 1;
     if (this.category?.composeSmallItems[next]?.isItemCompose) this.setSelectItem(this.curBigSelectIndex, next);

@@ -147,7 +147,7 @@ export class EquipStrongModule extends Module {
   readonly send_StrongSlot = async (pos: number, done: (reply?: StrongReply) => void): Promise<void> => {
     const reply = await ask(10060008, { hid: this._roleUid, pos });
     if (!isFine(reply)) {
-      m.netMgr.copy(null, reply);
+      m.netMgr.showNetError(reply.res.result, reply.res.param);
       void m.common_popUp_m.showCommonGetWay(WAYS);
       done();
       return;

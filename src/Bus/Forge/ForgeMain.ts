@@ -109,6 +109,11 @@ export class ForgeMain extends UIPanel<ForgeViewUI> {
 
   override onUpdateUI(): void {
     if (this.isWait || this.isShowingSuccess) return;
+    // What the hero wears may have come after the page.
+    if (this.slotIndex < 0) {
+      this.refreshView(this.hid);
+      return;
+    }
     this.refreshAllRedDot();
     this.refreshRedDot();
   }

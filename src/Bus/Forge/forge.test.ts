@@ -9,13 +9,24 @@ import { BagModule } from '../Bag/BagModule';
 import { chooseServer, connect, login, openPlayer, showTip } from '../Main/testPlayer';
 import { EquipStrongModule, type StrongReply } from './EquipStrongModule';
 import { ForgeModule } from './ForgeModule';
+import type { ForgeSlotCell } from './ForgeSlotCell';
+import { nextPart } from './nextSlot';
 import { sumOfAdditions } from './sumOfAdditions';
 
 const [HELMET, MECHA, NANO] = [100101, 110107, 200102];
 const [ATTACK, LUCK] = [11009, 12015];
 
 const rows: FixtureRows = {
-  cfg_general: [{ id: 1, value: 40 }],
+  cfg_general: [
+    { id: 1, value: 40 },
+    {
+      id: 66,
+      value2: [
+        [6, 12],
+        [2, 3],
+      ],
+    },
+  ],
   cfg_item: [
     { id: HELMET, type: 2 },
     { id: MECHA, type: 2 },
@@ -118,4 +129,14 @@ test('additions of several places are summed up by attribute', () => {
     [ATTACK, 2],
     [LUCK, 5],
   ]);
+});
+
+test.each([
+  ['the lowest of the group that was worked on', 0, { 6: 1002, 12: 1001, 2: 1000 }, 12],
+  ['the first one of equals', 1, { 2: 1001, 3: 1001 }, 2],
+  ['another group when there is nothing in this one', 0, { 3: 1001 }, 3],
+  ['nothing without pieces', 0, {}, undefined],
+])('next comes %s', (_, group, levels: Readonly<Record<number, number>>, part) => {
+  const cellOf = (one: number) => ({ itemId: levels[one] ? 1 : 0, strongId: levels[one] ?? 0 }) as ForgeSlotCell;
+  expect(nextPart(cellOf, group, () => true)).toBe(part);
 });

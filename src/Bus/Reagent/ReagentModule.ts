@@ -88,7 +88,7 @@ export class ReagentModule extends Module {
   readonly send_ReagentInfo = async (): Promise<void> => {
     const reply = await ask(10280001, { id: 0 });
     if (!isFine(reply)) {
-      m.netMgr.copy(null, reply);
+      m.netMgr.showNetError(reply.res.result, reply.res.param);
       return;
     }
     this.usedReagents = new Map(
@@ -101,7 +101,7 @@ export class ReagentModule extends Module {
   readonly send_UseReagent = async (reagentId: number, done?: (result: UseResult) => void): Promise<void> => {
     const reply = await ask(10280002, { reagent_id: reagentId });
     if (!isFine(reply)) {
-      m.netMgr.copy(null, reply);
+      m.netMgr.showNetError(reply.res.result, reply.res.param);
       done?.({ res: reply.res.result });
       return;
     }

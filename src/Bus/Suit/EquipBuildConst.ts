@@ -35,8 +35,6 @@ export const EquipBuildConst = {
 } as const;
 
 export const HIGHEST_TIER = 8;
-/** The window of strengthening, which has the suits as a page. */
-export const TAB_FORGE_NAME = 'forge_m';
 
 interface PartGroup {
   readonly kind: number;

@@ -5,7 +5,7 @@ import { Module } from '../../framework/app/Module';
 import { FUNC_OPEN_EVENT_KEY } from '../../framework/events/playerEvents';
 import type { Id, Pt_Scroe } from '../../proto';
 import { action, observable } from '../../ui/view/observable';
-import { TAB_FORGE_NAME } from './EquipBuildConst';
+import { TAB_FORGE_NAME } from '../Forge/ForgeConst';
 import { EquipBuildMainView } from './EquipBuildMainView';
 import { EquipBuildMaxLvDialog } from './EquipBuildMaxLvDialog';
 import { EquipPartTipDialog } from './EquipPartTipDialog';
