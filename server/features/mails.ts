@@ -34,6 +34,11 @@ interface Mail {
 const Gift = { none: 0, waiting: 1, taken: 2 };
 const Action = { deleteAll: 0, takeAll: 1 };
 const WELCOME = 1;
+const welcomeGift: readonly Pair[] = [
+  [1, 88],
+  [2, 3000],
+  [200101, 1],
+];
 const KEPT_SECONDS = 7 * 86_400;
 /** Row of cfg_general: how many mails a player can have. */
 const CAPACITY = 8;
@@ -120,17 +125,9 @@ function deleteAll(player: Player): Mail[] {
 
 login.on((player) => {
   const box = boxOf(player);
-  if (!box.isWelcomed && player.game.tables.cfg_mail?.row(WELCOME)) {
-    box.isWelcomed = true;
-    const items: Pair[] = [
-      [1, 88],
-      [2, 3000],
-      [200101, 1],
-    ];
-    sendMail(player, { template: WELCOME, content: [player.nickname], items, exp: 500 });
-  } else {
-    player.push(10260005, { total_count: mailsOf(player).length });
-  }
+  if (box.isWelcomed || !player.game.tables.cfg_mail?.row(WELCOME)) return;
+  box.isWelcomed = true;
+  sendMail(player, { template: WELCOME, content: [player.nickname], items: welcomeGift, exp: 500 });
 });
 
 handle(10260001, (player) => {

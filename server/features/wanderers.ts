@@ -10,11 +10,18 @@ import type { World } from '../game/World';
 import { Announcement, announce, say } from './chat';
 import { addHero } from './heroes/team';
 import { enterMap, moveTo, placeOf, playersOn, startOf } from './scene';
+import { acceptAll, apply, hasBlocked, tell, unreadOf } from './social';
 
 const CITY = 401001;
 const people = [
   { nickname: '小满', classId: 2 },
   { nickname: '阿铁', classId: 4 },
+];
+const answers = [
+  '收到！城外见。',
+  '刚巡逻回来，歇一会儿再聊。',
+  '有空一起去清剿野外的怪物吧！#02#',
+  '你的装备看起来不错嘛。',
 ];
 /** In cells. */
 const LONGEST_WALK = 8;
@@ -62,6 +69,16 @@ function greet(newcomer: Player, host: Player): void {
   greetingOf(newcomer).isOver = true;
   announce(newcomer.world, Announcement.newPlayer, [newcomer.nickname]);
   say(host, `${newcomer.nickname}，欢迎来到曙光城！`);
+  apply(host, newcomer);
+}
+
+/** They take every friend, and answer whoever writes to them. */
+function beSociable(player: Player): void {
+  player.leftAt = player.game.seconds;
+  acceptAll(player);
+  for (const other of unreadOf(player)) {
+    if (!hasBlocked(other, player)) tell(player, other, answers[Math.floor(player.game.random() * answers.length)]!);
+  }
 }
 
 // Before the first player looks around.
@@ -69,7 +86,10 @@ login.on(({ world }) => void wanderersOf(world));
 
 second.on((world) => {
   const wanderers = wanderersOf(world);
-  for (const player of wanderers) if (world.game.random() < RESTLESSNESS) walk(player);
+  for (const player of wanderers) {
+    if (world.game.random() < RESTLESSNESS) walk(player);
+    beSociable(player);
+  }
   const [host] = wanderers;
   const newcomer = playersOn(world, CITY).find((player) => player.isOnline && !greetingOf(player).isOver);
   if (host && newcomer) greet(newcomer, host);

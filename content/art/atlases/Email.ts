@@ -1,6 +1,21 @@
+import { Canvas, cut, type Drawing } from '../Canvas';
+import { ink } from '../colors';
 import { icon } from '../icons';
 import { kitPictures } from '../kit';
 import { plate, steelButton } from '../plates';
+import { write } from '../popups';
+
+/** Corner of a mail that was not opened yet. */
+function newTag(): Drawing {
+  const canvas = new Canvas(62, 28);
+  canvas.path(cut(1, 1, 60, 26, 8, 2, 8, 2), {
+    fill: canvas.linear(['#ff7a5c', '#c0231b']),
+    stroke: ink,
+    strokeWidth: 2,
+  });
+  write(canvas, 21, { text: 'NEW', size: 20, edge: '#4a0a06' });
+  return canvas.drawing;
+}
 
 /** Marks and grounds of the mails. */
 export default {
@@ -11,5 +26,6 @@ export default {
   ty_img_accessory: icon('paper-clip', 'gold', 44),
   img_mail_b: kitPictures.row,
   clip_mail_b: plate({ width: 100, height: 80, material: steelButton, cuts: [10] }).drawing,
+  new: newTag(),
   img_empty: icon('mailbox', 'dark', 160),
 };

@@ -43,7 +43,6 @@ export default {
   ...Object.fromEntries(grades.map((grade) => [`vip_${grade}`, vipBadge(`VIP${grade}`, toneOf(grade))])),
   fclip_chat_vip4: vipBadge('VIP', 'orange'),
   img_sys_icon: portrait('megaphone', 'gold'),
-  icon_normal: icon('smitten', 'gold', 56),
   icon_vip: icon('crown', 'gold', 56),
   icon_vip_locked: icon('padlock', 'steel', 56),
 };

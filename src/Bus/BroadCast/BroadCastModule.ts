@@ -1,6 +1,7 @@
 import { Injectable, moduleInjector } from '../../framework/app/inject';
 import { Module } from '../../framework/app/Module';
 import { BroadCastCache } from './BroadCastCache';
+import { RollMsgUI } from './RollMsgUI';
 
 declare global {
   interface Modules {
@@ -21,6 +22,6 @@ export class BroadCastModule extends Module {
 
   rollMsg(text: string, params?: readonly string[], isSlide = true): void {
     this.cache.addRollMsg(text, params, isSlide);
-    void m.uiMgr.showAndUpdateUI('RollMsgUI', undefined);
+    void m.uiMgr.showAndUpdateUI(RollMsgUI, undefined);
   }
 }

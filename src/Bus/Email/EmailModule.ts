@@ -1,11 +1,14 @@
 import { once } from 'es-toolkit';
+import { timer } from '#engine';
 import { TopCoinType } from '../../config/currency';
 import { Injectable, moduleInjector } from '../../framework/app/inject';
 import { Module } from '../../framework/app/Module';
 import { askFor } from '../../framework/network/answers';
 import type { Pt_mail_basic_info } from '../../proto';
 import { TabViewType } from '../../ui/tab/tabTypes';
+import { EmailMainView } from './EmailMainView';
 import { EmailModel } from './EmailModel';
+import { EmailPopTip } from './EmailPopTip';
 import { EMAIL_CONST, EMAIL_PROTO, type EmailAction, EmailStatus, GiftsStatus, type Mail } from './emailTypes';
 
 declare global {
@@ -14,8 +17,6 @@ declare global {
   }
 }
 
-const PAGE = 'EmailMainView';
-const POP_UP = 'EmailPopTip';
 const BUTTON = 1300;
 const WAIT_MS = 100;
 
@@ -30,10 +31,10 @@ export class EmailModule extends Module {
   /** After the first login. */
   readonly initModule = once((): void => {
     this.model.setListener(this.onNewEmailRemind);
-    const hide = (): void => m.uiMgr.hideUI(PAGE);
+    const hide = (): void => m.uiMgr.hideUI(EmailMainView);
     m.common_tab.registETabView({ type: TabViewType.Social, isShowTabBar: true, onClickBackBtn: hide });
     m.common_tab.registETabBtn({
-      ...{ type: TabViewType.Social, uiKey: PAGE, viewId: EMAIL_CONST.viewId },
+      ...{ type: TabViewType.Social, uiKey: EmailMainView._name, viewId: EMAIL_CONST.viewId },
       ...{ showName: '邮件', viewTitle: '邮 件', icon: 'uiRes/main-view/icon_sys_youjian.png' },
       coinTypes: [TopCoinType.gold_coin, TopCoinType.diamond],
       isShowDot: (callback) => callback(this.showNewMailRedDot()),
@@ -55,7 +56,7 @@ export class EmailModule extends Module {
 
   readonly readEmail = async (id: number): Promise<boolean> => {
     const isDone = await this.model.requestReadMailMessage(id);
-    if (isDone) this.redraw();
+    if (isDone && m.uiMgr.isShowing(EmailMainView)) m.uiMgr.getUI(EmailMainView)?.updateReadStat(this.model.mails);
     return isDone;
   };
 
@@ -65,22 +66,25 @@ export class EmailModule extends Module {
 
   // ── Screens ──
 
+  /** The mailbox opens at once and fills when the mails have come. */
   readonly showEmailView = async (): Promise<void> => {
-    await m.uiMgr.showUI(PAGE);
-    await m.common_tab.showETabViewByType(TabViewType.Social, PAGE);
+    await m.uiMgr.showUI(EmailMainView);
+    await m.common_tab.showETabViewByType(TabViewType.Social, EmailMainView._name);
+    await m.YMain.showChangeWait();
+    m.YMain.updateWaitViewContent('正在请求', 0);
+    const isDone = await this.refreshMailViewInfo();
+    if (!isDone) m.common_tab.hideETabView();
+    timer.once(isDone ? WAIT_MS : 0, this, () => m.YMain.hideChangeWait());
   };
 
   /** The list has come. */
   onShowEmailView(): void {
-    this.redraw();
-    this.checkAllEmailUsable(this.model.mails);
+    const { mails } = this.model;
+    if (m.uiMgr.isShowing(EmailMainView)) m.uiMgr.getUI(EmailMainView)?.updateEmailList(mails);
+    this.checkAllEmailUsable(mails);
   }
 
-  readonly showEmailPop = (id: number): void => void m.uiMgr.showAndUpdateUI(POP_UP, id);
-
-  private redraw(): void {
-    if (m.uiMgr.isShowing(PAGE)) m.uiMgr.updateUI(PAGE);
-  }
+  readonly showEmailPop = (id: number): void => void m.uiMgr.showAndUpdateUI(EmailPopTip, id);
 
   // ── The red dot ──
 
@@ -113,6 +117,6 @@ export class EmailModule extends Module {
     if (!m.YMain.get_is_open(EMAIL_CONST.viewId)) return;
     this.model.TotalNums = total;
     if (total > 0) this.refreshRedDot(true);
-    if (m.uiMgr.isShowing(PAGE)) void this.refreshMailViewInfo();
+    if (m.uiMgr.isShowing(EmailMainView)) void this.refreshMailViewInfo();
   };
 }

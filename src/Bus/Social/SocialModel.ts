@@ -12,7 +12,7 @@ import { showRefusal } from '../../ui/tips/refusals';
 import { redraw, showPage, socialViews } from './socialViews';
 
 /** How an application is answered. */
-const Answer = { accept: 1, refuse: 2 } as const;
+export const Answer = { accept: 1, refuse: 2 } as const;
 type Answer = (typeof Answer)[keyof typeof Answer];
 
 /** What the search for players finds. */

@@ -4,7 +4,14 @@ import { FUNC_OPEN_EVENT_KEY } from '../../framework/events/playerEvents';
 import { isFine } from '../../framework/network/answers';
 import type { Replies } from '../../proto';
 import type { TabBtn } from '../../ui/tab/tabTypes';
+import { ChatView } from '../Chat/ChatView';
+import { SocialApplyView } from './SocialApplyView';
+import { SocialBlackListView } from './SocialBlackListView';
+import { SocialChatListView } from './SocialChatListView';
+import { SocialChatWinView } from './SocialChatWinView';
+import { SocialFriendsView } from './SocialFriendsView';
 import { SocialModel } from './SocialModel';
+import { SocialSearchView } from './SocialSearchView';
 import { showPage, socialViews } from './socialViews';
 
 declare global {
@@ -12,6 +19,11 @@ declare global {
     social_m: SocialModule;
   }
 }
+
+const views = [
+  ...[ChatView, SocialFriendsView, SocialBlackListView, SocialChatListView, SocialApplyView],
+  ...[SocialSearchView, SocialChatWinView],
+];
 
 type SocialPush = 10360004 | 10360012 | 10360013 | 10360014;
 
@@ -34,6 +46,7 @@ export class SocialModule extends Module {
   isRead = false;
 
   override afterStart(): void {
+    for (const view of views) m.uiMgr.registUI(view);
     m.common_tab.registETabView({ type: ETabSocialType, isShowTabBar: true, tabBtns: this.pages() });
     m.gEventMgr.on(FUNC_OPEN_EVENT_KEY, this.onSocialOpen, this);
   }

@@ -8,6 +8,8 @@ export const socialViews = {
   chat: 'SocialChatWinView',
 } as const;
 
+export const SOCIAL_ATLAS = 'res/atlas/uiRes/social.atlas';
+
 export const redraw = (view: string): void => {
   if (m.uiMgr.isShowing(view)) m.uiMgr.updateUI(view);
 };

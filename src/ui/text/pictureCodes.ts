@@ -25,12 +25,12 @@ export function convertEmoji<T>(text: T, width = 40, height = 40): T | string {
 }
 
 /** "[VIP表情05]" */
-export function convertVipEmoji<T>(text: T): T | string {
+export function convertVipEmoji<T>(text: T, size = VIP_EMOJI_SIZE): T | string {
   if (typeof text !== 'string') return text;
   ELog.d('... convertVipEmoji ...', text);
   return text.replace(/\[VIP表情(\d\d)\]/g, (_, digits) => {
     const path = m.st.table.cfg_emoji?.row(`2${digits}`)?.path;
-    return picture(path || emojiPicture(digits), VIP_EMOJI_SIZE, VIP_EMOJI_SIZE);
+    return picture(path || emojiPicture(digits), size, size);
   });
 }
 

@@ -2,11 +2,10 @@ import { Box, HBox, HtmlText, Image, Label, NodeEvent, timer } from '#engine';
 import { GameUtil } from '../../../framework/game/GameUtil';
 import { UEConst } from '../../../ui/effects/UEConst';
 import type { MainViewUI } from '../../../ui/scenes/MainViewUI';
+import { ChartChanelLabel } from '../../Chat/chatTypes';
 import type { ChatEntry } from '../../Main/ChatStorage';
 import { fitting, markupOf } from './shortChatLines';
 
-/** By the channel's number. */
-const channelNames = ['综合', '本服', '兵团', '组队', '好友', '跨服', '系统'];
 const GUARD_MS = 100;
 const FONT = { family: 'Microsoft YaHei', fontSize: 19, leading: 4, stroke: 2, strokeColor: '#0a1018' };
 const GAP = 8;
@@ -72,7 +71,7 @@ export class ShortChat {
 function channelBadge(channel: number): Image {
   const badge = Object.assign(new Image(), { skin: `uiRes/chat/lab_chat_channel_${channel || 1}.png` });
   badge.size(56, 26);
-  const text = channelNames[channel] ?? '';
+  const text = ChartChanelLabel[channel] ?? '';
   const place = {
     width: 56,
     height: 26,

@@ -1,6 +1,7 @@
 import { escapeMarkup } from '../../../config/placeholders';
 import { QualityColor } from '../../../config/quality';
 import { GameUtil } from '../../../framework/game/GameUtil';
+import { playerText } from '../../../ui/text/playerText';
 import { RichTextUtil } from '../../../ui/text/RichTextUtil';
 import type { ChatEntry } from '../../Main/ChatStorage';
 
@@ -32,17 +33,9 @@ export function markupOf(entry: ChatEntry): string {
   }
   const name = `<span color='${NAME_COLOR}'>${escapeMarkup(entry.nickname)}: </span>`;
   const [itemId] = entry.goods_id;
-  if (!itemId) return name + playerText(entry.msg_txt);
+  if (!itemId) return name + playerText(entry.msg_txt, EMOJI, EMOJI);
   const item = m.st.GetItemData(itemId);
   if (!item) return '';
   const color = QualityColor[item.rare ?? 0] ?? QualityColor[0];
   return `${name}<a href='fjjj'><span color='${color}'>${escapeMarkup(entry.msg_txt)}</span></a>`;
 }
-
-/** The codes of emojis are taken out before the rest is escaped. */
-const playerText = (text: string): string =>
-  text
-    .replaceAll('\n', '')
-    .split(/(#\d\d#)/)
-    .map((part, i) => (i % 2 ? RichTextUtil.convertEmoji(part, EMOJI, EMOJI) : escapeMarkup(part)))
-    .join('');

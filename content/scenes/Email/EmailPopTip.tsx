@@ -1,0 +1,34 @@
+import { PrimaryButton } from '../../kit/buttons';
+import { frame } from '../../kit/frames';
+import { Heading } from '../../kit/Heading';
+import { ItemCell } from '../../kit/ItemCell';
+import { PopUp } from '../../kit/PopUp';
+import { screen } from '../../kit/place';
+import { size, text } from '../../kit/type';
+
+/** A mail with what is attached to it. */
+export default (
+  <view {...screen}>
+    <PopUp title="" height={640}>
+      <label var="txt_sender" x={6} y={8} fontSize={size.normal} bold color={text.amber} />
+      <image {...frame('inset')} y={48} width={612} height={216} alpha={0.7} />
+      <panel x={26} y={66} width={560} height={180} vScrollBarSkin="">
+        <html var="txt_content" width={560} />
+      </panel>
+      <box var="gifts" y={278} width={612} height={172} mouseThrough>
+        <Heading text="附件" y={0} width={612} />
+        <list
+          var="list_gifts"
+          y={52}
+          width={612}
+          height={110}
+          repeatY={1}
+          spaceX={14}
+          hScrollBarSkin=""
+          itemRender={<ItemCell />}
+        />
+      </box>
+      <PrimaryButton var="btn_do" centerX={0} y={466} label="删除" />
+    </PopUp>
+  </view>
+);

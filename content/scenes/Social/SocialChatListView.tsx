@@ -1,0 +1,23 @@
+import { Dot } from '../../kit/Dot';
+import { screen } from '../../kit/place';
+import { TabPage } from '../../kit/TabPage';
+import { size, text } from '../../kit/type';
+import { Count, Nobody, PlayerRow } from './parts';
+
+const contact = (
+  <PlayerRow>
+    <label name="stranger" text="陌生人" x={250} y={66} fontSize={size.small} color={text.amber} />
+    <label name="time" x={380} y={44} width={280} align="right" fontSize={size.small} color={text.normal} />
+    <Dot x={652} y={-4} />
+  </PlayerRow>
+);
+
+export default (
+  <view {...screen}>
+    <TabPage>
+      <Count />
+      <list var="list" top={72} bottom={0} width={680} repeatX={1} spaceY={10} vScrollBarSkin="" itemRender={contact} />
+      <Nobody words="暂无联系人" />
+    </TabPage>
+  </view>
+);

@@ -1,0 +1,67 @@
+import { PrimaryButton, SecondaryButton } from '../kit/buttons';
+import { EmojiPanel } from '../kit/EmojiPanel';
+import { frame } from '../kit/frames';
+import { Mask } from '../kit/Mask';
+import { screen } from '../kit/place';
+import { TextField } from '../kit/TextField';
+import { Title } from '../kit/Title';
+import { middle, size, text } from '../kit/type';
+
+const left = 154;
+const lines = { x: left, top: 72, bottom: 130, width: 580 };
+const tab = { width: 120, height: 76 };
+
+const channel = (
+  <box {...tab}>
+    <image name="off" {...frame('row')} {...tab} />
+    <image name="on" {...frame('row_on')} {...tab} visible={false} />
+    <label name="name" {...tab} {...middle} fontSize={size.large} bold />
+  </box>
+);
+
+/** The channels at the left, what was said at the right, and the line to write on below. */
+export default (
+  <view {...screen}>
+    <Mask var="closeBg" alpha={0.6} />
+    <box centerX={0} width={750} top={190} bottom={0} mouseEnabled>
+      <image {...frame('panel')} left={0} right={0} top={0} bottom={0} />
+      <Title text="聊 天" y={-24} />
+      <button var="btn_close" skin="uiRes/common1/btn_close.png" x={680} y={-18} />
+      <image {...frame('inset')} x={left - 10} width={596} top={62} bottom={120} alpha={0.7} />
+      <list var="chanel_list" x={16} top={72} bottom={130} width={120} repeatX={1} spaceY={12} itemRender={channel} />
+
+      <panel var="msg_panel" {...lines} vScrollBarSkin="" />
+      <panel var="sys_panel" {...lines} vScrollBarSkin="" visible={false} />
+      <label var="txt_tip" x={left} width={580} top={330} align="center" fontSize={size.large} color={text.normal} />
+      <label
+        var="txt_join"
+        x={left + 120}
+        width={340}
+        height={60}
+        top={380}
+        {...middle}
+        fontSize={size.large}
+        color={text.amber}
+        underline
+        mouseEnabled
+      />
+      <SecondaryButton
+        var="btn_newest"
+        x={left + 200}
+        bottom={144}
+        width={180}
+        height={56}
+        label="查看最新"
+        visible={false}
+      />
+
+      <SecondaryButton var="btn_back" x={14} bottom={32} width={124} label="返 回" />
+      <box x={left - 10} bottom={35} width={596} height={66} mouseThrough>
+        <TextField var="input" width={422} prompt="请输入内容" fontSize={size.normal} />
+        <button var="btn_emoji" skin="uiRes/emoji/02.png" x={360} y={7} width={52} height={52} />
+        <PrimaryButton var="btn_send" x={434} y={-3} width={162} label="发 送" />
+      </box>
+      <EmojiPanel x={left - 4} bottom={112} />
+    </box>
+  </view>
+);

@@ -1,0 +1,105 @@
+import { Ease, NodeEvent, timer } from '#engine';
+import { GameUtil } from '../../framework/game/GameUtil';
+import { LayerType } from '../../ui/layers/LayerType';
+import { RollMsgUI as RollMsgScene } from '../../ui/scenes/broadCast/RollMsgUI';
+import { RichTextUtil } from '../../ui/text/RichTextUtil';
+import { TweenUtil } from '../../ui/tween/TweenUtil';
+import { LabelType, UIPanel } from '../../ui/view/UIPanel';
+import type { RollMsg } from './RollMsg';
+
+const TOP = 170;
+const MARGIN = 300;
+const SMALLEST_WIDTH = 700;
+/** Points in a millisecond. */
+const SPEED = 0.2;
+const FADE_IN = 1000;
+const STAY = 30_000;
+const FADE_OUT = 800;
+
+/** The announcement that is being read. */
+export class RollMsgUI extends UIPanel<RollMsgScene> {
+  static readonly _name = 'RollMsgUI';
+  static readonly ress = ['Scenes/broadCast/RollMsg.scene'];
+  override layerType = LayerType.GuideUILayer;
+  override labelType = LabelType.Dynamic;
+
+  private _msg: RollMsg | undefined;
+  /** Width of the stage for which the text was placed. */
+  private placedFor = 0;
+
+  override afterInit(): void {
+    this.ui = new RollMsgScene();
+    const { txt_cont } = this.ui;
+    Object.assign(txt_cont.style, { family: 'MicrosoftYaHei', fontSize: 24, color: '#FFFFFF', leading: 16 });
+    txt_cont.style.wordWrap = false;
+    txt_cont.on(NodeEvent.LINK, this, this.openItem);
+  }
+
+  override afterShow(): void {
+    if (this._msg) this.playMsg(true);
+  }
+
+  override afterHide(): void {
+    this.stopMotion();
+  }
+
+  override onUpdateUI(): void {
+    if (!this._msg) this.play(true);
+  }
+
+  /** The strip is no screen: it has a size of its own. */
+  override size(): void {}
+
+  override onResize(): void {
+    if (this._msg && this.placedFor !== m.uiMgr.stageWidth) this.playMsg(false);
+  }
+
+  private play(fadesIn: boolean): void {
+    this._msg?.recover();
+    this._msg = m.broadCast.cache.nextRollMsg();
+    if (this._msg) this.playMsg(fadesIn);
+    else this.onHide();
+  }
+
+  private playMsg(fadesIn: boolean): void {
+    const { ui, _msg } = this;
+    const { txt_cont } = ui;
+    const { stageWidth } = m.uiMgr;
+    if (!_msg) return;
+    this.stopMotion();
+    this.placedFor = stageWidth;
+    ui.width = Math.max(stageWidth - MARGIN, SMALLEST_WIDTH);
+    ui.pos((stageWidth - ui.width) / 2, TOP);
+    ui.alpha = 1;
+    txt_cont.innerHTML = RichTextUtil.convertAll(RichTextUtil.parseBBCode(_msg.str));
+    txt_cont.y = (ui.height - 23) / 2;
+    if (!_msg.isSlide) {
+      txt_cont.x = (ui.width - txt_cont.contextWidth) / 2;
+      void TweenUtil.to(ui, { alpha: 0 }, FADE_OUT, this, Ease.backOut, () => this.play(false), STAY);
+      return;
+    }
+    txt_cont.x = ui.width + ui.x;
+    if (fadesIn) void TweenUtil.from(ui, { alpha: 0 }, FADE_IN, this, Ease.backOut, this.roll);
+    else this.roll();
+  }
+
+  private roll(): void {
+    timer.frameLoop(1, this, this.onFrame);
+  }
+
+  private onFrame(): void {
+    const { ui } = this;
+    ui.txt_cont.x -= SPEED * timer.delta;
+    if (ui.txt_cont.x <= -ui.txt_cont.contextWidth - ui.x) this.play(false);
+  }
+
+  private stopMotion(): void {
+    TweenUtil.clearTween(this.ui);
+    timer.clear(this, this.onFrame);
+  }
+
+  private openItem(): void {
+    const itemId = Number(this._msg?.params[1]);
+    if (itemId) void GameUtil.openItemsTip(itemId);
+  }
+}

@@ -1,0 +1,96 @@
+import { type DisplayNode, NodeEvent, type Panel } from '#engine';
+import { chatChannelType } from '../Main/playerTypes';
+import { ChatMsgBox } from './ChatMsgBox';
+import { SystemMsgBox } from './SystemMsgBox';
+
+const SHOWN = 20;
+const GAP = 14;
+
+interface Nodes {
+  readonly msg_panel: Panel;
+  readonly sys_panel: Panel;
+  /** Leads to the newest message once the player has scrolled away from it. */
+  readonly btn_newest: DisplayNode;
+}
+
+type Row = ChatMsgBox | SystemMsgBox;
+
+/** Pools of the rows. */
+const MESSAGE = 'MsgBox';
+const SYSTEM = 'SystemBox';
+
+/** The messages of the chosen channel. */
+export class ChatMessages {
+  private readonly rows: Row[] = [];
+  /** Where the newest message was when it was last shown. */
+  private _maxScrollVal = 0;
+
+  constructor(private readonly nodes: Nodes) {
+    m.gPoolMgr.createByFunc(MESSAGE, () => new ChatMsgBox());
+    m.gPoolMgr.createByFunc(SYSTEM, () => new SystemMsgBox());
+    const { msg_panel, btn_newest } = nodes;
+    btn_newest.on(NodeEvent.CLICK, this, this.onButtom);
+    msg_panel.vScrollBar?.on(NodeEvent.CHANGE, this, () => {
+      const { value = 0, max = 0 } = msg_panel.vScrollBar ?? {};
+      if (value >= max) btn_newest.visible = false;
+    });
+  }
+
+  /** Another channel begins at its newest message. */
+  clear(): void {
+    this.freeRows();
+    this._maxScrollVal = 0;
+    this.nodes.btn_newest.visible = false;
+  }
+
+  refresh(channel: number): void {
+    this.freeRows();
+    if (channel === chatChannelType.system) this.showSystem();
+    else this.showChannel(channel);
+  }
+
+  /** The newest one comes first. */
+  private showSystem(): void {
+    let y = GAP;
+    for (const entry of m.YMain.getSystemChanelTxt().slice(-SHOWN).reverse()) {
+      const row = this.add<SystemMsgBox>(SYSTEM, this.nodes.sys_panel, entry);
+      row?.pos(GAP, y);
+      y += (row?.height ?? 0) + GAP;
+    }
+  }
+
+  /** The newest one comes last. */
+  private showChannel(channel: number): void {
+    const { msg_panel, btn_newest } = this.nodes;
+    const entries = m.YMain.getChatTxtByType(channel)?.slice(-SHOWN) ?? [];
+    for (const [i, entry] of entries.entries()) this.add<ChatMsgBox>(MESSAGE, msg_panel, entry, i);
+    if (entries.length === 0) return;
+    msg_panel.refresh();
+    const hasScrolledUp = (msg_panel.vScrollBar?.value ?? 0) < this._maxScrollVal;
+    btn_newest.visible = hasScrolledUp;
+    if (!hasScrolledUp) this.onButtom();
+  }
+
+  private onButtom(): void {
+    const { msg_panel, btn_newest } = this.nodes;
+    msg_panel.refresh();
+    const bar = msg_panel.vScrollBar;
+    if (!bar) return;
+    bar.stopScroll();
+    bar.value = bar.max;
+    this._maxScrollVal = bar.value;
+    btn_newest.visible = false;
+  }
+
+  private add<Type extends Row>(sign: string, panel: Panel, ...record: unknown[]): Type | undefined {
+    const row = m.gPoolMgr.get<Type>(sign, ...record);
+    if (!row) return undefined;
+    panel.addChild(row);
+    this.rows.push(row);
+    return row;
+  }
+
+  private freeRows(): void {
+    for (const row of this.rows.splice(0)) m.gPoolMgr.free(row);
+  }
+}

@@ -1,0 +1,247 @@
+import { type DisplayNode, Label, NodeEvent, timer } from '#engine';
+import { LanguageId } from '../../config/LanguageId';
+import { QualityColor } from '../../config/quality';
+import { ResConfig } from '../../config/ResConfig';
+import { GameUtil } from '../../framework/game/GameUtil';
+import { isFine } from '../../framework/network/answers';
+import { showNode, showText } from '../../ui/children';
+import { EngineUtil } from '../../ui/EngineUtil';
+import { LayerType } from '../../ui/layers/LayerType';
+import { chatUI } from '../../ui/scenes/chatUI';
+import { D2TweenEffectUtil } from '../../ui/tips/D2TweenEffectUtil';
+import { showClosed, showRefusal } from '../../ui/tips/refusals';
+import { Toast } from '../../ui/tips/Toast';
+import { UIEventKey } from '../../ui/view/UIEventKey';
+import { LabelType, UIPanel } from '../../ui/view/UIPanel';
+import { cellsOf } from '../Common/listCells';
+import { chatChannelType } from '../Main/playerTypes';
+import { ChatMessages } from './ChatMessages';
+import { verifyName } from './chatRules';
+import { ChartChanelLabel } from './chatTypes';
+import { addEmjio, EmojiPage, EmojiPanel, isOpenVipEmoji } from './EmojiPanel';
+
+interface ChatRequest {
+  /** The channels have changed. */
+  readonly isUpdateChanel?: boolean;
+  readonly chanel?: number;
+  /** To be shown to the others. */
+  readonly itemId?: number | undefined;
+  /** To begin with. */
+  readonly msg?: string | undefined;
+  readonly posY?: number;
+}
+
+const { allChannel, nation, sect, team, crossZone, system } = chatChannelType;
+
+/** Row of cfg_functionopen. */
+const SPEAKING = 380501;
+const PAUSE_MS = 5000;
+const LONGEST = 40;
+const WHITE = '#FFFFFF';
+const PROMPT = '请输入内容';
+/** Why nobody can speak there. */
+const silent: Readonly<Record<number, string>> = {
+  [allChannel]: '综合频道禁止发言',
+  [crossZone]: '功能正在开发中',
+  [system]: '系统频道禁止发言',
+};
+/** What a request is: a text, or an item that is shown. */
+const Kind = { text: 1, item: 2 } as const;
+const companions: readonly string[] = ['ChatView', 'PlayerOptMenu'];
+
+/** What the players of a channel tell each other. */
+export class ChatView extends UIPanel<chatUI> {
+  static readonly _name = 'ChatView';
+  static readonly ress = [
+    'Scenes/chat.scene',
+    ...[ResConfig.engineUIRes.atlas.emoji, ResConfig.engineUIRes.atlas.chat, 'res/atlas/uiRes/social.atlas'],
+  ];
+  static readonly BOTTOM_Y = 0;
+  static readonly NORMAL_Y = 108;
+  override layerType = LayerType.TopUILayer;
+  override labelType = LabelType.Dynamic;
+
+  private curChanel: number = nation;
+  private arrChanel: readonly number[] = [nation, sect, team, system];
+  /** An item that waits to be shown, 0 for none. */
+  private showItemId = 0;
+  private isSendFast = false;
+  declare private messages: ChatMessages;
+  declare private emojis: EmojiPanel;
+
+  override afterInit(): void {
+    this.ui = new chatUI();
+    const { ui } = this;
+    for (const node of [ui.closeBg, ui.btn_close, ui.btn_back]) EngineUtil.bindClickEvent(node, this.onHide, this);
+    EngineUtil.bindClickEvent(ui.btn_send, this.checkSendMsg, this);
+    cellsOf<number>(ui.chanel_list, {
+      draw: (cell, channel) => this.drawChannel(cell, channel),
+      tap: (_, index) => this.selectChanelItem(index),
+    });
+    this.messages = new ChatMessages(ui);
+    this.emojis = new EmojiPanel(ui, (emoji) => this.renderEmojiListItem(emoji));
+    ui.input.maxChars = LONGEST;
+    ui.input.on(NodeEvent.INPUT, this, () => {
+      if (ui.input.text.length === LONGEST) D2TweenEffectUtil.showTipsDownToUp('已超过字符限制', 22, true);
+    });
+    ui.chanel_list.array = this.arrChanel;
+    this.selectChanelItem(0);
+  }
+
+  override afterShow(): void {
+    m.YMain.requesChatViableChanel();
+    m.gEventMgr.on(UIEventKey.UI_SHOWED_EVENT_KEY, this.checkClose, this);
+  }
+
+  override afterHide(): void {
+    m.gEventMgr.off(UIEventKey.UI_SHOWED_EVENT_KEY, this.checkClose, this);
+    this.emojis.hide();
+  }
+
+  override onUpdateUI({ isUpdateChanel, chanel, itemId, msg }: ChatRequest = {}): void {
+    if (isUpdateChanel) this.updateChanelList();
+    if (chanel === undefined) {
+      this.messages.refresh(this.curChanel);
+      return;
+    }
+    this.selectChanelItem(Math.max(0, this.arrChanel.indexOf(chanel)));
+    if (itemId) this.offerItem(itemId);
+    else if (msg) Object.assign(this.ui.input, { text: msg, color: WHITE });
+  }
+
+  /** Any other screen takes the place of the chat. */
+  private checkClose({ typeKey }: { readonly typeKey: string }): void {
+    if (!companions.includes(typeKey)) this.onHide();
+  }
+
+  // ── Channels ──
+
+  private updateChanelList(): void {
+    const open = [...(m.main_m?.chatChanelMap ?? [])].flatMap(([channel, isOn]) => (isOn ? [channel] : []));
+    if (open.length === 0) return;
+    this.arrChanel = open;
+    this.ui.chanel_list.array = open;
+  }
+
+  private drawChannel(cell: DisplayNode, channel: number): void {
+    const isCurrent = channel === this.curChanel;
+    showNode(cell, 'on', isCurrent);
+    showText(cell, 'name', ChartChanelLabel[channel] ?? '');
+    const name = cell.getChildByName('name');
+    if (name instanceof Label) name.color = isCurrent ? WHITE : '#BFE8FF';
+  }
+
+  private selectChanelItem(index: number): void {
+    const { ui } = this;
+    const channel = this.arrChanel[index] ?? nation;
+    this.curChanel = channel;
+    this.resetInputText();
+    const reason = silent[channel];
+    if (reason) ui.input.prompt = reason;
+    this.setCanSendMsg(!reason);
+    ui.sys_panel.visible = channel === system;
+    ui.msg_panel.visible = channel !== system;
+    ui.btn_emoji.visible = channel === nation;
+    if (channel === sect) this.admit(Boolean(m.guild_m?.isGuild), '兵团');
+    if (channel === team) {
+      m.YMain.requesChatViableChanel((channels) => {
+        if (this.curChanel === team) this.admit(channels.includes(team), '队伍');
+      });
+    }
+    this.messages.clear();
+    this.messages.refresh(channel);
+    ui.chanel_list.refresh();
+  }
+
+  /** Who has no group is told where to find one. */
+  private admit(isMember: boolean, group: string): void {
+    const { btn_emoji, msg_panel, input, txt_tip, txt_join } = this.ui;
+    btn_emoji.visible = isMember;
+    if (isMember) return;
+    msg_panel.visible = false;
+    input.editable = false;
+    txt_tip.text = `加入${group}才可以聊天哦`;
+    txt_join.text = `点击创建或加入${group}`;
+    txt_tip.visible = true;
+    txt_join.visible = true;
+    txt_join.offAll(NodeEvent.CLICK);
+    EngineUtil.bindClickEvent(txt_join, group === '兵团' ? this.joinSect : this.joinTeam, this);
+  }
+
+  private joinSect(): void {
+    if (m.guild_m?.showGuildListView) m.guild_m.showGuildListView();
+    else showClosed();
+    this.onHide();
+  }
+
+  private joinTeam(): void {
+    if (m.team_m?.showTeamView) m.team_m.showTeamView();
+    else showClosed();
+    this.onHide();
+  }
+
+  private setCanSendMsg(canSend: boolean): void {
+    const { input, btn_back, btn_send } = this.ui;
+    input.editable = canSend;
+    btn_back.visible = canSend;
+    btn_send.visible = canSend;
+  }
+
+  // ── Speaking ──
+
+  private resetInputText(): void {
+    const { input, txt_tip, txt_join } = this.ui;
+    const missing = m.funcOpen?.cache.notFuncOpen(SPEAKING, false);
+    Object.assign(input, { text: '', prompt: missing || PROMPT, color: WHITE, editable: true });
+    this.showItemId = 0;
+    txt_tip.visible = false;
+    txt_join.visible = false;
+  }
+
+  private offerItem(itemId: number): void {
+    const { name = '', rare = 0 } = m.st.GetItemData(itemId) ?? {};
+    Object.assign(this.ui.input, { text: name, color: QualityColor[rare] ?? WHITE, editable: false });
+    this.showItemId = itemId;
+  }
+
+  private checkSendMsg(): void {
+    const text = this.ui.input.text.trim();
+    if (!text) Toast.Show('输入字符不能为空');
+    else if (this.isSendFast) Toast.Show('距离上次发言不足5秒');
+    else if (m.funcOpen?.cache.notFuncOpen(SPEAKING)) return;
+    else if (!verifyName(text)) Toast.Show('只能输入数字字母汉字');
+    else if (this.showItemId) this.sendMsg(this.curChanel, Kind.item, text, [this.showItemId]);
+    else {
+      const channel = this.curChanel;
+      GameUtil.chatCheckMaskWord(text, (fit) => this.sendMsg(channel, Kind.text, fit));
+    }
+  }
+
+  private sendMsg(channel: number, type: number, text: string, goods: number[] = []): void {
+    m.YMain.ChatProto(channel, type, text, goods, 0, (reply) => {
+      if (!reply) return;
+      if (!isFine(reply)) {
+        m.netMgr.showNetError(reply.res.result, reply.res.param);
+        return;
+      }
+      this.isSendFast = true;
+      timer.once(PAUSE_MS, this, () => {
+        this.isSendFast = false;
+      });
+    });
+    this.resetInputText();
+  }
+
+  private renderEmojiListItem(emoji: Tables['cfg_emoji']): void {
+    if (this.emojis.h_index === EmojiPage.normal) {
+      addEmjio(this.ui.input, emoji);
+    } else if (isOpenVipEmoji()) {
+      const goods = this.showItemId ? [this.showItemId] : [];
+      this.sendMsg(this.curChanel, Kind.text, emoji.substitution, goods);
+    } else {
+      showRefusal(m.st.getLanguage(LanguageId.YUE_KA_DAILY_GET_DES_3));
+      return;
+    }
+    this.emojis.hide();
+  }
+}

@@ -1,0 +1,74 @@
+import type { DisplayNode, List, TextInput } from '#engine';
+import { showNode, showSkin, showText } from '../../ui/children';
+import { EngineUtil } from '../../ui/EngineUtil';
+import { cellsOf } from '../Common/listCells';
+import { EmojiChanelLabel } from './chatTypes';
+
+type Emoji = Tables['cfg_emoji'];
+
+interface Nodes {
+  readonly btn_emoji: DisplayNode;
+  readonly emoji_box: DisplayNode;
+  readonly emoji_mask: DisplayNode;
+  readonly emoji_kinds: List;
+  readonly emoji_pages: List;
+  readonly emoji_list: List;
+}
+
+/** Pages of the panel; the type of their emojis is one more. */
+export const EmojiPage = { normal: 0, vip: 1 } as const;
+
+export const isOpenVipEmoji = (): boolean => Boolean(m.st.getVipLVData(m.vip?.vipGrade ?? 0)?.vip_emoji);
+
+/** Adds the emoji's code to what is being written, if there is room for it. */
+export function addEmjio(input: TextInput, { substitution }: Emoji): void {
+  const text = input.text + substitution;
+  if (input.maxChars === 0 || text.length <= input.maxChars) input.text = text;
+}
+
+/** The emojis above a line to write on. */
+export class EmojiPanel {
+  h_index: number = EmojiPage.normal;
+
+  constructor(
+    private readonly nodes: Nodes,
+    choose: (emoji: Emoji) => void,
+  ) {
+    const { btn_emoji, emoji_mask, emoji_kinds, emoji_pages, emoji_list } = nodes;
+    for (const node of [btn_emoji, emoji_mask]) EngineUtil.bindClickEvent(node, this.toggle, this);
+    cellsOf<number>(emoji_kinds, { draw: (cell, kind) => showText(cell, 'name', EmojiChanelLabel[kind] ?? '') });
+    cellsOf<number>(emoji_pages, { draw: (cell, page) => this.drawPage(cell, page), tap: (page) => this.turnTo(page) });
+    cellsOf<Emoji>(emoji_list, { draw: (cell, { path = '' }) => showSkin(cell, 'picture', path), tap: choose });
+    emoji_kinds.array = [EmojiChanelLabel.表情];
+    this.turnTo(EmojiPage.normal);
+  }
+
+  hide(): void {
+    this.nodes.emoji_box.visible = false;
+  }
+
+  private toggle(): void {
+    const { emoji_box, emoji_pages } = this.nodes;
+    emoji_box.visible = !emoji_box.visible;
+    // The player's grade may have risen.
+    emoji_pages.refresh();
+  }
+
+  private turnTo(page: number): void {
+    this.h_index = page;
+    this.nodes.emoji_pages.array = Object.values(EmojiPage);
+    this.refreshEmojiGroup();
+  }
+
+  private refreshEmojiGroup(): void {
+    const emojis = [...(m.st.table.cfg_emoji?.rows.values() ?? [])].filter(({ type }) => type === this.h_index + 1);
+    this.nodes.emoji_list.array = emojis.sort((a, b) => a.id - b.id);
+  }
+
+  private drawPage(cell: DisplayNode, page: number): void {
+    showNode(cell, 'on', page === this.h_index);
+    showSkin(cell, 'icon', page === EmojiPage.normal ? 'uiRes/emoji/01.png' : vipIcon());
+  }
+}
+
+const vipIcon = (): string => `uiRes/chat/icon_vip${isOpenVipEmoji() ? '' : '_locked'}.png`;

@@ -1,0 +1,27 @@
+import type { Pt_ChatTxtContent } from '../../proto';
+
+export const TEXT_COLOR = '#B2B2B2';
+const BUBBLE = 'uiRes/social/lab_friend_chat_bg.png';
+const FRAME = 'uiRes/common2/ty_lab_head.png';
+
+/** Of a class that isn't known here. */
+const HEAD = 'uiRes/headicon/head_icon.png';
+
+type Speaker = Pick<Pt_ChatTxtContent, 'role_id' | 'nickname' | 'headicon_id' | 'vip_grade' | 'head_frame' | 'bubble'>;
+
+/** How a message looks that comes from this player. */
+export function lookOf({ role_id, nickname, headicon_id, vip_grade, head_frame, bubble }: Speaker) {
+  const isOwn = role_id === m.YMain.plyId;
+  const bubbleRow = m.st.table.cfg_chatFashion?.row(bubble);
+  return {
+    isOwn,
+    name: isOwn ? '我' : nickname,
+    nameColor: isOwn ? '#62E643' : '#D6E6FD',
+    head: m.st.GetHeroHeadRes(headicon_id) || HEAD,
+    frame: m.st.getHeadFrameById(head_frame) || FRAME,
+    bubble: bubbleRow?.ui_path || BUBBLE,
+    color: bubbleRow?.font_color || TEXT_COLOR,
+    /** Nothing for players without a grade. */
+    vip: vip_grade > 0 ? m.st.getVipLVData(vip_grade)?.talking : undefined,
+  };
+}

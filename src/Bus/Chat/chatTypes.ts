@@ -1,0 +1,15 @@
+/** Names of the channels by their numbers. */
+export enum ChartChanelLabel {
+  综合,
+  本服,
+  兵团,
+  组队,
+  好友,
+  跨服,
+  系统,
+}
+
+export enum EmojiChanelLabel {
+  表情,
+  道具,
+}

@@ -1,0 +1,114 @@
+import { sortBy } from 'es-toolkit';
+import type { DisplayNode } from '#engine';
+import { ResConfig } from '../../config/ResConfig';
+import { MiscUtil } from '../../framework/util/MiscUtil';
+import { showNode, showSkin, showText } from '../../ui/children';
+import { EngineUtil } from '../../ui/EngineUtil';
+import { LayerType } from '../../ui/layers/LayerType';
+import { EmailMainViewUI } from '../../ui/scenes/Email/EmailMainViewUI';
+import { LabelType, UIPanel } from '../../ui/view/UIPanel';
+import { cellsOf } from '../Common/listCells';
+import { EMAIL_CONST, EmailAction, EmailStatus, GiftsStatus, type Mail } from './emailTypes';
+import { titleOf } from './mailTexts';
+
+const { emailReadImgs: marks, EmailListBgSkin: grounds } = EMAIL_CONST;
+
+/** Row of cfg_general: how many mails a player can have. */
+const CAPACITY = 8;
+
+/** The mailbox. */
+export class EmailMainView extends UIPanel<EmailMainViewUI> {
+  static readonly _name = 'EmailMainView';
+  static readonly ress = ['Scenes/Email/EmailMainView.scene', ResConfig.engineUIRes.atlas.email];
+  override layerType = LayerType.UseCommonTabViewLayer;
+  override labelType = LabelType.Dynamic;
+
+  private mails: readonly Mail[] = [];
+  private selectedId: number | undefined;
+
+  override afterInit(): void {
+    this.ui = new EmailMainViewUI();
+    const { list, btn_delete, btn_take } = this.ui;
+    cellsOf<Mail>(list, {
+      draw: (cell, mail) => drawMail(cell, mail, mail.id === this.selectedId),
+      tap: (_, index) => this.selectMailItem(index),
+    });
+    EngineUtil.bindClickEvent(btn_delete, this.askToDelete, this);
+    EngineUtil.bindClickEvent(btn_take, () => void m.email_m.oneKeyOperat(EmailAction.AcquireAll));
+  }
+
+  override onLanguage(): void {
+    this.ui.txt_keep.text = '未领取的邮件会为您保留7天，请注意查收';
+  }
+
+  override afterShow(): void {
+    this.updateReadStat([]);
+  }
+
+  /** The list has come anew: the chosen mail stays so, else the first one is. */
+  updateEmailList(mails: readonly Mail[]): void {
+    this.updateReadStat(mails);
+    this.selectMailItem(
+      Math.max(
+        0,
+        this.mails.findIndex(({ id }) => id === this.selectedId),
+      ),
+      false,
+    );
+  }
+
+  /** Unread ones come first, then those that hold something, then the newer ones. */
+  updateReadStat(mails: readonly Mail[]): void {
+    const { list, empty, btn_delete, btn_take, grey_buttons } = this.ui;
+    this.mails = sortBy(mails, [
+      ({ status }) => (status === EmailStatus.UnRead ? 0 : 1),
+      ({ type }) => (type === GiftsStatus.Exist ? 0 : 1),
+      ({ send_time }) => -send_time,
+    ]);
+    const isEmpty = mails.length === 0;
+    for (const node of [list, btn_delete, btn_take]) node.visible = !isEmpty;
+    for (const node of [empty, grey_buttons]) node.visible = isEmpty;
+    list.array = this.mails;
+    this.upDateBottom();
+  }
+
+  upDateBottom(): void {
+    this.ui.txt_count.text = `邮件数量:${m.email_m.getTotalNum()}/${m.st.generalCfg(CAPACITY) ?? 0}`;
+  }
+
+  selectMailItem(index: number, read = true): void {
+    const id = this.mails[index]?.id;
+    if (id === undefined) return;
+    this.selectedId = id;
+    this.ui.list.refresh();
+    if (read) void this.open(id);
+  }
+
+  private async open(id: number): Promise<void> {
+    if (await m.email_m.readEmail(id)) m.email_m.showEmailPop(id);
+  }
+
+  private askToDelete(): void {
+    void m.common_tips.showTipsDialog({
+      title: '提 示',
+      content: '未读邮件和未领取邮件皆不会被删除，您要一键删除其余邮件吗？',
+      sureBtn: { btnName: '确定', cb: () => void m.email_m.oneKeyOperat(EmailAction.DeleteAll) },
+      cancelBtn: {},
+    });
+  }
+}
+
+function drawMail(cell: DisplayNode, mail: Mail, isSelected: boolean): void {
+  const isRead = mail.status === EmailStatus.Read;
+  const isWaiting = mail.type === GiftsStatus.Exist;
+  const looksRead = isSelected || (isRead && !isWaiting);
+  showText(cell, 'title', titleOf(mail));
+  showText(cell, 'time', MiscUtil.formatTimeStampToDate(mail.send_time));
+  showSkin(cell, 'envelope', looksRead ? marks.EMAIL_READ_SKIN : marks.EMAIL_UNREAD_SKIN);
+  showSkin(cell, 'bg', isRead ? grounds.EMAIL_READ_SKIN : grounds.EMAIL_UNREAD_SKIN);
+  showSkin(cell, 'gift', isWaiting ? marks.ANNEX_EMAIL_UNREAD_SKIN : marks.ANNEX_EMAIL_READ_SKIN);
+  showNode(cell, 'gift', isWaiting || isRead);
+  showNode(cell, 'new', !isRead && !isSelected);
+  showNode(cell, 'dot', !isRead);
+  showNode(cell, 'selected', isSelected);
+}

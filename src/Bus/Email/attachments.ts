@@ -1,0 +1,37 @@
+import { GameUtil } from '../../framework/game/GameUtil';
+import { FormatUtil } from '../../framework/util/FormatUtil';
+import { geneFrame } from '../Common/geneLook';
+import { type ItemLook, itemLook } from '../Common/itemLook';
+import { stoneIcon } from '../EnergyStone/stoneLook';
+import type { Mail } from './emailTypes';
+
+/** A cell of the list, and what a tap on it tells. */
+export interface Attachment extends ItemLook {
+  readonly open?: () => void;
+}
+
+const FRAME = 'uiRes/headicon/ty_quality_white.png';
+const EXPERIENCE = 'uiRes/headicon/item_jingyan.png';
+
+const amount = (icon: string, count: number): Attachment => ({
+  ...{ frame: FRAME, icon },
+  num: count > 0 ? FormatUtil.numTranfer(count) : '',
+});
+
+/** Currencies, items, genes, experience and energy stones, in this order. */
+export function attachmentsOf({ asset = [], goods = [], gene = [], exp = 0, stone_list = [] }: Mail): Attachment[] {
+  return [
+    ...asset.map(({ asset_type, asset_num }) => amount(m.st.getCurrencyData(asset_type)?.src ?? '', asset_num)),
+    ...goods.map(({ base_id, num }) => ({
+      ...itemLook(base_id, num),
+      num: num > 0 ? FormatUtil.numTranfer(num) : '',
+      open: () => void GameUtil.openItemsTip(base_id),
+    })),
+    ...gene.map(({ base_id, star_rank, strg_rank }) => ({
+      ...{ frame: geneFrame(strg_rank), icon: m.st.GetGeneItemData(base_id)?.icon ?? '', num: '' },
+      open: () => void GameUtil.openGenesTip([base_id, star_rank, strg_rank]),
+    })),
+    ...(exp > 0 ? [amount(EXPERIENCE, exp)] : []),
+    ...stone_list.map(({ stone_id, num }) => amount(stoneIcon(stone_id).icon, num)),
+  ];
+}

@@ -1,0 +1,55 @@
+import { type DisplayNode, NodeEvent } from '#engine';
+import type { Pt_apply_info_list } from '../../proto';
+import { EngineUtil } from '../../ui/EngineUtil';
+import { LayerType } from '../../ui/layers/LayerType';
+import { SocialApplyViewUI } from '../../ui/scenes/Social/SocialApplyViewUI';
+import { LabelType, UIPanel } from '../../ui/view/UIPanel';
+import { cellsOf } from '../Common/listCells';
+import { drawPlayer } from './playerCells';
+import { Answer } from './SocialModel';
+import { SOCIAL_ATLAS, socialViews } from './socialViews';
+
+/** Who wants to be a friend, the newest first. */
+export class SocialApplyView extends UIPanel<SocialApplyViewUI> {
+  static readonly _name = socialViews.apply;
+  static readonly ress = ['Scenes/Social/SocialApplyView.scene', SOCIAL_ATLAS];
+  override layerType = LayerType.UseCommonTabViewLayer;
+  override labelType = LabelType.Dynamic;
+
+  override afterInit(): void {
+    this.ui = new SocialApplyViewUI();
+    const { list, btn_acceptAll, btn_refuseAll } = this.ui;
+    cellsOf<Pt_apply_info_list>(list, { draw: drawApplication });
+    EngineUtil.bindClickEvent(btn_acceptAll, () => void m.social_m.model.reqAllApprove());
+    EngineUtil.bindClickEvent(btn_refuseAll, () => void m.social_m.model.reqAllReject());
+  }
+
+  override afterShow(): void {
+    this.refreshView();
+    m.social_m.setIsRead();
+    m.social_m.updateButton();
+  }
+
+  override onUpdateUI(): void {
+    this.refreshView();
+  }
+
+  refreshView(): void {
+    const applications = m.social_m.model.applications ?? [];
+    applications.sort((a, b) => b.apply_time - a.apply_time);
+    this.ui.empty.visible = applications.length === 0;
+    this.ui.list.array = applications;
+  }
+}
+
+function drawApplication(cell: DisplayNode, application: Pt_apply_info_list): void {
+  drawPlayer(cell, application);
+  for (const [name, answer] of [
+    ['btn_accept', Answer.accept],
+    ['btn_refuse', Answer.refuse],
+  ] as const) {
+    const button = cell.getChildByName(name);
+    button?.offAll(NodeEvent.CLICK);
+    EngineUtil.bindClickEvent(button, () => void m.social_m.model.reqApprove(answer, application.role_id));
+  }
+}

@@ -1,0 +1,56 @@
+import type { Pt_role_info_list } from '../../proto';
+import { EngineUtil } from '../../ui/EngineUtil';
+import { LayerType } from '../../ui/layers/LayerType';
+import { SocialBlackListViewUI } from '../../ui/scenes/Social/SocialBlackListViewUI';
+import { showRefusal } from '../../ui/tips/refusals';
+import { LabelType, UIPanel } from '../../ui/view/UIPanel';
+import { cellsOf } from '../Common/listCells';
+import { PlayerOpt } from '../CommonPopUp/PlayerOpt';
+import { byId, countText, drawPlayer, drawState } from './playerCells';
+import { SOCIAL_ATLAS, socialViews } from './socialViews';
+
+/** Row of cfg_general: the longest black list. */
+const LIMIT = 13;
+
+/** Players of whom this one wants to hear nothing. */
+export class SocialBlackListView extends UIPanel<SocialBlackListViewUI> {
+  static readonly _name = socialViews.blackList;
+  static readonly ress = ['Scenes/Social/SocialBlackListView.scene', SOCIAL_ATLAS];
+  override layerType = LayerType.UseCommonTabViewLayer;
+  override labelType = LabelType.Dynamic;
+
+  override afterInit(): void {
+    this.ui = new SocialBlackListViewUI();
+    cellsOf<Pt_role_info_list>(this.ui.list, {
+      draw: (cell, player) => {
+        drawPlayer(cell, player);
+        drawState(cell, player.role_state);
+      },
+      tap: ({ role_id }) => {
+        const { PlayerOpt_Other, PlayerOpt_PopList } = PlayerOpt.all;
+        void m.common_popUp_m.showPlayerOpt(role_id, [PlayerOpt_Other, PlayerOpt_PopList]);
+      },
+    });
+    EngineUtil.bindClickEvent(this.ui.btn_clear, () => {
+      if (!m.social_m.model.blackList?.length) showRefusal('黑名单为空');
+      void m.social_m.model.reqAllDelBlack();
+    });
+  }
+
+  override afterShow(): void {
+    this.refreshView();
+  }
+
+  override onUpdateUI(): void {
+    this.refreshView();
+  }
+
+  refreshView(): void {
+    const { list, empty, txt_count } = this.ui;
+    const players = m.social_m.model.blackList ?? [];
+    players.sort(byId);
+    empty.visible = players.length === 0;
+    txt_count.text = countText('黑名单', players.length, LIMIT);
+    list.array = players;
+  }
+}

@@ -1,0 +1,69 @@
+import { type DisplayNode, NodeEvent } from '#engine';
+import { MiscUtil } from '../../framework/util/MiscUtil';
+import type { Pt_aontact_role_list } from '../../proto';
+import { showNode, showText } from '../../ui/children';
+import { EngineUtil } from '../../ui/EngineUtil';
+import { LayerType } from '../../ui/layers/LayerType';
+import { SocialChatListViewUI } from '../../ui/scenes/Social/SocialChatListViewUI';
+import { LabelType, UIPanel } from '../../ui/view/UIPanel';
+import { cellsOf } from '../Common/listCells';
+import { PlayerOpt } from '../CommonPopUp/PlayerOpt';
+import { countText, drawPlayer } from './playerCells';
+import { SOCIAL_ATLAS, socialViews } from './socialViews';
+
+/** Row of cfg_general: the most contacts. */
+const LIMIT = 12;
+
+/** Whom the player has talked to, the latest first. */
+export class SocialChatListView extends UIPanel<SocialChatListViewUI> {
+  static readonly _name = socialViews.contacts;
+  static readonly ress = ['Scenes/Social/SocialChatListView.scene', SOCIAL_ATLAS];
+  override layerType = LayerType.UseCommonTabViewLayer;
+  override labelType = LabelType.Dynamic;
+
+  override afterInit(): void {
+    this.ui = new SocialChatListViewUI();
+    cellsOf<Pt_aontact_role_list>(this.ui.list, { draw: drawContact });
+  }
+
+  override afterShow(): void {
+    this.refreshView();
+  }
+
+  override onUpdateUI(): void {
+    this.refreshView();
+  }
+
+  refreshView(): void {
+    const { list, empty, txt_count } = this.ui;
+    const contacts = m.social_m.model.contacts ?? [];
+    contacts.sort((a, b) => b.last_speak_time - a.last_speak_time);
+    empty.visible = contacts.length === 0;
+    txt_count.text = countText('联系人数', contacts.length, LIMIT);
+    list.array = contacts;
+  }
+}
+
+function drawContact(cell: DisplayNode, contact: Pt_aontact_role_list): void {
+  const { role_id, relation_state, last_speak_time, red_dot } = contact;
+  const isStranger = relation_state === 0;
+  drawPlayer(cell, contact);
+  showText(cell, 'time', MiscUtil.formatTimeStampToDate(last_speak_time));
+  showNode(cell, 'stranger', isStranger);
+  showNode(cell, 'dot', red_dot === 0);
+
+  const onTap = (name: string, act: () => void): void => {
+    const node = cell.getChildByName(name);
+    node?.offAll(NodeEvent.CLICK);
+    EngineUtil.bindClickEvent(node, act);
+  };
+  onTap('bg', () => void m.social_m.reqChatWin(role_id));
+  onTap('frame', () => void m.common_popUp_m.showPlayerOpt(role_id, actionsFor(isStranger)));
+}
+
+function actionsFor(isStranger: boolean): PlayerOpt[] {
+  const { PlayerOpt_Other, PlayerOpt_DelChat, PlayerOpt_AddFriend, PlayerOpt_PullList, PlayerOpt_PK } = PlayerOpt.all;
+  return isStranger
+    ? [PlayerOpt_Other, PlayerOpt_DelChat, PlayerOpt_AddFriend, PlayerOpt_PullList]
+    : [PlayerOpt_Other, PlayerOpt_PK, PlayerOpt_DelChat, PlayerOpt_PullList];
+}

@@ -1,0 +1,134 @@
+import { type DisplayNode, type HtmlText, type Image, type Label, timer } from '#engine';
+import { ResConfig } from '../../config/ResConfig';
+import { GameUtil } from '../../framework/game/GameUtil';
+import { MiscUtil } from '../../framework/util/MiscUtil';
+import type { Pt_private_chat_txt } from '../../proto';
+import { EngineUtil } from '../../ui/EngineUtil';
+import { LayerType } from '../../ui/layers/LayerType';
+import { SocialChatWinViewUI } from '../../ui/scenes/Social/SocialChatWinViewUI';
+import { hasVipEmoji, playerText } from '../../ui/text/playerText';
+import { showRefusal } from '../../ui/tips/refusals';
+import { LabelType, UIPanel } from '../../ui/view/UIPanel';
+import { lookOf } from '../Chat/chatLook';
+import { addEmjio, EmojiPanel } from '../Chat/EmojiPanel';
+import { cellsOf } from '../Common/listCells';
+import type { PopUpWindowComp } from '../Common/PopUpWindowComp';
+import { popUpOf } from '../Common/popUpOf';
+import { SOCIAL_ATLAS, socialViews } from './socialViews';
+
+const PAUSE_MS = 2000;
+const EMOJI = 40;
+const PADDING = 13;
+
+/** Places in a row, as in the chat of all. */
+const text = { bubbleWidth: 478, textY: 52 };
+const emoji = { bubbleWidth: 151, textY: 33 };
+const other = { headX: 3, headerX: 121, turn: -1, frameX: -8 };
+const own = { headX: 484, headerX: 0, turn: 1, frameX: 473 };
+const FRAME_Y = 10;
+const chat_posi_info = {
+  other: { ...other, ...text, bubbleX: 581, textX: 142 },
+  own: { ...own, ...text, bubbleX: 0, textX: 23 },
+  otherEmoji: { ...other, ...emoji, bubbleX: 253, textX: 135 },
+  ownEmoji: { ...own, ...emoji, bubbleX: 327, textX: 336 },
+};
+
+/** What two players tell each other. */
+export class SocialChatWinView extends UIPanel<SocialChatWinViewUI> {
+  static readonly _name = socialViews.chat;
+  static readonly ress = [
+    'Scenes/Social/SocialChatWinView.scene',
+    ...[ResConfig.engineUIRes.atlas.emoji, ResConfig.engineUIRes.atlas.chat, SOCIAL_ATLAS],
+  ];
+  override layerType = LayerType.PopUpUILayer;
+  override labelType = LabelType.Dynamic;
+
+  /** Something was sent since the last tick. */
+  private isCD = false;
+  declare private frame: PopUpWindowComp;
+  declare private emojis: EmojiPanel;
+
+  override afterInit(): void {
+    this.ui = new SocialChatWinViewUI();
+    const { popView, list, btn_send, input } = this.ui;
+    this.frame = popUpOf(popView, () => this.onHide());
+    cellsOf<Pt_private_chat_txt>(list, { draw: drawLine });
+    this.emojis = new EmojiPanel(this.ui, (chosen) => {
+      addEmjio(input, chosen);
+      this.emojis.hide();
+    });
+    EngineUtil.bindClickEvent(btn_send, this.send, this);
+  }
+
+  override afterShow(): void {
+    timer.loop(PAUSE_MS, this, this.endPause);
+    this.refreshView();
+  }
+
+  override afterHide(): void {
+    this.ui.input.text = '';
+    this.emojis.hide();
+  }
+
+  override onUpdateUI(): void {
+    this.refreshView();
+  }
+
+  refreshView(): void {
+    const { role_name = '', private_chat_txt = [] } = m.social_m.model.conversation ?? {};
+    const { list } = this.ui;
+    this.frame.updateTitle(role_name);
+    list.array = private_chat_txt;
+    list.scrollTo(private_chat_txt.length - 1);
+  }
+
+  private endPause(): void {
+    this.isCD = false;
+  }
+
+  private send(): void {
+    const { conversation } = m.social_m.model;
+    const { input } = this.ui;
+    if (!input.text.trim()) showRefusal('输入内容不能为空');
+    else if (this.isCD) showRefusal('你说话太快了');
+    else if (conversation) {
+      this.isCD = true;
+      GameUtil.chatCheckMaskWord(input.text, async (fit) => {
+        const said = input.text;
+        const isSent = await m.social_m.model.sendChatMsg(conversation.role_id, fit);
+        if (isSent && input.text === said) input.text = '';
+      });
+    }
+  }
+}
+
+function drawLine(cell: DisplayNode, line: Pt_private_chat_txt): void {
+  const look = lookOf(line);
+  const isLarge = hasVipEmoji(line.msg_txt);
+  const layout = chat_posi_info[look.isOwn ? (isLarge ? 'ownEmoji' : 'own') : isLarge ? 'otherEmoji' : 'other'];
+  const body = cell.getChildByName('content') as HtmlText;
+  const bubble = cell.getChildByName('chat_bg') as Image;
+  const head = cell.getChildByName('head_icon') as Image;
+  const frame = cell.getChildByName('head_icon_bg') as Image;
+  const header = cell.getChildByName('box1')!;
+
+  Object.assign(body.style, { fontSize: 22, leading: 3, color: look.color });
+  body.innerHTML = playerText(line.msg_txt, EMOJI);
+  body.pos(layout.textX, layout.textY);
+  Object.assign(bubble, { skin: look.bubble, scaleX: layout.turn, width: layout.bubbleWidth });
+  bubble.height = body.contextHeight + 2 * PADDING;
+  bubble.pos(layout.bubbleX, layout.textY - PADDING);
+  head.skin = look.head;
+  head.pos(layout.headX, FRAME_Y + 9);
+  frame.skin = look.frame;
+  frame.pos(layout.frameX, FRAME_Y);
+
+  header.x = layout.headerX;
+  const name = header.getChildByName('name') as Label;
+  const vip = header.getChildByName('vip') as Image;
+  Object.assign(name, { text: look.name, color: look.nameColor });
+  vip.visible = look.vip !== undefined;
+  vip.skin = look.vip ?? '';
+  vip.x = name.width + 10;
+  (header.getChildByName('time') as Label).text = MiscUtil.formatTimeStampToDate(line.time);
+}

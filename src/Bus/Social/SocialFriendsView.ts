@@ -1,0 +1,61 @@
+import { ResConfig } from '../../config/ResConfig';
+import type { Pt_role_info_list } from '../../proto';
+import { showSkin } from '../../ui/children';
+import { EngineUtil } from '../../ui/EngineUtil';
+import { LayerType } from '../../ui/layers/LayerType';
+import { SocialFriendsViewUI } from '../../ui/scenes/Social/SocialFriendsViewUI';
+import { LabelType, UIPanel } from '../../ui/view/UIPanel';
+import { cellsOf } from '../Common/listCells';
+import { PlayerOpt } from '../CommonPopUp/PlayerOpt';
+import { byId, countText, drawPlayer, drawState } from './playerCells';
+import { SOCIAL_ATLAS, socialViews } from './socialViews';
+
+/** Row of cfg_general: the most friends. */
+const LIMIT = 11;
+
+/** Friends, those first who are online. */
+export class SocialFriendsView extends UIPanel<SocialFriendsViewUI> {
+  static readonly _name = socialViews.friends;
+  static readonly ress = [
+    'Scenes/Social/SocialFriendsView.scene',
+    ...[SOCIAL_ATLAS, ResConfig.engineUIRes.atlas.advanced],
+  ];
+  override layerType = LayerType.UseCommonTabViewLayer;
+  override labelType = LabelType.Dynamic;
+
+  override afterInit(): void {
+    this.ui = new SocialFriendsViewUI();
+    const { list, btn_search } = this.ui;
+    cellsOf<Pt_role_info_list>(list, {
+      draw: (cell, friend) => {
+        drawPlayer(cell, friend);
+        drawState(cell, friend.role_state);
+        showSkin(cell, 'rank', m.st.getRankRes(friend.military_lv) ?? '');
+      },
+      tap: ({ role_id }) => {
+        const { PlayerOpt_Other, PlayerOpt_Chat, PlayerOpt_PK, PlayerOpt_PullList, PlayerOpt_DelFriend } =
+          PlayerOpt.all;
+        const actions = [PlayerOpt_Other, PlayerOpt_Chat, PlayerOpt_PK, PlayerOpt_DelFriend, PlayerOpt_PullList];
+        void m.common_popUp_m.showPlayerOpt(role_id, actions);
+      },
+    });
+    EngineUtil.bindClickEvent(btn_search, () => void m.social_m.model.reqSearchView());
+  }
+
+  override afterShow(): void {
+    this.refreshView();
+  }
+
+  override onUpdateUI(): void {
+    this.refreshView();
+  }
+
+  refreshView(): void {
+    const { list, empty, txt_count } = this.ui;
+    const friends = m.social_m.model.friends ?? [];
+    friends.sort((a, b) => Math.max(0, a.role_state) - Math.max(0, b.role_state) || byId(a, b));
+    empty.visible = friends.length === 0;
+    txt_count.text = countText('好友数', friends.length, LIMIT);
+    list.array = friends;
+  }
+}

@@ -1,0 +1,51 @@
+import { EngineUtil } from '../../ui/EngineUtil';
+import { LayerType } from '../../ui/layers/LayerType';
+import { SocialSearchViewUI } from '../../ui/scenes/Social/SocialSearchViewUI';
+import { showRefusal } from '../../ui/tips/refusals';
+import { LabelType, UIPanel } from '../../ui/view/UIPanel';
+import { cellsOf } from '../Common/listCells';
+import { popUpOf } from '../Common/popUpOf';
+import { PlayerOpt } from '../CommonPopUp/PlayerOpt';
+import { drawPlayer, drawState } from './playerCells';
+import type { FoundPlayer } from './SocialModel';
+import { SOCIAL_ATLAS, socialViews } from './socialViews';
+
+/** Finds players by their names. */
+export class SocialSearchView extends UIPanel<SocialSearchViewUI> {
+  static readonly _name = socialViews.search;
+  static readonly ress = ['Scenes/Social/SocialSearchView.scene', SOCIAL_ATLAS];
+  override layerType = LayerType.PopUpUILayer;
+  override labelType = LabelType.Dynamic;
+
+  override afterInit(): void {
+    this.ui = new SocialSearchViewUI();
+    const { popView, list, btn_search } = this.ui;
+    popUpOf(popView, () => this.onHide());
+    cellsOf<FoundPlayer>(list, {
+      draw: (cell, player) => {
+        drawPlayer(cell, player);
+        drawState(cell, player.role_state);
+      },
+      tap: ({ role_id }) => {
+        const { PlayerOpt_Other, PlayerOpt_AddFriend, PlayerOpt_PullList } = PlayerOpt.all;
+        void m.common_popUp_m.showPlayerOpt(role_id, [PlayerOpt_Other, PlayerOpt_AddFriend, PlayerOpt_PullList]);
+      },
+    });
+    EngineUtil.bindClickEvent(btn_search, this.search, this);
+  }
+
+  /** With what was found. */
+  override onUpdateUI(): void {
+    const { list, empty, input } = this.ui;
+    const { found = [] } = m.social_m.model;
+    empty.visible = found.length === 0;
+    list.array = found;
+    input.text = '';
+  }
+
+  private search(): void {
+    const name = this.ui.input.text.trim();
+    if (name) void m.social_m.socialSearch(name);
+    else showRefusal('请输入玩家名称');
+  }
+}

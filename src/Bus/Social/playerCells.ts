@@ -1,0 +1,40 @@
+import { type DisplayNode, Label } from '#engine';
+import { FormatUtil } from '../../framework/util/FormatUtil';
+import type { Id } from '../../proto';
+import { showSkin, showText } from '../../ui/children';
+
+interface Listed {
+  readonly hero_id: number;
+  readonly frame_id: number;
+  readonly role_nickname: string;
+  readonly role_lv: number;
+}
+
+/** What all lists tell of a player. */
+export function drawPlayer(cell: DisplayNode, { hero_id, frame_id, role_nickname, role_lv }: Listed): void {
+  showSkin(cell, 'head', m.st.GetHeroHeadRes(hero_id) ?? '');
+  showSkin(cell, 'frame', m.st.getHeadFrameById(frame_id));
+  showText(cell, 'name', role_nickname);
+  showText(cell, 'level', `Lv.${role_lv}`);
+}
+
+/** `seconds` that the player has been away, 0 for one who is online. */
+export function drawState(cell: DisplayNode, seconds: number): void {
+  const isOnline = seconds <= 0;
+  const box = cell.getChildByName('stateBox');
+  const state = box?.getChildByName('state');
+  if (!box || !(state instanceof Label)) return;
+  showSkin(box, 'lamp', `uiRes/social/ty_hslid_round_0${isOnline ? 2 : 3}.png`);
+  state.text = isOnline ? '在线' : FormatUtil.offOnlineTime(seconds);
+  state.color = isOnline ? '#62E643' : '#B2B2B2';
+}
+
+/** The counting line of a page: how many of how many. */
+export const countText = (name: string, count: number, limitRow: number): string =>
+  `${name}:${count}/${m.st.generalCfg(limitRow) ?? 0}`;
+
+/** 64-bit ids may be of two types. */
+export const byId = (a: { readonly role_id: Id }, b: { readonly role_id: Id }): number => {
+  if (a.role_id === b.role_id) return 0;
+  return a.role_id < b.role_id ? -1 : 1;
+};
