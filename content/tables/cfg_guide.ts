@@ -33,7 +33,7 @@ const award = tap('任务完成，领取你的奖励吧！', MAIN, 'taskBox/main
 
 const challenge = [
   tap('前面就是第一个关卡，点击「攻占领地」。', MAIN, 'goChallenge', { delay: 1200 }),
-  tap('看清对手和奖励，准备好就开战！', 'MatchDetailsUIView', 'btn_fight', { delay: 400 }),
+  tap('点击「进入战斗」，打响出城第一仗！', 'MatchDetailsUIView', 'btn_fight', { delay: 400 }),
 ];
 
 const guide = (id: number, name: string, ...steps: GuideStep[]) => ({

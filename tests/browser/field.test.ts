@@ -18,6 +18,8 @@ test('heroes beat a wave in the field and run on; the player trains for free', a
   await signIn(game, 'FieldPlayer');
   await stage.click('btn_enter');
   await sees(game, 'text=攻占领地');
+  // The guide for the first stage.
+  await stage.click('shipBtn');
   await page.waitForFunction('m.battle_m.fieldFightCtrl.isInFrontFieldRuning', undefined, { timeout: 60_000 });
 
   const left = (uses: string) => expect.poll(() => stage.text('remianNum'), { timeout: 20_000 }).toBe(uses);

@@ -1,41 +1,48 @@
+import { SecondaryButton } from '../../kit/buttons';
 import { frame } from '../../kit/frames';
 import { everywhere, pivoted, screen } from '../../kit/place';
-import { heavy, middle, size, text } from '../../kit/type';
+import { size, text } from '../../kit/type';
 
 const art = (name: string) => `uiRes/guide/${name}.png`;
-const mark = { ...pivoted, width: 220, height: 220, mouseEnabled: false };
+const mark = { ...pivoted, width: 220, height: 220 };
 
 /** Over the game: points at a control and says what it is for. Code darkens the rest, and moves the text. */
 export default (
   <view {...screen} mouseEnabled mouseThrough>
-    <box var="marks" {...everywhere} mouseEnabled={false}>
+    <box var="pointer" {...everywhere} mouseEnabled={false}>
       <image var="focusFrame_rect" visible={false} />
       <image var="focusFrame_circle" visible={false} />
       <image var="focusFrame_big_circle" skin={art('ring')} {...mark} />
+      <box centerX={0} y={310} width={750} height={150}>
+        <box var="img_text" width={750} height={150}>
+          <image {...frame('tip')} x={90} y={14} width={640} height={122} />
+          <image {...frame('tip')} x={20} y={4} width={142} height={142} />
+          <image skin="uiRes/headicon/head_npc_zhihuiguan.png" x={27} y={11} width={128} height={128} />
+          <label
+            name="_txt"
+            x={182}
+            y={22}
+            width={528}
+            height={106}
+            valign="middle"
+            wordWrap
+            leading={10}
+            fontSize={26}
+            color={text.bright}
+            overflow="shrink"
+          />
+        </box>
+      </box>
       <image var="focusFrame_small_circle" skin={art('finger')} {...mark} />
     </box>
-    <box centerX={0} y={310} width={750} height={150} mouseThrough>
-      <box var="img_text" width={750} height={150} mouseEnabled={false}>
-        <image {...frame('tip')} x={70} y={14} width={650} height={122} />
-        <image skin="uiRes/headicon/head_npc_zhihuiguan.png" x={24} y={10} width={130} height={130} />
-        <label
-          name="_txt"
-          x={172}
-          y={22}
-          width={524}
-          height={106}
-          valign="middle"
-          wordWrap
-          leading={10}
-          fontSize={26}
-          color={text.bright}
-          overflow="shrink"
-        />
-      </box>
-    </box>
-    <box var="shipBtn" right={20} top={20} width={150} height={56} mouseEnabled>
-      <image {...frame('plate')} width={150} height={56} />
-      <label text="跳过引导" width={150} height={54} {...middle} {...heavy} fontSize={size.small} color={text.amber} />
-    </box>
+    <SecondaryButton
+      var="shipBtn"
+      label="跳过引导"
+      left={12}
+      bottom={254}
+      width={140}
+      height={52}
+      labelSize={size.small}
+    />
   </view>
 );

@@ -31,13 +31,18 @@ function putOn(player: Player, hero: Hero, piece: Stack): void {
   bag.remove(piece.id);
   if (before) bag.put(before);
   worn.set(row.parts, piece);
+}
+
+/** The hero is stronger now, and tasks may have waited for it. */
+function dressed(player: Player, hero: Hero): void {
+  heroChanged(player, hero);
   deed.happen({ game: player.game, player, kind: Deed.wear });
 }
 
 handle(10060001, (player, { hid, eid }) => {
   const hero = heroOf(player, hid);
   putOn(player, hero, bagOf(player).get(eid));
-  heroChanged(player, hero);
+  dressed(player, hero);
   return { hid };
 });
 
@@ -65,6 +70,6 @@ handle(10060003, (player, { hid }) => {
   const changes = [...better].filter(([place, piece]) => wornBy(player, hero).get(place) !== piece);
   if (changes.length === 0) refuse(Code.nothingBetter);
   for (const [, piece] of changes) putOn(player, hero, piece);
-  heroChanged(player, hero);
+  dressed(player, hero);
   return { hid };
 });

@@ -64,15 +64,12 @@ beforeEach(() => {
 
 it('opens at login what nothing holds back, and the rest as soon as its conditions hold', () => {
   expect(opened.mock.calls.flat()).toEqual([views.free, views.all]);
-  const announced = vi.fn();
-  funcOpen.onOpenedInPlay.add(announced);
   game.isLoginEnd = true;
   game.levels = [35, 31];
   m.role_m.onRoleUpGrade.dispatch(1);
   game.stage = 4;
   m.battle_m?.curBattleIdChange?.dispatch(0);
   expect(opened.mock.calls.flat().slice(2)).toEqual([views.level, views.stage]);
-  expect(announced.mock.calls.flat()).toEqual([views.level, views.stage]);
 });
 
 it('waits for the server where the function says so, and follows it both ways', () => {

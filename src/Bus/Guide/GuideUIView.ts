@@ -85,7 +85,7 @@ export class GuideUIView extends UIPanel<GuideViewUI> {
 
   private showMarks(isShown: boolean): void {
     this.shade.visible = isShown;
-    this.ui.marks.visible = isShown;
+    this.ui.pointer.visible = isShown;
   }
 
   /** Draws the eye to the target: at first, and after every tap beside it. */

@@ -46,6 +46,7 @@ export class NewerGuide extends Module {
   /** Ends the run at once, whatever it waits for. */
   private run = new AbortController();
   private running: Promise<void> = Promise.resolve();
+  private runningIds = '';
   private lastOrder = 0;
 
   override start(): void {
@@ -74,10 +75,18 @@ export class NewerGuide extends Module {
 
   // ── Runs ──
 
-  /** `guideId` is noted as the last one that was finished, for the city or for the field. */
+  /**
+   * `guideId` is noted as the last one that was finished, for the city or for the field. Asking again for what runs
+   * doesn't begin it anew.
+   */
   async runTasksByIds(ids: readonly number[] | null | undefined, isMain = true, guideId = 0): Promise<void> {
     if (!ids) return;
-    this.isGuiding = true;
+    const key = ids.join();
+    if (this.isGuiding && key === this.runningIds) {
+      await this.running;
+      return;
+    }
+    Object.assign(this, { isGuiding: true, runningIds: key });
     if (m.uiMgr.isShowing('ChatView')) m.uiMgr.hideUI('ChatView');
     const tasks = ids.flatMap((id) => taskOf(id) ?? []);
     await this.runTasks(tasks, 0, isMain, guideId);

@@ -1,0 +1,79 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { dataFileOf } from '../../config/fixture';
+import { Store } from '../../config/Store';
+import { readTables } from '../../config/tableSet';
+import { SoundPlayer } from '../../framework/audio/SoundPlayer';
+import { Announcements } from './Announcements';
+import { flyTarget, OpenWithIconView } from './OpenWithIconView';
+import { OpenWithModelView } from './OpenWithModelView';
+
+const sound = vi.spyOn(SoundPlayer.ins(), 'playEffect').mockReturnValue();
+const names = new Map<unknown, string>([
+  [OpenWithIconView, 'icon'],
+  [OpenWithModelView, 'model'],
+]);
+let shown: string[];
+let onScreen: unknown;
+let announcements: Announcements;
+
+beforeEach(() => {
+  sound.mockClear();
+  shown = [];
+  onScreen = undefined;
+  const st = new Store();
+  st.table = readTables(
+    dataFileOf({
+      cfg_uiview: [
+        { id: 1, func_id: 11 },
+        { id: 2, func_id: 12 },
+        { id: 3, func_id: 13 },
+        { id: 4, func_id: 14 },
+        { id: 5, func_id: 11 },
+      ],
+      cfg_functionopen: [
+        { id: 11, open_type: 2 },
+        { id: 12, open_type: 2 },
+        { id: 13, open_type: 3 },
+        { id: 14, open_type: 1 },
+      ],
+    }),
+  );
+  const uiMgr = {
+    isShowing: (view: unknown) => view === onScreen,
+    showAndUpdateUI: async (view: unknown, { id }: { id: number }) => {
+      onScreen = view;
+      shown.push(`${names.get(view)} ${id}`);
+    },
+  };
+  Object.assign(m, { st, uiMgr });
+  announcements = new Announcements();
+});
+
+const open = async (...views: number[]) => {
+  for (const view of views) await announcements.onFuncOpen(view);
+};
+
+test('the first announcement lets the others wait; each that closes calls the next, with a sound', async () => {
+  await open(1, 2, 3, 2);
+  expect(shown).toEqual(['icon 1']);
+  expect(sound).not.toHaveBeenCalled();
+  await announcements.showNextOpen();
+  await announcements.showNextOpen();
+  await announcements.showNextOpen();
+  expect(shown).toEqual(['icon 1', 'icon 2', 'model 3']);
+  expect(sound.mock.calls).toEqual([[208], [208]]);
+});
+
+test('later ones come at once; a function without announcement stays quiet, and one with several screens is told once', async () => {
+  await open(4, 1, 5);
+  await announcements.showNextOpen();
+  await open(2, 4);
+  expect(shown).toEqual(['icon 1', 'icon 2']);
+});
+
+test.each([
+  ['the third of the lower row', { local: 1, sort: 3 }, { x: 390, y: 1230 }],
+  ['the mails', { local: 13, sort: 1 }, { x: 655, y: 1130 }],
+  ['a button without a place in its row', { local: 1 }, { x: 0, y: 0 }],
+  ['no button', undefined, { x: 0, y: 0 }],
+])('the icon flies to %s', (_, button, place) => expect(flyTarget(button)).toEqual(place));

@@ -1,0 +1,226 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { Box, Button, Label, List, NodeEvent, stage, View } from '#engine';
+import { dataFileOf } from '../../config/fixture';
+import { Store } from '../../config/Store';
+import { readTables } from '../../config/tableSet';
+import { LayerType } from '../../ui/layers/LayerType';
+import { frame, openUi } from '../../ui/testUi';
+import { LabelType, UIPanel } from '../../ui/view/UIPanel';
+import { GuideUIView } from './GuideUIView';
+import type { GuideStep } from './guideSteps';
+import { NewerGuide } from './NewerGuide';
+import { EmptyTarget } from './NodeLocator';
+
+const stored = new Map<string, string>();
+const tapped = vi.fn();
+
+/** A page with a button, one that the player can't see, and a list with buttons. */
+class ShopUI extends View {
+  readonly buy = this.addChild(new Button());
+  readonly goods = this.addChild(new List<{ price: string }>());
+  constructor() {
+    super();
+    this.buy.pos(100, 900).size(200, 80).on(NodeEvent.CLICK, null, tapped);
+    this.goods.pos(0, 100).size(300, 300);
+    this.goods.itemRender = class extends Box {
+      constructor() {
+        super();
+        this.size(300, 100);
+        this.addChild(Object.assign(new Label(), { name: 'price' }));
+      }
+    };
+    this.goods.array = ['1', '2', '3'].map((price) => ({ price }));
+  }
+}
+
+class ShopView extends UIPanel<ShopUI> {
+  static readonly _name = 'ShopView';
+  static readonly ress = ['shop.scene'];
+  override layerType = LayerType.PageLayer;
+  override labelType = LabelType.Dynamic;
+  override afterInit(): void {
+    this.ui = new ShopUI();
+  }
+}
+
+let guide: NewerGuide;
+
+beforeEach(async () => {
+  vi.useFakeTimers();
+  stored.clear();
+  tapped.mockClear();
+  vi.stubGlobal('localStorage', {
+    getItem: (key: string) => stored.get(key) ?? null,
+    setItem: (key: string, value: string) => void stored.set(key, value),
+  });
+  const part = (name: string) => ({ type: 'box', var: name, props: { name } });
+  const names = ['pointer', 'focusFrame_big_circle', 'focusFrame_small_circle', 'img_text', 'shipBtn'];
+  const scene = { type: 'view', props: { width: 750, height: 1334, mouseThrough: true }, children: names.map(part) };
+  const { loads } = openUi({ 'Scenes/login/GuideView': scene });
+  const st = new Store();
+  st.table = readTables(
+    dataFileOf({
+      cfg_guide: [
+        { id: 13, step_1: JSON.stringify(finger('buy')) },
+        { id: 12, name: 'shop', ship_delay: 3, step_1: JSON.stringify(finger('buy')), step_2: '[1]', step_3: '{}' },
+      ],
+    }),
+  );
+  Object.assign(m, { st });
+  m.uiMgr.registUI(ShopView);
+  guide = new NewerGuide();
+  guide.afterStart();
+  for (const view of [GuideUIView, ShopView]) {
+    const ready = m.uiMgr.loadUIAsync(view, true, null, undefined, false);
+    for (const load of loads.splice(0)) load.finish();
+    await ready;
+  }
+});
+
+afterEach(() => {
+  vi.useRealTimers();
+  vi.unstubAllGlobals();
+});
+
+const finger = (path: string, more: Partial<GuideStep> = {}): GuideStep => ({
+  desc: '点击这里',
+  cmd: 'finger',
+  args: ['0', 'ShopView', path],
+  ...more,
+});
+
+/** Real and drawn time. */
+async function pass(ms: number): Promise<void> {
+  for (let left = ms; left > 0; left -= 50) {
+    await vi.advanceTimersByTimeAsync(50);
+    frame(50);
+  }
+}
+
+const press = (x: number, y: number): void => {
+  stage.pointer.press(x, y);
+  stage.pointer.release(x, y);
+};
+const overlay = () => m.uiMgr.getUI(GuideUIView)!;
+
+test('only the target can be tapped; the tap works, ends the guide and is remembered', async () => {
+  await m.uiMgr.showUI(ShopView);
+  const run = guide.runTasksByIds([12], true, 12);
+  await pass(300);
+  expect([guide.Guiding, m.uiMgr.isShowing(GuideUIView)]).toEqual([true, true]);
+  expect(overlay().ui.shipBtn.visible).toBe(false);
+  for (const [x, y] of [
+    [99, 940],
+    [301, 940],
+    [200, 899],
+    [200, 981],
+    [50, 150],
+  ] as const) {
+    press(x, y);
+    await pass(50);
+    expect([tapped.mock.calls.length, guide.Guiding]).toEqual([0, true]);
+  }
+  press(101, 901);
+  await run;
+  expect(tapped).toHaveBeenCalledOnce();
+  expect([guide.Guiding, m.uiMgr.isShowing(GuideUIView)]).toEqual([false, false]);
+  expect(stored.get('hasShowOnceInMain')).toBe('12');
+});
+
+test('the player may skip after a while, and is free at once', async () => {
+  await m.uiMgr.showUI(ShopView);
+  const run = guide.runTasksByIds([12], false, 12);
+  await pass(3200);
+  const { shipBtn } = overlay().ui;
+  expect(shipBtn.visible).toBe(true);
+  shipBtn.event(NodeEvent.UP);
+  await run;
+  expect(m.uiMgr.isShowing(GuideUIView)).toBe(false);
+  expect(['hasShowOnceInMain', 'hasShowOnceInBattle'].map((key) => stored.get(key))).toEqual(['0', '0']);
+});
+
+test('a screen that comes late is waited for, one that never comes is not', async () => {
+  const late = guide.testGuideStep(finger('buy'));
+  await pass(3000);
+  await m.uiMgr.showUI(ShopView);
+  await pass(200);
+  press(200, 940);
+  await late;
+  expect(tapped).toHaveBeenCalledOnce();
+
+  m.uiMgr.hideUI(ShopView);
+  const never = guide.testGuideStep(finger('buy'));
+  await pass(4200);
+  await never;
+  expect(m.uiMgr.isShowing(GuideUIView)).toBe(false);
+});
+
+test('nobody is locked in: what comes up over the target can be used, and the guide ends with its screen', async () => {
+  await m.uiMgr.showUI(ShopView);
+  const run = guide.testGuideStep(finger('buy'));
+  await pass(300);
+  const onClose = vi.fn();
+  const window = new Box().size(750, 1334);
+  window.on(NodeEvent.CLICK, null, onClose);
+  m.gLayerMgr.addNodeToLayer(window, LayerType.TipsUILayer);
+  await pass(200);
+  press(20, 20);
+  expect(onClose).toHaveBeenCalledOnce();
+  window.removeSelf();
+  await pass(200);
+  press(20, 20);
+  expect(guide.Guiding, 'it goes on').toBe(false);
+  expect(m.uiMgr.isShowing(GuideUIView)).toBe(true);
+  m.uiMgr.hideUI(ShopView);
+  await pass(1500);
+  await run;
+  expect(m.uiMgr.isShowing(GuideUIView)).toBe(false);
+});
+
+test('the guide taps in the place of a player who waits too long', async () => {
+  await m.uiMgr.showUI(ShopView);
+  const run = guide.testGuideStep(finger('buy', { args: ['0', 'ShopView', 'buy', 5000] }));
+  await pass(4900);
+  expect(tapped).not.toHaveBeenCalled();
+  await pass(400);
+  await run;
+  expect(tapped).toHaveBeenCalledOnce();
+});
+
+test('of two guides the later one goes on', async () => {
+  await m.uiMgr.showUI(ShopView);
+  const first = guide.runTasksByIds([12], true, 12);
+  await pass(300);
+  void guide.runTasksByIds([12], true, 12);
+  await pass(300);
+  const second = guide.runTasksByIds([13], true, 13);
+  await first;
+  await pass(300);
+  expect([guide.Guiding, m.uiMgr.isShowing(GuideUIView)]).toEqual([true, true]);
+  press(200, 940);
+  await second;
+  expect(stored.get('hasShowOnceInMain')).toBe('13');
+});
+
+test('steps name controls, cells of lists and places', async () => {
+  await m.uiMgr.showUI(ShopView);
+  const { ui } = m.uiMgr.getUI(ShopView)!;
+  frame();
+  const locate = (...args: NonNullable<GuideStep['args']>) =>
+    guide.locator!.locateNode(args[1] ?? '', { args }, args[2] ?? '');
+  expect(locate('0', 'ShopView', 'buy')).toBe(ui.buy);
+  const cell = (index?: string) => locate('1', 'ShopView', 'goods/price', 0, index);
+  expect([cell('2'), cell()]).toEqual([2, 0].map((i) => ui.goods.getCell(i)!.getChildByName('price')));
+  expect(locate('0', '', 'PageLayer/ShopView')).toBe(ui);
+  expect(locate('0', 'ShopView', 'buy/nothing')).toBeUndefined();
+  expect(locate('0', 'Nowhere', 'buy')).toBeUndefined();
+  const place = locate('2', '', '', 0, undefined, '100,200,80,60');
+  expect(place).toBeInstanceOf(EmptyTarget);
+  expect(place).toMatchObject({ x: 100, y: 200, width: 80, height: 60, mouseEnabled: false });
+  expect(locate('2')).toMatchObject({ x: 375, y: 667, width: 100, height: 100 });
+});
+
+test('steps behind one that can not be read are left out', () => {
+  expect(guide.getTaskById(12)).toMatchObject({ name: 'shop', shipDelay: 3000, steps: [{ desc: '点击这里' }] });
+  expect([guide.getTaskById(0), guide.getTaskById(99)]).toEqual([undefined, undefined]);
+});
