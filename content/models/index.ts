@@ -26,8 +26,8 @@ import { commander } from './figures/people/commander';
 import { mechanic } from './figures/people/mechanic';
 import { merchant } from './figures/people/merchant';
 import { professor } from './figures/people/professor';
-import { skyShuttle } from './figures/vehicles/skyShuttle';
-import { warBike } from './figures/vehicles/warBike';
+import { driven } from './figures/vehicles/vehicle';
+import { vehicles } from './figures/vehicles/vehicles';
 import type { SceneFiles } from './kit/stage';
 import { arena } from './scenes/arena';
 import { factory } from './scenes/factory';
@@ -66,10 +66,7 @@ const models: Readonly<Record<string, (name: string) => string>> = {
   boss_juyuan: grown(jungleBrute, 1.8),
   boss_jijia: grown(warMachine, 1.7),
   ride_zhanbao: warCat,
-  ride_tieji: warBike({ armour: 0xc23a2c, trim: 0xe0a93c, light: 0xff9a3c }),
-  ride_yexing: warBike({ armour: 0x3a4152, trim: 0x9aa6b6, light: 0x59e0ff }),
-  ride_liuguang: skyShuttle({ shell: 0xf2f0ea, stripe: 0x2f7fd8, light: 0x62e8ff }),
-  ride_xingyao: skyShuttle({ shell: 0x4a3a7c, stripe: 0xe6b450, light: 0xff7be0 }),
+  ...Object.fromEntries(Object.entries(vehicles).map(([file, build]) => [file, (name: string) => driven(name, build())])),
   pet_linghu: lightFox,
   ...treasures,
   die_small: fights.fx_dead!,

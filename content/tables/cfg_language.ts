@@ -403,7 +403,10 @@ const named: Record<keyof typeof LanguageId, string> = {
 
   RIDE_RULE: '座驾说明',
   RIDE_RULE_DES_1: rule('激活座驾可获得永久属性。', '同一时间只能驾驶一辆，城里的人都看得见。'),
-  RIDE_RULE_DES_2: rule('激活的座驾越多，精通等级上限越高。', '提升精通等级可提高全队属性，并强化全部座驾的生命与攻击。'),
+  RIDE_RULE_DES_2: rule(
+    '激活的座驾越多，精通等级上限越高。',
+    '提升精通等级可提高全队属性，并强化全部座驾的生命与攻击。',
+  ),
   RIDE_RULE_DES_3: rule('每名英雄可单独改装座驾部件。', '改装下一部件前，前置部件需达到指定等级。'),
   RIDE_MASTER_CONDITION: "还需激活[color='#FD3F3F']{0}[-]辆座驾",
   RIDE_TITLE_1: '座驾',

@@ -1,5 +1,6 @@
 import { geneClasses, genes } from '../genes';
 import { bloodId, growthItems as growth } from '../growthGoods';
+import { cardOf, mountItems } from '../mounts';
 import { currency, goodsIds as item } from '../shopGoods';
 
 type Goods = Tables['cfg_marketItemgene'];
@@ -12,6 +13,13 @@ const cost = (kind: number, price: number, before?: number) => ({
   discount: [[kind, price]] as const,
   ...(before && { original: [[kind, before]] as const }),
 });
+
+/** The first two mounts are gifts. */
+const mountPrices = [
+  [1003, 168],
+  [1004, 288],
+  [1005, 588],
+] as const;
 
 const props: Omit<Goods, 'id' | 'type'>[] = [
   { item: [[item.nano, 10]], ...cost(gold, 240) },
@@ -43,6 +51,13 @@ const props: Omit<Goods, 'id' | 'type'>[] = [
     item: [[bloodId(bloodline), 1]] as const,
     ...cost(diamond, 15),
     ...daily(5),
+  })),
+  { item: [[mountItems.manual, 10]], ...cost(gold, 900), ...daily(20) },
+  { item: [[mountItems.spares, 10]], ...cost(gold, 900), ...daily(20) },
+  ...mountPrices.map(([mount, price]) => ({
+    item: [[cardOf(mount), 1]] as const,
+    ...cost(diamond, price, price * 2),
+    permanent_purchase: 1,
   })),
 ];
 

@@ -1,4 +1,5 @@
 import { equipmentId } from '../equipment';
+import { cardOf } from '../mounts';
 import { guides } from './cfg_guide';
 
 type Mission = Tables['cfg_mission'];
@@ -20,7 +21,7 @@ const deed = {
 const view = { city: 390101, expPool: 390601, geneScan: 390104, stage: 390203 };
 const npc = { commander: 44101, doctor: 44102, technician: 44103, merchant: 44104 };
 /** Absorbed by any class. */
-const FIRST_GENE = 41002;
+const FIRST_GENE = 41006;
 const item = {
   armour: 100101,
   rifle: equipmentId(6, 1),
@@ -28,6 +29,7 @@ const item = {
   nano: 200102,
   chip: 200103,
   expPotion: 200104,
+  mountCard: cardOf(1002),
 };
 const currency = { diamonds: 1, gold: 2 };
 
@@ -154,7 +156,10 @@ const chapter: Omit<Mission, 'mis_id' | 'mis_line'>[] = [
       '[P]让我去。',
       '序列没有挑错人。好好准备，天一亮就开城门。',
     ),
-    award_item: [[item.nano, 20]],
+    award_item: [
+      [item.nano, 20],
+      [item.mountCard, 1],
+    ],
     award_gold: [
       [currency.gold, 500],
       [currency.diamonds, 50],

@@ -3,7 +3,7 @@ import type { Point } from '../../src/battle/rules/facing';
 import { RoleAttrMap } from '../../src/battle/rules/RoleAttrMap';
 import type { MapFile } from '../../src/map/MapFile';
 import { BORN_P_ID } from '../../src/map/mapPoints';
-import type { Draft, Pt_SenceRole } from '../../src/proto';
+import type { Draft, Pt_SenceRole, Pt_SenRoleMsg } from '../../src/proto';
 import { handle, listen } from '../game/handlers';
 import { login, logout } from '../game/moments';
 import { type Player, pushTo } from '../game/Player';
@@ -40,6 +40,13 @@ export const playersOn = (world: World, map: number): Player[] =>
 const othersAround = (player: Player, { map }: Place): Player[] =>
   playersOn(player.world, map).filter((other) => other !== player);
 
+type Looks = Partial<Omit<Pt_SenRoleMsg, 'nickname'>>;
+
+const lookSources: ((player: Player) => Looks)[] = [];
+
+/** For features that change what others see of a player: mounts, clothes, titles. They call `looksChanged` then. */
+export const addLooks = (source: (player: Player) => Looks): void => void lookSources.push(source);
+
 function record(player: Player, { x, y }: Place): Draft<Pt_SenceRole> {
   const [leader] = heroesOf(player);
   const looks = {
@@ -49,6 +56,7 @@ function record(player: Player, { x, y }: Place): Draft<Pt_SenceRole> {
     move_speed: Math.floor(attributesOf(player, leader).get(RoleAttrMap.move_speed) ?? 0),
     gene_lv: mutationOf(player, leader)?.show ?? 0,
     military_lv: 1,
+    ...lookSources.reduce<Looks>((sum, source) => ({ ...sum, ...source(player) }), {}),
   };
   return { uid: player.id, x, y, role_info: looks };
 }
@@ -73,6 +81,12 @@ export function leaveMap(player: Player): void {
   traceOf(player).last = place;
   placesOf(player.world).delete(player);
   pushTo(othersAround(player, place), 10130006, { uid: player.id });
+}
+
+/** Shows the player anew to everybody on the map, and to himself. */
+export function looksChanged(player: Player): void {
+  const place = placeOf(player);
+  if (place) pushTo(playersOn(player.world, place.map), 10130004, { sence_role: record(player, place) });
 }
 
 /** Everybody on the player's map. */

@@ -58,6 +58,14 @@ export const Code = {
   blockedByOther: 367,
   blackListFull: 368,
   bossDead: 667,
+  mountKnown: 750,
+  mountUnknown: 751,
+  mountDriven: 752,
+  mountNotDriven: 753,
+  tooFewMounts: 754,
+  highestMastery: 755,
+  partBeforeTooLow: 756,
+  highestPart: 757,
   noQuestionnaire: 2300,
 } as const;
 

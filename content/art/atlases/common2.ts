@@ -1,5 +1,7 @@
 import { attributeIcons } from '../attributeIcons';
+import { Canvas, cut, type Drawing } from '../Canvas';
 import { cell, qualities } from '../cells';
+import { gleam, ink } from '../colors';
 import { icon } from '../icons';
 import { kitPictures } from '../kit';
 import { common2Popups } from '../popups';
@@ -7,6 +9,15 @@ import { skillFrames } from '../skillFrames';
 import { vipDigits } from '../vipDigits';
 
 const { btn_amber, btn_steel, btn_gray, plate, mask, line, amount, tab, tab_on } = kitPictures;
+
+/** A stretchable ground for something in a list, and its frame while it is chosen. */
+function ground(isChosen: boolean): Drawing {
+  const canvas = new Canvas(40, 40);
+  const fill = isChosen ? `${gleam}2c` : canvas.linear(['#2b3b4ed0', '#141d28e0']);
+  canvas.path(cut(1, 1, 38, 38, 6), { fill, stroke: ink, strokeWidth: 2 });
+  const edge = isChosen ? { stroke: gleam, strokeWidth: 3 } : { stroke: '#5d7188', strokeWidth: 1.2 };
+  return canvas.path(cut(3, 3, 34, 34, 5), edge).drawing;
+}
 
 /** Pictures that the game's code asks for by name. */
 export default {
@@ -34,6 +45,11 @@ export default {
   ui_mask: mask,
   lab_font_bg: amount,
   ty_lab_attribute: kitPictures.inset,
+  ty_lab_quality: ground(false),
+  ty_clip_select_01: ground(true),
+  /** Steps of a way: done, and still to come. */
+  ty_btn_work_bule: icon('check-mark', 'cyan', 56),
+  ty_btn_work_gary: icon('plain-circle', 'dark', 56),
   ty_lab_carve: kitPictures.pressed,
   lab_addition_01: kitPictures.plate,
   icon_attribute_attack: icon('bloody-sword', 'red', 48),

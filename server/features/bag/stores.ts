@@ -56,6 +56,9 @@ const welcomeItems: readonly Pair[] = [
   [200321, 6],
   [200322, 6],
   [200324, 4],
+  [200401, 1],
+  [200411, 80],
+  [200412, 80],
 ];
 
 export const storesOf = stateOf((player: Player) => {

@@ -69,9 +69,15 @@ handle(10030007, (player, { id, use_num, select_id }) => {
   };
 });
 
-for (const request of [10030008, 10030009] as const) {
-  handle(request, (player, { id, use_num }) => use(player, id, use_num, (item) => actByItself(player, item, use_num)));
-}
+/** Cards of mounts. */
+handle(10030008, (player, { id, use_num }) =>
+  use(player, id, use_num, (item) => {
+    actByItself(player, item, use_num);
+    return { ride_id: item.activation_id?.[0] };
+  }),
+);
+
+handle(10030009, (player, { id, use_num }) => use(player, id, use_num, (item) => actByItself(player, item, use_num)));
 
 handle(10030013, (player, { id, hero_id }) =>
   use(player, id, 1, ({ add_lv }) => {

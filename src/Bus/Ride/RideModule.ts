@@ -3,11 +3,16 @@ import { TopCoinType } from '../../config/currency';
 import { LanguageId } from '../../config/LanguageId';
 import { Injectable, moduleInjector } from '../../framework/app/inject';
 import { Module } from '../../framework/app/Module';
+import { FUNC_OPEN_EVENT_KEY } from '../../framework/events/playerEvents';
 import { LoadingUIViewV2 } from '../../framework/startup/LoadingUIViewV2';
 import type { Id, Pt_ride_msg } from '../../proto';
 import { Toast } from '../../ui/tips/Toast';
+import { RideMainView } from './RideMainView';
 import { type RideAnswer, RideModel } from './RideModel';
 import { RideNews } from './RideNews';
+import { RidePopup } from './RidePopup';
+import { RideRenewView } from './RideRenewView';
+import { RideUpgradeView } from './RideUpgradeView';
 import type { RefitPart } from './refitParts';
 import { RIDE_CONST, RidePopupType } from './rideConst';
 
@@ -18,15 +23,8 @@ declare global {
 }
 
 const { viewId, viewKey } = RIDE_CONST;
-const POPUP = 'RidePopup';
 /** The page is drawn below the wait overlay. */
 const HIDE_WAIT_AFTER = 100;
-
-/** The page that shows the mounts. */
-interface MountPage {
-  /** `state`: 1 when the mount is driven now, 0 when no longer. */
-  rideCallback(rideId: number, state: number): void;
-}
 
 /** The player's mounts: they make all heroes stronger, and one of them can be driven. */
 @Injectable(moduleInjector)
@@ -36,7 +34,6 @@ export class RideModule extends Module {
   readonly model = new RideModel();
   private readonly news = new RideNews();
   private isReady = false;
-  private mainView: MountPage | undefined;
   private chosenRide: number | undefined;
   private refitParts: readonly RefitPart[] = [];
 
@@ -45,17 +42,30 @@ export class RideModule extends Module {
   ActiveRideNum: number | undefined;
   popupType: RidePopupType = RidePopupType.skill;
 
+  override afterStart(): void {
+    for (const view of [RideMainView, RideUpgradeView, RideRenewView, RidePopup]) m.uiMgr.registUI(view);
+  }
+
   initModule(): void {
     if (this.isReady) return;
     this.isReady = true;
     this.model.init();
-    if (m.YMain.get_is_open(viewId.main)) {
-      void this.model.reqRideInfo();
-      void this.model.reqRenewRideInfo();
-    }
+    if (m.YMain.get_is_open(viewId.main)) this.askAll();
+    else m.gEventMgr.on(FUNC_OPEN_EVENT_KEY, this.onFuncOpen, this);
     registerWindow(this.news);
     m.bag_m.item_num_change.add(this.checkRideRedDot, this);
     void this.checkRideRedDot();
+  }
+
+  private askAll(): void {
+    void this.model.reqRideInfo();
+    void this.model.reqRenewRideInfo();
+  }
+
+  private onFuncOpen({ view_id }: { readonly view_id: number }): void {
+    if (view_id !== viewId.main) return;
+    m.gEventMgr.off(FUNC_OPEN_EVENT_KEY, this.onFuncOpen, this);
+    this.askAll();
   }
 
   // ── Pages ──
@@ -94,20 +104,20 @@ export class RideModule extends Module {
 
   readonly showSkillDescPop = async (skillId: number): Promise<void> => {
     this.popupType = RidePopupType.skill;
-    await m.uiMgr.showAndUpdateUI(POPUP, skillId);
+    await m.uiMgr.showAndUpdateUI(RidePopup, skillId);
   };
 
   /** Presents a mount that is new to the player. */
   readonly showActiveRidePop = async (rideId: number): Promise<void> => {
     if (this.model.isActiveRide(rideId)) return;
     this.popupType = RidePopupType.active;
-    await m.uiMgr.showAndUpdateUI(POPUP, rideId);
+    await m.uiMgr.showAndUpdateUI(RidePopup, rideId);
     this.reqRideInfo();
   };
 
   readonly showRenewAttrDescPop = async (): Promise<void> => {
     this.popupType = RidePopupType.renew;
-    await m.uiMgr.showAndUpdateUI(POPUP, undefined);
+    await m.uiMgr.showAndUpdateUI(RidePopup, undefined);
   };
 
   // ── Red dots ──
@@ -124,6 +134,8 @@ export class RideModule extends Module {
   set RideRefitRedDot(isShown: boolean) {
     this.news.RideRefitRedDot = isShown;
   }
+  /** Also shows it. */
+  readonly setMasterRedDot = this.news.setMasterRedDot;
   readonly rideRefitRedDic = this.news.rideRefitRedDic;
   readonly setRoleDotMap = this.news.setRoleDotMap;
   readonly getRoleDoMap = this.news.getRoleDoMap;
@@ -164,7 +176,7 @@ export class RideModule extends Module {
 
   private afterDrive([isFine, reply]: RideAnswer<10170002 | 10170003>, state: number): void {
     if (!isFine || !reply) return;
-    this.mainView?.rideCallback(reply.ride_id, state);
+    if (m.uiMgr.isShowing(RideMainView)) m.uiMgr.getUI(RideMainView)?.rideCallback(reply.ride_id, state);
     this.reqRideInfo();
   }
 }

@@ -38,6 +38,11 @@ export class RideNews {
       next !== undefined && GameUtil.isCostMaterialEnough(next.item_cost) && ActiveRideNum >= next.num_limit;
   };
 
+  readonly setMasterRedDot = (isShown: boolean): void => {
+    this.RideMasterRedDot = isShown;
+    this.refresh();
+  };
+
   readonly checkRenewRedDot = (): void => {
     if (!m.YMain.get_is_open(viewId.renew) || !m.ride_m.ActiveRideNum) return;
     this.RideRefitRedDot = false;

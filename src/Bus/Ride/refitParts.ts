@@ -1,11 +1,42 @@
+import type { RideRefitRow } from '../../config/rows/rideRefit';
+import { GameUtil } from '../../framework/game/GameUtil';
+import type { Pt_ride_refit_msg } from '../../proto';
+import { PARTS, refitLevel } from './refitIds';
+
 /** A part of a hero's vehicle. */
 export interface RefitPart {
   /** The hero's class. */
-  heroId: number;
-  id: number;
-  curLv: number;
+  readonly heroId: number;
+  readonly id: number;
+  readonly curLv: number;
+  /** At its level, which also says what the next one asks for. */
+  readonly row: RideRefitRow | undefined;
+  /** Nothing at the top level. */
+  readonly next: RideRefitRow | undefined;
   /** The bag covers what the next level costs. */
-  bEnoughMaterial: boolean;
-  /** The part before it and the number of mounts allow the next level. */
-  bPrecondition: boolean;
+  readonly bEnoughMaterial: boolean;
+  /** So many levels the part before it has to have first; 0 for none. */
+  readonly levelBefore: number;
+  /** So many mounts are missing. */
+  readonly missingRides: number;
 }
+
+export function refitPartsOf(heroId: number, refits: readonly Pt_ride_refit_msg[]): RefitPart[] {
+  const levelOf = (id: number): number => refitLevel(refits.find(({ part }) => part === id)?.refit_id ?? 0);
+  return PARTS.map((id) => {
+    const curLv = levelOf(id);
+    const row = m.st.getRideRenewItem(heroId, id, curLv);
+    const limit = row?.previous_lv_limit ?? 0;
+    return {
+      ...{ heroId, id, curLv, row },
+      next: m.st.getRideRenewItem(heroId, id, curLv + 1),
+      bEnoughMaterial: GameUtil.isCostMaterialEnough(row?.item_cost),
+      levelBefore: levelOf(id - 1) < limit ? limit : 0,
+      missingRides: Math.max(0, (row?.num_limit ?? 0) - (m.ride_m.ActiveRideNum ?? 0)),
+    };
+  });
+}
+
+export const isAllowed = ({ levelBefore, missingRides }: RefitPart): boolean => levelBefore === 0 && missingRides === 0;
+export const canRefit = (part: RefitPart): boolean =>
+  part.next !== undefined && part.bEnoughMaterial && isAllowed(part);

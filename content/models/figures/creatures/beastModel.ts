@@ -6,7 +6,7 @@ import { type Part, skinned } from '../../kit/skinned';
 import { type BeastBuild, beastBody, beastLegs, beastRig, hull, lowered, raised, tailSwing } from './beast';
 import { beastClips } from './beastMoves';
 
-interface Look {
+export interface Look {
   readonly build: BeastBuild;
   readonly head: readonly Part[];
   readonly gear?: readonly Part[];
@@ -18,24 +18,27 @@ interface Look {
   readonly loose?: readonly Loose[];
 }
 
-export function beast(
-  name: string,
-  { build, head, gear = [], size, legs = 1, long = 1, bones, loose = [tailSwing] }: Look,
-): string {
-  const mover = { rig: beastRig(bones, legs), legs: beastLegs, loose };
+function partsOf({ build, head, gear = [], legs = 1 }: Look): Part[] {
   const lower = lowered(legs);
-  const parts = [...beastBody(build), ...head, ...gear].map(({ solid, bones: carriers }): Part => {
+  return [...beastBody(build), ...head, ...gear].map(({ solid, bones: carriers }): Part => {
     const carried: Part['bones'] =
       typeof carriers === 'string' ? carriers : (corner) => carriers(corner.clone().setY(raised(corner.y, legs)));
     return { solid: solid.map((corner) => corner.setY(lower(corner.y))), bones: carried };
   });
+}
+
+export const beastSolid = (look: Look): Solid => Solid.join(...partsOf(look).map(({ solid }) => solid));
+
+export function beast(name: string, look: Look): string {
+  const { size, legs = 1, long = 1, bones, loose = [tailSwing] } = look;
+  const mover = { rig: beastRig(bones, legs), legs: beastLegs, loose };
   return packModel({
     name,
     mover,
     height: 1.5 * size * (0.5 + legs / 2),
     size,
     long,
-    meshes: [skinned('body', parts, { height: 0.9 })],
+    meshes: [skinned('body', partsOf(look), { height: 0.9 })],
     clips: beastClips(mover),
   });
 }

@@ -1,10 +1,14 @@
 import { glowing, paint } from '../../kit/Paints';
 import { box, plate, Solid } from '../../kit/Solid';
 import { hull } from './beast';
-import { beast, eyeOf, pair, skull } from './beastModel';
+import { beast, beastSolid, eyeOf, type Look, pair, skull } from './beastModel';
 
 /** Bred for the wall's riders, armoured by the city's smiths. */
-export function warCat(name: string): string {
+export const warCat = (name: string): string => beast(name, look());
+/** For pictures. */
+export const warCatSolid = (): Solid => beastSolid(look());
+
+function look(): Look {
   const fur = paint(0x39445c);
   const light = paint(0xaab6c8);
   const armour = paint(0xe9e4d8, { metal: 0.35, rough: 0.35 });
@@ -23,7 +27,7 @@ export function warCat(name: string): string {
       10,
       40,
     );
-  return beast(name, {
+  return {
     size: 1.36,
     legs: 0.86,
     bones: [['Point Ass', 'spine', [0, 1.14, 0.02]]],
@@ -164,5 +168,5 @@ export function warCat(name: string): string {
         bones: 'neck',
       },
     ],
-  });
+  };
 }

@@ -2,7 +2,7 @@ import { glowing, paint } from '../../kit/Paints';
 import { ball, box, lathe, plate, Solid, tube } from '../../kit/Solid';
 import { hull } from '../creatures/beast';
 import { pair } from '../creatures/beastModel';
-import { floating, type Spinner, vehicle } from './vehicle';
+import { floating, type Spinner, type Vehicle } from './vehicle';
 
 const dark = paint(0x2f3743, { metal: 0.5, rough: 0.4 });
 const steel = paint(0xa3afbc, { metal: 0.8, rough: 0.3 });
@@ -18,9 +18,7 @@ const FANS = [1.02, -1.02];
 const FAN_Y = 0.62;
 
 /** Never touches the ground: two fans in rings carry it. */
-export const skyShuttle =
-  ({ shell: color, stripe: second, light }: Colors) =>
-  (name: string): string => {
+export function skyShuttle({ shell: color, stripe: second, light }: Colors): Vehicle {
     const shell = paint(color, { metal: 0.25, rough: 0.25 });
     const stripe = paint(second, { metal: 0.35, rough: 0.3 });
     const glow = glowing(light);
@@ -80,7 +78,7 @@ export const skyShuttle =
       ),
       ...[0, 72, 144, 216, 288].map((turn) => blade.turn(0, turn, 0)),
     );
-    return vehicle(name, {
+    return {
       seat: [0, 0.98, -0.14],
       humming: true,
       idle: floating(0.1, 0),
@@ -227,5 +225,5 @@ export const skyShuttle =
           .move(0, 1.03, 0.62),
         box(0.16, 0.03, 0.04, glowing(0xfff6d8), 0.01).move(0, 0.885, 0.9),
       ],
-    });
-  };
+    };
+}

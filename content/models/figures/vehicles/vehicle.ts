@@ -1,7 +1,7 @@
 import { type ClipPlan, makeClip, type Pose, wave } from '../../kit/clips';
 import { packModel } from '../../kit/model';
 import { Rig } from '../../kit/Rig';
-import type { Point, Solid } from '../../kit/Solid';
+import { type Point, Solid } from '../../kit/Solid';
 import { type Part, skinned } from '../../kit/skinned';
 
 export interface Spinner {
@@ -24,7 +24,7 @@ export interface Vehicle {
 }
 
 /** Something to drive: whoever sits on it is carried by the body. */
-export function vehicle(name: string, { body, spinners, seat, idle, run, humming = false }: Vehicle): string {
+export function driven(name: string, { body, spinners, seat, idle, run, humming = false }: Vehicle): string {
   const rig = new Rig([
     ['root', null, [0, 0, 0]],
     ['hips', 'root', [0, 0.5, 0]],
@@ -66,6 +66,13 @@ export function vehicle(name: string, { body, spinners, seat, idle, run, humming
     ],
   });
 }
+
+/** As it stands there, for pictures. */
+export const standing = ({ body, spinners }: Vehicle): Solid =>
+  Solid.join(
+    ...body,
+    ...spinners.map(({ solid, at, rolls }) => (rolls ? solid.turn(0, 0, 90) : solid).move(...at)),
+  );
 
 /** An engine's tremble, stronger on the road. */
 export const rattling =

@@ -2,7 +2,7 @@ import { glowing, type Paint, paint } from '../../kit/Paints';
 import { ball, box, lathe, plate, Solid, tube } from '../../kit/Solid';
 import { hull } from '../creatures/beast';
 import { pair } from '../creatures/beastModel';
-import { rattling, vehicle } from './vehicle';
+import { rattling, type Vehicle } from './vehicle';
 
 const rubber = paint(0x23262c, { rough: 0.9 });
 const dark = paint(0x343b46, { metal: 0.5, rough: 0.45 });
@@ -74,14 +74,12 @@ function wheel(radius: number, width: number, rim: Paint, glow: Paint): Solid {
 }
 
 /** Two broad wheels around an engine that was built for a tank. */
-export const warBike =
-  ({ armour: color, trim, light }: Colors) =>
-  (name: string): string => {
+export function warBike({ armour: color, trim, light }: Colors): Vehicle {
     const armour = paint(color, { metal: 0.35, rough: 0.32 });
     const gold = paint(trim, { metal: 0.85, rough: 0.28 });
     const glow = glowing(light);
     const lamp = glowing(0xfff2c4);
-    return vehicle(name, {
+    return {
       seat: [0, 1.0, -0.2],
       idle: rattling(0.5),
       run: rattling(2.2, 1.5),
@@ -257,5 +255,5 @@ export const warBike =
           .move(0, 1.26, 0.74),
         box(0.2, 0.035, 0.03, glowing(0xff4a3a), 0.01).move(0, 1.1, -1.11),
       ],
-    });
-  };
+    };
+}

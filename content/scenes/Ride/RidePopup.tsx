@@ -1,0 +1,77 @@
+import { PrimaryButton } from '../../kit/buttons';
+import { frame } from '../../kit/frames';
+import { Mask } from '../../kit/Mask';
+import { ModelView } from '../../kit/ModelView';
+import { pivoted, screen } from '../../kit/place';
+import { golden, heavy, middle, outlined, size, text } from '../../kit/type';
+import { Window } from '../../kit/Window';
+import { PartList } from './overview';
+
+const attribute = (
+  <box width={560} height={40}>
+    <label name="name" width={290} height={40} align="right" valign="middle" fontSize={size.normal} {...outlined} />
+    <label
+      name="add"
+      x={294}
+      height={40}
+      valign="middle"
+      fontSize={size.normal}
+      bold
+      color={text.green}
+      {...outlined}
+    />
+  </box>
+);
+
+/** A skill, a new mount, or what a hero has refitted: code shows one of the three. */
+export default (
+  <view {...screen}>
+    <box name="main_box" {...screen} mouseThrough>
+      <box var="panel_skill_des" {...screen} mouseThrough visible={false}>
+        <Mask var="bg" beyond />
+        <Window title="座驾技能" height={330} closeVar="btn_close">
+          <image {...frame('inset')} y={10} width={126} height={126} />
+          <image var="icon" x={8} y={18} width={110} height={110} />
+          <label var="lab_name" x={150} y={26} fontSize={size.large} bold color={text.bright} />
+          <label var="status" x={150} y={78} fontSize={size.normal} bold />
+          <label var="desc" y={156} width={612} fontSize={size.normal} leading={10} wordWrap color={text.normal} />
+        </Window>
+      </box>
+
+      <box var="panel_active" {...screen} mouseThrough visible={false}>
+        <Mask var="img_bg" beyond alpha={0.84} />
+        <image var="img_rays" skin="uiRes/popup/rays.png" {...pivoted} width={960} height={960} x={375} y={560} />
+        <label text="获得新座驾" y={170} width={750} {...middle} {...golden} fontSize={64} />
+        <ModelView
+          name="hero_show_box"
+          x={-25}
+          y={180}
+          width={800}
+          height={800}
+          camera={{ place: [0, 2.1, 7.5], turn: [-9, 0, 0], field: 30 }}
+          turns
+        />
+        <image {...frame('plate')} y={868} width={560} height={66} centerX={0} />
+        <label
+          var="txt_name"
+          y={868}
+          width={560}
+          height={66}
+          centerX={0}
+          {...middle}
+          fontSize={size.title}
+          {...heavy}
+        />
+        <list var="list_attr" centerX={0} y={950} width={560} height={124} repeatX={1} itemRender={attribute} />
+        <PrimaryButton var="btn_ok" label="太棒了" width={230} centerX={0} y={1096} />
+      </box>
+
+      <box var="panel_renew" {...screen} mouseThrough visible={false}>
+        <Mask var="maskBg" beyond />
+        <Window title="改装总览" height={740} closeVar="icon_close">
+          <PartList />
+        </Window>
+      </box>
+    </box>
+  </view>
+);

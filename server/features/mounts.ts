@@ -1,0 +1,143 @@
+/** Mounts make all heroes stronger; one of them can be driven. Each hero refits the parts of a vehicle of its own. */
+
+import { PARTS, refitIdOf, refitLevel } from '../../src/Bus/Ride/refitIds';
+import { RoleAttrMap as att } from '../../src/battle/rules/RoleAttrMap';
+import type { Pair } from '../../src/config/rows/Row';
+import type { Id } from '../../src/proto';
+import { handle } from '../game/handlers';
+import type { Player } from '../game/Player';
+import { Code, refuse } from '../game/Refusal';
+import { stateOf } from '../game/stateOf';
+import { onItemUse, takeItems } from './bag';
+import { addAttributes, addSkills, heroChanged } from './heroes/attributes';
+import { type Hero, heroesOf, heroOf } from './heroes/Hero';
+import { addLooks, looksChanged } from './scene';
+
+const CARD = 7;
+const WHOLE = 10_000;
+
+interface Garage {
+  readonly mounts: Set<number>;
+  /** The mount that is driven now; 0 for none. */
+  driven: number;
+  /** Level of the mastery. */
+  level: number;
+  /** Hero → part → row of cfg_rideRefit. */
+  readonly refits: Map<Id, Map<number, number>>;
+}
+
+const garageOf = stateOf((_: Player): Garage => ({ mounts: new Set(), driven: 0, level: 0, refits: new Map() }));
+
+addLooks((player) => ({ ride_id: garageOf(player).driven }));
+
+const refitOf = (player: Player, hero: Hero, part: number): number =>
+  garageOf(player).refits.get(hero.id)?.get(part) ?? refitIdOf(hero.classId, part);
+
+function everybodyChanged(player: Player): void {
+  for (const hero of heroesOf(player)) heroChanged(player, hero);
+}
+
+// ── What heroes get ──
+
+addAttributes((hero, player): Pair[] => {
+  const { st } = player.game;
+  const { mounts, level } = garageOf(player);
+  if (mounts.size === 0) return [];
+  const mastery = st.getRideMasterItem(level);
+  const more: Readonly<Record<number, number | undefined>> = {
+    [att.base_hp]: mastery?.ride_hp_add,
+    [att.base_attack]: mastery?.ride_att_add,
+  };
+  return [
+    ...[...mounts].flatMap((id) =>
+      (st.getRideItem(id)?.ride_attribute ?? []).map(
+        ([attribute, value]): Pair => [attribute, (value * (WHOLE + (more[attribute] ?? 0))) / WHOLE],
+      ),
+    ),
+    ...(mastery?.ride_lv_attribute ?? []),
+    ...PARTS.flatMap((part) => st.getRideRefitItem(refitOf(player, hero, part))?.attribute ?? []),
+  ];
+});
+
+addSkills((_, player) =>
+  [...garageOf(player).mounts].flatMap((id) =>
+    [player.game.st.getRideItem(id)?.ride_skill_id ?? []]
+      .flat()
+      .map((skill) => ({ cfg_skill_id: Number(skill), lvl: 1 })),
+  ),
+);
+
+// ── Mounts ──
+
+/** A card for a mount that the player has isn't used up. */
+onItemUse(CARD, (player, { activation_id: [id = 0] = [] }, count) => {
+  const { mounts } = garageOf(player);
+  if (!player.game.st.getRideItem(id) || count !== 1) refuse(Code.badRequest);
+  if (mounts.has(id)) refuse(Code.mountKnown);
+  mounts.add(id);
+  everybodyChanged(player);
+});
+
+handle(10170001, (player) => {
+  const { level, mounts, driven } = garageOf(player);
+  return {
+    ride_lv: level,
+    ride_msg: Array.from(mounts, (ride_id) => ({ ride_id, state: ride_id === driven ? 1 : 0 })),
+  };
+});
+
+handle(10170002, (player, { ride_id }) => {
+  const garage = garageOf(player);
+  if (!garage.mounts.has(ride_id)) refuse(Code.mountUnknown);
+  if (garage.driven === ride_id) refuse(Code.mountDriven);
+  garage.driven = ride_id;
+  looksChanged(player);
+  return { ride_id };
+});
+
+handle(10170003, (player, { ride_id }) => {
+  const garage = garageOf(player);
+  if (!ride_id || garage.driven !== ride_id) refuse(Code.mountNotDriven);
+  garage.driven = 0;
+  looksChanged(player);
+  return { ride_id };
+});
+
+// ── Growth ──
+
+handle(10170004, (player) => {
+  const garage = garageOf(player);
+  const { st } = player.game;
+  const row = st.getRideMasterItem(garage.level);
+  if (!row || !st.getRideMasterItem(garage.level + 1)) return refuse(Code.highestMastery);
+  if (garage.mounts.size < row.num_limit) refuse(Code.tooFewMounts);
+  takeItems(player, row.item_cost ?? []);
+  garage.level++;
+  everybodyChanged(player);
+  return { ride_lv: garage.level };
+});
+
+handle(10170005, (player) => ({
+  hero_ride: heroesOf(player).map((hero) => ({
+    ...{ hid: hero.id, hero_id: hero.classId, hero_type: hero.classId },
+    refit_msg: PARTS.map((part) => ({ part, refit_id: refitOf(player, hero, part) })),
+  })),
+}));
+
+handle(10170006, (player, { hid, part }) => {
+  const { st } = player.game;
+  const hero = heroOf(player, hid);
+  const { refits, mounts } = garageOf(player);
+  const refit = refitOf(player, hero, part);
+  const row = st.getRideRefitItem(refit) ?? refuse(Code.badRequest);
+  if (!st.getRideRefitItem(refit + 1)) refuse(Code.highestPart);
+  if (row.previous_lv_limit && refitLevel(refitOf(player, hero, part - 1)) < row.previous_lv_limit) {
+    refuse(Code.partBeforeTooLow);
+  }
+  if (mounts.size < (row.num_limit ?? 0)) refuse(Code.tooFewMounts);
+  takeItems(player, row.item_cost ?? []);
+  const parts = refits.get(hero.id) ?? new Map<number, number>();
+  refits.set(hero.id, parts.set(part, refit + 1));
+  heroChanged(player, hero);
+  return { hid, part, refit_id: refit + 1 };
+});

@@ -1,0 +1,161 @@
+import { sortBy } from 'es-toolkit';
+import { type DisplayNode, Label } from '#engine';
+import { LanguageId } from '../../config/LanguageId';
+import { rareTextSrc } from '../../config/quality';
+import type { RideRow } from '../../config/rows/ride';
+import { UIModelShowScene } from '../../d3/display/UIModelShowScene';
+import { showNode, showSkin } from '../../ui/children';
+import { EngineUtil } from '../../ui/EngineUtil';
+import { UEConst } from '../../ui/effects/UEConst';
+import { LayerType } from '../../ui/layers/LayerType';
+import { RideMainViewUI } from '../../ui/scenes/Ride/RideMainViewUI';
+import { ColorConst } from '../../ui/text/textColors';
+import { LabelType, UIPanel } from '../../ui/view/UIPanel';
+import { cellsOf } from '../Common/listCells';
+import { UID3ModelShowComp } from '../Common/UID3ModelShowComp';
+import { GARAGE, rideFiles, SIDE_VIEW, showRules, teamGain } from './mountCells';
+import { RIDE_CONST } from './rideConst';
+
+const DEFAULT_ICON = 'uiRes/ride/img_car_icon01.png';
+const STATE_RIDE = 1;
+const STATE_UNRIDE = 0;
+
+interface Mount {
+  readonly id: number;
+  readonly row: RideRow;
+  readonly bActiviedState: boolean;
+  rideState: number;
+}
+
+interface Skill {
+  readonly id: number;
+  readonly icon: string;
+}
+
+/** All mounts: the player looks at them and drives one. */
+export class RideMainView extends UIPanel<RideMainViewUI> {
+  static readonly _name = RIDE_CONST.viewKey.mainView;
+  static readonly ress = ['Scenes/Ride/RideMainView.scene', GARAGE, ...rideFiles];
+  override layerType = LayerType.UseCommonTabViewLayer;
+  override labelType = LabelType.Dynamic;
+
+  private mounts: Mount[] = [];
+  private chosen: Mount | undefined;
+
+  override afterInit(): void {
+    this.ui = new RideMainViewUI();
+    const { ride_icon_list, list_skill, btn_ride, box_buy, rule_tips } = this.ui;
+    cellsOf<{ readonly mount: Mount }>(ride_icon_list, {
+      draw: (cell, { mount }) => this.drawMount(cell, mount),
+      tap: ({ mount }) => this.choose(mount),
+    });
+    cellsOf<Skill>(list_skill, { tap: ({ id }) => void m.ride_m.showSkillDescPop(id) });
+    EngineUtil.bindClickEvent(btn_ride, this.drive, this);
+    EngineUtil.bindClickEvent(box_buy, this.buy, this);
+    EngineUtil.bindClickEvent(rule_tips, () => showRules(LanguageId.RIDE_RULE_DES_1));
+  }
+
+  override afterShow(): void {
+    this.mounts = allMounts();
+    const { back_effect_pos, ride_icon_list } = this.ui;
+    m.ueMgr.hide(UEConst.UE_RIDE_BACKGROUD, back_effect_pos);
+    m.ueMgr.show(UEConst.UE_RIDE_BACKGROUD, back_effect_pos, { x: 0, y: 20 });
+    this.display?.show();
+    this.drawList();
+    ride_icon_list.scrollTo(0);
+    if (this.mounts[0]) this.choose(this.mounts[0]);
+  }
+
+  override afterHide(): void {
+    this.display?.hide();
+    m.ueMgr.hide(UEConst.UE_RIDE_BACKGROUD, this.ui.back_effect_pos);
+  }
+
+  /** `state`: 1 when the mount is driven now, 0 when no longer. One is driven at a time. */
+  rideCallback(rideId: number, state: number): void {
+    for (const mount of this.mounts) mount.rideState = mount.id === rideId ? state : STATE_UNRIDE;
+    this.drawList();
+    if (this.chosen) this.showState(this.chosen);
+  }
+
+  private get display(): UID3ModelShowComp | undefined {
+    return this.ui.hero_show_box.getComponent(UID3ModelShowComp);
+  }
+
+  // ── The list ──
+
+  private drawList(): void {
+    this.ui.ride_icon_list.array = this.mounts.map((mount) => ({
+      mount,
+      name: mount.row.ride_name,
+      icon: mount.row.ride_icon || DEFAULT_ICON,
+    }));
+  }
+
+  private drawMount(cell: DisplayNode, mount: Mount): void {
+    const { row, rideState, bActiviedState } = mount;
+    const name = cell.getChildByName('name');
+    if (name instanceof Label) name.color = rareTextSrc[Number(row.ride_rare ?? 1)] ?? rareTextSrc[1]!;
+    const icon = cell.getChildByName('icon');
+    if (icon) icon.gray = !bActiviedState;
+    showNode(cell, 'tag', rideState === STATE_RIDE);
+    const ground = mount === this.chosen ? 'ty_clip_select_01' : 'ty_lab_quality';
+    showSkin(cell, 'img_bg', `uiRes/common2/${ground}.png`);
+  }
+
+  // ── The chosen one ──
+
+  private choose(mount: Mount): void {
+    this.chosen = mount;
+    m.ride_m.setCurChooseRideId(mount.id);
+    this.ui.ride_icon_list.refresh();
+    const { ride_name, ride_attribute, ride_skill_id, ride_mode_id } = mount.row;
+    const { label_ride_name, list_attr, list_skill } = this.ui;
+    label_ride_name.text = ride_name;
+    list_attr.array = ride_attribute.map(teamGain);
+    list_skill.array = [ride_skill_id ?? []].flat().map((cell): Skill => {
+      const id = Number(cell);
+      return { id, icon: m.st.getSkillSkin(id) ?? '' };
+    });
+    const model = m.st.getModelRes(ride_mode_id);
+    if (model) this.display?.showModel(model);
+    UIModelShowScene.ins().rotateEuler(SIDE_VIEW);
+    this.showState(mount);
+  }
+
+  private showState({ rideState, bActiviedState }: Mount): void {
+    const { label_active, btn_ride, box_buy, img_riding } = this.ui;
+    const isDriven = rideState === STATE_RIDE;
+    const { RIDE_BTN_HAS_ACTIVE, RIDE_BTN_NOT_ACTIVE, RIDE_BTN_OFF_RIDE, RIDE_BTN_RIDE } = LanguageId;
+    label_active.text = m.st.getLanguage(bActiviedState ? RIDE_BTN_HAS_ACTIVE : RIDE_BTN_NOT_ACTIVE);
+    label_active.color = bActiviedState ? ColorConst.COLOR_GREEN : ColorConst.COLOR_RED;
+    btn_ride.visible = bActiviedState;
+    btn_ride.label = m.st.getLanguage(isDriven ? RIDE_BTN_OFF_RIDE : RIDE_BTN_RIDE);
+    box_buy.visible = !bActiviedState;
+    img_riding.visible = isDriven;
+  }
+
+  private drive(): void {
+    if (!this.chosen) return;
+    const { id, rideState } = this.chosen;
+    if (rideState === STATE_RIDE) void m.ride_m.reqOffRide(id);
+    else void m.ride_m.reqRide(id);
+  }
+
+  private buy(): void {
+    this.onHide();
+    void m.shop.showPropShopView();
+  }
+}
+
+/** The driven one first, then the others that the player has. */
+function allMounts(): Mount[] {
+  const owned = new Map(m.ride_m.getRideItem().map(({ ride_id, state }) => [ride_id, state]));
+  const mounts = [...m.st.getAllRideItem().values()].map(
+    (row): Mount => ({
+      ...{ id: row.ride_id, row, bActiviedState: owned.has(row.ride_id) },
+      rideState: owned.get(row.ride_id) ?? STATE_UNRIDE,
+    }),
+  );
+  return sortBy(mounts, [({ rideState }) => -rideState, ({ bActiviedState }) => !bActiviedState, 'id']);
+}

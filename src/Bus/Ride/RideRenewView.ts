@@ -1,0 +1,153 @@
+import { type DisplayNode, Image } from '#engine';
+import { LanguageId } from '../../config/LanguageId';
+import type { Id, Pt_hero_ride_msg } from '../../proto';
+import { showNode, showSkin, showText } from '../../ui/children';
+import { EngineUtil } from '../../ui/EngineUtil';
+import { LayerType } from '../../ui/layers/LayerType';
+import { RideRenewViewUI } from '../../ui/scenes/Ride/RideRenewViewUI';
+import { RichTextUtil } from '../../ui/text/RichTextUtil';
+import { Toast } from '../../ui/tips/Toast';
+import { LabelType, UIPanel } from '../../ui/view/UIPanel';
+import { bindCosts, rideFiles, showCosts, showMissing, showRules } from './mountCells';
+import { PARTS, TOP_LEVEL } from './refitIds';
+import { canRefit, isAllowed, type RefitPart, refitPartsOf } from './refitParts';
+import { RIDE_CONST } from './rideConst';
+
+const { viewKey } = RIDE_CONST;
+const [LIT, UNLIT] = ['uiRes/ride/zj_a08.png', 'uiRes/ride/zj_a09.png'];
+
+/** Refits the eight parts of a hero's vehicle. */
+export class RideRenewView extends UIPanel<RideRenewViewUI> {
+  static readonly _name = viewKey.renewView;
+  static readonly ress = ['Scenes/Ride/RideRenewView.scene', 'res/atlas/uiRes/common-tabs-icon.atlas', ...rideFiles];
+  override layerType = LayerType.UseCommonTabViewLayer;
+  override labelType = LabelType.Dynamic;
+
+  private heroRides: readonly Pt_hero_ride_msg[] = [];
+  private hid: Id | undefined;
+  private parts: readonly RefitPart[] = [];
+  private chosen = 0;
+
+  override afterInit(): void {
+    this.ui = new RideRenewViewUI();
+    const { list_cost, btn_refit, refitDialog, rule_tips, txt_condition } = this.ui;
+    RichTextUtil.setStyle(txt_condition, { width: 306, fontSize: 25, align: 'center' });
+    bindCosts(list_cost);
+    for (const id of PARTS) {
+      const panel = this.panelOf(id);
+      showSkin(panel, 'icon', m.st.getRideRenewItem(1, id, 0)?.part_icon ?? '');
+      EngineUtil.bindClickEvent(panel, () => this.choose(id - 1));
+    }
+    EngineUtil.bindClickEvent(btn_refit, this.refit, this);
+    EngineUtil.bindClickEvent(refitDialog, () => void m.ride_m.showRenewAttrDescPop());
+    EngineUtil.bindClickEvent(rule_tips, () => showRules(LanguageId.RIDE_RULE_DES_3));
+  }
+
+  override afterShow(): void {
+    m.bag_m.item_num_change.add(this.onBagChange, this);
+    void m.ride_m.reqRenewRideInfo();
+    void m.common_tab.showETabViewByType(viewKey.tab, viewKey.renewView);
+    void this.showHeroes();
+  }
+
+  override afterHide(): void {
+    m.bag_m.item_num_change.remove(this.onBagChange, this);
+  }
+
+  /** Takes the state of all heroes. */
+  override onUpdateUI(heroRides: readonly Pt_hero_ride_msg[] = []): void {
+    this.heroRides = heroRides;
+    const hid = this.hid ?? m.role_m.getRoleByIndex(0)?.h_id;
+    if (hid !== undefined) this.chooseHero(hid);
+  }
+
+  // ── Heroes ──
+
+  private async showHeroes(): Promise<void> {
+    const choose = (hid: Id): void => this.chooseHero(hid);
+    const layout = { top: 0, centerX: 0 };
+    await m.common_tab.showRoleListIn(this.ui.main_box, choose, m.ride_m.getRoleDoMap, null, layout);
+    m.common_tab.selectRoleByHid(m.role_m.getRoleByIndex(0)?.h_id);
+  }
+
+  private chooseHero(hid: Id): void {
+    this.hid = hid;
+    this.readParts();
+    this.choose(Math.max(0, this.parts.findIndex(canRefit)));
+  }
+
+  private readParts(): void {
+    for (const hero of m.role_m.getRolesArr()) {
+      const refits = this.heroRides.find(({ hid }) => hid === hero.h_id)?.refit_msg ?? [];
+      const parts = refitPartsOf(hero.role_id, refits);
+      m.ride_m.setRoleDotMap(hero.h_id, parts.some(canRefit));
+      if (hero.h_id === this.hid) this.parts = parts;
+    }
+    m.ride_m.setCurRefitListItem(this.parts);
+    m.common_tab.refreshRoleList();
+  }
+
+  private onBagChange(): void {
+    this.readParts();
+    this.choose(this.chosen);
+  }
+
+  // ── Parts ──
+
+  private panelOf(id: number): DisplayNode {
+    return this.ui.main_box.getChildByName(`panel_item${id - 1}`)!;
+  }
+
+  private choose(index: number): void {
+    this.chosen = index;
+    for (const part of this.parts) this.drawPart(part);
+    const part = this.parts[index];
+    if (part) this.showPart(part);
+  }
+
+  private drawPart(part: RefitPart): void {
+    const { id, curLv, row } = part;
+    const panel = this.panelOf(id);
+    showText(panel, 'name', `${row?.name ?? ''}\n ${curLv}/${TOP_LEVEL}`);
+    showNode(panel, 'select', id - 1 === this.chosen);
+    showNode(panel, 'dot', canRefit(part));
+    for (const name of ['bg', 'icon']) {
+      const image = panel.getChildByName(name);
+      if (image) image.gray = id > 1 && curLv === 0;
+    }
+    const arrow = this.ui.main_box.getChildByName(`img_line${id}`);
+    if (arrow instanceof Image) arrow.skin = curLv > 0 ? LIT : UNLIT;
+  }
+
+  private showPart(part: RefitPart): void {
+    const { row, next } = part;
+    const { list_attr, list_cost, lab_cost, btn_refit, img_dot, label_tipLv_tips, txt_condition } = this.ui;
+    list_attr.array = (row?.attribute ?? []).map(([id, value], index) => {
+      const gain = (next?.attribute?.[index]?.[1] ?? value) - value;
+      return {
+        curAttr: `${m.st.getAttrDataById(id)?.display_name ?? ''} + ${value}`,
+        nextAdd: gain ? `(+${gain})` : '',
+      };
+    });
+    showCosts(list_cost, row?.item_cost);
+    for (const node of [list_cost, lab_cost, btn_refit]) node.visible = next !== undefined;
+    label_tipLv_tips.visible = !next;
+    img_dot.visible = canRefit(part);
+    txt_condition.visible = next !== undefined && !isAllowed(part);
+    txt_condition.innerHTML = RichTextUtil.convertAll(conditionOf(part));
+  }
+
+  private refit(): void {
+    const part = this.parts[this.chosen];
+    if (!part || this.hid === undefined) return;
+    if (!part.bEnoughMaterial) showMissing(part.row?.item_cost);
+    else if (isAllowed(part)) void m.ride_m.reqRenewRidePart(this.hid, part.id);
+    else Toast.Show(m.st.getLanguage(LanguageId.RIDE_UPGRADE_STATE));
+  }
+}
+
+/** What the part still waits for. */
+function conditionOf({ levelBefore, missingRides }: RefitPart): string {
+  if (levelBefore) return m.st.getLanguage(LanguageId.RIDE_ACTIVE_STATE_2, levelBefore);
+  return missingRides ? m.st.getLanguage(LanguageId.RIDE_ACTIVE_STATE_1, missingRides) : '';
+}

@@ -1,0 +1,190 @@
+import { type DisplayNode, Ease, timer } from '#engine';
+import { LanguageId } from '../../config/LanguageId';
+import { formatText } from '../../config/placeholders';
+import type { RideLvRow } from '../../config/rows/rideLv';
+import { GameUtil } from '../../framework/game/GameUtil';
+import { showNode } from '../../ui/children';
+import { EngineUtil } from '../../ui/EngineUtil';
+import { UEConst } from '../../ui/effects/UEConst';
+import { LayerType } from '../../ui/layers/LayerType';
+import { RideUpgradeViewUI } from '../../ui/scenes/Ride/RideUpgradeViewUI';
+import { RichTextUtil } from '../../ui/text/RichTextUtil';
+import { TweenUtil } from '../../ui/tween/TweenUtil';
+import { LabelType, UIPanel } from '../../ui/view/UIPanel';
+import { ButtonLongPress } from '../Common/ButtonLongPress';
+import { cellsOf } from '../Common/listCells';
+import { bindCosts, GARAGE, rideFiles, showCosts, showMissing, showRules, teamGain } from './mountCells';
+import { RIDE_CONST } from './rideConst';
+
+const STARS = 10;
+const STAR_MS = 200;
+/** The emblem swings like a pendulum. */
+const [SWING, SWING_MS] = [30, 3000];
+
+interface Gain {
+  readonly curhp: string;
+  readonly nexthp: string;
+  /** At the next level, if that brings more. */
+  readonly nextattr: string;
+}
+
+/** Raises the player's mastery of all mounts. */
+export class RideUpgradeView extends UIPanel<RideUpgradeViewUI> {
+  static readonly _name = RIDE_CONST.viewKey.upgradeView;
+  static readonly ress = ['Scenes/Ride/RideUpgradeView.scene', GARAGE, ...rideFiles];
+  override layerType = LayerType.UseCommonTabViewLayer;
+  override labelType = LabelType.Dynamic;
+
+  private row: RideLvRow | undefined;
+  private next: RideLvRow | undefined;
+  private drawnStars: number | undefined;
+  /** A new star lights up: presses wait for it. */
+  private isRising = false;
+
+  override afterInit(): void {
+    this.ui = new RideUpgradeViewUI();
+    const { list_star, list_attr, list_add, list_cost, rule_tips, txt_condition } = this.ui;
+    RichTextUtil.setStyle(txt_condition, { width: 400, fontSize: 25, align: 'center' });
+    bindCosts(list_cost);
+    const draw = (cell: DisplayNode, { nextattr }: Gain): void => {
+      for (const name of ['img_arrow', 'nextattr']) showNode(cell, name, nextattr !== '');
+    };
+    for (const list of [list_attr, list_add]) cellsOf<Gain>(list, { draw });
+    cellsOf<{ readonly isLit: boolean }>(list_star, {
+      draw: (cell, { isLit }) => {
+        showNode(cell, 'star', isLit);
+        showNode(cell, 'icon', !isLit);
+      },
+    });
+    if (this.press) this.press.longPressHandler = () => void this.upgrade();
+    EngineUtil.bindClickEvent(rule_tips, () => showRules(LanguageId.RIDE_RULE_DES_2));
+  }
+
+  override onLanguage(): void {
+    this.ui.label_name.text = m.st.getLanguage(LanguageId.RIDE_AXIS);
+  }
+
+  override afterShow(): void {
+    void m.common_tab.showETabViewByType(RIDE_CONST.viewKey.tab, RIDE_CONST.viewKey.upgradeView);
+    m.bag_m.item_num_change.add(this.onBagChange, this);
+    this.drawLevel(m.ride_m.RideLv ?? 0);
+    const { back_effect_pos, hero_texture } = this.ui;
+    m.ueMgr.hide(UEConst.UE_RIDE_BACKGROUD, back_effect_pos);
+    m.ueMgr.show(UEConst.UE_RIDE_BACKGROUD, back_effect_pos, { x: 0, y: 40 });
+    TweenUtil.clearTween(hero_texture);
+    swing(hero_texture, 1);
+  }
+
+  override afterHide(): void {
+    m.bag_m.item_num_change.remove(this.onBagChange, this);
+    m.ueMgr.hide(UEConst.UE_RIDE_BACKGROUD, this.ui.back_effect_pos);
+    TweenUtil.clearTween(this.ui.hero_texture);
+    this.press?.onPointerEnd();
+  }
+
+  private get press(): ButtonLongPress | undefined {
+    return this.ui.btn_upgrade.getComponent(ButtonLongPress);
+  }
+
+  // ── A level ──
+
+  private drawLevel(level: number): void {
+    const row = m.st.getRideMasterItem(level);
+    if (!row) return;
+    this.row = row;
+    this.next = m.st.getRideMasterItem(level + 1);
+    const { status, list_attr, list_add } = this.ui;
+    status.visible = !m.ride_m.isCurActive();
+    this.showRank(row);
+    this.showStars(row.ride_lv_star);
+    list_attr.array = (row.ride_lv_attribute ?? []).map((pair, index): Gain => {
+      const now = teamGain(pair);
+      const after = this.next?.ride_lv_attribute?.[index];
+      const isMore = after && after[1] !== 0 && after[1] !== pair[1];
+      return { curhp: now.name, nexthp: now.add, nextattr: isMore ? teamGain(after).add : '' };
+    });
+    list_add.array = [
+      this.bonus(LanguageId.RIDE_ATTR_STR_1, 'ride_hp_add'),
+      this.bonus(LanguageId.RIDE_ATTR_STR_2, 'ride_att_add'),
+    ];
+    this.showCost();
+  }
+
+  private bonus(name: number, column: 'ride_hp_add' | 'ride_att_add'): Gain {
+    const [now = 0, after] = [this.row?.[column], this.next?.[column]];
+    const percent = (value: number): string => `+${Math.floor(value / 100)}%`;
+    const isMore = after !== undefined && after !== now;
+    return { curhp: m.st.getLanguage(name), nexthp: percent(now), nextattr: isMore ? percent(after) : '' };
+  }
+
+  private showRank({ ride_lv_rank: rank, ride_lv_star: stars }: RideLvRow): void {
+    const { level1, level2, level_suffix, hero_texture } = this.ui;
+    const digit = (value: number): string => `uiRes/ride/img_carfont_lv${value}.png`;
+    level2.visible = rank > 9;
+    level2.skin = digit(Math.floor(rank / 10));
+    level1.skin = digit(rank % 10);
+    level1.visible = stars > 0;
+    level_suffix.visible = stars > 0;
+    hero_texture.skin = `uiRes/ride/axis_${rank % 10}.png`;
+  }
+
+  private showStars(stars: number): void {
+    const before = this.drawnStars;
+    if (stars === before) return;
+    this.drawnStars = stars;
+    const { list_star } = this.ui;
+    const light = (count: number): void => {
+      list_star.array = Array.from({ length: STARS }, (_, index) => ({ isLit: index < count }));
+    };
+    const newest = before !== undefined && stars > 0 ? list_star.getCell(stars - 1) : null;
+    light(newest ? stars - 1 : stars);
+    if (!newest) return;
+    this.isRising = true;
+    m.ueMgr.show(UEConst.UE_RIDE_UP_STAR, newest, { x: 30, y: 32 });
+    timer.once(STAR_MS, this, () => {
+      this.isRising = false;
+      light(stars);
+      m.ueMgr.hide(UEConst.UE_RIDE_UP_STAR, newest);
+    });
+  }
+
+  // ── What the next one costs ──
+
+  private onBagChange(): void {
+    this.showCost();
+  }
+
+  private showCost(): void {
+    const { row, next } = this;
+    if (!row) return;
+    const { list_cost, btn_upgrade, btn_dot, txt_condition, label_tipLv_tips } = this.ui;
+    const missing = row.num_limit - (m.ride_m.ActiveRideNum ?? 0);
+    const hasMounts = missing <= 0;
+    showCosts(list_cost, row.item_cost);
+    list_cost.visible = next !== undefined;
+    btn_upgrade.visible = next !== undefined && hasMounts;
+    txt_condition.visible = next !== undefined && !hasMounts;
+    label_tipLv_tips.visible = !next;
+    const condition = formatText(m.st.getLanguage(LanguageId.RIDE_MASTER_CONDITION), missing);
+    txt_condition.innerHTML = RichTextUtil.convertAll(condition);
+    const canRise = btn_upgrade.visible && GameUtil.isCostMaterialEnough(row.item_cost);
+    btn_dot.visible = canRise;
+    m.ride_m.setMasterRedDot(canRise);
+  }
+
+  private async upgrade(): Promise<void> {
+    if (this.isRising) return;
+    const [isFine, reply] = await m.ride_m.reqUpgradeRide();
+    if (isFine && reply) {
+      this.drawLevel(reply.ride_lv);
+      return;
+    }
+    this.press?.onPointerEnd();
+    showMissing(this.row?.item_cost);
+  }
+}
+
+function swing(emblem: DisplayNode, side: 1 | -1): void {
+  const aim = { rotation: side * SWING, alpha: side > 0 ? 0.9 : 1 };
+  void TweenUtil.to(emblem, aim, SWING_MS, null, Ease.circInOut, () => swing(emblem, side > 0 ? -1 : 1));
+}

@@ -1,0 +1,59 @@
+import { type DisplayNode, Label, type List } from '#engine';
+import { LanguageId } from '../../config/LanguageId';
+import { rareFrameSrc } from '../../config/quality';
+import type { Pair } from '../../config/rows/Row';
+import { GameUtil } from '../../framework/game/GameUtil';
+import { FormatUtil } from '../../framework/util/FormatUtil';
+import { ColorConst } from '../../ui/text/textColors';
+import { cellsOf } from '../Common/listCells';
+
+// What the mounts' pages share.
+
+/** The pages show what a full team gets: each of its heroes gets a share. */
+const TEAM = 5;
+
+export function teamGain([id, value]: Pair): { readonly name: string; readonly add: string } {
+  const row = m.st.getAttrDataById(id);
+  return {
+    name: m.st.getLanguage(LanguageId.RIDE_ALL_ROLE) + (row?.display_name ?? ''),
+    add: `+${FormatUtil.returnValOfType(TEAM * value, row?.display_rule) ?? ''}`,
+  };
+}
+
+interface Cost {
+  readonly id: number;
+  readonly rare: string;
+  readonly icon: string;
+  readonly num: string;
+  readonly isEnough: boolean;
+}
+
+export function bindCosts(list: List): void {
+  cellsOf<Cost>(list, {
+    draw: (cell: DisplayNode, { isEnough }) => {
+      const count = cell.getChildByName('num');
+      if (count instanceof Label) count.color = isEnough ? ColorConst.COLOR_GREEN : ColorConst.COLOR_RED;
+    },
+    tap: ({ id }) => void GameUtil.openItemsTip(id),
+  });
+}
+
+export function showCosts(list: List, costs: readonly Pair[] = []): void {
+  list.array = costs.map(([id, needed]): Cost => {
+    const item = m.st.GetItemData(id);
+    const held = m.bag_m.getNumByTabId(id);
+    const look = { rare: rareFrameSrc[item?.rare ?? 1] ?? '', icon: item?.src ?? '' };
+    return { ...look, id, num: `${held}/${needed}`, isEnough: held >= needed };
+  });
+}
+
+/** The player lacks something: tells where to get it. */
+export const showMissing = ([cost]: readonly Pair[] = []): void => void (cost && GameUtil.openItemsTip(cost[0]));
+
+export const showRules = (text: number): void =>
+  void m.common_tips.showHelp([LanguageId.RIDE_RULE, text].map((id) => m.st.getLanguage(id)));
+
+export const rideFiles = ['common1', 'common2', 'headicon', 'ride'].map((name) => `res/atlas/uiRes/${name}.atlas`);
+/** Degrees. Mounts are long: from the front little of them shows. */
+export const SIDE_VIEW = -50;
+export const GARAGE = 'uiRes/ride/img_car_a.png';

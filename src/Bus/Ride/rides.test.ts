@@ -1,0 +1,137 @@
+import { afterAll, beforeEach, expect, test, vi } from 'vitest';
+import { startTestServer, type TestClient } from '../../../server/testServer';
+import type { FixtureRows } from '../../config/fixture';
+import { ask } from '../../framework/network/answers';
+import { restoreAll } from '../../framework/testRestore';
+import { Toast } from '../../ui/tips/Toast';
+import { BagModule } from '../Bag/BagModule';
+import { chooseServer, connect, login, openPlayer, showTip } from '../Main/testPlayer';
+import { RideModule } from './RideModule';
+import { refitIdOf } from './refitIds';
+
+const [CARD, MANUAL, SPARES] = [200401, 200411, 200412];
+const [HP, CAT, SKILL] = [11001, 1001, 15001];
+const CITY = 401001;
+
+/** Two levels of each part. The second part waits for the first one. */
+const refits = [1, 2].flatMap((part) =>
+  [0, 1, 2].map((lv) => ({
+    ...{ ride_refit_lv: refitIdOf(1, part, lv), hero_id: 1, part_id: part, lv, name: `part ${part}` },
+    ...{ previous_lv_limit: part === 2 ? 2 : 0, num_limit: 1, item_cost: [[SPARES, 10]] },
+    attribute: [[HP, 1000 * lv]],
+  })),
+);
+
+const rows: FixtureRows = {
+  cfg_general: [{ id: 1, value: 40 }],
+  cfg_item: [
+    { id: CARD, type: 7, overlay_num: 9, activation: 1, activation_id: [CAT] },
+    { id: MANUAL, overlay_num: 999 },
+    { id: SPARES, overlay_num: 999 },
+  ],
+  cfg_ride: [
+    { ride_id: CAT, ride_name: 'cat', ride_icon: '', ride_mode_id: 1, rare: 1, ride_attribute: [[HP, 100]] },
+  ].map((row) => ({ ...row, ride_skill_id: [SKILL] })),
+  cfg_rideLv: [0, 1, 2].map((lv) => ({
+    ...{ ride_lv: lv, ride_lv_rank: 1, ride_lv_star: lv, num_limit: lv + 1, item_cost: [[MANUAL, 30]] },
+    ...{ ride_lv_attribute: [[HP, 10 * lv]], ride_hp_add: 5000 * lv },
+  })),
+  cfg_rideRefit: refits,
+};
+
+const toast = vi.spyOn(Toast, 'Show').mockReturnValue();
+vi.spyOn(Toast, 'addProperty').mockReturnValue();
+const showAndUpdateUI = vi.fn();
+let bob: TestClient;
+
+beforeEach(async () => {
+  openPlayer(rows);
+  Object.assign(m, {
+    ride_m: new RideModule(),
+    bag_m: new BagModule(),
+    common_tab: { refreshETabViewBtns: vi.fn(), registETabView: vi.fn(), registETabBtn: vi.fn() },
+    main_m: { updateBtnById: vi.fn(), updateBtnOpen: vi.fn() },
+  });
+  Object.assign(m.uiMgr, { showAndUpdateUI });
+  vi.spyOn(m.YMain, 'get_is_open').mockReturnValue(true);
+  m.bag_m.initModule();
+  const server = await startTestServer(rows);
+  (await server.enter('ann')).socket.close();
+  bob = await server.enter('bob');
+  chooseServer(server.port);
+  await connect();
+  await login();
+  await vi.waitFor(() => expect(m.bag_m.getNumByTabId(CARD)).toBe(1));
+  m.ride_m.initModule();
+  await vi.waitFor(() => expect(m.ride_m.ActiveRideNum).toBe(0));
+});
+afterAll(restoreAll);
+
+const cardId = () => m.bag_m.getBagItemByItemId(CARD)!.id;
+const life = async () => {
+  const { hero_att_list } = await ask(10020008, { id: 1 });
+  return hero_att_list[0]!.att_list.find(({ att_id }) => att_id === HP)!.att_value;
+};
+const activate = () => m.ride_m.model.useActiveCard(cardId(), 1);
+
+test('a card brings a mount; whoever drives it is seen on it', async () => {
+  const { ride_m } = m;
+  const before = await life();
+  await ride_m.showActiveRidePop(CAT);
+  expect(showAndUpdateUI, 'it is new').toHaveBeenCalledTimes(1);
+  const onActive = vi.fn();
+  expect(await ride_m.model.useActiveCard(cardId(), 1, onActive)).toBe(true);
+  expect([onActive.mock.calls, (await life()) - before]).toEqual([[[CAT]], 100]);
+  await vi.waitFor(() => expect(ride_m.getRideItem()).toMatchObject([{ ride_id: CAT, state: 0 }]));
+  await ride_m.showActiveRidePop(CAT);
+  expect(showAndUpdateUI).toHaveBeenCalledTimes(1);
+
+  await bob.ask(10130001, { map_id: CITY });
+  await ask(10130001, { map_id: CITY });
+  await ride_m.reqRide(CAT);
+  const seen = (id: number) => bob.pushed(10130004, ({ sence_role }) => sence_role?.role_info?.ride_id === id);
+  expect(await seen(CAT)).toBeDefined();
+  await vi.waitFor(() => expect(ride_m.getRideItem()).toMatchObject([{ state: 1 }]));
+  await ride_m.reqOffRide(CAT);
+  expect((await seen(0)).sence_role?.role_info).toMatchObject({ nickname: 'ann' });
+  expect(toast.mock.calls).toEqual([['驾驶成功！'], ['已成功卸下座驾！']]);
+});
+
+test('the mastery rises with manuals, and only as far as the mounts allow', async () => {
+  const { ride_m } = m;
+  expect((await ride_m.reqUpgradeRide())[0]).toBe(false);
+  expect([toast.mock.calls, showTip.mock.calls]).toEqual([[['座驾激活数量不足！']], []]);
+  await activate();
+  const before = await life();
+  expect(await ride_m.reqUpgradeRide()).toMatchObject([true, { ride_lv: 1 }]);
+  expect([(await life()) - before, ride_m.RideLv], 'its own, and half as much again of the mount').toEqual([60, 1]);
+  expect((await ride_m.reqUpgradeRide())[0]).toBe(false);
+});
+
+test('parts are refitted one after the other', async () => {
+  const { ride_m } = m;
+  await activate();
+  const [{ h_id }] = m.role_m.getRolesArr() as [{ h_id: number }];
+  const refit = (part: number) => ride_m.model.reqRenewRidePart(h_id, part);
+  const before = await life();
+  expect([await refit(2), await refit(1), await refit(2), await refit(1), await refit(2)]).toEqual([
+    ...[false, true, false, true, true],
+  ]);
+  expect(toast.mock.calls).toEqual([['前置部位未达到指定等级！'], ['前置部位未达到指定等级！']]);
+  expect([(await life()) - before, await refit(1)], 'the first one is at its top').toEqual([3000, false]);
+});
+
+test('dots show what can be raised now', async () => {
+  const { ride_m } = m;
+  await ride_m.checkRideRedDot();
+  expect(ride_m.showMainCityRideDot()).toBe(false);
+  await activate();
+  await ride_m.model.reqRideInfo();
+  await ride_m.reqRenewRideInfo();
+  await ride_m.checkRideRedDot();
+  const [{ h_id }] = m.role_m.getRolesArr() as [{ h_id: number }];
+  // The mastery's next row asks for a second mount.
+  expect([ride_m.RideMasterRedDot, ride_m.RideRefitRedDot, ride_m.rideRefitRedDic.get(h_id)]).toEqual([
+    ...[false, true, true],
+  ]);
+});
