@@ -43,7 +43,7 @@ const headOf = (player: Player) => ({
 export const infoOf = (player: Player): Pt_role_info_list => ({
   ...headOf(player),
   role_state: player.isOnline ? 0 : Math.max(1, player.game.seconds - player.leftAt),
-  military_lv: 0,
+  military_lv: 1,
 });
 
 const infosOf = (players: Iterable<Player>): Pt_role_info_list[] => Array.from(players, infoOf);

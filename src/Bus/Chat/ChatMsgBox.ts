@@ -19,6 +19,7 @@ const LINE = 20;
 const LINE_HEIGHT = 22;
 const PADDING = 13;
 const SMALLEST_BUBBLE = 74;
+const SMALLEST_HEADER = 230;
 const EMOJI = 40;
 /** What a line with emojis is higher. */
 const EMOJI_RISE = 6.5;
@@ -27,14 +28,14 @@ const EMOJI_RISE = 6.5;
  * Places in a row: of the head, of what stands above the bubble, of the bubble and of its text. Others speak at the left,
  * in a bubble that is turned around.
  */
-const text = { bubbleWidth: 478, bubbleHeight: 0, textY: 44 };
-const emoji = { bubbleWidth: 121, bubbleHeight: 85, textY: 33, smallestX: 0 };
-const other = { headX: 14, headerX: 96, turn: -1, frameX: 5, frameY: 15 };
-const own = { headX: 484, headerX: 0, turn: 1, frameX: 478, frameY: 15 };
+const text = { bubbleWidth: 478, bubbleHeight: 0, textY: 44, padding: PADDING };
+const emoji = { bubbleWidth: 121, bubbleHeight: 85, textY: 33, smallestX: 0, padding: 3 };
+const other = { headX: 14, headerX: 96, headerEnd: 560, turn: -1, frameX: 5, frameY: 15 };
+const own = { headX: 484, headerX: 0, headerEnd: 460, turn: 1, frameX: 478, frameY: 15 };
 const chat_posi_info = {
   other: { ...other, ...text, bubbleX: 560, smallestX: 154, textX: 108 },
   own: { ...own, ...text, bubbleX: 0, smallestX: 404, textX: 23 },
-  otherEmoji: { ...other, ...emoji, bubbleX: 253, textX: 135 },
+  otherEmoji: { ...other, ...emoji, bubbleX: 253, textX: 158 },
   ownEmoji: { ...own, ...emoji, frameY: 10, bubbleX: 327, textX: 336 },
 };
 type Layout = (typeof chat_posi_info)['other'];
@@ -57,7 +58,7 @@ export class ChatMsgBox extends Box implements IPoolObj {
   private readonly head_icon_bg = this.addChild(
     Object.assign(new Image(), { name: 'head_icon_bg', width: 78, height: 74 }),
   );
-  private readonly box1 = this.addChild(Object.assign(new Box(), { name: 'box1', width: 478, height: 28 }));
+  private readonly box1 = this.addChild(Object.assign(new Box(), { name: 'box1', height: 28 }));
   private readonly vip = this.box1.addChild(Object.assign(new Image(), { name: 'vip', x: 14 }));
   private readonly vipEff = this.vip.addChild(Object.assign(new Box(), { name: 'vipEff' }));
   private readonly nickname = this.box1.addChild(
@@ -131,9 +132,9 @@ export class ChatMsgBox extends Box implements IPoolObj {
 
     const [itemId] = goods_id;
     this.body.innerHTML = colored(playerText(msg_txt, EMOJI), look.color);
-    if (isLarge) return;
-    this.fitBubble(msg_txt, layout);
-    if (itemId) this.showItem(itemId, msg_txt);
+    if (!isLarge) this.fitBubble(msg_txt, layout);
+    if (itemId && !isLarge) this.showItem(itemId, msg_txt);
+    this.placeHeader(layout);
   }
 
   private showItem(itemId: number, name: string): void {
@@ -149,10 +150,9 @@ export class ChatMsgBox extends Box implements IPoolObj {
     chat_bg.skin = bubble;
     head_icon_bg.pos(layout.frameX, layout.frameY);
     head_icon.pos(layout.headX, layout.frameY + 7);
-    this.box1.x = layout.headerX;
     chat_bg.scaleX = layout.turn;
     chat_bg.size(layout.bubbleWidth, layout.bubbleHeight);
-    chat_bg.pos(layout.bubbleX, layout.textY - PADDING);
+    chat_bg.pos(layout.bubbleX, layout.textY - layout.padding);
     body.pos(layout.textX, layout.textY);
   }
 
@@ -168,6 +168,13 @@ export class ChatMsgBox extends Box implements IPoolObj {
       chat_bg.x = smallestX - grown * turn;
     }
     if (turn > 0) body.x = chat_bg.x + 10;
+  }
+
+  /** As long as the bubble, if its words fit into that. */
+  private placeHeader({ headerX, headerEnd, turn }: Layout): void {
+    const x = turn > 0 ? Math.min(this.chat_bg.x, headerEnd - SMALLEST_HEADER) : headerX;
+    this.box1.x = x;
+    this.box1.width = headerEnd - x;
   }
 
   private showBadge(grade: number, skin: string | undefined): void {

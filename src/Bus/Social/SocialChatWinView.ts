@@ -18,11 +18,10 @@ import { SOCIAL_ATLAS, socialViews } from './socialViews';
 
 const PAUSE_MS = 2000;
 const EMOJI = 40;
-const PADDING = 13;
 
 /** Places in a row, as in the chat of all. */
-const text = { bubbleWidth: 478, textY: 52 };
-const emoji = { bubbleWidth: 151, textY: 33 };
+const text = { bubbleWidth: 478, textY: 52, padding: 13 };
+const emoji = { bubbleWidth: 151, textY: 39, padding: 3 };
 const other = { headX: 3, headerX: 121, turn: -1, frameX: -8 };
 const own = { headX: 484, headerX: 0, turn: 1, frameX: 473 };
 const FRAME_Y = 10;
@@ -116,8 +115,8 @@ function drawLine(cell: DisplayNode, line: Pt_private_chat_txt): void {
   body.innerHTML = playerText(line.msg_txt, EMOJI);
   body.pos(layout.textX, layout.textY);
   Object.assign(bubble, { skin: look.bubble, scaleX: layout.turn, width: layout.bubbleWidth });
-  bubble.height = body.contextHeight + 2 * PADDING;
-  bubble.pos(layout.bubbleX, layout.textY - PADDING);
+  bubble.height = body.contextHeight + 2 * layout.padding;
+  bubble.pos(layout.bubbleX, layout.textY - layout.padding);
   head.skin = look.head;
   head.pos(layout.headX, FRAME_Y + 9);
   frame.skin = look.frame;
