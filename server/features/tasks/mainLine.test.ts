@@ -32,3 +32,19 @@ test('what was done is found again; the end of the line is told', async () => {
   const { bag_msg } = await again.pushed(10030001);
   expect(bag_msg.find(({ base_id }) => base_id === 200104)?.num).toBe(5);
 });
+
+test('a task for what the player has done before is complete when it comes', async () => {
+  const task = { mis_line: 1, mis_name: '', progress_detection: [1] };
+  const { enter } = await startTestServer({
+    cfg_mission: [
+      { ...task, mis_id: 310001, target1_type: 1, next_mis: [310002] },
+      { ...task, mis_id: 310002, target1_type: 7 },
+    ],
+  });
+  const client = await enter('ann');
+  expect((await client.ask(10320002, { id: 0 })).innum).toBe(1);
+  client.send(10150008, { task_id: 310001 });
+  await client.ask(10150007, { task_id: 310001 });
+  expect(await client.pushed(10150005)).toMatchObject({ task_doing: [{ t_id: 310002, pt_cur: [{ cur_num: 1 }] }] });
+  expect(await client.try(10150007, { task_id: 310002 })).toBe(1);
+});

@@ -43,6 +43,10 @@ class ShopView extends UIPanel<ShopUI> {
   }
 }
 
+class BagView extends ShopView {
+  static override readonly _name = 'BagView';
+}
+
 let guide: NewerGuide;
 
 beforeEach(async () => {
@@ -70,7 +74,7 @@ beforeEach(async () => {
   m.uiMgr.registUI(ShopView);
   guide = new NewerGuide();
   guide.afterStart();
-  for (const view of [GuideUIView, ShopView]) {
+  for (const view of [GuideUIView, ShopView, BagView]) {
     const ready = m.uiMgr.loadUIAsync(view, true, null, undefined, false);
     for (const load of loads.splice(0)) load.finish();
     await ready;
@@ -175,6 +179,19 @@ test('nobody is locked in: what comes up over the target can be used, and the gu
   await pass(1500);
   await run;
   expect(m.uiMgr.isShowing(GuideUIView)).toBe(false);
+});
+
+test('a player who has found the next screen alone is met there', async () => {
+  await m.uiMgr.showUI(BagView);
+  const steps = [finger('buy', { args: ['0', 'BagView', 'buy'] }), finger('buy')];
+  const run = guide.runTasks([{ steps, shipDelay: 0 }], 0);
+  await pass(300);
+  await m.uiMgr.showUI(ShopView);
+  await pass(400);
+  m.uiMgr.hideUI(BagView);
+  press(200, 940);
+  await run;
+  expect(tapped).toHaveBeenCalledOnce();
 });
 
 test('the guide taps in the place of a player who waits too long', async () => {

@@ -11,7 +11,7 @@ import { type GuideStep, type GuideTask, placeOf, taskOf } from './guideSteps';
 import { loginTour } from './loginTour';
 import { NodeLocator } from './NodeLocator';
 import { StepRecorder } from './StepRecorder';
-import { endOfFrame, onceLost, pause, until } from './waiting';
+import { endOfFrame, onceNeedless, pause, until } from './waiting';
 
 declare global {
   interface Modules {
@@ -47,6 +47,8 @@ export class NewerGuide extends Module {
   private run = new AbortController();
   private running: Promise<void> = Promise.resolve();
   private runningIds = '';
+  /** The player has reached the next step's screen without this one. */
+  private hasGoneOn = (): boolean => false;
   private lastOrder = 0;
 
   override start(): void {
@@ -123,7 +125,10 @@ export class NewerGuide extends Module {
     });
     for (const [index, { steps }] of tasks.entries()) {
       CommonUtil.setItem(TASK_INDEX_KEY, `${startIndex + index}`);
-      for (const step of steps) if (!signal.aborted) await this.processStep(step);
+      for (const [place, step] of steps.entries()) {
+        this.hasGoneOn = comesUp(steps[place + 1]);
+        if (!signal.aborted) await this.processStep(step);
+      }
       if (signal.aborted) return;
       CommonUtil.setItem(onceKey, JSON.stringify(guideId));
       overlay.hideGuildText();
@@ -186,13 +191,13 @@ export class NewerGuide extends Module {
     await m.uiMgr.getUI(GuideUIView)?.showGuideText(text, node);
   }
 
-  /** Also ends when the node is gone for good: nobody can tap it any more. After `patience` the guide taps it. */
+  /** Also ends when nobody will tap the node any more. After `patience` the guide taps it. */
   async untilTapped(node: DisplayNode, kind: string, patience = 0): Promise<void> {
     this.clickNode = node;
     await until(this.run.signal, (done) => {
       const caller = {};
       node.on(kind, caller, () => done()).on(SKIP_GUIDE_EVENT, caller, () => done());
-      const stopLooking = onceLost(node, done);
+      const stopLooking = onceNeedless(node, this.hasGoneOn, done);
       const tap = patience > 0 ? setTimeout(this.autoClickBtn, patience) : undefined;
       return () => {
         node.offAllCaller(caller);
@@ -254,4 +259,10 @@ export class NewerGuide extends Module {
     CommonUtil.setItem(TASK_INDEX_KEY, `${tasks.length}`);
     ELog.i('~~~~~~~~~~~~~引导完成~~~~~~~~~~~~');
   }
+}
+
+/** Whether the step's screen has come up since now. */
+function comesUp(step: GuideStep | undefined): () => boolean {
+  const view = step?.args?.[1];
+  return view && !m.uiMgr.isShowing(view) ? () => m.uiMgr.isShowing(view) : () => false;
 }

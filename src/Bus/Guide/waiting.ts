@@ -29,15 +29,20 @@ export const pause = (ms: number | undefined, signal: AbortSignal): Promise<void
 export const endOfFrame = (): Promise<void> => new Promise((done) => timer.callLater(done, done));
 
 const LOOK_EVERY = 250;
-/** A list that is filled anew takes its cells away for a moment. */
-const LOST_AFTER = 1000;
+/** A screen may still be on its way; one that was there is gone after a moment without it. */
+const PATIENCE = { unseen: 4000, seen: 1000 };
 
-/** Calls back once the node hasn't been shown for a while: its screen was closed. Answers how to stop looking. */
-export function onceLost(node: DisplayNode, callback: () => void): () => void {
-  let unseen = 0;
+/**
+ * Calls back when nobody will tap the node any more: it isn't shown, or the player has gone on by another way. Answers how
+ * to stop looking.
+ */
+export function onceNeedless(node: DisplayNode, hasGoneOn: () => boolean, callback: () => void): () => void {
+  let missing = 0;
+  let patience = PATIENCE.unseen;
   const id = setInterval(() => {
-    unseen = node.wasDrawn ? 0 : unseen + LOOK_EVERY;
-    if (unseen >= LOST_AFTER) callback();
+    if (node.wasDrawn) patience = PATIENCE.seen;
+    missing = node.wasDrawn ? 0 : missing + LOOK_EVERY;
+    if (missing >= patience || hasGoneOn()) callback();
   }, LOOK_EVERY);
   return () => clearInterval(id);
 }
