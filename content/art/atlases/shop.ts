@@ -87,6 +87,8 @@ export default {
   ...Object.fromEntries([1, 2, 3, 4, 5, 6].map((count) => [`img_diamonds_${count}`, heap(count)])),
   ...Object.fromEntries(Array.from({ length: 10 }, (_, value) => [`fclip_vip_upgrade_${value}`, digit(value)])),
   img_sold_out: soldOut(),
+  /** Crosses an old price out. */
+  strike: new Canvas(90, 3).rect(0, 0, 90, 3, { fill: '#ff5c4d', opacity: 0.85 }).drawing,
   flag_rare: flag('#ffb04a', '#b3500c'),
   flag_first: flag('#ff7a5c', '#a8170f'),
   flag_extra: flag('#5cb8ff', '#1250a0'),

@@ -22,10 +22,10 @@ export default (
         var="list_items"
         y={82}
         centerX={0}
-        width={590}
+        width={612}
         height={142}
         repeatY={1}
-        spaceX={20}
+        spaceX={6}
         hScrollBarSkin=""
         itemRender={namedItem}
       />

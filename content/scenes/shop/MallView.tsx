@@ -61,7 +61,7 @@ const goods = (
 export default (
   <view {...screen}>
     <TabPage>
-      <Banner picture="mall" title="黑 市" words="七喜的私货，明天就不是这些了" />
+      <Banner picture="mall" title="黑 市" words="老鸦的私货，明天就不是这些了" />
       <list
         var="list_goods"
         top={168}

@@ -15,10 +15,10 @@ export default (
         var="list_items"
         y={72}
         centerX={0}
-        width={590}
+        width={612}
         height={142}
         repeatY={1}
-        spaceX={20}
+        spaceX={6}
         hScrollBarSkin=""
         itemRender={namedItem}
       />

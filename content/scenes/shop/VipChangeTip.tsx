@@ -36,10 +36,10 @@ export default (
           var="list_gains"
           y={62}
           centerX={0}
-          width={590}
+          width={612}
           height={142}
           repeatY={1}
-          spaceX={20}
+          spaceX={6}
           hScrollBarSkin=""
           itemRender={namedItem}
         />

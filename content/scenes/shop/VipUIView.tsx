@@ -81,7 +81,7 @@ export default (
           width={632}
           height={142}
           repeatY={1}
-          spaceX={16}
+          spaceX={6}
           hScrollBarSkin=""
           itemRender={namedItem}
         />

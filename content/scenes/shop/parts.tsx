@@ -38,7 +38,7 @@ export const OldPrice = ({ width = 110, ...settings }: PriceSettings) => (
   <box {...settings} width={width} height={28}>
     <image name="icon" width={24} height={24} y={2} alpha={0.7} />
     <label name="num" x={28} height={28} width={width - 28} valign="middle" fontSize={size.small} color={text.normal} />
-    <image skin="uiRes/common1/line.png" y={13} width={width - 30} height={3} />
+    <image skin="uiRes/shop/strike.png" x={-2} y={13} width={width - 30} height={3} />
   </box>
 );
 
@@ -138,8 +138,8 @@ export const itemCell = (width = itemSize) => {
 
 /** One with its name below. */
 export const namedItem = (
-  <box width={110} height={142}>
-    <box name="item" runtime="Bus/Bag/UI/BaseItemUI" x={3} width={104} height={104} />
-    <CellName x={-6} y={112} width={122} />
+  <box width={122} height={142}>
+    <box name="item" runtime="Bus/Bag/UI/BaseItemUI" x={9} width={104} height={104} />
+    <CellName y={112} width={122} />
   </box>
 );

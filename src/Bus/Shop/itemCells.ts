@@ -5,7 +5,7 @@ import { EngineUtil } from '../../ui/EngineUtil';
 import { BaseItemUI } from '../Bag/UI/BaseItemUI';
 
 const MOST = 5;
-const PITCH = 110;
+const PITCH = 122;
 
 /** An item that tells about itself when tapped. */
 export function drawItem(cell: DisplayNode, item: Pair): void {

@@ -78,13 +78,14 @@ export class TipModule extends Module {
       const goods = m.st.getShopTableByType(shopType, goodsId);
       if (!goods) return this.build(() => undefined);
       const [currency, price] = 'counts' in goods ? goods.price : (goods.discount?.[0] ?? [0, 0]);
-      if ('gene_commodity' in goods && Array.isArray(goods.gene_commodity)) {
-        const [gene] = goods.gene_commodity as readonly (readonly [number, number?, number?])[];
+      const [gene] = ('gene_commodity' in goods && goods.gene_commodity) || [];
+      if (gene) {
+        const [geneId, level] = gene;
         const { current } = this.panels;
         const addPrice = (): void => {
           if (current) current.clipQueue(current.comp_RichText(shopPrice(currency, price))).x = 15;
         };
-        return this.detailPrefab.gene(gene!, addPrice);
+        return this.detailPrefab.gene([geneId, 0, level], addPrice);
       }
       const itemId = 'counts' in goods ? goods.counts[0] : (goods.item?.[0]?.[0] ?? 0);
       const most = shopType === COUNTED_SHOP ? maxCount : 1;

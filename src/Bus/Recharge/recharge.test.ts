@@ -1,0 +1,82 @@
+import { expect, test, vi } from 'vitest';
+import { startTestServer } from '../../../server/testServer';
+import type { FixtureRows } from '../../config/fixture';
+import type { PayCallback } from '../../framework/env/Env';
+import { Toast } from '../../ui/tips/Toast';
+import { chooseServer, connect, login, openPlayer } from '../Main/testPlayer';
+import { gainsOf } from './ReChargeTip';
+import { ERechageType, RechargeCache } from './RechargeCache';
+import { RechargeModule } from './RechargeModule';
+
+vi.spyOn(Toast, 'addProperty').mockReturnValue();
+const showToast = vi.spyOn(Toast, 'Show').mockReturnValue();
+
+const { all, money, firstMoney } = ERechageType;
+const rows: FixtureRows = {
+  cfg_item: [{ id: 1, type: 13 }],
+  cfg_recharge: [
+    { id: 101, type: money, charge_count: 99, gain: 60, first: 60, rebate: 5, good_name: '钻石', unit_name: '颗' },
+    { id: 102, type: money, charge_count: 600, gift: [[7, 1]] },
+    { id: 501, type: firstMoney, charge_count: 600 },
+  ],
+};
+
+test('a type that was never bought in this session is judged by all that is known', () => {
+  openPlayer(rows);
+  const cache = new RechargeCache();
+  expect(cache.isFirst(money, 101)).toBe(true);
+  cache.updateFirstInfo(all, [101]);
+  const first = () => [
+    cache.isFirst(money, 101),
+    cache.isFirst(money, 102),
+    cache.isFirst(money),
+    cache.isFirst(firstMoney),
+  ];
+  expect(first()).toEqual([false, true, false, true]);
+  cache.updateFirstOne(102);
+  expect(first(), 'what was bought before the login stays bought').toEqual([false, false, false, true]);
+  expect([cache.isFirst(all), new RechargeCache().isFirst(all)]).toEqual([false, true]);
+});
+
+test('a payment runs over the channel if that takes payments, else the server confirms it', async () => {
+  const server = await startTestServer(rows);
+  (await server.enter('ann', '安安')).socket.close();
+  openPlayer(rows);
+  chooseServer(server.port);
+  await connect();
+  await login();
+  const recharge = new RechargeModule();
+  Object.assign(m, { recharge });
+  recharge.afterLogin();
+  expect(gainsOf(m.st.getRechargeData(101)!)).toEqual([[1, 120]]);
+
+  const paid = vi.fn();
+  recharge.proxy.reqRecharge(101, paid);
+  await vi.waitFor(() => expect(paid).toHaveBeenCalledTimes(1));
+  expect(recharge.cache.isFirst(money, 101)).toBe(false);
+  expect(gainsOf(m.st.getRechargeData(101)!)).toEqual([[1, 65]]);
+  expect(gainsOf(m.st.getRechargeData(102)!), 'without a bonus only the goods').toEqual([[7, 1]]);
+
+  const sheet = vi.fn((_order: object, _done: PayCallback) => {});
+  m.env.env.sdk!.recharge = sheet;
+  recharge.proxy.reqRecharge(101, paid);
+  await vi.waitFor(() => expect(sheet).toHaveBeenCalled());
+  const [order, done] = sheet.mock.calls[0]!;
+  expect(Object.keys(order)).toEqual([
+    ...['doid', 'dpt', 'dcn', 'dsid', 'dsname', 'dext', 'drid', 'drname', 'drlevel', 'dmoney', 'dradio'],
+  ]);
+  expect(order).toMatchObject({
+    dpt: '钻石',
+    dcn: '颗',
+    dsid: '1',
+    dext: '101',
+    drname: '安安',
+    dmoney: 0.99,
+    dradio: 10,
+  });
+  done(0);
+  expect(paid).toHaveBeenCalledTimes(1);
+  done(1);
+  expect(paid).toHaveBeenCalledTimes(2);
+  expect(showToast.mock.calls).toEqual([['充值成功！'], ['充值成功！']]);
+});

@@ -1,0 +1,40 @@
+import { expect, test } from 'vitest';
+import { openGame } from './game';
+import { otherPlayer } from './players';
+import { sees, seesTip, signIn } from './steps';
+
+/** Tasks of the first chapter: the third one opens the shops, the fourth the VIP grades. */
+const CHAPTER = [310001, 310002, 310003, 310004];
+
+test('a player buys goods, pays for diamonds without spending money, and becomes a VIP', async () => {
+  const player = await otherPlayer('ShopPlayer', '大买家');
+  for (const task_id of CHAPTER) {
+    player.send(10150008, { task_id });
+    expect(await player.try(10150007, { task_id })).toBe(1);
+  }
+  player.socket.close();
+  const game = await openGame();
+  const { stage } = game;
+  await signIn(game, 'ShopPlayer');
+  await stage.click('btn_enter');
+  await sees(game, 'text=商城');
+  await stage.click('text=商城');
+  await sees(game, 'text=超值礼包');
+
+  const openPage = (key: string) => game.page.evaluate(`m.common_tab.showETabViewByType('Shop', '${key}')`);
+  await openPage('PropShopView');
+  await sees(game, 'text=军需商店');
+  await stage.click('text=纳米材料×10');
+  await stage.click('text=购买');
+  await seesTip(game, '购买成功');
+
+  await openPage('ReChargeView');
+  await sees(game, 'text=钻石充值');
+  await stage.click('text=¥ 30');
+  await stage.click('btn_buy');
+  await sees(game, 'text=确认支付');
+  await stage.click('btn_confirm');
+  await sees(game, 'text=贵宾升级');
+  await stage.click('btn_check');
+  await sees(game, 'text=贵宾1尊享特权');
+});
