@@ -7,8 +7,6 @@ import type { Id, Pt_GoodsMsg, pt_talent_tree, Replies } from '../proto';
  */
 declare global {
   interface Modules {
-    /** The title that the player wears. */
-    epithet?: { readonly wear?: { readonly displayid: number } | null; displayRedDot?(): boolean };
     mecha?: {
       showMechaDot?(): boolean;
       showMechaMainView?(hid: Id): unknown;
@@ -41,11 +39,6 @@ declare global {
     skarnvel_m?: { readonly sceneClass: ShowSceneClass };
     /** The heroes that fight, by their place in the team; an assistant may stand in for one. */
     assister_m?: { readonly fighterList?: readonly Id[] };
-    protraitFrame?: {
-      readonly proxy: { infoReq(done: () => void): void };
-      readonly cache: { getActiveDotByAll(): boolean };
-      showView(): void;
-    };
     /** The registration that players need for long sessions. */
     fatigue?: { readonly cache: { readonly regResult: boolean }; showRegUI(): void };
     active_m?: {
@@ -64,11 +57,6 @@ declare global {
       hasCharged: boolean;
       /** Of the first recharge's offer. */
       curDay: number;
-    };
-    fashion_m?: {
-      getAllRoleInfo(): void;
-      getFashion?(hid: Id): { readonly fid: number; readonly use_dye: number } | undefined;
-      getFootPrint?(hid: Id): { readonly tid: number } | undefined;
     };
     /** Its tip shows the selected part. */
     boosterArmor_m?: {

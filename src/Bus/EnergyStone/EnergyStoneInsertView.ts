@@ -1,3 +1,4 @@
+import { sumAttributes } from '../../config/attributeSums';
 import { holeKind } from '../../config/energyStones';
 import { LanguageId } from '../../config/LanguageId';
 import type { Pair } from '../../config/rows/Row';
@@ -7,7 +8,7 @@ import { EnergyStoneInsertViewUI } from '../../ui/scenes/EnergyStone/EnergyStone
 import { EnergyStoneModel } from './EnergyStoneModel';
 import { HolePage, holeFiles } from './HolePage';
 import { levelOf, stoneRow, strengthenRow } from './StoneNews';
-import { attributeName, openStone, sumAttributes } from './stoneLook';
+import { attributeName, openStone } from './stoneLook';
 import { openStonePage, refreshDots, StonePage } from './stonePages';
 
 /** The stones that a hero wears, and what they give. */

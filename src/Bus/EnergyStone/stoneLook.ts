@@ -1,5 +1,4 @@
 import { rareFrameSrc } from '../../config/quality';
-import type { Pair } from '../../config/rows/Row';
 import type { Id, Pt_energy_stone } from '../../proto';
 import type { DetailButton } from '../Tip/detailTypes';
 import { stoneRow } from './StoneNews';
@@ -54,10 +53,3 @@ export async function openStone(
 }
 
 export const attributeName = (id: number): string => m.st.getAttrDataById(id)?.display_name ?? '';
-
-/** Sums by attribute, in the order in which they first occur. */
-export function sumAttributes(pairs: readonly Pair[]): ReadonlyMap<number, number> {
-  const sums = new Map<number, number>();
-  for (const [id, value] of pairs) sums.set(id, (sums.get(id) ?? 0) + value);
-  return sums;
-}

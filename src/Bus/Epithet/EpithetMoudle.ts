@@ -1,0 +1,153 @@
+import { Injectable, moduleInjector } from '../../framework/app/inject';
+import { Module } from '../../framework/app/Module';
+import { FUNC_OPEN_EVENT_KEY } from '../../framework/events/playerEvents';
+import type { Pt_epithet_msg, Replies } from '../../proto';
+
+declare global {
+  interface Modules {
+    epithet: EpithetMoudle;
+  }
+}
+
+const EPITHET_VIEW = 392007;
+const EQUIP_BUTTON = 101;
+
+type Done = () => void;
+
+/** The player's titles. One may be worn for its attributes, and one shows above the leader. */
+@Injectable(moduleInjector)
+export class EpithetMoudle extends Module {
+  static override readonly _name = 'epithet';
+
+  /** The titles that the player owns, by their id. */
+  activatedList = new Map<number, Pt_epithet_msg>();
+  /** 0 for none. */
+  readonly wearProp = { displayid: 0, arrtributeid: 0 };
+  /** Hear of every change of the title on show. */
+  readonly epithetAction: ((displayId: number) => void)[] = [];
+  private hasNews = false;
+
+  override afterStart(): void {
+    m.gEventMgr.on(FUNC_OPEN_EVENT_KEY, this.onFuncOpen, this);
+  }
+
+  private onFuncOpen({ view_id }: { readonly view_id: number }): void {
+    if (view_id !== EPITHET_VIEW) return;
+    m.gEventMgr.off(FUNC_OPEN_EVENT_KEY, this.onFuncOpen, this);
+    this.send_EpithetInfo();
+  }
+
+  showPanel(): void {
+    void m.uiMgr.showUI('epithetmain');
+  }
+  hidePanel(): void {
+    m.uiMgr.hideUI('epithetmain');
+  }
+
+  // ── What the player has ──
+
+  get wear(): { readonly displayid: number; readonly arrtributeid: number } {
+    return this.wearProp;
+  }
+  get activatedEpithetId(): readonly string[] {
+    return Array.from(this.activatedList.keys(), String);
+  }
+  get activatedCount(): number {
+    return this.activatedList.size;
+  }
+  get activatedNum(): number {
+    return this.activatedList.size;
+  }
+  oneEquipt(id: number): Pt_epithet_msg | undefined {
+    return this.activatedList.get(id);
+  }
+  /** One of the titles could be worn for its attributes. */
+  get couldWearRedDot(): boolean {
+    return this.activatedCount > 0 && this.wearProp.arrtributeid <= 0;
+  }
+  displayRedDot(): boolean {
+    return this.hasNews;
+  }
+
+  // ── Requests; `done` runs only when they went well ──
+
+  send_EpithetInfo(done?: Done): void {
+    m.netMgr.request2(10330001, { id: 0 }, ({ epithet_list, wear_show_id, wear_title_id }) => {
+      this.activatedList = new Map(epithet_list.map((title) => [title.epithet_id, title]));
+      if (wear_show_id) this.wearProp.displayid = wear_show_id;
+      if (wear_title_id) this.wearProp.arrtributeid = wear_title_id;
+      done?.();
+      this.updateRedDot();
+    });
+  }
+
+  /** `done` still finds the title that was worn before. */
+  send_Wear_Attribute(id: number, done?: Done): void {
+    m.netMgr.request2(10330002, { epithet_id: id }, ({ epithet_id }) => {
+      done?.();
+      this.wearProp.arrtributeid = epithet_id ?? 0;
+      this.updateRedDot();
+    });
+  }
+
+  /** `done` still finds the title that was shown before. */
+  send_Wear_Display(id: number, done?: Done): void {
+    m.netMgr.request2(10330003, { epithet_id: id }, ({ epithet_id }) => {
+      done?.();
+      this.setDisplay(epithet_id ?? 0);
+    });
+  }
+
+  send_Remove_Display(id: number, done?: Done): void {
+    m.netMgr.request2(10330005, { epithet_id: id }, () => {
+      this.wearProp.displayid = 0;
+      done?.();
+      this.setDisplay(0);
+    });
+  }
+
+  send_Remove_Att(id: number, done?: Done): void {
+    m.netMgr.request2(10330006, { epithet_id: id }, () => {
+      this.wearProp.arrtributeid = 0;
+      this.updateRedDot();
+      done?.();
+    });
+  }
+
+  /** The player has looked at a title. */
+  send_viewDetails(id: number, done?: Done): void {
+    m.netMgr.request2(10330007, { epithet_id: id }, () => {
+      const title = this.activatedList.get(id);
+      if (title) title.view_flag = true;
+      this.updateRedDot();
+      done?.();
+    });
+  }
+
+  // ── News ──
+
+  receive_NewEpithet(): void {
+    m.netMgr.on(10330004, ({ data }) => this.onNewTitles(data));
+  }
+
+  private onNewTitles({ epithet_list, epithet_id }: Replies[10330004]): void {
+    for (const title of epithet_list) this.activatedList.set(title.epithet_id, title);
+    if (epithet_id) this.wearProp.arrtributeid = epithet_id;
+    this.updateRedDot();
+  }
+
+  addEpithetEvent(listener?: (displayId: number) => void): void {
+    if (listener) this.epithetAction.push(listener);
+  }
+
+  private setDisplay(id: number): void {
+    this.wearProp.displayid = id;
+    for (const listener of this.epithetAction) listener(id);
+  }
+
+  private updateRedDot(): void {
+    this.hasNews = this.couldWearRedDot || [...this.activatedList.values()].some(({ view_flag }) => !view_flag);
+    m.main_m?.updateBtnById(EQUIP_BUTTON);
+    m.common_tab.refreshETabViewBtns();
+  }
+}

@@ -1,0 +1,99 @@
+import { LanguageId } from '../../config/LanguageId';
+import type { FashionRow } from '../../config/rows/fashion';
+import type { FootEffectRow } from '../../config/rows/footEffect';
+import { ViewIdConst } from '../../config/viewIds';
+import { D2TweenEffectUtil } from '../../ui/tips/D2TweenEffectUtil';
+import { showRefusal } from '../../ui/tips/refusals';
+import type { FashionModel } from './FashionModel';
+import { FASHION_CONST, FASHION_POPUP, FOOTPRINT_VIEW, WARDROBE_CONST } from './fashionConst';
+import type { Outfits } from './Outfits';
+
+const MAIN_BUTTON = 418;
+/** Result code. */
+const LACK_OF_ITEMS = 151;
+const FASHION_VIEW = FASHION_CONST.viewKey.mainView;
+const WARDROBE_VIEW = WARDROBE_CONST.viewKey.mainView;
+
+const redraw = (view: string, data?: number): void => m.uiMgr.updateUI(view, data);
+const showWays = (): void => void m.common_popUp_m.showCommonGetWay([ViewIdConst.NEUTRAL_COPY]);
+const refuseMaterial = (): void => showRefusal(m.st.getLanguage(LanguageId.COM_LACKMATERIAL));
+const tellSaved = (): void => D2TweenEffectUtil.showTipsDownToUp('已保存！', 26);
+
+/** What the player does with the selection of `fashion_m`. */
+export class FashionActions {
+  constructor(
+    private readonly model: FashionModel,
+    private readonly fashions: Outfits<FashionRow>,
+    private readonly footprints: Outfits<FootEffectRow>,
+  ) {}
+
+  readonly ActiveFashion = async (hid = m.fashion_m.getCurHid(), fid = m.fashion_m.curFid): Promise<void> => {
+    if (!this.fashions.ownedBy(hid) || !this.fashions.hasMaterial(fid)) return refuseMaterial();
+    if (!(await this.model.reqActiveFashion(hid, fid))) return;
+    this.updateCostAndRefreshRedDot();
+  };
+
+  readonly ActiveFootPrint = async (hid = m.fashion_m.getCurHid(), tid = m.fashion_m.curTid): Promise<void> => {
+    if (!this.footprints.ownedBy(hid) || !this.footprints.hasMaterial(tid)) return refuseMaterial();
+    if (!(await this.model.reqActiveFootPrint(hid, tid))) return;
+    this.updateCostAndRefreshRedDot();
+    redraw(FOOTPRINT_VIEW, tid);
+  };
+
+  /** Unlocks the dye on show. */
+  readonly ActiveColor = async (): Promise<void> => {
+    const { curFid, curColorId } = m.fashion_m;
+    if (await this.model.reqActiveColor(m.fashion_m.getCurHid(), curFid, curColorId)) this.updateCostAndRefreshRedDot();
+  };
+
+  readonly UpgradeFashion = async (): Promise<void> => {
+    const { curFid } = m.fashion_m;
+    if (!(await this.model.reqUpgradeFashion(m.fashion_m.getCurHid(), curFid))) return showWays();
+    this.afterFashionChange(curFid);
+  };
+
+  readonly UpgradeFootPrint = async (): Promise<void> => {
+    const { curTid } = m.fashion_m;
+    const answer = await this.model.reqUpgradeFootPrint(m.fashion_m.getCurHid(), curTid);
+    if (!answer) return;
+    const [isFine, code] = answer;
+    if (isFine) this.afterFootPrintChange(curTid);
+    else if (code === LACK_OF_ITEMS) showWays();
+  };
+
+  /** Makes the hero wear the fashion on show, in the dye on show. */
+  readonly saveCurModelColor = async (): Promise<void> => {
+    const { curFid, curColorId } = m.fashion_m;
+    const hid = m.fashion_m.getCurHid();
+    const worn = this.model.getFashion(hid);
+    if (worn?.fid === curFid && worn.use_dye === curColorId) return tellSaved();
+    if (await this.model.reqSaveColor(hid, curFid, curColorId)) this.afterFashionChange(curFid);
+  };
+
+  readonly saveCurFootPrint = async (): Promise<void> => {
+    const { curTid } = m.fashion_m;
+    const hid = m.fashion_m.getCurHid();
+    if (this.model.getFootPrint(hid)?.tid === curTid) return tellSaved();
+    if (await this.model.reqSaveFootPrint(hid, curTid)) this.afterFootPrintChange(curTid);
+  };
+
+  /** Redraws all that shows costs or red dots. */
+  readonly updateCostAndRefreshRedDot = (): void => {
+    m.main_m?.updateBtnById(MAIN_BUTTON);
+    redraw(FASHION_VIEW);
+    redraw(WARDROBE_VIEW);
+    m.common_tab.refreshRoleList();
+  };
+
+  private afterFashionChange(fid: number): void {
+    this.updateCostAndRefreshRedDot();
+    redraw(FASHION_POPUP);
+    redraw(FASHION_VIEW, fid);
+  }
+
+  private afterFootPrintChange(tid: number): void {
+    this.updateCostAndRefreshRedDot();
+    redraw(FASHION_POPUP);
+    redraw(FOOTPRINT_VIEW, tid);
+  }
+}

@@ -1,0 +1,235 @@
+import { Injectable, moduleInjector } from '../../framework/app/inject';
+import { Module } from '../../framework/app/Module';
+import { FUNC_OPEN_EVENT_KEY } from '../../framework/events/playerEvents';
+import type { Id, Pt_Fashion, Pt_Fashion_list, Pt_Track, Pt_Track_list } from '../../proto';
+import { dyeAttributes, dyeSteps, dyesOf, hasDyeNews } from './dyes';
+import { FashionActions } from './FashionActions';
+import { FashionModel } from './FashionModel';
+import { FASHION_CONST, type FashionPopupType } from './fashionConst';
+import { openFashionPage, openFootPrintPage, openWardrobePage, registerFashionWindow } from './fashionPages';
+import { type AttributeEntry, type AttributeStep, attributeEntries, Outfits } from './Outfits';
+import { rowsOf } from './tableRows';
+
+declare global {
+  interface Modules {
+    fashion_m: FashionModule;
+  }
+}
+
+/**
+ * The outfits and footprints of the player's heroes. Pages and popup share the selection that is kept here, and most
+ * getters tell of it.
+ */
+@Injectable(moduleInjector)
+export class FashionModule extends Module {
+  static override readonly _name = 'fashion_m';
+
+  readonly model = new FashionModel();
+  private readonly fashions = new Outfits({
+    prefix: '10',
+    row: (id) => m.st.table.cfg_fashion?.row(id),
+    levelRow: (key) => m.st.table.cfg_fashionUpgrade?.row(key),
+    ownedBy: (hid) => this.getCurFashionDataByHid(hid)?.fashion_msg.map(({ fid, lvl }) => ({ id: fid, lvl })),
+  });
+  private readonly footprints = new Outfits({
+    prefix: '20',
+    row: (id) => m.st.table.cfg_footEffect?.row(id),
+    levelRow: (key) => m.st.table.cfg_footLv?.row(key),
+    ownedBy: (hid) => this.getCurFootPrintDataByHid(hid)?.track_msg.map(({ tid, lvl }) => ({ id: tid, lvl })),
+  });
+  private readonly actions = new FashionActions(this.model, this.fashions, this.footprints);
+  private isReady = false;
+  private hid: Id = 0;
+
+  // ── The selection ──
+
+  /** Fashion and footprint on show; 0 for none. */
+  curFid = 0;
+  curTid = 0;
+  /** Places in the fashion page's list and among the fashion's dyes. */
+  curFashionIndex = 0;
+  curColorIndex = 0;
+  curColorId = 0;
+  /** What the popup shows when it opens. */
+  popupType: FashionPopupType | undefined;
+
+  getCurHid(): Id {
+    return this.hid;
+  }
+  setCurHid(hid: Id): void {
+    this.hid = hid;
+  }
+
+  // ── Opening ──
+
+  initModule(): void {
+    if (this.isReady) return;
+    this.isReady = true;
+    if (m.YMain.get_is_open(FASHION_CONST.viewId)) this.onFuncOpen({ view_id: FASHION_CONST.viewId });
+    else m.gEventMgr.on(FUNC_OPEN_EVENT_KEY, this.onFuncOpen, this);
+  }
+
+  onFuncOpen({ view_id }: { readonly view_id: number }): void {
+    if (view_id !== FASHION_CONST.viewId) return;
+    m.gEventMgr.off(FUNC_OPEN_EVENT_KEY, this.onFuncOpen, this);
+    void this.loadRecords();
+    registerFashionWindow();
+  }
+
+  private async loadRecords(): Promise<void> {
+    if (!(await this.model.reqAllHerosFashionInfo())) return;
+    void this.model.reqAllHerosFootPrintInfo();
+    m.bag_m.item_num_change.add(this.updateCostAndRefreshRedDot, this);
+    this.updateCostAndRefreshRedDot();
+  }
+
+  /** Of all heroes; one has joined. */
+  getAllRoleInfo(): void {
+    void this.model.reqAllHerosFashionInfo();
+    void this.model.reqAllHerosFootPrintInfo();
+  }
+
+  readonly showFashionView = openFashionPage;
+  readonly showFootPrintView = openFootPrintPage;
+  readonly showWardRobeView = openWardrobePage;
+
+  // ── Records ──
+
+  getCurFashionDataByHid(hid: Id): Pt_Fashion_list | undefined {
+    return this.model.fashionIems.findLast((record) => record.hid === hid);
+  }
+  getCurFootPrintDataByHid(hid: Id): Pt_Track_list | undefined {
+    return this.model.footPrintIems.findLast((record) => record.hid === hid);
+  }
+  /** What a hero wears. */
+  getFashion(hid: Id): Pt_Fashion | undefined {
+    return this.model.getFashion(hid);
+  }
+  getFootPrint(hid: Id): Pt_Track | undefined {
+    return this.model.getFootPrint(hid);
+  }
+  getUseFashionIndex(hid: Id): number {
+    return this.model.getUseFashionIndex(hid);
+  }
+
+  // ── Red dots ──
+
+  readonly showFashionDot = (): boolean => ofSomeHero(this.getRoleDotByHid);
+  /** Of fashions only; footprints have a page with a dot of its own. */
+  readonly showWardRobeDot = (): boolean => ofSomeHero(this.getCurFashionCanActive);
+  readonly showFootPrintDot = (): boolean => ofSomeHero(this.getFootPrintRoleDotByHid);
+
+  readonly getRoleDotByHid = (hid: Id): boolean => this.fashions.hasNews(hid) || hasDyeNews(hid);
+  readonly getFootPrintRoleDotByHid = (hid: Id): boolean => this.footprints.hasNews(hid);
+  readonly getCurFashionCanActive = (hid: Id): boolean => this.fashions.canActivate(hid);
+  readonly getCurFootPrintCanActive = (hid: Id): boolean => this.footprints.canActivate(hid);
+  getCurFashionCanUpgrade(): boolean {
+    return this.fashions.isUpgradable(this.hid, this.curFid);
+  }
+  getCurFootPrintCanUpgrade(): boolean {
+    return this.footprints.isUpgradable(this.hid, this.curTid);
+  }
+
+  // ── Actions ──
+
+  readonly ActiveFashion = this.actions.ActiveFashion;
+  readonly ActiveFootPrint = this.actions.ActiveFootPrint;
+  readonly ActiveColor = this.actions.ActiveColor;
+  readonly UpgradeFashion = this.actions.UpgradeFashion;
+  readonly UpgradeFootPrint = this.actions.UpgradeFootPrint;
+  readonly saveCurModelColor = this.actions.saveCurModelColor;
+  readonly saveCurFootPrint = this.actions.saveCurFootPrint;
+  readonly updateCostAndRefreshRedDot = this.actions.updateCostAndRefreshRedDot;
+
+  // ── The fashion on show; nothing where the hero doesn't own it ──
+
+  getRoleAllFashionAttr(): AttributeEntry[] {
+    return this.fashions.allAttributes(this.hid);
+  }
+  getRoleAttrByFashionId(fid = this.curFid): AttributeEntry[] {
+    return this.fashions.attributesOf(this.hid, fid);
+  }
+  getCurSkillData() {
+    return this.fashions.skills(this.hid, this.curFid);
+  }
+  getNextSkillData() {
+    return this.fashions.nextSkills(this.hid, this.curFid);
+  }
+  getCurCfgData() {
+    return this.fashions.level(this.hid, this.curFid);
+  }
+  getNextCfgData() {
+    return this.fashions.nextLevel(this.hid, this.curFid);
+  }
+  getCurSkillCost() {
+    return this.fashions.upgradeCost(this.hid, this.curFid);
+  }
+  getSkillAttrData() {
+    return this.fashions.steps(this.hid, this.curFid);
+  }
+
+  // ── Its dyes ──
+
+  getRoleAllColorAttr(): AttributeEntry[] {
+    return dyeAttributes(this.hid);
+  }
+  getCurColorCost() {
+    return dyesOf(this.curFid)[this.curColorIndex]?.cost ?? [];
+  }
+  getColorAttrData(): AttributeStep[] | undefined {
+    if (!this.fashions.owned(this.hid, this.curFid)) return undefined;
+    return dyeSteps(this.hid, dyesOf(this.curFid)[this.curColorIndex]);
+  }
+
+  // ── The footprint on show ──
+
+  getRoleAllFootPrintAttr(): AttributeEntry[] {
+    return this.footprints.allAttributes(this.hid);
+  }
+  getRoleAttrByFootPrintId(tid: number): AttributeEntry[] {
+    return this.footprints.attributesOf(this.hid, tid);
+  }
+  getCurFootPrintSkillData() {
+    return this.footprints.skills(this.hid, this.curTid);
+  }
+  getNextFootPrintSkillData() {
+    return this.footprints.nextSkills(this.hid, this.curTid);
+  }
+  getCurFootPrintCfgData() {
+    return this.footprints.level(this.hid, this.curTid);
+  }
+  getNextFootPrintCfgData() {
+    return this.footprints.nextLevel(this.hid, this.curTid);
+  }
+  getCurFootPrintSkillCost() {
+    return this.footprints.upgradeCost(this.hid, this.curTid);
+  }
+  getFootPrintSkillAttrData() {
+    return this.footprints.steps(this.hid, this.curTid);
+  }
+
+  // ── The wardrobe ──
+
+  /** Fashions and footprints of the hero, and all there are. */
+  getCurRoleActivedFashionNum(): number {
+    return (this.fashions.ownedBy(this.hid)?.length ?? 0) + (this.footprints.ownedBy(this.hid)?.length ?? 0);
+  }
+  getCurRoleAllFashionNum(): number {
+    return rowsOf('cfg_fashion').length + rowsOf('cfg_footEffect').length;
+  }
+  /** The bonus of the tier that the hero's collection has reached, or nothing. */
+  getRoleAllWardrobeAttr(): AttributeEntry[] {
+    const owned = this.getCurRoleActivedFashionNum();
+    const tier = rowsOf('cfg_closet').findLast(({ collect_number }) => collect_number <= owned);
+    return attributeEntries(tier?.collect_attributes ?? []);
+  }
+  getInitWardrobeAttr(): AttributeEntry[] {
+    return attributeEntries(rowsOf('cfg_closet')[0]?.collect_attributes ?? []);
+  }
+  getRoleHasWardrobeAttr(): boolean {
+    const needed = rowsOf('cfg_closet')[0]?.collect_number;
+    return Boolean(needed) && this.getCurRoleActivedFashionNum() >= needed!;
+  }
+}
+
+const ofSomeHero = (test: (hid: Id) => boolean): boolean => m.role_m.getAllHeroids().some(test);

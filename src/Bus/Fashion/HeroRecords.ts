@@ -1,0 +1,25 @@
+import type { Id } from '../../proto';
+
+/** What the server has told of each hero. */
+export class HeroRecords<HeroRecord extends { readonly hid: Id }> {
+  /** As they came last. */
+  list: readonly HeroRecord[] = [];
+  private readonly byHero = new Map<Id, HeroRecord>();
+
+  take(list: readonly HeroRecord[]): void {
+    this.list = list;
+    for (const record of list) this.byHero.set(record.hid, record);
+  }
+
+  get(hid: Id): HeroRecord | undefined {
+    return this.byHero.get(hid);
+  }
+
+  /** Does nothing for a hero without a record. */
+  change(hid: Id | null | undefined, apply: (record: HeroRecord) => void): void {
+    const record = this.byHero.get(hid ?? 0);
+    if (!record) return;
+    apply(record);
+    this.list = [...this.byHero.values()];
+  }
+}

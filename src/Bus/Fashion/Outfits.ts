@@ -1,0 +1,153 @@
+import { sumAttributes } from '../../config/attributeSums';
+import type { Key } from '../../config/ConfigTable';
+import type { Pair } from '../../config/rows/Row';
+import type { Id } from '../../proto';
+
+/** A fashion or a footprint that a hero owns. */
+export interface Owned {
+  readonly id: number;
+  readonly lvl: number;
+}
+
+export interface AttributeEntry {
+  readonly att_id: number;
+  readonly att_value: number;
+}
+/** An attribute now and after the next step; 0 where there is none. */
+export interface AttributeStep {
+  readonly curAttr: AttributeEntry;
+  readonly nextAttr: AttributeEntry;
+}
+export type SkillEntry = readonly [id: number, level: number, icon: string];
+export type NextSkillEntry = readonly [{ readonly id: number; readonly lv: number; readonly icon: string }];
+
+interface ItemRow {
+  readonly id: number;
+  readonly activation_cost?: readonly Pair[];
+}
+interface LevelRow {
+  readonly id: number;
+  readonly upgrade_cost?: readonly Pair[];
+  readonly skill?: readonly Pair[];
+  readonly attributes?: readonly Pair[];
+}
+
+/** Where a kind of outfit has its rows, and what heroes own of it. */
+interface OutfitKind<Row extends ItemRow> {
+  /** Begins its ids. */
+  readonly prefix: string;
+  row(id: Key): Row | undefined;
+  /** By 1000 × id + level. */
+  levelRow(key: number): LevelRow | undefined;
+  /** Nothing for a hero whose record hasn't come. */
+  ownedBy(hid: Id): readonly Owned[] | undefined;
+}
+
+export const NO_ATTRIBUTE: AttributeEntry = { att_id: 0, att_value: 0 };
+export const attributeEntries = (pairs: Iterable<Pair>): AttributeEntry[] =>
+  Array.from(pairs, ([att_id, att_value]) => ({ att_id, att_value }));
+
+/** Expired items count: the server says whether they serve. */
+export const isEnough = ([item, count]: Pair): boolean => m.bag_m.getBagNumByItemId(item) >= count;
+const isFirstEnough = (cost?: readonly Pair[]): boolean => Boolean(cost?.[0] && isEnough(cost[0]));
+
+/** The rows under the keys prefix + 1, prefix + 2 and so on. The first gap ends them. */
+export function rowsFrom<Row>(prefix: string, row: (key: string) => Row | undefined): Row[] {
+  const rows: Row[] = [];
+  for (let found = row(`${prefix}1`); found; found = row(prefix + (rows.length + 1))) rows.push(found);
+  return rows;
+}
+
+/** What fashions and footprints have in common: heroes own, raise and wear them. */
+export class Outfits<Row extends ItemRow> {
+  constructor(private readonly kind: OutfitKind<Row>) {}
+
+  get rows(): readonly Row[] {
+    return rowsFrom(this.kind.prefix, this.kind.row);
+  }
+
+  row(id: number): Row | undefined {
+    return this.kind.row(id);
+  }
+
+  ownedBy(hid: Id): readonly Owned[] | undefined {
+    return this.kind.ownedBy(hid);
+  }
+
+  owned(hid: Id, id: number): Owned | undefined {
+    return this.kind.ownedBy(hid)?.find((entry) => entry.id === id);
+  }
+
+  // ── What can be done ──
+
+  hasMaterial(id: number): boolean {
+    return isFirstEnough(this.kind.row(id)?.activation_cost);
+  }
+
+  isActivatable(hid: Id, { id, activation_cost }: ItemRow): boolean {
+    return !this.owned(hid, id) && isFirstEnough(activation_cost);
+  }
+
+  isUpgradable(hid: Id, id: number): boolean {
+    return isFirstEnough(this.levelRow(hid, id)?.upgrade_cost);
+  }
+
+  canActivate(hid: Id): boolean {
+    return this.rows.some((row) => this.isActivatable(hid, row));
+  }
+
+  hasNews(hid: Id): boolean {
+    if (!this.kind.ownedBy(hid)) return false;
+    return this.rows.some((row) => this.isActivatable(hid, row) || this.isUpgradable(hid, row.id));
+  }
+
+  // ── What they give ──
+
+  /** The row of the level that the hero's one has, or of a later one. */
+  levelRow(hid: Id, id: number, steps = 0): LevelRow | undefined {
+    const owned = this.owned(hid, id);
+    return owned && this.kind.levelRow(1000 * id + owned.lvl + steps);
+  }
+
+  attributesOf(hid: Id, id: number): AttributeEntry[] {
+    return attributeEntries(this.levelRow(hid, id)?.attributes ?? []);
+  }
+
+  allAttributes(hid: Id): AttributeEntry[] {
+    const pairs = (this.kind.ownedBy(hid) ?? []).flatMap(({ id }) => this.levelRow(hid, id)?.attributes ?? []);
+    return attributeEntries(sumAttributes(pairs));
+  }
+
+  skills(hid: Id, id: number): SkillEntry[] | undefined {
+    return this.levelRow(hid, id)?.skill?.map(([skill, level]) => [skill, level, skillIcon(skill)]);
+  }
+
+  nextSkills(hid: Id, id: number): NextSkillEntry[] | undefined {
+    return this.levelRow(hid, id, 1)?.skill?.map(([skill, lv]) => [{ id: skill, lv, icon: skillIcon(skill) }]);
+  }
+
+  level(hid: Id, id: number): (readonly [row: number, level: number])[] | undefined {
+    const row = this.levelRow(hid, id);
+    return row && [[row.id, row.id % 1000]];
+  }
+
+  nextLevel(hid: Id, id: number): (readonly [{ readonly id: number; readonly lv: number }])[] | undefined {
+    const row = this.levelRow(hid, id, 1);
+    return row && [[{ id: row.id, lv: row.id % 1000 }]];
+  }
+
+  upgradeCost(hid: Id, id: number): readonly Pair[] | undefined {
+    return this.levelRow(hid, id)?.upgrade_cost;
+  }
+
+  /** Each attribute of the level, and what becomes of it. */
+  steps(hid: Id, id: number): AttributeStep[] | undefined {
+    const next = attributeEntries(this.levelRow(hid, id, 1)?.attributes ?? []);
+    return (
+      this.owned(hid, id) &&
+      this.attributesOf(hid, id).map((curAttr, i) => ({ curAttr, nextAttr: next[i] ?? NO_ATTRIBUTE }))
+    );
+  }
+}
+
+const skillIcon = (id: number): string => m.st.getSkillItem(id)?.icon ?? '';

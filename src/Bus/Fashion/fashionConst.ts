@@ -1,0 +1,39 @@
+export const FASHION_PROTO = {
+  REQ_FASHION_LIST: 10630001,
+  REQ_ACTIVE_FASHION: 10630002,
+  REQ_UPGRADE_FASHION: 10630003,
+  REQ_ACTIVE_COLOR: 10630004,
+  REQ_SAVE_FASHION: 10630005,
+} as const;
+
+const shared = { funcId: 383901, type: 'fashion', layerAutoIconRoot: 'uiRes/Fashion/' } as const;
+
+export const FASHION_CONST = {
+  ...shared,
+  viewId: 401301,
+  viewKey: { mainView: 'FashionView' },
+  str: { showName: '时装', viewTitle: '时 装' },
+} as const;
+
+export const WARDROBE_CONST = {
+  ...shared,
+  viewId: 401302,
+  viewKey: { mainView: 'WardrobeView' },
+  str: { showName: '衣柜', viewTitle: '衣 柜' },
+  frameSkin: { lockSkin: 'uiRes/Fashion/img_wardrobe_01.png', unlockSkin: 'uiRes/Fashion/img_wardrobe_02.png' },
+} as const;
+
+export const FOOTPRINT_VIEW_ID = 401311;
+export const FOOTPRINT_VIEW = 'FootPrintView';
+export const FASHION_POPUP = 'FashionPopup';
+
+/** What the popup shows. */
+export const FashionPopupType = {
+  attr: 1,
+  color: 2,
+  upgrade: 3,
+  attr_ward: 4,
+  attr_FootPrint: 5,
+  upgrade_FootPrint: 6,
+} as const;
+export type FashionPopupType = (typeof FashionPopupType)[keyof typeof FashionPopupType];

@@ -1,0 +1,43 @@
+import { Injectable, moduleInjector } from '../../framework/app/inject';
+import { Module } from '../../framework/app/Module';
+import { costOf, ProtraitFrameCache } from './ProtraitFrameCache';
+import { ProtraitFrameProxy } from './ProtraitFrameProxy';
+
+export { ChatFashionType } from './chatFashionTypes';
+
+declare global {
+  interface Modules {
+    protraitFrame: ProtraitFrameModule;
+  }
+}
+
+const BUBBLE_TEXT = '#B2B2B2';
+
+/** Frames around players' portraits, and the bubbles of what they say. */
+@Injectable(moduleInjector)
+export class ProtraitFrameModule extends Module {
+  static override readonly _name = 'protraitFrame';
+
+  readonly cache = new ProtraitFrameCache();
+  readonly proxy = new ProtraitFrameProxy(this.cache);
+
+  showView(): void {
+    this.proxy.infoReq(() => void m.uiMgr.showUI('ProtraitFrameView'));
+  }
+
+  /** The item that activates a bubble or frame, 0 without one. */
+  getCostId(id: number): number {
+    return costOf(rowOf(id))?.[0] ?? 0;
+  }
+  getChatBgById(id: number): string {
+    return rowOf(id)?.ui_path ?? '';
+  }
+  getChatBgColorById(id: number): string {
+    return rowOf(id)?.font_color ?? BUBBLE_TEXT;
+  }
+  getHeadFrameById(id: number): string {
+    return rowOf(id)?.ui_path ?? '';
+  }
+}
+
+const rowOf = (id: number) => m.st.table.cfg_chatFashion?.row(id);

@@ -1,0 +1,26 @@
+import type { Requests } from '../../proto';
+import { D2TweenEffectUtil } from '../../ui/tips/D2TweenEffectUtil';
+import type { ReplyTo, RequestId } from './RequestRecord';
+
+const TIME_OUT_MS = 10_000;
+
+/**
+ * Answers with what `judge` makes of the reply; without one the player is told so, and nobody waits any longer.
+ * A reply that comes late is still judged.
+ */
+export function requestInTime<Request extends RequestId, Judgement>(
+  id: Request,
+  body: Requests[Request],
+  judge: (reply: ReplyTo<Request>) => Judgement,
+): Promise<Judgement | undefined> {
+  return new Promise((answer) => {
+    const timeOut = setTimeout(() => {
+      D2TweenEffectUtil.showTipsDownToUp('请求超时!', 35, true);
+      answer(undefined);
+    }, TIME_OUT_MS);
+    m.netMgr.request(id, body, ({ data }) => {
+      clearTimeout(timeOut);
+      answer(judge(data));
+    });
+  });
+}
