@@ -77,12 +77,11 @@ export function partStamp(sign: string): Drawing {
 }
 
 /** Floats over the screen when a part has reached its next tier. */
-export function tierBanner(): Drawing {
+export function tierBanner(text: string): Drawing {
   const [wide, high] = [560, 130];
   const canvas = new Canvas(wide, high);
   canvas.rect(0, 20, wide, 90, { fill: canvas.fading('#2a1602', 0.3, 'ee') });
   for (const at of [20, 108]) canvas.rect(0, at, wide, 2.5, { fill: canvas.fading('#ffc35c', 0.35) });
-  const text = '恭喜升阶';
   const long = lettering(text, 72, 0, 0, 14).width;
   const { letters } = lettering(text, 72, (wide - long) / 2, 92, 14);
   for (const { path, transform } of letters) {

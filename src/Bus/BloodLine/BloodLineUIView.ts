@@ -30,6 +30,7 @@ export class BloodLineUIView extends UIPanel<BloodLineViewUI> {
   static readonly ress = [
     'Scenes/BloodLine/BloodLineView.scene',
     'res/atlas/uiRes/bloodLine.atlas',
+    'res/atlas/uiRes/equipbuild.atlas',
     'uiRes/imgs/img_bloodline.png',
     common1,
     headicon,

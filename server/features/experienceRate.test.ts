@@ -1,0 +1,45 @@
+import { expect, test } from 'vitest';
+import { passSecond } from '../game/moments';
+import { startTestServer } from '../testServer';
+import { giveItems } from './bag';
+
+const [CARD, PET] = [200301, 110192];
+const EXPERIENCE = 13002;
+
+test('a card counts for the time that it lasts, a pet for as long as it is worn', async () => {
+  const { enter, clock, game } = await startTestServer({
+    cfg_item: [
+      { id: CARD, type: 8, state_id: [0, 104] },
+      { id: PET, type: 2 },
+    ],
+    cfg_stateNofight: [{ id: 104, attribute_id: EXPERIENCE, num: 5000, duration: 1800 }],
+    cfg_itemequip: [{ id: PET, parts: 1, rare: 1, base_attribute: [[EXPERIENCE, 5000]] }],
+    cfg_general: [
+      { id: 1, value: 40 },
+      { id: 42, value: 600 },
+    ],
+  });
+  const client = await enter('ann');
+  const player = [...game.worlds.values()].flatMap(({ online }) => online)[0]!;
+  giveItems(player, [[PET, 1]]);
+  const { goods_msg } = await client.pushed(10030002);
+  const { bag_msg } = await client.pushed(10030001);
+  /** What a minute brings is 10. */
+  const earn = async (minutes: number) => {
+    const before = (await client.ask(10040012, {})).arward_exp;
+    clock.now += minutes * 60_000;
+    passSecond(game);
+    return (await client.ask(10040012, {})).arward_exp - before;
+  };
+  expect(await earn(60)).toBe(600);
+  const card = bag_msg.find(({ base_id }) => base_id === CARD)!;
+  expect(await client.try(10030010, { id: card.id, hero_id: 0 })).toBe(1);
+  passSecond(game);
+  await client.pushed(10040007, ({ exp_income }) => exp_income === 15);
+  expect([await earn(30), await earn(30)]).toEqual([450, 300]);
+
+  const { hero_att_list } = await client.ask(10020008, { id: 1 });
+  expect(await client.try(10060001, { hid: hero_att_list[0]!.hid, eid: goods_msg[0]!.id })).toBe(1);
+  passSecond(game);
+  expect(await earn(10)).toBe(150);
+});

@@ -1,0 +1,92 @@
+import { afterAll, beforeEach, expect, test, vi } from 'vitest';
+import { startTestServer } from '../../../server/testServer';
+import type { FixtureRows } from '../../config/fixture';
+import { FUNC_OPEN_EVENT_KEY } from '../../framework/events/playerEvents';
+import { restoreAll } from '../../framework/testRestore';
+import { D2TweenEffectUtil } from '../../ui/tips/D2TweenEffectUtil';
+import { Toast } from '../../ui/tips/Toast';
+import { BagModule } from '../Bag/BagModule';
+import { chooseServer, connect, login, openPlayer } from '../Main/testPlayer';
+import { BloodLineModel } from './BloodLineModel';
+import { BloodLineModule } from './BloodLineModule';
+
+const [ESSENCE, HP] = [200320, 11001];
+
+const step = (id: number, rank: number, lv?: number, cost = 50): Partial<Tables['cfg_bloodstrengthen']> => ({
+  ...{ id, blood_id: Math.floor(id / 1000), rare: 1, rank, lv, attributes: [[HP, id % 1000]] },
+  ...(cost && { cost: [[ESSENCE, cost]] }),
+});
+
+/** The first two grow by ranks and levels, the third by ranks alone. */
+const rows: FixtureRows = {
+  cfg_general: [{ id: 1, value: 40 }],
+  cfg_item: [{ id: ESSENCE, overlay_num: 999 }],
+  cfg_attribute: [{ id: HP, display_name: '生命', display_rule: 1 }],
+  cfg_blood: [1, 2, 3].map((id) => ({
+    id,
+    blood_type: id === 3 ? 2 : 1,
+    skill_id: 0,
+    blood_name: `${id}`,
+    blood_icon: '',
+  })),
+  cfg_bloodstrengthen: [
+    ...[step(1000, 0, 0), step(1001, 1, 1), step(1002, 1, 2, 0)],
+    ...[step(2000, 0, 0, 500), step(2001, 1, 1)],
+    ...[step(3000, 0, undefined, 500), step(3001, 1, undefined, 0)],
+  ],
+};
+
+vi.spyOn(Toast, 'addProperty').mockReturnValue();
+vi.spyOn(D2TweenEffectUtil, 'showImgDownToUp').mockReturnValue();
+
+beforeEach(async () => {
+  openPlayer(rows);
+  Object.assign(m, {
+    bag_m: new BagModule(),
+    blood_m: new BloodLineModule(),
+    funcOpen: { isOpen: () => false },
+    common_tab: { registETabBtn: vi.fn(), refreshETabViewBtns: vi.fn() },
+    main_m: { updateBtnById: vi.fn(), updateBtnOpen: vi.fn() },
+  });
+  m.bag_m.initModule();
+  const server = await startTestServer(rows);
+  (await server.enter('ann')).socket.close();
+  chooseServer(server.port);
+  await connect();
+  await login();
+  await vi.waitFor(() => expect(m.bag_m.getNumByTabId(ESSENCE)).toBe(120));
+});
+afterAll(restoreAll);
+
+const order = ({ bloodIems }: BloodLineModel): number[] => bloodIems.map(({ lvId }) => lvId);
+
+test('a bloodline climbs to its top and keeps its place until the list comes anew', async () => {
+  const model = new BloodLineModel();
+  await model.reqBloods();
+  expect(order(model)).toEqual([1000, 2000, 3000]);
+  expect((await model.reqUpBloodLv(1000))[0]).toBe(true);
+  expect([order(model), model.getBloodItem(1001)?.isUpRank]).toEqual([[1001, 2000, 3000], false]);
+  expect(model.bloodIems[0]!.attItems).toEqual([{ name: '生命', nowAtt: '1', nextAtt: '2', isFull: false }]);
+  expect((await model.reqUpBloodLv(2000))[0], 'it costs more than there is').toBe(false);
+  expect((await model.reqUpBloodLv(1001))[0]).toBe(true);
+  expect((await model.reqUpBloodLv(1002))[0], 'the top').toBe(false);
+  expect(model.bloodIems[0]!.attItems[0]).toMatchObject({ nowAtt: '2', isFull: true });
+});
+
+test('those that are active come first', async () => {
+  const model = new BloodLineModel();
+  for (const lvId of [1000, 3001, 2001, 3000]) model.updateBloodLineItem(lvId);
+  model.sortBloodItems();
+  expect(order(model)).toEqual([2001, 3001, 1000, 3000]);
+});
+
+test('the button has a dot for as long as some bloodline can rise', async () => {
+  m.gEventMgr.event(FUNC_OPEN_EVENT_KEY, { view_id: 392004 });
+  await vi.waitFor(() => expect(m.blood_m.hasBloodCanUp()).toBe(true));
+  const { updateBtnById } = m.main_m!;
+  expect(updateBtnById).toHaveBeenCalledTimes(1);
+  expect(await m.blood_m.upBloodRankAndLv(1000)).toBe(true);
+  expect([m.blood_m.hasBloodCanUp(), vi.mocked(updateBtnById).mock.calls.length]).toEqual([true, 1]);
+  await m.blood_m.upBloodRankAndLv(1001);
+  expect([m.blood_m.hasBloodCanUp(), vi.mocked(updateBtnById).mock.calls]).toEqual([false, [[405], [405]]]);
+});

@@ -1,0 +1,198 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { type DisplayNode, NodeEvent, Signal } from '#engine';
+import type { Draft, Pt_embed_stone } from '../../proto';
+import { D2TweenEffectUtil } from '../../ui/tips/D2TweenEffectUtil';
+import type { UIBaseComp, ViewClass } from '../../ui/view/UIBaseComp';
+import { openScreens, pass, press, textsOf } from '../Common/testScreens';
+import { EnergyStoneCombinationView } from './EnergyStoneCombinationView';
+import { EnergyStoneDecomView } from './EnergyStoneDecomView';
+import { EnergyStoneInsertView } from './EnergyStoneInsertView';
+import { EnergyStoneIntensifyView } from './EnergyStoneIntensifyView';
+import { EnergyStoneModule } from './EnergyStoneModule';
+import { EnergyStoneSelectView } from './EnergyStoneSelectView';
+import { EnergyStoneUnlockView } from './EnergyStoneUnlockView';
+import type { StoneEntry } from './stoneLook';
+import { stoneViews } from './stoneViews';
+
+const [HERO, SHARD, HP, ATTACK] = [70, 5, 1, 2];
+const [EMBER, BLAZE, LAVA, FROST] = [11, 12, 13, 14];
+
+const showTip = vi.spyOn(D2TweenEffectUtil, 'showTipsDownToUp').mockReturnValue();
+const tagLogReq = vi.fn();
+const buttons = vi.fn();
+const itemTip = vi.fn();
+let shards = 0;
+let choose: (hid: number) => void;
+
+const stone = (id: number, part: number, subclass: number, attribute = HP): Partial<Tables['cfg_energystone']> => ({
+  ...{ id, part, type: part, subclass, rare: 2, lv_limit: 2, resolve_item: [[SHARD, id]], conbination_property: 1 },
+  energystone_attribute: [[attribute, 10]],
+});
+const worn = (hole_id: number, item_id = 0, strong_lv = 0): Pt_embed_stone => ({
+  id: item_id,
+  item_id,
+  strong_lv,
+  hole_id,
+});
+const wear = (...stone_list: Pt_embed_stone[]): void => {
+  const combination_info = [{ combination_id: 1, combination_lvl: 2 }];
+  Object.assign(m.energystone_m, { equipData: { energy_list: [{ hero_id: HERO, stone_list, combination_info }] } });
+};
+const requests = () => tagLogReq.mock.calls.map(([id, body]) => [id, body]);
+const answer = (reply: object = {}): void => tagLogReq.mock.lastCall?.[2](true, reply);
+/** The buttons of the tip that is open. */
+const pressTip = (place: number): void => buttons.mock.lastCall?.[0][place][1]();
+
+beforeEach(() => {
+  vi.clearAllMocks();
+  shards = 100;
+  openScreens({
+    cfg_general: [{ id: 24, value: 90 }],
+    cfg_item: [EMBER, BLAZE, LAVA, FROST].map((id) => ({ id, name: `${id}`, src: `${id}` })),
+    cfg_attribute: [
+      { id: HP, display_name: 'HP' },
+      { id: ATTACK, display_name: 'AT' },
+    ],
+    cfg_energystone: [stone(EMBER, 1, 1), stone(BLAZE, 1, 1), stone(LAVA, 1, 2, ATTACK), stone(FROST, 2, 3)],
+    cfg_energystoneStrengthen: [1, 2, 3].map((lv) => ({ lv, cost: [[SHARD, 10]], attribute: [[HP, lv]] })),
+    cfg_energystoneUnlock: [{ unlock_num: 1, unlock_cost: [[SHARD, 50]] }],
+    cfg_energystoneConbination: [
+      {
+        ...{ id: 1, type: 1, rare: 1, name: 'set', energystone_id: [EMBER, LAVA] },
+        ...{ num_1: 1, attribute_1: [[HP, 100]], num_2: 2, attribute_2: [[HP, 200]], num_3: 3, attribute_3: [] },
+      },
+    ],
+  });
+  Object.assign(m, {
+    env: {},
+    netMgr: { tagLogReq, showNetError: vi.fn() },
+    YMain: { showChangeWait: vi.fn(), hideChangeWait: vi.fn() },
+    role_m: { getRoleByIndex: () => ({ h_id: HERO }) },
+    bag_m: { getBagNumByItemId: () => shards, getNumByTabId: () => shards, item_num_change: new Signal() },
+    main_m: { updateBtnById: vi.fn() },
+    common_tips: { showTipsDialog: vi.fn() },
+    common_tab: {
+      showRoleListIn: async (_: DisplayNode, onChoose: typeof choose) => {
+        choose = onChoose;
+      },
+      selectRoleByHid: (hid: number) => choose(hid),
+      refreshRoleList: vi.fn(),
+      refreshETabViewBtns: vi.fn(),
+    },
+    tip_m: {
+      hideDetail: vi.fn(),
+      showDetail: async () => ({ energy: async () => ({ comp_BtnArray: buttons }), items: itemTip }),
+    },
+    energystone_m: new EnergyStoneModule(),
+  });
+  for (const view of stoneViews) m.uiMgr.registUI(view);
+  const stone_list = [EMBER, BLAZE, LAVA, FROST].map((item_id) => ({ id: 100 + item_id, item_id }));
+  Object.assign(m.energystone_m, { bagData: { stone_list, auto_decompose: true, rare: 3 } });
+});
+
+/** Opens a page at the hero. */
+async function open<View extends UIBaseComp>(page: ViewClass<View>): Promise<View> {
+  const view = await m.uiMgr.showUI<View>(page);
+  choose(HERO);
+  return view!;
+}
+const hasDot = (hole: DisplayNode): boolean => hole.getChildByName('red_dot')!.visible;
+
+test('a hole offers what fits it and what the hero doesn’t wear yet', async () => {
+  wear(worn(2, EMBER, 1), worn(3), worn(9, FROST));
+  const { ui } = await open(EnergyStoneInsertView);
+  expect([ui.box1, ui.box2, ui.box8].map(hasDot)).toEqual([false, true, false]);
+  expect([ui.list.array, ui.rating.text], 'the reached tier alone counts').toEqual([
+    [{ attr_name: 'HP：', attr_num: '223' }],
+    '223',
+  ]);
+
+  press(ui.box2);
+  await vi.waitFor(() => expect(m.uiMgr.isShowing('EnergyStoneSelectView')).toBe(true));
+  const { list } = (await m.uiMgr.showUI(EnergyStoneSelectView))!.ui;
+  pass(20);
+  expect([list.array.length, (list.array as StoneEntry[]).flatMap(({ id }) => id || [])]).toEqual([90, [100 + LAVA]]);
+  press(list.getCell(0)!.getChildByName('icon')!);
+  await vi.waitFor(() => expect(buttons).toHaveBeenCalled());
+  pressTip(0);
+  expect(requests()).toEqual([[10400003, { id: 100 + LAVA, hero_id: HERO, hole_id: 3 }]]);
+  answer({ bag_stone: { id: 100 + LAVA }, hole_stone: worn(3, LAVA), combination_info: [] } satisfies Draft<object>);
+  expect([m.uiMgr.isShowing('EnergyStoneSelectView'), ui.rating.text]).toEqual([false, '34']);
+
+  press(ui.box10);
+  expect(vi.mocked(m.common_tips.showTipsDialog).mock.lastCall?.[0].content).toBe('是否前往解锁界面');
+});
+
+test('any locked hole can be next; what lacks is shown where it can be had', async () => {
+  wear(worn(2), worn(3));
+  const { ui, select_index } = await open(EnergyStoneUnlockView);
+  expect([select_index, ui.btn_unlock.enabled]).toEqual([0, true]);
+  press(ui.box1);
+  expect(showTip).toHaveBeenCalledWith('孔位已经开启', 26);
+  press(ui.box9);
+  press(ui.btn_unlock);
+  expect(requests()).toEqual([[10400008, { hero_id: HERO, hole_id: 10 }]]);
+  shards = 49;
+  press(ui.btn_unlock);
+  await vi.waitFor(() => expect(itemTip).toHaveBeenCalled());
+  shards = 50;
+  answer();
+  expect([ui.btn_unlock.label, ui.btn_unlock.enabled, ui.list.visible]).toEqual(['全部解锁', false, false]);
+});
+
+test('the strengthened stone stays selected until it is full', async () => {
+  wear(worn(2, EMBER), worn(3, LAVA));
+  const { ui } = await open(EnergyStoneIntensifyView);
+  press(ui.box2);
+  const hold = () => ui.btn_strong.event(NodeEvent.DOWN, { kind: NodeEvent.DOWN, touchId: 0 });
+  hold();
+  expect([requests(), ui.next_lv.text, hasDot(ui.box2)]).toEqual([
+    [[10400005, { hero_id: HERO, hole_id: 3 }]],
+    '2',
+    true,
+  ]);
+  answer();
+  pass(20);
+  expect([ui.now_lv.text, ui.next_lv.text, ui.btn_strong.enabled, hasDot(ui.box2)]).toEqual([
+    '2',
+    '已满级',
+    false,
+    false,
+  ]);
+  expect(textsOf(ui.list_attr)).toEqual(['HP：+2', '已满级']);
+  wear(worn(2));
+  choose(HERO);
+  hold();
+  expect([showTip.mock.lastCall, requests().length]).toEqual([['请选择要强化的插槽', 26, true], 1]);
+});
+
+test('selected stones are counted with what they give; the choice is sent with the switch', async () => {
+  const { ui } = (await m.uiMgr.showUI(EnergyStoneDecomView))!;
+  pass(20);
+  expect([ui.select_num.text, ui.select_sign.text]).toEqual(['0/90', '橙色及以下']);
+  press(ui.btn_decom);
+  expect(showTip).toHaveBeenCalledWith('没有选中能量石', 26, true);
+  const toggle = (place: number) => press(ui.list.getCell(place)!.getChildByName('icon')!);
+  for (const place of [2, 0, 1, 0]) toggle(place);
+  expect([ui.select_num.text, ui.shard_num.text]).toEqual(['2 / 90', String(LAVA + BLAZE)]);
+  press(ui.btn_decom);
+  press(ui.box3);
+  expect(requests()).toEqual([
+    [10400002, { id_list: [100 + LAVA, 100 + BLAZE] }],
+    [10400009, { auto_decompose: true, rare: 2 }],
+  ]);
+});
+
+test('a set opens its tiers below itself, with those that the server has activated in green', async () => {
+  wear(worn(2, EMBER));
+  const { list, tier_list } = (await m.uiMgr.showAndUpdateUI(EnergyStoneCombinationView, HERO))!.ui;
+  pass(20);
+  expect(textsOf(list.getCell(0)!)).toEqual(['B', 'set', '1/2', '(已激活)']);
+  list.selectedIndex = 0;
+  await vi.waitFor(() => expect(list.selectedIndex).toBe(0));
+  expect(tier_list.array).toMatchObject([
+    { num_1: '【1个激活】', color: '#62E643' },
+    { num_1: '【2个激活】', color: '#62E643' },
+    { num_1: '【3个激活】', color: '#B2B2B2' },
+  ]);
+});

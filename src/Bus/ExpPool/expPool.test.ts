@@ -1,0 +1,192 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { type Button, type DisplayNode, NodeEvent, Signal, stage } from '#engine';
+import { D2TweenEffectUtil } from '../../ui/tips/D2TweenEffectUtil';
+import { openScreens, pass, press, textsOf } from '../Common/testScreens';
+import { ExpPoolExpBabyView } from './ExpPoolExpBabyView';
+import { ExpPoolExpCardView } from './ExpPoolExpCardView';
+import { ExpPoolUIView } from './ExpPoolUIView';
+
+const [CARD, LOOSE_CARD, PET] = [50, 51, 52];
+const hero = (h_id: number, grade: number) => ({
+  h_id,
+  role_id: 1,
+  index: h_id - 1,
+  grade,
+  h_name: `hero ${h_id}`,
+  rank: 1,
+});
+
+const showTip = vi.spyOn(D2TweenEffectUtil, 'showTipsDownToUp').mockReturnValue();
+let heroes: ReturnType<typeof hero>[];
+const counts: Record<number, number> = {};
+const worn = new Set<number>();
+const levelUp = vi.fn();
+const floating = vi.fn();
+
+const child = (cell: DisplayNode, name: string) => cell.getChildByName(name)!;
+const bagChanged = (itemId: number) => m.bag_m.item_num_change.dispatch([[itemId]]);
+
+beforeEach(() => {
+  vi.clearAllMocks();
+  Object.assign(counts, { [CARD]: 0, [LOOSE_CARD]: 0, [PET]: 0 });
+  worn.clear();
+  heroes = [hero(1, 60), hero(2, 59)];
+  openScreens({
+    cfg_general: [
+      { id: 27, value2: [[390603], [390604]] },
+      { id: 29, value: 9 },
+      { id: 30, value2: [[8], [LOOSE_CARD]] },
+      { id: 58, remark: 'a;b;c;d' },
+    ],
+    cfg_uiview: [
+      { id: 390603, name: 'cards' },
+      { id: 390604, name: 'pets' },
+    ],
+    cfg_herolvl: [
+      { lvl: 59, exp: 100 },
+      { lvl: 60, exp: 200, lv_limit: [2, 60] },
+      { lvl: 61, exp: 0 },
+    ],
+    cfg_item: [CARD, LOOSE_CARD, PET].map((id) => ({ id, name: `item ${id}`, state_id: [0, 104] })),
+    cfg_stateNofight: [{ id: 104, num: 5000 }],
+    cfg_marketItemgene: [
+      { id: 8, type: 1, item: [[CARD, 1]], discount: [[2, 30]] },
+      { id: 9, type: 1, item: [[PET, 1]], discount: [[1, 98]] },
+    ],
+  });
+  const YMain = { expPool: 500, getExpPoolMax: () => 1000, poolExpChange: new Signal<[unknown]>() };
+  Object.assign(m, {
+    YMain,
+    env: {},
+    role_m: {
+      getRolesArr: () => heroes,
+      getRolesNum: () => heroes.length,
+      lvNum: (level: number) => heroes.filter(({ grade }) => grade >= level).length,
+      get tallestLevel() {
+        return Math.max(...heroes.map(({ grade }) => grade));
+      },
+      roleDataChange: new Signal(),
+      RoleUpateRank: levelUp,
+    },
+    bag_m: {
+      getBagNumByItemId: (id: number) => counts[id],
+      getBagItemByItemId: (id: number) => (counts[id] ? { id: 1000 + id, tab_id: id } : null),
+      item_num_change: new Signal(),
+      useBagItem: vi.fn(),
+    },
+    equip_m: {
+      isWearByPart: (hid: number) => worn.has(hid),
+      wear: vi.fn((_: number, hid: number, done: () => void) => {
+        worn.add(hid);
+        done();
+      }),
+      setCurShowHeroId: vi.fn(),
+      getEquipUIData: (done: () => void) => done(),
+    },
+    shop: { model: { requestBuyGoods: vi.fn() } },
+    common_tab: { registETabView: vi.fn(), showETabViewByType: vi.fn(), hideETabView: vi.fn() },
+    common_tips: { showNoBgTips: floating },
+    main_m: { noField: true },
+    military: { cache: { rank: 1 }, showMilitaryView: vi.fn() },
+  });
+});
+
+const openPool = async () => (await m.uiMgr.showUI(ExpPoolUIView))!.ui;
+
+test('the liquid stands as high as the pool is full, and changes rise from it', async () => {
+  const ui = await openPool();
+  const look = () => [ui.cur_and_total.text, ui.exp_percent.text, ui.effect_box.y];
+  expect([look(), floating.mock.calls.length]).toEqual([['500.0/1000.0', '50.0%', 170], 0]);
+  for (const [expPool, percent, y] of [
+    [0, '0.0%', 360],
+    [1200, '120.0%', -20],
+  ] as const) {
+    Object.assign(m.YMain, { expPool });
+    m.YMain.poolExpChange.dispatch({ old: 0, now: expPool });
+    expect(look().slice(1)).toEqual([percent, y]);
+  }
+  expect(floating.mock.calls.map((call) => call[17])).toEqual(['-500', '+1200']);
+});
+
+test('a held button levels up faster after a while, and not beyond a gate', async () => {
+  const { role_list } = await openPool();
+  const button = child(role_list.getCell(1)!, 'btn') as Button;
+  const down = (node: DisplayNode) => node.event(NodeEvent.DOWN, { kind: NodeEvent.DOWN, touchId: 0 });
+  down(button);
+  const sent = [0, 400, 400, 400, 200, 200].map((ms) => {
+    pass(ms);
+    return levelUp.mock.calls.length;
+  });
+  expect([sent, levelUp.mock.lastCall]).toEqual([[1, 2, 3, 4, 5, 6], [2]]);
+  stage.event(NodeEvent.UP, { kind: NodeEvent.UP });
+  pass(1000);
+  expect(levelUp).toHaveBeenCalledTimes(6);
+
+  const first = child(role_list.getCell(0)!, 'btn') as Button;
+  expect([first.enabled, first.label], 'the other one has to catch up').toEqual([false, '升 级']);
+  heroes[1]!.grade = 60;
+  m.role_m.roleDataChange.dispatch(2);
+  pass(20);
+  expect(first.enabled).toBe(true);
+});
+
+test('at the end of a rank the button leads to the next one; empty places tell what unlocks them', async () => {
+  heroes = [hero(1, 61)];
+  const { role_list } = await openPool();
+  const button = child(role_list.getCell(0)!, 'btn') as Button;
+  expect(button.label).toBe('前往进阶');
+  const down = () => button.event(NodeEvent.DOWN, { kind: NodeEvent.DOWN, touchId: 0 });
+  down();
+  expect([showTip.mock.calls, levelUp.mock.calls]).toEqual([[['在副本中', 26, true]], []]);
+  Object.assign(m.main_m!, { noField: false });
+  down();
+  expect(m.military?.showMilitaryView).toHaveBeenCalledOnce();
+  expect([1, 4].map((place) => textsOf(role_list.getCell(place)!))).toEqual([
+    ['解锁条件', '通关关卡a解锁'],
+    ['解锁条件', '通关关卡d解锁'],
+  ]);
+});
+
+test('cards are bought and used; those that no shop has are shown only when they are held', async () => {
+  const { list } = (await m.uiMgr.showUI(ExpPoolExpCardView))!.ui;
+  const use = (place: number) => child(list.getCell(place)!, 'btn_use') as Button;
+  expect([list.array.length, use(0).label, textsOf(list.getCell(0)!)]).toEqual([
+    1,
+    '购  买',
+    expect.arrayContaining(['150%']),
+  ]);
+  press(use(0));
+  const { requestBuyGoods } = m.shop.model;
+  expect(vi.mocked(requestBuyGoods).mock.lastCall?.slice(0, 2)).toEqual([8, 1]);
+  Object.assign(counts, { [CARD]: 1, [LOOSE_CARD]: 1 });
+  vi.mocked(requestBuyGoods).mock.lastCall?.[2]?.('');
+  pass(20);
+  expect([list.array.length, use(0).label]).toEqual([2, '使  用']);
+  press(use(0));
+  expect(m.bag_m.useBagItem).toHaveBeenCalledWith(0, { id: 1000 + CARD, tab_id: CARD });
+  counts[CARD] = 0;
+  bagChanged(LOOSE_CARD);
+  expect(showTip).not.toHaveBeenCalled();
+  bagChanged(CARD);
+  bagChanged(CARD);
+  expect(showTip.mock.calls).toEqual([['使用成功', 26]]);
+});
+
+test('a pet that is bought is worn at once, by the hero who was chosen last', async () => {
+  const pool = await openPool();
+  expect(pool.btnList.array).toHaveLength(2);
+  const { list } = (await m.uiMgr.showUI(ExpPoolExpBabyView))!.ui;
+  const give = (place: number) => press(child(list.getCell(place)!, 'btn_use'));
+  give(0);
+  give(1);
+  counts[PET] = 1;
+  bagChanged(PET);
+  expect([[...worn], list.array.length]).toEqual([[2], 1]);
+  pass(20);
+  give(0);
+  expect([[...worn], list.array.length, pool.btnList.array]).toEqual([
+    [2, 1],
+    0,
+    [expect.objectContaining({ id: 390603 })],
+  ]);
+});
