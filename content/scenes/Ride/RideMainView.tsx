@@ -53,7 +53,7 @@ export default (
       <ModelView
         name="hero_show_box"
         x={-10}
-        y={-56}
+        y={-92}
         width={700}
         height={700}
         camera={{ place: [0, 2.1, 7.5], turn: [-9, 0, 0], field: 30 }}

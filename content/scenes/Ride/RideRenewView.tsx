@@ -7,23 +7,24 @@ import { TabPage } from '../../kit/TabPage';
 import { middle, outlined, size, text } from '../../kit/type';
 import { Costs, HelpLink, pageWidth } from './parts';
 
-const [side, gapX, gapY] = [148, 28, 34];
+const [width, height] = [148, 186];
+const [gapX, gapY] = [28, 36];
 const [left, top] = [2, 178];
 
 /** Two rows, one after the other like the parts' order: the second one runs back. */
 const places = Array.from({ length: 8 }, (_, index) => {
   const column = index < 4 ? index : 7 - index;
-  return { x: left + column * (side + gapX), y: top + (index < 4 ? 0 : side + gapY) };
+  return { x: left + column * (width + gapX), y: top + (index < 4 ? 0 : height + gapY) };
 });
 
 const part = ({ x, y }: { x: number; y: number }, index: number) => (
-  <box name={`panel_item${index}`} x={x} y={y} width={side} height={side} mouseEnabled>
-    <image name="bg" {...frame('inset')} width={side} height={side} />
-    <image name="icon" x={32} y={6} width={84} height={84} />
+  <box name={`panel_item${index}`} x={x} y={y} width={width} height={height} mouseEnabled>
+    <image name="bg" {...frame('inset')} width={width} height={height} />
+    <image name="icon" x={22} y={12} width={104} height={104} />
     <label
       name="name"
-      y={90}
-      width={side}
+      y={122}
+      width={width}
       height={56}
       {...middle}
       fontSize={size.small}
@@ -35,11 +36,11 @@ const part = ({ x, y }: { x: number; y: number }, index: number) => (
       name="select"
       skin="uiRes/common2/ty_clip_select_01.png"
       sizeGrid="10,10,10,10,1"
-      width={side}
-      height={side}
+      width={width}
+      height={height}
       visible={false}
     />
-    <Dot x={side - 26} y={-6} />
+    <Dot x={width - 26} y={-6} />
   </box>
 );
 
@@ -47,7 +48,7 @@ const part = ({ x, y }: { x: number; y: number }, index: number) => (
 const arrow = (index: number) => {
   const [from, to] = [places[index - 1]!, places[index]!];
   const turn = to.y > from.y ? 90 : to.x > from.x ? 0 : 180;
-  const [x, y] = [(from.x + to.x + side) / 2, (from.y + to.y + side) / 2];
+  const [x, y] = [(from.x + to.x + width) / 2, (from.y + to.y + height) / 2];
   return (
     <image
       name={`img_line${index}`}
@@ -75,7 +76,7 @@ const attribute = (
 export default (
   <view {...screen}>
     <TabPage>
-      <box var="main_box" width={pageWidth} height={520} mouseThrough>
+      <box var="main_box" width={pageWidth} height={590} mouseThrough>
         <box var="refitDialog" y={120} width={150} height={48} mouseEnabled>
           <image skin="uiRes/common-tabs-icon/icon_sys_zuojiagaizhuang.png" width={44} height={44} y={2} />
           <label
@@ -93,20 +94,20 @@ export default (
         {[1, 2, 3, 4, 5, 6, 7].map(arrow)}
       </box>
 
-      <image {...frame('inset')} y={530} width={pageWidth} height={178} alpha={0.7} />
-      <Heading text="精通属性：" x={20} y={542} width={640} />
-      <list var="list_attr" x={40} y={598} width={600} height={94} repeatX={1} spaceY={6} itemRender={attribute} />
+      <image {...frame('inset')} y={602} width={pageWidth} height={178} alpha={0.7} />
+      <Heading text="精通属性：" x={20} y={612} width={640} />
+      <list var="list_attr" x={40} y={670} width={600} height={94} repeatX={1} spaceY={6} itemRender={attribute} />
 
-      <image {...frame('inset')} y={724} width={pageWidth} height={314} alpha={0.7} />
-      <label var="lab_cost" text="改装消耗：" x={24} y={740} fontSize={size.normal} bold color={text.amber} />
-      <Costs x={30} y={786} />
-      <html var="txt_condition" x={330} y={786} width={306} height={60} />
-      <PrimaryButton var="btn_refit" label="改 装" x={215} y={942} width={250} height={80} />
-      <Dot var="img_dot" x={448} y={934} />
+      <image {...frame('inset')} y={794} width={pageWidth} height={244} alpha={0.7} />
+      <label var="lab_cost" text="改装消耗：" x={24} y={810} fontSize={size.normal} bold color={text.amber} />
+      <Costs x={30} y={866} />
+      <html var="txt_condition" x={350} y={836} width={306} height={60} />
+      <PrimaryButton var="btn_refit" label="改 装" x={380} y={914} width={250} height={80} />
+      <Dot var="img_dot" x={612} y={906} />
       <label
         var="label_tipLv_tips"
         text="已改装至最高级"
-        y={850}
+        y={886}
         width={pageWidth}
         height={60}
         {...middle}

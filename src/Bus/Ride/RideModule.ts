@@ -58,8 +58,7 @@ export class RideModule extends Module {
   }
 
   private askAll(): void {
-    void this.model.reqRideInfo();
-    void this.model.reqRenewRideInfo();
+    void Promise.all([this.model.reqRideInfo(), this.model.reqRenewRideInfo()]).then(this.checkRenewRedDot);
   }
 
   private onFuncOpen({ view_id }: { readonly view_id: number }): void {
@@ -165,7 +164,9 @@ export class RideModule extends Module {
 
   readonly reqRenewRideInfo = async (): Promise<void> => {
     const [isFine, reply] = await this.model.reqRenewRideInfo();
-    if (isFine && m.uiMgr.isShowing(viewKey.renewView)) m.uiMgr.updateUI(viewKey.renewView, reply?.hero_ride);
+    if (!isFine) return;
+    if (m.uiMgr.isShowing(RideRenewView)) m.uiMgr.updateUI(RideRenewView, reply?.hero_ride);
+    this.checkRenewRedDot();
   };
   readonly reqRenewRidePart = async (hid: Id, part: number): Promise<void> => {
     if (await this.model.reqRenewRidePart(hid, part)) await this.reqRenewRideInfo();
