@@ -1,7 +1,9 @@
 import type { Tone } from './art/icons';
 import { growthGoods } from './growthGoods';
+import { honourGoods } from './honours';
 import { mountGoods } from './mounts';
 import { shopGoods } from './shopGoods';
+import { wardrobeGoods } from './wardrobe';
 
 type Row = Omit<Tables['cfg_item'], 'src' | 'sort'>;
 
@@ -15,7 +17,7 @@ const [diamond, gold] = [1, 2];
 const stacks = { overlay_num: 999, put_entrepot: 1, show: 1 };
 
 /** Rows of cfg_uiview: where things can be had. */
-const way = { field: 390201, map: 390202, team: 390105, daily: 391002, arena: 390602, boss: 391101 };
+const way = { field: 390201, map: 390202, team: 390105, daily: 391002, arena: 392601, boss: 391101 };
 
 /** Opened from the bag, several at once. */
 const box = { type: kind.gift, use_id: 1, ...stacks };
@@ -392,4 +394,6 @@ export const goods: readonly Goods[] = [
   ...growthGoods,
   ...mountGoods,
   ...shopGoods,
+  ...wardrobeGoods,
+  ...honourGoods,
 ];

@@ -1,3 +1,4 @@
+import { arenaHall } from './arenaHall';
 import { armoury } from './armoury';
 import { bloodHall } from './bloodHall';
 import { Canvas, type Drawing } from './Canvas';
@@ -33,6 +34,7 @@ export const pictures: Record<string, () => Drawing> = {
   'uiRes/common2/ty_lab_tip_bg.png': () => kitPictures.plate,
   'uiRes/common/dialog/black.png': () => new Canvas(8, 8).rect(0, 0, 8, 8, { fill: '#000000' }).drawing,
   'uiRes/imgs/img_equip_bg.png': armoury,
+  'uiRes/imgs/battle/img_arena_bg.png': arenaHall,
   'uiRes/imgs/img_gene_bg.png': geneHall,
   'uiRes/equips/sx_db.png': suitHall,
   'uiRes/imgs/img_intensify_bg.png': forgeHall,

@@ -1,6 +1,7 @@
 import { stones } from '../energyStones';
 import { fieldDrops } from '../fieldBosses';
 import { bossDrops } from '../personalBosses';
+import { rushDrops } from '../rankRush';
 import { shopDrops } from '../shopGoods';
 
 /** What the gifts of content/goods.ts hold. Where one thing is drawn or chosen, a package says so. */
@@ -8,6 +9,7 @@ export default [
   ...bossDrops,
   ...fieldDrops,
   ...shopDrops,
+  ...rushDrops,
   {
     id: 600101,
     show_item: [

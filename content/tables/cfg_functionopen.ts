@@ -56,6 +56,10 @@ export default [
   },
   { id: 381502, name: '座驾精通', task_id: 310006, open_des: '读懂驾驶手册，让每一辆座驾都发挥所长' },
   { id: 381503, name: '座驾改装', task_id: 310006, open_des: '为每名英雄改装座驾的八个部件' },
+  {
+    ...{ id: 383901, name: '时装', task_id: 310004, open_des: '换上新装，踏出属于自己的足迹' },
+    ...told('shizhuang'),
+  },
   { id: 380102, name: '贵宾', task_id: 310004, open_des: '成为贵宾，享受更多特权' },
   { id: 380902, name: '商城', task_id: 310003, open_des: '礼包、道具与基因，明码标价' },
   { id: 380906, name: '天赋商店', type: 2, instanceplot: 200003, open_des: '用天赋碎片换取稀有物资' },

@@ -29,6 +29,7 @@ export default [
   },
   { id: 32, remark: 'freeidle' },
   { id: 33, value2: [[40, 100]], remark: '提示新基因的英雄等级：全部基因，有星的基因' },
+  { id: 35, value: 15, remark: '竞技场匹配超时的秒数' },
   { id: 38, value: 1000, remark: '关卡结算前的毫秒数' },
   {
     id: 39,
@@ -79,6 +80,8 @@ export default [
   { id: 93, value: 10, remark: '每颗星增加的变异率' },
   { id: 94, value2: [[1, 3, 4]], remark: '站在前排的职业' },
   { id: 97, value2: [[1, 3, 4, 101]], remark: '近战职业' },
+  { id: 99, value2: [[20]], remark: '积分竞技：战胜名次更高的玩家得到的积分' },
+  { id: 100, value2: [[10]], remark: '积分竞技：战胜名次更低的玩家得到的积分' },
   { id: 103, value2: [[390202, 390201, 391101]], remark: '基因的获取途径' },
   { id: 105, value: 1, remark: '礼包各自出售的格子' },
   { id: 109, value: 1000, remark: '结算界面锁定的毫秒数' },

@@ -26,5 +26,18 @@ export default [
   },
   { instance_type: 8, instance_name: '主线关卡', ...stunts },
   { instance_type: 9, instance_name: '任务副本', ...stunts },
-  { instance_type: 101, instance_name: '竞技场', map_id: 404301, ...stunts },
+  { instance_type: 19, instance_name: '积分竞技', map_id: 404301, challenge_num: 10, duration: 60, ...stunts },
+  {
+    ...{
+      instance_type: 101,
+      instance_name: '竞技场',
+      map_id: 404301,
+      challenge_num: 10,
+      challenge_buy: 5,
+      duration: 60,
+    },
+    // Diamonds, by the purchases of the day.
+    challenge_price: [20, 40, 60, 80, 100].map((price, index) => [index + 1, price] as const),
+    ...stunts,
+  },
 ] satisfies Tables['cfg_instance'][];

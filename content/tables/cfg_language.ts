@@ -320,7 +320,7 @@ const named: Record<keyof typeof LanguageId, string> = {
   ARENA_CHALLENGE: '匹配对手',
   ARENA_LISTNOTICE_1: '胜利获得积分，积分决定段位',
   ARENA_CHALLENGEING: '匹配中',
-  ARENA_RANK_DATE: '赛季时间：{0}-{1}',
+  ARENA_RANK_DATE: '{0}时 - {1}时',
   ARENA_LAST_RANK_DATE: '上赛季时间：',
   ARENA_RANK_NUM: '我的排名：',
   ARENA_LAST_RANK_NUM: '上赛季排名：',
@@ -353,7 +353,7 @@ const named: Record<keyof typeof LanguageId, string> = {
   ARENA_SUB_TITLE_2: '每日奖励',
   ARENA_SUB_TITLE_3: '赛季排名',
   ARENA_SUB_TITLE_4: '上赛季排名',
-  ARENA_OVER_TIME: '赛季已结束，请等待新赛季',
+  ARENA_OVER_TIME: '没有找到对手，请稍后再试',
   ARENA_SEASON_BTN_1: '私聊',
   ARENA_SEASON_BTN_2: '加为好友',
   ARENA_SEASON_BTN_3: '切磋',
@@ -362,7 +362,11 @@ const named: Record<keyof typeof LanguageId, string> = {
   ARENA_SEASON_NUN: '暂无',
   ARENA_SEASON_BTN_0: '查看装备',
   ARENA_RULE: '竞技场规则',
-  ARENA_RULE_DES_1: rule('系统会匹配实力相近的对手。', '胜利增加积分，失败减少积分。', '赛季结束后积分部分重置。'),
+  ARENA_RULE_DES_1: rule(
+    '系统会匹配实力相近的对手。',
+    '胜利获得大量积分，战胜积分更高的对手得到更多。',
+    '赛季结束后积分部分重置。',
+  ),
 
   MAP_TITLE: '世界地图',
   MAP_BUTTONS: '进入,扫荡,普 通,精 英',
@@ -791,7 +795,11 @@ const named: Record<keyof typeof LanguageId, string> = {
   FASHION_TIP_CANCEL: '取消',
   FASHION_TIP_DEFAULT: '默认时装',
   RRANK_RUSH_RULE: rule('活动期间按对应排行榜发放奖励。', '达到目标即可领取达标奖励。', '活动结束后按最终排名结算。'),
-  RATINGPVP_RULE: rule('挑战排名更高的玩家，获胜后交换名次。', '每日按排名发放奖励。', '战斗由英雄自动进行。'),
+  RATINGPVP_RULE: rule(
+    '可以挑战名次相近的玩家，获胜增加积分，失败扣除积分。',
+    '每日按排名发放奖励。',
+    '战斗由英雄自动进行。',
+  ),
 
   ARMOR_TITLE_1: '装甲零件',
   ARMOR_TITLE_2: '零件背包',

@@ -112,6 +112,7 @@ export default [
     module: 'equip_m',
     openfunc: 'openBuffMenuView',
   },
+  { id: 390109, name: '头像框', module: 'protraitFrame', openfunc: 'showView' },
   { id: 390104, name: '基因检测', order: 1, module: 'task_m', openfunc: 'showGeneCheckUIView' },
   {
     id: 390105,
@@ -205,13 +206,16 @@ export default [
     btnpath: icon('juese'),
   },
   {
-    id: 390602,
-    name: '竞技场',
-    order: 1,
-    func_id: locked,
-    btnId: 314,
-    module: 'arena_m',
-    btnpath: icon('huangyejingjichang'),
+    ...{ id: 392601, view: 'ArenaMain', name: '竞技场', order: 1, func_id: 380914, btnId: 314, module: 'arena_m' },
+    ...{ openfunc: 'showArenaUIView', dotfunc: 'displayRedDot', btnpath: icon('huangyejingjichang') },
+  },
+  {
+    ...{ id: 393103, view: 'PvpRatingView', name: '积分竞技', order: 9, func_id: 380915, btnId: 505, module: 'rank_m' },
+    ...{ openfunc: 'showPvpRatingView', dotfunc: 'redDot', btnpath: icon('jifenpaiming') },
+  },
+  {
+    ...{ id: 393104, view: 'RankRushView', name: '冲榜', order: 1, func_id: 380916, btnId: 506, module: 'rank_m' },
+    ...{ openfunc: 'showRushRankView', dotfunc: 'rushRedDot', btnpath: icon('chongbang') },
   },
   { id: 391002, name: '日常任务', order: 1, func_id: locked, btnId: 304, btnpath: icon('meirijiangli') },
   {
@@ -245,6 +249,18 @@ export default [
   {
     ...{ id: 391603, view: 'RideRenewView', name: '座驾改装', order: 3, func_id: 381503, module: 'ride_m' },
     ...{ openfunc: 'showRideRefitView', btnpath: icon('zuojiagaizhuang') },
+  },
+  {
+    ...{ id: 401301, view: 'FashionView', name: '时装', order: 1, func_id: 383901, btnId: 418, module: 'fashion_m' },
+    ...{ openfunc: 'showFashionView', dotfunc: 'showFashionDot', btnpath: icon('shizhuang') },
+  },
+  {
+    ...{ id: 401302, view: 'WardrobeView', name: '衣橱', order: 2, func_id: 383901, btnId: 418, module: 'fashion_m' },
+    ...{ openfunc: 'showWardRobeView', dotfunc: 'showWardRobeDot', btnpath: icon('yigui') },
+  },
+  {
+    ...{ id: 401311, view: 'FootPrintView', name: '足迹', order: 3, func_id: 383901, btnId: 418, module: 'fashion_m' },
+    ...{ openfunc: 'showFootPrintView', dotfunc: 'showFootPrintDot', btnpath: icon('shizhuang') },
   },
   { id: 391901, name: '公会', order: 1, func_id: locked, btnId: 307, module: 'guild_m', btnpath: icon('gonghui') },
   {
@@ -305,6 +321,7 @@ export default [
     dotfunc: 'displayRedDot',
     btnpath: icon('yaoji'),
   },
+  { id: 392007, view: 'epithetmain', name: '称号', order: 3, module: 'epithet', btnpath: icon('chenghao') },
   {
     id: 392006,
     name: '好友',
@@ -347,7 +364,6 @@ export default [
   waiting(314, '竞技场'),
   waiting(408, '无人机'),
   waiting(410, '天赋'),
-  waiting(418, '时装'),
   waiting(504, '首充'),
   waiting(900, '队伍'),
 ] satisfies Tables['cfg_uiview'][];

@@ -29,6 +29,8 @@ import './stages';
 import './advice';
 import './bosses/personal';
 import './portraits';
+import './wardrobe';
+import './titles';
 import './social';
 import './mails';
 import './chat';

@@ -50,7 +50,7 @@ export default {
   /** Steps of a way: done, and still to come. */
   ty_btn_work_bule: icon('check-mark', 'cyan', 56),
   ty_btn_work_gary: icon('plain-circle', 'dark', 56),
-  ty_lab_carve: kitPictures.pressed,
+  ty_lab_carve: kitPictures.row,
   lab_addition_01: kitPictures.plate,
   icon_attribute_attack: icon('bloody-sword', 'red', 48),
   ...attributeIcons,

@@ -1,3 +1,4 @@
+import { titles } from '../../honours';
 import { Canvas, type Drawing, polygon } from '../Canvas';
 import { ink } from '../colors';
 import { type Tone, tones } from '../icons';
@@ -43,4 +44,4 @@ function honour(words: string, tone: Tone): Drawing {
   return canvas.drawing;
 }
 
-export default { shuguangxinxing: honour('曙光新星', 'gold') };
+export default Object.fromEntries(titles.map(({ name, picture, tone }) => [picture, honour(name, tone)]));

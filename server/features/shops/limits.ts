@@ -1,4 +1,5 @@
 import type { Player } from '../../game/Player';
+import { periodStart } from '../../game/periods';
 import { stateOf } from '../../game/stateOf';
 
 type Goods = Tables['cfg_marketItemgene'];
@@ -11,23 +12,14 @@ interface Purchase {
 
 export const purchasesOf = stateOf((_: Player) => new Map<number, Purchase>());
 
-/** When the running period began that starts every so many days at an hour, counted from a weekday. */
-function startOf(now: number, hour: number, weekday?: number): number {
-  const date = new Date(now);
-  const days = weekday === undefined ? 0 : (date.getDay() - weekday + 7) % 7;
-  const start = new Date(date.getFullYear(), date.getMonth(), date.getDate() - days, hour);
-  if (start.getTime() > now) start.setDate(start.getDate() - (weekday === undefined ? 1 : 7));
-  return start.getTime();
-}
-
 /** How many pieces the row allows in a period, and when that period began. The first limit that it has counts. */
 function limitOf(row: Goods, now: number): { readonly most: number; readonly since: number } | undefined {
   const { permanent_purchase, buy, buy_time = 0, daily_purchase, daily_reply = 0, weekly_purchase } = row;
   if (permanent_purchase) return { most: permanent_purchase, since: 0 };
   if (buy) return { most: buy, since: now - 1000 * buy_time };
-  if (daily_purchase) return { most: daily_purchase, since: startOf(now, daily_reply) };
+  if (daily_purchase) return { most: daily_purchase, since: periodStart(now, daily_reply) };
   const [weekday, hour] = row.weekly_reply ?? [1, 0];
-  return weekly_purchase ? { most: weekly_purchase, since: startOf(now, hour, weekday) } : undefined;
+  return weekly_purchase ? { most: weekly_purchase, since: periodStart(now, hour, weekday) } : undefined;
 }
 
 /** Pieces bought in the running period. */

@@ -1,0 +1,109 @@
+import type { Pair } from '../src/config/rows/Row';
+
+/** Races on the boards: what places and targets bring, and what is sold meanwhile. */
+
+const [diamond, gold] = [1, 2];
+const [nano, potion, chest] = [200102, 200104, 200101];
+
+interface Race {
+  readonly board: number;
+  /** From the easiest on. For the board of levels: how many heroes, and their level. */
+  readonly targets: readonly (readonly number[])[];
+}
+
+const races: readonly Race[] = [
+  {
+    board: 101,
+    targets: [
+      [1, 10],
+      [1, 20],
+      [2, 20],
+      [2, 30],
+      [3, 30],
+    ],
+  },
+  { board: 102, targets: [[1500], [3000], [6000], [10_000], [20_000]] },
+  { board: 104, targets: [[1], [5], [10], [20], [50]] },
+];
+
+/** The lowest first, as their ids go. */
+const places: readonly (readonly [first: number, last: number, award: readonly Pair[]])[] = [
+  [
+    21,
+    50,
+    [
+      [diamond, 50],
+      [gold, 3000],
+    ],
+  ],
+  [
+    11,
+    20,
+    [
+      [diamond, 80],
+      [gold, 5000],
+      [nano, 10],
+    ],
+  ],
+  [
+    4,
+    10,
+    [
+      [diamond, 120],
+      [gold, 8000],
+      [nano, 20],
+    ],
+  ],
+  [
+    2,
+    3,
+    [
+      [diamond, 200],
+      [gold, 10_000],
+      [nano, 30],
+      [chest, 1],
+    ],
+  ],
+  [
+    1,
+    1,
+    [
+      [diamond, 300],
+      [gold, 20_000],
+      [nano, 50],
+      [chest, 3],
+    ],
+  ],
+];
+
+const forTarget = (step: number): Pair[] => [
+  [diamond, 10 * (step + 1)],
+  [gold, 1000 * (step + 1)],
+  [potion, step + 1],
+];
+
+const drop = { place: 660_100, target: 660_200 };
+
+export const rushDrops = [
+  ...places.map(([, , show_item], index) => ({ id: drop.place + index, show_item })),
+  ...races[0]!.targets.map((_, step) => ({ id: drop.target + step, show_item: forTarget(step) })),
+];
+
+const kind = { place: 1, target: 2 };
+
+/** Targets have the lower ids: where levels count, the server tells the highest id that is reached. */
+export const rushAwards = races.flatMap(({ board, targets }) => [
+  ...targets.map((reach_Parameters, step) => ({
+    ...{ id: 100 * board + step + 1, ranking_id: board, award_types: kind.target },
+    ...{ awards: [drop.target + step], reach_Parameters },
+  })),
+  ...places.map(([first, last], index) => ({
+    ...{ id: 100 * board + 51 + index, ranking_id: board, award_types: kind.place },
+    ...{ awards: [drop.place + index], ranking_area: [first, last] as const },
+  })),
+]);
+
+/** [item, currency, price], or a row of cfg_recharge. */
+export const rushPackages: readonly (readonly number[])[] = [[nano, diamond, 15], [chest, diamond, 80], [301]];
+
+export const rushRecharge = { gift: [[nano, 30]] as const, yuan: 6 };

@@ -1,0 +1,3 @@
+import { SeasonBoard } from './SeasonBoard';
+
+export default <SeasonBoard dates="上赛季时间：" />;

@@ -1,0 +1,3 @@
+import { SeasonBoard } from './SeasonBoard';
+
+export default <SeasonBoard dates="赛季时间：" />;

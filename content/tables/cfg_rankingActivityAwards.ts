@@ -1,0 +1,3 @@
+import { rushAwards } from '../rankRush';
+
+export default rushAwards satisfies Tables['cfg_rankingActivityAwards'][];

@@ -1,0 +1,239 @@
+/** The arena: whom the server matches, the fight, and what each day and season bring. */
+import { nextGameDay } from '../../../src/framework/time/gameDay';
+import type { Draft, Replies } from '../../../src/proto';
+import { dailyCount } from '../../game/dailyCount';
+import { handle } from '../../game/handlers';
+import { login, second } from '../../game/moments';
+import type { Player } from '../../game/Player';
+import { Code, refuse } from '../../game/Refusal';
+import { stateOf } from '../../game/stateOf';
+import { giveAssets, pay } from '../assets';
+import { type Duel, duel, lookOf, Outcome } from '../duels/duel';
+import { closestTo, opponentsOf } from '../duels/rivals';
+import { isFunctionOpen } from '../functions';
+import { otherOf } from '../social/relations';
+import { vipOf } from '../vip/grades';
+import { seasonOf, tierOf } from './season';
+
+/** Row of cfg_instance. */
+const ARENA = 101;
+/** Row of cfg_functionopen. */
+const FUNCTION = 380914;
+const HONOUR = 3;
+const DAY = 86_400_000;
+const SEARCH_SECONDS = 3;
+/** One of so many of similar strength. */
+const CANDIDATES = 6;
+/** Who comes back later than that finds the fight decided. */
+const RESUMABLE_SECONDS = 180;
+
+type Result = Omit<Draft<Replies[10450006]>, 'res'>;
+
+interface Search {
+  readonly since: number;
+  readonly wantsMore: boolean;
+}
+
+interface Match {
+  readonly rival: Player;
+  readonly enteredAt: number;
+  readonly wantsMore: boolean;
+  /** Challenges that the fight has taken. */
+  times: number;
+  duel?: Duel;
+  result?: Result;
+}
+
+interface Daily {
+  /** Honour that waits. */
+  award: number;
+  /** In seconds. */
+  settledAt: number;
+  /** In milliseconds. */
+  until: number;
+}
+
+const stateOfArena = stateOf((_: Player): { search?: Search | undefined; match?: Match | undefined } => ({}));
+const dailyOf = stateOf((_: Player): Daily => ({ award: 0, settledAt: 0, until: 0 }));
+const usedToday = dailyCount();
+const boughtToday = dailyCount();
+
+const rowOf = ({ game }: Player) => game.tables.cfg_instance?.row(ARENA);
+const totalOf = (player: Player): number => rowOf(player)?.challenge_num ?? 0;
+const buysOf = (player: Player): number => Number(rowOf(player)?.challenge_buy ?? 0);
+const leftOf = (player: Player): number =>
+  Math.max(0, totalOf(player) + boughtToday(player).count - usedToday(player).count);
+
+/** How many challenges the player's VIP grade can put into one fight. */
+const mostAtOnce = (player: Player): number =>
+  player.game.st
+    .getVipLVData(vipOf(player))
+    ?.vip_challenge?.find(([copy]) => copy === ARENA)
+    ?.at(-1) ?? 1;
+
+function checkOpen(player: Player): void {
+  if (!isFunctionOpen(player, FUNCTION)) refuse(Code.notOpen);
+}
+
+// ── Counts and the daily reward ──
+
+/** What the player's tier brings once a day. Who fights for the first time gets it at once. */
+function dailyAward(player: Player): Daily {
+  const daily = dailyOf(player);
+  const { world, game } = player;
+  const { score } = seasonOf(world).entryOf(player);
+  if (score === 0 || game.now() < daily.until) return daily;
+  const until = nextGameDay(game.now());
+  const settledAt = Math.floor((until - DAY) / 1000);
+  return Object.assign(daily, { award: tierOf(world, score)?.award ?? 0, settledAt, until });
+}
+
+handle(10450001, (player) => {
+  const season = seasonOf(player.world);
+  const { score, fights, wins } = season.entryOf(player);
+  const [race_date_begin, race_date_end] = [season.from / 1000, season.until / 1000];
+  const standing = { rank: tierOf(player.world, score)?.id ?? 1, rank_score: score, rank_num: season.placeOf(player) };
+  return {
+    ...{ challenge_num: leftOf(player), challenge_total: totalOf(player) },
+    ...{ buy_num: boughtToday(player).count, buy_total: buysOf(player) },
+    race_data: { race_date_begin, race_date_end, race_time: fights, race_vic_time: wins },
+    arena_data: { ...standing, last_daily_time: dailyAward(player).settledAt },
+  };
+});
+
+handle(10450013, (player) => ({ num: dailyAward(player).award }));
+
+handle(10450007, (player) => {
+  const daily = dailyAward(player);
+  if (daily.award === 0) refuse(Code.alreadyClaimed);
+  giveAssets(player, [[HONOUR, daily.award]]);
+  daily.award = 0;
+});
+
+/** The client adds the new challenge itself, so it is told the count from before. */
+handle(10450011, (player) => {
+  checkOpen(player);
+  const bought = boughtToday(player);
+  if (bought.count >= buysOf(player)) refuse(Code.noTriesLeft);
+  const prices = rowOf(player)?.challenge_price ?? [];
+  const [, price = 0] = prices[Math.min(bought.count, prices.length - 1)] ?? [];
+  pay(player, [[1, price]]);
+  const before = { challenge_num: leftOf(player), challenge_total: totalOf(player) };
+  bought.count++;
+  return before;
+});
+
+// ── Boards ──
+
+handle(10450008, ({ world }) => ({ rank_data: seasonOf(world).board }));
+handle(10450009, ({ world }) => {
+  const { board, endedAt } = seasonOf(world).last;
+  return { rank_data: [...board], end_time: endedAt };
+});
+
+// ── The match ──
+
+handle(10450002, (player, { multi_flag }) => {
+  checkOpen(player);
+  if (leftOf(player) === 0) refuse(Code.noTriesLeft);
+  const arena = stateOfArena(player);
+  // A fight that nobody has watched to its end counts all the same.
+  if (arena.match?.duel) settle(player, arena.match, arena.match.duel);
+  arena.match = undefined;
+  arena.search = { since: player.game.seconds, wantsMore: multi_flag };
+});
+
+handle(10450003, (player) => {
+  const arena = stateOfArena(player);
+  if (!arena.search) refuse(Code.badRequest);
+  arena.search = undefined;
+});
+
+second.on((world) => {
+  for (const player of world.online) {
+    const { search } = stateOfArena(player);
+    if (search && world.game.seconds - search.since >= SEARCH_SECONDS) findRival(player, search);
+  }
+});
+
+function findRival(player: Player, { wantsMore }: Search): void {
+  const { game } = player;
+  const candidates = closestTo(player, opponentsOf(player), CANDIDATES);
+  const rival = candidates[Math.floor(game.random() * candidates.length)];
+  if (!rival) return;
+  const match = { rival, wantsMore, enteredAt: game.seconds, times: 0 };
+  Object.assign(stateOfArena(player), { search: undefined, match });
+  player.push(10450004, enemyOf(match));
+}
+
+const recordOf = (rival: Player) => {
+  const { fights, wins } = seasonOf(rival.world).entryOf(rival);
+  return { role_name: rival.nickname, win_num: wins, play_num: fights, role_hero_data: lookOf(rival) };
+};
+
+const enemyOf = ({ rival, enteredAt }: Match) => ({ enter_time: enteredAt, ...recordOf(rival) });
+
+/** The fight takes its challenges when it begins. Asked again, it is the same fight. */
+function fightOut(player: Player, match: Match): Duel {
+  if (!match.duel) {
+    match.times = match.wantsMore ? Math.min(mostAtOnce(player), Math.max(1, leftOf(player))) : 1;
+    match.duel = duel(player, match.rival, ARENA);
+    usedToday(player).count += match.times;
+  }
+  return match.duel;
+}
+
+function settle(player: Player, match: Match, { outcome }: Duel): Result {
+  if (match.result) return match.result;
+  const { world } = player;
+  const season = seasonOf(world);
+  const before = season.placeOf(player);
+  const add_score = season.note(player, match.rival, outcome, match.times);
+  const { score } = season.entryOf(player);
+  const tier = tierOf(world, score);
+  const rank_id = season.placeOf(player);
+  match.result = {
+    ...{ is_win: arenaResult[outcome], total_score: score, level_score: tier?.ranking[1] ?? score },
+    ...{ config_id: tier?.id ?? 1, rank_id, add_score, change_rank: before ? before - rank_id : 0 },
+  };
+  return match.result;
+}
+
+const arenaResult = { [Outcome.won]: 1, [Outcome.draw]: 2, [Outcome.lost]: 0 };
+
+handle(10450005, (player) => {
+  const match = stateOfArena(player).match ?? refuse(Code.badRequest);
+  return { war_command: fightOut(player, match).report };
+});
+
+handle(10450006, (player) => {
+  const { match } = stateOfArena(player);
+  if (!match?.duel) refuse(Code.badRequest);
+  return settle(player, match, match.duel);
+});
+
+handle(10450012, (player) => {
+  const arena = stateOfArena(player);
+  if (arena.match?.result) arena.match = undefined;
+});
+
+login.on((player) => {
+  const arena = stateOfArena(player);
+  const { match } = arena;
+  arena.search = undefined;
+  if (!match) return;
+  if (!match.result && player.game.seconds - match.enteredAt < RESUMABLE_SECONDS) {
+    player.push(10450015, { ...enemyOf(match), war_command: fightOut(player, match).report });
+    return;
+  }
+  if (match.duel) settle(player, match, match.duel);
+  arena.match = undefined;
+});
+
+// ── Friends ──
+
+handle(10450014, (player, { friend_id }) => {
+  const rival = otherOf(player, friend_id);
+  const { report, outcome } = duel(player, rival, ARENA);
+  return { war_command: report, is_win: arenaResult[outcome], ...recordOf(rival) };
+});

@@ -1,0 +1,157 @@
+/** The arena's seasons: scores, tiers and places. */
+import { sortBy } from 'es-toolkit';
+import type { ArenamatchingRow } from '../../../src/config/rows/arenamatching';
+import type { Pt_rank_item } from '../../../src/proto';
+import { second } from '../../game/moments';
+import type { Player } from '../../game/Player';
+import { periodStart } from '../../game/periods';
+import { stateOf } from '../../game/stateOf';
+import type { World } from '../../game/World';
+import { Outcome } from '../duels/duel';
+import { isRival, rivalsOf } from '../duels/rivals';
+import { sendMail } from '../mails';
+
+const [DAWN, MONDAY] = [5, 1];
+const WEEK = 7 * 86_400_000;
+const HONOUR = 3;
+/** Row of cfg_mail. */
+const SEASON_MAIL = 45;
+/** So many places are told. */
+const BOARD_SIZE = 50;
+
+const gains = { [Outcome.won]: 60, [Outcome.draw]: 25, [Outcome.lost]: 10 };
+/** Who beats somebody ahead gets a part of the lead on top. */
+const lead = { share: 0.05, most: 40 };
+/** How likely one of the server's own wins a fight within a second. */
+const ZEAL = 0.02;
+const STRONGEST_SCORE = 6200;
+
+interface Entry {
+  score: number;
+  fights: number;
+  wins: number;
+}
+
+interface LastSeason {
+  readonly board: readonly Pt_rank_item[];
+  /** In seconds. */
+  readonly endedAt: number;
+}
+
+export class Season {
+  private readonly entries = new Map<Player, Entry>();
+
+  constructor(
+    private readonly world: World,
+    /** In milliseconds. */
+    readonly from: number,
+    readonly last: LastSeason,
+  ) {}
+
+  get until(): number {
+    return this.from + WEEK;
+  }
+
+  entryOf(player: Player): Entry {
+    const entry = this.entries.get(player) ?? { score: 0, fights: 0, wins: 0 };
+    this.entries.set(player, entry);
+    return entry;
+  }
+
+  /** Those with a score, the best first. */
+  get ranking(): Player[] {
+    const ranked = [...this.entries].filter(([, { score }]) => score > 0);
+    return sortBy(ranked, [([, { score }]) => -score]).map(([player]) => player);
+  }
+
+  /** From 1; 0 without a score. */
+  placeOf(player: Player): number {
+    return this.ranking.indexOf(player) + 1;
+  }
+
+  get board(): Pt_rank_item[] {
+    return this.ranking.slice(0, BOARD_SIZE).map((player, index) => {
+      const { score } = this.entryOf(player);
+      const role_rank = tierOf(this.world, score)?.id ?? 1;
+      const who = { role_id: player.id, nickname: player.nickname, hero_id: player.headIcon };
+      return { ...who, role_rank_id: index + 1, role_rank, role_rank_score: score };
+    });
+  }
+
+  /** Answers the score that the fight has brought. */
+  note(player: Player, rival: Player, outcome: Outcome, times = 1): number {
+    const entry = this.entryOf(player);
+    const ahead = Math.max(0, this.entryOf(rival).score - entry.score);
+    const bonus = outcome === Outcome.won ? Math.min(lead.most, Math.round(ahead * lead.share)) : 0;
+    const gained = times * (gains[outcome] + bonus);
+    entry.score += gained;
+    entry.fights++;
+    if (outcome === Outcome.won) entry.wins++;
+    return gained;
+  }
+}
+
+const tiersOf = ({ game }: World): ArenamatchingRow[] => [...(game.tables.cfg_arenamatching?.rows.values() ?? [])];
+
+export function tierOf(world: World, score: number): ArenamatchingRow | undefined {
+  const tiers = tiersOf(world);
+  return tiers.findLast(({ ranking: [lowest] }) => lowest <= score) ?? tiers[0];
+}
+
+const runningOf = stateOf((_: World): { season?: Season } => ({}));
+
+export function seasonOf(world: World): Season {
+  const running = runningOf(world);
+  const now = world.game.now();
+  const { season } = running;
+  if (season && now < season.until) return season;
+  const next = new Season(world, periodStart(now, DAWN, MONDAY), season ? end(world, season) : foretime(world, now));
+  // Whoever was far ahead keeps a part of it.
+  for (const player of season?.ranking ?? []) {
+    next.entryOf(player).score = tierOf(world, season!.entryOf(player).score)?.reset ?? 0;
+  }
+  if (!season) enrol(world, next);
+  running.season = next;
+  return next;
+}
+
+/** The server's own have fought before the first player came. */
+function enrol(world: World, season: Season): void {
+  const { random } = world.game;
+  const rivals = rivalsOf(world);
+  for (const [index, rival] of rivals.entries()) {
+    const fights = 10 + Math.floor(40 * random());
+    const wins = Math.floor(fights * (0.3 + 0.4 * random()));
+    const score = Math.ceil((STRONGEST_SCORE * (index + random())) / rivals.length);
+    Object.assign(season.entryOf(rival), { score, fights, wins });
+  }
+}
+
+/** A season before the server opened, so that there is a board to look at. */
+function foretime(world: World, now: number): LastSeason {
+  const from = periodStart(now, DAWN, MONDAY);
+  const season = new Season(world, from - WEEK, { board: [], endedAt: 0 });
+  enrol(world, season);
+  return { board: season.board, endedAt: from / 1000 };
+}
+
+function end({ game }: World, season: Season): LastSeason {
+  const awards = [...(game.tables.cfg_arenarewards?.rows.values() ?? [])];
+  for (const [index, player] of season.ranking.entries()) {
+    const place = index + 1;
+    const award = awards.find(({ ranking: [first, last] }) => first <= place && place <= last)?.award;
+    if (award && !isRival(player)) {
+      sendMail(player, { template: SEASON_MAIL, content: [String(place)], items: [[HONOUR, award]] });
+    }
+  }
+  return { board: season.board, endedAt: season.until / 1000 };
+}
+
+second.on((world) => {
+  const { random } = world.game;
+  if (!runningOf(world).season || random() >= ZEAL) return;
+  const rivals = rivalsOf(world);
+  const pick = () => rivals[Math.floor(random() * rivals.length)];
+  const [one, other] = [pick(), pick()];
+  if (one && other && one !== other) seasonOf(world).note(one, other, Outcome.won);
+});

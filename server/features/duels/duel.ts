@@ -1,0 +1,50 @@
+import { RoleAttrMap as att } from '../../../src/battle/rules/RoleAttrMap';
+import type { Draft, Pt_fighter_data, Pt_WarHeroAtt, Pt_war_command } from '../../../src/proto';
+import { fight } from '../../fights/fight';
+import { playerFighters } from '../../fights/fighters';
+import type { Player } from '../../game/Player';
+import { mutationOf } from '../genes/HeroGenes';
+import { heroesOf } from '../heroes/Hero';
+
+export enum Outcome {
+  lost,
+  won,
+  /** Time was up. */
+  draw,
+}
+
+export interface Duel {
+  readonly report: Pt_war_command;
+  readonly outcome: Outcome;
+}
+
+/** Rounds of a tenth of a second. */
+const MOST_ROUNDS = 550;
+const WON = 1;
+/** Teams of players last long: against each other they strike harder. */
+const FIERCENESS = 2.5;
+
+/** Fights another player's team, which fights by itself. */
+export function duel(player: Player, rival: Player, copyId: number): Duel {
+  const { game } = player;
+  const mapId = game.tables.cfg_instance?.row(copyId)?.map_id ?? 0;
+  const heroes = [...playerFighters(player), ...playerFighters(rival, 2)].map(fiercer);
+  const report = fight({ game, mapId, heroes, maxRounds: MOST_ROUNDS });
+  if (report.war_res === WON) return { report, outcome: Outcome.won };
+  return { report, outcome: report.bs.length < MOST_ROUNDS ? Outcome.lost : Outcome.draw };
+}
+
+function fiercer(hero: Pt_WarHeroAtt): Pt_WarHeroAtt {
+  const att_list = hero.heroatt.att_list.map(({ att_id, att_value }) => ({
+    att_id,
+    att_value: att_id === att.attack ? Math.floor(att_value * FIERCENESS) : att_value,
+  }));
+  return { ...hero, heroatt: { ...hero.heroatt, att_list } };
+}
+
+/** A team as its opponents see it, the leader first. */
+export const lookOf = (player: Player): Draft<Pt_fighter_data>[] =>
+  heroesOf(player).map((hero) => ({
+    ...{ hid: hero.id, class_id: hero.classId, hlv: hero.level, h_name: hero.name, military_lv: 1 },
+    hero_image: { gene_lv: mutationOf(player, hero)?.show ?? 0 },
+  }));

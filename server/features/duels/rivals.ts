@@ -1,0 +1,74 @@
+/** People of the server's own, so that a single player finds opponents, and somebody to overtake. */
+import { range, sortBy } from 'es-toolkit';
+import { RoleAttrMap as att } from '../../../src/battle/rules/RoleAttrMap';
+import type { Player } from '../../game/Player';
+import { stateOf } from '../../game/stateOf';
+import type { World } from '../../game/World';
+import { addAttributes, totalPower } from '../heroes/attributes';
+import { heroesOf } from '../heroes/Hero';
+import { addHero } from '../heroes/team';
+
+const HOW_MANY = 60;
+const CLASSES = 8;
+const HIGHEST_LEVEL = 100;
+/** From these levels on a team has one hero more. */
+const GROWTH = [15, 30, 50, 70];
+/** What equipment and genes add, in ten-thousandths. */
+const BEST_GEAR = 6000;
+
+/** Of those that nobody plays: how good their gear is. */
+const gearOf = new WeakMap<Player, number>();
+
+addAttributes((_, player) => {
+  const gear = gearOf.get(player);
+  return gear === undefined ? [] : [att.hp_add_rate, att.attack_add_rate, att.defense_add_rate].map((id) => [id, gear]);
+});
+
+export const isRival = (player: Player): boolean => gearOf.has(player);
+
+/** The weakest first. */
+export const rivalsOf = stateOf((world: World): Player[] => {
+  const { game } = world;
+  const rivals = range(HOW_MANY).map((place) => {
+    // Most are still at the beginning, where most players are, too.
+    const level = Math.ceil(HIGHEST_LEVEL * ((place + 1) / HOW_MANY) ** 1.7);
+    return addRival(world, place, Math.min(level, game.tables.cfg_herolvl?.rows.size ?? 1));
+  });
+  return sortBy(rivals, [totalPower]);
+});
+
+function addRival(world: World, place: number, level: number): Player {
+  const { game } = world;
+  const name = range(20)
+    .map(() => game.st.getName())
+    .find((free) => free && !world.playerByName(free));
+  const first = Math.floor(game.random() * CLASSES);
+  const classes = range(1 + GROWTH.filter((from) => level >= from).length)
+    .map((index) => 1 + ((first + 3 * index) % CLASSES))
+    .filter((id) => game.st.GetHeroData(id));
+  // No client can name this account: it is too long.
+  const nickname = name ?? `游侠${place + 1}`;
+  const player = world.add({ account: nickname.padEnd(99), nickname, headIcon: classes[0] ?? 1 });
+  gearOf.set(player, Math.floor(game.random() * BEST_GEAR));
+  for (const [index, id] of (classes.length > 0 ? classes : [1]).entries()) {
+    addHero(player, id, index === 0 ? nickname : undefined).level = level;
+  }
+  return player;
+}
+
+/** Whoever can be fought: the server's own, and players who have been here. */
+export const opponentsOf = (player: Player): Player[] => {
+  rivalsOf(player.world);
+  return player.world.players.filter(
+    (other) => other !== player && (isRival(other) || !isExtra(other)) && heroesOf(other).length > 0,
+  );
+};
+
+/** People who only walk about. */
+const isExtra = ({ account }: Player): boolean => account.length > 64;
+
+/** Of these the ones whose power is closest to the player's. */
+export function closestTo(player: Player, others: readonly Player[], count: number): Player[] {
+  const power = totalPower(player);
+  return sortBy(others, [(other) => Math.abs(Math.log(totalPower(other) / power))]).slice(0, count);
+}

@@ -1,0 +1,8 @@
+/** When the running period began that starts every day at an hour or, with a weekday, every week, in milliseconds. */
+export function periodStart(now: number, hour: number, weekday?: number): number {
+  const date = new Date(now);
+  const days = weekday === undefined ? 0 : (date.getDay() - weekday + 7) % 7;
+  const start = new Date(date.getFullYear(), date.getMonth(), date.getDate() - days, hour);
+  if (start.getTime() > now) start.setDate(start.getDate() - (weekday === undefined ? 1 : 7));
+  return start.getTime();
+}

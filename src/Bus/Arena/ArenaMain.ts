@@ -1,0 +1,163 @@
+import { Ease, Tween } from '#engine';
+import { LanguageId } from '../../config/LanguageId';
+import { formatText } from '../../config/placeholders';
+import { ResConfig } from '../../config/ResConfig';
+import { DateUtil } from '../../framework/time/DateUtil';
+import { UEConst } from '../../ui/effects/UEConst';
+import { EngineUtil } from '../../ui/EngineUtil';
+import { LayerType } from '../../ui/layers/LayerType';
+import { ArenaMainUI } from '../../ui/scenes/Arena/ArenaMainUI';
+import { D2TweenEffectUtil } from '../../ui/tips/D2TweenEffectUtil';
+import { UIPanel } from '../../ui/view/UIPanel';
+import { ECopy } from '../Main/playerTypes';
+import { EVipFunction } from '../Vip/CopyFunctions';
+import type { FunctionRecord } from '../Vip/vipTypes';
+import { ArenaUtil } from './ArenaUtil';
+import { ARENA_MAIN_BUTTON, ArenaPanel } from './arenaTypes';
+
+const { common1, common2 } = ResConfig.engineUIRes.atlas;
+const BAR_WIDTH = 487;
+const FLOAT = { height: 10, ms: 3000 };
+const lights = [
+  [UEConst.UE_ARENA_EDDY, 'eddPos'],
+  [UEConst.UE_ARENA_BEAM, 'beamPos'],
+] as const;
+
+/** The season, the player's tier and the way into a match. */
+export class ArenaMain extends UIPanel<ArenaMainUI> {
+  static readonly _name = 'ArenaMain';
+  static readonly ress = [
+    'Scenes/Arena/ArenaMain.scene',
+    'uiRes/imgs/battle/img_arena_bg.png',
+    'res/atlas/uiRes/arena.atlas',
+    common1,
+    common2,
+  ];
+  override layerType = LayerType.UseCommonTabViewLayer;
+
+  /** Of the badge at rest. */
+  private _orignY = 0;
+
+  override afterInit(): void {
+    this.ui = new ArenaMainUI();
+    const { btn_add, btn_vip, btn_challenge, loading_icon } = this.ui;
+    this._orignY = loading_icon.y;
+    btn_vip.visible = m.vip.hasVipFunc(ECopy.Arena);
+    EngineUtil.bindClickEvent(btn_challenge, this.challenge, this);
+    EngineUtil.bindClickEvent(btn_vip, () => void m.vip.openVipFuntion(ECopy.Arena, this.onVipFunction));
+    EngineUtil.bindClickEvent(btn_add, () => m.arena_m.popupBuyDialog(() => this.refreshChallengeCount()));
+  }
+
+  override onLanguage(): void {
+    const { btn_challenge, btn_vip, _notice } = this.ui;
+    this.setBtnTxt(btn_challenge, LanguageId.ARENA_CHALLENGE);
+    this.setBtnTxt(btn_vip, LanguageId.COM_VIP_FUC);
+    _notice.text = m.st.getLanguage(LanguageId.ARENA_LISTNOTICE_1);
+  }
+
+  override afterShow(): void {
+    for (const [effect, place] of lights) m.ueMgr.show(effect, this.ui[place], { x: 0, y: 0 });
+    this.float();
+    this.refreshViewData();
+  }
+
+  override afterHide(): void {
+    for (const [effect, place] of lights) m.ueMgr.hide(effect, this.ui[place]);
+    ArenaUtil.hideIconEff(this.ui.loading_icon);
+    Tween.clearAll(this.ui.loading_icon);
+  }
+
+  override onClickMask(): void {
+    m.common_tab.hideETabView();
+  }
+
+  // ── What the server has told ──
+
+  updateCurArenaInfoShow(): void {
+    this.refreshChallengeCount();
+    this.refreshViewData();
+  }
+
+  refreshViewData(): void {
+    const { ui } = this;
+    const { race_data, arena_data } = m.arena_m.arenaItem.challengeDatas;
+    const [begin, end] = [m.arena_m.openDate, m.arena_m.closeDate].map((date) =>
+      DateUtil.getTimeStampDate1(date, DateUtil.STYLE_7),
+    );
+    ui.rateDate.text = formatText(m.st.getLanguage(LanguageId.ARENA_RANK_DATE), begin!, end!);
+    ui.rateNum.text = String(race_data.race_time);
+    ui.rateVicNum.text = String(race_data.race_vic_time);
+    ArenaUtil.showBadge(ui.loading_icon, arena_data.rank);
+    this.showCount();
+    const tier = m.st.table.cfg_arenamatching?.row(arena_data.rank);
+    if (!tier) return;
+    const [, highest] = tier.ranking;
+    ArenaUtil.showRich(ui.loading_tip, tier.name);
+    ui.loading_img.width = Math.min(1, arena_data.rank_score / highest) * BAR_WIDTH;
+    ui.loading_progress.text = `${arena_data.rank_score}/${highest}`;
+  }
+
+  refreshChallengeCount(): void {
+    const { challenge_num } = m.arena_m.arenaItem.challengeDatas;
+    const { btn_challenge, getRedDot } = this.ui;
+    btn_challenge.gray = challenge_num < 1 && !this.canBuy;
+    getRedDot.visible = challenge_num >= 1;
+    this.showCount();
+    m.main_m?.updateBtnById(ARENA_MAIN_BUTTON);
+  }
+
+  private showCount(): void {
+    const { challenge_num, challenge_total } = m.arena_m.arenaItem.challengeDatas;
+    this.ui._surplus.text = `${challenge_num}/${challenge_total}`;
+  }
+
+  private get canBuy(): boolean {
+    const { buy_num, buy_total } = m.arena_m.arenaItem.challengeDatas;
+    return buy_num < buy_total;
+  }
+
+  // ── The match ──
+
+  private challenge(): void {
+    const { isBattleing, getIsDoubleChallange, arenaItem } = m.arena_m;
+    if (isBattleing) return;
+    const { challenge_num } = arenaItem.challengeDatas;
+    const isShort = challenge_num > 0 && challenge_num < m.vip.getCurTimesChallenge(ECopy.Arena);
+    if (!getIsDoubleChallange() || !isShort) {
+      this.match();
+      return;
+    }
+    void m.common_tips.showTipsDialog({
+      content: m.st.getLanguage(LanguageId.COM_LACKDOUBLENUM),
+      sureBtn: { btnName: m.st.getLanguage(LanguageId.COM_CONFIRM), cb: () => this.match() },
+      cancelBtn: {},
+    });
+  }
+
+  private match(): void {
+    const open = (): void => void m.arena_m.showPopup(ArenaPanel.matching);
+    if (m.arena_m.arenaItem.challengeDatas.challenge_num >= 1) open();
+    else if (this.canBuy) m.arena_m.popupBuyDialog(open, true);
+    else D2TweenEffectUtil.showTipsDownToUp(m.st.getLanguage(LanguageId.COM_LACKCHALLENGE), 35, true);
+  }
+
+  /** The player has switched several challenges at once on or off. */
+  private readonly onVipFunction = (copy: ECopy, { type, percent, isAutoAction }: FunctionRecord): void => {
+    if (copy !== ECopy.Arena || type !== EVipFunction.TIMES_CHANGE || percent <= 1) return;
+    m.arena_m.setIsDoubleChallange(isAutoAction);
+    const several = formatText(m.st.getLanguage(LanguageId.DUN_EXP_DOUBLE_CHALLENGE), percent);
+    this.setBtnTxt(this.ui.btn_challenge, isAutoAction ? several : LanguageId.ARENA_CHALLENGE);
+  };
+
+  /** The badge hovers over the floor. */
+  private float(): void {
+    const { loading_icon } = this.ui;
+    Tween.clearAll(loading_icon);
+    loading_icon.y = this._orignY;
+    const drift = (sign: 1 | -1): void => {
+      const goal = { y: this._orignY - sign * FLOAT.height, alpha: sign > 0 ? 0.9 : 1 };
+      Tween.to(loading_icon, goal, FLOAT.ms, Ease.circInOut, () => drift(sign > 0 ? -1 : 1));
+    };
+    drift(1);
+  }
+}

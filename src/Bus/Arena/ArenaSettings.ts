@@ -1,0 +1,48 @@
+import { range } from 'es-toolkit';
+import { showNode } from '../../ui/children';
+import { EngineUtil } from '../../ui/EngineUtil';
+import type { ArenaPopupUI } from '../../ui/scenes/Arena/ArenaPopupUI';
+import { EComboxComp } from '../Common/EComboxComp';
+import { popUpOf } from '../Common/popUpOf';
+
+/** The panel with the player's wishes for the fights. */
+export class ArenaSettings {
+  private isInspiring = false;
+  private isBuying = false;
+  private isKept = false;
+
+  constructor(
+    private readonly ui: ArenaPopupUI,
+    close: () => void,
+  ) {
+    popUpOf(ui.scalePopView, close);
+    const shares = range(10, 101, 10).map((share) => ({ label: `${share}%`, cost: share }));
+    const combo = ui.ECombox.getComponent(EComboxComp<(typeof shares)[number]>);
+    combo?.init((item) => {
+      ui.inspireCost.text = String(item?.cost ?? '');
+    });
+    if (combo) Object.assign(combo, { datas: shares, selectIndex: 0 });
+    const bind = (node: typeof ui.inspireBox, flip: () => void) =>
+      EngineUtil.bindClickEvent(node, () => {
+        flip();
+        this.show();
+      });
+    bind(ui.inspireBox, () => {
+      this.isInspiring = !this.isInspiring;
+    });
+    bind(ui.isAutoCostBox, () => {
+      this.isBuying = !this.isBuying;
+    });
+    bind(ui.saveSettingBox, () => {
+      this.isKept = !this.isKept;
+    });
+  }
+
+  show(): void {
+    const { inspireBox, isAutoCostBox, saveSettingBox } = this.ui;
+    showNode(inspireBox, 'inspireTrigger', this.isInspiring);
+    showNode(isAutoCostBox, 'autoTrigger', this.isBuying);
+    showNode(saveSettingBox, 'on', this.isKept);
+    showNode(saveSettingBox, 'off', !this.isKept);
+  }
+}

@@ -1,0 +1,78 @@
+import { type DisplayNode, type HtmlText, Image } from '#engine';
+import { UEConst } from '../../ui/effects/UEConst';
+import { RichTextUtil, type RichTextStyle } from '../../ui/text/RichTextUtil';
+import { Arena_Const } from './arenaTypes';
+
+const { UE_ARENA_TWINKLE, UE_ARENA_LINGNING } = UEConst;
+const stars = ['starPos1', 'starPos2', 'starPos3'];
+const LIGHTNING = 'lightningPos';
+
+/** Stars of a tier, as shares of the badge's size. */
+const one = [[0.5, 0.16]];
+const two = [
+  [0.3, 0.2],
+  [0.7, 0.2],
+];
+const three = [...two, [0.5, 0.06]];
+const HIGHER = 0.06;
+/** By tier, from 1. */
+const decorations = [[], one, two, three, one, two, three];
+const FIRST_LIGHTNING = 5;
+
+/** What the screens of player fights have in common. */
+export class ArenaUtil {
+  static readonly TAB_ARENA_NAME = Arena_Const.TAB_ARENA_NAME;
+
+  /** The picture of a class, an empty text without one. */
+  static getHeroConfig(classId: number): string {
+    const { table } = m.st;
+    const picture = table.cfg_mode?.row(table.cfg_hero?.row(classId)?.model_id)?.bodyTextureUrl;
+    return picture ? `hero_pics/${picture}` : '';
+  }
+
+  /** The picture of a tier. */
+  static badgeOf = (tier: number): string => `uiRes/arena/icon_badges_0${8 - tier}.png`;
+
+  static showBadge(badge: DisplayNode | null, tier: number): void {
+    if (!(badge instanceof Image)) return;
+    badge.skin = ArenaUtil.badgeOf(tier);
+    ArenaUtil.showIconEff(tier, badge);
+  }
+
+  /** Puts the tier's stars and lightning on its badge. */
+  static showIconEff(tier: number, badge: DisplayNode): void {
+    ArenaUtil.hideIconEff(badge);
+    const isHigh = tier >= FIRST_LIGHTNING;
+    for (const [index, [x = 0, y = 0]] of (decorations[tier - 1] ?? []).entries()) {
+      const star = badge.getChildByName(stars[index]!);
+      if (!star) continue;
+      star.pos(x * badge.width, (isHigh ? y - HIGHER : y) * badge.height);
+      star.visible = true;
+      m.ueMgr.show(UE_ARENA_TWINKLE, star, { x: 0, y: 0 });
+    }
+    const lightning = badge.getChildByName(LIGHTNING);
+    if (!lightning || !isHigh || tier > decorations.length) return;
+    lightning.pos(badge.width / 2, badge.height / 2);
+    lightning.visible = true;
+    m.ueMgr.show(UE_ARENA_LINGNING, lightning, { x: 0, y: 0 });
+  }
+
+  /** Takes them off all badges under the node. */
+  static hideIconEff(node: DisplayNode): void {
+    for (const child of node.children) {
+      const effect = stars.includes(child.name) ? UE_ARENA_TWINKLE : child.name === LIGHTNING && UE_ARENA_LINGNING;
+      if (effect) {
+        m.ueMgr.hide(effect, child);
+        child.visible = false;
+      } else {
+        ArenaUtil.hideIconEff(child);
+      }
+    }
+  }
+
+  /** A text with BBCode. */
+  static showRich(label: HtmlText, text: string, style?: RichTextStyle): void {
+    RichTextUtil.setStyle(label, { width: 440, height: 98, fontSize: 26, ...style });
+    label.innerHTML = RichTextUtil.parseBBCode(text);
+  }
+}
