@@ -99,20 +99,21 @@ function take(player: Player, mail: Mail): void {
   Object.assign(mail, { gift: Gift.taken, isRead: true });
 }
 
-/** Those that fit into the bag; without room for the first one it refuses. */
+/** Those for which the bag has room. Without any it refuses. */
 function takeAll(player: Player): Mail[] {
   const waiting = mailsOf(player).filter(({ gift }) => gift === Gift.waiting);
-  if (waiting.length === 0) refuse(Code.nothingInMails);
-  const taken: Mail[] = [];
-  for (const mail of waiting) {
+  let refusal = new Refusal(Code.nothingInMails);
+  const taken = waiting.filter((mail) => {
     try {
       take(player, mail);
-      taken.push(mail);
+      return true;
     } catch (error) {
-      if (!(error instanceof Refusal) || taken.length === 0) throw error;
-      break;
+      if (!(error instanceof Refusal)) throw error;
+      refusal = error;
+      return false;
     }
-  }
+  });
+  if (taken.length === 0) throw refusal;
   return taken;
 }
 

@@ -1,3 +1,4 @@
+import { readApiReply } from '../../framework/network/ApiReply';
 import { ask, askFor, isFine } from '../../framework/network/answers';
 import type {
   Id,
@@ -182,7 +183,10 @@ export class SocialModel {
     const [message] = private_chat_txt;
     if (!message || this.conversation.role_id !== role_id) return;
     this.conversation.private_chat_txt.push(message);
-    redraw(socialViews.chat);
+    if (!m.uiMgr.isShowing(socialViews.chat)) return;
+    m.uiMgr.updateUI(socialViews.chat);
+    // Opening it again tells the server that this was read.
+    if (message.role_id === role_id) void ask(10360014, { role_id });
   }
 
   // ── Search ──
@@ -198,9 +202,9 @@ export class SocialModel {
   readonly reqSearch = (key: string, limit: number): Promise<boolean> =>
     new Promise((done) => {
       m.netMgr.request(SEARCH, { key, limit }, ({ data }) => {
-        const players = (data as { readonly data?: FoundPlayer[] } | null)?.data;
-        if (players) void this.showFound(players);
-        done(players !== undefined);
+        const players = readApiReply(data).data;
+        if (Array.isArray(players)) void this.showFound(players);
+        done(Array.isArray(players));
       });
     });
 

@@ -1,0 +1,51 @@
+import { afterAll, beforeEach, expect, test, vi } from 'vitest';
+import type { HtmlText, SceneFile } from '#engine';
+import { restoreAll } from '../../framework/testRestore';
+import { frame, openUi } from '../../ui/testUi';
+import { BroadCastModule } from './BroadCastModule';
+import { RollMsgUI } from './RollMsgUI';
+
+const scene: SceneFile = {
+  type: 'scene',
+  props: { width: 700, height: 44 },
+  children: [{ type: 'html', var: 'txt_cont', props: { name: 'txt_cont' } }],
+};
+
+beforeEach(() => {
+  const { loads } = openUi({ 'Scenes/broadCast/RollMsg': scene });
+  Object.assign(m, { broadCast: new BroadCastModule() });
+  m.broadCast.afterStart();
+  void m.uiMgr.loadUIAsync(RollMsgUI, true, null, null, false);
+  loads[0]!.finish();
+});
+afterAll(restoreAll);
+
+const view = () => m.uiMgr.getUI(RollMsgUI)!;
+const text = (): HtmlText => view().ui.txt_cont;
+const run = (ms: number) => {
+  for (let passed = 0; passed < ms; passed += 50) frame(50);
+};
+
+test('announcements run over the screen one after the other', async () => {
+  m.broadCast.rollMsg('一');
+  m.broadCast.rollMsg('二');
+  await vi.waitFor(() => expect(text().innerHTML).toBe('一'));
+  expect([view().ui.width, view().ui.y, text().x]).toEqual([700, 170, 725]);
+  run(1000);
+  const start = text().x;
+  run(500);
+  expect(start - text().x, '200 points a second').toBeCloseTo(100);
+  run(4500);
+  expect([text().innerHTML, view().ui.alpha], 'the second one comes at once').toEqual(['二', 1]);
+  run(5000);
+  expect(view().isShow()).toBe(false);
+});
+
+test('a fixed one stays for half a minute', async () => {
+  m.broadCast.rollMsg('维护', [], false);
+  await vi.waitFor(() => expect(text().innerHTML).toBe('维护'));
+  run(29_900);
+  expect([view().isShow(), view().ui.alpha]).toEqual([true, 1]);
+  run(1000);
+  expect(view().isShow()).toBe(false);
+});

@@ -1,0 +1,78 @@
+import { afterAll, beforeEach, expect, test, vi } from 'vitest';
+import { type HtmlText, type Image, NodeEvent } from '#engine';
+import { dataFileOf } from '../../config/fixture';
+import { Store } from '../../config/Store';
+import { readTables } from '../../config/tableSet';
+import { GameUtil } from '../../framework/game/GameUtil';
+import { restoreAll } from '../../framework/testRestore';
+import type { Pt_ChatTxtContent } from '../../proto';
+import { ChatMsgBox } from './ChatMsgBox';
+import { ageOf, verifyName } from './chatRules';
+
+const openItemsTip = vi.spyOn(GameUtil, 'openItemsTip').mockResolvedValue();
+const NOW = 1_700_000_000;
+
+beforeEach(() => {
+  vi.useFakeTimers({ now: NOW * 1000 });
+  const st = new Store();
+  st.table = readTables(dataFileOf({ cfg_item: [{ id: 7, rare: 5 }], cfg_syschar: [{ id: 1, sys_msg: '$1来了' }] }));
+  Object.assign(m, { st, YMain: { plyId: 1 }, ueMgr: { show: vi.fn(), hide: vi.fn() } });
+});
+afterAll(restoreAll);
+
+const message: Pt_ChatTxtContent = {
+  ...{ chat_type: 1, role_id: 2, nickname: '阿博', headicon_id: 1, vip_grade: 0, msg_txt: '', time: NOW },
+  ...{ service_id: 0, goods_id: [], fun_id: 0, head_frame: 0, bubble: 0 },
+};
+
+function rowOf(entry: Partial<Pt_ChatTxtContent>) {
+  const row = new ChatMsgBox();
+  row.onGet({ ...message, ...entry }, 0);
+  const bubble = row.getChildByName('chat_bg') as Image;
+  return { row, bubble, body: row.getChildByName('content') as HtmlText };
+}
+
+test.each([
+  ['一个', 74 + 404 / 10, 48],
+  ['字'.repeat(20), 478, 48],
+  ['字'.repeat(21), 478, 70],
+  ['#01#', 74 + 404 / 10, 48],
+  ['<&>', 74 + (404 * 3) / 20, 48],
+  ['[VIP表情01]', 121, 85],
+])('the bubble of "%s" is %d wide and %d high', (msg_txt, width, height) => {
+  const { bubble } = rowOf({ msg_txt });
+  expect([bubble.width, bubble.height]).toEqual([expect.closeTo(width), height]);
+});
+
+test('what a player typed stays text; only emojis become pictures', () => {
+  const typed = "<a href='x'>点我</a>[t=color:red]红[/t][钻石]";
+  const { body } = rowOf({ msg_txt: `${typed}#01#` });
+  expect(body.innerHTML.match(/<\w+/g)).toEqual(['<span', '<img']);
+  expect(body.innerHTML).toContain('点我');
+});
+
+test('an item that is shown leads to its tip, until the row has another message', () => {
+  const { row, body } = rowOf({ msg_txt: '光刃', goods_id: [7] });
+  expect(body.innerHTML).toContain('#FD3F3F');
+  body.event(NodeEvent.LINK);
+  expect(openItemsTip).toHaveBeenCalledWith(7);
+  row.onGet(message, 0);
+  body.event(NodeEvent.LINK);
+  expect(openItemsTip).toHaveBeenCalledTimes(1);
+});
+
+test.each([
+  [300, '5分钟前'],
+  [3599, '60分钟前'],
+  [86_400, '1天前'],
+  [2_592_000, '30天前'],
+  [2_592_001, ''],
+])('what was said %d seconds ago is %s old', (age, text) => expect(ageOf(NOW - age)).toBe(text));
+test('of the last minutes the time of day shows', () => expect(ageOf(NOW - 299)).toMatch(/^\d\d:\d\d:\d\d$/));
+
+test.each([
+  ['abc你好1', true],
+  ['#01#', true],
+  ['a b！', true],
+  ['a b', false],
+])('"%s" can be said: %s', (text, isFit) => expect(verifyName(text)).toBe(isFit));

@@ -1,0 +1,93 @@
+import { afterAll, beforeEach, expect, test, vi } from 'vitest';
+import { sendMail } from '../../../server/features/mails';
+import { startTestServer } from '../../../server/testServer';
+import { restoreAll } from '../../framework/testRestore';
+import { Toast } from '../../ui/tips/Toast';
+import { chooseServer, connect, login, openPlayer, push } from '../Main/testPlayer';
+import { attachmentsOf } from './attachments';
+import { EmailModule } from './EmailModule';
+import { EmailAction, GiftsStatus, type Mail } from './emailTypes';
+import { contentOf, fillMail, senderOf, titleOf } from './mailTexts';
+
+const toast = vi.spyOn(Toast, 'Show').mockReturnValue();
+const rows = {
+  cfg_mail: [
+    { id: 2, fromname: '指挥部', title: '#的战报', content: '#击败了#！\n#' },
+    { id: 3, fromname: '客服', title: 'gm#', content: '#' },
+  ],
+};
+
+beforeEach(() => {
+  openPlayer(rows);
+  const common_tab = { registETabView: vi.fn(), registETabBtn: vi.fn(), refreshETabViewBtns: vi.fn() };
+  Object.assign(m, {
+    email_m: new EmailModule(),
+    common_tab,
+    main_m: { updateBtnById: vi.fn(), updateBtnOpen: vi.fn() },
+  });
+});
+afterAll(restoreAll);
+
+const mail = (more: Partial<Mail>): Mail => ({
+  ...{ id: 1, config_id: 0, send_id: 0, send_name: '阿博', status: 1, type: 0, title: [], send_time: 0 },
+  ...more,
+});
+
+test.each([
+  ['#甲#乙', ['一', '二'], '一甲二乙'],
+  ['#甲#乙', ['一'], '一甲#乙'],
+  ['#甲#乙', ['一', '', '三'], '一甲乙三'],
+  ['甲', [], '甲'],
+])('"%s" filled with %j', (template, texts, filled) => expect(fillMail(template, texts)).toBe(filled));
+
+test('templates name their sender, and letters of players stay text', () => {
+  const report = mail({ config_id: 2, title: ['今日'], content: ['<b>安安</b>', '猎狗', '再接再厉'] });
+  expect([titleOf(report), senderOf(report)]).toEqual(['今日的战报', '发送人: 指挥部']);
+  expect(contentOf(report)).toBe('&#60;b&#62;安安&#60;/b&#62;击败了猎狗！<br/>再接再厉');
+  const letter = mail({ title: ['你好'], content: ['<b>'] });
+  expect([titleOf(letter), senderOf(letter), contentOf(letter)]).toEqual(['你好', '发送人: 阿博', '&#60;b&#62;']);
+  const notice = mail({ config_id: 3, title: ['甲'], content: ['乙'] });
+  expect([titleOf(notice), contentOf(notice)]).toEqual(['gm#', '#']);
+});
+
+test('gold, an item and experience are three attachments', () => {
+  const asset = [{ asset_type: 2, asset_num: 1000 }];
+  const shown = attachmentsOf(mail({ asset, goods: [{ base_id: 200102, num: 1 }], exp: 500 }));
+  expect(shown.map(({ num }) => num)).toEqual(['1000', '1', '500']);
+});
+
+test('mails are read, emptied and deleted, and the red dot follows', async () => {
+  const server = await startTestServer(rows);
+  (await server.enter('ann', '安安')).socket.close();
+  const player = server.game.worlds.get(1)!.playerByName('安安')!;
+  sendMail(player, { title: ['补偿'], content: ['见谅'], items: [[2, 100]] });
+  chooseServer(server.port);
+  await connect();
+  await login();
+  const { email_m } = m;
+  email_m.initModule();
+  await email_m.checkIsHasUnreadEmail();
+  expect([email_m.showNewMailRedDot(), email_m.getEmailById(1)]).toEqual([true, undefined]);
+
+  await email_m.refreshMailViewInfo();
+  expect(await email_m.readEmail(1)).toBe(true);
+  expect(email_m.getEmailById(1)).toMatchObject({ status: 0, type: GiftsStatus.Exist, content: ['见谅'] });
+  expect(await email_m.oneKeyOperat(EmailAction.AcquireAll)).toBe(true);
+  await vi.waitFor(() => expect(email_m.showNewMailRedDot()).toBe(false));
+  expect(await email_m.singleDel(1)).toBe(true);
+  await vi.waitFor(() => expect(email_m.getTotalNum()).toBe(0));
+  expect(await email_m.singleDel(1), 'it is gone').toBe(false);
+  expect(toast.mock.calls).toEqual([['一键获取成功'], ['删除成功！']]);
+});
+
+test('a new mail is news once the mailbox is open to the player; none is no news', () => {
+  const isOpen = vi.spyOn(m.YMain, 'get_is_open').mockReturnValue(false);
+  m.netMgr.getNet().isConnected = true;
+  m.email_m.initModule();
+  push(10260005, { total_count: 1 });
+  expect(m.email_m.showNewMailRedDot()).toBe(false);
+  isOpen.mockReturnValue(true);
+  push(10260005, { total_count: 1 });
+  push(10260005, { total_count: 0 });
+  expect([m.email_m.showNewMailRedDot(), m.email_m.getTotalNum()]).toEqual([true, 0]);
+});
