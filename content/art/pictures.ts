@@ -14,6 +14,7 @@ import { podium } from './podium';
 import { reagentLab } from './reagentLab';
 import { roleHall } from './roleHall';
 import { suitHall } from './suitHall';
+import { trails } from './trails';
 
 /** The city with the game's name over it. */
 function poster(light: typeof dawn): Drawing {
@@ -44,4 +45,5 @@ export const pictures: Record<string, () => Drawing> = {
   'uiRes/ride/img_car_a.png': garage,
   'uiRes/openPrediction/img_function_bg_02.png': podium,
   ...mapPictures,
+  ...trails,
 };

@@ -3,6 +3,7 @@ import { geneSkills } from '../skills/genes';
 import { heroSkills } from '../skills/heroes';
 import { monsterSkills } from '../skills/monsters';
 import { mountSkills } from '../skills/mounts';
+import { wardrobeSkills } from '../skills/wardrobe';
 
 export default [
   ...heroSkills,
@@ -10,4 +11,5 @@ export default [
   ...geneSkills,
   ...bloodSkills,
   ...mountSkills,
+  ...wardrobeSkills,
 ] satisfies Tables['cfg_skillV2'][];

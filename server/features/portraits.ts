@@ -5,6 +5,8 @@ import type { Player } from '../game/Player';
 import { Code, refuse } from '../game/Refusal';
 import { stateOf } from '../game/stateOf';
 import { takeItems } from './bag';
+import { addAttributes, heroChanged } from './heroes/attributes';
+import { heroesOf } from './heroes/Hero';
 
 const bubble = 1;
 const frame = 2;
@@ -29,6 +31,10 @@ const portraitOf = stateOf((player: Player) => {
 export const frameOf = (player: Player): number => portraitOf(player).used.get(frame) ?? 0;
 export const bubbleOf = (player: Player): number => portraitOf(player).used.get(bubble) ?? 0;
 
+addAttributes((_, player) =>
+  rowsOf(player).flatMap(({ id, attributes }) => (portraitOf(player).owned.has(id) && attributes) || []),
+);
+
 handle(10070005, (player) => {
   const owned = rowsOf(player).filter(({ id }) => portraitOf(player).owned.has(id));
   const idsOf = (kind: number) => owned.filter(({ type }) => type === kind).map(({ id }) => id);
@@ -46,6 +52,7 @@ handle(10070006, (player, { cf_id }) => {
   if (owned.has(cf_id)) return;
   if (price) takeItems(player, [price]);
   owned.add(cf_id);
+  for (const hero of heroesOf(player)) heroChanged(player, hero);
 });
 
 handle(10070007, (player, { cf_id }) => {

@@ -44,6 +44,8 @@ export const Code = {
   composeLimit: 72,
   composeFailed: 73,
   noRole: 100,
+  itemsLacking: 151,
+  dyeLocked: 152,
   noSuchMail: 260,
   giftInMail: 261,
   noMailToDelete: 262,

@@ -22,7 +22,7 @@ test('the last war hero leads and carries the title', () => {
     { heroId: 1, isLeader: false, title: '' },
   ]);
   expect(heroes.map(({ heroatt }) => heroatt.hid)).toEqual([1, 2, 3]);
-  delete m.epithet;
+  Reflect.deleteProperty(m, 'epithet');
 });
 
 test('only heroes whose genes are known show their effect', () => {

@@ -1,9 +1,9 @@
 import { Canvas, cut, type Drawing } from '../Canvas';
 import { ink } from '../colors';
-import { type Tone, tones } from '../icons';
+import { icon, type Tone, tones } from '../icons';
 
 /** Edge around a player's head. Its middle is open. */
-function headFrame(tone: Tone, wings: boolean): Drawing {
+function headFrame(tone: Tone, sign?: string): Drawing {
   const canvas = new Canvas(128, 128);
   const [light, , color, deep] = tones[tone];
   const ring = (inset: number) => cut(inset, inset, 128 - 2 * inset, 128 - 2 * inset, 24 - inset * 0.55);
@@ -11,17 +11,33 @@ function headFrame(tone: Tone, wings: boolean): Drawing {
   canvas.path(ring(12), { stroke: ink, strokeWidth: 11 });
   canvas.path(ring(12), { stroke: metal, strokeWidth: 7.5 });
   canvas.path(ring(17), { stroke: ink, strokeWidth: 1.5 });
-  if (!wings) return canvas.drawing;
+  if (!sign) return canvas.drawing;
   for (const turn of [0, 180]) {
     const crest = 'M64 2L78 14L70 24H58L50 14Z';
     canvas.path(crest, { fill: metal, stroke: ink, strokeWidth: 1.8, transform: `rotate(${turn} 64 64)` });
   }
+  // Signs sit in two corners, where they hide nothing of the head.
+  for (const at of [-2, 90]) canvas.place(icon(sign, tone, 60), at, at, 40);
+  return canvas.drawing;
+}
+
+/** Ground of what a player says. Its signs lie in the ends, which keep their width. */
+function bubble(tone: Tone, sign: string): Drawing {
+  const canvas = new Canvas(121, 70);
+  const [light, , color, deep] = tones[tone];
+  const shape = 'M16 3H96Q106 3 106 14V18L118 25L106 33V56Q106 67 96 67H16Q4 67 4 56V14Q4 3 16 3Z';
+  canvas.path(shape, { fill: canvas.linear([`${deep}`, '#151c28']), stroke: ink, strokeWidth: 4.5 });
+  canvas.path(shape, { stroke: canvas.linear([light!, color!, deep!]), strokeWidth: 2.4 });
+  canvas.place(icon(sign, tone, 60), 0, 42, 28);
   return canvas.drawing;
 }
 
 export default {
-  frame_steel: headFrame('steel', false),
-  frame_blue: headFrame('blue', false),
-  frame_purple: headFrame('purple', true),
-  frame_gold: headFrame('gold', true),
+  frame_steel: headFrame('steel'),
+  frame_blue: headFrame('blue', 'wind-hole'),
+  frame_purple: headFrame('purple', 'lightning-trio'),
+  frame_gold: headFrame('gold', 'crown'),
+  bubble_neon: bubble('pink', 'sonic-shout'),
+  bubble_leaf: bubble('green', 'three-leaves'),
+  bubble_gold: bubble('gold', 'crown'),
 };

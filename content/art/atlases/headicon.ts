@@ -5,6 +5,7 @@ import { genes, skillOf } from '../../genes';
 import { goods } from '../../goods';
 import { mounts, skillOfMount } from '../../mounts';
 import { parts, pictureOf } from '../../suits';
+import { skillSigns } from '../../wardrobe';
 import { badge } from '../badges';
 import { Canvas, type Drawing } from '../Canvas';
 import { band, cell, portrait, qualities, skill } from '../cells';
@@ -96,6 +97,7 @@ const geneSkills: Signs = {
   13903: ['dna2', 'green'],
   ...Object.fromEntries(bloodlines.map(({ id, art: [, ...look] }) => [skillOfBlood(id), look])),
   ...Object.fromEntries(mounts.map(({ id, skill: look }) => [skillOfMount(id), look])),
+  ...skillSigns,
 };
 
 const upsideDown = (drawing: Drawing): Drawing => {

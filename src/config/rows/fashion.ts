@@ -12,8 +12,8 @@ export type FashionRow = Row<
     id: number;
     name: string;
     detail?: string;
-    /** [class, model] */
-    mod_id: readonly Pair[];
+    /** [class, model], for fashions whose dyes have no models of their own. */
+    mod_id?: readonly Pair[];
     activation_cost?: readonly Pair[];
     valid?: number;
     icon: string;

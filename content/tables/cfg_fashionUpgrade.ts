@@ -1,0 +1,7 @@
+import { fashions, levelRows, wardrobeItems } from '../wardrobe';
+
+export default fashions.flatMap((fashion) =>
+  levelRows(fashion, wardrobeItems.fibre).map(({ level, ...row }) => ({
+    ...{ ...row, fasion_id: fashion.id, fasion_lv: level },
+  })),
+) satisfies Tables['cfg_fashionUpgrade'][];

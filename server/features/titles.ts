@@ -1,0 +1,150 @@
+/** Titles of honour. One may be worn for its attributes, and one shows above the player's leader. */
+import type { Pt_epithet_msg } from '../../src/proto';
+import { handle } from '../game/handlers';
+import { login, second } from '../game/moments';
+import type { Player } from '../game/Player';
+import { Code, refuse } from '../game/Refusal';
+import { stateOf } from '../game/stateOf';
+import { onItemUse } from './bag';
+import { addAttributes, heroChanged } from './heroes/attributes';
+import { hasLevels, heroesOf } from './heroes/Hero';
+import { addLooks, looksChanged } from './scene';
+import { clearedStages } from './stageProgress';
+import { collectionOf } from './wardrobe';
+
+/** Column `type` of cfg_item. */
+const TITLE_CARD = 21;
+const DAY = 86_400;
+
+/** What earns a title by itself. */
+const feats: readonly (readonly [title: number, isDone: (player: Player) => boolean])[] = [
+  [1, () => true],
+  [5, (player) => clearedStages(player) >= 10],
+  [6, (player) => hasLevels(player, [1, 10])],
+  [7, (player) => heroesOf(player).length >= 3],
+  [8, (player) => heroesOf(player).some((hero) => collectionOf(player, hero) >= 5)],
+];
+
+interface Title {
+  /** In seconds; left out for ever. */
+  until?: number;
+  isSeen: boolean;
+}
+
+const honoursOf = stateOf((_: Player) => ({
+  titles: new Map<number, Title>(),
+  /** Worn for its attributes, and on show; 0 for none. */
+  worn: 0,
+  shown: 0,
+}));
+
+addAttributes((_, player) => {
+  const { titles, worn } = honoursOf(player);
+  const rows = player.game.tables.cfg_title;
+  return [
+    ...[...titles.keys()].flatMap((id) => rows?.row(id)?.activation_attributes ?? []),
+    ...(rows?.row(worn)?.wear_attributes ?? []),
+  ];
+});
+
+addLooks((player) => ({ title_id: honoursOf(player).shown }));
+
+function everybodyChanged(player: Player): void {
+  for (const hero of heroesOf(player)) heroChanged(player, hero);
+}
+
+const messageOf = ({ game }: Player, id: number, { until, isSeen }: Title): Pt_epithet_msg => ({
+  epithet_id: id,
+  surplus_time: until === undefined ? -1 : Math.max(0, until - game.seconds),
+  view_flag: isSeen,
+});
+
+/** For as many days, or for ever. A further card for the same title adds its days. */
+export function giveTitle(player: Player, id: number, days?: number): void {
+  const { titles } = honoursOf(player);
+  const { seconds, tables } = player.game;
+  const old = titles.get(id);
+  if (!tables.cfg_title?.row(id) || (old && old.until === undefined)) return;
+  const title: Title = { isSeen: false, ...(days && { until: (old?.until ?? seconds) + days * DAY }) };
+  titles.set(id, title);
+  player.push(10330004, { epithet_list: [messageOf(player, id, title)] });
+  everybodyChanged(player);
+}
+
+/** Takes back what has run out. */
+function expire(player: Player): void {
+  const honours = honoursOf(player);
+  const gone = [...honours.titles].filter(([, { until = Number.POSITIVE_INFINITY }]) => until <= player.game.seconds);
+  if (gone.length === 0) return;
+  for (const [id] of gone) {
+    honours.titles.delete(id);
+    if (honours.worn === id) honours.worn = 0;
+    if (honours.shown === id) honours.shown = 0;
+  }
+  everybodyChanged(player);
+  looksChanged(player);
+}
+
+function reward(player: Player): void {
+  const { titles } = honoursOf(player);
+  for (const [id, isDone] of feats) if (!titles.has(id) && isDone(player)) giveTitle(player, id);
+}
+
+login.on((player) => {
+  expire(player);
+  reward(player);
+});
+
+second.on((world) => {
+  for (const player of world.online) {
+    expire(player);
+    reward(player);
+  }
+});
+
+onItemUse(TITLE_CARD, (player, { activation_id: [id = 0, days] = [] }, count) => {
+  if (!player.game.tables.cfg_title?.row(id)) refuse(Code.noSuchItem);
+  giveTitle(player, id, days && days * count);
+});
+
+// ── Requests ──
+
+const owned = (player: Player, id: number): Title => honoursOf(player).titles.get(id) ?? refuse(Code.noSuchItem);
+
+handle(10330001, (player) => {
+  expire(player);
+  const { titles, worn, shown } = honoursOf(player);
+  return {
+    epithet_list: Array.from(titles, ([id, title]) => messageOf(player, id, title)),
+    wear_show_id: shown,
+    wear_title_id: worn,
+  };
+});
+
+handle(10330002, (player, { epithet_id }) => {
+  owned(player, epithet_id);
+  honoursOf(player).worn = epithet_id;
+  everybodyChanged(player);
+  return { epithet_id };
+});
+
+handle(10330003, (player, { epithet_id }) => {
+  owned(player, epithet_id);
+  honoursOf(player).shown = epithet_id;
+  looksChanged(player);
+  return { epithet_id };
+});
+
+handle(10330005, (player) => {
+  honoursOf(player).shown = 0;
+  looksChanged(player);
+});
+
+handle(10330006, (player) => {
+  honoursOf(player).worn = 0;
+  everybodyChanged(player);
+});
+
+handle(10330007, (player, { epithet_id }) => {
+  owned(player, epithet_id).isSeen = true;
+});

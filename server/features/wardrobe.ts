@@ -1,0 +1,172 @@
+/** What heroes put on for its looks: fashions in dyes, and footprints. Each hero has a wardrobe of its own. */
+import type { Pair } from '../../src/config/rows/Row';
+import type { Id, Pt_Fashion, Pt_Track } from '../../src/proto';
+import { handle } from '../game/handlers';
+import type { Player } from '../game/Player';
+import { Code, refuse } from '../game/Refusal';
+import { stateOf } from '../game/stateOf';
+import { bagOf, takeItems } from './bag';
+import { addAttributes, addSkills, heroChanged } from './heroes/attributes';
+import { type Hero, heroesOf, heroOf } from './heroes/Hero';
+import { addLooks, looksChanged } from './scene';
+
+interface Wardrobe {
+  readonly fashions: Map<number, Pt_Fashion>;
+  readonly tracks: Map<number, Pt_Track>;
+  /** What the hero wears; 0 for nothing. */
+  fashion: number;
+  track: number;
+}
+
+const closetOf = stateOf((_: Player) => new Map<Id, Wardrobe>());
+
+function wardrobeOf(player: Player, { id }: Hero): Wardrobe {
+  const closet = closetOf(player);
+  const wardrobe = closet.get(id) ?? { fashions: new Map(), tracks: new Map(), fashion: 0, track: 0 };
+  closet.set(id, wardrobe);
+  return wardrobe;
+}
+
+// ── What heroes get ──
+
+const levelRows = ({ game: { tables } }: Player, { fashions, tracks }: Wardrobe) => [
+  ...Array.from(fashions.values(), ({ fid, lvl }) => tables.cfg_fashionUpgrade?.row(1000 * fid + lvl)),
+  ...Array.from(tracks.values(), ({ tid, lvl }) => tables.cfg_footLv?.row(1000 * tid + lvl)),
+];
+
+addAttributes((hero, player): Pair[] => {
+  const { tables } = player.game;
+  const wardrobe = wardrobeOf(player, hero);
+  const { fashions } = wardrobe;
+  const dyes = [...fashions.values()].flatMap(({ dye_ids }) => dye_ids.map((id) => tables.cfg_color?.row(id)));
+  const tiers = [...(tables.cfg_closet?.rows.values() ?? [])];
+  const tier = tiers.findLast(({ collect_number }) => collect_number <= collectionOf(player, hero));
+  return [
+    ...[...levelRows(player, wardrobe), ...dyes].flatMap((row) => row?.attributes ?? []),
+    ...(tier?.collect_attributes ?? []),
+  ];
+});
+
+addSkills((hero, player) =>
+  levelRows(player, wardrobeOf(player, hero)).flatMap((row) =>
+    (row?.skill ?? []).map(([cfg_skill_id, lvl]) => ({ cfg_skill_id, lvl })),
+  ),
+);
+
+// ── What others see ──
+
+export function clothesOf(player: Player, hero: Hero) {
+  const { fashions, fashion, track } = wardrobeOf(player, hero);
+  return { fashion_id: fashion, fashion_color: fashions.get(fashion)?.use_dye ?? 0, foot_id: track };
+}
+
+addLooks((player) => clothesOf(player, heroesOf(player)[0]!));
+
+/** How many fashions and footprints the hero has. */
+export function collectionOf(player: Player, hero: Hero): number {
+  const { fashions, tracks } = wardrobeOf(player, hero);
+  return fashions.size + tracks.size;
+}
+
+// ── Fashions ──
+
+const owned = <Entry>(entries: ReadonlyMap<number, Entry>, id: number): Entry =>
+  entries.get(id) ?? refuse(Code.noSuchItem);
+
+/** Only what has a price can be activated. */
+const payFirst = (player: Player, row: { readonly activation_cost?: readonly Pair[] } | undefined): void =>
+  takeItems(player, [row?.activation_cost?.[0] ?? refuse(Code.noSuchItem)]);
+
+/** Takes what the next level costs. */
+function payLevel(player: Player, row: { readonly upgrade_cost?: readonly Pair[] } | undefined): void {
+  const cost = row?.upgrade_cost ?? refuse(Code.highestLevel);
+  if (!bagOf(player).has(cost)) refuse(Code.itemsLacking);
+  takeItems(player, cost);
+}
+
+handle(10630001, (player) => ({
+  fashion_list: heroesOf(player).map((hero) => {
+    const { fashions, fashion } = wardrobeOf(player, hero);
+    return { hid: hero.id, use_fid: fashion, fashion_msg: [...fashions.values()] };
+  }),
+}));
+
+/** The first dye comes with the fashion. */
+handle(10630002, (player, { hid, fid }) => {
+  const hero = heroOf(player, hid);
+  const { fashions } = wardrobeOf(player, hero);
+  if (!fashions.has(fid)) {
+    payFirst(player, player.game.tables.cfg_fashion?.row(fid));
+    const dye = player.game.tables.cfg_color?.row(`${fid}01`)?.color_id ?? 0;
+    fashions.set(fid, { fid, lvl: 1, use_dye: dye, dye_ids: dye ? [dye] : [] });
+    heroChanged(player, hero);
+  }
+  return { hid, fashion_msg: [...fashions.values()] };
+});
+
+handle(10630003, (player, { hid, fid }) => {
+  const hero = heroOf(player, hid);
+  const fashion = owned(wardrobeOf(player, hero).fashions, fid);
+  payLevel(player, player.game.tables.cfg_fashionUpgrade?.row(1000 * fid + fashion.lvl));
+  fashion.lvl++;
+  heroChanged(player, hero);
+  return { hid, fashion_msg: fashion };
+});
+
+handle(10630004, (player, { hid, fid, dye_id }) => {
+  const hero = heroOf(player, hid);
+  const fashion = owned(wardrobeOf(player, hero).fashions, fid);
+  const row = player.game.tables.cfg_color?.row(dye_id);
+  if (row?.fasion_id !== fid) return refuse(Code.badRequest);
+  if (!fashion.dye_ids.includes(dye_id)) {
+    takeItems(player, row.cost ?? refuse(Code.noSuchItem));
+    fashion.dye_ids.push(dye_id);
+    heroChanged(player, hero);
+  }
+  return { hid, fashion_msg: fashion };
+});
+
+handle(10630005, (player, { hid, fid, dye_id }) => {
+  const wardrobe = wardrobeOf(player, heroOf(player, hid));
+  const fashion = owned(wardrobe.fashions, fid);
+  if (!fashion.dye_ids.includes(dye_id)) refuse(Code.dyeLocked);
+  fashion.use_dye = dye_id;
+  wardrobe.fashion = fid;
+  looksChanged(player);
+});
+
+// ── Footprints ──
+
+handle(10690001, (player) => ({
+  track_list: heroesOf(player).map((hero) => {
+    const { tracks, track } = wardrobeOf(player, hero);
+    return { hid: hero.id, use_tid: track, track_msg: [...tracks.values()] };
+  }),
+}));
+
+handle(10690002, (player, { hid, tid }) => {
+  const hero = heroOf(player, hid);
+  const { tracks } = wardrobeOf(player, hero);
+  if (!tracks.has(tid)) {
+    payFirst(player, player.game.tables.cfg_footEffect?.row(tid));
+    tracks.set(tid, { tid, lvl: 1 });
+    heroChanged(player, hero);
+  }
+  return { hid, track_msg: [...tracks.values()] };
+});
+
+handle(10690003, (player, { hid, tid }) => {
+  const hero = heroOf(player, hid);
+  const track = owned(wardrobeOf(player, hero).tracks, tid);
+  payLevel(player, player.game.tables.cfg_footLv?.row(1000 * tid + track.lvl));
+  track.lvl++;
+  heroChanged(player, hero);
+  return { hid, track_msg: track };
+});
+
+handle(10690004, (player, { hid, tid }) => {
+  const wardrobe = wardrobeOf(player, heroOf(player, hid));
+  owned(wardrobe.tracks, tid);
+  wardrobe.track = tid;
+  looksChanged(player);
+});
