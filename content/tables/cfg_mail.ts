@@ -21,4 +21,10 @@ export default [
     title: '每日排名奖励',
     content: '今天凌晨你在积分榜上位列第#名，奖励已随信送达。',
   },
+  {
+    id: 71,
+    fromname: headquarters,
+    title: '#奖励',
+    content: '昨天的补给你没有来取，后勤处把它随信寄来了。\n下次记得早点来，罐头还是刚开的好吃。',
+  },
 ] satisfies Tables['cfg_mail'][];

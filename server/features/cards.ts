@@ -1,57 +1,82 @@
 /** The week and the month card: goods at once, and some more on each of their days. */
+
+import type { Pair } from '../../src/config/rows/Row';
 import { nextGameDay } from '../../src/framework/time/gameDay';
 import { handle } from '../game/handlers';
+import { login, second } from '../game/moments';
 import type { Player } from '../game/Player';
 import { Code, refuse } from '../game/Refusal';
 import { stateOf } from '../game/stateOf';
 import { giveGains } from './bag';
+import { sendMail } from './mails';
 import { addToPurchase } from './payments';
 import { vipOf } from './vip/grades';
 
 const DAY = 86_400_000;
 const EXCLUSIVE_GRADE = 4;
 
+/** Row of cfg_mail, for rewards that nobody has claimed on their day. */
+const LETTER = 71;
+
+type Row = Tables['cfg_armamentsupply'];
+
 interface Card {
+  readonly row: Row;
   /** When its last day ends. */
-  readonly until: number;
-  /** Until then nothing more can be claimed. */
-  readonly claimedUntil: number;
+  until: number;
+  /** End of the first day whose reward is still to be given. */
+  due: number;
 }
 
 const cardsOf = stateOf((_: Player) => new Map<number, Card>());
 
 addToPurchase((player, product) => {
-  const rows = [...player.game.st.getAllYueKa().values()];
-  const row = rows.find(({ recharge_id }) => recharge_id === product.id);
+  const row = [...player.game.st.getAllYueKa().values()].find(({ recharge_id }) => recharge_id === product.id);
   if (!row) return undefined;
   const extend = (): void => {
-    const now = player.game.now();
-    const held = cardsOf(player).get(row.id);
-    const isHeld = held && held.until > now;
+    const cards = heldCards(player);
+    const today = nextGameDay(player.game.now());
     // The running day counts as the first one.
-    const start = isHeld ? held.until : nextGameDay(now) - DAY;
-    cardsOf(player).set(row.id, { claimedUntil: 0, ...(isHeld && held), until: start + (row.day ?? 0) * DAY });
+    const card = cards.get(row.id) ?? { row, until: today - DAY, due: today };
+    card.until += (row.day ?? 0) * DAY;
+    cards.set(row.id, card);
   };
   return { gains: row.buy_reward_prop ?? [], after: extend };
 });
 
-handle(10540001, (player) => {
+function dailyReward(player: Player, { daily_reward_prop = [], v4_only = [] }: Row): Pair[] {
+  return [...daily_reward_prop, ...(vipOf(player) >= EXCLUSIVE_GRADE ? v4_only : [])];
+}
+
+/** Sends what was left unclaimed on days that are over, and drops the cards that have ended. */
+function heldCards(player: Player): Map<number, Card> {
+  const cards = cardsOf(player);
   const now = player.game.now();
-  const held = [...cardsOf(player)].filter(([, { until }]) => until > now);
-  return {
-    card_info: held.map(([card_id, { until, claimedUntil }]) => ({
-      ...{ card_id, leave_days: Math.ceil((until - now) / DAY), flag: claimedUntil > now },
-    })),
-  };
-});
+  for (const [id, card] of cards) {
+    for (; card.due <= Math.min(now, card.until); card.due += DAY) {
+      sendMail(player, { template: LETTER, title: [card.row.name], items: dailyReward(player, card.row) });
+    }
+    if (card.until <= now) cards.delete(id);
+  }
+  return cards;
+}
+
+const isClaimed = (player: Player, { due }: Card): boolean => due > nextGameDay(player.game.now());
+
+login.on(heldCards);
+second.on(({ online }) => online.forEach(heldCards));
+
+handle(10540001, (player) => ({
+  card_info: Array.from(heldCards(player), ([card_id, card]) => ({
+    card_id,
+    leave_days: Math.ceil((card.until - player.game.now()) / DAY),
+    flag: isClaimed(player, card),
+  })),
+}));
 
 handle(10540002, (player, { card_id }) => {
-  const now = player.game.now();
-  const card = cardsOf(player).get(card_id);
-  const row = player.game.st.getAllYueKa().get(String(card_id));
-  if (!card || !row || card.until <= now) return refuse(Code.expired);
-  if (card.claimedUntil > now) refuse(Code.alreadyClaimed);
-  const { daily_reward_prop = [], v4_only = [] } = row;
-  giveGains(player, [...daily_reward_prop, ...(vipOf(player) >= EXCLUSIVE_GRADE ? v4_only : [])]);
-  cardsOf(player).set(card_id, { ...card, claimedUntil: nextGameDay(now) });
+  const card = heldCards(player).get(card_id) ?? refuse(Code.expired);
+  if (isClaimed(player, card)) refuse(Code.alreadyClaimed);
+  giveGains(player, dailyReward(player, card.row));
+  card.due += DAY;
 });

@@ -12,7 +12,7 @@ export default (
     <image var="img_bg" skin="uiRes/yueka/lab_weekcard_advertisement.png" width={680} height={480} />
     <label var="txt_name" x={168} y={26} fontSize={50} {...golden} />
     <label var="txt_time" x={170} y={94} fontSize={size.small} color={text.bright} {...outlined} />
-    <box var="box_week" x={330} y={34} width={220} height={100}>
+    <box var="box_week" x={356} y={34} width={220} height={100}>
       <label text="有效天数" y={4} fontSize={size.small} color={text.normal} {...outlined} />
       <label var="txt_days" x={96} y={-4} fontSize={size.title} bold color={text.amber} {...outlined} />
       <label text="超值返还" y={54} fontSize={size.small} color={text.normal} {...outlined} />

@@ -85,4 +85,6 @@ test('a card gives its goods on each of its days', async () => {
   expect(await cards()).toEqual([{ card_id: 1, leave_days: 13, flag: false }]);
   clock.now += 13 * DAY;
   expect([await cards(), await claim()]).toEqual([[], 28]);
+  const { mail_list } = await client.ask(10260001, {});
+  expect(mail_list, 'a letter for each day but the first').toHaveLength(13);
 });
