@@ -2,6 +2,7 @@ import { type DisplayNode, NodeEvent, NodePointerEvent } from '#engine';
 import { Inject, Injectable, moduleInjector } from '../../framework/app/inject';
 import { Module } from '../../framework/app/Module';
 import { CommonUtil } from '../../framework/util/CommonUtil';
+import { UILoadStateType } from '../../ui/manager/ViewLoader';
 import type { UIBaseComp } from '../../ui/view/UIBaseComp';
 import { UIEventKey } from '../../ui/view/UIEventKey';
 import { GUIDE_KEYS } from '../Task/TaskGuide';
@@ -22,6 +23,7 @@ declare global {
 /** Sent to the node that a step waits for, it ends the step. */
 export const SKIP_GUIDE_EVENT = 'onSkipGuide';
 const TASK_INDEX_KEY = 'GuideTaskIndex';
+const LOAD_CHECK_MS = 500;
 
 /** A screen that knows its nodes better than the locator. */
 interface LocatesNodes {
@@ -220,9 +222,14 @@ export class NewerGuide extends Module {
     if (node.has(NodeEvent.CLICK)) tap(NodeEvent.CLICK);
   };
 
+  /** A screen whose files are on their way has more time. */
   private untilShown(viewName: string): Promise<void> {
     return until(this.run.signal, (done) => {
-      const id = setTimeout(done, this.findTimeout);
+      const giveUp = (): void => {
+        if (m.uiMgr.isState(viewName, UILoadStateType.LOADING)) id = setTimeout(giveUp, LOAD_CHECK_MS);
+        else done();
+      };
+      let id = setTimeout(giveUp, this.findTimeout);
       const onShown = ({ typeKey }: { typeKey: string }): void => {
         if (typeKey === viewName) done();
       };

@@ -1,4 +1,5 @@
 import { type DisplayNode, timer } from '#engine';
+import { isReachable } from './Shade';
 
 /**
  * Waits until `start` calls its argument, or the signal ends everything. `start` answers how to stop waiting for it.
@@ -42,7 +43,7 @@ export function onceNeedless(node: DisplayNode, hasGoneOn: () => boolean, callba
   const id = setInterval(() => {
     if (node.wasDrawn) patience = PATIENCE.seen;
     missing = node.wasDrawn ? 0 : missing + LOOK_EVERY;
-    if (missing >= patience || hasGoneOn()) callback();
+    if (missing >= patience || (hasGoneOn() && !isReachable(node))) callback();
   }, LOOK_EVERY);
   return () => clearInterval(id);
 }
