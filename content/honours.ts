@@ -24,15 +24,15 @@ interface Look {
 const looks: readonly Look[] = [
   { id: 101, name: '标准气泡', picture: 'uiRes/social/lab_friend_chat_bg.png', way: '默认拥有', tone: 'steel' },
   {
-    ...{ id: 102, name: '霓虹广播', picture: 'uiRes/frame/bubble_neon.png', way: '商城购买激活道具', item: 200431 },
+    ...{ id: 102, name: '霓虹广播', picture: 'uiRes/frame/bubble_neon.png', way: '商城购买激活道具', item: 200531 },
     ...{ tone: 'pink', adds: [[attribute.hp, 120]], textColor: '#FFD9EE' },
   },
   {
-    ...{ id: 103, name: '林间来信', picture: 'uiRes/frame/bubble_leaf.png', way: '商城购买激活道具', item: 200432 },
+    ...{ id: 103, name: '林间来信', picture: 'uiRes/frame/bubble_leaf.png', way: '商城购买激活道具', item: 200532 },
     ...{ tone: 'green', adds: [[attribute.defence, 8]], textColor: '#E4FFD6' },
   },
   {
-    ...{ id: 104, name: '鎏金谕令', picture: 'uiRes/frame/bubble_gold.png', way: '商城购买激活道具', item: 200433 },
+    ...{ id: 104, name: '鎏金谕令', picture: 'uiRes/frame/bubble_gold.png', way: '商城购买激活道具', item: 200533 },
     ...{
       tone: 'gold',
       textColor: '#FFF0C2',
@@ -44,15 +44,15 @@ const looks: readonly Look[] = [
   },
   { id: 201, name: '标准头像框', picture: 'uiRes/frame/frame_steel.png', way: '默认拥有', tone: 'steel' },
   {
-    ...{ id: 202, name: '碧空航标', picture: 'uiRes/frame/frame_blue.png', way: '商城购买激活道具', item: 200434 },
+    ...{ id: 202, name: '碧空航标', picture: 'uiRes/frame/frame_blue.png', way: '商城购买激活道具', item: 200534 },
     ...{ tone: 'blue', adds: [[attribute.hp, 150]] },
   },
   {
-    ...{ id: 203, name: '紫电回环', picture: 'uiRes/frame/frame_purple.png', way: '商城购买激活道具', item: 200435 },
+    ...{ id: 203, name: '紫电回环', picture: 'uiRes/frame/frame_purple.png', way: '商城购买激活道具', item: 200535 },
     ...{ tone: 'purple', adds: [[attribute.attack, 16]] },
   },
   {
-    ...{ id: 204, name: '鎏金王座', picture: 'uiRes/frame/frame_gold.png', way: '商城购买激活道具', item: 200436 },
+    ...{ id: 204, name: '鎏金王座', picture: 'uiRes/frame/frame_gold.png', way: '商城购买激活道具', item: 200536 },
     ...{
       tone: 'gold',
       adds: [
@@ -148,7 +148,7 @@ export const honourGoods: readonly Goods[] = [
     ];
   }),
   {
-    ...{ ...stacks, id: 200441, name: '称号卡·潮流先锋', rare: 4, type: 21, art: ['chenghaoka', 'diploma', 'pink'] },
+    ...{ ...stacks, id: 200541, name: '称号卡·潮流先锋', rare: 4, type: 21, art: ['chenghaoka', 'diploma', 'pink'] },
     ...{ show_appearance: 1, activation: 2, activation_id: [3, 7] },
     des1: '使用后获得称号“潮流先锋”，有效期7天。',
   },

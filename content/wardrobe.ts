@@ -128,7 +128,7 @@ const material = { type: 4, overlay_num: 999, put_entrepot: 1, show: 1, acquire:
 
 /** What activates an outfit. */
 export const patternOf = (outfit: number): number => 200_400 + outfit;
-export const wardrobeItems = { fibre: 200_421, dust: 200_422, dye: 200_423, rareDye: 200_424 };
+export const wardrobeItems = { fibre: 200_521, dust: 200_522, dye: 200_523, rareDye: 200_524 };
 
 const pattern =
   (kind: string, story: string) =>
