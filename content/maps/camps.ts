@@ -19,7 +19,7 @@ const camp = (mapId: number, bosses: readonly { readonly monster: number }[]) =>
       bosses.map(({ monster }, index): [number, Cell[]] => {
         const isLeft = index % 2 === 0;
         const z = first.z + (Math.floor(index / 2) + (isLeft ? 0 : 0.5)) * first.apart;
-        return [monster, [cellAt(road + (isLeft ? side : -side), z, isLeft ? 225 : 135)]];
+        return [monster, [cellAt(road + (isLeft ? side : -side), z, isLeft ? 250 : 205)]];
       }),
     ),
   },

@@ -31,7 +31,7 @@ export const lairMap = {
     40001: [cellAt(midX, midZ + 2.5)],
     45150: [cellAt(midX, midZ - 11, 0)],
     47001: [cellAt(midX, midZ + 4, 180)],
-    49011: around([-100, -75, 75, 100, 125], 7.5),
+    49011: around([-100, -72, -48, 48, 62], 7.5),
     ...each(49001, around([0, -14, 14, -26, 26], 6.5)),
     ...each(49031, around([-80, 80, -105, 105, 130], 7)),
   },

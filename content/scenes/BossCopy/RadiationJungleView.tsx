@@ -80,9 +80,10 @@ export default (
         vScrollBarSkin=""
         itemRender={boss}
       />
-      <box var="detailsBox" width={660} height={236}>
+      <box var="detailsBox" width={660} height={274}>
         <image {...frame('tip')} {...everywhere} bottom={16} />
         <label text="击败后可能获得" x={26} y={20} fontSize={size.small} color={text.amber} />
+        <label text="首领倒下时，归属者获得全部掉落" x={26} y={52} fontSize={size.small} color={text.dim} />
         <list
           var="itemDrop"
           y={91}

@@ -1,14 +1,18 @@
 import { PrimaryButton } from '../../kit/buttons';
 import { CellName } from '../../kit/CellName';
-import { GoodsCell } from '../../kit/GoodsCell';
 import { Mask } from '../../kit/Mask';
 import { screen } from '../../kit/place';
 import { Stars } from '../../kit/Stars';
+import { heavy, size, text } from '../../kit/type';
 import { Window } from '../../kit/Window';
 
 const award = (
   <box width={92} height={120}>
-    <GoodsCell />
+    <image name="frame" width={92} height={92} />
+    <image name="skin" width={80} height={80} x={6} y={6} />
+    <image name="role_skin" width={34} height={34} x={60} y={-4} />
+    <image name="chip" skin="uiRes/common1/chip.png" width={20} height={20} x={65} y={7} visible={false} />
+    <label name="num" right={8} y={64} fontSize={size.small} color={text.bright} {...heavy} />
     <Stars x={6} y={64} visible={false} />
     <CellName y={96} width={92} />
   </box>
@@ -19,11 +23,11 @@ export default (
   <view {...screen}>
     <Mask var="black" beyond />
     <box name="main_box" {...screen} mouseThrough>
-      <Window title="奖励总览" height={500}>
+      <Window title="奖励总览" height={440}>
         <list
           var="sel_list"
           centerX={0}
-          y={30}
+          y={10}
           width={509}
           height={250}
           repeatX={5}
@@ -32,7 +36,7 @@ export default (
           hScrollBarSkin=""
           itemRender={award}
         />
-        <PrimaryButton var="btn_sure" label="确 定" y={300} width={260} height={80} centerX={0} />
+        <PrimaryButton var="btn_sure" label="确 定" y={256} width={260} height={80} centerX={0} />
       </Window>
     </box>
   </view>

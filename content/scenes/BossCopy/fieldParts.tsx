@@ -19,7 +19,9 @@ export const BossPages = ({ y, labels }: { y: number; labels: readonly [string, 
       label={label}
       labelSize={size.normal}
       labelBold
-      labelColors="#b2adad,#b2adad,#b2adad"
+      labelColors="#e6e1e1,#e6e1e1,#e6e1e1"
+      labelStroke={3}
+      labelStrokeColor="#2b1c0a"
       x={index * 228}
       y={y}
       width={224}
@@ -98,7 +100,7 @@ export const WorldBossDetails = () => (
     <label text="道具掉落" x={26} y={20} fontSize={size.small} color={text.amber} />
     <list var="itemDrop" {...drops} y={54} width={571} centerX={0} />
     <label text="基因掉落" x={26} y={160} fontSize={size.small} color={text.amber} />
-    <list var="geneDrop" {...drops} y={194} x={44} width={571} />
+    <list var="geneDrop" {...drops} y={194} width={571} centerX={0} />
     <SecondaryButton var="detailsDrop" label="奖励总览" x={70} bottom={30} width={240} height={72} />
     <PrimaryButton var="startBtn" label="进 入" right={70} bottom={30} width={240} height={72} />
   </box>

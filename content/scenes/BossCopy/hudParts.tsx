@@ -5,6 +5,7 @@ import { heavy, middle, size, text } from '../../kit/type';
 const button = (
   <box width={104} height={116}>
     <box name="click" width={104} height={116} mouseEnabled>
+      <image {...frame('inset')} width={104} height={116} alpha={0.55} />
       <image name="icon" width={76} height={76} x={14} />
       <label
         name="title"

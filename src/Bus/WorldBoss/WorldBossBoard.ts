@@ -1,4 +1,12 @@
-import { type Button, type DisplayNode, Label, type NodePointerEvent, ProgressBar, type View } from '#engine';
+import {
+  type Button,
+  type DisplayNode,
+  Label,
+  type List,
+  type NodePointerEvent,
+  ProgressBar,
+  type View,
+} from '#engine';
 import { ResConfig } from '../../config/ResConfig';
 import { GameUtil } from '../../framework/game/GameUtil';
 import { SUCCESS } from '../../framework/network/answers';
@@ -13,8 +21,10 @@ import { UIPanel } from '../../ui/view/UIPanel';
 import { showStars } from '../Common/geneLook';
 import { cellsOf } from '../Common/listCells';
 import { type GainEntry, knownGains, shortCount } from '../CommonPopUp/gains';
+import type { Gains } from '../CommonPopUp/popUpTypes';
 import { bossRow, isLevelMet, type WorldBossRow } from './BossTiers';
 import { type BossEntry, bossEntries, openTipOf } from './bossEntries';
+import { geneOf } from './dropout';
 
 const { common1, common2, headicon, frame, gene, topFrame } = ResConfig.engineUIRes.atlas;
 export const boardAtlases = [common1, common2, headicon, frame, gene, topFrame];
@@ -23,7 +33,7 @@ export const boardAtlases = [common1, common2, headicon, frame, gene, topFrame];
 type BoardUI = View & Omit<WorldBossListViewUI, 'black' | 'close_btn' | keyof View>;
 
 const hpColor = { alive: '#fcf5f5', dead: '#dd1a1a' };
-const itemDropWidth = { perItem: 126, gap: 34, most: 571 };
+const dropWidth = { perItem: 126, gap: 34, most: 571 };
 
 /** The bosses of a tier, and what the selected one drops. */
 export abstract class WorldBossBoard<UI extends BoardUI> extends UIPanel<UI> {
@@ -174,18 +184,22 @@ export abstract class WorldBossBoard<UI extends BoardUI> extends UIPanel<UI> {
     const { dropoutDetails } = m.wboss_m;
     const { items, genes } = m.st.getGiftAllItemsAndGenes(award);
     if (genes) {
-      dropoutDetails[1] = genes;
-      const geneList = genes.map(([base_id = 0, star_rank = 0, strg_rank = 0, limit_id = 0]) => ({
-        ...{ base_id, star_rank, strg_rank, limit_id },
-      }));
-      geneDrop.array = knownGains({ geneList }, shortCount);
+      const entries = genes.map(([id, stars, level]) => [id, stars, level, m.st.GetGeneItemData(id)?.role_limit ?? 0]);
+      dropoutDetails[1] = entries;
+      fillDrops(geneDrop, { geneList: entries.map(geneOf) });
     }
     if (!items) return;
     dropoutDetails[0] = items;
-    itemDrop.array = knownGains({ goodsList: items.map(([base_id, num]) => ({ base_id, num })) }, shortCount);
-    const { perItem, gap, most } = itemDropWidth;
-    itemDrop.width = Math.min(perItem * items.length - gap, most);
+    fillDrops(itemDrop, { goodsList: items.map(([base_id, num]) => ({ base_id, num })) });
   }
+}
+
+/** In the middle; what has no room scrolls. */
+function fillDrops(list: List, gains: Gains): void {
+  const entries = knownGains(gains, shortCount);
+  const { perItem, gap, most } = dropWidth;
+  list.array = entries;
+  list.width = Math.min(perItem * entries.length - gap, most);
 }
 
 function drawHp(cell: DisplayNode, { boss_alive, boss_now_hp, boss_init_hp, cool_time }: Pt_OneBossMsg): void {

@@ -13,6 +13,7 @@ import { updateBossInfoHud } from '../BossCommon/fieldBosses';
 import type { InspireRecord } from '../Vip/vipTypes';
 import { BossStates } from './BossStates';
 import { BossTiers, type WorldBossRow } from './BossTiers';
+import { type Dropout, geneOf } from './dropout';
 import { WorldBossAwardTip } from './WorldBossAwardTip';
 import { WorldBossFight } from './WorldBossFight';
 import { WorldBossListUIView } from './WorldBossListUIView';
@@ -28,9 +29,6 @@ declare global {
 /** Row of `cfg_uiview`, and the button that it hangs on. */
 const VIEW_ID = 391101;
 const PAGE = 'WorldBossUIView';
-
-/** Items as [id, count]; genes as [id, stars, level, class that may wear it]. */
-export type Dropout = [items: readonly (readonly number[])[], genes: readonly (readonly number[])[]];
 
 /** Bosses that all players share. Who holds one when it falls gets its drops. */
 @Injectable(moduleInjector)
@@ -163,10 +161,7 @@ export class WorldBossCopyModule extends Module {
   readonly showBossRewardUI = async (): Promise<void> => {
     const [items, genes] = this.dropoutDetails;
     const goodsList = items.map(([base_id = 0, num = 0]) => ({ base_id, num }));
-    const geneList = genes.map(([base_id = 0, star_rank = 0, strg_rank = 0, limit_id = 0]) => ({
-      ...{ base_id, star_rank, strg_rank, limit_id },
-    }));
-    await m.uiMgr.showAndUpdateUI(WorldBossAwardTip, { goodsList, geneList, closeCb: () => {} });
+    await m.uiMgr.showAndUpdateUI(WorldBossAwardTip, { goodsList, geneList: genes.map(geneOf), closeCb: () => {} });
   };
 
   // ── The safe zone ──

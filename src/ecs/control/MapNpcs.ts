@@ -18,8 +18,8 @@ import { getUnLoadModelRes } from '../fighters/fighterResources';
 const figureKinds = [
   { type: 4, hudType: HUD_TYPE.TASK_NPC, isTurned: true },
   { type: 8, hudType: HUD_TYPE.TASK_NPC },
-  { type: 3, hudType: HUD_TYPE.BOSS_INFO, isBoss: true },
-  { type: 1, hudType: HUD_TYPE.BOSS_INFO, isBoss: true },
+  { type: 3, hudType: HUD_TYPE.BOSS_INFO, isTurned: true, isBoss: true },
+  { type: 1, hudType: HUD_TYPE.BOSS_INFO, isTurned: true, isBoss: true },
 ] as const;
 
 type FigureKind = (typeof figureKinds)[number];

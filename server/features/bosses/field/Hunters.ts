@@ -10,9 +10,9 @@ const ABOUT = 4;
 /** How likely one sets out within a second, for a player's boss and for any other. */
 const zeal = { company: 0.2, about: 0.03 };
 /** How likely one turns against a player who holds a boss. */
-const GREED = 0.012;
+const GREED = 0.004;
 /** Of the strongest player there. */
-const STRENGTH_SHARE = 0.45;
+const STRENGTH_SHARE = 0.35;
 /** Seconds that one of them alone would need for a boss, and that he would last. */
 const alone = { toBeat: 900, toFall: [70, 150] } as const;
 const CLASSES = 8;
