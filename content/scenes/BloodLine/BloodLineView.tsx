@@ -80,8 +80,8 @@ export default (
 
       <image skin="uiRes/imgs/img_bloodline.png" y={148} width={width} height={236} />
       <box var="selectBloodItem" x={44} y={192} width={150} height={150}>
-        <image name="frame" width={150} height={150} />
-        <image name="icon" x={15} y={15} width={120} height={120} />
+        <image name="frame" width={150} height={150} zOrder={1} />
+        <image name="icon" x={15} y={15} width={120} height={120} zOrder={1} />
       </box>
       <label var="bloodName" x={244} y={208} height={44} valign="middle" fontSize={size.title} bold {...outlined} />
       <label var="dotL" text="·" x={412} y={208} height={44} valign="middle" fontSize={size.title} bold {...outlined} />

@@ -38,6 +38,15 @@ export default (
         vScrollBarSkin=""
         itemRender={attribute}
       />
+      <label
+        var="no_stone"
+        text="点击孔位，为英雄吸收能量石"
+        y={820}
+        width={680}
+        align="center"
+        fontSize={size.normal}
+        color={text.dim}
+      />
     </TabPage>
   </view>
 );

@@ -46,6 +46,7 @@ export class EnergyStoneInsertView extends HolePage<EnergyStoneInsertViewUI> {
     this.drawHoles(({ id, unlock }, index) => unlock && !id && this.checkStoneSubclass(index).length > 0);
     const sums = [...sumAttributes(this.attributes)];
     this.ui.list.array = sums.map(([id, value]) => ({ attr_name: `${attributeName(id)}：`, attr_num: String(value) }));
+    this.ui.no_stone.visible = sums.length === 0;
     this.ui.rating.text = String(sums.reduce((total, [, value]) => total + value, 0));
   }
 
