@@ -23,7 +23,7 @@ async function loadPicture(url: string): Promise<Picture> {
 async function loadPictures(): Promise<ReadonlyMap<string, Picture>> {
   const files = filesBelow('public');
   const atlases = files.filter((file) => file.endsWith('.atlas'));
-  const single = files.filter((file) => /^uiRes\/.*\.(png|jpg)$/.test(file));
+  const single = files.filter((file) => /^(uiRes|hero_pics)\/.*\.(png|jpg)$/.test(file));
   const packed = atlases.map(async (file) => {
     const sheet = await loadPicture(file.replace('.atlas', '.png'));
     return [...new Atlas(JSON.parse(readFileSync(`public/${file}`, 'utf8')), sheet).pictures.values()];

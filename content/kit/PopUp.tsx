@@ -6,16 +6,18 @@ import { Window } from './Window';
 type PopUpSettings = Parameters<typeof Window>[0] & {
   /** Name of the node that carries the popup script. */
   name?: string;
+  /** One of several popups in a scene: the name is no member of it. */
+  isPart?: boolean;
   /** Variable name of the dimmed ground, where a screen's code asks for it itself. */
   maskVar?: string;
 };
 
 /** A window over the dimmed screen. Its close button and a tap beside it run the popup script's `closeCb`. */
-export function PopUp({ name = 'popView', maskVar, height, ...settings }: PopUpSettings) {
+export function PopUp({ name = 'popView', isPart, maskVar, height, ...settings }: PopUpSettings) {
   const nodes = { closeBtn: '@closeBtn', closeMask: '@closeMask', closeTips: '@closeTips', title: '@title' };
   return (
     <box
-      var={name}
+      {...(isPart ? { name } : { var: name })}
       {...screen}
       centerX={0}
       centerY={0}

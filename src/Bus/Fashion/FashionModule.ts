@@ -5,10 +5,14 @@ import type { Id, Pt_Fashion, Pt_Fashion_list, Pt_Track, Pt_Track_list } from '.
 import { dyeAttributes, dyeSteps, dyesOf, hasDyeNews } from './dyes';
 import { FashionActions } from './FashionActions';
 import { FashionModel } from './FashionModel';
+import { FashionPopup } from './FashionPopup';
+import { FashionView } from './FashionView';
+import { FootPrintView } from './FootPrintView';
 import { FASHION_CONST, type FashionPopupType } from './fashionConst';
 import { openFashionPage, openFootPrintPage, openWardrobePage, registerFashionWindow } from './fashionPages';
 import { type AttributeEntry, type AttributeStep, attributeEntries, Outfits } from './Outfits';
 import { rowsOf } from './tableRows';
+import { WardrobeView } from './WardrobeView';
 
 declare global {
   interface Modules {
@@ -25,13 +29,13 @@ export class FashionModule extends Module {
   static override readonly _name = 'fashion_m';
 
   readonly model = new FashionModel();
-  private readonly fashions = new Outfits({
+  readonly fashions = new Outfits({
     prefix: '10',
     row: (id) => m.st.table.cfg_fashion?.row(id),
     levelRow: (key) => m.st.table.cfg_fashionUpgrade?.row(key),
     ownedBy: (hid) => this.getCurFashionDataByHid(hid)?.fashion_msg.map(({ fid, lvl }) => ({ id: fid, lvl })),
   });
-  private readonly footprints = new Outfits({
+  readonly footprints = new Outfits({
     prefix: '20',
     row: (id) => m.st.table.cfg_footEffect?.row(id),
     levelRow: (key) => m.st.table.cfg_footLv?.row(key),
@@ -61,6 +65,10 @@ export class FashionModule extends Module {
   }
 
   // ── Opening ──
+
+  override afterStart(): void {
+    for (const view of [FashionView, WardrobeView, FootPrintView, FashionPopup]) m.uiMgr.registUI(view);
+  }
 
   initModule(): void {
     if (this.isReady) return;

@@ -21,8 +21,11 @@ export interface AttributeStep {
 export type SkillEntry = readonly [id: number, level: number, icon: string];
 export type NextSkillEntry = readonly [{ readonly id: number; readonly lv: number; readonly icon: string }];
 
-interface ItemRow {
+export interface OutfitRow {
   readonly id: number;
+  readonly name: string;
+  readonly icon: string;
+  readonly closet_icon?: string;
   readonly activation_cost?: readonly Pair[];
 }
 interface LevelRow {
@@ -33,7 +36,7 @@ interface LevelRow {
 }
 
 /** Where a kind of outfit has its rows, and what heroes own of it. */
-interface OutfitKind<Row extends ItemRow> {
+interface OutfitKind<Row extends OutfitRow> {
   /** Begins its ids. */
   readonly prefix: string;
   row(id: Key): Row | undefined;
@@ -59,7 +62,7 @@ export function rowsFrom<Row>(prefix: string, row: (key: string) => Row | undefi
 }
 
 /** What fashions and footprints have in common: heroes own, raise and wear them. */
-export class Outfits<Row extends ItemRow> {
+export class Outfits<Row extends OutfitRow> {
   constructor(private readonly kind: OutfitKind<Row>) {}
 
   get rows(): readonly Row[] {
@@ -78,13 +81,18 @@ export class Outfits<Row extends ItemRow> {
     return this.kind.ownedBy(hid)?.find((entry) => entry.id === id);
   }
 
+  /** Of the first level: what one more would bring. */
+  firstSkills(id: number): readonly Pair[] {
+    return this.kind.levelRow(1000 * id + 1)?.skill ?? [];
+  }
+
   // ── What can be done ──
 
   hasMaterial(id: number): boolean {
     return isFirstEnough(this.kind.row(id)?.activation_cost);
   }
 
-  isActivatable(hid: Id, { id, activation_cost }: ItemRow): boolean {
+  isActivatable(hid: Id, { id, activation_cost }: OutfitRow): boolean {
     return !this.owned(hid, id) && isFirstEnough(activation_cost);
   }
 

@@ -1,0 +1,9 @@
+import { screen } from '../../kit/place';
+import { OutfitPage } from './parts';
+
+/** The footprints that a hero leaves. */
+export default (
+  <view {...screen}>
+    <OutfitPage kind="足迹" />
+  </view>
+);

@@ -1,0 +1,37 @@
+import { SecondaryButton } from '../../kit/buttons';
+import { Heading } from '../../kit/Heading';
+import { screen } from '../../kit/place';
+import { TabPage } from '../../kit/TabPage';
+import { middle, outlined, size, text } from '../../kit/type';
+
+const [width, height, gap] = [156, 206, 14];
+const pageWidth = 680;
+
+const outfit = (
+  <box width={width} height={height}>
+    <image name="itemQuality" skin="uiRes/Fashion/img_wardrobe_01.png" width={width} height={height} />
+    <image name="itemIcon" x={14} y={10} width={128} height={149} />
+    <label name="name" y={152} width={width} {...middle} fontSize={size.small} bold {...outlined} />
+    <label name="level" y={177} width={width} {...middle} fontSize={18} color={text.normal} {...outlined} />
+    <image name="lock" skin="uiRes/headicon/ty_icon_lock.png" x={108} y={10} width={38} height={38} />
+    <image name="itemRedDot" skin="uiRes/common1/dot.png" x={134} y={-6} visible={false} />
+  </box>
+);
+
+const grid = { width: pageWidth, repeatX: 4, spaceX: gap + 4, spaceY: gap, vScrollBarSkin: '', itemRender: outfit };
+
+/** All fashions and footprints, and which of them a hero has. */
+export default (
+  <view {...screen}>
+    <TabPage>
+      <box var="main_box" width={pageWidth} height={112} mouseThrough />
+      <SecondaryButton var="attrBtn" label="收集加成" x={500} y={122} width={180} height={56} />
+      <panel var="list_panel" y={186} width={pageWidth} height={852} vScrollBarSkin="">
+        <Heading text="时装" y={0} width={pageWidth} />
+        <list var="childBoxList" y={56} height={height} {...grid} />
+        <Heading text="足迹" y={height + 80} width={pageWidth} />
+        <list var="childBoxList2" y={height + 136} height={2 * height + gap} {...grid} />
+      </panel>
+    </TabPage>
+  </view>
+);

@@ -1,0 +1,144 @@
+import { type DisplayNode, Label, NodeEvent, type NodePointerEvent, stage } from '#engine';
+import { LanguageId } from '../../config/LanguageId';
+import type { ColorRow } from '../../config/rows/color';
+import type { FashionRow } from '../../config/rows/fashion';
+import type { Id } from '../../proto';
+import { showNode, showSkin } from '../../ui/children';
+import { FashionViewUI } from '../../ui/scenes/Fashion/FashionViewUI';
+import { showRefusal } from '../../ui/tips/refusals';
+import { canUnlock, dyesOf } from './dyes';
+import { FASHION_CONST, FashionPopupType } from './fashionConst';
+import { addGeneEffect, type Entry, OutfitPage, openPopup, outfitFiles, type PageRules } from './OutfitPage';
+
+/** The fashions of a hero, each in its colours. */
+export class FashionView extends OutfitPage<FashionRow, FashionViewUI> {
+  static readonly _name = FASHION_CONST.viewKey.mainView;
+  static readonly ress = ['Scenes/Fashion/FashionView.scene', ...outfitFiles];
+
+  protected readonly rules: PageRules<FashionRow> = {
+    outfits: m.fashion_m.fashions,
+    table: 'cfg_fashion',
+    levelText: LanguageId.FASHION_LEVEL_PRO,
+    lockedText: LanguageId.FASHION_UNLOCK_TIP,
+    attributeNames: [LanguageId.FASHION_ATTR_ATTACK, LanguageId.FASHION_ATTR_HP, LanguageId.FASHION_ATTR_DEFENCE],
+    totals: FashionPopupType.attr,
+    upgrade: FashionPopupType.upgrade,
+    hasNews: m.fashion_m.getRoleDotByHid,
+    wornId: (hid) => m.fashion_m.getFashion(hid)?.fid,
+    activate: () => m.fashion_m.ActiveFashion(),
+    save: () => m.fashion_m.saveCurModelColor(),
+  };
+  /** What the model shows. */
+  private shown = '';
+
+  override afterInit(): void {
+    this.ui = new FashionViewUI();
+    const { list_color } = this.ui;
+    list_color.renderHandler = (cell: DisplayNode, index: number) => this.drawDye(cell, index);
+    list_color.mouseHandler = ({ kind }: NodePointerEvent, index: number) => {
+      const dye = this.dyes[index];
+      if (kind === NodeEvent.CLICK) this.chooseDye(index);
+      else if (kind === NodeEvent.OVER && dye) this.showName(dye);
+      else if (kind === NodeEvent.OUT) this.ui.tip_color.visible = false;
+    };
+    this.wire();
+  }
+
+  override afterShow(): void {
+    this.shown = '';
+    super.afterShow();
+  }
+
+  protected get chosenId(): number {
+    return m.fashion_m.curFid;
+  }
+
+  private get dyes(): readonly ColorRow[] {
+    return dyesOf(m.fashion_m.curFid);
+  }
+  private get unlocked(): readonly number[] {
+    return this.record?.dye_ids ?? [];
+  }
+  private get record() {
+    const { curFid } = m.fashion_m;
+    return m.fashion_m.getCurFashionDataByHid(m.fashion_m.getCurHid())?.fashion_msg.find(({ fid }) => fid === curFid);
+  }
+
+  /** Another fashion begins in the colour that the hero wears it in. */
+  protected onChoose({ cfg }: Entry<FashionRow>, index: number): void {
+    const isNew = m.fashion_m.curFid !== cfg.id;
+    m.fashion_m.curFashionIndex = index;
+    m.fashion_m.curFid = cfg.id;
+    const worn = this.dyes.findIndex(({ color_id }) => color_id === this.record?.use_dye);
+    this.setDye(isNew ? Math.max(0, worn) : m.fashion_m.curColorIndex);
+  }
+
+  protected override pickHero(hid: Id): void {
+    m.fashion_m.curFid ||= m.fashion_m.getFashion(hid)?.fid ?? 0;
+    super.pickHero(hid);
+    this.setDye(
+      Math.max(
+        0,
+        this.dyes.findIndex(({ color_id }) => color_id === this.record?.use_dye),
+      ),
+    );
+    this.showOnModel();
+  }
+
+  // ── Dyes ──
+
+  private setDye(index: number): void {
+    m.fashion_m.curColorIndex = index;
+    m.fashion_m.curColorId = this.dyes[index]?.color_id ?? 0;
+    this.ui.list_color.array = this.dyes;
+    this.ui.list_color.refresh();
+  }
+
+  private drawDye(cell: DisplayNode, index: number): void {
+    const dye = this.dyes[index];
+    if (!dye) return;
+    const isLocked = !this.unlocked.includes(dye.color_id);
+    showSkin(cell, 'skin', dye.icon ?? '');
+    showNode(cell, 'lock', isLocked);
+    showNode(cell, 'select', index === m.fashion_m.curColorIndex);
+    showNode(cell, 'colorRedDot', isLocked && this.record !== undefined && canUnlock(dye));
+  }
+
+  /** Also shows a locked one, and what unlocks it. */
+  private chooseDye(index: number): void {
+    if (!this.record) {
+      showRefusal(m.st.getLanguage(LanguageId.FASHION_UNLOCK_TIP));
+      return;
+    }
+    this.setDye(index);
+    this.showOnModel();
+    if (!this.unlocked.includes(m.fashion_m.curColorId)) openPopup(FashionPopupType.color);
+  }
+
+  private showName({ name }: ColorRow): void {
+    const { tip_color } = this.ui;
+    const label = tip_color.getChildAt(0);
+    if (label instanceof Label) label.text = name;
+    const { x, y } = this.ui.globalToLocal({ x: stage.mouseX, y: stage.mouseY });
+    tip_color.pos(Math.min(x, this.ui.width - tip_color.width), y - tip_color.height);
+    tip_color.visible = true;
+  }
+
+  // ── The model ──
+
+  protected showOnModel(): void {
+    const { curFid, curColorId } = m.fashion_m;
+    const hid = m.fashion_m.getCurHid();
+    const classId = m.equip_m.getCurShowHeroId();
+    if (!classId) return;
+    const dressed = m.st.getFashionModelId(curFid, curColorId, classId);
+    const url = (dressed && m.st.getModelRes(dressed)) || m.st.GetHeroModelRes(classId);
+    if (!url) {
+      ELog.e(`该英雄模型不存在:${dressed ?? classId}`);
+      return;
+    }
+    if (this.shown === `${hid}/${url}`) return;
+    this.shown = `${hid}/${url}`;
+    this.display?.showModel(url, '', () => addGeneEffect(this.display, hid));
+  }
+}

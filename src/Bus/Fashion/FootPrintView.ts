@@ -1,0 +1,77 @@
+import { timer } from '#engine';
+import { LanguageId } from '../../config/LanguageId';
+import type { FootEffectRow } from '../../config/rows/footEffect';
+import type { Id } from '../../proto';
+import { FootPrintViewUI } from '../../ui/scenes/Fashion/FootPrintViewUI';
+import { FashionPopupType, FOOTPRINT_VIEW } from './fashionConst';
+import { addGeneEffect, type Entry, OutfitPage, outfitFiles, type PageRules } from './OutfitPage';
+
+/** The player may be on the way to another one. */
+const TRAIL_AFTER_MS = 100;
+
+/** The footprints of a hero: its model stands in the trail of the chosen one. */
+export class FootPrintView extends OutfitPage<FootEffectRow, FootPrintViewUI> {
+  static readonly _name = FOOTPRINT_VIEW;
+  static readonly ress = ['Scenes/Fashion/FootPrintView.scene', ...outfitFiles];
+
+  protected readonly rules: PageRules<FootEffectRow> = {
+    outfits: m.fashion_m.footprints,
+    table: 'cfg_footEffect',
+    levelText: LanguageId.TRACK_LEVEL_PRO,
+    lockedText: LanguageId.TRACK_UNLOCK_TIP,
+    attributeNames: [LanguageId.TRACK_ATTR_ATTACK, LanguageId.TRACK_ATTR_HP, LanguageId.TRACK_ATTR_DEFENCE],
+    totals: FashionPopupType.attr_FootPrint,
+    upgrade: FashionPopupType.upgrade_FootPrint,
+    hasNews: m.fashion_m.getFootPrintRoleDotByHid,
+    wornId: (hid) => m.fashion_m.getFootPrint(hid)?.tid,
+    activate: () => m.fashion_m.ActiveFootPrint(),
+    save: () => m.fashion_m.saveCurFootPrint(),
+  };
+  /** The hero whose model shows, and the footprint in whose trail it stands. */
+  private shownHero: Id | undefined;
+  private trail = 0;
+
+  override afterInit(): void {
+    this.ui = new FootPrintViewUI();
+    this.wire();
+  }
+
+  override afterShow(): void {
+    this.shownHero = undefined;
+    super.afterShow();
+  }
+
+  override afterHide(): void {
+    timer.clearAll(this);
+  }
+
+  protected get chosenId(): number {
+    return m.fashion_m.curTid;
+  }
+
+  protected onChoose({ cfg }: Entry<FootEffectRow>): void {
+    m.fashion_m.curTid = cfg.id;
+  }
+
+  protected showOnModel(): void {
+    const hid = m.fashion_m.getCurHid();
+    if (hid === this.shownHero) {
+      if (this.trail !== this.chosenId) timer.once(TRAIL_AFTER_MS, this, this.showTrail);
+      return;
+    }
+    const url = m.st.GetHeroModelRes(m.equip_m.getCurShowHeroId());
+    if (!url) return;
+    this.shownHero = hid;
+    this.display?.showModel(url, '', () => {
+      addGeneEffect(this.display, hid);
+      this.showTrail();
+    });
+  }
+
+  private showTrail(): void {
+    this.trail = this.chosenId;
+    const effect = this.chosen?.cfg.effect?.[0]?.[1];
+    this.display?.clearEffect();
+    if (effect) this.display?.showEffect(m.yd3Mgr.getEffectUrl(effect), undefined, true);
+  }
+}

@@ -1,0 +1,269 @@
+import { type Box, type DisplayNode, type Image, type Label, type List, NodeEvent, type View } from '#engine';
+import { formatText } from '../../config/placeholders';
+import { ResConfig } from '../../config/ResConfig';
+import type { Pair } from '../../config/rows/Row';
+import { FormatUtil } from '../../framework/util/FormatUtil';
+import type { Id } from '../../proto';
+import { showNode, showSkin, showText } from '../../ui/children';
+import { EngineUtil } from '../../ui/EngineUtil';
+import { LayerType } from '../../ui/layers/LayerType';
+import { showRefusal } from '../../ui/tips/refusals';
+import { LabelType, UIPanel } from '../../ui/view/UIPanel';
+import { cellsOf } from '../Common/listCells';
+import { UID3ModelShowComp } from '../Common/UID3ModelShowComp';
+import { FASHION_POPUP, type FashionPopupType } from './fashionConst';
+import type { OutfitRow, Outfits, Owned } from './Outfits';
+import { bindCosts, drawSkill, frameOf, type SkillLook, showSkillTip } from './outfitCells';
+import { rowsOf } from './tableRows';
+
+const { common1, common2, headicon, Fashion } = ResConfig.engineUIRes.atlas;
+export const outfitFiles = [
+  'uiRes/imgs/img_equip_bg.png',
+  'res/atlas/uiRes/popup.atlas',
+  common1,
+  common2,
+  headicon,
+  Fashion,
+];
+
+/** Below the bar of the window. */
+const STRIP = { centerX: 0, top: 104 };
+/** Five cells. */
+const PAGE = 600;
+const ARROW = { on: 'uiRes/common2/ty_btn_arrow_01.png', off: 'uiRes/common2/ty_btn_arrow_02.png' };
+/** Its name may be that of another attribute. */
+const SPEED = 11022;
+
+type OutfitPageUI = View & {
+  readonly main_box: Box;
+  readonly hero_show_box: Box;
+  readonly childBoxList: List;
+  readonly selectFrame: Image;
+  readonly leftArrow: Image;
+  readonly rightArrow: Image;
+  readonly lab_level: Label;
+  readonly list_skill: List;
+  readonly costList: List;
+  readonly attrBtn: DisplayNode;
+  readonly btn_upgrade: Box;
+  readonly activeBtn: Box;
+  readonly saveBtn: DisplayNode;
+  readonly activeRedDot: Image;
+  readonly upgradeRedDot: Image;
+  readonly r_attack: Label;
+  readonly r_life: Label;
+  readonly r_defense: Label;
+};
+
+/** An outfit of the list, and the hero's own one if there is. */
+export interface Entry<Row extends OutfitRow> {
+  readonly cfg: Row;
+  readonly data: Owned | undefined;
+}
+
+/** What the two pages differ in. */
+export interface PageRules<Row extends OutfitRow> {
+  readonly outfits: Outfits<Row>;
+  readonly table: 'cfg_fashion' | 'cfg_footEffect';
+  /** Texts by their ids: "{0}级", and that an outfit isn't owned yet. */
+  readonly levelText: number;
+  readonly lockedText: number;
+  /** Names of the attributes that the page shows: attack, life, defence. */
+  readonly attributeNames: readonly [attack: number, life: number, defence: number];
+  readonly totals: FashionPopupType;
+  readonly upgrade: FashionPopupType;
+  readonly hasNews: (hid: Id) => boolean;
+  readonly wornId: (hid: Id) => number | undefined;
+  readonly activate: () => unknown;
+  readonly save: () => unknown;
+}
+
+/** A hero shows outfits of one kind. The selection lies in `fashion_m`. */
+export abstract class OutfitPage<Row extends OutfitRow, UI extends OutfitPageUI> extends UIPanel<UI> {
+  override layerType = LayerType.UseCommonTabViewLayer;
+  override labelType = LabelType.Dynamic;
+
+  protected abstract readonly rules: PageRules<Row>;
+  protected entries: readonly Entry<Row>[] = [];
+
+  /** The outfit on show; 0 for none. */
+  protected abstract get chosenId(): number;
+  /** Another one is on show now. */
+  protected abstract onChoose(entry: Entry<Row>, index: number): void;
+  /** Lets the hero's model show the outfit. */
+  protected abstract showOnModel(): void;
+
+  protected get display(): UID3ModelShowComp | undefined {
+    return this.ui.hero_show_box.getComponent(UID3ModelShowComp);
+  }
+  protected get chosen(): Entry<Row> | undefined {
+    return this.entries.find(({ cfg }) => cfg.id === this.chosenId);
+  }
+
+  protected wire(): void {
+    const { childBoxList, list_skill, costList, attrBtn, btn_upgrade, activeBtn, saveBtn } = this.ui;
+    cellsOf<Entry<Row>>(childBoxList, {
+      draw: (cell, entry) => this.drawOutfit(cell, entry),
+      tap: (entry) => this.choose(entry.cfg.id),
+    });
+    cellsOf<SkillLook>(list_skill, { draw: drawSkill, tap: showSkillTip });
+    bindCosts(costList);
+    EngineUtil.bindClickEvent(attrBtn, () => openPopup(this.rules.totals));
+    EngineUtil.bindClickEvent(btn_upgrade, () => this.upgrade());
+    EngineUtil.bindClickEvent(activeBtn, () => this.rules.activate());
+    EngineUtil.bindClickEvent(saveBtn, () => this.rules.save());
+    this.wireArrows();
+  }
+
+  override afterShow(): void {
+    this.display?.show();
+    void this.showHeroes();
+  }
+
+  override onHide(): void {
+    if (this.isShow()) this.display?.hide();
+    super.onHide();
+  }
+
+  /** Reads the hero's outfits anew. With an id that one is on show then. */
+  override onUpdateUI(id?: number): void {
+    if (this.isShow()) this.load(id ?? this.chosenId);
+  }
+
+  // ── Heroes ──
+
+  private async showHeroes(): Promise<void> {
+    const heroes = m.role_m.getAllHeroids();
+    if (!m.fashion_m.getCurHid() && heroes[0]) m.fashion_m.setCurHid(heroes[0]);
+    const pick = (hid: Id): void => this.pickHero(hid);
+    await m.common_tab.showRoleListIn(this.ui.main_box, pick, this.rules.hasNews, null, STRIP);
+    m.common_tab.selectRoleByHid(m.fashion_m.getCurHid());
+  }
+
+  protected pickHero(hid: Id): void {
+    m.equip_m.setCurShowHeroId(hid, m.role_m.getRoleIdByHid(hid) ?? 0);
+    m.fashion_m.setCurHid(hid);
+    this.load(this.chosenId || (this.rules.wornId(hid) ?? 0));
+  }
+
+  // ── The list ──
+
+  /** What the hero has comes first. A hero whose record isn't there leaves all as it is. */
+  private load(id: number): void {
+    const { outfits, table } = this.rules;
+    const owned = outfits.ownedBy(m.fashion_m.getCurHid());
+    if (!owned) return;
+    const entries = rowsOf(table).map(({ id: row }) => ({
+      cfg: outfits.row(row)!,
+      data: owned.find((entry) => entry.id === row),
+    }));
+    this.entries = [...entries.filter(({ data }) => data), ...entries.filter(({ data }) => !data)];
+    this.choose(id);
+  }
+
+  protected choose(id: number): void {
+    const index = Math.max(
+      0,
+      this.entries.findIndex(({ cfg }) => cfg.id === id),
+    );
+    const entry = this.entries[index];
+    if (!entry) return;
+    this.onChoose(entry, index);
+    this.ui.childBoxList.array = this.entries;
+    this.ui.childBoxList.refresh();
+    this.drawChosen(entry);
+    this.showOnModel();
+  }
+
+  private drawOutfit(cell: DisplayNode, { cfg, data }: Entry<Row>): void {
+    const { selectFrame } = this.ui;
+    const { outfits, wornId } = this.rules;
+    const hid = m.fashion_m.getCurHid();
+    showText(cell, 'name', cfg.name);
+    showSkin(cell, 'itemIcon', cfg.icon);
+    showSkin(cell, 'itemQuality', frameOf(cfg.activation_cost?.[0]?.[0]));
+    showNode(cell, 'lock', !data);
+    showNode(cell, 'slotSort', wornId(hid) === cfg.id);
+    const hasNews = outfits.isActivatable(hid, cfg) || outfits.isUpgradable(hid, cfg.id);
+    showNode(cell, 'itemRedDot', Boolean(cfg.activation_cost) && hasNews);
+    for (const name of ['itemIcon', 'itemQuality']) {
+      const picture = cell.getChildByName(name);
+      if (picture) picture.gray = !data;
+    }
+    if (cfg.id === this.chosenId) {
+      selectFrame.visible = true;
+      cell.addChildAt(selectFrame, 1);
+    } else if (selectFrame.parent === cell) {
+      selectFrame.removeSelf();
+    }
+  }
+
+  // ── The chosen one ──
+
+  private drawChosen({ cfg, data }: Entry<Row>): void {
+    const { ui, rules } = this;
+    const { outfits } = rules;
+    const hid = m.fashion_m.getCurHid();
+    const isOwned = data !== undefined;
+    ui.costList.array = cfg.activation_cost?.slice(0, 1) ?? [];
+    ui.costList.visible = !isOwned;
+    ui.activeBtn.visible = !isOwned;
+    ui.saveBtn.visible = isOwned;
+    ui.activeRedDot.visible = outfits.isActivatable(hid, cfg);
+    ui.upgradeRedDot.visible = outfits.isUpgradable(hid, cfg.id);
+    ui.lab_level.text = formatText(m.st.getLanguage(rules.levelText), data?.lvl ?? 0);
+    const skills: readonly Pair[] = isOwned
+      ? (outfits.levelRow(hid, cfg.id)?.skill ?? [])
+      : outfits.firstSkills(cfg.id);
+    ui.list_skill.array = skills.map(([id, lv]): SkillLook => ({ id, lv, skin: m.st.getSkillSkin(id) ?? '' }));
+    ui.list_skill.gray = !isOwned;
+    this.drawAttributes(outfits.attributesOf(hid, cfg.id));
+  }
+
+  private drawAttributes(attributes: ReturnType<Outfits<Row>['attributesOf']>): void {
+    const { r_attack, r_life, r_defense } = this.ui;
+    const [attack, life, defence] = this.rules.attributeNames.map((id) => m.st.getLanguage(id));
+    const labels = [r_attack, r_life, r_defense];
+    for (const label of labels) label.text = '0';
+    for (const { att_id, att_value } of attributes) {
+      const row = m.st.getAttrDataById(att_id);
+      if (!row || (att_id === SPEED && row.display_name !== attack)) continue;
+      const label = labels[[attack, life, defence].indexOf(row.display_name)];
+      if (label) label.text = FormatUtil.returnValOfType(att_value, row.display_rule) ?? '';
+    }
+  }
+
+  private upgrade(): void {
+    if (this.chosen?.data) openPopup(this.rules.upgrade);
+    else showRefusal(m.st.getLanguage(this.rules.lockedText));
+  }
+
+  // ── Arrows ──
+
+  private wireArrows(): void {
+    const { childBoxList, leftArrow, rightArrow } = this.ui;
+    const bar = childBoxList.scrollBar;
+    if (!bar) return;
+    const scroll = (by: number): void => {
+      if (bar.max > 0) bar.value = Math.min(Math.max(0, bar.value + by), bar.max);
+    };
+    EngineUtil.bindClickEvent(leftArrow, () => scroll(-PAGE));
+    EngineUtil.bindClickEvent(rightArrow, () => scroll(PAGE));
+    bar.on(NodeEvent.CHANGE, this, () => {
+      leftArrow.skin = bar.value <= 0 ? ARROW.off : ARROW.on;
+      rightArrow.skin = bar.value >= bar.max ? ARROW.off : ARROW.on;
+    });
+  }
+}
+
+/** It draws what `popupType` says, also when it shows already. */
+export function openPopup(type: FashionPopupType): void {
+  m.fashion_m.popupType = type;
+  void m.uiMgr.showAndUpdateUI(FASHION_POPUP, undefined);
+}
+
+/** What a hero's genes make glow on its model. */
+export function addGeneEffect(display: UID3ModelShowComp | undefined, hid: Id): void {
+  const effect = m.gene_m?.getGeneInjectionEffectID(hid);
+  if (effect) display?.showGeneEffect(effect);
+}
