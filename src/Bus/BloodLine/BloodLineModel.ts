@@ -1,7 +1,10 @@
 import { partition, sortBy } from 'es-toolkit';
-import { ask, isFine } from '../../framework/network/answers';
+import { isFine } from '../../framework/network/answers';
+import type { ReplyTo } from '../../framework/network/RequestRecord';
+import type { Requests } from '../../proto';
 import { BLOOD_PROTO, BloodLineConst } from './BloodLineConst';
 import { type BloodLineItem, countOf, getAttItems, getBloodLineItemByLvId, getCostItems } from './BloodLineItem';
+import { BloodLineMockSvr } from './BloodLineMockSvr';
 
 const { UP_RANK_LV, ONLY_UP_RANK } = BloodLineConst.bloodType;
 
@@ -18,6 +21,7 @@ export class BloodLineModel {
   /** Some bloodline can be upgraded now. */
   hasBloodCanUp = false;
   private readonly places = new Map<number, number>();
+  private mock: BloodLineMockSvr | undefined;
 
   readonly getBloodLineItemByLvId = getBloodLineItemByLvId;
   readonly getAttItems = getAttItems;
@@ -29,9 +33,14 @@ export class BloodLineModel {
 
   // ── Requests ──
 
+  /** For trying the page without a server: canned replies, and every bloodline can rise. */
+  activeMock(): void {
+    this.mock ??= new BloodLineMockSvr();
+  }
+
   async reqBloods(): Promise<boolean> {
     ELog.w('【血脉】请求血脉列表');
-    const reply = await ask(BLOOD_PROTO.REQ_BLOODS, { id: 1 });
+    const reply = await this.ask(BLOOD_PROTO.REQ_BLOODS, { id: 1 });
     ELog.w('【血脉】请求血脉列表返回', reply);
     if (!isFine(reply)) {
       logError(reply.res.result);
@@ -49,12 +58,20 @@ export class BloodLineModel {
       return [false, undefined];
     }
     ELog.w('【血脉】请求血脉升级:', lvId);
-    const reply = await ask(BLOOD_PROTO.REQ_UP, { id: lvId });
+    const reply = await this.ask(BLOOD_PROTO.REQ_UP, { id: lvId });
     ELog.w('【血脉】请求血脉升级返回:', reply);
     const isRaised = isFine(reply) && reply.id > 0;
     if (isRaised) this.updateBloodItemData(lvId);
     else logError(reply.res.result);
     return [isRaised, m.netMgr.getErrByCode(reply.res.result)];
+  }
+
+  private ask<Id extends 10290001 | 10290002>(id: Id, body: Requests[Id]): Promise<ReplyTo<Id>> {
+    return new Promise((answer) => {
+      const onReply = ({ data }: { readonly data: ReplyTo<Id> }): void => answer(data);
+      if (this.mock) m.netMgr.mockRequest(id, body, onReply);
+      else m.netMgr.request(id, body, onReply);
+    });
   }
 
   // ── Records ──
@@ -97,7 +114,8 @@ export class BloodLineModel {
 
   updateCostData(item: BloodLineItem): void {
     for (const cost of item.upgradeCost) cost.now = countOf(cost.id);
-    item.isCanUp = item.upgradeCost.length > 0 && item.upgradeCost.every(({ now, total }) => now >= total);
+    const isPaid = item.upgradeCost.length > 0 && item.upgradeCost.every(({ now, total }) => now >= total);
+    item.isCanUp = isPaid || this.mock !== undefined;
   }
 
   updateAllBloodCost(): void {

@@ -90,3 +90,14 @@ test('the button has a dot for as long as some bloodline can rise', async () => 
   await m.blood_m.upBloodRankAndLv(1001);
   expect([m.blood_m.hasBloodCanUp(), vi.mocked(updateBtnById).mock.calls]).toEqual([false, [[405], [405]]]);
 });
+
+test('the page can be tried without a server', async () => {
+  const model = new BloodLineModel();
+  model.activeMock();
+  await model.reqBloods();
+  const answers = await Promise.all([1000, 1002, 9999].map((lvId) => model.reqUpBloodLv(lvId)));
+  expect([order(model), answers.map(([isFine]) => isFine)]).toEqual([
+    [1001, 2000, 3000],
+    [true, false, false],
+  ]);
+});
