@@ -1,8 +1,8 @@
 import { type DisplayNode, type Image, timer } from '#engine';
 import { LanguageId } from '../../config/LanguageId';
 import { ResConfig } from '../../config/ResConfig';
-import { managerOf, methodOf } from '../../framework/app/managers';
 import { GameUtil } from '../../framework/game/GameUtil';
+import { DateUtil } from '../../framework/time/DateUtil';
 import { showNode, showText } from '../../ui/children';
 import { EngineUtil } from '../../ui/EngineUtil';
 import { LayerType } from '../../ui/layers/LayerType';
@@ -35,8 +35,8 @@ export class GeneShopView extends UIPanel<GeneShopViewUI> {
   private index = 0;
   /** First class that shows. */
   private position = 0;
-  /** Seconds until goods come back, by their id. */
-  private readonly resets = new Map<number, number>();
+  /** When goods come back, by their id. */
+  private resets: ReadonlyMap<number, number> = new Map();
 
   constructor() {
     super();
@@ -48,7 +48,7 @@ export class GeneShopView extends UIPanel<GeneShopViewUI> {
     const { jobList, geneList, left_move, right_move, rule_tips, clickEnter } = this.ui;
     cellsOf<number>(jobList, { draw: (cell, classId) => this.drawJob(cell, classId), tap: (_, i) => this.choose(i) });
     cellsOf<GoodsEntry>(geneList, {
-      draw: (cell, entry) => drawGoods(cell, entry, false, this.resets.get(entry.data.id)),
+      draw: (cell, entry) => drawGoods(cell, entry, false, this.secondsLeft(entry)),
       tap: (entry) => this.offer(entry),
     });
     EngineUtil.bindClickEvent(left_move, () => this.turn(-PAGE));
@@ -74,8 +74,12 @@ export class GeneShopView extends UIPanel<GeneShopViewUI> {
     this.turn(0);
   }
 
+  /** The same entries come again when only what the player has was changed. */
   updateData(entries: readonly GoodsEntry[]): void {
+    if (entries === this.entries) return;
     this.entries = entries;
+    const resets = entries.filter(({ bSoldOut }) => bSoldOut);
+    this.resets = new Map(resets.map(({ data, nReSetTime = 0 }) => [data.id, nowSeconds() + nReSetTime]));
   }
 
   /** Draws classes and goods with what is known now. */
@@ -121,22 +125,24 @@ export class GeneShopView extends UIPanel<GeneShopViewUI> {
     const { geneList, gene_ness_tips } = this.ui;
     const { classId } = this;
     const goods = this.entries.filter(({ data }) => data.hero_id?.includes(classId) && isKnown(data));
-    this.resets.clear();
-    for (const { data, nReSetTime } of goods) if (nReSetTime) this.resets.set(data.id, nReSetTime);
     timer.clear(this, this.tick);
-    if (this.resets.size > 0) timer.loop(1000, this, this.tick);
+    if (goods.some(({ bSoldOut }) => bSoldOut)) timer.loop(1000, this, this.tick);
     if (geneList.scrollBar) geneList.scrollBar.touchScrollEnable = goods.length >= SCROLLED;
     geneList.array = goods;
     gene_ness_tips.visible = goods.length === 0;
   }
 
+  private secondsLeft({ data }: GoodsEntry): number {
+    return (this.resets.get(data.id) ?? 0) - nowSeconds();
+  }
+
   private tick(): void {
-    for (const [id, left] of this.resets) this.resets.set(id, left - 1);
-    this.ui.geneList.refresh();
-    if ([...this.resets.values()].some((left) => left <= 0)) {
-      timer.clear(this, this.tick);
-      m.shop.refreshGeneShopList();
-    }
+    const { geneList } = this.ui;
+    geneList.refresh();
+    const isOver = (entry: GoodsEntry): boolean => entry.bSoldOut && this.secondsLeft(entry) <= 0;
+    if (!(geneList.array as readonly GoodsEntry[]).some(isOver)) return;
+    timer.clear(this, this.tick);
+    m.shop.refreshGeneShopList();
   }
 
   private offer(entry: GoodsEntry): void {
@@ -153,6 +159,8 @@ export class GeneShopView extends UIPanel<GeneShopViewUI> {
   }
 }
 
+const nowSeconds = (): number => Math.floor(DateUtil.serverTime / 1000);
+
 /** A gene of a later stage isn't for sale yet. */
 function isKnown({ gene_commodity }: GoodsEntry['data']): boolean {
   const stage = gene_commodity && m.st.GetGeneItemData(gene_commodity[0]![0])?.instanceplot;
@@ -167,7 +175,5 @@ function showArrow(image: Image, isOn: boolean): void {
 /** Leads to where genes are earned. */
 function openSource(): void {
   const viewId = m.st.getMarketData(GENE_SHOP)?.uiview;
-  const row = viewId && m.st.getUIViewItem(viewId);
-  if (!row || m.funcOpen?.isOpen(viewId) === false) return;
-  methodOf(managerOf(row.module), row.openfunc)?.();
+  if (viewId && m.funcOpen?.isOpen(viewId)) GameUtil.openView(viewId);
 }

@@ -48,7 +48,8 @@ export class PropShopView extends UIPanel<PropShopViewUI> {
     this.entries = entries;
     if (!this.ui) return;
     this.ui.geneList.array = entries;
-    if (this.isShow()) timer.loop(1000, this, this.tick);
+    timer.clear(this, this.tick);
+    if (this.isShow() && entries.some(({ bSoldOut }) => bSoldOut)) timer.loop(1000, this, this.tick);
   }
 
   /** Those that come back now are asked for again. */

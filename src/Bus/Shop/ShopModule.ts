@@ -72,8 +72,13 @@ export class ShopModule extends Module {
   // ── The ways to the pages ──
 
   readonly showReChargeView = (): void => {
-    if (m.env.isBanshu) Toast.Show(m.st.getLanguage(LanguageId.SHOP_FUNC_OPEN_TIPS));
-    else void m.uiMgr.showUI(ReChargeView);
+    if (m.env.isBanshu) {
+      Toast.Show(m.st.getLanguage(LanguageId.SHOP_FUNC_OPEN_TIPS));
+      return;
+    }
+    // Players come here from all windows: their pages mustn't stay below this one.
+    if (!m.common_tab.isShowETabViewByType(TabViewType.Shop)) m.common_tab.hideETabView();
+    void m.uiMgr.showUI(ReChargeView);
   };
   readonly showPropShopView = (): Promise<void> => {
     m.common_tab.hideETabView();
