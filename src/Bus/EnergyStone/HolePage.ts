@@ -110,8 +110,11 @@ export abstract class HolePage<UI extends HolesUI> extends UIPanel<UI> {
       this.selectRole(hid);
     };
     const hasNews = (hid: Id): boolean => this.hasNews(hid);
+    const leader = m.role_m.getRoleByIndex(0);
+    if (!leader) return;
+    choose(leader.h_id);
     await m.common_tab.showRoleListIn(this.ui.role_parent, choose, hasNews, null, null, { x: 0, y: 0 });
-    m.common_tab.selectRoleByHid(m.role_m.getRoleByIndex(0)?.h_id);
+    m.common_tab.selectRoleByHid(leader.h_id);
   }
 }
 
