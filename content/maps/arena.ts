@@ -5,6 +5,8 @@ export const arenaMiddle = { x: -25, z: 27.5 } as const;
 export const arenaRadius = 17;
 
 const [width, height] = [50, 55];
+/** From the middle: where the teams wait for the fight, and where it begins. The camera sees both. */
+const [entrance, start] = [6, 3.5];
 
 const outside = (): Cell[] =>
   Array.from({ length: width * height }, (_, index) => ({ x: index % width, y: Math.floor(index / width) })).filter(
@@ -24,11 +26,11 @@ export const arenaMap = {
   itemData: {
     40000: outside(),
     40001: [cellAt(arenaMiddle.x, arenaMiddle.z)],
-    45150: [cellAt(arenaMiddle.x, arenaMiddle.z - 12, 0)],
+    45150: [cellAt(arenaMiddle.x, arenaMiddle.z - entrance, 0)],
     47001: [cellAt(arenaMiddle.x, arenaMiddle.z + 5, 180)],
-    49011: [cellAt(arenaMiddle.x, arenaMiddle.z + 12, 180)],
-    ...line(49001, arenaMiddle.z - 4.5, 0),
-    ...line(49031, arenaMiddle.z + 4.5, 180),
+    49011: [cellAt(arenaMiddle.x, arenaMiddle.z + entrance, 180)],
+    ...line(49001, arenaMiddle.z - start, 0),
+    ...line(49031, arenaMiddle.z + start, 180),
   },
   mapItems: {},
 };

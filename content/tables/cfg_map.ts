@@ -3,6 +3,8 @@ const view = [-12.9, 14.25, -11.6] as const;
 
 /** For stages: from behind the own team, so that a fight fills the upright screen. */
 const closeBy = [-3.5, 12, -13.5] as const;
+/** Both teams of the arena, and the screens' panels beside them. */
+const fromStands = [0, 17, -15.5] as const;
 /** One for each of a road's places. */
 const alongRoad = { position: view, instance_position: [closeBy, closeBy, closeBy, closeBy] };
 
@@ -18,9 +20,9 @@ export default [
     id: 404301,
     explain: '钢铁竞技场',
     mapUrl: 'd3Res/d3Scenes/arena.ls',
-    position: closeBy,
+    position: fromStands,
     // Who was attacked stands on the other side.
-    instance_position: [closeBy, [3.5, 12, 13.5]],
+    instance_position: [fromStands, [0, 17, 15.5]],
   },
   // From behind the own team, with the whole boss in view.
   { id: 406101, explain: '首领巢穴', mapUrl: 'd3Res/d3Scenes/lair.ls', position: [0, 13.5, -20] },

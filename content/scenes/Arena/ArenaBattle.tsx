@@ -3,8 +3,8 @@ import { frame } from '../../kit/frames';
 import { screen } from '../../kit/place';
 import { heavy, middle, outlined, size, text } from '../../kit/type';
 
-const width = 206;
-const heroWidth = 150;
+const width = 164;
+const heroWidth = 130;
 
 const bar = (name: string, back: string, x: number, y: number, length: number) => (
   <>
@@ -15,10 +15,10 @@ const bar = (name: string, back: string, x: number, y: number, length: number) =
 
 const hero = (
   <box width={heroWidth} height={100}>
-    <image name="skin" width={64} height={64} x={43} y={4} />
-    <image name="rank_bg" {...frame('amount')} x={50} y={54} width={50} height={24} />
-    <label name="rank_num" x={50} y={54} width={50} height={24} {...middle} fontSize={16} bold color={text.bright} />
-    {bar('hp', 'hp_skin', 20, 80, 110)}
+    <image name="skin" width={64} height={64} x={33} y={4} />
+    <image name="rank_bg" {...frame('amount')} x={40} y={54} width={50} height={24} />
+    <label name="rank_num" x={40} y={54} width={50} height={24} {...middle} fontSize={16} bold color={text.bright} />
+    {bar('hp', 'hp_skin', 10, 80, 110)}
   </box>
 );
 
@@ -49,14 +49,14 @@ const Team = ({ box, leader, name, level, rank, list, side }: TeamSettings) => (
         fontSize={22}
         {...heavy}
       />
-      <image skin="uiRes/headicon/ty_quality_white.png" x={53} y={44} width={100} height={100} />
-      <image name="skin" x={61} y={52} width={84} height={84} />
-      <image var={rank} name={rank} x={14} y={48} width={40} height={40} />
-      <image {...frame('amount')} x={68} y={126} width={70} height={30} />
+      <image skin="uiRes/headicon/ty_quality_white.png" x={32} y={44} width={100} height={100} />
+      <image name="skin" x={40} y={52} width={84} height={84} />
+      <image var={rank} name={rank} x={4} y={40} width={38} height={38} />
+      <image {...frame('amount')} x={47} y={126} width={70} height={30} />
       <label
         var={level}
         name={level}
-        x={68}
+        x={47}
         y={126}
         width={70}
         height={30}
@@ -66,9 +66,9 @@ const Team = ({ box, leader, name, level, rank, list, side }: TeamSettings) => (
         color={text.bright}
         {...outlined}
       />
-      {bar('hp', 'hp_skin', 14, 166, 178)}
+      {bar('hp', 'hp_skin', 10, 166, 144)}
     </box>
-    <list var={list} x={28} y={204} width={heroWidth} height={400} repeatX={1} itemRender={hero} />
+    <list var={list} x={17} y={204} width={heroWidth} height={400} repeatX={1} itemRender={hero} />
   </box>
 );
 

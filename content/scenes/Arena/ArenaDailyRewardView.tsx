@@ -38,27 +38,20 @@ export default (
       <label text="段位" x={60} width={180} {...column} />
       <label text="积分要求" x={280} width={160} {...column} />
       <label text="每日荣誉" x={470} width={180} {...column} />
-      <image {...frame('inset')} top={104} bottom={214} width={width} alpha={0.7} />
-      <list var="rank_list" x={10} top={112} bottom={222} width={660} repeatX={1} vScrollBarSkin="" itemRender={tier} />
-      <label var="lab_rule" bottom={168} width={width} height={36} {...middle} fontSize={size.small} color={text.dim} />
-      <image {...frame('row')} bottom={0} width={width} height={160} />
-      <label text="昨日奖励：" x={26} bottom={92} fontSize={size.normal} color={text.normal} />
-      <image skin="uiRes/arena/icon_arena_01.png" x={142} bottom={86} width={40} height={40} />
-      <label var="lab_yesterday" x={190} bottom={90} fontSize={size.large} bold color={text.amber} />
-      <label text="我的荣誉：" x={26} bottom={40} fontSize={size.normal} color={text.normal} />
-      <image
-        var="box_reputation_coin"
-        skin="uiRes/arena/icon_arena_01.png"
-        x={142}
-        bottom={34}
-        width={40}
-        height={40}
-      />
-      <label var="lab_reputation" x={190} bottom={38} fontSize={size.large} bold color={text.bright} />
-      <SecondaryButton var="btn_goShop" label="前往兑换" x={296} bottom={42} width={170} height={76} labelSize={24} />
-      <PrimaryButton var="btn_getReward" label="领 取" x={482} bottom={42} width={176} height={76}>
-        <Dot var="getRedDot" x={150} y={-6} />
-      </PrimaryButton>
+      <image {...frame('inset')} top={104} bottom={146} width={width} alpha={0.7} />
+      <list var="rank_list" x={10} top={112} bottom={154} width={660} repeatX={1} vScrollBarSkin="" itemRender={tier} />
+      <box bottom={0} width={width} height={84} mouseThrough>
+        <label text="昨日奖励：" x={10} y={4} fontSize={size.normal} color={text.normal} />
+        <image skin="uiRes/arena/icon_arena_01.png" x={124} width={36} height={36} />
+        <label var="lab_yesterday" x={168} y={2} fontSize={size.large} bold color={text.amber} />
+        <label text="我的荣誉：" x={10} y={50} fontSize={size.normal} color={text.normal} />
+        <image var="box_reputation_coin" skin="uiRes/arena/icon_arena_01.png" x={124} y={46} width={36} height={36} />
+        <label var="lab_reputation" x={168} y={48} fontSize={size.large} bold color={text.bright} />
+        <SecondaryButton var="btn_goShop" label="前往兑换" x={310} y={6} width={170} height={74} labelSize={24} />
+        <PrimaryButton var="btn_getReward" label="领 取" x={496} y={6} width={176} height={74}>
+          <Dot var="getRedDot" x={150} y={-6} />
+        </PrimaryButton>
+      </box>
     </TabPage>
   </view>
 );

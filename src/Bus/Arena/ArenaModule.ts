@@ -2,8 +2,14 @@ import { Injectable, moduleInjector } from '../../framework/app/inject';
 import { Module } from '../../framework/app/Module';
 import { FUNC_OPEN_EVENT_KEY } from '../../framework/events/playerEvents';
 import type { Pt_war_command } from '../../proto';
+import { ArenaBattle } from './ArenaBattle';
+import { ArenaDailyRewardUIView } from './ArenaDailyRewardUIView';
+import { ArenaMain } from './ArenaMain';
 import { ArenaModel } from './ArenaModel';
+import { ArenaPopup } from './ArenaPopup';
 import { ArenaRoad } from './ArenaRoad';
+import { ArenaSeasonLastUIView } from './ArenaSeasonLastUIView';
+import { ArenaSeasonUIView } from './ArenaSeasonUIView';
 import { Arena_Const, type ArenaItem, type ArenaPanel } from './arenaTypes';
 import { ARENA_VIEW_ID, ArenaPage, registArenaWindow } from './arenaWindow';
 
@@ -25,6 +31,11 @@ export class ArenaModule extends Module {
   private inited = false;
   /** The page wasn't opened yet, so challenges that are left count as news. */
   private _isFirstShow = true;
+
+  override afterStart(): void {
+    const pages = [ArenaMain, ArenaDailyRewardUIView, ArenaSeasonUIView, ArenaSeasonLastUIView];
+    for (const view of [...pages, ArenaPopup, ArenaBattle]) m.uiMgr.registUI(view);
+  }
 
   readonly initModule = (): void => {
     if (this.inited) return;
@@ -54,9 +65,15 @@ export class ArenaModule extends Module {
     });
   };
 
+  /** The first page, once it was shown. */
+  get arenaExpView(): ArenaMain | undefined {
+    return m.uiMgr.getUI(ArenaMain);
+  }
+
   readonly onShowArenaView = (): void => {
     const { race_date_begin, race_date_end } = this.arenaItem.challengeDatas.race_data;
     this.model.setArenaItem(race_date_begin, race_date_end);
+    if (m.uiMgr.isShowing(ArenaMain)) this.arenaExpView?.updateCurArenaInfoShow();
   };
 
   readonly showPanel1 = (): Promise<void> => showPage(ArenaPage.main);

@@ -1,6 +1,6 @@
 import { type DisplayNode, type HtmlText, Image } from '#engine';
 import { UEConst } from '../../ui/effects/UEConst';
-import { RichTextUtil, type RichTextStyle } from '../../ui/text/RichTextUtil';
+import { type RichTextStyle, RichTextUtil } from '../../ui/text/RichTextUtil';
 import { Arena_Const } from './arenaTypes';
 
 const { UE_ARENA_TWINKLE, UE_ARENA_LINGNING } = UEConst;

@@ -1,0 +1,301 @@
+import { type DisplayNode, type Image, type List, timer } from '#engine';
+import { createPvpTeamInfo } from '../../battle/manager/ReportFights';
+import { LanguageId } from '../../config/LanguageId';
+import { ResConfig } from '../../config/ResConfig';
+import { DateUtil } from '../../framework/time/DateUtil';
+import type { Id, Pt_war_command } from '../../proto';
+import { showNode, showSkin } from '../../ui/children';
+import { EngineUtil } from '../../ui/EngineUtil';
+import { LayerType } from '../../ui/layers/LayerType';
+import { ArenaBattleUI } from '../../ui/scenes/Arena/ArenaBattleUI';
+import { LabelType, UIPanel } from '../../ui/view/UIPanel';
+import { cellsOf } from '../Common/listCells';
+import { ECopy } from '../Main/playerTypes';
+import { MainViewState } from '../MainView/mainTypes';
+import { ArenaPanel } from './arenaTypes';
+
+const DEFAULT_SECONDS = 30;
+/** From the end of the fight to its result. */
+const SECONDS_AFTER = 2;
+const BACKGROUND = { own: 210, each: 100 };
+
+type Shares = ReadonlyMap<Id, number>;
+
+/** A hero of a team as the screen shows one. */
+interface TeamEntry {
+  readonly hid: Id;
+  readonly role_id: number;
+  readonly rank_num: string;
+  readonly skin: string;
+  /** Share that is left. */
+  readonly hp: number;
+}
+
+/** `skin` and `rank_num` fill the nodes of these names. */
+interface TeamCell extends Pick<TeamEntry, 'skin' | 'rank_num'> {
+  readonly hero: TeamEntry;
+}
+
+interface TeamNodes {
+  readonly box: DisplayNode;
+  readonly leader: DisplayNode;
+  readonly level: { text: string };
+  readonly rank: Image;
+  readonly list: List;
+}
+
+/** Over an arena fight: prepares and begins it, shows both teams and the time, and leads back when all is over. */
+export class ArenaBattle extends UIPanel<ArenaBattleUI> {
+  static readonly _name = 'ArenaBattle';
+  static readonly ress = [
+    'Scenes/Arena/ArenaBattle.scene',
+    'res/atlas/uiRes/arena.atlas',
+    'res/atlas/uiRes/advanced.atlas',
+    ResConfig.engineUIRes.atlas.headicon,
+    ResConfig.engineUIRes.atlas.common1,
+  ];
+  override layerType = LayerType.OverPageUILayer;
+  override labelType = LabelType.Dynamic;
+
+  /** The fight on the screen hasn't begun yet. */
+  isFirst = true;
+  _isFightFriend = false;
+  isSimpleMod = false;
+  isHideAssassin = false;
+  playHpPerMap: Shares | undefined;
+  /** The result was asked for. */
+  private isOver = false;
+  private isLeaving = false;
+  private readonly barWidths = new WeakMap<DisplayNode, number>();
+
+  override afterInit(): void {
+    this.ui = new ArenaBattleUI();
+    const { btn_simple, btn_chat, btn_assassin, _role_list, enemy_role_list } = this.ui;
+    EngineUtil.bindClickEvent(btn_simple, this.handler_Simple, this);
+    EngineUtil.bindClickEvent(btn_chat, this.handler_Chat, this);
+    EngineUtil.bindClickEvent(btn_assassin, this.handler_Assassin, this);
+    btn_simple.visible = false;
+    btn_assassin.visible = false;
+    for (const list of [_role_list, enemy_role_list]) {
+      cellsOf<TeamCell>(list, { draw: (cell, { hero }) => this.drawHero(cell, hero) });
+    }
+    this.refreshEnemyList();
+  }
+
+  override onLanguage(): void {
+    this.UpdateSimple();
+    this.UpdateAssassin();
+  }
+
+  override afterShow(): void {
+    Object.assign(this, { isFirst: true, isOver: false, isLeaving: false });
+    const { battleCommand, battleFriendCommand, send_Battle_Normal } = m.arena_m;
+    this._isFightFriend = !battleCommand && Boolean(battleFriendCommand);
+    this.ui._countdown2.visible = false;
+    if (this.report) void this.refreshPassView();
+    else send_Battle_Normal(1, () => void this.refreshPassView());
+  }
+
+  private get report(): Pt_war_command | undefined {
+    return this._isFightFriend ? m.arena_m.battleFriendCommand : m.arena_m.battleCommand;
+  }
+
+  // ── The fight ──
+
+  async refreshPassView(): Promise<void> {
+    const { role_hero_data } = m.arena_m.arenaItem.enemyDatas;
+    const { report } = this;
+    if (role_hero_data.length === 0 || !report) {
+      this.onHide();
+      return;
+    }
+    const { battle_m } = m;
+    m.maincity_m?.hide();
+    await m.main_m?.showMainView(MainViewState.UN_SHOW_ALL);
+    await battle_m.initPvpCmdFight({
+      warHeros: report.war_heros,
+      enemyTeamInfo: createPvpTeamInfo(role_hero_data),
+      mapId: copyRow()?.map_id ?? 0,
+      isShowLoading: false,
+      withFullScreenEffect: true,
+      isMoveToStandBeforeReady: true,
+      isUseSvrAtt: true,
+    });
+    if (!this.isShow() || this.isLeaving) return;
+    if (!battle_m.cmdFightCtrl.isReady) {
+      this.onHide();
+      return;
+    }
+    this.refreshEnemyList();
+    if (this.isFirst) {
+      void m.common_popUp_m.startTweenCountDownTime(() => {
+        this.isFirst = false;
+        this.readyTime();
+      }, 3);
+    }
+    this.readyTime();
+  }
+
+  readyTime(): void {
+    if (!this.isFirst && this.isShow()) this.battleTime();
+  }
+
+  battleTime(): void {
+    const { report } = this;
+    if (!report) return;
+    const hear = (own: Shares, enemies: Shares): void => this.refreshEnemyList(own, enemies);
+    m.battle_m.startPvpCmdFight(report, () => this.onBattleOver(), undefined, hear);
+    this.ui._countdown2.visible = true;
+    this.countdown(copyRow()?.duration || DEFAULT_SECONDS, (left) => {
+      this.ui.lab_time.text = DateUtil.getFormatBySecond(left, DateUtil.TIME_FORMAT_3);
+      if (left === 0) this.onBattleOver();
+    });
+  }
+
+  /** The fight has ended, or its time is up: whatever comes first. */
+  onBattleOver(): void {
+    if (this.isOver || !this.isShow()) return;
+    this.isOver = true;
+    timer.clearAll(this);
+    this.countdown(SECONDS_AFTER, (left) => {
+      if (left === 0) this.askResult();
+    });
+  }
+
+  private askResult(): void {
+    const { arena_m } = m;
+    if (this._isFightFriend) {
+      void arena_m.showPopup(ArenaPanel.victoryFriend);
+      arena_m.clearBatterFriendCommand();
+      return;
+    }
+    const showResult = (): void => {
+      void arena_m.showPopup(ArenaPanel.victory);
+      arena_m.send_Exit();
+      arena_m.clearBatterCommand();
+    };
+    arena_m.send_Battle_Reward(showResult, () => {
+      arena_m.clearBatterCommand();
+      this.onHide();
+    });
+  }
+
+  /** First the fight has to end, then its screen goes, and the player is back where he came from. */
+  override onHide(): void {
+    if (!this.isShow() || this.isLeaving) return;
+    this.isLeaving = true;
+    timer.clearAll(this);
+    m.battle_m.stopCommandFight(() => void this.leave());
+  }
+
+  private async leave(): Promise<void> {
+    super.onHide();
+    for (const view of ['InspireUIView', 'ArenaPopup']) m.uiMgr.hideUI(view);
+    m.uiMgr.hideCurShowUI();
+    await m.main_m?.showMainScene();
+    if (!this._isFightFriend && !m.uiMgr.isShowing('ArenaMain')) await m.arena_m.showArenaUIView();
+  }
+
+  countdown(seconds: number, callback: (left: number) => void): void {
+    DateUtil.countdown(this, seconds, callback);
+  }
+
+  // ── The teams ──
+
+  refreshPlayerList(): void {
+    const heroes = [...m.role_m.getRolesMap().values()].sort((a, b) => a.index - b.index);
+    const { ui } = this;
+    ui.nick_name.text = m.YMain.nickName;
+    this.showTeam(
+      { box: ui.ply_data, leader: ui.f_role, level: ui.rank_num, rank: ui.img_rank, list: ui._role_list },
+      heroes.map(({ h_id, role_id, grade }) => entryOf(h_id, role_id, grade, this.playHpPerMap)),
+      undefined,
+    );
+  }
+
+  /** After every round of the fight, with the health of both sides. */
+  refreshEnemyList(own?: Shares, enemies?: Shares): void {
+    this.playHpPerMap = own;
+    this.refreshPlayerList();
+    const { ui } = this;
+    const { role_name, role_hero_data } = m.arena_m.arenaItem.enemyDatas;
+    ui.nick_name_enemy.text = role_name;
+    this.showTeam(
+      {
+        ...{ box: ui.enemy_data, leader: ui.enemy_role, level: ui.rank_num_enemy },
+        ...{ rank: ui.img_rank_r, list: ui.enemy_role_list },
+      },
+      role_hero_data.map(({ hid, class_id, hlv }) => entryOf(hid, class_id, hlv, enemies)),
+      role_hero_data[0]?.military_lv,
+    );
+  }
+
+  private showTeam({ box, leader, level, rank, list }: TeamNodes, team: readonly TeamEntry[], military?: number): void {
+    const [first, ...others] = team;
+    box.visible = Boolean(first);
+    if (!first) return;
+    showSkin(leader, 'skin', first.skin);
+    this.showHealth(leader, first.hp);
+    level.text = first.rank_num;
+    rank.skin = m.st.GetRoleRankData(military) ? (m.st.getRankRes(military) ?? '') : '';
+    list.array = others.map((hero): TeamCell => ({ hero, skin: hero.skin, rank_num: hero.rank_num }));
+    const background = box.getChildByName('bg');
+    if (background) background.height = BACKGROUND.own + BACKGROUND.each * others.length;
+  }
+
+  private drawHero(cell: DisplayNode, entry: TeamEntry | undefined): void {
+    const isThere = Boolean(entry?.hid);
+    for (const name of ['hp', 'hp_skin', 'rank_bg']) showNode(cell, name, isThere);
+    if (entry && isThere) this.showHealth(cell, entry.hp);
+  }
+
+  private showHealth(parent: DisplayNode, share: number): void {
+    const bar = parent.getChildByName('hp');
+    if (!bar) return;
+    const whole = this.barWidths.get(bar) ?? bar.width;
+    this.barWidths.set(bar, whole);
+    bar.width = share * whole;
+    bar.visible = share > 0;
+  }
+
+  // ── Buttons ──
+
+  handler_Simple(): void {
+    this.isSimpleMod = !this.isSimpleMod;
+    this.UpdateSimple();
+  }
+  UpdateSimple(): void {
+    const [text, icon] = this.isSimpleMod
+      ? [LanguageId.ARENA_TOTAL_MODEL, 'icon_complete']
+      : [LanguageId.ARENA_SIMPLE_MODEL, 'icon_easy'];
+    this.setTool(this.ui.btn_simple, text, icon);
+  }
+
+  handler_Assassin(): void {
+    this.isHideAssassin = !this.isHideAssassin;
+    this.UpdateAssassin();
+  }
+  UpdateAssassin(): void {
+    const [text, icon] = this.isHideAssassin
+      ? [LanguageId.ARENA_SHOW_ASSASSIN, 'icon_weapon_01']
+      : [LanguageId.ARENA_HIDE_ASSASSIN, 'icon_weapon_02'];
+    this.setTool(this.ui.btn_assassin, text, icon);
+  }
+
+  private setTool(button: DisplayNode, text: number, icon: string): void {
+    this.setBtnTxt(button, text);
+    showSkin(button, '_icon', `uiRes/arena/${icon}.png`);
+  }
+
+  handler_Chat(): void {
+    void m.main_m?.openChatView(0);
+  }
+}
+
+const copyRow = () => m.st.table.cfg_instance?.row(ECopy.Arena);
+
+/** Whoever isn't among the shares hasn't been hurt yet. */
+const entryOf = (hid: Id, classId: number, level: number, shares: Shares | undefined): TeamEntry => ({
+  ...{ hid, role_id: classId, rank_num: String(level), hp: shares?.get(hid) ?? 1 },
+  skin: m.st.GetHeroHeadRes(classId) ?? m.YMain.default_skin,
+});

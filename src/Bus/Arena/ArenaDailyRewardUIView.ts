@@ -1,0 +1,132 @@
+import { range } from 'es-toolkit';
+import { type DisplayNode, HtmlText, Image, type Point, Tween } from '#engine';
+import { LanguageId } from '../../config/LanguageId';
+import { ResConfig } from '../../config/ResConfig';
+import type { ArenamatchingRow } from '../../config/rows/arenamatching';
+import { DateUtil } from '../../framework/time/DateUtil';
+import { showText } from '../../ui/children';
+import { EngineUtil } from '../../ui/EngineUtil';
+import { LayerType } from '../../ui/layers/LayerType';
+import { ArenaDailyRewardViewUI } from '../../ui/scenes/Arena/ArenaDailyRewardViewUI';
+import { TabViewType } from '../../ui/tab/tabTypes';
+import { showRefusal } from '../../ui/tips/refusals';
+import { UIPanel } from '../../ui/view/UIPanel';
+import { ArenaUtil } from './ArenaUtil';
+import { ARENA_MAIN_BUTTON } from './arenaTypes';
+
+const { headicon, common1, common2 } = ResConfig.engineUIRes.atlas;
+const COINS = 15;
+const FLY_MS = 1000;
+/** 05:00 of the next day. */
+const NEXT_DAY = 29;
+
+interface TierEntry {
+  readonly tier: ArenamatchingRow;
+  readonly rank_score: string;
+  readonly lab_cost: string;
+}
+
+/** What each tier brings once a day, and what waits for the player. */
+export class ArenaDailyRewardUIView extends UIPanel<ArenaDailyRewardViewUI> {
+  static readonly _name = 'ArenaDailyRewardUIView';
+  static readonly ress = [
+    'Scenes/Arena/ArenaDailyRewardView.scene',
+    'res/atlas/uiRes/arena.atlas',
+    headicon,
+    common1,
+    common2,
+  ];
+  override layerType = LayerType.UseCommonTabViewLayer;
+
+  private coins: readonly Image[] = [];
+
+  override afterInit(): void {
+    this.ui = new ArenaDailyRewardViewUI();
+    const { rank_list, btn_getReward, btn_goShop } = this.ui;
+    rank_list.renderHandler = (cell: DisplayNode, index: number) =>
+      drawTier(cell, rank_list.getItem(index) as TierEntry, index);
+    EngineUtil.bindClickEvent(btn_getReward, this.collect, this);
+    EngineUtil.bindClickEvent(btn_goShop, () => {
+      this.onHide();
+      void m.common_tab.showETabViewByType(TabViewType.Shop, 'GeneShopView');
+    });
+    this.coins = range(COINS).map(() => {
+      const look = { skin: 'uiRes/arena/icon_arena_01.png', anchorX: 0.5, anchorY: 0.5 };
+      return Object.assign(new Image(), { ...look, rotation: 360 * Math.random() });
+    });
+  }
+
+  override afterShow(): void {
+    this.draw();
+  }
+
+  override afterHide(): void {
+    ArenaUtil.hideIconEff(this.ui.rank_list);
+  }
+
+  private draw(): void {
+    const tiers = [...(m.st.table.cfg_arenamatching?.rows.values() ?? [])].reverse();
+    this.ui.rank_list.array = tiers.map((tier) => ({
+      tier,
+      rank_score: `${tier.ranking[0]}分`,
+      lab_cost: String(tier.award),
+    }));
+    DateUtil.countdownClearAll(this);
+    m.arena_m.send_Yesterday_Can_Get(() => this.showReward());
+  }
+
+  private showReward(): void {
+    const { lab_yesterday, lab_reputation, btn_getReward } = this.ui;
+    const { yesterday_award, rank_award_flag } = m.arena_m.arenaItem.challengeDatas.arena_data;
+    lab_yesterday.text = String(yesterday_award);
+    lab_reputation.text = String(m.YMain.honner);
+    btn_getReward.gray = rank_award_flag || yesterday_award <= 0;
+    const left = -DateUtil.getTimeInADay(NEXT_DAY);
+    if (left > 0 && btn_getReward.gray) {
+      DateUtil.countdown(this, Math.floor(left / 1000), (seconds) => {
+        if (seconds === 0) void m.arena_m.send_ChallengeNum();
+      });
+    }
+    this.refreshDot();
+  }
+
+  private refreshDot(): void {
+    this.ui.getRedDot.visible = m.arena_m.displayRedDotGetAward();
+    m.main_m?.updateBtnById(ARENA_MAIN_BUTTON);
+  }
+
+  private collect(): void {
+    const { btn_getReward } = this.ui;
+    if (btn_getReward.gray) return;
+    m.arena_m.send_Get_Yesterday_Award(() => {
+      this.flyCoins();
+      showRefusal(m.st.getLanguage(LanguageId.DUN_EXP_GETSUCCESS));
+      this.refreshDot();
+      this.draw();
+    });
+  }
+
+  /** From the button to the player's honour. */
+  private flyCoins(): void {
+    const { btn_getReward, box_reputation_coin, ui } = { ...this.ui, ui: this.ui };
+    const middleOf = (node: DisplayNode): Point =>
+      ui.globalToLocal(node.localToGlobal({ x: node.width / 2, y: node.height / 2 }));
+    const from = middleOf(btn_getReward);
+    const to = middleOf(box_reputation_coin);
+    for (const [index, coin] of this.coins.slice(1, 5).entries()) {
+      Tween.clearAll(coin);
+      ui.addChild(Object.assign(coin, { alpha: 1, visible: true }).pos(from.x, from.y));
+      Tween.to(coin, { ...to, alpha: 0 }, FLY_MS, null, () => coin.removeSelf(), 80 * index);
+    }
+  }
+}
+
+function drawTier(cell: DisplayNode, entry: TierEntry | undefined, index: number): void {
+  if (!entry) return;
+  const title = cell.getChildByName('rank_title');
+  if (title instanceof HtmlText) ArenaUtil.showRich(title, entry.tier.name);
+  ArenaUtil.showBadge(cell.getChildByName('rank_icon'), entry.tier.id);
+  showText(cell, 'rank_score', entry.rank_score);
+  const background = cell.getChildByName('img_bg');
+  if (background) background.alpha = index % 2;
+}

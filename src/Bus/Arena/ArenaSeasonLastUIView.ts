@@ -1,0 +1,23 @@
+import { LanguageId } from '../../config/LanguageId';
+import { ArenaSeasonLastViewUI } from '../../ui/scenes/Arena/ArenaSeasonLastViewUI';
+import { SeasonPage, seasonFiles } from './SeasonPage';
+
+const WEEK = 604_800;
+
+/** How the last season ended. */
+export class ArenaSeasonLastUIView extends SeasonPage {
+  static readonly _name = 'ArenaSeasonLastUIView';
+  static readonly ress = ['Scenes/Arena/ArenaSeasonLastView.scene', ...seasonFiles];
+  protected override readonly rule = LanguageId.ARENA_LISTNOTICE_4;
+
+  protected override make = () => new ArenaSeasonLastViewUI();
+  protected override load = (done: () => void): void => m.arena_m.send_Season_Last_Data(done);
+
+  protected override get board() {
+    return m.arena_m.arenaItem.seasonLastData;
+  }
+  protected override get dates() {
+    const end = m.arena_m.arenaItem.seasonLastData_End_Time;
+    return { begin: end && end - WEEK, end };
+  }
+}

@@ -1,0 +1,20 @@
+import { LanguageId } from '../../config/LanguageId';
+import { ArenaSeasonViewUI } from '../../ui/scenes/Arena/ArenaSeasonViewUI';
+import { SeasonPage, seasonFiles } from './SeasonPage';
+
+/** The board of this season. */
+export class ArenaSeasonUIView extends SeasonPage {
+  static readonly _name = 'ArenaSeasonUIView';
+  static readonly ress = ['Scenes/Arena/ArenaSeasonView.scene', ...seasonFiles];
+  protected override readonly rule = LanguageId.ARENA_LISTNOTICE_3;
+
+  protected override make = () => new ArenaSeasonViewUI();
+  protected override load = (done: () => void): void => m.arena_m.send_Season_Data(done);
+
+  protected override get board() {
+    return m.arena_m.arenaItem.seasonData;
+  }
+  protected override get dates() {
+    return { begin: m.arena_m.openDate, end: m.arena_m.closeDate };
+  }
+}

@@ -1,0 +1,56 @@
+import { Button, type DisplayNode, stage } from '#engine';
+import type { Id } from '../../proto';
+import { EngineUtil } from '../../ui/EngineUtil';
+import { buttonSkins } from '../CommonPopUp/buttonSkins';
+import { PlayerOpt } from '../CommonPopUp/PlayerOpt';
+
+const HEIGHT = 260;
+const look = {
+  ...{ width: 153, height: 50, x: 10, stateNum: 1, sizeGrid: '0,34,0,34,0' },
+  ...{ labelFont: 'Microsoft YaHei', labelSize: 24, labelColors: '#FFFFFF' },
+};
+
+interface MenuNodes extends DisplayNode {
+  /** Covers the page while the menu is open. */
+  readonly member_operat: DisplayNode;
+  readonly vbox_parent: DisplayNode;
+  readonly vbox: DisplayNode;
+}
+
+/** What the player can do about somebody on a board; it opens where the board was touched. */
+export class RivalMenu {
+  constructor(
+    private readonly ui: MenuNodes,
+    /** Equipment shows in a window of its own. */
+    private readonly closePage: () => void,
+  ) {
+    EngineUtil.bindClickEvent(ui.member_operat, this.hide, this);
+  }
+
+  hide(): void {
+    this.ui.member_operat.visible = false;
+  }
+
+  show(rivalId: Id): void {
+    const { ui } = this;
+    const { member_operat, vbox_parent, vbox } = ui;
+    member_operat.visible = true;
+    for (const button of [...vbox.children]) button.destroy();
+    vbox_parent.height = HEIGHT;
+    vbox.height = HEIGHT;
+    const { PlayerOpt_Other, PlayerOpt_Chat, PlayerOpt_AddFriend, PlayerOpt_PK } = PlayerOpt.all;
+    for (const option of [PlayerOpt_Other, PlayerOpt_Chat, PlayerOpt_AddFriend, PlayerOpt_PK]) {
+      const skin = option === PlayerOpt_PK ? buttonSkins.blue : buttonSkins.yellow;
+      const button = Object.assign(new Button(), { ...look, label: option.type, skin });
+      EngineUtil.bindClickEvent(button, () => {
+        this.hide();
+        if (option === PlayerOpt_Other) this.closePage();
+        option.opt(rivalId);
+      });
+      vbox.addChild(button);
+    }
+    const { x, y } = ui.globalToLocal({ x: stage.mouseX, y: stage.mouseY });
+    const { width, height } = vbox_parent;
+    vbox_parent.pos(width > ui.width - x ? x - width : x, height > ui.height - y ? y - height : y);
+  }
+}

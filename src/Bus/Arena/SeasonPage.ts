@@ -1,0 +1,122 @@
+import type { DisplayNode } from '#engine';
+import { LanguageId } from '../../config/LanguageId';
+import { formatText } from '../../config/placeholders';
+import { ResConfig } from '../../config/ResConfig';
+import { DateUtil } from '../../framework/time/DateUtil';
+import type { Pt_rank_item } from '../../proto';
+import { showNode, showSkin, showText } from '../../ui/children';
+import { EngineUtil } from '../../ui/EngineUtil';
+import { LayerType } from '../../ui/layers/LayerType';
+import type { ArenaSeasonLastViewUI } from '../../ui/scenes/Arena/ArenaSeasonLastViewUI';
+import type { ArenaSeasonViewUI } from '../../ui/scenes/Arena/ArenaSeasonViewUI';
+import { showRefusal } from '../../ui/tips/refusals';
+import { UIPanel } from '../../ui/view/UIPanel';
+import { cellsOf } from '../Common/listCells';
+import { ArenaLookUpAwardUIView } from './ArenaLookUpAwardUIView';
+import { ArenaUtil } from './ArenaUtil';
+import { RivalMenu } from './RivalMenu';
+
+const { headicon, common1, common2 } = ResConfig.engineUIRes.atlas;
+const PODIUM = 3;
+
+export const seasonFiles = ['res/atlas/uiRes/arena.atlas', headicon, common1, common2];
+
+const podium = (place: number): string => `uiRes/arena/lab_ranking_no${place}`;
+
+/** Seconds; 0 for none. */
+export interface SeasonDates {
+  readonly begin: number;
+  readonly end: number;
+}
+
+/** A season's board, with the player's own place below it. */
+export abstract class SeasonPage extends UIPanel<ArenaSeasonViewUI | ArenaSeasonLastViewUI> {
+  override layerType = LayerType.UseCommonTabViewLayer;
+  private menu!: RivalMenu;
+
+  protected abstract readonly rule: number;
+  protected abstract make(): ArenaSeasonViewUI | ArenaSeasonLastViewUI;
+  protected abstract load(done: () => void): void;
+  protected abstract get board(): readonly Pt_rank_item[];
+  protected abstract get dates(): SeasonDates;
+
+  override afterInit(): void {
+    this.ui = this.make();
+    const { rank_list, btn_getReward } = this.ui;
+    this.menu = new RivalMenu(this.ui, () => this.onHide());
+    cellsOf<Pt_rank_item>(rank_list, { tap: (rival) => this.press(rival) });
+    rank_list.renderHandler = (cell: DisplayNode, index: number) =>
+      drawRow(cell, rank_list.getItem(index) as Pt_rank_item, index + 1);
+    EngineUtil.bindClickEvent(btn_getReward, () => void m.uiMgr.showUI(ArenaLookUpAwardUIView));
+  }
+
+  override onLanguage(): void {
+    this.ui.lab_rule.text = m.st.getLanguage(this.rule);
+  }
+
+  override afterShow(): void {
+    this.menu.hide();
+    this.load(() => this.draw());
+  }
+
+  override afterHide(): void {
+    ArenaUtil.hideIconEff(this.ui.rank_list);
+    ArenaUtil.hideIconEff(this.ui.img_myRanking);
+  }
+
+  override onClickMask(): void {
+    m.common_tab.hideETabView();
+  }
+
+  private draw(): void {
+    const { board, dates } = this;
+    const { rateDate, nullTip, rank_list } = this.ui;
+    this.menu.hide();
+    const none = m.st.getLanguage(LanguageId.ARENA_SEASON_NUN);
+    if (dates.begin && dates.end) {
+      const [begin, end] = [dates.begin, dates.end].map((date) => DateUtil.getTimeStampDate1(date, DateUtil.STYLE_7));
+      rateDate.text = formatText(m.st.getLanguage(LanguageId.ARENA_RANK_DATE), begin!, end!);
+    } else {
+      rateDate.text = none;
+    }
+    this.showOwn(board.length > 0, none);
+    nullTip.visible = board.length === 0;
+    rank_list.array = [...board];
+  }
+
+  private showOwn(hasBoard: boolean, none: string): void {
+    const { lab_myRank, img_myRank, lab_myRanking, img_myRanking, lab_myScore } = this.ui;
+    const { rank, rank_num, rank_score } = m.arena_m.arenaItem.challengeDatas.arena_data;
+    const isOnPodium = hasBoard && rank_num > 0 && rank_num <= PODIUM;
+    img_myRank.visible = isOnPodium;
+    if (isOnPodium) img_myRank.skin = `${podium(rank_num)}_badge.png`;
+    lab_myRank.visible = !isOnPodium;
+    lab_myRank.text = hasBoard && rank_num > 0 ? String(rank_num) : none;
+    img_myRanking.visible = hasBoard;
+    lab_myRanking.visible = !hasBoard;
+    lab_myRanking.text = none;
+    if (hasBoard) ArenaUtil.showBadge(img_myRanking, rank);
+    lab_myScore.text = hasBoard ? String(rank_score) : none;
+  }
+
+  private press(rival: Pt_rank_item): void {
+    if (rival.role_id === m.YMain.plyId) showRefusal(m.st.getLanguage(LanguageId.ARENA_SEASON_SELF));
+    else this.menu.show(rival.role_id);
+  }
+}
+
+function drawRow(cell: DisplayNode, rival: Pt_rank_item | undefined, place: number): void {
+  if (!rival) return;
+  const isOnPodium = place <= PODIUM;
+  showNode(cell, 'rank_idImg', isOnPodium);
+  showNode(cell, 'rank_id', !isOnPodium);
+  if (isOnPodium) showSkin(cell, 'rank_idImg', `${podium(place)}_badge.png`);
+  showSkin(cell, 'img_bg', isOnPodium ? `${podium(place)}.png` : 'uiRes/common2/ty_lab_carve.png');
+  const background = cell.getChildByName('img_bg');
+  if (background) background.alpha = isOnPodium || place % 2 ? 1 : 0;
+  showText(cell, 'rank_id', String(rival.role_rank_id));
+  showSkin(cell, 'rank_headIcon', m.st.GetHeroHeadRes(rival.hero_id) ?? m.YMain.default_skin);
+  showText(cell, 'rank_headName', rival.nickname);
+  showText(cell, 'lab_score', String(rival.role_rank_score));
+  ArenaUtil.showBadge(cell.getChildByName('rank_icon'), rival.role_rank);
+}
