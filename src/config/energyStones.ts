@@ -1,4 +1,6 @@
-/** What client and server both know of the energy stones. */
+// What client and server both know of the energy stones.
+
+import type { Pair } from './rows/Row';
 
 /** Of every hero, counted from 1. */
 export const HOLES = 10;
@@ -15,3 +17,12 @@ export function holeKind(holeId: number): energy_type {
   if (holeId === 1) return energy_type.融合能量石;
   return holeId <= 7 ? energy_type.火焰能量石 : energy_type.寒冰能量石;
 }
+
+/** Count of stones and attributes of a set's tiers, without those that it lacks. */
+export type SetTier = readonly [needed: number, attributes: readonly Pair[]];
+
+export const setTiers = (set: Tables['cfg_energystoneConbination'] | undefined): SetTier[] =>
+  ([1, 2, 3, 4] as const).flatMap((tier): SetTier[] => {
+    const needed = set?.[`num_${tier}`];
+    return needed ? [[needed, set[`attribute_${tier}`] ?? []]] : [];
+  });

@@ -1,5 +1,4 @@
-import { energy_type } from '../../config/energyStones';
-import type { Pair } from '../../config/rows/Row';
+import { energy_type, setTiers } from '../../config/energyStones';
 import { Injectable, moduleInjector } from '../../framework/app/inject';
 import { Module } from '../../framework/app/Module';
 import { FUNC_OPEN_EVENT_KEY } from '../../framework/events/playerEvents';
@@ -17,9 +16,6 @@ declare global {
 
 /** Function of the feature. */
 const ENERGY_STONES = 392011;
-
-/** Counts and attributes of a set's tiers. */
-export type SetTier = readonly [needed: number, attributes: readonly Pair[]];
 
 /** Energy stones: items that heroes wear in ten holes. The server owns them; here they are kept and looked through. */
 @Injectable(moduleInjector)
@@ -93,13 +89,7 @@ export class EnergyStoneModule extends Module {
   readonly getESCombinationById = (setId: number) => m.st.table.cfg_energystoneConbination?.row(setId) ?? null;
 
   /** The tiers that a set has. */
-  readonly getESCombinAllAttr = (setId: number): SetTier[] => {
-    const set = this.getESCombinationById(setId);
-    return ([1, 2, 3, 4] as const).flatMap((tier) => {
-      const needed = set?.[`num_${tier}`];
-      return needed ? [[needed, set[`attribute_${tier}`] ?? []] as const] : [];
-    });
-  };
+  readonly getESCombinAllAttr = (setId: number) => setTiers(m.st.table.cfg_energystoneConbination?.row(setId));
 
   // ── What heroes wear ──
 

@@ -1,3 +1,4 @@
+import { energy_type, setTiers } from '../../config/energyStones';
 import { LanguageId } from '../../config/LanguageId';
 import { QualityColor, rareFrameSrc } from '../../config/quality';
 import type { Pair } from '../../config/rows/Row';
@@ -8,9 +9,6 @@ const REACHED = '#62E643';
 const X = 17;
 /** Behind the needed count, further attributes of a tier stand below the first one. */
 const INDENT = '&nbsp;'.repeat(17);
-const types = ['', '火焰能量石', '寒冰能量石', '融合能量石'];
-
-type Combination = Tables['cfg_energystoneConbination'];
 
 interface EnergyOptions {
   readonly strengthenLevel?: number;
@@ -20,13 +18,6 @@ interface EnergyOptions {
 }
 
 const inColor = (color: string, words: string): string => `[color='${color}']${words}[-]`;
-
-/** Counts and attributes of the set's tiers. */
-const tiersOf = (set: Combination): (readonly [count: number, attributes: readonly Pair[]])[] =>
-  ([1, 2, 3, 4] as const).flatMap((tier) => {
-    const count = set[`num_${tier}`];
-    return count ? [[count, set[`attribute_${tier}`] ?? []] as const] : [];
-  });
 
 export async function energyDetails(
   panel: DetailsView,
@@ -43,7 +34,7 @@ export async function energyDetails(
       icon: item.src,
       name: item.name,
       nameColor: QualityColor[item.rare],
-      condition: types[stone.type],
+      condition: energy_type[stone.type],
     }),
   );
   const attributes = (caption: string, pairs?: readonly Pair[]): void => {
@@ -62,7 +53,7 @@ export async function energyDetails(
     const count = inColor(REACHED, `${ownedCount}/${set.energystone_id.length}`);
     panel.clipQueue(panel.comp_TextBox('组合信息'));
     add(`${name} &nbsp; (${count})`);
-    for (const [needed, pairs] of tiersOf(set)) {
+    for (const [needed, pairs] of setTiers(set)) {
       const lines = panel.attributeParse(pairs).map(({ text }, index) => (index ? INDENT : '') + text);
       const color = ownedCount >= needed ? REACHED : '#b2adad';
       add(inColor(color, `${needed}个激活:&nbsp;&nbsp;&nbsp;${lines.join('<br/>')}`), false, 8);
