@@ -55,7 +55,6 @@ function record(player: Player, { x, y }: Place): Draft<Pt_SenceRole> {
     hero_lv: leader.level,
     move_speed: Math.floor(attributesOf(player, leader).get(RoleAttrMap.move_speed) ?? 0),
     gene_lv: mutationOf(player, leader)?.show ?? 0,
-    military_lv: 1,
     ...lookSources.reduce<Looks>((sum, source) => ({ ...sum, ...source(player) }), {}),
   };
   return { uid: player.id, x, y, role_info: looks };
@@ -107,12 +106,15 @@ export function moveTo(player: Player, x: number, y: number): void {
 
 const isInside = ({ mapWidth, mapHeight }: MapFile, x: number, y: number): boolean => x < mapWidth && y < mapHeight;
 
-const gates = new Map<number, (player: Player) => void>();
-/** The check refuses whoever may not enter the map from elsewhere, or takes what that costs. */
-export const guardMap = (map: number, admit: (player: Player) => void): void => void gates.set(map, admit);
+type Admit = (player: Player, map: number) => void;
+
+const guards: Admit[] = [];
+/** Each guard refuses whoever may not come to a map from elsewhere, or takes what that costs. */
+export const guardMaps = (admit: Admit): void => void guards.push(admit);
 
 handle(10130001, (player, { map_id }) => {
-  if (placeOf(player)?.map !== map_id) gates.get(map_id)?.(player);
+  if (!player.game.maps(map_id)) refuse(Code.noSuchMap);
+  if (placeOf(player)?.map !== map_id) for (const admit of guards) admit(player, map_id);
   enterMap(player, map_id);
   showMap(player);
   const { x, y } = placeOf(player)!;

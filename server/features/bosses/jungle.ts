@@ -8,7 +8,7 @@ import { stateOf } from '../../game/stateOf';
 import type { World } from '../../game/World';
 import { takeItems } from '../bag';
 import { isFunctionOpen } from '../functions';
-import { guardMap, leaveMap, placeOf } from '../scene';
+import { guardMaps, leaveMap, placeOf } from '../scene';
 import { BossField, type FieldMode } from './field/BossField';
 import { dropsMessage, secondMessage } from './field/messages';
 import type { BossTeam } from './SharedBoss';
@@ -16,7 +16,6 @@ import { roleInfoOf, teamOf } from './teams';
 
 const JUNGLE = 380911;
 const COPY_TYPE = 7;
-const CLEARING = 406301;
 /** Who comes back so soon finds himself where he was, in seconds. */
 const SHORT_ABSENCE = 300;
 
@@ -50,12 +49,14 @@ const mode: FieldMode = {
 
 const fieldOf = stateOf((world: World) => new BossField(world, mode));
 const fieldFor = ({ world }: Player): BossField => fieldOf(world);
+/** All bosses share one safe zone. */
+const clearingOf = (player: Player) => fieldFor(player).safeZone;
 const copyRowOf = ({ game }: Player) => game.st.getCopyOneData(COPY_TYPE);
 
 /** Coming back from a fight costs nothing. */
-guardMap(CLEARING, (player) => {
+guardMaps((player, map) => {
   const visit = visitOf(player);
-  if (visit.isInside) return;
+  if (visit.isInside || map !== clearingOf(player)) return;
   if (!isFunctionOpen(player, JUNGLE)) refuse(Code.notOpen);
   const { challenge_num = 0, item_cost = [] } = copyRowOf(player) ?? {};
   const today = entriesOf(player);
@@ -94,7 +95,7 @@ function radiate(player: Player): void {
   const visit = visitOf(player);
   const stay = fieldFor(player).stayOf(player);
   const place = placeOf(player);
-  if (!stay && place && place.map !== CLEARING) leaveJungle(player);
+  if (!stay && place && place.map !== clearingOf(player)) leaveJungle(player);
   if (!visit.isInside || !(stay || place)) return;
   const { row } = stay?.lair ?? {};
   visit.radiation += (row && 'radiation_add' in row && row.radiation_add) || 1;

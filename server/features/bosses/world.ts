@@ -8,7 +8,7 @@ import { Code, refuse } from '../../game/Refusal';
 import { stateOf } from '../../game/stateOf';
 import type { World } from '../../game/World';
 import { isFunctionOpen } from '../functions';
-import { guardMap, placeOf } from '../scene';
+import { guardMaps, placeOf } from '../scene';
 import { BossField, type FieldMode } from './field/BossField';
 import type { FieldBossRow } from './field/Lair';
 import { dropsMessage, secondMessage } from './field/messages';
@@ -16,7 +16,6 @@ import { roleInfoOf } from './teams';
 
 const WORLD_BOSSES = 380910;
 const COPY_TYPE = 2;
-const CAMP = 406201;
 /** Who comes back so soon finds himself where he was, in seconds. */
 const SHORT_ABSENCE = 300;
 
@@ -49,6 +48,8 @@ const mode: FieldMode = {
 
 const fieldOf = stateOf((world: World) => new BossField(world, mode));
 const fieldFor = ({ world }: Player): BossField => fieldOf(world);
+
+const campOf = (player: Player) => fieldFor(player).safeZone;
 
 /** Tiers count from 1. */
 const tierOf = ({ sort }: FieldBossRow): number => Number(sort);
@@ -98,14 +99,15 @@ handle(10120015, (player, { relife_type }) => fieldFor(player).revive(player, re
 second.on((world) => {
   for (const player of world.online) {
     const place = placeOf(player);
-    if (place && place.map !== CAMP) visitOf(player).copyId = undefined;
+    if (place && place.map !== campOf(player)) visitOf(player).copyId = undefined;
   }
   fieldOf(world).pass();
 });
 
 // ── Lost connections ──
 
-guardMap(CAMP, (player) => {
+guardMaps((player, map) => {
+  if (map !== campOf(player)) return;
   if (!isFunctionOpen(player, WORLD_BOSSES)) refuse(Code.notOpen);
   visitOf(player).copyId ??= fieldFor(player).lairs.keys().next().value;
 });

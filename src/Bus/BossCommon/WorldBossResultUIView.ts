@@ -70,7 +70,7 @@ export class WorldBossResultUIView extends UIPanel<WorldBossResultViewUI> {
       item_list.y = geneList.length > 0 ? rows.first : rows.alone;
     }
     if (rad_box.visible) fill(rad_list, { goodsList }, 5);
-    this.showFrame(war_res === BossResult.won ? won : lost);
+    this.showFrame(war_res === BossResult.lost ? lost : won);
     const caption = m.st.getLanguage(LanguageId.COM_CONFIRM);
     this.closing.start(
       m.st.generalCfg(AUTO_CLOSE) || DEFAULT_SECONDS,

@@ -67,6 +67,12 @@ export class BossField {
     this.hunters = new Hunters(game, mode.hunters);
   }
 
+  /** The map on which the bosses stand. */
+  get safeZone(): number | undefined {
+    const [first] = this.lairs.values();
+    return first?.row.map_safety_id;
+  }
+
   stayOf(player: Player): Stay | undefined {
     return this.stays.get(player);
   }
