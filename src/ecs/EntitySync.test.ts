@@ -64,8 +64,8 @@ test.each([
 test('those hidden by the settings come back from the last list', async () => {
   await enter();
   showAll(role(5, 20, 20));
-  const setting_m = { onShadow: false, screenTrack: false, screenPlayer: true, checkPlayerCache: () => {} };
-  m.setting_m = setting_m;
+  const setting_m = { screenPlayer: true };
+  Object.assign(m, { setting_m });
   ctrl.refreshEntity();
   expect(isShown(5)).toBe(false);
   setting_m.screenPlayer = false;

@@ -1,10 +1,11 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { Box, Button, Label, List, NodeEvent, stage, View } from '#engine';
+import { Box, Button, Label, List, NodeEvent, type SceneFile, stage, View } from '#engine';
 import { dataFileOf } from '../../config/fixture';
 import { Store } from '../../config/Store';
 import { readTables } from '../../config/tableSet';
 import { LayerType } from '../../ui/layers/LayerType';
 import { frame, openUi } from '../../ui/testUi';
+import type { ViewClass } from '../../ui/view/UIBaseComp';
 import { LabelType, UIPanel } from '../../ui/view/UIPanel';
 import { GuideUIView } from './GuideUIView';
 import type { GuideStep } from './guideSteps';
@@ -34,7 +35,7 @@ class ShopUI extends View {
 }
 
 class ShopView extends UIPanel<ShopUI> {
-  static readonly _name = 'ShopView';
+  static readonly _name: string = 'ShopView';
   static readonly ress = ['shop.scene'];
   override layerType = LayerType.PageLayer;
   override labelType = LabelType.Dynamic;
@@ -57,9 +58,13 @@ beforeEach(async () => {
     getItem: (key: string) => stored.get(key) ?? null,
     setItem: (key: string, value: string) => void stored.set(key, value),
   });
-  const part = (name: string) => ({ type: 'box', var: name, props: { name } });
+  const part = (name: string): SceneFile => ({ type: 'box', var: name, props: { name } });
   const names = ['pointer', 'focusFrame_big_circle', 'focusFrame_small_circle', 'img_text', 'shipBtn'];
-  const scene = { type: 'view', props: { width: 750, height: 1334, mouseThrough: true }, children: names.map(part) };
+  const scene: SceneFile = {
+    type: 'view',
+    props: { width: 750, height: 1334, mouseThrough: true },
+    children: names.map(part),
+  };
   const { loads } = openUi({ 'Scenes/login/GuideView': scene });
   const st = new Store();
   st.table = readTables(
@@ -74,7 +79,8 @@ beforeEach(async () => {
   m.uiMgr.registUI(ShopView);
   guide = new NewerGuide();
   guide.afterStart();
-  for (const view of [GuideUIView, ShopView, BagView]) {
+  const views: readonly ViewClass[] = [GuideUIView, ShopView, BagView];
+  for (const view of views) {
     const ready = m.uiMgr.loadUIAsync(view, true, null, undefined, false);
     for (const load of loads.splice(0)) load.finish();
     await ready;

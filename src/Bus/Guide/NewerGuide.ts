@@ -109,6 +109,7 @@ export class NewerGuide extends Module {
         ELog.e('新手引导出错', error);
       }
       this.run.abort();
+      this.run = new AbortController();
       m.uiMgr.getUI(GuideUIView)?.hideShipBtn();
       m.uiMgr.hideUI(GuideUIView);
       if (isLast()) this.isGuiding = false;

@@ -56,7 +56,7 @@ test('an effect whose file is missing is tried once for each request', async () 
 });
 
 test('footprints can be switched off', async () => {
-  m.setting_m = { onShadow: true, screenTrack: true, checkPlayerCache: () => {} };
+  Object.assign(m, { setting_m: { screenTrack: true } });
   scene.playFootEffect(fighter(1, 'step'));
   await settle();
   expect(shown()).toEqual([]);
