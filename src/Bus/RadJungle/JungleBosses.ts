@@ -57,8 +57,7 @@ export class JungleBosses {
     this.RadJungleBossMapInit();
     return this.t_RadBoss?.get(String(copyId));
   };
-  readonly getCurClassCopyArr = (): readonly number[] | undefined =>
-    this.sortClassArr.get(this.curClassId ?? '');
+  readonly getCurClassCopyArr = (): readonly number[] | undefined => this.sortClassArr.get(this.curClassId ?? '');
   readonly getAllRBMapOneData = (copyId?: number): Pt_RadBossMsg | undefined => this.rbInfoListMap.get(copyId ?? 0);
 
   // ── What the server tells ──

@@ -20,6 +20,7 @@ export class JungleSafeZone {
   });
 
   readonly maincityEntrySafeZone = async (then?: () => void): Promise<void> => {
+    m.RadJungle_m.RadJungleBossMapInit();
     const { safe_id } = m.RadJungle_m;
     if (!safe_id || !(await m.ecsCtrl.onEnterSafeMap(safe_id, false))) return;
     this.listenToRadiation();

@@ -1,0 +1,96 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { BossResult } from '../BossCommon/bossCommonTypes';
+import { ME, openField, player, push, server, settle, showTip } from '../BossCommon/testField';
+import { pass, press, textsOf } from '../Common/testScreens';
+import { RadiationJungleUIView } from './RadiationJungleUIView';
+import { RadJungleSafeZoneUIView } from './RadJungleSafeZoneUIView';
+
+const TONIC = 5;
+const row = (id: number, sort: string) => ({
+  ...{ id, sort, name: `boss ${id}`, boss_id: [9], blood_num: 3, map_safety_id: 7, map_boss_id: 6, radiation_add: 2 },
+  lvl_limit: [2, 30] as const,
+});
+const state = (id: number, now: number) => ({
+  ...{ id, boss_id: 9, boss_alive: now ? 1 : 0, boss_init_hp: 1000, boss_now_hp: now, team_num: 2, cool_time: 0 },
+  role_info_list: [],
+});
+const asked = () => server.asked.map(([id]) => id);
+let tonics = 0;
+
+beforeEach(() => {
+  openField({
+    cfg_item: [{ id: TONIC, src: 'tonic.png', rare: 1 }],
+    cfg_instance: [
+      {
+        ...{ instance_type: 7, instance_name: '', challenge_num: 5, radiation_limit: 600 },
+        item_cost: [
+          [TONIC, 1],
+          [TONIC, 2],
+        ],
+      },
+    ],
+    cfg_instanceBossRadiation: [row(1, 'edge'), row(2, 'heart'), row(3, 'edge')],
+  });
+  tonics = 0;
+  vi.mocked(m.bag_m.getNumByTabId).mockImplementation(() => tonics);
+  server.answers.set(10140001, { challenge_num: 0, boss_msg_list: [state(1, 991), state(2, 5), state(3, 0)] });
+});
+
+test.each([
+  { used: 0, held: 0, cost: 1, dot: true, why: 'the first entry is free' },
+  { used: 1, held: 1, cost: 2, dot: false },
+  { used: 4, held: 2, cost: 2, dot: true, why: 'later entries cost what the last row says' },
+  { used: 5, held: 9, cost: 2, dot: undefined, why: 'none is left' },
+])('after $used entries the next one costs $cost tonics; the dot shows with $held: $dot', async (state) => {
+  const { RadJungle_m } = m;
+  server.answers.set(10140002, { challenge_num: state.used });
+  tonics = state.held;
+  await RadJungle_m.getEntryNum();
+  expect([RadJungle_m.isFirst, RadJungle_m.canEntryNum]).toEqual([state.used === 0, 5 - state.used]);
+  expect([RadJungle_m.item_cost, RadJungle_m.dotFunc()]).toEqual([[TONIC, state.cost], state.dot]);
+});
+
+test('the page shows the bosses of a part of the jungle, and lets nobody in without his tonics', async () => {
+  server.answers.set(10140002, { challenge_num: 1 });
+  server.answers.set(10140001, { challenge_num: 1, boss_msg_list: [state(1, 991), state(2, 5), state(3, 0)] });
+  await m.uiMgr.showUI(RadiationJungleUIView);
+  await settle();
+  pass(400);
+  const { ui } = m.uiMgr.getUI(RadiationJungleUIView)!;
+  expect([ui.page1.label, ui.page2.label, ui.startBtn.label, ui.chanllenge.text]).toEqual([
+    'edge',
+    'heart',
+    '进 入',
+    '4/5',
+  ]);
+  const texts = textsOf(ui.bossList);
+  expect(texts).toEqual(expect.arrayContaining(['boss 1', '100%', 'boss 3', '00:00:00', '2个角色达到30级可挑战']));
+  expect(texts).not.toContain('boss 2');
+  press(ui.startBtn);
+  expect(showTip.mock.lastCall?.[0]).toBe('道具不足');
+  tonics = 2;
+  press(ui.startBtn);
+  expect(m.ecsCtrl.onEnterSafeMap).toHaveBeenCalledWith(7, false);
+});
+
+test('who is full of radiation goes home at once, or when he has read what he won', async () => {
+  const { RadJungle_m } = m;
+  await RadJungle_m.maincityEntrySafeZone();
+  push(10140017, { role_info: player(ME, 50) });
+  expect([RadJungle_m.rb_radNum, m.uiMgr.isShowing(RadJungleSafeZoneUIView)]).toEqual([7, true]);
+  await RadJungle_m.getrdInfo();
+  await RadJungle_m.RBEntry(1);
+  const isShowing = vi.spyOn(m.uiMgr, 'isShowing').mockReturnValue(true);
+  push(10140014, { base_goods_list: [{ base_id: TONIC, num: 1 }], base_gene_list: [] });
+  push(10140016, { fuben_id: 1 });
+  isShowing.mockRestore();
+  expect([m.WarResult_m.war_res, vi.mocked(m.main_m!.showMainScene).mock.calls.length]).toEqual([BossResult.jungle, 0]);
+  server.asked = [];
+  vi.mocked(m.WarResult_m.setGainGoods).mock.lastCall![2]!();
+  expect([asked(), vi.mocked(m.main_m!.showMainScene).mock.calls.length]).toEqual([[], 1]);
+
+  await RadJungle_m.maincityEntrySafeZone();
+  server.asked = [];
+  push(10140016, { fuben_id: 0 });
+  expect([asked(), m.uiMgr.isShowing(RadJungleSafeZoneUIView)]).toEqual([[], false]);
+});

@@ -1,0 +1,141 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { type DisplayNode, Label } from '#engine';
+import { LOGIN_END_EVENT } from '../../framework/events/playerEvents';
+import { BossResult } from '../BossCommon/bossCommonTypes';
+import { ME, openField, player, push, server, settle, showCaption, showTip } from '../BossCommon/testField';
+import { pass, press, textsOf } from '../Common/testScreens';
+import { WorldBossSafeZoneUIView } from './WorldBossSafeZoneUIView';
+import { WorldBossUIView } from './WorldBossUIView';
+
+const CAMP = 5;
+const row = (id: number, sort: number, level = 1) => ({
+  ...{ id, sort, name: `boss ${id}`, boss_id: [9], blood_num: 3, map_safety_id: CAMP, map_boss_id: 6 },
+  lvl_limit: [1, level] as const,
+  attribute: [
+    [1, 11, 100],
+    [3, 11, 250],
+  ] as const,
+});
+const state = (id: number, more: object) => ({
+  ...{ id, boss_id: 9, boss_alive: 1, focus_falg: 0, boss_init_hp: 1000, boss_now_hp: 456, team_num: 2, cool_time: 0 },
+  role_info_list: [],
+  ...more,
+});
+const asked = () => server.asked.map(([id]) => id);
+
+beforeEach(() => {
+  openField({
+    cfg_instance: [{ instance_type: 2, instance_name: '', tired_limit: 2 }],
+    cfg_instanceBossWorld: [row(1, 1), row(2, 1, 10), row(3, 1, 50), row(4, 2)],
+  });
+  const dead = { boss_alive: 0, boss_now_hp: 0, cool_time: 3725 };
+  server.answers.set(10120001, {
+    fatigue_value: 0,
+    boss_msg_list: [state(1, dead), state(2, {}), state(3, {}), state(4, {})],
+  });
+});
+
+async function openPage() {
+  await m.wboss_m._getInfoAndShowView();
+  await settle();
+  pass(400);
+  return m.uiMgr.getUI(WorldBossUIView)!.ui;
+}
+const colorOf = (node: DisplayNode, text: string): string | undefined =>
+  node instanceof Label && node.text === text ? node.color : node.children.map((c) => colorOf(c, text)).find(Boolean);
+
+test('the page opens at the last boss that is open, and tells how each one is', async () => {
+  const { bossList, startBtn } = await openPage();
+  expect([m.wboss_m.cur_copy_id, bossList.selectedIndex]).toEqual([2, 1]);
+  const texts = textsOf(bossList);
+  expect(texts).toEqual(expect.arrayContaining(['01:02:05', '46%', '1个角色达到50级开启']));
+  expect(colorOf(bossList, '01:02:05')).toBe('#dd1a1a');
+  bossList.selectedIndex = 0;
+  await settle();
+  expect(startBtn.gray).toBe(true);
+  press(startBtn);
+  bossList.selectedIndex = 2;
+  await settle();
+  press(startBtn);
+  expect(showTip.mock.calls.map(([text]) => text)).toEqual(['副本冷却中', '等级不足']);
+  const before = asked().length;
+  pass(2000);
+  expect(asked().length - before, 'asks every second').toBe(2);
+  m.wboss_m.hideWBUIView();
+  pass(2000);
+  expect(asked()).toHaveLength(before + 2);
+});
+
+test('a tired player sees no dot; the answer to its question asks nothing again', async () => {
+  server.answers.set(10120001, { fatigue_value: 2, boss_msg_list: [] });
+  expect(m.wboss_m.dotFunc()).toBe(true);
+  await m.wboss_m.getWbInfo();
+  vi.mocked(m.main_m!.updateBtnById).mockImplementation(() => void m.wboss_m.dotFunc());
+  server.asked = [];
+  expect(m.wboss_m.dotFunc()).toBeUndefined();
+  await settle();
+  expect(asked()).toEqual([10120001]);
+});
+
+test('from the camp into the fight, among rivals, and back without drops', async () => {
+  await m.wboss_m.getWbInfo();
+  await m.wboss_m.maincityEntrySafeZone(() => m.wboss_m.gotoWorldBoss(2, 9));
+  await settle();
+  expect(m.battle_m.startWorldBossFight).toHaveBeenCalledWith(2);
+  expect(m.uiMgr.isShowing(WorldBossSafeZoneUIView)).toBe(false);
+
+  const boss_info = { boss_id: 9, now_hp: 300, init_hp: 1000 };
+  push(10120008, { boss_info, bel_role_info: player(8), com_role_info: [player(ME, 50), player(7)] });
+  expect([...m.wboss_m.wb_rivals.keys()]).toEqual([ME, 7]);
+  const [own, others] = vi.mocked(m.battle_m.onBossFightPlayersUpdate).mock.lastCall!;
+  expect([own?.hero_info_list[0]?.hero_now_hp, [...others.keys()]]).toEqual([50, [7, 8]]);
+  expect(m.YMain.set_hp_perc).toHaveBeenLastCalledWith(new Map([[10, 0.5]]));
+  expect(m.wboss_m.getOwnerHPAdd(), 'two rivals').toEqual([1, 11, 100]);
+  expect(m.bossCommon_m.updateBossHpBar).toHaveBeenLastCalledWith({ curHp: 300, initHp: 1000 });
+
+  await m.wboss_m.WBDoPK(7, 'p7');
+  expect([m.wboss_m.ifAttackerOrAttackee(7), showCaption.mock.lastCall?.[0]]).toEqual([true, '我对玩家p7发起了攻击']);
+  push(10120007, { play_id: 7, flag: 2, nickname: 'p7' });
+  expect(m.wboss_m.ifAttackerOrAttackee(7)).toBe(false);
+
+  server.asked = [];
+  push(10120014, { base_goods_list: [], base_gene_list: [] });
+  await settle();
+  expect([m.WarResult_m.war_res, asked()]).toEqual([BossResult.lost, [10120001]]);
+  vi.mocked(m.WarResult_m.showBossResult_lose).mock.lastCall![0]!();
+  await settle();
+  expect(server.asked.at(-2)).toEqual([10120009, { ser_num: 1, id: 2 }]);
+  expect(m.uiMgr.isShowing(WorldBossSafeZoneUIView)).toBe(true);
+  expect(server.listeners.has(10120008)).toBe(false);
+  // Its clock would run on.
+  m.uiMgr.hideUI(WorldBossSafeZoneUIView);
+});
+
+test('a refused entry leaves the player in the camp, where he can stay for two minutes', async () => {
+  server.answers.set(10120005, 42).set(10120012, 42);
+  await m.wboss_m.maincityEntrySafeZone(() => m.wboss_m.gotoWorldBoss(2, 9));
+  await settle();
+  expect([showTip.mock.lastCall?.[0], server.listeners.has(10120008)]).toEqual(['refused', false]);
+  const { goBack } = m.uiMgr.getUI(WorldBossSafeZoneUIView)!.ui;
+  server.asked = [];
+  press(goBack);
+  press(goBack);
+  await settle();
+  expect(asked(), 'once for both taps').toEqual([10120012]);
+  server.answers.delete(10120012);
+  m.uiMgr.hideUI(WorldBossSafeZoneUIView);
+  await m.uiMgr.showUI(WorldBossSafeZoneUIView);
+  pass(120_100);
+  await settle();
+  expect(m.main_m!.showMainScene).toHaveBeenCalledOnce();
+});
+
+test('who was cut off in the camp comes back to it, but not before the login has ended', async () => {
+  m.wboss_m.onReLinkWB();
+  Object.assign(m.YMain, { isLoginEnd: false });
+  push(10120016, { fuben_id: 4 });
+  expect([m.YMain.isReconnect, vi.mocked(m.ecsCtrl.onEnterSafeMap).mock.calls.length]).toEqual([true, 0]);
+  m.gEventMgr.event(LOGIN_END_EVENT);
+  m.gEventMgr.event(LOGIN_END_EVENT);
+  expect(vi.mocked(m.ecsCtrl.onEnterSafeMap).mock.calls).toEqual([[CAMP, false]]);
+});
