@@ -1,6 +1,7 @@
 import type { Tone } from './art/icons';
 import { growthGoods } from './growthGoods';
 import { honourGoods } from './honours';
+import { militaryGoods } from './military';
 import { mountGoods } from './mounts';
 import { shopGoods } from './shopGoods';
 import { wardrobeGoods } from './wardrobe';
@@ -393,6 +394,7 @@ export const goods: readonly Goods[] = [
   },
   ...growthGoods,
   ...mountGoods,
+  ...militaryGoods,
   ...shopGoods,
   ...wardrobeGoods,
   ...honourGoods,

@@ -131,7 +131,7 @@ export const vehicleParts: readonly {
     ...{ name: '推进器', sign: 'rocket-thruster', tone: 'red' },
     adds: [
       [attribute.attack, 5],
-      [attribute.crit, 3],
+      [attribute.defence, 2],
     ],
   },
   {

@@ -51,6 +51,10 @@ export default [
   { id: 382011, name: '能量石', task_id: 310005, open_des: '在英雄的装甲上开孔，镶嵌冰与火的能量石' },
   { id: 382005, name: '强化试剂', task_id: 310004, open_des: '服用试剂，永久提升全体英雄的属性', ...told('yaoji') },
   {
+    ...{ id: 381301, name: '军阶', task_id: 310007, open_des: '完成军阶任务，从列兵一路晋升到将军' },
+    ...told('junjie'),
+  },
+  {
     ...{ id: 381501, name: '座驾', task_id: 310006, open_des: '收集座驾，驾着它在城里兜风' },
     ...told('zuojia'),
   },

@@ -1,7 +1,16 @@
-const names = ['列兵', '下士', '中士', '上士', '少尉', '中尉', '上尉', '大尉', '少校', '中校', '上校', '将军'];
+import { gainsOf, MEDALS_NEEDED, medal, medalsFor, rankSkill, ranks, tasksOf } from '../military';
 
-export default names.map((name, index) => ({
-  military_rank: index + 1,
+export default ranks.map(({ name, level, power }, order) => ({
+  military_rank: order + 1,
   name,
-  icon: `icon_rank_${index + 1}.png`,
+  icon: `icon_rank_${order + 1}.png`,
+  skill_id: rankSkill(order),
+  attribute: gainsOf(order),
+  // What the next rank asks for.
+  ...(order + 1 < ranks.length && {
+    need_lv: [1, level],
+    need_combat: power,
+    need_item: [[medal, MEDALS_NEEDED * medalsFor(order)]] as const,
+    need_mis: tasksOf(order),
+  }),
 })) satisfies Tables['cfg_heroMilitaryrank'][];

@@ -1,5 +1,6 @@
 import { geneClasses, genes } from '../genes';
 import { bloodId, growthItems as growth } from '../growthGoods';
+import { medal } from '../military';
 import { cardOf, mountItems } from '../mounts';
 import { currency, goodsIds as item } from '../shopGoods';
 
@@ -52,6 +53,7 @@ const props: Omit<Goods, 'id' | 'type'>[] = [
     ...cost(diamond, 15),
     ...daily(5),
   })),
+  { item: [[medal, 1]], ...cost(diamond, 30), ...daily(5) },
   { item: [[mountItems.manual, 10]], ...cost(gold, 900), ...daily(20) },
   { item: [[mountItems.spares, 10]], ...cost(gold, 900), ...daily(20) },
   ...mountPrices.map(([mount, price]) => ({

@@ -1,10 +1,11 @@
 import { equipmentId } from '../equipment';
+import { medal, medalsFor, ranks, tasksOf } from '../military';
 import { cardOf } from '../mounts';
 import { guides } from './cfg_guide';
 
 type Mission = Tables['cfg_mission'];
 
-const line = { main: 1, team: 2 };
+const line = { main: 1, team: 2, military: 3 };
 const guide = { openView: 1, goToNpc: 2, newPlayer: 4, place: 6 };
 /** What the player has to do; the server counts it. */
 const deed = {
@@ -18,7 +19,7 @@ const deed = {
   createHero: 23,
   battle: 25,
 };
-const view = { city: 390101, expPool: 390601, geneScan: 390104, stage: 390203 };
+const view = { city: 390101, expPool: 390601, geneScan: 390104, stage: 390203, training: 391401 };
 const npc = { commander: 44101, doctor: 44102, technician: 44103, merchant: 44104 };
 /** Absorbed by any class. */
 const FIRST_GENE = 41006;
@@ -276,8 +277,26 @@ const forTeam = (mis_id: number, mis_goal: string, count: number, what: Deed, aw
 const gold = (amount: number): Partial<Mission> => ({ award_gold: [[currency.gold, amount]] });
 const diamonds = (amount: number): Partial<Mission> => ({ award_gold: [[currency.diamonds, amount]] });
 
+/** From each rank to the next: grow, fight, train. */
+const forRanks = ranks.flatMap((_, order): Mission[] => {
+  const step = order + 1;
+  const deeds: readonly (readonly [name: string, goal: string, count: number, what: Deed])[] = [
+    ['体能考核', `提升英雄等级${step + 1}次`, step + 1, levels],
+    ['实战考核', `累计通关${3 * step}个主线关卡`, 3 * step, on(view.stage, deed.stage)],
+    ['战术考核', `完成${step}次速战训练`, step, on(view.training, deed.train)],
+  ];
+  return tasksOf(order).map((mis_id, index) => {
+    const [mis_name, mis_goal, count, what] = deeds[index]!;
+    return {
+      ...{ mis_id, mis_line: line.military, mis_name, mis_goal, progress_detection: [count], ...what },
+      ...{ need_level: [1, step], award_item: [[medal, medalsFor(order)]], award_gold: [[currency.gold, 300 * step]] },
+    };
+  });
+});
+
 export default [
   ...mainLine,
+  ...forRanks,
   forTeam(320001, '完成主线任务', 3, mainTasks, gold(300)),
   forTeam(320002, '提升英雄等级', 2, levels, diamonds(20)),
   forTeam(320003, '继续完成主线任务', 2, mainTasks, { award_exp: 300, need_mis: [firstId + 2] }),

@@ -3,6 +3,7 @@ import { geneSkills } from '../skills/genes';
 import { heroSkills } from '../skills/heroes';
 import { monsterSkills } from '../skills/monsters';
 import { mountSkills } from '../skills/mounts';
+import { militarySkills } from '../skills/ranks';
 import { wardrobeSkills } from '../skills/wardrobe';
 
 export default [
@@ -11,5 +12,6 @@ export default [
   ...geneSkills,
   ...bloodSkills,
   ...mountSkills,
+  ...militarySkills,
   ...wardrobeSkills,
 ] satisfies Tables['cfg_skillV2'][];

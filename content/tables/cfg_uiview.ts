@@ -239,6 +239,10 @@ export default [
     btnpath: icon('gerenboss'),
   },
   {
+    ...{ id: 391301, view: 'MilitaryTaskUI', name: '军阶', order: 1, func_id: 381301, btnId: 310, module: 'military' },
+    ...{ openfunc: 'showMilitaryView', dotfunc: 'getBtnIfDot', btnpath: icon('junjie') },
+  },
+  {
     ...{ id: 391601, view: 'RideMainView', name: '座驾', order: 1, func_id: 381501, btnId: 406, module: 'ride_m' },
     ...{ openfunc: 'showRideMainView', dotfunc: 'showMainCityRideDot', btnpath: icon('zuojia') },
   },
@@ -359,7 +363,6 @@ export default [
   waiting(300, '世界首领'),
   waiting(304, '日常'),
   waiting(307, '公会'),
-  waiting(310, '军阶'),
   waiting(311, '经验副本'),
   waiting(314, '竞技场'),
   waiting(408, '无人机'),

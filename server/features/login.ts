@@ -10,6 +10,7 @@ import { totalPower } from './heroes/attributes';
 import { experienceOf } from './heroes/experience';
 import { heroesOf, heroMessage } from './heroes/Hero';
 import { addHero, checkClass } from './heroes/team';
+import { militaryRank } from './military/rank';
 import { frameOf } from './portraits';
 import { vipStateOf } from './vip/grades';
 
@@ -27,7 +28,7 @@ const roleInfo = (player: Player) => ({
   hero_list: heroesOf(player).map(heroMessage),
   asset: assetsOf(player),
   recharge_already_day: 1,
-  military_lv: 1,
+  military_lv: militaryRank(player),
   frame_id: frameOf(player),
 });
 

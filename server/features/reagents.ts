@@ -8,14 +8,9 @@ import { stateOf } from '../game/stateOf';
 import { takeItems } from './bag';
 import { addAttributes, heroChanged } from './heroes/attributes';
 import { heroesOf } from './heroes/Hero';
+import { militaryRank } from './military/rank';
 
 const usedBy = stateOf((_: Player) => new Map<number, number>());
-
-let rankOf = (_: Player): number => 1;
-/** For the feature that gives ranks. Until then everyone has the first one. */
-export const setMilitaryRanks = (ranks: typeof rankOf): void => {
-  rankOf = ranks;
-};
 
 addAttributes((_, player): Pair[] =>
   Array.from(usedBy(player)).flatMap(([id, count]) =>
@@ -31,7 +26,7 @@ handle(10280002, (player, { reagent_id }) => {
   const reagent = player.game.tables.cfg_reagent?.row(reagent_id) ?? refuse(Code.badRequest);
   const used = usedBy(player);
   const count = used.get(reagent_id) ?? 0;
-  if (count >= usesAt(reagent.up_limit, rankOf(player)).limit) refuse(Code.reagentLimit);
+  if (count >= usesAt(reagent.up_limit, militaryRank(player)).limit) refuse(Code.reagentLimit);
   takeItems(player, [[reagent_id, 1]]);
   used.set(reagent_id, count + 1);
   for (const hero of heroesOf(player)) heroChanged(player, hero);

@@ -40,6 +40,7 @@ export const Code = {
   tooManyClassGenes: 64,
   stoneWorn: 65,
   suitTooLow: 70,
+  powerTooLow: 68,
   reagentLimit: 71,
   composeLimit: 72,
   composeFailed: 73,

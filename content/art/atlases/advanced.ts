@@ -1,34 +1,62 @@
-import { Canvas, type Drawing, polygon } from '../Canvas';
+import { Canvas, cut, type Drawing } from '../Canvas';
 import { ink } from '../colors';
-import { type Tone, tones } from '../icons';
+import { icon, outline } from '../icons';
+import { RANKS, rankBadge } from '../rankBadge';
 
-const classes: readonly Tone[] = ['bronze', 'silver', 'gold'];
-const size = 64;
+/** Colours of the ranks' cards, by the names of their files. */
+const colours = {
+  gray: ['#8d9aa8', '#465361', '#1b232c'],
+  bule: ['#6fc0ff', '#24588f', '#0c1d33'],
+  violet: ['#c49bff', '#5a3797', '#1a1034'],
+  orange: ['#ffc46a', '#9a5716', '#2d1706'],
+  red: ['#ff8b74', '#97261f', '#2b0807'],
+} as const;
+type Colours = (typeof colours)[keyof typeof colours];
 
-/** A military rank: one to four chevrons on a shield, in the metal of its class. */
-function rank(order: number): Drawing {
-  const canvas = new Canvas(size, size);
-  const [light, bright, color, deep] = tones[classes[Math.floor(order / 4)]!];
-  const shield = (inset: number) =>
-    polygon([
-      [8 + inset, 6 + inset],
-      [32, 2 + inset],
-      [56 - inset, 6 + inset],
-      [56 - inset, 40],
-      [32, 61 - inset * 1.3],
-      [8 + inset, 40],
-    ]);
-  canvas.path(shield(0), { fill: ink, filter: canvas.shadow(0, 1.5, 1.5, '#000000', 0.7) });
-  canvas.path(shield(1.6), { fill: canvas.linear([light, bright, color, deep], 70) });
-  canvas.path(shield(5), { fill: canvas.linear(['#2f4155', '#16202c']), stroke: ink, strokeWidth: 1.4 });
-  const marks = (order % 4) + 1;
-  const top = 24 - marks * 3.5;
-  const chevrons = Array.from({ length: marks }, (_, i) => {
-    const y = top + i * 7.5;
-    return `M18 ${y + 6}L32 ${y - 3}L46 ${y + 6}V${y + 11.5}L32 ${y + 2.5}L18 ${y + 11.5}Z`;
+/** Hangs behind a rank's badge. */
+function banner([light, color, deep]: Colours): Drawing {
+  const [width, height] = [300, 500];
+  const canvas = new Canvas(width, height);
+  const shape = (inset: number) => cut(inset, inset, width - 2 * inset, height - 2 * inset, 24);
+  canvas.path(shape(1), { fill: ink });
+  canvas.path(shape(3), { fill: canvas.linear([light, color, light], 60) });
+  canvas.path(shape(6), { fill: canvas.linear([color, [0.45, deep], '#0c1118']) });
+  canvas.group({ clip: canvas.clip(shape(6)) }, () => {
+    canvas.path(outline('laurels'), { fill: light, opacity: 0.16, transform: 'translate(8 30) scale(0.555)' });
+    canvas.ellipse(150, 150, 170, 130, { fill: canvas.radial([`${light}77`, `${light}00`]) });
   });
-  canvas.path(chevrons.join(''), { fill: canvas.linear([light, bright, color]), stroke: ink, strokeWidth: 1.2 });
   return canvas.drawing;
 }
 
-export default Object.fromEntries(Array.from({ length: 12 }, (_, i) => [`icon_rank_${i + 1}`, rank(i)]));
+/** Below the badge. */
+function ribbon([light, color, deep]: Colours): Drawing {
+  const canvas = new Canvas(260, 54);
+  canvas.path('M0 4H260L242 27L260 50H0L18 27Z', { fill: ink });
+  canvas.path('M6 7H253L237 27L253 47H6L23 27Z', { fill: canvas.linear([light, color, deep]) });
+  return canvas.path('M30 12H230', { stroke: '#ffffff', strokeWidth: 1.5, opacity: 0.5 }).drawing;
+}
+
+/** For whoever has reached the rank: its badge between laurels. */
+function figure(order: number): Drawing {
+  const size = 230;
+  const canvas = new Canvas(size, size);
+  const leaves = { transform: 'translate(4 12) scale(0.434)' };
+  canvas.path(outline('laurels'), { ...leaves, fill: ink, stroke: ink, strokeWidth: 16 });
+  canvas.path(outline('laurels'), { ...leaves, fill: canvas.linear(['#fff1b0', '#f5b13d', '#9a5a12']) });
+  return canvas.place(rankBadge(order), 50, 42, 130).drawing;
+}
+
+const orders = Array.from({ length: RANKS }, (_, order) => order);
+
+export default {
+  /** Waits for the finger; has read it. */
+  img_finger: icon('finger-print', 'steel', 170),
+  img_wait: icon('finger-print', 'cyan', 170),
+  ...Object.fromEntries(orders.map((order) => [`icon_rank_${order + 1}`, rankBadge(order)])),
+  ...Object.fromEntries(Object.entries(colours).map(([name, look]) => [`jx_lab_${name}`, banner(look)])),
+  ...Object.fromEntries(Object.entries(colours).map(([name, look]) => [`jx_light_${name}`, ribbon(look)])),
+  // The numbers begin with 2 for the first rank, which nobody is promoted to.
+  ...Object.fromEntries(
+    orders.slice(1).map((order) => [`fclip_advanced_${String(order + 2).padStart(2, '0')}`, figure(order)]),
+  ),
+};

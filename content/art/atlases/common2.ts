@@ -29,6 +29,7 @@ export default {
   ty_btn_gray_small: btn_gray,
   'ty_btn _yellow_mid': btn_amber,
   'ty_btn _blue_mid': btn_steel,
+  'ty_btn _gray_mid': btn_gray,
   'ty_btn _yellow_plane1': btn_amber,
   'ty_btn _bule_plane1': btn_steel,
   ty_btn_paging: tab_on,

@@ -9,6 +9,7 @@ import { makeGenes } from '../genes/Genes';
 import { giveExperience, raiseLevel } from '../heroes/experience';
 import { hasLevels, heroMessage, heroOf } from '../heroes/Hero';
 import { addHero } from '../heroes/team';
+import { militaryRank } from '../military/rank';
 import { type Gift, giftOf, giveGift } from './gifts';
 import { bagOf, rowOf } from './stores';
 
@@ -44,7 +45,7 @@ function actByItself(player: Player, item: Item, count: number): void {
     effect(player, item, count);
   } else if (get_heroid) {
     if (count > 1) refuse(Code.badRequest);
-    player.push(10020009, { hero_msg: heroMessage(addHero(player, get_heroid)), military_lv: 1 });
+    player.push(10020009, { hero_msg: heroMessage(addHero(player, get_heroid)), military_lv: militaryRank(player) });
   } else if (add_exp) {
     giveExperience(player, add_exp * count);
   } else {

@@ -5,6 +5,7 @@ import type { Player } from '../../game/Player';
 import { Code, refuse } from '../../game/Refusal';
 import { fitName } from '../../game/words';
 import { panelOf, scoresOf } from '../equipment/worn';
+import { militaryRank } from '../military/rank';
 import { clearedStages } from '../stageProgress';
 import { attributeList, heroAttributes, warHeroes } from './attributes';
 import { buyLevel, experienceOf } from './experience';
@@ -40,7 +41,7 @@ handle(10020009, (player, { hero_id }) => {
   checkClass(player.game.st, heroesOf(player), hero_id);
   const hero = addHero(player, hero_id);
   deed.happen({ game: player.game, player, kind: Deed.createHero });
-  return { hero_msg: heroMessage(hero), military_lv: 1 };
+  return { hero_msg: heroMessage(hero), military_lv: militaryRank(player) };
 });
 
 handle(10020011, ({ world }, { role_id }) => {
@@ -51,7 +52,7 @@ handle(10020011, ({ world }, { role_id }) => {
         ...panelOf(other, hero),
         hm: heroMessage(hero),
         hes_msg: scoresOf(other, hero),
-        military_lv: 1,
+        military_lv: militaryRank(other),
       }))
       .reverse(),
   };

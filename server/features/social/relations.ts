@@ -5,6 +5,7 @@ import type { Player } from '../../game/Player';
 import { Code, refuse } from '../../game/Refusal';
 import { stateOf } from '../../game/stateOf';
 import { highestLevel } from '../heroes/Hero';
+import { militaryRank } from '../military/rank';
 import { frameOf } from '../portraits';
 
 /** Rows of cfg_general. */
@@ -43,7 +44,7 @@ const headOf = (player: Player) => ({
 export const infoOf = (player: Player): Pt_role_info_list => ({
   ...headOf(player),
   role_state: player.isOnline ? 0 : Math.max(1, player.game.seconds - player.leftAt),
-  military_lv: 1,
+  military_lv: militaryRank(player),
 });
 
 const infosOf = (players: Iterable<Player>): Pt_role_info_list[] => Array.from(players, infoOf);

@@ -1,6 +1,7 @@
 import { GameUtil } from '../../framework/game/GameUtil';
 import type { Pt_TaskItem, Pt_task_doing } from '../../proto';
 import { aimOf, TaskStatus } from '../Task/taskTypes';
+import { needsOf } from './rankNeeds';
 
 type RankTask = Pick<Pt_TaskItem, 't_id' | 'status'>;
 
@@ -69,10 +70,4 @@ export class MilitaryCache {
   private get taskIds(): readonly number[] {
     return m.st.getArmyRankItem(this.rank)?.need_mis ?? [];
   }
-}
-
-/** What a rank asks for before the player can leave it for the next one. */
-export function needsOf({ need_lv, need_combat = 0, need_item }: Tables['cfg_heroMilitaryrank']) {
-  const level = Array.isArray(need_lv) ? Number(need_lv[1] ?? 0) : 0;
-  return { level, power: need_combat, item: need_item?.[0] };
 }

@@ -5,7 +5,10 @@ import { FUNC_OPEN_EVENT_KEY } from '../../framework/events/playerEvents';
 import type { Pt_TaskItem, Pt_task_doing, Replies } from '../../proto';
 import { type TabBtn, TabViewType } from '../../ui/tab/tabTypes';
 import { MilitaryCache } from './MilitaryCache';
+import { MilitaryProgressUIView } from './MilitaryProgressUIView';
 import { MilitaryProxy } from './MilitaryProxy';
+import { MilitaryTaskUI } from './MilitaryTaskUI';
+import { MilitaryUpgradeUIView } from './MilitaryUpgradeUIView';
 import { MilitaryText } from './militaryText';
 
 declare global {
@@ -16,7 +19,6 @@ declare global {
 
 const MILITARY_VIEW = 391301;
 const MILITARY_BUTTON = 310;
-const PAGE = 'MilitaryTaskUI';
 
 /** The player's military rank. All heroes have it, and it makes them stronger. */
 @Injectable(moduleInjector)
@@ -27,6 +29,10 @@ export class MilitaryModule extends Module {
   readonly proxy = new MilitaryProxy();
   readonly rankChange = new Signal();
   private lastRank: number | undefined;
+
+  override afterStart(): void {
+    m.uiMgr.registUI(MilitaryTaskUI);
+  }
 
   init(): void {
     this.proxy.listenerStatus(this.onStatus);
@@ -45,8 +51,8 @@ export class MilitaryModule extends Module {
       isShowTabBar: true,
       tabBtns: [],
       defaultTitle: m.st.getLanguage(MilitaryText.title),
-      onClickTabBtn: (_, rank) => void m.uiMgr.showAndUpdateUI(PAGE, Number(rank)),
-      onClickBackBtn: () => m.uiMgr.hideUI(PAGE),
+      onClickTabBtn: (_, rank) => void m.uiMgr.showAndUpdateUI(MilitaryTaskUI, Number(rank)),
+      onClickBackBtn: () => m.uiMgr.hideUI(MilitaryTaskUI),
     });
     m.bag_m.item_num_change.add(this.updateDot, this);
     m.role_m.onRoleUpGrade.add(this.updateDot, this);
@@ -65,7 +71,7 @@ export class MilitaryModule extends Module {
     const { rank } = this.cache;
     if (rank !== this.lastRank) {
       this.lastRank = rank;
-      if (m.uiMgr.isShowing(PAGE)) this.upMilitaryRankTab();
+      if (m.uiMgr.isShowing(MilitaryTaskUI)) this.upMilitaryRankTab();
       this.rankChange.dispatch();
       m.role_m.setRoleRank();
     }
@@ -93,8 +99,14 @@ export class MilitaryModule extends Module {
     if (ranks) await m.common_tab.showETabViewByType(TabViewType.ArmyRank, ranks.at(-1)?.uiKey);
   };
 
+  /** Asks for the next rank. */
+  rise(): void {
+    const next = this.cache.rank + 1;
+    this.proxy.upReq(() => void this.showUpgradeView(next));
+  }
+
   /** Celebrates a new rank. */
-  readonly showUpgradeView = (rank: number) => m.uiMgr.showAndUpdateUI('MilitaryUpgradeUIView', rank);
+  readonly showUpgradeView = (rank: number) => m.uiMgr.showAndUpdateUI(MilitaryUpgradeUIView, rank);
 
   /** Without a rank: whether the player can rise. */
   readonly getBtnIfDot = (rank?: number): boolean => this.cache.isRankDot(rank);
@@ -122,13 +134,13 @@ export class MilitaryModule extends Module {
 
   readonly updateDot = (): void => {
     m.main_m?.updateBtnById(MILITARY_BUTTON);
-    if (!m.uiMgr.isShowing(PAGE)) return;
+    if (!m.uiMgr.isShowing(MilitaryTaskUI)) return;
     m.common_tab.refreshETabViewBtns(TabViewType.ArmyRank, true);
-    m.uiMgr.updateUI(PAGE);
+    m.uiMgr.updateUI(MilitaryTaskUI);
   };
 
   updateTaskUI(): void {
-    if (m.uiMgr.isShowing('MilitaryProgressUIView')) m.uiMgr.updateUI('MilitaryProgressUIView');
+    if (m.uiMgr.isShowing(MilitaryProgressUIView)) m.uiMgr.updateUI(MilitaryProgressUIView);
     timer.callLater(this, this.showTask);
   }
 

@@ -1,0 +1,66 @@
+import type { Goods } from './goods';
+
+/** Military ranks, and what each of them asks for before the next one. */
+
+const attribute = { hp: 11001, attack: 11009, defence: 11012 };
+
+export const medal = 200_421;
+
+interface Rank {
+  readonly name: string;
+  /** Of the strongest hero. */
+  readonly level: number;
+  readonly power: number;
+}
+
+const rank = (name: string, level: number, power: number): Rank => ({ name, level, power });
+
+export const ranks: readonly Rank[] = [
+  rank('列兵', 3, 800),
+  rank('下士', 6, 1500),
+  rank('中士', 10, 2600),
+  rank('上士', 15, 4200),
+  rank('少尉', 20, 6500),
+  rank('中尉', 26, 10_000),
+  rank('上尉', 33, 15_000),
+  rank('大尉', 40, 22_000),
+  rank('少校', 50, 32_000),
+  rank('中校', 60, 46_000),
+  rank('上校', 72, 65_000),
+  rank('将军', 0, 0),
+];
+
+/** Metals of the ranks, each with a skill that grows with them. */
+const PER_METAL = 4;
+export const rankSkill = (order: number): readonly [id: number, level: number] => [
+  16_001 + Math.floor(order / PER_METAL),
+  (order % PER_METAL) + 1,
+];
+export const rankSkills = [
+  [16_001, 'shouting', 'bronze'],
+  [16_002, 'rally-the-troops', 'silver'],
+  [16_003, 'winged-sword', 'gold'],
+] as const;
+
+export const gainsOf = (order: number) =>
+  [
+    [attribute.hp, 20 * (order + 1) * (order + 2)],
+    [attribute.attack, 2 * (order + 1) * (order + 2)],
+    [attribute.defence, (order + 1) * (order + 2)],
+  ] as const;
+
+/** Tasks that lead from one rank to the next; each is paid with medals. */
+const PER_RANK = 3;
+export const taskId = (order: number, index: number): number => 330_001 + 100 * order + index;
+export const tasksOf = (order: number): number[] =>
+  order + 1 < ranks.length ? Array.from({ length: PER_RANK }, (_, index) => taskId(order, index)) : [];
+export const medalsFor = (order: number): number => 2 * (order + 1);
+export const MEDALS_NEEDED = PER_RANK;
+
+export const militaryGoods: readonly Goods[] = [
+  {
+    ...{ id: medal, name: '军功章', type: 4, rare: 4, overlay_num: 999, put_entrepot: 1, show: 1 },
+    ...{ art: ['jungongzhang', 'star-medal', 'gold'], access: '军阶任务,商城', acquire: [390905] },
+    des1: '晋升军阶的凭证，背面刻着得主的编号。',
+  },
+];

@@ -1,0 +1,123 @@
+/** The military rank: it rises with tasks, levels, power and medals, and makes all heroes stronger. */
+import type { MissionRow } from '../../../src/config/rows/mission';
+import type { Draft, Pt_TaskItem } from '../../../src/proto';
+import { handle } from '../../game/handlers';
+import { Deed, deed, login, second } from '../../game/moments';
+import type { Player } from '../../game/Player';
+import { Code, Refusal, refuse } from '../../game/Refusal';
+import { takeItems } from '../bag';
+import { isFunctionOpen } from '../functions';
+import { addAttributes, addSkills, heroChanged, totalPower } from '../heroes/attributes';
+import { hasLevels, heroesOf, highestLevel } from '../heroes/Hero';
+import { addLooks, looksChanged } from '../scene';
+import { clearedStages } from '../stageProgress';
+import { aimOf, giveAwards } from '../tasks/awards';
+import { careerOf, militaryRank, newTask } from './rank';
+
+const MILITARY = 3;
+/** Row of cfg_functionopen. */
+const FUNCTION = 381_301;
+const status = { offered: 1, accepted: 2, complete: 3 };
+
+const rankRow = (player: Player, rank = militaryRank(player)) => player.game.st.getArmyRankItem(rank);
+
+/** The task under way; of the last one it stays to be told that it is done. */
+function taskOf(player: Player): MissionRow | undefined {
+  const { need_mis = [] } = rankRow(player) ?? {};
+  return player.game.st.getMissonItem(need_mis[careerOf(player).place] ?? 0);
+}
+
+/** Stages count whenever they were won: no stage can be won for the first time twice. */
+const progressOf = (player: Player, { target1_type }: MissionRow): number =>
+  target1_type === Deed.stage ? clearedStages(player) : careerOf(player).count;
+
+const isReached = (player: Player, task: MissionRow): boolean => progressOf(player, task) >= aimOf(task);
+
+function taskMessage(player: Player): Draft<Pt_TaskItem> | undefined {
+  const task = taskOf(player);
+  if (!task) return undefined;
+  const { isJoined } = careerOf(player);
+  const done = isReached(player, task) ? status.complete : status.accepted;
+  return { t_id: task.mis_id, status: isJoined ? done : status.offered, task_type: MILITARY };
+}
+
+function tellProgress(player: Player): void {
+  const task = taskOf(player);
+  const cur_num = task ? Math.min(progressOf(player, task), aimOf(task)) : 0;
+  if (task && cur_num > 0) {
+    player.push(10150005, { task_doing: [{ t_id: task.mis_id, pt_cur: [{ type: MILITARY, cur_num }] }] });
+  }
+}
+
+function tell(player: Player): void {
+  player.push(10590001, { rank: militaryRank(player), task: taskMessage(player) });
+  tellProgress(player);
+}
+
+/** Begins the task when the heroes are strong enough for it, and pays it when it is done. */
+function goOn(player: Player): void {
+  const career = careerOf(player);
+  const task = taskOf(player);
+  if (!task) return;
+  const isReady = isFunctionOpen(player, FUNCTION) && (!task.need_level || hasLevels(player, task.need_level));
+  if (!career.isJoined && isReady) {
+    career.isJoined = true;
+    tell(player);
+  }
+  if (!career.isJoined || career.isPaid || !isReached(player, task) || !isPaidNow(player, task)) return;
+  career.isPaid = true;
+  if (career.place + 1 < (rankRow(player)?.need_mis?.length ?? 0)) {
+    Object.assign(career, { ...newTask, place: career.place + 1 });
+    goOn(player);
+  }
+  tell(player);
+}
+
+/** With a full bag the award waits. */
+function isPaidNow(player: Player, task: MissionRow): boolean {
+  try {
+    giveAwards(player, task);
+    return true;
+  } catch (error) {
+    if (error instanceof Refusal) return false;
+    throw error;
+  }
+}
+
+addAttributes((_, player) => rankRow(player)?.attribute);
+addSkills((_, player) => {
+  const [cfg_skill_id = 0, lvl = 0] = [rankRow(player)?.skill_id ?? []].flat().map(Number);
+  return lvl ? [{ cfg_skill_id, lvl }] : [];
+});
+addLooks((player) => ({ military_lv: militaryRank(player) }));
+
+login.on(tell);
+
+second.on(({ online }) => {
+  for (const player of online) goOn(player);
+});
+
+deed.on(({ player, kind }) => {
+  const career = careerOf(player);
+  const task = taskOf(player);
+  if (!task || !career.isJoined || task.target1_type !== kind || career.isPaid) return;
+  career.count++;
+  tellProgress(player);
+});
+
+handle(10590002, (player) => {
+  const career = careerOf(player);
+  const row = rankRow(player) ?? refuse(Code.badRequest);
+  if (!rankRow(player, career.rank + 1)) refuse(Code.highestLevel);
+  const isDone = career.isPaid && career.place + 1 >= (row.need_mis?.length ?? 0);
+  if (row.need_mis?.length && !isDone) refuse(Code.taskNotDone);
+  const [, level = 0] = [row.need_lv ?? []].flat().map(Number);
+  if (highestLevel(player) < level) refuse(Code.levelTooLow, level);
+  if (totalPower(player) < (row.need_combat ?? 0)) refuse(Code.powerTooLow);
+  takeItems(player, row.need_item?.slice(0, 1) ?? []);
+  Object.assign(career, { ...newTask, rank: career.rank + 1 });
+  goOn(player);
+  tell(player);
+  for (const hero of heroesOf(player)) heroChanged(player, hero);
+  looksChanged(player);
+});

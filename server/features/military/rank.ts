@@ -1,0 +1,19 @@
+import type { Player } from '../../game/Player';
+import { stateOf } from '../../game/stateOf';
+
+export interface Career {
+  /** The player's military rank; all heroes have it. */
+  rank: number;
+  /** Place of the current task among those of the rank. */
+  place: number;
+  /** The heroes were strong enough for the task, so it counts what they do. */
+  isJoined: boolean;
+  count: number;
+  isPaid: boolean;
+}
+
+export const newTask = { place: 0, isJoined: false, count: 0, isPaid: false };
+export const careerOf = stateOf((_: Player): Career => ({ rank: 1, ...newTask }));
+
+/** For whoever shows it or depends on it. */
+export const militaryRank = (player: Player): number => careerOf(player).rank;

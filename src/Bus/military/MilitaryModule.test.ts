@@ -1,0 +1,95 @@
+import { afterAll, beforeEach, expect, test, vi } from 'vitest';
+import { second } from '../../../server/game/moments';
+import { startTestServer } from '../../../server/testServer';
+import type { FixtureRows } from '../../config/fixture';
+import { ask } from '../../framework/network/answers';
+import { restoreAll } from '../../framework/testRestore';
+import type { Draft, Pt_task_doing } from '../../proto';
+import { CommonTabModule } from '../../ui/tab/CommonTabModule';
+import { Toast } from '../../ui/tips/Toast';
+import { BagModule } from '../Bag/BagModule';
+import { chooseServer, connect, login, openPlayer, showTip } from '../Main/testPlayer';
+import { MilitaryModule } from './MilitaryModule';
+import { MilitaryUpgradeUIView } from './MilitaryUpgradeUIView';
+
+const [MEDAL, HP] = [200421, 11001];
+const [CREATE_HERO, HAND_IN] = [23, 3];
+const MAIN_TASK = 310001;
+
+const rows: FixtureRows = {
+  cfg_general: [{ id: 1, value: 40 }],
+  cfg_item: [{ id: MEDAL, name: 'medal', overlay_num: 99 }],
+  cfg_mission: [
+    { mis_id: 1, mis_line: 3, progress_detection: [1], target1_type: CREATE_HERO, award_item: [[MEDAL, 2]] },
+    { mis_id: 2, mis_line: 3, progress_detection: [1], target1_type: HAND_IN, award_item: [[MEDAL, 2]] },
+    { mis_id: MAIN_TASK, mis_line: 1, progress_detection: [1], target1_type: 1 },
+  ],
+  cfg_heroMilitaryrank: [
+    { military_rank: 1, need_lv: [1, 1], need_combat: 10, need_item: [[MEDAL, 4]], need_mis: [1, 2] },
+    { military_rank: 2, need_lv: [1, 50], attribute: [[HP, 500]] },
+    { military_rank: 3 },
+  ].map((row) => ({ ...row, name: `rank ${row.military_rank}`, icon: '' })),
+};
+
+const showAndUpdateUI = vi.fn();
+vi.spyOn(Toast, 'addProperty').mockReturnValue();
+
+beforeEach(() => {
+  openPlayer(rows);
+  Object.assign(m, {
+    military: new MilitaryModule(),
+    bag_m: new BagModule(),
+    common_tab: new CommonTabModule(),
+    main_m: { updateBtnById: vi.fn(), updateBtnOpen: vi.fn(), onMilitaryTaskUpdate: vi.fn() },
+  });
+  Object.assign(m.uiMgr, { showAndUpdateUI });
+});
+afterAll(restoreAll);
+
+test('two tasks, paid with medals, lead to the next rank, which makes the heroes stronger', async () => {
+  const server = await startTestServer(rows);
+  (await server.enter('ann')).socket.close();
+  chooseServer(server.port);
+  await connect();
+  await login();
+  const { military } = m;
+  const { cache } = military;
+  const passSecond = () => second.happen(server.game.worlds.get(1)!);
+  const comesTo = (t_id: number, status: number) => vi.waitFor(() => expect(cache.task).toEqual({ t_id, status }));
+
+  await comesTo(1, 1);
+  passSecond();
+  await comesTo(1, 2);
+  military.rise();
+  await vi.waitFor(() => expect(showTip).toHaveBeenCalledTimes(1));
+  await ask(10020009, { hero_id: 2 });
+  passSecond();
+  await comesTo(2, 2);
+  expect([cache.taskCompleteNum, m.bag_m.getNumByTabId(MEDAL)]).toEqual([1, 2]);
+  m.netMgr.request(10150008, { task_id: MAIN_TASK });
+  await ask(10150007, { task_id: MAIN_TASK });
+  passSecond();
+  await vi.waitFor(() => expect(m.bag_m.getNumByTabId(MEDAL)).toBe(4));
+  expect([cache.isTaskComplete, military.getBtnIfDot(), military.getBtnIfDot(1)]).toEqual([true, true, false]);
+
+  const before = m.YMain.fightPower;
+  military.rise();
+  await vi.waitFor(() => expect(showAndUpdateUI).toHaveBeenCalledWith(MilitaryUpgradeUIView, 2));
+  expect([cache.rank, m.bag_m.getNumByTabId(MEDAL), m.role_m.getRolesArr()[0]?.rank]).toEqual([2, 0, 2]);
+  expect(m.YMain.fightPower - before, 'two heroes with 500 HP more').toBe(200);
+  expect(military.getBtnIfDot(), 'the third rank asks for level 50').toBe(false);
+});
+
+const doing = (t_id: number, cur_num: number): Draft<Pt_task_doing> => ({ t_id, pt_cur: [{ type: 3, cur_num }] });
+
+test('progress may come before the task, and says itself when that is done', () => {
+  const { cache } = m.military;
+  cache.updateTaskProgress(doing(1, 0) as Pt_task_doing);
+  expect(cache.task).toEqual({ t_id: 1, status: 2 });
+  cache.updateTaskProgress(doing(1, 1) as Pt_task_doing);
+  expect([cache.task?.status, cache.taskProgressNum, cache.taskCompleteNum]).toEqual([3, 1, 1]);
+  cache.updateTaskStatus({ t_id: 2, status: 2 });
+  expect([cache.taskProgressNum, cache.taskCompleteNum, cache.isTaskComplete]).toEqual([0, 1, false]);
+  cache.updateRank(1, null);
+  expect([cache.taskCompleteNum, cache.isTaskComplete]).toEqual([2, true]);
+});

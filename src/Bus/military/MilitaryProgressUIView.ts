@@ -1,0 +1,46 @@
+import { ResConfig } from '../../config/ResConfig';
+import { EngineUtil } from '../../ui/EngineUtil';
+import { LayerType } from '../../ui/layers/LayerType';
+import { MilitaryProgressViewUI } from '../../ui/scenes/military/MilitaryProgressViewUI';
+import { LabelType, UIPanel } from '../../ui/view/UIPanel';
+import { MilitaryText } from './militaryText';
+import { showCount, taskStateOf } from './taskState';
+
+const { common1, common2 } = ResConfig.engineUIRes.atlas;
+/** From one step to the next. */
+const STEP = 254;
+
+/** How far the tasks of the rank have come. */
+export class MilitaryProgressUIView extends UIPanel<MilitaryProgressViewUI> {
+  static readonly _name = 'MilitaryProgressUIView';
+  static readonly ress = ['Scenes/military/MilitaryProgressView.scene', common1, common2];
+  override layerType = LayerType.PopUpUILayer;
+  override labelType = LabelType.Dynamic;
+
+  override afterInit(): void {
+    this.ui = new MilitaryProgressViewUI();
+    for (const node of [this.ui.black, this.ui.close_btn]) EngineUtil.bindClickEvent(node, this.onHide, this);
+  }
+
+  override afterShow(): void {
+    this.onUpdateUI();
+  }
+
+  override onUpdateUI(): void {
+    const { cache } = m.military;
+    const state = taskStateOf(cache);
+    if (!state) return;
+    const { task_index, task_name, task_desc, cur_num, progress_bar, t1, t2, t3 } = this.ui;
+    const tasks = m.st.getArmyRankItem(cache.rank)?.need_mis;
+    const place = tasks ? tasks.indexOf(state.row.mis_id) : 0;
+    task_index.text = m.st.getLanguage(MilitaryText.taskNumber, place + 1);
+    task_name.text = state.row.mis_name ?? '';
+    task_desc.text = state.goal;
+    showCount(cur_num, state);
+    progress_bar.width = STEP * Math.max(0, place);
+    [t1, t2, t3].forEach((step, index) => {
+      const isDone = index < place || (index === place && state.isDone);
+      step.skin = `uiRes/common2/ty_btn_work_${isDone ? 'bule' : 'gary'}.png`;
+    });
+  }
+}

@@ -1,0 +1,118 @@
+import { Ease, timer } from '#engine';
+import { ResConfig } from '../../config/ResConfig';
+import { EngineUtil } from '../../ui/EngineUtil';
+import { UEConst } from '../../ui/effects/UEConst';
+import { LayerType } from '../../ui/layers/LayerType';
+import { MilitaryUpgradeViewUI } from '../../ui/scenes/military/MilitaryUpgradeViewUI';
+import { TweenUtil } from '../../ui/tween/TweenUtil';
+import { LabelType, UIPanel } from '../../ui/view/UIPanel';
+
+const { UE_JUNXIAN_GLOW, UE_JUNXIAN_ZHIWEN, UE_JUNXIAN_HUAPING, UE_JUNXIAN_LOOP, UE_JUNXIAN } = UEConst;
+const { advanced, common1, headicon } = ResConfig.engineUIRes.atlas;
+const READ_AFTER = 500;
+const TYPE_MS = 50;
+const STAMP_MS = 100;
+
+enum State {
+  hidden = -1,
+  default,
+  wait,
+  ok,
+}
+
+/** The ceremony of a new rank: a fingerprint, a speech, a badge. */
+export class MilitaryUpgradeUIView extends UIPanel<MilitaryUpgradeViewUI> {
+  static readonly _name = 'MilitaryUpgradeUIView';
+  static readonly ress = ['Scenes/military/MilitaryUpgradeView.scene', advanced, common1, headicon];
+  override layerType = LayerType.PopUpUILayer;
+  override labelType = LabelType.Dynamic;
+
+  private state = State.hidden;
+  private speech = '';
+
+  override afterInit(): void {
+    this.ui = new MilitaryUpgradeViewUI();
+    this.speech = this.ui.txt_tip.text;
+    for (const node of [this.ui.black, this.ui.img_bg, this.ui.btn_ok])
+      EngineUtil.bindClickEvent(node, this.next, this);
+  }
+
+  override afterShow(): void {
+    const { sprite_ue, img_bg } = this.ui;
+    this.enter(State.default);
+    m.ueMgr.show(UE_JUNXIAN_GLOW, img_bg, { x: 283, y: 430 });
+    m.ueMgr.show(UE_JUNXIAN_ZHIWEN, sprite_ue, { x: 280, y: 437 });
+  }
+
+  /** Gets the new rank. */
+  override onUpdateUI(rank?: number): void {
+    if (!rank) return;
+    const leader = m.role_m.getRoleByIndex(0);
+    const { txt_name, img_head, img_lv } = this.ui;
+    txt_name.text = leader?.h_name ?? '';
+    img_head.skin = (leader && m.st.GetHeroHeadRes(leader.role_id)) ?? '';
+    img_lv.skin = `uiRes/advanced/fclip_advanced_${String(rank + 1).padStart(2, '0')}.png`;
+  }
+
+  override afterHide(): void {
+    this.state = State.hidden;
+    timer.clearAll(this);
+    TweenUtil.clearTween(this.ui.img_lv);
+    for (const node of [this.ui.sprite_ue, this.ui.img_bg]) m.ueMgr.removeAll(node);
+  }
+
+  private enter(state: State): void {
+    this.state = state;
+    const { img_finger, img_wait, box_wait, box_ok } = this.ui;
+    img_finger.visible = state === State.default;
+    img_wait.visible = state === State.wait;
+    box_wait.visible = state !== State.ok;
+    box_ok.visible = state === State.ok;
+  }
+
+  private next(): void {
+    if (this.state === State.default) this.readFinger();
+    else if (this.state === State.ok && this.ui.btn_ok.visible) this.onHide();
+  }
+
+  private readFinger(): void {
+    const { sprite_ue } = this.ui;
+    this.enter(State.wait);
+    m.ueMgr.hide(UE_JUNXIAN_ZHIWEN, sprite_ue);
+    timer.once(READ_AFTER, this, () =>
+      m.ueMgr.show(UE_JUNXIAN_HUAPING, sprite_ue, { x: 283, y: 430 }, () => this.speak()),
+    );
+  }
+
+  private speak(): void {
+    if (this.state !== State.wait) return;
+    this.enter(State.ok);
+    const { txt_tip, btn_ok, img_lv } = this.ui;
+    txt_tip.text = '';
+    btn_ok.visible = false;
+    img_lv.visible = false;
+    timer.loop(TYPE_MS, this, this.type);
+  }
+
+  private type(): void {
+    const { txt_tip } = this.ui;
+    txt_tip.text = this.speech.slice(0, txt_tip.text.length + 1);
+    if (txt_tip.text.length < this.speech.length) return;
+    timer.clear(this, this.type);
+    this.stamp();
+  }
+
+  private stamp(): void {
+    const { img_lv, sprite_ue, img_bg, btn_ok } = this.ui;
+    img_lv.visible = true;
+    img_lv.scale(3);
+    const shine = (): void => {
+      const place = { x: 283, y: 590 };
+      m.ueMgr.show(UE_JUNXIAN_LOOP, img_bg, place);
+      m.ueMgr.show(UE_JUNXIAN, sprite_ue, place, () => {
+        btn_ok.visible = true;
+      });
+    };
+    void TweenUtil.to(img_lv, { scaleX: 1, scaleY: 1 }, STAMP_MS, null, Ease.bounceIn, shine);
+  }
+}

@@ -1,0 +1,32 @@
+import type { Label } from '#engine';
+import { TextColor } from '../../ui/text/textColors';
+import { returnMosterName } from '../Task/taskTexts';
+import { aimOf, type MissionRow, TaskStatus } from '../Task/taskTypes';
+import type { MilitaryCache } from './MilitaryCache';
+
+interface Count {
+  readonly progress: number;
+  readonly target: number;
+  readonly isDone: boolean;
+}
+
+export interface TaskState extends Count {
+  readonly row: MissionRow;
+  readonly goal: string;
+  readonly status: number;
+}
+
+/** The rank's task of the moment, as screens show it. */
+export function taskStateOf({ task, taskProgressNum }: MilitaryCache): TaskState | undefined {
+  const row = task && m.st.getMissionData(task.t_id);
+  if (!row) return undefined;
+  const target = aimOf(row);
+  const isDone = task.status >= TaskStatus.COMPLETE || taskProgressNum >= target;
+  const progress = isDone ? target : taskProgressNum;
+  return { row, status: task.status, goal: returnMosterName(row.mis_goal ?? ''), target, isDone, progress };
+}
+
+export function showCount(label: Label, { progress, target, isDone }: Count): void {
+  label.text = `(${progress}/${target})`;
+  label.color = isDone ? TextColor.GREEN : TextColor.RED;
+}

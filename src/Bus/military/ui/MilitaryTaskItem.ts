@@ -1,0 +1,61 @@
+import type { DisplayNode } from '#engine';
+import { ResConfig } from '../../../config/ResConfig';
+import { FormatUtil } from '../../../framework/util/FormatUtil';
+import { showNode } from '../../../ui/children';
+import { EngineUtil } from '../../../ui/EngineUtil';
+import { MilitaryItemUI } from '../../../ui/scenes/military/MilitaryItemUI';
+import { cellsOf } from '../../Common/listCells';
+import { SkillDescDialog } from '../SkillDescDialog';
+
+const DEFAULT_ICON = 'uiRes/gene/icon_jyz_01.png';
+
+interface Gain {
+  readonly name: string;
+  readonly value: string;
+}
+
+/** The card of a military rank. */
+export class MilitaryTaskItem extends MilitaryItemUI {
+  private rank!: number;
+  /** Its gains are still to come. */
+  private isNext!: boolean;
+
+  protected override createChildren(): void {
+    super.createChildren();
+    this.rank = 0;
+    this.isNext = false;
+    const draw = (cell: DisplayNode): void => showNode(cell, 'up', this.isNext);
+    cellsOf<Gain>(this.list_attr, { draw });
+    EngineUtil.bindClickEvent(this.img_icon, this.showSkill, this);
+  }
+
+  updateRank(rank: number, isNext = false): void {
+    this.rank = rank;
+    this.isNext = isNext;
+    const row = m.st.getArmyRankItem(rank);
+    if (!row) return;
+    this.img_rank.skin = m.st.getRankRes(rank) ?? '';
+    this.img_bg.skin = ResConfig.militBanner[rank] ?? '';
+    this.img_titleBg.skin = ResConfig.militTitleBg[rank] ?? '';
+    this.txt_name.text = row.name;
+    const [skillId, level] = this.skill;
+    const skill = m.st.getSkillItem(skillId);
+    this.txt_lv.text = `Lv${level}`;
+    this.txt_skill.text = skill?.name ?? '';
+    this.img_icon.skin = skill?.icon || DEFAULT_ICON;
+    this.list_attr.array = (row.attribute ?? []).map(([id, value]): Gain => {
+      const attribute = FormatUtil.returnAttrValItem(id, value);
+      return { name: attribute?.name ?? '', value: ` + ${attribute?.val ?? value}` };
+    });
+  }
+
+  private get skill(): readonly [id: number, level: number] {
+    const [id = 0, level = 1] = [m.st.getArmyRankItem(this.rank)?.skill_id ?? []].flat().map(Number);
+    return [id, level];
+  }
+
+  private showSkill(): void {
+    const [id, level] = this.skill;
+    if (id) void SkillDescDialog.show(id, level, m.military.cache.rank >= this.rank);
+  }
+}
