@@ -1,0 +1,112 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { Signal } from '../../engine/core/Signal';
+import type { Pt_hero_ride_msg, Pt_ride_msg } from '../../proto';
+import { Toast } from '../../ui/tips/Toast';
+import { openScreens, pass, press, textsOf } from '../Common/testScreens';
+import { UID3ModelShowComp } from '../Common/UID3ModelShowComp';
+import { RideMainView } from './RideMainView';
+import { RideModule } from './RideModule';
+import { RideRenewView } from './RideRenewView';
+import { refitIdOf, TOP_LEVEL } from './refitIds';
+
+const [HERO, CLASS, SPARES, ATTACK] = [70, 2, 50, 9];
+const toast = vi.spyOn(Toast, 'Show').mockReturnValue();
+for (const method of ['onAwake', 'onEnable', 'show', 'hide', 'showModel'] as const) {
+  vi.spyOn(UID3ModelShowComp.prototype, method).mockReturnValue();
+}
+let held: number;
+let rides: Pt_ride_msg[];
+const showItem = vi.fn();
+const reqRide = vi.fn();
+const reqRenewRidePart = vi.fn();
+
+const refit = (part_id: number, lv: number) => ({
+  ...{ ride_refit_lv: refitIdOf(CLASS, part_id, lv), hero_id: CLASS, part_id, lv, name: `part ${part_id}` },
+  ...{ previous_lv_limit: part_id > 1 ? 2 : 0, num_limit: part_id === 3 ? 5 : 1, item_cost: [[SPARES, 3]] },
+  attribute: [[ATTACK, 10 * lv]],
+});
+
+beforeEach(() => {
+  vi.clearAllMocks();
+  held = 3;
+  rides = [1, 3].map((ride_id) => ({ ride_id, state: ride_id === 3 ? 1 : 0 }));
+  openScreens({
+    cfg_item: [{ id: SPARES, name: 'spares' }],
+    cfg_attribute: [{ id: ATTACK, display_name: 'attack', display_rule: 1 }],
+    cfg_ride: [4, 3, 2, 1].map((ride_id) => ({
+      ...{ ride_id, ride_name: `mount ${ride_id}`, ride_icon: '', ride_mode_id: 1, rare: 1 },
+      ride_attribute: [[ATTACK, 12]],
+    })),
+    cfg_mode: [{ id: 1, url: '' }],
+    cfg_rideRefit: [1, 2, 3].flatMap((part) => [0, 1, 2, TOP_LEVEL].map((lv) => refit(part, lv))),
+  });
+  const hero = { h_id: HERO, role_id: CLASS, grade: 5 };
+  Object.assign(m, {
+    role_m: { getRolesArr: () => [hero], getRoleByIndex: () => hero },
+    bag_m: { getNumByTabId: () => held, item_num_change: new Signal() },
+    tip_m: { showDetail: async () => ({ items: showItem }) },
+    common_tab: {
+      ...{ refreshRoleList: vi.fn(), refreshETabViewBtns: vi.fn(), showETabViewByType: vi.fn() },
+      ...{ showRoleListIn: vi.fn(async () => undefined), selectRoleByHid: vi.fn() },
+    },
+    ride_m: new RideModule(),
+  });
+  m.ride_m.ActiveRideNum = 2;
+  vi.spyOn(m.ride_m, 'getRideItem').mockImplementation(() => rides);
+  Object.assign(m.ride_m, { reqRide, reqRenewRidePart, reqRenewRideInfo: vi.fn() });
+});
+
+test('the driven mount comes first, then the others that the player has; one is driven at a time', async () => {
+  const view = (await m.uiMgr.showUI(RideMainView))!;
+  const { ride_icon_list, btn_ride, box_buy, list_attr, img_riding } = view.ui;
+  const names = () => ride_icon_list.array.map((item) => (item as { readonly name: string }).name);
+  expect(names()).toEqual([3, 1, 2, 4].map((id) => `mount ${id}`));
+  pass(40);
+  expect(textsOf(list_attr), 'of a team of five').toEqual(['attack', '+60']);
+
+  press(ride_icon_list.getCell(1)!);
+  expect([btn_ride.visible, img_riding.visible, m.ride_m.getCurChooseRideId()]).toEqual([true, false, 1]);
+  press(btn_ride);
+  expect(reqRide).toHaveBeenCalledWith(1);
+  view.rideCallback(1, 1);
+  pass(40);
+  const driven = [0, 1, 2, 3].filter((place) => ride_icon_list.getCell(place)!.getChildByName('tag')!.visible);
+  expect([driven, img_riding.visible, names()[0]]).toEqual([[1], true, 'mount 3']);
+
+  press(ride_icon_list.getCell(2)!);
+  expect([btn_ride.visible, box_buy.visible]).toEqual([false, true]);
+});
+
+test('a part waits for the one before it, then for mounts; the cost comes first', async () => {
+  const view = (await m.uiMgr.showUI(RideRenewView))!;
+  const levels = (...of: readonly number[]): readonly Pt_hero_ride_msg[] => [
+    {
+      ...{ hid: HERO, hero_id: CLASS, hero_type: CLASS },
+      refit_msg: of.map((lv, index) => ({ part: index + 1, refit_id: refitIdOf(CLASS, index + 1, lv) })),
+    },
+  ];
+  const { btn_refit, txt_condition, main_box, label_tipLv_tips, img_dot, list_attr } = view.ui;
+  const choose = (part: number): void => press(main_box.getChildByName(`panel_item${part - 1}`)!);
+  view.onUpdateUI(levels(1, 0, 0));
+  pass(40);
+  expect([textsOf(list_attr), img_dot.visible]).toEqual([['attack + 10', '(+10)'], true]);
+  press(btn_refit);
+  expect(reqRenewRidePart.mock.calls).toEqual([[HERO, 1]]);
+
+  choose(2);
+  expect([txt_condition.visible, img_dot.visible]).toEqual([true, false]);
+  press(btn_refit);
+  expect([toast.mock.calls.length, reqRenewRidePart.mock.calls.length]).toEqual([1, 1]);
+  view.onUpdateUI(levels(TOP_LEVEL, 2, 0));
+  choose(3);
+  expect(txt_condition.visible, 'three mounts are missing').toBe(true);
+  choose(1);
+  expect([btn_refit.visible, label_tipLv_tips.visible]).toEqual([false, true]);
+
+  held = 2;
+  m.bag_m.item_num_change.dispatch([[SPARES]]);
+  choose(3);
+  press(btn_refit);
+  await vi.waitFor(() => expect(showItem).toHaveBeenCalled());
+  expect(toast).toHaveBeenCalledTimes(1);
+});
