@@ -1,4 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest';
+import { NodeEvent } from '#engine';
 import { Signal } from '../../engine/core/Signal';
 import type { Pt_hero_ride_msg, Pt_ride_msg } from '../../proto';
 import { Toast } from '../../ui/tips/Toast';
@@ -7,6 +8,7 @@ import { UID3ModelShowComp } from '../Common/UID3ModelShowComp';
 import { RideMainView } from './RideMainView';
 import { RideModule } from './RideModule';
 import { RideRenewView } from './RideRenewView';
+import { RideUpgradeView } from './RideUpgradeView';
 import { refitIdOf, TOP_LEVEL } from './refitIds';
 
 const [HERO, CLASS, SPARES, ATTACK] = [70, 2, 50, 9];
@@ -38,6 +40,10 @@ beforeEach(() => {
       ride_attribute: [[ATTACK, 12]],
     })),
     cfg_mode: [{ id: 1, url: '' }],
+    cfg_rideLv: [0, 1, 2].map((lv) => ({
+      ...{ ride_lv: lv, ride_lv_rank: 12, ride_lv_star: lv, num_limit: 2, item_cost: [[SPARES, 3]] },
+      ...{ ride_lv_attribute: [[ATTACK, lv]], ride_hp_add: 1550 },
+    })),
     cfg_rideRefit: [1, 2, 3].flatMap((part) => [0, 1, 2, TOP_LEVEL].map((lv) => refit(part, lv))),
   });
   const hero = { h_id: HERO, role_id: CLASS, grade: 5 };
@@ -109,4 +115,29 @@ test('a part waits for the one before it, then for mounts; the cost comes first'
   press(btn_refit);
   await vi.waitFor(() => expect(showItem).toHaveBeenCalled());
   expect(toast).toHaveBeenCalledTimes(1);
+});
+
+test('while the button is held the mastery rises, star by star, until the server refuses', async () => {
+  const reqUpgradeRide = vi.fn(async () => [true, { ride_lv: reqUpgradeRide.mock.calls.length }]);
+  Object.assign(m.ride_m, { reqUpgradeRide, RideLv: 0 });
+  const { ui } = (await m.uiMgr.showUI(RideUpgradeView))!;
+  const { btn_upgrade, list_star, label_tipLv_tips, level1, level2, list_add } = ui;
+  const stars = () => list_star.array.filter((star) => (star as { readonly isLit: boolean }).isLit).length;
+  pass(40);
+  expect([textsOf(list_add.getCell(0)!).at(-1), level2.skin]).toEqual(['+15%', 'uiRes/ride/img_carfont_lv1.png']);
+  btn_upgrade.event(NodeEvent.DOWN, { kind: NodeEvent.DOWN });
+  await Promise.resolve();
+  expect([stars(), level1.visible], 'the new one lights up first').toEqual([0, true]);
+  pass(260);
+  expect(stars()).toBe(1);
+  reqUpgradeRide.mockResolvedValue([false] as never);
+  for (let i = 0; i < 4; i++) {
+    pass(600);
+    await Promise.resolve();
+  }
+  expect(reqUpgradeRide).toHaveBeenCalledTimes(2);
+  m.ride_m.RideLv = 2;
+  m.uiMgr.hideUI(RideUpgradeView);
+  await m.uiMgr.showUI(RideUpgradeView);
+  expect([btn_upgrade.visible, label_tipLv_tips.visible]).toEqual([false, true]);
 });
