@@ -22,7 +22,7 @@ export interface Duel {
 const MOST_ROUNDS = 550;
 const WON = 1;
 /** Teams of players last long: against each other they strike harder. */
-const FIERCENESS = 2.5;
+const FIERCENESS = 1.7;
 
 /** Fights another player's team, which fights by itself. */
 export function duel(player: Player, rival: Player, copyId: number): Duel {

@@ -6,7 +6,9 @@ import { Module } from '../../framework/app/Module';
 import { FUNC_OPEN_EVENT_KEY } from '../../framework/events/playerEvents';
 import { SUCCESS } from '../../framework/network/answers';
 import type { Pt_fighter_data, Pt_ranking_activity_info, Pt_war_command } from '../../proto';
+import { PvpRatingView } from './PvpRatingView';
 import { RankModel } from './RankModel';
+import { RankRushView } from './RankRushView';
 import { isClaimable } from './RushActivities';
 import { BoardId, PvpRatingCopyID, RATING_VIEW_ID, RankButton, rankViewType } from './rankTypes';
 import { BOARD_PAGE, registBoard, registRating } from './rankWindow';
@@ -74,7 +76,7 @@ export class RankModule extends Module {
   // ── Rank rush ──
 
   readonly showRushRankView = async (): Promise<void> => {
-    if (await this.model.reqRushData()) await m.uiMgr.showUI('RankRushView');
+    if (await this.model.reqRushData()) await m.uiMgr.showUI(RankRushView);
   };
 
   /** Awards of a board, the highest id first. */
@@ -109,7 +111,7 @@ export class RankModule extends Module {
 
   // ── Rating fights ──
 
-  readonly showPvpRatingView = (): Promise<void> => m.common_tab.showETabViewByType(rankViewType, 'PvpRatingView');
+  readonly showPvpRatingView = (): Promise<void> => m.common_tab.showETabViewByType(rankViewType, PvpRatingView._name);
 
   readonly redDot = (): boolean => this.pvpRankDot !== 0 && this.is_first;
 

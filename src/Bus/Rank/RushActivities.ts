@@ -6,8 +6,8 @@ import { BoardId } from './rankTypes';
 type Activity = Pt_ranking_activity_info;
 
 export const hasBegun = ({ begin_time }: Activity): boolean => begin_time <= ServerTime.serverTimeSec;
-export const isRunning = (activity: Activity): boolean =>
-  hasBegun(activity) && ServerTime.serverTimeSec < activity.end_time;
+export const hasEnded = ({ end_time }: Activity): boolean => end_time <= ServerTime.serverTimeSec;
+export const isRunning = (activity: Activity): boolean => hasBegun(activity) && !hasEnded(activity);
 
 /** Whether the player has reached what the row asks for. */
 export function isTargetMet({ id, ranking_id, reach_Parameters }: RankingActivityAwardsRow, score: number): boolean {
@@ -20,5 +20,5 @@ export function isClaimable(activity: Activity, row: RankingActivityAwardsRow): 
   const { flag, rank_id, finish_list, score } = activity;
   if (!row.ranking_area) return isRunning(activity) && !finish_list.includes(row.id) && isTargetMet(row, score);
   const [first, last] = row.ranking_area;
-  return !flag && hasBegun(activity) && !isRunning(activity) && first <= rank_id && rank_id <= last;
+  return !flag && hasEnded(activity) && first <= rank_id && rank_id <= last;
 }

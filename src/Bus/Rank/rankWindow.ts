@@ -1,13 +1,14 @@
+import { PvpRatingView } from './PvpRatingView';
 import { NOT_RANKED, RATING_VIEW_ID, rankViewType } from './rankTypes';
+import { TotalRankView } from './TotalRankView';
 
 /** Key of a board's page, together with the board's id. */
-export const BOARD_PAGE = 'TotalRankView';
-const RATING_PAGE = 'PvpRatingView';
+export const BOARD_PAGE = TotalRankView._name;
 
 export function registBoard(boardId: number): void {
   const row = m.rank_m.getRankItem(boardId);
   if (!row) return;
-  const hide = (): void => m.uiMgr.hideUI(BOARD_PAGE);
+  const hide = (): void => m.uiMgr.hideUI(TotalRankView);
   m.common_tab.registETabBtn({
     type: rankViewType,
     ...{ showName: row.ranking_name, viewTitle: row.ranking_name, icon: row.icon ?? '' },
@@ -24,18 +25,18 @@ async function showBoard(boardId: number): Promise<void> {
   if (!(await model.reqRankData(boardId)) || !model.rank_data) return;
   const { rank_id, score, role_list } = model.rank_data;
   const data = { rank_id: boardId, my_rank: rank_id ? String(rank_id) : NOT_RANKED, rank_score: score };
-  await m.uiMgr.showAndUpdateUI(BOARD_PAGE, { ...data, rank_list: role_list });
+  await m.uiMgr.showAndUpdateUI(TotalRankView, { ...data, rank_list: role_list });
 }
 
 export function registRating(): void {
   const row = m.st.getUIViewItem(RATING_VIEW_ID);
   if (!row) return;
-  const hide = (): void => m.uiMgr.hideUI(RATING_PAGE);
+  const hide = (): void => m.uiMgr.hideUI(PvpRatingView);
   m.common_tab.registETabBtn({
     type: rankViewType,
-    ...{ showName: row.name, viewTitle: row.name, uiKey: row.view || RATING_PAGE, icon: row.btnpath ?? '' },
+    ...{ showName: row.name, viewTitle: row.name, uiKey: row.view || PvpRatingView._name, icon: row.btnpath ?? '' },
     viewId: RATING_VIEW_ID,
-    onSelect: () => m.uiMgr.showUI(RATING_PAGE),
+    onSelect: () => m.uiMgr.showUI(PvpRatingView),
     onUnSelect: hide,
     onClickBackBtn: hide,
   });

@@ -1,0 +1,227 @@
+import { PrimaryButton } from '../../kit/buttons';
+import { Dot } from '../../kit/Dot';
+import { frame } from '../../kit/frames';
+import { ItemCell } from '../../kit/ItemCell';
+import { PopUp } from '../../kit/PopUp';
+import { screen } from '../../kit/place';
+import { middle, outlined, size, text } from '../../kit/type';
+
+const width = 672;
+
+const tab = (
+  <box width={140} height={136} mouseEnabled>
+    <image name="selected" skin="uiRes/common1/ty_chose.png" x={22} width={96} height={96} />
+    <image name="icon" x={30} y={8} width={80} height={80} />
+    <image
+      name="mask"
+      skin="uiRes/common1/mask.png"
+      sizeGrid="2,2,2,2,0"
+      x={22}
+      y={2}
+      width={96}
+      height={92}
+      alpha={0.6}
+    />
+    <label
+      name="state"
+      y={32}
+      width={140}
+      height={34}
+      {...middle}
+      fontSize={size.small}
+      color={text.bright}
+      {...outlined}
+    />
+    <label
+      name="name"
+      y={98}
+      width={140}
+      height={34}
+      {...middle}
+      fontSize={size.normal}
+      bold
+      color={text.bright}
+      {...outlined}
+    />
+    <Dot x={98} y={-2} />
+  </box>
+);
+
+const award = (
+  <box width={652} height={126}>
+    <image {...frame('row')} width={652} height={120} />
+    <label
+      name="target"
+      x={12}
+      width={150}
+      height={120}
+      {...middle}
+      wordWrap
+      leading={6}
+      fontSize={size.normal}
+      bold
+      color={text.bright}
+    />
+    <list
+      name="items"
+      x={166}
+      y={14}
+      width={316}
+      height={92}
+      repeatY={1}
+      spaceX={8}
+      itemRender={<ItemCell size={92} />}
+    />
+    <PrimaryButton name="btn_get" x={500} y={28} width={138} height={64} labelSize={24} />
+    <image name="finished" skin="uiRes/common2/ty_btn_work_bule.png" x={530} y={24} width={72} height={72} />
+  </box>
+);
+
+const goods = (
+  <box width={204} height={300} mouseEnabled>
+    <image {...frame('inset')} width={204} height={290} />
+    <label
+      name="name"
+      y={14}
+      width={204}
+      height={36}
+      {...middle}
+      overflow="shrink"
+      fontSize={size.normal}
+      color={text.bright}
+    />
+    <ItemCell x={47} y={62} size={110} />
+    <image {...frame('plate')} y={206} width={204} height={56} />
+    <image name="coin" x={46} y={214} width={40} height={40} />
+    <label name="price" x={92} y={206} height={56} valign="middle" fontSize={size.large} bold color={text.amber} />
+    <box name="reset" width={204} height={290}>
+      <image {...frame('mask')} width={204} height={290} alpha={0.7} />
+      <label
+        text="已购买"
+        y={110}
+        width={204}
+        height={60}
+        {...middle}
+        fontSize={size.large}
+        bold
+        color={text.green}
+        {...outlined}
+      />
+    </box>
+  </box>
+);
+
+const section = {
+  width: 190,
+  height: 62,
+  labelSize: 24,
+  labelBold: true,
+  stateNum: 1,
+  labelColors: '#ffffff',
+} as const;
+
+/** Races on the boards: their awards, and what is sold meanwhile. */
+export default (
+  <view {...screen}>
+    <box name="main_box" {...screen} mouseThrough centerX={0} centerY={0}>
+      <PopUp title="冲榜" width={720} height={1100}>
+        <button
+          var="btn_left"
+          skin="uiRes/common2/ty_btn_arrow_01.png"
+          x={-6}
+          y={44}
+          width={40}
+          height={40}
+          scaleX={-1}
+          anchorX={1}
+        />
+        <list
+          var="tab_list"
+          x={40}
+          width={592}
+          height={136}
+          repeatY={1}
+          spaceX={10}
+          hScrollBarSkin=""
+          itemRender={tab}
+        />
+        <button var="btn_right" skin="uiRes/common2/ty_btn_arrow_01.png" x={638} y={44} width={40} height={40} />
+        <image {...frame('inset')} y={146} width={width} height={56} alpha={0.8} />
+        <label var="lab_rank" x={20} y={146} height={56} valign="middle" fontSize={size.normal} color={text.amber} />
+        <label
+          var="lab_time"
+          x={330}
+          y={146}
+          width={322}
+          height={56}
+          align="right"
+          valign="middle"
+          fontSize={size.normal}
+          color={text.bright}
+        />
+        <button
+          var="rush_award"
+          skin="uiRes/guild1/ty_btn_02.png"
+          sizeGrid="0,30,0,30,0"
+          label="冲榜奖励"
+          y={214}
+          {...section}
+        />
+        <button
+          var="rush_boost"
+          skin="uiRes/guild1/ty_btn_02_bg.png"
+          sizeGrid="0,30,0,30,0"
+          label="助力商店"
+          x={200}
+          y={214}
+          {...section}
+        />
+        <button
+          var="btn_rank"
+          skin="uiRes/common-tabs-icon/icon_sys_paihangbang.png"
+          x={530}
+          y={210}
+          width={66}
+          height={66}
+        />
+        <button var="btn_help" skin="uiRes/common1/btn_help.png" x={610} y={216} />
+        <box var="box_rush" y={286} width={width} height={720}>
+          <image {...frame('inset')} width={width} height={720} alpha={0.7} />
+          <list
+            var="award_list"
+            x={10}
+            y={10}
+            width={652}
+            height={700}
+            repeatX={1}
+            vScrollBarSkin=""
+            itemRender={award}
+          />
+        </box>
+        <box var="box_shop" y={286} width={width} height={720} visible={false}>
+          <image {...frame('inset')} width={width} height={720} alpha={0.7} />
+          <list
+            var="shop_list"
+            x={18}
+            y={20}
+            width={636}
+            height={310}
+            repeatY={1}
+            spaceX={12}
+            hScrollBarSkin=""
+            itemRender={goods}
+          />
+          <label
+            text="助力物资只在冲榜期间出售"
+            y={620}
+            width={width}
+            height={50}
+            {...middle}
+            fontSize={size.small}
+            color={text.dim}
+          />
+        </box>
+      </PopUp>
+    </box>
+  </view>
+);

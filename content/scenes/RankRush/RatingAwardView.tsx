@@ -1,0 +1,33 @@
+import { ItemCell } from '../../kit/ItemCell';
+import { PopUp } from '../../kit/PopUp';
+import { screen } from '../../kit/place';
+import { size, text } from '../../kit/type';
+
+const award = (
+  <box width={612} height={112}>
+    <image name="img_bg" skin="uiRes/common2/ty_lab_carve.png" sizeGrid="20,24,20,24,0" width={612} height={106} />
+    <label name="place" x={30} height={106} valign="middle" fontSize={size.normal} bold color={text.bright} />
+    <list
+      name="items"
+      x={230}
+      y={9}
+      width={368}
+      height={88}
+      repeatY={1}
+      spaceX={4}
+      itemRender={<ItemCell size={88} />}
+    />
+  </box>
+);
+
+/** What the places on the rating list bring each day. */
+export default (
+  <view {...screen}>
+    <box name="main_box" {...screen} mouseThrough>
+      <PopUp title="排名奖励" height={980}>
+        <label var="lab_myRank" x={10} height={40} valign="middle" fontSize={size.normal} color={text.amber} />
+        <list var="award_list" y={50} width={612} height={830} repeatX={1} vScrollBarSkin="" itemRender={award} />
+      </PopUp>
+    </box>
+  </view>
+);

@@ -1,0 +1,107 @@
+import { expect, test } from 'vitest';
+import type { FixtureRows } from '../../../src/config/fixture';
+import { passSecond } from '../../game/moments';
+import { startTestServer } from '../../testServer';
+
+const DAY = 86_400_000;
+const rows: FixtureRows = {
+  cfg_instance: [
+    {
+      ...{ instance_type: 101, instance_name: '', challenge_num: 2, challenge_buy: 1, map_id: 1 },
+      challenge_price: [[1, 60]],
+    },
+  ],
+  cfg_arenamatching: [
+    { id: 1, ranking: [1, 999], name: '', award: 20 },
+    { id: 2, ranking: [1000, 1999], name: '', award: 40, reset: 200 },
+  ],
+  cfg_arenarewards: [{ id: 1, ranking: [1, 99], award: 500 }],
+};
+
+async function openArena() {
+  const server = await startTestServer(rows);
+  server.clock.now = new Date(2026, 0, 6, 12).getTime();
+  const client = await server.enter('ann');
+  const match = async () => {
+    expect(await client.try(10450002, { multi_flag: false })).toBe(1);
+    server.clock.now += 3000;
+    passSecond(server.game);
+    return client.pushed(10450004);
+  };
+  return { ...server, client, match };
+}
+
+test('a match takes a challenge, is fought once, and brings score and a daily reward', async () => {
+  const { client, match, clock } = await openArena();
+  expect(await client.try(10450005, {}), 'nobody was matched').toBe(6);
+  const { role_name, role_hero_data } = await match();
+  expect([role_name.length > 0, role_hero_data.length > 0]).toEqual([true, true]);
+  expect(await client.try(10450006, {}), 'the fight is still to come').toBe(6);
+  const { war_command } = await client.ask(10450005, {});
+  expect((await client.ask(10450005, {})).war_command).toEqual(war_command);
+  const result = await client.ask(10450006, {});
+  expect(result.total_score).toBe(result.add_score);
+  expect((await client.ask(10450006, {})).total_score, 'paid once').toBe(result.total_score);
+  await client.ask(10450012, {});
+
+  const main = await client.ask(10450001, {});
+  expect(main).toMatchObject({ challenge_num: 1, race_data: { race_time: 1 }, arena_data: { rank: 1 } });
+  expect(main.arena_data?.rank_num).toBe(result.rank_id);
+  expect((await client.ask(10450013, {})).num).toBe(20);
+  expect([await client.try(10450007, {}), await client.try(10450007, {})]).toEqual([1, 32]);
+  clock.now += DAY;
+  expect((await client.ask(10450013, {})).num, 'the next day').toBe(20);
+});
+
+test('challenges run out, and so do those that can be bought', async () => {
+  const { client, match } = await openArena();
+  const fight = async () => {
+    await match();
+    await client.ask(10450005, {});
+  };
+  await fight();
+  await fight();
+  expect(await client.try(10450002, { multi_flag: true })).toBe(42);
+  expect(await client.ask(10450011, {}), 'the client adds the new one itself').toMatchObject({ challenge_num: 0 });
+  expect(await client.try(10450011, {})).toBe(42);
+  expect((await client.ask(10450001, {})).challenge_num).toBe(1);
+});
+
+test('who was cut off from a fight is led back into it, later it is decided', async () => {
+  const { client, match, enter, clock } = await openArena();
+  const { role_name } = await match();
+  client.socket.close();
+  const again = await enter('ann');
+  const resumed = await again.pushed(10450015);
+  expect(resumed.role_name).toBe(role_name);
+  expect((await again.ask(10450005, {})).war_command).toEqual(resumed.war_command);
+  again.socket.close();
+  clock.now += 600_000;
+  const late = await enter('ann');
+  expect((await late.ask(10450001, {})).race_data?.race_time).toBe(1);
+  expect(late.heard.some(({ id }) => id === 10450015)).toBe(false);
+});
+
+test('a season ends with a letter for everybody on its board, and the next begins with a part of the score', async () => {
+  const { client, match, clock } = await openArena();
+  await match();
+  await client.ask(10450005, {});
+  await client.ask(10450006, {});
+  clock.now += 7 * DAY;
+  expect((await client.ask(10450001, {})).arena_data?.rank_score).toBe(0);
+  const { mail_list } = await client.ask(10260001, {});
+  expect(mail_list.at(-1)).toMatchObject({ config_id: 45, type: 1 });
+  const { rank_data, end_time } = await client.ask(10450009, {});
+  expect(rank_data.length).toBeGreaterThan(10);
+  expect(end_time * 1000).toBeLessThanOrEqual(clock.now);
+});
+
+test('any player can be fought for nothing, but for oneself', async () => {
+  const { client, enter } = await openArena();
+  const rival = await enter('bob');
+  const id = (await rival.login('bob')).role_info?.role_id ?? 0;
+  expect(await client.ask(10450014, { friend_id: id })).toMatchObject({ role_name: 'bob' });
+  const own = (await client.login('ann')).role_info?.role_id ?? 0;
+  expect(await client.try(10450014, { friend_id: own })).toBe(361);
+  expect((await client.ask(10450001, {})).challenge_num).toBe(2);
+});

@@ -1,0 +1,55 @@
+/** The server's boards: whoever has a score, best first. */
+import { sortBy } from 'es-toolkit';
+import { handle } from '../../game/handlers';
+import type { Player } from '../../game/Player';
+import type { World } from '../../game/World';
+import { seasonOf } from '../arena/season';
+import { isRival, rivalsOf } from '../duels/rivals';
+import { totalPower } from '../heroes/attributes';
+import { heroesOf, highestLevel } from '../heroes/Hero';
+
+const MOST_TOLD = 50;
+
+/** Rows of cfg_ranking. */
+export const Board = { level: 101, power: 102, wins: 104 } as const;
+
+type Score = (player: Player) => number;
+
+const scores = new Map<number, Score>([
+  [Board.level, highestLevel],
+  [Board.power, totalPower],
+  [Board.wins, (player) => seasonOf(player.world).entryOf(player).wins],
+]);
+
+/** For features with a board of their own. Who scores 0 isn't on it. */
+export const addBoard = (id: number, score: Score): void => void scores.set(id, score);
+
+export interface Placed {
+  readonly player: Player;
+  readonly score: number;
+}
+
+const isPlaying = (player: Player): boolean =>
+  heroesOf(player).length > 0 && (isRival(player) || player.account.length <= 64);
+
+export function rankingOf(world: World, board: number): Placed[] {
+  rivalsOf(world);
+  const scoreOf = scores.get(board) ?? (() => 0);
+  const placed = world.players.filter(isPlaying).map((player) => ({ player, score: Math.floor(scoreOf(player)) }));
+  return sortBy(
+    placed.filter(({ score }) => score > 0),
+    [({ score }) => -score, ({ player }) => -totalPower(player)],
+  );
+}
+
+handle(10660004, (player, { id }) => {
+  const ranking = rankingOf(player.world, id);
+  const own = ranking.findIndex((placed) => placed.player === player);
+  return {
+    role_list: ranking.slice(0, MOST_TOLD).map(({ player: { id: role_id, nickname, headIcon }, score }, index) => ({
+      ...{ role_id, name: nickname, hero_type_id: headIcon, rank: index + 1, score },
+    })),
+    rank_id: own + 1,
+    score: ranking[own]?.score ?? 0,
+  };
+});

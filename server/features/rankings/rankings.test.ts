@@ -1,0 +1,82 @@
+import { expect, test } from 'vitest';
+import type { FixtureRows } from '../../../src/config/fixture';
+import { startTestServer } from '../../testServer';
+
+const [NANO, CARD] = [200102, 200104];
+const MINUTE = 60_000;
+const rows: FixtureRows = {
+  cfg_item: [
+    { id: 1, type: 13 },
+    { id: NANO, overlay_num: 99 },
+    { id: CARD, overlay_num: 99 },
+  ],
+  cfg_drop: [1, 2].map((id) => ({ id, show_item: [[NANO, id]] })),
+  cfg_ranking: [{ id: 102, ranking_name: '', diamond_packages: [[NANO, 1, 60], [301]] }],
+  cfg_recharge: [{ id: 301, type: 3, charge_count: 600, gift: [[CARD, 5]] }],
+  cfg_rankingActivityAwards: [
+    { id: 10101, ranking_id: 101, award_types: 2, awards: [1], reach_Parameters: [1, 1] },
+    { id: 10102, ranking_id: 101, award_types: 2, awards: [1], reach_Parameters: [1, 9] },
+    { id: 10251, ranking_id: 102, award_types: 1, awards: [2], ranking_area: [1, 999] },
+  ],
+  cfg_instance: [{ instance_type: 19, instance_name: '', challenge_num: 1 }],
+  cfg_general: [
+    { id: 1, value: 9 },
+    { id: 99, value2: [[20]] },
+    { id: 100, value2: [[10]] },
+  ],
+};
+
+test('a board tells the best and the own place', async () => {
+  const { enter } = await startTestServer(rows);
+  const client = await enter('ann');
+  const { role_list, rank_id, score } = await client.ask(10660004, { id: 102 });
+  expect(role_list).toHaveLength(50);
+  expect(role_list.map(({ score }) => score)).toEqual(role_list.map(({ score }) => score).sort((a, b) => b - a));
+  expect([rank_id > 0, score > 0]).toEqual([true, true]);
+  expect(await client.ask(10660004, { id: 105 }), 'nobody has a score').toMatchObject({ role_list: [], rank_id: 0 });
+});
+
+test('races pay for targets while they run, and for places after their end', async () => {
+  const { enter, clock } = await startTestServer(rows);
+  const client = await enter('ann');
+  const race = async (board: number) =>
+    (await client.ask(10660001, {})).activity_list.find(({ current_id }) => current_id === board);
+  const target = (finish_id: number) => client.try(10660006, { finish_id });
+  expect((await race(101))?.score, 'the highest row whose heroes are there').toBe(10101);
+  expect([await target(10101), await target(10101), await target(10102)]).toEqual([1, 32, 31]);
+  expect(await client.try(10660003, { current_id: 102 }), 'the race still runs').toBe(41);
+  clock.now += 31 * MINUTE;
+  expect([await client.try(10660003, { current_id: 102 }), await client.try(10660003, { current_id: 102 })]).toEqual([
+    1, 32,
+  ]);
+  expect((await race(102))?.flag).toBe(true);
+});
+
+test("a race's packages are sold once each, for diamonds or for money", async () => {
+  const { enter } = await startTestServer(rows);
+  const client = await enter('ann');
+  const buy = (index_id: number) => client.ask(10660002, { current_id: 102, index_id });
+  expect((await buy(1)).res.result).toBe(1);
+  expect((await buy(1)).res.result).toBe(42);
+  const { order_id } = await buy(2);
+  expect(await client.try(10420003, { order_id })).toBe(1);
+  const { activity_list } = await client.ask(10660001, {});
+  expect(activity_list.find(({ current_id }) => current_id === 102)?.index_id).toEqual([1, 2]);
+});
+
+test('a player without points challenges others without, and is then among those with a place', async () => {
+  const { enter } = await startTestServer(rows);
+  const client = await enter('ann');
+  const list = async () => (await client.ask(10680001, {})).rank_list;
+  const before = await list();
+  expect(before.find(({ self }) => self)?.rank).toBe(0);
+  const best = before.find(({ rank }) => rank === 1)!;
+  expect(await client.try(10680003, { def_role_id: best.role_id }), 'too far away').toBe(6);
+  const rival = before.find(({ rank, self }) => rank === 0 && !self)!;
+  const fight = await client.ask(10680003, { def_role_id: rival.role_id });
+  expect(fight.war_command?.bs.length).toBeGreaterThan(0);
+  const own = (await list()).find(({ self }) => self);
+  expect(own?.integral).toBe(fight.is_win === 1 ? 20 : 0);
+  expect(await client.try(10680003, { def_role_id: rival.role_id }), 'one challenge a day').toBe(42);
+  expect(await client.ask(10680002, {})).toMatchObject({ total_innum: 2, can_buy_num: 4 });
+});

@@ -1,0 +1,135 @@
+/** The rating list: players challenge those close to their own place for points. */
+import { range, sortBy } from 'es-toolkit';
+import { nextGameDay } from '../../../src/framework/time/gameDay';
+import { dailyCount } from '../../game/dailyCount';
+import { handle } from '../../game/handlers';
+import { login, second } from '../../game/moments';
+import { type Player, pushTo } from '../../game/Player';
+import { Code, refuse } from '../../game/Refusal';
+import { stateOf } from '../../game/stateOf';
+import type { World } from '../../game/World';
+import { pay } from '../assets';
+import { duel, lookOf, Outcome } from '../duels/duel';
+import { closestTo, isRival, rivalsOf } from '../duels/rivals';
+import { isFunctionOpen } from '../functions';
+import { sendMail } from '../mails';
+import { otherOf } from '../social/relations';
+
+/** Rows of cfg_instance, cfg_functionopen and cfg_mail. */
+const COPY = 19;
+const FUNCTION = 380915;
+const MAIL = 46;
+/** Rows of cfg_general: points for beating somebody ahead, and somebody behind. */
+const stakes = { ahead: 99, behind: 100 };
+const PRICE = 10;
+const MOST_BOUGHT = 5;
+const REACH = 2;
+/** Of the server's own, so many have points already. */
+const RANKED = 45;
+const POINTS_APART = 12;
+/** Without points a player meets so many others without. */
+const NEWCOMERS = 3;
+
+const outcomes = { [Outcome.won]: 1, [Outcome.draw]: 3, [Outcome.lost]: 2 };
+
+interface List {
+  readonly points: Map<Player, number>;
+  /** When the day's awards are due, in milliseconds. */
+  paysAt: number;
+}
+
+const listOf = stateOf((world: World): List => {
+  const points = new Map<Player, number>();
+  // The strongest are ahead, though not in perfect order.
+  for (const place of range(RANKED)) {
+    const rival = rivalsOf(world).at(-1 - place);
+    if (rival) points.set(rival, Math.round(POINTS_APART * (RANKED - place + world.game.random())));
+  }
+  return { points, paysAt: nextGameDay(world.game.now()) };
+});
+
+const usedToday = dailyCount();
+const boughtToday = dailyCount();
+
+const totalOf = (player: Player): number =>
+  (player.game.tables.cfg_instance?.row(COPY)?.challenge_num ?? 0) + boughtToday(player).count;
+
+const countsOf = (player: Player) => ({
+  ...{ innum: usedToday(player).count, total_innum: totalOf(player) },
+  ...{ buy_num: boughtToday(player).count, can_buy_num: MOST_BOUGHT - boughtToday(player).count },
+});
+
+/** The best first. */
+const ranked = (world: World): Player[] =>
+  sortBy(
+    [...listOf(world).points].filter(([, points]) => points > 0),
+    [([, points]) => -points],
+  ).map(([player]) => player);
+
+/** Everybody with a place and, for a player without one, others of the same strength. */
+function rowsFor(player: Player) {
+  const { world } = player;
+  const { points } = listOf(world);
+  const list = ranked(world);
+  const rowOf = (other: Player, rank: number) => ({
+    ...{ rank, role_id: other.id, self: other === player, name: other.nickname, hero_id: other.headIcon },
+    integral: points.get(other) ?? 0,
+  });
+  const rows = list.map((other, index) => rowOf(other, index + 1));
+  if (list.includes(player)) return rows;
+  const newcomers = closestTo(
+    player,
+    rivalsOf(world).filter((rival) => !list.includes(rival)),
+    NEWCOMERS,
+  );
+  return [...rows, ...[player, ...newcomers].map((other) => rowOf(other, 0))];
+}
+
+const LAST = 1000;
+
+handle(10680001, (player) => ({ ...countsOf(player), rank_list: rowsFor(player) }));
+
+handle(10680002, (player) => {
+  if (boughtToday(player).count >= MOST_BOUGHT) refuse(Code.noTriesLeft);
+  pay(player, [[1, PRICE]]);
+  boughtToday(player).count++;
+  return countsOf(player);
+});
+
+handle(10680003, (player, { def_role_id }) => {
+  if (!isFunctionOpen(player, FUNCTION)) refuse(Code.notOpen);
+  const rival = otherOf(player, def_role_id);
+  const rows = rowsFor(player);
+  const placeOf = (wanted: Player) =>
+    rows.find(({ role_id }) => role_id === wanted.id)?.rank ?? refuse(Code.badRequest);
+  const [own, other] = [placeOf(player) || LAST, placeOf(rival) || LAST];
+  if (Math.abs(own - other) > REACH) refuse(Code.badRequest);
+  if (usedToday(player).count >= totalOf(player)) refuse(Code.noTriesLeft);
+  usedToday(player).count++;
+  const { report, outcome } = duel(player, rival, COPY);
+  const [first] = player.game.st.generalCfgItem(other > own ? stakes.behind : stakes.ahead)?.value2 ?? [];
+  const stake = Number(Array.isArray(first) ? first[0] : first) || 0;
+  const { points } = listOf(player.world);
+  const change = { [Outcome.won]: stake, [Outcome.draw]: 0, [Outcome.lost]: -stake }[outcome];
+  points.set(player, Math.max(0, (points.get(player) ?? 0) + change));
+  pushTo(player.world.online, 10680004, {});
+  return { role_self: lookOf(player), role_enemy: lookOf(rival), war_command: report, is_win: outcomes[outcome] };
+});
+
+login.on((player) => {
+  player.push(10680005, { red_dot: usedToday(player).count < totalOf(player) ? 1 : 0 });
+});
+
+/** Once a day, by the places at that moment. */
+second.on((world) => {
+  const { game } = world;
+  const list = listOf(world);
+  if (game.now() < list.paysAt) return;
+  list.paysAt = nextGameDay(game.now());
+  const awards = [...(game.tables.cfg_pvpAwards?.rows.values() ?? [])];
+  for (const [index, player] of ranked(world).entries()) {
+    const place = index + 1;
+    const items = awards.find(({ ranking: [first, last] }) => first <= place && place <= last)?.awards;
+    if (items && !isRival(player)) sendMail(player, { template: MAIL, content: [String(place)], items });
+  }
+});

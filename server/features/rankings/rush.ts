@@ -1,0 +1,171 @@
+/** Races on the boards: awards for targets while they run, for places once they are over, and a shop. */
+import type { Pt_ranking_activity_info } from '../../../src/proto';
+import { handle } from '../../game/handlers';
+import { login, second } from '../../game/moments';
+import { type Player, pushTo } from '../../game/Player';
+import { Code, refuse } from '../../game/Refusal';
+import { stateOf } from '../../game/stateOf';
+import type { World } from '../../game/World';
+import { pay } from '../assets';
+import { giveGains } from '../bag';
+import { contentOf } from '../bag/gifts';
+import { hasLevels } from '../heroes/Hero';
+import { addToPurchase } from '../payments';
+import { placeOrder } from '../payments/orders';
+import { Board, rankingOf } from './boards';
+
+const [MINUTE, DAY] = [60, 86_400];
+
+/** From the server's opening, in seconds. A short one shows soon how races end. */
+const plans = [
+  { board: Board.power, begin: 0, end: 30 * MINUTE },
+  { board: Board.level, begin: 0, end: 7 * DAY },
+  { board: Board.wins, begin: DAY, end: 8 * DAY },
+];
+
+interface Race {
+  readonly board: number;
+  readonly begin: number;
+  readonly end: number;
+  /** Places and scores at its end. */
+  final?: ReadonlyMap<Player, { readonly place: number; readonly score: number }>;
+}
+
+interface Progress {
+  readonly bought: Set<number>;
+  readonly claimed: Set<number>;
+  hasPlaceAward: boolean;
+}
+
+const racesOf = stateOf((world: World): Race[] =>
+  plans.map(({ board, begin, end }) => {
+    const { openedAt } = world.game;
+    return { board, begin: openedAt + begin, end: openedAt + end };
+  }),
+);
+
+const progressOf = stateOf((_: Player) => new Map<number, Progress>());
+
+function progressIn(player: Player, board: number): Progress {
+  const all = progressOf(player);
+  const progress = all.get(board) ?? { bought: new Set(), claimed: new Set(), hasPlaceAward: false };
+  all.set(board, progress);
+  return progress;
+}
+
+const awardsOf = ({ game }: Player, board: number) =>
+  [...(game.tables.cfg_rankingActivityAwards?.rows.values() ?? [])].filter(({ ranking_id }) => ranking_id === board);
+
+function standingIn(player: Player, race: Race): { readonly place: number; readonly score: number } {
+  const isOver = player.game.seconds >= race.end;
+  if (!race.final || !isOver) {
+    const ranking = rankingOf(player.world, race.board);
+    const places = new Map(ranking.map((placed, index) => [placed.player, { place: index + 1, score: placed.score }]));
+    if (!isOver) return places.get(player) ?? { place: 0, score: 0 };
+    race.final = places;
+  }
+  return race.final.get(player) ?? { place: 0, score: 0 };
+}
+
+/** Where levels count, it is the highest row whose heroes the player has. */
+function progressScore(player: Player, board: number, score: number): number {
+  if (board !== Board.level) return score;
+  const reached = awardsOf(player, board).filter(
+    ({ reach_Parameters: [count = 0, level = 0] = [] }) => count > 0 && hasLevels(player, [count, level]),
+  );
+  return Math.max(0, ...reached.map(({ id }) => id));
+}
+
+function infoOf(player: Player, race: Race): Pt_ranking_activity_info {
+  const { bought, claimed, hasPlaceAward } = progressIn(player, race.board);
+  const { place, score } = standingIn(player, race);
+  return {
+    ...{ current_id: race.board, begin_time: race.begin, end_time: race.end, index_id: [...bought] },
+    ...{ rank_id: place, flag: hasPlaceAward, finish_list: [...claimed] },
+    score: progressScore(player, race.board, score),
+  };
+}
+
+const raceOf = ({ world }: Player, board: number): Race =>
+  racesOf(world).find((race) => race.board === board) ?? refuse(Code.badRequest);
+
+function checkRunning({ game }: Player, { begin, end }: Race): void {
+  if (game.seconds < begin || game.seconds >= end) refuse(Code.notOpen);
+}
+
+const dropsOf = (player: Player, awards: readonly number[]) =>
+  awards.flatMap((award) => contentOf(player, award, 1, 0));
+
+handle(10660001, (player) => ({ activity_list: racesOf(player.world).map((race) => infoOf(player, race)) }));
+
+/** For the place at the end. */
+handle(10660003, (player, { current_id }) => {
+  const race = raceOf(player, current_id);
+  const progress = progressIn(player, current_id);
+  if (player.game.seconds < race.end) refuse(Code.tooSoon);
+  if (progress.hasPlaceAward) refuse(Code.alreadyClaimed);
+  const { place } = standingIn(player, race);
+  const row = awardsOf(player, current_id).find(
+    ({ ranking_area }) => ranking_area && ranking_area[0] <= place && place <= ranking_area[1],
+  );
+  giveGains(player, dropsOf(player, row?.awards ?? refuse(Code.taskNotDone)));
+  progress.hasPlaceAward = true;
+});
+
+/** For a target. */
+handle(10660006, (player, { finish_id }) => {
+  const row = player.game.tables.cfg_rankingActivityAwards?.row(finish_id);
+  if (!row?.reach_Parameters) refuse(Code.badRequest);
+  const race = raceOf(player, row.ranking_id);
+  checkRunning(player, race);
+  const { claimed } = progressIn(player, row.ranking_id);
+  if (claimed.has(finish_id)) refuse(Code.alreadyClaimed);
+  const target = race.board === Board.level ? row.id : (row.reach_Parameters[0] ?? Number.POSITIVE_INFINITY);
+  if (infoOf(player, race).score < target) refuse(Code.taskNotDone);
+  giveGains(player, dropsOf(player, row.awards));
+  claimed.add(finish_id);
+});
+
+// ── The shop ──
+
+/** Packages that wait for their payment. */
+const ordersOf = stateOf((_: Player) => new Map<number, { readonly board: number; readonly index: number }>());
+
+handle(10660002, (player, { current_id, index_id }) => {
+  const race = raceOf(player, current_id);
+  checkRunning(player, race);
+  const { bought } = progressIn(player, current_id);
+  if (bought.has(index_id)) refuse(Code.noTriesLeft);
+  const packages = player.game.tables.cfg_ranking?.row(current_id)?.diamond_packages as readonly number[][] | undefined;
+  const [first = 0, currency, price = 0] = packages?.[index_id - 1] ?? refuse(Code.badRequest);
+  if (currency === undefined) {
+    ordersOf(player).set(first, { board: current_id, index: index_id });
+    return { order_id: placeOrder(player, first).id };
+  }
+  pay(player, [[currency, price]]);
+  giveGains(player, [[first, 1]]);
+  bought.add(index_id);
+  return {};
+});
+
+addToPurchase((player, { id }) => {
+  const order = ordersOf(player).get(id);
+  if (!order) return undefined;
+  return {
+    after() {
+      ordersOf(player).delete(id);
+      progressIn(player, order.board).bought.add(order.index);
+    },
+  };
+});
+
+// ── What players are told unasked ──
+
+login.on((player) => player.push(10660001, { res: { result: Code.success }, activity_list: [] }));
+
+second.on((world) => {
+  const { seconds } = world.game;
+  if (racesOf(world).some(({ begin, end }) => begin === seconds || end === seconds)) {
+    pushTo(world.online, 10660007, { flag: true });
+  }
+});

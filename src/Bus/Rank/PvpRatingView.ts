@@ -1,0 +1,165 @@
+import { Button, type DisplayNode, timer } from '#engine';
+import { LanguageId } from '../../config/LanguageId';
+import { ResConfig } from '../../config/ResConfig';
+import type { Pt_integral_rank, Replies } from '../../proto';
+import { showNode, showSkin, showText } from '../../ui/children';
+import { EngineUtil } from '../../ui/EngineUtil';
+import { LayerType } from '../../ui/layers/LayerType';
+import { PvpRatingViewUI } from '../../ui/scenes/RankRush/PvpRatingViewUI';
+import { RichTextUtil } from '../../ui/text/RichTextUtil';
+import { UIPanel } from '../../ui/view/UIPanel';
+import { MainViewState } from '../MainView/mainTypes';
+import { onTap, ROW_GROUND, showHead, showRival } from './boardLook';
+import { PvpRatingBattleView } from './PvpRatingBattleView';
+import { RatingAwardView } from './RatingAwardView';
+import { RankButton } from './rankTypes';
+
+const { headicon, common1, common2 } = ResConfig.engineUIRes.atlas;
+const RELOAD_MS = 5000;
+/** Place of those without one. */
+const LAST = 1000;
+/** So many places away somebody can be challenged. */
+const REACH = 2;
+/** Rows above the player's own. */
+const ABOVE = 2;
+/** Rows of `cfg_general`: points for beating somebody ahead, and somebody behind. */
+const stakes = { ahead: 99, behind: 100 };
+const GREEN = '#62E643';
+const OWN_GROUND = 'uiRes/arena/lab_charts_04.png';
+
+type RatingData = Replies[10680001];
+
+/** Players by their points. Who stands close can be challenged. */
+export class PvpRatingView extends UIPanel<PvpRatingViewUI> {
+  static readonly _name = 'PvpRatingView';
+  static readonly ress = [
+    'Scenes/RankRush/PvpRatingView.scene',
+    'res/atlas/uiRes/arena.atlas',
+    'res/atlas/uiRes/title.atlas',
+    headicon,
+    common1,
+    common2,
+  ];
+  override layerType = LayerType.UseCommonTabViewLayer;
+
+  my_rank = LAST;
+  next_score = 0;
+  pre_score = 0;
+  private counts: Pick<RatingData, 'innum' | 'total_innum' | 'buy_num' | 'can_buy_num'> | undefined;
+
+  override afterInit(): void {
+    this.ui = new PvpRatingViewUI();
+    const { rank_list, times_add, all_reward, btn_help } = this.ui;
+    rank_list.renderHandler = (cell: DisplayNode, index: number) =>
+      this.drawRow(cell, rank_list.getItem(index) as Pt_integral_rank | undefined, index);
+    EngineUtil.bindClickEvent(times_add, this.buy, this);
+    EngineUtil.bindClickEvent(all_reward, () => void m.uiMgr.showAndUpdateUI(RatingAwardView, this.my_rank));
+    const rule = [LanguageId.DUN_RULE, LanguageId.RATINGPVP_RULE];
+    EngineUtil.bindClickEvent(btn_help, () => void m.common_tips.showHelp(rule.map((id) => m.st.getLanguage(id))));
+    this.next_score = stakeOf(stakes.ahead);
+    this.pre_score = stakeOf(stakes.behind);
+  }
+
+  override afterShow(): void {
+    const title = m.st.table.cfg_pvpAwards?.row(1)?.title;
+    this.ui.epithet.skin = m.st.table.cfg_title?.row(title)?.title_path ?? '';
+    this.onUpdateUI();
+    timer.loop(RELOAD_MS, this, this.onUpdateUI);
+    m.netMgr.on(10680004, () => this.onUpdateUI());
+    m.rank_m.is_first = false;
+    m.netMgr.offAll(10680005);
+    m.main_m?.updateBtnById(RankButton.rating);
+  }
+
+  override afterHide(): void {
+    timer.clearAll(this);
+    m.netMgr.offAll(10680004);
+  }
+
+  override onUpdateUI(): void {
+    void m.rank_m.model.reqGetRatingView((data) => this.draw(data));
+  }
+
+  private draw(data: RatingData): void {
+    const placed = data.rank_list.map((entry) => ({ ...entry, rank: entry.rank || LAST }));
+    const own = placed.find(({ self }) => self);
+    if (!own) return;
+    this.my_rank = own.rank;
+    const list = placed.sort((a, b) => a.rank - b.rank);
+    const { No1, No2, No3, rank_list } = this.ui;
+    for (const [index, box] of [No1, No2, No3].entries()) drawBest(box, list[index]);
+    this.showCounts(data);
+    const isNew = rank_list.array.length === 0;
+    rank_list.array = list;
+    const ownRow = list.findIndex(({ role_id }) => role_id === m.YMain.plyId);
+    if (isNew || !this.isScrolled) rank_list.scrollTo(Math.max(0, ownRow - ABOVE));
+    this.isScrolled = true;
+  }
+  /** The list isn't taken away from a player who looks around in it. */
+  private isScrolled = false;
+
+  private showCounts(counts: NonNullable<typeof this.counts>): void {
+    this.counts = counts;
+    this.ui.times.text = `${counts.total_innum - counts.innum}/${counts.total_innum}`;
+  }
+
+  private drawRow(cell: DisplayNode, rival: Pt_integral_rank | undefined, index: number): void {
+    if (!rival) return;
+    const { rank, role_id, name, integral, hero_id } = rival;
+    const isOwn = role_id === m.YMain.plyId;
+    showSkin(cell, 'img_bg', isOwn ? OWN_GROUND : ROW_GROUND);
+    const background = cell.getChildByName('img_bg');
+    if (background) background.alpha = isOwn || index % 2 === 0 ? 1 : 0;
+    onTap(background, () => showRival(role_id));
+    showText(cell, 'rank', rank >= LAST ? '1000+' : String(rank));
+    showHead(cell, hero_id);
+    showText(cell, 'name', name);
+    showText(cell, 'points', `积分：${integral}`);
+    const canChallenge = !isOwn && Math.abs(rank - this.my_rank) <= REACH;
+    showNode(cell, 'btn_PK', canChallenge);
+    const button = cell.getChildByName('btn_PK');
+    if (!(button instanceof Button) || !canChallenge) return;
+    const stake = rank > this.my_rank ? this.pre_score : this.next_score;
+    button.label = `胜利+${stake}`;
+    onTap(button, () => void this.challenge(rival, stake));
+  }
+
+  private async challenge({ role_id, name }: Pt_integral_rank, stake: number): Promise<void> {
+    let fight: Replies[10680003] | undefined;
+    await m.rank_m.model.reqStartPvP(role_id, (reply) => {
+      fight = reply;
+    });
+    if (!fight) return;
+    m.rank_m.win_score = stake;
+    m.rank_m.battle_name = name;
+    m.common_tab.hideETabView();
+    m.maincity_m?.hide();
+    await m.main_m?.showMainView(MainViewState.UN_SHOW_ALL);
+    await m.battle_m.stopAllFieldFight();
+    await m.uiMgr.showAndUpdateUI(PvpRatingBattleView, fight);
+  }
+
+  private buy(): void {
+    const green = (words: string): string => RichTextUtil.HtmlDivFont(words, GREEN, false, 26);
+    const question = `是否消耗${RichTextUtil.convertIMG('[钻石]')}${green('10')}购买1次挑战次数<br>`;
+    void m.common_tips.showTipsDialog({
+      title: '提示',
+      content: `${question}(今日可购买${green(`${this.counts?.can_buy_num ?? 0}次`)})`,
+      sureBtn: { btnName: '确定', cb: () => void m.rank_m.model.reqBuyTimes((reply) => this.showCounts(reply)) },
+      cancelBtn: {},
+    });
+  }
+}
+
+function stakeOf(row: number): number {
+  const [first] = m.st.generalCfgItem(row)?.value2 ?? [];
+  return Number(Array.isArray(first) ? first[0] : first) || 0;
+}
+
+function drawBest(box: DisplayNode, best: Pt_integral_rank | undefined): void {
+  showNode(box, 'head', Boolean(best));
+  if (best) showHead(box, best.hero_id);
+  showText(box, 'name', best?.name ?? '虚位以待');
+  showText(box, 'points', best ? `积分：${best.integral}` : '');
+  onTap(box, () => best && showRival(best.role_id));
+}

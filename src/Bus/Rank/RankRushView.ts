@@ -1,0 +1,250 @@
+import { Button, type DisplayNode, List, timer } from '#engine';
+import { LanguageId } from '../../config/LanguageId';
+import { ResConfig } from '../../config/ResConfig';
+import { ServerTime } from '../../framework/time/ServerTime';
+import type { Pt_ranking_activity_info } from '../../proto';
+import { showNode, showSkin, showText } from '../../ui/children';
+import { EngineUtil } from '../../ui/EngineUtil';
+import { LayerType } from '../../ui/layers/LayerType';
+import { RankRushViewUI } from '../../ui/scenes/RankRush/RankRushViewUI';
+import { D2TweenEffectUtil } from '../../ui/tips/D2TweenEffectUtil';
+import { LabelType, UIPanel } from '../../ui/view/UIPanel';
+import { cellsOf } from '../Common/listCells';
+import { popUpOf } from '../Common/popUpOf';
+import { onTap } from './boardLook';
+import { showItems } from './RatingAwardView';
+import { isRunning } from './RushActivities';
+import { NOT_RANKED } from './rankTypes';
+import { type RushGoods, rushGoods } from './rushGoods';
+import {
+  type AwardEntry,
+  AwardState,
+  awardCaption,
+  awardEntries,
+  phaseText,
+  sortActivities,
+  timeText,
+} from './rushRows';
+
+type Activity = Pt_ranking_activity_info;
+
+const { headicon, common1, common2 } = ResConfig.engineUIRes.atlas;
+/** `award_types` of awards that belong to the whole board. */
+const OF_BOARD = 1;
+const MOST_GOODS = 3;
+const section = { on: 'uiRes/guild1/ty_btn_02.png', off: 'uiRes/guild1/ty_btn_02_bg.png' };
+const arrow = { on: 'uiRes/common2/ty_btn_arrow_01.png', end: 'uiRes/common2/ty_btn_arrow_02.png' };
+
+/** Races on the boards: their awards, and what is sold meanwhile. */
+export class RankRushView extends UIPanel<RankRushViewUI> {
+  static readonly _name = 'RankRushView';
+  static readonly ress = [
+    'Scenes/RankRush/RankRushView.scene',
+    'res/atlas/uiRes/guild1.atlas',
+    'res/atlas/uiRes/common-tabs-icon.atlas',
+    headicon,
+    common1,
+    common2,
+  ];
+  override layerType = LayerType.UseCommonTabViewLayer;
+  override labelType = LabelType.Dynamic;
+
+  select_data: Activity | undefined;
+  now_index = -1;
+  rush_index: readonly Activity[] = [];
+  /** Something is being paid with real money. */
+  buying = false;
+
+  override afterInit(): void {
+    this.ui = new RankRushViewUI();
+    const { ui } = this;
+    popUpOf(ui.popView, () => this.onHide());
+    cellsOf<Activity>(ui.tab_list, {
+      draw: (cell, activity) => this.drawTab(cell, activity),
+      tap: (_, i) => this.select(i),
+    });
+    cellsOf<{ readonly entry: AwardEntry }>(ui.award_list, {
+      draw: (cell, item) => item && this.drawAward(cell, item.entry),
+    });
+    cellsOf<RushGoods>(ui.shop_list, {
+      draw: (cell, goods) => showNode(cell, 'reset', goods?.isBought ?? false),
+      tap: (goods) => void this.open(goods),
+    });
+    EngineUtil.bindClickEvent(ui.rush_award, () => this.showSection(false));
+    EngineUtil.bindClickEvent(ui.rush_boost, () => this.showSection(true));
+    EngineUtil.bindClickEvent(ui.btn_rank, () => {
+      this.onHide();
+      void m.rank_m.showRankView(this.select_data?.current_id);
+    });
+    const rule = [LanguageId.DUN_RULE, LanguageId.RRANK_RUSH_RULE];
+    EngineUtil.bindClickEvent(ui.btn_help, () => void m.common_tips.showHelp(rule.map((id) => m.st.getLanguage(id))));
+    EngineUtil.bindClickEvent(ui.btn_left, () => this.turn(-1));
+    EngineUtil.bindClickEvent(ui.btn_right, () => this.turn(1));
+  }
+
+  override afterShow(): void {
+    this.buying = false;
+    this.now_index = -1;
+    this.fillTabs();
+    const [first] = this.rush_index;
+    this.select(Math.max(0, first ? this.tabs.indexOf(first) : 0));
+    timer.loop(1000, this, this.tick);
+  }
+
+  override afterHide(): void {
+    timer.clearAll(this);
+    this.now_index = -1;
+  }
+
+  // ── Races ──
+
+  private get tabs(): readonly Activity[] {
+    return this.ui.tab_list.array as Activity[];
+  }
+
+  private fillTabs(): void {
+    this.rush_index = m.rank_m.checkRushIndex();
+    this.ui.tab_list.array = sortActivities(m.rank_m.model.rush_data?.activity_list ?? [], this.rush_index);
+    this.drawArrows();
+  }
+
+  private drawTab(cell: DisplayNode, activity: Activity | undefined): void {
+    if (!activity) return;
+    const board = m.rank_m.getRankItem(activity.current_id);
+    const phase = phaseText(activity);
+    showText(cell, 'name', board?.ranking_name ?? '');
+    showSkin(cell, 'icon', board?.icon ?? '');
+    showNode(cell, 'selected', activity === this.select_data);
+    showNode(cell, 'dot', this.rush_index.includes(activity));
+    showNode(cell, 'mask', phase !== undefined);
+    showText(cell, 'state', phase ?? '');
+  }
+
+  private turn(step: number): void {
+    const { tab_list } = this.ui;
+    tab_list.tweenTo(Math.min(Math.max(0, tab_list.startIndex + step), Math.max(0, this.tabs.length - 1)), 200, () =>
+      this.drawArrows(),
+    );
+  }
+
+  private drawArrows(): void {
+    const { tab_list, btn_left, btn_right } = this.ui;
+    const { value = 0, max = 0 } = tab_list.scrollBar ?? {};
+    btn_left.skin = value <= 0 ? arrow.end : arrow.on;
+    btn_right.skin = value >= max ? arrow.end : arrow.on;
+  }
+
+  private select(index: number): void {
+    const activity = this.tabs[index];
+    if (!activity) return;
+    const isOther = index !== this.now_index;
+    this.now_index = index;
+    this.select_data = activity;
+    const { ui } = this;
+    ui.tab_list.refresh();
+    this.showSection(false);
+    ui.award_list.array = awardEntries(activity).map((entry) => ({ entry }));
+    const goods = rushGoods(activity);
+    ui.shop_list.array = goods;
+    EngineUtil.resetListWidth(goods.length, ui.shop_list, MOST_GOODS, 204);
+    if (isOther) for (const list of [ui.award_list, ui.shop_list]) list.scrollTo(0);
+    ui.lab_rank.text = `我的排名：${activity.rank_id || NOT_RANKED}`;
+    this.showTime();
+  }
+
+  private showSection(isShop: boolean): void {
+    const { box_rush, box_shop, rush_award, rush_boost } = this.ui;
+    box_rush.visible = !isShop;
+    box_shop.visible = isShop;
+    rush_award.skin = isShop ? section.off : section.on;
+    rush_boost.skin = isShop ? section.on : section.off;
+  }
+
+  // ── Time ──
+
+  private showTime(): void {
+    if (this.select_data) this.ui.lab_time.text = timeText(this.select_data);
+  }
+
+  private tick(): void {
+    this.showTime();
+    const now = ServerTime.serverTimeSec;
+    if (this.tabs.some(({ begin_time, end_time }) => begin_time === now || end_time === now)) void this.updateRank();
+  }
+
+  /** Asks the server anew; the tab at the same place stays open. */
+  async updateRank(): Promise<void> {
+    if (!(await m.rank_m.model.reqRushData()) || !this.isShow()) return;
+    const { box_shop } = this.ui;
+    const isShop = box_shop.visible;
+    this.fillTabs();
+    this.select(Math.min(Math.max(0, this.now_index), this.tabs.length - 1));
+    this.showSection(isShop);
+  }
+
+  // ── Awards ──
+
+  private drawAward(cell: DisplayNode, { row, state }: AwardEntry): void {
+    const { claimed, claimable, missed } = AwardState;
+    showText(cell, 'target', row.ranking_area ? `第${awardCaption(row)}名` : awardCaption(row));
+    const items = cell.getChildByName('items');
+    const content = row.awards.flatMap((award) => m.st.getDetailAllItems(award));
+    if (items instanceof List) {
+      showItems(
+        items,
+        content.map(({ id, num }) => [id, num] as const),
+      );
+    }
+    showNode(cell, 'finished', state === claimed);
+    showNode(cell, 'btn_get', state !== claimed);
+    const button = cell.getChildByName('btn_get');
+    if (!(button instanceof Button)) return;
+    button.label = state === missed ? '未达标' : '领 取';
+    button.gray = state !== claimable;
+    onTap(button, () => state === claimable && this.claim(row.id, row.award_types));
+  }
+
+  private claim(rowId: number, type: number | undefined): void {
+    const { reqGetRushAward1, reqGetRushAward2 } = m.rank_m.model;
+    const reload = (): void => void this.updateRank();
+    if (type !== OF_BOARD) void reqGetRushAward2(rowId, reload);
+    else if (this.select_data) void reqGetRushAward1(this.select_data.current_id, reload);
+  }
+
+  // ── Shop ──
+
+  private async open(goods: RushGoods): Promise<void> {
+    if (this.buying || goods.isBought) return;
+    const builders = await m.tip_m.showDetail();
+    const detail = await builders.items(goods.itemId);
+    detail?.comp_BtnArray([
+      [
+        m.st.getLanguage(LanguageId.SHOP_BUY),
+        () => {
+          m.tip_m.hideDetail();
+          void this.buy(goods);
+        },
+      ],
+    ]);
+  }
+
+  private async buy({ index, isPaid }: RushGoods): Promise<void> {
+    const activity = this.select_data;
+    if (!activity || this.buying) return;
+    if (!isRunning(activity)) {
+      D2TweenEffectUtil.showTipsDownToUp('不在活动时间内', 26);
+      return;
+    }
+    this.buying = isPaid;
+    const isOrdered = await m.rank_m.model.reqRushBuy(activity.current_id, index, ({ order_id }) => {
+      if (isPaid) m.netMgr.request(10420003, { order_id }, () => this.endPurchase());
+      else void this.updateRank();
+    });
+    if (!isOrdered) this.buying = false;
+  }
+
+  private endPurchase(): void {
+    this.buying = false;
+    void this.updateRank();
+  }
+}

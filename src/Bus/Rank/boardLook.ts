@@ -1,0 +1,25 @@
+import { type DisplayNode, NodeEvent } from '#engine';
+import type { Id } from '../../proto';
+import { showSkin } from '../../ui/children';
+import { PlayerOpt } from '../CommonPopUp/PlayerOpt';
+
+/** The first places have grounds and medals of their own. */
+export const PODIUM = 3;
+export const podiumGround = (place: number): string => `uiRes/arena/lab_ranking_no${place}.png`;
+export const podiumBadge = (place: number): string => `uiRes/arena/lab_ranking_no${place}_badge.png`;
+export const ROW_GROUND = 'uiRes/common2/ty_lab_carve.png';
+
+export const showHead = (parent: DisplayNode, classId: number): void =>
+  showSkin(parent, 'head', m.st.GetHeroHeadRes(classId) ?? m.YMain.default_skin);
+
+/** Looking at somebody's heroes, or becoming friends. */
+export function showRival(id: Id): void {
+  const { PlayerOpt_Other, PlayerOpt_AddFriend } = PlayerOpt.all;
+  void m.common_popUp_m.showPlayerOpt(id, [PlayerOpt_Other, PlayerOpt_AddFriend]);
+}
+
+/** Lists draw their cells anew all the time: the last action counts. */
+export function onTap(node: DisplayNode | null, act: () => void): void {
+  node?.offAll(NodeEvent.CLICK);
+  node?.on(NodeEvent.CLICK, node, act);
+}

@@ -1,0 +1,75 @@
+import { partition, sortBy } from 'es-toolkit';
+import type { RankingActivityAwardsRow } from '../../config/rows/rankingActivityAwards';
+import { ServerTime } from '../../framework/time/ServerTime';
+import { FormatUtil } from '../../framework/util/FormatUtil';
+import type { Pt_ranking_activity_info } from '../../proto';
+import { hasBegun, hasEnded, isRunning, isTargetMet } from './RushActivities';
+import { BoardId } from './rankTypes';
+import { scoreText } from './TotalRankView';
+
+type Activity = Pt_ranking_activity_info;
+const DAY_SECONDS = 86_400;
+
+/** What can be done about an award. */
+export enum AwardState {
+  claimed,
+  claimable,
+  /** The place is good, but the race still runs. */
+  leading,
+  missed,
+}
+
+export interface AwardEntry {
+  readonly row: RankingActivityAwardsRow;
+  readonly state: AwardState;
+}
+
+export function stateOfAward(activity: Activity, row: RankingActivityAwardsRow): AwardState {
+  const { rank_id, flag, finish_list, score } = activity;
+  if (!hasBegun(activity)) return AwardState.missed;
+  if (!row.ranking_area) {
+    if (!isTargetMet(row, score)) return AwardState.missed;
+    return finish_list.includes(row.id) ? AwardState.claimed : AwardState.claimable;
+  }
+  const [first, last] = row.ranking_area;
+  if (rank_id < first || last < rank_id) return AwardState.missed;
+  if (!hasEnded(activity)) return AwardState.leading;
+  return flag ? AwardState.claimed : AwardState.claimable;
+}
+
+const order = { [AwardState.claimable]: 0, [AwardState.leading]: 1, [AwardState.missed]: 1, [AwardState.claimed]: 2 };
+
+/** The board's awards: first what can be claimed, last what was. */
+export const awardEntries = (activity: Activity): AwardEntry[] =>
+  sortBy(
+    m.rank_m.getRushMap(activity.current_id).map((row) => ({ row, state: stateOfAward(activity, row) })),
+    [({ state }) => order[state]],
+  );
+
+/** What an award asks for. */
+export function awardCaption({ ranking_id, ranking_area, reach_Parameters = [] }: RankingActivityAwardsRow): string {
+  if (ranking_area) return ranking_area[0] === 1 ? '1' : ranking_area.join('-');
+  const [target = 0, level = 0] = reach_Parameters;
+  const { detail = '' } = m.rank_m.getRankItem(ranking_id) ?? {};
+  const words = ranking_id === BoardId.level ? `${target}个${level}级角色` : scoreText(ranking_id, target);
+  return `${detail}\n${words}`;
+}
+
+/** Claimable ones first; within them the running before the announced and the ended ones. */
+export function sortActivities(all: readonly Activity[], claimable: readonly Activity[]): Activity[] {
+  const phase = (activity: Activity): number => (isRunning(activity) ? 0 : hasBegun(activity) ? 2 : 1);
+  return partition([...all], (activity) => claimable.includes(activity)).flatMap((group) => sortBy(group, [phase]));
+}
+
+/** What lies over the tab of a race that doesn't run. */
+export function phaseText(activity: Activity): string | undefined {
+  const until = activity.begin_time - ServerTime.serverTimeSec;
+  if (until >= 0) return `${Math.ceil(until / DAY_SECONDS)}天后开启`;
+  return hasEnded(activity) ? '活动 结束' : undefined;
+}
+
+export function timeText(activity: Activity): string {
+  if (!hasBegun(activity)) return '活动未开启';
+  const left = activity.end_time - ServerTime.serverTimeSec;
+  return left > 0 ? `剩余时间：${FormatUtil.showHMS2(left)}` : '活动已结束';
+}

@@ -1,0 +1,73 @@
+import { type DisplayNode, NodeEvent } from '#engine';
+import type { Id, Pt_fighter_data } from '../../../proto';
+import { showSkin, showText } from '../../../ui/children';
+import { GroupPVPBattleHeroListUI } from '../../../ui/scenes/groupPVP/GroupPVPBattleHeroListUI';
+
+/** Labels of the places in the order of fighting. */
+export const GroupPVPRoleIndex = ['1ST', '2ND', '3RD'] as const;
+
+type Shares = ReadonlyMap<Id, number>;
+
+/** One side of a fight between players, with the health of its heroes. */
+export class GroupPVPBattleRoleList extends GroupPVPBattleHeroListUI {
+  private leader!: Pt_fighter_data | undefined;
+  private shares!: Shares | undefined;
+  private widths!: WeakMap<DisplayNode, number>;
+
+  protected override createChildren(): void {
+    super.createChildren();
+    this.widths = new WeakMap();
+    this.list_hero.renderHandler = (cell: DisplayNode, index: number) =>
+      this.drawHero(cell, this.list_hero.getItem(index) as { readonly hero: Pt_fighter_data } | undefined);
+    this.on(NodeEvent.UNDISPLAY, this, () => {
+      this.shares = undefined;
+    });
+  }
+
+  /** The first fighter leads. `index` counts the places in the order of fighting from 0; without one none shows. */
+  updateRole(fighters: readonly Pt_fighter_data[], index?: number, isMirrored = false): void {
+    const [leader, ...others] = fighters;
+    this.leader = leader;
+    this.img_rd.skin = `uiRes/groupPVP/tab_roleIndex_${index ?? 0}.png`;
+    this.txt_rd.visible = index !== undefined;
+    this.txt_rd.text = GroupPVPRoleIndex[index ?? 0] ?? '';
+    this.txt_name.text = leader?.h_name ?? '';
+    this.img_skin.skin = leader ? headOf(leader) : '';
+    this.txt_rank.text = [...(m.st.GetRoleRankData(leader?.military_lv)?.name ?? '')].slice(0, 2).join(' ');
+    this.txt_lv.text = String(leader?.hlv ?? '');
+    this.img_bg.scaleX = isMirrored ? -1 : 1;
+    this.img_bg.x = isMirrored ? this.img_bg.width : 0;
+    this.list_hero.array = others.map((hero) => ({ hero }));
+    this.drawLeader();
+  }
+
+  /** Shares of the health that is left. */
+  updateHP(shares: Shares): void {
+    this.shares = shares;
+    this.list_hero.refresh();
+    this.drawLeader();
+  }
+
+  private drawLeader(): void {
+    this.showHealth(this.img_hp, this.leader);
+  }
+
+  private drawHero(cell: DisplayNode, item: { readonly hero: Pt_fighter_data } | undefined): void {
+    if (!item) return;
+    showSkin(cell, 'head', headOf(item.hero));
+    showText(cell, 'lv', String(item.hero.hlv));
+    this.showHealth(cell.getChildByName('blood'), item.hero);
+  }
+
+  /** Who isn't among the shares has fallen. */
+  private showHealth(bar: DisplayNode | null, hero: Pt_fighter_data | undefined): void {
+    if (!bar) return;
+    const whole = this.widths.get(bar) ?? bar.width;
+    this.widths.set(bar, whole);
+    const share = this.shares ? ((hero && this.shares.get(hero.hid)) ?? 0) : 1;
+    bar.width = share * whole;
+    bar.visible = share > 0;
+  }
+}
+
+const headOf = ({ class_id }: Pt_fighter_data): string => m.st.GetHeroHeadRes(class_id) ?? m.YMain.default_skin;
