@@ -19,7 +19,8 @@ const LINE = 20;
 const LINE_HEIGHT = 22;
 const PADDING = 13;
 const SMALLEST_BUBBLE = 74;
-const SMALLEST_HEADER = 230;
+/** Room for a short name and the time. */
+const SMALLEST_HEADER = 130;
 const EMOJI = 40;
 /** What a line with emojis is higher. */
 const EMOJI_RISE = 6.5;
@@ -172,7 +173,7 @@ export class ChatMsgBox extends Box implements IPoolObj {
 
   /** As long as the bubble, if its words fit into that. */
   private placeHeader({ headerX, headerEnd, turn }: Layout): void {
-    const x = turn > 0 ? Math.min(this.chat_bg.x, headerEnd - SMALLEST_HEADER) : headerX;
+    const x = turn > 0 ? Math.min(this.chat_bg.x, headerEnd - SMALLEST_HEADER - this.nickname.x) : headerX;
     this.box1.x = x;
     this.box1.width = headerEnd - x;
   }

@@ -28,6 +28,7 @@ export class SocialApplyView extends UIPanel<SocialApplyViewUI> {
     this.refreshView();
     m.social_m.setIsRead();
     m.social_m.updateButton();
+    m.common_tab.refreshETabViewBtns();
   }
 
   override onUpdateUI(): void {
