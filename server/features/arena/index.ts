@@ -143,10 +143,11 @@ handle(10450002, (player, { multi_flag }) => {
   arena.search = { since: player.game.seconds, wantsMore: multi_flag };
 });
 
+/** Also takes back a match whose fight hasn't begun: the player may not have heard of it yet. */
 handle(10450003, (player) => {
   const arena = stateOfArena(player);
-  if (!arena.search) refuse(Code.badRequest);
   arena.search = undefined;
+  if (!arena.match?.duel) arena.match = undefined;
 });
 
 second.on((world) => {

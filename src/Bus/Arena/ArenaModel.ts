@@ -1,4 +1,5 @@
 import { LanguageId } from '../../config/LanguageId';
+import { formatText } from '../../config/placeholders';
 import type { ArenamatchingRow } from '../../config/rows/arenamatching';
 import { isFine, SUCCESS } from '../../framework/network/answers';
 import type { ReplyTo, RequestId } from '../../framework/network/RequestRecord';
@@ -112,7 +113,7 @@ export class ArenaModel {
   /** Asks whether to buy a challenge; `isOut` says first that none is left. */
   readonly popupBuyDialog = (onBought?: () => void, isOut = false): void => {
     const { buy_num, buy_total } = this.arenaItem.challengeDatas;
-    const text = (id: number, ...args: readonly number[]) => m.st.getLanguage(id, ...args);
+    const text = (id: number, ...args: readonly number[]) => formatText(m.st.getLanguage(id), ...args);
     const left = buy_total - buy_num;
     if (left <= 0) {
       showRefusal(text(LanguageId.COM_LACKBUYNUM));

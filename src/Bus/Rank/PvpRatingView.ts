@@ -9,15 +9,13 @@ import { PvpRatingViewUI } from '../../ui/scenes/RankRush/PvpRatingViewUI';
 import { RichTextUtil } from '../../ui/text/RichTextUtil';
 import { UIPanel } from '../../ui/view/UIPanel';
 import { MainViewState } from '../MainView/mainTypes';
-import { onTap, ROW_GROUND, showHead, showRival } from './boardLook';
+import { LAST, onTap, placeText, ROW_GROUND, showHead, showRival } from './boardLook';
 import { PvpRatingBattleView } from './PvpRatingBattleView';
 import { RatingAwardView } from './RatingAwardView';
 import { RankButton } from './rankTypes';
 
 const { headicon, common1, common2 } = ResConfig.engineUIRes.atlas;
 const RELOAD_MS = 5000;
-/** Place of those without one. */
-const LAST = 1000;
 /** So many places away somebody can be challenged. */
 const REACH = 2;
 /** Rows above the player's own. */
@@ -111,7 +109,7 @@ export class PvpRatingView extends UIPanel<PvpRatingViewUI> {
     const background = cell.getChildByName('img_bg');
     if (background) background.alpha = isOwn || index % 2 === 0 ? 1 : 0;
     onTap(background, () => showRival(role_id));
-    showText(cell, 'rank', rank >= LAST ? '1000+' : String(rank));
+    showText(cell, 'rank', placeText(rank));
     showHead(cell, hero_id);
     showText(cell, 'name', name);
     showText(cell, 'points', `积分：${integral}`);

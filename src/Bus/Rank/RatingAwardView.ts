@@ -10,7 +10,7 @@ import { LabelType, UIPanel } from '../../ui/view/UIPanel';
 import { itemLook } from '../Common/itemLook';
 import { cellsOf } from '../Common/listCells';
 import { popUpOf } from '../Common/popUpOf';
-import { PODIUM, ROW_GROUND } from './boardLook';
+import { PODIUM, placeText, ROW_GROUND } from './boardLook';
 
 const { headicon, common1, common2 } = ResConfig.engineUIRes.atlas;
 
@@ -36,7 +36,7 @@ export class RatingAwardView extends UIPanel<RatingAwardViewUI> {
   }
 
   override onUpdateUI(myRank: number): void {
-    this.ui.lab_myRank.text = `我的排名：${myRank}`;
+    this.ui.lab_myRank.text = `我的排名：${placeText(myRank)}`;
     this.ui.award_list.array = [...(m.st.table.cfg_pvpAwards?.rows.values() ?? [])];
   }
 }

@@ -9,6 +9,10 @@ export const podiumGround = (place: number): string => `uiRes/arena/lab_ranking_
 export const podiumBadge = (place: number): string => `uiRes/arena/lab_ranking_no${place}_badge.png`;
 export const ROW_GROUND = 'uiRes/common2/ty_lab_carve.png';
 
+/** On the rating list: the place of those who have none yet. */
+export const LAST = 1000;
+export const placeText = (place: number): string => (place >= LAST ? `${LAST}+` : String(place));
+
 export const showHead = (parent: DisplayNode, classId: number): void =>
   showSkin(parent, 'head', m.st.GetHeroHeadRes(classId) ?? m.YMain.default_skin);
 

@@ -1,9 +1,11 @@
+import { TopCoinType } from '../../config/currency';
 import { PvpRatingView } from './PvpRatingView';
 import { NOT_RANKED, RATING_VIEW_ID, rankViewType } from './rankTypes';
 import { TotalRankView } from './TotalRankView';
 
 /** Key of a board's page, together with the board's id. */
 export const BOARD_PAGE = TotalRankView._name;
+const coinTypes = [TopCoinType.gold_coin, TopCoinType.diamond];
 
 export function registBoard(boardId: number): void {
   const row = m.rank_m.getRankItem(boardId);
@@ -11,6 +13,7 @@ export function registBoard(boardId: number): void {
   const hide = (): void => m.uiMgr.hideUI(TotalRankView);
   m.common_tab.registETabBtn({
     type: rankViewType,
+    coinTypes,
     ...{ showName: row.ranking_name, viewTitle: row.ranking_name, icon: row.icon ?? '' },
     uiKey: BOARD_PAGE + boardId,
     sortPriority: row.order ?? Number.MAX_VALUE,
@@ -34,6 +37,7 @@ export function registRating(): void {
   const hide = (): void => m.uiMgr.hideUI(PvpRatingView);
   m.common_tab.registETabBtn({
     type: rankViewType,
+    coinTypes,
     ...{ showName: row.name, viewTitle: row.name, uiKey: row.view || PvpRatingView._name, icon: row.btnpath ?? '' },
     viewId: RATING_VIEW_ID,
     onSelect: () => m.uiMgr.showUI(PvpRatingView),

@@ -1,0 +1,94 @@
+import { Ease, Tween, timer } from '#engine';
+import { BattleDataStat } from '../../battle/screens/BattleDataStat';
+import { LanguageId } from '../../config/LanguageId';
+import { escapeMarkup } from '../../config/placeholders';
+import { DateUtil } from '../../framework/time/DateUtil';
+import type { ArenaPopupUI } from '../../ui/scenes/Arena/ArenaPopupUI';
+import { RichTextAlignType, RichTextUtil } from '../../ui/text/RichTextUtil';
+import { VictoryPopWinComp } from '../Common/VictoryPopWinComp';
+import { ArenaUtil } from './ArenaUtil';
+import { ArenaResult } from './arenaTypes';
+
+/** Row of `cfg_general`: seconds until it closes. */
+const CLOSING_TIME = 67;
+const DEFAULT_SECONDS = 10;
+const GREEN = '#62E643';
+const BAR_WIDTH = 274;
+
+const looks: Readonly<Record<number, { readonly kind: number; readonly bg: string; readonly text: number }>> = {
+  [ArenaResult.won]: { kind: 1, bg: 'win', text: LanguageId.ARENA_RESULT_VIC },
+  [ArenaResult.draw]: { kind: 3, bg: 'draw', text: LanguageId.ARENA_RESULT_DRAW },
+};
+const defeat = { kind: 2, bg: 'lose', text: LanguageId.ARENA_RESULT_FAIL };
+
+/** How a fight has ended, and what it has brought. It closes by itself. */
+export class MatchResult {
+  private readonly frame: VictoryPopWinComp;
+
+  constructor(
+    private readonly ui: ArenaPopupUI,
+    private readonly close: () => void,
+  ) {
+    this.frame = ui.victoryPopWin.getComponent(VictoryPopWinComp)!;
+    this.frame.title = ui._result;
+    this.frame.submitCb = () => this.showStatistics();
+    this.frame.cancelCb = close;
+  }
+
+  /** A friend's fight counts for nothing. */
+  show(isFriend: boolean): void {
+    const { ui, frame } = this;
+    const { rewardDatas, enemyDatas } = m.arena_m.arenaItem;
+    const { kind, bg, text } = looks[rewardDatas.is_win] ?? defeat;
+    this.stop();
+    ui.panel_victory.visible = true;
+    const words = m.st.getLanguage(text, GREEN, escapeMarkup(enemyDatas.role_name));
+    RichTextUtil.setStyle(ui._des, { width: 416, fontSize: 26, align: RichTextAlignType.center });
+    ui._des.innerHTML = RichTextUtil.parseBBCode(words);
+    frame.enableClickMaskClose(false);
+    frame.updateBg(`uiRes/battleWin/ty_flat_${bg}.png`);
+    frame.updateTitle('uiRes/battleWin/fclip_draw_01.png');
+    frame.tweenScale(kind);
+    ui._result.visible = rewardDatas.is_win === ArenaResult.draw;
+    frame.setSubmitText(m.st.getLanguage(LanguageId.EXACT_DATA));
+    ui.box_loading.visible = ui.rank_box.visible = !isFriend;
+    if (!isFriend) this.showGains();
+    const seconds = isFriend ? DEFAULT_SECONDS : m.st.generalCfg(CLOSING_TIME) || DEFAULT_SECONDS;
+    DateUtil.countdown(this, seconds, (left) => {
+      frame.setCancelText(`${m.st.getLanguage(LanguageId.COM_CONFIRM)}(${left}秒)`);
+      if (left === 0) this.close();
+    });
+  }
+
+  stop(): void {
+    timer.clearAll(this);
+    this.frame.removeAllEff();
+    ArenaUtil.hideIconEff(this.ui.loading_icon);
+  }
+
+  private showGains(): void {
+    const { ui } = this;
+    const { rewardDatas, challengeDatas } = m.arena_m.arenaItem;
+    const { config_id, total_score, level_score, rank_id, change_rank, add_score } = rewardDatas;
+    ArenaUtil.showBadge(ui.loading_icon, config_id);
+    const name = m.st.table.cfg_arenamatching?.row(config_id)?.name ?? '';
+    ui.loading_name.text = name.replaceAll(/\[[^\]]*\]/g, '');
+    ui._rank.text = rank_id ? String(rank_id) : m.st.getLanguage(LanguageId.NOT_ON_RANK);
+    ui._arrow.skin = change_rank ? `uiRes/headicon/ty_arrow_${change_rank > 0 ? 'up' : 'down'}.png` : '';
+    ui._change.text = change_rank ? String(Math.abs(change_rank)) : '';
+    ui._award.text = String(add_score);
+    ui.loading_img.width = 0;
+    const share = total_score ? Math.min(1, total_score / level_score) : 0;
+    Tween.to(ui.loading_img, { width: share * BAR_WIDTH }, 1000, Ease.circOut);
+    DateUtil.countdownMs(this, 1000, (left) => {
+      ui.loading_progress.text = `${Math.floor(total_score * (1 - left / 1000))}/${level_score}`;
+    });
+    Object.assign(challengeDatas.arena_data, { rank: config_id, rank_score: total_score });
+  }
+
+  private showStatistics(): void {
+    timer.clearAll(this);
+    this.ui.visible = false;
+    void BattleDataStat.show(this.close);
+  }
+}
