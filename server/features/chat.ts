@@ -53,12 +53,8 @@ export function say(player: Player, text: string, goods_id: number[] = [], chat_
     history.push(message);
     if (history.length > REMEMBERED) history.shift();
   }
-  const chat_txt = message;
-  pushTo(
-    hearers.filter((hearer) => !hasBlocked(hearer, player)),
-    10070002,
-    { type: TEXT, chat_txt },
-  );
+  const ready = hearers.filter((hearer) => !hasBlocked(hearer, player));
+  pushTo(ready, 10070002, { type: TEXT, chat_txt: message });
 }
 
 login.on((player) => {

@@ -8,7 +8,7 @@ import type { IPoolObj } from '../../ui/pool/PoolMgr';
 import { hasEmoji, hasVipEmoji, playerText } from '../../ui/text/playerText';
 import { RichTextUtil } from '../../ui/text/RichTextUtil';
 import type { ChatEntry } from '../Main/ChatStorage';
-import { lookOf, TEXT_COLOR } from './chatLook';
+import { BUBBLE, FRAME, lookOf, TEXT_COLOR } from './chatLook';
 import { ageOf } from './chatRules';
 
 const WIDTH = 580;
@@ -42,11 +42,7 @@ const chat_posi_info = {
 type Layout = (typeof chat_posi_info)['other'];
 
 const DEFAULT_BADGE = 'uiRes/chat/fclip_chat_vip4.png';
-const systemLook = {
-  head: 'uiRes/chat/img_sys_icon.png',
-  frame: 'uiRes/protraitFrame/img_picture_frame_0.png',
-  bubble: 'uiRes/social/lab_friend_chat_bg.png',
-};
+const systemLook = { head: 'uiRes/chat/img_sys_icon.png', frame: FRAME, bubble: BUBBLE };
 
 /** One message of a channel. */
 export class ChatMsgBox extends Box implements IPoolObj {

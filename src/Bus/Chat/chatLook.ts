@@ -1,8 +1,8 @@
 import type { Pt_ChatTxtContent } from '../../proto';
 
 export const TEXT_COLOR = '#B2B2B2';
-const BUBBLE = 'uiRes/social/lab_friend_chat_bg.png';
-const FRAME = 'uiRes/common2/ty_lab_head.png';
+export const BUBBLE = 'uiRes/social/lab_friend_chat_bg.png';
+export const FRAME = 'uiRes/common2/ty_lab_head.png';
 
 /** Of a class that isn't known here. */
 const HEAD = 'uiRes/headicon/head_icon.png';
