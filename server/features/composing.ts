@@ -3,6 +3,7 @@ import { sortBy } from 'es-toolkit';
 import type { Pair } from '../../src/config/rows/Row';
 import type { Id } from '../../src/proto';
 import { handle } from '../game/handlers';
+import { Deed, did } from '../game/moments';
 import type { Player } from '../game/Player';
 import { Code, refuse } from '../game/Refusal';
 import { stateOf } from '../game/stateOf';
@@ -69,6 +70,7 @@ handle(10060006, (player, { tar_item_id, item_id_list = [], goods_id = 0, compos
   const made = bagOf(player).all.filter(({ id, kind }) => kind === recipe.item_id && !before.has(id));
   for (const id of pieces) bagOf(player).remove(id);
   usesOf(player).set(recipe.id, uses);
+  did(player, Deed.compose);
   return {
     equip_id: made.map(({ id }) => id),
     base_id: recipe.item_id,

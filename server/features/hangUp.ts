@@ -1,7 +1,7 @@
 /** What a player earns by the hour, awake or asleep, until he empties the box that it is put in. */
 import type { Pair } from '../../src/config/rows/Row';
 import { handle } from '../game/handlers';
-import { login, second } from '../game/moments';
+import { Deed, did, login, second } from '../game/moments';
 import type { Player } from '../game/Player';
 import { Code, refuse } from '../game/Refusal';
 import { stateOf } from '../game/stateOf';
@@ -113,6 +113,7 @@ handle(10040009, (player) => {
   giveExperience(player, exp);
   giveAssets(player, [[Currency.gold, gold]]);
   heat(player, meltExp);
+  did(player, Deed.collect);
 });
 
 handle(10040013, (player, { is_auto }) => {

@@ -1,7 +1,7 @@
 /** Training that gives the earnings of some idle hours at once. */
 import { dailyCount } from '../game/dailyCount';
 import { handle } from '../game/handlers';
-import { Deed, deed } from '../game/moments';
+import { Deed, did } from '../game/moments';
 import type { Player } from '../game/Player';
 import { Code, Refusal, refuse } from '../game/Refusal';
 import { assetsOf, Currency, giveAssets, pay } from './assets';
@@ -62,7 +62,7 @@ handle(10320002, (player) => {
   if (!takesGoods(player, goods)) return { err_type: obstacle.bagFull, innum: uses.count };
   pay(player, [[Currency.diamond, price]]);
   uses.count++;
-  deed.happen({ game: player.game, player, kind: Deed.train });
+  did(player, Deed.train);
   const { exp, gold } = earningsOf(player, war_time);
   giveExperience(player, exp);
   giveAssets(player, [[Currency.gold, gold]]);

@@ -4,7 +4,7 @@ import type { Pair } from '../../src/config/rows/Row';
 import { fight } from '../fights/fight';
 import { monsterFighters, playerFighters } from '../fights/fighters';
 import { handle } from '../game/handlers';
-import { Deed, deed } from '../game/moments';
+import { Deed, did } from '../game/moments';
 import type { Player } from '../game/Player';
 import { Code, refuse } from '../game/Refusal';
 import { stateOf } from '../game/stateOf';
@@ -51,7 +51,7 @@ handle(10040003, (player, { customs_id, war_res }) => {
   beaten(player).stage = undefined;
   winStage(player);
   tellIncome(player);
-  deed.happen({ game: player.game, player, kind: Deed.stage });
+  did(player, Deed.stage);
   return { customs_id: currentStage(player)?.id ?? 0 };
 });
 

@@ -1,6 +1,7 @@
 /** Places of equipment that grow stronger, whatever a hero wears there. */
 import type { Pair } from '../../src/config/rows/Row';
 import { handle } from '../game/handlers';
+import { Deed, did } from '../game/moments';
 import type { Player } from '../game/Player';
 import { Code, refuse } from '../game/Refusal';
 import { stateOf } from '../game/stateOf';
@@ -58,5 +59,6 @@ handle(10060008, (player, { hid, pos }) => {
   takeItems(player, [cost]);
   placesOf(player, hero).set(pos, next.id);
   heroChanged(player, hero);
+  did(player, Deed.strengthen);
   return { hid, pos, strong_id: next.id };
 });

@@ -35,11 +35,25 @@ export const Deed = {
   wear: 5,
   absorb: 6,
   train: 7,
+  logIn: 8,
+  signIn: 9,
+  arena: 10,
+  rating: 11,
+  worldBoss: 12,
+  personalBoss: 13,
+  jungle: 14,
+  strengthen: 15,
+  compose: 16,
+  buy: 17,
+  collect: 18,
+  befriend: 19,
   createHero: 23,
   battle: 25,
 } as const;
 /** A player has done something that tasks may count. */
 export const deed = moment<{ readonly game: Game; readonly player: Player; readonly kind: number }>('deed');
+/** For the feature in which it was done: `did(player, Deed.arena)`. */
+export const did = (player: Player, kind: number): void => deed.happen({ game: player.game, player, kind });
 
 /** Every second, while somebody is online. */
 export const second = moment<World>('second');

@@ -3,7 +3,7 @@ import { nextGameDay } from '../../../src/framework/time/gameDay';
 import type { Draft, Replies } from '../../../src/proto';
 import { dailyCount } from '../../game/dailyCount';
 import { handle } from '../../game/handlers';
-import { login, second } from '../../game/moments';
+import { Deed, did, login, second } from '../../game/moments';
 import type { Player } from '../../game/Player';
 import { Code, refuse } from '../../game/Refusal';
 import { stateOf } from '../../game/stateOf';
@@ -12,6 +12,7 @@ import { type Duel, duel, lookOf, Outcome } from '../duels/duel';
 import { closestTo, opponentsOf } from '../duels/rivals';
 import { isFunctionOpen } from '../functions';
 import { otherOf } from '../social/relations';
+import { entries } from '../tasks/entries';
 import { vipOf } from '../vip/grades';
 import { seasonOf, tierOf } from './season';
 
@@ -74,6 +75,8 @@ const mostAtOnce = (player: Player): number =>
 function checkOpen(player: Player): void {
   if (!isFunctionOpen(player, FUNCTION)) refuse(Code.notOpen);
 }
+
+entries.set(ARENA, (player) => ({ left: leftOf(player), bought: boughtToday(player).count }));
 
 // ── Counts and the daily reward ──
 
@@ -180,6 +183,7 @@ function fightOut(player: Player, match: Match): Duel {
     match.times = match.wantsMore ? Math.min(mostAtOnce(player), Math.max(1, leftOf(player))) : 1;
     match.duel = duel(player, match.rival, ARENA);
     usedToday(player).count += match.times;
+    did(player, Deed.arena);
   }
   return match.duel;
 }

@@ -1,7 +1,7 @@
 /** Bosses of the radiated forest: each day's entries are counted, and nobody can stay there for long. */
 import { dailyCount } from '../../game/dailyCount';
 import { handle } from '../../game/handlers';
-import { login, logout, second } from '../../game/moments';
+import { Deed, did, login, logout, second } from '../../game/moments';
 import type { Player } from '../../game/Player';
 import { Code, refuse } from '../../game/Refusal';
 import { stateOf } from '../../game/stateOf';
@@ -42,7 +42,10 @@ const mode: FieldMode = {
     },
     death: (player, over_num, kill_name) => player.push(10140010, { over_num, kill_name }),
     putOut: ({ player, lair }) => player.push(10140011, { fuben_id: lair.row.id }),
-    drops: (player, gift) => player.push(10140014, dropsMessage(player, gift)),
+    drops(player, gift) {
+      did(player, Deed.jungle);
+      player.push(10140014, dropsMessage(player, gift));
+    },
     pk: (player, { id, nickname }, flag) => player.push(10140007, { play_id: id, nickname, flag }),
   },
 };

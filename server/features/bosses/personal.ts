@@ -1,6 +1,6 @@
 /** Bosses that a player fights alone. The fight takes its time, then the player claims what the boss has dropped. */
 import { handle } from '../../game/handlers';
-import { login } from '../../game/moments';
+import { Deed, did, login } from '../../game/moments';
 import type { Player } from '../../game/Player';
 import { Code, refuse } from '../../game/Refusal';
 import { stateOf } from '../../game/stateOf';
@@ -42,6 +42,7 @@ function admit(player: Player, { classify, lv, expend = [] }: Boss): void {
 function reward(player: Player, { award = [] }: Boss) {
   const drops = award.slice(0, 1).flatMap((drop) => contentOf(player, drop, 1, 0));
   giveGains(player, drops);
+  did(player, Deed.personalBoss);
   return { base_goods_list: drops.map(([base_id, num]) => ({ base_id, num })) };
 }
 

@@ -2,13 +2,14 @@
 
 import { dailyCount } from '../../game/dailyCount';
 import { handle } from '../../game/handlers';
-import { login, logout, second } from '../../game/moments';
+import { Deed, did, login, logout, second } from '../../game/moments';
 import { type Player, pushTo } from '../../game/Player';
 import { Code, refuse } from '../../game/Refusal';
 import { stateOf } from '../../game/stateOf';
 import type { World } from '../../game/World';
 import { isFunctionOpen } from '../functions';
 import { guardMaps, placeOf } from '../scene';
+import { entries } from '../tasks/entries';
 import { BossField, type FieldMode } from './field/BossField';
 import type { FieldBossRow } from './field/Lair';
 import { dropsMessage, secondMessage } from './field/messages';
@@ -36,6 +37,7 @@ const mode: FieldMode = {
     putOut: ({ player, lair }) => player.push(10120011, { ser_num: tierOf(lair.row), id: lair.row.id }),
     drops(player, gift) {
       if (gift) fatigueOf(player).count++;
+      did(player, Deed.worldBoss);
       player.push(10120014, dropsMessage(player, gift));
     },
     pk: (player, { id, nickname }, flag) => player.push(10120007, { play_id: id, nickname, flag }),
@@ -59,6 +61,10 @@ function admit(player: Player): void {
   const limit = player.game.st.getCopyTiredLimit(COPY_TYPE);
   if (limit && fatigueOf(player).count >= limit) refuse(Code.noTriesLeft);
 }
+
+entries.set(COPY_TYPE, (player) => ({
+  left: Math.max(0, (player.game.st.getCopyTiredLimit(COPY_TYPE) ?? 0) - fatigueOf(player).count),
+}));
 
 handle(10120001, (player) => ({
   fatigue_value: fatigueOf(player).count,

@@ -1,7 +1,7 @@
 /** What the heroes wear: it comes from the bag and goes back there. */
 
 import { handle } from '../../game/handlers';
-import { Deed, deed } from '../../game/moments';
+import { Deed, did } from '../../game/moments';
 import type { Player } from '../../game/Player';
 import { Code, refuse } from '../../game/Refusal';
 import { bagOf } from '../bag';
@@ -36,7 +36,7 @@ function putOn(player: Player, hero: Hero, piece: Stack): void {
 /** The hero is stronger now, and tasks may have waited for it. */
 function dressed(player: Player, hero: Hero): void {
   heroChanged(player, hero);
-  deed.happen({ game: player.game, player, kind: Deed.wear });
+  did(player, Deed.wear);
 }
 
 handle(10060001, (player, { hid, eid }) => {

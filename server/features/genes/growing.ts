@@ -2,7 +2,7 @@
 import type { Pair } from '../../../src/config/rows/Row';
 import type { Id } from '../../../src/proto';
 import { handle } from '../../game/handlers';
-import { Deed, deed } from '../../game/moments';
+import { Deed, did } from '../../game/moments';
 import type { Player } from '../../game/Player';
 import { Code, refuse } from '../../game/Refusal';
 import { sumPairs } from '../../game/sumPairs';
@@ -40,7 +40,7 @@ handle(10100004, (player, { hero_id, gene_id, pos_id }) => {
   player.push(10100012, { hero_gene_list: [heroGenesMessage(hero)] });
   changeBag(player, [gene], before && [before]);
   heroChanged(player, hero);
-  deed.happen({ game: player.game, player, kind: Deed.absorb });
+  did(player, Deed.absorb);
   return { hero_gene: gene, hero_gene_aff: { pos_id, ...slot.affinity } };
 });
 

@@ -1,4 +1,4 @@
-import { Deed, deed } from '../../game/moments';
+import { Deed, did } from '../../game/moments';
 import type { Player } from '../../game/Player';
 import { Code, refuse } from '../../game/Refusal';
 import { stateOf } from '../../game/stateOf';
@@ -38,7 +38,7 @@ export function raiseLevel(player: Player, hero: Hero, levels: number): void {
   hero.level += levels;
   player.levelledUpAt = player.game.seconds;
   heroChanged(player, hero);
-  for (let i = 0; i < levels; i++) deed.happen({ game: player.game, player, kind: Deed.levelUp });
+  for (let i = 0; i < levels; i++) did(player, Deed.levelUp);
 }
 
 const levelAbove = ({ game }: Player, { level }: Hero, levels: number) =>

@@ -1,6 +1,6 @@
 /** The player's team: what it is, how it grows, what others see of it. */
 import { handle } from '../../game/handlers';
-import { Deed, deed, login } from '../../game/moments';
+import { Deed, did, login } from '../../game/moments';
 import type { Player } from '../../game/Player';
 import { Code, refuse } from '../../game/Refusal';
 import { fitName } from '../../game/words';
@@ -40,7 +40,7 @@ handle(10020009, (player, { hero_id }) => {
   checkNextHero(player);
   checkClass(player.game.st, heroesOf(player), hero_id);
   const hero = addHero(player, hero_id);
-  deed.happen({ game: player.game, player, kind: Deed.createHero });
+  did(player, Deed.createHero);
   return { hero_msg: heroMessage(hero), military_lv: militaryRank(player) };
 });
 

@@ -3,7 +3,7 @@ import { range, sortBy } from 'es-toolkit';
 import { nextGameDay } from '../../../src/framework/time/gameDay';
 import { dailyCount } from '../../game/dailyCount';
 import { handle } from '../../game/handlers';
-import { login, second } from '../../game/moments';
+import { Deed, did, login, second } from '../../game/moments';
 import { type Player, pushTo } from '../../game/Player';
 import { Code, refuse } from '../../game/Refusal';
 import { stateOf } from '../../game/stateOf';
@@ -106,6 +106,7 @@ handle(10680003, (player, { def_role_id }) => {
   if (Math.abs(own - other) > REACH) refuse(Code.badRequest);
   if (usedToday(player).count >= totalOf(player)) refuse(Code.noTriesLeft);
   usedToday(player).count++;
+  did(player, Deed.rating);
   const { report, outcome } = duel(player, rival, COPY);
   const [first] = player.game.st.generalCfgItem(other > own ? stakes.behind : stakes.ahead)?.value2 ?? [];
   const stake = Number(Array.isArray(first) ? first[0] : first) || 0;

@@ -1,6 +1,7 @@
 /** The shops for goods, genes and gift packs. */
 import type { Pair } from '../../../src/config/rows/Row';
 import { handle } from '../../game/handlers';
+import { Deed, did } from '../../game/moments';
 import type { Player } from '../../game/Player';
 import { Code, refuse } from '../../game/Refusal';
 import { demand, pay } from '../assets';
@@ -52,6 +53,7 @@ handle(10340001, (player, { id, value: count }) => {
   const goods = player.game.st.getMakertGenensData(id);
   if (goods) buyGoods(player, goods, count);
   else buyGift(player, id, count);
+  did(player, Deed.buy);
 });
 
 handle(10340002, (player) => {

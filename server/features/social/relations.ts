@@ -1,6 +1,7 @@
 /** Friends, applications for friendship, and whom a player wants to hear nothing of. */
 import type { Draft, Id, Pt_apply_info_list, Pt_role_info_list } from '../../../src/proto';
 import { handle } from '../../game/handlers';
+import { Deed, did } from '../../game/moments';
 import type { Player } from '../../game/Player';
 import { Code, refuse } from '../../game/Refusal';
 import { stateOf } from '../../game/stateOf';
@@ -74,6 +75,7 @@ function befriend(player: Player, other: Player): void {
   ] as const) {
     relationsOf(one).friends.add(two);
     relationsOf(one).applications.delete(two);
+    did(one, Deed.befriend);
   }
 }
 

@@ -2,7 +2,7 @@
 import { fight } from '../../fights/fight';
 import { monsterFighters, playerFighters } from '../../fights/fighters';
 import { handle } from '../../game/handlers';
-import { Deed, deed } from '../../game/moments';
+import { Deed, did } from '../../game/moments';
 import type { Player } from '../../game/Player';
 import { Code, refuse } from '../../game/Refusal';
 import { stateOf } from '../../game/stateOf';
@@ -32,5 +32,5 @@ handle(10150010, (player, { task_id }) => {
   giveItems(player, row.drop_award ?? []);
   giveAssets(player, row.gold_award ?? []);
   beaten(player).row = undefined;
-  deed.happen({ game: player.game, player, kind: Deed.battle });
+  did(player, Deed.battle);
 });

@@ -1,7 +1,7 @@
 /** The main line of tasks: one is under way, the next comes when it is handed in. */
 import type { MissionRow } from '../../../src/config/rows/mission';
 import { handle, listen } from '../../game/handlers';
-import { Deed, deed, login } from '../../game/moments';
+import { Deed, deed, did, login } from '../../game/moments';
 import type { Player } from '../../game/Player';
 import { Code, refuse } from '../../game/Refusal';
 import { stateOf } from '../../game/stateOf';
@@ -102,6 +102,6 @@ handle(10150007, (player, { task_id }) => {
   const [next = 0] = row.next_mis ?? [];
   Object.assign(taskOf(player), { id: next, count: 0, lastDone: task_id });
   if (countStanding(player)) tellProgress(player);
-  deed.happen({ game: player.game, player, kind: Deed.mainTask });
+  did(player, Deed.mainTask);
   return next ? { next_task_id: next } : undefined;
 });
