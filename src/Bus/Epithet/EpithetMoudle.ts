@@ -2,6 +2,7 @@ import { Injectable, moduleInjector } from '../../framework/app/inject';
 import { Module } from '../../framework/app/Module';
 import { FUNC_OPEN_EVENT_KEY } from '../../framework/events/playerEvents';
 import type { Pt_epithet_msg, Replies } from '../../proto';
+import { EpithetMain } from './EpithetMain';
 
 declare global {
   interface Modules {
@@ -28,6 +29,7 @@ export class EpithetMoudle extends Module {
   private hasNews = false;
 
   override afterStart(): void {
+    m.uiMgr.registUI(EpithetMain);
     m.gEventMgr.on(FUNC_OPEN_EVENT_KEY, this.onFuncOpen, this);
   }
 
@@ -38,10 +40,10 @@ export class EpithetMoudle extends Module {
   }
 
   showPanel(): void {
-    void m.uiMgr.showUI('epithetmain');
+    void m.uiMgr.showUI(EpithetMain);
   }
   hidePanel(): void {
-    m.uiMgr.hideUI('epithetmain');
+    m.uiMgr.hideUI(EpithetMain);
   }
 
   // ── What the player has ──

@@ -49,7 +49,7 @@ export class TipModule extends Module {
   }
 
   /** A panel for a caller who fills it itself. */
-  async detailPanel(): Built {
+  async detailPanel(): Promise<DetailsView | undefined> {
     return this.gm.isOn ? undefined : this.panels.open();
   }
 

@@ -2,6 +2,7 @@ import { Injectable, moduleInjector } from '../../framework/app/inject';
 import { Module } from '../../framework/app/Module';
 import { costOf, ProtraitFrameCache } from './ProtraitFrameCache';
 import { ProtraitFrameProxy } from './ProtraitFrameProxy';
+import { ProtraitFrameView } from './ProtraitFrameView';
 
 export { ChatFashionType } from './chatFashionTypes';
 
@@ -22,7 +23,7 @@ export class ProtraitFrameModule extends Module {
   readonly proxy = new ProtraitFrameProxy(this.cache);
 
   showView(): void {
-    this.proxy.infoReq(() => void m.uiMgr.showUI('ProtraitFrameView'));
+    this.proxy.infoReq(() => void m.uiMgr.showUI(ProtraitFrameView));
   }
 
   /** The item that activates a bubble or frame, 0 without one. */

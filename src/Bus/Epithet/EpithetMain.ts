@@ -1,0 +1,201 @@
+import { type DisplayNode, type Label, timer } from '#engine';
+import { sumAttributes } from '../../config/attributeSums';
+import { LanguageId } from '../../config/LanguageId';
+import { formatText } from '../../config/placeholders';
+import { ResConfig } from '../../config/ResConfig';
+import { showNode, showSkin, showText } from '../../ui/children';
+import { EngineUtil } from '../../ui/EngineUtil';
+import { LayerType } from '../../ui/layers/LayerType';
+import { EpithetMainUI } from '../../ui/scenes/Epithet/EpithetMainUI';
+import { TabViewType } from '../../ui/tab/tabTypes';
+import { LabelType, UIPanel } from '../../ui/view/UIPanel';
+import { cellsOf } from '../Common/listCells';
+import { ofKind, type TitleEntry, titleEntries, titleKinds, validity, type Worn } from './titleEntries';
+
+const { common1, common2 } = ResConfig.engineUIRes.atlas;
+
+const TICK_SECONDS = 2;
+const ROW_HEIGHT = 146;
+const BOX_WIDTH = 750;
+/** A box without titles. */
+const NOTHING = 0.1;
+const open = { x: 652, y: 22, rotation: 0 };
+const closed = { x: 693, y: 41, rotation: 180 };
+
+/** The titles by kind. The player wears one for its attributes, and lets one show above the leader. */
+export class EpithetMain extends UIPanel<EpithetMainUI> {
+  static readonly _name = 'epithetmain';
+  static readonly ress = ['Scenes/Epithet/EpithetMain.scene', 'res/atlas/uiRes/title.atlas', common1, common2];
+  override layerType = LayerType.UseCommonTabViewLayer;
+  override labelType = LabelType.Dynamic;
+
+  private entries: readonly TitleEntry[] = [];
+
+  override afterInit(): void {
+    this.ui = new EpithetMainUI();
+    const { list, detailsBox, epithets, btn_activated, hint } = this.ui;
+    hint.text = m.st.getLanguage(LanguageId.EPITHET_TXT);
+    list.combox = detailsBox;
+    list.judgeFunc = (index) => {
+      this.showKind(index);
+      return true;
+    };
+    cellsOf<(typeof titleKinds)[number]>(list, { draw: (cell, kind) => this.drawKind(cell, kind) });
+    cellsOf<TitleEntry>(epithets, { draw: (cell, entry) => this.drawTitle(cell, entry) });
+    EngineUtil.bindClickEvent(btn_activated, () => void showTotals());
+  }
+
+  override afterShow(): void {
+    void m.common_tab.showETabViewByType(TabViewType.Equip, EpithetMain._name);
+    this.ui.list.forceSelect(-1);
+    this.ui.list.array = titleKinds;
+    m.epithet.send_EpithetInfo(this.refresh);
+    timer.loop(1000 * TICK_SECONDS, this, this.countDown);
+  }
+
+  override afterHide(): void {
+    timer.clearAll(this);
+    for (const cell of this.ui.epithets.cells) hideEffects(cell);
+  }
+
+  /** `worn`: what the player is about to wear, where the manager tells of it only afterwards. */
+  private readonly refresh = (worn: Worn = m.epithet.wear): void => {
+    this.entries = titleEntries(worn);
+    const { list } = this.ui;
+    list.refresh();
+    if (list.selectedIndex >= 0) this.fill(list.selectedIndex);
+  };
+
+  // ── Kinds ──
+
+  private drawKind(cell: DisplayNode, { type, name }: (typeof titleKinds)[number]): void {
+    const { list } = this.ui;
+    const isOpen = titleKinds[list.selectedIndex]?.type === type;
+    Object.assign(cell.getChildByName('select')!, isOpen ? open : closed);
+    showText(cell, 'name', name);
+    showNode(
+      cell,
+      'redDot',
+      this.entries.some(({ cfg, isNew }) => isNew && cfg.title_type === type),
+    );
+  }
+
+  private showKind(index: number): void {
+    if (index < 0) return;
+    this.fill(index);
+    this.ui.list.scrollTo(0);
+  }
+
+  private fill(index: number): void {
+    const { epithets, detailsBox } = this.ui;
+    const entries = ofKind(this.entries, titleKinds[index]?.type ?? 0);
+    const height = entries.length > 0 ? ROW_HEIGHT * entries.length + 6 : NOTHING;
+    epithets.repeatY = Math.max(1, entries.length);
+    epithets.size(BOX_WIDTH, height);
+    epithets.array = entries;
+    if (detailsBox.height !== height) detailsBox.size(BOX_WIDTH, height);
+  }
+
+  // ── Titles ──
+
+  private drawTitle(cell: DisplayNode, entry: TitleEntry): void {
+    const { cfg, owned, isShown, isWorn, isNew } = entry;
+    const effects = cell.getChildByName('eff')!;
+    hideEffects(cell);
+    if (cfg.title_ue_id) m.ueMgr.show(cfg.title_ue_id, effects);
+    showNode(cell, 'icon', !cfg.title_ue_id);
+    showSkin(cell, 'icon', cfg.title_path);
+    showNode(cell, 'redDot', isNew);
+    drawTime(cell, entry);
+    cell.gray = !owned;
+    EngineUtil.bindClickEvent(cell.getChildByName('bg'), () => this.look(entry));
+    for (const [name, isOn, toggle] of [
+      ['cb_display', isShown, () => this.toggleShown(entry)],
+      ['cb_att', isWorn, () => this.toggleWorn(entry)],
+    ] as const) {
+      const box = cell.getChildByName(name)!;
+      showNode(box, 'mark', isOn);
+      box.mouseEnabled = owned !== undefined;
+      EngineUtil.bindClickEvent(box, toggle);
+    }
+  }
+
+  private look({ cfg, owned }: TitleEntry): void {
+    if (owned && !owned.view_flag) m.epithet.send_viewDetails(cfg.id, () => this.refresh());
+    void m.tip_m.showDetail().then((panel) => panel.epithet(cfg.id));
+  }
+
+  private toggleShown({ cfg, isShown }: TitleEntry): void {
+    const displayid = isShown ? 0 : cfg.id;
+    const done = (): void => this.refresh({ ...m.epithet.wear, displayid });
+    if (isShown) m.epithet.send_Remove_Display(cfg.id, done);
+    else m.epithet.send_Wear_Display(cfg.id, done);
+  }
+
+  private toggleWorn({ cfg, owned, isWorn }: TitleEntry): void {
+    if (isWorn) {
+      m.epithet.send_Remove_Att(cfg.id, this.refresh);
+      return;
+    }
+    m.epithet.send_Wear_Attribute(cfg.id, () => {
+      if (owned && !owned.view_flag) {
+        owned.view_flag = true;
+        m.epithet.send_viewDetails(cfg.id);
+      }
+      this.refresh({ ...m.epithet.wear, arrtributeid: cfg.id });
+    });
+  }
+
+  // ── Time ──
+
+  /** The server says what becomes of titles that have run out. */
+  private countDown(): void {
+    for (const { cfg, owned } of this.entries) {
+      if (!owned || owned.surplus_time < 0) continue;
+      owned.surplus_time -= TICK_SECONDS;
+      if (owned.surplus_time <= 0) m.epithet.send_EpithetInfo(this.refresh);
+      else this.drawTimeOf(cfg.id);
+    }
+  }
+
+  private drawTimeOf(id: number): void {
+    for (const cell of this.ui.epithets.cells) {
+      const entry = cell.dataSource as TitleEntry | undefined;
+      if (entry?.cfg.id === id) drawTime(cell, entry);
+    }
+  }
+}
+
+function drawTime(cell: DisplayNode, { owned }: TitleEntry): void {
+  const box = cell.getChildByName('surplusTime')!;
+  const [word, time] = validity(owned);
+  const state = box.getChildByName('state') as Label;
+  state.text = word;
+  // A word alone stands in the middle.
+  state.y = time ? 0 : 20;
+  showText(box, 'time', time);
+}
+
+function hideEffects(cell: DisplayNode): void {
+  const effects = cell.getChildByName('eff');
+  const entry = cell.dataSource as TitleEntry | undefined;
+  if (effects && entry?.cfg.title_ue_id) m.ueMgr.hide(entry.cfg.title_ue_id, effects);
+}
+
+/** What all titles of the player give together. */
+async function showTotals(): Promise<void> {
+  const panel = await m.tip_m.detailPanel();
+  if (!panel) return;
+  const ids = m.epithet.activatedEpithetId;
+  if (ids.length === 0) {
+    const label = panel.comp_Label(m.st.getLanguage(LanguageId.EPITHET_NONE_ACTIVATED));
+    panel.clipQueue(label).x = (panel.ui.comp_clip.width - label.width) / 2;
+  } else {
+    const pairs = ids.flatMap((id) => m.st.table.cfg_title?.row(id)?.activation_attributes ?? []);
+    const sums = [...sumAttributes(pairs)].sort(([a], [b]) => a - b);
+    const count = formatText(m.st.getLanguage(LanguageId.EPITHET_ALL_ACTIVATED), ids.length);
+    panel.clipQueue(panel.comp_Label(count));
+    panel.clipQueue(panel.comp_TextBox('', panel.attributeParse(sums)));
+  }
+  await panel.buildView();
+}

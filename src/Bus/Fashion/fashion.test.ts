@@ -1,0 +1,168 @@
+import { afterAll, beforeEach, expect, test, vi } from 'vitest';
+import { startTestServer, type TestClient } from '../../../server/testServer';
+import type { FixtureRows } from '../../config/fixture';
+import { FUNC_OPEN_EVENT_KEY } from '../../framework/events/playerEvents';
+import { ask } from '../../framework/network/answers';
+import { restoreAll } from '../../framework/testRestore';
+import type { Id } from '../../proto';
+import { Toast } from '../../ui/tips/Toast';
+import { BagModule } from '../Bag/BagModule';
+import { chooseServer, connect, login, openPlayer, showTip } from '../Main/testPlayer';
+import { FashionModule } from './FashionModule';
+
+const [COAT, PRINT, FIBRE, DYE, NOTHING] = [200501, 200601, 200521, 200523, 299999];
+const [ATTACK, HP] = [11009, 11001];
+const CITY = 401001;
+const adds = (attack: number, hp: number) => [
+  [ATTACK, attack],
+  [HP, hp],
+];
+
+/** Fashion 104 stands behind a gap. The second level of 101 costs what the player has too little of. */
+const rows: FixtureRows = {
+  cfg_general: [{ id: 1, value: 60 }],
+  cfg_language: [
+    { id: 10114, zh: 'too little' },
+    { id: 54006, zh: 'saved' },
+  ],
+  cfg_item: [COAT, PRINT, FIBRE, DYE, NOTHING].map((id) => ({ id, overlay_num: 999 })),
+  cfg_skillV2: [{ id: 7, icon: 'seven' }],
+  cfg_fashion: [
+    { id: 101, name: 'coat', icon: '', activation_cost: [[COAT, 1]] },
+    { id: 102, name: 'free', icon: '' },
+    { id: 104, name: 'far', icon: '', activation_cost: [[COAT, 1]] },
+  ],
+  cfg_fashionUpgrade: [
+    { id: 101001, upgrade_cost: [[FIBRE, 1]], skill: [[7, 1]], attributes: adds(10, 100) },
+    { id: 101002, upgrade_cost: [[NOTHING, 1]], skill: [[7, 2]], attributes: adds(20, 200) },
+    { id: 101003, attributes: adds(30, 300) },
+  ],
+  cfg_color: [
+    { color_id: 10101, fasion_id: 101, name: '', attributes: adds(1, 10) },
+    { color_id: 10102, fasion_id: 101, name: '', attributes: adds(2, 20), cost: [[DYE, 1]] },
+    {
+      ...{ color_id: 10103, fasion_id: 101, name: '', attributes: adds(3, 30) },
+      cost: [
+        [DYE, 1],
+        [NOTHING, 1],
+      ],
+    },
+  ],
+  cfg_footEffect: [{ id: 201, name: 'print', icon: '', activation_cost: [[PRINT, 1]] }],
+  cfg_footLv: [{ id: 201001, upgrade_cost: [[NOTHING, 1]], attributes: adds(5, 50) }, { id: 201002 }],
+  cfg_closet: [{ collect_number: 2, collect_attributes: adds(7, 70) }],
+};
+
+vi.spyOn(Toast, 'addProperty').mockReturnValue();
+const getWays = vi.fn();
+let bob: TestClient;
+let hid: Id;
+
+beforeEach(async () => {
+  openPlayer(rows);
+  const common_tab = { refreshRoleList: vi.fn(), registETabView: vi.fn(), refreshETabViewBtns: vi.fn() };
+  const common_popUp_m = { showCommonGetWay: getWays };
+  Object.assign(m, {
+    common_tab,
+    common_popUp_m,
+    main_m: { updateBtnById: vi.fn(), updateBtnOpen: vi.fn() },
+    bag_m: new BagModule(),
+  });
+  Object.assign(m, { fashion_m: new FashionModule() });
+  vi.spyOn(m.YMain, 'get_is_open').mockReturnValue(false);
+  m.bag_m.initModule();
+  const server = await startTestServer(rows);
+  (await server.enter('ann')).socket.close();
+  bob = await server.enter('bob');
+  chooseServer(server.port);
+  await connect();
+  await login();
+  await vi.waitFor(() => expect(m.bag_m.getNumByTabId(FIBRE)).toBeGreaterThan(0));
+  hid = m.role_m.getAllHeroids()[0]!;
+  m.gEventMgr.event(FUNC_OPEN_EVENT_KEY, { view_id: 401301 });
+  await vi.waitFor(() => expect(m.fashion_m.getCurFootPrintDataByHid(hid)).toBeDefined());
+  m.fashion_m.setCurHid(hid);
+  Object.assign(m.fashion_m, { curFid: 101, curTid: 201 });
+});
+afterAll(restoreAll);
+
+const attributes = async (): Promise<number[]> => {
+  const { hero_att_list } = await ask(10020008, { id: 1 });
+  const value = (id: number) => hero_att_list[0]!.att_list.find(({ att_id }) => att_id === id)?.att_value ?? 0;
+  return [value(ATTACK), value(HP)];
+};
+
+test('a fashion makes its hero stronger, more with every level and dye', async () => {
+  const { fashion_m } = m;
+  const before = await attributes();
+  const gain = async () => (await attributes()).map((value, i) => value - before[i]!);
+  expect([fashion_m.showFashionDot(), fashion_m.showWardRobeDot()]).toEqual([true, true]);
+  await fashion_m.ActiveFashion();
+  expect([m.bag_m.getNumByTabId(COAT), await gain()]).toEqual([2, [11, 110]]);
+  expect(fashion_m.getCurFashionCanActive(hid), 'what lies behind a gap does not count').toBe(false);
+
+  expect(fashion_m.getSkillAttrData()?.[0]).toEqual({
+    curAttr: { att_id: ATTACK, att_value: 10 },
+    nextAttr: { att_id: ATTACK, att_value: 20 },
+  });
+  await fashion_m.UpgradeFashion();
+  expect([fashion_m.getCurSkillData(), await gain()]).toEqual([[[7, 2, 'seven']], [21, 210]]);
+  await fashion_m.UpgradeFashion();
+  expect([getWays.mock.calls, await gain()]).toEqual([[[[390905]]], [21, 210]]);
+
+  expect(fashion_m.getRoleDotByHid(hid), 'a dye can be had').toBe(true);
+  Object.assign(fashion_m, { curColorIndex: 1, curColorId: 10102 });
+  expect(fashion_m.getColorAttrData()?.[0]).toEqual({
+    curAttr: { att_id: ATTACK, att_value: 1 },
+    nextAttr: { att_id: ATTACK, att_value: 3 },
+  });
+  await fashion_m.ActiveColor();
+  expect([fashion_m.getRoleAllColorAttr()[0], await gain()]).toEqual([{ att_id: ATTACK, att_value: 3 }, [23, 230]]);
+  expect(fashion_m.getRoleDotByHid(hid), 'the last dye asks for two things').toBe(false);
+});
+
+test('others see what the leader wears', async () => {
+  const { fashion_m } = m;
+  await fashion_m.ActiveFashion();
+  await fashion_m.ActiveFootPrint();
+  await bob.ask(10130001, { map_id: CITY });
+  await ask(10130001, { map_id: CITY });
+  fashion_m.curColorId = 10102;
+  await fashion_m.saveCurModelColor();
+  expect(fashion_m.getFashion(hid), 'a locked dye').toBeUndefined();
+  fashion_m.curColorId = 10101;
+  await fashion_m.saveCurModelColor();
+  await fashion_m.saveCurFootPrint();
+  const dressed = { fashion_id: 101, fashion_color: 10101, foot_id: 201 };
+  const { sence_role } = await bob.pushed(10130004, ({ sence_role: role }) => role?.role_info?.foot_id === 201);
+  expect(sence_role?.role_info).toMatchObject(dressed);
+  expect([fashion_m.getFashion(hid)?.use_dye, fashion_m.getFootPrint(hid)?.tid]).toEqual([10101, 201]);
+
+  showTip.mockClear();
+  await fashion_m.saveCurModelColor();
+  expect(showTip.mock.calls).toEqual([['已保存！', 26]]);
+});
+
+test('footprints and fashions are collected together', async () => {
+  const { fashion_m } = m;
+  await fashion_m.ActiveFashion();
+  expect([fashion_m.getRoleAllWardrobeAttr(), fashion_m.getRoleHasWardrobeAttr()]).toEqual([[], false]);
+  const before = await attributes();
+  await fashion_m.ActiveFootPrint();
+  expect(
+    (await attributes()).map((value, i) => value - before[i]!),
+    'with the bonus',
+  ).toEqual([12, 120]);
+  expect([fashion_m.getCurRoleActivedFashionNum(), fashion_m.getCurRoleAllFashionNum()]).toEqual([2, 4]);
+  await fashion_m.UpgradeFootPrint();
+  expect(getWays).toHaveBeenCalledOnce();
+});
+
+test('without material nothing is asked for', async () => {
+  await m.fashion_m.ActiveFashion(hid, 102);
+  await m.fashion_m.ActiveFashion(hid + 100, 101);
+  expect(showTip.mock.calls).toEqual([
+    ['too little', 26, true],
+    ['too little', 26, true],
+  ]);
+});

@@ -1,0 +1,155 @@
+import { type DisplayNode, Label } from '#engine';
+import { LanguageId } from '../../config/LanguageId';
+import { ResConfig } from '../../config/ResConfig';
+import type { ChatFashionRow } from '../../config/rows/chatFashion';
+import type { Pair } from '../../config/rows/Row';
+import { GameUtil } from '../../framework/game/GameUtil';
+import { FormatUtil } from '../../framework/util/FormatUtil';
+import { showNode, showSkin, showText } from '../../ui/children';
+import { EngineUtil } from '../../ui/EngineUtil';
+import { LayerType } from '../../ui/layers/LayerType';
+import { protraitFrameViewUI } from '../../ui/scenes/protraitFrame/protraitFrameViewUI';
+import { showRefusal } from '../../ui/tips/refusals';
+import { LabelType, UIPanel } from '../../ui/view/UIPanel';
+import { cellsOf } from '../Common/listCells';
+import { popUpOf } from '../Common/popUpOf';
+import { ChatFashionType } from './chatFashionTypes';
+
+const { common1, common2, headicon, frame } = ResConfig.engineUIRes.atlas;
+const tabs = [
+  { type: ChatFashionType.ChatBg, title: '气泡' },
+  { type: ChatFashionType.HeadFrame, title: '头像框' },
+] as const;
+const TAB = { on: 'uiRes/protraitFrame/btn_blue_small_2.png', off: 'uiRes/protraitFrame/btn_blue_small_3.png' };
+const button = (name: string): string => `uiRes/common2/ty_btn _${name}_mid.png`;
+
+/** The player chooses how its words and its portrait look to others. */
+export class ProtraitFrameView extends UIPanel<protraitFrameViewUI> {
+  static readonly _name = 'ProtraitFrameView';
+  static readonly ress = [
+    'Scenes/protraitFrame/protraitFrameView.scene',
+    'res/atlas/uiRes/protraitFrame.atlas',
+    'res/atlas/uiRes/popup.atlas',
+    'res/atlas/uiRes/social.atlas',
+    ...[common1, common2, headicon, frame],
+  ];
+  override layerType = LayerType.PopUpUILayer;
+  override labelType = LabelType.Dynamic;
+
+  private type: ChatFashionType = ChatFashionType.ChatBg;
+  private id = 0;
+
+  override afterInit(): void {
+    this.ui = new protraitFrameViewUI();
+    const { popView, parentList, childBoxList1, childBoxList2, list1_attrs, _list2_attrs, activeBtn } = this.ui;
+    popUpOf(popView, () => this.onHide());
+    cellsOf<(typeof tabs)[number]>(parentList, {
+      draw: (cell, tab) => this.drawTab(cell, tab),
+      tap: ({ type }) => this.chooseType(type),
+    });
+    for (const list of [childBoxList1, childBoxList2]) {
+      cellsOf<ChatFashionRow>(list, { draw: (cell, row) => this.drawRow(cell, row), tap: ({ id }) => this.choose(id) });
+    }
+    for (const list of [list1_attrs, _list2_attrs]) cellsOf<Pair>(list, { draw: drawAttribute });
+    EngineUtil.bindClickEvent(activeBtn, this.act, this);
+  }
+
+  override afterShow(): void {
+    m.bag_m.item_num_change.add(this.redraw, this);
+    this.chooseType(ChatFashionType.ChatBg);
+  }
+
+  override afterHide(): void {
+    m.bag_m.item_num_change.remove(this.redraw, this);
+  }
+
+  private get row(): ChatFashionRow | undefined {
+    return m.protraitFrame.cache.getOppoChatFashionCfg().get(this.id);
+  }
+  private get isActivated(): boolean {
+    return m.protraitFrame.cache.activatedOf(this.type).includes(this.id);
+  }
+
+  /** Begins at the first one of the kind. */
+  private chooseType(type: ChatFashionType): void {
+    this.type = type;
+    this.choose(100 * type + 1);
+  }
+
+  private choose(id: number): void {
+    this.id = id;
+    this.redraw();
+  }
+
+  private redraw(): void {
+    const { group_1, group_2, parentList, childBoxList1, childBoxList2 } = this.ui;
+    const isBubble = this.type === ChatFashionType.ChatBg;
+    group_1.visible = isBubble;
+    group_2.visible = !isBubble;
+    parentList.array = tabs;
+    parentList.refresh();
+    const list = isBubble ? childBoxList1 : childBoxList2;
+    list.array = m.protraitFrame.cache.rowsOfType(this.type);
+    list.refresh();
+    this.drawChosen();
+  }
+
+  private drawTab(cell: DisplayNode, { type, title }: (typeof tabs)[number]): void {
+    const box = cell.getChildByName('titleBox')!;
+    showText(box, 'title', title);
+    showSkin(box, 'titleBg', type === this.type ? TAB.on : TAB.off);
+    showNode(cell, 'smallRedDot', m.protraitFrame.cache.getActiveDotByType(type));
+  }
+
+  private drawRow(cell: DisplayNode, row: ChatFashionRow): void {
+    const { cache } = m.protraitFrame;
+    const isActivated = cache.activatedOf(this.type).includes(row.id);
+    showSkin(cell, 'itemIcon', row.ui_path ?? '');
+    showNode(cell, 'slotSort', cache.usedOf(this.type) === row.id);
+    showNode(cell, 'selectFrame', row.id === this.id);
+    showNode(cell, 'lock', !isActivated);
+    showNode(cell, 'itemMask', !isActivated);
+    showNode(cell, 'itemRedDot', cache.canActivate(row));
+  }
+
+  private drawChosen(): void {
+    const { ui, row, isActivated } = this;
+    const isBubble = this.type === ChatFashionType.ChatBg;
+    const preview = isBubble ? ui.selectBox1 : ui.selectBox2;
+    const title = isBubble ? ui.label_title1 : ui.label_title2;
+    const attributes = isBubble ? ui.list1_attrs : ui._list2_attrs;
+    const way = isBubble ? ui.txt_getWay1 : ui.txt_getWay2;
+    showSkin(preview, 'itemIcon', row?.ui_path ?? '');
+    showSkin(preview, 'head', m.st.GetHeroHeadRes(m.role_m.getRoleByIndex(0)?.role_id) ?? '');
+    title.text = row?.name ?? '';
+    attributes.array = row?.attributes ?? [];
+    way.text = String(row?.get_path ?? '');
+
+    const canActivate = m.protraitFrame.cache.canActivate(row);
+    ui.activeRedDot.visible = canActivate;
+    ui.activeBtn.skin = button(isActivated ? 'blue' : canActivate ? 'yellow' : 'gray');
+    ui.activeLabel.text = isActivated ? '保 存' : '激 活';
+  }
+
+  private act(): void {
+    const { id, row } = this;
+    const { proxy, cache } = m.protraitFrame;
+    const redraw = (): void => this.redraw();
+    if (this.isActivated) {
+      proxy.saveUseReq(id, redraw);
+    } else if (cache.canActivate(row)) {
+      proxy.activeExteriorReq(id, redraw);
+    } else {
+      showRefusal(m.st.getLanguage(LanguageId.RIDE_ITEM_LACK));
+      const item = m.protraitFrame.getCostId(id);
+      if (item && m.st.GetItemData(item)) void GameUtil.openItemsTip(item);
+    }
+  }
+}
+
+function drawAttribute(cell: DisplayNode, [id, value]: Pair): void {
+  const row = m.st.getAttrDataById(id);
+  showText(cell, '_fashion_attrs_name', row ? `${row.display_name}: ` : '');
+  const label = cell.getChildByName('_fashion_attrs');
+  if (label instanceof Label) label.text = FormatUtil.returnValOfType(value, row?.display_rule) ?? '';
+}
