@@ -15,15 +15,6 @@ declare global {
       /** The server has told what a hero wears. */
       onCheckMeachWearStatus?(panel: Replies[10020002]): void;
     };
-    guild_m?: {
-      readonly guildName: string;
-      /** The player belongs to one. */
-      readonly isGuild?: boolean;
-      showGuildBox?(): unknown;
-      showGuildListView?(): unknown;
-      /** Asks a guild mate for a share of energy. */
-      reqLinkApply?(playerId: Id): unknown;
-    };
     team_m?: {
       /** Makes another player the captain. */
       giveUpCap?(playerId: Id): unknown;

@@ -54,5 +54,6 @@ import '../Bus/YueKa/YueKaModule';
 import '../Bus/Social/SocialModule';
 import '../Bus/Email/EmailModule';
 import '../Bus/BroadCast/BroadCastModule';
+import '../Bus/Guild/GuildModule';
 import '../Bus/Rank/RankModule';
 import '../Bus/Arena/ArenaModule';
