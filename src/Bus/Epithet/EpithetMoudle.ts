@@ -76,11 +76,16 @@ export class EpithetMoudle extends Module {
   send_EpithetInfo(done?: Done): void {
     m.netMgr.request2(10330001, { id: 0 }, ({ epithet_list, wear_show_id, wear_title_id }) => {
       this.activatedList = new Map(epithet_list.map((title) => [title.epithet_id, title]));
-      if (wear_show_id) this.wearProp.displayid = wear_show_id;
-      if (wear_title_id) this.wearProp.arrtributeid = wear_title_id;
+      this.wearProp.displayid = wear_show_id || this.ifOwned(this.wearProp.displayid);
+      this.wearProp.arrtributeid = wear_title_id || this.ifOwned(this.wearProp.arrtributeid);
       done?.();
       this.updateRedDot();
     });
+  }
+
+  /** Titles run out while they are worn. */
+  private ifOwned(id: number): number {
+    return this.activatedList.has(id) ? id : 0;
   }
 
   /** `done` still finds the title that was worn before. */

@@ -1,0 +1,107 @@
+import { afterAll, beforeEach, expect, test, vi } from 'vitest';
+import { startTestServer, type TestClient } from '../../../server/testServer';
+import type { FixtureRows } from '../../config/fixture';
+import { ask } from '../../framework/network/answers';
+import { restoreAll } from '../../framework/testRestore';
+import { Toast } from '../../ui/tips/Toast';
+import { BagModule } from '../Bag/BagModule';
+import { chooseServer, connect, login, openPlayer } from '../Main/testPlayer';
+import { EpithetMoudle } from './EpithetMoudle';
+import { ofKind, titleEntries, validity } from './titleEntries';
+
+const [CARD, CITY, ATTACK] = [200541, 401001, 11009];
+const DAY = 86_400;
+
+const rows: FixtureRows = {
+  cfg_general: [{ id: 1, value: 60 }],
+  cfg_item: [{ id: CARD, type: 21, overlay_num: 9, activation_id: [3, 2] }],
+  cfg_language: [
+    { id: 14002, zh: 'none,ever,left' },
+    { id: 10127, zh: 'd,h,m,s' },
+  ],
+  cfg_title: [1, 3, 4].map((id) => ({ id, title_type: 1, title_path: '', wear_attributes: [[ATTACK, 100 * id]] })),
+};
+
+vi.spyOn(Toast, 'addProperty').mockReturnValue();
+let server: Awaited<ReturnType<typeof startTestServer>>;
+let bob: TestClient;
+
+beforeEach(async () => {
+  openPlayer(rows);
+  const common_tab = { refreshETabViewBtns: vi.fn() };
+  const main_m = { updateBtnById: vi.fn(), updateBtnOpen: vi.fn() };
+  Object.assign(m, { common_tab, main_m, bag_m: new BagModule(), epithet: new EpithetMoudle() });
+  m.bag_m.initModule();
+  server = await startTestServer(rows);
+  (await server.enter('ann')).socket.close();
+  bob = await server.enter('bob');
+  chooseServer(server.port);
+  await connect();
+  await login();
+  await vi.waitFor(() => expect(m.bag_m.getNumByTabId(CARD)).toBe(1));
+  await fetchTitles();
+});
+afterAll(restoreAll);
+
+const fetchTitles = () => new Promise<void>((done) => m.epithet.send_EpithetInfo(done));
+const attack = async (): Promise<number> => {
+  const { hero_att_list } = await ask(10020008, { id: 1 });
+  return hero_att_list[0]!.att_list.find(({ att_id }) => att_id === ATTACK)?.att_value ?? 0;
+};
+
+test('a title is worn for its attributes, and another one for all to see', async () => {
+  const { epithet } = m;
+  expect([epithet.activatedEpithetId, epithet.couldWearRedDot, epithet.displayRedDot()]).toEqual([['1'], true, true]);
+  const before = await attack();
+  const seen: number[] = [];
+  await new Promise<void>((done) =>
+    epithet.send_Wear_Attribute(1, () => {
+      seen.push(epithet.wear.arrtributeid);
+      done();
+    }),
+  );
+  expect([seen, epithet.wear.arrtributeid, (await attack()) - before], 'told before it changes').toEqual([[0], 1, 100]);
+  await new Promise<void>((done) => epithet.send_viewDetails(1, done));
+  expect(epithet.displayRedDot()).toBe(false);
+
+  await bob.ask(10130001, { map_id: CITY });
+  await ask(10130001, { map_id: CITY });
+  const onChange = vi.fn();
+  epithet.addEpithetEvent(onChange);
+  epithet.send_Wear_Display(1);
+  await bob.pushed(10130004, ({ sence_role }) => sence_role?.role_info?.title_id === 1);
+  await vi.waitFor(() => expect(onChange).toHaveBeenCalledWith(1));
+});
+
+test('a limited title runs out and is worn no longer', async () => {
+  const { epithet } = m;
+  await ask(10030009, { id: m.bag_m.getBagItemByItemId(CARD)!.id, use_num: 1 });
+  await vi.waitFor(() => expect(epithet.oneEquipt(3)?.surplus_time).toBe(2 * DAY));
+  await new Promise<void>((done) => epithet.send_Wear_Attribute(3, done));
+  await new Promise<void>((done) => epithet.send_Wear_Display(3, done));
+  const before = await attack();
+  server.clock.now += 2000 * DAY;
+  await fetchTitles();
+  expect([epithet.oneEquipt(3), epithet.wear, before - (await attack())]).toEqual([
+    undefined,
+    { displayid: 0, arrtributeid: 0 },
+    300,
+  ]);
+});
+
+test('rows tell what is owned, worn and new', () => {
+  const [first, , last] = titleEntries({ displayid: 4, arrtributeid: 0 });
+  expect(first).toMatchObject({ isShown: false, isNew: true, owned: { epithet_id: 1 } });
+  expect(last, 'nobody wears what he does not have').toMatchObject({ isShown: false, isNew: false, owned: undefined });
+  expect(ofKind(titleEntries({ displayid: 0, arrtributeid: 1 }), 1).map(({ cfg }) => cfg.id)).toEqual([1, 3, 4]);
+});
+
+test.each([
+  [undefined, ['none', '']],
+  [-1, ['ever', '']],
+  [2 * DAY + 3 * 3600 + 307, ['left', '2d3h5m']],
+  [60, ['left', '1m']],
+])('a title with %s seconds left', (surplus_time, shown) => {
+  const owned = surplus_time === undefined ? undefined : { epithet_id: 1, view_flag: true, surplus_time };
+  expect(validity(owned)).toEqual(shown);
+});

@@ -1,0 +1,78 @@
+import { afterAll, beforeEach, expect, test, vi } from 'vitest';
+import { timer } from '#engine';
+import { startTestServer } from '../../../server/testServer';
+import type { FixtureRows } from '../../config/fixture';
+import { FRAME_CHANGED_EVENT } from '../../framework/events/playerEvents';
+import { restoreAll } from '../../framework/testRestore';
+import { Toast } from '../../ui/tips/Toast';
+import { BagModule } from '../Bag/BagModule';
+import { chooseServer, connect, login, openPlayer, showTip } from '../Main/testPlayer';
+import { ChatFashionType, ProtraitFrameModule } from './ProtraitFrameModule';
+
+const [BUBBLE, FRAME] = [200531, 200534];
+
+const rows: FixtureRows = {
+  cfg_general: [{ id: 1, value: 60 }],
+  cfg_item: [BUBBLE, FRAME].map((id) => ({ id, type: 6, overlay_num: 9 })),
+  cfg_chatFashion: [
+    { id: 101, type: 1 },
+    { id: 102, type: 1, activation: [BUBBLE, 1], ui_path: 'neon', font_color: '#fff' },
+    { id: 201, type: 2 },
+    { id: 202, type: 2, activation: [FRAME, 1], ui_path: 'blue' },
+    { id: 203, type: 2, activation: [FRAME, 2] },
+  ],
+};
+
+vi.spyOn(Toast, 'addProperty').mockReturnValue();
+const changed = vi.fn();
+
+beforeEach(async () => {
+  openPlayer(rows);
+  const main_m = { updateBtnById: vi.fn(), updateBtnOpen: vi.fn() };
+  Object.assign(m, { main_m, bag_m: new BagModule(), protraitFrame: new ProtraitFrameModule() });
+  m.bag_m.initModule();
+  const server = await startTestServer(rows);
+  (await server.enter('ann')).socket.close();
+  chooseServer(server.port);
+  await connect();
+  await login();
+  await vi.waitFor(() => expect(m.bag_m.getNumByTabId(FRAME)).toBe(1));
+  await new Promise<void>((done) => m.protraitFrame.proxy.infoReq(done));
+  m.gEventMgr.on(FRAME_CHANGED_EVENT, changed, null);
+});
+afterAll(restoreAll);
+
+test('what is activated is put into use a second later', async () => {
+  const { cache, proxy } = m.protraitFrame;
+  expect([cache.frameActivedList, cache.usedFrameId, cache.getActiveDotByType(ChatFashionType.HeadFrame)]).toEqual([
+    ...[[201], 201, true],
+  ]);
+  const done = new Promise<void>((used) => proxy.activeExteriorReq(202, used));
+  await vi.waitFor(() => expect(cache.frameActivedList).toEqual([201, 202]));
+  expect([cache.usedFrameId, m.bag_m.getNumByTabId(FRAME)]).toEqual([201, 0]);
+  timer.update(1000);
+  await done;
+  expect([m.YMain.headFrame, changed.mock.calls]).toEqual([202, [[202]]]);
+  await new Promise<void>((used) => proxy.saveUseReq(202, used));
+  expect(changed, 'it is the same one').toHaveBeenCalledOnce();
+  expect(showTip.mock.calls.map(([text]) => text)).toEqual(['激活成功！', '保存成功！', '保存成功！']);
+});
+
+test('the dot of all knows no difference between old and new ones', async () => {
+  const { cache, proxy } = m.protraitFrame;
+  cache.updateActivedItem(102);
+  cache.updateActivedItem(202);
+  expect([cache.getActiveDotByType(ChatFashionType.ChatBg), cache.getActiveDotByAll()]).toEqual([false, true]);
+  await new Promise<void>((used) => {
+    proxy.activeExteriorReq(203, used);
+    vi.waitFor(() => expect(showTip).toHaveBeenCalled()).then(used);
+  });
+  expect(cache.frameActivedList, 'it costs two').not.toContain(203);
+});
+
+test('looks of players', () => {
+  const { protraitFrame } = m;
+  expect([protraitFrame.getHeadFrameById(202), protraitFrame.getHeadFrameById(0)]).toEqual(['blue', '']);
+  expect([protraitFrame.getChatBgColorById(102), protraitFrame.getChatBgColorById(0)]).toEqual(['#fff', '#B2B2B2']);
+  expect([protraitFrame.getCostId(102), protraitFrame.getCostId(101)]).toEqual([BUBBLE, 0]);
+});
