@@ -90,7 +90,19 @@ const goods = (
       fontSize={size.normal}
       color={text.bright}
     />
-    <ItemCell x={47} y={62} size={110} />
+    <image name="frame" skin="uiRes/headicon/ty_quality_white.png" x={37} y={56} width={130} height={130} />
+    <image name="icon" x={49} y={68} width={106} height={106} />
+    <label
+      name="num"
+      x={60}
+      y={152}
+      width={96}
+      align="right"
+      fontSize={size.small}
+      bold
+      color={text.bright}
+      {...outlined}
+    />
     <image {...frame('plate')} y={206} width={204} height={56} />
     <image name="coin" x={46} y={214} width={40} height={40} />
     <label name="price" x={92} y={206} height={56} valign="middle" fontSize={size.large} bold color={text.amber} />
@@ -213,7 +225,7 @@ export default (
           />
           <label
             text="助力物资只在冲榜期间出售"
-            y={620}
+            y={340}
             width={width}
             height={50}
             {...middle}

@@ -6,6 +6,9 @@ import { GroupPVPBattleHeroListUI } from '../../../ui/scenes/groupPVP/GroupPVPBa
 /** Labels of the places in the order of fighting. */
 export const GroupPVPRoleIndex = ['1ST', '2ND', '3RD'] as const;
 
+/** Heights of the panel's ground. */
+const GROUND = { leader: 222, each: 100 };
+
 type Shares = ReadonlyMap<Id, number>;
 
 /** One side of a fight between players, with the health of its heroes. */
@@ -37,6 +40,7 @@ export class GroupPVPBattleRoleList extends GroupPVPBattleHeroListUI {
     this.txt_lv.text = String(leader?.hlv ?? '');
     this.img_bg.scaleX = isMirrored ? -1 : 1;
     this.img_bg.x = isMirrored ? this.img_bg.width : 0;
+    this.img_bg.height = GROUND.leader + GROUND.each * others.length;
     this.list_hero.array = others.map((hero) => ({ hero }));
     this.drawLeader();
   }
