@@ -5,8 +5,6 @@
 export const refitIdOf = (heroId: number, part: number, lv = 0): number => 1_000_000 + 1000 * heroId + 100 * part + lv;
 
 export const refitLevel = (refitId: number): number => refitId % 100;
-export const refitPart = (refitId: number): number => Math.floor(refitId / 100) % 10;
-export const refitHero = (refitId: number): number => Math.floor(refitId / 1000) % 1000;
 
 export const PARTS = [1, 2, 3, 4, 5, 6, 7, 8] as const;
 export const TOP_LEVEL = 60;
