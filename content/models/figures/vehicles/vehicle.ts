@@ -69,10 +69,7 @@ export function driven(name: string, { body, spinners, seat, idle, run, humming 
 
 /** As it stands there, for pictures. */
 export const standing = ({ body, spinners }: Vehicle): Solid =>
-  Solid.join(
-    ...body,
-    ...spinners.map(({ solid, at, rolls }) => (rolls ? solid.turn(0, 0, 90) : solid).move(...at)),
-  );
+  Solid.join(...body, ...spinners.map(({ solid, at, rolls }) => (rolls ? solid.turn(0, 0, 90) : solid).move(...at)));
 
 /** An engine's tremble, stronger on the road. */
 export const rattling =
