@@ -5,14 +5,14 @@ import { Code, refuse } from '../game/Refusal';
 import { stateOf } from '../game/stateOf';
 import { sumPairs } from '../game/sumPairs';
 
-export const Currency = { diamond: 1, gold: 2 } as const;
+export const Currency = { diamond: 1, gold: 2, contribution: 4 } as const;
 
 /** Every currency and what a new player has of it. */
 const start: readonly Pair[] = [
   [Currency.diamond, 100],
   [Currency.gold, 1000],
   [3, 0],
-  [4, 0],
+  [Currency.contribution, 0],
   [5, 0],
   [6, 0],
   [7, 0],
@@ -21,12 +21,15 @@ const start: readonly Pair[] = [
 const shortage: Readonly<Record<number, Code>> = {
   [Currency.diamond]: Code.notEnoughDiamonds,
   [Currency.gold]: Code.notEnoughGold,
+  [Currency.contribution]: Code.notEnoughContribution,
 };
 
 const purseOf = stateOf((_: Player) => new Map(start));
 
 export const assetsOf = (player: Player): Pt_GetAsset[] =>
   Array.from(purseOf(player), ([asset_type, asset_num]) => ({ asset_type, asset_num }));
+
+export const amountOf = (player: Player, currency: number): number => purseOf(player).get(currency) ?? 0;
 
 export function giveAssets(player: Player, gains: readonly Pair[]): void {
   change(player, gains, 1);
