@@ -17,8 +17,8 @@ const CITY = 401001;
 const refits = [1, 2].flatMap((part) =>
   [0, 1, 2].map((lv) => ({
     ...{ ride_refit_lv: refitIdOf(1, part, lv), hero_id: 1, part_id: part, lv, name: `part ${part}` },
-    ...{ previous_lv_limit: part === 2 ? 2 : 0, num_limit: 1, item_cost: [[SPARES, 10]] },
-    attribute: [[HP, 1000 * lv]],
+    ...{ previous_lv_limit: part === 2 ? 2 : 0, num_limit: 1, item_cost: [[SPARES, 10]] as const },
+    attribute: [[HP, 1000 * lv]] as const,
   })),
 );
 
@@ -30,8 +30,11 @@ const rows: FixtureRows = {
     { id: SPARES, overlay_num: 999 },
   ],
   cfg_ride: [
-    { ride_id: CAT, ride_name: 'cat', ride_icon: '', ride_mode_id: 1, rare: 1, ride_attribute: [[HP, 100]] },
-  ].map((row) => ({ ...row, ride_skill_id: [SKILL] })),
+    {
+      ...{ ride_id: CAT, ride_name: 'cat', ride_icon: '', ride_mode_id: 1, rare: 1 },
+      ...{ ride_attribute: [[HP, 100]], ride_skill_id: [SKILL] },
+    },
+  ],
   cfg_rideLv: [0, 1, 2].map((lv) => ({
     ...{ ride_lv: lv, ride_lv_rank: 1, ride_lv_star: lv, num_limit: lv + 1, item_cost: [[MANUAL, 30]] },
     ...{ ride_lv_attribute: [[HP, 10 * lv]], ride_hp_add: 5000 * lv },
@@ -111,7 +114,7 @@ test('the mastery rises with manuals, and only as far as the mounts allow', asyn
 test('parts are refitted one after the other', async () => {
   const { ride_m } = m;
   await activate();
-  const [{ h_id }] = m.role_m.getRolesArr() as [{ h_id: number }];
+  const { h_id } = m.role_m.getRolesArr()[0]!;
   const refit = (part: number) => ride_m.model.reqRenewRidePart(h_id, part);
   const before = await life();
   expect([await refit(2), await refit(1), await refit(2), await refit(1), await refit(2)]).toEqual([
@@ -129,7 +132,7 @@ test('dots show what can be raised now', async () => {
   await ride_m.model.reqRideInfo();
   await ride_m.reqRenewRideInfo();
   await ride_m.checkRideRedDot();
-  const [{ h_id }] = m.role_m.getRolesArr() as [{ h_id: number }];
+  const { h_id } = m.role_m.getRolesArr()[0]!;
   // The mastery's next row asks for a second mount.
   expect([ride_m.RideMasterRedDot, ride_m.RideRefitRedDot, ride_m.rideRefitRedDic.get(h_id)]).toEqual([
     ...[false, true, true],

@@ -24,8 +24,8 @@ const reqRenewRidePart = vi.fn();
 
 const refit = (part_id: number, lv: number) => ({
   ...{ ride_refit_lv: refitIdOf(CLASS, part_id, lv), hero_id: CLASS, part_id, lv, name: `part ${part_id}` },
-  ...{ previous_lv_limit: part_id > 1 ? 2 : 0, num_limit: part_id === 3 ? 5 : 1, item_cost: [[SPARES, 3]] },
-  attribute: [[ATTACK, 10 * lv]],
+  ...{ previous_lv_limit: part_id > 1 ? 2 : 0, num_limit: part_id === 3 ? 5 : 1, item_cost: [[SPARES, 3]] as const },
+  attribute: [[ATTACK, 10 * lv]] as const,
 });
 
 beforeEach(() => {

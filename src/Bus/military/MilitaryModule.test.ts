@@ -16,6 +16,8 @@ const [MEDAL, HP] = [200421, 11001];
 const [CREATE_HERO, HAND_IN] = [23, 3];
 const MAIN_TASK = 310001;
 
+const rank = (military_rank: number) => ({ military_rank, name: `rank ${military_rank}`, icon: '' });
+
 const rows: FixtureRows = {
   cfg_general: [{ id: 1, value: 40 }],
   cfg_item: [{ id: MEDAL, name: 'medal', overlay_num: 99 }],
@@ -25,10 +27,10 @@ const rows: FixtureRows = {
     { mis_id: MAIN_TASK, mis_line: 1, progress_detection: [1], target1_type: 1 },
   ],
   cfg_heroMilitaryrank: [
-    { military_rank: 1, need_lv: [1, 1], need_combat: 10, need_item: [[MEDAL, 4]], need_mis: [1, 2] },
-    { military_rank: 2, need_lv: [1, 50], attribute: [[HP, 500]] },
-    { military_rank: 3 },
-  ].map((row) => ({ ...row, name: `rank ${row.military_rank}`, icon: '' })),
+    { ...rank(1), need_lv: [1, 1], need_combat: 10, need_item: [[MEDAL, 4]], need_mis: [1, 2] },
+    { ...rank(2), need_lv: [1, 50], attribute: [[HP, 500]] },
+    rank(3),
+  ],
 };
 
 const showAndUpdateUI = vi.fn();
