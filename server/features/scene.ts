@@ -47,6 +47,9 @@ const lookSources: ((player: Player) => Looks)[] = [];
 /** For features that change what others see of a player: mounts, clothes, titles. They call `looksChanged` then. */
 export const addLooks = (source: (player: Player) => Looks): void => void lookSources.push(source);
 
+export const looksOf = (player: Player): Looks =>
+  Object.assign({}, ...lookSources.map((source) => source(player)));
+
 function record(player: Player, { x, y }: Place): Draft<Pt_SenceRole> {
   const [leader] = heroesOf(player);
   const looks = {
@@ -55,7 +58,7 @@ function record(player: Player, { x, y }: Place): Draft<Pt_SenceRole> {
     hero_lv: leader.level,
     move_speed: Math.floor(attributesOf(player, leader).get(RoleAttrMap.move_speed) ?? 0),
     gene_lv: mutationOf(player, leader)?.show ?? 0,
-    ...lookSources.reduce<Looks>((sum, source) => ({ ...sum, ...source(player) }), {}),
+    ...looksOf(player),
   };
   return { uid: player.id, x, y, role_info: looks };
 }

@@ -5,6 +5,8 @@ import { playerFighters } from '../../fights/fighters';
 import type { Player } from '../../game/Player';
 import { mutationOf } from '../genes/HeroGenes';
 import { heroesOf } from '../heroes/Hero';
+import { looksOf } from '../scene';
+import { clothesOf } from '../wardrobe';
 
 export enum Outcome {
   lost,
@@ -43,8 +45,10 @@ function fiercer(hero: Pt_WarHeroAtt): Pt_WarHeroAtt {
 }
 
 /** A team as its opponents see it, the leader first. */
-export const lookOf = (player: Player): Draft<Pt_fighter_data>[] =>
-  heroesOf(player).map((hero) => ({
-    ...{ hid: hero.id, class_id: hero.classId, hlv: hero.level, h_name: hero.name, military_lv: 1 },
-    hero_image: { gene_lv: mutationOf(player, hero)?.show ?? 0 },
+export function lookOf(player: Player): Draft<Pt_fighter_data>[] {
+  const { title_id = 0, military_lv = 1 } = looksOf(player);
+  return heroesOf(player).map((hero) => ({
+    ...{ hid: hero.id, class_id: hero.classId, hlv: hero.level, h_name: hero.name, title_id, military_lv },
+    hero_image: { gene_lv: mutationOf(player, hero)?.show ?? 0, ...clothesOf(player, hero) },
   }));
+}

@@ -7,6 +7,7 @@ import type { World } from '../../game/World';
 import { addAttributes, totalPower } from '../heroes/attributes';
 import { heroesOf } from '../heroes/Hero';
 import { addHero } from '../heroes/team';
+import { careerOf } from '../military/rank';
 
 const HOW_MANY = 60;
 const CLASSES = 8;
@@ -49,6 +50,8 @@ function addRival(world: World, place: number, level: number): Player {
   // No client can name this account: it is too long.
   const nickname = name ?? `游侠${place + 1}`;
   const player = world.add({ account: nickname.padEnd(99), nickname, headIcon: classes[0] ?? 1 });
+  const ranks = game.tables.cfg_heroMilitaryrank?.rows.size ?? 1;
+  careerOf(player).rank = Math.max(1, Math.ceil((ranks * level) / HIGHEST_LEVEL));
   gearOf.set(player, Math.floor(game.random() * BEST_GEAR));
   for (const [index, id] of (classes.length > 0 ? classes : [1]).entries()) {
     addHero(player, id, index === 0 ? nickname : undefined).level = level;

@@ -14,6 +14,7 @@ import { closestTo, isRival, rivalsOf } from '../duels/rivals';
 import { isFunctionOpen } from '../functions';
 import { sendMail } from '../mails';
 import { otherOf } from '../social/relations';
+import { giveTitle } from '../titles';
 
 /** Rows of cfg_instance, cfg_functionopen and cfg_mail. */
 const COPY = 19;
@@ -130,7 +131,9 @@ second.on((world) => {
   const awards = [...(game.tables.cfg_pvpAwards?.rows.values() ?? [])];
   for (const [index, player] of ranked(world).entries()) {
     const place = index + 1;
-    const items = awards.find(({ ranking: [first, last] }) => first <= place && place <= last)?.awards;
-    if (items && !isRival(player)) sendMail(player, { template: MAIL, content: [String(place)], items });
+    const award = awards.find(({ ranking: [first, last] }) => first <= place && place <= last);
+    if (!award || isRival(player)) continue;
+    sendMail(player, { template: MAIL, content: [String(place)], items: award.awards });
+    if (award.title) giveTitle(player, award.title, 1);
   }
 });
