@@ -153,12 +153,14 @@ export class Battle {
   private dealHits(unit: Entity): void {
     for (const { skill, targetIds } of takeDueHits(unit)) {
       const standing = targetIds.filter((id) => isStanding(this.world.getEntityById(id)));
+      // A summon comes even if all targets have fallen meanwhile.
+      const struck = standing.length === 0 && skill.pet_id ? targetIds.slice(0, 1) : standing;
       // A command for each target: its seed keeps the replay's draws together with these.
-      for (const id of standing) {
+      for (const id of struck) {
         const command = this.report.command(unit, { t: this.numbersOf([id]), k: skill.id, h: true }, [skill], () =>
           SkillProcceser.onHitCalculate(unit, skill, [id], this.world, this.units),
         );
-        if (id === standing.at(-1)) this.summon(unit, skill, command);
+        if (id === struck.at(-1)) this.summon(unit, skill, command);
       }
     }
   }

@@ -54,6 +54,11 @@ const rows: FixtureRows = {
     },
     { ...strike, id: 3, name: 'ambush', skill_type: 1, cd: 6, priority: 4, flash_to: [1] },
     { ...strike, id: 4, name: 'call', skill_type: 1, cd: 3, priority: 9, pet_id: 9, pet_att: 5000, pet_duration: 5 },
+    { ...strike, id: 8, name: 'snipe', skill_distance: 30, target_type: SkillTargetType.LowHpNEnemy },
+    {
+      ...{ ...strike, id: 9, name: 'slow call', skill_type: 1, cd: 999, priority: 9, pet_id: 9, pet_duration: 5 },
+      ...{ skill_distance: 30, target_type: SkillTargetType.LowHpNEnemy, harm_count: [10_000], harm_time: [3000] },
+    },
     {
       ...{ ...passive(PassiveTriggerType.HpLow), id: 5, name: 'second wind', trigger_param: [6000] },
       ...{ skill_hurt_type: [HurtType.Cure], hurt1_aims: TargetLimit.Self, ...self, state1_id: 903 },
@@ -155,6 +160,15 @@ test('a replay draws the same buffs', () => {
   const heroes = [heroOf({ camp: 1, skills: [1, 2] }), ...[1, 2].map(() => heroOf({ camp: 2, skills: [1, 2] }))];
   const { fought, replayed } = fightTwice(heroes, 7, buffsOf);
   expect(fought.moments.flat(2)).toContain(902);
+  expect(replayed.moments).toEqual(fought.moments);
+});
+
+test('a summon comes even if the target of its skill has fallen meanwhile', () => {
+  const team = [heroOf({ camp: 1, skills: [8] }), heroOf({ camp: 1, id: 2, skills: [1, 9] })];
+  const enemies = [heroOf({ camp: 2, now_hp: 1 }), heroOf({ camp: 2 })];
+  const { fought, replayed } = fightTwice([...team, ...enemies], 1, stateOf);
+  expect(fought.moments[25]!.some(({ isDead }) => isDead)).toBe(true);
+  expect(fought.moments.at(-1)).toHaveLength(5);
   expect(replayed.moments).toEqual(fought.moments);
 });
 

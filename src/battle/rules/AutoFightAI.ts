@@ -42,8 +42,12 @@ export class AutoFightAI {
     stepIndex: number,
     budget?: SpecialEfConfig | null,
   ): ends.LifeSummary {
-    for (const entity of [...fighters]) passTime(entity, fighters);
-    fightOn(fighters, fighters.filter(isAlive), world, stepIndex, budget);
+    const living: Entity[] = [];
+    for (const entity of [...fighters]) {
+      passTime(entity, fighters);
+      if (isAlive(entity)) living.push(entity);
+    }
+    fightOn(fighters, living, world, stepIndex, budget);
     return ends._checkAllFighterLifeInfo(fighters, ownCount, enemyCount);
   }
 

@@ -105,7 +105,7 @@ function surviveHurt(
     ]);
     if (raised.size > 0) combat.releasePassiveSkill(skillState, [...raised], fighter, entity, undefined, fighters);
   }
-  if (change < 0) FighterComp.changeNowPower(entity, 0, PowerChange.Hit, fighters);
+  if (change < 0 && !fighter.isDead) FighterComp.changeNowPower(entity, 0, PowerChange.Hit, fighters);
 }
 
 function revive(entity: Entity): void {

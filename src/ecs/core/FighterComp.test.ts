@@ -87,6 +87,9 @@ test('a summon dies at the end of its time and frees its summoner', () => {
   next[EAFCompType.Fighter]!.summonInfo(master.id, 1000);
   master[EAFCompType.Fighter]!.onDead(undefined, [master, next]);
   expect(next[EAFCompType.Fighter]!.isDead).toBe(true);
+  tried = [];
+  for (let i = 0; i < 20; i++) next[EAFCompType.Fighter]!.updateLiveTime([master, next]);
+  expect(tried).toEqual([]);
 });
 
 test.each([

@@ -99,7 +99,7 @@ export class FighterComp extends BaseComp {
 
   /** Counts down the life of a summon, which dies at its end without a killer. */
   updateLiveTime(fighters: readonly Entity[], step = 100): void {
-    if (this.lifeTime <= 0) return;
+    if (this.lifeTime <= 0 || this.isDead) return;
     this.lifeTime = Math.max(0, this.lifeTime - step);
     if (this.lifeTime > 0) return;
     this.onDead(undefined, fighters);
@@ -109,6 +109,8 @@ export class FighterComp extends BaseComp {
 
   /** What follows from this fighter's death. Each passive that is tried draws a random number: the order is a rule. */
   onDead(killerId: number | undefined, fighters: readonly Entity[]): void {
+    // Before the passives: what they do neither heals this fighter nor kills it again.
+    this.isDead = true;
     for (const entity of [...fighters]) {
       const fighter = entity[EAFCompType.Fighter];
       if (!fighter?.skillState.skillStateItems_passive.length) continue;
@@ -122,7 +124,6 @@ export class FighterComp extends BaseComp {
     }
     if (this.isSummoner) clearSummonMonster(fighters, this.entityId);
     if (this.isSummonMonster) this.leaveMaster(fighters);
-    this.isDead = true;
   }
 
   /** The summoning skill waits for its whole cool-down again. */

@@ -33,6 +33,8 @@ beforeEach(() => {
       passive(13, On.BeHit, {
         ...{ skill_hurt_type: [10], target_type: undefined, hurt1_damage_attack_bonus: 10_000, kill_eff: 'fx_dead' },
       }),
+      passive(14, On.PartnerDead, { target_type: SkillTargetType.LowHpNFriend }),
+      passive(15, On.Kill, { target_type: SkillTargetType.AllEnemy, skill_hurt_type: [10] }),
       { id: 20, skill_type: 1, hurt1_aims: TargetLimit.Enemy, hurt1_damage_attack_bonus: 10_000 },
     ],
   });
@@ -89,6 +91,15 @@ test('who is hit strikes back first, and may kill', () => {
   SkillProcceser.onHitCalculate(attacker, getSkillItem(20)!, [defender.id], fight.world, fight.fighters);
   expect(fighterOf(attacker)).toMatchObject({ isDead: true, deadEffect: 'fx_dead' });
   expect(hpOf(defender)).toBe(900);
+});
+
+test('a fighter dies once, whatever its death raises', () => {
+  const [dying, killer] = [fight.add(), fight.add({}, { camp: 2, passives: [15] })];
+  fight.add({}, { passives: [14] });
+  const onDead = vi.spyOn(fighterOf(dying), 'onDead');
+  expect(FighterUtil.setHurt(-5000, 0, dying, fight.fighters, killer.id)).toBe(true);
+  expect([fighterOf(dying).isDead, hpOf(dying)]).toEqual([true, 0]);
+  expect(onDead).toHaveBeenCalledTimes(1);
 });
 
 test('a passive skill that raises itself comes to an end', () => {

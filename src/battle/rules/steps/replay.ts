@@ -45,18 +45,18 @@ export function playOnRoundV2(
   budget?: SpecialEfConfig | null,
   step = STEP_MS,
 ): void {
+  BattleLogCompare.onRoundStart(roundIndex);
   MathUtil.seed = round.r;
   for (const entity of [...units]) {
     BuffProcceser.dealBuffTime(entity, units);
     if (!entity[EAFCompType.Fighter]?.isDead) SkillProcceser.coolSkillCd(entity, step, units);
   }
-  BattleLogCompare.onRoundStart(roundIndex);
   round.pcs.forEach((command, index) => {
     MathUtil.seed = command.r;
     playCommand({ units, world, budget, place: `round:${roundIndex},commandIndex:${index}` }, command);
   });
-  BattleLogCompare.onRoundEnd(roundIndex);
   bury(units, round.ds, world);
+  BattleLogCompare.onRoundEnd(roundIndex);
 }
 
 function playCommand(replay: Replay, command: Pt_c): void {
