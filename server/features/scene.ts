@@ -47,8 +47,7 @@ const lookSources: ((player: Player) => Looks)[] = [];
 /** For features that change what others see of a player: mounts, clothes, titles. They call `looksChanged` then. */
 export const addLooks = (source: (player: Player) => Looks): void => void lookSources.push(source);
 
-export const looksOf = (player: Player): Looks =>
-  Object.assign({}, ...lookSources.map((source) => source(player)));
+export const looksOf = (player: Player): Looks => Object.assign({}, ...lookSources.map((source) => source(player)));
 
 function record(player: Player, { x, y }: Place): Draft<Pt_SenceRole> {
   const [leader] = heroesOf(player);
