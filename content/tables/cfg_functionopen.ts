@@ -35,6 +35,14 @@ export default [
     open_des: '添加好友，随时私聊',
     ...told('haoyouliebiao'),
   },
+  { id: 381001, name: '每日签到', task_id: 310002, open_des: '每天来签到，礼物一天比一天好' },
+  {
+    id: 381002,
+    name: '日常任务',
+    task_id: 310004,
+    open_des: '每天的任务带来活跃度，活跃度换来宝箱',
+    ...told('meirirenwu'),
+  },
   { id: 380601, name: '装备合成', task_id: 310004, open_des: '把多余的装备合成更高品质的装备' },
   { id: 380602, name: '装甲合成', task_id: 310006, open_des: '合成更强的外骨骼装甲' },
   { id: 380603, name: '道具合成', task_id: 310004, open_des: '把零散的药剂和材料合成珍品' },
@@ -67,6 +75,8 @@ export default [
   { id: 380102, name: '贵宾', task_id: 310004, open_des: '成为贵宾，享受更多特权' },
   { id: 380902, name: '商城', task_id: 310003, open_des: '礼包、道具与基因，明码标价' },
   { id: 380906, name: '天赋商店', type: 2, instanceplot: 200003, open_des: '用天赋碎片换取稀有物资' },
+  { id: 381701, name: '兵团', task_id: 310005, open_des: '加入或创建兵团，和伙伴们并肩作战', ...told('gonghui') },
+  { id: 381708, name: '兵团首领', lvl_num: never },
   { id: 380907, name: '纯水商店', type: 2, instanceplot: 200005, open_des: '用纯水换取军需物资' },
   { id: 380908, name: '黑市', instanceplot: 200002, open_des: '老鸦从不问来路，货物每天不同' },
 ] satisfies Tables['cfg_functionopen'][];

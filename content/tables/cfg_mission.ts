@@ -1,3 +1,5 @@
+import { Deed } from '../../src/config/deeds';
+import { dailyMissions } from '../dailyTasks';
 import { equipmentId } from '../equipment';
 import { medal, medalsFor, ranks, tasksOf } from '../military';
 import { cardOf } from '../mounts';
@@ -7,18 +9,6 @@ type Mission = Tables['cfg_mission'];
 
 const line = { main: 1, team: 2, military: 3 };
 const guide = { openView: 1, goToNpc: 2, newPlayer: 4, place: 6 };
-/** What the player has to do; the server counts it. */
-const deed = {
-  ownAction: 1,
-  levelUp: 2,
-  mainTask: 3,
-  stage: 4,
-  wear: 5,
-  absorb: 6,
-  train: 7,
-  createHero: 23,
-  battle: 25,
-};
 const view = { city: 390101, expPool: 390601, geneScan: 390104, stage: 390203, training: 391401 };
 const npc = { commander: 44101, doctor: 44102, technician: 44103, merchant: 44104 };
 /** Absorbed by any class. */
@@ -36,21 +26,21 @@ const currency = { diamonds: 1, gold: 2 };
 
 /** Talk to somebody in the city. A line of the player begins with "[P]". */
 const talk = (npcId: number, ...lines: string[]) => ({
-  target1_type: deed.ownAction,
+  target1_type: Deed.talk,
   guide_type: [guide.goToNpc],
   guide_parameter: [[view.city, npcId]],
   mis_dialog: lines.join(';'),
 });
 
 const walk = (x: number, z: number) => ({
-  target1_type: deed.ownAction,
+  target1_type: Deed.talk,
   guide_type: [guide.place],
   guide_parameter: [[x, z]],
 });
 
 /** Win stages of the main line. */
 const stages = (count: number) => ({
-  target1_type: deed.stage,
+  target1_type: Deed.stage,
   guide_type: [guide.openView],
   guide_parameter: [[view.stage]],
   progress_detection: [count],
@@ -68,7 +58,7 @@ const MISSION_COPY = 9;
 /** A talk that ends in a fight: a row of cfg_instanceMission. */
 const battle = (instance: number, npcId: number, ...lines: string[]) => ({
   ...talk(npcId, ...lines),
-  target1_type: deed.battle,
+  target1_type: Deed.battle,
   target1_type_parameter: [[MISSION_COPY, instance]],
 });
 
@@ -171,7 +161,7 @@ const chapter: Omit<Mission, 'mis_id' | 'mis_line'>[] = [
     mis_name: '第一步',
     mis_introduction: '城门升起来的声音，整座城都听得见。',
     mis_goal: '通关1个主线关卡',
-    ...shown(deed.stage, guides.firstStage, guides.firstStageInField),
+    ...shown(Deed.stage, guides.firstStage, guides.firstStageInField),
     award_item: [
       [item.rifle, 1],
       [item.nano, 10],
@@ -182,7 +172,7 @@ const chapter: Omit<Mission, 'mis_id' | 'mis_line'>[] = [
     mis_name: '全副武装',
     mis_introduction: '阿铁说，枪不会自己跳到手里，装甲也一样。',
     mis_goal: '穿戴2件装备',
-    ...shown(deed.wear, guides.equipment),
+    ...shown(Deed.wear, guides.equipment),
     progress_detection: [2],
     award_gene: [[FIRST_GENE, 1]],
     award_gold: [[currency.gold, 300]],
@@ -191,7 +181,7 @@ const chapter: Omit<Mission, 'mis_id' | 'mis_line'>[] = [
     mis_name: '第一段基因',
     mis_introduction: '老莫把试管举到灯下：“它比你还着急。”',
     mis_goal: '让英雄吸收1个基因',
-    ...shown(deed.absorb, guides.gene),
+    ...shown(Deed.absorb, guides.gene),
     award_item: [[item.chip, 5]],
     award_exp: 400,
   },
@@ -215,7 +205,7 @@ const chapter: Omit<Mission, 'mis_id' | 'mis_line'>[] = [
     mis_name: '养精蓄锐',
     mis_introduction: '训练舱里的两个小时，外面只过了一眨眼。',
     mis_goal: '完成1次速战训练',
-    ...shown(deed.train, guides.training),
+    ...shown(Deed.train, guides.training),
     award_item: [[item.expPotion, 2]],
     award_gold: [[currency.diamonds, 30]],
   },
@@ -251,20 +241,20 @@ const mainLine: Mission[] = chapter.map((task, i) => ({
   ...task,
 }));
 
-type Deed = Pick<Mission, 'target1_type' | 'guide_type' | 'guide_parameter'>;
+type Way = Pick<Mission, 'target1_type' | 'guide_type' | 'guide_parameter'>;
 
 /** Something that begins on a screen. */
-const on = (viewId: number, target1_type: number): Deed => ({
+const on = (viewId: number, target1_type: number): Way => ({
   target1_type,
   guide_type: [guide.openView],
   guide_parameter: [[viewId]],
 });
-const mainTasks = on(view.city, deed.mainTask);
-const levels = on(view.expPool, deed.levelUp);
-const newHero = on(view.city, deed.createHero);
+const mainTasks = on(view.city, Deed.mainTask);
+const levels = on(view.expPool, Deed.levelUp);
+const newHero = on(view.city, Deed.createHero);
 
 /** A task of the team's level. */
-const forTeam = (mis_id: number, mis_goal: string, count: number, what: Deed, award: Partial<Mission>): Mission => ({
+const forTeam = (mis_id: number, mis_goal: string, count: number, what: Way, award: Partial<Mission>): Mission => ({
   mis_id,
   mis_line: line.team,
   mis_name: mis_goal,
@@ -280,10 +270,10 @@ const diamonds = (amount: number): Partial<Mission> => ({ award_gold: [[currency
 /** From each rank to the next: grow, fight, train. */
 const forRanks = ranks.flatMap((_, order): Mission[] => {
   const step = order + 1;
-  const deeds: readonly (readonly [name: string, goal: string, count: number, what: Deed])[] = [
+  const deeds: readonly (readonly [name: string, goal: string, count: number, what: Way])[] = [
     ['体能考核', `提升英雄等级${step + 1}次`, step + 1, levels],
-    ['实战考核', `累计通关${3 * step}个主线关卡`, 3 * step, on(view.stage, deed.stage)],
-    ['战术考核', `完成${step}次速战训练`, step, on(view.training, deed.train)],
+    ['实战考核', `累计通关${3 * step}个主线关卡`, 3 * step, on(view.stage, Deed.stage)],
+    ['战术考核', `完成${step}次速战训练`, step, on(view.training, Deed.train)],
   ];
   return tasksOf(order).map((mis_id, index) => {
     const [mis_name, mis_goal, count, what] = deeds[index]!;
@@ -297,6 +287,7 @@ const forRanks = ranks.flatMap((_, order): Mission[] => {
 export default [
   ...mainLine,
   ...forRanks,
+  ...dailyMissions,
   forTeam(320001, '完成主线任务', 3, mainTasks, gold(300)),
   forTeam(320002, '提升英雄等级', 2, levels, diamonds(20)),
   forTeam(320003, '继续完成主线任务', 2, mainTasks, { award_exp: 300, need_mis: [firstId + 2] }),

@@ -47,6 +47,18 @@ const shops = [
   ...(row.btnId && { dotfunc: 'ShopShowRedDot' }),
 }));
 
+/** The pages of the guild's window, and the missions of guild mates. */
+const guild = [
+  { id: 391901, view: 'GuildSystemView', name: '兵团', openfunc: 'showGuildListView', icon: 'gonghui', btnId: 307 },
+  { id: 391904, view: 'GuildInfoView', name: '成员', openfunc: 'showGuildInfoView', icon: 'duiwu' },
+  { id: 391903, view: 'GuildBossView', name: '首领', func_id: 381708, icon: 'shijieboss' },
+  { id: 391905, view: 'GuildListView', name: '列表', openfunc: 'showGuildListView', icon: 'haoyouliebiao' },
+  { id: 391902, name: '任务加速', openfunc: 'showGuildQuickenDialog', icon: 'xianshihuodong', btnId: 501 },
+].map(({ icon: picture, ...row }, index) => ({
+  ...{ func_id: 381701, ...row, order: index + 1, module: 'guild_m', btnpath: icon(picture) },
+  ...(row.btnId && { dotfunc: row.btnId === 307 ? 'showGuildDot' : 'guildMissionDot' }),
+}));
+
 /** Pages of composing. Those of weapons and jewellery lie in the window of forging. */
 const composing = [
   { id: 391201, name: '装备合成', btnId: 401, kind: 380601, dotfunc: 'hasEquipItemCompose' },
@@ -217,7 +229,11 @@ export default [
     ...{ id: 393104, view: 'RankRushView', name: '冲榜', order: 1, func_id: 380916, btnId: 506, module: 'rank_m' },
     ...{ openfunc: 'showRushRankView', dotfunc: 'rushRedDot', btnpath: icon('chongbang') },
   },
-  { id: 391002, name: '日常任务', order: 1, func_id: locked, btnId: 304, btnpath: icon('meirijiangli') },
+  {
+    ...{ id: 391002, view: 'DailyTaskMainView', name: '日常任务', order: 1, func_id: 381002, btnId: 304 },
+    ...{ module: 'dailyTask_m', openfunc: 'showDailyTaskView', dotfunc: 'dailyTaskIsShowRedDot' },
+    btnpath: icon('meirijiangli'),
+  },
   {
     ...{ id: 391101, view: 'WorldBossUIView', name: '世界首领', order: 1, func_id: 380910, btnId: 300 },
     ...{ module: 'wboss_m', openfunc: 'showWBossUIView', dotfunc: 'dotFunc', btnpath: icon('shijieboss') },
@@ -266,7 +282,7 @@ export default [
     ...{ id: 401311, view: 'FootPrintView', name: '足迹', order: 3, func_id: 383901, btnId: 418, module: 'fashion_m' },
     ...{ openfunc: 'showFootPrintView', dotfunc: 'showFootPrintDot', btnpath: icon('shizhuang') },
   },
-  { id: 391901, name: '公会', order: 1, func_id: locked, btnId: 307, module: 'guild_m', btnpath: icon('gonghui') },
+  ...guild,
   {
     id: 392001,
     view: 'ForgeMain',
@@ -361,8 +377,6 @@ export default [
     btnpath: 'uiRes/yueka/icon_sys_yueka.png',
   },
   waiting(300, '世界首领'),
-  waiting(304, '日常'),
-  waiting(307, '公会'),
   waiting(311, '经验副本'),
   waiting(314, '竞技场'),
   waiting(408, '无人机'),

@@ -3,6 +3,8 @@ import type { Game } from './Game';
 import type { Player } from './Player';
 import type { World } from './World';
 
+export { Deed } from '../../src/config/deeds';
+
 /** Something that several features take part in, in the order of their files. One that fails doesn't stop the others. */
 function moment<Subject extends { readonly game: Game }>(name: string) {
   const listeners: ((subject: Subject) => void)[] = [];
@@ -26,30 +28,6 @@ export const login = moment<Player>('login');
 export const logout = moment<Player>('logout');
 /** The team has a new hero. */
 export const heroJoined = moment<{ readonly game: Game; readonly player: Player; readonly hero: Hero }>('hero joined');
-/** What tasks can ask for, as their rows name it. */
-export const Deed = {
-  talk: 1,
-  levelUp: 2,
-  mainTask: 3,
-  stage: 4,
-  wear: 5,
-  absorb: 6,
-  train: 7,
-  logIn: 8,
-  signIn: 9,
-  arena: 10,
-  rating: 11,
-  worldBoss: 12,
-  personalBoss: 13,
-  jungle: 14,
-  strengthen: 15,
-  compose: 16,
-  buy: 17,
-  collect: 18,
-  befriend: 19,
-  createHero: 23,
-  battle: 25,
-} as const;
 /** A player has done something that tasks may count. */
 export const deed = moment<{ readonly game: Game; readonly player: Player; readonly kind: number }>('deed');
 /** For the feature in which it was done: `did(player, Deed.arena)`. */

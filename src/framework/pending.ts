@@ -20,7 +20,6 @@ declare global {
       giveUpCap?(playerId: Id): unknown;
       showTeamView?(): unknown;
     };
-    dailyTask_m?: { updataDailyTask(taskId: number, progress: number): void };
     /** The wishing well, with a storage of its own. */
     pray_m?: {
       showGetTip(gains: readonly Pt_GoodsMsg[]): unknown;

@@ -31,6 +31,7 @@ import '../Bus/protraitFrame/ProtraitFrameModule';
 import '../Bus/Epithet/EpithetMoudle';
 import '../Bus/Compose/ComposeModule';
 import '../Bus/ComposeForge/ComposeForgeModule';
+import '../Bus/DailyTask/DailyTaskModule';
 import '../Bus/Bag/BagModule';
 import '../Bus/Gene/GeneModule';
 import '../Bus/EnergyStone/EnergyStoneModule';

@@ -19,6 +19,14 @@ function ground(isChosen: boolean): Drawing {
   return canvas.path(cut(3, 3, 34, 34, 5), edge).drawing;
 }
 
+/** Lies across what is done; the words are a label over it. */
+function stamp(light: string, deep: string): Drawing {
+  const [width, height] = [150, 56];
+  const canvas = new Canvas(width, height);
+  canvas.path(cut(3, 3, 144, 50, 8), { fill: `${deep}d8`, stroke: light, strokeWidth: 3 });
+  return canvas.path(cut(9, 9, 132, 38, 5), { stroke: `${light}88`, strokeWidth: 1.5 }).drawing;
+}
+
 /** Pictures that the game's code asks for by name. */
 export default {
   ...common2Popups,
@@ -30,6 +38,9 @@ export default {
   'ty_btn _yellow_mid': btn_amber,
   'ty_btn _blue_mid': btn_steel,
   'ty_btn _gray_mid': btn_gray,
+  ty_lab_completed_green: stamp('#62e643', '#0d2a12'),
+  ty_lab_completed_bule: stamp('#5cb8ff', '#0b2340'),
+  'ty_btn _yellow_plane': btn_amber,
   'ty_btn _yellow_plane1': btn_amber,
   'ty_btn _bule_plane1': btn_steel,
   ty_btn_paging: tab_on,
@@ -53,6 +64,7 @@ export default {
   ty_btn_work_gary: icon('plain-circle', 'dark', 56),
   ty_lab_carve: kitPictures.row,
   lab_addition_01: kitPictures.plate,
+  'icon_star_light-': icon('round-star', 'gold', 50),
   icon_attribute_attack: icon('bloody-sword', 'red', 48),
   ...attributeIcons,
   ...skillFrames,

@@ -13,7 +13,7 @@ export class TaskModel {
     [TaskType.Main]: (record) => this.line.updateMainTask(record),
     [TaskType.Team]: ({ t_id }, progress) => this.team.setTTaskProgress(t_id, progress),
     [TaskType.Military]: (record) => m.military?.updateTaskProgress?.(record),
-    [TaskType.Daily]: ({ t_id }, progress) => m.dailyTask_m?.updataDailyTask(t_id, progress),
+    [TaskType.Daily]: ({ t_id }, progress) => m.dailyTask_m.updataDailyTask(t_id, progress),
   };
 
   constructor(

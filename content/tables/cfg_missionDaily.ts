@@ -1,0 +1,1 @@
+export { dailyRows as default } from '../dailyTasks';

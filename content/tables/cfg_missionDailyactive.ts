@@ -1,0 +1,1 @@
+export { activityBoxes as default } from '../dailyTasks';

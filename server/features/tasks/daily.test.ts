@@ -1,0 +1,58 @@
+import { expect, test } from 'vitest';
+import type { FixtureRows } from '../../../src/config/fixture';
+import { startTestServer } from '../../testServer';
+
+const [GOLD, POTION] = [2, 200104];
+const [LOG_IN, STRENGTHEN, BUY] = [1, 2, 3];
+const DAY = 86_400_000;
+
+const task = (id: number, deed: number, count: number, award_limit = 10) => ({
+  mission: { mis_id: 900 + id, mis_line: 4, mis_name: '', progress_detection: [count], target1_type: deed },
+  row: {
+    ...{ id, classify_id: 1, mis_id: 900 + id, title: '', icon: '', award: [[GOLD, 5]] as const },
+    ...{ active_award: 10, award_limit, recover_times: 1, recover_cost: 10 },
+  },
+});
+const tasks = [task(LOG_IN, 8, 1), task(STRENGTHEN, 15, 3), task(BUY, 17, 1, 20)];
+
+const rows: FixtureRows = {
+  cfg_mission: tasks.map(({ mission }) => mission),
+  cfg_missionDaily: tasks.map(({ row }) => row),
+  cfg_missionDailyactive: [10, 30].map((vitality, i) => ({ id: i + 1, vitality, active_award: [[POTION, 1]] })),
+  cfg_item: [
+    { id: GOLD, type: 13 },
+    { id: POTION, overlay_num: 99 },
+  ],
+  cfg_marketItemgene: [{ id: 5, item: [[POTION, 1]], discount: [[GOLD, 1]] }],
+};
+
+test('deeds finish tasks, tasks bring points, points open boxes; what was missed can be bought back', async () => {
+  const { enter, clock } = await startTestServer(rows);
+  const client = await enter('ann');
+  const taskOf = async (id: number) =>
+    (await client.ask(10080001, { id: 0 })).task_msg.find(({ daily_id }) => daily_id === id)!;
+  const claim = (daily_id: number) => client.try(10080002, { daily_id });
+  const open = (award_id: number) => client.try(10080003, { award_id });
+
+  expect(await taskOf(LOG_IN)).toMatchObject({ is_join: true, award_num: 1, vitality: 0 });
+  expect([await claim(STRENGTHEN), await open(1), await claim(LOG_IN), await claim(LOG_IN)]).toEqual([31, 31, 1, 31]);
+  expect([await open(1), await open(1), await open(2), await open(9)]).toEqual([1, 32, 31, 6]);
+
+  await client.ask(10340001, { id: 5, value: 1 });
+  expect((await client.pushed(10150005, ({ task_doing }) => task_doing[0]?.t_id === 903)).task_doing).toMatchObject([
+    { pt_cur: [{ cur_num: 1 }] },
+  ]);
+  for (let i = 0; i < 4; i++) await client.ask(10340001, { id: 5, value: 1 });
+  expect((await taskOf(BUY)).award_num, 'no more runs than the day allows').toBe(2);
+  expect([await claim(BUY), await claim(BUY), await claim(BUY)]).toEqual([1, 1, 31]);
+  expect(await taskOf(BUY)).toMatchObject({ vitality: 20, award_num: 0, pt_cur: [{ cur_num: 0 }] });
+
+  clock.now += DAY;
+  expect(await client.ask(10080001, { id: 0 })).toMatchObject({ total_active: 0, award_msg: { award_ids: [] } });
+  expect(await client.ask(10080004, { id: 0 })).toMatchObject({
+    total_points: 30,
+    ret_msg: [{ daily_id: STRENGTHEN, ret_num: 1 }],
+  });
+  const retrieve = (daily_id: number) => client.try(10080005, { daily_id });
+  expect([await retrieve(BUY), await retrieve(STRENGTHEN), await retrieve(STRENGTHEN)]).toEqual([42, 1, 42]);
+});

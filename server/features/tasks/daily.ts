@@ -1,0 +1,162 @@
+/** The daily tasks: what players do each day earns activity points, and these open boxes. */
+
+import { nextGameDay } from '../../../src/framework/time/gameDay';
+import type { Draft, Pt_Daily_Retrieve, Pt_Daily_Task_Msg } from '../../../src/proto';
+import { handle } from '../../game/handlers';
+import { Deed, deed, login } from '../../game/moments';
+import type { Player } from '../../game/Player';
+import { Code, refuse } from '../../game/Refusal';
+import { stateOf } from '../../game/stateOf';
+import { giveGains } from '../bag';
+import { isFunctionOpen } from '../functions';
+import { aimOf } from './awards';
+import { entries } from './entries';
+
+type Row = Tables['cfg_missionDaily'];
+
+const DAILY = 4;
+
+interface Progress {
+  count: number;
+  claimed: number;
+}
+
+interface Day {
+  readonly tasks: Map<number, Progress>;
+  boxes: number[];
+  /** In milliseconds. */
+  until: number;
+}
+
+interface Journal extends Day {
+  /** Earned with activity points, for buying back what was missed. */
+  points: number;
+  /** Runs of yesterday that nobody made. */
+  missed: Map<number, number>;
+}
+
+const journalOf = stateOf(
+  (_: Player): Journal => ({ tasks: new Map(), boxes: [], until: 0, points: 0, missed: new Map() }),
+);
+
+const rowsOf = ({ game }: Player): readonly Row[] => [...(game.tables.cfg_missionDaily?.rows.values() ?? [])];
+const isUnlocked = (player: Player, { complete1 }: Row): boolean => !complete1 || isFunctionOpen(player, complete1);
+const pointsOf = ({ active_award }: Row): number => Number(active_award ?? 0);
+/** How often a day the task can be done. */
+const runsOf = (row: Row): number => Math.floor((row.award_limit ?? 0) / (pointsOf(row) || 1));
+
+/** Today's state. The first question of a day closes the one before. */
+function today(player: Player): Journal {
+  const journal = journalOf(player);
+  const now = player.game.now();
+  if (now < journal.until) return journal;
+  const isNew = journal.until === 0;
+  const missed = rowsOf(player).flatMap((row): [number, number][] => {
+    const left = runsOf(row) - progressOf(journal, row).claimed;
+    const count = Math.min(left, Number(row.recover_times ?? 0));
+    return !isNew && count > 0 && isUnlocked(player, row) ? [[row.id, count]] : [];
+  });
+  return Object.assign(journal, {
+    ...{ missed: new Map(missed), tasks: new Map(), boxes: [], until: nextGameDay(now) },
+  });
+}
+
+function progressOf({ tasks }: Day, { id }: Row): Progress {
+  const progress = tasks.get(id) ?? { count: 0, claimed: 0 };
+  tasks.set(id, progress);
+  return progress;
+}
+
+function isRunning({ game }: Player, { condition }: Row): boolean {
+  const [from = 0, to = 24] = [condition ?? []].flat().map(Number);
+  const hour = new Date(game.now()).getHours();
+  return from <= hour && hour < to;
+}
+
+const missionOf = ({ game }: Player, { mis_id }: Row) => game.st.getMissonItem(mis_id) ?? refuse(Code.noSuchTask);
+
+function taskMessage(player: Player, row: Row): Draft<Pt_Daily_Task_Msg> {
+  const { count, claimed } = progressOf(today(player), row);
+  const mission = missionOf(player, row);
+  const aim = aimOf(mission);
+  const [[copy = 0] = []] = mission.target1_type_parameter ?? [];
+  const { left = 0, bought = 0 } = entries.get(copy)?.(player) ?? {};
+  return {
+    ...{ daily_id: row.id, is_join: isUnlocked(player, row), is_open: isRunning(player, row) },
+    ...{ vitality: claimed * pointsOf(row), award_num: Math.floor(count / aim) - claimed },
+    ...{ may_innum: left, buy_num: bought, pt_cur: [{ type: DAILY, cur_num: count - claimed * aim }] },
+  };
+}
+
+const vitalityOf = (player: Player): number =>
+  rowsOf(player).reduce((sum, row) => sum + progressOf(today(player), row).claimed * pointsOf(row), 0);
+
+/** Counts what was done, in every task that asks for it now. */
+function count(player: Player, kind: number): void {
+  for (const row of rowsOf(player)) {
+    const mission = player.game.st.getMissonItem(row.mis_id);
+    if (mission?.target1_type !== kind || !isUnlocked(player, row) || !isRunning(player, row)) continue;
+    const progress = progressOf(today(player), row);
+    const aim = aimOf(mission);
+    if (progress.count >= aim * runsOf(row)) continue;
+    progress.count++;
+    const cur_num = progress.count - progress.claimed * aim;
+    player.push(10150005, { task_doing: [{ t_id: row.mis_id, pt_cur: [{ type: DAILY, cur_num }] }] });
+  }
+}
+
+deed.on(({ player, kind }) => count(player, kind));
+
+/** Who stays until the next day has logged in then, too. */
+const noteLogin = (player: Player): void => count(player, Deed.logIn);
+
+login.on(noteLogin);
+
+handle(10080001, (player) => {
+  noteLogin(player);
+  return {
+    total_active: vitalityOf(player),
+    award_msg: { award_ids: today(player).boxes },
+    task_msg: rowsOf(player).map((row) => taskMessage(player, row)),
+  };
+});
+
+const rowOf = (player: Player, id: number): Row => player.game.st.getDailyTaskData(id) ?? refuse(Code.noSuchTask);
+
+handle(10080002, (player, { daily_id }) => {
+  const row = rowOf(player, daily_id);
+  const journal = today(player);
+  const progress = progressOf(journal, row);
+  if (progress.count < (progress.claimed + 1) * aimOf(missionOf(player, row))) refuse(Code.taskNotDone);
+  giveGains(player, row.award ?? []);
+  progress.claimed++;
+  journal.points += pointsOf(row);
+  return { total_active: vitalityOf(player), task_msg: taskMessage(player, row) };
+});
+
+handle(10080003, (player, { award_id }) => {
+  const box = [...player.game.st.getDailyActive().values()][award_id - 1] ?? refuse(Code.badRequest);
+  const journal = today(player);
+  if (journal.boxes.includes(award_id)) refuse(Code.alreadyClaimed);
+  if (vitalityOf(player) < box.vitality) refuse(Code.taskNotDone);
+  giveGains(player, box.active_award);
+  journal.boxes = [...journal.boxes, award_id];
+  return { award_msg: { award_ids: journal.boxes } };
+});
+
+handle(10080004, (player) => {
+  const { points, missed } = today(player);
+  const ret_msg = Array.from(missed, ([daily_id, ret_num]): Pt_Daily_Retrieve => ({ daily_id, ret_num }));
+  return { total_points: points, ret_msg };
+});
+
+handle(10080005, (player, { daily_id }) => {
+  const { recover_cost = 0, award = [] } = rowOf(player, daily_id);
+  const journal = today(player);
+  const left = journal.missed.get(daily_id) ?? refuse(Code.noTriesLeft);
+  if (journal.points < recover_cost) refuse(Code.notEnoughPoints);
+  giveGains(player, award);
+  journal.points -= recover_cost;
+  if (left > 1) journal.missed.set(daily_id, left - 1);
+  else journal.missed.delete(daily_id);
+});

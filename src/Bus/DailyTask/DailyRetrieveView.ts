@@ -1,0 +1,48 @@
+import { ResConfig } from '../../config/ResConfig';
+import type { Pt_Daily_Retrieve } from '../../proto';
+import { EngineUtil } from '../../ui/EngineUtil';
+import { LayerType } from '../../ui/layers/LayerType';
+import { DailyRetrieveUI } from '../../ui/scenes/DailyTask/DailyRetrieveUI';
+import { LabelType, UIPanel } from '../../ui/view/UIPanel';
+import { cellsOf } from '../Common/listCells';
+import { DailyRetrieveItem } from './view/DailyRetrieveItem';
+
+const TIPS = 61051;
+
+/** Buys back what was missed the day before. */
+export class DailyRetrieveView extends UIPanel<DailyRetrieveUI> {
+  static readonly _name = 'DailyRetrieveView';
+  static readonly ress = [
+    'Scenes/DailyTask/DailyRetrieve.scene',
+    'Scenes/DailyTask/DailyRetrieveItem.scene',
+    ResConfig.engineUIRes.atlas.common1,
+    ResConfig.engineUIRes.atlas.common2,
+    'res/atlas/uiRes/dailytask.atlas',
+    'res/atlas/uiRes/main-view.atlas',
+  ];
+  override layerType = LayerType.UseCommonTabViewLayer;
+  override labelType = LabelType.Dynamic;
+
+  override afterInit(): void {
+    this.ui = new DailyRetrieveUI();
+    const { list_task, txt_tips, btn_add } = this.ui;
+    cellsOf<Pt_Daily_Retrieve>(list_task, {
+      draw: (cell, missed) => cell instanceof DailyRetrieveItem && cell.update(missed),
+    });
+    txt_tips.text = m.st.getLanguage(TIPS);
+    EngineUtil.bindClickEvent(btn_add, m.dailyTask_m.showDailyTaskView);
+  }
+
+  override afterShow(): void {
+    this.ui.list_task.array = [];
+    this.ui.txt_none.visible = false;
+    m.dailyTask_m.proxy.reqRetrieveInfo();
+  }
+
+  override onUpdateUI(): void {
+    const { retrievePoints, retrieveMsg } = m.dailyTask_m.cache;
+    this.ui.txt_points.text = String(retrievePoints);
+    this.ui.list_task.array = retrieveMsg;
+    this.ui.txt_none.visible = retrieveMsg.length === 0;
+  }
+}

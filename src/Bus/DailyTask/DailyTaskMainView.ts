@@ -1,0 +1,71 @@
+import { timer } from '#engine';
+import { ResConfig } from '../../config/ResConfig';
+import type { Pt_Daily_Task_Msg } from '../../proto';
+import { LayerType } from '../../ui/layers/LayerType';
+import { DailyTaskMainViewUI } from '../../ui/scenes/DailyTask/DailyTaskMainViewUI';
+import { LabelType, UIPanel } from '../../ui/view/UIPanel';
+import { cellsOf } from '../Common/listCells';
+import { EDailyType } from './DailyTaskCache';
+import { DailyTaskActItem } from './view/DailyTaskActItem';
+import { DailyTaskItem } from './view/DailyTaskItem';
+
+/** Today's tasks of one kind, below the boxes for activity points. */
+export class DailyTaskMainView extends UIPanel<DailyTaskMainViewUI> {
+  static readonly _name = 'DailyTaskMainView';
+  static readonly ress = [
+    'Scenes/DailyTask/DailyTaskMainView.scene',
+    'Scenes/DailyTask/DailyTaskItem.scene',
+    'Scenes/DailyTask/DailyActiveItem.scene',
+    ResConfig.engineUIRes.atlas.common1,
+    ResConfig.engineUIRes.atlas.common2,
+    'res/atlas/uiRes/dailytask.atlas',
+    'res/atlas/uiRes/main-view.atlas',
+  ];
+  override layerType = LayerType.UseCommonTabViewLayer;
+  override labelType = LabelType.Dynamic;
+  private type = EDailyType.normal;
+  private boxes: readonly DailyTaskActItem[] = [];
+
+  override afterInit(): void {
+    this.ui = new DailyTaskMainViewUI();
+    const { list_task, box_act, bar_bg } = this.ui;
+    cellsOf<Pt_Daily_Task_Msg>(list_task, { draw: (cell, task) => cell instanceof DailyTaskItem && cell.update(task) });
+    const rows = m.dailyTask_m.cache.cfgActive;
+    const slot = Math.floor(bar_bg.width / rows.length);
+    this.boxes = rows.map((row, index) => {
+      const box = DailyTaskActItem.create();
+      box.update(row, index + 1, slot, rows.length);
+      // Below the boxes before it: its part of the bar begins under the last one.
+      box_act.addChildAt(box, 0);
+      return box;
+    });
+  }
+
+  override afterShow(): void {
+    this.ui.list_task.scrollTo(0);
+    m.dailyTask_m.proxy.reqInfo();
+  }
+
+  override afterHide(): void {
+    timer.clear(this, this.onTimer);
+  }
+
+  /** `all` keeps the kind that shows. */
+  override onUpdateUI(type = EDailyType.all): void {
+    const { cache } = m.dailyTask_m;
+    this.type = type || this.type;
+    this.ui.list_task.array = cache.getTaskMsgSorted(this.type);
+    this.ui.text_res.text = String(cache.totalActive);
+    timer.clear(this, this.onTimer);
+    if (cache.hasCD(this.type)) {
+      timer.loop(1000, this, this.onTimer);
+      this.onTimer();
+    }
+    for (const box of this.boxes) box.updatePro();
+  }
+
+  private onTimer(): void {
+    if (!m.dailyTask_m.cache.updateCD(this.type)) timer.clear(this, this.onTimer);
+    this.ui.list_task.refresh();
+  }
+}

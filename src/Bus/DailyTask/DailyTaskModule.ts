@@ -1,0 +1,109 @@
+import { TopCoinType } from '../../config/currency';
+import { LanguageId } from '../../config/LanguageId';
+import { Injectable, moduleInjector } from '../../framework/app/inject';
+import { Module } from '../../framework/app/Module';
+import { FUNC_OPEN_EVENT_KEY } from '../../framework/events/playerEvents';
+import type { TabBtn } from '../../ui/tab/tabTypes';
+import { DailyRetrieveView } from './DailyRetrieveView';
+import { DailyTaskCache, EDailyType } from './DailyTaskCache';
+import { DailyTaskMainView } from './DailyTaskMainView';
+import { DailyTaskProxy } from './DailyTaskProxy';
+import { TaskDescribeUIView } from './TaskDescribeUIView';
+
+declare global {
+  interface Modules {
+    dailyTask_m: DailyTaskModule;
+  }
+}
+
+const VIEW_ID = 391002;
+const MAIN_BUTTON = 304;
+/** The window of the daily pages. */
+const WINDOW = 'DailyTaskMainView';
+const RETRIEVE_TITLE = 61050;
+
+/** What players do day by day, and what it earns them. */
+@Injectable(moduleInjector)
+export class DailyTaskModule extends Module {
+  static override readonly _name = 'dailyTask_m';
+
+  readonly cache = new DailyTaskCache();
+  readonly proxy = new DailyTaskProxy(this.cache);
+  private hasAsked = false;
+
+  override afterStart(): void {
+    if (m.YMain.get_is_open(VIEW_ID)) this.addPages();
+    else m.gEventMgr.on(FUNC_OPEN_EVENT_KEY, this.onFuncOpen, this);
+  }
+
+  onFuncOpen({ view_id }: { readonly view_id: number }): void {
+    if (view_id === VIEW_ID) this.addPages();
+  }
+
+  readonly showDailyTaskView = (): Promise<void> => m.common_tab.showETabViewByType(WINDOW, '1');
+
+  /** Tells all about a task. */
+  async showDialog(row: Tables['cfg_missionDaily']): Promise<void> {
+    await m.uiMgr.showAndUpdateUI(TaskDescribeUIView, row);
+  }
+
+  /** Something can be claimed. The first question before any answer asks the server. */
+  readonly dailyTaskIsShowRedDot = (type = EDailyType.all): boolean => {
+    const { cache, proxy } = this;
+    if (cache.taskMsg) return cache.canGetReward(type) || cache.canGetActiveReward();
+    if (!this.hasAsked) {
+      this.hasAsked = true;
+      proxy.reqInfo();
+    }
+    return false;
+  };
+
+  /** A task has progressed. */
+  updataDailyTask(missionId: number, count: number): void {
+    if (this.cache.taskMsg && !this.cache.updateTaskPro(missionId, count)) return;
+    m.main_m?.updateBtnById(MAIN_BUTTON);
+  }
+
+  onInfoRes(): void {
+    if (m.uiMgr.isShowing(DailyTaskMainView)) {
+      m.uiMgr.updateUI(DailyTaskMainView, EDailyType.all);
+      m.common_tab.refreshETabViewBtns();
+    }
+    m.main_m?.updateBtnById(MAIN_BUTTON);
+  }
+
+  onRetrieveInfoRes(): void {
+    if (m.uiMgr.isShowing(DailyRetrieveView)) m.uiMgr.updateUI(DailyRetrieveView);
+  }
+
+  private addPages(): void {
+    const daily = { icon: 'uiRes/common-tabs-icon/icon_sys_meirirenwu.png', viewId: VIEW_ID };
+    const limited = 'uiRes/main-view/icon_sys_xianshihuodong.png';
+    const pages = [
+      tasksPage(EDailyType.normal, { ...daily, showName: m.st.getLanguage(LanguageId.TASK_DAILY) }),
+      tasksPage(EDailyType.active, { icon: limited, showName: '限时活动' }),
+      {
+        ...{ uiKey: DailyRetrieveView._name, showName: m.st.getLanguage(RETRIEVE_TITLE), icon: limited },
+        onSelect: () => m.uiMgr.showUI(DailyRetrieveView),
+        onUnSelect: () => m.uiMgr.hideUI(DailyRetrieveView),
+        onClickBackBtn: () => m.uiMgr.hideUI(DailyRetrieveView),
+      },
+    ];
+    for (const page of pages) {
+      const coinTypes = [TopCoinType.gold_coin, TopCoinType.diamond];
+      m.common_tab.registETabBtn({ ...page, type: WINDOW, viewTitle: page.showName, coinTypes });
+    }
+  }
+}
+
+function tasksPage(type: EDailyType, look: Pick<TabBtn, 'icon' | 'showName' | 'viewId'>): TabBtn {
+  const hide = (): void => m.uiMgr.hideUI(DailyTaskMainView);
+  return {
+    ...look,
+    uiKey: String(type),
+    onSelect: () => m.uiMgr.showAndUpdateUI(DailyTaskMainView, type),
+    onUnSelect: hide,
+    onClickBackBtn: hide,
+    isShowDot: (show) => show(m.dailyTask_m.dailyTaskIsShowRedDot(type)),
+  };
+}

@@ -1,0 +1,58 @@
+import { LanguageId } from '../../config/LanguageId';
+import { ResConfig } from '../../config/ResConfig';
+import { showNode, showSkin, showText } from '../../ui/children';
+import { LayerType } from '../../ui/layers/LayerType';
+import { TaskDescribeUI } from '../../ui/scenes/DailyTask/TaskDescribeUI';
+import { RichTextUtil } from '../../ui/text/RichTextUtil';
+import { LabelType, UIPanel } from '../../ui/view/UIPanel';
+import { itemLook } from '../Common/itemLook';
+import { popUpOf } from '../Common/popUpOf';
+
+const WHITE = '#FFFFFF';
+
+/** When a daily task runs, how it is done and what it gives. */
+export class TaskDescribeUIView extends UIPanel<TaskDescribeUI> {
+  static readonly _name = 'TaskDescribeUIView';
+  static readonly ress = [
+    'Scenes/DailyTask/TaskDescribe.scene',
+    ResConfig.engineUIRes.atlas.common1,
+    ResConfig.engineUIRes.atlas.common2,
+    ResConfig.engineUIRes.atlas.headicon,
+  ];
+  override layerType = LayerType.PopUpUILayer;
+  override labelType = LabelType.Dynamic;
+
+  override afterInit(): void {
+    this.ui = new TaskDescribeUI();
+    const { popView, txt_content } = this.ui;
+    popUpOf(popView, () => m.uiMgr.hideUI(TaskDescribeUIView));
+    RichTextUtil.setStyle(txt_content, { fontSize: 26, color: WHITE, width: 610, height: 243, leading: 30 });
+  }
+
+  override onUpdateUI({ title, time, form, complete1, describe, award = [] }: Tables['cfg_missionDaily']): void {
+    const { ui } = this;
+    ui.txt_title.text = title;
+    const lines = [
+      [LanguageId.TASK_DAILY_ACTIVE_TITLE_1, time],
+      [LanguageId.TASK_DAILY_ACTIVE_TITLE_2, form],
+      [LanguageId.TASK_DAILY_ACTIVE_TITLE_3, conditionOf(complete1)],
+      [LanguageId.TASK_DAILY_ACTIVE_TITLE_4, describe],
+    ] as const;
+    ui.txt_content.innerHTML = lines
+      .map(([id, text = '']) => `${m.st.getLanguage(id)}:&nbsp;${RichTextUtil.HtmlDivFont(text, WHITE, true)}`)
+      .join('');
+    for (const [index, grid] of [ui.grid1, ui.grid2, ui.grid3, ui.grid4].entries()) {
+      const item = award[index];
+      grid.visible = item !== undefined;
+      if (!item) continue;
+      const { frame, icon } = itemLook(...item);
+      showSkin(grid, 'img_bg', frame);
+      showSkin(grid, 'img_item', icon);
+      showText(grid, 'label_num', String(item[1]));
+      showNode(grid, 'label_num', true);
+    }
+  }
+}
+
+/** What a function asks for, whether the player has it or not. */
+export const conditionOf = (functionId = 0): string => m.funcOpen?.cache.notFuncOpen(functionId, false, false) || '无';

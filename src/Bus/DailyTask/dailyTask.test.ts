@@ -1,0 +1,100 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import type { Pt_Daily_Task_Msg } from '../../proto';
+import { openScreens, pass, press } from '../Common/testScreens';
+import { EDailyType } from './DailyTaskCache';
+import { DailyTaskMainView } from './DailyTaskMainView';
+import { DailyTaskModule } from './DailyTaskModule';
+import { DailyTaskItem } from './view/DailyTaskItem';
+
+const { normal, active } = EDailyType;
+const request2 = vi.fn();
+const showItem = vi.fn();
+
+const task = (daily_id: number, more: Partial<Pt_Daily_Task_Msg> = {}): Pt_Daily_Task_Msg => ({
+  ...{ daily_id, is_join: true, vitality: 0, award_num: 0, may_innum: 0, buy_num: 0, cd_time: 0, is_open: true },
+  ...{ pt_cur: [{ type: 4, cur_num: 0 }], ...more },
+});
+
+beforeEach(() => {
+  request2.mockReset();
+  openScreens({
+    cfg_mission: [1, 2, 3, 4, 5].map((id) => ({
+      ...{ mis_id: 900 + id, mis_line: 4, mis_name: '', progress_detection: [2] },
+    })),
+    cfg_missionDaily: [1, 2, 3, 4, 5].map((id) => ({
+      ...{ id, classify_id: id === 5 ? active : normal, mis_id: 900 + id, title: `task ${id}`, icon: '' },
+      ...{ award_limit: 10, time: '18:00' },
+    })),
+    cfg_missionDailyactive: [20, 50, 80].map((vitality, i) => ({ id: i + 1, vitality, active_award: [[7, 3]] })),
+    cfg_language: [46_001, 46_002].map((id) => ({ id, zh: String(id) })),
+  });
+  Object.assign(m, {
+    netMgr: { request2 },
+    main_m: { updateBtnById: vi.fn() },
+    common_tab: { refreshETabViewBtns: vi.fn() },
+    tip_m: { showDetail: async () => ({ items: showItem }) },
+    dailyTask_m: new DailyTaskModule(undefined as never),
+  });
+});
+
+test('what can be claimed comes first, what is locked last', () => {
+  const { cache } = m.dailyTask_m;
+  const order = () => cache.getTaskMsgSorted(normal).map(({ daily_id }) => daily_id);
+  cache.updateTasks([task(4, { vitality: 10 }), task(3), task(2), task(1, { is_join: false })]);
+  expect(order()).toEqual([2, 3, 4, 1]);
+  cache.updateTask(task(1, { is_join: false, award_num: 1 }));
+  expect(order()).toEqual([1, 2, 3, 4]);
+  Object.assign(m, { nGuide: { Guiding: true }, task_m: { mainTask: { t_tabid: 31 } } });
+  Object.assign(m.st.getDailyTaskData(4)!, { guide: 31 });
+  expect(order()).toEqual([4, 1, 2, 3]);
+});
+
+test('the red dot asks the server once, then follows tasks of its kind and all boxes', () => {
+  const { cache, dailyTaskIsShowRedDot } = m.dailyTask_m;
+  expect([dailyTaskIsShowRedDot(), dailyTaskIsShowRedDot(), request2.mock.calls.length]).toEqual([false, false, 1]);
+  cache.updateTasks([task(1), task(5, { pt_cur: [] })]);
+  const dots = () => [EDailyType.all, normal, active].map((type) => dailyTaskIsShowRedDot(type));
+  expect(dots()).toEqual([false, false, false]);
+  m.dailyTask_m.updataDailyTask(901, 2);
+  expect(dots()).toEqual([true, true, false]);
+  m.dailyTask_m.updataDailyTask(999, 2);
+  expect(m.main_m!.updateBtnById).toHaveBeenCalledTimes(1);
+  cache.updateTotalActive(20);
+  expect(dots()).toEqual([true, true, true]);
+  cache.updateAwards({ award_ids: [1] });
+  expect(dots()).toEqual([true, true, false]);
+});
+
+test('a box in reach is claimed by its place, another one tells what it holds', async () => {
+  const { cache } = m.dailyTask_m;
+  cache.updateTasks([]);
+  cache.updateTotalActive(35);
+  const view = (await m.uiMgr.showAndUpdateUI(DailyTaskMainView, normal))!;
+  const [third, second, first] = view.ui.box_act.children as unknown as {
+    img_pro: { fill: number };
+    img_icon: never;
+  }[];
+  expect([first, second, third].map((box) => box!.img_pro.fill)).toEqual([1, 0.5, 0]);
+  press(first!.img_icon);
+  expect(request2.mock.lastCall?.slice(0, 2)).toEqual([10080003, { award_id: 1 }]);
+  press(second!.img_icon);
+  await vi.waitFor(() => expect(showItem).toHaveBeenCalledWith(7));
+});
+
+test('a task that cools down opens again by itself', async () => {
+  const { cache } = m.dailyTask_m;
+  cache.updateTasks([task(1, { cd_time: 3 }), task(5, { is_open: false })]);
+  const view = (await m.uiMgr.showAndUpdateUI(DailyTaskMainView, normal))!;
+  const cell = () => {
+    const found = view.ui.list_task.getCell(0);
+    if (!(found instanceof DailyTaskItem)) throw new Error('no cell');
+    return [found.txt_cd.visible && found.txt_cd.text, found.btn_go.label, found.btn_go.enabled];
+  };
+  pass(20);
+  expect(cell()).toEqual(['00:00:02', '46002', false]);
+  pass(2100);
+  expect(cell()).toEqual([false, '46002', true]);
+  view.onUpdateUI(active);
+  pass(20);
+  expect(cell()).toEqual(['18:00', '未开启', false]);
+});
