@@ -1,5 +1,5 @@
 import type { ShowSceneClass } from '../d3/scene/BaseShowScene';
-import type { Id, Pt_GoodsMsg, pt_talent_tree, Replies } from '../proto';
+import type { Id, Pt_GoodsMsg, Replies } from '../proto';
 
 /**
  * Managers that are still to come, each with the few members that others call. They are optional, so that every caller
@@ -56,13 +56,6 @@ declare global {
       /** How many of a part lie in its bag. */
       getPartBagItemNumByConfigId?(partId: number): number;
       isCurEquiped?(partId: number): boolean;
-    };
-    /** The talents of the hero on show. */
-    nature_m?: {
-      getTalentTreeInfo?(talentId: number, heroId?: Id, minLevel?: number): pt_talent_tree | undefined;
-      getTalentTotalPoint?(): number;
-      getTriggerCond?(talentId: number): string | undefined;
-      getEquipSuitNum?(suitId: number): number;
     };
     /** Whether things are granted to a tester in place of their tips. */
     gm_m?: { GetState(): boolean };

@@ -58,3 +58,5 @@ import '../Bus/BroadCast/BroadCastModule';
 import '../Bus/Guild/GuildModule';
 import '../Bus/Rank/RankModule';
 import '../Bus/Arena/ArenaModule';
+import '../Bus/Nature/NatureModule';
+import '../Bus/TacTics/TacTicsControl';

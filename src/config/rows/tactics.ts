@@ -16,14 +16,17 @@ export type TacticsRow = Row<
     icon: string;
     outlook?: Cell;
     lv: number;
-    /** 1: the next level needs a breakthrough. */
+    /** 1: this level is a breakthrough. */
     break?: number;
+    /** What reaching this level costs. */
     stuff?: readonly Pair[];
     attribute_all?: readonly Pair[];
-    all_skill?: Cell;
+    /** What all heroes have learned; only the first one counts. */
+    all_skill?: readonly number[];
     attribute_add?: Cell;
-    skill_add?: Cell;
-    all_skill_lv?: Cell;
-    skill_add_lv?: Cell;
+    /** What the hero at a position has learned. */
+    skill_add?: readonly (readonly [position: number, skill: number])[];
+    all_skill_lv?: number;
+    skill_add_lv?: number;
   }
 >;

@@ -1,0 +1,116 @@
+import type { ReplyTo, RequestId } from '../../framework/network/RequestRecord';
+import type { Id, pt_talent_stone_info, pt_talentData, Replies, Requests } from '../../proto';
+import { Toast } from '../../ui/tips/Toast';
+import type { NatureNode } from './NatureNode';
+
+type Done<Id extends keyof Replies> = (reply: Replies[Id]) => void;
+
+/** What `mount` does with the stone. */
+export const StoneChange = { inlay: 1, replace: 3 } as const;
+export type StoneChange = (typeof StoneChange)[keyof typeof StoneChange];
+
+const mountTexts: Readonly<Record<number, string>> = {
+  [StoneChange.inlay]: '镶嵌成功',
+  [StoneChange.replace]: '替换成功',
+};
+
+/** What the server has told of the heroes' talents, and what the player asks of it. */
+export class NatureModel {
+  /** The hero on the talent page. */
+  hid: Id = 0;
+  readonly tree = new Map<Id, pt_talentData>();
+  /** The bag of talent stones: a place for each kind. */
+  stone_list: readonly pt_talent_stone_info[] = [];
+  /** Place in the bag → how many of its stones are chosen to be decomposed. */
+  readonly dec_map = new Map<number, number>();
+  /** Heroes with a red dot. */
+  dotHeros: readonly Id[] = [];
+  /** The talent that was tapped last. */
+  selectTree: NatureNode | undefined;
+
+  getMsg(done?: Done<10560001>, updatesDots = true): void {
+    send(10560001, { id: 1 }, (reply) => {
+      this.tree.clear();
+      for (const talents of reply.talent_info) this.tree.set(talents.hero_id, talents);
+      done?.(reply);
+      if (updatesDots) m.nature_m.onHeroDotUpdate();
+      if (m.uiMgr.isShowing('NatureEqp')) m.uiMgr.updateUI('NatureEqp');
+    });
+  }
+
+  learnNature(hero_id: Id, talent_id: number, isUpgrade: boolean, done?: Done<10560002>): void {
+    send(10560002, { hero_id, talent_id }, (reply) => {
+      Toast.Show(isUpgrade ? '升级成功' : '学习成功');
+      done?.(reply);
+    });
+  }
+
+  resetNature(hero_id: Id, done?: Done<10560003>): void {
+    send(10560003, { hero_id }, (reply) => this.afterStones('重置成功', () => done?.(reply)));
+  }
+
+  mount(hero_id: Id, talent_id: number, gemstone_id: Id, change: StoneChange, done?: Done<10560005>): void {
+    send(10560005, { hero_id, talent_id, gemstone_id }, (reply) =>
+      this.afterStones(mountTexts[change], () => done?.(reply)),
+    );
+  }
+
+  unmount(hero_id: Id, talent_id: number, _stoneId: Id, done?: Done<10560006>): void {
+    send(10560006, { hero_id, talent_id }, (reply) => this.afterStones('卸下成功', () => done?.(reply)));
+  }
+
+  bagReq(done?: Done<10560007>): void {
+    send(10560007, { id: 1 }, (reply) => {
+      this.setStones(reply);
+      done?.(reply);
+      m.nature_m.onHeroDotUpdate();
+    });
+  }
+
+  /** `trigger_type`: the condition, counted from 1. */
+  setTriggerType(hero_id: Id, talent_id: number, trigger_type: number, done?: Done<10560011>): void {
+    send(10560011, { hero_id, talent_id, trigger_type }, (reply) => {
+      Toast.Show('设置成功');
+      done?.(reply);
+    });
+  }
+
+  setTriggerEff(hero_id: Id, talent_id: number, trigger_effect: number, done?: Done<10560012>): void {
+    send(10560012, { hero_id, talent_id, trigger_effect }, (reply) => {
+      Toast.Show('设置成功');
+      done?.(reply);
+    });
+  }
+
+  /** Decomposes the stones that are chosen in `dec_map`. */
+  decReq(done?: Done<10560013>): void {
+    const decompose_list = Array.from(this.dec_map, ([place, num]) => ({
+      base_id: this.stone_list[place]?.base_id ?? 0,
+      num,
+    })).filter(({ base_id, num }) => base_id && num > 0);
+    send(10560013, { decompose_list }, (reply) => {
+      this.setStones(reply);
+      done?.(reply);
+    });
+  }
+
+  private setStones({ stone_list }: Partial<Pick<Replies[10560007], 'stone_list'>>): void {
+    if (stone_list) this.stone_list = stone_list;
+  }
+
+  /** Stones have gone into the bag or come out of it. */
+  private afterStones(text: string | undefined, done: () => void): void {
+    if (text) Toast.Show(text);
+    this.bagReq();
+    done();
+  }
+}
+
+/** A refusal is told to the player and changes nothing. */
+function send<Id extends RequestId>(id: Id, body: Requests[Id], apply: (reply: ReplyTo<Id>) => void): void {
+  const answer = (isFine: boolean, reply: ReplyTo<Id>, code?: number): void => {
+    if (isFine) apply(reply);
+    else m.netMgr.showNetError(code ?? 0);
+  };
+  m.netMgr.tagLogReq(id, body, answer, `ICs_${id}:`);
+}

@@ -1,0 +1,35 @@
+import type { Id } from '../../proto';
+import type { HeroTalents } from './HeroTalents';
+import type { NatureModel } from './NatureModel';
+import { NATURE_WINDOW, NaturePage } from './natureWindow';
+
+const MAIN_BUTTON = 410;
+/** Heroes that the strip shows. */
+const SHOWN = 5;
+
+/** Finds out which heroes can do something for their talents. */
+export class TalentDots {
+  constructor(
+    private readonly model: NatureModel,
+    private readonly talents: HeroTalents,
+  ) {}
+
+  readonly update = (): void => {
+    const heroes = m.role_m.getRolesArr().slice(0, SHOWN);
+    this.model.dotHeros = heroes.filter((hero) => this.hasNews(hero)).map(({ h_id }) => h_id);
+    m.common_tab.refreshETabViewBtns(NATURE_WINDOW);
+    if (m.uiMgr.isShowing(NaturePage.talents)) {
+      m.common_tab.refreshRoleList();
+      m.uiMgr.updateUI(NaturePage.talents, false);
+    }
+    m.main_m?.updateBtnById(MAIN_BUTTON);
+  };
+
+  private hasNews({ h_id, role_id }: { readonly h_id: Id; readonly role_id: number }): boolean {
+    return [...m.st.getNatureByCareer(role_id).values()].some((talent) => {
+      if (this.talents.lacksGem(talent, h_id)) return true;
+      const next = this.talents.nextLevel(talent.talent_id, h_id);
+      return next !== undefined && this.talents.canLearn(talent.talent_id, next, h_id);
+    });
+  }
+}

@@ -1,0 +1,83 @@
+import { TopCoinType } from '../../config/currency';
+import { LanguageId } from '../../config/LanguageId';
+import { Injectable, moduleInjector } from '../../framework/app/inject';
+import { Module } from '../../framework/app/Module';
+import { FUNC_OPEN_EVENT_KEY } from '../../framework/events/playerEvents';
+import { TacTicsCache } from './TacTicsCache';
+import { TacTicsProxy } from './TacTicsProxy';
+
+export { ETacTicsState } from './tacTicsState';
+
+declare global {
+  interface Modules {
+    tacTics: TacTicsControl;
+  }
+}
+
+/** Window and page have the same key. */
+const PAGE = 'TacticsMain';
+/** Row of cfg_uiview. */
+const VIEW_ID = 400401;
+const MAIN_BUTTON = 411;
+
+/** Tactics: formations that make all heroes stronger. One of them is in use. */
+@Injectable(moduleInjector)
+export class TacTicsControl extends Module {
+  static override readonly _name = 'tacTics';
+
+  readonly cache = new TacTicsCache();
+  readonly proxy = new TacTicsProxy();
+
+  override afterStart(): void {
+    m.gEventMgr.on(FUNC_OPEN_EVENT_KEY, this.onFuncOpen, this);
+  }
+
+  override stop(): void {
+    m.gEventMgr.off(FUNC_OPEN_EVENT_KEY, this.onFuncOpen, this);
+  }
+
+  onFuncOpen({ view_id }: { readonly view_id: number }): void {
+    if (view_id !== VIEW_ID) return;
+    this.proxy.allInfoReq();
+    registerWindow();
+    m.role_m.roleDataChange.add(this.onRoleDataChangeEvent, this);
+    m.bag_m.item_num_change.add(this.checkTacticsRed, this);
+  }
+
+  readonly showTacticsMain = (): Promise<void> => m.common_tab.showETabViewByType(PAGE, PAGE);
+  readonly showTacticsDot = (): boolean => this.cache.isShowRed;
+
+  readonly checkTacticsRed = (): void => {
+    this.cache.checkTacticsRed();
+    m.common_tab.refreshETabViewBtns();
+    m.main_m?.updateBtnById(MAIN_BUTTON);
+  };
+
+  readonly onRoleDataChangeEvent = (): void => this.proxy.allInfoReq();
+
+  /** After every change that the server tells of. */
+  updateInfo(): void {
+    this.checkTacticsRed();
+    if (m.uiMgr.isShowing(PAGE)) m.uiMgr.updateUI(PAGE);
+  }
+}
+
+function registerWindow(): void {
+  const title = m.st.getLanguage(LanguageId.TACTICS);
+  const hide = (): void => m.uiMgr.hideUI(PAGE);
+  m.common_tab.registETabView({
+    type: PAGE,
+    isShowTabBar: true,
+    tabBtns: [
+      {
+        ...{ type: PAGE, uiKey: PAGE, viewTitle: title, showName: title, viewId: VIEW_ID },
+        icon: 'uiRes/main-view/icon_sys_zhanshu.png',
+        coinTypes: [TopCoinType.gold_coin, TopCoinType.diamond],
+        isShowDot: (show) => show(m.tacTics.showTacticsDot()),
+        onSelect: () => m.uiMgr.showUI(PAGE),
+        onUnSelect: hide,
+        onClickBackBtn: hide,
+      },
+    ],
+  });
+}

@@ -1,0 +1,72 @@
+import { LanguageId } from '../../config/LanguageId';
+import { isFine } from '../../framework/network/answers';
+import type { Replies, ResData } from '../../proto';
+import { Toast } from '../../ui/tips/Toast';
+
+const toast = (id: number): void => Toast.Show(m.st.getLanguage(id));
+
+/** What the player asks of the server about tactics. */
+export class TacTicsProxy {
+  allInfoReq(): void {
+    m.netMgr.request(10510001, {}, ({ data }) => this.allInfoRes(data));
+  }
+
+  /** Puts a tactic to use. */
+  actReq(tacticsId: number): void {
+    m.netMgr.request(10510005, { tactics_id: tacticsId }, ({ data }) => this.actRes(data));
+  }
+
+  /** Unlocks a tactic, or takes it to another level. */
+  upgradeReq(oldId: number, newId: number): void {
+    const old_tactics_id = oldId === newId ? 0 : oldId;
+    m.netMgr.request(10510006, { old_tactics_id, new_tactics_id: newId }, ({ data }) => this.upgradeRes(data));
+  }
+
+  changePosReq(tactics_id: number, pos1: number, pos2: number): void {
+    if (!pos1 || !pos2 || pos1 === pos2) {
+      toast(LanguageId.TACTICS_SKILL_SANME_POS);
+      return;
+    }
+    m.netMgr.request(10510004, { tactics_id, pos1, pos2 }, ({ data }) =>
+      this.changePosRes(data, tactics_id, pos1, pos2),
+    );
+  }
+
+  private allInfoRes({ tactics, tactics_id }: Replies[10510001]): void {
+    m.tacTics.cache.updateInfo(tactics, tactics_id);
+    m.tacTics.updateInfo();
+  }
+
+  private actRes(reply: Replies[10510005]): void {
+    if (!isDone(reply)) return;
+    toast(LanguageId.TACTICS_POS_UP);
+    m.tacTics.cache.updateAct(reply.tactics_id);
+    m.tacTics.updateInfo();
+  }
+
+  private upgradeRes(reply: Replies[10510006]): void {
+    const { new_tactics_id } = reply;
+    if (!isDone(reply) || !new_tactics_id) return;
+    m.tacTics.cache.updateInfoById(new_tactics_id);
+    if (m.st.getTacticsItem(new_tactics_id)?.lv === 1) {
+      this.allInfoReq();
+      this.actReq(new_tactics_id);
+      toast(LanguageId.TACTICS_POS_UNLOCK);
+    } else toast(LanguageId.TACTICS_POS_UPGRADE);
+    m.tacTics.updateInfo();
+  }
+
+  private changePosRes(reply: Replies[10510004], tacticsId: number, pos1: number, pos2: number): void {
+    if (!isDone(reply)) return;
+    toast(LanguageId.TACTICS_POS_SWAP);
+    m.tacTics.cache.changePos(tacticsId, pos1, pos2);
+    m.tacTics.updateInfo();
+  }
+}
+
+/** Else the player is told why not. */
+function isDone(reply: { readonly res: ResData }): boolean {
+  if (isFine(reply)) return true;
+  m.netMgr.showNetError(reply.res.result);
+  return false;
+}
