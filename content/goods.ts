@@ -1,9 +1,12 @@
 import type { Tone } from './art/icons';
 import { growthGoods } from './growthGoods';
+import { guildGoods } from './guild';
 import { honourGoods } from './honours';
 import { militaryGoods } from './military';
 import { mountGoods } from './mounts';
 import { shopGoods } from './shopGoods';
+import { tacticGoods } from './tactics';
+import { talentGoods } from './talents';
 import { wardrobeGoods } from './wardrobe';
 
 type Row = Omit<Tables['cfg_item'], 'src' | 'sort'>;
@@ -398,4 +401,7 @@ export const goods: readonly Goods[] = [
   ...shopGoods,
   ...wardrobeGoods,
   ...honourGoods,
+  ...guildGoods,
+  ...talentGoods,
+  ...tacticGoods,
 ];

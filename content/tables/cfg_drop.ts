@@ -1,8 +1,10 @@
 import { stones } from '../energyStones';
 import { fieldDrops } from '../fieldBosses';
+import { guildDrops } from '../guild';
 import { bossDrops } from '../personalBosses';
 import { rushDrops } from '../rankRush';
 import { shopDrops } from '../shopGoods';
+import { stones as talentStones } from '../talents';
 
 /** What the gifts of content/goods.ts hold. Where one thing is drawn or chosen, a package says so. */
 export default [
@@ -10,6 +12,7 @@ export default [
   ...fieldDrops,
   ...shopDrops,
   ...rushDrops,
+  ...guildDrops,
   {
     id: 600101,
     show_item: [
@@ -64,6 +67,7 @@ export default [
   },
   { id: 600116, package_id: [610116] },
   { id: 600310, package_id: [610310], show_item: stones.map(({ id }) => [id, 1] as const) },
+  { id: 600711, package_id: [610711], show_item: talentStones.map(({ id }) => [id, 1] as const) },
   { id: 600121, show_item: [[2, 500]] },
   { id: 600122, show_item: [[1, 50]] },
 ] satisfies Tables['cfg_drop'][];

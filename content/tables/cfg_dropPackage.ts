@@ -1,6 +1,7 @@
 import type { GeneEntry } from '../../src/config/rows/Row';
 import { stones } from '../energyStones';
 import { genes } from '../genes';
+import { stones as talentStones } from '../talents';
 
 /** Every gene, seldom with a star. */
 const samples = genes.flatMap(({ id }): GeneEntry[] => [
@@ -13,6 +14,7 @@ const kind = { drawOne: 2, chooseOne: 3 };
 export default [
   { id: 610111, type: kind.chooseOne },
   { id: 610112, type: kind.drawOne, rate: [40, 30, 20, 5, 5] },
+  { id: 610711, type: kind.drawOne, rate: talentStones.map(({ weight }) => weight) },
   { id: 610310, type: kind.drawOne, rate: stones.map(({ weight }) => weight) },
   {
     ...{ id: 610116, type: kind.drawOne, rate: samples.map(([, star]) => (star ? 1 : 5)) },

@@ -72,6 +72,8 @@ export default [
     ...{ id: 383901, name: '时装', task_id: 310004, open_des: '换上新装，踏出属于自己的足迹' },
     ...told('shizhuang'),
   },
+  { id: 383601, name: '天赋', instanceplot: 200002, open_des: '为每名英雄培养一棵天赋树', ...told('tianfu') },
+  { id: 383401, name: '战术', instanceplot: 200003, open_des: '排兵布阵，让全体英雄一同变强', ...told('zhanshu') },
   { id: 380102, name: '贵宾', task_id: 310004, open_des: '成为贵宾，享受更多特权' },
   { id: 380902, name: '商城', task_id: 310003, open_des: '礼包、道具与基因，明码标价' },
   { id: 380906, name: '天赋商店', type: 2, instanceplot: 200003, open_des: '用天赋碎片换取稀有物资' },

@@ -4,6 +4,8 @@ import { CHAPTER_EDGE, CHEST_STAGES, chapters, chestId, stageId, stagePlaces } f
 import { bossOf, eliteOf, landOf, normalsOf, shadeOf } from '../maps/monsters';
 import { mountItems } from '../mounts';
 import { bossPass } from '../personalBosses';
+import { tacticItems } from '../tactics';
+import { talentItems } from '../talents';
 
 const kind = { small: 1, big: 2, boss: 3 };
 /** By chapter. */
@@ -14,7 +16,7 @@ const waysToGrow = [390601, 390401, 390301];
 const { essence, stoneBox, drill, training } = growthItems;
 const materials = [
   ...[200102, 200103, 200104, 200153, 200154, 200116, essence, stoneBox, 200105, 200181, 200182, 200183, 200184],
-  ...[drill, training, mountItems.manual, mountItems.spares],
+  ...[drill, training, mountItems.manual, mountItems.spares, tacticItems.handbook, talentItems.box],
 ];
 const finds = (chapter: number, rank: number) => {
   const quality = [1, 2, 2, 3, 3][chapter]!;

@@ -2,6 +2,7 @@ import { stones } from '../energyStones';
 import { equipment, pets } from '../equipment';
 import { goods } from '../goods';
 import { madeOf } from '../recipes';
+import { stones as talentStones } from '../talents';
 
 /** What an item is: it decides what its tip shows and what using it does. */
 const type = {
@@ -87,17 +88,13 @@ export default [
     acquire: [390902],
     src: icon(picture),
   })),
-  {
-    id: 300201,
-    name: '先锋天赋石',
-    type: type.talentStone,
-    rare: 3,
-    overlay_num: 1,
-    sort: [404, 0],
-    des1: '镶嵌到天赋树中，激活其中封存的战斗本能。',
-    access: '首领掉落',
-    src: icon('tianfushi'),
-  },
+  ...talentStones.map(({ id, name, rare, art: [picture], story }, place) => ({
+    ...{ id, name, rare, type: type.talentStone, overlay_num: 1, sort: [404 - place, rare] as const },
+    des1: story,
+    access: '天赋石匣',
+    acquire: [390901],
+    src: icon(picture),
+  })),
   {
     id: 300301,
     name: '推进器零件',

@@ -3,6 +3,8 @@ import { bloodId, growthItems as growth } from '../growthGoods';
 import { medal } from '../military';
 import { cardOf, mountItems } from '../mounts';
 import { currency, goodsIds as item } from '../shopGoods';
+import { tacticItems } from '../tactics';
+import { talentItems } from '../talents';
 
 type Goods = Tables['cfg_marketItemgene'];
 
@@ -56,6 +58,9 @@ const props: Omit<Goods, 'id' | 'type'>[] = [
   { item: [[medal, 1]], ...cost(diamond, 30), ...daily(5) },
   { item: [[mountItems.manual, 10]], ...cost(gold, 900), ...daily(20) },
   { item: [[mountItems.spares, 10]], ...cost(gold, 900), ...daily(20) },
+  { item: [[tacticItems.handbook, 10]], ...cost(gold, 900), ...daily(20) },
+  { item: [[tacticItems.order, 1]], ...cost(diamond, 30), ...daily(5) },
+  { item: [[talentItems.reset, 1]], ...cost(diamond, 50), ...daily(3) },
   ...mountPrices.map(([mount, price]) => ({
     item: [[cardOf(mount), 1]] as const,
     ...cost(diamond, price, price * 2),

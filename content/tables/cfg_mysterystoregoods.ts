@@ -1,5 +1,6 @@
 import { goods } from '../goods';
 import { currency, goodsIds as item } from '../shopGoods';
+import { talentItems } from '../talents';
 
 const { diamond, gold, talent, water } = currency;
 
@@ -23,6 +24,7 @@ const groups: Readonly<Record<number, readonly Offer[]>> = {
     [200143, 3, gold, 700],
   ],
   31: [
+    [talentItems.box, 1, talent, 30, 30],
     [item.sample, 1, talent, 30],
     [item.pureAffinity, 1, talent, 25],
     [item.affinity, 10, talent, 30],

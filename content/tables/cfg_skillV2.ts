@@ -4,6 +4,8 @@ import { heroSkills } from '../skills/heroes';
 import { monsterSkills } from '../skills/monsters';
 import { mountSkills } from '../skills/mounts';
 import { militarySkills } from '../skills/ranks';
+import { tacticSkills } from '../skills/tactics';
+import { talentSkills } from '../skills/talents';
 import { wardrobeSkills } from '../skills/wardrobe';
 
 export default [
@@ -14,4 +16,6 @@ export default [
   ...mountSkills,
   ...militarySkills,
   ...wardrobeSkills,
+  ...talentSkills,
+  ...tacticSkills,
 ] satisfies Tables['cfg_skillV2'][];

@@ -1,14 +1,8 @@
-export default [
-  {
-    id: 300201,
-    stone_type: 1,
-    stone_name: '先锋天赋石',
-    quality: 3,
-    stone_detail: '冲锋在前者的战斗本能。',
-    attributes: [
-      [11009, 45],
-      [12003, 150],
-    ],
-    decompose: [5, 20],
-  },
-] satisfies Tables['cfg_talentStone'][];
+import { decomposed, stones } from '../talents';
+
+export default stones.map((stone) => ({
+  ...{ id: stone.id, stone_name: stone.name, stone_type: stone.type, quality: stone.rare, stone_detail: stone.story },
+  ...(stone.classId && { career_limit: stone.classId }),
+  attributes: stone.adds,
+  decompose: decomposed(stone),
+})) satisfies Tables['cfg_talentStone'][];

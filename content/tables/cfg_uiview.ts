@@ -219,7 +219,8 @@ export default [
   },
   {
     ...{ id: 392601, view: 'ArenaMain', name: '竞技场', order: 1, func_id: 380914, btnId: 314, module: 'arena_m' },
-    ...{ openfunc: 'showArenaUIView', dotfunc: 'displayRedDot', btnpath: icon('huangyejingjichang') },
+    ...{ openfunc: 'showArenaUIView', dotfunc: 'displayRedDot', bugfunc: 'popupBuyDialog' },
+    btnpath: icon('huangyejingjichang'),
   },
   {
     ...{ id: 393103, view: 'PvpRatingView', name: '积分竞技', order: 9, func_id: 380915, btnId: 505, module: 'rank_m' },
@@ -281,6 +282,14 @@ export default [
   {
     ...{ id: 401311, view: 'FootPrintView', name: '足迹', order: 3, func_id: 383901, btnId: 418, module: 'fashion_m' },
     ...{ openfunc: 'showFootPrintView', dotfunc: 'showFootPrintDot', btnpath: icon('shizhuang') },
+  },
+  {
+    ...{ id: 400601, view: 'NatureView', name: '天赋', order: 1, func_id: 383601, btnId: 410, module: 'nature_m' },
+    ...{ openfunc: 'showNatureView', dotfunc: 'showNatureDot', btnpath: icon('tianfu') },
+  },
+  {
+    ...{ id: 400401, view: 'TacticsMain', name: '战术', order: 1, func_id: 383401, btnId: 411, module: 'tacTics' },
+    ...{ openfunc: 'showTacticsMain', dotfunc: 'showTacticsDot', btnpath: icon('zhanshu') },
   },
   ...guild,
   {
@@ -365,6 +374,10 @@ export default [
     dotfunc: 'showRedDot',
   },
   {
+    ...{ id: 391001, view: 'SignInUIView', name: '每日签到', order: 1, func_id: 381001, btnId: 202 },
+    ...{ module: 'signin_m', openfunc: 'showSignInUIView', dotfunc: 'showRedot', btnpath: icon('meiriqiandao') },
+  },
+  {
     id: 400602,
     view: 'YueKaDlg',
     name: '月卡',
@@ -380,7 +393,6 @@ export default [
   waiting(311, '经验副本'),
   waiting(314, '竞技场'),
   waiting(408, '无人机'),
-  waiting(410, '天赋'),
   waiting(504, '首充'),
   waiting(900, '队伍'),
 ] satisfies Tables['cfg_uiview'][];

@@ -6,6 +6,8 @@ import { goods } from '../../goods';
 import { rankSkills } from '../../military';
 import { mounts, skillOfMount } from '../../mounts';
 import { parts, pictureOf } from '../../suits';
+import { tacticSkills } from '../../tactics';
+import { effects, stones as talentStones } from '../../talents';
 import { skillSigns } from '../../wardrobe';
 import { badge } from '../badges';
 import { Canvas, type Drawing } from '../Canvas';
@@ -23,7 +25,7 @@ const draw = (prefix: string, signs: Signs, kind: (sign: string, tone: Tone) => 
 const items: Signs = {
   jingyan: ['upgrade', 'cyan'],
   ...Object.fromEntries(stonePictures.map(([name, ...look]) => [name, look])),
-  tianfushi: ['rune-stone', 'purple'],
+  ...Object.fromEntries(talentStones.map(({ art: [name, ...look] }) => [name, look])),
   tuijinqi: ['jetpack', 'steel'],
   yingxiongka: ['card-random', 'gold'],
 };
@@ -100,6 +102,7 @@ const geneSkills: Signs = {
   ...Object.fromEntries(rankSkills.map(([id, ...look]) => [id, look])),
   ...Object.fromEntries(mounts.map(({ id, skill: look }) => [skillOfMount(id), look])),
   ...skillSigns,
+  ...Object.fromEntries([...effects, ...tacticSkills].map(({ id, sign }) => [id, sign])),
 };
 
 const upsideDown = (drawing: Drawing): Drawing => {

@@ -110,7 +110,7 @@ export class NatureModel {
 function send<Id extends RequestId>(id: Id, body: Requests[Id], apply: (reply: ReplyTo<Id>) => void): void {
   const answer = (isFine: boolean, reply: ReplyTo<Id>, code?: number): void => {
     if (isFine) apply(reply);
-    else m.netMgr.showNetError(code ?? 0);
+    else m.netMgr.showNetError(code);
   };
   m.netMgr.tagLogReq(id, body, answer, `ICs_${id}:`);
 }

@@ -31,6 +31,7 @@ export type StoneSuitRow = Row<
     buff_8pieces?: Cell;
     attributes_8pieces?: readonly Pair[];
     target8?: Cell;
-    suit_detail?: string;
+    /** One text for each pair of stones. */
+    suit_detail?: readonly Cell[];
   }
 >;

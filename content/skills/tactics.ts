@@ -1,0 +1,24 @@
+import { HurtType, PassiveTriggerType, SkillTargetType, TargetLimit } from '../../src/battle/rules/skillEnums';
+import { tacticSkills as taught } from '../tactics';
+import { passive } from './build';
+
+const PERCENT = 100;
+const triggers = {
+  attack: { on: PassiveTriggerType.Atk, text: '普通攻击时' },
+  hit: { on: PassiveTriggerType.Hit, text: '命中敌人时' },
+  crit: { on: PassiveTriggerType.Crit, text: '暴击时' },
+  struck: { on: PassiveTriggerType.BeHit, text: '受到攻击时' },
+};
+
+/** What heroes learn from the tactic in use. */
+export const tacticSkills = taught.map(({ id, name, on, chance, share, more, heals }) => {
+  const amount = `\`\${${share - more}+{lv}*${more}}\`%`;
+  return passive({
+    ...{ id, name, chance, cd: heals ? 10 : 6, on: triggers[on].on },
+    desc: `${triggers[on].text}有${chance}%几率${heals ? `恢复生命，相当于攻击的${amount}` : `追加一击，造成攻击${amount}的伤害`}。`,
+    ...(heals
+      ? { skill_hurt_type: [HurtType.Cure], target_type: SkillTargetType.Self, hurt1_aims: TargetLimit.Self }
+      : { skill_hurt_type: [HurtType.Physics], hurt1_aims: TargetLimit.Enemy, hurt1_true: 10 }),
+    ...{ hurt1_damage_attack_bonus: (share - more) * PERCENT, hurt1_damage_level: more * PERCENT },
+  });
+});

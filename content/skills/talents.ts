@@ -1,0 +1,31 @@
+import { HurtType, PassiveTriggerType, SkillTargetType, TargetLimit } from '../../src/battle/rules/skillEnums';
+import { effects, moments } from '../talents';
+import { passive, state } from './build';
+import { StateId } from './states';
+
+const PERCENT = 100;
+const triggers = {
+  attack: { on: PassiveTriggerType.Atk, cd: 6 },
+  struck: { on: PassiveTriggerType.BeHit, cd: 8 },
+  crit: { on: PassiveTriggerType.Crit, cd: 5 },
+  weak: { on: PassiveTriggerType.HpLow, threshold: 5000, cd: 25 },
+};
+const toSelf = { target_type: SkillTargetType.Self, hurt1_aims: TargetLimit.Self };
+
+/** What heroes choose as effects, each followed by itself at every moment that they can choose. */
+export const talentSkills = effects.flatMap(({ id, name, text, damage, heals, state: put }) => {
+  const isForSelf = !damage;
+  const skillAt = (skillId: number, { on, text: when, chance }: (typeof moments)[number], desc: string) =>
+    passive({
+      ...{ id: skillId, name, desc: desc || `${when}${text}`, icon: `uiRes/headicon/skill_${id}.png`, chance },
+      ...triggers[on],
+      ...(damage && {
+        ...{ skill_hurt_type: [HurtType.Physics], hurt1_aims: TargetLimit.Enemy, hurt1_true: 10 },
+        hurt1_damage_attack_bonus: damage * PERCENT,
+      }),
+      ...(isForSelf && toSelf),
+      ...(heals && { skill_hurt_type: [HurtType.Cure], hurt1_damage_attack_bonus: heals * PERCENT }),
+      ...(put && state(1, StateId[put], isForSelf ? 'self' : 'target')),
+    });
+  return [skillAt(id, moments[0], text), ...moments.map((moment, index) => skillAt(id + index + 1, moment, ''))];
+});

@@ -1,0 +1,3 @@
+import { grades } from '../talents';
+
+export default [...grades] satisfies Tables['cfg_talentGrade'][];
