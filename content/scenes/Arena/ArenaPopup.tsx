@@ -30,6 +30,16 @@ const side = (name: string, y: number, x: number) => (
   </box>
 );
 
+/** Who has fought, when nothing else is to be told. */
+const duelist = (name: string, x: number) => (
+  <box var={name} x={x} y={10} width={180} height={280}>
+    <image {...frame('inset')} width={180} height={230} />
+    <image name="figure" x={4} y={12} width={172} height={200} />
+    <image {...frame('plate')} y={232} width={180} height={44} />
+    <label name="name" y={232} width={180} height={44} {...line} overflow="shrink" />
+  </box>
+);
+
 const toggle = (name: string, words: string, y: number, marks: readonly string[]) => (
   <box var={name} y={y} width={612} height={64} mouseEnabled>
     <image {...frame('row')} width={612} height={60} />
@@ -130,6 +140,11 @@ export default (
               <label var="_award" x={122} height={40} valign="middle" fontSize={size.large} bold color={text.green} />
             </box>
           </box>
+          <box var="friend_box" y={62} width={612} height={310} visible={false}>
+            {duelist('own_figure', 66)}
+            <image skin="uiRes/arena/img_vs.png" x={241} y={90} width={130} height={95} />
+            {duelist('rival_figure', 366)}
+          </box>
           <box var="rank_box" y={296} width={612} height={72}>
             <image {...frame('row')} width={612} height={66} />
             <label text="当前排名" x={30} height={66} valign="middle" fontSize={size.normal} color={text.normal} />
@@ -141,7 +156,7 @@ export default (
       </box>
 
       <box var="panel_vip" {...screen} mouseThrough visible={false}>
-        <PopUp name="scalePopView" title="挑战设置" height={560}>
+        <PopUp name="scalePopView" title="挑战设置" height={450}>
           <label text="鼓舞加成" x={24} y={20} height={60} valign="middle" fontSize={size.normal} color={text.bright} />
           <DropDown name="ECombox" x={170} y={20} width={220} rows={4} />
           <label text="消耗" x={420} y={20} height={60} valign="middle" fontSize={size.normal} color={text.dim} />

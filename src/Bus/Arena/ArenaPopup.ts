@@ -40,6 +40,8 @@ export class ArenaPopup extends UIPanel<ArenaPopupUI> {
   private clash!: Clash;
   private result!: MatchResult;
   private settings!: ArenaSettings;
+  /** Fights of friends, and those that go on after a reconnect, begin without a search. */
+  private hasSearched = false;
 
   override afterInit(): void {
     this.ui = new ArenaPopupUI();
@@ -95,6 +97,7 @@ export class ArenaPopup extends UIPanel<ArenaPopupUI> {
     const { panel_matching, box_fighter } = this.ui;
     panel_matching.visible = true;
     this.stopSearch();
+    this.hasSearched = true;
     this.showSearching(true);
     showSkin(box_fighter, 'img_fighterBg', OUTLINE);
     this.sweep(0);
@@ -154,11 +157,10 @@ export class ArenaPopup extends UIPanel<ArenaPopupUI> {
 
   DoTween(): void {
     this.clash.show();
-    // A friend's fight begins without a search.
     const { maskBg, box_fighter } = this.ui;
-    const isMatched = !m.arena_m.battleFriendCommand;
-    maskBg.visible = isMatched;
-    box_fighter.visible = isMatched;
+    maskBg.visible = this.hasSearched;
+    box_fighter.visible = this.hasSearched;
+    this.hasSearched = false;
   }
 
   /** The way back begins with the fight's own screen. */

@@ -1,13 +1,15 @@
-import { Ease, Tween, timer } from '#engine';
+import { type DisplayNode, Ease, Tween, timer } from '#engine';
 import { BattleDataStat } from '../../battle/screens/BattleDataStat';
 import { LanguageId } from '../../config/LanguageId';
 import { escapeMarkup } from '../../config/placeholders';
 import { DateUtil } from '../../framework/time/DateUtil';
+import { showSkin, showText } from '../../ui/children';
 import type { ArenaPopupUI } from '../../ui/scenes/Arena/ArenaPopupUI';
 import { RichTextAlignType, RichTextUtil } from '../../ui/text/RichTextUtil';
 import { VictoryPopWinComp } from '../Common/VictoryPopWinComp';
 import { ArenaUtil } from './ArenaUtil';
 import { ArenaResult } from './arenaTypes';
+import { OUTLINE, rivalPicture } from './rivalLook';
 
 /** Row of `cfg_general`: seconds until it closes. */
 const CLOSING_TIME = 67;
@@ -52,7 +54,13 @@ export class MatchResult {
     ui._result.visible = rewardDatas.is_win === ArenaResult.draw;
     frame.setSubmitText(m.st.getLanguage(LanguageId.EXACT_DATA));
     ui.box_loading.visible = ui.rank_box.visible = !isFriend;
-    if (!isFriend) this.showGains();
+    ui.friend_box.visible = isFriend;
+    if (isFriend) {
+      showDuelist(ui.own_figure, m.YMain.nickName, ArenaUtil.getHeroConfig(m.YMain.headiconId));
+      showDuelist(ui.rival_figure, enemyDatas.role_name, rivalPicture(enemyDatas));
+    } else {
+      this.showGains();
+    }
     const seconds = isFriend ? DEFAULT_SECONDS : m.st.generalCfg(CLOSING_TIME) || DEFAULT_SECONDS;
     DateUtil.countdown(this, seconds, (left) => {
       frame.setCancelText(`${m.st.getLanguage(LanguageId.COM_CONFIRM)}(${left}秒)`);
@@ -91,4 +99,9 @@ export class MatchResult {
     this.ui.visible = false;
     void BattleDataStat.show(this.close);
   }
+}
+
+function showDuelist(box: DisplayNode, name: string, picture: string): void {
+  showText(box, 'name', name);
+  showSkin(box, 'figure', picture || OUTLINE);
 }
