@@ -61,11 +61,13 @@ interface BossPlace {
   readonly boss_id: readonly number[];
 }
 
+export function showBossInfo(boss?: FieldBoss): void {
+  if (boss) void m.common_popUp_m.showBossInfoDialog(boss.boss_id);
+}
+
 /** The bar of a boss that others fight, too. A tap on its head tells more. */
-export async function showFieldBossHp(
-  { boss_id, boss_now_hp, boss_init_hp }: FieldBoss,
-  row?: BossPlace,
-): Promise<void> {
+export async function showFieldBossHp(boss: FieldBoss, row?: BossPlace): Promise<void> {
+  const { boss_id, boss_now_hp, boss_init_hp } = boss;
   const monster = m.st.getMonster(boss_id);
   await m.bossCommon_m.showBossHpUI({
     name: row?.name ?? monster?.monstername,
@@ -73,7 +75,7 @@ export async function showFieldBossHp(
     headIcon: m.st.getMonsterHeadIcon(boss_id),
     lvl: monster?.lv ?? 0,
     top: 137,
-    onClickDetail: () => void m.common_popUp_m.showBossInfoDialog(boss_id),
+    onClickDetail: () => showBossInfo(boss),
   });
   m.bossCommon_m.updateBossHpBar({ curHp: boss_now_hp, initHp: boss_init_hp });
 }

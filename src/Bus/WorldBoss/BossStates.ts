@@ -6,7 +6,7 @@ import { type FieldBossMap, showOwners } from '../BossCommon/fieldBosses';
 import { isLevelMet, type WorldBossRow } from './BossTiers';
 
 /** Button of the main screen. */
-const MAIN_BUTTON = 300;
+export const MAIN_BUTTON = 300;
 
 /** How the bosses are, as the server last told, and how tired the player is of them. */
 export class BossStates {

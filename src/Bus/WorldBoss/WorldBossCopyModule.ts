@@ -7,16 +7,17 @@ import { SUCCESS } from '../../framework/network/answers';
 import { LoadingUIViewV2 } from '../../framework/startup/LoadingUIViewV2';
 import type { Id, Pt_OneBossMsg, Pt_RoleBaseInfo } from '../../proto';
 import { showRefusal } from '../../ui/tips/refusals';
-import { setCaptions } from '../BossCommon/BossRivals';
+import { setCaptions, showHealth } from '../BossCommon/BossRivals';
 import { bossCopyType } from '../BossCommon/bossCommonTypes';
 import { updateBossInfoHud } from '../BossCommon/fieldBosses';
 import type { InspireRecord } from '../Vip/vipTypes';
-import { BossStates } from './BossStates';
+import { BossStates, MAIN_BUTTON } from './BossStates';
 import { BossTiers, type WorldBossRow } from './BossTiers';
 import { type Dropout, geneOf } from './dropout';
 import { WorldBossAwardTip } from './WorldBossAwardTip';
 import { WorldBossFight } from './WorldBossFight';
 import { WorldBossListUIView } from './WorldBossListUIView';
+import { WorldBossProxy } from './WorldBossProxy';
 import { WorldBossSafeZone } from './WorldBossSafeZone';
 import { WorldBossUIView } from './WorldBossUIView';
 
@@ -26,7 +27,7 @@ declare global {
   }
 }
 
-/** Row of `cfg_uiview`, and the button that it hangs on. */
+/** Row of `cfg_uiview`. */
 const VIEW_ID = 391101;
 const PAGE = 'WorldBossUIView';
 
@@ -49,10 +50,11 @@ export class WorldBossCopyModule extends Module {
   /** The page's tab is the open one. */
   private isPageWanted = false;
 
+  readonly proxy = new WorldBossProxy();
   private readonly tiers = new BossTiers();
   private readonly states = new BossStates();
-  private readonly fight = new WorldBossFight();
-  private readonly safeZone = new WorldBossSafeZone();
+  private readonly fight = new WorldBossFight(this.proxy);
+  private readonly safeZone = new WorldBossSafeZone(this.proxy);
 
   override afterStart(): void {
     m.gEventMgr.on(FUNC_OPEN_EVENT_KEY, this.onFuncOpen, this);
@@ -132,7 +134,7 @@ export class WorldBossCopyModule extends Module {
         ELog.e(`【世界boss】${m.netMgr.getErrByCode(code) ?? ''}`);
         return;
       }
-      m.main_m?.updateBtnById(300);
+      m.main_m?.updateBtnById(MAIN_BUTTON);
       if (!this.isPageWanted) return;
     }
     this.startListenWorldBossInfo();
@@ -141,19 +143,22 @@ export class WorldBossCopyModule extends Module {
 
   readonly hideWBUIView = (): void => {
     this.isPageWanted = false;
+    this.offListenWorldBossInfo();
     m.uiMgr.hideUI(WorldBossUIView);
   };
 
   readonly showWBossUIView = (): Promise<void> => m.common_tab.showETabViewByType(bossCopyType, PAGE);
 
   /** Opens the page of a tier at one of its bosses. */
-  readonly showWbossBySerIndex = async (page = 0, copyId?: number): Promise<void> => {
-    const index = copyId === undefined ? 0 : this.getCopyInd(page, copyId);
+  readonly showWbossBySerIndex = async (pageIndex = 0, copyId?: number): Promise<void> => {
+    const index = copyId === undefined ? 0 : this.getCopyInd(pageIndex, copyId);
     if (index === undefined) showRefusal('BOSS不存在');
     this.wbSelectedIndex = index ?? -1;
-    this.wbPageIndex = page;
-    this.isBossChosen = true;
-    await this.showWBossUIView();
+    this.wbPageIndex = pageIndex;
+    const page = m.uiMgr.isShowing(WorldBossUIView) && m.uiMgr.getUI(WorldBossUIView);
+    this.isBossChosen = !page;
+    if (page) page.drawPage();
+    else await this.showWBossUIView();
   };
 
   readonly WorldBossListPop = (): void => void m.uiMgr.showUI(WorldBossListUIView);
@@ -177,8 +182,7 @@ export class WorldBossCopyModule extends Module {
 
   /** A boss that the player follows is back. */
   readonly WBRelifeListen = (): void => {
-    m.netMgr.offAll(10120013);
-    m.netMgr.on(10120013, ({ data: { fuben_id, fuben_type } }) => {
+    this.proxy.WBRelifeListenProto(({ fuben_id, fuben_type }) => {
       void m.bossCommon_m.addOneBossRelifeUI(fuben_id, fuben_type, () => {
         const tier = m.st.getBossWorldSer_num(fuben_id);
         if (tier) void this.showWbossBySerIndex(tier - 1, fuben_id);
@@ -194,6 +198,12 @@ export class WorldBossCopyModule extends Module {
   readonly showBossDetail = this.fight.showBossDetail;
   readonly listenAll = this.fight.listenAll;
   readonly offListen = this.fight.offListen;
+  readonly WBSufferPKOrEnd = this.fight.WBSufferPKOrEnd;
+  readonly WBWarAd = this.fight.WBWarAd;
+  readonly WBDead = this.fight.WBDead;
+  readonly WBDeadListen = this.fight.WBDeadListen;
+  readonly WBDropItemListen = this.fight.WBDropItemListen;
+  readonly updateBossHp = this.fight.updateBossHp;
   readonly setWBBoss = this.fight.setWBBoss;
   readonly dataClear = this.fight.dataClear;
   readonly WBInspireInfo = this.fight.WBInspireInfo;
@@ -218,6 +228,8 @@ export class WorldBossCopyModule extends Module {
   // ── The players at the boss ──
 
   readonly setCaptions = setCaptions;
+  readonly setAllPlyer = this.fight.setAllPlyer;
+  readonly setMeHp = showHealth;
   readonly WBDoPK = this.fight.WBDoPK;
   readonly getOwnerHPAdd = this.fight.getOwnerHPAdd;
   readonly ifIAmOwer = this.fight.ifIAmOwer;

@@ -1,15 +1,16 @@
 import { EventName } from '../../framework/events/EventName';
 import { MsgCenter } from '../../framework/events/MsgCenter';
-import { ask, isFine, SUCCESS } from '../../framework/network/answers';
+import { isFine, SUCCESS } from '../../framework/network/answers';
 import type { Id, Pt_BossBaseInfo, Pt_OneBossMsg, Pt_RoleBaseInfo, Replies, Sc_10120014 } from '../../proto';
 import { refuseBy, showRefusal } from '../../ui/tips/refusals';
 import { BossRivals, type OwnerBonus } from '../BossCommon/BossRivals';
 import { BossResult, ReviveKind } from '../BossCommon/bossCommonTypes';
-import { showFieldBossHp } from '../BossCommon/fieldBosses';
+import { showBossInfo, showFieldBossHp } from '../BossCommon/fieldBosses';
 import { ECopy } from '../Main/playerTypes';
 import { bossRow, type WorldBossRow } from './BossTiers';
 import { WorldBossBattleUIView } from './WorldBossBattleUIView';
 import { WorldBossListUIView } from './WorldBossListUIView';
+import type { BossPlace, WorldBossProxy } from './WorldBossProxy';
 import { WorldBossSafeZoneUIView } from './WorldBossSafeZoneUIView';
 
 const fightPushes = [10120007, 10120008, 10120010, 10120014, 10120011] as const;
@@ -22,6 +23,8 @@ export class WorldBossFight {
   wb_boss: Pt_OneBossMsg | undefined;
   readonly rivals = new BossRivals<Pt_RoleBaseInfo>();
 
+  constructor(private readonly proxy: WorldBossProxy) {}
+
   // ── Entry ──
 
   readonly enteryWorldBossBattle = async (): Promise<void> => {
@@ -31,7 +34,7 @@ export class WorldBossFight {
     if (!copyId || !tier) return;
     this.dataClear();
     this.listenAll();
-    const { res } = await ask(10120005, { ser_num: tier, id: copyId });
+    const { res } = await this.proxy.WdBEntryProto({ ser_num: tier, id: copyId });
     ELog.d('【世界boss】进入战斗', res);
     if (res.result !== SUCCESS) {
       this.offListen();
@@ -59,9 +62,7 @@ export class WorldBossFight {
     m.common_popUp_m.hideBossInfoDialog();
   };
 
-  readonly showBossDetail = (): void => {
-    if (this.wb_boss) void m.common_popUp_m.showBossInfoDialog(this.wb_boss.boss_id);
-  };
+  readonly showBossDetail = (): void => showBossInfo(this.wb_boss);
 
   readonly setWBBoss = (): void => {
     this.wb_boss = m.wboss_m.getAllWBMapOneData(m.wboss_m.cur_copy_id);
@@ -75,7 +76,6 @@ export class WorldBossFight {
   // ── What the server tells ──
 
   readonly listenAll = (): void => {
-    this.offListen();
     this.WBSufferPKOrEnd();
     this.WBWarAd();
     this.WBDead();
@@ -86,14 +86,14 @@ export class WorldBossFight {
     for (const id of fightPushes) m.netMgr.offAll(id);
   };
 
-  readonly WBSufferPKOrEnd = (): void => m.netMgr.on(10120007, ({ data }) => this.rivals.onPk(data));
-  readonly WBWarAd = (): void => m.netMgr.on(10120008, ({ data }) => this.onSecond(data));
+  readonly WBSufferPKOrEnd = (): void => this.proxy.WBSufferPKOrEndProto((pk) => this.rivals.onPk(pk));
+  readonly WBWarAd = (): void => this.proxy.WBWarAdProto((second) => this.onSecond(second));
   readonly WBDead = (): void =>
-    m.netMgr.on(10120010, ({ data: { over_num, kill_name } }) => {
+    this.proxy.WBDeadProto(({ over_num, kill_name }) => {
       void m.bossCommon_m.showIfRelife(over_num, kill_name, ECopy.WorldBoss);
     });
-  readonly WBDeadListen = (): void => m.netMgr.on(10120011, () => void m.wboss_m.goSafeZoneData());
-  readonly WBDropItemListen = (): void => m.netMgr.on(10120014, ({ data }) => void this.onBossDead(data));
+  readonly WBDeadListen = (): void => this.proxy.WBDeadListenProto(() => void m.wboss_m.goSafeZoneData());
+  readonly WBDropItemListen = (): void => this.proxy.WBDropItemListenProto((drops) => void this.onBossDead(drops));
 
   private onSecond({ boss_info, bel_role_info, com_role_info }: Replies[10120008]): void {
     if (boss_info) this.updateBossHp(boss_info);
@@ -139,7 +139,7 @@ export class WorldBossFight {
   readonly WBDoPK = async (pk_play_id: Id, nickname: string): Promise<number | undefined> => {
     const place = this.placeOr('参数不足');
     if (!place) return undefined;
-    const { res } = await ask(10120006, { ...place, pk_play_id });
+    const { res } = await this.proxy.WBDoPKProto(place, pk_play_id);
     if (res.result === SUCCESS) this.rivals.attack(pk_play_id, nickname);
     else refuseBy(res.result);
     return res.result;
@@ -150,7 +150,7 @@ export class WorldBossFight {
   readonly WBInspireInfo = async (): Promise<Replies[10120003] | undefined> => {
     const place = this.placeOr('缺少参数');
     if (!place) return undefined;
-    const reply = await ask(10120003, place);
+    const reply = await this.proxy.WBInspireInfoProto(place);
     if (isFine(reply)) await m.bossCommon_m.showInspire(reply.inspire, ECopy.WorldBoss);
     else refuseBy(reply.res.result);
     return reply;
@@ -159,7 +159,7 @@ export class WorldBossFight {
   readonly WBInspire = async (): Promise<number | undefined> => {
     const place = this.placeOr('缺少参数');
     if (!place) return undefined;
-    const { res, inspire } = await ask(10120004, place);
+    const { res, inspire } = await this.proxy.WBInspireProto(place);
     if (res.result === SUCCESS) await m.bossCommon_m.updateInspire(inspire, ECopy.WorldBoss);
     else refuseBy(res.result);
     return res.result;
@@ -170,7 +170,7 @@ export class WorldBossFight {
   readonly WBMeSelRelife = async (kind: ReviveKind): Promise<void> => {
     const place = this.placeOr('参数不足');
     if (!place) return;
-    const { res } = await ask(10120015, { ser_num: place.ser_num, fuben_id: place.id, relife_type: kind });
+    const { res } = await this.proxy.WBMeSelRelifeProto(place, kind);
     if (res.result !== SUCCESS) {
       refuseBy(res.result);
       return;
@@ -183,13 +183,13 @@ export class WorldBossFight {
   readonly WBExit = async (): Promise<void> => {
     const place = this.placeOr('参数不足');
     if (!place) return;
-    const { res } = await ask(10120009, place);
+    const { res } = await this.proxy.WBExitProto(place);
     if (res.result === SUCCESS) await m.wboss_m.goSafeZoneData();
     else refuseBy(res.result);
   };
 
   /** How the server knows this fight. */
-  private placeOr(complaint: string): { readonly ser_num: number; readonly id: number } | undefined {
+  private placeOr(complaint: string): BossPlace | undefined {
     const { ser_num } = this;
     const { cur_copy_id: id } = m.wboss_m;
     if (ser_num && id) return { ser_num, id };

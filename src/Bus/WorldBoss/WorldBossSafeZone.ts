@@ -1,13 +1,16 @@
 import { LOGIN_END_EVENT } from '../../framework/events/playerEvents';
-import { ask, SUCCESS } from '../../framework/network/answers';
+import { SUCCESS } from '../../framework/network/answers';
 import { refuseBy, showRefusal } from '../../ui/tips/refusals';
 import { SafeZoneBosses } from '../BossCommon/fieldBosses';
 import { WorldBossListUIView } from './WorldBossListUIView';
+import type { WorldBossProxy } from './WorldBossProxy';
 import { WorldBossSafeZoneUIView } from './WorldBossSafeZoneUIView';
 
 /** The map on which the bosses stand: the way there, to a boss, and home. */
 export class WorldBossSafeZone {
   private readonly bosses = new SafeZoneBosses((copyId, npcId) => this.gotoWorldBoss(copyId, npcId));
+
+  constructor(private readonly proxy: WorldBossProxy) {}
 
   /** From wherever the player is. */
   readonly maincityEntrySafeZone = async (then?: () => void): Promise<void> => {
@@ -41,7 +44,7 @@ export class WorldBossSafeZone {
       showRefusal('参数不足');
       return undefined;
     }
-    const { res } = await ask(10120012, { id: wboss_m.cur_copy_id });
+    const { res } = await this.proxy.WBExitSafeZoneProto(wboss_m.cur_copy_id);
     if (res.result !== SUCCESS) {
       refuseBy(res.result);
       return res.result;
