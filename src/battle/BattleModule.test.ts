@@ -8,6 +8,7 @@ import { FIELD_FIGHT_STATE } from './field/fieldStates';
 import { BattleUIView } from './screens/BattleUIView';
 import { MatchDetailsUIView } from './screens/MatchDetailsUIView';
 import { MatchResultUIView } from './screens/MatchResultUIView';
+import { MissionCopyResultUIView } from './screens/MissionCopyResultUIView';
 
 vi.mock('../ui/tips/refusals', () => ({ showRefusal: vi.fn(), showClosed: vi.fn() }));
 
@@ -59,6 +60,10 @@ beforeEach(async () => {
     cfg_language: [
       { id: 10101, zh: '确定' },
       { id: 54250, zh: '再通过$0关解锁$1' },
+      { id: 59104, zh: '击败$0' },
+    ],
+    cfg_instanceMission: [
+      { id: 1, map_id: 5, monster: [[9, 1]], gold_award: [[2, 500]], drop_award: [[7, 2]], view: 1 },
     ],
   });
   sent = [];
@@ -75,6 +80,7 @@ beforeEach(async () => {
     },
     hideMainChallengeBtn: vi.fn(),
     showMainChallengeBtn: vi.fn(),
+    showMainScene: async () => {},
   };
   const done = async () => {};
   Object.assign(m, {
@@ -86,6 +92,8 @@ beforeEach(async () => {
     common_tab: { hideETabView: vi.fn() },
     common_tips: { hideTipsDialog: vi.fn(), showTipsDialog: vi.fn() },
     audioMgr: { effectOn: false },
+    ecsCtrl: { resumeWorld: vi.fn() },
+    common_popUp_m: { startTweenCountDownTime: (end: () => void) => end() },
   });
   battle = new BattleModule();
   m.battle_m = battle;
@@ -207,6 +215,36 @@ test('a stage may begin by itself after some waves, where the field has come to'
     await passSlowly(300);
     expect(sent).toContainEqual([10040002, { map_pos_index: place }]);
   }
+});
+
+test.each([
+  [1, ['任务完成', '击败虫后', 'x500', 'x2']],
+  [2, ['任务失败', '未能击败虫后']],
+])('the fight of a task ends with result %i, what it brought, and the way back', async (war_res, expected) => {
+  replies[10150009] = { res: { result: 1 }, war_command: { war_res, war_heros: [], bs: [{}] } };
+  replies[10150010] = { res: { result: 1 } };
+  const done = vi.fn();
+  battle.startMissionBattle(77, 1, done);
+  await passSlowly(1200);
+  endFight?.();
+  await passSlowly(1200);
+  expect(sent.filter(([id]) => id === 10150010)).toHaveLength(war_res === 1 ? 1 : 0);
+  const { ui } = m.uiMgr.getUI(MissionCopyResultUIView)!;
+  expect(textsOf(ui).filter((text) => /任务|击败|^x/.test(text))).toEqual(expected);
+  expect(done).not.toHaveBeenCalled();
+  press(ui.btn_sure);
+  await settle();
+  expect(done).toHaveBeenCalledTimes(1);
+});
+
+test('a fight that can’t be set up leaves no broken screen over the field', async () => {
+  fought(1);
+  await battle.showMatchUI();
+  vi.spyOn(battle.cmdFightCtrl, 'isReady', 'get').mockReturnValue(false);
+  const hides = vi.spyOn(battle.overlay, 'hideScreenBlock');
+  await battle.startBattle();
+  expect(hides).toHaveBeenCalled();
+  expect(m.main_m!.curViewState).toBe(MainViewState.FIELD);
 });
 
 test('without a report the player stays in the field', async () => {

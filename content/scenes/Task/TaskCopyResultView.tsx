@@ -2,10 +2,12 @@ import { PrimaryButton } from '../../kit/buttons';
 import { PopUp } from '../../kit/PopUp';
 import { screen } from '../../kit/place';
 import { middle, size, text } from '../../kit/type';
+import { rewardCell } from '../battle/parts';
 
+/** How a task's fight ended. Code makes the window lower where there is no reward. */
 export default (
   <view {...screen}>
-    <PopUp title="任务完成" height={380}>
+    <PopUp title="任务完成" height={500}>
       <image skin="uiRes/battle/img_checkpoint_battle.png" centerX={0} y={20} />
       <label
         var="content_text"
@@ -17,7 +19,17 @@ export default (
         bold
         color={text.bright}
       />
-      <PrimaryButton var="btn_sure" label="确 认" y={210} width={240} centerX={0} />
+      <list
+        var="list_reward"
+        y={206}
+        width={550}
+        height={102}
+        centerX={0}
+        spaceX={8}
+        hScrollBarSkin=""
+        itemRender={rewardCell}
+      />
+      <PrimaryButton var="btn_sure" label="确 认" bottom={10} width={240} centerX={0} />
     </PopUp>
   </view>
 );

@@ -76,7 +76,6 @@ export class FieldFightCtrl {
     const number = ++this.switches;
     this.leave(freesScene);
     if (state === NONE) {
-      this._fieldState = NONE;
       tellStop();
       return;
     }
@@ -85,7 +84,6 @@ export class FieldFightCtrl {
     if (state === BACK_FIELD_FIGHT) this.stage.restart();
     if (!reply?.hb) {
       ELog.e('开始挂机失败', reply);
-      this._fieldState = NONE;
       return;
     }
     this._fieldState = state;
@@ -105,6 +103,7 @@ export class FieldFightCtrl {
       this.front.stop(freesScene);
     }
     if (this._fieldState === BACK_FIELD_FIGHT) this.back.stop();
+    this._fieldState = NONE;
   }
 }
 

@@ -69,7 +69,7 @@ export class ReportFights {
     this.initPvpCmdFight({
       warHeros,
       enemyTeamInfo: createPvpTeamInfo(enemies, CAMP_ENEMY),
-      selfTeamInfo: own ? createPvpTeamInfo(own, CAMP_OWN) : undefined,
+      selfTeamInfo: own?.length ? createPvpTeamInfo(own, CAMP_OWN) : undefined,
       mapId: m.st.table.cfg_instance?.row(copyId)?.map_id ?? 0,
       isShowLoading: false,
       withFullScreenEffect: true,

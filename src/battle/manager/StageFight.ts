@@ -97,6 +97,7 @@ export class StageFight {
       mapPointIndex: place,
     });
     if (!cmdFightCtrl.isReady) {
+      overlay.hideScreenBlock();
       await this.stopBattleFight();
       return;
     }

@@ -89,6 +89,7 @@ export class CommandFightCtrl {
     YMain.updateWaitViewContent('正在前往目的地...');
     const sides = isPvp ? pvpSides(config) : pveSides(config.warHeros);
     const isReady = await this.enter(config, sides, isPvp);
+    YMain.updateWaitViewContent('检查完毕!');
     if (showsWait) YMain.hideChangeWait();
     if (isReady) {
       this.changeState(INIT_FIGHT_END);
@@ -322,8 +323,8 @@ export class CommandFightCtrl {
     this.allEntities = [];
     this.rounds.stop();
     this.walk.stop();
-    AnimComp.onAnimComplete.removeAll();
-    FighterComp.onFighterShowDead.removeAll();
+    AnimComp.onAnimComplete.remove(ecsCtrl.onEntityDead);
+    FighterComp.onFighterShowDead.remove(this.onShowDead, this);
     ecsCtrl.hideSelfTeam();
     ecsCtrl.clearEnemys();
     ecsCtrl.resetSelfTeamState();

@@ -1,11 +1,10 @@
 import { timer } from '#engine';
+import { twoDigits } from '../../framework/time/twoDigits';
 import { EngineUtil } from '../../ui/EngineUtil';
 import { LayerType } from '../../ui/layers/LayerType';
 import { BattleViewUI } from '../../ui/scenes/battle/BattleViewUI';
 import { buttonFeedback } from '../../ui/tips/buttonFeedback';
 import { UIPanel } from '../../ui/view/UIPanel';
-
-const twoDigits = (value: number): string => String(value).padStart(2, '0');
 
 /** Lies over a stage's or task's fight: how long that may take, and the way out. */
 export class BattleUIView extends UIPanel<BattleViewUI> {

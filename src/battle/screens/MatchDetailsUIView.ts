@@ -1,15 +1,13 @@
 import { Ease, Tween } from '#engine';
 import { cellsOf } from '../../Bus/Common/listCells';
 import { ResConfig } from '../../config/ResConfig';
-import { GameUtil } from '../../framework/game/GameUtil';
-import { FormatUtil } from '../../framework/util/FormatUtil';
 import { EngineUtil } from '../../ui/EngineUtil';
 import { LayerType } from '../../ui/layers/LayerType';
 import { MatchDetailsViewUI } from '../../ui/scenes/battle/MatchDetailsViewUI';
 import { UIPanel } from '../../ui/view/UIPanel';
 import type { StageRow } from '../manager/CurrentStage';
 import { CommonRoleInfoView, type RoleLook } from './CommonRoleInfoView';
-import { currencyReward, drawReward, GoodsType, itemReward, type Reward } from './rewards';
+import { currencyReward, drawRewards, itemReward } from './rewards';
 
 const { headicon, common1, common2 } = ResConfig.engineUIRes.atlas;
 const MOST_REWARDS = 5;
@@ -29,10 +27,7 @@ export class MatchDetailsUIView extends UIPanel<MatchDetailsViewUI> {
     EngineUtil.bindClickEvent(btn_fight, this.fight, this);
     EngineUtil.bindClickEvent(btn_level, this.goUpgrade, this);
     cellsOf<RoleLook>(list_enemy, { tap: (boss) => void m.uiMgr.showAndUpdateUI(CommonRoleInfoView, boss) });
-    cellsOf<Reward>(list_award, {
-      draw: drawReward,
-      tap: ({ tab_id, Goodstype }) => Goodstype === GoodsType.ITEM && void GameUtil.openItemsTip(tab_id),
-    });
+    drawRewards(list_award);
   }
 
   override onClickMask(): void {
@@ -65,9 +60,7 @@ export class MatchDetailsUIView extends UIPanel<MatchDetailsViewUI> {
     });
     list_enemy.array = enemies;
     EngineUtil.resetListWidth(enemies.length, list_enemy, enemies.length);
-    const items = item_firstawd.flatMap(
-      (pair) => itemReward(pair, pair[1] > 1 ? FormatUtil.numTranfer(pair[1]) : '') ?? [],
-    );
+    const items = item_firstawd.flatMap((pair) => itemReward(pair, pair[1] > 1 ? `${pair[1]}` : '') ?? []);
     const rewards = [...items, ...gold_firstawd.map((pair) => currencyReward(pair))];
     list_award.array = rewards;
     EngineUtil.resetListWidth(rewards.length, list_award, MOST_REWARDS);

@@ -3,7 +3,6 @@ import { cellsOf } from '../../Bus/Common/listCells';
 import { VictoryPopWinComp } from '../../Bus/Common/VictoryPopWinComp';
 import { LanguageId } from '../../config/LanguageId';
 import { ResConfig } from '../../config/ResConfig';
-import { GameUtil } from '../../framework/game/GameUtil';
 import { showNode, showSkin } from '../../ui/children';
 import { EngineUtil } from '../../ui/EngineUtil';
 import { LayerType } from '../../ui/layers/LayerType';
@@ -12,7 +11,7 @@ import { RichTextUtil } from '../../ui/text/RichTextUtil';
 import { UIPanel } from '../../ui/view/UIPanel';
 import { BattleEvent, WarResult } from '../battleTypes';
 import { BattleDataStat } from './BattleDataStat';
-import { currencyReward, drawReward, GoodsType, itemReward, type Reward } from './rewards';
+import { drawRewards, showGains } from './rewards';
 import { SecondsLeft } from './SecondsLeft';
 
 /** Rows of `cfg_general`: seconds until it closes, milliseconds until it can be closed. */
@@ -23,7 +22,6 @@ const OF_A_BUTTON = 1;
 /** Places of the notice's text. */
 const BELOW_NAME = 62;
 const ALONE = 42;
-const CELL = { width: 102, space: 8, most: 5, row: 550 };
 const { headicon, common1, common2, mainView } = ResConfig.engineUIRes.atlas;
 
 interface Advice {
@@ -53,12 +51,9 @@ export class MatchResultUIView extends UIPanel<MatchResultViewUI> {
   override afterInit(): void {
     this.ui = new MatchResultViewUI();
     const { backMask, btn_sure, btn_sure2, btn_stat, btn_stat2, list_reward, list_power } = this.ui;
-    for (const node of [backMask, btn_sure, btn_sure2]) EngineUtil.bindClickEvent(node, this.close, this);
+    for (const node of [backMask, btn_sure, btn_sure2]) EngineUtil.bindClickEvent(node, this.onHide, this);
     for (const node of [btn_stat, btn_stat2]) EngineUtil.bindClickEvent(node, this.showStatistics, this);
-    cellsOf<Reward>(list_reward, {
-      draw: drawReward,
-      tap: ({ tab_id, Goodstype }) => Goodstype === GoodsType.ITEM && void GameUtil.openItemsTip(tab_id),
-    });
+    drawRewards(list_reward);
     cellsOf<Advice>(list_power, { tap: ({ viewId }) => void m.task_m.openOther(viewId, () => this.onHide()) });
   }
 
@@ -73,7 +68,7 @@ export class MatchResultUIView extends UIPanel<MatchResultViewUI> {
     this.lock();
     if (this.isWon) {
       ui.stage_name.text = getCurBattleName();
-      this.showGains(getCurGainGood());
+      showGains(ui.list_reward, getCurGainGood());
     } else {
       this.showAdvice();
     }
@@ -95,7 +90,7 @@ export class MatchResultUIView extends UIPanel<MatchResultViewUI> {
     turnBackCb?.();
   }
 
-  /** Taps that were meant for the fight must not close it. */
+  /** A tap that was meant for the fight must not hit the button. */
   private lock(): void {
     const { btn_sure } = this.ui;
     const seconds = Math.round((m.st.generalCfg(LOCK) ?? 0) / 1000);
@@ -116,16 +111,6 @@ export class MatchResultUIView extends UIPanel<MatchResultViewUI> {
     this.closing.start(m.st.generalCfg(AUTO_CLOSE) || 10, show, () => this.onHide());
   }
 
-  private showGains({ coins, goods }: ReturnType<typeof m.battle_m.getCurGainGood>): void {
-    const { list_reward } = this.ui;
-    const items = goods.map((pair) => itemReward(pair, `x${pair[1]}`));
-    const isKnown = (reward: Reward | undefined): reward is Reward => reward !== undefined;
-    const rewards = items.every(isKnown) ? [...coins.map((pair) => currencyReward(pair, 'x')), ...items] : [];
-    const { width, space, most, row } = CELL;
-    list_reward.width = rewards.length < most ? Math.max(0, (width + space) * rewards.length - space) : row;
-    list_reward.array = rewards;
-  }
-
   private showAdvice(): void {
     const { list_power } = this.ui;
     const views = m.st.getBattleItem(m.battle_m.getCurBattleId())?.power_up ?? [];
@@ -135,10 +120,6 @@ export class MatchResultUIView extends UIPanel<MatchResultViewUI> {
     });
     list_power.array = advice;
     EngineUtil.resetListWidth(advice.length, list_power, 4);
-  }
-
-  private close(): void {
-    if (!this.isWon || this.ui.btn_sure.enabled) this.onHide();
   }
 
   private showStatistics(): void {

@@ -1,35 +1,50 @@
+import type { PopUpWindowComp } from '../../Bus/Common/PopUpWindowComp';
 import { popUpOf } from '../../Bus/Common/popUpOf';
 import { ResConfig } from '../../config/ResConfig';
 import { EngineUtil } from '../../ui/EngineUtil';
 import { LayerType } from '../../ui/layers/LayerType';
 import { TaskCopyResultViewUI } from '../../ui/scenes/Task/TaskCopyResultViewUI';
 import { UIPanel } from '../../ui/view/UIPanel';
+import { WarResult } from '../battleTypes';
+import { drawRewards, showGains } from './rewards';
 
 const BEATEN_TEXT = 59104;
+/** Of the window, with its reward and without. */
+const heights = { paid: 500, unpaid: 380 };
+const { battle, headicon, common1, common2 } = ResConfig.engineUIRes.atlas;
 
 interface MissionResult {
   readonly copyId: number;
   readonly closeCb?: () => void;
 }
 
-/** A task's enemy is beaten. */
+/** Whom the player has beaten for a task, and what that has brought. */
 export class MissionCopyResultUIView extends UIPanel<TaskCopyResultViewUI> {
   static readonly _name = 'MissionCopyResultUIView';
-  static readonly ress = ['Scenes/Task/TaskCopyResultView.scene', ResConfig.engineUIRes.atlas.battle];
+  static readonly ress = ['Scenes/Task/TaskCopyResultView.scene', battle, headicon, common1, common2];
   override layerType = LayerType.PopUpUILayer;
 
   private closeCb: (() => void) | undefined;
+  declare private frame: PopUpWindowComp;
 
   override afterInit(): void {
     this.ui = new TaskCopyResultViewUI();
-    popUpOf(this.ui.popView, () => this.onHide());
+    this.frame = popUpOf(this.ui.popView, () => this.onHide());
     EngineUtil.bindClickEvent(this.ui.btn_sure, this.onHide, this);
+    drawRewards(this.ui.list_reward);
   }
 
   override onUpdateUI({ copyId, closeCb }: MissionResult = { copyId: 0 }): void {
     this.closeCb = closeCb;
+    const { warRes, getCurGainGood } = m.battle_m;
+    const { content_text, list_reward } = this.ui;
+    const isWon = warRes === WarResult.WON;
     const monster = m.st.table.cfg_instanceMission?.row(copyId)?.monster[0]?.[0];
-    this.ui.content_text.text = m.st.getLanguage(BEATEN_TEXT, m.st.getMonsterName(monster ?? 0) ?? '');
+    const beaten = m.st.getLanguage(BEATEN_TEXT, m.st.getMonsterName(monster ?? 0) ?? '');
+    this.frame.updateTitle(isWon ? '任务完成' : '任务失败');
+    content_text.text = isWon ? beaten : `未能${beaten}`;
+    showGains(list_reward, isWon ? getCurGainGood() : { coins: [], goods: [] });
+    this.frame.setHeight(list_reward.array.length > 0 ? heights.paid : heights.unpaid);
   }
 
   override afterHide(): void {

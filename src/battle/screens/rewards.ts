@@ -1,9 +1,15 @@
-import type { DisplayNode } from '#engine';
+import type { List } from '#engine';
+import { cellsOf } from '../../Bus/Common/listCells';
 import { ItemType } from '../../config/itemKinds';
 import { rareFrameSrc } from '../../config/quality';
 import type { Pair } from '../../config/rows/Row';
+import { GameUtil } from '../../framework/game/GameUtil';
 import { FormatUtil } from '../../framework/util/FormatUtil';
 import { showNode } from '../../ui/children';
+import type { Gains } from '../manager/Outcome';
+
+/** Of the list of gains. More than these cells scroll. */
+const CELL = { width: 102, space: 8, most: 5, row: 550 };
 
 export enum GoodsType {
   ITEM = 1,
@@ -38,4 +44,20 @@ export function currencyReward([id, amount]: Pair, prefix = ''): Reward {
   };
 }
 
-export const drawReward = (cell: DisplayNode, { ifChip }: Reward): void => showNode(cell, 'chip', Boolean(ifChip));
+/** Items tell of themselves when they are tapped. */
+export function drawRewards(list: List): void {
+  cellsOf<Reward>(list, {
+    draw: (cell, { ifChip }) => showNode(cell, 'chip', Boolean(ifChip)),
+    tap: ({ tab_id, Goodstype }) => Goodstype === GoodsType.ITEM && void GameUtil.openItemsTip(tab_id),
+  });
+}
+
+/** What a fight has brought. Nothing when one of its items doesn't exist. */
+export function showGains(list: List, { coins, goods }: Gains): void {
+  const items = goods.map((pair) => itemReward(pair, `x${FormatUtil.numTranfer(pair[1])}`));
+  const isKnown = (reward: Reward | undefined): reward is Reward => reward !== undefined;
+  const rewards = items.every(isKnown) ? [...coins.map((pair) => currencyReward(pair, 'x')), ...items] : [];
+  const { width, space, most, row } = CELL;
+  list.width = rewards.length < most ? Math.max(0, (width + space) * rewards.length - space) : row;
+  list.array = rewards;
+}

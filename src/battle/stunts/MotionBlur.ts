@@ -44,6 +44,8 @@ export class MotionBlur {
     material._CenterY = 1 - y / stage.height;
     material._BufferRadius = radius;
     material._Level = level;
+    // The picture must not show itself.
+    camera.removeLayer(LAYER);
     this.place(scene, camera);
     plane.active = true;
     camera.renderTarget = texture;
