@@ -1,6 +1,7 @@
 import { timer } from '#engine';
 import { ask } from '../../framework/network/answers';
 import type { Pt_hangup_bout } from '../../proto';
+import { PT_ID_FINISH_ONE_BOUT } from '../battleTypes';
 
 const WAITED_OUT = 1;
 
@@ -25,7 +26,7 @@ export class BackField {
 
   private async askNext(): Promise<void> {
     const { run } = this;
-    const reply = await ask(10040005, { type: WAITED_OUT });
+    const reply = await ask(PT_ID_FINISH_ONE_BOUT, { type: WAITED_OUT });
     if (run !== this.run) return;
     if (reply?.hb) this.waitFor(reply.hb);
     else ELog.e('请求挂机数据有误', reply);

@@ -18,6 +18,7 @@ import { getFighterResData, preloadSkillResV2 } from '../../ecs/fighters/fighter
 import { ask } from '../../framework/network/answers';
 import { MapUtitl } from '../../map/MapUtitl';
 import type { DrawAward, Pt_hangup_bout } from '../../proto';
+import { PT_ID_FINISH_ONE_BOUT } from '../battleTypes';
 import { FieldFightScene } from '../FieldFightScene';
 import { FightDataUtil } from '../FightDataUtil';
 import { AutoFightAI } from '../rules/AutoFightAI';
@@ -266,7 +267,7 @@ export class FrontField {
     this._prevEmeny.push(...ecsCtrl.getEnemys().splice(0));
     const from = stage.index;
     stage.advance();
-    const reply = await ask(10040005, { type: FOUGHT_OUT });
+    const reply = await ask(PT_ID_FINISH_ONE_BOUT, { type: FOUGHT_OUT });
     if (run !== this.run || !scene || !reply?.hb) return;
     this.countWave();
     const heroPoint = this.advance.takePlace() ?? positionOf(ecsCtrl.getFightLeader());

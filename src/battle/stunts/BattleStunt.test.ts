@@ -8,13 +8,14 @@ import { ECSWorld } from '../../ecs/core';
 import { openCtrl, whileRunning } from '../../ecs/testCtrl';
 import { BattleStunt } from './BattleStunt';
 
-const { SCREENVIBRATE, TIMESCALE } = BattleStunt.STUNTID;
+const { BLACKSCREEN, SCREENVIBRATE, TIMESCALE } = BattleStunt.STUNTID;
 let stunt: BattleStunt;
 
 beforeEach(async () => {
   await openCtrl();
-  await whileRunning(m.ecsCtrl.onEnterBattleMap(BaseShowScene, 401001));
   stunt = new BattleStunt();
+  Object.assign(m, { battle_m: { blackScreenPreloadRess: stunt.preload } });
+  await whileRunning(m.ecsCtrl.onEnterBattleMap(BaseShowScene, 401001));
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'setInterval', 'clearInterval'] });
 });
 afterEach(() => {
@@ -33,6 +34,16 @@ function pass(ms: number): void {
     vi.advanceTimersByTime(10);
   }
 }
+
+test('the screen darkens for a while: the file has come with the map', () => {
+  const before = camera().children.length;
+  stunt.play(BLACKSCREEN, 0);
+  expect(camera().children).toHaveLength(before);
+  stunt.play(BLACKSCREEN, 300);
+  expect(camera().children).toHaveLength(before + 1);
+  pass(310);
+  expect(camera().children).toHaveLength(before);
+});
 
 test('time slows, stays slow and comes back', () => {
   stunt.play(TIMESCALE, 200, 0.2, 1000);

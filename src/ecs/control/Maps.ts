@@ -163,7 +163,9 @@ export class Maps {
     const { entry } = this;
     await MapUtitl.ins.initMap(mapId);
     const [storyResources = [], effects = []] = await storyFiles(row);
-    const scene = await this.loadScene(entry, { type, row, resources: [...(resources ?? []), ...storyResources] });
+    const stunts = m.battle_m?.blackScreenPreloadRess ?? [];
+    const files = [...(resources ?? []), ...storyResources, ...stunts];
+    const scene = await this.loadScene(entry, { type, row, resources: files });
     if (!scene) return null;
     prepareEffects(effects);
     this.parts.battle.startECS(scene);

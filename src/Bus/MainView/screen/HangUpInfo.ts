@@ -1,4 +1,5 @@
 import type { DisplayNode, Label } from '#engine';
+import { FIELD_FUNC_ID } from '../../../battle/battleTypes';
 import { rareFrameSrc } from '../../../config/quality';
 import { GameUtil } from '../../../framework/game/GameUtil';
 import { FormatUtil } from '../../../framework/util/FormatUtil';
@@ -8,8 +9,6 @@ import type { MainViewUI } from '../../../ui/scenes/MainViewUI';
 import { onPress } from './cells';
 import { riseAndFade } from './riseAndFade';
 
-/** Row of `cfg_functionopen`. */
-const FIELD_FUNC = 380101;
 const TOP = 64;
 /** Below the small map. */
 const LOWER_TOP = 185.5;
@@ -29,7 +28,7 @@ export class HangUpInfo {
 
   showSpeed(): void {
     const speed = m.battle_m?.getHangUpExpSpeed() ?? 0;
-    const missing = m.funcOpen?.cache.notFuncOpen(FIELD_FUNC, false);
+    const missing = m.funcOpen?.cache.notFuncOpen(FIELD_FUNC_ID, false);
     const text = missing || (speed > 0 ? `${FormatUtil.numTranfer(speed)}/分钟` : '效率计算中');
     this.line('expTitleL').visible = !missing;
     this.line('exp_speed').text = `经验: ${text}`;
@@ -73,7 +72,7 @@ export class HangUpInfo {
   }
 
   private showOutput(): void {
-    if (!m.funcOpen?.cache.notFuncOpen(FIELD_FUNC)) this.ui.output.visible = true;
+    if (!m.funcOpen?.cache.notFuncOpen(FIELD_FUNC_ID)) this.ui.output.visible = true;
   }
 
   private hideOutput(): void {
