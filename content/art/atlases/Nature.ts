@@ -72,6 +72,15 @@ function joint(): Drawing {
   return canvas.circle(13, 13, 5.5, { fill: canvas.radial(['#ffffff', '#4fd8ff']) }).drawing;
 }
 
+/** Takes one back. */
+function minus(): Drawing {
+  const [light, , color, deep] = tones.red;
+  const canvas = new Canvas(42, 42);
+  canvas.circle(21, 21, 18, { fill: ink, filter: canvas.shadow(0, 1, 1.5, '#000000', 0.7) });
+  canvas.circle(21, 21, 16.5, { fill: canvas.linear([light, color, deep]) });
+  return canvas.rect(12, 18, 18, 6, { fill: '#ffffff', radius: 2 }).drawing;
+}
+
 export default {
   img_talent_05: socket('blue'),
   lab_genes_b1: socket('purple', true),
@@ -80,5 +89,6 @@ export default {
   line_x: conduit(false),
   line_y: conduit(true),
   joint: joint(),
+  minus: minus(),
   ...Object.fromEntries(talents.map((talent) => [pictureOf(talent), icon(...talent.sign, 84)])),
 };

@@ -4,6 +4,7 @@ import { Module } from '../../framework/app/Module';
 import { FUNC_OPEN_EVENT_KEY } from '../../framework/events/playerEvents';
 import { HeroTalents } from './HeroTalents';
 import { NatureModel } from './NatureModel';
+import { natureViews } from './natureViews';
 import { NATURE_VIEW_ID, NATURE_WINDOW, NaturePage, registerNatureWindow } from './natureWindow';
 import { TalentDots } from './TalentDots';
 
@@ -26,6 +27,7 @@ export class NatureModule extends Module {
   private readonly dots = new TalentDots(this.model, this.talents);
 
   initModule(): void {
+    for (const view of natureViews) m.uiMgr.registUI(view);
     if (m.YMain.get_is_open(NATURE_VIEW_ID)) this.begin();
     else m.gEventMgr.on(FUNC_OPEN_EVENT_KEY, this.onFuncOpen, this);
   }

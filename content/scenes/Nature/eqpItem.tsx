@@ -1,0 +1,37 @@
+import { PrimaryButton } from '../../kit/buttons';
+import { frame } from '../../kit/frames';
+import { everywhere } from '../../kit/place';
+import { outlined, size, text } from '../../kit/type';
+import { choiceRow, Framed } from './parts';
+
+/** A stone that a talent has or could take. */
+export default (
+  <view {...choiceRow}>
+    <image {...frame('row')} {...everywhere} />
+    <Framed x={18} y={16} side={100} />
+    <label
+      var="txt_num"
+      x={20}
+      y={88}
+      width={90}
+      height={24}
+      align="right"
+      fontSize={size.small}
+      bold
+      color={text.bright}
+      {...outlined}
+    />
+    <label var="txt_name" x={140} y={24} width={250} height={40} valign="middle" fontSize={size.large} bold />
+    <label
+      var="txt_pos"
+      x={140}
+      y={70}
+      width={250}
+      height={36}
+      valign="middle"
+      fontSize={size.small}
+      color={text.dim}
+    />
+    <PrimaryButton var="btn_do" x={414} y={32} width={166} height={68} />
+  </view>
+);

@@ -1,0 +1,36 @@
+import { PrimaryButton } from '../../kit/buttons';
+import { frame } from '../../kit/frames';
+import { everywhere } from '../../kit/place';
+import { size, text } from '../../kit/type';
+import { choiceRow } from './parts';
+
+/** An effect that a hero can choose. */
+export default (
+  <view {...choiceRow}>
+    <image {...frame('row')} {...everywhere} />
+    <image var="img_icon" x={20} y={18} width={96} height={96} mouseEnabled />
+    <label
+      var="txt_name"
+      x={134}
+      y={14}
+      width={270}
+      height={36}
+      valign="middle"
+      fontSize={size.normal}
+      bold
+      color={text.amber}
+    />
+    <label
+      var="txt_desc"
+      x={134}
+      y={52}
+      width={272}
+      height={66}
+      wordWrap
+      leading={4}
+      fontSize={size.small}
+      color={text.bright}
+    />
+    <PrimaryButton var="btn_do" label="选  择" x={414} y={32} width={166} height={68} />
+  </view>
+);

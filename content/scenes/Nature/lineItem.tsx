@@ -1,0 +1,25 @@
+import { pivoted } from '../../kit/place';
+import { cell, center } from './tree';
+
+const thick = 16;
+const upright = { skin: 'uiRes/Nature/line_y.png', sizeGrid: '4,0,4,0,0', width: thick, height: cell.height };
+const level = { skin: 'uiRes/Nature/line_x.png', sizeGrid: '0,4,0,4,0', width: cell.width, height: thick };
+const joint = { skin: 'uiRes/Nature/joint.png', ...pivoted, ...center };
+
+/**
+ * What connects talents. The arms reach into the middle of the next place, so straight pieces and bends only have to mark
+ * the middle of this one.
+ */
+export default (
+  <view {...cell} mouseThrough>
+    <image var="_u" x={center.x - thick / 2} y={center.y - cell.height} {...upright} />
+    <image var="_d" x={center.x - thick / 2} y={center.y} {...upright} />
+    <image var="_l" x={center.x - cell.width} y={center.y - thick / 2} {...level} />
+    <image var="_r" x={center.x} y={center.y - thick / 2} {...level} />
+    <image var="ctx" x={center.x - 20} y={center.y - thick / 2} {...level} width={40} />
+    <image var="cty" x={center.x - thick / 2} y={center.y - 20} {...upright} height={40} />
+    {['_lu', '_ld', '_ru', '_rd'].map((name) => (
+      <image var={name} {...joint} />
+    ))}
+  </view>
+);

@@ -1,0 +1,74 @@
+import { chunk } from 'es-toolkit';
+import { type DisplayNode, List, timer } from '#engine';
+import { ResConfig } from '../../config/ResConfig';
+import { EngineUtil } from '../../ui/EngineUtil';
+import { LayerType } from '../../ui/layers/LayerType';
+import { NatureBagUI } from '../../ui/scenes/Nature/NatureBagUI';
+import { LabelType, UIPanel } from '../../ui/view/UIPanel';
+import { cellsOf } from '../Common/listCells';
+import { NaturePage } from './natureWindow';
+import { StoneFilters } from './StoneFilters';
+import type { NatureBagRender, StoneSlot } from './view/NatureBagRender';
+
+const { common1, headicon } = ResConfig.engineUIRes.atlas;
+const PAGE = 35;
+const PAGES = 6;
+/** Kinds of stones that the bag shows. */
+export const CAPACITY = PAGES * PAGE;
+const EMPTY: StoneSlot = { stones: undefined };
+
+/** The talent stones that no hero wears, on pages that swipes turn. */
+export class NatureBag extends UIPanel<NatureBagUI> {
+  static readonly _name = NaturePage.bag;
+  static readonly ress = [
+    'Scenes/Nature/NatureBag.scene',
+    'Scenes/Nature/NatureBagListRender.scene',
+    common1,
+    headicon,
+  ];
+  override layerType = LayerType.UseCommonTabViewLayer;
+  override labelType = LabelType.Dynamic;
+
+  declare private filters: StoneFilters;
+
+  override afterInit(): void {
+    this.ui = new NatureBagUI();
+    const { panel_list, page_list, combox_type, combox_career, btn_Decom } = this.ui;
+    this.filters = new StoneFilters(combox_type, combox_career, () => this.onBagRes());
+    cellsOf<readonly StoneSlot[]>(panel_list, { draw: drawPage });
+    page_list.array = Array.from({ length: PAGES }, (_, page) => ({ page }));
+    page_list.selectEnable = false;
+    EngineUtil.bindClickEvent(btn_Decom, () => m.uiMgr.showUI('NatureDec'));
+  }
+
+  override afterShow(): void {
+    this.onBagRes();
+    m.nature_m.model.bagReq(() => this.onBagRes());
+  }
+
+  override onUpdateUI(): void {
+    this.onBagRes();
+  }
+
+  override onClickMask(): void {
+    m.common_tab.hideETabView();
+  }
+
+  onBagRes(): void {
+    this.ui.bag_num.text = `背包容量：${m.nature_m.model.stone_list.length}/${CAPACITY}`;
+    timer.callLater(this, this.drawStones);
+  }
+
+  private drawStones(): void {
+    const stones = m.nature_m.model.stone_list.slice(0, CAPACITY).filter((one) => this.filters.passes(one));
+    const slots = Array.from({ length: CAPACITY }, (_, place) => (stones[place] ? { stones: stones[place] } : EMPTY));
+    this.ui.panel_list.array = chunk(slots, PAGE);
+  }
+}
+
+function drawPage(cell: DisplayNode, slots: readonly StoneSlot[]): void {
+  const list = cell.getChildByName('list');
+  if (!(list instanceof List)) return;
+  cellsOf<StoneSlot>(list, { draw: (stone, slot) => (stone as NatureBagRender).update(slot) });
+  list.array = slots;
+}

@@ -1,0 +1,103 @@
+import { timer } from '#engine';
+import { TopCoinType } from '../../config/currency';
+import { ResConfig } from '../../config/ResConfig';
+import { EngineUtil } from '../../ui/EngineUtil';
+import { LayerType } from '../../ui/layers/LayerType';
+import { NatureDecUI } from '../../ui/scenes/Nature/NatureDecUI';
+import { LabelType, UIPanel } from '../../ui/view/UIPanel';
+import { cellsOf } from '../Common/listCells';
+import { popUpOf } from '../Common/popUpOf';
+import { CAPACITY } from './NatureBag';
+import { NaturePage } from './natureWindow';
+import { StoneFilters } from './StoneFilters';
+import { type DecomposeSlot, NatureDecRender, spare } from './view/NatureDecRender';
+
+const { common1, headicon } = ResConfig.engineUIRes.atlas;
+/** Texts of the rules. */
+const RULES = [53300, 53301];
+
+/** Turns spare talent stones into shards. */
+export class NatureDec extends UIPanel<NatureDecUI> {
+  static readonly _name = 'NatureDec';
+  static readonly ress = [
+    ...['Scenes/Nature/NatureDec.scene', 'Scenes/Nature/NatureDecRender.scene'],
+    ...[common1, headicon, 'res/atlas/uiRes/Nature.atlas'],
+  ];
+  override layerType = LayerType.PopUpUILayer;
+  override labelType = LabelType.Dynamic;
+
+  declare private filters: StoneFilters;
+
+  override afterInit(): void {
+    this.ui = new NatureDecUI();
+    const { popView, combox_type, combox_career, list, btn_all, btn_dec, box_help } = this.ui;
+    popUpOf(popView, () => this.onHide());
+    this.filters = new StoneFilters(combox_type, combox_career, () => this.updateList());
+    cellsOf<DecomposeSlot>(list, { draw: (cell, slot) => (cell as NatureDecRender).update(slot) });
+    NatureDecRender.addSingle.add((slot) => this.choose(slot, 1), this);
+    NatureDecRender.delSingle.add((slot) => this.choose(slot, -1), this);
+    EngineUtil.bindClickEvent(btn_all, this.onBtnAllClick, this);
+    EngineUtil.bindClickEvent(btn_dec, this.decompose, this);
+    EngineUtil.bindClickEvent(box_help, () => m.common_tips.showHelp(RULES.map((id) => m.st.getLanguage(id))));
+  }
+
+  override afterShow(): void {
+    this.updateList();
+  }
+
+  updateList(): void {
+    this.chosen.clear();
+    this.showTotal();
+    timer.callLater(this, this.drawStones);
+  }
+
+  /** Every spare stone of the bag, also those that the filters hide. */
+  onBtnAllClick(): void {
+    this.chosen.clear();
+    for (const [place, stones] of m.nature_m.model.stone_list.entries()) {
+      const count = spare({ stones });
+      if (count > 0) this.chosen.set(place, count);
+    }
+    this.refresh();
+  }
+
+  private get chosen(): Map<number, number> {
+    return m.nature_m.model.dec_map;
+  }
+
+  private drawStones(): void {
+    const slots = m.nature_m.model.stone_list
+      .slice(0, CAPACITY)
+      .map((stones, place): DecomposeSlot => ({ stones, place }))
+      .filter((slot) => spare(slot) > 0 && this.filters.passes(slot.stones!));
+    const empty = Array.from({ length: CAPACITY - slots.length }, () => ({ stones: undefined, place: -1 }));
+    this.ui.list.array = [...slots, ...empty];
+  }
+
+  private choose(slot: DecomposeSlot, step: number): void {
+    const count = (this.chosen.get(slot.place) ?? 0) + step;
+    this.chosen.set(slot.place, Math.max(0, Math.min(spare(slot), count)));
+    this.refresh();
+  }
+
+  private refresh(): void {
+    this.ui.list.refresh();
+    this.showTotal();
+  }
+
+  private showTotal(): void {
+    const gains = Array.from(this.chosen, ([place, count]) => {
+      const kind = m.nature_m.model.stone_list[place]?.base_id ?? 0;
+      const [currency, amount] = m.st.table.cfg_talentStone?.row(kind)?.decompose ?? [0, 0];
+      return currency === TopCoinType.nature ? count * amount : 0;
+    });
+    this.ui.txt_num.text = String(gains.reduce((sum, gain) => sum + gain, 0));
+  }
+
+  private decompose(): void {
+    m.nature_m.model.decReq(() => {
+      this.updateList();
+      if (m.uiMgr.isShowing(NaturePage.bag)) m.uiMgr.updateUI(NaturePage.bag);
+    });
+  }
+}

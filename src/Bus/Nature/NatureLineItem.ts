@@ -1,0 +1,51 @@
+import type { Image } from '#engine';
+import { lineItemUI } from '../../ui/scenes/Nature/lineItemUI';
+import { putAt } from './NatureItem';
+
+/** Up, down, left and right. */
+export type Direction = 'u' | 'd' | 'l' | 'r';
+/** Where a connector turns: first the side, then the height. */
+export type Bend = 'lu' | 'ld' | 'ru' | 'rd';
+
+/** The pieces of connectors at one place of the tree. Several connectors may share them; one that is lit wins. */
+export class NatureLineItem extends lineItemUI {
+  m_x = 0;
+  m_y = 0;
+
+  setPos(column: number, row: number): void {
+    putAt(this, column, row);
+  }
+
+  updateData(): void {
+    this.hideAll();
+  }
+
+  hideAll(): void {
+    const { _u, _d, _l, _r, _lu, _ld, _ru, _rd, ctx, cty } = this;
+    for (const piece of [_u, _d, _l, _r, _lu, _ld, _ru, _rd, ctx, cty]) {
+      piece.visible = false;
+      piece.gray = true;
+    }
+  }
+
+  runto(direction: Direction, isLit: boolean): void {
+    show(this[`_${direction}`], isLit);
+  }
+
+  ricle(bend: Bend, isLit: boolean): void {
+    show(this[`_${bend}`], isLit);
+  }
+
+  showX(isLit: boolean): void {
+    show(this.ctx, isLit);
+  }
+
+  showY(isLit: boolean): void {
+    show(this.cty, isLit);
+  }
+}
+
+function show(piece: Image, isLit: boolean): void {
+  piece.visible = true;
+  if (isLit) piece.gray = false;
+}

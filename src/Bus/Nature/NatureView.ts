@@ -1,0 +1,67 @@
+import { ResConfig } from '../../config/ResConfig';
+import type { Id } from '../../proto';
+import { EngineUtil } from '../../ui/EngineUtil';
+import { LayerType } from '../../ui/layers/LayerType';
+import { NatureViewUI } from '../../ui/scenes/Nature/NatureViewUI';
+import { LabelType, UIPanel } from '../../ui/view/UIPanel';
+import { showHeroes } from '../Gene/heroStrip';
+import { NaturePage } from './natureWindow';
+import { resetDlg } from './resetDlg';
+import type { NatureSkill } from './view/NatureSkill';
+
+const { common1, common2, headicon } = ResConfig.engineUIRes.atlas;
+/** Texts of the rules. */
+const RULES = [53200, 53201];
+
+/** The talents of a hero, whom the player chooses above them. */
+export class NatureView extends UIPanel<NatureViewUI> {
+  static readonly _name = NaturePage.talents;
+  static readonly ress = [
+    ...['NatureView', 'NatureSkill', 'lineItem', 'natureItem', 'eqpItem'].map((name) => `Scenes/Nature/${name}.scene`),
+    ...[common1, common2, headicon, 'res/atlas/uiRes/Nature.atlas'],
+  ];
+  override layerType = LayerType.UseCommonTabViewLayer;
+  override labelType = LabelType.Dynamic;
+
+  override afterInit(): void {
+    this.ui = new NatureViewUI();
+    EngineUtil.bindClickEvent(this.ui.btnReset, () => m.uiMgr.showUI(resetDlg));
+    EngineUtil.bindClickEvent(this.ui.helpBox, () => m.common_tips.showHelp(RULES.map((id) => m.st.getLanguage(id))));
+  }
+
+  override afterShow(): void {
+    const choose = (hid: Id): void => this.onHandler_SelectRole(hid);
+    void showHeroes(this.ui.main_box, choose, this.redot);
+    m.nature_m.model.bagReq();
+  }
+
+  /** Asks for the talents anew. */
+  override onUpdateUI(updatesDots = true): void {
+    this.changePage(updatesDots);
+  }
+
+  override onClickMask(): void {
+    m.common_tab.hideETabView();
+  }
+
+  onHandler_SelectRole(hid: Id): void {
+    m.nature_m.model.hid = hid;
+    this.draw();
+    this.changePage();
+  }
+
+  changePage(updatesDots = true): void {
+    m.nature_m.model.getMsg(() => this.draw(), updatesDots);
+  }
+
+  updatePoint(): void {
+    this.ui.txt_point.text = String(m.nature_m.getTalentPoint());
+  }
+
+  readonly redot = (hid: Id): boolean => m.nature_m.model.dotHeros.includes(hid);
+
+  private draw(): void {
+    this.updatePoint();
+    (this.ui.natureSkill as NatureSkill).updateData();
+  }
+}

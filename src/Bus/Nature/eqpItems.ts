@@ -1,0 +1,104 @@
+import { rareFrameSrc } from '../../config/quality';
+import { GameUtil } from '../../framework/game/GameUtil';
+import type { Id, pt_talent_tree } from '../../proto';
+import { EngineUtil } from '../../ui/EngineUtil';
+import { eqpItemTriggerEffUI } from '../../ui/scenes/Nature/eqpItemTriggerEffUI';
+import { eqpItemTriggerUI } from '../../ui/scenes/Nature/eqpItemTriggerUI';
+import { eqpItemUI } from '../../ui/scenes/Nature/eqpItemUI';
+import { StoneChange } from './NatureModel';
+import { NaturePage } from './natureWindow';
+
+/** A stone of the bag that the talent could take. */
+export interface NatureEqpGem {
+  readonly base_id: number;
+  readonly stoneId: Id;
+  readonly opt: StoneChange;
+}
+
+/** A condition, counted from 1. */
+export interface NatureCondition {
+  readonly number: number;
+  readonly text: string;
+}
+
+/** The hero and the talent that a choice is for. */
+const target = (): readonly [hid: Id, talentId: number] => {
+  const { hid, selectTree } = m.nature_m.model;
+  return [hid, selectTree?.nature.talent_id ?? 0];
+};
+
+function afterChoice(): void {
+  m.uiMgr.hideUI('NatureEqp');
+  if (m.uiMgr.isShowing(NaturePage.talents)) m.uiMgr.updateUI(NaturePage.talents);
+}
+
+/** A stone: the one that the talent has, or one of the bag. */
+export class NatureEquipItem extends eqpItemUI {
+  private stone: pt_talent_tree | NatureEqpGem | undefined;
+
+  protected override createChildren(): void {
+    super.createChildren();
+    EngineUtil.bindClickEvent(this.btn_do, this.onDo, this);
+    EngineUtil.bindClickEvent(this.img_icon, () => this.stone && GameUtil.openItemsTip(this.stone.base_id));
+  }
+
+  updateData(stone: pt_talent_tree | NatureEqpGem): void {
+    this.stone = stone;
+    const item = m.st.GetItemData(stone.base_id);
+    this.img_icon.skin = item?.src ?? '';
+    this.img_frame.skin = rareFrameSrc[item?.rare ?? 0] ?? '';
+    this.txt_name.text = item?.name ?? '';
+    const isInBag = 'opt' in stone;
+    const change = isInBag && stone.opt === StoneChange.inlay ? '镶  嵌' : '替  换';
+    this.btn_do.label = isInBag ? change : '卸  下';
+    this.txt_pos.text = isInBag ? '背包中' : '装备中';
+    this.txt_num.text = isInBag ? String(m.nature_m.getGemNumInBag(stone.base_id)) : '';
+  }
+
+  private onDo(): void {
+    const { stone } = this;
+    if (!stone) return;
+    const { model } = m.nature_m;
+    if ('opt' in stone) model.mount(...target(), stone.stoneId, stone.opt, afterChoice);
+    else model.unmount(...target(), stone.gemstone_id, afterChoice);
+  }
+}
+
+/** A condition that sets off effects. */
+export class NatureTriggerItem extends eqpItemTriggerUI {
+  private condition = 0;
+
+  protected override createChildren(): void {
+    super.createChildren();
+    EngineUtil.bindClickEvent(this.btn_do, () =>
+      m.nature_m.model.setTriggerType(...target(), this.condition, afterChoice),
+    );
+  }
+
+  updateData({ number, text }: NatureCondition): void {
+    this.condition = number;
+    this.txt_name.text = `条件${number}`;
+    this.txt_desc.text = text;
+  }
+}
+
+/** A skill that a talent can set off. */
+export class NatureTriggerEffItem extends eqpItemTriggerEffUI {
+  private skillId = 0;
+
+  protected override createChildren(): void {
+    super.createChildren();
+    EngineUtil.bindClickEvent(this.btn_do, () =>
+      m.nature_m.model.setTriggerEff(...target(), this.skillId, afterChoice),
+    );
+    EngineUtil.bindClickEvent(this.img_icon, () => GameUtil.openSkillTip(this.skillId));
+  }
+
+  updateData(skillId: number): void {
+    this.skillId = skillId;
+    const { name = '', desc = '', icon = '' } = m.st.getSkillItem(skillId) ?? {};
+    Object.assign(this.txt_name, { text: name });
+    Object.assign(this.txt_desc, { text: desc });
+    Object.assign(this.img_icon, { skin: icon });
+  }
+}

@@ -1,0 +1,8 @@
+import type { ViewClass } from '../../ui/view/UIBaseComp';
+import { NatureBag } from './NatureBag';
+import { NatureDec } from './NatureDec';
+import { NatureEqp } from './NatureEqp';
+import { NatureView } from './NatureView';
+
+/** The screens of the talents that others open by their names. */
+export const natureViews: readonly ViewClass[] = [NatureView, NatureBag, NatureDec, NatureEqp];

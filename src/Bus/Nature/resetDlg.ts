@@ -1,0 +1,69 @@
+import { LanguageId } from '../../config/LanguageId';
+import { rareFrameSrc } from '../../config/quality';
+import { ResConfig } from '../../config/ResConfig';
+import { GameUtil } from '../../framework/game/GameUtil';
+import { EngineUtil } from '../../ui/EngineUtil';
+import { LayerType } from '../../ui/layers/LayerType';
+import { resetDlgUI } from '../../ui/scenes/Nature/resetDlgUI';
+import { Toast } from '../../ui/tips/Toast';
+import { LabelType, UIPanel } from '../../ui/view/UIPanel';
+import { popUpOf } from '../Common/popUpOf';
+import { NaturePage } from './natureWindow';
+
+const { common1, headicon } = ResConfig.engineUIRes.atlas;
+/** What a reset costs; the one that runs out goes first. */
+const tickets = { lasting: 20093, limited: 20103 };
+const colors = { enough: '#62E643', lacking: '#E63232' };
+
+/** Gives the hero on show all talent points back, for a ticket. */
+export class resetDlg extends UIPanel<resetDlgUI> {
+  static readonly _name = 'resetDlg';
+  static readonly ress = ['Scenes/Nature/resetDlg.scene', common1, headicon];
+  override layerType = LayerType.PopUpUILayer;
+  override labelType = LabelType.Dynamic;
+
+  override afterInit(): void {
+    this.ui = new resetDlgUI();
+    const { popView, desc, img_icon, btn_confirm, btn_cancel } = this.ui;
+    popUpOf(popView, () => this.onHide());
+    Object.assign(desc.style, { width: 440, leading: 5, fontSize: 22, align: 'center' });
+    EngineUtil.bindClickEvent(btn_cancel, this.onHide, this);
+    EngineUtil.bindClickEvent(btn_confirm, this.reset, this);
+    EngineUtil.bindClickEvent(img_icon, () => GameUtil.openItemsTip(tickets.lasting));
+  }
+
+  override afterShow(): void {
+    m.bag_m.item_num_change.add(this.showTicket, this);
+    this.showTicket();
+  }
+
+  override afterHide(): void {
+    m.bag_m.item_num_change.remove(this.showTicket, this);
+  }
+
+  private showTicket(): void {
+    const id = m.bag_m.getNumByTabId(tickets.limited) > 0 ? tickets.limited : tickets.lasting;
+    const count = m.bag_m.getNumByTabId(id);
+    const { name = '', src = '', rare = 1 } = m.st.GetItemData(id) ?? {};
+    const { desc, img_icon, img_frame, txt_num } = this.ui;
+    const text = `将消耗一个${name}，重置所选角色的所有 天赋加点，并返还所有天赋点数`;
+    desc.innerHTML = `<span style='font-weight:bold;' color='#D6E6FD'>${text}</span>`;
+    img_icon.skin = src;
+    img_frame.skin = rareFrameSrc[rare] ?? '';
+    txt_num.text = `${count}/1`;
+    txt_num.color = count > 0 ? colors.enough : colors.lacking;
+  }
+
+  private reset(): void {
+    if (Object.values(tickets).every((id) => m.bag_m.getNumByTabId(id) < 1)) {
+      Toast.Show(m.st.getLanguage(LanguageId.COM_LACKMATERIAL));
+      void GameUtil.openItemsTip(tickets.lasting);
+      return;
+    }
+    const { model } = m.nature_m;
+    model.resetNature(model.hid, () => {
+      this.onHide();
+      m.uiMgr.updateUI(NaturePage.talents);
+    });
+  }
+}

@@ -1,0 +1,46 @@
+import { NodeEvent, type NodePointerEvent, Signal } from '#engine';
+import { NatureDecRenderUI } from '../../../ui/scenes/Nature/NatureDecRenderUI';
+import { ButtonLongPress } from '../../Common/ButtonLongPress';
+import { type StoneSlot, showStone } from './NatureBagRender';
+
+/** A kind of stone with its place in the bag. */
+export interface DecomposeSlot extends StoneSlot {
+  readonly place: number;
+}
+
+/** Stones beyond the one that stays. */
+export const spare = ({ stones }: StoneSlot): number => Math.max(0, (stones?.gemstone_id.length ?? 0) - 1);
+
+const colors = { normal: '#E5E5E5', all: '#62E643' };
+
+/** A kind of stone to be decomposed. Held down, it counts on. */
+export class NatureDecRender extends NatureDecRenderUI {
+  /** One more or one less of a kind. */
+  static readonly addSingle = new Signal<[DecomposeSlot]>();
+  static readonly delSingle = new Signal<[DecomposeSlot]>();
+
+  private slot: DecomposeSlot | undefined;
+
+  protected override createChildren(): void {
+    super.createChildren();
+    this.btn_del.on(NodeEvent.DOWN, this, (event: NodePointerEvent) => event.stopPropagation());
+    const presses = [
+      [this.box_stone, NatureDecRender.addSingle],
+      [this.btn_del, NatureDecRender.delSingle],
+    ] as const;
+    for (const [node, signal] of presses) {
+      const held = node.getComponent(ButtonLongPress);
+      if (held) held.longPressHandler = () => this.slot && spare(this.slot) > 0 && signal.dispatch(this.slot);
+    }
+  }
+
+  update(slot: DecomposeSlot): void {
+    this.slot = slot;
+    const most = spare(slot);
+    const chosen = m.nature_m.model.dec_map.get(slot.place) ?? 0;
+    showStone(this, slot.stones?.base_id);
+    this.btn_del.visible = this.selectBox.visible = chosen > 0;
+    this.txt_num.text = most > 0 ? `${chosen}/${most}` : '';
+    this.txt_num.color = most > 0 && chosen === most ? colors.all : colors.normal;
+  }
+}

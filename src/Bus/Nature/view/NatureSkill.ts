@@ -1,0 +1,85 @@
+import { NatureSkillUI } from '../../../ui/scenes/Nature/NatureSkillUI';
+import type { DetailButton } from '../../Tip/detailTypes';
+import type { NatureNode } from '../NatureNode';
+import { holdsStone } from '../NatureNode';
+import { NatureTreeLayout } from '../NatureTreeLayout';
+import { NaturePage } from '../natureWindow';
+
+/** The tree of the hero on show. */
+export class NatureSkill extends NatureSkillUI {
+  /** By class. */
+  private trees: Map<number, NatureTreeLayout> | undefined;
+  /** The talent that was just learnt: its tip opens again with what has changed. */
+  private pending: NatureNode | undefined;
+
+  get heroTreeMap(): Map<number, NatureTreeLayout> {
+    this.trees ??= new Map();
+    return this.trees;
+  }
+
+  updateData(): void {
+    const classId = m.role_m.getRoleIdByHid(m.nature_m.model.hid);
+    if (!classId) return;
+    const { show } = this;
+    const tree = this.treeOf(classId);
+    if (tree.layer.parent !== show) {
+      show.removeChildren();
+      show.addChild(tree.layer);
+      this.pan.scrollTo(0, 0);
+    }
+    show.height = tree.height;
+    tree.draw();
+    const { pending } = this;
+    this.pending = undefined;
+    if (pending) void this.selectTree(pending);
+  }
+
+  /** Tells about a talent and offers what can be done with it. */
+  async selectTree(node: NatureNode): Promise<void> {
+    const { nature_m, tip_m } = m;
+    nature_m.model.selectTree = node;
+    const { talent_id } = node.nature;
+    const tip = await (await tip_m.showDetail()).talent(talent_id, nature_m.getTalentTreeInfo(talent_id));
+    const buttons = this.buttonsFor(node);
+    if (tip && buttons.length > 0) tip.comp_BtnArray(buttons);
+  }
+
+  private treeOf(classId: number): NatureTreeLayout {
+    const known = this.heroTreeMap.get(classId);
+    if (known) return known;
+    const tree = new NatureTreeLayout(classId, (node) => void this.selectTree(node));
+    this.heroTreeMap.set(classId, tree);
+    return tree;
+  }
+
+  private buttonsFor(node: NatureNode): DetailButton[] {
+    const { talent_id, inlaid } = node.nature;
+    const record = m.nature_m.getTalentTreeInfo(talent_id);
+    const next = m.nature_m.nextLevel(talent_id);
+    const buttons: DetailButton[] = [];
+    const add = (label: string, run: () => void): void => {
+      buttons.push([
+        label,
+        () => {
+          m.tip_m.hideDetail();
+          run();
+        },
+      ]);
+    };
+    if (inlaid && record && record.talent_lv >= inlaid) {
+      add(holdsStone(node.nature) ? '镶嵌' : '选择', () => void m.uiMgr.showUI('NatureEqp'));
+    }
+    if (next && m.nature_m.canLearn(talent_id, next)) {
+      add(record ? '升级' : '学习', () => this.learn(node, record !== undefined));
+    }
+    return buttons;
+  }
+
+  private learn(node: NatureNode, isUpgrade: boolean): void {
+    const { model } = m.nature_m;
+    model.learnNature(model.hid, node.nature.talent_id, isUpgrade, () => {
+      this.pending = node;
+      m.uiMgr.updateUI(NaturePage.talents);
+    });
+  }
+}
