@@ -116,7 +116,7 @@ export default (
 
       <box var="panel_victory" width={750} height={900} centerX={0} centerY={0} mouseThrough visible={false}>
         <ResultFrame name="victoryPopWin" height={650}>
-          <image var="_result" x={246} y={-110} width={120} height={120} visible={false} />
+          <image var="_result" x={273} y={-62} width={66} height={66} visible={false} />
           <html var="_des" x={98} y={8} width={416} height={60} />
           <box var="box_loading" y={62} width={612} height={220}>
             <TierBadge var="loading_icon" x={120} y={104} size={210} />
