@@ -1,5 +1,5 @@
-/** Two people of the city who walk about and greet newcomers, so that a single player isn't alone. */
-import { range } from 'es-toolkit';
+/** People who walk about in the city and where bosses are hunted, so that a single player isn't alone. */
+import { memoize, range } from 'es-toolkit';
 import { hasFreeLine } from '../../src/map/freeLine';
 import { isWalkable } from '../../src/map/MapFile';
 import { buildWalkGrid } from '../../src/map/walkGrid';
@@ -14,8 +14,11 @@ import { acceptAll, apply, hasBlocked, tell, unreadOf } from './social';
 
 const CITY = 401001;
 const people = [
-  { nickname: '小满', classId: 2 },
-  { nickname: '阿铁', classId: 4 },
+  { nickname: '小满', classId: 2, map: CITY },
+  { nickname: '阿铁', classId: 4, map: CITY },
+  { nickname: '荒原之狼', classId: 7, map: 406201 },
+  { nickname: '北极星', classId: 3, map: 406201 },
+  { nickname: '盖革先生', classId: 6, map: 406301 },
 ];
 const answers = [
   '收到！城外见。',
@@ -30,21 +33,20 @@ const AWAY_FROM_START = 4;
 /** How likely one sets out within a second. */
 const RESTLESSNESS = 0.25;
 
-const crowdOf = stateOf((world: World) =>
-  people.map(({ nickname, classId }) => {
+const wanderersOf = stateOf((world: World) =>
+  people.flatMap(({ nickname, classId, map }) => {
+    if (!world.game.maps(map)) return [];
     // No client can name this account: it is too long.
     const player = world.add({ account: nickname.padEnd(99), nickname, headIcon: classId });
     addHero(player, classId, nickname);
-    enterMap(player, CITY);
+    enterMap(player, map);
     walk(player);
     return player;
   }),
 );
 
-const wanderersOf = (world: World): Player[] => (world.game.maps(CITY) ? crowdOf(world) : []);
-
-const gridOf = stateOf(({ game }: World) =>
-  buildWalkGrid(game.maps(CITY)!, { getMonster: game.st.getMonster, warn: game.log }),
+const gridsOf = stateOf(({ game }: World) =>
+  memoize((map: number) => buildWalkGrid(game.maps(map)!, { getMonster: game.st.getMonster, warn: game.log })),
 );
 
 const greetingOf = stateOf((_: Player) => ({ isOver: false }));
@@ -54,8 +56,8 @@ function walk(player: Player): void {
   const { world, game } = player;
   const from = placeOf(player);
   if (!from) return;
-  const grid = gridOf(world);
-  const start = startOf(game.maps(CITY)!);
+  const grid = gridsOf(world)(from.map);
+  const start = startOf(game.maps(from.map)!);
   const steps = range(-LONGEST_WALK, LONGEST_WALK + 1);
   const cells = steps
     .flatMap((x) => steps.map((y) => ({ x: from.x + x, y: from.y + y })))

@@ -4,26 +4,18 @@ import { everywhere, screen } from '../../kit/place';
 import { heavy, middle, size, text } from '../../kit/type';
 import { LeaveButton, Radiation, SideButtons } from './hudParts';
 
-const width = 232;
+const width = 224;
+const name = { overflow: 'shrink', fontSize: 18, color: text.bright, ...heavy } as const;
 
 const rival = (
-  <box width={width} height={76}>
-    <image {...frame('tip')} width={width} height={72} alpha={0.85} />
-    <image skin="uiRes/headicon/ty_quality_white.png" x={8} y={8} width={56} height={56} />
-    <image name="skin" x={12} y={12} width={48} height={48} mouseEnabled />
-    <label
-      name="name"
-      x={72}
-      y={10}
-      width={116}
-      overflow="shrink"
-      fontSize={size.small}
-      color={text.bright}
-      {...heavy}
-    />
-    <image {...frame('bar_back')} x={70} y={40} width={130} height={18} />
-    <image name="cur_hp" {...frame('bar_blue')} x={74} y={43} width={122} height={12} />
-    <image name="attack" x={188} y={4} width={36} height={36} />
+  <box width={width} height={58}>
+    <image {...frame('tip')} width={width} height={56} alpha={0.85} />
+    <image skin="uiRes/headicon/ty_quality_white.png" x={6} y={6} width={44} height={44} />
+    <image name="skin" x={9} y={9} width={38} height={38} mouseEnabled />
+    <label name="name" x={56} y={7} width={122} {...name} />
+    <image {...frame('bar_back')} x={54} y={31} width={130} height={16} />
+    <image name="cur_hp" {...frame('bar_blue')} x={58} y={34} width={122} height={10} />
+    <image name="attack" x={186} y={11} width={34} height={34} />
   </box>
 );
 
@@ -33,46 +25,28 @@ export default (
     <box var="wb" {...everywhere} mouseThrough>
       <SideButtons top={400} />
       <Radiation help="ask_rad" top={280} />
-      <box var="owner_info" x={8} top={280} width={width} height={150} mouseThrough>
+      <box var="owner_info" x={8} top={264} width={width} height={126} mouseThrough>
         <image {...frame('tip')} {...everywhere} alpha={0.9} />
-        <label
-          text="当前归属"
-          x={14}
-          y={8}
-          height={28}
-          valign="middle"
-          fontSize={size.small}
-          color={text.amber}
-          {...heavy}
-        />
-        <image skin="uiRes/headicon/ty_quality_orange.png" x={8} y={40} width={60} height={60} />
-        <image var="headicon" x={13} y={45} width={50} height={50} />
-        <label
-          var="ownerName"
-          x={74}
-          y={42}
-          width={150}
-          overflow="shrink"
-          fontSize={size.small}
-          color={text.bright}
-          {...heavy}
-        />
-        <image {...frame('bar_back')} x={70} y={74} width={158} height={20} />
-        <image var="ownerHp" {...frame('bar_green')} x={74} y={77} width={150} height={14} />
+        <label text="当前归属" x={12} y={6} height={26} valign="middle" fontSize={18} color={text.amber} {...heavy} />
+        <image skin="uiRes/headicon/ty_quality_orange.png" x={8} y={34} width={50} height={50} />
+        <image var="headicon" x={12} y={38} width={42} height={42} />
+        <label var="ownerName" x={64} y={34} width={150} {...name} />
+        <image {...frame('bar_back')} x={60} y={60} width={158} height={20} />
+        <image var="ownerHp" {...frame('bar_green')} x={64} y={63} width={150} height={14} />
         <label
           var="owner_add"
-          x={14}
-          y={110}
-          width={124}
-          height={30}
+          x={12}
+          y={90}
+          width={122}
+          height={28}
           valign="middle"
           overflow="shrink"
           fontSize={18}
           color={text.green}
           {...heavy}
         />
-        <DangerButton var="robBtn" label="抢夺" x={142} y={104} width={82} height={40} labelSize={size.small} />
-        <box var="isSelf" x={142} y={106} width={82} height={36}>
+        <DangerButton var="robBtn" label="抢夺" x={138} y={86} width={80} height={36} labelSize={size.small} />
+        <box var="isSelf" x={138} y={86} width={80} height={34}>
           <image {...frame('plate')} {...everywhere} />
           <label text="属于我" {...everywhere} {...middle} fontSize={18} color={text.amber} {...heavy} />
         </box>
@@ -80,9 +54,9 @@ export default (
       <list
         var="rivalList"
         x={8}
-        top={440}
+        top={394}
         width={width}
-        height={380}
+        height={232}
         repeatX={1}
         vScrollBarSkin=""
         itemRender={rival}

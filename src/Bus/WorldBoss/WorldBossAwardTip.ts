@@ -12,7 +12,8 @@ import type { Gains } from '../CommonPopUp/popUpTypes';
 
 const { headicon, common1, gene } = ResConfig.engineUIRes.atlas;
 const CELL = 92;
-const rows = { one: 125, two: 250, full: 509 };
+/** One row stands in the middle; more of them scroll. */
+const room = { one: { y: 72, height: 125 }, more: { y: 10, height: 250 }, width: 509 };
 
 /** All that a boss may drop. */
 export class WorldBossAwardTip extends UIPanel<WorldBossAwardTipUI> {
@@ -43,8 +44,8 @@ export class WorldBossAwardTip extends UIPanel<WorldBossAwardTipUI> {
     const count = entries.length;
     const isWrapped = count > sel_list.repeatX;
     sel_list.array = entries;
-    if (isWrapped) sel_list.size(rows.full, rows.two);
-    else sel_list.size(CELL * count + (count - 1) * sel_list.spaceX + 20, rows.one);
+    const width = isWrapped ? room.width : CELL * count + (count - 1) * sel_list.spaceX + 20;
+    Object.assign(sel_list, { width, ...(isWrapped ? room.more : room.one) });
   }
 
   override afterHide(): void {
