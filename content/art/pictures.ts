@@ -7,6 +7,7 @@ import { energyCore } from './energyCore';
 import { forgeHall } from './forgeHall';
 import { garage } from './garage';
 import { geneHall } from './geneHall';
+import { giftBanner } from './giftBanner';
 import { kitPictures, loadingBar } from './kit';
 import { logo } from './logo';
 import { mapPictures } from './maps/pictures';
@@ -44,6 +45,17 @@ export const pictures: Record<string, () => Drawing> = {
   'uiRes/imgs/img_energy_core.png': energyCore,
   'uiRes/ride/img_car_a.png': garage,
   'uiRes/openPrediction/img_function_bg_02.png': podium,
+  'uiRes/LevelAward/lab_levelaward_advertisement.png': () =>
+    giftBanner(
+      [
+        ['rank-3', 'gold'],
+        ['upgrade', 'green'],
+        ['cut-diamond', 'cyan'],
+        ['star-medal', 'gold'],
+      ],
+      '#d68a2a',
+      200,
+    ),
   ...mapPictures,
   ...trails,
 };

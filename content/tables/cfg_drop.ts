@@ -1,3 +1,4 @@
+import { achievementDrops } from '../achievements';
 import { stones } from '../energyStones';
 import { fieldDrops } from '../fieldBosses';
 import { guildDrops } from '../guild';
@@ -8,6 +9,7 @@ import { stones as talentStones } from '../talents';
 
 /** What the gifts of content/goods.ts hold. Where one thing is drawn or chosen, a package says so. */
 export default [
+  ...achievementDrops,
   ...bossDrops,
   ...fieldDrops,
   ...shopDrops,

@@ -43,6 +43,8 @@ export default [
     open_des: '每天的任务带来活跃度，活跃度换来宝箱',
     ...told('meirirenwu'),
   },
+  { id: 382701, name: '成就', task_id: 310003, open_des: '每一步成长都值得记下来' },
+  { id: 400501, name: '等级奖励', type: 2, open_des: '限时活动，活动期间开启' },
   { id: 380601, name: '装备合成', task_id: 310004, open_des: '把多余的装备合成更高品质的装备' },
   { id: 380602, name: '装甲合成', task_id: 310006, open_des: '合成更强的外骨骼装甲' },
   { id: 380603, name: '道具合成', task_id: 310004, open_des: '把零散的药剂和材料合成珍品' },

@@ -7,7 +7,7 @@ export default [
     fromname: headquarters,
     title: '欢迎来到曙光城',
     content:
-      '#，你好！\n城墙外的世界仍然危险，但从今天起你不再孤身一人。后勤处为你准备了一份见面礼，请查收。\n愿曙光与你同在。',
+      '#，你好！\n城墙外的世界仍然危险，但从今天起你不再孤身一人。后勤处为你准备了一份见面礼，请查收。\n对了，城防广播说福利页的激活码“DAWN666”还能换到一箱补给。\n愿曙光与你同在。',
   },
   {
     id: 45,
@@ -26,5 +26,11 @@ export default [
     fromname: headquarters,
     title: '#奖励',
     content: '昨天的补给你没有来取，后勤处把它随信寄来了。\n下次记得早点来，罐头还是刚开的好吃。',
+  },
+  {
+    id: 72,
+    fromname: headquarters,
+    title: '激活码礼包',
+    content: '激活码核对无误，补给已随信送达。\n广播站的值班员让我转告：下次他会念得慢一点。',
   },
 ] satisfies Tables['cfg_mail'][];

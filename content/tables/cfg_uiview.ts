@@ -378,6 +378,16 @@ export default [
     ...{ module: 'signin_m', openfunc: 'showSignInUIView', dotfunc: 'showRedot', btnpath: icon('meiriqiandao') },
   },
   {
+    ...{ id: 392701, view: 'AchievementUIView', name: '成就', order: 2, func_id: 382701, btnId: 202 },
+    ...{ module: 'achievement_m', openfunc: 'showAchievementUIView', dotfunc: 'displayRedDot' },
+    btnpath: icon('chengjiu'),
+  },
+  {
+    ...{ id: 400501, view: 'LevelAwardUIView', name: '等级奖励', order: 4, func_id: 400501, btnId: 202 },
+    ...{ module: 'levelAward_m', openfunc: 'showLevelAwardUIView', dotfunc: 'displayRedDot' },
+    btnpath: icon('dengjijiangli'),
+  },
+  {
     id: 400602,
     view: 'YueKaDlg',
     name: '月卡',

@@ -20,6 +20,8 @@ declare global {
       giveUpCap?(playerId: Id): unknown;
       showTeamView?(): unknown;
     };
+    /** The money tree. */
+    cashew_m?: { displayRedDot(): boolean };
     /** The wishing well, with a storage of its own. */
     pray_m?: {
       showGetTip(gains: readonly Pt_GoodsMsg[]): unknown;

@@ -10,6 +10,8 @@ export default {
   img_box_04: icon('locked-chest', 'blue', 112),
   img_box_02: icon('open-treasure-chest', 'purple', 112),
   img_box_03: icon('open-treasure-chest', 'gold', 112),
+  icon_box_01: icon('locked-chest', 'gold', 112),
+  icon_box_02: icon('open-treasure-chest', 'gold', 112),
   lab_search_01: searchSign(),
   all_ui_mask: kitPictures.mask,
   ...mapSigns,

@@ -1,5 +1,6 @@
 import { Canvas, cut, type Drawing, polygon } from '../Canvas';
 import { gilt, gleam, ink } from '../colors';
+import { giftBanner } from '../giftBanner';
 import { icon } from '../icons';
 
 /** Ground of a reward in a row: dark, or lit while it can be claimed. */
@@ -52,4 +53,13 @@ export default {
   points: points(),
   icon_retrieve: icon('recycle', 'green', 64),
   pin: pin(),
+  banner_code: giftBanner(
+    [
+      ['open-treasure-chest', 'gold'],
+      ['ticket', 'purple'],
+      ['present', 'red'],
+      ['cut-diamond', 'cyan'],
+    ],
+    '#8a55d8',
+  ),
 };

@@ -13,6 +13,11 @@ export function cellsOf<Item>(
   };
 }
 
+/** A button within a cell, which the list gives to one item after the other. */
+export function onCellButton(cell: DisplayNode, name: string, press: () => void): void {
+  cell.getChildByName(name)?.offAll(NodeEvent.CLICK).on(NodeEvent.CLICK, null, press);
+}
+
 /** Gives the cell's button "btn" its text and picture. */
 export function drawButton(cell: DisplayNode, label: string, skin: string): void {
   const button = cell.getChildByName('btn');

@@ -1,4 +1,4 @@
-import type { Cell, Pair, Row } from './Row';
+import type { Row } from './Row';
 
 declare global {
   interface Tables {
@@ -16,8 +16,9 @@ export type AchievementRow = Row<
     /** The achievement before this one, or an empty text. */
     pre_achieve?: number | string;
     condition?: number;
-    condition_para?: Cell;
-    award?: readonly Pair[];
+    condition_para?: number;
+    /** Row of cfg_drop. */
+    award?: number;
     target?: number;
     show?: number;
     achievement_point?: number;

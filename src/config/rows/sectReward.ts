@@ -12,15 +12,15 @@ export type SectRewardRow = Row<
   {
     sect_lvl: number;
     reward_num: number;
-    auto_mission?: Cell;
-    auto_mission_rate?: Cell;
+    auto_mission?: readonly number[];
+    auto_mission_rate?: readonly number[];
     free_refresh?: number;
     'refresh_time '?: Cell;
-    free_mission_id?: Cell;
-    free_mission_rate?: Cell;
+    free_mission_id?: readonly number[];
+    free_mission_rate?: readonly number[];
     gold_cost?: readonly Pair[];
-    gold_mission_id?: Cell;
-    gold_mission_rate?: Cell;
+    gold_mission_id?: readonly number[];
+    gold_mission_rate?: readonly number[];
     contribution_award?: readonly Pair[];
     contribution_up_limit?: readonly Pair[];
   }

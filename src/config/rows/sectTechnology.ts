@@ -11,7 +11,8 @@ export type SectTechnologyRow = Row<
   'cfg_sectTechnology',
   {
     id: number;
-    techlogy_id: number;
+    /** Technologies that this level of the centre opens. */
+    techlogy_id: readonly number[];
     need_sect_lv?: number;
     sect_money_cost?: number;
     techlogy_name?: string;

@@ -14,8 +14,9 @@ export type SignInRow = Row<
     type?: number;
     type1?: number;
     state: string;
-    award: readonly Pair[];
+    award: Pair;
     vip_award?: Cell;
-    add_award?: readonly Pair[];
+    /** For so many days altogether. */
+    add_award?: Pair;
   }
 >;

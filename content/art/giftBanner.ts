@@ -1,0 +1,34 @@
+import { Canvas, cut, type Drawing } from './Canvas';
+import { icon, type Tone } from './icons';
+
+/** Where the signs stand in a banner of full height: a large one among smaller ones. */
+const places = [
+  [418, 56, 210],
+  [374, 196, 96],
+  [580, 190, 100],
+  [590, 30, 78],
+] as const;
+
+/** The top of a page that gives presents, with room for words at the left. */
+export function giftBanner(
+  signs: readonly (readonly [sign: string, tone: Tone])[],
+  light: string,
+  height = 320,
+): Drawing {
+  const width = 680;
+  const canvas = new Canvas(width, height);
+  const shape = cut(1, 1, width - 2, height - 2, 18);
+  canvas.path(shape, { fill: '#0d141e' });
+  canvas.path(shape, { fill: canvas.between([0, 0], [width, height], [`${light}18`, `${light}44`, `${light}88`]) });
+  canvas.group({ clip: canvas.clip(shape) }, () => {
+    const beams = [330, 420, 510, 600, 690].map((x) => `M${x} -5H${x + 34}L${x - 150} 325H${x - 184}Z`).join('');
+    canvas.path(beams, { fill: '#ffffff', opacity: 0.05 });
+    canvas.circle(520, height / 2, 210, { fill: canvas.radial([`${light}dd`, `${light}00`]) });
+    const zoom = height / 320;
+    for (const [index, [sign, tone]] of signs.entries()) {
+      const [x, y, side] = places[index]!;
+      canvas.place(icon(sign, tone, side), 520 + (x - 520) * zoom, y * zoom, side * zoom);
+    }
+  });
+  return canvas.path(shape, { stroke: canvas.linear(['#ffffff99', light, '#1a2432']), strokeWidth: 2 }).drawing;
+}

@@ -1,0 +1,1 @@
+export { achievements as default } from '../achievements';

@@ -1,0 +1,1 @@
+export { pointAwards as default } from '../achievements';

@@ -1,0 +1,1 @@
+export { signInDays as default } from '../signIn';

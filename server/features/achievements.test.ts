@@ -1,0 +1,51 @@
+import { expect, test } from 'vitest';
+import type { FixtureRows } from '../../src/config/fixture';
+import { startTestServer } from '../testServer';
+
+const [GOLD, POINTS, POTION] = [2, 6, 200104];
+
+const rows: FixtureRows = {
+  cfg_item: [
+    { id: GOLD, type: 13 },
+    { id: POINTS, type: 13 },
+    { id: POTION, overlay_num: 99 },
+  ],
+  cfg_marketItemgene: [{ id: 5, item: [[POTION, 1]], discount: [[GOLD, 1]] }],
+  cfg_drop: [{ id: 9, show_item: [[POTION, 1]] }],
+  cfg_achievement: [
+    { id: 11, des: '', type: 4, condition: 1117, condition_para: 1, award: 9, achievement_point: 10 },
+    { id: 12, des: '', type: 4, condition: 1117, condition_para: 2, award: 9, achievement_point: 10, pre_achieve: 11 },
+    { id: 21, des: '', type: 1, condition: 1008, condition_para: 200_001, award: 9 },
+  ],
+  cfg_achievementAwards: [
+    { id: 1, point: 10, awards: [[POTION, 1]] },
+    { id: 2, point: 15, awards: [[POTION, 1]] },
+  ],
+};
+
+test('a chain is claimed step by step, and its points bring awards', async () => {
+  const { enter } = await startTestServer(rows);
+  const client = await enter('ann');
+  const buy = () => client.ask(10340001, { id: 5, value: 1 });
+  const claim = (achieve_id: number) => client.try(10460002, { achieve_id });
+  const award = () => client.ask(10460004, { id: 1 });
+  const steps = async () =>
+    (await client.ask(10460001, { id: 1 })).achieve_list.map(({ achieve_id, num, flag }) => [achieve_id, num, flag]);
+
+  expect(await steps()).toEqual([
+    [11, 0, false],
+    [21, 0, false],
+  ]);
+  expect([await claim(11), await client.try(10460004, { id: 1 })]).toEqual([31, 31]);
+  await buy();
+  await client.pushed(10460003);
+  expect([await claim(12), await client.ask(10460002, { achieve_id: 11 }), await claim(11)]).toMatchObject([
+    ...[31, { next_achieve_item: { achieve_id: 12, num: 1, flag: false } }, 32],
+  ]);
+  expect(await award()).toMatchObject({ achieve_cur_award_id: 1, achieve_award_state: true });
+  await buy();
+  expect((await client.ask(10460002, { achieve_id: 12 })).next_achieve_item).toBeNull();
+  expect((await steps())[0]).toEqual([12, 2, true]);
+  expect(await award()).toMatchObject({ achieve_cur_award_id: 2, achieve_award_state: false });
+  expect(await client.try(10460004, { id: 1 })).toBe(32);
+});

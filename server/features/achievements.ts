@@ -1,0 +1,135 @@
+/** Achievements: what players have done since their first day, and the awards for the points that it brings. */
+import { groupBy, once } from 'es-toolkit';
+import { AchievementGoal as goal } from '../../src/config/achievementGoals';
+import { nextGameDay } from '../../src/framework/time/gameDay';
+import type { Pt_achievement } from '../../src/proto';
+import type { Game } from '../game/Game';
+import { handle } from '../game/handlers';
+import { deed, login } from '../game/moments';
+import type { Player } from '../game/Player';
+import { Code, refuse } from '../game/Refusal';
+import { stateOf } from '../game/stateOf';
+import { canPay, giveAssets } from './assets';
+import { giveGains } from './bag';
+import { totalPower } from './heroes/attributes';
+import { heroesOf, highestLevel } from './heroes/Hero';
+import { militaryRank } from './military/rank';
+import { clearedStages } from './stageProgress';
+import { vipOf } from './vip/grades';
+
+type Row = Tables['cfg_achievement'];
+
+/** Currency of the points. */
+const POINTS = 6;
+
+interface Feats {
+  readonly deeds: Map<number, number>;
+  readonly claimed: Set<number>;
+  /** The award for points that was claimed last. */
+  award: number;
+  loginDays: number;
+  /** End of the game day of the last login. */
+  lastDay: number;
+  /** Steps that the player could claim when he was last told of progress. */
+  told: number;
+}
+
+const recordOf = stateOf(
+  (_: Player): Feats => ({ deeds: new Map(), claimed: new Set(), award: 0, loginDays: 0, lastDay: 0, told: 0 }),
+);
+
+/** Each chain from its first step on. */
+const chainsOf = stateOf((game: Game) =>
+  once((): readonly Row[][] => {
+    const rows = [...(game.tables.cfg_achievement?.rows.values() ?? [])].filter(({ type }) => type);
+    const starts = new Map<number, number>();
+    for (const { id, pre_achieve } of rows) starts.set(id, starts.get(Number(pre_achieve)) ?? id);
+    return Object.values(groupBy(rows, ({ id }) => starts.get(id)!));
+  }),
+);
+
+const counters: Readonly<Record<number, (player: Player, row: Row) => number>> = {
+  [goal.heroLevel]: highestLevel,
+  [goal.heroes]: (player) => heroesOf(player).length,
+  [goal.power]: totalPower,
+  [goal.militaryRank]: militaryRank,
+  [goal.loginDays]: (player) => recordOf(player).loginDays,
+  [goal.vip]: vipOf,
+  [goal.stage]: (player, { condition_para }) => {
+    const stage = player.game.st.getMainline_arr().findIndex(({ id }) => id === condition_para);
+    return stage >= 0 && stage < clearedStages(player) ? 1 : 0;
+  },
+};
+
+function countOf(player: Player, row: Row): number {
+  const { condition = 0 } = row;
+  return counters[condition]?.(player, row) ?? recordOf(player).deeds.get(condition - goal.deeds) ?? 0;
+}
+
+const isReached = (player: Player, row: Row): boolean =>
+  countOf(player, row) >= (row.condition === goal.stage ? 1 : (row.condition_para ?? 0));
+
+function stepMessage(player: Player, chain: readonly Row[]): Pt_achievement {
+  const { claimed } = recordOf(player);
+  const row = chain.find(({ id }) => !claimed.has(id)) ?? chain.at(-1)!;
+  return { achieve_id: row.id, num: countOf(player, row), flag: claimed.has(row.id) };
+}
+
+/** Tells of progress only when one more step can be claimed. */
+function tellProgress(player: Player): void {
+  const record = recordOf(player);
+  const { claimed } = record;
+  const current = chainsOf(player.game)().flatMap((chain) => chain.find(({ id }) => !claimed.has(id)) ?? []);
+  const reached = current.filter((row) => isReached(player, row)).length;
+  if (reached > record.told) player.push(10460003, { flag: true });
+  record.told = reached;
+}
+
+deed.on(({ player, kind }) => {
+  const { deeds } = recordOf(player);
+  deeds.set(kind, (deeds.get(kind) ?? 0) + 1);
+  tellProgress(player);
+});
+
+login.on((player) => {
+  const record = recordOf(player);
+  const today = nextGameDay(player.game.now());
+  if (record.lastDay === today) return;
+  record.lastDay = today;
+  record.loginDays++;
+});
+
+const awardOf = ({ game }: Player, id: number) => game.tables.cfg_achievementAwards?.row(id);
+
+handle(10460001, (player) => {
+  const { award } = recordOf(player);
+  return {
+    achieve_list: chainsOf(player.game)().map((chain) => stepMessage(player, chain)),
+    achieve_cur_award_id: award,
+    achieve_next_award_id: awardOf(player, award + 1) ? award + 1 : award,
+  };
+});
+
+handle(10460002, (player, { achieve_id }) => {
+  const { claimed } = recordOf(player);
+  const chain = chainsOf(player.game)().find((steps) => steps.some(({ id }) => id === achieve_id));
+  const row = chain?.find(({ id }) => !claimed.has(id));
+  if (!chain || !row) return refuse(Code.alreadyClaimed);
+  if (row.id !== achieve_id) refuse(claimed.has(achieve_id) ? Code.alreadyClaimed : Code.taskNotDone);
+  if (!isReached(player, row)) refuse(Code.taskNotDone);
+  giveGains(player, player.game.tables.cfg_drop?.row(row.award)?.show_item ?? []);
+  giveAssets(player, [[POINTS, row.achievement_point ?? 0]]);
+  claimed.add(row.id);
+  recordOf(player).told--;
+  const next = chain.at(-1) === row ? null : stepMessage(player, chain);
+  return { achieve_id, next_achieve_item: next };
+});
+
+handle(10460004, (player) => {
+  const record = recordOf(player);
+  const award = awardOf(player, record.award + 1) ?? refuse(Code.alreadyClaimed);
+  if (!canPay(player, [[POINTS, award.point]])) refuse(Code.taskNotDone);
+  giveGains(player, award.awards);
+  record.award = award.id;
+  return { achieve_cur_award_id: award.id, achieve_award_state: awardOf(player, award.id + 1) !== undefined };
+});

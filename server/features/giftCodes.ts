@@ -1,0 +1,39 @@
+/** Codes that bring a gift by mail, once for each player. */
+import type { Pair } from '../../src/config/rows/Row';
+import { handle } from '../game/handlers';
+import type { Player } from '../game/Player';
+import { Code, refuse } from '../game/Refusal';
+import { stateOf } from '../game/stateOf';
+import { sendMail } from './mails';
+
+/** Row of cfg_mail. */
+const LETTER = 72;
+
+/** They were told to everybody, so they are no secret. */
+const gifts = new Map<string, readonly Pair[]>([
+  [
+    'DAWN666',
+    [
+      [1, 66],
+      [200113, 1],
+      [200104, 3],
+    ],
+  ],
+  [
+    'FIRSTLIGHT',
+    [
+      [2, 8888],
+      [200116, 1],
+    ],
+  ],
+]);
+
+const usedBy = stateOf((_: Player) => new Set<string>());
+
+handle(10020010, (player, { redeem_code }) => {
+  const code = redeem_code.trim().toUpperCase();
+  const items = gifts.get(code) ?? refuse(Code.noSuchGiftCode);
+  if (usedBy(player).has(code)) refuse(Code.giftCodeUsed);
+  usedBy(player).add(code);
+  sendMail(player, { template: LETTER, items });
+});

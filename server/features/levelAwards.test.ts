@@ -1,0 +1,31 @@
+import { expect, test } from 'vitest';
+import { startTestServer } from '../testServer';
+
+const POTION = 200104;
+const DAY = 86_400_000;
+
+test('a reward goes to strong heroes while the campaign lasts and any are left', async () => {
+  const { enter, clock } = await startTestServer({
+    cfg_item: [{ id: POTION, overlay_num: 99 }],
+    cfg_levelAward: [
+      { id: 1, level: [1, 1], awards: [[POTION, 1]], quota: 1 },
+      { id: 2, level: [1, 2], awards: [[POTION, 1]], quota: -1 },
+    ],
+  });
+  const [ann, bob] = [await enter('ann'), await enter('bob')];
+  expect(await ann.pushed(10480004)).toMatchObject({ campaign_id: 11, is_open: 1 });
+  const states = async (client: typeof ann) =>
+    (await client.ask(10530001, { id: 1 })).state_info.map(({ reward_state, role_num }) => [reward_state, role_num]);
+  expect(await states(ann)).toEqual([
+    [3, 1],
+    [1, -1],
+  ]);
+  const claim = (client: typeof ann, stall_id: number) => client.try(10530002, { stall_id });
+  expect([await claim(ann, 1), await claim(ann, 1), await claim(bob, 1), await claim(ann, 2)]).toEqual([1, 32, 77, 23]);
+  expect(await states(bob)).toEqual([
+    [2, 0],
+    [1, -1],
+  ]);
+  clock.now += 14 * DAY;
+  expect(await claim(bob, 2)).toBe(28);
+});

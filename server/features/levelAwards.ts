@@ -1,0 +1,74 @@
+/** Rewards for strong heroes, while a world is young and while there are any left. */
+import { LevelAwardType as state } from '../../src/Bus/LevelAward/LevelAwardConst';
+import type { stateData } from '../../src/proto';
+import { handle } from '../game/handlers';
+import { Deed, deed, login, second } from '../game/moments';
+import { type Player, pushTo } from '../game/Player';
+import { Code, refuse } from '../game/Refusal';
+import { stateOf } from '../game/stateOf';
+import type { World } from '../game/World';
+import { giveGains } from './bag';
+import { hasLevels } from './heroes/Hero';
+
+type Row = Tables['cfg_levelAward'];
+
+const CAMPAIGN = 11;
+/** Seconds. */
+const DURATION = 14 * 86_400;
+
+const claimsOf = stateOf((_: World) => new Map<number, number>());
+const claimedBy = stateOf((_: Player) => new Set<number>());
+const campaignOf = stateOf((_: World) => ({ isOpen: true }));
+
+const endOf = ({ game }: World): number => game.openedAt + DURATION;
+const isOver = (world: World): boolean => world.game.seconds >= endOf(world);
+
+/** Below 0 there is no end of them. */
+const leftOf = (world: World, { id, quota = 0 }: Row): number =>
+  quota < 0 ? -1 : Math.max(0, quota - (claimsOf(world).get(id) ?? 0));
+
+function stallMessage(player: Player, row: Row): stateData {
+  const role_num = leftOf(player.world, row);
+  const stateNow = (): number => {
+    if (claimedBy(player).has(row.id)) return state.HAS_GET;
+    if (!hasLevels(player, row.level)) return state.CAN_NOT_GET;
+    return role_num === 0 ? state.CAN_GET_NO_NUM : state.CAN_GET;
+  };
+  return { stall_id: row.id, reward_state: stateNow(), role_num };
+}
+
+const stallsMessage = (player: Player) => ({
+  time: endOf(player.world),
+  state_info: [...(player.game.tables.cfg_levelAward?.rows.values() ?? [])].map((row) => stallMessage(player, row)),
+});
+
+login.on((player) => {
+  player.push(10480004, { campaign_id: CAMPAIGN, is_open: isOver(player.world) ? 0 : 1 });
+});
+
+second.on((world) => {
+  const campaign = campaignOf(world);
+  if (!campaign.isOpen || !isOver(world)) return;
+  campaign.isOpen = false;
+  pushTo(world.online, 10480004, { campaign_id: CAMPAIGN, is_open: 0 });
+});
+
+deed.on(({ player, kind }) => {
+  if (kind === Deed.levelUp && !isOver(player.world)) player.push(10530001, stallsMessage(player));
+});
+
+handle(10530001, stallsMessage);
+
+handle(10530002, (player, { stall_id }) => {
+  const { world, game } = player;
+  const row = game.tables.cfg_levelAward?.row(stall_id) ?? refuse(Code.badRequest);
+  if (isOver(world)) refuse(Code.expired);
+  const { reward_state } = stallMessage(player, row);
+  if (reward_state === state.HAS_GET) refuse(Code.alreadyClaimed);
+  if (reward_state === state.CAN_GET_NO_NUM) refuse(Code.noneLeft);
+  if (reward_state !== state.CAN_GET) refuse(Code.levelTooLow, row.level[1]);
+  giveGains(player, [...row.awards, ...(row.money ?? [])]);
+  claimedBy(player).add(stall_id);
+  claimsOf(world).set(stall_id, (claimsOf(world).get(stall_id) ?? 0) + 1);
+  return { stall_id, reward_state: state.HAS_GET };
+});

@@ -1,0 +1,45 @@
+import { expect, test } from 'vitest';
+import type { FixtureRows } from '../../src/config/fixture';
+import { startTestServer } from '../testServer';
+
+const [DIAMOND, GOLD] = [1, 2];
+const DAY = 86_400_000;
+
+const rows: FixtureRows = {
+  cfg_item: [DIAMOND, GOLD].map((id) => ({ id, type: 13 })),
+  cfg_activity: [{ id: 1, type: 1, cost: [DIAMOND, 60] }],
+  cfg_signIn: [1, 2, 3].map((id) => ({
+    ...{ id, state: '', award: [GOLD, id] as const, ...(id === 2 && { add_award: [GOLD, 100] as const }) },
+  })),
+};
+
+test('each day is signed once, missed ones have their price, and after the last a new round begins', async () => {
+  const { enter, clock } = await startTestServer(rows);
+  const client = await enter('ann');
+  const sign = () => client.try(10090002, { login: 1 });
+  const claim = (reward: number) => client.try(10090003, { reward });
+  const state = async () => {
+    const { sign_num, repair_num, flag, reward_num } = await client.ask(10090001, { login: 1 });
+    return [sign_num, repair_num, flag, reward_num.length];
+  };
+  expect(await state()).toEqual([0, 0, 0, 0]);
+  expect([await sign(), await sign(), await claim(1)]).toEqual([1, 32, 31]);
+  clock.now += 2 * DAY;
+  expect(await state()).toEqual([1, 1, 0, 0]);
+  expect([await sign(), await state()]).toEqual([1, [2, 1, 1, 0]]);
+  expect([await claim(1), await claim(1), await claim(2)]).toEqual([1, 32, 6]);
+  expect([await sign(), await state()], 'the missed day').toEqual([1, [3, 0, 1, 1]]);
+  expect(await sign()).toBe(32);
+  clock.now += DAY;
+  expect(await state()).toEqual([0, 0, 0, 0]);
+  clock.now += 2 * DAY;
+  expect([await sign(), await sign()], 'too few diamonds are left').toEqual([1, 20]);
+});
+
+test('a code brings its gift by mail, once for each player', async () => {
+  const { enter } = await startTestServer(rows);
+  const client = await enter('ann');
+  const redeem = (redeem_code: string) => client.try(10020010, { redeem_code });
+  expect([await redeem('x'), await redeem(' dawn666 '), await redeem('DAWN666')]).toEqual([75, 1, 76]);
+  expect((await client.ask(10260001, {})).mail_list).toMatchObject([{ config_id: 72 }]);
+});

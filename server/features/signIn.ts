@@ -1,0 +1,90 @@
+/** Signing in: a reward for each day, more for many of them, and a price for those that were missed. */
+import { nextGameDay } from '../../src/framework/time/gameDay';
+import { handle } from '../game/handlers';
+import { Deed, did } from '../game/moments';
+import type { Player } from '../game/Player';
+import { Code, refuse } from '../game/Refusal';
+import { stateOf } from '../game/stateOf';
+import { demand, pay } from './assets';
+import { giveGains } from './bag';
+import { sendMail } from './mails';
+
+const SIGN_IN = 1;
+const DAY = 86_400_000;
+/** Row of cfg_mail, for what nobody came to take. */
+const LETTER = 71;
+
+interface Calendar {
+  /** End of the game day on which this round began. */
+  began: number;
+  signed: number;
+  /** Places of the claimed ones among the cumulative rewards, from 1. */
+  rewards: number[];
+  /** End of the game day that was signed last. */
+  last: number;
+}
+
+const stateOfCalendar = stateOf((player: Player): Calendar => newRound(player));
+
+const newRound = ({ game }: Player): Calendar => ({
+  ...{ began: nextGameDay(game.now()), signed: 0, rewards: [], last: 0 },
+});
+
+const daysOf = ({ game }: Player) => game.st.getSignInData();
+
+const isSignedToday = ({ game }: Player, { last }: Calendar): boolean => last === nextGameDay(game.now());
+
+/** After the last day the next morning begins a new round; rewards that nobody claimed come by mail. */
+function calendarOf(player: Player): Calendar {
+  const calendar = stateOfCalendar(player);
+  if (calendar.signed < daysOf(player).length || isSignedToday(player, calendar)) return calendar;
+  const left = player.game.st.getCumulative().filter((_, index) => !calendar.rewards.includes(index + 1));
+  const items = left.flatMap(({ add_award }) => (add_award ? [add_award] : []));
+  if (items.length > 0) sendMail(player, { template: LETTER, title: ['累计签到'], items });
+  return Object.assign(calendar, newRound(player));
+}
+
+/** Days of the round that can be made up for. */
+function missedDays(player: Player, calendar: Calendar): number {
+  const { began, signed } = calendar;
+  const isSigned = Number(isSignedToday(player, calendar));
+  const daysBefore = Math.round((nextGameDay(player.game.now()) - began) / DAY);
+  return Math.max(0, Math.min(daysBefore - (signed - isSigned), daysOf(player).length - signed - (1 - isSigned)));
+}
+
+function stateMessage(player: Player) {
+  const calendar = calendarOf(player);
+  const flag = isSignedToday(player, calendar) ? 1 : 0;
+  return { sign_num: calendar.signed, repair_num: missedDays(player, calendar), flag };
+}
+
+handle(10090001, (player) => ({ ...stateMessage(player), reward_num: calendarOf(player).rewards }));
+
+handle(10090002, (player) => {
+  const calendar = calendarOf(player);
+  const { award } = daysOf(player)[calendar.signed] ?? refuse(Code.alreadyClaimed);
+  if (isSignedToday(player, calendar)) {
+    if (missedDays(player, calendar) === 0) refuse(Code.alreadyClaimed);
+    const price = player.game.st.getActivityData(SIGN_IN)?.cost;
+    const prices = price ? [price] : [];
+    demand(player, prices);
+    giveGains(player, [award]);
+    pay(player, prices);
+  } else {
+    giveGains(player, [award]);
+    calendar.last = nextGameDay(player.game.now());
+    did(player, Deed.signIn);
+  }
+  calendar.signed++;
+  return stateMessage(player);
+});
+
+handle(10090003, (player, { reward }) => {
+  const calendar = calendarOf(player);
+  const row = player.game.st.getCumulative()[reward - 1] ?? refuse(Code.badRequest);
+  if (calendar.rewards.includes(reward)) refuse(Code.alreadyClaimed);
+  if (!row.add_award || calendar.signed < row.id) refuse(Code.taskNotDone);
+  giveGains(player, [row.add_award]);
+  calendar.rewards = [...calendar.rewards, reward];
+  return { reward_num: calendar.rewards };
+});

@@ -1,0 +1,98 @@
+import { TopCoinType } from '../../config/currency';
+import { isFine } from '../../framework/network/answers';
+import type { Pt_achievement, Replies, ResData } from '../../proto';
+import { refuseBy } from '../../ui/tips/refusals';
+import { refreshWelfareDots } from '../SignIn/welfare';
+import { type AchievementGroup, groupsOf, isClaimable } from './achievementSteps';
+
+type ValueAward = Tables['cfg_achievementAwards'];
+
+/** The current steps as the server counts them, and the awards for their points. */
+export class AchievementModel {
+  /** The award for points that was claimed last. */
+  awardId = 0;
+  /** No award for points is left. */
+  _value_flag = false;
+  /** The server has told of progress since its last answer. */
+  private _flag = false;
+  private achieved: Pt_achievement[] = [];
+
+  /** `answered` runs whatever the server says. */
+  send_Get_Achieved(callback?: () => void, answered?: () => void): Promise<true> {
+    m.netMgr.request(10460001, { id: 1 }, ({ data }) => {
+      this._flag = false;
+      answered?.();
+      if (!judge(data)) return;
+      this.achieved = data.achieve_list;
+      this.awardId = data.achieve_cur_award_id;
+      this._value_flag = data.achieve_next_award_id === data.achieve_cur_award_id;
+      callback?.();
+      refreshWelfareDots();
+    });
+    return Promise.resolve(true);
+  }
+
+  send_Get_Achieve_Award(achieve_id: number, callback: (reply: Replies[10460002]) => void): void {
+    m.netMgr.request(10460002, { achieve_id }, ({ data }) => {
+      this._flag = false;
+      if (!judge(data)) return;
+      const { next_achieve_item: next } = data;
+      this.achieved = this.achieved.map((step) => {
+        if (step.achieve_id !== data.achieve_id) return step;
+        return next ?? { achieve_id: step.achieve_id, num: step.num, flag: true };
+      });
+      callback(data);
+      refreshWelfareDots();
+    });
+  }
+
+  send_Get_Achieve_Value_Award(callback: (reply: Replies[10460004]) => void): void {
+    m.netMgr.request(10460004, { id: 1 }, ({ data }) => {
+      if (!judge(data)) return;
+      this.awardId = data.achieve_cur_award_id;
+      this._value_flag = !data.achieve_award_state;
+      callback(data);
+      refreshWelfareDots();
+    });
+  }
+
+  listenAchievementChange(callback: () => void): void {
+    m.netMgr.on(10460003, () => {
+      this._flag = true;
+      callback();
+    });
+  }
+
+  get achievementItem(): AchievementGroup[] {
+    return groupsOf(this.achieved);
+  }
+
+  /** The award that the player's points lead to; nothing when all are claimed. */
+  get nextAward(): ValueAward | undefined {
+    const row = (id: number): ValueAward | undefined => m.st.table.cfg_achievementAwards?.row(id);
+    const current = row(this.awardId);
+    if (!current) return this.awardId === 0 ? row(1) : undefined;
+    return row(this.awardId + 1) ?? (this._value_flag ? undefined : current);
+  }
+
+  get canClaimAward(): boolean {
+    const points = m.YMain.getMoney(TopCoinType.achieve);
+    const { nextAward } = this;
+    return nextAward !== undefined && points > 0 && points >= nextAward.point;
+  }
+
+  displayRedDotGetAward(): boolean {
+    if (this._flag || this.canClaimAward) return true;
+    return this.achieved.some((step) => {
+      const row = m.st.table.cfg_achievement?.row(step.achieve_id);
+      return row !== undefined && isClaimable(step, row);
+    });
+  }
+}
+
+/** Tells the player why not. */
+function judge(data: { readonly res: ResData }): boolean {
+  if (isFine(data)) return true;
+  refuseBy(data.res.result);
+  return false;
+}

@@ -1,0 +1,99 @@
+import { TopCoinType } from '../../config/currency';
+import { LanguageId } from '../../config/LanguageId';
+import { Injectable, moduleInjector } from '../../framework/app/inject';
+import { Module } from '../../framework/app/Module';
+import { FUNC_OPEN_EVENT_KEY } from '../../framework/events/playerEvents';
+import type { Replies } from '../../proto';
+import { addWelfarePage, openWelfareAndWait, refreshWelfareButton } from '../SignIn/welfare';
+import { AchievementModel } from './AchievementModel';
+import { AchievementUIView } from './AchievementUIView';
+import { type AchievementGroup, listedSteps } from './achievementSteps';
+
+declare global {
+  interface Modules {
+    achievement_m: AchievementModule;
+  }
+}
+
+const VIEW_ID = 392701;
+
+/** Chains of goals. Each brings points, and these bring awards of their own. */
+@Injectable(moduleInjector)
+export class AchievementModule extends Module {
+  static override readonly _name = 'achievement_m';
+
+  private readonly model = new AchievementModel();
+  private lastDot = false;
+
+  readonly initModule = (): void => {
+    if (m.YMain.get_is_open(VIEW_ID)) this.onOpened();
+    else m.gEventMgr.on(FUNC_OPEN_EVENT_KEY, this.onFuncOpen, this);
+  };
+
+  readonly showAchievementUIView = (): Promise<void> =>
+    openWelfareAndWait(AchievementUIView, (answered) => this.model.send_Get_Achieved(undefined, answered));
+
+  // ── Steps ──
+
+  getAchievement(callback?: () => void): Promise<true> {
+    return this.model.send_Get_Achieved(callback);
+  }
+  getAchievementAward(id: number, callback: (reply: Replies[10460002]) => void): void {
+    this.model.send_Get_Achieve_Award(id, callback);
+  }
+  /** Made anew each time. */
+  getAchievementData(): AchievementGroup[] {
+    return this.model.achievementItem;
+  }
+  readonly sortFunc = listedSteps;
+
+  // ── Awards for points ──
+
+  getAchievementValueAward(callback: (reply: Replies[10460004]) => void): void {
+    this.model.send_Get_Achieve_Value_Award(callback);
+  }
+  getAwardId(): number {
+    return this.model.awardId;
+  }
+  /** All awards are claimed. */
+  getValueServerFlag(): boolean {
+    return this.model._value_flag;
+  }
+  /** The next award can't be claimed now. */
+  getValueFlag(): boolean {
+    return !this.model.canClaimAward;
+  }
+  get nextAward(): Tables['cfg_achievementAwards'] | undefined {
+    return this.model.nextAward;
+  }
+
+  // ── News ──
+
+  readonly displayRedDot = (): boolean => this.model.displayRedDotGetAward();
+
+  readonly updateCostAndRefreshRedDot = (): void => {
+    const dot = this.displayRedDot();
+    if (dot !== this.lastDot) refreshWelfareButton();
+    this.lastDot = dot;
+    m.uiMgr.getUI(AchievementUIView)?.redraw();
+  };
+
+  private onFuncOpen({ view_id }: { readonly view_id: number }): void {
+    if (view_id === VIEW_ID) this.onOpened();
+  }
+
+  private onOpened(): void {
+    m.gEventMgr.off(FUNC_OPEN_EVENT_KEY, this.onFuncOpen, this);
+    addWelfarePage({
+      view: AchievementUIView,
+      title: m.st.getLanguage(LanguageId.ACHIEVEMENT),
+      icon: 'uiRes/main-view/icon_sys_chengjiu.png',
+      viewId: VIEW_ID,
+      coinTypes: [TopCoinType.honner, TopCoinType.gold_coin, TopCoinType.diamond],
+      isDotted: this.displayRedDot,
+    });
+    this.model.listenAchievementChange(this.updateCostAndRefreshRedDot);
+    m.YMain.coinItemChange.add(this.updateCostAndRefreshRedDot);
+    void this.getAchievement();
+  }
+}

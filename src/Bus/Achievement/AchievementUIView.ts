@@ -1,0 +1,181 @@
+import type { DisplayNode } from '#engine';
+import { TopCoinType } from '../../config/currency';
+import { ResConfig } from '../../config/ResConfig';
+import type { Pair } from '../../config/rows/Row';
+import { FormatUtil } from '../../framework/util/FormatUtil';
+import { showNode, showText } from '../../ui/children';
+import { EngineUtil } from '../../ui/EngineUtil';
+import { UEConst } from '../../ui/effects/UEConst';
+import { LayerType } from '../../ui/layers/LayerType';
+import { AchievementUIViewUI } from '../../ui/scenes/Achievement/AchievementUIViewUI';
+import { EffectUtil } from '../../ui/tween/EffectUtil';
+import { LabelType, UIPanel } from '../../ui/view/UIPanel';
+import { cellsOf, onCellButton } from '../Common/listCells';
+import { goodsOf, showRewards } from '../Common/rewardCells';
+import { AchievementConst } from './AchievementConst';
+import { type AchievementGroup, type AchievementStep, claimStep, targetOf } from './achievementSteps';
+
+const { UE_ACHIEVE_IN, UE_ACHIEVE_ON } = UEConst;
+const RANK_BUTTON = 506;
+const RANK_BOARD = 105;
+const [STEP_BAR, AWARD_BAR] = [650, 334];
+const chest = { open: 'uiRes/battle/icon_box_02.png', closed: 'uiRes/battle/icon_box_01.png' };
+
+/** The chains of a sub-type, each with its current step, and the award for all points. */
+export class AchievementUIView extends UIPanel<AchievementUIViewUI> {
+  static readonly _name = 'AchievementUIView';
+  static readonly ress = [
+    'Scenes/Achievement/AchievementUIView.scene',
+    ResConfig.engineUIRes.atlas.common1,
+    ResConfig.engineUIRes.atlas.common2,
+    ResConfig.engineUIRes.atlas.headicon,
+    ResConfig.engineUIRes.atlas.battle,
+  ];
+  override layerType = LayerType.UseCommonTabViewLayer;
+  override labelType = LabelType.Dynamic;
+
+  private groups: readonly AchievementGroup[] = [];
+  private selected = 0;
+  /** Row of the list whose step was claimed: only what takes its place appears anew. */
+  private claimedCell = -1;
+
+  override afterInit(): void {
+    this.ui = new AchievementUIViewUI();
+    const { list_types, list_steps, img_chest, box_awards, btn_rank } = this.ui;
+    cellsOf<AchievementGroup>(list_types, {
+      draw: (cell, group) => this.drawType(cell, group),
+      tap: ({ index }) => this.select(index - 1),
+    });
+    cellsOf<AchievementStep>(list_steps, { draw: (cell, step) => this.drawStep(cell, step) });
+    EngineUtil.bindClickEvent(img_chest, this.onChest, this);
+    EngineUtil.bindClickEvent(box_awards, this.closeAwards, this);
+    EngineUtil.bindClickEvent(btn_rank, () => {
+      m.common_tab.hideETabView();
+      void m.rank_m.showRankView(RANK_BOARD);
+    });
+  }
+
+  override afterShow(): void {
+    this.hideEffects();
+    this.closeAwards();
+    this.claimedCell = -1;
+    this.selected = 0;
+    this.ui.btn_rank.visible = m.funcOpen?.cache.isBtnOpen(RANK_BUTTON) ?? false;
+    this.redraw();
+    void m.achievement_m.getAchievement(() => this.redraw());
+  }
+
+  override afterHide(): void {
+    this.hideEffects();
+  }
+
+  /** With what the server has told last. */
+  redraw(): void {
+    this.groups = m.achievement_m.getAchievementData();
+    this.select(this.selected);
+    this.showAward();
+  }
+
+  private select(index: number): void {
+    this.selected = index;
+    this.claimedCell = -1;
+    this.showSteps();
+  }
+
+  private showSteps(): void {
+    const { list_types, list_steps, txt_none } = this.ui;
+    const steps = m.achievement_m.sortFunc(this.groups[this.selected]?.data ?? []);
+    list_types.array = this.groups;
+    list_steps.array = steps;
+    txt_none.visible = steps.length === 0;
+    EffectUtil.tweenListAppear(list_steps, this.claimedCell);
+  }
+
+  private drawType(cell: DisplayNode, { index, hasRed }: AchievementGroup): void {
+    showText(cell, 'name', AchievementConst.showIconEff(index));
+    showNode(cell, 'dot', hasRed);
+    showNode(cell, 'on', index - 1 === this.selected);
+  }
+
+  // ── Steps ──
+
+  private drawStep(cell: DisplayNode, { info: { num }, cfg }: AchievementStep): void {
+    const target = targetOf(cfg);
+    const isReached = num >= target;
+    showText(cell, 'des', cfg.des);
+    showText(cell, 'progress', `${FormatUtil.numTranfer(num)}/${FormatUtil.numTranfer(target)}`);
+    const bar = cell.getChildByName('bar');
+    if (bar) bar.width = STEP_BAR * Math.min(1, num / target);
+    showRewards(cell.getChildByName('rewards'), rewardsOf(cfg));
+    showNode(cell, 'claim', isReached);
+    showNode(cell, 'go', !isReached);
+    const place = this.ui.list_steps.array.findIndex((step) => (step as AchievementStep).cfg === cfg);
+    onCellButton(cell, 'claim', () => this.claim(cfg.id, place));
+    onCellButton(cell, 'go', () => {
+      if (!cfg.target) return;
+      m.common_tab.hideETabView();
+      void m.task_m.openOther(cfg.target);
+    });
+  }
+
+  private claim(id: number, cell: number): void {
+    m.achievement_m.getAchievementAward(id, ({ achieve_id, next_achieve_item }) => {
+      const group = this.groups[this.selected];
+      if (group) claimStep(group, achieve_id, next_achieve_item);
+      this.claimedCell = cell;
+      this.showSteps();
+    });
+  }
+
+  // ── The award for points ──
+
+  private showAward(): void {
+    const { nextAward } = m.achievement_m;
+    const points = m.YMain.getMoney(TopCoinType.achieve);
+    const { txt_points, box_bar, bar_award, txt_award, img_chest, list_awards, mark_in, mark_on } = this.ui;
+    const canClaim = !m.achievement_m.getValueFlag();
+    txt_points.text = FormatUtil.numTranfer(points);
+    box_bar.visible = nextAward !== undefined;
+    if (nextAward) {
+      bar_award.width = AWARD_BAR * Math.min(1, points / nextAward.point);
+      txt_award.text = `${points}/${nextAward.point}`;
+      showRewards(list_awards, nextAward.awards);
+    }
+    img_chest.skin = canClaim ? chest.open : chest.closed;
+    if (!canClaim) {
+      this.hideEffects();
+      return;
+    }
+    m.ueMgr.show(UE_ACHIEVE_IN, mark_in);
+    m.ueMgr.show(UE_ACHIEVE_ON, mark_on);
+  }
+
+  private hideEffects(): void {
+    m.ueMgr.hide(UE_ACHIEVE_IN, this.ui.mark_in);
+    m.ueMgr.hide(UE_ACHIEVE_ON, this.ui.mark_on);
+  }
+
+  private onChest(): void {
+    const { box_awards } = this.ui;
+    if (m.achievement_m.getValueFlag()) {
+      box_awards.visible = !box_awards.visible && m.achievement_m.nextAward !== undefined;
+      return;
+    }
+    m.achievement_m.getAchievementValueAward(({ achieve_cur_award_id }) => {
+      this.showAward();
+      const awards = m.st.table.cfg_achievementAwards?.row(achieve_cur_award_id)?.awards ?? [];
+      void m.common_popUp_m?.showGainGoodsV2(goodsOf(awards));
+    });
+  }
+
+  private closeAwards(): void {
+    this.ui.box_awards.visible = false;
+  }
+}
+
+/** The step's points come first. A drop that shows nothing hides them, too. */
+function rewardsOf({ award, achievement_point }: Tables['cfg_achievement']): readonly Pair[] {
+  const shown = m.st.table.cfg_drop?.row(award)?.show_item;
+  if (!shown) return [];
+  return achievement_point ? [[TopCoinType.achieve, achievement_point], ...shown] : shown;
+}

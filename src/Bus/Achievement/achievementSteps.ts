@@ -1,0 +1,66 @@
+import { partition } from 'es-toolkit';
+import { AchievementGoal } from '../../config/achievementGoals';
+import type { Pt_achievement } from '../../proto';
+
+type Row = Tables['cfg_achievement'];
+
+export interface AchievementStep {
+  /** Place within its group. */
+  readonly index: number;
+  info: Pt_achievement;
+  readonly cfg: Row;
+}
+
+/** All steps of a sub-type. */
+export interface AchievementGroup {
+  readonly index: number;
+  hasRed: boolean;
+  readonly data: readonly AchievementStep[];
+}
+
+export const SUB_TYPES = [1, 2, 3, 4];
+
+/** A stage is won or not. */
+export const targetOf = ({ condition, condition_para = 0 }: Row): number =>
+  condition === AchievementGoal.stage ? 1 : condition_para;
+
+export const isClaimable = ({ num, flag }: Pt_achievement, row: Row): boolean => !flag && num >= targetOf(row);
+
+/** The server names only the current step of each chain: all others count as claimed. */
+export function groupsOf(records: readonly Pt_achievement[]): AchievementGroup[] {
+  const known = new Map(records.map((record) => [record.achieve_id, record]));
+  const rows = [...(m.st.table.cfg_achievement?.rows.values() ?? [])];
+  return SUB_TYPES.map((index) => {
+    const data = rows
+      .filter(({ type }) => type === index)
+      .map((cfg, place) => {
+        const { achieve_id, num, flag } = known.get(cfg.id) ?? { achieve_id: cfg.id, num: 0, flag: true };
+        return { index: place, info: { achieve_id, num, flag }, cfg };
+      });
+    return { index, data, hasRed: hasClaimable(data) };
+  });
+}
+
+export const hasClaimable = (steps: readonly AchievementStep[]): boolean =>
+  steps.some(({ info, cfg }) => isClaimable(info, cfg));
+
+/** The current step of each chain that has one left, claimable ones first. */
+export function listedSteps(steps: readonly AchievementStep[]): AchievementStep[] {
+  const current = steps.filter(
+    ({ index, info, cfg }) => !info.flag && (!cfg.pre_achieve || steps[index - 1]?.info.flag === true),
+  );
+  return partition(current, ({ info, cfg }) => isClaimable(info, cfg)).flat();
+}
+
+/** Puts the next step of a chain in the place of the one that was claimed. */
+export function claimStep(group: AchievementGroup, claimedId: number, next: Pt_achievement | null): void {
+  const place = group.data.findIndex(({ cfg }) => cfg.id === claimedId);
+  const claimed = group.data[place];
+  if (!claimed) return;
+  claimed.info = { ...claimed.info, flag: true };
+  const following = group.data[place + 1];
+  if (next && following?.cfg.id === next.achieve_id) {
+    following.info = { achieve_id: next.achieve_id, num: next.num, flag: false };
+  }
+  group.hasRed = hasClaimable(group.data);
+}

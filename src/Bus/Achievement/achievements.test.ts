@@ -1,0 +1,44 @@
+import { beforeEach, expect, test } from 'vitest';
+import { dataFileOf } from '../../config/fixture';
+import { Store } from '../../config/Store';
+import { readTables } from '../../config/tableSet';
+import { AchievementModel } from './AchievementModel';
+import { claimStep, groupsOf, listedSteps } from './achievementSteps';
+
+const step = (id: number, condition_para: number, pre_achieve?: number, condition = 1) => ({
+  ...{ id, des: '', type: 1, condition, condition_para, ...(pre_achieve && { pre_achieve }) },
+});
+const record = (achieve_id: number, num: number, flag = false) => ({ achieve_id, num, flag });
+let points = 0;
+
+beforeEach(() => {
+  const st = new Store();
+  st.table = readTables(
+    dataFileOf({
+      cfg_achievement: [step(11, 1), step(12, 5, 11), step(13, 9, 12), step(21, 3), step(31, 200_040, undefined, 1008)],
+      cfg_achievementAwards: [1, 2].map((id) => ({ id, point: 50 * id, awards: [] })),
+    }),
+  );
+  Object.assign(m, { st, YMain: { getMoney: () => points } });
+});
+
+test('only the current step of each chain is listed, claimable ones first', () => {
+  const [growth] = groupsOf([record(12, 4), record(21, 3, true), record(31, 1)]);
+  const listed = () => listedSteps(growth!.data).map(({ cfg }) => cfg.id);
+  expect([listed(), growth!.hasRed]).toEqual([[31, 12], true]);
+  claimStep(growth!, 31, null);
+  expect([listed(), growth!.hasRed]).toEqual([[12], false]);
+  claimStep(growth!, 12, record(13, 9));
+  expect([listed(), growth!.hasRed]).toEqual([[13], true]);
+});
+
+test.each([
+  ['before the first', 0, false, 60, 1, true],
+  ['without points', 0, false, 0, 1, false],
+  ['on the way to the second', 1, false, 60, 2, false],
+  ['with all claimed', 2, true, 999, undefined, false],
+])('the award for points %s', (_, awardId, isAllClaimed, have, next, canClaim) => {
+  points = have;
+  const model = Object.assign(new AchievementModel(), { awardId, _value_flag: isAllClaimed });
+  expect([model.nextAward?.id, model.canClaimAward, model.displayRedDotGetAward()]).toEqual([next, canClaim, canClaim]);
+});

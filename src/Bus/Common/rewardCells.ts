@@ -1,0 +1,31 @@
+import type { DisplayNode, List } from '#engine';
+import { TopCoinSkin } from '../../config/currency';
+import type { Pair } from '../../config/rows/Row';
+import { GameUtil } from '../../framework/game/GameUtil';
+import { FormatUtil } from '../../framework/util/FormatUtil';
+import type { Pt_BaseGoods } from '../../proto';
+import { showSkin, showText } from '../../ui/children';
+import { itemLook } from './itemLook';
+import { cellsOf } from './listCells';
+
+function drawReward(cell: DisplayNode, [item, count]: Pair): void {
+  const { frame, icon } = itemLook(item);
+  showSkin(cell, 'frame', frame);
+  showSkin(cell, 'icon', icon || (TopCoinSkin[item] ?? ''));
+  showText(cell, 'num', `x${FormatUtil.numTranfer(count)}`);
+}
+
+/** For the popup that shows what was gained. */
+export const goodsOf = (rewards: readonly Pair[]): Pt_BaseGoods[] =>
+  rewards.filter(([item, count]) => item && count).map(([base_id, num]) => ({ base_id, num }));
+
+/** Fills a list of item cells with what something brings. A tap tells about an item. */
+export function showRewards(list: DisplayNode | null, rewards: readonly Pair[]): void {
+  const cells = list as List | null;
+  if (!cells) return;
+  cellsOf<Pair>(cells, {
+    draw: drawReward,
+    tap: ([item]) => m.st.GetItemData(item) && void GameUtil.openItemsTip(item),
+  });
+  cells.array = rewards;
+}

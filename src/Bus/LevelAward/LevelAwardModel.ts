@@ -1,0 +1,77 @@
+import { isFine } from '../../framework/network/answers';
+import type { Replies, stateData } from '../../proto';
+import { refuseBy } from '../../ui/tips/refusals';
+import { refreshWelfareDots } from '../SignIn/welfare';
+import { LevelAwardType } from './LevelAwardConst';
+
+export interface LevelAwardStall {
+  readonly index: number;
+  readonly info: stateData;
+  readonly cfg: Tables['cfg_levelAward'];
+}
+
+/** The stalls as the server counts them. */
+export class LevelAwardModel {
+  /** When the campaign ends, in seconds. */
+  closeDate = 0;
+  private stalls: stateData[] = [];
+
+  /** `answered` runs whatever the server says. */
+  send_Get_LevelAwardd(callback?: () => void, answered?: () => void): Promise<true> {
+    m.netMgr.request(10530001, { id: 1 }, ({ data }) => {
+      answered?.();
+      if (!isFine(data)) {
+        refuseBy(data.res.result);
+        return;
+      }
+      this.closeDate = data.time;
+      this.stalls = data.state_info;
+      callback?.();
+      refreshWelfareDots();
+    });
+    return Promise.resolve(true);
+  }
+
+  send_Get_LevelAward_Award(stall_id: number, callback: (reply: Replies[10530002]) => void): void {
+    m.netMgr.request(10530002, { stall_id }, ({ data }) => {
+      if (!isFine(data)) {
+        refuseBy(data.res.result);
+        return;
+      }
+      for (const stall of this.stalls) {
+        if (stall.stall_id !== data.stall_id) continue;
+        stall.reward_state = data.reward_state;
+        stall.role_num--;
+      }
+      callback(data);
+      refreshWelfareDots();
+    });
+  }
+
+  listenLevelAwardChange(callback: (push: Replies[10530001]) => void): void {
+    m.netMgr.on(10530001, ({ data }) => callback(data));
+  }
+
+  /** A push tells the stalls only. */
+  updateStalls(stalls: stateData[]): void {
+    this.stalls = stalls;
+  }
+
+  /** One group. A stall that the server doesn't name counts as claimed. */
+  get levelAwardItem(): readonly [{ readonly hasRed: boolean; readonly data: readonly LevelAwardStall[] }] {
+    const rows = [...(m.st.table.cfg_levelAward?.rows.values() ?? [])];
+    const data = rows.map((cfg, index) => {
+      const known = this.stalls.find(({ stall_id }) => stall_id === cfg.id);
+      return { index, cfg, info: known ?? { stall_id: cfg.id, role_num: 0, reward_state: LevelAwardType.HAS_GET } };
+    });
+    return [{ hasRed: data.some(({ info }) => info.reward_state >= LevelAwardType.CAN_GET), data }];
+  }
+
+  displayRedDotGetAward(): boolean {
+    return this.stalls.some(({ stall_id, reward_state }) => {
+      const { quota, level: [roles, level] = [0, 0] } = m.st.table.cfg_levelAward?.row(stall_id) ?? {};
+      if (!quota || !roles || !level || reward_state !== LevelAwardType.CAN_GET) return false;
+      return m.role_m.getRolesNum() >= roles && m.role_m.tallestLevel >= level;
+    });
+  }
+}

@@ -1,0 +1,83 @@
+import { TopCoinType } from '../../config/currency';
+import { Injectable, moduleInjector } from '../../framework/app/inject';
+import { Module } from '../../framework/app/Module';
+import type { Replies } from '../../proto';
+import { TabViewType } from '../../ui/tab/tabTypes';
+import { addWelfarePage, openWelfareAndWait, refreshWelfareButton } from '../SignIn/welfare';
+import { LevelAwardConst } from './LevelAwardConst';
+import { LevelAwardModel } from './LevelAwardModel';
+import { LevelAwardUIView } from './LevelAwardUIView';
+
+declare global {
+  interface Modules {
+    levelAward_m: LevelAwardModule;
+  }
+}
+
+/** Rewards for strong heroes, while a campaign lasts and while there are any left. */
+@Injectable(moduleInjector)
+export class LevelAwardModule extends Module {
+  static override readonly _name = 'levelAward_m';
+
+  /** The page was not opened from the main screen yet. */
+  isFirstShow = true;
+  private readonly model = new LevelAwardModel();
+  private lastDot = false;
+
+  /** The page comes with its campaign. */
+  readonly initLevelAwardModel = (): void => {
+    if (m.common_tab.hasRegiestBtn({ type: TabViewType.Welfare, uiKey: LevelAwardUIView._name })) return;
+    this.model.listenLevelAwardChange(({ state_info }) => {
+      this.model.updateStalls(state_info);
+      this.updateCostAndRefreshRedDot();
+    });
+    addWelfarePage({
+      view: LevelAwardUIView,
+      title: '等级奖励',
+      icon: 'uiRes/common-tabs-icon/icon_sys_dengjijiangli.png',
+      viewId: LevelAwardConst.VIEW_ID,
+      coinTypes: [TopCoinType.honner, TopCoinType.gold_coin, TopCoinType.diamond],
+      isDotted: this.displayRedDot,
+    });
+  };
+
+  readonly showLevelAwardUIView = (): Promise<void> => {
+    this.isFirstShow = false;
+    return openWelfareAndWait(LevelAwardUIView, (answered) => this.model.send_Get_LevelAwardd(undefined, answered));
+  };
+
+  // ── Stalls ──
+
+  getLevelAward(callback?: () => void): Promise<true> {
+    return this.model.send_Get_LevelAwardd(callback);
+  }
+  getLevelAwardAward(stallId: number, callback: (reply: Replies[10530002]) => void): void {
+    this.model.send_Get_LevelAward_Award(stallId, callback);
+  }
+  /** Made anew each time. */
+  getLevelAwardData(): LevelAwardModel['levelAwardItem'] {
+    return this.model.levelAwardItem;
+  }
+
+  // ── The end of the campaign ──
+
+  /** In seconds. */
+  get closeDate(): number {
+    return this.model.closeDate;
+  }
+  /** Milliseconds from now; below 0 once it is over. */
+  getEndTime(): number {
+    return 1000 * this.closeDate - Date.now();
+  }
+
+  // ── News ──
+
+  readonly displayRedDot = (): boolean => this.isFirstShow && this.model.displayRedDotGetAward();
+
+  readonly updateCostAndRefreshRedDot = (): void => {
+    const dot = this.model.displayRedDotGetAward();
+    if (dot !== this.lastDot) refreshWelfareButton();
+    this.lastDot = dot;
+    if (m.uiMgr.isShowing(LevelAwardUIView)) m.uiMgr.updateUI(LevelAwardUIView);
+  };
+}

@@ -1,0 +1,132 @@
+import { orderBy } from 'es-toolkit';
+import { type DisplayNode, Label, timer } from '#engine';
+import { LanguageId } from '../../config/LanguageId';
+import { ResConfig } from '../../config/ResConfig';
+import { DateUtil } from '../../framework/time/DateUtil';
+import { showNode, showText } from '../../ui/children';
+import { LayerType } from '../../ui/layers/LayerType';
+import { LevelAwardUIViewUI } from '../../ui/scenes/LevelAward/LevelAwardUIViewUI';
+import { Toast } from '../../ui/tips/Toast';
+import { EffectUtil } from '../../ui/tween/EffectUtil';
+import { LabelType, UIPanel } from '../../ui/view/UIPanel';
+import { cellsOf, onCellButton } from '../Common/listCells';
+import { goodsOf, showRewards } from '../Common/rewardCells';
+import { LevelAwardType } from './LevelAwardConst';
+import type { LevelAwardStall } from './LevelAwardModel';
+
+const { HAS_GET, CAN_NOT_GET, CAN_GET_NO_NUM, CAN_GET } = LevelAwardType;
+const [green, red] = ['#2ce309', '#FD3F3F'];
+/** Row of cfg_general. */
+const BAG_SIZE = 1;
+
+const text = (id: number, ...args: readonly number[]): string => m.st.getLanguage(id, ...args);
+
+/** The stalls, those that can be claimed first, and the time that is left for them. */
+export class LevelAwardUIView extends UIPanel<LevelAwardUIViewUI> {
+  static readonly _name = 'LevelAwardUIView';
+  static readonly ress = [
+    'Scenes/LevelAward/LevelAwardUIView.scene',
+    ResConfig.engineUIRes.atlas.common1,
+    ResConfig.engineUIRes.atlas.common2,
+    ResConfig.engineUIRes.atlas.headicon,
+    'uiRes/LevelAward/lab_levelaward_advertisement.png',
+  ];
+  override layerType = LayerType.UseCommonTabViewLayer;
+  override labelType = LabelType.Dynamic;
+  private secondsLeft = 0;
+
+  override afterInit(): void {
+    this.ui = new LevelAwardUIViewUI();
+    cellsOf<LevelAwardStall>(this.ui.list_stalls, { draw: (cell, stall) => this.drawStall(cell, stall) });
+  }
+
+  override onLanguage(): void {
+    this.ui.txt_help.text = text(LanguageId.LEVEL_AWARD_DESC_1);
+  }
+
+  override afterShow(): void {
+    this.onUpdateUI();
+    void m.levelAward_m.getLevelAward(() => this.onUpdateUI());
+  }
+
+  override afterHide(): void {
+    timer.clear(this, this.countDown);
+  }
+
+  override onClickMask(): void {
+    m.common_tab.hideETabView();
+  }
+
+  override onUpdateUI(): void {
+    this.showStalls();
+    EffectUtil.tweenListAppear(this.ui.list_stalls);
+    this.secondsLeft = m.levelAward_m.getEndTime() / 1000;
+    timer.loop(1000, this, this.countDown);
+    this.showTime();
+  }
+
+  private showStalls(): void {
+    const [{ data }] = m.levelAward_m.getLevelAwardData();
+    const order = [({ info }: LevelAwardStall) => info.reward_state, ({ info }: LevelAwardStall) => info.stall_id];
+    this.ui.list_stalls.array = orderBy(data, order, ['desc', 'asc']);
+  }
+
+  private countDown(): void {
+    this.secondsLeft--;
+    this.showTime();
+  }
+
+  private showTime(): void {
+    const { txt_time } = this.ui;
+    const isOver = this.secondsLeft <= 0;
+    txt_time.color = isOver ? red : green;
+    txt_time.text = isOver
+      ? text(LanguageId.PRAY_HAS_OVER)
+      : DateUtil.getFormatBySecond(this.secondsLeft, DateUtil.TIME_FORMAT_5, 4);
+    if (isOver) timer.clear(this, this.countDown);
+  }
+
+  private drawStall(cell: DisplayNode, stall: LevelAwardStall): void {
+    const { info, cfg } = stall;
+    const { reward_state: state, role_num: left } = info;
+    showText(cell, 'title', text(LanguageId.LEVEL_AWARD_LEVEL_STATE, ...cfg.level));
+    showRewards(cell.getChildByName('rewards'), [...cfg.awards, ...(cfg.money ?? [])]);
+    showLeft(cell.getChildByName('left'), info);
+    showNode(cell, 'claim', state === CAN_GET);
+    showNode(cell, 'lock', state === CAN_NOT_GET || state === CAN_GET_NO_NUM);
+    showNode(cell, 'claimed', state === HAS_GET);
+    const { LEVEL_AWARD_GET_OVER, LEVEL_AWARD_CAN_NOT_GET } = LanguageId;
+    const lock = cell.getChildByName('lock');
+    if (lock) Object.assign(lock, { label: text(left === 0 ? LEVEL_AWARD_GET_OVER : LEVEL_AWARD_CAN_NOT_GET) });
+    onCellButton(cell, 'claim', () => this.canTake(stall) && this.claim(stall));
+    onCellButton(cell, 'lock', () => this.canTake(stall) && Toast.showWarn(text(LEVEL_AWARD_CAN_NOT_GET)));
+  }
+
+  /** Tells the player the first thing that stands in the way. */
+  private canTake({ info }: LevelAwardStall): boolean {
+    const obstacles = [
+      [this.secondsLeft <= 0, LanguageId.LEVEL_AWARD_ACTIVITY_LACK],
+      [info.role_num === 0, LanguageId.LEVEL_AWARD_NUM_LACK],
+      [m.bag_m.getAllBagGoodsId().length >= Number(m.st.generalCfg(BAG_SIZE)), LanguageId.LEVEL_AWARD_BAG_LACK],
+    ] as const;
+    const obstacle = obstacles.find(([isThere]) => isThere);
+    if (obstacle) Toast.showWarn(text(obstacle[1]));
+    return !obstacle;
+  }
+
+  private claim({ info, cfg }: LevelAwardStall): void {
+    m.levelAward_m.getLevelAwardAward(info.stall_id, () => {
+      this.showStalls();
+      void m.common_popUp_m.showGainGoodsV2(goodsOf(cfg.awards));
+    });
+  }
+}
+
+/** How many are left; below 0 there is no end of them. */
+function showLeft(label: DisplayNode | null, { role_num: left, reward_state: state }: LevelAwardStall['info']): void {
+  if (!(label instanceof Label)) return;
+  label.visible = left !== 0 && state !== HAS_GET && state !== CAN_GET;
+  label.color = left < 0 || state >= CAN_GET ? green : red;
+  if (left === 0) label.text = '';
+  else label.text = left > 0 ? text(LanguageId.LEVEL_AWARD_REST_TIME, left) : text(LanguageId.LEVEL_AWARD_INFINITE);
+}

@@ -1,0 +1,58 @@
+import { NodeEvent } from '#engine';
+import { LanguageId } from '../../config/LanguageId';
+import { ResConfig } from '../../config/ResConfig';
+import { isFine } from '../../framework/network/answers';
+import { EngineUtil } from '../../ui/EngineUtil';
+import { LayerType } from '../../ui/layers/LayerType';
+import { ActivaViewUI } from '../../ui/scenes/activa/ActivaViewUI';
+import { D2TweenEffectUtil } from '../../ui/tips/D2TweenEffectUtil';
+import { Toast } from '../../ui/tips/Toast';
+import { LabelType, UIPanel } from '../../ui/view/UIPanel';
+
+/** Takes a code that brings a gift. */
+export class ActivaCodeUIView extends UIPanel<ActivaViewUI> {
+  static readonly _name = 'ActivaCodeUIView';
+  static readonly ress = [
+    'Scenes/activa/ActivaView.scene',
+    ResConfig.engineUIRes.atlas.common1,
+    'res/atlas/uiRes/dailytask.atlas',
+  ];
+  override layerType = LayerType.UseCommonTabViewLayer;
+  override labelType = LabelType.Dynamic;
+  /** What the field says until the player writes something. */
+  private hint = '';
+
+  override afterInit(): void {
+    this.ui = new ActivaViewUI();
+    const { input_code, btn_submit } = this.ui;
+    this.hint = input_code.text;
+    input_code.on(NodeEvent.FOCUS, this, this.onFocus).on(NodeEvent.BLUR, this, this.onBlur);
+    EngineUtil.bindClickEvent(btn_submit, this.submit, this);
+  }
+
+  override afterShow(): void {
+    this.ui.input_code.text = this.hint;
+  }
+
+  private onFocus(): void {
+    const { input_code } = this.ui;
+    if (input_code.text === this.hint) input_code.text = '';
+  }
+
+  private onBlur(): void {
+    const { input_code } = this.ui;
+    if (input_code.text === '') input_code.text = this.hint;
+  }
+
+  private submit(): void {
+    const { text } = this.ui.input_code;
+    if (text.trim() === '' || text === this.hint) {
+      D2TweenEffectUtil.showTipsDownToUp(this.hint, 30, true);
+      return;
+    }
+    m.netMgr.request(10020010, { redeem_code: text }, ({ data }) => {
+      if (isFine(data)) Toast.Show(m.st.getLanguage(LanguageId.SIGN_USE_ACTIVE_CODE));
+      else m.netMgr.showNetError(data.res.result);
+    });
+  }
+}

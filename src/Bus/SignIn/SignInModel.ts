@@ -1,0 +1,55 @@
+import { LanguageId } from '../../config/LanguageId';
+import { NetProtoCode, type Replies } from '../../proto';
+import { Toast } from '../../ui/tips/Toast';
+import { SignInUIView } from './SignInUIView';
+import { isSigned } from './signInDays';
+
+const { CS_SIGNIN_MAIN_DATA, CS_SIGNIN_ACTION, CS_SIGNIN_REWARD } = NetProtoCode;
+
+/** The requests of the sign-in page. A refusal leaves everything as it was. */
+export class SignInModel {
+  sendSignInData(callback?: (reply: Replies[10090001]) => void): void {
+    m.netMgr.tagLogReq(CS_SIGNIN_MAIN_DATA, { login: 1 }, (isFine, reply, code) => {
+      if (!isFine) {
+        m.netMgr.showNetError(code);
+        return;
+      }
+      this.note(reply);
+      callback?.(reply);
+    });
+  }
+
+  /** Signs today, or else makes up for a missed day: the server knows which. */
+  sendSignInAction(): void {
+    m.netMgr.tagLogReq(CS_SIGNIN_ACTION, { login: 1 }, (isFine, reply, code) => {
+      if (!isFine) {
+        m.netMgr.showNetError(code);
+        return;
+      }
+      Toast.Show(m.st.getLanguage(LanguageId.SIGN_SUCCESS_SIGN));
+      this.note(reply);
+    });
+  }
+
+  /** Claims the reward at a place of the cumulative ones, from 1. */
+  sendSignInReward(reward: number): void {
+    m.netMgr.tagLogReq(CS_SIGNIN_REWARD, { reward }, (isFine, reply, code) => {
+      if (!isFine) {
+        m.netMgr.showNetError(code);
+        return;
+      }
+      Toast.Show(m.st.getLanguage(LanguageId.SIGN_SUCCESS_GET_AWARD));
+      this.show({ reward_num: reply.reward_num });
+    });
+  }
+
+  private note(reply: Replies[10090001] | Replies[10090002]): void {
+    this.show(reply);
+    m.signin_m.setRedDot(!isSigned(reply));
+    m.signin_m.updateRedDot();
+  }
+
+  private show(news: Partial<Replies[10090001]>): void {
+    if (m.uiMgr.isShowing(SignInUIView)) m.uiMgr.updateUI(SignInUIView, news);
+  }
+}

@@ -1,0 +1,83 @@
+import { LanguageId } from '../../config/LanguageId';
+import { Injectable, moduleInjector } from '../../framework/app/inject';
+import { Module } from '../../framework/app/Module';
+import { FUNC_OPEN_EVENT_KEY } from '../../framework/events/playerEvents';
+import { ETabBtn } from '../../ui/tab/ETabBtn';
+import { TabViewType } from '../../ui/tab/tabTypes';
+import { ActivaCodeUIView } from './ActivaCodeUIView';
+import { SignInModel } from './SignInModel';
+import { SignInRewardPopUIView } from './SignInRewardPopUIView';
+import { SignInUIView } from './SignInUIView';
+import { isSigned } from './signInDays';
+import { addWelfarePage, openWelfare, refreshWelfareButton } from './welfare';
+
+declare global {
+  interface Modules {
+    signin_m: SignInModule;
+  }
+}
+
+const VIEW_ID = 391001;
+
+/** Signing in day by day, and codes that bring gifts: the first pages of the window "Welfare". */
+@Injectable(moduleInjector)
+export class SignInModule extends Module {
+  static override readonly _name = 'signin_m';
+
+  readonly model = new SignInModel();
+  private isShowDot = false;
+
+  override afterStart(): void {
+    m.gEventMgr.on(FUNC_OPEN_EVENT_KEY, this.initSignInModel, this);
+  }
+
+  initSignInModel({ view_id }: { readonly view_id: number }): void {
+    if (view_id !== VIEW_ID) return;
+    m.gEventMgr.off(FUNC_OPEN_EVENT_KEY, this.initSignInModel, this);
+    this.addPages();
+    this.onCheckSignInDot();
+  }
+
+  readonly showSignInUIView = (): Promise<void> => openWelfare(SignInUIView);
+
+  /** Tells what so many signed days bring. */
+  showRewardPopUI(day: number) {
+    return m.uiMgr.showAndUpdateUI(SignInRewardPopUIView, day);
+  }
+
+  // ── Red dots ──
+
+  /** Today is not signed yet. */
+  readonly showRedot = (): boolean => this.isShowDot;
+  setRedDot(on: boolean): void {
+    this.isShowDot = on;
+  }
+
+  /** Some page of the window has news. */
+  readonly showWefaleDot = (): boolean =>
+    this.showRedot() ||
+    m.achievement_m.displayRedDot() ||
+    m.levelAward_m.displayRedDot() ||
+    Boolean(m.cashew_m?.displayRedDot());
+
+  onCheckSignInDot(): void {
+    this.model.sendSignInData((reply) => this.setRedDot(!isSigned(reply)));
+  }
+
+  updateRedDot(): void {
+    if (m.uiMgr.isShowing(SignInUIView)) m.common_tab.refreshETabViewBtns();
+    refreshWelfareButton();
+  }
+
+  private addPages(): void {
+    addWelfarePage({
+      view: SignInUIView,
+      title: m.st.getLanguage(LanguageId.SIGN_SUCCESS_SIGN_TITLE),
+      icon: 'uiRes/common-tabs-icon/icon_sys_meiriqiandao.png',
+      viewId: VIEW_ID,
+      isDotted: this.showRedot,
+    });
+    const icon = 'uiRes/main-view/icon_sys_jihuoma.png';
+    m.common_tab.registETabBtn(ETabBtn.create(TabViewType.Welfare, ActivaCodeUIView, '激活码', icon));
+  }
+}

@@ -1,0 +1,43 @@
+import { LanguageId } from '../../config/LanguageId';
+import { ResConfig } from '../../config/ResConfig';
+import { LayerType } from '../../ui/layers/LayerType';
+import { SignInRewardPopViewUI } from '../../ui/scenes/SignIn/SignInRewardPopViewUI';
+import { LabelType, UIPanel } from '../../ui/view/UIPanel';
+import { itemLook } from '../Common/itemLook';
+import { popUpOf } from '../Common/popUpOf';
+
+/** What so many signed days bring. */
+export class SignInRewardPopUIView extends UIPanel<SignInRewardPopViewUI> {
+  static readonly _name = 'SignInRewardPopUIView';
+  static readonly ress = [
+    'Scenes/SignIn/SignInRewardPopView.scene',
+    ResConfig.engineUIRes.atlas.common1,
+    ResConfig.engineUIRes.atlas.headicon,
+  ];
+  override layerType = LayerType.PopUpUILayer;
+  override labelType = LabelType.Dynamic;
+
+  override afterInit(): void {
+    this.ui = new SignInRewardPopViewUI();
+    popUpOf(this.ui.popView, () => this.close());
+  }
+
+  override onUpdateUI(day: number): void {
+    const { ui } = this;
+    const [item, count] = m.st.getSignInItem(day)?.add_award ?? [0, 0];
+    if (!item) {
+      this.close();
+      return;
+    }
+    const text = (id: number): string => m.st.getLanguage(id);
+    ui.txt_title.text = `${text(LanguageId.SIGN_DAY_HEAD_1)}${day}${text(LanguageId.SIGN_DAY_HEAD_2)}`;
+    const { frame, icon } = itemLook(item);
+    ui.img_rare.skin = frame;
+    ui.img_icon.skin = icon;
+    ui.txt_item.text = `${m.st.GetItemData(item)?.name ?? ''}*${count}`;
+  }
+
+  private close(): void {
+    m.uiMgr.hideUI(SignInRewardPopUIView);
+  }
+}

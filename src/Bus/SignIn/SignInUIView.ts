@@ -1,0 +1,176 @@
+import type { DisplayNode } from '#engine';
+import { TopCoinType } from '../../config/currency';
+import { LanguageId } from '../../config/LanguageId';
+import { ResConfig } from '../../config/ResConfig';
+import { GameUtil } from '../../framework/game/GameUtil';
+import { FormatUtil } from '../../framework/util/FormatUtil';
+import type { Replies } from '../../proto';
+import { showNode, showSkin, showText } from '../../ui/children';
+import { LayerType } from '../../ui/layers/LayerType';
+import { SignInViewUI } from '../../ui/scenes/SignIn/SignInViewUI';
+import { RichTextUtil } from '../../ui/text/RichTextUtil';
+import { Toast } from '../../ui/tips/Toast';
+import { LabelType, UIPanel } from '../../ui/view/UIPanel';
+import { itemLook } from '../Common/itemLook';
+import { cellsOf } from '../Common/listCells';
+import { dayStates, SignInDayState } from './signInDays';
+
+type Row = Tables['cfg_signIn'];
+
+const SIGN_IN = 1;
+const white = '#E5E5E5';
+const green = '#62E643';
+const { OWNER, CANGET, DELAY } = SignInDayState;
+
+const currencies: Readonly<Record<number, string>> = {
+  [TopCoinType.diamond]: 'uiRes/common1/icon_diamond.png',
+  [TopCoinType.gold_coin]: 'uiRes/common1/coins.png',
+};
+const stamps: Partial<Record<SignInDayState, string>> = {
+  [OWNER]: 'uiRes/common2/ty_lab_completed_green.png',
+  [DELAY]: 'uiRes/common2/ty_lab_completed_bule.png',
+};
+const lit = 'uiRes/dailytask/qd_lab_icon_light.png';
+const dark = 'uiRes/dailytask/qd_lab_icon_black(1).png';
+
+const text = (id: number): string => m.st.getLanguage(id);
+
+/** The calendar of signed days, below the rewards for many of them. */
+export class SignInUIView extends UIPanel<SignInViewUI> {
+  static readonly _name = 'SignInUIView';
+  static readonly ress = [
+    'Scenes/SignIn/SignInView.scene',
+    ResConfig.engineUIRes.atlas.common1,
+    ResConfig.engineUIRes.atlas.common2,
+    'res/atlas/uiRes/dailytask.atlas',
+    'uiRes/common2/all_ui_mask.png',
+  ];
+  override layerType = LayerType.UseCommonTabViewLayer;
+  override labelType = LabelType.Dynamic;
+
+  private data: Pick<Replies[10090001], 'sign_num' | 'repair_num' | 'reward_num' | 'flag'> = {
+    ...{ sign_num: 0, repair_num: 0, reward_num: [], flag: 1 },
+  };
+  private states = dayStates(0, this.data);
+
+  /** Days signed so far. */
+  get hasSignNum(): number {
+    return this.data.sign_num;
+  }
+
+  override afterInit(): void {
+    this.ui = new SignInViewUI();
+    const { list_days, list_rewards } = this.ui;
+    cellsOf<Row>(list_days, { draw: (cell, row) => this.drawDay(cell, row), tap: (row) => this.onDay(row) });
+    cellsOf<Row>(list_rewards, {
+      draw: (cell, row) => this.drawReward(cell, row),
+      tap: (row, index) => this.onReward(row, index + 1),
+    });
+    list_days.array = m.st.getSignInData();
+    list_rewards.array = m.st.getCumulative();
+  }
+
+  override afterShow(): void {
+    m.signin_m.model.sendSignInData();
+  }
+
+  override onClickMask(): void {
+    m.common_tab.hideETabView();
+  }
+
+  /** Takes what an answer tells; the rest stays. */
+  override onUpdateUI(news: Partial<Replies[10090001]>): void {
+    const { sign_num, repair_num, reward_num, flag } = { ...this.data, ...pickKnown(news) };
+    this.data = { sign_num, repair_num, reward_num, flag };
+    const { ui } = this;
+    ui.list_rewards.refresh();
+    if (news.flag === undefined) return;
+    const days = m.st.getSignInData().length;
+    this.states = dayStates(days, this.data);
+    ui.txt_signed.text = String(sign_num);
+    ui.txt_repairs.text = String(repair_num);
+    ui.bar_days.fill = sign_num / days;
+    ui.list_days.refresh();
+  }
+
+  private drawDay(cell: DisplayNode, { id, state, award }: Row): void {
+    const day = this.states.get(id);
+    const { frame, icon } = itemLook(...award);
+    const stamp = day === undefined ? undefined : stamps[day];
+    showSkin(cell, 'frame', frame);
+    showSkin(cell, 'icon', icon);
+    showText(cell, 'num', `x${FormatUtil.numTranfer(award[1])}`);
+    showNode(cell, 'light', day === CANGET);
+    showNode(cell, 'shade', stamp !== undefined);
+    showNode(cell, 'stamp', stamp !== undefined);
+    showSkin(cell, 'stamp', stamp ?? '');
+    showText(cell, 'done', stamp ? (day === DELAY ? '可补签' : '已签到') : '');
+    caption(cell, day === CANGET ? text(LanguageId.SIGN_IN_CAN_GET) : state, day === CANGET);
+  }
+
+  private onDay({ id, award }: Row): void {
+    const day = this.states.get(id);
+    if (day === CANGET) m.signin_m.model.sendSignInAction();
+    else if (day === DELAY) askForRepair();
+    else void GameUtil.openItemsTip(award[0]);
+  }
+
+  private isClaimed(position: number): boolean {
+    return this.data.reward_num.includes(position);
+  }
+
+  private drawReward(cell: DisplayNode, row: Row): void {
+    const { id, state, add_award: [item, count] = [0, 0] } = row;
+    const isClaimed = this.isClaimed(m.st.getCumulative().indexOf(row) + 1);
+    const canClaim = !isClaimed && id <= this.data.sign_num;
+    showSkin(cell, 'ground', canClaim ? lit : dark);
+    showSkin(cell, 'icon', itemLook(item).icon);
+    showText(cell, 'num', `x${count}`);
+    showNode(cell, 'shade', isClaimed);
+    showNode(cell, 'claimed', isClaimed);
+    caption(cell, canClaim ? text(LanguageId.SIGN_CAN_GET_HEAD) : state, canClaim);
+  }
+
+  private onReward({ id, add_award: [item] = [0, 0] }: Row, position: number): void {
+    if (!this.isClaimed(position) && id <= this.data.sign_num) m.signin_m.model.sendSignInReward(position);
+    else if (item) void GameUtil.openItemsTip(item);
+    else m.uiMgr.hideUI(SignInUIView);
+  }
+}
+
+/** Decoded messages have their defaults on the prototype, which a spread would lose. */
+function pickKnown({ sign_num, repair_num, reward_num, flag }: Partial<Replies[10090001]>) {
+  const known = { sign_num, repair_num, reward_num, flag };
+  return Object.fromEntries(Object.entries(known).filter(([, value]) => value !== undefined)) as Partial<
+    Replies[10090001]
+  >;
+}
+
+function caption(cell: DisplayNode, words: string, isBright: boolean): void {
+  showText(cell, 'state', words);
+  const label = cell.getChildByName('state');
+  if (label) Object.assign(label, { color: isBright ? green : white });
+}
+
+/** Asks whether a missed day is worth its price. */
+function askForRepair(): void {
+  const [kind, price] = m.st.getActivityData(SIGN_IN)?.cost ?? [];
+  if (kind === undefined || price === undefined) return;
+  const { YMain } = m;
+  const have = { [TopCoinType.diamond]: YMain.Diamond, [TopCoinType.gold_coin]: YMain.goldCoin }[kind];
+  const isEnough = have !== undefined && have >= price;
+  const picture = `<img src='${currencies[kind] ?? ''}' width='36' height='36'></img>`;
+  const amount = RichTextUtil.HtmlDivFont(price, '#2ce309', false, 28);
+  void m.common_tips.showTipsDialog({
+    title: text(LanguageId.SIGN_TIPS_HEAD_1),
+    content: `${text(LanguageId.SIGN_COST_HEAD)}${picture}${amount}${text(LanguageId.SIGN_REPAIRE)}`,
+    sureBtn: {
+      btnName: '确定',
+      cb: () => {
+        if (isEnough) m.signin_m.model.sendSignInAction();
+        else Toast.Show(text(LanguageId.SIGN_NOT_ENOUGH_MONEY_TIPS_1));
+      },
+    },
+    cancelBtn: { btnName: '取消' },
+  });
+}

@@ -1,0 +1,26 @@
+import type { Replies } from '../../proto';
+
+/** What a day of the calendar offers. */
+export enum SignInDayState {
+  OWNER,
+  CANGET,
+  /** Missed: it can be made up for. */
+  DELAY,
+  NOT,
+}
+
+type SignIn = Pick<Replies[10090001], 'sign_num' | 'repair_num' | 'flag'>;
+
+export const isSigned = ({ flag }: Pick<SignIn, 'flag'>): boolean => flag === 1;
+
+/** By the number of the day. Only the day behind the signed ones ever offers something. */
+export function dayStates(days: number, signIn: SignIn): ReadonlyMap<number, SignInDayState> {
+  const { sign_num, repair_num } = signIn;
+  const stateOf = (day: number): SignInDayState => {
+    if (day <= sign_num) return SignInDayState.OWNER;
+    if (day > sign_num + 1) return SignInDayState.NOT;
+    if (!isSigned(signIn)) return SignInDayState.CANGET;
+    return repair_num > 0 ? SignInDayState.DELAY : SignInDayState.NOT;
+  };
+  return new Map(Array.from({ length: days }, (_, index) => [index + 1, stateOf(index + 1)]));
+}

@@ -1,0 +1,54 @@
+import { timer } from '#engine';
+import { TopCoinType } from '../../config/currency';
+import { TabViewType } from '../../ui/tab/tabTypes';
+import type { ViewClass } from '../../ui/view/UIBaseComp';
+
+// The window "Welfare", which several features give a page.
+
+const BUTTON = 202;
+const HIDE_WAIT_AFTER = 100;
+
+interface WelfarePage {
+  readonly view: ViewClass;
+  readonly title: string;
+  readonly icon: string;
+  readonly viewId: number;
+  /** Gold and diamonds unless given. */
+  readonly coinTypes?: readonly number[];
+  isDotted(): boolean;
+}
+
+/** The page shows as long as its button is chosen. */
+export function addWelfarePage({ view, title, isDotted, ...look }: WelfarePage): void {
+  const hide = (): void => m.uiMgr.hideUI(view);
+  m.common_tab.registETabBtn({
+    coinTypes: [TopCoinType.gold_coin, TopCoinType.diamond],
+    ...look,
+    type: TabViewType.Welfare,
+    uiKey: view._name ?? '',
+    showName: title,
+    viewTitle: title,
+    onSelect: () => m.uiMgr.showUI(view),
+    onUnSelect: hide,
+    onClickBackBtn: hide,
+    isShowDot: (show) => show(isDotted()),
+  });
+}
+
+export const openWelfare = (view: ViewClass): Promise<void> =>
+  m.common_tab.showETabViewByType(TabViewType.Welfare, view._name);
+
+/** Holds the player back until the page has what it asks the server for. */
+export async function openWelfareAndWait(view: ViewClass, request: (answered: () => void) => unknown): Promise<void> {
+  await openWelfare(view);
+  await m.YMain.showChangeWait();
+  m.YMain.updateWaitViewContent('正在请求', 0);
+  request(() => timer.once(HIDE_WAIT_AFTER, null, () => m.YMain.hideChangeWait()));
+}
+
+export const refreshWelfareButton = (): void => m.main_m?.updateBtnById(BUTTON);
+
+export function refreshWelfareDots(): void {
+  refreshWelfareButton();
+  m.common_tab.refreshETabViewBtns();
+}
