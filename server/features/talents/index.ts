@@ -1,0 +1,128 @@
+/** Talents: a tree for every hero, and stones, conditions and effects for some of them. */
+import type { Id } from '../../../src/proto';
+import { handle } from '../../game/handlers';
+import type { Player } from '../../game/Player';
+import { Code, refuse } from '../../game/Refusal';
+import { sumPairs } from '../../game/sumPairs';
+import { bagOf, giveGains, takeItems } from '../bag';
+import { addAttributes, addSkills, heroChanged } from '../heroes/attributes';
+import { type Hero, heroesOf, heroOf } from '../heroes/Hero';
+import {
+  freePoints,
+  gradeRow,
+  learned,
+  spentPoints,
+  talentAttributes,
+  talentMessage,
+  talentRow,
+  talentSkills,
+  talentsOf,
+  wornStones,
+} from './HeroTalents';
+import { countOf, dropSome, putBack, stoneBagMessage, stoneInBag, stoneRow, takeOut } from './StoneBag';
+
+/** Column `talent_type` of cfg_talent. */
+const type = { condition: 1, effect: 2 };
+/** Kind of stone that each type of talent takes. */
+const stoneTypes: Readonly<Record<number, number>> = { 3: 1, 4: 2 };
+/** Each pays for a reset; the one that runs out goes first. */
+const tickets = [20_103, 20_093] as const;
+
+addAttributes((hero, player) => talentAttributes(player, hero));
+addSkills((hero, player) => talentSkills(player, hero));
+
+handle(10560001, (player) => ({ talent_info: heroesOf(player).map((hero) => talentMessage(player, hero)) }));
+handle(10560007, stoneBagMessage);
+
+handle(10560002, (player, { hero_id, talent_id }) => {
+  const hero = heroOf(player, hero_id);
+  talentRow(player, hero, talent_id);
+  const talents = talentsOf(hero);
+  const { level } = talents.get(talent_id) ?? { level: 0 };
+  const {
+    cost = 0,
+    front_talent,
+    total_points = 0,
+  } = gradeRow(player, talent_id, level + 1) ?? refuse(Code.highestLevel);
+  const [before = 0, needed = 0] = front_talent ?? [];
+  if (before && (talents.get(before)?.level ?? 0) < needed) refuse(Code.notOpen);
+  if (level === 0 && spentPoints(player, hero) < total_points) refuse(Code.notOpen);
+  if (freePoints(player, hero) < cost) refuse(Code.notEnoughPoints);
+  talents.set(talent_id, { ...talents.get(talent_id), level: level + 1 });
+  heroChanged(player, hero);
+});
+
+handle(10560003, (player, { hero_id }) => {
+  const hero = heroOf(player, hero_id);
+  if (talentsOf(hero).size === 0) refuse(Code.badRequest);
+  const ticket = tickets.find((kind) => bagOf(player).count(kind) > 0) ?? tickets[1];
+  takeItems(player, [[ticket, 1]]);
+  putBack(player, ...wornStones(hero));
+  talentsOf(hero).clear();
+  heroChanged(player, hero);
+  return { talent_point: freePoints(player, hero) };
+});
+
+/** A talent of the hero that has reached the level at which it takes something. */
+function openTalent(player: Player, heroId: Id, talentId: number) {
+  const hero = heroOf(player, heroId);
+  const row = talentRow(player, hero, talentId);
+  const talent = learned(hero, talentId);
+  if (talent.level < (row.inlaid ?? Number.POSITIVE_INFINITY)) refuse(Code.notOpen);
+  return { hero, row, talent };
+}
+
+handle(10560005, (player, { hero_id, talent_id, gemstone_id }) => {
+  const { hero, row, talent } = openTalent(player, hero_id, talent_id);
+  const stone = stoneInBag(player, gemstone_id);
+  const { stone_type, career_limit } = stoneRow(player, stone.kind);
+  if (stone_type !== stoneTypes[row.talent_type]) refuse(Code.badRequest);
+  if (career_limit && career_limit !== hero.classId) refuse(Code.badRequest);
+  if (wornStones(hero).some(({ kind }) => kind === stone.kind)) refuse(Code.stoneWorn);
+  takeOut(player, stone);
+  if (talent.stone) putBack(player, talent.stone);
+  talent.stone = stone;
+  heroChanged(player, hero);
+});
+
+handle(10560006, (player, { hero_id, talent_id }) => {
+  const hero = heroOf(player, hero_id);
+  const talent = learned(hero, talent_id);
+  if (!talent.stone) return refuse(Code.noSuchItem);
+  putBack(player, talent.stone);
+  talent.stone = undefined;
+  heroChanged(player, hero);
+});
+
+handle(10560011, (player, { hero_id, talent_id, trigger_type }) => {
+  const { hero, row, talent } = openTalent(player, hero_id, talent_id);
+  const { trigger_types = [] } = gradeRow(player, talent_id, talent.level) ?? {};
+  if (row.talent_type !== type.condition || !trigger_types[trigger_type - 1]) refuse(Code.badRequest);
+  talent.condition = trigger_type;
+  heroChanged(player, hero);
+});
+
+const hasEffect = (hero: Hero, skill: number): boolean =>
+  [...talentsOf(hero).values()].some(({ effect }) => effect === skill);
+
+handle(10560012, (player, { hero_id, talent_id, trigger_effect }) => {
+  const { hero, row, talent } = openTalent(player, hero_id, talent_id);
+  const { skill_id = [] } = gradeRow(player, talent_id, talent.level) ?? {};
+  if (row.talent_type !== type.effect || !skill_id.includes(trigger_effect)) refuse(Code.badRequest);
+  if (hasEffect(hero, trigger_effect)) refuse(Code.badRequest);
+  talent.effect = trigger_effect;
+  heroChanged(player, hero);
+});
+
+/** One stone of each kind stays. */
+handle(10560013, (player, { decompose_list }) => {
+  const chosen = sumPairs(decompose_list.map(({ base_id, num }) => [base_id, num] as const));
+  for (const [kind, count] of chosen) if (count >= countOf(player, kind)) refuse(Code.badRequest);
+  const gains = chosen.flatMap(([kind, count]) => {
+    const [currency, amount] = stoneRow(player, kind).decompose ?? [0, 0];
+    return currency ? [[currency, amount * count] as const] : [];
+  });
+  giveGains(player, sumPairs(gains));
+  for (const [kind, count] of chosen) dropSome(player, kind, count);
+  return stoneBagMessage(player);
+});
