@@ -151,7 +151,7 @@ const card = (id: number, name: string, rare: number, exp: number, art: Goods['a
   ...stacks,
   ...{ id, name, rare, art, type: 6, open_ui: VIP },
   des1: `增加${exp}点贵宾经验。#卡背写着一行小字：感谢一路相伴。`,
-  access: '商城,公会宝箱',
+  access: '商城,兵团宝箱',
   acquire: [SHOP],
 });
 

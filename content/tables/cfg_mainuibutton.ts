@@ -66,6 +66,16 @@ export default [
   ),
   { id: 504, name: '首充', icon: icon('shouchong'), local: place.leftTop, sort: 1, fixed, show: show.both, effect: 1 },
   { id: 506, name: '冲榜', icon: icon('chongbang'), local: place.leftTop, sort: 4, show: show.both },
+  ...list(
+    place.leftTop,
+    [
+      [412, '成长礼包', 'chengzhanglibao'],
+      [413, '闯关礼包', 'chuangguanlibao'],
+      [416, '锻造礼包', 'duanzaolibao'],
+      [417, '座驾礼包', 'zuojialibao'],
+    ],
+    { sort: 5 },
+  ),
   { id: 202, name: '福利', icon: icon('fuli'), local: place.leftTop, sort: 2, show: show.both },
   { id: 203, name: '商城', icon: icon('shangcheng'), local: place.leftTop, sort: 3, show: show.both },
   { id: 304, name: '日常', icon: icon('meirijiangli'), local: place.left, sort: 1, fixed, show: show.both },

@@ -59,6 +59,12 @@ const guild = [
   ...(row.btnId && { dotfunc: row.btnId === 307 ? 'showGuildDot' : 'guildMissionDot' }),
 }));
 
+/** The server opens them, each while it has a gift pack to offer. */
+const limitedGifts = [1, 2, 5, 6].map((type) => ({
+  ...{ id: 400_710 + type, name: '限时礼包', order: 1, func_id: 400710, btnId: 411 + type },
+  ...{ module: 'active_m', openfunc: `showTimeLimlitByType${type}` },
+}));
+
 /** Pages of composing. Those of weapons and jewellery lie in the window of forging. */
 const composing = [
   { id: 391201, name: '装备合成', btnId: 401, kind: 380601, dotfunc: 'hasEquipItemCompose' },
@@ -388,6 +394,11 @@ export default [
     btnpath: icon('dengjijiangli'),
   },
   {
+    ...{ id: 400701, view: 'FirstChargeGiftView', name: '首充', order: 1, func_id: 380902, btnId: 504 },
+    ...{ module: 'active_m', openfunc: 'showFirstChargeView', dotfunc: 'FirstChargeRedDot' },
+  },
+  ...limitedGifts,
+  {
     id: 400602,
     view: 'YueKaDlg',
     name: '月卡',
@@ -403,6 +414,5 @@ export default [
   waiting(311, '经验副本'),
   waiting(314, '竞技场'),
   waiting(408, '无人机'),
-  waiting(504, '首充'),
   waiting(900, '队伍'),
 ] satisfies Tables['cfg_uiview'][];

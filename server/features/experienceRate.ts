@@ -1,9 +1,10 @@
-/** Pets and cards that let a team earn more experience while it fights by itself. */
+/** Pets, cards and guilds that let a team earn more experience while it fights by itself. */
 import type { Pair } from '../../src/config/rows/Row';
 import type { Player } from '../game/Player';
 import { effectAttributes } from './buffs';
 import { attributesOfPiece } from './equipment/pieces';
 import { wornBy } from './equipment/worn';
+import { guildOf } from './guild/Guild';
 import { heroesOf } from './heroes/Hero';
 
 /** Of cfg_attribute, in ten-thousandths. */
@@ -13,7 +14,7 @@ const WHOLE = 10_000;
 const sum = (attributes: readonly Pair[]): number =>
   attributes.reduce((total, [id, value]) => total + (id === EXPERIENCE ? value : 0), 0);
 
-/** 1 without any. Every pet counts, a card for the whole team but once. */
+/** 1 without any. Every pet counts, a card for the whole team but once, and the guild's level. */
 export function experienceRate(player: Player): number {
   const { game } = player;
   const heroes = heroesOf(player);
@@ -21,5 +22,6 @@ export function experienceRate(player: Player): number {
   const lasting = pieces.filter(({ until = Number.POSITIVE_INFINITY }) => until > game.seconds);
   const pets = sum(lasting.flatMap((piece) => attributesOfPiece(game.st, piece)));
   const cards = Math.max(0, ...heroes.map((hero) => sum(effectAttributes(player, hero))));
-  return 1 + (pets + cards) / WHOLE;
+  const guild = guildOf(player)?.row.hangup_add_exp ?? 0;
+  return 1 + (pets + cards + guild) / WHOLE;
 }

@@ -1,4 +1,26 @@
+import { Canvas, cut, type Drawing } from '../Canvas';
+import { gilt, gleam, ink } from '../colors';
 import { kitPictures } from '../kit';
 
-/** Buttons of a screen's sections. */
-export default { ty_btn_02: kitPictures.tab_on, ty_btn_02_bg: kitPictures.tab };
+/** From one reward of the track down to the next one. */
+function connector(): Drawing {
+  const canvas = new Canvas(100, 102);
+  canvas.path('M6 84H52L92 44', { stroke: ink, strokeWidth: 13 });
+  return canvas.path('M6 84H52L92 44', { stroke: canvas.linear(['#fff1b0', ...gilt]), strokeWidth: 7 }).drawing;
+}
+
+/** Lies around a reward that waits to be taken. It grows in its middle. */
+function glow(): Drawing {
+  const canvas = new Canvas(64, 64);
+  const shape = cut(12, 12, 40, 40, 7);
+  canvas.path(shape, { stroke: gleam, strokeWidth: 8, filter: canvas.blur(4) });
+  return canvas.path(shape, { stroke: '#fff6d0', strokeWidth: 2.4 }).drawing;
+}
+
+/** Buttons of a screen's sections, and the track of the box rewards. */
+export default {
+  ty_btn_02: kitPictures.tab_on,
+  ty_btn_02_bg: kitPictures.tab,
+  clip_feat_02: connector(),
+  clip_feat_03: glow(),
+};

@@ -1,7 +1,28 @@
+import { TopCoinType } from '../../config/currency';
+import type { SectCampRow } from '../../config/rows/sectCamp';
 import { Injectable, moduleInjector } from '../../framework/app/inject';
 import { Module } from '../../framework/app/Module';
-import type { Id, Replies } from '../../proto';
-import { showClosed } from '../../ui/tips/refusals';
+import { FUNC_OPEN_EVENT_KEY } from '../../framework/events/playerEvents';
+import type { ReplyTo, RequestId } from '../../framework/network/RequestRecord';
+import type { Id, Replies, Requests } from '../../proto';
+import type { ETabViewConfig } from '../../ui/tab/tabTypes';
+import { showClosed, showRefusal } from '../../ui/tips/refusals';
+import { GuildApplyListDialog } from './GuildApplyListDialog';
+import { GuildBoxView } from './GuildBoxView';
+import { GuildControl } from './GuildControl';
+import { GuildHallView } from './GuildHallView';
+import { GuildInfoView } from './GuildInfoView';
+import { GuildMissionView } from './GuildMissionView';
+import { GuildModel } from './GuildModel';
+import { GuildNews } from './GuildNews';
+import { GuildQuickenDialog } from './GuildQuickenDialog';
+import { GuildSkillView } from './GuildSkillView';
+import { GuildStoreView } from './GuildStoreView';
+import { GuildSystemView } from './GuildSystemView';
+import { GuildTipDialog } from './GuildTipDialog';
+import { ETabGuildType, GuildPage, guildViews } from './guildConst';
+import { updateGuildButton } from './guildTips';
+import { shownView } from './requests/pages';
 
 declare global {
   interface Modules {
@@ -9,64 +30,185 @@ declare global {
   }
 }
 
-/** The player's guild. */
+/** The player's guild: whether there is one, its window, and its news. */
 @Injectable(moduleInjector)
 export class GuildModule extends Module {
   static override readonly _name = 'guild_m';
 
-  /** What the server has told of the player's place in a guild. */
-  private state: Replies[10200017] | undefined;
+  /** Requests, and the last answers to them. */
+  readonly model = GuildModel;
+  /** The guild's window; its pages change when the player joins or leaves. */
+  readonly config: ETabViewConfig = { type: ETabGuildType, isShowTabBar: true, tabBtns: [] };
   /** Summary of the guild, once it was asked for. */
   guildSystemInfo: Replies[10200020] | undefined;
+  /** The list of missions to speed up was asked for its red dot. */
+  isQuickInit = false;
+  private readonly news = new GuildNews();
+  /** Questions of red dots that are on their way. */
+  private readonly asked = new Set<number>();
+
+  override afterStart(): void {
+    m.gEventMgr.on(FUNC_OPEN_EVENT_KEY, this.onGuildOpen, this);
+    m.gEventMgr.on(FUNC_OPEN_EVENT_KEY, this.onGuildMissionOpen, this);
+    m.YMain.coinItemChange.add(({ type }) => {
+      if (type !== TopCoinType.gold_coin && type !== TopCoinType.guildCoin) return;
+      updateGuildButton();
+      this.systemPage?.refreshInfo();
+    });
+  }
+
+  onGuildOpen({ view_id }: { readonly view_id: number }): void {
+    if (view_id !== guildViews.system) return;
+    m.gEventMgr.off(FUNC_OPEN_EVENT_KEY, this.onGuildOpen, this);
+    void this.requestGuildState();
+    void this.news.reqInitBox();
+    void this.news.reqInitAchi();
+    this.news.listen();
+  }
+
+  onGuildMissionOpen({ view_id }: { readonly view_id: number }): void {
+    if (view_id !== guildViews.missions) return;
+    m.gEventMgr.off(FUNC_OPEN_EVENT_KEY, this.onGuildMissionOpen, this);
+    void this.requestMissionQuicken();
+    this.news.listenToMissions();
+  }
+
+  // ── The player's guild ──
+
+  get control(): GuildControl {
+    return GuildControl.getControl();
+  }
 
   get isGuild(): boolean {
     return Boolean(this.guildId);
   }
   /** 0 without a guild. */
   get guildId(): Id {
-    return this.state?.faction_id ?? 0;
+    return GuildControl.myGuildState?.faction_id ?? 0;
+  }
+  /** The player's post: 1 master, 2 deputy, 3 elder, 4 member. */
+  get guildpos(): number | undefined {
+    return GuildControl.myGuildState?.position;
+  }
+  get guildLv(): number | undefined {
+    return GuildControl.myGuildState && Number(GuildControl.myGuildState.faction_lv);
   }
   get guildName(): string {
     return this.guildSystemInfo?.faction_name ?? '';
   }
-  get guildLv(): number | undefined {
-    return this.state && Number(this.state.faction_lv);
+
+  /** Without a record the server's next word brings it. */
+  setGuildId(id: Id): void {
+    if (GuildControl.myGuildState) GuildControl.myGuildState.faction_id = id;
   }
-  /** The player's post: 1 master, 2 deputy, 3 elder, 4 member. */
-  get guildpos(): number | undefined {
-    return this.state?.position;
+
+  getGuildCamp(level: number | string): SectCampRow | undefined {
+    return m.st.table.cfg_sectCamp?.row(level);
   }
+
+  readonly requestGuildState = this.news.requestGuildState;
 
   /** Asks a guild mate for a share of energy. Comes with the guild's camp. */
   reqLinkApply?: (playerId: Id) => unknown;
 
-  // ── Pages ──
+  // ── The window ──
 
-  showGuildListView(): unknown {
-    return showClosed();
+  /** A player without a guild always gets the list of guilds. */
+  readonly showGuildView = async (uiKey: string): Promise<void> => {
+    this.registerWindow();
+    await m.common_tab.showETabViewByType(ETabGuildType, this.isGuild ? uiKey : GuildPage.list);
+  };
+  readonly showGuildListView = (): Promise<void> => this.showGuildView(GuildPage.system);
+  readonly showGuildInfoView = (): Promise<void> => this.showGuildView(GuildPage.info);
+  /** The guild's bosses are still to come. */
+  readonly showGuildBossView = (): void => showClosed();
+
+  readonly showGuildSystem = async (): Promise<void> => {
+    if (!this.isGuild) {
+      showRefusal('你没有加入兵团');
+      return;
+    }
+    this.registerWindow();
+    m.common_tab.refreshETabViewBtns();
+    await m.common_tab.showETabViewByType(ETabGuildType, GuildPage.system);
+  };
+
+  /** The window keeps the very record, so that new pages show at once. */
+  registerWindow(): void {
+    this.config.tabBtns = this.control.checkSubState();
+    if (!m.common_tab.getTabView(ETabGuildType)) m.common_tab.registETabView(this.config);
   }
-  showGuildInfoView(): unknown {
-    return showClosed();
+
+  readonly showGuildBox = (): void => this.openBuilding(GuildModel.requestGuildBox);
+  readonly showGuildStore = (): void => this.openBuilding(GuildModel.requestGuildShop);
+  readonly showGuildMission = (): void => this.openBuilding(GuildModel.requestMission);
+  readonly showGuildSkill = (): void => this.openBuilding(GuildModel.requestGuildSkill);
+  readonly showGuildHall = (): void => this.openBuilding(GuildModel.requestHallInfo);
+
+  private openBuilding(request: () => Promise<void>): void {
+    void this.showGuildSystem();
+    if (this.isGuild) void request();
   }
-  showGuildSystem(): unknown {
-    return showClosed();
+
+  readonly showGuildQuickenDialog = async (): Promise<void> => {
+    if (this.isGuild) await m.uiMgr.showUI(GuildQuickenDialog);
+    else showRefusal('你没有加入兵团');
+  };
+
+  /** The page with the buildings, while it shows. */
+  get systemPage(): GuildSystemView | undefined {
+    return shownView(GuildSystemView);
   }
-  showGuildBox(): unknown {
-    return showClosed();
+
+  onHideGuildView(): void {
+    const buildings = [GuildHallView, GuildSkillView, GuildStoreView, GuildBoxView, GuildMissionView];
+    for (const view of [...buildings, GuildQuickenDialog, GuildTipDialog, GuildApplyListDialog]) m.uiMgr.hideUI(view);
   }
-  showGuildStore(): unknown {
-    return showClosed();
+
+  /** Forgets what only members know. */
+  clearGuildDate(): void {
+    GuildBoxView.boxData = undefined;
+    GuildBoxView.achieData = undefined;
+    for (const view of [GuildStoreView, GuildSkillView, GuildHallView, GuildMissionView]) view.data = undefined;
+    this.guildSystemInfo = undefined;
+    this.control.ApplyData = undefined;
   }
-  showGuildMission(): unknown {
-    return showClosed();
+
+  // ── Red dots ──
+
+  /** Of the main screen's button; who has no guild is reminded to look for one. */
+  readonly showGuildDot = (): boolean => {
+    if (!this.isGuild) return true;
+    const news = [GuildSystemView.checkSystem(), GuildInfoView.checkApplyDot()];
+    return news.some(Boolean);
+  };
+
+  readonly guildMissionDot = (): boolean => {
+    if (GuildQuickenDialog.data) return this.checkQuickenList();
+    if (!this.isQuickInit && this.isGuild) {
+      this.isQuickInit = true;
+      void this.requestMissionQuicken();
+    }
+    return false;
+  };
+  checkQuickenList(): boolean {
+    return Boolean(GuildQuickenDialog.data?.accelerate_list.length);
   }
-  showGuildSkill(): unknown {
-    return showClosed();
-  }
-  showGuildHall(): unknown {
-    return showClosed();
-  }
-  showGuildQuickenDialog(): unknown {
-    return showClosed();
+  readonly requestMissionQuicken = this.news.requestMissionQuicken;
+
+  /** Asks what a red dot depends on, without a word to the player. The guild's button then looks again. */
+  fetchForDot<Route extends RequestId>(
+    route: Route,
+    body: Requests[Route],
+    store: (data: ReplyTo<Route>) => void,
+  ): void {
+    if (!this.isGuild || this.asked.has(route)) return;
+    this.asked.add(route);
+    m.netMgr.tagLogReq(route, body, (isFine, data) => {
+      this.asked.delete(route);
+      if (!isFine || !this.isGuild) return;
+      store(data);
+      updateGuildButton();
+    });
   }
 }

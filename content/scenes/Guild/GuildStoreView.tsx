@@ -1,0 +1,70 @@
+import { PrimaryButton } from '../../kit/buttons';
+import { Dot } from '../../kit/Dot';
+import { frame } from '../../kit/frames';
+import { PopUp } from '../../kit/PopUp';
+import { screen } from '../../kit/place';
+import { middle, outlined, size, text } from '../../kit/type';
+import { Amount, contributionIcon, Help } from './parts';
+
+const row = { width: 612, height: 116 };
+
+const goods = (
+  <box {...row}>
+    <image {...frame('row')} {...row} mouseEnabled />
+    <image name="item_frame" skin="uiRes/headicon/ty_quality_white.png" x={14} y={12} width={92} height={92} />
+    <image name="item_icon" x={22} y={20} width={76} height={76} />
+    <label name="item_name" x={126} y={18} height={40} valign="middle" fontSize={26} bold />
+    <label text="今日可购" x={126} y={64} width={96} height={34} valign="middle" fontSize={22} color={text.dim} />
+    <label name="item_num" x={226} y={64} height={34} valign="middle" fontSize={22} bold />
+    <box name="price" x={420} y={36} width={170} height={44} mouseThrough>
+      <image skin={contributionIcon} width={44} height={44} />
+      <label name="price_num" x={52} height={44} valign="middle" fontSize={26} bold color={text.bright} {...outlined} />
+    </box>
+    <label name="need_store" x={380} y={36} width={216} height={44} {...middle} fontSize={22} color={text.red} />
+  </box>
+);
+
+/** Goods for the contribution that members have earned. */
+export default (
+  <view {...screen}>
+    <PopUp title="兵团商店" height={980}>
+      <image skin="uiRes/guild/store.png" x={4} y={-4} width={96} height={96} />
+      <label
+        text="商店等级"
+        x={112}
+        y={22}
+        width={104}
+        height={44}
+        valign="middle"
+        fontSize={size.normal}
+        color={text.dim}
+      />
+      <label
+        var="storeLv"
+        x={218}
+        y={22}
+        height={44}
+        valign="middle"
+        fontSize={30}
+        bold
+        color={text.amber}
+        {...outlined}
+      />
+      <Amount name="contribution_num" icon={contributionIcon} x={350} y={22} width={190} />
+      <Help x={562} y={20} />
+      <list
+        var="storeList"
+        y={100}
+        width={612}
+        height={652}
+        repeatX={1}
+        spaceY={8}
+        vScrollBarSkin=""
+        itemRender={goods}
+      />
+      <PrimaryButton var="btn_up" label="升级商店" centerX={0} y={780} width={260} height={80}>
+        <Dot var="up_dot" x={234} y={-8} />
+      </PrimaryButton>
+    </PopUp>
+  </view>
+);

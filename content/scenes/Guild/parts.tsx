@@ -1,0 +1,109 @@
+import type { Children } from '../../jsx/jsx-runtime';
+import { frame } from '../../kit/frames';
+import { middle, outlined, size, text } from '../../kit/type';
+
+/** A caption with its value behind it. */
+export const Fact = ({
+  label,
+  name,
+  captionWidth = 120,
+  width,
+  ...place
+}: {
+  label: string;
+  name: string;
+  x: number;
+  y: number;
+  width: number;
+  captionWidth?: number;
+}) => (
+  <box {...place} width={width} height={36} mouseThrough>
+    <label text={label} width={captionWidth} height={36} valign="middle" fontSize={22} color={text.dim} />
+    <label
+      var={name}
+      x={captionWidth}
+      width={width - captionWidth}
+      height={36}
+      valign="middle"
+      fontSize={size.normal}
+      bold
+      overflow="shrink"
+      color={text.bright}
+    />
+  </box>
+);
+
+/** Heads the columns of a list: each begins at its place. */
+export const Columns = ({
+  y = 0,
+  width = 680,
+  columns,
+}: {
+  y?: number;
+  width?: number;
+  columns: readonly (readonly [caption: string, x: number, width: number])[];
+}) => (
+  <box y={y} width={width} height={44}>
+    <image {...frame('plate')} width={width} height={44} />
+    {columns.map(([caption, x, across]) => (
+      <label text={caption} x={x} width={across} height={44} {...middle} fontSize={22} color={text.amber} />
+    ))}
+  </box>
+);
+
+/** The help button of a page or popup. */
+export const Help = (place: { x: number; y: number }) => (
+  <image var="help" skin="uiRes/common1/btn_help.png" {...place} width={46} height={46} mouseEnabled />
+);
+
+/** An item with its quality, as lists show it. */
+export const ItemPicture = ({
+  side = 92,
+  children,
+  ...place
+}: {
+  x: number;
+  y: number;
+  side?: number;
+  children?: Children;
+}) => (
+  <box name="item" {...place} width={side} height={side} mouseEnabled>
+    <image name="item_frame" skin="uiRes/headicon/ty_quality_white.png" width={side} height={side} />
+    <image name="item_icon" width={Math.round(side * 0.82)} height={Math.round(side * 0.82)} centerX={0} centerY={0} />
+    {children}
+  </box>
+);
+
+/** An amount of a currency behind its picture. */
+export const Amount = ({
+  name,
+  icon,
+  width,
+  ...place
+}: {
+  name: string;
+  icon: string;
+  x: number;
+  y: number;
+  width: number;
+}) => (
+  <box {...place} width={width} height={44}>
+    <image {...frame('amount')} x={14} width={width - 14} height={44} />
+    <image skin={icon} width={42} height={42} y={1} />
+    <label
+      var={name}
+      x={50}
+      width={width - 62}
+      height={44}
+      {...middle}
+      fontSize={size.normal}
+      bold
+      color={text.bright}
+      {...outlined}
+    />
+  </box>
+);
+
+export const contributionIcon = 'uiRes/main-view/icon_sys_zongmengongxian.png';
+export const goldIcon = 'uiRes/common2/coin.png';
+export const diamondIcon = 'uiRes/common2/icon_diamond.png';

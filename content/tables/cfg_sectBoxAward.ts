@@ -1,0 +1,3 @@
+import { boxAwards } from '../guild';
+
+export default boxAwards satisfies Tables['cfg_sectBoxAward'][];

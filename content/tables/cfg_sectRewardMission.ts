@@ -1,0 +1,3 @@
+import { missionRows } from '../guild';
+
+export default missionRows satisfies Tables['cfg_sectRewardMission'][];

@@ -1,0 +1,145 @@
+import { remove, sumBy } from 'es-toolkit';
+import type { Player } from '../../game/Player';
+import { Code, refuse } from '../../game/Refusal';
+import { stateOf } from '../../game/stateOf';
+import type { World } from '../../game/World';
+import { totalPower } from '../heroes/attributes';
+
+/** A smaller number is a higher post. */
+export const Post = { master: 1, deputy: 2, elder: 3, member: 4 } as const;
+
+export interface Member {
+  readonly player: Player;
+  post: number;
+  /** What the player has ever earned for the guild. */
+  contribution: number;
+}
+
+/** What `need_combat` counts. */
+const POWER_UNIT = 10_000;
+
+/** What a guild of the server's own began long before its players came. */
+export interface GuildStart {
+  readonly level?: number;
+  readonly funds?: number;
+  readonly bulletin?: string;
+  readonly needCombat?: number;
+}
+
+/** Players who belong together, with their buildings. The hall's level is the guild's. */
+export class Guild {
+  readonly id: number;
+  readonly foundedAt: number;
+  readonly members: Member[] = [];
+  /** Who wants to join, and since when. */
+  readonly applications = new Map<Player, number>();
+  level: number;
+  centreLevel = 1;
+  shopLevel = 1;
+  funds: number;
+  bulletin: string;
+  /** Fight power that newcomers need, in ten thousands. */
+  needCombat: number;
+  /** Whoever is strong enough joins without being looked at. */
+  acceptsAll = false;
+
+  constructor(
+    readonly world: World,
+    readonly name: string,
+    { level = 1, funds = 0, bulletin = '', needCombat = 0 }: GuildStart = {},
+  ) {
+    this.id = world.game.nextId();
+    this.foundedAt = world.game.seconds;
+    this.level = level;
+    this.funds = funds;
+    this.bulletin = bulletin;
+    this.needCombat = needCombat;
+  }
+
+  get row() {
+    return this.world.game.st.getGuildLvInfo(this.level) ?? refuse(Code.notOpen);
+  }
+
+  get master(): Member {
+    return this.members.find(({ post }) => post === Post.master)!;
+  }
+
+  get online(): Player[] {
+    return this.members.map(({ player }) => player).filter((player) => player.isOnline);
+  }
+
+  get power(): number {
+    return sumBy(this.members, ({ player }) => totalPower(player));
+  }
+
+  get isFull(): boolean {
+    return this.members.length >= this.row.member_num;
+  }
+
+  /** How many members hold a post. */
+  count(wanted: number): number {
+    return this.members.filter(({ post }) => post === wanted).length;
+  }
+
+  takes(player: Player): boolean {
+    return !this.isFull && totalPower(player) >= this.needCombat * POWER_UNIT;
+  }
+
+  /** Refuses when the guild can't pay it. */
+  spend(funds: number): void {
+    if (this.funds < funds) refuse(Code.notEnoughFunds);
+    this.funds -= funds;
+  }
+}
+
+const guildsIn = stateOf((_: World): Guild[] => []);
+const placeOf = stateOf((_: Player): { guild?: Guild } => ({}));
+
+export const guildsOf = (world: World): readonly Guild[] => guildsIn(world);
+export const guildOf = (player: Player): Guild | undefined => placeOf(player).guild;
+
+/** The player's guild and place in it. Refuses a player without one. */
+export function membership(player: Player): { readonly guild: Guild; readonly member: Member } {
+  const guild = guildOf(player) ?? refuse(Code.noGuild);
+  return { guild, member: memberIn(guild, player)! };
+}
+
+export const memberIn = (guild: Guild, player: Player): Member | undefined =>
+  guild.members.find((member) => member.player === player);
+
+/** The player's guild, for what only higher posts may do. */
+export function officeOf(player: Player, lowest: number): Guild {
+  const { guild, member } = membership(player);
+  if (member.post > lowest) refuse(Code.noRight);
+  return guild;
+}
+
+export function found(master: Player, name: string, start?: GuildStart): Guild {
+  const guild = new Guild(master.world, name, start);
+  guildsIn(master.world).push(guild);
+  join(guild, master, Post.master);
+  return guild;
+}
+
+export function join(guild: Guild, player: Player, post: number = Post.member): void {
+  guild.applications.delete(player);
+  guild.members.push({ player, post, contribution: 0 });
+  placeOf(player).guild = guild;
+  for (const listener of changes) listener(player);
+}
+
+export function leave(guild: Guild, player: Player): void {
+  remove(guild.members, (member) => member.player === player);
+  placeOf(player).guild = undefined;
+  for (const listener of changes) listener(player);
+}
+
+export function dissolve(guild: Guild): void {
+  remove(guildsIn(guild.world), (other) => other === guild);
+  for (const { player } of [...guild.members]) leave(guild, player);
+}
+
+const changes: ((player: Player) => void)[] = [];
+
+/** For what a player has only as long as it belongs to a guild. */
+export const onMembership = (listener: (player: Player) => void): void => void changes.push(listener);

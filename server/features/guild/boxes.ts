@@ -1,0 +1,139 @@
+/** Treasure boxes: each member takes each box once, and what all have taken brings the guild a score with rewards. */
+import { randomUUID } from 'node:crypto';
+import { nextGameDay } from '../../../src/framework/time/gameDay';
+import { handle } from '../../game/handlers';
+import type { Player } from '../../game/Player';
+import { periodStart } from '../../game/periods';
+import { Code, refuse } from '../../game/Refusal';
+import { stateOf } from '../../game/stateOf';
+import { giveGains } from '../bag';
+import { giftOf, giveGift } from '../bag/gifts';
+import { addToPurchase } from '../payments';
+import { type Guild, guildOf, membership } from './Guild';
+import { success } from './messages';
+
+interface Box {
+  readonly uuid: string;
+  /** Row of cfg_item and of cfg_sectBoxAward. */
+  readonly kind: number;
+  /** In seconds since 1970. */
+  readonly until: number;
+  readonly takers: Set<Player>;
+}
+
+const MONDAY = 1;
+const TAKEN = 1;
+
+const storeOf = stateOf((_: Guild) => ({ boxes: [] as Box[], nextSupply: 0, week: 0, score: 0 }));
+/** Rewards that the player has claimed in a week. */
+const claimsOf = stateOf((_: Player) => ({ week: 0, rewards: [] as number[] }));
+
+const awardOf = (guild: Guild, kind: number) => guild.world.game.st.getGuildBoxAward(kind);
+
+function put(guild: Guild, kind: number): void {
+  const { seconds } = guild.world.game;
+  const until = seconds + (awardOf(guild, kind)?.time ?? 0);
+  storeOf(guild).boxes.push({ uuid: randomUUID(), kind, until, takers: new Set() });
+}
+
+/** Boxes that can still be taken. Every day brings new ones, and every week begins without a score. */
+function current(guild: Guild) {
+  const store = storeOf(guild);
+  const { game } = guild.world;
+  const now = game.now();
+  store.boxes = store.boxes.filter(({ until }) => until > game.seconds);
+  const week = periodStart(now, 0, MONDAY);
+  if (store.week !== week) Object.assign(store, { week, score: 0 });
+  if (now >= store.nextSupply) {
+    store.nextSupply = nextGameDay(now);
+    const { box_num = 0, item_box_id } = guild.row;
+    for (let i = 0; item_box_id && i < box_num; i++) put(guild, item_box_id);
+  }
+  return store;
+}
+
+function claimsNow(player: Player, week: number): number[] {
+  const claims = claimsOf(player);
+  if (claims.week !== week) Object.assign(claims, { week, rewards: [] });
+  return claims.rewards;
+}
+
+const untaken = (player: Player, guild: Guild): Box[] =>
+  current(guild).boxes.filter(({ takers }) => !takers.has(player));
+
+const boxMessage = (player: Player, guild: Guild) => ({
+  put_num: untaken(player, guild).length,
+  state_list: current(guild).boxes.map(({ uuid, kind, until, takers }) => ({
+    ...{ uuid, treasure_id: kind, state: takers.has(player) ? TAKEN : 0, end_time: until },
+  })),
+});
+
+function scoreMessage(player: Player, guild: Guild) {
+  const { boxes, score, week } = current(guild);
+  return {
+    treasure_integral: score,
+    integral_state: claimsNow(player, week).map((integral_id) => ({ integral_id })),
+    integral_list: boxes
+      .filter(({ takers }) => takers.size > 0)
+      .map(({ kind, until, takers }) => ({
+        ...{ treasure_id: kind, get_num: takers.size, end_time: until },
+        total_integral: takers.size * (awardOf(guild, kind)?.integral ?? 0),
+      })),
+  };
+}
+
+const tellScore = (guild: Guild): void => {
+  for (const player of guild.online) player.push(10270004, { res: success, ...scoreMessage(player, guild) });
+};
+
+function take(player: Player, guild: Guild, { kind, takers }: Box): void {
+  const { drop_id, integral = 0 } = awardOf(guild, kind) ?? refuse(Code.noSuchItem);
+  if (drop_id) giveGift(player, giftOf(player, drop_id, 1));
+  takers.add(player);
+  current(guild).score += integral;
+}
+
+// Whoever buys something for real money treats the whole guild.
+addToPurchase((player) => {
+  const guild = guildOf(player);
+  const kind = guild?.row.item_box_id;
+  if (!guild || !kind) return undefined;
+  return {
+    after: () => {
+      put(guild, kind);
+      for (const other of guild.online) other.push(10270001, { res: success, ...boxMessage(other, guild) });
+    },
+  };
+});
+
+handle(10270001, (player) => boxMessage(player, membership(player).guild));
+handle(10270004, (player) => scoreMessage(player, membership(player).guild));
+
+handle(10270002, (player, { uuid }) => {
+  const { guild } = membership(player);
+  const box = current(guild).boxes.find((other) => other.uuid === uuid) ?? refuse(Code.boxGone);
+  if (box.takers.has(player)) refuse(Code.alreadyClaimed);
+  take(player, guild, box);
+  tellScore(guild);
+  return { uuid, treasure_id: box.kind };
+});
+
+handle(10270003, (player) => {
+  const { guild } = membership(player);
+  const boxes = untaken(player, guild);
+  if (boxes.length === 0) refuse(Code.boxGone);
+  for (const box of boxes) take(player, guild, box);
+  tellScore(guild);
+});
+
+handle(10270005, (player, { integral_id }) => {
+  const { guild } = membership(player);
+  const { score, week } = current(guild);
+  const row = [...(player.game.st.getGuildBox()?.values() ?? [])][integral_id - 1] ?? refuse(Code.badRequest);
+  const claimed = claimsNow(player, week);
+  if (claimed.includes(integral_id)) refuse(Code.alreadyClaimed);
+  if (score < row.integral_need) refuse(Code.scoreTooLow);
+  giveGains(player, row.award);
+  claimed.push(integral_id);
+  return { integra: [{ integral_id }] };
+});

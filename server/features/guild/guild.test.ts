@@ -1,0 +1,151 @@
+import { expect, test } from 'vitest';
+import { Code } from '../../game/Refusal';
+import { startTestServer, type TestClient } from '../../testServer';
+import { totalPower } from '../heroes/attributes';
+import { guildRows } from './guildRows';
+
+const [MASTER, DEPUTY, MEMBER] = [1, 2, 4];
+
+async function start(...names: readonly string[]) {
+  const server = await startTestServer(guildRows);
+  const clients: TestClient[] = [];
+  for (const name of names) clients.push(await server.enter(name));
+  const idOf = (name: string): number => server.game.worlds.get(1)!.playerByName(name)!.id;
+  return { ...server, clients, idOf };
+}
+
+async function found(master: TestClient, faction_name = '晨星') {
+  const { res, info_list } = await master.ask(10200002, { faction_name });
+  return { code: res.result, id: info_list[0]?.faction_id ?? 0 };
+}
+
+test('a single player finds guilds of the server, and is admitted', async () => {
+  const { clients } = await start('ann');
+  const ann = clients[0]!;
+  const { faction_list } = await ann.ask(10200001, {});
+  const open = faction_list.find(({ apply_state }) => apply_state === 1)!;
+  const closed = faction_list.find(({ need_combat }) => need_combat > 0)!;
+  expect(await ann.try(10200003, { faction_id: closed.faction_id })).toBe(Code.powerTooLow);
+  expect(await ann.try(10200003, { faction_id: open.faction_id })).toBe(Code.success);
+  const state = await ann.pushed(10200017);
+  expect(state).toMatchObject({ faction_id: open.faction_id, position: MEMBER, state: 3 });
+  expect(await ann.try(10200007, {}), 'only the master dissolves it').toBe(Code.noRight);
+});
+
+test('a guild is founded, grows, gives posts and is dissolved', async () => {
+  const { clients, idOf } = await start('ann', 'bob', 'cat');
+  const [ann, bob, cat] = clients as [TestClient, TestClient, TestClient];
+  const guild = await found(ann);
+  expect([guild.code, (await found(ann)).code, (await found(bob)).code]).toEqual([
+    ...[Code.success, Code.inGuild, Code.guildNameTaken],
+  ]);
+
+  expect(await bob.ask(10200003, { faction_id: guild.id })).toMatchObject({ apply_state: 2 });
+  expect(await cat.ask(10200003, { faction_id: guild.id })).toMatchObject({ apply_state: 2 });
+  expect((await ann.pushed(10200014, ({ apply_list }) => apply_list.length === 2)).auto_examine).toBe(0);
+  expect(await bob.try(10200010, { id: 1, apply_id: idOf('cat') }), 'strangers decide nothing').toBe(Code.noGuild);
+  expect(await ann.try(10200010, { id: 1, apply_id: idOf('bob') })).toBe(Code.success);
+  expect(await bob.pushed(10200017)).toMatchObject({ faction_id: guild.id, state: 3 });
+
+  // Somebody who has found another guild meanwhile.
+  expect((await found(cat, '夜航')).code).toBe(Code.success);
+  expect(await ann.try(10200010, { id: 1, apply_id: idOf('cat') })).toBe(Code.inOtherGuild);
+  expect((await ann.ask(10200014, {})).apply_list).toEqual([]);
+
+  const appoint = (from: TestClient, name: string, position: number, sum = 2) =>
+    from.try(10200008, { sum, role_id: idOf(name), position });
+  expect(await appoint(bob, 'ann', MEMBER)).toBe(Code.noRight);
+  expect(await appoint(ann, 'bob', MASTER)).toBe(Code.badRequest);
+  expect(await appoint(ann, 'bob', DEPUTY)).toBe(Code.success);
+  expect(await appoint(ann, 'bob', MASTER, 1)).toBe(Code.success);
+  expect(await ann.pushed(10200017, ({ position }) => position === MEMBER)).toMatchObject({ faction_id: guild.id });
+  expect(await ann.try(10200009, { role_id: idOf('bob') })).toBe(Code.noRight);
+  expect(await bob.try(10200006, {}), 'a master hands the guild over first').toBe(Code.noRight);
+
+  expect(await bob.try(10200007, {})).toBe(Code.success);
+  expect(await ann.pushed(10200017, ({ state }) => state === 1)).toMatchObject({ faction_id: 0 });
+  expect((await ann.ask(10200001, {})).faction_list.map(({ faction_name }) => faction_name)).not.toContain('晨星');
+});
+
+test('donations raise the guild, and what heroes learn there leaves with it', async () => {
+  const { clients, idOf, game } = await start('ann', 'bob');
+  const [ann, bob] = clients as [TestClient, TestClient];
+  const { id } = await found(ann);
+  const goldOf = async () =>
+    (await ann.pushed(10010005, ({ asset }) => asset.some(({ asset_type }) => asset_type === 2))).asset;
+
+  const donate = () => ann.ask(10250003, { type: 1 });
+  expect((await donate()).donate_list).toEqual([expect.objectContaining({ times: 1, fund: 50 })]);
+  expect((await donate()).donate_list).toEqual([expect.objectContaining({ times: 2, fund: 100 })]);
+  expect(await goldOf(), 'the first one is free').toMatchObject([{ asset_num: 900 }]);
+  expect((await donate()).res.result).toBe(Code.noTriesLeft);
+
+  expect(await ann.try(10230002, {}), 'the hall comes first').toBe(Code.hallTooLow);
+  expect(await ann.ask(10250002, {})).toMatchObject({ lv: 2, funds: 0 });
+  expect(await ann.try(10240002, {})).toBe(Code.notEnoughFunds);
+
+  const { hero_skill_list } = await ann.ask(10230001, {});
+  const [{ hero_id } = { hero_id: 0 }] = hero_skill_list;
+  const power = () => totalPower(game.worlds.get(1)!.playerByName('ann')!);
+  const before = power();
+  expect(await ann.ask(10230003, { hero_id, skill_id: 101 })).toMatchObject({ skill_lv: 1, my_contribute: 20 });
+  expect(power()).toBeGreaterThan(before);
+  expect(await ann.try(10230003, { hero_id, skill_id: 101 })).toBe(Code.highestLevel);
+  expect(await ann.try(10230003, { hero_id, skill_id: 102 })).toBe(Code.notOpen);
+
+  expect(await ann.ask(10240003, { shop_id: 200102 })).toMatchObject({ bug_sum: 0, my_contribute: 0 });
+  expect(await ann.try(10240003, { shop_id: 200102 })).toBe(Code.soldOut);
+  expect(await ann.try(10240003, { shop_id: 200104 })).toBe(Code.guildShopTooLow);
+
+  await bob.ask(10200003, { faction_id: id });
+  await ann.ask(10200012, {});
+  await ann.ask(10200008, { sum: 1, role_id: idOf('bob'), position: MASTER });
+  await ann.ask(10200006, {});
+  expect(power()).toBe(before);
+});
+
+test('every member takes every box once, and the score of all brings rewards', async () => {
+  const { clients, clock } = await start('ann');
+  const ann = clients[0]!;
+  await found(ann);
+  const { put_num, state_list } = await ann.ask(10270001, {});
+  expect(put_num).toBe(2);
+  const uuid = state_list[0]!.uuid;
+  expect([await ann.try(10270002, { uuid }), await ann.try(10270002, { uuid })]).toEqual([
+    Code.success,
+    Code.alreadyClaimed,
+  ]);
+  expect(await ann.try(10270005, { integral_id: 1 })).toBe(Code.success);
+  expect(await ann.try(10270005, { integral_id: 1 })).toBe(Code.alreadyClaimed);
+  expect(await ann.try(10270003, {})).toBe(Code.success);
+  expect(await ann.ask(10270004, {})).toMatchObject({ treasure_integral: 20, integral_state: [{ integral_id: 1 }] });
+  expect(await ann.try(10270005, { integral_id: 2 })).toBe(Code.scoreTooLow);
+  clock.now += 86_400_000;
+  expect((await ann.ask(10270001, {})).put_num, 'a new day brings new ones').toBe(2);
+});
+
+test('guild mates speed up a mission that calls for help', async () => {
+  const { clients, clock } = await start('ann', 'bob');
+  const [ann, bob] = clients as [TestClient, TestClient];
+  const { id } = await found(ann);
+  await bob.ask(10200003, { faction_id: id });
+  await ann.ask(10200012, {});
+
+  const [first, second] = (await ann.ask(10310001, {})).task_list;
+  const act = (falg_id: number, { uuid } = first!) => ann.ask(10310003, { falg_id, uuid, task_id: 1 });
+  expect(await act(1)).toMatchObject({ falg_id: 2, end_time: 600 });
+  expect((await act(1, second)).res.result).toBe(Code.missionsFull);
+  expect((await bob.ask(10310004, {})).accelerate_list).toEqual([]);
+  expect(await act(3)).toMatchObject({ falg_id: 6 });
+  const [call] = (await bob.pushed(10310004)).accelerate_list;
+  expect(await bob.ask(10310005, { uuid: call!.uuid, role_id: call!.send_id })).toMatchObject({ my_contribute: 10 });
+  expect(await bob.try(10310005, { uuid: call!.uuid, role_id: call!.send_id })).toBe(Code.notSpedUp);
+  expect((await ann.pushed(10310002)).task_list).toMatchObject([{ end_time: 100, accelerate_times: 1 }]);
+
+  expect(await ann.try(10310007, { uuid: first!.uuid })).toBe(Code.taskNotDone);
+  clock.now += 100_000;
+  const { task_list } = await ann.ask(10310007, { uuid: first!.uuid });
+  expect(task_list).toHaveLength(5);
+  expect(await ann.try(10310002, { falg_id: 1 })).toBe(Code.success);
+  expect(await ann.try(10310002, { falg_id: 1 })).toBe(Code.noFreeRefresh);
+});

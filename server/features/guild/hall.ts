@@ -1,0 +1,64 @@
+/** The hall: its level is the guild's, and members donate to its funds. */
+import { dailyCount } from '../../game/dailyCount';
+import { handle } from '../../game/handlers';
+import type { Player } from '../../game/Player';
+import { Code, refuse } from '../../game/Refusal';
+import { Currency, giveAssets, pay } from '../assets';
+import { type Guild, type Member, membership, officeOf, Post } from './Guild';
+import { success, summaryOf, tellSummary } from './messages';
+
+/** Kinds of donations. */
+const GOLD = 1;
+const counts = { gold: dailyCount(), diamond: dailyCount() };
+
+const hallMessage = (player: Player, { name, level, funds }: Guild) => ({
+  ...{ name, lv: level, fund: funds },
+  ...{ currency_times: counts.gold(player).count, diamond_times: counts.diamond(player).count },
+});
+
+/** Everybody has given a number of times of its own. */
+export function tellHall(guild: Guild): void {
+  for (const player of guild.online) {
+    player.push(10250001, { res: success, hall_list: [hallMessage(player, guild)] });
+  }
+  tellSummary(guild);
+}
+
+/** What a member has done for the guild: contribution that it can spend, and that the others see. */
+export function contribute(member: Member, amount: number): void {
+  member.contribution += amount;
+  giveAssets(member.player, [[Currency.contribution, amount]]);
+}
+
+handle(10250001, (player) => ({ hall_list: [hallMessage(player, membership(player).guild)] }));
+
+handle(10250002, (player) => {
+  const guild = officeOf(player, Post.deputy);
+  const { sect_money_cost } = guild.row;
+  if (!sect_money_cost || !player.game.st.getGuildLvInfo(guild.level + 1)) return refuse(Code.highestLevel);
+  guild.spend(sect_money_cost);
+  guild.level++;
+  tellHall(guild);
+  return { funds: guild.funds, lv: guild.level };
+});
+
+handle(10250003, (player, { type }) => {
+  const { guild, member } = membership(player);
+  const { row } = guild;
+  const isGold = type === GOLD;
+  const today = (isGold ? counts.gold : counts.diamond)(player);
+  if (today.count >= ((isGold ? row.gold_num : row.diamond_num) ?? 0)) refuse(Code.noTriesLeft);
+  // The first gold of a day is the guild's own.
+  if (!isGold || today.count > 0) pay(player, (isGold ? row.gold_cost : row.diamond_cost) ?? []);
+  today.count++;
+  guild.funds += (isGold ? row.gold_sect_money : row.diamond_sect_money) ?? 0;
+  const [[, contribution = 0] = []] = (isGold ? row.gold_contribution : row.diamond_contribution) ?? [];
+  contribute(member, contribution);
+  tellHall(guild);
+  return { donate_list: [{ type, times: today.count, fund: guild.funds }] };
+});
+
+handle(10250004, (player) => {
+  const { guild } = membership(player);
+  return { ...summaryOf(guild), hall_lv: guild.level };
+});

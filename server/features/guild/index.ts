@@ -1,0 +1,10 @@
+/** Guilds: their members, their buildings and what they do together. */
+import './membership';
+import './hall';
+import './technology';
+import './shop';
+import './boxes';
+import './missions';
+import './residents';
+
+export { guildOf } from './Guild';

@@ -1,0 +1,239 @@
+/** Who belongs to which guild, and who decides what there. */
+import type { Id } from '../../../src/proto';
+import { handle } from '../../game/handlers';
+import type { Player } from '../../game/Player';
+import { Code, refuse } from '../../game/Refusal';
+import { isMasked, maskWords } from '../../game/words';
+import { pay } from '../assets';
+import { addChannel, Channel } from '../chat';
+import { isFunctionOpen } from '../functions';
+import {
+  dissolve,
+  found,
+  type Guild,
+  guildOf,
+  guildsOf,
+  join,
+  leave,
+  type Member,
+  memberIn,
+  membership,
+  officeOf,
+  Post,
+} from './Guild';
+import {
+  applicationsMessage,
+  Event,
+  guildList,
+  memberList,
+  postCounts,
+  standingOf,
+  stateMessage,
+  summaryOf,
+  tellApplications,
+  tellMembers,
+  tellState,
+} from './messages';
+
+const NAME_LENGTH = { least: 2, most: 7 };
+const LONGEST_BULLETIN = 80;
+/** What texts use for markup. */
+const UNFIT = /[\p{C}[\]<>&]/u;
+/** Row of cfg_functionopen. */
+const GUILD = 381701;
+/** How an appointment is meant. */
+const HAND_OVER = 1;
+const ACCEPT = 1;
+
+addChannel(Channel.guild, (player) => guildOf(player)?.online);
+
+// ── Finding a guild ──
+
+handle(10200001, (player) => ({ faction_list: guildList(player) }));
+
+handle(10200017, (player) => stateMessage(player, Event.none));
+
+const guildById = (player: Player, id: Id): Guild =>
+  guildsOf(player.world).find((guild) => guild.id === id) ?? refuse(Code.badRequest);
+
+export function admit(guild: Guild, player: Player): void {
+  join(guild, player);
+  tellState(player, Event.joined);
+  tellMembers(guild);
+}
+
+/** Refuses a player who can't join a guild now. */
+function demandFree(player: Player): void {
+  if (guildOf(player)) refuse(Code.inGuild);
+  if (!isFunctionOpen(player, GUILD)) refuse(Code.notOpen);
+}
+
+export function apply(player: Player, guild: Guild): void {
+  if (guild.isFull) refuse(Code.guildFull);
+  if (!guild.takes(player)) refuse(Code.powerTooLow);
+  if (guild.acceptsAll) {
+    admit(guild, player);
+    return;
+  }
+  guild.applications.set(player, player.game.seconds);
+  tellApplications(guild);
+}
+
+handle(10200002, (player, { faction_name }) => {
+  demandFree(player);
+  const name = faction_name.trim();
+  const { st, tables } = player.game;
+  if (name.length < NAME_LENGTH.least || name.length > NAME_LENGTH.most || UNFIT.test(name)) {
+    refuse(Code.guildNameUnfit);
+  }
+  if (isMasked(st, name)) refuse(Code.nameMasked);
+  if (guildsOf(player.world).some((guild) => guild.name === name)) refuse(Code.guildNameTaken);
+  pay(player, tables.cfg_sect?.row(1)?.create_cost ?? refuse(Code.notOpen));
+  const guild = found(player, name);
+  tellState(player);
+  return { info_list: guildList(player).filter(({ faction_id }) => faction_id === guild.id) };
+});
+
+handle(10200003, (player, { faction_id }) => {
+  const guild = guildById(player, faction_id);
+  demandFree(player);
+  apply(player, guild);
+  return { faction_id, apply_state: standingOf(player, guild) };
+});
+
+handle(10200004, (player, { faction_id }) => {
+  const guild = guildById(player, faction_id);
+  guild.applications.delete(player);
+  tellApplications(guild);
+  return { faction_id, apply_state: standingOf(player, guild) };
+});
+
+handle(10200005, (player) => {
+  demandFree(player);
+  const open = guildsOf(player.world).filter((guild) => guild.takes(player) && !guild.applications.has(player));
+  if (open.length === 0) refuse(Code.powerTooLow);
+  // The first one that takes everybody ends the search.
+  for (const guild of open) if (!guildOf(player)) apply(player, guild);
+});
+
+// ── Leaving it ──
+
+handle(10200006, (player) => {
+  const { guild, member } = membership(player);
+  if (member.post === Post.master) refuse(Code.noRight);
+  leave(guild, player);
+  tellState(player);
+  tellMembers(guild);
+  return { faction_list: guildList(player) };
+});
+
+handle(10200007, (player) => {
+  const guild = officeOf(player, Post.master);
+  const others = guild.members.map((member) => member.player).filter((other) => other !== player);
+  dissolve(guild);
+  tellState(player);
+  for (const other of others) tellState(other, Event.dissolved);
+  return { faction_list: guildList(player) };
+});
+
+// ── Posts ──
+
+/** Someone whose post isn't above the player's. */
+function subordinate(player: Player, lowest: number, id: Id): { readonly guild: Guild; readonly other: Member } {
+  const guild = officeOf(player, lowest);
+  const other = guild.members.find((member) => member.player.id === id) ?? refuse(Code.noSuchPlayer);
+  if (other.player === player) refuse(Code.aboutOneself);
+  if (other.post < (memberIn(guild, player)?.post ?? Post.member)) refuse(Code.noRight);
+  return { guild, other };
+}
+
+function demandFreePost(guild: Guild, post: number): void {
+  const { deputy_master_num = 0, elder_num = 0 } = guild.row;
+  const most = { [Post.deputy]: deputy_master_num, [Post.elder]: elder_num }[post];
+  if (most !== undefined && guild.count(post) >= most) refuse(Code.postFull);
+}
+
+handle(10200008, (player, { sum, role_id, position }) => {
+  const { guild, other } = subordinate(player, Post.deputy, role_id);
+  const { member } = membership(player);
+  const isHandedOver = sum === HAND_OVER;
+  if (isHandedOver !== (position === Post.master) || position > Post.member) refuse(Code.badRequest);
+  if (member.post !== Post.master && position < Post.elder) refuse(Code.noRight);
+  if (other.post !== position) demandFreePost(guild, position);
+  other.post = position;
+  if (isHandedOver) {
+    member.post = Post.member;
+    tellState(player);
+  }
+  tellState(other.player);
+  tellMembers(guild);
+  return postCounts(guild);
+});
+
+handle(10200009, (player, { role_id }) => {
+  const { guild, other } = subordinate(player, Post.elder, role_id);
+  leave(guild, other.player);
+  tellState(other.player, Event.expelled);
+  tellMembers(guild);
+  return { role_id };
+});
+
+// ── Applications ──
+
+handle(10200014, (player) => applicationsMessage(officeOf(player, Post.elder)));
+
+handle(10200010, (player, { id, apply_id }) => {
+  const guild = officeOf(player, Post.elder);
+  const applicant = player.world.playerById(apply_id);
+  if (!applicant || !guild.applications.has(applicant)) return refuse(Code.noApplication);
+  if (id === ACCEPT && guild.isFull) refuse(Code.guildFull);
+  guild.applications.delete(applicant);
+  if (id !== ACCEPT) return { apply_state: 0 };
+  if (guildOf(applicant)) refuse(Code.inOtherGuild);
+  admit(guild, applicant);
+  return { role_list: memberList(guild), apply_state: 1 };
+});
+
+handle(10200011, (player) => {
+  officeOf(player, Post.elder).applications.clear();
+});
+
+handle(10200012, (player) => {
+  const guild = officeOf(player, Post.elder);
+  for (const applicant of [...guild.applications.keys()]) {
+    if (guild.isFull) refuse(Code.guildFull);
+    guild.applications.delete(applicant);
+    if (!guildOf(applicant)) admit(guild, applicant);
+  }
+  return { role_list: memberList(guild) };
+});
+
+handle(10200015, (player, { need_combat, auto }) => {
+  const guild = officeOf(player, Post.elder);
+  Object.assign(guild, { needCombat: need_combat, acceptsAll: auto === 1 });
+  return { need_combat, auto };
+});
+
+// ── What members see ──
+
+handle(10200016, (player) => {
+  const { guild, member } = membership(player);
+  const { name, level, funds, bulletin, master, members } = guild;
+  return {
+    role_list: memberList(guild),
+    bassinfo_list: [
+      { faction_boss: master.player.nickname, faction_lv: level, role_sum: members.length, faction_name: name },
+    ],
+    ...{ position: member.post, announcement: bulletin, funds, rating: 1 },
+    ...postCounts(guild),
+  };
+});
+
+handle(10200018, (player, { am_name }) => {
+  const guild = officeOf(player, Post.deputy);
+  if (am_name.length > LONGEST_BULLETIN) refuse(Code.badRequest);
+  guild.bulletin = maskWords(player.game.st, am_name);
+  return { am_name: guild.bulletin };
+});
+
+handle(10200020, (player) => summaryOf(membership(player).guild));

@@ -1,0 +1,259 @@
+/** Errands that take their time, unless guild mates help. */
+import { randomUUID } from 'node:crypto';
+import { remove } from 'es-toolkit';
+import { nextGameDay } from '../../../src/framework/time/gameDay';
+import { handle } from '../../game/handlers';
+import { second } from '../../game/moments';
+import type { Player } from '../../game/Player';
+import { Code, refuse } from '../../game/Refusal';
+import { stateOf } from '../../game/stateOf';
+import { amountOf, Currency, pay } from '../assets';
+import { giftOf, giveGift } from '../bag/gifts';
+import { pick } from '../finds';
+import { heroesOf } from '../heroes/Hero';
+import { vipOf } from '../vip';
+import { type Guild, guildOf, membership } from './Guild';
+import { contribute } from './hall';
+import { success } from './messages';
+
+/** Of a mission: offered, under way, under way with guild mates called for help, done. */
+const State = { open: 1, running: 2, done: 5, helped: 6 } as const;
+const Action = { accept: 1, abandon: 2, callHelp: 3 } as const;
+const FREE = 1;
+const OFFERED = 6;
+
+interface Mission {
+  readonly uuid: string;
+  /** Row of cfg_sectRewardMission. */
+  readonly kind: number;
+  state: number;
+  /** In seconds since 1970. */
+  until: number;
+  readonly helpers: Set<Player>;
+}
+
+interface Errands {
+  missions: Mission[];
+  /** When the day ends that the counts are of, in milliseconds. */
+  until: number;
+  freeRefreshes: number;
+  /** Contribution that helping others has brought. */
+  earned: number;
+}
+
+const errandsOf = stateOf((_: Player): Errands => ({ missions: [], until: 0, freeRefreshes: 0, earned: 0 }));
+
+const hallRow = (guild: Guild) => guild.world.game.st.getGuildReward(guild.level) ?? refuse(Code.notOpen);
+const rowOf = ({ game }: Player, kind: number) => game.st.getGuildMission(kind) ?? refuse(Code.badRequest);
+
+function deal({ game }: Player, count: number, kinds: readonly number[] = [], weights: readonly number[] = []) {
+  return Array.from({ length: count }, (): Mission => {
+    const kind = kinds[pick(weights, game.random())] ?? refuse(Code.notOpen);
+    return { uuid: randomUUID(), kind, state: State.open, until: 0, helpers: new Set() };
+  });
+}
+
+/** A new day brings new offers. What was accepted stays. */
+function today(player: Player, guild: Guild): Errands {
+  const errands = errandsOf(player);
+  const now = player.game.now();
+  if (now >= errands.until) {
+    const { auto_mission, auto_mission_rate, free_refresh = 0 } = hallRow(guild);
+    const accepted = errands.missions.filter(({ state }) => state !== State.open);
+    const offers = deal(player, OFFERED - accepted.length, auto_mission, auto_mission_rate);
+    Object.assign(errands, { until: nextGameDay(now), freeRefreshes: free_refresh, earned: 0 });
+    errands.missions = [...accepted, ...offers];
+  }
+  for (const mission of errands.missions) if (isOver(player, mission)) mission.state = State.done;
+  return errands;
+}
+
+const isUnderWay = ({ state }: Mission): boolean => state === State.running || state === State.helped;
+const isOver = ({ game }: Player, mission: Mission): boolean => isUnderWay(mission) && mission.until <= game.seconds;
+const secondsLeft = ({ game }: Player, mission: Mission): number =>
+  isUnderWay(mission) ? Math.max(0, mission.until - game.seconds) : 0;
+
+const missionMessage = (player: Player, mission: Mission) => ({
+  ...{ task_id: mission.kind, uuid: mission.uuid, task_state: mission.state },
+  ...{ end_time: secondsLeft(player, mission), accelerate_times: mission.helpers.size },
+});
+
+const missionList = (player: Player, guild: Guild) =>
+  today(player, guild).missions.map((mission) => missionMessage(player, mission));
+
+const missionOf = (player: Player, guild: Guild, uuid: string): Mission =>
+  today(player, guild).missions.find((mission) => mission.uuid === uuid) ?? refuse(Code.badRequest);
+
+// ── One's own ──
+
+handle(10310001, (player) => {
+  const { guild } = membership(player);
+  return {
+    ...{ task_list: missionList(player, guild), hall_lv: guild.level },
+    my_contribute: amountOf(player, Currency.contribution),
+    remain_free_times: today(player, guild).freeRefreshes,
+  };
+});
+
+handle(10310002, (player, { falg_id }) => {
+  const { guild } = membership(player);
+  const errands = today(player, guild);
+  const open = errands.missions.filter(({ state }) => state === State.open);
+  if (open.length === 0) refuse(Code.noMissionLeft);
+  const row = hallRow(guild);
+  const isFree = falg_id === FREE;
+  if (isFree && errands.freeRefreshes <= 0) refuse(Code.noFreeRefresh);
+  const offers = isFree
+    ? deal(player, open.length, row.free_mission_id, row.free_mission_rate)
+    : deal(player, open.length, row.gold_mission_id, row.gold_mission_rate);
+  if (isFree) errands.freeRefreshes--;
+  else
+    pay(
+      player,
+      (row.gold_cost ?? []).map(([currency, amount]) => [currency, amount * open.length]),
+    );
+  errands.missions = [...errands.missions.filter((mission) => !open.includes(mission)), ...offers];
+  return { task_list: missionList(player, guild) };
+});
+
+function accept(player: Player, guild: Guild, mission: Mission): void {
+  const accepted = today(player, guild).missions.filter(({ state }) => state !== State.open);
+  if (mission.state !== State.open) refuse(Code.badRequest);
+  if (accepted.length >= hallRow(guild).reward_num) refuse(Code.missionsFull);
+  mission.state = State.running;
+  mission.until = player.game.seconds + rowOf(player, mission.kind).time;
+}
+
+function abandon(_: Player, __: Guild, mission: Mission): void {
+  if (!isUnderWay(mission)) refuse(Code.badRequest);
+  mission.state = State.open;
+  mission.helpers.clear();
+}
+
+function callHelp(_: Player, guild: Guild, mission: Mission): void {
+  if (mission.state !== State.running) refuse(Code.badRequest);
+  mission.state = State.helped;
+  for (const other of guild.online) tellCalls(other, guild);
+}
+
+const actions: Readonly<Record<number, typeof accept>> = {
+  [Action.accept]: accept,
+  [Action.abandon]: abandon,
+  [Action.callHelp]: callHelp,
+};
+
+handle(10310003, (player, { falg_id, uuid }) => {
+  const { guild } = membership(player);
+  const mission = missionOf(player, guild, uuid);
+  (actions[falg_id] ?? refuse(Code.badRequest))(player, guild, mission);
+  return { falg_id: mission.state, task_id: mission.kind, uuid, end_time: secondsLeft(player, mission) };
+});
+
+handle(10310007, (player, { uuid }) => {
+  const { guild } = membership(player);
+  const mission = missionOf(player, guild, uuid);
+  if (mission.state !== State.done) refuse(Code.taskNotDone);
+  const [drop] = rowOf(player, mission.kind).award_drop_id ?? [];
+  if (drop) giveGift(player, giftOf(player, drop, 1));
+  remove(errandsOf(player).missions, (other) => other === mission);
+  return { task_list: missionList(player, guild), my_contribute: amountOf(player, Currency.contribution) };
+});
+
+/** Tells who is online when a mission is done. */
+second.on((world) => {
+  for (const player of world.online) {
+    if (!guildOf(player)) continue;
+    for (const mission of errandsOf(player).missions.filter((one) => isOver(player, one))) {
+      mission.state = State.done;
+      const { kind: task_id, uuid } = mission;
+      player.push(10310003, { res: success, falg_id: State.done, task_id, uuid, end_time: 0 });
+    }
+  }
+});
+
+// ── Those of others ──
+
+interface Call {
+  readonly owner: Player;
+  readonly mission: Mission;
+}
+
+/** How often the others may speed up a mission, by the grade of who does it. */
+function mostHelpers(owner: Player, { kind }: Mission): number {
+  const grade = vipOf(owner);
+  return rowOf(owner, kind).frequency?.findLast(([vip]) => vip <= grade)?.[1] ?? 0;
+}
+
+/** Missions that the player can speed up. */
+const callsFor = (player: Player, guild: Guild): Call[] =>
+  guild.members
+    .filter(({ player: owner }) => owner !== player)
+    .flatMap(({ player: owner }) => errandsOf(owner).missions.map((mission) => ({ owner, mission })))
+    .filter(({ owner, mission }) => mission.state === State.helped && !isOver(owner, mission))
+    .filter(({ owner, mission }) => !mission.helpers.has(player) && mission.helpers.size < mostHelpers(owner, mission));
+
+const callList = (player: Player, guild: Guild) =>
+  callsFor(player, guild).map(({ owner, mission }) => ({
+    ...{ task_id: mission.kind, uuid: mission.uuid, accelerate_times: mission.helpers.size, accelerate_state: 0 },
+    ...{ hreo_id: heroesOf(owner)[0]?.classId ?? owner.headIcon, send_id: owner.id },
+  }));
+
+const tellCalls = (player: Player, guild: Guild): void =>
+  player.push(10310004, {
+    ...{ res: success, accelerate_list: callList(player, guild), hall_lv: guild.level },
+    reward_contribute: today(player, guild).earned,
+  });
+
+/** Shortens it, for a reward that has a daily limit. */
+function help(player: Player, guild: Guild, { owner, mission }: Call): void {
+  mission.helpers.add(player);
+  mission.until -= rowOf(owner, mission.kind).reduce_time ?? 0;
+  const errands = today(player, guild);
+  const { contribution_award: [[, award = 0] = []] = [], contribution_up_limit: [[, most = 0] = []] = [] } =
+    hallRow(guild);
+  const earned = Math.max(0, Math.min(award, most - errands.earned));
+  errands.earned += earned;
+  contribute(membership(player).member, earned);
+  owner.push(10310002, { res: success, task_list: [missionMessage(owner, mission)] });
+}
+
+/** For members of the server's own, who answer every call. */
+export function helpAll(player: Player): void {
+  const guild = guildOf(player);
+  if (guild) for (const call of callsFor(player, guild)) help(player, guild, call);
+}
+
+/** For members of the server's own: sets out, and calls the others for help. */
+export function setOut(player: Player): void {
+  const guild = guildOf(player);
+  if (!guild) return;
+  const { missions } = today(player, guild);
+  remove(missions, ({ state }) => state === State.done);
+  const next = missions.find(({ state }) => state === State.open);
+  if (!next || missions.some(isUnderWay)) return;
+  accept(player, guild, next);
+  callHelp(player, guild, next);
+}
+
+handle(10310004, (player) => {
+  const { guild } = membership(player);
+  return {
+    ...{ accelerate_list: callList(player, guild), hall_lv: guild.level },
+    reward_contribute: today(player, guild).earned,
+  };
+});
+
+handle(10310005, (player, { uuid }) => {
+  const { guild } = membership(player);
+  const call = callsFor(player, guild).find(({ mission }) => mission.uuid === uuid) ?? refuse(Code.notSpedUp);
+  help(player, guild, call);
+  return { task_id: call.mission.kind, uuid, my_contribute: today(player, guild).earned };
+});
+
+handle(10310006, (player) => {
+  const { guild } = membership(player);
+  const calls = callsFor(player, guild);
+  if (calls.length === 0) refuse(Code.notSpedUp);
+  for (const call of calls) help(player, guild, call);
+  return { accelerate_list: callList(player, guild), my_contribute: today(player, guild).earned };
+});

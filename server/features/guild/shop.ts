@@ -1,0 +1,63 @@
+/** The guild's shop: goods for contribution. */
+import { nextGameDay } from '../../../src/framework/time/gameDay';
+import { handle } from '../../game/handlers';
+import type { Player } from '../../game/Player';
+import { Code, refuse } from '../../game/Refusal';
+import { stateOf } from '../../game/stateOf';
+import { amountOf, Currency, demand, pay } from '../assets';
+import { giveItems } from '../bag';
+import { membership, officeOf, Post } from './Guild';
+import { tellSummary } from './messages';
+
+const purchasesOf = stateOf((_: Player) => ({ bought: new Map<number, number>(), until: 0 }));
+
+/** What the player has bought today, by item. */
+function boughtToday(player: Player): Map<number, number> {
+  const purchases = purchasesOf(player);
+  const now = player.game.now();
+  if (now >= purchases.until) Object.assign(purchases, { bought: new Map(), until: nextGameDay(now) });
+  return purchases.bought;
+}
+
+type Goods = Tables['cfg_sectShopItem'];
+
+const leftOf = (player: Player, { item, limit_num = 0 }: Goods): number =>
+  limit_num - (boughtToday(player).get(item) ?? 0);
+
+const goodsList = (player: Player) =>
+  [...(player.game.tables.cfg_sectShopItem?.rows.values() ?? [])].map((goods) => ({
+    ...{ shop_id: goods.item, bug_sum: leftOf(player, goods) },
+  }));
+
+handle(10240001, (player) => {
+  const { guild } = membership(player);
+  return {
+    ...{ shop_list: goodsList(player), shop_lv: guild.shopLevel, faction_hall_lv: guild.level },
+    ...{ my_contribute: amountOf(player, Currency.contribution), faction_gold: guild.funds },
+  };
+});
+
+handle(10240002, (player) => {
+  const guild = officeOf(player, Post.deputy);
+  const { getGuildShop } = player.game.st;
+  const { sect_money_cost, sect_lvl_need = 0 } = getGuildShop(guild.shopLevel) ?? {};
+  if (!sect_money_cost || !getGuildShop(guild.shopLevel + 1)) return refuse(Code.highestLevel);
+  if (guild.level < sect_lvl_need) refuse(Code.hallTooLow);
+  guild.spend(sect_money_cost);
+  guild.shopLevel++;
+  tellSummary(guild);
+  return { faction_shop_lv: guild.shopLevel, faction_gold: guild.funds, shop_list: goodsList(player) };
+});
+
+handle(10240003, (player, { shop_id }) => {
+  const { guild } = membership(player);
+  const goods = player.game.st.getGuildShopItemById(shop_id) ?? refuse(Code.badRequest);
+  if (guild.shopLevel < (goods.sect_shop_lvl ?? 1)) refuse(Code.guildShopTooLow);
+  if (leftOf(player, goods) <= 0) refuse(Code.soldOut);
+  demand(player, goods.contribution_cost);
+  giveItems(player, [[shop_id, 1]]);
+  pay(player, goods.contribution_cost);
+  const bought = boughtToday(player);
+  bought.set(shop_id, (bought.get(shop_id) ?? 0) + 1);
+  return { shop_id, bug_sum: leftOf(player, goods), my_contribute: amountOf(player, Currency.contribution) };
+});

@@ -1,0 +1,75 @@
+/** The research centre: what heroes learn there makes them stronger as long as their player belongs to a guild. */
+import type { Pair } from '../../../src/config/rows/Row';
+import { handle } from '../../game/handlers';
+import type { Player } from '../../game/Player';
+import { Code, refuse } from '../../game/Refusal';
+import { stateOf } from '../../game/stateOf';
+import { amountOf, Currency, pay } from '../assets';
+import { addAttributes, heroChanged } from '../heroes/attributes';
+import { type Hero, heroesOf, heroOf } from '../heroes/Hero';
+import { type Guild, guildOf, membership, officeOf, onMembership, Post } from './Guild';
+import { tellSummary } from './messages';
+
+const levelsOf = stateOf((_: Hero) => new Map<number, number>());
+
+const levelRow = ({ game }: Player, technology: number, level: number) =>
+  game.st.getGuildTechnologyAttr(technology * 100 + level);
+
+/** One for each level of the centre. */
+const technologiesOf = ({ world: { game }, centreLevel }: Guild) =>
+  [...(game.tables.cfg_sectTechnology?.rows.values() ?? [])]
+    .filter(({ id }) => id <= centreLevel)
+    .flatMap(({ id, techlogy_id }) => techlogy_id.slice(-1).map((skill_id) => ({ skill_id, build_lv: id })));
+
+const skillLists = (player: Player, guild: Guild) =>
+  heroesOf(player).map((hero) => ({
+    hero_id: hero.id,
+    skill_list: technologiesOf(guild).map((technology) => ({
+      ...technology,
+      skill_lv: levelsOf(hero).get(technology.skill_id) ?? 0,
+    })),
+  }));
+
+addAttributes((hero, player) => {
+  if (!guildOf(player)) return undefined;
+  return Array.from(levelsOf(hero), ([technology, level]): readonly Pair[] => {
+    return levelRow(player, technology, level)?.attribute ?? [];
+  }).flat();
+});
+
+onMembership((player) => {
+  for (const hero of heroesOf(player)) if (levelsOf(hero).size > 0) heroChanged(player, hero);
+});
+
+handle(10230001, (player) => {
+  const { guild } = membership(player);
+  return {
+    ...{ hero_skill_list: skillLists(player, guild), build_lv: guild.centreLevel, hall_lv: guild.level },
+    ...{ my_contribute: amountOf(player, Currency.contribution), funds: guild.funds },
+  };
+});
+
+handle(10230002, (player) => {
+  const guild = officeOf(player, Post.deputy);
+  const { getGuildTechnology } = player.game.st;
+  const { sect_money_cost, need_sect_lv = 0 } = getGuildTechnology(guild.centreLevel) ?? {};
+  if (!sect_money_cost || !getGuildTechnology(guild.centreLevel + 1)) return refuse(Code.highestLevel);
+  if (guild.level < need_sect_lv) refuse(Code.hallTooLow);
+  guild.spend(sect_money_cost);
+  guild.centreLevel++;
+  tellSummary(guild);
+  return { funds: guild.funds, build_lv: guild.centreLevel, hero_skill_list: skillLists(player, guild) };
+});
+
+handle(10230003, (player, { hero_id, skill_id }) => {
+  const { guild } = membership(player);
+  const hero = heroOf(player, hero_id);
+  if (!technologiesOf(guild).some((technology) => technology.skill_id === skill_id)) refuse(Code.notOpen);
+  const level = levelsOf(hero).get(skill_id) ?? 0;
+  const { contribution_cost = [], gold_cost = [] } = levelRow(player, skill_id, level) ?? {};
+  if (!levelRow(player, skill_id, level + 1)) refuse(Code.highestLevel);
+  pay(player, [...contribution_cost, ...gold_cost]);
+  levelsOf(hero).set(skill_id, level + 1);
+  heroChanged(player, hero);
+  return { skill_lv: level + 1, my_contribute: amountOf(player, Currency.contribution) };
+});

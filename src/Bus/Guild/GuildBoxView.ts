@@ -1,0 +1,184 @@
+import { Button, type DisplayNode, HtmlText, Label, NodeEvent, timer } from '#engine';
+import { LanguageId } from '../../config/LanguageId';
+import { QualityColor, rareFrameSrc } from '../../config/quality';
+import { GameUtil } from '../../framework/game/GameUtil';
+import { FormatUtil } from '../../framework/util/FormatUtil';
+import type { Pt_integral_info, Pt_state_info, Replies } from '../../proto';
+import { showNode, showSkin } from '../../ui/children';
+import { EngineUtil } from '../../ui/EngineUtil';
+import { LayerType } from '../../ui/layers/LayerType';
+import { GuildBoxViewUI } from '../../ui/scenes/Guild/GuildBoxViewUI';
+import { RichTextUtil } from '../../ui/text/RichTextUtil';
+import { LabelType, UIPanel } from '../../ui/view/UIPanel';
+import { popUpOf } from '../Common/popUpOf';
+import { BoxTrack } from './BoxTrack';
+import { boxRewards } from './boxRewards';
+import { guildAtlas } from './guildConst';
+import { showGuildRules } from './guildTips';
+
+export enum BoxTab {
+  boxes = 1,
+  score = 2,
+}
+
+const TAKEN = 1;
+const section = { on: 'uiRes/guild1/ty_btn_02.png', off: 'uiRes/guild1/ty_btn_02_bg.png' };
+const VALUE = '#2CE402';
+const WORDS = '#E5E5E5';
+
+/** Treasure boxes for every member, and the rewards of the score that they bring the guild. */
+export class GuildBoxView extends UIPanel<GuildBoxViewUI> {
+  static readonly _name = 'GuildBoxView';
+  static readonly ress = [
+    'Scenes/Guild/GuildBoxView.scene',
+    ...[guildAtlas, 'res/atlas/uiRes/guild1.atlas', 'res/atlas/uiRes/common2.atlas', 'res/atlas/uiRes/headicon.atlas'],
+  ];
+  static boxData: Replies[10270001] | undefined;
+  static achieData: Replies[10270004] | undefined;
+  override layerType = LayerType.PopUpUILayer;
+  override labelType = LabelType.Dynamic;
+
+  selectIndex = BoxTab.boxes;
+  declare private track: BoxTrack;
+
+  static checkBoxDot(): boolean {
+    return (GuildBoxView.boxData?.put_num ?? 0) > 0;
+  }
+
+  /** More rewards are reached than claimed. */
+  static checkAchiDot(): boolean {
+    const { achieData } = GuildBoxView;
+    if (achieData) return boxRewards.reached(achieData.treasure_integral) > achieData.integral_state.length;
+    m.guild_m.fetchForDot(10270004, {}, (data) => {
+      GuildBoxView.achieData = data;
+      m.guild_m.systemPage?.showBoxDot();
+    });
+    return false;
+  }
+
+  /** Notes that a box was taken, or every one. */
+  static take(uuid?: string): void {
+    const { boxData } = GuildBoxView;
+    if (!boxData) return;
+    for (const box of boxData.state_list) if (uuid === undefined || box.uuid === uuid) box.state = TAKEN;
+    boxData.put_num = uuid === undefined ? 0 : Math.max(0, boxData.put_num - 1);
+  }
+
+  override afterInit(): void {
+    this.ui = new GuildBoxViewUI();
+    const { popView, box_list, boxGet_list, btn_box, btn_achievement, btn_get, help, nextBox, achiScore } = this.ui;
+    const { model } = m.guild_m;
+    popUpOf(popView, () => this.onHide());
+    for (const line of [nextBox, achiScore]) RichTextUtil.setStyle(line, { width: 580, align: 'center', fontSize: 22 });
+    box_list.renderHandler = (cell: DisplayNode, index: number) =>
+      drawBox(cell, box_list.getItem(index) as Pt_state_info, index);
+    boxGet_list.renderHandler = (cell: DisplayNode, index: number) =>
+      drawScore(cell, boxGet_list.getItem(index) as Pt_integral_info, index);
+    this.track = new BoxTrack(this.ui);
+    EngineUtil.bindClickEvent(btn_box, () => {
+      if (this.selectIndex !== BoxTab.boxes) void model.requestGuildBox();
+    });
+    EngineUtil.bindClickEvent(btn_achievement, () => {
+      if (this.selectIndex !== BoxTab.score) void model.requestBoxAchi();
+    });
+    EngineUtil.bindClickEvent(btn_get, () => {
+      const { chosenReward } = this.track;
+      if (this.selectIndex === BoxTab.boxes) void model.requestBoxAllGet();
+      else if (chosenReward) void model.requestGetAchi(chosenReward);
+    });
+    EngineUtil.bindClickEvent(help, () => showGuildRules(LanguageId.GUILD_BOX_RULE));
+  }
+
+  override afterShow(): void {
+    timer.loop(1000, this, this.tick);
+    this.changeBtn(BoxTab.boxes);
+    this.ui.red_dot2.visible = GuildBoxView.checkAchiDot();
+  }
+
+  override afterHide(): void {
+    timer.clear(this, this.tick);
+    this.track.forget();
+  }
+
+  changeBtn(tab: BoxTab): void {
+    this.selectIndex = tab;
+    const { ui } = this;
+    const isBoxes = tab === BoxTab.boxes;
+    ui.btn_box.skin = isBoxes ? section.on : section.off;
+    ui.btn_achievement.skin = isBoxes ? section.off : section.on;
+    ui.box_guild_box.visible = isBoxes;
+    ui.box_achievement.visible = !isBoxes;
+    ui.btn_get.label = isBoxes ? '一键领取' : '领取奖励';
+    const { achieData } = GuildBoxView;
+    if (!isBoxes && achieData) {
+      ui.box_score.text = String(achieData.treasure_integral);
+      this.track.mark(achieData);
+      ui.red_dot2.visible = GuildBoxView.checkAchiDot();
+    }
+    this.tick();
+  }
+
+  refreshBoxList(uuid?: string): void {
+    if (uuid !== undefined) GuildBoxView.take(uuid);
+    this.tick();
+  }
+
+  /** Boxes whose time is over leave the lists. */
+  private tick(): void {
+    const { boxData, achieData } = GuildBoxView;
+    const { ui } = this;
+    const now = Date.now() / 1000;
+    const isThere = ({ end_time }: { readonly end_time: number }): boolean => end_time >= now;
+    if (this.selectIndex === BoxTab.boxes) {
+      const boxes = boxData?.state_list.filter(isThere) ?? [];
+      ui.box_list.array = boxes;
+      showNode(ui.box_guild_box, 'empty', boxes.length === 0);
+    } else ui.boxGet_list.array = achieData?.integral_list.filter(isThere) ?? [];
+    ui.box_num.text = `宝箱数量：${boxData?.put_num ?? 0}`;
+    ui.red_dot1.visible = GuildBoxView.checkBoxDot();
+    m.guild_m.systemPage?.showBoxDot();
+  }
+}
+
+function drawItem(cell: DisplayNode, itemId: number): void {
+  const item = m.st.GetItemData(itemId);
+  showSkin(cell, 'item_frame', rareFrameSrc[item?.rare ?? 1] ?? '');
+  showSkin(cell, 'item_icon', item?.src ?? '');
+  const name = cell.getChildByName('item_name');
+  if (name instanceof Label) Object.assign(name, { text: item?.name ?? '', color: QualityColor[item?.rare ?? 1] });
+  const frame = cell.getChildByName('item_frame');
+  frame?.offAll(NodeEvent.CLICK);
+  EngineUtil.bindClickEvent(frame, () => void GameUtil.openItemsTip(itemId));
+}
+
+function showLine(cell: DisplayNode, name: string, html: string, style: { readonly fontSize: number }): void {
+  const line = cell.getChildByName(name);
+  if (!(line instanceof HtmlText)) return;
+  RichTextUtil.setStyle(line, { ...style, color: WORDS });
+  line.innerHTML = html;
+}
+
+const value = (text: string | number): string => RichTextUtil.HtmlDivFont(text, VALUE, false, 24);
+const countDown = (end: number): string => `倒计时：${value(FormatUtil.setHMS2(end))}`;
+
+function drawBox(cell: DisplayNode, { uuid, treasure_id, state, end_time }: Pt_state_info, index: number): void {
+  drawItem(cell, treasure_id);
+  const ground = cell.getChildByName('box_bg');
+  if (ground) ground.alpha = 1 - (index % 2);
+  showLine(cell, 'count_down', countDown(end_time), { fontSize: 24 });
+  showNode(cell, 'box_get', state === TAKEN);
+  const button = cell.getChildByName('btn_get');
+  if (!(button instanceof Button)) return;
+  button.visible = state !== TAKEN;
+  button.offAll(NodeEvent.CLICK);
+  EngineUtil.bindClickEvent(button, () => void m.guild_m.model.requestBoxGet(uuid));
+}
+
+function drawScore(cell: DisplayNode, info: Pt_integral_info, index: number): void {
+  drawItem(cell, info.treasure_id);
+  const ground = cell.getChildByName('box_bg');
+  if (ground) ground.alpha = index % 2;
+  showLine(cell, 'get_num', `已有${value(info.get_num)}人领取`, { fontSize: 22 });
+  showLine(cell, 'count_down', countDown(info.end_time), { fontSize: 22 });
+  showLine(cell, 'total', `累计获得${value(info.total_integral)}`, { fontSize: 22 });
+}

@@ -1,0 +1,97 @@
+import { TopCoinType } from '../../config/currency';
+import type { Replies } from '../../proto';
+import type { TabBtn } from '../../ui/tab/tabTypes';
+import { GuildInfoView } from './GuildInfoView';
+import { GuildListView } from './GuildListView';
+import { GuildModel } from './GuildModel';
+import { GuildSystemView } from './GuildSystemView';
+import { GuildTipDialog } from './GuildTipDialog';
+import { ETabGuildType, GuildPage, guildViews } from './guildConst';
+
+const coinTypes = [TopCoinType.gold_coin, TopCoinType.diamond];
+
+/** The player's place in a guild, the pages that it sees, and what the guild's dialog is about. */
+export class GuildControl {
+  private static control: GuildControl | undefined;
+  /** What the server has told of it; nothing before the guilds have opened. */
+  static myGuildState: Replies[10200017] | undefined;
+
+  subBtnData: TabBtn[] = [];
+  private readonly haveGuildSubBtnList: readonly TabBtn[];
+  private readonly noGuildSubBtnList: readonly TabBtn[];
+  private tipType = 0;
+  private tipdata: unknown;
+
+  static getControl(): GuildControl {
+    GuildControl.control ??= new GuildControl();
+    return GuildControl.control;
+  }
+
+  private constructor() {
+    for (const view of [GuildListView, GuildInfoView, GuildSystemView]) m.uiMgr.registUI(view);
+    const list = page(guildViews.list, GuildPage.list, () => this.getGuildListInfo());
+    this.noGuildSubBtnList = [list];
+    this.haveGuildSubBtnList = [
+      page(guildViews.system, GuildPage.system, () => this.requestGuildSystem(), GuildSystemView.checkSystem),
+      page(guildViews.members, GuildPage.info, () => this.requestGuildInfo(), GuildInfoView.checkApplyDot),
+      list,
+    ];
+  }
+
+  /** The pages that the player can see now. */
+  checkSubState(): TabBtn[] {
+    this.subBtnData = [...(m.guild_m.isGuild ? this.haveGuildSubBtnList : this.noGuildSubBtnList)];
+    return this.subBtnData;
+  }
+  getSubBtnData(): TabBtn[] {
+    return this.checkSubState();
+  }
+
+  /** Whether the player looks at a page of the guild. */
+  isGuildView(): boolean {
+    return [GuildListView, GuildSystemView, GuildInfoView].some((view) => m.uiMgr.isShowing(view));
+  }
+
+  // ── The dialog ──
+
+  /** Opens the dialog for one of its matters, or draws it anew. */
+  async showGuildTip(kind: number, data?: unknown): Promise<void> {
+    this.tipType = kind;
+    this.tipdata = data;
+    if (m.uiMgr.isShowing(GuildTipDialog)) m.uiMgr.getUI(GuildTipDialog)?.showTypeTip();
+    else await m.uiMgr.showUI(GuildTipDialog);
+  }
+  getTipType(): number {
+    return this.tipType;
+  }
+  getTipData(): unknown {
+    return this.tipdata;
+  }
+
+  // ── Requests ──
+
+  get ApplyData(): Replies[10200014] | undefined {
+    return GuildModel.applyListData;
+  }
+  set ApplyData(data: Replies[10200014] | undefined) {
+    GuildModel.applyListData = data;
+  }
+  getGuildModel(): typeof GuildModel {
+    return GuildModel;
+  }
+  getGuildListInfo = (): Promise<void> => GuildModel.requestGuildList();
+  requestCreateGuild = (name: string): Promise<void> => GuildModel.requestCreateGuild(name);
+  requestGuildInfo = (): Promise<void> => GuildModel.requestGuildInfo();
+  requestGuildSystem = (): Promise<void> => GuildModel.requestSystemInfo();
+}
+
+function page(viewId: number, uiKey: GuildPage, onSelect: () => unknown, hasNews?: () => boolean): TabBtn {
+  const row = m.st.table.cfg_uiview?.row(viewId);
+  const hide = (): void => m.uiMgr.hideUI(uiKey);
+  return {
+    ...{ type: ETabGuildType, uiKey, viewId, coinTypes },
+    ...{ showName: row?.name, viewTitle: row?.name, icon: row?.btnpath },
+    ...{ onSelect, onUnSelect: hide, onClickBackBtn: hide },
+    ...(hasNews && { isShowDot: (callback: (shows: unknown) => void) => callback(hasNews()) }),
+  };
+}

@@ -1,0 +1,116 @@
+import type { HtmlText } from '#engine';
+import { TopCoinType } from '../../config/currency';
+import { LanguageId } from '../../config/LanguageId';
+import { FormatUtil } from '../../framework/util/FormatUtil';
+import type { Pt_hall_list, Replies } from '../../proto';
+import { EngineUtil } from '../../ui/EngineUtil';
+import { LayerType } from '../../ui/layers/LayerType';
+import { GuildHallViewUI } from '../../ui/scenes/Guild/GuildHallViewUI';
+import { RichTextUtil } from '../../ui/text/RichTextUtil';
+import { ColorConst } from '../../ui/text/textColors';
+import { LabelType, UIPanel } from '../../ui/view/UIPanel';
+import { popUpOf } from '../Common/popUpOf';
+import { GuildConst, GuildPost, guildAtlas, guildFunctions } from './guildConst';
+import { hasRight, showGuildRules } from './guildTips';
+import { share } from './upgradeBoxes';
+
+const [GOLD, DIAMOND] = [1, 2];
+
+/** The guild's level, and what members donate for the next one. */
+export class GuildHallView extends UIPanel<GuildHallViewUI> {
+  static readonly _name = 'GuildHallView';
+  static readonly ress = [
+    'Scenes/Guild/GuildHallView.scene',
+    ...[guildAtlas, 'res/atlas/uiRes/common2.atlas', 'res/atlas/uiRes/main-view.atlas'],
+  ];
+  static data: Replies[10250001] | undefined;
+  override layerType = LayerType.PopUpUILayer;
+  override labelType = LabelType.Dynamic;
+
+  static get hall(): Pt_hall_list | undefined {
+    return GuildHallView.data?.hall_list[0];
+  }
+
+  /** Something waits in the hall: a free donation, or funds for an upgrade. */
+  static checkHallDot(): boolean {
+    const { guild_m, YMain } = m;
+    if (!YMain.isOpen(guildFunctions.hall)) return false;
+    const { hall } = GuildHallView;
+    if (!hall) {
+      guild_m.fetchForDot(10250001, {}, (data) => {
+        GuildHallView.data = data;
+        guild_m.systemPage?.showHallDot();
+      });
+      return false;
+    }
+    const { faction_lv, funds = 0 } = guild_m.guildSystemInfo ?? {};
+    if (!faction_lv) return false;
+    return hall.currency_times === 0 || canUpgrade(faction_lv, funds);
+  }
+
+  override afterInit(): void {
+    this.ui = new GuildHallViewUI();
+    const { popView, btn_gold, btn_daimond, btn_hall_up, help, gold_times, daimond_times } = this.ui;
+    const { model, control } = m.guild_m;
+    popUpOf(popView, () => this.onHide());
+    for (const times of [gold_times, daimond_times]) {
+      RichTextUtil.setStyle(times, { fontSize: 24, family: 'Microsoft YaHei', color: '#FFFFFF', align: 'center' });
+    }
+    EngineUtil.bindClickEvent(btn_gold, () => void model.requestHallDonate(GOLD));
+    EngineUtil.bindClickEvent(btn_daimond, () => void model.requestHallDonate(DIAMOND));
+    EngineUtil.bindClickEvent(btn_hall_up, () => {
+      const { hall } = GuildHallView;
+      if (hall && hasRight(GuildPost.deputy)) void control.showGuildTip(GuildConst.TIP_HALL_UP, hall);
+    });
+    EngineUtil.bindClickEvent(help, () => showGuildRules(LanguageId.GUILD_HALL_TIP1));
+  }
+
+  override afterShow(): void {
+    this.refreshView();
+  }
+
+  refreshView(): void {
+    const { hall } = GuildHallView;
+    if (!this.isShow() || !hall) return;
+    const { ui } = this;
+    const { lv, fund, currency_times, diamond_times } = hall;
+    const row = m.st.getGuildLvInfo(lv);
+    const cost = row?.sect_money_cost ?? 0;
+    const hasNext = Boolean(m.st.getGuildLvInfo(lv + 1));
+    ui.hall_exp_label.visible = hasNext;
+    ui.hall_exp_label.text = `${fund}/${cost}`;
+    ui.hall_exp_bar.fill = hasNext ? share(fund, cost) : 1;
+    ui.hall_lv.text = String(lv);
+    popUpOf(ui.popView, () => this.onHide()).updateTitle(row?.name ?? '');
+    ui.guild_dedication.text = String(m.YMain.getMoney(TopCoinType.guildCoin));
+    ui.get_dedication.text = String(row?.diamond_contribution?.[0]?.[1] ?? 0);
+    ui.get_funds.text = String(row?.diamond_sect_money ?? 0);
+    showTimes(ui.gold_times, currency_times, row?.gold_num);
+    showTimes(ui.daimond_times, diamond_times, row?.diamond_num);
+
+    const isFree = currency_times === 0;
+    ui.free.visible = isFree;
+    ui.free_dot.visible = isFree;
+    ui.gold_icon.visible = !isFree;
+    ui.gold_num.visible = !isFree;
+    ui.gold_num.text = FormatUtil.numTranfer(row?.gold_cost?.[0]?.[1] ?? 0);
+    ui.daimond_num.text = FormatUtil.numTranfer(row?.diamond_cost?.[0]?.[1] ?? 0);
+    ui.up_dot.visible = this.checkUpDot();
+    m.guild_m.systemPage?.showHallDot();
+  }
+
+  checkUpDot(): boolean {
+    const { hall } = GuildHallView;
+    return Boolean(hall) && canUpgrade(hall!.lv, hall!.fund);
+  }
+}
+
+function canUpgrade(level: number, funds: number): boolean {
+  const cost = m.st.getGuildLvInfo(level)?.sect_money_cost;
+  return Boolean(cost) && (m.guild_m.guildpos ?? GuildPost.member) <= GuildPost.deputy && funds >= cost!;
+}
+
+function showTimes(line: HtmlText, times: number, most = 0): void {
+  const color = times >= most ? ColorConst.COLOR_RED : ColorConst.COLOR_WHITE;
+  line.innerHTML = `剩余次数:&nbsp;${RichTextUtil.HtmlDivFont(most - times, color, false, 26)}`;
+}

@@ -1,0 +1,208 @@
+import { Button, type DisplayNode, Label, NodeEvent, type NodePointerEvent } from '#engine';
+import { LanguageId } from '../../config/LanguageId';
+import { ResConfig } from '../../config/ResConfig';
+import { FormatUtil } from '../../framework/util/FormatUtil';
+import type { Id, Pt_New_role, Replies } from '../../proto';
+import { showText } from '../../ui/children';
+import { EngineUtil } from '../../ui/EngineUtil';
+import { LayerType } from '../../ui/layers/LayerType';
+import { GuildInfoViewUI } from '../../ui/scenes/Guild/GuildInfoViewUI';
+import { LabelType, UIPanel } from '../../ui/view/UIPanel';
+import { GuildConst, GuildPage, GuildPost, guildAtlas } from './guildConst';
+import { hasRight, showGuildRules } from './guildTips';
+
+export const dicPosition: Readonly<Record<number, string>> = {
+  [GuildPost.master]: '团长',
+  [GuildPost.deputy]: '副团长',
+  [GuildPost.elder]: '长老',
+  [GuildPost.member]: '成员',
+};
+
+const ONLINE = '#2CE402';
+const AWAY = '#506E8D';
+
+interface MenuEntry {
+  readonly label: string;
+  /** The lowest post that sees it. */
+  readonly purview: number;
+  act(member: Pt_New_role): unknown;
+}
+
+/** What can be done about another member. */
+const vboxList: readonly MenuEntry[] = [
+  {
+    label: '任 命',
+    purview: GuildPost.deputy,
+    act: (member) => m.guild_m.control.showGuildTip(GuildConst.TIP_APPOINT, member),
+  },
+  {
+    label: '查 看',
+    purview: GuildPost.member,
+    act: ({ faction_role_id }) => {
+      m.uiMgr.hideUI(GuildInfoView);
+      return m.equip_m.checkOtherPlayerInfo(faction_role_id);
+    },
+  },
+  {
+    label: '私 聊',
+    purview: GuildPost.member,
+    act: ({ faction_role_id }) => m.social_m.reqChatWin(faction_role_id),
+  },
+  {
+    label: '加好友',
+    purview: GuildPost.member,
+    act: ({ faction_role_id }) => m.social_m.reqAddFriend(faction_role_id),
+  },
+  {
+    label: '踢出兵团',
+    purview: GuildPost.elder,
+    act: ({ faction_role_id }) => m.guild_m.model.requestSackMember(faction_role_id),
+  },
+  {
+    label: '拉 黑',
+    purview: GuildPost.member,
+    act: ({ faction_role_id }) => m.social_m.reqPullBlack(faction_role_id),
+  },
+];
+
+/** Height of the menu by how many entries it has. */
+const menuHeights: Readonly<Record<number, number>> = { 6: 384, 5: 322, 4: 260 };
+
+/** The entries that a player sees on a member; on a higher post only those that everybody sees. */
+export function menuFor(ownPost: number, memberPost: number): readonly MenuEntry[] {
+  const rights = memberPost >= ownPost ? ownPost : GuildPost.member;
+  return vboxList.filter(({ purview }) => purview >= rights);
+}
+
+/** Who is online comes first, then who was here last; of equal ones the higher post. */
+export const byPresence = (a: Pt_New_role, b: Pt_New_role): number =>
+  a.is_online - b.is_online || a.position - b.position;
+
+/** The guild's members. */
+export class GuildInfoView extends UIPanel<GuildInfoViewUI> {
+  static readonly _name = GuildPage.info;
+  static readonly ress = ['Scenes/Guild/GuildInfoView.scene', guildAtlas, ResConfig.engineUIRes.atlas.common2];
+  static myGuildData: Replies[10200016] | undefined;
+  override layerType = LayerType.UseCommonTabViewLayer;
+  override labelType = LabelType.Dynamic;
+
+  /** Whether somebody wants to join and the player may decide. */
+  static checkApplyDot(): boolean {
+    const { guild_m } = m;
+    const { ApplyData } = guild_m.control;
+    const isDeciding = (guild_m.guildpos ?? GuildPost.member) <= GuildPost.elder;
+    if (ApplyData) return isDeciding && guild_m.isGuild && ApplyData.apply_list.length > 0;
+    if (isDeciding && guild_m.isGuild) {
+      guild_m.fetchForDot(10200014, {}, (data) => {
+        guild_m.control.ApplyData = data;
+      });
+    }
+    return false;
+  }
+
+  override afterInit(): void {
+    this.ui = new GuildInfoViewUI();
+    const { member_list, member_operat, btn_apply, btn_alter, help } = this.ui;
+    member_list.renderHandler = (cell: DisplayNode, index: number) =>
+      drawMember(cell, member_list.getItem(index) as Pt_New_role, index);
+    member_list.mouseHandler = (event: NodePointerEvent, index: number) => {
+      const member = member_list.array[index] as Pt_New_role | undefined;
+      if (event.kind === NodeEvent.DOWN && member) this.openMenu(member, event);
+    };
+    EngineUtil.bindClickEvent(member_operat, () => {
+      member_operat.visible = false;
+    });
+    EngineUtil.bindClickEvent(btn_apply, () => {
+      if (hasRight(GuildPost.elder)) void m.guild_m.model.requestApplyList();
+    });
+    EngineUtil.bindClickEvent(btn_alter, () => {
+      if (!hasRight(GuildPost.deputy)) return;
+      void m.guild_m.control.showGuildTip(GuildConst.TIP_BULLETIN, GuildInfoView.myGuildData?.announcement);
+    });
+    EngineUtil.bindClickEvent(help, () => showGuildRules(LanguageId.GUILD_INFO_DES));
+  }
+
+  override afterShow(): void {
+    this.refreshView();
+  }
+
+  override onClickMask(): void {
+    m.common_tab.hideETabView();
+  }
+
+  refreshView(): void {
+    const { myGuildData } = GuildInfoView;
+    const { ui } = this;
+    ui.member_operat.visible = false;
+    ui.apply_dot.visible = GuildInfoView.checkApplyDot();
+    if (!myGuildData) return;
+    ui.member_list.array = myGuildData.role_list.sort(byPresence);
+    ui.guild_bulletin.text = myGuildData.announcement;
+    const [guild] = myGuildData.bassinfo_list;
+    if (!guild) return;
+    ui.guild_name.text = guild.faction_name;
+    ui.guild_leader.text = guild.faction_boss;
+    ui.guild_mount.text = String(guild.role_sum);
+    ui.guild_lv.text = String(guild.faction_lv);
+    ui.guild_percent.text = `${(m.st.getGuildLvInfo(guild.faction_lv)?.hangup_add_exp ?? 0) / 100}%`;
+  }
+
+  upBulletin(text: string): void {
+    this.ui.guild_bulletin.text = text;
+    if (GuildInfoView.myGuildData) GuildInfoView.myGuildData.announcement = text;
+  }
+
+  deleteMember(roleId: Id): void {
+    const members = GuildInfoView.myGuildData?.role_list ?? [];
+    const index = members.findIndex(({ faction_role_id }) => faction_role_id === roleId);
+    if (index >= 0) members.splice(index, 1);
+    this.refreshView();
+  }
+
+  // ── The menu ──
+
+  private openMenu(member: Pt_New_role, { stageX, stageY }: NodePointerEvent): void {
+    if (member.faction_role_id === m.YMain.plyId) return;
+    const entries = menuFor(m.guild_m.guildpos ?? GuildPost.member, member.position);
+    const { member_operat, vbox_parent, vbox } = this.ui;
+    vbox.removeChildren();
+    for (const entry of entries) vbox.addChild(menuButton(entry, member));
+    vbox_parent.height = menuHeights[entries.length] ?? 0;
+    member_operat.visible = true;
+    this.placeMenu(stageX, stageY);
+  }
+
+  /** At the finger, but within the page. */
+  private placeMenu(stageX: number, stageY: number): void {
+    const { member_operat, vbox_parent } = this.ui;
+    const page = this.ui.getChildByName('main_box');
+    if (!page) return;
+    const { x, y } = page.globalToLocal({ x: stageX, y: stageY });
+    const left = x + vbox_parent.width > page.width ? x - vbox_parent.width : x;
+    const top = y + vbox_parent.height > page.height ? y - vbox_parent.height : y;
+    vbox_parent.pos(left - member_operat.x, top - member_operat.y);
+  }
+}
+
+function menuButton(entry: MenuEntry, member: Pt_New_role): Button {
+  const button = new Button();
+  Object.assign(button, {
+    ...{ skin: 'uiRes/common2/ty_btn_blue_small.png', sizeGrid: '0,34,0,34,0', stateNum: 1, width: 153, height: 50 },
+    ...{ label: entry.label, labelSize: 24, labelFont: 'Microsoft YaHei', labelColors: '#ffffff,#ffffff,#ffffff' },
+  });
+  EngineUtil.bindClickEvent(button, () => void entry.act(member));
+  return button;
+}
+
+function drawMember(cell: DisplayNode, member: Pt_New_role, index: number): void {
+  const ground = cell.getChildByName('member_bg');
+  if (ground) ground.alpha = index % 2;
+  showText(cell, 'member_name', member.faction_role_name);
+  showText(cell, 'member_post', dicPosition[member.position] ?? '');
+  showText(cell, 'member_power', FormatUtil.numTranfer(member.role_combat));
+  showText(cell, 'member_contribution', FormatUtil.numTranfer(member.contribution_value));
+  const status = cell.getChildByName('member_status');
+  if (!(status instanceof Label)) return;
+  status.text = member.is_online === 0 ? '在线' : FormatUtil.offOnlineTime(member.is_online);
+  status.color = member.is_online === 0 ? ONLINE : AWAY;
+}

@@ -1,0 +1,115 @@
+import { Button, type DisplayNode, Image, Label, NodeEvent } from '#engine';
+import { ResConfig } from '../../config/ResConfig';
+import type { Id, Pt_Faction_info } from '../../proto';
+import { showText } from '../../ui/children';
+import { EngineUtil } from '../../ui/EngineUtil';
+import { LayerType } from '../../ui/layers/LayerType';
+import { GuildListViewUI } from '../../ui/scenes/Guild/GuildListViewUI';
+import { ColorConst } from '../../ui/text/textColors';
+import { LabelType, UIPanel } from '../../ui/view/UIPanel';
+import { GuildDetailsView } from './GuildDetailsView';
+import { GuildConst, GuildPage, GuildPost, guildAtlas } from './guildConst';
+
+/** Grounds of the first rows. */
+export const guildListItemBg: readonly string[] = [1, 2, 3].map((place) => `uiRes/guild/lab_sects_list_0${place}.png`);
+const OTHER_GROUND = 'uiRes/common2/ty_lab_carve.png';
+
+const [grey, blue] = ['gray', 'blue'].map((color) => `uiRes/common2/ty_btn_${color}_small.png`);
+
+const apply = (id: Id): void => void m.guild_m.model.requestApplyGuild(id);
+const withdraw = (id: Id): void => void m.guild_m.model.requestApplyCancel(id);
+
+/** By what the player can do: nothing, apply, or take the application back. */
+const standings = [
+  { label: '申 请', skin: grey, act: undefined },
+  { label: '申 请', skin: blue, act: apply },
+  { label: '撤 销', skin: blue, act: withdraw },
+];
+
+/** All guilds, the strongest first. Who has none applies here or founds one. */
+export class GuildListView extends UIPanel<GuildListViewUI> {
+  static readonly _name = GuildPage.list;
+  static readonly ress = [
+    'Scenes/Guild/GuildListView.scene',
+    ...['res/atlas/uiRes/team.atlas', guildAtlas, ResConfig.engineUIRes.atlas.common2],
+  ];
+  override layerType = LayerType.UseCommonTabViewLayer;
+  override labelType = LabelType.Dynamic;
+
+  override afterInit(): void {
+    this.ui = new GuildListViewUI();
+    const { guild_list, btn_create, btn_all_apply, btn_dis_guild } = this.ui;
+    guild_list.renderHandler = (cell: DisplayNode, index: number) =>
+      drawGuild(cell, guild_list.getItem(index) as Pt_Faction_info, index);
+    EngineUtil.bindClickEvent(btn_create, () => void m.guild_m.control.showGuildTip(GuildConst.TIP_CREATE));
+    EngineUtil.bindClickEvent(btn_all_apply, () => void m.guild_m.model.requestOneApplyGuild());
+    EngineUtil.bindClickEvent(btn_dis_guild, askToLeave);
+  }
+
+  override afterShow(): void {
+    this.refreshView();
+    this.ui.guild_list.scrollTo(0);
+  }
+
+  override onClickMask(): void {
+    m.common_tab.hideETabView();
+  }
+
+  refreshView(): void {
+    if (!this.isShow()) return;
+    const { btn_dis_guild, box_no_guild, guild_list } = this.ui;
+    const { isGuild, guildpos, model } = m.guild_m;
+    btn_dis_guild.visible = isGuild;
+    box_no_guild.visible = !isGuild;
+    btn_dis_guild.label = guildpos === GuildPost.master ? '解散兵团' : '退出兵团';
+    const guilds = model.guildListData ?? [];
+    guilds.sort((a, b) => b.faction_lv - a.faction_lv || b.total_combat - a.total_combat);
+    guild_list.array = guilds;
+  }
+
+  applyClickAfter(guildId: Id, state: number): void {
+    const guild = m.guild_m.model.guildListData?.find(({ faction_id }) => faction_id === guildId);
+    if (guild) guild.apply_state = state;
+    this.refreshView();
+  }
+}
+
+function drawGuild(cell: DisplayNode, guild: Pt_Faction_info, index: number): void {
+  const { faction_id, faction_name, faction_lv, role_sum, need_combat, apply_state } = guild;
+  const most = m.st.getGuildLvInfo(faction_lv)?.member_num ?? 0;
+  showText(cell, 'guild_rank', String(index + 1));
+  showText(cell, 'guild_name', faction_name);
+  showText(cell, 'guild_num', `${role_sum}/${most}`);
+
+  const ground = cell.getChildByName('guild_bg');
+  if (ground instanceof Image) {
+    ground.skin = guildListItemBg[index] ?? OTHER_GROUND;
+    ground.alpha = index < guildListItemBg.length || index % 2 === 0 ? 1 : 0;
+    ground.offAll(NodeEvent.CLICK);
+    EngineUtil.bindClickEvent(ground, () => void m.uiMgr.showAndUpdateUI(GuildDetailsView, guild));
+  }
+  const { label, skin, act } = standings[apply_state] ?? standings[0]!;
+  const limit = cell.getChildByName('guild_limit');
+  if (limit instanceof Label) {
+    limit.text = need_combat === 0 ? '无限制' : `${need_combat}万`;
+    limit.color = act ? '#FFFFFF' : ColorConst.COLOR_RED;
+  }
+  const button = cell.getChildByName('guild_apply');
+  if (!(button instanceof Button)) return;
+  Object.assign(button, { label, skin });
+  button.offAll(NodeEvent.CLICK);
+  if (act) EngineUtil.bindClickEvent(button, () => act(faction_id));
+}
+
+function askToLeave(): void {
+  const { isGuild, guildpos, model } = m.guild_m;
+  if (!isGuild) return;
+  const isMaster = guildpos === GuildPost.master;
+  void m.common_tips.showTipsDialog({
+    content: isMaster ? '是否解散兵团' : '是否退出兵团',
+    sureBtn: isMaster
+      ? { btnName: '解 散', cb: () => void model.requestDisGuild() }
+      : { btnName: '退 出', cb: () => void model.requestQuitGuild() },
+    cancelBtn: {},
+  });
+}

@@ -1,0 +1,228 @@
+import { Button, type DisplayNode, HtmlText, NodeEvent, timer } from '#engine';
+import { LanguageId } from '../../config/LanguageId';
+import { GameUtil } from '../../framework/game/GameUtil';
+import { FormatUtil } from '../../framework/util/FormatUtil';
+import type { Pt_task_list, Replies } from '../../proto';
+import { showSkin, showText } from '../../ui/children';
+import { EngineUtil } from '../../ui/EngineUtil';
+import { LayerType } from '../../ui/layers/LayerType';
+import { GuildMissionViewUI } from '../../ui/scenes/Guild/GuildMissionViewUI';
+import { RichTextUtil } from '../../ui/text/RichTextUtil';
+import { LabelType, UIPanel } from '../../ui/view/UIPanel';
+import { popUpOf } from '../Common/popUpOf';
+import { guildAtlas } from './guildConst';
+import { showGuildRules } from './guildTips';
+import { isAccepted, MissionState } from './missionStates';
+import { showStars } from './stars';
+
+const VALUE = '#2CE402';
+const WORDS = '#E5E5E5';
+const LIMIT = '#FD3F3F';
+const Action = { accept: 1, abandon: 2, callHelp: 3 };
+const [FREE, PAID] = [1, 2];
+const button = { yellow: 'uiRes/common2/ty_btn_yellow_small.png', blue: 'uiRes/common2/ty_btn_blue_small.png' };
+
+const send = (action: number, { uuid, task_id }: Pt_task_list): void =>
+  void m.guild_m.model.requestMissionBnt(action, uuid, task_id);
+
+const abandon = (mission: Pt_task_list): void =>
+  void m.common_tips.showTipsDialog({
+    content: '确定放弃任务？',
+    sureBtn: { btnName: '放 弃', cb: () => send(Action.abandon, mission) },
+    cancelBtn: {},
+  });
+
+/** The one button of a mission, by its state. */
+const mainButtons: Readonly<Record<number, readonly [string, string, (mission: Pt_task_list) => void]>> = {
+  [MissionState.open]: ['接  取', button.yellow, (mission) => send(Action.accept, mission)],
+  [MissionState.waiting]: ['放  弃', button.blue, abandon],
+  [MissionState.done]: ['领  取', button.yellow, ({ uuid }) => void m.guild_m.model.requestMissionGetReward(uuid)],
+  [MissionState.helped]: ['放  弃', button.blue, abandon],
+};
+
+const hallRow = (level = 0) => m.st.getGuildReward(level);
+
+/** Errands that the guild's members run. */
+export class GuildMissionView extends UIPanel<GuildMissionViewUI> {
+  static readonly _name = 'GuildMissionView';
+  static readonly ress = [
+    'Scenes/Guild/GuildMissionView.scene',
+    ...[
+      guildAtlas,
+      'res/atlas/uiRes/common2.atlas',
+      'res/atlas/uiRes/main-view.atlas',
+      'res/atlas/uiRes/headicon.atlas',
+    ],
+  ];
+  static data: Replies[10310001] | undefined;
+  override layerType = LayerType.PopUpUILayer;
+  override labelType = LabelType.Dynamic;
+
+  /** Something can be accepted, or waits to be claimed. */
+  static checkMissDot(): boolean {
+    const { data } = GuildMissionView;
+    if (!data) {
+      m.guild_m.fetchForDot(10310001, {}, (reply) => {
+        GuildMissionView.data = reply;
+        m.guild_m.systemPage?.showMissDot();
+      });
+      return false;
+    }
+    const { task_list, hall_lv } = data;
+    const isFull = task_list.filter(isAccepted).length >= (hallRow(hall_lv)?.reward_num ?? 0);
+    return task_list.some(
+      ({ task_state }) => task_state === MissionState.done || (!isFull && task_state === MissionState.open),
+    );
+  }
+
+  /** There is room for a further mission. */
+  static unlockAll(): void {
+    for (const mission of GuildMissionView.data?.task_list ?? []) {
+      if (mission.task_state === MissionState.locked) mission.task_state = MissionState.open;
+    }
+  }
+
+  override afterInit(): void {
+    this.ui = new GuildMissionViewUI();
+    const { popView, mission_list, btn_refresh1, btn_refresh2, help } = this.ui;
+    const { model } = m.guild_m;
+    popUpOf(popView, () => this.onHide());
+    mission_list.renderHandler = (cell: DisplayNode, index: number) =>
+      drawMission(cell, mission_list.getItem(index) as Pt_task_list);
+    EngineUtil.bindClickEvent(btn_refresh1, () => void model.requestMissionRefresh(PAID));
+    EngineUtil.bindClickEvent(btn_refresh2, () => {
+      const { data } = GuildMissionView;
+      if (!data || data.remain_free_times <= 0) return;
+      data.remain_free_times--;
+      this.refreshView();
+      void model.requestMissionRefresh(FREE);
+    });
+    EngineUtil.bindClickEvent(help, () => showGuildRules(LanguageId.GUILD_MISSION_RULE1));
+  }
+
+  override afterShow(): void {
+    // It runs on while the page is hidden, so that the times stay right.
+    timer.loop(1000, this, this.tick);
+    this.refreshView();
+  }
+
+  refreshView(): void {
+    const { data } = GuildMissionView;
+    if (!data) return;
+    this.drawList();
+    const { contribution_num, mission_lv, pay_num, btn_refresh2 } = this.ui;
+    const price = hallRow(data.hall_lv)?.gold_cost?.[0]?.[1] ?? 0;
+    const open = data.task_list.filter((mission) => !isAccepted(mission)).length;
+    contribution_num.text = String(data.my_contribute);
+    mission_lv.text = `Lv.${data.hall_lv}`;
+    pay_num.text = String(price * open);
+    btn_refresh2.enabled = data.remain_free_times > 0;
+  }
+
+  /** Takes a mission off those that were accepted, which makes room. */
+  delGetMissionItem(uuid: string): void {
+    const mission = GuildMissionView.data?.task_list.find((one) => one.uuid === uuid);
+    if (mission) mission.task_state = MissionState.open;
+    GuildMissionView.unlockAll();
+    this.refreshView();
+  }
+
+  private tick(): void {
+    const { data } = GuildMissionView;
+    if (!data) {
+      timer.clear(this, this.tick);
+      return;
+    }
+    for (const mission of data.task_list) mission.end_time--;
+    if (this.isShow()) this.drawList();
+  }
+
+  private drawList(): void {
+    const { task_list, hall_lv } = GuildMissionView.data!;
+    if (task_list.filter(isAccepted).length >= (hallRow(hall_lv)?.reward_num ?? 0)) {
+      for (const mission of task_list) if (!isAccepted(mission)) mission.task_state = MissionState.locked;
+    }
+    this.ui.mission_list.array = task_list;
+  }
+}
+
+function drawMission(cell: DisplayNode, mission: Pt_task_list): void {
+  const { task_id, task_state, accelerate_times } = mission;
+  const row = m.st.getGuildMission(task_id);
+  const isUnderWay = task_state === MissionState.running || task_state === MissionState.helped;
+  showText(cell, 'mission_name', row?.name ?? '');
+  showStars(cell, row?.star ?? 0);
+  drawAwards(cell, row?.award_drop_id?.[0]);
+  showLine(cell, 'mission_time', timeLine(mission, row?.time ?? 0), 20, WORDS);
+  showText(cell, 'speed_up_times', isUnderWay ? `已被加速${accelerate_times}/${mostSpeedUps(row?.frequency)}` : '');
+  showLine(cell, 'mission_limit', task_state === MissionState.locked ? limitText() : '', 24, LIMIT);
+
+  const [label, skin, act] = mainButtons[task_state] ?? [];
+  const main = bindButton(cell, 'btn1', act && (() => act(mission)));
+  if (main && label) Object.assign(main, { label, skin });
+  const isRunning = task_state === MissionState.running;
+  bindButton(cell, 'btn2', isRunning ? () => abandon(mission) : undefined);
+  bindButton(cell, 'btn3', isRunning ? () => send(Action.callHelp, mission) : undefined);
+}
+
+/** Without anything to do the button hides. */
+function bindButton(cell: DisplayNode, name: string, act: (() => void) | undefined): Button | undefined {
+  const node = cell.getChildByName(name);
+  if (!(node instanceof Button)) return undefined;
+  node.visible = act !== undefined;
+  node.offAll(NodeEvent.CLICK);
+  if (act) EngineUtil.bindClickEvent(node, act);
+  return node;
+}
+
+function showLine(cell: DisplayNode, name: string, html: string, fontSize: number, color: string): void {
+  const line = cell.getChildByName(name);
+  if (!(line instanceof HtmlText)) return;
+  RichTextUtil.setStyle(line, { fontSize, color, align: 'center' });
+  line.innerHTML = html;
+}
+
+function timeLine({ task_state, end_time }: Pt_task_list, duration: number): string {
+  const value = (seconds: number) => RichTextUtil.HtmlDivFont(FormatUtil.showHMS2(seconds), VALUE, false, 20);
+  const texts: Readonly<Record<number, string>> = {
+    [MissionState.locked]: `耗时：${FormatUtil.showHMS2(duration)}`,
+    [MissionState.open]: `耗时：${value(duration)}`,
+    [MissionState.running]: `剩余完成时间：${value(end_time)}`,
+    [MissionState.waiting]: '等待执行中',
+    [MissionState.done]: '已完成',
+    [MissionState.helped]: `剩余完成时间：${value(end_time)}`,
+  };
+  return texts[task_state] ?? '';
+}
+
+/** How many missions the hall's next level allows. */
+function limitText(): string {
+  const level = GuildMissionView.data?.hall_lv ?? 0;
+  const [now, next] = [hallRow(level), hallRow(level + 1)];
+  if (!next || next.reward_num <= (now?.reward_num ?? 0)) return '(任务已接满)';
+  return `(大厅${next.sect_lvl}级可接取${next.reward_num}个任务)`;
+}
+
+/** By the player's VIP grade. */
+export function mostSpeedUps(steps: readonly (readonly [grade: number, limit: number])[] = []): number {
+  const beyond = steps.findIndex(([needed]) => needed > m.vip.vipGrade);
+  const reached = beyond < 0 ? steps : steps.slice(0, beyond);
+  return reached.at(-1)?.[1] ?? 0;
+}
+
+function drawAwards(cell: DisplayNode, dropId = 0): void {
+  const items = m.st.getDetailAllItems(dropId);
+  const count = (m.st.getGiftItem(dropId)?.show_item?.length ?? 0) > 1 ? 2 : 1;
+  ['award1', 'award2'].forEach((name, place) => {
+    const box = cell.getChildByName(name);
+    const item = place < count ? items[place] : undefined;
+    if (!box) return;
+    box.visible = item !== undefined;
+    if (!item) return;
+    showSkin(box, 'frame', item.rareFrame);
+    showSkin(box, 'icon', item.icon);
+    showText(box, 'num', `x${FormatUtil.numTranfer(item.num)}`);
+    box.offAll(NodeEvent.CLICK);
+    EngineUtil.bindClickEvent(box, () => void GameUtil.openItemsTip(item.id));
+  });
+}

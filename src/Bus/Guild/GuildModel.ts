@@ -1,0 +1,73 @@
+import type { Pt_Faction_info, Replies } from '../../proto';
+import * as boxes from './requests/boxes';
+import * as buildings from './requests/buildings';
+import * as membership from './requests/membership';
+import * as missions from './requests/missions';
+
+const { lists } = membership;
+
+/** All that the player can ask of the guild. Each request stores its answer, and shows or redraws the page of it. */
+export class GuildModel {
+  static get guildListData(): Pt_Faction_info[] | undefined {
+    return lists.guilds;
+  }
+  /** Who wants to join, and who may. */
+  static get applyListData(): Replies[10200014] | undefined {
+    return lists.applications;
+  }
+  static set applyListData(data: Replies[10200014] | undefined) {
+    lists.applications = data;
+  }
+
+  // ── Membership ──
+
+  static readonly requestGuildList = membership.requestGuildList;
+  static readonly requestCreateGuild = membership.requestCreateGuild;
+  static readonly requestSystemInfo = membership.requestSystemInfo;
+  static readonly requestGuildInfo = membership.requestGuildInfo;
+  static readonly requestApplyGuild = membership.requestApplyGuild;
+  static readonly requestApplyCancel = membership.requestApplyCancel;
+  static readonly requestOneApplyGuild = membership.requestOneApplyGuild;
+  static readonly requestQuitGuild = membership.requestQuitGuild;
+  static readonly requestDisGuild = membership.requestDisGuild;
+
+  // ── Posts and applications ──
+
+  static readonly requestApplyList = membership.requestApplyList;
+  static readonly requestDealApply = membership.requestDealApply;
+  static readonly requestAllAgree = membership.requestAllAgree;
+  static readonly requestAllReject = membership.requestAllReject;
+  static readonly requestApplySet = membership.requestApplySet;
+  static readonly requestSetGuildPosi = membership.requestSetGuildPosi;
+  static readonly requestSetBulletin = membership.requestSetBulletin;
+  static readonly requestSackMember = membership.requestSackMember;
+
+  // ── Buildings ──
+
+  static readonly requestHallInfo = buildings.requestHallInfo;
+  static readonly requestHallDonate = buildings.requestHallDonate;
+  static readonly requestHallUp = buildings.requestHallUp;
+  static readonly requestGuildSkill = buildings.requestGuildSkill;
+  static readonly requestGuildSkillUp = buildings.requestGuildSkillUp;
+  static readonly requestGuildSkillBuildUp = buildings.requestGuildSkillBuildUp;
+  static readonly requestGuildShop = buildings.requestGuildShop;
+  static readonly requestGuildShopUp = buildings.requestGuildShopUp;
+  static readonly requestGuildShopbuy = buildings.requestGuildShopbuy;
+
+  // ── Boxes ──
+
+  static readonly requestGuildBox = boxes.requestGuildBox;
+  static readonly requestBoxGet = boxes.requestBoxGet;
+  static readonly requestBoxAllGet = boxes.requestBoxAllGet;
+  static readonly requestBoxAchi = boxes.requestBoxAchi;
+  static readonly requestGetAchi = boxes.requestGetAchi;
+
+  // ── Missions ──
+
+  static readonly requestMission = missions.requestMission;
+  static readonly requestMissionRefresh = missions.requestMissionRefresh;
+  static readonly requestMissionBnt = missions.requestMissionBnt;
+  static readonly requestMissionGetReward = missions.requestMissionGetReward;
+  static readonly requestQuicken = missions.requestQuicken;
+  static readonly requestAllQuicken = missions.requestAllQuicken;
+}

@@ -1,0 +1,178 @@
+import { LanguageId } from '../../config/LanguageId';
+import { ask, isFine } from '../../framework/network/answers';
+import type { PushId } from '../../framework/network/RequestRecord';
+import type { Replies } from '../../proto';
+import { GuildBoxView } from './GuildBoxView';
+import { GuildControl } from './GuildControl';
+import { GuildHallView } from './GuildHallView';
+import { GuildInfoView } from './GuildInfoView';
+import { GuildListView } from './GuildListView';
+import { GuildMissionView } from './GuildMissionView';
+import { GuildQuickenDialog } from './GuildQuickenDialog';
+import { GuildPage } from './guildConst';
+import { showDone, updateGuildButton } from './guildTips';
+import { MissionState } from './missionStates';
+import { showSpeedUpButton } from './requests/missions';
+import { shownView } from './requests/pages';
+
+/** What a record of the membership tells beside itself. */
+const Event = { dissolved: 1, expelled: 2, joined: 3 };
+
+const on = <Route extends PushId>(route: Route, hear: (data: Replies[Route]) => void): void =>
+  m.netMgr.tagLogOn(route, (isFine, data) => {
+    if (isFine) hear(data);
+  });
+
+const refreshTabs = (): void => m.common_tab.refreshETabViewBtns();
+
+/** What the server tells of the guild unasked, and what is asked once at the beginning. */
+export class GuildNews {
+  listen(): void {
+    m.netMgr.tagLogOn(10200017, (isFine, state) => (isFine ? this.onState(state) : this.loseState()));
+    on(10200020, (summary) => {
+      m.guild_m.guildSystemInfo = summary;
+      m.guild_m.systemPage?.refreshInfo();
+    });
+    on(10310003, this.onMission);
+    on(10250001, this.onHall);
+    on(10270001, (boxes) => {
+      GuildBoxView.boxData = boxes;
+      updateGuildButton();
+      m.guild_m.systemPage?.showBoxDot();
+    });
+    on(10270004, (score) => {
+      GuildBoxView.achieData = score;
+      updateGuildButton();
+      m.guild_m.systemPage?.showBoxDot();
+      const page = shownView(GuildBoxView);
+      if (page) page.ui.red_dot2.visible = GuildBoxView.checkAchiDot();
+    });
+    on(10200021, this.onMembers);
+    on(10310006, ({ accelerate_list }) => {
+      const { data } = GuildQuickenDialog;
+      if (!data) return;
+      data.accelerate_list = accelerate_list;
+      shownView(GuildQuickenDialog)?.refreshView();
+      showSpeedUpButton();
+    });
+    on(10200014, (applications) => {
+      m.guild_m.control.ApplyData = applications;
+      updateGuildButton();
+      shownView(GuildInfoView)?.refreshView();
+      refreshTabs();
+    });
+  }
+
+  listenToMissions(): void {
+    on(10310004, (calls) => {
+      GuildQuickenDialog.data = calls;
+      shownView(GuildQuickenDialog)?.refreshView();
+      showSpeedUpButton();
+    });
+    on(10310002, ({ task_list: [changed] }) => {
+      const missions = GuildMissionView.data?.task_list;
+      const place = missions?.findIndex(({ uuid }) => uuid === changed?.uuid) ?? -1;
+      if (missions && changed && place >= 0) missions[place] = changed;
+      shownView(GuildMissionView)?.refreshView();
+    });
+  }
+
+  // ── Asked at the beginning: a failure changes nothing ──
+
+  readonly requestGuildState = async (): Promise<void> => {
+    const state = await ask(10200017, {});
+    if (!isFine(state)) return;
+    GuildControl.myGuildState = state;
+    updateGuildButton();
+  };
+
+  readonly reqInitBox = async (): Promise<void> => {
+    const boxes = await ask(10270001, {});
+    if (isFine(boxes)) GuildBoxView.boxData = boxes;
+  };
+
+  readonly reqInitAchi = async (): Promise<void> => {
+    const score = await ask(10270004, {});
+    if (isFine(score)) GuildBoxView.achieData = score;
+  };
+
+  readonly requestMissionQuicken = async (): Promise<void> => {
+    const calls = await ask(10310004, {});
+    if (!isFine(calls)) return;
+    GuildQuickenDialog.data = calls;
+    if (calls.accelerate_list.length > 0) showSpeedUpButton();
+  };
+
+  // ── Membership ──
+
+  private loseState(): void {
+    GuildControl.myGuildState = undefined;
+  }
+
+  private onState(state: Replies[10200017]): void {
+    GuildControl.myGuildState = state;
+    m.guild_m.systemPage?.refreshInfo();
+    updateGuildButton();
+    if (state.state === Event.joined) void this.onJoined();
+    else if (state.state === Event.dissolved) this.onLost('您的兵团已解散');
+    else if (state.state === Event.expelled) this.onLost('您已被踢出兵团');
+  }
+
+  private onLost(content: string): void {
+    const { guild_m, common_tab, common_tips } = m;
+    guild_m.clearGuildDate();
+    if (!guild_m.control.isGuildView()) return;
+    const leave = (): void => {
+      if (!guild_m.control.isGuildView()) return;
+      common_tab.hideETabView();
+      guild_m.onHideGuildView();
+    };
+    void common_tips.showTipsDialog({
+      content,
+      sureBtn: { btnName: m.st.getLanguage(LanguageId.COM_CONFIRM), cb: leave },
+    });
+  }
+
+  private async onJoined(): Promise<void> {
+    void this.requestMissionQuicken();
+    if (!m.uiMgr.isShowing(GuildListView)) return;
+    showDone('欢迎加入');
+    m.uiMgr.hideUI(GuildListView);
+    m.common_tab.hideETabView();
+    await m.guild_m.showGuildView(GuildPage.system);
+    updateGuildButton();
+  }
+
+  private readonly onMembers = ({ role_list, master_name, deputy, elder }: Replies[10200021]): void => {
+    const page = shownView(GuildInfoView);
+    const { myGuildData } = GuildInfoView;
+    if (!page || !myGuildData) return;
+    Object.assign(myGuildData, { role_list, deputy, elder });
+    const [guild] = myGuildData.bassinfo_list;
+    if (guild) Object.assign(guild, { role_sum: role_list.length, faction_boss: master_name });
+    page.refreshView();
+    refreshTabs();
+  };
+
+  // ── Buildings ──
+
+  private readonly onHall = (data: Replies[10250001]): void => {
+    const { hall } = GuildHallView;
+    const { systemPage } = m.guild_m;
+    const [now] = data.hall_list;
+    if (systemPage && hall && now) {
+      Object.assign(hall, { fund: now.fund, lv: now.lv });
+      updateGuildButton();
+      systemPage.showHallDot();
+    } else GuildHallView.data = data;
+  };
+
+  private readonly onMission = ({ uuid, falg_id, end_time }: Replies[10310003]): void => {
+    const mission = GuildMissionView.data?.task_list.find((one) => one.uuid === uuid);
+    if (mission && falg_id === MissionState.done) mission.task_state = falg_id;
+    if (mission && falg_id === MissionState.running) Object.assign(mission, { task_state: falg_id, end_time });
+    if (mission) shownView(GuildMissionView)?.refreshView();
+    m.guild_m.systemPage?.refreshInfo();
+    updateGuildButton();
+  };
+}

@@ -1,0 +1,124 @@
+import { type DisplayNode, Label } from '#engine';
+import { LanguageId } from '../../config/LanguageId';
+import { QualityColor, rareFrameSrc } from '../../config/quality';
+import type { Pt_commodity_bug_info, Replies } from '../../proto';
+import { showNode, showSkin, showText } from '../../ui/children';
+import { EngineUtil } from '../../ui/EngineUtil';
+import { LayerType } from '../../ui/layers/LayerType';
+import { GuildStoreViewUI } from '../../ui/scenes/Guild/GuildStoreViewUI';
+import { ColorConst } from '../../ui/text/textColors';
+import { LabelType, UIPanel } from '../../ui/view/UIPanel';
+import { cellsOf } from '../Common/listCells';
+import { popUpOf } from '../Common/popUpOf';
+import { GuildConst, GuildPost, guildAtlas, guildFunctions } from './guildConst';
+import { hasRight, showGuildRules } from './guildTips';
+
+/** Goods for the contribution that the player has earned. */
+export class GuildStoreView extends UIPanel<GuildStoreViewUI> {
+  static readonly _name = 'GuildStoreView';
+  static readonly ress = [
+    'Scenes/Guild/GuildStoreView.scene',
+    ...[
+      guildAtlas,
+      'res/atlas/uiRes/common2.atlas',
+      'res/atlas/uiRes/main-view.atlas',
+      'res/atlas/uiRes/headicon.atlas',
+    ],
+  ];
+  static data: Replies[10240001] | undefined;
+  override layerType = LayerType.TopUILayer;
+  override labelType = LabelType.Dynamic;
+
+  private goods: Pt_commodity_bug_info | undefined;
+
+  /** The guild can raise the shop, and the player may. */
+  static checkStoreDot(): boolean {
+    const { guild_m, YMain } = m;
+    if (!YMain.isOpen(guildFunctions.shop)) return false;
+    const { data } = GuildStoreView;
+    if (!data) {
+      guild_m.fetchForDot(10240001, {}, (reply) => {
+        GuildStoreView.data = reply;
+        guild_m.systemPage?.showStoreDot();
+      });
+      return false;
+    }
+    const { sect_lvl_need, sect_money_cost } = m.st.getGuildShop(data.shop_lv) ?? {};
+    const { faction_lv = 0, funds = 0 } = guild_m.guildSystemInfo ?? {};
+    if (!sect_lvl_need || !sect_money_cost || (guild_m.guildpos ?? GuildPost.member) > GuildPost.deputy) return false;
+    return sect_lvl_need <= faction_lv && sect_money_cost <= funds;
+  }
+
+  override afterInit(): void {
+    this.ui = new GuildStoreViewUI();
+    const { popView, storeList, btn_up, help } = this.ui;
+    popUpOf(popView, () => this.onHide());
+    cellsOf<Pt_commodity_bug_info>(storeList, { draw: drawGoods, tap: (goods) => void this.offer(goods) });
+    EngineUtil.bindClickEvent(btn_up, () => {
+      const { data } = GuildStoreView;
+      if (data && hasRight(GuildPost.deputy)) void m.guild_m.control.showGuildTip(GuildConst.TIP_STORE_UP, data);
+    });
+    EngineUtil.bindClickEvent(help, () => showGuildRules(LanguageId.GUILD_STORE_RULE));
+  }
+
+  override afterShow(): void {
+    this.refreshView();
+  }
+
+  refreshView(): void {
+    const { data } = GuildStoreView;
+    if (!data) return;
+    const { storeList, contribution_num, storeLv, up_dot } = this.ui;
+    storeList.array = data.shop_list;
+    contribution_num.text = String(data.my_contribute);
+    storeLv.text = `Lv.${data.shop_lv}`;
+    up_dot.visible = GuildStoreView.checkStoreDot();
+  }
+
+  /** Buys what was tapped last. */
+  buy(): void {
+    if (this.goods) void m.guild_m.model.requestGuildShopbuy(this.goods.shop_id);
+  }
+
+  private async offer(goods: Pt_commodity_bug_info): Promise<void> {
+    this.goods = goods;
+    if (!isUnlocked(goods)) return;
+    const panel = await (await m.tip_m.showDetail()).items(goods.shop_id, null, true, () => this.onHide());
+    const press = (): void => {
+      m.tip_m.hideDetail();
+      this.buy();
+    };
+    panel?.comp_BtnArray([['购买', press]]);
+  }
+}
+
+const neededLevel = ({ shop_id }: Pt_commodity_bug_info): number =>
+  m.st.getGuildShopItemById(shop_id)?.sect_shop_lvl ?? 1;
+
+const isUnlocked = (goods: Pt_commodity_bug_info): boolean => (GuildStoreView.data?.shop_lv ?? 0) >= neededLevel(goods);
+
+function drawGoods(cell: DisplayNode, goods: Pt_commodity_bug_info): void {
+  const { contribution_cost, limit_num = 0 } = m.st.getGuildShopItemById(goods.shop_id) ?? {};
+  const item = m.st.GetItemData(goods.shop_id);
+  const rare = item?.rare ?? 1;
+  showSkin(cell, 'item_frame', rareFrameSrc[rare] ?? '');
+  showSkin(cell, 'item_icon', item?.src ?? '');
+  showText(cell, 'item_name', item?.name ?? '');
+  showText(cell, 'item_num', `${goods.bug_sum}/${limit_num}`);
+  colour(cell, 'item_name', QualityColor[rare] ?? ColorConst.COLOR_WHITE);
+  colour(cell, 'item_num', goods.bug_sum <= 0 ? ColorConst.COLOR_RED : ColorConst.COLOR_WHITE);
+
+  const isSold = isUnlocked(goods);
+  const price = cell.getChildByName('price');
+  if (price) {
+    price.visible = isSold;
+    showText(price, 'price_num', String(contribution_cost?.[0]?.[1] ?? 0));
+  }
+  showNode(cell, 'need_store', !isSold);
+  showText(cell, 'need_store', `商店${neededLevel(goods)}级解锁`);
+}
+
+function colour(cell: DisplayNode, name: string, color: string): void {
+  const label = cell.getChildByName(name);
+  if (label instanceof Label) label.color = color;
+}

@@ -1,0 +1,223 @@
+import { NodeEvent } from '#engine';
+import { GameUtil } from '../../framework/game/GameUtil';
+import type { Pt_hall_list, Pt_New_role, Replies } from '../../proto';
+import { EngineUtil } from '../../ui/EngineUtil';
+import { LayerType } from '../../ui/layers/LayerType';
+import { GuildTipDialogUI } from '../../ui/scenes/Guild/GuildTipDialogUI';
+import { RichTextUtil } from '../../ui/text/RichTextUtil';
+import { showRefusal } from '../../ui/tips/refusals';
+import { LabelType, UIPanel } from '../../ui/view/UIPanel';
+import { CheckBoxComp } from '../Common/CheckBoxComp';
+import { popUpOf } from '../Common/popUpOf';
+import { GuildInfoView } from './GuildInfoView';
+import { GuildConst, GuildPost, guildAtlas } from './guildConst';
+import { showCentreUpgrade, showHallUpgrade, showShopUpgrade } from './upgradeBoxes';
+
+const { TIP_CREATE, TIP_APPOINT, TIP_BULLETIN, TIP_APPLY_SET, TIP_HALL_UP, TIP_SKILL_UP, TIP_STORE_UP } = GuildConst;
+const FULL = '#E63232';
+const FREE = '#62E643';
+const DESCRIPTION = '#7897C2';
+const LEAST_NAME = 2;
+
+/** How an appointment is meant. */
+const [HAND_OVER, APPOINT] = [1, 2];
+
+interface Matter {
+  readonly title: string;
+  readonly box:
+    | 'box_create'
+    | 'box_appoint'
+    | 'box_bulletin'
+    | 'box_apply_set'
+    | 'box_hall_up'
+    | 'box_skill_up'
+    | 'box_store_up';
+  draw(data: unknown): void;
+  confirm(): void;
+}
+
+/** Everything that is decided for a guild: each matter has a box of its own. */
+export class GuildTipDialog extends UIPanel<GuildTipDialogUI> {
+  static readonly _name = 'GuildTipDialog';
+  static readonly ress = ['Scenes/Guild/GuildTipDialog.scene', guildAtlas, 'res/atlas/uiRes/common2.atlas'];
+  override layerType = LayerType.TipsUILayer;
+  override labelType = LabelType.Dynamic;
+
+  private kind = 0;
+  private member: Pt_New_role | undefined;
+
+  private readonly matters: Readonly<Record<number, Matter>> = {
+    [TIP_CREATE]: {
+      ...{ title: '创建兵团', box: 'box_create' },
+      draw: () => this.drawCreation(),
+      confirm: () => this.create(),
+    },
+    [TIP_APPOINT]: {
+      ...{ title: '官职任命', box: 'box_appoint' },
+      draw: (data) => this.drawPosts(data as Pt_New_role),
+      confirm: () => this.appoint(),
+    },
+    [TIP_BULLETIN]: {
+      ...{ title: '公告编辑', box: 'box_bulletin' },
+      draw: (data) => this.drawBulletin(data as string | undefined),
+      confirm: () => this.publish(),
+    },
+    [TIP_APPLY_SET]: {
+      ...{ title: '申请设置', box: 'box_apply_set' },
+      draw: (data) => this.drawSettings(data as Replies[10200014]),
+      confirm: () => this.set(),
+    },
+    [TIP_HALL_UP]: {
+      ...{ title: '大厅升级', box: 'box_hall_up' },
+      draw: (data) => showHallUpgrade(this.ui, data as Pt_hall_list),
+      confirm: () => void m.guild_m.model.requestHallUp(),
+    },
+    [TIP_SKILL_UP]: {
+      ...{ title: '研发中心升级', box: 'box_skill_up' },
+      draw: (data) => showCentreUpgrade(this.ui, data as Replies[10230001]),
+      confirm: () => void m.guild_m.model.requestGuildSkillBuildUp(),
+    },
+    [TIP_STORE_UP]: {
+      ...{ title: '商店升级', box: 'box_store_up' },
+      draw: (data) => showShopUpgrade(this.ui, data as Replies[10240001]),
+      confirm: () => void m.guild_m.model.requestGuildShopUp(),
+    },
+  };
+
+  override afterInit(): void {
+    this.ui = new GuildTipDialogUI();
+    popUpOf(this.ui.popView, () => this.onHide());
+    EngineUtil.bindClickEvent(this.ui.btn_ok, this.onConfirm, this);
+  }
+
+  override afterShow(): void {
+    this.showTypeTip();
+  }
+
+  override afterHide(): void {
+    this.ui.text_bulletin.off(NodeEvent.INPUT, this, this.dropLineBreaks);
+  }
+
+  /** Draws what the dialog was last opened for. */
+  showTypeTip(): void {
+    if (!this.isShow()) return;
+    const { ui } = this;
+    const { control } = m.guild_m;
+    this.kind = control.getTipType();
+    const matter = this.matters[this.kind];
+    if (!matter) return;
+    ui.box_camp_up.visible = false;
+    for (const { box } of Object.values(this.matters)) ui[box].visible = box === matter.box;
+    matter.draw(control.getTipData());
+    popUpOf(ui.popView, () => this.onHide()).updateTitle(matter.title);
+  }
+
+  onConfirm(): void {
+    this.matters[this.kind]?.confirm();
+  }
+
+  // ── Founding a guild ──
+
+  private drawCreation(): void {
+    const { text_input, create_num, btn_ok } = this.ui;
+    text_input.text = '';
+    create_num.text = String(m.st.getGuildLvInfo(1)?.create_cost?.[0]?.[1] ?? 0);
+    btn_ok.label = '创 建';
+  }
+
+  private create(): void {
+    const name = this.ui.text_input.text;
+    if (name.length < LEAST_NAME) {
+      showRefusal('兵团名称不规范');
+      return;
+    }
+    GameUtil.inputCheckMaskWord(name, true, (isFit) => {
+      if (isFit) void m.guild_m.model.requestCreateGuild(name);
+    });
+  }
+
+  // ── Posts ──
+
+  private drawPosts(member: Pt_New_role): void {
+    this.member = member;
+    const { radio_check, btn_ok } = this.ui;
+    radio_check.labels = this.isMaster ? ' , , , ' : ' , ';
+    radio_check.selectedIndex = -1;
+    btn_ok.label = '任 命';
+    this.setAppointDiv();
+  }
+
+  private get isMaster(): boolean {
+    return m.guild_m.guildpos === GuildPost.master;
+  }
+
+  /** A line for each choice: the post, how many have it, and what it is for. */
+  setAppointDiv(): void {
+    const { bassinfo_list = [], deputy = 0, elder = 0 } = GuildInfoView.myGuildData ?? {};
+    const row = m.st.getGuildLvInfo(bassinfo_list[0]?.faction_lv ?? 1);
+    const span = (text: string, color?: string) => RichTextUtil.HtmlDivFont(text, color, false, 22);
+    const count = (held: number, most = 0) => span(`(${held}/${most})`, held >= most ? FULL : FREE);
+    const elders = span('长老') + count(elder, row?.elder_num) + span('：入宗审批，踢出成员', DESCRIPTION);
+    const lines = this.isMaster
+      ? [
+          span('团长') + span(`(1/${row?.master_num ?? 1})`, FULL) + span('：任命官员，建筑升级', DESCRIPTION),
+          span('副团长') + count(deputy, row?.deputy_master_num) + span('：任命官员，建筑升级', DESCRIPTION),
+          elders,
+          span('成员') + span('：兵团的基础成员', DESCRIPTION),
+        ]
+      : [elders, span('成员:') + span('兵团的基础成员', DESCRIPTION)];
+    const { appoint_div } = this.ui;
+    RichTextUtil.setStyle(appoint_div, { width: 478, height: 220, fontSize: 22, leading: 35, color: '#FFFFFF' });
+    appoint_div.innerHTML = lines.join('<br>');
+  }
+
+  private appoint(): void {
+    const { radio_check } = this.ui;
+    const choice = radio_check.selectedIndex;
+    if (choice < 0 || !this.member) {
+      showRefusal('请选择您的操作');
+      return;
+    }
+    const post = choice + (this.isMaster ? GuildPost.master : GuildPost.elder);
+    const kind = post === GuildPost.master ? HAND_OVER : APPOINT;
+    void m.guild_m.model.requestSetGuildPosi(kind, this.member.faction_role_id, post);
+    radio_check.selectedIndex = -1;
+  }
+
+  // ── Bulletin ──
+
+  private drawBulletin(text = ''): void {
+    const { text_bulletin, btn_ok } = this.ui;
+    text_bulletin.text = text;
+    text_bulletin.off(NodeEvent.INPUT, this, this.dropLineBreaks).on(NodeEvent.INPUT, this, this.dropLineBreaks);
+    btn_ok.label = '确 认';
+  }
+
+  private dropLineBreaks(): void {
+    const { text_bulletin } = this.ui;
+    const line = text_bulletin.text.replaceAll(/[\r\n]/g, '');
+    if (line !== text_bulletin.text) text_bulletin.text = line;
+  }
+
+  private publish(): void {
+    const { text } = this.ui.text_bulletin;
+    GameUtil.inputCheckMaskWord(text, true, (isFit) => {
+      if (isFit) void m.guild_m.model.requestSetBulletin(text);
+    });
+  }
+
+  // ── Applications ──
+
+  private drawSettings({ combat, auto_examine }: Replies[10200014]): void {
+    const { text_power, check_auto, btn_ok } = this.ui;
+    text_power.text = combat > 0 ? String(combat) : '';
+    check_auto.getComponent(CheckBoxComp)?.setCheckShow(auto_examine === 1);
+    btn_ok.label = '确 认';
+  }
+
+  private set(): void {
+    const { text_power, check_auto } = this.ui;
+    const power = Math.max(0, Number.parseInt(text_power.text, 10) || 0);
+    void m.guild_m.model.requestApplySet(power, Number(check_auto.getComponent(CheckBoxComp)?.isCheck));
+  }
+}

@@ -1,0 +1,21 @@
+import { LanguageId } from '../../config/LanguageId';
+import { D2TweenEffectUtil } from '../../ui/tips/D2TweenEffectUtil';
+import { showRefusal } from '../../ui/tips/refusals';
+import { guildButtons } from './guildConst';
+
+// What all pages of the guild do again and again.
+
+export const showDone = (text: string): void => D2TweenEffectUtil.showTipsDownToUp(text, 26);
+
+/** Whether the player's post is high enough; else it is told so. */
+export function hasRight(lowestPost: number): boolean {
+  const isAllowed = (m.guild_m.guildpos ?? Number.POSITIVE_INFINITY) <= lowestPost;
+  if (!isAllowed) showRefusal('权限不足');
+  return isAllowed;
+}
+
+export const showGuildRules = (text: number): void =>
+  void m.common_tips.showHelp([LanguageId.GUILD_RULE, text].map((id) => m.st.getLanguage(id)));
+
+/** The guild's button asks for its red dot again. */
+export const updateGuildButton = (): void => m.main_m?.updateBtnById(guildButtons.guild);

@@ -1,0 +1,52 @@
+import { ask, askFor, isFine } from '../../../framework/network/answers';
+import { BoxTab, GuildBoxView } from '../GuildBoxView';
+import { showDone, updateGuildButton } from '../guildTips';
+import { shownView } from './pages';
+
+/** The page, as long as it shows this section. */
+const pageOn = (tab: BoxTab): GuildBoxView | undefined => {
+  const page = shownView(GuildBoxView);
+  return page?.selectIndex === tab ? page : undefined;
+};
+
+export async function requestGuildBox(): Promise<void> {
+  const reply = await askFor(10270001, {});
+  if (!reply) return;
+  GuildBoxView.boxData = reply;
+  const page = shownView(GuildBoxView);
+  if (page) page.changeBtn(BoxTab.boxes);
+  else await m.uiMgr.showUI(GuildBoxView);
+}
+
+/** Whatever page shows: what was taken is gone. */
+export async function requestBoxGet(uuid: string): Promise<void> {
+  const reply = await askFor(10270002, { uuid });
+  if (!reply) return;
+  GuildBoxView.take(reply.uuid);
+  pageOn(BoxTab.boxes)?.refreshBoxList();
+  showDone('领取成功');
+}
+
+export async function requestBoxAllGet(): Promise<void> {
+  if (!(await askFor(10270003, {}))) return;
+  GuildBoxView.take();
+  pageOn(BoxTab.boxes)?.refreshBoxList();
+  showDone('领取成功');
+}
+
+export async function requestBoxAchi(): Promise<void> {
+  const reply = await ask(10270004, {});
+  if (!isFine(reply)) return;
+  GuildBoxView.achieData = reply;
+  shownView(GuildBoxView)?.changeBtn(BoxTab.score);
+}
+
+export async function requestGetAchi(rewardId: number): Promise<void> {
+  const reply = await askFor(10270005, { integral_id: rewardId });
+  if (!reply) return;
+  GuildBoxView.achieData?.integral_state.push(...reply.integra.slice(0, 1));
+  pageOn(BoxTab.score)?.changeBtn(BoxTab.score);
+  m.common_tab.refreshETabViewBtns();
+  updateGuildButton();
+  showDone('领取成功');
+}

@@ -1,0 +1,125 @@
+import { ask, askFor, isFine } from '../../../framework/network/answers';
+import type { Id } from '../../../proto';
+import { showRefusal } from '../../../ui/tips/refusals';
+import { GuildHallView } from '../GuildHallView';
+import { GuildSkillView } from '../GuildSkillView';
+import { GuildStoreView } from '../GuildStoreView';
+import { GuildSystemView } from '../GuildSystemView';
+import { GuildConst } from '../guildConst';
+import { showDone, updateGuildButton } from '../guildTips';
+import { shownView } from './pages';
+
+const GOLD = 1;
+
+const setFunds = (funds: number): void => {
+  const { guildSystemInfo } = m.guild_m;
+  if (guildSystemInfo) guildSystemInfo.funds = funds;
+};
+
+/** A building has a new level: the dialog shows the next step. */
+async function showUpgraded(kind: number, data: unknown): Promise<void> {
+  await m.guild_m.control.showGuildTip(kind, data);
+  shownView(GuildSystemView)?.refreshInfo();
+  updateGuildButton();
+  showDone('升级成功');
+}
+
+// ── Hall ──
+
+export async function requestHallInfo(): Promise<void> {
+  const reply = await ask(10250001, {});
+  if (!isFine(reply)) return;
+  GuildHallView.data = reply;
+  await m.uiMgr.showUI(GuildHallView);
+}
+
+/** `type`: 1 gives gold, 2 diamonds. */
+export async function requestHallDonate(type: number): Promise<void> {
+  const reply = await askFor(10250003, { type });
+  const [given] = reply?.donate_list ?? [];
+  const { hall } = GuildHallView;
+  if (!given || !hall) return;
+  if (given.type === GOLD) hall.currency_times = given.times;
+  else hall.diamond_times = given.times;
+  hall.fund = given.fund;
+  shownView(GuildHallView)?.refreshView();
+  updateGuildButton();
+  showDone('捐献成功');
+}
+
+export async function requestHallUp(): Promise<void> {
+  const reply = await askFor(10250002, {});
+  const { hall } = GuildHallView;
+  if (!reply || !hall) return;
+  Object.assign(hall, { fund: Number(reply.funds), lv: reply.lv });
+  shownView(GuildHallView)?.refreshView();
+  await showUpgraded(GuildConst.TIP_HALL_UP, hall);
+}
+
+// ── Technology ──
+
+export async function requestGuildSkill(): Promise<void> {
+  const reply = await ask(10230001, {});
+  if (!isFine(reply)) {
+    showRefusal('发生错误');
+    return;
+  }
+  GuildSkillView.data = reply;
+  // The page chooses the leading hero itself.
+  await m.uiMgr.showUI(GuildSkillView);
+}
+
+export async function requestGuildSkillUp(heroId: Id, skillId: number): Promise<void> {
+  const reply = await askFor(10230003, { hero_id: heroId, skill_id: skillId });
+  if (!reply) return;
+  const learned = GuildSkillView.data?.hero_skill_list.find(({ hero_id }) => hero_id === heroId)?.skill_list;
+  const skill = learned?.find(({ skill_id }) => skill_id === skillId);
+  if (skill) skill.skill_lv = reply.skill_lv;
+  shownView(GuildSkillView)?.upSkill(reply.skill_lv, heroId, skillId);
+  showDone('升级成功');
+  const system = shownView(GuildSystemView);
+  system?.showSkillDot();
+  if (system) updateGuildButton();
+  if (m.uiMgr.isShowing(GuildSkillView)) m.common_tab.refreshRoleList();
+}
+
+export async function requestGuildSkillBuildUp(): Promise<void> {
+  const reply = await askFor(10230002, {});
+  const { data } = GuildSkillView;
+  if (!reply || !data) return;
+  const { hero_skill_list, build_lv, funds } = reply;
+  Object.assign(data, { hero_skill_list, build_lv, funds });
+  setFunds(funds);
+  shownView(GuildSkillView)?.selectLeader();
+  await showUpgraded(GuildConst.TIP_SKILL_UP, data);
+}
+
+// ── Shop ──
+
+export async function requestGuildShop(): Promise<void> {
+  const reply = await askFor(10240001, {});
+  if (!reply) return;
+  GuildStoreView.data = reply;
+  await m.uiMgr.showUI(GuildStoreView);
+}
+
+export async function requestGuildShopUp(): Promise<void> {
+  const reply = await askFor(10240002, {});
+  const { data } = GuildStoreView;
+  if (!reply || !data) return;
+  const { faction_shop_lv, faction_gold } = reply;
+  setFunds(faction_gold);
+  Object.assign(data, { shop_lv: faction_shop_lv, faction_gold });
+  shownView(GuildStoreView)?.refreshView();
+  await showUpgraded(GuildConst.TIP_STORE_UP, data);
+}
+
+export async function requestGuildShopbuy(shopId: number): Promise<void> {
+  const reply = await askFor(10240003, { shop_id: shopId });
+  const { data } = GuildStoreView;
+  if (!reply || !data) return;
+  for (const goods of data.shop_list) if (goods.shop_id === reply.shop_id) goods.bug_sum = reply.bug_sum;
+  data.my_contribute = reply.my_contribute;
+  showDone('购买成功');
+  shownView(GuildStoreView)?.refreshView();
+}

@@ -1,0 +1,167 @@
+import { ask, askFor, isFine } from '../../../framework/network/answers';
+import type { Id, Pt_Faction_info, Replies } from '../../../proto';
+import { showRefusal } from '../../../ui/tips/refusals';
+import { GuildApplyListDialog } from '../GuildApplyListDialog';
+import { GuildInfoView } from '../GuildInfoView';
+import { GuildListView } from '../GuildListView';
+import { GuildSystemView } from '../GuildSystemView';
+import { GuildTipDialog } from '../GuildTipDialog';
+import { GuildPage } from '../guildConst';
+import { showDone, updateGuildButton } from '../guildTips';
+import { shownView, showPage } from './pages';
+
+/** The last answers, as long as no page holds them. */
+export const lists: { guilds?: Pt_Faction_info[]; applications?: Replies[10200014] } = {};
+
+const IN_OTHER_GUILD = 836;
+
+const infoPage = () => shownView(GuildInfoView);
+const refreshTabs = (): void => m.common_tab.refreshETabViewBtns();
+
+// ── Finding a guild, and leaving it ──
+
+export async function requestGuildList(): Promise<void> {
+  const reply = await askFor(10200001, {});
+  if (!reply) return;
+  lists.guilds = reply.faction_list;
+  await showPage(GuildListView);
+}
+
+export async function requestCreateGuild(name: string): Promise<void> {
+  const reply = await askFor(10200002, { faction_name: name });
+  if (!reply) return;
+  m.guild_m.setGuildId(reply.info_list[0]?.faction_id ?? 0);
+  refreshTabs();
+  m.uiMgr.hideUI(GuildTipDialog);
+  m.uiMgr.hideUI(GuildListView);
+  m.common_tab.hideETabView();
+  await m.guild_m.showGuildView(GuildPage.system);
+}
+
+export async function requestSystemInfo(): Promise<void> {
+  const reply = await ask(10200020, {});
+  if (!isFine(reply)) return;
+  m.guild_m.guildSystemInfo = reply;
+  await showPage(GuildSystemView);
+}
+
+export async function requestGuildInfo(): Promise<void> {
+  // The server takes the guild of this player.
+  const reply = await ask(10200016, { faction_id: m.YMain.plyId });
+  if (!isFine(reply)) return;
+  GuildInfoView.myGuildData = reply;
+  await showPage(GuildInfoView);
+}
+
+const showStanding = ({ faction_id, apply_state }: { faction_id: Id; apply_state: number }): void =>
+  shownView(GuildListView)?.applyClickAfter(faction_id, apply_state);
+
+/** An answer that turns it down names no guild: then the list stays as it is. */
+export async function requestApplyGuild(guildId: Id): Promise<void> {
+  showStanding(await ask(10200003, { faction_id: guildId }));
+}
+
+export async function requestApplyCancel(guildId: Id): Promise<void> {
+  showStanding(await ask(10200004, { faction_id: guildId, role_id: m.YMain.plyId }));
+}
+
+export async function requestOneApplyGuild(): Promise<void> {
+  if (!isFine(await ask(10200005, {}))) return;
+  for (const guild of lists.guilds ?? []) if (guild.apply_state === 1) guild.apply_state = 2;
+  shownView(GuildListView)?.refreshView();
+}
+
+async function afterLeaving(guilds: Pt_Faction_info[], words: string): Promise<void> {
+  m.guild_m.setGuildId(0);
+  m.common_tips.hideTipsDialog();
+  lists.guilds = guilds;
+  m.common_tab.hideETabView();
+  m.guild_m.clearGuildDate();
+  showDone(words);
+  await m.guild_m.showGuildView(GuildPage.list);
+}
+
+export async function requestQuitGuild(): Promise<void> {
+  const reply = await askFor(10200006, {});
+  if (reply) await afterLeaving(reply.faction_list, '退出成功');
+}
+
+export async function requestDisGuild(): Promise<void> {
+  const reply = await askFor(10200007, {});
+  if (reply) await afterLeaving(reply.faction_list, '解散成功');
+}
+
+// ── Applications ──
+
+export async function requestApplyList(): Promise<void> {
+  const reply = await askFor(10200014, {});
+  if (!reply) return;
+  lists.applications = reply;
+  await m.uiMgr.showUI(GuildApplyListDialog);
+}
+
+/** `decision`: 1 accepts, 0 refuses. */
+export async function requestDealApply(decision: number, applyId: Id): Promise<void> {
+  const { res } = await ask(10200010, { id: decision, apply_id: applyId });
+  if (res.result === IN_OTHER_GUILD) showRefusal('该玩家已加入其它宗门');
+  if (infoPage()) {
+    shownView(GuildApplyListDialog)?.deleteData();
+    infoPage()?.refreshView();
+  }
+  refreshTabs();
+  updateGuildButton();
+}
+
+function dropApplications(): void {
+  if (lists.applications) lists.applications.apply_list = [];
+  infoPage()?.refreshView();
+  refreshTabs();
+  updateGuildButton();
+}
+
+export async function requestAllAgree(): Promise<void> {
+  if (await askFor(10200012, {})) dropApplications();
+  m.uiMgr.hideUI(GuildApplyListDialog);
+}
+
+export async function requestAllReject(): Promise<void> {
+  if (isFine(await ask(10200011, {}))) dropApplications();
+  m.uiMgr.hideUI(GuildApplyListDialog);
+}
+
+/** `power` in ten thousands; `auto` 1 takes whoever has it. */
+export async function requestApplySet(power: number, auto: number): Promise<void> {
+  const reply = await askFor(10200015, { need_combat: power, auto });
+  if (!reply) return;
+  if (lists.applications) Object.assign(lists.applications, { combat: reply.need_combat, auto_examine: reply.auto });
+  m.uiMgr.hideUI(GuildTipDialog);
+}
+
+// ── What higher posts do ──
+
+/** `sum`: 1 hands the master's post over, 2 gives any other. */
+export async function requestSetGuildPosi(sum: number, memberId: Id, position: number): Promise<void> {
+  const reply = await ask(10200008, { sum, role_id: memberId, position });
+  m.uiMgr.hideUI(GuildTipDialog);
+  if (!isFine(reply)) {
+    showRefusal('权限不足');
+    return;
+  }
+  showDone('任命成功');
+  const { deputy, elder } = reply;
+  if (GuildInfoView.myGuildData) Object.assign(GuildInfoView.myGuildData, { deputy, elder });
+  infoPage()?.refreshView();
+  refreshTabs();
+}
+
+export async function requestSetBulletin(text: string): Promise<void> {
+  const reply = await askFor(10200018, { am_name: text });
+  if (!reply) return;
+  m.uiMgr.hideUI(GuildTipDialog);
+  infoPage()?.upBulletin(reply.am_name);
+}
+
+export async function requestSackMember(memberId: Id): Promise<void> {
+  const reply = await askFor(10200009, { role_id: memberId });
+  if (reply) infoPage()?.deleteMember(reply.role_id);
+}

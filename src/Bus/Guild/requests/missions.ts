@@ -1,0 +1,88 @@
+import { ask, askFor, isFine } from '../../../framework/network/answers';
+import type { Id } from '../../../proto';
+import { GuildMissionView } from '../GuildMissionView';
+import { GuildQuickenDialog } from '../GuildQuickenDialog';
+import { GuildSystemView } from '../GuildSystemView';
+import { guildButtons } from '../guildConst';
+import { showDone, updateGuildButton } from '../guildTips';
+import { MissionState } from '../missionStates';
+import { shownView } from './pages';
+
+const redraw = (): void => shownView(GuildMissionView)?.refreshView();
+
+export async function requestMission(): Promise<void> {
+  const reply = await ask(10310001, {});
+  if (!isFine(reply)) return;
+  GuildMissionView.data = reply;
+  await m.uiMgr.showUI(GuildMissionView);
+}
+
+/** `kind`: 1 is free, 2 is paid. */
+export async function requestMissionRefresh(kind: number): Promise<void> {
+  const reply = await askFor(10310002, { falg_id: kind });
+  if (!reply || !GuildMissionView.data) return;
+  GuildMissionView.data.task_list = reply.task_list;
+  redraw();
+  showDone('刷新成功');
+}
+
+/** `action`: 1 accepts, 2 gives up, 3 calls the others for help. */
+export async function requestMissionBnt(action: number, uuid: string, missionId: number): Promise<void> {
+  const reply = await ask(10310003, { falg_id: action, uuid, task_id: missionId });
+  if (!isFine(reply)) return;
+  const mission = GuildMissionView.data?.task_list.find((one) => one.uuid === reply.uuid);
+  if (!mission) return;
+  mission.task_state = reply.falg_id;
+  if (reply.falg_id === MissionState.running || reply.falg_id === MissionState.helped) {
+    Object.assign(mission, { end_time: reply.end_time, accelerate_times: 0 });
+  }
+  if (reply.falg_id === MissionState.open) GuildMissionView.unlockAll();
+  redraw();
+  shownView(GuildSystemView)?.refreshInfo();
+  updateGuildButton();
+}
+
+export async function requestMissionGetReward(uuid: string): Promise<void> {
+  const reply = await ask(10310007, { uuid });
+  if (!isFine(reply) || !GuildMissionView.data) return;
+  const { task_list, my_contribute } = reply;
+  Object.assign(GuildMissionView.data, { task_list, my_contribute });
+  redraw();
+}
+
+/** The button of the main screen is there as long as somebody can be helped. */
+export function showSpeedUpButton(): void {
+  const { speedUp } = guildButtons;
+  if (GuildQuickenDialog.data?.accelerate_list.length) m.main_m?.activeBtn(speedUp);
+  else m.main_m?.unActiveBtn(speedUp);
+  m.main_m?.updateBtnById(speedUp);
+}
+
+function drop(uuid: string): void {
+  const { data } = GuildQuickenDialog;
+  if (data) data.accelerate_list = data.accelerate_list.filter((call) => call.uuid !== uuid);
+}
+
+export async function requestQuicken(uuid: string, memberId: Id): Promise<void> {
+  const reply = await askFor(10310005, { uuid, role_id: memberId });
+  const { data } = GuildQuickenDialog;
+  if (!data) return;
+  drop(uuid);
+  if (reply) {
+    data.reward_contribute = reply.my_contribute;
+    showDone('加速成功');
+  }
+  shownView(GuildQuickenDialog)?.refreshView();
+  if (data.accelerate_list.length === 0) m.uiMgr.hideUI(GuildQuickenDialog);
+  showSpeedUpButton();
+}
+
+export async function requestAllQuicken(): Promise<void> {
+  const reply = await askFor(10310006, {});
+  const { data } = GuildQuickenDialog;
+  if (!reply || !data) return;
+  Object.assign(data, { accelerate_list: reply.accelerate_list, reward_contribute: reply.my_contribute });
+  m.uiMgr.hideUI(GuildQuickenDialog);
+  showSpeedUpButton();
+  showDone('加速成功');
+}

@@ -1,0 +1,15 @@
+import type { ViewClass } from '../../../ui/view/UIBaseComp';
+import type { UIPanel } from '../../../ui/view/UIPanel';
+import { ETabGuildType } from '../guildConst';
+
+/** The view, as long as the player sees it. */
+export const shownView = <View extends UIPanel>(view: ViewClass<View>): View | undefined =>
+  m.uiMgr.isShowing(view) ? m.uiMgr.getUI(view) : undefined;
+
+/** Shows a page of the guild's window, unless the player has chosen another one since it asked. */
+export async function showPage(view: ViewClass<UIPanel>): Promise<void> {
+  const { common_tab, uiMgr } = m;
+  if (common_tab.isShowETabViewByType(ETabGuildType) && common_tab.etabView?.curUIKey === view._name) {
+    await uiMgr.showUI(view);
+  }
+}

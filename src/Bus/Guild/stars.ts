@@ -1,0 +1,14 @@
+import { type DisplayNode, Image } from '#engine';
+
+const STAR = 'uiRes/common2/icon_star_light-.png';
+const SIDE = 50;
+
+/** Fills the cell's box "hbox" with as many stars. */
+export function showStars(cell: DisplayNode, count: number): void {
+  const box = cell.getChildByName('hbox');
+  if (!box) return;
+  while (box.children.length > count) box.children.at(-1)!.destroy();
+  while (box.children.length < count) {
+    box.addChild(Object.assign(new Image(), { skin: STAR, width: SIDE, height: SIDE }));
+  }
+}
