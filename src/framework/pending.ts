@@ -26,6 +26,9 @@ declare global {
     pray_m?: {
       showGetTip(gains: readonly Pt_GoodsMsg[]): unknown;
       sendPrayStorageOne(instanceId: Id, itemId: number): unknown;
+      /** Its campaign has opened: asks for its state, then shows its pages. */
+      sendPrayData?(): Promise<boolean>;
+      initPrayModel?(): void;
     };
     /** The exploration mode, with the class of its scenes. */
     skarnvel_m?: { readonly sceneClass: ShowSceneClass };
@@ -33,23 +36,6 @@ declare global {
     assister_m?: { readonly fighterList?: readonly Id[] };
     /** The registration that players need for long sessions. */
     fatigue?: { readonly cache: { readonly regResult: boolean }; showRegUI(): void };
-    active_m?: {
-      /** Asks how many players this one has left behind, for `rank` of `map`. */
-      reqRank?(done: () => void): void;
-      /** The ranking of the conquerors is open. */
-      readonly corpsIsOpen?: boolean;
-      showCorpsView?(): unknown;
-      showTimeLimitByAllTypes?(): void;
-      /** The days whose awards are taken, as bits. */
-      setHasGotNum(days: number): void;
-      showFirstChargeView?(): unknown;
-      /** Something was bought for real money. */
-      onRecharge?(): void;
-      /** The first recharge is made. */
-      hasCharged: boolean;
-      /** Of the first recharge's offer. */
-      curDay: number;
-    };
     /** Its tip shows the selected part. */
     boosterArmor_m?: {
       getCurSelectConfigId?(): number;
@@ -61,8 +47,6 @@ declare global {
     };
     /** Whether things are granted to a tester in place of their tips. */
     gm_m?: { GetState(): boolean };
-    dungons?: { readonly challenge: ChallengeCount; send_Inspire?(payment: number): unknown };
-    dungeons_exp_m?: { readonly challenge: ChallengeCount; send_Inspire?(payment: number): unknown };
     teamtrial_m?: { readonly challengeCountData?: ChallengeCount };
     neutral_m?: { readonly CurChallengeNum: number; clickNeutralCopyInspire?(): unknown };
   }

@@ -27,9 +27,9 @@ interface Counts {
 const sellers: Readonly<Partial<Record<ECopy, (payment: Payment) => unknown>>> = {
   [ECopy.WorldBoss]: () => m.wboss_m.WBInspire(),
   [ECopy.RedJungle]: () => m.RadJungle_m.RBInspire(),
-  [ECopy.Dungeons]: (payment) => m.dungons?.send_Inspire?.(payment),
+  [ECopy.Dungeons]: (payment) => m.dungons.send_Inspire(payment),
   [ECopy.NeutralBoss]: () => m.neutral_m?.clickNeutralCopyInspire?.(),
-  [ECopy.DungeonsExp]: (payment) => m.dungeons_exp_m?.send_Inspire?.(payment),
+  [ECopy.DungeonsExp]: (payment) => m.dungeons_exp_m.send_Inspire(payment),
 };
 
 /** Sells more strength for the copy that the player is in. */

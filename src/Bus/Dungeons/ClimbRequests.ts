@@ -1,0 +1,147 @@
+import { LanguageId } from '../../config/LanguageId';
+import { formatText } from '../../config/placeholders';
+import { ask, isFine } from '../../framework/network/answers';
+import type { ReplyTo, RequestId } from '../../framework/network/RequestRecord';
+import type { Pt_war_command, Replies, Requests } from '../../proto';
+import { RichTextUtil } from '../../ui/text/RichTextUtil';
+import { showRefusal } from '../../ui/tips/refusals';
+import { confirmOffer, offerChallenge } from '../Common/challengeOffer';
+import { ECopy } from '../Main/playerTypes';
+import type { TimesRecord } from '../Vip/vipTypes';
+import { newClimbRecords } from './dungeonsTypes';
+
+type Done<Id extends keyof Replies> = ((reply: Replies[Id]) => void) | undefined;
+
+/** Row of `cfg_general`: the item that stands for a challenge. */
+const TICKET = 112;
+const TICKET_SIZE = 40;
+
+const text = (id: number, ...args: readonly (number | string)[]): string => formatText(m.st.getLanguage(id), ...args);
+
+/** Mirrors what the server knows of the tower, and sends every request. */
+export class ClimbRequests {
+  readonly records = newClimbRecords();
+  /** The report of the level that is about to be fought. */
+  battleCommand: Pt_war_command | undefined;
+  /** Several challenges in one climb. */
+  timesChanges: TimesRecord | undefined;
+  /** Hears of every inspire that was bought. */
+  inspireEvent: (() => void) | undefined;
+  private wasAsked = false;
+
+  readonly clearBatterCommand = (): void => {
+    this.battleCommand = undefined;
+  };
+
+  /** Something to do is left. Asks the server first, if need be. */
+  readonly displayRedDot = (): boolean => {
+    const { challenge_total, challenge_num } = this.records.challenge;
+    if (challenge_total) return challenge_num > 0;
+    if (!this.wasAsked) void this.askCounts();
+    return false;
+  };
+
+  private async askCounts(): Promise<void> {
+    this.wasAsked = true;
+    await Promise.all([this.send_BoughtdNum(), this.send_ChallengeNum()]);
+    m.common_tab.refreshETabViewBtns();
+  }
+
+  // ── Challenges ──
+
+  readonly send_ChallengeNum = (): Promise<unknown> => this.send(10190001, { id: 0 }, this.records.challenge);
+  readonly send_BoughtdNum = (done?: Done<10190002>): Promise<unknown> =>
+    this.send(10190002, { id: 0 }, this.records.challenge, done);
+
+  readonly send_BuyChallenge = (done?: Done<10190011>): Promise<unknown> =>
+    this.send(10190011, { id: 0 }, this.records.challenge, (reply) => {
+      this.records.challenge.buy_num++;
+      done?.(reply);
+    });
+
+  /** A ticket in the bag pays for a challenge, else diamonds do. */
+  readonly popupBuyDialog = (done?: () => void, isOut = false): void => {
+    const { challenge: counts } = this.records;
+    const ticketId = Number(m.st.table.cfg_general?.row(TICKET)?.value ?? 0);
+    const ticket = ticketId ? m.bag_m.getBagItemByItemId(ticketId) : null;
+    if (!ticket || counts.buy_num >= counts.buy_total) {
+      offerChallenge({ copy: ECopy.Dungeons, counts, isOut, buy: () => this.send_BuyChallenge(() => done?.()) });
+      return;
+    }
+    const question = text(LanguageId.COM_ADDCHALLENGE, ticketId, 1);
+    confirmOffer(RichTextUtil.convertItemID(question, TICKET_SIZE, TICKET_SIZE), () =>
+      m.bag_m.useBagItem(0, ticket, done),
+    );
+  };
+
+  // ── The climb ──
+
+  readonly send_EnterBattle = (tier: number, done?: Done<10190003>): void => {
+    const isSeveral = this.timesChanges?.isAutoAction ?? false;
+    const { challenge, battle, reward } = this.records;
+    const enter = (): Promise<unknown> =>
+      this.send(10190003, { instance_tier: tier, is_open_vip_challage: isSeveral }, battle, (reply) => {
+        reward.total_exp = battle.total_exp;
+        done?.(reply);
+      });
+    const { challenge_num } = challenge;
+    const isShort = challenge_num > 0 && challenge_num < m.vip.getCurTimesChallenge(ECopy.Dungeons);
+    if (isSeveral && isShort) confirmOffer(text(LanguageId.COM_LACKDOUBLENUM), enter);
+    else void enter();
+  };
+
+  readonly send_Battle_Normal = (instance_id: number, done?: Done<10190004>): Promise<unknown> =>
+    this.send(10190004, { instance_id }, this.records.battle, (reply) => {
+      this.battleCommand = reply.war_command ?? undefined;
+      done?.(reply);
+    });
+
+  readonly send_Battle_Reward = (instance_id: number, done?: Done<10190007>): Promise<unknown> =>
+    this.send(10190007, { instance_id }, null, (reply) => {
+      this.battleCommand = reply.war_command ?? undefined;
+      done?.(reply);
+    });
+
+  readonly send_Recive_Normal = (instance_id: number, done?: Done<10190005>): Promise<unknown> => {
+    const { reward, battle } = this.records;
+    return this.send(10190005, { instance_id }, reward, (reply) => {
+      reward.is_over = reply.next_instance_id === 0;
+      if (!reward.is_over) battle.instance_id = reply.next_instance_id;
+      done?.(reply);
+    });
+  };
+
+  /** The last level ends the climb, whatever the server says. */
+  readonly send_Recive_Reward = async (instance_id: number, done?: Done<10190008>): Promise<void> => {
+    const reply = await ask(10190008, { instance_id });
+    this.records.reward.is_over = true;
+    if (m.netMgr.copy(this.records.reward, reply)) done?.(reply);
+  };
+
+  readonly send_Inspire = (payment: number, done?: Done<10190009>): Promise<unknown> => {
+    const { buffer, battle } = this.records;
+    return this.send(10190009, { inspire_type: payment }, buffer, (reply) => {
+      Object.assign(battle, buffer);
+      this.inspireEvent?.();
+      done?.(reply);
+    });
+  };
+
+  readonly send_Exit = async (done?: Done<10190012>): Promise<void> => {
+    const reply = await ask(10190012, { id: 1 });
+    this.records.reward.is_over = false;
+    if (isFine(reply)) done?.(reply);
+    else showRefusal(m.st.errorCodeTips(reply.res.result));
+  };
+
+  /** Done when the server has answered. `done` and the record only hear of a success. */
+  private async send<Id extends RequestId>(
+    id: Id,
+    body: Requests[Id],
+    record: object | null,
+    done?: (reply: ReplyTo<Id>) => void,
+  ): Promise<void> {
+    const reply = await ask(id, body);
+    if (m.netMgr.copy(record, reply as object)) done?.(reply);
+  }
+}

@@ -1,0 +1,10 @@
+import { DIGIT_SKIN, SECONDS_OF_MINUTE, showDigits } from '../Common/imageDigits';
+
+export class DungeonsConst {
+  static readonly NUMSKIN = DIGIT_SKIN;
+  static readonly SECOND = SECONDS_OF_MINUTE;
+  /** The popup has closed its notice of skipped levels. */
+  static readonly DUNGEONS_POPPUP_CLOSE = 'DUNGEONS_POPPUP_CLOSE';
+
+  static readonly setImgNum = showDigits;
+}

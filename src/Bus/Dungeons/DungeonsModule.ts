@@ -1,0 +1,138 @@
+import { TopCoinType } from '../../config/currency';
+import { Injectable, moduleInjector } from '../../framework/app/inject';
+import { Module } from '../../framework/app/Module';
+import { FUNC_OPEN_EVENT_KEY, LOGIN_END_EVENT } from '../../framework/events/playerEvents';
+import type { Pt_war_command, Replies } from '../../proto';
+import type { InspireRecord, TimesRecord } from '../Vip/vipTypes';
+import { ClimbRequests } from './ClimbRequests';
+import type { ClimbPopupType, ClimbRecords } from './dungeonsTypes';
+
+declare global {
+  interface Modules {
+    dungons: DungeonsModule;
+  }
+}
+
+/** Row of `cfg_uiview`. */
+const VIEW_ID = 391802;
+const PAGE = 'DungeonsMain';
+/** `lv_type` of the last level of a tier. */
+const REWARD_LEVEL = 2;
+
+const levelRow = (id: number) => m.st.table.cfg_instanceTower?.row(id);
+
+/** A tower that heroes climb level by level. The server fights every level and sends its report. */
+@Injectable(moduleInjector)
+export class DungeonsModule extends Module {
+  static override readonly _name = 'dungons';
+
+  /** The order to buy inspires when a climb begins. */
+  autoInspire: InspireRecord | undefined;
+  /** What the popup shows. */
+  popupType: ClimbPopupType | undefined;
+  private readonly requests = new ClimbRequests();
+
+  override afterStart(): void {
+    m.gEventMgr.on(FUNC_OPEN_EVENT_KEY, this.onFuncOpen, this);
+  }
+
+  readonly onFuncOpen = ({ view_id }: { readonly view_id: number }): void => {
+    if (view_id !== VIEW_ID) return;
+    m.gEventMgr.off(FUNC_OPEN_EVENT_KEY, this.onFuncOpen, this);
+    const hide = (): void => m.uiMgr.hideUI(PAGE);
+    m.common_tab.registETabBtn({
+      ...{ type: PAGE, uiKey: PAGE, showName: '变种危楼', viewTitle: '变种危楼', viewId: VIEW_ID },
+      coinTypes: [TopCoinType.gold_coin, TopCoinType.diamond],
+      icon: 'uiRes/main-view/icon_sys_patajingyan.png',
+      onSelect: () => m.uiMgr.showUI(PAGE),
+      onUnSelect: hide,
+      onClickBackBtn: hide,
+      isShowDot: (callback) => callback(this.displayRedDot()),
+    });
+  };
+
+  // ── The page ──
+
+  readonly showPanel = (): Promise<void> => m.common_tab.showETabViewByType(PAGE, PAGE);
+  readonly hidePanel = (): void => m.common_tab.hideETabView();
+  readonly displayRedDot = this.requests.displayRedDot;
+  readonly popupBuyDialog = this.requests.popupBuyDialog;
+
+  // ── Requests ──
+
+  readonly send_ChallengeNum = this.requests.send_ChallengeNum;
+  readonly send_BoughtdNum = this.requests.send_BoughtdNum;
+  readonly send_BuyChallenge = this.requests.send_BuyChallenge;
+  readonly send_EnterBattle = this.requests.send_EnterBattle;
+  readonly send_Battle_Normal = this.requests.send_Battle_Normal;
+  readonly send_Recive_Normal = this.requests.send_Recive_Normal;
+  readonly send_Battle_Reward = this.requests.send_Battle_Reward;
+  readonly send_Recive_Reward = this.requests.send_Recive_Reward;
+  readonly send_Inspire = this.requests.send_Inspire;
+  readonly send_Exit = this.requests.send_Exit;
+
+  /** A climb that was under way at the login goes on once the game is up. */
+  readonly receive_Disconnect = (): void => {
+    m.netMgr.offAll(10190010);
+    m.netMgr.on(10190010, ({ data }) => {
+      m.netMgr.offAll(10190010);
+      this.goOn(data);
+    });
+  };
+
+  private goOn({ instance_id, war_command }: Replies[10190010]): void {
+    m.YMain.isReconnect = true;
+    const row = levelRow(instance_id);
+    if (!row) return;
+    const enter = (): void =>
+      this.send_EnterBattle(row.instance_tier, () => {
+        this.requests.battleCommand = war_command ?? undefined;
+        void m.uiMgr.showUI('DungeonsBattle');
+      });
+    if (m.YMain.isLoginEnd) enter();
+    else m.gEventMgr.once(LOGIN_END_EVENT, enter, this);
+  }
+
+  // ── The climb ──
+
+  get challenge(): ClimbRecords['challenge'] {
+    return this.requests.records.challenge;
+  }
+  get battle(): ClimbRecords['battle'] {
+    return this.requests.records.battle;
+  }
+  get reward(): ClimbRecords['reward'] {
+    return this.requests.records.reward;
+  }
+  get buffer(): ClimbRecords['buffer'] {
+    return this.requests.records.buffer;
+  }
+  get battleCommand(): Pt_war_command | undefined {
+    return this.requests.battleCommand;
+  }
+  readonly clearBatterCommand = this.requests.clearBatterCommand;
+  get timesChanges(): TimesRecord | undefined {
+    return this.requests.timesChanges;
+  }
+  set timesChanges(record: TimesRecord | undefined) {
+    this.requests.timesChanges = record;
+  }
+  set inspireEvent(listener: (() => void) | undefined) {
+    this.requests.inspireEvent = listener;
+  }
+
+  readonly addExp = (exp: number): void => {
+    this.reward.total_exp += exp;
+  };
+  /** The climb's experience in short. */
+  get exp(): string {
+    return m.st.convertUnit(this.reward.total_exp);
+  }
+  /** The number of the last level that was passed. */
+  get passNum(): number {
+    return levelRow(this.battle.instance_id - 1)?.instance_lv ?? 0;
+  }
+  get isNormalPass(): boolean {
+    return (levelRow(this.battle.instance_id)?.lv_type ?? 0) < REWARD_LEVEL;
+  }
+}

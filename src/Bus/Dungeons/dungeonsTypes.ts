@@ -1,0 +1,52 @@
+import type { ChallengeCounts } from '../Common/challengeOffer';
+
+export interface InspireCounts {
+  diamond_inspire: number;
+  gold_inspire: number;
+}
+
+/** The climb that is under way. */
+export interface Climb extends InspireCounts {
+  /** The level to fight. */
+  instance_id: number;
+  /** Levels skipped at its start. */
+  jump: number;
+  /** Uses of the victory ray left, and whether one covers this level. */
+  sur_winray: number;
+  use_winray: boolean;
+  total_exp: number;
+  /** The best level ever reached. */
+  top_instance_id: number;
+}
+
+/** What the last level has brought. */
+export interface LevelEnd {
+  is_over: boolean;
+  next_instance_id: number;
+  instance_type: number;
+  total_exp: number;
+}
+
+export interface ClimbRecords {
+  readonly challenge: ChallengeCounts;
+  readonly battle: Climb;
+  readonly reward: LevelEnd;
+  readonly buffer: InspireCounts;
+}
+
+export const newClimbRecords = (): ClimbRecords => ({
+  challenge: { challenge_num: 0, challenge_total: 0, buy_num: 0, buy_total: 0 },
+  battle: {
+    ...{ instance_id: 0, jump: 0, sur_winray: 0, use_winray: false, total_exp: 0, top_instance_id: 0 },
+    ...{ diamond_inspire: 0, gold_inspire: 0 },
+  },
+  reward: { is_over: false, next_instance_id: 0, instance_type: 0, total_exp: 0 },
+  buffer: { diamond_inspire: 0, gold_inspire: 0 },
+});
+
+/** Panels of the popup. */
+export enum ClimbPopupType {
+  victory = 1,
+  jump = 2,
+  victoryRay = 3,
+}

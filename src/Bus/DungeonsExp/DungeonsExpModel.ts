@@ -1,0 +1,154 @@
+import { timer } from '#engine';
+import { LanguageId } from '../../config/LanguageId';
+import { ask, isFine } from '../../framework/network/answers';
+import { DateUtil } from '../../framework/time/DateUtil';
+import type { Replies } from '../../proto';
+import { showRefusal } from '../../ui/tips/refusals';
+import { offerChallenge } from '../Common/challengeOffer';
+import { ECopy } from '../Main/playerTypes';
+import { type DungeonExpItem, type ExpPopupType, newDungeonExpItem, newReward } from './dungeonsExpTypes';
+
+export const MAIN_BUTTON = 311;
+/** The server's answer to somebody who can't pay. */
+const TOO_FEW_DIAMONDS = 8;
+
+type Done<Id extends keyof Replies> = ((reply: Replies[Id]) => void) | undefined;
+
+const settings = () => m.st.table.cfg_instance?.row(ECopy.DungeonsExp);
+const refuseWith = (textId: number): void => showRefusal(m.st.getLanguage(textId));
+
+/** Mirrors what the server knows of the experience dungeon, and sends every request. */
+export class DungeonsExpModel {
+  dungeonExpItem: DungeonExpItem = newDungeonExpItem();
+  /** The next run has to wait. */
+  isCoolTime = false;
+  popupType: ExpPopupType | undefined;
+  /** Hears of every inspire that was bought. */
+  inspireEvent: (() => void) | undefined;
+  /** A refused question isn't asked again by its own redraw. */
+  private wasAsked = false;
+
+  readonly init = (): void => {
+    this.dungeonExpItem = newDungeonExpItem();
+  };
+
+  // ── Challenges ──
+
+  /** Answers whether the server has told the counts. */
+  readonly send_ChallengeNum = async (): Promise<boolean> => {
+    this.wasAsked = true;
+    const reply = await ask(10370001, { id: 0 });
+    const isKnown = m.netMgr.copy(this.dungeonExpItem.challengeDatas, reply);
+    this.judgeCoolTime(reply.enter_time);
+    refreshDots();
+    return isKnown;
+  };
+
+  /** There is something to do. Asks the server first, if need be. */
+  readonly displayRedDot = (): boolean => {
+    const { challenge_total, challenge_num } = this.dungeonExpItem.challengeDatas;
+    if (challenge_total) return challenge_num > 0 && !this.isCoolTime;
+    if (!this.wasAsked) void this.send_ChallengeNum();
+    return false;
+  };
+
+  readonly popupBuyDialog = (onBought?: () => void, isOut = false): void =>
+    offerChallenge({
+      ...{ copy: ECopy.DungeonsExp, counts: this.dungeonExpItem.challengeDatas, isOut },
+      buy: () => this.buyChallenge(onBought),
+    });
+
+  private async buyChallenge(onBought?: () => void): Promise<void> {
+    const { challengeDatas } = this.dungeonExpItem;
+    if (!m.netMgr.copy(challengeDatas, await ask(10370005, { id: 0 }))) return;
+    challengeDatas.buy_num++;
+    onBought?.();
+    refreshDots();
+  }
+
+  /** Seconds until the next run. */
+  get coolSeconds(): number {
+    const { enter_time } = this.dungeonExpItem.challengeDatas;
+    const now = Math.floor(DateUtil.serverTime / DateUtil.MS_PER_SECOND);
+    return enter_time ? Math.max(0, (settings()?.challenge_cd ?? 0) - (now - enter_time)) : 0;
+  }
+
+  private judgeCoolTime(enterTime: number): void {
+    if (enterTime) this.dungeonExpItem.challengeDatas.enter_time = enterTime;
+    const { coolSeconds } = this;
+    this.isCoolTime = coolSeconds > 0;
+    timer.clear(this, this.endCoolTime);
+    if (this.isCoolTime) timer.once(coolSeconds * DateUtil.MS_PER_SECOND, this, this.endCoolTime);
+  }
+
+  private endCoolTime(): void {
+    this.isCoolTime = false;
+    refreshDots();
+  }
+
+  // ── The run ──
+
+  readonly send_EnterBattle = async (layer: number, times: number, onEntered?: Done<10370002>): Promise<void> => {
+    if (this.isCoolTime) {
+      refuseWith(LanguageId.DUN_EXP_COOLTIME);
+      return;
+    }
+    const { battleDatas, rewardDatas } = this.dungeonExpItem;
+    battleDatas.id = layer;
+    const reply = await ask(10370002, { id: layer, in_num: times });
+    if (!m.netMgr.copy(battleDatas, reply)) return;
+    Object.assign(rewardDatas, newReward());
+    onEntered?.(reply);
+  };
+
+  /** One more monster has fallen. */
+  readonly addExp = (exp: number): void => {
+    const { rewardDatas } = this.dungeonExpItem;
+    const factor = Number(m.equip_m.killMonsterExpPer) / 100;
+    rewardDatas.total_exp += exp * Math.max(1, factor || 1);
+    rewardDatas.kill_monster_num++;
+  };
+
+  /** Whatever the server says to the report, the run is over. */
+  readonly send_Fight_over = async (callback?: Done<10370003>): Promise<void> => {
+    const { challengeDatas, battleDatas, rewardDatas } = this.dungeonExpItem;
+    const reply = await ask(10370003, { client_exp: Math.floor(rewardDatas.total_exp) });
+    const { total_exp, old_max_exp } = reply;
+    Object.assign(rewardDatas, { total_exp, old_max_exp, is_over: true, isNewRecord: old_max_exp < total_exp });
+    challengeDatas.challenge_num = Math.max(0, challengeDatas.challenge_num - 1);
+    this.judgeCoolTime(battleDatas.enter_time);
+    callback?.(reply);
+  };
+
+  readonly send_Inspire = async (payment: number, callback?: Done<10370004>): Promise<void> => {
+    const { battleDatas, bufferDatas } = this.dungeonExpItem;
+    const reply = await ask(10370004, { inspire_type: payment });
+    if (!m.netMgr.copy(bufferDatas, reply)) return;
+    Object.assign(battleDatas, bufferDatas);
+    this.inspireEvent?.();
+    callback?.(reply);
+  };
+
+  readonly send_Exit = (): void => void ask(10370006, { id: 1 });
+
+  /** Buys the run's experience once more. */
+  readonly send_GetAgain = async (onBought?: () => void): Promise<void> => {
+    if (extraPrice() > m.YMain.Diamond) {
+      refuseWith(LanguageId.COM_LACKDIAMON);
+      return;
+    }
+    const reply = await ask(10370007, { id: 1 });
+    const isShort = reply.res.result === TOO_FEW_DIAMONDS;
+    if (isFine(reply)) refuseWith(LanguageId.DUN_EXP_GETSUCCESS);
+    else refuseWith(isShort ? LanguageId.COM_LACKDIAMON : LanguageId.DUN_EXP_GETFAILURE);
+    if (isFine(reply)) onBought?.();
+  };
+}
+
+/** In diamonds, of the extra experience after a run. */
+export const extraPrice = (): number => settings()?.award_buy?.[1] ?? 0;
+
+function refreshDots(): void {
+  m.main_m?.updateBtnById(MAIN_BUTTON);
+  m.common_tab.refreshETabViewBtns();
+}

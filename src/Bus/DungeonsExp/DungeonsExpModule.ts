@@ -1,0 +1,122 @@
+import { timer } from '#engine';
+import { TopCoinType } from '../../config/currency';
+import { LanguageId } from '../../config/LanguageId';
+import { Injectable, moduleInjector } from '../../framework/app/inject';
+import { Module } from '../../framework/app/Module';
+import { FUNC_OPEN_EVENT_KEY } from '../../framework/events/playerEvents';
+import type { InspireRecord } from '../Vip/vipTypes';
+import { DungeonsExpModel } from './DungeonsExpModel';
+import { DungeonsExpUtil } from './DungeonsExpUtil';
+import type { DungeonExpItem, ExpPopupType } from './dungeonsExpTypes';
+
+declare global {
+  interface Modules {
+    dungeons_exp_m: DungeonsExpModule;
+  }
+}
+
+/** Row of `cfg_uiview`. */
+const VIEW_ID = 391804;
+const PAGE = 'DungeonsExpMain';
+const HIDE_WAIT_AFTER = 100;
+
+/** Waves of monsters that the team fights for a fixed time. What it kills brings experience. */
+@Injectable(moduleInjector)
+export class DungeonsExpModule extends Module {
+  static override readonly _name = 'dungeons_exp_m';
+
+  /** The order to buy inspires when a run begins. */
+  autoInspire: InspireRecord | undefined;
+  private readonly model = new DungeonsExpModel();
+  private inited = false;
+
+  readonly initModule = (): void => {
+    if (this.inited) return;
+    this.inited = true;
+    this.model.init();
+    if (m.YMain.get_is_open(VIEW_ID)) this.onFuncOpen();
+    else m.gEventMgr.on(FUNC_OPEN_EVENT_KEY, this.onFuncOpen, this);
+  };
+
+  /** Whatever has opened: the window's button looks itself whether it can be seen. */
+  readonly onFuncOpen = (): void => {
+    m.gEventMgr.off(FUNC_OPEN_EVENT_KEY, this.onFuncOpen, this);
+    const type = DungeonsExpUtil.TAB_DUNGEONS_EXP_NAME;
+    const title = m.st.getLanguage(LanguageId.DUN_EXP_TITLE);
+    const coinTypes = [TopCoinType.gold_coin, TopCoinType.diamond];
+    const tab = {
+      ...{ type, showName: title, viewTitle: title, coinTypes, uiKey: PAGE, viewId: VIEW_ID },
+      icon: 'uiRes/main-view/icon_sys_jingyanfuben.png',
+      onSelect: () => m.uiMgr.showUI(PAGE),
+      onUnSelect: this.hidePanel,
+      onClickBackBtn: this.hidePanel,
+      isShowDot: (callback: (isDotted: boolean) => void) => callback(this.displayRedDot()),
+    };
+    m.common_tab.registETabView({ type, isShowTabBar: true, defaultCoinTypes: coinTypes, tabBtns: [tab] });
+  };
+
+  // ── The page ──
+
+  readonly showDungeonsExpUIView = async (): Promise<void> => {
+    await m.common_tab.showETabViewByType(DungeonsExpUtil.TAB_DUNGEONS_EXP_NAME, PAGE);
+    await m.YMain.showChangeWait();
+    if (await this.model.send_ChallengeNum()) {
+      timer.once(HIDE_WAIT_AFTER, this, () => m.YMain.hideChangeWait());
+      return;
+    }
+    this.hidePanel();
+    m.YMain.hideChangeWait();
+  };
+  readonly hidePanel = (): void => m.uiMgr.hideUI(PAGE);
+  readonly displayRedDot = this.model.displayRedDot;
+  readonly popupBuyDialog = this.model.popupBuyDialog;
+
+  // ── The run ──
+
+  readonly send_EnterBattle = this.model.send_EnterBattle;
+  readonly addExp = this.model.addExp;
+  readonly send_Fight_over = this.model.send_Fight_over;
+  readonly send_Inspire = this.model.send_Inspire;
+  readonly send_GetAgain = this.model.send_GetAgain;
+  readonly send_Exit = this.model.send_Exit;
+
+  /** The run's experience in short. */
+  get exp(): string {
+    return DungeonsExpUtil.formatExp(Math.floor(this.reward.total_exp));
+  }
+
+  // ── What the server has told ──
+
+  get challenge(): DungeonExpItem['challengeDatas'] {
+    return this.model.dungeonExpItem.challengeDatas;
+  }
+  get battle(): DungeonExpItem['battleDatas'] {
+    return this.model.dungeonExpItem.battleDatas;
+  }
+  get reward(): DungeonExpItem['rewardDatas'] {
+    return this.model.dungeonExpItem.rewardDatas;
+  }
+  get buffer(): DungeonExpItem['bufferDatas'] {
+    return this.model.dungeonExpItem.bufferDatas;
+  }
+  get isCoolTime(): boolean {
+    return this.model.isCoolTime;
+  }
+  set isCoolTime(isCooling: boolean) {
+    this.model.isCoolTime = isCooling;
+  }
+  /** Seconds until the next run. */
+  get coolSeconds(): number {
+    return this.model.coolSeconds;
+  }
+  get popupType(): ExpPopupType | undefined {
+    return this.model.popupType;
+  }
+  set popupType(panel: ExpPopupType | undefined) {
+    this.model.popupType = panel;
+  }
+  /** Hears of every inspire that was bought. */
+  set inspireEvent(listener: (() => void) | undefined) {
+    this.model.inspireEvent = listener;
+  }
+}

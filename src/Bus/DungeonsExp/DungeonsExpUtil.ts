@@ -1,0 +1,56 @@
+import type { DisplayNode, Image } from '#engine';
+import { LanguageId } from '../../config/LanguageId';
+import { formatText } from '../../config/placeholders';
+import { UEConst } from '../../ui/effects/UEConst';
+import { DIGIT_SKIN, SECONDS_OF_MINUTE, showDigits } from '../Common/imageDigits';
+import { DungeonsExpRating } from './DungeonsExpRating';
+
+const { F, E, D, C, B, A, S, SS, SSS } = DungeonsExpRating;
+const { UE_ANI_EQUIP, UE_BRUSH_SCANNING } = UEConst;
+
+/** Names of the ratings' pictures. */
+const codes = new Map([
+  ...[F, E, D, C, B, A, S].map((rating) => [rating, DungeonsExpRating[rating]] as const),
+  [SS, 'doubleS'],
+  [SSS, '3S'],
+]);
+
+const UNIT = 10_000;
+
+/** Pictures of ratings and digits, and short forms of large amounts of experience. */
+export class DungeonsExpUtil {
+  static readonly RATESKIN = 'uiRes/expDungeon/img_flatfont_score_{0}.png';
+  static readonly NUMSKIN = DIGIT_SKIN;
+  static readonly SECOND = SECONDS_OF_MINUTE;
+  static readonly TAB_DUNGEONS_EXP_NAME = 'dungeons_exp';
+  /** Whose change was last shown to its end. */
+  static CUR_RATING_VAL = F;
+
+  static readonly setImgNum = showDigits;
+
+  /** A new rating lights up; `scan` carries the light that runs over it. */
+  static setImgRating(image: Image | null, scan: DisplayNode | null, rating: DungeonsExpRating): void {
+    const code = codes.get(rating) ?? DungeonsExpRating[F];
+    if (codes.has(rating) && rating !== F && rating !== DungeonsExpUtil.CUR_RATING_VAL) lightUp(image, scan, rating);
+    if (image) image.skin = formatText(DungeonsExpUtil.RATESKIN, code);
+  }
+
+  /** From 10,000 on in whole units. */
+  static formatExp(value: number): string {
+    if (value < UNIT) return String(value);
+    const isBillion = value >= UNIT ** 2;
+    const unit = m.st.getLanguage(isBillion ? LanguageId.COM_BILLION : LanguageId.COM_MILLION);
+    return `${Math.round(value / (isBillion ? UNIT ** 2 : UNIT))}${unit}`;
+  }
+}
+
+function lightUp(image: Image | null, scan: DisplayNode | null, rating: DungeonsExpRating): void {
+  if (image) m.ueMgr.show(UE_ANI_EQUIP, image);
+  if (!scan) return;
+  const end = (): void => {
+    if (image) m.ueMgr.hide(UE_ANI_EQUIP, image);
+    m.ueMgr.hide(UE_BRUSH_SCANNING, scan);
+    DungeonsExpUtil.CUR_RATING_VAL = rating;
+  };
+  m.ueMgr.show(UE_BRUSH_SCANNING, scan, null, end, false);
+}
