@@ -11,10 +11,10 @@ void main() {
   vec3 normal = figureNormal(v_Normal);
   vec3 color = litFigure(base.rgb, normal, figureSurface());
 
-  // Struck: the whole figure lights up, its outline most.
+  // Lit up: the figure shines in its own colours, its outline most.
   float flash = clamp(u_HitFlash * 0.2, 0.0, 1.0);
   float rim = 1.0 - clamp(normal.z, 0.0, 1.0);
-  color = mix(color, vec3(1.0, 0.94, 0.86) * (0.78 + 0.5 * rim), flash * (0.5 + 0.5 * rim));
+  color += flash * (0.3 * color + vec3(1.0, 0.94, 0.86) * rim * rim);
 #ifdef TRANSPARENT
   gl_FragColor = vec4(color, base.a);
 #else

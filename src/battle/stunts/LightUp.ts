@@ -6,8 +6,6 @@ import { nodeOf } from '../../ecs/LECSNode';
 const LATE_QUEUE = 3001;
 const BRIGHT = 5;
 
-type Figure = Material3D & { _HitFlash: number };
-
 interface Lit {
   readonly queue: number;
   timeout: ReturnType<typeof setTimeout>;
@@ -15,7 +13,7 @@ interface Lit {
 
 /** Lets a fighter shine for a while. */
 export class LightUp {
-  private readonly lit = new Map<Figure, Lit>();
+  private readonly lit = new Map<Material3D, Lit>();
 
   readonly show = (duration: number, entity?: Entity): void => {
     const sprite = nodeOf(entity)?.sp;
@@ -28,25 +26,27 @@ export class LightUp {
         timeout: setTimeout(() => this.end(material), duration),
       });
       material.renderQueue = LATE_QUEUE;
-      material._HitFlash = BRIGHT;
+      flash(material, BRIGHT);
     }
   };
 
-  private end(material: Figure): void {
-    material._HitFlash = 0;
+  private end(material: Material3D): void {
+    flash(material, 0);
     material.renderQueue = this.lit.get(material)!.queue;
     this.lit.delete(material);
   }
 }
 
 /** Those of its skins. */
-function materialsOf(sprite: Sprite3D): Figure[] {
-  const materials: Figure[] = [];
+function materialsOf(sprite: Sprite3D): Material3D[] {
+  const materials: Material3D[] = [];
   sprite.walk(({ renderer }) => {
-    const material = renderer?.skinned && renderer.material;
-    if (material && isFigure(material)) materials.push(material);
+    if (renderer?.skinned && renderer.material) materials.push(renderer.material);
   });
   return materials;
 }
 
-const isFigure = (material: Material3D): material is Figure => '_HitFlash' in material;
+/** Some materials can't shine: they only come before the dark. */
+function flash(material: Material3D, strength: number): void {
+  if ('_HitFlash' in material) material._HitFlash = strength;
+}
