@@ -15,6 +15,7 @@ import { podium } from './podium';
 import { reagentLab } from './reagentLab';
 import { roleHall } from './roleHall';
 import { suitHall } from './suitHall';
+import { swarm } from './swarm';
 import { trails } from './trails';
 
 /** The city with the game's name over it. */
@@ -37,6 +38,7 @@ export const pictures: Record<string, () => Drawing> = {
   'uiRes/common/dialog/black.png': () => new Canvas(8, 8).rect(0, 0, 8, 8, { fill: '#000000' }).drawing,
   'uiRes/imgs/img_equip_bg.png': armoury,
   'uiRes/imgs/battle/img_arena_bg.png': arenaHall,
+  'uiRes/imgs/battle/img_boss_bg.png': swarm,
   'uiRes/imgs/img_gene_bg.png': geneHall,
   'uiRes/equips/sx_db.png': suitHall,
   'uiRes/imgs/img_intensify_bg.png': forgeHall,

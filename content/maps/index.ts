@@ -2,7 +2,7 @@ import { arenaMap } from './arena';
 import { huntersCamp, jungleClearing } from './camps';
 import { factoryMap, ruinsMap } from './factory';
 import { jungleMap, outskirtsMap } from './jungle';
-import { lairMap } from './lair';
+import { lairMap, pitMap } from './lair';
 import { mainCity } from './mainCity';
 import type { Cell } from './plan';
 import { wastelandMap } from './wasteland';
@@ -26,6 +26,7 @@ export const maps: readonly MapSource[] = [
   ruinsMap,
   arenaMap,
   lairMap,
+  pitMap,
   huntersCamp,
   jungleClearing,
 ];

@@ -37,3 +37,22 @@ export const lairMap = {
   },
   mapItems: {},
 };
+
+/** The same crater, full of holes: waves of monsters come up in front of the team and beside it. */
+export const pitMap = {
+  mapId: 406401,
+  mapWidth: width,
+  mapHeight: height,
+  itemData: {
+    40000: outside(),
+    40001: [cellAt(midX, midZ + 0.5)],
+    45150: [cellAt(midX, midZ - 5, 0)],
+    49001: [cellAt(midX, midZ - 3, 0)],
+    49031: [
+      ...[0, 2.5, -2.5].map((side) => cellAt(midX + side, midZ + 4, 180)),
+      ...[1.2, -1.2, 3.8, -3.8].map((side) => cellAt(midX + side, midZ + 6.5, 180)),
+      ...[4.5, -4.5].map((side) => cellAt(midX + side, midZ - 1, 180)),
+    ],
+  },
+  mapItems: {},
+};

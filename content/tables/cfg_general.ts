@@ -29,6 +29,7 @@ export default [
   },
   { id: 32, remark: 'freeidle' },
   { id: 33, value2: [[40, 100]], remark: '提示新基因的英雄等级：全部基因，有星的基因' },
+  { id: 34, value: 3, remark: '经验副本：剩余这么多怪物时出现下一波' },
   { id: 35, value: 15, remark: '竞技场匹配超时的秒数' },
   { id: 38, value: 1000, remark: '关卡结算前的毫秒数' },
   {

@@ -26,6 +26,11 @@ export default [
   },
   { instance_type: 8, instance_name: '主线关卡', ...stunts },
   { instance_type: 9, instance_name: '任务副本', ...stunts },
+  {
+    ...{ instance_type: 13, instance_name: '经验副本', challenge_num: 3, challenge_buy: 3, challenge_cd: 180 },
+    challenge_price: [50, 80, 120].map((price, index) => [index + 1, price] as const),
+    award_buy: [1, 50],
+  },
   { instance_type: 19, instance_name: '积分竞技', map_id: 404301, challenge_num: 10, duration: 60, ...stunts },
   {
     ...{

@@ -1,4 +1,5 @@
 import { RoleAttrMap } from '../../src/battle/rules/RoleAttrMap';
+import { swarms } from '../experienceDungeon';
 import { jungleBosses, worldBosses } from '../fieldBosses';
 import { stageCount } from '../maps/mainLine';
 import { bossOf, eliteOf, landOf, normalsOf, shadeOf } from '../maps/monsters';
@@ -144,5 +145,8 @@ export default [
     show_blood: 3 + tier,
     mon_attribute: strength(3000, 140),
   })),
+  ...swarms.flatMap(({ kinds }) =>
+    kinds.map(({ kind, ...row }) => ({ monstertype: point.monster, mon_attribute: strength(45, 60), ...kind, ...row })),
+  ),
   ...storyFigures,
 ] satisfies Tables['cfg_monster'][];

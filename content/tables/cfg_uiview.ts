@@ -237,6 +237,11 @@ export default [
     ...{ openfunc: 'showRushRankView', dotfunc: 'rushRedDot', btnpath: icon('chongbang') },
   },
   {
+    ...{ id: 391804, view: 'DungeonsExpMain', name: '经验副本', order: 1, func_id: 381804, btnId: 311 },
+    ...{ module: 'dungeons_exp_m', openfunc: 'showDungeonsExpUIView', dotfunc: 'displayRedDot' },
+    ...{ bugfunc: 'popupBuyDialog', btnpath: icon('jingyanfuben') },
+  },
+  {
     ...{ id: 391002, view: 'DailyTaskMainView', name: '日常任务', order: 1, func_id: 381002, btnId: 304 },
     ...{ module: 'dailyTask_m', openfunc: 'showDailyTaskView', dotfunc: 'dailyTaskIsShowRedDot' },
     btnpath: icon('meirijiangli'),
@@ -411,7 +416,6 @@ export default [
     btnpath: 'uiRes/yueka/icon_sys_yueka.png',
   },
   waiting(300, '世界首领'),
-  waiting(311, '经验副本'),
   waiting(314, '竞技场'),
   waiting(408, '无人机'),
   waiting(900, '队伍'),

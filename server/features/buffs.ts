@@ -64,12 +64,17 @@ handle(10030011, (player) => ({
   })),
 }));
 
-handle(10030012, (player) => {
+function worldHelp(player: Player) {
   const world_level = Math.max(...player.world.online.map(highestLevel));
   const max_level = Math.max(1, world_level - CLOSE);
   const behind = Math.max(0, max_level - highestLevel(player));
   return { world_level, max_level, ratio: WHOLE + Math.min(MOST_HELP, behind * HELP) };
-});
+}
+
+/** How much more monsters bring to who is behind the world's level; 1 for everybody else. */
+export const killExperienceRatio = (player: Player): number => worldHelp(player).ratio / WHOLE;
+
+handle(10030012, worldHelp);
 
 second.on(({ online }) => {
   for (const player of online) {

@@ -47,4 +47,5 @@ import './bosses/world';
 import './bosses/jungle';
 import './scene';
 import './arena';
+import './experienceDungeon';
 import './rankings';

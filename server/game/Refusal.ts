@@ -6,6 +6,8 @@ export const Code = {
   loggedInElsewhere: 4,
   maintenance: 5,
   badRequest: 6,
+  /** Of the experience dungeon, whose client has a text of its own for it. */
+  tooFewDiamonds: 8,
   nameTaken: 10,
   badCommand: 11,
   nameEmpty: 12,
@@ -48,6 +50,7 @@ export const Code = {
   noSuchGiftCode: 75,
   giftCodeUsed: 76,
   noneLeft: 77,
+  tooEarly: 78,
   noRole: 100,
   itemsLacking: 151,
   dyeLocked: 152,

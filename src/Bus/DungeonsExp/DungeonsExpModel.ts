@@ -27,6 +27,8 @@ export class DungeonsExpModel {
   inspireEvent: (() => void) | undefined;
   /** A refused question isn't asked again by its own redraw. */
   private wasAsked = false;
+  /** Challenges that the run takes. */
+  private times = 1;
 
   readonly init = (): void => {
     this.dungeonExpItem = newDungeonExpItem();
@@ -95,6 +97,7 @@ export class DungeonsExpModel {
     }
     const { battleDatas, rewardDatas } = this.dungeonExpItem;
     battleDatas.id = layer;
+    this.times = times;
     const reply = await ask(10370002, { id: layer, in_num: times });
     if (!m.netMgr.copy(battleDatas, reply)) return;
     Object.assign(rewardDatas, newReward());
@@ -115,7 +118,7 @@ export class DungeonsExpModel {
     const reply = await ask(10370003, { client_exp: Math.floor(rewardDatas.total_exp) });
     const { total_exp, old_max_exp } = reply;
     Object.assign(rewardDatas, { total_exp, old_max_exp, is_over: true, isNewRecord: old_max_exp < total_exp });
-    challengeDatas.challenge_num = Math.max(0, challengeDatas.challenge_num - 1);
+    challengeDatas.challenge_num = Math.max(0, challengeDatas.challenge_num - this.times);
     this.judgeCoolTime(battleDatas.enter_time);
     callback?.(reply);
   };

@@ -5,9 +5,13 @@ import { Injectable, moduleInjector } from '../../framework/app/inject';
 import { Module } from '../../framework/app/Module';
 import { FUNC_OPEN_EVENT_KEY } from '../../framework/events/playerEvents';
 import type { InspireRecord } from '../Vip/vipTypes';
+import { DungeonsExpBattle } from './DungeonsExpBattle';
+import { DungeonsExpMain } from './DungeonsExpMain';
 import { DungeonsExpModel } from './DungeonsExpModel';
+import { DungeonsExpPopup } from './DungeonsExpPopup';
 import { DungeonsExpUtil } from './DungeonsExpUtil';
 import type { DungeonExpItem, ExpPopupType } from './dungeonsExpTypes';
+import { ownLayer } from './expLayers';
 
 declare global {
   interface Modules {
@@ -29,6 +33,10 @@ export class DungeonsExpModule extends Module {
   autoInspire: InspireRecord | undefined;
   private readonly model = new DungeonsExpModel();
   private inited = false;
+
+  override afterStart(): void {
+    for (const view of [DungeonsExpMain, DungeonsExpBattle, DungeonsExpPopup]) m.uiMgr.registUI(view);
+  }
 
   readonly initModule = (): void => {
     if (this.inited) return;
@@ -61,12 +69,22 @@ export class DungeonsExpModule extends Module {
     await m.common_tab.showETabViewByType(DungeonsExpUtil.TAB_DUNGEONS_EXP_NAME, PAGE);
     await m.YMain.showChangeWait();
     if (await this.model.send_ChallengeNum()) {
+      this.chooseLayer();
       timer.once(HIDE_WAIT_AFTER, this, () => m.YMain.hideChangeWait());
       return;
     }
     this.hidePanel();
     m.YMain.hideChangeWait();
   };
+
+  private chooseLayer(): void {
+    const page = m.uiMgr.getUI(DungeonsExpMain);
+    if (!page) return;
+    const layer = ownLayer();
+    if (layer) page.curLayer = layer.id - 1;
+    page.updateCurDungeonsExpInfoShow();
+  }
+
   readonly hidePanel = (): void => m.uiMgr.hideUI(PAGE);
   readonly displayRedDot = this.model.displayRedDot;
   readonly popupBuyDialog = this.model.popupBuyDialog;

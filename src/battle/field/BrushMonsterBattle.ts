@@ -53,6 +53,8 @@ export class BrushMonsterBattle {
   private _fightState = NONE;
   private _waveMDatas: readonly MonsterData[] = [];
   private _curWaveIndex = 0;
+  /** Waves that have come. The last one counts every time. */
+  wave = 0;
   /** The next wave comes when no more enemies live. */
   private _remainEnemyCountLimit = 0;
   private readonly inspireCache = new HeroBonuses();
@@ -82,6 +84,7 @@ export class BrushMonsterBattle {
     this.onHpUpdate = onHpUpdate;
     this._remainEnemyCountLimit = threshold;
     this._curWaveIndex = 0;
+    this.wave = 0;
     this._waveMDatas = waves
       .map(([id, count]) => FightDataUtil.getMonsterInitData(id, count))
       .filter((data) => data !== undefined);
@@ -221,6 +224,7 @@ export class BrushMonsterBattle {
   private bornNextWaveMonsters(): void {
     const data = this._waveMDatas[this._curWaveIndex];
     if (!data) return;
+    this.wave++;
     const { world, createMonsterFighter } = m.ecsCtrl;
     const points = this._enemyStandPoints;
     const monsters = Array.from({ length: data.num }, (_, i) => {

@@ -1,0 +1,51 @@
+import { frame } from '../../kit/frames';
+import { pivoted } from '../../kit/place';
+import { heavy, middle, size, text } from '../../kit/type';
+
+const digit = { width: 40, height: 52 };
+
+/** Two figures that code sets. */
+export const Digits = ({ name, x, y = 0 }: { name: string; x: number; y?: number }) => (
+  <box var={name} x={x} y={y} width={82} height={digit.height}>
+    <image {...digit} />
+    <image {...digit} />
+  </box>
+);
+
+/** Minutes and seconds that are left. */
+export const Clock = ({ top }: { top: number }) => (
+  <box var="_countdown" top={top} width={260} height={64} centerX={0} visible={false}>
+    <image {...frame('plate')} width={260} height={64} />
+    <Digits name="_min" x={36} y={6} />
+    <label text=":" x={120} y={4} width={20} height={50} {...middle} fontSize={40} bold color={text.amber} />
+    <Digits name="_sec" x={138} y={6} />
+  </box>
+);
+
+/** The last seconds before a fight, in the middle of the screen. */
+export const ReadyCount = () => (
+  <box var="_ready" width={300} height={260} centerX={0} centerY={-60} visible={false}>
+    <image {...frame('plate')} y={188} width={300} height={52} />
+    <label text="准备战斗" y={188} width={300} height={52} {...middle} fontSize={size.large} bold color={text.bright} />
+    <image var="_second" {...pivoted} x={150} y={96} width={112} height={147} />
+  </box>
+);
+
+/** A round sign at the right edge. Its file begins with "icon_". */
+export const SideButton = ({ name, icon, label, top }: { name: string; icon: string; label: string; top: number }) => (
+  <box var={name} right={8} top={top} width={104} height={116} mouseEnabled>
+    <image {...frame('inset')} width={104} height={116} alpha={0.55} />
+    <image name="icon" skin={`uiRes/headicon/icon_${icon}.png`} x={14} width={76} height={76} />
+    <label
+      name="title"
+      text={label}
+      y={80}
+      width={104}
+      height={30}
+      {...middle}
+      fontSize={size.small}
+      color={text.bright}
+      {...heavy}
+    />
+  </box>
+);

@@ -1,0 +1,109 @@
+import { captions, PrimaryButton, SecondaryButton } from '../../kit/buttons';
+import { frame } from '../../kit/frames';
+import { ItemCell } from '../../kit/ItemCell';
+import { everywhere, screen } from '../../kit/place';
+import { TabPage } from '../../kit/TabPage';
+import { heavy, middle, outlined, size, text } from '../../kit/type';
+
+const width = 680;
+
+const layer = (
+  <box width={660} height={112}>
+    <image {...frame('row')} width={660} height={106} />
+    <image name="chosen" {...frame('row_on')} width={660} height={106} />
+    <image skin="uiRes/headicon/ty_quality_orange.png" x={18} y={15} width={76} height={76} />
+    <label name="_id" x={18} y={15} width={76} height={76} {...middle} fontSize={36} color={text.amber} {...heavy} />
+    <label name="_layer" x={116} y={20} fontSize={size.large} bold color={text.bright} {...outlined} />
+    <label name="_condition" x={116} y={62} fontSize={size.small} color={text.normal} />
+    <image name="lock" skin="uiRes/common1/icon_lock.png" right={28} y={30} width={44} height={44} />
+  </box>
+);
+
+/** The layers of the dungeon. Below the player's own one lie its awards and the way in. */
+export default (
+  <scene {...screen}>
+    <TabPage closes>
+      <image skin="uiRes/imgs/battle/img_boss_bg.png" width={width} height={200} />
+      <image {...frame('plate')} y={150} width={width} height={50} alpha={0.9} />
+      <label
+        var="_notice"
+        y={150}
+        width={width}
+        height={50}
+        {...middle}
+        fontSize={size.small}
+        color={text.bright}
+        {...outlined}
+      />
+      <image {...frame('inset')} top={214} bottom={96} width={width} />
+      <list
+        var="list"
+        runtime="Bus/Common/ComboListRunTime"
+        x={10}
+        top={224}
+        bottom={106}
+        width={660}
+        repeatX={1}
+        vScrollBarSkin=""
+        itemRender={layer}
+      />
+      <box var="_panel" width={660} height={290}>
+        <image {...frame('tip')} {...everywhere} bottom={8} />
+        <label text="坚持到最后可获得" x={26} y={18} fontSize={size.small} color={text.amber} />
+        <list
+          var="awardList"
+          x={24}
+          y={54}
+          width={612}
+          height={100}
+          repeatY={1}
+          spaceX={12}
+          hScrollBarSkin=""
+          itemRender={<ItemCell />}
+        />
+        <label
+          var="_enterTime"
+          x={26}
+          y={196}
+          width={330}
+          height={40}
+          valign="middle"
+          fontSize={size.normal}
+          color={text.red}
+        />
+        <PrimaryButton var="btn_challenge" right={26} y={168} width={270} height={92}>
+          <label name="_txt" width={270} height={88} {...captions.primary} />
+          <box name="_txt2" y={50} width={270} height={30}>
+            <image skin="uiRes/common1/icon_diamond.png" x={98} width={28} height={28} />
+            <label name="price" x={132} height={28} valign="middle" fontSize={size.normal} bold color={text.onAmber} />
+          </box>
+        </PrimaryButton>
+      </box>
+      <image {...frame('plate')} x={0} bottom={12} width={430} height={66} />
+      <label
+        text="剩余次数"
+        x={60}
+        bottom={12}
+        height={66}
+        valign="middle"
+        fontSize={size.normal}
+        color={text.normal}
+      />
+      <label
+        var="_surplus"
+        x={176}
+        bottom={12}
+        width={100}
+        height={66}
+        {...middle}
+        fontSize={size.large}
+        bold
+        color={text.bright}
+      />
+      <button var="btn_add" skin="uiRes/common1/btn_plus.png" x={300} bottom={24} width={42} height={42} />
+      <SecondaryButton var="btn_vip" right={0} bottom={8} width={210} height={74}>
+        <label name="_txt" width={210} height={70} {...captions.secondary} fontSize={size.normal} />
+      </SecondaryButton>
+    </TabPage>
+  </scene>
+);

@@ -1,0 +1,64 @@
+/** Copies that can be entered a few times a day, and a few times more for diamonds. */
+import { dailyCount } from '../game/dailyCount';
+import type { Player } from '../game/Player';
+import { Code, refuse } from '../game/Refusal';
+import { Currency, pay } from './assets';
+import { entries } from './tasks/entries';
+import { vipOf } from './vip/grades';
+
+interface Inspires {
+  diamond_inspire: number;
+  gold_inspire: number;
+}
+
+/** Counts the challenges of a copy, by its row of cfg_instance. */
+export function dailyChallenges(copy: number) {
+  const usedToday = dailyCount();
+  const boughtToday = dailyCount();
+  const rowOf = ({ game }: Player) => game.tables.cfg_instance?.row(copy);
+  const totalOf = (player: Player): number => rowOf(player)?.challenge_num ?? 0;
+  const left = (player: Player): number =>
+    Math.max(0, totalOf(player) + boughtToday(player).count - usedToday(player).count);
+  const counts = (player: Player) => ({ challenge_num: left(player), challenge_total: totalOf(player) });
+  const purchases = (player: Player) => ({
+    buy_num: boughtToday(player).count,
+    buy_total: Number(rowOf(player)?.challenge_buy ?? 0),
+  });
+  entries.set(copy, (player) => ({ left: left(player), bought: boughtToday(player).count }));
+  return {
+    left,
+    counts,
+    purchases,
+    take(player: Player, times: number): void {
+      usedToday(player).count += times;
+    },
+    buy(player: Player) {
+      const { buy_num, buy_total } = purchases(player);
+      if (buy_num >= buy_total) refuse(Code.noTriesLeft);
+      const prices = rowOf(player)?.challenge_price ?? [];
+      pay(player, [[Currency.diamond, prices[Math.min(buy_num, prices.length - 1)]?.[1] ?? 0]]);
+      boughtToday(player).count++;
+      return counts(player);
+    },
+    /** How many the player's VIP grade can put into one entry. */
+    mostAtOnce: (player: Player): number =>
+      player.game.st
+        .getVipLVData(vipOf(player))
+        ?.vip_challenge?.find(([kind]) => kind === copy)
+        ?.at(-1) ?? 1,
+  };
+}
+
+const payments = [
+  { kind: 1, count: 'diamond_inspire', steps: 'inspire1', currency: Currency.diamond },
+  { kind: 2, count: 'gold_inspire', steps: 'inspire2', currency: Currency.gold },
+] as const;
+
+/** Sells the next inspire of a run, by the copy's row of cfg_inspire. */
+export function buyInspire(player: Player, row: number, bought: Inspires, payment: number): Inspires {
+  const { count, steps, currency } = payments.find(({ kind }) => kind === payment) ?? refuse(Code.badRequest);
+  const [, price] = player.game.st.getInspireData(row)?.[steps]?.[bought[count]] ?? refuse(Code.noTriesLeft);
+  pay(player, [[currency, price]]);
+  bought[count]++;
+  return { diamond_inspire: bought.diamond_inspire, gold_inspire: bought.gold_inspire };
+}

@@ -1,0 +1,70 @@
+import { expect, test } from 'vitest';
+import type { FixtureRows } from '../../src/config/fixture';
+import { startTestServer } from '../testServer';
+
+const steps = [
+  [1, 20],
+  [2, 30],
+] as const;
+const rows: FixtureRows = {
+  cfg_instance: [
+    {
+      ...{ instance_type: 13, instance_name: '', challenge_num: 2, challenge_buy: 1, challenge_cd: 60 },
+      ...{ award_buy: [1, 10], challenge_price: [[1, 15]] },
+    },
+  ],
+  cfg_inspire: [{ id: 7, inspire1: steps, inspire2: steps }],
+  cfg_monster: [{ id: 9, monstername: '', monstertype: 1, monsterexp: 5 }],
+  cfg_instanceBrushMonster: [
+    { id: 1, open_lv: [1, 1], map_afk: 1, challenge_time: 30, afk_monster: [[0, 9, 3]] },
+    { id: 2, open_lv: [1, 50], map_afk: 1, challenge_time: 30, afk_monster: [[0, 9, 3]] },
+  ],
+};
+
+async function openDungeon() {
+  const server = await startTestServer(rows);
+  return { ...server, client: await server.enter('ann') };
+}
+
+test('a run is paid once, and no more than its monsters can have brought', async () => {
+  const { client, clock } = await openDungeon();
+  expect(await client.try(10370003, { client_exp: 10 }), 'no run').toBe(6);
+  await client.ask(10370002, { id: 1, in_num: 1 });
+  clock.now += 10_000;
+  expect(await client.ask(10370003, { client_exp: 70 })).toMatchObject({ total_exp: 70, old_max_exp: 0 });
+  expect(await client.try(10370003, { client_exp: 70 })).toBe(6);
+  expect(await client.try(10370002, { id: 1, in_num: 1 }), 'cooling down').toBe(41);
+  clock.now += 60_000;
+  await client.ask(10370002, { id: 1, in_num: 1 });
+  clock.now += 10_000;
+  const { total_exp, old_max_exp } = await client.ask(10370003, { client_exp: 999_999 });
+  expect([total_exp, old_max_exp]).toEqual([200, 70]);
+});
+
+test('layers ask for levels, entries run out, and one more can be bought', async () => {
+  const { client, clock } = await openDungeon();
+  expect(await client.try(10370002, { id: 2, in_num: 1 })).toBe(23);
+  expect(await client.try(10370002, { id: 1, in_num: 2 }), 'for VIP players').toBe(6);
+  for (let run = 0; run < 2; run++) {
+    await client.ask(10370002, { id: 1, in_num: 1 });
+    clock.now += 60_000;
+  }
+  expect(await client.try(10370002, { id: 1, in_num: 1 })).toBe(42);
+  expect(await client.ask(10370005, {})).toMatchObject({ challenge_num: 1, challenge_total: 2 });
+  expect(await client.try(10370005, {})).toBe(42);
+});
+
+test('inspires and the extra experience are paid for', async () => {
+  const { client, clock } = await openDungeon();
+  expect(await client.try(10370004, { inspire_type: 1 }), 'outside a run').toBe(6);
+  await client.ask(10370002, { id: 1, in_num: 1 });
+  await client.ask(10370004, { inspire_type: 1 });
+  expect(await client.ask(10370004, { inspire_type: 1 })).toMatchObject({ diamond_inspire: 2, gold_inspire: 0 });
+  expect(await client.try(10370004, { inspire_type: 1 })).toBe(42);
+  clock.now += 10_000;
+  await client.ask(10370003, { client_exp: 50 });
+  await client.ask(10370006, {});
+  expect([await client.try(10370007, {}), await client.try(10370007, {})]).toEqual([1, 32]);
+  const { asset } = client.heard.findLast(({ id }) => id === 10010005)!.body as { asset: readonly object[] };
+  expect(asset).toEqual([{ asset_type: 1, asset_num: 40 }]);
+});

@@ -1,0 +1,105 @@
+/** The experience dungeon. The client fights and reports what it has earned; more than can be earned isn't paid. */
+import { handle } from '../game/handlers';
+import type { Player } from '../game/Player';
+import { Code, refuse } from '../game/Refusal';
+import { stateOf } from '../game/stateOf';
+import { Currency, canPay, pay } from './assets';
+import { killExperienceRatio } from './buffs';
+import { buyInspire, dailyChallenges } from './challenges';
+import { isFunctionOpen } from './functions';
+import { giveExperience } from './heroes/experience';
+import { hasLevels } from './heroes/Hero';
+
+type Layer = Tables['cfg_instanceBrushMonster'];
+
+/** Rows of cfg_instance, cfg_functionopen and cfg_inspire. */
+const [COPY, FUNCTION, INSPIRE] = [13, 381804, 7];
+/** Nobody kills faster. */
+const KILLS_PER_SECOND = 4;
+/** The client's fight begins late and ends late. */
+const TOLERANCE = 10;
+
+interface Run {
+  readonly layer: Layer;
+  readonly since: number;
+  /** Challenges that it takes. */
+  readonly times: number;
+  diamond_inspire: number;
+  gold_inspire: number;
+}
+
+interface Record {
+  run?: Run | undefined;
+  /** In seconds; 0 before the first entry. */
+  enteredAt: number;
+  best: number;
+  /** Of the last run, until it was bought again. */
+  extra: number;
+}
+
+const recordOf = stateOf((_: Player): Record => ({ enteredAt: 0, best: 0, extra: 0 }));
+const challenges = dailyChallenges(COPY);
+const rowOf = ({ game }: Player) => game.tables.cfg_instance?.row(COPY);
+
+/** The most that the monsters of the run can have brought until now. */
+function mostOf(player: Player, { layer, since }: Run): number {
+  const { game } = player;
+  const richest = Math.max(...layer.afk_monster.map(([, id = 0]) => game.st.getMonster(id)?.monsterexp ?? 0));
+  const seconds = Math.min(game.seconds - since, layer.challenge_time + TOLERANCE);
+  return Math.floor(seconds * KILLS_PER_SECOND * richest * killExperienceRatio(player));
+}
+
+handle(10370001, (player) => ({
+  ...challenges.counts(player),
+  ...challenges.purchases(player),
+  enter_time: recordOf(player).enteredAt,
+}));
+
+handle(10370002, (player, { id, in_num }) => {
+  if (!isFunctionOpen(player, FUNCTION)) refuse(Code.notOpen);
+  const { game } = player;
+  const layer = game.tables.cfg_instanceBrushMonster?.row(id) ?? refuse(Code.badRequest);
+  if (layer.open_lv && !hasLevels(player, layer.open_lv)) refuse(Code.levelTooLow, layer.open_lv[1]);
+  if (in_num < 1 || in_num > challenges.mostAtOnce(player)) refuse(Code.badRequest);
+  if (in_num > challenges.left(player)) refuse(Code.noTriesLeft);
+  const record = recordOf(player);
+  if (record.enteredAt && game.seconds - record.enteredAt < (rowOf(player)?.challenge_cd ?? 0)) refuse(Code.tooSoon);
+  const run = { layer, since: game.seconds, times: in_num, diamond_inspire: 0, gold_inspire: 0 };
+  Object.assign(record, { run, enteredAt: game.seconds, extra: 0 });
+  challenges.take(player, in_num);
+  return { diamond_inspire: 0, gold_inspire: 0, enter_time: game.seconds };
+});
+
+handle(10370003, (player, { client_exp }) => {
+  const record = recordOf(player);
+  const run = record.run ?? refuse(Code.badRequest);
+  const old_max_exp = record.best;
+  const total_exp = Math.min(client_exp, mostOf(player, run)) * run.times;
+  Object.assign(record, { run: undefined, best: Math.max(old_max_exp, total_exp), extra: total_exp });
+  giveExperience(player, total_exp);
+  return { total_exp, old_max_exp };
+});
+
+handle(10370004, (player, { inspire_type }) =>
+  buyInspire(player, INSPIRE, recordOf(player).run ?? refuse(Code.badRequest), inspire_type),
+);
+
+handle(10370005, (player) => {
+  if (!isFunctionOpen(player, FUNCTION)) refuse(Code.notOpen);
+  return challenges.buy(player);
+});
+
+/** Who leaves without a report gets nothing. */
+handle(10370006, (player) => {
+  recordOf(player).run = undefined;
+});
+
+handle(10370007, (player) => {
+  const record = recordOf(player);
+  if (record.extra === 0) refuse(Code.alreadyClaimed);
+  const price = [[Currency.diamond, rowOf(player)?.award_buy?.[1] ?? 0]] as const;
+  if (!canPay(player, price)) refuse(Code.tooFewDiamonds);
+  pay(player, price);
+  giveExperience(player, record.extra);
+  record.extra = 0;
+});

@@ -1,0 +1,238 @@
+import { timer } from '#engine';
+import { BattleEvent } from '../../battle/battleTypes';
+import type { EnemyDeath } from '../../battle/rules/fightPort';
+import { LanguageId } from '../../config/LanguageId';
+import { formatText } from '../../config/placeholders';
+import { ResConfig } from '../../config/ResConfig';
+import { DateUtil } from '../../framework/time/DateUtil';
+import { EngineUtil } from '../../ui/EngineUtil';
+import { UEConst } from '../../ui/effects/UEConst';
+import { LayerType } from '../../ui/layers/LayerType';
+import { DungeonsExpBattleUI } from '../../ui/scenes/DungeonsExp/DungeonsExpBattleUI';
+import { RichTextUtil } from '../../ui/text/RichTextUtil';
+import { LabelType, UIPanel } from '../../ui/view/UIPanel';
+import { openChat } from '../BossCommon/sideButtons';
+import { confirmOffer } from '../Common/challengeOffer';
+import { ExpStars } from '../Common/ExpStars';
+import { digitSkin, showClock } from '../Common/imageDigits';
+import { inspireText } from '../Common/inspireText';
+import { swell } from '../Common/swell';
+import { ECopy } from '../Main/playerTypes';
+import { DungeonsExpRating } from './DungeonsExpRating';
+import { DungeonsExpUtil } from './DungeonsExpUtil';
+import { ExpPopupType } from './dungeonsExpTypes';
+import { rateCurrentRun, runLayer } from './expLayers';
+
+const { common1, headicon } = ResConfig.engineUIRes.atlas;
+
+/** Row of `cfg_general`: the next wave comes when so few enemies live. */
+const FEW_ENEMIES = 34;
+const READY_SECONDS = 3;
+const RESULT_AFTER = 1000;
+const STARS_EACH = 3;
+const MOST_STARS = 24;
+const payment = { diamonds: 1, gold: 2 };
+const GAP = '&nbsp;'.repeat(10);
+
+/** Lies over a run, and leads it from the first wave to the report. */
+export class DungeonsExpBattle extends UIPanel<DungeonsExpBattleUI> {
+  static readonly _name = 'DungeonsExpBattle';
+  static readonly ress = [
+    'Scenes/DungeonsExp/DungeonsExpBattle.scene',
+    'res/atlas/uiRes/neutralBossCopy.atlas',
+    'res/atlas/uiRes/expDungeon.atlas',
+    common1,
+    headicon,
+  ];
+  override layerType = LayerType.OverPageUILayer;
+  override labelType = LabelType.Dynamic;
+
+  /** The fight hasn't begun. */
+  isFirst = true;
+  /** The time has run out, and the report is on its way. */
+  isTimeExitBattle = false;
+  /** The run was reported. */
+  private isReported = false;
+  declare private stars: ExpStars;
+
+  override afterInit(): void {
+    this.ui = new DungeonsExpBattleUI();
+    const { btn_inspire, btn_chat, btn_exit } = this.ui;
+    this.stars = new ExpStars(this.ui, MOST_STARS);
+    EngineUtil.bindClickEvent(btn_inspire, this.showInspire, this);
+    EngineUtil.bindClickEvent(btn_chat, openChat);
+    EngineUtil.bindClickEvent(btn_exit, () => {
+      confirmOffer(m.st.getLanguage(LanguageId.DUN_TIP3), () => this.isShow() && this.endByTime());
+    });
+    m.dungeons_exp_m.inspireEvent = () => this.refreshInspire();
+  }
+
+  override onLanguage(): void {
+    this.refreshExp();
+  }
+
+  override afterShow(): void {
+    Object.assign(this, { isFirst: true, isTimeExitBattle: false, isReported: false });
+    const { inspire, _ready, _countdown, btn_exit } = this.ui;
+    for (const node of [inspire, _ready, _countdown, btn_exit]) node.visible = false;
+    this.refreshExp();
+    m.gEventMgr.on(BattleEvent.ON_ENEMY_DEAD, this.onMonsterDead, this);
+    void this.setUp();
+    this.inspireByItself();
+  }
+
+  override afterHide(): void {
+    timer.clearAll(this);
+    m.gEventMgr.off(BattleEvent.ON_ENEMY_DEAD, this.onMonsterDead, this);
+    m.common_tips.hideTipsDialog();
+    m.battle_m.brushFight.exitFight();
+    m.uiMgr.hideUI('InspireUIView');
+    m.uiMgr.hideUI('DungeonsExpPopup');
+    m.YMain.resetHp();
+    void m.main_m?.showMainScene();
+  }
+
+  // ── The fight ──
+
+  private async setUp(): Promise<void> {
+    const { map_afk, afk_monster = [] } = runLayer() ?? {};
+    const threshold = m.st.generalCfg(FEW_ENEMIES);
+    const waves = afk_monster.map(([, monster = 0, count = 0]) => [monster, count] as const);
+    if (!map_afk || !threshold || waves.length === 0) return;
+    const { maincity_m, battle_m } = m;
+    maincity_m?.hide();
+    await battle_m.hide();
+    await battle_m.stopAllFieldFight();
+    await battle_m.brushFight.init(waves, map_afk, (shares) => this.onStep(shares), threshold);
+    if (this.isShow()) this.getReady();
+  }
+
+  private getReady(): void {
+    const { _ready, _countdown, _second } = this.ui;
+    _ready.visible = true;
+    DateUtil.countdown(this, READY_SECONDS, (left) => {
+      _second.skin = digitSkin(left);
+      swell(_second, 1.2, 500);
+      if (left > 0) return;
+      _ready.visible = false;
+      _countdown.visible = true;
+      this.startBattle();
+    });
+  }
+
+  private startBattle(): void {
+    this.isFirst = false;
+    this.ui.btn_exit.visible = true;
+    void m.battle_m.brushFight.start().then(() => this.onFightEnd());
+    const { _min, _sec } = this.ui;
+    DateUtil.countdown(this, runLayer()?.challenge_time ?? 0, (left) => {
+      showClock(_min, _sec, left);
+      if (left === 0) this.endByTime();
+    });
+  }
+
+  private onStep(shares: Parameters<typeof m.YMain.set_hp_perc>[0]): void {
+    m.YMain.set_hp_perc(shares);
+    const { reward } = m.dungeons_exp_m;
+    const { wave } = m.battle_m.brushFight;
+    if (reward.phase_id === wave) return;
+    reward.phase_id = wave;
+    this.refreshExp();
+  }
+
+  private readonly onMonsterDead = ({ mId, mIds, mPos }: EnemyDeath): void => {
+    if (mId) {
+      for (const id of mIds) {
+        const row = m.st.getMonster(Number(id));
+        if (row) m.dungeons_exp_m.addExp(row.monsterexp ?? 0);
+      }
+      this.flyStars(mPos);
+    }
+    this.refreshExp();
+  };
+
+  // ── The end ──
+
+  private endByTime(): void {
+    if (this.isReported) return;
+    this.isTimeExitBattle = true;
+    this.report();
+  }
+
+  /** Also after the report, when the fight was stopped for it. */
+  private onFightEnd(): void {
+    if (!this.isTimeExitBattle && this.isShow()) this.report();
+  }
+
+  private report(): void {
+    if (this.isReported) return;
+    this.isReported = true;
+    timer.clearAll(this);
+    void m.dungeons_exp_m.send_Fight_over(() => this.checkPassStatus());
+  }
+
+  private checkPassStatus(): void {
+    timer.clearAll(this);
+    m.gEventMgr.off(BattleEvent.ON_ENEMY_DEAD, this.onMonsterDead, this);
+    if (this.isTimeExitBattle) m.battle_m.brushFight.stopFight();
+    timer.once(RESULT_AFTER, this, () => {
+      m.dungeons_exp_m.popupType = ExpPopupType.victory;
+      if (m.uiMgr.isShowing('DungeonsExpPopup')) m.uiMgr.updateUI('DungeonsExpPopup');
+      else void m.uiMgr.showUI('DungeonsExpPopup');
+      m.dungeons_exp_m.send_Exit();
+    });
+  }
+
+  // ── The display ──
+
+  refreshExp(): void {
+    const { _allExp, _kill, _cycle, _val, _bgEff, _des, _expNum } = this.ui;
+    const { exp, reward } = m.dungeons_exp_m;
+    const text = (id: number, ...args: readonly (string | number)[]) => formatText(m.st.getLanguage(id), ...args);
+    const { rating, exp: tierExp, missing, isOverkill } = rateCurrentRun();
+    const isRated = rating > DungeonsExpRating.F && !isOverkill;
+    _allExp.text = text(isRated ? LanguageId.DUN_EXP_ALLEXP : LanguageId.DUN_EXP_GETEXP, exp);
+    _kill.text = text(LanguageId.DUN_EXP_KILLNUM, reward.kill_monster_num);
+    _cycle.text = text(LanguageId.DUN_EXP_WAVE, reward.phase_id);
+    DungeonsExpUtil.setImgRating(_val, _bgEff, rating);
+    const hint = isOverkill ? text(LanguageId.DUN_EXP_OVERKILL) : text(LanguageId.DUN_EXP_TOPRECORD, missing, GAP);
+    RichTextUtil.setStyle(_des, { width: _des.width, fontSize: 24 });
+    _des.innerHTML = RichTextUtil.parseBBCode(hint);
+    _expNum.visible = !isOverkill;
+    _expNum.text = DungeonsExpUtil.formatExp(tierExp);
+  }
+
+  private flyStars(places: EnemyDeath['mPos']): void {
+    const { expEndPoint, _expNum, _record } = this.ui;
+    this.stars.fly({
+      from: places.flatMap((place) => Array.from({ length: STARS_EACH }, () => place)).slice(0, MOST_STARS),
+      to: { x: _record.x + expEndPoint.x, y: _record.y + expEndPoint.y },
+      onFaded: () => swell(_expNum, 1.2, 500),
+      onDone: () => m.ueMgr.show(UEConst.UE_BOMB_GREEN, expEndPoint, { x: 0, y: 0 }),
+    });
+  }
+
+  // ── Inspires ──
+
+  private showInspire(): void {
+    const { diamond_inspire, gold_inspire } = m.dungeons_exp_m.battle;
+    void m.bossCommon_m.showInspire(diamond_inspire, ECopy.DungeonsExp, gold_inspire);
+  }
+
+  private refreshInspire(): void {
+    const { diamond_inspire, gold_inspire } = m.dungeons_exp_m.battle;
+    const total = diamond_inspire + gold_inspire;
+    const row = m.st.getInspireData(m.vip.copyIdToInspireIdMap.get(ECopy.DungeonsExp) ?? 0);
+    if (total === 0 || !row) return;
+    this.ui.inspire.visible = true;
+    this.ui.inspire.text = inspireText(row, total);
+    m.battle_m.brushFight.inspire(row.property ?? []);
+  }
+
+  private inspireByItself(): void {
+    const { autoInspire, send_Inspire } = m.dungeons_exp_m;
+    if (!autoInspire?.isAutoAction) return;
+    for (let i = 0; i < autoInspire.countGold; i++) void send_Inspire(payment.gold);
+    for (let i = 0; i < autoInspire.countDiamonds; i++) void send_Inspire(payment.diamonds);
+  }
+}

@@ -1,0 +1,202 @@
+import { type DisplayNode, Label, timer } from '#engine';
+import { LanguageId } from '../../config/LanguageId';
+import { formatText } from '../../config/placeholders';
+import { ResConfig } from '../../config/ResConfig';
+import { DateUtil } from '../../framework/time/DateUtil';
+import { FormatUtil } from '../../framework/util/FormatUtil';
+import { StringUtil } from '../../framework/util/StringUtil';
+import { showNode, showText } from '../../ui/children';
+import { EngineUtil } from '../../ui/EngineUtil';
+import { LayerType } from '../../ui/layers/LayerType';
+import { DungeonsExpMainUI } from '../../ui/scenes/DungeonsExp/DungeonsExpMainUI';
+import { D2TweenEffectUtil } from '../../ui/tips/D2TweenEffectUtil';
+import { showRefusal } from '../../ui/tips/refusals';
+import { UIPanel } from '../../ui/view/UIPanel';
+import { challengePrice } from '../Common/challengeOffer';
+import { cellsOf } from '../Common/listCells';
+import { showRewards } from '../Common/rewardCells';
+import { ECopy } from '../Main/playerTypes';
+import { EVipFunction } from '../Vip/CopyFunctions';
+import type { FunctionRecord } from '../Vip/vipTypes';
+import { MAIN_BUTTON } from './DungeonsExpModel';
+import { layerRow, layerRows } from './expLayers';
+
+const { common1, common2, frame, headicon } = ResConfig.engineUIRes.atlas;
+/** Of the layers above the player's own. */
+const SHOWN_AHEAD = 2;
+const REACHED = '#E5E5E5';
+const TOO_HIGH = '#FD3F3F';
+
+const text = (id: number, ...args: readonly (string | number)[]): string => formatText(m.st.getLanguage(id), ...args);
+
+interface LayerEntry {
+  readonly id: number;
+  readonly _id: string;
+  readonly _layer: string;
+  readonly _condition: string;
+}
+
+/** The layers of the dungeon. The player's heroes decide which one is theirs. */
+export class DungeonsExpMain extends UIPanel<DungeonsExpMainUI> {
+  static readonly _name = 'DungeonsExpMain';
+  static readonly ress = [
+    'Scenes/DungeonsExp/DungeonsExpMain.scene',
+    'uiRes/imgs/battle/img_boss_bg.png',
+    ...[common1, common2, frame, headicon],
+  ];
+  override layerType = LayerType.UseCommonTabViewLayer;
+  override isPage = true;
+
+  /** Index of the player's own layer, −1 without one. */
+  currentLayer = -1;
+  /** Challenges that one entry takes, while there are enough. */
+  curTime = 1;
+  private layers: readonly LayerEntry[] = [];
+
+  override afterInit(): void {
+    this.ui = new DungeonsExpMainUI();
+    const { list, _panel, btn_challenge, btn_add, btn_vip } = this.ui;
+    cellsOf<LayerEntry>(list, { draw: (cell, { id }) => this.drawLayer(cell, id - 1) });
+    list.combox = _panel;
+    list.judgeFunc = (index) => this.refuseLayer(index);
+    btn_vip.visible = m.vip.hasVipFunc(ECopy.DungeonsExp);
+    EngineUtil.bindClickEvent(btn_challenge, this.handler_Challenge, this);
+    EngineUtil.bindClickEvent(btn_add, () => m.dungeons_exp_m.popupBuyDialog(() => this.refreshChallengeCount()));
+    EngineUtil.bindClickEvent(btn_vip, () => void m.vip.openVipFuntion(ECopy.DungeonsExp, this.onVipFunction));
+  }
+
+  override onLanguage(): void {
+    this.layers = layerRows().map(({ id, open_lv = [0, 0] }) => {
+      const ordinal = text(LanguageId.COM_NUM_PROFIX_1, StringUtil.getCStr2(id));
+      const name = formatText(
+        m.st.getLanguage(LanguageId.DUN_EXP_TITLE) + m.st.getLanguage(LanguageId.COM_LAYER),
+        ordinal,
+      );
+      return { id, _id: String(id), _layer: name, _condition: text(LanguageId.DUN_LAYERDES, ...open_lv) };
+    });
+    this.ui._notice.text = text(LanguageId.DUN_EXP_LISTNOTICE);
+    showText(this.ui.btn_vip, '_txt', text(LanguageId.COM_VIP_FUC));
+    this.refreshList();
+    this.refreshChallengeCount();
+  }
+
+  override afterHide(): void {
+    timer.clearAll(this);
+  }
+
+  override onClickMask(): void {
+    m.common_tab.hideETabView();
+  }
+
+  get curLayer(): number {
+    return this.currentLayer;
+  }
+  set curLayer(index: number) {
+    this.currentLayer = index;
+  }
+
+  /** The layer was chosen, or the server has told the counts. */
+  updateCurDungeonsExpInfoShow(): void {
+    this.refreshList();
+    this.refreshChallengeCount();
+  }
+
+  // ── Layers ──
+
+  private refreshList(): void {
+    const { list, awardList } = this.ui;
+    const { currentLayer } = this;
+    list.array = this.layers.filter(({ id }) => id <= currentLayer + 1 + SHOWN_AHEAD);
+    list.forceSelect(currentLayer);
+    if (currentLayer < 0) return;
+    const { item_show = [] } = layerRow(currentLayer + 1) ?? {};
+    showRewards(
+      awardList,
+      item_show.map(([item = 0, count = 0]) => [item, count] as const),
+    );
+  }
+
+  private drawLayer(cell: DisplayNode, index: number): void {
+    const { currentLayer } = this;
+    showNode(cell, 'chosen', index === currentLayer);
+    showNode(cell, 'lock', index > currentLayer);
+    const condition = cell.getChildByName('_condition');
+    if (condition instanceof Label) condition.color = index > currentLayer ? TOO_HIGH : REACHED;
+  }
+
+  /** The heroes have chosen: no tap changes that. */
+  private refuseLayer(index: number): false {
+    const { DUN_TIP1, DUN_TIP2 } = LanguageId;
+    if (index !== this.currentLayer) showRefusal(text(index > this.currentLayer ? DUN_TIP2 : DUN_TIP1));
+    return false;
+  }
+
+  // ── Challenges ──
+
+  private get times(): number {
+    return Math.min(this.curTime, m.dungeons_exp_m.challenge.challenge_num);
+  }
+
+  refreshChallengeCount(): void {
+    const { challenge, coolSeconds } = m.dungeons_exp_m;
+    const { challenge_num, challenge_total } = challenge;
+    const { times } = this;
+    this.ui._surplus.text = `${challenge_num}/${challenge_total}`;
+    const { DUN_EXP_DOUBLE_CHALLENGE, DUN_EXP_CHALLENGE } = LanguageId;
+    showText(
+      this.ui.btn_challenge,
+      '_txt',
+      times > 1 ? text(DUN_EXP_DOUBLE_CHALLENGE, times) : text(DUN_EXP_CHALLENGE),
+    );
+    timer.clearAll(this);
+    if (coolSeconds > 0) DateUtil.countdown(this, coolSeconds, (left) => this.showCoolTime(left));
+    else this.showCoolTime(0);
+    m.main_m?.updateBtnById(MAIN_BUTTON);
+  }
+
+  private showCoolTime(left: number): void {
+    const { _enterTime, btn_challenge } = this.ui;
+    const isCooling = left > 0;
+    m.dungeons_exp_m.isCoolTime = isCooling;
+    _enterTime.visible = isCooling;
+    _enterTime.text = text(LanguageId.DUN_EXP_ENTERTIME, FormatUtil.getMSShowBySecond(left));
+    btn_challenge.gray = isCooling;
+    this.showPrice(!isCooling);
+  }
+
+  /** Without a challenge the button tells what the next one costs. */
+  private showPrice(isReady: boolean): void {
+    const { challenge_num, buy_num, buy_total } = m.dungeons_exp_m.challenge;
+    const isShown = isReady && challenge_num < 1 && buy_num < buy_total;
+    const { btn_challenge } = this.ui;
+    showNode(btn_challenge, '_txt2', isShown);
+    const price = btn_challenge.getChildByName('_txt2');
+    if (price) showText(price, 'price', String(challengePrice(ECopy.DungeonsExp, buy_num)));
+    const caption = btn_challenge.getChildByName('_txt');
+    if (caption) caption.y = isShown ? -14 : 0;
+  }
+
+  private handler_Challenge(): void {
+    const { challenge, popupBuyDialog } = m.dungeons_exp_m;
+    if (challenge.challenge_num >= 1) this.enter();
+    else if (challenge.buy_num < challenge.buy_total) popupBuyDialog(() => this.enter(), true);
+    else D2TweenEffectUtil.showTipsDownToUp(text(LanguageId.COM_LACKCHALLENGE), 35, true);
+  }
+
+  private enter(): void {
+    void m.dungeons_exp_m.send_EnterBattle(this.currentLayer + 1, this.times, () => {
+      m.common_tab.hideETabView();
+      void m.uiMgr.showUI('DungeonsExpBattle');
+    });
+  }
+
+  private readonly onVipFunction = (copy: ECopy, record: FunctionRecord): void => {
+    if (copy !== ECopy.DungeonsExp) return;
+    if (record.type === EVipFunction.AUTON_INSPIRE) {
+      m.dungeons_exp_m.autoInspire = record;
+      return;
+    }
+    this.curTime = record.isAutoAction ? record.percent : 1;
+    this.refreshChallengeCount();
+  };
+}

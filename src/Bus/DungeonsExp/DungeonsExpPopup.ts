@@ -1,0 +1,98 @@
+import { timer } from '#engine';
+import { LanguageId } from '../../config/LanguageId';
+import { formatText } from '../../config/placeholders';
+import { ResConfig } from '../../config/ResConfig';
+import { DateUtil } from '../../framework/time/DateUtil';
+import { FormatUtil } from '../../framework/util/FormatUtil';
+import { LayerType } from '../../ui/layers/LayerType';
+import { DungeonsExpPopupUI } from '../../ui/scenes/DungeonsExp/DungeonsExpPopupUI';
+import { LabelType, UIPanel } from '../../ui/view/UIPanel';
+import { VictoryPopWinComp } from '../Common/VictoryPopWinComp';
+import { extraPrice } from './DungeonsExpModel';
+import { DungeonsExpUtil } from './DungeonsExpUtil';
+import { ExpPopupType } from './dungeonsExpTypes';
+import { rateCurrentRun } from './expLayers';
+
+const { common1 } = ResConfig.engineUIRes.atlas;
+const CLOSING_SECONDS = 10;
+
+const text = (id: number, ...args: readonly (string | number)[]): string => formatText(m.st.getLanguage(id), ...args);
+
+/** How a run has ended. It closes by itself, and the run's screen with it. */
+export class DungeonsExpPopup extends UIPanel<DungeonsExpPopupUI> {
+  static readonly _name = 'DungeonsExpPopup';
+  static readonly type = ExpPopupType;
+  static readonly ress = [
+    'Scenes/DungeonsExp/DungeonsExpPopup.scene',
+    'res/atlas/uiRes/battleWin.atlas',
+    'res/atlas/uiRes/expDungeon.atlas',
+    common1,
+  ];
+  override layerType = LayerType.PopUpUILayer;
+  override labelType = LabelType.Dynamic;
+
+  declare private frame: VictoryPopWinComp;
+
+  override afterInit(): void {
+    this.ui = new DungeonsExpPopupUI();
+    this.frame = this.ui.victoryPopWin.getComponent(VictoryPopWinComp)!;
+    this.frame.submitCb = () => this.handler_GetExtraExp();
+    this.frame.cancelCb = () => this.handler_VictoryConfirm();
+  }
+
+  override afterShow(): void {
+    this.open();
+  }
+
+  override onUpdateUI(): void {
+    if (this.isShow()) this.open();
+  }
+
+  override afterHide(): void {
+    timer.clearAll(this);
+    this.frame.remoreEff();
+  }
+
+  private open(): void {
+    const { frame } = this;
+    this.ui.panel_victory.visible = m.dungeons_exp_m.popupType === ExpPopupType.victory;
+    if (!this.ui.panel_victory.visible) return;
+    frame.enableClickMaskClose(false);
+    frame.updateBg('uiRes/battleWin/ty_flat_win.png');
+    frame.tweenScale();
+    this.showRun();
+    frame.setSubmitText(text(LanguageId.DUN_EXP_SUBMIT));
+    frame.setCancelText(text(LanguageId.DUN_EXP_CANCEL));
+    frame.autoFixXPosition();
+    DateUtil.countdown(this, CLOSING_SECONDS, (left) => {
+      if (left > 0) frame.setCancelText(`${text(LanguageId.DUN_EXP_CANCEL)}(${left}秒)`);
+      else this.handler_VictoryConfirm();
+    });
+  }
+
+  private showRun(): void {
+    const { _pass, _exp, _history, _rating, _newRecordImg, _extraExp, _cost } = this.ui;
+    const { reward, exp } = m.dungeons_exp_m;
+    const { kill_monster_num, isNewRecord, total_exp, old_max_exp } = reward;
+    _pass.text = text(LanguageId.DUN_EXP_KILLNUM, kill_monster_num);
+    _exp.text = text(LanguageId.DUN_EXP_BATTLEEXP, exp);
+    _history.visible = _newRecordImg.visible = isNewRecord;
+    _history.text = text(LanguageId.DUN_EXP_HISTORYEXP, shareOfBest(total_exp, old_max_exp));
+    DungeonsExpUtil.setImgRating(_rating, null, rateCurrentRun().rating);
+    _extraExp.text = text(LanguageId.DUN_EXP_GETEXTEAEXP, DungeonsExpUtil.formatExp(total_exp));
+    FormatUtil.changeColorBySize(_cost, m.YMain.Diamond, extraPrice(), String(extraPrice()));
+  }
+
+  handler_VictoryConfirm(): void {
+    m.uiMgr.hideUI('DungeonsExpBattle');
+    this.onHide();
+  }
+
+  private handler_GetExtraExp(): void {
+    void m.dungeons_exp_m.send_GetAgain(() => this.handler_VictoryConfirm());
+  }
+}
+
+/** In percent; 100 without a run before, and from a hundred times the best on. */
+const shareOfBest = (total: number, best: number): number =>
+  total * best > 0 && total < 100 * best ? Math.ceil((total / best) * 100) : 100;

@@ -1,0 +1,139 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import type { FixtureRows } from '../../config/fixture';
+import { LanguageId } from '../../config/LanguageId';
+import { DateUtil } from '../../framework/time/DateUtil';
+import type { Draft, Replies } from '../../proto';
+import { openPlayer, showTip } from '../Main/testPlayer';
+import { DungeonsExpModule } from './DungeonsExpModule';
+import { DungeonsExpRating, rateRun } from './DungeonsExpRating';
+import { DungeonsExpUtil } from './DungeonsExpUtil';
+import { ownLayer } from './expLayers';
+
+const text = (id: number, zh: string) => ({ id, zh });
+const layer = (id: number, open: number, close: number) => ({
+  ...{ id, map_afk: 1, challenge_time: 60, afk_monster: [] },
+  ...{ open_lv: [1, open] as const, close_lv: [1, close] as const },
+});
+const rows: FixtureRows = {
+  cfg_instance: [
+    {
+      ...{ instance_type: 13, instance_name: '', challenge_cd: 100, award_buy: [1, 50] },
+      challenge_price: [
+        [1, 20],
+        [2, 50],
+      ],
+    },
+  ],
+  cfg_instanceBrushMonster: [layer(1, 5, 10), layer(2, 10, 20)],
+  cfg_language: [
+    text(LanguageId.COM_BUYCHALLENGE, "[color='#2CE402']{0}[-]"),
+    text(LanguageId.COM_MILLION, 'w'),
+    text(LanguageId.COM_BILLION, 'y'),
+    text(LanguageId.COM_LACKDIAMON, 'too dear'),
+    text(LanguageId.DUN_EXP_COOLTIME, 'too soon'),
+  ],
+};
+
+type Ids = 10370001 | 10370002 | 10370003 | 10370005 | 10370007;
+/** What the server answers. */
+let replies: { readonly [Id in Ids]?: Draft<Replies[Id]> };
+const asked: object[] = [];
+const fine = { result: 1 };
+
+beforeEach(() => {
+  openPlayer(rows);
+  asked.length = 0;
+  replies = {};
+  Object.assign(m, {
+    common_tab: { refreshETabViewBtns: vi.fn(), registETabView: vi.fn() },
+    main_m: { updateBtnById: () => m.dungeons_exp_m.displayRedDot() },
+    equip_m: { killMonsterExpPer: 150 },
+    dungeons_exp_m: new DungeonsExpModule(),
+  });
+  vi.spyOn(m.netMgr, 'request').mockImplementation(((id: Ids, body: object, done?: (response: object) => void) => {
+    asked.push({ id, ...body });
+    const data = replies[id];
+    if (data) done?.({ isHttp: false, route: String(id), data });
+  }) as never);
+  m.dungeons_exp_m.initModule();
+});
+
+const counts = { challenge_num: 2, challenge_total: 3, buy_num: 5, buy_total: 6 };
+
+test.each([
+  [2, 'F', 1, 1, false],
+  [5, 'E', 1, 5, false],
+  [10, 'D', 2, 10, false],
+  [25, 'C', 3, 5, false],
+  [30, 'SSS', 3, 0, true],
+] as const)('%i kills are rated %s', (kills, letter, exp, missing, isOverkill) => {
+  const tiers = [
+    [3, 10, 1],
+    [10, 20, 2],
+    [20, 30, 3],
+  ];
+  expect(rateRun(tiers, kills)).toEqual({ rating: DungeonsExpRating[letter], exp, missing, isOverkill });
+});
+
+test('large experience is written in units', () => {
+  const written = [9999, 15_000, 99_999_999, 2.4e8, 5e12].map((exp) => DungeonsExpUtil.formatExp(exp));
+  expect(written).toEqual(['9999', '2w', '10000w', '2y', '50000y']);
+});
+
+test('the heroes choose the layer', () => {
+  const level = vi.spyOn(m.role_m, 'lvLimit' as never) as unknown as { mockImplementation(f: unknown): void };
+  const ids = [4, 5, 10, 20].map((own) => {
+    level.mockImplementation((asks: number) => own >= asks);
+    return ownLayer()?.id;
+  });
+  expect(ids).toEqual([undefined, 1, 2, undefined]);
+});
+
+test('a server that knows no counts is asked once, though every answer redraws the dot', async () => {
+  replies = { 10370001: { res: { result: 40 } } };
+  expect(m.dungeons_exp_m.displayRedDot()).toBe(false);
+  await vi.waitFor(() => expect(m.common_tab.refreshETabViewBtns).toHaveBeenCalled());
+  expect(asked).toHaveLength(1);
+});
+
+test('a run counts kills, is reported in whole numbers, and the next one has to wait', async () => {
+  const now = Math.floor(DateUtil.serverTime / 1000);
+  replies = {
+    10370001: { res: fine, ...counts },
+    10370002: { res: fine, enter_time: now },
+    10370003: { res: fine, total_exp: 9, old_max_exp: 5 },
+  };
+  const { dungeons_exp_m } = m;
+  dungeons_exp_m.displayRedDot();
+  await vi.waitFor(() => expect(dungeons_exp_m.displayRedDot()).toBe(true));
+  await dungeons_exp_m.send_EnterBattle(2, 1);
+  for (const exp of [3, 4]) dungeons_exp_m.addExp(exp);
+  expect(dungeons_exp_m.reward).toMatchObject({ total_exp: 10.5, kill_monster_num: 2 });
+  await dungeons_exp_m.send_Fight_over();
+  expect(asked.at(-1)).toEqual({ id: 10370003, client_exp: 10 });
+  expect(dungeons_exp_m.reward).toMatchObject({ total_exp: 9, is_over: true, isNewRecord: true });
+  expect([dungeons_exp_m.challenge.challenge_num, dungeons_exp_m.isCoolTime]).toEqual([1, true]);
+  await dungeons_exp_m.send_EnterBattle(2, 1);
+  expect(showTip).toHaveBeenCalledWith('too soon', 26, true);
+  expect(asked.at(-1)).toMatchObject({ id: 10370003 });
+});
+
+test('beyond the list of prices the last one counts, and it is red for who lacks diamonds', async () => {
+  replies = { 10370001: { res: fine, ...counts } };
+  m.dungeons_exp_m.displayRedDot();
+  await vi.waitFor(() => expect(m.dungeons_exp_m.challenge.buy_num).toBe(5));
+  m.dungeons_exp_m.popupBuyDialog();
+  const [dialog] = vi.mocked(m.common_tips.showTipsDialog).mock.lastCall ?? [];
+  expect(dialog?.content).toContain("[color='#FD3F3F']50[-]");
+});
+
+test('the extra experience is refused to who lacks diamonds, here or on the server', async () => {
+  const done = vi.fn();
+  await m.dungeons_exp_m.send_GetAgain(done);
+  expect(asked).toEqual([]);
+  vi.spyOn(m.YMain, 'Diamond', 'get').mockReturnValue(60);
+  replies = { 10370007: { res: { result: 8 } } };
+  await m.dungeons_exp_m.send_GetAgain(done);
+  expect(showTip.mock.calls.map(([words]) => words)).toEqual(['too dear', 'too dear']);
+  expect(done).not.toHaveBeenCalled();
+});

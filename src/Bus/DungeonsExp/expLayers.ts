@@ -1,0 +1,18 @@
+import { type RunRating, rateRun } from './DungeonsExpRating';
+
+type Layer = Tables['cfg_instanceBrushMonster'];
+
+export const layerRow = (id: number): Layer | undefined => m.st.table.cfg_instanceBrushMonster?.row(id);
+export const layerRows = (): Layer[] => [...(m.st.table.cfg_instanceBrushMonster?.rows.values() ?? [])];
+
+/** The layer of the run. */
+export const runLayer = (): Layer | undefined => layerRow(m.dungeons_exp_m.battle.id || 1);
+
+export const rateCurrentRun = (): RunRating =>
+  rateRun(runLayer()?.layer_timeexp ?? [], m.dungeons_exp_m.reward.kill_monster_num);
+
+/** The layer for the player's heroes: open, and not yet outgrown. */
+export const ownLayer = (): Layer | undefined =>
+  layerRows().find(({ open_lv, close_lv }) => !isMet(close_lv) && isMet(open_lv));
+
+const isMet = (condition: Layer['open_lv']): boolean => !!condition && m.role_m.lvLimit(condition[1], condition[0]);
