@@ -1,3 +1,4 @@
+import { mapValues } from 'es-toolkit';
 import type { Drawing } from '../art/Canvas';
 import { doorLock, doorWing } from '../art/transit';
 import { blackGround, dropLight, expOrb, geneLight, geneStrand, treasures } from './effects/drops';
@@ -14,14 +15,9 @@ import { mutantHound } from './figures/creatures/mutantHound';
 import { vineDemon } from './figures/creatures/vineDemon';
 import { warCat } from './figures/creatures/warCat';
 import { warMachine } from './figures/creatures/warMachine';
-import { dawnDoctor } from './figures/heroes/dawnDoctor';
-import { deepGrasp } from './figures/heroes/deepGrasp';
-import { hawkGunner } from './figures/heroes/hawkGunner';
-import { hiveCaller } from './figures/heroes/hiveCaller';
-import { ironFist } from './figures/heroes/ironFist';
-import { nightBlade } from './figures/heroes/nightBlade';
-import { pulseMage } from './figures/heroes/pulseMage';
-import { stoneWarrior } from './figures/heroes/stoneWarrior';
+import { dressedUp } from './figures/dressedUp';
+import { heroModel } from './figures/hero';
+import { heroes } from './figures/heroes';
 import { commander } from './figures/people/commander';
 import { mechanic } from './figures/people/mechanic';
 import { merchant } from './figures/people/merchant';
@@ -42,14 +38,8 @@ import { trimPath, trimSheet } from './textures/trim';
 
 /** Makers of models by the files' names, which they also give to the file's root. */
 const models: Readonly<Record<string, (name: string) => string>> = {
-  zhanshi: stoneWarrior,
-  zhaohuanshi: hiveCaller,
-  cike: nightBlade,
-  quanshou: ironFist,
-  kongzhi: deepGrasp,
-  yiliao: dawnDoctor,
-  nvqiang: hawkGunner,
-  fashi: pulseMage,
+  ...mapValues(heroes, (hero) => heroModel(hero)),
+  ...dressedUp,
   npc_zhihuiguan: commander,
   npc_boshi: professor,
   npc_jishi: mechanic,
@@ -66,7 +56,9 @@ const models: Readonly<Record<string, (name: string) => string>> = {
   boss_juyuan: grown(jungleBrute, 1.8),
   boss_jijia: grown(warMachine, 1.7),
   ride_zhanbao: warCat,
-  ...Object.fromEntries(Object.entries(vehicles).map(([file, build]) => [file, (name: string) => driven(name, build())])),
+  ...Object.fromEntries(
+    Object.entries(vehicles).map(([file, build]) => [file, (name: string) => driven(name, build())]),
+  ),
   pet_linghu: lightFox,
   ...treasures,
   die_small: fights.fx_dead!,

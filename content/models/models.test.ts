@@ -1,10 +1,13 @@
 import { existsSync, readFileSync } from 'node:fs';
 import { expect, test } from 'vitest';
-import type { File3D, NodeFile } from '../../src/engine/d3/format/types';
+import type { File3D, NodeFile, RecoloredFile } from '../../src/engine/d3/format/types';
 import heroes from '../tables/cfg_hero';
 import models from '../tables/cfg_mode';
 
-const read = (path: string): File3D => JSON.parse(readFileSync(`public/d3Res/${path}`, 'utf8'));
+function read(path: string): File3D {
+  const file: File3D | RecoloredFile = JSON.parse(readFileSync(`public/d3Res/${path}`, 'utf8'));
+  return 'like' in file ? read(file.like.replace('d3Res/', '')) : file;
+}
 const child = (node: NodeFile, name: string): NodeFile | undefined => node.children?.find((one) => one.name === name);
 
 test('every 3D file that the tables name is there', () => {

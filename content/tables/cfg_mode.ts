@@ -1,3 +1,5 @@
+import { dyeModel, fashions, heroClasses } from '../wardrobe';
+
 const names: Record<number, string> = {
   1: 'zhanshi',
   2: 'zhaohuanshi',
@@ -46,8 +48,23 @@ const bosses = figures
   .filter(({ id }) => id > 1100)
   .map(({ id, url, ...rest }) => ({ id: id + 10, url: url.replace('mon_', 'boss_'), ...rest }));
 
+/** Who shows a fashion in the wardrobe. */
+const mannequins: Record<number, number> = { 101: 3, 102: 6, 103: 7 };
+
+/** The players' heroes in every fashion and dye. */
+const dressedUp = fashions.flatMap(({ id: fashion, dyes, art: [picture] }) =>
+  heroClasses.flatMap((classId) =>
+    dyes.map((_, place) => ({
+      id: dyeModel(fashion, place, classId),
+      url: `${names[classId]}_${fashion}_${place + 1}.lh`,
+      ...(place === 0 && classId === mannequins[fashion] && { bodyTextureUrl: `fashion_${picture}.png` }),
+    })),
+  ),
+);
+
 export default [
   ...figures,
+  ...dressedUp,
   ...bosses,
   ...Object.entries(others).map(([id, name]) => ({ id: Number(id), url: `${name}.lh` })),
 ] satisfies Tables['cfg_mode'][];

@@ -22,8 +22,10 @@ export interface HumanLook {
   readonly always?: Mover['always'];
 }
 
+export const partsOf = ({ build, body, head }: HumanLook): Part[] => [...body, ...onHead(build, head)];
+
 function model(name: string, look: HumanLook, clips: (mover: Mover) => ClipSource[]): string {
-  const { build, body, head, height = 1.95, gun, size = 1, moreBones, loose = [], always } = look;
+  const { build, height = 1.95, gun, size = 1, moreBones, loose = [], always } = look;
   const mover = {
     rig: humanRig(build, moreBones),
     legs,
@@ -31,14 +33,13 @@ function model(name: string, look: HumanLook, clips: (mover: Mover) => ClipSourc
     loose: [hair, cape, ...loose],
     ...(always && { always }),
   };
-  const parts = [...body, ...onHead(build, head)];
   return packModel({
     name,
     mover,
     height: height * size,
     size,
     ...(gun && { gun }),
-    meshes: [skinned('body', parts, { height: 1.1 })],
+    meshes: [skinned('body', partsOf(look), { height: 1.1 })],
     clips: clips(mover),
   });
 }

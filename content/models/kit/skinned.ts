@@ -25,10 +25,14 @@ interface Look {
   readonly material?: Partial<MaterialSource>;
 }
 
+/** The colours of a figure. */
+export const paintsOf = (parts: readonly Part[]): Paints =>
+  new Paints(parts.flatMap(({ solid }) => solid.faces.map(({ paint }) => paint)));
+
 /** All parts as one mesh on its bones, with baked soft shadows. */
 export function skinned(name: string, parts: readonly Part[], { height, material }: Look): NodeSource {
   const faces = parts.flatMap(({ solid }) => solid.faces);
-  const paints = new Paints(faces.map(({ paint }) => paint));
+  const paints = paintsOf(parts);
   const rays = new Rays(
     faces.flatMap(({ corners }) =>
       fan(corners.length).map(([a, b, c]) => [corners[a]!, corners[b]!, corners[c]!] as const),

@@ -21,7 +21,7 @@ interface PanelSettings {
 
 const Panel = ({ name, title, height, children }: PanelSettings) => (
   <box var={name} {...screen} mouseThrough visible={false}>
-    <PopUp name="scalePopView" isPart title={title} height={height}>
+    <PopUp name="scalePopView" part={name} title={title} height={height}>
       {children}
     </PopUp>
   </box>
@@ -204,10 +204,9 @@ export default (
           <Steps y={182} arrow="_arrow_color" />
           <list name="_costList" x={155} y={304} width={350} height={150} repeatY={1} spaceX={50} itemRender={cost} />
           <Full y={330} words="无需解锁" />
-          <box name="_submitBtn" x={205} y={478} width={250} height={84} mouseEnabled>
-            <label width={250} height={84} {...captions.primary} />
-            <image {...frame('btn_amber')} width={250} height={84} />
-          </box>
+          <image name="_submitBtn" {...frame('btn_amber')} x={205} y={478} width={250} height={84} mouseEnabled>
+            <label name="label" width={250} height={84} {...captions.primary} />
+          </image>
         </Whole>
       </Panel>
 

@@ -18,10 +18,9 @@ export default (
     <OutfitPage kind="时装">
       <image {...frame('inset')} x={646} y={236} width={96} height={270} alpha={0.8} />
       <list var="list_color" x={656} y={246} width={76} height={250} repeatX={1} spaceY={11} itemRender={swatch} />
-      <box var="tip_color" width={130} height={44} visible={false} mouseEnabled={false}>
+      <image var="tip_color" {...frame('tip')} width={130} height={44} visible={false} mouseEnabled={false}>
         <label width={130} height={44} {...middle} fontSize={size.small} color={text.bright} />
-        <image {...frame('tip')} width={130} height={44} />
-      </box>
+      </image>
     </OutfitPage>
   </view>
 );

@@ -80,7 +80,7 @@ export const OutfitPage = ({ kind, children }: PageSettings) => (
       <box
         var="hero_show_box"
         x={-115}
-        y={80}
+        y={-38}
         width={980}
         height={980}
         scripts={[
@@ -91,7 +91,7 @@ export const OutfitPage = ({ kind, children }: PageSettings) => (
               enableCtrlModel: true,
               cameraPos: [0, 1.7, 7.5],
               cameraRot: [-5, 0, 0],
-              cameraField: 30,
+              cameraField: 33,
             },
           },
         ]}
@@ -172,17 +172,17 @@ export const OutfitPage = ({ kind, children }: PageSettings) => (
       {attribute('r_defense', 'defence', '防御', 1026)}
       <list var="costList" x={516} y={902} width={150} height={164} repeatX={1} repeatY={1} itemRender={cost} />
 
-      <box var="btn_upgrade" x={196} y={1094} width={230} height={80} mouseEnabled>
-        <image {...frame('btn_steel')} width={230} height={80} />
-        <label text="升 级" width={230} height={80} {...captions.secondary} />
+      <box var="btn_upgrade" x={196} y={1114} width={230} height={76} mouseEnabled>
+        <image {...frame('btn_steel')} width={230} height={76} />
+        <label text="升 级" width={230} height={76} {...captions.secondary} />
         <Dot var="upgradeRedDot" x={204} y={-8} />
       </box>
-      <box var="activeBtn" x={470} y={1094} width={240} height={80} mouseEnabled>
-        <image {...frame('btn_amber')} width={240} height={80} />
-        <label text="激 活" width={240} height={80} {...captions.primary} />
+      <box var="activeBtn" x={470} y={1114} width={240} height={76} mouseEnabled>
+        <image {...frame('btn_amber')} width={240} height={76} />
+        <label text="激 活" width={240} height={76} {...captions.primary} />
         <Dot var="activeRedDot" x={214} y={-8} />
       </box>
-      <PrimaryButton var="saveBtn" label="穿 戴" x={470} y={1094} width={240} height={80} visible={false} />
+      <PrimaryButton var="saveBtn" label="穿 戴" x={470} y={1114} width={240} height={76} visible={false} />
     </box>
   </>
 );

@@ -16,6 +16,10 @@ import { attributeText, bindCosts } from './outfitCells';
 import { bindSteps, type StepLists } from './steps';
 import { UpgradePanel } from './UpgradePanel';
 
+const WINDOW_WIDTH = 660;
+/** From one cost to the next. */
+const COST_PITCH = 200;
+
 /** Tells what outfits give, and unlocks dyes and levels: one panel for each `popupType`. */
 export class FashionPopup extends UIPanel<FashionPopupUI> {
   static readonly _name = FASHION_POPUP;
@@ -109,7 +113,9 @@ export class FashionPopup extends UIPanel<FashionPopupUI> {
       showSkin(full.parent!, 'swatch', dye?.icon ?? '');
       showText(full.parent!, 'color', dye?.name ?? '');
       steps.show(attributes, canUnlock);
-      costs.array = m.fashion_m.getCurColorCost();
+      const cost = m.fashion_m.getCurColorCost();
+      costs.array = cost;
+      costs.x = (WINDOW_WIDTH - cost.length * COST_PITCH + costs.spaceX) / 2;
       full.visible = !canUnlock;
       button.gray = !canUnlock;
       const words = canUnlock ? LanguageId.FASHION_SUBMIT_DYE : LanguageId.FASHION_FULL_LEVEL;

@@ -1,3 +1,4 @@
+import type { Sprite3D } from '#d3';
 import { timer } from '#engine';
 import { LanguageId } from '../../config/LanguageId';
 import type { FootEffectRow } from '../../config/rows/footEffect';
@@ -8,6 +9,7 @@ import { addGeneEffect, type Entry, OutfitPage, outfitFiles, type PageRules } fr
 
 /** The player may be on the way to another one. */
 const TRAIL_AFTER_MS = 100;
+const STEP_MS = 1100;
 
 /** The footprints of a hero: its model stands in the trail of the chosen one. */
 export class FootPrintView extends OutfitPage<FootEffectRow, FootPrintViewUI> {
@@ -30,6 +32,7 @@ export class FootPrintView extends OutfitPage<FootEffectRow, FootPrintViewUI> {
   /** The hero whose model shows, and the footprint in whose trail it stands. */
   private shownHero: Id | undefined;
   private trail = 0;
+  private print: Sprite3D | undefined;
 
   override afterInit(): void {
     this.ui = new FootPrintViewUI();
@@ -72,6 +75,18 @@ export class FootPrintView extends OutfitPage<FootEffectRow, FootPrintViewUI> {
     this.trail = this.chosenId;
     const effect = this.chosen?.cfg.effect?.[0]?.[1];
     this.display?.clearEffect();
-    if (effect) this.display?.showEffect(m.yd3Mgr.getEffectUrl(effect), undefined, true);
+    timer.clear(this, this.repeat);
+    this.print = undefined;
+    if (!effect) return;
+    const onLoaded = (print: Sprite3D): void => {
+      this.print = print;
+      timer.loop(STEP_MS, this, this.repeat);
+    };
+    this.display?.showEffect(m.yd3Mgr.getEffectUrl(effect), onLoaded, true);
+  }
+
+  /** A print fades by itself: the next step leaves another one. */
+  private repeat(): void {
+    if (!this.print?.destroyed) this.print?.walk((part) => part.animator?.play());
   }
 }

@@ -4,8 +4,8 @@ import { box, lathe, plate, Solid, tube } from '../../kit/Solid';
 import { belt, collar, inHand, legging, onBoth, skirt, sleeve, vest } from '../gear';
 import { bob } from '../hairstyles';
 import { head } from '../head';
+import type { Hero } from '../hero';
 import { type Build, woman } from '../human';
-import { fighter } from '../humanModel';
 import { relaxed } from '../moves';
 import { dressed, guard, skins } from '../people';
 
@@ -138,84 +138,89 @@ const release: Pose = {
 };
 
 /** Half a city owes her its life. */
-export const dawnDoctor = (name: string): string =>
-  fighter(
-    name,
+export const dawnDoctor: Hero = {
+  look: {
+    build,
+    height: 1.93,
+    moreBones: [['halo', 'chest', [0, 1.42, -0.3]]],
+    always: (share) => ({ halo: [0, 0, share * 60], haloAt: [0, 0.03 * Math.sin(share * Math.PI * 2), 0] }),
+  },
+  skin: skins.fair,
+  hands: mint,
+  hasLoad: true,
+  clothes: [
+    ...dressed(build, {
+      skin: skins.fair,
+      trunk: [navy, navy, navy, white, white, white, white, white],
+      arms: white,
+      hands: mint,
+      legs: navy,
+      boots: { sole: paint(0x3a4852), top: white, cuff: mint, height: 0.4, wide: 0.96 },
+    }),
+    vest(build, 1.0, 1.43, white, 0.014, mint),
     {
-      build,
-      height: 1.93,
-      moreBones: [['halo', 'chest', [0, 1.42, -0.3]]],
-      always: (share) => ({ halo: [0, 0, share * 60], haloAt: [0, 0.03 * Math.sin(share * Math.PI * 2), 0] }),
-      body: [
-        ...dressed(build, {
-          skin: skins.fair,
-          trunk: [navy, navy, navy, white, white, white, white, white],
-          arms: white,
-          hands: mint,
-          legs: navy,
-          boots: { sole: paint(0x3a4852), top: white, cuff: mint, height: 0.4, wide: 0.96 },
-        }),
-        vest(build, 1.0, 1.43, white, 0.014, mint),
-        {
-          solid: plate(
-            [
-              [-0.034, 0.13],
-              [0.034, 0.13],
-              [0.02, -0.13],
-              [-0.02, -0.13],
-            ],
-            0.012,
-            mint,
-          )
-            .turn(-8, 0, 0)
-            .move(0, 1.3, 0.157),
-          bones: 'chest',
-        },
-        skirt(build, 1.04, 0.62, 0.11, white, mint, 56),
-        collar(build, white, mint, 0.07, 90),
-        ...belt(build, { strap: mint, buckle: silver, pouches: [70, -70], pouch: navy }),
-        { solid: cross(0.06).turn(0, 12, 0).move(0.085, 1.37, 0.146), bones: 'chest' },
-        ...onBoth((side) => [
-          sleeve(build, side, 0.95, 1.16, 0.056, 0.056, white, mint),
-          legging(build, side, 0.66, 0.69, 0.09, 0.092, mint),
-        ]),
-        {
-          solid: cross(0.05)
-            .turn(0, 90, 0)
-            .move(build.shoulder + 0.062, 1.34, 0),
-          bones: 'armL',
-        },
-        { solid: halo.move(0, 1.42, -0.3), bones: 'halo' },
-        { solid: box(0.14, 0.2, 0.07, silver, 0.02).move(0, 1.36, -0.14), bones: 'chest' },
-        inHand(build, 'R', injector),
-      ],
-      head: [
-        ...head({ skin: skins.fair, eyes: paint(0x3aa0a8), brows: paint(0xb0606e), female: true, stern: 3 }),
-        ...bob(hairColor),
-        // A small cap with the sign of her trade.
-        lathe(
-          [
-            [0.085, 0],
-            [0.088, 0.05],
-            [0.07, 0.064],
-            [0.004, 0.066],
-          ],
-          [white, white, white],
-          12,
-        )
-          .turn(-14, 0, -6)
-          .move(0.012, 0.262, -0.012),
-        cross(0.05).turn(-14, 0, -6).move(0.016, 0.285, 0.078),
-      ],
+      solid: plate(
+        [
+          [-0.034, 0.13],
+          [0.034, 0.13],
+          [0.02, -0.13],
+          [-0.02, -0.13],
+        ],
+        0.012,
+        mint,
+      )
+        .turn(-8, 0, 0)
+        .move(0, 1.3, 0.157),
+      bones: 'chest',
     },
+    skirt(build, 1.04, 0.62, 0.11, white, mint, 56),
+    collar(build, white, mint, 0.07, 90),
+    ...belt(build, { strap: mint, buckle: silver, pouches: [70, -70], pouch: navy }),
+    { solid: cross(0.06).turn(0, 12, 0).move(0.085, 1.37, 0.146), bones: 'chest' },
+    ...onBoth((side) => [
+      sleeve(build, side, 0.95, 1.16, 0.056, 0.056, white, mint),
+      legging(build, side, 0.66, 0.69, 0.09, 0.092, mint),
+    ]),
     {
-      rest,
-      ready,
-      attack: {
-        duration: 0.7,
-        rate: 24,
-        pose: through(ready, [0.3, shoot], [0.4, shoot], [0.46, recoil], [0.66, shoot]),
-      },
-      skill: { duration: 1.3, pose: through(ready, [0.36, gather], [0.44, gather], [0.6, release], [0.78, release]) },
+      solid: cross(0.05)
+        .turn(0, 90, 0)
+        .move(build.shoulder + 0.062, 1.34, 0),
+      bones: 'armL',
     },
-  );
+  ],
+  carries: [
+    { solid: halo.move(0, 1.42, -0.3), bones: 'halo' },
+    { solid: box(0.14, 0.2, 0.07, silver, 0.02).move(0, 1.36, -0.14), bones: 'chest' },
+    inHand(build, 'R', injector),
+  ],
+  head: [
+    ...head({ skin: skins.fair, eyes: paint(0x3aa0a8), brows: paint(0xb0606e), female: true, stern: 3 }),
+    ...bob(hairColor),
+  ],
+  headwear: [
+    // A small cap with the sign of her trade.
+    lathe(
+      [
+        [0.085, 0],
+        [0.088, 0.05],
+        [0.07, 0.064],
+        [0.004, 0.066],
+      ],
+      [white, white, white],
+      12,
+    )
+      .turn(-14, 0, -6)
+      .move(0.012, 0.262, -0.012),
+    cross(0.05).turn(-14, 0, -6).move(0.016, 0.285, 0.078),
+  ],
+  temper: {
+    rest,
+    ready,
+    attack: {
+      duration: 0.7,
+      rate: 24,
+      pose: through(ready, [0.3, shoot], [0.4, shoot], [0.46, recoil], [0.66, shoot]),
+    },
+    skill: { duration: 1.3, pose: through(ready, [0.36, gather], [0.44, gather], [0.6, release], [0.78, release]) },
+  },
+};

@@ -5,8 +5,8 @@ import { ball, box, lathe, type Point, plate, Solid, tube } from '../../kit/Soli
 import type { Weights } from '../../kit/skinned';
 import { belt, collar, onBoth, skirt, sleeve, vest } from '../gear';
 import { hairCap, head, lock } from '../head';
+import type { Hero } from '../hero';
 import { type Build, man } from '../human';
-import { fighter } from '../humanModel';
 import { steel } from '../materials';
 import { relaxed } from '../moves';
 import { dressed, guard, skins } from '../people';
@@ -139,131 +139,132 @@ const grasp: Pose = {
 };
 
 /** Four arms more than others, each with a will of its own. */
-export const deepGrasp = (name: string): string =>
-  fighter(
-    name,
-    {
-      build,
-      height: 1.96,
-      moreBones: roots.flatMap((root, arm) =>
-        joints.map(
-          (at, joint) => [boneOf(arm, joint), joint ? boneOf(arm, joint - 1) : 'chest', pathOf(root)[at]!] as const,
+export const deepGrasp: Hero = {
+  look: {
+    build,
+    height: 1.96,
+    moreBones: roots.flatMap((root, arm) =>
+      joints.map(
+        (at, joint) => [boneOf(arm, joint), joint ? boneOf(arm, joint - 1) : 'chest', pathOf(root)[at]!] as const,
+      ),
+    ),
+    always: (share) =>
+      Object.fromEntries(
+        roots.flatMap(([x], arm) =>
+          joints.map((_, joint) => {
+            const late = arm * 0.27 - joint * 0.17;
+            return [
+              boneOf(arm, joint),
+              [9 * wave(share, late), x * 7 * wave(share, late + 0.3), 8 * wave(share, late + 0.1)],
+            ];
+          }),
         ),
       ),
-      always: (share) =>
-        Object.fromEntries(
-          roots.flatMap(([x], arm) =>
-            joints.map((_, joint) => {
-              const late = arm * 0.27 - joint * 0.17;
-              return [
-                boneOf(arm, joint),
-                [9 * wave(share, late), x * 7 * wave(share, late + 0.3), 8 * wave(share, late + 0.1)],
-              ];
-            }),
-          ),
-        ),
-      body: [
-        ...dressed(build, {
-          skin: skins.pale,
-          trunk: lining,
-          arms: coat,
-          hands: leather,
-          legs: lining,
-          boots: { sole: paint(0x14171a), top: leather, cuff: steel, height: 0.4 },
-        }),
-        vest(build, 1.0, 1.44, coat, 0.016, steel),
-        {
-          solid: plate(
-            [
-              [-0.05, 0.17],
-              [0.05, 0.17],
-              [0.02, -0.2],
-              [-0.02, -0.2],
-            ],
-            0.014,
-            lining,
-            0.004,
-          )
-            .turn(-6, 0, 0)
-            .move(0, 1.26, 0.152),
-          bones: 'chest',
-        },
-        skirt(build, 1.04, 0.36, 0.12, coat, steel, 50),
-        collar(build, coat, lining, 0.15, 70),
-        ...belt(build, { strap: leather, buckle: steel, pouches: [64, -64, 180], pouch: leather }),
-        {
-          solid: Solid.join(
-            box(0.26, 0.42, 0.08, steel, 0.03).move(0, 1.27, -0.14),
-            ...[1.4, 1.14].map((y) => box(0.2, 0.05, 0.03, glow, 0.01).move(0, y - 0.08, -0.185)),
-          ),
-          bones: 'chest',
-        },
-        ...onBoth((side) => [
-          sleeve(build, side, 0.94, 1.12, 0.054, 0.058, coat, steel),
-          sleeve(build, side, 1.34, 1.45, 0.078, 0.074, leather, glow),
-        ]),
-        ...roots.map((_, arm) => tentacle(arm)),
-      ],
-      head: [
-        ...head({ skin: skins.pale, eyes: paint(0x35c8b8), brows: hairColor, stern: 10 }),
-        hairCap(hairColor, 0.014, 0.02, 0.196),
-        ...[0.03, 0.0, -0.032].map((x) =>
-          lock(
-            [
-              [x * 0.8, 0.262, 0.06],
-              [x * 1.4, 0.285, -0.02],
-              [x * 1.8, 0.25, -0.12],
-              [x * 1.6, 0.16, -0.16],
-            ],
-            0.04,
-            hairColor,
-            [0, 1, 0],
-          ),
-        ),
-        // He breathes through brass and water.
-        lathe(
-          [
-            [0.07, 0],
-            [0.092, 0.02],
-            [0.096, 0.06],
-            [0.06, 0.07],
-          ],
-          leather,
-          12,
-        )
-          .scale(0.86, 1, 1)
-          .move(0, -0.004, 0.024),
-        ...[1, -1].map((x) =>
-          lathe(
-            [
-              [0.024, -0.02],
-              [0.026, 0.012],
-              [0.016, 0.016],
-            ],
-            steel,
-            8,
-          )
-            .turn(90, x * 38, 0)
-            .move(x * 0.056, 0.03, 0.118),
-        ),
-        ...[1, -1].map((x) =>
-          lathe(
-            [
-              [0.014, 0.018],
-              [0.002, 0.02],
-            ],
-            glow,
-            8,
-          )
-            .turn(90, x * 38, 0)
-            .move(x * 0.056, 0.03, 0.118),
-        ),
-      ],
-    },
+  },
+  skin: skins.pale,
+  hands: leather,
+  hasLoad: true,
+  clothes: [
+    ...dressed(build, {
+      skin: skins.pale,
+      trunk: lining,
+      arms: coat,
+      hands: leather,
+      legs: lining,
+      boots: { sole: paint(0x14171a), top: leather, cuff: steel, height: 0.4 },
+    }),
+    vest(build, 1.0, 1.44, coat, 0.016, steel),
     {
-      rest,
-      ready,
-      attack: { duration: 0.8, rate: 20, pose: through(ready, [0.32, wind], [0.5, lash], [0.64, lash]) },
-      skill: { duration: 1.4, pose: through(ready, [0.32, raise], [0.46, raise], [0.6, grasp], [0.8, grasp]) },
+      solid: plate(
+        [
+          [-0.05, 0.17],
+          [0.05, 0.17],
+          [0.02, -0.2],
+          [-0.02, -0.2],
+        ],
+        0.014,
+        lining,
+        0.004,
+      )
+        .turn(-6, 0, 0)
+        .move(0, 1.26, 0.152),
+      bones: 'chest',
     },
-  );
+    skirt(build, 1.04, 0.36, 0.12, coat, steel, 50),
+    collar(build, coat, lining, 0.15, 70),
+    ...belt(build, { strap: leather, buckle: steel, pouches: [64, -64, 180], pouch: leather }),
+    {
+      solid: Solid.join(
+        box(0.26, 0.42, 0.08, steel, 0.03).move(0, 1.27, -0.14),
+        ...[1.4, 1.14].map((y) => box(0.2, 0.05, 0.03, glow, 0.01).move(0, y - 0.08, -0.185)),
+      ),
+      bones: 'chest',
+    },
+    ...onBoth((side) => [
+      sleeve(build, side, 0.94, 1.12, 0.054, 0.058, coat, steel),
+      sleeve(build, side, 1.34, 1.45, 0.078, 0.074, leather, glow),
+    ]),
+  ],
+  carries: [...roots.map((_, arm) => tentacle(arm))],
+  head: [
+    ...head({ skin: skins.pale, eyes: paint(0x35c8b8), brows: hairColor, stern: 10 }),
+    hairCap(hairColor, 0.014, 0.02, 0.196),
+    ...[0.03, 0.0, -0.032].map((x) =>
+      lock(
+        [
+          [x * 0.8, 0.262, 0.06],
+          [x * 1.4, 0.285, -0.02],
+          [x * 1.8, 0.25, -0.12],
+          [x * 1.6, 0.16, -0.16],
+        ],
+        0.04,
+        hairColor,
+        [0, 1, 0],
+      ),
+    ),
+    // He breathes through brass and water.
+    lathe(
+      [
+        [0.07, 0],
+        [0.092, 0.02],
+        [0.096, 0.06],
+        [0.06, 0.07],
+      ],
+      leather,
+      12,
+    )
+      .scale(0.86, 1, 1)
+      .move(0, -0.004, 0.024),
+    ...[1, -1].map((x) =>
+      lathe(
+        [
+          [0.024, -0.02],
+          [0.026, 0.012],
+          [0.016, 0.016],
+        ],
+        steel,
+        8,
+      )
+        .turn(90, x * 38, 0)
+        .move(x * 0.056, 0.03, 0.118),
+    ),
+    ...[1, -1].map((x) =>
+      lathe(
+        [
+          [0.014, 0.018],
+          [0.002, 0.02],
+        ],
+        glow,
+        8,
+      )
+        .turn(90, x * 38, 0)
+        .move(x * 0.056, 0.03, 0.118),
+    ),
+  ],
+  temper: {
+    rest,
+    ready,
+    attack: { duration: 0.8, rate: 20, pose: through(ready, [0.32, wind], [0.5, lash], [0.64, lash]) },
+    skill: { duration: 1.4, pose: through(ready, [0.32, raise], [0.46, raise], [0.6, grasp], [0.8, grasp]) },
+  },
+};

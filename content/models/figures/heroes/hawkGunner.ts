@@ -4,8 +4,8 @@ import { box, lathe, plate, Solid } from '../../kit/Solid';
 import { belt, inHand, kneePad, legging, onBoth, pauldron, sleeve, vest } from '../gear';
 import { boundHair, tail } from '../hairstyles';
 import { head } from '../head';
+import type { Hero } from '../hero';
 import { type Build, woman } from '../human';
-import { fighter } from '../humanModel';
 import { relaxed } from '../moves';
 import { dressed, guard, skins } from '../people';
 
@@ -118,64 +118,62 @@ const shots = (times: readonly number[], length: number): ((share: number) => Po
   );
 
 /** Sees two kilometres far and hits whatever she sees. */
-export const hawkGunner = (name: string): string =>
-  fighter(
-    name,
+export const hawkGunner: Hero = {
+  look: { build, height: 1.94, gun: [-0.05, 1.36, 1.0] },
+  skin: skins.fair,
+  hands: leather,
+  clothes: [
+    ...dressed(build, {
+      skin: skins.fair,
+      trunk: [shorts, shorts, shorts, shirt, shirt, shirt, shirt, shirt],
+      arms: skins.fair,
+      hands: leather,
+      legs: [skins.fair, skins.fair, skins.fair, skins.fair, skins.fair, skins.fair, shorts, shorts],
+      boots: { sole: paint(0x262320), top: leather, cuff: jacket, height: 0.44 },
+    }),
+    vest(build, 1.16, 1.43, jacket, 0.016, pale),
     {
-      build,
-      height: 1.94,
-      gun: [-0.05, 1.36, 1.0],
-      body: [
-        ...dressed(build, {
-          skin: skins.fair,
-          trunk: [shorts, shorts, shorts, shirt, shirt, shirt, shirt, shirt],
-          arms: skins.fair,
-          hands: leather,
-          legs: [skins.fair, skins.fair, skins.fair, skins.fair, skins.fair, skins.fair, shorts, shorts],
-          boots: { sole: paint(0x262320), top: leather, cuff: jacket, height: 0.44 },
-        }),
-        vest(build, 1.16, 1.43, jacket, 0.016, pale),
-        {
-          solid: plate(
-            [
-              [-0.028, 0.1],
-              [0.028, 0.1],
-              [0.03, -0.13],
-              [-0.03, -0.13],
-            ],
-            0.012,
-            shirt,
-          )
-            .turn(-8, 0, 0)
-            .move(0, 1.31, 0.158),
-          bones: 'chest',
-        },
-        ...belt(build, { strap: leather, buckle: pale, pouches: [58, -58, 110], pouch: shirt }),
-        ...onBoth((side) => [
-          sleeve(build, side, 1.2, 1.44, 0.066, 0.07, jacket, pale),
-          sleeve(build, side, 0.925, 1.04, 0.044, 0.054, leather),
-          legging(build, side, 0.74, 0.775, 0.094, 0.096, leather),
-          kneePad(build, side, gun, glow),
-        ]),
-        ...pauldron(build, 'L', gun, glow, 0.8, 1),
-        { solid: box(0.09, 0.16, 0.05, leather, 0.014).move(-0.165, 0.79, 0), bones: 'thighR' },
-        inHand(build, 'R', rifle),
-        { solid: tail(hairColor, 1.24, 0.07), bones: ({ y }) => (y > 1.64 ? [['hairA', 1]] : [['hairB', 1]]) },
-      ],
-      head: [
-        ...head({ skin: skins.fair, eyes: paint(0x3d9a6a), brows: paint(0x9a6a2c), female: true, stern: 5 }),
-        ...boundHair(hairColor, jacket),
-        // An eyepiece that measures the wind.
-        box(0.062, 0.044, 0.014, glow, 0.006).turn(0, -16, 0).move(-0.042, 0.108, 0.122),
-        box(0.014, 0.026, 0.13, gun, 0.005).turn(0, -8, 0).move(-0.1, 0.112, 0.05),
-        box(0.03, 0.06, 0.06, gun, 0.012).move(-0.108, 0.105, -0.015),
-      ],
+      solid: plate(
+        [
+          [-0.028, 0.1],
+          [0.028, 0.1],
+          [0.03, -0.13],
+          [-0.03, -0.13],
+        ],
+        0.012,
+        shirt,
+      )
+        .turn(-8, 0, 0)
+        .move(0, 1.31, 0.158),
+      bones: 'chest',
     },
-    {
-      rest: carry,
-      ready: aim,
-      attack: { duration: 0.6, rate: 30, pose: shots([0.16], 0.6) },
-      skill: { duration: 1.3, rate: 30, pose: shots([0.12, 0.3, 0.48, 0.66], 1.3) },
-      run: { armR: [-4, 0, -16], foreR: [-84, 30, 0], weaponR: [60, 0, -50], gripL: [0, -0.36, 0] },
-    },
-  );
+    ...belt(build, { strap: leather, buckle: pale, pouches: [58, -58, 110], pouch: shirt }),
+    ...onBoth((side) => [
+      sleeve(build, side, 1.2, 1.44, 0.066, 0.07, jacket, pale),
+      sleeve(build, side, 0.925, 1.04, 0.044, 0.054, leather),
+      legging(build, side, 0.74, 0.775, 0.094, 0.096, leather),
+      kneePad(build, side, gun, glow),
+    ]),
+    ...pauldron(build, 'L', gun, glow, 0.8, 1),
+    { solid: box(0.09, 0.16, 0.05, leather, 0.014).move(-0.165, 0.79, 0), bones: 'thighR' },
+  ],
+  carries: [
+    inHand(build, 'R', rifle),
+    { solid: tail(hairColor, 1.24, 0.07), bones: ({ y }) => (y > 1.64 ? [['hairA', 1]] : [['hairB', 1]]) },
+  ],
+  head: [
+    ...head({ skin: skins.fair, eyes: paint(0x3d9a6a), brows: paint(0x9a6a2c), female: true, stern: 5 }),
+    ...boundHair(hairColor, jacket),
+    // An eyepiece that measures the wind.
+    box(0.062, 0.044, 0.014, glow, 0.006).turn(0, -16, 0).move(-0.042, 0.108, 0.122),
+    box(0.014, 0.026, 0.13, gun, 0.005).turn(0, -8, 0).move(-0.1, 0.112, 0.05),
+    box(0.03, 0.06, 0.06, gun, 0.012).move(-0.108, 0.105, -0.015),
+  ],
+  temper: {
+    rest: carry,
+    ready: aim,
+    attack: { duration: 0.6, rate: 30, pose: shots([0.16], 0.6) },
+    skill: { duration: 1.3, rate: 30, pose: shots([0.12, 0.3, 0.48, 0.66], 1.3) },
+    run: { armR: [-4, 0, -16], foreR: [-84, 30, 0], weaponR: [60, 0, -50], gripL: [0, -0.36, 0] },
+  },
+};

@@ -4,8 +4,8 @@ import { ball, box, lathe, type Point, plate, Solid, tube } from '../../kit/Soli
 import { belt, goggles, legging, onBoth, scarf, sleeve, vest } from '../gear';
 import { bob } from '../hairstyles';
 import { head } from '../head';
+import type { Hero } from '../hero';
 import { type Build, woman } from '../human';
-import { fighter } from '../humanModel';
 import { steel } from '../materials';
 import { relaxed } from '../moves';
 import { dressed, guard, skins } from '../people';
@@ -150,98 +150,100 @@ const rally: Pose = {
 };
 
 /** Nerves and bees are one. */
-export const hiveCaller = (name: string): string =>
-  fighter(
-    name,
-    {
-      build,
-      height: 1.95,
-      moreBones: bees.map(([bone, at]) => [bone, 'root', at] as const),
-      always: (share) =>
-        Object.fromEntries(
-          bees.flatMap(([bone, , late]) => [
-            [
-              `${bone}At`,
-              [0.05 * wave(share, late), 0.06 * wave(share, late + 0.2, 2), 0.04 * wave(share, late + 0.5)],
-            ],
-            [bone, [6 * wave(share, late), 14 * wave(share, late + 0.1), 8 * wave(share, late + 0.4)]],
-          ]),
-        ),
-      body: [
-        ...dressed(build, {
-          skin: skins.fair,
-          trunk: [black, black, black, black, cream, cream, cream, cream],
-          arms: yellow,
-          hands: black,
-          legs: black,
-          boots: { sole: paint(0x4b3a2c), top: yellow, cuff: black, height: 0.32, wide: 1.06 },
-        }),
-        vest(build, 1.12, 1.44, yellow, 0.022, black),
-        {
-          solid: plate(
-            [
-              [-0.036, 0.12],
-              [0.036, 0.12],
-              [0.05, -0.14],
-              [-0.05, -0.14],
-            ],
-            0.012,
-            cream,
-          )
-            .turn(-8, 0, 0)
-            .move(0, 1.295, 0.164),
-          bones: 'chest',
-        },
-        ...belt(build, { strap: cloth, buckle: honey, pouches: [50, -50, 90, -90], pouch: cloth }),
-        scarf(build, cream, 0.05),
-        { solid: hive, bones: 'chest' },
-        ...onBoth((side) => [
-          sleeve(build, side, 0.94, 1.2, 0.062, 0.062, yellow, black),
-          sleeve(build, side, 1.22, 1.45, 0.068, 0.074, yellow),
-          legging(build, side, 0.52, 0.86, 0.094, 0.108, cloth),
-          legging(build, side, 0.5, 0.53, 0.097, 0.097, black),
+export const hiveCaller: Hero = {
+  look: {
+    build,
+    height: 1.95,
+    moreBones: bees.map(([bone, at]) => [bone, 'root', at] as const),
+    always: (share) =>
+      Object.fromEntries(
+        bees.flatMap(([bone, , late]) => [
+          [`${bone}At`, [0.05 * wave(share, late), 0.06 * wave(share, late + 0.2, 2), 0.04 * wave(share, late + 0.5)]],
+          [bone, [6 * wave(share, late), 14 * wave(share, late + 0.1), 8 * wave(share, late + 0.4)]],
         ]),
-        {
-          solid: Solid.join(box(0.075, 0.09, 0.1, black, 0.016), box(0.01, 0.06, 0.07, honey).move(0.04, 0, 0)).move(
-            build.shoulder + 0.03,
-            1.0,
-            0,
-          ),
-          bones: 'foreL',
-        },
-        ...bees.map(([bone, [x, y, z]]) => ({ solid: bee.scale(1.25).move(x, y, z), bones: bone })),
-      ],
-      head: [
-        ...head({ skin: skins.fair, eyes: paint(0xd8902c), brows: hairColor, female: true, stern: 3 }),
-        ...bob(hairColor, 0.05),
-        ...goggles(black, steel, honey),
-        // Feelers that hear the swarm.
-        ...[1, -1].flatMap((x) => [
-          tube(
-            [
-              [x * 0.05, 0.27, 0.02],
-              [x * 0.075, 0.35, 0.04],
-              [x * 0.12, 0.4, 0.08],
-            ],
-            [0.008, 0.007, 0.006],
-            black,
-            { sides: 4 },
-          ),
-          ball(0.018, honey, 6).move(x * 0.122, 0.404, 0.084),
-        ]),
-      ],
-    },
+      ),
+  },
+  skin: skins.fair,
+  hands: black,
+  hasLoad: true,
+  clothes: [
+    ...dressed(build, {
+      skin: skins.fair,
+      trunk: [black, black, black, black, cream, cream, cream, cream],
+      arms: yellow,
+      hands: black,
+      legs: black,
+      boots: { sole: paint(0x4b3a2c), top: yellow, cuff: black, height: 0.32, wide: 1.06 },
+    }),
+    vest(build, 1.12, 1.44, yellow, 0.022, black),
     {
-      rest,
-      ready,
-      attack: {
-        duration: 0.85,
-        rate: 20,
-        pose: through({ ...ready, ...swarm(0, 0, 1) }, [0.3, listen], [0.5, send], [0.64, send]),
-      },
-      skill: {
-        duration: 1.4,
-        pose: through({ ...ready, ...swarm(0, 0, 1) }, [0.3, rally], [0.5, rally], [0.64, send], [0.8, send]),
-      },
+      solid: plate(
+        [
+          [-0.036, 0.12],
+          [0.036, 0.12],
+          [0.05, -0.14],
+          [-0.05, -0.14],
+        ],
+        0.012,
+        cream,
+      )
+        .turn(-8, 0, 0)
+        .move(0, 1.295, 0.164),
+      bones: 'chest',
     },
-  );
+    ...belt(build, { strap: cloth, buckle: honey, pouches: [50, -50, 90, -90], pouch: cloth }),
+    scarf(build, cream, 0.05),
+
+    ...onBoth((side) => [
+      sleeve(build, side, 0.94, 1.2, 0.062, 0.062, yellow, black),
+      sleeve(build, side, 1.22, 1.45, 0.068, 0.074, yellow),
+      legging(build, side, 0.52, 0.86, 0.094, 0.108, cloth),
+      legging(build, side, 0.5, 0.53, 0.097, 0.097, black),
+    ]),
+    {
+      solid: Solid.join(box(0.075, 0.09, 0.1, black, 0.016), box(0.01, 0.06, 0.07, honey).move(0.04, 0, 0)).move(
+        build.shoulder + 0.03,
+        1.0,
+        0,
+      ),
+      bones: 'foreL',
+    },
+  ],
+  carries: [
+    { solid: hive, bones: 'chest' },
+    ...bees.map(([bone, [x, y, z]]) => ({ solid: bee.scale(1.25).move(x, y, z), bones: bone })),
+  ],
+  head: [
+    ...head({ skin: skins.fair, eyes: paint(0xd8902c), brows: hairColor, female: true, stern: 3 }),
+    ...bob(hairColor, 0.05),
+
+    // Feelers that hear the swarm.
+    ...[1, -1].flatMap((x) => [
+      tube(
+        [
+          [x * 0.05, 0.27, 0.02],
+          [x * 0.075, 0.35, 0.04],
+          [x * 0.12, 0.4, 0.08],
+        ],
+        [0.008, 0.007, 0.006],
+        black,
+        { sides: 4 },
+      ),
+      ball(0.018, honey, 6).move(x * 0.122, 0.404, 0.084),
+    ]),
+  ],
+  headwear: [...goggles(black, steel, honey)],
+  temper: {
+    rest,
+    ready,
+    attack: {
+      duration: 0.85,
+      rate: 20,
+      pose: through({ ...ready, ...swarm(0, 0, 1) }, [0.3, listen], [0.5, send], [0.64, send]),
+    },
+    skill: {
+      duration: 1.4,
+      pose: through({ ...ready, ...swarm(0, 0, 1) }, [0.3, rally], [0.5, rally], [0.64, send], [0.8, send]),
+    },
+  },
+};

@@ -4,8 +4,8 @@ import { box, lathe, plate, Solid, tube } from '../../kit/Solid';
 import { belt, legging, onBoth, vest } from '../gear';
 import { crestHair } from '../hairstyles';
 import { head } from '../head';
+import type { Hero } from '../hero';
 import { type Build, man } from '../human';
-import { fighter } from '../humanModel';
 import { steel } from '../materials';
 import { relaxed } from '../moves';
 import { dressed, guard, skins } from '../people';
@@ -139,156 +139,148 @@ const low: Pose = {
 };
 
 /** Steam and steel at the end of both arms. */
-export const ironFist = (name: string): string =>
-  fighter(
-    name,
+export const ironFist: Hero = {
+  look: { build, height: 2.0 },
+  skin: skins.tan,
+  hands: skins.tan,
+  hasLoad: true,
+  clothes: [
+    ...dressed(build, {
+      skin: skins.tan,
+      trunk: [trousers, trousers, shirt, shirt, shirt, shirt, skins.tan, skins.tan],
+      legs: trousers,
+      boots: { sole: paint(0x22201f), top: dark, cuff: brass, height: 0.3, wide: 1.16 },
+    }),
+    vest(build, 1.02, 1.4, shirt, 0.008),
+    ...belt(build, { strap: red, buckle: brass, pouches: [80], pouch: dark }),
     {
-      build,
-      height: 2.0,
-      body: [
-        ...dressed(build, {
-          skin: skins.tan,
-          trunk: [trousers, trousers, shirt, shirt, shirt, shirt, skins.tan, skins.tan],
-          legs: trousers,
-          boots: { sole: paint(0x22201f), top: dark, cuff: brass, height: 0.3, wide: 1.16 },
-        }),
-        vest(build, 1.02, 1.4, shirt, 0.008),
-        ...belt(build, { strap: red, buckle: brass, pouches: [80], pouch: dark }),
-        {
-          solid: plate(
-            [
-              [-0.06, 0.02],
-              [0.06, 0.02],
-              [0.075, -0.3],
-              [-0.05, -0.34],
-            ],
-            0.018,
-            red,
-            0.005,
-          )
-            .turn(-4, 0, 0)
-            .move(-0.09, 0.97, 0.15),
-          bones: 'hips',
-        },
-        // Straps carry the boiler on his back.
-        {
-          solid: Solid.join(
-            ...[1, -1].map((x) =>
-              tube(
-                [
-                  [x * 0.11, 1.12, -0.14],
-                  [x * 0.13, 1.42, -0.15],
-                  [x * 0.13, 1.5, -0.02],
-                  [x * 0.12, 1.4, 0.165],
-                  [x * 0.07, 1.1, 0.135],
-                ],
-                [0.026],
-                dark,
-                { sides: 4, flat: 0.45, up: [0, 0, 1] },
-              ),
-            ),
-          ),
-          bones: 'chest',
-        },
-        {
-          solid: lathe(
-            [
-              [0.06, -0.2],
-              [0.115, -0.17],
-              [0.12, -0.05],
-              [0.12, 0.1],
-              [0.1, 0.17],
-              [0.04, 0.2],
-            ],
-            [dark, red, brass, red, dark],
-            10,
-          ).move(0, 1.3, -0.25),
-          bones: 'chest',
-        },
-        {
-          solid: Solid.join(
-            ...[1, -1].map((x) =>
-              Solid.join(
-                lathe(
-                  [
-                    [0.03, 0],
-                    [0.03, 0.34],
-                    [0.044, 0.36],
-                    [0.044, 0.42],
-                  ],
-                  [dark, dark, brass],
-                  7,
-                ),
-                lathe(
-                  [
-                    [0.034, 0.425],
-                    [0.004, 0.428],
-                  ],
-                  ember,
-                  7,
-                ),
-              )
-                .turn(-14, 0, x * -12)
-                .move(x * 0.1, 1.34, -0.26),
-            ),
-          ),
-          bones: 'chest',
-        },
-        ...onBoth((side) => [
-          ...gauntlet.map((solid) => ({
-            solid: (side === 'L' ? solid : solid.mirror()).move(
-              side === 'L' ? build.shoulder : -build.shoulder,
-              0,
-              -0.005,
-            ),
-            bones: `hand${side}`,
-          })),
-          ...forearm.map((solid) => ({
-            solid: (side === 'L' ? solid : solid.mirror()).move(
-              side === 'L' ? build.shoulder : -build.shoulder,
-              0,
-              -0.005,
-            ),
-            bones: `fore${side}`,
-          })),
-          legging(build, side, 0.31, 0.84, 0.09, 0.102, trousers, -0.006),
-        ]),
-      ],
-      head: [
-        ...head({ skin: skins.tan, eyes: paint(0x5a8a4a), brows: paint(0x7a2018), stern: 16 }),
-        ...crestHair(paint(0xd2402a), paint(0x6e4a38)),
-        plate(
-          [
-            [-0.03, 0.004],
-            [0.03, 0.01],
-            [0.03, -0.004],
-            [-0.03, -0.006],
-          ],
-          0.006,
-          paint(0xf0e6da),
-        )
-          .turn(0, 20, 0)
-          .move(0.045, 0.074, 0.096),
-      ],
+      solid: plate(
+        [
+          [-0.06, 0.02],
+          [0.06, 0.02],
+          [0.075, -0.3],
+          [-0.05, -0.34],
+        ],
+        0.018,
+        red,
+        0.005,
+      )
+        .turn(-4, 0, 0)
+        .move(-0.09, 0.97, 0.15),
+      bones: 'hips',
     },
+    // Straps carry the boiler on his back.
     {
-      rest,
-      ready,
-      attack: { duration: 0.66, rate: 24, pose: through(ready, [0.26, coil], [0.44, straight], [0.58, straight]) },
-      skill: {
-        duration: 1.35,
-        rate: 24,
-        pose: through(
-          ready,
-          [0.12, coil],
-          [0.22, straight],
-          [0.34, other],
-          [0.44, straight],
-          [0.6, low],
-          [0.74, upper],
-          [0.84, upper],
+      solid: Solid.join(
+        ...[1, -1].map((x) =>
+          tube(
+            [
+              [x * 0.11, 1.12, -0.14],
+              [x * 0.13, 1.42, -0.15],
+              [x * 0.13, 1.5, -0.02],
+              [x * 0.12, 1.4, 0.165],
+              [x * 0.07, 1.1, 0.135],
+            ],
+            [0.026],
+            dark,
+            { sides: 4, flat: 0.45, up: [0, 0, 1] },
+          ),
         ),
-      },
-      run: { ...both('arm', [30, 0, 30]) },
+      ),
+      bones: 'chest',
     },
-  );
+    ...onBoth((side) => [legging(build, side, 0.31, 0.84, 0.09, 0.102, trousers, -0.006)]),
+  ],
+  carries: [
+    {
+      solid: lathe(
+        [
+          [0.06, -0.2],
+          [0.115, -0.17],
+          [0.12, -0.05],
+          [0.12, 0.1],
+          [0.1, 0.17],
+          [0.04, 0.2],
+        ],
+        [dark, red, brass, red, dark],
+        10,
+      ).move(0, 1.3, -0.25),
+      bones: 'chest',
+    },
+    {
+      solid: Solid.join(
+        ...[1, -1].map((x) =>
+          Solid.join(
+            lathe(
+              [
+                [0.03, 0],
+                [0.03, 0.34],
+                [0.044, 0.36],
+                [0.044, 0.42],
+              ],
+              [dark, dark, brass],
+              7,
+            ),
+            lathe(
+              [
+                [0.034, 0.425],
+                [0.004, 0.428],
+              ],
+              ember,
+              7,
+            ),
+          )
+            .turn(-14, 0, x * -12)
+            .move(x * 0.1, 1.34, -0.26),
+        ),
+      ),
+      bones: 'chest',
+    },
+    ...onBoth((side) => [
+      ...gauntlet.map((solid) => ({
+        solid: (side === 'L' ? solid : solid.mirror()).move(side === 'L' ? build.shoulder : -build.shoulder, 0, -0.005),
+        bones: `hand${side}`,
+      })),
+      ...forearm.map((solid) => ({
+        solid: (side === 'L' ? solid : solid.mirror()).move(side === 'L' ? build.shoulder : -build.shoulder, 0, -0.005),
+        bones: `fore${side}`,
+      })),
+    ]),
+  ],
+  head: [
+    ...head({ skin: skins.tan, eyes: paint(0x5a8a4a), brows: paint(0x7a2018), stern: 16 }),
+    ...crestHair(paint(0xd2402a), paint(0x6e4a38)),
+    plate(
+      [
+        [-0.03, 0.004],
+        [0.03, 0.01],
+        [0.03, -0.004],
+        [-0.03, -0.006],
+      ],
+      0.006,
+      paint(0xf0e6da),
+    )
+      .turn(0, 20, 0)
+      .move(0.045, 0.074, 0.096),
+  ],
+  temper: {
+    rest,
+    ready,
+    attack: { duration: 0.66, rate: 24, pose: through(ready, [0.26, coil], [0.44, straight], [0.58, straight]) },
+    skill: {
+      duration: 1.35,
+      rate: 24,
+      pose: through(
+        ready,
+        [0.12, coil],
+        [0.22, straight],
+        [0.34, other],
+        [0.44, straight],
+        [0.6, low],
+        [0.74, upper],
+        [0.84, upper],
+      ),
+    },
+    run: { ...both('arm', [30, 0, 30]) },
+  },
+};

@@ -4,8 +4,8 @@ import { box, lathe, plate, Solid, tube } from '../../kit/Solid';
 import { belt, held, kneePad, legging, onBoth, pauldron, scarf, skirt, sleeve, vest } from '../gear';
 import { tail } from '../hairstyles';
 import { hairCap, head, lock } from '../head';
+import type { Hero } from '../hero';
 import { type Build, woman } from '../human';
-import { fighter } from '../humanModel';
 import { relaxed } from '../moves';
 import { dressed, guard, skins } from '../people';
 
@@ -230,103 +230,102 @@ const dash = (spin: number): ((share: number) => Pose) =>
   );
 
 /** Small and quick, with the ears of a cat and two claws of steel. */
-export const nightBlade = (name: string): string =>
-  fighter(
-    name,
+export const nightBlade: Hero = {
+  look: { build, height: 1.92 },
+  skin: skins.pale,
+  hands: leather,
+  clothes: [
+    ...dressed(build, {
+      skin: skins.pale,
+      trunk: suit,
+      arms: [suit, suit, suit, suit, suit, skins.pale, skins.pale, suit],
+      hands: leather,
+      legs: suit,
+      boots: { sole: paint(0x17151f), top: leather, cuff: silk, height: 0.42, wide: 0.96 },
+    }),
+    vest(build, 1.03, 1.42, leather, 0.01, silk),
     {
-      build,
-      height: 1.92,
-      body: [
-        ...dressed(build, {
-          skin: skins.pale,
-          trunk: suit,
-          arms: [suit, suit, suit, suit, suit, skins.pale, skins.pale, suit],
-          hands: leather,
-          legs: suit,
-          boots: { sole: paint(0x17151f), top: leather, cuff: silk, height: 0.42, wide: 0.96 },
-        }),
-        vest(build, 1.03, 1.42, leather, 0.01, silk),
-        {
-          solid: plate(
-            [
-              [-0.05, 0.06],
-              [0.05, 0.06],
-              [0.03, -0.05],
-              [0, -0.09],
-              [-0.03, -0.05],
-            ],
-            0.02,
-            steel,
-            0.006,
-          )
-            .turn(-6, 0, 0)
-            .move(0, 1.385, 0.162),
-          bones: 'chest',
-        },
-        ...belt(build, { strap: suit, buckle: steel, pouches: [75, -75], pouch: leather }),
-        skirt(build, 1.0, 0.78, 0.035, silk, neon, 120),
-        scarf(build, silk, 0.04),
-        {
-          solid: Solid.join(
-            tube(
-              [
-                [0.05, 1.53, -0.09],
-                [0.075, 1.42, -0.155],
-                [0.09, 1.2, -0.17],
-                [0.085, 0.95, -0.18],
-                [0.1, 0.72, -0.2],
-              ],
-              [0.03, 0.05, 0.062, 0.066, 0.05],
-              [silk, silk, silk, neon],
-              { sides: 4, flat: 0.22, up: [0, 0, 1], crease: 30 },
-            ),
-            tube(
-              [
-                [-0.03, 1.53, -0.09],
-                [-0.04, 1.4, -0.16],
-                [-0.06, 1.18, -0.18],
-                [-0.07, 1.02, -0.18],
-                [-0.06, 0.86, -0.2],
-              ],
-              [0.03, 0.045, 0.056, 0.058, 0.045],
-              [silk, silk, silk, neon],
-              { sides: 4, flat: 0.22, up: [0, 0, 1], crease: 30 },
-            ),
-          ),
-          bones: ({ y }) =>
-            y > 1.45 ? [['chest', 1]] : y > 1.22 ? [['capeA', 1]] : y > 0.98 ? [['capeB', 1]] : [['capeC', 1]],
-        },
-        ...pauldron(build, 'R', leather, neon, 0.8, 2),
-        ...onBoth((side) => [
-          sleeve(build, side, 0.93, 1.12, 0.044, 0.058, leather, neon),
-          legging(build, side, 0.62, 0.7, 0.088, 0.094, leather),
-          kneePad(build, side, leather, neon),
-        ]),
-        held(build, 'R', blade),
-        held(build, 'L', blade.mirror()),
-        { solid: tail(hairColor, 1.3, 0.06), bones: ({ y }) => (y > 1.62 ? [['hairA', 1]] : [['hairB', 1]]) },
-      ],
-      head: [
-        ...head({ skin: skins.pale, eyes: paint(0xd04fe0), brows: hairColor, female: true, stern: 10 }),
-        hairHood,
-        hood,
-        mask,
-        ear(1),
-        ear(-1),
-      ],
+      solid: plate(
+        [
+          [-0.05, 0.06],
+          [0.05, 0.06],
+          [0.03, -0.05],
+          [0, -0.09],
+          [-0.03, -0.05],
+        ],
+        0.02,
+        steel,
+        0.006,
+      )
+        .turn(-6, 0, 0)
+        .move(0, 1.385, 0.162),
+      bones: 'chest',
     },
+    ...belt(build, { strap: suit, buckle: steel, pouches: [75, -75], pouch: leather }),
+    skirt(build, 1.0, 0.78, 0.035, silk, neon, 120),
+    scarf(build, silk, 0.04),
     {
-      rest,
-      ready,
-      attack: { duration: 0.72, pose: dash(0), rate: 26 },
-      skill: { duration: 1.1, pose: dash(360), rate: 24 },
-      run: {
-        armR: [48, 0, -26],
-        foreR: [-24, 0, 0],
-        armL: [48, 0, 26],
-        foreL: [-24, 0, 0],
-        weaponR: [70, 0, 0],
-        weaponL: [70, 0, 0],
-      },
+      solid: Solid.join(
+        tube(
+          [
+            [0.05, 1.53, -0.09],
+            [0.075, 1.42, -0.155],
+            [0.09, 1.2, -0.17],
+            [0.085, 0.95, -0.18],
+            [0.1, 0.72, -0.2],
+          ],
+          [0.03, 0.05, 0.062, 0.066, 0.05],
+          [silk, silk, silk, neon],
+          { sides: 4, flat: 0.22, up: [0, 0, 1], crease: 30 },
+        ),
+        tube(
+          [
+            [-0.03, 1.53, -0.09],
+            [-0.04, 1.4, -0.16],
+            [-0.06, 1.18, -0.18],
+            [-0.07, 1.02, -0.18],
+            [-0.06, 0.86, -0.2],
+          ],
+          [0.03, 0.045, 0.056, 0.058, 0.045],
+          [silk, silk, silk, neon],
+          { sides: 4, flat: 0.22, up: [0, 0, 1], crease: 30 },
+        ),
+      ),
+      bones: ({ y }) =>
+        y > 1.45 ? [['chest', 1]] : y > 1.22 ? [['capeA', 1]] : y > 0.98 ? [['capeB', 1]] : [['capeC', 1]],
     },
-  );
+    ...pauldron(build, 'R', leather, neon, 0.8, 2),
+    ...onBoth((side) => [
+      sleeve(build, side, 0.93, 1.12, 0.044, 0.058, leather, neon),
+      legging(build, side, 0.62, 0.7, 0.088, 0.094, leather),
+      kneePad(build, side, leather, neon),
+    ]),
+  ],
+  carries: [
+    held(build, 'R', blade),
+    held(build, 'L', blade.mirror()),
+    { solid: tail(hairColor, 1.3, 0.06), bones: ({ y }) => (y > 1.62 ? [['hairA', 1]] : [['hairB', 1]]) },
+  ],
+  head: [
+    ...head({ skin: skins.pale, eyes: paint(0xd04fe0), brows: hairColor, female: true, stern: 10 }),
+    hairCap(hairColor, 0.014, -0.01, 0.185),
+    hood,
+    ear(1),
+    ear(-1),
+  ],
+  headwear: [hairHood, mask],
+  temper: {
+    rest,
+    ready,
+    attack: { duration: 0.72, pose: dash(0), rate: 26 },
+    skill: { duration: 1.1, pose: dash(360), rate: 24 },
+    run: {
+      armR: [48, 0, -26],
+      foreR: [-24, 0, 0],
+      armL: [48, 0, 26],
+      foreL: [-24, 0, 0],
+      weaponR: [70, 0, 0],
+      weaponL: [70, 0, 0],
+    },
+  },
+};

@@ -4,8 +4,8 @@ import { ball, box, lathe, plate, Solid, tube } from '../../kit/Solid';
 import { belt, capeOf, collar, held, onBoth, pauldron, skirt, sleeve, vest } from '../gear';
 import { spikyHair } from '../hairstyles';
 import { head } from '../head';
+import type { Hero } from '../hero';
 import { type Build, man } from '../human';
-import { fighter } from '../humanModel';
 import { gold } from '../materials';
 import { relaxed } from '../moves';
 import { dressed, guard, skins } from '../people';
@@ -147,106 +147,108 @@ const strike: Pose = {
 };
 
 /** The grid of the city runs in his veins. */
-export const pulseMage = (name: string): string =>
-  fighter(
-    name,
+export const pulseMage: Hero = {
+  look: {
+    build,
+    height: 2.02,
+    moreBones: [['orbit', 'root', [0, 1.28, 0]]],
+    always: (share) => ({ orbit: [0, share * 120, 0], orbitAt: [0, 0.05 * Math.sin(share * Math.PI * 2), 0] }),
+  },
+  skin: skins.pale,
+  hands: skins.pale,
+  clothes: [
+    ...dressed(build, {
+      skin: skins.pale,
+      trunk: deep,
+      arms: deep,
+      hands: skins.pale,
+      legs: deep,
+      boots: { sole: paint(0x171b2c), top: robe, cuff: gold, height: 0.36 },
+    }),
+    vest(build, 1.0, 1.44, robe, 0.014, gold),
     {
-      build,
-      height: 2.02,
-      moreBones: [['orbit', 'root', [0, 1.28, 0]]],
-      always: (share) => ({ orbit: [0, share * 120, 0], orbitAt: [0, 0.05 * Math.sin(share * Math.PI * 2), 0] }),
-      body: [
-        ...dressed(build, {
-          skin: skins.pale,
-          trunk: deep,
-          arms: deep,
-          hands: skins.pale,
-          legs: deep,
-          boots: { sole: paint(0x171b2c), top: robe, cuff: gold, height: 0.36 },
-        }),
-        vest(build, 1.0, 1.44, robe, 0.014, gold),
-        {
-          solid: plate(
+      solid: plate(
+        [
+          [-0.045, 0.16],
+          [0.045, 0.16],
+          [0.03, -0.16],
+          [0, -0.2],
+          [-0.03, -0.16],
+        ],
+        0.016,
+        deep,
+        0.004,
+      )
+        .turn(-6, 0, 0)
+        .move(0, 1.26, 0.146),
+      bones: 'chest',
+    },
+    {
+      solid: Solid.join(
+        box(0.045, 0.045, 0.03, spark, 0.008).turn(0, 0, 45).move(0, 1.36, 0.166),
+        box(0.012, 0.2, 0.014, spark).turn(-6, 0, 0).move(0, 1.22, 0.152),
+      ),
+      bones: 'chest',
+    },
+    skirt(build, 1.04, 0.3, 0.15, robe, gold, 44),
+    ...belt(build, { strap: deep, buckle: gold, pouches: [85], pouch: robe }),
+    collar(build, robe, gold, 0.17, 80),
+    capeOf(build, 0.52, 0.3, deep, gold, 0.05, 0.24),
+    ...pauldron(build, 'L', gold, robe, 0.92, 2),
+    ...pauldron(build, 'R', gold, robe, 0.92, 2),
+    ...onBoth((side) => {
+      const x = side === 'L' ? build.shoulder : -build.shoulder;
+      const coils = [0.97, 1.02, 1.07].map((y, at) =>
+        lathe(
+          [
+            [0.047 + at * 0.005, y],
+            [0.053 + at * 0.005, y + 0.012],
+            [0.047 + at * 0.005, y + 0.024],
+          ],
+          spark,
+          9,
+          { caps: 'none' },
+        ).move(x, 0, -0.005),
+      );
+      return [
+        sleeve(build, side, 1.1, 1.24, 0.078, 0.058, robe, gold),
+        ...coils.map((solid) => ({ solid, bones: `fore${side}` })),
+      ];
+    }),
+  ],
+  carries: [
+    ...orbs.map((angle) => ({
+      solid: Solid.join(
+        ball(0.05, spark, 7),
+        ...[0, 90].map((turn) =>
+          plate(
             [
-              [-0.045, 0.16],
-              [0.045, 0.16],
-              [0.03, -0.16],
-              [0, -0.2],
-              [-0.03, -0.16],
+              [-0.014, 0],
+              [0, 0.12],
+              [0.014, 0],
+              [0, -0.12],
             ],
-            0.016,
-            deep,
-            0.004,
-          )
-            .turn(-6, 0, 0)
-            .move(0, 1.26, 0.146),
-          bones: 'chest',
-        },
-        {
-          solid: Solid.join(
-            box(0.045, 0.045, 0.03, spark, 0.008).turn(0, 0, 45).move(0, 1.36, 0.166),
-            box(0.012, 0.2, 0.014, spark).turn(-6, 0, 0).move(0, 1.22, 0.152),
-          ),
-          bones: 'chest',
-        },
-        skirt(build, 1.04, 0.3, 0.15, robe, gold, 44),
-        ...belt(build, { strap: deep, buckle: gold, pouches: [85], pouch: robe }),
-        collar(build, robe, gold, 0.17, 80),
-        capeOf(build, 0.52, 0.3, deep, gold, 0.05, 0.24),
-        ...pauldron(build, 'L', gold, robe, 0.92, 2),
-        ...pauldron(build, 'R', gold, robe, 0.92, 2),
-        ...onBoth((side) => {
-          const x = side === 'L' ? build.shoulder : -build.shoulder;
-          const coils = [0.97, 1.02, 1.07].map((y, at) =>
-            lathe(
-              [
-                [0.047 + at * 0.005, y],
-                [0.053 + at * 0.005, y + 0.012],
-                [0.047 + at * 0.005, y + 0.024],
-              ],
-              spark,
-              9,
-              { caps: 'none' },
-            ).move(x, 0, -0.005),
-          );
-          return [
-            sleeve(build, side, 1.1, 1.24, 0.078, 0.058, robe, gold),
-            ...coils.map((solid) => ({ solid, bones: `fore${side}` })),
-          ];
-        }),
-        ...orbs.map((angle) => ({
-          solid: Solid.join(
-            ball(0.05, spark, 7),
-            ...[0, 90].map((turn) =>
-              plate(
-                [
-                  [-0.014, 0],
-                  [0, 0.12],
-                  [0.014, 0],
-                  [0, -0.12],
-                ],
-                0.01,
-                steel,
-              ).turn(0, turn, 0),
-            ),
-          )
-            .move(0, 1.28, 0.62)
-            .turn(0, angle, 0),
-          bones: 'orbit',
-        })),
-        held(build, 'R', staff),
-      ],
-      head: [
-        ...head({ skin: skins.pale, eyes: paint(0x48c8f0), brows: paint(0x98a4b8), stern: 14 }),
-        ...spikyHair(hairColor),
-        box(0.016, 0.06, 0.006, spark).turn(0, 30, 12).move(-0.066, 0.072, 0.09),
-      ],
-    },
-    {
-      rest,
-      ready,
-      attack: { duration: 0.8, rate: 20, pose: through(ready, [0.34, draw], [0.5, thrust], [0.66, thrust]) },
-      skill: { duration: 1.5, pose: through(ready, [0.3, call], [0.5, call], [0.62, strike], [0.78, strike]) },
-      run: { armR: [-20, 0, -24], foreR: [-60, 0, 0], weaponR: [40, 0, 0] },
-    },
-  );
+            0.01,
+            steel,
+          ).turn(0, turn, 0),
+        ),
+      )
+        .move(0, 1.28, 0.62)
+        .turn(0, angle, 0),
+      bones: 'orbit',
+    })),
+    held(build, 'R', staff),
+  ],
+  head: [
+    ...head({ skin: skins.pale, eyes: paint(0x48c8f0), brows: paint(0x98a4b8), stern: 14 }),
+    ...spikyHair(hairColor),
+    box(0.016, 0.06, 0.006, spark).turn(0, 30, 12).move(-0.066, 0.072, 0.09),
+  ],
+  temper: {
+    rest,
+    ready,
+    attack: { duration: 0.8, rate: 20, pose: through(ready, [0.34, draw], [0.5, thrust], [0.66, thrust]) },
+    skill: { duration: 1.5, pose: through(ready, [0.3, call], [0.5, call], [0.62, strike], [0.78, strike]) },
+    run: { armR: [-20, 0, -24], foreR: [-60, 0, 0], weaponR: [40, 0, 0] },
+  },
+};

@@ -4,8 +4,8 @@ import { box, lathe, plate, Solid } from '../../kit/Solid';
 import { belt, held, kneePad, legging, onBoth, rock, vest } from '../gear';
 import { beard, shortHair } from '../hairstyles';
 import { head } from '../head';
+import type { Hero } from '../hero';
 import { arm, type Build, boot, hand, leg, neck, torso } from '../human';
-import { fighter } from '../humanModel';
 import { relaxed } from '../moves';
 
 const build: Build = { shoulder: 0.272, bulk: 1.3, limbs: 1.42, head: 1.04 };
@@ -157,88 +157,87 @@ const slam = (reach: number): ((share: number) => Pose) =>
     ready,
   );
 
+/** Rock has grown over his forearms. */
+const fist = [
+  rock([0.082, 0.12, 0.085], stone, 21).move(0, 1.02, -0.005),
+  rock([0.072, 0.06, 0.078], dark, 22).move(0.006, 1.12, -0.01),
+  box(0.12, 0.012, 0.13, lava, 0.003).turn(6, 0, 8).move(0, 1.078, -0.005),
+].map((solid) => solid.move(build.shoulder, 0, 0));
+
 /** Broad as a door, half of him already rock. */
-export const stoneWarrior = (name: string): string =>
-  fighter(
-    name,
+export const stoneWarrior: Hero = {
+  look: { build, height: 2.02 },
+  skin: skin,
+  hands: stone,
+  clothes: [
+    torso(build, [cloth, cloth, cloth, skin, skin, skin, skin, skin]),
+    neck(build, skin),
+    vest(build, 0.94, 1.2, leather, 0.014, brass),
+    { solid: chest, bones: 'chest' },
+    { solid: box(0.05, 0.05, 0.05, lava, 0.012).turn(0, 0, 45).move(0, 1.36, 0.192), bones: 'chest' },
     {
-      build,
-      height: 2.02,
-      body: [
-        torso(build, [cloth, cloth, cloth, skin, skin, skin, skin, skin]),
-        neck(build, skin),
-        vest(build, 0.94, 1.2, leather, 0.014, brass),
-        { solid: chest, bones: 'chest' },
-        { solid: box(0.05, 0.05, 0.05, lava, 0.012).turn(0, 0, 45).move(0, 1.36, 0.192), bones: 'chest' },
-        {
-          solid: plate(
-            [
-              [-0.15, 0.1],
-              [0.15, 0.1],
-              [0.12, -0.12],
-              [-0.12, -0.12],
-            ],
-            0.05,
-            dark,
-            0.016,
-          ).move(0, 1.33, -0.165),
-          bones: 'chest',
-        },
-        ...belt(build, { strap: leather, buckle: brass, pouches: [62, -70, 150], pouch: cloth }),
-        {
-          solid: plate(
-            [
-              [-0.085, 0.02],
-              [0.085, 0.02],
-              [0.1, -0.26],
-              [0, -0.33],
-              [-0.1, -0.26],
-            ],
-            0.022,
-            leather,
-            0.007,
-          )
-            .turn(-5, 0, 0)
-            .move(0, 0.97, 0.178),
-          bones: 'hips',
-        },
-        ...onBoth((side) => {
-          const stones = [
-            rock([0.14, 0.1, 0.13], stone, 11).move(0.04, 1.51, 0),
-            rock([0.11, 0.085, 0.12], dark, 12).move(0.1, 1.415, 0.01),
-            rock([0.055, 0.08, 0.055], stone, 13).turn(0, 0, -24).move(0.1, 1.6, -0.02),
-            box(0.19, 0.016, 0.16, lava, 0.004).turn(0, 0, -28).move(0.075, 1.462, 0.008),
-          ].map((solid) => solid.move(build.shoulder - 0.02, -0.015, 0));
-          const fist = [
-            rock([0.082, 0.12, 0.085], stone, 21).move(0, 1.02, -0.005),
-            rock([0.072, 0.06, 0.078], dark, 22).move(0.006, 1.12, -0.01),
-            box(0.12, 0.012, 0.13, lava, 0.003).turn(6, 0, 8).move(0, 1.078, -0.005),
-          ].map((solid) => solid.move(build.shoulder, 0, 0));
-          const placed = (solid: Solid): Solid => (side === 'L' ? solid : solid.mirror());
-          return [
-            arm(build, side, skin),
-            hand(build, side, stone),
-            ...stones.map((solid) => ({ solid: placed(solid), bones: `clavicle${side}` })),
-            ...fist.map((solid) => ({ solid: placed(solid), bones: `fore${side}` })),
-            leg(build, side, cloth),
-            legging(build, side, 0.56, 0.84, 0.09, 0.108, leather),
-            kneePad(build, side, stone, lava),
-            ...boot(build, side, { sole: paint(0x201c1c), top: dark, cuff: leather, height: 0.4, wide: 1.12 }),
-          ];
-        }),
-        held(build, 'R', hammer),
-      ],
-      head: [
-        ...head({ skin, eyes: paint(0xe08a2c), brows: hairColor, stern: 16 }),
-        ...shortHair(hairColor),
-        ...beard(hairColor, 0.06),
-      ],
+      solid: plate(
+        [
+          [-0.15, 0.1],
+          [0.15, 0.1],
+          [0.12, -0.12],
+          [-0.12, -0.12],
+        ],
+        0.05,
+        dark,
+        0.016,
+      ).move(0, 1.33, -0.165),
+      bones: 'chest',
     },
+    ...belt(build, { strap: leather, buckle: brass, pouches: [62, -70, 150], pouch: cloth }),
     {
-      rest,
-      ready,
-      attack: { duration: 0.95, pose: slam(1), rate: 22 },
-      skill: { duration: 1.35, pose: slam(1.3), rate: 18 },
-      run: { armR: [-30, 0, -20], foreR: [-84, 0, 0], weaponR: [-20, 30, 0] },
+      solid: plate(
+        [
+          [-0.085, 0.02],
+          [0.085, 0.02],
+          [0.1, -0.26],
+          [0, -0.33],
+          [-0.1, -0.26],
+        ],
+        0.022,
+        leather,
+        0.007,
+      )
+        .turn(-5, 0, 0)
+        .move(0, 0.97, 0.178),
+      bones: 'hips',
     },
-  );
+    ...onBoth((side) => {
+      const stones = [
+        rock([0.14, 0.1, 0.13], stone, 11).move(0.04, 1.51, 0),
+        rock([0.11, 0.085, 0.12], dark, 12).move(0.1, 1.415, 0.01),
+        rock([0.055, 0.08, 0.055], stone, 13).turn(0, 0, -24).move(0.1, 1.6, -0.02),
+        box(0.19, 0.016, 0.16, lava, 0.004).turn(0, 0, -28).move(0.075, 1.462, 0.008),
+      ].map((solid) => solid.move(build.shoulder - 0.02, -0.015, 0));
+      const placed = (solid: Solid): Solid => (side === 'L' ? solid : solid.mirror());
+      return [
+        arm(build, side, skin),
+        hand(build, side, stone),
+        ...stones.map((solid) => ({ solid: placed(solid), bones: `clavicle${side}` })),
+        leg(build, side, cloth),
+        legging(build, side, 0.56, 0.84, 0.09, 0.108, leather),
+        kneePad(build, side, stone, lava),
+        ...boot(build, side, { sole: paint(0x201c1c), top: dark, cuff: leather, height: 0.4, wide: 1.12 }),
+      ];
+    }),
+    ...onBoth((side) => fist.map((solid) => ({ solid: side === 'L' ? solid : solid.mirror(), bones: `fore${side}` }))),
+  ],
+  carries: [held(build, 'R', hammer)],
+  head: [
+    ...head({ skin, eyes: paint(0xe08a2c), brows: hairColor, stern: 16 }),
+    ...shortHair(hairColor),
+    ...beard(hairColor, 0.06),
+  ],
+  temper: {
+    rest,
+    ready,
+    attack: { duration: 0.95, pose: slam(1), rate: 22 },
+    skill: { duration: 1.35, pose: slam(1.3), rate: 18 },
+    run: { armR: [-30, 0, -20], foreR: [-84, 0, 0], weaponR: [-20, 30, 0] },
+  },
+};

@@ -1,11 +1,14 @@
 import { BoxGeometry, Float32BufferAttribute } from 'three';
 import { expect, test } from 'vitest';
-import { type NodeSource, packPrefab, packScene } from '../format';
+import { loader } from '#assets';
+import { type NodeSource, packPrefab, packRecolored, packScene } from '../format';
 import type { File3D } from '../format/types';
 import { Resource3D } from '../Resource3D';
 import { SimpleCollider } from '../SimpleCollider';
 import { Sprite3D } from '../Sprite3D';
-import { readPrefab, readScene } from './readers3D';
+import type { Texture3D } from '../Texture3D';
+import type { Prefab3D } from './Prefab3D';
+import { addReaders3D, readPrefab, readScene } from './readers3D';
 
 function redBox() {
   const geometry = new BoxGeometry(1, 2, 1);
@@ -96,4 +99,29 @@ test('colliders of a scene file stand in its map by layer', async () => {
   const scene = await readScene('d3Res/d3Scenes/city.ls', read(file));
   expect(scene.colliderMap[3]?.[0]).toBeInstanceOf(SimpleCollider);
   expect(scene.getCamera()?.name).toBe('cam');
+});
+
+test('a recolored prefab is another one with pictures of its own', async () => {
+  const picture = (red: number) => ({ width: 1, height: 1, texels: [red, 0, 0, 255] });
+  const boxOf = (red: number): NodeSource => ({
+    name: 'red',
+    children: [
+      { name: 'box', geometry: redBox(), material: { type: 'Unlit', values: { _MainTex: { picture: picture(red) } } } },
+    ],
+  });
+  const files: Record<string, string> = {
+    'red.lh': packPrefab(boxOf(255)),
+    'dark.lh': packRecolored({ name: 'dark', like: 'red.lh', pictures: [picture(90)] }),
+  };
+  addReaders3D(loader);
+  loader.host = {
+    text: async (url) => files[url]!,
+    bytes: async () => new ArrayBuffer(0),
+    image: async () => ({ width: 0, height: 0 }),
+    freeImage: () => {},
+  };
+  const [red, dark] = await Promise.all(['red.lh', 'dark.lh'].map((path) => loader.need(path) as Promise<Prefab3D>));
+  const textureOf = (prefab: Prefab3D) => Reflect.get(prefab.find('box')!.renderer!.material, '_MainTex') as Texture3D;
+  expect([dark!.name, dark!.clone().name, dark!.children.length]).toEqual(['dark', 'dark', 1]);
+  expect([red, dark].map((prefab) => textureOf(prefab!).texture.image.data[0])).toEqual([255, 90]);
 });

@@ -1,5 +1,5 @@
 import type { Loader, Reader } from '#assets';
-import type { File3D, MaterialFile, MeshFile, SceneSettings } from '../format/types';
+import type { File3D, MaterialFile, MeshFile, RecoloredFile, SceneSettings } from '../format/types';
 import type { Mesh3D } from '../Mesh3D';
 import type { Material3D } from '../materials/Material3D';
 import { Color, Vector3 } from '../math';
@@ -58,13 +58,24 @@ async function readMeshFile(url: string, file: MeshFile): Promise<Mesh3D> {
 }
 
 /** The pack's own build writes these files, so their form is taken as given. */
+const load = async <File>(path: string, loader: Loader): Promise<File> =>
+  JSON.parse(await loader.host.text(loader.urlOf(path))) as File;
+
 const fromJson =
   <File>(read: (url: string, file: File) => Promise<unknown>): Reader =>
   async (path, loader) =>
-    read(path, JSON.parse(await loader.host.text(loader.urlOf(path))) as File);
+    read(path, await load<File>(path, loader));
+
+const readAnyPrefab: Reader = async (path, loader) => {
+  const file = await load<File3D | RecoloredFile>(path, loader);
+  if (!('like' in file)) return readPrefab(path, file);
+  const { name, like, textures } = file;
+  const whole = await load<File3D>(like, loader);
+  return readPrefab(path, { ...whole, textures, root: { ...whole.root, name } });
+};
 
 const readers = {
-  lh: fromJson(readPrefab),
+  lh: readAnyPrefab,
   ls: fromJson(readScene),
   lmat: fromJson(readMaterialFile),
   lm: fromJson(readMeshFile),

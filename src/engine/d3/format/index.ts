@@ -1,3 +1,3 @@
 export * from './sources';
 export type * from './types';
-export { packPrefab, packScene, turn } from './write';
+export { packPrefab, packRecolored, packScene, turn } from './write';

@@ -60,3 +60,10 @@ export interface NodeSource
 export interface SceneSource extends Omit<SceneSettings, 'lightMaps'> {
   readonly lightMaps?: readonly TextureSource[];
 }
+
+/** A prefab that has everything but its pictures from the file at `like`. */
+export interface RecoloredSource {
+  readonly name: string;
+  readonly like: string;
+  readonly pictures: readonly PictureSource[];
+}

@@ -167,3 +167,11 @@ export interface File3D {
   /** Only in scenes. */
   readonly scene?: SceneSettings;
 }
+
+/** A prefab that only its textures tell from another one. They are as many, in the same order. */
+export interface RecoloredFile extends Pick<File3D, 'version'> {
+  readonly name: string;
+  /** The other one's path. */
+  readonly like: string;
+  readonly textures: readonly TextureFile[];
+}

@@ -8,6 +8,7 @@ import type {
   MaterialSource,
   NodeSource,
   PictureSource,
+  RecoloredSource,
   SceneSource,
   TextureSource,
   TrackSource,
@@ -20,6 +21,7 @@ import type {
   MeshFile,
   NodeFile,
   Packed,
+  RecoloredFile,
   SceneSettings,
   TextureFile,
   TextureValue,
@@ -189,6 +191,12 @@ export function turn([x = 0, y = 0, z = 0]: readonly number[]): number[] {
 
 /** The text of a ".lh" file. */
 export const packPrefab = (root: NodeSource): string => new Writer().write(root);
+
+/** The text of a ".lh" file that has everything but its pictures from another one. */
+export function packRecolored({ name, like, pictures }: RecoloredSource): string {
+  const file: RecoloredFile = { version: 1, name, like, textures: pictures.map(textureFile) };
+  return JSON.stringify(file);
+}
 
 /** The text of a ".ls" file. The root's children are the scene's. */
 export const packScene = (root: NodeSource, settings: SceneSource = {}): string => new Writer().write(root, settings);

@@ -1,0 +1,21 @@
+import type { Hero } from '../hero';
+import { dawnDoctor } from './dawnDoctor';
+import { deepGrasp } from './deepGrasp';
+import { hawkGunner } from './hawkGunner';
+import { hiveCaller } from './hiveCaller';
+import { ironFist } from './ironFist';
+import { nightBlade } from './nightBlade';
+import { pulseMage } from './pulseMage';
+import { stoneWarrior } from './stoneWarrior';
+
+/** By the names of their files, in the order of their classes. */
+export const heroes: Readonly<Record<string, Hero>> = {
+  zhanshi: stoneWarrior,
+  zhaohuanshi: hiveCaller,
+  cike: nightBlade,
+  quanshou: ironFist,
+  kongzhi: deepGrasp,
+  yiliao: dawnDoctor,
+  nvqiang: hawkGunner,
+  fashi: pulseMage,
+};
