@@ -23,6 +23,7 @@ export default [
     open_des: '与实力相近的玩家一决高下',
     ...told('huangyejingjichang'),
   },
+  { id: 381802, name: '变种危楼', instanceplot: 200001, open_des: '一层一层往上打，看看楼顶住着谁' },
   {
     ...{ id: 381804, name: '经验副本', instanceplot: 200002, open_des: '在虫潮中坚持得越久，获得的经验越多' },
     ...told('jingyanfuben'),

@@ -4,9 +4,10 @@ import { kitPictures } from '../kit';
 
 /** From one reward of the track down to the next one. */
 function connector(): Drawing {
-  const canvas = new Canvas(100, 102);
-  canvas.path('M6 84H52L92 44', { stroke: ink, strokeWidth: 13 });
-  return canvas.path('M6 84H52L92 44', { stroke: canvas.linear(['#fff1b0', ...gilt]), strokeWidth: 7 }).drawing;
+  const canvas = new Canvas(124, 110);
+  const way = 'M18 98H50L90 14H122';
+  canvas.path(way, { stroke: ink, strokeWidth: 13 });
+  return canvas.path(way, { stroke: canvas.linear(['#fff1b0', ...gilt]), strokeWidth: 7 }).drawing;
 }
 
 /** Lies around a reward that waits to be taken. It grows in its middle. */

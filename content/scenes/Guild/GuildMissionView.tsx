@@ -19,7 +19,7 @@ const mission = (
   <box {...row}>
     <image {...frame('row')} {...row} />
     <label name="mission_name" x={20} y={12} height={38} valign="middle" fontSize={26} bold color={text.bright} />
-    <hbox name="hbox" x={250} y={16} height={32} space={0} />
+    <hbox name="hbox" x={200} y={8} height={32} space={0} />
     {award('award1', 20)}
     {award('award2', 108)}
     <html name="mission_time" x={196} y={64} width={214} height={30} />
@@ -86,7 +86,8 @@ export default (
         itemRender={mission}
       />
       <SecondaryButton var="btn_refresh2" label="免费刷新" x={40} y={864} width={240} height={78} />
-      <PrimaryButton var="btn_refresh1" label="刷新" labelPadding="0,90,0,0" x={332} y={864} width={240} height={78}>
+      <PrimaryButton var="btn_refresh1" x={332} y={864} width={240} height={78}>
+        <label text="刷新" x={34} height={78} valign="middle" fontSize={size.large} bold color={text.onAmber} />
         <image skin={diamondIcon} x={112} y={17} width={44} height={44} />
         <label var="pay_num" x={160} height={78} valign="middle" fontSize={26} bold color={text.onAmber} />
       </PrimaryButton>

@@ -12,8 +12,8 @@ const call = (
     <image name="item_bg" {...frame('row')} {...row} />
     <image skin="uiRes/headicon/ty_quality_white.png" x={16} y={8} width={88} height={88} />
     <image name="role_icon" x={22} y={14} width={76} height={76} />
-    <hbox name="hbox" x={120} y={36} height={32} space={0} />
-    <label name="times" x={300} width={130} height={104} {...middle} fontSize={size.normal} color={text.normal} />
+    <hbox name="hbox" x={112} y={27} height={32} space={0} />
+    <label name="times" x={364} width={78} height={104} {...middle} fontSize={size.normal} color={text.normal} />
     <PrimaryButton name="btn_go" label="加 速" x={446} y={22} width={146} height={60} />
     <label
       name="item_get"
@@ -48,8 +48,8 @@ export default (
         width={612}
         columns={[
           ['成员', 10, 100],
-          ['任务星级', 120, 170],
-          ['已被加速', 300, 130],
+          ['任务星级', 112, 250],
+          ['已加速', 364, 78],
           ['操作', 446, 146],
         ]}
       />

@@ -6,16 +6,16 @@ import { screen } from '../../kit/place';
 import { middle, outlined, size, text } from '../../kit/type';
 import { contributionIcon, goldIcon, Help } from './parts';
 
-const side = 112;
+const side = 92;
 
 const technology = (
   <box width={side} height={side}>
     <image skin="uiRes/common2/ty_lab_quality.png" sizeGrid="12,12,12,12,0" width={side} height={side} />
     <image name="lock" skin="uiRes/common1/icon_lock.png" width={44} height={44} centerX={0} centerY={0} />
-    <image name="skill_icon" width={80} height={80} x={16} y={8} />
+    <image name="skill_icon" width={66} height={66} x={13} y={4} />
     <label
       name="skill_lv"
-      y={84}
+      y={66}
       width={side}
       height={24}
       {...middle}
@@ -48,7 +48,7 @@ export default (
       <list
         var="skill_list"
         x={16}
-        y={142}
+        y={152}
         width={580}
         height={side}
         repeatY={1}

@@ -37,6 +37,7 @@ import {
 
 const NAME_LENGTH = { least: 2, most: 7 };
 const LONGEST_BULLETIN = 80;
+const WELCOME = '欢迎加入，一起守护曙光城！';
 /** What texts use for markup. */
 const UNFIT = /[\p{C}[\]<>&]/u;
 /** Row of cfg_functionopen. */
@@ -89,7 +90,7 @@ handle(10200002, (player, { faction_name }) => {
   if (isMasked(st, name)) refuse(Code.nameMasked);
   if (guildsOf(player.world).some((guild) => guild.name === name)) refuse(Code.guildNameTaken);
   pay(player, tables.cfg_sect?.row(1)?.create_cost ?? refuse(Code.notOpen));
-  const guild = found(player, name);
+  const guild = found(player, name, { bulletin: WELCOME });
   tellState(player);
   return { info_list: guildList(player).filter(({ faction_id }) => faction_id === guild.id) };
 });

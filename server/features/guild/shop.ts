@@ -1,4 +1,5 @@
 /** The guild's shop: goods for contribution. */
+import { sortBy } from 'es-toolkit';
 import { nextGameDay } from '../../../src/framework/time/gameDay';
 import { handle } from '../../game/handlers';
 import type { Player } from '../../game/Player';
@@ -25,7 +26,7 @@ const leftOf = (player: Player, { item, limit_num = 0 }: Goods): number =>
   limit_num - (boughtToday(player).get(item) ?? 0);
 
 const goodsList = (player: Player) =>
-  [...(player.game.tables.cfg_sectShopItem?.rows.values() ?? [])].map((goods) => ({
+  sortBy([...(player.game.tables.cfg_sectShopItem?.rows.values() ?? [])], ['sect_shop_lvl']).map((goods) => ({
     ...{ shop_id: goods.item, bug_sum: leftOf(player, goods) },
   }));
 

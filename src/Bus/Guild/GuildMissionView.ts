@@ -75,10 +75,10 @@ export class GuildMissionView extends UIPanel<GuildMissionViewUI> {
     );
   }
 
-  /** There is room for a further mission. */
-  static unlockAll(): void {
+  /** A mission was given up: there is room for a further one. */
+  static delGetMissionItem(uuid: string): void {
     for (const mission of GuildMissionView.data?.task_list ?? []) {
-      if (mission.task_state === MissionState.locked) mission.task_state = MissionState.open;
+      if (mission.uuid === uuid || mission.task_state === MissionState.locked) mission.task_state = MissionState.open;
     }
   }
 
@@ -117,14 +117,6 @@ export class GuildMissionView extends UIPanel<GuildMissionViewUI> {
     mission_lv.text = `Lv.${data.hall_lv}`;
     pay_num.text = String(price * open);
     btn_refresh2.enabled = data.remain_free_times > 0;
-  }
-
-  /** Takes a mission off those that were accepted, which makes room. */
-  delGetMissionItem(uuid: string): void {
-    const mission = GuildMissionView.data?.task_list.find((one) => one.uuid === uuid);
-    if (mission) mission.task_state = MissionState.open;
-    GuildMissionView.unlockAll();
-    this.refreshView();
   }
 
   private tick(): void {

@@ -36,7 +36,7 @@ export async function requestMissionBnt(action: number, uuid: string, missionId:
   if (reply.falg_id === MissionState.running || reply.falg_id === MissionState.helped) {
     Object.assign(mission, { end_time: reply.end_time, accelerate_times: 0 });
   }
-  if (reply.falg_id === MissionState.open) GuildMissionView.unlockAll();
+  if (reply.falg_id === MissionState.open) GuildMissionView.delGetMissionItem(uuid);
   redraw();
   shownView(GuildSystemView)?.refreshInfo();
   updateGuildButton();

@@ -1,0 +1,158 @@
+import { afterAll, beforeEach, expect, test, vi } from 'vitest';
+import { guildRows } from '../../../server/features/guild/guildRows';
+import { startTestServer } from '../../../server/testServer';
+import { restoreAll } from '../../framework/testRestore';
+import type { ETabViewConfig } from '../../ui/tab/tabTypes';
+import { chooseServer, connect, login, openPlayer, push, showTip } from '../Main/testPlayer';
+import { boxRewards } from './boxRewards';
+import { GuildControl } from './GuildControl';
+import { byPresence, GuildInfoView, menuFor } from './GuildInfoView';
+import { mostSpeedUps } from './GuildMissionView';
+import { GuildModule } from './GuildModule';
+
+const opened = { view_id: 391901 };
+const res = { result: 1, param: [] };
+const shown = new Set<string>();
+let config: ETabViewConfig | undefined;
+
+const nameOf = (view: string | { readonly _name: string }): string => (typeof view === 'string' ? view : view._name);
+
+beforeEach(() => {
+  shown.clear();
+  config = undefined;
+  GuildControl.myGuildState = undefined;
+  openPlayer(guildRows);
+  const etabView = { curUIKey: '' };
+  Object.assign(m, {
+    guild_m: new GuildModule(),
+    main_m: { updateBtnOpen: vi.fn(), updateBtnById: vi.fn(), activeBtn: vi.fn(), unActiveBtn: vi.fn() },
+    active_m: { setHasGotNum: vi.fn() },
+    common_tab: {
+      etabView,
+      getTabView: () => config,
+      registETabView: (made: ETabViewConfig) => {
+        config = made;
+      },
+      isShowETabViewByType: () => true,
+      refreshETabViewBtns: vi.fn(),
+      hideETabView: vi.fn(),
+      async showETabViewByType(_: string, key: string) {
+        etabView.curUIKey = key;
+        await config?.tabBtns?.find(({ uiKey }) => uiKey === key)?.onSelect?.();
+      },
+    },
+  });
+  Object.assign(m.common_tips, { hideTipsDialog: vi.fn() });
+  Object.assign(m.uiMgr, {
+    isShowing: (view: string) => shown.has(nameOf(view)),
+    getUI: () => undefined,
+    showUI: vi.fn(async (view: string) => void shown.add(nameOf(view))),
+    hideUI: vi.fn((view: string) => void shown.delete(nameOf(view))),
+  });
+  m.guild_m.afterStart();
+});
+afterAll(restoreAll);
+
+const pages = () => m.guild_m.config.tabBtns?.map(({ uiKey }) => uiKey);
+const tips = () => showTip.mock.calls.map(([text]) => text);
+
+test('a player founds a guild and leaves it again', async () => {
+  const server = await startTestServer(guildRows);
+  (await server.enter('ann', '安安')).socket.close();
+  chooseServer(server.port);
+  await connect();
+  await login();
+  const { guild_m } = m;
+  m.gEventMgr.event('onFuncOpen', opened);
+  await vi.waitFor(() => expect(GuildControl.myGuildState).toBeDefined());
+  expect([guild_m.isGuild, guild_m.guildName, guild_m.showGuildDot()]).toEqual([false, '', true]);
+  await guild_m.showGuildInfoView();
+  expect([pages(), [...shown]]).toEqual([['GuildListView'], ['GuildListView']]);
+
+  await guild_m.control.requestCreateGuild('晨星');
+  expect([guild_m.isGuild, guild_m.guildName, guild_m.guildpos]).toEqual([true, '晨星', 1]);
+  expect([pages(), [...shown]]).toEqual([['GuildSystemView', 'GuildInfoView', 'GuildListView'], ['GuildSystemView']]);
+
+  await guild_m.model.requestQuitGuild();
+  expect(guild_m.isGuild, 'a master hands the guild over first').toBe(true);
+  await guild_m.model.requestDisGuild();
+  expect([guild_m.isGuild, guild_m.guildName, pages()]).toEqual([false, '', ['GuildListView']]);
+  expect(tips().at(-1)).toBe('解散成功');
+});
+
+test('who is expelled while looking at the guild is told', () => {
+  m.netMgr.getNet().isConnected = true;
+  vi.spyOn(m.netMgr, 'request').mockReturnValue();
+  m.gEventMgr.event('onFuncOpen', opened);
+  push(10200017, { res, faction_id: 7, position: 4, faction_lv: 2 });
+  expect([m.guild_m.isGuild, m.guild_m.guildLv]).toEqual([true, 2]);
+  push(10200017, { res, faction_id: 0, state: 1 });
+  expect(m.common_tips.showTipsDialog, 'nobody is disturbed elsewhere').not.toHaveBeenCalled();
+  shown.add('GuildSystemView');
+  push(10200017, { res, faction_id: 0, state: 2 });
+  expect(m.common_tips.showTipsDialog).toHaveBeenCalledWith(expect.objectContaining({ content: '您已被踢出兵团' }));
+  push(10200017, { res: { result: 6, param: [] }, faction_id: 7 });
+  expect([m.guild_m.isGuild, m.guild_m.guildpos]).toEqual([false, undefined]);
+});
+
+test.each([
+  ['the master on a deputy', 1, 2, 6],
+  ['a deputy on another one', 2, 2, 6],
+  ['a deputy on the master', 2, 1, 4],
+  ['an elder on a member', 3, 4, 5],
+  ['a member on a member', 4, 4, 4],
+])('the menu of %s', (_, own, other, entries) => {
+  expect(menuFor(own, other)).toHaveLength(entries);
+});
+
+test('members who are online come first, then who was here last', () => {
+  const member = (is_online: number, position: number) => ({
+    ...{ is_online, position, faction_name: '', faction_role_name: '', role_combat: 0 },
+    ...{ contribution_value: 0, faction_role_id: is_online },
+  });
+  const members = [member(259_200, 3), member(0, 2), member(600, 4), member(0, 1)].sort(byPresence);
+  expect(members.map(({ is_online, position }) => [is_online, position])).toEqual([
+    ...[
+      [0, 1],
+      [0, 2],
+      [600, 4],
+      [259_200, 3],
+    ],
+  ]);
+});
+
+test('applications are news only for who decides them', () => {
+  const apply_list = [{ apply_name: '', apply_id: 1, apply_time: 0, combat: 0 }];
+  m.guild_m.control.ApplyData = { res, apply_list, auto_examine: 0, combat: 0 };
+  for (const [position, isNews] of [
+    [3, true],
+    [4, false],
+  ] as const) {
+    GuildControl.myGuildState = { res, faction_id: 7, position, state: 0, faction_lv: 1 };
+    expect(GuildInfoView.checkApplyDot()).toBe(isNews);
+  }
+});
+
+test.each([
+  [9, [], 0],
+  [10, [], 0],
+  [10, [1], 1],
+  [30, [1], 1],
+  [30, [1, 2], undefined],
+])('with a score of %d and %j claimed the next reward is %s', (treasure_integral, claimed, next) => {
+  expect(boxRewards.next({ treasure_integral, integral_state: claimed.map((integral_id) => ({ integral_id })) })).toBe(
+    next,
+  );
+});
+
+test('the limit of speed-ups follows the VIP grade', () => {
+  Object.assign(m, { vip: { vipGrade: 3 } });
+  expect(
+    mostSpeedUps([
+      [0, 3],
+      [3, 4],
+      [6, 5],
+    ]),
+  ).toBe(4);
+  expect(mostSpeedUps([[4, 3]])).toBe(0);
+});
