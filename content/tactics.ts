@@ -4,7 +4,7 @@ import type { Goods } from './goods';
 
 /** Tactics: formations that make all heroes stronger, and teach each one something at its position. */
 
-const attribute = { hp: 11001, attack: 11009, defence: 11012, crit: 12019 };
+const attribute = { hp: 11001, attack: 11009, defence: 11012, dodge: 11018 };
 
 interface Taught {
   readonly id: number;
@@ -56,7 +56,7 @@ export const tactics: readonly Tactic[] = [
     ...{ type: 3, name: '蜂群游击', art: ['fengqun', 'star-swirl', 'gold'], price: 20 },
     adds: [
       [attribute.attack, 5],
-      [attribute.crit, 12],
+      [attribute.dodge, 3],
     ],
     skill: {
       ...{ id: 17_103, name: '群起而攻', sign: ['hexes', 'gold'] },

@@ -8,7 +8,7 @@ import { outlined, size, text } from '../../kit/type';
 export default (
   <view {...screen}>
     <TabPage>
-      <box var="main_box" x={76} y={-14} width={530} height={112} mouseThrough />
+      <box var="main_box" x={-35} y={-14} width={screen.width} height={112} mouseThrough />
       <image {...frame('row')} y={104} width={680} height={72} />
       <image skin="uiRes/main-view/icon_sys_tianfu.png" x={20} y={112} width={56} height={56} />
       <label text="天赋点" x={90} y={104} height={72} valign="middle" fontSize={size.normal} color={text.normal} />

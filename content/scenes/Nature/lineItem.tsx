@@ -16,9 +16,7 @@ export default (
     <image var="_d" x={center.x - thick / 2} y={center.y} {...upright} />
     <image var="_l" x={center.x - cell.width} y={center.y - thick / 2} {...level} />
     <image var="_r" x={center.x} y={center.y - thick / 2} {...level} />
-    <image var="ctx" x={center.x - 20} y={center.y - thick / 2} {...level} width={40} />
-    <image var="cty" x={center.x - thick / 2} y={center.y - 20} {...upright} height={40} />
-    {['_lu', '_ld', '_ru', '_rd'].map((name) => (
+    {['ctx', 'cty', '_lu', '_ld', '_ru', '_rd'].map((name) => (
       <image var={name} {...joint} />
     ))}
   </view>

@@ -7,6 +7,8 @@ export type Direction = 'u' | 'd' | 'l' | 'r';
 /** Where a connector turns: first the side, then the height. */
 export type Bend = 'lu' | 'ld' | 'ru' | 'rd';
 
+const UNLIT = 0.4;
+
 /** The pieces of connectors at one place of the tree. Several connectors may share them; one that is lit wins. */
 export class NatureLineItem extends lineItemUI {
   m_x = 0;
@@ -24,7 +26,7 @@ export class NatureLineItem extends lineItemUI {
     const { _u, _d, _l, _r, _lu, _ld, _ru, _rd, ctx, cty } = this;
     for (const piece of [_u, _d, _l, _r, _lu, _ld, _ru, _rd, ctx, cty]) {
       piece.visible = false;
-      piece.gray = true;
+      light(piece, false);
     }
   }
 
@@ -47,5 +49,10 @@ export class NatureLineItem extends lineItemUI {
 
 function show(piece: Image, isLit: boolean): void {
   piece.visible = true;
-  if (isLit) piece.gray = false;
+  if (isLit) light(piece, true);
+}
+
+function light(piece: Image, isLit: boolean): void {
+  piece.gray = !isLit;
+  piece.alpha = isLit ? 1 : UNLIT;
 }

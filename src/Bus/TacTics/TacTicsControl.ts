@@ -4,7 +4,9 @@ import { Injectable, moduleInjector } from '../../framework/app/inject';
 import { Module } from '../../framework/app/Module';
 import { FUNC_OPEN_EVENT_KEY } from '../../framework/events/playerEvents';
 import { TacTicsCache } from './TacTicsCache';
+import type { TacTicsInfo } from './TacTicsInfo';
 import { TacTicsProxy } from './TacTicsProxy';
+import { TacticsMain } from './TacticsMain';
 
 export { ETacTicsState } from './tacTicsState';
 
@@ -15,7 +17,7 @@ declare global {
 }
 
 /** Window and page have the same key. */
-const PAGE = 'TacticsMain';
+const PAGE = TacticsMain._name;
 /** Row of cfg_uiview. */
 const VIEW_ID = 400401;
 const MAIN_BUTTON = 411;
@@ -29,6 +31,7 @@ export class TacTicsControl extends Module {
   readonly proxy = new TacTicsProxy();
 
   override afterStart(): void {
+    m.uiMgr.registUI(TacticsMain);
     m.gEventMgr.on(FUNC_OPEN_EVENT_KEY, this.onFuncOpen, this);
   }
 
@@ -59,6 +62,20 @@ export class TacTicsControl extends Module {
   updateInfo(): void {
     this.checkTacticsRed();
     if (m.uiMgr.isShowing(PAGE)) m.uiMgr.updateUI(PAGE);
+  }
+
+  // ── The page, while it is showing ──
+
+  getUI(): TacticsMain | undefined {
+    return m.uiMgr.isShowing(TacticsMain) ? m.uiMgr.getUI(TacticsMain) : undefined;
+  }
+
+  selectType(info: TacTicsInfo): void {
+    this.getUI()?.selectType(info);
+  }
+
+  showTypeList(open = true): void {
+    this.getUI()?.showTypeList(open);
   }
 }
 

@@ -1,0 +1,197 @@
+import { afterAll, beforeEach, expect, test, vi } from 'vitest';
+import { giveItems } from '../../../server/features/bag';
+import { warHeroes } from '../../../server/features/heroes/attributes';
+import { heroesOf } from '../../../server/features/heroes/Hero';
+import { startTestServer } from '../../../server/testServer';
+import { TopCoinType } from '../../config/currency';
+import type { FixtureRows } from '../../config/fixture';
+import { ask } from '../../framework/network/answers';
+import { restoreAll } from '../../framework/testRestore';
+import { frame } from '../../ui/testUi';
+import { Toast } from '../../ui/tips/Toast';
+import { BagModule } from '../Bag/BagModule';
+import { chooseServer, connect, login, openPlayer, showTip } from '../Main/testPlayer';
+import { StoneChange } from './NatureModel';
+import { NatureModule } from './NatureModule';
+
+const HP = 11001;
+const [TICKET, SHORT_TICKET] = [20093, 20103];
+/** Two stones for talents, one that only the other class can use, and one that resonates. */
+const [EMBER, OAK, FOREIGN, HUM] = [11, 12, 13, 14];
+/** A talent for stones, one that asks for more, and one whose condition sets off the effect of another. */
+const [ROOT, BRANCH, MOMENT, BLOW] = [1, 2, 3, 4];
+
+const levels = (talent_id: number, costs: readonly number[], more: Partial<Tables['cfg_talentGrade']> = {}) =>
+  costs.map((cost, index) => ({
+    ...{ id: 100 * talent_id + index + 1, talent_id, level: index + 1, cost, attributes: [[HP, 10 * (index + 1)]] },
+    ...more,
+  })) as Partial<Tables['cfg_talentGrade']>[];
+const stone = (id: number, stone_type = 1, career_limit = 0): Partial<Tables['cfg_talentStone']> => ({
+  ...{ id, stone_type, career_limit, stone_name: `${id}`, attributes: [[HP, 100]], decompose: [5, id] },
+});
+
+const rows: FixtureRows = {
+  cfg_general: [{ id: 1, value: 40 }],
+  cfg_item: [
+    ...[TICKET, SHORT_TICKET].map((id) => ({ id, overlay_num: 9 })),
+    ...[EMBER, OAK, FOREIGN, HUM].map((id) => ({ id, type: 15 })),
+    { id: 5, type: 13 },
+  ],
+  cfg_talent: [
+    { talent_id: ROOT, talent_type: 3, talent_pos: '1,2', inlaid: 1 },
+    { talent_id: BRANCH, talent_type: 3, talent_pos: '2,2', inlaid: 1, pre_pos: ROOT },
+    { talent_id: MOMENT, talent_type: 1, talent_pos: '2,1', inlaid: 1, strike_talents: [BLOW] },
+    { talent_id: BLOW, talent_type: 2, talent_pos: '2,3', inlaid: 1 },
+    { talent_id: 9, talent_type: 3, talent_pos: '3,1', career_id: 2 },
+  ],
+  cfg_talentGrade: [
+    ...levels(ROOT, [1, 2, 3]),
+    ...levels(BRANCH, [1], { front_talent: [ROOT, 2], total_points: 3 }),
+    ...levels(MOMENT, [1], { trigger_types: [1, 2], trigger_detail: [['first'], ['second']] }),
+    ...levels(BLOW, [1], { skill_id: [500, 600] }),
+  ],
+  cfg_talentStone: [stone(EMBER), stone(OAK), stone(FOREIGN, 1, 2), stone(HUM, 2)],
+  cfg_stoneSuit: [{ suit_id: 1, suit_name: '', suit_stones: [EMBER, OAK], attributes_2pieces: [[HP, 1000]] }],
+};
+
+vi.spyOn(Toast, 'addProperty').mockReturnValue();
+const toast = vi.spyOn(Toast, 'Show').mockReturnValue();
+
+beforeEach(() => {
+  openPlayer(rows);
+  Object.assign(m, {
+    nature_m: new NatureModule(),
+    bag_m: new BagModule(),
+    common_tab: { refreshETabViewBtns: vi.fn(), registETabBtn: vi.fn() },
+    main_m: { updateBtnById: vi.fn(), updateBtnOpen: vi.fn() },
+  });
+  m.bag_m.initModule();
+});
+afterAll(restoreAll);
+
+/** A player whose hero has reached a level, with stones and tickets in the bag. */
+async function begin(level: number, ...items: readonly (readonly [kind: number, count: number])[]) {
+  const server = await startTestServer(rows);
+  (await server.enter('ann')).socket.close();
+  chooseServer(server.port);
+  await connect();
+  await login();
+  const player = [...server.game.worlds.values()].flatMap(({ online }) => [...online])[0]!;
+  const [hero] = heroesOf(player);
+  hero!.level = level;
+  giveItems(player, items);
+  const { model } = m.nature_m;
+  model.hid = hero!.id;
+  await refresh();
+  return { player, hid: hero!.id, model };
+}
+
+/** Asks the server until its word is there. */
+async function refresh(): Promise<void> {
+  const { model } = m.nature_m;
+  await new Promise<unknown>((done) => model.bagReq(done));
+  await new Promise<unknown>((done) => model.getMsg(done));
+}
+/** Whether the server did what it was asked for. */
+async function does(act: (done: () => void) => void): Promise<boolean> {
+  const refused = showTip.mock.calls.length;
+  const done = vi.fn();
+  act(done);
+  await vi.waitFor(() => expect(done.mock.calls.length + showTip.mock.calls.length).toBeGreaterThan(refused));
+  await refresh();
+  return done.mock.calls.length > 0;
+}
+const learn = (talentId: number): Promise<boolean> =>
+  does((done) => m.nature_m.model.learnNature(m.nature_m.model.hid, talentId, false, done));
+const life = async (): Promise<number> => {
+  const { hero_att_list } = await ask(10020008, { id: 1 });
+  return hero_att_list[0]!.att_list.find(({ att_id }) => att_id === HP)!.att_value;
+};
+const stoneOf = (kind: number) => m.nature_m.getGemInBag(0, false).get(kind)![0]!;
+
+test('talents cost points and ask for others; a ticket gives everything back', async () => {
+  const { hid, model } = await begin(5, [TICKET, 1], [SHORT_TICKET, 1], [EMBER, 1]);
+  const { canLearn, nextLevel, getTalentPoint, getTalentTotalPoint } = m.nature_m;
+  const before = await life();
+  expect([canLearn(ROOT, 1), canLearn(BRANCH, 1), await learn(BRANCH), await learn(9)]).toEqual([
+    true,
+    false,
+    false,
+    false,
+  ]);
+  expect([await learn(ROOT), await learn(ROOT), await learn(BRANCH)]).toEqual([true, true, true]);
+  expect([getTalentPoint(), getTalentTotalPoint(), (await life()) - before]).toEqual([1, 4, 30]);
+  expect([nextLevel(ROOT), canLearn(ROOT, 3), nextLevel(BRANCH)], 'the last level costs three').toEqual([
+    3,
+    false,
+    undefined,
+  ]);
+  expect(await does((done) => model.mount(hid, ROOT, stoneOf(EMBER), StoneChange.inlay, done))).toBe(true);
+
+  expect(await does((done) => model.resetNature(hid, done))).toBe(true);
+  expect([getTalentPoint(), await life(), m.nature_m.getGemNumInBag(EMBER)]).toEqual([5, before, 1]);
+  const tickets = () => [TICKET, SHORT_TICKET].map((kind) => m.bag_m.getNumByTabId(kind));
+  expect(tickets(), 'the one that runs out goes first').toEqual([1, 0]);
+});
+
+test('a slot takes what fits it and the hero, each kind once; stones of a suit help each other', async () => {
+  const { hid, model } = await begin(9, [EMBER, 2], [OAK, 1], [FOREIGN, 1], [HUM, 1]);
+  for (const talent of [ROOT, ROOT, BRANCH]) await learn(talent);
+  const before = await life();
+  const set = (talent: number, kind: number, change: StoneChange = StoneChange.inlay) =>
+    does((done) => model.mount(hid, talent, stoneOf(kind), change, done));
+  expect(m.nature_m.fittingGems(3, 1).map(([kind]) => kind)).toEqual([EMBER, OAK]);
+  expect([await set(ROOT, HUM), await set(ROOT, FOREIGN), await set(ROOT, EMBER)]).toEqual([false, false, true]);
+  expect([await set(BRANCH, EMBER), (await life()) - before]).toEqual([false, 100]);
+  expect(m.nature_m.fittingGems(3, 1).map(([kind]) => kind)).toEqual([OAK]);
+  expect([await set(BRANCH, OAK), (await life()) - before, m.nature_m.getEquipSuitNum(1)]).toEqual([true, 1200, 2]);
+  expect(toast).toHaveBeenCalledWith('镶嵌成功');
+  expect(await does((done) => model.unmount(hid, ROOT, 0, done))).toBe(true);
+  expect([(await life()) - before, m.nature_m.getGemNumInBag(EMBER)]).toEqual([100, 2]);
+});
+
+test('an effect sleeps until a condition is chosen', async () => {
+  const { player, hid, model } = await begin(5);
+  for (const talent of [MOMENT, BLOW]) await learn(talent);
+  const skills = () => warHeroes(player)[0]!.p_skill_items!.map(({ cfg_skill_id }) => cfg_skill_id);
+  expect(await does((done) => model.setTriggerEff(hid, BLOW, 700, done)), 'not offered').toBe(false);
+  expect(await does((done) => model.setTriggerEff(hid, BLOW, 600, done))).toBe(true);
+  expect([skills(), m.nature_m.effectsOf(BLOW), m.nature_m.getTriggerCond(BLOW)]).toEqual([[], [500], undefined]);
+  expect(await does((done) => model.setTriggerType(hid, MOMENT, 3, done))).toBe(false);
+  expect(await does((done) => model.setTriggerType(hid, MOMENT, 2, done))).toBe(true);
+  expect([skills(), m.nature_m.getTriggerCond(BLOW)]).toEqual([[602], 'second']);
+});
+
+test('spare stones become shards; one of each kind stays', async () => {
+  const { model } = await begin(1, [EMBER, 4], [OAK, 3]);
+  const decompose = async (...counts: readonly (readonly [place: number, count: number])[]) => {
+    model.dec_map.clear();
+    for (const [place, count] of counts) model.dec_map.set(place, count);
+    return does((done) => model.decReq(done));
+  };
+  expect([await decompose([0, 4]), await decompose([0, 3], [1, 2])]).toEqual([false, true]);
+  expect(model.stone_list.map(({ gemstone_id }) => gemstone_id.length)).toEqual([1, 1]);
+  // Three of eleven each, two of twelve.
+  expect(m.YMain.getMoney(TopCoinType.nature)).toBe(57);
+});
+
+test('changes in a row refresh once; then heroes with free points get a red dot', async () => {
+  const { hid, model } = await begin(1);
+  const request = vi.spyOn(m.netMgr, 'tagLogReq');
+  m.nature_m.checkRed();
+  frame(1900);
+  m.nature_m.checkRed();
+  frame(1900);
+  expect(request).not.toHaveBeenCalled();
+  frame(200);
+  expect(request.mock.calls.map(([id]) => id)).toEqual([10560007, 10560001]);
+  expect(m.nature_m.showNatureDot()).toBe(false);
+  m.nature_m.onHeroDotUpdate();
+  frame(1100);
+  expect([model.dotHeros, m.nature_m.showNatureDot()]).toEqual([[hid], true]);
+
+  await learn(ROOT);
+  m.nature_m.onHeroDotUpdate();
+  frame(1100);
+  expect(model.dotHeros, 'no points are left').toEqual([]);
+});

@@ -1,0 +1,84 @@
+import { type Box, type DisplayNode, NodeEvent, type NodePointerEvent, type Point, stage } from '#engine';
+import type { Pt_TacticsPosInfo } from '../../proto';
+
+/** A shorter way is a tap. */
+const START = 10;
+/** How close the head has to come to another position, on both axes. */
+const NEAR = 40;
+
+interface Formation {
+  /** By position: the first one has the number 1. */
+  readonly boxes: readonly Box[];
+  /** Follows the finger. Lies beside the boxes. */
+  readonly image: Box;
+  heroAt(position: number): Pt_TacticsPosInfo | undefined;
+  draw(box: Box, hero: Pt_TacticsPosInfo): void;
+  swap(from: number, to: number): void;
+}
+
+/** Lets heads be dragged from one position to another. */
+export class FormationDrag {
+  /** The press has become a drag: the tap that may follow means nothing. */
+  private hasMoved = false;
+  private hero: Pt_TacticsPosInfo | undefined;
+  private pressed: Box | undefined;
+  private near: Box | undefined;
+  private start: Point = { x: 0, y: 0 };
+
+  constructor(private readonly formation: Formation) {
+    formation.boxes.forEach((box, index) => {
+      box.on(NodeEvent.DOWN, this, (event: NodePointerEvent) => this.press(box, index + 1, event));
+    });
+  }
+
+  /** Whether a tap ends a drag. Asking forgets it. */
+  takeMark(): boolean {
+    const { hasMoved } = this;
+    this.hasMoved = false;
+    return hasMoved;
+  }
+
+  stop(): void {
+    stage.pointer.removeFollower(this);
+    this.hero = this.pressed = this.near = undefined;
+    this.formation.image.visible = false;
+  }
+
+  onPointerMove(): void {
+    const { hero, formation } = this;
+    if (!hero) return;
+    const { image } = formation;
+    const distance = Math.max(Math.abs(stage.mouseX - this.start.x), Math.abs(stage.mouseY - this.start.y));
+    if (!image.visible) {
+      if (distance <= START) return;
+      this.hasMoved = true;
+      image.visible = true;
+      formation.draw(image, hero);
+    }
+    this.follow(image);
+    const isNear = (box: DisplayNode): boolean =>
+      box !== this.pressed && Math.abs(box.x - image.x) < NEAR && Math.abs(box.y - image.y) < NEAR;
+    this.near = formation.boxes.find(isNear);
+  }
+
+  onPointerEnd(): void {
+    const { hero, near, formation } = this;
+    this.stop();
+    if (hero && near) formation.swap(hero.pos_id, formation.boxes.indexOf(near) + 1);
+  }
+
+  private press(box: Box, position: number, { touchId }: NodePointerEvent): void {
+    this.hasMoved = false;
+    if (this.hero) return;
+    this.hero = this.formation.heroAt(position);
+    if (!this.hero) return;
+    this.pressed = box;
+    this.start = { x: stage.mouseX, y: stage.mouseY };
+    stage.pointer.addFollower(this, touchId);
+  }
+
+  private follow(image: Box): void {
+    const at = image.parent?.globalToLocal({ x: stage.mouseX, y: stage.mouseY });
+    if (at) image.pos(at.x - image.width / 2, at.y - image.height / 2);
+  }
+}

@@ -1,0 +1,250 @@
+import { type Box, type DisplayNode, type Image, type Label, NodeEvent, type NodePointerEvent, timer } from '#engine';
+import { LanguageId } from '../../config/LanguageId';
+import { formatText } from '../../config/placeholders';
+import { ResConfig } from '../../config/ResConfig';
+import type { Pair } from '../../config/rows/Row';
+import { showNode, showText } from '../../ui/children';
+import { EngineUtil } from '../../ui/EngineUtil';
+import { LayerType } from '../../ui/layers/LayerType';
+import { TacticsMainUI } from '../../ui/scenes/tactics/TacticsMainUI';
+import { Toast } from '../../ui/tips/Toast';
+import { LabelType, UIPanel } from '../../ui/view/UIPanel';
+import { cellsOf } from '../Common/listCells';
+import { FormationDrag } from './FormationDrag';
+import { sortTactics } from './sortTactics';
+import type { TacTicsInfo } from './TacTicsInfo';
+import { TacticsChangeView } from './TacticsChangeView';
+import { TacticsTip } from './TacticsTip';
+import { childOf, lockText, openMissing, openTacticSkill, showCost, showHeroAt } from './tacticLook';
+import type { TacticsTypeCell } from './View/TacticsTypeCell';
+
+const { common1, common2, headicon } = ResConfig.engineUIRes.atlas;
+
+/** Column `break` of cfg_tactics. */
+export const TacticsBreakEnum = { NO_BREAK: 0, BREAK: 1 } as const;
+
+const LOCKED_MS = 2000;
+const COST_WIDTH = 200;
+const SCREEN = 750;
+
+const textOf = (id: number): string => m.st.getLanguage(id);
+
+/** The tactic that the player looks at: who stands where, what it brings, and its next level. */
+export class TacticsMain extends UIPanel<TacticsMainUI> {
+  static readonly _name = 'TacticsMain';
+  static readonly ress = [
+    ...['Scenes/tactics/TacticsMain.scene', 'Scenes/tactics/TacticsTypeCell.scene'],
+    ...[common1, common2, headicon, 'res/atlas/uiRes/tactics.atlas'],
+  ];
+  override layerType = LayerType.UseCommonTabViewLayer;
+  override labelType = LabelType.Dynamic;
+
+  private selected: TacTicsInfo | undefined;
+  /** The row whose skill is on show. */
+  private skillRow: Tables['cfg_tactics'] | undefined;
+  declare private drag: FormationDrag;
+
+  override afterInit(): void {
+    this.ui = new TacticsMainUI();
+    const { ui } = this;
+    cellsOf<TacTicsInfo>(ui.list_tactics, { draw: (cell, info) => (cell as TacticsTypeCell).update(info, true) });
+    ui.list_tactics.selectHandler = (index: number) => {
+      const info = ui.list_tactics.getItem(index) as TacTicsInfo | undefined;
+      if (info) m.tacTics.selectType(info);
+    };
+    ui.list_tactics.on(NodeEvent.CLICK, this, (event: NodePointerEvent) => event.stopPropagation());
+    cellsOf<Pair>(ui.list_attrs, { draw: (cell, attribute) => this.drawAttribute(cell, attribute) });
+    cellsOf<Pair>(ui.list_cost, { draw: drawCost });
+    this.drag = new FormationDrag({
+      boxes: this.boxes,
+      image: ui.box_posDrag,
+      heroAt: (position) => this.selected?.posInfo(position),
+      draw: (box, { hero_id }) => showHeroAt(box, hero_id),
+      swap: (from, to) => this.selected && m.tacTics.proxy.changePosReq(this.selected.tacticsId, from, to),
+    });
+    this.wireTaps();
+  }
+
+  override afterShow(): void {
+    const { txt_tacticsHead1, txt_tacticsHead2, txt_locationHead, txt_rule } = this.ui;
+    txt_tacticsHead1.text = txt_tacticsHead2.text = textOf(LanguageId.TACTICS_TACTICS_MAIN_SELECT);
+    txt_locationHead.text = '';
+    txt_rule.text = textOf(LanguageId.TACTICS_RULE_HEAD);
+    m.bag_m.item_num_change.add(this.upCost, this);
+    this.upView();
+  }
+
+  override afterHide(): void {
+    this.drag.stop();
+    m.bag_m.item_num_change.remove(this.upCost, this);
+    for (const popup of [TacticsChangeView, TacticsTip]) if (m.uiMgr.isShowing(popup)) m.uiMgr.hideUI(popup);
+  }
+
+  override onUpdateUI(): void {
+    this.upView();
+  }
+
+  override onClickMask(): void {
+    m.common_tab.hideETabView();
+  }
+
+  selectType(info: TacTicsInfo): void {
+    this.selected = info;
+    if (info.info_tac && !m.tacTics.cache.isAct(info.cfg_tac.type)) m.tacTics.proxy.actReq(info.tacticsId);
+    this.upTacticsList();
+    this.upOther();
+  }
+
+  showTypeList(open: boolean): void {
+    const { box_detail, box_nonDetail, list_tactics } = this.ui;
+    box_detail.visible = open;
+    box_nonDetail.visible = !open;
+    list_tactics.selectedIndex = -1;
+    list_tactics.scrollTo(0);
+  }
+
+  private get boxes(): readonly Box[] {
+    const { box_pos1, box_pos2, box_pos3, box_pos4, box_pos5 } = this.ui;
+    return [box_pos1, box_pos2, box_pos3, box_pos4, box_pos5];
+  }
+
+  private wireTaps(): void {
+    const { ui } = this;
+    const taps: readonly (readonly [DisplayNode, () => unknown])[] = [
+      [ui, () => this.showTypeList(false)],
+      [ui.btn_upgrade, () => this.onUpgradeClick()],
+      [ui.info_btn, () => m.common_tips.showHelp([LanguageId.TACTICS, LanguageId.TACTICS_LV_RULE].map(textOf))],
+      [ui.img_location, () => this.openPositions()],
+      [ui.img_skill, () => this.openSkill()],
+      ...this.boxes.map((box, index) => [box, () => !this.drag.takeMark() && this.openPositions(index + 1)] as const),
+    ];
+    for (const [node, run] of taps) EngineUtil.bindClickEvent(node, run);
+  }
+
+  private openPositions(position?: number): void {
+    if (this.selected) void m.uiMgr.showAndUpdateUI(TacticsChangeView, { info: this.selected, position });
+  }
+
+  // ── Drawing ──
+
+  private upView(): void {
+    const { cache } = m.tacTics;
+    this.selected = cache.tacAct ?? this.selected ?? cache.getAllType()[0];
+    this.upTacticsList();
+    this.upOther();
+    this.unlockButton();
+  }
+
+  private upTacticsList(): void {
+    if (!this.selected) return;
+    const tactics = m.tacTics.cache.getAllType();
+    sortTactics(tactics, this.selected);
+    this.ui.list_tactics.array = [...tactics];
+    (this.ui.ui_type as TacticsTypeCell).update(this.selected);
+  }
+
+  private upOther(): void {
+    if (!this.selected) return;
+    this.boxes.forEach((box, index) => {
+      showHeroAt(box, this.selected?.posInfo(index + 1)?.hero_id);
+    });
+    this.upLv(this.selected);
+    this.ui.list_attrs.array = this.selected.tacticsCfg.attribute_all ?? [];
+    this.upSkill(this.selected);
+    this.upCost();
+    this.showTypeList(false);
+    this.upBtn(this.selected);
+  }
+
+  private upLv({ info_tac, tacticsCfg: { lv }, target }: TacTicsInfo): void {
+    const { lv_pre, lv_next, img_lvUpgrade, txt_midLv } = this.ui;
+    const next = info_tac ? target : undefined;
+    lv_pre.text = next ? `LV ${lv}` : '';
+    lv_next.text = next ? `LV ${next.lv}` : '';
+    img_lvUpgrade.visible = next !== undefined;
+    const full = `LV ${lv}${textOf(LanguageId.TACTICS_FULL)}`;
+    txt_midLv.text = info_tac ? (next ? '' : full) : textOf(LanguageId.TACTICS_LOCK);
+  }
+
+  /** What the tactic adds now, and what its next level adds to that. */
+  private drawAttribute(cell: DisplayNode, [id, value]: Pair): void {
+    const { target } = this.selected ?? {};
+    const base = target?.lv === 1 ? 0 : value;
+    const [, coming = base] = target?.attribute_all?.find(([one]) => one === id) ?? [];
+    const gain = coming - base;
+    const name = m.st.getAttrDataById(id)?.display_name ?? '';
+    showText(cell, 'name', formatText(textOf(LanguageId.COM_ALLROLE), `${name}+${base}`));
+    showText(cell, 'num', gain ? String(gain) : '');
+    showNode(cell, 'img_arr', gain !== 0);
+  }
+
+  private upSkill({ tacticsId, tacticsCfg }: TacTicsInfo): void {
+    const row = m.tacTics.cache.getSkillTactics(tacticsId);
+    this.skillRow = row;
+    const { img_skillIcon, img_skillLock } = this.ui;
+    const isAhead = row !== undefined && tacticsCfg.lv < row.lv;
+    img_skillIcon.visible = row !== undefined;
+    img_skillIcon.skin = m.st.getSkillSkin(row?.all_skill?.[0] ?? 0) ?? '';
+    img_skillIcon.gray = img_skillLock.visible = isAhead;
+  }
+
+  private readonly upCost = (): void => {
+    const { list_cost } = this.ui;
+    const { stuff = [] } = this.selected?.target ?? {};
+    list_cost.visible = stuff.length > 0;
+    list_cost.repeatX = stuff.length;
+    list_cost.x = (SCREEN - COST_WIDTH * stuff.length) / 2;
+    list_cost.array = stuff;
+  };
+
+  private upBtn({ info_tac, target, cfg_tac }: TacTicsInfo): void {
+    const { btn_upgrade, img_UpgradeDot } = this.ui;
+    const { TACTICS_SKILL_NO_ACT, TACTICS_UPGRADE, TACTICS_UPGRADE2, TACTICS_LV_FULL } = LanguageId;
+    const next = target?.break === TacticsBreakEnum.BREAK ? TACTICS_UPGRADE2 : TACTICS_UPGRADE;
+    btn_upgrade.label = textOf(info_tac ? (target ? next : TACTICS_LV_FULL) : TACTICS_SKILL_NO_ACT);
+    img_UpgradeDot.visible = m.tacTics.cache.getTacticsRedState(cfg_tac.type);
+  }
+
+  // ── Taps ──
+
+  private openSkill(): void {
+    const { skillRow, selected } = this;
+    if (!skillRow || !selected) return;
+    const descParams = [skillRow.all_skill_lv, 0];
+    if (selected.tacticsCfg.lv < skillRow.lv) {
+      openTacticSkill(skillRow, { descParams, lockState: lockText(skillRow) });
+      return;
+    }
+    const next = m.tacTics.cache.getSkillTacticsNext(skillRow);
+    const coming = next && {
+      nextSkillId: next.all_skill?.[0],
+      descParamsNext: [next.all_skill_lv, 0],
+      nextSkillLockState: lockText(next),
+    };
+    openTacticSkill(skillRow, { descParams, ...coming });
+  }
+
+  private onUpgradeClick(): void {
+    const { selected } = this;
+    if (!selected) return;
+    const { target, tacticsId, tacticsCfg } = selected;
+    if (!target) {
+      Toast.Show(textOf(LanguageId.TACTICS_LV_FULL));
+    } else if (target.break === TacticsBreakEnum.BREAK) {
+      void m.uiMgr.showAndUpdateUI(TacticsTip, { row: target, current: tacticsCfg });
+    } else if (m.tacTics.cache.getStuffItemIsEnoughByItem(target)) {
+      m.tacTics.proxy.upgradeReq(target.lv === 1 ? 0 : tacticsId, target.id);
+      this.ui.btn_upgrade.enabled = false;
+      timer.once(LOCKED_MS, this, this.unlockButton);
+    } else openMissing(target.stuff);
+  }
+
+  private unlockButton(): void {
+    timer.clear(this, this.unlockButton);
+    this.ui.btn_upgrade.enabled = true;
+  }
+}
+
+function drawCost(cell: DisplayNode, cost: Pair): void {
+  showCost(cost, childOf<Image>(cell, 'cost_icon'), childOf<Label>(cell, 'cost_num'));
+}

@@ -1,0 +1,45 @@
+import type { Box, DisplayNode, Image, Label } from '#engine';
+import { LanguageId } from '../../config/LanguageId';
+import type { Pair } from '../../config/rows/Row';
+import { GameUtil } from '../../framework/game/GameUtil';
+import type { Id } from '../../proto';
+import { showNode, showSkin, showText } from '../../ui/children';
+import { TextColor } from '../../ui/text/textColors';
+import { Toast } from '../../ui/tips/Toast';
+import type { SkillContext } from '../Tip/detailTypes';
+
+/** What the player has of a cost, and needs. */
+export function showCost([itemId, needed]: Pair, icon: Image, num: Label): boolean {
+  const held = m.bag_m.getBagNumByItemId(itemId);
+  const isEnough = held >= needed;
+  icon.skin = m.st.GetItemHeadIcon(itemId);
+  num.text = `${held}/${needed}`;
+  num.color = isEnough ? TextColor.WHITE : TextColor.RED;
+  return isEnough;
+}
+
+/** Shows where the first thing that lacks can be had. */
+export function openMissing(stuff: readonly Pair[] = []): void {
+  const [itemId] = stuff.find(([id, count]) => m.bag_m.getBagNumByItemId(id) < count) ?? [];
+  if (itemId) void GameUtil.openItemsTip(itemId);
+  Toast.Show(m.st.getLanguage(LanguageId.COM_LACKMATERIAL));
+}
+
+/** Shows who stands at a position. */
+export function showHeroAt(box: Box, heroId: Id | undefined): void {
+  const hero = m.role_m.getRoleById(heroId);
+  showNode(box, 'icon', hero !== undefined);
+  showNode(box, 'bg', !hero);
+  showText(box, 'txt_name', hero?.h_name ?? '');
+  if (hero) showSkin(box, 'icon', m.st.GetHeroHeadRes(hero.role_id) ?? '');
+}
+
+export const lockText = ({ lv }: Tables['cfg_tactics']): string => `战术等级${lv}解锁`;
+
+/** Tells about the skill that all heroes learn from a tactic. */
+export function openTacticSkill({ all_skill: [id] = [] }: Tables['cfg_tactics'], context: SkillContext): void {
+  if (id) void GameUtil.openSkillTip(id, true, { _name: 'TacticsMain', ...context });
+}
+
+export const childOf = <Node extends DisplayNode>(cell: DisplayNode, name: string): Node =>
+  cell.getChildByName(name) as Node;
