@@ -10,7 +10,11 @@ function rank(tone: Tone): Drawing {
   const canvas = new Canvas(width, height);
   const [light, , color, deep] = tones[tone];
   const shape = cut(2, 2, width - 4, height - 4, 12);
-  canvas.path(shape, { fill: canvas.linear([`${color}`, `${deep}`, '#16202d'], 0), stroke: ink, strokeWidth: 3 });
+  canvas.path(shape, {
+    fill: canvas.linear([`${color}90`, [0.4, `${deep}90`], '#16202dd0'], 0),
+    stroke: ink,
+    strokeWidth: 3,
+  });
   canvas.path(shape, { fill: canvas.linear(['#ffffff30', '#ffffff00', '#00000050']) });
   return canvas.path(cut(4, 4, width - 8, height - 8, 11), { stroke: light, strokeWidth: 1.6, opacity: 0.8 }).drawing;
 }

@@ -1,4 +1,4 @@
-import { DangerButton, PrimaryButton, SecondaryButton } from '../../kit/buttons';
+import { ColoredButton, DangerButton, PrimaryButton, SecondaryButton } from '../../kit/buttons';
 import { frame } from '../../kit/frames';
 import { PopUp } from '../../kit/PopUp';
 import { screen } from '../../kit/place';
@@ -18,23 +18,32 @@ const award = (name: string, x: number) => (
 const mission = (
   <box {...row}>
     <image {...frame('row')} {...row} />
-    <label name="mission_name" x={20} y={12} height={38} valign="middle" fontSize={26} bold color={text.bright} />
+    <label
+      name="mission_name"
+      x={20}
+      y={12}
+      height={38}
+      valign="middle"
+      fontSize={size.normal}
+      bold
+      color={text.bright}
+    />
     <hbox name="hbox" x={200} y={8} height={32} space={0} />
     {award('award1', 20)}
     {award('award2', 108)}
-    <html name="mission_time" x={196} y={64} width={214} height={30} />
+    <html name="mission_time" x={190} y={66} width={252} height={30} />
     <label
       name="speed_up_times"
-      x={196}
-      y={100}
-      width={214}
+      x={190}
+      y={102}
+      width={252}
       height={32}
       {...middle}
       fontSize={size.small}
       color={text.dim}
     />
     <html name="mission_limit" x={400} y={62} width={204} height={30} />
-    <PrimaryButton
+    <ColoredButton
       name="btn1"
       skin="uiRes/common2/ty_btn_yellow_small.png"
       label="接  取"

@@ -142,7 +142,7 @@ export class ChatView extends UIPanel<chatUI> {
     ui.sys_panel.visible = channel === system;
     ui.msg_panel.visible = channel !== system;
     ui.btn_emoji.visible = channel === nation;
-    if (channel === sect) this.admit(Boolean(m.guild_m?.isGuild), '兵团');
+    if (channel === sect) this.admit(m.guild_m.isGuild, '兵团');
     if (channel === team) {
       m.YMain.requesChatViableChanel((channels) => {
         if (this.curChanel === team) this.admit(channels.includes(team), '队伍');
@@ -169,8 +169,7 @@ export class ChatView extends UIPanel<chatUI> {
   }
 
   private joinSect(): void {
-    if (m.guild_m?.showGuildListView) m.guild_m.showGuildListView();
-    else showClosed();
+    void m.guild_m.showGuildListView();
     this.onHide();
   }
 

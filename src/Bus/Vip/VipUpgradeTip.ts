@@ -77,12 +77,12 @@ export class VipUpgradeTip extends UIPanel<VipUpgradeTipUI> {
   }
 
   private openGuildChest(): void {
-    if (!m.guild_m?.isGuild) {
+    if (!m.guild_m.isGuild) {
       Toast.Show(text(LanguageId.VIP_UPGRADE_TIP_NO_GUILD));
       return;
     }
     this.leave();
-    m.guild_m.showGuildBox?.();
+    m.guild_m.showGuildBox();
   }
 }
 
