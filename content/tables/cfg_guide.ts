@@ -62,11 +62,11 @@ export default [
   guide(
     guides.gene,
     '吸收基因',
-    tap('老莫送来了你的第一段基因。', MAIN, button.gene, afterAward),
+    tap('老莫送来了一段新基因，点击「基因」。', MAIN, button.gene, afterAward),
     tap('这是英雄的基因链，点击空着的基因位。', 'GeneUIView', 'item0', { delay: 800 }),
     cell('选中这段基因。', 'SelGeneUIView', 'list_gene'),
     tap('点击「吸收」，它就会变成英雄的力量！', '', 'TipsUILayer/DetailsView/main_box/view_common/comp_list_btn', {
-      delay: 1000,
+      delay: 300,
     }),
     { ...back, delay: 1500 },
     award,

@@ -165,6 +165,19 @@ test('a screen that comes late is waited for, one that never comes is not', asyn
   expect(m.uiMgr.isShowing(GuideUIView)).toBe(false);
 });
 
+test('what lies on the stage itself is waited for, too', async () => {
+  const run = guide.testGuideStep(finger('', { args: ['0', '', 'TipsUILayer/tip/use'] }));
+  await pass(1000);
+  const tip = m.gLayerMgr.getLayerByType(LayerType.TipsUILayer)!.addChild(Object.assign(new Box(), { name: 'tip' }));
+  const use = tip.addChild(Object.assign(new Box(), { name: 'use' })).pos(100, 300);
+  use.size(100, 50).on(NodeEvent.CLICK, null, tapped);
+  await pass(500);
+  press(10, 10);
+  press(150, 325);
+  await run;
+  expect(tapped).toHaveBeenCalledOnce();
+});
+
 test('nobody is locked in: what comes up over the target can be used, and the guide ends with its screen', async () => {
   await m.uiMgr.showUI(ShopView);
   const run = guide.testGuideStep(finger('buy'));

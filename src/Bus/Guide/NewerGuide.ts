@@ -24,6 +24,7 @@ declare global {
 export const SKIP_GUIDE_EVENT = 'onSkipGuide';
 const TASK_INDEX_KEY = 'GuideTaskIndex';
 const LOAD_CHECK_MS = 500;
+const LOOK_AGAIN_MS = 200;
 
 /** A screen that knows its nodes better than the locator. */
 interface LocatesNodes {
@@ -177,7 +178,13 @@ export class NewerGuide extends Module {
     }
     await endOfFrame();
     const view: (UIBaseComp & Partial<LocatesNodes>) | undefined = viewName ? m.uiMgr.getUI(viewName) : undefined;
-    const node = view?.locateNode?.(path) ?? this.locator?.locateNode(viewName, step, path);
+    const look = () => view?.locateNode?.(path) ?? this.locator?.locateNode(viewName, step, path);
+    let node = look();
+    // No screen tells when something comes onto the stage itself.
+    for (let waited = 0; !viewName && !node && waited < this.findTimeout; waited += LOOK_AGAIN_MS) {
+      await pause(LOOK_AGAIN_MS, signal);
+      node = look();
+    }
     await pause(step.fDelay, signal);
     return signal.aborted ? undefined : node;
   }
