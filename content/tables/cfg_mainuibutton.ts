@@ -87,6 +87,7 @@ export default [
   { id: 301, name: '个人首领', icon: icon('gerenboss'), local: place.right, sort: 3, show: show.city },
   { id: 302, name: '辐射丛林', icon: icon('fusheconglin'), local: place.right, sort: 4, show: show.city },
   { id: 311, name: '经验副本', icon: icon('jingyanfuben'), local: place.right, sort: 4, show: show.city },
+  { id: 303, name: '变种危楼', icon: icon('patajingyan'), local: place.right, sort: 4, show: show.city },
   { id: 505, name: '积分竞技', icon: icon('jifenpaiming'), local: place.right, sort: 5, show: show.city },
   { id: 313, name: '地图', icon: icon('ditu'), local: place.right, sort: 5, fixed, show: show.city },
   { id: 900, name: '队伍', icon: icon('duiwu'), local: place.floating, sort: 1, fixed, show: show.both },

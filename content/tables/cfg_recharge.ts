@@ -1,3 +1,4 @@
+import { giftProducts } from '../activeGifts';
 import { rushRecharge } from '../rankRush';
 import { goodsIds } from '../shopGoods';
 
@@ -40,4 +41,5 @@ export default [
     ...{ ...common, id: 301, type: 3, charge_count: 100 * rushRecharge.yuan, vip_exp: 100 * rushRecharge.yuan },
     ...{ gift: rushRecharge.gift, tips: '冲榜礼包', good_name: '冲榜礼包' },
   },
+  ...giftProducts,
 ] satisfies Tables['cfg_recharge'][];

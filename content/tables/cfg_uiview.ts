@@ -237,6 +237,10 @@ export default [
     ...{ openfunc: 'showRushRankView', dotfunc: 'rushRedDot', btnpath: icon('chongbang') },
   },
   {
+    ...{ id: 391802, view: 'DungeonsMain', name: '变种危楼', order: 1, func_id: 381802, btnId: 303 },
+    ...{ module: 'dungons', openfunc: 'showPanel', dotfunc: 'displayRedDot', btnpath: icon('patajingyan') },
+  },
+  {
     ...{ id: 391804, view: 'DungeonsExpMain', name: '经验副本', order: 1, func_id: 381804, btnId: 311 },
     ...{ module: 'dungeons_exp_m', openfunc: 'showDungeonsExpUIView', dotfunc: 'displayRedDot' },
     ...{ bugfunc: 'popupBuyDialog', btnpath: icon('jingyanfuben') },

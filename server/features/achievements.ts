@@ -15,6 +15,7 @@ import { totalPower } from './heroes/attributes';
 import { heroesOf, highestLevel } from './heroes/Hero';
 import { militaryRank } from './military/rank';
 import { clearedStages } from './stageProgress';
+import { timesDone } from './tasks/feats';
 import { vipOf } from './vip/grades';
 
 type Row = Tables['cfg_achievement'];
@@ -23,7 +24,6 @@ type Row = Tables['cfg_achievement'];
 const POINTS = 6;
 
 interface Feats {
-  readonly deeds: Map<number, number>;
   readonly claimed: Set<number>;
   /** The award for points that was claimed last. */
   award: number;
@@ -34,9 +34,7 @@ interface Feats {
   told: number;
 }
 
-const recordOf = stateOf(
-  (_: Player): Feats => ({ deeds: new Map(), claimed: new Set(), award: 0, loginDays: 0, lastDay: 0, told: 0 }),
-);
+const recordOf = stateOf((_: Player): Feats => ({ claimed: new Set(), award: 0, loginDays: 0, lastDay: 0, told: 0 }));
 
 /** Each chain from its first step on. */
 const chainsOf = stateOf((game: Game) =>
@@ -63,7 +61,7 @@ const counters: Readonly<Record<number, (player: Player, row: Row) => number>> =
 
 function countOf(player: Player, row: Row): number {
   const { condition = 0 } = row;
-  return counters[condition]?.(player, row) ?? recordOf(player).deeds.get(condition - goal.deeds) ?? 0;
+  return counters[condition]?.(player, row) ?? timesDone(player, condition - goal.deeds);
 }
 
 const isReached = (player: Player, row: Row): boolean =>
@@ -85,11 +83,7 @@ function tellProgress(player: Player): void {
   record.told = reached;
 }
 
-deed.on(({ player, kind }) => {
-  const { deeds } = recordOf(player);
-  deeds.set(kind, (deeds.get(kind) ?? 0) + 1);
-  tellProgress(player);
-});
+deed.on(({ player }) => tellProgress(player));
 
 login.on((player) => {
   const record = recordOf(player);

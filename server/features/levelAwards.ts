@@ -13,6 +13,7 @@ import { hasLevels } from './heroes/Hero';
 type Row = Tables['cfg_levelAward'];
 
 const CAMPAIGN = 11;
+const fine = { result: Code.success };
 /** Seconds. */
 const DURATION = 14 * 86_400;
 
@@ -43,18 +44,18 @@ const stallsMessage = (player: Player) => ({
 });
 
 login.on((player) => {
-  player.push(10480004, { campaign_id: CAMPAIGN, is_open: isOver(player.world) ? 0 : 1 });
+  player.push(10480004, { res: fine, campaign_id: CAMPAIGN, is_open: isOver(player.world) ? 0 : 1 });
 });
 
 second.on((world) => {
   const campaign = campaignOf(world);
   if (!campaign.isOpen || !isOver(world)) return;
   campaign.isOpen = false;
-  pushTo(world.online, 10480004, { campaign_id: CAMPAIGN, is_open: 0 });
+  pushTo(world.online, 10480004, { res: fine, campaign_id: CAMPAIGN, is_open: 0 });
 });
 
 deed.on(({ player, kind }) => {
-  if (kind === Deed.levelUp && !isOver(player.world)) player.push(10530001, stallsMessage(player));
+  if (kind === Deed.levelUp && !isOver(player.world)) player.push(10530001, { res: fine, ...stallsMessage(player) });
 });
 
 handle(10530001, stallsMessage);

@@ -11,6 +11,7 @@ import { experienceOf } from './heroes/experience';
 import { heroesOf, heroMessage } from './heroes/Hero';
 import { addHero, checkClass } from './heroes/team';
 import { militaryRank } from './military/rank';
+import { firstChargeOf } from './payments/firstCharge';
 import { frameOf } from './portraits';
 import { vipStateOf } from './vip/grades';
 
@@ -27,7 +28,7 @@ const roleInfo = (player: Player) => ({
   fighting: totalPower(player),
   hero_list: heroesOf(player).map(heroMessage),
   asset: assetsOf(player),
-  recharge_already_day: 1,
+  ...firstChargeOf(player),
   military_lv: militaryRank(player),
   frame_id: frameOf(player),
 });

@@ -3,6 +3,9 @@ import { handle } from '../../game/handlers';
 import { Code, refuse } from '../../game/Refusal';
 import { boughtOf, orderOf, placeOrder, settle } from './orders';
 
+import './firstCharge';
+import './limitedGifts';
+
 export { addToPurchase, boughtOf } from './orders';
 
 handle(10420001, (player, { product_id }) => ({ product_id, order_id: placeOrder(player, product_id).id }));

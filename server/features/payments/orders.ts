@@ -9,6 +9,9 @@ import { raiseVip } from '../vip';
 
 type Product = Tables['cfg_recharge'];
 
+/** Column `type` of a product. */
+export const kind = { diamonds: 1, pack: 3, firstDiamonds: 5 };
+
 interface Order {
   readonly id: string;
   readonly player: Player;
@@ -19,7 +22,7 @@ interface Order {
 /** What a feature adds to a purchase: goods that come with it, and what happens once all was delivered. */
 interface Extra {
   readonly gains?: readonly Pair[];
-  after?(): void;
+  after?(): unknown;
 }
 
 const ordersOf = stateOf((_: Game) => new Map<string, Order>());
@@ -50,11 +53,16 @@ export function settle(order: Order): void {
   const gains = [...gainsOf(product, !bought.has(product.id)), ...more.flatMap((extra) => extra.gains ?? [])];
   raiseVip(player, product.vip_exp ?? 0, gains);
   order.isPaid = true;
-  const isFirst = bought.size === 0;
+  const isFirst =
+    sellsDiamonds(product) && ![...bought].some((id) => sellsDiamonds(player.game.st.getRechargeData(id)));
   bought.add(product.id);
   for (const extra of more) extra.after?.();
   player.push(10420002, { notice_list: [{ order_id: id, product_id: product.id, flag: isFirst }] });
 }
+
+/** What counts as a recharge; cards and packs don't. */
+export const sellsDiamonds = (product?: Product): boolean =>
+  product?.type === kind.diamonds || product?.type === kind.firstDiamonds;
 
 function gainsOf(product: Product, isFirst: boolean): Pair[] {
   const { gain = 0, first, rebate = 0, first_item, gift = [] } = product;

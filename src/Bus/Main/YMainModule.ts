@@ -110,8 +110,8 @@ export class YMainModule extends Module {
     this.resetHp();
     this.plyId = role.role_id;
     m.setting_m?.checkPlayerCache();
-    active_m?.setHasGotNum(role.recharge_award);
-    if (active_m) Object.assign(active_m, { hasCharged: role.first_recharge, curDay: role.recharge_already_day });
+    active_m.setHasGotNum(role.recharge_award);
+    Object.assign(active_m, { hasCharged: role.first_recharge, curDay: role.recharge_already_day });
     main_m?.updateBtnOpen(RECHARGE_GIFT, role.recharge_award < ALL_AWARDS && !m.env.isBanshu);
   }
 

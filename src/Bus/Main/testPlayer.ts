@@ -41,6 +41,7 @@ export function openPlayer(rows: FixtureRows = {}): void {
     maincity_m: { show: vi.fn(async () => undefined), getNewerEndTaskId: () => undefined },
     YMain: new YMainModule(app as never),
     role_m: new RoleModule(),
+    active_m: { setHasGotNum: vi.fn(), onRecharge: vi.fn() },
   });
   m.netMgr.afterStart();
 }

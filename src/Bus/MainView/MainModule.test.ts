@@ -76,6 +76,7 @@ beforeEach(() => {
   );
   const uiMgr = { showUI: vi.fn(async () => screen), hideUI: vi.fn(), isShowing: () => false };
   Object.assign(m, {
+    active_m: { showTimeLimitByAllTypes: vi.fn() },
     st,
     uiMgr,
     gEventMgr: new GEventMgr(),

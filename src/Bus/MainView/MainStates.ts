@@ -46,7 +46,7 @@ export class MainStates {
     else this.main.showMainTaskGuide();
     requestTeamScene(true);
     m.gene_m?.showNewGene?.();
-    m.active_m?.showTimeLimitByAllTypes?.();
+    m.active_m.showTimeLimitByAllTypes();
     this.main.isShowHandIncome();
   }
 

@@ -58,7 +58,7 @@ export class Map_Chapter extends UIPanel<ChapterMapUI> {
     m.map.hideScanning();
     parent_box.addChildAt(nodes, 0).scale(1).pos(0, 0);
     map_panel.hScrollBar?.stopScroll();
-    label_rank.visible = Boolean(m.active_m?.corpsIsOpen);
+    label_rank.visible = m.active_m.corpsIsOpen;
   }
 
   override afterHide(): void {
@@ -75,7 +75,7 @@ export class Map_Chapter extends UIPanel<ChapterMapUI> {
     const row = currentStage();
     if (!row) return;
     const { store } = this;
-    m.active_m?.reqRank?.(() => this.updateRank());
+    void m.active_m.reqRank(() => this.updateRank());
     this.updateRank();
     const from = isChapterOver() ? row : m.st.getBattleItem(store.battleid);
     const hasMoved = store.battleid !== row.id || isChapterOver();
@@ -167,6 +167,6 @@ export class Map_Chapter extends UIPanel<ChapterMapUI> {
 
   private showRanking(): void {
     m.map.hide_chapter();
-    m.active_m?.showCorpsView?.();
+    m.active_m.showCorpsView?.();
   }
 }

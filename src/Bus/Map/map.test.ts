@@ -68,6 +68,7 @@ beforeEach(() => {
   Object.assign(battle, { id: gate, chapterEnd: false, isOpen: true });
   vi.clearAllMocks();
   Object.assign(m, {
+    active_m: { corpsIsOpen: false, reqRank: vi.fn() },
     battle_m: battle,
     YMain: { showChangeWait: vi.fn(async () => {}), get_is_open: () => battle.isOpen },
     ueMgr: {

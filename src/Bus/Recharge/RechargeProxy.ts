@@ -26,7 +26,7 @@ export class RechargeProxy extends NetProxy<RechargeCache> {
     this.on(10420002, ({ notice_list }) => {
       for (const notice of notice_list) this.note(notice);
       m.recharge.onRecharge();
-      m.active_m?.onRecharge?.();
+      m.active_m.onRecharge();
     });
   }
 
@@ -55,8 +55,8 @@ export class RechargeProxy extends NetProxy<RechargeCache> {
   private note({ product_id, flag }: Pt_recharge_notice): void {
     const type = Math.floor(product_id / 100);
     const { active_m } = m;
-    const isFirstDiamonds = type === ERechageType.money && flag && active_m?.curDay === 0;
-    if (active_m && (isFirstDiamonds || type === ERechageType.firstMoney)) active_m.curDay = 1;
+    const isFirstDiamonds = type === ERechageType.money && flag && active_m.curDay === 0;
+    if (isFirstDiamonds || type === ERechageType.firstMoney) active_m.curDay = 1;
     this._cache.updateFirstOne(product_id);
   }
 }

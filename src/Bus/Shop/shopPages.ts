@@ -55,9 +55,9 @@ function rechargeTab(): ETabBtn | undefined {
   const select = tab.onSelect.bind(tab);
   tab.onSelect = async () => {
     const { active_m, common_tab, recharge } = m;
-    if (!active_m?.showFirstChargeView || !recharge.cache.isFirst(ERechageType.firstMoney)) return select();
+    if (!recharge.cache.isFirst(ERechageType.firstMoney)) return select();
     common_tab.hideETabView();
-    active_m.showFirstChargeView();
+    void active_m.showFirstChargeView();
   };
   return tab;
 }

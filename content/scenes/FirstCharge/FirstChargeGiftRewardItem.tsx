@@ -1,0 +1,10 @@
+import { CellName } from '../../kit/CellName';
+import { GeneCell } from '../../kit/GeneCell';
+
+/** A gene of the gift. */
+export default (
+  <view width={122} height={142}>
+    <GeneCell width={92} x={15} />
+    <CellName y={114} width={122} />
+  </view>
+);

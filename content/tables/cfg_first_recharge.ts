@@ -1,0 +1,1 @@
+export { firstRecharge as default } from '../activeGifts';

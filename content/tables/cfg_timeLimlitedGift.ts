@@ -1,0 +1,1 @@
+export { limitedGifts as default } from '../activeGifts';

@@ -1,0 +1,44 @@
+/** The gift for the first recharge: three days, each from five in the morning on. */
+import { nextGameDay } from '../../../src/framework/time/gameDay';
+import { handle } from '../../game/handlers';
+import type { Player } from '../../game/Player';
+import { Code, refuse } from '../../game/Refusal';
+import { stateOf } from '../../game/stateOf';
+import { giveGift } from '../bag/gifts';
+import { addToPurchase, kind, sellsDiamonds } from './orders';
+
+const DAY = 86_400_000;
+
+const giftOf = stateOf((_: Player) => ({
+  /** End of the game day of the recharge; 0 before it. */
+  since: 0,
+  /** Days as bits. */
+  claimed: 0,
+}));
+
+addToPurchase((player, product) => {
+  const gift = giftOf(player);
+  if (!sellsDiamonds(product)) return undefined;
+  if (gift.since === 0) {
+    return { after: () => Object.assign(gift, { since: nextGameDay(player.game.now()) }) };
+  }
+  return product.type === kind.firstDiamonds ? refuse(Code.alreadyClaimed) : undefined;
+});
+
+/** As the login tells it. */
+export function firstChargeOf(player: Player) {
+  const { since, claimed } = giftOf(player);
+  const day = since && 1 + Math.round((nextGameDay(player.game.now()) - since) / DAY);
+  return { first_recharge: since > 0, recharge_award: claimed, recharge_already_day: day };
+}
+
+handle(10420004, (player, { id: day }) => {
+  const { award, gene_award = [] } = player.game.st.getFirstChargeGift(day) ?? refuse(Code.badRequest);
+  const gift = giftOf(player);
+  const bit = 1 << (day - 1);
+  if (gift.claimed & bit) refuse(Code.alreadyClaimed);
+  if (firstChargeOf(player).recharge_already_day < day) refuse(Code.tooEarly);
+  giveGift(player, { items: award, genes: gene_award });
+  gift.claimed |= bit;
+  return { left_num: gift.claimed };
+});

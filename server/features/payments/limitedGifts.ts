@@ -1,0 +1,64 @@
+/** Gift packs that are offered for what a player has just reached, each once and for a short time. */
+import { TimeLimlitedType as trigger } from '../../../src/Bus/Active/activeTypes';
+import { handle } from '../../game/handlers';
+import { deed, login } from '../../game/moments';
+import type { Player } from '../../game/Player';
+import { Code, refuse } from '../../game/Refusal';
+import { stateOf } from '../../game/stateOf';
+import { highestLevel } from '../heroes/Hero';
+import { clearedStages } from '../stageProgress';
+import { timesDone } from '../tasks/feats';
+import { addToPurchase, kind } from './orders';
+
+type Pack = Tables['cfg_timeLimlitedGift'];
+
+/** When each pack that was ever offered ends, in seconds; 0 once it was bought. */
+const offersOf = stateOf((_: Player) => new Map<number, number>());
+
+const isOnSale = ({ game }: Player, end: number): boolean => end > game.seconds;
+
+function isReached(player: Player, { trigger_type, trigger_parameters = [] }: Pack): boolean {
+  const [first = 0, count = 1] = [trigger_parameters].flat().map(Number);
+  if (trigger_type === trigger.ROLE_LEVEL) return highestLevel(player) >= first;
+  if (trigger_type === trigger.SCENE_LEVEL) return clearedStages(player) >= first;
+  return timesDone(player, first) >= count;
+}
+
+/** The packs on sale; those in `fresh` show themselves. */
+const listMessage = (player: Player, fresh: readonly number[] = []) => ({
+  res: { result: Code.success },
+  gift_package: [...offersOf(player)]
+    .filter(([, end]) => isOnSale(player, end))
+    .map(([id, end_time]) => ({ id, end_time, is_first: fresh.includes(id) ? 1 : 0 })),
+});
+
+deed.on(({ player, game }) => {
+  const offers = offersOf(player);
+  const rows = [...(game.tables.cfg_timeLimlitedGift?.rows.values() ?? [])];
+  const fresh = rows.filter((row) => !offers.has(row.id) && isReached(player, row));
+  for (const { id, last_time = 0 } of fresh) offers.set(id, game.seconds + last_time);
+  if (fresh.length > 0)
+    player.push(
+      10550001,
+      listMessage(
+        player,
+        fresh.map(({ id }) => id),
+      ),
+    );
+});
+
+login.on((player) => player.push(10550001, listMessage(player)));
+
+handle(10550001, (player) => listMessage(player));
+
+addToPurchase((player, { id, type }) => {
+  const pack = type === kind.pack ? player.game.st.getTimeLimlitedGift(id % 100) : undefined;
+  if (!pack) return undefined;
+  const offers = offersOf(player);
+  if (!isOnSale(player, offers.get(pack.id) ?? 0)) refuse(Code.expired);
+  const after = (): void => {
+    offers.set(pack.id, 0);
+    player.push(10550001, listMessage(player));
+  };
+  return { gains: pack.gift_content, after };
+});

@@ -1,0 +1,10 @@
+import { deed } from '../../game/moments';
+import type { Player } from '../../game/Player';
+import { stateOf } from '../../game/stateOf';
+
+const countsOf = stateOf((_: Player) => new Map<number, number>());
+
+deed.on(({ player, kind }) => countsOf(player).set(kind, timesDone(player, kind) + 1));
+
+/** How often the player has done a deed since his first day. */
+export const timesDone = (player: Player, kind: number): number => countsOf(player).get(kind) ?? 0;

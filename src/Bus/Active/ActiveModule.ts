@@ -1,0 +1,116 @@
+import { Injectable, moduleInjector } from '../../framework/app/inject';
+import { Module } from '../../framework/app/Module';
+import { askFor } from '../../framework/network/answers';
+import { TimeLimlitedType } from './activeTypes';
+import { Campaigns } from './Campaigns';
+import { FirstCharge } from './FirstCharge';
+import { FirstChargeGiftView } from './FirstChargeGift/FirstChargeGiftView';
+import { LimitedGifts } from './LimitedGifts';
+
+declare global {
+  interface Modules {
+    active_m: ActiveModule;
+  }
+}
+
+const GIFT_BUTTON = 504;
+const GIFT_DAYS = [1, 2, 3];
+
+const { ROLE_LEVEL, SCENE_LEVEL, STORY, REWARD, MAT, EQUIP_PET } = TimeLimlitedType;
+
+/** Everything that is there for a time only: campaigns, gift packs and the gift for the first recharge. */
+@Injectable(moduleInjector)
+export class ActiveModule extends Module {
+  static override readonly _name = 'active_m';
+
+  private readonly campaigns = new Campaigns();
+  private readonly gifts = new LimitedGifts();
+  private readonly charge = new FirstCharge();
+
+  /** Listens before the server says its first word. */
+  readonly onMonitor = (): void => {
+    this.checkOpen();
+    this.gifts.lockButtons();
+    this.timeLimitedGift();
+  };
+
+  // ── Campaigns ──
+
+  readonly checkOpen = this.campaigns.checkOpen;
+  /** Opens the ranking of the conquerors, once there is one. */
+  declare readonly showCorpsView?: () => unknown;
+
+  get corpsIsOpen(): boolean {
+    return this.campaigns.corpsIsOpen;
+  }
+
+  /** Asks how many players this one has left behind, for `rank` of the map. */
+  readonly reqRank = async (done?: () => void): Promise<boolean> => {
+    const reply = await askFor(10470003, {});
+    if (!reply) return false;
+    m.map.rank = reply.rank;
+    done?.();
+    return true;
+  };
+
+  // ── Gift packs for a short time ──
+
+  readonly timeLimitedGift = this.gifts.timeLimitedGift;
+  readonly sendTimeLimlitedData = this.gifts.sendTimeLimlitedData;
+  readonly getTimeLimlitedGiftIds = this.gifts.getTimeLimlitedGiftIds;
+  readonly getActiveEndTime = this.gifts.getActiveEndTime;
+  readonly showTimeLimlitedWin = this.gifts.showTimeLimlitedWin;
+  readonly showTimeLimitByAllTypes = this.gifts.showTimeLimitByAllTypes;
+  readonly popTimeLimlitedId = this.gifts.popTimeLimlitedId;
+  readonly hideTimeLimlitedWin = this.gifts.hideTimeLimlitedWin;
+  readonly checkUpTimeLimlitedView = this.gifts.checkUpTimeLimlitedView;
+  readonly isTimeLimlitedOpen = this.gifts.isTimeLimlitedOpen;
+  readonly checkLimlitedOpen = this.gifts.checkLimlitedOpen;
+
+  // Buttons of the main screen call these by name.
+  readonly showTimeLimlitByType1 = (): Promise<void> => this.showTimeLimlitedWin(ROLE_LEVEL, true);
+  readonly showTimeLimlitByType2 = (): Promise<void> => this.showTimeLimlitedWin(SCENE_LEVEL, true);
+  readonly showTimeLimlitByType3 = (): Promise<void> => this.showTimeLimlitedWin(STORY, true);
+  readonly showTimeLimlitByType4 = (): Promise<void> => this.showTimeLimlitedWin(REWARD, true);
+  readonly showTimeLimlitByType5 = (): Promise<void> => this.showTimeLimlitedWin(MAT, true);
+  readonly showTimeLimlitByType6 = (): Promise<void> => this.showTimeLimlitedWin(EQUIP_PET, true);
+
+  // ── The gift for the first recharge ──
+
+  get hasCharged(): boolean {
+    return this.charge.hasCharged;
+  }
+  set hasCharged(hasCharged: boolean) {
+    this.charge.hasCharged = hasCharged;
+  }
+  get curDay(): number {
+    return this.charge.curDay;
+  }
+  set curDay(day: number) {
+    this.charge.curDay = day;
+  }
+
+  readonly setHasGotNum = this.charge.setHasGotNum;
+  readonly getHasGot = this.charge.getHasGot;
+  readonly setHasGot = this.charge.setHasGot;
+  readonly getActRestTime = this.charge.getActRestTime;
+
+  get canGetOne(): boolean {
+    return this.charge.canGetOne;
+  }
+
+  readonly FirstChargeRedDot = (): boolean => this.hasCharged && this.canGetOne;
+
+  readonly showFirstChargeView = async (): Promise<void> => {
+    await m.uiMgr.showAndUpdateUI(FirstChargeGiftView, GIFT_DAYS);
+  };
+
+  /** Something was bought for real money. The window may have been closed before the payment was confirmed. */
+  readonly onRecharge = (): void => {
+    const isShowing = m.uiMgr.isShowing(FirstChargeGiftView);
+    if (!isShowing && this.curDay === 0) return;
+    this.hasCharged = true;
+    if (isShowing) m.uiMgr.updateUI(FirstChargeGiftView, GIFT_DAYS);
+    m.main_m?.updateBtnById(GIFT_BUTTON);
+  };
+}

@@ -1,0 +1,83 @@
+import { isFine } from '../../framework/network/answers';
+import { LevelAwardConst } from '../LevelAward/LevelAwardConst';
+import { refreshWelfareButton } from '../SignIn/welfare';
+
+const button = { corps: 315, appraise: 316, pray: 204, treasures: 318 };
+
+interface Campaign {
+  open(): void;
+  close(): void;
+}
+
+const unlock = (id: number): void => m.main_m?.unLockBtnById(id);
+const lock = (id: number): void => m.main_m?.lockBtnById(id);
+const refresh = (id: number): void => m.main_m?.updateBtnById(id);
+
+/** What the server opens for a time. */
+export class Campaigns {
+  corpsIsOpen = false;
+  /** The ranking of the conquerors has opened, and nobody has looked yet. */
+  initCorpRedDot = false;
+
+  /** By their ids for the server. */
+  private readonly campaigns = new Map<number, Campaign>([
+    [
+      7,
+      {
+        open: () => {
+          unlock(button.corps);
+          this.initCorpRedDot = true;
+          this.corpsIsOpen = true;
+          refresh(button.corps);
+        },
+        close: () => {
+          lock(button.corps);
+          this.corpsIsOpen = false;
+        },
+      },
+    ],
+    [8, { open: () => unlock(button.appraise), close: () => lock(button.appraise) }],
+    [9, { open: () => void openPray(), close: () => lock(button.pray) }],
+    [
+      10,
+      {
+        open: () => unlock(button.treasures),
+        close: () => {
+          refresh(button.treasures);
+          lock(button.treasures);
+        },
+      },
+    ],
+    [11, { open: () => void openLevelAwards(), close: closeLevelAwards }],
+  ]);
+
+  readonly checkOpen = (): void => {
+    m.netMgr.on(10480004, ({ data }) => {
+      if (!isFine(data)) return;
+      const campaign = this.campaigns.get(data.campaign_id);
+      if (data.is_open === 1) campaign?.open();
+      else if (data.is_open === 0) campaign?.close();
+    });
+  };
+}
+
+async function openPray(): Promise<void> {
+  unlock(button.pray);
+  if (!(await m.pray_m?.sendPrayData?.())) return;
+  m.pray_m?.initPrayModel?.();
+  refresh(button.pray);
+}
+
+/** Its button leads to other pages, too, so only its own page opens and closes. */
+async function openLevelAwards(): Promise<void> {
+  m.YMain.set_is_open(LevelAwardConst.VIEW_ID, true);
+  if (!(await m.levelAward_m.getLevelAward())) return;
+  m.levelAward_m.initLevelAwardModel();
+  refreshWelfareButton();
+}
+
+function closeLevelAwards(): void {
+  m.YMain.set_is_open(LevelAwardConst.VIEW_ID, false);
+  m.common_tab.refreshETabViewBtns(undefined, true);
+  refreshWelfareButton();
+}

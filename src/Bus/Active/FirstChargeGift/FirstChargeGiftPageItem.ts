@@ -1,0 +1,23 @@
+import { LanguageId } from '../../../config/LanguageId';
+import { formatText } from '../../../config/placeholders';
+import { EngineUtil } from '../../../ui/EngineUtil';
+import { FirstChargeGiftViewItemUI } from '../../../ui/scenes/FirstCharge/FirstChargeGiftViewItemUI';
+import type { GiftPageCell, GiftPages } from '../GiftPages';
+
+/** A day of the gift for the first recharge. */
+export class FirstChargeGiftPageItem extends FirstChargeGiftViewItemUI implements GiftPageCell<number> {
+  private index!: number;
+
+  setData(_day: number, index: number, selectedIndex: number, owner: GiftPages<number>): void {
+    this.index = index;
+    this.txt_day.text = formatText(m.st.getLanguage(LanguageId.FIRST_CHARGE_GET_DAY), index + 1);
+    this.setSelectedIndex(selectedIndex);
+    this.offAll('click');
+    EngineUtil.bindClickEvent(this, () => owner.select(index));
+  }
+
+  setSelectedIndex(index: number): void {
+    this.img_select.visible = index === this.index;
+    this.txt_day.gray = index !== this.index;
+  }
+}

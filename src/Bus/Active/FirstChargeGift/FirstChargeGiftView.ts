@@ -1,0 +1,199 @@
+import type { DisplayNode } from '#engine';
+import { LanguageId } from '../../../config/LanguageId';
+import { formatText } from '../../../config/placeholders';
+import { ResConfig } from '../../../config/ResConfig';
+import type { GeneEntry, Pair } from '../../../config/rows/Row';
+import { DateUtil } from '../../../framework/time/DateUtil';
+import { FormatUtil } from '../../../framework/util/FormatUtil';
+import { showSkin, showText } from '../../../ui/children';
+import { EngineUtil } from '../../../ui/EngineUtil';
+import { UEConst } from '../../../ui/effects/UEConst';
+import { LayerType } from '../../../ui/layers/LayerType';
+import { FirstChargeGiftViewUI } from '../../../ui/scenes/FirstCharge/FirstChargeGiftViewUI';
+import { RichTextUtil } from '../../../ui/text/RichTextUtil';
+import { D2TweenEffectUtil } from '../../../ui/tips/D2TweenEffectUtil';
+import { Toast } from '../../../ui/tips/Toast';
+import { LabelType, UIPanel } from '../../../ui/view/UIPanel';
+import { BaseItemUI } from '../../Bag/UI/BaseItemUI';
+import { geneFrame, showStars } from '../../Common/geneLook';
+import { cellsOf } from '../../Common/listCells';
+import { GiftPages } from '../GiftPages';
+import { FirstChargeGiftPageItem } from './FirstChargeGiftPageItem';
+
+type Row = Tables['cfg_first_recharge'];
+
+const { UE_FIRSTCHARGE_FLUSH } = UEConst;
+const GIFT_BUTTON = 504;
+const ALL_DAYS = 7;
+const MOST_ITEMS = 4;
+const ITEM_PITCH = 122;
+
+const text = (id: number): string => m.st.getLanguage(id);
+
+/** Offers the first recharge; after it, its gift day by day. */
+export class FirstChargeGiftView extends UIPanel<FirstChargeGiftViewUI> {
+  static readonly _name = 'FirstChargeGiftView';
+  static readonly ress = [
+    'Scenes/FirstCharge/FirstChargeGiftView.scene',
+    'Scenes/FirstCharge/FirstChargeGiftRewardItem.scene',
+    'Scenes/FirstCharge/FirstChargeGiftViewItem.scene',
+    'Scenes/Bag/BaseItem.scene',
+    ResConfig.engineUIRes.atlas.common1,
+    ResConfig.engineUIRes.atlas.common2,
+    ResConfig.engineUIRes.atlas.headicon,
+    ResConfig.engineUIRes.atlas.gene,
+    'res/atlas/uiRes/active.atlas',
+  ];
+  override layerType = LayerType.PopUpUILayer;
+  override labelType = LabelType.Dynamic;
+
+  declare private pages: GiftPages<number>;
+  /** Seconds until the selected day can be claimed. */
+  private _endTime = 0;
+
+  override afterInit(): void {
+    this.ui = new FirstChargeGiftViewUI();
+    const { ui } = this;
+    this.pages = new GiftPages(
+      ui.list_days,
+      (cell) => (cell instanceof FirstChargeGiftPageItem ? cell : undefined),
+      (day, index) => this.showDay(day, index),
+    );
+    cellsOf<Pair>(ui.list_items, { draw: (cell, item) => cell instanceof BaseItemUI && cell.updateByArr(item) });
+    cellsOf<GeneEntry>(ui.list_genes, { draw: drawGene });
+    RichTextUtil.setStyle(ui.txt_desc, { width: 620, fontSize: 24, align: 'center' });
+    for (const node of [ui.img_mask, ui.btn_close]) EngineUtil.bindClickEvent(node, this.close, this);
+    EngineUtil.bindClickEvent(ui.btn_claim, this.claim, this);
+    for (const [index, button] of this.tiers.entries()) {
+      EngineUtil.bindClickEvent(button, () => {
+        const product = this.offer?.add_diamond[index];
+        if (product) m.recharge.proxy.reqRecharge(product);
+      });
+    }
+  }
+
+  override afterShow(): void {
+    const { box_win, txt_title, txt_subtitle, mark_effect } = this.ui;
+    this.describe(LanguageId.FIRST_CHARGE_DES);
+    D2TweenEffectUtil.showBoxTweemScale(box_win, 0, 1, 300, () => {
+      m.ueMgr.hide(UE_FIRSTCHARGE_FLUSH, mark_effect);
+      m.ueMgr.show(UE_FIRSTCHARGE_FLUSH, mark_effect, { x: 65, y: 65 });
+    });
+    txt_title.text = text(LanguageId.FIRST_CHARGE_TITLE);
+    txt_subtitle.text = text(LanguageId.FIRST_CHARGE_SUB_TITLE);
+    this.showTiers();
+  }
+
+  override afterHide(): void {
+    const { list_items, list_genes, mark_effect } = this.ui;
+    this.pages.clear();
+    list_items.array = [];
+    list_genes.array = [];
+    m.ueMgr.hide(UE_FIRSTCHARGE_FLUSH, mark_effect);
+    DateUtil.countdownClearAll(this);
+    m.active_m.popTimeLimlitedId();
+  }
+
+  override onUpdateUI(days: readonly number[]): void {
+    if (days.length > 0) this.pages.show(days, Math.max(0, m.active_m.curDay - 1));
+  }
+
+  getSelectedItem(): number | undefined {
+    return this.pages.selected;
+  }
+
+  private get tiers(): readonly DisplayNode[] {
+    const { btn_tier1, btn_tier2, btn_tier3, btn_tier4 } = this.ui;
+    return [btn_tier1, btn_tier2, btn_tier3, btn_tier4];
+  }
+
+  /** Has the products that count as a first recharge. */
+  private get offer(): Row | undefined {
+    return m.st.getFirstChargeGift(m.active_m.curDay + 1);
+  }
+
+  private showTiers(): void {
+    const products = this.offer?.add_diamond ?? [];
+    if (products.filter(Boolean).length < this.tiers.length) return;
+    for (const [index, button] of this.tiers.entries()) {
+      const product = m.st.getRechargeData(products[index]!);
+      const { charge_count, first = 0, gain = 0 } = product ?? {};
+      showText(button, 'price', charge_count ? `${Math.round(charge_count / 100)}元` : '');
+      showText(button, 'gain', product ? formatText(text(LanguageId.FIRST_CHARGE_GET_DIAMOND), first + gain) : '');
+    }
+  }
+
+  private describe(id: number): void {
+    this.ui.txt_desc.innerHTML = RichTextUtil.parseBBCode(text(id));
+  }
+
+  private showDay(day: number, index: number): void {
+    const row = m.st.getFirstChargeGift(day);
+    if (!row) return;
+    const { list_items, list_genes, txt_title, txt_subtitle } = this.ui;
+    EngineUtil.resetListWidth(row.award.length, list_items, MOST_ITEMS, ITEM_PITCH);
+    list_items.array = row.award;
+    list_genes.array = row.gene_award ?? [];
+    this.showButtons(index);
+    this.countDown();
+    if (row.title) txt_title.text = row.title;
+    if (row.ad_string) txt_subtitle.text = row.ad_string;
+  }
+
+  private showButtons(index: number): void {
+    const { hasCharged, curDay, getHasGot, getActRestTime } = m.active_m;
+    const { btn_claim, txt_time, img_dot } = this.ui;
+    for (const button of this.tiers) button.visible = !hasCharged;
+    btn_claim.visible = hasCharged;
+    txt_time.visible = false;
+    img_dot.visible = false;
+    if (!hasCharged) return;
+    const isClaimed = getHasGot(index);
+    this.describe(LanguageId.FIRST_CHARGE_GET_DES);
+    btn_claim.label = text(isClaimed ? LanguageId.FIRST_CHARGE_HAS_GET : LanguageId.PRAY_GET);
+    const firstAhead = { 2: 2, 3: Number.POSITIVE_INFINITY }[curDay] ?? 1;
+    this._endTime = index >= firstAhead ? getActRestTime(index) : 0;
+    txt_time.visible = this._endTime > 0 && !isClaimed;
+    img_dot.visible = this._endTime <= 0 && !isClaimed;
+    btn_claim.gray = !img_dot.visible;
+  }
+
+  private countDown(): void {
+    DateUtil.countdownClearAll(this);
+    if (this._endTime <= 0) return;
+    DateUtil.countdown(this, this._endTime, (left) => {
+      this._endTime = left;
+      this.ui.txt_time.text = formatText(text(LanguageId.FIRST_CHARGE_TIME), FormatUtil.showHMS2(left));
+      if (left <= 0) m.main_m?.updateBtnById(GIFT_BUTTON);
+    });
+  }
+
+  private claim(): void {
+    const { selectedIndex: index } = this.pages;
+    const isClaimed = m.active_m.getHasGot(index);
+    if (this._endTime > 0 || isClaimed) {
+      Toast.showWarn(this._endTime > 0 ? '未达到领取时间！' : '已经领取了大兄弟！');
+      return;
+    }
+    m.recharge.proxy.requestGetReward(index + 1, ({ left_num }) => {
+      m.active_m.setHasGotNum(left_num);
+      this.showButtons(index);
+      m.main_m?.updateBtnById(GIFT_BUTTON);
+      if (left_num !== ALL_DAYS) return;
+      this.close();
+      m.main_m?.lockBtnById(GIFT_BUTTON);
+    });
+  }
+
+  private close(): void {
+    m.uiMgr.hideUI(FirstChargeGiftView);
+  }
+}
+
+function drawGene(cell: DisplayNode, [gene, star, level, count]: GeneEntry): void {
+  const row = m.st.GetGeneItemData(gene);
+  showSkin(cell, 'frame', geneFrame(level));
+  showSkin(cell, 'skin', row?.icon ?? '');
+  showStars(cell.getChildByName('stars'), star);
+  showText(cell, 'name', `${row?.name ?? ''}${count > 1 ? `×${count}` : ''}`);
+}

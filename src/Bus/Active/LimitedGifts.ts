@@ -1,0 +1,149 @@
+import { minBy, once } from 'es-toolkit';
+import { timer } from '#engine';
+import { isFine } from '../../framework/network/answers';
+import { DateUtil } from '../../framework/time/DateUtil';
+import type { Pt_gift_package, Replies } from '../../proto';
+import { LayerType } from '../../ui/layers/LayerType';
+import { UIEventKey } from '../../ui/view/UIEventKey';
+import { MainViewState } from '../MainView/mainTypes';
+import { TopFrameUIView } from '../MainView/TopFrameUIView';
+import { type TimeLimlitedType, TRIGGER_TYPES } from './activeTypes';
+import { TimeLimlitedGiftView } from './TimeLimlitedGift/TimeLimlitedGiftView';
+
+/** Buttons of the main screen, one for each reason to offer packs. */
+const BUTTONS = [412, 413, 414, 415, 416, 417];
+
+const typeOf = (packId: number): TimeLimlitedType | undefined => m.st.getTimeLimlitedGift(packId)?.trigger_type;
+
+/** Gift packs that are on sale for a short time. New ones show themselves as soon as nothing else covers the screen. */
+export class LimitedGifts {
+  /** Nothing before the server's first list. */
+  packs: readonly Pt_gift_package[] | undefined;
+  /** Kinds of packs whose window is still to be shown, the newest last. */
+  readonly queue: TimeLimlitedType[] = [];
+
+  private readonly buttons = once(() => {
+    const buttons = new Map<number, number>();
+    for (const { trigger_type, mid } of m.st.table.cfg_timeLimlitedGift?.rows.values() ?? []) {
+      if (mid !== undefined && !buttons.has(trigger_type)) buttons.set(trigger_type, mid);
+    }
+    return buttons;
+  });
+
+  /** The server decides which of the buttons can be seen. */
+  lockButtons(): void {
+    for (const id of BUTTONS) if (m.main_m?.getButton(id)) m.main_m.lockBtnById(id);
+  }
+
+  // ── The list ──
+
+  readonly timeLimitedGift = (): void => {
+    m.netMgr.on(10550001, ({ data }) => this.note(data));
+  };
+
+  readonly sendTimeLimlitedData = (): void => {
+    m.netMgr.request(10550001, {}, ({ data }) => this.note(data));
+  };
+
+  private note(list: Replies[10550001]): void {
+    if (!isFine(list)) return;
+    this.packs = list.gift_package;
+    for (const { id, is_first } of list.gift_package) {
+      const type = typeOf(id);
+      if (is_first === 1 && type !== undefined && !this.queue.includes(type)) this.queue.push(type);
+    }
+    this.watchFirstEnd();
+    this.checkLimlitedOpen();
+    this.checkUpTimeLimlitedView();
+  }
+
+  /** Asks again as soon as a pack has ended. */
+  private watchFirstEnd(): void {
+    timer.clear(this, this.sendTimeLimlitedData);
+    const end = minBy(this.packs ?? [], ({ end_time }) => end_time)?.end_time ?? 0;
+    if (end > 0) timer.once(Math.max(0, end * 1000 - DateUtil.serverTime), this, this.sendTimeLimlitedData);
+  }
+
+  readonly getTimeLimlitedGiftIds = (type: TimeLimlitedType): number[] =>
+    (this.packs ?? []).map(({ id }) => id).filter((id) => typeOf(id) === type);
+
+  /** Seconds that are left for a pack. */
+  readonly getActiveEndTime = (packId: number): number => {
+    const pack = this.packs?.find(({ id }) => id === packId);
+    return pack ? pack.end_time - DateUtil.serverTime / 1000 : 0;
+  };
+
+  // ── Buttons ──
+
+  readonly isTimeLimlitedOpen = (type: TimeLimlitedType) => {
+    const [first] = this.getTimeLimlitedGiftIds(type);
+    const openMid = first === undefined ? this.buttons().get(type) : m.st.getTimeLimlitedGift(first)?.mid;
+    return { had: first !== undefined, openMid };
+  };
+
+  readonly checkLimlitedOpen = (): void => {
+    for (const type of TRIGGER_TYPES) {
+      const { had, openMid } = this.isTimeLimlitedOpen(type);
+      if (openMid !== undefined) m.main_m?.updateBtnOpen(openMid, had);
+    }
+  };
+
+  // ── The window ──
+
+  /** An open window follows the list; `forceShow` opens it, and `hideIfNone` closes it when nothing is left to sell. */
+  readonly showTimeLimlitedWin = async (
+    type: TimeLimlitedType,
+    forceShow = false,
+    hideIfNone = true,
+  ): Promise<void> => {
+    if (!this.packs) return;
+    const ids = this.getTimeLimlitedGiftIds(type);
+    if (ids.length === 0) {
+      if (hideIfNone) m.uiMgr.hideUI(TimeLimlitedGiftView);
+    } else if (m.uiMgr.isShowing(TimeLimlitedGiftView)) {
+      m.uiMgr.updateUI(TimeLimlitedGiftView, ids);
+    } else if (forceShow) {
+      await m.uiMgr.showAndUpdateUI(TimeLimlitedGiftView, ids);
+    }
+  };
+
+  /** Shows the next new packs, now or once the screen is free. */
+  readonly showTimeLimitByAllTypes = (): void => {
+    const { gEventMgr, gLayerMgr } = m;
+    gEventMgr.off(UIEventKey.UI_HIDED_EVENT_KEY, this.onViewHidden, this);
+    if (this.queue.length === 0) return;
+    const isCovered = [LayerType.PopUpUILayer, LayerType.CommonTabLayer].some(
+      (layer) => (gLayerMgr.getLayerByType(layer)?.numChildren ?? 0) > 0,
+    );
+    if (isCovered) gEventMgr.once(UIEventKey.UI_HIDED_EVENT_KEY, this.onViewHidden, this);
+    else this.popTimeLimlitedId();
+  };
+
+  private onViewHidden(): void {
+    if (isInMainScene() && m.uiMgr.isShowing(TopFrameUIView)) this.showTimeLimitByAllTypes();
+  }
+
+  readonly popTimeLimlitedId = (): void => {
+    const type = this.queue.pop();
+    if (type !== undefined) void this.showTimeLimlitedWin(type, true, false);
+  };
+
+  readonly hideTimeLimlitedWin = (): void => {
+    this.queue.length = 0;
+    m.uiMgr.hideUI(TimeLimlitedGiftView);
+  };
+
+  readonly checkUpTimeLimlitedView = (): void => {
+    if (m.uiMgr.isShowing(TimeLimlitedGiftView)) {
+      const shown = typeOf(m.uiMgr.getUI(TimeLimlitedGiftView)?.getSelectedItem() ?? 0);
+      if (shown !== undefined) void this.showTimeLimlitedWin(shown);
+    } else if (isInMainScene()) {
+      this.showTimeLimitByAllTypes();
+    }
+  };
+}
+
+function isInMainScene(): boolean {
+  const state = m.main_m?.curViewState;
+  return state === MainViewState.MAIN_CITY || state === MainViewState.FIELD;
+}

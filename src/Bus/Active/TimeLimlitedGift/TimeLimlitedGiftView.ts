@@ -1,0 +1,118 @@
+import { timer } from '#engine';
+import { ResConfig } from '../../../config/ResConfig';
+import type { Pair } from '../../../config/rows/Row';
+import { FormatUtil } from '../../../framework/util/FormatUtil';
+import { EngineUtil } from '../../../ui/EngineUtil';
+import { LayerType } from '../../../ui/layers/LayerType';
+import { TimeLimlitedGiftViewUI } from '../../../ui/scenes/Active/TimeLimlitedGiftViewUI';
+import { D2TweenEffectUtil } from '../../../ui/tips/D2TweenEffectUtil';
+import { LabelType, UIPanel } from '../../../ui/view/UIPanel';
+import { cellsOf } from '../../Common/listCells';
+import { UID3ModelShowComp } from '../../Common/UID3ModelShowComp';
+import { productOfPack } from '../activeTypes';
+import { GiftPages } from '../GiftPages';
+import { TimeLimlitedGiftPageItem } from './TimeLimlitedGiftPageItem';
+import { TimeLimlitedGiftRewardItem } from './TimeLimlitedGiftRewardItem';
+
+/** Column `show`: a model stands beside the goods. */
+const WITH_MODEL = 1;
+const [PAGE_WIDTH, MOST_PAGES] = [75, 6];
+const [REWARD_WIDTH, MOST_REWARDS] = [102, 5];
+
+/** Gift packs that are on sale for a short time. */
+export class TimeLimlitedGiftView extends UIPanel<TimeLimlitedGiftViewUI> {
+  static readonly _name = 'TimeLimlitedGiftView';
+  static readonly ress = [
+    'Scenes/Active/TimeLimlitedGiftView.scene',
+    'Scenes/Active/TimeLimlitedGiftRewardItem.scene',
+    'Scenes/Active/TimeLimlitedGiftViewItem.scene',
+    ResConfig.engineUIRes.atlas.common1,
+    ResConfig.engineUIRes.atlas.common2,
+    ResConfig.engineUIRes.atlas.headicon,
+    'res/atlas/uiRes/active.atlas',
+  ];
+  override layerType = LayerType.TipsUILayer;
+  override labelType = LabelType.Dynamic;
+  declare private pages: GiftPages<number>;
+
+  override afterInit(): void {
+    this.ui = new TimeLimlitedGiftViewUI();
+    const { ui } = this;
+    this.pages = new GiftPages(
+      ui.list_packs,
+      (cell) => (cell instanceof TimeLimlitedGiftPageItem ? cell : undefined),
+      (id, index) => this.showPack(id, index),
+    );
+    cellsOf<Pair>(ui.list_items, {
+      draw: (cell, item) => cell instanceof TimeLimlitedGiftRewardItem && cell.setData(item),
+    });
+    for (const node of [ui.img_mask, ui.btn_close]) EngineUtil.bindClickEvent(node, this.close, this);
+    EngineUtil.bindClickEvent(ui.btn_left, () => this.pages.select(this.pages.selectedIndex - 1));
+    EngineUtil.bindClickEvent(ui.btn_right, () => this.pages.select(this.pages.selectedIndex + 1));
+    EngineUtil.bindClickEvent(ui.btn_buy, () => {
+      const pack = this.getSelectedItem();
+      if (pack) m.recharge.proxy.reqRecharge(productOfPack(pack));
+    });
+  }
+
+  override afterShow(): void {
+    D2TweenEffectUtil.showBoxTweemScale(this.ui.box_win, 0, 1, 300);
+  }
+
+  override afterHide(): void {
+    this.pages.clear();
+    this.ui.list_items.array = [];
+    this.model?.hide();
+    timer.clear(this, this.showTime);
+    m.active_m.popTimeLimlitedId();
+  }
+
+  override onUpdateUI(packIds: readonly number[]): void {
+    if (packIds.length === 0) return;
+    const { list_packs, box_win } = this.ui;
+    EngineUtil.resetListWidth(packIds.length, list_packs, MOST_PAGES, PAGE_WIDTH, box_win);
+    this.pages.show(packIds, 0);
+  }
+
+  getSelectedItem(): number | undefined {
+    return this.pages.selected;
+  }
+
+  private get model(): UID3ModelShowComp | undefined {
+    return this.ui.img_model.getComponent(UID3ModelShowComp);
+  }
+
+  private showPack(id: number, index: number): void {
+    const { btn_left, btn_right, box_style1, box_style2, list_items, btn_buy, txt_name, img_model, box_win } = this.ui;
+    btn_left.visible = index > 0;
+    btn_right.visible = index < this.pages.count - 1;
+    const row = m.st.getTimeLimlitedGift(id);
+    if (!row) return;
+    const { name, show = 0, show_id, gift_content, cost = 0 } = row;
+    txt_name.text = name;
+    box_style1.visible = show === 0;
+    box_style2.visible = show > 0;
+    EngineUtil.resetListWidth(gift_content.length, list_items, MOST_REWARDS, REWARD_WIDTH, box_win);
+    list_items.array = gift_content;
+    btn_buy.label = `￥${cost}`;
+    img_model.visible = show === WITH_MODEL;
+    if (show === WITH_MODEL && show_id) {
+      this.model?.show();
+      this.model?.showMonsterModel(show_id);
+    } else {
+      this.model?.hide();
+    }
+    timer.loop(1000, this, this.showTime);
+    this.showTime();
+  }
+
+  private showTime(): void {
+    const left = m.active_m.getActiveEndTime(this.getSelectedItem() ?? 0);
+    this.ui.txt_time.text = `剩余购买时间:${FormatUtil.showHMS2(left)}`;
+    if (left <= 0) timer.clear(this, this.showTime);
+  }
+
+  private close(): void {
+    m.uiMgr.hideUI(TimeLimlitedGiftView);
+  }
+}
