@@ -20,7 +20,7 @@ const hall = {
 export const guildRows: FixtureRows = {
   cfg_sect: [
     { ...hall, id: 1, member_num: 3, sect_money_cost: 100 },
-    ...[2, 3, 4].map((id) => ({ ...hall, id, member_num: 6 })),
+    ...[2, 3, 4].map((id) => ({ ...hall, id, member_num: 20 })),
   ],
   cfg_sectTechnology: [
     { id: 1, techlogy_id: [101], need_sect_lv: 2, sect_money_cost: 10 },
