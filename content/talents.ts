@@ -59,7 +59,7 @@ const common: readonly Talent[] = [
   },
   {
     ...{ id: moment, name: '战机洞察', sign: ['third-eye', 'cyan'], type: type.condition, place: [3, 2], quality: 4 },
-    ...{ levels: 4, cost: 1, after: root, total: 3, opens: 1, story: '选择一个时机，让天赋在那一刻爆发。' },
+    ...{ levels: 3, cost: 1, after: root, total: 3, opens: 1, story: '选择一个时机，让天赋在那一刻爆发。' },
     ...{ triggers: [burst, tide], adds: [[attribute.hit, 6]] },
   },
   {
@@ -219,7 +219,7 @@ const offers: Readonly<Record<number, readonly number[]>> = {
 export const grades: readonly Tables['cfg_talentGrade'][] = talents.flatMap((talent) =>
   Array.from({ length: talent.levels }, (_, index) => {
     const level = index + 1;
-    const known = moments.slice(0, level);
+    const known = moments.slice(0, level + 1);
     return {
       ...{ id: 100 * talent.id + level, talent_id: talent.id, level, cost: talent.cost },
       ...(talent.after && { front_talent: [talent.after, 1] as const }),

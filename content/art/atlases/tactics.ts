@@ -14,10 +14,10 @@ function field(): Drawing {
   ];
   canvas.path(lines.join(''), { stroke: '#4fd8ff', strokeWidth: 1, opacity: 0.13 });
   for (const radius of [70, 140, 210]) {
-    canvas.circle(340, 228, radius, { stroke: '#4fd8ff', strokeWidth: 1.5, opacity: 0.22 });
+    canvas.circle(340, 194, radius, { stroke: '#4fd8ff', strokeWidth: 1.5, opacity: 0.22 });
   }
-  // From the van to the wings and the middle, then to the rear.
-  canvas.path('M340 66L148 148L340 228L532 148ZM340 66V228M532 148V310L340 228', {
+  // The middle stands between van, wings and rear.
+  canvas.path('M340 60L142 148L340 328L538 148ZM142 148L340 194L538 148M340 60V328', {
     stroke: '#ffb943',
     strokeWidth: 3,
     opacity: 0.5,

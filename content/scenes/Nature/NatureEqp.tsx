@@ -7,19 +7,19 @@ import { choiceRow } from './parts';
 /** Offers what a talent can take: a stone, a condition or an effect. */
 export default (
   <scene {...screen}>
-    <PopUp title="点击选择装备" titleVar="title" height={920}>
-      <image {...frame('inset')} width={612} height={820} alpha={0.6} />
+    <PopUp title="点击选择装备" titleVar="title" height={780}>
+      <image {...frame('inset')} width={612} height={680} alpha={0.6} />
       <label
         var="txt_none"
         text="没有合适的天赋石，可在天赋商店兑换天赋石匣"
-        y={380}
+        y={310}
         width={612}
         align="center"
         fontSize={size.normal}
         color={text.dim}
         visible={false}
       />
-      <list var="list" x={6} y={8} width={choiceRow.width} height={804} repeatX={1} spaceY={6} vScrollBarSkin="" />
+      <list var="list" x={6} y={8} width={choiceRow.width} height={664} repeatX={1} spaceY={6} vScrollBarSkin="" />
     </PopUp>
   </scene>
 );

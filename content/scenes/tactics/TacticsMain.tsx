@@ -8,11 +8,11 @@ import { HeroName, HeroPlace, SkillPicture } from './parts';
 const cell = { width: 640, height: 110 };
 /** The vanguard stands ahead, the rear behind. */
 const positions = [
-  { x: 288, y: 14, name: '前锋' },
-  { x: 96, y: 96, name: '左翼' },
-  { x: 288, y: 176, name: '中军' },
-  { x: 480, y: 96, name: '右翼' },
-  { x: 480, y: 258, name: '后卫' },
+  { x: 288, y: 8, name: '前锋' },
+  { x: 90, y: 96, name: '左翼' },
+  { x: 288, y: 142, name: '中军' },
+  { x: 486, y: 96, name: '右翼' },
+  { x: 288, y: 276, name: '后卫' },
 ];
 
 const Position = ({ x, y, name }: { x: number; y: number; name: string }) => (

@@ -4,8 +4,7 @@ import { outlined, size, text } from '../../kit/type';
 /** A tactic: the one on show, or one of the list. */
 export default (
   <view width={640} height={110} mouseEnabled>
-    <image {...frame('row')} width={640} height={104} />
-    <image var="img_selectFrame" {...frame('row_on')} width={640} height={104} />
+    <image var="img_selectFrame" {...frame('row')} width={640} height={104} />
     <image var="img_icon" x={20} y={8} width={88} height={88} />
     <image var="img_lock" skin="uiRes/common2/ty_icon_lock.png" x={74} y={56} width={40} height={40} />
     <label var="txt_name" x={136} width={300} height={104} valign="middle" fontSize={size.large} bold {...outlined} />

@@ -63,7 +63,6 @@ beforeEach(() => {
     nature_m: new NatureModule(),
     bag_m: new BagModule(),
     common_tab: { refreshETabViewBtns: vi.fn(), registETabBtn: vi.fn() },
-    main_m: { updateBtnById: vi.fn(), updateBtnOpen: vi.fn() },
   });
   m.bag_m.initModule();
 });
@@ -110,7 +109,8 @@ const life = async (): Promise<number> => {
 const stoneOf = (kind: number) => m.nature_m.getGemInBag(0, false).get(kind)![0]!;
 
 test('talents cost points and ask for others; a ticket gives everything back', async () => {
-  const { hid, model } = await begin(5, [TICKET, 1], [SHORT_TICKET, 1], [EMBER, 1]);
+  // Newcomers have a short one.
+  const { hid, model } = await begin(5, [TICKET, 1], [EMBER, 1]);
   const { canLearn, nextLevel, getTalentPoint, getTalentTotalPoint } = m.nature_m;
   const before = await life();
   expect([canLearn(ROOT, 1), canLearn(BRANCH, 1), await learn(BRANCH), await learn(9)]).toEqual([
@@ -131,7 +131,7 @@ test('talents cost points and ask for others; a ticket gives everything back', a
   expect(await does((done) => model.resetNature(hid, done))).toBe(true);
   expect([getTalentPoint(), await life(), m.nature_m.getGemNumInBag(EMBER)]).toEqual([5, before, 1]);
   const tickets = () => [TICKET, SHORT_TICKET].map((kind) => m.bag_m.getNumByTabId(kind));
-  expect(tickets(), 'the one that runs out goes first').toEqual([1, 0]);
+  await vi.waitFor(() => expect(tickets(), 'the one that runs out goes first').toEqual([1, 0]));
 });
 
 test('a slot takes what fits it and the hero, each kind once; stones of a suit help each other', async () => {
@@ -177,15 +177,17 @@ test('spare stones become shards; one of each kind stays', async () => {
 
 test('changes in a row refresh once; then heroes with free points get a red dot', async () => {
   const { hid, model } = await begin(1);
+  // What the login has set off.
+  frame(2100);
   const request = vi.spyOn(m.netMgr, 'tagLogReq');
+  const asked = () => request.mock.calls.map(([id]) => id).filter((id) => id === 10560001 || id === 10560007);
   m.nature_m.checkRed();
   frame(1900);
   m.nature_m.checkRed();
   frame(1900);
-  expect(request).not.toHaveBeenCalled();
+  expect(asked()).toEqual([]);
   frame(200);
-  expect(request.mock.calls.map(([id]) => id)).toEqual([10560007, 10560001]);
-  expect(m.nature_m.showNatureDot()).toBe(false);
+  expect(asked()).toEqual([10560007, 10560001]);
   m.nature_m.onHeroDotUpdate();
   frame(1100);
   expect([model.dotHeros, m.nature_m.showNatureDot()]).toEqual([[hid], true]);

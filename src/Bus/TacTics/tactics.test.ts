@@ -1,0 +1,145 @@
+import { afterAll, beforeEach, expect, test, vi } from 'vitest';
+import { giveItems } from '../../../server/features/bag';
+import { warHeroes } from '../../../server/features/heroes/attributes';
+import { startTestServer } from '../../../server/testServer';
+import type { FixtureRows } from '../../config/fixture';
+import { LanguageId } from '../../config/LanguageId';
+import { FUNC_OPEN_EVENT_KEY } from '../../framework/events/playerEvents';
+import { ask } from '../../framework/network/answers';
+import { restoreAll } from '../../framework/testRestore';
+import { Toast } from '../../ui/tips/Toast';
+import { BagModule } from '../Bag/BagModule';
+import { chooseServer, connect, login, openPlayer, showTip } from '../Main/testPlayer';
+import { sortTactics } from './sortTactics';
+import { ETacTicsState, TacTicsControl } from './TacTicsControl';
+import type { TacTicsInfo } from './TacTicsInfo';
+
+const [BOOK, ATTACK] = [9001, 11009];
+const [WEDGE, WALL, NET] = [1, 2, 3];
+
+/** Each level costs a book more; `rows` tell what the levels teach. */
+const tactic = (type: number, ...rows: readonly Partial<Tables['cfg_tactics']>[]): Partial<Tables['cfg_tactics']>[] =>
+  rows.map((row, index) => ({
+    ...{ id: 100 * type + index + 1, name: `${type}`, type, icon: '', lv: index + 1, stuff: [[BOOK, type + index]] },
+    attribute_all: [[ATTACK, 10 * (index + 1)]],
+    ...row,
+  }));
+
+const rows: FixtureRows = {
+  cfg_general: [{ id: 1, value: 40 }],
+  cfg_item: [{ id: BOOK, overlay_num: 99 }],
+  cfg_language: Object.entries(LanguageId).flatMap(([text, id]) => (text.startsWith('TACTICS') ? [{ id, zh: text }] : [])),
+  cfg_tactics: [
+    ...tactic(
+      WEDGE,
+      {},
+      { skill_add: [[1, 50]], skill_add_lv: 1 },
+      { skill_add: [[1, 50]], skill_add_lv: 1, all_skill: [60], all_skill_lv: 1 },
+      { skill_add: [[1, 50]], skill_add_lv: 2, all_skill: [60], all_skill_lv: 1 },
+    ),
+    ...tactic(WALL, {}),
+    ...tactic(NET, {}),
+  ],
+};
+
+vi.spyOn(Toast, 'addProperty').mockReturnValue();
+const toast = vi.spyOn(Toast, 'Show').mockReturnValue();
+
+beforeEach(() => {
+  openPlayer(rows);
+  Object.assign(m, {
+    tacTics: new TacTicsControl(undefined as never),
+    bag_m: new BagModule(),
+    common_tab: { refreshETabViewBtns: vi.fn(), registETabView: vi.fn() },
+  });
+  m.bag_m.initModule();
+  m.tacTics.afterStart();
+});
+afterAll(restoreAll);
+
+/** A player whose function has opened, with so many books. */
+async function begin(books: number) {
+  const server = await startTestServer(rows);
+  (await server.enter('ann')).socket.close();
+  chooseServer(server.port);
+  await connect();
+  await login();
+  const player = [...server.game.worlds.values()].flatMap(({ online }) => [...online])[0]!;
+  giveItems(player, [[BOOK, books]]);
+  await vi.waitFor(() => expect(m.bag_m.getBagNumByItemId(BOOK)).toBe(books));
+  m.gEventMgr.event(FUNC_OPEN_EVENT_KEY, { view_id: 400401 });
+  const { cache, proxy } = m.tacTics;
+  return { player, cache, proxy, hid: m.role_m.getRolesArr()[0]!.h_id };
+}
+const attack = async (): Promise<number> => {
+  const { hero_att_list } = await ask(10020008, { id: 1 });
+  return hero_att_list[0]!.att_list.find(({ att_id }) => att_id === ATTACK)?.att_value ?? 0;
+};
+const heard = (text: keyof typeof LanguageId) => vi.waitFor(() => expect(toast).toHaveBeenCalledWith(text));
+
+test('an unlocked tactic is put to use; its levels and positions make heroes stronger', async () => {
+  const { player, cache, proxy, hid } = await begin(5);
+  const states = () => [WEDGE, WALL, NET].map((type) => cache.getState(type));
+  const before = await attack();
+  expect(states()).toEqual(Array.from({ length: 3 }, () => ETacTicsState.CAN_ACT));
+
+  proxy.upgradeReq(101, 101);
+  await heard('TACTICS_POS_UP');
+  await vi.waitFor(() => expect(cache.getPosHero(101, 1)).toBe(hid));
+  expect([cache.isAct(WEDGE), (await attack()) - before]).toEqual([true, 10]);
+  proxy.upgradeReq(101, 102);
+  await heard('TACTICS_POS_UPGRADE');
+  expect([(await attack()) - before, m.bag_m.getBagNumByItemId(BOOK)]).toEqual([20, 2]);
+  const skills = () => warHeroes(player)[0]!.p_skill_items!.map(({ cfg_skill_id }) => cfg_skill_id);
+  expect(skills()).toEqual([50]);
+  expect(states()).toEqual([ETacTicsState.ACT, ETacTicsState.CAN_ACT, ETacTicsState.NO_ACT]);
+  expect([WEDGE, WALL, NET].map((type) => cache.getTacticsRedState(type))).toEqual([false, true, false]);
+
+  proxy.changePosReq(102, 1, 3);
+  await heard('TACTICS_POS_SWAP');
+  expect([cache.getPosHero(102, 1), cache.getPosHero(102, 3), skills()]).toEqual([0, hid, []]);
+  proxy.upgradeReq(102, 103);
+  await vi.waitFor(() => expect(showTip, 'too few books').toHaveBeenCalled());
+  expect(cache.getTacticsByType(WEDGE)?.tacticsId).toBe(102);
+});
+
+test('a hero can’t be moved to where it stands, or to nowhere', async () => {
+  const { proxy } = await begin(1);
+  const request = vi.spyOn(m.netMgr, 'request');
+  proxy.changePosReq(101, 2, 2);
+  proxy.changePosReq(101, 2, 0);
+  expect(toast.mock.calls).toEqual([['TACTICS_SKILL_SANME_POS'], ['TACTICS_SKILL_SANME_POS']]);
+  expect(request).not.toHaveBeenCalled();
+});
+
+test('rows know where a skill comes from and which level changes it', () => {
+  const { cache } = m.tacTics;
+  const levels = [1, 2, 3, 4].map((lv) => m.st.getTacticsByLv(WEDGE, lv)!);
+  const [first, second, third] = levels;
+  const lvOf = (row: Tables['cfg_tactics'] | undefined) => row?.lv;
+  expect([lvOf(cache.getSkillTactics(101)), lvOf(cache.getSkillTacticsNext(third!))]).toEqual([3, undefined]);
+  expect([lvOf(cache.getPosSkillTactics(101, 1)), lvOf(cache.getPosSkillTacticsNext(second!, 1))]).toEqual([2, 4]);
+  expect([cache.getPosSkillId(first!, 1), cache.getPosSkillTactics(101, 2)]).toEqual([0, undefined]);
+});
+
+test('what the server names is unlocked; an empty list locks everything', () => {
+  const { cache } = m.tacTics;
+  const names = (list: readonly TacTicsInfo[]) => list.map(({ cfg_tac }) => cfg_tac.type);
+  vi.spyOn(m.bag_m, 'getBagNumByItemId').mockReturnValue(2);
+  const pos_info = [{ pos_id: 1, hero_id: 7 }];
+  cache.updateInfo(
+    [
+      { tactics_id: 301, pos_info },
+      { tactics_id: 999, pos_info },
+    ],
+    301,
+  );
+  expect(cache.tacAct?.cfg_tac.type).toBe(NET);
+  cache.checkTacticsRed();
+  expect([cache.isShowRed, cache.getTacticsRedState(NET)], 'no level follows').toEqual([true, false]);
+  const list = cache.getAllType();
+  sortTactics(list, cache.getTacticsByType(WALL)!);
+  expect(names(list), 'the selected one, then what can be unlocked').toEqual([WALL, WEDGE, NET]);
+  cache.updateInfo([], 301);
+  expect([cache.tacAct, cache.getTacticsByType(NET)?.info_tac]).toEqual([undefined, undefined]);
+});
