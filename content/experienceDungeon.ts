@@ -1,9 +1,9 @@
 import type { Pair } from '../src/config/rows/Row';
-import { chapters, stageId } from './maps/mainLine';
+import { stageId } from './maps/mainLine';
 import { landOf } from './maps/monsters';
 
-/** What each layer of the experience dungeon asks for: so many heroes of the level. */
-const gates: readonly Pair[] = [
+/** What each layer of the dungeons asks for: so many heroes of the level. */
+export const gates: readonly Pair[] = [
   ...([
     [1, 1],
     [1, 8],
@@ -20,11 +20,11 @@ const gates: readonly Pair[] = [
   ] as const),
 ];
 /** No level closes the last layer. */
-const never: Pair = [5, 101];
+export const never: Pair = [5, 101];
 
 /** Monsters of a run that a well-played layer sees fall, and the share of the pool that they fill. */
 const goodRun = { kills: 70, share: 0.25 };
-const poolOf = (level: number): number => 5000 + 2000 * level;
+export const poolOf = (level: number): number => 5000 + 2000 * level;
 
 /** Kills at which a rating ends and the next one begins. */
 const steps = [5, 15, 27, 40, 54, 69, 85, 102, 120];
@@ -46,12 +46,16 @@ const waves: readonly (readonly [kind: 0 | 1, count: number])[] = [
   ] as const),
 ];
 
-/** The layers, from the first one. Two of them lie in each land, whose monsters they have. */
+/** Two layers have the monsters of each land. */
+export const inhabitantsOf = (layer: number) => landOf(stageId(Math.floor(layer / 2), 0) - stageId(0, 0));
+
+/** The layers, from the first one. */
 export const swarms = gates.map((open, index) => {
   const [, level] = open;
   const exp = Math.round((poolOf(level) * goodRun.share) / goodRun.kills / 5) * 5;
-  const kinds = landOf(stageId(Math.floor(index / 2) % chapters.length, 0) - stageId(0, 0)).normals.map((kind, i) => ({
+  const kinds = inhabitantsOf(index).normals.map((kind, i) => ({
     ...{ id: 5_600_001 + 10 * index + i, kind, lv: level, monsterexp: exp, range_hate: 10 },
+    power: [30 + 10 * index, 60 + 6 * index] as const,
   }));
   return {
     id: index + 1,

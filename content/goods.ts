@@ -259,7 +259,7 @@ export const goods: readonly Goods[] = [
     type: kind.challenge,
     rare: 3,
     use_id: 1,
-    des1: '使用后增加一次副本挑战次数。',
+    des1: '使用后增加一次变种危楼的挑战次数。',
     access: '日常任务,商城',
     acquire: [way.daily],
     art: ['tiaozhanquan', 'ticket', 'orange'],

@@ -14,6 +14,7 @@ import { mapPictures } from './maps/pictures';
 import { podium } from './podium';
 import { reagentLab } from './reagentLab';
 import { roleHall } from './roleHall';
+import { ruinedTower } from './ruinedTower';
 import { suitHall } from './suitHall';
 import { swarm } from './swarm';
 import { trails } from './trails';
@@ -39,6 +40,7 @@ export const pictures: Record<string, () => Drawing> = {
   'uiRes/imgs/img_equip_bg.png': armoury,
   'uiRes/imgs/battle/img_arena_bg.png': arenaHall,
   'uiRes/imgs/battle/img_boss_bg.png': swarm,
+  'uiRes/imgs/battle/img_tower_bg.png': ruinedTower,
   'uiRes/imgs/img_gene_bg.png': geneHall,
   'uiRes/equips/sx_db.png': suitHall,
   'uiRes/imgs/img_intensify_bg.png': forgeHall,

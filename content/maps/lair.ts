@@ -50,8 +50,8 @@ export const pitMap = {
     49001: [cellAt(midX, midZ - 3, 0)],
     49031: [
       ...[0, 2.5, -2.5].map((side) => cellAt(midX + side, midZ + 4, 180)),
-      ...[1.2, -1.2, 3.8, -3.8].map((side) => cellAt(midX + side, midZ + 6.5, 180)),
-      ...[4.5, -4.5].map((side) => cellAt(midX + side, midZ - 1, 180)),
+      ...[1.2, -1.2, 3.2, -3.2].map((side) => cellAt(midX + side, midZ + 6.5, 180)),
+      ...[3.4, -3.4].map((side) => cellAt(midX + side, midZ + 1, 180)),
     ],
   },
   mapItems: {},

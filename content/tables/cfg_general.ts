@@ -86,5 +86,6 @@ export default [
   { id: 103, value2: [[390202, 390201, 391101]], remark: '基因的获取途径' },
   { id: 105, value: 1, remark: '礼包各自出售的格子' },
   { id: 109, value: 1000, remark: '结算界面锁定的毫秒数' },
+  { id: 112, value: 200142, remark: '增加危楼挑战次数的道具' },
   { id: 1001, remark: 'fx_dead,fx_dead_elite,fx_dead_boss,fx_dead' },
 ] satisfies Tables['cfg_general'][];

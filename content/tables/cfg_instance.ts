@@ -17,6 +17,10 @@ const revival = {
 const stunts = { special_eff: 1 };
 
 export default [
+  {
+    ...{ instance_type: 1, instance_name: '变种危楼', challenge_num: 3, challenge_buy: 3 },
+    challenge_price: [50, 80, 120].map((price, index) => [index + 1, price] as const),
+  },
   { instance_type: 2, instance_name: '世界首领', tired_limit: 5, ...revival },
   { instance_type: 3, instance_name: '个人首领' },
   {

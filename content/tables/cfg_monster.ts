@@ -5,6 +5,7 @@ import { stageCount } from '../maps/mainLine';
 import { bossOf, eliteOf, landOf, normalsOf, shadeOf } from '../maps/monsters';
 import { monsterOf, personalBosses } from '../personalBosses';
 import { beetles, heroes, hounds } from '../stories/cast';
+import { tower } from '../tower';
 
 /** The kinds of things that a map places. */
 const point = {
@@ -146,7 +147,14 @@ export default [
     mon_attribute: strength(3000, 140),
   })),
   ...swarms.flatMap(({ kinds }) =>
-    kinds.map(({ kind, ...row }) => ({ monstertype: point.monster, mon_attribute: strength(45, 60), ...kind, ...row })),
+    kinds.map(({ kind, power, ...row }) => ({
+      ...{ monstertype: point.monster, mon_attribute: strength(...power), ...kind, ...row },
+    })),
+  ),
+  ...tower.flatMap(({ monsters }) =>
+    monsters.map(({ kind, count, power, ...row }) => ({
+      ...{ monstertype: point.monster, mon_attribute: strength(...power), ...kind, ...row },
+    })),
   ),
   ...storyFigures,
 ] satisfies Tables['cfg_monster'][];

@@ -6,7 +6,7 @@ const EXP_PER_YUAN = 100;
 const [diamond, gold] = [1, 2];
 
 /** The grade from which a function is there. */
-const from = { stages: 1, emojis: 2, inspire: 3, double: 4, triple: 7, fivefold: 11 };
+const from = { stages: 1, emojis: 2, inspire: 3, double: 4, triple: 7, fivefold: 11, rays: 5 };
 /** Kinds of copies. */
 const copy = { tower: 1, world: 2, jungle: 7, neutral: 10, teamTrial: 11, guild: 12, exp: 13, hangout: 14, arena: 101 };
 const inspired = [copy.tower, copy.world, copy.jungle, copy.neutral, copy.guild, copy.exp, copy.hangout];
@@ -34,5 +34,6 @@ export default Array.from({ length: HIGHEST_GRADE + 1 }, (_, lvl) => ({
   ...(lvl >= from.stages && { auto_challenge: [200001] }),
   ...(lvl >= from.emojis && { vip_emoji: 1 }),
   ...(lvl >= from.inspire && { auto_inspire: [inspired] as const }),
+  ...(lvl >= from.rays && { open_light: Math.floor(lvl / from.rays) }),
   ...(lvl >= from.double && { vip_challenge: repeated.map((kind) => [kind, timesOf(lvl)]) }),
 })) satisfies Tables['cfg_viplv'][];

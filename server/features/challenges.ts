@@ -15,10 +15,12 @@ interface Inspires {
 export function dailyChallenges(copy: number) {
   const usedToday = dailyCount();
   const boughtToday = dailyCount();
+  /** By items. */
+  const grantedToday = dailyCount();
   const rowOf = ({ game }: Player) => game.tables.cfg_instance?.row(copy);
   const totalOf = (player: Player): number => rowOf(player)?.challenge_num ?? 0;
   const left = (player: Player): number =>
-    Math.max(0, totalOf(player) + boughtToday(player).count - usedToday(player).count);
+    Math.max(0, totalOf(player) + boughtToday(player).count + grantedToday(player).count - usedToday(player).count);
   const counts = (player: Player) => ({ challenge_num: left(player), challenge_total: totalOf(player) });
   const purchases = (player: Player) => ({
     buy_num: boughtToday(player).count,
@@ -31,6 +33,9 @@ export function dailyChallenges(copy: number) {
     purchases,
     take(player: Player, times: number): void {
       usedToday(player).count += times;
+    },
+    grant(player: Player, times: number): void {
+      grantedToday(player).count += times;
     },
     buy(player: Player) {
       const { buy_num, buy_total } = purchases(player);

@@ -2,29 +2,44 @@ import { frame } from '../../kit/frames';
 import { everywhere } from '../../kit/place';
 import { heavy, middle, size, text } from '../../kit/type';
 
+interface SideButtonSettings {
+  var?: string;
+  name?: string;
+  skin?: string;
+  label?: string;
+  right?: number;
+  top?: number;
+}
+
+/** A sign with its name, for what a fight offers. */
+export const SideButton = ({ skin, label, ...place }: SideButtonSettings) => (
+  <box width={104} height={116} mouseEnabled {...place}>
+    <image {...frame('inset')} width={104} height={116} alpha={0.55} />
+    <image name="icon" skin={skin} width={76} height={76} x={14} />
+    <label
+      name="title"
+      text={label}
+      y={80}
+      width={104}
+      height={30}
+      {...middle}
+      fontSize={size.small}
+      color={text.bright}
+      {...heavy}
+    />
+  </box>
+);
+
 const button = (
   <box width={104} height={116}>
-    <box name="click" width={104} height={116} mouseEnabled>
-      <image {...frame('inset')} width={104} height={116} alpha={0.55} />
-      <image name="icon" width={76} height={76} x={14} />
-      <label
-        name="title"
-        y={80}
-        width={104}
-        height={30}
-        {...middle}
-        fontSize={size.small}
-        color={text.bright}
-        {...heavy}
-      />
-    </box>
+    <SideButton name="click" />
   </box>
 );
 
 /** Buttons at the right edge. */
-export const SideButtons = ({ top }: { top: number }) => (
+export const SideButtons = ({ name = 'rightList', top }: { name?: string; top: number }) => (
   <list
-    var="rightList"
+    var={name}
     runtime="Bus/Common/BattleRightListRunTime"
     right={6}
     top={top}

@@ -1,12 +1,21 @@
 import { frame } from '../../kit/frames';
 import { pivoted } from '../../kit/place';
-import { heavy, middle, size, text } from '../../kit/type';
+import { middle, size, text } from '../../kit/type';
 
 const digit = { width: 40, height: 52 };
 
 /** Two figures that code sets. */
-export const Digits = ({ name, x, y = 0 }: { name: string; x: number; y?: number }) => (
-  <box var={name} x={x} y={y} width={82} height={digit.height}>
+export const Digits = ({
+  name,
+  ...place
+}: {
+  name: string;
+  x: number;
+  y: number;
+  scaleX?: number;
+  scaleY?: number;
+}) => (
+  <box var={name} width={82} height={digit.height} {...place}>
     <image {...digit} />
     <image {...digit} />
   </box>
@@ -28,24 +37,5 @@ export const ReadyCount = () => (
     <image {...frame('plate')} y={188} width={300} height={52} />
     <label text="准备战斗" y={188} width={300} height={52} {...middle} fontSize={size.large} bold color={text.bright} />
     <image var="_second" {...pivoted} x={150} y={96} width={112} height={147} />
-  </box>
-);
-
-/** A round sign at the right edge. Its file begins with "icon_". */
-export const SideButton = ({ name, icon, label, top }: { name: string; icon: string; label: string; top: number }) => (
-  <box var={name} right={8} top={top} width={104} height={116} mouseEnabled>
-    <image {...frame('inset')} width={104} height={116} alpha={0.55} />
-    <image name="icon" skin={`uiRes/headicon/icon_${icon}.png`} x={14} width={76} height={76} />
-    <label
-      name="title"
-      text={label}
-      y={80}
-      width={104}
-      height={30}
-      {...middle}
-      fontSize={size.small}
-      color={text.bright}
-      {...heavy}
-    />
   </box>
 );

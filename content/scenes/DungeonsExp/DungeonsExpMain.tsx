@@ -3,21 +3,10 @@ import { frame } from '../../kit/frames';
 import { ItemCell } from '../../kit/ItemCell';
 import { everywhere, screen } from '../../kit/place';
 import { TabPage } from '../../kit/TabPage';
-import { heavy, middle, outlined, size, text } from '../../kit/type';
+import { middle, outlined, size, text } from '../../kit/type';
+import { layerCell } from '../Dungeons/layerCell';
 
 const width = 680;
-
-const layer = (
-  <box width={660} height={112}>
-    <image {...frame('row')} width={660} height={106} />
-    <image name="chosen" {...frame('row_on')} width={660} height={106} />
-    <image skin="uiRes/headicon/ty_quality_orange.png" x={18} y={15} width={76} height={76} />
-    <label name="_id" x={18} y={15} width={76} height={76} {...middle} fontSize={36} color={text.amber} {...heavy} />
-    <label name="_layer" x={116} y={20} fontSize={size.large} bold color={text.bright} {...outlined} />
-    <label name="_condition" x={116} y={62} fontSize={size.small} color={text.normal} />
-    <image name="lock" skin="uiRes/common1/icon_lock.png" right={28} y={30} width={44} height={44} />
-  </box>
-);
 
 /** The layers of the dungeon. Below the player's own one lie its awards and the way in. */
 export default (
@@ -45,17 +34,17 @@ export default (
         width={660}
         repeatX={1}
         vScrollBarSkin=""
-        itemRender={layer}
+        itemRender={layerCell}
       />
-      <box var="_panel" width={660} height={290}>
+      <box var="_panel" width={660} height={186}>
         <image {...frame('tip')} {...everywhere} bottom={8} />
         <label text="坚持到最后可获得" x={26} y={18} fontSize={size.small} color={text.amber} />
         <list
           var="awardList"
           x={24}
           y={54}
-          width={612}
-          height={100}
+          width={330}
+          height={112}
           repeatY={1}
           spaceX={12}
           hScrollBarSkin=""
@@ -63,15 +52,15 @@ export default (
         />
         <label
           var="_enterTime"
-          x={26}
-          y={196}
-          width={330}
-          height={40}
-          valign="middle"
-          fontSize={size.normal}
+          x={364}
+          y={14}
+          width={270}
+          height={36}
+          {...middle}
+          fontSize={size.small}
           color={text.red}
         />
-        <PrimaryButton var="btn_challenge" right={26} y={168} width={270} height={92}>
+        <PrimaryButton var="btn_challenge" right={26} y={60} width={270} height={92}>
           <label name="_txt" width={270} height={88} {...captions.primary} />
           <box name="_txt2" y={50} width={270} height={30}>
             <image skin="uiRes/common1/icon_diamond.png" x={98} width={28} height={28} />

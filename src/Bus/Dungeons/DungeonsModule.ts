@@ -5,6 +5,9 @@ import { FUNC_OPEN_EVENT_KEY, LOGIN_END_EVENT } from '../../framework/events/pla
 import type { Pt_war_command, Replies } from '../../proto';
 import type { InspireRecord, TimesRecord } from '../Vip/vipTypes';
 import { ClimbRequests } from './ClimbRequests';
+import { DungeonsBattle } from './DungeonsBattle';
+import { DungeonsMain } from './DungeonsMain';
+import { DungeonsPopup } from './DungeonsPopup';
 import type { ClimbPopupType, ClimbRecords } from './dungeonsTypes';
 
 declare global {
@@ -33,6 +36,7 @@ export class DungeonsModule extends Module {
   private readonly requests = new ClimbRequests();
 
   override afterStart(): void {
+    for (const view of [DungeonsMain, DungeonsBattle, DungeonsPopup]) m.uiMgr.registUI(view);
     m.gEventMgr.on(FUNC_OPEN_EVENT_KEY, this.onFuncOpen, this);
   }
 

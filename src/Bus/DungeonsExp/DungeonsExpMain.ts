@@ -1,4 +1,4 @@
-import { type DisplayNode, Label, timer } from '#engine';
+import { timer } from '#engine';
 import { LanguageId } from '../../config/LanguageId';
 import { formatText } from '../../config/placeholders';
 import { ResConfig } from '../../config/ResConfig';
@@ -10,31 +10,19 @@ import { EngineUtil } from '../../ui/EngineUtil';
 import { LayerType } from '../../ui/layers/LayerType';
 import { DungeonsExpMainUI } from '../../ui/scenes/DungeonsExp/DungeonsExpMainUI';
 import { D2TweenEffectUtil } from '../../ui/tips/D2TweenEffectUtil';
-import { showRefusal } from '../../ui/tips/refusals';
 import { UIPanel } from '../../ui/view/UIPanel';
 import { challengePrice } from '../Common/challengeOffer';
-import { cellsOf } from '../Common/listCells';
+import { LayerList } from '../Common/LayerList';
 import { showRewards } from '../Common/rewardCells';
 import { ECopy } from '../Main/playerTypes';
 import { EVipFunction } from '../Vip/CopyFunctions';
 import type { FunctionRecord } from '../Vip/vipTypes';
 import { MAIN_BUTTON } from './DungeonsExpModel';
-import { layerRow, layerRows } from './expLayers';
+import { layerRow, layerRows, ownLayer } from './expLayers';
 
 const { common1, common2, frame, headicon } = ResConfig.engineUIRes.atlas;
-/** Of the layers above the player's own. */
-const SHOWN_AHEAD = 2;
-const REACHED = '#E5E5E5';
-const TOO_HIGH = '#FD3F3F';
 
 const text = (id: number, ...args: readonly (string | number)[]): string => formatText(m.st.getLanguage(id), ...args);
-
-interface LayerEntry {
-  readonly id: number;
-  readonly _id: string;
-  readonly _layer: string;
-  readonly _condition: string;
-}
 
 /** The layers of the dungeon. The player's heroes decide which one is theirs. */
 export class DungeonsExpMain extends UIPanel<DungeonsExpMainUI> {
@@ -47,18 +35,14 @@ export class DungeonsExpMain extends UIPanel<DungeonsExpMainUI> {
   override layerType = LayerType.UseCommonTabViewLayer;
   override isPage = true;
 
-  /** Index of the player's own layer, −1 without one. */
-  currentLayer = -1;
   /** Challenges that one entry takes, while there are enough. */
   curTime = 1;
-  private layers: readonly LayerEntry[] = [];
+  declare private layers: LayerList;
 
   override afterInit(): void {
     this.ui = new DungeonsExpMainUI();
     const { list, _panel, btn_challenge, btn_add, btn_vip } = this.ui;
-    cellsOf<LayerEntry>(list, { draw: (cell, { id }) => this.drawLayer(cell, id - 1) });
-    list.combox = _panel;
-    list.judgeFunc = (index) => this.refuseLayer(index);
+    this.layers = new LayerList(list, _panel);
     btn_vip.visible = m.vip.hasVipFunc(ECopy.DungeonsExp);
     EngineUtil.bindClickEvent(btn_challenge, this.handler_Challenge, this);
     EngineUtil.bindClickEvent(btn_add, () => m.dungeons_exp_m.popupBuyDialog(() => this.refreshChallengeCount()));
@@ -66,18 +50,20 @@ export class DungeonsExpMain extends UIPanel<DungeonsExpMainUI> {
   }
 
   override onLanguage(): void {
-    this.layers = layerRows().map(({ id, open_lv = [0, 0] }) => {
+    this.layers.entries = layerRows().map(({ id, open_lv = [0, 0] }) => {
       const ordinal = text(LanguageId.COM_NUM_PROFIX_1, StringUtil.getCStr2(id));
       const name = formatText(
         m.st.getLanguage(LanguageId.DUN_EXP_TITLE) + m.st.getLanguage(LanguageId.COM_LAYER),
         ordinal,
       );
-      return { id, _id: String(id), _layer: name, _condition: text(LanguageId.DUN_LAYERDES, ...open_lv) };
+      return { _id: String(id), _layer: name, _condition: text(LanguageId.DUN_LAYERDES, ...open_lv) };
     });
     this.ui._notice.text = text(LanguageId.DUN_EXP_LISTNOTICE);
     showText(this.ui.btn_vip, '_txt', text(LanguageId.COM_VIP_FUC));
-    this.refreshList();
-    this.refreshChallengeCount();
+  }
+
+  override afterShow(): void {
+    this.updateCurDungeonsExpInfoShow();
   }
 
   override afterHide(): void {
@@ -88,47 +74,29 @@ export class DungeonsExpMain extends UIPanel<DungeonsExpMainUI> {
     m.common_tab.hideETabView();
   }
 
+  /** Index of the player's own layer, −1 without one. */
   get curLayer(): number {
-    return this.currentLayer;
+    return this.layers.current;
   }
   set curLayer(index: number) {
-    this.currentLayer = index;
+    this.layers.current = index;
   }
 
-  /** The layer was chosen, or the server has told the counts. */
+  /** After the server has told the counts, too. */
   updateCurDungeonsExpInfoShow(): void {
+    const own = ownLayer();
+    if (own) this.curLayer = own.id - 1;
     this.refreshList();
     this.refreshChallengeCount();
   }
 
-  // ── Layers ──
-
   private refreshList(): void {
-    const { list, awardList } = this.ui;
-    const { currentLayer } = this;
-    list.array = this.layers.filter(({ id }) => id <= currentLayer + 1 + SHOWN_AHEAD);
-    list.forceSelect(currentLayer);
-    if (currentLayer < 0) return;
-    const { item_show = [] } = layerRow(currentLayer + 1) ?? {};
+    this.layers.refresh();
+    const { item_show = [] } = layerRow(this.curLayer + 1) ?? {};
     showRewards(
-      awardList,
+      this.ui.awardList,
       item_show.map(([item = 0, count = 0]) => [item, count] as const),
     );
-  }
-
-  private drawLayer(cell: DisplayNode, index: number): void {
-    const { currentLayer } = this;
-    showNode(cell, 'chosen', index === currentLayer);
-    showNode(cell, 'lock', index > currentLayer);
-    const condition = cell.getChildByName('_condition');
-    if (condition instanceof Label) condition.color = index > currentLayer ? TOO_HIGH : REACHED;
-  }
-
-  /** The heroes have chosen: no tap changes that. */
-  private refuseLayer(index: number): false {
-    const { DUN_TIP1, DUN_TIP2 } = LanguageId;
-    if (index !== this.currentLayer) showRefusal(text(index > this.currentLayer ? DUN_TIP2 : DUN_TIP1));
-    return false;
   }
 
   // ── Challenges ──
@@ -184,7 +152,7 @@ export class DungeonsExpMain extends UIPanel<DungeonsExpMainUI> {
   }
 
   private enter(): void {
-    void m.dungeons_exp_m.send_EnterBattle(this.currentLayer + 1, this.times, () => {
+    void m.dungeons_exp_m.send_EnterBattle(this.curLayer + 1, this.times, () => {
       m.common_tab.hideETabView();
       void m.uiMgr.showUI('DungeonsExpBattle');
     });

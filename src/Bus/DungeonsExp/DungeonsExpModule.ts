@@ -11,7 +11,6 @@ import { DungeonsExpModel } from './DungeonsExpModel';
 import { DungeonsExpPopup } from './DungeonsExpPopup';
 import { DungeonsExpUtil } from './DungeonsExpUtil';
 import type { DungeonExpItem, ExpPopupType } from './dungeonsExpTypes';
-import { ownLayer } from './expLayers';
 
 declare global {
   interface Modules {
@@ -69,21 +68,13 @@ export class DungeonsExpModule extends Module {
     await m.common_tab.showETabViewByType(DungeonsExpUtil.TAB_DUNGEONS_EXP_NAME, PAGE);
     await m.YMain.showChangeWait();
     if (await this.model.send_ChallengeNum()) {
-      this.chooseLayer();
+      m.uiMgr.getUI(DungeonsExpMain)?.updateCurDungeonsExpInfoShow();
       timer.once(HIDE_WAIT_AFTER, this, () => m.YMain.hideChangeWait());
       return;
     }
     this.hidePanel();
     m.YMain.hideChangeWait();
   };
-
-  private chooseLayer(): void {
-    const page = m.uiMgr.getUI(DungeonsExpMain);
-    if (!page) return;
-    const layer = ownLayer();
-    if (layer) page.curLayer = layer.id - 1;
-    page.updateCurDungeonsExpInfoShow();
-  }
 
   readonly hidePanel = (): void => m.uiMgr.hideUI(PAGE);
   readonly displayRedDot = this.model.displayRedDot;

@@ -81,9 +81,8 @@ test('large experience is written in units', () => {
 });
 
 test('the heroes choose the layer', () => {
-  const level = vi.spyOn(m.role_m, 'lvLimit' as never) as unknown as { mockImplementation(f: unknown): void };
   const ids = [4, 5, 10, 20].map((own) => {
-    level.mockImplementation((asks: number) => own >= asks);
+    Object.assign(m.role_m, { lvLimit: (asked: number) => own >= asked });
     return ownLayer()?.id;
   });
   expect(ids).toEqual([undefined, 1, 2, undefined]);

@@ -1,3 +1,4 @@
+import { ownLayerOf } from '../Common/LayerList';
 import { type RunRating, rateRun } from './DungeonsExpRating';
 
 type Layer = Tables['cfg_instanceBrushMonster'];
@@ -11,8 +12,5 @@ export const runLayer = (): Layer | undefined => layerRow(m.dungeons_exp_m.battl
 export const rateCurrentRun = (): RunRating =>
   rateRun(runLayer()?.layer_timeexp ?? [], m.dungeons_exp_m.reward.kill_monster_num);
 
-/** The layer for the player's heroes: open, and not yet outgrown. */
-export const ownLayer = (): Layer | undefined =>
-  layerRows().find(({ open_lv, close_lv }) => !isMet(close_lv) && isMet(open_lv));
-
-const isMet = (condition: Layer['open_lv']): boolean => !!condition && m.role_m.lvLimit(condition[1], condition[0]);
+/** The layer for the player's heroes. */
+export const ownLayer = (): Layer | undefined => ownLayerOf(layerRows());

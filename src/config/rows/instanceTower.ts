@@ -1,4 +1,4 @@
-import type { Cell, Row } from './Row';
+import type { Row } from './Row';
 
 declare global {
   interface Tables {
@@ -18,7 +18,8 @@ export type InstanceTowerRow = Row<
     lv_type?: number;
     close_lv?: readonly [heroes: number, level: number];
     open_lv?: readonly [heroes: number, level: number];
-    jump_lv?: Cell;
+    /** Where the next climb begins when this level was passed. */
+    jump_lv?: number;
     map_afk: number;
     challenge_time: number;
     afk_monster: readonly (readonly number[])[];

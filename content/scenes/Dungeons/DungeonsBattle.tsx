@@ -1,0 +1,102 @@
+import { DangerButton, SecondaryButton } from '../../kit/buttons';
+import { frame } from '../../kit/frames';
+import { everywhere, pivoted, screen } from '../../kit/place';
+import { heavy, middle, size, text } from '../../kit/type';
+import { SideButtons } from '../BossCopy/hudParts';
+import { Clock, Digits, ReadyCount } from './hud';
+
+const width = 730;
+/** Below the player's heroes. */
+const top = 172;
+
+/** Lies over a climb: the level, what it has brought, and how long a fight may last. */
+export default (
+  <view {...screen} mouseThrough>
+    <box name="record" top={top} width={width} height={142} centerX={0} mouseThrough>
+      <image {...frame('tip')} {...everywhere} alpha={0.82} />
+      <label
+        text="第"
+        x={24}
+        y={24}
+        height={52}
+        valign="middle"
+        fontSize={size.normal}
+        color={text.normal}
+        {...heavy}
+      />
+      <Digits name="_val" x={50} y={24} />
+      <label
+        text="层"
+        x={136}
+        y={24}
+        height={52}
+        valign="middle"
+        fontSize={size.normal}
+        color={text.normal}
+        {...heavy}
+      />
+      <label var="_name" x={24} y={96} width={150} fontSize={size.small} color={text.amber} {...heavy} />
+      <html var="_des" x={190} y={22} width={250} height={90} />
+      <label
+        var="_exp"
+        x={460}
+        y={22}
+        height={34}
+        valign="middle"
+        fontSize={size.normal}
+        color={text.bright}
+        {...heavy}
+      />
+      <label
+        var="_expNum"
+        {...pivoted}
+        x={650}
+        y={39}
+        width={130}
+        height={40}
+        valign="middle"
+        overflow="shrink"
+        fontSize={size.large}
+        color={text.amber}
+        {...heavy}
+      />
+      <html var="_bonus" x={460} y={80} width={262} height={34} />
+    </box>
+    <box var="_tip" {...everywhere} mouseThrough>
+      <ReadyCount />
+      <Clock top={top + 152} />
+      <box var="_barrier" width={300} height={100} centerX={0} centerY={150} visible={false}>
+        <image {...frame('plate')} width={300} height={100} />
+        <label text="第" x={56} height={100} valign="middle" fontSize={size.title} color={text.bright} {...heavy} />
+        <Digits name="_barrierNum" x={108} y={24} />
+        <label text="层" x={206} height={100} valign="middle" fontSize={size.title} color={text.bright} {...heavy} />
+      </box>
+      <box var="_reward" width={420} height={100} centerX={0} centerY={150} visible={false}>
+        <image {...frame('plate')} width={420} height={100} />
+        <label
+          text="楼顶首领 · 最后一层"
+          width={420}
+          height={100}
+          {...middle}
+          fontSize={size.title}
+          color={text.amber}
+          {...heavy}
+        />
+      </box>
+    </box>
+    <label
+      var="inspire"
+      top={top + 226}
+      width={500}
+      height={40}
+      centerX={0}
+      {...middle}
+      fontSize={size.normal}
+      color={text.green}
+      {...heavy}
+    />
+    <SideButtons name="list_help" top={500} />
+    <DangerButton var="btn_exit" left={20} bottom={150} width={150} height={60} />
+    <SecondaryButton var="btn_victoryRay" right={20} bottom={150} width={170} height={60} labelSize={size.normal} />
+  </view>
+);

@@ -1,0 +1,56 @@
+import { gates, inhabitantsOf, never, poolOf } from './experienceDungeon';
+import type { landOf } from './maps/monsters';
+
+type Kind = ReturnType<typeof landOf>['boss'];
+
+const LEVELS = 10;
+/** What all levels of a tier bring together, as a share of the pool. */
+const SHARE = 0.3;
+/** So far below the best level does the next climb begin. */
+const BACK = 3;
+
+/** HP and attack, in percent of a small monster's. */
+const power = { normal: [60, 110], elite: [260, 120], boss: [450, 130] } as const;
+/** Heroes have better gear on higher tiers. */
+const grown = ([hp, attack]: readonly [number, number], tier: number) =>
+  [Math.round(hp * (1 + 0.35 * tier)), Math.round(attack * (1 + 0.15 * tier))] as const;
+
+/** Who waits on a level. */
+function guards(
+  tier: number,
+  level: number,
+): readonly (readonly [Kind, number, readonly [hp: number, attack: number]])[] {
+  const { normals, elite, boss } = inhabitantsOf(tier);
+  const [first, second] = level % 2 ? normals : [normals[1], normals[0]];
+  if (level === LEVELS)
+    return [
+      [boss, 1, power.boss],
+      [first, 2, power.normal],
+    ];
+  if (level % 4 === 0)
+    return [
+      [elite, 1, power.elite],
+      [first, 2, power.normal],
+    ];
+  return [[first, level < 4 ? 3 : 2, power.normal], ...(level < 4 ? [] : [[second, 2, power.normal] as const])];
+}
+
+/** The levels of the tower, tier by tier. Monsters grow from the level that opens a tier to the one that closes it. */
+export const tower = gates.flatMap((open, tier) => {
+  const close = gates[tier + 1] ?? never;
+  return Array.from({ length: LEVELS }, (_, index) => {
+    const level = index + 1;
+    const id = 100 * (tier + 1) + level;
+    const here = guards(tier, level);
+    const gain = (poolOf(open[1]) * SHARE * level) / ((LEVELS * (LEVELS + 1)) / 2);
+    const count = here.reduce((sum, [, many]) => sum + many, 0);
+    const lv = Math.round(open[1] + ((close[1] - open[1]) * index) / LEVELS);
+    return {
+      ...{ id, tier: tier + 1, level, open, close, isLast: level === LEVELS, start: Math.max(1, level - BACK) },
+      monsters: here.map(([kind, many, strength], i) => ({
+        ...{ id: 5_700_000 + 10 * id + i, kind, count: many, power: grown(strength, tier), lv, range_hate: 10 },
+        monsterexp: Math.ceil(gain / count),
+      })),
+    };
+  });
+});

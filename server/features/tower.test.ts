@@ -1,0 +1,68 @@
+import { expect, test, vi } from 'vitest';
+import type { FixtureRows } from '../../src/config/fixture';
+import type { Pt_war_command } from '../../src/proto';
+import { fight } from '../fights/fight';
+import { startTestServer } from '../testServer';
+
+vi.mock('../fights/fight', async (original) => {
+  const actual = await original<typeof import('../fights/fight')>();
+  return { fight: vi.fn(actual.fight) };
+});
+
+const level = (id: number) => ({
+  ...{ id, instance_type: 1, instance_tier: 1, instance_lv: id - 100, lv_type: id === 103 ? 2 : 1 },
+  ...{ jump_lv: id - 100, map_afk: 401001, challenge_time: 5, afk_monster: [[1, 2]] },
+});
+const rows: FixtureRows = {
+  cfg_instance: [{ instance_type: 1, instance_name: '', challenge_num: 2, challenge_buy: 0 }],
+  cfg_instanceTower: [101, 102, 103].map(level),
+  cfg_monster: [{ id: 1, monstername: '', monstertype: 1, profession: 2, lv: 1, monsterexp: 7 }],
+};
+
+async function openTower() {
+  const server = await startTestServer(rows);
+  const client = await server.enter('ann');
+  const climb = () => client.ask(10190003, { instance_tier: 1, is_open_vip_challage: false });
+  const pass = async (instance_id: number) => {
+    await client.ask(10190004, { instance_id });
+    return client.ask(10190005, { instance_id });
+  };
+  return { ...server, client, climb, pass };
+}
+
+test('a climb leads from level to level, and the next one begins where the best has ended', async () => {
+  const { client, climb, pass } = await openTower();
+  expect(await climb()).toMatchObject({ instance_id: 101, jump: 0, total_exp: 0, top_instance_id: 0 });
+  expect(await client.try(10190005, { instance_id: 101 }), 'not fought yet').toBe(6);
+  expect(await client.try(10190004, { instance_id: 102 }), 'another level').toBe(6);
+  expect(await pass(101)).toMatchObject({ is_over: false, next_instance_id: 102, total_exp: 14 });
+  expect(await pass(102)).toMatchObject({ next_instance_id: 103, total_exp: 28 });
+  const { war_command } = await client.ask(10190007, { instance_id: 103 });
+  expect(war_command).toMatchObject({ war_res: 1 });
+  expect(await client.ask(10190008, { instance_id: 103 })).toMatchObject({ total_exp: 42 });
+  expect(await climb()).toMatchObject({ instance_id: 103, jump: 3, total_exp: 28, top_instance_id: 103 });
+  await client.ask(10190012, { id: 1 });
+  expect(await client.try(10190003, { instance_tier: 1, is_open_vip_challage: false })).toBe(42);
+});
+
+test('who was cut off goes on with the same fight, without another challenge', async () => {
+  const { client, climb, enter } = await openTower();
+  await climb();
+  const { war_command } = await client.ask(10190004, { instance_id: 101 });
+  client.socket.close();
+  const again = await enter('ann');
+  expect(await again.pushed(10190010)).toEqual({ instance_id: 101, war_command });
+  await again.ask(10190003, { instance_tier: 1, is_open_vip_challage: false });
+  expect(await again.ask(10190001, {})).toMatchObject({ challenge_num: 1 });
+});
+
+test('a lost level ends the climb and brings nothing', async () => {
+  const { client, climb, pass } = await openTower();
+  await climb();
+  await pass(101);
+  await pass(102);
+  vi.mocked(fight).mockReturnValueOnce({ war_res: 2, war_heros: [], bs: [] } as Pt_war_command);
+  await client.ask(10190007, { instance_id: 103 });
+  expect(await client.ask(10190008, { instance_id: 103 })).toMatchObject({ total_exp: 28 });
+  expect(await climb()).toMatchObject({ instance_id: 102, jump: 2 });
+});

@@ -1,0 +1,205 @@
+/** The tower. The server fights every level when it begins, and pays for it when the player has seen how it went. */
+import { RoleAttrMap } from '../../src/battle/rules/RoleAttrMap';
+import type { Pt_WarHeroAtt, Pt_war_command } from '../../src/proto';
+import { fight } from '../fights/fight';
+import { monsterFighters, playerFighters } from '../fights/fighters';
+import { handle } from '../game/handlers';
+import { login } from '../game/moments';
+import type { Player } from '../game/Player';
+import { Code, refuse } from '../game/Refusal';
+import { stateOf } from '../game/stateOf';
+import { onItemUse } from './bag';
+import { buyInspire, dailyChallenges } from './challenges';
+import { isFunctionOpen } from './functions';
+import { giveExperience } from './heroes/experience';
+import { hasLevels } from './heroes/Hero';
+import { vipOf } from './vip/grades';
+
+type Level = Tables['cfg_instanceTower'];
+
+/** Rows of cfg_instance, cfg_functionopen and cfg_inspire. */
+const [COPY, FUNCTION, INSPIRE] = [1, 381802, 1];
+/** Type of the items that stand for a challenge. */
+const TICKET = 11;
+const WON = 1;
+const LAST_LEVEL = 2;
+const ROUNDS_PER_SECOND = 10;
+const WHOLE = 10_000;
+/** Who comes back later than that finds the climb over. */
+const RESUMABLE_SECONDS = 600;
+
+interface Climb {
+  level: Level;
+  /** Challenges that it has taken: it brings as many times the experience. */
+  readonly times: number;
+  /** Where it began; 0 at the bottom. */
+  readonly jump: number;
+  total: number;
+  rays: number;
+  diamond_inspire: number;
+  gold_inspire: number;
+  /** When the player was last heard of, in seconds. */
+  seenAt: number;
+  fought?: { readonly report: Pt_war_command; readonly usesRay: boolean } | undefined;
+}
+
+const climbOf = stateOf((_: Player): { climb?: Climb | undefined } => ({}));
+/** The best level by tier. */
+const bestOf = stateOf((_: Player) => new Map<number, Level>());
+const challenges = dailyChallenges(COPY);
+
+onItemUse(TICKET, (player, _, count) => challenges.grant(player, count));
+
+const levelsOf = ({ game }: Player, tier: number): Level[] =>
+  [...(game.tables.cfg_instanceTower?.rows.values() ?? [])].filter(({ instance_tier }) => instance_tier === tier);
+
+const monstersOf = ({ afk_monster }: Level): number[] =>
+  afk_monster.flatMap(([id = 0, count = 1]) => Array.from({ length: count }, () => id));
+
+function gainOf({ game }: Player, { times }: Pick<Climb, 'times'>, level: Level): number {
+  const each = monstersOf(level).map((id) => game.st.getMonster(id)?.monsterexp ?? 0);
+  return times * each.reduce((sum, exp) => sum + exp, 0);
+}
+
+/** The climb, if it is at this level. */
+function climbAt(player: Player, levelId: number): Climb {
+  const { climb } = climbOf(player);
+  if (climb?.level.id !== levelId) refuse(Code.badRequest);
+  climb.seenAt = player.game.seconds;
+  return climb;
+}
+
+// ── Challenges ──
+
+handle(10190001, (player) => challenges.counts(player));
+handle(10190002, (player) => challenges.purchases(player));
+handle(10190011, (player) => {
+  if (!isFunctionOpen(player, FUNCTION)) refuse(Code.notOpen);
+  return challenges.buy(player);
+});
+
+// ── The climb ──
+
+function begin(player: Player, tier: number, wantsMore: boolean): Climb {
+  const levels = levelsOf(player, tier);
+  const { open_lv } = levels[0] ?? refuse(Code.badRequest);
+  if (open_lv && !hasLevels(player, open_lv)) refuse(Code.levelTooLow, open_lv[1]);
+  const left = challenges.left(player);
+  if (left === 0) refuse(Code.noTriesLeft);
+  const times = wantsMore ? Math.min(left, challenges.mostAtOnce(player)) : 1;
+  challenges.take(player, times);
+  const start = bestOf(player).get(tier)?.jump_lv ?? 1;
+  const skipped = levels.filter(({ instance_lv }) => instance_lv < start);
+  const total = skipped.reduce((sum, level) => sum + gainOf(player, { times }, level), 0);
+  giveExperience(player, total);
+  return {
+    ...{ level: levels[skipped.length]!, times, jump: skipped.length > 0 ? start : 0, total },
+    ...{ diamond_inspire: 0, gold_inspire: 0, seenAt: player.game.seconds },
+    rays: player.game.st.getVipLVData(vipOf(player))?.open_light ?? 0,
+  };
+}
+
+/** Also leads back into a climb that was cut off. */
+handle(10190003, (player, { instance_tier, is_open_vip_challage }) => {
+  if (!isFunctionOpen(player, FUNCTION)) refuse(Code.notOpen);
+  const state = climbOf(player);
+  if (state.climb?.level.instance_tier !== instance_tier) {
+    state.climb = begin(player, instance_tier, is_open_vip_challage);
+  }
+  const { level, jump, rays, total, diamond_inspire, gold_inspire } = state.climb;
+  const top_instance_id = bestOf(player).get(instance_tier)?.id ?? 0;
+  const inspires = { diamond_inspire, gold_inspire };
+  return { instance_id: level.id, jump, sur_winray: rays, total_exp: total, top_instance_id, ...inspires };
+});
+
+/** Asked again, it is the same fight. A level that would be lost takes a victory ray, if one is left. */
+function fightOut(player: Player, climb: Climb): NonNullable<Climb['fought']> {
+  if (climb.fought) return climb.fought;
+  const { game } = player;
+  const { level } = climb;
+  const team = playerFighters(player);
+  setAttribute(team, RoleAttrMap.attack, (attack) => attack * inspiration(player, climb));
+  const monsters = monsterFighters(game, monstersOf(level));
+  const heroes = [...team, ...monsters];
+  const fought = () =>
+    fight({ game, mapId: level.map_afk, heroes, maxRounds: level.challenge_time * ROUNDS_PER_SECOND });
+  let report = fought();
+  const usesRay = report.war_res !== WON && climb.rays > 0;
+  if (usesRay) {
+    climb.rays--;
+    // Now anything fells them.
+    setAttribute(monsters, RoleAttrMap.hp, () => 1);
+    report = fought();
+  }
+  climb.fought = { report, usesRay };
+  return climb.fought;
+}
+
+function inspiration({ game }: Player, { diamond_inspire, gold_inspire }: Climb): number {
+  const rate = game.st.getInspireData(INSPIRE)?.property?.[0]?.[1] ?? 0;
+  return 1 + (rate * (diamond_inspire + gold_inspire)) / WHOLE;
+}
+
+function setAttribute(heroes: readonly Pt_WarHeroAtt[], id: number, change: (value: number) => number): void {
+  for (const attribute of heroes.flatMap(({ heroatt }) => heroatt.att_list)) {
+    if (attribute.att_id === id) attribute.att_value = Math.floor(change(Number(attribute.att_value)));
+  }
+}
+
+handle(10190004, (player, { instance_id }) => {
+  const climb = climbAt(player, instance_id);
+  const { report, usesRay } = fightOut(player, climb);
+  return { war_command: report, use_winray: usesRay, sur_winray: climb.rays };
+});
+handle(10190007, (player, { instance_id }) => ({
+  war_command: fightOut(player, climbAt(player, instance_id)).report,
+}));
+
+/** Pays for the level and answers whether it was won. */
+function close(player: Player, climb: Climb): boolean {
+  const { report } = climb.fought ?? refuse(Code.badRequest);
+  climb.fought = undefined;
+  if (report.war_res !== WON) return false;
+  const { level } = climb;
+  const best = bestOf(player);
+  if ((best.get(level.instance_tier)?.id ?? 0) < level.id) best.set(level.instance_tier, level);
+  const gain = gainOf(player, climb, level);
+  climb.total += gain;
+  giveExperience(player, gain);
+  return true;
+}
+
+handle(10190005, (player, { instance_id }) => {
+  const climb = climbAt(player, instance_id);
+  const { level } = climb;
+  const next = close(player, climb) ? player.game.tables.cfg_instanceTower?.row(level.id + 1) : undefined;
+  if (next) climb.level = next;
+  else climbOf(player).climb = undefined;
+  const instance_type = (next ?? level).instance_type ?? 0;
+  return { is_over: !next, next_instance_id: next?.id ?? 0, instance_type, total_exp: climb.total };
+});
+
+handle(10190008, (player, { instance_id }) => {
+  const climb = climbAt(player, instance_id);
+  if (climb.level.lv_type !== LAST_LEVEL) refuse(Code.badRequest);
+  close(player, climb);
+  climbOf(player).climb = undefined;
+  return { total_exp: climb.total };
+});
+
+/** It counts from the next level on. */
+handle(10190009, (player, { inspire_type }) =>
+  buyInspire(player, INSPIRE, climbOf(player).climb ?? refuse(Code.badRequest), inspire_type ?? 0),
+);
+
+handle(10190012, (player) => {
+  climbOf(player).climb = undefined;
+});
+
+login.on((player) => {
+  const state = climbOf(player);
+  const { climb } = state;
+  if (!climb) return;
+  if (player.game.seconds - climb.seenAt > RESUMABLE_SECONDS) state.climb = undefined;
+  else player.push(10190010, { instance_id: climb.level.id, war_command: fightOut(player, climb).report });
+});

@@ -1,0 +1,66 @@
+import { type DisplayNode, Label } from '#engine';
+import { LanguageId } from '../../config/LanguageId';
+import { showNode } from '../../ui/children';
+import { showRefusal } from '../../ui/tips/refusals';
+import type { ComboListRunTime } from './ComboListRunTime';
+import { cellsOf } from './listCells';
+
+/** So many heroes have reached the level. */
+type Condition = readonly [heroes: number, level: number];
+
+interface LayerConditions {
+  readonly open_lv?: Condition;
+  readonly close_lv?: Condition;
+}
+
+export interface LayerEntry {
+  readonly _id: string;
+  readonly _layer: string;
+  readonly _condition: string;
+}
+
+/** Of the layers above the player's own. */
+const SHOWN_AHEAD = 2;
+const REACHED = '#E5E5E5';
+const TOO_HIGH = '#FD3F3F';
+
+const isMet = (condition?: Condition): boolean => !!condition && m.role_m.lvLimit(condition[1], condition[0]);
+
+/** The layer for the player's heroes: open, and not yet outgrown. */
+export const ownLayerOf = <Layer extends LayerConditions>(layers: readonly Layer[]): Layer | undefined =>
+  layers.find(({ open_lv, close_lv }) => !isMet(close_lv) && isMet(open_lv));
+
+/** The layers of a dungeon. The heroes decide which one is theirs: below it lies the panel with the way in. */
+export class LayerList {
+  entries: readonly LayerEntry[] = [];
+  /** Index of the player's own layer, −1 without one. */
+  current = -1;
+
+  constructor(
+    private readonly list: ComboListRunTime,
+    panel: DisplayNode,
+  ) {
+    cellsOf<LayerEntry>(list, { draw: (cell, entry) => this.drawLayer(cell, this.entries.indexOf(entry)) });
+    list.combox = panel;
+    list.judgeFunc = (index) => this.refuse(index);
+  }
+
+  refresh(): void {
+    this.list.array = this.entries.slice(0, this.current + 1 + SHOWN_AHEAD);
+    this.list.forceSelect(this.current);
+  }
+
+  private drawLayer(cell: DisplayNode, index: number): void {
+    showNode(cell, 'chosen', index === this.current);
+    showNode(cell, 'lock', index > this.current);
+    const condition = cell.getChildByName('_condition');
+    if (condition instanceof Label) condition.color = index > this.current ? TOO_HIGH : REACHED;
+  }
+
+  /** No tap changes what the heroes have chosen. */
+  private refuse(index: number): false {
+    const { DUN_TIP1, DUN_TIP2 } = LanguageId;
+    if (index !== this.current) showRefusal(m.st.getLanguage(index > this.current ? DUN_TIP2 : DUN_TIP1));
+    return false;
+  }
+}

@@ -1,0 +1,294 @@
+import { Ease, timer } from '#engine';
+import { BattleEvent } from '../../battle/battleTypes';
+import type { EnemyDeath } from '../../battle/rules/fightPort';
+import { LanguageId } from '../../config/LanguageId';
+import { formatText } from '../../config/placeholders';
+import { ResConfig } from '../../config/ResConfig';
+import { DateUtil } from '../../framework/time/DateUtil';
+import { twoDigits } from '../../framework/time/twoDigits';
+import { EngineUtil } from '../../ui/EngineUtil';
+import { UEConst } from '../../ui/effects/UEConst';
+import { LayerType } from '../../ui/layers/LayerType';
+import { DungeonsBattleUI } from '../../ui/scenes/Dungeons/DungeonsBattleUI';
+import { RichTextUtil } from '../../ui/text/RichTextUtil';
+import { D2TweenEffectUtil } from '../../ui/tips/D2TweenEffectUtil';
+import { LabelType, UIPanel } from '../../ui/view/UIPanel';
+import { ExpStars } from '../Common/ExpStars';
+import { digitSkin, showClock, showDigits } from '../Common/imageDigits';
+import { inspireText } from '../Common/inspireText';
+import { swell } from '../Common/swell';
+import { ECopy } from '../Main/playerTypes';
+import { DungeonsConst } from './DungeonsConst';
+import { ClimbPopupType } from './dungeonsTypes';
+import { potionBonus } from './potionBonus';
+
+const { common1, headicon } = ResConfig.engineUIRes.atlas;
+const LAST_LEVEL = 2;
+const READY_SECONDS = 5;
+/** The level's number is gone when so many seconds are left. */
+const TIP_UNTIL = 3;
+const CHECK_AFTER = 1500;
+const NEXT_AFTER = 1000;
+const COUNT_AFTER = 1000;
+const STARS = 9;
+const MOST_INSPIRES = 8;
+const ROCKING = { ms: 100, degrees: 10 };
+const payment = { diamonds: 1, gold: 2 };
+
+const text = (id: number, ...args: readonly (string | number)[]): string => formatText(m.st.getLanguage(id), ...args);
+
+const levelRow = (id: number) => m.st.table.cfg_instanceTower?.row(id);
+
+/** Lies over a climb, and leads it from level to level. */
+export class DungeonsBattle extends UIPanel<DungeonsBattleUI> {
+  static readonly _name = 'DungeonsBattle';
+  static readonly ress = [
+    'Scenes/Dungeons/DungeonsBattle.scene',
+    'res/atlas/uiRes/neutralBossCopy.atlas',
+    'res/atlas/uiRes/guild.atlas',
+    ...[common1, headicon],
+  ];
+  override layerType = LayerType.OverPageUILayer;
+  override labelType = LabelType.Dynamic;
+
+  /** The first level of this climb is still to come. */
+  isFirst = true;
+  /** The player has left, or the end was told. */
+  isExitBattle = false;
+  isLastLevel = false;
+  inspireNum = 0;
+  private lastDeadInfo: EnemyDeath | undefined;
+  /** The level that was closed last: its time may run out after its fight has ended. */
+  private closedLevel = 0;
+  declare private stars: ExpStars;
+
+  override afterInit(): void {
+    this.ui = new DungeonsBattleUI();
+    const { btn_exit, btn_victoryRay, list_help } = this.ui;
+    this.stars = new ExpStars(this.ui, STARS);
+    btn_victoryRay.visible = !m.env.isBanshu;
+    EngineUtil.bindClickEvent(btn_exit, this.askToLeave, this);
+    EngineUtil.bindClickEvent(btn_victoryRay, () => void showPopup(ClimbPopupType.victoryRay));
+    list_help.setBtnList([
+      { icon: 'uiRes/guild/icon_hearten.png', title: text(LanguageId.COM_INSPIRE), cb: () => this.showInspire() },
+      { icon: 'uiRes/headicon/icon_yaoshui.png', title: text(LanguageId.COM_EXPPOTION), cb: m.YMain.showExpCard },
+    ]);
+    m.dungons.inspireEvent = () => this.refreshInspire();
+  }
+
+  override onLanguage(): void {
+    const { _name, _exp, btn_exit, btn_victoryRay } = this.ui;
+    _name.text = text(LanguageId.DUN_TITLE);
+    _exp.text = '获得经验 :';
+    btn_exit.label = text(LanguageId.COM_EXIT);
+    btn_victoryRay.label = text(LanguageId.DUN_VR);
+    this.showBonus(0);
+  }
+
+  override afterShow(): void {
+    Object.assign(this, { isFirst: true, isExitBattle: false, closedLevel: 0, lastDeadInfo: undefined });
+    const { inspire, _ready, _countdown, _barrier, _reward } = this.ui;
+    for (const node of [inspire, _ready, _countdown, _barrier, _reward]) node.visible = false;
+    this.showLevel();
+    m.gEventMgr.on(BattleEvent.ON_ENEMY_DEAD, this.onEnemyDead, this);
+    m.gEventMgr.on(DungeonsConst.DUNGEONS_POPPUP_CLOSE, this.getReady, this);
+    this.inspireByItself();
+    m.equip_m.model.getBuffsList((reply) => reply && this.showBonus(potionBonus()));
+    // After a reconnect the report is there already.
+    if (m.dungons.battleCommand) void this.refreshPassView();
+    else this.fetchReport(() => void this.refreshPassView());
+  }
+
+  override afterHide(): void {
+    timer.clearAll(this);
+    m.gEventMgr.off(BattleEvent.ON_ENEMY_DEAD, this.onEnemyDead, this);
+    m.gEventMgr.off(DungeonsConst.DUNGEONS_POPPUP_CLOSE, this.getReady, this);
+    m.battle_m.stopClimbFight(() => {
+      m.uiMgr.hideUI('InspireUIView');
+      m.uiMgr.hideUI('DungeonsPopup');
+      m.common_tips.hideTipsDialog();
+      m.YMain.resetHp();
+      void m.main_m?.showMainScene();
+    });
+  }
+
+  private get battleOver(): boolean {
+    return this.isExitBattle || m.dungons.reward.is_over;
+  }
+
+  // ── A level ──
+
+  private fetchReport(done: () => void): void {
+    const { isNormalPass, battle, send_Battle_Normal, send_Battle_Reward } = m.dungons;
+    void (isNormalPass ? send_Battle_Normal : send_Battle_Reward)(battle.instance_id, () => this.isShow() && done());
+  }
+
+  private async refreshPassView(): Promise<void> {
+    const { battle, isNormalPass, battleCommand } = m.dungons;
+    const { cmdFightCtrl, stopClimbFight, initClimbFight } = m.battle_m;
+    // Its time ran out before its replay.
+    if (!cmdFightCtrl.isFightEnd) await new Promise<void>((done) => stopClimbFight(done));
+    await initClimbFight(battle.instance_id, this.isFirst, isNormalPass, battleCommand?.war_heros ?? []);
+    if (!this.isShow() || this.isExitBattle) return;
+    this.showLevel();
+    const { _barrier, _reward, _countdown, _val } = this.ui;
+    _barrier.visible = !this.isLastLevel;
+    _reward.visible = this.isLastLevel;
+    _countdown.visible = false;
+    if (!this.isFirst) m.ueMgr.show(UEConst.UE_ANI_EQUIP, _val, { x: 45, y: 40 });
+    const isTold = this.isFirst && battle.jump > 0;
+    this.isFirst = false;
+    if (isTold) void showPopup(ClimbPopupType.jump);
+    else this.getReady();
+  }
+
+  private showLevel(): void {
+    const { battle, exp, passNum } = m.dungons;
+    const { _expNum, _des, _val, _barrierNum } = this.ui;
+    const row = levelRow(battle.instance_id);
+    this.isLastLevel = row?.lv_type === LAST_LEVEL;
+    _expNum.text = exp;
+    const best = Math.max(passNum, levelRow(battle.top_instance_id)?.instance_lv ?? 0);
+    RichTextUtil.setStyle(_des, { width: _des.width, fontSize: 20, leading: 8 });
+    _des.innerHTML = text(LanguageId.DUN_TOPRECORD, best).replaceAll('\\n', '<br>');
+    for (const box of [_val, _barrierNum]) showDigits(box, twoDigits(row?.instance_lv ?? 0));
+  }
+
+  private getReady(): void {
+    const { _ready, _second, _barrier, _reward } = this.ui;
+    _ready.visible = true;
+    DateUtil.countdown(this, READY_SECONDS, (left) => {
+      _second.skin = digitSkin(left);
+      swell(_second, 1.5, 300, 100, Ease.circOut);
+      if (left === TIP_UNTIL) _barrier.visible = _reward.visible = false;
+      if (left > 0) return;
+      _ready.visible = false;
+      this.startBattle();
+    });
+  }
+
+  private startBattle(): void {
+    const { battle, battleCommand } = m.dungons;
+    const { _countdown, _min, _sec } = this.ui;
+    const levelId = battle.instance_id;
+    if (battleCommand) m.battle_m.startClimbFight(battleCommand, () => this.onBattleOver(levelId));
+    _countdown.visible = true;
+    timer.loop(1000, this, this.rockButtons);
+    DateUtil.countdown(this, levelRow(levelId)?.challenge_time ?? 0, (left) => {
+      showClock(_min, _sec, left);
+      if (left === 0) this.onBattleOver(levelId);
+    });
+  }
+
+  /** Comes when the replay ends and when the time is up, whichever is first. */
+  private onBattleOver(levelId: number): void {
+    timer.clear(this, this.rockButtons);
+    if (this.battleOver) {
+      this.flyStars();
+      return;
+    }
+    if (!this.isShow() || this.closedLevel === levelId) return;
+    this.closedLevel = levelId;
+    const { isNormalPass, send_Recive_Normal, send_Recive_Reward } = m.dungons;
+    void (isNormalPass ? send_Recive_Normal : send_Recive_Reward)(levelId, () => {
+      this.flyStars();
+      timer.once(CHECK_AFTER, this, this.checkPassStatus);
+    });
+  }
+
+  private checkPassStatus(): void {
+    timer.clearAll(this);
+    const { _countdown, _reward, _ready, _barrier } = this.ui;
+    for (const node of [_countdown, _reward, _ready, _barrier]) node.visible = false;
+    if (!this.battleOver) {
+      this.fetchReport(() => timer.once(NEXT_AFTER, this, () => void this.refreshPassView()));
+      return;
+    }
+    this.isExitBattle = true;
+    m.gEventMgr.off(BattleEvent.ON_ENEMY_DEAD, this.onEnemyDead, this);
+    void showPopup(ClimbPopupType.victory);
+    void m.dungons.send_Exit();
+    m.battle_m.stopCommandFight(() => m.dungons.clearBatterCommand());
+  }
+
+  private askToLeave(): void {
+    void m.common_tips.showTipsDialog({
+      content: text(LanguageId.DUN_TIP3),
+      sureBtn: {
+        btnName: text(LanguageId.COM_EXIT),
+        cb: () => {
+          if (!this.isShow() || this.isExitBattle) return;
+          this.isExitBattle = true;
+          this.checkPassStatus();
+        },
+      },
+      cancelBtn: {},
+    });
+  }
+
+  // ── Experience ──
+
+  private readonly onEnemyDead = (death: EnemyDeath): void => {
+    for (const id of death.mIds) m.dungons.addExp(m.st.getMonster(Number(id))?.monsterexp ?? 0);
+    this.lastDeadInfo = death;
+    if (this.isLastLevel) this.flyStars();
+  };
+
+  private flyStars(): void {
+    const place = this.lastDeadInfo?.mPos[0];
+    if (!place) return;
+    this.lastDeadInfo = undefined;
+    const { _expNum } = this.ui;
+    const to = this.ui.globalToLocal(_expNum.localToGlobal({ x: 0, y: _expNum.height / 2 }));
+    this.stars.fly({ from: Array.from({ length: STARS }, () => place), to });
+    timer.once(COUNT_AFTER, this, this.countExp);
+  }
+
+  private countExp(): void {
+    this.ui._expNum.text = m.dungons.exp;
+    swell(this.ui._expNum, 1.5, 500, 200, Ease.circOut);
+  }
+
+  private showBonus(share: number): void {
+    RichTextUtil.setStyle(this.ui._bonus, { width: this.ui._bonus.width, fontSize: 20, color: '#7897C2' });
+    this.ui._bonus.innerHTML = RichTextUtil.convertColor(text(LanguageId.DUN_EXPPOTION, share));
+  }
+
+  // ── Inspires ──
+
+  private rockButtons(): void {
+    for (const [index, cell] of this.ui.list_help.cells.entries()) {
+      const icon = cell.getChildByName('click')?.getChildByName('icon');
+      if (icon && (index > 0 || this.inspireNum <= MOST_INSPIRES)) {
+        D2TweenEffectUtil.shakeHead(icon, ROCKING.ms, ROCKING.degrees);
+      }
+    }
+  }
+
+  private showInspire(): void {
+    const { diamond_inspire, gold_inspire } = m.dungons.battle;
+    void m.bossCommon_m.showInspire(diamond_inspire, ECopy.Dungeons, gold_inspire);
+  }
+
+  private refreshInspire(): void {
+    const { diamond_inspire, gold_inspire } = m.dungons.battle;
+    this.inspireNum = diamond_inspire + gold_inspire;
+    const row = m.st.getInspireData(m.vip.copyIdToInspireIdMap.get(ECopy.Dungeons) ?? 0);
+    if (this.inspireNum === 0 || !row) return;
+    this.ui.inspire.visible = true;
+    this.ui.inspire.text = inspireText(row, this.inspireNum);
+  }
+
+  private inspireByItself(): void {
+    const { autoInspire, send_Inspire } = m.dungons;
+    if (!autoInspire?.isAutoAction) return;
+    for (let i = 0; i < autoInspire.countGold; i++) void send_Inspire(payment.gold);
+    for (let i = 0; i < autoInspire.countDiamonds; i++) void send_Inspire(payment.diamonds);
+  }
+}
+
+async function showPopup(panel: ClimbPopupType): Promise<void> {
+  m.dungons.popupType = panel;
+  if (m.uiMgr.isShowing('DungeonsPopup')) m.uiMgr.updateUI('DungeonsPopup');
+  else await m.uiMgr.showUI('DungeonsPopup');
+}

@@ -1,0 +1,135 @@
+import type { HtmlText } from '#engine';
+import { LanguageId } from '../../config/LanguageId';
+import { formatText } from '../../config/placeholders';
+import { ResConfig } from '../../config/ResConfig';
+import { EngineUtil } from '../../ui/EngineUtil';
+import { LayerType } from '../../ui/layers/LayerType';
+import { DungeonsMainUI } from '../../ui/scenes/Dungeons/DungeonsMainUI';
+import { RichTextAlignType, RichTextUtil } from '../../ui/text/RichTextUtil';
+import { UIPanel } from '../../ui/view/UIPanel';
+import { challengePrice } from '../Common/challengeOffer';
+import { LayerList, ownLayerOf } from '../Common/LayerList';
+import { ECopy } from '../Main/playerTypes';
+import { EVipFunction } from '../Vip/CopyFunctions';
+import type { FunctionRecord } from '../Vip/vipTypes';
+
+const { common1, frame, headicon } = ResConfig.engineUIRes.atlas;
+const ON_AMBER = '#4a2506';
+
+type Level = Tables['cfg_instanceTower'];
+
+const text = (id: number, ...args: readonly (string | number)[]): string => formatText(m.st.getLanguage(id), ...args);
+
+/** The first level of each tier. */
+const tiers = (): Level[] => {
+  const levels = [...(m.st.table.cfg_instanceTower?.rows.values() ?? [])];
+  return levels.filter(({ instance_tier }, index) => instance_tier !== levels[index - 1]?.instance_tier);
+};
+
+/** The tiers of the tower. The player's heroes decide which one is theirs. */
+export class DungeonsMain extends UIPanel<DungeonsMainUI> {
+  static readonly _name = 'DungeonsMain';
+  static readonly ress = [
+    'Scenes/Dungeons/DungeonsMain.scene',
+    'uiRes/imgs/battle/img_tower_bg.png',
+    ...[common1, frame, headicon],
+  ];
+  override layerType = LayerType.UseCommonTabViewLayer;
+  override isPage = true;
+
+  declare private layers: LayerList;
+
+  override afterInit(): void {
+    this.ui = new DungeonsMainUI();
+    const { list, _panel, _notice, btn_challenge, btn_add, btn_vip } = this.ui;
+    this.layers = new LayerList(list, _panel);
+    btn_vip.visible = m.vip.hasVipFunc(ECopy.Dungeons);
+    EngineUtil.bindClickEvent(btn_challenge, this.challenge, this);
+    EngineUtil.bindClickEvent(btn_add, () => m.dungons.popupBuyDialog(() => void this.refreshCounts()));
+    EngineUtil.bindClickEvent(btn_vip, () => void m.vip.openVipFuntion(ECopy.Dungeons, this.onVipFunction));
+    EngineUtil.bindClickEvent(_notice, () => {
+      void m.common_tips.showHelp([text(LanguageId.DUN_RULE), m.st.getLanguage(LanguageId.DUN_RULE_DES)]);
+    });
+  }
+
+  override onLanguage(): void {
+    const name = m.st.getLanguage(LanguageId.DUN_TITLE) + m.st.getLanguage(LanguageId.COM_LAYER);
+    this.layers.entries = tiers().map(({ instance_tier, open_lv = [0, 0] }) => ({
+      _id: String(instance_tier),
+      _layer: formatText(name, m.st.getLanguage(LanguageId.COM_BASE_NUM_10 + instance_tier)),
+      _condition: text(LanguageId.DUN_LAYERDES, ...open_lv),
+    }));
+    this.ui._notice.label = text(LanguageId.DUN_RULE);
+    this.ui.btn_vip.label = text(LanguageId.COM_VIP_FUC);
+  }
+
+  override afterShow(): void {
+    const own = ownLayerOf(tiers());
+    if (own) this.layers.current = own.instance_tier - 1;
+    this.layers.refresh();
+    this.ui.title.visible = this.layers.current >= 0;
+    void this.refreshCounts();
+  }
+
+  override onClickMask(): void {
+    m.common_tab.hideETabView();
+  }
+
+  // ── Challenges ──
+
+  private async refreshCounts(): Promise<void> {
+    this.showCounts();
+    await Promise.all([m.dungons.send_ChallengeNum(), m.dungons.send_BoughtdNum()]);
+    if (this.isShow()) this.showCounts();
+  }
+
+  private showCounts(): void {
+    const { challenge } = m.dungons;
+    const { challenge_num, challenge_total, buy_num, buy_total } = challenge;
+    const { btn_challenge, _surplus } = this.ui;
+    _surplus.text = text(LanguageId.DUN_SURPLUS, challenge_num, challenge_total);
+    const canBuy = buy_num < buy_total;
+    btn_challenge.gray = challenge_num < 1 && !canBuy;
+    btn_challenge.mouseEnabled = !btn_challenge.gray;
+    const isOffer = challenge_num < 1 && canBuy;
+    const price = isOffer ? `[钻石] ${challengePrice(ECopy.Dungeons, buy_num)}` : '';
+    const caption = btn_challenge.getChildByName('text') as HtmlText;
+    RichTextUtil.setStyle(caption, {
+      ...{ width: btn_challenge.width, height: btn_challenge.height - 6, fontSize: 28, color: ON_AMBER },
+      ...{ align: RichTextAlignType.center, valign: 'middle', bold: true },
+    });
+    caption.innerHTML = RichTextUtil.convertIMG(this.challengeText + price);
+  }
+
+  private get challengeText(): string {
+    const { timesChanges, challenge } = m.dungons;
+    const times = timesChanges?.isAutoAction ? Math.min(timesChanges.percent, challenge.challenge_num) : 1;
+    return times > 1 ? `${times}倍挑战` : text(LanguageId.COM_CHALLENGE);
+  }
+
+  private challenge(): void {
+    if (m.YMain.checkExpPoolisFull()) m.YMain.tipExpPoolisFull(() => m.common_tab.hideETabView());
+    else if (m.dungons.challenge.challenge_num < 1) m.dungons.popupBuyDialog(() => this.enter(), true);
+    else this.enter();
+  }
+
+  private enter(): void {
+    const { dungons, maincity_m } = m;
+    dungons.send_EnterBattle(this.layers.current + 1, () => {
+      dungons.challenge.challenge_num--;
+      dungons.hidePanel();
+      maincity_m?.hide();
+      void m.uiMgr.showUI('DungeonsBattle');
+    });
+  }
+
+  private readonly onVipFunction = (copy: ECopy, record: FunctionRecord): void => {
+    if (copy !== ECopy.Dungeons) return;
+    if (record.type === EVipFunction.AUTON_INSPIRE) {
+      m.dungons.autoInspire = record;
+      return;
+    }
+    m.dungons.timesChanges = record;
+    this.showCounts();
+  };
+}
