@@ -19,12 +19,16 @@ handle(10020007, (player) => ({ hero_equip_score: heroesOf(player).map((hero) =>
 
 standing.set(Deed.wear, (player) => heroesOf(player).reduce((sum, hero) => sum + wornBy(player, hero).size, 0));
 
+/** Of what is there for a limited time. */
+const isOver = ({ game }: Player, { until }: Stack): boolean => until !== undefined && until <= game.seconds;
+
 const rowOf = ({ game }: Player, { kind }: Stack) => game.st.getEquipItem(kind);
 
 /** What was worn there goes into the room that the new piece leaves. */
 function putOn(player: Player, hero: Hero, piece: Stack): void {
   const row = rowOf(player, piece) ?? refuse(Code.badRequest);
   if (hero.level < (row.equip_lvl ?? 0)) refuse(Code.levelTooLow, row.equip_lvl ?? 0);
+  if (isOver(player, piece)) refuse(Code.expired);
   const bag = bagOf(player);
   const worn = wornBy(player, hero);
   const before = worn.get(row.parts);
@@ -63,7 +67,7 @@ handle(10060003, (player, { hid }) => {
   const better = new Map(wornBy(player, hero));
   for (const piece of bagOf(player).all) {
     const row = rowOf(player, piece);
-    if (!row || hero.level < (row.equip_lvl ?? 0)) continue;
+    if (!row || hero.level < (row.equip_lvl ?? 0) || isOver(player, piece)) continue;
     const best = better.get(row.parts);
     if (!best || scoreOf(st, piece) > scoreOf(st, best)) better.set(row.parts, piece);
   }

@@ -3,7 +3,7 @@ import { LanguageId } from '../../config/LanguageId';
 import { formatText } from '../../config/placeholders';
 import { ResConfig } from '../../config/ResConfig';
 import { MiscUtil } from '../../framework/util/MiscUtil';
-import type { Id, Pt_Buff_NoFight } from '../../proto';
+import type { Id, Pt_Buff_NoFight, Replies } from '../../proto';
 import { showNode, showSkin, showText } from '../../ui/children';
 import { LayerType } from '../../ui/layers/LayerType';
 import { BuffMenuViewUI } from '../../ui/scenes/equip/BuffMenuViewUI';
@@ -35,6 +35,7 @@ export class BuffMenuView extends UIPanel<BuffMenuViewUI> {
   private buffs: readonly Pt_Buff_NoFight[] = [];
   /** Seconds since the server told of them. */
   private passed = 0;
+  private worldLevel: Replies[10030012] | undefined;
 
   override afterInit(): void {
     this.ui = new BuffMenuViewUI();
@@ -43,7 +44,7 @@ export class BuffMenuView extends UIPanel<BuffMenuViewUI> {
 
   override afterShow(): void {
     this.ask();
-    timer.loop(WORLD_LEVEL_EVERY, this, this.onUpdateUI);
+    timer.loop(WORLD_LEVEL_EVERY, this, this.askWorldLevel);
   }
 
   override afterHide(): void {
@@ -54,16 +55,17 @@ export class BuffMenuView extends UIPanel<BuffMenuViewUI> {
   override onUpdateUI(): void {
     const hid = this.hid ?? m.role_m.getRoleByIndex(0)?.h_id;
     this.buffs = (hid && m.equip_m.model.mBuffActiveMap.get(hid)) || [];
-    this.passed = 0;
     this.ui.buffList.array = [...this.buffs];
     this.ui.no_buff.visible = this.buffs.length === 0;
-    timer.clear(this, this.tick);
-    if (this.buffs.some(isRunning)) timer.loop(SECOND, this, this.tick);
+    this.askWorldLevel();
   }
 
   private ask(): void {
     m.equip_m.model.getBuffsList((reply) => {
-      if (reply && this.isShow()) void this.addBottomTab();
+      if (!reply || !this.isShow()) return;
+      this.passed = 0;
+      timer.loop(SECOND, this, this.tick);
+      void this.addBottomTab();
     });
   }
 
@@ -79,10 +81,12 @@ export class BuffMenuView extends UIPanel<BuffMenuViewUI> {
     await m.common_tab.showETabViewByType(TabViewType.Buff, 'BuffMenuUIView');
   }
 
-  /** One clock for all: cells come and go as the list scrolls. */
+  /** One clock for all heroes and their buffs: cells come and go as the list scrolls. */
   private tick(): void {
     this.passed++;
-    if (this.buffs.some((buff) => isRunning(buff) && buff.left_time <= this.passed)) {
+    const running = this.buffs.filter(isRunning);
+    if (running.length === 0) return;
+    if (running.some(({ left_time }) => left_time <= this.passed)) {
       timer.clear(this, this.tick);
       this.ask();
     }
@@ -94,8 +98,7 @@ export class BuffMenuView extends UIPanel<BuffMenuViewUI> {
     showNode(cell, 'timeLab', left_time > 0);
     showNode(cell, 'time', left_time > 0);
     if (buff_id === 0) {
-      showSkin(cell, 'icon', WORLD_ICON);
-      if (this.passed === 0) this.tellWorldLevel(cell, buff);
+      this.drawWorldLevel(cell);
       return;
     }
     const item = m.st.GetItemData(buff_id);
@@ -107,13 +110,21 @@ export class BuffMenuView extends UIPanel<BuffMenuViewUI> {
     showText(cell, 'time', MiscUtil.formatSecondsToTime(left) ?? '');
   }
 
-  private tellWorldLevel(cell: DisplayNode, buff: Pt_Buff_NoFight): void {
+  private drawWorldLevel(cell: DisplayNode): void {
+    const { world_level = 0, max_level = 0, ratio = 0 } = this.worldLevel ?? {};
+    const textOf = (id: number, ...values: readonly (number | string)[]): string =>
+      this.worldLevel ? formatText(m.st.getLanguage(id), ...values) : '';
+    showSkin(cell, 'icon', WORLD_ICON);
+    showMarkup(cell, 'name', textOf(LanguageId.COM_WORLD_LV_TITLE, world_level));
+    showMarkup(cell, 'desc', textOf(LanguageId.COM_WORLD_LV_DESC, max_level, m.equip_m.getKillExpPerCent(ratio)));
+  }
+
+  private askWorldLevel(): void {
+    if (!this.buffs.some(({ buff_id }) => buff_id === 0)) return;
     m.equip_m.model.getWorldLv((reply) => {
-      if (!reply || cell.dataSource !== buff) return;
-      const { world_level, max_level, ratio } = reply;
-      const bonus = m.equip_m.getKillExpPerCent(ratio);
-      showMarkup(cell, 'name', formatText(m.st.getLanguage(LanguageId.COM_WORLD_LV_TITLE), world_level));
-      showMarkup(cell, 'desc', formatText(m.st.getLanguage(LanguageId.COM_WORLD_LV_DESC), max_level, bonus));
+      if (!reply) return;
+      this.worldLevel = reply;
+      this.ui.buffList.refresh();
     });
   }
 }

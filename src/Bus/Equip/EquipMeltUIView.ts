@@ -95,6 +95,12 @@ export class EquipMeltUIView extends UIPanel<EquipMeltViewUI> {
 
   /** Everything is ticked at first. */
   private offer(pieces: readonly Pt_GoodsList[]): void {
+    const unknown = pieces.find(({ item_id }) => m.st.GetItemData(item_id) && !m.st.getEquipItem(item_id));
+    if (unknown) {
+      ELog.w('装备表无此装备！', unknown.item_id);
+      this.onHide();
+      return;
+    }
     const candidates = pieces.flatMap((piece) => candidateOf(piece) ?? []);
     this.selected.clear();
     for (const candidate of candidates) if (candidate.id) this.selected.set(candidate.id, candidate);
@@ -129,7 +135,7 @@ export class EquipMeltUIView extends UIPanel<EquipMeltViewUI> {
     fill(bar_add, isTop ? 1 : sum / needed);
     lab_gain.text = `本次回收值：${isTop ? 0 : addExpNum}`;
     lab_levels.visible = !isTop && sum >= needed;
-    if (lab_levels.visible) lab_levels.text = `等级+${levelsGained(level, sum)}`;
+    if (lab_levels.visible) lab_levels.text = `+${levelsGained(level, sum)}`;
   }
 
   private melt(): void {

@@ -105,6 +105,25 @@ test('all that is better is put on at once, as far as the level allows', async (
   await vi.waitFor(() => expect(showTip.mock.lastCall?.[0]).toContain('resCode=60'));
 });
 
+test('what has run out of its time stays in the bag', async () => {
+  const { hid, fetch, idOf, clock } = await enter();
+  clock.now += 150_000;
+  m.equip_m.wear(idOf(DOG), hid);
+  await vi.waitFor(() => expect(showTip.mock.lastCall?.[0]).toContain('resCode=28'));
+  await new Promise((done) => m.equip_m.model.wearAllEquipsProto(hid, done));
+  await fetch();
+  expect(wornKinds().sort()).toEqual([VEST, DRONE]);
+});
+
+test('everybody learns what a hero wears, also before the equipment page was ever opened', async () => {
+  const { hid, idOf } = await enter();
+  const changed = vi.fn();
+  m.equip_m.equip_change.add(changed);
+  m.equip_m.wear(idOf(VEST), hid);
+  await vi.waitFor(() => expect(changed).toHaveBeenCalledWith(hid));
+  expect(wornKinds()).toEqual([VEST]);
+});
+
 test('a rented pet ends, strengthens nobody then, and comes back for its price', async () => {
   const { hid, fetch, idOf, clock } = await enter();
   const dog = idOf(DOG);

@@ -193,6 +193,13 @@ export class EquipModule extends Module {
     timer.once(ANNOUNCE_AFTER, null, () => this.equip_change.dispatch(this.curHid));
   };
 
+  /** The equipment page asks for the hero that it shows. About any other nobody would ask. */
+  readonly onWornChange = (hid: Id): void => {
+    const isAsked = hid === this.curHid && m.uiMgr.isShowing('EquipUIView');
+    if (!isAsked) this.heroEquips.fetch(hid, () => this.equip_change.dispatch(hid));
+    this.updateEquipUI();
+  };
+
   readonly wear = this.wearing.wear;
   readonly wearInEquip = this.wearing.wearInEquip;
   readonly unWear = this.wearing.unWear;

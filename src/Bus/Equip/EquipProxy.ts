@@ -33,21 +33,21 @@ export class EquipProxy {
   readonly wearEquipProto = (eid: Id, hid: Id, done?: Done<10060001>): void =>
     ask(10060001, { hid, eid }, '穿戴或替换:', (reply) => {
       D2TweenEffectUtil.showTipsDownToUp('操作成功');
-      m.equip_m.updateEquipUI();
+      m.equip_m.onWornChange(hid);
       done?.(reply);
     });
 
   readonly unWearEquipProto = (pos: number, hid: Id, done?: Done<10060002>): void =>
     ask(10060002, { pos, hid }, '卸载装备:', (reply) => {
       D2TweenEffectUtil.showTipsDownToUp('操作成功');
-      m.equip_m.updateEquipUI();
+      m.equip_m.onWornChange(hid);
       if (pos === EquipPartId.MECHA_PARTID) m.mecha?.refreshMainView?.();
       done?.(reply);
     });
 
   readonly wearAllEquipsProto = (hid: Id, done?: Done<10060003>): void =>
     ask(10060003, { hid }, '一键穿戴:', (reply) => {
-      m.equip_m.updateEquipUI();
+      m.equip_m.onWornChange(hid);
       done?.(reply);
     });
 

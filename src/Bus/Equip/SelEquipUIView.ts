@@ -70,11 +70,13 @@ export class SelEquipUIView extends UIPanel<SelEquipViewUI> {
   private async fill(): Promise<void> {
     const turn = ++this.turn;
     const part = m.equip_m.getEquipPart();
+    const { box_gain, scrollTips_box, list_panel } = this.ui;
+    // Until it is known what has run out of its time, those of another part would still show.
+    for (const box of [box_gain, list_panel]) box.visible = false;
     const pieces = m.bag_m.getBagEquipsByPart(part) ?? [];
     const areOver = await Promise.all(pieces.map(isOver));
     if (turn !== this.turn) return;
     const shown = pieces.filter((_, index) => !areOver[index]).flatMap((piece) => pieceOf(piece) ?? []);
-    const { box_gain, scrollTips_box, list_panel } = this.ui;
     const isEmpty = shown.length === 0;
     box_gain.visible = isEmpty;
     scrollTips_box.visible = !isEmpty;

@@ -6,6 +6,7 @@ import { openScreens, pass, press, textsOf } from '../Common/testScreens';
 import { UID3ModelShowComp } from '../Common/UID3ModelShowComp';
 import { RoleModule } from '../Role/RoleModule';
 import type { DetailButton } from '../Tip/detailTypes';
+import { BuffMenuView } from './BuffMenuView';
 import { EquipModule } from './EquipModule';
 import { EquipUIView } from './EquipUIView';
 import { SelEquipUIView } from './SelEquipUIView';
@@ -119,6 +120,28 @@ test('a part for which the bag has nothing tells where to go', async () => {
   await new Promise(setImmediate);
   pass(40);
   expect([view.ui.list_panel.visible, textsOf(view.ui.html_box)]).toEqual([false, ['野外']]);
+});
+
+test('the time of a buff goes on while the player looks at other heroes', async () => {
+  const { model } = m.equip_m;
+  vi.spyOn(model, 'getBuffsList').mockImplementation((done) => {
+    for (const [hid, left_time] of [
+      [7, 100],
+      [8, 200],
+    ] as const) {
+      model.mBuffActiveMap.set(hid, [{ buff_id: GUN, left_time, flag: true }]);
+    }
+    done?.({ buff_list: [] } as never);
+  });
+  Object.assign(m.common_tab, { selectRoleByHid: (hid: Id) => choose(hid), showETabViewByType: vi.fn() });
+  const view = (await m.uiMgr.showUI(BuffMenuView))!;
+  await new Promise(setImmediate);
+  const left = () => textsOf(view.ui.buffList).find((text) => /^\d\d:/.test(text));
+  pass(3000);
+  expect(left()).toBe('00:01:37');
+  choose(8);
+  pass(40);
+  expect(left()).toBe('00:03:17');
 });
 
 test.each([

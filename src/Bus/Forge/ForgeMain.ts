@@ -233,7 +233,7 @@ export class ForgeMain extends UIPanel<ForgeViewUI> {
       _attributed.text = '';
       return;
     }
-    _attribute.text = `${m.st.getAttrDataById(attribute)?.display_name ?? ''} : +${value}`;
+    _attribute.text = `${m.st.getAttrDataById(attribute)?.display_name ?? ''} : + ${value}`;
     const next = strongRow(strongId + 1);
     _attributed.text = next ? `+ ${next.attribute[0]?.[1] ?? 0}` : 'Max';
     this.material.visible = Boolean(next);
