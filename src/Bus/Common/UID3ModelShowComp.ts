@@ -75,7 +75,7 @@ export class UID3ModelShowComp extends Script {
     else done?.();
   }
 
-  showEffect(url: string, onLoaded?: (effect: Sprite3D) => void, loop?: boolean): void {
+  showEffect(url: string, onLoaded?: (effect?: Sprite3D) => void, loop?: boolean): void {
     this.display.addEffect(url, onLoaded, loop);
   }
 

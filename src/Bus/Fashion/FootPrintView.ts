@@ -78,7 +78,7 @@ export class FootPrintView extends OutfitPage<FootEffectRow, FootPrintViewUI> {
     timer.clear(this, this.repeat);
     this.print = undefined;
     if (!effect) return;
-    const onLoaded = (print: Sprite3D): void => {
+    const onLoaded = (print?: Sprite3D): void => {
       this.print = print;
       timer.loop(STEP_MS, this, this.repeat);
     };

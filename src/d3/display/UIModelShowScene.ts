@@ -19,7 +19,8 @@ const TEXTURE_SIZE = 2048;
 /** Degrees for a point of dragging in a millisecond. */
 const TURN = 0.025;
 
-type EffectDone = (effect: Sprite3D) => void;
+/** Gets nothing when the effect can't be had. */
+type EffectDone = (effect?: Sprite3D) => void;
 
 interface WaitingEffect {
   readonly effect: Sprite3D;
@@ -117,7 +118,10 @@ export class UIModelShowScene {
 
   playCameraAni(name: string, onEnd?: () => void): void {
     const animator = this.camera?.animator ?? this.scene?.getChildAt(0)?.animator;
-    if (!animator) return;
+    if (!animator) {
+      onEnd?.();
+      return;
+    }
     animator.layers[0]!.playOnWake = true;
     const state = animator.getState(name);
     if (!state) {
@@ -197,9 +201,12 @@ export class UIModelShowScene {
     const { visits } = this;
     loader.load(url, () => {
       const effect = loader.get<Prefab3D>(url)?.clone();
-      if (!effect) return;
       if (visits !== this.visits) {
-        effect.destroy();
+        effect?.destroy();
+        return;
+      }
+      if (!effect) {
+        done?.();
         return;
       }
       if (loop !== undefined) this.updateLoop(effect, loop);
