@@ -1,3 +1,4 @@
+import { sortBy } from 'es-toolkit';
 import { type DisplayNode, Image } from '#engine';
 import { LanguageId } from '../../config/LanguageId';
 import { GameUtil } from '../../framework/game/GameUtil';
@@ -12,6 +13,7 @@ import { CheckBoxComp } from '../Common/CheckBoxComp';
 import { geneFrame } from '../Common/geneLook';
 import { cellsOf } from '../Common/listCells';
 import { GeneAffineAttrPopView } from './GeneAffineAttrPopView';
+import { filledSlots } from './GeneStore';
 import { drawCost, drawStars, type GeneLook, geneFiles, itemCost, lookOf, showGene } from './geneCells';
 import { getGeneAffineID } from './geneKeys';
 import { ADD_ICON, attribute, LOCK_ICON, setImgSize } from './geneLook';
@@ -109,15 +111,18 @@ export class GeneAffineUIView extends UIPanel<GeneAffineViewUI> {
     list_gene.array = slots;
     inject_dot.visible = slots.some(({ hasNews }) => hasNews);
     this.isUpdateMaterials = true;
-    if (this.autoLowest) this.selectLowest();
     // This hero may have fewer slots than the one before.
-    else this.selectSlot(slots[this.lastGeneIndex]?.isOpen ? this.lastGeneIndex : 0);
+    const last = slots[this.lastGeneIndex]?.isOpen ? this.lastGeneIndex : 0;
+    this.selectSlot((this.autoLowest ? this.lowestSlot : undefined) ?? last);
   }
 
-  private selectLowest(): void {
-    const affinities = m.gene_m.getRoleGene(this.roleUid)?.hero_genes_aff ?? [];
-    const [lowest] = [...affinities].sort((a, b) => a.lv - b.lv || a.pos_id - b.pos_id);
-    if (lowest) this.selectSlot(lowest.pos_id - 1);
+  /** Only slots with a gene count: nothing can be injected into the others. */
+  private get lowestSlot(): number | undefined {
+    const record = m.gene_m.getRoleGene(this.roleUid);
+    const filled = filledSlots(record).map(({ pos_id }) => pos_id);
+    const affinities = record?.hero_genes_aff.filter(({ pos_id }) => filled.includes(pos_id)) ?? [];
+    const [lowest] = sortBy(affinities, ['lv', 'pos_id']);
+    return lowest && lowest.pos_id - 1;
   }
 
   private selectSlot(index: number): void {
@@ -203,7 +208,8 @@ export class GeneAffineUIView extends UIPanel<GeneAffineViewUI> {
 
   private setAuto(isOn: boolean): void {
     this.autoLowest = isOn;
-    if (isOn) this.selectLowest();
+    const lowest = isOn ? this.lowestSlot : undefined;
+    if (lowest !== undefined) this.selectSlot(lowest);
   }
 
   private readonly onBagChange = ([itemIds]: readonly [readonly number[]]): void => {

@@ -35,6 +35,8 @@ export class GeneBookView extends UIPanel<GeneBookViewUI> {
   override labelType = LabelType.Dynamic;
 
   private select_type: BookType = BookType.own;
+  /** The section that the server was last asked for. */
+  private askedType: BookType = BookType.own;
   private unlock_hero_list: readonly number[] = [];
   private rows: readonly BookRow[] = [];
   private kinds: ReturnType<typeof kindsByClass> = {};
@@ -64,12 +66,11 @@ export class GeneBookView extends UIPanel<GeneBookViewUI> {
   // ── Classes ──
 
   private async openTab(type: BookType): Promise<void> {
-    this.select_type = type;
-    this.ui.list_role.selectedIndex = -1;
+    this.askedType = type;
     const reply = await m.gene_m.reqGeneBook(type);
     // Another section was chosen meanwhile.
-    if (type !== this.select_type || !this.isShow()) return;
-    if (!this.takeRows(reply)) return;
+    if (type !== this.askedType || !this.isShow() || !this.takeRows(type, reply)) return;
+    this.select_type = type;
     const { btn_own, btn_other, list_role } = this.ui;
     showTabs([btn_own, btn_other], type === BookType.own ? btn_own : btn_other);
     this.selectRow(Math.max(0, this.rows.findIndex(canUnlockAny)));
@@ -77,9 +78,10 @@ export class GeneBookView extends UIPanel<GeneBookViewUI> {
     this.drawArrows();
   }
 
-  private takeRows(reply: Replies[10650001]): boolean {
-    if (this.select_type === BookType.own) this.unlock_hero_list = reply.gene_list.map(({ hero_id }) => hero_id);
-    const rows = bookRows(this.select_type, this.kinds, reply, this.unlock_hero_list);
+  /** A section without classes leaves the one that shows. */
+  private takeRows(type: BookType, reply: Replies[10650001]): boolean {
+    if (type === BookType.own) this.unlock_hero_list = reply.gene_list.map(({ hero_id }) => hero_id);
+    const rows = bookRows(type, this.kinds, reply, this.unlock_hero_list);
     if (rows.length === 0) {
       showRefusal('已拥有所有职业');
       return false;
@@ -141,7 +143,7 @@ export class GeneBookView extends UIPanel<GeneBookViewUI> {
   private async refresh(): Promise<void> {
     const type = this.select_type;
     const reply = await m.gene_m.reqGeneBook(type);
-    if (type !== this.select_type || !this.isShow() || !this.takeRows(reply)) return;
+    if (type !== this.select_type || !this.isShow() || !this.takeRows(type, reply)) return;
     this.drawGenes();
   }
 }

@@ -107,14 +107,11 @@ export class GeneLotResolveUIView extends UIPanel<GeneLotResolveViewUI> {
   }
 
   private resolve(): void {
-    const chosen = this.rows.filter(({ isSelected }) => isSelected);
-    m.gene_m.reqResolveGene(
-      chosen.map(({ id }) => id),
-      () => {
-        this.getMaterial.clear();
-        this.show(this.rows.filter((row) => !chosen.includes(row)));
-      },
-    );
+    const ids = this.rows.filter(({ isSelected }) => isSelected).map(({ id }) => id);
+    m.gene_m.reqResolveGene(ids, () => {
+      this.getMaterial.clear();
+      this.show(this.rows.filter(({ id }) => !ids.includes(id)));
+    });
   }
 }
 

@@ -159,6 +159,7 @@ export class GeneModule extends Module {
   readonly hideGeneMutation = this.mutation.hideGeneMutation;
   readonly showHerosPopup = this.mutation.showHerosPopup;
   readonly hideHerosPopup = this.mutation.hideHerosPopup;
+  readonly onShowEnded = this.mutation.onShowEnded;
   /** A hero shows its new form. */
   get isPlayHeroUI(): boolean {
     return this.mutation.isPlayHeroUI;

@@ -1,4 +1,4 @@
-import type { Id, Pt_GeneMsg, Pt_HeroGeneMsg, Pt_RoleGeneMsg } from '../../proto';
+import type { Id, Pt_GeneMsg, Pt_HeroGeneMsg } from '../../proto';
 import { filledSlots, type GeneStore } from './GeneStore';
 import type { GeneWindow } from './GeneWindow';
 import { getGeneAffineID, getGeneUnlockItem } from './geneKeys';
@@ -160,9 +160,7 @@ function mayEnter({ limit_id, base_id }: Pt_GeneMsg, { gene, classId, record }: 
 
 /** A gene with stars gives way only to its own kind. */
 function isStronger(gene: Pt_GeneMsg, { gene: held, record }: Slot): boolean {
-  const isKnown = (record.hero_genes_info as readonly Pt_RoleGeneMsg[]).some(
-    ({ gene_item }) => gene_item?.base_id === gene.base_id,
-  );
+  const isKnown = filledSlots(record).some(({ gene_item }) => gene_item.base_id === gene.base_id);
   if (!held) return !isKnown;
   const moreStars = gene.star_rank > held.star_rank;
   if (gene.base_id !== held.base_id) return held.star_rank === 0 && moreStars && !isKnown;

@@ -178,14 +178,14 @@ export class GeneStrongUIView extends UIPanel<GeneStrongViewUI> {
   }
 
   private readonly onBagChange = ([itemIds]: readonly [readonly number[]]): void => {
-    const row = this.cell && m.st.getGeneLvItem(this.cell.gene.strg_rank);
-    if (this.isUpdateMaterials && row?.cost_item?.some(([id]) => itemIds.includes(id))) this.drawCosts();
+    const costs = this.ui.list_cost.array as readonly Cost[];
+    if (this.isUpdateMaterials && costs.some(({ id }) => itemIds.includes(id))) this.drawCosts();
   };
 
   // ── Evolving ──
 
   private evolve(): void {
-    const { cell, roleUid, lastGeneIndex } = this;
+    const { cell, roleUid } = this;
     if (!cell) return;
     const { gene, pos } = cell;
     if (this.upLimit === UpLimit.items) {
@@ -204,7 +204,7 @@ export class GeneStrongUIView extends UIPanel<GeneStrongViewUI> {
     m.gene_m.GeneStrengProto(roleUid, gene.id, pos, this.fastStrong ? 2 : 1, () => {
       // Another hero may have been chosen meanwhile.
       if (!this.isShow() || roleUid !== this.roleUid) return;
-      this.selectHero(roleUid, lastGeneIndex);
+      this.selectHero(roleUid, this.lastGeneIndex);
       this.evolveButton.again();
     });
   }

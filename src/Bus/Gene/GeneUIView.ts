@@ -235,8 +235,7 @@ export class GeneUIView extends UIPanel<GeneViewUI> {
 
   private playUnlockAnim(pos: number): void {
     const box = this.boxes[pos - 1];
-    if (!box) return;
-    m.ueMgr.show(UEConst.UE_ANI_GENE_UNLOCK_BOOM, box, middleOf(box), () => drawSlot(box, null, ADD_ICON));
+    if (box) m.ueMgr.show(UEConst.UE_ANI_GENE_UNLOCK_BOOM, box, middleOf(box));
   }
 }
 

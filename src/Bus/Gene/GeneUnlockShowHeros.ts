@@ -62,6 +62,7 @@ export class GeneUnlockShowHeros extends UIPanel<GeneUnlockShowHeroUI> {
     this.turn++;
     Tween.clearAll(this.ui.black);
     this.display?.hide();
+    m.gene_m.onShowEnded();
     // The page had lent its 3D display.
     if (m.uiMgr.isShowing(GenePage.injection)) m.uiMgr.updateUI(GenePage.injection, {});
   }

@@ -9,7 +9,7 @@ export class HeldButton {
   private continuteCount = 0;
 
   constructor(
-    button: DisplayNode,
+    private readonly button: DisplayNode,
     private readonly press: () => void,
     private readonly fastMs: number,
   ) {
@@ -17,17 +17,22 @@ export class HeldButton {
     for (const kind of [NodeEvent.UP, NodeEvent.OUT]) button.on(kind, this, this.release);
   }
 
-  /** Presses once more after a while, unless the button is let go. */
+  /** Presses once more after a while, unless the button is let go or has vanished under the finger. */
   again(): void {
     if (!this.isHeld) return;
     this.continuteCount++;
-    timer.once(this.continuteCount > SLOW_TIMES ? this.fastMs : SLOW_MS, this, this.press);
+    timer.once(this.continuteCount > SLOW_TIMES ? this.fastMs : SLOW_MS, this, this.goOn);
   }
 
   release(): void {
     this.isHeld = false;
     this.continuteCount = 0;
     timer.clearAll(this);
+  }
+
+  private goOn(): void {
+    if (this.button.visible) this.press();
+    else this.release();
   }
 
   private begin(): void {

@@ -81,10 +81,15 @@ export class Mutation {
   };
 
   readonly hideHerosPopup = (): void => {
-    m.uiMgr.hideUI(SHOW_VIEW);
-    this.isPlayHeroUI = false;
     const { mutationAction } = this;
-    this.mutationAction = undefined;
+    m.uiMgr.hideUI(SHOW_VIEW);
+    this.onShowEnded();
     mutationAction?.();
+  };
+
+  /** The show may also go with the window below it: then the mutation view has waited in vain. */
+  readonly onShowEnded = (): void => {
+    this.isPlayHeroUI = false;
+    this.mutationAction = undefined;
   };
 }

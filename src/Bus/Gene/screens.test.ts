@@ -3,9 +3,11 @@ import { type DisplayNode, NodeEvent, stage } from '#engine';
 import { Signal } from '../../engine/core/Signal';
 import type { Draft, Pt_GeneMsg, Replies } from '../../proto';
 import { D2TweenEffectUtil } from '../../ui/tips/D2TweenEffectUtil';
+import { CheckBoxComp } from '../Common/CheckBoxComp';
 import { openScreens, pass, press, textsOf } from '../Common/testScreens';
 import { GeneAffineUIView } from './GeneAffineUIView';
 import { GeneBagUIView } from './GeneBagUIView';
+import { GeneBookView } from './GeneBookView';
 import { GeneLotResolveUIView } from './GeneLotResolveUIView';
 import { GeneModule } from './GeneModule';
 import { GeneStorageUIView } from './GeneStorageUIView';
@@ -39,7 +41,14 @@ beforeEach(() => {
       { id: SERUM, name: 'serum' },
     ],
     cfg_hero: [{ id: CLASS, name: 'fighter' }],
-    cfg_gene: [1, 2].map((id) => ({ id, name: `gene ${id}`, icon: '', resolve_needs: 1, resolve_item: [SHARD, id] })),
+    cfg_gene: [1, 2].map((id) => ({
+      id,
+      name: `gene ${id}`,
+      icon: '',
+      show_gene: 1,
+      resolve_needs: 1,
+      resolve_item: [SHARD, id],
+    })),
     cfg_genelv: Array.from({ length: 30 }, (_, i) => ({ lv: i + 1, hero_lv: 1, quality: 1, cost_item: [[SERUM, 1]] })),
     cfg_geneunlock: [
       { id: 100_101, lv: 1, cost_item: [[SHARD, 10]], need_lv: 5, wear_unlock: 1 },
@@ -121,11 +130,12 @@ test('the sum of what is gained follows the ticks; the rest stays, without them'
   expect([ui.num.text, ui.txt_gain.innerHTML]).toEqual(['0/1', '本次分解获得:']);
 });
 
-const heroGenes = (slots: readonly (Draft<Pt_GeneMsg> | null)[], talent_lv = 1) =>
+const heroGenes = (slots: readonly (Draft<Pt_GeneMsg> | null)[], affinities: readonly number[] = []) =>
   push(10100012, {
     hero_gene_list: [
       {
-        ...{ hid: HERO, hero_id: CLASS, talent_lv, hero_genes_aff: [] },
+        ...{ hid: HERO, hero_id: CLASS, talent_lv: 1 },
+        hero_genes_aff: affinities.map((lv, index) => ({ pos_id: index + 1, lv, exp: 0 })),
         hero_genes_info: slots.map((gene_item, index) => ({ pos_id: index + 1, gene_item })) as never,
       },
     ],
@@ -191,4 +201,24 @@ test('reagents go into the slot that shows; a locked one keeps it', async () => 
   expect(requests(), 'at 0, 400, 800, 1200 and 1300').toEqual(Array(5).fill(injected));
   press(ui.list_gene.getCell(1)!);
   expect([ui.btn_inject.visible, ui.none_tips.visible]).toEqual([false, true]);
+});
+
+test('of all slots with a gene, the one of the lowest affinity is chosen', async () => {
+  heroGenes([gene(1), null, gene(2, 2)], [1, 0, 0]);
+  const { ui } = (await m.uiMgr.showUI(GeneAffineUIView))!;
+  await Promise.resolve();
+  ui.check_auto.getComponent(CheckBoxComp)!.setCheck(true);
+  expect([ui.txt_title.text, ui.btn_inject.visible]).toEqual(['第3吸收槽    亲和等级：0级', true]);
+});
+
+test('a section of the book without classes leaves the other one as it is', async () => {
+  const own = [{ hero_id: 0, yes_genes: [] }];
+  const tagLogReq = (_: number, { type }: { type: number }, done: (isFine: boolean, reply: object) => void): void =>
+    done(true, { customs_id: 0, gene_list: type ? own : [] });
+  Object.assign(m.netMgr, { tagLogReq });
+  const { ui } = (await m.uiMgr.showUI(GeneBookView))!;
+  await vi.waitFor(() => expect(ui.list_role.array).toHaveLength(1));
+  press(ui.btn_other);
+  await vi.waitFor(() => expect(showTip).toHaveBeenLastCalledWith('已拥有所有职业', 26, true));
+  expect([ui.list_role.selectedIndex, ui.txt_progress.text]).toEqual([0, '收集进度2/2']);
 });
