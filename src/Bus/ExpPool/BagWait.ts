@@ -11,9 +11,13 @@ export class BagWait {
     m.bag_m.item_num_change.add(this.onChange, this);
   }
 
+  stop(): void {
+    m.bag_m.item_num_change.remove(this.onChange, this);
+  }
+
   private onChange([itemIds]: readonly [readonly number[]]): void {
     if (!itemIds.includes(this.itemId) || !this.isUp()) return;
-    m.bag_m.item_num_change.remove(this.onChange, this);
+    this.stop();
     this.run?.();
   }
 }

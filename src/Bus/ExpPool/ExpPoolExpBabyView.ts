@@ -64,13 +64,18 @@ export class ExpPoolExpBabyView extends UIPanel<ExpPoolBabyViewUI> {
     showNode(cell, 'hbox', offer.held === 0);
     const button = cell.getChildByName('btn_use');
     button?.offAllCaller(this);
-    EngineUtil.bindClickEvent(button, () => this.give(hero, offer), this);
+    EngineUtil.bindClickEvent(button, () => void this.give(hero, offer), this);
   }
 
-  private give(hero: RoleRecord, { itemId, goodsId }: Offer): void {
+  private async give(hero: RoleRecord, { itemId, goodsId }: Offer): Promise<void> {
     if (this.wear(hero, itemId) || !goodsId) return;
     this.wait.until(itemId, () => this.wear(hero, itemId));
-    void m.shop.model.requestBuyGoods(goodsId, 1);
+    let isBought = false;
+    await m.shop.model.requestBuyGoods(goodsId, 1, () => {
+      isBought = true;
+    });
+    // Else a pet that comes from elsewhere would be put on this hero.
+    if (!isBought) this.wait.stop();
   }
 
   /** Answers whether there is a pet to wear. */

@@ -83,8 +83,10 @@ export class ExpPoolExpCardView extends UIPanel<ExpPoolUpgradeViewUI> {
   private use({ itemId }: Offer): void {
     const card = m.bag_m.getBagItemByItemId(itemId);
     if (!card) return;
+    const held = m.bag_m.getBagNumByItemId(itemId);
     this.wait.until(itemId, () => {
-      D2TweenEffectUtil.showTipsDownToUp('使用成功', 26);
+      // One that was refused is still there, and another may have been bought since.
+      if (m.bag_m.getBagNumByItemId(itemId) < held) D2TweenEffectUtil.showTipsDownToUp('使用成功', 26);
       this.drawList();
     });
     m.bag_m.useBagItem(0, card);

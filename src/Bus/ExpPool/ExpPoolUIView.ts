@@ -141,8 +141,11 @@ export class ExpPoolUIView extends UIPanel<ExpPoolViewUI> {
       return;
     }
     const { hid } = row.hero!;
+    // The hero may reach the end of its rank meanwhile.
+    const canGrow = (): boolean =>
+      (this.ui.role_list.array as readonly PoolRow[]).some((now) => now.hero?.hid === hid && !needsRank(now));
     this.hold.begin(() => {
-      if (button.enabled && !m.uiMgr.isShowing('OpenWithIconView')) {
+      if (button.enabled && canGrow() && !m.uiMgr.isShowing('OpenWithIconView')) {
         void m.role_m.RoleUpateRank(hid);
         return true;
       }

@@ -83,7 +83,7 @@ beforeEach(() => {
       setCurShowHeroId: vi.fn(),
       getEquipUIData: (done: () => void) => done(),
     },
-    shop: { model: { requestBuyGoods: vi.fn() } },
+    shop: { model: { requestBuyGoods: vi.fn(async () => {}) } },
     common_tab: { registETabView: vi.fn(), showETabViewByType: vi.fn(), hideETabView: vi.fn() },
     common_tips: { showNoBgTips: floating },
     main_m: { noField: true },
@@ -128,6 +128,12 @@ test('a held button levels up faster after a while, and not beyond a gate', asyn
   m.role_m.roleDataChange.dispatch(2);
   pass(20);
   expect(first.enabled).toBe(true);
+
+  down(first);
+  heroes[0]!.grade = 61;
+  m.role_m.roleDataChange.dispatch(1);
+  pass(1000);
+  expect(levelUp, 'only a higher rank leads on').toHaveBeenCalledTimes(7);
 });
 
 test('at the end of a rank the button leads to the next one; empty places tell what unlocks them', async () => {
@@ -170,6 +176,22 @@ test('cards are bought and used; those that no shop has are shown only when they
   bagChanged(CARD);
   bagChanged(CARD);
   expect(showTip.mock.calls).toEqual([['使用成功', 26]]);
+});
+
+test('what was refused is not taken for done when the item comes from elsewhere', async () => {
+  counts[CARD] = 1;
+  const cards = (await m.uiMgr.showUI(ExpPoolExpCardView))!.ui.list;
+  press(child(cards.getCell(0)!, 'btn_use'));
+  counts[CARD] = 2;
+  bagChanged(CARD);
+  expect(showTip).not.toHaveBeenCalled();
+
+  const pets = (await m.uiMgr.showUI(ExpPoolExpBabyView))!.ui.list;
+  press(child(pets.getCell(0)!, 'btn_use'));
+  await vi.waitFor(() => expect(m.shop.model.requestBuyGoods).toHaveResolved());
+  counts[PET] = 1;
+  bagChanged(PET);
+  expect(m.equip_m.wear).not.toHaveBeenCalled();
 });
 
 test('a pet that is bought is worn at once, by the hero who was chosen last', async () => {
