@@ -204,7 +204,9 @@ export class BloodLineUIView extends UIPanel<BloodLineViewUI> {
 
   private tellSkill(item: BloodLineItem | undefined): void {
     const skill = item?.bloodSkillCfg;
-    if (skill) void GameUtil.openSkillTip(skill.id, true, { descParams: [skillLevel(item) || this._maxSkillLv, 1] });
+    if (!skill) return;
+    const level = item.bloodLvCfg.skill_lv ? skillLevel(item) || this._maxSkillLv : 1;
+    void GameUtil.openSkillTip(skill.id, true, { descParams: [level, 1] });
   }
 
   // ── Upgrading, for as long as the button is held ──

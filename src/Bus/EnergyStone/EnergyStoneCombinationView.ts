@@ -1,4 +1,4 @@
-import { type Button, type DisplayNode, Image, Label, List } from '#engine';
+import { type Button, type DisplayNode, Image, Label, List, NodeEvent, type NodePointerEvent } from '#engine';
 import { QualityColor } from '../../config/quality';
 import type { Id } from '../../proto';
 import { LayerType } from '../../ui/layers/LayerType';
@@ -157,7 +157,7 @@ function drawMember(cell: DisplayNode, { itemId, isWorn }: Member): void {
   const icon = cell.getChildByName('icon');
   for (const node of [icon, cell.getChildByName('frame')]) if (node instanceof Image) node.gray = !isWorn;
   icon?.offAllCaller(drawMember);
-  icon?.on('click', drawMember, (event: { stopPropagation(): void }) => {
+  icon?.on(NodeEvent.CLICK, drawMember, (event: NodePointerEvent) => {
     event.stopPropagation();
     void openStone({ itemId });
   });

@@ -60,7 +60,8 @@ export class EnergyStoneModule extends Module {
   /** Fetches the bag and shows its page. */
   readonly reqBag = async (): Promise<boolean> => {
     const isFine = await this.fetchBag();
-    if (isFine) await m.uiMgr.showUI(StonePage.bag);
+    // Meanwhile the window may have been closed, or have another page.
+    if (isFine && m.common_tab.etabView?.curUIKey === StonePage.bag) await m.uiMgr.showUI(StonePage.bag);
     return isFine;
   };
 

@@ -49,7 +49,7 @@ async function begin(...stones: number[]) {
     stones.map((kind) => [kind, 1]),
   );
   m.gEventMgr.event(FUNC_OPEN_EVENT_KEY, { view_id: 392011 });
-  await vi.waitFor(() => expect(m.energystone_m.bagData).toBeDefined());
+  await vi.waitFor(() => expect([m.energystone_m.equipData, m.energystone_m.bagData]).not.toContain(undefined));
   const { equipData, bagData } = m.energystone_m;
   return { player, hid: equipData!.energy_list[0]!.hero_id, idOf: (place: number) => bagData!.stone_list[place]!.id };
 }
