@@ -189,6 +189,7 @@ handle(10200010, (player, { id, apply_id }) => {
   if (!applicant || !guild.applications.has(applicant)) return refuse(Code.noApplication);
   if (id === ACCEPT && guild.isFull) refuse(Code.guildFull);
   guild.applications.delete(applicant);
+  tellApplications(guild);
   if (id !== ACCEPT) return { apply_state: 0 };
   if (guildOf(applicant)) refuse(Code.inOtherGuild);
   admit(guild, applicant);
@@ -196,7 +197,9 @@ handle(10200010, (player, { id, apply_id }) => {
 });
 
 handle(10200011, (player) => {
-  officeOf(player, Post.elder).applications.clear();
+  const guild = officeOf(player, Post.elder);
+  guild.applications.clear();
+  tellApplications(guild);
 });
 
 handle(10200012, (player) => {
@@ -206,6 +209,7 @@ handle(10200012, (player) => {
     guild.applications.delete(applicant);
     if (!guildOf(applicant)) admit(guild, applicant);
   }
+  tellApplications(guild);
   return { role_list: memberList(guild) };
 });
 
