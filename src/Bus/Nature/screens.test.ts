@@ -1,0 +1,151 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { type List, NodeEvent, Signal } from '#engine';
+import type { pt_talent_stone_info, pt_talent_tree } from '../../proto';
+import { Toast } from '../../ui/tips/Toast';
+import { openScreens, pass, press, textsOf } from '../Common/testScreens';
+import { NatureBag } from './NatureBag';
+import { NatureDec } from './NatureDec';
+import { NatureEqp } from './NatureEqp';
+import { NatureModule } from './NatureModule';
+import { natureNode } from './NatureNode';
+import { NatureTreeLayout } from './NatureTreeLayout';
+import { natureViews } from './natureViews';
+import type { NatureDecRender } from './view/NatureDecRender';
+
+const HERO = 70;
+const [EMBER, OAK, HUM] = [11, 12, 13];
+/** A talent for stones, the one below it, one further down, and those for conditions and effects. */
+const [SLOT, BELOW, FAR, MOMENT, BLOW] = [1, 2, 3, 4, 5];
+
+vi.spyOn(Toast, 'Show').mockReturnValue();
+const tagLogReq = vi.fn();
+const requests = () => tagLogReq.mock.calls.map(([id, body]) => [id, body]);
+
+const talent = (talent_id: number, talent_type: number, talent_pos: string, pre_pos = 0) => ({
+  ...{ talent_id, talent_type, talent_pos, talent_name: `T${talent_id}`, icon: '', inlaid: 1 },
+  ...(pre_pos && { pre_pos }),
+});
+const learned = (talent_id: number, more: Partial<pt_talent_tree> = {}): pt_talent_tree => ({
+  ...{ talent_id, talent_lv: 1, gemstone_id: 0, base_id: 0, trigger_type: 0, trigger_effect: 0 },
+  ...more,
+});
+const stones = (base_id: number, count: number): pt_talent_stone_info => ({
+  base_id,
+  gemstone_id: Array.from({ length: count }, (_, index) => 100 * base_id + index),
+});
+const know = (...talent_tree_info: pt_talent_tree[]): void => {
+  m.nature_m.model.tree.set(HERO, { hero_id: HERO, talent_point: 0, talent_tree_info });
+};
+
+beforeEach(() => {
+  vi.clearAllMocks();
+  openScreens({
+    cfg_item: [EMBER, OAK, HUM].map((id) => ({ id, name: `${id}`, src: '', rare: 1 })),
+    cfg_skillV2: [500, 600, 700].map((id) => ({ id, name: `S${id}`, desc: '' })),
+    cfg_talent: [
+      talent(SLOT, 3, '1,2'),
+      talent(BELOW, 3, '2,2', SLOT),
+      talent(FAR, 3, '3,1', SLOT),
+      talent(MOMENT, 1, '4,1'),
+      talent(BLOW, 2, '4,2'),
+    ],
+    cfg_talentGrade: [
+      ...[SLOT, BELOW, FAR].map((id) => ({ id: 100 * id + 1, talent_id: id, level: 1, cost: 1 })),
+      { id: 401, talent_id: MOMENT, level: 1, trigger_types: [1, 2], trigger_detail: [['first'], ['second']] },
+      { id: 501, talent_id: BLOW, level: 1, skill_id: [500, 600, 700] },
+    ],
+    cfg_talentStone: [EMBER, OAK, HUM].map((id) => ({
+      ...{ id, stone_type: id === HUM ? 2 : 1, stone_name: '', decompose: [5, id] },
+    })),
+  });
+  Object.assign(m, {
+    netMgr: { tagLogReq, showNetError: vi.fn() },
+    role_m: { getRoleIdByHid: () => 1, getRolesArr: () => [], getRolesMap: () => new Map() },
+    shop: { getHeroData: () => [1] },
+    bag_m: { item_num_change: new Signal() },
+    common_tab: { refreshETabViewBtns: vi.fn() },
+    nature_m: new NatureModule(undefined as never),
+  });
+  for (const view of natureViews) m.uiMgr.registUI(view);
+  Object.assign(m.nature_m.model, { hid: HERO, stone_list: [stones(EMBER, 3), stones(OAK, 1), stones(HUM, 2)] });
+});
+
+/** Opens the choices of a talent; answers what stands in the rows. */
+async function choicesOf(talentId: number) {
+  m.nature_m.model.selectTree = natureNode(m.st.table.cfg_talent!.row(talentId)!);
+  const { ui } = (await m.uiMgr.showUI(NatureEqp))!;
+  pass(20);
+  const rows = ui.list.array.map((_, index) => ui.list.getCell(index)!);
+  return { ui, rows, texts: rows.map(textsOf) };
+}
+const take = (row: { getChildByName(name: string): unknown }): void => press(row.getChildByName('btn_do') as List);
+
+test('a slot offers its stone and those that fit; an effect what is still free; a condition its number', async () => {
+  know(learned(SLOT, { gemstone_id: 9, base_id: OAK }), learned(MOMENT), learned(BLOW, { trigger_effect: 600 }));
+  const slot = await choicesOf(SLOT);
+  expect(slot.texts).toEqual([
+    ['12', '装备中', '卸  下'],
+    ['3', '11', '背包中', '替  换'],
+  ]);
+  slot.rows.forEach(take);
+  m.uiMgr.hideUI(NatureEqp);
+  const moment = await choicesOf(MOMENT);
+  expect([moment.ui.title.text, moment.texts[1]]).toEqual(['选择触发条件', ['条件2', 'second', '选  择']]);
+  take(moment.rows[1]!);
+  m.uiMgr.hideUI(NatureEqp);
+  const blow = await choicesOf(BLOW);
+  expect(blow.texts.map(([name]) => name)).toEqual(['S500', 'S700']);
+  take(blow.rows[1]!);
+  const hero_id = HERO;
+  expect(requests()).toEqual([
+    [10560006, { hero_id, talent_id: SLOT }],
+    [10560005, { hero_id, talent_id: SLOT, gemstone_id: 1100 }],
+    [10560011, { hero_id, talent_id: MOMENT, trigger_type: 2 }],
+    [10560012, { hero_id, talent_id: BLOW, trigger_effect: 700 }],
+  ]);
+});
+
+test('held stones count on, up to the last but one', async () => {
+  const { ui } = (await m.uiMgr.showUI(NatureDec))!;
+  pass(20);
+  const cell = (place: number) => ui.list.getCell(place) as NatureDecRender;
+  expect([0, 1, 2].map((place) => cell(place).txt_num.text)).toEqual(['0/2', '0/1', '']);
+  const event = { kind: NodeEvent.DOWN, touchId: 0, stopPropagation() {} };
+  cell(0).box_stone.event(NodeEvent.DOWN, event);
+  pass(20);
+  expect([cell(0).txt_num.text, ui.txt_num.text]).toEqual(['1/2', '11']);
+  pass(2000);
+  expect([cell(0).txt_num.text, ui.txt_num.text]).toEqual(['2/2', '22']);
+  press(ui.btn_all);
+  expect(ui.txt_num.text).toBe(String(2 * EMBER + HUM));
+  press(ui.btn_dec);
+  expect(requests()).toEqual([
+    [10560013, { decompose_list: [EMBER, HUM].map((base_id) => ({ base_id, num: base_id === EMBER ? 2 : 1 })) }],
+  ]);
+});
+
+test('the bag shows its stones from the first place on', async () => {
+  const { ui } = (await m.uiMgr.showUI(NatureBag))!;
+  pass(40);
+  expect(ui.bag_num.text).toBe('背包容量：3/210');
+  expect(textsOf(ui.panel_list.getCell(0)!)).toEqual(['3', '1', '2']);
+});
+
+test('connectors are lit by talents that are learned', () => {
+  know(learned(SLOT), learned(BELOW));
+  const tree = new NatureTreeLayout(1, () => {});
+  const piecesAt = (column: number, row: number) => {
+    const { _u, _r, _rd, cty } = tree.findLineByPos(column, row)!;
+    return [_u, _r, _rd, cty].map(({ visible, gray }) => (visible ? (gray ? 'grey' : 'lit') : ''));
+  };
+  tree.draw();
+  expect([piecesAt(2, 2), piecesAt(1, 3), piecesAt(1, 2), piecesAt(1, 1)]).toEqual([
+    ['lit', '', '', ''],
+    ['grey', '', '', ''],
+    ['grey', '', '', ''],
+    ['', 'grey', 'grey', ''],
+  ]);
+  know(learned(SLOT), learned(BELOW), learned(FAR));
+  tree.draw();
+  expect(piecesAt(1, 1)).toEqual(['', 'lit', 'lit', '']);
+});
