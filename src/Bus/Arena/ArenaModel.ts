@@ -1,11 +1,11 @@
 import { LanguageId } from '../../config/LanguageId';
-import { formatText } from '../../config/placeholders';
 import type { ArenamatchingRow } from '../../config/rows/arenamatching';
 import { isFine, SUCCESS } from '../../framework/network/answers';
 import type { ReplyTo, RequestId } from '../../framework/network/RequestRecord';
 import { DateUtil } from '../../framework/time/DateUtil';
 import type { Id, Pt_war_command, Replies, Requests, ResData } from '../../proto';
 import { refuseBy, showRefusal } from '../../ui/tips/refusals';
+import { offerChallenge } from '../Common/challengeOffer';
 import { ECopy } from '../Main/playerTypes';
 import {
   ARENA_MAIN_BUTTON,
@@ -19,9 +19,6 @@ import {
 
 type Judged = { readonly res: ResData };
 type OnReply<Id extends keyof Replies> = ((reply: Replies[Id]) => void) | undefined;
-
-const AFFORDABLE = '#2CE402';
-const TOO_DEAR = '#FD3F3F';
 
 /** Mirrors what the server knows of the arena, and sends every request. */
 export class ArenaModel {
@@ -111,26 +108,11 @@ export class ArenaModel {
   }
 
   /** Asks whether to buy a challenge; `isOut` says first that none is left. */
-  readonly popupBuyDialog = (onBought?: () => void, isOut = false): void => {
-    const { buy_num, buy_total } = this.arenaItem.challengeDatas;
-    const text = (id: number, ...args: readonly number[]) => formatText(m.st.getLanguage(id), ...args);
-    const left = buy_total - buy_num;
-    if (left <= 0) {
-      showRefusal(text(LanguageId.COM_LACKBUYNUM));
-      return;
-    }
-    const prices = m.st.table.cfg_instance?.row(ECopy.Arena)?.challenge_price ?? [];
-    const price = prices[Math.min(buy_num, prices.length - 1)]?.[1] ?? 0;
-    const question = isOut
-      ? `[color='#ff0000']${text(LanguageId.COM_LACKCHALLENGE)}[-]<br>${text(LanguageId.COM_BUYCHALLENGE2, price)}`
-      : text(LanguageId.COM_BUYCHALLENGE, price);
-    const priced = price > m.YMain.Diamond ? question.replace(AFFORDABLE, TOO_DEAR) : question;
-    void m.common_tips.showTipsDialog({
-      content: `${priced}<br>${text(LanguageId.COM_BUYNUM, left)}`,
-      sureBtn: { btnName: text(LanguageId.COM_CONFIRM), cb: () => void this.send_BuyChallenge(onBought) },
-      cancelBtn: {},
+  readonly popupBuyDialog = (onBought?: () => void, isOut = false): void =>
+    offerChallenge({
+      ...{ copy: ECopy.Arena, counts: this.arenaItem.challengeDatas, isOut },
+      buy: () => this.send_BuyChallenge(onBought),
     });
-  };
 
   /** Done when the server has answered, whatever it says. */
   readonly send_BuyChallenge = (callback?: (reply: Replies[10450011]) => void): Promise<true> =>
