@@ -168,7 +168,7 @@ export class BagStores {
     const live = this.equipsOf(part).filter((stack) => !isExpired(stack, now));
     return ShellSort2(
       live.map(({ id }) => id),
-      this.bag.open(),
+      this.bag.stacks ?? new Map(),
     );
   };
 

@@ -162,6 +162,8 @@ export class ForgeMain extends UIPanel<ForgeViewUI> {
 
   private showWhether(hasPieces: boolean): void {
     const { btn_strong, _arrow, _strong } = this.ui;
+    // The place of another hero may have been at its highest level.
+    btn_strong.visible = true;
     btn_strong.enabled = hasPieces;
     _arrow.visible = hasPieces;
     _strong.visible = hasPieces;
