@@ -3,9 +3,10 @@ import { LayerType } from '../../ui/layers/LayerType';
 import { GeneTalentViewUI } from '../../ui/scenes/Gene/GeneTalentViewUI';
 import { RichTextUtil } from '../../ui/text/RichTextUtil';
 import { LabelType, UIPanel } from '../../ui/view/UIPanel';
+import { ENOUGH, SHORT } from '../Common/costCells';
 import { cellsOf } from '../Common/listCells';
 import { popUpOf } from '../Common/popUpOf';
-import { ENOUGH, geneFiles, SHORT } from './geneCells';
+import { geneFiles } from './geneCells';
 import { getGeneUnlockItem } from './geneKeys';
 
 const NO_ICON = 'uiRes/headicon/head_icon.png';

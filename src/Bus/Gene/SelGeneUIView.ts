@@ -6,10 +6,11 @@ import { EngineUtil } from '../../ui/EngineUtil';
 import { LayerType } from '../../ui/layers/LayerType';
 import { SelGeneViewUI } from '../../ui/scenes/Gene/SelGeneViewUI';
 import { UIPanel } from '../../ui/view/UIPanel';
+import { ENOUGH, SHORT } from '../Common/costCells';
 import { cellsOf } from '../Common/listCells';
 import { popUpOf } from '../Common/popUpOf';
 import { filledSlots, GeneLocation } from './GeneStore';
-import { drawInnerStars, ENOUGH, type GeneLook, geneFiles, limitText, lookOf, openGene, SHORT } from './geneCells';
+import { drawInnerStars, type GeneLook, geneFiles, limitText, lookOf, openGene } from './geneCells';
 import { absorbLevel, hasGain, isGain, type SlotStore } from './slotOffers';
 import { showTabs, tabFiles } from './tabButtons';
 

@@ -1,18 +1,15 @@
-import { type DisplayNode, Label } from '#engine';
-import { rareFrameSrc } from '../../config/quality';
+import type { DisplayNode } from '#engine';
 import { ResConfig } from '../../config/ResConfig';
 import type { Pair } from '../../config/rows/Row';
 import type { Id, Pt_GeneMsg } from '../../proto';
 import { showRefusal } from '../../ui/tips/refusals';
+import { type CostCell, costCell } from '../Common/costCells';
 import { geneFrame, showStars } from '../Common/geneLook';
 import type { DetailButton } from '../Tip/detailTypes';
 
 const { gene, headicon, common1, common2, frame } = ResConfig.engineUIRes.atlas;
 /** What the screens of the genes are drawn with. */
 export const geneFiles = [gene, headicon, common1, common2, frame, 'res/atlas/uiRes/popup.atlas'];
-
-export const ENOUGH = '#62E643';
-export const SHORT = '#E63232';
 
 /** What fills the cell of a gene. */
 export interface GeneLook {
@@ -63,29 +60,5 @@ export function toggleTick(selected: Set<Id>, id: Id, most: number): boolean {
   return true;
 }
 
-/** An item or a currency that something costs. */
-export interface CostCell {
-  readonly id: number;
-  readonly frame: string;
-  readonly icon: string;
-  readonly num: string;
-  readonly isEnough: boolean;
-}
-
-/** With what the player has of it. */
-export function itemCost([id, needed]: Pair): CostCell {
-  const row = m.st.GetItemData(id);
-  const held = m.bag_m.getBagNumByItemId(id);
-  return {
-    id,
-    frame: rareFrameSrc[row?.rare || 1]!,
-    icon: row?.src ?? '',
-    num: `${held}/${needed}`,
-    isEnough: held >= needed,
-  };
-}
-
-export function drawCost(cell: DisplayNode | null, { isEnough }: Pick<CostCell, 'isEnough'>): void {
-  const num = cell?.getChildByName('num');
-  if (num instanceof Label) num.color = isEnough ? ENOUGH : SHORT;
-}
+/** An item that something costs, with what the server counts of it. */
+export const itemCost = (cost: Pair): CostCell => costCell(cost, m.bag_m.getBagNumByItemId(cost[0]));

@@ -2,7 +2,8 @@ import { rareFrameSrc } from '../../config/quality';
 import type { Pair } from '../../config/rows/Row';
 import type { Pt_GeneMsg } from '../../proto';
 import { RichTextUtil } from '../../ui/text/RichTextUtil';
-import { type CostCell, ENOUGH, itemCost } from './geneCells';
+import { type CostCell, ENOUGH } from '../Common/costCells';
+import { itemCost } from './geneCells';
 
 /** `type` of the items that are currencies. */
 const CURRENCY = 13;

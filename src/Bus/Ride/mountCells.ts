@@ -1,10 +1,10 @@
 import { type DisplayNode, Label, type List } from '#engine';
 import { LanguageId } from '../../config/LanguageId';
-import { rareFrameSrc } from '../../config/quality';
 import type { Pair } from '../../config/rows/Row';
 import { GameUtil } from '../../framework/game/GameUtil';
 import { FormatUtil } from '../../framework/util/FormatUtil';
 import { ColorConst } from '../../ui/text/textColors';
+import { type CostCell, costCell } from '../Common/costCells';
 import { cellsOf } from '../Common/listCells';
 
 // What the mounts' pages share.
@@ -20,16 +20,8 @@ export function teamGain([id, value]: Pair): { readonly name: string; readonly a
   };
 }
 
-interface Cost {
-  readonly id: number;
-  readonly rare: string;
-  readonly icon: string;
-  readonly num: string;
-  readonly isEnough: boolean;
-}
-
 export function bindCosts(list: List): void {
-  cellsOf<Cost>(list, {
+  cellsOf<CostCell>(list, {
     draw: (cell: DisplayNode, { isEnough }) => {
       const count = cell.getChildByName('num');
       if (count instanceof Label) count.color = isEnough ? ColorConst.COLOR_GREEN : ColorConst.COLOR_RED;
@@ -39,11 +31,9 @@ export function bindCosts(list: List): void {
 }
 
 export function showCosts(list: List, costs: readonly Pair[] = []): void {
-  list.array = costs.map(([id, needed]): Cost => {
-    const item = m.st.GetItemData(id);
-    const held = m.bag_m.getNumByTabId(id);
-    const look = { rare: rareFrameSrc[item?.rare ?? 1] ?? '', icon: item?.src ?? '' };
-    return { ...look, id, num: `${held}/${needed}`, isEnough: held >= needed };
+  list.array = costs.map((cost) => {
+    const cell = costCell(cost);
+    return { ...cell, rare: cell.frame };
   });
 }
 

@@ -3,6 +3,7 @@ import { rareFrameSrc, rareTextSrc } from '../../config/quality';
 import type { Pair } from '../../config/rows/Row';
 import { showSkin, showText } from '../../ui/children';
 import { ColorConst } from '../../ui/text/textColors';
+import { type CostCell, costCell } from '../Common/costCells';
 import { cellsOf } from '../Common/listCells';
 import { ScrollPanelScript } from '../Common/ScrollPanelScript';
 import { groupOf } from './EquipBuildConst';
@@ -12,19 +13,7 @@ import { type SuitStep, type SuitType, stepOf } from './suitSteps';
 
 const { COLOR_GREEN, COLOR_RED, COLOR_WHITE } = ColorConst;
 
-export interface CostRecord {
-  readonly id: number;
-  readonly frame: string;
-  readonly icon: string;
-  readonly num: string;
-  readonly isEnough: boolean;
-}
-
-export const costRecords = (costs: readonly Pair[] = []): CostRecord[] =>
-  costs.map(([id, need]) => {
-    const have = m.bag_m.getNumByTabId(id);
-    return { id, ...pictureOf(id), num: `${have}/${need}`, isEnough: have >= need };
-  });
+export const costRecords = (costs: readonly Pair[] = []): CostCell[] => costs.map((cost) => costCell(cost));
 
 export const returnRecords = (items: readonly Pair[]) =>
   items.map(([id, count]) => ({ id, ...pictureOf(id), num: `x${count}` }));
@@ -36,7 +25,7 @@ function pictureOf(itemId: number) {
 
 /** Colours the counts in the child of that name. */
 export const showCosts = (list: List, counts: string, tap: (itemId: number) => void): void =>
-  cellsOf<CostRecord>(list, {
+  cellsOf<CostCell>(list, {
     draw: (cell, { num, isEnough }) => {
       showText(cell, counts, num);
       colour(cell, counts, isEnough ? COLOR_GREEN : COLOR_RED);

@@ -1,0 +1,35 @@
+import { type DisplayNode, Label } from '#engine';
+import { rareFrameSrc } from '../../config/quality';
+import type { Pair } from '../../config/rows/Row';
+import { ColorConst } from '../../ui/text/textColors';
+
+export const ENOUGH = ColorConst.FRONT_GREEN;
+export const SHORT = '#E63232';
+
+/** An item that something costs, as the cell of a list shows it. */
+export interface CostCell {
+  readonly id: number;
+  readonly frame: string;
+  readonly icon: string;
+  /** What the player has, and what it takes: "3/5". */
+  readonly num: string;
+  readonly isEnough: boolean;
+}
+
+/** Expired items don't count, unless another count is given. */
+export function costCell([id, needed]: Pair, held = m.bag_m.getNumByTabId(id) || 0): CostCell {
+  const item = m.st.GetItemData(id);
+  return {
+    id,
+    frame: item ? (rareFrameSrc[item.rare || 1] ?? '') : '',
+    icon: item?.src ?? '',
+    num: `${held}/${needed}`,
+    isEnough: held >= needed,
+  };
+}
+
+/** The rest of the cell is filled by the names of its children. */
+export function drawCost(cell: DisplayNode | null, { isEnough }: Pick<CostCell, 'isEnough'>): void {
+  const num = cell?.getChildByName('num');
+  if (num instanceof Label) num.color = isEnough ? ENOUGH : SHORT;
+}
