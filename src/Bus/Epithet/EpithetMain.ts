@@ -35,6 +35,7 @@ export class EpithetMain extends UIPanel<EpithetMainUI> {
     this.ui = new EpithetMainUI();
     const { list, detailsBox, epithets, btn_activated, hint } = this.ui;
     hint.text = m.st.getLanguage(LanguageId.EPITHET_TXT);
+    list.selectEnable = true;
     list.combox = detailsBox;
     list.judgeFunc = (index) => {
       this.showKind(index);
@@ -194,8 +195,7 @@ async function showTotals(): Promise<void> {
     const pairs = ids.flatMap((id) => m.st.table.cfg_title?.row(id)?.activation_attributes ?? []);
     const sums = [...sumAttributes(pairs)].sort(([a], [b]) => a - b);
     const count = formatText(m.st.getLanguage(LanguageId.EPITHET_ALL_ACTIVATED), ids.length);
-    panel.clipQueue(panel.comp_Label(count));
-    panel.clipQueue(panel.comp_TextBox('', panel.attributeParse(sums)));
+    panel.clipQueue(panel.comp_TextBox(count, panel.attributeParse(sums)));
   }
   await panel.buildView();
 }
