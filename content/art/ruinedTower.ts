@@ -11,7 +11,7 @@ export function ruinedTower(): Drawing {
   const canvas = new Canvas(width, height);
   const random = randomOf(7);
   canvas.rect(0, 0, width, height, { fill: canvas.linear(['#120f2a', '#33235c', '#7a3d78']) });
-  canvas.ellipse(486, 62, 42, 42, { fill: '#ffe6c4', filter: canvas.shadow(0, 0, 18, '#ffb98a') });
+  canvas.ellipse(118, 64, 40, 40, { fill: '#ffe6c4', filter: canvas.shadow(0, 0, 18, '#ffb98a') });
   for (const { count, low, high, fill } of [
     { count: 22, low: 40, high: 90, fill: '#2a1d4d' },
     { count: 15, low: 24, high: 74, fill: '#170f30' },

@@ -20,3 +20,5 @@ export const factoryItems: readonly Item[] = [
 /** The institute by the sea was built from the same parts. */
 export const ruinsMap = roadMap(405101, factoryItems);
 export const factoryMap = roadMap(403105, factoryItems);
+/** A floor of the tower. */
+export const floorMap = roadMap(406501, factoryItems);

@@ -1,6 +1,6 @@
 import { arenaMap } from './arena';
 import { huntersCamp, jungleClearing } from './camps';
-import { factoryMap, ruinsMap } from './factory';
+import { factoryMap, floorMap, ruinsMap } from './factory';
 import { jungleMap, outskirtsMap } from './jungle';
 import { lairMap, pitMap } from './lair';
 import { mainCity } from './mainCity';
@@ -27,6 +27,7 @@ export const maps: readonly MapSource[] = [
   arenaMap,
   lairMap,
   pitMap,
+  floorMap,
   huntersCamp,
   jungleClearing,
 ];

@@ -11,7 +11,7 @@ export default tower.map(({ id, tier, level, isLast, open, close, start, monster
   open_lv: open,
   close_lv: close,
   jump_lv: start,
-  map_afk: 403105,
+  map_afk: 406501,
   challenge_time: 60,
   afk_monster: monsters.map((monster) => [monster.id, monster.count]),
 })) satisfies Tables['cfg_instanceTower'][];

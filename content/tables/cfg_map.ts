@@ -27,6 +27,13 @@ export default [
   // From behind the own team, with the whole boss in view.
   { id: 406101, explain: '首领巢穴', mapUrl: 'd3Res/d3Scenes/lair.ls', position: [0, 13.5, -20] },
   { id: 406401, explain: '虫潮矿坑', mapUrl: 'd3Res/d3Scenes/lair.ls', position: [0, 19, -17] },
+  {
+    id: 406501,
+    explain: '变种危楼',
+    mapUrl: 'd3Res/d3Scenes/factory.ls',
+    // Both teams below the panel of the climb.
+    instance_position: [[-3, 17.5, -14.5]],
+  },
   { id: 406201, explain: '讨伐营地', mapUrl: 'd3Res/d3Scenes/wasteland.ls' },
   { id: 406301, explain: '辐射丛林', mapUrl: 'd3Res/d3Scenes/jungle.ls' },
 ] satisfies Tables['cfg_map'][];

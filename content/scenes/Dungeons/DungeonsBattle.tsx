@@ -36,10 +36,10 @@ export default (
         {...heavy}
       />
       <label var="_name" x={24} y={96} width={150} fontSize={size.small} color={text.amber} {...heavy} />
-      <html var="_des" x={190} y={22} width={250} height={90} />
+      <html var="_des" x={180} y={26} width={290} height={90} />
       <label
         var="_exp"
-        x={460}
+        x={484}
         y={22}
         height={34}
         valign="middle"
@@ -50,9 +50,9 @@ export default (
       <label
         var="_expNum"
         {...pivoted}
-        x={650}
+        x={670}
         y={39}
-        width={130}
+        width={100}
         height={40}
         valign="middle"
         overflow="shrink"
@@ -60,7 +60,7 @@ export default (
         color={text.amber}
         {...heavy}
       />
-      <html var="_bonus" x={460} y={80} width={262} height={34} />
+      <html var="_bonus" x={484} y={80} width={240} height={34} />
     </box>
     <box var="_tip" {...everywhere} mouseThrough>
       <ReadyCount />

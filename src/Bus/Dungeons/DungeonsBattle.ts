@@ -45,7 +45,6 @@ export class DungeonsBattle extends UIPanel<DungeonsBattleUI> {
   static readonly ress = [
     'Scenes/Dungeons/DungeonsBattle.scene',
     'res/atlas/uiRes/neutralBossCopy.atlas',
-    'res/atlas/uiRes/guild.atlas',
     ...[common1, headicon],
   ];
   override layerType = LayerType.OverPageUILayer;
@@ -70,8 +69,12 @@ export class DungeonsBattle extends UIPanel<DungeonsBattleUI> {
     EngineUtil.bindClickEvent(btn_exit, this.askToLeave, this);
     EngineUtil.bindClickEvent(btn_victoryRay, () => void showPopup(ClimbPopupType.victoryRay));
     list_help.setBtnList([
-      { icon: 'uiRes/guild/icon_hearten.png', title: text(LanguageId.COM_INSPIRE), cb: () => this.showInspire() },
-      { icon: 'uiRes/headicon/icon_yaoshui.png', title: text(LanguageId.COM_EXPPOTION), cb: m.YMain.showExpCard },
+      { icon: 'uiRes/headicon/icon_hearten.png', title: text(LanguageId.COM_INSPIRE), cb: () => this.showInspire() },
+      {
+        icon: 'uiRes/main-view/icon_sys_jingyanka.png',
+        title: text(LanguageId.COM_EXPPOTION),
+        cb: m.YMain.showExpCard,
+      },
     ]);
     m.dungons.inspireEvent = () => this.refreshInspire();
   }
