@@ -1,6 +1,6 @@
 import type { Player } from '../game/Player';
 import { hasLevels } from './heroes/Hero';
-import { clearedStages } from './stageProgress';
+import { hasWonStage } from './stageProgress';
 import { isTaskDone } from './tasks/mainLine';
 
 const DAY_SECONDS = 86_400;
@@ -14,6 +14,6 @@ export function isFunctionOpen(player: Player, id: number): boolean {
     (!lvl_num || hasLevels(player, lvl_num)) &&
     (!task_id || isTaskDone(player, task_id)) &&
     (!time || openDay >= time) &&
-    (!instanceplot || game.st.getMainline_arr().findIndex(({ id }) => id === instanceplot) < clearedStages(player))
+    (!instanceplot || hasWonStage(player, instanceplot))
   );
 }

@@ -7,6 +7,9 @@ const progressOf = stateOf((_: Player) => ({ won: 0, chapter: 1 }));
 /** How many main-line stages the player has won. */
 export const clearedStages = (player: Player): number => progressOf(player).won;
 
+export const hasWonStage = (player: Player, id: number): boolean =>
+  player.game.st.getMainline_arr().findIndex((stage) => stage.id === id) < clearedStages(player);
+
 const nextStage = (player: Player): InstanceplotRow | undefined =>
   player.game.st.getMainline_arr()[clearedStages(player)];
 

@@ -71,5 +71,5 @@ export function giveGains(player: Player, gains: readonly Pair[]): void {
 }
 
 export function giveGift(player: Player, { items, genes }: Gift): void {
-  giveGenes(player, genes, () => giveGains(player, items));
+  giveGenes(player, genes, (remains) => giveGains(player, [...items, ...remains]));
 }

@@ -11,8 +11,15 @@ import { absorbed } from './HeroGenes';
 export const remainsOf = ({ game }: Player, genes: readonly Gene[]): Pair[] =>
   sumPairs(genes.flatMap(({ base_id }) => [game.st.GetGeneResolveGain(base_id)].filter((gain) => gain !== undefined)));
 
-/** Into the bag, together with what `giveMore` gives. Refuses, and gives nothing, when one of them has no room. */
-export function giveGenes(player: Player, entries: readonly GeneEntry[], giveMore?: () => void): void {
+/**
+ * Into the bag. Needless ones are decomposed at once; `giveRemains` gives what remains of them, with what comes along.
+ * Refuses, and gives nothing, when anything has no room.
+ */
+export function giveGenes(
+  player: Player,
+  entries: readonly GeneEntry[],
+  giveRemains = (remains: readonly Pair[]): void => giveItems(player, remains),
+): void {
   const { bag, decomposesByItself } = genesOf(player);
   const known = new Set([...bag, ...heroesOf(player).flatMap(absorbed)].map(({ base_id }) => base_id));
   const isNeedless = ({ base_id, star_rank }: Gene) =>
@@ -20,7 +27,6 @@ export function giveGenes(player: Player, entries: readonly GeneEntry[], giveMor
   const genes = entries.flatMap((entry) => makeGenes(player, entry));
   const [needless, kept] = partition(genes, isNeedless);
   if (kept.length > 0) demandRoom(player, bag, kept.length);
-  giveMore?.();
-  giveItems(player, remainsOf(player, needless));
+  giveRemains(remainsOf(player, needless));
   changeBag(player, [], kept);
 }

@@ -1,6 +1,9 @@
 import { expect, test } from 'vitest';
 import type { Pt_GeneMsg } from '../../../src/proto';
 import { startTestServer } from '../../testServer';
+import { amountOf } from '../assets';
+import { bagOf } from '../bag';
+import { giveGift } from '../bag/gifts';
 import { geneRows } from './testRows';
 
 async function enterWithGenes() {
@@ -77,4 +80,21 @@ test('genes are stored, fetched and decomposed, as far as there is room', async 
   expect(await client.try(10100010, { gene_id_list: [scorpion.id, leopard.id] }), 'too many stars').toBe(6);
   const { item_list } = await client.ask(10100010, { gene_id_list: [scorpion.id, spare.id, spare.id] });
   expect(item_list).toEqual([{ id: 200102, num: 5 }]);
+});
+
+test('a gift whose gene is decomposed at once gives nothing when there is no room for what remains', async () => {
+  const { enter, game } = await startTestServer(geneRows);
+  const client = await enter('ann');
+  const player = [...game.worlds.values()].flatMap(({ players }) => players)[0]!;
+  await client.ask(10100014, { if_atuo_resolve: true });
+  const bag = bagOf(player);
+  bag.takeKinds([[200102, bag.count(200102)]]);
+  while (bag.all.length < 10) bag.add([[7003, 1]]);
+  const gift = { items: [[2, 100]], genes: [[41002, 0, 1, 1]] } as const;
+  const gold = amountOf(player, 2);
+  expect(() => giveGift(player, gift)).toThrow('25');
+  expect(amountOf(player, 2)).toBe(gold);
+  bag.takeKinds([[7003, 1]]);
+  giveGift(player, gift);
+  expect([amountOf(player, 2), bag.count(200102)]).toEqual([gold + 100, 2]);
 });

@@ -58,8 +58,9 @@ test("a race's packages are sold once each, for diamonds or for money", async ()
   const buy = (index_id: number) => client.ask(10660002, { current_id: 102, index_id });
   expect((await buy(1)).res.result).toBe(1);
   expect((await buy(1)).res.result).toBe(42);
-  const { order_id } = await buy(2);
-  expect(await client.try(10420003, { order_id })).toBe(1);
+  const orders = [(await buy(2)).order_id, (await buy(2)).order_id];
+  const pay = (order_id = '') => client.try(10420003, { order_id });
+  expect([await pay(orders[0]), await pay(orders[1])], 'two orders for one package').toEqual([1, 42]);
   const { activity_list } = await client.ask(10660001, {});
   expect(activity_list.find(({ current_id }) => current_id === 102)?.index_id).toEqual([1, 2]);
 });

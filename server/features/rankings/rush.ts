@@ -6,7 +6,7 @@ import { type Player, pushTo } from '../../game/Player';
 import { Code, refuse } from '../../game/Refusal';
 import { stateOf } from '../../game/stateOf';
 import type { World } from '../../game/World';
-import { pay } from '../assets';
+import { demand, pay } from '../assets';
 import { giveGains } from '../bag';
 import { contentOf } from '../bag/gifts';
 import { hasLevels } from '../heroes/Hero';
@@ -128,7 +128,12 @@ handle(10660006, (player, { finish_id }) => {
 
 // ── The shop ──
 
-/** Packages that wait for their payment. */
+type Package = readonly [product: number, currency?: number, price?: number];
+
+const packagesOf = (player: Player, board: number): readonly Package[] =>
+  (player.game.tables.cfg_ranking?.row(board)?.diamond_packages as readonly Package[] | undefined) ?? [];
+
+/** The package that was ordered last, by its product. */
 const ordersOf = stateOf((_: Player) => new Map<number, { readonly board: number; readonly index: number }>());
 
 handle(10660002, (player, { current_id, index_id }) => {
@@ -136,27 +141,26 @@ handle(10660002, (player, { current_id, index_id }) => {
   checkRunning(player, race);
   const { bought } = progressIn(player, current_id);
   if (bought.has(index_id)) refuse(Code.noTriesLeft);
-  const packages = player.game.tables.cfg_ranking?.row(current_id)?.diamond_packages as readonly number[][] | undefined;
-  const [first = 0, currency, price = 0] = packages?.[index_id - 1] ?? refuse(Code.badRequest);
+  const [first, currency, price = 0] = packagesOf(player, current_id)[index_id - 1] ?? refuse(Code.badRequest);
   if (currency === undefined) {
     ordersOf(player).set(first, { board: current_id, index: index_id });
     return { order_id: placeOrder(player, first).id };
   }
-  pay(player, [[currency, price]]);
+  demand(player, [[currency, price]]);
   giveGains(player, [[first, 1]]);
+  pay(player, [[currency, price]]);
   bought.add(index_id);
   return {};
 });
 
+/** Each package is sold once, however many orders there are for it. */
 addToPurchase((player, { id }) => {
-  const order = ordersOf(player).get(id);
-  if (!order) return undefined;
-  return {
-    after() {
-      ordersOf(player).delete(id);
-      progressIn(player, order.board).bought.add(order.index);
-    },
-  };
+  const isPackage = ([product, currency]: Package): boolean => product === id && currency === undefined;
+  if (!racesOf(player.world).some(({ board }) => packagesOf(player, board).some(isPackage))) return undefined;
+  const { board, index } = ordersOf(player).get(id) ?? refuse(Code.badRequest);
+  const { bought } = progressIn(player, board);
+  if (bought.has(index)) refuse(Code.noTriesLeft);
+  return { after: () => bought.add(index) };
 });
 
 // ── What players are told unasked ──

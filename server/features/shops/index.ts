@@ -9,6 +9,7 @@ import { giveGains } from '../bag';
 import { isFunctionOpen } from '../functions';
 import { giveGenes } from '../genes/gains';
 import { hasLevels, heroesOf } from '../heroes/Hero';
+import { hasWonStage } from '../stageProgress';
 import { noteGift, offersOf } from './gifts';
 import { boughtNow, leftNow, notePurchase, purchasesOf } from './limits';
 import './mystery';
@@ -24,6 +25,8 @@ function buyGoods(player: Player, row: Tables['cfg_marketItemgene'], count: numb
   if (buy_lv && !hasLevels(player, buy_lv)) refuse(Code.levelTooLow, buy_lv[1]);
   if (hero_id && !heroesOf(player).some(({ classId }) => hero_id.includes(classId))) refuse(Code.noSuchClass);
   if (count > leftNow(player, row)) refuse(Code.noTriesLeft);
+  const stage = gene_commodity && player.game.st.GetGeneItemData(gene_commodity[0]![0])?.instanceplot;
+  if (stage && !hasWonStage(player, stage)) refuse(Code.notOpen);
   const price = times(discount.slice(0, 1), count);
   demand(player, price);
   if (gene_commodity) {

@@ -23,7 +23,9 @@ const rows: FixtureRows = {
     { ...goods, id: 10005, buy_lv: [1, 50] },
     { ...goods, id: 10006, discount: [[DIAMOND, 101]] },
     { ...goods, id: 20001, hero_id: [2] },
+    { ...goods, id: 20002, hero_id: [1], gene_commodity: [[41005, 1]] },
   ],
+  cfg_gene: [{ id: 41005, name: '', skill_id: [], instanceplot: 200001 }],
   cfg_marketGift: [
     { ...pack, id: 50101, shop_grid: 1, discount: [[DIAMOND, 0]] },
     { ...pack, id: 50201, shop_grid: 2 },
@@ -65,6 +67,7 @@ test('goods have limits that end with their period', async () => {
   expect([await buy(10005), await buy(10006), await buy(20001), await buy(10002, 0), await buy(9)]).toEqual([
     23, 20, 15, 6, 6,
   ]);
+  expect(await buy(20002), 'a gene of a later stage').toBe(40);
   expect(await counts()).toEqual({ 10001: 2, 10002: 1, 10003: 1, 10004: 1 });
   clock.now += HOUR;
   expect(await counts(), 'past midnight').toEqual({ 10002: 1, 10004: 1 });

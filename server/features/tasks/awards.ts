@@ -9,7 +9,7 @@ import { giveExperience } from '../heroes/experience';
 export function giveAwards(player: Player, row: MissionRow): void {
   const { award_gene = [], award_item = [], award_gold = [], award_exp = 0 } = row;
   const genes = award_gene.map(([id = 0, level = 1, star = 0]) => [id, star, level, 1] as const);
-  giveGenes(player, genes, () => giveItems(player, award_item));
+  giveGenes(player, genes, (remains) => giveItems(player, [...award_item, ...remains]));
   giveAssets(player, award_gold);
   giveExperience(player, award_exp);
 }
