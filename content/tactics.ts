@@ -31,7 +31,7 @@ interface Tactic {
 
 export const tactics: readonly Tactic[] = [
   {
-    ...{ type: 1, name: '锋矢突击', art: ['fengshi', 'arrowhead', 'red'], price: 5 },
+    ...{ type: 1, name: '锋矢突击', art: ['fengshi', 'barbed-spear', 'red'], price: 5 },
     adds: [
       [attribute.attack, 6],
       [attribute.hp, 20],

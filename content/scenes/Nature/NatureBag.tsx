@@ -26,7 +26,7 @@ const stones = (
 const indicator = (
   <box {...dot}>
     <image skin="uiRes/common1/radio.png" {...dot} />
-    <image name="selectBox" skin="uiRes/common1/radio_on.png" {...dot} />
+    <image name="_selected" skin="uiRes/common1/radio_on.png" {...dot} />
   </box>
 );
 

@@ -18,8 +18,8 @@ export default (
     <image
       var="btn_del"
       skin="uiRes/Nature/minus.png"
-      x={62}
-      y={-6}
+      x={56}
+      y={-2}
       width={42}
       height={42}
       mouseEnabled
