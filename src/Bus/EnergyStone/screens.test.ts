@@ -196,3 +196,14 @@ test('a set opens its tiers below itself, with those that the server has activat
     { num_1: '【3个激活】', color: '#B2B2B2' },
   ]);
 });
+
+test('the bag shows once its stones are there, unless another page was chosen meanwhile', async () => {
+  const openAt = async (curUIKey: string): Promise<boolean> => {
+    const opened = m.energystone_m.reqBag();
+    Object.assign(m.common_tab, { etabView: { curUIKey } });
+    answer({ stone_list: [], auto_decompose: false, rare: 1 });
+    await opened;
+    return m.uiMgr.isShowing('EnergyStoneBagView');
+  };
+  expect([await openAt('EnergyStoneUnlockView'), await openAt('EnergyStoneBagView')]).toEqual([false, true]);
+});

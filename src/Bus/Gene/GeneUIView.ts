@@ -162,7 +162,7 @@ export class GeneUIView extends UIPanel<GeneViewUI> {
   private drawSlots({ hero_genes_info, hero_id }: Pt_HeroGeneMsg): void {
     this.boxes.forEach((box, index) => {
       const slot = hero_genes_info.find(({ pos_id }) => pos_id === index + 1);
-      drawSlot(box, slot?.gene_item, slot ? ADD_ICON : LOCK_ICON);
+      drawSlot(box, slot?.gene_item, slot ? ADD_ICON : LOCK_ICON, this.assisterCode);
     });
     if (this.assisterCode) return;
     const isBetter = (gene?: Pt_GeneMsg | null) => m.gene_m.isBetterGene(this.roleUid, gene, hero_id);
@@ -211,8 +211,7 @@ export class GeneUIView extends UIPanel<GeneViewUI> {
 
   private async showGene({ base_id, star_rank, strg_rank }: Pt_GeneMsg, pos: number): Promise<void> {
     const { assisterCode, roleUid } = this;
-    const kind = assisterCode ? kindOfAssister(base_id, assisterCode) : base_id;
-    const panel = await (await m.tip_m.showDetail()).gene([kind, star_rank, strg_rank]);
+    const panel = await (await m.tip_m.showDetail()).gene([shownKind(base_id, assisterCode), star_rank, strg_rank]);
     if (assisterCode) return;
     const leaveFor = (open: () => unknown) => (): void => {
       m.tip_m.hideDetail();
@@ -239,15 +238,23 @@ export class GeneUIView extends UIPanel<GeneViewUI> {
   }
 }
 
-/** The own version that a hero who stands in has of a gene. */
-const kindOfAssister = (kind: number, code: number): number =>
-  kind % ASSISTER > FIRST_CODE && kind >= ASSISTER ? ((kind % ASSISTER) % FIRST_CODE) + code : kind;
+/** A hero who stands in has its own version of most genes. */
+function shownKind(kind: number, assisterCode: number): number {
+  const number = kind % ASSISTER;
+  const own = assisterCode + (number % FIRST_CODE);
+  return assisterCode && number > FIRST_CODE && m.st.GetGeneItemData(own) ? own : kind;
+}
 
 const middleOf = ({ width, height }: DisplayNode) => ({ x: width / 2, y: height / 2 });
 
 /** A gene, or the icon of a slot without one. */
-function drawSlot(box: DisplayNode, gene: Pt_GeneMsg | null | undefined, emptyIcon: string): void {
-  const row = gene && m.st.GetGeneItemData(gene.base_id);
+function drawSlot(
+  box: DisplayNode,
+  gene: Pt_GeneMsg | null | undefined,
+  emptyIcon: string,
+  assisterCode: number,
+): void {
+  const row = gene && m.st.GetGeneItemData(shownKind(gene.base_id, assisterCode));
   showSkin(box, 'frame', geneFrame(gene?.strg_rank));
   showSkin(box, 'skin', row?.icon ?? emptyIcon);
   const picture = box.getChildByName('skin');
