@@ -107,6 +107,7 @@ handle(10360003, (player, { role_id }) => {
   if (blocked.size >= (player.game.st.generalCfg(Most.blocked) ?? Number.POSITIVE_INFINITY)) refuse(Code.blackListFull);
   blocked.add(other);
   applications.delete(other);
+  relationsOf(other).applications.delete(player);
   part(player, other);
   return { blsck_list_info: infosOf(blocked) };
 });

@@ -29,6 +29,9 @@ test('who is accepted is a friend of both, until one of them ends it', async () 
   await ann.ask(10360012, { role_id: bobId });
   expect((await bob.pushed(10360012)).role_id).toBe(annId);
   expect(await friendsOf(bob)).toEqual([]);
+  await bob.ask(10360002, { role_id: annId });
+  await bob.ask(10360003, { role_id: annId });
+  expect(await ann.try(10360005, { flag: 1, role_id: bobId }), 'he has blocked her since').toBe(365);
 });
 
 test('a full list keeps the applications for which it has no room', async () => {

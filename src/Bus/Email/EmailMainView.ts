@@ -101,7 +101,8 @@ export class EmailMainView extends UIPanel<EmailMainViewUI> {
 function drawMail(cell: DisplayNode, mail: Mail, isSelected: boolean): void {
   const isRead = mail.status === EmailStatus.Read;
   const isWaiting = mail.type === GiftsStatus.Exist;
-  const looksRead = isSelected || (isRead && !isWaiting);
+  // What holds something stays closed, what was emptied stays open.
+  const looksRead = mail.type === GiftsStatus.Null ? isSelected || isRead : !isWaiting;
   showText(cell, 'title', titleOf(mail));
   showText(cell, 'time', MiscUtil.formatTimeStampToDate(mail.send_time));
   showSkin(cell, 'envelope', looksRead ? marks.EMAIL_READ_SKIN : marks.EMAIL_UNREAD_SKIN);

@@ -38,6 +38,7 @@ test.each([
   ['#甲#乙', ['一'], '一甲#乙'],
   ['#甲#乙', ['一', '', '三'], '一甲乙三'],
   ['甲', [], '甲'],
+  ['甲', ['一', '二'], '甲'],
 ])('"%s" filled with %j', (template, texts, filled) => expect(fillMail(template, texts)).toBe(filled));
 
 test('templates name their sender, and letters of players stay text', () => {

@@ -6,6 +6,7 @@ const UNFILLED = 'gm';
 
 /** "#" in a template stands for the text at its place. A single text fills the first one only. */
 export function fillMail(template: string, texts: readonly string[]): string {
+  if (!template.includes('#')) return template;
   if (texts.length <= 1) return texts[0] === undefined ? template : template.replace('#', () => texts[0]!);
   return template
     .split('#')

@@ -10,6 +10,9 @@ const UPGRADE = 'VipUpgradeTip';
 
 /** What the shops and the VIP grades ask the server for. */
 export class ShopModel {
+  /** Ends when all pushes so far have taken effect. */
+  private vipChanges: Promise<void> = Promise.resolve();
+
   /** `done` hears that the purchase has succeeded. Lists are not renewed by this. */
   async requestBuyGoods(goodsId: number, count = 1, done?: (text: string) => void): Promise<void> {
     const reply = await ask(10340001, { id: goodsId, value: count });
@@ -39,7 +42,11 @@ export class ShopModel {
   }
 
   reciveVipLvChange(): void {
-    m.netMgr.on(10440001, ({ data }) => void this.changeVip(data));
+    m.netMgr.on(10440001, ({ data }) => {
+      // One that waits for its tip mustn't overwrite a later one.
+      const change = (): Promise<void> => this.changeVip(data);
+      this.vipChanges = this.vipChanges.then(change, change);
+    });
   }
 
   async requestVipGift(level: number): Promise<void> {

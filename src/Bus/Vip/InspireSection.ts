@@ -23,6 +23,7 @@ const text = (id: number): string => m.st.getLanguage(id);
 
 /** Buys the copy's bonus by itself. */
 export class InspireSection {
+  /** While the popup is open; the copy keeps it as its order. */
   record: InspireRecord | undefined;
   private copy: ECopy = 0 as ECopy;
   private row: Tables['cfg_inspire'] | undefined;
@@ -73,6 +74,7 @@ export class InspireSection {
   }
 
   close(): void {
+    this.record = undefined;
     this.counts.hideList();
   }
 

@@ -3,6 +3,7 @@ import { dataFileOf } from '../../config/fixture';
 import { Store } from '../../config/Store';
 import { readTables } from '../../config/tableSet';
 import { ECopy } from '../Main/playerTypes';
+import { ShopModel } from '../Shop/ShopModel';
 import { inspireChoices, inspireCost } from './inspireCost';
 import { EVipFunction, VipModule } from './VipModule';
 
@@ -85,4 +86,28 @@ test('gold steps of a bonus come first; with automatic cost diamonds take over w
   expect(inspireCost({ ...order, isAutoCost: false })).toMatchObject({ costGold: 600, countDiamonds: 2 });
   const choices = (count: number) => inspireChoices({ id: 1, inspire1: steps(count, 1) });
   expect([choices(1), choices(3), choices(7)]).toEqual([[10], [], [5, 6, 7]]);
+});
+
+test('news that waits for its tip does not undo what came later', async () => {
+  const { vip } = m;
+  const on = vi.fn();
+  const setExp = vi.spyOn(vip, 'set_vipExp');
+  let showTip = (): void => {};
+  const tip = new Promise<void>((done) => {
+    showTip = done;
+  });
+  Object.assign(m, {
+    netMgr: { on },
+    uiMgr: { showAndUpdateUI: () => tip },
+    gEventMgr: { event: vi.fn() },
+    shop: {},
+  });
+  new ShopModel().reciveVipLvChange();
+  const hear = (exp: number) => on.mock.calls[0]![1]({ data: { level: 1, exp, gift_list: [] } });
+  hear(10);
+  await Promise.resolve();
+  vip.set_vipGrade(1);
+  hear(50);
+  showTip();
+  await vi.waitFor(() => expect(setExp.mock.calls).toEqual([[10], [50]]));
 });
