@@ -8,7 +8,7 @@ import { showRefusal } from '../../ui/tips/refusals';
 import { confirmOffer, offerChallenge } from '../Common/challengeOffer';
 import { ECopy } from '../Main/playerTypes';
 import type { TimesRecord } from '../Vip/vipTypes';
-import { newClimbRecords } from './dungeonsTypes';
+import { MAIN_BUTTON, newClimbRecords } from './dungeonsTypes';
 
 type Done<Id extends keyof Replies> = ((reply: Replies[Id]) => void) | undefined;
 
@@ -44,6 +44,7 @@ export class ClimbRequests {
   private async askCounts(): Promise<void> {
     this.wasAsked = true;
     await Promise.all([this.send_BoughtdNum(), this.send_ChallengeNum()]);
+    m.main_m?.updateBtnById(MAIN_BUTTON);
     m.common_tab.refreshETabViewBtns();
   }
 

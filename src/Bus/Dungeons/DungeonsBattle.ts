@@ -15,7 +15,7 @@ import { D2TweenEffectUtil } from '../../ui/tips/D2TweenEffectUtil';
 import { LabelType, UIPanel } from '../../ui/view/UIPanel';
 import { ExpStars } from '../Common/ExpStars';
 import { digitSkin, showClock, showDigits } from '../Common/imageDigits';
-import { inspireText } from '../Common/inspireText';
+import { buyOrdered, inspireText } from '../Common/inspires';
 import { swell } from '../Common/swell';
 import { ECopy } from '../Main/playerTypes';
 import { DungeonsConst } from './DungeonsConst';
@@ -33,7 +33,6 @@ const COUNT_AFTER = 1000;
 const STARS = 9;
 const MOST_INSPIRES = 8;
 const ROCKING = { ms: 100, degrees: 10 };
-const payment = { diamonds: 1, gold: 2 };
 
 const text = (id: number, ...args: readonly (string | number)[]): string => formatText(m.st.getLanguage(id), ...args);
 
@@ -95,7 +94,7 @@ export class DungeonsBattle extends UIPanel<DungeonsBattleUI> {
     this.showLevel();
     m.gEventMgr.on(BattleEvent.ON_ENEMY_DEAD, this.onEnemyDead, this);
     m.gEventMgr.on(DungeonsConst.DUNGEONS_POPPUP_CLOSE, this.getReady, this);
-    this.inspireByItself();
+    buyOrdered(m.dungons.autoInspire, m.dungons.send_Inspire);
     m.equip_m.model.getBuffsList((reply) => reply && this.showBonus(potionBonus()));
     // After a reconnect the report is there already.
     if (m.dungons.battleCommand) void this.refreshPassView();
@@ -280,13 +279,6 @@ export class DungeonsBattle extends UIPanel<DungeonsBattleUI> {
     if (this.inspireNum === 0 || !row) return;
     this.ui.inspire.visible = true;
     this.ui.inspire.text = inspireText(row, this.inspireNum);
-  }
-
-  private inspireByItself(): void {
-    const { autoInspire, send_Inspire } = m.dungons;
-    if (!autoInspire?.isAutoAction) return;
-    for (let i = 0; i < autoInspire.countGold; i++) void send_Inspire(payment.gold);
-    for (let i = 0; i < autoInspire.countDiamonds; i++) void send_Inspire(payment.diamonds);
   }
 }
 

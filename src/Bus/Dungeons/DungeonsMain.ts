@@ -12,6 +12,7 @@ import { LayerList, ownLayerOf } from '../Common/LayerList';
 import { ECopy } from '../Main/playerTypes';
 import { EVipFunction } from '../Vip/CopyFunctions';
 import type { FunctionRecord } from '../Vip/vipTypes';
+import { MAIN_BUTTON } from './dungeonsTypes';
 
 const { common1, frame, headicon } = ResConfig.engineUIRes.atlas;
 const ON_AMBER = '#4a2506';
@@ -80,6 +81,7 @@ export class DungeonsMain extends UIPanel<DungeonsMainUI> {
   private async refreshCounts(): Promise<void> {
     this.showCounts();
     await Promise.all([m.dungons.send_ChallengeNum(), m.dungons.send_BoughtdNum()]);
+    m.main_m?.updateBtnById(MAIN_BUTTON);
     if (this.isShow()) this.showCounts();
   }
 
@@ -116,7 +118,8 @@ export class DungeonsMain extends UIPanel<DungeonsMainUI> {
   private enter(): void {
     const { dungons, maincity_m } = m;
     dungons.send_EnterBattle(this.layers.current + 1, () => {
-      dungons.challenge.challenge_num--;
+      // A ticket may have paid, which the count doesn't tell yet.
+      dungons.challenge.challenge_num = Math.max(0, dungons.challenge.challenge_num - 1);
       dungons.hidePanel();
       maincity_m?.hide();
       void m.uiMgr.showUI('DungeonsBattle');

@@ -1,9 +1,7 @@
 import type { ChallengeCounts } from '../Common/challengeOffer';
+import { type InspireCounts, noInspires } from '../Common/inspires';
 
-export interface InspireCounts {
-  diamond_inspire: number;
-  gold_inspire: number;
-}
+export const MAIN_BUTTON = 303;
 
 /** The climb that is under way. */
 export interface Climb extends InspireCounts {
@@ -38,10 +36,10 @@ export const newClimbRecords = (): ClimbRecords => ({
   challenge: { challenge_num: 0, challenge_total: 0, buy_num: 0, buy_total: 0 },
   battle: {
     ...{ instance_id: 0, jump: 0, sur_winray: 0, use_winray: false, total_exp: 0, top_instance_id: 0 },
-    ...{ diamond_inspire: 0, gold_inspire: 0 },
+    ...noInspires(),
   },
   reward: { is_over: false, next_instance_id: 0, instance_type: 0, total_exp: 0 },
-  buffer: { diamond_inspire: 0, gold_inspire: 0 },
+  buffer: noInspires(),
 });
 
 /** Panels of the popup. */

@@ -15,7 +15,7 @@ import { openChat } from '../BossCommon/sideButtons';
 import { confirmOffer } from '../Common/challengeOffer';
 import { ExpStars } from '../Common/ExpStars';
 import { digitSkin, showClock } from '../Common/imageDigits';
-import { inspireText } from '../Common/inspireText';
+import { buyOrdered, inspireText } from '../Common/inspires';
 import { swell } from '../Common/swell';
 import { ECopy } from '../Main/playerTypes';
 import { DungeonsExpRating } from './DungeonsExpRating';
@@ -31,7 +31,6 @@ const READY_SECONDS = 3;
 const RESULT_AFTER = 1000;
 const STARS_EACH = 3;
 const MOST_STARS = 24;
-const payment = { diamonds: 1, gold: 2 };
 const GAP = '&nbsp;'.repeat(10);
 
 /** Lies over a run, and leads it from the first wave to the report. */
@@ -78,7 +77,7 @@ export class DungeonsExpBattle extends UIPanel<DungeonsExpBattleUI> {
     this.refreshExp();
     m.gEventMgr.on(BattleEvent.ON_ENEMY_DEAD, this.onMonsterDead, this);
     void this.setUp();
-    this.inspireByItself();
+    buyOrdered(m.dungeons_exp_m.autoInspire, m.dungeons_exp_m.send_Inspire);
   }
 
   override afterHide(): void {
@@ -227,12 +226,5 @@ export class DungeonsExpBattle extends UIPanel<DungeonsExpBattleUI> {
     this.ui.inspire.visible = true;
     this.ui.inspire.text = inspireText(row, total);
     m.battle_m.brushFight.inspire(row.property ?? []);
-  }
-
-  private inspireByItself(): void {
-    const { autoInspire, send_Inspire } = m.dungeons_exp_m;
-    if (!autoInspire?.isAutoAction) return;
-    for (let i = 0; i < autoInspire.countGold; i++) void send_Inspire(payment.gold);
-    for (let i = 0; i < autoInspire.countDiamonds; i++) void send_Inspire(payment.diamonds);
   }
 }

@@ -1,10 +1,5 @@
 import type { ChallengeCounts } from '../Common/challengeOffer';
-
-/** Inspires bought, by what they were paid with. */
-export interface InspireCounts {
-  diamond_inspire: number;
-  gold_inspire: number;
-}
+import { type InspireCounts, noInspires } from '../Common/inspires';
 
 /** What the player knows of the dungeon and of the run. */
 export interface DungeonExpItem {
@@ -27,8 +22,6 @@ export interface RunReward {
   is_over: boolean;
   isNewRecord: boolean;
 }
-
-const noInspires = (): InspireCounts => ({ diamond_inspire: 0, gold_inspire: 0 });
 
 export const newReward = (): RunReward => ({
   ...{ total_exp: 0, kill_monster_num: 0, phase_id: 1, old_max_exp: 0 },
