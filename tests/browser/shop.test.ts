@@ -28,13 +28,16 @@ test('a player buys goods, pays for diamonds without spending money, and becomes
   await stage.click('text=购买');
   await seesTip(game, '购买成功');
 
+  // The first recharge has an offer of its own.
   await openPage('ReChargeView');
-  await sees(game, 'text=钻石充值');
-  await stage.click('text=¥ 30');
-  await stage.click('btn_buy');
+  await sees(game, 'text=首充豪礼');
+  await stage.click('btn_tier2');
   await sees(game, 'text=确认支付');
   await stage.click('btn_confirm');
   await sees(game, 'text=贵宾升级');
   await stage.click('btn_check');
   await sees(game, 'text=贵宾1尊享特权');
+
+  await openPage('ReChargeView');
+  await sees(game, 'text=钻石充值');
 });

@@ -4,7 +4,7 @@ import { GeneCell } from '../../kit/GeneCell';
 /** A gene of the gift. */
 export default (
   <view width={122} height={142}>
-    <GeneCell width={92} x={15} />
+    <GeneCell name="gene" width={92} x={15} />
     <CellName y={114} width={122} />
   </view>
 );

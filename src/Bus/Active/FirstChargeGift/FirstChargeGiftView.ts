@@ -192,8 +192,9 @@ export class FirstChargeGiftView extends UIPanel<FirstChargeGiftViewUI> {
 
 function drawGene(cell: DisplayNode, [gene, star, level, count]: GeneEntry): void {
   const row = m.st.GetGeneItemData(gene);
-  showSkin(cell, 'frame', geneFrame(level));
-  showSkin(cell, 'skin', row?.icon ?? '');
-  showStars(cell.getChildByName('stars'), star);
+  const picture = cell.getChildByName('gene')!;
+  showSkin(picture, 'frame', geneFrame(level));
+  showSkin(picture, 'skin', row?.icon ?? '');
+  showStars(picture.getChildByName('stars'), star);
   showText(cell, 'name', `${row?.name ?? ''}${count > 1 ? `×${count}` : ''}`);
 }

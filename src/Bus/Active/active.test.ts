@@ -1,0 +1,139 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import type { Replies } from '../../proto';
+import { LayerType } from '../../ui/layers/LayerType';
+import { Toast } from '../../ui/tips/Toast';
+import { openScreens, pass, press } from '../Common/testScreens';
+import { MainViewState } from '../MainView/mainTypes';
+import { ActiveModule } from './ActiveModule';
+import { FirstChargeGiftView } from './FirstChargeGift/FirstChargeGiftView';
+import { TimeLimlitedGiftView } from './TimeLimlitedGift/TimeLimlitedGiftView';
+
+const warn = vi.spyOn(Toast, 'showWarn').mockReturnValue();
+const listeners = new Map<number, (message: { data: object }) => void>();
+const request = vi.fn();
+const requestGetReward = vi.fn();
+const reqRecharge = vi.fn();
+const res = { result: 1, param: [] };
+
+beforeEach(() => {
+  vi.clearAllMocks();
+  listeners.clear();
+  openScreens({
+    cfg_first_recharge: [1, 2, 3].map((date) => ({ date, add_diamond: [501, 502, 503, 504], award: [[9, 1]] })),
+    cfg_recharge: [501, 502, 503, 504].map((id) => ({ id, type: 5, charge_count: 600, gain: 60, first: 60 })),
+    cfg_timeLimlitedGift: [1, 1, 3].map((trigger_type, index) => ({
+      ...{
+        id: 11 + index,
+        name: `pack ${index}`,
+        mid: 411 + trigger_type,
+        trigger_type,
+        gift_content: [[9, 1]],
+        cost: 6,
+      },
+    })),
+    cfg_language: [53_601, 53_602, 53_603, 53_604, 53_605, 53_607, 53_608, 53_609, 29_012].map((id) => ({
+      id,
+      zh: `${id}`,
+    })),
+  });
+  Object.assign(m, {
+    netMgr: { request, on: (id: number, take: () => void) => listeners.set(id, take) },
+    main_m: {
+      ...{ updateBtnById: vi.fn(), updateBtnOpen: vi.fn(), lockBtnById: vi.fn(), unLockBtnById: vi.fn() },
+      ...{ getButton: () => undefined, curViewState: MainViewState.MAIN_CITY },
+    },
+    recharge: { proxy: { requestGetReward, reqRecharge } },
+    active_m: new ActiveModule(undefined as never),
+  });
+  m.active_m.onMonitor();
+});
+
+const tell = (id: number, data: object) => listeners.get(id)!({ data: { res, ...data } });
+function offer(...packs: [id: number, isFirst?: number][]): void {
+  const end_time = Math.floor(Date.now() / 1000) + 100;
+  const gift_package = packs.map(([id, is_first = 0]) => ({ id, is_first, end_time }));
+  tell(10550001, { gift_package } satisfies Partial<Replies[10550001]>);
+}
+
+test('new packs show themselves one after the other, the newest first', async () => {
+  offer([11, 1], [13, 1], [12]);
+  const shown = () => m.uiMgr.isShowing(TimeLimlitedGiftView) && m.uiMgr.getUI(TimeLimlitedGiftView)!.getSelectedItem();
+  await vi.waitFor(() => expect(shown()).toBe(13));
+  m.uiMgr.hideUI(TimeLimlitedGiftView);
+  await vi.waitFor(() => expect(shown()).toBe(11));
+  const { ui } = m.uiMgr.getUI(TimeLimlitedGiftView)!;
+  press(ui.btn_right);
+  press(ui.btn_right);
+  press(ui.btn_buy);
+  expect([shown(), reqRecharge.mock.calls]).toEqual([12, [[312]]]);
+  offer([13]);
+  expect(shown(), 'nothing of its kind is left').toBe(false);
+  expect(vi.mocked(m.main_m!.updateBtnOpen).mock.calls.slice(-2)).toEqual([
+    [412, false],
+    [414, true],
+  ]);
+});
+
+test('what covers the screen holds a new pack back', async () => {
+  const popUp = m.gLayerMgr.getLayerByType(LayerType.PopUpUILayer)!;
+  await m.uiMgr.showAndUpdateUI(FirstChargeGiftView, [1, 2, 3]);
+  offer([11, 1]);
+  await Promise.resolve();
+  expect([m.uiMgr.isShowing(TimeLimlitedGiftView), popUp.numChildren]).toEqual([false, 1]);
+  m.uiMgr.hideUI(FirstChargeGiftView);
+  await vi.waitFor(() => expect(m.uiMgr.isShowing(TimeLimlitedGiftView)).toBe(true));
+});
+
+test.each([
+  [1, 0b000, true],
+  [1, 0b001, false],
+  [2, 0b001, true],
+  [2, 0b011, false],
+  [3, 0b011, true],
+  [9, 0b111, false],
+])('on day %i with the claims %i a day of the gift waits: %s', (curDay, claimed, canClaim) => {
+  const { active_m } = m;
+  Object.assign(active_m, { curDay, hasCharged: true });
+  active_m.setHasGotNum(claimed);
+  expect(active_m.FirstChargeRedDot()).toBe(canClaim);
+});
+
+test('the offer gives way to the gift, which is claimed day by day', async () => {
+  const { active_m } = m;
+  active_m.curDay = 0;
+  await active_m.showFirstChargeView();
+  const view = m.uiMgr.getUI(FirstChargeGiftView)!;
+  const { btn_tier2, btn_claim, list_days, txt_time } = view.ui;
+  press(btn_tier2);
+  expect([reqRecharge.mock.calls, btn_claim.visible]).toEqual([[[502]], false]);
+  active_m.curDay = 1;
+  active_m.onRecharge();
+  expect([btn_tier2.visible, btn_claim.visible, btn_claim.gray]).toEqual([false, true, false]);
+  press(btn_claim);
+  requestGetReward.mock.lastCall![1]({ left_num: 1 });
+  press(btn_claim);
+  pass(20);
+  press(list_days.getCell(1)!);
+  press(btn_claim);
+  expect([warn.mock.calls.length, requestGetReward.mock.calls.length, txt_time.visible]).toEqual([2, 1, true]);
+  Object.assign(active_m, { curDay: 3 });
+  active_m.onRecharge();
+  press(btn_claim);
+  requestGetReward.mock.lastCall![1]({ left_num: 7 });
+  expect([view.isShow(), vi.mocked(m.main_m!.lockBtnById).mock.lastCall]).toEqual([false, [504]]);
+});
+
+test('the campaign of level awards opens and closes its own page only', async () => {
+  const levelAward_m = { getLevelAward: async () => true, initLevelAwardModel: vi.fn() };
+  const set_is_open = vi.fn();
+  Object.assign(m, { levelAward_m, YMain: { set_is_open }, common_tab: { refreshETabViewBtns: vi.fn() } });
+  tell(10480004, { campaign_id: 11, is_open: 1 });
+  await vi.waitFor(() => expect(levelAward_m.initLevelAwardModel).toHaveBeenCalled());
+  tell(10480004, { campaign_id: 11, is_open: 0 });
+  tell(10480004, { campaign_id: 7, is_open: 1 });
+  expect(set_is_open.mock.calls).toEqual([
+    [400_501, true],
+    [400_501, false],
+  ]);
+  expect([m.active_m.corpsIsOpen, vi.mocked(m.main_m!.lockBtnById).mock.calls]).toEqual([true, []]);
+});
