@@ -1,10 +1,12 @@
 import { geneClasses, genes } from '../genes';
 import { bloodId, growthItems as growth } from '../growthGoods';
+import { honourGoods } from '../honours';
 import { medal } from '../military';
 import { cardOf, mountItems } from '../mounts';
 import { currency, goodsIds as item } from '../shopGoods';
 import { tacticItems } from '../tactics';
 import { talentItems } from '../talents';
+import { fashions, footprints, patternOf, wardrobeItems } from '../wardrobe';
 
 type Goods = Tables['cfg_marketItemgene'];
 
@@ -61,6 +63,16 @@ const props: Omit<Goods, 'id' | 'type'>[] = [
   { item: [[tacticItems.handbook, 10]], ...cost(gold, 900), ...daily(20) },
   { item: [[tacticItems.order, 1]], ...cost(diamond, 30), ...daily(5) },
   { item: [[talentItems.reset, 1]], ...cost(diamond, 50), ...daily(3) },
+  { item: [[wardrobeItems.fibre, 5]], ...cost(gold, 900), ...daily(20) },
+  { item: [[wardrobeItems.dust, 5]], ...cost(gold, 900), ...daily(20) },
+  { item: [[wardrobeItems.dye, 1]], ...cost(gold, 2000), ...daily(5) },
+  { item: [[wardrobeItems.rareDye, 1]], ...cost(diamond, 60), ...daily(3) },
+  ...[...fashions, ...footprints].map(({ id, rare }) => ({
+    item: [[patternOf(id), 1]] as const,
+    ...cost(diamond, 30 * (rare - 1)),
+    ...weekly(5),
+  })),
+  ...honourGoods.map(({ id, rare }) => ({ item: [[id, 1]] as const, ...cost(diamond, 40 * (rare - 2)), ...weekly(1) })),
   ...mountPrices.map(([mount, price]) => ({
     item: [[cardOf(mount), 1]] as const,
     ...cost(diamond, price, price * 2),

@@ -1,10 +1,12 @@
-import type { Id } from '../../../src/proto';
+import type { Draft, Id, Pt_HeroImage } from '../../../src/proto';
 
 export interface TeamHero {
   readonly id: Id;
   readonly classId: number;
   readonly name: string;
   readonly level: number;
+  /** Left out: the class's own clothes. */
+  readonly clothes?: Draft<Pt_HeroImage>;
   maxHp: number;
   hp: number;
 }

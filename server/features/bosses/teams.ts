@@ -3,6 +3,7 @@ import type { Draft, Pt_RoleBaseInfo } from '../../../src/proto';
 import type { Player } from '../../game/Player';
 import { attributesOf } from '../heroes/attributes';
 import { heroesOf } from '../heroes/Hero';
+import { clothesOf } from '../wardrobe';
 import type { BossTeam } from './SharedBoss';
 
 /** The player's heroes in full health. Their attack is what a boss loses each second. */
@@ -12,9 +13,10 @@ export function teamOf(player: Player): BossTeam {
   return {
     id: player.id,
     nickname: player.nickname,
-    heroes: heroes.map(({ hero: { id, classId, name, level }, values }) => {
+    heroes: heroes.map(({ hero, values }) => {
+      const { id, classId, name, level } = hero;
       const maxHp = Math.floor(values.get(RoleAttrMap.hp) ?? 1);
-      return { id, classId, name, level, maxHp, hp: maxHp };
+      return { id, classId, name, level, clothes: clothesOf(player, hero), maxHp, hp: maxHp };
     }),
     strength: Math.floor(sum(RoleAttrMap.attack)),
     hurt: 0,
@@ -37,6 +39,6 @@ export const roleInfoOf = ({ id, nickname, heroes }: BossTeam): Draft<Pt_RoleBas
     hero_now_hp: hero.hp,
     index: place + 1,
     hero_grade: hero.level,
-    hero_image: {},
+    hero_image: hero.clothes ?? {},
   })),
 });

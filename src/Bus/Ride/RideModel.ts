@@ -1,8 +1,8 @@
 import { SUCCESS } from '../../framework/network/answers';
 import type { ReplyTo, RequestId } from '../../framework/network/RequestRecord';
+import { requestInTime } from '../../framework/network/requestInTime';
 import type { Id, Pt_hero_ride_msg, Pt_ride_msg, Requests, ResData } from '../../proto';
 import { NetReturnCode } from '../../proto/netIds';
-import { D2TweenEffectUtil } from '../../ui/tips/D2TweenEffectUtil';
 import { showRefusal } from '../../ui/tips/refusals';
 import { Toast } from '../../ui/tips/Toast';
 import { RIDE_PROTO } from './rideConst';
@@ -16,8 +16,6 @@ interface Way<Request extends RequestId> {
   readonly done?: (reply: ReplyTo<Request>) => void;
   readonly failed?: (code: number, params: readonly string[]) => void;
 }
-
-const TIME_OUT_MS = 10_000;
 
 const showError = (code: number): void => showRefusal(m.netMgr.getErrByCode(code) ?? '');
 const showDetailedError = (code: number, params: readonly string[]): void => m.netMgr.showNetError(code, params);
@@ -127,25 +125,18 @@ export class RideModel {
   }
 }
 
-/** An answer that comes after the time is up still counts, but nobody waits for it any more. */
-function send<Request extends RequestId>(
+async function send<Request extends RequestId>(
   id: Request,
   body: Requests[Request],
   { what, done, failed = showError }: Way<Request>,
 ): Promise<RideAnswer<Request>> {
-  return new Promise((answer) => {
-    const timeOut = setTimeout(() => {
-      D2TweenEffectUtil.showTipsDownToUp('请求超时!', 35, true);
-      answer([false]);
-    }, TIME_OUT_MS);
-    m.netMgr.request(id, body, ({ data }) => {
-      clearTimeout(timeOut);
-      ELog.w(`【座驾】${what}返回`, data);
-      const { result, param } = (data as { readonly res: ResData }).res;
-      const isDone = result === SUCCESS;
-      if (isDone) done?.(data);
-      else failed(result, param);
-      answer([isDone, data]);
-    });
+  const answer = await requestInTime(id, body, (reply): RideAnswer<Request> => {
+    ELog.w(`【座驾】${what}返回`, reply);
+    const { result, param } = (reply as { readonly res: ResData }).res;
+    const isDone = result === SUCCESS;
+    if (isDone) done?.(reply);
+    else failed(result, param);
+    return [isDone, reply];
   });
+  return answer ?? [false];
 }
