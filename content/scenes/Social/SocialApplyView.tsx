@@ -12,7 +12,7 @@ const application = (
 
 export default (
   <view {...screen}>
-    <TabPage>
+    <TabPage closes>
       <list
         var="list"
         top={0}

@@ -12,7 +12,7 @@ const blocked = (
 
 export default (
   <view {...screen}>
-    <TabPage>
+    <TabPage closes>
       <Count />
       <list
         var="list"

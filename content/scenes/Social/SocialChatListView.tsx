@@ -14,7 +14,7 @@ const contact = (
 
 export default (
   <view {...screen}>
-    <TabPage>
+    <TabPage closes>
       <Count />
       <list var="list" top={72} bottom={0} width={680} repeatX={1} spaceY={10} vScrollBarSkin="" itemRender={contact} />
       <Nobody words="暂无联系人" />

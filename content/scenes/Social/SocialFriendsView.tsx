@@ -12,7 +12,7 @@ const friend = (
 
 export default (
   <view {...screen}>
-    <TabPage>
+    <TabPage closes>
       <Count />
       <list var="list" top={72} bottom={96} width={680} repeatX={1} spaceY={10} vScrollBarSkin="" itemRender={friend} />
       <Nobody words="暂时没有好友，快去添加好友吧！" />

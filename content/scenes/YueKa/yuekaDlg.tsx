@@ -8,7 +8,8 @@ const card = { runtime: 'Bus/YueKa/view/yuekaItem', width: 680, height: 480 };
 /** The week and the month card. */
 export default (
   <view {...screen}>
-    <TabPage>
+    <TabPage closes>
+      <box var="box_ground" width={680} top={0} bottom={0} mouseEnabled />
       <box var="item_week" {...card} />
       <box var="item_month" y={492} {...card} />
       <label

@@ -31,6 +31,10 @@ export class SocialApplyView extends UIPanel<SocialApplyViewUI> {
     m.common_tab.refreshETabViewBtns();
   }
 
+  override onClickMask(): void {
+    m.common_tab.hideETabView();
+  }
+
   override onUpdateUI(): void {
     this.refreshView();
   }

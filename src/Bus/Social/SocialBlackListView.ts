@@ -41,6 +41,10 @@ export class SocialBlackListView extends UIPanel<SocialBlackListViewUI> {
     this.refreshView();
   }
 
+  override onClickMask(): void {
+    m.common_tab.hideETabView();
+  }
+
   override onUpdateUI(): void {
     this.refreshView();
   }

@@ -30,6 +30,10 @@ export class SocialChatListView extends UIPanel<SocialChatListViewUI> {
     this.refreshView();
   }
 
+  override onClickMask(): void {
+    m.common_tab.hideETabView();
+  }
+
   override onUpdateUI(): void {
     this.refreshView();
   }

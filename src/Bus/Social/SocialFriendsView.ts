@@ -46,6 +46,10 @@ export class SocialFriendsView extends UIPanel<SocialFriendsViewUI> {
     this.refreshView();
   }
 
+  override onClickMask(): void {
+    m.common_tab.hideETabView();
+  }
+
   override onUpdateUI(): void {
     this.refreshView();
   }

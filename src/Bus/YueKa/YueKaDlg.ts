@@ -25,9 +25,8 @@ export class YueKaDlg extends UIPanel<yuekaDlgUI> {
   override afterInit(): void {
     this.ui = new yuekaDlgUI();
     RichTextUtil.setStyle(this.ui.txt_detail, { width: 380, height: 400, fontSize: 22 });
-    for (const node of [this.ui.getChildByName('bg'), this.ui.box_detail]) {
-      EngineUtil.bindClickEvent(node, this.hideDetail, this);
-    }
+    const { box_ground, box_detail } = this.ui;
+    for (const node of [box_ground, box_detail]) EngineUtil.bindClickEvent(node, this.hideDetail, this);
   }
 
   override afterShow(): void {
@@ -38,6 +37,10 @@ export class YueKaDlg extends UIPanel<yuekaDlgUI> {
 
   override afterHide(): void {
     MsgCenter.delMsg(OPEN_DETAIL, this, this.showDetail);
+  }
+
+  override onClickMask(): void {
+    m.common_tab.hideETabView();
   }
 
   override onUpdateUI(cards?: Replies[10540001]): void {
