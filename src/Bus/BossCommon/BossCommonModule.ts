@@ -8,7 +8,6 @@ import { type BossHpData, BossUI, bossCopyType, type HpUpdate, type OwnerRecord 
 import { IfRelifeUIView } from './IfRelifeUIView';
 import { IfSureUIView } from './IfSureUIView';
 import { InspireUIView } from './InspireUIView';
-import { copyIdToInspireIdMap } from './inspireRows';
 import { RevivedBosses } from './RevivedBosses';
 import { ReWardUIView } from './ReWardUIView';
 import { WorldBossLogUIView } from './WorldBossLogUIView';
@@ -95,7 +94,7 @@ export class BossCommonModule extends Module {
 
   async showInspire(byDiamonds: number | undefined, copyType: number, byGold = 0): Promise<void> {
     if (byDiamonds === undefined) return;
-    this.inspireType = copyIdToInspireIdMap[copyType] ?? 0;
+    this.inspireType = m.vip.copyIdToInspireIdMap.get(copyType) ?? 0;
     await this.updateInspire(byDiamonds, copyType, byGold);
   }
 

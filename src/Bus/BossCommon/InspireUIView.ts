@@ -66,7 +66,7 @@ export class InspireUIView extends UIPanel<InspireViewUI> {
     }
     const { diamonSpireNum, coinSpireNum, copyType } = counts;
     this.copyType = copyType;
-    const times = m.vip?.getTimesChallengeStatus?.(copyType) || 1;
+    const times = m.vip.getTimesChallengeStatus(copyType) || 1;
     this.showBonus(times, diamonSpireNum + coinSpireNum);
     const { diamonBox, coinBox, diamonPriceL, coinPriceL } = this.ui;
     const prices = [

@@ -113,7 +113,12 @@ test('each boss that is back is told of once, above the others, until its messag
 
 test('inspiration is bought the chosen way, at the price of the next step', async () => {
   const buy = vi.fn();
-  Object.assign(m, { RadJungle_m: { RBInspire: buy }, vip: { getTimesChallengeStatus: () => 2 } });
+  const copyIdToInspireIdMap = new Map([
+    [ECopy.WorldBoss, 3],
+    [ECopy.RedJungle, 4],
+  ]);
+  const vip = { getTimesChallengeStatus: () => 2, copyIdToInspireIdMap };
+  Object.assign(m, { RadJungle_m: { RBInspire: buy }, vip });
   await m.bossCommon_m.showInspire(0, ECopy.WorldBoss);
   const { ui } = m.uiMgr.getUI(InspireUIView)!;
   const chosen = () => [ui.btn_diamon, ui.btn_coin].map((button) => button.getChildByName('front')!.visible);

@@ -50,9 +50,9 @@ export class SafeZoneBosses {
     onClickNPC.remove(this.onClick, this);
   }
 
-  private onClick([, { copy_id, npcId }]: [entityId: number, info: RoleInfo]): void {
+  readonly onClick = ([, { copy_id, npcId }]: [entityId: number, info: RoleInfo]): void => {
     if (copy_id !== undefined && npcId !== undefined) this.onTap(copy_id, npcId);
-  }
+  };
 }
 
 interface BossPlace {

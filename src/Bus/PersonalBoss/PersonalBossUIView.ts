@@ -39,7 +39,7 @@ export class PersonalBossUIView extends UIPanel<PersonalbossViewUI> {
   override afterInit(): void {
     this.ui = new PersonalbossViewUI();
     const { role_list, boss_list, details, item_list, gene_list, btn_start, btn_rule, cost_box } = this.ui;
-    cellsOf<ClassEntry>(role_list, { draw: drawClass, tap: ({ h_id }) => this.selectClass(h_id) });
+    cellsOf<ClassEntry>(role_list, { draw: drawClass, tap: ({ h_id }) => this.onClassTap(h_id) });
     cellsOf<BossEntry>(boss_list, { draw: drawBoss });
     boss_list.combox = details;
     boss_list.judgeFunc = (index) => this.showDropout(index);
@@ -71,6 +71,10 @@ export class PersonalBossUIView extends UIPanel<PersonalbossViewUI> {
   }
 
   // ── Classes ──
+
+  private onClassTap(classId: number): void {
+    if (classId !== m.percopy_m.curRoleId) this.selectClass(classId);
+  }
 
   private selectClass(classId: number): void {
     m.percopy_m.curRoleId = classId;

@@ -92,6 +92,8 @@ export class PersonalCopyModule extends Module {
   /** Asks what can be done with the bosses of the class on the page. */
   async requestBosses(): Promise<void> {
     const classId = this.curRoleId;
+    // Until the answer comes nothing can be begun by what holds for another class.
+    this.PBInfo = [];
     const reply = await ask(10110001, { type_id: classId });
     if (classId !== this.curRoleId) return;
     if (isFine(reply)) this.PBInfo = reply.boss_msg;

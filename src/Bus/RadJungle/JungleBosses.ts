@@ -6,6 +6,9 @@ import { action, observable } from '../../ui/view/observable';
 import { showOwners } from '../BossCommon/fieldBosses';
 import { ECopy } from '../Main/playerTypes';
 
+/** Button of the main screen. */
+const MAIN_BUTTON = 302;
+
 export type JungleRow = Tables['cfg_instanceBossRadiation'];
 
 /** The jungle's bosses by their classes, and what the next way in costs. */
@@ -116,6 +119,7 @@ export class JungleBosses {
 
   private updateDot(): void {
     this.setIfRadBossDotTips(this.canEntryNum > 0 && this.isCostMet);
+    m.main_m?.updateBtnById(MAIN_BUTTON);
   }
 
   private onItemsChange([itemIds]: readonly [itemIds: readonly number[]]): void {

@@ -48,6 +48,8 @@ test.each([
   await RadJungle_m.getEntryNum();
   expect([RadJungle_m.isFirst, RadJungle_m.canEntryNum]).toEqual([state.used === 0, 5 - state.used]);
   expect([RadJungle_m.item_cost, RadJungle_m.dotFunc()]).toEqual([[TONIC, state.cost], state.dot]);
+  const drawn = vi.mocked(m.main_m!.updateBtnById).mock.calls;
+  expect(drawn, 'the main screen’s button follows').toEqual(state.dot === undefined ? [] : [[302]]);
 });
 
 test('the page shows the bosses of a part of the jungle, and lets nobody in without his tonics', async () => {

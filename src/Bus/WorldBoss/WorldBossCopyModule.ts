@@ -177,6 +177,7 @@ export class WorldBossCopyModule extends Module {
   readonly WBExitSafeZone = this.safeZone.WBExitSafeZone;
   readonly initListenEvent = this.safeZone.initListenEvent;
   readonly removeEventListen = this.safeZone.removeEventListen;
+  readonly onClickWBoss = this.safeZone.onClickWBoss;
   readonly gotoWorldBoss = this.safeZone.gotoWorldBoss;
   readonly onReLinkWB = this.safeZone.onReLinkWB;
 

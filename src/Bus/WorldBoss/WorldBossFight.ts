@@ -117,7 +117,8 @@ export class WorldBossFight {
   /** Players see the boss fall before they see what they get. */
   private async onBossDead({ base_goods_list, base_gene_list }: Sc_10120014): Promise<void> {
     await m.battle_m.onMutiPlayerBossDead();
-    m.uiMgr.hideUI('InspireUIView');
+    // The dead have nothing to come back for.
+    for (const popup of ['InspireUIView', 'IfRelifeUIView']) m.uiMgr.hideUI(popup);
     const { WarResult_m, wboss_m } = m;
     const leave = (): void => void this.WBExit();
     if (base_goods_list.length + base_gene_list.length > 0) {

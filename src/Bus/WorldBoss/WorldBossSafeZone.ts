@@ -72,6 +72,7 @@ export class WorldBossSafeZone {
 
   readonly initListenEvent = (): void => this.bosses.start(m.wboss_m.wbInfoListMap);
   readonly removeEventListen = (): void => this.bosses.stop();
+  readonly onClickWBoss = this.bosses.onClick;
 
   readonly gotoWorldBoss = (copyId?: number, npcId?: number): void => {
     if (copyId === undefined || npcId === undefined) return;

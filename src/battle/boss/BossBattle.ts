@@ -27,7 +27,7 @@ import { BossFightScene } from './BossFightScene';
 
 export const STEP_MS = 100;
 /** Height from which figures are put on the ground. */
-const DROP_HEIGHT = 2.85;
+export const DROP_HEIGHT = 2.85;
 /** The boss lies there for a while before anything else happens. */
 const DEATH_MS = 1500;
 
@@ -64,10 +64,13 @@ export abstract class BossBattle {
 
   // ── Start ──
 
+  /** Comes before any setting of the new fight: the end of the old one resets them. */
+  protected endLast(): void {
+    if (this.isReady) this.end();
+  }
+
   /** Answers whether the fight stands. */
   protected async enter(mapId: number, monsterId: number): Promise<boolean> {
-    // Nobody has ended the last one.
-    if (this.isReady) this.end();
     this.isStop = false;
     this.isStarting = true;
     const { YMain } = m;

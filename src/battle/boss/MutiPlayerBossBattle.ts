@@ -16,12 +16,11 @@ import { AutoFightAI } from '../rules/AutoFightAI';
 import { BuffProcceser } from '../rules/BuffProcceser';
 import type { Point } from '../rules/facing';
 import { SkillProcceser } from '../rules/SkillProcceser';
-import { BossBattle, STEP_MS } from './BossBattle';
+import { BossBattle, DROP_HEIGHT, STEP_MS } from './BossBattle';
 import { entryOf, type PlayerEntry, type PlayerRecord, playerFighter } from './playerFighter';
 
 const PLAYER_LIMIT = '57';
 const DEFAULT_LIMIT = 5;
-const DROP_HEIGHT = 2.85;
 
 /** The fight against a boss that many players share. They come and go, and its HP is the server's. */
 export class MutiPlayerBossBattle extends BossBattle {
@@ -37,6 +36,7 @@ export class MutiPlayerBossBattle extends BossBattle {
   private readonly cachedPlayers = new Map<Id, PlayerEntry>();
 
   async startFight(mapId: number, monsterId: number, svrUpdateHp = false): Promise<void> {
+    this.endLast();
     this.playerCount = 0;
     this.maxPlayerCount = Number(m.st.generalCfgItem(PLAYER_LIMIT)?.value) || DEFAULT_LIMIT;
     this.svrUpdateHp = svrUpdateHp;

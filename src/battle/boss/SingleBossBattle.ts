@@ -34,6 +34,7 @@ export class SingleBossBattle extends BossBattle {
   onHpUpdate: ((shares: HpShares) => void) | undefined;
 
   async startFight(mapId: number, monsterId: number, onHpUpdate?: (shares: HpShares) => void): Promise<void> {
+    this.endLast();
     this.onHpUpdate = onHpUpdate;
     this.isReady = await this.enter(mapId, monsterId);
   }

@@ -148,7 +148,8 @@ test('other players come when the fight stands, at most so many, and go with the
 
 test('the server decides about the own heroes; summons suffer with their master', async () => {
   const fight = new MutiPlayerBossBattle();
-  await whileRunning(fight.startFight(MAP, BOSS, true));
+  for (let i = 0; i < 2; i++) await whileRunning(fight.startFight(MAP, BOSS, true));
+  expect(fight.svrUpdateHp, 'in a fight right after another, too').toBe(true);
   const { ecsCtrl } = m;
   const [leader, summoner] = ecsCtrl.getSelfTeam();
   const summon = ecsCtrl.createHeroFighter(1, ecsCtrlConfig(), ecsCtrl.world, 1)!;
