@@ -11,10 +11,10 @@ import { giftBanner } from './giftBanner';
 import { kitPictures, loadingBar } from './kit';
 import { logo } from './logo';
 import { mapPictures } from './maps/pictures';
-import { podium } from './podium';
 import { reagentLab } from './reagentLab';
 import { roleHall } from './roleHall';
 import { ruinedTower } from './ruinedTower';
+import { spotlight } from './spotlight';
 import { suitHall } from './suitHall';
 import { swarm } from './swarm';
 import { trails } from './trails';
@@ -48,7 +48,7 @@ export const pictures: Record<string, () => Drawing> = {
   'uiRes/imgs/img_bloodline.png': bloodHall,
   'uiRes/imgs/img_energy_core.png': energyCore,
   'uiRes/ride/img_car_a.png': garage,
-  'uiRes/openPrediction/img_function_bg_02.png': podium,
+  'uiRes/openPrediction/img_function_bg_02.png': spotlight,
   'uiRes/LevelAward/lab_levelaward_advertisement.png': () =>
     giftBanner(
       [

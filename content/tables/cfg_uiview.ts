@@ -140,6 +140,7 @@ export default [
     module: 'task_m',
     openfunc: 'showTeamTaskUIView',
     dotfunc: 'teamTaskIsShowRedDot',
+    btnpath: icon('zhandui'),
   },
   {
     id: 390201,
@@ -387,6 +388,7 @@ export default [
     module: 'battle_q',
     openfunc: 'openBattQuickDialog',
     dotfunc: 'showRedDot',
+    btnpath: icon('suzhan'),
   },
   {
     ...{ id: 391001, view: 'SignInUIView', name: '每日签到', order: 1, func_id: 381001, btnId: 202 },

@@ -38,7 +38,7 @@ export default (
     <SecondaryButton
       var="shipBtn"
       label="跳过引导"
-      left={12}
+      centerX={0}
       bottom={254}
       width={140}
       height={52}

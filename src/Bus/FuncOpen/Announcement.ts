@@ -7,6 +7,9 @@ import { GetEquipPopWinComp } from '../Common/GetEquipPopWinComp';
 
 export type ViewRow = Tables['cfg_uiview'];
 
+/** Width of the cell that the light is drawn for, and of its pictures. */
+const [CELL, LIGHT] = [110, 134];
+
 interface AnnouncementUI extends View {
   readonly popView: DisplayNode;
   /** Shows what stands for the function; a tap on it closes. */
@@ -31,9 +34,16 @@ export abstract class Announcement<UI extends AnnouncementUI> extends UIPanel<UI
     if (!row) return;
     const { item } = this.ui;
     this.stop();
-    m.ueMgr.hide(UEConst.UE_ANI_FORGE, item);
-    m.ueMgr.show(UEConst.UE_ANI_FORGE, item);
+    this.frame(item);
     this.fill(row, m.st.table.cfg_functionopen?.row(row.func_id));
+  }
+
+  /** A light runs around the cell, however large that is. */
+  private frame(item: DisplayNode): void {
+    const scale = item.width / CELL;
+    const place = (LIGHT - (LIGHT - CELL) * scale) / 2;
+    m.ueMgr.hide(UEConst.UE_ANI_FORGE, item);
+    m.ueMgr.show(UEConst.UE_ANI_FORGE, item, { x: place, y: place })?.scale(scale);
   }
 
   protected abstract fill(row: ViewRow, func: Tables['cfg_functionopen'] | undefined): void;

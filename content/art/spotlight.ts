@@ -1,0 +1,9 @@
+import { Canvas, type Drawing } from './Canvas';
+import { gleam } from './colors';
+
+/** Light that falls on whoever is presented. */
+export function spotlight(): Drawing {
+  const canvas = new Canvas(500, 500);
+  const fill = canvas.linear([`${gleam}00`, [0.5, `${gleam}22`], `${gleam}55`]);
+  return canvas.path('M170 0H330L450 470H50Z', { fill, filter: canvas.blur(16) }).drawing;
+}
