@@ -108,11 +108,11 @@ export class ArenaDailyRewardUIView extends UIPanel<ArenaDailyRewardViewUI> {
 
   /** From the button to the player's honour. */
   private flyCoins(): void {
-    const { btn_getReward, box_reputation_coin, ui } = { ...this.ui, ui: this.ui };
+    const { ui } = this;
     const middleOf = (node: DisplayNode): Point =>
       ui.globalToLocal(node.localToGlobal({ x: node.width / 2, y: node.height / 2 }));
-    const from = middleOf(btn_getReward);
-    const to = middleOf(box_reputation_coin);
+    const from = middleOf(ui.btn_getReward);
+    const to = middleOf(ui.box_reputation_coin);
     for (const [index, coin] of this.coins.slice(1, 5).entries()) {
       Tween.clearAll(coin);
       ui.addChild(Object.assign(coin, { alpha: 1, visible: true }).pos(from.x, from.y));

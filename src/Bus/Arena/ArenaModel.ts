@@ -139,7 +139,7 @@ export class ArenaModel {
         showRefusal(m.st.getLanguage(LanguageId.ARENA_OVER_TIME));
         return;
       }
-      // A match that was called off may have left its listener.
+      // An earlier search may have left its listener.
       m.netMgr.offAll(Arena_PROTO.REQ_INTO_FIGHT);
       m.netMgr.on(Arena_PROTO.REQ_INTO_FIGHT, ({ data: enemy }) => {
         m.netMgr.offAll(Arena_PROTO.REQ_INTO_FIGHT);
@@ -159,11 +159,14 @@ export class ArenaModel {
     Object.assign(this.arenaItem.enemyDatas, { role_name, win_num, play_num, role_hero_data });
   }
 
-  readonly send_CancelMatch = (callback?: OnReply<10450003>): void =>
+  readonly send_CancelMatch = (callback?: OnReply<10450003>): void => {
+    // An opponent who is on his way comes too late.
+    m.netMgr.offAll(Arena_PROTO.REQ_INTO_FIGHT);
     request(Arena_PROTO.REQ_CANCEL_PP, { id: 1 }, (reply) => {
       showRefusal(m.st.getLanguage(LanguageId.ARENA_OVER_TIME));
       callback?.(reply);
     });
+  };
 
   readonly send_Battle_Normal = (id = 1, callback?: OnReply<10450005>): void =>
     request(

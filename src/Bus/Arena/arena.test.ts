@@ -2,7 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import type { FixtureRows } from '../../config/fixture';
 import { LanguageId } from '../../config/LanguageId';
 import type { Draft, Replies } from '../../proto';
-import { openPlayer, showTip } from '../Main/testPlayer';
+import { openPlayer, push, showTip } from '../Main/testPlayer';
 import { MainViewState } from '../MainView/mainTypes';
 import { ArenaModule } from './ArenaModule';
 import { ArenaPanel } from './arenaTypes';
@@ -29,7 +29,7 @@ const rows: FixtureRows = {
   ],
 };
 
-type Ids = 10450001 | 10450002 | 10450011 | 10450013 | 10450014;
+type Ids = 10450001 | 10450002 | 10450003 | 10450011 | 10450013 | 10450014;
 /** What the server answers. */
 let replies: { readonly [Id in Ids]?: Draft<Replies[Id]> };
 const asked: number[] = [];
@@ -97,6 +97,19 @@ test('the next challenge is offered for its price, red when the player lacks it'
 
 test('a score belongs to its tier, any other to the first one', () => {
   expect([0, 1500, 5000].map((score) => m.arena_m.getCurCfgByScore(score)?.id)).toEqual([1, 2, 1]);
+});
+
+test('an opponent who comes after the search was called off starts no fight', () => {
+  replies = { 10450002: { res: fine }, 10450003: { res: fine } };
+  vi.spyOn(m.netMgr, 'isConnected', 'get').mockReturnValue(true);
+  const onEnemy = vi.fn();
+  m.arena_m.send_StartMatch(onEnemy);
+  m.arena_m.send_CancelMatch();
+  push(10450004, { role_name: 'late' });
+  expect([onEnemy.mock.calls.length, m.arena_m.isBattleing]).toEqual([0, false]);
+  m.arena_m.send_StartMatch(onEnemy);
+  push(10450004, { role_name: 'bob' });
+  expect([onEnemy.mock.calls.length, m.arena_m.isBattleing]).toEqual([1, true]);
 });
 
 test('a friend is fought only by somebody who is free', () => {
