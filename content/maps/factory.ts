@@ -1,5 +1,5 @@
-import type { Item } from './plan';
-import { hurdleOf, roadMap, scatter } from './road';
+import { cellAt, type Item } from './plan';
+import { hurdleOf, road, roadMap, scatter } from './road';
 
 const along = scatter(33);
 
@@ -20,5 +20,15 @@ export const factoryItems: readonly Item[] = [
 /** The institute by the sea was built from the same parts. */
 export const ruinsMap = roadMap(405101, factoryItems);
 export const factoryMap = roadMap(403105, factoryItems);
-/** A floor of the tower. */
-export const floorMap = roadMap(406501, factoryItems);
+
+const floor = roadMap(406501, factoryItems);
+/** A floor of the tower. The teams stand close, and the camera looks past them: the panel of the climb lies above. */
+export const floorMap = {
+  ...floor,
+  itemData: {
+    ...floor.itemData,
+    40001: [cellAt(road, 15.5)],
+    45150: [cellAt(road, 8)],
+    49011: [cellAt(road, 18)],
+  },
+};

@@ -26,7 +26,7 @@ export default (
       />
       <Digits name="_val" x={50} y={24} />
       <label
-        text="层"
+        text="关"
         x={136}
         y={24}
         height={52}
@@ -69,12 +69,12 @@ export default (
         <image {...frame('plate')} width={300} height={100} />
         <label text="第" x={56} height={100} valign="middle" fontSize={size.title} color={text.bright} {...heavy} />
         <Digits name="_barrierNum" x={108} y={24} />
-        <label text="层" x={206} height={100} valign="middle" fontSize={size.title} color={text.bright} {...heavy} />
+        <label text="关" x={206} height={100} valign="middle" fontSize={size.title} color={text.bright} {...heavy} />
       </box>
       <box var="_reward" width={420} height={100} centerX={0} centerY={150} visible={false}>
         <image {...frame('plate')} width={420} height={100} />
         <label
-          text="楼顶首领 · 最后一层"
+          text="楼顶首领 · 最后一关"
           width={420}
           height={100}
           {...middle}

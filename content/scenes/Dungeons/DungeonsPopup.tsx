@@ -24,7 +24,7 @@ export default (
     <box var="main_box" {...screen} centerX={0} centerY={0} mouseThrough>
       <box var="panel_victory" width={750} height={900} centerX={0} centerY={0} mouseThrough>
         <ResultFrame name="victoryPopWin" height={600}>
-          <label text="通关层数" width={612} height={36} {...middle} fontSize={size.normal} color={text.dim} />
+          <label text="到达关卡" width={612} height={36} {...middle} fontSize={size.normal} color={text.dim} />
           <Digits name="_passnum" x={224} y={46} scaleX={2} scaleY={2} />
           <image {...frame('row')} y={176} width={612} height={64} />
           <html var="_pass" x={40} y={190} width={532} height={40} />

@@ -1,3 +1,4 @@
+import { WarResult } from '../../battle/battleTypes';
 import { LanguageId } from '../../config/LanguageId';
 import { formatText } from '../../config/placeholders';
 import { ask, isFine } from '../../framework/network/answers';
@@ -116,7 +117,10 @@ export class ClimbRequests {
   readonly send_Recive_Reward = async (instance_id: number, done?: Done<10190008>): Promise<void> => {
     const reply = await ask(10190008, { instance_id });
     this.records.reward.is_over = true;
-    if (m.netMgr.copy(this.records.reward, reply)) done?.(reply);
+    if (!m.netMgr.copy(this.records.reward, reply)) return;
+    // Above the last level: all are passed.
+    if (this.battleCommand?.war_res === WarResult.WON) this.records.battle.instance_id = instance_id + 1;
+    done?.(reply);
   };
 
   readonly send_Inspire = (payment: number, done?: Done<10190009>): Promise<unknown> => {

@@ -26,7 +26,7 @@ const rows: FixtureRows = {
   ],
 };
 
-type Ids = 10190001 | 10190002 | 10190003 | 10190005 | 10190008 | 10190012;
+type Ids = 10190001 | 10190002 | 10190003 | 10190005 | 10190007 | 10190008 | 10190012;
 /** What the server answers. */
 let replies: { readonly [Id in Ids]?: Draft<Replies[Id]> };
 const asked: object[] = [];
@@ -103,6 +103,20 @@ test('the climb goes on where the server says, and is over at its last level wha
   expect(dungons.reward.is_over).toBe(true);
   await dungons.send_Exit();
   expect(dungons.reward.is_over).toBe(false);
+});
+
+test('who has won the last level has passed them all', async () => {
+  replies = {
+    10190003: { res: fine, instance_id: 103 },
+    10190007: { res: fine, war_command: { war_res: 1, war_heros: [], bs: [] } },
+    10190008: { res: fine, total_exp: 9 },
+  };
+  const { dungons } = m;
+  dungons.send_EnterBattle(1);
+  await dungons.send_Battle_Reward(103);
+  expect(dungons.passNum).toBe(2);
+  await dungons.send_Recive_Reward(103);
+  expect(dungons.passNum).toBe(3);
 });
 
 test('a climb that was cut off goes on once the game is up', async () => {
