@@ -1,18 +1,17 @@
-import { type Button, type DisplayNode, type HtmlText, type List, NodeEvent } from '#engine';
+import type { Button, DisplayNode, HtmlText, List } from '#engine';
 import { LanguageId } from '../../config/LanguageId';
 import { rareFrameSrc } from '../../config/quality';
 import { ResConfig } from '../../config/ResConfig';
 import type { Pair } from '../../config/rows/Row';
 import type { Pt_goods_msg } from '../../proto';
 import { showNode, showSkin, showText } from '../../ui/children';
-import { EngineUtil } from '../../ui/EngineUtil';
 import { LayerType } from '../../ui/layers/LayerType';
 import { GiftShopViewUI } from '../../ui/scenes/shop/GiftShopViewUI';
 import { TabViewType } from '../../ui/tab/tabTypes';
 import { RichTextUtil } from '../../ui/text/RichTextUtil';
 import { Toast } from '../../ui/tips/Toast';
 import { LabelType, UIPanel } from '../../ui/view/UIPanel';
-import { cellsOf } from '../Common/listCells';
+import { cellsOf, onCellButton } from '../Common/listCells';
 import { drawItem } from '../Shop/itemCells';
 import { showPrice } from '../Shop/payment';
 import { ShopKind, showOffer } from '../Shop/purchase';
@@ -87,8 +86,7 @@ function drawOffer(cell: DisplayNode, { goods_id, goods_value }: Pt_goods_msg): 
   for (const name of ['soldOut', 'mask']) showNode(cell, name, isSoldOut);
 
   showProgress(cell, gift, isSoldOut);
-  button.offAll(NodeEvent.CLICK);
-  EngineUtil.bindClickEvent(button, () => buy(gift));
+  onCellButton(cell, 'buy', () => buy(gift));
 }
 
 /** The extra gift itself lists what it gives. */
@@ -120,10 +118,8 @@ function showProgress(cell: DisplayNode, gift: Gift, isSoldOut: boolean): void {
   cellsOf<boolean>(steps, { draw: (step, isDone) => showNode(step, 'on', isDone) });
   steps.array = Array.from({ length: needed }, (_, i) => i < bought);
 
-  const chest = cell.getChildByName('extra')!;
-  chest.visible = extra !== undefined && !isSoldOut && !isExtra;
-  chest.offAll(NodeEvent.CLICK);
-  if (extra) EngineUtil.bindClickEvent(chest, () => void m.uiMgr.showAndUpdateUI(ExtraGiftTip, extra));
+  showNode(cell, 'extra', extra !== undefined && !isSoldOut && !isExtra);
+  onCellButton(cell, 'extra', () => void m.uiMgr.showAndUpdateUI(ExtraGiftTip, extra));
 }
 
 function progressText(isSoldOut: boolean, isExtra: boolean, left: number): string {

@@ -1,10 +1,10 @@
-import { type DisplayNode, NodeEvent } from '#engine';
+import type { DisplayNode } from '#engine';
 import type { Pt_apply_info_list } from '../../proto';
 import { EngineUtil } from '../../ui/EngineUtil';
 import { LayerType } from '../../ui/layers/LayerType';
 import { SocialApplyViewUI } from '../../ui/scenes/Social/SocialApplyViewUI';
 import { LabelType, UIPanel } from '../../ui/view/UIPanel';
-import { cellsOf } from '../Common/listCells';
+import { cellsOf, onCellButton } from '../Common/listCells';
 import { drawPlayer } from './playerCells';
 import { Answer } from './SocialModel';
 import { SOCIAL_ATLAS, socialViews } from './socialViews';
@@ -49,12 +49,7 @@ export class SocialApplyView extends UIPanel<SocialApplyViewUI> {
 
 function drawApplication(cell: DisplayNode, application: Pt_apply_info_list): void {
   drawPlayer(cell, application);
-  for (const [name, answer] of [
-    ['btn_accept', Answer.accept],
-    ['btn_refuse', Answer.refuse],
-  ] as const) {
-    const button = cell.getChildByName(name);
-    button?.offAll(NodeEvent.CLICK);
-    EngineUtil.bindClickEvent(button, () => void m.social_m.model.reqApprove(answer, application.role_id));
-  }
+  const { reqApprove } = m.social_m.model;
+  onCellButton(cell, 'btn_accept', () => void reqApprove(Answer.accept, application.role_id));
+  onCellButton(cell, 'btn_refuse', () => void reqApprove(Answer.refuse, application.role_id));
 }

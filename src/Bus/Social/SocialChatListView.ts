@@ -1,12 +1,11 @@
-import { type DisplayNode, NodeEvent } from '#engine';
+import type { DisplayNode } from '#engine';
 import { MiscUtil } from '../../framework/util/MiscUtil';
 import type { Pt_aontact_role_list } from '../../proto';
 import { showNode, showText } from '../../ui/children';
-import { EngineUtil } from '../../ui/EngineUtil';
 import { LayerType } from '../../ui/layers/LayerType';
 import { SocialChatListViewUI } from '../../ui/scenes/Social/SocialChatListViewUI';
 import { LabelType, UIPanel } from '../../ui/view/UIPanel';
-import { cellsOf } from '../Common/listCells';
+import { cellsOf, onCellButton } from '../Common/listCells';
 import { PlayerOpt } from '../CommonPopUp/PlayerOpt';
 import { countText, drawPlayer } from './playerCells';
 import { SOCIAL_ATLAS, socialViews } from './socialViews';
@@ -55,14 +54,8 @@ function drawContact(cell: DisplayNode, contact: Pt_aontact_role_list): void {
   showText(cell, 'time', MiscUtil.formatTimeStampToDate(last_speak_time));
   showNode(cell, 'stranger', isStranger);
   showNode(cell, 'dot', red_dot === 0);
-
-  const onTap = (name: string, act: () => void): void => {
-    const node = cell.getChildByName(name);
-    node?.offAll(NodeEvent.CLICK);
-    EngineUtil.bindClickEvent(node, act);
-  };
-  onTap('bg', () => void m.social_m.reqChatWin(role_id));
-  onTap('frame', () => void m.common_popUp_m.showPlayerOpt(role_id, actionsFor(isStranger)));
+  onCellButton(cell, 'bg', () => void m.social_m.reqChatWin(role_id));
+  onCellButton(cell, 'frame', () => void m.common_popUp_m.showPlayerOpt(role_id, actionsFor(isStranger)));
 }
 
 function actionsFor(isStranger: boolean): PlayerOpt[] {
