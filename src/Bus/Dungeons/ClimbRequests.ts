@@ -7,6 +7,7 @@ import type { Pt_war_command, Replies, Requests } from '../../proto';
 import { RichTextUtil } from '../../ui/text/RichTextUtil';
 import { showRefusal } from '../../ui/tips/refusals';
 import { confirmOffer, offerChallenge } from '../Common/challengeOffer';
+import { Pause } from '../Common/Pause';
 import { ECopy } from '../Main/playerTypes';
 import type { TimesRecord } from '../Vip/vipTypes';
 import { MAIN_BUTTON, newClimbRecords } from './dungeonsTypes';
@@ -28,7 +29,7 @@ export class ClimbRequests {
   timesChanges: TimesRecord | undefined;
   /** Hears of every inspire that was bought. */
   inspireEvent: (() => void) | undefined;
-  private wasAsked = false;
+  private readonly pause = new Pause();
 
   readonly clearBatterCommand = (): void => {
     this.battleCommand = undefined;
@@ -38,13 +39,14 @@ export class ClimbRequests {
   readonly displayRedDot = (): boolean => {
     const { challenge_total, challenge_num } = this.records.challenge;
     if (challenge_total) return challenge_num > 0;
-    if (!this.wasAsked) void this.askCounts();
+    if (this.pause.isOver) void this.askCounts();
     return false;
   };
 
   private async askCounts(): Promise<void> {
-    this.wasAsked = true;
+    this.pause.begin();
     await Promise.all([this.send_BoughtdNum(), this.send_ChallengeNum()]);
+    this.pause.begin();
     m.main_m?.updateBtnById(MAIN_BUTTON);
     m.common_tab.refreshETabViewBtns();
   }

@@ -5,6 +5,7 @@ import { DateUtil } from '../../framework/time/DateUtil';
 import type { Replies } from '../../proto';
 import { showRefusal } from '../../ui/tips/refusals';
 import { offerChallenge } from '../Common/challengeOffer';
+import { Pause } from '../Common/Pause';
 import { ECopy } from '../Main/playerTypes';
 import { type DungeonExpItem, type ExpPopupType, newDungeonExpItem, newReward } from './dungeonsExpTypes';
 
@@ -25,8 +26,7 @@ export class DungeonsExpModel {
   popupType: ExpPopupType | undefined;
   /** Hears of every inspire that was bought. */
   inspireEvent: (() => void) | undefined;
-  /** A refused question isn't asked again by its own redraw. */
-  private wasAsked = false;
+  private readonly pause = new Pause();
   /** Challenges that the run takes. */
   private times = 1;
 
@@ -38,8 +38,9 @@ export class DungeonsExpModel {
 
   /** Answers whether the server has told the counts. */
   readonly send_ChallengeNum = async (): Promise<boolean> => {
-    this.wasAsked = true;
+    this.pause.begin();
     const reply = await ask(10370001, { id: 0 });
+    this.pause.begin();
     const isKnown = m.netMgr.copy(this.dungeonExpItem.challengeDatas, reply);
     this.judgeCoolTime(reply.enter_time);
     refreshDots();
@@ -50,7 +51,7 @@ export class DungeonsExpModel {
   readonly displayRedDot = (): boolean => {
     const { challenge_total, challenge_num } = this.dungeonExpItem.challengeDatas;
     if (challenge_total) return challenge_num > 0 && !this.isCoolTime;
-    if (!this.wasAsked) void this.send_ChallengeNum();
+    if (this.pause.isOver) void this.send_ChallengeNum();
     return false;
   };
 
