@@ -91,7 +91,7 @@ export default [
   { id: 505, name: '积分竞技', icon: icon('jifenpaiming'), local: place.right, sort: 5, show: show.city },
   { id: 313, name: '地图', icon: icon('ditu'), local: place.right, sort: 5, fixed, show: show.city },
   { id: 900, name: '队伍', icon: icon('duiwu'), local: place.floating, sort: 1, fixed, show: show.both },
-  { id: 501, name: '加速', icon: icon('xianshihuodong'), local: place.floating, sort: 3, show: show.both },
+  { id: 501, name: '加速', icon: icon('xianshihuodong'), local: place.floating, sort: 3, fixed, show: show.both },
   { id: 600, name: '增益', icon: icon('zengyi'), local: place.buff, sort: 1, show: show.both },
   { id: 800, name: '贵宾', icon: icon('guibin'), local: place.vip, sort: 1, show: show.both },
   { id: 902, name: '变强', icon: icon('bianqiang'), local: place.stronger, sort: 1, show: show.both },

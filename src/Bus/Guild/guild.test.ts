@@ -26,7 +26,6 @@ beforeEach(() => {
   Object.assign(m, {
     guild_m: new GuildModule(),
     main_m: { updateBtnOpen: vi.fn(), updateBtnById: vi.fn(), activeBtn: vi.fn(), unActiveBtn: vi.fn() },
-    active_m: { setHasGotNum: vi.fn() },
     common_tab: {
       etabView,
       getTabView: () => config,
