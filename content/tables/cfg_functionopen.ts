@@ -49,6 +49,7 @@ export default [
     ...told('meirirenwu'),
   },
   { id: 382701, name: '成就', task_id: 310003, open_des: '每一步成长都值得记下来' },
+  { id: 400701, name: '首充', type: 2, task_id: 310003, open_des: '第一次充值，三天好礼' },
   { id: 400710, name: '限时礼包', type: 2, open_des: '成长到新的阶段时限时开启' },
   { id: 400501, name: '等级奖励', type: 2, open_des: '限时活动，活动期间开启' },
   { id: 380601, name: '装备合成', task_id: 310004, open_des: '把多余的装备合成更高品质的装备' },

@@ -405,7 +405,7 @@ export default [
     btnpath: icon('dengjijiangli'),
   },
   {
-    ...{ id: 400701, view: 'FirstChargeGiftView', name: '首充', order: 1, func_id: 380902, btnId: 504 },
+    ...{ id: 400701, view: 'FirstChargeGiftView', name: '首充', order: 1, func_id: 400701, btnId: 504 },
     ...{ module: 'active_m', openfunc: 'showFirstChargeView', dotfunc: 'FirstChargeRedDot' },
   },
   ...limitedGifts,

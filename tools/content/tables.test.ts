@@ -10,6 +10,9 @@ type Name = keyof Tables;
 
 /** What the ids in a row must name: the first numbers of pairs, or the numbers themselves. */
 const references: readonly [table: Name, field: string, target: Name][] = [
+  ['cfg_achievement', 'award', 'cfg_drop'],
+  ['cfg_achievement', 'target', 'cfg_uiview'],
+  ['cfg_achievementAwards', 'awards', 'cfg_item'],
   ['cfg_armorEquip', 'id', 'cfg_item'],
   ['cfg_attributedisplay', 'id', 'cfg_attribute'],
   ['cfg_drop', 'show_gene', 'cfg_gene'],
@@ -17,6 +20,9 @@ const references: readonly [table: Name, field: string, target: Name][] = [
   ['cfg_energystone', 'conbination_property', 'cfg_energystoneConbination'],
   ['cfg_energystone', 'id', 'cfg_item'],
   ['cfg_energystone', 'resolve_item', 'cfg_item'],
+  ['cfg_first_recharge', 'add_diamond', 'cfg_recharge'],
+  ['cfg_first_recharge', 'award', 'cfg_item'],
+  ['cfg_first_recharge', 'gene_award', 'cfg_gene'],
   ['cfg_hero', 'attribute', 'cfg_attribute'],
   ['cfg_hero', 'model_id', 'cfg_mode'],
   ['cfg_hero', 'skill_initi', 'cfg_skillV2'],
@@ -28,11 +34,18 @@ const references: readonly [table: Name, field: string, target: Name][] = [
   ['cfg_itemequip', 'base_attribute', 'cfg_attribute'],
   ['cfg_itemequip', 'high_attribute', 'cfg_attribute'],
   ['cfg_itemequip', 'id', 'cfg_item'],
+  ['cfg_levelAward', 'awards', 'cfg_item'],
   ['cfg_mission', 'award_item', 'cfg_item'],
   ['cfg_mission', 'next_mis', 'cfg_mission'],
+  ['cfg_missionDaily', 'award', 'cfg_item'],
+  ['cfg_missionDaily', 'complete1', 'cfg_functionopen'],
+  ['cfg_missionDaily', 'mis_id', 'cfg_mission'],
+  ['cfg_missionDailyactive', 'active_award', 'cfg_item'],
   ['cfg_monster', 'profession', 'cfg_hero'],
   ['cfg_sound', 'sence_id', 'cfg_map'],
   ['cfg_talentStone', 'id', 'cfg_item'],
+  ['cfg_timeLimlitedGift', 'gift_content', 'cfg_item'],
+  ['cfg_timeLimlitedGift', 'mid', 'cfg_mainuibutton'],
   ['cfg_uiview', 'btnId', 'cfg_mainuibutton'],
   ['cfg_uiview', 'func_id', 'cfg_functionopen'],
 ];

@@ -28,6 +28,7 @@ export default (
           width={350}
           height={350}
           camera={{ place: [0, 1.4, 7.5], field: 35 }}
+          turns
           visible={false}
         />
         <label var="txt_name" x={56} y={100} width={330} wordWrap leading={6} fontSize={50} {...golden} />

@@ -1,3 +1,4 @@
+import { timer } from '#engine';
 import { TopCoinType } from '../../config/currency';
 import { LanguageId } from '../../config/LanguageId';
 import { Injectable, moduleInjector } from '../../framework/app/inject';
@@ -75,8 +76,13 @@ export class AchievementModule extends Module {
     const dot = this.displayRedDot();
     if (dot !== this.lastDot) refreshWelfareButton();
     this.lastDot = dot;
-    m.uiMgr.getUI(AchievementUIView)?.redraw();
+    timer.callLater(this, this.redraw);
   };
+
+  /** Once, however many currencies a reward has changed. */
+  private redraw(): void {
+    if (m.uiMgr.isShowing(AchievementUIView)) m.uiMgr.getUI(AchievementUIView)?.redraw();
+  }
 
   private onFuncOpen({ view_id }: { readonly view_id: number }): void {
     if (view_id === VIEW_ID) this.onOpened();
