@@ -582,7 +582,7 @@ const named: Record<keyof typeof LanguageId, string> = {
   TACTICS_TIPS_COST_TITLE: '消耗材料',
   TACTICS_TIPS_COMFIRM: '确定',
   TACTICS_TIPS_CANCLE: '取消',
-  TACTICS_RECHANGE: '更换战术',
+  TACTICS_RECHANGE: '更换位置',
 
   TREASURES: '宝藏说明',
   TREASURES_DES_1: rule('击败守卫可进入下一层洞窟。', '每层的守卫更强，奖励也更丰厚。', '活动结束后层数重置。'),
