@@ -6,7 +6,7 @@ import { startTestServer } from '../../testServer';
 const [PRIZE, TONIC] = [200102, 200104];
 const [CAMP, CLEARING] = [1, 401001];
 const boss = { name: '', map_boss_id: 1, boss_id: [9], blood_num: 1, minus_hp: 1, reborn_cd: 60, award: [600101] };
-const revival = { reborn_time: [[1, 5]], reborn_lag: 3, reborn_cost: [[1, 20]] };
+const revival = { reborn_time: [[1, 5]], reborn_lag: 3, reborn_cost: [[1, 20]] } as const;
 
 const rows: FixtureRows = {
   // HP and attack.

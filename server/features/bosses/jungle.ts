@@ -9,8 +9,9 @@ import type { World } from '../../game/World';
 import { takeItems } from '../bag';
 import { isFunctionOpen } from '../functions';
 import { guardMaps, leaveMap, placeOf } from '../scene';
+import { dropsMessage } from './drops';
 import { BossField, type FieldMode } from './field/BossField';
-import { dropsMessage, secondMessage } from './field/messages';
+import { secondMessage } from './field/messages';
 import type { BossTeam } from './SharedBoss';
 import { roleInfoOf, teamOf } from './teams';
 

@@ -32,3 +32,13 @@ test('a personal boss takes a pass and its time; once beaten it is swept', async
   expect(await again.try(10110004, { boss_id: 101 })).toBe(1);
   expect(await again.try(10110004, { boss_id: 101 }), 'no pass is left').toBe(22);
 });
+
+test('drops that find no room in the bag come by mail', async () => {
+  const { enter, clock } = await startTestServer({ cfg_general: [{ id: 1, value: 1 }] });
+  const client = await enter('ann');
+  await client.ask(10110002, { boss_id: 101 });
+  clock.now += 20_000;
+  await client.ask(10110003, { boss_id: 101 });
+  await client.pushed(10260005, ({ total_count }) => total_count === 1);
+  expect(await client.ask(10260002, { mail_id: 1 })).toMatchObject({ goods: [{ base_id: PRIZE, num: 5 }] });
+});

@@ -4,10 +4,10 @@ import { Deed, did, login } from '../../game/moments';
 import type { Player } from '../../game/Player';
 import { Code, refuse } from '../../game/Refusal';
 import { stateOf } from '../../game/stateOf';
-import { giveGains, takeItems } from '../bag';
-import { contentOf } from '../bag/gifts';
+import { takeItems } from '../bag';
 import { isFunctionOpen } from '../functions';
 import { hasLevels, heroesOf } from '../heroes/Hero';
+import { dropsMessage, giveDrops } from './drops';
 
 type Boss = Tables['cfg_instanceBossPerson'];
 
@@ -38,12 +38,9 @@ function admit(player: Player, { classify, lv, expend = [] }: Boss): void {
   takeItems(player, expend.slice(0, 1));
 }
 
-/** Refuses, and gives nothing, when the bag is full. */
-function reward(player: Player, { award = [] }: Boss) {
-  const drops = award.slice(0, 1).flatMap((drop) => contentOf(player, drop, 1, 0));
-  giveGains(player, drops);
+function reward(player: Player, boss: Boss) {
   did(player, Deed.personalBoss);
-  return { base_goods_list: drops.map(([base_id, num]) => ({ base_id, num })) };
+  return dropsMessage(player, giveDrops(player, boss));
 }
 
 function timeOf(player: Player, { boss, since }: NonNullable<Bounties['running']>) {
@@ -75,23 +72,16 @@ handle(10110003, (player, { boss_id }) => {
   if (running?.boss.id !== boss_id) refuse(Code.badRequest);
   const { boss, since } = running;
   if (player.game.seconds - since < secondsOf(boss) - TOLERANCE) refuse(Code.tooSoon);
-  const drops = reward(player, boss);
   bounties.running = undefined;
   beaten.add(boss.id);
-  return drops;
+  return reward(player, boss);
 });
 
 handle(10110004, (player, { boss_id }) => {
   if (!bountiesOf(player).beaten.has(boss_id)) refuse(Code.notOpen);
   const boss = bossOf(player, boss_id);
   admit(player, boss);
-  try {
-    return reward(player, boss);
-  } catch (error) {
-    // The pass has left room for itself.
-    giveGains(player, (boss.expend ?? []).slice(0, 1));
-    throw error;
-  }
+  return reward(player, boss);
 });
 
 login.on((player) => {

@@ -10,9 +10,10 @@ import type { World } from '../../game/World';
 import { isFunctionOpen } from '../functions';
 import { guardMaps, placeOf } from '../scene';
 import { entries } from '../tasks/entries';
+import { dropsMessage } from './drops';
 import { BossField, type FieldMode } from './field/BossField';
 import type { FieldBossRow } from './field/Lair';
-import { dropsMessage, secondMessage } from './field/messages';
+import { secondMessage } from './field/messages';
 import { roleInfoOf } from './teams';
 
 const WORLD_BOSSES = 380910;

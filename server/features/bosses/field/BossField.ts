@@ -1,11 +1,11 @@
 import type { Id } from '../../../../src/proto';
 import type { Player } from '../../../game/Player';
-import { Code, Refusal, refuse } from '../../../game/Refusal';
+import { Code, refuse } from '../../../game/Refusal';
 import type { World } from '../../../game/World';
 import { Currency, pay } from '../../assets';
-import { type Gift, giftOf, giveGift } from '../../bag/gifts';
+import type { Gift } from '../../bag/gifts';
 import { hasLevels } from '../../heroes/Hero';
-import { sendMail } from '../../mails';
+import { giveDrops } from '../drops';
 import { type BossTeam, isTeamAlive } from '../SharedBoss';
 import { teamOf } from '../teams';
 import { Hunters } from './Hunters';
@@ -202,22 +202,8 @@ export class BossField {
     if (owner) lair.noteOwner(owner);
     for (const { player, team } of visitors) {
       this.leave(player);
-      this.mode.tell.drops(player, team === owner ? this.reward(player, lair) : undefined);
+      this.mode.tell.drops(player, team === owner ? giveDrops(player, lair.row) : undefined);
     }
-  }
-
-  /** What doesn't fit into the bag comes by mail. */
-  private reward(player: Player, { row: { name, award = [] } }: Lair): Gift | undefined {
-    const [drop] = award;
-    if (!drop) return undefined;
-    const gift = giftOf(player, drop, 1);
-    try {
-      giveGift(player, gift);
-    } catch (error) {
-      if (!(error instanceof Refusal)) throw error;
-      sendMail(player, { title: ['首领掉落'], content: [`背包已满，${name}的掉落随信寄上。`], ...gift });
-    }
-    return gift;
   }
 
   // ── Who is who ──

@@ -1,0 +1,41 @@
+import type { Draft, Pt_BaseGene, Pt_BaseGoods } from '../../../src/proto';
+import type { Player } from '../../game/Player';
+import { Refusal } from '../../game/Refusal';
+import { type Gift, giftOf, giveGift } from '../bag/gifts';
+import { sendMail } from '../mails';
+
+interface BossRow {
+  readonly name: string;
+  readonly award?: readonly number[];
+}
+
+/** What a beaten boss leaves to the player. What doesn't fit into the bag comes by mail. */
+export function giveDrops(player: Player, { name, award = [] }: BossRow): Gift | undefined {
+  const [drop] = award;
+  if (!drop) return undefined;
+  const gift = giftOf(player, drop, 1);
+  try {
+    giveGift(player, gift);
+  } catch (error) {
+    if (!(error instanceof Refusal)) throw error;
+    sendMail(player, { title: ['首领掉落'], content: [`背包已满，${name}的掉落随信寄上。`], ...gift });
+  }
+  return gift;
+}
+
+interface Drops {
+  readonly base_goods_list: Pt_BaseGoods[];
+  readonly base_gene_list: Draft<Pt_BaseGene>[];
+}
+
+/** Both lists stay empty for whoever gets nothing. */
+export function dropsMessage({ game }: Player, gift?: Gift): Drops {
+  const { items = [], genes = [] } = gift ?? {};
+  return {
+    base_goods_list: items.map(([base_id, num]) => ({ base_id, num })),
+    base_gene_list: genes.map(([base_id, star_rank, strg_rank]) => ({
+      ...{ base_id, star_rank, strg_rank },
+      limit_id: game.st.GetGeneItemData(base_id)?.role_limit ?? 0,
+    })),
+  };
+}
