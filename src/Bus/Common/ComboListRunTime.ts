@@ -17,6 +17,11 @@ export class ComboListRunTime<Item = unknown> extends List<Item> {
 
   private box: DisplayNode | null = null;
 
+  constructor() {
+    super();
+    this.selectEnable = true;
+  }
+
   /** The details. */
   get combox(): DisplayNode | null {
     return this.box;

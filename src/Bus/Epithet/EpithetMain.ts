@@ -35,7 +35,6 @@ export class EpithetMain extends UIPanel<EpithetMainUI> {
     this.ui = new EpithetMainUI();
     const { list, detailsBox, epithets, btn_activated, hint } = this.ui;
     hint.text = m.st.getLanguage(LanguageId.EPITHET_TXT);
-    list.selectEnable = true;
     list.combox = detailsBox;
     list.judgeFunc = (index) => {
       this.showKind(index);
