@@ -34,6 +34,8 @@ export class PersonalCopyModule extends Module {
   private readonly chains = new BossChains();
   private readonly fight = new PersonalFight(() => void this.rewards());
   private _ifPersonalBossDotTips = false;
+  /** A second tap starts no second fight. */
+  private isEntering = false;
 
   override afterStart(): void {
     m.gEventMgr.on(FUNC_OPEN_EVENT_KEY, this.onFuncOpen, this);
@@ -114,7 +116,10 @@ export class PersonalCopyModule extends Module {
       ELog.e('【个人boss】 curId is NULL');
       return;
     }
+    if (this.isEntering) return;
+    this.isEntering = true;
     const reply = await ask(10110002, { boss_id: bossId });
+    this.isEntering = false;
     if (!isFine(reply)) {
       refuseBy(reply.res.result);
       return;

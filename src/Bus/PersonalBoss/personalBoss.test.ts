@@ -128,7 +128,8 @@ test('the boss bleeds by the second, but not while all heroes are down; then the
   const bar = vi.mocked(bossCommon_m.updateBossHpBar);
   percopy_m.curId = 1;
   server.time = { war_time: 60, war_rate_time: 45 };
-  await percopy_m.challengeBoss();
+  await Promise.all([percopy_m.challengeBoss(), percopy_m.challengeBoss()]);
+  expect(battle_m.startPersonBB, 'in spite of a second tap').toHaveBeenCalledOnce();
   expect(bar.mock.lastCall?.[0]).toMatchObject({ curHp: 75, initHp: 300 });
   hear(new Map());
   pass(5000);

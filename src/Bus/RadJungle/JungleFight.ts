@@ -18,12 +18,17 @@ export class JungleFight {
   rb_boss: Pt_RadBossMsg | undefined;
   tabData: JungleRow | undefined;
   readonly rivals = new BossRivals<Pt_RoleRadInfo>();
+  /** A second tap starts no second fight. */
+  private isEntering = false;
 
   /** Answers the result code. */
-  readonly RBEntry = async (copyId: number): Promise<number> => {
+  readonly RBEntry = async (copyId: number): Promise<number | undefined> => {
+    if (this.isEntering) return undefined;
+    this.isEntering = true;
     const { RadJungle_m, battle_m, uiMgr } = m;
     this.listenInWar();
     const { res } = await ask(10140005, { fuben_id: copyId });
+    this.isEntering = false;
     if (res.result !== SUCCESS) {
       this.offInWarListen();
       refuseBy(res.result);

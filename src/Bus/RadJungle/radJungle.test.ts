@@ -81,7 +81,11 @@ test('who is full of radiation goes home at once, or when he has read what he wo
   push(10140017, { role_info: player(ME, 50) });
   expect([RadJungle_m.rb_radNum, m.uiMgr.isShowing(RadJungleSafeZoneUIView)]).toEqual([7, true]);
   await RadJungle_m.getrdInfo();
-  await RadJungle_m.RBEntry(1);
+  await Promise.all([RadJungle_m.RBEntry(1), RadJungle_m.RBEntry(1)]);
+  expect(
+    asked().filter((id) => id === 10140005),
+    'in spite of a second tap',
+  ).toHaveLength(1);
   const isShowing = vi.spyOn(m.uiMgr, 'isShowing').mockReturnValue(true);
   push(10140014, { base_goods_list: [{ base_id: TONIC, num: 1 }], base_gene_list: [] });
   push(10140016, { fuben_id: 1 });

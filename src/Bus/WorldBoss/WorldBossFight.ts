@@ -22,6 +22,8 @@ export class WorldBossFight {
   BW_tabData: WorldBossRow | undefined;
   wb_boss: Pt_OneBossMsg | undefined;
   readonly rivals = new BossRivals<Pt_RoleBaseInfo>();
+  /** A second tap starts no second fight. */
+  private isEntering = false;
 
   constructor(private readonly proxy: WorldBossProxy) {}
 
@@ -31,10 +33,12 @@ export class WorldBossFight {
     const { wboss_m, battle_m, uiMgr } = m;
     const copyId = wboss_m.cur_copy_id;
     const tier = bossRow(copyId)?.sort;
-    if (!copyId || !tier) return;
+    if (!copyId || !tier || this.isEntering) return;
+    this.isEntering = true;
     this.dataClear();
     this.listenAll();
     const { res } = await this.proxy.WdBEntryProto({ ser_num: tier, id: copyId });
+    this.isEntering = false;
     ELog.d('【世界boss】进入战斗', res);
     if (res.result !== SUCCESS) {
       this.offListen();

@@ -79,9 +79,15 @@ test('a tired player sees no dot; the answer to its question asks nothing again'
 
 test('from the camp into the fight, among rivals, and back without drops', async () => {
   await m.wboss_m.getWbInfo();
-  await m.wboss_m.maincityEntrySafeZone(() => m.wboss_m.gotoWorldBoss(2, 9));
+  await m.wboss_m.maincityEntrySafeZone(() => {
+    for (let taps = 0; taps < 2; taps++) m.wboss_m.gotoWorldBoss(2, 9);
+  });
   await settle();
   expect(m.battle_m.startWorldBossFight).toHaveBeenCalledWith(2);
+  expect(
+    asked().filter((id) => id === 10120005),
+    'in spite of a second tap',
+  ).toHaveLength(1);
   expect(m.uiMgr.isShowing(WorldBossSafeZoneUIView)).toBe(false);
 
   const boss_info = { boss_id: 9, now_hp: 300, init_hp: 1000 };
