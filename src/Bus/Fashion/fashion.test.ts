@@ -1,6 +1,7 @@
 import { afterAll, beforeEach, expect, test, vi } from 'vitest';
 import { startTestServer, type TestClient } from '../../../server/testServer';
 import type { FixtureRows } from '../../config/fixture';
+import type { Pair } from '../../config/rows/Row';
 import { FUNC_OPEN_EVENT_KEY } from '../../framework/events/playerEvents';
 import { ask } from '../../framework/network/answers';
 import { restoreAll } from '../../framework/testRestore';
@@ -13,7 +14,7 @@ import { FashionModule } from './FashionModule';
 const [COAT, PRINT, FIBRE, DYE, NOTHING] = [200501, 200601, 200521, 200523, 299999];
 const [ATTACK, HP] = [11009, 11001];
 const CITY = 401001;
-const adds = (attack: number, hp: number) => [
+const adds = (attack: number, hp: number): Pair[] => [
   [ATTACK, attack],
   [HP, hp],
 ];
@@ -160,7 +161,7 @@ test('footprints and fashions are collected together', async () => {
 
 test('without material nothing is asked for', async () => {
   await m.fashion_m.ActiveFashion(hid, 102);
-  await m.fashion_m.ActiveFashion(hid + 100, 101);
+  await m.fashion_m.ActiveFashion(5, 101);
   expect(showTip.mock.calls).toEqual([
     ['too little', 26, true],
     ['too little', 26, true],
