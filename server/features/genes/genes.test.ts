@@ -86,7 +86,7 @@ test('a gift whose gene is decomposed at once gives nothing when there is no roo
   const { enter, game } = await startTestServer(geneRows);
   const client = await enter('ann');
   const player = [...game.worlds.values()].flatMap(({ players }) => players)[0]!;
-  await client.ask(10100014, { if_atuo_resolve: true });
+  await client.ask(10100014, { if_atuo_resolve: 1 });
   const bag = bagOf(player);
   bag.takeKinds([[200102, bag.count(200102)]]);
   while (bag.all.length < 10) bag.add([[7003, 1]]);
