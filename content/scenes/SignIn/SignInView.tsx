@@ -46,7 +46,7 @@ const Count = ({ caption, name, x, unit }: { caption: string; name: string; x: n
   <hbox x={x} y={202} height={40} align="middle" space={4}>
     <label text={caption} fontSize={size.normal} color={text.normal} />
     <label var={name} text="0" fontSize={size.large} bold color={text.amber} {...outlined} />
-    {unit && <label text={unit} fontSize={size.normal} color={text.normal} />}
+    {unit ? <label text={unit} fontSize={size.normal} color={text.normal} /> : undefined}
   </hbox>
 );
 
