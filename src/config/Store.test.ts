@@ -25,9 +25,9 @@ afterEach(() => {
 
 describe('Store', () => {
   it('gives rows their field names and keeps absent cells absent', () => {
-    const store = storeOf({ cfg_achievement: [{ id: 7, des: '', show: 0, award: [[1, 2]] }] });
+    const store = storeOf({ cfg_achievement: [{ id: 7, des: '', show: 0, award: 600101 }] });
     const { rows } = store.table.cfg_achievement;
-    expect(rows.get('7')).toEqual({ id: 7, des: '', show: 0, award: [[1, 2]] });
+    expect(rows.get('7')).toEqual({ id: 7, des: '', show: 0, award: 600101 });
     expect(store.table.cfg_achievement.rows).toBe(rows);
   });
 

@@ -13,7 +13,7 @@ const DAY = 86_400;
 
 const place = (id: number, first: number, last: number) => ({
   ...{ id, ranking_id: 102, award_types: 1, awards: [1] },
-  ranking_area: [first, last],
+  ranking_area: [first, last] as const,
 });
 const target = (id: number, ranking_id: number, ...reach_Parameters: number[]) => ({
   ...{ id, ranking_id, award_types: 2, awards: [1], reach_Parameters },

@@ -123,5 +123,6 @@ test('a recolored prefab is another one with pictures of its own', async () => {
   const [red, dark] = await Promise.all(['red.lh', 'dark.lh'].map((path) => loader.need(path) as Promise<Prefab3D>));
   const textureOf = (prefab: Prefab3D) => Reflect.get(prefab.find('box')!.renderer!.material, '_MainTex') as Texture3D;
   expect([dark!.name, dark!.clone().name, dark!.children.length]).toEqual(['dark', 'dark', 1]);
-  expect([red, dark].map((prefab) => textureOf(prefab!).texture.image.data[0])).toEqual([255, 90]);
+  const imageOf = (prefab: Prefab3D) => textureOf(prefab).texture.image as { readonly data: Uint8Array };
+  expect([red, dark].map((prefab) => imageOf(prefab!).data[0])).toEqual([255, 90]);
 });
