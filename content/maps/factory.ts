@@ -27,7 +27,7 @@ export const floorMap = {
   ...floor,
   itemData: {
     ...floor.itemData,
-    40001: [cellAt(road, 15.5)],
+    40001: [cellAt(road, 14.5)],
     45150: [cellAt(road, 8)],
     49011: [cellAt(road, 18)],
   },

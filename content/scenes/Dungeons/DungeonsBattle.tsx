@@ -96,7 +96,7 @@ export default (
       {...heavy}
     />
     <SideButtons name="list_help" top={500} />
-    <DangerButton var="btn_exit" left={20} bottom={150} width={150} height={60} />
-    <SecondaryButton var="btn_victoryRay" right={20} bottom={150} width={170} height={60} labelSize={size.normal} />
+    <DangerButton var="btn_exit" left={20} bottom={50} width={150} height={60} />
+    <SecondaryButton var="btn_victoryRay" right={20} bottom={50} width={170} height={60} labelSize={size.normal} />
   </view>
 );

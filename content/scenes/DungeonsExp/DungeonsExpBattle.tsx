@@ -58,6 +58,6 @@ export default (
     />
     <SideButton var="btn_inspire" skin="uiRes/headicon/icon_hearten.png" label="鼓 舞" right={6} top={500} />
     <SideButton var="btn_chat" skin="uiRes/headicon/icon_chat.png" label="聊 天" right={6} top={624} />
-    <DangerButton var="btn_exit" label="退 出" left={20} bottom={150} width={150} height={60} />
+    <DangerButton var="btn_exit" label="退 出" left={20} bottom={50} width={150} height={60} />
   </view>
 );
