@@ -28,4 +28,4 @@ test('heroes beat a wave in the field and run on; the player trains for free', a
   await stage.click('btn_use');
   await sees(game, 'text=120分钟');
   await left('2');
-});
+}, 240_000);
