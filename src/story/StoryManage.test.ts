@@ -1,12 +1,13 @@
-import { beforeEach, expect, test, vi } from 'vitest';
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { loader } from '#assets';
+import { AnimationClip3D, Animator, AnimatorState } from '#d3';
 import { timer } from '#engine';
 import { EAFCompType, type Entity } from '../ecs/core';
 import { nodeOf } from '../ecs/LECSNode';
 import { giveNode, openCtrl, run, whileRunning } from '../ecs/testCtrl';
 import { useTables } from '../ecs/testTables';
 import type { Looping } from '../framework/time/RuntimeMgr';
-import { CAMERA_TRACKS, type StoryNode, StoryNodeID, type StoryProps, type Tracks } from './graph';
+import { CAMERA_TRACKS, STORY_CAMERA, type StoryNode, StoryNodeID, type StoryProps, type Tracks } from './graph';
 import { StoryManage } from './StoryManage';
 
 const { ANIMATOR, CAMERA, DESTROY, END, HIDEMODEL, MODEL, MOVE, OPENUI, TIME, TIMESCALE, VARIABLES, VIBRATE } =
@@ -73,6 +74,8 @@ beforeEach(async () => {
   };
   Object.assign(m, { rtMgr, steps: { note }, story_m: new StoryManage() });
 });
+
+afterEach(() => void vi.useRealTimers());
 
 /** Until the first nodes have played. */
 async function play(graph: StoryNode, id = OWN_SCENE): Promise<void> {
@@ -145,6 +148,25 @@ test('a clip plays once and holds its end; the next story finds it as it was', a
   expect([model.isAnimPlaying('run'), model.getAnimClip('run')!.looping, steps]).toEqual([true, false, [1]]);
   m.story_m.parseData(node(END, {}));
   expect(model.getAnimClip('run')!.looping).toBe(true);
+});
+
+test('what follows a flight of the camera starts when that has ended or another one cuts it short', async () => {
+  await play(node(CAMERA, {}));
+  vi.useFakeTimers({ toFake: ['setTimeout'] });
+  const { layers } = m.story_m.getNode(CAMERA).myCamera!.addComponent(Animator);
+  for (const name of ['there', 'back']) {
+    layers[0]!.states.push(new AnimatorState(name, new AnimationClip3D(name, 1, false, [])));
+  }
+  const fly = (clipname: string, id: number) =>
+    m.story_m.parseData(node(ANIMATOR, { mon_id: STORY_CAMERA, clipname }, mark(id)));
+  fly('there', 1);
+  run(0.5);
+  fly('back', 2);
+  vi.advanceTimersByTime(100);
+  expect(steps).toEqual([1]);
+  run(1.1);
+  vi.advanceTimersByTime(100);
+  expect(steps).toEqual([1, 2]);
 });
 
 test('the first of a group to arrive ends its walk; a new walk drops the old one', async () => {

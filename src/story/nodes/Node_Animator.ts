@@ -75,6 +75,8 @@ export class Node_Animator extends Node_Base {
     const animator = camera.getComponentInParent(Animator);
     const state = animator?.getState(clipname);
     if (animator && state) {
+      // A flight that is cut short is over, too.
+      animator.current?.state.onExit?.();
       this.setLooping(state.clip, false);
       state.onExit = () => {
         state.onExit = null;

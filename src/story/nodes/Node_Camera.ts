@@ -56,9 +56,9 @@ export class Node_Camera extends Node_Track<Sprite3D> {
     if (follow) {
       this.destroyTimer(this.timerid);
       this.takePlace(relativePos);
-      const targets = m.story_m.getNode(StoryNodeID.MODEL).getIEntities(followID);
-      if (!targets?.length) ELog.e(`跟随目标不存在: ${followID}`, node.props);
-      for (const entity of targets ?? []) this.bindFollow(entity);
+      const target = m.story_m.getNode(StoryNodeID.MODEL).getIEntities(followID)?.at(-1);
+      if (target) this.bindFollow(target);
+      else ELog.e(`跟随目标不存在: ${followID}`, node.props);
     }
     this.complete(node);
   }

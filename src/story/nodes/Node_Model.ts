@@ -95,8 +95,9 @@ export class Node_Model extends Node_Base {
       this.mainRole = true;
       return [fighter];
     }
+    // Before there is a leader: the class that a new player has chosen.
     const chosen = m.story_m.getNode(StoryNodeID.VARIABLES).getValue('id');
-    return this.cache.get(Number(chosen)) ?? own;
+    return own ?? this.cache.get(Number(chosen));
   }
 
   private borrow(classId: number): readonly Entity[] | undefined {
