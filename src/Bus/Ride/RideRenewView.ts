@@ -116,7 +116,7 @@ export class RideRenewView extends UIPanel<RideRenewViewUI> {
       if (image) image.gray = id > 1 && curLv === 0;
     }
     const arrow = this.ui.main_box.getChildByName(`img_line${id}`);
-    if (arrow instanceof Image) arrow.skin = curLv > 0 ? LIT : UNLIT;
+    if (arrow instanceof Image) Object.assign(arrow, { skin: curLv > 0 ? LIT : UNLIT, gray: curLv === 0 });
   }
 
   private showPart(part: RefitPart): void {
