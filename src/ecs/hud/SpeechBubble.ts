@@ -10,6 +10,8 @@ export class SpeechBubble {
   private texts: readonly string[] = [];
   private index = 0;
   private seconds = 0;
+  /** Waits for the end of the text that shows. */
+  private onEnd: (() => void) | undefined;
   private readonly bottom: number;
 
   constructor(private readonly ui: RoleHUDViewUI) {
@@ -23,9 +25,15 @@ export class SpeechBubble {
     this.seconds = seconds;
   }
 
+  /** A text that another one replaces has ended, too. */
   say(onEnd?: () => void): void {
     const text = this.texts[this.index % this.texts.length];
-    if (!text) return;
+    if (!text) {
+      onEnd?.();
+      return;
+    }
+    const replaced = this.onEnd;
+    this.onEnd = onEnd;
     this.index++;
     const { msgBox, msgLabel, dialogBg } = this.ui;
     msgLabel.text = text;
@@ -36,16 +44,19 @@ export class SpeechBubble {
     Tween.clearAll(msgBox);
     const end = (): void => {
       this.show(false);
+      this.onEnd = undefined;
       onEnd?.();
     };
     const wait = Math.max(0, 1000 * this.seconds - FADE_MS);
     Tween.to(msgBox, { alpha: 0 }, FADE_MS, Ease.backOut, end, wait);
+    replaced?.();
   }
 
   /** The next figure begins with its own first text. */
   clear(): void {
     Tween.clearAll(this.ui.msgBox);
     this.show(false);
+    this.onEnd = undefined;
     this.texts = [];
     this.index = 0;
   }

@@ -191,8 +191,10 @@ test('an NPC says its lines in turn while it shows', () => {
     return msgLabel.text;
   });
   expect([said, msgBox.visible]).toEqual([['一', '二', '一'], true]);
-  const ended = vi.fn();
+  const [replaced, ended] = [vi.fn(), vi.fn()];
+  view.showDialogMsg(replaced);
   view.showDialogMsg(ended);
+  expect(replaced).toHaveBeenCalledOnce();
   frame(2500);
   expect(msgBox.alpha).toBe(1);
   frame(500);
