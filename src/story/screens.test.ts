@@ -9,7 +9,7 @@ import { StoryNoNPCUI } from './StoryNoNPCUI';
 import { StoryUI } from './StoryUI';
 import { StoryUI_CreateRole } from './StoryUI_CreateRole';
 
-const { ANIMATOR, DIALOG, MOUSE, OPENUI, TRANSITION, VARIABLES, WORD } = StoryNodeID;
+const { ANIMATOR, DIALOG, END, MOUSE, OPENUI, TRANSITION, VARIABLES, WORD } = StoryNodeID;
 const DOCTOR = 500;
 const next: StoryNode = { type: OPENUI, props: { id: 1 } };
 const begins = vi.fn();
@@ -75,6 +75,15 @@ test('of several buttons one is taken; the end of the story frees what a line ho
   expect([begins.mock.calls.length, ui().mouse.numChildren, timer.paused]).toEqual([1, 0, false]);
   vi.advanceTimersByTime(9000);
   expect(begins).toHaveBeenCalledOnce();
+});
+
+test('a line that comes in the moment of the end stops nothing', async () => {
+  await play(DIALOG, { mon_id: DOCTOR, text: '?' });
+  m.story_m.parseData({ type: END, props: {} });
+  m.story_m.parseData({ type: DIALOG, props: { mon_id: DOCTOR, text: '等等！' } });
+  m.story_m.parseData({ type: END, props: {} });
+  await vi.advanceTimersByTimeAsync(0);
+  expect([timer.paused, ui().dialog.visible]).toEqual([false, false]);
 });
 
 test.each([

@@ -10,6 +10,8 @@ export class Node_Dialog extends Node_UI {
       this.skip(node);
       return;
     }
+    // The story has ended in the same moment.
+    if (!ui.isShow()) return;
     const box = ui.showDialog(mon_id, text, () => this.complete(node));
     this.pauseStory(box, duration);
   }

@@ -12,6 +12,8 @@ export class Node_Mouse extends Node_UI {
       this.complete(node);
       return;
     }
+    // The story has ended in the same moment.
+    if (!ui.isShow()) return;
     const [x, y] = position;
     const model = monsterid ? nodeOf(m.story_m.getNode(StoryNodeID.MODEL).getIEntities(monsterid)?.[0]) : undefined;
     const middle = model && ui.placeOf(model.Pos);
