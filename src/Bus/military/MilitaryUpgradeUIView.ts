@@ -33,8 +33,9 @@ export class MilitaryUpgradeUIView extends UIPanel<MilitaryUpgradeViewUI> {
   override afterInit(): void {
     this.ui = new MilitaryUpgradeViewUI();
     this.speech = this.ui.txt_tip.text;
-    for (const node of [this.ui.black, this.ui.img_bg, this.ui.btn_ok])
-      EngineUtil.bindClickEvent(node, this.next, this);
+    const { black, btn_ok, img_bg } = this.ui;
+    for (const node of [black, btn_ok]) EngineUtil.bindClickEvent(node, this.next, this);
+    EngineUtil.bindClickEvent(img_bg, this.readFinger, this);
   }
 
   override afterShow(): void {
@@ -71,11 +72,12 @@ export class MilitaryUpgradeUIView extends UIPanel<MilitaryUpgradeViewUI> {
   }
 
   private next(): void {
-    if (this.state === State.default) this.readFinger();
-    else if (this.state === State.ok && this.ui.btn_ok.visible) this.onHide();
+    if (this.state === State.ok && this.ui.btn_ok.visible) this.onHide();
+    else this.readFinger();
   }
 
   private readFinger(): void {
+    if (this.state !== State.default) return;
     const { sprite_ue } = this.ui;
     this.enter(State.wait);
     m.ueMgr.hide(UE_JUNXIAN_ZHIWEN, sprite_ue);
