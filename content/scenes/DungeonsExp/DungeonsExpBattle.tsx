@@ -24,7 +24,7 @@ export default (
       <label
         var="_expNum"
         {...pivoted}
-        x={430}
+        x={452}
         y={98}
         width={150}
         height={44}
@@ -33,7 +33,7 @@ export default (
         color={text.amber}
         {...heavy}
       />
-      <box var="expEndPoint" x={400} y={98} width={0} height={0} scaleX={0.4} scaleY={0.4} />
+      <box var="expEndPoint" x={410} y={98} width={0} height={0} scaleX={0.4} scaleY={0.4} />
       <image {...frame('line')} y={140} width={width} />
     </box>
     <box var="_tip2" top={top} width={width} height={200} centerX={0} mouseThrough>
