@@ -1,5 +1,6 @@
 /** Treasure boxes: each member takes each box once, and what all have taken brings the guild a score with rewards. */
 import { randomUUID } from 'node:crypto';
+import { sumBy } from 'es-toolkit';
 import { nextGameDay } from '../../../src/framework/time/gameDay';
 import { handle } from '../../game/handlers';
 import type { Player } from '../../game/Player';
@@ -9,7 +10,7 @@ import { stateOf } from '../../game/stateOf';
 import { giveGains } from '../bag';
 import { giftOf, giveGift } from '../bag/gifts';
 import { addToPurchase } from '../payments';
-import { type Guild, guildOf, membership } from './Guild';
+import { type Guild, guildOf, membership, onMembership } from './Guild';
 import { success } from './messages';
 
 interface Box {
@@ -18,6 +19,8 @@ interface Box {
   readonly kind: number;
   /** In seconds since 1970. */
   readonly until: number;
+  /** When the day ends that brought it, in milliseconds; 0 for a gift of a member. */
+  readonly day: number;
   readonly takers: Set<Player>;
 }
 
@@ -28,12 +31,21 @@ const storeOf = stateOf((_: Guild) => ({ boxes: [] as Box[], nextSupply: 0, week
 /** Rewards that the player has claimed in a week. */
 const claimsOf = stateOf((_: Player) => ({ week: 0, rewards: [] as number[] }));
 
+/** The latest day whose boxes the player has taken, and the latest one that another guild has served it. */
+const daysOf = stateOf((_: Player) => ({ taken: 0, served: 0 }));
+
+// Whoever changes guilds doesn't get a day's boxes twice.
+onMembership((player) => {
+  const days = daysOf(player);
+  days.served = days.taken;
+});
+
 const awardOf = (guild: Guild, kind: number) => guild.world.game.st.getGuildBoxAward(kind);
 
-function put(guild: Guild, kind: number): void {
+function put(guild: Guild, kind: number, day = 0): void {
   const { seconds } = guild.world.game;
   const until = seconds + (awardOf(guild, kind)?.time ?? 0);
-  storeOf(guild).boxes.push({ uuid: randomUUID(), kind, until, takers: new Set() });
+  storeOf(guild).boxes.push({ uuid: randomUUID(), kind, until, day, takers: new Set() });
 }
 
 /** Boxes that can still be taken. Every day brings new ones, and every week begins without a score. */
@@ -47,7 +59,7 @@ function current(guild: Guild) {
   if (now >= store.nextSupply) {
     store.nextSupply = nextGameDay(now);
     const { box_num = 0, item_box_id } = guild.row;
-    for (let i = 0; item_box_id && i < box_num; i++) put(guild, item_box_id);
+    for (let i = 0; item_box_id && i < box_num; i++) put(guild, item_box_id, store.nextSupply);
   }
   return store;
 }
@@ -58,12 +70,15 @@ function claimsNow(player: Player, week: number): number[] {
   return claims.rewards;
 }
 
+const boxesFor = (player: Player, guild: Guild): Box[] =>
+  current(guild).boxes.filter(({ day }) => day === 0 || day > daysOf(player).served);
+
 const untaken = (player: Player, guild: Guild): Box[] =>
-  current(guild).boxes.filter(({ takers }) => !takers.has(player));
+  boxesFor(player, guild).filter(({ takers }) => !takers.has(player));
 
 const boxMessage = (player: Player, guild: Guild) => ({
   put_num: untaken(player, guild).length,
-  state_list: current(guild).boxes.map(({ uuid, kind, until, takers }) => ({
+  state_list: boxesFor(player, guild).map(({ uuid, kind, until, takers }) => ({
     ...{ uuid, treasure_id: kind, state: takers.has(player) ? TAKEN : 0, end_time: until },
   })),
 });
@@ -86,11 +101,18 @@ const tellScore = (guild: Guild): void => {
   for (const player of guild.online) player.push(10270004, { res: success, ...scoreMessage(player, guild) });
 };
 
-function take(player: Player, guild: Guild, { kind, takers }: Box): void {
-  const { drop_id, integral = 0 } = awardOf(guild, kind) ?? refuse(Code.noSuchItem);
-  if (drop_id) giveGift(player, giftOf(player, drop_id, 1));
-  takers.add(player);
-  current(guild).score += integral;
+/** All of them or, when the bag has no room, none. */
+function take(player: Player, guild: Guild, boxes: readonly Box[]): void {
+  const awards = boxes.map(({ kind }) => awardOf(guild, kind) ?? refuse(Code.noSuchItem));
+  const gifts = awards.flatMap(({ drop_id }) => (drop_id ? [giftOf(player, drop_id, 1)] : []));
+  giveGift(player, { items: gifts.flatMap(({ items }) => items), genes: gifts.flatMap(({ genes }) => genes) });
+  const days = daysOf(player);
+  for (const { takers, day } of boxes) {
+    takers.add(player);
+    days.taken = Math.max(days.taken, day);
+  }
+  current(guild).score += sumBy(awards, ({ integral = 0 }) => integral);
+  tellScore(guild);
 }
 
 // Whoever buys something for real money treats the whole guild.
@@ -111,10 +133,9 @@ handle(10270004, (player) => scoreMessage(player, membership(player).guild));
 
 handle(10270002, (player, { uuid }) => {
   const { guild } = membership(player);
-  const box = current(guild).boxes.find((other) => other.uuid === uuid) ?? refuse(Code.boxGone);
+  const box = boxesFor(player, guild).find((other) => other.uuid === uuid) ?? refuse(Code.boxGone);
   if (box.takers.has(player)) refuse(Code.alreadyClaimed);
-  take(player, guild, box);
-  tellScore(guild);
+  take(player, guild, [box]);
   return { uuid, treasure_id: box.kind };
 });
 
@@ -122,8 +143,7 @@ handle(10270003, (player) => {
   const { guild } = membership(player);
   const boxes = untaken(player, guild);
   if (boxes.length === 0) refuse(Code.boxGone);
-  for (const box of boxes) take(player, guild, box);
-  tellScore(guild);
+  take(player, guild, boxes);
 });
 
 handle(10270005, (player, { integral_id }) => {

@@ -56,6 +56,7 @@ test('a guild is founded, grows, gives posts and is dissolved', async () => {
     from.try(10200008, { sum, role_id: idOf(name), position });
   expect(await appoint(bob, 'ann', MEMBER)).toBe(Code.noRight);
   expect(await appoint(ann, 'bob', MASTER)).toBe(Code.badRequest);
+  expect(await appoint(ann, 'bob', 0), 'no post is above the master').toBe(Code.badRequest);
   expect(await appoint(ann, 'bob', DEPUTY)).toBe(Code.success);
   expect(await appoint(ann, 'bob', MASTER, 1)).toBe(Code.success);
   expect(await ann.pushed(10200017, ({ position }) => position === MEMBER)).toMatchObject({ faction_id: guild.id });
@@ -76,6 +77,7 @@ test('donations raise the guild, and what heroes learn there leaves with it', as
 
   const donate = () => ann.ask(10250003, { type: 1 });
   expect((await donate()).donate_list).toEqual([expect.objectContaining({ times: 1, fund: 50 })]);
+  expect((await ann.pushed(10330004)).epithet_list).toMatchObject([{ epithet_id: 4, surplus_time: -1 }]);
   expect((await donate()).donate_list).toEqual([expect.objectContaining({ times: 2, fund: 100 })]);
   expect(await goldOf(), 'the first one is free').toMatchObject([{ asset_num: 900 }]);
   expect((await donate()).res.result).toBe(Code.noTriesLeft);
@@ -122,6 +124,32 @@ test('every member takes every box once, and the score of all brings rewards', a
   expect(await ann.try(10270005, { integral_id: 2 })).toBe(Code.scoreTooLow);
   clock.now += 86_400_000;
   expect((await ann.ask(10270001, {})).put_num, 'a new day brings new ones').toBe(2);
+});
+
+test('whoever changes guilds gets no second boxes on the same day', async () => {
+  const { clients, clock } = await start('ann', 'bob');
+  const [ann, bob] = clients as [TestClient, TestClient];
+  await found(ann);
+  const { id } = await found(bob, '夜航');
+  const { state_list } = await ann.ask(10270001, {});
+  await ann.ask(10270002, { uuid: state_list[0]!.uuid });
+  await ann.ask(10200007, {});
+  await ann.ask(10200003, { faction_id: id });
+  await bob.ask(10200012, {});
+  expect(await ann.ask(10270001, {})).toMatchObject({ put_num: 0, state_list: [] });
+  expect(await ann.try(10270003, {})).toBe(Code.boxGone);
+  clock.now += 86_400_000;
+  expect((await ann.ask(10270001, {})).put_num).toBe(2);
+});
+
+test('a guild admits as many as it has room for', async () => {
+  const { clients } = await start('ann', 'bob', 'cat', 'dan');
+  const [ann, ...others] = clients as [TestClient, ...TestClient[]];
+  const { id } = await found(ann);
+  for (const other of others) await other.ask(10200003, { faction_id: id });
+  expect(await ann.try(10200012, {})).toBe(Code.guildFull);
+  expect((await ann.pushed(10200014)).apply_list).toMatchObject([{ apply_name: 'dan' }]);
+  expect((await ann.ask(10200016, { faction_id: id })).role_list).toHaveLength(3);
 });
 
 test('guild mates speed up a mission that calls for help', async () => {

@@ -32,6 +32,7 @@ export const guildRows: FixtureRows = {
       ...{ contribution_cost: price(contribution, 20), gold_cost: price(gold, 100) },
     })),
   ),
+  cfg_title: [{ id: 4 }],
   cfg_sectShop: [{ id: 1, sect_money_cost: 10, sect_lvl_need: 2 }, { id: 2 }],
   cfg_sectShopItem: [
     { item: 200102, contribution_cost: price(contribution, 20), limit_num: 1, sect_shop_lvl: 1 },

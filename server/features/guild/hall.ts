@@ -4,9 +4,12 @@ import { handle } from '../../game/handlers';
 import type { Player } from '../../game/Player';
 import { Code, refuse } from '../../game/Refusal';
 import { Currency, giveAssets, pay } from '../assets';
+import { giveTitle } from '../titles';
 import { type Guild, type Member, membership, officeOf, Post } from './Guild';
 import { success, summaryOf, tellSummary } from './messages';
 
+/** Title of who has done something for a guild. */
+const BACKBONE = 4;
 /** Kinds of donations. */
 const GOLD = 1;
 const counts = { gold: dailyCount(), diamond: dailyCount() };
@@ -28,6 +31,7 @@ export function tellHall(guild: Guild): void {
 export function contribute(member: Member, amount: number): void {
   member.contribution += amount;
   giveAssets(member.player, [[Currency.contribution, amount]]);
+  if (amount > 0) giveTitle(member.player, BACKBONE);
 }
 
 handle(10250001, (player) => ({ hall_list: [hallMessage(player, membership(player).guild)] }));

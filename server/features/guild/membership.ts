@@ -158,7 +158,8 @@ handle(10200008, (player, { sum, role_id, position }) => {
   const { guild, other } = subordinate(player, Post.deputy, role_id);
   const { member } = membership(player);
   const isHandedOver = sum === HAND_OVER;
-  if (isHandedOver !== (position === Post.master) || position > Post.member) refuse(Code.badRequest);
+  if (position < Post.master || position > Post.member) refuse(Code.badRequest);
+  if (isHandedOver !== (position === Post.master)) refuse(Code.badRequest);
   if (member.post !== Post.master && position < Post.elder) refuse(Code.noRight);
   if (other.post !== position) demandFreePost(guild, position);
   other.post = position;
@@ -205,11 +206,12 @@ handle(10200011, (player) => {
 handle(10200012, (player) => {
   const guild = officeOf(player, Post.elder);
   for (const applicant of [...guild.applications.keys()]) {
-    if (guild.isFull) refuse(Code.guildFull);
+    if (guild.isFull) break;
     guild.applications.delete(applicant);
     if (!guildOf(applicant)) admit(guild, applicant);
   }
   tellApplications(guild);
+  if (guild.applications.size > 0) refuse(Code.guildFull);
   return { role_list: memberList(guild) };
 });
 
