@@ -118,8 +118,9 @@ export class GuildBoxView extends UIPanel<GuildBoxViewUI> {
     this.tick();
   }
 
+  /** A box was taken, or every one. */
   refreshBoxList(uuid?: string): void {
-    if (uuid !== undefined) GuildBoxView.take(uuid);
+    GuildBoxView.take(uuid);
     this.tick();
   }
 

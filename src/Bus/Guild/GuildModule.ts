@@ -22,6 +22,7 @@ import { GuildSystemView } from './GuildSystemView';
 import { GuildTipDialog } from './GuildTipDialog';
 import { ETabGuildType, GuildPage, guildViews } from './guildConst';
 import { updateGuildButton } from './guildTips';
+import { showSpeedUpButton } from './requests/missions';
 import { shownView } from './requests/pages';
 
 declare global {
@@ -172,6 +173,8 @@ export class GuildModule extends Module {
     for (const view of [GuildStoreView, GuildSkillView, GuildHallView, GuildMissionView]) view.data = undefined;
     this.guildSystemInfo = undefined;
     this.control.ApplyData = undefined;
+    GuildQuickenDialog.data = undefined;
+    showSpeedUpButton();
   }
 
   // ── Red dots ──

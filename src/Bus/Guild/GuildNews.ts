@@ -2,6 +2,7 @@ import { LanguageId } from '../../config/LanguageId';
 import { ask, isFine } from '../../framework/network/answers';
 import type { PushId } from '../../framework/network/RequestRecord';
 import type { Replies } from '../../proto';
+import { GuildApplyListDialog } from './GuildApplyListDialog';
 import { GuildBoxView } from './GuildBoxView';
 import { GuildControl } from './GuildControl';
 import { GuildHallView } from './GuildHallView';
@@ -31,6 +32,7 @@ export class GuildNews {
     m.netMgr.tagLogOn(10200017, (isFine, state) => (isFine ? this.onState(state) : this.loseState()));
     on(10200020, (summary) => {
       m.guild_m.guildSystemInfo = summary;
+      if (GuildControl.myGuildState) GuildControl.myGuildState.faction_lv = summary.faction_lv;
       m.guild_m.systemPage?.refreshInfo();
     });
     on(10310003, this.onMission);
@@ -59,6 +61,7 @@ export class GuildNews {
       m.guild_m.control.ApplyData = applications;
       updateGuildButton();
       shownView(GuildInfoView)?.refreshView();
+      shownView(GuildApplyListDialog)?.refreshList();
       refreshTabs();
     });
   }

@@ -85,6 +85,8 @@ test('who is expelled while looking at the guild is told', () => {
   m.gEventMgr.event('onFuncOpen', opened);
   push(10200017, { res, faction_id: 7, position: 4, faction_lv: 2 });
   expect([m.guild_m.isGuild, m.guild_m.guildLv]).toEqual([true, 2]);
+  push(10200020, { res, faction_lv: 3 });
+  expect(m.guild_m.guildLv, 'the hall was raised').toBe(3);
   push(10200017, { res, faction_id: 0, state: 1 });
   expect(m.common_tips.showTipsDialog, 'nobody is disturbed elsewhere').not.toHaveBeenCalled();
   shown.add('GuildSystemView');

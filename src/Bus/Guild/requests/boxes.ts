@@ -19,19 +19,21 @@ export async function requestGuildBox(): Promise<void> {
 }
 
 /** Whatever page shows: what was taken is gone. */
-export async function requestBoxGet(uuid: string): Promise<void> {
-  const reply = await askFor(10270002, { uuid });
-  if (!reply) return;
-  GuildBoxView.take(reply.uuid);
-  pageOn(BoxTab.boxes)?.refreshBoxList();
+function take(uuid?: string): void {
+  const page = pageOn(BoxTab.boxes);
+  if (page) page.refreshBoxList(uuid);
+  else GuildBoxView.take(uuid);
+  updateGuildButton();
   showDone('领取成功');
 }
 
+export async function requestBoxGet(uuid: string): Promise<void> {
+  const reply = await askFor(10270002, { uuid });
+  if (reply) take(reply.uuid);
+}
+
 export async function requestBoxAllGet(): Promise<void> {
-  if (!(await askFor(10270003, {}))) return;
-  GuildBoxView.take();
-  pageOn(BoxTab.boxes)?.refreshBoxList();
-  showDone('领取成功');
+  if (await askFor(10270003, {})) take();
 }
 
 export async function requestBoxAchi(): Promise<void> {

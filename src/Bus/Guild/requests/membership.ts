@@ -102,12 +102,14 @@ export async function requestApplyList(): Promise<void> {
 
 /** `decision`: 1 accepts, 0 refuses. */
 export async function requestDealApply(decision: number, applyId: Id): Promise<void> {
-  const { res } = await ask(10200010, { id: decision, apply_id: applyId });
-  if (res.result === IN_OTHER_GUILD) showRefusal('该玩家已加入其它宗门');
-  if (infoPage()) {
-    shownView(GuildApplyListDialog)?.deleteData();
-    infoPage()?.refreshView();
-  }
+  const reply = await ask(10200010, { id: decision, apply_id: applyId });
+  const { result, param } = reply.res;
+  const isGone = result === IN_OTHER_GUILD;
+  if (isGone) showRefusal('该玩家已加入其它宗门');
+  else if (!isFine(reply)) m.netMgr.showNetError(result, param);
+  // An application that couldn't be decided, as of a full guild, stays.
+  if (isGone || isFine(reply)) shownView(GuildApplyListDialog)?.deleteData();
+  infoPage()?.refreshView();
   refreshTabs();
   updateGuildButton();
 }

@@ -8,7 +8,12 @@ import { showDone, updateGuildButton } from '../guildTips';
 import { MissionState } from '../missionStates';
 import { shownView } from './pages';
 
-const redraw = (): void => shownView(GuildMissionView)?.refreshView();
+/** Draws the missions anew, with the red dots that depend on them. */
+function redraw(): void {
+  shownView(GuildMissionView)?.refreshView();
+  shownView(GuildSystemView)?.refreshInfo();
+  updateGuildButton();
+}
 
 export async function requestMission(): Promise<void> {
   const reply = await ask(10310001, {});
@@ -38,8 +43,6 @@ export async function requestMissionBnt(action: number, uuid: string, missionId:
   }
   if (reply.falg_id === MissionState.open) GuildMissionView.delGetMissionItem(uuid);
   redraw();
-  shownView(GuildSystemView)?.refreshInfo();
-  updateGuildButton();
 }
 
 export async function requestMissionGetReward(uuid: string): Promise<void> {
