@@ -85,17 +85,21 @@ function tellProgress(player: Player): void {
 
 deed.on(({ player }) => tellProgress(player));
 
-login.on((player) => {
+function noteDay(player: Player): void {
   const record = recordOf(player);
   const today = nextGameDay(player.game.now());
   if (record.lastDay === today) return;
   record.lastDay = today;
   record.loginDays++;
-});
+}
+
+login.on(noteDay);
 
 const awardOf = ({ game }: Player, id: number) => game.tables.cfg_achievementAwards?.row(id);
 
 handle(10460001, (player) => {
+  // Who stays until the next day has logged in then, too.
+  noteDay(player);
   const { award } = recordOf(player);
   return {
     achieve_list: chainsOf(player.game)().map((chain) => stepMessage(player, chain)),

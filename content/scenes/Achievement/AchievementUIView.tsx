@@ -110,6 +110,17 @@ export default (
           spaceX={12}
           itemRender={<ItemCell size={88} />}
         />
+        <label
+          var="txt_all"
+          text="已全部领取"
+          y={46}
+          width={436}
+          height={88}
+          {...middle}
+          fontSize={size.normal}
+          color={text.dim}
+          visible={false}
+        />
       </box>
     </TabPage>
   </view>

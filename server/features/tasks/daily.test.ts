@@ -55,4 +55,12 @@ test('deeds finish tasks, tasks bring points, points open boxes; what was missed
   });
   const retrieve = (daily_id: number) => client.try(10080005, { daily_id });
   expect([await retrieve(BUY), await retrieve(STRENGTHEN), await retrieve(STRENGTHEN)]).toEqual([42, 1, 42]);
+
+  await claim(LOG_IN);
+  clock.now += 2 * DAY;
+  const { ret_msg } = await client.ask(10080004, { id: 0 });
+  expect(
+    ret_msg.map(({ daily_id }) => daily_id),
+    'who was away yesterday missed all of it',
+  ).toEqual([1, 2, 3]);
 });

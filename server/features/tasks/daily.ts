@@ -51,9 +51,10 @@ function today(player: Player): Journal {
   const now = player.game.now();
   if (now < journal.until) return journal;
   const isNew = journal.until === 0;
+  const wasHereYesterday = now < nextGameDay(journal.until);
   const missed = rowsOf(player).flatMap((row): [number, number][] => {
-    const left = runsOf(row) - progressOf(journal, row).claimed;
-    const count = Math.min(left, Number(row.recover_times ?? 0));
+    const done = wasHereYesterday ? progressOf(journal, row).claimed : 0;
+    const count = Math.min(runsOf(row) - done, Number(row.recover_times ?? 0));
     return !isNew && count > 0 && isUnlocked(player, row) ? [[row.id, count]] : [];
   });
   return Object.assign(journal, {

@@ -132,15 +132,16 @@ export class AchievementUIView extends UIPanel<AchievementUIViewUI> {
   private showAward(): void {
     const { nextAward } = m.achievement_m;
     const points = m.YMain.getMoney(TopCoinType.achieve);
-    const { txt_points, box_bar, bar_award, txt_award, img_chest, list_awards, mark_in, mark_on } = this.ui;
+    const { txt_points, box_bar, bar_award, txt_award, img_chest, mark_in, mark_on, list_awards, txt_all } = this.ui;
     const canClaim = !m.achievement_m.getValueFlag();
     txt_points.text = FormatUtil.numTranfer(points);
     box_bar.visible = nextAward !== undefined;
     if (nextAward) {
       bar_award.width = AWARD_BAR * Math.min(1, points / nextAward.point);
       txt_award.text = `${points}/${nextAward.point}`;
-      showRewards(list_awards, nextAward.awards);
     }
+    showRewards(list_awards, nextAward?.awards ?? []);
+    txt_all.visible = nextAward === undefined;
     img_chest.skin = canClaim ? chest.open : chest.closed;
     if (!canClaim) {
       this.hideEffects();
@@ -158,7 +159,7 @@ export class AchievementUIView extends UIPanel<AchievementUIViewUI> {
   private onChest(): void {
     const { box_awards } = this.ui;
     if (m.achievement_m.getValueFlag()) {
-      box_awards.visible = !box_awards.visible && m.achievement_m.nextAward !== undefined;
+      box_awards.visible = !box_awards.visible;
       return;
     }
     m.achievement_m.getAchievementValueAward(({ achieve_cur_award_id }) => {

@@ -105,12 +105,12 @@ export class ActiveModule extends Module {
     await m.uiMgr.showAndUpdateUI(FirstChargeGiftView, GIFT_DAYS);
   };
 
-  /** Something was bought for real money. The window may have been closed before the payment was confirmed. */
+  /** Something was bought for real money. Cards and packs are no recharge: they leave the day at 0. */
   readonly onRecharge = (): void => {
-    const isShowing = m.uiMgr.isShowing(FirstChargeGiftView);
-    if (!isShowing && this.curDay === 0) return;
+    if (this.curDay === 0) return;
     this.hasCharged = true;
-    if (isShowing) m.uiMgr.updateUI(FirstChargeGiftView, GIFT_DAYS);
+    // It may have been closed before the payment was confirmed.
+    if (m.uiMgr.isShowing(FirstChargeGiftView)) m.uiMgr.updateUI(FirstChargeGiftView, GIFT_DAYS);
     m.main_m?.updateBtnById(GIFT_BUTTON);
   };
 }

@@ -123,6 +123,26 @@ test('the offer gives way to the gift, which is claimed day by day', async () =>
   expect([view.isShow(), vi.mocked(m.main_m!.lockBtnById).mock.lastCall]).toEqual([false, [504]]);
 });
 
+test('who comes back after the last day picks one; no first recharge is offered any more', async () => {
+  const { active_m } = m;
+  Object.assign(active_m, { hasCharged: true, curDay: 5 });
+  await active_m.showFirstChargeView();
+  const { btn_tier1, btn_claim, list_days } = m.uiMgr.getUI(FirstChargeGiftView)!.ui;
+  expect([btn_tier1.visible, btn_claim.visible]).toEqual([false, false]);
+  pass(20);
+  press(list_days.getCell(1)!);
+  press(btn_claim);
+  expect([btn_claim.visible, requestGetReward.mock.lastCall?.[0]]).toEqual([true, 2]);
+});
+
+test('a card is no first recharge', async () => {
+  const { active_m } = m;
+  active_m.curDay = 0;
+  await active_m.showFirstChargeView();
+  active_m.onRecharge();
+  expect([active_m.hasCharged, m.uiMgr.getUI(FirstChargeGiftView)!.ui.btn_tier1.visible]).toEqual([false, true]);
+});
+
 test('the campaign of level awards opens and closes its own page only', async () => {
   const levelAward_m = { getLevelAward: async () => true, initLevelAwardModel: vi.fn() };
   const set_is_open = vi.fn();

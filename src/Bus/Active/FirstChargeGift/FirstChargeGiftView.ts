@@ -95,7 +95,10 @@ export class FirstChargeGiftView extends UIPanel<FirstChargeGiftViewUI> {
   }
 
   override onUpdateUI(days: readonly number[]): void {
-    if (days.length > 0) this.pages.show(days, Math.max(0, m.active_m.curDay - 1));
+    if (days.length === 0) return;
+    this.pages.show(days, Math.max(0, m.active_m.curDay - 1));
+    // After the last day none is selected, and nothing is offered any more.
+    if (this.pages.selected === undefined) this.showButtons(this.pages.selectedIndex);
   }
 
   getSelectedItem(): number | undefined {
@@ -144,12 +147,12 @@ export class FirstChargeGiftView extends UIPanel<FirstChargeGiftViewUI> {
     const { hasCharged, curDay, getHasGot, getActRestTime } = m.active_m;
     const { btn_claim, txt_time, img_dot } = this.ui;
     for (const button of this.tiers) button.visible = !hasCharged;
-    btn_claim.visible = hasCharged;
+    btn_claim.visible = hasCharged && this.pages.selected !== undefined;
     txt_time.visible = false;
     img_dot.visible = false;
-    if (!hasCharged) return;
+    if (hasCharged) this.describe(LanguageId.FIRST_CHARGE_GET_DES);
+    if (!btn_claim.visible) return;
     const isClaimed = getHasGot(index);
-    this.describe(LanguageId.FIRST_CHARGE_GET_DES);
     btn_claim.label = text(isClaimed ? LanguageId.FIRST_CHARGE_HAS_GET : LanguageId.PRAY_GET);
     const firstAhead = { 2: 2, 3: Number.POSITIVE_INFINITY }[curDay] ?? 1;
     this._endTime = index >= firstAhead ? getActRestTime(index) : 0;

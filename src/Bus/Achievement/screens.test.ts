@@ -1,0 +1,60 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { openScreens, pass, press, textsOf } from '../Common/testScreens';
+import { AchievementModule } from './AchievementModule';
+import { AchievementUIView } from './AchievementUIView';
+
+const request = vi.fn();
+const showGainGoodsV2 = vi.fn();
+let points = 0;
+
+const answer = (data: object) => request.mock.lastCall![2]({ data: { res: { result: 1 }, ...data } });
+const sent = () => request.mock.lastCall!.slice(0, 2);
+
+beforeEach(() => {
+  vi.clearAllMocks();
+  openScreens({
+    cfg_achievement: [1, 2].map((id) => ({
+      ...{ id, des: `step ${id}`, type: 1, condition: 1, condition_para: id, ...(id === 2 && { pre_achieve: 1 }) },
+    })),
+    cfg_achievementAwards: [{ id: 1, point: 10, awards: [[9, 3]] }],
+  });
+  Object.assign(m, {
+    netMgr: { request },
+    YMain: { getMoney: () => points },
+    common_tab: { refreshETabViewBtns: vi.fn() },
+    common_popUp_m: { showGainGoodsV2 },
+    achievement_m: new AchievementModule(undefined as never),
+  });
+});
+
+async function open(num: number) {
+  const { ui } = (await m.uiMgr.showUI(AchievementUIView))!;
+  const achieve_list = [{ achieve_id: 1, num, flag: false }];
+  answer({ achieve_list, achieve_cur_award_id: 0, achieve_next_award_id: 1 });
+  pass(20);
+  return ui;
+}
+
+test('a claimed step makes room for the next one', async () => {
+  const ui = await open(1);
+  press(ui.list_steps.getCell(0)!.getChildByName('claim')!);
+  expect(sent()).toEqual([10460002, { achieve_id: 1 }]);
+  answer({ achieve_id: 1, next_achieve_item: { achieve_id: 2, num: 1, flag: false } });
+  pass(20);
+  expect(textsOf(ui.list_steps)).toEqual(expect.arrayContaining(['step 2', '1/2']));
+});
+
+test('the chest gives the award once it is earned; else it tells what is next', async () => {
+  points = 9;
+  const ui = await open(0);
+  press(ui.img_chest);
+  expect([ui.box_awards.visible, ui.txt_all.visible]).toEqual([true, false]);
+  press(ui.img_chest);
+  points = 10;
+  press(ui.img_chest);
+  expect([ui.box_awards.visible, sent()]).toEqual([false, [10460004, { id: 1 }]]);
+  answer({ achieve_cur_award_id: 1, achieve_award_state: false });
+  expect(showGainGoodsV2).toHaveBeenCalledWith([{ base_id: 9, num: 3 }]);
+  press(ui.img_chest);
+  expect([ui.box_bar.visible, ui.box_awards.visible, ui.txt_all.visible]).toEqual([false, true, true]);
+});
