@@ -1,5 +1,5 @@
 import type { ShowSceneClass } from '../d3/scene/BaseShowScene';
-import type { Id, Pt_GoodsMsg, Replies } from '../proto';
+import type { Id, Pt_GoodsMsg } from '../proto';
 
 /**
  * Managers that are still to come, each with the few members that others call. They are optional, so that every caller
@@ -7,18 +7,10 @@ import type { Id, Pt_GoodsMsg, Replies } from '../proto';
  */
 declare global {
   interface Modules {
-    mecha?: {
-      showMechaDot?(): boolean;
-      showMechaMainView?(hid: Id): unknown;
-      /** A mecha was taken off. */
-      refreshMainView?(): void;
-      /** The server has told what a hero wears. */
-      onCheckMeachWearStatus?(panel: Replies[10020002]): void;
-    };
-    team_m?: {
-      /** Makes another player the captain. */
-      giveUpCap?(playerId: Id): unknown;
-      showTeamView?(): unknown;
+    /** Fights between groups of players, in seasons. */
+    groupPvp?: {
+      /** `leftTime`: of the running season, in milliseconds. */
+      readonly cache: { readonly leftTime: number };
     };
     /** The money tree. */
     cashew_m?: { displayRedDot(): boolean };
@@ -34,8 +26,6 @@ declare global {
     skarnvel_m?: { readonly sceneClass: ShowSceneClass };
     /** The heroes that fight, by their place in the team; an assistant may stand in for one. */
     assister_m?: { readonly fighterList?: readonly Id[] };
-    /** The registration that players need for long sessions. */
-    fatigue?: { readonly cache: { readonly regResult: boolean }; showRegUI(): void };
     /** Its tip shows the selected part. */
     boosterArmor_m?: {
       getCurSelectConfigId?(): number;

@@ -1,0 +1,17 @@
+import { PrimaryButton } from '../../kit/buttons';
+import { frame } from '../../kit/frames';
+import { PopUp } from '../../kit/PopUp';
+import { screen } from '../../kit/place';
+
+/** The player has played for long without a registration. */
+export default (
+  <view {...screen}>
+    <PopUp title="健康游戏提醒" height={470}>
+      <image {...frame('inset')} y={6} width={612} height={262} alpha={0.6} />
+      <panel var="scroll" x={26} y={28} width={560} height={218} vScrollBarSkin="">
+        <html var="txt_alert" />
+      </panel>
+      <PrimaryButton var="btn_ok" label="前往认证" y={292} centerX={0} width={240} />
+    </PopUp>
+  </view>
+);

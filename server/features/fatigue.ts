@@ -1,0 +1,56 @@
+/** Playing for long: who has not registered is reminded, then asked, then sent off for the day. */
+import { dailyCount } from '../game/dailyCount';
+import { handle } from '../game/handlers';
+import { login, second } from '../game/moments';
+import type { Player } from '../game/Player';
+import { Code, refuse } from '../game/Refusal';
+import { stateOf } from '../game/stateOf';
+import { Session } from '../net/Session';
+
+const HOUR = 3600;
+const ALERT_AT = HOUR;
+const DEMAND_AT = 2 * HOUR;
+const END_AT = 3 * HOUR;
+/** For those who come back only to register. */
+const RESPITE = 300;
+
+const secondsOf = dailyCount();
+/** What the player has typed is checked and forgotten. */
+const registration = stateOf(({ game }: Player) => ({ isDone: false, countedAt: game.seconds }));
+
+function sendOff(player: Player): void {
+  secondsOf(player).count = END_AT - RESPITE;
+  player.push(10620004, { res: { result: Code.playTimeOver } });
+  if (player.client instanceof Session) player.client.close();
+}
+
+const steps: readonly [at: number, take: (player: Player) => void][] = [
+  [ALERT_AT, (player) => player.push(10620001, {})],
+  [DEMAND_AT, (player) => player.push(10620002, {})],
+  [END_AT, sendOff],
+];
+
+login.on((player) => {
+  const state = registration(player);
+  state.countedAt = player.game.seconds;
+  if (!state.isDone && secondsOf(player).count >= ALERT_AT) player.push(10620001, {});
+});
+
+second.on(({ game, online }) => {
+  for (const player of [...online]) {
+    const state = registration(player);
+    if (state.isDone) continue;
+    const today = secondsOf(player);
+    const before = today.count;
+    const after = before + game.seconds - state.countedAt;
+    today.count = after;
+    state.countedAt = game.seconds;
+    for (const [at, take] of steps) if (before < at && after >= at) take(player);
+  }
+});
+
+/** There is no register of people to ask here, so only the form counts. */
+handle(10620003, (player, { name, card }) => {
+  if (name.trim().length < 2 || !/^[1-9]\d{16}[\dXx]$/.test(card.trim())) refuse(Code.identityUnfit);
+  registration(player).isDone = true;
+});

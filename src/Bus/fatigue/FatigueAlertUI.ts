@@ -1,0 +1,35 @@
+import { EngineUtil } from '../../ui/EngineUtil';
+import { LayerType } from '../../ui/layers/LayerType';
+import { FatigueAlertUI as FatigueAlertScene } from '../../ui/scenes/fatigue/FatigueAlertUI';
+import { HtmlUtil } from '../../ui/text/HtmlUtil';
+import { LabelType, UIPanel } from '../../ui/view/UIPanel';
+import { popUpOf } from '../Common/popUpOf';
+import { FatigueRegUI } from './FatigueRegUI';
+import { FatigueText } from './fatigueText';
+
+/** The player has played for long without a registration. Every way out leads to the form. */
+export class FatigueAlertUI extends UIPanel<FatigueAlertScene> {
+  static readonly _name = 'FatigueAlertUI';
+  static readonly ress = ['Scenes/fatigue/FatigueAlert.scene'];
+  override layerType = LayerType.PopUpUILayer;
+  override labelType = LabelType.Dynamic;
+
+  override afterInit(): void {
+    this.ui = new FatigueAlertScene();
+    popUpOf(this.ui.popView, this.goOn);
+    EngineUtil.bindClickEvent(this.ui.btn_ok, this.goOn);
+  }
+
+  override onLanguage(): void {
+    const { txt_alert, scroll } = this.ui;
+    txt_alert.width = scroll.width;
+    HtmlUtil.setUBBText(txt_alert, m.st.getLanguage(FatigueText.alert), '#c3d0de');
+    txt_alert.style.leading = 14;
+    txt_alert.height = Math.max(scroll.height, txt_alert.contextHeight);
+  }
+
+  private readonly goOn = (): void => {
+    m.uiMgr.hideUI(FatigueAlertUI);
+    void m.uiMgr.showUI(FatigueRegUI);
+  };
+}

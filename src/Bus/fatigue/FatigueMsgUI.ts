@@ -1,0 +1,36 @@
+import { EngineUtil } from '../../ui/EngineUtil';
+import { LayerType } from '../../ui/layers/LayerType';
+import { FatigueMsgUI as FatigueMsgScene } from '../../ui/scenes/fatigue/FatigueMsgUI';
+import { LabelType, UIPanel } from '../../ui/view/UIPanel';
+import { popUpOf } from '../Common/popUpOf';
+import { FatigueAlertUI } from './FatigueAlertUI';
+import { FatigueRegUI } from './FatigueRegUI';
+
+/** Why the server ends the connection. */
+export class FatigueMsgUI extends UIPanel<FatigueMsgScene> {
+  static readonly _name = 'FatigueMsgUI';
+  static readonly ress = ['Scenes/fatigue/FatigueMsg.scene'];
+  override layerType = LayerType.UnknowLayer;
+  override labelType = LabelType.Dynamic;
+
+  override afterInit(): void {
+    this.ui = new FatigueMsgScene();
+    popUpOf(this.ui.popView, this.close);
+    EngineUtil.bindClickEvent(this.ui.btn_ok, this.close);
+  }
+
+  override afterShow(): void {
+    this.onUpdateUI();
+  }
+
+  override onUpdateUI(): void {
+    const { result, param } = m.fatigue.cache.offLine ?? {};
+    this.ui.txt_reason.text = m.netMgr.getErrByCode(result, param) || String(result ?? '');
+  }
+
+  private readonly close = (): void => {
+    // Without a connection there is nobody to register with.
+    if (!m.netMgr.isConnected) for (const view of [FatigueRegUI, FatigueAlertUI]) m.uiMgr.hideUI(view);
+    m.uiMgr.hideUI(FatigueMsgUI);
+  };
+}

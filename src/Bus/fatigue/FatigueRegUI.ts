@@ -1,0 +1,57 @@
+import { timer } from '#engine';
+import { isFine } from '../../framework/network/answers';
+import type { Replies } from '../../proto';
+import { EngineUtil } from '../../ui/EngineUtil';
+import { LayerType } from '../../ui/layers/LayerType';
+import { FatigueRegUI as FatigueRegScene } from '../../ui/scenes/fatigue/FatigueRegUI';
+import { LabelType, UIPanel } from '../../ui/view/UIPanel';
+import { popUpOf } from '../Common/popUpOf';
+import { FatigueText } from './fatigueText';
+
+const LONGEST_WAIT = 3000;
+
+/** Takes the player's name and identity-card number. The server checks them. */
+export class FatigueRegUI extends UIPanel<FatigueRegScene> {
+  static readonly _name = 'FatigueRegUI';
+  static readonly ress = ['Scenes/fatigue/FatigueReg.scene'];
+  override layerType = LayerType.UnknowLayer;
+  override labelType = LabelType.Dynamic;
+
+  override afterInit(): void {
+    this.ui = new FatigueRegScene();
+    popUpOf(this.ui.popView, () => this.close());
+    EngineUtil.bindClickEvent(this.ui.btn_ok, this.submit, this);
+  }
+
+  override onLanguage(): void {
+    this.ui.txt_explain.text = m.st.getLanguage(FatigueText.registration);
+  }
+
+  private submit(): void {
+    const { input_name, input_card, btn_ok } = this.ui;
+    if (!btn_ok.enabled) return;
+    btn_ok.enabled = false;
+    timer.once(LONGEST_WAIT, this, this.giveButtonBack);
+    m.fatigue.proxy.regReq(input_name.text, input_card.text, (reply) => this.onReply(reply));
+  }
+
+  private giveButtonBack(): void {
+    timer.clear(this, this.giveButtonBack);
+    this.ui.btn_ok.enabled = true;
+  }
+
+  private onReply(reply: Replies[10620003]): void {
+    this.giveButtonBack();
+    if (!isFine(reply)) {
+      m.netMgr.showNetError(reply.res.result, reply.res.param);
+      return;
+    }
+    m.fatigue.cache.regResult = true;
+    this.close();
+    m.main_m?.updateFatigueIcon();
+  }
+
+  private close(): void {
+    m.uiMgr.hideUI(FatigueRegUI);
+  }
+}

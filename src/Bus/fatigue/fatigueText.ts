@@ -1,0 +1,1 @@
+export const FatigueText = { registration: 53700, alert: 53701 } as const;
