@@ -28,7 +28,7 @@ export const genePages: Readonly<Record<number, Page>> = {
   390303: {
     uiKey: GenePage.strong,
     hasNews: () => m.gene_m.redot_gene_strong(),
-    coinTypes: [TopCoinType.diamond, TopCoinType.gold_coin],
+    coinTypes: [TopCoinType.gold_coin, TopCoinType.diamond],
   },
   390304: { uiKey: GenePage.merge, hasNews: () => m.gene_m.redot_gene_merge() },
   390305: { uiKey: GenePage.affinity, hasNews: () => m.gene_m.redot_gene_affinity() },

@@ -224,7 +224,7 @@ function registerWindow(news: RideNews): void {
     m.common_tab.registETabBtn({
       ...{ type: viewKey.tab, uiKey, viewId: view, showName: title, viewTitle: title },
       icon: `uiRes/common-tabs-icon/icon_sys_${icon}.png`,
-      coinTypes: [TopCoinType.diamond, TopCoinType.gold_coin],
+      coinTypes: [TopCoinType.gold_coin, TopCoinType.diamond],
       isShowDot: (show) => show(isNew()),
       onSelect: () => (m.uiMgr.isShowing(uiKey) ? undefined : m.uiMgr.showUI(uiKey)),
       onUnSelect: () => hide(uiKey),
