@@ -3,8 +3,8 @@ import { GameUtil } from '../../framework/game/GameUtil';
 import type { Replies } from '../../proto';
 import { EngineUtil } from '../../ui/EngineUtil';
 import type { GuildBoxViewUI } from '../../ui/scenes/Guild/GuildBoxViewUI';
-import { RichTextUtil } from '../../ui/text/RichTextUtil';
 import { boxRewards } from './boxRewards';
+import { highlight } from './htmlLine';
 
 const STEP = 195;
 const START = { x: 270, width: 636 };
@@ -12,7 +12,6 @@ const SIDE = 96;
 /** Nodes lie low and high by turns. */
 const [LOW, HIGH] = [144, 57];
 const HALF_PANEL = 318;
-const VALUE = '#2CE402';
 
 interface TrackNode {
   readonly frame: Image;
@@ -76,7 +75,7 @@ export class BoxTrack {
     img_select.visible = true;
     img_select.pos(frame.x - 1, frame.y - 2);
     const [item, count] = row.award[0] ?? [0, 0];
-    const need = RichTextUtil.HtmlDivFont(row.integral_need, VALUE, false, 22);
+    const need = highlight(row.integral_need, 22);
     nextBox.innerHTML = `宝箱积分达到${need}, 可领取${m.st.GetItemData(item)?.name ?? ''} x${count}`;
     achiScore.innerHTML = row.award_describe ?? '';
   }

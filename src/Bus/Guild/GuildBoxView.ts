@@ -1,4 +1,4 @@
-import { Button, type DisplayNode, HtmlText, Label, NodeEvent, timer } from '#engine';
+import { Button, type DisplayNode, Label, NodeEvent, timer } from '#engine';
 import { LanguageId } from '../../config/LanguageId';
 import { QualityColor, rareFrameSrc } from '../../config/quality';
 import { GameUtil } from '../../framework/game/GameUtil';
@@ -15,6 +15,7 @@ import { BoxTrack } from './BoxTrack';
 import { boxRewards } from './boxRewards';
 import { guildAtlas } from './guildConst';
 import { showGuildRules } from './guildTips';
+import { highlight, showLine } from './htmlLine';
 
 export enum BoxTab {
   boxes = 1,
@@ -23,8 +24,6 @@ export enum BoxTab {
 
 const TAKEN = 1;
 const section = { on: 'uiRes/guild1/ty_btn_02.png', off: 'uiRes/guild1/ty_btn_02_bg.png' };
-const VALUE = '#2CE402';
-const WORDS = '#E5E5E5';
 
 /** Treasure boxes for every member, and the rewards of the score that they bring the guild. */
 export class GuildBoxView extends UIPanel<GuildBoxViewUI> {
@@ -152,14 +151,7 @@ function drawItem(cell: DisplayNode, itemId: number): void {
   EngineUtil.bindClickEvent(frame, () => void GameUtil.openItemsTip(itemId));
 }
 
-function showLine(cell: DisplayNode, name: string, html: string, style: { readonly fontSize: number }): void {
-  const line = cell.getChildByName(name);
-  if (!(line instanceof HtmlText)) return;
-  RichTextUtil.setStyle(line, { ...style, color: WORDS });
-  line.innerHTML = html;
-}
-
-const value = (text: string | number): string => RichTextUtil.HtmlDivFont(text, VALUE, false, 24);
+const value = (text: string | number): string => highlight(text, 24);
 const countDown = (end: number): string => `倒计时：${value(FormatUtil.setHMS2(end))}`;
 
 function drawBox(cell: DisplayNode, { uuid, treasure_id, state, end_time }: Pt_state_info, index: number): void {

@@ -11,7 +11,7 @@ import { ColorConst } from '../../ui/text/textColors';
 import { LabelType, UIPanel } from '../../ui/view/UIPanel';
 import { popUpOf } from '../Common/popUpOf';
 import { GuildConst, GuildPost, guildAtlas, guildFunctions } from './guildConst';
-import { hasRight, showGuildRules } from './guildTips';
+import { hasRight, holds, showGuildRules } from './guildTips';
 import { share } from './upgradeBoxes';
 
 const [GOLD, DIAMOND] = [1, 2];
@@ -101,13 +101,13 @@ export class GuildHallView extends UIPanel<GuildHallViewUI> {
 
   checkUpDot(): boolean {
     const { hall } = GuildHallView;
-    return Boolean(hall) && canUpgrade(hall!.lv, hall!.fund);
+    return hall !== undefined && canUpgrade(hall.lv, hall.fund);
   }
 }
 
 function canUpgrade(level: number, funds: number): boolean {
   const cost = m.st.getGuildLvInfo(level)?.sect_money_cost;
-  return Boolean(cost) && (m.guild_m.guildpos ?? GuildPost.member) <= GuildPost.deputy && funds >= cost!;
+  return cost !== undefined && holds(GuildPost.deputy) && funds >= cost;
 }
 
 function showTimes(line: HtmlText, times: number, most = 0): void {

@@ -9,7 +9,7 @@ import { LayerType } from '../../ui/layers/LayerType';
 import { GuildInfoViewUI } from '../../ui/scenes/Guild/GuildInfoViewUI';
 import { LabelType, UIPanel } from '../../ui/view/UIPanel';
 import { GuildConst, GuildPage, GuildPost, guildAtlas } from './guildConst';
-import { hasRight, showGuildRules } from './guildTips';
+import { hasRight, holds, showGuildRules } from './guildTips';
 
 export const dicPosition: Readonly<Record<number, string>> = {
   [GuildPost.master]: '团长',
@@ -90,13 +90,11 @@ export class GuildInfoView extends UIPanel<GuildInfoViewUI> {
   static checkApplyDot(): boolean {
     const { guild_m } = m;
     const { ApplyData } = guild_m.control;
-    const isDeciding = (guild_m.guildpos ?? GuildPost.member) <= GuildPost.elder;
-    if (ApplyData) return isDeciding && guild_m.isGuild && ApplyData.apply_list.length > 0;
-    if (isDeciding && guild_m.isGuild) {
-      guild_m.fetchForDot(10200014, {}, (data) => {
-        guild_m.control.ApplyData = data;
-      });
-    }
+    if (!guild_m.isGuild || !holds(GuildPost.elder)) return false;
+    if (ApplyData) return ApplyData.apply_list.length > 0;
+    guild_m.fetchForDot(10200014, {}, (data) => {
+      guild_m.control.ApplyData = data;
+    });
     return false;
   }
 

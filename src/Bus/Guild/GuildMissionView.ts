@@ -1,4 +1,4 @@
-import { Button, type DisplayNode, HtmlText, NodeEvent, timer } from '#engine';
+import { Button, type DisplayNode, NodeEvent, timer } from '#engine';
 import { LanguageId } from '../../config/LanguageId';
 import { GameUtil } from '../../framework/game/GameUtil';
 import { FormatUtil } from '../../framework/util/FormatUtil';
@@ -7,17 +7,15 @@ import { showSkin, showText } from '../../ui/children';
 import { EngineUtil } from '../../ui/EngineUtil';
 import { LayerType } from '../../ui/layers/LayerType';
 import { GuildMissionViewUI } from '../../ui/scenes/Guild/GuildMissionViewUI';
-import { RichTextUtil } from '../../ui/text/RichTextUtil';
+import { ColorConst } from '../../ui/text/textColors';
 import { LabelType, UIPanel } from '../../ui/view/UIPanel';
 import { popUpOf } from '../Common/popUpOf';
 import { guildAtlas } from './guildConst';
 import { showGuildRules } from './guildTips';
+import { highlight, showLine } from './htmlLine';
 import { isAccepted, MissionState } from './missionStates';
 import { showStars } from './stars';
 
-const VALUE = '#2CE402';
-const WORDS = '#E5E5E5';
-const LIMIT = '#FD3F3F';
 const Action = { accept: 1, abandon: 2, callHelp: 3 };
 const [FREE, PAID] = [1, 2];
 const button = { yellow: 'uiRes/common2/ty_btn_yellow_small.png', blue: 'uiRes/common2/ty_btn_blue_small.png' };
@@ -145,9 +143,10 @@ function drawMission(cell: DisplayNode, mission: Pt_task_list): void {
   showText(cell, 'mission_name', row?.name ?? '');
   showStars(cell, row?.star ?? 0);
   drawAwards(cell, row?.award_drop_id?.[0]);
-  showLine(cell, 'mission_time', timeLine(mission, row?.time ?? 0), 20, WORDS);
+  showLine(cell, 'mission_time', timeLine(mission, row?.time ?? 0), { fontSize: 20, align: 'center' });
   showText(cell, 'speed_up_times', isUnderWay ? `已被加速${accelerate_times}/${mostSpeedUps(row?.frequency)}` : '');
-  showLine(cell, 'mission_limit', task_state === MissionState.locked ? limitText() : '', 24, LIMIT);
+  const limit = task_state === MissionState.locked ? limitText() : '';
+  showLine(cell, 'mission_limit', limit, { fontSize: 24, align: 'center', color: ColorConst.COLOR_RED });
 
   const [label, skin, act] = mainButtons[task_state] ?? [];
   const main = bindButton(cell, 'btn1', act && (() => act(mission)));
@@ -167,15 +166,8 @@ function bindButton(cell: DisplayNode, name: string, act: (() => void) | undefin
   return node;
 }
 
-function showLine(cell: DisplayNode, name: string, html: string, fontSize: number, color: string): void {
-  const line = cell.getChildByName(name);
-  if (!(line instanceof HtmlText)) return;
-  RichTextUtil.setStyle(line, { fontSize, color, align: 'center' });
-  line.innerHTML = html;
-}
-
 function timeLine({ task_state, end_time }: Pt_task_list, duration: number): string {
-  const value = (seconds: number) => RichTextUtil.HtmlDivFont(FormatUtil.showHMS2(seconds), VALUE, false, 20);
+  const value = (seconds: number) => highlight(FormatUtil.showHMS2(seconds), 20);
   const texts: Readonly<Record<number, string>> = {
     [MissionState.locked]: `耗时：${FormatUtil.showHMS2(duration)}`,
     [MissionState.open]: `耗时：${value(duration)}`,

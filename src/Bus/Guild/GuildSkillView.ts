@@ -14,7 +14,7 @@ import { LabelType, UIPanel } from '../../ui/view/UIPanel';
 import { ButtonLongPress } from '../Common/ButtonLongPress';
 import { popUpOf } from '../Common/popUpOf';
 import { GuildConst, GuildPost, guildAtlas, guildFunctions } from './guildConst';
-import { hasRight, showGuildRules } from './guildTips';
+import { hasRight, holds, showGuildRules } from './guildTips';
 
 /** A technology in the list: those of higher levels of the centre are still shut. */
 interface Slot {
@@ -60,12 +60,11 @@ export class GuildSkillView extends UIPanel<GuildSkillViewUI> {
 
   /** The guild can raise the centre, and the player may. */
   static checkUpDot(): boolean {
-    const { guildSystemInfo, guildpos = GuildPost.member } = m.guild_m;
-    const { funds, faction_lv } = guildSystemInfo ?? {};
+    const { funds, faction_lv } = m.guild_m.guildSystemInfo ?? {};
     if (!funds || !faction_lv) return false;
     const row = m.st.getGuildTechnology(GuildSkillView.data?.build_lv ?? 0);
     if (!row?.sect_money_cost) return false;
-    return funds >= row.sect_money_cost && faction_lv >= (row.need_sect_lv ?? 0) && guildpos <= GuildPost.deputy;
+    return funds >= row.sect_money_cost && faction_lv >= (row.need_sect_lv ?? 0) && holds(GuildPost.deputy);
   }
 
   static checkDot(): boolean {

@@ -11,7 +11,7 @@ import { LabelType, UIPanel } from '../../ui/view/UIPanel';
 import { cellsOf } from '../Common/listCells';
 import { popUpOf } from '../Common/popUpOf';
 import { GuildConst, GuildPost, guildAtlas, guildFunctions } from './guildConst';
-import { hasRight, showGuildRules } from './guildTips';
+import { hasRight, holds, showGuildRules } from './guildTips';
 
 /** Goods for the contribution that the player has earned. */
 export class GuildStoreView extends UIPanel<GuildStoreViewUI> {
@@ -45,7 +45,7 @@ export class GuildStoreView extends UIPanel<GuildStoreViewUI> {
     }
     const { sect_lvl_need, sect_money_cost } = m.st.getGuildShop(data.shop_lv) ?? {};
     const { faction_lv = 0, funds = 0 } = guild_m.guildSystemInfo ?? {};
-    if (!sect_lvl_need || !sect_money_cost || (guild_m.guildpos ?? GuildPost.member) > GuildPost.deputy) return false;
+    if (!sect_lvl_need || !sect_money_cost || !holds(GuildPost.deputy)) return false;
     return sect_lvl_need <= faction_lv && sect_money_cost <= funds;
   }
 

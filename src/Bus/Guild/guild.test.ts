@@ -9,6 +9,7 @@ import { GuildControl } from './GuildControl';
 import { byPresence, GuildInfoView, menuFor } from './GuildInfoView';
 import { mostSpeedUps } from './GuildMissionView';
 import { GuildModule } from './GuildModule';
+import { GuildQuickenDialog } from './GuildQuickenDialog';
 
 const opened = { view_id: 391901 };
 const res = { result: 1, param: [] };
@@ -90,7 +91,9 @@ test('who is expelled while looking at the guild is told', () => {
   push(10200017, { res, faction_id: 0, state: 1 });
   expect(m.common_tips.showTipsDialog, 'nobody is disturbed elsewhere').not.toHaveBeenCalled();
   shown.add('GuildSystemView');
+  GuildQuickenDialog.data = { res, accelerate_list: [], reward_contribute: 0, hall_lv: 1 };
   push(10200017, { res, faction_id: 0, state: 2 });
+  expect(GuildQuickenDialog.data, 'nobody is left to be helped').toBeUndefined();
   expect(m.common_tips.showTipsDialog).toHaveBeenCalledWith(expect.objectContaining({ content: '您已被踢出兵团' }));
   push(10200017, { res: { result: 6, param: [] }, faction_id: 7 });
   expect([m.guild_m.isGuild, m.guild_m.guildpos]).toEqual([false, undefined]);

@@ -7,9 +7,12 @@ import { guildButtons } from './guildConst';
 
 export const showDone = (text: string): void => D2TweenEffectUtil.showTipsDownToUp(text, 26);
 
-/** Whether the player's post is high enough; else it is told so. */
+/** Whether the player's post is high enough. */
+export const holds = (lowestPost: number): boolean => (m.guild_m.guildpos ?? Number.POSITIVE_INFINITY) <= lowestPost;
+
+/** The same; who lacks the right is told so. */
 export function hasRight(lowestPost: number): boolean {
-  const isAllowed = (m.guild_m.guildpos ?? Number.POSITIVE_INFINITY) <= lowestPost;
+  const isAllowed = holds(lowestPost);
   if (!isAllowed) showRefusal('权限不足');
   return isAllowed;
 }

@@ -2,6 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { guildRows } from '../../../server/features/guild/guildRows';
 import type { Pt_Faction_info, Pt_New_role } from '../../proto';
 import { openScreens, pass, press, textsOf } from '../Common/testScreens';
+import { GuildApplyListDialog } from './GuildApplyListDialog';
 import { GuildControl } from './GuildControl';
 import { GuildInfoView } from './GuildInfoView';
 import { GuildListView } from './GuildListView';
@@ -16,6 +17,7 @@ import { MissionState } from './missionStates';
 const res = { result: 1, param: [] };
 const HERO = 70;
 const request = vi.fn();
+const showNetError = vi.fn();
 
 const be = (position: number, faction_id = 7): void => {
   GuildControl.myGuildState = { res, faction_id, position, state: 0, faction_lv: 1 };
@@ -23,10 +25,11 @@ const be = (position: number, faction_id = 7): void => {
 
 beforeEach(() => {
   request.mockClear();
+  showNetError.mockClear();
   openScreens(guildRows);
   const hero = { h_id: HERO };
   Object.assign(m, {
-    netMgr: { request, request2: request, tagLogReq: request },
+    netMgr: { request, request2: request, tagLogReq: request, showNetError },
     YMain: { plyId: 1, isOpen: () => true, getMoney: () => 50 },
     vip: { vipGrade: 0 },
     role_m: { getRoleByIndex: () => hero },
@@ -114,6 +117,21 @@ test.each([
   radio_check.selectedIndex = choice;
   press(btn_ok);
   expect(asked()).toEqual([[10200008, { role_id: 9, ...expected }]]);
+});
+
+test.each([
+  ['stays when the guild is full', 825, 1],
+  ['goes when the player has joined another guild', 836, 0],
+])('an application %s', async (_, result, left) => {
+  const apply_list = [{ apply_name: '安安', apply_id: 9, apply_time: 0, combat: 0 }];
+  m.guild_m.control.ApplyData = { res, apply_list, auto_examine: 0, combat: 0 };
+  const { ui } = (await m.uiMgr.showUI(GuildApplyListDialog))!;
+  pass(40);
+  request.mockImplementationOnce((_id, _body, answer) => answer({ data: { res: { result, param: [] } } }));
+  press(ui.apply_list.getCell(0)!.getChildByName('btn_yes')!);
+  await vi.waitFor(() => expect(m.main_m!.updateBtnById).toHaveBeenCalled());
+  expect(ui.apply_list.array).toHaveLength(left);
+  expect(showNetError).toHaveBeenCalledTimes(left);
 });
 
 test.each([
