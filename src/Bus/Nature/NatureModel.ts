@@ -27,6 +27,7 @@ export class NatureModel {
   dotHeros: readonly Id[] = [];
   /** The talent that was tapped last. */
   selectTree: NatureNode | undefined;
+  private isDecomposing = false;
 
   getMsg(done?: Done<10560001>, updatesDots = true): void {
     send(10560001, { id: 1 }, (reply) => {
@@ -82,15 +83,20 @@ export class NatureModel {
     });
   }
 
-  /** Decomposes the stones that are chosen in `dec_map`. */
+  /** Decomposes the stones that are chosen in `dec_map`, once: they stay chosen until the server has answered. */
   decReq(done?: Done<10560013>): void {
+    if (this.isDecomposing) return;
+    this.isDecomposing = true;
     const decompose_list = Array.from(this.dec_map, ([place, num]) => ({
       base_id: this.stone_list[place]?.base_id ?? 0,
       num,
     })).filter(({ base_id, num }) => base_id && num > 0);
-    send(10560013, { decompose_list }, (reply) => {
+    const apply = (reply: Replies[10560013]): void => {
       this.setStones(reply);
       done?.(reply);
+    };
+    send(10560013, { decompose_list }, apply, () => {
+      this.isDecomposing = false;
     });
   }
 
@@ -107,8 +113,14 @@ export class NatureModel {
 }
 
 /** A refusal is told to the player and changes nothing. */
-function send<Id extends RequestId>(id: Id, body: Requests[Id], apply: (reply: ReplyTo<Id>) => void): void {
+function send<Id extends RequestId>(
+  id: Id,
+  body: Requests[Id],
+  apply: (reply: ReplyTo<Id>) => void,
+  answered?: () => void,
+): void {
   const answer = (isFine: boolean, reply: ReplyTo<Id>, code?: number): void => {
+    answered?.();
     if (isFine) apply(reply);
     else m.netMgr.showNetError(code);
   };

@@ -119,7 +119,8 @@ test('held stones count on, up to the last but one', async () => {
   press(ui.btn_all);
   expect(ui.txt_num.text).toBe(String(2 * EMBER + HUM));
   press(ui.btn_dec);
-  expect(requests()).toEqual([
+  press(ui.btn_dec);
+  expect(requests(), 'once until the server has answered').toEqual([
     [10560013, { decompose_list: [EMBER, HUM].map((base_id) => ({ base_id, num: base_id === EMBER ? 2 : 1 })) }],
   ]);
 });

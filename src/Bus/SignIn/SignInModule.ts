@@ -55,10 +55,7 @@ export class SignInModule extends Module {
 
   /** Some page of the window has news. */
   readonly showWefaleDot = (): boolean =>
-    this.showRedot() ||
-    m.achievement_m.displayRedDot() ||
-    m.levelAward_m.displayRedDot() ||
-    Boolean(m.cashew_m?.displayRedDot());
+    this.showRedot() || m.achievement_m.displayRedDot() || m.levelAward_m.displayRedDot() || m.cashew_m.displayRedDot();
 
   onCheckSignInDot(): void {
     this.model.sendSignInData((reply) => this.setRedDot(!isSigned(reply)));

@@ -60,7 +60,11 @@ test('a tap signs, repairs for its price, claims or tells about the item', async
   const reward = (index: number) => press(ui.list_rewards.getCell(index)!);
   expect(textsOf(ui.list_days).filter((text) => text === 'sign')).toHaveLength(1);
   day(2);
-  expect(tagLogReq.mock.lastCall?.slice(0, 2)).toEqual([10090002, { login: 1 }]);
+  day(2);
+  expect(
+    tagLogReq.mock.calls.map(([id, body]) => [id, body]),
+    'once, however often it is tapped',
+  ).toEqual([[10090002, { login: 1 }]]);
   reward(0);
   expect(tagLogReq.mock.lastCall?.slice(0, 2)).toEqual([10090003, { reward: 1 }]);
   tagLogReq.mockClear();

@@ -1,6 +1,6 @@
 import { timer } from '#engine';
 import { TopCoinType } from '../../config/currency';
-import { TabViewType } from '../../ui/tab/tabTypes';
+import { type TabBtn, TabViewType } from '../../ui/tab/tabTypes';
 import type { ViewClass } from '../../ui/view/UIBaseComp';
 
 // The window "Welfare", which several features give a page.
@@ -8,7 +8,7 @@ import type { ViewClass } from '../../ui/view/UIBaseComp';
 const BUTTON = 202;
 const HIDE_WAIT_AFTER = 100;
 
-interface WelfarePage {
+interface WelfarePage extends Pick<TabBtn, 'viewDesText' | 'viewDesTextConfig'> {
   readonly view: ViewClass;
   readonly title: string;
   readonly icon: string;
