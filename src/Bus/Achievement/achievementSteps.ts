@@ -18,7 +18,7 @@ export interface AchievementGroup {
   readonly data: readonly AchievementStep[];
 }
 
-export const SUB_TYPES = [1, 2, 3, 4];
+const SUB_TYPES = [1, 2, 3, 4];
 
 /** A stage is won or not. */
 export const targetOf = ({ condition, condition_para = 0 }: Row): number =>
@@ -41,7 +41,7 @@ export function groupsOf(records: readonly Pt_achievement[]): AchievementGroup[]
   });
 }
 
-export const hasClaimable = (steps: readonly AchievementStep[]): boolean =>
+const hasClaimable = (steps: readonly AchievementStep[]): boolean =>
   steps.some(({ info, cfg }) => isClaimable(info, cfg));
 
 /** The current step of each chain that has one left, claimable ones first. */

@@ -11,7 +11,7 @@ const gradeOf = (talentId: number, level: number): Grade | undefined =>
 const stoneTypes: Readonly<Record<number, number>> = { [TalentType.stone]: 1, [TalentType.resonance]: 2 };
 
 /** Whether heroes of the class may use something that is limited to a class. */
-export const isFor = (limit: number | undefined, classId: number | undefined): boolean => !limit || limit === classId;
+const isFor = (limit: number | undefined, classId: number | undefined): boolean => !limit || limit === classId;
 
 /** Looks through the heroes' talents and stones. Without a hero each question is about the one on the talent page. */
 export class HeroTalents {
