@@ -15,6 +15,7 @@ export default [
   { id: 11, value: 50, remark: '好友上限' },
   { id: 12, value: 30, remark: '私聊联系人上限' },
   { id: 13, value: 50, remark: '黑名单上限' },
+  { id: 14, value: 10, remark: '两次刷新队伍列表的间隔秒数' },
   { id: 23, value: 5, remark: '一次用完贵宾经验卡的贵宾等级' },
   { id: 25, remark: 'idle' },
   { id: 24, value: 90, remark: '能量石背包格数' },
@@ -87,5 +88,6 @@ export default [
   { id: 105, value: 1, remark: '礼包各自出售的格子' },
   { id: 109, value: 1000, remark: '结算界面锁定的毫秒数' },
   { id: 112, value: 200142, remark: '增加危楼挑战次数的道具' },
+  { id: 113, value2: [[1, 20]], remark: '战败后不再引导变强：英雄人数，超过的等级' },
   { id: 1001, remark: 'fx_dead,fx_dead_elite,fx_dead_boss,fx_dead' },
 ] satisfies Tables['cfg_general'][];

@@ -2,7 +2,6 @@ import { type DisplayNode, Label, NodeEvent, type NodePointerEvent, stage } from
 import { LanguageId } from '../../config/LanguageId';
 import type { ColorRow } from '../../config/rows/color';
 import type { FashionRow } from '../../config/rows/fashion';
-import type { Id } from '../../proto';
 import { showNode, showSkin } from '../../ui/children';
 import { FashionViewUI } from '../../ui/scenes/Fashion/FashionViewUI';
 import { showRefusal } from '../../ui/tips/refusals';
@@ -30,6 +29,8 @@ export class FashionView extends OutfitPage<FashionRow, FashionViewUI> {
   };
   /** What the model shows. */
   private shown = '';
+  /** Hero and fashion whose dyes are listed. */
+  private dyed = '';
 
   override afterInit(): void {
     this.ui = new FashionViewUI();
@@ -46,6 +47,7 @@ export class FashionView extends OutfitPage<FashionRow, FashionViewUI> {
 
   override afterShow(): void {
     this.shown = '';
+    this.dyed = '';
     super.afterShow();
   }
 
@@ -64,25 +66,15 @@ export class FashionView extends OutfitPage<FashionRow, FashionViewUI> {
     return m.fashion_m.getCurFashionDataByHid(m.fashion_m.getCurHid())?.fashion_msg.find(({ fid }) => fid === curFid);
   }
 
-  /** Another fashion begins in the colour that the hero wears it in. */
+  /** Another fashion, or another hero, begins in the colour that the hero wears it in. */
   protected onChoose({ cfg }: Entry<FashionRow>, index: number): void {
-    const isNew = m.fashion_m.curFid !== cfg.id;
+    const dyed = `${m.fashion_m.getCurHid()}/${cfg.id}`;
+    const isNew = this.dyed !== dyed;
+    this.dyed = dyed;
     m.fashion_m.curFashionIndex = index;
     m.fashion_m.curFid = cfg.id;
     const worn = this.dyes.findIndex(({ color_id }) => color_id === this.record?.use_dye);
     this.setDye(isNew ? Math.max(0, worn) : m.fashion_m.curColorIndex);
-  }
-
-  protected override pickHero(hid: Id): void {
-    m.fashion_m.curFid ||= m.fashion_m.getFashion(hid)?.fid ?? 0;
-    super.pickHero(hid);
-    this.setDye(
-      Math.max(
-        0,
-        this.dyes.findIndex(({ color_id }) => color_id === this.record?.use_dye),
-      ),
-    );
-    this.showOnModel();
   }
 
   // ── Dyes ──

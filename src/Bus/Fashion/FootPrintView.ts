@@ -52,6 +52,10 @@ export class FootPrintView extends OutfitPage<FootEffectRow, FootPrintViewUI> {
     return m.fashion_m.curTid;
   }
 
+  protected override firstOf(): number {
+    return 0;
+  }
+
   protected onChoose({ cfg }: Entry<FootEffectRow>): void {
     m.fashion_m.curTid = cfg.id;
   }

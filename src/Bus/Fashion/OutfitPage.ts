@@ -140,10 +140,17 @@ export abstract class OutfitPage<Row extends OutfitRow, UI extends OutfitPageUI>
     m.common_tab.selectRoleByHid(m.fashion_m.getCurHid());
   }
 
-  protected pickHero(hid: Id): void {
+  private pickHero(hid: Id): void {
     m.equip_m.setCurShowHeroId(hid, m.role_m.getRoleIdByHid(hid) ?? 0);
     m.fashion_m.setCurHid(hid);
-    this.load(this.chosenId || (this.rules.wornId(hid) ?? 0));
+    this.load(this.firstOf(hid));
+    // Also a hero whose outfits aren't known.
+    this.showOnModel();
+  }
+
+  /** What is on show when the player turns to a hero; 0 for the first of the list. */
+  protected firstOf(hid: Id): number {
+    return this.chosenId || (this.rules.wornId(hid) ?? 0);
   }
 
   // ── The list ──

@@ -17,17 +17,18 @@ export const hasDyeNews = (hid: Id): boolean =>
   );
 
 /** What all unlocked dyes give. */
-export function dyeAttributes(hid: Id): AttributeEntry[] {
+function dyeSums(hid: Id): ReadonlyMap<number, number> {
   const rows = fashionsOf(hid).flatMap(({ dye_ids }) => dye_ids.map((id) => m.st.table.cfg_color?.row(id)));
-  return attributeEntries(sumAttributes(rows.flatMap((row) => row?.attributes ?? [])));
+  return sumAttributes(rows.flatMap((row) => row?.attributes ?? []));
 }
+export const dyeAttributes = (hid: Id): AttributeEntry[] => attributeEntries(dyeSums(hid));
 
 /** What one more dye adds to all others. */
 export function dyeSteps(hid: Id, dye: ColorRow | undefined): AttributeStep[] {
-  const sums = dyeAttributes(hid);
-  return (dye?.attributes ?? []).map(([att_id, value], i) => {
-    const curAttr = sums[i];
-    if (!curAttr) return { curAttr: NO_ATTRIBUTE, nextAttr: NO_ATTRIBUTE };
-    return { curAttr, nextAttr: { att_id, att_value: value + curAttr.att_value } };
+  const sums = dyeSums(hid);
+  return (dye?.attributes ?? []).map(([att_id, value]) => {
+    const sum = sums.get(att_id);
+    if (sum === undefined) return { curAttr: NO_ATTRIBUTE, nextAttr: NO_ATTRIBUTE };
+    return { curAttr: { att_id, att_value: sum }, nextAttr: { att_id, att_value: sum + value } };
   });
 }

@@ -23,14 +23,14 @@ export class NodeLocator {
   locateNode(viewName: string, step: GuideStep, path: string, root: DisplayNode = stage): DisplayNode | undefined {
     const { args: [form, , , , cell, rect] = [] } = step;
     const view = viewName ? m.uiMgr.getUI(viewName) : undefined;
-    const isUnknown = Boolean(viewName) && !view;
-    if (form === TargetForm.Rect && !isUnknown) return new EmptyTarget(rect);
-    if (!isUnknown && !path.trim()) {
+    const isPlace = form === TargetForm.Rect;
+    if (!isPlace && !path.trim()) {
       ELog.e('【NodeLocator】路径解析出错，路径为空');
       ELog.e('路径异常，解析有误', path);
       return undefined;
     }
-    const start = view ? rootOf(view, viewName) : isUnknown ? null : root;
+    if (isPlace && (view || !viewName)) return new EmptyTarget(rect);
+    const start = viewName ? view && rootOf(view, viewName) : root;
     if (!start) {
       ELog.e(`不存在界面:${viewName}`);
       return undefined;

@@ -1,5 +1,6 @@
 import { type DisplayNode, List, NodeEvent, type NodePointerEvent, Panel, stage } from '#engine';
 import { type GuideStep, type StepArgs, TargetForm } from './guideSteps';
+import { placeOnStage } from './Shade';
 
 type Args = { -readonly [Place in keyof StepArgs]: StepArgs[Place] };
 
@@ -22,8 +23,8 @@ export class StepRecorder {
       args[3] = circle ? 1 : 0;
       if (args[0] === TargetForm.Cell && listIndex >= 0) args[4] = `${listIndex}`;
       if (args[0] === TargetForm.Rect) {
-        const { x, y } = node.localToGlobal({ x: 0, y: 0 });
-        args[5] = [x, y, node.width, node.height].join(',');
+        const { x, y, width, height } = placeOnStage(node);
+        args[5] = [x, y, width, height].join(',');
       }
     } else alert('界面名不存在，找程序');
     const step = { desc: 'test', cmd: 'finger', args, ...(delay > 0 && { delay }), ...(fDelay > 0 && { fDelay }) };

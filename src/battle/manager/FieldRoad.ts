@@ -156,7 +156,7 @@ export class FieldRoad {
     hideModeViews();
     if (m.main_m?.curViewState !== FIELD) await this.showMatchUI();
     await this.showGoMatchDetailsUI();
-    if (this.parts.stage.chapterEnd) m.nGuide?.runTasksByIds([CHAPTER_END_GUIDE], false, CHAPTER_END_GUIDE);
+    if (this.parts.stage.chapterEnd) m.nGuide?.runTasksByIds([CHAPTER_END_GUIDE]);
   };
 }
 
