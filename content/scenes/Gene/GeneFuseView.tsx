@@ -7,6 +7,7 @@ import { screen } from '../../kit/place';
 import { Stars } from '../../kit/Stars';
 import { TabPage } from '../../kit/TabPage';
 import { outlined, size, text } from '../../kit/type';
+import { Nothing } from './parts';
 
 const width = 680;
 /** Room on both sides of the page's content: what moves to the middle counts from the screen's edge. */
@@ -67,17 +68,8 @@ const material = (
 export default (
   <view {...screen}>
     <TabPage>
-      <box var="main_box" x={-margin} width={screen.width} height={112} mouseThrough />
-      <label
-        var="none_tips"
-        text="该角色未注射可融合基因组。"
-        y={480}
-        width={width}
-        align="center"
-        fontSize={size.large}
-        color={text.dim}
-        visible={false}
-      />
+      <box var="main_box" x={-margin} y={-14} width={screen.width} height={112} mouseThrough />
+      <Nothing name="none_tips" text="该角色未注射可融合基因组。" y={400} />
       <box var="all_ui" x={-margin} y={122} width={screen.width} height={916} mouseThrough>
         <image {...frame('inset')} x={margin} width={width} height={130} alpha={0.7} />
         <list

@@ -7,13 +7,13 @@ import { middle, outlined, size, text } from '../../kit/type';
 
 const slots = [0, 1, 2, 3, 4, 5, 6];
 const slotWidth = 120;
-/** The slots stand on both sides of the strand, each a little lower than the one before. */
-const step = 132;
+/** The slots stand on both sides of the strand, each a little lower than the one before; all seven are in sight. */
+const step = 106;
 const sides = [92, 538];
 
 const slot = (index: number) => {
   const isLeft = index % 2 === 0;
-  const y = 20 + index * step;
+  const y = 12 + index * step;
   return (
     <>
       <image
@@ -63,9 +63,8 @@ export default (
         height={1100}
         camera={{ place: [0, 1.4, 7.5], field: 25 }}
       />
-      <panel var="gene_boxs" y={232} width={750} height={850} vScrollBarSkin="">
+      <panel var="gene_boxs" y={216} width={750} height={868} vScrollBarSkin="">
         {slots.map(slot)}
-        <box y={20 + slots.length * step + 80} width={10} height={10} />
       </panel>
       <image {...frame('panel')} x={0} y={1084} width={750} height={120} />
       <SecondaryButton var="btn_mutation" x={34} y={1106} width={230} height={76} mouseEnabled>

@@ -55,6 +55,18 @@ export function fillColumns(list: List, buttons: readonly MainBtnItem[]): void {
   list.width = (list.cellWidth + list.spaceX) * columns - list.spaceX;
 }
 
+/** The row at the top goes on below itself before it leaves the screen or, in the field, covers what the heroes earn. */
+const topColumns = (state: MainViewState | undefined): number => (state === MainViewState.FIELD ? 4 : 6);
+
+/** Gives a list as many rows as its buttons need. */
+export function fillRows(list: List, buttons: readonly MainBtnItem[], columns: number): void {
+  const rows = Math.max(1, Math.ceil(buttons.length / columns));
+  list.array = buttons;
+  list.repeatX = Math.max(1, Math.min(columns, buttons.length));
+  list.repeatY = rows;
+  list.size((list.cellWidth + list.spaceX) * list.repeatX - list.spaceX, (list.cellHeight + list.spaceY) * rows);
+}
+
 const redraw = (list: List, buttons: readonly MainBtnItem[]): void =>
   buttons.forEach((button, i) => {
     list.setItem(i, button);
@@ -90,8 +102,9 @@ export class SideLists {
     const name = listNameOf(curViewState, this.isOpen[sideOf(side)], noField);
     const buttons = (name && lists[name]) ?? [];
     const list = this.lists[side]!;
-    if (rebuild) fillColumns(list, buttons);
-    else redraw(list, buttons);
+    if (!rebuild) redraw(list, buttons);
+    else if (side === SideList.leftTop) fillRows(list, buttons, topColumns(curViewState));
+    else fillColumns(list, buttons);
     const all = listNameOf(curViewState, true, noField);
     this.showFoldDot(side, (all && lists[all]) ?? []);
   }
