@@ -14,7 +14,8 @@ const words = ({ getMaskWord }: Lookups): string[] =>
     .filter(Boolean);
 
 /** Whether it holds a word that nobody may write. */
-export const isMasked = (st: Lookups, text: string): boolean => words(st).some((word) => text.toLowerCase().includes(word));
+export const isMasked = (st: Lookups, text: string): boolean =>
+  words(st).some((word) => text.toLowerCase().includes(word));
 
 /** The text with stars in place of words that nobody may write. */
 export function maskWords(st: Lookups, text: string): string {
