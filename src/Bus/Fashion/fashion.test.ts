@@ -42,7 +42,7 @@ const rows: FixtureRows = {
     { color_id: 10101, fasion_id: 101, name: '', attributes: adds(1, 10) },
     { color_id: 10102, fasion_id: 101, name: '', attributes: adds(2, 20), cost: [[DYE, 1]] },
     {
-      ...{ color_id: 10103, fasion_id: 101, name: '', attributes: adds(3, 30) },
+      ...{ color_id: 10103, fasion_id: 101, name: '', attributes: adds(3, 30).reverse() },
       cost: [
         [DYE, 1],
         [NOTHING, 1],
@@ -120,6 +120,11 @@ test('a fashion makes its hero stronger, more with every level and dye', async (
   await fashion_m.ActiveColor();
   expect([fashion_m.getRoleAllColorAttr()[0], await gain()]).toEqual([{ att_id: ATTACK, att_value: 3 }, [23, 230]]);
   expect(fashion_m.getRoleDotByHid(hid), 'the last dye asks for two things').toBe(false);
+  fashion_m.curColorIndex = 2;
+  expect(fashion_m.getColorAttrData()?.[0], 'its attributes come in another order').toEqual({
+    curAttr: { att_id: HP, att_value: 30 },
+    nextAttr: { att_id: HP, att_value: 60 },
+  });
 });
 
 test('others see what the leader wears', async () => {
