@@ -11,6 +11,7 @@ import { giftBanner } from './giftBanner';
 import { kitPictures, loadingBar } from './kit';
 import { logo } from './logo';
 import { mapPictures } from './maps/pictures';
+import { moneyTreePictures } from './moneyTree';
 import { reagentLab } from './reagentLab';
 import { roleHall } from './roleHall';
 import { ruinedTower } from './ruinedTower';
@@ -48,6 +49,7 @@ export const pictures: Record<string, () => Drawing> = {
   'uiRes/imgs/img_bloodline.png': bloodHall,
   'uiRes/imgs/img_energy_core.png': energyCore,
   'uiRes/ride/img_car_a.png': garage,
+  'uiRes/mecha/img_mecha_bg.png': garage,
   'uiRes/openPrediction/img_function_bg_02.png': spotlight,
   'uiRes/LevelAward/lab_levelaward_advertisement.png': () =>
     giftBanner(
@@ -60,6 +62,7 @@ export const pictures: Record<string, () => Drawing> = {
       '#d68a2a',
       200,
     ),
+  ...moneyTreePictures,
   ...mapPictures,
   ...trails,
 };

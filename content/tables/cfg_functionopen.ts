@@ -40,6 +40,10 @@ export default [
     open_des: '添加好友，随时私聊',
     ...told('haoyouliebiao'),
   },
+  {
+    ...{ id: 382101, name: '组队', task_id: 310005, open_des: '和其他玩家组成队伍，一起挑战副本' },
+    ...told('duiwu'),
+  },
   { id: 381001, name: '每日签到', task_id: 310002, open_des: '每天来签到，礼物一天比一天好' },
   {
     id: 381002,
@@ -52,8 +56,10 @@ export default [
   { id: 400701, name: '首充', type: 2, task_id: 310003, open_des: '第一次充值，三天好礼' },
   { id: 400710, name: '限时礼包', type: 2, open_des: '成长到新的阶段时限时开启' },
   { id: 400501, name: '等级奖励', type: 2, open_des: '限时活动，活动期间开启' },
+  { id: 400801, name: '摇钱树', task_id: 310003, open_des: '每天来摇一摇，金币落满地' },
   { id: 380601, name: '装备合成', task_id: 310004, open_des: '把多余的装备合成更高品质的装备' },
   { id: 380602, name: '装甲合成', task_id: 310006, open_des: '合成更强的外骨骼装甲' },
+  { id: 380403, name: '装甲', task_id: 310004, open_des: '穿上外骨骼装甲，用精炼唤醒它的潜能', ...told('chibang') },
   { id: 380603, name: '道具合成', task_id: 310004, open_des: '把零散的药剂和材料合成珍品' },
   { id: 380604, name: '武器打造', task_id: 310005, open_des: '在锻造台上打造更好的武器' },
   { id: 380605, name: '首饰打造', task_id: 310006, open_des: '用宝石打造更好的首饰' },

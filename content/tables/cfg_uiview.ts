@@ -366,7 +366,19 @@ export default [
     dotfunc: 'displayRedDot',
     btnpath: icon('yaoji'),
   },
+  {
+    ...{ id: 390403, view: 'MechaMainView', name: '装甲', order: 4, func_id: 380403, module: 'mecha' },
+    ...{ openfunc: 'showPanel', dotfunc: 'showMechaDot', btnpath: icon('chibang') },
+  },
   { id: 392007, view: 'epithetmain', name: '称号', order: 3, module: 'epithet', btnpath: icon('chenghao') },
+  {
+    ...{ id: 392008, view: 'TeamUIView', name: '队伍', order: 1, func_id: 382101, btnId: 900, module: 'team_m' },
+    ...{ openfunc: 'showTeamView', dotfunc: '_applyInfoLength', btnpath: icon('duiwu') },
+  },
+  {
+    ...{ id: 392009, name: '组队邀请', order: 1, func_id: 382101, btnId: 901, module: 'team_m' },
+    ...{ openfunc: 'showInviteTeamPopView', dotfunc: '_inviteInfoLength', btnpath: icon('duiwuyaoqing') },
+  },
   {
     id: 392006,
     name: '好友',
@@ -400,6 +412,10 @@ export default [
     btnpath: icon('chengjiu'),
   },
   {
+    ...{ id: 400801, view: 'CashewUIView', name: '摇钱树', order: 3, func_id: 400801, btnId: 202 },
+    ...{ module: 'cashew_m', openfunc: 'showCashewUIView', dotfunc: 'displayRedDot', btnpath: icon('yaoqianshu') },
+  },
+  {
     ...{ id: 400501, view: 'LevelAwardUIView', name: '等级奖励', order: 4, func_id: 400501, btnId: 202 },
     ...{ module: 'levelAward_m', openfunc: 'showLevelAwardUIView', dotfunc: 'displayRedDot' },
     btnpath: icon('dengjijiangli'),
@@ -424,5 +440,4 @@ export default [
   waiting(300, '世界首领'),
   waiting(314, '竞技场'),
   waiting(408, '无人机'),
-  waiting(900, '队伍'),
 ] satisfies Tables['cfg_uiview'][];

@@ -21,6 +21,7 @@ export default Array.from({ length: HIGHEST_GRADE + 1 }, (_, lvl) => ({
   lvl,
   exp_need: steps[lvl]! * EXP_PER_YUAN,
   experience_item: experienceCards,
+  tree_top: 3 + lvl,
   ...(lvl > 0 && {
     gift_item: [giftOfGrade(lvl), 1, 30 * lvl] as const,
     cost: 150 * lvl,

@@ -12,8 +12,6 @@ declare global {
       /** `leftTime`: of the running season, in milliseconds. */
       readonly cache: { readonly leftTime: number };
     };
-    /** The money tree. */
-    cashew_m?: { displayRedDot(): boolean };
     /** The wishing well, with a storage of its own. */
     pray_m?: {
       showGetTip(gains: readonly Pt_GoodsMsg[]): unknown;

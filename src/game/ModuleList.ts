@@ -41,6 +41,7 @@ import '../Bus/Active/ActiveModule';
 import '../Bus/Achievement/AchievementModule';
 import '../Bus/LevelAward/LevelAwardModule';
 import '../Bus/fatigue/FatigueModule';
+import '../Bus/Cashew/CashewModule';
 import '../Bus/BloodLine/BloodLineModule';
 import '../battle/BattleModule';
 import '../Bus/BattleQuick/BattleQuickModel';

@@ -1,4 +1,4 @@
-import type { Cell, Row } from './Row';
+import type { Row } from './Row';
 
 declare global {
   interface Tables {
@@ -10,8 +10,9 @@ export type TreeRow = Row<
   'cfg_tree',
   {
     id: number;
-    consume?: Cell;
-    gold?: Cell;
+    /** Diamonds. */
+    consume: number;
+    gold: number;
     crit_two?: number;
     crit_three?: number;
     crit_five?: number;

@@ -36,7 +36,8 @@ export type ViplvRow = Row<
     talking?: string;
     emoji?: Cell;
     syschar?: number;
-    tree_top?: Cell;
+    /** How often a day diamonds shake the money tree. */
+    tree_top: number;
     open_light?: number;
     vip_emoji?: Cell;
   }

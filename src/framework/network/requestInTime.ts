@@ -12,10 +12,11 @@ export function requestInTime<Request extends RequestId, Judgement>(
   id: Request,
   body: Requests[Request],
   judge: (reply: ReplyTo<Request>) => Judgement,
+  tooLate = '请求超时!',
 ): Promise<Judgement | undefined> {
   return new Promise((answer) => {
     const timeOut = setTimeout(() => {
-      D2TweenEffectUtil.showTipsDownToUp('请求超时!', 35, true);
+      D2TweenEffectUtil.showTipsDownToUp(tooLate, 35, true);
       answer(undefined);
     }, TIME_OUT_MS);
     m.netMgr.request(id, body, ({ data }) => {

@@ -1,0 +1,84 @@
+/** The money tree: a few free shakes a day with some time between them, and more for diamonds. */
+import { dailyCount } from '../game/dailyCount';
+import { handle } from '../game/handlers';
+import type { Player } from '../game/Player';
+import { Code, refuse } from '../game/Refusal';
+import { stateOf } from '../game/stateOf';
+import { Currency, giveAssets, pay } from './assets';
+import { vipOf } from './vip';
+
+const FREE_SHAKES = 3;
+/** Seconds. */
+const WAIT = 1800;
+/** A whole, in the table's hundredths of a percent. */
+const WHOLE = 10_000;
+
+const freeShakes = dailyCount();
+const boughtShakes = dailyCount();
+const restOf = stateOf((_: Player) => ({ until: 0 }));
+
+/** The row of the next shake. After the last one its price stays. */
+function nextRow(player: Player) {
+  const rows = [...(player.game.tables.cfg_tree?.rows.values() ?? [])];
+  return rows[boughtShakes(player).count] ?? rows.at(-1) ?? refuse(Code.notOpen);
+}
+
+const bonusOf = (player: Player): number => nextRow(player)[`v${vipOf(player)}` as 'v1'] ?? 0;
+
+const purchasesLeft = (player: Player): number => {
+  const limit = player.game.st.getVipLVData(vipOf(player))?.tree_top ?? 0;
+  return Math.max(0, limit - boughtShakes(player).count);
+};
+
+/** Seconds to the next free shake, -1 for none today. */
+function freeTime(player: Player): number {
+  if (freeShakes(player).count >= FREE_SHAKES) return -1;
+  return Math.max(0, restOf(player).until - player.game.seconds);
+}
+
+function treeMessage(player: Player) {
+  const { consume, gold } = nextRow(player);
+  return {
+    use_num: boughtShakes(player).count,
+    surplus_innum: purchasesLeft(player),
+    least_gold: gold,
+    consume,
+    vip_ratio: bonusOf(player),
+    free_num: FREE_SHAKES - freeShakes(player).count,
+    free_time: freeTime(player),
+  };
+}
+
+function drawMultiple(player: Player): number {
+  const { crit_two = 0, crit_three = 0, crit_five = 0, crit_ten = 0 } = nextRow(player);
+  const chances = [
+    [10, crit_ten],
+    [5, crit_five],
+    [3, crit_three],
+    [2, crit_two],
+  ] as const;
+  let draw = player.game.random() * WHOLE;
+  for (const [multiple, chance] of chances) {
+    if (draw < chance) return multiple;
+    draw -= chance;
+  }
+  return 1;
+}
+
+handle(10570001, (player) => ({ tree_msg: treeMessage(player) }));
+
+handle(10570002, (player) => {
+  const { consume, gold } = nextRow(player);
+  const dorp_multiple = drawMultiple(player);
+  const drop_gold = Math.floor(gold * dorp_multiple * (1 + bonusOf(player) / WHOLE));
+  if (freeTime(player) === 0) {
+    freeShakes(player).count++;
+    restOf(player).until = player.game.seconds + WAIT;
+  } else {
+    if (purchasesLeft(player) === 0) refuse(Code.noTriesLeft);
+    pay(player, [[Currency.diamond, consume]]);
+    boughtShakes(player).count++;
+  }
+  giveAssets(player, [[Currency.gold, drop_gold]]);
+  return { tree_msg: treeMessage(player), drop_gold, dorp_multiple };
+});

@@ -1,0 +1,85 @@
+import { LanguageId } from '../../config/LanguageId';
+import { ViewIdConst } from '../../config/viewIds';
+import { isFine } from '../../framework/network/answers';
+import { requestInTime } from '../../framework/network/requestInTime';
+import type { Pt_TreeMsg, Replies } from '../../proto';
+import { refreshWelfareDots } from '../SignIn/welfare';
+import { VIP_VIEW } from '../Vip/VipModule';
+import { CashewUIView } from './CashewUIView';
+
+const text = (id: number, ...args: readonly number[]): string => m.st.getLanguage(id, ...args);
+
+/** What the server tells of the tree. */
+export class CashewModel {
+  /** 1 when a shake is free now. */
+  freeFlag = 0;
+  /** Shakes that diamonds can buy today. */
+  purchasesLeft = 0;
+  /** Seconds to the next free shake; 0 when it is there, -1 when today's are used up. */
+  freeTime = 0;
+  gold = 0;
+  price = 0;
+  /** In hundredths of a percent. */
+  vipBonus = 0;
+  /** Of the last shake, until the page has celebrated it. */
+  multiple = 1;
+
+  async sendCashewData(callback?: (reply: Replies[10570001]) => void): Promise<boolean> {
+    const judge = (reply: Replies[10570001]): boolean => {
+      if (!isFine(reply)) return false;
+      if (reply.tree_msg) this.take(reply.tree_msg, false);
+      callback?.(reply);
+      return true;
+    };
+    return (await requestInTime(10570001, { id: 1 }, judge, text(LanguageId.COM_OVER_TIME))) ?? false;
+  }
+
+  sendCashewAction(callback?: (reply: Replies[10570002]) => void): void {
+    m.netMgr.tagLogReq(10570002, { id: 1 }, (fine, reply, code) => {
+      if (!fine) {
+        m.netMgr.showNetError(code);
+        return;
+      }
+      this.multiple = reply.dorp_multiple;
+      if (reply.tree_msg) this.take(reply.tree_msg, true);
+      callback?.(reply);
+    });
+  }
+
+  private take(tree: Pt_TreeMsg, isShaken: boolean): void {
+    this.freeFlag = tree.free_time === 0 ? 1 : 0;
+    this.purchasesLeft = tree.surplus_innum;
+    this.freeTime = tree.free_time;
+    this.gold = tree.least_gold;
+    this.price = tree.consume;
+    this.vipBonus = tree.vip_ratio;
+    if (m.uiMgr.isShowing(CashewUIView)) m.uiMgr.updateUI(CashewUIView, isShaken);
+    refreshWelfareDots();
+  }
+
+  /** The player lacks diamonds: offers the way to buy some. */
+  popupBuyDialog(price: number): void {
+    const question = text(LanguageId.CASHEW_LACK_DIAMOND, price);
+    const content = price > m.YMain.Diamond ? question.replace('#2CE402', '#FD3F3F') : question;
+    offer(`${content}<br>`, () => {
+      if (!m.YMain.get_is_open(ViewIdConst.CHARGE)) return;
+      m.uiMgr.hideUI(CashewUIView);
+      m.shop.showReChargeView();
+    });
+  }
+
+  /** Today's shakes are used up: a higher VIP grade has more. */
+  popupTimeDialog(): void {
+    offer(text(LanguageId.CASHEW_TIP_1), () => {
+      if (!m.YMain.get_is_open(VIP_VIEW, true)) return;
+      m.uiMgr.hideUI(CashewUIView);
+      m.common_tab.hideETabView();
+      void m.vip.openVipView();
+    });
+  }
+}
+
+function offer(content: string, accept: () => void): void {
+  const sureBtn = { btnName: text(LanguageId.COM_CONFIRM), cb: accept };
+  void m.common_tips.showTipsDialog({ content, sureBtn, cancelBtn: {} });
+}

@@ -1,0 +1,111 @@
+import { TopCoinType } from '../../config/currency';
+import { LanguageId } from '../../config/LanguageId';
+import { Injectable, moduleInjector } from '../../framework/app/inject';
+import { Module } from '../../framework/app/Module';
+import { FUNC_OPEN_EVENT_KEY } from '../../framework/events/playerEvents';
+import type { Replies } from '../../proto';
+import { addWelfarePage, openWelfare } from '../SignIn/welfare';
+import { CashewModel } from './CashewModel';
+import { CashewUIView } from './CashewUIView';
+
+declare global {
+  interface Modules {
+    cashew_m: CashewModule;
+  }
+}
+
+const VIEW_ID = 400801;
+
+/** A tree that gives gold when it is shaken: now and then for nothing, else for diamonds. */
+@Injectable(moduleInjector)
+export class CashewModule extends Module {
+  static override readonly _name = 'cashew_m';
+
+  declare private model: CashewModel;
+
+  override afterStart(): void {
+    this.model = new CashewModel();
+  }
+
+  initModule(): void {
+    if (m.YMain.get_is_open(VIEW_ID)) this.onFuncOpen({ view_id: VIEW_ID });
+    else m.gEventMgr.on(FUNC_OPEN_EVENT_KEY, this.onFuncOpen, this);
+  }
+
+  private onFuncOpen({ view_id }: { readonly view_id: number }): void {
+    if (view_id !== VIEW_ID) return;
+    m.gEventMgr.off(FUNC_OPEN_EVENT_KEY, this.onFuncOpen, this);
+    const text = (id: number): string => m.st.getLanguage(id);
+    const rules = text(LanguageId.CASHEW_NOTICE_1);
+    addWelfarePage({
+      view: CashewUIView,
+      title: text(LanguageId.CASHEW),
+      icon: 'uiRes/common-tabs-icon/icon_sys_yaoqianshu.png',
+      viewId: VIEW_ID,
+      coinTypes: [TopCoinType.honner, TopCoinType.gold_coin, TopCoinType.diamond],
+      viewDesText: rules,
+      viewDesTextConfig: { x: 19, y: 1066, params: [[rules, text(LanguageId.CASHEW_RULE_DES_1)]] },
+      isDotted: this.displayRedDot,
+    });
+    void this.sendCashewData();
+  }
+
+  readonly showCashewUIView = (): Promise<void> => openWelfare(CashewUIView);
+
+  readonly displayRedDot = (): boolean => this.getFreeTime() > 0 && this.getRestTime() > 0;
+
+  // ── The server ──
+
+  sendCashewData(callback?: (reply: Replies[10570001]) => void): Promise<boolean> {
+    return this.model.sendCashewData(callback);
+  }
+  sendCashewAction(callback?: (reply: Replies[10570002]) => void): void {
+    this.model.sendCashewAction(callback);
+  }
+  popupBuyDialog(price: number): void {
+    this.model.popupBuyDialog(price);
+  }
+  popupTimeDialog(): void {
+    this.model.popupTimeDialog();
+  }
+
+  // ── The tree ──
+
+  /** Shakes that diamonds can buy today. */
+  getRestTime(): number {
+    return this.model.purchasesLeft;
+  }
+  setRestTime(count: number): void {
+    this.model.purchasesLeft = count;
+  }
+  /** Seconds to the next free shake; -1 when today's are used up. */
+  getEndTime(): number {
+    return this.model.freeTime;
+  }
+  setEndTime(seconds: number): void {
+    this.model.freeTime = seconds;
+  }
+  /** 1 when a shake is free now. */
+  getFreeTime(): number {
+    return this.model.freeFlag;
+  }
+  setFreeTime(flag: number): void {
+    this.model.freeFlag = flag;
+  }
+  getLeast_gold(): number {
+    return this.model.gold;
+  }
+  getNeed_diamond(): number {
+    return this.model.price;
+  }
+  /** In hundredths of a percent. */
+  getVip_percent(): number {
+    return this.model.vipBonus;
+  }
+  getMultiple(): number {
+    return this.model.multiple;
+  }
+  setMultiple(multiple: number): void {
+    this.model.multiple = multiple;
+  }
+}

@@ -1,0 +1,73 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import type { Pt_TreeMsg } from '../../proto';
+import { openScreens, pass, press, textsOf } from '../Common/testScreens';
+import { CashewModule } from './CashewModule';
+import { CashewUIView } from './CashewUIView';
+
+const request = vi.fn();
+const tagLogReq = vi.fn();
+const showTipsDialog = vi.fn();
+const tree: Pt_TreeMsg = {
+  ...{ use_num: 0, surplus_innum: 2, least_gold: 123_456, consume: 50, vip_ratio: 1050, free_num: 0, free_time: 0 },
+};
+
+beforeEach(() => {
+  vi.clearAllMocks();
+  openScreens({
+    cfg_tree: [1, 2].map((id) => ({ id, consume: 10, gold: 1, v2: 1590 })),
+    cfg_language: [
+      ...[48_002, 48_004, 48_005, 48_011, 48_013].map((id) => ({ id, zh: `${id}` })),
+      { id: 10_158, zh: 'VIP' },
+      { id: 48_006, zh: "[color='#2CE402']$0[-]" },
+      { id: 48_007, zh: 'left $0' },
+    ],
+  });
+  Object.assign(m, {
+    netMgr: { request, tagLogReq },
+    YMain: { Diamond: 40 },
+    vip: { vipGrade: 1 },
+    common_tab: { refreshETabViewBtns: vi.fn() },
+    common_tips: { showTipsDialog },
+    cashew_m: new CashewModule(undefined as never),
+  });
+  m.cashew_m.afterStart();
+});
+
+async function open(news: Partial<Pt_TreeMsg>) {
+  const { ui } = (await m.uiMgr.showUI(CashewUIView))!;
+  request.mock.lastCall![2]({ data: { res: { result: 1 }, tree_msg: { ...tree, ...news } } });
+  return ui;
+}
+
+test('a free shake needs neither diamonds nor a question', async () => {
+  const ui = await open({});
+  expect(textsOf(ui)).toEqual(expect.arrayContaining(['VIP2', '+15%', '12万', '(VIP1+10%)', 'left 2', '48013']));
+  expect([ui.box_price, ui.box_wait, ui.txt_none].map(({ visible }) => visible)).toEqual([false, false, false]);
+  expect(m.cashew_m.displayRedDot()).toBe(true);
+  press(ui.btn_shake);
+  expect(tagLogReq.mock.lastCall?.slice(0, 2)).toEqual([10570002, { id: 1 }]);
+  const tree_msg = { ...tree, free_time: 3661, surplus_innum: 0 };
+  tagLogReq.mock.lastCall![2](true, { tree_msg, dorp_multiple: 5 }, 1);
+  expect([ui.img_multiple.visible, ui.img_multiple.skin]).toEqual([true, 'uiRes/cashew/fclip_award_crit_5.png']);
+  expect([ui.txt_time.text, m.cashew_m.displayRedDot()]).toEqual(['01:01:01', false]);
+  pass(700);
+  expect(ui.img_multiple.visible).toBe(false);
+});
+
+test('the free shake comes back without asking the server', async () => {
+  const ui = await open({ free_time: 2 });
+  request.mockClear();
+  expect(ui.btn_shake.label).toBe('48002');
+  pass(2100);
+  expect([ui.btn_shake.label, ui.box_wait.visible, request.mock.calls]).toEqual(['48013', false, []]);
+});
+
+test.each([
+  ['diamonds lack', { free_time: -1, surplus_innum: 3 }, "[color='#FD3F3F']50[-]<br>"],
+  ['nothing is left today', { free_time: -1, surplus_innum: 0 }, '48011'],
+])('a dialog takes the place of the shake when %s', async (_, news, content) => {
+  const ui = await open(news);
+  expect(ui.txt_none.visible).toBe(true);
+  press(ui.btn_shake);
+  expect([showTipsDialog.mock.lastCall?.[0].content, tagLogReq.mock.calls]).toEqual([content, []]);
+});
