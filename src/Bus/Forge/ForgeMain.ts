@@ -24,6 +24,10 @@ const STRIP = { centerX: 0, top: 104 };
 const btnClickTime = 100;
 const [GROW_MS, STAY_MS, FADE_MS] = [500, 1000, 500];
 
+/** Where the attribute stands: before its next value, or by itself. */
+const beforeNext = { x: 165, width: 184, align: 'right' } as const;
+const byItself = { x: 155, width: 440, align: 'center' } as const;
+
 /** Parts of the places in each column; the last one stands for itself. */
 const columns = [
   [2, 3, 4, 5],
@@ -230,6 +234,7 @@ export class ForgeMain extends UIPanel<ForgeViewUI> {
     const { _attribute, _attributed, btn_strong } = this.ui;
     this.forgeCondition = undefined;
     const [attribute, value] = strongRow(strongId)?.attribute[0] ?? [];
+    Object.assign(_attribute, attribute ? beforeNext : byItself);
     if (!attribute) {
       _attribute.text = m.st.getLanguage(LanguageId.EQU_TIP1);
       _attributed.text = '';
