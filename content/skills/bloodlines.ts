@@ -1,6 +1,6 @@
 import { HurtType, PassiveTriggerType, SkillTargetType, TargetLimit } from '../../src/battle/rules/skillEnums';
 import { skillOfBlood } from '../bloodlines';
-import { passive } from './build';
+import { computed, passive } from './build';
 
 const PERCENT = 100;
 
@@ -8,7 +8,7 @@ const PERCENT = 100;
 const blow = (id: number, name: string, on: PassiveTriggerType, when: string, chance: number, share: number) =>
   passive({
     ...{ id: skillOfBlood(id), name, on, chance, cd: 5 },
-    desc: `${when}有${chance}%几率追加一击，造成攻击\`\${${share}+{lv}*5}\`%的伤害。`,
+    desc: `${when}有${chance}%几率追加一击，造成攻击${computed(`${share}+{lv}*5`)}%的伤害。`,
     ...{ skill_hurt_type: [HurtType.Physics], hurt1_aims: TargetLimit.Enemy, hurt1_true: 10 },
     ...{ hurt1_damage_attack_bonus: share * PERCENT, hurt1_damage_level: 5 * PERCENT },
   });
@@ -17,7 +17,7 @@ const blow = (id: number, name: string, on: PassiveTriggerType, when: string, ch
 const mend = (id: number, name: string, on: PassiveTriggerType, when: string, chance: number, share: number) =>
   passive({
     ...{ id: skillOfBlood(id), name, on, chance, cd: 10 },
-    desc: `${when}有${chance}%几率恢复生命，相当于攻击的\`\${${share}+{lv}*10}\`%。`,
+    desc: `${when}有${chance}%几率恢复生命，相当于攻击的${computed(`${share}+{lv}*10`)}%。`,
     ...{ skill_hurt_type: [HurtType.Cure], target_type: SkillTargetType.Self, hurt1_aims: TargetLimit.Self },
     ...{ hurt1_damage_attack_bonus: share * PERCENT, hurt1_damage_level: 10 * PERCENT },
   });

@@ -118,3 +118,6 @@ export const state = (slot: 1 | 2 | 3, id: StateId, on: keyof typeof limit, chan
   [`state${slot}_rate`]: 100 * chance,
   [`state${slot}_aims`]: limit[on],
 });
+
+/** A formula within a description: the client fills in the skill's level for `{lv}` and shows the result. */
+export const computed = (formula: string): string => `\`\${${formula}}\``;

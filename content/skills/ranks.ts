@@ -1,6 +1,6 @@
 import { HurtType, PassiveTriggerType, SkillTargetType, TargetLimit } from '../../src/battle/rules/skillEnums';
 import { rankSkills } from '../military';
-import { passive } from './build';
+import { computed, passive } from './build';
 
 const [bronze, silver, gold] = rankSkills.map(([id]) => id) as [number, number, number];
 const enemy = { skill_hurt_type: [HurtType.Physics], hurt1_aims: TargetLimit.Enemy, hurt1_true: 10 };
@@ -9,18 +9,18 @@ const enemy = { skill_hurt_type: [HurtType.Physics], hurt1_aims: TargetLimit.Ene
 export const militarySkills = [
   passive({
     ...{ id: bronze, name: '冲锋号令', on: PassiveTriggerType.Atk, chance: 15, cd: 6 },
-    desc: '普通攻击时有15%几率追加一击，造成攻击`${20+{lv}*5}`%的伤害。',
+    desc: `普通攻击时有15%几率追加一击，造成攻击${computed('20+{lv}*5')}%的伤害。`,
     ...{ ...enemy, hurt1_damage_attack_bonus: 2000, hurt1_damage_level: 500 },
   }),
   passive({
     ...{ id: silver, name: '坚守阵地', on: PassiveTriggerType.BeHit, chance: 15, cd: 10 },
-    desc: '受到攻击时有15%几率恢复生命，相当于攻击的`${100+{lv}*20}`%。',
+    desc: `受到攻击时有15%几率恢复生命，相当于攻击的${computed('100+{lv}*20')}%。`,
     ...{ skill_hurt_type: [HurtType.Cure], target_type: SkillTargetType.Self, hurt1_aims: TargetLimit.Self },
     ...{ hurt1_damage_attack_bonus: 10_000, hurt1_damage_level: 2000 },
   }),
   passive({
     ...{ id: gold, name: '将星闪耀', on: PassiveTriggerType.Crit, chance: 50, cd: 5 },
-    desc: '暴击时有50%几率追加一击，造成攻击`${60+{lv}*15}`%的伤害。',
+    desc: `暴击时有50%几率追加一击，造成攻击${computed('60+{lv}*15')}%的伤害。`,
     ...{ ...enemy, hurt1_damage_attack_bonus: 6000, hurt1_damage_level: 1500 },
   }),
 ];

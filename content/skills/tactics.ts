@@ -1,6 +1,6 @@
 import { HurtType, PassiveTriggerType, SkillTargetType, TargetLimit } from '../../src/battle/rules/skillEnums';
 import { tacticSkills as taught } from '../tactics';
-import { passive } from './build';
+import { computed, passive } from './build';
 
 const PERCENT = 100;
 const triggers = {
@@ -12,7 +12,7 @@ const triggers = {
 
 /** What heroes learn from the tactic in use. */
 export const tacticSkills = taught.map(({ id, name, on, chance, share, more, heals }) => {
-  const amount = `\`\${${share - more}+{lv}*${more}}\`%`;
+  const amount = `${computed(`${share - more}+{lv}*${more}`)}%`;
   return passive({
     ...{ id, name, chance, cd: heals ? 10 : 6, on: triggers[on].on },
     desc: `${triggers[on].text}有${chance}%几率${heals ? `恢复生命，相当于攻击的${amount}` : `追加一击，造成攻击${amount}的伤害`}。`,
