@@ -242,6 +242,10 @@ export default [
     ...{ module: 'dungons', openfunc: 'showPanel', dotfunc: 'displayRedDot', btnpath: icon('patajingyan') },
   },
   {
+    ...{ id: 392901, view: 'BarrierView', name: '突破屏障', order: 1, func_id: 382901, btnId: 315, module: 'barrier' },
+    ...{ openfunc: 'showView', dotfunc: 'barrierDot', btnpath: icon('danrenfuben') },
+  },
+  {
     ...{ id: 391804, view: 'DungeonsExpMain', name: '经验副本', order: 1, func_id: 381804, btnId: 311 },
     ...{ module: 'dungeons_exp_m', openfunc: 'showDungeonsExpUIView', dotfunc: 'displayRedDot' },
     ...{ bugfunc: 'popupBuyDialog', btnpath: icon('jingyanfuben') },
@@ -297,7 +301,7 @@ export default [
   },
   {
     ...{ id: 401311, view: 'FootPrintView', name: '足迹', order: 3, func_id: 383901, btnId: 418, module: 'fashion_m' },
-    ...{ openfunc: 'showFootPrintView', dotfunc: 'showFootPrintDot', btnpath: icon('shizhuang') },
+    ...{ openfunc: 'showFootPrintView', dotfunc: 'showFootPrintDot', btnpath: icon('zuji') },
   },
   {
     ...{ id: 400601, view: 'NatureView', name: '天赋', order: 1, func_id: 383601, btnId: 410, module: 'nature_m' },
@@ -410,6 +414,14 @@ export default [
     ...{ id: 392701, view: 'AchievementUIView', name: '成就', order: 2, func_id: 382701, btnId: 202 },
     ...{ module: 'achievement_m', openfunc: 'showAchievementUIView', dotfunc: 'displayRedDot' },
     btnpath: icon('chengjiu'),
+  },
+  {
+    ...{ id: 391004, view: 'PrayUIView', name: '许愿机', order: 1, func_id: 391004, btnId: 204 },
+    ...{ module: 'pray_m', openfunc: 'showPrayUIView', dotfunc: 'showPrayDot', btnpath: icon('xuyuanjiqi') },
+  },
+  {
+    ...{ id: 391005, view: 'PrayStorageUIView', name: '许愿仓库', order: 2, func_id: 391004 },
+    ...{ module: 'pray_m', openfunc: 'showPrayStorage', dotfunc: 'showPrayStorageDot', btnpath: icon('cangku2') },
   },
   {
     ...{ id: 400801, view: 'CashewUIView', name: '摇钱树', order: 3, func_id: 400801, btnId: 202 },

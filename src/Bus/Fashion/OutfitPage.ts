@@ -178,6 +178,7 @@ export abstract class OutfitPage<Row extends OutfitRow, UI extends OutfitPageUI>
     this.onChoose(entry, index);
     this.ui.childBoxList.array = this.entries;
     this.ui.childBoxList.refresh();
+    this.showArrows();
     this.drawChosen(entry);
     this.showOnModel();
   }
@@ -256,10 +257,14 @@ export abstract class OutfitPage<Row extends OutfitRow, UI extends OutfitPageUI>
     };
     EngineUtil.bindClickEvent(leftArrow, () => scroll(-PAGE));
     EngineUtil.bindClickEvent(rightArrow, () => scroll(PAGE));
-    bar.on(NodeEvent.CHANGE, this, () => {
-      leftArrow.skin = bar.value <= 0 ? ARROW.off : ARROW.on;
-      rightArrow.skin = bar.value >= bar.max ? ARROW.off : ARROW.on;
-    });
+    bar.on(NodeEvent.CHANGE, this, () => this.showArrows());
+  }
+
+  private showArrows(): void {
+    const { childBoxList, leftArrow, rightArrow } = this.ui;
+    const { value = 0, max = 0 } = childBoxList.scrollBar ?? {};
+    leftArrow.skin = value <= 0 ? ARROW.off : ARROW.on;
+    rightArrow.skin = value >= max ? ARROW.off : ARROW.on;
   }
 }
 

@@ -52,7 +52,7 @@ export function registerFashionWindow(): void {
         },
       },
       page(WARDROBE_VIEW, WARDROBE_CONST.viewId, text(LanguageId.WARDROBE), 'yigui', m.fashion_m.showWardRobeDot),
-      page(FOOTPRINT_VIEW, FOOTPRINT_VIEW_ID, '足迹', 'shizhuang', m.fashion_m.showFootPrintDot),
+      page(FOOTPRINT_VIEW, FOOTPRINT_VIEW_ID, '足迹', 'zuji', m.fashion_m.showFootPrintDot),
     ],
     onClickBackBtn: hide(WARDROBE_VIEW),
   });

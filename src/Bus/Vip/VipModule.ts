@@ -106,7 +106,7 @@ export class VipModule extends Module {
       viewTitle: '贵宾',
       uiKey: PAGE,
       coinTypes: [TopCoinType.gold_coin, TopCoinType.diamond],
-      icon: 'uiRes/main-view/icon_sys_zhandui.png',
+      icon: 'uiRes/main-view/icon_sys_guibin.png',
       viewId: VIP_VIEW,
       onSelect: () => (m.uiMgr.isShowing(VipUIView) ? undefined : m.uiMgr.showUI(VipUIView)),
       onClickBackBtn: hide,
