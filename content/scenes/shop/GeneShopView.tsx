@@ -5,7 +5,7 @@ import { TabPage } from '../../kit/TabPage';
 import { middle, outlined, size, text } from '../../kit/type';
 import { goodsCell } from './parts';
 
-const tab = { width: 98, height: 66 };
+const tab = { width: 117, height: 66 };
 
 const job = (
   <box {...tab}>
@@ -13,8 +13,8 @@ const job = (
     <image name="seclect" {...frame('tab_on')} {...tab} visible={false} />
     <label
       name="name"
-      x={4}
-      width={90}
+      x={8}
+      width={101}
       height={62}
       {...middle}
       overflow="shrink"
@@ -23,7 +23,7 @@ const job = (
       color={text.bright}
       {...outlined}
     />
-    <Dot x={76} y={-2} />
+    <Dot x={95} y={-2} />
   </box>
 );
 

@@ -21,7 +21,7 @@ const GENE_SHOP = 3;
 /** Fewer goods than this fit the page. */
 const SCROLLED = 9;
 /** Classes that show at once. */
-const PAGE = 6;
+const PAGE = 5;
 const arrow = { on: 'uiRes/common2/ty_btn_arrow_01.png', off: 'uiRes/common2/ty_btn_arrow_02.png' };
 
 /** Sells genes for one class at a time. */

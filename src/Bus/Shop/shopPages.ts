@@ -24,11 +24,11 @@ const showGoods = (shopId: () => number) => (_: string, view: unknown) =>
 
 const pages: readonly Page[] = [
   {
-    ...{ viewId: 390901, view: NatureShop, coins: [nature, diamond, gold_coin] },
+    ...{ viewId: 390901, view: NatureShop, coins: [nature, gold_coin, diamond] },
     onShown: showGoods(() => m.Mall_m.natureShopId),
   },
   {
-    ...{ viewId: 390906, view: PureWaterShop, coins: [pureWater, diamond, gold_coin] },
+    ...{ viewId: 390906, view: PureWaterShop, coins: [pureWater, gold_coin, diamond] },
     onShown: showGoods(() => m.Mall_m.waterShopId),
   },
   {
