@@ -51,9 +51,19 @@ export default (
       />
       <button var="closeBtn" skin="uiRes/common1/btn_close.png" right={4} y={8} width={64} height={64} />
     </box>
-    <box var="helpBox" width={420} height={44} centerX={0} top={102} visible={false}>
-      <image {...frame('plate')} width={420} height={44} />
-      <label var="helpDes" width={420} height={44} {...middle} fontSize={size.small} color={text.amber} />
+    <box var="helpBox" width={180} height={44} centerX={0} top={102} visible={false}>
+      <image skin="uiRes/common1/btn_help.png" y={2} width={40} height={40} />
+      <label
+        var="helpDes"
+        x={46}
+        width={134}
+        height={44}
+        valign="middle"
+        fontSize={size.normal}
+        color={text.amber}
+        underline
+        {...outlined}
+      />
     </box>
     <box var="sub_btn" bottom={0} left={0} right={0} width={750} height={128}>
       <image {...frame('tab_bar')} left={0} right={0} mouseEnabled />

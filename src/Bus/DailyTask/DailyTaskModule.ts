@@ -79,11 +79,12 @@ export class DailyTaskModule extends Module {
   private addPages(): void {
     const daily = { icon: 'uiRes/common-tabs-icon/icon_sys_meirirenwu.png', viewId: VIEW_ID };
     const limited = 'uiRes/main-view/icon_sys_xianshihuodong.png';
+    const found = 'uiRes/main-view/icon_sys_fuli.png';
     const pages = [
       tasksPage(EDailyType.normal, { ...daily, showName: m.st.getLanguage(LanguageId.TASK_DAILY) }),
       tasksPage(EDailyType.active, { icon: limited, showName: '限时活动' }),
       {
-        ...{ uiKey: DailyRetrieveView._name, showName: m.st.getLanguage(RETRIEVE_TITLE), icon: limited },
+        ...{ uiKey: DailyRetrieveView._name, showName: m.st.getLanguage(RETRIEVE_TITLE), icon: found },
         onSelect: () => m.uiMgr.showUI(DailyRetrieveView),
         onUnSelect: () => m.uiMgr.hideUI(DailyRetrieveView),
         onClickBackBtn: () => m.uiMgr.hideUI(DailyRetrieveView),

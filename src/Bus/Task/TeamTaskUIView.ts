@@ -38,6 +38,7 @@ const looks: Readonly<Record<number, LevelLook>> = {
   6: { name: art('img_team_rank4') },
 };
 
+const EXPERIENCE = 'uiRes/headicon/item_jingyan.png';
 const awardNames: Readonly<Record<number, string>> = {
   [TopCoinType.diamond]: '钻 石',
   [TopCoinType.gold_coin]: '金 币',
@@ -47,7 +48,11 @@ const awardNames: Readonly<Record<number, string>> = {
 @observer()
 export class TeamTaskUIView extends UIPanel<TeamTaskViewUI> {
   static readonly _name = 'TeamTaskUIView';
-  static readonly ress = ['Scenes/Task/TeamTaskView.scene', ResConfig.engineUIRes.atlas.team];
+  static readonly ress = [
+    'Scenes/Task/TeamTaskView.scene',
+    ResConfig.engineUIRes.atlas.team,
+    ResConfig.engineUIRes.atlas.headicon,
+  ];
   override layerType = LayerType.UseCommonTabViewLayer;
 
   override afterInit(): void {
@@ -212,5 +217,5 @@ function awardOf({ award_gold, award_exp }: Tables['cfg_mission']): Pick<TaskRow
     return { skin: TopCoinSkin[kind] ?? '', awardName: awardNames[kind] ?? '', awardNum: amount ? `x${amount}` : '' };
   }
   if (!award_exp) return { skin: '', awardName: '', awardNum: '' };
-  return { skin: TopCoinSkin[TopCoinType.honner]!, awardName: '经 验', awardNum: `x${award_exp}` };
+  return { skin: EXPERIENCE, awardName: '经 验', awardNum: `x${award_exp}` };
 }
