@@ -2,6 +2,7 @@ import type { Tone } from './art/icons';
 import { growthGoods } from './growthGoods';
 import { guildGoods } from './guild';
 import { honourGoods } from './honours';
+import { mechaGoods } from './mechas';
 import { militaryGoods } from './military';
 import { mountGoods } from './mounts';
 import { shopGoods } from './shopGoods';
@@ -404,4 +405,5 @@ export const goods: readonly Goods[] = [
   ...guildGoods,
   ...talentGoods,
   ...tacticGoods,
+  ...mechaGoods,
 ];

@@ -1,5 +1,6 @@
 import { arenaHall } from './arenaHall';
 import { armoury } from './armoury';
+import { barrierWall } from './barrierWall';
 import { bloodHall } from './bloodHall';
 import { Canvas, type Drawing } from './Canvas';
 import { blueNight, city, dawn, violetNight } from './city';
@@ -42,6 +43,7 @@ export const pictures: Record<string, () => Drawing> = {
   'uiRes/imgs/battle/img_arena_bg.png': arenaHall,
   'uiRes/imgs/battle/img_boss_bg.png': swarm,
   'uiRes/imgs/battle/img_tower_bg.png': ruinedTower,
+  'uiRes/imgs/battle/img_barrier_bg.png': barrierWall,
   'uiRes/imgs/img_gene_bg.png': geneHall,
   'uiRes/equips/sx_db.png': suitHall,
   'uiRes/imgs/img_intensify_bg.png': forgeHall,

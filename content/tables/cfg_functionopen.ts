@@ -28,6 +28,10 @@ export default [
     ...{ id: 381804, name: '经验副本', instanceplot: 200002, open_des: '在虫潮中坚持得越久，获得的经验越多' },
     ...told('jingyanfuben'),
   },
+  {
+    ...{ id: 382901, name: '突破屏障', lvl_num: [5, 1], open_des: '五名英雄轮番上阵，逐层突破能量屏障' },
+    ...told('danrenfuben'),
+  },
   { id: 380915, name: '积分竞技', instanceplot: 200003, open_des: '挑战名次相近的玩家，登上积分榜首' },
   { id: 380916, name: '冲榜', instanceplot: 200002, open_des: '限时冲榜，赢取丰厚奖励' },
   { id: 380301, name: '基因', task_id: 310002, open_des: '让英雄吸收基因，获得新的技能', ...told('jiyin') },
@@ -56,6 +60,7 @@ export default [
   { id: 400701, name: '首充', type: 2, task_id: 310003, open_des: '第一次充值，三天好礼' },
   { id: 400710, name: '限时礼包', type: 2, open_des: '成长到新的阶段时限时开启' },
   { id: 400501, name: '等级奖励', type: 2, open_des: '限时活动，活动期间开启' },
+  { id: 391004, name: '许愿机', task_id: 310004, open_des: '限时开启，许个愿，大奖带回家' },
   { id: 400801, name: '摇钱树', task_id: 310003, open_des: '每天来摇一摇，金币落满地' },
   { id: 380601, name: '装备合成', task_id: 310004, open_des: '把多余的装备合成更高品质的装备' },
   { id: 380602, name: '装甲合成', task_id: 310006, open_des: '合成更强的外骨骼装甲' },

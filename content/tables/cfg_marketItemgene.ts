@@ -1,6 +1,8 @@
+import { equipmentId } from '../equipment';
 import { geneClasses, genes } from '../genes';
 import { bloodId, growthItems as growth } from '../growthGoods';
 import { honourGoods } from '../honours';
+import { refiningCore } from '../mechas';
 import { medal } from '../military';
 import { cardOf, mountItems } from '../mounts';
 import { currency, goodsIds as item } from '../shopGoods';
@@ -18,6 +20,9 @@ const cost = (kind: number, price: number, before?: number) => ({
   discount: [[kind, price]] as const,
   ...(before && { original: [[kind, before]] as const }),
 });
+
+/** A place of equipment. */
+const MECHA = 7;
 
 /** The first two mounts are gifts. */
 const mountPrices = [
@@ -78,6 +83,8 @@ const props: Omit<Goods, 'id' | 'type'>[] = [
     ...cost(diamond, price, price * 2),
     permanent_purchase: 1,
   })),
+  { item: [[refiningCore, 10]], ...cost(gold, 900), ...daily(20) },
+  { item: [[equipmentId(MECHA, 1), 1]], ...cost(gold, 800), ...weekly(5) },
 ];
 
 const geneGoods: Omit<Goods, 'id' | 'type'>[] = [

@@ -1,6 +1,7 @@
 import { bloodSkills } from '../skills/bloodlines';
 import { geneSkills } from '../skills/genes';
 import { heroSkills } from '../skills/heroes';
+import { mechaSkills } from '../skills/mechas';
 import { monsterSkills } from '../skills/monsters';
 import { mountSkills } from '../skills/mounts';
 import { militarySkills } from '../skills/ranks';
@@ -15,6 +16,7 @@ export default [
   ...bloodSkills,
   ...mountSkills,
   ...militarySkills,
+  ...mechaSkills,
   ...wardrobeSkills,
   ...talentSkills,
   ...tacticSkills,

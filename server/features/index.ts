@@ -33,6 +33,7 @@ import './levelAwards';
 import './hangUp';
 import './fatigue';
 import './moneyTree';
+import './wishingWell';
 import './field';
 import './quickBattle';
 import './stages';

@@ -12,18 +12,14 @@ declare global {
       /** `leftTime`: of the running season, in milliseconds. */
       readonly cache: { readonly leftTime: number };
     };
-    /** The wishing well, with a storage of its own. */
-    pray_m?: {
-      showGetTip(gains: readonly Pt_GoodsMsg[]): unknown;
-      sendPrayStorageOne(instanceId: Id, itemId: number): unknown;
-      /** Its campaign has opened: asks for its state, then shows its pages. */
-      sendPrayData?(): Promise<boolean>;
-      initPrayModel?(): void;
-    };
     /** The exploration mode, with the class of its scenes. */
     skarnvel_m?: { readonly sceneClass: ShowSceneClass };
     /** The heroes that fight, by their place in the team; an assistant may stand in for one. */
-    assister_m?: { readonly fighterList?: readonly Id[] };
+    assister_m?: {
+      readonly fighterList?: readonly Id[];
+      /** Who assists, by slot: five for each round of the team's places. 0 is free, −1 locked. */
+      getSlotList?(): readonly Id[];
+    };
     /** Its tip shows the selected part. */
     boosterArmor_m?: {
       getCurSelectConfigId?(): number;

@@ -38,6 +38,7 @@ export default {
   'ty_btn _yellow_mid': btn_amber,
   'ty_btn _blue_mid': btn_steel,
   'ty_btn _gray_mid': btn_gray,
+  'btn _gray': btn_gray,
   ty_lab_completed_green: stamp('#62e643', '#0d2a12'),
   ty_lab_completed_bule: stamp('#5cb8ff', '#0b2340'),
   'ty_btn _yellow_plane': btn_amber,

@@ -3,6 +3,7 @@ import { pictures as stonePictures } from '../../energyStones';
 import { equipment, pets } from '../../equipment';
 import { genes, skillOf } from '../../genes';
 import { goods } from '../../goods';
+import { mechaSkills } from '../../mechas';
 import { rankSkills } from '../../military';
 import { mounts, skillOfMount } from '../../mounts';
 import { parts, pictureOf } from '../../suits';
@@ -99,7 +100,7 @@ const geneSkills: Signs = {
   13902: ['sun-radiations', 'gold'],
   13903: ['dna2', 'green'],
   ...Object.fromEntries(bloodlines.map(({ id, art: [, ...look] }) => [skillOfBlood(id), look])),
-  ...Object.fromEntries(rankSkills.map(([id, ...look]) => [id, look])),
+  ...Object.fromEntries([...rankSkills, ...mechaSkills].map(([id, ...look]) => [id, look])),
   ...Object.fromEntries(mounts.map(({ id, skill: look }) => [skillOfMount(id), look])),
   ...skillSigns,
   ...Object.fromEntries([...effects, ...tacticSkills].map(({ id, sign }) => [id, sign])),

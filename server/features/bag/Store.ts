@@ -14,6 +14,8 @@ export interface Stack {
   count: number;
   /** When it expires, if it does. */
   readonly until?: number;
+  /** What refining has added to its attributes. */
+  readonly refined?: readonly Pair[];
 }
 
 export interface StoreServices {
@@ -53,8 +55,19 @@ export class Store {
   add(items: readonly Pair[]): void {
     const wanted = sumPairs(items);
     const slots = wanted.reduce((sum, [kind, count]) => sum + this.newStacks(kind, count), 0);
-    if (this.stacks.size + slots > this.capacity) refuse(Code.bagFull);
+    this.demandRoom(slots);
     this.report(wanted.flatMap(([kind, count]) => this.fill(kind, count)));
+  }
+
+  /** Refuses where there are not so many free slots. */
+  demandRoom(slots: number): void {
+    if (this.stacks.size + slots > this.capacity) refuse(Code.bagFull);
+  }
+
+  /** Each of them in a slot of its own. */
+  addApart(items: readonly Pair[]): void {
+    this.demandRoom(items.length);
+    this.report(items.map(([kind, count]) => this.newStack(kind, count)));
   }
 
   take(id: Id, count: number): void {
@@ -102,9 +115,15 @@ export class Store {
     return stack;
   }
 
+  clear(): void {
+    const gone = this.all.map((stack) => ({ ...stack, count: 0 }));
+    this.stacks.clear();
+    this.report(gone);
+  }
+
   /** Takes a stack in as it is, or refuses where there is no room. */
   put(stack: Stack): void {
-    if (this.stacks.size >= this.capacity) refuse(Code.bagFull);
+    this.demandRoom(1);
     this.stacks.set(stack.id, stack);
     this.report([stack]);
   }
@@ -149,15 +168,16 @@ export class Store {
       stack.count += added;
       left -= added;
     }
+    for (; left > 0; left -= size) filled.push(this.newStack(kind, Math.min(left, size)));
+    return filled;
+  }
+
+  private newStack(kind: number, count: number): Stack {
     const { nextId, now, st } = this.services;
     const lasts = st.GetItemData(kind)?.time;
-    const until = lasts && now() + lasts;
-    for (; left > 0; left -= size) {
-      const stack = { id: nextId(), kind, count: Math.min(left, size), until };
-      this.stacks.set(stack.id, stack);
-      filled.push(stack);
-    }
-    return filled;
+    const stack = { id: nextId(), kind, count, until: lasts && now() + lasts };
+    this.stacks.set(stack.id, stack);
+    return stack;
   }
 
   private report(stacks: readonly Stack[]): void {
@@ -168,6 +188,7 @@ export class Store {
     const { st } = this.services;
     const { id, kind, count, until } = stack;
     const high_arr = superiorOf(st, stack).map(([attr_id, attr_val]) => ({ attr_id, attr_val }));
-    return { id, base_id: kind, num: count, score: scoreOf(st, stack), valid_time: until, high_arr };
+    const refine_attr = (stack.refined ?? []).map(([attr_id, attr_val]) => ({ attr_id, attr_val }));
+    return { id, base_id: kind, num: count, score: scoreOf(st, stack), valid_time: until, high_arr, refine_attr };
   }
 }

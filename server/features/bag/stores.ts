@@ -7,9 +7,9 @@ import { stateOf } from '../../game/stateOf';
 import { Store, type StoreServices } from './Store';
 
 /** Where a change happened, for the client. */
-const place = { bag: 1, storage: 2 };
+const place = { bag: 1, storage: 2, wishes: 4 };
 /** Rows of cfg_general. */
-const capacity = { bag: 1, storage: 2 };
+const capacity = { bag: 1, storage: 2, wishes: 55 };
 
 /** Enough of everything to try it. */
 const welcomeItems: readonly Pair[] = [
@@ -71,6 +71,7 @@ const welcomeItems: readonly Pair[] = [
   [200531, 1],
   [200534, 1],
   [200541, 1],
+  [200561, 60],
 ];
 
 export const storesOf = stateOf((player: Player) => {
@@ -82,7 +83,7 @@ export const storesOf = stateOf((player: Player) => {
     return new Store(game.st.generalCfg(capacity[kind]) ?? 0, services, start);
   };
   const known = welcomeItems.filter(([kind]) => game.st.GetItemData(kind));
-  return { bag: makeStore('bag', known), storage: makeStore('storage') };
+  return { bag: makeStore('bag', known), storage: makeStore('storage'), wishes: makeStore('wishes') };
 });
 
 export const bagOf = (player: Player): Store => storesOf(player).bag;
@@ -118,6 +119,11 @@ export const takeItems = (player: Player, items: readonly Pair[]): void => bagOf
 export const rowOf = (player: Player, kind: number) => player.game.st.GetItemData(kind) ?? refuse(Code.noSuchItem);
 
 login.on((player) => {
-  const { bag, storage } = storesOf(player);
-  player.push(10030001, { now_time: player.game.seconds, bag_msg: bag.messages, entrepot_msg: storage.messages });
+  const { bag, storage, wishes } = storesOf(player);
+  player.push(10030001, {
+    now_time: player.game.seconds,
+    bag_msg: bag.messages,
+    entrepot_msg: storage.messages,
+    wish_entrepot_msg: wishes.messages,
+  });
 });

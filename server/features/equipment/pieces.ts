@@ -1,10 +1,13 @@
 import type { Lookups } from '../../../src/config/lookups/lookups';
+import { refineDegree } from '../../../src/config/refining';
 import type { Pair } from '../../../src/config/rows/Row';
 
 interface Piece {
   readonly id: number;
   /** Row of cfg_item. */
   readonly kind: number;
+  /** What refining has added. */
+  readonly refined?: readonly Pair[];
 }
 
 /** What a point of an attribute counts in a score. Others count as rates do. */
@@ -26,7 +29,15 @@ export function superiorOf(st: Lookups, { id, kind }: Piece): Pair[] {
 export const attributesOfPiece = (st: Lookups, piece: Piece): Pair[] => [
   ...(st.getEquipItem(piece.kind)?.base_attribute ?? []),
   ...superiorOf(st, piece),
+  ...(piece.refined ?? []),
 ];
+
+/** The skills that refining has woken. */
+export function refineSkills(st: Lookups, { kind, refined = [] }: Piece): number[] {
+  const { activation = [], refine_limit } = st.getItemEquipRefineData(kind) ?? {};
+  const degree = refineDegree(refined, refine_limit);
+  return activation.flatMap(([needed = 0, skill]) => (skill && degree >= needed ? [skill] : []));
+}
 
 export const worthOf = (attributes: readonly Pair[]): number =>
   attributes.reduce((sum, [id, value]) => sum + value * (worth[id] ?? RATE), 0);

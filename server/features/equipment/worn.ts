@@ -5,7 +5,7 @@ import { stateOf } from '../../game/stateOf';
 import type { Stack } from '../bag/Store';
 import { addAttributes, attributeList, heroPower } from '../heroes/attributes';
 import type { Hero } from '../heroes/Hero';
-import { attributesOfPiece, scoreOf, superiorOf } from './pieces';
+import { attributesOfPiece, refineSkills, scoreOf, superiorOf } from './pieces';
 
 /** By hero, then by place. */
 const clothesOf = stateOf((_: Player) => new Map<number, Map<number, Stack>>());
@@ -47,6 +47,8 @@ function wornList(player: Player, hero: Hero): Draft<Pt_EquipList>[] {
     pos,
     att_list: superiorOf(st, piece).map(([att_id, att_value]) => ({ att_id, att_value })),
     score: scoreOf(st, piece),
+    refine_attr: (piece.refined ?? []).map(([attr_id, attr_val]) => ({ attr_id, attr_val })),
+    skill_list: refineSkills(st, piece),
   }));
 }
 

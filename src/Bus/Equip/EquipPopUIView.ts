@@ -52,7 +52,7 @@ export class EquipPopUIView extends UIPanel<EquipPopViewUI> {
       [this.ui.wear_btn, this.wear],
       [this.ui.unwear_btn, () => m.equip_m.unWear(this.part)],
       [this.ui.forge_btn, () => this.leaveFor(() => m.forge?.showPanel())],
-      [this.ui.refine_btn, () => this.leaveFor(() => m.mecha?.showMechaMainView?.(m.equip_m.getCurEq_id() ?? 0))],
+      [this.ui.refine_btn, () => this.leaveFor(() => m.mecha?.showMechaMainView(m.equip_m.getCurEq_id() ?? 0))],
       [this.ui.access_btn, this.showWays],
     ] as const) {
       const act = (): void => {

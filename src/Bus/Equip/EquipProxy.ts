@@ -19,7 +19,7 @@ export class EquipProxy {
   readonly getRoleEquipProto = (hid: Id, done?: Done<10020002>): void =>
     this.getRoleEquipProto2(hid, (reply) => {
       done?.(reply);
-      m.mecha?.onCheckMeachWearStatus?.(reply);
+      m.mecha?.onCheckMeachWearStatus();
     });
 
   /** Tells the mecha page nothing. */
@@ -41,7 +41,7 @@ export class EquipProxy {
     ask(10060002, { pos, hid }, '卸载装备:', (reply) => {
       D2TweenEffectUtil.showTipsDownToUp('操作成功');
       m.equip_m.onWornChange(hid);
-      if (pos === EquipPartId.MECHA_PARTID) m.mecha?.refreshMainView?.();
+      if (pos === EquipPartId.MECHA_PARTID) m.mecha?.refreshMainView();
       done?.(reply);
     });
 

@@ -104,7 +104,7 @@ export class EquipUIView extends HeroEquipView<EquipViewUI> {
     const buttons: DetailButton[] = [['替换', replace]];
     const { mecha, forge } = m;
     if (part === MECHA_PARTID) {
-      if (mecha) buttons.push(['精炼', leaveFor(() => mecha.showMechaMainView?.(hid))]);
+      if (mecha) buttons.push(['精炼', leaveFor(() => mecha.showMechaMainView(hid))]);
     } else if (part !== PET_PARTID && forge && m.YMain.get_is_open(FORGE_VIEW)) {
       buttons.push(['锻造', leaveFor(() => forge.showPanel())]);
     }

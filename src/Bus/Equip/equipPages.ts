@@ -27,7 +27,7 @@ function addPage({ view, icon, title, hasNews, hide = () => m.uiMgr.hideUI(view)
     icon,
     showName: title(),
     viewTitle: title(),
-    coinTypes: [diamond, gold_coin],
+    coinTypes: [gold_coin, diamond],
     isShowDot: (show) => show(hasNews()),
     onSelect: () => m.uiMgr.showUI(view),
     onUnSelect: hide,
@@ -99,7 +99,7 @@ export const onOpened: Readonly<Record<number, () => void>> = {
       view: 'MechaMainView',
       icon: 'uiRes/main-view/icon_sys_chibang.png',
       title: () => '装 甲',
-      hasNews: () => m.mecha?.showMechaDot?.() ?? false,
+      hasNews: () => m.mecha?.showMechaDot() ?? false,
     }),
 
   [ViewIdConst.UI_BUFF]: () =>

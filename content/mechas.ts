@@ -1,0 +1,25 @@
+import type { Goods } from './goods';
+
+/** What mechas are refined with, and what they teach once they are perfect. */
+
+export const refiningCore = 200561;
+
+const way = { field: 390201, shop: 390905 };
+
+export const mechaGoods: readonly Goods[] = [
+  {
+    ...{ overlay_num: 999, put_entrepot: 1, show: 1, type: 4 },
+    ...{ id: refiningCore, name: '精炼核心', rare: 3, art: ['jinglianhexin', 'gear-hammer', 'orange'] },
+    des1: '精炼外骨骼装甲的材料。#核心还在转，虽然早就没有机器可带了。',
+    access: '野外掉落,商城',
+    acquire: [way.field, way.shop],
+  },
+];
+
+/** By the quality of the mecha. */
+export const mechaSkills = [
+  [17_001, 'energy-shield', 'bronze'],
+  [17_002, 'punch-blast', 'silver'],
+  [17_003, 'missile-swarm', 'gold'],
+  [17_004, 'eagle-emblem', 'cyan'],
+] as const;

@@ -1,0 +1,40 @@
+/** Mechas: each refining adds a little to what a worn one gives, until every attribute has reached its limit. */
+import { EquipPart } from '../../src/config/itemKinds';
+import { refineDegree } from '../../src/config/refining';
+import type { Pair } from '../../src/config/rows/Row';
+import { handle } from '../game/handlers';
+import { Code, refuse } from '../game/Refusal';
+import { takeItems } from './bag';
+import { refineSkills } from './equipment/pieces';
+import { wornBy } from './equipment/worn';
+import { addSkills, heroChanged } from './heroes/attributes';
+import { heroesOf } from './heroes/Hero';
+
+addSkills((hero, player) => {
+  const piece = wornBy(player, hero).get(EquipPart.Mecha);
+  return piece ? refineSkills(player.game.st, piece).map((id) => ({ cfg_skill_id: id, lvl: 1 })) : [];
+});
+
+handle(10060010, (player, { id }) => {
+  const { st, random } = player.game;
+  const hero = heroesOf(player).find((one) => wornBy(player, one).get(EquipPart.Mecha)?.id === id);
+  const piece = hero && wornBy(player, hero).get(EquipPart.Mecha);
+  if (!hero || !piece) return refuse(Code.noSuchItem);
+  const row = st.getItemEquipRefineData(piece.kind) ?? refuse(Code.badRequest);
+  const before = new Map(piece.refined);
+  if (refineDegree([...before], row.refine_limit) >= 100) refuse(Code.highestLevel);
+  takeItems(player, row.item.slice(0, 1));
+
+  const limits = new Map(row.refine_limit);
+  const refined = row.refine.map(([attribute = 0, least = 0, most = least]): Pair => {
+    const gain = least + Math.floor(random() * (most - least + 1));
+    return [attribute, Math.min((before.get(attribute) ?? 0) + gain, limits.get(attribute) ?? 0)];
+  });
+  const better = { ...piece, refined };
+  wornBy(player, hero).set(EquipPart.Mecha, better);
+  heroChanged(player, hero);
+  return {
+    refine_attr: refined.map(([attr_id, attr_val]) => ({ attr_id, attr_val })),
+    skill_list: refineSkills(st, better),
+  };
+});

@@ -1,0 +1,131 @@
+import { NodeEvent, timer } from '#engine';
+import { TopCoinType } from '../../config/currency';
+import { LanguageId } from '../../config/LanguageId';
+import { ResConfig } from '../../config/ResConfig';
+import { EventName } from '../../framework/events/EventName';
+import { MsgCenter } from '../../framework/events/MsgCenter';
+import type { Id, Pt_EquipList, Replies } from '../../proto';
+import { EngineUtil } from '../../ui/EngineUtil';
+import { LayerType } from '../../ui/layers/LayerType';
+import { MechaMainViewUI } from '../../ui/scenes/mecha/MechaMainViewUI';
+import { TabViewType } from '../../ui/tab/tabTypes';
+import { showRefusal } from '../../ui/tips/refusals';
+import { UIEventKey } from '../../ui/view/UIEventKey';
+import { LabelType, UIPanel } from '../../ui/view/UIPanel';
+import { ComposeType } from '../Compose/ComposeConst';
+import { MechaConst } from './MechaConst';
+import { OuterMechaView } from './OuterMechaView';
+
+const { common1, common2, headicon } = ResConfig.engineUIRes.atlas;
+
+const CELEBRATION = 'CommonActiveView';
+const [ON_AMBER, ON_GRAY] = ['#4a2506', '#c3d0de'];
+
+/** The mecha of one hero after the other, to be refined. */
+export class MechaMainView extends UIPanel<MechaMainViewUI> {
+  static readonly _name = 'MechaMainView';
+  static readonly ress = [
+    'Scenes/mecha/MechaMainView.scene',
+    'Scenes/mecha/OuterMechaView.scene',
+    'uiRes/mecha/img_mecha_bg.png',
+    common1,
+    common2,
+    headicon,
+  ];
+  override layerType = LayerType.UseCommonTabViewLayer;
+  override labelType = LabelType.Dynamic;
+
+  private mechaId: Id | undefined;
+
+  override afterInit(): void {
+    m.mecha.registMainView(this);
+    this.ui = new MechaMainViewUI();
+    const { rule_tips, outerMechaView } = this.ui;
+    const rules = [LanguageId.PERSON_RULE, LanguageId.PERSON_RULE_DES_1];
+    EngineUtil.bindClickEvent(rule_tips, () => void m.common_tips.showHelp(rules.map((id) => m.st.getLanguage(id))));
+    if (!this.slot) outerMechaView.addComponent(OuterMechaView);
+  }
+
+  override afterShow(): void {
+    m.YMain.setCoinsShow([TopCoinType.gold_coin, TopCoinType.diamond]);
+    void m.common_tab.showETabViewByType(TabViewType.Equip, MechaMainView._name);
+    m.bag_m.item_num_change.add(this.bagMaterialChange, this);
+    m.gEventMgr.on(UIEventKey.UI_HIDED_EVENT_KEY, this.onViewHidden, this);
+    MsgCenter.registMsg(EventName.MECHA_REFINE_REACH_MAX, this, this.refineReachPerfect);
+    this.chooseRole();
+    void this.showHeroes();
+  }
+
+  override afterHide(): void {
+    m.bag_m.item_num_change.remove(this.bagMaterialChange, this);
+    m.gEventMgr.off(UIEventKey.UI_HIDED_EVENT_KEY, this.onViewHidden, this);
+    MsgCenter.delMsg(EventName.MECHA_REFINE_REACH_MAX, this, this.refineReachPerfect);
+  }
+
+  // ── Heroes ──
+
+  private async showHeroes(): Promise<void> {
+    const choose = (hid: Id): void => {
+      m.equip_m.setCurShowHeroId(hid, m.role_m.getRoleById(hid)?.role_id ?? 0);
+      this.chooseRole();
+    };
+    const layout = { top: 0, left: 0 };
+    await m.common_tab.showRoleListIn(this.ui.main_box, choose, m.mecha.checkHasMechaByHid, null, layout);
+    m.mecha.getAllMechaItems(() => {
+      if (!this.isShow()) return;
+      const hid = m.equip_m.getCurHId();
+      if (hid === undefined) m.common_tab.selectRoleByDot();
+      else m.common_tab.selectRoleByHid(hid);
+      m.common_tab.refreshRoleList();
+      this.chooseRole();
+    });
+  }
+
+  readonly chooseRole = (hid: Id | undefined = m.equip_m.getCurHId()): void =>
+    this.upDateOuterMechaView(hid === undefined ? undefined : m.mecha.getMeChaMap().get(hid));
+
+  // ── The mecha ──
+
+  private get slot(): OuterMechaView | undefined {
+    return this.ui.outerMechaView.getComponent(OuterMechaView);
+  }
+
+  upDateOuterMechaView(mecha?: Pt_EquipList): void {
+    this.mechaId = mecha?.id;
+    this.ui.btn_purify.skin = mecha ? MechaConst.BG_PURIFY_YELLOW : MechaConst.BG_PURIFY_GRAY;
+    this.ui.btn_purify.labelColors = mecha ? ON_AMBER : ON_GRAY;
+    this.slot?.updateUI(mecha);
+  }
+
+  upDateOuterMechaAttr(reply: Replies[10060010]): void {
+    if (this.isShow()) this.slot?.updateAttr(reply);
+  }
+
+  /** A new mecha is celebrated on the one stage for models, which is then left empty. */
+  private onViewHidden({ typeKey }: { readonly typeKey: string }): void {
+    if (typeKey === CELEBRATION) timer.callLater(this, () => this.isShow() && this.slot?.showModel());
+  }
+
+  bagMaterialChange(): void {
+    this.slot?.updateCostMaterial();
+  }
+
+  /** A perfect mecha can only be made into a better one. */
+  refineReachPerfect(perfect = false): void {
+    const { btn_purify } = this.ui;
+    btn_purify.label = perfect ? '前往进阶' : '精 炼';
+    btn_purify.offAll(NodeEvent.CLICK);
+    EngineUtil.bindClickEvent(btn_purify, perfect ? this.goComposing : this.refine, this);
+  }
+
+  private goComposing(): void {
+    this.onHide();
+    void m.compose_m.showComposeUIView(0, 0, ComposeType.WING);
+  }
+
+  private refine(): void {
+    if (this.mechaId === undefined) showRefusal('请穿戴翅膀进行精炼!');
+    else if (m.mecha.isNowCanUp()) void m.mecha.model.requestRefine(this.mechaId);
+    else showRefusal(m.st.getLanguage(LanguageId.VIP_UPGRADE_TIP_NOT_ENOUGH_ITEM));
+  }
+}

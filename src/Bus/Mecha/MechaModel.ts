@@ -1,0 +1,16 @@
+import { ask, isFine } from '../../framework/network/answers';
+import type { Id } from '../../proto';
+import { D2TweenEffectUtil } from '../../ui/tips/D2TweenEffectUtil';
+
+/** Asks the server to refine mechas. */
+export class MechaModel {
+  readonly requestRefine = async (mechaId: Id): Promise<void> => {
+    const reply = await ask(10060010, { id: mechaId });
+    if (!isFine(reply)) {
+      m.netMgr.showNetError(reply.res.result, reply.res.param);
+      return;
+    }
+    m.mecha.onRefined(mechaId, reply);
+    D2TweenEffectUtil.showTipsDownToUp('精炼成功！');
+  };
+}

@@ -1,0 +1,227 @@
+import { type DisplayNode, HtmlText, type Label, Script } from '#engine';
+import { LanguageId } from '../../config/LanguageId';
+import { refineDegree, shareOfLimit } from '../../config/refining';
+import type { Pair } from '../../config/rows/Row';
+import { EventName } from '../../framework/events/EventName';
+import { MsgCenter } from '../../framework/events/MsgCenter';
+import { GameUtil } from '../../framework/game/GameUtil';
+import { FormatUtil } from '../../framework/util/FormatUtil';
+import type { Pt_EquipList, Replies } from '../../proto';
+import { showNode } from '../../ui/children';
+import { EngineUtil } from '../../ui/EngineUtil';
+import { OuterMechaViewUI } from '../../ui/scenes/mecha/OuterMechaViewUI';
+import { RichTextUtil } from '../../ui/text/RichTextUtil';
+import { ColorConst, TextColor } from '../../ui/text/textColors';
+import { type CostCell, costCell } from '../Common/costCells';
+import { cellsOf } from '../Common/listCells';
+import { UID3ModelShowComp } from '../Common/UID3ModelShowComp';
+import { ComposeType } from '../Compose/ComposeConst';
+import { equipFuncBtn } from '../Equip/equipParts';
+import { MechaConst, RefineColor } from './MechaConst';
+
+const { COLOR_GREEN, COLOR_RED, COLOR_ORANGE, COLOR_WHITE } = ColorConst;
+const PERFECT = 100;
+/** From these degrees on the next colour is used. */
+const bands = [0, 16, 30, 60];
+const SIZE = 22;
+const link = (words: string): string => `前往${RichTextUtil.parseBBCode(`[t=color:#2ce309][a=fjjj]${words}[/a][/t]`)}`;
+const colored = (words: string | number, color: string): string => RichTextUtil.HtmlDivFont(words, color, false, SIZE);
+
+interface Gain {
+  readonly name: string;
+  readonly random: string;
+}
+
+/** The mecha of a hero with all that refining has made of it, or the ways to get one. */
+export class OuterMechaView extends Script {
+  private ui!: OuterMechaViewUI;
+  private mecha: Pt_EquipList | undefined;
+  private shownModel = '';
+
+  override onAwake(): void {
+    this.ui = new OuterMechaViewUI();
+    this.owner.addChild(this.ui);
+    const { progress, shop, gather, list_desc, list_skill, list_cost } = this.ui;
+    const style = { width: 440, height: 98, fontSize: SIZE, color: TextColor.WHITE_BRIGHT } as const;
+    RichTextUtil.setStyle(progress, { ...style, align: 'center', valign: 'middle' });
+    for (const text of [shop, gather]) {
+      RichTextUtil.setStyle(text, { ...style, width: 300, height: 64, align: 'center', valign: 'middle' });
+    }
+    shop.innerHTML = link('道具商店');
+    gather.innerHTML = link('合成');
+    cellsOf<Gain>(list_desc, { draw: (cell, { random }) => this.drawHtml(cell, 'random', random, 292) });
+    cellsOf<{ readonly text: string }>(list_skill, {
+      draw: (cell, { text }) => this.drawHtml(cell, 'html', text, 630),
+    });
+    cellsOf<CostCell>(list_cost, { draw: (cell, cost) => this.drawCost(cell, cost) });
+  }
+
+  override onEnable(): void {
+    const { add, model, box_shop, box_gather } = this.ui;
+    for (const node of [add, model]) EngineUtil.bindClickEvent(node, this.wearMecha, this);
+    EngineUtil.bindClickEvent(box_shop, this.goShopping, this);
+    EngineUtil.bindClickEvent(box_gather, this.goComposing, this);
+    this.display?.show();
+  }
+
+  override onDisable(): void {
+    const { add, model, box_shop, box_gather } = this.ui;
+    for (const node of [add, model]) EngineUtil.removeClickEvent(node, this.wearMecha, this);
+    EngineUtil.removeClickEvent(box_shop, this.goShopping, this);
+    EngineUtil.removeClickEvent(box_gather, this.goComposing, this);
+    this.display?.hide();
+    this.shownModel = '';
+  }
+
+  updateUI(mecha?: Pt_EquipList): void {
+    this.mecha = mecha;
+    this.ui.box_null.visible = !mecha;
+    this.ui.box_normal.visible = mecha !== undefined;
+    if (mecha) this.showNormalMechaView(mecha);
+    else this.showNullMechaView();
+  }
+
+  updateAttr({ refine_attr, skill_list }: Pick<Replies[10060010], 'refine_attr' | 'skill_list'>): void {
+    if (!this.mecha) return;
+    this.mecha = { ...this.mecha, refine_attr, ...(skill_list.length > 0 && { skill_list }) };
+    this.showRefined(this.mecha);
+  }
+
+  updateCostMaterial(): void {
+    const costs = this.mecha && m.st.getItemEquipRefineData(this.mecha.item_id)?.item;
+    this.ui.list_cost.array = (costs ?? []).map((cost) => costCell(cost));
+  }
+
+  // ── With a mecha ──
+
+  private get display(): UID3ModelShowComp | undefined {
+    return this.ui.model.getComponent(UID3ModelShowComp);
+  }
+
+  private showNormalMechaView(mecha: Pt_EquipList): void {
+    const row = m.st.getEquipItem(mecha.item_id);
+    this.ui.lab_name.text = row?.name ?? '';
+    this.ui.maxLv.visible = false;
+    this.showRefined(mecha);
+    this.updateCostMaterial();
+    const model = (row?.mode && m.st.getModelRes(row.mode)) || '';
+    if (model === this.shownModel) return;
+    this.shownModel = model;
+    this.showModel();
+  }
+
+  showModel(): void {
+    if (!this.shownModel) return;
+    this.display?.show();
+    this.display?.showModel(this.shownModel);
+  }
+
+  private showRefined({ item_id, refine_attr, skill_list }: Pt_EquipList): void {
+    const row = m.st.getItemEquipRefineData(item_id);
+    const refined = refine_attr.map(({ attr_id, attr_val }) => [attr_id, attr_val] as const);
+    const degree = this.getRefinePercent(refined, row?.refine_limit);
+    this.setPercentColorText(degree);
+    this.updateBaseDesc(item_id, refined, degree >= PERFECT);
+    const skills = skill_list.length > 0 ? skill_list : row?.activation?.map(([, skill]) => skill ?? 0);
+    this.ui.lab_skill.visible = this.ui.list_skill.visible = skills !== undefined;
+    this.ui.list_skill.array = (skills ?? []).map((id) => {
+      const { skill_name = '', desc = '' } = m.st.getSkillItem(id) ?? {};
+      return { text: colored(`【${skill_name}】`, COLOR_ORANGE) + colored(desc, COLOR_WHITE) };
+    });
+    MsgCenter.sendMsg(EventName.MECHA_REFINE_REACH_MAX, degree >= PERFECT);
+  }
+
+  private getRefinePercent(refined: readonly Pair[], limits: readonly Pair[] = []): number {
+    const most = new Map(limits);
+    for (const [id, value] of refined) {
+      if (!shareOfLimit(value, most.get(id))) ELog.w('.......精炼：机甲属性双端不一致，请检查配表，属性Id....', id);
+    }
+    return refineDegree(refined, limits);
+  }
+
+  private setPercentColorText(degree: number): void {
+    const band = bands.findLastIndex((from) => degree >= from);
+    const color = degree >= PERFECT ? COLOR_GREEN : RefineColor[band]!;
+    this.ui.progress.innerHTML = `精炼度:${colored(`${degree}%`, color)}`;
+  }
+
+  private updateBaseDesc(itemId: number, refined: readonly Pair[], isPerfect: boolean): void {
+    const { refine = [], refine_limit = [] } = m.st.getItemEquipRefineData(itemId) ?? {};
+    const [gains, limits] = [new Map(refined), new Map(refine_limit)];
+    const base = m.st.getEquipItem(itemId)?.base_attribute ?? [];
+    this.ui.list_desc.array = base.map(([id, value]): Gain => {
+      const { display_name = '', display_rule } = m.st.getAttrDataById(id) ?? {};
+      const format = (amount = 0): string => FormatUtil.returnValOfType(amount, display_rule) ?? '';
+      const gain = gains.get(id) ?? 0;
+      const name = `${display_name} +${format(value + gain)}`;
+      if (isPerfect || shareOfLimit(gain, limits.get(id)) >= PERFECT) {
+        return { name, random: colored('已精炼至完美', COLOR_GREEN) };
+      }
+      const range = refine.find(([attribute]) => attribute === id);
+      if (!range) ELog.d('...... renderDescItem 配表未定义属性 id .....', id);
+      return { name, random: range ? `随机 ${colored(` +${format(range[1])}~${format(range[2])}`, COLOR_GREEN)}` : '' };
+    });
+  }
+
+  private drawHtml(cell: DisplayNode, name: string, text: string, width: number): void {
+    const html = cell.getChildByName(name);
+    if (!(html instanceof HtmlText)) return;
+    RichTextUtil.setStyle(html, { width, fontSize: SIZE, color: COLOR_WHITE, leading: 5, valign: 'middle' });
+    html.innerHTML = text;
+    showNode(cell, name, text !== '');
+  }
+
+  private drawCost(cell: DisplayNode, { id, frame, isEnough }: CostCell): void {
+    Object.assign(cell.getChildByName('rare') ?? {}, { skin: frame });
+    (cell.getChildByName('num') as Label).color = isEnough ? COLOR_GREEN : COLOR_RED;
+    const icon = cell.getChildByName('icon');
+    icon?.offAll('click');
+    EngineUtil.bindClickEvent(icon, () => void GameUtil.openItemsTip(id));
+  }
+
+  // ── Without one ──
+
+  private showNullMechaView(): void {
+    const hasAny = m.mecha.getAvailableMecha().length > 0;
+    if (hasAny) m.mecha.setShowMechaDot(true);
+    this.ui.lab_name.text = '尚未穿戴机甲';
+    this.ui.red.visible = hasAny;
+    this.ui.desc.text = m.st.getLanguage(LanguageId.PERSON_OUT_MECHA);
+    MsgCenter.sendMsg(EventName.MECHA_REFINE_REACH_MAX, false);
+  }
+
+  private goShopping(): void {
+    m.mecha.hidePanel();
+    void m.shop.showPropShopView();
+  }
+
+  private goComposing(): void {
+    m.mecha.hidePanel();
+    void m.compose_m.showComposeUIView(0, 0, ComposeType.WING);
+  }
+
+  // ── Wearing ──
+
+  wearMecha(): void {
+    const choose = (): void => void m.equip_m.ShowSelEquip(MechaConst.MECHA_TAG, equipFuncBtn.unwear);
+    const hid = m.equip_m.getCurHId();
+    if (this.mecha && hid !== undefined) void this.showWorn(this.mecha, hid, choose);
+    else choose();
+  }
+
+  private async showWorn(
+    { item_id }: Pt_EquipList,
+    hid: NonNullable<ReturnType<typeof m.equip_m.getCurHId>>,
+    choose: () => void,
+  ): Promise<void> {
+    const panel = await (await m.tip_m.showDetail()).equip(item_id, hid);
+    const closeAnd = (act: () => void) => (): void => {
+      m.tip_m.hideDetail();
+      act();
+    };
+    panel?.comp_BtnArray([
+      ['替换', closeAnd(choose)],
+      ['卸下', closeAnd(() => m.equip_m.unWear(MechaConst.MECHA_TAG, hid))],
+    ]);
+  }
+}

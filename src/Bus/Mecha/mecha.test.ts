@@ -1,0 +1,115 @@
+import { afterAll, beforeEach, expect, test, vi } from 'vitest';
+import { startTestServer } from '../../../server/testServer';
+import type { FixtureRows } from '../../config/fixture';
+import { ask } from '../../framework/network/answers';
+import { restoreAll } from '../../framework/testRestore';
+import { Toast } from '../../ui/tips/Toast';
+import { BagModule } from '../Bag/BagModule';
+import { EquipModule } from '../Equip/EquipModule';
+import { chooseServer, connect, login, openPlayer, showTip } from '../Main/testPlayer';
+import { MechaControl } from './MechaControl';
+
+/** Things that a new player is given, the first one as a mecha. */
+const [MECHA, CORE] = [110101, 200561];
+const [HP, ATTACK, SKILL, MECHA_VIEW] = [11001, 11009, 17001, 390403];
+
+const rows: FixtureRows = {
+  cfg_general: [
+    { id: 1, value: 9 },
+    { id: 2, value: 9 },
+  ],
+  cfg_item: [
+    { id: MECHA, type: 2, sort: [3, 1] },
+    { id: CORE, type: 4, overlay_num: 999 },
+  ],
+  cfg_itemequip: [{ id: MECHA, parts: 7, rare: 1, base_attribute: [[HP, 40]] }],
+  cfg_itemequiprefine: [
+    {
+      equip_id: MECHA,
+      refine: [
+        [HP, 10, 10],
+        [ATTACK, 3, 3],
+      ],
+      refine_limit: [
+        [HP, 20],
+        [ATTACK, 5],
+      ],
+      item: [[CORE, 25]],
+      activation: [[100, SKILL]],
+    },
+  ],
+};
+
+beforeEach(() => {
+  openPlayer(rows);
+  Object.assign(m, {
+    ...{ bag_m: new BagModule(), equip_m: new EquipModule(), mecha: new MechaControl() },
+    common_tab: { getTabView: () => ({}), refreshETabViewBtns: vi.fn(), refreshRoleList: vi.fn() },
+    common_popUp_m: { showGainGoodsV2: vi.fn() },
+  });
+  vi.spyOn(Toast, 'Show').mockReturnValue();
+  vi.spyOn(Toast, 'addProperty').mockReturnValue();
+});
+afterAll(restoreAll);
+
+async function enter(): Promise<number> {
+  const server = await startTestServer(rows);
+  (await server.enter('ann', '安安')).socket.close();
+  chooseServer(server.port);
+  await connect();
+  m.bag_m.initModule();
+  await login();
+  await vi.waitFor(() => expect(m.bag_m.getNumByTabId(MECHA)).toBe(1));
+  const { h_id, role_id } = m.role_m.getRoleByIndex(0)!;
+  m.equip_m.setCurShowHeroId(h_id, role_id);
+  m.mecha.onFuncOpen({ view_id: MECHA_VIEW });
+  return Number(h_id);
+}
+
+const life = async () => {
+  const { hero_att_list } = await ask(10020008, { id: 1 });
+  return hero_att_list[0]!.att_list.find(({ att_id }) => att_id === HP)!.att_value;
+};
+
+test('a mecha waits in the bag, is worn, and refined until it is perfect and wakes its skill', async () => {
+  const hid = await enter();
+  const { mecha, equip_m, bag_m } = m;
+  await vi.waitFor(() => expect(mecha.showMechaDot(), 'for a hero without one').toBe(true));
+  expect(mecha.isNowCanUp()).toBe(false);
+
+  const bare = await life();
+  equip_m.wear(mecha.getAvailableMecha()[0]!, hid);
+  await vi.waitFor(() => expect(mecha.getMeChaMap().get(hid)?.item_id).toBe(MECHA));
+  const { id } = mecha.getMeChaMap().get(hid)!;
+  expect([(await life()) - bare, mecha.isNowCanUp(), mecha.getAvailableMecha()]).toEqual([40, true, []]);
+
+  await mecha.model.requestRefine(id);
+  const refined = () =>
+    mecha
+      .getMeChaMap()
+      .get(hid)!
+      .refine_attr.map(({ attr_id, attr_val }) => [attr_id, attr_val]);
+  expect(refined()).toEqual([
+    [HP, 10],
+    [ATTACK, 3],
+  ]);
+  expect([(await life()) - bare, bag_m.getNumByTabId(CORE), mecha.checkHasMechaByHid(hid)]).toEqual([50, 35, true]);
+
+  await mecha.model.requestRefine(id);
+  expect(refined(), 'no more than the limits').toEqual([
+    [HP, 20],
+    [ATTACK, 5],
+  ]);
+  expect(mecha.getMeChaMap().get(hid)!.skill_list).toEqual([SKILL]);
+  await vi.waitFor(() => expect(mecha.showMechaDot()).toBe(false));
+
+  showTip.mockClear();
+  await mecha.model.requestRefine(id);
+  expect([bag_m.getNumByTabId(CORE), refined()[0]], 'nothing is paid for a perfect one').toEqual([10, [HP, 20]]);
+
+  equip_m.unWear(7, hid);
+  await vi.waitFor(() => expect(mecha.showMechaDot()).toBe(true));
+  expect(await life(), 'it takes its refinement along').toBe(bare);
+  equip_m.wear(mecha.getAvailableMecha()[0]!, hid);
+  await vi.waitFor(() => expect(refined()[0]).toEqual([HP, 20]));
+});

@@ -1,0 +1,127 @@
+import { afterEach, beforeEach, expect, test, vi } from 'vitest';
+import { Signal } from '../../engine/core/Signal';
+import type { Pt_EquipList } from '../../proto';
+import { openScreens, pass, press, textsOf } from '../Common/testScreens';
+import { UID3ModelShowComp } from '../Common/UID3ModelShowComp';
+import { MechaControl } from './MechaControl';
+import { MechaMainView } from './MechaMainView';
+import { OuterMechaView } from './OuterMechaView';
+
+const [HERO, MECHA, CORE, HP, ATTACK, SKILL] = [70, 5, 50, 1, 2, 9];
+for (const method of ['onAwake', 'onEnable', 'show', 'hide', 'showModel'] as const) {
+  vi.spyOn(UID3ModelShowComp.prototype, method).mockReturnValue();
+}
+let equips: readonly Pt_EquipList[];
+let bag: readonly number[];
+const showComposeUIView = vi.fn();
+const requestRefine = vi.fn();
+const ShowSelEquip = vi.fn();
+
+const worn = (hp?: number, attack?: number): Pt_EquipList => ({
+  ...{ id: 1, item_id: MECHA, pos: 7, strg_num: 0, att_list: [], score: 0, skill_list: [] },
+  refine_attr: [
+    ...(hp ? [{ attr_id: HP, attr_val: hp }] : []),
+    ...(attack ? [{ attr_id: ATTACK, attr_val: attack }] : []),
+  ],
+});
+
+beforeEach(() => {
+  vi.clearAllMocks();
+  bag = [];
+  openScreens({
+    cfg_item: [{ id: CORE, name: 'core' }],
+    cfg_attribute: [HP, ATTACK].map((id) => ({ id, display_name: `a${id}`, display_rule: 1 })),
+    cfg_itemequip: [
+      {
+        ...{ id: MECHA, name: 'giant', rare: 1, parts: 7 },
+        base_attribute: [
+          [HP, 40],
+          [ATTACK, 4],
+        ],
+      },
+    ],
+    cfg_itemequiprefine: [
+      {
+        equip_id: MECHA,
+        refine: [
+          [HP, 1, 9],
+          [ATTACK, 1, 2],
+        ],
+        refine_limit: [
+          [HP, 100],
+          [ATTACK, 100],
+        ],
+        item: [[CORE, 2]],
+        activation: [[100, SKILL]],
+      },
+    ],
+    cfg_skillV2: [{ id: SKILL, skill_name: 'ram', desc: 'hurts' }],
+  });
+  const hero = { h_id: HERO, role_id: 1 };
+  Object.assign(m, {
+    role_m: { getRolesArr: () => [hero], getRoleById: () => hero, getRoleEquipById: () => equips },
+    bag_m: {
+      getNumByTabId: () => 3,
+      getBagEquips: () => bag,
+      getBagItemById: () => null,
+      item_num_change: new Signal(),
+    },
+    equip_m: { getCurHId: () => HERO, getUpdatedNewEquipData: (done: () => void) => done(), ShowSelEquip },
+    compose_m: { showComposeUIView },
+    YMain: { setCoinsShow: vi.fn() },
+    common_tab: {
+      ...{ refreshRoleList: vi.fn(), refreshETabViewBtns: vi.fn(), showETabViewByType: vi.fn() },
+      ...{ showRoleListIn: vi.fn(async () => undefined), selectRoleByHid: vi.fn() },
+    },
+    mecha: new MechaControl(),
+  });
+  Object.assign(m.mecha.model, { requestRefine });
+});
+
+afterEach(() => m.mecha.hidePanel());
+
+async function open() {
+  const view = (await m.uiMgr.showUI(MechaMainView))!;
+  await vi.waitFor(() => expect(m.common_tab.selectRoleByHid).toHaveBeenCalled());
+  pass(60);
+  return { view, texts: () => textsOf(view.ui.outerMechaView).join('|') };
+}
+
+test.each([
+  [15, 15, '15%', '#2ce309'],
+  [16, 16, '16%', '#4797F9'],
+  [59, 59, '59%', '#7B68EE'],
+  [99, 99, '99%', '#FFA500'],
+  [100, 50, '75%', '#FFA500'],
+])('attributes at %i and %i make %s', async (hp, attack, degree, color) => {
+  equips = [worn(hp, attack)];
+  const { view, texts } = await open();
+  expect(texts()).toContain(`精炼度:${degree}`);
+  const slot = view.ui.outerMechaView.getComponent(OuterMechaView)!;
+  const progress = slot.owner.findDeep('progress') as unknown;
+  expect(JSON.stringify((progress as { readonly innerHTML: string }).innerHTML)).toContain(color);
+  expect(texts().includes('已精炼至完美'), 'the one at its limit').toBe(hp === 100);
+  press(view.ui.btn_purify);
+  expect(requestRefine).toHaveBeenCalledWith(1);
+});
+
+test('a perfect one leads on to composing', async () => {
+  equips = [worn(100, 100)];
+  const { view, texts } = await open();
+  expect(texts()).toContain('a1 +140|已精炼至完美|a2 +104|已精炼至完美');
+  expect(view.ui.btn_purify.label).toBe('前往进阶');
+  press(view.ui.btn_purify);
+  expect([showComposeUIView.mock.calls, requestRefine.mock.calls]).toEqual([[[0, 0, 380602]], []]);
+});
+
+test('a hero without one may put on what the bag has', async () => {
+  equips = [];
+  bag = [3];
+  const { view, texts } = await open();
+  expect(texts()).toContain('尚未穿戴机甲');
+  expect(m.mecha.showMechaDot()).toBe(true);
+  press(view.ui.outerMechaView.findDeep('add')!);
+  expect(ShowSelEquip).toHaveBeenCalledWith(7, 2);
+  press(view.ui.btn_purify);
+  expect(requestRefine).not.toHaveBeenCalled();
+});
