@@ -77,7 +77,7 @@ const signs: Record<string, readonly [sign: string, tone: Tone]> = {
   xianshihuodong: ['hourglass', 'cyan'],
   xianshilibao: ['swap-bag', 'red'],
   wenjuandiaocha: ['notebook', 'orange'],
-  xuyuanjiqi: ['fountain', 'cyan'],
+  xuyuanjiqi: ['slot-machine', 'cyan'],
   xuemai: ['blood', 'red'],
   yaoji: ['bubbling-flask', 'red'],
   yaoqianshu: ['fruit-tree', 'gold'],

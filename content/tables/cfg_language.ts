@@ -449,7 +449,7 @@ const named: Record<keyof typeof LanguageId, string> = {
   PRAY_RECORD_NEXT_DES: '许愿获得',
   PRAY_RECORD_LAST_DES: '！',
   PRAY_LUCK_LEVEL: '幸运值：[t=color:{0}]{1}[/t]',
-  PRAY_LACKCHALLENGE: '许愿币不足',
+  PRAY_LACKCHALLENGE: '钻石不足',
   PRAY_BUYCHALLENGE_1: "是否花费[钻石][color='#2CE402']{0}[-]许愿一次？",
   PRAY_BUYCHALLENGE_10: "是否花费[钻石][color='#2CE402']{0}[-]许愿十次？",
   PRAY_TAB_TITLE_1: '许愿',

@@ -2,27 +2,22 @@
 import { LevelAwardType as state } from '../../src/Bus/LevelAward/LevelAwardConst';
 import type { stateData } from '../../src/proto';
 import { handle } from '../game/handlers';
-import { Deed, deed, login, second } from '../game/moments';
-import { type Player, pushTo } from '../game/Player';
+import { Deed, deed } from '../game/moments';
+import type { Player } from '../game/Player';
 import { Code, refuse } from '../game/Refusal';
 import { stateOf } from '../game/stateOf';
 import type { World } from '../game/World';
 import { giveGains } from './bag';
+import { addCampaign } from './campaigns';
 import { hasLevels } from './heroes/Hero';
 
 type Row = Tables['cfg_levelAward'];
 
-const CAMPAIGN = 11;
 const fine = { result: Code.success };
-/** Seconds. */
-const DURATION = 14 * 86_400;
+const { endOf, isOver } = addCampaign(11, 14 * 86_400);
 
 const claimsOf = stateOf((_: World) => new Map<number, number>());
 const claimedBy = stateOf((_: Player) => new Set<number>());
-const campaignOf = stateOf((_: World) => ({ isOpen: true }));
-
-const endOf = ({ game }: World): number => game.openedAt + DURATION;
-const isOver = (world: World): boolean => world.game.seconds >= endOf(world);
 
 /** Below 0 there is no end of them. */
 const leftOf = (world: World, { id, quota = 0 }: Row): number =>
@@ -41,17 +36,6 @@ function stallMessage(player: Player, row: Row): stateData {
 const stallsMessage = (player: Player) => ({
   time: endOf(player.world),
   state_info: [...(player.game.tables.cfg_levelAward?.rows.values() ?? [])].map((row) => stallMessage(player, row)),
-});
-
-login.on((player) => {
-  player.push(10480004, { res: fine, campaign_id: CAMPAIGN, is_open: isOver(player.world) ? 0 : 1 });
-});
-
-second.on((world) => {
-  const campaign = campaignOf(world);
-  if (!campaign.isOpen || !isOver(world)) return;
-  campaign.isOpen = false;
-  pushTo(world.online, 10480004, { res: fine, campaign_id: CAMPAIGN, is_open: 0 });
 });
 
 deed.on(({ player, kind }) => {

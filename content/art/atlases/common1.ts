@@ -1,7 +1,7 @@
 import { cell, qualities } from '../cells';
 import { classSigns } from '../classSigns';
 import { gleam } from '../colors';
-import { icon } from '../icons';
+import { emblem, icon } from '../icons';
 import { kitPictures } from '../kit';
 import { emptySlot, namePlate } from '../slots';
 
@@ -18,6 +18,7 @@ export default {
   progress_02: kitPictures.bar_green,
   cel_01: emptySlot(),
   chip: icon('jigsaw-piece', 'gold', 40),
+  icon_luck: emblem('clover', 'green'),
   icon_add: icon('health-normal', 'green', 48),
   icon_lock: icon('padlock', 'steel', 48),
   ty_non_chose: cell(qualities.ty_quality_white!),

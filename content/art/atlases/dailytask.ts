@@ -53,6 +53,16 @@ export default {
   points: points(),
   icon_retrieve: icon('recycle', 'green', 64),
   pin: pin(),
+  banner_pray: giftBanner(
+    [
+      ['slot-machine', 'gold'],
+      ['falling-star', 'gold'],
+      ['cut-diamond', 'purple'],
+      ['clover', 'green'],
+    ],
+    '#3f8fe0',
+    212,
+  ),
   banner_code: giftBanner(
     [
       ['open-treasure-chest', 'gold'],

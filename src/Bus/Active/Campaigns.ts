@@ -63,8 +63,8 @@ export class Campaigns {
 
 async function openPray(): Promise<void> {
   unlock(button.pray);
-  if (!(await m.pray_m?.sendPrayData?.())) return;
-  m.pray_m?.initPrayModel?.();
+  if (!(await m.pray_m.sendPrayData())) return;
+  m.pray_m.initPrayModel();
   refresh(button.pray);
 }
 

@@ -85,7 +85,7 @@ export class BagStores {
   /** Takes a change of one place: shows what was gained and uses what is used by itself. */
   readonly gainAllItems = (list: readonly Pt_GoodsMsg[], location: number): void => {
     if (!this.stores[location]) return;
-    if (location === BagLocation.PrayStorage && list.at(-1)?.num) m.pray_m?.showGetTip(list);
+    if (location === BagLocation.PrayStorage && list.at(-1)?.num) m.pray_m.showGetTip(list);
     const risen: Pt_GoodsMsg[] = [];
     const changed: number[] = [];
     for (const goods of list) {

@@ -91,7 +91,7 @@ export class CurrentItem {
   };
 
   readonly pullOutPrayStorage = (): void => {
-    if (this.cur_id && this.cur_tabid) m.pray_m?.sendPrayStorageOne(this.cur_id, this.cur_tabid);
+    if (this.cur_id && this.cur_tabid) m.pray_m.sendPrayStorageOne(this.cur_id, this.cur_tabid);
     else showMissing();
   };
 }

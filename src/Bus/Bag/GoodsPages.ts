@@ -1,21 +1,32 @@
 import { chunk } from 'es-toolkit';
-import { type DisplayNode, Ease, List, Tween } from '#engine';
+import { type DisplayNode, Ease, type Label, List, type Panel, Tween } from '#engine';
 import type { Id } from '../../proto';
-import type { BagViewUI } from '../../ui/scenes/Bag/BagViewUI';
 import { cellsOf } from '../Common/listCells';
 import { SwipePages } from '../Common/SwipePages';
 import type { BagStack } from './bagTypes';
 import { drawGoods, emptyGoods, type GoodsRecord, goodsRecord } from './goodsLook';
 
 const PAGE_CELLS = 35;
-/** From one page to the next. */
 const PITCH = 647;
-const RISE = { from: 99, ms: 500 };
+/** From a cell and this much below its place. */
+const RISE = { gap: 7, ms: 500 };
+
+/** The nodes that the pages need of a screen. */
+interface PagesUI {
+  readonly list_panel: Panel;
+  /** How the cells of a page lie; it never shows itself. */
+  readonly goodsList: List;
+  readonly cur_good_num: Label;
+  /** Dots below the pages. */
+  readonly page_list?: List;
+}
 
 interface PagesOptions {
   readonly capacity: number;
-  /** Dots below the pages. */
-  readonly dots: number;
+  /** From one page to the next. */
+  readonly pitch?: number;
+  readonly dots?: number;
+  readonly onTurned?: (page: number) => void;
   readonly tap: (id: Id, itemId: number) => void;
   readonly draw?: (cell: DisplayNode, record: GoodsRecord) => void;
 }
@@ -25,19 +36,30 @@ export class GoodsPages {
   private readonly pages: readonly List<GoodsRecord>[];
   private readonly swipes: SwipePages;
   private readonly restY: number;
+  private readonly pitch: number;
 
   constructor(
-    private readonly ui: BagViewUI,
+    private readonly ui: PagesUI,
     private readonly options: PagesOptions,
   ) {
     const { list_panel, page_list } = ui;
     this.restY = list_panel.y;
+    this.pitch = options.pitch ?? PITCH;
     this.pages = Array.from({ length: Math.ceil(options.capacity / PAGE_CELLS) }, (_, page) => this.addPage(page));
-    page_list.array = Array.from({ length: options.dots }, (_, index) => index + 1);
-    const layout = { pitch: PITCH, count: () => this.pages.length };
+    if (page_list) page_list.array = Array.from({ length: options.dots ?? 0 }, (_, index) => index + 1);
+    const layout = { pitch: this.pitch, count: () => this.pages.length };
     this.swipes = new SwipePages(list_panel, layout, (page) => {
-      page_list.selectedIndex = page;
+      if (page_list) page_list.selectedIndex = page;
+      options.onTurned?.(page);
     });
+  }
+
+  get count(): number {
+    return this.pages.length;
+  }
+
+  turnTo(page: number): void {
+    this.swipes.turnTo(page);
   }
 
   /** The first page, and none after it. */
@@ -48,7 +70,7 @@ export class GoodsPages {
   rise(): void {
     const { list_panel } = this.ui;
     Tween.clearAll(list_panel);
-    list_panel.y = this.restY + RISE.from;
+    list_panel.y = this.restY + (this.pages[0]?.cellHeight ?? 0) + RISE.gap;
     Tween.to(list_panel, { y: this.restY }, RISE.ms, Ease.backOut);
   }
 
@@ -69,7 +91,7 @@ export class GoodsPages {
     const { repeatX, repeatY, spaceX, spaceY, itemRender } = goodsList;
     const list = new List<GoodsRecord>();
     Object.assign(list, { name: String(page), repeatX, repeatY, spaceX, spaceY, itemRender });
-    list.size(goodsList.width, goodsList.height).pos(page * PITCH, 0);
+    list.size(goodsList.width, goodsList.height).pos(page * this.pitch, 0);
     cellsOf<GoodsRecord>(list, {
       draw: (cell, record) => {
         drawGoods(cell, record);

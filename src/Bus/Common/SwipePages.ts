@@ -32,6 +32,10 @@ export class SwipePages {
     this.onTurned?.(0);
   }
 
+  turnTo(page: number): void {
+    this.bar.tweenTo(page * this.layout.pitch, TURN_MS, () => this.onTurned?.(page));
+  }
+
   private watch({ stageX }: NodePointerEvent): void {
     const start = this.bar.value;
     const turn = (): void => this.turn(start, stage.mouseX - stageX);
@@ -43,6 +47,6 @@ export class SwipePages {
     const pages = Math.abs(distance) < SWIPE ? 0 : -Math.sign(distance);
     const target = Math.round(start / pitch) + pages;
     // Beyond the first and the last page the panel springs back by itself.
-    if (target >= 0 && target < count()) this.bar.tweenTo(target * pitch, TURN_MS, () => this.onTurned?.(target));
+    if (target >= 0 && target < count()) this.turnTo(target);
   }
 }

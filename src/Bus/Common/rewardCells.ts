@@ -19,12 +19,19 @@ function drawReward(cell: DisplayNode, [item, count]: Pair): void {
 export const goodsOf = (rewards: readonly Pair[]): Pt_BaseGoods[] =>
   rewards.filter(([item, count]) => item && count).map(([base_id, num]) => ({ base_id, num }));
 
-/** Fills a list of item cells with what something brings. A tap tells about an item. */
-export function showRewards(list: DisplayNode | null, rewards: readonly Pair[]): void {
+/** Fills a list of item cells with what something brings. A tap tells about an item; `adorn` adds to each cell. */
+export function showRewards(
+  list: DisplayNode | null,
+  rewards: readonly Pair[],
+  adorn?: (cell: DisplayNode) => void,
+): void {
   const cells = list as List | null;
   if (!cells) return;
   cellsOf<Pair>(cells, {
-    draw: drawReward,
+    draw: (cell, reward) => {
+      drawReward(cell, reward);
+      adorn?.(cell);
+    },
     tap: ([item]) => m.st.GetItemData(item) && void GameUtil.openItemsTip(item),
   });
   cells.array = rewards;

@@ -1,4 +1,4 @@
-import type { Cell, Row } from './Row';
+import type { Cell, Pair, Row } from './Row';
 
 declare global {
   interface Tables {
@@ -6,21 +6,30 @@ declare global {
   }
 }
 
+/** The wishing well of a campaign. Prices are a currency and its amount. */
 export type WishingwellRow = Row<
   'cfg_wishingwell',
   {
     id: number;
     activity_type?: number;
-    awards_show1?: Cell;
-    awards_show2?: Cell;
-    drop?: Cell;
+    /** The rare prizes. */
+    awards_show1?: readonly Pair[];
+    awards_show2?: readonly Pair[];
+    /** The chances of all prizes, the rare ones first. */
+    drop?: readonly number[];
+    /** Free wishes a day. */
     free_vow?: number;
-    vow1?: Cell;
-    vow2?: Cell;
+    /** Price of one wish. */
+    vow1?: Pair;
+    /** Price of ten. */
+    vow2?: Pair;
+    /** Luck that a wish adds. */
     vow_integral?: number;
-    luck?: Cell;
-    luck_award?: Cell;
-    guarantee?: Cell;
+    /** The luck that each of the rewards asks for. */
+    luck?: readonly number[];
+    luck_award?: readonly Pair[];
+    /** After so many wishes without a rare prize there is one. */
+    guarantee?: number;
     trigger?: Cell;
   }
 >;

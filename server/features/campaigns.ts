@@ -1,0 +1,28 @@
+/** What a world offers only while it is young. Clients hear when it opens and when it closes. */
+import { login, second } from '../game/moments';
+import { pushTo } from '../game/Player';
+import { Code } from '../game/Refusal';
+import { stateOf } from '../game/stateOf';
+import type { World } from '../game/World';
+
+const news = (campaign_id: number, isOpen: boolean) => ({
+  ...{ res: { result: Code.success }, campaign_id, is_open: isOpen ? 1 : 0 },
+});
+
+/** By the client's id of it; it lasts so many seconds. */
+export function addCampaign(id: number, duration: number) {
+  const stateOfCampaign = stateOf((_: World) => ({ isOpen: true }));
+  const endOf = ({ game }: World): number => game.openedAt + duration;
+  const isOver = (world: World): boolean => world.game.seconds >= endOf(world);
+
+  login.on((player) => player.push(10480004, news(id, !isOver(player.world))));
+
+  second.on((world) => {
+    const campaign = stateOfCampaign(world);
+    if (!campaign.isOpen || !isOver(world)) return;
+    campaign.isOpen = false;
+    pushTo(world.online, 10480004, news(id, false));
+  });
+
+  return { endOf, isOver };
+}

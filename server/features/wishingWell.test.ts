@@ -1,0 +1,42 @@
+import { expect, test } from 'vitest';
+import { startTestServer } from '../testServer';
+
+const [POTION, MATERIAL] = [200104, 200102];
+
+test('wishes cost what they say, fill their own storage and bring luck', async () => {
+  const { enter, clock } = await startTestServer({
+    cfg_wishingwell: [
+      {
+        ...{ id: 1, awards_show1: [[POTION, 1]], awards_show2: [[MATERIAL, 2]], drop: [5, 95], free_vow: 1 },
+        ...{ vow1: [1, 60], vow2: [1, 540], vow_integral: 10, luck: [20, 99], guarantee: 2 },
+        luck_award: [
+          [POTION, 2],
+          [POTION, 3],
+        ],
+      },
+    ],
+    cfg_general: [
+      { id: 1, value: 9 },
+      { id: 55, value: 2 },
+    ],
+  });
+  const ann = await enter('ann');
+  const wish = (times: number) => ann.try(10490002, { times });
+  const isWish = ({ location }: { location: number }) => location === 4;
+  expect([await wish(10), await wish(3), await wish(1)]).toEqual([25, 6, 1]);
+  expect((await ann.pushed(10030002, isWish)).goods_msg).toMatchObject([{ base_id: MATERIAL, num: 2 }]);
+  expect(await ann.ask(10490001, { id: 1 })).toMatchObject({ free_draw_times: 0, lucky_value: 10, draw_times: 1 });
+  expect(await ann.try(10490003, { luck: 20 })).toBe(31);
+  expect(await wish(1)).toBe(1);
+  const [rare] = (await ann.pushed(10030002, isWish)).goods_msg;
+  expect(rare, 'the second wish in a row is surely a rare one').toMatchObject({ base_id: POTION, num: 1 });
+  expect(await wish(1), 'the storage is full').toBe(25);
+  expect([await ann.try(10490003, { luck: 20 }), await ann.try(10490003, { luck: 20 })]).toEqual([1, 32]);
+
+  expect([await ann.try(10490004, { id: rare!.id }), await ann.try(10490004, { id: rare!.id })]).toEqual([1, 26]);
+  expect(await wish(1), '40 diamonds are left').toBe(20);
+  expect(await ann.try(10490005, { id: 1 })).toBe(1);
+  expect((await ann.pushed(10030002, isWish)).goods_msg).toMatchObject([{ base_id: MATERIAL, num: 0 }]);
+  clock.now += 14 * 86_400_000;
+  expect(await wish(1)).toBe(40);
+});

@@ -1,0 +1,144 @@
+/** The wishing well: draws prizes into a storage of its own. Every wish adds luck, and luck brings rewards. */
+import { PrayLuckStatus } from '../../src/Bus/Pray/PrayConst';
+import type { Pair } from '../../src/config/rows/Row';
+import { dailyCount } from '../game/dailyCount';
+import { handle } from '../game/handlers';
+import { second } from '../game/moments';
+import { type Player, pushTo } from '../game/Player';
+import { Code, refuse } from '../game/Refusal';
+import { stateOf } from '../game/stateOf';
+import type { World } from '../game/World';
+import { pay } from './assets';
+import { giveItems } from './bag';
+import { storesOf } from './bag/stores';
+import { addCampaign } from './campaigns';
+import { rivalsOf } from './duels/rivals';
+import { pick } from './finds';
+
+interface Log {
+  readonly role_name: string;
+  readonly type_id: number;
+}
+
+const well = addCampaign(9, 14 * 86_400);
+const LONGEST_LOG = 30;
+/** Seconds between the wishes of the server's own people. */
+const PAUSE = 40;
+const TEN = 10;
+
+const freeWishes = dailyCount();
+const wishesOf = stateOf((_: Player) => ({
+  ...{ times: 0, luck: 0, sinceRare: 0, claimed: new Set<number>(), log: [] as Log[] },
+}));
+const rowOf = ({ game }: World) => game.tables.cfg_wishingwell?.row(1);
+const worldLog = stateOf((world: World) => {
+  const log = Array.from({ length: 5 }, () => strangersWish(world));
+  return { log, pause: PAUSE };
+});
+
+/** Draws a prize; `isRare` demands a rare one. */
+function draw(world: World, isRare = false): { readonly prize: Pair; readonly isRare: boolean } {
+  const { awards_show1: rare = [], awards_show2: common = [], drop = [] } = rowOf(world) ?? refuse(Code.notOpen);
+  const prizes = isRare ? rare : [...rare, ...common];
+  const index = pick(drop.slice(0, prizes.length), world.game.random());
+  return { prize: prizes[index] ?? refuse(Code.notOpen), isRare: index < rare.length };
+}
+
+function strangersWish(world: World): Log {
+  const people = rivalsOf(world);
+  const { nickname } = people[Math.floor(world.game.random() * people.length)] ?? refuse(Code.notOpen);
+  return { role_name: nickname, type_id: draw(world).prize[0] };
+}
+
+function tellWorld(world: World, news: readonly Log[]): void {
+  const state = worldLog(world);
+  state.log = [...state.log, ...news].slice(-LONGEST_LOG);
+  pushTo(world.online, 10490006, { server_log_list: [...news] });
+}
+
+second.on((world) => {
+  if (!rowOf(world) || well.isOver(world) || --worldLog(world).pause > 0) return;
+  worldLog(world).pause = PAUSE;
+  tellWorld(world, [strangersWish(world)]);
+});
+
+function luckRewards(player: Player) {
+  const { luck, claimed } = wishesOf(player);
+  const { CAN_GET, CAN_NOT_GET, HAS_GET } = PrayLuckStatus;
+  return (rowOf(player.world)?.luck ?? []).map((lucky) => {
+    if (claimed.has(lucky)) return { lucky, status: HAS_GET };
+    return { lucky, status: luck >= lucky ? CAN_GET : CAN_NOT_GET };
+  });
+}
+
+const freeLeft = (player: Player): number =>
+  Math.max(0, (rowOf(player.world)?.free_vow ?? 0) - freeWishes(player).count);
+
+handle(10490001, (player) => {
+  const { world } = player;
+  if (!rowOf(world) || well.isOver(world)) refuse(Code.notOpen);
+  const { luck, times, log } = wishesOf(player);
+  return {
+    ...{ lucky_value: luck, draw_times: times, log, server_log: worldLog(world).log },
+    ...{ free_draw_times: freeLeft(player), lucky_reward: luckRewards(player) },
+    ...{ start_time: player.game.openedAt, end_time: well.endOf(world) },
+  };
+});
+
+handle(10490002, (player, { times }) => {
+  const { world } = player;
+  const row = rowOf(world);
+  if (!row || well.isOver(world)) return refuse(Code.notOpen);
+  const isFree = times === 1 && freeLeft(player) > 0;
+  const price = new Map([
+    [1, row.vow1],
+    [TEN, row.vow2],
+  ]).get(times);
+  if (!price) return refuse(Code.badRequest);
+
+  const { wishes } = storesOf(player);
+  wishes.demandRoom(times);
+  if (isFree) freeWishes(player).count++;
+  else pay(player, [price]);
+
+  const state = wishesOf(player);
+  const prizes = Array.from({ length: times }, () => {
+    const { prize, isRare } = draw(world, row.guarantee !== undefined && state.sinceRare + 1 >= row.guarantee);
+    state.sinceRare = isRare ? 0 : state.sinceRare + 1;
+    return prize;
+  });
+  wishes.addApart(prizes);
+  const news = prizes.map(([type_id]) => ({ role_name: player.nickname, type_id }));
+  state.times += times;
+  state.luck += Math.floor(times * (row.vow_integral ?? 0));
+  state.log = [...state.log, ...news].slice(-LONGEST_LOG);
+  tellWorld(world, news);
+  player.push(10490007, { lucky_reward: luckRewards(player) });
+  return { per_log_list: news };
+});
+
+handle(10490003, (player, { luck }) => {
+  const state = luckRewards(player).find(({ lucky }) => lucky === luck) ?? refuse(Code.badRequest);
+  if (state.status === PrayLuckStatus.HAS_GET) refuse(Code.alreadyClaimed);
+  if (state.status !== PrayLuckStatus.CAN_GET) refuse(Code.taskNotDone);
+  const { luck: steps = [], luck_award = [] } = rowOf(player.world) ?? {};
+  giveItems(player, [luck_award[steps.indexOf(luck)] ?? refuse(Code.badRequest)]);
+  wishesOf(player).claimed.add(luck);
+  player.push(10490007, { lucky_reward: luckRewards(player) });
+});
+
+handle(10490004, (player, { id }) => {
+  const { wishes } = storesOf(player);
+  const { kind, count } = wishes.get(id);
+  giveItems(player, [[kind, count]]);
+  wishes.remove(id);
+});
+
+handle(10490005, (player) => {
+  const { wishes } = storesOf(player);
+  giveItems(
+    player,
+    wishes.all.map(({ kind, count }) => [kind, count]),
+  );
+  wishes.clear();
+});

@@ -1,0 +1,14 @@
+export const PrayConst = {
+  /** The window of the wishing well. */
+  TAB_PRAY_NAME: 'pray',
+  VIEW_ID: 391004,
+} as const;
+
+export const STORAGE_VIEW_ID = 391005;
+
+/** Of a reward for luck: `status`. */
+export enum PrayLuckStatus {
+  CAN_GET = 1,
+  CAN_NOT_GET,
+  HAS_GET,
+}

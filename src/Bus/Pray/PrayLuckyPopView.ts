@@ -1,0 +1,85 @@
+import { sortBy } from 'es-toolkit';
+import { type DisplayNode, HtmlText } from '#engine';
+import { LanguageId } from '../../config/LanguageId';
+import { formatText } from '../../config/placeholders';
+import type { Pair } from '../../config/rows/Row';
+import type { Pt_lucky_reward } from '../../proto';
+import { showNode } from '../../ui/children';
+import { LayerType } from '../../ui/layers/LayerType';
+import { PrayLuckyPopViewUI } from '../../ui/scenes/Pray/PrayLuckyPopViewUI';
+import { RichTextUtil } from '../../ui/text/RichTextUtil';
+import { showRefusal } from '../../ui/tips/refusals';
+import { LabelType, UIPanel } from '../../ui/view/UIPanel';
+import { cellsOf, onCellButton } from '../Common/listCells';
+import { popUpOf } from '../Common/popUpOf';
+import { showRewards } from '../Common/rewardCells';
+import { PrayLuckStatus } from './PrayConst';
+
+const BUTTON = 204;
+const [green, red] = ['#62E643', '#FD3F3F'];
+const skins = { reached: 'uiRes/common2/ty_btn_yellow_small.png', far: 'uiRes/common2/ty_btn_gray_small.png' };
+
+interface LuckRow {
+  readonly state: Pt_lucky_reward;
+  readonly reward: Pair | undefined;
+}
+
+const text = (id: number): string => m.st.getLanguage(id);
+
+/** Rewards for luck, those that can be claimed first. */
+export class PrayLuckyPopView extends UIPanel<PrayLuckyPopViewUI> {
+  static readonly _name = 'PrayLuckyPopView';
+  static readonly ress = ['Scenes/Pray/PrayLuckyPopView.scene'];
+  override layerType = LayerType.PopUpUILayer;
+  override labelType = LabelType.Dynamic;
+
+  override afterInit(): void {
+    this.ui = new PrayLuckyPopViewUI();
+    popUpOf(this.ui.popView, () => m.uiMgr.hideUI(PrayLuckyPopView));
+    cellsOf<LuckRow>(this.ui.activity_list, { draw: drawRow });
+  }
+
+  override afterShow(): void {
+    this.refreshView();
+  }
+
+  override onUpdateUI(): void {
+    this.refreshView();
+    m.main_m?.updateBtnById(BUTTON);
+  }
+
+  refreshView(): void {
+    this.ui.text_res.text = String(m.pray_m.getLuckVal());
+    this.ui.activity_list.array = this.sortList();
+  }
+
+  sortList(): LuckRow[] {
+    const rewards = m.st.table.cfg_wishingwell?.row(1)?.luck_award ?? [];
+    const rows = m.pray_m.getAwardArr().map((state, index) => ({ state, reward: rewards[index] }));
+    return sortBy(rows, [({ state }) => state.status, ({ state }) => state.lucky]);
+  }
+}
+
+function drawRow(cell: DisplayNode, { state, reward }: LuckRow): void {
+  const { lucky, status } = state;
+  const luck = m.pray_m.getLuckVal();
+  const isReached = luck >= lucky;
+  const progress = cell.getChildByName('activity_res');
+  if (progress instanceof HtmlText) {
+    RichTextUtil.setStyle(progress, { width: 500, height: 22, fontSize: 24, color: '#7897C2' });
+    const filled = formatText(text(LanguageId.PRAY_LUCK_LEVEL), isReached ? green : red, `${luck}/${lucky}`);
+    progress.innerHTML = RichTextUtil.parseBBCode(filled);
+  }
+  showRewards(cell.getChildByName('list_item'), reward ? [reward] : []);
+  const isClaimed = status === PrayLuckStatus.HAS_GET;
+  showNode(cell, 'finish', isClaimed);
+  showNode(cell, 'activity_go', !isClaimed);
+  showNode(cell, 'redDot', isReached && status === PrayLuckStatus.CAN_GET);
+  const button = cell.getChildByName('activity_go');
+  const label = text(isReached ? LanguageId.PRAY_GET : LanguageId.PRAY_NOT_GET);
+  if (button) Object.assign(button, { label, skin: isReached ? skins.reached : skins.far });
+  onCellButton(cell, 'activity_go', () => {
+    if (m.pray_m.getLuckVal() >= lucky) m.pray_m.sendPrayReward(lucky);
+    else showRefusal(text(LanguageId.PRAY_LACK_LUCK));
+  });
+}

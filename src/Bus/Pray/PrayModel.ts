@@ -1,0 +1,108 @@
+import { sortBy } from 'es-toolkit';
+import { LanguageId } from '../../config/LanguageId';
+import { isFine } from '../../framework/network/answers';
+import { requestInTime } from '../../framework/network/requestInTime';
+import type { Id, Pt_lucky_reward, Pt_person_log, Replies } from '../../proto';
+import { showRefusal } from '../../ui/tips/refusals';
+import type { ViewClass } from '../../ui/view/UIBaseComp';
+import { PrayLuckyPopView } from './PrayLuckyPopView';
+import { PrayStorageUIView } from './PrayStorageUIView';
+import { PrayUIView } from './PrayUIView';
+
+const redraw = (...views: readonly ViewClass[]): void => {
+  for (const view of views) if (m.uiMgr.isShowing(view)) m.uiMgr.updateUI(view);
+};
+
+/** The wishing well as the server tells of it, and the requests to it. A refusal leaves everything as it was. */
+export class PrayModel {
+  luck = 0;
+  /** How often the player has wished. */
+  times = 0;
+  free = 0;
+  /** In seconds. */
+  endTime = 0;
+  /** The newest last. */
+  ownRecords: readonly Pt_person_log[] = [];
+  worldRecords: readonly Pt_person_log[] = [];
+  private sortedRewards: readonly Pt_lucky_reward[] = [];
+
+  /** The lowest luck first. */
+  get rewards(): readonly Pt_lucky_reward[] {
+    return this.sortedRewards;
+  }
+  set rewards(rewards: readonly Pt_lucky_reward[]) {
+    this.sortedRewards = sortBy(rewards, ['lucky']);
+  }
+
+  listen(): void {
+    m.netMgr.on(10490006, ({ data }) => {
+      this.worldRecords = [...this.worldRecords, ...data.server_log_list];
+      redraw(PrayUIView);
+    });
+    m.netMgr.on(10490007, ({ data }) => {
+      this.rewards = data.lucky_reward;
+      redraw(PrayLuckyPopView, PrayUIView);
+    });
+  }
+
+  async sendPrayData(): Promise<boolean> {
+    const judge = (reply: Replies[10490001]): boolean => {
+      const isOpen = isFine(reply);
+      const { result } = reply.res;
+      if (isOpen) this.take(reply);
+      else ELog.w(`code:${result},msg:${m.st.errorCodeTips(result)}`);
+      return isOpen;
+    };
+    return (await requestInTime(10490001, { id: 1 }, judge, m.st.getLanguage(LanguageId.COM_OVER_TIME))) ?? false;
+  }
+
+  private take(reply: Replies[10490001]): void {
+    this.free = reply.free_draw_times;
+    this.luck = reply.lucky_value;
+    this.times = reply.draw_times;
+    this.worldRecords = reply.server_log;
+    this.ownRecords = reply.log;
+    this.endTime = reply.end_time;
+    this.rewards = reply.lucky_reward;
+    if (!m.uiMgr.isShowing(PrayUIView)) return;
+    redraw(PrayUIView);
+    m.pray_m.updateRedDot();
+  }
+
+  /** `failed` runs when nothing was drawn. */
+  sendPrayAction(times: number, done?: (reply: Replies[10490002]) => void, failed?: () => void): void {
+    const { _PrayStorageUpperLimit: capacity, getAllPrayStorageGoodsId } = m.bag_m;
+    if (capacity < getAllPrayStorageGoodsId().length + times) {
+      showRefusal(m.st.getLanguage(LanguageId.PRAY_FULL_STORAGE));
+      failed?.();
+      return;
+    }
+    const onDrawn = (reply: Replies[10490002]): void => {
+      this.ownRecords = [...this.ownRecords, ...reply.per_log_list];
+      redraw(PrayUIView);
+      m.pray_m.updateRedDot();
+      done?.(reply);
+    };
+    m.netMgr.request2(10490002, { times }, onDrawn, failed);
+  }
+
+  sendPrayReward(luck: number): void {
+    m.netMgr.request2(10490003, { luck }, () => redraw(PrayUIView));
+  }
+
+  sendPrayStorageOne(id: Id): void {
+    m.netMgr.request2(10490004, { id }, () => {
+      redraw(PrayUIView, PrayStorageUIView);
+      m.pray_m.updateRedDot();
+    });
+  }
+
+  sendPrayStorageAll(done?: () => void): void {
+    m.netMgr.request2(10490005, { id: 1 }, () => {
+      m.bag_m.clearAllPrayStorageItem();
+      done?.();
+      redraw(PrayStorageUIView, PrayUIView);
+      m.pray_m.updateRedDot();
+    });
+  }
+}

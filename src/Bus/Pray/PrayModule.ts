@@ -1,0 +1,178 @@
+import { TopCoinType } from '../../config/currency';
+import { LanguageId } from '../../config/LanguageId';
+import { formatText } from '../../config/placeholders';
+import { Injectable, moduleInjector } from '../../framework/app/inject';
+import { Module } from '../../framework/app/Module';
+import type { Id, Pt_GoodsMsg, Pt_lucky_reward, Pt_person_log, Replies } from '../../proto';
+import type { TabBtn } from '../../ui/tab/tabTypes';
+import type { ViewClass } from '../../ui/view/UIBaseComp';
+import { PrayConst, PrayLuckStatus, STORAGE_VIEW_ID } from './PrayConst';
+import { PrayModel } from './PrayModel';
+import { PrayStorageUIView } from './PrayStorageUIView';
+import { PrayUIView } from './PrayUIView';
+
+declare global {
+  interface Modules {
+    pray_m: PrayModule;
+  }
+}
+
+const BUTTON = 204;
+const { TAB_PRAY_NAME, VIEW_ID } = PrayConst;
+
+/** The wishing well, open for a time. What it gives lies in a storage of its own until the player takes it. */
+@Injectable(moduleInjector)
+export class PrayModule extends Module {
+  static override readonly _name = 'pray_m';
+
+  private readonly model = new PrayModel();
+  private isFirst = true;
+  private isListening = false;
+
+  /** The campaign has opened; it may do so again. */
+  initPrayModel(): void {
+    if (this.isListening) return;
+    this.isListening = true;
+    this.model.listen();
+    m.common_tab.registETabView({
+      type: TAB_PRAY_NAME,
+      isShowTabBar: true,
+      tabBtns: [
+        page(PrayUIView, LanguageId.PRAY_TAB_TITLE_1, 'xuyuanjiqi', VIEW_ID, this.showRedot),
+        page(PrayStorageUIView, LanguageId.PRAY_TAB_TITLE_2, 'cangku2', STORAGE_VIEW_ID, this.showPrayStorageDot),
+      ],
+    });
+    m.YMain.coinItemChange.add(this.onItemNumChange, this);
+  }
+
+  // ── Requests ──
+
+  sendPrayData(): Promise<boolean> {
+    return this.model.sendPrayData();
+  }
+  /** `failed` runs when nothing was drawn. */
+  sendPrayAction(times: number, done?: (reply: Replies[10490002]) => void, failed?: () => void): void {
+    this.model.sendPrayAction(times, done, failed);
+  }
+  sendPrayReward(luck: number): void {
+    this.model.sendPrayReward(luck);
+  }
+  sendPrayStorageOne(instanceId: Id, _itemId?: number): void {
+    this.model.sendPrayStorageOne(instanceId);
+  }
+  sendPrayStorageAll(done?: () => void): void {
+    this.model.sendPrayStorageAll(done);
+  }
+
+  // ── Screens ──
+
+  showGetTip(gains: readonly Pt_GoodsMsg[]): void {
+    void m.common_popUp_m.showGainGoodsV2(gains);
+  }
+
+  readonly showPrayUIView = (): Promise<void> => {
+    this.isFirst = false;
+    return m.common_tab.showETabViewByType(TAB_PRAY_NAME, PrayUIView._name);
+  };
+
+  readonly showPrayStorage = (): Promise<void> =>
+    m.common_tab.showETabViewByType(TAB_PRAY_NAME, PrayStorageUIView._name);
+
+  /** The player lacks diamonds for one wish or for ten: offers the way to buy some. */
+  popupBuyDialog(_callback?: unknown, isTen = false, price = 0): void {
+    const text = (id: number): string => m.st.getLanguage(id);
+    const { PRAY_LACKCHALLENGE, PRAY_BUYCHALLENGE_1, PRAY_BUYCHALLENGE_10, COM_CONFIRM } = LanguageId;
+    const warning = isTen ? `[color='#ff0000']${text(PRAY_LACKCHALLENGE)}[-]<br>` : '';
+    const question = warning + formatText(text(isTen ? PRAY_BUYCHALLENGE_10 : PRAY_BUYCHALLENGE_1), price);
+    const content = price > m.YMain.Diamond ? question.replace('#2CE402', '#FD3F3F') : question;
+    const buy = (): void => {
+      m.uiMgr.hideUI(PrayUIView);
+      m.shop.showReChargeView();
+    };
+    const sureBtn = { btnName: text(COM_CONFIRM), cb: buy };
+    void m.common_tips.showTipsDialog({ content: `${content}<br>`, sureBtn, cancelBtn: {} });
+  }
+
+  // ── News ──
+
+  /** Until the player has opened the page. */
+  readonly showRedot = (): boolean => this.isFirst && (this.model.free >= 1 || this.showLuckDot());
+
+  readonly showLuckDot = (): boolean => this.model.rewards.some(({ status }) => status === PrayLuckStatus.CAN_GET);
+
+  readonly showPrayStorageDot = (): boolean => m.bag_m.getAllPrayStorageGoodsId().length > 0;
+
+  readonly showPrayDot = (): boolean => this.showRedot() || this.showPrayStorageDot();
+
+  updateRedDot(): void {
+    const isOpen = m.uiMgr.isShowing(PrayUIView) || m.uiMgr.isShowing(PrayStorageUIView);
+    if (isOpen) m.common_tab.refreshETabViewBtns();
+    m.main_m?.updateBtnById(BUTTON);
+  }
+
+  /** Prices turn red or white. */
+  readonly updateCostAndRefreshRedDot = (): void => {
+    if (!m.uiMgr.isShowing(PrayUIView)) return;
+    m.uiMgr.updateUI(PrayUIView);
+    this.updateRedDot();
+  };
+  readonly onItemNumChange = this.updateCostAndRefreshRedDot;
+
+  // ── The state ──
+
+  isFirstShow(): boolean {
+    return this.isFirst;
+  }
+  getLuckVal(): number {
+    return this.model.luck;
+  }
+  setLuckVal(luck: number): void {
+    this.model.luck = luck;
+  }
+  /** How often the player has wished. */
+  getAwardTime(): number {
+    return this.model.times;
+  }
+  setAwardTime(times: number): void {
+    this.model.times = times;
+  }
+  /** Free wishes that are left. */
+  getFreeTime(): number {
+    return this.model.free;
+  }
+  setFreeTime(count: number): void {
+    this.model.free = count;
+  }
+  getSelfRecord(): readonly Pt_person_log[] {
+    return this.model.ownRecords;
+  }
+  getAllRecord(): readonly Pt_person_log[] {
+    return this.model.worldRecords;
+  }
+  /** Rewards for luck, the lowest first. */
+  getAwardArr(): readonly Pt_lucky_reward[] {
+    return this.model.rewards;
+  }
+  /** Milliseconds from now; below 0 once it is over. */
+  getEndTime(): number {
+    return 1000 * this.model.endTime - Date.now();
+  }
+}
+
+function page(view: ViewClass, title: number, icon: string, viewId: number, isDotted: () => boolean): TabBtn {
+  const name = m.st.getLanguage(title);
+  const hide = (): void => m.uiMgr.hideUI(view);
+  return {
+    type: TAB_PRAY_NAME,
+    uiKey: view._name ?? '',
+    showName: name,
+    viewTitle: name,
+    icon: `uiRes/main-view/icon_sys_${icon}.png`,
+    coinTypes: [TopCoinType.gold_coin, TopCoinType.diamond],
+    viewId,
+    onSelect: () => m.uiMgr.showUI(view),
+    onUnSelect: hide,
+    onClickBackBtn: hide,
+    isShowDot: (show) => show(isDotted()),
+  };
+}

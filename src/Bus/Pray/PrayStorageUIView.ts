@@ -1,0 +1,77 @@
+import { LanguageId } from '../../config/LanguageId';
+import { AudioEffectType } from '../../framework/audio/AudioType';
+import { SoundPlayer } from '../../framework/audio/SoundPlayer';
+import { showNode } from '../../ui/children';
+import { EngineUtil } from '../../ui/EngineUtil';
+import { LayerType } from '../../ui/layers/LayerType';
+import { PrayStorageViewUI } from '../../ui/scenes/Pray/PrayStorageViewUI';
+import { Toast } from '../../ui/tips/Toast';
+import { observer, render } from '../../ui/view/observable';
+import { UIPanel } from '../../ui/view/UIPanel';
+import { BagPopType } from '../Bag/bagTypes';
+import { GoodsPages } from '../Bag/GoodsPages';
+
+export { goodsType, rareType } from '../Bag/bagTypes';
+
+const PITCH = 623;
+/** Of an arrow that leads nowhere. */
+const FAINT = 0.2;
+
+/** What the wishing well has given and the player has not taken yet. */
+@observer()
+export class PrayStorageUIView extends UIPanel<PrayStorageViewUI> {
+  static readonly _name = 'PrayStorageUIView';
+  static readonly ress = ['Scenes/Pray/PrayStorageView.scene'];
+  override layerType = LayerType.UseCommonTabViewLayer;
+
+  declare private pages: GoodsPages;
+
+  override afterInit(): void {
+    this.ui = new PrayStorageViewUI();
+    const { page_radio, getAllBtn } = this.ui;
+    this.pages = new GoodsPages(this.ui, {
+      capacity: m.bag_m._PrayStorageUpperLimit,
+      pitch: PITCH,
+      tap: (id, itemId) => void m.bag_m.showDetail(id, itemId, BagPopType.prayStoragePop),
+      onTurned: (page) => this.onTurned(page),
+    });
+    const { count } = this.pages;
+    page_radio.labels = ','.repeat(Math.max(0, count - 1));
+    page_radio.visible = count > 1;
+    page_radio.selectHandler = (page: number) => this.pages.turnTo(page);
+    EngineUtil.bindClickEvent(getAllBtn, this.getAllAward, this);
+  }
+
+  override afterShow(): void {
+    this.PrayStorageListData();
+    this.pages.rise();
+    SoundPlayer.ins().playEffect(AudioEffectType.CHECK_BAG);
+  }
+
+  override afterHide(): void {
+    m.bag_m.arrangeBag();
+  }
+
+  override onUpdateUI(): void {
+    this.PrayStorageListData();
+  }
+
+  @render PrayStorageListData(): void {
+    const ids = m.bag_m.sortedPrayStorageGoods;
+    showNode(this.ui.getAllBtn, 'getRedDot', ids.length > 0);
+    this.pages.rewind();
+    this.pages.fill(ids, m.bag_m.getPrayStorageItemById);
+  }
+
+  getAllAward(): void {
+    if (m.bag_m.getAllPrayStorageGoodsId().length > 0) m.pray_m.sendPrayStorageAll(() => this.PrayStorageListData());
+    else Toast.Show(m.st.getLanguage(LanguageId.PRAY_HAS_GET_ALL));
+  }
+
+  private onTurned(page: number): void {
+    const { l_arrow, r_arrow, page_radio } = this.ui;
+    l_arrow.alpha = page === 0 ? FAINT : 1;
+    r_arrow.alpha = page > 0 && page === this.pages.count - 1 ? FAINT : 1;
+    page_radio.selectedIndex = page;
+  }
+}

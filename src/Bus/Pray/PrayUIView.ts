@@ -1,0 +1,227 @@
+import { type DisplayNode, timer } from '#engine';
+import { TopCoinSkin, TopCoinType } from '../../config/currency';
+import { LanguageId } from '../../config/LanguageId';
+import { QualityColor } from '../../config/quality';
+import { ResConfig } from '../../config/ResConfig';
+import type { Pair } from '../../config/rows/Row';
+import { DateUtil } from '../../framework/time/DateUtil';
+import type { Pt_person_log } from '../../proto';
+import { showNode, showSkin, showText } from '../../ui/children';
+import { EngineUtil } from '../../ui/EngineUtil';
+import { UEConst } from '../../ui/effects/UEConst';
+import { LayerType } from '../../ui/layers/LayerType';
+import { PrayViewUI } from '../../ui/scenes/Pray/PrayViewUI';
+import { RichTextUtil } from '../../ui/text/RichTextUtil';
+import { Toast } from '../../ui/tips/Toast';
+import { LabelType, UIPanel } from '../../ui/view/UIPanel';
+import { cellsOf } from '../Common/listCells';
+import { showRewards } from '../Common/rewardCells';
+import { PrayLuckyPopView } from './PrayLuckyPopView';
+
+const { UE_PRAY_ICON_1, UE_PRAY_ICON_2 } = UEConst;
+const [green, white, red] = ['#2ce309', '#E5E5E5', '#FD3F3F'];
+const GLIDE_MS = 3000;
+/** The other records stand back. */
+const UNSELECTED = 0.55;
+
+const text = (id: number): string => m.st.getLanguage(id);
+const canPay = ([currency, price]: Pair): boolean => (m.YMain.getCoinById(currency) ?? 0) >= price;
+
+/** What the well may give, who has got what, and the buttons to wish once or ten times. */
+export class PrayUIView extends UIPanel<PrayViewUI> {
+  static readonly _name = 'PrayUIView';
+  static readonly ress = [
+    'Scenes/Pray/PrayView.scene',
+    ResConfig.engineUIRes.atlas.common1,
+    ResConfig.engineUIRes.atlas.common2,
+    'res/atlas/uiRes/dailytask.atlas',
+    'uiRes/common2/all_ui_mask.png',
+  ];
+  override layerType = LayerType.UseCommonTabViewLayer;
+  override labelType = LabelType.Dynamic;
+
+  private showsOwn = false;
+  private secondsLeft = 0;
+
+  private get row() {
+    return m.st.table.cfg_wishingwell?.row(1);
+  }
+
+  override afterInit(): void {
+    this.ui = new PrayViewUI();
+    const { ui, row } = this;
+    showRewards(ui.list_item_normal, row?.awards_show2 ?? []);
+    showRewards(ui.list_item_special, row?.awards_show1 ?? [], glow);
+    cellsOf<Pt_person_log>(ui.list_record, { draw: drawRecord });
+    RichTextUtil.setStyle(ui.title, { width: 440, height: 98, fontSize: 26, leading: 10 });
+    ui.title.innerHTML = RichTextUtil.parseBBCode(text(LanguageId.PRAY_SUB_TITLE));
+    for (const [button, press] of [
+      [ui.btn_getOne, this.handler_getOne],
+      [ui.btn_getTen, this.handler_getTen],
+      [ui.allRecord, () => this.select_AllRecord()],
+      [ui.playerRecord, () => this.select_SelfRecord()],
+      [ui.luckBtn, this.get_LuckAward],
+    ] as const) {
+      EngineUtil.bindClickEvent(button, press);
+    }
+    showPrice(ui.one_consume, row?.vow1);
+    showPrice(ui.ten_consume, row?.vow2);
+  }
+
+  override afterShow(): void {
+    this.ui.list_item_special.refresh();
+    this.onUpdateUI();
+    void m.pray_m.sendPrayData();
+  }
+
+  override afterHide(): void {
+    timer.clear(this, this.countDown);
+    for (const cell of this.ui.list_item_special.cells) dim(cell);
+  }
+
+  override onClickMask(): void {
+    m.common_tab.hideETabView();
+  }
+
+  override onUpdateUI(): void {
+    this.select_AllRecord();
+    this.refreshView();
+  }
+
+  refreshView(): void {
+    const { ui, row } = this;
+    const { pray_m } = m;
+    ui.curSignNum.text = String(pray_m.getAwardTime());
+    ui.delaySignNum.text = String(pray_m.getLuckVal());
+    showNode(ui.luckBtn, 'getRedDot', pray_m.showLuckDot());
+    const isFree = pray_m.getFreeTime() > 0;
+    ui.one_consume.visible = !isFree && row?.vow1 !== undefined;
+    ui.btn_getOne.label = text(isFree ? LanguageId.PRAY_FREE_ONE : LanguageId.PRAY_GET_ONE);
+    showNode(ui.btn_getOne, 'getRedDot', isFree);
+    colorPrice(ui.one_consume, row?.vow1);
+    colorPrice(ui.ten_consume, row?.vow2);
+    this.secondsLeft = pray_m.getEndTime() / 1000;
+    timer.loop(1000, this, this.countDown);
+    this.showTime();
+  }
+
+  // ── Wishes ──
+
+  readonly handler_getOne = (): void => {
+    const { awards_show2, vow1 } = this.row ?? {};
+    if (!awards_show2 || !vow1) return;
+    const { pray_m } = m;
+    const free = pray_m.getFreeTime();
+    if (free <= 0 && !canPay(vow1)) {
+      Toast.showWarn(text(LanguageId.SHOP_NOT_ENOUGH_MONEY_1));
+      return;
+    }
+    pray_m.setFreeTime(Math.max(0, free - 1));
+    pray_m.sendPrayAction(
+      1,
+      () => this.onDrawn(1),
+      () => {
+        pray_m.setFreeTime(free);
+        this.refreshView();
+      },
+    );
+  };
+
+  /** Free wishes don't count here. */
+  readonly handler_getTen = (): void => {
+    const { awards_show2, vow2 } = this.row ?? {};
+    if (!awards_show2 || !vow2) return;
+    if (canPay(vow2)) m.pray_m.sendPrayAction(10, () => this.onDrawn(10));
+    else Toast.showWarn(text(LanguageId.SHOP_NOT_ENOUGH_MONEY_1));
+  };
+
+  private onDrawn(times: number): void {
+    const { pray_m } = m;
+    const { vow_integral = 0 } = this.row ?? {};
+    pray_m.setAwardTime(pray_m.getAwardTime() + times);
+    pray_m.setLuckVal(pray_m.getLuckVal() + Math.floor(times * vow_integral));
+    const { showsOwn } = this;
+    this.refreshView();
+    if (showsOwn) this.select_SelfRecord(true, times === 10);
+    else this.select_AllRecord(true, times === 10);
+  }
+
+  readonly get_LuckAward = (): void => void m.uiMgr.showAndUpdateUI(PrayLuckyPopView, undefined);
+
+  // ── Records ──
+
+  select_AllRecord(animate = false, ten = false): void {
+    this.showsOwn = false;
+    this.showRecords(m.pray_m.getAllRecord(), animate, ten);
+  }
+
+  select_SelfRecord(animate = false, ten = false): void {
+    this.showsOwn = true;
+    this.showRecords(m.pray_m.getSelfRecord(), animate, ten);
+  }
+
+  /** The newest are at the end. With `animate` the list glides there from the latest one, or shows the latest ten. */
+  private showRecords(records: readonly Pt_person_log[], animate: boolean, ten: boolean): void {
+    const { list_record, allRecord, playerRecord } = this.ui;
+    allRecord.alpha = this.showsOwn ? UNSELECTED : 1;
+    playerRecord.alpha = this.showsOwn ? 1 : UNSELECTED;
+    list_record.array = records;
+    const { length } = records;
+    const back = animate ? (ten ? 10 : 1) : 0;
+    list_record.scrollTo(Math.max(0, length - back));
+    if (animate && !ten) list_record.tweenTo(length, GLIDE_MS);
+  }
+
+  // ── The end of the campaign ──
+
+  private countDown(): void {
+    this.secondsLeft--;
+    this.showTime();
+  }
+
+  private showTime(): void {
+    const { countDownDate } = this.ui;
+    const isOver = this.secondsLeft <= 0;
+    countDownDate.color = isOver ? red : green;
+    countDownDate.text = isOver
+      ? text(LanguageId.PRAY_HAS_OVER)
+      : DateUtil.getFormatBySecond(this.secondsLeft, DateUtil.TIME_FORMAT_5, 4);
+    if (isOver) timer.clear(this, this.countDown);
+  }
+}
+
+function dim(cell: DisplayNode): void {
+  const [frame, corner] = [cell.getChildByName('frame'), cell.getChildByName('effPos2')];
+  if (frame) m.ueMgr.hide(UE_PRAY_ICON_1, frame);
+  if (corner) m.ueMgr.hide(UE_PRAY_ICON_2, corner);
+}
+
+function glow(cell: DisplayNode): void {
+  dim(cell);
+  const [frame, corner] = [cell.getChildByName('frame'), cell.getChildByName('effPos2')];
+  if (frame) m.ueMgr.show(UE_PRAY_ICON_1, frame);
+  if (corner) m.ueMgr.show(UE_PRAY_ICON_2, corner, { x: 0, y: 0 });
+}
+
+function showPrice(box: DisplayNode, price: Pair | undefined): void {
+  box.visible = price !== undefined;
+  if (!price) return;
+  showSkin(box, 'icon', TopCoinSkin[price[0]] ?? TopCoinSkin[TopCoinType.gold_coin] ?? '');
+  showText(box, 'num', String(price[1]));
+}
+
+function colorPrice(box: DisplayNode, price: Pair | undefined): void {
+  const label = box.getChildByName('num');
+  if (label && price) Object.assign(label, { color: canPay(price) ? white : red });
+}
+
+function drawRecord(cell: DisplayNode, { role_name, type_id }: Pt_person_log): void {
+  const item = m.st.GetItemData(type_id);
+  showText(cell, 'lab_pre', text(LanguageId.PRAY_RECORD_PRE_DES));
+  showText(cell, 'lab_name', role_name);
+  showText(cell, 'lab_next', text(LanguageId.PRAY_RECORD_NEXT_DES));
+  showText(cell, 'lab_item', item?.name ?? '');
+  showText(cell, 'lab_last', item ? text(LanguageId.PRAY_RECORD_LAST_DES) : '');
+  const label = cell.getChildByName('lab_item');
+  if (label) Object.assign(label, { color: QualityColor[item?.rare ?? 0] });
+}
