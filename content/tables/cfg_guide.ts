@@ -9,6 +9,7 @@ export const guides = {
   training: 5,
   defeat: 17,
   chapterEnd: 23,
+  barrier: 33,
 };
 
 const MAIN = 'TopFrameUIView';
@@ -87,5 +88,15 @@ export default [
     guides.chapterEnd,
     '前往下一章',
     tap('这片区域已经安全了，去看看更远的地方。', MAIN, 'goChallenge', { delay: 800 }),
+  ),
+  guide(
+    guides.barrier,
+    '突破屏障',
+    cell('为每个位置选一名出战英雄，先从一号位开始。', 'BarrierSecView', 'list_0'),
+    cell('二号位。', 'BarrierSecView', 'list_1'),
+    cell('三号位。', 'BarrierSecView', 'list_2'),
+    cell('四号位。', 'BarrierSecView', 'list_3'),
+    cell('五号位。', 'BarrierSecView', 'list_4'),
+    tap('阵容已经选好，确认出战！', 'BarrierSecView', 'btn_ok', { delay: 400 }),
   ),
 ] satisfies Tables['cfg_guide'][];

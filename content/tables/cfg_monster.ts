@@ -1,4 +1,5 @@
 import { RoleAttrMap } from '../../src/battle/rules/RoleAttrMap';
+import { barrier } from '../barrier';
 import { swarms } from '../experienceDungeon';
 import { jungleBosses, worldBosses } from '../fieldBosses';
 import { stageCount } from '../maps/mainLine';
@@ -153,6 +154,11 @@ export default [
   ),
   ...tower.flatMap(({ monsters }) =>
     monsters.map(({ kind, count, power, ...row }) => ({
+      ...{ monstertype: point.monster, mon_attribute: strength(...power), ...kind, ...row },
+    })),
+  ),
+  ...barrier.flatMap(({ monsters }) =>
+    monsters.map(({ kind, power, ...row }) => ({
       ...{ monstertype: point.monster, mon_attribute: strength(...power), ...kind, ...row },
     })),
   ),

@@ -108,6 +108,8 @@ export const Code = {
   memberAway: 858,
   teamChanged: 859,
   invitationGone: 860,
+  heroFallen: 870,
+  allHealthy: 871,
   noQuestionnaire: 2300,
 } as const;
 

@@ -1,4 +1,4 @@
-import type { Cell, Row } from './Row';
+import type { Row } from './Row';
 
 declare global {
   interface Tables {
@@ -17,6 +17,7 @@ export type InstanceSingleRoleRow = Row<
     map_id: number;
     /** Each starts with a monster. */
     monster_id: readonly (readonly number[])[];
-    award?: Cell;
+    /** One of these is drawn for a victory. */
+    award?: readonly number[];
   }
 >;

@@ -1,0 +1,78 @@
+import { frame } from '../../kit/frames';
+import { middle, outlined, size, text } from '../../kit/type';
+
+interface HeroCellSettings {
+  /** Shows level and health below the head. */
+  isFighter?: boolean;
+}
+
+/** The marks of the chosen hero: a frame around the head and a tick on it. */
+const Marks = () => (
+  <>
+    <image name="select" skin="uiRes/common1/ty_chose.png" width={112} height={112} visible={false} />
+    <image name="tick" skin="uiRes/common1/check_on.png" x={76} y={-6} width={36} height={36} visible={false} />
+  </>
+);
+
+/** A hero's head; an empty place shows its frame alone. */
+export const heroCell = ({ isFighter }: HeroCellSettings = {}) => (
+  <box width={112} height={isFighter ? 160 : 112}>
+    <image name="frame" skin="uiRes/headicon/ty_quality_white.png" x={4} y={4} width={104} height={104} />
+    <image name="head" x={13} y={13} width={86} height={86} />
+    <Marks />
+    {isFighter && (
+      <>
+        <label
+          name="grade"
+          y={76}
+          width={100}
+          height={28}
+          align="right"
+          valign="middle"
+          fontSize={size.small}
+          bold
+          color={text.bright}
+          {...outlined}
+        />
+        <image {...frame('bar_back')} x={4} y={118} width={104} height={20} />
+        <image name="blood" {...frame('bar_green')} x={7} y={121} width={98} height={14} />
+      </>
+    )}
+  </box>
+);
+
+/** An award's picture, where wanted on the ground of an empty cell. Items show how many they are. */
+export const awardCell = ({ named = false, ground = false } = {}) => (
+  <box width={110} height={named ? 138 : 110}>
+    {ground && <image skin="uiRes/common1/cel_01.png" sizeGrid="16,16,16,16,0" x={4} width={102} height={102} />}
+    <image name="frame" width={102} height={102} x={4} />
+    <image name="icon" width={84} height={84} x={13} y={9} />
+    <label
+      name="num"
+      x={4}
+      y={70}
+      width={94}
+      height={28}
+      align="right"
+      valign="middle"
+      fontSize={size.small}
+      bold
+      color={text.bright}
+      {...outlined}
+    />
+    {named && (
+      <label
+        name="name"
+        x={-6}
+        y={106}
+        width={122}
+        height={30}
+        {...middle}
+        overflow="shrink"
+        fontSize={size.small}
+        color={text.normal}
+        {...outlined}
+      />
+    )}
+  </box>
+);

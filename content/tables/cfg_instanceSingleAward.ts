@@ -1,0 +1,3 @@
+import { barrierAwards } from '../barrier';
+
+export default [...barrierAwards] satisfies Tables['cfg_instanceSingleAward'][];

@@ -1,0 +1,124 @@
+/** What a player has reached in an event window of the barrier. */
+import { RoleAttrMap as att } from '../../../src/battle/rules/RoleAttrMap';
+import type { Pair } from '../../../src/config/rows/Row';
+import type { Id, Pt_BarrierHero, Pt_WarHeroAtt, Pt_war_command } from '../../../src/proto';
+import { playerFighters } from '../../fights/fighters';
+import type { Player } from '../../game/Player';
+import { periodStart } from '../../game/periods';
+import { Code, refuse } from '../../game/Refusal';
+import { stateOf } from '../../game/stateOf';
+import { attributesOf } from '../heroes/attributes';
+import { type Hero, heroOf } from '../heroes/Hero';
+
+const [DAWN, MONDAY] = [5, 1];
+const HOUR = 3_600_000;
+/** The barrier rests in the last hours of the week. */
+const OPEN = (7 * 24 - 5) * HOUR;
+const TEAM_SIZE = 5;
+export const WHOLE = 10_000;
+
+/** Values that a rate raises; any other bonus is added as it is. */
+const raised = new Map<number, number>([
+  [att.attack_add_rate, att.attack],
+  [att.defense_add_rate, att.defendse],
+]);
+
+export interface Fighter {
+  readonly hero: Hero;
+  /** Share of the hit points that is left. */
+  health: number;
+}
+
+interface Fought {
+  readonly layer: number;
+  readonly hid: Id;
+  readonly report: Pt_war_command;
+  /** Row of cfg_instanceSingleAward, 0 after a defeat. */
+  readonly award: number;
+}
+
+export class Run {
+  /** In the order of the team's places; empty until the player has named them. */
+  fighters: readonly Fighter[] = [];
+  chosen: Id = 0;
+  /** Row of cfg_instanceSingleRole: the next layer, or the last one once all are won. */
+  layer = 1;
+  /** The last layer that was won. */
+  reached = 0;
+  readonly buffs = new Map<number, { num: number; use_num: number }>();
+  readonly offers: number[] = [];
+  /** Its award is still to be taken. */
+  fought: Fought | undefined;
+
+  constructor(
+    readonly from: number,
+    /** The last layer that was won in the window before. */
+    readonly reachedBefore: number,
+  ) {}
+}
+
+/** In milliseconds. */
+export function windowOf(now: number): { readonly from: number; readonly until: number } {
+  const from = periodStart(now, DAWN, MONDAY);
+  return { from, until: from + OPEN };
+}
+
+const stateOfPlayer = stateOf((_: Player): { run?: Run } => ({}));
+
+export function runOf(player: Player): Run {
+  const state = stateOfPlayer(player);
+  const { from } = windowOf(player.game.now());
+  if (state.run?.from !== from) state.run = new Run(from, state.run?.reached ?? 0);
+  return state.run;
+}
+
+export const layerRow = ({ game }: Player, layer: number) => game.tables.cfg_instanceSingleRole?.row(layer);
+export const awardRow = ({ game }: Player, award: number) => game.tables.cfg_instanceSingleAward?.row(award);
+
+// ── Fighters ──
+
+export function nameFighters(player: Player, run: Run, ids: readonly Id[]): void {
+  if (run.fighters.length > 0 || ids.length !== TEAM_SIZE || new Set(ids).size !== TEAM_SIZE) refuse(Code.badRequest);
+  run.fighters = ids.map((id) => ({ hero: heroOf(player, id), health: 1 }));
+}
+
+const fullHealth = (player: Player, hero: Hero): number => Math.floor(attributesOf(player, hero).get(att.hp) ?? 1);
+
+export const fightersOf = (player: Player, { fighters }: Run): Pt_BarrierHero[] =>
+  fighters.map(({ hero, health }) => {
+    const blood_max = fullHealth(player, hero);
+    return { hid: hero.id, blood: Math.ceil(health * blood_max), blood_max, grade: hero.level };
+  });
+
+/** What the buffs of this window add. */
+export const bonusesOf = (player: Player, run: Run): Pair[] =>
+  Array.from(run.buffs, ([id, { use_num }]): Pair | undefined => {
+    const bonus = awardRow(player, id)?.attribute;
+    return bonus && [bonus[0], bonus[1] * use_num];
+  }).filter((bonus) => bonus !== undefined);
+
+/** The hero as it goes into its next fight. */
+export function challenger(player: Player, run: Run, { hero, health }: Fighter): Pt_WarHeroAtt {
+  const fighter = playerFighters(player).find(({ heroatt }) => heroatt.hid === hero.id) ?? refuse(Code.noSuchRole);
+  const values = new Map(fighter.heroatt.att_list.map(({ att_id, att_value }) => [att_id, Number(att_value)]));
+  const amountOf = (id: number): number => values.get(id) ?? 0;
+  for (const [id, bonus] of bonusesOf(player, run)) {
+    const target = raised.get(id);
+    if (target) values.set(target, Math.floor((amountOf(target) * (WHOLE + bonus)) / WHOLE));
+    else values.set(id, amountOf(id) + bonus);
+  }
+  values.set(att.now_hp, Math.ceil(health * amountOf(att.hp)));
+  const att_list = Array.from(values, ([att_id, att_value]) => ({ att_id, att_value }));
+  return { ...fighter, heroatt: { ...fighter.heroatt, att_list } };
+}
+
+/** The health with which a report leaves the lone hero, which has the number 1. */
+export function healthAfter({ bs, war_heros }: Pt_war_command): number {
+  const attributes = war_heros[0]?.heroatt.att_list ?? [];
+  const amountOf = (id: number): number => Number(attributes.find(({ att_id }) => att_id === id)?.att_value ?? 0);
+  if (bs.some(({ ds }) => ds.includes(1))) return 0;
+  const logs = bs.flatMap(({ pcs }) => pcs.flatMap(({ fight_log }) => fight_log?.skill_logs ?? []));
+  const last = logs.findLast(({ tar_id, self_id }) => tar_id === 1 || self_id === 1);
+  const left = last ? Number(last.tar_id === 1 ? last.tar_nhp : last.self_nhp) : amountOf(att.now_hp);
+  return Math.min(1, Math.max(0, left / amountOf(att.hp)));
+}

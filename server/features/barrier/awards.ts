@@ -1,0 +1,43 @@
+/** What the barrier's layers give: items, buffs and offers. */
+
+import type { Player } from '../../game/Player';
+import { sumPairs } from '../../game/sumPairs';
+import { giveGains } from '../bag';
+import { pick } from '../finds';
+import { awardRow, layerRow, type Run } from './Run';
+
+/** Column `type` of cfg_instanceSingleAward. */
+const kind = { items: 1, buff: 2, offer: 3 };
+/** Column `buff_type`: it works at once. */
+const ATTRIBUTE = 1;
+
+const buffOf = ({ buffs }: Run, id: number) => {
+  const buff = buffs.get(id) ?? { num: 0, use_num: 0 };
+  buffs.set(id, buff);
+  return buff;
+};
+
+/** Draws an award for each layer. Buffs at their limit come no more. */
+export function drawAwards(player: Player, run: Run, layers: readonly number[]): number[] {
+  const drawn: number[] = [];
+  for (const layer of layers) {
+    const rows = (layerRow(player, layer)?.award ?? []).flatMap((id) => awardRow(player, id) ?? []);
+    const weights = rows.map(({ id, rate = 0, num_limit }) => {
+      const used = (run.buffs.get(id)?.use_num ?? 0) + drawn.filter((other) => other === id).length;
+      return num_limit && used >= num_limit ? 0 : rate;
+    });
+    const row = rows[pick(weights, player.game.random())];
+    if (row) drawn.push(row.id);
+  }
+  return drawn;
+}
+
+/** Refuses, and gives nothing, when the bag has no room. */
+export function giveAwards(player: Player, run: Run, awards: readonly number[]): void {
+  const rows = awards.flatMap((id) => awardRow(player, id) ?? []);
+  giveGains(player, sumPairs(rows.flatMap(({ type, item_award = [] }) => (type === kind.items ? item_award : []))));
+  for (const { id, type, buff_type } of rows) {
+    if (type === kind.offer) run.offers.push(id);
+    if (type === kind.buff) buffOf(run, id)[buff_type === ATTRIBUTE ? 'use_num' : 'num']++;
+  }
+}

@@ -1,0 +1,123 @@
+import { expect, test, vi } from 'vitest';
+import type { FixtureRows } from '../../../src/config/fixture';
+import type { Pt_war_command } from '../../../src/proto';
+import { fight as fightOut } from '../../fights/fight';
+import { startTestServer } from '../../testServer';
+import { giveAssets } from '../assets';
+import { bagOf } from '../bag';
+import { heroesOf } from '../heroes/Hero';
+import { addHero } from '../heroes/team';
+
+vi.mock('../../fights/fight', async (original) => {
+  const actual = await original<typeof import('../../fights/fight')>();
+  return { fight: vi.fn(actual.fight) };
+});
+
+const WEEK = 7 * 86_400_000;
+const ITEM = 7001;
+const award = { items: 1, attack: 2, healing: 3, offer: 4 };
+
+const layer = (id: number, given: number) => ({
+  ...{ id, name: '', layer: id, map_id: 401001, monster_id: [[1, 1]], award: [given] },
+});
+/** The lone hero falls in the first round. */
+const defeat = { war_res: 2, war_heros: [], bs: [{ r: 0, pch: [], pcs: [], ds: [1] }] } as object as Pt_war_command;
+
+const rows: FixtureRows = {
+  cfg_monster: [{ id: 1, monstername: '', monstertype: 1, profession: 2, lv: 1 }],
+  cfg_instanceSingleAward: [
+    { id: award.items, type: 1, rate: 1, item_award: [[ITEM, 3]] },
+    { id: award.attack, type: 2, rate: 1, buff_type: 1, attribute: [12003, 500], num_limit: 1 },
+    { id: award.healing, type: 2, rate: 1, buff_type: 2, percent: 2000 },
+    { id: award.offer, type: 3, rate: 1, sell_item: [ITEM, 5], sell_price: [1, 60] },
+  ],
+  cfg_instanceSingleRole: [
+    layer(1, award.items),
+    layer(2, award.attack),
+    layer(3, award.healing),
+    layer(4, award.offer),
+    layer(5, award.attack),
+    layer(6, award.items),
+    layer(7, award.items),
+  ],
+};
+
+async function openBarrier() {
+  const server = await startTestServer(rows);
+  const client = await server.enter('ann');
+  const player = server.game.worlds.get(1)!.playerByName('ann')!;
+  while (heroesOf(player).length < 5) addHero(player, 1);
+  const ids = heroesOf(player).map(({ id }) => id);
+  const name = () => client.ask(10610022, { hid: ids });
+  const fight = async (instance_id: number, hid = ids[0]!) => {
+    const { war_command } = await client.ask(10610023, { instance_id, hid });
+    return { report: war_command, ...(await client.ask(10610032, {})) };
+  };
+  return { ...server, client, player, ids, name, fight };
+}
+
+test('five different heroes are named once, and fight layer by layer', async () => {
+  const { client, player, ids, name, fight } = await openBarrier();
+  expect(await client.ask(10610021, {})).toMatchObject({ id: 1, hero_blood: [], clearance: false });
+  expect(await client.try(10610022, { hid: ids.slice(1) })).toBe(6);
+  expect(await client.try(10610022, { hid: [...ids.slice(1), ids[1]!] })).toBe(6);
+  expect((await name()).hero_blood.map(({ hid }) => hid)).toEqual(ids);
+  expect(await client.try(10610022, { hid: ids }), 'again').toBe(6);
+  expect(await client.try(10610023, { instance_id: 2, hid: ids[0]! }), 'a later layer').toBe(6);
+
+  expect(await fight(1)).toMatchObject({ success: 1, award_config_id: award.items });
+  expect(bagOf(player).count(ITEM)).toBe(3);
+  expect(await client.try(10610032, {}), 'paid once').toBe(6);
+  await fight(2);
+  expect(await client.ask(10610021, {})).toMatchObject({ id: 3, att_list: [{ att_id: 12003, att_value: 500 }] });
+  const { rank_list } = await client.ask(10610027, {});
+  expect(rank_list.find(({ role_id }) => role_id === player.id)).toMatchObject({ role_rank: 2 });
+});
+
+test('who leaves goes without the award, and wounds stay until they are healed', async () => {
+  const { client, player, ids, name, fight } = await openBarrier();
+  await name();
+  await client.ask(10610023, { instance_id: 1, hid: ids[0]! });
+  await client.ask(10610026, {});
+  expect(await client.try(10610032, {})).toBe(6);
+  expect(bagOf(player).count(ITEM)).toBe(0);
+  for (const id of [2, 3]) await fight(id);
+  expect(await client.try(10610031, { id: award.healing }), 'nobody is hurt').toBe(871);
+  for (const id of [4, 5, 6]) await fight(id);
+  vi.mocked(fightOut).mockReturnValueOnce(defeat);
+  expect(await fight(7)).toMatchObject({ success: 0, award_config_id: 0 });
+  const { hero_blood } = await client.ask(10610021, {});
+  expect(hero_blood.map(({ blood }) => blood > 0)).toEqual([false, true, true, true, true]);
+  expect(await client.try(10610023, { instance_id: 7, hid: ids[0]! })).toBe(870);
+  const healed = await client.ask(10610031, { id: award.healing });
+  expect(healed.hero_blood[0]!.blood).toBe(Math.ceil(healed.hero_blood[0]!.blood_max / 5));
+  expect(await client.try(10610031, { id: award.healing }), 'used up').toBe(26);
+});
+
+test('an offer is paid for and sold once', async () => {
+  const { client, player, name, fight } = await openBarrier();
+  await name();
+  for (const id of [1, 2, 3, 4]) await fight(id);
+  expect((await client.ask(10610028, {})).shop_list).toEqual([award.offer]);
+  giveAssets(player, [[1, -60]]);
+  expect(await client.try(10610029, { id: award.offer })).toBe(20);
+  giveAssets(player, [[1, 60]]);
+  await client.ask(10610029, { id: award.offer });
+  expect(bagOf(player).count(ITEM)).toBe(8);
+  expect(await client.try(10610029, { id: award.offer })).toBe(830);
+});
+
+test('a new week begins with new fighters, and spares them the first layers', async () => {
+  const { client, clock, name, fight } = await openBarrier();
+  await name();
+  for (const id of [1, 2, 3, 4, 5, 6]) await fight(id);
+  clock.now += WEEK;
+  expect(await client.ask(10610021, {})).toMatchObject({ id: 1, hero_blood: [], att_list: [] });
+  await name();
+  expect(await client.pushed(10610033)).toEqual({ id: 1, award_config_id: [award.items] });
+  const { id, date_end } = await client.ask(10610021, {});
+  expect(id).toBe(2);
+  clock.now = date_end * 1000;
+  expect(await client.try(10610028, {})).toBe(1);
+  expect(await client.try(10610029, { id: award.offer }), 'closed').toBe(40);
+});

@@ -1,0 +1,184 @@
+/** The barrier: single heroes climb it layer by layer, and keep their wounds until the week is over. */
+import type { Id } from '../../../src/proto';
+import { fight } from '../../fights/fight';
+import { monsterFighters } from '../../fights/fighters';
+import { handle } from '../../game/handlers';
+import type { Player } from '../../game/Player';
+import { Code, refuse } from '../../game/Refusal';
+import { demand, pay } from '../assets';
+import { giveGains } from '../bag';
+import { isRival } from '../duels/rivals';
+import { isFunctionOpen } from '../functions';
+import { heroesOf, highestLevel } from '../heroes/Hero';
+import { addBoard, rankingOf } from '../rankings/boards';
+import { drawAwards, giveAwards } from './awards';
+import {
+  awardRow,
+  bonusesOf,
+  challenger,
+  fightersOf,
+  healthAfter,
+  layerRow,
+  nameFighters,
+  type Run,
+  runOf,
+  WHOLE,
+  windowOf,
+} from './Run';
+
+/** Row of cfg_functionopen. */
+const FUNCTION = 382901;
+/** Only the barrier's own page shows this board. */
+const BOARD = 392901;
+const MOST_TOLD = 50;
+const WON = 1;
+const TEAM_SIZE = 5;
+/** So many layers below the best one of the last window are still to be fought. */
+const BACK = 5;
+
+function openRun(player: Player): Run {
+  const { until } = windowOf(player.game.now());
+  if (!isFunctionOpen(player, FUNCTION) || player.game.now() >= until) refuse(Code.notOpen);
+  return runOf(player);
+}
+
+const isCleared = (player: Player, { reached }: Run): boolean => reached > 0 && !layerRow(player, reached + 1);
+
+/** `layer` has been won. */
+function advance(player: Player, run: Run, layer: number): void {
+  run.reached = layer;
+  run.layer = layerRow(player, layer + 1) ? layer + 1 : layer;
+}
+
+handle(10610021, (player) => {
+  const run = runOf(player);
+  const { from, until } = windowOf(player.game.now());
+  return {
+    ...{ id: run.layer, date_begin: from / 1000, date_end: until / 1000, hero_blood: fightersOf(player, run) },
+    ...{ hero_battle: run.chosen, clearance: isCleared(player, run) },
+    att_list: bonusesOf(player, run).map(([att_id, att_value]) => ({ att_id, att_value })),
+  };
+});
+
+/** Whoever has been far up before is spared the first layers. */
+handle(10610022, (player, { hid }) => {
+  const run = openRun(player);
+  const skipped = Math.max(0, run.reachedBefore - BACK);
+  const layers = Array.from({ length: skipped }, (_, index) => index + 1);
+  const awards = drawAwards(player, run, layers);
+  nameFighters(player, run, hid);
+  try {
+    giveAwards(player, run, awards);
+  } catch (error) {
+    run.fighters = [];
+    throw error;
+  }
+  if (skipped > 0) {
+    advance(player, run, skipped);
+    player.push(10610033, { id: skipped, award_config_id: awards });
+  }
+  return { hero_blood: fightersOf(player, run) };
+});
+
+// ── Fights ──
+
+function takeAward(player: Player, run: Run): number {
+  const { fought } = run;
+  if (!fought) return 0;
+  if (fought.award) giveAwards(player, run, [fought.award]);
+  run.fought = undefined;
+  return fought.award;
+}
+
+function fightLayer(player: Player, run: Run, layer: number, hid: Id): void {
+  const { game } = player;
+  const fighter = run.fighters.find(({ hero }) => hero.id === hid);
+  const row = layerRow(player, layer);
+  if (!fighter || !row || layer !== run.layer || isCleared(player, run)) refuse(Code.badRequest);
+  if (fighter.health <= 0) refuse(Code.heroFallen);
+  const monsters = row.monster_id.flatMap(([id = 0, count = 1]) => Array.from({ length: count }, () => id));
+  const heroes = [challenger(player, run, fighter), ...monsterFighters(game, monsters)];
+  const report = fight({ game, mapId: row.map_id, heroes });
+  run.chosen = hid;
+  fighter.health = healthAfter(report);
+  const [award = 0] = report.war_res === WON ? drawAwards(player, run, [layer]) : [];
+  if (report.war_res === WON) advance(player, run, layer);
+  run.fought = { layer, hid, report, award };
+}
+
+/** Asked again, it is the same fight. */
+handle(10610023, (player, { instance_id, hid }) => {
+  const run = openRun(player);
+  if (run.fought?.layer !== instance_id || run.fought.hid !== hid) {
+    // The last one was cut off before its end.
+    takeAward(player, run);
+    fightLayer(player, run, instance_id, hid);
+  }
+  return { war_command: run.fought?.report };
+});
+
+handle(10610032, (player) => {
+  const run = runOf(player);
+  const { report } = run.fought ?? refuse(Code.badRequest);
+  return { success: report.war_res === WON ? 1 : 0, award_config_id: takeAward(player, run) };
+});
+
+/** Whoever leaves before the end goes without the award. */
+handle(10610026, (player) => {
+  runOf(player).fought = undefined;
+});
+
+// ── Buffs ──
+
+handle(10610030, (player) => ({
+  item_list: Array.from(runOf(player).buffs, ([id, counts]) => ({ id, ...counts })),
+}));
+
+handle(10610031, (player, { id }) => {
+  const run = openRun(player);
+  const { percent } = awardRow(player, id) ?? {};
+  const held = run.buffs.get(id);
+  if (!percent || !held?.num) refuse(Code.noSuchItem);
+  if (run.fighters.every(({ health }) => health === 1)) refuse(Code.allHealthy);
+  held.num--;
+  held.use_num++;
+  for (const fighter of run.fighters) fighter.health = Math.min(1, fighter.health + percent / WHOLE);
+  return { hero_blood: fightersOf(player, run) };
+});
+
+// ── Offers ──
+
+handle(10610028, (player) => ({ shop_list: runOf(player).offers }));
+
+handle(10610029, (player, { id }) => {
+  const { offers } = openRun(player);
+  const { sell_item, sell_price } = awardRow(player, id) ?? {};
+  if (!offers.includes(id) || !sell_item || !sell_price) refuse(Code.soldOut);
+  demand(player, [sell_price]);
+  giveGains(player, [sell_item]);
+  pay(player, [sell_price]);
+  offers.splice(offers.indexOf(id), 1);
+});
+
+// ── The ranking ──
+
+/** The server's own people climb, too: in the course of the week, and as far as their level carries them. */
+function reachedBy(player: Player): number {
+  if (!isRival(player)) return runOf(player).reached;
+  if (heroesOf(player).length < TEAM_SIZE) return 0;
+  const { game } = player;
+  const { from, until } = windowOf(game.now());
+  const passed = Math.min(1, (game.now() - from) / (until - from));
+  const layers = game.tables.cfg_instanceSingleRole?.rows.size ?? 0;
+  return Math.floor(layers * Math.sqrt(passed) * ((highestLevel(player) - 50) / 60));
+}
+addBoard(BOARD, reachedBy);
+
+handle(10610027, (player) => {
+  const ranking = rankingOf(player.world, BOARD).map(({ player: climber, score }, index) => ({
+    ...{ rank_id: index + 1, hero_id: climber.headIcon, nickname: climber.nickname },
+    ...{ role_rank: score, role_id: climber.id },
+  }));
+  // The player's own place is always told.
+  return { rank_list: ranking.filter(({ rank_id, role_id }) => rank_id <= MOST_TOLD || role_id === player.id) };
+});

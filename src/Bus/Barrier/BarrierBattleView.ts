@@ -1,0 +1,149 @@
+import { timer } from '#engine';
+import { RoleAttrMap } from '../../battle/rules/RoleAttrMap';
+import { TopCoinType } from '../../config/currency';
+import { ResConfig } from '../../config/ResConfig';
+import { FormatUtil } from '../../framework/util/FormatUtil';
+import type { Id } from '../../proto';
+import { EngineUtil } from '../../ui/EngineUtil';
+import { LayerType } from '../../ui/layers/LayerType';
+import { BarrierBattleUI } from '../../ui/scenes/barrier/BarrierBattleUI';
+import { D2TweenEffectUtil } from '../../ui/tips/D2TweenEffectUtil';
+import { LabelType, UIPanel } from '../../ui/view/UIPanel';
+import { headOf } from './heroHeads';
+
+const { common1, common2, headicon } = ResConfig.engineUIRes.atlas;
+const OWN_CAMP = 1;
+const LARGEST_WHOLE = 1_000_000;
+
+/** Above a million in ten-thousands. */
+export const powerText = (power: number): string =>
+  power > LARGEST_WHOLE ? `${Math.floor(power / 10_000)}w` : String(power);
+
+/** Lies over a fight: the hero with its health, and the time that is left. */
+export class BarrierBattleView extends UIPanel<BarrierBattleUI> {
+  static readonly _name = 'BarrierBattleView';
+  static readonly ress = [
+    'Scenes/barrier/BarrierBattle.scene',
+    'res/atlas/uiRes/advanced.atlas',
+    ...[common1, common2, headicon],
+  ];
+  override layerType = LayerType.PageLayer;
+  override labelType = LabelType.Dynamic;
+  override isPage = true;
+
+  private _hid: Id = 0;
+  private secondsLeft = 0;
+  private onTimeEnd: (() => void) | undefined;
+  private onExit: (() => void) | undefined;
+
+  override afterInit(): void {
+    this.ui = new BarrierBattleUI();
+    const { skipFightBtn } = this.ui;
+    D2TweenEffectUtil.AllBtnControl(skipFightBtn);
+    EngineUtil.bindClickEvent(skipFightBtn, this.askToLeave, this);
+  }
+
+  override afterShow(): void {
+    this.ui.box_time.visible = false;
+    this.ui.skipFightBtn.visible = false;
+    this.showFighter();
+    this.showCoins();
+    m.YMain.onSelfTeamHpChange.add(this.showHealth, this);
+    m.YMain.coinItemChange.add(this.showCoins, this);
+  }
+
+  override afterHide(): void {
+    timer.clearAll(this);
+    m.common_tips.hideTipsDialog();
+    m.YMain.onSelfTeamHpChange.remove(this.showHealth, this);
+    m.YMain.coinItemChange.remove(this.showCoins, this);
+  }
+
+  setOnTimeEnd(handler: () => void): void {
+    this.onTimeEnd = handler;
+  }
+
+  setOnExit(handler: () => void): void {
+    this.onExit = handler;
+  }
+
+  // ── Time ──
+
+  startTimer(ms: number): void {
+    timer.clearAll(this);
+    this.secondsLeft = ms / 1000 - 1;
+    this.ui.box_time.visible = true;
+    this.ui.skipFightBtn.visible = true;
+    this.showTime();
+    timer.loop(1000, this, this.tick);
+  }
+
+  stopTimer(): void {
+    timer.clearAll(this);
+    this.ui.skipFightBtn.visible = false;
+  }
+
+  private tick(): void {
+    this.showTime();
+    if (this.secondsLeft > 0) {
+      this.secondsLeft--;
+      return;
+    }
+    timer.clear(this, this.tick);
+    this.onTimeEnd?.();
+  }
+
+  private showTime(): void {
+    this.ui.txt_time.text = FormatUtil.getMSShowBySecond(this.secondsLeft);
+  }
+
+  private askToLeave(): void {
+    void m.common_tips.showTipsDialog({
+      content: '确定要离开副本吗？将失去收益哦',
+      sureBtn: {
+        btnName: '退出',
+        cb: () => {
+          // The fight has ended while the question stood there.
+          if (!this.ui.skipFightBtn.visible) return;
+          this.stopTimer();
+          this.onExit?.();
+        },
+      },
+      cancelBtn: {},
+    });
+  }
+
+  // ── The hero ──
+
+  private showFighter(): void {
+    const fighters = m.barrier.cache.battleCmd?.war_heros ?? [];
+    const fighter = fighters.find(({ camp_type }) => camp_type === OWN_CAMP) ?? fighters.at(-1);
+    if (!fighter) return;
+    const { hid, att_list } = fighter.heroatt;
+    this._hid = hid;
+    const hero = m.role_m.getRoleById(hid);
+    const { img_head, txt_grade, txt_name, img_rank, txt_power } = this.ui;
+    img_head.skin = headOf(hid);
+    txt_grade.text = hero ? String(hero.grade) : '';
+    txt_name.text = hero?.h_name ?? '';
+    img_rank.skin = (hero && m.st.getRankRes(hero.rank)) || '';
+    txt_power.text = powerText(hero?.h_power ?? fighter.fightPower);
+    const amountOf = (id: number): number => Number(att_list.find(({ att_id }) => att_id === id)?.att_value ?? 1);
+    this.fillHealth(amountOf(RoleAttrMap.now_hp) / amountOf(RoleAttrMap.hp));
+  }
+
+  private showHealth(shares: ReadonlyMap<Id, number> | undefined): void {
+    if (shares) this.fillHealth(shares.get(this._hid) ?? 0);
+  }
+
+  private fillHealth(share: number): void {
+    this.ui.img_blood.fill = share;
+  }
+
+  private showCoins(): void {
+    const coins = m.YMain.getCurrencyItemByTypes([TopCoinType.gold_coin, TopCoinType.diamond]);
+    this.ui.list_coin.array = coins.flatMap((coin) =>
+      coin ? { icon: coin.icon, num: FormatUtil.numTranfer(coin.num) } : [],
+    );
+  }
+}

@@ -1,0 +1,72 @@
+import type { DisplayNode } from '#engine';
+import { ResConfig } from '../../config/ResConfig';
+import { GameUtil } from '../../framework/game/GameUtil';
+import { showNode } from '../../ui/children';
+import { EngineUtil } from '../../ui/EngineUtil';
+import { LayerType } from '../../ui/layers/LayerType';
+import { BarrierBossUI } from '../../ui/scenes/barrier/BarrierBossUI';
+import { UIPanel } from '../../ui/view/UIPanel';
+import { cellsOf } from '../Common/listCells';
+import { popUpOf } from '../Common/popUpOf';
+import { BarrierText, layerRow } from './barrierTypes';
+
+const { common1, headicon } = ResConfig.engineUIRes.atlas;
+const MOST_SHOWN = 5;
+
+interface MonsterCell {
+  readonly id: number;
+  readonly head: string;
+  readonly isSelected: boolean;
+}
+
+interface SkillCell {
+  readonly id: number;
+  readonly icon: string;
+  readonly name: string;
+}
+
+/** The guards of the current layer and their skills. */
+export class BarrierBossView extends UIPanel<BarrierBossUI> {
+  static readonly _name = 'BarrierBossView';
+  static readonly ress = ['Scenes/barrier/BarrierBoss.scene', ...[common1, headicon]];
+  override layerType = LayerType.PopUpUILayer;
+
+  override afterInit(): void {
+    this.ui = new BarrierBossUI();
+    const { popView, list_monster, list_skill } = this.ui;
+    popUpOf(popView, () => this.onHide());
+    cellsOf<MonsterCell>(list_monster, { draw: drawMonster, tap: (_, index) => this.select(index) });
+    cellsOf<SkillCell>(list_skill, {
+      tap: ({ id }) => void GameUtil.openSkillTip(id, true, { descParams: [1, 1] }),
+    });
+  }
+
+  override afterShow(): void {
+    this.select(0);
+  }
+
+  private select(index: number): void {
+    const { list_monster, list_skill, txt_name, txt_level } = this.ui;
+    const ids = (layerRow(m.barrier.cache.copyId)?.monster_id ?? []).flatMap(([id]) => id ?? []);
+    list_monster.array = ids.map(
+      (id, place): MonsterCell => ({
+        ...{ id, head: m.st.getMonsterHeadIcon(id), isSelected: place === index },
+      }),
+    );
+    EngineUtil.resetListWidth(ids.length, list_monster, MOST_SHOWN);
+    const monster = m.st.getMonster(ids[index]);
+    txt_name.text = monster?.monstername ?? '';
+    txt_level.text = monster ? m.st.getLanguage(BarrierText.monsterLevel, monster.lv ?? 1) : '';
+    list_skill.array = skillsOf(monster?.profession);
+  }
+}
+
+function skillsOf(classId: number | undefined): SkillCell[] {
+  const { skill_initi = [], skill_passive = [] } = m.st.GetHeroData(classId) ?? {};
+  return [...skill_initi, ...skill_passive].flatMap((id) => {
+    const skill = m.st.getSkillItem(id);
+    return skill && skill.skill_type > 0 ? { id, icon: m.st.getSkillSkin(id) ?? '', name: skill.name } : [];
+  });
+}
+
+const drawMonster = (cell: DisplayNode, { isSelected }: MonsterCell): void => showNode(cell, 'select', isSelected);

@@ -1,0 +1,39 @@
+import { ResConfig } from '../../config/ResConfig';
+import { EngineUtil } from '../../ui/EngineUtil';
+import { LayerType } from '../../ui/layers/LayerType';
+import { BarrierMopupUI } from '../../ui/scenes/barrier/BarrierMopupUI';
+import { UIPanel } from '../../ui/view/UIPanel';
+import { cellsOf } from '../Common/listCells';
+import { popUpOf } from '../Common/popUpOf';
+import { emptyCell, type RewardCell, rewardCell, tellItem } from './BarrierReward';
+import { BarrierText, layerText } from './barrierTypes';
+
+const { common1, headicon } = ResConfig.engineUIRes.atlas;
+const COLUMNS = 5;
+const FEWEST_CELLS = 25;
+
+/** Whole rows, the last cells of which may be empty. */
+export const mopupCells = (count: number): number => Math.max(FEWEST_CELLS, COLUMNS * Math.ceil(count / COLUMNS));
+
+/** What the layers brought that the player was spared. */
+export class BarrierMopupView extends UIPanel<BarrierMopupUI> {
+  static readonly _name = 'BarrierMopupView';
+  static readonly ress = ['Scenes/barrier/BarrierMopup.scene', 'res/atlas/uiRes/barrier.atlas', ...[common1, headicon]];
+  override layerType = LayerType.PopUpUILayer;
+
+  override afterInit(): void {
+    this.ui = new BarrierMopupUI();
+    const { popView, btn_do, list_reward } = this.ui;
+    popUpOf(popView, () => this.onHide());
+    EngineUtil.bindClickEvent(btn_do, this.onHide, this);
+    cellsOf<RewardCell>(list_reward, { tap: ({ item }) => tellItem(item) });
+  }
+
+  override afterShow(): void {
+    const { mopupId, mopupRewards } = m.barrier.cache;
+    popUpOf(this.ui.popView, () => this.onHide()).updateTitle(layerText(BarrierText.sweptTo, mopupId));
+    const cells = mopupRewards.map(rewardCell);
+    const empty = mopupCells(cells.length) - cells.length;
+    this.ui.list_reward.array = [...cells, ...Array.from({ length: empty }, () => emptyCell)];
+  }
+}

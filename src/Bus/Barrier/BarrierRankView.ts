@@ -1,0 +1,80 @@
+import { type DisplayNode, NodeEvent } from '#engine';
+import { ResConfig } from '../../config/ResConfig';
+import type { Id, Pt_BarrierRank } from '../../proto';
+import { showNode } from '../../ui/children';
+import { LayerType } from '../../ui/layers/LayerType';
+import { BarrierRankUI } from '../../ui/scenes/barrier/BarrierRankUI';
+import { UIPanel } from '../../ui/view/UIPanel';
+import { cellsOf } from '../Common/listCells';
+import { popUpOf } from '../Common/popUpOf';
+import { BarrierText, layerText } from './barrierTypes';
+
+const { common1, headicon } = ResConfig.engineUIRes.atlas;
+const LEADERS = 3;
+
+interface RankCell {
+  readonly roleId: Id;
+  readonly nickname: string;
+  readonly layer: string;
+}
+
+interface FollowerCell extends RankCell {
+  readonly rank: string;
+  readonly hasGround: boolean;
+}
+
+/** Who has come how far. */
+export class BarrierRankView extends UIPanel<BarrierRankUI> {
+  static readonly _name = 'BarrierRankView';
+  static readonly ress = [
+    'Scenes/barrier/BarrierRank.scene',
+    'res/atlas/uiRes/barrier.atlas',
+    'res/atlas/uiRes/arena.atlas',
+    ...[common1, headicon],
+  ];
+  override layerType = LayerType.PopUpUILayer;
+
+  override afterInit(): void {
+    this.ui = new BarrierRankUI();
+    const { popView, list_top, list_rank } = this.ui;
+    popUpOf(popView, () => this.onHide());
+    cellsOf<RankCell>(list_top, { draw: openOnRelease });
+    cellsOf<FollowerCell>(list_rank, {
+      draw: (cell, player) => {
+        showNode(cell, 'bg', player.hasGround);
+        openOnRelease(cell, player);
+      },
+    });
+  }
+
+  override afterShow(): void {
+    this.refresh();
+    m.barrier.proxy.rankReq(() => this.refresh());
+  }
+
+  private refresh(): void {
+    const { rankList, rankSelf } = m.barrier.cache;
+    const { list_top, list_rank, txt_selfLayer, txt_selfRank } = this.ui;
+    list_top.array = rankList.slice(0, LEADERS).map((entry) => ({
+      ...rankCell(entry),
+      bg: `uiRes/arena/lab_ranking_no${entry.rank_id}.png`,
+      badge: `uiRes/barrier/lab_ranking_no${entry.rank_id}_badge.png`,
+      head: m.st.GetHeroHeadRes(entry.hero_id) ?? m.YMain.default_skin,
+    }));
+    list_rank.array = rankList.slice(LEADERS).map((entry, index) => ({
+      ...{ ...rankCell(entry), rank: String(entry.rank_id), hasGround: index % 2 === 0 },
+    }));
+    list_rank.scrollTo(0);
+    const { noLayer, noRank, ownLayer, ownRank } = BarrierText;
+    txt_selfLayer.text = rankSelf ? layerText(ownLayer, rankSelf.role_rank) : m.st.getLanguage(noLayer);
+    txt_selfRank.text = rankSelf ? m.st.getLanguage(ownRank, rankSelf.rank_id) : m.st.getLanguage(noRank);
+  }
+}
+
+const rankCell = ({ role_id, nickname, role_rank }: Pt_BarrierRank): RankCell => ({
+  ...{ roleId: role_id, nickname, layer: layerText(BarrierText.layer, role_rank) },
+});
+
+function openOnRelease(cell: DisplayNode, { roleId }: RankCell): void {
+  cell.offAll(NodeEvent.CLICK).on(NodeEvent.CLICK, null, () => void m.common_popUp_m.showPlayerOpt(roleId));
+}

@@ -1,0 +1,103 @@
+import { timer } from '#engine';
+import { WarResult } from '../../battle/battleTypes';
+import { BattleDataStat } from '../../battle/screens/BattleDataStat';
+import { LanguageId } from '../../config/LanguageId';
+import { ResConfig } from '../../config/ResConfig';
+import { DateUtil } from '../../framework/time/DateUtil';
+import { EngineUtil } from '../../ui/EngineUtil';
+import { LayerType } from '../../ui/layers/LayerType';
+import { BarrierResultUI } from '../../ui/scenes/barrier/BarrierResultUI';
+import { UIPanel } from '../../ui/view/UIPanel';
+import { cellsOf } from '../Common/listCells';
+import { VictoryPopWinComp } from '../Common/VictoryPopWinComp';
+import { type RewardCell, rewardCell, tellItem } from './BarrierReward';
+import { AwardType, awardRow, BarrierText } from './barrierTypes';
+
+const { common1, headicon, mainView } = ResConfig.engineUIRes.atlas;
+/** Row of `cfg_general`: seconds until it closes. */
+const CLOSING_TIME = 67;
+const DEFAULT_SECONDS = 10;
+/** Rows of `cfg_uiview` that make heroes stronger. */
+const WAYS = [390301, 390303, 390601];
+const MOST_REWARDS = 5;
+
+interface WayCell {
+  readonly viewId: number;
+  readonly name: string;
+  readonly icon: string;
+}
+
+/** How a fight has ended. It closes by itself. */
+export class BarrierResultView extends UIPanel<BarrierResultUI> {
+  static readonly _name = 'BarrierResultView';
+  static readonly ress = [
+    'Scenes/barrier/BarrierResult.scene',
+    'res/atlas/uiRes/battleWin.atlas',
+    'res/atlas/uiRes/barrier.atlas',
+    ...[common1, headicon, mainView],
+  ];
+  override layerType = LayerType.PopUpUILayer;
+
+  override afterInit(): void {
+    this.ui = new BarrierResultUI();
+    const { btn_win, btn_lose, btn_winStat, btn_loseStat, list_reward, list_way } = this.ui;
+    for (const button of [btn_win, btn_lose]) EngineUtil.bindClickEvent(button, this.confirm, this);
+    for (const button of [btn_winStat, btn_loseStat]) EngineUtil.bindClickEvent(button, this.showStatistics, this);
+    cellsOf<RewardCell>(list_reward, { tap: ({ item }) => tellItem(item) });
+    cellsOf<WayCell>(list_way, { tap: ({ viewId }) => this.leaveFor(viewId) });
+  }
+
+  override afterShow(): void {
+    const { box_win, box_lose, btn_win, btn_lose, resultFrame } = this.ui;
+    const isWon = m.barrier.cache.battleCmd?.war_res === WarResult.WON;
+    box_win.visible = isWon;
+    box_lose.visible = !isWon;
+    if (isWon) this.showRewards();
+    else this.showWays();
+    const frame = resultFrame.getComponent(VictoryPopWinComp);
+    frame?.tweenScale(isWon ? WarResult.WON : WarResult.LOST);
+    frame?.updateBg(`uiRes/battleWin/ty_flat_${isWon ? 'win' : 'lose'}.png`);
+    const caption = m.st.getLanguage(LanguageId.COM_CONFIRM);
+    DateUtil.countdown(this, m.st.generalCfg(CLOSING_TIME) || DEFAULT_SECONDS, (left) => {
+      this.setBtnTxt(isWon ? btn_win : btn_lose, caption + m.st.getLanguage(BarrierText.secondsLeft, left));
+      if (left === 0) this.confirm();
+    });
+  }
+
+  override afterHide(): void {
+    timer.clearAll(this);
+    this.ui.resultFrame.getComponent(VictoryPopWinComp)?.removeAllEff();
+  }
+
+  private showRewards(): void {
+    const { list_reward } = this.ui;
+    const rewards = m.barrier.cache.rewards.map((reward) => {
+      const cell = rewardCell(reward);
+      return awardRow(reward.id)?.type === AwardType.offer ? { ...cell, frame: '' } : cell;
+    });
+    list_reward.array = rewards;
+    EngineUtil.resetListWidth(rewards.length, list_reward, MOST_REWARDS);
+  }
+
+  private showWays(): void {
+    this.ui.list_way.array = WAYS.flatMap((viewId): WayCell[] => {
+      const row = m.st.getUIViewItem(viewId);
+      return row ? [{ viewId, name: row.name, icon: row.btnpath ?? '' }] : [];
+    });
+  }
+
+  /** The barrier's own page would cover the other screen. */
+  private leaveFor(viewId: number): void {
+    m.barrier.exitBattle(false, () => void m.task_m.openOther(viewId));
+  }
+
+  private readonly confirm = (): void => {
+    this.onHide();
+    m.barrier.exitBattle(false);
+  };
+
+  private showStatistics(): void {
+    this.onHide();
+    void BattleDataStat.show(this.confirm);
+  }
+}

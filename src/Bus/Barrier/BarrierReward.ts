@@ -1,0 +1,58 @@
+import { rareFrameSrc } from '../../config/quality';
+import { FormatUtil } from '../../framework/util/FormatUtil';
+import { BagPopType } from '../Bag/bagTypes';
+import { itemLook } from '../Common/itemLook';
+import { ATTRIBUTE_BUFF, AwardType, awardRow, BarrierText, buffPicture } from './barrierTypes';
+
+/** Something that a fight has brought. */
+export interface BarrierReward {
+  /** Row of `cfg_instanceSingleAward`. */
+  readonly id: number;
+  /** The item, or the attribute that a buff raises. */
+  readonly params1?: number | undefined;
+  /** How many, or by how much. */
+  readonly params2?: number | undefined;
+}
+
+/** An award with several items is as many rewards. */
+export function rewardsOf(id: number): BarrierReward[] {
+  const row = awardRow(id);
+  if (!row) return [];
+  const { type, item_award = [], buff_type, attribute, percent, sell_item } = row;
+  if (type === AwardType.items) return item_award.map(([params1, params2]) => ({ id, params1, params2 }));
+  if (type === AwardType.offer) return [{ id, params1: sell_item?.[0], params2: sell_item?.[1] }];
+  if (buff_type === ATTRIBUTE_BUFF) return [{ id, params1: attribute?.[0], params2: attribute?.[1] }];
+  return [{ id, params2: percent }];
+}
+
+/** What fills a reward's cell. */
+export interface RewardCell {
+  readonly frame: string;
+  readonly icon: string;
+  readonly num: string;
+  readonly name: string;
+  /** 0 where a tap has nothing to tell. */
+  readonly item: number;
+}
+
+export const emptyCell: RewardCell = { frame: '', icon: '', num: '', name: '', item: 0 };
+
+const PLAIN = rareFrameSrc[1] ?? '';
+
+export function rewardCell({ id, params1 = 0, params2 = 0 }: BarrierReward): RewardCell {
+  const row = awardRow(id);
+  if (row?.type === AwardType.items) {
+    const { frame, icon } = itemLook(params1);
+    const name = m.st.GetItemData(params1)?.name ?? '';
+    return { frame, icon, num: FormatUtil.numTranfer(params2), name, item: params1 };
+  }
+  if (row?.type === AwardType.buff) {
+    return { ...emptyCell, frame: PLAIN, icon: buffPicture(row.buff_icon), name: row.buff_name ?? '' };
+  }
+  const name = m.st.getLanguage(BarrierText.merchant);
+  return { ...emptyCell, frame: PLAIN, icon: buffPicture('btn_mystery_merchant.png'), name };
+}
+
+export function tellItem(item: number): void {
+  if (item) void m.bag_m.setCurBagPopData(null, item, BagPopType.datailsPop);
+}

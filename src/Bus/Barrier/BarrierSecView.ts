@@ -1,0 +1,99 @@
+import type { DisplayNode, List } from '#engine';
+import { ResConfig } from '../../config/ResConfig';
+import type { Id } from '../../proto';
+import { showNode } from '../../ui/children';
+import { EngineUtil } from '../../ui/EngineUtil';
+import { LayerType } from '../../ui/layers/LayerType';
+import { BarrierSecUI } from '../../ui/scenes/barrier/BarrierSecUI';
+import { Toast } from '../../ui/tips/Toast';
+import { UIPanel } from '../../ui/view/UIPanel';
+import { cellsOf } from '../Common/listCells';
+import { popUpOf } from '../Common/popUpOf';
+import { BarrierText, TEAM_SIZE } from './barrierTypes';
+import { headOf } from './heroHeads';
+
+const { common1, headicon } = ResConfig.engineUIRes.atlas;
+
+interface Candidate {
+  readonly hid: Id;
+  readonly head: string;
+  readonly isFighter: boolean;
+}
+
+/** The hero at a place of the team, then those who assist there: up to the first slot without one. */
+export function candidatesFor(place: number): Id[] {
+  const own = m.role_m.getRoleByIndex(place)?.h_id;
+  const slots = (m.assister_m?.getSlotList?.() ?? []).filter((_, slot) => slot % TEAM_SIZE === place);
+  const free = slots.findIndex((hid) => hid <= 0);
+  return [...(own === undefined ? [] : [own]), ...(free < 0 ? slots : slots.slice(0, free))];
+}
+
+/** Names a fighter for each place of the team. */
+export class BarrierSecView extends UIPanel<BarrierSecUI> {
+  static readonly _name = 'BarrierSecView';
+  static readonly ress = ['Scenes/barrier/BarrierSec.scene', ...[common1, headicon]];
+  override layerType = LayerType.PopUpUILayer;
+
+  private lists: readonly List[] = [];
+
+  override afterInit(): void {
+    this.ui = new BarrierSecUI();
+    const { list_0, list_1, list_2, list_3, list_4, btn_ok, popView } = this.ui;
+    this.lists = [list_0, list_1, list_2, list_3, list_4];
+    for (const [place, list] of this.lists.entries()) {
+      cellsOf<Candidate>(list, { draw: drawCandidate, tap: (candidate) => this.choose(place, candidate) });
+    }
+    EngineUtil.bindClickEvent(btn_ok, this.save, this);
+    popUpOf(popView, () => {
+      m.barrier.cache.hids = [];
+      this.onHide();
+    });
+  }
+
+  override afterShow(): void {
+    for (const place of this.lists.keys()) this.showCandidates(place);
+    this.showFighters();
+  }
+
+  private showFighters(): void {
+    const { cache } = m.barrier;
+    this.ui.list_fighter.array = Array.from({ length: TEAM_SIZE }, (_, slot) => ({
+      head: headOf(cache.getFighter(slot)),
+    }));
+  }
+
+  private showCandidates(place: number): void {
+    const { cache } = m.barrier;
+    const list = this.lists[place]!;
+    list.array = candidatesFor(place).map(
+      (hid): Candidate => ({
+        ...{ hid, head: headOf(hid), isFighter: cache.isFighter(hid) },
+      }),
+    );
+  }
+
+  private choose(place: number, { hid }: Candidate): void {
+    const { cache } = m.barrier;
+    if (cache.isFighter(hid)) return;
+    cache.setFighter(place, hid);
+    this.showCandidates(place);
+    this.showFighters();
+  }
+
+  private save(): void {
+    const { cache, proxy, showView } = m.barrier;
+    if (cache.hids.length < TEAM_SIZE || !cache.hids.every(Boolean)) {
+      Toast.Show(m.st.getLanguage(BarrierText.placesFree));
+      return;
+    }
+    proxy.saveHeroReq(() => {
+      this.onHide();
+      showView();
+    });
+  }
+}
+
+function drawCandidate(cell: DisplayNode, { isFighter }: Candidate): void {
+  showNode(cell, 'select', isFighter);
+  showNode(cell, 'tick', isFighter);
+}

@@ -1,0 +1,83 @@
+import { Button, type DisplayNode } from '#engine';
+import { TopCoinSkin, TopCoinType } from '../../config/currency';
+import { ResConfig } from '../../config/ResConfig';
+import { FormatUtil } from '../../framework/util/FormatUtil';
+import { LayerType } from '../../ui/layers/LayerType';
+import { BarrierShopUI } from '../../ui/scenes/barrier/BarrierShopUI';
+import { UIPanel } from '../../ui/view/UIPanel';
+import { itemLook } from '../Common/itemLook';
+import { cellsOf, onCellButton } from '../Common/listCells';
+import { popUpOf } from '../Common/popUpOf';
+import { tellItem } from './BarrierReward';
+import { awardRow } from './barrierTypes';
+
+const { common1, common2, headicon } = ResConfig.engineUIRes.atlas;
+
+interface OfferCell {
+  readonly id: number;
+  readonly item: number;
+  readonly frame: string;
+  readonly icon: string;
+  readonly num: string;
+  readonly name: string;
+  readonly coin: string;
+  readonly price: string;
+  readonly isAffordable: boolean;
+}
+
+/** The offers that fights have uncovered. */
+export class BarrierShopView extends UIPanel<BarrierShopUI> {
+  static readonly _name = 'BarrierShopView';
+  static readonly ress = [
+    'Scenes/barrier/BarrierShop.scene',
+    'res/atlas/uiRes/barrier.atlas',
+    ...[common1, common2, headicon],
+  ];
+  override layerType = LayerType.PopUpUILayer;
+
+  override afterInit(): void {
+    this.ui = new BarrierShopUI();
+    popUpOf(this.ui.popView, () => this.onHide());
+    cellsOf<OfferCell>(this.ui.list_shop, { draw: (cell, offer) => this.drawOffer(cell, offer) });
+  }
+
+  override afterShow(): void {
+    this.refresh();
+    m.YMain.coinItemChange.add(this.refresh, this);
+    m.barrier.proxy.shopReq(() => this.refresh());
+  }
+
+  override afterHide(): void {
+    m.YMain.coinItemChange.remove(this.refresh, this);
+  }
+
+  private refresh(): void {
+    const { txt_diamond, txt_gold, txt_count, list_shop, box_empty } = this.ui;
+    txt_diamond.text = FormatUtil.numTranfer(m.YMain.getMoney(TopCoinType.diamond));
+    txt_gold.text = FormatUtil.numTranfer(m.YMain.getMoney(TopCoinType.gold_coin));
+    const offers = m.barrier.cache.shopList.flatMap(offerCell);
+    txt_count.text = String(offers.length);
+    list_shop.array = offers;
+    list_shop.visible = offers.length > 0;
+    box_empty.visible = offers.length === 0;
+  }
+
+  private drawOffer(cell: DisplayNode, { id, item, isAffordable }: OfferCell): void {
+    const button = cell.getChildByName('btn_buy');
+    if (button instanceof Button) button.enabled = isAffordable;
+    onCellButton(cell, 'btn_buy', () => m.barrier.proxy.shopBuyReq(id, () => this.refresh()));
+    onCellButton(cell, 'icon', () => tellItem(item));
+  }
+}
+
+function offerCell(id: number): OfferCell | [] {
+  const { sell_item, sell_price } = awardRow(id) ?? {};
+  if (!sell_item || !sell_price) return [];
+  const [item, count] = sell_item;
+  const [currency, price] = sell_price;
+  return {
+    ...{ id, item, ...itemLook(item), num: FormatUtil.numTranfer(count), name: m.st.GetItemData(item)?.name ?? '' },
+    ...{ coin: TopCoinSkin[currency] ?? '', price: String(price) },
+    isAffordable: m.YMain.getMoney(currency) >= price,
+  };
+}

@@ -1,0 +1,194 @@
+import { type DisplayNode, Image, timer } from '#engine';
+import { ResConfig } from '../../config/ResConfig';
+import { DateUtil } from '../../framework/time/DateUtil';
+import { twoDigits } from '../../framework/time/twoDigits';
+import { FormatUtil } from '../../framework/util/FormatUtil';
+import type { Id } from '../../proto';
+import { showNode } from '../../ui/children';
+import { EngineUtil } from '../../ui/EngineUtil';
+import { LayerType } from '../../ui/layers/LayerType';
+import { BarrierUI } from '../../ui/scenes/barrier/BarrierUI';
+import { Toast } from '../../ui/tips/Toast';
+import type { ViewClass } from '../../ui/view/UIBaseComp';
+import { UIPanel } from '../../ui/view/UIPanel';
+import { cellsOf } from '../Common/listCells';
+import { UID3ModelShowComp } from '../Common/UID3ModelShowComp';
+import { BarrierBossView } from './BarrierBossView';
+import { BarrierBuffView } from './BarrierBuffView';
+import { BarrierRankView } from './BarrierRankView';
+import { BarrierSecView } from './BarrierSecView';
+import { BarrierShopView } from './BarrierShopView';
+import { BARRIER_PAGE, BarrierText, layerRow, layerText, TEAM_SIZE } from './barrierTypes';
+import { headOf } from './heroHeads';
+
+const { common1, headicon } = ResConfig.engineUIRes.atlas;
+
+/** A place of the team. */
+interface HeroCell {
+  readonly hid: Id | undefined;
+  readonly head: string;
+  readonly grade: string;
+  /** Share of the hit points that is left. */
+  readonly health: number;
+  readonly isChosen: boolean;
+  readonly isFallen: boolean;
+}
+
+const notice = (id: number): void => Toast.Show(m.st.getLanguage(id));
+
+/** The next layer with its boss, and the heroes who take turns. */
+export class BarrierView extends UIPanel<BarrierUI> {
+  static readonly _name = BARRIER_PAGE;
+  static readonly ress = [
+    'Scenes/barrier/Barrier.scene',
+    'uiRes/imgs/battle/img_barrier_bg.png',
+    'res/atlas/uiRes/barrier.atlas',
+    ...[common1, headicon],
+  ];
+  override layerType = LayerType.UseCommonTabViewLayer;
+  override isPage = true;
+
+  override afterInit(): void {
+    this.ui = new BarrierUI();
+    const { ui } = this;
+    cellsOf<HeroCell>(ui.list_hero, { draw: drawHero, tap: (_, slot) => this.choose(slot) });
+    const popups: readonly (readonly [DisplayNode, ViewClass])[] = [
+      [ui.img_model, BarrierBossView],
+      [ui.box_name, BarrierBossView],
+      [ui.btn_buff, BarrierBuffView],
+      [ui.btn_shop, BarrierShopView],
+      [ui.btn_rank, BarrierRankView],
+    ];
+    for (const [node, view] of popups) EngineUtil.bindClickEvent(node, () => void m.uiMgr.showUI(view));
+    EngineUtil.bindClickEvent(ui.btn_enter, this.enter, this);
+    EngineUtil.bindClickEvent(ui.box_help, () => {
+      void m.common_tips.showHelp([BarrierText.rule, BarrierText.ruleDetail].map((id) => m.st.getLanguage(id)));
+    });
+  }
+
+  override afterShow(): void {
+    const { cache } = m.barrier;
+    const { txt_layer, btn_enter, txt_clearance } = this.ui;
+    txt_layer.text = layerText(BarrierText.layer, cache.copyId);
+    btn_enter.visible = !cache.clearance;
+    btn_enter.mouseEnabled = true;
+    txt_clearance.visible = cache.clearance;
+    this.showBoss();
+    this.showBonuses();
+    cache.selectedBattleHid();
+    this.showHeroes();
+    if (cache.leftTime > 0) timer.loop(1000, this, this.showTime);
+    this.showTime();
+  }
+
+  /** The manager has heard of the heroes' new health. */
+  override onUpdateUI(): void {
+    if (this.isShow()) this.showHeroes();
+  }
+
+  override afterHide(): void {
+    this.ui.img_model.getComponent(UID3ModelShowComp)?.hide();
+    timer.clear(this, this.showTime);
+  }
+
+  // ── The layer ──
+
+  private showBoss(): void {
+    const bossId = layerRow(m.barrier.cache.copyId)?.monster_id[0]?.[0];
+    const boss = m.st.getMonster(bossId);
+    this.ui.txt_boss.text = boss?.monstername ?? '';
+    const model = this.ui.img_model.getComponent(UID3ModelShowComp);
+    const modelId = m.st.GetHeroData(boss?.profession)?.model_id;
+    if (!model || !modelId) return;
+    model.show();
+    model.showMonsterModel(modelId);
+  }
+
+  private showBonuses(): void {
+    const { attrs } = m.barrier.cache;
+    this.ui.txt_noBonus.visible = attrs.length === 0;
+    this.ui.list_bonus.array = attrs.flatMap(({ att_id, att_value }) => {
+      const row = m.st.getAttrDataById(att_id);
+      if (!row) return [];
+      const value = FormatUtil.returnValOfType(Number(att_value), row.display_rule) ?? '';
+      return { name: row.display_name.slice(0, 2), value: `+${value}` };
+    });
+  }
+
+  private showTime(): void {
+    const { leftTime, dateBegin, dateEnd } = m.barrier.cache;
+    const { txt_time } = this.ui;
+    if (leftTime > 0) {
+      txt_time.text = m.st.getLanguage(BarrierText.timeLeft, DateUtil.format_1(leftTime));
+      return;
+    }
+    timer.clear(this, this.showTime);
+    txt_time.text = [dateBegin, dateEnd].map(dateText).join('—');
+  }
+
+  // ── Heroes ──
+
+  private showHeroes(): void {
+    const { cache } = m.barrier;
+    this.ui.list_hero.array = Array.from({ length: TEAM_SIZE }, (_, slot): HeroCell => {
+      const hid = cache.getFighter(slot);
+      const head = headOf(hid);
+      const record = head ? cache.getHeroBlood(slot) : undefined;
+      return {
+        ...{ hid, head, grade: record ? String(record.grade) : '' },
+        health: record ? record.blood / (record.blood_max || 1) : head ? 1 : 0,
+        isChosen: record !== undefined && record.hid === cache.battleHid,
+        isFallen: record?.blood === 0,
+      };
+    });
+  }
+
+  private choose(slot: number): void {
+    const { cache } = m.barrier;
+    if (cache.hids.length === 0) {
+      void m.uiMgr.showUI(BarrierSecView);
+      return;
+    }
+    const record = cache.getHeroBlood(slot);
+    if (!record || record.blood <= 0) {
+      notice(BarrierText.heroFallen);
+      return;
+    }
+    if (cache.battleHid === record.hid) return;
+    cache.battleHid = record.hid;
+    this.showHeroes();
+  }
+
+  private enter(): void {
+    const { cache, proxy, battleInit } = m.barrier;
+    if (cache.leftTime <= 0) notice(BarrierText.closed);
+    else if (cache.hids.length === 0) void m.uiMgr.showUI(BarrierSecView);
+    else if (!cache.selectedBattleHid()) notice(BarrierText.allFallen);
+    else {
+      // A second tap would send the hero twice.
+      const { btn_enter } = this.ui;
+      btn_enter.mouseEnabled = false;
+      const release = (): void => {
+        btn_enter.mouseEnabled = true;
+      };
+      proxy.battleReq(() => void battleInit(), release);
+    }
+  }
+}
+
+function drawHero(cell: DisplayNode, { health, isChosen, isFallen }: HeroCell): void {
+  const bar = cell.getChildByName('blood');
+  if (bar instanceof Image) bar.fill = health;
+  showNode(cell, 'select', isChosen);
+  showNode(cell, 'tick', isChosen);
+  cell.gray = isFallen;
+}
+
+const dateText = (date: Date): string =>
+  m.st.getLanguage(
+    BarrierText.date,
+    date.getMonth() + 1,
+    date.getDate(),
+    twoDigits(date.getHours()),
+    twoDigits(date.getMinutes()),
+  );

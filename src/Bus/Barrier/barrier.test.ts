@@ -1,0 +1,284 @@
+import { beforeEach, expect, test, vi } from 'vitest';
+import { type DisplayNode, type List, NodeEvent } from '#engine';
+import { RoleAttrMap } from '../../battle/rules/RoleAttrMap';
+import type { FixtureRows } from '../../config/fixture';
+import { DateUtil } from '../../framework/time/DateUtil';
+import type { Draft, Id, Pt_BarrierHero, Replies } from '../../proto';
+import { Toast } from '../../ui/tips/Toast';
+import { openScreens, pass, press } from '../Common/testScreens';
+import { UID3ModelShowComp } from '../Common/UID3ModelShowComp';
+import { BarrierBattleView, powerText } from './BarrierBattleView';
+import { BarrierModule } from './BarrierModule';
+import { mopupCells } from './BarrierMopupView';
+import { BarrierRankView } from './BarrierRankView';
+import { rewardsOf } from './BarrierReward';
+import { BarrierSecView, candidatesFor } from './BarrierSecView';
+import { BarrierView } from './BarrierView';
+import { BarrierText } from './barrierTypes';
+
+const text = (id: number, zh: string) => ({ id, zh });
+const rows: FixtureRows = {
+  cfg_instanceSingleRole: [
+    { id: 1, name: 'outside', layer: 1, map_id: 7, monster_id: [[5, 1]] },
+    { id: 2, name: 'inside', layer: 1, map_id: 8, monster_id: [[5, 1]] },
+  ],
+  cfg_instanceSingleAward: [
+    {
+      ...{ id: 1, type: 1 },
+      item_award: [
+        [10, 2],
+        [11, 3],
+      ],
+    },
+    { id: 2, type: 2, buff_type: 1, attribute: [12003, 500], order: 2 },
+    { id: 3, type: 2, buff_type: 2, percent: 2000, order: 1 },
+    { id: 4, type: 3, sell_item: [10, 5], sell_price: [1, 60] },
+  ],
+  cfg_language: [
+    text(BarrierText.closed, 'closed'),
+    text(BarrierText.heroFallen, 'fallen'),
+    text(BarrierText.placesFree, 'free'),
+    text(BarrierText.timeLeft, 'left $0'),
+    text(BarrierText.date, '$0/$1 $2:$3'),
+    text(BarrierText.layer, '$0 $1'),
+  ],
+};
+
+type Ids = 10610021 | 10610022 | 10610023 | 10610026 | 10610029 | 10610031 | 10610032;
+/** What the server answers; it refuses everything else. */
+let replies: { readonly [Key in Ids]?: Draft<Replies[Key]> };
+const asked: (readonly [route: number, body: object])[] = [];
+const stored = new Map<string, string>();
+const report = { war_res: 1, war_heros: [], bs: [] };
+
+const heroes = (...bloods: number[]): Pt_BarrierHero[] =>
+  bloods.map((blood, index) => ({ hid: index + 1, blood, blood_max: 100, grade: 60 }));
+const now = () => Math.floor(DateUtil.serverTime / 1000);
+const info = (hero_blood: Pt_BarrierHero[], more: Draft<Replies[10610021]> = {}) => ({
+  ...{ id: 2, date_begin: now() - 60, date_end: now() + 3600, hero_blood, att_list: [], hero_battle: 0 },
+  ...{ clearance: false, ...more },
+});
+
+beforeEach(() => {
+  openScreens(rows);
+  vi.restoreAllMocks();
+  vi.spyOn(Toast, 'Show').mockReturnValue();
+  for (const name of ['onAwake', 'onEnable', 'hide'] as const) {
+    vi.spyOn(UID3ModelShowComp.prototype, name).mockReturnValue();
+  }
+  asked.length = 0;
+  replies = {};
+  stored.clear();
+  vi.stubGlobal('localStorage', {
+    getItem: (key: string) => stored.get(key) ?? null,
+    setItem: (key: string, value: string) => stored.set(key, value),
+  });
+  const team = [1, 2, 3, 4, 5].map((h_id) => ({ h_id, role_id: h_id, grade: 60, h_name: '', rank: 1 }));
+  const signal = () => ({ add: vi.fn(), remove: vi.fn() });
+  Object.assign(m, {
+    netMgr: {
+      offAll: vi.fn(),
+      tagLogOn: vi.fn(),
+      request2: (route: Ids, body: object, done?: (reply: unknown) => void, failed?: () => void) => {
+        asked.push([route, body]);
+        if (replies[route]) done?.(replies[route]);
+        else failed?.();
+      },
+    },
+    role_m: { getRoleById: (hid: Id) => team[Number(hid) - 1], getRoleByIndex: (place: number) => team[place] },
+    YMain: {
+      ...{ default_skin: 'head.png', plyId: 9, get_is_open: () => true, resetHp: vi.fn(), getCurrencyItemByTypes: () => [] },
+      ...{ onSelfTeamHpChange: signal(), coinItemChange: signal() },
+    },
+    common_tab: {
+      hasRegiestBtn: () => false,
+      registETabBtn: vi.fn(),
+      hideETabView: vi.fn(),
+      showETabViewByType: vi.fn(),
+    },
+    common_tips: { showTipsDialog: vi.fn(), hideTipsDialog: vi.fn() },
+    nGuide: { runTasksByIds: vi.fn() },
+    main_m: { showMainView: vi.fn(), showMainScene: vi.fn() },
+    battle_m: {
+      initCommandFight: vi.fn(),
+      showCommandFight: vi.fn(),
+      startCommandFight: vi.fn(),
+      stopCommandFight: (done: () => void) => done(),
+      cmdFightCtrl: { isReady: true },
+    },
+    barrier: new BarrierModule(),
+  });
+  m.barrier.afterStart();
+});
+
+const later = () => new Promise((done) => setImmediate(done));
+
+test.each([
+  ['over', -3600, -60],
+  ['yet to come', 60, 3600],
+])('an event that is %s opens nothing', (_, begin, end) => {
+  replies = { 10610021: info(heroes(9), { date_begin: now() + begin, date_end: now() + end }) };
+  m.barrier.showView();
+  expect(Toast.Show).toHaveBeenCalledWith('closed');
+  expect(m.common_tab.showETabViewByType).not.toHaveBeenCalled();
+});
+
+test('the first visit ever is guided, and leads to the page once fighters are named', async () => {
+  replies = { 10610021: info([]) };
+  for (let visit = 0; visit < 2; visit++) {
+    m.barrier.showView();
+    await later();
+    m.uiMgr.hideUI(BarrierSecView);
+  }
+  expect(m.nGuide?.runTasksByIds).toHaveBeenCalledTimes(1);
+  expect(stored.get('FIRST_FIGHT')).toBe('1');
+  replies = { 10610021: info(heroes(9)) };
+  m.barrier.showView();
+  expect(m.common_tab.showETabViewByType).toHaveBeenCalledWith('BarrierView', 'BarrierView');
+});
+
+test('the chosen hero fights until it falls, then the first that stands', () => {
+  const { cache } = m.barrier;
+  cache.updateHero(heroes(0, 0, 7, 8));
+  cache.battleHid = 4;
+  expect([cache.selectedBattleHid(), cache.battleHid]).toEqual([true, 4]);
+  cache.battleHid = 1;
+  expect([cache.selectedBattleHid(), cache.battleHid]).toEqual([true, 3]);
+  cache.updateHero(heroes(0, 0, 0));
+  expect([cache.selectedBattleHid(), cache.battleHid]).toEqual([false, 3]);
+});
+
+test('awards become rewards, and buffs stand in their order', () => {
+  expect([1, 2, 3, 4].map(rewardsOf)).toEqual([
+    [
+      { id: 1, params1: 10, params2: 2 },
+      { id: 1, params1: 11, params2: 3 },
+    ],
+    [{ id: 2, params1: 12003, params2: 500 }],
+    [{ id: 3, params2: 2000 }],
+    [{ id: 4, params1: 10, params2: 5 }],
+  ]);
+  expect(m.barrier.cache.buffItemCfgs.map(({ id }) => id)).toEqual([3, 2]);
+});
+
+test('what is bought or used leaves the lists once', () => {
+  const { cache, proxy } = m.barrier;
+  replies = { 10610029: {}, 10610031: { hero_blood: heroes(50) } };
+  cache.updateShop([4, 2, 4]);
+  proxy.shopBuyReq(4);
+  expect(cache.shopList).toEqual([2, 4]);
+  cache.updateBuffItem([{ id: 3, num: 2, use_num: 0 }]);
+  proxy.buffItemUseReq(3);
+  expect([cache.getBuffItem(3), cache.heros[0]?.blood]).toEqual([{ id: 3, num: 1, use_num: 1 }, 50]);
+});
+
+// ── Fights ──
+
+async function startFight(): Promise<(end: 'replay' | 'time') => void> {
+  const { barrier } = m;
+  barrier.cache.updateBattleCmd(report, 0);
+  await barrier.battleInit();
+  const endReplay = vi.mocked(m.battle_m.startCommandFight).mock.lastCall![1]!;
+  return (end) => (end === 'replay' ? endReplay() : pass(60_000));
+}
+
+test('a report without a layer is fought on the current one, and only its first end counts', async () => {
+  m.barrier.cache.copyId = 2;
+  replies = { 10610032: { award_config_id: 1 } };
+  const end = await startFight();
+  expect(m.battle_m.initCommandFight).toHaveBeenCalledWith(expect.objectContaining({ mapId: 8, isUseSvrAtt: true }));
+  end('time');
+  end('replay');
+  pass(2000);
+  expect(asked).toEqual([[10610032, { id: 0 }]]);
+  expect(m.barrier.cache.rewards).toHaveLength(2);
+});
+
+test('without an answer about the reward the player is led back', async () => {
+  const end = await startFight();
+  end('replay');
+  pass(1100);
+  await later();
+  expect(m.main_m?.showMainScene).toHaveBeenCalled();
+  expect(m.uiMgr.isShowing(BarrierBattleView)).toBe(false);
+});
+
+test('the clock counts from 59, and nobody leaves a fight that is over', async () => {
+  const end = await startFight();
+  const { ui } = m.uiMgr.getUI<BarrierBattleView>(BarrierBattleView)!;
+  expect(ui.txt_time.text).toBe('00:59');
+  press(ui.skipFightBtn);
+  const leave = vi.mocked(m.common_tips.showTipsDialog).mock.lastCall![0].sureBtn!.cb!;
+  end('replay');
+  leave();
+  expect(asked).toEqual([]);
+  expect([1_000_000, 1_234_567].map(powerText)).toEqual(['1000000', '123w']);
+});
+
+test('the overlay shows the first hero of the own side with its wounds', async () => {
+  const fighter = (hid: number, camp_type: number) => ({
+    heroatt: {
+      hid,
+      att_list: [[RoleAttrMap.now_hp, 30] as const, [RoleAttrMap.hp, 120] as const].map(([att_id, att_value]) => ({
+        att_id,
+        att_value,
+      })),
+    },
+    ...{ camp_type, fightPower: 5 },
+  });
+  m.barrier.cache.battleCmd = { ...report, war_heros: [fighter(9, 2), fighter(3, 1)] } as never;
+  const view = await m.uiMgr.showUI(BarrierBattleView);
+  expect([view?.ui.img_blood.fill, view?.ui.txt_grade.text]).toEqual([0.25, '60']);
+});
+
+// ── Screens ──
+
+const cellAt = (list: List, index: number): DisplayNode => list.getCell(index)!;
+const tap = (list: List, index: number): void => {
+  list.mouseHandler?.({ kind: NodeEvent.CLICK } as never, index);
+};
+
+test('the page counts the time down to the dates, and a fallen hero is not chosen', async () => {
+  const { cache } = m.barrier;
+  cache.updateInfo(info(heroes(50, 0, 70, 70, 70), { hero_battle: 1, date_end: now() + 2 }) as Replies[10610021]);
+  const view = (await m.uiMgr.showUI(BarrierView))!;
+  const { list_hero, txt_time } = view.ui;
+  expect(txt_time.text).toMatch(/^left 00:00:0/);
+  pass(20);
+  expect(cellAt(list_hero, 1).gray).toBe(true);
+  tap(list_hero, 1);
+  expect([vi.mocked(Toast.Show).mock.lastCall?.[0], cache.battleHid]).toEqual(['fallen', 1]);
+  tap(list_hero, 2);
+  expect(cache.battleHid).toBe(3);
+  cache.dateEnd = new Date(DateUtil.serverTime - 1);
+  pass(1000);
+  expect(txt_time.text).toMatch(/^\d+\/\d+ \d\d:\d\d—\d+\/\d+ \d\d:\d\d$/);
+  m.uiMgr.hideUI(BarrierView);
+});
+
+test('those who assist can be named up to the first free slot', async () => {
+  Object.assign(m, { assister_m: { getSlotList: () => [6, -1, 0, 7, 8, 9, 10, 11, 0, 12, 13, 14, 15, 16] } });
+  expect([0, 1, 2, 3].map(candidatesFor)).toEqual([[1, 6, 9, 13], [2], [3], [4, 7]]);
+  const view = (await m.uiMgr.showUI(BarrierSecView))!;
+  tap(view.ui.list_4, 0);
+  press(view.ui.btn_ok);
+  expect(Toast.Show).toHaveBeenCalledWith('free');
+  for (const list of [view.ui.list_0, view.ui.list_1, view.ui.list_2, view.ui.list_3]) tap(list, 0);
+  press(view.ui.btn_ok);
+  expect(asked).toEqual([[10610022, { hid: [1, 2, 3, 4, 5] }]]);
+});
+
+test('leaders stand apart from the others, however often they are drawn', async () => {
+  const entry = (rank_id: number) => ({ rank_id, hero_id: 1, nickname: `${rank_id}`, role_rank: 1, role_id: rank_id });
+  m.barrier.cache.updateRank([4, 1, 3, 2].map(entry));
+  for (let time = 0; time < 2; time++) {
+    const view = (await m.uiMgr.showUI(BarrierRankView))!;
+    expect([view.ui.list_top.array.length, view.ui.list_rank.array.length]).toEqual([3, 1]);
+    m.uiMgr.hideUI(BarrierRankView);
+  }
+  expect(m.barrier.cache.rankSelf).toBeUndefined();
+});
+
+test('a mop-up fills whole rows', () => {
+  expect([3, 25, 27].map(mopupCells)).toEqual([25, 25, 30]);
+});
