@@ -63,7 +63,6 @@ test('what is not there yet claims nothing', async () => {
   const client = await enter('ann');
   expect(await client.try(10260001, {}), 'no mails').toBe(Code.success);
   expect(await client.try(10350007, {}), 'no team').toBe(Code.notOpen);
-  expect(await client.try(10520001, {}), 'no questionnaire').toBe(Code.noQuestionnaire);
   expect(await client.try(10570002, {}), 'nothing was shaken').toBe(Code.notOpen);
 });
 

@@ -311,6 +311,18 @@ export default [
     ...{ id: 400401, view: 'TacticsMain', name: '战术', order: 1, func_id: 383401, btnId: 411, module: 'tacTics' },
     ...{ openfunc: 'showTacticsMain', dotfunc: 'showTacticsDot', btnpath: icon('zhanshu') },
   },
+  {
+    ...{
+      id: 400901,
+      view: 'SoulEquipView',
+      name: '科研匣',
+      order: 1,
+      func_id: 384101,
+      btnId: 502,
+      module: 'soulEquip',
+    },
+    ...{ openfunc: 'showSoulEquipView', dotfunc: 'showSoulEquipViewRed', btnpath: icon('keyanxia') },
+  },
   ...guild,
   {
     id: 392001,
@@ -422,6 +434,11 @@ export default [
   {
     ...{ id: 391005, view: 'PrayStorageUIView', name: '许愿仓库', order: 2, func_id: 391004 },
     ...{ module: 'pray_m', openfunc: 'showPrayStorage', dotfunc: 'showPrayStorageDot', btnpath: icon('cangku2') },
+  },
+  {
+    ...{ id: 391006, view: 'QuestionnaireUIView', name: '问卷调查', order: 1, func_id: 391006, btnId: 205 },
+    ...{ module: 'questionnaire_m', openfunc: 'showQuestionnaireUIView', dotfunc: 'showQuestionnaireDot' },
+    btnpath: icon('wenjuandiaocha'),
   },
   {
     ...{ id: 400801, view: 'CashewUIView', name: '摇钱树', order: 3, func_id: 400801, btnId: 202 },

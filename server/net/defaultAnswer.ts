@@ -17,10 +17,7 @@ const questions = new Set([
   ...[10670001, 10670002, 10680001, 10690001],
 ]);
 
-const refusals = new Map<number, Code>([
-  [10000001, Code.badCommand],
-  [10520001, Code.noQuestionnaire],
-]);
+const refusals = new Map<number, Code>([[10000001, Code.badCommand]]);
 
 /**
  * The answer to a request that no feature handles. Whoever asks for something to be done is refused, since success

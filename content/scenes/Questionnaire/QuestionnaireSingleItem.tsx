@@ -1,0 +1,21 @@
+import { margin, Question, width } from '../../kit/Question';
+import { size, text } from '../../kit/type';
+
+/** A question with one choice. */
+export default (
+  <view width={width} height={200}>
+    <Question />
+    <radiogroup
+      var="radios"
+      x={margin}
+      y={70}
+      skin="uiRes/common1/radio.png"
+      selectedSkin="uiRes/common1/radio_on.png"
+      direction="vertical"
+      itemHeight={36}
+      space={22}
+      labelSize={size.normal}
+      labelColors={`${text.normal},${text.normal},${text.amber}`}
+    />
+  </view>
+);

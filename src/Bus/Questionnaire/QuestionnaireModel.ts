@@ -1,0 +1,75 @@
+import { sortBy } from 'es-toolkit';
+import { TopCoinType } from '../../config/currency';
+import { LanguageId } from '../../config/LanguageId';
+import { isFine } from '../../framework/network/answers';
+import { requestInTime } from '../../framework/network/requestInTime';
+import type { Pt_answer_item, Pt_submit_answer, Replies } from '../../proto';
+import { Toast } from '../../ui/tips/Toast';
+import { QuestionnaireConst } from './QuestionnaireConst';
+import { QuestionnaireUIView } from './QuestionnaireUIView';
+
+const BUTTON = 205;
+/** The answer of a server that has nothing to ask. */
+const NOTHING_TO_ASK = 2300;
+const { TAB_QUESTIONNAIRE_NAME, VIEW_ID } = QuestionnaireConst;
+
+export class QuestionnaireModel {
+  questions: readonly Pt_answer_item[] = [];
+  private id = 0;
+  private hasWindow = false;
+
+  async reqQuestionnaireData(callback?: (reply: Replies[10520001]) => void): Promise<boolean> {
+    const judge = (reply: Replies[10520001]): boolean => {
+      if (isFine(reply)) this.take(reply);
+      else this.onRefused(reply.res.result);
+      if (isFine(reply)) callback?.(reply);
+      return isFine(reply);
+    };
+    return (await requestInTime(10520001, { id: 1 }, judge, m.st.getLanguage(LanguageId.COM_OVER_TIME))) ?? false;
+  }
+
+  private take({ question, questionnaire_id }: Replies[10520001]): void {
+    this.questions = sortBy(question, ['id']);
+    this.id = questionnaire_id;
+    if (!this.hasWindow) registerWindow();
+    this.hasWindow = true;
+    m.main_m?.unLockBtnById(BUTTON);
+  }
+
+  private onRefused(code: number): void {
+    ELog.w(`no questionnaire: ${code}`);
+    if (code === NOTHING_TO_ASK) m.main_m?.lockBtnById(BUTTON);
+  }
+
+  sendQuestionnaire(answer_list: Pt_submit_answer[], callback?: () => void): void {
+    const onReply = (fine: boolean, _: unknown, code?: number): void => {
+      if (!fine) {
+        m.netMgr.showNetError(code);
+        return;
+      }
+      Toast.Show(m.st.getLanguage(LanguageId.QUESTIONNAIRE_SUBMIT_SUCCESS));
+      void this.reqQuestionnaireData();
+      callback?.();
+    };
+    m.netMgr.tagLogReq(10520002, { questionnaire_id: this.id, answer_list }, onReply, 'sendAnswers:');
+  }
+}
+
+function registerWindow(): void {
+  const name = m.st.getLanguage(LanguageId.QUESTIONNAIRE);
+  const hide = (): void => m.uiMgr.hideUI(QuestionnaireUIView);
+  const button = {
+    type: TAB_QUESTIONNAIRE_NAME,
+    uiKey: QuestionnaireUIView._name,
+    showName: name,
+    viewTitle: name,
+    icon: 'uiRes/main-view/icon_sys_wenjuandiaocha.png',
+    coinTypes: [TopCoinType.gold_coin, TopCoinType.diamond],
+    viewId: VIEW_ID,
+    onSelect: () => m.uiMgr.showUI(QuestionnaireUIView),
+    onUnSelect: hide,
+    onClickBackBtn: hide,
+    isShowDot: (show: (shows: boolean) => void) => show(m.questionnaire_m.showRedot()),
+  };
+  m.common_tab.registETabView({ type: TAB_QUESTIONNAIRE_NAME, isShowTabBar: true, tabBtns: [button] });
+}

@@ -1,0 +1,50 @@
+import { Injectable, moduleInjector } from '../../framework/app/inject';
+import { Module } from '../../framework/app/Module';
+import type { Pt_answer_item, Pt_submit_answer, Replies } from '../../proto';
+import { QuestionnaireConst } from './QuestionnaireConst';
+import { QuestionnaireModel } from './QuestionnaireModel';
+import { QuestionnaireUIView } from './QuestionnaireUIView';
+
+declare global {
+  interface Modules {
+    questionnaire_m: QuestionnaireModule;
+  }
+}
+
+/** Questions that the server has for the players. */
+@Injectable(moduleInjector)
+export class QuestionnaireModule extends Module {
+  static override readonly _name = 'questionnaire_m';
+
+  private readonly model = new QuestionnaireModel();
+  private hasAsked = false;
+
+  initModule(): void {
+    if (this.hasAsked) return;
+    this.hasAsked = true;
+    void this.reqQuestionnaire();
+  }
+
+  readonly showQuestionnaireUIView = (): Promise<void> =>
+    m.common_tab.showETabViewByType(QuestionnaireConst.TAB_QUESTIONNAIRE_NAME, QuestionnaireUIView._name);
+
+  readonly showQuestionnaireDot = (): boolean => false;
+  readonly showRedot = (): boolean => false;
+
+  reqQuestionnaire(callback?: (reply: Replies[10520001]) => void): Promise<boolean> {
+    return this.model.reqQuestionnaireData(callback);
+  }
+  sendQuestionnaire(answers: Pt_submit_answer[], callback?: () => void): void {
+    this.model.sendQuestionnaire(answers, callback);
+  }
+
+  getCurQuestionnaire(): readonly Pt_answer_item[] {
+    return this.model.questions;
+  }
+  getCurQuestionnaireById(id: number): Pt_answer_item | undefined {
+    return this.model.questions.find((question) => question.id === id);
+  }
+  getCurQuestionnaireIndexById(id: number): number {
+    return this.model.questions.findIndex((question) => question.id === id);
+  }
+}

@@ -1,0 +1,90 @@
+import type { DisplayNode } from '#engine';
+import { LanguageId } from '../../config/LanguageId';
+import { formatText } from '../../config/placeholders';
+import { ResConfig } from '../../config/ResConfig';
+import type { Pt_answer_item } from '../../proto';
+import { EngineUtil } from '../../ui/EngineUtil';
+import { LayerType } from '../../ui/layers/LayerType';
+import { QuestionnaireViewUI } from '../../ui/scenes/Questionnaire/QuestionnaireViewUI';
+import { Toast } from '../../ui/tips/Toast';
+import { LabelType, UIPanel } from '../../ui/view/UIPanel';
+import { AnswerSheet } from './AnswerSheet';
+import { EQuestionType } from './QuestionnaireConst';
+import { blankBox, multiBox, singleBox } from './questionBoxes';
+
+/** One box below the other for the questions; what was answered is forgotten when the page shows again. */
+export class QuestionnaireUIView extends UIPanel<QuestionnaireViewUI> {
+  static readonly _name = 'QuestionnaireUIView';
+  static readonly ress = [
+    ...['View', 'SingleItem', 'MultiItem', 'BlankItem'].map(
+      (name) => `Scenes/Questionnaire/Questionnaire${name}.scene`,
+    ),
+    ResConfig.engineUIRes.atlas.common1,
+    ResConfig.engineUIRes.atlas.common2,
+    'res/atlas/uiRes/dailytask.atlas',
+  ];
+  override layerType = LayerType.UseCommonTabViewLayer;
+  override labelType = LabelType.Dynamic;
+
+  private sheet = new AnswerSheet();
+
+  private readonly boxes: Readonly<Record<number, (question: Pt_answer_item) => DisplayNode>> = {
+    [EQuestionType.SINGLE]: (question) => singleBox(question, (option) => this.choose(question, option)),
+    [EQuestionType.MULTI]: (question) =>
+      multiBox(question, {
+        isOn: (option) => this.sheet.isChosen(question, option),
+        toggle: (option, isOn) => this.toggle(question, option, isOn),
+      }),
+    [EQuestionType.BLANK]: (question) => blankBox(question, (text) => this.sheet.write(question, text)),
+  };
+
+  override afterInit(): void {
+    this.ui = new QuestionnaireViewUI();
+    EngineUtil.bindClickEvent(this.ui.submitBtn, this.submit, this);
+  }
+
+  override afterShow(): void {
+    const { quesVbox, v_panel } = this.ui;
+    this.sheet = new AnswerSheet();
+    for (const box of [...quesVbox.children]) box.destroy();
+    for (const question of m.questionnaire_m.getCurQuestionnaire()) {
+      const box = this.boxes[question.type]?.(question);
+      if (box) quesVbox.addChild(box);
+    }
+    v_panel.refresh();
+    v_panel.scrollTo(0, 0);
+  }
+
+  private choose(question: Pt_answer_item, option: number): void {
+    const place = this.sheet.choose(question, option);
+    if (place !== undefined && question.answer[option]?.id) this.scrollToBox(place);
+  }
+
+  private toggle(question: Pt_answer_item, option: number, isOn: boolean): boolean {
+    const isFine = this.sheet.toggle(question, option, isOn);
+    const warning = m.st.getLanguage(LanguageId.QUESTIONNAIRE_SELECT_OVER);
+    if (!isFine) Toast.showWarn(formatText(warning, question.max_choose_num ?? 0));
+    return isFine;
+  }
+
+  private scrollToBox(place: number): void {
+    const { quesVbox, v_panel } = this.ui;
+    const box = quesVbox.children[place];
+    if (!box) return;
+    v_panel.vScrollBar?.stopScroll();
+    v_panel.scrollTo(0, box.y);
+  }
+
+  private submit(): void {
+    const questions = m.questionnaire_m.getCurQuestionnaire();
+    const open = this.sheet.firstOpen(questions);
+    if (open !== undefined) {
+      this.scrollToBox(open);
+      Toast.showWarn(m.st.getLanguage(LanguageId.QUESTIONNAIRE_NOT_ALL));
+      return;
+    }
+    const fault = this.sheet.fault(questions);
+    if (fault) Toast.showWarn(fault);
+    else m.questionnaire_m.sendQuestionnaire(this.sheet.answers, () => m.common_tab.hideETabView());
+  }
+}

@@ -1,0 +1,63 @@
+import { type DisplayNode, type Label, NodeEvent } from '#engine';
+import type { Pt_answer_item } from '../../proto';
+import { showText } from '../../ui/children';
+import { QuestionnaireBlankItemUI } from '../../ui/scenes/Questionnaire/QuestionnaireBlankItemUI';
+import { QuestionnaireMultiItemUI } from '../../ui/scenes/Questionnaire/QuestionnaireMultiItemUI';
+import { QuestionnaireSingleItemUI } from '../../ui/scenes/Questionnaire/QuestionnaireSingleItemUI';
+import { CheckBoxComp } from '../Common/CheckBoxComp';
+import { cellsOf } from '../Common/listCells';
+
+const GAP = 20;
+/** From one option to the next. */
+const LINE = 58;
+
+/** Puts the answers below the title, which may have several lines, and makes the box as high as both. */
+function layOut(box: DisplayNode & { readonly txt_title: Label }, title: string, answers: DisplayNode, height: number) {
+  box.txt_title.text = title;
+  answers.y = box.txt_title.y + box.txt_title.height + GAP;
+  box.height = answers.y + height + GAP;
+  return box;
+}
+
+export function singleBox(question: Pt_answer_item, choose: (option: number) => void): DisplayNode {
+  const { title, answer, default_index } = question;
+  const ui = new QuestionnaireSingleItemUI();
+  const { radios } = ui;
+  radios.labels = ','.repeat(answer.length - 1);
+  // Not as a list in one text: an answer may have a comma.
+  for (const [index, radio] of radios.items.entries()) radio.label = answer[index]?.answer ?? '';
+  radios.selectHandler = choose;
+  if (default_index) radios.selectedIndex = default_index;
+  return layOut(ui, title, radios, answer.length * LINE);
+}
+
+interface Choices {
+  isOn(option: number): boolean;
+  /** Whether the change is allowed. */
+  toggle(option: number, isOn: boolean): boolean;
+}
+
+export function multiBox({ title, answer }: Pt_answer_item, choices: Choices): DisplayNode {
+  const ui = new QuestionnaireMultiItemUI();
+  const { list_options } = ui;
+  const drawOption = (cell: DisplayNode, option: number): void => {
+    showText(cell, 'txt_answer', answer[option]?.answer ?? '');
+    const check = cell.getComponent(CheckBoxComp) ?? cell.addComponent(CheckBoxComp);
+    check.checkState = cell.getChildByName('mark');
+    check.setCheckShow(choices.isOn(option));
+    check.checkCb = (isOn) => {
+      if (!choices.toggle(option, isOn)) check.setCheckShow(!isOn);
+    };
+  };
+  cellsOf<number>(list_options, { draw: drawOption });
+  list_options.height = answer.length * LINE;
+  list_options.array = answer.map((_, option) => option);
+  return layOut(ui, title, list_options, list_options.height);
+}
+
+export function blankBox({ title }: Pt_answer_item, write: (text: string) => void): DisplayNode {
+  const ui = new QuestionnaireBlankItemUI();
+  const { box_input, input_text } = ui;
+  input_text.on(NodeEvent.BLUR, null, () => write(input_text.text));
+  return layOut(ui, title, box_input, box_input.height);
+}
