@@ -112,7 +112,7 @@ const looks: Partial<Record<Name, readonly [zh: string, row: Row]>> = {
   UE_VIP_LV_UP: ['贵宾升级', once('burst')],
   UE_VIP_LABEL_RED: ['红色贵宾牌', round('title')],
   UE_VIP_LABEL_YELLOW: ['金色贵宾牌', round('title')],
-  UE_PRAY_ICON_1: ['祈福', round('halo')],
+  UE_PRAY_ICON_1: ['祈福', round('cell_gold')],
   UE_PRAY_ICON_2: ['祈福星光', round('twinkle')],
   UE_CASHEW_TREE_1: ['摇钱树星光', particles('motes')],
   UE_CASHEW_TREE_2: ['摇钱树掉落', once('burst')],

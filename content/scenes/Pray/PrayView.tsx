@@ -12,7 +12,7 @@ const rareCell = (
     <image name="frame" skin="uiRes/headicon/ty_quality_white.png" width={rare} height={rare} />
     <image name="icon" width={84} height={84} centerX={0} centerY={0} />
     <label name="num" right={10} bottom={8} fontSize={size.small} bold {...outlined} />
-    <box name="effPos2" x={rare / 2} y={rare / 2} width={2} height={2} />
+    <box name="effPos2" x={16} y={14} width={2} height={2} />
   </box>
 );
 
