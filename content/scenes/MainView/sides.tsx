@@ -12,8 +12,8 @@ const columns = {
   spaceY: 4,
   itemRender: <MainButton />,
 };
-/** Its second row stands clear of the column at the screen's edge. */
-const row = { height: 102, vertical: true, repeatY: 1, spaceX: 4, spaceY: 4, itemRender: <MainButton /> };
+/** A second row goes on beside the first button of the column at the screen's edge. */
+const row = { height: 102, vertical: true, repeatY: 1, spaceX: 4, spaceY: 28, itemRender: <MainButton /> };
 
 /** Folds the buttons of its side away. */
 const fold = (side: 'left' | 'right', y: number) => (
@@ -27,7 +27,7 @@ const fold = (side: 'left' | 'right', y: number) => (
 export const sides = (
   <>
     <box var="left_box" left={0} y={172} width={560} height={560} mouseThrough>
-      <list var="left_btn_top_list" x={76} y={2} width={460} {...row} />
+      <list var="left_btn_top_list" x={100} y={2} width={460} {...row} />
       <list var="left_btn_list" x={4} y={132} {...columns} />
     </box>
     <box var="right_box" right={0} y={304} width={380} height={420} mouseThrough>
