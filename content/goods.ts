@@ -6,6 +6,7 @@ import { mechaGoods } from './mechas';
 import { militaryGoods } from './military';
 import { mountGoods } from './mounts';
 import { shopGoods } from './shopGoods';
+import { soulGoods } from './soulMachines';
 import { tacticGoods } from './tactics';
 import { talentGoods } from './talents';
 import { wardrobeGoods } from './wardrobe';
@@ -406,4 +407,5 @@ export const goods: readonly Goods[] = [
   ...talentGoods,
   ...tacticGoods,
   ...mechaGoods,
+  ...soulGoods,
 ];

@@ -6,7 +6,7 @@ import type { Goods } from './goods';
 
 const attribute = { hp: 11001, attack: 11009, defence: 11012, dodge: 11018 };
 
-interface Taught {
+export interface Taught {
   readonly id: number;
   readonly name: string;
   readonly sign: readonly [sign: string, tone: Tone];

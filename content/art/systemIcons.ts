@@ -26,6 +26,7 @@ const signs: Record<string, readonly [sign: string, tone: Tone]> = {
   duiwuyaoqing: ['shaking-hands', 'gold'],
   fuli: ['present', 'pink'],
   fusheconglin: ['radioactive', 'green'],
+  keyanxia: ['processor', 'cyan'],
   gerenboss: ['minotaur', 'purple'],
   gonghui: ['rally-the-troops', 'red'],
   guibin: ['crown', 'gold'],

@@ -1,5 +1,6 @@
 import { HurtType, PassiveTriggerType, SkillTargetType, TargetLimit } from '../../src/battle/rules/skillEnums';
-import { tacticSkills as taught } from '../tactics';
+import { soulSkills as soulTaught } from '../soulMachines';
+import { type Taught, tacticSkills as taught } from '../tactics';
 import { computed, passive } from './build';
 
 const PERCENT = 100;
@@ -10,8 +11,7 @@ const triggers = {
   struck: { on: PassiveTriggerType.BeHit, text: '受到攻击时' },
 };
 
-/** What heroes learn from the tactic in use. */
-export const tacticSkills = taught.map(({ id, name, on, chance, share, more, heals }) => {
+const skillOf = ({ id, name, on, chance, share, more, heals }: Taught) => {
   const amount = `${computed(`${share - more}+{lv}*${more}`)}%`;
   return passive({
     ...{ id, name, chance, cd: heals ? 10 : 6, on: triggers[on].on },
@@ -21,4 +21,9 @@ export const tacticSkills = taught.map(({ id, name, on, chance, share, more, hea
       : { skill_hurt_type: [HurtType.Physics], hurt1_aims: TargetLimit.Enemy, hurt1_true: 10 }),
     ...{ hurt1_damage_attack_bonus: (share - more) * PERCENT, hurt1_damage_level: more * PERCENT },
   });
-});
+};
+
+/** What heroes learn from the tactic in use. */
+export const tacticSkills = taught.map(skillOf);
+/** What they learn from the soul machines. */
+export const soulSkills = soulTaught.map(skillOf);

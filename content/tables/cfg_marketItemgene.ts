@@ -6,6 +6,7 @@ import { refiningCore } from '../mechas';
 import { medal } from '../military';
 import { cardOf, mountItems } from '../mounts';
 import { currency, goodsIds as item } from '../shopGoods';
+import { samples } from '../soulMachines';
 import { tacticItems } from '../tactics';
 import { talentItems } from '../talents';
 import { fashions, footprints, patternOf, wardrobeItems } from '../wardrobe';
@@ -85,6 +86,8 @@ const props: Omit<Goods, 'id' | 'type'>[] = [
   })),
   { item: [[refiningCore, 10]], ...cost(gold, 900), ...daily(20) },
   { item: [[equipmentId(MECHA, 1), 1]], ...cost(gold, 800), ...weekly(5) },
+  { item: [[samples.common, 10]], ...cost(gold, 900), ...daily(20) },
+  { item: [[samples.rare, 1]], ...cost(diamond, 30), ...daily(5) },
 ];
 
 const geneGoods: Omit<Goods, 'id' | 'type'>[] = [

@@ -5,7 +5,7 @@ import { mechaSkills } from '../skills/mechas';
 import { monsterSkills } from '../skills/monsters';
 import { mountSkills } from '../skills/mounts';
 import { militarySkills } from '../skills/ranks';
-import { tacticSkills } from '../skills/tactics';
+import { soulSkills, tacticSkills } from '../skills/tactics';
 import { talentSkills } from '../skills/talents';
 import { wardrobeSkills } from '../skills/wardrobe';
 
@@ -20,4 +20,5 @@ export default [
   ...wardrobeSkills,
   ...talentSkills,
   ...tacticSkills,
+  ...soulSkills,
 ] satisfies Tables['cfg_skillV2'][];

@@ -6,6 +6,7 @@ import { goods } from '../../goods';
 import { mechaSkills } from '../../mechas';
 import { rankSkills } from '../../military';
 import { mounts, skillOfMount } from '../../mounts';
+import { soulSkills } from '../../soulMachines';
 import { parts, pictureOf } from '../../suits';
 import { tacticSkills } from '../../tactics';
 import { effects, stones as talentStones } from '../../talents';
@@ -103,7 +104,7 @@ const geneSkills: Signs = {
   ...Object.fromEntries([...rankSkills, ...mechaSkills].map(([id, ...look]) => [id, look])),
   ...Object.fromEntries(mounts.map(({ id, skill: look }) => [skillOfMount(id), look])),
   ...skillSigns,
-  ...Object.fromEntries([...effects, ...tacticSkills].map(({ id, sign }) => [id, sign])),
+  ...Object.fromEntries([...effects, ...tacticSkills, ...soulSkills].map(({ id, sign }) => [id, sign])),
 };
 
 const upsideDown = (drawing: Drawing): Drawing => {

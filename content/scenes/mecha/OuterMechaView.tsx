@@ -45,14 +45,15 @@ export default (
     <box var="box_normal" width={pageWidth} height={820} mouseThrough visible={false}>
       <ModelView
         name="model"
-        x={90}
-        y={-30}
-        width={500}
-        height={500}
+        x={160}
+        y={60}
+        width={360}
+        height={360}
         camera={{ place: [0, 1.7, 7.5], turn: [-6, 0, 0], field: 30 }}
         turns
       />
-      <html var="progress" y={356} width={440} height={98} centerX={0} />
+      <image {...frame('plate')} y={396} width={300} height={40} centerX={0} />
+      <html var="progress" y={367} width={440} height={98} centerX={0} />
       <Heading text="基础属性 ：" x={20} y={below + 10} width={410} />
       <list var="list_desc" x={24} y={below + 58} width={410} height={132} repeatX={1} itemRender={attribute} />
       <Heading text="消耗材料 ：" x={450} y={below + 10} width={210} />

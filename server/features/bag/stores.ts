@@ -72,6 +72,8 @@ const welcomeItems: readonly Pair[] = [
   [200534, 1],
   [200541, 1],
   [200561, 60],
+  [200851, 40],
+  [200852, 2],
 ];
 
 export const storesOf = stateOf((player: Player) => {

@@ -1,0 +1,107 @@
+import { PrimaryButton } from '../../kit/buttons';
+import { Dot } from '../../kit/Dot';
+import { frame } from '../../kit/frames';
+import { Heading } from '../../kit/Heading';
+import { screen } from '../../kit/place';
+import { TabPage } from '../../kit/TabPage';
+import { middle, outlined, size, text } from '../../kit/type';
+
+const width = 680;
+const script = (name: string) => `Bus/SoulEquip/SoulEquip${name}`;
+
+/** The soul machines, and what the chosen one gives. */
+export default (
+  <view {...screen}>
+    <TabPage>
+      <list
+        var="list_soulEquip"
+        width={width}
+        height={160}
+        repeatY={1}
+        spaceX={13}
+        hScrollBarSkin=""
+        itemRender={<box runtime={script('Item')} width={160} height={156} />}
+      />
+
+      <image {...frame('inset')} y={170} width={width} height={350} alpha={0.7} />
+      <image {...frame('plate')} x={30} y={180} width={260} height={46} />
+      <label
+        var="txt_soulEquipName"
+        x={30}
+        y={180}
+        width={260}
+        height={46}
+        {...middle}
+        fontSize={28}
+        bold
+        {...outlined}
+      />
+      <image var="img_soulEquip" x={50} y={234} width={220} height={220} />
+      <Heading text="机匣技能" x={330} y={184} width={326} />
+      <box var="view_skillItem1" runtime={script('SkillItem')} x={368} y={246} width={100} height={132} />
+      <box var="view_skillItem2" runtime={script('SkillItem')} x={518} y={246} width={100} height={132} />
+      <label
+        var="txt_nextSkillInfo"
+        x={330}
+        y={396}
+        width={326}
+        height={44}
+        {...middle}
+        overflow="shrink"
+        fontSize={size.small}
+        color={text.amber}
+      />
+      <progress
+        var="pro_sign"
+        skin="uiRes/common1/bar_green.png"
+        backSkin="uiRes/common1/bar_back.png"
+        sizeGrid="0,16,0,16,0"
+        x={30}
+        y={468}
+        width={620}
+        height={32}
+      />
+      <label
+        var="txt_progressBar"
+        x={30}
+        y={468}
+        width={620}
+        height={32}
+        {...middle}
+        fontSize={size.small}
+        bold
+        {...outlined}
+      />
+
+      <image {...frame('inset')} y={530} width={width} height={186} alpha={0.7} />
+      <Heading text="全体英雄属性" x={20} y={538} width={640} />
+      <label text="当前" x={220} y={540} width={190} height={36} {...middle} fontSize={size.small} color={text.dim} />
+      <label text="下一级" x={470} y={540} width={190} height={36} {...middle} fontSize={size.small} color={text.dim} />
+      <list
+        var="list_attr"
+        x={20}
+        y={588}
+        width={640}
+        height={120}
+        repeatX={1}
+        spaceY={4}
+        itemRender={<box runtime={script('AttrItem')} width={640} height={35} />}
+      />
+
+      <image {...frame('inset')} y={726} width={width} height={200} alpha={0.7} />
+      <Heading text="投入材料" x={20} y={734} width={640} />
+      <list
+        var="list_mat"
+        x={24}
+        y={786}
+        width={632}
+        height={138}
+        repeatY={1}
+        spaceX={16}
+        itemRender={<box runtime={script('MatItem')} width={110} height={138} />}
+      />
+      <PrimaryButton var="btn_sure" label="升 级" x={210} y={948} width={260} height={76} />
+      <Dot var="img_dot" x={450} y={940} />
+    </TabPage>
+  </view>
+);

@@ -1,0 +1,71 @@
+/** Soul machines make all heroes stronger. What the player feeds them is their experience. */
+import type { Pair } from '../../src/config/rows/Row';
+import { handle } from '../game/handlers';
+import type { Player } from '../game/Player';
+import { Code, refuse } from '../game/Refusal';
+import { stateOf } from '../game/stateOf';
+import { takeItems } from './bag';
+import { addAttributes, addSkills, heroChanged } from './heroes/attributes';
+import { heroesOf } from './heroes/Hero';
+
+interface Machine {
+  /** Its level: a row of cfg_soulmachinestrengthen. */
+  row: number;
+  exp: number;
+}
+
+/** By the id of the machine. */
+const machinesOf = stateOf(({ game }: Player) => {
+  const machines = new Map<number, Machine>();
+  for (const { id, soulmachine_id } of game.tables.cfg_soulmachinestrengthen?.rows.values() ?? []) {
+    if (!machines.has(soulmachine_id)) machines.set(soulmachine_id, { row: id, exp: 0 });
+  }
+  return machines;
+});
+
+const messageOf = ({ row, exp }: Machine) => ({ strengthen_id: row, current_exp: exp });
+
+addAttributes((_, player): Pair[] =>
+  [...machinesOf(player).values()].flatMap(({ row }) => [
+    ...(player.game.st.getSoulMachineStrengItem(row)?.attributes ?? []),
+  ]),
+);
+
+/** Of each skill the last level that a machine has reached. */
+addSkills((_, player) => {
+  const { st } = player.game;
+  const levels = new Map<number, number>();
+  for (const { row } of machinesOf(player).values()) {
+    for (let id = row, level = st.getSoulMachineStrengItem(id); level; level = st.getSoulMachineStrengItem(--id)) {
+      for (const [skill, reached] of level.skill_lv ?? []) if (!levels.has(skill)) levels.set(skill, reached);
+    }
+  }
+  return Array.from(levels, ([cfg_skill_id, lvl]) => ({ cfg_skill_id, lvl }));
+});
+
+handle(10580001, (player) => ({ soul_machine_info: Array.from(machinesOf(player).values(), messageOf) }));
+
+handle(10580002, (player, { strengthen_id, item_id = [], num = 1 }) => {
+  const { st } = player.game;
+  const { soulmachine_id = 0 } = st.getSoulMachineStrengItem(strengthen_id) ?? {};
+  const machine = machinesOf(player).get(soulmachine_id);
+  const worth = new Map((st.getSoulMachineItem(soulmachine_id)?.materials ?? []).map(([id, exp = 0]) => [id, exp]));
+  const isFood = item_id.length > 0 && item_id.every((id) => worth.has(id));
+  if (!machine || machine.row !== strengthen_id || !isFood || num < 1) return refuse(Code.badRequest);
+  if (!st.getSoulMachineStrengItem(strengthen_id + 1)) refuse(Code.highestLevel);
+  takeItems(
+    player,
+    item_id.map((id) => [id, num] as const),
+  );
+
+  machine.exp += item_id.reduce((sum, id) => sum + worth.get(id)! * num, 0);
+  while (st.getSoulMachineStrengItem(machine.row + 1)) {
+    const { exp = 0 } = st.getSoulMachineStrengItem(machine.row) ?? {};
+    if (machine.exp < exp) break;
+    machine.exp -= exp;
+    machine.row++;
+  }
+  if (!st.getSoulMachineStrengItem(machine.row + 1)) machine.exp = 0;
+  if (machine.row !== strengthen_id) for (const hero of heroesOf(player)) heroChanged(player, hero);
+  return { soul_machine_info: messageOf(machine) };
+});

@@ -1,0 +1,152 @@
+import { TopCoinType } from '../../config/currency';
+import { LanguageId } from '../../config/LanguageId';
+import { Injectable, moduleInjector } from '../../framework/app/inject';
+import { Module } from '../../framework/app/Module';
+import { FUNC_OPEN_EVENT_KEY } from '../../framework/events/playerEvents';
+import { ask, isFine } from '../../framework/network/answers';
+import type { Pt_SoulMachineInfo } from '../../proto';
+import { D2TweenEffectUtil } from '../../ui/tips/D2TweenEffectUtil';
+import { SoulEquipView } from './SoulEquipView';
+import {
+  SOUL_EQUIP_FETCH,
+  SOUL_EQUIP_MAT_UP,
+  SOUL_EQUIP_PAGE,
+  SOUL_EQUIP_UPGRADE,
+  SoulEquipViewId,
+} from './soulEquipEvents';
+
+export { SOUL_EQUIP_FETCH, SOUL_EQUIP_MAT_UP, SOUL_EQUIP_UPGRADE, SoulEquipViewId };
+
+declare global {
+  interface Modules {
+    soulEquip: SoulEquipControl;
+  }
+}
+
+type Level = Tables['cfg_soulmachinestrengthen'];
+
+const MAIN_BUTTON = 502;
+const UPGRADED = 'uiRes/SoulEquip/fclip_upgrade_01.png';
+
+/** Soul machines belong to the player. Materials raise them, and they make all heroes stronger. */
+@Injectable(moduleInjector)
+export class SoulEquipControl extends Module {
+  static override readonly _name = 'soulEquip';
+
+  /** By the id of the machine. */
+  private readonly records = new Map<number, Pt_SoulMachineInfo>();
+  private isRed = false;
+  private readonly redMachines = new Map<number, boolean>();
+  /** By "machine_item". */
+  private readonly redMaterials = new Map<string, boolean>();
+
+  override afterStart(): void {
+    m.uiMgr.registUI(SoulEquipView);
+    m.gEventMgr.on(FUNC_OPEN_EVENT_KEY, this.onFuncOpen, this);
+  }
+
+  onFuncOpen({ view_id }: { readonly view_id: number }): void {
+    if (view_id !== SoulEquipViewId) return;
+    void this.onSoulEquipFetch();
+    registerWindow();
+    m.bag_m.item_num_change.add(this.findRedDots, this);
+  }
+
+  readonly showSoulEquipView = (): Promise<void> => m.common_tab.showETabViewByType(SOUL_EQUIP_PAGE, SOUL_EQUIP_PAGE);
+
+  // ── Requests ──
+
+  readonly onSoulEquipFetch = async (): Promise<void> => {
+    const reply = await ask(10580001, {});
+    if (!isFine(reply)) {
+      m.netMgr.showNetError(reply.res.result, reply.res.param);
+      return;
+    }
+    for (const record of reply.soul_machine_info) this.keep(record);
+    this.findRedDots();
+    m.gEventMgr.event(SOUL_EQUIP_FETCH);
+  };
+
+  /** `strengthenId`: the present level of the machine. */
+  readonly soulEquipUpgrade = async (strengthenId: number, itemIds: readonly number[], num = 1): Promise<void> => {
+    const reply = await ask(10580002, { strengthen_id: strengthenId, item_id: [...itemIds], num });
+    if (!isFine(reply)) {
+      m.netMgr.showNetError(reply.res.result, reply.res.param);
+      return;
+    }
+    const { soul_machine_info: record } = reply;
+    if (!record) return;
+    this.keep(record);
+    this.findRedDots();
+    m.gEventMgr.event(SOUL_EQUIP_UPGRADE);
+    if (record.strengthen_id !== strengthenId) D2TweenEffectUtil.showImgDownToUp(UPGRADED);
+  };
+
+  private keep(record: Pt_SoulMachineInfo): void {
+    const row = m.st.getSoulMachineStrengItem(record.strengthen_id);
+    if (row) this.records.set(row.soulmachine_id, record);
+  }
+
+  // ── Machines ──
+
+  readonly getSoulEquipCurExpById = (id: number): number => this.records.get(id)?.current_exp ?? 0;
+  readonly getSoulEquipDataById = (id: number): Level | undefined =>
+    m.st.getSoulMachineStrengItem(this.records.get(id)?.strengthen_id ?? 0);
+  readonly getSoulEquipLvById = (id: number): number => this.getSoulEquipDataById(id)?.level ?? 0;
+
+  /** The first level after the given one that raises the skill, or any skill. */
+  readonly getNextSkillItem = (strengthenId: number, skillId = -1): Level | undefined => {
+    for (let id = strengthenId + 1; ; id++) {
+      const row = m.st.getSoulMachineStrengItem(id);
+      const skill = row?.skill_lv?.[0]?.[0];
+      if (!row || (skill !== undefined && (skillId === -1 || skill === skillId))) return row;
+    }
+  };
+
+  // ── Red dots ──
+
+  readonly showSoulEquipViewRed = (): boolean => this.isRed;
+  readonly getSoulEquipRedById = (id: number): boolean => this.redMachines.get(id) ?? false;
+  readonly getSoulEquipMatRedById = (id: number, itemId: number): boolean =>
+    this.redMaterials.get(`${id}_${itemId}`) ?? false;
+
+  private findRedDots(): void {
+    for (const [id, { strengthen_id }] of this.records) {
+      const canRise = m.st.getSoulMachineStrengItem(strengthen_id + 1) !== undefined;
+      const materials = m.st.getSoulMachineItemMatsById(id).map((itemId = 0) => {
+        const isRed = canRise && m.bag_m.getBagNumByItemId(itemId) > 0;
+        this.redMaterials.set(`${id}_${itemId}`, isRed);
+        return isRed;
+      });
+      this.redMachines.set(id, materials.includes(true));
+    }
+    this.isRed = [...this.redMachines.values()].includes(true);
+    m.common_tab.refreshETabViewBtns();
+    m.main_m?.updateBtnById(MAIN_BUTTON);
+    m.gEventMgr.event(SOUL_EQUIP_MAT_UP);
+  }
+}
+
+function registerWindow(): void {
+  const text = (id: number): string => m.st.getLanguage(id);
+  const title = text(LanguageId.SOUL_EQUIP);
+  const hide = (): void => m.uiMgr.hideUI(SOUL_EQUIP_PAGE);
+  const rules = [LanguageId.SOUL_EQUIP_UPGRADE_DESC_TITLE, LanguageId.SOUL_EQUIP_UPGRADE_DESC_INFO].map(text);
+  m.common_tab.registETabView({
+    type: SOUL_EQUIP_PAGE,
+    isShowTabBar: true,
+    tabBtns: [
+      {
+        ...{ type: SOUL_EQUIP_PAGE, uiKey: SOUL_EQUIP_PAGE, viewTitle: title, showName: title },
+        ...{ viewId: SoulEquipViewId, icon: 'uiRes/common-tabs-icon/icon_sys_keyanxia.png' },
+        coinTypes: [TopCoinType.gold_coin, TopCoinType.diamond],
+        viewDesText: text(LanguageId.SOUL_EQUIP_UPGRADE_DESC),
+        viewDesTextConfig: { x: 19, y: 1054, params: [rules] },
+        isShowDot: (show) => show(m.soulEquip.showSoulEquipViewRed()),
+        onSelect: () => m.uiMgr.showUI(SOUL_EQUIP_PAGE),
+        onUnSelect: hide,
+        onClickBackBtn: hide,
+      },
+    ],
+  });
+}

@@ -1,0 +1,24 @@
+import { NodeEvent } from '#engine';
+import { SoulEquipSkillItemUI } from '../../ui/scenes/SoulEquip/SoulEquipSkillItemUI';
+
+/** A skill that a soul machine teaches. */
+export class SoulEquipSkillItem extends SoulEquipSkillItemUI {
+  setData({ id }: Tables['cfg_soulmachine'], skillId: number): void {
+    const level = levelOf(m.soulEquip.getSoulEquipDataById(id)?.id ?? 0, skillId);
+    this.img_icon.skin = m.st.getSkillSkin(skillId) ?? '';
+    this.txt_lv.text = `LV.${level}`;
+    this.img_icon.gray = this.img_bg.gray = level === 0;
+    const showDetails = async (): Promise<void> => void (await m.tip_m.showDetail()).skill(skillId);
+    this.img_bg.offAll(NodeEvent.CLICK).on(NodeEvent.CLICK, null, () => void showDetails());
+  }
+}
+
+/** The last level up to the given one that names the skill tells how high it is. */
+function levelOf(strengthenId: number, skillId: number): number {
+  for (let id = strengthenId; ; id--) {
+    const row = m.st.getSoulMachineStrengItem(id);
+    if (!row) return 0;
+    const raised = row.skill_lv?.find(([skill]) => skill === skillId);
+    if (raised) return raised[1];
+  }
+}

@@ -1,0 +1,198 @@
+import { NodeEvent, timer } from '#engine';
+import { LanguageId } from '../../config/LanguageId';
+import { ResConfig } from '../../config/ResConfig';
+import { GameUtil } from '../../framework/game/GameUtil';
+import { FormatUtil } from '../../framework/util/FormatUtil';
+import { LayerType } from '../../ui/layers/LayerType';
+import { SoulEquipViewUI } from '../../ui/scenes/SoulEquip/SoulEquipViewUI';
+import { showRefusal } from '../../ui/tips/refusals';
+import { LabelType, UIPanel } from '../../ui/view/UIPanel';
+import { type SoulAttribute, SoulEquipAttrItem } from './SoulEquipAttrItem';
+import { SoulEquipItem } from './SoulEquipItem';
+import { SoulEquipMatItem, type SoulMaterial } from './SoulEquipMatItem';
+import { SoulEquipSkillItem } from './SoulEquipSkillItem';
+import { SOUL_EQUIP_FETCH, SOUL_EQUIP_MAT_UP, SOUL_EQUIP_PAGE, SOUL_EQUIP_UPGRADE } from './soulEquipEvents';
+
+const scenes = ['SoulEquipView', 'SoulEquipItem', 'SoulEquipMatItem', 'SoulEquipSkillItem', 'SoulEquipAttrItem'];
+const { soul_equip, common1, common2, headicon } = ResConfig.engineUIRes.atlas;
+const ROW_HEIGHT = 35;
+const [SLOW_MS, FAST_MS, SLOW_TIMES] = [400, 200, 4];
+
+/** The soul machines. Materials raise the chosen one for as long as the button is held. */
+export class SoulEquipView extends UIPanel<SoulEquipViewUI> {
+  static readonly _name = SOUL_EQUIP_PAGE;
+  static readonly ress = [
+    ...scenes.map((scene) => `Scenes/SoulEquip/${scene}.scene`),
+    ...[soul_equip, common1, common2, headicon],
+  ];
+  override layerType = LayerType.UseCommonTabViewLayer;
+  override labelType = LabelType.Dynamic;
+
+  /** Every press and release takes a new value, so an answer knows whether its press still lasts. */
+  private static touches = 0;
+  private pressId = -1;
+  private requests = 0;
+
+  private machines: readonly Tables['cfg_soulmachine'][] = [];
+  private materials: readonly SoulMaterial[] = [];
+  private machineIndex = 0;
+  private materialIndex = 0;
+
+  override afterInit(): void {
+    this.ui = new SoulEquipViewUI();
+    const { list_soulEquip, list_attr, list_mat } = this.ui;
+    list_soulEquip.renderHandler = (cell: unknown, index: number) => {
+      const row = this.machines[index];
+      if (row && cell instanceof SoulEquipItem) cell.setData(row, index, this.selectMachine, this, this.machineIndex);
+    };
+    list_mat.renderHandler = (cell: unknown, index: number) => {
+      const material = this.materials[index];
+      if (material && cell instanceof SoulEquipMatItem) cell.setData(material, index, this.materialIndex);
+    };
+    list_attr.renderHandler = (cell: unknown, index: number) => {
+      if (cell instanceof SoulEquipAttrItem) cell.setData(list_attr.getItem(index) as SoulAttribute);
+    };
+  }
+
+  override afterShow(): void {
+    this.materialIndex = 0;
+    this.upView();
+    const { btn_sure } = this.ui;
+    btn_sure.on(NodeEvent.DOWN, this, this.press);
+    for (const kind of [NodeEvent.UP, NodeEvent.OUT]) btn_sure.on(kind, this, this.release);
+    m.gEventMgr.on(SOUL_EQUIP_FETCH, this.upView, this);
+    m.gEventMgr.on(SOUL_EQUIP_MAT_UP, this.onMaterials, this);
+    m.gEventMgr.on(SOUL_EQUIP_UPGRADE, this.onUpgraded, this);
+  }
+
+  override afterHide(): void {
+    this.release();
+    timer.clearAll(this);
+    this.machineIndex = 0;
+    const { btn_sure } = this.ui;
+    btn_sure.off(NodeEvent.DOWN, this, this.press);
+    for (const kind of [NodeEvent.UP, NodeEvent.OUT]) btn_sure.off(kind, this, this.release);
+    m.gEventMgr.off(SOUL_EQUIP_FETCH, this.upView, this);
+    m.gEventMgr.off(SOUL_EQUIP_MAT_UP, this.onMaterials, this);
+    m.gEventMgr.off(SOUL_EQUIP_UPGRADE, this.onUpgraded, this);
+  }
+
+  private get machine(): Tables['cfg_soulmachine'] | undefined {
+    return this.machines[this.machineIndex];
+  }
+
+  // ── What is shown ──
+
+  upView(): void {
+    this.drawMachines();
+    const { machine } = this;
+    if (!machine) return;
+    machine.skill?.forEach((skillId, index) => {
+      const cell = this.ui.findDeep(`view_skillItem${index + 1}`);
+      if (cell instanceof SoulEquipSkillItem) cell.setData(machine, skillId);
+    });
+    this.ui.txt_soulEquipName.text = machine.name;
+    this.ui.img_soulEquip.skin = machine.path ?? '';
+    this.drawLevel(machine.id);
+    this.drawMaterials();
+  }
+
+  private onMaterials(): void {
+    this.drawMachines();
+    this.drawMaterials();
+  }
+
+  private drawMachines(): void {
+    this.machines = m.st.getSoulMachines();
+    this.ui.list_soulEquip.array = this.machines.map(({ id }) => ({ id }));
+  }
+
+  /** Before the server has told the levels there is nothing to show. */
+  private drawLevel(machineId: number): void {
+    const { pro_sign, txt_progressBar, list_attr, txt_nextSkillInfo } = this.ui;
+    const row = m.soulEquip.getSoulEquipDataById(machineId);
+    const next = row && m.st.getSoulMachineStrengItem(row.id + 1);
+    const exp = m.soulEquip.getSoulEquipCurExpById(machineId);
+    pro_sign.value = row?.exp ? exp / row.exp : 0;
+    txt_progressBar.text = !row ? '' : next ? `${exp}/${row.exp}` : '已满级';
+    const attributes = (row?.attributes ?? []).map(([id, value], index): SoulAttribute => {
+      const { display_name = '', display_rule } = m.st.getAttrDataById(id) ?? {};
+      const format = (amount?: number): string => FormatUtil.returnValOfType(amount, display_rule) ?? '';
+      return { head: display_name, current: format(value), next: next ? format(next.attributes[index]?.[1]) : 'Max' };
+    });
+    list_attr.height = attributes.length * (ROW_HEIGHT + list_attr.spaceY);
+    list_attr.array = attributes;
+    const raised = row && m.soulEquip.getNextSkillItem(row.id);
+    const [skillId, level] = raised?.skill_lv?.[0] ?? [];
+    const name = skillId && m.st.getSkillItem(skillId)?.skill_name;
+    txt_nextSkillInfo.text = raised ? `+${raised.level}可激活${name}LV.${level}` : '';
+  }
+
+  private drawMaterials(): void {
+    const { machine } = this;
+    if (!machine) return;
+    this.materials = m.st.getSoulMachineItemMatsById(machine.id).map((itemId = 0) => ({
+      ...{ machineId: machine.id, itemId, click: this.selectMaterial },
+      icon: m.st.GetItemData(itemId)?.src ?? '',
+      num: `x${m.bag_m.getBagNumByItemId(itemId)}`,
+    }));
+    this.ui.list_mat.array = this.materials.map(({ itemId }) => ({ itemId }));
+    this.drawDot();
+  }
+
+  private drawDot(): void {
+    const material = this.materials[this.materialIndex];
+    this.ui.img_dot.visible =
+      material !== undefined && m.soulEquip.getSoulEquipMatRedById(material.machineId, material.itemId);
+  }
+
+  // ── Choosing ──
+
+  private selectMachine(index: number): void {
+    this.machineIndex = index;
+    this.upView();
+  }
+
+  private readonly selectMaterial = (index: number, itemId: number): void => {
+    if (index === this.materialIndex) {
+      void GameUtil.openItemsTip(itemId);
+      return;
+    }
+    this.materialIndex = index;
+    this.ui.list_mat.refresh();
+    this.drawDot();
+  };
+
+  // ── Upgrading ──
+
+  private press(): void {
+    this.pressId = ++SoulEquipView.touches;
+    const material = this.materials[this.materialIndex];
+    const row = this.machine && m.soulEquip.getSoulEquipDataById(this.machine.id);
+    if (!material || !row) return;
+    if (m.bag_m.getBagNumByItemId(material.itemId) < 1) {
+      showRefusal(m.st.getLanguage(LanguageId.COM_LACKMATERIAL));
+      return;
+    }
+    this.requests++;
+    void m.soulEquip.soulEquipUpgrade(row.id, [material.itemId], 1);
+  }
+
+  private release(): void {
+    SoulEquipView.touches++;
+    this.requests = 0;
+  }
+
+  private get isHeld(): boolean {
+    return this.pressId === SoulEquipView.touches;
+  }
+
+  private onUpgraded(): void {
+    this.upView();
+    if (this.isHeld) timer.once(this.requests < SLOW_TIMES ? SLOW_MS : FAST_MS, this, this.goOn);
+  }
+
+  private goOn(): void {
+    if (this.isHeld) this.press();
+  }
+}

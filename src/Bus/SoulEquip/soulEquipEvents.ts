@@ -1,0 +1,10 @@
+/** On `gEventMgr`, without data. */
+export const SOUL_EQUIP_FETCH = 'Soul_Equip_Fetch';
+/** The red dots were counted anew. */
+export const SOUL_EQUIP_MAT_UP = 'Soul_Equip_Mat_Up';
+export const SOUL_EQUIP_UPGRADE = 'Soul_Equip_Upgrade';
+
+/** Row of `cfg_uiview`. */
+export const SoulEquipViewId = 400901;
+/** The key of the window and of its page. */
+export const SOUL_EQUIP_PAGE = 'SoulEquipView';
