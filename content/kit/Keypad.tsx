@@ -6,6 +6,8 @@ interface KeypadSettings {
   /** Variable name of the box that carries the script. */
   name: string;
   maxNum?: number;
+  /** Where there is no room below it. */
+  opensUp?: boolean;
   width?: number;
   x?: number;
   y?: number;
@@ -16,7 +18,7 @@ const names = ['1', '2', '3', '4', '5', '6', '7', '8', '9', 'c', '0', 'ok'];
 const panel = { width: 3 * (key.width + key.gap) + 2 * key.margin - key.gap, height: 4 * (key.height + key.gap) + 32 };
 
 /** A number that is typed on a keypad, which opens below it. */
-export function Keypad({ name, maxNum, width = 160, ...place }: KeypadSettings) {
+export function Keypad({ name, maxNum, opensUp = false, width = 160, ...place }: KeypadSettings) {
   const nodes = { numLabel: `@${name}Num`, inputBox: `@${name}Panel`, btnsBox: `@${name}Keys`, maxNum };
   return (
     <box
@@ -29,7 +31,13 @@ export function Keypad({ name, maxNum, width = 160, ...place }: KeypadSettings) 
     >
       <image {...frame('input')} width={width} height={60} />
       <label name={`${name}Num`} width={width} height={60} {...middle} fontSize={size.large} color={text.amber} bold />
-      <box name={`${name}Panel`} x={(width - panel.width) / 2} y={66} {...panel} visible={false}>
+      <box
+        name={`${name}Panel`}
+        x={(width - panel.width) / 2}
+        y={opensUp ? -6 - panel.height : 66}
+        {...panel}
+        visible={false}
+      >
         <image {...frame('tip')} {...panel} mouseEnabled />
         <box name={`${name}Keys`} x={key.margin} y={key.margin} {...panel} mouseThrough>
           {names.map((label, i) => {

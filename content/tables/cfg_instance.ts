@@ -35,6 +35,9 @@ export default [
     challenge_price: [50, 80, 120].map((price, index) => [index + 1, price] as const),
     award_buy: [1, 50],
   },
+  // Entered by teams.
+  { instance_type: 11, instance_name: '团队试炼', short_name: '试炼', form_team: 1 },
+  { instance_type: 18, instance_name: '组队竞技', short_name: '竞技', form_team: 1 },
   { instance_type: 19, instance_name: '积分竞技', map_id: 404301, challenge_num: 10, duration: 60, ...stunts },
   {
     ...{

@@ -9,7 +9,7 @@ import { EngineUtil } from '../../ui/EngineUtil';
 import { LayerType } from '../../ui/layers/LayerType';
 import { chatUI } from '../../ui/scenes/chatUI';
 import { D2TweenEffectUtil } from '../../ui/tips/D2TweenEffectUtil';
-import { showClosed, showRefusal } from '../../ui/tips/refusals';
+import { showRefusal } from '../../ui/tips/refusals';
 import { Toast } from '../../ui/tips/Toast';
 import { UIEventKey } from '../../ui/view/UIEventKey';
 import { LabelType, UIPanel } from '../../ui/view/UIPanel';
@@ -174,8 +174,7 @@ export class ChatView extends UIPanel<chatUI> {
   }
 
   private joinTeam(): void {
-    if (m.team_m?.showTeamView) m.team_m.showTeamView();
-    else showClosed();
+    void m.team_m.showTeamView();
     this.onHide();
   }
 

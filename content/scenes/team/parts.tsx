@@ -1,0 +1,66 @@
+import type { Children } from '../../jsx/jsx-runtime';
+import { frame } from '../../kit/frames';
+import { PopUp } from '../../kit/PopUp';
+import { everywhere } from '../../kit/place';
+import { middle, outlined, size, text } from '../../kit/type';
+
+/** Width of what lies in a window. */
+export const width = 612;
+
+interface PageSettings {
+  /** Variable name. */
+  name: string;
+  title: string;
+  height: number;
+  children: Children;
+}
+
+/** One of the windows that the scene holds; code shows one at a time. */
+export const Page = ({ name, title, height, children }: PageSettings) => (
+  <box var={name} {...everywhere} mouseThrough visible={false}>
+    <PopUp name="popView" part={name} title={title} height={height}>
+      {children}
+    </PopUp>
+  </box>
+);
+
+/** Ground of a list's row. */
+export const Row = ({ height, children }: { height: number; children: Children }) => (
+  <box width={width} height={height}>
+    <image {...frame('inset')} width={width} height={height} alpha={0.5} />
+    <image name="bg" {...frame('row')} width={width} height={height} />
+    {children}
+  </box>
+);
+
+/** A player's picture with its frame. */
+export const Head = ({ side = 88, ...place }: { side?: number; x: number; y: number }) => (
+  <>
+    <image skin="uiRes/common2/ty_lab_head.png" {...place} width={side} height={side} />
+    <image name="head" x={place.x + 6} y={place.y + 6} width={side - 12} height={side - 12} mouseEnabled />
+  </>
+);
+
+/** Marks the captain. */
+export const CaptainFlag = (place: { x: number; y: number }) => (
+  <box name="captain" {...place} width={64} height={30}>
+    <image {...frame('btn_amber')} width={64} height={30} />
+    <label text="队长" width={64} height={30} {...middle} fontSize={18} bold color={text.onAmber} />
+  </box>
+);
+
+/** Tells that a list is empty. */
+export const Nobody = ({ name, words, y }: { name: string; words: string; y: number }) => (
+  <label
+    var={name}
+    text={words}
+    y={y}
+    width={width}
+    height={40}
+    {...middle}
+    fontSize={size.normal}
+    color={text.dim}
+    {...outlined}
+    visible={false}
+  />
+);

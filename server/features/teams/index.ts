@@ -1,0 +1,7 @@
+/** Teams of players who enter a copy together. */
+import './membership';
+import './readyCheck';
+import './residents';
+
+export { addTeamCopy } from './readyCheck';
+export { joinedTeam, type Team } from './Team';

@@ -1,0 +1,161 @@
+/** Finding a team, and who belongs to it. */
+import { handle } from '../../game/handlers';
+import { login, logout } from '../../game/moments';
+import type { Player } from '../../game/Player';
+import { pushTo } from '../../game/Player';
+import { Code, refuse } from '../../game/Refusal';
+import { stateOf } from '../../game/stateOf';
+import { addChannel, Channel, say } from '../chat';
+import { closestTo, rivalsOf } from '../duels/rivals';
+import { guildOf } from '../guild';
+import { hasBlocked } from '../social';
+import { identityOf, infoOf, teamInfo } from './messages';
+import {
+  admit,
+  answerInvitation,
+  apply,
+  appoint,
+  found,
+  invite,
+  isPresent,
+  joinedTeam,
+  leave,
+  mayTeamUp,
+  requireTeam,
+  targetsOf,
+  teamById,
+  teamsOf,
+} from './Team';
+
+const AGREES = 1;
+const [ONLINE, OFFLINE] = [1, 2];
+const TO_GUILD = 2;
+const PAUSE_MS = 5000;
+/** Of the server's own people, that can be invited. */
+const MOST_STRANGERS = 12;
+
+const shouterOf = stateOf((_: Player) => ({ lastAt: 0 }));
+
+const playerOf = (player: Player, id: number | bigint): Player =>
+  player.world.playerById(id) ?? refuse(Code.noSuchPlayer);
+
+const requireOpen = (player: Player): void => {
+  if (!mayTeamUp(player)) refuse(Code.notOpen);
+};
+
+function tellPresence(player: Player, state: number): void {
+  const others = joinedTeam(player)?.members.filter((member) => member !== player) ?? [];
+  pushTo(others, 10350024, { role_id: player.id, state });
+}
+
+addChannel(Channel.team, (player) => joinedTeam(player)?.members.filter(({ isOnline }) => isOnline));
+
+login.on((player) => tellPresence(player, ONLINE));
+logout.on((player) => {
+  tellPresence(player, OFFLINE);
+  for (const { invitations } of teamsOf(player.world)) invitations.delete(player);
+});
+
+// ── For everybody ──
+
+handle(10350007, (player) => {
+  const team = requireTeam(player);
+  const members = team.members.map((member) => ({
+    base_info: infoOf(member),
+    state: isPresent(member) ? ONLINE : OFFLINE,
+  }));
+  const { isOn, power } = team.limit;
+  return { members, is_enable: isOn, power, identity: identityOf(player), t_id: team.id, copy_type: team.copyType };
+});
+
+/** Without teams whose captain couldn't answer. */
+handle(10350002, (player) => {
+  const open = teamsOf(player.world).filter((team) => !team.isFull && isPresent(team.captain));
+  return {
+    teams: open.map((team) => ({ base_info: teamInfo(team), is_applyed: Number(team.applicants.has(player)) })),
+  };
+});
+
+handle(10350003, (player, { t_id }) => {
+  requireOpen(player);
+  apply(teamById(player.world, t_id), player);
+});
+
+handle(10350004, (player, { instance_id }) => {
+  requireOpen(player);
+  found(player, instance_id);
+});
+
+handle(10350006, (player, { t_id, is_agree }) =>
+  answerInvitation(teamById(player.world, t_id), player, is_agree === AGREES),
+);
+
+handle(10350010, (player) => leave(requireTeam(player), player));
+
+// ── For members ──
+
+handle(10350014, (player) => {
+  const { invitations } = requireTeam(player);
+  const isFree = (other: Player): boolean => !joinedTeam(other) && mayTeamUp(other);
+  const strangers = closestTo(player, rivalsOf(player.world).filter(isFree), MOST_STRANGERS);
+  const players = [...player.world.online.filter(isFree), ...strangers];
+  return { players: players.map((one) => ({ base_info: infoOf(one), is_invited: Number(invitations.has(one)) })) };
+});
+
+handle(10350015, (player, { ply_id }) => {
+  const invited = playerOf(player, ply_id);
+  if (!isPresent(invited) || !mayTeamUp(invited)) refuse(Code.noSuchPlayer);
+  if (hasBlocked(invited, player)) refuse(Code.blockedByOther);
+  invite(requireTeam(player), player, invited);
+});
+
+handle(10350026, (player, { type }) => {
+  const { copyType, members, max } = requireTeam(player);
+  if (type === TO_GUILD && !guildOf(player)) refuse(Code.noGuild);
+  const shouter = shouterOf(player);
+  const now = player.game.now();
+  if (now - shouter.lastAt < PAUSE_MS) refuse(Code.chatTooFast);
+  const target = player.game.tables.cfg_instance?.row(copyType)?.instance_name ?? '';
+  const call = `【${target}】队伍招募队员（${members.length}/${max}），快来加入！`;
+  say(player, call, [], type === TO_GUILD ? Channel.guild : Channel.nation);
+  shouter.lastAt = now;
+});
+
+// ── For the captain ──
+
+const ownTeam = (player: Player) => requireTeam(player).requireCaptain(player);
+
+function memberOf(player: Player, id: number | bigint): Player {
+  const member = playerOf(player, id);
+  if (member === player) refuse(Code.aboutOneself);
+  return joinedTeam(member) === joinedTeam(player) ? member : refuse(Code.noSuchPlayer);
+}
+
+handle(10350008, (player, { tar_ply_id }) => leave(ownTeam(player), memberOf(player, tar_ply_id)));
+handle(10350009, (player, { tar_ply_id }) => appoint(ownTeam(player), memberOf(player, tar_ply_id)));
+
+handle(10350011, (player, { copy_type }) => {
+  const team = ownTeam(player);
+  if (!targetsOf(player.world).includes(copy_type)) refuse(Code.badRequest);
+  if (team.check) refuse(Code.tooSoon);
+  team.copyType = copy_type;
+  pushTo(team.members, 10350025, { copy_type });
+});
+
+handle(10350016, (player) => ({ players: [...ownTeam(player).applicants].map(infoOf) }));
+
+handle(10350017, (player, { is_agree, ply_id }) => {
+  const team = ownTeam(player);
+  const applicant = playerOf(player, ply_id);
+  if (!team.applicants.has(applicant)) refuse(Code.noApplication);
+  if (is_agree === AGREES) {
+    admit(team, applicant);
+    return;
+  }
+  team.applicants.delete(applicant);
+  applicant.push(10350001, { nick_name: player.nickname });
+});
+
+handle(10350018, (player, { is_enable, power }) => {
+  ownTeam(player).limit = { isOn: is_enable, power: Number(power) };
+});

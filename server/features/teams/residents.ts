@@ -1,0 +1,115 @@
+/** Teams of the server's own people, and people who join those of players: so a single player gets a team, too. */
+import { login, second } from '../../game/moments';
+import type { Player } from '../../game/Player';
+import { stateOf } from '../../game/stateOf';
+import type { World } from '../../game/World';
+import { closestTo, isRival, rivalsOf } from '../duels/rivals';
+import { answerCheck, canEnter, startCheck } from './readyCheck';
+import {
+  admit,
+  answerInvitation,
+  apply,
+  found,
+  invite,
+  isPresent,
+  join,
+  joinedTeam,
+  mayTeamUp,
+  type Team,
+  targetsOf,
+  teamsOf,
+} from './Team';
+
+/** Leaders by their place among the server's people, the weakest first, with how many follow them. */
+const leaders = [
+  { place: 3, followers: 1 },
+  { place: 14, followers: 2 },
+  { place: 27, followers: 1 },
+  { place: 45, followers: 2 },
+];
+
+/** More don't queue up before a captain who hasn't looked yet. */
+const MOST_APPLICANTS = 3;
+
+/** How likely somebody does something within a second. */
+const Chance = { gather: 0.03, answer: 0.35, apply: 0.12, invite: 0.012 };
+
+const happens = ({ game }: World, chance: number): boolean => game.random() < chance;
+
+const freePeople = (world: World): Player[] => rivalsOf(world).filter((person) => !joinedTeam(person));
+
+/** Each goes for one copy. */
+const leadersOf = stateOf((world: World) =>
+  targetsOf(world).flatMap((copyType, index) =>
+    leaders.flatMap(({ place, followers }) => {
+      const leader = rivalsOf(world)[place + 4 * index];
+      return leader ? [{ leader, copyType, followers }] : [];
+    }),
+  ),
+);
+
+function gather({ leader, copyType, followers }: ReturnType<typeof leadersOf>[number]): void {
+  if (joinedTeam(leader)) return;
+  const team = found(leader, copyType);
+  for (const follower of closestTo(leader, freePeople(leader.world), followers)) join(team, follower);
+}
+
+/** The teams that are there from the beginning. */
+const settlementOf = stateOf((world: World) => {
+  for (const start of leadersOf(world)) gather(start);
+  return {};
+});
+
+/** Nobody asks the same team twice, and no player is invited by strangers again. */
+const askedBy = stateOf((_: Team) => new Set<Player>());
+const strangersOf = stateOf((_: Player) => ({ haveInvited: false }));
+
+function applyTo(team: Team): void {
+  const asked = askedBy(team);
+  const [applicant] = closestTo(
+    team.captain,
+    freePeople(team.world).filter((person) => !asked.has(person) && !team.invitations.has(person)),
+    1,
+  );
+  if (!applicant) return;
+  asked.add(applicant);
+  apply(team, applicant);
+}
+
+function answerOne(team: Team): void {
+  const invited = [...team.invitations.keys()].find(isRival);
+  if (invited) answerInvitation(team, invited, !team.isFull);
+  const unready = team.check && team.members.find((member) => isRival(member) && !team.check?.ready.has(member));
+  if (unready) answerCheck(team, unready, true);
+}
+
+/** What a captain of theirs does. */
+function lead(team: Team): void {
+  const [applicant] = team.applicants;
+  if (applicant && !team.isFull) admit(team, applicant);
+  const isComplete = team.isFull && team.hasPlayers && team.members.every(isPresent);
+  if (isComplete && !team.check && canEnter(team)) startCheck(team);
+}
+
+function inviteStranger(player: Player): void {
+  const team = teamsOf(player.world).find(({ captain, isFull }) => isRival(captain) && !isFull);
+  if (!team) return;
+  strangersOf(player).haveInvited = true;
+  invite(team, team.captain, player);
+}
+
+login.on(({ world }) => void settlementOf(world));
+
+second.on((world) => {
+  for (const start of leadersOf(world)) if (happens(world, Chance.gather)) gather(start);
+  for (const team of teamsOf(world)) {
+    if (happens(world, Chance.answer)) answerOne(team);
+    if (isRival(team.captain) && happens(world, Chance.answer)) lead(team);
+    const isSearching = team.hasPlayers && !team.isFull && !team.check && team.applicants.size < MOST_APPLICANTS;
+    if (isSearching && happens(world, Chance.apply)) applyTo(team);
+  }
+  for (const player of world.online) {
+    const isAlone = !joinedTeam(player) && mayTeamUp(player) && !strangersOf(player).haveInvited;
+    if (isAlone && happens(world, Chance.invite)) inviteStranger(player);
+  }
+});

@@ -1,0 +1,73 @@
+import { D2TweenEffectUtil } from '../../ui/tips/D2TweenEffectUtil';
+import { GROUP_SIZE, groupPVPCopyId } from './TeamConst';
+import type { TeamModel } from './TeamModel';
+import type { TeamPages } from './TeamPages';
+import { waitFor } from './waitFor';
+
+/** No count-down until the server tells it. */
+const UNKNOWN = -1;
+
+const tell = (text: string): void => D2TweenEffectUtil.showTipsDownToUp(text, 22);
+
+/** Before the team enters its copy, each member is asked. */
+export class ReadyCheck {
+  constructor(
+    private readonly model: TeamModel,
+    private readonly pages: TeamPages,
+    /** All are ready: the team enters its copy. */
+    private readonly enter: (copyType: number) => void,
+  ) {}
+
+  readonly startEnterCopy = async (copyType: number): Promise<void> => {
+    if (copyType === groupPVPCopyId) {
+      if (!m.groupPvp?.cache.leftTime) {
+        tell('活动未开启');
+        return;
+      }
+      if (this.model.memberLen !== GROUP_SIZE) {
+        tell('队伍人数需要三人');
+        return;
+      }
+    }
+    if (!(await this.model.reqStartSureEnter())) return;
+    this.showPage();
+    this.draw(UNKNOWN);
+    this.pages.window?.updateSurePopViewBtns(true);
+  };
+
+  readonly dealyReady = async (agrees: boolean): Promise<void> => {
+    const answer = `请求${agrees ? '同意' : '拒绝'}...`;
+    const isFine = await waitFor(answer, () => this.model.reqDealReady(agrees));
+    if (agrees && isFine) this.pages.window?.updateSurePopViewBtns(true);
+    else await this.pages.showTeam();
+  };
+
+  readonly onReadyState = async (secondsLeft: number): Promise<void> => {
+    if (!this.pages.window?.isInSureViewState()) {
+      await this.pages.open();
+      this.showPage();
+      this.pages.window?.updateSurePopViewBtns(false);
+    }
+    this.draw(secondsLeft);
+  };
+
+  readonly onReadyResult = (isFine: boolean, code: number | undefined): void => {
+    const { model, pages } = this;
+    model.clearSure();
+    if (isFine) {
+      if (model.curCopyTypeItem) this.enter(model.curCopyTypeItem.id);
+      pages.hideTeamView();
+      return;
+    }
+    m.netMgr.showNetError(code);
+    if (pages.window?.isInSureViewState()) void pages.showTeam();
+  };
+
+  private showPage(): void {
+    this.pages.window?.showSureEnterStateView(this.model.curCopyTypeItem?.name ?? '');
+  }
+
+  private draw(secondsLeft: number): void {
+    this.pages.window?.updateSureMemberList(secondsLeft, this.model.sureMembers);
+  }
+}

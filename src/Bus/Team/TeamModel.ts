@@ -1,0 +1,271 @@
+import { ask, askFor, isFine } from '../../framework/network/answers';
+import type { Id, Pt_BaseTeamPlayer, Pt_EnterSureMember, Pt_InviteTeam, Pt_TeamMember } from '../../proto';
+import type { TeamModule } from './TeamModule';
+import { TeamNews } from './TeamNews';
+import {
+  type CopyTypeItem,
+  copyTypeItems,
+  type InvitablePlayer,
+  type InvitingTeam,
+  isCaptain,
+  type JoinableTeam,
+  type MemberItem,
+  type MemberSlot,
+  type PlayerItem,
+  playerItem,
+  type SureMember,
+  teamItem,
+} from './teamItems';
+
+const MOST_MEMBERS = 4;
+const NO_TEAM = -1;
+const POWER_UNIT = 10_000;
+const answerOf = (agrees: boolean): number => (agrees ? 1 : 2);
+
+/** Where a recruiting line is said. */
+export const ShoutKind = { world: 1, guild: 2 } as const;
+type ShoutKind = (typeof ShoutKind)[keyof typeof ShoutKind];
+
+/** What the server has told of the player's team, and what it can be asked for. Promises tell of success. */
+export class TeamModel {
+  /** Nothing until the server has told, -1 without a team. */
+  teamId: Id | undefined;
+  isCaptain = false;
+  /** What the team aims at. */
+  curCopyTypeItem: CopyTypeItem | undefined;
+  /** The captain first; the last one is empty while there is room. */
+  members: readonly MemberSlot[] = [];
+  maxTeamMember = MOST_MEMBERS;
+  /** Applicants who are strong enough join at once. The limit counts ten thousands. */
+  enablePowerLimit = false;
+  limitPower = 0;
+  teamCopyItems: readonly CopyTypeItem[] = [];
+
+  /** By who invites. */
+  readonly inviteTeams = new Map<Id, InvitingTeam>();
+  readonly canInvitePlayers = new Map<Id, InvitablePlayer>();
+  readonly applyPlayers = new Map<Id, PlayerItem>();
+  private readonly sure = new Map<Id, SureMember>();
+  private readonly teams = new Map<Id, JoinableTeam>();
+  private readonly teamsByCopy = new Map<number, JoinableTeam[]>();
+
+  private readonly news = new TeamNews(this);
+  declare presenter: TeamModule;
+
+  initModel(presenter: TeamModule): void {
+    this.presenter = presenter;
+    this.teamCopyItems = copyTypeItems();
+    this.maxTeamMember = MOST_MEMBERS;
+  }
+
+  get hasTeam(): boolean {
+    return this.teamId !== undefined && this.teamId > 0;
+  }
+  get memberLen(): number {
+    return this.members.filter(Boolean).length;
+  }
+  /** Answers of the ready check, the latest first. */
+  get sureMembers(): SureMember[] {
+    return [...this.sure.values()].reverse();
+  }
+  getTeamDatas(copyType: number): readonly JoinableTeam[] | undefined {
+    return this.teamsByCopy.get(copyType);
+  }
+
+  // ── Into a team, and out of it ──
+
+  enterTeam(): void {
+    this.news.followTeam();
+    this.inviteTeams.clear();
+    this.presenter.activeInviteInfoBtn(false);
+    this.presenter.activeTeamBtn(true);
+  }
+
+  leaveTeam(): void {
+    this.news.awaitTeam();
+    this.teamId = NO_TEAM;
+    this.isCaptain = false;
+    this.members = [];
+    for (const list of [this.sure, this.canInvitePlayers, this.applyPlayers]) list.clear();
+    this.presenter.activeTeamBtn(false);
+  }
+
+  // ── Teams that can be joined ──
+
+  readonly reqTeamsData = async (): Promise<boolean> => {
+    const reply = await askFor(10350002, { id: 1 });
+    if (!reply) return false;
+    this.clearTeams();
+    for (const { base_info, is_applyed } of reply.teams) {
+      const team = { ...teamItem(base_info), isApplyed: is_applyed === 1 };
+      this.teams.set(team.id, team);
+      const others = this.teamsByCopy.get(base_info.copy_type);
+      if (others) others.push(team);
+      else this.teamsByCopy.set(base_info.copy_type, [team]);
+    }
+    return true;
+  };
+
+  readonly reqApplyEnterTeam = async (t_id: Id): Promise<boolean> => {
+    const reply = await askFor(10350003, { t_id });
+    const team = this.teams.get(t_id);
+    if (reply && team) team.isApplyed = true;
+    return reply !== undefined;
+  };
+
+  readonly reqCreateTeam = async (copyType: number): Promise<boolean> => {
+    if (!isFine(await ask(10350004, { instance_id: copyType }))) return false;
+    this.enterTeam();
+    this.clearTeams();
+    this.aimAt(copyType);
+    return true;
+  };
+
+  private clearTeams(): void {
+    this.teams.clear();
+    this.teamsByCopy.clear();
+  }
+
+  // ── Invitations to the player ──
+
+  readonly reqDealInvite = async (agrees: boolean, t_id: Id, inviter_ply_id: Id): Promise<boolean> => {
+    const reply = await askFor(10350006, { t_id, inviter_ply_id, is_agree: answerOf(agrees) });
+    if (agrees && reply) this.enterTeam();
+    this.inviteTeams.delete(inviter_ply_id);
+    this.presenter.activeInviteInfoBtn(this.inviteTeams.size > 0);
+    return reply !== undefined;
+  };
+
+  addInvitations(invitations: readonly Pt_InviteTeam[]): void {
+    for (const { base_info, ply_id } of invitations) {
+      if (!this.inviteTeams.has(ply_id)) this.inviteTeams.set(ply_id, { ...teamItem(base_info), inviterPlyId: ply_id });
+    }
+  }
+
+  // ── The team ──
+
+  /** No success means no team. */
+  readonly reqTeamMembersData = async (): Promise<boolean> => {
+    const reply = await ask(10350007, { id: 1 });
+    if (!isFine(reply)) {
+      this.isCaptain = false;
+      this.teamId = NO_TEAM;
+      return false;
+    }
+    this.isCaptain = isCaptain(reply);
+    this.teamId = reply.t_id;
+    this.aimAt(reply.copy_type);
+    this.members = this.slotsOf(reply.members);
+    this.enablePowerLimit = reply.is_enable;
+    this.limitPower = (Number(reply.power) || 0) / POWER_UNIT;
+    return true;
+  };
+
+  readonly reqKickOutMember = async (tar_ply_id: Id): Promise<boolean> =>
+    (await askFor(10350008, { tar_ply_id })) !== undefined;
+
+  readonly reqGiveCaptain = async (tar_ply_id: Id): Promise<boolean> => isFine(await ask(10350009, { tar_ply_id }));
+
+  /** Whatever the server says, the player is out. */
+  readonly reqLeaveTeam = async (): Promise<boolean> => {
+    const reply = await ask(10350010, { id: 1 });
+    this.leaveTeam();
+    return isFine(reply);
+  };
+
+  readonly reqSwitchCopyType = async (copy_type: number): Promise<boolean> => {
+    const reply = await askFor(10350011, { copy_type });
+    if (reply) this.aimAt(copy_type);
+    else this.presenter.showTarget();
+    return reply !== undefined;
+  };
+
+  aimAt(copyType: number): void {
+    this.curCopyTypeItem = this.teamCopyItems.find(({ id }) => id === copyType);
+  }
+
+  getMember(playerId: Id): MemberItem | undefined {
+    return this.members.find((slot) => slot?.plyId === playerId) ?? undefined;
+  }
+
+  private slotsOf(members: readonly Pt_TeamMember[]): MemberSlot[] {
+    const slots: MemberSlot[] = [];
+    for (const { base_info, state } of members.toReversed()) {
+      const member = { ...playerItem(base_info), isOnline: state === 1, isCaptain: isCaptain(base_info) };
+      if (member.isCaptain) slots.unshift(member);
+      else slots.push(member);
+    }
+    return slots.length < this.maxTeamMember ? [...slots, null] : slots;
+  }
+
+  // ── Whom the team takes in ──
+
+  readonly reqCanInvitePlayers = async (): Promise<true> => {
+    const reply = await ask(10350014, { id: 1 });
+    if (!isFine(reply)) return true;
+    this.canInvitePlayers.clear();
+    for (const { base_info, is_invited } of reply.players) {
+      this.canInvitePlayers.set(base_info.ply_id, { ...playerItem(base_info), isInvited: is_invited === 1 });
+    }
+    return true;
+  };
+
+  readonly reqInvitePlayer = async (ply_id: Id): Promise<boolean> => {
+    const reply = await askFor(10350015, { ply_id });
+    const player = this.canInvitePlayers.get(ply_id);
+    if (player) player.isInvited = true;
+    return reply !== undefined;
+  };
+
+  readonly reqApplyPlayers = async (): Promise<boolean> => {
+    const reply = await ask(10350016, { id: 1 });
+    if (!isFine(reply)) return false;
+    this.addApplicants(reply.players);
+    return true;
+  };
+
+  readonly reqDealApply = async (agrees: boolean, ply_id: Id): Promise<boolean> => {
+    const reply = await askFor(10350017, { ply_id, is_agree: answerOf(agrees) });
+    this.applyPlayers.delete(ply_id);
+    return reply !== undefined;
+  };
+
+  readonly reqChangePowerLimit = async (isOn: boolean, limit: number): Promise<boolean> => {
+    if (!isFine(await ask(10350018, { is_enable: isOn, power: limit * POWER_UNIT }))) return false;
+    this.enablePowerLimit = isOn;
+    this.limitPower = limit;
+    return true;
+  };
+
+  readonly reqSendToChat = async (type: ShoutKind): Promise<boolean> => isFine(await ask(10350026, { type }));
+
+  addApplicants(players: readonly Pt_BaseTeamPlayer[]): void {
+    for (const player of players) {
+      if (!this.applyPlayers.has(player.ply_id)) this.applyPlayers.set(player.ply_id, playerItem(player));
+    }
+  }
+
+  // ── Into the copy ──
+
+  readonly reqTimesChallage = (is_open_vip_challage: boolean): void => {
+    m.netMgr.tagLogReq(10220014, { is_open_vip_challage });
+  };
+
+  readonly reqStartSureEnter = async (): Promise<boolean> => (await askFor(10350012, { id: 1 })) !== undefined;
+
+  readonly reqDealReady = async (agrees: boolean): Promise<boolean> =>
+    isFine(await ask(10350023, { is_sure: answerOf(agrees) }));
+
+  setSure(members: readonly Pt_EnterSureMember[]): void {
+    for (const { base_info, is_sure } of members) {
+      const isSure = is_sure === 1;
+      const known = this.sure.get(base_info.ply_id);
+      if (known) known.isSure = isSure;
+      else this.sure.set(base_info.ply_id, { ...playerItem(base_info), isSure, isCaptain: isCaptain(base_info) });
+    }
+  }
+
+  clearSure(): void {
+    this.sure.clear();
+  }
+}

@@ -1,0 +1,85 @@
+import type { TaggedCallback } from '../../framework/network/NetModule';
+import type { PushId } from '../../framework/network/RequestRecord';
+import type { Replies } from '../../proto';
+import { D2TweenEffectUtil } from '../../ui/tips/D2TweenEffectUtil';
+import type { TeamModel } from './TeamModel';
+
+const tell = (text: string, isRed = false): void => D2TweenEffectUtil.showTipsDownToUp(text, 25, isRed);
+
+const [JOINED, ONLINE] = [1, 1];
+
+/** Of a team, for its members. */
+const teamNews = [10350016, 10350021, 10350022, 10350024, 10350025, 10350019, 10350020, 10350013] as const;
+const INVITATIONS = 10350005;
+
+/** Each push has one listener at most. */
+function listen<Key extends PushId>(id: Key, hear: TaggedCallback<Replies[Key]>): void {
+  m.netMgr.offAll(id);
+  m.netMgr.tagLogOn(id, hear);
+}
+
+/** What the server tells unasked: invitations while the player has no team, else the team's news. */
+export class TeamNews {
+  constructor(private readonly model: TeamModel) {}
+
+  awaitTeam(): void {
+    const { model } = this;
+    for (const id of teamNews) m.netMgr.offAll(id);
+    listen(INVITATIONS, (_, { invite_teams }) => {
+      model.addInvitations(invite_teams);
+      model.presenter.activeInviteInfoBtn(invite_teams.length > 0);
+    });
+    listen(10350001, (_, { nick_name }) => {
+      if (nick_name) {
+        D2TweenEffectUtil.showTipsDownToUp(`玩家:${nick_name} 拒绝了你的申请`, 32, true);
+        return;
+      }
+      model.enterTeam();
+      model.teamId = undefined;
+      void model.presenter.showTeamView();
+    });
+  }
+
+  followTeam(): void {
+    const { model } = this;
+    const { presenter } = model;
+    m.netMgr.offAll(INVITATIONS);
+    listen(10350016, (isFine, { players }) => {
+      if (!isFine) return;
+      model.addApplicants(players);
+      presenter.onApplicants(players.length > 0);
+    });
+    listen(10350021, (_, { members, less_time }) => {
+      model.setSure(members);
+      void presenter.onReadyState(less_time);
+    });
+    listen(10350022, (isFine, _, code) => presenter.onReadyResult(isFine, code));
+    listen(10350024, (_, { role_id, state }) => {
+      const member = model.getMember(role_id);
+      const isOnline = state === ONLINE;
+      if (member && member.isOnline !== isOnline) {
+        member.isOnline = isOnline;
+        tell(`${member.nickName}${isOnline ? '上线' : '离线'}了`);
+      }
+      presenter.drawMembers();
+    });
+    listen(10350025, (_, { copy_type }) => {
+      model.aimAt(copy_type);
+      presenter.showTarget();
+    });
+    listen(10350019, (_, { is_enter, player_name, role_id }) => {
+      const hasJoined = is_enter === JOINED;
+      tell(`${player_name}${hasJoined ? '加入' : '离开'}了队伍`);
+      if (role_id !== m.YMain.plyId) void presenter.refreshMembers();
+      else if (!hasJoined) {
+        model.leaveTeam();
+        presenter.hideTeamView();
+      }
+    });
+    listen(10350020, (_, { new_cap_name }) => {
+      tell(`${new_cap_name}成为了新队长`);
+      void presenter.refreshMembers();
+    });
+    listen(10350013, (_, { nick_name }) => tell(`玩家${nick_name}拒绝了邀请`, true));
+  }
+}

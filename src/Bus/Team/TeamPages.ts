@@ -1,0 +1,101 @@
+import { LanguageId } from '../../config/LanguageId';
+import { D2TweenEffectUtil } from '../../ui/tips/D2TweenEffectUtil';
+import { TeamConst } from './TeamConst';
+import type { TeamModel } from './TeamModel';
+import { TeamUIView } from './TeamUIView';
+import { waitFor } from './waitFor';
+
+const REFRESH_LOCK = 30;
+
+/** Opens the team's window on the page that fits, and keeps what it shows true. */
+export class TeamPages {
+  private opened: TeamUIView | undefined;
+
+  constructor(private readonly model: TeamModel) {}
+
+  /** The window, once it was opened. */
+  get window(): TeamUIView | undefined {
+    return this.opened;
+  }
+
+  async open(): Promise<TeamUIView | undefined> {
+    this.opened = (await m.uiMgr.showUI(TeamUIView)) ?? this.opened;
+    const lock = m.st.generalCfg(TeamConst.teamListRefreshTimeId) ?? REFRESH_LOCK;
+    this.opened?.initTeamUIView(m.team_m, this.model.teamCopyItems, Number(lock));
+    return this.opened;
+  }
+
+  readonly showTeamView = async (): Promise<void> => {
+    if (!m.YMain.isOpen(TeamConst.funcId)) {
+      D2TweenEffectUtil.showTipsDownToUp(m.st.getLanguage(LanguageId.COM_NOT_FUNCTION), 22);
+      return;
+    }
+    await this.open();
+    if (this.model.teamId === undefined && (await this.showUnknownTeam())) return;
+    if (this.model.hasTeam) await this.showTeam();
+    else await this.showTeamList();
+  };
+
+  /** The members' page, with what the server says now. Without a team the window closes. */
+  readonly showTeam = async (): Promise<void> => {
+    const hasTeam = await waitFor('正在获取队伍数据...', this.model.reqTeamMembersData, 0);
+    if (hasTeam) this.drawTeam();
+    else this.hideTeamView();
+  };
+
+  readonly showInviteTeamPopView = async (): Promise<void> => {
+    const window = await this.open();
+    window?.showInviteTeamStateView();
+    this.drawInvitations();
+  };
+
+  readonly hideTeamView = (): void => this.window?.hideTeamUIView();
+
+  // ── Drawing again what has changed ──
+
+  readonly drawMembers = (): void => this.window?.updateTeamMemberList(this.model.members);
+  readonly drawInvitations = (): void => this.window?.updateInviteTeamList([...this.model.inviteTeams.values()]);
+  readonly drawApplicants = (): void => this.window?.updateApplyPlayerList([...this.model.applyPlayers.values()]);
+  readonly drawInvitable = (): void => this.window?.updateInvitePlayerList([...this.model.canInvitePlayers.values()]);
+  readonly drawPowerLimit = (): void =>
+    this.window?.updatePowerLimitShow(this.model.enablePowerLimit, this.model.limitPower);
+
+  readonly showTarget = (): void => {
+    const { curCopyTypeItem } = this.model;
+    if (curCopyTypeItem) this.window?.updateTeamPopViewSelectCopy(curCopyTypeItem);
+  };
+
+  readonly refreshMembers = async (): Promise<void> => {
+    await this.model.reqTeamMembersData();
+    this.drawMembers();
+  };
+
+  private drawTeam(): void {
+    this.window?.showTeamStateView(this.model.curCopyTypeItem);
+    this.drawMembers();
+  }
+
+  /** Before the server has told of a team; answers whether there is one. */
+  private async showUnknownTeam(): Promise<boolean> {
+    const { model } = this;
+    return waitFor(
+      '正在获取队伍数据...',
+      async () => {
+        if (!(await model.reqTeamMembersData())) return false;
+        if (model.isCaptain) {
+          m.YMain.updateWaitViewContent('正在获取申请列表数据...', 0);
+          await model.reqApplyPlayers();
+        }
+        this.drawTeam();
+        return true;
+      },
+      0,
+    );
+  }
+
+  private async showTeamList(): Promise<void> {
+    const isFine = await waitFor('正在获取队伍数据数据...', this.model.reqTeamsData, 0);
+    if (isFine) this.window?.showTeamListStateView();
+    else this.hideTeamView();
+  }
+}

@@ -1,0 +1,164 @@
+import { afterAll, beforeEach, expect, test, vi } from 'vitest';
+import { addTeamCopy } from '../../../server/features/teams';
+import { second } from '../../../server/game/moments';
+import { startTestServer } from '../../../server/testServer';
+import { restoreAll } from '../../framework/testRestore';
+import { Toast } from '../../ui/tips/Toast';
+import { chooseServer, connect, login, openPlayer, push, showTip } from '../Main/testPlayer';
+import { groupPVPCopyId, TeamConst } from './TeamConst';
+import { TeamModule } from './TeamModule';
+
+const TRIAL = 11;
+const toast = vi.spyOn(Toast, 'Show').mockReturnValue();
+const rows = {
+  cfg_instance: [TRIAL, groupPVPCopyId].map((instance_type) => ({
+    ...{ instance_type, instance_name: `副本${instance_type}`, short_name: String(instance_type), form_team: 1 },
+  })),
+};
+const { teamBtnId, inviteInfoBtnId } = TeamConst;
+/** Buttons on the main screen. */
+const shown = new Set<number>();
+/** What the window was told. */
+const view = {
+  ...{ initTeamUIView: vi.fn(), hideTeamUIView: vi.fn(), isInSureViewState: vi.fn(() => false) },
+  ...{ showTeamStateView: vi.fn(), showTeamListStateView: vi.fn(), showSureEnterStateView: vi.fn() },
+  ...{ updateTeamMemberList: vi.fn(), updateSureMemberList: vi.fn(), updateSurePopViewBtns: vi.fn() },
+  ...{ updateTeamPopViewSelectCopy: vi.fn(), updateInviteTeamList: vi.fn(), updateApplyPlayerList: vi.fn() },
+  ...{ updateCurSelectTeamList: vi.fn(), activeShowApplyBtnRedDot: vi.fn() },
+};
+
+addTeamCopy(TRIAL, () => {});
+
+/** Ann plays; the others are clients of the same server. */
+async function play(...others: string[]) {
+  const server = await startTestServer(rows);
+  (await server.enter('ann', '安安')).socket.close();
+  const clients = await Promise.all(others.map((name) => server.enter(name)));
+  chooseServer(server.port);
+  await connect();
+  m.team_m.beforeLoginInit();
+  await login();
+  await m.team_m.checkTeamIdentity();
+  await m.team_m.showTeamView();
+  const world = server.game.worlds.get(1)!;
+  const passSecond = (): void => {
+    server.clock.now += 1000;
+    second.happen(world);
+  };
+  return { ...server, clients, passSecond, idOf: (name: string) => world.playerByName(name)!.id };
+}
+
+beforeEach(() => {
+  openPlayer(rows);
+  shown.clear();
+  Object.assign(m, {
+    main_m: {
+      activeBtn: (id: number) => shown.add(id),
+      unActiveBtn: (id: number) => shown.delete(id),
+      isBtnActive: (id: number) => shown.has(id),
+      ...{ updateBtnById: vi.fn(), updateBtnOpen: vi.fn(), refreshShortChat: vi.fn() },
+    },
+    guild_m: { isGuild: false },
+    team_m: new TeamModule(),
+  });
+  vi.spyOn(m.uiMgr, 'showUI').mockImplementation(async () => view as never);
+});
+afterAll(restoreAll);
+
+const tips = (): string[] => showTip.mock.calls.splice(0).map(([text = '']) => text);
+const nicks = (): (string | undefined)[] => m.team_m.model.members.map((slot) => slot?.nickName);
+
+test('a team is founded, filled up to four and left, and the main screen follows', async () => {
+  const { clients, idOf } = await play('bob', 'cid', 'dan');
+  const { team_m } = m;
+  expect([team_m.model.teamId, [...shown]]).toEqual([-1, []]);
+  await team_m.createTeam(TRIAL);
+  expect([team_m.isCaptain, nicks(), [...shown]]).toEqual([true, ['安安', undefined], [teamBtnId]]);
+  expect(view.showTeamStateView).toHaveBeenLastCalledWith(expect.objectContaining({ id: TRIAL, name: '副本11' }));
+
+  const t_id = team_m.model.teamId!;
+  for (const client of clients) await client.ask(10350003, { t_id });
+  await vi.waitFor(() => expect(team_m._applyInfoLength()).toBe(3));
+  for (const name of ['bob', 'cid', 'dan']) await team_m.dealApply(true, idOf(name));
+  await vi.waitFor(() => expect(nicks()).toEqual(['安安', 'dan', 'cid', 'bob']));
+  expect([team_m._applyInfoLength(), team_m.model.memberLen]).toEqual([0, 4]);
+
+  await team_m.giveUpCap(idOf('cid'));
+  expect([team_m.isCaptain, nicks()[0]]).toEqual([false, 'cid']);
+  tips();
+  await clients[1]!.ask(10350008, { tar_ply_id: m.YMain.plyId });
+  await vi.waitFor(() => expect(team_m.model.teamId).toBe(-1));
+  expect([tips(), [...shown]]).toEqual([['安安离开了队伍'], []]);
+  expect(view.hideTeamUIView).toHaveBeenCalled();
+});
+
+test('an invitation goes with its answer, even with one that comes too late', async () => {
+  const { clients, idOf } = await play('bob', 'cid');
+  const { team_m } = m;
+  for (const client of clients) {
+    await client.ask(10350004, { instance_id: TRIAL });
+    await client.ask(10350015, { ply_id: m.YMain.plyId });
+  }
+  await vi.waitFor(() => expect(team_m._inviteInfoLength()).toBe(2));
+  expect([...shown]).toEqual([inviteInfoBtnId]);
+  const [first, last] = [...team_m.model.inviteTeams.values()];
+  await clients[0]!.ask(10350010, {});
+  await team_m.dealInvite(true, first!.id, first!.inviterPlyId);
+  expect([team_m._inviteInfoLength(), [...shown], team_m.model.teamId]).toEqual([1, [inviteInfoBtnId], -1]);
+  await team_m.dealInvite(false, last!.id, idOf('cid'));
+  expect((await clients[1]!.pushed(10350013)).nick_name).toBe('安安');
+  expect([...shown]).toEqual([]);
+});
+
+test('everybody ready: the modes hear which copy it is', async () => {
+  const { clients, passSecond } = await play('bob');
+  const { team_m } = m;
+  const entered = vi.fn();
+  team_m.onEnterCopy.add(entered);
+  await team_m.createTeam(TRIAL);
+  await team_m.changePowerLimit(true, 0);
+  await clients[0]!.ask(10350003, { t_id: team_m.model.teamId! });
+  await team_m.changePowerLimit(false, 0);
+
+  await team_m.startEnterCopy(TRIAL);
+  expect(view.updateSureMemberList).toHaveBeenLastCalledWith(-1, []);
+  expect(view.updateSurePopViewBtns).toHaveBeenLastCalledWith(true);
+  passSecond();
+  await vi.waitFor(() => expect(team_m.model.sureMembers.map(({ isSure }) => isSure)).toEqual([false, true]));
+  await clients[0]!.ask(10350023, { is_sure: 1 });
+  await vi.waitFor(() => expect(entered.mock.calls).toEqual([[TRIAL]]));
+  expect(team_m.model.sureMembers).toEqual([]);
+});
+
+test('group fights need a running season and exactly three players', async () => {
+  await play();
+  await m.team_m.createTeam(groupPVPCopyId);
+  const request = vi.spyOn(m.netMgr, 'request');
+  await m.team_m.startEnterCopy(groupPVPCopyId);
+  m.groupPvp = { cache: { leftTime: 1 } };
+  await m.team_m.startEnterCopy(groupPVPCopyId);
+  expect([tips(), request.mock.calls]).toEqual([['活动未开启', '队伍人数需要三人'], []]);
+});
+
+test('recruiting lines need a pause after one that was said', async () => {
+  await play();
+  const { team_m } = m;
+  await team_m.sendToWorld();
+  expect(team_m.isSendFast, 'without a team nothing was said').toBe(false);
+  await team_m.createTeam(TRIAL);
+  await team_m.sendToGuild();
+  expect(tips()).toEqual(['请先加入兵团！']);
+  await team_m.sendToWorld();
+  await team_m.sendToWorld();
+  expect(toast.mock.calls).toEqual([['距离上次发言不足5秒']]);
+});
+
+test('an applicant hears of a refusal; once taken in, the window shows the team', async () => {
+  await play();
+  view.showTeamListStateView.mockClear();
+  push(10350001, { nick_name: '阿铁' });
+  expect(tips()).toEqual(['玩家:阿铁 拒绝了你的申请']);
+  push(10350001, {});
+  expect([...shown]).toEqual([teamBtnId]);
+  await vi.waitFor(() => expect(view.showTeamListStateView, 'the server knows of no team').toHaveBeenCalled());
+});
