@@ -1,10 +1,9 @@
 import type { MainModule } from './MainModule';
 import { BtnLocalType, MainViewState } from './mainTypes';
+import { hideQuickUse, showQuickUse } from './quickUse';
 
 const { MAIN_CITY, FIELD, UN_SHOW_ALL } = MainViewState;
 const { rightActivityFunc, leftBaseFunc, leftTopBtn } = BtnLocalType;
-
-const QUICK_USE = 'EasyUseUIView';
 
 /** Switches the main screen between the city, the field and nothing, with what each brings along. */
 export class MainStates {
@@ -39,7 +38,7 @@ export class MainStates {
 
   /** The guild camp has no tasks. */
   private enterMainScene(): void {
-    if (m.bag_m?.getTopEasyData?.()) void m.uiMgr.showUI(QUICK_USE);
+    showQuickUse();
     this.enableOpenEquip = true;
     this.main.screen?.updateLeftBtn();
     if (this.noField) this.main.hideMainTaskGuide();
@@ -51,7 +50,7 @@ export class MainStates {
   }
 
   private leaveMainScene(): void {
-    if (m.uiMgr.isShowing(QUICK_USE)) m.uiMgr.hideUI(QUICK_USE);
+    hideQuickUse();
     this.enableOpenEquip = false;
     this.main.hideMainTaskGuide();
     requestTeamScene(false);

@@ -3,10 +3,13 @@ import { showNode } from '../../../ui/children';
 import type { MainViewUI } from '../../../ui/scenes/MainViewUI';
 import { D2TweenEffectUtil } from '../../../ui/tips/D2TweenEffectUtil';
 import { TweenUtil } from '../../../ui/tween/TweenUtil';
-import { hasRedDot, type MainBtnItem } from '../mainTypes';
+import { hasRedDot, type MainBtnItem, MainViewState } from '../mainTypes';
+import { hideQuickUse, showQuickUse } from '../quickUse';
 import { onPress, showButton } from './cells';
 
 const TURN_MS = 500;
+const isMainScene = (state?: MainViewState): boolean =>
+  state === MainViewState.MAIN_CITY || state === MainViewState.FIELD;
 
 /** The three large buttons of the lower bar, and the box of further ones behind "more". */
 export class BottomBar {
@@ -55,7 +58,9 @@ export class BottomBar {
   }
 
   closeMore(): void {
-    this.ui.moreBox.visible = false;
+    const { moreBox } = this.ui;
+    if (moreBox.visible && isMainScene(m.main_m?.curViewState)) showQuickUse();
+    moreBox.visible = false;
     this.turnCross(0);
   }
 
@@ -70,6 +75,8 @@ export class BottomBar {
       return;
     }
     this.turnCross(45);
+    // Its offer would lie over the buttons.
+    hideQuickUse();
     moreBox.visible = true;
     for (const cell of list.cells) {
       cell.alpha = 0;
