@@ -47,7 +47,7 @@ export const TeamList = () => (
     <PagedList name="list_copies" page={copyPage} y={4} width={width} height={copy.height} />
     <image var="img_copy" {...frame('row_on')} width={copy.width + 20} height={copy.height} visible={false} />
     <Columns
-      y={140}
+      y={128}
       width={width}
       columns={[
         ['队长', 10, 176],
@@ -58,9 +58,9 @@ export const TeamList = () => (
     />
     <list
       var="list_teams"
-      y={192}
+      y={180}
       width={width}
-      height={580}
+      height={592}
       repeatX={1}
       spaceY={6}
       vScrollBarSkin=""

@@ -156,6 +156,8 @@ export class TeamModel {
     this.teamId = reply.t_id;
     this.aimAt(reply.copy_type);
     this.members = this.slotsOf(reply.members);
+    // Whoever was invited meanwhile no longer waits.
+    for (const { base_info } of reply.members) this.applyPlayers.delete(base_info.ply_id);
     this.enablePowerLimit = reply.is_enable;
     this.limitPower = (Number(reply.power) || 0) / POWER_UNIT;
     return true;

@@ -68,6 +68,7 @@ export class TeamPages {
   readonly refreshMembers = async (): Promise<void> => {
     await this.model.reqTeamMembersData();
     this.drawMembers();
+    this.drawApplicants();
   };
 
   private drawTeam(): void {

@@ -90,3 +90,24 @@ test('the limit that shows is the one that is sent', async () => {
   press(view.ui.check_limit);
   expect(change.mock.calls).toEqual([[true, 50]]);
 });
+
+test('the ready check names its copy and shows its members in the middle', async () => {
+  const view = await open();
+  view.showSureEnterStateView('团队试炼');
+  const answers = [true, false].map((isSure, index) => ({ ...member(index + 1), isSure, isCaptain: isSure }));
+  view.updateSureMemberList(-1, answers);
+  view.updateSurePopViewBtns(true);
+  pass(40);
+  const { box_tip, list_ready, txt_seconds, btn_agree, btn_refuseOnly, page_ready } = view.ui;
+  expect(textsOf(box_tip).join('')).toBe('队长发起进入团队试炼副本，是否同意？');
+  expect(textsOf(list_ready)).toEqual([
+    ...['队长', '准备', '玩家1', '总战力', '123456'],
+    ...['玩家2', '总战力', '123456'],
+  ]);
+  for (const node of [box_tip, list_ready]) expect(node.x + node.width / 2).toBeCloseTo(306, 0);
+  expect([txt_seconds.text, btn_agree.visible, btn_refuseOnly.visible]).toEqual(['', false, true]);
+  const refuse = vi.spyOn(m.team_m, 'dealyReady').mockResolvedValue();
+  press(btn_refuseOnly);
+  press(view.ui.page_ready_closeBtn);
+  expect([refuse.mock.calls, page_ready.visible]).toEqual([[[false], [false]], false]);
+});
