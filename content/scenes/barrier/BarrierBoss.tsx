@@ -8,7 +8,7 @@ const monster = (
   <box width={108} height={108}>
     <image skin="uiRes/headicon/ty_quality_red.png" x={4} y={4} width={100} height={100} />
     <image name="head" x={13} y={13} width={82} height={82} />
-    <image name="select" skin="uiRes/common1/ty_chose.png" width={108} height={108} />
+    <image name="select" skin="uiRes/barrier/ring.png" width={108} height={108} />
   </box>
 );
 
@@ -80,6 +80,17 @@ export default (
         itemRender={skill}
       />
       <label
+        var="txt_noSkill"
+        text="只会普通攻击"
+        y={340}
+        width={612}
+        height={40}
+        {...middle}
+        fontSize={size.normal}
+        color={text.dim}
+      />
+      <label
+        var="txt_hint"
         text="点击技能查看说明"
         y={456}
         width={612}

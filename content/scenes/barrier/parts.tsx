@@ -9,7 +9,7 @@ interface HeroCellSettings {
 /** The marks of the chosen hero: a frame around the head and a tick on it. */
 const Marks = () => (
   <>
-    <image name="select" skin="uiRes/common1/ty_chose.png" width={112} height={112} visible={false} />
+    <image name="select" skin="uiRes/barrier/ring.png" width={112} height={112} visible={false} />
     <image name="tick" skin="uiRes/common1/check_on.png" x={76} y={-6} width={36} height={36} visible={false} />
   </>
 );

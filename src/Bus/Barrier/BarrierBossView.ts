@@ -28,7 +28,7 @@ interface SkillCell {
 /** The guards of the current layer and their skills. */
 export class BarrierBossView extends UIPanel<BarrierBossUI> {
   static readonly _name = 'BarrierBossView';
-  static readonly ress = ['Scenes/barrier/BarrierBoss.scene', ...[common1, headicon]];
+  static readonly ress = ['Scenes/barrier/BarrierBoss.scene', 'res/atlas/uiRes/barrier.atlas', ...[common1, headicon]];
   override layerType = LayerType.PopUpUILayer;
 
   override afterInit(): void {
@@ -46,7 +46,7 @@ export class BarrierBossView extends UIPanel<BarrierBossUI> {
   }
 
   private select(index: number): void {
-    const { list_monster, list_skill, txt_name, txt_level } = this.ui;
+    const { list_monster, list_skill, txt_name, txt_level, txt_hint, txt_noSkill } = this.ui;
     const ids = (layerRow(m.barrier.cache.copyId)?.monster_id ?? []).flatMap(([id]) => id ?? []);
     list_monster.array = ids.map(
       (id, place): MonsterCell => ({
@@ -57,7 +57,10 @@ export class BarrierBossView extends UIPanel<BarrierBossUI> {
     const monster = m.st.getMonster(ids[index]);
     txt_name.text = monster?.monstername ?? '';
     txt_level.text = monster ? m.st.getLanguage(BarrierText.monsterLevel, monster.lv ?? 1) : '';
-    list_skill.array = skillsOf(monster?.profession);
+    const skills = skillsOf(monster?.profession);
+    list_skill.array = skills;
+    txt_hint.visible = skills.length > 0;
+    txt_noSkill.visible = monster !== undefined && skills.length === 0;
   }
 }
 

@@ -31,7 +31,7 @@ export function candidatesFor(place: number): Id[] {
 /** Names a fighter for each place of the team. */
 export class BarrierSecView extends UIPanel<BarrierSecUI> {
   static readonly _name = 'BarrierSecView';
-  static readonly ress = ['Scenes/barrier/BarrierSec.scene', ...[common1, headicon]];
+  static readonly ress = ['Scenes/barrier/BarrierSec.scene', 'res/atlas/uiRes/barrier.atlas', ...[common1, headicon]];
   override layerType = LayerType.PopUpUILayer;
 
   private lists: readonly List[] = [];

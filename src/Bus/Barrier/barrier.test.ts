@@ -87,7 +87,13 @@ beforeEach(() => {
     },
     role_m: { getRoleById: (hid: Id) => team[Number(hid) - 1], getRoleByIndex: (place: number) => team[place] },
     YMain: {
-      ...{ default_skin: 'head.png', plyId: 9, get_is_open: () => true, resetHp: vi.fn(), getCurrencyItemByTypes: () => [] },
+      ...{
+        default_skin: 'head.png',
+        plyId: 9,
+        get_is_open: () => true,
+        resetHp: vi.fn(),
+        getCurrencyItemByTypes: () => [],
+      },
       ...{ onSelfTeamHpChange: signal(), coinItemChange: signal() },
     },
     common_tab: {
