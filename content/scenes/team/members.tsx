@@ -38,7 +38,7 @@ const action = { y: 584, width: 147, height: 72, labelSize: size.normal };
 export const Members = () => (
   <Page name="page_members" title="我的队伍" height={760}>
     <label text="目标副本：" {...caption} />
-    <DropDown name="combo_copy" x={126} width={260} rows={3} />
+    <DropDown name="combo_copy" x={126} width={260} rows={2} />
     <SecondaryButton var="btn_vip" label="贵宾功能" x={412} width={200} height={60} visible={false} />
     <list var="list_members" y={80} width={width} height={488} repeatX={1} spaceY={8} itemRender={member} />
     <label
