@@ -56,7 +56,9 @@ export class ModelShowComp extends ModelShow {
     const pet = entity[EAFCompType.PetShowComp] ?? addPetShow(world, entity);
     if (pet.isFollowed || !info.petId) pet.needUnFollow = true;
     pet.needFollow = false;
-    const model = info.petId ? m.st.getModelData(m.st.getEquipItem(info.petId)?.mode) : undefined;
+    // Some pets stay at home: they have no model.
+    const modelId = info.petId && m.st.getEquipItem(info.petId)?.mode;
+    const model = modelId ? m.st.getModelData(modelId) : undefined;
     if (!model) return;
     pet.petModelRes = m.st.getModelRes(model.id)!;
     pet.followOffset = model.xyz;
