@@ -12,6 +12,8 @@ const superior: readonly (readonly [id: number, value: number])[] = [
 const MECHA = 7;
 /** Row of cfg_mode. */
 const WAR_MACHINE = 1105;
+/** The pet that walks behind its hero, and its row of cfg_mode. */
+const [GUARD, GUARD_MODEL] = [110_191, 3001];
 
 export default [...equipment, ...pets].map(({ id, name, quality, part, level, melting, adds, high }) => ({
   id,
@@ -22,6 +24,7 @@ export default [...equipment, ...pets].map(({ id, name, quality, part, level, me
   equip_lvl: level,
   base_attribute: adds,
   ...(part === MECHA && { mode: WAR_MACHINE }),
+  ...(id === GUARD && { mode: GUARD_MODEL }),
   ...(high > 0 && {
     high_num: high,
     high_attribute: superior.map(([attribute, value]) => [attribute, value * (quality - 1)] as const),
