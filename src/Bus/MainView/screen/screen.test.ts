@@ -7,7 +7,7 @@ import type { ChatEntry } from '../../Main/ChatStorage';
 import { type MainBtnItem, MainViewState } from '../mainTypes';
 import { stageOf } from './HandAwardBox';
 import { powerText } from './PlayerBox';
-import { fillColumns, listNameOf } from './SideLists';
+import { fillColumns, fillRows, listNameOf } from './SideLists';
 import { digitsOf } from './SingleButtons';
 import { fitting, markupOf } from './shortChatLines';
 
@@ -25,17 +25,30 @@ test.each([
   expect(listNameOf(state, isOpen, noField)).toBe(name);
 });
 
+class Cell extends DisplayNode {
+  constructor() {
+    super();
+    this.size(90, 100);
+  }
+}
+
 it('gives a side list as many columns as its buttons need', () => {
   const list = new List();
-  class Cell extends DisplayNode {
-    constructor() {
-      super();
-      this.size(90, 100);
-    }
-  }
   Object.assign(list, { itemRender: Cell, vertical: false, repeatY: 2, spaceX: 4 });
   fillColumns(list, Array.from({ length: 5 }, () => ({})) as MainBtnItem[]);
   expect([list.repeatX, list.width]).toEqual([3, 3 * 94 - 4]);
+});
+
+test.each([
+  [0, 1, 1],
+  [3, 3, 1],
+  [4, 4, 1],
+  [9, 4, 3],
+])('the row at the top with %i buttons has %i columns and %i rows where four fit', (count, columns, rows) => {
+  const list = new List();
+  Object.assign(list, { itemRender: Cell, vertical: true, spaceX: 4, spaceY: 28 });
+  fillRows(list, Array.from({ length: count }, () => ({})) as MainBtnItem[], 4);
+  expect([list.repeatX, list.repeatY, list.width]).toEqual([columns, rows, columns * 94 - 4]);
 });
 
 test.each([
