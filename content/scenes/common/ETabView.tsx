@@ -51,12 +51,12 @@ export default (
       />
       <button var="closeBtn" skin="uiRes/common1/btn_close.png" right={4} y={8} width={64} height={64} />
     </box>
-    <box var="helpBox" width={180} height={44} centerX={0} top={102} visible={false}>
-      <image skin="uiRes/common1/btn_help.png" y={2} width={40} height={40} />
+    <box var="helpBox" width={210} height={44} centerX={0} top={102} visible={false}>
+      <image skin="uiRes/common1/btn_help.png" x={26} y={2} width={40} height={40} />
       <label
         var="helpDes"
-        x={46}
-        width={134}
+        x={72}
+        width={138}
         height={44}
         valign="middle"
         fontSize={size.normal}
