@@ -20,16 +20,17 @@ async function enterCity(account: string, nickname: string): Promise<GamePage> {
   return game;
 }
 
-/** The next cell on which the other one sees the player. */
-async function nextStep(witness: TestClient, uid: Id): Promise<{ x: number; y: number }> {
-  const heard = witness.heard.length;
-  return witness.until(
-    () =>
-      witness.heard.slice(heard).flatMap(({ id, body }) => {
-        const { pos } = body as { readonly pos?: { uid: Id; x: number; y: number } };
-        return id === 10130004 && pos?.uid === uid ? [pos] : [];
-      })[0],
-  );
+/** The cells on which the other one has seen the player. */
+const stepsOf = (witness: TestClient, uid: Id) =>
+  witness.heard.flatMap(({ id, body }) => {
+    const { pos } = body as { readonly pos?: { uid: Id; x: number; y: number } };
+    return id === 10130004 && pos?.uid === uid ? [pos] : [];
+  });
+
+/** From now on: the player soon stands before a wall. */
+function nextStep(witness: TestClient, uid: Id): Promise<unknown> {
+  const { length } = stepsOf(witness, uid);
+  return witness.until(() => stepsOf(witness, uid)[length]);
 }
 
 test('a player walks by tap and by joystick, is seen by another one and may ask about that one', async () => {
@@ -45,12 +46,13 @@ test('a player walks by tap and by joystick, is seen by another one and may ask 
 
   await page.mouse.move(100, 450);
   await page.mouse.down();
+  const steered = nextStep(ann, uid);
   await page.mouse.move(100, 400, { steps: 4 });
-  await nextStep(ann, uid);
-  const steered = await nextStep(ann, uid);
+  await steered;
   await page.mouse.up();
 
-  ann.send(10130004, { x: steered.x, y: steered.y });
+  const { x, y } = stepsOf(ann, uid).at(-1)!;
+  ann.send(10130004, { x, y });
   await stage.click('text=安安');
   await stage.find('text=加为好友');
 });
