@@ -13,7 +13,10 @@ test('a reward goes to strong heroes while the campaign lasts and any are left',
     ],
   });
   const [ann, bob] = [await enter('ann'), await enter('bob')];
-  expect(await ann.pushed(10480004, ({ campaign_id }) => campaign_id === 11)).toMatchObject({ campaign_id: 11, is_open: 1 });
+  expect(await ann.pushed(10480004, ({ campaign_id }) => campaign_id === 11)).toMatchObject({
+    campaign_id: 11,
+    is_open: 1,
+  });
   const states = async (client: typeof ann) =>
     (await client.ask(10530001, { id: 1 })).state_info.map(({ reward_state, role_num }) => [reward_state, role_num]);
   expect(await states(ann)).toEqual([

@@ -1,5 +1,5 @@
 import type { ShowSceneClass } from '../d3/scene/BaseShowScene';
-import type { Id, Pt_GoodsMsg } from '../proto';
+import type { Id } from '../proto';
 
 /**
  * Managers that are still to come, each with the few members that others call. They are optional, so that every caller

@@ -64,7 +64,7 @@ test('a team goes on without its captain, and ends with its last player', async 
   const t_id = invitation!.base_info.t_id;
   expect(await bob.try(10350006, { is_agree: 1, t_id, inviter_ply_id: idOf('ann') })).toBe(1);
   expect(await bob.try(10070001, { chat_type: 3, type: 1, msg: '出发', goods_id: [], fun_id: 0 })).toBe(1);
-  expect((await ann.pushed(10070002)).chat_txt.msg_txt).toBe('出发');
+  expect((await ann.pushed(10070002)).chat_txt?.msg_txt).toBe('出发');
   ann.socket.close();
   expect((await bob.pushed(10350024)).state).toBe(2);
   const again = await enter('ann');

@@ -227,14 +227,24 @@ export class BagStores {
 
   /** After a reconnect: what has changed meanwhile was pushed to nobody. */
   private refill(): void {
-    const kinds = new Set(this.bagStacks.map(({ base_id }) => base_id));
+    const before = this.stacksByKind();
     this.bag.clear();
     this.bagTabIdMap.clear();
     for (const goods of this.bag_msg ?? []) this.hold(goods);
     this.bag_msg = undefined;
     this.bag.sort();
-    for (const { base_id } of this.bagStacks) kinds.add(base_id);
-    this.item_num_change.dispatch([[...kinds]]);
+    const now = this.stacksByKind();
+    const changed = [...new Set([...before.keys(), ...now.keys()])].filter(
+      (kind) => before.get(kind) !== now.get(kind),
+    );
+    if (changed.length > 0) this.item_num_change.dispatch([changed]);
+  }
+
+  /** Which stacks there are of each kind, and how many lie in them. */
+  private stacksByKind(): Map<number, string> {
+    const kinds = new Map<number, string>();
+    for (const { base_id, id, num } of this.bagStacks) kinds.set(base_id, `${kinds.get(base_id) ?? ''} ${id}:${num}`);
+    return kinds;
   }
 }
 

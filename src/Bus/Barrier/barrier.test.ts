@@ -1,5 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import { type DisplayNode, type List, NodeEvent } from '#engine';
+import { type DisplayNode, type List, NodeEvent, runCallback } from '#engine';
 import { RoleAttrMap } from '../../battle/rules/RoleAttrMap';
 import type { FixtureRows } from '../../config/fixture';
 import { DateUtil } from '../../framework/time/DateUtil';
@@ -241,7 +241,7 @@ test('the overlay shows the first hero of the own side with its wounds', async (
 
 const cellAt = (list: List, index: number): DisplayNode => list.getCell(index)!;
 const tap = (list: List, index: number): void => {
-  list.mouseHandler?.({ kind: NodeEvent.CLICK } as never, index);
+  runCallback(list.mouseHandler, [{ kind: NodeEvent.CLICK }, index]);
 };
 
 test('the page counts the time down to the dates, and a fallen hero is not chosen', async () => {
