@@ -35,5 +35,18 @@ export const outlined = { stroke: 2, strokeColor: ink };
 /** For names and numbers over the moving world. */
 export const heavy = { bold: true, stroke: 3, strokeColor: ink };
 
+/** Who speaks, on the plate over a dialogue. */
+export const speaker = {
+  valign: 'middle',
+  fontSize: size.large,
+  bold: true,
+  color: text.amber,
+  ...outlined,
+  overflow: 'shrink',
+} as const;
+
+/** What they say. */
+export const speech = { fontSize: size.large, leading: 14, color: text.bright, wordWrap: true };
+
 /** For what the player is proud of, in large letters. */
 export const golden = { bold: true, italic: true, color: '#ffd76a', stroke: 4, strokeColor: '#5c2a06' };

@@ -1,7 +1,7 @@
 import { SecondaryButton } from '../../kit/buttons';
 import { Mask } from '../../kit/Mask';
 import { screen } from '../../kit/place';
-import { outlined, size, text } from '../../kit/type';
+import { size, speaker, speech, text } from '../../kit/type';
 
 const art = (name: string) => `uiRes/team/${name}.png`;
 const figure = { width: 740, height: 860, bottom: 290 };
@@ -17,29 +17,8 @@ export default (
     <box left={0} right={0} bottom={40} height={270} mouseThrough>
       <image skin={art('talk_panel')} sizeGrid="40,60,40,60,0" left={12} right={12} height={270} />
       <image skin={art('talk_name')} sizeGrid="0,60,0,40,0" {...name} />
-      <label
-        var="sayerName"
-        {...name}
-        x={68}
-        width={250}
-        valign="middle"
-        fontSize={size.large}
-        bold
-        color={text.amber}
-        {...outlined}
-        overflow="shrink"
-      />
-      <label
-        var="sayContentLabel"
-        left={52}
-        right={52}
-        y={56}
-        height={160}
-        fontSize={size.large}
-        leading={14}
-        color={text.bright}
-        wordWrap
-      />
+      <label var="sayerName" {...name} x={68} width={250} {...speaker} />
+      <label var="sayContentLabel" left={52} right={52} y={56} height={160} {...speech} />
       <box var="hint" right={44} y={218} width={160} height={36} mouseThrough>
         <label
           text="点击继续"

@@ -3,7 +3,7 @@ import { Mask } from '../../kit/Mask';
 import { screen } from '../../kit/place';
 import { middle, outlined, size, text } from '../../kit/type';
 import { Window } from '../../kit/Window';
-import { SkillBox } from './parts';
+import { FighterDetail } from './parts';
 
 const ROW = { width: 298, height: 104 };
 
@@ -48,29 +48,6 @@ const tab = (name: string, label: string, x: number) => (
   />
 );
 
-/** The skills of the fighter that was tapped. */
-const detail = (
-  <box var="detail_box" width={452} height={340} centerX={0} centerY={0} mouseEnabled visible={false}>
-    <image var="detail_bg" {...frame('panel')} width={452} height={340} />
-    <image skin="uiRes/headicon/ty_quality_white.png" x={24} y={26} width={108} height={108} />
-    <image var="detail_skin" x={33} y={35} width={90} height={90} />
-    <label
-      var="detail_name"
-      x={150}
-      y={26}
-      width={230}
-      height={108}
-      valign="middle"
-      overflow="shrink"
-      fontSize={size.large}
-      bold
-      color={text.bright}
-    />
-    <button var="detail_close" skin="uiRes/common1/btn_close.png" x={392} y={-16} />
-    <SkillBox list="skill_list" none="no_skill" />
-  </box>
-);
-
 export default (
   <scene {...screen}>
     <Mask name="UImask" />
@@ -82,7 +59,7 @@ export default (
         <list var="list_self" {...list} itemRender={fighter('bar_green')} />
         <list var="list_enemy" x={314} {...list} itemRender={fighter('bar_red')} />
       </Window>
-      {detail}
+      <FighterDetail frameColor="white" closeVar="detail_close" visible={false} />
     </box>
   </scene>
 );

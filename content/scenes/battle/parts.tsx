@@ -31,11 +31,33 @@ export const UnlockNotice = ({ side, y }: { side: 'win' | 'lose'; y: number }) =
   </box>
 );
 
-/** Skills of a fighter, in a window that code makes as high as they need. */
-export const SkillBox = ({ list, none }: { list: string; none: string }) => (
-  <>
+interface FighterDetailSettings {
+  frameColor: 'red' | 'white';
+  closeVar: string;
+  visible?: boolean;
+}
+
+/** A fighter's head and name over its skills, in a window that code makes as high as they need. */
+export const FighterDetail = ({ frameColor, closeVar, visible }: FighterDetailSettings) => (
+  <box var="detail_box" width={452} height={340} centerX={0} centerY={0} mouseEnabled visible={visible}>
+    <image var="detail_bg" {...frame('panel')} width={452} height={340} />
+    <image skin={`uiRes/headicon/ty_quality_${frameColor}.png`} x={24} y={26} width={108} height={108} />
+    <image var="detail_skin" x={33} y={35} width={90} height={90} />
+    <label
+      var="detail_name"
+      x={150}
+      y={26}
+      width={230}
+      height={108}
+      valign="middle"
+      overflow="shrink"
+      fontSize={size.large}
+      bold
+      color={text.bright}
+    />
+    <button var={closeVar} skin="uiRes/common1/btn_close.png" x={392} y={-16} />
     <list
-      var={list}
+      var="skill_list"
       x={20}
       y={156}
       width={412}
@@ -46,7 +68,7 @@ export const SkillBox = ({ list, none }: { list: string; none: string }) => (
       itemRender={skillCell}
     />
     <label
-      var={none}
+      var="no_skill"
       text="暂无技能"
       x={20}
       y={170}
@@ -57,7 +79,7 @@ export const SkillBox = ({ list, none }: { list: string; none: string }) => (
       color={text.dim}
       visible={false}
     />
-  </>
+  </box>
 );
 
 /** The picture of a fighter with its name below. */
