@@ -1,4 +1,5 @@
 import { PrimaryButton } from '../../kit/buttons';
+import { ComboList } from '../../kit/ComboList';
 import { Dot } from '../../kit/Dot';
 import { frame } from '../../kit/frames';
 import { GoodsCell } from '../../kit/GoodsCell';
@@ -89,18 +90,7 @@ export default (
         color={text.dim}
       />
       <button var="btn_rule" skin="uiRes/common1/btn_help.png" x={width - 54} y={164} />
-      <image {...frame('inset')} top={220} bottom={0} width={width} />
-      <list
-        var="boss_list"
-        runtime="Bus/Common/ComboListRunTime"
-        x={10}
-        top={230}
-        bottom={10}
-        width={660}
-        repeatX={1}
-        vScrollBarSkin=""
-        itemRender={boss}
-      />
+      <ComboList name="boss_list" row={boss} top={220} />
       <box var="details" width={660} height={380}>
         <image {...frame('tip')} {...everywhere} bottom={10} />
         <label text="击败后获得" x={26} y={18} fontSize={size.small} color={text.amber} />

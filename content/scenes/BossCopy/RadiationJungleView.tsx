@@ -1,12 +1,12 @@
 import { PrimaryButton, SecondaryButton } from '../../kit/buttons';
+import { ComboList } from '../../kit/ComboList';
 import { Dot } from '../../kit/Dot';
 import { frame } from '../../kit/frames';
 import { everywhere, screen } from '../../kit/place';
 import { TabPage } from '../../kit/TabPage';
 import { heavy, middle, size, text } from '../../kit/type';
-import { BossHead, BossPages } from './fieldParts';
+import { BossHead, BossPages, TriesPanel } from './fieldParts';
 
-const line = { height: 40, valign: 'middle', fontSize: size.normal } as const;
 const small = { height: 32, valign: 'middle', fontSize: size.small } as const;
 
 const boss = (
@@ -50,36 +50,9 @@ const drop = (
 export default (
   <view {...screen}>
     <TabPage>
-      <image {...frame('inset')} width={680} height={88} alpha={0.7} />
-      <label text="今日挑战次数：" x={24} y={8} {...line} color={text.normal} />
-      <label var="chanllenge" x={192} y={8} {...line} bold color={text.bright} />
-      <label text="每天凌晨5点重置" x={24} y={46} height={32} valign="middle" fontSize={size.small} color={text.dim} />
-      <button
-        var="btn_vip"
-        skin="uiRes/main-view/icon_sys_guibin.png"
-        stateNum={1}
-        x={520}
-        y={4}
-        width={80}
-        height={80}
-      />
-      <box var="rule_tips" x={608} y={16} width={56} height={56} mouseEnabled>
-        <image skin="uiRes/common1/btn_help.png" width={56} height={56} />
-      </box>
+      <TriesPanel caption="今日挑战次数：" value="chanllenge" valueX={192} note="每天凌晨5点重置" />
       <BossPages y={104} labels={['', '', '']} />
-      <image {...frame('inset')} top={164} bottom={136} width={680} />
-      <list
-        var="bossList"
-        runtime="Bus/Common/ComboListRunTime"
-        spaceY={-10}
-        x={10}
-        top={174}
-        bottom={146}
-        width={660}
-        repeatX={1}
-        vScrollBarSkin=""
-        itemRender={boss}
-      />
+      <ComboList name="bossList" row={boss} top={164} bottom={136} spaceY={-10} />
       <box var="detailsBox" width={660} height={274}>
         <image {...frame('tip')} {...everywhere} bottom={16} />
         <label text="击败后可能获得" x={26} y={20} fontSize={size.small} color={text.amber} />

@@ -6,6 +6,39 @@ import { Stars } from '../../kit/Stars';
 import { heavy, middle, outlined, size, text } from '../../kit/type';
 
 const width = 660;
+const small = { height: 32, valign: 'middle', fontSize: size.small } as const;
+
+const line = { height: 40, valign: 'middle', fontSize: size.normal } as const;
+
+interface TriesPanelSettings {
+  caption: string;
+  /** Variable name of the number behind the caption. */
+  value: string;
+  valueX: number;
+  note: string;
+}
+
+/** Tells how often the player can still fight today, with the ways to more tries and to the rules. */
+export const TriesPanel = ({ caption, value, valueX, note }: TriesPanelSettings) => (
+  <>
+    <image {...frame('inset')} width={680} height={88} alpha={0.7} />
+    <label text={caption} x={24} y={8} {...line} color={text.normal} />
+    <label var={value} x={valueX} y={8} {...line} bold color={text.bright} />
+    <label text={note} x={24} y={46} {...small} color={text.dim} />
+    <button
+      var="btn_vip"
+      skin="uiRes/main-view/icon_sys_guibin.png"
+      stateNum={1}
+      x={520}
+      y={4}
+      width={80}
+      height={80}
+    />
+    <box var="rule_tips" x={608} y={16} width={56} height={56} mouseEnabled>
+      <image skin="uiRes/common1/btn_help.png" width={56} height={56} />
+    </box>
+  </>
+);
 
 /** The three pages of a list of bosses. Code tells the open one by the nodes' names. */
 export const BossPages = ({ y, labels }: { y: number; labels: readonly [string, string, string] }) =>
@@ -37,8 +70,6 @@ export const BossHead = ({ icon }: { icon: string }) => (
     <label name="name" x={152} y={18} fontSize={size.large} bold color={text.bright} {...outlined} />
   </>
 );
-
-const small = { height: 32, valign: 'middle', fontSize: size.small } as const;
 
 const SmallButton = ({ name, label, ...place }: { name: string; label: string; x: number; y: number }) => (
   <SecondaryButton name={name} label={label} {...place} width={132} height={48} labelSize={size.small} />

@@ -1,4 +1,5 @@
 import { PrimaryButton, SecondaryButton } from '../../kit/buttons';
+import { ComboList } from '../../kit/ComboList';
 import { frame } from '../../kit/frames';
 import { everywhere, screen } from '../../kit/place';
 import { TabPage } from '../../kit/TabPage';
@@ -13,18 +14,7 @@ export default (
     <TabPage closes>
       <image skin="uiRes/imgs/battle/img_tower_bg.png" width={width} height={200} />
       <SecondaryButton var="_notice" right={14} y={14} width={150} height={54} />
-      <image {...frame('inset')} top={214} bottom={96} width={width} />
-      <list
-        var="list"
-        runtime="Bus/Common/ComboListRunTime"
-        x={10}
-        top={224}
-        bottom={106}
-        width={660}
-        repeatX={1}
-        vScrollBarSkin=""
-        itemRender={layerCell}
-      />
+      <ComboList name="list" row={layerCell} top={214} bottom={96} />
       <box var="_panel" width={660} height={150}>
         <image {...frame('tip')} {...everywhere} bottom={8} />
         <image skin="uiRes/common1/mark.png" x={26} y={32} />

@@ -1,4 +1,5 @@
 import { captions, PrimaryButton, SecondaryButton } from '../../kit/buttons';
+import { ComboList } from '../../kit/ComboList';
 import { frame } from '../../kit/frames';
 import { ItemCell } from '../../kit/ItemCell';
 import { everywhere, screen } from '../../kit/place';
@@ -24,18 +25,7 @@ export default (
         color={text.bright}
         {...outlined}
       />
-      <image {...frame('inset')} top={214} bottom={96} width={width} />
-      <list
-        var="list"
-        runtime="Bus/Common/ComboListRunTime"
-        x={10}
-        top={224}
-        bottom={106}
-        width={660}
-        repeatX={1}
-        vScrollBarSkin=""
-        itemRender={layerCell}
-      />
+      <ComboList name="list" row={layerCell} top={214} bottom={96} />
       <box var="_panel" width={660} height={186}>
         <image {...frame('tip')} {...everywhere} bottom={8} />
         <label text="坚持到最后可获得" x={26} y={18} fontSize={size.small} color={text.amber} />

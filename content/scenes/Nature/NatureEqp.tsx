@@ -2,7 +2,7 @@ import { frame } from '../../kit/frames';
 import { PopUp } from '../../kit/PopUp';
 import { screen } from '../../kit/place';
 import { size, text } from '../../kit/type';
-import { choiceRow } from './parts';
+import { choiceSize } from './parts';
 
 /** Offers what a talent can take: a stone, a condition or an effect. */
 export default (
@@ -19,7 +19,7 @@ export default (
         color={text.dim}
         visible={false}
       />
-      <list var="list" x={6} y={8} width={choiceRow.width} height={664} repeatX={1} spaceY={6} vScrollBarSkin="" />
+      <list var="list" x={6} y={8} width={choiceSize.width} height={664} repeatX={1} spaceY={6} vScrollBarSkin="" />
     </PopUp>
   </scene>
 );

@@ -1,13 +1,9 @@
-import { PrimaryButton } from '../../kit/buttons';
-import { frame } from '../../kit/frames';
-import { everywhere } from '../../kit/place';
 import { outlined, size, text } from '../../kit/type';
-import { choiceRow, Framed } from './parts';
+import { ChoiceRow, Framed } from './parts';
 
 /** A stone that a talent has or could take. */
 export default (
-  <view {...choiceRow}>
-    <image {...frame('row')} {...everywhere} />
+  <ChoiceRow>
     <Framed x={18} y={16} side={100} />
     <label
       var="txt_num"
@@ -32,6 +28,5 @@ export default (
       fontSize={size.small}
       color={text.dim}
     />
-    <PrimaryButton var="btn_do" x={414} y={32} width={166} height={68} />
-  </view>
+  </ChoiceRow>
 );

@@ -1,13 +1,9 @@
-import { PrimaryButton } from '../../kit/buttons';
-import { frame } from '../../kit/frames';
-import { everywhere } from '../../kit/place';
 import { size, text } from '../../kit/type';
-import { choiceRow } from './parts';
+import { ChoiceRow } from './parts';
 
 /** A condition that sets off the hero's effects. */
 export default (
-  <view {...choiceRow}>
-    <image {...frame('row')} {...everywhere} />
+  <ChoiceRow label="选  择">
     <label
       var="txt_name"
       x={28}
@@ -29,6 +25,5 @@ export default (
       fontSize={size.normal}
       color={text.bright}
     />
-    <PrimaryButton var="btn_do" label="选  择" x={414} y={32} width={166} height={68} />
-  </view>
+  </ChoiceRow>
 );

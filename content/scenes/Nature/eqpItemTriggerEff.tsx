@@ -1,13 +1,9 @@
-import { PrimaryButton } from '../../kit/buttons';
-import { frame } from '../../kit/frames';
-import { everywhere } from '../../kit/place';
 import { size, text } from '../../kit/type';
-import { choiceRow } from './parts';
+import { ChoiceRow } from './parts';
 
 /** An effect that a hero can choose. */
 export default (
-  <view {...choiceRow}>
-    <image {...frame('row')} {...everywhere} />
+  <ChoiceRow label="选  择">
     <image var="img_icon" x={20} y={18} width={96} height={96} mouseEnabled />
     <label
       var="txt_name"
@@ -31,6 +27,5 @@ export default (
       fontSize={size.small}
       color={text.bright}
     />
-    <PrimaryButton var="btn_do" label="选  择" x={414} y={32} width={166} height={68} />
-  </view>
+  </ChoiceRow>
 );

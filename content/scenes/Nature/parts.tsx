@@ -1,8 +1,19 @@
+import type { Children } from '../../jsx/jsx-runtime';
+import { PrimaryButton } from '../../kit/buttons';
 import { frame } from '../../kit/frames';
+import { everywhere } from '../../kit/place';
 import { size, text } from '../../kit/type';
 
-/** What a talent is offered: one row of the popup. */
-export const choiceRow = { width: 600, height: 132 };
+export const choiceSize = { width: 600, height: 132 };
+
+/** What a talent is offered: one row of the popup. Code names the button where `label` doesn't. */
+export const ChoiceRow = ({ label, children }: { label?: string; children: Children }) => (
+  <view {...choiceSize}>
+    <image {...frame('row')} {...everywhere} />
+    {children}
+    <PrimaryButton var="btn_do" label={label} x={414} y={32} width={166} height={68} />
+  </view>
+);
 
 /** A thing in its frame. */
 export const Framed = ({ x, y, side }: { x: number; y: number; side: number }) => (

@@ -1,4 +1,5 @@
 import { DangerButton, SecondaryButton } from '../../kit/buttons';
+import { ComboList } from '../../kit/ComboList';
 import { frame } from '../../kit/frames';
 import { Heading } from '../../kit/Heading';
 import { ItemCell } from '../../kit/ItemCell';
@@ -31,18 +32,7 @@ export default (
       <SecondaryButton var="heal" label="复原" x={360} y={144} />
 
       <Heading text="展开列表" y={240} width={width} />
-      <image {...frame('inset')} top={296} bottom={0} width={width} />
-      <list
-        var="bosses"
-        runtime="Bus/Common/ComboListRunTime"
-        x={10}
-        top={306}
-        bottom={10}
-        width={660}
-        repeatX={1}
-        vScrollBarSkin=""
-        itemRender={boss}
-      />
+      <ComboList name="bosses" row={boss} top={296} />
       <box var="details" width={660} height={210}>
         <image {...frame('tip')} y={4} width={660} height={200} />
         <label var="detailText" x={28} y={22} fontSize={size.small} color={text.normal} />

@@ -4,25 +4,16 @@ import { DropDown } from '../../kit/DropDown';
 import { Keypad } from '../../kit/Keypad';
 import { CheckMark } from '../../kit/toggles';
 import { middle, size, text } from '../../kit/type';
-import { CaptainFlag, Head, Nobody, Page, Row, width } from './parts';
+import { Answers, CaptainFlag, Head, Nobody, Page, Row, RowList, width } from './parts';
 
 const yellow = 'uiRes/common2/ty_btn_yellow_small.png';
+const playerName = { height: 36, fontSize: 26, bold: true, overflow: 'shrink', color: text.bright } as const;
 
 const member = (
   <Row height={116}>
     <box name="who" width={430} height={116} mouseThrough>
       <Head x={18} y={14} />
-      <label
-        name="name"
-        x={124}
-        y={18}
-        width={220}
-        height={36}
-        fontSize={26}
-        bold
-        overflow="shrink"
-        color={text.bright}
-      />
+      <label name="name" x={124} y={18} width={220} {...playerName} />
       <label name="power" x={124} y={64} fontSize={size.normal} color={text.normal} />
       <CaptainFlag x={350} y={18} />
     </box>
@@ -66,24 +57,14 @@ const applicant = (
   <Row height={84}>
     <label name="name" x={20} y={0} width={180} height={84} valign="middle" fontSize={26} bold color={text.bright} />
     <label name="power" x={204} width={140} height={84} {...middle} fontSize={size.normal} color={text.normal} />
-    <SecondaryButton name="btn_refuse" label="拒绝" x={356} y={12} width={116} height={60} />
-    <PrimaryButton name="btn_accept" label="同意" x={484} y={12} width={116} height={60} />
+    <Answers y={12} />
   </Row>
 );
 
 /** Who wants to join, and who may at once. */
 export const Applications = () => (
   <Page name="page_applications" title="申请列表" height={700}>
-    <list
-      var="list_applicants"
-      y={4}
-      width={width}
-      height={520}
-      repeatX={1}
-      spaceY={6}
-      vScrollBarSkin=""
-      itemRender={applicant}
-    />
+    <RowList name="list_applicants" row={applicant} height={520} />
     <Nobody name="txt_noApplicant" words="暂无入队申请" y={230} />
     <label text="战力≥" x={40} y={544} {...caption} />
     <Keypad name="input_limit" x={122} y={544} width={130} opensUp />
@@ -95,17 +76,7 @@ export const Applications = () => (
 const stranger = (
   <Row height={104}>
     <Head x={18} y={10} side={84} />
-    <label
-      name="name"
-      x={122}
-      y={16}
-      width={300}
-      height={36}
-      fontSize={26}
-      bold
-      overflow="shrink"
-      color={text.bright}
-    />
+    <label name="name" x={122} y={16} width={300} {...playerName} />
     <label name="power" x={122} y={58} fontSize={size.normal} color={text.normal} />
     <ColoredButton name="btn" skin={yellow} x={448} y={20} width={146} height={64} />
   </Row>
@@ -114,16 +85,7 @@ const stranger = (
 /** Whom the team can invite. */
 export const InvitePlayers = () => (
   <Page name="page_invite" title="邀请玩家" height={760}>
-    <list
-      var="list_players"
-      y={4}
-      width={width}
-      height={656}
-      repeatX={1}
-      spaceY={6}
-      vScrollBarSkin=""
-      itemRender={stranger}
-    />
+    <RowList name="list_players" row={stranger} height={656} />
     <Nobody name="txt_nobody" words="暂无可以邀请的玩家" y={300} />
   </Page>
 );

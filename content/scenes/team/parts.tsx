@@ -1,4 +1,5 @@
-import type { Children } from '../../jsx/jsx-runtime';
+import type { Children, SceneNode } from '../../jsx/jsx-runtime';
+import { PrimaryButton, SecondaryButton } from '../../kit/buttons';
 import { frame } from '../../kit/frames';
 import { PopUp } from '../../kit/PopUp';
 import { everywhere } from '../../kit/place';
@@ -31,6 +32,27 @@ export const Row = ({ height, children }: { height: number; children: Children }
     <image name="bg" {...frame('row')} width={width} height={height} />
     {children}
   </box>
+);
+
+interface RowListSettings {
+  /** Variable name. */
+  name: string;
+  row: SceneNode;
+  y?: number;
+  height: number;
+  spaceY?: number;
+}
+
+export const RowList = ({ name, row, y = 4, height, spaceY = 6 }: RowListSettings) => (
+  <list var={name} y={y} width={width} height={height} repeatX={1} spaceY={spaceY} vScrollBarSkin="" itemRender={row} />
+);
+
+/** Refuses or accepts what a row asks. */
+export const Answers = ({ y }: { y: number }) => (
+  <>
+    <SecondaryButton name="btn_refuse" label="拒绝" x={356} y={y} width={116} height={60} />
+    <PrimaryButton name="btn_accept" label="同意" x={484} y={y} width={116} height={60} />
+  </>
 );
 
 /** A player's picture with its frame. */

@@ -3,7 +3,7 @@ import { frame } from '../../kit/frames';
 import { PagedList } from '../../kit/PagedList';
 import { middle, size, text } from '../../kit/type';
 import { Columns } from '../Guild/parts';
-import { Nobody, Page, Row, width } from './parts';
+import { Answers, Nobody, Page, Row, RowList, width } from './parts';
 
 const copy = { width: 206, height: 72 };
 
@@ -56,16 +56,7 @@ export const TeamList = () => (
         ['操作', 448, 150],
       ]}
     />
-    <list
-      var="list_teams"
-      y={180}
-      width={width}
-      height={592}
-      repeatX={1}
-      spaceY={6}
-      vScrollBarSkin=""
-      itemRender={team}
-    />
+    <RowList name="list_teams" row={team} y={180} height={592} />
     <Nobody name="txt_noTeam" words="暂无队伍，创建一支自己的队伍吧" y={440} />
     <SecondaryButton var="btn_refresh" label="刷新" x={60} y={790} width={230} height={76} />
     <PrimaryButton var="btn_create" label="创建队伍" x={322} y={790} width={230} height={76} />
@@ -82,24 +73,14 @@ const invitation = (
     <label name="power" x={76} y={56} width={130} {...fact} overflow="shrink" color={text.normal} />
     <label text="人数" x={210} y={56} width={56} {...fact} color={text.dim} />
     <label name="count" x={266} y={56} width={70} {...fact} color={text.normal} />
-    <SecondaryButton name="btn_refuse" label="拒绝" x={356} y={22} width={116} height={60} />
-    <PrimaryButton name="btn_accept" label="同意" x={484} y={22} width={116} height={60} />
+    <Answers y={22} />
   </Row>
 );
 
 /** Teams that want the player. */
 export const Invitations = () => (
   <Page name="page_invitations" title="组队邀请" height={660}>
-    <list
-      var="list_invitations"
-      y={4}
-      width={width}
-      height={560}
-      repeatX={1}
-      spaceY={8}
-      vScrollBarSkin=""
-      itemRender={invitation}
-    />
+    <RowList name="list_invitations" row={invitation} height={560} spaceY={8} />
     <Nobody name="txt_noInvitation" words="暂无组队邀请" y={250} />
   </Page>
 );
