@@ -41,6 +41,13 @@ export const captions = {
   secondary: { ...caption, color: text.bright, stroke: 3, strokeColor: steelEdge },
 } as const;
 
+/** For the tabs over a window's sections. */
+export const tabCaption = {
+  labelSize: size.normal,
+  labelBold: true,
+  labelColors: `${text.bright},${text.bright},${text.bright}`,
+};
+
 interface IconButtonSettings extends ButtonSettings {
   /** File name of the emblem without "icon_". */
   icon: string;

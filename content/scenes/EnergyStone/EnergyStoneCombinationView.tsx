@@ -1,3 +1,4 @@
+import { tabCaption } from '../../kit/buttons';
 import { frame } from '../../kit/frames';
 import { PopUp } from '../../kit/PopUp';
 import { everywhere, pivoted, screen } from '../../kit/place';
@@ -78,9 +79,7 @@ const TabButton = ({ name, label, x }: { name: string; label: string; x: number 
     width={196}
     height={60}
     label={label}
-    labelSize={size.normal}
-    labelBold
-    labelColors={`${text.bright},${text.bright},${text.bright}`}
+    {...tabCaption}
   />
 );
 

@@ -1,5 +1,6 @@
 import { PrimaryButton, SecondaryButton } from '../../kit/buttons';
 import { CostCell } from '../../kit/CostCell';
+import { CountBar } from '../../kit/CountBar';
 import { Dot } from '../../kit/Dot';
 import { frame } from '../../kit/frames';
 import { GeneCell } from '../../kit/GeneCell';
@@ -78,28 +79,7 @@ export default (
       <GeneCell var="gene_item" x={282} y={288} width={116} />
       <SecondaryButton var="btn_overview" label="亲和总览" right={0} y={330} width={160} height={56} />
       <Rules name="btn_rule" x={0} y={334} />
-      <progress
-        var="bar_exp"
-        skin="uiRes/common1/bar_green.png"
-        backSkin="uiRes/common1/bar_back.png"
-        sizeGrid="0,16,0,16,0"
-        x={60}
-        y={442}
-        width={560}
-        height={32}
-      />
-      <label
-        var="txt_exp"
-        x={60}
-        y={442}
-        width={560}
-        height={32}
-        {...middle}
-        fontSize={size.small}
-        bold
-        color={text.bright}
-        {...outlined}
-      />
+      <CountBar bar="bar_exp" count="txt_exp" color={text.bright} x={60} y={442} width={560} />
       <Level caption="当前等级" name="cur" x={0} />
       <Level caption="下一等级" name="next" x={350} />
       <Heading text="注入消耗：" y={652} width={width} />

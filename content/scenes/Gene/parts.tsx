@@ -1,3 +1,4 @@
+import { tabCaption } from '../../kit/buttons';
 import { Dot } from '../../kit/Dot';
 import { frame } from '../../kit/frames';
 import { GeneCell } from '../../kit/GeneCell';
@@ -134,9 +135,7 @@ export const TabButton = ({ name, label, ...place }: TabSettings) => (
     stateNum={1}
     height={64}
     label={label}
-    labelSize={size.normal}
-    labelBold
-    labelColors={`${text.bright},${text.bright},${text.bright}`}
+    {...tabCaption}
     {...place}
   >
     <Dot x={place.width - 32} y={-6} />

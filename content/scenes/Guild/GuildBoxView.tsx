@@ -1,4 +1,4 @@
-import { PrimaryButton } from '../../kit/buttons';
+import { PrimaryButton, tabCaption } from '../../kit/buttons';
 import { Dot } from '../../kit/Dot';
 import { frame } from '../../kit/frames';
 import { PopUp } from '../../kit/PopUp';
@@ -64,9 +64,7 @@ const tab = (name: string, label: string, x: number, dot: string) => (
     {...{ label, x }}
     width={220}
     height={64}
-    labelSize={size.normal}
-    labelBold
-    labelColors={`${text.bright},${text.bright},${text.bright}`}
+    {...tabCaption}
   >
     <Dot var={dot} x={190} y={-6} />
   </button>

@@ -1,4 +1,5 @@
 import { PrimaryButton } from '../../kit/buttons';
+import { CountBar } from '../../kit/CountBar';
 import { Dot } from '../../kit/Dot';
 import { frame } from '../../kit/frames';
 import { Heading } from '../../kit/Heading';
@@ -51,27 +52,7 @@ export default (
         fontSize={size.small}
         color={text.amber}
       />
-      <progress
-        var="pro_sign"
-        skin="uiRes/common1/bar_green.png"
-        backSkin="uiRes/common1/bar_back.png"
-        sizeGrid="0,16,0,16,0"
-        x={30}
-        y={468}
-        width={620}
-        height={32}
-      />
-      <label
-        var="txt_progressBar"
-        x={30}
-        y={468}
-        width={620}
-        height={32}
-        {...middle}
-        fontSize={size.small}
-        bold
-        {...outlined}
-      />
+      <CountBar bar="pro_sign" count="txt_progressBar" x={30} y={468} width={620} />
 
       <image {...frame('inset')} y={530} width={width} height={186} alpha={0.7} />
       <Heading text="全体英雄属性" x={20} y={538} width={640} />

@@ -1,3 +1,4 @@
+import { tabCaption } from '../../kit/buttons';
 import { frame } from '../../kit/frames';
 import { Mask } from '../../kit/Mask';
 import { screen } from '../../kit/place';
@@ -42,9 +43,7 @@ const tab = (name: string, label: string, x: number) => (
     width={198}
     height={64}
     label={label}
-    labelSize={size.normal}
-    labelBold
-    labelColors={`${text.bright},${text.bright},${text.bright}`}
+    {...tabCaption}
   />
 );
 

@@ -3,7 +3,7 @@ import { frame } from '../../kit/frames';
 import { PopUp } from '../../kit/PopUp';
 import { screen } from '../../kit/place';
 import { middle, size, text } from '../../kit/type';
-import { namedItem } from './parts';
+import { NamedItems } from './parts';
 
 /** What whoever buys a whole series gets on top. */
 export default (
@@ -18,17 +18,7 @@ export default (
         color={text.normal}
       />
       <image {...frame('inset')} y={62} width={612} height={180} alpha={0.6} />
-      <list
-        var="list_items"
-        y={82}
-        centerX={0}
-        width={612}
-        height={142}
-        repeatY={1}
-        spaceX={6}
-        hScrollBarSkin=""
-        itemRender={namedItem}
-      />
+      <NamedItems name="list_items" y={82} />
       <PrimaryButton var="btn_ok" label="我知道啦" y={268} width={240} height={76} centerX={0} />
     </PopUp>
   </view>

@@ -4,7 +4,7 @@ import { frame } from '../../kit/frames';
 import { screen } from '../../kit/place';
 import { TabPage } from '../../kit/TabPage';
 import { middle, outlined, size, text } from '../../kit/type';
-import { Banner, itemCell, OldPrice, SoldOut } from './parts';
+import { Banner, itemCell, OldPrice, price, SoldOut } from './parts';
 
 const cell = { width: 680, height: 248 };
 
@@ -63,18 +63,7 @@ const offer = (
     <PrimaryButton name="buy" x={490} y={100} width={176} height={70}>
       <box name="price" width={176} height={70} mouseEnabled={false}>
         <image name="icon" x={36} y={18} width={32} height={32} />
-        <label
-          name="num"
-          x={74}
-          width={96}
-          height={68}
-          valign="middle"
-          fontSize={size.large}
-          bold
-          color="#ffffff"
-          stroke={2}
-          strokeColor="#a35a12"
-        />
+        <label name="num" x={74} width={96} height={68} {...price} />
       </box>
       <Dot x={152} y={-4} />
     </PrimaryButton>

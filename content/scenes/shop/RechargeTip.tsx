@@ -3,7 +3,7 @@ import { frame } from '../../kit/frames';
 import { PopUp } from '../../kit/PopUp';
 import { screen } from '../../kit/place';
 import { middle, size, text } from '../../kit/type';
-import { namedItem } from './parts';
+import { NamedItems } from './parts';
 
 /** What a product gives. */
 export default (
@@ -11,17 +11,7 @@ export default (
     <PopUp title="" height={440}>
       <label text="购买后立即获得" width={612} height={44} {...middle} fontSize={size.normal} color={text.normal} />
       <image {...frame('inset')} y={52} width={612} height={176} alpha={0.6} />
-      <list
-        var="list_items"
-        y={72}
-        centerX={0}
-        width={612}
-        height={142}
-        repeatY={1}
-        spaceX={6}
-        hScrollBarSkin=""
-        itemRender={namedItem}
-      />
+      <NamedItems name="list_items" y={72} />
       <PrimaryButton var="btn_buy" label="充 值" y={252} width={240} height={76} centerX={0} />
     </PopUp>
   </view>

@@ -4,7 +4,7 @@ import { frame } from '../../kit/frames';
 import { Mask } from '../../kit/Mask';
 import { screen } from '../../kit/place';
 import { golden, middle, size, text } from '../../kit/type';
-import { namedItem } from './parts';
+import { NamedItems } from './parts';
 
 /** Celebrates a new VIP grade. */
 export default (
@@ -32,17 +32,7 @@ export default (
           bold
           color={text.amber}
         />
-        <list
-          var="list_gains"
-          y={62}
-          centerX={0}
-          width={612}
-          height={142}
-          repeatY={1}
-          spaceX={6}
-          hScrollBarSkin=""
-          itemRender={namedItem}
-        />
+        <NamedItems name="list_gains" y={62} />
       </box>
       <box var="lab_more" x={275} y={850} width={200} height={60}>
         <label

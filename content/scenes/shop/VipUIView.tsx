@@ -4,7 +4,7 @@ import { frame } from '../../kit/frames';
 import { pivoted, screen } from '../../kit/place';
 import { TabPage } from '../../kit/TabPage';
 import { golden, middle, outlined, size, text } from '../../kit/type';
-import { namedItem, OldPrice } from './parts';
+import { NamedItems, OldPrice } from './parts';
 import { VipProgress } from './vipParts';
 
 const Arrow = ({ side }: { side: 'left' | 'right' }) => (
@@ -74,17 +74,7 @@ export default (
           color={text.amber}
           {...outlined}
         />
-        <list
-          var="list_gift"
-          y={72}
-          centerX={0}
-          width={632}
-          height={142}
-          repeatY={1}
-          spaceX={6}
-          hScrollBarSkin=""
-          itemRender={namedItem}
-        />
+        <NamedItems name="list_gift" y={72} width={632} />
         <OldPrice var="box_cost" x={86} y={276} width={140} />
         <PrimaryButton var="btn_buy" x={220} y={258} width={240} height={68}>
           <box var="box_price" width={240} height={68} mouseEnabled={false}>

@@ -33,6 +33,16 @@ interface PriceSettings {
   width?: number;
 }
 
+/** What it costs, on an amber button. */
+export const price = {
+  valign: 'middle',
+  fontSize: size.large,
+  bold: true,
+  color: '#ffffff',
+  stroke: 2,
+  strokeColor: '#a35a12',
+} as const;
+
 /** What it cost before, crossed out. */
 export const OldPrice = ({ width = 110, ...settings }: PriceSettings) => (
   <box {...settings} width={width} height={28}>
@@ -101,18 +111,7 @@ export const goodsCell = ({ genes = false } = {}) => (
       <image {...frame('btn_amber')} x={130} y={128} width={190} height={46} />
       <box name="curprice" x={130} y={128} width={190} height={46}>
         <image name="icon" x={34} y={7} width={30} height={30} />
-        <label
-          name="num"
-          x={72}
-          width={110}
-          height={44}
-          valign="middle"
-          fontSize={size.large}
-          bold
-          color="#ffffff"
-          stroke={2}
-          strokeColor="#a35a12"
-        />
+        <label name="num" x={72} width={110} height={44} {...price} />
       </box>
     </box>
     <box name="reset" x={14} y={128} width={306} height={46} visible={false}>
@@ -137,9 +136,24 @@ export const itemCell = (width = itemSize) => {
 };
 
 /** One with its name below. */
-export const namedItem = (
+const namedItem = (
   <box width={122} height={142}>
     <box name="item" runtime="Bus/Bag/UI/BaseItemUI" x={9} width={104} height={104} />
     <CellName y={112} width={122} />
   </box>
+);
+
+/** What is bought or given, in one row. */
+export const NamedItems = ({ name, y, width = 612 }: { name: string; y: number; width?: number }) => (
+  <list
+    var={name}
+    y={y}
+    centerX={0}
+    width={width}
+    height={142}
+    repeatY={1}
+    spaceX={6}
+    hScrollBarSkin=""
+    itemRender={namedItem}
+  />
 );
