@@ -17,7 +17,7 @@ const LONGEST_TEXT = 20_000;
 
 const packings: readonly (readonly [pictures: RegExp, ...WebpOptions[]])[] = [
   [/\.jpg$/, { quality: 82 }],
-  [/\.png$/, { quality: 90, alphaQuality: 95, smartSubsample: true }, { lossless: true }],
+  [/\.png$/, { quality: 84, alphaQuality: 90, smartSubsample: true, effort: 6 }, { lossless: true }],
 ];
 
 /**
