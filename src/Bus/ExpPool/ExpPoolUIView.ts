@@ -58,7 +58,6 @@ export class ExpPoolUIView extends UIPanel<ExpPoolViewUI> {
       },
       tap: openWay,
     });
-    m.YMain.poolExpChange.add(() => role_list.refresh(), this);
     m.YMain.poolExpChange.add(this.drawPool, this);
     m.role_m.roleDataChange.add(this.drawHeroes, this);
   }
@@ -93,6 +92,7 @@ export class ExpPoolUIView extends UIPanel<ExpPoolViewUI> {
 
   private drawPool(): void {
     if (!this.isShow() || m.role_m.getRolesNum() === 0) return;
+    this.ui.role_list.refresh();
     const { expPool } = m.YMain;
     const most = m.YMain.getExpPoolMax();
     const { cur_and_total, exp_percent, effect_box, tipsBox } = this.ui;
@@ -108,7 +108,7 @@ export class ExpPoolUIView extends UIPanel<ExpPoolViewUI> {
   // ── Heroes ──
 
   private drawHeroes(): void {
-    if (m.role_m.getRolesNum() > 0) this.ui.role_list.array = poolRows(this.conditions);
+    if (this.isShow() && m.role_m.getRolesNum() > 0) this.ui.role_list.array = poolRows(this.conditions);
   }
 
   private drawRow(cell: DisplayNode, row: PoolRow): void {

@@ -124,9 +124,7 @@ export class GeneFuseUIView extends UIPanel<GeneFuseViewUI> {
     this.lastGeneIndex = -1;
     const entries = filledSlots(m.gene_m.getRoleGene(hid))
       .filter(({ gene_item }) => gene_item.star_rank > 0)
-      .map(({ gene_item, pos_id }) => ({
-        ...{ gene: gene_item, pos: pos_id, canFuse: m.gene_m.redot_slot_merge(gene_item) },
-      }));
+      .map(({ gene_item: gene, pos_id: pos }) => ({ gene, pos, canFuse: m.gene_m.redot_slot_merge(gene) }));
     all_ui.visible = entries.length > 0;
     none_tips.visible = entries.length === 0;
     if (entries.length === 0) return;
@@ -170,8 +168,7 @@ export class GeneFuseUIView extends UIPanel<GeneFuseViewUI> {
   private drawStep(geneNode: DisplayNode, skillNode: DisplayNode, gene: Pt_GeneMsg, star: number): void {
     drawGeneAt(geneNode, gene, star);
     showText(geneNode, 'name', `${star}星 ${m.st.GetGeneItemData(gene.base_id)?.name ?? ''} `);
-    const [skillId, level] = m.st.GetGeneSkill(gene.base_id, star) ?? [];
-    const skill = skillId ? m.st.getSkillItem(skillId) : undefined;
+    const { skill, level } = skillAt(gene, star);
     showSkin(skillNode, 'frame', geneFrame(gene.strg_rank));
     showSkin(skillNode, 'skin', skill?.icon ?? '');
     showText(skillNode, 'name', skill ? `${skill.name} LV${level}` : '');
@@ -188,8 +185,7 @@ export class GeneFuseUIView extends UIPanel<GeneFuseViewUI> {
     const { gene } = this.chosen ?? {};
     if (!gene) return;
     const star = gene.star_rank + moreStars;
-    const [skillId, level] = m.st.GetGeneSkill(gene.base_id, star) ?? [];
-    const skill = skillId ? m.st.getSkillItem(skillId) : undefined;
+    const { skill, level } = skillAt(gene, star);
     if (!skill) return;
     const [caption = '', ...types] = m.st.getLanguage(LanguageId.GENE_SKILL_TYPE).split(',');
     void GameUtil.openSkillTip(skill.id, true, {
@@ -234,6 +230,11 @@ export class GeneFuseUIView extends UIPanel<GeneFuseViewUI> {
       this.onHandler_SelectRole(roleUid, lastGeneIndex),
     );
   }
+}
+
+function skillAt({ base_id }: Pt_GeneMsg, star: number) {
+  const [skillId, level] = m.st.GetGeneSkill(base_id, star) ?? [];
+  return { skill: skillId ? m.st.getSkillItem(skillId) : undefined, level };
 }
 
 function drawGeneAt(cell: DisplayNode, { base_id, strg_rank }: Pt_GeneMsg, star: number): void {

@@ -24,12 +24,14 @@ export class GeneRefresh {
     const others = await this.requests.reqGeneBook(0);
     const own = await this.requests.reqGeneBook(1);
     this.news.book = { customs_id: others.customs_id, records: [...others.gene_list, ...own.gene_list] };
-    timer.once(DELAY, null, () => {
-      m.common_tab.refreshRoleList();
-      m.common_tab.refreshETabViewBtns();
-      m.main_m?.updateBtnById(MAIN_BUTTON);
-    });
+    timer.once(DELAY, this, this.redraw);
   };
+
+  private redraw(): void {
+    m.common_tab.refreshRoleList();
+    m.common_tab.refreshETabViewBtns();
+    m.main_m?.updateBtnById(MAIN_BUTTON);
+  }
 
   readonly onBagChange = ([itemIds]: readonly [itemIds: readonly number[]]): void => {
     const hasChanged = ([itemId]: readonly [number, ...unknown[]]): boolean => itemIds.includes(itemId);
