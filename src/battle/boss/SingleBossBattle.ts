@@ -92,8 +92,8 @@ export class SingleBossBattle extends BossBattle {
       if (canAct(entity)) act(entity, fighters, world);
       // Summons join the team as every new fighter does.
       AutoFightAI.dealSkillHit(heroes, world, []);
-      this.onHpUpdate?.(sharesOf(heroes));
     }
+    this.onHpUpdate?.(sharesOf(heroes));
   }
 }
 

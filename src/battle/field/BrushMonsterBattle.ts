@@ -12,16 +12,16 @@ import {
   FighterUIType,
   MovementSystem,
   ROLE_STATE,
-  RoleInfoComp,
   RoleStateComp,
 } from '../../ecs/core';
 import { getMonsterResData, getUnLoadModelRes } from '../../ecs/fighters/fighterResources';
 import { LECSNode } from '../../ecs/LECSNode';
 import { MapUtitl } from '../../map/MapUtitl';
 import { CAMERA_LOOK_AT, SELF_TEAM_LOOK_AT, STAND_P_ID1, STAND_P_ID2 } from '../../map/mapPoints';
-import type { Id } from '../../proto';
+import type { HpShares } from '../battleTypes';
 import { FieldFightScene } from '../FieldFightScene';
 import { FightDataUtil } from '../FightDataUtil';
+import { hpSharesOf } from '../hpShares';
 import { AutoFightAI } from '../rules/AutoFightAI';
 import type { Point } from '../rules/facing';
 import { MoveAI } from '../rules/MoveAI';
@@ -36,9 +36,6 @@ export enum BrushFightState {
   FIGHTING,
   FIGHT_END,
 }
-
-/** By the heroes' ids, from 0 to 1. */
-export type HpShares = ReadonlyMap<Id, number>;
 
 const { NONE, INIT_FIGHT_START, INIT_FIGHT_END, FIGHTING, FIGHT_END } = BrushFightState;
 
@@ -261,7 +258,7 @@ export class BrushMonsterBattle {
       this._curWaveIndex = Math.min(this._curWaveIndex + 1, this._waveMDatas.length - 1);
       this.bornNextWaveMonsters();
     }
-    this.onHpUpdate?.(sharesOf(team));
+    this.onHpUpdate?.(hpSharesOf(team));
   }
 
   private onShowDead(entityId: number): void {
@@ -275,14 +272,4 @@ export class BrushMonsterBattle {
     const entity = animName === 'dead' ? world.getEntityById(entityId) : undefined;
     if (entity?.[EAFCompType.Fighter]?.campType === CampType.Enemy) RoleStateComp.unableShowEntity(world, [entity]);
   }
-}
-
-function sharesOf(team: readonly Entity[]): Map<Id, number> {
-  const shares = new Map<Id, number>();
-  for (const hero of team) {
-    const id = RoleInfoComp.getHeroInfo(hero)?.heroId ?? hero[EAFCompType.RoleInfoComp]?.info.heroId;
-    const { now_hp = 0, hp = 0 } = hero[EAFCompType.Fighter]?.baseData ?? {};
-    if (id !== undefined) shares.set(id, hp > 0 ? now_hp / hp : 0);
-  }
-  return shares;
 }

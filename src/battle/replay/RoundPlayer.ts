@@ -1,8 +1,10 @@
+import { partition } from 'es-toolkit';
 import { timer } from '#engine';
 import { coolDownSpecialEfCd, type SpecialEfConfig } from '../../d3/effects/specialEfBudget';
-import { CampType, EAFCompType, type Entity, RoleInfoComp } from '../../ecs/core';
-import type { Id, Pt_b } from '../../proto';
+import { CampType, EAFCompType, type Entity } from '../../ecs/core';
+import type { Pt_b } from '../../proto';
 import type { OnHpUpdate } from '../battleTypes';
+import { hpSharesOf } from '../hpShares';
 import { AutoFightAI } from '../rules/AutoFightAI';
 
 const STEP_MS = 100;
@@ -55,20 +57,10 @@ export class RoundPlayer {
     if (round.pch.length > 0) ecsCtrl.createMonsterFighterByServer(round.pch, entities);
     AutoFightAI.playOnRoundV2(entities, round, this.roundIndex, ecsCtrl.world, budget);
     this.roundIndex++;
-    onHpUpdate?.(...hpSharesOf(entities));
+    if (!onHpUpdate) return;
+    const [own, enemies] = partition(entities, isOwn);
+    onHpUpdate(hpSharesOf(own), hpSharesOf(enemies));
   }
 }
 
-/** Of the own side and of the enemy's. */
-function hpSharesOf(entities: readonly Entity[]): [Map<Id, number>, Map<Id, number>] {
-  const own = new Map<Id, number>();
-  const enemies = new Map<Id, number>();
-  for (const entity of entities) {
-    const fighter = entity[EAFCompType.Fighter];
-    const heroId = RoleInfoComp.getHeroInfo(entity)?.heroId ?? entity[EAFCompType.RoleInfoComp]?.info.heroId;
-    if (!fighter || heroId === undefined) continue;
-    const { now_hp = 0, hp = 0 } = fighter.baseData;
-    (fighter.campType === CampType.Own ? own : enemies).set(heroId, hp ? now_hp / hp : 0);
-  }
-  return [own, enemies];
-}
+const isOwn = (entity: Entity): boolean => entity[EAFCompType.Fighter]?.campType === CampType.Own;

@@ -1,0 +1,13 @@
+import { EAFCompType, type Entity, RoleInfoComp } from '../ecs/core';
+import type { Id } from '../proto';
+
+/** HP of fighters by the heroes' ids, from 0 to 1. */
+export function hpSharesOf(fighters: readonly Entity[]): Map<Id, number> {
+  const shares = new Map<Id, number>();
+  for (const entity of fighters) {
+    const id = RoleInfoComp.getHeroInfo(entity)?.heroId ?? entity[EAFCompType.RoleInfoComp]?.info.heroId;
+    const { now_hp = 0, hp = 0 } = entity[EAFCompType.Fighter]?.baseData ?? {};
+    if (id !== undefined) shares.set(id, hp > 0 ? now_hp / hp : 0);
+  }
+  return shares;
+}
