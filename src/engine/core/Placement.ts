@@ -129,6 +129,7 @@ export abstract class Placement extends Dispatcher {
     return this.#shareX === undefined ? this.#pointX : this.#shareX * this.width;
   }
   set pivotX(x: number) {
+    if (x === this.#pointX) return;
     this.#pointX = x;
     this.#replace();
   }
@@ -137,6 +138,7 @@ export abstract class Placement extends Dispatcher {
     return this.#shareY === undefined ? this.#pointY : this.#shareY * this.height;
   }
   set pivotY(y: number) {
+    if (y === this.#pointY) return;
     this.#pointY = y;
     this.#replace();
   }
