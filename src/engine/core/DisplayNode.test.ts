@@ -131,5 +131,7 @@ test('a changed node stands on the list once, from when it is on the stage', () 
   expect(take()).toEqual([stage]);
   stage.addChild(node);
   expect(take()).toEqual([stage, node]);
+  Object.assign(node, { x: 6, y: 3, scaleX: 1, rotation: 0, pivotX: 0, pivotY: 0 });
+  expect(take()).toEqual([]);
   node.destroy();
 });
