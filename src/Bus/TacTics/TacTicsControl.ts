@@ -1,3 +1,4 @@
+import { timer } from '#engine';
 import { TopCoinType } from '../../config/currency';
 import { LanguageId } from '../../config/LanguageId';
 import { Injectable, moduleInjector } from '../../framework/app/inject';
@@ -56,7 +57,8 @@ export class TacTicsControl extends Module {
     m.main_m?.updateBtnById(MAIN_BUTTON);
   };
 
-  readonly onRoleDataChangeEvent = (): void => this.proxy.allInfoReq();
+  /** Several heroes may change at once. */
+  readonly onRoleDataChangeEvent = (): void => timer.callLater(this.proxy, this.proxy.allInfoReq);
 
   /** After every change that the server tells of. */
   updateInfo(): void {
