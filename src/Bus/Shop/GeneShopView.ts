@@ -58,7 +58,6 @@ export class GeneShopView extends UIPanel<GeneShopViewUI> {
       m.common_tips.showHelp([title!, text!]);
     });
     EngineUtil.bindClickEvent(clickEnter, openSource);
-    m.YMain.coinItemChange.add(() => geneList.refresh(), this);
   }
 
   override onLanguage(): void {
@@ -72,6 +71,12 @@ export class GeneShopView extends UIPanel<GeneShopViewUI> {
     void m.common_tab.showETabViewByType(TabViewType.Shop, GeneShopView._name);
     this.upView();
     this.turn(0);
+    m.YMain.coinItemChange.add(this.refreshPrices, this);
+  }
+
+  override afterHide(): void {
+    timer.clear(this, this.tick);
+    m.YMain.coinItemChange.remove(this.refreshPrices, this);
   }
 
   /** The same entries come again when only what the player has was changed. */
@@ -84,7 +89,7 @@ export class GeneShopView extends UIPanel<GeneShopViewUI> {
 
   /** Draws classes and goods with what is known now. */
   upView(): void {
-    if (!this.ui) return;
+    if (!this.isShow()) return;
     this.ui.jobList.array = m.shop.getHeroData();
     this.showGoods();
   }
@@ -130,6 +135,10 @@ export class GeneShopView extends UIPanel<GeneShopViewUI> {
     if (geneList.scrollBar) geneList.scrollBar.touchScrollEnable = goods.length >= SCROLLED;
     geneList.array = goods;
     gene_ness_tips.visible = goods.length === 0;
+  }
+
+  private refreshPrices(): void {
+    this.ui.geneList.refresh();
   }
 
   private secondsLeft({ data }: GoodsEntry): number {

@@ -30,7 +30,6 @@ export class PropShopView extends UIPanel<PropShopViewUI> {
       draw: (cell, entry) => drawGoods(cell, entry, true, entry.nReSetTime),
       tap: (entry) => this.offer(entry),
     });
-    m.YMain.coinItemChange.add(() => this.ui.geneList.refresh(), this);
     if (this.entries) this.updateData(this.entries);
   }
 
@@ -38,10 +37,16 @@ export class PropShopView extends UIPanel<PropShopViewUI> {
     void m.common_tab.showETabViewByType(TabViewType.Shop, PropShopView._name);
     if (this.entries) this.updateData(this.entries);
     else m.shop.refreshPropShopList();
+    m.YMain.coinItemChange.add(this.refreshPrices, this);
   }
 
   override afterHide(): void {
     timer.clear(this, this.tick);
+    m.YMain.coinItemChange.remove(this.refreshPrices, this);
+  }
+
+  private refreshPrices(): void {
+    this.ui.geneList.refresh();
   }
 
   updateData(entries: readonly GoodsEntry[]): void {
