@@ -1,7 +1,7 @@
 import { LanguageId } from '../../config/LanguageId';
-import { formatText } from '../../config/placeholders';
 import { showRefusal } from '../../ui/tips/refusals';
 import type { ECopy } from '../Main/playerTypes';
+import { text } from './text';
 
 /** How often a copy can still be entered today. */
 export interface ChallengeCounts {
@@ -22,8 +22,6 @@ interface Offer {
 
 const AFFORDABLE = '#2CE402';
 const TOO_DEAR = '#FD3F3F';
-
-const text = (id: number, ...args: readonly number[]): string => formatText(m.st.getLanguage(id), ...args);
 
 /** What the next challenge of the day costs, in diamonds. */
 export function challengePrice(copy: ECopy, bought: number): number {

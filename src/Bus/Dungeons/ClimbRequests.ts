@@ -1,6 +1,5 @@
 import { WarResult } from '../../battle/battleTypes';
 import { LanguageId } from '../../config/LanguageId';
-import { formatText } from '../../config/placeholders';
 import { ask, isFine } from '../../framework/network/answers';
 import type { ReplyTo, RequestId } from '../../framework/network/RequestRecord';
 import type { Pt_war_command, Replies, Requests } from '../../proto';
@@ -8,6 +7,7 @@ import { RichTextUtil } from '../../ui/text/RichTextUtil';
 import { showRefusal } from '../../ui/tips/refusals';
 import { confirmOffer, offerChallenge } from '../Common/challengeOffer';
 import { Pause } from '../Common/Pause';
+import { text } from '../Common/text';
 import { ECopy } from '../Main/playerTypes';
 import type { TimesRecord } from '../Vip/vipTypes';
 import { MAIN_BUTTON, newClimbRecords } from './dungeonsTypes';
@@ -17,8 +17,6 @@ type Done<Id extends keyof Replies> = ((reply: Replies[Id]) => void) | undefined
 /** Row of `cfg_general`: the item that stands for a challenge. */
 const TICKET = 112;
 const TICKET_SIZE = 40;
-
-const text = (id: number, ...args: readonly (number | string)[]): string => formatText(m.st.getLanguage(id), ...args);
 
 /** Mirrors what the server knows of the tower, and sends every request. */
 export class ClimbRequests {

@@ -2,7 +2,6 @@ import { Ease, timer } from '#engine';
 import { BattleEvent } from '../../battle/battleTypes';
 import type { EnemyDeath } from '../../battle/rules/fightPort';
 import { LanguageId } from '../../config/LanguageId';
-import { formatText } from '../../config/placeholders';
 import { ResConfig } from '../../config/ResConfig';
 import { DateUtil } from '../../framework/time/DateUtil';
 import { twoDigits } from '../../framework/time/twoDigits';
@@ -17,6 +16,7 @@ import { ExpStars } from '../Common/ExpStars';
 import { digitSkin, showClock, showDigits } from '../Common/imageDigits';
 import { buyOrdered, inspireText } from '../Common/inspires';
 import { swell } from '../Common/swell';
+import { text } from '../Common/text';
 import { ECopy } from '../Main/playerTypes';
 import { DungeonsConst } from './DungeonsConst';
 import { ClimbPopupType } from './dungeonsTypes';
@@ -33,8 +33,6 @@ const COUNT_AFTER = 1000;
 const STARS = 9;
 const MOST_INSPIRES = 8;
 const ROCKING = { ms: 100, degrees: 10 };
-
-const text = (id: number, ...args: readonly (string | number)[]): string => formatText(m.st.getLanguage(id), ...args);
 
 const levelRow = (id: number) => m.st.table.cfg_instanceTower?.row(id);
 

@@ -9,6 +9,7 @@ import { RichTextAlignType, RichTextUtil } from '../../ui/text/RichTextUtil';
 import { UIPanel } from '../../ui/view/UIPanel';
 import { challengePrice } from '../Common/challengeOffer';
 import { LayerList, ownLayerOf } from '../Common/LayerList';
+import { text } from '../Common/text';
 import { ECopy } from '../Main/playerTypes';
 import { EVipFunction } from '../Vip/CopyFunctions';
 import type { FunctionRecord } from '../Vip/vipTypes';
@@ -18,8 +19,6 @@ const { common1, frame, headicon } = ResConfig.engineUIRes.atlas;
 const ON_AMBER = '#4a2506';
 
 type Level = Tables['cfg_instanceTower'];
-
-const text = (id: number, ...args: readonly (string | number)[]): string => formatText(m.st.getLanguage(id), ...args);
 
 /** The first level of each tier. */
 const tiers = (): Level[] => {

@@ -1,7 +1,6 @@
 import { type HtmlText, timer } from '#engine';
 import { BattleDataStat } from '../../battle/screens/BattleDataStat';
 import { LanguageId } from '../../config/LanguageId';
-import { formatText } from '../../config/placeholders';
 import { ResConfig } from '../../config/ResConfig';
 import { DateUtil } from '../../framework/time/DateUtil';
 import { twoDigits } from '../../framework/time/twoDigits';
@@ -11,6 +10,7 @@ import { DungeonsPopupUI } from '../../ui/scenes/Dungeons/DungeonsPopupUI';
 import { RichTextAlignType, RichTextUtil } from '../../ui/text/RichTextUtil';
 import { LabelType, UIPanel } from '../../ui/view/UIPanel';
 import { showDigits } from '../Common/imageDigits';
+import { text } from '../Common/text';
 import { VictoryPopWinComp } from '../Common/VictoryPopWinComp';
 import { DungeonsConst } from './DungeonsConst';
 import { ClimbPopupType } from './dungeonsTypes';
@@ -21,8 +21,6 @@ const CLOSING_TIME = 67;
 const DEFAULT_SECONDS = 10;
 const JUMP_SECONDS = 4;
 const BLUE = '#7897C2';
-
-const text = (id: number, ...args: readonly (string | number)[]): string => formatText(m.st.getLanguage(id), ...args);
 
 /** What a climb tells. `popupType` of the manager names the panel. */
 export class DungeonsPopup extends UIPanel<DungeonsPopupUI> {

@@ -2,7 +2,6 @@ import { timer } from '#engine';
 import { BattleEvent } from '../../battle/battleTypes';
 import type { EnemyDeath } from '../../battle/rules/fightPort';
 import { LanguageId } from '../../config/LanguageId';
-import { formatText } from '../../config/placeholders';
 import { ResConfig } from '../../config/ResConfig';
 import { DateUtil } from '../../framework/time/DateUtil';
 import { EngineUtil } from '../../ui/EngineUtil';
@@ -17,6 +16,7 @@ import { ExpStars } from '../Common/ExpStars';
 import { digitSkin, showClock } from '../Common/imageDigits';
 import { buyOrdered, inspireText } from '../Common/inspires';
 import { swell } from '../Common/swell';
+import { text } from '../Common/text';
 import { ECopy } from '../Main/playerTypes';
 import { DungeonsExpRating } from './DungeonsExpRating';
 import { DungeonsExpUtil } from './DungeonsExpUtil';
@@ -187,7 +187,6 @@ export class DungeonsExpBattle extends UIPanel<DungeonsExpBattleUI> {
   refreshExp(): void {
     const { _allExp, _kill, _cycle, _val, _bgEff, _des, _expNum } = this.ui;
     const { exp, reward } = m.dungeons_exp_m;
-    const text = (id: number, ...args: readonly (string | number)[]) => formatText(m.st.getLanguage(id), ...args);
     const { rating, exp: tierExp, missing, isOverkill } = rateCurrentRun();
     const isRated = rating > DungeonsExpRating.F && !isOverkill;
     _allExp.text = text(isRated ? LanguageId.DUN_EXP_ALLEXP : LanguageId.DUN_EXP_GETEXP, exp);

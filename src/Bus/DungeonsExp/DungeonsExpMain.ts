@@ -14,6 +14,7 @@ import { UIPanel } from '../../ui/view/UIPanel';
 import { challengePrice } from '../Common/challengeOffer';
 import { LayerList } from '../Common/LayerList';
 import { showRewards } from '../Common/rewardCells';
+import { text } from '../Common/text';
 import { ECopy } from '../Main/playerTypes';
 import { EVipFunction } from '../Vip/CopyFunctions';
 import type { FunctionRecord } from '../Vip/vipTypes';
@@ -21,8 +22,6 @@ import { MAIN_BUTTON } from './DungeonsExpModel';
 import { layerRow, layerRows, ownLayer } from './expLayers';
 
 const { common1, common2, frame, headicon } = ResConfig.engineUIRes.atlas;
-
-const text = (id: number, ...args: readonly (string | number)[]): string => formatText(m.st.getLanguage(id), ...args);
 
 /** The layers of the dungeon. The player's heroes decide which one is theirs. */
 export class DungeonsExpMain extends UIPanel<DungeonsExpMainUI> {

@@ -1,12 +1,12 @@
 import { timer } from '#engine';
 import { LanguageId } from '../../config/LanguageId';
-import { formatText } from '../../config/placeholders';
 import { ResConfig } from '../../config/ResConfig';
 import { DateUtil } from '../../framework/time/DateUtil';
 import { FormatUtil } from '../../framework/util/FormatUtil';
 import { LayerType } from '../../ui/layers/LayerType';
 import { DungeonsExpPopupUI } from '../../ui/scenes/DungeonsExp/DungeonsExpPopupUI';
 import { LabelType, UIPanel } from '../../ui/view/UIPanel';
+import { text } from '../Common/text';
 import { VictoryPopWinComp } from '../Common/VictoryPopWinComp';
 import { extraPrice } from './DungeonsExpModel';
 import { DungeonsExpUtil } from './DungeonsExpUtil';
@@ -15,8 +15,6 @@ import { rateCurrentRun } from './expLayers';
 
 const { common1 } = ResConfig.engineUIRes.atlas;
 const CLOSING_SECONDS = 10;
-
-const text = (id: number, ...args: readonly (string | number)[]): string => formatText(m.st.getLanguage(id), ...args);
 
 /** How a run has ended. It closes by itself, and the run's screen with it. */
 export class DungeonsExpPopup extends UIPanel<DungeonsExpPopupUI> {

@@ -1,11 +1,10 @@
 import { LanguageId } from '../../config/LanguageId';
-import { formatText } from '../../config/placeholders';
 import type { Pt_answer_item, Pt_submit_answer } from '../../proto';
+import { text } from '../Common/text';
 import { EQuestionType } from './QuestionnaireConst';
 
 const LONGEST_TEXT = 70;
 
-const text = (id: number, ...args: readonly number[]): string => formatText(m.st.getLanguage(id), ...args);
 const {
   QUESTIONNAIRE_ID: NUMBER,
   QUESTIONNAIRE_NOT_ALL: NOT_ALL,
