@@ -2,19 +2,16 @@ import { nextGameDay } from '../../src/framework/time/gameDay';
 import type { Player } from './Player';
 import { stateOf } from './stateOf';
 
-export interface DailyCount {
-  count: number;
-  /** When it begins anew, in milliseconds. */
-  until: number;
+/** What a feature knows of each player for one game day only. */
+export function dailyState<State>(make: () => State): (player: Player) => State {
+  const dayOf = stateOf((_: Player) => ({ state: make(), until: 0 }));
+  return (player) => {
+    const day = dayOf(player);
+    const now = player.game.now();
+    if (now >= day.until) Object.assign(day, { state: make(), until: nextGameDay(now) });
+    return day.state;
+  };
 }
 
 /** Counts what each player does in a game day. */
-export function dailyCount(): (player: Player) => DailyCount {
-  const countOf = stateOf((_: Player): DailyCount => ({ count: 0, until: 0 }));
-  return (player) => {
-    const today = countOf(player);
-    const now = player.game.now();
-    if (now >= today.until) Object.assign(today, { count: 0, until: nextGameDay(now) });
-    return today;
-  };
-}
+export const dailyCount = () => dailyState(() => ({ count: 0 }));

@@ -1,19 +1,17 @@
 /** The arena: whom the server matches, the fight, and what each day and season bring. */
 import { nextGameDay } from '../../../src/framework/time/gameDay';
 import type { Draft, Replies } from '../../../src/proto';
-import { dailyCount } from '../../game/dailyCount';
 import { handle } from '../../game/handlers';
 import { Deed, did, login, second } from '../../game/moments';
 import type { Player } from '../../game/Player';
 import { Code, refuse } from '../../game/Refusal';
 import { stateOf } from '../../game/stateOf';
-import { giveAssets, pay } from '../assets';
+import { giveAssets } from '../assets';
+import { dailyChallenges } from '../challenges';
 import { type Duel, duel, lookOf, Outcome } from '../duels/duel';
 import { closestTo, opponentsOf } from '../duels/rivals';
 import { isFunctionOpen } from '../functions';
 import { otherOf } from '../social/relations';
-import { entries } from '../tasks/entries';
-import { vipOf } from '../vip/grades';
 import { seasonOf, tierOf } from './season';
 
 /** Row of cfg_instance. */
@@ -56,27 +54,11 @@ interface Daily {
 
 const stateOfArena = stateOf((_: Player): { search?: Search | undefined; match?: Match | undefined } => ({}));
 const dailyOf = stateOf((_: Player): Daily => ({ award: 0, settledAt: 0, until: 0 }));
-const usedToday = dailyCount();
-const boughtToday = dailyCount();
-
-const rowOf = ({ game }: Player) => game.tables.cfg_instance?.row(ARENA);
-const totalOf = (player: Player): number => rowOf(player)?.challenge_num ?? 0;
-const buysOf = (player: Player): number => Number(rowOf(player)?.challenge_buy ?? 0);
-const leftOf = (player: Player): number =>
-  Math.max(0, totalOf(player) + boughtToday(player).count - usedToday(player).count);
-
-/** How many challenges the player's VIP grade can put into one fight. */
-const mostAtOnce = (player: Player): number =>
-  player.game.st
-    .getVipLVData(vipOf(player))
-    ?.vip_challenge?.find(([copy]) => copy === ARENA)
-    ?.at(-1) ?? 1;
+const challenges = dailyChallenges(ARENA);
 
 function checkOpen(player: Player): void {
   if (!isFunctionOpen(player, FUNCTION)) refuse(Code.notOpen);
 }
-
-entries.set(ARENA, (player) => ({ left: leftOf(player), bought: boughtToday(player).count }));
 
 // ── Counts and the daily reward ──
 
@@ -97,8 +79,8 @@ handle(10450001, (player) => {
   const [race_date_begin, race_date_end] = [season.from / 1000, season.until / 1000];
   const standing = { rank: tierOf(player.world, score)?.id ?? 1, rank_score: score, rank_num: season.placeOf(player) };
   return {
-    ...{ challenge_num: leftOf(player), challenge_total: totalOf(player) },
-    ...{ buy_num: boughtToday(player).count, buy_total: buysOf(player) },
+    ...challenges.counts(player),
+    ...challenges.purchases(player),
     race_data: { race_date_begin, race_date_end, race_time: fights, race_vic_time: wins },
     arena_data: { ...standing, last_daily_time: dailyAward(player).settledAt },
   };
@@ -116,13 +98,8 @@ handle(10450007, (player) => {
 /** The client adds the new challenge itself, so it is told the count from before. */
 handle(10450011, (player) => {
   checkOpen(player);
-  const bought = boughtToday(player);
-  if (bought.count >= buysOf(player)) refuse(Code.noTriesLeft);
-  const prices = rowOf(player)?.challenge_price ?? [];
-  const [, price = 0] = prices[Math.min(bought.count, prices.length - 1)] ?? [];
-  pay(player, [[1, price]]);
-  const before = { challenge_num: leftOf(player), challenge_total: totalOf(player) };
-  bought.count++;
+  const before = challenges.counts(player);
+  challenges.buy(player);
   return before;
 });
 
@@ -138,7 +115,7 @@ handle(10450009, ({ world }) => {
 
 handle(10450002, (player, { multi_flag }) => {
   checkOpen(player);
-  if (leftOf(player) === 0) refuse(Code.noTriesLeft);
+  if (challenges.left(player) === 0) refuse(Code.noTriesLeft);
   const arena = stateOfArena(player);
   // A fight that nobody has watched to its end counts all the same.
   if (arena.match?.duel) settle(player, arena.match, arena.match.duel);
@@ -180,9 +157,9 @@ const enemyOf = ({ rival, enteredAt }: Match) => ({ enter_time: enteredAt, ...re
 /** The fight takes its challenges when it begins. Asked again, it is the same fight. */
 function fightOut(player: Player, match: Match): Duel {
   if (!match.duel) {
-    match.times = match.wantsMore ? Math.min(mostAtOnce(player), Math.max(1, leftOf(player))) : 1;
+    match.times = match.wantsMore ? Math.min(challenges.mostAtOnce(player), Math.max(1, challenges.left(player))) : 1;
     match.duel = duel(player, match.rival, ARENA);
-    usedToday(player).count += match.times;
+    challenges.take(player, match.times);
     did(player, Deed.arena);
   }
   return match.duel;

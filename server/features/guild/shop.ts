@@ -1,24 +1,16 @@
 /** The guild's shop: goods for contribution. */
 import { sortBy } from 'es-toolkit';
-import { nextGameDay } from '../../../src/framework/time/gameDay';
+import { dailyState } from '../../game/dailyCount';
 import { handle } from '../../game/handlers';
 import type { Player } from '../../game/Player';
 import { Code, refuse } from '../../game/Refusal';
-import { stateOf } from '../../game/stateOf';
 import { amountOf, Currency, demand, pay } from '../assets';
 import { giveItems } from '../bag';
 import { membership, officeOf, Post } from './Guild';
 import { tellSummary } from './messages';
 
-const purchasesOf = stateOf((_: Player) => ({ bought: new Map<number, number>(), until: 0 }));
-
 /** What the player has bought today, by item. */
-function boughtToday(player: Player): Map<number, number> {
-  const purchases = purchasesOf(player);
-  const now = player.game.now();
-  if (now >= purchases.until) Object.assign(purchases, { bought: new Map(), until: nextGameDay(now) });
-  return purchases.bought;
-}
+const boughtToday = dailyState(() => new Map<number, number>());
 
 type Goods = Tables['cfg_sectShopItem'];
 
