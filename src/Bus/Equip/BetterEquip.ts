@@ -28,6 +28,10 @@ export class BetterEquip {
     this.updateRelateRedDot();
   };
 
+  readonly onBagChange = ([itemIds]: readonly [readonly number[]]): void => {
+    if (itemIds.some((id) => m.st.getEquipItem(id))) this.updateEquipRedDot();
+  };
+
   readonly updateRelateRedDot = (): void => {
     m.main_m?.updateBtnById(EQUIP_BUTTON);
     m.common_tab.refreshRoleList();

@@ -117,10 +117,9 @@ export class ReagentModule extends Module {
   // ── Changes ──
 
   private onBagChange([itemIds]: readonly [readonly number[]]): void {
-    for (const id of itemIds) {
-      const row = m.st.table.cfg_reagent?.row(id);
-      if (row) this.oneReagentRedDot(row);
-    }
+    const reagents = itemIds.flatMap((id) => m.st.table.cfg_reagent?.row(id) ?? []);
+    if (reagents.length === 0) return;
+    for (const row of reagents) this.oneReagentRedDot(row);
     this.isShowRedDot();
   }
 

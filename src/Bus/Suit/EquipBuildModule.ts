@@ -12,6 +12,7 @@ import { EquipPartTipDialog } from './EquipPartTipDialog';
 import { SuitControl } from './SuitControl';
 import { SuitUpgradeDialog } from './SuitUpgradeDialog';
 import { SuitZeroUpgradeDialog } from './SuitZeroUpgradeDialog';
+import { isSuitMaterial } from './suitSteps';
 
 declare global {
   interface Modules {
@@ -39,7 +40,8 @@ export class EquipBuildModule extends Module {
 
   override afterStart(): void {
     for (const dialog of dialogs) m.uiMgr.registUI(dialog);
-    m.bag_m.item_num_change.add(this.checkMainCityRedDot);
+    m.bag_m.item_num_change.add(this.onBagChange, this);
+    m.role_m.onRoleAdd.add(this.checkMainCityRedDot, this);
     m.gEventMgr.on(FUNC_OPEN_EVENT_KEY, this.initModel, this);
   }
 
@@ -60,6 +62,10 @@ export class EquipBuildModule extends Module {
       onClickBackBtn: hide,
     });
     this.checkMainCityRedDot();
+  }
+
+  private onBagChange([itemIds]: readonly [readonly number[]]): void {
+    if (itemIds.some(isSuitMaterial)) this.checkMainCityRedDot();
   }
 
   readonly checkMainCityRedDot = (): void => {

@@ -54,3 +54,13 @@ function eliteStep(id: number): SuitStep | undefined {
 
 export const stepOf = (kind: SuitType, id: number): SuitStep | undefined =>
   kind === SuitType.EliteSuit ? eliteStep(id) : generalStep(id);
+
+/** Whether the next tier of some part costs the item. */
+export function isSuitMaterial(itemId: number): boolean {
+  const { cfg_itemequipsuitstage, cfg_itemequipsuitintensify } = m.st.table;
+  const costs = (cost: readonly Pair[] = []): boolean => cost.some(([id]) => id === itemId);
+  return (
+    [...(cfg_itemequipsuitstage?.rows.values() ?? [])].some(({ suit_item }) => costs(suit_item)) ||
+    [...(cfg_itemequipsuitintensify?.rows.values() ?? [])].some(({ intensify_item }) => costs(intensify_item))
+  );
+}
