@@ -65,7 +65,7 @@ export class BattleLogCompare {
     BattleLogCompare.outputLogForCache(COMPARED);
   }
 
-  /** The client's blows and buffs are told, but not kept: only the server's side shows. */
+  /** These keep nothing: blows are compared once a developer has put them into the caches. */
   static clientSkillLog(..._blow: readonly unknown[]): void {}
   static clientBuffLog(..._buff: readonly unknown[]): void {}
   static setSkillLogInCache(..._blow: readonly unknown[]): void {}
