@@ -152,5 +152,9 @@ export class MilitaryTaskUI extends UIPanel<MilitaryViewUI> {
 }
 
 const conditionOf = (text: HtmlText, have: number, need: number, refusal: number, isMet = have >= need) => ({
-  ...{ text, have, need, refusal, isMet },
+  text,
+  have,
+  need,
+  refusal,
+  isMet,
 });
