@@ -1,11 +1,12 @@
 import { Injectable, moduleInjector } from '../../framework/app/inject';
 import { Module } from '../../framework/app/Module';
-import { FUNC_OPEN_EVENT_KEY, LOGIN_END_EVENT } from '../../framework/events/playerEvents';
+import { FUNC_OPEN_EVENT_KEY } from '../../framework/events/playerEvents';
 import { ask, isFine } from '../../framework/network/answers';
 import type { Pt_boss_msg, Replies } from '../../proto';
 import { ETabBtn } from '../../ui/tab/ETabBtn';
 import { refuseBy, showRefusal } from '../../ui/tips/refusals';
 import { BossResult, bossCopyType } from '../BossCommon/bossCommonTypes';
+import { afterLogin } from '../Main/afterLogin';
 import { BossChains, bossRow } from './BossChains';
 import { PersonalBossUIView } from './PersonalBossUIView';
 import { PersonalFight } from './PersonalFight';
@@ -163,12 +164,10 @@ export class PersonalCopyModule extends Module {
 
   continueFight(running: Replies[10110005]): void {
     m.YMain.isReconnect = true;
-    const goOn = (): void => {
+    afterLogin(() => {
       this.curId = running.boss_id;
       void this.fight.start(running.boss_id, running);
-    };
-    if (m.YMain.isLoginEnd) goOn();
-    else m.gEventMgr.once(LOGIN_END_EVENT, goOn, this);
+    });
   }
 }
 

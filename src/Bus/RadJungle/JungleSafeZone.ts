@@ -1,8 +1,8 @@
-import { LOGIN_END_EVENT } from '../../framework/events/playerEvents';
 import { ask, isFine } from '../../framework/network/answers';
 import { refuseBy } from '../../ui/tips/refusals';
 import { showHealth } from '../BossCommon/BossRivals';
 import { SafeZoneBosses } from '../BossCommon/fieldBosses';
+import { afterLogin } from '../Main/afterLogin';
 import { RadJungleBattleUIView } from './RadJungleBattleUIView';
 import { RadJungleSafeZoneUIView } from './RadJungleSafeZoneUIView';
 
@@ -70,9 +70,7 @@ export class JungleSafeZone {
     m.netMgr.tagLogOn(10140018, (_, message) => {
       if (!message) return;
       m.YMain.isReconnect = true;
-      const enter = (): void => void this.maincityEntrySafeZone();
-      if (m.YMain.isLoginEnd) enter();
-      else m.gEventMgr.once(LOGIN_END_EVENT, enter, this);
+      afterLogin(() => void this.maincityEntrySafeZone());
     });
   };
 

@@ -1,7 +1,7 @@
-import { LOGIN_END_EVENT } from '../../framework/events/playerEvents';
 import { SUCCESS } from '../../framework/network/answers';
 import { refuseBy, showRefusal } from '../../ui/tips/refusals';
 import { SafeZoneBosses } from '../BossCommon/fieldBosses';
+import { afterLogin } from '../Main/afterLogin';
 import { WorldBossListUIView } from './WorldBossListUIView';
 import type { WorldBossProxy } from './WorldBossProxy';
 import { WorldBossSafeZoneUIView } from './WorldBossSafeZoneUIView';
@@ -62,9 +62,7 @@ export class WorldBossSafeZone {
       if (!message) return;
       m.wboss_m.cur_copy_id = message.fuben_id;
       m.YMain.isReconnect = true;
-      const enter = (): void => void this.maincityEntrySafeZone();
-      if (m.YMain.isLoginEnd) enter();
-      else m.gEventMgr.once(LOGIN_END_EVENT, enter, this);
+      afterLogin(() => void this.maincityEntrySafeZone());
     });
   };
 
