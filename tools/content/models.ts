@@ -10,11 +10,13 @@ import { render } from './render';
 /** Keeps what was made last, beside the key of its sources. */
 const CACHE = '.cache/models';
 const folders = ['content/models', 'content/maps', 'content/art', 'src/engine/d3/format'];
+/** Colours of the fashions. */
+const wardrobe = 'content/wardrobe.ts';
 
 /** Sources that can't change a file of a folder. */
 const unrelated: readonly (readonly [path: string, sources: RegExp])[] = [
-  ['d3Scenes/', /^content\/(art|models\/figures\/(heroes|people|creatures))\//],
-  ['ue/', /^content\/(models\/(figures|scenes)|maps)\//],
+  ['d3Scenes/', /^content\/(wardrobe\.|(art|models\/figures\/(heroes|people|creatures))\/)/],
+  ['ue/', /^content\/(wardrobe\.|(models\/(figures|scenes)|maps)\/)/],
   ['', /^content\/(art|models\/scenes|maps)\//],
 ];
 
@@ -41,7 +43,7 @@ export async function makeModels(progress: Progress): Promise<void> {
   for (const [path, draw] of Object.entries(drawings)) write(`public/${path}`, await render(draw()));
   for (const map of maps) write(`public/map/map_${map.mapId}.json`, JSON.stringify(map));
 
-  const sources = folders.flatMap((folder) => filesBelow(folder).map((file) => `${folder}/${file}`));
+  const sources = [...folders.flatMap((folder) => filesBelow(folder).map((file) => `${folder}/${file}`)), wardrobe];
   const hashes = new Map(sources.map((file) => [file, hashOf(readFileSync(file))]));
   const keys = unrelated.map(([start, others]) => {
     const related = sources.filter((file) => !others.test(file));
