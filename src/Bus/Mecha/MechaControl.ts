@@ -131,16 +131,17 @@ export class MechaControl extends Module {
   };
 
   readonly checkHasMecha = (): void => {
-    this.setShowMechaDot(m.role_m.getRolesArr().some(({ h_id }) => this.checkHasMechaByHid(h_id)));
+    const available = this.getAvailableMecha();
+    this.setShowMechaDot(m.role_m.getRolesArr().some(({ h_id }) => this.checkHasMechaByHid(h_id, available)));
     this.refreshAllViewRedDot();
   };
 
   /** A better mecha in the bag, or a refining that can be paid. */
-  readonly checkHasMechaByHid = (hid: Id): boolean => {
+  readonly checkHasMechaByHid = (hid: Id, available = this.getAvailableMecha()): boolean => {
     const worn = this.meChaMap.get(hid);
     const rareOf = (itemId = 0): number => m.st.getEquipItem(itemId)?.rare ?? 0;
     const isBetter = (id: Id): boolean => !worn || rareOf(m.bag_m.getBagItemById(id)?.base_id) > rareOf(worn.item_id);
-    if (this.getAvailableMecha().some(isBetter)) return true;
+    if (available.some(isBetter)) return true;
     return worn !== undefined && !this.getRefinePercent(worn) && this.isNowCanUp(hid);
   };
 
