@@ -12,6 +12,7 @@ import { Toast } from '../../ui/tips/Toast';
 import type { ViewClass } from '../../ui/view/UIBaseComp';
 import { UIPanel } from '../../ui/view/UIPanel';
 import { cellsOf } from '../Common/listCells';
+import { showRules } from '../Common/showRules';
 import { UID3ModelShowComp } from '../Common/UID3ModelShowComp';
 import { BarrierBossView } from './BarrierBossView';
 import { BarrierBuffView } from './BarrierBuffView';
@@ -62,7 +63,7 @@ export class BarrierView extends UIPanel<BarrierUI> {
     for (const [node, view] of popups) EngineUtil.bindClickEvent(node, () => void m.uiMgr.showUI(view));
     EngineUtil.bindClickEvent(ui.btn_enter, this.enter, this);
     EngineUtil.bindClickEvent(ui.box_help, () => {
-      void m.common_tips.showHelp([BarrierText.rule, BarrierText.ruleDetail].map((id) => m.st.getLanguage(id)));
+      showRules(BarrierText.rule, BarrierText.ruleDetail);
     });
   }
 

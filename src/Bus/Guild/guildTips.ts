@@ -1,6 +1,7 @@
 import { LanguageId } from '../../config/LanguageId';
 import { D2TweenEffectUtil } from '../../ui/tips/D2TweenEffectUtil';
 import { showRefusal } from '../../ui/tips/refusals';
+import { showRules } from '../Common/showRules';
 import { guildButtons } from './guildConst';
 
 // What all pages of the guild do again and again.
@@ -17,8 +18,7 @@ export function hasRight(lowestPost: number): boolean {
   return isAllowed;
 }
 
-export const showGuildRules = (text: number): void =>
-  void m.common_tips.showHelp([LanguageId.GUILD_RULE, text].map((id) => m.st.getLanguage(id)));
+export const showGuildRules = (text: number): void => showRules(LanguageId.GUILD_RULE, text);
 
 /** The guild's button asks for its red dot again. */
 export const updateGuildButton = (): void => m.main_m?.updateBtnById(guildButtons.guild);

@@ -8,6 +8,7 @@ import { LayerType } from '../../ui/layers/LayerType';
 import { TabViewType } from '../../ui/tab/tabTypes';
 import { LabelType, UIPanel } from '../../ui/view/UIPanel';
 import { cellsOf } from '../Common/listCells';
+import { showRules } from '../Common/showRules';
 import type { MysteryPage } from './MalModule';
 import { offerSlot } from './slots';
 
@@ -49,7 +50,7 @@ export abstract class CurrencyShop<UI extends Page> extends UIPanel<UI> implemen
     const { shopList, btn_fresh, box_help } = this.ui;
     cellsOf<Pt_ItemList>(shopList, { draw: (cell, slot) => (cell as SlotCell).show(slot), tap: offerSlot });
     EngineUtil.bindClickEvent(btn_fresh, () => m.Mall_m.model.requestRefreshMallGoods(this.shopId()));
-    EngineUtil.bindClickEvent(box_help, () => m.common_tips.showHelp(this.help.map((id) => m.st.getLanguage(id))));
+    EngineUtil.bindClickEvent(box_help, () => showRules(...this.help));
   }
 
   override afterShow(): void {

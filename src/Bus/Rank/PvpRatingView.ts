@@ -8,6 +8,7 @@ import { LayerType } from '../../ui/layers/LayerType';
 import { PvpRatingViewUI } from '../../ui/scenes/RankRush/PvpRatingViewUI';
 import { RichTextUtil } from '../../ui/text/RichTextUtil';
 import { UIPanel } from '../../ui/view/UIPanel';
+import { showRules } from '../Common/showRules';
 import { MainViewState } from '../MainView/mainTypes';
 import { LAST, onTap, placeText, ROW_GROUND, showHead, showRival } from './boardLook';
 import { PvpRatingBattleView } from './PvpRatingBattleView';
@@ -52,8 +53,7 @@ export class PvpRatingView extends UIPanel<PvpRatingViewUI> {
       this.drawRow(cell, rank_list.getItem(index) as Pt_integral_rank | undefined, index);
     EngineUtil.bindClickEvent(times_add, this.buy, this);
     EngineUtil.bindClickEvent(all_reward, () => void m.uiMgr.showAndUpdateUI(RatingAwardView, this.my_rank));
-    const rule = [LanguageId.DUN_RULE, LanguageId.RATINGPVP_RULE];
-    EngineUtil.bindClickEvent(btn_help, () => void m.common_tips.showHelp(rule.map((id) => m.st.getLanguage(id))));
+    EngineUtil.bindClickEvent(btn_help, () => showRules(LanguageId.DUN_RULE, LanguageId.RATINGPVP_RULE));
     this.next_score = stakeOf(stakes.ahead);
     this.pre_score = stakeOf(stakes.behind);
   }

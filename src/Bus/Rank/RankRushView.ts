@@ -11,6 +11,7 @@ import { D2TweenEffectUtil } from '../../ui/tips/D2TweenEffectUtil';
 import { LabelType, UIPanel } from '../../ui/view/UIPanel';
 import { cellsOf } from '../Common/listCells';
 import { popUpOf } from '../Common/popUpOf';
+import { showRules } from '../Common/showRules';
 import { onTap } from './boardLook';
 import { showItems } from './RatingAwardView';
 import { isRunning } from './RushActivities';
@@ -76,8 +77,7 @@ export class RankRushView extends UIPanel<RankRushViewUI> {
       this.onHide();
       void m.rank_m.showRankView(this.select_data?.current_id);
     });
-    const rule = [LanguageId.DUN_RULE, LanguageId.RRANK_RUSH_RULE];
-    EngineUtil.bindClickEvent(ui.btn_help, () => void m.common_tips.showHelp(rule.map((id) => m.st.getLanguage(id))));
+    EngineUtil.bindClickEvent(ui.btn_help, () => showRules(LanguageId.DUN_RULE, LanguageId.RRANK_RUSH_RULE));
     EngineUtil.bindClickEvent(ui.btn_left, () => this.turn(-1));
     EngineUtil.bindClickEvent(ui.btn_right, () => this.turn(1));
   }

@@ -11,6 +11,7 @@ import { TabViewType } from '../../ui/tab/tabTypes';
 import { Toast } from '../../ui/tips/Toast';
 import { LabelType, UIPanel } from '../../ui/view/UIPanel';
 import { cellsOf } from '../Common/listCells';
+import { showRules } from '../Common/showRules';
 import { drawGoods } from './goodsCells';
 import type { GoodsEntry } from './goodsList';
 import { buyGoods, ShopKind, showOffer } from './purchase';
@@ -53,10 +54,7 @@ export class GeneShopView extends UIPanel<GeneShopViewUI> {
     });
     EngineUtil.bindClickEvent(left_move, () => this.turn(-PAGE));
     EngineUtil.bindClickEvent(right_move, () => this.turn(PAGE));
-    EngineUtil.bindClickEvent(rule_tips, () => {
-      const [title, text] = [LanguageId.GENE_RULE, LanguageId.SHOP_GENE_RULES].map((id) => m.st.getLanguage(id));
-      m.common_tips.showHelp([title!, text!]);
-    });
+    EngineUtil.bindClickEvent(rule_tips, () => showRules(LanguageId.GENE_RULE, LanguageId.SHOP_GENE_RULES));
     EngineUtil.bindClickEvent(clickEnter, openSource);
   }
 
