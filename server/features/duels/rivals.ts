@@ -1,5 +1,5 @@
 /** People of the server's own, so that a single player finds opponents, and somebody to overtake. */
-import { range, sortBy } from 'es-toolkit';
+import { memoize, range, sortBy } from 'es-toolkit';
 import { RoleAttrMap as att } from '../../../src/battle/rules/RoleAttrMap';
 import type { Player } from '../../game/Player';
 import { stateOf } from '../../game/stateOf';
@@ -35,7 +35,8 @@ export const rivalsOf = stateOf((world: World): Player[] => {
     const level = Math.ceil(HIGHEST_LEVEL * ((place + 1) / HOW_MANY) ** 1.7);
     return addRival(world, place, Math.min(level, game.tables.cfg_herolvl?.rows.size ?? 1));
   });
-  return sortBy(rivals, [totalPower]);
+  // Sorting asks for it at every comparison, and it takes long to work out.
+  return sortBy(rivals, [memoize(totalPower)]);
 });
 
 function addRival(world: World, place: number, level: number): Player {
@@ -73,5 +74,6 @@ const isExtra = ({ account }: Player): boolean => account.length > 64;
 /** Of these the ones whose power is closest to the player's. */
 export function closestTo(player: Player, others: readonly Player[], count: number): Player[] {
   const power = totalPower(player);
-  return sortBy(others, [(other) => Math.abs(Math.log(totalPower(other) / power))]).slice(0, count);
+  const distance = memoize((other: Player) => Math.abs(Math.log(totalPower(other) / power)));
+  return sortBy(others, [distance]).slice(0, count);
 }

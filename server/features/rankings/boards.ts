@@ -1,5 +1,5 @@
 /** The server's boards: whoever has a score, best first. */
-import { sortBy } from 'es-toolkit';
+import { memoize, sortBy } from 'es-toolkit';
 import { handle } from '../../game/handlers';
 import type { Player } from '../../game/Player';
 import type { World } from '../../game/World';
@@ -36,9 +36,10 @@ export function rankingOf(world: World, board: number): Placed[] {
   rivalsOf(world);
   const scoreOf = scores.get(board) ?? (() => 0);
   const placed = world.players.filter(isPlaying).map((player) => ({ player, score: Math.floor(scoreOf(player)) }));
+  const powerOf = memoize(totalPower);
   return sortBy(
     placed.filter(({ score }) => score > 0),
-    [({ score }) => -score, ({ player }) => -totalPower(player)],
+    [({ score }) => -score, ({ player }) => -powerOf(player)],
   );
 }
 
