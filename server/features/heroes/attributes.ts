@@ -79,8 +79,9 @@ export function heroPower(player: Player, hero: Hero): number {
 export const totalPower = (player: Player): number =>
   heroesOf(player).reduce((sum, hero) => sum + heroPower(player, hero), 0);
 
-/** Tells the player what a hero has become. */
+/** Tells the player what a hero has become. Nothing is worked out for who is away, or one of the server's own. */
 export function heroChanged(player: Player, hero: Hero): void {
+  if (!player.isOnline) return;
   player.push(10020008, { hero_att_list: [heroAttributes(player, hero)] });
   player.push(10010006, { fighting: totalPower(player) });
 }
