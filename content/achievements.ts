@@ -1,6 +1,6 @@
-import { AchievementGoal as goal } from '../src/config/achievementGoals';
-import { Deed } from '../src/config/deeds';
-import type { Pair } from '../src/config/rows/Row';
+import { AchievementGoal as goal } from '#src/config/achievementGoals';
+import { Deed } from '#src/config/deeds';
+import type { Pair } from '#src/config/rows/Row';
 
 // Chains of goals. Each step brings points and goods that grow along the chain.
 

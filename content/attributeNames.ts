@@ -1,4 +1,4 @@
-import type { AttributeName } from '../src/battle/rules/RoleAttrMap';
+import type { AttributeName } from '#src/battle/rules/RoleAttrMap';
 
 /** Attributes that fights know and that no screen explains. */
 export const attributeNames: Partial<Record<AttributeName, string>> = {

@@ -1,5 +1,5 @@
-import { Deed } from '../src/config/deeds';
-import type { Pair } from '../src/config/rows/Row';
+import { Deed } from '#src/config/deeds';
+import type { Pair } from '#src/config/rows/Row';
 
 /** What players can do day by day, and what it earns them. */
 

@@ -1,4 +1,4 @@
-import type { Pair } from '../src/config/rows/Row';
+import type { Pair } from '#src/config/rows/Row';
 import type { Tone } from './art/icons';
 
 /** Energy stones: each kind in three qualities, and the sets that they make. */

@@ -1,4 +1,4 @@
-import type { Pair } from '../src/config/rows/Row';
+import type { Pair } from '#src/config/rows/Row';
 import { stageId } from './maps/mainLine';
 import { landOf } from './maps/monsters';
 

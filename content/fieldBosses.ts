@@ -1,5 +1,5 @@
-import { RoleAttrMap } from '../src/battle/rules/RoleAttrMap';
-import type { GeneEntry, Pair } from '../src/config/rows/Row';
+import { RoleAttrMap } from '#src/battle/rules/RoleAttrMap';
+import type { GeneEntry, Pair } from '#src/config/rows/Row';
 
 /** Large bodies: rows of `cfg_hero`. */
 const [beetle, vine, hound, brute, machine] = [1111, 1112, 1113, 1114, 1115];

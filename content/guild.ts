@@ -1,4 +1,4 @@
-import type { Pair } from '../src/config/rows/Row';
+import type { Pair } from '#src/config/rows/Row';
 import type { Goods } from './goods';
 
 // What guilds bring: treasure boxes, the rewards of their missions, and technologies.

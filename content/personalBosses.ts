@@ -1,4 +1,4 @@
-import type { Pair } from '../src/config/rows/Row';
+import type { Pair } from '#src/config/rows/Row';
 
 /** Large bodies: rows of `cfg_hero`. */
 const [beetle, vine, hound, brute, machine] = [1111, 1112, 1113, 1114, 1115];

@@ -1,4 +1,4 @@
-import type { Pair } from '../src/config/rows/Row';
+import type { Pair } from '#src/config/rows/Row';
 
 /** Races on the boards: what places and targets bring, and what is sold meanwhile. */
 

@@ -1,4 +1,4 @@
-import type { Pair } from '../src/config/rows/Row';
+import type { Pair } from '#src/config/rows/Row';
 import { equipmentId } from './equipment';
 
 /** Column `open_id`: what composing is for, and the function that opens it. */

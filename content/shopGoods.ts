@@ -1,4 +1,4 @@
-import type { Pair } from '../src/config/rows/Row';
+import type { Pair } from '#src/config/rows/Row';
 import type { Goods } from './goods';
 
 // What the shops and VIP grades bring: packs, purses of rare currencies and cards of VIP experience.

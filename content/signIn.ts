@@ -1,4 +1,4 @@
-import type { Pair } from '../src/config/rows/Row';
+import type { Pair } from '#src/config/rows/Row';
 
 // A month of signing in: each day brings something, and every sixth one something more.
 

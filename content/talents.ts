@@ -1,4 +1,4 @@
-import type { Pair } from '../src/config/rows/Row';
+import type { Pair } from '#src/config/rows/Row';
 import type { Tone } from './art/icons';
 import type { Goods } from './goods';
 

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
 import { WebSocket } from 'ws';
-import errors from '../content/tables/cfg_error';
-import { defaultBody, messageClass, skarnvel_pt } from '../src/proto';
+import errors from '#content/tables/cfg_error';
+import { defaultBody, messageClass, skarnvel_pt } from '#src/proto';
 import { handlerOf } from './game/handlers';
 import { Code } from './game/Refusal';
 import { defaultAnswer } from './net/defaultAnswer';

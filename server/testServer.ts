@@ -1,11 +1,11 @@
 import type { AddressInfo } from 'node:net';
 import { onTestFinished, vi } from 'vitest';
 import { WebSocket } from 'ws';
-import { dataFileOf, type FixtureRows } from '../src/config/fixture';
-import { readTables } from '../src/config/tableSet';
-import { signature } from '../src/framework/network/signature';
-import type { MapFile } from '../src/map/MapFile';
-import { type Replies, type Requests, type ResData, replyClass, requestClass } from '../src/proto';
+import { dataFileOf, type FixtureRows } from '#src/config/fixture';
+import { readTables } from '#src/config/tableSet';
+import { signature } from '#src/framework/network/signature';
+import type { MapFile } from '#src/map/MapFile';
+import { type Replies, type Requests, type ResData, replyClass, requestClass } from '#src/proto';
 import { Game } from './game/Game';
 import { makeServer } from './makeServer';
 

@@ -5,7 +5,7 @@
 import { mkdirSync, readFileSync, writeFileSync } from 'node:fs';
 import { dirname } from 'node:path';
 import { createServer } from 'vite';
-import { launchBrowser } from '../tests/browser/browser';
+import { launchBrowser } from '#tests/browser/browser';
 import type { Picture } from './modelView/main';
 
 type Order = Picture & { file: string; size?: [width: number, height: number] };

@@ -6,8 +6,8 @@
 import { readFileSync, writeFileSync } from 'node:fs';
 import { Resvg } from '@resvg/resvg-js';
 import sharp from 'sharp';
-import { Atlas } from '../src/engine/assets/Atlas';
-import { type DisplayNode, List, type Picture, services, stage, View } from '../src/engine/core';
+import { type DisplayNode, List, type Picture, services, stage, View } from '#engine';
+import { Atlas } from '#src/engine/assets/Atlas';
 import { filesBelow } from './content/output';
 import { draw } from './preview/draw';
 

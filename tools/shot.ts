@@ -1,8 +1,8 @@
 /** Takes pictures of the game, or of one scene, by hand. */
 import { parseArgs } from 'node:util';
-import { launchBrowser } from '../tests/browser/browser';
-import { GamePage, type StageProbe } from '../tests/browser/GamePage';
-import { startServer } from '../tests/browser/server';
+import { launchBrowser } from '#tests/browser/browser';
+import { GamePage, type StageProbe } from '#tests/browser/GamePage';
+import { startServer } from '#tests/browser/server';
 
 const HELP = `tsx --tsconfig tsconfig.tools.json tools/shot.ts --out shots/x.png [options] [steps…]
   --size 750x1334          size of the window

@@ -1,5 +1,5 @@
 import { Vector3 } from 'three';
-import { normalOf, type Solid } from '../models/kit/Solid';
+import { normalOf, type Solid } from '#content/models/kit/Solid';
 import { Canvas, type Drawing, polygon } from './Canvas';
 
 const light = new Vector3(0.35, 0.75, 0.55).normalize();

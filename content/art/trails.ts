@@ -1,4 +1,4 @@
-import { footprints } from '../wardrobe';
+import { footprints } from '#content/wardrobe';
 import { Canvas, type Drawing } from './Canvas';
 import { icon, outline, tones } from './icons';
 

@@ -1,5 +1,5 @@
-import { Canvas, type Drawing, type Stop } from '../art/Canvas';
-import { lettering } from '../art/lettering';
+import { Canvas, type Drawing, type Stop } from '#content/art/Canvas';
+import { lettering } from '#content/art/lettering';
 
 interface FontStyle {
   /** Height of the characters' line. */

@@ -1,5 +1,5 @@
-import type { ControlName, ControlSettings } from '../../src/engine/core/controls';
-import type { SceneFile } from '../../src/engine/core/scene';
+import type { ControlName, ControlSettings } from '#src/engine/core/controls/index';
+import type { SceneFile } from '#src/engine/core/scene';
 
 export type SceneNode = SceneFile;
 export type ScriptEntry = NonNullable<SceneFile['scripts']>[number];

@@ -1,4 +1,4 @@
-import type { SceneNode } from '../jsx/jsx-runtime';
+import type { SceneNode } from '#content/jsx/jsx-runtime';
 import { frame } from './frames';
 
 interface ComboListSettings {

@@ -1,4 +1,4 @@
-import type { Children } from '../jsx/jsx-runtime';
+import type { Children } from '#content/jsx/jsx-runtime';
 
 interface FighterBarsSettings {
   /** Where the ground of the hit points lies over the middle: the head. */

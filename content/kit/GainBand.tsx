@@ -1,4 +1,4 @@
-import type { Children } from '../jsx/jsx-runtime';
+import type { Children } from '#content/jsx/jsx-runtime';
 import { CloseTip } from './CloseTip';
 import { Mask } from './Mask';
 import { screen } from './place';

@@ -1,4 +1,4 @@
-import type { Children } from '../jsx/jsx-runtime';
+import type { Children } from '#content/jsx/jsx-runtime';
 import { outlined, text } from './type';
 
 const size = 92;

@@ -1,4 +1,4 @@
-import type { JSX } from '../jsx/jsx-runtime';
+import type { JSX } from '#content/jsx/jsx-runtime';
 import { frame } from './frames';
 import { everywhere } from './place';
 

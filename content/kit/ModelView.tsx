@@ -1,4 +1,4 @@
-import type { JSX } from '../jsx/jsx-runtime';
+import type { JSX } from '#content/jsx/jsx-runtime';
 
 type ModelViewSettings = Omit<JSX.IntrinsicElements['image'], 'var'> & {
   /** Variable name of the image, which carries the script. */

@@ -1,4 +1,4 @@
-import type { SceneNode } from '../jsx/jsx-runtime';
+import type { SceneNode } from '#content/jsx/jsx-runtime';
 
 interface PagedListSettings {
   /** Variable name of the list, which carries the script. */

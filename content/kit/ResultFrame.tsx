@@ -1,4 +1,4 @@
-import type { Children } from '../jsx/jsx-runtime';
+import type { Children } from '#content/jsx/jsx-runtime';
 import { captions, PrimaryButton, SecondaryButton } from './buttons';
 import { CloseTip } from './CloseTip';
 import { Mask } from './Mask';

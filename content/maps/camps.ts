@@ -1,4 +1,4 @@
-import { jungleBosses, worldBosses } from '../fieldBosses';
+import { jungleBosses, worldBosses } from '#content/fieldBosses';
 import { type Cell, cellAt } from './plan';
 import { road } from './road';
 

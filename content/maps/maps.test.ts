@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
-import monsters from '../tables/cfg_monster';
-import { maps } from '.';
+import monsters from '#content/tables/cfg_monster';
+import { maps } from './index';
 
 const kinds = new Map(monsters.map(({ id, monstertype }) => [id as number, monstertype as number]));
 

@@ -1,6 +1,6 @@
 import { mapValues } from 'es-toolkit';
-import type { Drawing } from '../art/Canvas';
-import { doorLock, doorWing } from '../art/transit';
+import type { Drawing } from '#content/art/Canvas';
+import { doorLock, doorWing } from '#content/art/transit';
 import { blackGround, dropLight, expOrb, geneLight, geneStrand, treasures } from './effects/drops';
 import { fights } from './effects/fights';
 import { motes } from './effects/motes';

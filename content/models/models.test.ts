@@ -1,8 +1,8 @@
 import { existsSync, readFileSync } from 'node:fs';
 import { expect, test } from 'vitest';
-import type { File3D, NodeFile, RecoloredFile } from '../../src/engine/d3/format/types';
-import heroes from '../tables/cfg_hero';
-import models from '../tables/cfg_mode';
+import heroes from '#content/tables/cfg_hero';
+import models from '#content/tables/cfg_mode';
+import type { File3D, NodeFile, RecoloredFile } from '#src/engine/d3/format/types';
 
 function read(path: string): File3D {
   const file: File3D | RecoloredFile = JSON.parse(readFileSync(`public/d3Res/${path}`, 'utf8'));

@@ -1,5 +1,5 @@
-import { frame } from '../kit/frames';
-import { size } from '../kit/type';
+import { frame } from '#content/kit/frames';
+import { size } from '#content/kit/type';
 
 /** Its size is set for each text: the text's width + 16 and height + 6. */
 export default (

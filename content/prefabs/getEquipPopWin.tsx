@@ -1,3 +1,3 @@
-import { GainBand } from '../kit/GainBand';
+import { GainBand } from '#content/kit/GainBand';
 
 export default <GainBand name="getEquipPopWin" />;

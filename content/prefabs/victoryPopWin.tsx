@@ -1,4 +1,4 @@
-import { ResultFrame } from '../kit/ResultFrame';
+import { ResultFrame } from '#content/kit/ResultFrame';
 
 /** The result of a fight, for screens that have no window of their own for it. */
 export default (

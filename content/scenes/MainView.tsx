@@ -1,4 +1,4 @@
-import { everywhere, screen } from '../kit/place';
+import { everywhere, screen } from '#content/kit/place';
 import { chat, menu, more } from './MainView/bottom';
 import { art } from './MainView/buttons';
 import { challenges, earnings, smallMap } from './MainView/field';

@@ -1,11 +1,11 @@
-import { PrimaryButton, SecondaryButton } from '../kit/buttons';
-import { EmojiPanel } from '../kit/EmojiPanel';
-import { frame } from '../kit/frames';
-import { Mask } from '../kit/Mask';
-import { screen } from '../kit/place';
-import { TextField } from '../kit/TextField';
-import { Title } from '../kit/Title';
-import { middle, size, text } from '../kit/type';
+import { PrimaryButton, SecondaryButton } from '#content/kit/buttons';
+import { EmojiPanel } from '#content/kit/EmojiPanel';
+import { frame } from '#content/kit/frames';
+import { Mask } from '#content/kit/Mask';
+import { screen } from '#content/kit/place';
+import { TextField } from '#content/kit/TextField';
+import { Title } from '#content/kit/Title';
+import { middle, size, text } from '#content/kit/type';
 
 const left = 154;
 const lines = { x: left, top: 72, bottom: 130, width: 580 };

@@ -1,5 +1,5 @@
-import type { SkillEffect } from '../../src/battle/rules/SkillEffect';
-import type { SkillAct } from '../../src/battle/rules/SkillItem';
+import type { SkillEffect } from '#src/battle/rules/SkillEffect';
+import type { SkillAct } from '#src/battle/rules/SkillItem';
 
 const CASTER = 1;
 const TARGETS = 2;

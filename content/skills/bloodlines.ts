@@ -1,5 +1,5 @@
-import { HurtType, PassiveTriggerType, SkillTargetType, TargetLimit } from '../../src/battle/rules/skillEnums';
-import { skillOfBlood } from '../bloodlines';
+import { skillOfBlood } from '#content/bloodlines';
+import { HurtType, PassiveTriggerType, SkillTargetType, TargetLimit } from '#src/battle/rules/skillEnums';
 import { computed, passive } from './build';
 
 const PERCENT = 100;

@@ -1,4 +1,4 @@
-import type { SkillAct } from '../../src/battle/rules/SkillItem';
+import type { SkillAct } from '#src/battle/rules/SkillItem';
 import {
   HurtType,
   type PassiveTriggerType,
@@ -6,7 +6,7 @@ import {
   SkillTargetType,
   SkillType,
   TargetLimit,
-} from '../../src/battle/rules/skillEnums';
+} from '#src/battle/rules/skillEnums';
 import type { StateId } from './states';
 
 type SkillRow = Tables['cfg_skillV2'];

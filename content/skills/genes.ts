@@ -1,5 +1,5 @@
-import { HurtType, PassiveTriggerType, SkillTargetType, TargetLimit } from '../../src/battle/rules/skillEnums';
-import { genes, skillOf } from '../genes';
+import { genes, skillOf } from '#content/genes';
+import { HurtType, PassiveTriggerType, SkillTargetType, TargetLimit } from '#src/battle/rules/skillEnums';
 import { passive, state } from './build';
 import { StateId } from './states';
 

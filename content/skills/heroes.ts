@@ -4,7 +4,7 @@ import {
   SkillRangeType,
   SkillTargetType,
   TargetLimit,
-} from '../../src/battle/rules/skillEnums';
+} from '#src/battle/rules/skillEnums';
 import { act, onCaster, onTargets, shot } from './acts';
 import { area, help, normal, passive, single, state } from './build';
 import { StateId } from './states';

@@ -1,5 +1,5 @@
-import { HurtType, PassiveTriggerType, SkillTargetType, TargetLimit } from '../../src/battle/rules/skillEnums';
-import { mechaSkills as signs } from '../mechas';
+import { mechaSkills as signs } from '#content/mechas';
+import { HurtType, PassiveTriggerType, SkillTargetType, TargetLimit } from '#src/battle/rules/skillEnums';
 import { passive } from './build';
 
 const [shield, ram, salvo, sky] = signs.map(([id]) => id) as [number, number, number, number];

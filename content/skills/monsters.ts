@@ -1,4 +1,4 @@
-import { HurtType, PassiveTriggerType, SkillTargetType, TargetLimit } from '../../src/battle/rules/skillEnums';
+import { HurtType, PassiveTriggerType, SkillTargetType, TargetLimit } from '#src/battle/rules/skillEnums';
 import { act, onTargets, shot } from './acts';
 import { area, normal, passive, state } from './build';
 import { StateId } from './states';

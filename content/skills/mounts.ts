@@ -1,5 +1,5 @@
-import { HurtType, PassiveTriggerType, SkillTargetType, TargetLimit } from '../../src/battle/rules/skillEnums';
-import { skillOfMount } from '../mounts';
+import { skillOfMount } from '#content/mounts';
+import { HurtType, PassiveTriggerType, SkillTargetType, TargetLimit } from '#src/battle/rules/skillEnums';
 import { passive } from './build';
 
 const PERCENT = 100;

@@ -1,5 +1,5 @@
-import { HurtType, PassiveTriggerType, SkillTargetType, TargetLimit } from '../../src/battle/rules/skillEnums';
-import { rankSkills } from '../military';
+import { rankSkills } from '#content/military';
+import { HurtType, PassiveTriggerType, SkillTargetType, TargetLimit } from '#src/battle/rules/skillEnums';
 import { computed, passive } from './build';
 
 const [bronze, silver, gold] = rankSkills.map(([id]) => id) as [number, number, number];

@@ -1,6 +1,6 @@
-import { HurtType, PassiveTriggerType, SkillTargetType, TargetLimit } from '../../src/battle/rules/skillEnums';
-import { soulSkills as soulTaught } from '../soulMachines';
-import { type Taught, tacticSkills as taught } from '../tactics';
+import { soulSkills as soulTaught } from '#content/soulMachines';
+import { type Taught, tacticSkills as taught } from '#content/tactics';
+import { HurtType, PassiveTriggerType, SkillTargetType, TargetLimit } from '#src/battle/rules/skillEnums';
 import { computed, passive } from './build';
 
 const PERCENT = 100;

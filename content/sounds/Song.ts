@@ -1,4 +1,4 @@
-import { randomOf } from '../art/random';
+import { randomOf } from '#content/art/random';
 import type { Drum } from './drums';
 import { Mix } from './Mix';
 import type { Voice } from './voices';

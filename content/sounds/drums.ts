@@ -1,4 +1,4 @@
-import { randomOf } from '../art/random';
+import { randomOf } from '#content/art/random';
 import type { Side, Source } from './Mix';
 import { lowPass } from './voices';
 

@@ -1,4 +1,4 @@
-import { randomOf } from '../art/random';
+import { randomOf } from '#content/art/random';
 import { type Side, type Source, sampleRate } from './Mix';
 
 /** An instrument: the sound of one note, held for some seconds. */

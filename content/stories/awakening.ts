@@ -1,5 +1,5 @@
-import { STORY_CAMERA, type StoryNode, StoryNodeID } from '../../src/story/graph';
-import { capsules } from '../models/scenes/sleepHall';
+import { capsules } from '#content/models/scenes/sleepHall';
+import { STORY_CAMERA, type StoryNode, StoryNodeID } from '#src/story/graph';
 import { heroes, views } from './cast';
 import { act, caption, chain, effect, end, figure, graph, node, skip, wait } from './kit';
 

@@ -1,5 +1,5 @@
-import { PLAYER, StoryNodeID } from '../../src/story/graph';
-import { road } from '../maps/road';
+import { road } from '#content/maps/road';
+import { PLAYER, StoryNodeID } from '#src/story/graph';
 import { hounds, people } from './cast';
 import { act, cameraTrack, caption, chain, effect, end, figure, fly, graph, node, say, skip, wait, walk } from './kit';
 

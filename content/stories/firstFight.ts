@@ -1,4 +1,4 @@
-import { PLAYER, StoryNodeID } from '../../src/story/graph';
+import { PLAYER, StoryNodeID } from '#src/story/graph';
 import { beetles, people } from './cast';
 import {
   act,

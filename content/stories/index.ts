@@ -1,4 +1,4 @@
-import type { StoryGraph, Tracks } from '../../src/story/graph';
+import type { StoryGraph, Tracks } from '#src/story/graph';
 import { awakening } from './awakening';
 import { cityGate, tracks as gateTracks } from './cityGate';
 import { drops, tracks as fightTracks, firstFight } from './firstFight';

@@ -1,4 +1,5 @@
-import type { Key } from '../../src/engine/d3/format';
+import { flight, type View } from '#content/models/kit/flight';
+import type { Key } from '#src/engine/d3/format/index';
 import {
   type Curve,
   type StoryGraph,
@@ -7,8 +8,7 @@ import {
   type StoryProps,
   type Track,
   type Triple,
-} from '../../src/story/graph';
-import { flight, type View } from '../models/kit/flight';
+} from '#src/story/graph';
 
 /** One node, or several at once: then the first one leads on. */
 export type Step = StoryNode | readonly [lead: StoryNode, ...beside: StoryNode[]];

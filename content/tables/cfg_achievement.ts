@@ -1,1 +1,1 @@
-export { achievements as default } from '../achievements';
+export { achievements as default } from '#content/achievements';

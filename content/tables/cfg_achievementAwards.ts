@@ -1,1 +1,1 @@
-export { pointAwards as default } from '../achievements';
+export { pointAwards as default } from '#content/achievements';

@@ -1,4 +1,4 @@
-import { CHEST_STAGES, stageId } from '../maps/mainLine';
+import { CHEST_STAGES, stageId } from '#content/maps/mainLine';
 
 const icon = (name: string) => `uiRes/main-view/icon_sys_${name}.png`;
 const NAMED_ONLY = 2;

@@ -1,4 +1,4 @@
-import { goodsIds } from '../shopGoods';
+import { goodsIds } from '#content/shopGoods';
 
 const [diamond, gold] = [1, 2];
 

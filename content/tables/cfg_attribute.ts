@@ -1,5 +1,5 @@
-import { type AttributeName, RoleAttrMap } from '../../src/battle/rules/RoleAttrMap';
-import { attributeNames } from '../attributeNames';
+import { attributeNames } from '#content/attributeNames';
+import { type AttributeName, RoleAttrMap } from '#src/battle/rules/RoleAttrMap';
 
 /** How a value is written: a whole number, or hundredths of a percent with one decimal. */
 const rule = { whole: 1, percent: 3 };

@@ -1,4 +1,4 @@
-import { bloodlines, skillOfBlood } from '../bloodlines';
+import { bloodlines, skillOfBlood } from '#content/bloodlines';
 
 const type = { ranksAndLevels: 1, ranks: 2 };
 

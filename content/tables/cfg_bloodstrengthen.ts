@@ -1,5 +1,5 @@
-import { bloodlines, levels, ranks, skillOfBlood } from '../bloodlines';
-import { bloodId, growthItems } from '../growthGoods';
+import { bloodlines, levels, ranks, skillOfBlood } from '#content/bloodlines';
+import { bloodId, growthItems } from '#content/growthGoods';
 
 type Row = Tables['cfg_bloodstrengthen'];
 

@@ -1,3 +1,3 @@
-import { lookRows } from '../honours';
+import { lookRows } from '#content/honours';
 
 export default lookRows;

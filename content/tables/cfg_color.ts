@@ -1,4 +1,4 @@
-import { dyeId, dyeModel, fashions, heroClasses, wardrobeItems } from '../wardrobe';
+import { dyeId, dyeModel, fashions, heroClasses, wardrobeItems } from '#content/wardrobe';
 
 const { dye, rareDye } = wardrobeItems;
 /** The first one comes with the fashion. */

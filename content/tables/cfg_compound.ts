@@ -1,3 +1,3 @@
-import { recipes } from '../recipes';
+import { recipes } from '#content/recipes';
 
 export default [...recipes] satisfies Tables['cfg_compound'][];

@@ -1,3 +1,3 @@
-import { recipeCategories } from '../recipes';
+import { recipeCategories } from '#content/recipes';
 
 export default [...recipeCategories] satisfies Tables['cfg_compoundAll'][];

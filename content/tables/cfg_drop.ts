@@ -1,11 +1,11 @@
-import { achievementDrops } from '../achievements';
-import { stones } from '../energyStones';
-import { fieldDrops } from '../fieldBosses';
-import { guildDrops } from '../guild';
-import { bossDrops } from '../personalBosses';
-import { rushDrops } from '../rankRush';
-import { shopDrops } from '../shopGoods';
-import { stones as talentStones } from '../talents';
+import { achievementDrops } from '#content/achievements';
+import { stones } from '#content/energyStones';
+import { fieldDrops } from '#content/fieldBosses';
+import { guildDrops } from '#content/guild';
+import { bossDrops } from '#content/personalBosses';
+import { rushDrops } from '#content/rankRush';
+import { shopDrops } from '#content/shopGoods';
+import { stones as talentStones } from '#content/talents';
 
 /** What the gifts of content/goods.ts hold. Where one thing is drawn or chosen, a package says so. */
 export default [

@@ -1,7 +1,7 @@
-import type { GeneEntry } from '../../src/config/rows/Row';
-import { stones } from '../energyStones';
-import { genes } from '../genes';
-import { stones as talentStones } from '../talents';
+import { stones } from '#content/energyStones';
+import { genes } from '#content/genes';
+import { stones as talentStones } from '#content/talents';
+import type { GeneEntry } from '#src/config/rows/Row';
 
 /** Every gene, seldom with a star. */
 const samples = genes.flatMap(({ id }): GeneEntry[] => [

@@ -1,5 +1,5 @@
-import { setOf, stones } from '../energyStones';
-import { growthItems } from '../growthGoods';
+import { setOf, stones } from '#content/energyStones';
+import { growthItems } from '#content/growthGoods';
 
 export default stones.map(({ id, part, subclass, rare, name, limit, shards, adds }, index) => ({
   ...{ id, part, subclass, rare, name },

@@ -1,5 +1,5 @@
-import type { Pair } from '../../src/config/rows/Row';
-import { qualities, setId, sets, stoneId } from '../energyStones';
+import { qualities, setId, sets, stoneId } from '#content/energyStones';
+import type { Pair } from '#src/config/rows/Row';
 
 export default qualities.flatMap(({ rare, factor }) => {
   const grown = (pairs: readonly Pair[]) => pairs.map(([id, value]) => [id, value * factor] as const);

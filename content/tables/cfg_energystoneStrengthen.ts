@@ -1,4 +1,4 @@
-import { growthItems } from '../growthGoods';
+import { growthItems } from '#content/growthGoods';
 
 const highest = 20;
 

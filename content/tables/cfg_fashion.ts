@@ -1,4 +1,4 @@
-import { fashions, patternOf } from '../wardrobe';
+import { fashions, patternOf } from '#content/wardrobe';
 
 export default fashions.map(({ id, name, detail, art: [picture] }) => ({
   ...{ id, name, detail, activation_cost: [[patternOf(id), 1]] as const },

@@ -1,1 +1,1 @@
-export { firstRecharge as default } from '../activeGifts';
+export { firstRecharge as default } from '#content/activeGifts';

@@ -1,4 +1,4 @@
-import { footprints, patternOf } from '../wardrobe';
+import { footprints, patternOf } from '#content/wardrobe';
 
 const EFFECT = 1;
 

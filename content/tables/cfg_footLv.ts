@@ -1,4 +1,4 @@
-import { footprints, levelRows, wardrobeItems } from '../wardrobe';
+import { footprints, levelRows, wardrobeItems } from '#content/wardrobe';
 
 export default footprints.flatMap((footprint) =>
   levelRows(footprint, wardrobeItems.dust).map(({ level, ...row }) => ({

@@ -1,4 +1,4 @@
-import { geneClasses } from '../genes';
+import { geneClasses } from '#content/genes';
 
 const HIGHEST = 10;
 /** Reagents, and what they add. */

@@ -1,4 +1,4 @@
-import { HIGHEST_STAR } from '../genes';
+import { HIGHEST_STAR } from '#content/genes';
 
 const shards = 200103;
 

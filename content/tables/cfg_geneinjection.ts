@@ -1,5 +1,5 @@
-import type { BoundEffect } from '../../src/config/rows/geneinjection';
-import { geneClasses } from '../genes';
+import { geneClasses } from '#content/genes';
+import type { BoundEffect } from '#src/config/rows/geneinjection';
 
 const forms = ['初醒', '觉醒', '破晓'];
 /** What becomes of a class. */

@@ -1,5 +1,5 @@
-import { growthItems } from '../growthGoods';
-import { CHEST_STAGES, chapters } from '../maps/mainLine';
+import { growthItems } from '#content/growthGoods';
+import { CHEST_STAGES, chapters } from '#content/maps/mainLine';
 import goods from './cfg_marketItemgene';
 
 /** What the prop shop has under an item. */

@@ -1,5 +1,5 @@
-import { geneClasses, STAGES } from '../genes';
-import { stageSkills } from '../skills/genes';
+import { geneClasses, STAGES } from '#content/genes';
+import { stageSkills } from '#content/skills/genes';
 import heroes from './cfg_hero';
 
 const shards = 200103;

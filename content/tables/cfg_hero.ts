@@ -1,5 +1,5 @@
-import { RoleAttrMap as att } from '../../src/battle/rules/RoleAttrMap';
-import type { Pair } from '../../src/config/rows/Row';
+import { RoleAttrMap as att } from '#src/battle/rules/RoleAttrMap';
+import type { Pair } from '#src/config/rows/Row';
 
 /** Class title and class type, as the role creation shows them. */
 const pictures = (name: string) => [`uiRes/createRole/title_${name}.png`, `uiRes/createRole/type_${name}.png`];

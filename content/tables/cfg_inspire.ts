@@ -1,5 +1,5 @@
-import { RoleAttrMap } from '../../src/battle/rules/RoleAttrMap';
-import type { Pair } from '../../src/config/rows/Row';
+import { RoleAttrMap } from '#src/battle/rules/RoleAttrMap';
+import type { Pair } from '#src/config/rows/Row';
 
 const steps = (count: number, first: number, growth: number): Pair[] =>
   Array.from({ length: count }, (_, i) => [i + 1, first + i * growth] as const);

@@ -1,4 +1,4 @@
-import { bossPass, monsterOf, personalBosses } from '../personalBosses';
+import { bossPass, monsterOf, personalBosses } from '#content/personalBosses';
 
 const PERSONAL = 3;
 const lair = 406101;

@@ -1,4 +1,4 @@
-import { swarms } from '../experienceDungeon';
+import { swarms } from '#content/experienceDungeon';
 
 const EXPERIENCE = 3;
 

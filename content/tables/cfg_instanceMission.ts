@@ -1,4 +1,4 @@
-import { eliteOf, normalsOf } from '../maps/monsters';
+import { eliteOf, normalsOf } from '#content/maps/monsters';
 
 /** Column `view`: the window that tells how it ended. */
 const result = { stage: 0, mission: 1, none: 2 };

@@ -1,3 +1,3 @@
-import { barrierAwards } from '../barrier';
+import { barrierAwards } from '#content/barrier';
 
 export default [...barrierAwards] satisfies Tables['cfg_instanceSingleAward'][];

@@ -1,4 +1,4 @@
-import { barrier } from '../barrier';
+import { barrier } from '#content/barrier';
 
 export default barrier.map(({ id, name, layer, map, difficulty, awards, monsters }) => ({
   ...{ id, difficulty, name, layer, map_id: map, award: awards },

@@ -1,4 +1,4 @@
-import { tower } from '../tower';
+import { tower } from '#content/tower';
 
 const kind = { normal: 1, last: 2 };
 

@@ -1,11 +1,11 @@
-import { equipment } from '../equipment';
-import { growthItems } from '../growthGoods';
-import { CHAPTER_EDGE, CHEST_STAGES, chapters, chestId, stageId, stagePlaces } from '../maps/mainLine';
-import { bossOf, eliteOf, landOf, normalsOf, shadeOf } from '../maps/monsters';
-import { mountItems } from '../mounts';
-import { bossPass } from '../personalBosses';
-import { tacticItems } from '../tactics';
-import { talentItems } from '../talents';
+import { equipment } from '#content/equipment';
+import { growthItems } from '#content/growthGoods';
+import { CHAPTER_EDGE, CHEST_STAGES, chapters, chestId, stageId, stagePlaces } from '#content/maps/mainLine';
+import { bossOf, eliteOf, landOf, normalsOf, shadeOf } from '#content/maps/monsters';
+import { mountItems } from '#content/mounts';
+import { bossPass } from '#content/personalBosses';
+import { tacticItems } from '#content/tactics';
+import { talentItems } from '#content/talents';
 
 const kind = { small: 1, big: 2, boss: 3 };
 /** By chapter. */

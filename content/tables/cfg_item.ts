@@ -1,8 +1,8 @@
-import { stones } from '../energyStones';
-import { equipment, pets } from '../equipment';
-import { goods } from '../goods';
-import { madeOf } from '../recipes';
-import { stones as talentStones } from '../talents';
+import { stones } from '#content/energyStones';
+import { equipment, pets } from '#content/equipment';
+import { goods } from '#content/goods';
+import { madeOf } from '#content/recipes';
+import { stones as talentStones } from '#content/talents';
 
 /** What an item is: it decides what its tip shows and what using it does. */
 const type = {

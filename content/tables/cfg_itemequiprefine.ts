@@ -1,5 +1,5 @@
-import { equipment } from '../equipment';
-import { mechaSkills, refiningCore } from '../mechas';
+import { equipment } from '#content/equipment';
+import { mechaSkills, refiningCore } from '#content/mechas';
 
 const MECHA = 7;
 const PERFECT = 100;

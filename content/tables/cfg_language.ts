@@ -1,4 +1,4 @@
-import { LanguageId } from '../../src/config/LanguageId';
+import { LanguageId } from '#src/config/LanguageId';
 
 /** A numbered rule text. */
 const rule = (...lines: string[]) => lines.map((line, index) => `${index + 1}.${line}`).join('<br/>');

@@ -1,15 +1,15 @@
-import { equipmentId } from '../equipment';
-import { geneClasses, genes } from '../genes';
-import { bloodId, growthItems as growth } from '../growthGoods';
-import { honourGoods } from '../honours';
-import { refiningCore } from '../mechas';
-import { medal } from '../military';
-import { cardOf, mountItems } from '../mounts';
-import { currency, goodsIds as item } from '../shopGoods';
-import { samples } from '../soulMachines';
-import { tacticItems } from '../tactics';
-import { talentItems } from '../talents';
-import { fashions, footprints, patternOf, wardrobeItems } from '../wardrobe';
+import { equipmentId } from '#content/equipment';
+import { geneClasses, genes } from '#content/genes';
+import { bloodId, growthItems as growth } from '#content/growthGoods';
+import { honourGoods } from '#content/honours';
+import { refiningCore } from '#content/mechas';
+import { medal } from '#content/military';
+import { cardOf, mountItems } from '#content/mounts';
+import { currency, goodsIds as item } from '#content/shopGoods';
+import { samples } from '#content/soulMachines';
+import { tacticItems } from '#content/tactics';
+import { talentItems } from '#content/talents';
+import { fashions, footprints, patternOf, wardrobeItems } from '#content/wardrobe';
 
 type Goods = Tables['cfg_marketItemgene'];
 

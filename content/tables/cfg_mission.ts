@@ -1,8 +1,8 @@
-import { Deed } from '../../src/config/deeds';
-import { dailyMissions } from '../dailyTasks';
-import { equipmentId } from '../equipment';
-import { medal, medalsFor, ranks, tasksOf } from '../military';
-import { cardOf } from '../mounts';
+import { dailyMissions } from '#content/dailyTasks';
+import { equipmentId } from '#content/equipment';
+import { medal, medalsFor, ranks, tasksOf } from '#content/military';
+import { cardOf } from '#content/mounts';
+import { Deed } from '#src/config/deeds';
 import { guides } from './cfg_guide';
 
 type Mission = Tables['cfg_mission'];

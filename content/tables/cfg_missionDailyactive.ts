@@ -1,1 +1,1 @@
-export { activityBoxes as default } from '../dailyTasks';
+export { activityBoxes as default } from '#content/dailyTasks';

@@ -1,4 +1,4 @@
-import { dyeModel, fashions, heroClasses } from '../wardrobe';
+import { dyeModel, fashions, heroClasses } from '#content/wardrobe';
 
 const names: Record<number, string> = {
   1: 'zhanshi',

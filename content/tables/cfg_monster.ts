@@ -1,12 +1,12 @@
-import { RoleAttrMap } from '../../src/battle/rules/RoleAttrMap';
-import { barrier } from '../barrier';
-import { swarms } from '../experienceDungeon';
-import { jungleBosses, worldBosses } from '../fieldBosses';
-import { stageCount } from '../maps/mainLine';
-import { bossOf, eliteOf, landOf, normalsOf, shadeOf } from '../maps/monsters';
-import { monsterOf, personalBosses } from '../personalBosses';
-import { beetles, heroes, hounds } from '../stories/cast';
-import { tower } from '../tower';
+import { barrier } from '#content/barrier';
+import { swarms } from '#content/experienceDungeon';
+import { jungleBosses, worldBosses } from '#content/fieldBosses';
+import { stageCount } from '#content/maps/mainLine';
+import { bossOf, eliteOf, landOf, normalsOf, shadeOf } from '#content/maps/monsters';
+import { monsterOf, personalBosses } from '#content/personalBosses';
+import { beetles, heroes, hounds } from '#content/stories/cast';
+import { tower } from '#content/tower';
+import { RoleAttrMap } from '#src/battle/rules/RoleAttrMap';
 
 /** The kinds of things that a map places. */
 const point = {

@@ -1,4 +1,4 @@
-import { RoleAttrMap } from '../../src/battle/rules/RoleAttrMap';
+import { RoleAttrMap } from '#src/battle/rules/RoleAttrMap';
 
 const highest = 100;
 

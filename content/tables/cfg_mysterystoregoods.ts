@@ -1,6 +1,6 @@
-import { goods } from '../goods';
-import { currency, goodsIds as item } from '../shopGoods';
-import { talentItems } from '../talents';
+import { goods } from '#content/goods';
+import { currency, goodsIds as item } from '#content/shopGoods';
+import { talentItems } from '#content/talents';
 
 const { diamond, gold, talent, water } = currency;
 

@@ -1,3 +1,3 @@
-import { rushAwards } from '../rankRush';
+import { rushAwards } from '#content/rankRush';
 
 export default rushAwards satisfies Tables['cfg_rankingActivityAwards'][];

@@ -1,5 +1,5 @@
-import { PARTS, refitIdOf, TOP_LEVEL } from '../../src/Bus/Ride/refitIds';
-import { mountItems, mounts, vehicleParts } from '../mounts';
+import { mountItems, mounts, vehicleParts } from '#content/mounts';
+import { PARTS, refitIdOf, TOP_LEVEL } from '#src/Bus/Ride/refitIds';
 import heroes from './cfg_hero';
 
 /** From one step to the next everything asks for more. */

@@ -1,4 +1,4 @@
-import { CHEST_STAGES, stageId } from '../maps/mainLine';
+import { CHEST_STAGES, stageId } from '#content/maps/mainLine';
 
 /** The first chest of each chapter tells of the next hero. */
 export default [2, 3, 4, 5].map((id, chapter) => ({

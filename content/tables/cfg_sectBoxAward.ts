@@ -1,3 +1,3 @@
-import { boxAwards } from '../guild';
+import { boxAwards } from '#content/guild';
 
 export default boxAwards satisfies Tables['cfg_sectBoxAward'][];

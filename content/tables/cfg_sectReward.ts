@@ -1,4 +1,4 @@
-import { missionRows } from '../guild';
+import { missionRows } from '#content/guild';
 
 const [diamond, contribution] = [1, 4];
 const HALL_LEVELS = 8;

@@ -1,3 +1,3 @@
-import { missionRows } from '../guild';
+import { missionRows } from '#content/guild';
 
 export default missionRows satisfies Tables['cfg_sectRewardMission'][];

@@ -1,13 +1,13 @@
-import { bloodSkills } from '../skills/bloodlines';
-import { geneSkills } from '../skills/genes';
-import { heroSkills } from '../skills/heroes';
-import { mechaSkills } from '../skills/mechas';
-import { monsterSkills } from '../skills/monsters';
-import { mountSkills } from '../skills/mounts';
-import { militarySkills } from '../skills/ranks';
-import { soulSkills, tacticSkills } from '../skills/tactics';
-import { talentSkills } from '../skills/talents';
-import { wardrobeSkills } from '../skills/wardrobe';
+import { bloodSkills } from '#content/skills/bloodlines';
+import { geneSkills } from '#content/skills/genes';
+import { heroSkills } from '#content/skills/heroes';
+import { mechaSkills } from '#content/skills/mechas';
+import { monsterSkills } from '#content/skills/monsters';
+import { mountSkills } from '#content/skills/mounts';
+import { militarySkills } from '#content/skills/ranks';
+import { soulSkills, tacticSkills } from '#content/skills/tactics';
+import { talentSkills } from '#content/skills/talents';
+import { wardrobeSkills } from '#content/skills/wardrobe';
 
 export default [
   ...heroSkills,

@@ -1,4 +1,4 @@
-import { soulMachines, worth } from '../soulMachines';
+import { soulMachines, worth } from '#content/soulMachines';
 
 const picture = (name: string): string => `uiRes/SoulEquip/${name}.png`;
 

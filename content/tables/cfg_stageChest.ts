@@ -1,4 +1,4 @@
-import { CHEST_STAGES, chapters, chestId, stageId } from '../maps/mainLine';
+import { CHEST_STAGES, chapters, chestId, stageId } from '#content/maps/mainLine';
 
 const genes = [41001, 41002];
 const MOST_HEROES = 5;

@@ -1,7 +1,7 @@
-import { BuffFunctionType, BuffGainType, BuffOverlayType } from '../../src/battle/rules/Buff';
-import { RoleAttrMap } from '../../src/battle/rules/RoleAttrMap';
-import { HurtType } from '../../src/battle/rules/skillEnums';
-import { StateId } from '../skills/states';
+import { StateId } from '#content/skills/states';
+import { BuffFunctionType, BuffGainType, BuffOverlayType } from '#src/battle/rules/Buff';
+import { RoleAttrMap } from '#src/battle/rules/RoleAttrMap';
+import { HurtType } from '#src/battle/rules/skillEnums';
 
 type StateRow = Tables['cfg_stateV2'];
 

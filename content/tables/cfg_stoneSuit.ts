@@ -1,4 +1,4 @@
-import { suits } from '../talents';
+import { suits } from '#content/talents';
 
 /** Their effects are told in words. */
 const TOLD = 2;

@@ -1,4 +1,4 @@
-import { positionSkills, tacticItems, tactics } from '../tactics';
+import { positionSkills, tacticItems, tactics } from '#content/tactics';
 
 /** Breakthroughs: each one brings the tactic's skill, or a higher level of it. */
 const STEP = 5;

@@ -1,3 +1,3 @@
-import { grades } from '../talents';
+import { grades } from '#content/talents';
 
 export default [...grades] satisfies Tables['cfg_talentGrade'][];

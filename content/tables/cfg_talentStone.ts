@@ -1,4 +1,4 @@
-import { decomposed, stones } from '../talents';
+import { decomposed, stones } from '#content/talents';
 
 export default stones.map((stone) => ({
   ...{ id: stone.id, stone_name: stone.name, stone_type: stone.type, quality: stone.rare, stone_detail: stone.story },

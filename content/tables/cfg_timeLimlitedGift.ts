@@ -1,1 +1,1 @@
-export { limitedGifts as default } from '../activeGifts';
+export { limitedGifts as default } from '#content/activeGifts';

@@ -1,3 +1,3 @@
-import { titleRows } from '../honours';
+import { titleRows } from '#content/honours';
 
 export default titleRows;

@@ -1,4 +1,4 @@
-import { heroes, views } from '../stories/cast';
+import { heroes, views } from '#content/stories/cast';
 
 /** A screen whose feature is still to come: no player reaches what this function asks for. */
 const locked = 380001;

@@ -1,4 +1,4 @@
-import { chapters } from '../maps/mainLine';
+import { chapters } from '#content/maps/mainLine';
 
 export default chapters.map(({ name, detail, pos }, index) => ({
   id: index + 1,

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { startTestServer } from '../testServer';
+import { startTestServer } from '#server/testServer';
 
 const channel = { channel_id: 1, game_channel_id: 1 };
 

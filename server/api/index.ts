@@ -1,6 +1,6 @@
-import type { Game } from '../game/Game';
-import { maskWords } from '../game/words';
-import { HttpError, Router } from '../http';
+import type { Game } from '#server/game/Game';
+import { maskWords } from '#server/game/words';
+import { HttpError, Router } from '#server/http';
 import { notice } from './notice';
 import { payOrder } from './payments';
 import { findPlayers } from './players';

@@ -1,6 +1,6 @@
-import { orderOf, settle } from '../features/payments/orders';
-import type { Game } from '../game/Game';
-import { Refusal } from '../game/Refusal';
+import { orderOf, settle } from '#server/features/payments/orders';
+import type { Game } from '#server/game/Game';
+import { Refusal } from '#server/game/Refusal';
 import { ApiCode, apiReply } from './signed';
 
 export function payOrder(game: Game, orderId: string) {

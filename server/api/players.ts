@@ -1,6 +1,6 @@
 import { clamp } from 'es-toolkit';
-import { infoOf } from '../features/social';
-import type { Game } from '../game/Game';
+import { infoOf } from '#server/features/social/index';
+import type { Game } from '#server/game/Game';
 
 const MOST = 50;
 

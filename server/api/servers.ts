@@ -1,5 +1,5 @@
-import type { Game } from '../game/Game';
-import { isOpen, type ServerInfo, servers } from '../game/servers';
+import type { Game } from '#server/game/Game';
+import { isOpen, type ServerInfo, servers } from '#server/game/servers';
 import { ApiCode, apiReply, type Fields } from './signed';
 
 const PER_PAGE = 20;

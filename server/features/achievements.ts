@@ -1,14 +1,14 @@
 /** Achievements: what players have done since their first day, and the awards for the points that it brings. */
 import { groupBy, once } from 'es-toolkit';
-import { AchievementGoal as goal } from '../../src/config/achievementGoals';
-import { nextGameDay } from '../../src/framework/time/gameDay';
-import type { Pt_achievement } from '../../src/proto';
-import type { Game } from '../game/Game';
-import { handle } from '../game/handlers';
-import { deed, login } from '../game/moments';
-import type { Player } from '../game/Player';
-import { Code, refuse } from '../game/Refusal';
-import { stateOf } from '../game/stateOf';
+import type { Game } from '#server/game/Game';
+import { handle } from '#server/game/handlers';
+import { deed, login } from '#server/game/moments';
+import type { Player } from '#server/game/Player';
+import { Code, refuse } from '#server/game/Refusal';
+import { stateOf } from '#server/game/stateOf';
+import { AchievementGoal as goal } from '#src/config/achievementGoals';
+import { nextGameDay } from '#src/framework/time/gameDay';
+import type { Pt_achievement } from '#src/proto';
 import { canPay, giveAssets } from './assets';
 import { giveGains } from './bag';
 import { totalPower } from './heroes/attributes';

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { startTestServer } from '../testServer';
+import { startTestServer } from '#server/testServer';
 
 test('advice leads only to what is open', async () => {
   const { enter } = await startTestServer({

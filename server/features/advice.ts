@@ -1,5 +1,5 @@
 /** Tells the player where the heroes can still grow. */
-import { handle } from '../game/handlers';
+import { handle } from '#server/game/handlers';
 import { isFunctionOpen } from './functions';
 
 handle(10430002, (player) => {

@@ -1,9 +1,9 @@
-import type { Pair } from '../../src/config/rows/Row';
-import type { Pt_GetAsset } from '../../src/proto';
-import type { Player } from '../game/Player';
-import { Code, refuse } from '../game/Refusal';
-import { stateOf } from '../game/stateOf';
-import { sumPairs } from '../game/sumPairs';
+import type { Player } from '#server/game/Player';
+import { Code, refuse } from '#server/game/Refusal';
+import { stateOf } from '#server/game/stateOf';
+import { sumPairs } from '#server/game/sumPairs';
+import type { Pair } from '#src/config/rows/Row';
+import type { Pt_GetAsset } from '#src/proto';
 
 export const Currency = { diamond: 1, gold: 2, contribution: 4 } as const;
 

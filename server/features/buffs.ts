@@ -1,10 +1,11 @@
 /** What items do to heroes for some time, and the help of the world's level. */
-import type { Pair } from '../../src/config/rows/Row';
-import { handle } from '../game/handlers';
-import { second } from '../game/moments';
-import type { Player } from '../game/Player';
-import { Code, refuse } from '../game/Refusal';
-import { stateOf } from '../game/stateOf';
+
+import { handle } from '#server/game/handlers';
+import { second } from '#server/game/moments';
+import type { Player } from '#server/game/Player';
+import { Code, refuse } from '#server/game/Refusal';
+import { stateOf } from '#server/game/stateOf';
+import type { Pair } from '#src/config/rows/Row';
 import { bagOf } from './bag';
 import { addAttributes, heroChanged } from './heroes/attributes';
 import { type Hero, heroesOf, heroOf, highestLevel } from './heroes/Hero';

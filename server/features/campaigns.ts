@@ -1,9 +1,9 @@
 /** What a world offers only while it is young. Clients hear when it opens and when it closes. */
-import { login, second } from '../game/moments';
-import { pushTo } from '../game/Player';
-import { Code } from '../game/Refusal';
-import { stateOf } from '../game/stateOf';
-import type { World } from '../game/World';
+import { login, second } from '#server/game/moments';
+import { pushTo } from '#server/game/Player';
+import { Code } from '#server/game/Refusal';
+import { stateOf } from '#server/game/stateOf';
+import type { World } from '#server/game/World';
 
 const news = (campaign_id: number, isOpen: boolean) => ({
   ...{ res: { result: Code.success }, campaign_id, is_open: isOpen ? 1 : 0 },

@@ -1,12 +1,12 @@
 /** The week and the month card: goods at once, and some more on each of their days. */
 
-import type { Pair } from '../../src/config/rows/Row';
-import { nextGameDay } from '../../src/framework/time/gameDay';
-import { handle } from '../game/handlers';
-import { login, second } from '../game/moments';
-import type { Player } from '../game/Player';
-import { Code, refuse } from '../game/Refusal';
-import { stateOf } from '../game/stateOf';
+import { handle } from '#server/game/handlers';
+import { login, second } from '#server/game/moments';
+import type { Player } from '#server/game/Player';
+import { Code, refuse } from '#server/game/Refusal';
+import { stateOf } from '#server/game/stateOf';
+import type { Pair } from '#src/config/rows/Row';
+import { nextGameDay } from '#src/framework/time/gameDay';
 import { giveGains } from './bag';
 import { sendMail } from './mails';
 import { addToPurchase } from './payments';

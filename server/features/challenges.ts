@@ -1,7 +1,7 @@
 /** Copies that can be entered a few times a day, and a few times more for diamonds. */
-import { dailyCount } from '../game/dailyCount';
-import type { Player } from '../game/Player';
-import { Code, refuse } from '../game/Refusal';
+import { dailyCount } from '#server/game/dailyCount';
+import type { Player } from '#server/game/Player';
+import { Code, refuse } from '#server/game/Refusal';
 import { Currency, pay } from './assets';
 import { entries } from './tasks/entries';
 import { vipOf } from './vip/grades';

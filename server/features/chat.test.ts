@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { startTestServer } from '../testServer';
+import { startTestServer } from '#server/testServer';
 
 const line = (msg: string, chat_type = 1) => ({ chat_type, type: 1, msg, goods_id: [], fun_id: 0 });
 

@@ -1,12 +1,13 @@
 /** What players say to all others of a channel. */
-import type { Draft, Pt_ChatTxtContent } from '../../src/proto';
-import { handle } from '../game/handlers';
-import { login } from '../game/moments';
-import { type Player, pushTo } from '../game/Player';
-import { Code, refuse } from '../game/Refusal';
-import { stateOf } from '../game/stateOf';
-import type { World } from '../game/World';
-import { fitLine } from '../game/words';
+
+import { handle } from '#server/game/handlers';
+import { login } from '#server/game/moments';
+import { type Player, pushTo } from '#server/game/Player';
+import { Code, refuse } from '#server/game/Refusal';
+import { stateOf } from '#server/game/stateOf';
+import type { World } from '#server/game/World';
+import { fitLine } from '#server/game/words';
+import type { Draft, Pt_ChatTxtContent } from '#src/proto';
 import { isFunctionOpen } from './functions';
 import { bubbleOf, frameOf } from './portraits';
 import { hasBlocked } from './social';

@@ -1,12 +1,12 @@
 /** Makes equipment and items by recipes. */
 import { sortBy } from 'es-toolkit';
-import type { Pair } from '../../src/config/rows/Row';
-import type { Id } from '../../src/proto';
-import { handle } from '../game/handlers';
-import { Deed, did } from '../game/moments';
-import type { Player } from '../game/Player';
-import { Code, refuse } from '../game/Refusal';
-import { stateOf } from '../game/stateOf';
+import { handle } from '#server/game/handlers';
+import { Deed, did } from '#server/game/moments';
+import type { Player } from '#server/game/Player';
+import { Code, refuse } from '#server/game/Refusal';
+import { stateOf } from '#server/game/stateOf';
+import type { Pair } from '#src/config/rows/Row';
+import type { Id } from '#src/proto';
 import { demand, pay } from './assets';
 import { bagOf, giveItems, takeItems } from './bag';
 import { scoreOf } from './equipment/pieces';

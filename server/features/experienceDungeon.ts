@@ -1,8 +1,8 @@
 /** The experience dungeon. The client fights and reports what it has earned; more than can be earned isn't paid. */
-import { handle } from '../game/handlers';
-import type { Player } from '../game/Player';
-import { Code, refuse } from '../game/Refusal';
-import { stateOf } from '../game/stateOf';
+import { handle } from '#server/game/handlers';
+import type { Player } from '#server/game/Player';
+import { Code, refuse } from '#server/game/Refusal';
+import { stateOf } from '#server/game/stateOf';
 import { Currency, canPay, pay } from './assets';
 import { killExperienceRatio } from './buffs';
 import { buyInspire, dailyChallenges } from './challenges';

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
-import { passSecond } from '../game/moments';
-import { startTestServer } from '../testServer';
+import { passSecond } from '#server/game/moments';
+import { startTestServer } from '#server/testServer';
 import { giveItems } from './bag';
 
 const [CARD, PET] = [200301, 110192];

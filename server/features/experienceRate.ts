@@ -1,6 +1,7 @@
 /** Pets, cards and guilds that let a team earn more experience while it fights by itself. */
-import type { Pair } from '../../src/config/rows/Row';
-import type { Player } from '../game/Player';
+
+import type { Player } from '#server/game/Player';
+import type { Pair } from '#src/config/rows/Row';
 import { effectAttributes } from './buffs';
 import { attributesOfPiece } from './equipment/pieces';
 import { wornBy } from './equipment/worn';

@@ -1,11 +1,11 @@
 /** Playing for long: who has not registered is reminded, then asked, then sent off for the day. */
-import { dailyCount } from '../game/dailyCount';
-import { handle } from '../game/handlers';
-import { login, second } from '../game/moments';
-import type { Player } from '../game/Player';
-import { Code, refuse } from '../game/Refusal';
-import { stateOf } from '../game/stateOf';
-import { Session } from '../net/Session';
+import { dailyCount } from '#server/game/dailyCount';
+import { handle } from '#server/game/handlers';
+import { login, second } from '#server/game/moments';
+import type { Player } from '#server/game/Player';
+import { Code, refuse } from '#server/game/Refusal';
+import { stateOf } from '#server/game/stateOf';
+import { Session } from '#server/net/Session';
 
 const HOUR = 3600;
 const ALERT_AT = HOUR;

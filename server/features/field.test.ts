@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { startTestServer } from '../testServer';
+import { startTestServer } from '#server/testServer';
 
 test('the field sends waves from its start to its stop; what they drop lies in the box', async () => {
   const { enter, clock } = await startTestServer();

@@ -1,8 +1,8 @@
 /** The idle fight of the current stage. The client fights, and this decides whom and what for. */
-import { handle } from '../game/handlers';
-import type { Player } from '../game/Player';
-import { Code, refuse } from '../game/Refusal';
-import { stateOf } from '../game/stateOf';
+import { handle } from '#server/game/handlers';
+import type { Player } from '#server/game/Player';
+import { Code, refuse } from '#server/game/Refusal';
+import { stateOf } from '#server/game/stateOf';
 import { Currency } from './assets';
 import { experienceRate } from './experienceRate';
 import { pick } from './finds';

@@ -1,6 +1,6 @@
-import type { Pair } from '../../src/config/rows/Row';
-import type { Player } from '../game/Player';
-import { sumPairs } from '../game/sumPairs';
+import type { Player } from '#server/game/Player';
+import { sumPairs } from '#server/game/sumPairs';
+import type { Pair } from '#src/config/rows/Row';
 import { currentStage } from './stageProgress';
 
 /** So long does a team search until it finds something, on average. */

@@ -1,4 +1,4 @@
-import type { Player } from '../game/Player';
+import type { Player } from '#server/game/Player';
 import { hasLevels } from './heroes/Hero';
 import { hasWonStage } from './stageProgress';
 import { isTaskDone } from './tasks/mainLine';

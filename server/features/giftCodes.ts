@@ -1,9 +1,10 @@
 /** Codes that bring a gift by mail, once for each player. */
-import type { Pair } from '../../src/config/rows/Row';
-import { handle } from '../game/handlers';
-import type { Player } from '../game/Player';
-import { Code, refuse } from '../game/Refusal';
-import { stateOf } from '../game/stateOf';
+
+import { handle } from '#server/game/handlers';
+import type { Player } from '#server/game/Player';
+import { Code, refuse } from '#server/game/Refusal';
+import { stateOf } from '#server/game/stateOf';
+import type { Pair } from '#src/config/rows/Row';
 import { sendMail } from './mails';
 
 /** Row of cfg_mail. */

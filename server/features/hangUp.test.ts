@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { startTestServer } from '../testServer';
+import { startTestServer } from '#server/testServer';
 
 test('hanging up earns by the minute, up to a limit, and rests after each award', async () => {
   const { enter, clock } = await startTestServer();

@@ -1,11 +1,12 @@
 /** What a player earns by the hour, awake or asleep, until he empties the box that it is put in. */
-import type { Pair } from '../../src/config/rows/Row';
-import { handle } from '../game/handlers';
-import { Deed, did, login, second } from '../game/moments';
-import type { Player } from '../game/Player';
-import { Code, refuse } from '../game/Refusal';
-import { stateOf } from '../game/stateOf';
-import { sumPairs } from '../game/sumPairs';
+
+import { handle } from '#server/game/handlers';
+import { Deed, did, login, second } from '#server/game/moments';
+import type { Player } from '#server/game/Player';
+import { Code, refuse } from '#server/game/Refusal';
+import { stateOf } from '#server/game/stateOf';
+import { sumPairs } from '#server/game/sumPairs';
+import type { Pair } from '#src/config/rows/Row';
 import { Currency, giveAssets } from './assets';
 import { giveItems } from './bag';
 import { heat } from './equipment/melting';

@@ -1,12 +1,13 @@
 /** Rewards for strong heroes, while a world is young and while there are any left. */
-import { LevelAwardType as state } from '../../src/Bus/LevelAward/LevelAwardConst';
-import type { stateData } from '../../src/proto';
-import { handle } from '../game/handlers';
-import { Deed, deed } from '../game/moments';
-import type { Player } from '../game/Player';
-import { Code, refuse } from '../game/Refusal';
-import { stateOf } from '../game/stateOf';
-import type { World } from '../game/World';
+
+import { handle } from '#server/game/handlers';
+import { Deed, deed } from '#server/game/moments';
+import type { Player } from '#server/game/Player';
+import { Code, refuse } from '#server/game/Refusal';
+import { stateOf } from '#server/game/stateOf';
+import type { World } from '#server/game/World';
+import { LevelAwardType as state } from '#src/Bus/LevelAward/LevelAwardConst';
+import type { stateData } from '#src/proto';
 import { giveGains } from './bag';
 import { addCampaign } from './campaigns';
 import { hasLevels } from './heroes/Hero';

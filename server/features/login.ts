@@ -1,10 +1,10 @@
 /** Logging in, creating a role, the heartbeat and the clock. */
-import { greet } from '../game/handlers';
-import { login } from '../game/moments';
-import type { Player } from '../game/Player';
-import { Code, refuse } from '../game/Refusal';
-import { fitName } from '../game/words';
-import type { Session } from '../net/Session';
+import { greet } from '#server/game/handlers';
+import { login } from '#server/game/moments';
+import type { Player } from '#server/game/Player';
+import { Code, refuse } from '#server/game/Refusal';
+import { fitName } from '#server/game/words';
+import type { Session } from '#server/net/Session';
 import { assetsOf } from './assets';
 import { totalPower } from './heroes/attributes';
 import { experienceOf } from './heroes/experience';

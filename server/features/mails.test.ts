@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { startTestServer } from '../testServer';
+import { startTestServer } from '#server/testServer';
 import { sendMail } from './mails';
 
 /** With room for ten stacks in the bag. */

@@ -1,12 +1,12 @@
 /** The mailbox of each player: letters from the game and from people, with what is attached. */
 import { partition } from 'es-toolkit';
-import type { GeneEntry, Pair } from '../../src/config/rows/Row';
-import type { Id, Pt_BaseGene, Pt_mail_basic_info, Replies } from '../../src/proto';
-import { handle } from '../game/handlers';
-import { login } from '../game/moments';
-import type { Player } from '../game/Player';
-import { Code, Refusal, refuse } from '../game/Refusal';
-import { stateOf } from '../game/stateOf';
+import { handle } from '#server/game/handlers';
+import { login } from '#server/game/moments';
+import type { Player } from '#server/game/Player';
+import { Code, Refusal, refuse } from '#server/game/Refusal';
+import { stateOf } from '#server/game/stateOf';
+import type { GeneEntry, Pair } from '#src/config/rows/Row';
+import type { Id, Pt_BaseGene, Pt_mail_basic_info, Replies } from '#src/proto';
 import { giveGift } from './bag/gifts';
 import { giveExperience } from './heroes/experience';
 

@@ -1,9 +1,10 @@
 /** Mechas: each refining adds a little to what a worn one gives, until every attribute has reached its limit. */
-import { EquipPart } from '../../src/config/itemKinds';
-import { refineDegree } from '../../src/config/refining';
-import type { Pair } from '../../src/config/rows/Row';
-import { handle } from '../game/handlers';
-import { Code, refuse } from '../game/Refusal';
+
+import { handle } from '#server/game/handlers';
+import { Code, refuse } from '#server/game/Refusal';
+import { EquipPart } from '#src/config/itemKinds';
+import { refineDegree } from '#src/config/refining';
+import type { Pair } from '#src/config/rows/Row';
 import { takeItems } from './bag';
 import { refineSkills } from './equipment/pieces';
 import { wornBy } from './equipment/worn';

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { startTestServer } from '../testServer';
+import { startTestServer } from '#server/testServer';
 
 test('free shakes come with time between them, others cost diamonds while the day has any', async () => {
   const { enter, clock } = await startTestServer({

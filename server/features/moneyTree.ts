@@ -1,9 +1,9 @@
 /** The money tree: a few free shakes a day with some time between them, and more for diamonds. */
-import { dailyCount } from '../game/dailyCount';
-import { handle } from '../game/handlers';
-import type { Player } from '../game/Player';
-import { Code, refuse } from '../game/Refusal';
-import { stateOf } from '../game/stateOf';
+import { dailyCount } from '#server/game/dailyCount';
+import { handle } from '#server/game/handlers';
+import type { Player } from '#server/game/Player';
+import { Code, refuse } from '#server/game/Refusal';
+import { stateOf } from '#server/game/stateOf';
 import { Currency, giveAssets, pay } from './assets';
 import { vipOf } from './vip';
 

@@ -1,13 +1,13 @@
 /** Mounts make all heroes stronger; one of them can be driven. Each hero refits the parts of a vehicle of its own. */
 
-import { PARTS, refitIdOf, refitLevel } from '../../src/Bus/Ride/refitIds';
-import { RoleAttrMap as att } from '../../src/battle/rules/RoleAttrMap';
-import type { Pair } from '../../src/config/rows/Row';
-import type { Id } from '../../src/proto';
-import { handle } from '../game/handlers';
-import type { Player } from '../game/Player';
-import { Code, refuse } from '../game/Refusal';
-import { stateOf } from '../game/stateOf';
+import { handle } from '#server/game/handlers';
+import type { Player } from '#server/game/Player';
+import { Code, refuse } from '#server/game/Refusal';
+import { stateOf } from '#server/game/stateOf';
+import { PARTS, refitIdOf, refitLevel } from '#src/Bus/Ride/refitIds';
+import { RoleAttrMap as att } from '#src/battle/rules/RoleAttrMap';
+import type { Pair } from '#src/config/rows/Row';
+import type { Id } from '#src/proto';
 import { onItemUse, takeItems } from './bag';
 import { addAttributes, addSkills, heroChanged } from './heroes/attributes';
 import { type Hero, heroesOf, heroOf } from './heroes/Hero';

@@ -1,9 +1,10 @@
 /** Portrait frames and chat bubbles. Those without a price belong to everybody. */
-import type { ChatFashionRow } from '../../src/config/rows/chatFashion';
-import { handle } from '../game/handlers';
-import type { Player } from '../game/Player';
-import { Code, refuse } from '../game/Refusal';
-import { stateOf } from '../game/stateOf';
+
+import { handle } from '#server/game/handlers';
+import type { Player } from '#server/game/Player';
+import { Code, refuse } from '#server/game/Refusal';
+import { stateOf } from '#server/game/stateOf';
+import type { ChatFashionRow } from '#src/config/rows/chatFashion';
 import { takeItems } from './bag';
 import { addAttributes, heroChanged } from './heroes/attributes';
 import { heroesOf } from './heroes/Hero';

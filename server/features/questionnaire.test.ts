@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { startTestServer } from '../testServer';
+import { startTestServer } from '#server/testServer';
 
 test('a questionnaire is taken once, and only complete', async () => {
   const { enter } = await startTestServer();

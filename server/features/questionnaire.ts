@@ -1,10 +1,11 @@
 /** Asks every player the same few questions once. */
-import { EQuestionType } from '../../src/Bus/Questionnaire/QuestionnaireConst';
-import type { Pt_submit_answer } from '../../src/proto';
-import { handle } from '../game/handlers';
-import type { Player } from '../game/Player';
-import { Code, refuse } from '../game/Refusal';
-import { stateOf } from '../game/stateOf';
+
+import { handle } from '#server/game/handlers';
+import type { Player } from '#server/game/Player';
+import { Code, refuse } from '#server/game/Refusal';
+import { stateOf } from '#server/game/stateOf';
+import { EQuestionType } from '#src/Bus/Questionnaire/QuestionnaireConst';
+import type { Pt_submit_answer } from '#src/proto';
 
 const QUESTIONNAIRE = 1;
 const LONGEST_TEXT = 70;

@@ -1,9 +1,9 @@
 /** Training that gives the earnings of some idle hours at once. */
-import { dailyCount } from '../game/dailyCount';
-import { handle } from '../game/handlers';
-import { Deed, did } from '../game/moments';
-import type { Player } from '../game/Player';
-import { Code, Refusal, refuse } from '../game/Refusal';
+import { dailyCount } from '#server/game/dailyCount';
+import { handle } from '#server/game/handlers';
+import { Deed, did } from '#server/game/moments';
+import type { Player } from '#server/game/Player';
+import { Code, Refusal, refuse } from '#server/game/Refusal';
 import { assetsOf, Currency, giveAssets, pay } from './assets';
 import { giveItems } from './bag';
 import { finds } from './finds';

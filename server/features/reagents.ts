@@ -1,10 +1,11 @@
 /** Reagents make all heroes stronger for good. How many may be used depends on the military rank. */
-import { usesAt } from '../../src/config/reagentLimits';
-import type { Pair } from '../../src/config/rows/Row';
-import { handle } from '../game/handlers';
-import type { Player } from '../game/Player';
-import { Code, refuse } from '../game/Refusal';
-import { stateOf } from '../game/stateOf';
+
+import { handle } from '#server/game/handlers';
+import type { Player } from '#server/game/Player';
+import { Code, refuse } from '#server/game/Refusal';
+import { stateOf } from '#server/game/stateOf';
+import { usesAt } from '#src/config/reagentLimits';
+import type { Pair } from '#src/config/rows/Row';
 import { takeItems } from './bag';
 import { addAttributes, heroChanged } from './heroes/attributes';
 import { heroesOf } from './heroes/Hero';

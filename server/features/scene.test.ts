@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
-import { second } from '../game/moments';
-import { startTestServer, type TestClient } from '../testServer';
+import { second } from '#server/game/moments';
+import { startTestServer, type TestClient } from '#server/testServer';
 import { placeOf, playersOn } from './scene';
 
 const city = { map_id: 401001 };

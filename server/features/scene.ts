@@ -1,15 +1,16 @@
 /** The maps that players share: who stands where, and what the others are told of it. */
-import type { Point } from '../../src/battle/rules/facing';
-import { RoleAttrMap } from '../../src/battle/rules/RoleAttrMap';
-import type { MapFile } from '../../src/map/MapFile';
-import { BORN_P_ID } from '../../src/map/mapPoints';
-import type { Draft, Pt_SenceRole, Pt_SenRoleMsg } from '../../src/proto';
-import { handle, listen } from '../game/handlers';
-import { login, logout } from '../game/moments';
-import { type Player, pushTo } from '../game/Player';
-import { Code, refuse } from '../game/Refusal';
-import { stateOf } from '../game/stateOf';
-import type { World } from '../game/World';
+
+import { handle, listen } from '#server/game/handlers';
+import { login, logout } from '#server/game/moments';
+import { type Player, pushTo } from '#server/game/Player';
+import { Code, refuse } from '#server/game/Refusal';
+import { stateOf } from '#server/game/stateOf';
+import type { World } from '#server/game/World';
+import type { Point } from '#src/battle/rules/facing';
+import { RoleAttrMap } from '#src/battle/rules/RoleAttrMap';
+import type { MapFile } from '#src/map/MapFile';
+import { BORN_P_ID } from '#src/map/mapPoints';
+import type { Draft, Pt_SenceRole, Pt_SenRoleMsg } from '#src/proto';
 import { mutationOf } from './genes/HeroGenes';
 import { attributesOf } from './heroes/attributes';
 import { heroesOf } from './heroes/Hero';

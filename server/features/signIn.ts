@@ -1,10 +1,11 @@
 /** Signing in: a reward for each day, more for many of them, and a price for those that were missed. */
-import { nextGameDay } from '../../src/framework/time/gameDay';
-import { handle } from '../game/handlers';
-import { Deed, did } from '../game/moments';
-import type { Player } from '../game/Player';
-import { Code, refuse } from '../game/Refusal';
-import { stateOf } from '../game/stateOf';
+
+import { handle } from '#server/game/handlers';
+import { Deed, did } from '#server/game/moments';
+import type { Player } from '#server/game/Player';
+import { Code, refuse } from '#server/game/Refusal';
+import { stateOf } from '#server/game/stateOf';
+import { nextGameDay } from '#src/framework/time/gameDay';
 import { demand, pay } from './assets';
 import { giveGains } from './bag';
 import { sendMail } from './mails';

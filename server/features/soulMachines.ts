@@ -1,9 +1,10 @@
 /** Soul machines make all heroes stronger. What the player feeds them is their experience. */
-import type { Pair } from '../../src/config/rows/Row';
-import { handle } from '../game/handlers';
-import type { Player } from '../game/Player';
-import { Code, refuse } from '../game/Refusal';
-import { stateOf } from '../game/stateOf';
+
+import { handle } from '#server/game/handlers';
+import type { Player } from '#server/game/Player';
+import { Code, refuse } from '#server/game/Refusal';
+import { stateOf } from '#server/game/stateOf';
+import type { Pair } from '#src/config/rows/Row';
 import { takeItems } from './bag';
 import { addAttributes, addSkills, heroChanged } from './heroes/attributes';
 import { heroesOf } from './heroes/Hero';

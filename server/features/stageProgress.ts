@@ -1,6 +1,6 @@
-import type { InstanceplotRow } from '../../src/config/rows/instanceplot';
-import type { Player } from '../game/Player';
-import { stateOf } from '../game/stateOf';
+import type { Player } from '#server/game/Player';
+import { stateOf } from '#server/game/stateOf';
+import type { InstanceplotRow } from '#src/config/rows/instanceplot';
 
 const progressOf = stateOf((_: Player) => ({ won: 0, chapter: 1 }));
 

@@ -1,9 +1,9 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import type { Pt_war_command } from '../../src/proto';
-import { fight } from '../fights/fight';
-import { startTestServer } from '../testServer';
+import { fight } from '#server/fights/fight';
+import { startTestServer } from '#server/testServer';
+import type { Pt_war_command } from '#src/proto';
 
-vi.mock('../fights/fight', () => ({ fight: vi.fn() }));
+vi.mock('#server/fights/fight', () => ({ fight: vi.fn() }));
 
 const end = (war_res: number) => ({ war_res, war_heros: [], bs: [] }) as Pt_war_command;
 const first = { customs_id: 200001, war_res: 1 };

@@ -1,13 +1,14 @@
 /** The stages of the main line. The server fights them when they begin; what was won is paid when the player has seen it. */
-import type { InstanceplotRow } from '../../src/config/rows/instanceplot';
-import type { Pair } from '../../src/config/rows/Row';
-import { fight } from '../fights/fight';
-import { monsterFighters, playerFighters } from '../fights/fighters';
-import { handle } from '../game/handlers';
-import { Deed, did } from '../game/moments';
-import type { Player } from '../game/Player';
-import { Code, refuse } from '../game/Refusal';
-import { stateOf } from '../game/stateOf';
+
+import { fight } from '#server/fights/fight';
+import { monsterFighters, playerFighters } from '#server/fights/fighters';
+import { handle } from '#server/game/handlers';
+import { Deed, did } from '#server/game/moments';
+import type { Player } from '#server/game/Player';
+import { Code, refuse } from '#server/game/Refusal';
+import { stateOf } from '#server/game/stateOf';
+import type { InstanceplotRow } from '#src/config/rows/instanceplot';
+import type { Pair } from '#src/config/rows/Row';
 import { giveAssets } from './assets';
 import { giveItems } from './bag';
 import { isFunctionOpen } from './functions';

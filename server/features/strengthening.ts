@@ -1,10 +1,11 @@
 /** Places of equipment that grow stronger, whatever a hero wears there. */
-import type { Pair } from '../../src/config/rows/Row';
-import { handle } from '../game/handlers';
-import { Deed, did } from '../game/moments';
-import type { Player } from '../game/Player';
-import { Code, refuse } from '../game/Refusal';
-import { stateOf } from '../game/stateOf';
+
+import { handle } from '#server/game/handlers';
+import { Deed, did } from '#server/game/moments';
+import type { Player } from '#server/game/Player';
+import { Code, refuse } from '#server/game/Refusal';
+import { stateOf } from '#server/game/stateOf';
+import type { Pair } from '#src/config/rows/Row';
 import { takeItems } from './bag';
 import { setPlaceLevels, wornBy } from './equipment/worn';
 import { addAttributes, heroChanged } from './heroes/attributes';

@@ -1,12 +1,13 @@
 /** Parts that grow through tiers on two ladders. Enough of them at one tier strengthen their hero. */
-import type { Pair } from '../../src/config/rows/Row';
-import type { Id } from '../../src/proto';
-import { handle } from '../game/handlers';
-import { login } from '../game/moments';
-import type { Player } from '../game/Player';
-import { Code, refuse } from '../game/Refusal';
-import { stateOf } from '../game/stateOf';
-import { sumPairs } from '../game/sumPairs';
+
+import { handle } from '#server/game/handlers';
+import { login } from '#server/game/moments';
+import type { Player } from '#server/game/Player';
+import { Code, refuse } from '#server/game/Refusal';
+import { stateOf } from '#server/game/stateOf';
+import { sumPairs } from '#server/game/sumPairs';
+import type { Pair } from '#src/config/rows/Row';
+import type { Id } from '#src/proto';
 import { giveItems, takeItems } from './bag';
 import { attributesOfPiece, worthOf } from './equipment/pieces';
 import { wornBy } from './equipment/worn';

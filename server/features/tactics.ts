@@ -1,9 +1,9 @@
 /** Tactics: formations with levels. The one in use makes all heroes stronger, and each hero learns what its place teaches. */
-import { handle } from '../game/handlers';
-import { heroJoined } from '../game/moments';
-import type { Player } from '../game/Player';
-import { Code, refuse } from '../game/Refusal';
-import { stateOf } from '../game/stateOf';
+import { handle } from '#server/game/handlers';
+import { heroJoined } from '#server/game/moments';
+import type { Player } from '#server/game/Player';
+import { Code, refuse } from '#server/game/Refusal';
+import { stateOf } from '#server/game/stateOf';
 import { takeItems } from './bag';
 import { addAttributes, addSkills, heroChanged } from './heroes/attributes';
 import { heroesOf } from './heroes/Hero';

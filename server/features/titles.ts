@@ -1,10 +1,11 @@
 /** Titles of honour. One may be worn for its attributes, and one shows above the player's leader. */
-import type { Pt_epithet_msg } from '../../src/proto';
-import { handle } from '../game/handlers';
-import { login, second } from '../game/moments';
-import type { Player } from '../game/Player';
-import { Code, refuse } from '../game/Refusal';
-import { stateOf } from '../game/stateOf';
+
+import { handle } from '#server/game/handlers';
+import { login, second } from '#server/game/moments';
+import type { Player } from '#server/game/Player';
+import { Code, refuse } from '#server/game/Refusal';
+import { stateOf } from '#server/game/stateOf';
+import type { Pt_epithet_msg } from '#src/proto';
 import { onItemUse } from './bag';
 import { addAttributes, heroChanged } from './heroes/attributes';
 import { hasLevels, heroesOf } from './heroes/Hero';

@@ -1,11 +1,11 @@
 import { expect, test, vi } from 'vitest';
-import type { FixtureRows } from '../../src/config/fixture';
-import type { Pt_war_command } from '../../src/proto';
-import { fight } from '../fights/fight';
-import { startTestServer } from '../testServer';
+import { fight } from '#server/fights/fight';
+import { startTestServer } from '#server/testServer';
+import type { FixtureRows } from '#src/config/fixture';
+import type { Pt_war_command } from '#src/proto';
 
-vi.mock('../fights/fight', async (original) => {
-  const actual = await original<typeof import('../fights/fight')>();
+vi.mock('#server/fights/fight', async (original) => {
+  const actual = await original<typeof import('#server/fights/fight')>();
   return { fight: vi.fn(actual.fight) };
 });
 

@@ -1,13 +1,14 @@
 /** The tower. The server fights every level when it begins, and pays for it when the player has seen how it went. */
-import { RoleAttrMap } from '../../src/battle/rules/RoleAttrMap';
-import type { Pt_WarHeroAtt, Pt_war_command } from '../../src/proto';
-import { fight } from '../fights/fight';
-import { monsterFighters, playerFighters } from '../fights/fighters';
-import { handle } from '../game/handlers';
-import { login } from '../game/moments';
-import type { Player } from '../game/Player';
-import { Code, refuse } from '../game/Refusal';
-import { stateOf } from '../game/stateOf';
+
+import { fight } from '#server/fights/fight';
+import { monsterFighters, playerFighters } from '#server/fights/fighters';
+import { handle } from '#server/game/handlers';
+import { login } from '#server/game/moments';
+import type { Player } from '#server/game/Player';
+import { Code, refuse } from '#server/game/Refusal';
+import { stateOf } from '#server/game/stateOf';
+import { RoleAttrMap } from '#src/battle/rules/RoleAttrMap';
+import type { Pt_WarHeroAtt, Pt_war_command } from '#src/proto';
 import { onItemUse } from './bag';
 import { buyInspire, dailyChallenges } from './challenges';
 import { isFunctionOpen } from './functions';

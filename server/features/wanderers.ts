@@ -1,12 +1,12 @@
 /** People who walk about in the city and where bosses are hunted, so that a single player isn't alone. */
 import { memoize, range } from 'es-toolkit';
-import { hasFreeLine } from '../../src/map/freeLine';
-import { isWalkable } from '../../src/map/MapFile';
-import { buildWalkGrid } from '../../src/map/walkGrid';
-import { login, second } from '../game/moments';
-import type { Player } from '../game/Player';
-import { stateOf } from '../game/stateOf';
-import type { World } from '../game/World';
+import { login, second } from '#server/game/moments';
+import type { Player } from '#server/game/Player';
+import { stateOf } from '#server/game/stateOf';
+import type { World } from '#server/game/World';
+import { hasFreeLine } from '#src/map/freeLine';
+import { isWalkable } from '#src/map/MapFile';
+import { buildWalkGrid } from '#src/map/walkGrid';
 import { Announcement, announce, say } from './chat';
 import { addHero } from './heroes/team';
 import { enterMap, moveTo, placeOf, playersOn, startOf } from './scene';

@@ -1,10 +1,11 @@
 /** What heroes put on for its looks: fashions in dyes, and footprints. Each hero has a wardrobe of its own. */
-import type { Pair } from '../../src/config/rows/Row';
-import type { Id, Pt_Fashion, Pt_Track } from '../../src/proto';
-import { handle } from '../game/handlers';
-import type { Player } from '../game/Player';
-import { Code, refuse } from '../game/Refusal';
-import { stateOf } from '../game/stateOf';
+
+import { handle } from '#server/game/handlers';
+import type { Player } from '#server/game/Player';
+import { Code, refuse } from '#server/game/Refusal';
+import { stateOf } from '#server/game/stateOf';
+import type { Pair } from '#src/config/rows/Row';
+import type { Id, Pt_Fashion, Pt_Track } from '#src/proto';
 import { bagOf, takeItems } from './bag';
 import { addAttributes, addSkills, heroChanged } from './heroes/attributes';
 import { type Hero, heroesOf, heroOf } from './heroes/Hero';

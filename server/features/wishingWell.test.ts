@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { startTestServer } from '../testServer';
+import { startTestServer } from '#server/testServer';
 
 const [POTION, MATERIAL] = [200104, 200102];
 

@@ -1,13 +1,14 @@
 /** The wishing well: draws prizes into a storage of its own. Every wish adds luck, and luck brings rewards. */
-import { PrayLuckStatus } from '../../src/Bus/Pray/PrayConst';
-import type { Pair } from '../../src/config/rows/Row';
-import { dailyCount } from '../game/dailyCount';
-import { handle } from '../game/handlers';
-import { second } from '../game/moments';
-import { type Player, pushTo } from '../game/Player';
-import { Code, refuse } from '../game/Refusal';
-import { stateOf } from '../game/stateOf';
-import type { World } from '../game/World';
+
+import { dailyCount } from '#server/game/dailyCount';
+import { handle } from '#server/game/handlers';
+import { second } from '#server/game/moments';
+import { type Player, pushTo } from '#server/game/Player';
+import { Code, refuse } from '#server/game/Refusal';
+import { stateOf } from '#server/game/stateOf';
+import type { World } from '#server/game/World';
+import { PrayLuckStatus } from '#src/Bus/Pray/PrayConst';
+import type { Pair } from '#src/config/rows/Row';
 import { pay } from './assets';
 import { giveItems } from './bag';
 import { storesOf } from './bag/stores';

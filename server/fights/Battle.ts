@@ -1,10 +1,10 @@
-import { BuffProcceser } from '../../src/battle/rules/BuffProcceser';
-import { getCallerConfig } from '../../src/battle/rules/callers';
-import type { SkillEntry } from '../../src/battle/rules/FighterConfig';
-import type { Point } from '../../src/battle/rules/facing';
-import { MoveAI } from '../../src/battle/rules/MoveAI';
-import type { SkillItem } from '../../src/battle/rules/SkillItem';
-import { SkillProcceser } from '../../src/battle/rules/SkillProcceser';
+import { BuffProcceser } from '#src/battle/rules/BuffProcceser';
+import { getCallerConfig } from '#src/battle/rules/callers';
+import type { SkillEntry } from '#src/battle/rules/FighterConfig';
+import type { Point } from '#src/battle/rules/facing';
+import { MoveAI } from '#src/battle/rules/MoveAI';
+import type { SkillItem } from '#src/battle/rules/SkillItem';
+import { SkillProcceser } from '#src/battle/rules/SkillProcceser';
 import {
   canFight,
   chooseSkill,
@@ -12,10 +12,10 @@ import {
   releaseSkill,
   STEP_MS,
   timePassives,
-} from '../../src/battle/rules/steps/decisions';
-import { dealFighterDead, takeDueHits, waitForSummon } from '../../src/battle/rules/steps/hitsAndDeaths';
-import { EAFCompType, type Entity, moveEntity, port } from '../../src/ecs/core';
-import { type Pt_b, type Pt_c, type Pt_WarHeroAtt, skarnvel_pt } from '../../src/proto';
+} from '#src/battle/rules/steps/decisions';
+import { dealFighterDead, takeDueHits, waitForSummon } from '#src/battle/rules/steps/hitsAndDeaths';
+import { EAFCompType, type Entity, moveEntity, port } from '#src/ecs/core';
+import { type Pt_b, type Pt_c, type Pt_WarHeroAtt, skarnvel_pt } from '#src/proto';
 import type { Battlefield } from './Battlefield';
 import { FightWorld } from './FightWorld';
 import { attributeList } from './fighters';

@@ -1,11 +1,11 @@
-import type { Point } from '../../src/battle/rules/facing';
-import { MoveAI } from '../../src/battle/rules/MoveAI';
-import type { StandPoints } from '../../src/battle/rules/positioning/standPoints';
-import { FighterComp } from '../../src/ecs/core';
-import { isWalkable, type MapFile, toCell, toClientPos, type WalkGrid } from '../../src/map/MapFile';
-import { BORN_P_ID, BORN_P_ID2, CAMERA_LOOK_AT, STAND_P_ID1, STAND_P_ID2 } from '../../src/map/mapPoints';
-import { buildWalkGrid } from '../../src/map/walkGrid';
-import type { Game } from '../game/Game';
+import type { Game } from '#server/game/Game';
+import type { Point } from '#src/battle/rules/facing';
+import { MoveAI } from '#src/battle/rules/MoveAI';
+import type { StandPoints } from '#src/battle/rules/positioning/standPoints';
+import { FighterComp } from '#src/ecs/core';
+import { isWalkable, type MapFile, toCell, toClientPos, type WalkGrid } from '#src/map/MapFile';
+import { BORN_P_ID, BORN_P_ID2, CAMERA_LOOK_AT, STAND_P_ID1, STAND_P_ID2 } from '#src/map/mapPoints';
+import { buildWalkGrid } from '#src/map/walkGrid';
 
 const grids = new WeakMap<MapFile, WalkGrid>();
 

@@ -1,9 +1,9 @@
-import { attList2AttObj, getHeroFighterDataV3 } from '../../src/battle/rules/attributes';
-import { getReportedCallerConfig } from '../../src/battle/rules/callers';
-import type { FighterData, SkillEntry, SuppressData } from '../../src/battle/rules/FighterConfig';
-import type { Point } from '../../src/battle/rules/facing';
-import { rowOf } from '../../src/battle/rules/fightTables';
-import { getMonsterDataNoFighterData } from '../../src/battle/rules/monsterData';
+import { attList2AttObj, getHeroFighterDataV3 } from '#src/battle/rules/attributes';
+import { getReportedCallerConfig } from '#src/battle/rules/callers';
+import type { FighterData, SkillEntry, SuppressData } from '#src/battle/rules/FighterConfig';
+import type { Point } from '#src/battle/rules/facing';
+import { rowOf } from '#src/battle/rules/fightTables';
+import { getMonsterDataNoFighterData } from '#src/battle/rules/monsterData';
 import {
   AnimComp,
   type Comp,
@@ -21,8 +21,8 @@ import {
   RoleInfoComp,
   RoleStateComp,
   TransformComp,
-} from '../../src/ecs/core';
-import type { Pt_pet, Pt_WarHeroAtt } from '../../src/proto';
+} from '#src/ecs/core';
+import type { Pt_pet, Pt_WarHeroAtt } from '#src/proto';
 
 const NEVER_REVIVES = -1;
 

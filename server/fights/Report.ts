@@ -1,8 +1,8 @@
-import { MathUtil } from '../../src/battle/rules/MathUtil';
-import type { SkillItem } from '../../src/battle/rules/SkillItem';
-import { HurtType, SkillType } from '../../src/battle/rules/skillEnums';
-import { combat, EAFCompType, type Entity, HurtEffectType, type HurtInfo, port } from '../../src/ecs/core';
-import { type Pt_b, type Pt_c, type Pt_skill_log, skarnvel_pt } from '../../src/proto';
+import { MathUtil } from '#src/battle/rules/MathUtil';
+import type { SkillItem } from '#src/battle/rules/SkillItem';
+import { HurtType, SkillType } from '#src/battle/rules/skillEnums';
+import { combat, EAFCompType, type Entity, HurtEffectType, type HurtInfo, port } from '#src/ecs/core';
+import { type Pt_b, type Pt_c, type Pt_skill_log, skarnvel_pt } from '#src/proto';
 
 /** Passive skills that answered a change of HP or power. A replay changes neither, so it has to be told of them. */
 interface Answer {

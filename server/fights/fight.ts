@@ -1,6 +1,6 @@
-import { MathUtil } from '../../src/battle/rules/MathUtil';
-import type { Pt_WarHeroAtt, Pt_war_command } from '../../src/proto';
-import type { Game } from '../game/Game';
+import type { Game } from '#server/game/Game';
+import { MathUtil } from '#src/battle/rules/MathUtil';
+import type { Pt_WarHeroAtt, Pt_war_command } from '#src/proto';
 import { Battle } from './Battle';
 import { Battlefield } from './Battlefield';
 import { withRulesOf } from './withRulesOf';

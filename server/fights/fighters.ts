@@ -1,11 +1,12 @@
 /** Fighters as reports name them, made of the tables and of the players' heroes. */
-import type { FighterData } from '../../src/battle/rules/FighterConfig';
-import { getMonsterData } from '../../src/battle/rules/monsterData';
-import { RoleAttrMap } from '../../src/battle/rules/RoleAttrMap';
-import { type Draft, type Pt_AttList, type Pt_WarHeroAtt, skarnvel_pt } from '../../src/proto';
-import { warHeroes } from '../features/heroes/attributes';
-import type { Game } from '../game/Game';
-import type { Player } from '../game/Player';
+
+import { warHeroes } from '#server/features/heroes/attributes';
+import type { Game } from '#server/game/Game';
+import type { Player } from '#server/game/Player';
+import type { FighterData } from '#src/battle/rules/FighterConfig';
+import { getMonsterData } from '#src/battle/rules/monsterData';
+import { RoleAttrMap } from '#src/battle/rules/RoleAttrMap';
+import { type Draft, type Pt_AttList, type Pt_WarHeroAtt, skarnvel_pt } from '#src/proto';
 import { withRulesOf } from './withRulesOf';
 
 /** The player's team as it fights. Its leader comes last. */

@@ -1,9 +1,9 @@
-import { fightPort, unseenFights } from '../../src/battle/rules/fightPort';
-import { fightSources } from '../../src/battle/rules/fightTables';
-import { MathUtil } from '../../src/battle/rules/MathUtil';
-import { MoveAI } from '../../src/battle/rules/MoveAI';
-import { combat, ECSWorld, port, unseenWorld } from '../../src/ecs/core';
-import type { Game } from '../game/Game';
+import type { Game } from '#server/game/Game';
+import { fightPort, unseenFights } from '#src/battle/rules/fightPort';
+import { fightSources } from '#src/battle/rules/fightTables';
+import { MathUtil } from '#src/battle/rules/MathUtil';
+import { MoveAI } from '#src/battle/rules/MoveAI';
+import { combat, ECSWorld, port, unseenWorld } from '#src/ecs/core';
 
 /**
  * Runs a piece of the combat rules with the game's own tables, seen by nobody. What the rules keep for all fights is as

@@ -1,6 +1,6 @@
-import { makeLookups } from '../../src/config/lookups/lookups';
-import type { TableSet } from '../../src/config/tableSet';
-import type { MapFile } from '../../src/map/MapFile';
+import { makeLookups } from '#src/config/lookups/lookups';
+import type { TableSet } from '#src/config/tableSet';
+import type { MapFile } from '#src/map/MapFile';
 import { isOpen, servers } from './servers';
 import { World } from './World';
 

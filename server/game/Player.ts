@@ -1,5 +1,5 @@
-import type { Draft, Replies } from '../../src/proto';
-import { writeFrame } from '../net/frame';
+import { writeFrame } from '#server/net/frame';
+import type { Draft, Replies } from '#src/proto';
 import type { World } from './World';
 
 export interface PlayerStart {

@@ -1,4 +1,4 @@
-import type { Id } from '../../src/proto';
+import type { Id } from '#src/proto';
 import type { Game } from './Game';
 import { Player, type PlayerStart } from './Player';
 import type { ServerInfo } from './servers';

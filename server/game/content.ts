@@ -1,7 +1,7 @@
 import { existsSync, readFileSync } from 'node:fs';
 import { join } from 'node:path';
-import { readTables, type TableSet } from '../../src/config/tableSet';
-import type { MapFile } from '../../src/map/MapFile';
+import { readTables, type TableSet } from '#src/config/tableSet';
+import type { MapFile } from '#src/map/MapFile';
 
 const TABLES = 'cfgs/jsonData.json';
 

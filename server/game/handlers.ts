@@ -1,5 +1,5 @@
-import type { Draft, Replies, Requests } from '../../src/proto';
-import type { Session } from '../net/Session';
+import type { Session } from '#server/net/Session';
+import type { Draft, Replies, Requests } from '#src/proto';
 import type { Player } from './Player';
 
 type Body<Id extends keyof Requests> = Required<Requests[Id]>;

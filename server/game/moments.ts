@@ -1,9 +1,9 @@
-import type { Hero } from '../features/heroes/Hero';
+import type { Hero } from '#server/features/heroes/Hero';
 import type { Game } from './Game';
 import type { Player } from './Player';
 import type { World } from './World';
 
-export { Deed } from '../../src/config/deeds';
+export { Deed } from '#src/config/deeds';
 
 /** Something that several features take part in, in the order of their files. One that fails doesn't stop the others. */
 function moment<Subject extends { readonly game: Game }>(name: string) {

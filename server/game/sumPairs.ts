@@ -1,4 +1,4 @@
-import type { Pair } from '../../src/config/rows/Row';
+import type { Pair } from '#src/config/rows/Row';
 
 /** Each id once, with all its amounts together. */
 export function sumPairs(pairs: readonly Pair[]): Pair[] {

@@ -1,5 +1,5 @@
 import { escapeRegExp } from 'es-toolkit';
-import type { Lookups } from '../../src/config/lookups/lookups';
+import type { Lookups } from '#src/config/lookups/lookups';
 import { Code, refuse } from './Refusal';
 
 const LONGEST_NAME = 5;

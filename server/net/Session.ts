@@ -1,10 +1,10 @@
-import { isRequestId, type Replies, type Requests, requestClass, skarnvel_pt } from '../../src/proto';
-import type { Game } from '../game/Game';
-import { handlerOf } from '../game/handlers';
-import { logout } from '../game/moments';
-import type { Client, Player } from '../game/Player';
-import { Code, Refusal } from '../game/Refusal';
-import type { World } from '../game/World';
+import type { Game } from '#server/game/Game';
+import { handlerOf } from '#server/game/handlers';
+import { logout } from '#server/game/moments';
+import type { Client, Player } from '#server/game/Player';
+import { Code, Refusal } from '#server/game/Refusal';
+import type { World } from '#server/game/World';
+import { isRequestId, type Replies, type Requests, requestClass, skarnvel_pt } from '#src/proto';
 import { defaultAnswer } from './defaultAnswer';
 import { type Frame, readFrame, writeFrame } from './frame';
 

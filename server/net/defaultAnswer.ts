@@ -1,4 +1,4 @@
-import { Code } from '../game/Refusal';
+import { Code } from '#server/game/Refusal';
 
 /**
  * Questions about features that the server doesn't have yet. An empty answer is true for a new player: no mails, no

@@ -1,4 +1,4 @@
-import { type Draft, encodeReply, type Replies } from '../../src/proto';
+import { type Draft, encodeReply, type Replies } from '#src/proto';
 
 /** Message id and request id, both unsigned and little-endian. */
 const HEADER_BYTES = 8;

@@ -1,7 +1,7 @@
 import type { Server } from 'node:http';
 import { type WebSocket, WebSocketServer } from 'ws';
-import type { Game } from '../game/Game';
-import { isOwnPage } from '../http';
+import type { Game } from '#server/game/Game';
+import { isOwnPage } from '#server/http';
 import { Session } from './Session';
 
 const LONGEST_FRAME = 64 * 1024;

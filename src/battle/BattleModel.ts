@@ -1,8 +1,8 @@
-import { OutLineDropUIView } from '../Bus/HangUp/OutLineDropUIView';
-import { TopFrameUIView } from '../Bus/MainView/TopFrameUIView';
-import { ask, isFine } from '../framework/network/answers';
-import type { Pt_war_command, Replies } from '../proto';
-import { showRefusal } from '../ui/tips/refusals';
+import { OutLineDropUIView } from '#src/Bus/HangUp/OutLineDropUIView';
+import { TopFrameUIView } from '#src/Bus/MainView/TopFrameUIView';
+import { ask, isFine } from '#src/framework/network/answers';
+import type { Pt_war_command, Replies } from '#src/proto';
+import { showRefusal } from '#src/ui/tips/refusals';
 import { WarResult } from './battleTypes';
 
 /** Sends the requests of the main line and of the fights of tasks. */

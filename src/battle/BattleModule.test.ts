@@ -1,8 +1,8 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import { openScreens, pass, press, textsOf } from '../Bus/Common/testScreens';
-import { MainViewState } from '../Bus/MainView/mainTypes';
-import type { Pt_war_command } from '../proto';
-import { showRefusal } from '../ui/tips/refusals';
+import { openScreens, pass, press, textsOf } from '#src/Bus/Common/testScreens';
+import { MainViewState } from '#src/Bus/MainView/mainTypes';
+import type { Pt_war_command } from '#src/proto';
+import { showRefusal } from '#src/ui/tips/refusals';
 import { BattleModule } from './BattleModule';
 import { FIELD_FIGHT_STATE } from './field/fieldStates';
 import { BattleUIView } from './screens/BattleUIView';
@@ -10,7 +10,7 @@ import { MatchDetailsUIView } from './screens/MatchDetailsUIView';
 import { MatchResultUIView } from './screens/MatchResultUIView';
 import { MissionCopyResultUIView } from './screens/MissionCopyResultUIView';
 
-vi.mock('../ui/tips/refusals', () => ({ showRefusal: vi.fn(), showClosed: vi.fn() }));
+vi.mock('#src/ui/tips/refusals', () => ({ showRefusal: vi.fn(), showClosed: vi.fn() }));
 
 const FIRST = 200001;
 const stage = (id: number, more = {}) => ({

@@ -1,6 +1,6 @@
 import { Signal } from '#engine';
-import { Injectable, moduleInjector } from '../framework/app/inject';
-import { Module } from '../framework/app/Module';
+import { Injectable, moduleInjector } from '#src/framework/app/inject';
+import { Module } from '#src/framework/app/Module';
 import { BattleModel } from './BattleModel';
 import { BattleEvent } from './battleTypes';
 import { BrushMonsterBattle } from './field/BrushMonsterBattle';

@@ -1,6 +1,6 @@
-import { BaseShowScene } from '../d3/scene/BaseShowScene';
-import { MapUtitl } from '../map/MapUtitl';
-import { JUMP_P_PREID, SPRINT_P_PREID } from '../map/mapPoints';
+import { BaseShowScene } from '#src/d3/scene/BaseShowScene';
+import { MapUtitl } from '#src/map/MapUtitl';
+import { JUMP_P_PREID, SPRINT_P_PREID } from '#src/map/mapPoints';
 import type { Point } from './rules/facing';
 
 /** Type of the rows of `cfg_monster` that mark where waves of monsters stand. */

@@ -1,8 +1,8 @@
 import { DisplayNode, Image, stage } from '#engine';
-import { ResConfig } from '../config/ResConfig';
-import { EGFEventType } from '../framework/events/GEventMgr';
-import { UEConst } from '../ui/effects/UEConst';
-import { LayerType } from '../ui/layers/LayerType';
+import { ResConfig } from '#src/config/ResConfig';
+import { EGFEventType } from '#src/framework/events/GEventMgr';
+import { UEConst } from '#src/ui/effects/UEConst';
+import { LayerType } from '#src/ui/layers/LayerType';
 
 const BLACK = 'uiRes/common/dialog/black.png';
 const SEARCHING = 'uiRes/battle/lab_search_01.png';

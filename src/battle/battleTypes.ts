@@ -1,9 +1,9 @@
-import type { Id, Pt_WarHeroAtt } from '../proto';
+import type { Id, Pt_WarHeroAtt } from '#src/proto';
 import type { SideInfo } from './fighterConfigs';
 
 /** Reports that a wave of the field is over, and asks for the next one. */
 export const PT_ID_FINISH_ONE_BOUT = 10040005;
-export { FIELD_VIEW_ID } from '../config/viewIds';
+export { FIELD_VIEW_ID } from '#src/config/viewIds';
 /** Row of `cfg_functionopen`. */
 export const FIELD_FUNC_ID = 380101;
 

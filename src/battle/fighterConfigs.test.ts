@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
-import { useTables } from '../ecs/testTables';
-import type { Pt_WarHeroAtt } from '../proto';
+import { useTables } from '#src/ecs/testTables';
+import type { Pt_WarHeroAtt } from '#src/proto';
 import { getFighterCfgs, warHeroAtt2FighterCfg } from './fighterConfigs';
 
 const hero = (hid: number, hero_lvl = 3): Pt_WarHeroAtt => ({

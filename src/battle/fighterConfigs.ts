@@ -1,5 +1,5 @@
-import { EquipPart } from '../config/itemKinds';
-import type { Id, Pt_WarHeroAtt } from '../proto';
+import { EquipPart } from '#src/config/itemKinds';
+import type { Id, Pt_WarHeroAtt } from '#src/proto';
 import { attList2AttObj } from './rules/attributes';
 import type { FighterConfig } from './rules/FighterConfig';
 

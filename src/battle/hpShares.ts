@@ -1,5 +1,5 @@
-import { EAFCompType, type Entity, RoleInfoComp } from '../ecs/core';
-import type { Id } from '../proto';
+import { EAFCompType, type Entity, RoleInfoComp } from '#src/ecs/core';
+import type { Id } from '#src/proto';
 
 /** HP of fighters by the heroes' ids, from 0 to 1. */
 export function hpSharesOf(fighters: readonly Entity[]): Map<Id, number> {

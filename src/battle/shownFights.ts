@@ -1,8 +1,8 @@
 import { stage, timer } from '#engine';
-import { SkillEffectPlayer } from '../d3/effects/SkillEffectPlayer';
-import { createCaller, createCallerFighterByServer } from '../ecs/fighters/summons';
-import { nodeOf } from '../ecs/LECSNode';
-import { MapUtitl } from '../map/MapUtitl';
+import { SkillEffectPlayer } from '#src/d3/effects/SkillEffectPlayer';
+import { createCaller, createCallerFighterByServer } from '#src/ecs/fighters/summons';
+import { nodeOf } from '#src/ecs/LECSNode';
+import { MapUtitl } from '#src/map/MapUtitl';
 import { BattleEvent } from './battleTypes';
 import type { FightPort } from './rules/fightPort';
 import { shownSkills } from './shownSkills';

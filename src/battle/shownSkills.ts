@@ -1,5 +1,5 @@
-import { SkillEffectPlayer } from '../d3/effects/SkillEffectPlayer';
-import { nodeOf } from '../ecs/LECSNode';
+import { SkillEffectPlayer } from '#src/d3/effects/SkillEffectPlayer';
+import { nodeOf } from '#src/ecs/LECSNode';
 import type { SkillPort } from './rules/skillPort';
 
 /** Skills and buffs as players see them. */

@@ -1,6 +1,6 @@
-import { H5Env } from '../framework/env/H5Env';
-import { PageSdk } from '../framework/platform/PageSdk';
-import { GetUUID } from '../framework/util/random';
+import { H5Env } from '#src/framework/env/H5Env';
+import { PageSdk } from '#src/framework/platform/PageSdk';
+import { GetUUID } from '#src/framework/util/random';
 
 const DEVICE_KEY = 'imei';
 

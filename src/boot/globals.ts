@@ -1,6 +1,6 @@
-import '../framework/registry';
-import { bindToGlobal } from '../framework/app/binders';
-import { LOG_LEVEL, Log } from '../framework/app/Log';
+import '#src/framework/registry';
+import { bindToGlobal } from '#src/framework/app/binders';
+import { LOG_LEVEL, Log } from '#src/framework/app/Log';
 
 // Imported before everything else: all other files may use the registry and the log.
 bindToGlobal('ELog')(Log);

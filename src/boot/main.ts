@@ -1,8 +1,8 @@
 import './globals';
 import './publish';
-import '../ui/scenes/bootBindings';
-import { Env } from '../framework/env/NativeEnv';
-import { settings } from '../framework/settings';
+import '#src/ui/scenes/bootBindings';
+import { Env } from '#src/framework/env/NativeEnv';
+import { settings } from '#src/framework/settings';
 import { AppLogin } from './AppLogin';
 import { PageEnv } from './PageEnv';
 
@@ -10,7 +10,7 @@ const shell = globalThis.nativeShell;
 if (shell) {
   globalThis.env ??= new Env(shell);
   history.replaceState(null, '', `?token=${settings.pageToken}`);
-  await import('../framework/platform/channelSdk');
+  await import('#src/framework/platform/channelSdk');
 } else {
   globalThis.env ??= new PageEnv();
 }

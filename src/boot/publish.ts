@@ -1,15 +1,15 @@
-import { bindTypeToGlobal } from '../framework/app/binders';
-import { Module } from '../framework/app/Module';
-import { EPostStep } from '../framework/startup/EPostStep';
-import { LoadingUIViewV2 } from '../framework/startup/LoadingUIViewV2';
-import { UIBase, UIButton, UICombox, UIInput, UILabel } from '../ui/labels/UIBase';
-import { UIParent } from '../ui/labels/UIParent';
-import { LayerType } from '../ui/layers/LayerType';
-import { HtmlUtil } from '../ui/text/HtmlUtil';
-import { UBBParser } from '../ui/text/UBBParser';
-import { LUIBaseComp, UIBaseComp } from '../ui/view/UIBaseComp';
-import { UIPanel } from '../ui/view/UIPanel';
-import { WaitChangeUIView } from '../ui/wait/WaitChangeUIView';
+import { bindTypeToGlobal } from '#src/framework/app/binders';
+import { Module } from '#src/framework/app/Module';
+import { EPostStep } from '#src/framework/startup/EPostStep';
+import { LoadingUIViewV2 } from '#src/framework/startup/LoadingUIViewV2';
+import { UIBase, UIButton, UICombox, UIInput, UILabel } from '#src/ui/labels/UIBase';
+import { UIParent } from '#src/ui/labels/UIParent';
+import { LayerType } from '#src/ui/layers/LayerType';
+import { HtmlUtil } from '#src/ui/text/HtmlUtil';
+import { UBBParser } from '#src/ui/text/UBBParser';
+import { LUIBaseComp, UIBaseComp } from '#src/ui/view/UIBaseComp';
+import { UIPanel } from '#src/ui/view/UIPanel';
+import { WaitChangeUIView } from '#src/ui/wait/WaitChangeUIView';
 
 /** For the console, and for scripts that a page loads beside the two programs, which import these as modules. */
 const published = {

@@ -1,4 +1,4 @@
-import { Injectable, moduleInjector } from '../framework/app/inject';
+import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import type { Key } from './ConfigTable';
 import { LanguageId } from './LanguageId';
 import { type Lookups, makeLookups } from './lookups/lookups';

@@ -1,4 +1,4 @@
-import type { BenchLine } from '../../tools/bench/BenchLine';
+import type { BenchLine } from '#tools/bench/BenchLine';
 import { readTables } from './tableSet';
 
 const megabytes = 10;

@@ -1,6 +1,6 @@
 import { beforeEach, expect, test } from 'vitest';
 import { Camera3D, Scene3D, type Sprite3D, Vector3 } from '#d3';
-import { useTables } from '../ecs/testTables';
+import { useTables } from '#src/ecs/testTables';
 import { CameraFollowScript } from './CameraFollowScript';
 import { addCompTo } from './D3Util';
 import { D3SpriteCtrl } from './models/D3SpriteCtrl';

@@ -10,9 +10,9 @@ import {
   type Vector3,
 } from '#d3';
 import { timer } from '#engine';
-import { Module } from '../framework/app/Module';
-import type { Urls } from '../framework/res/ResMgr';
-import type { ViewClass } from '../ui/view/UIBaseComp';
+import { Module } from '#src/framework/app/Module';
+import type { Urls } from '#src/framework/res/ResMgr';
+import type { ViewClass } from '#src/ui/view/UIBaseComp';
 import type { D3SpriteCtrl } from './models/D3SpriteCtrl';
 
 export type SpriteCtrlClass<Ctrl extends D3SpriteCtrl = D3SpriteCtrl> = new (sprite: Sprite3D, url: string) => Ctrl;

@@ -14,7 +14,7 @@ import {
 } from '#d3';
 import { type DisplayNode, NodeEvent, stage } from '#engine';
 
-export { getYAngle } from '../battle/rules/facing';
+export { getYAngle } from '#src/battle/rules/facing';
 
 /** The sprite's component of that class; it never gets a second one. */
 export function addCompTo<T extends Component3D>(sprite: Sprite3D, type: ComponentType<T>): T {

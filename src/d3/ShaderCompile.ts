@@ -1,6 +1,6 @@
 import { type PassMaterial, type Renderer, type Scene3D, Sprite3D, variants } from '#d3';
 import { timer } from '#engine';
-import type { UIBaseComp, ViewClass } from '../ui/view/UIBaseComp';
+import type { UIBaseComp, ViewClass } from '#src/ui/view/UIBaseComp';
 import { SceneEvent } from './sceneEvents';
 
 /** Milliseconds of compiling in a frame: loading screens keep moving. */

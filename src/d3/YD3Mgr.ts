@@ -1,7 +1,7 @@
 import type { Scene3D } from '#d3';
-import { Injectable, moduleInjector } from '../framework/app/inject';
-import type { Urls } from '../framework/res/ResMgr';
-import type { ViewClass } from '../ui/view/UIBaseComp';
+import { Injectable, moduleInjector } from '#src/framework/app/inject';
+import type { Urls } from '#src/framework/res/ResMgr';
+import type { ViewClass } from '#src/ui/view/UIBaseComp';
 import { D3Mgr } from './D3Mgr';
 import { openMaterials } from './openMaterials';
 import { ShaderCompile } from './ShaderCompile';

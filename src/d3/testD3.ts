@@ -2,12 +2,12 @@ import { BoxGeometry } from 'three';
 import { loader, openAssets } from '#assets';
 import { addReaders3D } from '#d3';
 import { Pool, stage } from '#engine';
-import { type NodeSource, packPrefab, packScene } from '../engine/d3/format';
-import { GEventMgr } from '../framework/events/GEventMgr';
-import { ResMgr } from '../framework/res/ResMgr';
-import { GLayerMgr } from '../ui/layers/GLayerMgr';
-import { LayerType } from '../ui/layers/LayerType';
-import { LPoolMgr } from '../ui/pool/LPoolMgr';
+import { type NodeSource, packPrefab, packScene } from '#src/engine/d3/format/index';
+import { GEventMgr } from '#src/framework/events/GEventMgr';
+import { ResMgr } from '#src/framework/res/ResMgr';
+import { GLayerMgr } from '#src/ui/layers/GLayerMgr';
+import { LayerType } from '#src/ui/layers/LayerType';
+import { LPoolMgr } from '#src/ui/pool/LPoolMgr';
 import { YD3Mgr } from './YD3Mgr';
 
 const box = new BoxGeometry(1, 2, 1);

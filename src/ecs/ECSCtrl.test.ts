@@ -1,6 +1,6 @@
 import { afterAll, beforeEach, expect, test, vi } from 'vitest';
-import { BaseShowScene } from '../d3/scene/BaseShowScene';
-import { restoreAll } from '../framework/testRestore';
+import { BaseShowScene } from '#src/d3/scene/BaseShowScene';
+import { restoreAll } from '#src/framework/testRestore';
 import { EAFCompType } from './core';
 import type { ECSCtrl } from './ECSCtrl';
 import { giveNode, openCtrl, placeOf, run, warHero, whileRunning } from './testCtrl';

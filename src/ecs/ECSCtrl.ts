@@ -1,7 +1,7 @@
 import { type Sprite, stage } from '#engine';
-import { Injectable, moduleInjector } from '../framework/app/inject';
-import { Module } from '../framework/app/Module';
-import { RoleCtrlViewUI } from '../ui/scenes/common/RoleCtrlViewUI';
+import { Injectable, moduleInjector } from '#src/framework/app/inject';
+import { Module } from '#src/framework/app/Module';
+import { RoleCtrlViewUI } from '#src/ui/scenes/common/RoleCtrlViewUI';
 import { connectWorld } from './connectWorld';
 import { BattleWorld } from './control/BattleWorld';
 import { Leader } from './control/Leader';

@@ -1,6 +1,6 @@
 import { beforeEach, expect, test } from 'vitest';
-import type { MonsterRow } from '../config/rows/monster';
-import { openD3, settle } from '../d3/testD3';
+import type { MonsterRow } from '#src/config/rows/monster';
+import { openD3, settle } from '#src/d3/testD3';
 import { EAFCompType, HUD_TYPE, NODE, ROLE_TYPE, type RoleInfoComp, TransformComp } from './core';
 import { createTestWorld } from './core/testWorld';
 import { EntityCreator } from './EntityCreator';

@@ -1,7 +1,7 @@
-import type { Point } from '../battle/rules/facing';
-import type { MonsterRow } from '../config/rows/monster';
-import { modelResRoot } from '../config/Store';
-import { MapUtitl } from '../map/MapUtitl';
+import type { Point } from '#src/battle/rules/facing';
+import type { MonsterRow } from '#src/config/rows/monster';
+import { modelResRoot } from '#src/config/Store';
+import { MapUtitl } from '#src/map/MapUtitl';
 import {
   AnimComp,
   type Comp,

@@ -1,6 +1,6 @@
 import { afterAll, beforeEach, expect, test } from 'vitest';
-import { restoreAll } from '../framework/testRestore';
-import type { Id } from '../proto';
+import { restoreAll } from '#src/framework/testRestore';
+import type { Id } from '#src/proto';
 import { EAFCompType, type Entity } from './core';
 import type { ECSCtrl } from './ECSCtrl';
 import { giveNode, openCtrl, placeOf, run, whileRunning } from './testCtrl';

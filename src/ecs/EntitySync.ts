@@ -1,9 +1,9 @@
 import { timer } from '#engine';
-import { titlePathOf } from '../battle/fighterConfigs';
-import type { PlayerLook } from '../battle/rules/FighterConfig';
-import { type Point, setRotation } from '../battle/rules/facing';
-import { MapUtitl } from '../map/MapUtitl';
-import type { Id, Pt_pos, Pt_SenceRole, Pt_SenRoleMsg, Replies } from '../proto';
+import { titlePathOf } from '#src/battle/fighterConfigs';
+import type { PlayerLook } from '#src/battle/rules/FighterConfig';
+import { type Point, setRotation } from '#src/battle/rules/facing';
+import { MapUtitl } from '#src/map/MapUtitl';
+import type { Id, Pt_pos, Pt_SenceRole, Pt_SenRoleMsg, Replies } from '#src/proto';
 import type { Leader } from './control/Leader';
 import { buildPlayerEntity } from './control/playerFigure';
 import { EAFCompType, type Entity, MovementSystem, ROLE_STATE, RoleInfoComp, RoleStateComp } from './core';

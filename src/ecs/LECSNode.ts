@@ -1,4 +1,4 @@
-import { HeroModelCtrl } from '../d3/models/HeroModelCtrl';
+import { HeroModelCtrl } from '#src/d3/models/HeroModelCtrl';
 import { type Comp, type Entity, initBaseComp, NODE } from './core';
 
 /** The pooled model that shows a figure, as the figure's component. */

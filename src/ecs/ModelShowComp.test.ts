@@ -1,5 +1,5 @@
 import { beforeEach, expect, test } from 'vitest';
-import { openD3 } from '../d3/testD3';
+import { openD3 } from '#src/d3/testD3';
 import {
   EAFCompType,
   type ECSWorld,

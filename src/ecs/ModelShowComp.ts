@@ -1,5 +1,5 @@
-import type { PlayerLook } from '../battle/rules/FighterConfig';
-import type { BoundEffect } from '../config/rows/geneinjection';
+import type { PlayerLook } from '#src/battle/rules/FighterConfig';
+import type { BoundEffect } from '#src/config/rows/geneinjection';
 import {
   attach,
   type BindEffect,

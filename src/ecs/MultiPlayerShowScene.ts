@@ -1,9 +1,9 @@
 import { type Camera3D, getHitResult } from '#d3';
 import { Signal, stage } from '#engine';
-import type { Point } from '../battle/rules/facing';
-import { BaseShowScene } from '../d3/scene/BaseShowScene';
-import { GROUND_LAYER } from '../map/clientMapServices';
-import { MapUtitl } from '../map/MapUtitl';
+import type { Point } from '#src/battle/rules/facing';
+import { BaseShowScene } from '#src/d3/scene/BaseShowScene';
+import { GROUND_LAYER } from '#src/map/clientMapServices';
+import { MapUtitl } from '#src/map/MapUtitl';
 
 /** The scene of a map without fights, on which the player walks about. */
 export class MultiPlayerShowScene extends BaseShowScene {

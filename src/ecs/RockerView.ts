@@ -1,5 +1,5 @@
 import { Dispatcher, type DisplayNode, NodeEvent, type NodePointerEvent, stage } from '#engine';
-import { MathUtil } from '../battle/rules/MathUtil';
+import { MathUtil } from '#src/battle/rules/MathUtil';
 
 /** Above all layers. */
 const Z_ORDER = 1000;

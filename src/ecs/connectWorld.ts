@@ -1,10 +1,10 @@
 import { services, timer } from '#engine';
-import '../battle/FightDataUtil';
-import { fightPort } from '../battle/rules/fightPort';
-import { fightSources } from '../battle/rules/fightTables';
-import { shownFights } from '../battle/shownFights';
-import { SoundPlayer } from '../framework/audio/SoundPlayer';
-import { MapUtitl } from '../map/MapUtitl';
+import '#src/battle/FightDataUtil';
+import { fightPort } from '#src/battle/rules/fightPort';
+import { fightSources } from '#src/battle/rules/fightTables';
+import { shownFights } from '#src/battle/shownFights';
+import { SoundPlayer } from '#src/framework/audio/SoundPlayer';
+import { MapUtitl } from '#src/map/MapUtitl';
 import { port } from './core';
 
 type LogLevel = keyof typeof port.log;

@@ -1,4 +1,4 @@
-import type { BenchLine } from '../../tools/bench/BenchLine';
+import type { BenchLine } from '#tools/bench/BenchLine';
 import { AnimComp, EAFCompType, type Entity, getBaseComp, MovementSystem } from './core';
 import { addWalker, createTestWorld, tick } from './core/testWorld';
 

@@ -1,12 +1,12 @@
 import { vi } from 'vitest';
 import { loader } from '#assets';
 import { Signal, services, timer } from '#engine';
-import type { FixtureRows } from '../config/fixture';
-import { frame, openD3, settle } from '../d3/testD3';
-import { packScene } from '../engine/d3/format';
-import { AudioMgr } from '../framework/audio/AudioMgr';
-import type { MapFile } from '../map/MapFile';
-import type { Id, Pt_WarHeroAtt } from '../proto';
+import type { FixtureRows } from '#src/config/fixture';
+import { frame, openD3, settle } from '#src/d3/testD3';
+import { packScene } from '#src/engine/d3/format/index';
+import { AudioMgr } from '#src/framework/audio/AudioMgr';
+import type { MapFile } from '#src/map/MapFile';
+import type { Id, Pt_WarHeroAtt } from '#src/proto';
 import { EAFCompType, ECSWorld, type Entity, getBaseComp, MovementSystem, NODE } from './core';
 import { ECSCtrl } from './ECSCtrl';
 import { useTables } from './testTables';

@@ -1,6 +1,6 @@
-import { dataFileOf, type FixtureRows } from '../config/fixture';
-import { Store } from '../config/Store';
-import { readTables } from '../config/tableSet';
+import { dataFileOf, type FixtureRows } from '#src/config/fixture';
+import { Store } from '#src/config/Store';
+import { readTables } from '#src/config/tableSet';
 
 /** Gives the store a few rows, for tests. */
 export function useTables(rows: FixtureRows): void {

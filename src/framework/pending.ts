@@ -1,5 +1,5 @@
-import type { ShowSceneClass } from '../d3/scene/BaseShowScene';
-import type { Id } from '../proto';
+import type { ShowSceneClass } from '#src/d3/scene/BaseShowScene';
+import type { Id } from '#src/proto';
 
 /**
  * Managers that are still to come, each with the few members that others call. They are optional, so that every caller

@@ -1,5 +1,5 @@
 import { classes } from '#engine';
-import { runtimeClasses } from '../ui/scenes/runtimeClasses';
+import { runtimeClasses } from '#src/ui/scenes/runtimeClasses';
 
 /** Makes the classes known that scene files name. The game program does so before its first manager starts. */
 export const SceneRuntimeConfig = {

@@ -1,4 +1,4 @@
-import '../ui/scenes/gameBindings';
+import '#src/ui/scenes/gameBindings';
 import './ModuleList';
 import './SceneRuntimeConfig';
 import { AppMain } from './AppMain';

@@ -1,5 +1,5 @@
-import type { Point } from '../battle/rules/facing';
-import type { MonsterRow } from '../config/rows/monster';
+import type { Point } from '#src/battle/rules/facing';
+import type { MonsterRow } from '#src/config/rows/monster';
 
 /** A cell of the map's grid, counted from 0. `euler` is the facing in degrees of what is placed there. */
 export interface MapCell extends Point {

@@ -1,4 +1,4 @@
-import type { Point } from '../battle/rules/facing';
+import type { Point } from '#src/battle/rules/facing';
 import { hasFreeLine } from './freeLine';
 import { isWalkable, type MapData, toCell } from './MapFile';
 import { type PathNode, PathSearch } from './PathSearch';

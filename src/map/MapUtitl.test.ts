@@ -1,6 +1,6 @@
 import { beforeEach, expect, test } from 'vitest';
 import type { Scene3D } from '#d3';
-import type { MonsterRow } from '../config/rows/monster';
+import type { MonsterRow } from '#src/config/rows/monster';
 import type { MapFile } from './MapFile';
 import { MapUtitl } from './MapUtitl';
 

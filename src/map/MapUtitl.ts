@@ -1,6 +1,6 @@
 import type { Scene3D } from '#d3';
-import type { Point } from '../battle/rules/facing';
-import type { MonsterRow } from '../config/rows/monster';
+import type { Point } from '#src/battle/rules/facing';
+import type { MonsterRow } from '#src/config/rows/monster';
 import { clientMapServices } from './clientMapServices';
 import { HeightCache } from './HeightCache';
 import {

@@ -1,4 +1,4 @@
-import type { Point } from '../battle/rules/facing';
+import type { Point } from '#src/battle/rules/facing';
 import { isWalkable, type WalkGrid } from './MapFile';
 
 const STEP = 1;

@@ -1,4 +1,4 @@
-import type { Point } from '../battle/rules/facing';
+import type { Point } from '#src/battle/rules/facing';
 import { isWalkable, type WalkGrid } from './MapFile';
 
 /** True when the straight line between the centres of two cells crosses only cells that can be walked on. */

@@ -1,8 +1,8 @@
 import { readdirSync } from 'node:fs';
 import { createRequire } from 'node:module';
 import type protobuf from 'protobufjs';
-import type { BenchLine } from '../../tools/bench/BenchLine';
-import { type Draft, type Pt_war_command, skarnvel_pt } from '.';
+import type { BenchLine } from '#tools/bench/BenchLine';
+import { type Draft, type Pt_war_command, skarnvel_pt } from './index';
 
 const limit = 1.2;
 

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { type Draft, defaultBody, encodeReply, type Messages, replyClass, requestClass, skarnvel_pt } from '.';
+import { type Draft, defaultBody, encodeReply, type Messages, replyClass, requestClass, skarnvel_pt } from './index';
 import { messageType } from './package';
 
 const hex = (bytes: Uint8Array) => Buffer.from(bytes).toString('hex');

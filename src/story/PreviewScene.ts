@@ -1,4 +1,4 @@
-import { BaseShowScene } from '../d3/scene/BaseShowScene';
+import { BaseShowScene } from '#src/d3/scene/BaseShowScene';
 
 /** The scene of a story. */
 export class PreviewScene extends BaseShowScene {

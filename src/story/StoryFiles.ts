@@ -1,6 +1,6 @@
-import { EffectSprite } from '../d3/models/EffectSprite';
-import { LoadingUIViewV2 } from '../framework/startup/LoadingUIViewV2';
-import type { ViewClass } from '../ui/view/UIBaseComp';
+import { EffectSprite } from '#src/d3/models/EffectSprite';
+import { LoadingUIViewV2 } from '#src/framework/startup/LoadingUIViewV2';
+import type { ViewClass } from '#src/ui/view/UIBaseComp';
 import {
   CAMERA_TRACKS,
   effectUrl,

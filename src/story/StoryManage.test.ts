@@ -2,11 +2,11 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { loader } from '#assets';
 import { AnimationClip3D, Animator, AnimatorState } from '#d3';
 import { timer } from '#engine';
-import { EAFCompType, type Entity } from '../ecs/core';
-import { nodeOf } from '../ecs/LECSNode';
-import { giveNode, openCtrl, run, whileRunning } from '../ecs/testCtrl';
-import { useTables } from '../ecs/testTables';
-import type { Looping } from '../framework/time/RuntimeMgr';
+import { EAFCompType, type Entity } from '#src/ecs/core';
+import { nodeOf } from '#src/ecs/LECSNode';
+import { giveNode, openCtrl, run, whileRunning } from '#src/ecs/testCtrl';
+import { useTables } from '#src/ecs/testTables';
+import type { Looping } from '#src/framework/time/RuntimeMgr';
 import { CAMERA_TRACKS, STORY_CAMERA, type StoryNode, StoryNodeID, type StoryProps, type Tracks } from './graph';
 import { StoryManage } from './StoryManage';
 

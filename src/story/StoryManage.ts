@@ -1,8 +1,8 @@
 import { timer } from '#engine';
-import type { BaseShowScene } from '../d3/scene/BaseShowScene';
-import { Injectable, moduleInjector } from '../framework/app/inject';
-import { Module } from '../framework/app/Module';
-import { managerOf, methodOf } from '../framework/app/managers';
+import type { BaseShowScene } from '#src/d3/scene/BaseShowScene';
+import { Injectable, moduleInjector } from '#src/framework/app/inject';
+import { Module } from '#src/framework/app/Module';
+import { managerOf, methodOf } from '#src/framework/app/managers';
 import { type StoryGraph, type StoryNode, StoryNodeID } from './graph';
 import { makeNodes, type Node_Base, type StoryNodes } from './nodes';
 import { PreviewScene } from './PreviewScene';

@@ -1,8 +1,8 @@
 import { type DisplayNode, NodeEvent, timer } from '#engine';
-import type { Talk } from '../Bus/Task/taskTypes';
-import { DateUtil } from '../framework/time/DateUtil';
-import { StoryNoNPCUI as TalkScreen } from '../ui/scenes/Story/StoryNoNPCUI';
-import { LabelType, UIPanel } from '../ui/view/UIPanel';
+import type { Talk } from '#src/Bus/Task/taskTypes';
+import { DateUtil } from '#src/framework/time/DateUtil';
+import { StoryNoNPCUI as TalkScreen } from '#src/ui/scenes/Story/StoryNoNPCUI';
+import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 import { LETTER_MS, Typewriter } from './Typewriter';
 
 const PLAYERS_LINE = /\[p\]/i;

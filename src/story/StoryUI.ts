@@ -1,7 +1,7 @@
 import type { Vector3 } from '#d3';
 import { Box, type DisplayNode, Image, Label, NodeEvent, Tween, timer } from '#engine';
-import { StoryUI as StoryScreen } from '../ui/scenes/Story/StoryUI';
-import { LabelType, UIPanel } from '../ui/view/UIPanel';
+import { StoryUI as StoryScreen } from '#src/ui/scenes/Story/StoryUI';
+import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 import { PLAYER, type StoryNodeID, type StoryProps } from './graph';
 import { Typewriter } from './Typewriter';
 

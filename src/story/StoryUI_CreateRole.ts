@@ -1,8 +1,8 @@
-import { checkName } from '../Bus/Role/nameRules';
-import { EngineUtil } from '../ui/EngineUtil';
-import { LayerType } from '../ui/layers/LayerType';
-import { Story_CreateRoleUI } from '../ui/scenes/Story/Story_CreateRoleUI';
-import { LabelType, UIPanel } from '../ui/view/UIPanel';
+import { checkName } from '#src/Bus/Role/nameRules';
+import { EngineUtil } from '#src/ui/EngineUtil';
+import { LayerType } from '#src/ui/layers/LayerType';
+import { Story_CreateRoleUI } from '#src/ui/scenes/Story/Story_CreateRoleUI';
+import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 import { type Parent, STORY_CAMERA, type StoryNode, StoryNodeID } from './graph';
 
 const { ANIMATOR, OPENUI, VARIABLES } = StoryNodeID;

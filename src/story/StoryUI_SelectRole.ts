@@ -1,8 +1,8 @@
 import { Label } from '#engine';
-import { nodeOf } from '../ecs/LECSNode';
-import { LayerType } from '../ui/layers/LayerType';
-import { Story_SelectRoleUI } from '../ui/scenes/Story/Story_SelectRoleUI';
-import { LabelType, UIPanel } from '../ui/view/UIPanel';
+import { nodeOf } from '#src/ecs/LECSNode';
+import { LayerType } from '#src/ui/layers/LayerType';
+import { Story_SelectRoleUI } from '#src/ui/scenes/Story/Story_SelectRoleUI';
+import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 import { StoryNodeID } from './graph';
 
 /** From a figure's feet to its name. */

@@ -1,8 +1,8 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { NodeEvent, timer } from '#engine';
-import { openScreens, pass, press, textsOf } from '../Bus/Common/testScreens';
-import * as maskWords from '../framework/game/maskWords';
-import { D2TweenEffectUtil } from '../ui/tips/D2TweenEffectUtil';
+import { openScreens, pass, press, textsOf } from '#src/Bus/Common/testScreens';
+import * as maskWords from '#src/framework/game/maskWords';
+import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
 import { PLAYER, type StoryNode, StoryNodeID, type StoryProps } from './graph';
 import { StoryManage } from './StoryManage';
 import { StoryNoNPCUI } from './StoryNoNPCUI';

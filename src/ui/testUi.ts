@@ -1,5 +1,5 @@
 import { type SceneFile, services, stage } from '#engine';
-import { GEventMgr } from '../framework/events/GEventMgr';
+import { GEventMgr } from '#src/framework/events/GEventMgr';
 import { GLayerMgr } from './layers/GLayerMgr';
 import { LayerType } from './layers/LayerType';
 import { LUIMgr } from './manager/LUIMgr';

@@ -1,6 +1,6 @@
-import '../framework/testGlobals';
+import '#src/framework/testGlobals';
 import { type DisplayNode, type List, NodeEvent, type SceneFile, stage, timer, View } from '#engine';
-import type { BenchLine } from '../../tools/bench/BenchLine';
+import type { BenchLine } from '#tools/bench/BenchLine';
 import { LayerType } from './layers/LayerType';
 import { frame, openUi } from './testUi';
 import { UIEventKey } from './view/UIEventKey';

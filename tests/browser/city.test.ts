@@ -1,6 +1,6 @@
 import { test } from 'vitest';
-import type { TestClient } from '../../server/testServer';
-import type { Id } from '../../src/proto';
+import type { TestClient } from '#server/testServer';
+import type { Id } from '#src/proto';
 import type { GamePage } from './GamePage';
 import { openGame } from './game';
 import { createRole, otherPlayer } from './players';

@@ -1,7 +1,7 @@
 import { expect, inject, test } from 'vitest';
 import { WebSocket } from 'ws';
-import { heroes } from '../../content/stories/cast';
-import { TestClient } from '../../server/testServer';
+import { heroes } from '#content/stories/cast';
+import { TestClient } from '#server/testServer';
 import { openGame } from './game';
 import { seesTip, signIn } from './steps';
 

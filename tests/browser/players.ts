@@ -1,6 +1,6 @@
 import { inject, onTestFinished } from 'vitest';
 import { WebSocket } from 'ws';
-import { TestClient } from '../../server/testServer';
+import { TestClient } from '#server/testServer';
 
 /** Somebody who plays on the server at that address, with a new role. */
 export async function newPlayer(address: string, account: string, nickname: string): Promise<TestClient> {

@@ -1,5 +1,5 @@
 import type { DisplayNode } from '#engine';
-import type {} from '../../src/engine/browser';
+import type {} from '#src/engine/browser';
 
 /** What a run learns of a node in the page. */
 export interface Seen {

@@ -4,12 +4,12 @@ import { join } from 'node:path';
 import { setTimeout } from 'node:timers/promises';
 import type { Browser, CDPSession, Page } from 'playwright-core';
 import { build } from 'vite';
-import { MAIN_CITY_MAP } from '../../src/map/mapIds';
-import { launchBrowser } from '../../tests/browser/browser';
-import { GamePage } from '../../tests/browser/GamePage';
-import { newPlayer } from '../../tests/browser/players';
-import { startServer } from '../../tests/browser/server';
-import { signIn } from '../../tests/browser/steps';
+import { MAIN_CITY_MAP } from '#src/map/mapIds';
+import { launchBrowser } from '#tests/browser/browser';
+import { GamePage } from '#tests/browser/GamePage';
+import { newPlayer } from '#tests/browser/players';
+import { startServer } from '#tests/browser/server';
+import { signIn } from '#tests/browser/steps';
 import type { BenchLine } from './BenchLine';
 import { median, scriptClock } from './scriptTime';
 

@@ -19,8 +19,8 @@ import {
   Skeleton,
   SkinnedMesh,
 } from 'three';
-import { decodeImage } from '../../src/engine/browser/ImageStore';
-import { SharedCanvas } from '../../src/engine/browser/SharedCanvas';
+import { decodeImage } from '#src/engine/browser/ImageStore';
+import { SharedCanvas } from '#src/engine/browser/SharedCanvas';
 import {
   CAMERA_DISTANCE,
   FIGURES,

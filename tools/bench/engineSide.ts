@@ -1,7 +1,7 @@
 import { Camera3D, readPrefab, Scene3D } from '#d3';
 import { type DisplayNode, Image, Label, type Picture, stage } from '#engine';
-import type { RunningEngine } from '../../src/engine/browser';
-import { packPrefab } from '../../src/engine/d3/format';
+import type { RunningEngine } from '#src/engine/browser';
+import { packPrefab } from '#src/engine/d3/format/index';
 import {
   CAMERA_DISTANCE,
   FIGURES,

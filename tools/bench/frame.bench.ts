@@ -1,7 +1,7 @@
 import type { Browser } from 'playwright-core';
-import { launchBrowser } from '../../tests/browser/browser';
-import { GamePage } from '../../tests/browser/GamePage';
-import { startServer } from '../../tests/browser/server';
+import { launchBrowser } from '#tests/browser/browser';
+import { GamePage } from '#tests/browser/GamePage';
+import { startServer } from '#tests/browser/server';
 import type { BenchLine } from './BenchLine';
 import { median, scriptClock } from './scriptTime';
 

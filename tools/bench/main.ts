@@ -1,7 +1,7 @@
 /** Runs in the page: the same crowd on the engine and with the drawing libraries alone. */
 import { type Atlas, loader } from '#assets';
 import { stage } from '#engine';
-import { startEngine } from '../../src/engine/browser';
+import { startEngine } from '#src/engine/browser';
 import { HEIGHT, WIDTH } from './crowd';
 import { directSide } from './directSide';
 import { engineSide } from './engineSide';

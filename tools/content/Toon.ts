@@ -1,6 +1,6 @@
 import { type PerspectiveCamera, type SkinnedMesh, Vector3 } from 'three';
-import { unpack } from '../../src/engine/d3/format/packing';
-import type { TextureFile } from '../../src/engine/d3/format/types';
+import { unpack } from '#src/engine/d3/format/packing';
+import type { TextureFile } from '#src/engine/d3/format/types';
 
 type Color = [red: number, green: number, blue: number];
 

@@ -2,9 +2,9 @@
 import { readFileSync } from 'node:fs';
 import { basename, resolve } from 'node:path';
 import { pathToFileURL } from 'node:url';
-import type { Drawing } from '../../content/art/Canvas';
-import { effects } from '../../content/art/effects';
-import type { AtlasFile, AtlasFrame } from '../../src/engine/assets/formats';
+import type { Drawing } from '#content/art/Canvas';
+import { effects } from '#content/art/effects/index';
+import type { AtlasFile, AtlasFrame } from '#src/engine/assets/formats';
 import { filesBelow, type Progress, write } from './output';
 import { inParallel } from './parallel';
 import { makeSheet } from './sheet';

@@ -1,5 +1,5 @@
 /** Bitmap fonts: a ".fnt" description and its picture each. */
-import { fonts, glyphsOf } from '../../content/fonts/fonts';
+import { fonts, glyphsOf } from '#content/fonts/fonts';
 import { type Progress, write } from './output';
 import { makeSheet } from './sheet';
 

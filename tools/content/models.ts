@@ -1,8 +1,8 @@
 /** Figures, scenery, effects and maps. */
 import { existsSync, readFileSync } from 'node:fs';
 import sharp from 'sharp';
-import { maps } from '../../content/maps';
-import { drawings, files } from '../../content/models';
+import { maps } from '#content/maps/index';
+import { drawings, files } from '#content/models/index';
 import { filesBelow, hashOf, type Progress, write } from './output';
 import { inParallel } from './parallel';
 import { render } from './render';

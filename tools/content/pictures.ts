@@ -1,5 +1,5 @@
 /** Pictures that have a file of their own. */
-import { pictures } from '../../content/art/pictures';
+import { pictures } from '#content/art/pictures';
 import { type Progress, write } from './output';
 import { inParallel } from './parallel';
 import { render } from './render';

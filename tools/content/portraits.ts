@@ -2,10 +2,10 @@
 import { existsSync, readFileSync } from 'node:fs';
 import sharp from 'sharp';
 import { Box3, BufferAttribute, BufferGeometry, PerspectiveCamera, SkinnedMesh, Vector3 } from 'three';
-import models from '../../content/tables/cfg_mode';
-import { Avatar } from '../../src/engine/d3/Avatar';
-import { type Numbers, unpack } from '../../src/engine/d3/format/packing';
-import type { MeshFile, NodeFile, TextureFile, TrackFile } from '../../src/engine/d3/format/types';
+import models from '#content/tables/cfg_mode';
+import { Avatar } from '#src/engine/d3/Avatar';
+import { type Numbers, unpack } from '#src/engine/d3/format/packing';
+import type { MeshFile, NodeFile, TextureFile, TrackFile } from '#src/engine/d3/format/types';
 import { hashOf, keptFile, type Progress, write } from './output';
 import { inParallel } from './parallel';
 import { Texels, Toon } from './Toon';

@@ -1,6 +1,6 @@
 import { renderAsync } from '@resvg/resvg-js';
 import sharp from 'sharp';
-import type { Drawing } from '../../content/art/Canvas';
+import type { Drawing } from '#content/art/Canvas';
 import { cached, hashOf } from './output';
 
 /** A drawing as PNG, or as JPEG where the file's name says so. The same drawing is rasterised only once. */

@@ -2,8 +2,8 @@
 import { existsSync, readFileSync } from 'node:fs';
 import { basename, dirname, relative, resolve } from 'node:path';
 import { pathToFileURL } from 'node:url';
-import type { SceneNode } from '../../content/jsx/jsx-runtime';
-import { controls } from '../../src/engine/core';
+import type { SceneNode } from '#content/jsx/jsx-runtime';
+import { controls } from '#engine';
 import { filesBelow, prune, write } from './output';
 
 /** A line of data/sceneBindings.json. */

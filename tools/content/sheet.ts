@@ -1,5 +1,5 @@
 import sharp from 'sharp';
-import type { Drawing } from '../../content/art/Canvas';
+import type { Drawing } from '#content/art/Canvas';
 import { cached, hashOf } from './output';
 import { render } from './render';
 

@@ -1,7 +1,7 @@
 /** Sounds in the two folders that the game knows: for desktop browsers, and small ones for phones. */
 import { existsSync, readFileSync } from 'node:fs';
-import { effects } from '../../content/sounds/effects';
-import { music } from '../../content/sounds/music';
+import { effects } from '#content/sounds/effects';
+import { music } from '#content/sounds/music';
 import { encodeMp3 } from './mp3';
 import { filesBelow, hashOf, keptFile, type Progress, write } from './output';
 import { inParallel } from './parallel';

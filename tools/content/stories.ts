@@ -1,6 +1,6 @@
 /** Writes the stories and the tracks on which their cameras and figures move. */
-import { cameraTracks, objectTracks, stories } from '../../content/stories';
-import { CAMERA_TRACKS, graphUrl, OBJECT_TRACKS } from '../../src/story/graph';
+import { cameraTracks, objectTracks, stories } from '#content/stories/index';
+import { CAMERA_TRACKS, graphUrl, OBJECT_TRACKS } from '#src/story/graph';
 import { prune, write } from './output';
 
 export async function makeStories(): Promise<void> {

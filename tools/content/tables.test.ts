@@ -1,10 +1,10 @@
 import { readdirSync } from 'node:fs';
 import { basename } from 'node:path';
 import { beforeAll, describe, expect, it } from 'vitest';
-import { columns } from '../../src/config/columns';
-import { withLetters } from '../../src/config/letters';
-import { makeLookups } from '../../src/config/lookups/lookups';
-import { readTables, type TableSet } from '../../src/config/tableSet';
+import { columns } from '#src/config/columns';
+import { withLetters } from '#src/config/letters';
+import { makeLookups } from '#src/config/lookups/lookups';
+import { readTables, type TableSet } from '#src/config/tableSet';
 
 type Name = keyof Tables;
 

@@ -2,8 +2,8 @@
 import { readFileSync } from 'node:fs';
 import { basename, resolve } from 'node:path';
 import { pathToFileURL } from 'node:url';
-import type { RawTable } from '../../src/config/ConfigTable';
-import { withLetters } from '../../src/config/letters';
+import type { RawTable } from '#src/config/ConfigTable';
+import { withLetters } from '#src/config/letters';
 import { filesBelow, write } from './output';
 
 type Letters = Readonly<Record<string, string>>;

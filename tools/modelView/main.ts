@@ -2,8 +2,8 @@
 import { loader } from '#assets';
 import { Camera3D, Color, createQuad, type Prefab3D, Scene3D, type Sprite3D, Vector3 } from '#d3';
 import { DisplayNode, stage } from '#engine';
-import { openMaterials, shaderPaths } from '../../src/d3/openMaterials';
-import { startEngine } from '../../src/engine/browser';
+import { openMaterials, shaderPaths } from '#src/d3/openMaterials';
+import { startEngine } from '#src/engine/browser';
 
 export interface Shown {
   /** Below "d3Res/". */

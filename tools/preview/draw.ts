@@ -1,6 +1,6 @@
 /** Display nodes as SVG. */
 import sharp from 'sharp';
-import type { Content, DisplayNode, Picture, TextPiece } from '../../src/engine/core';
+import type { Content, DisplayNode, Picture, TextPiece } from '#engine';
 
 interface Part {
   x: number;

@@ -4,7 +4,7 @@
  */
 import { atlases, loader } from '#assets';
 import { buildNode, DisplayNode, type SceneFile, stage } from '#engine';
-import { startEngine } from '../../src/engine/browser';
+import { startEngine } from '#src/engine/browser';
 
 declare global {
   /** Set once everything that was asked for is on the stage. */

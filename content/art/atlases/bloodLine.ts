@@ -1,4 +1,4 @@
-import { bloodlines } from '../../bloodlines';
+import { bloodlines } from '#content/bloodlines';
 import { icon } from '../icons';
 
 export default Object.fromEntries(bloodlines.map(({ art: [name, sign, tone] }) => [name, icon(sign, tone, 120)]));

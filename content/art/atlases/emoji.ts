@@ -1,4 +1,4 @@
-import { type Face, faces, type LargeFace, largeFaces } from '../../emojis';
+import { type Face, faces, type LargeFace, largeFaces } from '#content/emojis';
 import { Canvas, type Drawing } from '../Canvas';
 import { icon } from '../icons';
 

@@ -1,4 +1,4 @@
-import { technologies } from '../../guild';
+import { technologies } from '#content/guild';
 import { badge } from '../badges';
 import { Canvas, cut, type Drawing } from '../Canvas';
 import { ink } from '../colors';

@@ -1,8 +1,8 @@
-import { warCatSolid } from '../../models/figures/creatures/warCat';
-import { standing } from '../../models/figures/vehicles/vehicle';
-import { vehicles } from '../../models/figures/vehicles/vehicles';
-import { mounts, vehicleParts } from '../../mounts';
-import modes from '../../tables/cfg_mode';
+import { warCatSolid } from '#content/models/figures/creatures/warCat';
+import { standing } from '#content/models/figures/vehicles/vehicle';
+import { vehicles } from '#content/models/figures/vehicles/vehicles';
+import { mounts, vehicleParts } from '#content/mounts';
+import modes from '#content/tables/cfg_mode';
 import { Canvas, cut, type Drawing, polygon } from '../Canvas';
 import { gilt, ink } from '../colors';
 import { icon, type Tone } from '../icons';

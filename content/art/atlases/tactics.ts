@@ -1,4 +1,4 @@
-import { tactics } from '../../tactics';
+import { tactics } from '#content/tactics';
 import { badge } from '../badges';
 import { Canvas, type Drawing } from '../Canvas';
 

@@ -1,4 +1,4 @@
-import { chapterSize, chapters, stagePlaces, worldSize } from '../../maps/mainLine';
+import { chapterSize, chapters, stagePlaces, worldSize } from '#content/maps/mainLine';
 import { Canvas, type Drawing, type Point } from '../Canvas';
 import { randomOf } from '../random';
 import { type Landscape, landscape } from './landscape';

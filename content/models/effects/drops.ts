@@ -1,4 +1,4 @@
-import { type NodeSource, packPrefab } from '../../../src/engine/d3/format';
+import { type NodeSource, packPrefab } from '#src/engine/d3/format/index';
 import { turning } from '../kit/clips';
 import { beam, shining } from '../kit/light';
 import { packModel } from '../kit/model';

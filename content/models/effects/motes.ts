@@ -1,4 +1,4 @@
-import { packPrefab } from '../../../src/engine/d3/format';
+import { packPrefab } from '#src/engine/d3/format/index';
 
 /** Effects of the interface are made in points; their scene shows 20 units for the 1334 points of the design. */
 export const unit = 20 / 1334;

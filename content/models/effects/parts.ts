@@ -5,8 +5,8 @@ import {
   type NodeSource,
   packPrefab,
   type TrackSource,
-} from '../../../src/engine/d3/format';
-import type { Quad } from '../../../src/engine/d3/format/types';
+} from '#src/engine/d3/format/index';
+import type { Quad } from '#src/engine/d3/format/types';
 import { type Light, lightsPath, partOf } from '../textures/lights';
 
 // What effects are made of: clouds of small pictures, and single pictures that grow, turn and fade.

@@ -1,4 +1,4 @@
-import { packPrefab } from '../../../src/engine/d3/format';
+import { packPrefab } from '#src/engine/d3/format/index';
 import { softSpot } from '../kit/softSpot';
 
 /** The soft dark spot under whom the camera follows. */

@@ -1,5 +1,5 @@
 import { PlaneGeometry } from 'three';
-import { type NodeSource, packPrefab } from '../../../src/engine/d3/format';
+import { type NodeSource, packPrefab } from '#src/engine/d3/format/index';
 import { unit } from './motes';
 
 export const wingPath = 'd3Res/d3Textures/ue_transit_wing.png';

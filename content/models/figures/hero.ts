@@ -1,4 +1,4 @@
-import { packRecolored } from '../../../src/engine/d3/format';
+import { packRecolored } from '#src/engine/d3/format/index';
 import type { Paint } from '../kit/Paints';
 import type { Solid } from '../kit/Solid';
 import { type Part, paintsOf } from '../kit/skinned';

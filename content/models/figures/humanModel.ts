@@ -1,4 +1,4 @@
-import type { ClipSource } from '../../../src/engine/d3/format';
+import type { ClipSource } from '#src/engine/d3/format/index';
 import type { ClipPlan, Loose, Mover, Pose } from '../kit/clips';
 import { packModel } from '../kit/model';
 import type { Point, Solid } from '../kit/Solid';

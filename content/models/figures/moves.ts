@@ -1,4 +1,4 @@
-import type { ClipSource } from '../../../src/engine/d3/format';
+import type { ClipSource } from '#src/engine/d3/format/index';
 import { between, both, type ClipPlan, type Mover, makeClip, type Pose, wave } from '../kit/clips';
 import { death, jump, landing } from './falls';
 

@@ -1,5 +1,5 @@
 import { Color } from 'three';
-import type { PictureSource } from '../../../src/engine/d3/format';
+import type { PictureSource } from '#src/engine/d3/format/index';
 import type { Point2 } from './Solid';
 
 export interface Paint {

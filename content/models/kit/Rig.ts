@@ -1,5 +1,5 @@
 import { Euler, MathUtils, Matrix4, Quaternion, Vector3 } from 'three';
-import type { BoneData } from '../../../src/engine/d3';
+import type { BoneData } from '#d3';
 import type { Point } from './Solid';
 
 interface Joint {

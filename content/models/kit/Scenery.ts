@@ -1,5 +1,5 @@
 import { BufferAttribute, BufferGeometry, Color, Vector3 } from 'three';
-import type { NodeSource } from '../../../src/engine/d3/format';
+import type { NodeSource } from '#src/engine/d3/format/index';
 import { type Module, placeOf, trimPath } from '../textures/trim';
 import { cornerNormals, fan } from './normals';
 import { openness, Rays } from './Rays';

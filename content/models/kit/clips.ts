@@ -1,5 +1,5 @@
 import { Quaternion, Vector3 } from 'three';
-import type { ClipSource, Key, TrackSource } from '../../../src/engine/d3/format';
+import type { ClipSource, Key, TrackSource } from '#src/engine/d3/format/index';
 import { degrees, quaternion, type Rig, Stance } from './Rig';
 
 /**

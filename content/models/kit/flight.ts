@@ -1,5 +1,5 @@
 import { CatmullRomCurve3, Vector3 } from 'three';
-import type { ClipSource, Key } from '../../../src/engine/d3/format';
+import type { ClipSource, Key } from '#src/engine/d3/format/index';
 import type { Point } from './Solid';
 
 /** Where a camera is, and what it looks at. */

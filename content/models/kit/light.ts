@@ -1,5 +1,5 @@
 import { BufferAttribute, BufferGeometry, Color } from 'three';
-import type { MaterialSource } from '../../../src/engine/d3/format';
+import type { MaterialSource } from '#src/engine/d3/format/index';
 
 /** Adds the colours of its vertices to what lies behind. */
 export const shining = (picture?: string): MaterialSource => ({

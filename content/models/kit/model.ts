@@ -1,4 +1,4 @@
-import { type NodeSource, packPrefab } from '../../../src/engine/d3/format';
+import { type NodeSource, packPrefab } from '#src/engine/d3/format/index';
 import type { Mover } from './clips';
 import type { Point } from './Solid';
 import { softSpot } from './softSpot';

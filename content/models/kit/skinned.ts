@@ -1,5 +1,5 @@
 import { BufferAttribute, BufferGeometry, type Vector3 } from 'three';
-import type { MaterialSource, NodeSource } from '../../../src/engine/d3/format';
+import type { MaterialSource, NodeSource } from '#src/engine/d3/format/index';
 import { cornerNormals, fan } from './normals';
 import { Paints } from './Paints';
 import { openness, Rays } from './Rays';

@@ -1,5 +1,5 @@
 import { PlaneGeometry } from 'three';
-import type { NodeSource } from '../../../src/engine/d3/format';
+import type { NodeSource } from '#src/engine/d3/format/index';
 
 /** A round shadow on the ground that fades towards its edge. */
 export const softSpot = (name: string, width: number, strength: number, length = width): NodeSource => ({

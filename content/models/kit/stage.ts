@@ -1,5 +1,5 @@
 import { BufferAttribute, Color, SphereGeometry } from 'three';
-import { type ClipSource, type NodeSource, packScene } from '../../../src/engine/d3/format';
+import { type ClipSource, type NodeSource, packScene } from '#src/engine/d3/format/index';
 import { type Area, bakeGround, groundNode, type RawPicture } from './Ground';
 import type { Scenery } from './Scenery';
 import type { Face, Point } from './Solid';

@@ -1,6 +1,6 @@
 import { Vector3 } from 'three';
-import type { NodeSource } from '../../../src/engine/d3/format';
-import { arenaMiddle, arenaRadius } from '../../maps/arena';
+import { arenaMiddle, arenaRadius } from '#content/maps/arena';
+import type { NodeSource } from '#src/engine/d3/format/index';
 import { chance } from '../kit/chance';
 import { beam, shining } from '../kit/light';
 import { glowing, type Paint, paint } from '../kit/Paints';

@@ -1,5 +1,5 @@
 import { Vector3 } from 'three';
-import { plaza } from '../../maps/mainCity';
+import { plaza } from '#content/maps/mainCity';
 import { chance } from '../kit/chance';
 import { type Paint, paint } from '../kit/Paints';
 import { type Face, lathe, type Solid } from '../kit/Solid';

@@ -1,5 +1,5 @@
 import { Vector3 } from 'three';
-import { factoryItems } from '../../maps/factory';
+import { factoryItems } from '#content/maps/factory';
 import { chance } from '../kit/chance';
 import { glowing, type Paint, paint } from '../kit/Paints';
 import { box, type Face, lathe, Solid, tube } from '../kit/Solid';

@@ -1,5 +1,5 @@
 import { Vector3 } from 'three';
-import { jungleItems } from '../../maps/jungle';
+import { jungleItems } from '#content/maps/jungle';
 import type { SceneFiles } from '../kit/stage';
 import { roadScene } from './roads';
 import { boulder, bushes, fallenTrunk, fern, giantTree, mushrooms, palm, roadSign, ruin, wreck } from './wilds';

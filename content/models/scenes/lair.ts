@@ -1,6 +1,6 @@
 import { Vector3 } from 'three';
-import type { NodeSource } from '../../../src/engine/d3/format';
-import { lairMiddle, lairRadius } from '../../maps/lair';
+import { lairMiddle, lairRadius } from '#content/maps/lair';
+import type { NodeSource } from '#src/engine/d3/format/index';
 import { rock } from '../figures/gear';
 import { chance } from '../kit/chance';
 import { beam, shining } from '../kit/light';

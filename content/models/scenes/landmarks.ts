@@ -1,5 +1,5 @@
-import type { NodeSource } from '../../../src/engine/d3/format';
-import { plaza } from '../../maps/mainCity';
+import { plaza } from '#content/maps/mainCity';
+import type { NodeSource } from '#src/engine/d3/format/index';
 import { turning } from '../kit/clips';
 import { beam, shining } from '../kit/light';
 import { glowing, paint } from '../kit/Paints';

@@ -1,5 +1,5 @@
-import { houses, items, plaza } from '../../maps/mainCity';
-import type { Item } from '../../maps/plan';
+import { houses, items, plaza } from '#content/maps/mainCity';
+import type { Item } from '#content/maps/plan';
 import { chance } from '../kit/chance';
 import { type Lamp, Scenery } from '../kit/Scenery';
 import type { Point, Solid } from '../kit/Solid';

@@ -1,4 +1,4 @@
-import { type NodeSource, packScene } from '../../../src/engine/d3/format';
+import { type NodeSource, packScene } from '#src/engine/d3/format/index';
 import { cloud, fading, shineOf } from '../effects/parts';
 import { beam, shining } from '../kit/light';
 import { glowing, paint } from '../kit/Paints';

@@ -1,7 +1,7 @@
 import { Vector3 } from 'three';
-import type { NodeSource } from '../../../src/engine/d3/format';
-import type { Item } from '../../maps/plan';
-import { road } from '../../maps/road';
+import type { Item } from '#content/maps/plan';
+import { road } from '#content/maps/road';
+import type { NodeSource } from '#src/engine/d3/format/index';
 import { chance } from '../kit/chance';
 import { type Paint, paint } from '../kit/Paints';
 import { type Daylight, type Lamp, Scenery } from '../kit/Scenery';

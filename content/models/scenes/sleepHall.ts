@@ -1,5 +1,5 @@
 import { Vector3 } from 'three';
-import type { NodeSource } from '../../../src/engine/d3/format';
+import type { NodeSource } from '#src/engine/d3/format/index';
 import { cloud, fading, shineOf, smokeOf } from '../effects/parts';
 import { chance } from '../kit/chance';
 import { flightClip, type View } from '../kit/flight';

@@ -1,4 +1,4 @@
-import type { NodeSource } from '../../../src/engine/d3/format';
+import type { NodeSource } from '#src/engine/d3/format/index';
 import { Scenery, trimMaterial } from '../kit/Scenery';
 import { morning } from './cityLight';
 import { hoverCar } from './machines';

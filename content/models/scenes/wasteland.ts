@@ -1,5 +1,5 @@
 import { Vector3 } from 'three';
-import { wastelandItems } from '../../maps/wasteland';
+import { wastelandItems } from '#content/maps/wasteland';
 import { rock } from '../figures/gear';
 import { chance } from '../kit/chance';
 import { type Paint, paint } from '../kit/Paints';

@@ -1,4 +1,4 @@
-import type { Drawing } from '../../art/Canvas';
+import type { Drawing } from '#content/art/Canvas';
 import { chance } from '../kit/chance';
 
 /** White shapes that effects colour: one picture for all of them. */

@@ -1,5 +1,5 @@
-import type { Drawing } from '../../art/Canvas';
-import { lettering } from '../../art/lettering';
+import type { Drawing } from '#content/art/Canvas';
+import { lettering } from '#content/art/lettering';
 import { chance } from '../kit/chance';
 
 /** One picture with all surfaces of the scenery, so that a whole street is drawn at once. */

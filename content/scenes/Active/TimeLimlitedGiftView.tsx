@@ -1,9 +1,9 @@
-import { PrimaryButton } from '../../kit/buttons';
-import { frame } from '../../kit/frames';
-import { Mask } from '../../kit/Mask';
-import { ModelView } from '../../kit/ModelView';
-import { everywhere, pivoted, screen } from '../../kit/place';
-import { golden, middle, outlined, size, text } from '../../kit/type';
+import { PrimaryButton } from '#content/kit/buttons';
+import { frame } from '#content/kit/frames';
+import { Mask } from '#content/kit/Mask';
+import { ModelView } from '#content/kit/ModelView';
+import { everywhere, pivoted, screen } from '#content/kit/place';
+import { golden, middle, outlined, size, text } from '#content/kit/type';
 
 const width = 720;
 const height = 780;

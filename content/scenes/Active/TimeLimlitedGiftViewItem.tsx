@@ -1,4 +1,4 @@
-import { frame } from '../../kit/frames';
+import { frame } from '#content/kit/frames';
 
 /** One of several packs that are on sale together. */
 export default (

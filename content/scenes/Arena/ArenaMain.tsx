@@ -1,10 +1,10 @@
-import { captions, PrimaryButton, SecondaryButton } from '../../kit/buttons';
-import { Dot } from '../../kit/Dot';
-import { frame } from '../../kit/frames';
-import { screen } from '../../kit/place';
-import { TabPage } from '../../kit/TabPage';
-import { TierBadge } from '../../kit/TierBadge';
-import { middle, outlined, size, text } from '../../kit/type';
+import { captions, PrimaryButton, SecondaryButton } from '#content/kit/buttons';
+import { Dot } from '#content/kit/Dot';
+import { frame } from '#content/kit/frames';
+import { screen } from '#content/kit/place';
+import { TabPage } from '#content/kit/TabPage';
+import { TierBadge } from '#content/kit/TierBadge';
+import { middle, outlined, size, text } from '#content/kit/type';
 
 const width = 680;
 const fact = { height: 44, valign: 'middle', fontSize: size.normal } as const;

@@ -1,12 +1,12 @@
-import { SecondaryButton } from '../../kit/buttons';
-import { DropDown } from '../../kit/DropDown';
-import { frame } from '../../kit/frames';
-import { Mask } from '../../kit/Mask';
-import { PopUp } from '../../kit/PopUp';
-import { pivoted, screen } from '../../kit/place';
-import { ResultFrame } from '../../kit/ResultFrame';
-import { TierBadge } from '../../kit/TierBadge';
-import { heavy, middle, outlined, size, text } from '../../kit/type';
+import { SecondaryButton } from '#content/kit/buttons';
+import { DropDown } from '#content/kit/DropDown';
+import { frame } from '#content/kit/frames';
+import { Mask } from '#content/kit/Mask';
+import { PopUp } from '#content/kit/PopUp';
+import { pivoted, screen } from '#content/kit/place';
+import { ResultFrame } from '#content/kit/ResultFrame';
+import { TierBadge } from '#content/kit/TierBadge';
+import { heavy, middle, outlined, size, text } from '#content/kit/type';
 
 const line = { ...middle, fontSize: size.normal, color: text.bright, ...heavy } as const;
 

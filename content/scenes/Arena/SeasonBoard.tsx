@@ -1,9 +1,9 @@
-import { SecondaryButton } from '../../kit/buttons';
-import { frame } from '../../kit/frames';
-import { everywhere, screen } from '../../kit/place';
-import { TabPage } from '../../kit/TabPage';
-import { TierBadge } from '../../kit/TierBadge';
-import { middle, size, text } from '../../kit/type';
+import { SecondaryButton } from '#content/kit/buttons';
+import { frame } from '#content/kit/frames';
+import { everywhere, screen } from '#content/kit/place';
+import { TabPage } from '#content/kit/TabPage';
+import { TierBadge } from '#content/kit/TierBadge';
+import { middle, size, text } from '#content/kit/type';
 
 const width = 680;
 const heads = [

@@ -1,9 +1,9 @@
-import { DangerButton, PrimaryButton, SecondaryButton } from '../../kit/buttons';
-import { frame } from '../../kit/frames';
-import { GoodsCell } from '../../kit/GoodsCell';
-import { Mask } from '../../kit/Mask';
-import { everywhere, pivoted, screen } from '../../kit/place';
-import { middle, outlined, size, text } from '../../kit/type';
+import { DangerButton, PrimaryButton, SecondaryButton } from '#content/kit/buttons';
+import { frame } from '#content/kit/frames';
+import { GoodsCell } from '#content/kit/GoodsCell';
+import { Mask } from '#content/kit/Mask';
+import { everywhere, pivoted, screen } from '#content/kit/place';
+import { middle, outlined, size, text } from '#content/kit/type';
 
 const width = 510;
 const content = 446;

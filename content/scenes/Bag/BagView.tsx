@@ -1,9 +1,9 @@
-import { SecondaryButton } from '../../kit/buttons';
-import { frame } from '../../kit/frames';
-import { GoodsCell } from '../../kit/GoodsCell';
-import { everywhere } from '../../kit/place';
-import { TabPage } from '../../kit/TabPage';
-import { middle, size, text } from '../../kit/type';
+import { SecondaryButton } from '#content/kit/buttons';
+import { frame } from '#content/kit/frames';
+import { GoodsCell } from '#content/kit/GoodsCell';
+import { everywhere } from '#content/kit/place';
+import { TabPage } from '#content/kit/TabPage';
+import { middle, size, text } from '#content/kit/type';
 
 /** Seven rows of five: as much as one page holds. */
 const page = { width: 610, height: 800 };

@@ -1,5 +1,5 @@
-import { everywhere } from '../../kit/place';
-import { outlined, text } from '../../kit/type';
+import { everywhere } from '#content/kit/place';
+import { outlined, text } from '#content/kit/type';
 
 /** One item with its count. Its size is that of the node that shows it. */
 export default (

@@ -1,12 +1,12 @@
-import { PrimaryButton, SecondaryButton } from '../../kit/buttons';
-import { CloseTip } from '../../kit/CloseTip';
-import { frame } from '../../kit/frames';
-import { GoodsCell } from '../../kit/GoodsCell';
-import { Heading } from '../../kit/Heading';
-import { Mask } from '../../kit/Mask';
-import { screen } from '../../kit/place';
-import { middle, outlined, size, text } from '../../kit/type';
-import { Window } from '../../kit/Window';
+import { PrimaryButton, SecondaryButton } from '#content/kit/buttons';
+import { CloseTip } from '#content/kit/CloseTip';
+import { frame } from '#content/kit/frames';
+import { GoodsCell } from '#content/kit/GoodsCell';
+import { Heading } from '#content/kit/Heading';
+import { Mask } from '#content/kit/Mask';
+import { screen } from '#content/kit/place';
+import { middle, outlined, size, text } from '#content/kit/type';
+import { Window } from '#content/kit/Window';
 
 const width = 612;
 const height = 960;

@@ -1,8 +1,8 @@
-import { PrimaryButton } from '../../kit/buttons';
-import { frame } from '../../kit/frames';
-import { gainCell } from '../../kit/GainCell';
-import { PopUp } from '../../kit/PopUp';
-import { screen } from '../../kit/place';
+import { PrimaryButton } from '#content/kit/buttons';
+import { frame } from '#content/kit/frames';
+import { gainCell } from '#content/kit/GainCell';
+import { PopUp } from '#content/kit/PopUp';
+import { screen } from '#content/kit/place';
 
 export default (
   <view {...screen}>

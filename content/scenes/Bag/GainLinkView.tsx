@@ -1,5 +1,5 @@
-import { PopUp } from '../../kit/PopUp';
-import { screen } from '../../kit/place';
+import { PopUp } from '#content/kit/PopUp';
+import { screen } from '#content/kit/place';
 
 export default (
   <view {...screen}>

@@ -1,6 +1,6 @@
-import { frame } from '../../kit/frames';
-import { Mask } from '../../kit/Mask';
-import { everywhere, screen } from '../../kit/place';
+import { frame } from '#content/kit/frames';
+import { Mask } from '#content/kit/Mask';
+import { everywhere, screen } from '#content/kit/place';
 
 export default (
   <view {...screen}>

@@ -1,10 +1,10 @@
-import { PrimaryButton } from '../../kit/buttons';
-import { CellName } from '../../kit/CellName';
-import { frame } from '../../kit/frames';
-import { PopUp } from '../../kit/PopUp';
-import { screen } from '../../kit/place';
-import { Stars } from '../../kit/Stars';
-import { outlined, text } from '../../kit/type';
+import { PrimaryButton } from '#content/kit/buttons';
+import { CellName } from '#content/kit/CellName';
+import { frame } from '#content/kit/frames';
+import { PopUp } from '#content/kit/PopUp';
+import { screen } from '#content/kit/place';
+import { Stars } from '#content/kit/Stars';
+import { outlined, text } from '#content/kit/type';
 
 const choice = (
   <box width={92} height={116}>

@@ -1,10 +1,10 @@
-import { captions, PrimaryButton } from '../../kit/buttons';
-import { CostCell } from '../../kit/CostCell';
-import { frame } from '../../kit/frames';
-import { Heading } from '../../kit/Heading';
-import { screen } from '../../kit/place';
-import { TabPage } from '../../kit/TabPage';
-import { middle, outlined, size, text } from '../../kit/type';
+import { captions, PrimaryButton } from '#content/kit/buttons';
+import { CostCell } from '#content/kit/CostCell';
+import { frame } from '#content/kit/frames';
+import { Heading } from '#content/kit/Heading';
+import { screen } from '#content/kit/place';
+import { TabPage } from '#content/kit/TabPage';
+import { middle, outlined, size, text } from '#content/kit/type';
 
 const width = 680;
 

@@ -1,7 +1,7 @@
-import { frame } from '../../kit/frames';
-import { screen } from '../../kit/place';
-import { StackedBar } from '../../kit/StackedBar';
-import { heavy, size, text } from '../../kit/type';
+import { frame } from '#content/kit/frames';
+import { screen } from '#content/kit/place';
+import { StackedBar } from '#content/kit/StackedBar';
+import { heavy, size, text } from '#content/kit/type';
 
 export default (
   <view {...screen} mouseThrough>

@@ -1,7 +1,7 @@
-import { PrimaryButton } from '../../kit/buttons';
-import { frame } from '../../kit/frames';
-import { screen } from '../../kit/place';
-import { size, text } from '../../kit/type';
+import { PrimaryButton } from '#content/kit/buttons';
+import { frame } from '#content/kit/frames';
+import { screen } from '#content/kit/place';
+import { size, text } from '#content/kit/type';
 
 export default (
   <view {...screen} mouseThrough>

@@ -1,6 +1,6 @@
-import { GoodsCell } from '../../kit/GoodsCell';
-import { PopUp } from '../../kit/PopUp';
-import { screen } from '../../kit/place';
+import { GoodsCell } from '#content/kit/GoodsCell';
+import { PopUp } from '#content/kit/PopUp';
+import { screen } from '#content/kit/place';
 
 export default (
   <view {...screen}>

@@ -1,9 +1,9 @@
-import { captions, PrimaryButton, SecondaryButton } from '../../kit/buttons';
-import { frame } from '../../kit/frames';
-import { Mask } from '../../kit/Mask';
-import { screen } from '../../kit/place';
-import { middle, size, text } from '../../kit/type';
-import { Window } from '../../kit/Window';
+import { captions, PrimaryButton, SecondaryButton } from '#content/kit/buttons';
+import { frame } from '#content/kit/frames';
+import { Mask } from '#content/kit/Mask';
+import { screen } from '#content/kit/place';
+import { middle, size, text } from '#content/kit/type';
+import { Window } from '#content/kit/Window';
 
 const line = { width: 612, ...middle } as const;
 const button = { y: 232, width: 280, height: 84 };

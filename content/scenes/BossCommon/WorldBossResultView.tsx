@@ -1,9 +1,9 @@
-import { captions, PrimaryButton } from '../../kit/buttons';
-import { gainCell } from '../../kit/GainCell';
-import { Heading } from '../../kit/Heading';
-import { Mask } from '../../kit/Mask';
-import { screen } from '../../kit/place';
-import { middle, size, text } from '../../kit/type';
+import { captions, PrimaryButton } from '#content/kit/buttons';
+import { gainCell } from '#content/kit/GainCell';
+import { Heading } from '#content/kit/Heading';
+import { Mask } from '#content/kit/Mask';
+import { screen } from '#content/kit/place';
+import { middle, size, text } from '#content/kit/type';
 
 const plate = { x: 45, y: 180, width: 660, height: 580 };
 const content = { x: 24, y: 130, width: 612, height: 330 };

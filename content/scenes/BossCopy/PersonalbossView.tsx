@@ -1,12 +1,12 @@
-import { PrimaryButton } from '../../kit/buttons';
-import { ComboList } from '../../kit/ComboList';
-import { Dot } from '../../kit/Dot';
-import { frame } from '../../kit/frames';
-import { GoodsCell } from '../../kit/GoodsCell';
-import { everywhere, screen } from '../../kit/place';
-import { Stars } from '../../kit/Stars';
-import { TabPage } from '../../kit/TabPage';
-import { middle, outlined, size, text } from '../../kit/type';
+import { PrimaryButton } from '#content/kit/buttons';
+import { ComboList } from '#content/kit/ComboList';
+import { Dot } from '#content/kit/Dot';
+import { frame } from '#content/kit/frames';
+import { GoodsCell } from '#content/kit/GoodsCell';
+import { everywhere, screen } from '#content/kit/place';
+import { Stars } from '#content/kit/Stars';
+import { TabPage } from '#content/kit/TabPage';
+import { middle, outlined, size, text } from '#content/kit/type';
 
 const width = 680;
 

@@ -1,10 +1,10 @@
-import { PrimaryButton, SecondaryButton } from '../../kit/buttons';
-import { ComboList } from '../../kit/ComboList';
-import { Dot } from '../../kit/Dot';
-import { frame } from '../../kit/frames';
-import { everywhere, screen } from '../../kit/place';
-import { TabPage } from '../../kit/TabPage';
-import { heavy, middle, size, text } from '../../kit/type';
+import { PrimaryButton, SecondaryButton } from '#content/kit/buttons';
+import { ComboList } from '#content/kit/ComboList';
+import { Dot } from '#content/kit/Dot';
+import { frame } from '#content/kit/frames';
+import { everywhere, screen } from '#content/kit/place';
+import { TabPage } from '#content/kit/TabPage';
+import { heavy, middle, size, text } from '#content/kit/type';
 import { BossHead, BossPages, TriesPanel } from './fieldParts';
 
 const small = { height: 32, valign: 'middle', fontSize: size.small } as const;

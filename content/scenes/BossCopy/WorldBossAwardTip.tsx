@@ -1,10 +1,10 @@
-import { PrimaryButton } from '../../kit/buttons';
-import { CellName } from '../../kit/CellName';
-import { Mask } from '../../kit/Mask';
-import { screen } from '../../kit/place';
-import { Stars } from '../../kit/Stars';
-import { heavy, size, text } from '../../kit/type';
-import { Window } from '../../kit/Window';
+import { PrimaryButton } from '#content/kit/buttons';
+import { CellName } from '#content/kit/CellName';
+import { Mask } from '#content/kit/Mask';
+import { screen } from '#content/kit/place';
+import { Stars } from '#content/kit/Stars';
+import { heavy, size, text } from '#content/kit/type';
+import { Window } from '#content/kit/Window';
 
 const award = (
   <box width={92} height={120}>

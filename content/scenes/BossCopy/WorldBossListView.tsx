@@ -1,7 +1,7 @@
-import { frame } from '../../kit/frames';
-import { Mask } from '../../kit/Mask';
-import { screen } from '../../kit/place';
-import { Window } from '../../kit/Window';
+import { frame } from '#content/kit/frames';
+import { Mask } from '#content/kit/Mask';
+import { screen } from '#content/kit/place';
+import { Window } from '#content/kit/Window';
 import { BossPages, WorldBossDetails, worldBoss } from './fieldParts';
 
 /** The same bosses for whoever is in their safe zone. */

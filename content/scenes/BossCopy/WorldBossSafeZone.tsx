@@ -1,7 +1,7 @@
-import { PrimaryButton, SecondaryButton } from '../../kit/buttons';
-import { frame } from '../../kit/frames';
-import { everywhere, screen } from '../../kit/place';
-import { heavy, middle, size, text } from '../../kit/type';
+import { PrimaryButton, SecondaryButton } from '#content/kit/buttons';
+import { frame } from '#content/kit/frames';
+import { everywhere, screen } from '#content/kit/place';
+import { heavy, middle, size, text } from '#content/kit/type';
 import { LeaveButton, Radiation, SideButtons } from './hudParts';
 
 const width = 290;

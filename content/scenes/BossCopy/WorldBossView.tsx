@@ -1,6 +1,6 @@
-import { ComboList } from '../../kit/ComboList';
-import { screen } from '../../kit/place';
-import { TabPage } from '../../kit/TabPage';
+import { ComboList } from '#content/kit/ComboList';
+import { screen } from '#content/kit/place';
+import { TabPage } from '#content/kit/TabPage';
 import { BossPages, TriesPanel, WorldBossDetails, worldBoss } from './fieldParts';
 
 /** Bosses that all players share, in three tiers. */

@@ -1,9 +1,9 @@
-import { PrimaryButton, SecondaryButton } from '../../kit/buttons';
-import { frame } from '../../kit/frames';
-import { GoodsCell } from '../../kit/GoodsCell';
-import { everywhere } from '../../kit/place';
-import { Stars } from '../../kit/Stars';
-import { heavy, middle, outlined, size, text } from '../../kit/type';
+import { PrimaryButton, SecondaryButton } from '#content/kit/buttons';
+import { frame } from '#content/kit/frames';
+import { GoodsCell } from '#content/kit/GoodsCell';
+import { everywhere } from '#content/kit/place';
+import { Stars } from '#content/kit/Stars';
+import { heavy, middle, outlined, size, text } from '#content/kit/type';
 
 const width = 660;
 const small = { height: 32, valign: 'middle', fontSize: size.small } as const;

@@ -1,6 +1,6 @@
-import { frame } from '../../kit/frames';
-import { everywhere } from '../../kit/place';
-import { heavy, middle, size, text } from '../../kit/type';
+import { frame } from '#content/kit/frames';
+import { everywhere } from '#content/kit/place';
+import { heavy, middle, size, text } from '#content/kit/type';
 
 interface SideButtonSettings {
   var?: string;

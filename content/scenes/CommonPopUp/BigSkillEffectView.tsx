@@ -1,4 +1,4 @@
-import { screen } from '../../kit/place';
+import { screen } from '#content/kit/place';
 
 const hero = { y: 380, width: 450, height: 450, visible: false };
 const name = { y: 690, width: 310, height: 110, visible: false };

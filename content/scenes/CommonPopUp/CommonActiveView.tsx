@@ -1,9 +1,9 @@
-import { PrimaryButton } from '../../kit/buttons';
-import { frame } from '../../kit/frames';
-import { Mask } from '../../kit/Mask';
-import { ModelView } from '../../kit/ModelView';
-import { pivoted, screen } from '../../kit/place';
-import { heavy, middle, outlined, size, text } from '../../kit/type';
+import { PrimaryButton } from '#content/kit/buttons';
+import { frame } from '#content/kit/frames';
+import { Mask } from '#content/kit/Mask';
+import { ModelView } from '#content/kit/ModelView';
+import { pivoted, screen } from '#content/kit/place';
+import { heavy, middle, outlined, size, text } from '#content/kit/type';
 
 const attribute = (
   <box width={280} height={38}>

@@ -1,8 +1,8 @@
-import { CellName } from '../../kit/CellName';
-import { frame } from '../../kit/frames';
-import { PopUp } from '../../kit/PopUp';
-import { screen } from '../../kit/place';
-import { text } from '../../kit/type';
+import { CellName } from '#content/kit/CellName';
+import { frame } from '#content/kit/frames';
+import { PopUp } from '#content/kit/PopUp';
+import { screen } from '#content/kit/place';
+import { text } from '#content/kit/type';
 
 const way = (
   <box width={112} height={140}>

@@ -1,5 +1,5 @@
-import { Mask } from '../../kit/Mask';
-import { screen } from '../../kit/place';
+import { Mask } from '#content/kit/Mask';
+import { screen } from '#content/kit/place';
 import { FighterDetail } from '../battle/parts';
 
 /** An enemy and its skills. */

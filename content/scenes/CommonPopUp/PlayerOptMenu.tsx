@@ -1,7 +1,7 @@
-import { ColoredButton } from '../../kit/buttons';
-import { frame } from '../../kit/frames';
-import { everywhere } from '../../kit/place';
-import { size } from '../../kit/type';
+import { ColoredButton } from '#content/kit/buttons';
+import { frame } from '#content/kit/frames';
+import { everywhere } from '#content/kit/place';
+import { size } from '#content/kit/type';
 
 const action = (
   <box width={150} height={50}>

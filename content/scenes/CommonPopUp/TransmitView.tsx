@@ -1,4 +1,4 @@
-import { everywhere, screen } from '../../kit/place';
+import { everywhere, screen } from '#content/kit/place';
 
 /** Holds the door that closes over a change of scene. */
 export default (

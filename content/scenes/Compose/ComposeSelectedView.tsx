@@ -1,3 +1,3 @@
-import { PieceChoice } from '../../kit/PieceChoice';
+import { PieceChoice } from '#content/kit/PieceChoice';
 
 export default <PieceChoice />;

@@ -1,12 +1,12 @@
-import { PrimaryButton, SecondaryButton } from '../../kit/buttons';
-import { frame } from '../../kit/frames';
-import { Heading } from '../../kit/Heading';
-import { MaterialCell } from '../../kit/MaterialCell';
-import { ModelView } from '../../kit/ModelView';
-import { PopUp } from '../../kit/PopUp';
-import { everywhere, pivoted, screen } from '../../kit/place';
-import { TabPage } from '../../kit/TabPage';
-import { middle, outlined, size, text } from '../../kit/type';
+import { PrimaryButton, SecondaryButton } from '#content/kit/buttons';
+import { frame } from '#content/kit/frames';
+import { Heading } from '#content/kit/Heading';
+import { MaterialCell } from '#content/kit/MaterialCell';
+import { ModelView } from '#content/kit/ModelView';
+import { PopUp } from '#content/kit/PopUp';
+import { everywhere, pivoted, screen } from '#content/kit/place';
+import { TabPage } from '#content/kit/TabPage';
+import { middle, outlined, size, text } from '#content/kit/type';
 
 const width = 680;
 const inner = 612;

@@ -1,3 +1,3 @@
-import { MadeItem } from '../../kit/MadeItem';
+import { MadeItem } from '#content/kit/MadeItem';
 
 export default <MadeItem />;

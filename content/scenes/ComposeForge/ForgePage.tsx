@@ -1,9 +1,9 @@
-import { PrimaryButton, SecondaryButton } from '../../kit/buttons';
-import { frame } from '../../kit/frames';
-import { Heading } from '../../kit/Heading';
-import { MaterialCell } from '../../kit/MaterialCell';
-import { pivoted, screen } from '../../kit/place';
-import { middle, outlined, size, text } from '../../kit/type';
+import { PrimaryButton, SecondaryButton } from '#content/kit/buttons';
+import { frame } from '#content/kit/frames';
+import { Heading } from '#content/kit/Heading';
+import { MaterialCell } from '#content/kit/MaterialCell';
+import { pivoted, screen } from '#content/kit/place';
+import { middle, outlined, size, text } from '#content/kit/type';
 
 const tab = (
   <box width={168} height={64}>

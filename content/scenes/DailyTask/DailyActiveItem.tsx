@@ -1,5 +1,5 @@
-import { frame } from '../../kit/frames';
-import { middle, outlined, size, text } from '../../kit/type';
+import { frame } from '#content/kit/frames';
+import { middle, outlined, size, text } from '#content/kit/type';
 
 /** A box for activity points, and the part of the bar that leads to it. */
 export default (

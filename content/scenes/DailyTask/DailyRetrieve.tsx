@@ -1,7 +1,7 @@
-import { frame } from '../../kit/frames';
-import { screen } from '../../kit/place';
-import { TabPage } from '../../kit/TabPage';
-import { middle, outlined, size, text } from '../../kit/type';
+import { frame } from '#content/kit/frames';
+import { screen } from '#content/kit/place';
+import { TabPage } from '#content/kit/TabPage';
+import { middle, outlined, size, text } from '#content/kit/type';
 
 /** What was missed the day before, and the points that buy it back. */
 export default (

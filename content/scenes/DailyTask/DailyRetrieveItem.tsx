@@ -1,4 +1,4 @@
-import { PrimaryButton } from '../../kit/buttons';
+import { PrimaryButton } from '#content/kit/buttons';
 import { Count, TaskRow } from './parts';
 
 /** A daily task that was missed. */

@@ -1,6 +1,6 @@
-import { PrimaryButton } from '../../kit/buttons';
-import { Dot } from '../../kit/Dot';
-import { middle, size, text } from '../../kit/type';
+import { PrimaryButton } from '#content/kit/buttons';
+import { Dot } from '#content/kit/Dot';
+import { middle, size, text } from '#content/kit/type';
 import { Count, TaskRow } from './parts';
 
 /** A daily task: what it has brought, and the way to it. */

@@ -1,7 +1,7 @@
-import { frame } from '../../kit/frames';
-import { screen } from '../../kit/place';
-import { TabPage } from '../../kit/TabPage';
-import { golden, middle, outlined, size, text } from '../../kit/type';
+import { frame } from '#content/kit/frames';
+import { screen } from '#content/kit/place';
+import { TabPage } from '#content/kit/TabPage';
+import { golden, middle, outlined, size, text } from '#content/kit/type';
 
 const row = { width: 680, height: 138 };
 const bar = { x: 146, width: 480 };

@@ -1,6 +1,6 @@
-import type { Children } from '../../jsx/jsx-runtime';
-import { frame } from '../../kit/frames';
-import { outlined, size, text } from '../../kit/type';
+import type { Children } from '#content/jsx/jsx-runtime';
+import { frame } from '#content/kit/frames';
+import { outlined, size, text } from '#content/kit/type';
 
 /** A row for a daily task: its sign and its name. */
 export const TaskRow = ({ children }: { children: Children }) => (

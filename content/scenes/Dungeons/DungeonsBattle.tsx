@@ -1,7 +1,7 @@
-import { DangerButton, SecondaryButton } from '../../kit/buttons';
-import { frame } from '../../kit/frames';
-import { everywhere, pivoted, screen } from '../../kit/place';
-import { heavy, middle, size, text } from '../../kit/type';
+import { DangerButton, SecondaryButton } from '#content/kit/buttons';
+import { frame } from '#content/kit/frames';
+import { everywhere, pivoted, screen } from '#content/kit/place';
+import { heavy, middle, size, text } from '#content/kit/type';
 import { SideButtons } from '../BossCopy/hudParts';
 import { Clock, Digits, ReadyCount } from './hud';
 

@@ -1,9 +1,9 @@
-import { PrimaryButton, SecondaryButton } from '../../kit/buttons';
-import { ComboList } from '../../kit/ComboList';
-import { frame } from '../../kit/frames';
-import { everywhere, screen } from '../../kit/place';
-import { TabPage } from '../../kit/TabPage';
-import { middle, size, text } from '../../kit/type';
+import { PrimaryButton, SecondaryButton } from '#content/kit/buttons';
+import { ComboList } from '#content/kit/ComboList';
+import { frame } from '#content/kit/frames';
+import { everywhere, screen } from '#content/kit/place';
+import { TabPage } from '#content/kit/TabPage';
+import { middle, size, text } from '#content/kit/type';
 import { layerCell } from './layerCell';
 
 const width = 680;

@@ -1,10 +1,10 @@
-import type { Children } from '../../jsx/jsx-runtime';
-import { PrimaryButton, SecondaryButton } from '../../kit/buttons';
-import { frame } from '../../kit/frames';
-import { Mask } from '../../kit/Mask';
-import { screen } from '../../kit/place';
-import { ResultFrame } from '../../kit/ResultFrame';
-import { heavy, middle, size, text } from '../../kit/type';
+import type { Children } from '#content/jsx/jsx-runtime';
+import { PrimaryButton, SecondaryButton } from '#content/kit/buttons';
+import { frame } from '#content/kit/frames';
+import { Mask } from '#content/kit/Mask';
+import { screen } from '#content/kit/place';
+import { ResultFrame } from '#content/kit/ResultFrame';
+import { heavy, middle, size, text } from '#content/kit/type';
 import { Digits } from './hud';
 
 const width = 600;

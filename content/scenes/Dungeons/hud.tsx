@@ -1,6 +1,6 @@
-import { frame } from '../../kit/frames';
-import { pivoted } from '../../kit/place';
-import { middle, size, text } from '../../kit/type';
+import { frame } from '#content/kit/frames';
+import { pivoted } from '#content/kit/place';
+import { middle, size, text } from '#content/kit/type';
 
 const digit = { width: 40, height: 52 };
 

@@ -1,5 +1,5 @@
-import { frame } from '../../kit/frames';
-import { heavy, middle, outlined, size, text } from '../../kit/type';
+import { frame } from '#content/kit/frames';
+import { heavy, middle, outlined, size, text } from '#content/kit/type';
 
 /** A layer of a dungeon: its number, and which heroes it asks for. */
 export const layerCell = (

@@ -1,10 +1,10 @@
-import { captions, PrimaryButton, SecondaryButton } from '../../kit/buttons';
-import { ComboList } from '../../kit/ComboList';
-import { frame } from '../../kit/frames';
-import { ItemCell } from '../../kit/ItemCell';
-import { everywhere, screen } from '../../kit/place';
-import { TabPage } from '../../kit/TabPage';
-import { middle, outlined, size, text } from '../../kit/type';
+import { captions, PrimaryButton, SecondaryButton } from '#content/kit/buttons';
+import { ComboList } from '#content/kit/ComboList';
+import { frame } from '#content/kit/frames';
+import { ItemCell } from '#content/kit/ItemCell';
+import { everywhere, screen } from '#content/kit/place';
+import { TabPage } from '#content/kit/TabPage';
+import { middle, outlined, size, text } from '#content/kit/type';
 import { layerCell } from '../Dungeons/layerCell';
 
 const width = 680;

@@ -1,7 +1,7 @@
-import { frame } from '../../kit/frames';
-import { screen } from '../../kit/place';
-import { ResultFrame } from '../../kit/ResultFrame';
-import { golden, heavy, middle, outlined, size, text } from '../../kit/type';
+import { frame } from '#content/kit/frames';
+import { screen } from '#content/kit/place';
+import { ResultFrame } from '#content/kit/ResultFrame';
+import { golden, heavy, middle, outlined, size, text } from '#content/kit/type';
 
 const line = { x: 30, height: 60, valign: 'middle', fontSize: size.normal, color: text.bright } as const;
 

@@ -1,10 +1,10 @@
-import { PrimaryButton } from '../../kit/buttons';
-import { frame } from '../../kit/frames';
-import { Heading } from '../../kit/Heading';
-import { ItemCell } from '../../kit/ItemCell';
-import { PopUp } from '../../kit/PopUp';
-import { screen } from '../../kit/place';
-import { size, text } from '../../kit/type';
+import { PrimaryButton } from '#content/kit/buttons';
+import { frame } from '#content/kit/frames';
+import { Heading } from '#content/kit/Heading';
+import { ItemCell } from '#content/kit/ItemCell';
+import { PopUp } from '#content/kit/PopUp';
+import { screen } from '#content/kit/place';
+import { size, text } from '#content/kit/type';
 
 /** A mail with what is attached to it. */
 export default (

@@ -1,8 +1,8 @@
-import { tabCaption } from '../../kit/buttons';
-import { frame } from '../../kit/frames';
-import { PopUp } from '../../kit/PopUp';
-import { everywhere, pivoted, screen } from '../../kit/place';
-import { outlined, size, text } from '../../kit/type';
+import { tabCaption } from '#content/kit/buttons';
+import { frame } from '#content/kit/frames';
+import { PopUp } from '#content/kit/PopUp';
+import { everywhere, pivoted, screen } from '#content/kit/place';
+import { outlined, size, text } from '#content/kit/type';
 
 const line = { width: 596, height: 136 };
 

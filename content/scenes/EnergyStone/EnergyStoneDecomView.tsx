@@ -1,9 +1,9 @@
-import { PrimaryButton, SecondaryButton } from '../../kit/buttons';
-import { frame } from '../../kit/frames';
-import { PopUp } from '../../kit/PopUp';
-import { everywhere, pivoted, screen } from '../../kit/place';
-import { CheckMark } from '../../kit/toggles';
-import { middle, size, text } from '../../kit/type';
+import { PrimaryButton, SecondaryButton } from '#content/kit/buttons';
+import { frame } from '#content/kit/frames';
+import { PopUp } from '#content/kit/PopUp';
+import { everywhere, pivoted, screen } from '#content/kit/place';
+import { CheckMark } from '#content/kit/toggles';
+import { middle, size, text } from '#content/kit/type';
 import { StoneCell } from './parts';
 
 /** Which stones go by themselves, from the most to the least. */

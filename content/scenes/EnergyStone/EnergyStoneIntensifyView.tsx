@@ -1,10 +1,10 @@
-import { PrimaryButton } from '../../kit/buttons';
-import { CostCell } from '../../kit/CostCell';
-import { Dot } from '../../kit/Dot';
-import { frame } from '../../kit/frames';
-import { screen } from '../../kit/place';
-import { TabPage } from '../../kit/TabPage';
-import { middle, outlined, size, text } from '../../kit/type';
+import { PrimaryButton } from '#content/kit/buttons';
+import { CostCell } from '#content/kit/CostCell';
+import { Dot } from '#content/kit/Dot';
+import { frame } from '#content/kit/frames';
+import { screen } from '#content/kit/place';
+import { TabPage } from '#content/kit/TabPage';
+import { middle, outlined, size, text } from '#content/kit/type';
 import { Help, HeroStrip, Holes } from './parts';
 
 const attribute = (

@@ -1,6 +1,6 @@
-import { frame } from '../../kit/frames';
-import { PopUp } from '../../kit/PopUp';
-import { screen } from '../../kit/place';
+import { frame } from '#content/kit/frames';
+import { PopUp } from '#content/kit/PopUp';
+import { screen } from '#content/kit/place';
 import { StoneCell } from './parts';
 
 /** Offers stones for a hole. */

@@ -1,9 +1,9 @@
-import { PrimaryButton } from '../../kit/buttons';
-import { CostCell } from '../../kit/CostCell';
-import { frame } from '../../kit/frames';
-import { Heading } from '../../kit/Heading';
-import { screen } from '../../kit/place';
-import { TabPage } from '../../kit/TabPage';
+import { PrimaryButton } from '#content/kit/buttons';
+import { CostCell } from '#content/kit/CostCell';
+import { frame } from '#content/kit/frames';
+import { Heading } from '#content/kit/Heading';
+import { screen } from '#content/kit/place';
+import { TabPage } from '#content/kit/TabPage';
 import { Help, HeroStrip, Holes } from './parts';
 
 /** Opens further holes of a hero. */

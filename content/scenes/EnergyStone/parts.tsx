@@ -1,6 +1,6 @@
-import { corePlace, holePlaces } from '../../art/energyCore';
-import { frame } from '../../kit/frames';
-import { middle, outlined, size, text } from '../../kit/type';
+import { corePlace, holePlaces } from '#content/art/energyCore';
+import { frame } from '#content/kit/frames';
+import { middle, outlined, size, text } from '#content/kit/type';
 
 const side = 110;
 

@@ -1,8 +1,8 @@
-import { SecondaryButton } from '../../kit/buttons';
-import { frame } from '../../kit/frames';
-import { screen } from '../../kit/place';
-import { TabPage } from '../../kit/TabPage';
-import { middle, outlined, size, text } from '../../kit/type';
+import { SecondaryButton } from '#content/kit/buttons';
+import { frame } from '#content/kit/frames';
+import { screen } from '#content/kit/place';
+import { TabPage } from '#content/kit/TabPage';
+import { middle, outlined, size, text } from '#content/kit/type';
 
 /** The lists reach from edge to edge of the screen, their rows don't. */
 const full = 750;

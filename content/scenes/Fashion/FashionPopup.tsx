@@ -1,11 +1,11 @@
-import type { Children } from '../../jsx/jsx-runtime';
-import { captions } from '../../kit/buttons';
-import { frame } from '../../kit/frames';
-import { Heading } from '../../kit/Heading';
-import { PopUp } from '../../kit/PopUp';
-import { screen } from '../../kit/place';
-import { middle, outlined, size, text } from '../../kit/type';
-import { windowMargin } from '../../kit/Window';
+import type { Children } from '#content/jsx/jsx-runtime';
+import { captions } from '#content/kit/buttons';
+import { frame } from '#content/kit/frames';
+import { Heading } from '#content/kit/Heading';
+import { PopUp } from '#content/kit/PopUp';
+import { screen } from '#content/kit/place';
+import { middle, outlined, size, text } from '#content/kit/type';
+import { windowMargin } from '#content/kit/Window';
 import { cost } from './parts';
 
 /** Width of what lies in a window. */

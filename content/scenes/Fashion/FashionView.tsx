@@ -1,6 +1,6 @@
-import { frame } from '../../kit/frames';
-import { screen } from '../../kit/place';
-import { middle, size, text } from '../../kit/type';
+import { frame } from '#content/kit/frames';
+import { screen } from '#content/kit/place';
+import { middle, size, text } from '#content/kit/type';
 import { OutfitPage } from './parts';
 
 const swatch = (

@@ -1,4 +1,4 @@
-import { screen } from '../../kit/place';
+import { screen } from '#content/kit/place';
 import { OutfitPage } from './parts';
 
 /** The footprints that a hero leaves. */

@@ -1,8 +1,8 @@
-import { SecondaryButton } from '../../kit/buttons';
-import { Heading } from '../../kit/Heading';
-import { screen } from '../../kit/place';
-import { TabPage } from '../../kit/TabPage';
-import { middle, outlined, size, text } from '../../kit/type';
+import { SecondaryButton } from '#content/kit/buttons';
+import { Heading } from '#content/kit/Heading';
+import { screen } from '#content/kit/place';
+import { TabPage } from '#content/kit/TabPage';
+import { middle, outlined, size, text } from '#content/kit/type';
 
 const [width, height, gap] = [156, 206, 14];
 const pageWidth = 680;

@@ -1,9 +1,9 @@
-import type { Children } from '../../jsx/jsx-runtime';
-import { captions, PrimaryButton, SecondaryButton } from '../../kit/buttons';
-import { Dot } from '../../kit/Dot';
-import { frame } from '../../kit/frames';
-import { screen } from '../../kit/place';
-import { middle, outlined, size, text } from '../../kit/type';
+import type { Children } from '#content/jsx/jsx-runtime';
+import { captions, PrimaryButton, SecondaryButton } from '#content/kit/buttons';
+import { Dot } from '#content/kit/Dot';
+import { frame } from '#content/kit/frames';
+import { screen } from '#content/kit/place';
+import { middle, outlined, size, text } from '#content/kit/type';
 
 /** An item that something costs, with how much the player has of it. */
 export const cost = (

@@ -1,5 +1,5 @@
-import { CellName } from '../../kit/CellName';
-import { GeneCell } from '../../kit/GeneCell';
+import { CellName } from '#content/kit/CellName';
+import { GeneCell } from '#content/kit/GeneCell';
 
 /** A gene of the gift. */
 export default (

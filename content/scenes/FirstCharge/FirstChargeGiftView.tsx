@@ -1,9 +1,9 @@
-import { PrimaryButton } from '../../kit/buttons';
-import { Dot } from '../../kit/Dot';
-import { frame } from '../../kit/frames';
-import { Mask } from '../../kit/Mask';
-import { everywhere, pivoted, screen } from '../../kit/place';
-import { golden, middle, outlined, size, text } from '../../kit/type';
+import { PrimaryButton } from '#content/kit/buttons';
+import { Dot } from '#content/kit/Dot';
+import { frame } from '#content/kit/frames';
+import { Mask } from '#content/kit/Mask';
+import { everywhere, pivoted, screen } from '#content/kit/place';
+import { golden, middle, outlined, size, text } from '#content/kit/type';
 import geneReward from './FirstChargeGiftRewardItem';
 
 const width = 720;

@@ -1,15 +1,15 @@
-import { PrimaryButton, SecondaryButton } from '../../kit/buttons';
-import { CostCell } from '../../kit/CostCell';
-import { CountBar } from '../../kit/CountBar';
-import { Dot } from '../../kit/Dot';
-import { frame } from '../../kit/frames';
-import { GeneCell } from '../../kit/GeneCell';
-import { Heading } from '../../kit/Heading';
-import { screen } from '../../kit/place';
-import { Stars } from '../../kit/Stars';
-import { TabPage } from '../../kit/TabPage';
-import { CheckMark } from '../../kit/toggles';
-import { middle, outlined, size, text } from '../../kit/type';
+import { PrimaryButton, SecondaryButton } from '#content/kit/buttons';
+import { CostCell } from '#content/kit/CostCell';
+import { CountBar } from '#content/kit/CountBar';
+import { Dot } from '#content/kit/Dot';
+import { frame } from '#content/kit/frames';
+import { GeneCell } from '#content/kit/GeneCell';
+import { Heading } from '#content/kit/Heading';
+import { screen } from '#content/kit/place';
+import { Stars } from '#content/kit/Stars';
+import { TabPage } from '#content/kit/TabPage';
+import { CheckMark } from '#content/kit/toggles';
+import { middle, outlined, size, text } from '#content/kit/type';
 import { HeroStrip, Rules } from './parts';
 
 const width = 680;

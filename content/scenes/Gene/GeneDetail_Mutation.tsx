@@ -1,9 +1,9 @@
-import { SecondaryButton } from '../../kit/buttons';
-import { frame } from '../../kit/frames';
-import { Mask } from '../../kit/Mask';
-import { everywhere, pivoted, screen } from '../../kit/place';
-import { Title } from '../../kit/Title';
-import { outlined, size, text } from '../../kit/type';
+import { SecondaryButton } from '#content/kit/buttons';
+import { frame } from '#content/kit/frames';
+import { Mask } from '#content/kit/Mask';
+import { everywhere, pivoted, screen } from '#content/kit/place';
+import { Title } from '#content/kit/Title';
+import { outlined, size, text } from '#content/kit/type';
 
 const width = 600;
 

@@ -1,12 +1,12 @@
-import { PrimaryButton } from '../../kit/buttons';
-import { Dot } from '../../kit/Dot';
-import { frame } from '../../kit/frames';
-import { GeneCell } from '../../kit/GeneCell';
-import { Heading } from '../../kit/Heading';
-import { screen } from '../../kit/place';
-import { Stars } from '../../kit/Stars';
-import { TabPage } from '../../kit/TabPage';
-import { outlined, size, text } from '../../kit/type';
+import { PrimaryButton } from '#content/kit/buttons';
+import { Dot } from '#content/kit/Dot';
+import { frame } from '#content/kit/frames';
+import { GeneCell } from '#content/kit/GeneCell';
+import { Heading } from '#content/kit/Heading';
+import { screen } from '#content/kit/place';
+import { Stars } from '#content/kit/Stars';
+import { TabPage } from '#content/kit/TabPage';
+import { outlined, size, text } from '#content/kit/type';
 import { Nothing } from './parts';
 
 const width = 680;

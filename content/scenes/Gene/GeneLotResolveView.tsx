@@ -1,10 +1,10 @@
-import { PrimaryButton, SecondaryButton } from '../../kit/buttons';
-import { frame } from '../../kit/frames';
-import { GeneCell } from '../../kit/GeneCell';
-import { PopUp } from '../../kit/PopUp';
-import { screen } from '../../kit/place';
-import { CheckMark } from '../../kit/toggles';
-import { middle, outlined, size, text } from '../../kit/type';
+import { PrimaryButton, SecondaryButton } from '#content/kit/buttons';
+import { frame } from '#content/kit/frames';
+import { GeneCell } from '#content/kit/GeneCell';
+import { PopUp } from '#content/kit/PopUp';
+import { screen } from '#content/kit/place';
+import { CheckMark } from '#content/kit/toggles';
+import { middle, outlined, size, text } from '#content/kit/type';
 import { FilterButton, FilterMenu, Nothing } from './parts';
 
 const cell = (

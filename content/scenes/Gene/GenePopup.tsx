@@ -1,10 +1,10 @@
-import { PrimaryButton } from '../../kit/buttons';
-import { frame } from '../../kit/frames';
-import { GeneCell } from '../../kit/GeneCell';
-import { Mask } from '../../kit/Mask';
-import { pivoted, screen } from '../../kit/place';
-import { Title } from '../../kit/Title';
-import { outlined, size, text } from '../../kit/type';
+import { PrimaryButton } from '#content/kit/buttons';
+import { frame } from '#content/kit/frames';
+import { GeneCell } from '#content/kit/GeneCell';
+import { Mask } from '#content/kit/Mask';
+import { pivoted, screen } from '#content/kit/place';
+import { Title } from '#content/kit/Title';
+import { outlined, size, text } from '#content/kit/type';
 
 const height = 700;
 const caption = { fontSize: size.normal, bold: true, color: text.amber } as const;

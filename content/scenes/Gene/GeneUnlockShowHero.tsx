@@ -1,7 +1,7 @@
-import { PrimaryButton } from '../../kit/buttons';
-import { frame } from '../../kit/frames';
-import { ModelView } from '../../kit/ModelView';
-import { everywhere, screen } from '../../kit/place';
+import { PrimaryButton } from '#content/kit/buttons';
+import { frame } from '#content/kit/frames';
+import { ModelView } from '#content/kit/ModelView';
+import { everywhere, screen } from '#content/kit/place';
 
 /** A hero in the form that mutation has given it. */
 export default (

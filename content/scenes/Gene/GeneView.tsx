@@ -1,9 +1,9 @@
-import { PrimaryButton, SecondaryButton } from '../../kit/buttons';
-import { frame } from '../../kit/frames';
-import { GeneCell } from '../../kit/GeneCell';
-import { ModelView } from '../../kit/ModelView';
-import { screen } from '../../kit/place';
-import { middle, outlined, size, text } from '../../kit/type';
+import { PrimaryButton, SecondaryButton } from '#content/kit/buttons';
+import { frame } from '#content/kit/frames';
+import { GeneCell } from '#content/kit/GeneCell';
+import { ModelView } from '#content/kit/ModelView';
+import { screen } from '#content/kit/place';
+import { middle, outlined, size, text } from '#content/kit/type';
 
 const slots = [0, 1, 2, 3, 4, 5, 6];
 const slotWidth = 120;

@@ -1,9 +1,9 @@
-import { PrimaryButton } from '../../kit/buttons';
-import { frame } from '../../kit/frames';
-import { Mask } from '../../kit/Mask';
-import { pivoted, screen } from '../../kit/place';
-import { Title } from '../../kit/Title';
-import { middle, outlined, size, text } from '../../kit/type';
+import { PrimaryButton } from '#content/kit/buttons';
+import { frame } from '#content/kit/frames';
+import { Mask } from '#content/kit/Mask';
+import { pivoted, screen } from '#content/kit/place';
+import { Title } from '#content/kit/Title';
+import { middle, outlined, size, text } from '#content/kit/type';
 
 /** Tells of slots that have just opened. */
 export default (

@@ -1,9 +1,9 @@
-import { tabCaption } from '../../kit/buttons';
-import { Dot } from '../../kit/Dot';
-import { frame } from '../../kit/frames';
-import { GeneCell } from '../../kit/GeneCell';
-import { everywhere, pivoted } from '../../kit/place';
-import { middle, outlined, size, text } from '../../kit/type';
+import { tabCaption } from '#content/kit/buttons';
+import { Dot } from '#content/kit/Dot';
+import { frame } from '#content/kit/frames';
+import { GeneCell } from '#content/kit/GeneCell';
+import { everywhere, pivoted } from '#content/kit/place';
+import { middle, outlined, size, text } from '#content/kit/type';
 
 /** Height of one line of a menu. */
 const line = 50;

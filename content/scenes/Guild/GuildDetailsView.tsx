@@ -1,8 +1,8 @@
-import { PrimaryButton, SecondaryButton } from '../../kit/buttons';
-import { frame } from '../../kit/frames';
-import { PopUp } from '../../kit/PopUp';
-import { screen } from '../../kit/place';
-import { text } from '../../kit/type';
+import { PrimaryButton, SecondaryButton } from '#content/kit/buttons';
+import { frame } from '#content/kit/frames';
+import { PopUp } from '#content/kit/PopUp';
+import { screen } from '#content/kit/place';
+import { text } from '#content/kit/type';
 import { Fact } from './parts';
 
 const facts = [

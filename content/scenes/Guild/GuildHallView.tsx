@@ -1,11 +1,11 @@
-import { Bar } from '../../kit/Bar';
-import { PrimaryButton, SecondaryButton } from '../../kit/buttons';
-import { Dot } from '../../kit/Dot';
-import { frame } from '../../kit/frames';
-import { Heading } from '../../kit/Heading';
-import { PopUp } from '../../kit/PopUp';
-import { screen } from '../../kit/place';
-import { middle, outlined, size, text } from '../../kit/type';
+import { Bar } from '#content/kit/Bar';
+import { PrimaryButton, SecondaryButton } from '#content/kit/buttons';
+import { Dot } from '#content/kit/Dot';
+import { frame } from '#content/kit/frames';
+import { Heading } from '#content/kit/Heading';
+import { PopUp } from '#content/kit/PopUp';
+import { screen } from '#content/kit/place';
+import { middle, outlined, size, text } from '#content/kit/type';
 import { Amount, contributionIcon, diamondIcon, goldIcon, Help } from './parts';
 
 const donation = { width: 296, height: 330 };

@@ -1,7 +1,7 @@
-import { DangerButton, PrimaryButton, SecondaryButton } from '../../kit/buttons';
-import { screen } from '../../kit/place';
-import { TabPage } from '../../kit/TabPage';
-import { middle, outlined, size, text } from '../../kit/type';
+import { DangerButton, PrimaryButton, SecondaryButton } from '#content/kit/buttons';
+import { screen } from '#content/kit/place';
+import { TabPage } from '#content/kit/TabPage';
+import { middle, outlined, size, text } from '#content/kit/type';
 import { Columns } from './parts';
 
 const rowHeight = 96;

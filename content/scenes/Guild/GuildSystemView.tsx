@@ -1,8 +1,8 @@
-import { Dot } from '../../kit/Dot';
-import { frame } from '../../kit/frames';
-import { screen } from '../../kit/place';
-import { TabPage } from '../../kit/TabPage';
-import { middle, outlined, text } from '../../kit/type';
+import { Dot } from '#content/kit/Dot';
+import { frame } from '#content/kit/frames';
+import { screen } from '#content/kit/place';
+import { TabPage } from '#content/kit/TabPage';
+import { middle, outlined, text } from '#content/kit/type';
 import { Fact } from './parts';
 
 const buildings = [

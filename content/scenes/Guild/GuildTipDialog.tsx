@@ -1,11 +1,11 @@
-import { Bar } from '../../kit/Bar';
-import { PrimaryButton } from '../../kit/buttons';
-import { frame } from '../../kit/frames';
-import { PopUp } from '../../kit/PopUp';
-import { screen } from '../../kit/place';
-import { TextField } from '../../kit/TextField';
-import { CheckMark } from '../../kit/toggles';
-import { middle, outlined, size, text } from '../../kit/type';
+import { Bar } from '#content/kit/Bar';
+import { PrimaryButton } from '#content/kit/buttons';
+import { frame } from '#content/kit/frames';
+import { PopUp } from '#content/kit/PopUp';
+import { screen } from '#content/kit/place';
+import { TextField } from '#content/kit/TextField';
+import { CheckMark } from '#content/kit/toggles';
+import { middle, outlined, size, text } from '#content/kit/type';
 import { diamondIcon } from './parts';
 
 const area = { width: 612, height: 330 };

@@ -1,6 +1,6 @@
-import type { Children } from '../../jsx/jsx-runtime';
-import { frame } from '../../kit/frames';
-import { middle, outlined, size, text } from '../../kit/type';
+import type { Children } from '#content/jsx/jsx-runtime';
+import { frame } from '#content/kit/frames';
+import { middle, outlined, size, text } from '#content/kit/type';
 
 /** A caption with its value behind it. */
 export const Fact = ({

@@ -1,10 +1,10 @@
-import { PrimaryButton } from '../../kit/buttons';
-import { frame } from '../../kit/frames';
-import { Heading } from '../../kit/Heading';
-import { PopUp } from '../../kit/PopUp';
-import { screen } from '../../kit/place';
-import { CheckMark } from '../../kit/toggles';
-import { middle, size, text } from '../../kit/type';
+import { PrimaryButton } from '#content/kit/buttons';
+import { frame } from '#content/kit/frames';
+import { Heading } from '#content/kit/Heading';
+import { PopUp } from '#content/kit/PopUp';
+import { screen } from '#content/kit/place';
+import { CheckMark } from '#content/kit/toggles';
+import { middle, size, text } from '#content/kit/type';
 
 const width = 612;
 

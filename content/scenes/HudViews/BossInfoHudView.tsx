@@ -1,4 +1,4 @@
-import { heavy, size, text } from '../../kit/type';
+import { heavy, size, text } from '#content/kit/type';
 
 const picture = (name: string) => `uiRes/unpack-imgs/${name}.png`;
 

@@ -1,5 +1,5 @@
-import { FighterBars } from '../../kit/FighterBars';
-import { heavy, text } from '../../kit/type';
+import { FighterBars } from '#content/kit/FighterBars';
+import { heavy, text } from '#content/kit/type';
 
 /** Over the head of an elite monster, which is the origin. */
 export default (

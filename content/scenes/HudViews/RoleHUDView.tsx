@@ -1,5 +1,5 @@
-import { FighterBars } from '../../kit/FighterBars';
-import { outlined, size, text } from '../../kit/type';
+import { FighterBars } from '#content/kit/FighterBars';
+import { outlined, size, text } from '#content/kit/type';
 
 const picture = (name: string) => `uiRes/unpack-imgs/${name}.png`;
 const width = 220;

@@ -1,9 +1,9 @@
-import { PrimaryButton, SecondaryButton } from '../../kit/buttons';
-import { frame } from '../../kit/frames';
-import { ItemCell } from '../../kit/ItemCell';
-import { screen } from '../../kit/place';
-import { TabPage } from '../../kit/TabPage';
-import { golden, middle, outlined, size, text } from '../../kit/type';
+import { PrimaryButton, SecondaryButton } from '#content/kit/buttons';
+import { frame } from '#content/kit/frames';
+import { ItemCell } from '#content/kit/ItemCell';
+import { screen } from '#content/kit/place';
+import { TabPage } from '#content/kit/TabPage';
+import { golden, middle, outlined, size, text } from '#content/kit/type';
 
 const small = 88;
 

@@ -1,10 +1,10 @@
-import type { Children } from '../../jsx/jsx-runtime';
-import { Bar } from '../../kit/Bar';
-import { Dot } from '../../kit/Dot';
-import { frame } from '../../kit/frames';
-import { Mask } from '../../kit/Mask';
-import { everywhere, pivoted } from '../../kit/place';
-import { heavy, middle, size, text } from '../../kit/type';
+import type { Children } from '#content/jsx/jsx-runtime';
+import { Bar } from '#content/kit/Bar';
+import { Dot } from '#content/kit/Dot';
+import { frame } from '#content/kit/frames';
+import { Mask } from '#content/kit/Mask';
+import { everywhere, pivoted } from '#content/kit/place';
+import { heavy, middle, size, text } from '#content/kit/type';
 import { art, MainButton } from './buttons';
 
 export const chat = (

@@ -1,6 +1,6 @@
-import { Dot } from '../../kit/Dot';
-import { pivoted } from '../../kit/place';
-import { heavy, middle, size, text } from '../../kit/type';
+import { Dot } from '#content/kit/Dot';
+import { pivoted } from '#content/kit/place';
+import { heavy, middle, size, text } from '#content/kit/type';
 
 export const art = (name: string) => `uiRes/main-view/${name}.png`;
 

@@ -1,5 +1,5 @@
-import { frame } from '../../kit/frames';
-import { heavy, middle, size, text } from '../../kit/type';
+import { frame } from '#content/kit/frames';
+import { heavy, middle, size, text } from '#content/kit/type';
 import { art } from './buttons';
 
 const mapPlace = { right: 4, top: 58, width: 200, height: 122, visible: false };

@@ -1,10 +1,10 @@
-import { frame } from '../../kit/frames';
-import { Heading } from '../../kit/Heading';
-import { ItemCell } from '../../kit/ItemCell';
-import { Mask } from '../../kit/Mask';
-import { everywhere, pivoted } from '../../kit/place';
-import { heavy, middle, size, text } from '../../kit/type';
-import { Window } from '../../kit/Window';
+import { frame } from '#content/kit/frames';
+import { Heading } from '#content/kit/Heading';
+import { ItemCell } from '#content/kit/ItemCell';
+import { Mask } from '#content/kit/Mask';
+import { everywhere, pivoted } from '#content/kit/place';
+import { heavy, middle, size, text } from '#content/kit/type';
+import { Window } from '#content/kit/Window';
 import { art } from './buttons';
 
 /** What the heroes earned before, and what they earn now. */

@@ -1,5 +1,5 @@
-import { Dot } from '../../kit/Dot';
-import { pivoted } from '../../kit/place';
+import { Dot } from '#content/kit/Dot';
+import { pivoted } from '#content/kit/place';
 import { art, MainButton } from './buttons';
 
 /** Buttons in columns, the first ones at the screen's edge. */

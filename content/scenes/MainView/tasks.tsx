@@ -1,6 +1,6 @@
-import { Dot } from '../../kit/Dot';
-import { frame } from '../../kit/frames';
-import { heavy, middle, size, text } from '../../kit/type';
+import { Dot } from '#content/kit/Dot';
+import { frame } from '#content/kit/frames';
+import { heavy, middle, size, text } from '#content/kit/type';
 import { art } from './buttons';
 
 const plate = { skin: art('plate_left'), width: 360, sizeGrid: '0,40,0,8,0' };

@@ -1,7 +1,7 @@
-import { Bar } from '../../kit/Bar';
-import { Dot } from '../../kit/Dot';
-import { frame } from '../../kit/frames';
-import { golden, heavy, middle, size, text } from '../../kit/type';
+import { Bar } from '#content/kit/Bar';
+import { Dot } from '#content/kit/Dot';
+import { frame } from '#content/kit/frames';
+import { golden, heavy, middle, size, text } from '#content/kit/type';
 import { art } from './buttons';
 
 const heroHead = (

@@ -1,9 +1,9 @@
-import { SecondaryButton } from '../../kit/buttons';
-import { frame } from '../../kit/frames';
-import { everywhere, pivoted, screen } from '../../kit/place';
-import { Title } from '../../kit/Title';
-import { heavy, middle, outlined, size, text } from '../../kit/type';
-import { CHAPTER_EDGE, chapterSize } from '../../maps/mainLine';
+import { SecondaryButton } from '#content/kit/buttons';
+import { frame } from '#content/kit/frames';
+import { everywhere, pivoted, screen } from '#content/kit/place';
+import { Title } from '#content/kit/Title';
+import { heavy, middle, outlined, size, text } from '#content/kit/type';
+import { CHAPTER_EDGE, chapterSize } from '#content/maps/mainLine';
 import { backButton, Land } from './parts';
 
 const heading = (

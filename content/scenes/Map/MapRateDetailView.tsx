@@ -1,6 +1,6 @@
-import { ChestSections } from '../../kit/ChestSections';
-import { PopUp } from '../../kit/PopUp';
-import { screen } from '../../kit/place';
+import { ChestSections } from '#content/kit/ChestSections';
+import { PopUp } from '#content/kit/PopUp';
+import { screen } from '#content/kit/place';
 
 export default (
   <view {...screen}>

@@ -1,11 +1,11 @@
-import { PrimaryButton } from '../../kit/buttons';
-import { frame } from '../../kit/frames';
-import { Mask } from '../../kit/Mask';
-import { everywhere, pivoted, screen } from '../../kit/place';
-import { Title } from '../../kit/Title';
-import { middle, outlined, size, text } from '../../kit/type';
-import { Window } from '../../kit/Window';
-import { chapters, worldSize } from '../../maps/mainLine';
+import { PrimaryButton } from '#content/kit/buttons';
+import { frame } from '#content/kit/frames';
+import { Mask } from '#content/kit/Mask';
+import { everywhere, pivoted, screen } from '#content/kit/place';
+import { Title } from '#content/kit/Title';
+import { middle, outlined, size, text } from '#content/kit/type';
+import { Window } from '#content/kit/Window';
+import { chapters, worldSize } from '#content/maps/mainLine';
 import { backButton, Land } from './parts';
 
 const fog = { skin: 'uiRes/imgs/map/fog.png', width: 520, height: 400, alpha: 0.94 };

@@ -1,6 +1,6 @@
-import type { Children } from '../../jsx/jsx-runtime';
-import { Mask } from '../../kit/Mask';
-import { everywhere } from '../../kit/place';
+import type { Children } from '#content/jsx/jsx-runtime';
+import { Mask } from '#content/kit/Mask';
+import { everywhere } from '#content/kit/place';
 
 interface LandSettings {
   size: { width: number; height: number };

@@ -1,9 +1,9 @@
-import { SecondaryButton } from '../../kit/buttons';
-import { DropDown } from '../../kit/DropDown';
-import { frame } from '../../kit/frames';
-import { everywhere, screen } from '../../kit/place';
-import { TabPage } from '../../kit/TabPage';
-import { size, text } from '../../kit/type';
+import { SecondaryButton } from '#content/kit/buttons';
+import { DropDown } from '#content/kit/DropDown';
+import { frame } from '#content/kit/frames';
+import { everywhere, screen } from '#content/kit/place';
+import { TabPage } from '#content/kit/TabPage';
+import { size, text } from '#content/kit/type';
 import { FilterName } from './parts';
 
 const page = { width: 640, height: 760 };

@@ -1,4 +1,4 @@
-import { outlined, size } from '../../kit/type';
+import { outlined, size } from '#content/kit/type';
 import { emptyCell, Framed } from './parts';
 
 /** A place in the bag of talent stones. */

@@ -1,7 +1,7 @@
-import { frame } from '../../kit/frames';
-import { PopUp } from '../../kit/PopUp';
-import { screen } from '../../kit/place';
-import { size, text } from '../../kit/type';
+import { frame } from '#content/kit/frames';
+import { PopUp } from '#content/kit/PopUp';
+import { screen } from '#content/kit/place';
+import { size, text } from '#content/kit/type';
 import { choiceSize } from './parts';
 
 /** Offers what a talent can take: a stone, a condition or an effect. */

@@ -1,8 +1,8 @@
-import { SecondaryButton } from '../../kit/buttons';
-import { frame } from '../../kit/frames';
-import { screen } from '../../kit/place';
-import { TabPage } from '../../kit/TabPage';
-import { outlined, size, text } from '../../kit/type';
+import { SecondaryButton } from '#content/kit/buttons';
+import { frame } from '#content/kit/frames';
+import { screen } from '#content/kit/place';
+import { TabPage } from '#content/kit/TabPage';
+import { outlined, size, text } from '#content/kit/type';
 
 /** The talents of one hero, whom the player chooses above them. */
 export default (

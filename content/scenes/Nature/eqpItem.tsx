@@ -1,4 +1,4 @@
-import { outlined, size, text } from '../../kit/type';
+import { outlined, size, text } from '#content/kit/type';
 import { ChoiceRow, Framed } from './parts';
 
 /** A stone that a talent has or could take. */

@@ -1,4 +1,4 @@
-import { size, text } from '../../kit/type';
+import { size, text } from '#content/kit/type';
 import { ChoiceRow } from './parts';
 
 /** A condition that sets off the hero's effects. */

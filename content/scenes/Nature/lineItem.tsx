@@ -1,4 +1,4 @@
-import { pivoted } from '../../kit/place';
+import { pivoted } from '#content/kit/place';
 import { cell, center } from './tree';
 
 const thick = 16;

@@ -1,6 +1,6 @@
-import { frame } from '../../kit/frames';
-import { pivoted } from '../../kit/place';
-import { middle, outlined, size, text } from '../../kit/type';
+import { frame } from '#content/kit/frames';
+import { pivoted } from '#content/kit/place';
+import { middle, outlined, size, text } from '#content/kit/type';
 import { cell, center } from './tree';
 
 const plate = { x: 33, width: 156 };

@@ -1,8 +1,8 @@
-import type { Children } from '../../jsx/jsx-runtime';
-import { PrimaryButton } from '../../kit/buttons';
-import { frame } from '../../kit/frames';
-import { everywhere } from '../../kit/place';
-import { size, text } from '../../kit/type';
+import type { Children } from '#content/jsx/jsx-runtime';
+import { PrimaryButton } from '#content/kit/buttons';
+import { frame } from '#content/kit/frames';
+import { everywhere } from '#content/kit/place';
+import { size, text } from '#content/kit/type';
 
 export const choiceSize = { width: 600, height: 132 };
 

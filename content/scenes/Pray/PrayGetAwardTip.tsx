@@ -1,9 +1,9 @@
-import { PrimaryButton } from '../../kit/buttons';
-import { CloseTip } from '../../kit/CloseTip';
-import { boosterCell, gainCell } from '../../kit/GainCell';
-import { Mask } from '../../kit/Mask';
-import { pivoted, screen } from '../../kit/place';
-import { outlined, size, text } from '../../kit/type';
+import { PrimaryButton } from '#content/kit/buttons';
+import { CloseTip } from '#content/kit/CloseTip';
+import { boosterCell, gainCell } from '#content/kit/GainCell';
+import { Mask } from '#content/kit/Mask';
+import { pivoted, screen } from '#content/kit/place';
+import { outlined, size, text } from '#content/kit/type';
 
 const nodes = { closeMask: '@closeMask', closeTips: '@closeTips' };
 const list = { y: 186, spaceX: 10, spaceY: 6, centerX: 0 };

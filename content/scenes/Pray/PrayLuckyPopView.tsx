@@ -1,9 +1,9 @@
-import { ColoredButton } from '../../kit/buttons';
-import { frame } from '../../kit/frames';
-import { ItemCell } from '../../kit/ItemCell';
-import { PopUp } from '../../kit/PopUp';
-import { screen } from '../../kit/place';
-import { middle, outlined, size, text } from '../../kit/type';
+import { ColoredButton } from '#content/kit/buttons';
+import { frame } from '#content/kit/frames';
+import { ItemCell } from '#content/kit/ItemCell';
+import { PopUp } from '#content/kit/PopUp';
+import { screen } from '#content/kit/place';
+import { middle, outlined, size, text } from '#content/kit/type';
 
 const row = { width: 612, height: 150 };
 const cell = 88;

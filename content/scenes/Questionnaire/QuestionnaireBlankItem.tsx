@@ -1,7 +1,7 @@
-import { frame } from '../../kit/frames';
-import { everywhere } from '../../kit/place';
-import { margin, Question, width } from '../../kit/Question';
-import { size, text } from '../../kit/type';
+import { frame } from '#content/kit/frames';
+import { everywhere } from '#content/kit/place';
+import { margin, Question, width } from '#content/kit/Question';
+import { size, text } from '#content/kit/type';
 
 const field = { width: width - 2 * margin, height: 170 };
 

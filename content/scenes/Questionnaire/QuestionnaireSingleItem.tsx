@@ -1,5 +1,5 @@
-import { margin, Question, width } from '../../kit/Question';
-import { size, text } from '../../kit/type';
+import { margin, Question, width } from '#content/kit/Question';
+import { size, text } from '#content/kit/type';
 
 /** A question with one choice. */
 export default (

@@ -1,8 +1,8 @@
-import { captions, PrimaryButton } from '../../kit/buttons';
-import { frame } from '../../kit/frames';
-import { Mask } from '../../kit/Mask';
-import { pivoted, screen } from '../../kit/place';
-import { middle, size, text } from '../../kit/type';
+import { captions, PrimaryButton } from '#content/kit/buttons';
+import { frame } from '#content/kit/frames';
+import { Mask } from '#content/kit/Mask';
+import { pivoted, screen } from '#content/kit/place';
+import { middle, size, text } from '#content/kit/type';
 
 const side = { runtime: 'Bus/groupPVP/ui/GroupPVPBattleRoleList', width: 164, height: 620, top: 120 } as const;
 const digit = (name: string, x: number) => <image name={name} x={x} y={8} width={36} height={48} />;

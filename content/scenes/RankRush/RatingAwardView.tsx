@@ -1,7 +1,7 @@
-import { ItemCell } from '../../kit/ItemCell';
-import { PopUp } from '../../kit/PopUp';
-import { screen } from '../../kit/place';
-import { size, text } from '../../kit/type';
+import { ItemCell } from '#content/kit/ItemCell';
+import { PopUp } from '#content/kit/PopUp';
+import { screen } from '#content/kit/place';
+import { size, text } from '#content/kit/type';
 
 const award = (
   <box width={612} height={112}>

@@ -1,7 +1,7 @@
-import { frame } from '../../kit/frames';
-import { screen } from '../../kit/place';
-import { TabPage } from '../../kit/TabPage';
-import { middle, size, text } from '../../kit/type';
+import { frame } from '#content/kit/frames';
+import { screen } from '#content/kit/place';
+import { TabPage } from '#content/kit/TabPage';
+import { middle, size, text } from '#content/kit/type';
 import { inRow, Rival, width } from './parts';
 
 const head = { y: 56, height: 40, ...middle, fontSize: size.small, color: text.dim } as const;

@@ -1,5 +1,5 @@
-import { frame } from '../../kit/frames';
-import { middle, size, text } from '../../kit/type';
+import { frame } from '#content/kit/frames';
+import { middle, size, text } from '#content/kit/type';
 
 export const width = 680;
 

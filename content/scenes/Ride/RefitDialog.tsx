@@ -1,5 +1,5 @@
-import { screen } from '../../kit/place';
-import { Window } from '../../kit/Window';
+import { screen } from '#content/kit/place';
+import { Window } from '#content/kit/Window';
 import { PartList } from './overview';
 
 export default (

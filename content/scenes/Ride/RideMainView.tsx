@@ -1,10 +1,10 @@
-import { PrimaryButton } from '../../kit/buttons';
-import { frame } from '../../kit/frames';
-import { Heading } from '../../kit/Heading';
-import { ModelView } from '../../kit/ModelView';
-import { screen } from '../../kit/place';
-import { TabPage } from '../../kit/TabPage';
-import { middle, outlined, size, text } from '../../kit/type';
+import { PrimaryButton } from '#content/kit/buttons';
+import { frame } from '#content/kit/frames';
+import { Heading } from '#content/kit/Heading';
+import { ModelView } from '#content/kit/ModelView';
+import { screen } from '#content/kit/place';
+import { TabPage } from '#content/kit/TabPage';
+import { middle, outlined, size, text } from '#content/kit/type';
 import { HelpLink, NamePlate, pageWidth } from './parts';
 
 const tag = { skin: 'uiRes/ride/lab_drivingtag.png', width: 78, height: 30 };

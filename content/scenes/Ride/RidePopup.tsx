@@ -1,10 +1,10 @@
-import { PrimaryButton } from '../../kit/buttons';
-import { frame } from '../../kit/frames';
-import { Mask } from '../../kit/Mask';
-import { ModelView } from '../../kit/ModelView';
-import { pivoted, screen } from '../../kit/place';
-import { golden, heavy, middle, outlined, size, text } from '../../kit/type';
-import { Window } from '../../kit/Window';
+import { PrimaryButton } from '#content/kit/buttons';
+import { frame } from '#content/kit/frames';
+import { Mask } from '#content/kit/Mask';
+import { ModelView } from '#content/kit/ModelView';
+import { pivoted, screen } from '#content/kit/place';
+import { golden, heavy, middle, outlined, size, text } from '#content/kit/type';
+import { Window } from '#content/kit/Window';
 import { PartList } from './overview';
 
 const attribute = (

@@ -1,10 +1,10 @@
-import { PrimaryButton } from '../../kit/buttons';
-import { Dot } from '../../kit/Dot';
-import { frame } from '../../kit/frames';
-import { Heading } from '../../kit/Heading';
-import { pivoted, screen } from '../../kit/place';
-import { TabPage } from '../../kit/TabPage';
-import { middle, outlined, size, text } from '../../kit/type';
+import { PrimaryButton } from '#content/kit/buttons';
+import { Dot } from '#content/kit/Dot';
+import { frame } from '#content/kit/frames';
+import { Heading } from '#content/kit/Heading';
+import { pivoted, screen } from '#content/kit/place';
+import { TabPage } from '#content/kit/TabPage';
+import { middle, outlined, size, text } from '#content/kit/type';
 import { Costs, HelpLink, NamePlate, pageWidth } from './parts';
 
 const star = (

@@ -1,5 +1,5 @@
-import { frame } from '../../kit/frames';
-import { size, text } from '../../kit/type';
+import { frame } from '#content/kit/frames';
+import { size, text } from '#content/kit/type';
 
 const attribute = (
   <box width={300} height={34}>

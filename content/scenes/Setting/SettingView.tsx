@@ -1,11 +1,11 @@
-import type { Children } from '../../jsx/jsx-runtime';
-import { SecondaryButton } from '../../kit/buttons';
-import { frame } from '../../kit/frames';
-import { Heading } from '../../kit/Heading';
-import { everywhere, screen } from '../../kit/place';
-import { TabPage } from '../../kit/TabPage';
-import { CheckMark } from '../../kit/toggles';
-import { middle, size, text } from '../../kit/type';
+import type { Children } from '#content/jsx/jsx-runtime';
+import { SecondaryButton } from '#content/kit/buttons';
+import { frame } from '#content/kit/frames';
+import { Heading } from '#content/kit/Heading';
+import { everywhere, screen } from '#content/kit/place';
+import { TabPage } from '#content/kit/TabPage';
+import { CheckMark } from '#content/kit/toggles';
+import { middle, size, text } from '#content/kit/type';
 
 const width = 680;
 const inner = 632;

@@ -1,7 +1,7 @@
-import { frame } from '../../kit/frames';
-import { everywhere, screen } from '../../kit/place';
-import { TabPage } from '../../kit/TabPage';
-import { middle, outlined, size, text } from '../../kit/type';
+import { frame } from '#content/kit/frames';
+import { everywhere, screen } from '#content/kit/place';
+import { TabPage } from '#content/kit/TabPage';
+import { middle, outlined, size, text } from '#content/kit/type';
 
 const day = { width: 128, height: 152 };
 

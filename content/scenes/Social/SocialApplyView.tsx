@@ -1,6 +1,6 @@
-import { PrimaryButton, SecondaryButton } from '../../kit/buttons';
-import { screen } from '../../kit/place';
-import { TabPage } from '../../kit/TabPage';
+import { PrimaryButton, SecondaryButton } from '#content/kit/buttons';
+import { screen } from '#content/kit/place';
+import { TabPage } from '#content/kit/TabPage';
 import { Nobody, PlayerRow } from './parts';
 
 const application = (

@@ -1,7 +1,7 @@
-import { DangerButton } from '../../kit/buttons';
-import { screen } from '../../kit/place';
-import { TabPage } from '../../kit/TabPage';
-import { size, text } from '../../kit/type';
+import { DangerButton } from '#content/kit/buttons';
+import { screen } from '#content/kit/place';
+import { TabPage } from '#content/kit/TabPage';
+import { size, text } from '#content/kit/type';
 import { Count, Nobody, PlayerRow, State } from './parts';
 
 const blocked = (

@@ -1,7 +1,7 @@
-import { Dot } from '../../kit/Dot';
-import { screen } from '../../kit/place';
-import { TabPage } from '../../kit/TabPage';
-import { size, text } from '../../kit/type';
+import { Dot } from '#content/kit/Dot';
+import { screen } from '#content/kit/place';
+import { TabPage } from '#content/kit/TabPage';
+import { size, text } from '#content/kit/type';
 import { Count, Nobody, PlayerRow } from './parts';
 
 const contact = (

@@ -1,10 +1,10 @@
-import { PrimaryButton } from '../../kit/buttons';
-import { EmojiPanel } from '../../kit/EmojiPanel';
-import { frame } from '../../kit/frames';
-import { PopUp } from '../../kit/PopUp';
-import { screen } from '../../kit/place';
-import { TextField } from '../../kit/TextField';
-import { size } from '../../kit/type';
+import { PrimaryButton } from '#content/kit/buttons';
+import { EmojiPanel } from '#content/kit/EmojiPanel';
+import { frame } from '#content/kit/frames';
+import { PopUp } from '#content/kit/PopUp';
+import { screen } from '#content/kit/place';
+import { TextField } from '#content/kit/TextField';
+import { size } from '#content/kit/type';
 
 const line = (
   <box width={582} height={136}>

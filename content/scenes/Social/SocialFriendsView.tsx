@@ -1,6 +1,6 @@
-import { PrimaryButton } from '../../kit/buttons';
-import { screen } from '../../kit/place';
-import { TabPage } from '../../kit/TabPage';
+import { PrimaryButton } from '#content/kit/buttons';
+import { screen } from '#content/kit/place';
+import { TabPage } from '#content/kit/TabPage';
 import { Count, Nobody, PlayerRow, State } from './parts';
 
 const friend = (

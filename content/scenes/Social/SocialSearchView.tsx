@@ -1,7 +1,7 @@
-import { PrimaryButton } from '../../kit/buttons';
-import { PopUp } from '../../kit/PopUp';
-import { screen } from '../../kit/place';
-import { TextField } from '../../kit/TextField';
+import { PrimaryButton } from '#content/kit/buttons';
+import { PopUp } from '#content/kit/PopUp';
+import { screen } from '#content/kit/place';
+import { TextField } from '#content/kit/TextField';
 import { Nobody, PlayerRow, State } from './parts';
 
 const found = (

@@ -1,6 +1,6 @@
-import type { Children } from '../../jsx/jsx-runtime';
-import { frame } from '../../kit/frames';
-import { middle, size, text } from '../../kit/type';
+import type { Children } from '#content/jsx/jsx-runtime';
+import { frame } from '#content/kit/frames';
+import { middle, size, text } from '#content/kit/type';
 
 export const row = { width: 680, height: 116 };
 

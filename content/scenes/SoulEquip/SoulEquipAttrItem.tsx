@@ -1,4 +1,4 @@
-import { middle, size, text } from '../../kit/type';
+import { middle, size, text } from '#content/kit/type';
 
 const cell = { height: 35, ...middle, fontSize: size.normal };
 

@@ -1,5 +1,5 @@
-import { Dot } from '../../kit/Dot';
-import { heavy, middle, size, text } from '../../kit/type';
+import { Dot } from '#content/kit/Dot';
+import { heavy, middle, size, text } from '#content/kit/type';
 
 const [width, height] = [160, 156];
 const place = { width, height };

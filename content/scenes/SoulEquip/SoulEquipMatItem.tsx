@@ -1,5 +1,5 @@
-import { Dot } from '../../kit/Dot';
-import { middle, outlined, size, text } from '../../kit/type';
+import { Dot } from '#content/kit/Dot';
+import { middle, outlined, size, text } from '#content/kit/type';
 
 /** A material that a soul machine can be fed with. */
 export default (

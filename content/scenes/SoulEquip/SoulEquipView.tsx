@@ -1,11 +1,11 @@
-import { PrimaryButton } from '../../kit/buttons';
-import { CountBar } from '../../kit/CountBar';
-import { Dot } from '../../kit/Dot';
-import { frame } from '../../kit/frames';
-import { Heading } from '../../kit/Heading';
-import { screen } from '../../kit/place';
-import { TabPage } from '../../kit/TabPage';
-import { middle, outlined, size, text } from '../../kit/type';
+import { PrimaryButton } from '#content/kit/buttons';
+import { CountBar } from '#content/kit/CountBar';
+import { Dot } from '#content/kit/Dot';
+import { frame } from '#content/kit/frames';
+import { Heading } from '#content/kit/Heading';
+import { screen } from '#content/kit/place';
+import { TabPage } from '#content/kit/TabPage';
+import { middle, outlined, size, text } from '#content/kit/type';
 
 const width = 680;
 const script = (name: string) => `Bus/SoulEquip/SoulEquip${name}`;

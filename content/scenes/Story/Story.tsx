@@ -1,5 +1,5 @@
-import { frame } from '../../kit/frames';
-import { everywhere, screen } from '../../kit/place';
+import { frame } from '#content/kit/frames';
+import { everywhere, screen } from '#content/kit/place';
 import { art, TalkBand } from './parts';
 
 /** Over a running story. The dialogue takes taps on the whole screen. */

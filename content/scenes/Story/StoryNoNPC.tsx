@@ -1,6 +1,6 @@
-import { Mask } from '../../kit/Mask';
-import { screen } from '../../kit/place';
-import { middle, size, text } from '../../kit/type';
+import { Mask } from '#content/kit/Mask';
+import { screen } from '#content/kit/place';
+import { middle, size, text } from '#content/kit/type';
 import { art, TalkBand } from './parts';
 
 const figure = { y: 330, width: 740, height: 860 };

@@ -1,7 +1,7 @@
-import { PrimaryButton, SecondaryButton } from '../../kit/buttons';
-import { pivoted, screen } from '../../kit/place';
-import { TextField } from '../../kit/TextField';
-import { heavy, middle, size, text } from '../../kit/type';
+import { PrimaryButton, SecondaryButton } from '#content/kit/buttons';
+import { pivoted, screen } from '#content/kit/place';
+import { TextField } from '#content/kit/TextField';
+import { heavy, middle, size, text } from '#content/kit/type';
 
 /** The hero stands above; below he gets a name. */
 export default (

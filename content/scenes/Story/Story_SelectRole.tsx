@@ -1,5 +1,5 @@
-import { everywhere, screen } from '../../kit/place';
-import { heavy, size, text } from '../../kit/type';
+import { everywhere, screen } from '#content/kit/place';
+import { heavy, size, text } from '#content/kit/type';
 
 /** The names of the classes, each below its hero. */
 export default (

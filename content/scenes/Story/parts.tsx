@@ -1,4 +1,4 @@
-import { speaker, speech } from '../../kit/type';
+import { speaker, speech } from '#content/kit/type';
 
 export const art = (name: string) => `uiRes/story/${name}.png`;
 

@@ -1,10 +1,10 @@
-import { PrimaryButton } from '../../kit/buttons';
-import { frame } from '../../kit/frames';
-import { Mask } from '../../kit/Mask';
-import { ModelView } from '../../kit/ModelView';
-import { pivoted, screen } from '../../kit/place';
-import { Title } from '../../kit/Title';
-import { golden, middle, outlined, size, text } from '../../kit/type';
+import { PrimaryButton } from '#content/kit/buttons';
+import { frame } from '#content/kit/frames';
+import { Mask } from '#content/kit/Mask';
+import { ModelView } from '#content/kit/ModelView';
+import { pivoted, screen } from '#content/kit/place';
+import { Title } from '#content/kit/Title';
+import { golden, middle, outlined, size, text } from '#content/kit/type';
 
 const art = (name: string) => `uiRes/rolegenecheck/${name}.png`;
 const cyan = '#8feaff';

@@ -1,7 +1,7 @@
-import { SecondaryButton } from '../../kit/buttons';
-import { Mask } from '../../kit/Mask';
-import { screen } from '../../kit/place';
-import { size, speaker, speech, text } from '../../kit/type';
+import { SecondaryButton } from '#content/kit/buttons';
+import { Mask } from '#content/kit/Mask';
+import { screen } from '#content/kit/place';
+import { size, speaker, speech, text } from '#content/kit/type';
 
 const art = (name: string) => `uiRes/team/${name}.png`;
 const figure = { width: 740, height: 860, bottom: 290 };

@@ -1,10 +1,10 @@
-import { PrimaryButton, SecondaryButton } from '../../kit/buttons';
-import { Dot } from '../../kit/Dot';
-import { frame } from '../../kit/frames';
-import { PagedList } from '../../kit/PagedList';
-import { everywhere, pivoted, screen } from '../../kit/place';
-import { TabPage } from '../../kit/TabPage';
-import { golden, middle, outlined, size, text } from '../../kit/type';
+import { PrimaryButton, SecondaryButton } from '#content/kit/buttons';
+import { Dot } from '#content/kit/Dot';
+import { frame } from '#content/kit/frames';
+import { PagedList } from '#content/kit/PagedList';
+import { everywhere, pivoted, screen } from '#content/kit/place';
+import { TabPage } from '#content/kit/TabPage';
+import { golden, middle, outlined, size, text } from '#content/kit/type';
 
 const width = 680;
 const badge = { width: 150, height: 150 };

@@ -1,11 +1,11 @@
-import { Bar } from '../../kit/Bar';
-import { DangerButton, IconButton, PrimaryButton, SecondaryButton } from '../../kit/buttons';
-import { frame } from '../../kit/frames';
-import { Heading } from '../../kit/Heading';
-import { ItemCell } from '../../kit/ItemCell';
-import { screen } from '../../kit/place';
-import { TabPage } from '../../kit/TabPage';
-import { middle, size, text } from '../../kit/type';
+import { Bar } from '#content/kit/Bar';
+import { DangerButton, IconButton, PrimaryButton, SecondaryButton } from '#content/kit/buttons';
+import { frame } from '#content/kit/frames';
+import { Heading } from '#content/kit/Heading';
+import { ItemCell } from '#content/kit/ItemCell';
+import { screen } from '#content/kit/place';
+import { TabPage } from '#content/kit/TabPage';
+import { middle, size, text } from '#content/kit/type';
 
 const width = 660;
 const icon = (name: string) => `uiRes/common1/${name}.png`;

@@ -1,8 +1,8 @@
-import { CellName } from '../../kit/CellName';
-import { frame } from '../../kit/frames';
-import { Heading } from '../../kit/Heading';
-import { screen } from '../../kit/place';
-import { TabPage } from '../../kit/TabPage';
+import { CellName } from '#content/kit/CellName';
+import { frame } from '#content/kit/frames';
+import { Heading } from '#content/kit/Heading';
+import { screen } from '#content/kit/place';
+import { TabPage } from '#content/kit/TabPage';
 
 const effect = (
   <box width={166} height={190}>

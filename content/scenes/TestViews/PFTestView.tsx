@@ -1,12 +1,12 @@
-import { PrimaryButton, SecondaryButton } from '../../kit/buttons';
-import { DropDown } from '../../kit/DropDown';
-import { frame } from '../../kit/frames';
-import { Heading } from '../../kit/Heading';
-import { Keypad } from '../../kit/Keypad';
-import { screen } from '../../kit/place';
-import { TabPage } from '../../kit/TabPage';
-import { CheckMark, Switch } from '../../kit/toggles';
-import { size, text } from '../../kit/type';
+import { PrimaryButton, SecondaryButton } from '#content/kit/buttons';
+import { DropDown } from '#content/kit/DropDown';
+import { frame } from '#content/kit/frames';
+import { Heading } from '#content/kit/Heading';
+import { Keypad } from '#content/kit/Keypad';
+import { screen } from '#content/kit/place';
+import { TabPage } from '#content/kit/TabPage';
+import { CheckMark, Switch } from '#content/kit/toggles';
+import { size, text } from '#content/kit/type';
 
 const width = 680;
 const longPress = { scripts: [{ runtime: 'Bus/Common/ButtonLongPress' }] };

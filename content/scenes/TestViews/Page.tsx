@@ -1,9 +1,9 @@
-import { frame } from '../../kit/frames';
-import { Heading } from '../../kit/Heading';
-import { PagedList } from '../../kit/PagedList';
-import { screen } from '../../kit/place';
-import { TabPage } from '../../kit/TabPage';
-import { outlined, size, text } from '../../kit/type';
+import { frame } from '#content/kit/frames';
+import { Heading } from '#content/kit/Heading';
+import { PagedList } from '#content/kit/PagedList';
+import { screen } from '#content/kit/place';
+import { TabPage } from '#content/kit/TabPage';
+import { outlined, size, text } from '#content/kit/type';
 
 const width = 680;
 

@@ -1,12 +1,12 @@
-import { DangerButton, SecondaryButton } from '../../kit/buttons';
-import { ComboList } from '../../kit/ComboList';
-import { frame } from '../../kit/frames';
-import { Heading } from '../../kit/Heading';
-import { ItemCell } from '../../kit/ItemCell';
-import { screen } from '../../kit/place';
-import { StackedBar } from '../../kit/StackedBar';
-import { TabPage } from '../../kit/TabPage';
-import { size, text } from '../../kit/type';
+import { DangerButton, SecondaryButton } from '#content/kit/buttons';
+import { ComboList } from '#content/kit/ComboList';
+import { frame } from '#content/kit/frames';
+import { Heading } from '#content/kit/Heading';
+import { ItemCell } from '#content/kit/ItemCell';
+import { screen } from '#content/kit/place';
+import { StackedBar } from '#content/kit/StackedBar';
+import { TabPage } from '#content/kit/TabPage';
+import { size, text } from '#content/kit/type';
 
 const width = 680;
 

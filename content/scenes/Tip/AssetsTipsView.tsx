@@ -1,5 +1,5 @@
-import { screen } from '../../kit/place';
-import { size, text } from '../../kit/type';
+import { screen } from '#content/kit/place';
+import { size, text } from '#content/kit/type';
 
 const slot = (name: string) => (
   <box var={name} alpha={0} {...screen}>

@@ -1,12 +1,12 @@
-import type { Children } from '../../jsx/jsx-runtime';
-import { ColoredButton, SecondaryButton } from '../../kit/buttons';
-import { CellName } from '../../kit/CellName';
-import { frame } from '../../kit/frames';
-import { Keypad } from '../../kit/Keypad';
-import { Mask } from '../../kit/Mask';
-import { everywhere, pivoted, screen } from '../../kit/place';
-import { Stars } from '../../kit/Stars';
-import { middle, outlined, size, text } from '../../kit/type';
+import type { Children } from '#content/jsx/jsx-runtime';
+import { ColoredButton, SecondaryButton } from '#content/kit/buttons';
+import { CellName } from '#content/kit/CellName';
+import { frame } from '#content/kit/frames';
+import { Keypad } from '#content/kit/Keypad';
+import { Mask } from '#content/kit/Mask';
+import { everywhere, pivoted, screen } from '#content/kit/place';
+import { Stars } from '#content/kit/Stars';
+import { middle, outlined, size, text } from '#content/kit/type';
 
 const width = 446;
 const words = { x: 142, width: 290, height: 30, valign: 'middle', overflow: 'shrink' } as const;

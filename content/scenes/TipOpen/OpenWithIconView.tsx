@@ -1,5 +1,5 @@
-import { pivoted, screen } from '../../kit/place';
-import { golden, middle, outlined, size, text } from '../../kit/type';
+import { pivoted, screen } from '#content/kit/place';
+import { golden, middle, outlined, size, text } from '#content/kit/type';
 import { Unlocked } from './parts';
 
 const line = { width: 650, x: 50, ...middle, overflow: 'shrink' } as const;

@@ -1,7 +1,7 @@
-import { PrimaryButton } from '../../kit/buttons';
-import { ModelView } from '../../kit/ModelView';
-import { screen } from '../../kit/place';
-import { golden, middle, outlined, size, text } from '../../kit/type';
+import { PrimaryButton } from '#content/kit/buttons';
+import { ModelView } from '#content/kit/ModelView';
+import { screen } from '#content/kit/place';
+import { golden, middle, outlined, size, text } from '#content/kit/type';
 import { Unlocked } from './parts';
 
 const line = { width: 650, x: 50, ...middle, overflow: 'shrink' } as const;

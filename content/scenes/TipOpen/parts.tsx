@@ -1,7 +1,7 @@
-import type { Children } from '../../jsx/jsx-runtime';
-import { CloseTip } from '../../kit/CloseTip';
-import { Mask } from '../../kit/Mask';
-import { screen } from '../../kit/place';
+import type { Children } from '#content/jsx/jsx-runtime';
+import { CloseTip } from '#content/kit/CloseTip';
+import { Mask } from '#content/kit/Mask';
+import { screen } from '#content/kit/place';
 
 const nodes = { closeBtn: '@closeBtn', closeMask: '@closeMask', closeTips: '@closeTips', title: '@title' };
 

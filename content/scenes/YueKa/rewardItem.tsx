@@ -1,5 +1,5 @@
-import { everywhere } from '../../kit/place';
-import { middle, outlined, text } from '../../kit/type';
+import { everywhere } from '#content/kit/place';
+import { middle, outlined, text } from '#content/kit/type';
 
 /** Something that a card gives. */
 export default (

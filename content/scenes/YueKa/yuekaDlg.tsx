@@ -1,7 +1,7 @@
-import { frame } from '../../kit/frames';
-import { screen } from '../../kit/place';
-import { TabPage } from '../../kit/TabPage';
-import { middle, size, text } from '../../kit/type';
+import { frame } from '#content/kit/frames';
+import { screen } from '#content/kit/place';
+import { TabPage } from '#content/kit/TabPage';
+import { middle, size, text } from '#content/kit/type';
 
 const card = { runtime: 'Bus/YueKa/view/yuekaItem', width: 680, height: 480 };
 

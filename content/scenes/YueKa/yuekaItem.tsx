@@ -1,6 +1,6 @@
-import { PrimaryButton } from '../../kit/buttons';
-import { Dot } from '../../kit/Dot';
-import { golden, outlined, size, text } from '../../kit/type';
+import { PrimaryButton } from '#content/kit/buttons';
+import { Dot } from '#content/kit/Dot';
+import { golden, outlined, size, text } from '#content/kit/type';
 
 const reward = <box runtime="Bus/YueKa/view/rewardItem" width={86} height={86} />;
 const line = { width: 620, height: 88, repeatY: 1, spaceX: 14, hScrollBarSkin: '', itemRender: reward } as const;

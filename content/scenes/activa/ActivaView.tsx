@@ -1,9 +1,9 @@
-import { PrimaryButton } from '../../kit/buttons';
-import { frame } from '../../kit/frames';
-import { screen } from '../../kit/place';
-import { TabPage } from '../../kit/TabPage';
-import { TextField } from '../../kit/TextField';
-import { golden, middle, outlined, size, text } from '../../kit/type';
+import { PrimaryButton } from '#content/kit/buttons';
+import { frame } from '#content/kit/frames';
+import { screen } from '#content/kit/place';
+import { TabPage } from '#content/kit/TabPage';
+import { TextField } from '#content/kit/TextField';
+import { golden, middle, outlined, size, text } from '#content/kit/type';
 
 /** Takes a code that brings a gift. */
 export default (

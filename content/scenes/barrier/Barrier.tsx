@@ -1,9 +1,9 @@
-import { PrimaryButton } from '../../kit/buttons';
-import { frame } from '../../kit/frames';
-import { ModelView } from '../../kit/ModelView';
-import { screen } from '../../kit/place';
-import { TabPage } from '../../kit/TabPage';
-import { heavy, middle, outlined, size, text } from '../../kit/type';
+import { PrimaryButton } from '#content/kit/buttons';
+import { frame } from '#content/kit/frames';
+import { ModelView } from '#content/kit/ModelView';
+import { screen } from '#content/kit/place';
+import { TabPage } from '#content/kit/TabPage';
+import { heavy, middle, outlined, size, text } from '#content/kit/type';
 import { SideButton } from '../BossCopy/hudParts';
 import { heroCell } from './parts';
 

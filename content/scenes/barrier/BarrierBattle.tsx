@@ -1,7 +1,7 @@
-import { DangerButton } from '../../kit/buttons';
-import { frame } from '../../kit/frames';
-import { screen } from '../../kit/place';
-import { heavy, middle, outlined, size, text } from '../../kit/type';
+import { DangerButton } from '#content/kit/buttons';
+import { frame } from '#content/kit/frames';
+import { screen } from '#content/kit/place';
+import { heavy, middle, outlined, size, text } from '#content/kit/type';
 
 const coin = (
   <box width={170} height={44}>

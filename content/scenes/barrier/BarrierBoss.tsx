@@ -1,8 +1,8 @@
-import { frame } from '../../kit/frames';
-import { Heading } from '../../kit/Heading';
-import { PopUp } from '../../kit/PopUp';
-import { screen } from '../../kit/place';
-import { middle, outlined, size, text } from '../../kit/type';
+import { frame } from '#content/kit/frames';
+import { Heading } from '#content/kit/Heading';
+import { PopUp } from '#content/kit/PopUp';
+import { screen } from '#content/kit/place';
+import { middle, outlined, size, text } from '#content/kit/type';
 
 const monster = (
   <box width={108} height={108}>

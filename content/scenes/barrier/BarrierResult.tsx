@@ -1,9 +1,9 @@
-import { captions, PrimaryButton, SecondaryButton } from '../../kit/buttons';
-import { frame } from '../../kit/frames';
-import { Heading } from '../../kit/Heading';
-import { Mask } from '../../kit/Mask';
-import { screen } from '../../kit/place';
-import { middle, size, text } from '../../kit/type';
+import { captions, PrimaryButton, SecondaryButton } from '#content/kit/buttons';
+import { frame } from '#content/kit/frames';
+import { Heading } from '#content/kit/Heading';
+import { Mask } from '#content/kit/Mask';
+import { screen } from '#content/kit/place';
+import { middle, size, text } from '#content/kit/type';
 import { awardCell } from './parts';
 
 const plate = { x: 45, y: 180, width: 660, height: 540 };

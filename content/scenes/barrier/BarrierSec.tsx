@@ -1,9 +1,9 @@
-import { PrimaryButton } from '../../kit/buttons';
-import { frame } from '../../kit/frames';
-import { Heading } from '../../kit/Heading';
-import { PopUp } from '../../kit/PopUp';
-import { screen } from '../../kit/place';
-import { middle, size, text } from '../../kit/type';
+import { PrimaryButton } from '#content/kit/buttons';
+import { frame } from '#content/kit/frames';
+import { Heading } from '#content/kit/Heading';
+import { PopUp } from '#content/kit/PopUp';
+import { screen } from '#content/kit/place';
+import { middle, size, text } from '#content/kit/type';
 import { heroCell } from './parts';
 
 const places = ['一号位', '二号位', '三号位', '四号位', '五号位'];

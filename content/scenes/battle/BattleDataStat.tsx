@@ -1,9 +1,9 @@
-import { tabCaption } from '../../kit/buttons';
-import { frame } from '../../kit/frames';
-import { Mask } from '../../kit/Mask';
-import { screen } from '../../kit/place';
-import { middle, outlined, size, text } from '../../kit/type';
-import { Window } from '../../kit/Window';
+import { tabCaption } from '#content/kit/buttons';
+import { frame } from '#content/kit/frames';
+import { Mask } from '#content/kit/Mask';
+import { screen } from '#content/kit/place';
+import { middle, outlined, size, text } from '#content/kit/type';
+import { Window } from '#content/kit/Window';
 import { FighterDetail } from './parts';
 
 const ROW = { width: 298, height: 104 };

@@ -1,7 +1,7 @@
-import { DangerButton } from '../../kit/buttons';
-import { frame } from '../../kit/frames';
-import { screen } from '../../kit/place';
-import { middle, size, text } from '../../kit/type';
+import { DangerButton } from '#content/kit/buttons';
+import { frame } from '#content/kit/frames';
+import { screen } from '#content/kit/place';
+import { middle, size, text } from '#content/kit/type';
 
 /** Lies over a fight: how long it may last, and the way out. */
 export default (

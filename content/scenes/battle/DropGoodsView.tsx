@@ -1,10 +1,10 @@
-import { frame } from '../../kit/frames';
-import { GoodsCell } from '../../kit/GoodsCell';
-import { Heading } from '../../kit/Heading';
-import { Mask } from '../../kit/Mask';
-import { screen } from '../../kit/place';
-import { size, text } from '../../kit/type';
-import { Window } from '../../kit/Window';
+import { frame } from '#content/kit/frames';
+import { GoodsCell } from '#content/kit/GoodsCell';
+import { Heading } from '#content/kit/Heading';
+import { Mask } from '#content/kit/Mask';
+import { screen } from '#content/kit/place';
+import { size, text } from '#content/kit/type';
+import { Window } from '#content/kit/Window';
 
 const width = 612;
 

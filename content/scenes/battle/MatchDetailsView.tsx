@@ -1,10 +1,10 @@
-import { PrimaryButton } from '../../kit/buttons';
-import { frame } from '../../kit/frames';
-import { Heading } from '../../kit/Heading';
-import { Mask } from '../../kit/Mask';
-import { pivoted, screen } from '../../kit/place';
-import { middle, size, text } from '../../kit/type';
-import { Window } from '../../kit/Window';
+import { PrimaryButton } from '#content/kit/buttons';
+import { frame } from '#content/kit/frames';
+import { Heading } from '#content/kit/Heading';
+import { Mask } from '#content/kit/Mask';
+import { pivoted, screen } from '#content/kit/place';
+import { middle, size, text } from '#content/kit/type';
+import { Window } from '#content/kit/Window';
 import { FighterCell, rewardCell } from './parts';
 
 const bottom = { y: 650, height: 44, ...middle } as const;

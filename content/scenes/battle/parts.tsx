@@ -1,7 +1,7 @@
-import type { Children } from '../../jsx/jsx-runtime';
-import { CellName } from '../../kit/CellName';
-import { frame } from '../../kit/frames';
-import { middle, outlined, size, text } from '../../kit/type';
+import type { Children } from '#content/jsx/jsx-runtime';
+import { CellName } from '#content/kit/CellName';
+import { frame } from '#content/kit/frames';
+import { middle, outlined, size, text } from '#content/kit/type';
 
 /** An item or currency of a fight's rewards. */
 export const rewardCell = (

@@ -1,9 +1,9 @@
-import { CellName } from '../../kit/CellName';
-import { frame } from '../../kit/frames';
-import { Heading } from '../../kit/Heading';
-import { PopUp } from '../../kit/PopUp';
-import { screen } from '../../kit/place';
-import { outlined, size, text } from '../../kit/type';
+import { CellName } from '#content/kit/CellName';
+import { frame } from '#content/kit/frames';
+import { Heading } from '#content/kit/Heading';
+import { PopUp } from '#content/kit/PopUp';
+import { screen } from '#content/kit/place';
+import { outlined, size, text } from '#content/kit/type';
 import { UseButton } from './parts';
 
 const width = 612;

@@ -1,5 +1,5 @@
-import { PrimaryButton } from '../../kit/buttons';
-import { middle, size, text } from '../../kit/type';
+import { PrimaryButton } from '#content/kit/buttons';
+import { middle, size, text } from '#content/kit/type';
 
 /** How many uses are left, and the button that makes one. Its price lies on it. */
 export const UseButton = ({ y }: { y: number }) => (

@@ -1,4 +1,4 @@
-import { everywhere } from '../../kit/place';
+import { everywhere } from '#content/kit/place';
 
 /** A dark strip over which announcements run. */
 export default (

@@ -1,4 +1,4 @@
-import { screen } from '../../kit/place';
+import { screen } from '#content/kit/place';
 
 export default (
   <view {...screen} mouseThrough>

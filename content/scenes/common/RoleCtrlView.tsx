@@ -1,4 +1,4 @@
-import { pivoted } from '../../kit/place';
+import { pivoted } from '#content/kit/place';
 
 /** The joystick, as large as its base. The code moves the knob by its middle. */
 const size = 268;

@@ -1,6 +1,6 @@
-import { Dot } from '../../kit/Dot';
-import { pivoted } from '../../kit/place';
-import { outlined, size, text } from '../../kit/type';
+import { Dot } from '#content/kit/Dot';
+import { pivoted } from '#content/kit/place';
+import { outlined, size, text } from '#content/kit/type';
 
 const head = (
   <box width={100} height={112}>

@@ -1,9 +1,9 @@
-import { captions, PrimaryButton, SecondaryButton } from '../../kit/buttons';
-import { frame } from '../../kit/frames';
-import { ItemCell } from '../../kit/ItemCell';
-import { PopUp } from '../../kit/PopUp';
-import { screen } from '../../kit/place';
-import { middle, size, text } from '../../kit/type';
+import { captions, PrimaryButton, SecondaryButton } from '#content/kit/buttons';
+import { frame } from '#content/kit/frames';
+import { ItemCell } from '#content/kit/ItemCell';
+import { PopUp } from '#content/kit/PopUp';
+import { screen } from '#content/kit/place';
+import { middle, size, text } from '#content/kit/type';
 
 const room = { width: 612, height: 212 };
 const button = { width: 220, height: 76, anchorX: 0.5, y: 240 };

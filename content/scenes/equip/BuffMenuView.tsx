@@ -1,6 +1,6 @@
-import { frame } from '../../kit/frames';
-import { cover, everywhere, screen } from '../../kit/place';
-import { middle, outlined, size, text } from '../../kit/type';
+import { frame } from '#content/kit/frames';
+import { cover, everywhere, screen } from '#content/kit/place';
+import { middle, outlined, size, text } from '#content/kit/type';
 
 const width = 680;
 

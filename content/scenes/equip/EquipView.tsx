@@ -1,6 +1,6 @@
-import { PrimaryButton, SecondaryButton } from '../../kit/buttons';
-import { screen } from '../../kit/place';
-import { size, text } from '../../kit/type';
+import { PrimaryButton, SecondaryButton } from '#content/kit/buttons';
+import { screen } from '#content/kit/place';
+import { size, text } from '#content/kit/type';
 import { HeroStage } from './HeroStage';
 
 /** What the player's heroes wear. */

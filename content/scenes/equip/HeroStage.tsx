@@ -1,9 +1,9 @@
-import type { Children } from '../../jsx/jsx-runtime';
-import { Dot } from '../../kit/Dot';
-import { frame } from '../../kit/frames';
-import { ModelView } from '../../kit/ModelView';
-import { screen } from '../../kit/place';
-import { golden, heavy, middle, outlined, size, text } from '../../kit/type';
+import type { Children } from '#content/jsx/jsx-runtime';
+import { Dot } from '#content/kit/Dot';
+import { frame } from '#content/kit/frames';
+import { ModelView } from '#content/kit/ModelView';
+import { screen } from '#content/kit/place';
+import { golden, heavy, middle, outlined, size, text } from '#content/kit/type';
 
 const side = 100;
 /** From one place to the next. */

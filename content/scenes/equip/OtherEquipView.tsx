@@ -1,4 +1,4 @@
-import { screen } from '../../kit/place';
+import { screen } from '#content/kit/place';
 import { HeroStage } from './HeroStage';
 
 /** What another player's heroes wear. */

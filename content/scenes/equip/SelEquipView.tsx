@@ -1,8 +1,8 @@
-import { GoodsCell } from '../../kit/GoodsCell';
-import { Mask } from '../../kit/Mask';
-import { screen } from '../../kit/place';
-import { size, text } from '../../kit/type';
-import { Window } from '../../kit/Window';
+import { GoodsCell } from '#content/kit/GoodsCell';
+import { Mask } from '#content/kit/Mask';
+import { screen } from '#content/kit/place';
+import { size, text } from '#content/kit/type';
+import { Window } from '#content/kit/Window';
 
 const page = { x: 14, width: 584, height: 685 };
 

@@ -1,8 +1,8 @@
-import { frame } from '../../kit/frames';
-import { Mask } from '../../kit/Mask';
-import { everywhere, screen } from '../../kit/place';
-import { Title } from '../../kit/Title';
-import { outlined, size, text } from '../../kit/type';
+import { frame } from '#content/kit/frames';
+import { Mask } from '#content/kit/Mask';
+import { everywhere, screen } from '#content/kit/place';
+import { Title } from '#content/kit/Title';
+import { outlined, size, text } from '#content/kit/type';
 
 const width = 480;
 

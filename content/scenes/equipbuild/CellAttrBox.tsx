@@ -1,4 +1,4 @@
-import { size, text } from '../../kit/type';
+import { size, text } from '#content/kit/type';
 
 const words = { width: 460, font: 'Microsoft YaHei', wordWrap: true, padding: '2,2,2,2', align: 'left' } as const;
 

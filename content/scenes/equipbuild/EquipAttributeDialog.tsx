@@ -1,7 +1,7 @@
-import { ColoredButton, SecondaryButton } from '../../kit/buttons';
-import { PopUp } from '../../kit/PopUp';
-import { screen } from '../../kit/place';
-import { size, text } from '../../kit/type';
+import { ColoredButton, SecondaryButton } from '#content/kit/buttons';
+import { PopUp } from '#content/kit/PopUp';
+import { screen } from '#content/kit/place';
+import { size, text } from '#content/kit/type';
 import { BonusPanel, members } from './parts';
 
 const width = 612;

@@ -1,8 +1,8 @@
-import { PrimaryButton, SecondaryButton } from '../../kit/buttons';
-import { frame } from '../../kit/frames';
-import { Mask } from '../../kit/Mask';
-import { everywhere, screen } from '../../kit/place';
-import { middle, outlined, size, text } from '../../kit/type';
+import { PrimaryButton, SecondaryButton } from '#content/kit/buttons';
+import { frame } from '#content/kit/frames';
+import { Mask } from '#content/kit/Mask';
+import { everywhere, screen } from '#content/kit/place';
+import { middle, outlined, size, text } from '#content/kit/type';
 import { BonusPanel, members } from './parts';
 
 const width = 516;

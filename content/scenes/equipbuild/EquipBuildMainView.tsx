@@ -1,7 +1,7 @@
-import { ColoredButton } from '../../kit/buttons';
-import { Dot } from '../../kit/Dot';
-import { screen } from '../../kit/place';
-import { middle, outlined, size, text } from '../../kit/type';
+import { ColoredButton } from '#content/kit/buttons';
+import { Dot } from '#content/kit/Dot';
+import { screen } from '#content/kit/place';
+import { middle, outlined, size, text } from '#content/kit/type';
 
 const kind = (name: string, label: string, dot: string, skin: string, x: number) => (
   <box x={x} y={262} width={230} height={72} mouseThrough>

@@ -1,7 +1,7 @@
-import { SecondaryButton } from '../../kit/buttons';
-import { Dot } from '../../kit/Dot';
-import { frame } from '../../kit/frames';
-import { golden, heavy, middle, outlined, size, text } from '../../kit/type';
+import { SecondaryButton } from '#content/kit/buttons';
+import { Dot } from '#content/kit/Dot';
+import { frame } from '#content/kit/frames';
+import { golden, heavy, middle, outlined, size, text } from '#content/kit/type';
 
 const placeholder = (number: string) => `uiRes/equipbuild/img_suit_icon_${number}.png`;
 

@@ -1,7 +1,7 @@
-import { frame } from '../../kit/frames';
-import { ItemCell } from '../../kit/ItemCell';
-import { everywhere } from '../../kit/place';
-import { middle, outlined, size, text } from '../../kit/type';
+import { frame } from '#content/kit/frames';
+import { ItemCell } from '#content/kit/ItemCell';
+import { everywhere } from '#content/kit/place';
+import { middle, outlined, size, text } from '#content/kit/type';
 
 interface Place {
   x?: number;

@@ -1,10 +1,10 @@
-import { PrimaryButton } from '../../kit/buttons';
-import { CellName } from '../../kit/CellName';
-import { frame } from '../../kit/frames';
-import { Heading } from '../../kit/Heading';
-import { screen } from '../../kit/place';
-import { TabPage } from '../../kit/TabPage';
-import { middle, outlined, size, text } from '../../kit/type';
+import { PrimaryButton } from '#content/kit/buttons';
+import { CellName } from '#content/kit/CellName';
+import { frame } from '#content/kit/frames';
+import { Heading } from '#content/kit/Heading';
+import { screen } from '#content/kit/place';
+import { TabPage } from '#content/kit/TabPage';
+import { middle, outlined, size, text } from '#content/kit/type';
 
 const tank = { width: 240, height: 440 };
 /** Code lets the liquid rise and sink by 380 points. Its surface is 530 points below its box's upper edge. */

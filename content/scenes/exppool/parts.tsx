@@ -1,4 +1,4 @@
-import { outlined, size } from '../../kit/type';
+import { outlined, size } from '#content/kit/type';
 
 /** Above the button that buys. */
 export const Price = ({ x, y, width }: { x: number; y: number; width: number }) => (

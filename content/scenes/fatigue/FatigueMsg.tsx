@@ -1,7 +1,7 @@
-import { PrimaryButton } from '../../kit/buttons';
-import { PopUp } from '../../kit/PopUp';
-import { screen } from '../../kit/place';
-import { middle, size, text } from '../../kit/type';
+import { PrimaryButton } from '#content/kit/buttons';
+import { PopUp } from '#content/kit/PopUp';
+import { screen } from '#content/kit/place';
+import { middle, size, text } from '#content/kit/type';
 
 /** Why the server ends the connection. */
 export default (

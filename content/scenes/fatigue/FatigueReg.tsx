@@ -1,8 +1,8 @@
-import { PrimaryButton } from '../../kit/buttons';
-import { PopUp } from '../../kit/PopUp';
-import { screen } from '../../kit/place';
-import { TextField } from '../../kit/TextField';
-import { size, text } from '../../kit/type';
+import { PrimaryButton } from '#content/kit/buttons';
+import { PopUp } from '#content/kit/PopUp';
+import { screen } from '#content/kit/place';
+import { TextField } from '#content/kit/TextField';
+import { size, text } from '#content/kit/type';
 
 const Caption = ({ label, y }: { label: string; y: number }) => (
   <label text={label} x={12} y={y} width={130} height={66} valign="middle" fontSize={size.normal} color={text.bright} />

@@ -1,7 +1,7 @@
-import { PrimaryButton, SecondaryButton } from '../../kit/buttons';
-import { frame } from '../../kit/frames';
-import { pivoted, screen } from '../../kit/place';
-import { golden, middle, outlined, size, text } from '../../kit/type';
+import { PrimaryButton, SecondaryButton } from '#content/kit/buttons';
+import { frame } from '#content/kit/frames';
+import { pivoted, screen } from '#content/kit/place';
+import { golden, middle, outlined, size, text } from '#content/kit/type';
 import { StrongSlot } from './StrongSlot';
 
 const side = 104;

@@ -1,4 +1,4 @@
-import { outlined, size, text } from '../../kit/type';
+import { outlined, size, text } from '#content/kit/type';
 
 interface StrongSlotSettings {
   var?: string;

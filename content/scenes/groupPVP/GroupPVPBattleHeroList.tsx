@@ -1,5 +1,5 @@
-import { frame } from '../../kit/frames';
-import { heavy, middle, outlined, text } from '../../kit/type';
+import { frame } from '#content/kit/frames';
+import { heavy, middle, outlined, text } from '#content/kit/type';
 
 const width = 164;
 

@@ -1,6 +1,6 @@
-import { Advice } from '../../kit/Advice';
-import { screen } from '../../kit/place';
-import { WaitText } from '../../kit/WaitText';
+import { Advice } from '#content/kit/Advice';
+import { screen } from '#content/kit/place';
+import { WaitText } from '#content/kit/WaitText';
 
 export default (
   <view {...screen}>

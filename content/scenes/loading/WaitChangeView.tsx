@@ -1,5 +1,5 @@
-import { screen } from '../../kit/place';
-import { WaitText } from '../../kit/WaitText';
+import { screen } from '#content/kit/place';
+import { WaitText } from '#content/kit/WaitText';
 
 export default (
   <view {...screen}>

@@ -1,8 +1,8 @@
-import { PrimaryButton, SecondaryButton } from '../../kit/buttons';
-import { PopUp } from '../../kit/PopUp';
-import { screen } from '../../kit/place';
-import { TextField } from '../../kit/TextField';
-import { size, text } from '../../kit/type';
+import { PrimaryButton, SecondaryButton } from '#content/kit/buttons';
+import { PopUp } from '#content/kit/PopUp';
+import { screen } from '#content/kit/place';
+import { TextField } from '#content/kit/TextField';
+import { size, text } from '#content/kit/type';
 
 export default (
   <view {...screen}>

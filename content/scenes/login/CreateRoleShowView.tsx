@@ -1,8 +1,8 @@
-import { PrimaryButton } from '../../kit/buttons';
-import { ClassHeading } from '../../kit/ClassHeading';
-import { frame } from '../../kit/frames';
-import { cover, everywhere, screen } from '../../kit/place';
-import { heavy, size, text } from '../../kit/type';
+import { PrimaryButton } from '#content/kit/buttons';
+import { ClassHeading } from '#content/kit/ClassHeading';
+import { frame } from '#content/kit/frames';
+import { cover, everywhere, screen } from '#content/kit/place';
+import { heavy, size, text } from '#content/kit/type';
 import { RoleHall } from './RoleHall';
 
 /** Presents a hero who has joined the player's team. */

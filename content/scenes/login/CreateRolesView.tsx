@@ -1,10 +1,10 @@
-import { PrimaryButton, SecondaryButton } from '../../kit/buttons';
-import { CellName } from '../../kit/CellName';
-import { ClassHeading } from '../../kit/ClassHeading';
-import { frame } from '../../kit/frames';
-import { cover, pivoted, screen } from '../../kit/place';
-import { TextField } from '../../kit/TextField';
-import { middle, outlined, size, text } from '../../kit/type';
+import { PrimaryButton, SecondaryButton } from '#content/kit/buttons';
+import { CellName } from '#content/kit/CellName';
+import { ClassHeading } from '#content/kit/ClassHeading';
+import { frame } from '#content/kit/frames';
+import { cover, pivoted, screen } from '#content/kit/place';
+import { TextField } from '#content/kit/TextField';
+import { middle, outlined, size, text } from '#content/kit/type';
 import { gate, RoleHall } from './RoleHall';
 
 const picture = (name: string) => `uiRes/createRole/${name}.png`;

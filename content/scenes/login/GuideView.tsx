@@ -1,7 +1,7 @@
-import { SecondaryButton } from '../../kit/buttons';
-import { frame } from '../../kit/frames';
-import { everywhere, pivoted, screen } from '../../kit/place';
-import { size, text } from '../../kit/type';
+import { SecondaryButton } from '#content/kit/buttons';
+import { frame } from '#content/kit/frames';
+import { everywhere, pivoted, screen } from '#content/kit/place';
+import { size, text } from '#content/kit/type';
 
 const art = (name: string) => `uiRes/guide/${name}.png`;
 const mark = { ...pivoted, width: 220, height: 220 };

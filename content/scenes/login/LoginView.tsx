@@ -1,10 +1,10 @@
-import { Advice } from '../../kit/Advice';
-import { IconButton, PrimaryButton } from '../../kit/buttons';
-import { frame } from '../../kit/frames';
-import { inAtlas } from '../../kit/inAtlas';
-import { everywhere, screen } from '../../kit/place';
-import { TextField } from '../../kit/TextField';
-import { outlined, size, text } from '../../kit/type';
+import { Advice } from '#content/kit/Advice';
+import { IconButton, PrimaryButton } from '#content/kit/buttons';
+import { frame } from '#content/kit/frames';
+import { inAtlas } from '#content/kit/inAtlas';
+import { everywhere, screen } from '#content/kit/place';
+import { TextField } from '#content/kit/TextField';
+import { outlined, size, text } from '#content/kit/type';
 
 const account = (
   <box width={396} height={56}>

@@ -1,7 +1,7 @@
-import { BootWindow } from '../../kit/BootWindow';
-import { frame } from '../../kit/frames';
-import { inAtlas } from '../../kit/inAtlas';
-import { screen } from '../../kit/place';
+import { BootWindow } from '#content/kit/BootWindow';
+import { frame } from '#content/kit/frames';
+import { inAtlas } from '#content/kit/inAtlas';
+import { screen } from '#content/kit/place';
 
 export default inAtlas(
   'loginPre',

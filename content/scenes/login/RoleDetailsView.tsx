@@ -1,8 +1,8 @@
-import { frame } from '../../kit/frames';
-import { Mask } from '../../kit/Mask';
-import { screen } from '../../kit/place';
-import { outlined, size, text } from '../../kit/type';
-import { Window } from '../../kit/Window';
+import { frame } from '#content/kit/frames';
+import { Mask } from '#content/kit/Mask';
+import { screen } from '#content/kit/place';
+import { outlined, size, text } from '#content/kit/type';
+import { Window } from '#content/kit/Window';
 
 const room = { width: 700, height: 730 };
 

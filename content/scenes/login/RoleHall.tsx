@@ -1,6 +1,6 @@
-import type { Children } from '../../jsx/jsx-runtime';
-import { ModelView } from '../../kit/ModelView';
-import { pivoted } from '../../kit/place';
+import type { Children } from '#content/jsx/jsx-runtime';
+import { ModelView } from '#content/kit/ModelView';
+import { pivoted } from '#content/kit/place';
 
 /** Height of the gate in the background, from the middle of the screen. */
 export const gate = -74;

@@ -1,10 +1,10 @@
-import { PrimaryButton } from '../../kit/buttons';
-import { Dot } from '../../kit/Dot';
-import { frame } from '../../kit/frames';
-import { Mask } from '../../kit/Mask';
-import { screen } from '../../kit/place';
-import { middle, outlined, size, text } from '../../kit/type';
-import { Window } from '../../kit/Window';
+import { PrimaryButton } from '#content/kit/buttons';
+import { Dot } from '#content/kit/Dot';
+import { frame } from '#content/kit/frames';
+import { Mask } from '#content/kit/Mask';
+import { screen } from '#content/kit/place';
+import { middle, outlined, size, text } from '#content/kit/type';
+import { Window } from '#content/kit/Window';
 
 const place = { width: 124, height: 248 };
 

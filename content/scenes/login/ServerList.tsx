@@ -1,8 +1,8 @@
-import { BootWindow } from '../../kit/BootWindow';
-import { frame } from '../../kit/frames';
-import { inAtlas } from '../../kit/inAtlas';
-import { screen } from '../../kit/place';
-import { middle, size, text } from '../../kit/type';
+import { BootWindow } from '#content/kit/BootWindow';
+import { frame } from '#content/kit/frames';
+import { inAtlas } from '#content/kit/inAtlas';
+import { screen } from '#content/kit/place';
+import { middle, size, text } from '#content/kit/type';
 
 const group = (
   <box width={180} height={68}>

@@ -1,9 +1,9 @@
-import { PrimaryButton } from '../../kit/buttons';
-import { frame } from '../../kit/frames';
-import { Mask } from '../../kit/Mask';
-import { screen } from '../../kit/place';
-import { size, text } from '../../kit/type';
-import { Window } from '../../kit/Window';
+import { PrimaryButton } from '#content/kit/buttons';
+import { frame } from '#content/kit/frames';
+import { Mask } from '#content/kit/Mask';
+import { screen } from '#content/kit/place';
+import { size, text } from '#content/kit/type';
+import { Window } from '#content/kit/Window';
 
 const width = 612;
 

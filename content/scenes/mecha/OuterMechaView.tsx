@@ -1,8 +1,8 @@
-import { Dot } from '../../kit/Dot';
-import { frame } from '../../kit/frames';
-import { Heading } from '../../kit/Heading';
-import { ModelView } from '../../kit/ModelView';
-import { middle, outlined, size, text } from '../../kit/type';
+import { Dot } from '#content/kit/Dot';
+import { frame } from '#content/kit/frames';
+import { Heading } from '#content/kit/Heading';
+import { ModelView } from '#content/kit/ModelView';
+import { middle, outlined, size, text } from '#content/kit/type';
 import { cost, NamePlate, pageWidth } from '../Ride/parts';
 
 const [stage, below] = [440, 452];

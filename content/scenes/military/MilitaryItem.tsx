@@ -1,5 +1,5 @@
-import { pivoted } from '../../kit/place';
-import { middle, outlined, size, text } from '../../kit/type';
+import { pivoted } from '#content/kit/place';
+import { middle, outlined, size, text } from '#content/kit/type';
 
 export const cardSize = { width: 300, height: 500 };
 

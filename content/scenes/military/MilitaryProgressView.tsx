@@ -1,8 +1,8 @@
-import { frame } from '../../kit/frames';
-import { Mask } from '../../kit/Mask';
-import { screen } from '../../kit/place';
-import { middle, size, text } from '../../kit/type';
-import { Window } from '../../kit/Window';
+import { frame } from '#content/kit/frames';
+import { Mask } from '#content/kit/Mask';
+import { screen } from '#content/kit/place';
+import { middle, size, text } from '#content/kit/type';
+import { Window } from '#content/kit/Window';
 
 /** From the first step's middle to the last one's. */
 const way = { x: 52, width: 508 };

@@ -1,8 +1,8 @@
-import { captions } from '../../kit/buttons';
-import { frame } from '../../kit/frames';
-import { PopUp } from '../../kit/PopUp';
-import { screen } from '../../kit/place';
-import { middle, size, text } from '../../kit/type';
+import { captions } from '#content/kit/buttons';
+import { frame } from '#content/kit/frames';
+import { PopUp } from '#content/kit/PopUp';
+import { screen } from '#content/kit/place';
+import { middle, size, text } from '#content/kit/type';
 
 const inner = 612;
 

@@ -1,8 +1,8 @@
-import { Dot } from '../../kit/Dot';
-import { frame } from '../../kit/frames';
-import { pivoted, screen } from '../../kit/place';
-import { TabPage } from '../../kit/TabPage';
-import { middle, outlined, size, text } from '../../kit/type';
+import { Dot } from '#content/kit/Dot';
+import { frame } from '#content/kit/frames';
+import { pivoted, screen } from '#content/kit/place';
+import { TabPage } from '#content/kit/TabPage';
+import { middle, outlined, size, text } from '#content/kit/type';
 import { goodsCell } from './parts';
 
 const tab = { width: 117, height: 66 };

@@ -1,5 +1,5 @@
-import { screen } from '../../kit/place';
-import { TabPage } from '../../kit/TabPage';
+import { screen } from '#content/kit/place';
+import { TabPage } from '#content/kit/TabPage';
 import { Banner, goodsCell } from './parts';
 
 /** Sells what every team needs. */

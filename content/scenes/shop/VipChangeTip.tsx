@@ -1,9 +1,9 @@
-import { PrimaryButton } from '../../kit/buttons';
-import { CloseTip } from '../../kit/CloseTip';
-import { frame } from '../../kit/frames';
-import { Mask } from '../../kit/Mask';
-import { screen } from '../../kit/place';
-import { golden, middle, size, text } from '../../kit/type';
+import { PrimaryButton } from '#content/kit/buttons';
+import { CloseTip } from '#content/kit/CloseTip';
+import { frame } from '#content/kit/frames';
+import { Mask } from '#content/kit/Mask';
+import { screen } from '#content/kit/place';
+import { golden, middle, size, text } from '#content/kit/type';
 import { NamedItems } from './parts';
 
 /** Celebrates a new VIP grade. */

@@ -1,9 +1,9 @@
-import { DropDown } from '../../kit/DropDown';
-import { frame } from '../../kit/frames';
-import { PopUp } from '../../kit/PopUp';
-import { screen } from '../../kit/place';
-import { CheckMark, Switch } from '../../kit/toggles';
-import { outlined, size, text } from '../../kit/type';
+import { DropDown } from '#content/kit/DropDown';
+import { frame } from '#content/kit/frames';
+import { PopUp } from '#content/kit/PopUp';
+import { screen } from '#content/kit/place';
+import { CheckMark, Switch } from '#content/kit/toggles';
+import { outlined, size, text } from '#content/kit/type';
 
 const width = 612;
 const note = { x: 20, width: 480, fontSize: size.small, color: text.red } as const;

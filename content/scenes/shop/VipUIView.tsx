@@ -1,9 +1,9 @@
-import { PrimaryButton, SecondaryButton } from '../../kit/buttons';
-import { Dot } from '../../kit/Dot';
-import { frame } from '../../kit/frames';
-import { pivoted, screen } from '../../kit/place';
-import { TabPage } from '../../kit/TabPage';
-import { golden, middle, outlined, size, text } from '../../kit/type';
+import { PrimaryButton, SecondaryButton } from '#content/kit/buttons';
+import { Dot } from '#content/kit/Dot';
+import { frame } from '#content/kit/frames';
+import { pivoted, screen } from '#content/kit/place';
+import { TabPage } from '#content/kit/TabPage';
+import { golden, middle, outlined, size, text } from '#content/kit/type';
 import { NamedItems, OldPrice } from './parts';
 import { VipProgress } from './vipParts';
 

@@ -1,9 +1,9 @@
-import { PrimaryButton, SecondaryButton } from '../../kit/buttons';
-import { Dot } from '../../kit/Dot';
-import { frame } from '../../kit/frames';
-import { PopUp } from '../../kit/PopUp';
-import { screen } from '../../kit/place';
-import { outlined, size, text } from '../../kit/type';
+import { PrimaryButton, SecondaryButton } from '#content/kit/buttons';
+import { Dot } from '#content/kit/Dot';
+import { frame } from '#content/kit/frames';
+import { PopUp } from '#content/kit/PopUp';
+import { screen } from '#content/kit/place';
+import { outlined, size, text } from '#content/kit/type';
 import { VipProgress } from './vipParts';
 
 const card = (

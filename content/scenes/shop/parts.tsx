@@ -1,6 +1,6 @@
-import { CellName } from '../../kit/CellName';
-import { frame } from '../../kit/frames';
-import { golden, middle, outlined, size, text } from '../../kit/type';
+import { CellName } from '#content/kit/CellName';
+import { frame } from '#content/kit/frames';
+import { golden, middle, outlined, size, text } from '#content/kit/type';
 
 /** The top of a page: what it sells, in large letters beside its sign. */
 export const Banner = ({

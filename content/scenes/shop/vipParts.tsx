@@ -1,6 +1,6 @@
-import { Bar } from '../../kit/Bar';
-import { Dot } from '../../kit/Dot';
-import { golden, middle, outlined, size, text } from '../../kit/type';
+import { Bar } from '#content/kit/Bar';
+import { Dot } from '#content/kit/Dot';
+import { golden, middle, outlined, size, text } from '#content/kit/type';
 
 /** The player's grade with the way to the next one. 612 points wide. */
 export const VipProgress = ({ plus = false, x = 0, y = 0 }) => (

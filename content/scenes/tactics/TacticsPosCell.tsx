@@ -1,5 +1,5 @@
-import { frame } from '../../kit/frames';
-import { middle, outlined, size, text } from '../../kit/type';
+import { frame } from '#content/kit/frames';
+import { middle, outlined, size, text } from '#content/kit/type';
 
 /** A position with its hero and what it teaches. */
 export default (

@@ -1,5 +1,5 @@
-import { frame } from '../../kit/frames';
-import { outlined, size, text } from '../../kit/type';
+import { frame } from '#content/kit/frames';
+import { outlined, size, text } from '#content/kit/type';
 
 /** A tactic: the one on show, or one of the list. */
 export default (

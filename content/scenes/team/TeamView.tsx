@@ -1,4 +1,4 @@
-import { screen } from '../../kit/place';
+import { screen } from '#content/kit/place';
 import { Applications, InvitePlayers, Members } from './members';
 import { ReadyCheck } from './ready';
 import { Invitations, TeamList } from './teams';

@@ -1,9 +1,9 @@
-import { ColoredButton, PrimaryButton, SecondaryButton } from '../../kit/buttons';
-import { Dot } from '../../kit/Dot';
-import { DropDown } from '../../kit/DropDown';
-import { Keypad } from '../../kit/Keypad';
-import { CheckMark } from '../../kit/toggles';
-import { middle, size, text } from '../../kit/type';
+import { ColoredButton, PrimaryButton, SecondaryButton } from '#content/kit/buttons';
+import { Dot } from '#content/kit/Dot';
+import { DropDown } from '#content/kit/DropDown';
+import { Keypad } from '#content/kit/Keypad';
+import { CheckMark } from '#content/kit/toggles';
+import { middle, size, text } from '#content/kit/type';
 import { Answers, CaptainFlag, Head, Nobody, Page, Row, RowList, width } from './parts';
 
 const yellow = 'uiRes/common2/ty_btn_yellow_small.png';

@@ -1,9 +1,9 @@
-import type { Children, SceneNode } from '../../jsx/jsx-runtime';
-import { PrimaryButton, SecondaryButton } from '../../kit/buttons';
-import { frame } from '../../kit/frames';
-import { PopUp } from '../../kit/PopUp';
-import { everywhere } from '../../kit/place';
-import { middle, outlined, size, text } from '../../kit/type';
+import type { Children, SceneNode } from '#content/jsx/jsx-runtime';
+import { PrimaryButton, SecondaryButton } from '#content/kit/buttons';
+import { frame } from '#content/kit/frames';
+import { PopUp } from '#content/kit/PopUp';
+import { everywhere } from '#content/kit/place';
+import { middle, outlined, size, text } from '#content/kit/type';
 
 /** Width of what lies in a window. */
 export const width = 612;

@@ -1,6 +1,6 @@
-import { PrimaryButton, SecondaryButton } from '../../kit/buttons';
-import { frame } from '../../kit/frames';
-import { middle, outlined, size, text } from '../../kit/type';
+import { PrimaryButton, SecondaryButton } from '#content/kit/buttons';
+import { frame } from '#content/kit/frames';
+import { middle, outlined, size, text } from '#content/kit/type';
 import { CaptainFlag, Page, width } from './parts';
 
 const card = { width: 144, height: 248 };

@@ -1,7 +1,7 @@
-import { ColoredButton, PrimaryButton, SecondaryButton } from '../../kit/buttons';
-import { frame } from '../../kit/frames';
-import { PagedList } from '../../kit/PagedList';
-import { middle, size, text } from '../../kit/type';
+import { ColoredButton, PrimaryButton, SecondaryButton } from '#content/kit/buttons';
+import { frame } from '#content/kit/frames';
+import { PagedList } from '#content/kit/PagedList';
+import { middle, size, text } from '#content/kit/type';
 import { Columns } from '../Guild/parts';
 import { Answers, Nobody, Page, Row, RowList, width } from './parts';
 

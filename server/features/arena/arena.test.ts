@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
-import type { FixtureRows } from '../../../src/config/fixture';
-import { passSecond } from '../../game/moments';
-import { startTestServer } from '../../testServer';
+import { passSecond } from '#server/game/moments';
+import { startTestServer } from '#server/testServer';
+import type { FixtureRows } from '#src/config/fixture';
 
 const DAY = 86_400_000;
 const rows: FixtureRows = {

@@ -1,17 +1,18 @@
 /** The arena: whom the server matches, the fight, and what each day and season bring. */
-import { nextGameDay } from '../../../src/framework/time/gameDay';
-import type { Draft, Replies } from '../../../src/proto';
-import { handle } from '../../game/handlers';
-import { Deed, did, login, second } from '../../game/moments';
-import type { Player } from '../../game/Player';
-import { Code, refuse } from '../../game/Refusal';
-import { stateOf } from '../../game/stateOf';
-import { giveAssets } from '../assets';
-import { dailyChallenges } from '../challenges';
-import { type Duel, duel, lookOf, Outcome } from '../duels/duel';
-import { closestTo, opponentsOf } from '../duels/rivals';
-import { isFunctionOpen } from '../functions';
-import { otherOf } from '../social/relations';
+
+import { giveAssets } from '#server/features/assets';
+import { dailyChallenges } from '#server/features/challenges';
+import { type Duel, duel, lookOf, Outcome } from '#server/features/duels/duel';
+import { closestTo, opponentsOf } from '#server/features/duels/rivals';
+import { isFunctionOpen } from '#server/features/functions';
+import { otherOf } from '#server/features/social/relations';
+import { handle } from '#server/game/handlers';
+import { Deed, did, login, second } from '#server/game/moments';
+import type { Player } from '#server/game/Player';
+import { Code, refuse } from '#server/game/Refusal';
+import { stateOf } from '#server/game/stateOf';
+import { nextGameDay } from '#src/framework/time/gameDay';
+import type { Draft, Replies } from '#src/proto';
 import { seasonOf, tierOf } from './season';
 
 /** Row of cfg_instance. */

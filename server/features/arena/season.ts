@@ -1,15 +1,15 @@
 /** The arena's seasons: scores, tiers and places. */
 import { sortBy } from 'es-toolkit';
-import type { ArenamatchingRow } from '../../../src/config/rows/arenamatching';
-import type { Pt_rank_item } from '../../../src/proto';
-import { second } from '../../game/moments';
-import type { Player } from '../../game/Player';
-import { periodStart } from '../../game/periods';
-import { stateOf } from '../../game/stateOf';
-import type { World } from '../../game/World';
-import { Outcome } from '../duels/duel';
-import { isRival, rivalsOf } from '../duels/rivals';
-import { sendMail } from '../mails';
+import { Outcome } from '#server/features/duels/duel';
+import { isRival, rivalsOf } from '#server/features/duels/rivals';
+import { sendMail } from '#server/features/mails';
+import { second } from '#server/game/moments';
+import type { Player } from '#server/game/Player';
+import { periodStart } from '#server/game/periods';
+import { stateOf } from '#server/game/stateOf';
+import type { World } from '#server/game/World';
+import type { ArenamatchingRow } from '#src/config/rows/arenamatching';
+import type { Pt_rank_item } from '#src/proto';
 
 const [DAWN, MONDAY] = [5, 1];
 const WEEK = 7 * 86_400_000;

@@ -1,10 +1,10 @@
 import { sortBy } from 'es-toolkit';
-import type { Lookups } from '../../../src/config/lookups/lookups';
-import type { Pair } from '../../../src/config/rows/Row';
-import type { Draft, Id, Pt_GoodsMsg } from '../../../src/proto';
-import { Code, refuse } from '../../game/Refusal';
-import { sumPairs } from '../../game/sumPairs';
-import { scoreOf, superiorOf } from '../equipment/pieces';
+import { scoreOf, superiorOf } from '#server/features/equipment/pieces';
+import { Code, refuse } from '#server/game/Refusal';
+import { sumPairs } from '#server/game/sumPairs';
+import type { Lookups } from '#src/config/lookups/lookups';
+import type { Pair } from '#src/config/rows/Row';
+import type { Draft, Id, Pt_GoodsMsg } from '#src/proto';
 
 /** One slot: pieces of a kind. */
 export interface Stack {

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
-import type { Id, Replies } from '../../../src/proto';
-import { startTestServer } from '../../testServer';
-import { giveItems } from '.';
+import { startTestServer } from '#server/testServer';
+import type { Id, Replies } from '#src/proto';
+import { giveItems } from './index';
 
 /** The slots: a gift, 20 pieces of material, 3 potions; one is free. The storage has one slot. */
 async function enterWithBag() {

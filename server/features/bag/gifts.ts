@@ -1,11 +1,11 @@
 import { partition } from 'es-toolkit';
-import type { GeneEntry, Pair } from '../../../src/config/rows/Row';
-import type { Player } from '../../game/Player';
-import { Code, refuse } from '../../game/Refusal';
-import { giveAssets } from '../assets';
-import { pick } from '../finds';
-import { giveGenes } from '../genes/gains';
-import { heroesOf } from '../heroes/Hero';
+import { giveAssets } from '#server/features/assets';
+import { pick } from '#server/features/finds';
+import { giveGenes } from '#server/features/genes/gains';
+import { heroesOf } from '#server/features/heroes/Hero';
+import type { Player } from '#server/game/Player';
+import { Code, refuse } from '#server/game/Refusal';
+import type { GeneEntry, Pair } from '#src/config/rows/Row';
 import { giveItems } from './stores';
 
 /** Column `type` of cfg_dropPackage; any other gives all that the drop holds. */

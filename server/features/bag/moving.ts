@@ -1,6 +1,6 @@
-import { handle } from '../../game/handlers';
-import { Code, refuse } from '../../game/Refusal';
-import { giveAssets } from '../assets';
+import { giveAssets } from '#server/features/assets';
+import { handle } from '#server/game/handlers';
+import { Code, refuse } from '#server/game/Refusal';
 import { rowOf, storesOf } from './stores';
 
 handle(10030003, (player, { id, num }) => {

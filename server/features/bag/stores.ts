@@ -1,9 +1,9 @@
 import { groupBy } from 'es-toolkit';
-import type { Pair } from '../../../src/config/rows/Row';
-import { login } from '../../game/moments';
-import type { Player } from '../../game/Player';
-import { Code, refuse } from '../../game/Refusal';
-import { stateOf } from '../../game/stateOf';
+import { login } from '#server/game/moments';
+import type { Player } from '#server/game/Player';
+import { Code, refuse } from '#server/game/Refusal';
+import { stateOf } from '#server/game/stateOf';
+import type { Pair } from '#src/config/rows/Row';
 import { Store, type StoreServices } from './Store';
 
 /** Where a change happened, for the client. */

@@ -1,15 +1,15 @@
-import type { Pair } from '../../../src/config/rows/Row';
-import type { Id } from '../../../src/proto';
-import { handle } from '../../game/handlers';
-import type { Player } from '../../game/Player';
-import { Code, refuse } from '../../game/Refusal';
-import { sumPairs } from '../../game/sumPairs';
-import { demand, pay } from '../assets';
-import { makeGenes } from '../genes/Genes';
-import { giveExperience, raiseLevel } from '../heroes/experience';
-import { hasLevels, heroMessage, heroOf } from '../heroes/Hero';
-import { addHero } from '../heroes/team';
-import { militaryRank } from '../military/rank';
+import { demand, pay } from '#server/features/assets';
+import { makeGenes } from '#server/features/genes/Genes';
+import { giveExperience, raiseLevel } from '#server/features/heroes/experience';
+import { hasLevels, heroMessage, heroOf } from '#server/features/heroes/Hero';
+import { addHero } from '#server/features/heroes/team';
+import { militaryRank } from '#server/features/military/rank';
+import { handle } from '#server/game/handlers';
+import type { Player } from '#server/game/Player';
+import { Code, refuse } from '#server/game/Refusal';
+import { sumPairs } from '#server/game/sumPairs';
+import type { Pair } from '#src/config/rows/Row';
+import type { Id } from '#src/proto';
 import { type Gift, giftOf, giveGift } from './gifts';
 import { bagOf, rowOf } from './stores';
 

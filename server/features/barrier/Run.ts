@@ -1,14 +1,15 @@
 /** What a player has reached in an event window of the barrier. */
-import { RoleAttrMap as att } from '../../../src/battle/rules/RoleAttrMap';
-import type { Pair } from '../../../src/config/rows/Row';
-import type { Id, Pt_BarrierHero, Pt_WarHeroAtt, Pt_war_command } from '../../../src/proto';
-import { playerFighters } from '../../fights/fighters';
-import type { Player } from '../../game/Player';
-import { periodStart } from '../../game/periods';
-import { Code, refuse } from '../../game/Refusal';
-import { stateOf } from '../../game/stateOf';
-import { attributesOf } from '../heroes/attributes';
-import { type Hero, heroOf } from '../heroes/Hero';
+
+import { attributesOf } from '#server/features/heroes/attributes';
+import { type Hero, heroOf } from '#server/features/heroes/Hero';
+import { playerFighters } from '#server/fights/fighters';
+import type { Player } from '#server/game/Player';
+import { periodStart } from '#server/game/periods';
+import { Code, refuse } from '#server/game/Refusal';
+import { stateOf } from '#server/game/stateOf';
+import { RoleAttrMap as att } from '#src/battle/rules/RoleAttrMap';
+import type { Pair } from '#src/config/rows/Row';
+import type { Id, Pt_BarrierHero, Pt_WarHeroAtt, Pt_war_command } from '#src/proto';
 
 const [DAWN, MONDAY] = [5, 1];
 const HOUR = 3_600_000;

@@ -1,9 +1,9 @@
 /** What the barrier's layers give: items, buffs and offers. */
 
-import type { Player } from '../../game/Player';
-import { sumPairs } from '../../game/sumPairs';
-import { giveGains } from '../bag';
-import { pick } from '../finds';
+import { giveGains } from '#server/features/bag/index';
+import { pick } from '#server/features/finds';
+import type { Player } from '#server/game/Player';
+import { sumPairs } from '#server/game/sumPairs';
 import { awardRow, layerRow, type Run } from './Run';
 
 /** Column `type` of cfg_instanceSingleAward. */

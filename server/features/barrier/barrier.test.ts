@@ -1,15 +1,15 @@
 import { expect, test, vi } from 'vitest';
-import type { FixtureRows } from '../../../src/config/fixture';
-import type { Pt_war_command } from '../../../src/proto';
-import { fight as fightOut } from '../../fights/fight';
-import { startTestServer } from '../../testServer';
-import { giveAssets } from '../assets';
-import { bagOf } from '../bag';
-import { heroesOf } from '../heroes/Hero';
-import { addHero } from '../heroes/team';
+import { giveAssets } from '#server/features/assets';
+import { bagOf } from '#server/features/bag/index';
+import { heroesOf } from '#server/features/heroes/Hero';
+import { addHero } from '#server/features/heroes/team';
+import { fight as fightOut } from '#server/fights/fight';
+import { startTestServer } from '#server/testServer';
+import type { FixtureRows } from '#src/config/fixture';
+import type { Pt_war_command } from '#src/proto';
 
-vi.mock('../../fights/fight', async (original) => {
-  const actual = await original<typeof import('../../fights/fight')>();
+vi.mock('#server/fights/fight', async (original) => {
+  const actual = await original<typeof import('#server/fights/fight')>();
   return { fight: vi.fn(actual.fight) };
 });
 

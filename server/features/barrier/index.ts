@@ -1,16 +1,17 @@
 /** The barrier: single heroes climb it layer by layer, and keep their wounds until the week is over. */
-import type { Id } from '../../../src/proto';
-import { fight } from '../../fights/fight';
-import { monsterFighters } from '../../fights/fighters';
-import { handle } from '../../game/handlers';
-import type { Player } from '../../game/Player';
-import { Code, refuse } from '../../game/Refusal';
-import { demand, pay } from '../assets';
-import { giveGains } from '../bag';
-import { isRival } from '../duels/rivals';
-import { isFunctionOpen } from '../functions';
-import { heroesOf, highestLevel } from '../heroes/Hero';
-import { addBoard, rankingOf } from '../rankings/boards';
+
+import { demand, pay } from '#server/features/assets';
+import { giveGains } from '#server/features/bag/index';
+import { isRival } from '#server/features/duels/rivals';
+import { isFunctionOpen } from '#server/features/functions';
+import { heroesOf, highestLevel } from '#server/features/heroes/Hero';
+import { addBoard, rankingOf } from '#server/features/rankings/boards';
+import { fight } from '#server/fights/fight';
+import { monsterFighters } from '#server/fights/fighters';
+import { handle } from '#server/game/handlers';
+import type { Player } from '#server/game/Player';
+import { Code, refuse } from '#server/game/Refusal';
+import type { Id } from '#src/proto';
 import { drawAwards, giveAwards } from './awards';
 import {
   awardRow,

@@ -1,4 +1,4 @@
-import type { Draft, Id, Pt_HeroImage } from '../../../src/proto';
+import type { Draft, Id, Pt_HeroImage } from '#src/proto';
 
 export interface TeamHero {
   readonly id: Id;

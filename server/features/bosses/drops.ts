@@ -1,8 +1,8 @@
-import type { Draft, Pt_BaseGene, Pt_BaseGoods } from '../../../src/proto';
-import type { Player } from '../../game/Player';
-import { Refusal } from '../../game/Refusal';
-import { type Gift, giftOf, giveGift } from '../bag/gifts';
-import { sendMail } from '../mails';
+import { type Gift, giftOf, giveGift } from '#server/features/bag/gifts';
+import { sendMail } from '#server/features/mails';
+import type { Player } from '#server/game/Player';
+import { Refusal } from '#server/game/Refusal';
+import type { Draft, Pt_BaseGene, Pt_BaseGoods } from '#src/proto';
 
 interface BossRow {
   readonly name: string;

@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
-import type { FixtureRows } from '../../../src/config/fixture';
-import { passSecond } from '../../game/moments';
-import { startTestServer } from '../../testServer';
+import { passSecond } from '#server/game/moments';
+import { startTestServer } from '#server/testServer';
+import type { FixtureRows } from '#src/config/fixture';
 
 const [PRIZE, TONIC] = [200102, 200104];
 const [CAMP, CLEARING] = [1, 401001];

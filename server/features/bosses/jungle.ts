@@ -1,14 +1,15 @@
 /** Bosses of the radiated forest: each day's entries are counted, and nobody can stay there for long. */
-import { dailyCount } from '../../game/dailyCount';
-import { handle } from '../../game/handlers';
-import { Deed, did, login, logout, second } from '../../game/moments';
-import type { Player } from '../../game/Player';
-import { Code, refuse } from '../../game/Refusal';
-import { stateOf } from '../../game/stateOf';
-import type { World } from '../../game/World';
-import { takeItems } from '../bag';
-import { isFunctionOpen } from '../functions';
-import { guardMaps, leaveMap, placeOf } from '../scene';
+
+import { takeItems } from '#server/features/bag/index';
+import { isFunctionOpen } from '#server/features/functions';
+import { guardMaps, leaveMap, placeOf } from '#server/features/scene';
+import { dailyCount } from '#server/game/dailyCount';
+import { handle } from '#server/game/handlers';
+import { Deed, did, login, logout, second } from '#server/game/moments';
+import type { Player } from '#server/game/Player';
+import { Code, refuse } from '#server/game/Refusal';
+import { stateOf } from '#server/game/stateOf';
+import type { World } from '#server/game/World';
 import { dropsMessage } from './drops';
 import { BossField, type FieldMode } from './field/BossField';
 import { secondMessage } from './field/messages';

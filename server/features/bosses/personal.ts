@@ -1,12 +1,13 @@
 /** Bosses that a player fights alone. The fight takes its time, then the player claims what the boss has dropped. */
-import { handle } from '../../game/handlers';
-import { Deed, did, login } from '../../game/moments';
-import type { Player } from '../../game/Player';
-import { Code, refuse } from '../../game/Refusal';
-import { stateOf } from '../../game/stateOf';
-import { takeItems } from '../bag';
-import { isFunctionOpen } from '../functions';
-import { hasLevels, heroesOf } from '../heroes/Hero';
+
+import { takeItems } from '#server/features/bag/index';
+import { isFunctionOpen } from '#server/features/functions';
+import { hasLevels, heroesOf } from '#server/features/heroes/Hero';
+import { handle } from '#server/game/handlers';
+import { Deed, did, login } from '#server/game/moments';
+import type { Player } from '#server/game/Player';
+import { Code, refuse } from '#server/game/Refusal';
+import { stateOf } from '#server/game/stateOf';
 import { dropsMessage, giveDrops } from './drops';
 
 type Boss = Tables['cfg_instanceBossPerson'];

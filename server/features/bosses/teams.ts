@@ -1,9 +1,9 @@
-import { RoleAttrMap } from '../../../src/battle/rules/RoleAttrMap';
-import type { Draft, Pt_RoleBaseInfo } from '../../../src/proto';
-import type { Player } from '../../game/Player';
-import { attributesOf } from '../heroes/attributes';
-import { heroesOf } from '../heroes/Hero';
-import { clothesOf } from '../wardrobe';
+import { attributesOf } from '#server/features/heroes/attributes';
+import { heroesOf } from '#server/features/heroes/Hero';
+import { clothesOf } from '#server/features/wardrobe';
+import type { Player } from '#server/game/Player';
+import { RoleAttrMap } from '#src/battle/rules/RoleAttrMap';
+import type { Draft, Pt_RoleBaseInfo } from '#src/proto';
 import type { BossTeam } from './SharedBoss';
 
 /** The player's heroes in full health. Their attack is what a boss loses each second. */

@@ -1,15 +1,15 @@
 /** Bosses that all players of a world share. */
 
-import { dailyCount } from '../../game/dailyCount';
-import { handle } from '../../game/handlers';
-import { Deed, did, login, logout, second } from '../../game/moments';
-import { type Player, pushTo } from '../../game/Player';
-import { Code, refuse } from '../../game/Refusal';
-import { stateOf } from '../../game/stateOf';
-import type { World } from '../../game/World';
-import { isFunctionOpen } from '../functions';
-import { guardMaps, placeOf } from '../scene';
-import { entries } from '../tasks/entries';
+import { isFunctionOpen } from '#server/features/functions';
+import { guardMaps, placeOf } from '#server/features/scene';
+import { entries } from '#server/features/tasks/entries';
+import { dailyCount } from '#server/game/dailyCount';
+import { handle } from '#server/game/handlers';
+import { Deed, did, login, logout, second } from '#server/game/moments';
+import { type Player, pushTo } from '#server/game/Player';
+import { Code, refuse } from '#server/game/Refusal';
+import { stateOf } from '#server/game/stateOf';
+import type { World } from '#server/game/World';
 import { dropsMessage } from './drops';
 import { BossField, type FieldMode } from './field/BossField';
 import type { FieldBossRow } from './field/Lair';

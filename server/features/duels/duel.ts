@@ -1,12 +1,12 @@
-import { RoleAttrMap as att } from '../../../src/battle/rules/RoleAttrMap';
-import type { Draft, Pt_fighter_data, Pt_WarHeroAtt, Pt_war_command } from '../../../src/proto';
-import { fight } from '../../fights/fight';
-import { playerFighters } from '../../fights/fighters';
-import type { Player } from '../../game/Player';
-import { mutationOf } from '../genes/HeroGenes';
-import { heroesOf } from '../heroes/Hero';
-import { looksOf } from '../scene';
-import { clothesOf } from '../wardrobe';
+import { mutationOf } from '#server/features/genes/HeroGenes';
+import { heroesOf } from '#server/features/heroes/Hero';
+import { looksOf } from '#server/features/scene';
+import { clothesOf } from '#server/features/wardrobe';
+import { fight } from '#server/fights/fight';
+import { playerFighters } from '#server/fights/fighters';
+import type { Player } from '#server/game/Player';
+import { RoleAttrMap as att } from '#src/battle/rules/RoleAttrMap';
+import type { Draft, Pt_fighter_data, Pt_WarHeroAtt, Pt_war_command } from '#src/proto';
 
 export enum Outcome {
   lost,

@@ -1,13 +1,13 @@
 /** People of the server's own, so that a single player finds opponents, and somebody to overtake. */
 import { memoize, range, sortBy } from 'es-toolkit';
-import { RoleAttrMap as att } from '../../../src/battle/rules/RoleAttrMap';
-import type { Player } from '../../game/Player';
-import { stateOf } from '../../game/stateOf';
-import type { World } from '../../game/World';
-import { addAttributes, totalPower } from '../heroes/attributes';
-import { heroesOf } from '../heroes/Hero';
-import { addHero } from '../heroes/team';
-import { careerOf } from '../military/rank';
+import { addAttributes, totalPower } from '#server/features/heroes/attributes';
+import { heroesOf } from '#server/features/heroes/Hero';
+import { addHero } from '#server/features/heroes/team';
+import { careerOf } from '#server/features/military/rank';
+import type { Player } from '#server/game/Player';
+import { stateOf } from '#server/game/stateOf';
+import type { World } from '#server/game/World';
+import { RoleAttrMap as att } from '#src/battle/rules/RoleAttrMap';
 
 const HOW_MANY = 60;
 const CLASSES = 8;

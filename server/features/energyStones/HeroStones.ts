@@ -1,9 +1,9 @@
-import type { Pair } from '../../../src/config/rows/Row';
-import type { Player } from '../../game/Player';
-import { Code, refuse } from '../../game/Refusal';
-import { stateOf } from '../../game/stateOf';
-import { sumPairs } from '../../game/sumPairs';
-import type { Hero } from '../heroes/Hero';
+import type { Hero } from '#server/features/heroes/Hero';
+import type { Player } from '#server/game/Player';
+import { Code, refuse } from '#server/game/Refusal';
+import { stateOf } from '#server/game/stateOf';
+import { sumPairs } from '#server/game/sumPairs';
+import type { Pair } from '#src/config/rows/Row';
 import { type Stone, stoneRow } from './StoneBag';
 
 /** A place for a stone. What the stone has been strengthened by is counted from 0. */

@@ -1,11 +1,11 @@
 import { partition } from 'es-toolkit';
-import type { Pair } from '../../../src/config/rows/Row';
-import type { Id } from '../../../src/proto';
-import type { Player } from '../../game/Player';
-import { Code, refuse } from '../../game/Refusal';
-import { stateOf } from '../../game/stateOf';
-import { sumPairs } from '../../game/sumPairs';
-import { keepApart } from '../bag';
+import { keepApart } from '#server/features/bag/index';
+import type { Player } from '#server/game/Player';
+import { Code, refuse } from '#server/game/Refusal';
+import { stateOf } from '#server/game/stateOf';
+import { sumPairs } from '#server/game/sumPairs';
+import type { Pair } from '#src/config/rows/Row';
+import type { Id } from '#src/proto';
 
 export interface Stone {
   readonly id: number;

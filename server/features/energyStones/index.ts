@@ -1,11 +1,12 @@
 /** Energy stones: a bag of their own, and ten holes for them on every hero. */
-import { HOLES, holeKind } from '../../../src/config/energyStones';
-import { handle } from '../../game/handlers';
-import type { Player } from '../../game/Player';
-import { Code, refuse } from '../../game/Refusal';
-import { giveItems, takeItems } from '../bag';
-import { addAttributes, heroChanged } from '../heroes/attributes';
-import { type Hero, heroesOf, heroOf } from '../heroes/Hero';
+
+import { giveItems, takeItems } from '#server/features/bag/index';
+import { addAttributes, heroChanged } from '#server/features/heroes/attributes';
+import { type Hero, heroesOf, heroOf } from '#server/features/heroes/Hero';
+import { handle } from '#server/game/handlers';
+import type { Player } from '#server/game/Player';
+import { Code, refuse } from '#server/game/Refusal';
+import { HOLES, holeKind } from '#src/config/energyStones';
 import {
   heroStonesMessage,
   holeMessage,

@@ -1,14 +1,14 @@
 /** What the heroes wear: it comes from the bag and goes back there. */
 
-import { handle } from '../../game/handlers';
-import { Deed, did } from '../../game/moments';
-import type { Player } from '../../game/Player';
-import { Code, refuse } from '../../game/Refusal';
-import { bagOf } from '../bag';
-import type { Stack } from '../bag/Store';
-import { heroChanged } from '../heroes/attributes';
-import { type Hero, heroesOf, heroOf } from '../heroes/Hero';
-import { standing } from '../tasks/standing';
+import { bagOf } from '#server/features/bag/index';
+import type { Stack } from '#server/features/bag/Store';
+import { heroChanged } from '#server/features/heroes/attributes';
+import { type Hero, heroesOf, heroOf } from '#server/features/heroes/Hero';
+import { standing } from '#server/features/tasks/standing';
+import { handle } from '#server/game/handlers';
+import { Deed, did } from '#server/game/moments';
+import type { Player } from '#server/game/Player';
+import { Code, refuse } from '#server/game/Refusal';
 import { scoreOf } from './pieces';
 import { panelOf, scoresOf, wornBy } from './worn';
 import './melting';

@@ -1,11 +1,11 @@
-import type { Pair } from '../../../src/config/rows/Row';
-import { handle } from '../../game/handlers';
-import type { Player } from '../../game/Player';
-import { Code, refuse } from '../../game/Refusal';
-import { stateOf } from '../../game/stateOf';
-import { bagOf } from '../bag';
-import { addAttributes, heroChanged } from '../heroes/attributes';
-import { heroesOf } from '../heroes/Hero';
+import { bagOf } from '#server/features/bag/index';
+import { addAttributes, heroChanged } from '#server/features/heroes/attributes';
+import { heroesOf } from '#server/features/heroes/Hero';
+import { handle } from '#server/game/handlers';
+import type { Player } from '#server/game/Player';
+import { Code, refuse } from '#server/game/Refusal';
+import { stateOf } from '#server/game/stateOf';
+import type { Pair } from '#src/config/rows/Row';
 
 const furnaceOf = stateOf((_: Player) => ({ level: 1, exp: 0 }));
 

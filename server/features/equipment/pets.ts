@@ -1,13 +1,14 @@
 /** Pets that are there for a limited time, and more time for them. */
-import type { Id } from '../../../src/proto';
-import { handle } from '../../game/handlers';
-import type { Player } from '../../game/Player';
-import { Code, refuse } from '../../game/Refusal';
-import { pay } from '../assets';
-import { bagOf } from '../bag';
-import type { Stack } from '../bag/Store';
-import { heroChanged } from '../heroes/attributes';
-import { heroesOf } from '../heroes/Hero';
+
+import { pay } from '#server/features/assets';
+import { bagOf } from '#server/features/bag/index';
+import type { Stack } from '#server/features/bag/Store';
+import { heroChanged } from '#server/features/heroes/attributes';
+import { heroesOf } from '#server/features/heroes/Hero';
+import { handle } from '#server/game/handlers';
+import type { Player } from '#server/game/Player';
+import { Code, refuse } from '#server/game/Refusal';
+import type { Id } from '#src/proto';
 import { wornBy } from './worn';
 
 const wearerOf = (player: Player, id: Id) =>

@@ -1,6 +1,6 @@
-import type { Lookups } from '../../../src/config/lookups/lookups';
-import { refineDegree } from '../../../src/config/refining';
-import type { Pair } from '../../../src/config/rows/Row';
+import type { Lookups } from '#src/config/lookups/lookups';
+import { refineDegree } from '#src/config/refining';
+import type { Pair } from '#src/config/rows/Row';
 
 interface Piece {
   readonly id: number;

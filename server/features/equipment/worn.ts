@@ -1,10 +1,10 @@
-import type { Pair } from '../../../src/config/rows/Row';
-import type { Draft, Pt_EquipList, Pt_HeroEquipScore } from '../../../src/proto';
-import type { Player } from '../../game/Player';
-import { stateOf } from '../../game/stateOf';
-import type { Stack } from '../bag/Store';
-import { addAttributes, attributeList, heroPower } from '../heroes/attributes';
-import type { Hero } from '../heroes/Hero';
+import type { Stack } from '#server/features/bag/Store';
+import { addAttributes, attributeList, heroPower } from '#server/features/heroes/attributes';
+import type { Hero } from '#server/features/heroes/Hero';
+import type { Player } from '#server/game/Player';
+import { stateOf } from '#server/game/stateOf';
+import type { Pair } from '#src/config/rows/Row';
+import type { Draft, Pt_EquipList, Pt_HeroEquipScore } from '#src/proto';
 import { attributesOfPiece, refineSkills, scoreOf, superiorOf } from './pieces';
 
 /** By hero, then by place. */

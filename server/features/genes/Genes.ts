@@ -1,8 +1,8 @@
-import type { GeneEntry } from '../../../src/config/rows/Row';
-import type { Id, Pt_GeneMsg } from '../../../src/proto';
-import type { Player } from '../../game/Player';
-import { Code, refuse } from '../../game/Refusal';
-import { stateOf } from '../../game/stateOf';
+import type { Player } from '#server/game/Player';
+import { Code, refuse } from '#server/game/Refusal';
+import { stateOf } from '#server/game/stateOf';
+import type { GeneEntry } from '#src/config/rows/Row';
+import type { Id, Pt_GeneMsg } from '#src/proto';
 
 export type Gene = Pt_GeneMsg;
 

@@ -1,9 +1,9 @@
-import type { Pair } from '../../../src/config/rows/Row';
-import type { Draft, Id, Pt_HeroGeneMsg, Pt_SkillItem } from '../../../src/proto';
-import type { Player } from '../../game/Player';
-import { Code, refuse } from '../../game/Refusal';
-import { stateOf } from '../../game/stateOf';
-import type { Hero } from '../heroes/Hero';
+import type { Hero } from '#server/features/heroes/Hero';
+import type { Player } from '#server/game/Player';
+import { Code, refuse } from '#server/game/Refusal';
+import { stateOf } from '#server/game/stateOf';
+import type { Pair } from '#src/config/rows/Row';
+import type { Draft, Id, Pt_HeroGeneMsg, Pt_SkillItem } from '#src/proto';
 import type { Gene } from './Genes';
 
 const WHOLE = 1_000_000;

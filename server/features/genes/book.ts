@@ -1,12 +1,12 @@
 /** The book of the kinds of genes, a page for each class and one for the genes of all. */
 import { groupBy } from 'es-toolkit';
-import { handle } from '../../game/handlers';
-import type { Player } from '../../game/Player';
-import { Code, refuse } from '../../game/Refusal';
-import { stateOf } from '../../game/stateOf';
-import { giveGains } from '../bag';
-import { heroesOf } from '../heroes/Hero';
-import { clearedStages } from '../stageProgress';
+import { giveGains } from '#server/features/bag/index';
+import { heroesOf } from '#server/features/heroes/Hero';
+import { clearedStages } from '#server/features/stageProgress';
+import { handle } from '#server/game/handlers';
+import type { Player } from '#server/game/Player';
+import { Code, refuse } from '#server/game/Refusal';
+import { stateOf } from '#server/game/stateOf';
 
 const OWN_CLASSES = 1;
 const ALL_CLASSES = 0;

@@ -1,9 +1,9 @@
 import { partition } from 'es-toolkit';
-import type { GeneEntry, Pair } from '../../../src/config/rows/Row';
-import type { Player } from '../../game/Player';
-import { sumPairs } from '../../game/sumPairs';
-import { giveItems } from '../bag/stores';
-import { heroesOf } from '../heroes/Hero';
+import { giveItems } from '#server/features/bag/stores';
+import { heroesOf } from '#server/features/heroes/Hero';
+import type { Player } from '#server/game/Player';
+import { sumPairs } from '#server/game/sumPairs';
+import type { GeneEntry, Pair } from '#src/config/rows/Row';
 import { changeBag, demandRoom, type Gene, genesOf, makeGenes } from './Genes';
 import { absorbed } from './HeroGenes';
 

@@ -1,9 +1,9 @@
 import { expect, test } from 'vitest';
-import type { Pt_GeneMsg } from '../../../src/proto';
-import { startTestServer } from '../../testServer';
-import { amountOf } from '../assets';
-import { bagOf } from '../bag';
-import { giveGift } from '../bag/gifts';
+import { amountOf } from '#server/features/assets';
+import { giveGift } from '#server/features/bag/gifts';
+import { bagOf } from '#server/features/bag/index';
+import { startTestServer } from '#server/testServer';
+import type { Pt_GeneMsg } from '#src/proto';
 import { geneRows } from './testRows';
 
 async function enterWithGenes() {

@@ -1,16 +1,17 @@
 /** What heroes do with genes. */
-import type { Pair } from '../../../src/config/rows/Row';
-import type { Id } from '../../../src/proto';
-import { handle } from '../../game/handlers';
-import { Deed, did } from '../../game/moments';
-import type { Player } from '../../game/Player';
-import { Code, refuse } from '../../game/Refusal';
-import { sumPairs } from '../../game/sumPairs';
-import { canPay, demand, pay } from '../assets';
-import { bagOf, takeItems } from '../bag';
-import { heroChanged } from '../heroes/attributes';
-import { type Hero, heroesOf, heroOf } from '../heroes/Hero';
-import { standing } from '../tasks/standing';
+
+import { canPay, demand, pay } from '#server/features/assets';
+import { bagOf, takeItems } from '#server/features/bag/index';
+import { heroChanged } from '#server/features/heroes/attributes';
+import { type Hero, heroesOf, heroOf } from '#server/features/heroes/Hero';
+import { standing } from '#server/features/tasks/standing';
+import { handle } from '#server/game/handlers';
+import { Deed, did } from '#server/game/moments';
+import type { Player } from '#server/game/Player';
+import { Code, refuse } from '#server/game/Refusal';
+import { sumPairs } from '#server/game/sumPairs';
+import type { Pair } from '#src/config/rows/Row';
+import type { Id } from '#src/proto';
 import { changeBag, type Gene, genesOf, inBag } from './Genes';
 import {
   absorbed,

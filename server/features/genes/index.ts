@@ -1,10 +1,11 @@
 /** The player's genes: in the bag, in the storage and in the heroes, who gain attributes and skills by them. */
-import { handle } from '../../game/handlers';
-import { heroJoined, login } from '../../game/moments';
-import { Code, refuse } from '../../game/Refusal';
-import { giveItems } from '../bag';
-import { addAttributes, addSkills } from '../heroes/attributes';
-import { heroesOf } from '../heroes/Hero';
+
+import { giveItems } from '#server/features/bag/index';
+import { addAttributes, addSkills } from '#server/features/heroes/attributes';
+import { heroesOf } from '#server/features/heroes/Hero';
+import { handle } from '#server/game/handlers';
+import { heroJoined, login } from '#server/game/moments';
+import { Code, refuse } from '#server/game/Refusal';
 import { changeBag, demandRoom, genesOf, inBag, place } from './Genes';
 import { remainsOf } from './gains';
 import { geneAttributes, geneSkills, heroGenesMessage } from './HeroGenes';

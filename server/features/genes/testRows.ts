@@ -1,4 +1,4 @@
-import type { FixtureRows } from '../../../src/config/fixture';
+import type { FixtureRows } from '#src/config/fixture';
 
 /** By star. */
 const skill = [1, 2, 3].map((level) => [900, level] as const);

@@ -1,9 +1,9 @@
 import { remove, sumBy } from 'es-toolkit';
-import type { Player } from '../../game/Player';
-import { Code, refuse } from '../../game/Refusal';
-import { stateOf } from '../../game/stateOf';
-import type { World } from '../../game/World';
-import { totalPower } from '../heroes/attributes';
+import { totalPower } from '#server/features/heroes/attributes';
+import type { Player } from '#server/game/Player';
+import { Code, refuse } from '#server/game/Refusal';
+import { stateOf } from '#server/game/stateOf';
+import type { World } from '#server/game/World';
 
 /** A smaller number is a higher post. */
 export const Post = { master: 1, deputy: 2, elder: 3, member: 4 } as const;

@@ -1,15 +1,15 @@
 /** Treasure boxes: each member takes each box once, and what all have taken brings the guild a score with rewards. */
 import { randomUUID } from 'node:crypto';
 import { sumBy } from 'es-toolkit';
-import { nextGameDay } from '../../../src/framework/time/gameDay';
-import { handle } from '../../game/handlers';
-import type { Player } from '../../game/Player';
-import { periodStart } from '../../game/periods';
-import { Code, refuse } from '../../game/Refusal';
-import { stateOf } from '../../game/stateOf';
-import { giveGains } from '../bag';
-import { giftOf, giveGift } from '../bag/gifts';
-import { addToPurchase } from '../payments';
+import { giftOf, giveGift } from '#server/features/bag/gifts';
+import { giveGains } from '#server/features/bag/index';
+import { addToPurchase } from '#server/features/payments/index';
+import { handle } from '#server/game/handlers';
+import type { Player } from '#server/game/Player';
+import { periodStart } from '#server/game/periods';
+import { Code, refuse } from '#server/game/Refusal';
+import { stateOf } from '#server/game/stateOf';
+import { nextGameDay } from '#src/framework/time/gameDay';
 import { type Guild, guildOf, membership, onMembership } from './Guild';
 import { success } from './messages';
 

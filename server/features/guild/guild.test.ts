@@ -1,7 +1,7 @@
 import { expect, test } from 'vitest';
-import { Code } from '../../game/Refusal';
-import { startTestServer, type TestClient } from '../../testServer';
-import { totalPower } from '../heroes/attributes';
+import { totalPower } from '#server/features/heroes/attributes';
+import { Code } from '#server/game/Refusal';
+import { startTestServer, type TestClient } from '#server/testServer';
 import { guildRows } from './guildRows';
 
 const [MASTER, DEPUTY, MEMBER] = [1, 2, 4];

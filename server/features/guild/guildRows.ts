@@ -1,5 +1,5 @@
-import type { FixtureRows } from '../../../src/config/fixture';
-import type { Pair } from '../../../src/config/rows/Row';
+import type { FixtureRows } from '#src/config/fixture';
+import type { Pair } from '#src/config/rows/Row';
 
 const [diamond, gold, contribution] = [1, 2, 4];
 const price = (currency: number, amount: number): readonly Pair[] => [[currency, amount]];

@@ -1,10 +1,11 @@
 /** The hall: its level is the guild's, and members donate to its funds. */
-import { dailyCount } from '../../game/dailyCount';
-import { handle } from '../../game/handlers';
-import type { Player } from '../../game/Player';
-import { Code, refuse } from '../../game/Refusal';
-import { Currency, giveAssets, pay } from '../assets';
-import { giveTitle } from '../titles';
+
+import { Currency, giveAssets, pay } from '#server/features/assets';
+import { giveTitle } from '#server/features/titles';
+import { dailyCount } from '#server/game/dailyCount';
+import { handle } from '#server/game/handlers';
+import type { Player } from '#server/game/Player';
+import { Code, refuse } from '#server/game/Refusal';
 import { type Guild, type Member, membership, officeOf, Post } from './Guild';
 import { success, summaryOf, tellSummary } from './messages';
 

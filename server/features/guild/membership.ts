@@ -1,12 +1,13 @@
 /** Who belongs to which guild, and who decides what there. */
-import type { Id } from '../../../src/proto';
-import { handle } from '../../game/handlers';
-import type { Player } from '../../game/Player';
-import { Code, refuse } from '../../game/Refusal';
-import { isMasked, maskWords } from '../../game/words';
-import { pay } from '../assets';
-import { addChannel, Channel } from '../chat';
-import { isFunctionOpen } from '../functions';
+
+import { pay } from '#server/features/assets';
+import { addChannel, Channel } from '#server/features/chat';
+import { isFunctionOpen } from '#server/features/functions';
+import { handle } from '#server/game/handlers';
+import type { Player } from '#server/game/Player';
+import { Code, refuse } from '#server/game/Refusal';
+import { isMasked, maskWords } from '#server/game/words';
+import type { Id } from '#src/proto';
 import {
   dissolve,
   found,

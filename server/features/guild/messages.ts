@@ -1,6 +1,6 @@
-import type { Pt_Faction_info, Pt_New_role, Replies } from '../../../src/proto';
-import { type Player, pushTo } from '../../game/Player';
-import { totalPower } from '../heroes/attributes';
+import { totalPower } from '#server/features/heroes/attributes';
+import { type Player, pushTo } from '#server/game/Player';
+import type { Pt_Faction_info, Pt_New_role, Replies } from '#src/proto';
 import { type Guild, guildOf, guildsOf, type Member, memberIn, Post } from './Guild';
 
 export const success = { result: 1, param: [] };

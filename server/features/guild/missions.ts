@@ -1,17 +1,17 @@
 /** Errands that take their time, unless guild mates help. */
 import { randomUUID } from 'node:crypto';
 import { remove } from 'es-toolkit';
-import { nextGameDay } from '../../../src/framework/time/gameDay';
-import { handle } from '../../game/handlers';
-import { second } from '../../game/moments';
-import type { Player } from '../../game/Player';
-import { Code, refuse } from '../../game/Refusal';
-import { stateOf } from '../../game/stateOf';
-import { amountOf, Currency, pay } from '../assets';
-import { giftOf, giveGift } from '../bag/gifts';
-import { pick } from '../finds';
-import { heroesOf } from '../heroes/Hero';
-import { vipOf } from '../vip';
+import { amountOf, Currency, pay } from '#server/features/assets';
+import { giftOf, giveGift } from '#server/features/bag/gifts';
+import { pick } from '#server/features/finds';
+import { heroesOf } from '#server/features/heroes/Hero';
+import { vipOf } from '#server/features/vip/index';
+import { handle } from '#server/game/handlers';
+import { second } from '#server/game/moments';
+import type { Player } from '#server/game/Player';
+import { Code, refuse } from '#server/game/Refusal';
+import { stateOf } from '#server/game/stateOf';
+import { nextGameDay } from '#src/framework/time/gameDay';
 import { type Guild, guildOf, membership } from './Guild';
 import { contribute } from './hall';
 import { success } from './messages';

@@ -1,9 +1,10 @@
 /** Guilds of the server's own people, so that a single player finds one to join, or members for one's own. */
-import { login, second } from '../../game/moments';
-import type { Player } from '../../game/Player';
-import { stateOf } from '../../game/stateOf';
-import type { World } from '../../game/World';
-import { isRival, rivalsOf } from '../duels/rivals';
+
+import { isRival, rivalsOf } from '#server/features/duels/rivals';
+import { login, second } from '#server/game/moments';
+import type { Player } from '#server/game/Player';
+import { stateOf } from '#server/game/stateOf';
+import type { World } from '#server/game/World';
 import { found, type Guild, type GuildStart, guildOf, guildsOf, join, Post } from './Guild';
 import { admit, apply } from './membership';
 import { helpAll, setOut } from './missions';

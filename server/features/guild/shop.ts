@@ -1,11 +1,11 @@
 /** The guild's shop: goods for contribution. */
 import { sortBy } from 'es-toolkit';
-import { dailyState } from '../../game/dailyCount';
-import { handle } from '../../game/handlers';
-import type { Player } from '../../game/Player';
-import { Code, refuse } from '../../game/Refusal';
-import { amountOf, Currency, demand, pay } from '../assets';
-import { giveItems } from '../bag';
+import { amountOf, Currency, demand, pay } from '#server/features/assets';
+import { giveItems } from '#server/features/bag/index';
+import { dailyState } from '#server/game/dailyCount';
+import { handle } from '#server/game/handlers';
+import type { Player } from '#server/game/Player';
+import { Code, refuse } from '#server/game/Refusal';
 import { membership, officeOf, Post } from './Guild';
 import { tellSummary } from './messages';
 

@@ -1,12 +1,13 @@
 /** The research centre: what heroes learn there makes them stronger as long as their player belongs to a guild. */
-import type { Pair } from '../../../src/config/rows/Row';
-import { handle } from '../../game/handlers';
-import type { Player } from '../../game/Player';
-import { Code, refuse } from '../../game/Refusal';
-import { stateOf } from '../../game/stateOf';
-import { amountOf, Currency, pay } from '../assets';
-import { addAttributes, heroChanged } from '../heroes/attributes';
-import { type Hero, heroesOf, heroOf } from '../heroes/Hero';
+
+import { amountOf, Currency, pay } from '#server/features/assets';
+import { addAttributes, heroChanged } from '#server/features/heroes/attributes';
+import { type Hero, heroesOf, heroOf } from '#server/features/heroes/Hero';
+import { handle } from '#server/game/handlers';
+import type { Player } from '#server/game/Player';
+import { Code, refuse } from '#server/game/Refusal';
+import { stateOf } from '#server/game/stateOf';
+import type { Pair } from '#src/config/rows/Row';
 import { type Guild, guildOf, membership, officeOf, onMembership, Post } from './Guild';
 import { tellSummary } from './messages';
 

@@ -1,7 +1,7 @@
-import type { Id, Pt_HeroMsg } from '../../../src/proto';
-import type { Player } from '../../game/Player';
-import { Code, refuse } from '../../game/Refusal';
-import { stateOf } from '../../game/stateOf';
+import type { Player } from '#server/game/Player';
+import { Code, refuse } from '#server/game/Refusal';
+import { stateOf } from '#server/game/stateOf';
+import type { Id, Pt_HeroMsg } from '#src/proto';
 
 export interface Hero {
   readonly id: number;

@@ -1,8 +1,8 @@
 import { uniqBy } from 'es-toolkit';
-import { RoleAttrMap as att } from '../../../src/battle/rules/RoleAttrMap';
-import type { Pair } from '../../../src/config/rows/Row';
-import type { Draft, Pt_AttList, Pt_HeroAttList, Pt_SkillItem, Pt_WarHeroAtt } from '../../../src/proto';
-import type { Player } from '../../game/Player';
+import type { Player } from '#server/game/Player';
+import { RoleAttrMap as att } from '#src/battle/rules/RoleAttrMap';
+import type { Pair } from '#src/config/rows/Row';
+import type { Draft, Pt_AttList, Pt_HeroAttList, Pt_SkillItem, Pt_WarHeroAtt } from '#src/proto';
 import { type Hero, heroesOf } from './Hero';
 
 /** What a feature adds to a hero's attributes. */

@@ -1,7 +1,7 @@
-import { Deed, did } from '../../game/moments';
-import type { Player } from '../../game/Player';
-import { Code, refuse } from '../../game/Refusal';
-import { stateOf } from '../../game/stateOf';
+import { Deed, did } from '#server/game/moments';
+import type { Player } from '#server/game/Player';
+import { Code, refuse } from '#server/game/Refusal';
+import { stateOf } from '#server/game/stateOf';
 import { heroChanged } from './attributes';
 import { type Hero, hasLevels, highestLevel } from './Hero';
 

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
-import type { Pt_AttList } from '../../../src/proto';
-import { startTestServer } from '../../testServer';
+import { startTestServer } from '#server/testServer';
+import type { Pt_AttList } from '#src/proto';
 
 const attribute = (list: readonly Pt_AttList[], id: number) => list.find(({ att_id }) => att_id === id)?.att_value;
 

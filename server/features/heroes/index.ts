@@ -1,12 +1,13 @@
 /** The player's team: what it is, how it grows, what others see of it. */
-import { handle } from '../../game/handlers';
-import { Deed, did, login } from '../../game/moments';
-import type { Player } from '../../game/Player';
-import { Code, refuse } from '../../game/Refusal';
-import { fitName } from '../../game/words';
-import { panelOf, scoresOf } from '../equipment/worn';
-import { militaryRank } from '../military/rank';
-import { clearedStages } from '../stageProgress';
+
+import { panelOf, scoresOf } from '#server/features/equipment/worn';
+import { militaryRank } from '#server/features/military/rank';
+import { clearedStages } from '#server/features/stageProgress';
+import { handle } from '#server/game/handlers';
+import { Deed, did, login } from '#server/game/moments';
+import type { Player } from '#server/game/Player';
+import { Code, refuse } from '#server/game/Refusal';
+import { fitName } from '#server/game/words';
 import { attributeList, heroAttributes, warHeroes } from './attributes';
 import { buyLevel, experienceOf } from './experience';
 import { heroesOf, heroMessage, heroOf } from './Hero';

@@ -1,8 +1,8 @@
-import type { Lookups } from '../../../src/config/lookups/lookups';
-import { heroJoined } from '../../game/moments';
-import type { Player } from '../../game/Player';
-import { Code, refuse } from '../../game/Refusal';
-import { clearedStages } from '../stageProgress';
+import { clearedStages } from '#server/features/stageProgress';
+import { heroJoined } from '#server/game/moments';
+import type { Player } from '#server/game/Player';
+import { Code, refuse } from '#server/game/Refusal';
+import type { Lookups } from '#src/config/lookups/lookups';
 import { heroChanged } from './attributes';
 import { type Hero, heroesOf } from './Hero';
 

@@ -1,17 +1,18 @@
 /** The military rank: it rises with tasks, levels, power and medals, and makes all heroes stronger. */
-import type { MissionRow } from '../../../src/config/rows/mission';
-import type { Draft, Pt_TaskItem } from '../../../src/proto';
-import { handle } from '../../game/handlers';
-import { Deed, deed, login, second } from '../../game/moments';
-import type { Player } from '../../game/Player';
-import { Code, Refusal, refuse } from '../../game/Refusal';
-import { takeItems } from '../bag';
-import { isFunctionOpen } from '../functions';
-import { addAttributes, addSkills, heroChanged, totalPower } from '../heroes/attributes';
-import { hasLevels, heroesOf, highestLevel } from '../heroes/Hero';
-import { addLooks, looksChanged } from '../scene';
-import { clearedStages } from '../stageProgress';
-import { aimOf, giveAwards } from '../tasks/awards';
+
+import { takeItems } from '#server/features/bag/index';
+import { isFunctionOpen } from '#server/features/functions';
+import { addAttributes, addSkills, heroChanged, totalPower } from '#server/features/heroes/attributes';
+import { hasLevels, heroesOf, highestLevel } from '#server/features/heroes/Hero';
+import { addLooks, looksChanged } from '#server/features/scene';
+import { clearedStages } from '#server/features/stageProgress';
+import { aimOf, giveAwards } from '#server/features/tasks/awards';
+import { handle } from '#server/game/handlers';
+import { Deed, deed, login, second } from '#server/game/moments';
+import type { Player } from '#server/game/Player';
+import { Code, Refusal, refuse } from '#server/game/Refusal';
+import type { MissionRow } from '#src/config/rows/mission';
+import type { Draft, Pt_TaskItem } from '#src/proto';
 import { careerOf, militaryRank, newTask } from './rank';
 
 const MILITARY = 3;

@@ -1,10 +1,11 @@
 /** The gift for the first recharge: three days, each from five in the morning on. */
-import { nextGameDay } from '../../../src/framework/time/gameDay';
-import { handle } from '../../game/handlers';
-import type { Player } from '../../game/Player';
-import { Code, refuse } from '../../game/Refusal';
-import { stateOf } from '../../game/stateOf';
-import { giveGift } from '../bag/gifts';
+
+import { giveGift } from '#server/features/bag/gifts';
+import { handle } from '#server/game/handlers';
+import type { Player } from '#server/game/Player';
+import { Code, refuse } from '#server/game/Refusal';
+import { stateOf } from '#server/game/stateOf';
+import { nextGameDay } from '#src/framework/time/gameDay';
 import { addToPurchase, kind, sellsDiamonds } from './orders';
 
 const DAY = 86_400_000;

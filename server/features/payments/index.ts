@@ -1,6 +1,6 @@
 /** Purchases for real money. This machine is the publisher, too, so they cost nothing. */
-import { handle } from '../../game/handlers';
-import { Code, refuse } from '../../game/Refusal';
+import { handle } from '#server/game/handlers';
+import { Code, refuse } from '#server/game/Refusal';
 import { boughtOf, orderOf, placeOrder, settle } from './orders';
 
 import './firstCharge';

@@ -1,13 +1,14 @@
 /** Gift packs that are offered for what a player has just reached, each once and for a short time. */
-import { TimeLimlitedType as trigger } from '../../../src/Bus/Active/activeTypes';
-import { handle } from '../../game/handlers';
-import { deed, login } from '../../game/moments';
-import type { Player } from '../../game/Player';
-import { Code, refuse } from '../../game/Refusal';
-import { stateOf } from '../../game/stateOf';
-import { highestLevel } from '../heroes/Hero';
-import { clearedStages } from '../stageProgress';
-import { timesDone } from '../tasks/feats';
+
+import { highestLevel } from '#server/features/heroes/Hero';
+import { clearedStages } from '#server/features/stageProgress';
+import { timesDone } from '#server/features/tasks/feats';
+import { handle } from '#server/game/handlers';
+import { deed, login } from '#server/game/moments';
+import type { Player } from '#server/game/Player';
+import { Code, refuse } from '#server/game/Refusal';
+import { stateOf } from '#server/game/stateOf';
+import { TimeLimlitedType as trigger } from '#src/Bus/Active/activeTypes';
 import { addToPurchase, kind } from './orders';
 
 type Pack = Tables['cfg_timeLimlitedGift'];

@@ -1,11 +1,11 @@
 import { randomUUID } from 'node:crypto';
-import type { Pair } from '../../../src/config/rows/Row';
-import type { Game } from '../../game/Game';
-import type { Player } from '../../game/Player';
-import { Code, refuse } from '../../game/Refusal';
-import { stateOf } from '../../game/stateOf';
-import { Currency } from '../assets';
-import { raiseVip } from '../vip';
+import { Currency } from '#server/features/assets';
+import { raiseVip } from '#server/features/vip/index';
+import type { Game } from '#server/game/Game';
+import type { Player } from '#server/game/Player';
+import { Code, refuse } from '#server/game/Refusal';
+import { stateOf } from '#server/game/stateOf';
+import type { Pair } from '#src/config/rows/Row';
 
 type Product = Tables['cfg_recharge'];
 

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
-import type { FixtureRows } from '../../../src/config/fixture';
-import { startTestServer } from '../../testServer';
+import { startTestServer } from '#server/testServer';
+import type { FixtureRows } from '#src/config/fixture';
 
 const [NANO, CARD] = [200102, 200104];
 const [DIAMOND, GOLD] = [1, 2];

@@ -1,12 +1,12 @@
 /** The server's boards: whoever has a score, best first. */
 import { memoize, sortBy } from 'es-toolkit';
-import { handle } from '../../game/handlers';
-import type { Player } from '../../game/Player';
-import type { World } from '../../game/World';
-import { seasonOf } from '../arena/season';
-import { isRival, rivalsOf } from '../duels/rivals';
-import { totalPower } from '../heroes/attributes';
-import { heroesOf, highestLevel } from '../heroes/Hero';
+import { seasonOf } from '#server/features/arena/season';
+import { isRival, rivalsOf } from '#server/features/duels/rivals';
+import { totalPower } from '#server/features/heroes/attributes';
+import { heroesOf, highestLevel } from '#server/features/heroes/Hero';
+import { handle } from '#server/game/handlers';
+import type { Player } from '#server/game/Player';
+import type { World } from '#server/game/World';
 
 const MOST_TOLD = 50;
 

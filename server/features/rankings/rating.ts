@@ -1,20 +1,20 @@
 /** The rating list: players challenge those close to their own place for points. */
 import { range, sortBy } from 'es-toolkit';
-import { nextGameDay } from '../../../src/framework/time/gameDay';
-import { dailyCount } from '../../game/dailyCount';
-import { handle } from '../../game/handlers';
-import { Deed, did, login, second } from '../../game/moments';
-import { type Player, pushTo } from '../../game/Player';
-import { Code, refuse } from '../../game/Refusal';
-import { stateOf } from '../../game/stateOf';
-import type { World } from '../../game/World';
-import { pay } from '../assets';
-import { duel, lookOf, Outcome } from '../duels/duel';
-import { closestTo, isRival, rivalsOf } from '../duels/rivals';
-import { isFunctionOpen } from '../functions';
-import { sendMail } from '../mails';
-import { otherOf } from '../social/relations';
-import { giveTitle } from '../titles';
+import { pay } from '#server/features/assets';
+import { duel, lookOf, Outcome } from '#server/features/duels/duel';
+import { closestTo, isRival, rivalsOf } from '#server/features/duels/rivals';
+import { isFunctionOpen } from '#server/features/functions';
+import { sendMail } from '#server/features/mails';
+import { otherOf } from '#server/features/social/relations';
+import { giveTitle } from '#server/features/titles';
+import { dailyCount } from '#server/game/dailyCount';
+import { handle } from '#server/game/handlers';
+import { Deed, did, login, second } from '#server/game/moments';
+import { type Player, pushTo } from '#server/game/Player';
+import { Code, refuse } from '#server/game/Refusal';
+import { stateOf } from '#server/game/stateOf';
+import type { World } from '#server/game/World';
+import { nextGameDay } from '#src/framework/time/gameDay';
 
 /** Rows of cfg_instance, cfg_functionopen and cfg_mail. */
 const COPY = 19;

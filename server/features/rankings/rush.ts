@@ -1,17 +1,18 @@
 /** Races on the boards: awards for targets while they run, for places once they are over, and a shop. */
-import type { Pt_ranking_activity_info } from '../../../src/proto';
-import { handle } from '../../game/handlers';
-import { login, second } from '../../game/moments';
-import { type Player, pushTo } from '../../game/Player';
-import { Code, refuse } from '../../game/Refusal';
-import { stateOf } from '../../game/stateOf';
-import type { World } from '../../game/World';
-import { demand, pay } from '../assets';
-import { giveGains } from '../bag';
-import { contentOf } from '../bag/gifts';
-import { hasLevels } from '../heroes/Hero';
-import { addToPurchase } from '../payments';
-import { placeOrder } from '../payments/orders';
+
+import { demand, pay } from '#server/features/assets';
+import { contentOf } from '#server/features/bag/gifts';
+import { giveGains } from '#server/features/bag/index';
+import { hasLevels } from '#server/features/heroes/Hero';
+import { addToPurchase } from '#server/features/payments/index';
+import { placeOrder } from '#server/features/payments/orders';
+import { handle } from '#server/game/handlers';
+import { login, second } from '#server/game/moments';
+import { type Player, pushTo } from '#server/game/Player';
+import { Code, refuse } from '#server/game/Refusal';
+import { stateOf } from '#server/game/stateOf';
+import type { World } from '#server/game/World';
+import type { Pt_ranking_activity_info } from '#src/proto';
 import { Board, rankingOf } from './boards';
 
 const [MINUTE, DAY] = [60, 86_400];

@@ -1,5 +1,5 @@
-import type { Player } from '../../game/Player';
-import { stateOf } from '../../game/stateOf';
+import type { Player } from '#server/game/Player';
+import { stateOf } from '#server/game/stateOf';
 
 type Gift = Tables['cfg_marketGift'];
 

@@ -1,15 +1,16 @@
 /** The shops for goods, genes and gift packs. */
-import type { Pair } from '../../../src/config/rows/Row';
-import { handle } from '../../game/handlers';
-import { Deed, did } from '../../game/moments';
-import type { Player } from '../../game/Player';
-import { Code, refuse } from '../../game/Refusal';
-import { demand, pay } from '../assets';
-import { giveGains } from '../bag';
-import { isFunctionOpen } from '../functions';
-import { giveGenes } from '../genes/gains';
-import { hasLevels, heroesOf } from '../heroes/Hero';
-import { hasWonStage } from '../stageProgress';
+
+import { demand, pay } from '#server/features/assets';
+import { giveGains } from '#server/features/bag/index';
+import { isFunctionOpen } from '#server/features/functions';
+import { giveGenes } from '#server/features/genes/gains';
+import { hasLevels, heroesOf } from '#server/features/heroes/Hero';
+import { hasWonStage } from '#server/features/stageProgress';
+import { handle } from '#server/game/handlers';
+import { Deed, did } from '#server/game/moments';
+import type { Player } from '#server/game/Player';
+import { Code, refuse } from '#server/game/Refusal';
+import type { Pair } from '#src/config/rows/Row';
 import { noteGift, offersOf } from './gifts';
 import { boughtNow, leftNow, notePurchase, purchasesOf } from './limits';
 import './mystery';

@@ -1,6 +1,6 @@
-import type { Player } from '../../game/Player';
-import { periodStart } from '../../game/periods';
-import { stateOf } from '../../game/stateOf';
+import type { Player } from '#server/game/Player';
+import { periodStart } from '#server/game/periods';
+import { stateOf } from '#server/game/stateOf';
 
 type Goods = Tables['cfg_marketItemgene'];
 

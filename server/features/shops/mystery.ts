@@ -1,14 +1,15 @@
 /** Mystery shops: their goods are drawn anew every game day, and whenever the player pays for it. */
-import { nextGameDay } from '../../../src/framework/time/gameDay';
-import { handle } from '../../game/handlers';
-import { deed, login } from '../../game/moments';
-import type { Player } from '../../game/Player';
-import { Code, refuse } from '../../game/Refusal';
-import { stateOf } from '../../game/stateOf';
-import { demand, pay } from '../assets';
-import { giveGains, takeItems } from '../bag';
-import { pick } from '../finds';
-import { isFunctionOpen } from '../functions';
+
+import { demand, pay } from '#server/features/assets';
+import { giveGains, takeItems } from '#server/features/bag/index';
+import { pick } from '#server/features/finds';
+import { isFunctionOpen } from '#server/features/functions';
+import { handle } from '#server/game/handlers';
+import { deed, login } from '#server/game/moments';
+import type { Player } from '#server/game/Player';
+import { Code, refuse } from '#server/game/Refusal';
+import { stateOf } from '#server/game/stateOf';
+import { nextGameDay } from '#src/framework/time/gameDay';
 
 type Store = Tables['cfg_mysterystore'];
 type Goods = Tables['cfg_mysterystoregoods'];

@@ -1,13 +1,14 @@
 /** What two players tell each other. Each keeps the conversation until that one deletes it. */
-import type { Draft, Pt_aontact_role_list, Pt_private_chat_txt } from '../../../src/proto';
-import { handle } from '../../game/handlers';
-import type { Player } from '../../game/Player';
-import { Code, refuse } from '../../game/Refusal';
-import { stateOf } from '../../game/stateOf';
-import { fitLine } from '../../game/words';
-import { highestLevel } from '../heroes/Hero';
-import { bubbleOf, frameOf } from '../portraits';
-import { vipOf } from '../vip';
+
+import { highestLevel } from '#server/features/heroes/Hero';
+import { bubbleOf, frameOf } from '#server/features/portraits';
+import { vipOf } from '#server/features/vip/index';
+import { handle } from '#server/game/handlers';
+import type { Player } from '#server/game/Player';
+import { Code, refuse } from '#server/game/Refusal';
+import { stateOf } from '#server/game/stateOf';
+import { fitLine } from '#server/game/words';
+import type { Draft, Pt_aontact_role_list, Pt_private_chat_txt } from '#src/proto';
 import { hasBlocked, isFriend, otherOf, playerOf } from './relations';
 
 interface Contact {

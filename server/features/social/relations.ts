@@ -1,13 +1,14 @@
 /** Friends, applications for friendship, and whom a player wants to hear nothing of. */
-import type { Draft, Id, Pt_apply_info_list, Pt_role_info_list } from '../../../src/proto';
-import { handle } from '../../game/handlers';
-import { Deed, did } from '../../game/moments';
-import type { Player } from '../../game/Player';
-import { Code, refuse } from '../../game/Refusal';
-import { stateOf } from '../../game/stateOf';
-import { highestLevel } from '../heroes/Hero';
-import { militaryRank } from '../military/rank';
-import { frameOf } from '../portraits';
+
+import { highestLevel } from '#server/features/heroes/Hero';
+import { militaryRank } from '#server/features/military/rank';
+import { frameOf } from '#server/features/portraits';
+import { handle } from '#server/game/handlers';
+import { Deed, did } from '#server/game/moments';
+import type { Player } from '#server/game/Player';
+import { Code, refuse } from '#server/game/Refusal';
+import { stateOf } from '#server/game/stateOf';
+import type { Draft, Id, Pt_apply_info_list, Pt_role_info_list } from '#src/proto';
 
 /** Rows of cfg_general. */
 const Most = { friends: 11, blocked: 13 };

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
-import type { FixtureRows } from '../../../src/config/fixture';
-import { startTestServer, type TestClient } from '../../testServer';
+import { startTestServer, type TestClient } from '#server/testServer';
+import type { FixtureRows } from '#src/config/fixture';
 
 /** Two players and their ids. */
 async function two(rows: FixtureRows = {}) {

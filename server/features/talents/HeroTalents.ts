@@ -1,9 +1,9 @@
-import type { Pair } from '../../../src/config/rows/Row';
-import type { Draft, Pt_SkillItem, pt_talentData } from '../../../src/proto';
-import type { Player } from '../../game/Player';
-import { Code, refuse } from '../../game/Refusal';
-import { stateOf } from '../../game/stateOf';
-import type { Hero } from '../heroes/Hero';
+import type { Hero } from '#server/features/heroes/Hero';
+import type { Player } from '#server/game/Player';
+import { Code, refuse } from '#server/game/Refusal';
+import { stateOf } from '#server/game/stateOf';
+import type { Pair } from '#src/config/rows/Row';
+import type { Draft, Pt_SkillItem, pt_talentData } from '#src/proto';
 import { stoneRow, type TalentStone } from './StoneBag';
 
 /** What a hero has made of a talent. */

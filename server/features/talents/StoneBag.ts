@@ -1,8 +1,8 @@
-import type { Id } from '../../../src/proto';
-import type { Player } from '../../game/Player';
-import { Code, refuse } from '../../game/Refusal';
-import { stateOf } from '../../game/stateOf';
-import { keepApart } from '../bag';
+import { keepApart } from '#server/features/bag/index';
+import type { Player } from '#server/game/Player';
+import { Code, refuse } from '#server/game/Refusal';
+import { stateOf } from '#server/game/stateOf';
+import type { Id } from '#src/proto';
 
 export interface TalentStone {
   readonly id: number;

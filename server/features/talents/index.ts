@@ -1,12 +1,13 @@
 /** Talents: a tree for every hero, and stones, conditions and effects for some of them. */
-import type { Id } from '../../../src/proto';
-import { handle } from '../../game/handlers';
-import type { Player } from '../../game/Player';
-import { Code, refuse } from '../../game/Refusal';
-import { sumPairs } from '../../game/sumPairs';
-import { bagOf, giveGains, takeItems } from '../bag';
-import { addAttributes, addSkills, heroChanged } from '../heroes/attributes';
-import { type Hero, heroesOf, heroOf } from '../heroes/Hero';
+
+import { bagOf, giveGains, takeItems } from '#server/features/bag/index';
+import { addAttributes, addSkills, heroChanged } from '#server/features/heroes/attributes';
+import { type Hero, heroesOf, heroOf } from '#server/features/heroes/Hero';
+import { handle } from '#server/game/handlers';
+import type { Player } from '#server/game/Player';
+import { Code, refuse } from '#server/game/Refusal';
+import { sumPairs } from '#server/game/sumPairs';
+import type { Id } from '#src/proto';
 import {
   freePoints,
   gradeRow,

@@ -1,9 +1,9 @@
-import type { MissionRow } from '../../../src/config/rows/mission';
-import type { Player } from '../../game/Player';
-import { giveAssets } from '../assets';
-import { giveItems } from '../bag';
-import { giveGenes } from '../genes/gains';
-import { giveExperience } from '../heroes/experience';
+import { giveAssets } from '#server/features/assets';
+import { giveItems } from '#server/features/bag/index';
+import { giveGenes } from '#server/features/genes/gains';
+import { giveExperience } from '#server/features/heroes/experience';
+import type { Player } from '#server/game/Player';
+import type { MissionRow } from '#src/config/rows/mission';
 
 /** Refuses, and gives nothing, when the bag is too full. */
 export function giveAwards(player: Player, row: MissionRow): void {

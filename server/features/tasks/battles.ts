@@ -1,13 +1,14 @@
 /** Fights that tasks ask for. */
-import { fight } from '../../fights/fight';
-import { monsterFighters, playerFighters } from '../../fights/fighters';
-import { handle } from '../../game/handlers';
-import { Deed, did } from '../../game/moments';
-import type { Player } from '../../game/Player';
-import { Code, refuse } from '../../game/Refusal';
-import { stateOf } from '../../game/stateOf';
-import { giveAssets } from '../assets';
-import { giveItems } from '../bag';
+
+import { giveAssets } from '#server/features/assets';
+import { giveItems } from '#server/features/bag/index';
+import { fight } from '#server/fights/fight';
+import { monsterFighters, playerFighters } from '#server/fights/fighters';
+import { handle } from '#server/game/handlers';
+import { Deed, did } from '#server/game/moments';
+import type { Player } from '#server/game/Player';
+import { Code, refuse } from '#server/game/Refusal';
+import { stateOf } from '#server/game/stateOf';
 import { heldTask } from './mainLine';
 
 const WON = 1;

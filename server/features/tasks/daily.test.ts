@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
-import type { FixtureRows } from '../../../src/config/fixture';
-import { startTestServer } from '../../testServer';
+import { startTestServer } from '#server/testServer';
+import type { FixtureRows } from '#src/config/fixture';
 
 const [GOLD, POTION] = [2, 200104];
 const [LOG_IN, STRENGTHEN, BUY] = [1, 2, 3];

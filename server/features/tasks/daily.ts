@@ -1,14 +1,14 @@
 /** The daily tasks: what players do each day earns activity points, and these open boxes. */
 
-import { nextGameDay } from '../../../src/framework/time/gameDay';
-import type { Draft, Pt_Daily_Retrieve, Pt_Daily_Task_Msg } from '../../../src/proto';
-import { handle } from '../../game/handlers';
-import { Deed, deed, login } from '../../game/moments';
-import type { Player } from '../../game/Player';
-import { Code, refuse } from '../../game/Refusal';
-import { stateOf } from '../../game/stateOf';
-import { giveGains } from '../bag';
-import { isFunctionOpen } from '../functions';
+import { giveGains } from '#server/features/bag/index';
+import { isFunctionOpen } from '#server/features/functions';
+import { handle } from '#server/game/handlers';
+import { Deed, deed, login } from '#server/game/moments';
+import type { Player } from '#server/game/Player';
+import { Code, refuse } from '#server/game/Refusal';
+import { stateOf } from '#server/game/stateOf';
+import { nextGameDay } from '#src/framework/time/gameDay';
+import type { Draft, Pt_Daily_Retrieve, Pt_Daily_Task_Msg } from '#src/proto';
 import { aimOf } from './awards';
 import { entries } from './entries';
 

@@ -1,4 +1,4 @@
-import type { Player } from '../../game/Player';
+import type { Player } from '#server/game/Player';
 
 interface Entries {
   readonly left: number;

@@ -1,6 +1,6 @@
-import { deed } from '../../game/moments';
-import type { Player } from '../../game/Player';
-import { stateOf } from '../../game/stateOf';
+import { deed } from '#server/game/moments';
+import type { Player } from '#server/game/Player';
+import { stateOf } from '#server/game/stateOf';
 
 const countsOf = stateOf((_: Player) => new Map<number, number>());
 

@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { startTestServer } from '../../testServer';
+import { startTestServer } from '#server/testServer';
 
 test('the first task: talk, hand in, be paid once', async () => {
   const { enter } = await startTestServer();

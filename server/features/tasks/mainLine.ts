@@ -1,10 +1,11 @@
 /** The main line of tasks: one is under way, the next comes when it is handed in. */
-import type { MissionRow } from '../../../src/config/rows/mission';
-import { handle, listen } from '../../game/handlers';
-import { Deed, deed, did, login } from '../../game/moments';
-import type { Player } from '../../game/Player';
-import { Code, refuse } from '../../game/Refusal';
-import { stateOf } from '../../game/stateOf';
+
+import { handle, listen } from '#server/game/handlers';
+import { Deed, deed, did, login } from '#server/game/moments';
+import type { Player } from '#server/game/Player';
+import { Code, refuse } from '#server/game/Refusal';
+import { stateOf } from '#server/game/stateOf';
+import type { MissionRow } from '#src/config/rows/mission';
 import { aimOf, giveAwards } from './awards';
 import { standing } from './standing';
 

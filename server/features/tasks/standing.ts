@@ -1,4 +1,4 @@
-import type { Player } from '../../game/Player';
+import type { Player } from '#server/game/Player';
 
 /**
  * Deeds that count whenever they were done, with what the player has of them now. A feature adds its own, so that no task

@@ -1,6 +1,6 @@
 import { expect, test } from 'vitest';
-import { second } from '../../game/moments';
-import { startTestServer } from '../../testServer';
+import { second } from '#server/game/moments';
+import { startTestServer } from '#server/testServer';
 
 test('the team rises when all tasks of its level are done and paid', async () => {
   const { enter, game } = await startTestServer();

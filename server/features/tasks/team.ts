@@ -1,13 +1,14 @@
 /** The level of the player's own team, and the tasks that the next level asks for. */
-import type { MissionRow } from '../../../src/config/rows/mission';
-import type { Pt_TeamTaskCur } from '../../../src/proto';
-import { handle } from '../../game/handlers';
-import { deed, second } from '../../game/moments';
-import type { Player } from '../../game/Player';
-import { Code, refuse } from '../../game/Refusal';
-import { stateOf } from '../../game/stateOf';
-import { addAttributes, heroChanged, totalPower } from '../heroes/attributes';
-import { hasLevels, heroesOf } from '../heroes/Hero';
+
+import { addAttributes, heroChanged, totalPower } from '#server/features/heroes/attributes';
+import { hasLevels, heroesOf } from '#server/features/heroes/Hero';
+import { handle } from '#server/game/handlers';
+import { deed, second } from '#server/game/moments';
+import type { Player } from '#server/game/Player';
+import { Code, refuse } from '#server/game/Refusal';
+import { stateOf } from '#server/game/stateOf';
+import type { MissionRow } from '#src/config/rows/mission';
+import type { Pt_TeamTaskCur } from '#src/proto';
 import { aimOf, giveAwards } from './awards';
 import { isTaskDone } from './mainLine';
 

@@ -1,12 +1,12 @@
 import { pull } from 'es-toolkit';
-import type { Player } from '../../game/Player';
-import { pushTo } from '../../game/Player';
-import { Code, refuse } from '../../game/Refusal';
-import { stateOf } from '../../game/stateOf';
-import type { World } from '../../game/World';
-import { isRival } from '../duels/rivals';
-import { isFunctionOpen } from '../functions';
-import { totalPower } from '../heroes/attributes';
+import { isRival } from '#server/features/duels/rivals';
+import { isFunctionOpen } from '#server/features/functions';
+import { totalPower } from '#server/features/heroes/attributes';
+import type { Player } from '#server/game/Player';
+import { pushTo } from '#server/game/Player';
+import { Code, refuse } from '#server/game/Refusal';
+import { stateOf } from '#server/game/stateOf';
+import type { World } from '#server/game/World';
 import { infoOf, invitationsOf } from './messages';
 
 const MOST_MEMBERS = 4;

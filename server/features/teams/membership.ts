@@ -1,14 +1,15 @@
 /** Finding a team, and who belongs to it. */
-import { handle } from '../../game/handlers';
-import { login, logout } from '../../game/moments';
-import type { Player } from '../../game/Player';
-import { pushTo } from '../../game/Player';
-import { Code, refuse } from '../../game/Refusal';
-import { stateOf } from '../../game/stateOf';
-import { addChannel, Channel, say } from '../chat';
-import { closestTo, rivalsOf } from '../duels/rivals';
-import { guildOf } from '../guild';
-import { hasBlocked } from '../social';
+
+import { addChannel, Channel, say } from '#server/features/chat';
+import { closestTo, rivalsOf } from '#server/features/duels/rivals';
+import { guildOf } from '#server/features/guild/index';
+import { hasBlocked } from '#server/features/social/index';
+import { handle } from '#server/game/handlers';
+import { login, logout } from '#server/game/moments';
+import type { Player } from '#server/game/Player';
+import { pushTo } from '#server/game/Player';
+import { Code, refuse } from '#server/game/Refusal';
+import { stateOf } from '#server/game/stateOf';
 import { identityOf, infoOf, teamInfo } from './messages';
 import {
   admit,

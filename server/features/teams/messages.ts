@@ -1,6 +1,6 @@
-import type { Pt_BaseTeam, Pt_BaseTeamPlayer, Pt_InviteTeam } from '../../../src/proto';
-import type { Player } from '../../game/Player';
-import { totalPower } from '../heroes/attributes';
+import { totalPower } from '#server/features/heroes/attributes';
+import type { Player } from '#server/game/Player';
+import type { Pt_BaseTeam, Pt_BaseTeamPlayer, Pt_InviteTeam } from '#src/proto';
 import { joinedTeam, type Team, teamsOf } from './Team';
 
 const Identity = { none: 0, member: 1, captain: 3 } as const;

@@ -1,9 +1,9 @@
 /** Before a team enters its copy, each member is asked. */
-import { handle } from '../../game/handlers';
-import { second } from '../../game/moments';
-import type { Player } from '../../game/Player';
-import { pushTo } from '../../game/Player';
-import { Code, refuse } from '../../game/Refusal';
+import { handle } from '#server/game/handlers';
+import { second } from '#server/game/moments';
+import type { Player } from '#server/game/Player';
+import { pushTo } from '#server/game/Player';
+import { Code, refuse } from '#server/game/Refusal';
 import { infoOf } from './messages';
 import { endCheck, isPresent, requireTeam, type Team, teamsOf } from './Team';
 

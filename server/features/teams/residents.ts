@@ -1,9 +1,10 @@
 /** Teams of the server's own people, and people who join those of players: so a single player gets a team, too. */
-import { login, second } from '../../game/moments';
-import type { Player } from '../../game/Player';
-import { stateOf } from '../../game/stateOf';
-import type { World } from '../../game/World';
-import { closestTo, isRival, rivalsOf } from '../duels/rivals';
+
+import { closestTo, isRival, rivalsOf } from '#server/features/duels/rivals';
+import { login, second } from '#server/game/moments';
+import type { Player } from '#server/game/Player';
+import { stateOf } from '#server/game/stateOf';
+import type { World } from '#server/game/World';
 import { answerCheck, canEnter, startCheck } from './readyCheck';
 import {
   admit,

@@ -1,8 +1,8 @@
 import { expect, test, vi } from 'vitest';
-import { second } from '../../game/moments';
-import { startTestServer, type TestClient } from '../../testServer';
-import { isRival } from '../duels/rivals';
-import { addTeamCopy, joinedTeam } from '.';
+import { isRival } from '#server/features/duels/rivals';
+import { second } from '#server/game/moments';
+import { startTestServer, type TestClient } from '#server/testServer';
+import { addTeamCopy, joinedTeam } from './index';
 
 const [TRIAL, GROUPS] = [11, 18];
 const rows = {

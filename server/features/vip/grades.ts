@@ -1,6 +1,6 @@
-import type { Pair } from '../../../src/config/rows/Row';
-import type { Player } from '../../game/Player';
-import { stateOf } from '../../game/stateOf';
+import type { Player } from '#server/game/Player';
+import { stateOf } from '#server/game/stateOf';
+import type { Pair } from '#src/config/rows/Row';
 
 interface Vip {
   grade: number;

@@ -1,10 +1,11 @@
 /** VIP grades: their gifts, and the items that raise the experience. */
-import type { Pair } from '../../../src/config/rows/Row';
-import { handle } from '../../game/handlers';
-import type { Player } from '../../game/Player';
-import { Code, refuse } from '../../game/Refusal';
-import { canPay, pay } from '../assets';
-import { bagOf, giveGains, takeItems } from '../bag';
+
+import { canPay, pay } from '#server/features/assets';
+import { bagOf, giveGains, takeItems } from '#server/features/bag/index';
+import { handle } from '#server/game/handlers';
+import type { Player } from '#server/game/Player';
+import { Code, refuse } from '#server/game/Refusal';
+import type { Pair } from '#src/config/rows/Row';
 import { climb, vipStateOf } from './grades';
 
 export { vipOf } from './grades';

@@ -1,4 +1,4 @@
-import { LanguageId } from '../../config/LanguageId';
+import { LanguageId } from '#src/config/LanguageId';
 
 const { ACHIEVEMENT_SUB_1, ACHIEVEMENT_SUB_2, ACHIEVEMENT_SUB_3, ACHIEVEMENT_SUB_4 } = LanguageId;
 const names = [ACHIEVEMENT_SUB_1, ACHIEVEMENT_SUB_2, ACHIEVEMENT_SUB_3, ACHIEVEMENT_SUB_4];

@@ -1,8 +1,8 @@
-import { TopCoinType } from '../../config/currency';
-import { isFine } from '../../framework/network/answers';
-import type { Pt_achievement, Replies, ResData } from '../../proto';
-import { refuseBy } from '../../ui/tips/refusals';
-import { refreshWelfareDots } from '../SignIn/welfare';
+import { refreshWelfareDots } from '#src/Bus/SignIn/welfare';
+import { TopCoinType } from '#src/config/currency';
+import { isFine } from '#src/framework/network/answers';
+import type { Pt_achievement, Replies, ResData } from '#src/proto';
+import { refuseBy } from '#src/ui/tips/refusals';
 import { type AchievementGroup, groupsOf, isClaimable } from './achievementSteps';
 
 type ValueAward = Tables['cfg_achievementAwards'];

@@ -1,11 +1,11 @@
 import { timer } from '#engine';
-import { TopCoinType } from '../../config/currency';
-import { LanguageId } from '../../config/LanguageId';
-import { Injectable, moduleInjector } from '../../framework/app/inject';
-import { Module } from '../../framework/app/Module';
-import { FUNC_OPEN_EVENT_KEY } from '../../framework/events/playerEvents';
-import type { Replies } from '../../proto';
-import { addWelfarePage, openWelfareAndWait, refreshWelfareButton } from '../SignIn/welfare';
+import { addWelfarePage, openWelfareAndWait, refreshWelfareButton } from '#src/Bus/SignIn/welfare';
+import { TopCoinType } from '#src/config/currency';
+import { LanguageId } from '#src/config/LanguageId';
+import { Injectable, moduleInjector } from '#src/framework/app/inject';
+import { Module } from '#src/framework/app/Module';
+import { FUNC_OPEN_EVENT_KEY } from '#src/framework/events/playerEvents';
+import type { Replies } from '#src/proto';
 import { AchievementModel } from './AchievementModel';
 import { AchievementUIView } from './AchievementUIView';
 import { type AchievementGroup, listedSteps } from './achievementSteps';

@@ -1,6 +1,6 @@
 import { partition } from 'es-toolkit';
-import { AchievementGoal } from '../../config/achievementGoals';
-import type { Pt_achievement } from '../../proto';
+import { AchievementGoal } from '#src/config/achievementGoals';
+import type { Pt_achievement } from '#src/proto';
 
 type Row = Tables['cfg_achievement'];
 

@@ -1,7 +1,7 @@
 import { beforeEach, expect, test } from 'vitest';
-import { dataFileOf } from '../../config/fixture';
-import { Store } from '../../config/Store';
-import { readTables } from '../../config/tableSet';
+import { dataFileOf } from '#src/config/fixture';
+import { Store } from '#src/config/Store';
+import { readTables } from '#src/config/tableSet';
 import { AchievementModel } from './AchievementModel';
 import { claimStep, groupsOf, listedSteps } from './achievementSteps';
 

@@ -1,6 +1,6 @@
-import { Injectable, moduleInjector } from '../../framework/app/inject';
-import { Module } from '../../framework/app/Module';
-import { askFor } from '../../framework/network/answers';
+import { Injectable, moduleInjector } from '#src/framework/app/inject';
+import { Module } from '#src/framework/app/Module';
+import { askFor } from '#src/framework/network/answers';
 import { TimeLimlitedType } from './activeTypes';
 import { Campaigns } from './Campaigns';
 import { FirstCharge } from './FirstCharge';

@@ -1,6 +1,6 @@
-import { isFine } from '../../framework/network/answers';
-import { LevelAwardConst } from '../LevelAward/LevelAwardConst';
-import { refreshWelfareButton } from '../SignIn/welfare';
+import { LevelAwardConst } from '#src/Bus/LevelAward/LevelAwardConst';
+import { refreshWelfareButton } from '#src/Bus/SignIn/welfare';
+import { isFine } from '#src/framework/network/answers';
 
 const button = { corps: 315, appraise: 316, pray: 204, treasures: 318 };
 

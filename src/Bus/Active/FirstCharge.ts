@@ -1,4 +1,4 @@
-import { DateUtil } from '../../framework/time/DateUtil';
+import { DateUtil } from '#src/framework/time/DateUtil';
 
 const DAYS = 3;
 /** Hour at which the next day's gift opens. */

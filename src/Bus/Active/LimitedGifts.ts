@@ -1,12 +1,12 @@
 import { minBy, once } from 'es-toolkit';
 import { timer } from '#engine';
-import { isFine } from '../../framework/network/answers';
-import { DateUtil } from '../../framework/time/DateUtil';
-import type { Pt_gift_package, Replies } from '../../proto';
-import { LayerType } from '../../ui/layers/LayerType';
-import { UIEventKey } from '../../ui/view/UIEventKey';
-import { MainViewState } from '../MainView/mainTypes';
-import { TopFrameUIView } from '../MainView/TopFrameUIView';
+import { MainViewState } from '#src/Bus/MainView/mainTypes';
+import { TopFrameUIView } from '#src/Bus/MainView/TopFrameUIView';
+import { isFine } from '#src/framework/network/answers';
+import { DateUtil } from '#src/framework/time/DateUtil';
+import type { Pt_gift_package, Replies } from '#src/proto';
+import { LayerType } from '#src/ui/layers/LayerType';
+import { UIEventKey } from '#src/ui/view/UIEventKey';
 import { type TimeLimlitedType, TRIGGER_TYPES } from './activeTypes';
 import { TimeLimlitedGiftView } from './TimeLimlitedGift/TimeLimlitedGiftView';
 

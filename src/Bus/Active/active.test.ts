@@ -1,9 +1,9 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import type { Replies } from '../../proto';
-import { LayerType } from '../../ui/layers/LayerType';
-import { Toast } from '../../ui/tips/Toast';
-import { openScreens, pass, press } from '../Common/testScreens';
-import { MainViewState } from '../MainView/mainTypes';
+import { openScreens, pass, press } from '#src/Bus/Common/testScreens';
+import { MainViewState } from '#src/Bus/MainView/mainTypes';
+import type { Replies } from '#src/proto';
+import { LayerType } from '#src/ui/layers/LayerType';
+import { Toast } from '#src/ui/tips/Toast';
 import { ActiveModule } from './ActiveModule';
 import { FirstChargeGiftView } from './FirstChargeGift/FirstChargeGiftView';
 import { TimeLimlitedGiftView } from './TimeLimlitedGift/TimeLimlitedGiftView';

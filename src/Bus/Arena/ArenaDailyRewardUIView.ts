@@ -1,16 +1,16 @@
 import { range } from 'es-toolkit';
 import { type DisplayNode, HtmlText, Image, type Point, Tween } from '#engine';
-import { LanguageId } from '../../config/LanguageId';
-import { ResConfig } from '../../config/ResConfig';
-import type { ArenamatchingRow } from '../../config/rows/arenamatching';
-import { DateUtil } from '../../framework/time/DateUtil';
-import { showText } from '../../ui/children';
-import { EngineUtil } from '../../ui/EngineUtil';
-import { LayerType } from '../../ui/layers/LayerType';
-import { ArenaDailyRewardViewUI } from '../../ui/scenes/Arena/ArenaDailyRewardViewUI';
-import { TabViewType } from '../../ui/tab/tabTypes';
-import { showRefusal } from '../../ui/tips/refusals';
-import { UIPanel } from '../../ui/view/UIPanel';
+import { LanguageId } from '#src/config/LanguageId';
+import { ResConfig } from '#src/config/ResConfig';
+import type { ArenamatchingRow } from '#src/config/rows/arenamatching';
+import { DateUtil } from '#src/framework/time/DateUtil';
+import { showText } from '#src/ui/children';
+import { EngineUtil } from '#src/ui/EngineUtil';
+import { LayerType } from '#src/ui/layers/LayerType';
+import { ArenaDailyRewardViewUI } from '#src/ui/scenes/Arena/ArenaDailyRewardViewUI';
+import { TabViewType } from '#src/ui/tab/tabTypes';
+import { showRefusal } from '#src/ui/tips/refusals';
+import { UIPanel } from '#src/ui/view/UIPanel';
 import { ArenaUtil } from './ArenaUtil';
 import { ARENA_MAIN_BUTTON } from './arenaTypes';
 

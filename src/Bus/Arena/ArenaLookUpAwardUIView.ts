@@ -1,12 +1,12 @@
 import type { DisplayNode } from '#engine';
-import { LanguageId } from '../../config/LanguageId';
-import { ResConfig } from '../../config/ResConfig';
-import type { ArenarewardsRow } from '../../config/rows/arenarewards';
-import { showSkin, showText } from '../../ui/children';
-import { LayerType } from '../../ui/layers/LayerType';
-import { ArenaLookUpAwardViewUI } from '../../ui/scenes/Arena/ArenaLookUpAwardViewUI';
-import { LabelType, UIPanel } from '../../ui/view/UIPanel';
-import { popUpOf } from '../Common/popUpOf';
+import { popUpOf } from '#src/Bus/Common/popUpOf';
+import { LanguageId } from '#src/config/LanguageId';
+import { ResConfig } from '#src/config/ResConfig';
+import type { ArenarewardsRow } from '#src/config/rows/arenarewards';
+import { showSkin, showText } from '#src/ui/children';
+import { LayerType } from '#src/ui/layers/LayerType';
+import { ArenaLookUpAwardViewUI } from '#src/ui/scenes/Arena/ArenaLookUpAwardViewUI';
+import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 
 const { common1, common2, frame } = ResConfig.engineUIRes.atlas;
 const PODIUM = 3;

@@ -1,12 +1,12 @@
-import { LanguageId } from '../../config/LanguageId';
-import type { ArenamatchingRow } from '../../config/rows/arenamatching';
-import { isFine, SUCCESS } from '../../framework/network/answers';
-import type { ReplyTo, RequestId } from '../../framework/network/RequestRecord';
-import { DateUtil } from '../../framework/time/DateUtil';
-import type { Id, Pt_war_command, Replies, Requests, ResData } from '../../proto';
-import { refuseBy, showRefusal } from '../../ui/tips/refusals';
-import { offerChallenge } from '../Common/challengeOffer';
-import { ECopy } from '../Main/playerTypes';
+import { offerChallenge } from '#src/Bus/Common/challengeOffer';
+import { ECopy } from '#src/Bus/Main/playerTypes';
+import { LanguageId } from '#src/config/LanguageId';
+import type { ArenamatchingRow } from '#src/config/rows/arenamatching';
+import { isFine, SUCCESS } from '#src/framework/network/answers';
+import type { ReplyTo, RequestId } from '#src/framework/network/RequestRecord';
+import { DateUtil } from '#src/framework/time/DateUtil';
+import type { Id, Pt_war_command, Replies, Requests, ResData } from '#src/proto';
+import { refuseBy, showRefusal } from '#src/ui/tips/refusals';
 import {
   ARENA_MAIN_BUTTON,
   Arena_PROTO,

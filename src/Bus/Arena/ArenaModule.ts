@@ -1,7 +1,7 @@
-import { Injectable, moduleInjector } from '../../framework/app/inject';
-import { Module } from '../../framework/app/Module';
-import { FUNC_OPEN_EVENT_KEY } from '../../framework/events/playerEvents';
-import type { Pt_war_command } from '../../proto';
+import { Injectable, moduleInjector } from '#src/framework/app/inject';
+import { Module } from '#src/framework/app/Module';
+import { FUNC_OPEN_EVENT_KEY } from '#src/framework/events/playerEvents';
+import type { Pt_war_command } from '#src/proto';
 import { ArenaBattle } from './ArenaBattle';
 import { ArenaDailyRewardUIView } from './ArenaDailyRewardUIView';
 import { ArenaMain } from './ArenaMain';

@@ -1,11 +1,11 @@
 import { Tween, timer } from '#engine';
-import { LanguageId } from '../../config/LanguageId';
-import { ResConfig } from '../../config/ResConfig';
-import { DateUtil } from '../../framework/time/DateUtil';
-import { showNode, showSkin, showText } from '../../ui/children';
-import { LayerType } from '../../ui/layers/LayerType';
-import { ArenaPopupUI } from '../../ui/scenes/Arena/ArenaPopupUI';
-import { LabelType, UIPanel } from '../../ui/view/UIPanel';
+import { LanguageId } from '#src/config/LanguageId';
+import { ResConfig } from '#src/config/ResConfig';
+import { DateUtil } from '#src/framework/time/DateUtil';
+import { showNode, showSkin, showText } from '#src/ui/children';
+import { LayerType } from '#src/ui/layers/LayerType';
+import { ArenaPopupUI } from '#src/ui/scenes/Arena/ArenaPopupUI';
+import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 import { ArenaSettings } from './ArenaSettings';
 import { ArenaPanel } from './arenaTypes';
 import { Clash } from './Clash';

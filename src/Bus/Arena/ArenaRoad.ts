@@ -1,9 +1,9 @@
 import { timer } from '#engine';
-import { LOGIN_END_EVENT } from '../../framework/events/playerEvents';
-import { DateUtil } from '../../framework/time/DateUtil';
-import type { Id, Replies } from '../../proto';
-import { D2TweenEffectUtil } from '../../ui/tips/D2TweenEffectUtil';
-import { MainViewState } from '../MainView/mainTypes';
+import { MainViewState } from '#src/Bus/MainView/mainTypes';
+import { LOGIN_END_EVENT } from '#src/framework/events/playerEvents';
+import { DateUtil } from '#src/framework/time/DateUtil';
+import type { Id, Replies } from '#src/proto';
+import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
 import type { ArenaModel } from './ArenaModel';
 import { ArenaPanel, ArenaResult, RESUME_FIGHT } from './arenaTypes';
 

@@ -1,5 +1,5 @@
-import { LanguageId } from '../../config/LanguageId';
-import { ArenaSeasonLastViewUI } from '../../ui/scenes/Arena/ArenaSeasonLastViewUI';
+import { LanguageId } from '#src/config/LanguageId';
+import { ArenaSeasonLastViewUI } from '#src/ui/scenes/Arena/ArenaSeasonLastViewUI';
 import { SeasonPage, seasonFiles } from './SeasonPage';
 
 const WEEK = 604_800;

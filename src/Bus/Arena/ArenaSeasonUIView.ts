@@ -1,5 +1,5 @@
-import { LanguageId } from '../../config/LanguageId';
-import { ArenaSeasonViewUI } from '../../ui/scenes/Arena/ArenaSeasonViewUI';
+import { LanguageId } from '#src/config/LanguageId';
+import { ArenaSeasonViewUI } from '#src/ui/scenes/Arena/ArenaSeasonViewUI';
 import { SeasonPage, seasonFiles } from './SeasonPage';
 
 /** The board of this season. */

@@ -1,9 +1,9 @@
 import { range } from 'es-toolkit';
-import { showNode } from '../../ui/children';
-import { EngineUtil } from '../../ui/EngineUtil';
-import type { ArenaPopupUI } from '../../ui/scenes/Arena/ArenaPopupUI';
-import { EComboxComp } from '../Common/EComboxComp';
-import { popUpOf } from '../Common/popUpOf';
+import { EComboxComp } from '#src/Bus/Common/EComboxComp';
+import { popUpOf } from '#src/Bus/Common/popUpOf';
+import { showNode } from '#src/ui/children';
+import { EngineUtil } from '#src/ui/EngineUtil';
+import type { ArenaPopupUI } from '#src/ui/scenes/Arena/ArenaPopupUI';
 
 /** The panel with the player's wishes for the fights. */
 export class ArenaSettings {

@@ -1,6 +1,6 @@
 import { type DisplayNode, type HtmlText, Image } from '#engine';
-import { UEConst } from '../../ui/effects/UEConst';
-import { type RichTextStyle, RichTextUtil } from '../../ui/text/RichTextUtil';
+import { UEConst } from '#src/ui/effects/UEConst';
+import { type RichTextStyle, RichTextUtil } from '#src/ui/text/RichTextUtil';
 import { Arena_Const } from './arenaTypes';
 
 const { UE_ARENA_TWINKLE, UE_ARENA_LINGNING } = UEConst;

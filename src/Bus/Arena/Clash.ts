@@ -1,8 +1,8 @@
 import { type DisplayNode, Ease, Tween, timer } from '#engine';
-import { showNode, showSkin } from '../../ui/children';
-import { UEConst } from '../../ui/effects/UEConst';
-import type { ArenaPopupUI } from '../../ui/scenes/Arena/ArenaPopupUI';
-import { MainViewState } from '../MainView/mainTypes';
+import { MainViewState } from '#src/Bus/MainView/mainTypes';
+import { showNode, showSkin } from '#src/ui/children';
+import { UEConst } from '#src/ui/effects/UEConst';
+import type { ArenaPopupUI } from '#src/ui/scenes/Arena/ArenaPopupUI';
 import { ArenaUtil } from './ArenaUtil';
 import { OUTLINE, rivalPicture, showInfo } from './rivalLook';
 

@@ -1,8 +1,8 @@
 import { Button, type DisplayNode, stage } from '#engine';
-import type { Id } from '../../proto';
-import { EngineUtil } from '../../ui/EngineUtil';
-import { buttonSkins } from '../CommonPopUp/buttonSkins';
-import { PlayerOpt } from '../CommonPopUp/PlayerOpt';
+import { buttonSkins } from '#src/Bus/CommonPopUp/buttonSkins';
+import { PlayerOpt } from '#src/Bus/CommonPopUp/PlayerOpt';
+import type { Id } from '#src/proto';
+import { EngineUtil } from '#src/ui/EngineUtil';
 
 const HEIGHT = 260;
 const look = {

@@ -1,9 +1,9 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import type { FixtureRows } from '../../config/fixture';
-import { LanguageId } from '../../config/LanguageId';
-import type { Draft, Replies } from '../../proto';
-import { openPlayer, push, showTip } from '../Main/testPlayer';
-import { MainViewState } from '../MainView/mainTypes';
+import { openPlayer, push, showTip } from '#src/Bus/Main/testPlayer';
+import { MainViewState } from '#src/Bus/MainView/mainTypes';
+import type { FixtureRows } from '#src/config/fixture';
+import { LanguageId } from '#src/config/LanguageId';
+import type { Draft, Replies } from '#src/proto';
 import { ArenaModule } from './ArenaModule';
 import { ArenaPanel } from './arenaTypes';
 

@@ -1,4 +1,4 @@
-import type { Pt_arena_data, Pt_fighter_data, Pt_race_data, Pt_rank_item } from '../../proto';
+import type { Pt_arena_data, Pt_fighter_data, Pt_race_data, Pt_rank_item } from '#src/proto';
 
 /** The arena's messages. */
 export const Arena_PROTO = {

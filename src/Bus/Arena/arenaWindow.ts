@@ -1,6 +1,6 @@
-import { TopCoinType } from '../../config/currency';
-import { LanguageId } from '../../config/LanguageId';
-import type { TabBtn } from '../../ui/tab/tabTypes';
+import { TopCoinType } from '#src/config/currency';
+import { LanguageId } from '#src/config/LanguageId';
+import type { TabBtn } from '#src/ui/tab/tabTypes';
 import { Arena_Const } from './arenaTypes';
 
 /** Row of `cfg_uiview`. */

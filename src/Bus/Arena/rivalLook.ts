@@ -1,6 +1,6 @@
 import type { DisplayNode } from '#engine';
-import { LanguageId } from '../../config/LanguageId';
-import { showText } from '../../ui/children';
+import { LanguageId } from '#src/config/LanguageId';
+import { showText } from '#src/ui/children';
 import { ArenaUtil } from './ArenaUtil';
 import type { EnemyDatas } from './arenaTypes';
 

@@ -1,7 +1,7 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest';
-import type { FixtureRows } from '../../config/fixture';
-import type { Draft, Pt_GoodsMsg } from '../../proto';
-import { openPlayer, push, showTip } from '../Main/testPlayer';
+import { openPlayer, push, showTip } from '#src/Bus/Main/testPlayer';
+import type { FixtureRows } from '#src/config/fixture';
+import type { Draft, Pt_GoodsMsg } from '#src/proto';
 import { BagModule } from './BagModule';
 import { BagItemType, BagPopType } from './bagTypes';
 import { CountMode } from './CurrentItem';

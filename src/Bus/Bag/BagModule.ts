@@ -1,5 +1,5 @@
-import { Injectable, moduleInjector } from '../../framework/app/inject';
-import { Module } from '../../framework/app/Module';
+import { Injectable, moduleInjector } from '#src/framework/app/inject';
+import { Module } from '#src/framework/app/Module';
 import { BagProxy } from './BagProxy';
 import { BagStores } from './BagStores';
 import { BAG_PAGE, BagLocation, BagPopType } from './bagTypes';

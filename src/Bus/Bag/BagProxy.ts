@@ -1,7 +1,7 @@
-import type { Id, Replies } from '../../proto';
-import { D2TweenEffectUtil } from '../../ui/tips/D2TweenEffectUtil';
-import { showRefusal } from '../../ui/tips/refusals';
-import { Toast } from '../../ui/tips/Toast';
+import type { Id, Replies } from '#src/proto';
+import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
+import { showRefusal } from '#src/ui/tips/refusals';
+import { Toast } from '#src/ui/tips/Toast';
 import { BAG_PAGE, STORAGE_PAGE } from './bagTypes';
 
 type Done<Id extends keyof Replies> = (reply: Replies[Id]) => void;

@@ -1,6 +1,6 @@
 import { sortBy } from 'es-toolkit';
 import { Signal } from '#engine';
-import type { Id, Pt_GoodsMsg } from '../../proto';
+import type { Id, Pt_GoodsMsg } from '#src/proto';
 import type { BagProxy } from './BagProxy';
 import { BagItemType, BagLocation, type BagStack } from './bagTypes';
 import { ItemStore, isExpired, ShellSort2 } from './ItemStore';

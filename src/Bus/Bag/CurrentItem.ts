@@ -1,6 +1,6 @@
-import { GameUtil } from '../../framework/game/GameUtil';
-import type { Id } from '../../proto';
-import { showRefusal } from '../../ui/tips/refusals';
+import { GameUtil } from '#src/framework/game/GameUtil';
+import type { Id } from '#src/proto';
+import { showRefusal } from '#src/ui/tips/refusals';
 import type { BagProxy } from './BagProxy';
 import { BagPopType } from './bagTypes';
 import type { funcBtn } from './funcBtn';

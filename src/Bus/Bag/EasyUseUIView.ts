@@ -1,9 +1,9 @@
-import { ResConfig } from '../../config/ResConfig';
-import type { Id } from '../../proto';
-import { EngineUtil } from '../../ui/EngineUtil';
-import { LayerType } from '../../ui/layers/LayerType';
-import { EasyUseViewUI } from '../../ui/scenes/Bag/EasyUseViewUI';
-import { UIPanel } from '../../ui/view/UIPanel';
+import { ResConfig } from '#src/config/ResConfig';
+import type { Id } from '#src/proto';
+import { EngineUtil } from '#src/ui/EngineUtil';
+import { LayerType } from '#src/ui/layers/LayerType';
+import { EasyUseViewUI } from '#src/ui/scenes/Bag/EasyUseViewUI';
+import { UIPanel } from '#src/ui/view/UIPanel';
 import { countText, frameOf } from './goodsLook';
 import type { Offer } from './QuickUse';
 

@@ -1,13 +1,13 @@
-import { TopCoinSkin } from '../../config/currency';
-import { ResConfig } from '../../config/ResConfig';
-import type { Pair } from '../../config/rows/Row';
-import type { Id } from '../../proto';
-import { showSkin } from '../../ui/children';
-import { EngineUtil } from '../../ui/EngineUtil';
-import { LayerType } from '../../ui/layers/LayerType';
-import { EquipGuardTipUI } from '../../ui/scenes/equip/EquipGuardTipUI';
-import { UIPanel } from '../../ui/view/UIPanel';
-import { popUpOf } from '../Common/popUpOf';
+import { popUpOf } from '#src/Bus/Common/popUpOf';
+import { TopCoinSkin } from '#src/config/currency';
+import { ResConfig } from '#src/config/ResConfig';
+import type { Pair } from '#src/config/rows/Row';
+import type { Id } from '#src/proto';
+import { showSkin } from '#src/ui/children';
+import { EngineUtil } from '#src/ui/EngineUtil';
+import { LayerType } from '#src/ui/layers/LayerType';
+import { EquipGuardTipUI } from '#src/ui/scenes/equip/EquipGuardTipUI';
+import { UIPanel } from '#src/ui/view/UIPanel';
 import { BAG_PAGE } from './bagTypes';
 import { frameOf } from './goodsLook';
 

@@ -1,7 +1,7 @@
 import { beforeEach, expect, it, vi } from 'vitest';
 import { stage } from '#engine';
-import { BagViewUI } from '../../ui/scenes/Bag/BagViewUI';
-import { openScreens, pass } from '../Common/testScreens';
+import { openScreens, pass } from '#src/Bus/Common/testScreens';
+import { BagViewUI } from '#src/ui/scenes/Bag/BagViewUI';
 import { GoodsPages } from './GoodsPages';
 
 /** Of the panel. */

@@ -1,8 +1,8 @@
 import { chunk } from 'es-toolkit';
 import { type DisplayNode, Ease, type Label, List, type Panel, Tween } from '#engine';
-import type { Id } from '../../proto';
-import { cellsOf } from '../Common/listCells';
-import { SwipePages } from '../Common/SwipePages';
+import { cellsOf } from '#src/Bus/Common/listCells';
+import { SwipePages } from '#src/Bus/Common/SwipePages';
+import type { Id } from '#src/proto';
 import type { BagStack } from './bagTypes';
 import { drawGoods, emptyGoods, type GoodsRecord, goodsRecord } from './goodsLook';
 

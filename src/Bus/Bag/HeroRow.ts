@@ -1,8 +1,8 @@
 import { type DisplayNode, Label } from '#engine';
-import type { Id } from '../../proto';
-import { showNode, showSkin, showText } from '../../ui/children';
-import { EngineUtil } from '../../ui/EngineUtil';
-import type { RoleRecord } from '../Role/RoleRecord';
+import type { RoleRecord } from '#src/Bus/Role/RoleRecord';
+import type { Id } from '#src/proto';
+import { showNode, showSkin, showText } from '#src/ui/children';
+import { EngineUtil } from '#src/ui/EngineUtil';
 
 const art = (name: string) => `uiRes/common1/${name}.png`;
 const looks = {

@@ -1,7 +1,7 @@
-import type { Id } from '../../proto';
-import { showClosed, showRefusal } from '../../ui/tips/refusals';
-import { chatChannelType } from '../Main/playerTypes';
-import type { DetailButton } from '../Tip/detailTypes';
+import { chatChannelType } from '#src/Bus/Main/playerTypes';
+import type { DetailButton } from '#src/Bus/Tip/detailTypes';
+import type { Id } from '#src/proto';
+import { showClosed, showRefusal } from '#src/ui/tips/refusals';
 import { BagItemType, BagPopType } from './bagTypes';
 import { CountMode, type CurrentItem } from './CurrentItem';
 import { funcBtn } from './funcBtn';

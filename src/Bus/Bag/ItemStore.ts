@@ -1,8 +1,8 @@
 import { partition } from 'es-toolkit';
-import type { Pair } from '../../config/rows/Row';
-import { DateUtil } from '../../framework/time/DateUtil';
-import type { Id, Pt_GoodsMsg } from '../../proto';
-import { observableRef, runInAction } from '../../ui/view/observable';
+import type { Pair } from '#src/config/rows/Row';
+import { DateUtil } from '#src/framework/time/DateUtil';
+import type { Id, Pt_GoodsMsg } from '#src/proto';
+import { observableRef, runInAction } from '#src/ui/view/observable';
 import type { BagStack } from './bagTypes';
 
 /** Of an item that the tables don't know: behind all others. */

@@ -1,8 +1,8 @@
-import { LanguageId } from '../../config/LanguageId';
-import { managerOf, methodOf } from '../../framework/app/managers';
-import type { Id } from '../../proto';
-import { showClosed, showRefusal } from '../../ui/tips/refusals';
-import { CreateRoleShowView } from '../Role/CreateRoleShowView';
+import { CreateRoleShowView } from '#src/Bus/Role/CreateRoleShowView';
+import { LanguageId } from '#src/config/LanguageId';
+import { managerOf, methodOf } from '#src/framework/app/managers';
+import type { Id } from '#src/proto';
+import { showClosed, showRefusal } from '#src/ui/tips/refusals';
 import type { BagProxy } from './BagProxy';
 import { BAG_PAGE, BagItemType } from './bagTypes';
 import { CountMode, type CurrentItem, type GoodsRef } from './CurrentItem';

@@ -1,5 +1,5 @@
-import { LOGIN_END_EVENT } from '../../framework/events/playerEvents';
-import type { Id } from '../../proto';
+import { LOGIN_END_EVENT } from '#src/framework/events/playerEvents';
+import type { Id } from '#src/proto';
 
 const VIEW = 'EasyUseUIView';
 

@@ -1,7 +1,7 @@
-import { LayerType } from '../../ui/layers/LayerType';
-import { BagViewUI } from '../../ui/scenes/Bag/BagViewUI';
-import { observer, render } from '../../ui/view/observable';
-import { UIPanel } from '../../ui/view/UIPanel';
+import { LayerType } from '#src/ui/layers/LayerType';
+import { BagViewUI } from '#src/ui/scenes/Bag/BagViewUI';
+import { observer, render } from '#src/ui/view/observable';
+import { UIPanel } from '#src/ui/view/UIPanel';
 import { bagPageFiles } from './BagUIView';
 import { BagPopType, STORAGE_PAGE } from './bagTypes';
 import { GoodsPages } from './GoodsPages';

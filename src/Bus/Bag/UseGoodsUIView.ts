@@ -1,10 +1,10 @@
-import { ResConfig } from '../../config/ResConfig';
-import { EngineUtil } from '../../ui/EngineUtil';
-import { LayerType } from '../../ui/layers/LayerType';
-import { UseGoodsViewUI } from '../../ui/scenes/Bag/UseGoodsViewUI';
-import { showRefusal } from '../../ui/tips/refusals';
-import { UIPanel } from '../../ui/view/UIPanel';
-import { popUpOf } from '../Common/popUpOf';
+import { popUpOf } from '#src/Bus/Common/popUpOf';
+import { ResConfig } from '#src/config/ResConfig';
+import { EngineUtil } from '#src/ui/EngineUtil';
+import { LayerType } from '#src/ui/layers/LayerType';
+import { UseGoodsViewUI } from '#src/ui/scenes/Bag/UseGoodsViewUI';
+import { showRefusal } from '#src/ui/tips/refusals';
+import { UIPanel } from '#src/ui/view/UIPanel';
 import { BagItemType } from './bagTypes';
 import { CountMode } from './CurrentItem';
 import { frameOf } from './goodsLook';

@@ -1,5 +1,5 @@
-import type { Pair } from '../../config/rows/Row';
-import type { Pt_GoodsMsg } from '../../proto';
+import type { Pair } from '#src/config/rows/Row';
+import type { Pt_GoodsMsg } from '#src/proto';
 
 // Keys of the pages, for whoever asks whether they show.
 export const BAG_PAGE = 'BagUIView';

@@ -1,6 +1,6 @@
-import { TopCoinType } from '../../config/currency';
-import type { TabBtn } from '../../ui/tab/tabTypes';
-import type { ViewClass } from '../../ui/view/UIBaseComp';
+import { TopCoinType } from '#src/config/currency';
+import type { TabBtn } from '#src/ui/tab/tabTypes';
+import type { ViewClass } from '#src/ui/view/UIBaseComp';
 import { BagPopUIView } from './BagPopUIView';
 import { BagUIView } from './BagUIView';
 import { EasyUseUIView } from './EasyUseUIView';

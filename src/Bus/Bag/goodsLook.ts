@@ -1,8 +1,8 @@
 import { type DisplayNode, Image } from '#engine';
-import { rareFrameSrc } from '../../config/quality';
-import { FormatUtil } from '../../framework/util/FormatUtil';
-import type { Id } from '../../proto';
-import { showNode } from '../../ui/children';
+import { rareFrameSrc } from '#src/config/quality';
+import { FormatUtil } from '#src/framework/util/FormatUtil';
+import type { Id } from '#src/proto';
+import { showNode } from '#src/ui/children';
 import { type BagStack, goodsType, rareType } from './bagTypes';
 import { isExpired } from './ItemStore';
 

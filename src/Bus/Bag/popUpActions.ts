@@ -1,5 +1,5 @@
-import type { Id } from '../../proto';
-import { showRefusal } from '../../ui/tips/refusals';
+import type { Id } from '#src/proto';
+import { showRefusal } from '#src/ui/tips/refusals';
 import { BAG_PAGE, BagItemType } from './bagTypes';
 import { CountMode } from './CurrentItem';
 import type { funcBtn } from './funcBtn';

@@ -1,8 +1,8 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import type { List, Panel } from '#engine';
-import type { Draft, Id, Pt_GoodsMsg } from '../../proto';
-import { D2TweenEffectUtil } from '../../ui/tips/D2TweenEffectUtil';
-import { openScreens, pass, press, textsOf } from '../Common/testScreens';
+import { openScreens, pass, press, textsOf } from '#src/Bus/Common/testScreens';
+import type { Draft, Id, Pt_GoodsMsg } from '#src/proto';
+import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
 import { BagModule } from './BagModule';
 import { BagPopUIView } from './BagPopUIView';
 import { BagUIView } from './BagUIView';

@@ -1,14 +1,14 @@
 import { timer } from '#engine';
-import { RoleAttrMap } from '../../battle/rules/RoleAttrMap';
-import { TopCoinType } from '../../config/currency';
-import { ResConfig } from '../../config/ResConfig';
-import { FormatUtil } from '../../framework/util/FormatUtil';
-import type { Id } from '../../proto';
-import { EngineUtil } from '../../ui/EngineUtil';
-import { LayerType } from '../../ui/layers/LayerType';
-import { BarrierBattleUI } from '../../ui/scenes/barrier/BarrierBattleUI';
-import { D2TweenEffectUtil } from '../../ui/tips/D2TweenEffectUtil';
-import { LabelType, UIPanel } from '../../ui/view/UIPanel';
+import { RoleAttrMap } from '#src/battle/rules/RoleAttrMap';
+import { TopCoinType } from '#src/config/currency';
+import { ResConfig } from '#src/config/ResConfig';
+import { FormatUtil } from '#src/framework/util/FormatUtil';
+import type { Id } from '#src/proto';
+import { EngineUtil } from '#src/ui/EngineUtil';
+import { LayerType } from '#src/ui/layers/LayerType';
+import { BarrierBattleUI } from '#src/ui/scenes/barrier/BarrierBattleUI';
+import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
+import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 import { headOf } from './heroHeads';
 
 const { common1, common2, headicon } = ResConfig.engineUIRes.atlas;

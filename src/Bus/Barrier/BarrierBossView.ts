@@ -1,13 +1,13 @@
 import type { DisplayNode } from '#engine';
-import { ResConfig } from '../../config/ResConfig';
-import { GameUtil } from '../../framework/game/GameUtil';
-import { showNode } from '../../ui/children';
-import { EngineUtil } from '../../ui/EngineUtil';
-import { LayerType } from '../../ui/layers/LayerType';
-import { BarrierBossUI } from '../../ui/scenes/barrier/BarrierBossUI';
-import { UIPanel } from '../../ui/view/UIPanel';
-import { cellsOf } from '../Common/listCells';
-import { popUpOf } from '../Common/popUpOf';
+import { cellsOf } from '#src/Bus/Common/listCells';
+import { popUpOf } from '#src/Bus/Common/popUpOf';
+import { ResConfig } from '#src/config/ResConfig';
+import { GameUtil } from '#src/framework/game/GameUtil';
+import { showNode } from '#src/ui/children';
+import { EngineUtil } from '#src/ui/EngineUtil';
+import { LayerType } from '#src/ui/layers/LayerType';
+import { BarrierBossUI } from '#src/ui/scenes/barrier/BarrierBossUI';
+import { UIPanel } from '#src/ui/view/UIPanel';
 import { BarrierText, layerRow } from './barrierTypes';
 
 const { common1, headicon } = ResConfig.engineUIRes.atlas;

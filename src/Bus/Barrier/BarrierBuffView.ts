@@ -1,11 +1,11 @@
 import { Button, type DisplayNode, Image } from '#engine';
-import { ResConfig } from '../../config/ResConfig';
-import { showNode, showText } from '../../ui/children';
-import { LayerType } from '../../ui/layers/LayerType';
-import { BarrierBuffUI } from '../../ui/scenes/barrier/BarrierBuffUI';
-import { UIPanel } from '../../ui/view/UIPanel';
-import { cellsOf, onCellButton } from '../Common/listCells';
-import { popUpOf } from '../Common/popUpOf';
+import { cellsOf, onCellButton } from '#src/Bus/Common/listCells';
+import { popUpOf } from '#src/Bus/Common/popUpOf';
+import { ResConfig } from '#src/config/ResConfig';
+import { showNode, showText } from '#src/ui/children';
+import { LayerType } from '#src/ui/layers/LayerType';
+import { BarrierBuffUI } from '#src/ui/scenes/barrier/BarrierBuffUI';
+import { UIPanel } from '#src/ui/view/UIPanel';
 import { ATTRIBUTE_BUFF, BarrierText, buffPicture } from './barrierTypes';
 
 const { common1, headicon } = ResConfig.engineUIRes.atlas;

@@ -1,5 +1,5 @@
 import { sortBy } from 'es-toolkit';
-import { DateUtil } from '../../framework/time/DateUtil';
+import { DateUtil } from '#src/framework/time/DateUtil';
 import type {
   Id,
   Pt_AttList,
@@ -8,7 +8,7 @@ import type {
   Pt_BarrierRank,
   Pt_war_command,
   Replies,
-} from '../../proto';
+} from '#src/proto';
 import { type BarrierReward, rewardsOf } from './BarrierReward';
 import { AwardType, TEAM_SIZE } from './barrierTypes';
 

@@ -1,10 +1,10 @@
-import { ResConfig } from '../../config/ResConfig';
-import { EngineUtil } from '../../ui/EngineUtil';
-import { LayerType } from '../../ui/layers/LayerType';
-import { BarrierMopupUI } from '../../ui/scenes/barrier/BarrierMopupUI';
-import { UIPanel } from '../../ui/view/UIPanel';
-import { cellsOf } from '../Common/listCells';
-import { popUpOf } from '../Common/popUpOf';
+import { cellsOf } from '#src/Bus/Common/listCells';
+import { popUpOf } from '#src/Bus/Common/popUpOf';
+import { ResConfig } from '#src/config/ResConfig';
+import { EngineUtil } from '#src/ui/EngineUtil';
+import { LayerType } from '#src/ui/layers/LayerType';
+import { BarrierMopupUI } from '#src/ui/scenes/barrier/BarrierMopupUI';
+import { UIPanel } from '#src/ui/view/UIPanel';
 import { emptyCell, type RewardCell, rewardCell, tellItem } from './BarrierReward';
 import { BarrierText, layerText } from './barrierTypes';
 

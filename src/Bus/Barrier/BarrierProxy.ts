@@ -1,5 +1,5 @@
-import type { PushId, ReplyTo, RequestId } from '../../framework/network/RequestRecord';
-import type { Replies, Requests } from '../../proto';
+import type { PushId, ReplyTo, RequestId } from '#src/framework/network/RequestRecord';
+import type { Replies, Requests } from '#src/proto';
 import type { BarrierCache } from './BarrierCache';
 
 type Done = (() => void) | undefined;

@@ -1,12 +1,12 @@
 import { type DisplayNode, NodeEvent } from '#engine';
-import { ResConfig } from '../../config/ResConfig';
-import type { Id, Pt_BarrierRank } from '../../proto';
-import { showNode } from '../../ui/children';
-import { LayerType } from '../../ui/layers/LayerType';
-import { BarrierRankUI } from '../../ui/scenes/barrier/BarrierRankUI';
-import { UIPanel } from '../../ui/view/UIPanel';
-import { cellsOf } from '../Common/listCells';
-import { popUpOf } from '../Common/popUpOf';
+import { cellsOf } from '#src/Bus/Common/listCells';
+import { popUpOf } from '#src/Bus/Common/popUpOf';
+import { ResConfig } from '#src/config/ResConfig';
+import type { Id, Pt_BarrierRank } from '#src/proto';
+import { showNode } from '#src/ui/children';
+import { LayerType } from '#src/ui/layers/LayerType';
+import { BarrierRankUI } from '#src/ui/scenes/barrier/BarrierRankUI';
+import { UIPanel } from '#src/ui/view/UIPanel';
 import { BarrierText, layerText } from './barrierTypes';
 
 const { common1, headicon } = ResConfig.engineUIRes.atlas;

@@ -1,15 +1,15 @@
 import { timer } from '#engine';
-import { WarResult } from '../../battle/battleTypes';
-import { BattleDataStat } from '../../battle/screens/BattleDataStat';
-import { LanguageId } from '../../config/LanguageId';
-import { ResConfig } from '../../config/ResConfig';
-import { DateUtil } from '../../framework/time/DateUtil';
-import { EngineUtil } from '../../ui/EngineUtil';
-import { LayerType } from '../../ui/layers/LayerType';
-import { BarrierResultUI } from '../../ui/scenes/barrier/BarrierResultUI';
-import { UIPanel } from '../../ui/view/UIPanel';
-import { cellsOf } from '../Common/listCells';
-import { VictoryPopWinComp } from '../Common/VictoryPopWinComp';
+import { cellsOf } from '#src/Bus/Common/listCells';
+import { VictoryPopWinComp } from '#src/Bus/Common/VictoryPopWinComp';
+import { WarResult } from '#src/battle/battleTypes';
+import { BattleDataStat } from '#src/battle/screens/BattleDataStat';
+import { LanguageId } from '#src/config/LanguageId';
+import { ResConfig } from '#src/config/ResConfig';
+import { DateUtil } from '#src/framework/time/DateUtil';
+import { EngineUtil } from '#src/ui/EngineUtil';
+import { LayerType } from '#src/ui/layers/LayerType';
+import { BarrierResultUI } from '#src/ui/scenes/barrier/BarrierResultUI';
+import { UIPanel } from '#src/ui/view/UIPanel';
 import { type RewardCell, rewardCell, tellItem } from './BarrierReward';
 import { AwardType, awardRow, BarrierText } from './barrierTypes';
 

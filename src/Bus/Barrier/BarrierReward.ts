@@ -1,7 +1,7 @@
-import { rareFrameSrc } from '../../config/quality';
-import { FormatUtil } from '../../framework/util/FormatUtil';
-import { BagPopType } from '../Bag/bagTypes';
-import { itemLook } from '../Common/itemLook';
+import { BagPopType } from '#src/Bus/Bag/bagTypes';
+import { itemLook } from '#src/Bus/Common/itemLook';
+import { rareFrameSrc } from '#src/config/quality';
+import { FormatUtil } from '#src/framework/util/FormatUtil';
 import { ATTRIBUTE_BUFF, AwardType, awardRow, BarrierText, buffPicture } from './barrierTypes';
 
 /** Something that a fight has brought. */

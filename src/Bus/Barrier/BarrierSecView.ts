@@ -1,14 +1,14 @@
 import type { DisplayNode, List } from '#engine';
-import { ResConfig } from '../../config/ResConfig';
-import type { Id } from '../../proto';
-import { showNode } from '../../ui/children';
-import { EngineUtil } from '../../ui/EngineUtil';
-import { LayerType } from '../../ui/layers/LayerType';
-import { BarrierSecUI } from '../../ui/scenes/barrier/BarrierSecUI';
-import { Toast } from '../../ui/tips/Toast';
-import { UIPanel } from '../../ui/view/UIPanel';
-import { cellsOf } from '../Common/listCells';
-import { popUpOf } from '../Common/popUpOf';
+import { cellsOf } from '#src/Bus/Common/listCells';
+import { popUpOf } from '#src/Bus/Common/popUpOf';
+import { ResConfig } from '#src/config/ResConfig';
+import type { Id } from '#src/proto';
+import { showNode } from '#src/ui/children';
+import { EngineUtil } from '#src/ui/EngineUtil';
+import { LayerType } from '#src/ui/layers/LayerType';
+import { BarrierSecUI } from '#src/ui/scenes/barrier/BarrierSecUI';
+import { Toast } from '#src/ui/tips/Toast';
+import { UIPanel } from '#src/ui/view/UIPanel';
 import { BarrierText, TEAM_SIZE } from './barrierTypes';
 import { headOf } from './heroHeads';
 

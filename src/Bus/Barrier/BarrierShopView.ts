@@ -1,13 +1,13 @@
 import { Button, type DisplayNode } from '#engine';
-import { TopCoinSkin, TopCoinType } from '../../config/currency';
-import { ResConfig } from '../../config/ResConfig';
-import { FormatUtil } from '../../framework/util/FormatUtil';
-import { LayerType } from '../../ui/layers/LayerType';
-import { BarrierShopUI } from '../../ui/scenes/barrier/BarrierShopUI';
-import { UIPanel } from '../../ui/view/UIPanel';
-import { itemLook } from '../Common/itemLook';
-import { cellsOf, onCellButton } from '../Common/listCells';
-import { popUpOf } from '../Common/popUpOf';
+import { itemLook } from '#src/Bus/Common/itemLook';
+import { cellsOf, onCellButton } from '#src/Bus/Common/listCells';
+import { popUpOf } from '#src/Bus/Common/popUpOf';
+import { TopCoinSkin, TopCoinType } from '#src/config/currency';
+import { ResConfig } from '#src/config/ResConfig';
+import { FormatUtil } from '#src/framework/util/FormatUtil';
+import { LayerType } from '#src/ui/layers/LayerType';
+import { BarrierShopUI } from '#src/ui/scenes/barrier/BarrierShopUI';
+import { UIPanel } from '#src/ui/view/UIPanel';
 import { tellItem } from './BarrierReward';
 import { awardRow } from './barrierTypes';
 

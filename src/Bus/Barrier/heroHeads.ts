@@ -1,4 +1,4 @@
-import type { Id } from '../../proto';
+import type { Id } from '#src/proto';
 
 /** The head of one of the player's heroes; none for a free place. */
 export function headOf(hid: Id | undefined): string {

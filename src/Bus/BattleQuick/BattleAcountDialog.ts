@@ -1,14 +1,14 @@
-import { ResConfig } from '../../config/ResConfig';
-import { FormatUtil } from '../../framework/util/FormatUtil';
-import type { Pt_BaseGoods, Replies } from '../../proto';
-import { EngineUtil } from '../../ui/EngineUtil';
-import { LayerType } from '../../ui/layers/LayerType';
-import { BattleAcountDialogUI } from '../../ui/scenes/battlequick/BattleAcountDialogUI';
-import { Toast } from '../../ui/tips/Toast';
-import { LabelType, UIPanel } from '../../ui/view/UIPanel';
-import { itemLook } from '../Common/itemLook';
-import type { PopUpWindowComp } from '../Common/PopUpWindowComp';
-import { popUpOf } from '../Common/popUpOf';
+import { itemLook } from '#src/Bus/Common/itemLook';
+import type { PopUpWindowComp } from '#src/Bus/Common/PopUpWindowComp';
+import { popUpOf } from '#src/Bus/Common/popUpOf';
+import { ResConfig } from '#src/config/ResConfig';
+import { FormatUtil } from '#src/framework/util/FormatUtil';
+import type { Pt_BaseGoods, Replies } from '#src/proto';
+import { EngineUtil } from '#src/ui/EngineUtil';
+import { LayerType } from '#src/ui/layers/LayerType';
+import { BattleAcountDialogUI } from '#src/ui/scenes/battlequick/BattleAcountDialogUI';
+import { Toast } from '#src/ui/tips/Toast';
+import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 import { isPaid, priceAfter, showUse, usesLeft } from './offer';
 
 /** Of the window's parts; the button's with the frame. */

@@ -1,14 +1,14 @@
 import type { HtmlText } from '#engine';
-import { ResConfig } from '../../config/ResConfig';
-import type { Replies } from '../../proto';
-import { EngineUtil } from '../../ui/EngineUtil';
-import { LayerType } from '../../ui/layers/LayerType';
-import { BattleQuickDialogUI } from '../../ui/scenes/battlequick/BattleQuickDialogUI';
-import { HtmlText as span } from '../../ui/text/HextText';
-import { ColorConst } from '../../ui/text/textColors';
-import { Toast } from '../../ui/tips/Toast';
-import { LabelType, UIPanel } from '../../ui/view/UIPanel';
-import { popUpOf } from '../Common/popUpOf';
+import { popUpOf } from '#src/Bus/Common/popUpOf';
+import { ResConfig } from '#src/config/ResConfig';
+import type { Replies } from '#src/proto';
+import { EngineUtil } from '#src/ui/EngineUtil';
+import { LayerType } from '#src/ui/layers/LayerType';
+import { BattleQuickDialogUI } from '#src/ui/scenes/battlequick/BattleQuickDialogUI';
+import { HtmlText as span } from '#src/ui/text/HextText';
+import { ColorConst } from '#src/ui/text/textColors';
+import { Toast } from '#src/ui/tips/Toast';
+import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 import { isPaid, priceAfter, showUse, usesLeft } from './offer';
 
 const green = (text: string): string => span.text(text).color(ColorConst.COLOR_GREEN).fontSize(22).format();

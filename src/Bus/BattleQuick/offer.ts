@@ -1,7 +1,7 @@
 import type { Button, HtmlText, Label } from '#engine';
-import { GameUtil } from '../../framework/game/GameUtil';
-import { HtmlText as span } from '../../ui/text/HextText';
-import { ColorConst } from '../../ui/text/textColors';
+import { GameUtil } from '#src/framework/game/GameUtil';
+import { HtmlText as span } from '#src/ui/text/HextText';
+import { ColorConst } from '#src/ui/text/textColors';
 
 /** Ways of the tables to say what a day's training costs and how often it can be had. */
 const row = () => m.st.getQuickBattleData();

@@ -1,6 +1,6 @@
-import { rareFrameSrc } from '../../config/quality';
-import type { Pair } from '../../config/rows/Row';
-import { FormatUtil } from '../../framework/util/FormatUtil';
+import { rareFrameSrc } from '#src/config/quality';
+import type { Pair } from '#src/config/rows/Row';
+import { FormatUtil } from '#src/framework/util/FormatUtil';
 
 type Skill = Tables['cfg_skillV2'];
 

@@ -1,4 +1,4 @@
-import type { RequestRecord } from '../../framework/network/RequestRecord';
+import type { RequestRecord } from '#src/framework/network/RequestRecord';
 import { BLOOD_PROTO } from './BloodLineConst';
 
 const DELAY = 200;

@@ -1,7 +1,7 @@
 import { partition, sortBy } from 'es-toolkit';
-import { isFine } from '../../framework/network/answers';
-import type { ReplyTo } from '../../framework/network/RequestRecord';
-import type { Requests } from '../../proto';
+import { isFine } from '#src/framework/network/answers';
+import type { ReplyTo } from '#src/framework/network/RequestRecord';
+import type { Requests } from '#src/proto';
 import { BLOOD_PROTO, BloodLineConst } from './BloodLineConst';
 import { type BloodLineItem, countOf, getAttItems, getBloodLineItemByLvId, getCostItems } from './BloodLineItem';
 import { BloodLineMockSvr } from './BloodLineMockSvr';

@@ -1,10 +1,10 @@
 import { timer } from '#engine';
-import { LanguageId } from '../../config/LanguageId';
-import { Injectable, moduleInjector } from '../../framework/app/inject';
-import { Module } from '../../framework/app/Module';
-import { FUNC_OPEN_EVENT_KEY } from '../../framework/events/playerEvents';
-import { LoadingUIViewV2 } from '../../framework/startup/LoadingUIViewV2';
-import { D2TweenEffectUtil } from '../../ui/tips/D2TweenEffectUtil';
+import { LanguageId } from '#src/config/LanguageId';
+import { Injectable, moduleInjector } from '#src/framework/app/inject';
+import { Module } from '#src/framework/app/Module';
+import { FUNC_OPEN_EVENT_KEY } from '#src/framework/events/playerEvents';
+import { LoadingUIViewV2 } from '#src/framework/startup/LoadingUIViewV2';
+import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
 import { BLOOD_PAGE, BloodLineConst } from './BloodLineConst';
 import { BloodLineModel } from './BloodLineModel';
 import { BloodLineUIView } from './BloodLineUIView';

@@ -1,12 +1,12 @@
 import { afterAll, beforeEach, expect, test, vi } from 'vitest';
-import { startTestServer } from '../../../server/testServer';
-import type { FixtureRows } from '../../config/fixture';
-import { FUNC_OPEN_EVENT_KEY } from '../../framework/events/playerEvents';
-import { restoreAll } from '../../framework/testRestore';
-import { D2TweenEffectUtil } from '../../ui/tips/D2TweenEffectUtil';
-import { Toast } from '../../ui/tips/Toast';
-import { BagModule } from '../Bag/BagModule';
-import { chooseServer, connect, login, openPlayer } from '../Main/testPlayer';
+import { startTestServer } from '#server/testServer';
+import { BagModule } from '#src/Bus/Bag/BagModule';
+import { chooseServer, connect, login, openPlayer } from '#src/Bus/Main/testPlayer';
+import type { FixtureRows } from '#src/config/fixture';
+import { FUNC_OPEN_EVENT_KEY } from '#src/framework/events/playerEvents';
+import { restoreAll } from '#src/framework/testRestore';
+import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
+import { Toast } from '#src/ui/tips/Toast';
 import { BloodLineModel } from './BloodLineModel';
 import { BloodLineModule } from './BloodLineModule';
 

@@ -1,8 +1,8 @@
 import type { Image } from '#engine';
-import { Injectable, moduleInjector } from '../../framework/app/inject';
-import { Module } from '../../framework/app/Module';
-import { LoadingUIViewV2 } from '../../framework/startup/LoadingUIViewV2';
-import type { Id, Pt_BaseGoods } from '../../proto';
+import { Injectable, moduleInjector } from '#src/framework/app/inject';
+import { Module } from '#src/framework/app/Module';
+import { LoadingUIViewV2 } from '#src/framework/startup/LoadingUIViewV2';
+import type { Id, Pt_BaseGoods } from '#src/proto';
 import { BossHpUIView } from './BossHpUIView';
 import { type BossHpData, BossUI, bossCopyType, type HpUpdate, type OwnerRecord } from './bossCommonTypes';
 import { IfRelifeUIView } from './IfRelifeUIView';

@@ -1,8 +1,8 @@
-import { ResConfig } from '../../config/ResConfig';
-import { EngineUtil } from '../../ui/EngineUtil';
-import { LayerDepend, LayerType } from '../../ui/layers/LayerType';
-import { BossHpViewUI } from '../../ui/scenes/BossCommon/BossHpViewUI';
-import { LabelType, UIPanel } from '../../ui/view/UIPanel';
+import { ResConfig } from '#src/config/ResConfig';
+import { EngineUtil } from '#src/ui/EngineUtil';
+import { LayerDepend, LayerType } from '#src/ui/layers/LayerType';
+import { BossHpViewUI } from '#src/ui/scenes/BossCommon/BossHpViewUI';
+import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 import { type BossHpData, blood_skin, type HpUpdate, UNNAMED_BOSS } from './bossCommonTypes';
 
 const { common1, headicon, topFrame } = ResConfig.engineUIRes.atlas;

@@ -1,9 +1,9 @@
-import { ResConfig } from '../../config/ResConfig';
-import { EngineUtil } from '../../ui/EngineUtil';
-import { LayerDepend, LayerType } from '../../ui/layers/LayerType';
-import { BossRelifePopViewUI } from '../../ui/scenes/BossCommon/BossRelifePopViewUI';
-import { LabelType, UIPanel } from '../../ui/view/UIPanel';
-import { isHeldByCopy } from '../Common/isHeldByCopy';
+import { isHeldByCopy } from '#src/Bus/Common/isHeldByCopy';
+import { ResConfig } from '#src/config/ResConfig';
+import { EngineUtil } from '#src/ui/EngineUtil';
+import { LayerDepend, LayerType } from '#src/ui/layers/LayerType';
+import { BossRelifePopViewUI } from '#src/ui/scenes/BossCommon/BossRelifePopViewUI';
+import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 
 export interface RevivedBoss {
   readonly type: number;

@@ -1,6 +1,6 @@
-import type { PlayerRecord } from '../../battle/boss/playerFighter';
-import type { Id, Sc_10120007 } from '../../proto';
-import { D2TweenEffectUtil } from '../../ui/tips/D2TweenEffectUtil';
+import type { PlayerRecord } from '#src/battle/boss/playerFighter';
+import type { Id, Sc_10120007 } from '#src/proto';
+import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
 
 /** What the owner of a boss gains while at least so many others want it. */
 export type OwnerBonus = readonly [players: number, attribute: number, value: number];

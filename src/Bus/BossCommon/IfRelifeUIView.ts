@@ -1,11 +1,11 @@
-import { SecondsLeft } from '../../battle/screens/SecondsLeft';
-import { TopCoinSkin, TopCoinType } from '../../config/currency';
-import { ResConfig } from '../../config/ResConfig';
-import { EngineUtil } from '../../ui/EngineUtil';
-import { LayerType } from '../../ui/layers/LayerType';
-import { IfRelifeViewUI } from '../../ui/scenes/BossCommon/IfRelifeViewUI';
-import { UIPanel } from '../../ui/view/UIPanel';
-import { ECopy } from '../Main/playerTypes';
+import { ECopy } from '#src/Bus/Main/playerTypes';
+import { SecondsLeft } from '#src/battle/screens/SecondsLeft';
+import { TopCoinSkin, TopCoinType } from '#src/config/currency';
+import { ResConfig } from '#src/config/ResConfig';
+import { EngineUtil } from '#src/ui/EngineUtil';
+import { LayerType } from '#src/ui/layers/LayerType';
+import { IfRelifeViewUI } from '#src/ui/scenes/BossCommon/IfRelifeViewUI';
+import { UIPanel } from '#src/ui/view/UIPanel';
 import { ReviveKind } from './bossCommonTypes';
 
 export interface Death {

@@ -1,8 +1,8 @@
-import { EngineUtil } from '../../ui/EngineUtil';
-import { LayerType } from '../../ui/layers/LayerType';
-import { IfSureViewUI } from '../../ui/scenes/BossCommon/IfSureViewUI';
-import { UIPanel } from '../../ui/view/UIPanel';
-import { popUpOf } from '../Common/popUpOf';
+import { popUpOf } from '#src/Bus/Common/popUpOf';
+import { EngineUtil } from '#src/ui/EngineUtil';
+import { LayerType } from '#src/ui/layers/LayerType';
+import { IfSureViewUI } from '#src/ui/scenes/BossCommon/IfSureViewUI';
+import { UIPanel } from '#src/ui/view/UIPanel';
 
 /** Asks before something that can't be undone. */
 export class IfSureUIView extends UIPanel<IfSureViewUI> {

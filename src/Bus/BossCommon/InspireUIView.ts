@@ -1,15 +1,15 @@
 import type { DisplayNode, HtmlText } from '#engine';
-import { LanguageId } from '../../config/LanguageId';
-import { ResConfig } from '../../config/ResConfig';
-import type { Pair } from '../../config/rows/Row';
-import { showNode } from '../../ui/children';
-import { EngineUtil } from '../../ui/EngineUtil';
-import { LayerType } from '../../ui/layers/LayerType';
-import { InspireViewUI } from '../../ui/scenes/BossCommon/InspireViewUI';
-import { RichTextUtil } from '../../ui/text/RichTextUtil';
-import { showRefusal } from '../../ui/tips/refusals';
-import { UIPanel } from '../../ui/view/UIPanel';
-import { ECopy } from '../Main/playerTypes';
+import { ECopy } from '#src/Bus/Main/playerTypes';
+import { LanguageId } from '#src/config/LanguageId';
+import { ResConfig } from '#src/config/ResConfig';
+import type { Pair } from '#src/config/rows/Row';
+import { showNode } from '#src/ui/children';
+import { EngineUtil } from '#src/ui/EngineUtil';
+import { LayerType } from '#src/ui/layers/LayerType';
+import { InspireViewUI } from '#src/ui/scenes/BossCommon/InspireViewUI';
+import { RichTextUtil } from '#src/ui/text/RichTextUtil';
+import { showRefusal } from '#src/ui/tips/refusals';
+import { UIPanel } from '#src/ui/view/UIPanel';
 
 enum Payment {
   none,

@@ -1,13 +1,13 @@
 import type { DisplayNode } from '#engine';
-import { ResConfig } from '../../config/ResConfig';
-import { GameUtil } from '../../framework/game/GameUtil';
-import { showNode } from '../../ui/children';
-import { LayerType } from '../../ui/layers/LayerType';
-import { GainItemViewUI } from '../../ui/scenes/BossCommon/GainItemViewUI';
-import { UIPanel } from '../../ui/view/UIPanel';
-import { cellsOf } from '../Common/listCells';
-import { popUpOf } from '../Common/popUpOf';
-import { type GainEntry, knownGains } from '../CommonPopUp/gains';
+import { cellsOf } from '#src/Bus/Common/listCells';
+import { popUpOf } from '#src/Bus/Common/popUpOf';
+import { type GainEntry, knownGains } from '#src/Bus/CommonPopUp/gains';
+import { ResConfig } from '#src/config/ResConfig';
+import { GameUtil } from '#src/framework/game/GameUtil';
+import { showNode } from '#src/ui/children';
+import { LayerType } from '#src/ui/layers/LayerType';
+import { GainItemViewUI } from '#src/ui/scenes/BossCommon/GainItemViewUI';
+import { UIPanel } from '#src/ui/view/UIPanel';
 
 const COLUMNS = 5;
 const CELL = 92;

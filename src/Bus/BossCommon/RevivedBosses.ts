@@ -1,4 +1,4 @@
-import { ECopy } from '../Main/playerTypes';
+import { ECopy } from '#src/Bus/Main/playerTypes';
 import { BossRelifePopUIView } from './BossRelifePopUIView';
 import { UNNAMED_BOSS } from './bossCommonTypes';
 

@@ -1,13 +1,13 @@
 import type { DisplayNode, NodePointerEvent } from '#engine';
 import { Image } from '#engine';
-import type { PlayerRecord } from '../../battle/boss/playerFighter';
-import { FormatUtil } from '../../framework/util/FormatUtil';
-import type { Id } from '../../proto';
-import { showSkin } from '../../ui/children';
-import { EngineUtil } from '../../ui/EngineUtil';
-import type { WorldBossBattleUI } from '../../ui/scenes/BossCopy/WorldBossBattleUI';
-import { D2TweenEffectUtil } from '../../ui/tips/D2TweenEffectUtil';
-import { cellsOf } from '../Common/listCells';
+import { cellsOf } from '#src/Bus/Common/listCells';
+import type { PlayerRecord } from '#src/battle/boss/playerFighter';
+import { FormatUtil } from '#src/framework/util/FormatUtil';
+import type { Id } from '#src/proto';
+import { showSkin } from '#src/ui/children';
+import { EngineUtil } from '#src/ui/EngineUtil';
+import type { WorldBossBattleUI } from '#src/ui/scenes/BossCopy/WorldBossBattleUI';
+import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
 import type { OwnerBonus } from './BossRivals';
 
 const bars = { owner: 150, rival: 122 };

@@ -1,6 +1,6 @@
-import { Injectable, moduleInjector } from '../../framework/app/inject';
-import { Module } from '../../framework/app/Module';
-import type { Pt_BaseGene, Pt_BaseGoods } from '../../proto';
+import { Injectable, moduleInjector } from '#src/framework/app/inject';
+import { Module } from '#src/framework/app/Module';
+import type { Pt_BaseGene, Pt_BaseGoods } from '#src/proto';
 import { BossResult } from './bossCommonTypes';
 import { WorldBossResultUIView } from './WorldBossResultUIView';
 

@@ -1,12 +1,12 @@
 import { type DisplayNode, NodeEvent } from '#engine';
-import { twoDigits } from '../../framework/time/twoDigits';
-import { showNode, showText } from '../../ui/children';
-import { LayerType } from '../../ui/layers/LayerType';
-import { WorldBossLogViewUI } from '../../ui/scenes/BossCommon/WorldBossLogViewUI';
-import { UIPanel } from '../../ui/view/UIPanel';
-import { cellsOf } from '../Common/listCells';
-import { popUpOf } from '../Common/popUpOf';
-import { PlayerOpt } from '../CommonPopUp/PlayerOpt';
+import { cellsOf } from '#src/Bus/Common/listCells';
+import { popUpOf } from '#src/Bus/Common/popUpOf';
+import { PlayerOpt } from '#src/Bus/CommonPopUp/PlayerOpt';
+import { twoDigits } from '#src/framework/time/twoDigits';
+import { showNode, showText } from '#src/ui/children';
+import { LayerType } from '#src/ui/layers/LayerType';
+import { WorldBossLogViewUI } from '#src/ui/scenes/BossCommon/WorldBossLogViewUI';
+import { UIPanel } from '#src/ui/view/UIPanel';
 import type { OwnerRecord } from './bossCommonTypes';
 
 const SHOWN = 5;

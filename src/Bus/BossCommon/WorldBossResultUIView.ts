@@ -1,16 +1,16 @@
 import type { List } from '#engine';
-import { SecondsLeft } from '../../battle/screens/SecondsLeft';
-import { LanguageId } from '../../config/LanguageId';
-import { ResConfig } from '../../config/ResConfig';
-import { EngineUtil } from '../../ui/EngineUtil';
-import { LayerType } from '../../ui/layers/LayerType';
-import { WorldBossResultViewUI } from '../../ui/scenes/BossCommon/WorldBossResultViewUI';
-import { UIPanel } from '../../ui/view/UIPanel';
-import { cellsOf } from '../Common/listCells';
-import { VictoryPopWinComp } from '../Common/VictoryPopWinComp';
-import { drawGain, showGain } from '../CommonPopUp/gainList';
-import { knownGains, shortCount } from '../CommonPopUp/gains';
-import type { Gains } from '../CommonPopUp/popUpTypes';
+import { cellsOf } from '#src/Bus/Common/listCells';
+import { VictoryPopWinComp } from '#src/Bus/Common/VictoryPopWinComp';
+import { drawGain, showGain } from '#src/Bus/CommonPopUp/gainList';
+import { knownGains, shortCount } from '#src/Bus/CommonPopUp/gains';
+import type { Gains } from '#src/Bus/CommonPopUp/popUpTypes';
+import { SecondsLeft } from '#src/battle/screens/SecondsLeft';
+import { LanguageId } from '#src/config/LanguageId';
+import { ResConfig } from '#src/config/ResConfig';
+import { EngineUtil } from '#src/ui/EngineUtil';
+import { LayerType } from '#src/ui/layers/LayerType';
+import { WorldBossResultViewUI } from '#src/ui/scenes/BossCommon/WorldBossResultViewUI';
+import { UIPanel } from '#src/ui/view/UIPanel';
 import { BossResult } from './bossCommonTypes';
 
 const { headicon, common1, gene } = ResConfig.engineUIRes.atlas;

@@ -1,7 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import { D2TweenEffectUtil } from '../../ui/tips/D2TweenEffectUtil';
-import { openScreens, pass, press, textsOf } from '../Common/testScreens';
-import { ECopy } from '../Main/playerTypes';
+import { openScreens, pass, press, textsOf } from '#src/Bus/Common/testScreens';
+import { ECopy } from '#src/Bus/Main/playerTypes';
+import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
 import { BossCommonModule } from './BossCommonModule';
 import { BossHpUIView } from './BossHpUIView';
 import type { BossRelifePopUIView } from './BossRelifePopUIView';

@@ -1,4 +1,4 @@
-import type { Id } from '../../proto';
+import type { Id } from '#src/proto';
 
 /** The tabbed window of the bosses. Each mode adds its page. */
 export const bossCopyType = 'bossCopy';

@@ -1,6 +1,6 @@
-import type { RoleInfo } from '../../ecs/core';
-import { EAFCompType } from '../../ecs/core';
-import { onClickNPC } from '../../ecs/hud/taps';
+import type { RoleInfo } from '#src/ecs/core';
+import { EAFCompType } from '#src/ecs/core';
+import { onClickNPC } from '#src/ecs/hud/taps';
 import type { OwnerRecord } from './bossCommonTypes';
 import { WorldBossLogUIView } from './WorldBossLogUIView';
 

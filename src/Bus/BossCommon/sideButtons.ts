@@ -1,5 +1,5 @@
-import { ResConfig } from '../../config/ResConfig';
-import type { BattleButton } from '../Common/BattleRightListRunTime';
+import type { BattleButton } from '#src/Bus/Common/BattleRightListRunTime';
+import { ResConfig } from '#src/config/ResConfig';
 
 const { common1, frame, headicon } = ResConfig.engineUIRes.atlas;
 const guild = 'res/atlas/uiRes/guild.atlas';

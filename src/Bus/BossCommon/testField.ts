@@ -1,12 +1,12 @@
 import { vi } from 'vitest';
 import { Signal } from '#engine';
-import type { FixtureRows } from '../../config/fixture';
-import { GEventMgr } from '../../framework/events/GEventMgr';
-import type { Draft, Replies } from '../../proto';
-import { D2TweenEffectUtil } from '../../ui/tips/D2TweenEffectUtil';
-import { openScreens } from '../Common/testScreens';
-import { RadJungleModule } from '../RadJungle/RadJungleModule';
-import { WorldBossCopyModule } from '../WorldBoss/WorldBossCopyModule';
+import { openScreens } from '#src/Bus/Common/testScreens';
+import { RadJungleModule } from '#src/Bus/RadJungle/RadJungleModule';
+import { WorldBossCopyModule } from '#src/Bus/WorldBoss/WorldBossCopyModule';
+import type { FixtureRows } from '#src/config/fixture';
+import { GEventMgr } from '#src/framework/events/GEventMgr';
+import type { Draft, Replies } from '#src/proto';
+import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
 
 type Answer = Record<string, unknown> | number;
 

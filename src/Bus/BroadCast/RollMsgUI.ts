@@ -1,10 +1,10 @@
 import { Ease, NodeEvent, timer } from '#engine';
-import { GameUtil } from '../../framework/game/GameUtil';
-import { LayerType } from '../../ui/layers/LayerType';
-import { RollMsgUI as RollMsgScene } from '../../ui/scenes/broadCast/RollMsgUI';
-import { RichTextUtil } from '../../ui/text/RichTextUtil';
-import { TweenUtil } from '../../ui/tween/TweenUtil';
-import { LabelType, UIPanel } from '../../ui/view/UIPanel';
+import { GameUtil } from '#src/framework/game/GameUtil';
+import { LayerType } from '#src/ui/layers/LayerType';
+import { RollMsgUI as RollMsgScene } from '#src/ui/scenes/broadCast/RollMsgUI';
+import { RichTextUtil } from '#src/ui/text/RichTextUtil';
+import { TweenUtil } from '#src/ui/tween/TweenUtil';
+import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 import type { RollMsg } from './RollMsg';
 
 const TOP = 170;

@@ -1,7 +1,7 @@
 import { afterAll, beforeEach, expect, test, vi } from 'vitest';
 import type { HtmlText, SceneFile } from '#engine';
-import { restoreAll } from '../../framework/testRestore';
-import { frame, openUi } from '../../ui/testUi';
+import { restoreAll } from '#src/framework/testRestore';
+import { frame, openUi } from '#src/ui/testUi';
 import { BroadCastModule } from './BroadCastModule';
 import { RollMsgUI } from './RollMsgUI';
 

@@ -1,10 +1,10 @@
-import { LanguageId } from '../../config/LanguageId';
-import { ViewIdConst } from '../../config/viewIds';
-import { isFine } from '../../framework/network/answers';
-import { requestInTime } from '../../framework/network/requestInTime';
-import type { Pt_TreeMsg, Replies } from '../../proto';
-import { refreshWelfareDots } from '../SignIn/welfare';
-import { VIP_VIEW } from '../Vip/VipModule';
+import { refreshWelfareDots } from '#src/Bus/SignIn/welfare';
+import { VIP_VIEW } from '#src/Bus/Vip/VipModule';
+import { LanguageId } from '#src/config/LanguageId';
+import { ViewIdConst } from '#src/config/viewIds';
+import { isFine } from '#src/framework/network/answers';
+import { requestInTime } from '#src/framework/network/requestInTime';
+import type { Pt_TreeMsg, Replies } from '#src/proto';
 import { CashewUIView } from './CashewUIView';
 
 const text = (id: number, ...args: readonly number[]): string => m.st.getLanguage(id, ...args);

@@ -1,13 +1,13 @@
 import { Ease, Tween, timer } from '#engine';
-import { LanguageId } from '../../config/LanguageId';
-import { ResConfig } from '../../config/ResConfig';
-import { DateUtil } from '../../framework/time/DateUtil';
-import { MiscUtil } from '../../framework/util/MiscUtil';
-import { EngineUtil } from '../../ui/EngineUtil';
-import { UEConst } from '../../ui/effects/UEConst';
-import { LayerType } from '../../ui/layers/LayerType';
-import { CashewUIViewUI } from '../../ui/scenes/Cashew/CashewUIViewUI';
-import { LabelType, UIPanel } from '../../ui/view/UIPanel';
+import { LanguageId } from '#src/config/LanguageId';
+import { ResConfig } from '#src/config/ResConfig';
+import { DateUtil } from '#src/framework/time/DateUtil';
+import { MiscUtil } from '#src/framework/util/MiscUtil';
+import { EngineUtil } from '#src/ui/EngineUtil';
+import { UEConst } from '#src/ui/effects/UEConst';
+import { LayerType } from '#src/ui/layers/LayerType';
+import { CashewUIViewUI } from '#src/ui/scenes/Cashew/CashewUIViewUI';
+import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 
 const { UE_CASHEW_TREE_1, UE_CASHEW_TREE_2 } = UEConst;
 const crown = { x: 0, y: 235 };

@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import type { Pt_TreeMsg } from '../../proto';
-import { openScreens, pass, press, textsOf } from '../Common/testScreens';
+import { openScreens, pass, press, textsOf } from '#src/Bus/Common/testScreens';
+import type { Pt_TreeMsg } from '#src/proto';
 import { CashewModule } from './CashewModule';
 import { CashewUIView } from './CashewUIView';
 

@@ -1,5 +1,5 @@
 import { type DisplayNode, NodeEvent, type Panel } from '#engine';
-import { chatChannelType } from '../Main/playerTypes';
+import { chatChannelType } from '#src/Bus/Main/playerTypes';
 import { ChatMsgBox } from './ChatMsgBox';
 import { SystemMsgBox } from './SystemMsgBox';
 

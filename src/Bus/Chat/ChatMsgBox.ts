@@ -1,13 +1,13 @@
 import { Box, HtmlText, Image, Label, NodeEvent } from '#engine';
-import { escapeMarkup } from '../../config/placeholders';
-import { QualityColor } from '../../config/quality';
-import { GameUtil } from '../../framework/game/GameUtil';
-import type { Pt_ChatTxtContent, Pt_SystemTxtContent } from '../../proto';
-import { UEConst } from '../../ui/effects/UEConst';
-import type { IPoolObj } from '../../ui/pool/PoolMgr';
-import { hasEmoji, hasVipEmoji, playerText } from '../../ui/text/playerText';
-import { RichTextUtil } from '../../ui/text/RichTextUtil';
-import type { ChatEntry } from '../Main/ChatStorage';
+import type { ChatEntry } from '#src/Bus/Main/ChatStorage';
+import { escapeMarkup } from '#src/config/placeholders';
+import { QualityColor } from '#src/config/quality';
+import { GameUtil } from '#src/framework/game/GameUtil';
+import type { Pt_ChatTxtContent, Pt_SystemTxtContent } from '#src/proto';
+import { UEConst } from '#src/ui/effects/UEConst';
+import type { IPoolObj } from '#src/ui/pool/PoolMgr';
+import { hasEmoji, hasVipEmoji, playerText } from '#src/ui/text/playerText';
+import { RichTextUtil } from '#src/ui/text/RichTextUtil';
 import { BUBBLE, FRAME, lookOf, TEXT_COLOR } from './chatLook';
 import { ageOf } from './chatRules';
 

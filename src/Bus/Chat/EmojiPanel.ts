@@ -1,7 +1,7 @@
 import type { DisplayNode, List, TextInput } from '#engine';
-import { showNode, showSkin, showText } from '../../ui/children';
-import { EngineUtil } from '../../ui/EngineUtil';
-import { cellsOf } from '../Common/listCells';
+import { cellsOf } from '#src/Bus/Common/listCells';
+import { showNode, showSkin, showText } from '#src/ui/children';
+import { EngineUtil } from '#src/ui/EngineUtil';
 import { EmojiChanelLabel } from './chatTypes';
 
 type Emoji = Tables['cfg_emoji'];

@@ -1,8 +1,8 @@
 import { Box, HtmlText, Image, Label, NodeEvent } from '#engine';
-import { GameUtil } from '../../framework/game/GameUtil';
-import type { Pt_SystemTxtContent } from '../../proto';
-import type { IPoolObj } from '../../ui/pool/PoolMgr';
-import { RichTextUtil } from '../../ui/text/RichTextUtil';
+import { GameUtil } from '#src/framework/game/GameUtil';
+import type { Pt_SystemTxtContent } from '#src/proto';
+import type { IPoolObj } from '#src/ui/pool/PoolMgr';
+import { RichTextUtil } from '#src/ui/text/RichTextUtil';
 import { ChartChanelLabel } from './chatTypes';
 
 const WIDTH = 553;

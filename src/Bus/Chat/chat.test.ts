@@ -1,11 +1,11 @@
 import { afterAll, beforeEach, expect, test, vi } from 'vitest';
 import { type HtmlText, type Image, NodeEvent } from '#engine';
-import { dataFileOf } from '../../config/fixture';
-import { Store } from '../../config/Store';
-import { readTables } from '../../config/tableSet';
-import { GameUtil } from '../../framework/game/GameUtil';
-import { restoreAll } from '../../framework/testRestore';
-import type { Pt_ChatTxtContent } from '../../proto';
+import { dataFileOf } from '#src/config/fixture';
+import { Store } from '#src/config/Store';
+import { readTables } from '#src/config/tableSet';
+import { GameUtil } from '#src/framework/game/GameUtil';
+import { restoreAll } from '#src/framework/testRestore';
+import type { Pt_ChatTxtContent } from '#src/proto';
 import { ChatMsgBox } from './ChatMsgBox';
 import { ageOf, verifyName } from './chatRules';
 

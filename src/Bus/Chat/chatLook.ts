@@ -1,4 +1,4 @@
-import type { Pt_ChatTxtContent } from '../../proto';
+import type { Pt_ChatTxtContent } from '#src/proto';
 
 export const TEXT_COLOR = '#B2B2B2';
 export const BUBBLE = 'uiRes/social/lab_friend_chat_bg.png';

@@ -1,4 +1,4 @@
-import { MiscUtil } from '../../framework/util/MiscUtil';
+import { MiscUtil } from '#src/framework/util/MiscUtil';
 
 const plain = /^[\da-zA-Z\u4E00-\u9FA5]*$/;
 /** One of these makes any text fit: emoji codes hold them, too. */

@@ -1,5 +1,5 @@
 import { type DisplayNode, type HtmlText, Script } from '#engine';
-import { RichTextAlignType, RichTextUtil, RichTextVAlignType } from '../../ui/text/RichTextUtil';
+import { RichTextAlignType, RichTextUtil, RichTextVAlignType } from '#src/ui/text/RichTextUtil';
 
 /** Where a box is held, for each way to align it. */
 const vertical = {

@@ -1,4 +1,4 @@
-import { BaseRoleItemUI } from '../../ui/scenes/common/BaseRoleItemUI';
+import { BaseRoleItemUI } from '#src/ui/scenes/common/BaseRoleItemUI';
 
 /** The head of a hero class. */
 export class BaseRoleItem extends BaseRoleItemUI {

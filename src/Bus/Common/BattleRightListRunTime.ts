@@ -1,5 +1,5 @@
 import { type DisplayNode, List, NodeEvent } from '#engine';
-import { showSkin, showText } from '../../ui/children';
+import { showSkin, showText } from '#src/ui/children';
 
 /** A button at the side of a fight's screen. */
 export interface BattleButton {

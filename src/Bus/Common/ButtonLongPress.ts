@@ -1,5 +1,5 @@
 import { type Callback, NodeEvent, type NodePointerEvent, runCallback, Script, stage, timer } from '#engine';
-import { TweenUtil } from '../../ui/tween/TweenUtil';
+import { TweenUtil } from '#src/ui/tween/TweenUtil';
 import { keepPlace } from './keepPlace';
 
 const SCALE_TIME = 100;

@@ -1,5 +1,5 @@
 import type { DisplayNode } from '#engine';
-import { EngineUtil } from '../../ui/EngineUtil';
+import { EngineUtil } from '#src/ui/EngineUtil';
 import { ToggleScript } from './ToggleScript';
 
 /** Shows a mark while it is on. */

@@ -1,5 +1,5 @@
 import { type Button, type Callback, type List, NodeEvent, type RadioGroup, Script } from '#engine';
-import { EngineUtil } from '../../ui/EngineUtil';
+import { EngineUtil } from '#src/ui/EngineUtil';
 
 const INACTIVE_ALPHA = 0.2;
 /** Share of a page that a swipe has to cover. */

@@ -1,7 +1,7 @@
 import { type DisplayNode, Label, List, NodeEvent } from '#engine';
-import { TopCoinSkin } from '../../config/currency';
-import { FormatUtil } from '../../framework/util/FormatUtil';
-import { showSkin } from '../../ui/children';
+import { TopCoinSkin } from '#src/config/currency';
+import { FormatUtil } from '#src/framework/util/FormatUtil';
+import { showSkin } from '#src/ui/children';
 
 const TITLE = '获取途径';
 /** State of the main screen in which no view may open from here. */

@@ -1,5 +1,5 @@
 import { type DisplayNode, Handler, type Label, type List, NodeEvent, type NodePointerEvent, Script } from '#engine';
-import { EngineUtil } from '../../ui/EngineUtil';
+import { EngineUtil } from '#src/ui/EngineUtil';
 
 /** An item shows its `label`, unless the view draws it in a way of its own. */
 type Item = object;

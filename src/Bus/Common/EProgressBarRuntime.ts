@@ -1,5 +1,5 @@
 import { Box, type DisplayNode, Ease, type EaseFn, FrameAnimation, type Image } from '#engine';
-import { TweenUtil } from '../../ui/tween/TweenUtil';
+import { TweenUtil } from '#src/ui/tween/TweenUtil';
 
 /**
  * A bar for a value from 0 to 1, with a second one behind it that follows slowly. A large value is divided into several

@@ -1,5 +1,5 @@
 import { type DisplayNode, Ease, type Point, Sprite, Tween, timer } from '#engine';
-import { UEConst } from '../../ui/effects/UEConst';
+import { UEConst } from '#src/ui/effects/UEConst';
 
 const { UE_BRUSH_BALL_BLUE, UE_BRUSH_BALL_GREEN } = UEConst;
 const FLY_MAX_TIME = 1000;

@@ -1,5 +1,5 @@
 import type { Image } from '#engine';
-import { EngineUtil } from '../../ui/EngineUtil';
+import { EngineUtil } from '#src/ui/EngineUtil';
 import { PopUpFrame } from './PopUpFrame';
 
 /** Frame of a popup with a picture as its title. */

@@ -1,7 +1,7 @@
 import { type DisplayNode, Label } from '#engine';
-import { LanguageId } from '../../config/LanguageId';
-import { showNode } from '../../ui/children';
-import { showRefusal } from '../../ui/tips/refusals';
+import { LanguageId } from '#src/config/LanguageId';
+import { showNode } from '#src/ui/children';
+import { showRefusal } from '#src/ui/tips/refusals';
 import type { ComboListRunTime } from './ComboListRunTime';
 import { cellsOf } from './listCells';
 

@@ -1,5 +1,5 @@
 import { type DisplayNode, type Label, type NodePointerEvent, Script } from '#engine';
-import { EngineUtil } from '../../ui/EngineUtil';
+import { EngineUtil } from '#src/ui/EngineUtil';
 
 const LARGEST = 9999;
 

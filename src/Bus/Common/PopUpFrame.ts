@@ -1,5 +1,5 @@
 import { type Callback, type DisplayNode, runCallback, Script } from '#engine';
-import type { EngineUtil } from '../../ui/EngineUtil';
+import type { EngineUtil } from '#src/ui/EngineUtil';
 
 /** Frame of a popup: a tap on its button or beside it asks the view to close. */
 export abstract class PopUpFrame extends Script {

@@ -1,6 +1,6 @@
 import { type DisplayNode, Ease, type Label, type Script, timer } from '#engine';
-import { EngineUtil } from '../../ui/EngineUtil';
-import { TweenUtil } from '../../ui/tween/TweenUtil';
+import { EngineUtil } from '#src/ui/EngineUtil';
+import { TweenUtil } from '#src/ui/tween/TweenUtil';
 import { keepPlace } from './keepPlace';
 import { PopUpFrame } from './PopUpFrame';
 

@@ -1,13 +1,13 @@
 import type { DisplayNode, Point } from '#engine';
-import { ResConfig } from '../../config/ResConfig';
-import type { Id } from '../../proto';
-import { showNode } from '../../ui/children';
-import { EngineUtil } from '../../ui/EngineUtil';
-import { RoleHeadListViewUI } from '../../ui/scenes/common/RoleHeadListViewUI';
-import { CommonTabModule } from '../../ui/tab/CommonTabModule';
-import type { RoleHeads, StripLayout } from '../../ui/tab/RoleStrip';
-import { showRefusal } from '../../ui/tips/refusals';
-import type { RoleRecord } from '../Role/RoleRecord';
+import type { RoleRecord } from '#src/Bus/Role/RoleRecord';
+import { ResConfig } from '#src/config/ResConfig';
+import type { Id } from '#src/proto';
+import { showNode } from '#src/ui/children';
+import { EngineUtil } from '#src/ui/EngineUtil';
+import { RoleHeadListViewUI } from '#src/ui/scenes/common/RoleHeadListViewUI';
+import { CommonTabModule } from '#src/ui/tab/CommonTabModule';
+import type { RoleHeads, StripLayout } from '#src/ui/tab/RoleStrip';
+import { showRefusal } from '#src/ui/tips/refusals';
 import { cellsOf } from './listCells';
 
 const SLOTS = 5;

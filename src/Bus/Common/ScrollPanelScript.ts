@@ -1,6 +1,6 @@
 import { Panel, Script } from '#engine';
-import { CellAttrBoxUI } from '../../ui/scenes/equipbuild/CellAttrBoxUI';
-import { ColorConst } from '../../ui/text/textColors';
+import { CellAttrBoxUI } from '#src/ui/scenes/equipbuild/CellAttrBoxUI';
+import { ColorConst } from '#src/ui/text/textColors';
 
 export interface AttributeBlock {
   /** The title, then the lines below it. */

@@ -1,5 +1,5 @@
 import { type DisplayNode, Script } from '#engine';
-import type { EngineUtil } from '../../ui/EngineUtil';
+import type { EngineUtil } from '#src/ui/EngineUtil';
 
 /** A tap turns the state over, shows it and tells it. */
 export abstract class ToggleScript extends Script {

@@ -1,9 +1,9 @@
 import { type Sprite3D, Vector3 } from '#d3';
 import { classes, type Image, Script } from '#engine';
-import { modelResRoot } from '../../config/Store';
-import { UIModelShowScene } from '../../d3/display/UIModelShowScene';
-import type { AnimModelCtrl } from '../../d3/models/AnimModelCtrl';
-import { ModelShowComp } from '../../ecs/ModelShowComp';
+import { modelResRoot } from '#src/config/Store';
+import { UIModelShowScene } from '#src/d3/display/UIModelShowScene';
+import type { AnimModelCtrl } from '#src/d3/models/AnimModelCtrl';
+import { ModelShowComp } from '#src/ecs/ModelShowComp';
 
 type OnShown = (models: readonly AnimModelCtrl[]) => void;
 

@@ -1,7 +1,7 @@
 import { type Callback, type DisplayNode, Image, Label, runCallback } from '#engine';
-import { LanguageId } from '../../config/LanguageId';
-import { EngineUtil } from '../../ui/EngineUtil';
-import { EffectUtil } from '../../ui/tween/EffectUtil';
+import { LanguageId } from '#src/config/LanguageId';
+import { EngineUtil } from '#src/ui/EngineUtil';
+import { EffectUtil } from '#src/ui/tween/EffectUtil';
 import { PopUpFrame } from './PopUpFrame';
 
 const folder = 'uiRes/battleWin/';

@@ -1,6 +1,6 @@
-import { LanguageId } from '../../config/LanguageId';
-import { showRefusal } from '../../ui/tips/refusals';
-import type { ECopy } from '../Main/playerTypes';
+import type { ECopy } from '#src/Bus/Main/playerTypes';
+import { LanguageId } from '#src/config/LanguageId';
+import { showRefusal } from '#src/ui/tips/refusals';
 import { text } from './text';
 
 /** How often a copy can still be entered today. */

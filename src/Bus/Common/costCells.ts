@@ -1,7 +1,7 @@
 import { type DisplayNode, Label } from '#engine';
-import { rareFrameSrc } from '../../config/quality';
-import type { Pair } from '../../config/rows/Row';
-import { ColorConst } from '../../ui/text/textColors';
+import { rareFrameSrc } from '#src/config/quality';
+import type { Pair } from '#src/config/rows/Row';
+import { ColorConst } from '#src/ui/text/textColors';
 
 export const ENOUGH = ColorConst.FRONT_GREEN;
 export const SHORT = '#E63232';

@@ -1,9 +1,9 @@
 import { beforeEach, describe, expect, it, test, vi } from 'vitest';
 import { Box, buildNode, type Image, type List, type SceneFile, stage } from '#engine';
-import { SoundPlayer } from '../../framework/audio/SoundPlayer';
-import type { Id } from '../../proto';
-import { D2TweenEffectUtil } from '../../ui/tips/D2TweenEffectUtil';
-import { RoleModule } from '../Role/RoleModule';
+import { RoleModule } from '#src/Bus/Role/RoleModule';
+import { SoundPlayer } from '#src/framework/audio/SoundPlayer';
+import type { Id } from '#src/proto';
+import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
 import { PopUpFrame } from './PopUpFrame';
 import { RoleHeadListComp } from './RoleHeadListComp';
 import { openScreens, pass, press, textsOf } from './testScreens';

@@ -1,6 +1,6 @@
 import { type DisplayNode, Image } from '#engine';
-import { formatText } from '../../config/placeholders';
-import { twoDigits } from '../../framework/time/twoDigits';
+import { formatText } from '#src/config/placeholders';
+import { twoDigits } from '#src/framework/time/twoDigits';
 
 /** The picture of a digit. */
 export const DIGIT_SKIN = 'uiRes/neutralBossCopy/fclip_climb_{0}.png';

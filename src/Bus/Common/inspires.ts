@@ -1,4 +1,4 @@
-import type { InspireRecord } from '../Vip/vipTypes';
+import type { InspireRecord } from '#src/Bus/Vip/vipTypes';
 
 /** Inspires bought in a run, by what they were paid with. */
 export interface InspireCounts {

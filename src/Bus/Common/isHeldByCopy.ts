@@ -1,4 +1,4 @@
-import { showRefusal } from '../../ui/tips/refusals';
+import { showRefusal } from '#src/ui/tips/refusals';
 
 /** Whether the player has to leave a copy first; if so, he is told. */
 export function isHeldByCopy(): boolean {

@@ -1,5 +1,5 @@
-import { rareFrameSrc } from '../../config/quality';
-import { FormatUtil } from '../../framework/util/FormatUtil';
+import { rareFrameSrc } from '#src/config/quality';
+import { FormatUtil } from '#src/framework/util/FormatUtil';
 
 /** What fills a cell of an item by the names of its children. */
 export interface ItemLook {

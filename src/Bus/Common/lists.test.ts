@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { Box, DisplayNode, Image, List, stage } from '#engine';
-import { frame } from '../../ui/testUi';
+import { frame } from '#src/ui/testUi';
 import { ComboList } from './ComboList';
 import { EProgressBarRuntime } from './EProgressBarRuntime';
 import { ReverseListRuntime } from './ReverseListRuntime';

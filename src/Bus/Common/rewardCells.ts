@@ -1,10 +1,10 @@
 import type { DisplayNode, List } from '#engine';
-import { TopCoinSkin } from '../../config/currency';
-import type { Pair } from '../../config/rows/Row';
-import { GameUtil } from '../../framework/game/GameUtil';
-import { FormatUtil } from '../../framework/util/FormatUtil';
-import type { Pt_BaseGoods } from '../../proto';
-import { showSkin, showText } from '../../ui/children';
+import { TopCoinSkin } from '#src/config/currency';
+import type { Pair } from '#src/config/rows/Row';
+import { GameUtil } from '#src/framework/game/GameUtil';
+import { FormatUtil } from '#src/framework/util/FormatUtil';
+import type { Pt_BaseGoods } from '#src/proto';
+import { showSkin, showText } from '#src/ui/children';
 import { itemLook } from './itemLook';
 import { cellsOf } from './listCells';
 

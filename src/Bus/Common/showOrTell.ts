@@ -1,4 +1,4 @@
-import { showClosed } from '../../ui/tips/refusals';
+import { showClosed } from '#src/ui/tips/refusals';
 
 /** Shows a view; one that can't be shown tells the player so. */
 export async function showOrTell(view: string): Promise<boolean> {

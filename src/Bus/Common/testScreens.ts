@@ -1,10 +1,10 @@
 import { existsSync, readFileSync } from 'node:fs';
 import { type DisplayNode, HtmlText, Label, NodeEvent, services } from '#engine';
-import { dataFileOf, type FixtureRows } from '../../config/fixture';
-import { Store } from '../../config/Store';
-import { readTables } from '../../config/tableSet';
-import '../../game/SceneRuntimeConfig';
-import { frame, openUi } from '../../ui/testUi';
+import { dataFileOf, type FixtureRows } from '#src/config/fixture';
+import { Store } from '#src/config/Store';
+import { readTables } from '#src/config/tableSet';
+import '#src/game/SceneRuntimeConfig';
+import { frame, openUi } from '#src/ui/testUi';
 
 const read = (file: string) => (existsSync(file) ? JSON.parse(readFileSync(file, 'utf8')) : undefined);
 

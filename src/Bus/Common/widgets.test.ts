@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { Box, Button, type DisplayNode, Label, List, RadioGroup, type Script, stage } from '#engine';
-import { frame } from '../../ui/testUi';
+import { frame } from '#src/ui/testUi';
 import { ButtonLongPress } from './ButtonLongPress';
 import { CheckBoxComp } from './CheckBoxComp';
 import { CtrlListComp } from './CtrlListComp';

@@ -1,5 +1,5 @@
-import { CommonUtil } from '../../framework/util/CommonUtil';
-import { UIEventKey } from '../../ui/view/UIEventKey';
+import { CommonUtil } from '#src/framework/util/CommonUtil';
+import { UIEventKey } from '#src/ui/view/UIEventKey';
 import { CommonActiveView } from './CommonActiveView';
 import type { ActivePop, ActivePopType } from './popUpTypes';
 

@@ -1,9 +1,9 @@
 import { type DisplayNode, Image, Label, Tween, timer } from '#engine';
-import { TopCoinSkin, TopCoinType } from '../../config/currency';
-import { FormatUtil } from '../../framework/util/FormatUtil';
-import { LayerType } from '../../ui/layers/LayerType';
-import { AssetsTipsViewUI } from '../../ui/scenes/Tip/AssetsTipsViewUI';
-import { LabelType, UIPanel } from '../../ui/view/UIPanel';
+import { TopCoinSkin, TopCoinType } from '#src/config/currency';
+import { FormatUtil } from '#src/framework/util/FormatUtil';
+import { LayerType } from '#src/ui/layers/LayerType';
+import { AssetsTipsViewUI } from '#src/ui/scenes/Tip/AssetsTipsViewUI';
+import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 
 export type CurrencyGain = readonly [type: number, amount: number];
 

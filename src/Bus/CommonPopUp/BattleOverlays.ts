@@ -1,6 +1,6 @@
-import { CampType, EAFCompType } from '../../ecs/core';
-import { BaseRoleHud } from '../../ecs/hud/BaseRoleHud';
-import { MainViewState } from '../MainView/mainTypes';
+import { MainViewState } from '#src/Bus/MainView/mainTypes';
+import { CampType, EAFCompType } from '#src/ecs/core';
+import { BaseRoleHud } from '#src/ecs/hud/BaseRoleHud';
 import { BigSkillEffectView, type CutIn, cutInTimes } from './BigSkillEffectView';
 import { CountDownView } from './CountDownView';
 import { TransmitUIView } from './TransmitUIView';

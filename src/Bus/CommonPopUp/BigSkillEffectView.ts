@@ -1,8 +1,8 @@
 import { Ease, NodeEvent, TimeLine, Tween } from '#engine';
-import { CampType } from '../../ecs/core';
-import { LayerType } from '../../ui/layers/LayerType';
-import { BigSkillEffectViewUI } from '../../ui/scenes/CommonPopUp/BigSkillEffectViewUI';
-import { LabelType, UIPanel } from '../../ui/view/UIPanel';
+import { CampType } from '#src/ecs/core';
+import { LayerType } from '#src/ui/layers/LayerType';
+import { BigSkillEffectViewUI } from '#src/ui/scenes/CommonPopUp/BigSkillEffectViewUI';
+import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 
 /** Milliseconds of the cut-in's parts. */
 export const cutInTimes = {

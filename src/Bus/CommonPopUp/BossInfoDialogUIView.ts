@@ -1,9 +1,9 @@
 import type { HtmlText } from '#engine';
-import { LayerType } from '../../ui/layers/LayerType';
-import { BossInfoDialogUI } from '../../ui/scenes/BossCommon/BossInfoDialogUI';
-import { UIPanel } from '../../ui/view/UIPanel';
-import { cellsOf } from '../Common/listCells';
-import { popUpOf } from '../Common/popUpOf';
+import { cellsOf } from '#src/Bus/Common/listCells';
+import { popUpOf } from '#src/Bus/Common/popUpOf';
+import { LayerType } from '#src/ui/layers/LayerType';
+import { BossInfoDialogUI } from '#src/ui/scenes/BossCommon/BossInfoDialogUI';
+import { UIPanel } from '#src/ui/view/UIPanel';
 import { descriptionIn } from './descriptionIn';
 import type { BossInfo, SkillInfo } from './popUpTypes';
 

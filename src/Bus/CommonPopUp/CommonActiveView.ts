@@ -1,11 +1,11 @@
 import { Ease, Tween } from '#engine';
-import { rareTextSrc } from '../../config/quality';
-import { EngineUtil } from '../../ui/EngineUtil';
-import { LayerType } from '../../ui/layers/LayerType';
-import { CommonActiveViewUI } from '../../ui/scenes/CommonPopUp/CommonActiveViewUI';
-import { D2TweenEffectUtil } from '../../ui/tips/D2TweenEffectUtil';
-import { LabelType, UIPanel } from '../../ui/view/UIPanel';
-import { UID3ModelShowComp } from '../Common/UID3ModelShowComp';
+import { UID3ModelShowComp } from '#src/Bus/Common/UID3ModelShowComp';
+import { rareTextSrc } from '#src/config/quality';
+import { EngineUtil } from '#src/ui/EngineUtil';
+import { LayerType } from '#src/ui/layers/LayerType';
+import { CommonActiveViewUI } from '#src/ui/scenes/CommonPopUp/CommonActiveViewUI';
+import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
+import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 import { ActivePopType } from './popUpTypes';
 
 const TITLE = 'uiRes/Fashion/fclip_fashion_01.png';

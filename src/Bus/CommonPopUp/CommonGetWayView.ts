@@ -1,13 +1,13 @@
-import { managerOf, methodOf } from '../../framework/app/managers';
-import { EngineUtil } from '../../ui/EngineUtil';
-import { LayerType } from '../../ui/layers/LayerType';
-import { CommonGetWayViewUI } from '../../ui/scenes/CommonPopUp/CommonGetWayViewUI';
-import { LabelType, UIPanel } from '../../ui/view/UIPanel';
-import { isHeldByCopy } from '../Common/isHeldByCopy';
-import { cellsOf } from '../Common/listCells';
-import type { PopUpWindowComp } from '../Common/PopUpWindowComp';
-import { popUpOf } from '../Common/popUpOf';
-import { wayLook } from '../Common/wayLook';
+import { isHeldByCopy } from '#src/Bus/Common/isHeldByCopy';
+import { cellsOf } from '#src/Bus/Common/listCells';
+import type { PopUpWindowComp } from '#src/Bus/Common/PopUpWindowComp';
+import { popUpOf } from '#src/Bus/Common/popUpOf';
+import { wayLook } from '#src/Bus/Common/wayLook';
+import { managerOf, methodOf } from '#src/framework/app/managers';
+import { EngineUtil } from '#src/ui/EngineUtil';
+import { LayerType } from '#src/ui/layers/LayerType';
+import { CommonGetWayViewUI } from '#src/ui/scenes/CommonPopUp/CommonGetWayViewUI';
+import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 
 const MOST_COLUMNS = 5;
 const FASHION_POPUP = 'FashionPopup';

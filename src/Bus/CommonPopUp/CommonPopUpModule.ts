@@ -1,9 +1,9 @@
 import type { Point } from '#engine';
-import { LanguageId } from '../../config/LanguageId';
-import { Injectable, moduleInjector } from '../../framework/app/inject';
-import { Module } from '../../framework/app/Module';
-import type { Id } from '../../proto';
-import { showRefusal } from '../../ui/tips/refusals';
+import { LanguageId } from '#src/config/LanguageId';
+import { Injectable, moduleInjector } from '#src/framework/app/inject';
+import { Module } from '#src/framework/app/Module';
+import type { Id } from '#src/proto';
+import { showRefusal } from '#src/ui/tips/refusals';
 import { ActivePops } from './ActivePops';
 import { AssetsAwardView } from './AssetsAwardView';
 import { BattleOverlays } from './BattleOverlays';

@@ -1,8 +1,8 @@
-import { LayerType } from '../../ui/layers/LayerType';
-import { CommonRoleSkillViewUI } from '../../ui/scenes/CommonPopUp/CommonRoleSkillViewUI';
-import { UIPanel } from '../../ui/view/UIPanel';
-import { cellsOf } from '../Common/listCells';
-import { popUpOf } from '../Common/popUpOf';
+import { cellsOf } from '#src/Bus/Common/listCells';
+import { popUpOf } from '#src/Bus/Common/popUpOf';
+import { LayerType } from '#src/ui/layers/LayerType';
+import { CommonRoleSkillViewUI } from '#src/ui/scenes/CommonPopUp/CommonRoleSkillViewUI';
+import { UIPanel } from '#src/ui/view/UIPanel';
 import type { RoleSkills } from './popUpTypes';
 
 type Skill = RoleSkills['skill_array'][number];

@@ -1,7 +1,7 @@
 import { type DisplayNode, Ease, type Image, Tween } from '#engine';
-import { LayerType } from '../../ui/layers/LayerType';
-import { CountDownViewUI } from '../../ui/scenes/CommonPopUp/CountDownViewUI';
-import { LabelType, UIPanel } from '../../ui/view/UIPanel';
+import { LayerType } from '#src/ui/layers/LayerType';
+import { CountDownViewUI } from '#src/ui/scenes/CommonPopUp/CountDownViewUI';
+import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 
 const DIGITS = [3, 2, 1];
 const SLIDE_MS = 500;

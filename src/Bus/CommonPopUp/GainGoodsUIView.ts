@@ -1,10 +1,10 @@
-import { ResConfig } from '../../config/ResConfig';
-import { EngineUtil } from '../../ui/EngineUtil';
-import { LayerType } from '../../ui/layers/LayerType';
-import { GainGoodsViewUI } from '../../ui/scenes/Bag/GainGoodsViewUI';
-import { UIPanel } from '../../ui/view/UIPanel';
-import { cellsOf } from '../Common/listCells';
-import { popUpOf } from '../Common/popUpOf';
+import { cellsOf } from '#src/Bus/Common/listCells';
+import { popUpOf } from '#src/Bus/Common/popUpOf';
+import { ResConfig } from '#src/config/ResConfig';
+import { EngineUtil } from '#src/ui/EngineUtil';
+import { LayerType } from '#src/ui/layers/LayerType';
+import { GainGoodsViewUI } from '#src/ui/scenes/Bag/GainGoodsViewUI';
+import { UIPanel } from '#src/ui/view/UIPanel';
 import { dealCards, drawGain, layOutGains, showGain } from './gainList';
 import { gainEntries } from './gains';
 import type { Gains } from './popUpTypes';

@@ -1,10 +1,10 @@
 import { Image, Label, NodeEvent } from '#engine';
-import { ResConfig } from '../../config/ResConfig';
-import { LayerType } from '../../ui/layers/LayerType';
-import { GainLinkViewUI } from '../../ui/scenes/Bag/GainLinkViewUI';
-import { UIPanel } from '../../ui/view/UIPanel';
-import { popUpOf } from '../Common/popUpOf';
-import { wayLook } from '../Common/wayLook';
+import { popUpOf } from '#src/Bus/Common/popUpOf';
+import { wayLook } from '#src/Bus/Common/wayLook';
+import { ResConfig } from '#src/config/ResConfig';
+import { LayerType } from '#src/ui/layers/LayerType';
+import { GainLinkViewUI } from '#src/ui/scenes/Bag/GainLinkViewUI';
+import { UIPanel } from '#src/ui/view/UIPanel';
 
 const { headicon, common1 } = ResConfig.engineUIRes.atlas;
 const WIDTH = 72;

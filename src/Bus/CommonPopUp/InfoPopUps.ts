@@ -1,6 +1,6 @@
-import { rareFrameSrc } from '../../config/quality';
-import type { Pair } from '../../config/rows/Row';
-import { RichTextUtil } from '../../ui/text/RichTextUtil';
+import { rareFrameSrc } from '#src/config/quality';
+import type { Pair } from '#src/config/rows/Row';
+import { RichTextUtil } from '#src/ui/text/RichTextUtil';
 import { BossInfoDialogUIView } from './BossInfoDialogUIView';
 import { CommonGetWayView } from './CommonGetWayView';
 import { CommonRoleSkillView } from './CommonRoleSkillView';

@@ -1,8 +1,8 @@
 import { Button, stage } from '#engine';
-import { EngineUtil } from '../../ui/EngineUtil';
-import { LayerType } from '../../ui/layers/LayerType';
-import { SocialOperatViewUI } from '../../ui/scenes/Social/SocialOperatViewUI';
-import { UIPanel } from '../../ui/view/UIPanel';
+import { EngineUtil } from '#src/ui/EngineUtil';
+import { LayerType } from '#src/ui/layers/LayerType';
+import { SocialOperatViewUI } from '#src/ui/scenes/Social/SocialOperatViewUI';
+import { UIPanel } from '#src/ui/view/UIPanel';
 import { buttonSkins } from './buttonSkins';
 import type { Operation } from './popUpTypes';
 

@@ -1,7 +1,7 @@
-import { LanguageId } from '../../config/LanguageId';
-import { managerOf, methodOf } from '../../framework/app/managers';
-import type { Id } from '../../proto';
-import { showClosed } from '../../ui/tips/refusals';
+import { LanguageId } from '#src/config/LanguageId';
+import { managerOf, methodOf } from '#src/framework/app/managers';
+import type { Id } from '#src/proto';
+import { showClosed } from '#src/ui/tips/refusals';
 import { buttonSkins } from './buttonSkins';
 import type { PlayerAction } from './popUpTypes';
 

@@ -1,10 +1,10 @@
 import { NodeEvent, type NodePointerEvent, stage, timer } from '#engine';
-import { MultiPlayerShowScene } from '../../ecs/MultiPlayerShowScene';
-import type { Id } from '../../proto';
-import { LayerType } from '../../ui/layers/LayerType';
-import { PlayerOptMenuUI } from '../../ui/scenes/CommonPopUp/PlayerOptMenuUI';
-import { LabelType, UIPanel } from '../../ui/view/UIPanel';
-import { cellsOf, drawButton } from '../Common/listCells';
+import { cellsOf, drawButton } from '#src/Bus/Common/listCells';
+import { MultiPlayerShowScene } from '#src/ecs/MultiPlayerShowScene';
+import type { Id } from '#src/proto';
+import { LayerType } from '#src/ui/layers/LayerType';
+import { PlayerOptMenuUI } from '#src/ui/scenes/CommonPopUp/PlayerOptMenuUI';
+import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 import { PlayerOpt } from './PlayerOpt';
 import type { PlayerAction, PlayerMenu } from './popUpTypes';
 

@@ -1,8 +1,8 @@
 import type { HtmlText } from '#engine';
-import { LayerType } from '../../ui/layers/LayerType';
-import { SkillInfoDialogUI } from '../../ui/scenes/Gene/SkillInfoDialogUI';
-import { UIPanel } from '../../ui/view/UIPanel';
-import { popUpOf } from '../Common/popUpOf';
+import { popUpOf } from '#src/Bus/Common/popUpOf';
+import { LayerType } from '#src/ui/layers/LayerType';
+import { SkillInfoDialogUI } from '#src/ui/scenes/Gene/SkillInfoDialogUI';
+import { UIPanel } from '#src/ui/view/UIPanel';
 import { descriptionIn } from './descriptionIn';
 import type { SkillInfo } from './popUpTypes';
 

@@ -1,9 +1,9 @@
 import type { Animator } from '#d3';
 import { timer } from '#engine';
-import { UEConst } from '../../ui/effects/UEConst';
-import { LayerType } from '../../ui/layers/LayerType';
-import { TransmitViewUI } from '../../ui/scenes/CommonPopUp/TransmitViewUI';
-import { LabelType, UIPanel } from '../../ui/view/UIPanel';
+import { UEConst } from '#src/ui/effects/UEConst';
+import { LayerType } from '#src/ui/layers/LayerType';
+import { TransmitViewUI } from '#src/ui/scenes/CommonPopUp/TransmitViewUI';
+import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 
 const { UE_TRANS_SCENE } = UEConst;
 

@@ -1,7 +1,7 @@
 import { DisplayNode, Image, timer } from '#engine';
-import { LayerType } from '../../ui/layers/LayerType';
-import { ScreenConst } from '../../ui/view/ScreenConst';
-import { UIPanel } from '../../ui/view/UIPanel';
+import { LayerType } from '#src/ui/layers/LayerType';
+import { ScreenConst } from '#src/ui/view/ScreenConst';
+import { UIPanel } from '#src/ui/view/UIPanel';
 
 const start = { x: -100, y: 700 };
 /** The bag's button. */

@@ -1,5 +1,5 @@
 import { type DisplayNode, HtmlText } from '#engine';
-import { RichTextUtil } from '../../ui/text/RichTextUtil';
+import { RichTextUtil } from '#src/ui/text/RichTextUtil';
 
 /** A text element as wide as the box that it is put into. */
 export function descriptionIn(box: DisplayNode): HtmlText {

@@ -1,7 +1,7 @@
 import { type DisplayNode, Ease, type List, Tween } from '#engine';
-import { rareFrameSrc } from '../../config/quality';
-import { showNode, showSkin } from '../../ui/children';
-import { showRank, showStars } from '../Common/geneLook';
+import { showRank, showStars } from '#src/Bus/Common/geneLook';
+import { rareFrameSrc } from '#src/config/quality';
+import { showNode, showSkin } from '#src/ui/children';
 import type { GainEntry } from './gains';
 
 const MOST_COLUMNS = 5;

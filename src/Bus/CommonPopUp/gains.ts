@@ -1,8 +1,8 @@
-import { ItemType } from '../../config/itemKinds';
-import { FormatUtil } from '../../framework/util/FormatUtil';
-import type { Pt_BaseGene, Pt_BaseGoods } from '../../proto';
-import { geneFrame } from '../Common/geneLook';
-import { itemLook } from '../Common/itemLook';
+import { geneFrame } from '#src/Bus/Common/geneLook';
+import { itemLook } from '#src/Bus/Common/itemLook';
+import { ItemType } from '#src/config/itemKinds';
+import { FormatUtil } from '#src/framework/util/FormatUtil';
+import type { Pt_BaseGene, Pt_BaseGoods } from '#src/proto';
 import type { Gains } from './popUpTypes';
 
 const NO_GENE_ICON = 'uiRes/headicon/head_icon.png';

@@ -1,5 +1,5 @@
 import type { Point } from '#engine';
-import type { Id, Pt_BaseGene, Pt_BaseGoods } from '../../proto';
+import type { Id, Pt_BaseGene, Pt_BaseGoods } from '#src/proto';
 
 export interface SkillInfo {
   readonly id: number;

@@ -1,8 +1,8 @@
 import { beforeEach, describe, expect, it, test, vi } from 'vitest';
 import { type DisplayNode, Image, stage } from '#engine';
-import { D2TweenEffectUtil } from '../../ui/tips/D2TweenEffectUtil';
-import { openScreens, pass, press, textsOf } from '../Common/testScreens';
-import { MainViewState } from '../MainView/mainTypes';
+import { openScreens, pass, press, textsOf } from '#src/Bus/Common/testScreens';
+import { MainViewState } from '#src/Bus/MainView/mainTypes';
+import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
 import { AssetsAwardView } from './AssetsAwardView';
 import { BigSkillEffectView } from './BigSkillEffectView';
 import { CommonActiveView } from './CommonActiveView';

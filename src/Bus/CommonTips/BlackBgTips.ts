@@ -1,6 +1,6 @@
 import { buildNode, type DisplayNode, type Label, type SceneFile } from '#engine';
-import type { IPoolObj } from '../../ui/pool/PoolMgr';
-import { TweenUtil } from '../../ui/tween/TweenUtil';
+import type { IPoolObj } from '#src/ui/pool/PoolMgr';
+import { TweenUtil } from '#src/ui/tween/TweenUtil';
 
 export const BLACK_BG_TIPS = 'prefab/blackBgTips.prefab';
 

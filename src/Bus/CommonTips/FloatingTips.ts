@@ -1,6 +1,6 @@
 import { type DisplayNode, Ease, NodeEvent, type SceneFile, stage, TimeLine } from '#engine';
-import { D2TweenEffectUtil } from '../../ui/tips/D2TweenEffectUtil';
-import { makeRoom } from '../../ui/tips/makeRoom';
+import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
+import { makeRoom } from '#src/ui/tips/makeRoom';
 import { BLACK_BG_TIPS, BlackBgTips } from './BlackBgTips';
 
 /** Between tips: each one's ground is larger than its box. */

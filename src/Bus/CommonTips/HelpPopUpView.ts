@@ -1,9 +1,9 @@
-import { LayerType } from '../../ui/layers/LayerType';
-import { HelpPopUpViewUI } from '../../ui/scenes/HelpPopUp/HelpPopUpViewUI';
-import { RichTextUtil } from '../../ui/text/RichTextUtil';
-import { LabelType, UIPanel } from '../../ui/view/UIPanel';
-import type { PopUpWindowComp } from '../Common/PopUpWindowComp';
-import { popUpOf } from '../Common/popUpOf';
+import type { PopUpWindowComp } from '#src/Bus/Common/PopUpWindowComp';
+import { popUpOf } from '#src/Bus/Common/popUpOf';
+import { LayerType } from '#src/ui/layers/LayerType';
+import { HelpPopUpViewUI } from '#src/ui/scenes/HelpPopUp/HelpPopUpViewUI';
+import { RichTextUtil } from '#src/ui/text/RichTextUtil';
+import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 
 const TEXT_HEIGHT = 175;
 /** A longer text scrolls. */

@@ -1,8 +1,8 @@
 import { Clip, type DisplayNode, Ease, NodeEvent, timer } from '#engine';
-import { LayerType } from '../../ui/layers/LayerType';
-import { PowerTipsUI } from '../../ui/scenes/common/PowerTipsUI';
-import { TweenUtil } from '../../ui/tween/TweenUtil';
-import { LabelType, UIPanel } from '../../ui/view/UIPanel';
+import { LayerType } from '#src/ui/layers/LayerType';
+import { PowerTipsUI } from '#src/ui/scenes/common/PowerTipsUI';
+import { TweenUtil } from '#src/ui/tween/TweenUtil';
+import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 
 const LARGEST = 99_999_999;
 const START_Y = 667;

@@ -1,15 +1,15 @@
 import { type DisplayNode, timer } from '#engine';
-import { LanguageId } from '../../config/LanguageId';
-import { ResConfig } from '../../config/ResConfig';
-import { EngineUtil } from '../../ui/EngineUtil';
-import { LayerType } from '../../ui/layers/LayerType';
-import { TipsDialogUI } from '../../ui/scenes/common/TipsDialogUI';
-import { RichTextVAlignType } from '../../ui/text/RichTextUtil';
-import { LabelType, UIPanel } from '../../ui/view/UIPanel';
-import { BBCodeComp } from '../Common/BBCodeComp';
-import { itemLook } from '../Common/itemLook';
-import type { PopUpWindowComp } from '../Common/PopUpWindowComp';
-import { popUpOf } from '../Common/popUpOf';
+import { BBCodeComp } from '#src/Bus/Common/BBCodeComp';
+import { itemLook } from '#src/Bus/Common/itemLook';
+import type { PopUpWindowComp } from '#src/Bus/Common/PopUpWindowComp';
+import { popUpOf } from '#src/Bus/Common/popUpOf';
+import { LanguageId } from '#src/config/LanguageId';
+import { ResConfig } from '#src/config/ResConfig';
+import { EngineUtil } from '#src/ui/EngineUtil';
+import { LayerType } from '#src/ui/layers/LayerType';
+import { TipsDialogUI } from '#src/ui/scenes/common/TipsDialogUI';
+import { RichTextVAlignType } from '#src/ui/text/RichTextUtil';
+import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 import type { TipsButton, TipsDialogConfig } from './tipsTypes';
 
 const MATERIAL_WIDTH = 90;

@@ -1,6 +1,6 @@
 import { beforeEach, expect, it, test, vi } from 'vitest';
 import { type Clip, stage } from '#engine';
-import { openScreens, pass, press } from '../Common/testScreens';
+import { openScreens, pass, press } from '#src/Bus/Common/testScreens';
 import { CommonTipsModule } from './CommonTipsModule';
 import { PowerTips } from './PowerTips';
 import { TipsDialogUIViewV2 } from './TipsDialogUIViewV2';

@@ -1,8 +1,8 @@
 import { type DisplayNode, List, NodeEvent } from '#engine';
-import { QualityColor } from '../../config/quality';
-import { showNode, showSkin, showText } from '../../ui/children';
-import { frameOf } from '../Bag/goodsLook';
-import { cellsOf } from '../Common/listCells';
+import { frameOf } from '#src/Bus/Bag/goodsLook';
+import { cellsOf } from '#src/Bus/Common/listCells';
+import { QualityColor } from '#src/config/quality';
+import { showNode, showSkin, showText } from '#src/ui/children';
 import { write } from './materialCells';
 import type { CategoryEntry, RecipeEntry } from './RecipeModel';
 

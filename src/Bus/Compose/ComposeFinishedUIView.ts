@@ -1,4 +1,4 @@
-import { ComposeFinishedViewUI } from '../../ui/scenes/Compose/ComposeFinishedViewUI';
+import { ComposeFinishedViewUI } from '#src/ui/scenes/Compose/ComposeFinishedViewUI';
 import { MadeItemView, madeItemFiles } from './MadeItemView';
 
 export class ComposeFinishedUIView extends MadeItemView<ComposeFinishedViewUI> {

@@ -1,8 +1,8 @@
-import { TopCoinType } from '../../config/currency';
-import { LanguageId } from '../../config/LanguageId';
-import { Injectable, moduleInjector } from '../../framework/app/inject';
-import { D2TweenEffectUtil } from '../../ui/tips/D2TweenEffectUtil';
-import { hideBag } from '../Bag/ItemUse';
+import { hideBag } from '#src/Bus/Bag/ItemUse';
+import { TopCoinType } from '#src/config/currency';
+import { LanguageId } from '#src/config/LanguageId';
+import { Injectable, moduleInjector } from '#src/framework/app/inject';
+import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
 import { ComposeType, composeViewIds } from './ComposeConst';
 import { ComposeFinishedUIView } from './ComposeFinishedUIView';
 import { ComposeSelectedUIView } from './ComposeSelectedUIView';

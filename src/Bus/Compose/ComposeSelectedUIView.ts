@@ -1,4 +1,4 @@
-import { ComposeSelectedViewUI } from '../../ui/scenes/Compose/ComposeSelectedViewUI';
+import { ComposeSelectedViewUI } from '#src/ui/scenes/Compose/ComposeSelectedViewUI';
 import { choiceFiles, PieceChoiceView } from './PieceChoiceView';
 
 export class ComposeSelectedUIView extends PieceChoiceView<ComposeSelectedViewUI> {

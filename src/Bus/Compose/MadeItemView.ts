@@ -1,13 +1,13 @@
 import type { DisplayNode, View } from '#engine';
-import { QualityColor, rareFrameSrc } from '../../config/quality';
-import { ResConfig } from '../../config/ResConfig';
-import { showSkin, showText } from '../../ui/children';
-import { EngineUtil } from '../../ui/EngineUtil';
-import { UEConst } from '../../ui/effects/UEConst';
-import { LayerType } from '../../ui/layers/LayerType';
-import { LabelType, UIPanel } from '../../ui/view/UIPanel';
-import { BagPopType } from '../Bag/bagTypes';
-import { GetEquipPopWinComp } from '../Common/GetEquipPopWinComp';
+import { BagPopType } from '#src/Bus/Bag/bagTypes';
+import { GetEquipPopWinComp } from '#src/Bus/Common/GetEquipPopWinComp';
+import { QualityColor, rareFrameSrc } from '#src/config/quality';
+import { ResConfig } from '#src/config/ResConfig';
+import { showSkin, showText } from '#src/ui/children';
+import { EngineUtil } from '#src/ui/EngineUtil';
+import { UEConst } from '#src/ui/effects/UEConst';
+import { LayerType } from '#src/ui/layers/LayerType';
+import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 import { write } from './materialCells';
 import type { Workbench } from './Workbench';
 

@@ -1,9 +1,9 @@
 import type { DisplayNode, Image, Label, List } from '#engine';
-import { LanguageId } from '../../config/LanguageId';
-import type { Pair } from '../../config/rows/Row';
-import { FormatUtil } from '../../framework/util/FormatUtil';
-import { cellsOf } from '../Common/listCells';
-import { UID3ModelShowComp } from '../Common/UID3ModelShowComp';
+import { cellsOf } from '#src/Bus/Common/listCells';
+import { UID3ModelShowComp } from '#src/Bus/Common/UID3ModelShowComp';
+import { LanguageId } from '#src/config/LanguageId';
+import type { Pair } from '#src/config/rows/Row';
+import { FormatUtil } from '#src/framework/util/FormatUtil';
 import { ComposeType } from './ComposeConst';
 
 const ACTIVE = '#2ce309';

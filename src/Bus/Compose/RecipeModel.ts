@@ -1,5 +1,5 @@
-import { ask, isFine } from '../../framework/network/answers';
-import type { Id, Pt_Compound_Time, Replies } from '../../proto';
+import { ask, isFine } from '#src/framework/network/answers';
+import type { Id, Pt_Compound_Time, Replies } from '#src/proto';
 import type { SynSelectObj } from './pieces';
 import { getCostItemGroup, hasMaterials } from './recipeRules';
 

@@ -1,9 +1,9 @@
-import { LanguageId } from '../../config/LanguageId';
-import { Module } from '../../framework/app/Module';
-import { FUNC_OPEN_EVENT_KEY } from '../../framework/events/playerEvents';
-import { isFine } from '../../framework/network/answers';
-import type { Id } from '../../proto';
-import { showRefusal } from '../../ui/tips/refusals';
+import { LanguageId } from '#src/config/LanguageId';
+import { Module } from '#src/framework/app/Module';
+import { FUNC_OPEN_EVENT_KEY } from '#src/framework/events/playerEvents';
+import { isFine } from '#src/framework/network/answers';
+import type { Id } from '#src/proto';
+import { showRefusal } from '#src/ui/tips/refusals';
 import { composeViewIds } from './ComposeConst';
 import { isWorn, itemIdOf, type Piece, type SynSelectObj } from './pieces';
 import type { CategoryEntry, RecipeEntry, RecipeModel } from './RecipeModel';

@@ -1,11 +1,11 @@
 import { type DisplayNode, Label, type List } from '#engine';
-import { QualityColor, rareFrameSrc, rareTextSrc } from '../../config/quality';
-import { GameUtil } from '../../framework/game/GameUtil';
-import { FormatUtil } from '../../framework/util/FormatUtil';
-import { StringUtil } from '../../framework/util/StringUtil';
-import { showNode, showSkin, showText } from '../../ui/children';
-import { cellsOf } from '../Common/listCells';
-import { equipItemTypeStr } from '../Equip/equipParts';
+import { cellsOf } from '#src/Bus/Common/listCells';
+import { equipItemTypeStr } from '#src/Bus/Equip/equipParts';
+import { QualityColor, rareFrameSrc, rareTextSrc } from '#src/config/quality';
+import { GameUtil } from '#src/framework/game/GameUtil';
+import { FormatUtil } from '#src/framework/util/FormatUtil';
+import { StringUtil } from '#src/framework/util/StringUtil';
+import { showNode, showSkin, showText } from '#src/ui/children';
 import { itemIdOf, type SynSelectObj } from './pieces';
 import type { Workbench } from './Workbench';
 

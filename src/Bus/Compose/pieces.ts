@@ -1,6 +1,6 @@
-import type { Pair } from '../../config/rows/Row';
-import type { Pt_EquipList } from '../../proto';
-import type { BagStack } from '../Bag/bagTypes';
+import type { BagStack } from '#src/Bus/Bag/bagTypes';
+import type { Pair } from '#src/config/rows/Row';
+import type { Pt_EquipList } from '#src/proto';
 
 /** A piece of equipment that goes into a recipe: from the bag, or worn by a hero. */
 export type Piece = BagStack | Pt_EquipList;

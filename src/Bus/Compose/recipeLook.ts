@@ -1,7 +1,7 @@
 import type { DisplayNode, Image, Label } from '#engine';
-import { TopCoinSkin, TopCoinType } from '../../config/currency';
-import { QualityColor, rareFrameSrc } from '../../config/quality';
-import { showSkin, showText } from '../../ui/children';
+import { TopCoinSkin, TopCoinType } from '#src/config/currency';
+import { QualityColor, rareFrameSrc } from '#src/config/quality';
+import { showSkin, showText } from '#src/ui/children';
 
 /** What both kinds of pages show of the chosen recipe. */
 interface RecipeNodes {

@@ -1,5 +1,5 @@
-import { LanguageId } from '../../config/LanguageId';
-import { ComposeForgeEquipViewUI } from '../../ui/scenes/ComposeForge/ComposeForgeEquipViewUI';
+import { LanguageId } from '#src/config/LanguageId';
+import { ComposeForgeEquipViewUI } from '#src/ui/scenes/ComposeForge/ComposeForgeEquipViewUI';
 import { ComposeForgePage, forgePageFiles } from './ComposeForgePage';
 
 export class ComposeForgeEquipUIView extends ComposeForgePage<ComposeForgeEquipViewUI> {

@@ -1,5 +1,5 @@
-import { ComposeForgeFinishedViewUI } from '../../ui/scenes/ComposeForge/ComposeForgeFinishedViewUI';
-import { MadeItemView, madeItemFiles } from '../Compose/MadeItemView';
+import { MadeItemView, madeItemFiles } from '#src/Bus/Compose/MadeItemView';
+import { ComposeForgeFinishedViewUI } from '#src/ui/scenes/ComposeForge/ComposeForgeFinishedViewUI';
 
 export class ComposeForgeFinishedUIView extends MadeItemView<ComposeForgeFinishedViewUI> {
   static readonly _name = 'ComposeForgeFinishedUIView';

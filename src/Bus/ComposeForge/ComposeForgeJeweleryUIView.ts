@@ -1,5 +1,5 @@
-import { LanguageId } from '../../config/LanguageId';
-import { ComposeForgeJeweleryViewUI } from '../../ui/scenes/ComposeForge/ComposeForgeJeweleryViewUI';
+import { LanguageId } from '#src/config/LanguageId';
+import { ComposeForgeJeweleryViewUI } from '#src/ui/scenes/ComposeForge/ComposeForgeJeweleryViewUI';
 import { ComposeForgePage, forgePageFiles } from './ComposeForgePage';
 
 export class ComposeForgeJeweleryUIView extends ComposeForgePage<ComposeForgeJeweleryViewUI> {

@@ -1,10 +1,10 @@
-import { TopCoinType } from '../../config/currency';
-import { LanguageId } from '../../config/LanguageId';
-import { Injectable, moduleInjector } from '../../framework/app/inject';
-import { ComposeType, composeViewIds } from '../Compose/ComposeConst';
-import { RecipeModel } from '../Compose/RecipeModel';
-import { Workbench } from '../Compose/Workbench';
-import { FORGE_BUTTON, TAB_FORGE_NAME } from '../Forge/ForgeConst';
+import { ComposeType, composeViewIds } from '#src/Bus/Compose/ComposeConst';
+import { RecipeModel } from '#src/Bus/Compose/RecipeModel';
+import { Workbench } from '#src/Bus/Compose/Workbench';
+import { FORGE_BUTTON, TAB_FORGE_NAME } from '#src/Bus/Forge/ForgeConst';
+import { TopCoinType } from '#src/config/currency';
+import { LanguageId } from '#src/config/LanguageId';
+import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { ComposeForgeEquipUIView } from './ComposeForgeEquipUIView';
 import { ComposeForgeFinishedUIView } from './ComposeForgeFinishedUIView';
 import { ComposeForgeJeweleryUIView } from './ComposeForgeJeweleryUIView';

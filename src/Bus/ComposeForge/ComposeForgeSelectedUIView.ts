@@ -1,5 +1,5 @@
-import { ComposeForgeSelectedViewUI } from '../../ui/scenes/ComposeForge/ComposeForgeSelectedViewUI';
-import { choiceFiles, PieceChoiceView } from '../Compose/PieceChoiceView';
+import { choiceFiles, PieceChoiceView } from '#src/Bus/Compose/PieceChoiceView';
+import { ComposeForgeSelectedViewUI } from '#src/ui/scenes/ComposeForge/ComposeForgeSelectedViewUI';
 
 export class ComposeForgeSelectedUIView extends PieceChoiceView<ComposeForgeSelectedViewUI> {
   static readonly _name = 'ComposeForgeSelectedUIView';

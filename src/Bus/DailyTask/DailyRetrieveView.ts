@@ -1,10 +1,10 @@
-import { ResConfig } from '../../config/ResConfig';
-import type { Pt_Daily_Retrieve } from '../../proto';
-import { EngineUtil } from '../../ui/EngineUtil';
-import { LayerType } from '../../ui/layers/LayerType';
-import { DailyRetrieveUI } from '../../ui/scenes/DailyTask/DailyRetrieveUI';
-import { LabelType, UIPanel } from '../../ui/view/UIPanel';
-import { cellsOf } from '../Common/listCells';
+import { cellsOf } from '#src/Bus/Common/listCells';
+import { ResConfig } from '#src/config/ResConfig';
+import type { Pt_Daily_Retrieve } from '#src/proto';
+import { EngineUtil } from '#src/ui/EngineUtil';
+import { LayerType } from '#src/ui/layers/LayerType';
+import { DailyRetrieveUI } from '#src/ui/scenes/DailyTask/DailyRetrieveUI';
+import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 import { DailyRetrieveItem } from './view/DailyRetrieveItem';
 
 const TIPS = 61051;

@@ -1,5 +1,5 @@
 import { once, sortBy } from 'es-toolkit';
-import type { Pt_Daily_Retrieve, Pt_Daily_Task_Msg, Pt_Vitality_Award } from '../../proto';
+import type { Pt_Daily_Retrieve, Pt_Daily_Task_Msg, Pt_Vitality_Award } from '#src/proto';
 
 /** Column `classify_id` of cfg_missionDaily. */
 export enum EDailyType {

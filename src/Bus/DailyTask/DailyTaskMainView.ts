@@ -1,10 +1,10 @@
 import { timer } from '#engine';
-import { ResConfig } from '../../config/ResConfig';
-import type { Pt_Daily_Task_Msg } from '../../proto';
-import { LayerType } from '../../ui/layers/LayerType';
-import { DailyTaskMainViewUI } from '../../ui/scenes/DailyTask/DailyTaskMainViewUI';
-import { LabelType, UIPanel } from '../../ui/view/UIPanel';
-import { cellsOf } from '../Common/listCells';
+import { cellsOf } from '#src/Bus/Common/listCells';
+import { ResConfig } from '#src/config/ResConfig';
+import type { Pt_Daily_Task_Msg } from '#src/proto';
+import { LayerType } from '#src/ui/layers/LayerType';
+import { DailyTaskMainViewUI } from '#src/ui/scenes/DailyTask/DailyTaskMainViewUI';
+import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 import { EDailyType } from './DailyTaskCache';
 import { DailyTaskActItem } from './view/DailyTaskActItem';
 import { DailyTaskItem } from './view/DailyTaskItem';

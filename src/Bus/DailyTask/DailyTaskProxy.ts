@@ -1,5 +1,5 @@
-import { NetProxy } from '../../framework/network/NetProxy';
-import type { Replies } from '../../proto';
+import { NetProxy } from '#src/framework/network/NetProxy';
+import type { Replies } from '#src/proto';
 import type { DailyTaskCache } from './DailyTaskCache';
 
 /** Asks the server about the daily tasks and notes its answers. */

@@ -1,12 +1,12 @@
-import { LanguageId } from '../../config/LanguageId';
-import { ResConfig } from '../../config/ResConfig';
-import { showNode, showSkin, showText } from '../../ui/children';
-import { LayerType } from '../../ui/layers/LayerType';
-import { TaskDescribeUI } from '../../ui/scenes/DailyTask/TaskDescribeUI';
-import { RichTextUtil } from '../../ui/text/RichTextUtil';
-import { LabelType, UIPanel } from '../../ui/view/UIPanel';
-import { itemLook } from '../Common/itemLook';
-import { popUpOf } from '../Common/popUpOf';
+import { itemLook } from '#src/Bus/Common/itemLook';
+import { popUpOf } from '#src/Bus/Common/popUpOf';
+import { LanguageId } from '#src/config/LanguageId';
+import { ResConfig } from '#src/config/ResConfig';
+import { showNode, showSkin, showText } from '#src/ui/children';
+import { LayerType } from '#src/ui/layers/LayerType';
+import { TaskDescribeUI } from '#src/ui/scenes/DailyTask/TaskDescribeUI';
+import { RichTextUtil } from '#src/ui/text/RichTextUtil';
+import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 
 const WHITE = '#FFFFFF';
 

@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import type { Pt_Daily_Task_Msg } from '../../proto';
-import { openScreens, pass, press } from '../Common/testScreens';
+import { openScreens, pass, press } from '#src/Bus/Common/testScreens';
+import type { Pt_Daily_Task_Msg } from '#src/proto';
 import { EDailyType } from './DailyTaskCache';
 import { DailyTaskMainView } from './DailyTaskMainView';
 import { DailyTaskModule } from './DailyTaskModule';

@@ -1,15 +1,15 @@
-import { WarResult } from '../../battle/battleTypes';
-import { LanguageId } from '../../config/LanguageId';
-import { ask, isFine } from '../../framework/network/answers';
-import type { ReplyTo, RequestId } from '../../framework/network/RequestRecord';
-import type { Pt_war_command, Replies, Requests } from '../../proto';
-import { RichTextUtil } from '../../ui/text/RichTextUtil';
-import { showRefusal } from '../../ui/tips/refusals';
-import { confirmOffer, offerChallenge } from '../Common/challengeOffer';
-import { Pause } from '../Common/Pause';
-import { text } from '../Common/text';
-import { ECopy } from '../Main/playerTypes';
-import type { TimesRecord } from '../Vip/vipTypes';
+import { confirmOffer, offerChallenge } from '#src/Bus/Common/challengeOffer';
+import { Pause } from '#src/Bus/Common/Pause';
+import { text } from '#src/Bus/Common/text';
+import { ECopy } from '#src/Bus/Main/playerTypes';
+import type { TimesRecord } from '#src/Bus/Vip/vipTypes';
+import { WarResult } from '#src/battle/battleTypes';
+import { LanguageId } from '#src/config/LanguageId';
+import { ask, isFine } from '#src/framework/network/answers';
+import type { ReplyTo, RequestId } from '#src/framework/network/RequestRecord';
+import type { Pt_war_command, Replies, Requests } from '#src/proto';
+import { RichTextUtil } from '#src/ui/text/RichTextUtil';
+import { showRefusal } from '#src/ui/tips/refusals';
 import { MAIN_BUTTON, newClimbRecords } from './dungeonsTypes';
 
 type Done<Id extends keyof Replies> = ((reply: Replies[Id]) => void) | undefined;

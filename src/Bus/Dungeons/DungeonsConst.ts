@@ -1,4 +1,4 @@
-import { DIGIT_SKIN, SECONDS_OF_MINUTE, showDigits } from '../Common/imageDigits';
+import { DIGIT_SKIN, SECONDS_OF_MINUTE, showDigits } from '#src/Bus/Common/imageDigits';
 
 export class DungeonsConst {
   static readonly NUMSKIN = DIGIT_SKIN;

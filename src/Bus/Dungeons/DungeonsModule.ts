@@ -1,9 +1,9 @@
-import { TopCoinType } from '../../config/currency';
-import { Injectable, moduleInjector } from '../../framework/app/inject';
-import { Module } from '../../framework/app/Module';
-import { FUNC_OPEN_EVENT_KEY, LOGIN_END_EVENT } from '../../framework/events/playerEvents';
-import type { Pt_war_command, Replies } from '../../proto';
-import type { InspireRecord, TimesRecord } from '../Vip/vipTypes';
+import type { InspireRecord, TimesRecord } from '#src/Bus/Vip/vipTypes';
+import { TopCoinType } from '#src/config/currency';
+import { Injectable, moduleInjector } from '#src/framework/app/inject';
+import { Module } from '#src/framework/app/Module';
+import { FUNC_OPEN_EVENT_KEY, LOGIN_END_EVENT } from '#src/framework/events/playerEvents';
+import type { Pt_war_command, Replies } from '#src/proto';
 import { ClimbRequests } from './ClimbRequests';
 import { DungeonsBattle } from './DungeonsBattle';
 import { DungeonsMain } from './DungeonsMain';

@@ -1,11 +1,11 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { DisplayNode, Image } from '#engine';
-import type { FixtureRows } from '../../config/fixture';
-import { LanguageId } from '../../config/LanguageId';
-import { LOGIN_END_EVENT } from '../../framework/events/playerEvents';
-import type { Draft, Replies } from '../../proto';
-import { openPlayer, push, showTip } from '../Main/testPlayer';
-import { EVipFunction } from '../Vip/CopyFunctions';
+import { openPlayer, push, showTip } from '#src/Bus/Main/testPlayer';
+import { EVipFunction } from '#src/Bus/Vip/CopyFunctions';
+import type { FixtureRows } from '#src/config/fixture';
+import { LanguageId } from '#src/config/LanguageId';
+import { LOGIN_END_EVENT } from '#src/framework/events/playerEvents';
+import type { Draft, Replies } from '#src/proto';
 import { DungeonsConst } from './DungeonsConst';
 import { DungeonsModule } from './DungeonsModule';
 

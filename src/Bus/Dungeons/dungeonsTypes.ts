@@ -1,5 +1,5 @@
-import type { ChallengeCounts } from '../Common/challengeOffer';
-import { type InspireCounts, noInspires } from '../Common/inspires';
+import type { ChallengeCounts } from '#src/Bus/Common/challengeOffer';
+import { type InspireCounts, noInspires } from '#src/Bus/Common/inspires';
 
 export const MAIN_BUTTON = 303;
 

@@ -1,12 +1,12 @@
 import { timer } from '#engine';
-import { LanguageId } from '../../config/LanguageId';
-import { ask, isFine } from '../../framework/network/answers';
-import { DateUtil } from '../../framework/time/DateUtil';
-import type { Replies } from '../../proto';
-import { showRefusal } from '../../ui/tips/refusals';
-import { offerChallenge } from '../Common/challengeOffer';
-import { Pause } from '../Common/Pause';
-import { ECopy } from '../Main/playerTypes';
+import { offerChallenge } from '#src/Bus/Common/challengeOffer';
+import { Pause } from '#src/Bus/Common/Pause';
+import { ECopy } from '#src/Bus/Main/playerTypes';
+import { LanguageId } from '#src/config/LanguageId';
+import { ask, isFine } from '#src/framework/network/answers';
+import { DateUtil } from '#src/framework/time/DateUtil';
+import type { Replies } from '#src/proto';
+import { showRefusal } from '#src/ui/tips/refusals';
 import { type DungeonExpItem, type ExpPopupType, newDungeonExpItem, newReward } from './dungeonsExpTypes';
 
 export const MAIN_BUTTON = 311;

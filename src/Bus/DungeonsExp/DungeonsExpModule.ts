@@ -1,10 +1,10 @@
 import { timer } from '#engine';
-import { TopCoinType } from '../../config/currency';
-import { LanguageId } from '../../config/LanguageId';
-import { Injectable, moduleInjector } from '../../framework/app/inject';
-import { Module } from '../../framework/app/Module';
-import { FUNC_OPEN_EVENT_KEY } from '../../framework/events/playerEvents';
-import type { InspireRecord } from '../Vip/vipTypes';
+import type { InspireRecord } from '#src/Bus/Vip/vipTypes';
+import { TopCoinType } from '#src/config/currency';
+import { LanguageId } from '#src/config/LanguageId';
+import { Injectable, moduleInjector } from '#src/framework/app/inject';
+import { Module } from '#src/framework/app/Module';
+import { FUNC_OPEN_EVENT_KEY } from '#src/framework/events/playerEvents';
 import { DungeonsExpBattle } from './DungeonsExpBattle';
 import { DungeonsExpMain } from './DungeonsExpMain';
 import { DungeonsExpModel } from './DungeonsExpModel';

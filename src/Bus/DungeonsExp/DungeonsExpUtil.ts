@@ -1,8 +1,8 @@
 import type { DisplayNode, Image } from '#engine';
-import { LanguageId } from '../../config/LanguageId';
-import { formatText } from '../../config/placeholders';
-import { UEConst } from '../../ui/effects/UEConst';
-import { DIGIT_SKIN, SECONDS_OF_MINUTE, showDigits } from '../Common/imageDigits';
+import { DIGIT_SKIN, SECONDS_OF_MINUTE, showDigits } from '#src/Bus/Common/imageDigits';
+import { LanguageId } from '#src/config/LanguageId';
+import { formatText } from '#src/config/placeholders';
+import { UEConst } from '#src/ui/effects/UEConst';
 import { DungeonsExpRating } from './DungeonsExpRating';
 
 const { F, E, D, C, B, A, S, SS, SSS } = DungeonsExpRating;

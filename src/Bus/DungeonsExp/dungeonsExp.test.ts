@@ -1,9 +1,9 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import type { FixtureRows } from '../../config/fixture';
-import { LanguageId } from '../../config/LanguageId';
-import { DateUtil } from '../../framework/time/DateUtil';
-import type { Draft, Replies } from '../../proto';
-import { openPlayer, showTip } from '../Main/testPlayer';
+import { openPlayer, showTip } from '#src/Bus/Main/testPlayer';
+import type { FixtureRows } from '#src/config/fixture';
+import { LanguageId } from '#src/config/LanguageId';
+import { DateUtil } from '#src/framework/time/DateUtil';
+import type { Draft, Replies } from '#src/proto';
 import { DungeonsExpModule } from './DungeonsExpModule';
 import { DungeonsExpRating, rateRun } from './DungeonsExpRating';
 import { DungeonsExpUtil } from './DungeonsExpUtil';

@@ -1,4 +1,4 @@
-import { ownLayerOf } from '../Common/LayerList';
+import { ownLayerOf } from '#src/Bus/Common/LayerList';
 import { type RunRating, rateRun } from './DungeonsExpRating';
 
 type Layer = Tables['cfg_instanceBrushMonster'];

@@ -1,13 +1,13 @@
 import { sortBy } from 'es-toolkit';
 import type { DisplayNode } from '#engine';
-import { ResConfig } from '../../config/ResConfig';
-import { MiscUtil } from '../../framework/util/MiscUtil';
-import { showNode, showSkin, showText } from '../../ui/children';
-import { EngineUtil } from '../../ui/EngineUtil';
-import { LayerType } from '../../ui/layers/LayerType';
-import { EmailMainViewUI } from '../../ui/scenes/Email/EmailMainViewUI';
-import { LabelType, UIPanel } from '../../ui/view/UIPanel';
-import { cellsOf } from '../Common/listCells';
+import { cellsOf } from '#src/Bus/Common/listCells';
+import { ResConfig } from '#src/config/ResConfig';
+import { MiscUtil } from '#src/framework/util/MiscUtil';
+import { showNode, showSkin, showText } from '#src/ui/children';
+import { EngineUtil } from '#src/ui/EngineUtil';
+import { LayerType } from '#src/ui/layers/LayerType';
+import { EmailMainViewUI } from '#src/ui/scenes/Email/EmailMainViewUI';
+import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 import { EMAIL_CONST, EmailAction, EmailStatus, GiftsStatus, type Mail } from './emailTypes';
 import { titleOf } from './mailTexts';
 

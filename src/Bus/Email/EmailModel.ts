@@ -1,6 +1,6 @@
 import { pick } from 'es-toolkit';
-import { askFor } from '../../framework/network/answers';
-import { Toast } from '../../ui/tips/Toast';
+import { askFor } from '#src/framework/network/answers';
+import { Toast } from '#src/ui/tips/Toast';
 import { EMAIL_PROTO, EmailAction, EmailStatus, type Mail } from './emailTypes';
 
 const done = { [EmailAction.DeleteAll]: '一键删除成功！', [EmailAction.AcquireAll]: '一键获取成功' };

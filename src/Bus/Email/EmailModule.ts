@@ -1,11 +1,11 @@
 import { once } from 'es-toolkit';
 import { timer } from '#engine';
-import { TopCoinType } from '../../config/currency';
-import { Injectable, moduleInjector } from '../../framework/app/inject';
-import { Module } from '../../framework/app/Module';
-import { askFor } from '../../framework/network/answers';
-import type { Pt_mail_basic_info } from '../../proto';
-import { TabViewType } from '../../ui/tab/tabTypes';
+import { TopCoinType } from '#src/config/currency';
+import { Injectable, moduleInjector } from '#src/framework/app/inject';
+import { Module } from '#src/framework/app/Module';
+import { askFor } from '#src/framework/network/answers';
+import type { Pt_mail_basic_info } from '#src/proto';
+import { TabViewType } from '#src/ui/tab/tabTypes';
 import { EmailMainView } from './EmailMainView';
 import { EmailModel } from './EmailModel';
 import { EmailPopTip } from './EmailPopTip';

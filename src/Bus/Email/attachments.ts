@@ -1,8 +1,8 @@
-import { GameUtil } from '../../framework/game/GameUtil';
-import { FormatUtil } from '../../framework/util/FormatUtil';
-import { geneFrame } from '../Common/geneLook';
-import { type ItemLook, itemLook } from '../Common/itemLook';
-import { stoneIcon } from '../EnergyStone/stoneLook';
+import { geneFrame } from '#src/Bus/Common/geneLook';
+import { type ItemLook, itemLook } from '#src/Bus/Common/itemLook';
+import { stoneIcon } from '#src/Bus/EnergyStone/stoneLook';
+import { GameUtil } from '#src/framework/game/GameUtil';
+import { FormatUtil } from '#src/framework/util/FormatUtil';
 import type { Mail } from './emailTypes';
 
 /** A cell of the list, and what a tap on it tells. */

@@ -1,9 +1,9 @@
 import { afterAll, beforeEach, expect, test, vi } from 'vitest';
-import { sendMail } from '../../../server/features/mails';
-import { startTestServer } from '../../../server/testServer';
-import { restoreAll } from '../../framework/testRestore';
-import { Toast } from '../../ui/tips/Toast';
-import { chooseServer, connect, login, openPlayer, push } from '../Main/testPlayer';
+import { sendMail } from '#server/features/mails';
+import { startTestServer } from '#server/testServer';
+import { chooseServer, connect, login, openPlayer, push } from '#src/Bus/Main/testPlayer';
+import { restoreAll } from '#src/framework/testRestore';
+import { Toast } from '#src/ui/tips/Toast';
 import { attachmentsOf } from './attachments';
 import { EmailModule } from './EmailModule';
 import { EmailAction, GiftsStatus, type Mail } from './emailTypes';

@@ -1,4 +1,4 @@
-import type { Pt_mail_basic_info, Replies } from '../../proto';
+import type { Pt_mail_basic_info, Replies } from '#src/proto';
 
 export const EMAIL_PROTO = {
   REQ_EMAIL_COUNT: 10260001,

@@ -1,4 +1,4 @@
-import { escapeMarkup } from '../../config/placeholders';
+import { escapeMarkup } from '#src/config/placeholders';
 import type { Mail } from './emailTypes';
 
 /** Titles of the kind that stand as they are. */

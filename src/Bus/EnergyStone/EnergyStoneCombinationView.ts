@@ -1,11 +1,11 @@
 import { type Button, type DisplayNode, Image, Label, List, NodeEvent, type NodePointerEvent } from '#engine';
-import { QualityColor } from '../../config/quality';
-import type { Id } from '../../proto';
-import { LayerType } from '../../ui/layers/LayerType';
-import { EnergyStoneCombinationViewUI } from '../../ui/scenes/EnergyStone/EnergyStoneCombinationViewUI';
-import { LabelType, UIPanel } from '../../ui/view/UIPanel';
-import { cellsOf } from '../Common/listCells';
-import { popUpOf } from '../Common/popUpOf';
+import { cellsOf } from '#src/Bus/Common/listCells';
+import { popUpOf } from '#src/Bus/Common/popUpOf';
+import { QualityColor } from '#src/config/quality';
+import type { Id } from '#src/proto';
+import { LayerType } from '#src/ui/layers/LayerType';
+import { EnergyStoneCombinationViewUI } from '#src/ui/scenes/EnergyStone/EnergyStoneCombinationViewUI';
+import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 import { stoneFiles } from './HolePage';
 import { attributeName, openStone, stoneIcon } from './stoneLook';
 

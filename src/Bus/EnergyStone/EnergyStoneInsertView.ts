@@ -1,10 +1,10 @@
-import { sumAttributes } from '../../config/attributeSums';
-import { holeKind } from '../../config/energyStones';
-import { LanguageId } from '../../config/LanguageId';
-import type { Pair } from '../../config/rows/Row';
-import type { Id, Pt_energy_stone } from '../../proto';
-import { EngineUtil } from '../../ui/EngineUtil';
-import { EnergyStoneInsertViewUI } from '../../ui/scenes/EnergyStone/EnergyStoneInsertViewUI';
+import { sumAttributes } from '#src/config/attributeSums';
+import { holeKind } from '#src/config/energyStones';
+import { LanguageId } from '#src/config/LanguageId';
+import type { Pair } from '#src/config/rows/Row';
+import type { Id, Pt_energy_stone } from '#src/proto';
+import { EngineUtil } from '#src/ui/EngineUtil';
+import { EnergyStoneInsertViewUI } from '#src/ui/scenes/EnergyStone/EnergyStoneInsertViewUI';
 import { EnergyStoneModel } from './EnergyStoneModel';
 import { HolePage, holeFiles } from './HolePage';
 import { levelOf, stoneRow, strengthenRow } from './StoneNews';

@@ -1,8 +1,8 @@
-import { LanguageId } from '../../config/LanguageId';
-import type { Id } from '../../proto';
-import { EnergyStoneIntensifyViewUI } from '../../ui/scenes/EnergyStone/EnergyStoneIntensifyViewUI';
-import { showRefusal } from '../../ui/tips/refusals';
-import { ButtonLongPress } from '../Common/ButtonLongPress';
+import { ButtonLongPress } from '#src/Bus/Common/ButtonLongPress';
+import { LanguageId } from '#src/config/LanguageId';
+import type { Id } from '#src/proto';
+import { EnergyStoneIntensifyViewUI } from '#src/ui/scenes/EnergyStone/EnergyStoneIntensifyViewUI';
+import { showRefusal } from '#src/ui/tips/refusals';
 import { showCosts, wireCosts } from './costCells';
 import { EnergyStoneModel } from './EnergyStoneModel';
 import { HolePage, holeFiles } from './HolePage';

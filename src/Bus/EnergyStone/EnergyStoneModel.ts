@@ -1,5 +1,5 @@
-import type { ReplyTo, RequestId } from '../../framework/network/RequestRecord';
-import type { Id, Pt_Combination_Info, Pt_embed_stone, Pt_energy_stone, Requests } from '../../proto';
+import type { ReplyTo, RequestId } from '#src/framework/network/RequestRecord';
+import type { Id, Pt_Combination_Info, Pt_embed_stone, Pt_energy_stone, Requests } from '#src/proto';
 import { refreshDots, StonePage } from './stonePages';
 
 /**

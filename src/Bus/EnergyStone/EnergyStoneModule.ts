@@ -1,8 +1,8 @@
-import { energy_type, setTiers } from '../../config/energyStones';
-import { Injectable, moduleInjector } from '../../framework/app/inject';
-import { Module } from '../../framework/app/Module';
-import { FUNC_OPEN_EVENT_KEY } from '../../framework/events/playerEvents';
-import type { Id, Pt_role_energy_stone, Replies } from '../../proto';
+import { energy_type, setTiers } from '#src/config/energyStones';
+import { Injectable, moduleInjector } from '#src/framework/app/inject';
+import { Module } from '#src/framework/app/Module';
+import { FUNC_OPEN_EVENT_KEY } from '#src/framework/events/playerEvents';
+import type { Id, Pt_role_energy_stone, Replies } from '#src/proto';
 import { EnergyStoneModel } from './EnergyStoneModel';
 import { StoneNews, stoneRow, strengthenRow } from './StoneNews';
 import { openStonePage, refreshDots, registerStoneWindow, StonePage } from './stonePages';

@@ -1,11 +1,11 @@
 import type { DisplayNode } from '#engine';
-import type { Pt_energy_stone } from '../../proto';
-import { EngineUtil } from '../../ui/EngineUtil';
-import { LayerType } from '../../ui/layers/LayerType';
-import { EnergyStoneSelectViewUI } from '../../ui/scenes/EnergyStone/EnergyStoneSelectViewUI';
-import { UIPanel } from '../../ui/view/UIPanel';
-import { cellsOf } from '../Common/listCells';
-import { popUpOf } from '../Common/popUpOf';
+import { cellsOf } from '#src/Bus/Common/listCells';
+import { popUpOf } from '#src/Bus/Common/popUpOf';
+import type { Pt_energy_stone } from '#src/proto';
+import { EngineUtil } from '#src/ui/EngineUtil';
+import { LayerType } from '#src/ui/layers/LayerType';
+import { EnergyStoneSelectViewUI } from '#src/ui/scenes/EnergyStone/EnergyStoneSelectViewUI';
+import { UIPanel } from '#src/ui/view/UIPanel';
 import { EnergyStoneInsertView } from './EnergyStoneInsertView';
 import { EnergyStoneModel } from './EnergyStoneModel';
 import { stoneFiles } from './HolePage';

@@ -1,9 +1,9 @@
-import { LanguageId } from '../../config/LanguageId';
-import { GameUtil } from '../../framework/game/GameUtil';
-import type { Id } from '../../proto';
-import { EngineUtil } from '../../ui/EngineUtil';
-import { EnergyStoneUnlockViewUI } from '../../ui/scenes/EnergyStone/EnergyStoneUnlockViewUI';
-import { D2TweenEffectUtil } from '../../ui/tips/D2TweenEffectUtil';
+import { LanguageId } from '#src/config/LanguageId';
+import { GameUtil } from '#src/framework/game/GameUtil';
+import type { Id } from '#src/proto';
+import { EngineUtil } from '#src/ui/EngineUtil';
+import { EnergyStoneUnlockViewUI } from '#src/ui/scenes/EnergyStone/EnergyStoneUnlockViewUI';
+import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
 import { showCosts, wireCosts } from './costCells';
 import { EnergyStoneModel } from './EnergyStoneModel';
 import { HolePage, holeFiles } from './HolePage';

@@ -1,12 +1,12 @@
 import { type Box, type DisplayNode, Image, type List } from '#engine';
-import { HOLES } from '../../config/energyStones';
-import { LanguageId } from '../../config/LanguageId';
-import { ResConfig } from '../../config/ResConfig';
-import type { Id, Pt_role_energy_stone } from '../../proto';
-import { showNode, showText } from '../../ui/children';
-import { EngineUtil } from '../../ui/EngineUtil';
-import { LayerType } from '../../ui/layers/LayerType';
-import { LabelType, UIPanel } from '../../ui/view/UIPanel';
+import { HOLES } from '#src/config/energyStones';
+import { LanguageId } from '#src/config/LanguageId';
+import { ResConfig } from '#src/config/ResConfig';
+import type { Id, Pt_role_energy_stone } from '#src/proto';
+import { showNode, showText } from '#src/ui/children';
+import { EngineUtil } from '#src/ui/EngineUtil';
+import { LayerType } from '#src/ui/layers/LayerType';
+import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 import { levelOf, stoneRow } from './StoneNews';
 
 const { common1, common2, headicon } = ResConfig.engineUIRes.atlas;

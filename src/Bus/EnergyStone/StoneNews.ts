@@ -1,6 +1,6 @@
-import { HOLES, holeKind } from '../../config/energyStones';
-import type { Pair } from '../../config/rows/Row';
-import type { Id, Pt_embed_stone, Pt_energy_stone, Pt_role_energy_stone } from '../../proto';
+import { HOLES, holeKind } from '#src/config/energyStones';
+import type { Pair } from '#src/config/rows/Row';
+import type { Id, Pt_embed_stone, Pt_energy_stone, Pt_role_energy_stone } from '#src/proto';
 
 type Stone = Tables['cfg_energystone'];
 

@@ -1,9 +1,9 @@
 import type { List } from '#engine';
-import type { Pair } from '../../config/rows/Row';
-import { EngineUtil } from '../../ui/EngineUtil';
-import { BagPopType } from '../Bag/bagTypes';
-import { type CostCell, costCell, drawCost } from '../Common/costCells';
-import { cellsOf } from '../Common/listCells';
+import { BagPopType } from '#src/Bus/Bag/bagTypes';
+import { type CostCell, costCell, drawCost } from '#src/Bus/Common/costCells';
+import { cellsOf } from '#src/Bus/Common/listCells';
+import type { Pair } from '#src/config/rows/Row';
+import { EngineUtil } from '#src/ui/EngineUtil';
 
 /** A tap on a cost tells where it can be had. */
 export const wireCosts = (list: List): void =>

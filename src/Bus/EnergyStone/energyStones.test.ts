@@ -1,13 +1,13 @@
 import { afterAll, beforeEach, expect, test, vi } from 'vitest';
-import { giveItems } from '../../../server/features/bag';
-import { startTestServer } from '../../../server/testServer';
-import type { FixtureRows } from '../../config/fixture';
-import { FUNC_OPEN_EVENT_KEY } from '../../framework/events/playerEvents';
-import { ask } from '../../framework/network/answers';
-import { restoreAll } from '../../framework/testRestore';
-import { Toast } from '../../ui/tips/Toast';
-import { BagModule } from '../Bag/BagModule';
-import { chooseServer, connect, login, openPlayer, showTip } from '../Main/testPlayer';
+import { giveItems } from '#server/features/bag/index';
+import { startTestServer } from '#server/testServer';
+import { BagModule } from '#src/Bus/Bag/BagModule';
+import { chooseServer, connect, login, openPlayer, showTip } from '#src/Bus/Main/testPlayer';
+import type { FixtureRows } from '#src/config/fixture';
+import { FUNC_OPEN_EVENT_KEY } from '#src/framework/events/playerEvents';
+import { ask } from '#src/framework/network/answers';
+import { restoreAll } from '#src/framework/testRestore';
+import { Toast } from '#src/ui/tips/Toast';
 import { EnergyStoneModel } from './EnergyStoneModel';
 import { EnergyStoneModule } from './EnergyStoneModule';
 

@@ -1,9 +1,9 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { type DisplayNode, NodeEvent, Signal } from '#engine';
-import type { Draft, Pt_embed_stone } from '../../proto';
-import { D2TweenEffectUtil } from '../../ui/tips/D2TweenEffectUtil';
-import type { UIBaseComp, ViewClass } from '../../ui/view/UIBaseComp';
-import { openScreens, pass, press, textsOf } from '../Common/testScreens';
+import { openScreens, pass, press, textsOf } from '#src/Bus/Common/testScreens';
+import type { Draft, Pt_embed_stone } from '#src/proto';
+import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
+import type { UIBaseComp, ViewClass } from '#src/ui/view/UIBaseComp';
 import { EnergyStoneCombinationView } from './EnergyStoneCombinationView';
 import { EnergyStoneDecomView } from './EnergyStoneDecomView';
 import { EnergyStoneInsertView } from './EnergyStoneInsertView';

@@ -1,6 +1,6 @@
-import { rareFrameSrc } from '../../config/quality';
-import type { Id, Pt_energy_stone } from '../../proto';
-import type { DetailButton } from '../Tip/detailTypes';
+import type { DetailButton } from '#src/Bus/Tip/detailTypes';
+import { rareFrameSrc } from '#src/config/quality';
+import type { Id, Pt_energy_stone } from '#src/proto';
 import { stoneRow } from './StoneNews';
 
 /** Cells of a list of stones; popups show at least so many. */

@@ -1,4 +1,4 @@
-import type { TabBtn } from '../../ui/tab/tabTypes';
+import type { TabBtn } from '#src/ui/tab/tabTypes';
 
 /** The window that holds the pages of the energy stones. */
 export const ETabEnergyStoneType = 'EnergyStone';

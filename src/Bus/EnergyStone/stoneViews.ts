@@ -1,4 +1,4 @@
-import type { ViewClass } from '../../ui/view/UIBaseComp';
+import type { ViewClass } from '#src/ui/view/UIBaseComp';
 import { EnergyStoneBagView } from './EnergyStoneBagView';
 import { EnergyStoneCombinationView } from './EnergyStoneCombinationView';
 import { EnergyStoneDecomView } from './EnergyStoneDecomView';

@@ -1,15 +1,15 @@
 import { type DisplayNode, type Label, timer } from '#engine';
-import { sumAttributes } from '../../config/attributeSums';
-import { LanguageId } from '../../config/LanguageId';
-import { formatText } from '../../config/placeholders';
-import { ResConfig } from '../../config/ResConfig';
-import { showNode, showSkin, showText } from '../../ui/children';
-import { EngineUtil } from '../../ui/EngineUtil';
-import { LayerType } from '../../ui/layers/LayerType';
-import { EpithetMainUI } from '../../ui/scenes/Epithet/EpithetMainUI';
-import { TabViewType } from '../../ui/tab/tabTypes';
-import { LabelType, UIPanel } from '../../ui/view/UIPanel';
-import { cellsOf } from '../Common/listCells';
+import { cellsOf } from '#src/Bus/Common/listCells';
+import { sumAttributes } from '#src/config/attributeSums';
+import { LanguageId } from '#src/config/LanguageId';
+import { formatText } from '#src/config/placeholders';
+import { ResConfig } from '#src/config/ResConfig';
+import { showNode, showSkin, showText } from '#src/ui/children';
+import { EngineUtil } from '#src/ui/EngineUtil';
+import { LayerType } from '#src/ui/layers/LayerType';
+import { EpithetMainUI } from '#src/ui/scenes/Epithet/EpithetMainUI';
+import { TabViewType } from '#src/ui/tab/tabTypes';
+import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 import { ofKind, type TitleEntry, titleEntries, titleKinds, validity, type Worn } from './titleEntries';
 
 const { common1, common2 } = ResConfig.engineUIRes.atlas;

@@ -1,7 +1,7 @@
-import { LanguageId } from '../../config/LanguageId';
-import type { TitleRow } from '../../config/rows/title';
-import { FormatUtil } from '../../framework/util/FormatUtil';
-import type { Pt_epithet_msg } from '../../proto';
+import { LanguageId } from '#src/config/LanguageId';
+import type { TitleRow } from '#src/config/rows/title';
+import { FormatUtil } from '#src/framework/util/FormatUtil';
+import type { Pt_epithet_msg } from '#src/proto';
 
 export const titleKinds = [
   { type: 1, name: '活动称号' },

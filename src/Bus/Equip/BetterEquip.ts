@@ -1,4 +1,4 @@
-import type { Id } from '../../proto';
+import type { Id } from '#src/proto';
 import { PARTS } from './equipParts';
 
 /** Main-screen button of the equipment. */

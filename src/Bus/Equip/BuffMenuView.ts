@@ -1,16 +1,16 @@
 import { type DisplayNode, HtmlText, timer } from '#engine';
-import { LanguageId } from '../../config/LanguageId';
-import { formatText } from '../../config/placeholders';
-import { ResConfig } from '../../config/ResConfig';
-import { MiscUtil } from '../../framework/util/MiscUtil';
-import type { Id, Pt_Buff_NoFight, Replies } from '../../proto';
-import { showNode, showSkin, showText } from '../../ui/children';
-import { LayerType } from '../../ui/layers/LayerType';
-import { BuffMenuViewUI } from '../../ui/scenes/equip/BuffMenuViewUI';
-import { TabViewType } from '../../ui/tab/tabTypes';
-import { RichTextUtil } from '../../ui/text/RichTextUtil';
-import { LabelType, UIPanel } from '../../ui/view/UIPanel';
-import { cellsOf } from '../Common/listCells';
+import { cellsOf } from '#src/Bus/Common/listCells';
+import { LanguageId } from '#src/config/LanguageId';
+import { formatText } from '#src/config/placeholders';
+import { ResConfig } from '#src/config/ResConfig';
+import { MiscUtil } from '#src/framework/util/MiscUtil';
+import type { Id, Pt_Buff_NoFight, Replies } from '#src/proto';
+import { showNode, showSkin, showText } from '#src/ui/children';
+import { LayerType } from '#src/ui/layers/LayerType';
+import { BuffMenuViewUI } from '#src/ui/scenes/equip/BuffMenuViewUI';
+import { TabViewType } from '#src/ui/tab/tabTypes';
+import { RichTextUtil } from '#src/ui/text/RichTextUtil';
+import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 
 const { headicon, common1, common2 } = ResConfig.engineUIRes.atlas;
 const SECOND = 1000;

@@ -1,15 +1,15 @@
 import type { DisplayNode, Image } from '#engine';
-import { LanguageId } from '../../config/LanguageId';
-import { rareFrameSrc } from '../../config/quality';
-import { ResConfig } from '../../config/ResConfig';
-import { FormatUtil } from '../../framework/util/FormatUtil';
-import type { Id, Pt_GoodsList } from '../../proto';
-import { showNode } from '../../ui/children';
-import { EngineUtil } from '../../ui/EngineUtil';
-import { LayerType } from '../../ui/layers/LayerType';
-import { EquipMeltViewUI } from '../../ui/scenes/Bag/EquipMeltViewUI';
-import { observable, observer, render, runInAction } from '../../ui/view/observable';
-import { UIPanel } from '../../ui/view/UIPanel';
+import { LanguageId } from '#src/config/LanguageId';
+import { rareFrameSrc } from '#src/config/quality';
+import { ResConfig } from '#src/config/ResConfig';
+import { FormatUtil } from '#src/framework/util/FormatUtil';
+import type { Id, Pt_GoodsList } from '#src/proto';
+import { showNode } from '#src/ui/children';
+import { EngineUtil } from '#src/ui/EngineUtil';
+import { LayerType } from '#src/ui/layers/LayerType';
+import { EquipMeltViewUI } from '#src/ui/scenes/Bag/EquipMeltViewUI';
+import { observable, observer, render, runInAction } from '#src/ui/view/observable';
+import { UIPanel } from '#src/ui/view/UIPanel';
 import { PagedCells } from './PagedCells';
 
 const { headicon, common1, common2, frame } = ResConfig.engineUIRes.atlas;

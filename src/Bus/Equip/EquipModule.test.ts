@@ -1,11 +1,11 @@
 import { afterAll, beforeEach, expect, test, vi } from 'vitest';
-import { startTestServer } from '../../../server/testServer';
-import type { FixtureRows } from '../../config/fixture';
-import { restoreAll } from '../../framework/testRestore';
-import type { Draft, Pt_GoodsMsg } from '../../proto';
-import { Toast } from '../../ui/tips/Toast';
-import { BagModule } from '../Bag/BagModule';
-import { chooseServer, connect, login, openPlayer, push, showTip } from '../Main/testPlayer';
+import { startTestServer } from '#server/testServer';
+import { BagModule } from '#src/Bus/Bag/BagModule';
+import { chooseServer, connect, login, openPlayer, push, showTip } from '#src/Bus/Main/testPlayer';
+import type { FixtureRows } from '#src/config/fixture';
+import { restoreAll } from '#src/framework/testRestore';
+import type { Draft, Pt_GoodsMsg } from '#src/proto';
+import { Toast } from '#src/ui/tips/Toast';
 import { ChatTextUtil } from './ChatTextUtil';
 import { EquipModule } from './EquipModule';
 import { slotsOf } from './slots';

@@ -1,11 +1,11 @@
 import { Signal, timer } from '#engine';
-import { Injectable, moduleInjector } from '../../framework/app/inject';
-import { Module } from '../../framework/app/Module';
-import { FUNC_OPEN_EVENT_KEY } from '../../framework/events/playerEvents';
-import { attrValueType } from '../../framework/util/FormatUtil';
-import type { Id } from '../../proto';
-import { TabViewType } from '../../ui/tab/tabTypes';
-import { observable, runInAction } from '../../ui/view/observable';
+import { Injectable, moduleInjector } from '#src/framework/app/inject';
+import { Module } from '#src/framework/app/Module';
+import { FUNC_OPEN_EVENT_KEY } from '#src/framework/events/playerEvents';
+import { attrValueType } from '#src/framework/util/FormatUtil';
+import type { Id } from '#src/proto';
+import { TabViewType } from '#src/ui/tab/tabTypes';
+import { observable, runInAction } from '#src/ui/view/observable';
 import { BetterEquip } from './BetterEquip';
 import { BuffMenuView } from './BuffMenuView';
 import { EquipMeltUIView } from './EquipMeltUIView';

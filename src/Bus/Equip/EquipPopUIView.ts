@@ -1,14 +1,14 @@
 import { Box, type Button, type DisplayNode, Image, Label } from '#engine';
-import { LanguageId } from '../../config/LanguageId';
-import { formatText } from '../../config/placeholders';
-import { rareFrameSrc } from '../../config/quality';
-import { ResConfig } from '../../config/ResConfig';
-import type { Pair } from '../../config/rows/Row';
-import { FormatUtil } from '../../framework/util/FormatUtil';
-import { EngineUtil } from '../../ui/EngineUtil';
-import { LayerType } from '../../ui/layers/LayerType';
-import { EquipPopViewUI } from '../../ui/scenes/equip/EquipPopViewUI';
-import { UIPanel } from '../../ui/view/UIPanel';
+import { LanguageId } from '#src/config/LanguageId';
+import { formatText } from '#src/config/placeholders';
+import { rareFrameSrc } from '#src/config/quality';
+import { ResConfig } from '#src/config/ResConfig';
+import type { Pair } from '#src/config/rows/Row';
+import { FormatUtil } from '#src/framework/util/FormatUtil';
+import { EngineUtil } from '#src/ui/EngineUtil';
+import { LayerType } from '#src/ui/layers/LayerType';
+import { EquipPopViewUI } from '#src/ui/scenes/equip/EquipPopViewUI';
+import { UIPanel } from '#src/ui/view/UIPanel';
 import { EquipPartId, equipFuncBtn, equipItemTypeStr } from './equipParts';
 
 const { headicon, common1, frame } = ResConfig.engineUIRes.atlas;

@@ -1,7 +1,7 @@
-import type { TaggedCallback } from '../../framework/network/NetModule';
-import type { ReplyTo, RequestId } from '../../framework/network/RequestRecord';
-import type { Id, Pt_Buff_NoFight, Requests, ResData } from '../../proto';
-import { D2TweenEffectUtil } from '../../ui/tips/D2TweenEffectUtil';
+import type { TaggedCallback } from '#src/framework/network/NetModule';
+import type { ReplyTo, RequestId } from '#src/framework/network/RequestRecord';
+import type { Id, Pt_Buff_NoFight, Requests, ResData } from '#src/proto';
+import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
 import { EquipPartId } from './equipParts';
 
 type Done<Route extends RequestId> = ((reply: ReplyTo<Route>) => void) | null;

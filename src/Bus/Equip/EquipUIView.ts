@@ -1,10 +1,10 @@
 import type { DisplayNode } from '#engine';
-import type { Id } from '../../proto';
-import { showNode } from '../../ui/children';
-import { EngineUtil } from '../../ui/EngineUtil';
-import { EquipViewUI } from '../../ui/scenes/equip/EquipViewUI';
-import type { RoleRecord } from '../Role/RoleRecord';
-import type { DetailButton } from '../Tip/detailTypes';
+import type { RoleRecord } from '#src/Bus/Role/RoleRecord';
+import type { DetailButton } from '#src/Bus/Tip/detailTypes';
+import type { Id } from '#src/proto';
+import { showNode } from '#src/ui/children';
+import { EngineUtil } from '#src/ui/EngineUtil';
+import { EquipViewUI } from '#src/ui/scenes/equip/EquipViewUI';
 import { EquipPartId, equipFuncBtn } from './equipParts';
 import { HeroEquipView, heroEquipFiles } from './HeroEquipView';
 import type { Slot } from './slots';

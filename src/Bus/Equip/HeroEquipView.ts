@@ -1,14 +1,14 @@
 import { type DisplayNode, type EaseFn, Tween, type View } from '#engine';
-import { ResConfig } from '../../config/ResConfig';
-import { FormatUtil } from '../../framework/util/FormatUtil';
-import type { Id } from '../../proto';
-import { UEConst } from '../../ui/effects/UEConst';
-import { LayerType } from '../../ui/layers/LayerType';
-import type { OtherEquipViewUI } from '../../ui/scenes/equip/OtherEquipViewUI';
-import { LabelType, UIPanel } from '../../ui/view/UIPanel';
-import { cellsOf } from '../Common/listCells';
-import { UID3ModelShowComp } from '../Common/UID3ModelShowComp';
-import type { RoleRecord } from '../Role/RoleRecord';
+import { cellsOf } from '#src/Bus/Common/listCells';
+import { UID3ModelShowComp } from '#src/Bus/Common/UID3ModelShowComp';
+import type { RoleRecord } from '#src/Bus/Role/RoleRecord';
+import { ResConfig } from '#src/config/ResConfig';
+import { FormatUtil } from '#src/framework/util/FormatUtil';
+import type { Id } from '#src/proto';
+import { UEConst } from '#src/ui/effects/UEConst';
+import { LayerType } from '#src/ui/layers/LayerType';
+import type { OtherEquipViewUI } from '#src/ui/scenes/equip/OtherEquipViewUI';
+import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 import { EquipPartId } from './equipParts';
 import { type Slot, slotsOf } from './slots';
 

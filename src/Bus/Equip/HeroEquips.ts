@@ -1,4 +1,4 @@
-import type { Id, Pt_HeroEquipScore } from '../../proto';
+import type { Id, Pt_HeroEquipScore } from '#src/proto';
 import type { BetterEquip } from './BetterEquip';
 import type { EquipProxy } from './EquipProxy';
 

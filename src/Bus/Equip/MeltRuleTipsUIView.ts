@@ -1,8 +1,8 @@
-import { ResConfig } from '../../config/ResConfig';
-import { EngineUtil } from '../../ui/EngineUtil';
-import { LayerType } from '../../ui/layers/LayerType';
-import { MeltRuleTipsViewUI } from '../../ui/scenes/Bag/MeltRuleTipsViewUI';
-import { UIPanel } from '../../ui/view/UIPanel';
+import { ResConfig } from '#src/config/ResConfig';
+import { EngineUtil } from '#src/ui/EngineUtil';
+import { LayerType } from '#src/ui/layers/LayerType';
+import { MeltRuleTipsViewUI } from '#src/ui/scenes/Bag/MeltRuleTipsViewUI';
+import { UIPanel } from '#src/ui/view/UIPanel';
 import { ChatTextUtil } from './ChatTextUtil';
 
 const { headicon, common1, frame } = ResConfig.engineUIRes.atlas;

@@ -1,10 +1,10 @@
 import { orderBy } from 'es-toolkit';
-import { AudioEffectType } from '../../framework/audio/AudioType';
-import { SoundPlayer } from '../../framework/audio/SoundPlayer';
-import { ask, isFine } from '../../framework/network/answers';
-import type { Pt_GoodsList, Replies } from '../../proto';
-import { D2TweenEffectUtil } from '../../ui/tips/D2TweenEffectUtil';
-import { showRefusal } from '../../ui/tips/refusals';
+import { AudioEffectType } from '#src/framework/audio/AudioType';
+import { SoundPlayer } from '#src/framework/audio/SoundPlayer';
+import { ask, isFine } from '#src/framework/network/answers';
+import type { Pt_GoodsList, Replies } from '#src/proto';
+import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
+import { showRefusal } from '#src/ui/tips/refusals';
 
 export interface MeltState {
   readonly melting_exp: number;

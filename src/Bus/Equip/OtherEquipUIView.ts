@@ -1,8 +1,8 @@
 import type { DisplayNode } from '#engine';
-import type { Id } from '../../proto';
-import { showNode } from '../../ui/children';
-import { OtherEquipViewUI } from '../../ui/scenes/equip/OtherEquipViewUI';
-import type { RoleRecord } from '../Role/RoleRecord';
+import type { RoleRecord } from '#src/Bus/Role/RoleRecord';
+import type { Id } from '#src/proto';
+import { showNode } from '#src/ui/children';
+import { OtherEquipViewUI } from '#src/ui/scenes/equip/OtherEquipViewUI';
 import { HeroEquipView, heroEquipFiles } from './HeroEquipView';
 import type { Slot } from './slots';
 

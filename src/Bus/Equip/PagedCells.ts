@@ -1,7 +1,7 @@
 import { chunk } from 'es-toolkit';
 import { type DisplayNode, List, type Panel } from '#engine';
-import { cellsOf } from '../Common/listCells';
-import { SwipePages } from '../Common/SwipePages';
+import { cellsOf } from '#src/Bus/Common/listCells';
+import { SwipePages } from '#src/Bus/Common/SwipePages';
 
 /** From one page to the next. */
 const PITCH = 615;

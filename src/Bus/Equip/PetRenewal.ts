@@ -1,7 +1,7 @@
-import { TopCoinType } from '../../config/currency';
-import { GameUtil } from '../../framework/game/GameUtil';
-import type { Id } from '../../proto';
-import { Toast } from '../../ui/tips/Toast';
+import { TopCoinType } from '#src/config/currency';
+import { GameUtil } from '#src/framework/game/GameUtil';
+import type { Id } from '#src/proto';
+import { Toast } from '#src/ui/tips/Toast';
 import type { EquipProxy } from './EquipProxy';
 
 /** With 1 once the piece is renewed, with 0 when the player can't pay for it. */

@@ -1,13 +1,13 @@
 import { type DisplayNode, Label, NodeEvent } from '#engine';
-import { ItemType } from '../../config/itemKinds';
-import { rareFrameSrc } from '../../config/quality';
-import { ResConfig } from '../../config/ResConfig';
-import type { Id, Pt_GoodsMsg } from '../../proto';
-import { showNode, showSkin } from '../../ui/children';
-import { EngineUtil } from '../../ui/EngineUtil';
-import { LayerType } from '../../ui/layers/LayerType';
-import { SelEquipViewUI } from '../../ui/scenes/equip/SelEquipViewUI';
-import { UIPanel } from '../../ui/view/UIPanel';
+import { ItemType } from '#src/config/itemKinds';
+import { rareFrameSrc } from '#src/config/quality';
+import { ResConfig } from '#src/config/ResConfig';
+import type { Id, Pt_GoodsMsg } from '#src/proto';
+import { showNode, showSkin } from '#src/ui/children';
+import { EngineUtil } from '#src/ui/EngineUtil';
+import { LayerType } from '#src/ui/layers/LayerType';
+import { SelEquipViewUI } from '#src/ui/scenes/equip/SelEquipViewUI';
+import { UIPanel } from '#src/ui/view/UIPanel';
 import { EquipPartId } from './equipParts';
 import { PagedCells } from './PagedCells';
 

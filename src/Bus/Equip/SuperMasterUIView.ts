@@ -1,10 +1,10 @@
 import { type Box, Label, type Label as LabelNode } from '#engine';
-import { ResConfig } from '../../config/ResConfig';
-import { FormatUtil } from '../../framework/util/FormatUtil';
-import { EngineUtil } from '../../ui/EngineUtil';
-import { LayerType } from '../../ui/layers/LayerType';
-import { SuperMasterViewUI } from '../../ui/scenes/equip/SuperMasterViewUI';
-import { UIPanel } from '../../ui/view/UIPanel';
+import { ResConfig } from '#src/config/ResConfig';
+import { FormatUtil } from '#src/framework/util/FormatUtil';
+import { EngineUtil } from '#src/ui/EngineUtil';
+import { LayerType } from '#src/ui/layers/LayerType';
+import { SuperMasterViewUI } from '#src/ui/scenes/equip/SuperMasterViewUI';
+import { UIPanel } from '#src/ui/view/UIPanel';
 
 const { headicon, common1, common2 } = ResConfig.engineUIRes.atlas;
 const FIRST_Y = 155;

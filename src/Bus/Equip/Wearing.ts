@@ -1,5 +1,5 @@
-import type { Id } from '../../proto';
-import { showRefusal } from '../../ui/tips/refusals';
+import type { Id } from '#src/proto';
+import { showRefusal } from '#src/ui/tips/refusals';
 import type { EquipModule } from './EquipModule';
 
 const tellNothing = (): void => showRefusal('无此装备');

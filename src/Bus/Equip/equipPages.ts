@@ -1,9 +1,9 @@
 import { timer } from '#engine';
-import { TopCoinType } from '../../config/currency';
-import { LanguageId } from '../../config/LanguageId';
-import { ViewIdConst } from '../../config/viewIds';
-import type { TabBtn } from '../../ui/tab/tabTypes';
-import { TabViewType } from '../../ui/tab/tabTypes';
+import { TopCoinType } from '#src/config/currency';
+import { LanguageId } from '#src/config/LanguageId';
+import { ViewIdConst } from '#src/config/viewIds';
+import type { TabBtn } from '#src/ui/tab/tabTypes';
+import { TabViewType } from '#src/ui/tab/tabTypes';
 
 const { diamond, gold_coin, honner } = TopCoinType;
 const EQUIP_ICON = 'uiRes/main-view/icon_sys_zhuangbeiqianghua.png';

@@ -1,11 +1,11 @@
 import { afterAll, beforeEach, expect, test, vi } from 'vitest';
-import { UIModelShowScene } from '../../d3/display/UIModelShowScene';
-import { restoreAll } from '../../framework/testRestore';
-import type { Id } from '../../proto';
-import { openScreens, pass, press, textsOf } from '../Common/testScreens';
-import { UID3ModelShowComp } from '../Common/UID3ModelShowComp';
-import { RoleModule } from '../Role/RoleModule';
-import type { DetailButton } from '../Tip/detailTypes';
+import { openScreens, pass, press, textsOf } from '#src/Bus/Common/testScreens';
+import { UID3ModelShowComp } from '#src/Bus/Common/UID3ModelShowComp';
+import { RoleModule } from '#src/Bus/Role/RoleModule';
+import type { DetailButton } from '#src/Bus/Tip/detailTypes';
+import { UIModelShowScene } from '#src/d3/display/UIModelShowScene';
+import { restoreAll } from '#src/framework/testRestore';
+import type { Id } from '#src/proto';
 import { BuffMenuView } from './BuffMenuView';
 import { EquipModule } from './EquipModule';
 import { EquipUIView } from './EquipUIView';

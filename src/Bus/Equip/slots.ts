@@ -1,5 +1,5 @@
-import { rareFrameSrc } from '../../config/quality';
-import type { Id, Pt_EquipList } from '../../proto';
+import { rareFrameSrc } from '#src/config/quality';
+import type { Id, Pt_EquipList } from '#src/proto';
 import { PARTS } from './equipParts';
 
 /** What a cell shows of a place; its fields fill the cell's children. */

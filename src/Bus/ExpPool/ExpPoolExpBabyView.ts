@@ -1,14 +1,14 @@
 import type { DisplayNode } from '#engine';
-import { EquipPart } from '../../config/itemKinds';
-import { ResConfig } from '../../config/ResConfig';
-import { showNode } from '../../ui/children';
-import { EngineUtil } from '../../ui/EngineUtil';
-import { LayerType } from '../../ui/layers/LayerType';
-import { ExpPoolBabyViewUI } from '../../ui/scenes/exppool/ExpPoolBabyViewUI';
-import { LabelType, UIPanel } from '../../ui/view/UIPanel';
-import { cellsOf } from '../Common/listCells';
-import { popUpOf } from '../Common/popUpOf';
-import type { RoleRecord } from '../Role/RoleRecord';
+import { cellsOf } from '#src/Bus/Common/listCells';
+import { popUpOf } from '#src/Bus/Common/popUpOf';
+import type { RoleRecord } from '#src/Bus/Role/RoleRecord';
+import { EquipPart } from '#src/config/itemKinds';
+import { ResConfig } from '#src/config/ResConfig';
+import { showNode } from '#src/ui/children';
+import { EngineUtil } from '#src/ui/EngineUtil';
+import { LayerType } from '#src/ui/layers/LayerType';
+import { ExpPoolBabyViewUI } from '#src/ui/scenes/exppool/ExpPoolBabyViewUI';
+import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 import { BagWait } from './BagWait';
 import { type Offer, offerOf, priceLook } from './shopOffer';
 

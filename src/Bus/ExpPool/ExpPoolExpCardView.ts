@@ -1,15 +1,15 @@
 import { Button, type DisplayNode } from '#engine';
-import { rareFrameSrc } from '../../config/quality';
-import { ResConfig } from '../../config/ResConfig';
-import { showNode } from '../../ui/children';
-import { EngineUtil } from '../../ui/EngineUtil';
-import { LayerType } from '../../ui/layers/LayerType';
-import { ExpPoolUpgradeViewUI } from '../../ui/scenes/exppool/ExpPoolUpgradeViewUI';
-import { D2TweenEffectUtil } from '../../ui/tips/D2TweenEffectUtil';
-import { LabelType, UIPanel } from '../../ui/view/UIPanel';
-import { BagPopType } from '../Bag/bagTypes';
-import { cellsOf } from '../Common/listCells';
-import { popUpOf } from '../Common/popUpOf';
+import { BagPopType } from '#src/Bus/Bag/bagTypes';
+import { cellsOf } from '#src/Bus/Common/listCells';
+import { popUpOf } from '#src/Bus/Common/popUpOf';
+import { rareFrameSrc } from '#src/config/quality';
+import { ResConfig } from '#src/config/ResConfig';
+import { showNode } from '#src/ui/children';
+import { EngineUtil } from '#src/ui/EngineUtil';
+import { LayerType } from '#src/ui/layers/LayerType';
+import { ExpPoolUpgradeViewUI } from '#src/ui/scenes/exppool/ExpPoolUpgradeViewUI';
+import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
+import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 import { BagWait } from './BagWait';
 import { type Offer, offerOf, priceLook } from './shopOffer';
 

@@ -1,7 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { type Button, type DisplayNode, NodeEvent, Signal, stage } from '#engine';
-import { D2TweenEffectUtil } from '../../ui/tips/D2TweenEffectUtil';
-import { openScreens, pass, press, textsOf } from '../Common/testScreens';
+import { openScreens, pass, press, textsOf } from '#src/Bus/Common/testScreens';
+import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
 import { ExpPoolExpBabyView } from './ExpPoolExpBabyView';
 import { ExpPoolExpCardView } from './ExpPoolExpCardView';
 import { ExpPoolUIView } from './ExpPoolUIView';

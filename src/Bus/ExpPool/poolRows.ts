@@ -1,5 +1,5 @@
-import { FormatUtil } from '../../framework/util/FormatUtil';
-import type { Id } from '../../proto';
+import { FormatUtil } from '#src/framework/util/FormatUtil';
+import type { Id } from '#src/proto';
 
 export const PLACES = 5;
 const LOCK = 'uiRes/common1/icon_lock.png';

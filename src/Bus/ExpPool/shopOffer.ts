@@ -1,6 +1,6 @@
-import { TopCoinSkin } from '../../config/currency';
-import type { Pair } from '../../config/rows/Row';
-import { FormatUtil } from '../../framework/util/FormatUtil';
+import { TopCoinSkin } from '#src/config/currency';
+import type { Pair } from '#src/config/rows/Row';
+import { FormatUtil } from '#src/framework/util/FormatUtil';
 
 /** An item that the player has or can buy. */
 export interface Offer {

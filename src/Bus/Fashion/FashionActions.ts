@@ -1,9 +1,9 @@
-import { LanguageId } from '../../config/LanguageId';
-import type { FashionRow } from '../../config/rows/fashion';
-import type { FootEffectRow } from '../../config/rows/footEffect';
-import { ViewIdConst } from '../../config/viewIds';
-import { D2TweenEffectUtil } from '../../ui/tips/D2TweenEffectUtil';
-import { showRefusal } from '../../ui/tips/refusals';
+import { LanguageId } from '#src/config/LanguageId';
+import type { FashionRow } from '#src/config/rows/fashion';
+import type { FootEffectRow } from '#src/config/rows/footEffect';
+import { ViewIdConst } from '#src/config/viewIds';
+import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
+import { showRefusal } from '#src/ui/tips/refusals';
 import type { FashionModel } from './FashionModel';
 import { FASHION_CONST, FASHION_POPUP, FOOTPRINT_VIEW, WARDROBE_CONST } from './fashionConst';
 import type { Outfits } from './Outfits';

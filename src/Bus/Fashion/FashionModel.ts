@@ -1,10 +1,10 @@
-import { LanguageId } from '../../config/LanguageId';
-import { SUCCESS } from '../../framework/network/answers';
-import type { ReplyTo, RequestId } from '../../framework/network/RequestRecord';
-import { requestInTime } from '../../framework/network/requestInTime';
-import type { Id, Pt_Fashion, Pt_Fashion_list, Pt_Track, Pt_Track_list, Requests, ResData } from '../../proto';
-import { D2TweenEffectUtil } from '../../ui/tips/D2TweenEffectUtil';
-import { showRefusal } from '../../ui/tips/refusals';
+import { LanguageId } from '#src/config/LanguageId';
+import { SUCCESS } from '#src/framework/network/answers';
+import type { ReplyTo, RequestId } from '#src/framework/network/RequestRecord';
+import { requestInTime } from '#src/framework/network/requestInTime';
+import type { Id, Pt_Fashion, Pt_Fashion_list, Pt_Track, Pt_Track_list, Requests, ResData } from '#src/proto';
+import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
+import { showRefusal } from '#src/ui/tips/refusals';
 import { FASHION_PROTO } from './fashionConst';
 import { HeroRecords } from './HeroRecords';
 

@@ -1,7 +1,7 @@
-import { Injectable, moduleInjector } from '../../framework/app/inject';
-import { Module } from '../../framework/app/Module';
-import { FUNC_OPEN_EVENT_KEY } from '../../framework/events/playerEvents';
-import type { Id, Pt_Fashion, Pt_Fashion_list, Pt_Track, Pt_Track_list } from '../../proto';
+import { Injectable, moduleInjector } from '#src/framework/app/inject';
+import { Module } from '#src/framework/app/Module';
+import { FUNC_OPEN_EVENT_KEY } from '#src/framework/events/playerEvents';
+import type { Id, Pt_Fashion, Pt_Fashion_list, Pt_Track, Pt_Track_list } from '#src/proto';
 import { dyeAttributes, dyeSteps, dyesOf, hasDyeNews } from './dyes';
 import { FashionActions } from './FashionActions';
 import { FashionModel } from './FashionModel';

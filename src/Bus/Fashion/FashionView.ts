@@ -1,10 +1,10 @@
 import { type DisplayNode, Label, NodeEvent, type NodePointerEvent, stage } from '#engine';
-import { LanguageId } from '../../config/LanguageId';
-import type { ColorRow } from '../../config/rows/color';
-import type { FashionRow } from '../../config/rows/fashion';
-import { showNode, showSkin } from '../../ui/children';
-import { FashionViewUI } from '../../ui/scenes/Fashion/FashionViewUI';
-import { showRefusal } from '../../ui/tips/refusals';
+import { LanguageId } from '#src/config/LanguageId';
+import type { ColorRow } from '#src/config/rows/color';
+import type { FashionRow } from '#src/config/rows/fashion';
+import { showNode, showSkin } from '#src/ui/children';
+import { FashionViewUI } from '#src/ui/scenes/Fashion/FashionViewUI';
+import { showRefusal } from '#src/ui/tips/refusals';
 import { canUnlock, dyesOf } from './dyes';
 import { FASHION_CONST, FashionPopupType } from './fashionConst';
 import { addGeneEffect, type Entry, OutfitPage, openPopup, outfitFiles, type PageRules } from './OutfitPage';

@@ -1,9 +1,9 @@
 import type { Sprite3D } from '#d3';
 import { timer } from '#engine';
-import { LanguageId } from '../../config/LanguageId';
-import type { FootEffectRow } from '../../config/rows/footEffect';
-import type { Id } from '../../proto';
-import { FootPrintViewUI } from '../../ui/scenes/Fashion/FootPrintViewUI';
+import { LanguageId } from '#src/config/LanguageId';
+import type { FootEffectRow } from '#src/config/rows/footEffect';
+import type { Id } from '#src/proto';
+import { FootPrintViewUI } from '#src/ui/scenes/Fashion/FootPrintViewUI';
 import { FashionPopupType, FOOTPRINT_VIEW } from './fashionConst';
 import { addGeneEffect, type Entry, OutfitPage, outfitFiles, type PageRules } from './OutfitPage';
 

@@ -1,4 +1,4 @@
-import type { Id } from '../../proto';
+import type { Id } from '#src/proto';
 
 /** What the server has told of each hero. */
 export class HeroRecords<HeroRecord extends { readonly hid: Id }> {

@@ -1,7 +1,7 @@
-import { sumAttributes } from '../../config/attributeSums';
-import type { Key } from '../../config/ConfigTable';
-import type { Pair } from '../../config/rows/Row';
-import type { Id } from '../../proto';
+import { sumAttributes } from '#src/config/attributeSums';
+import type { Key } from '#src/config/ConfigTable';
+import type { Pair } from '#src/config/rows/Row';
+import type { Id } from '#src/proto';
 
 /** A fashion or a footprint that a hero owns. */
 export interface Owned {

@@ -1,9 +1,9 @@
 import type { DisplayNode, Label, List } from '#engine';
-import { formatText } from '../../config/placeholders';
-import { showNode, showSkin, showText } from '../../ui/children';
-import { EngineUtil } from '../../ui/EngineUtil';
-import { ButtonLongPress } from '../Common/ButtonLongPress';
-import { PopUpWindowComp } from '../Common/PopUpWindowComp';
+import { ButtonLongPress } from '#src/Bus/Common/ButtonLongPress';
+import { PopUpWindowComp } from '#src/Bus/Common/PopUpWindowComp';
+import { formatText } from '#src/config/placeholders';
+import { showNode, showSkin, showText } from '#src/ui/children';
+import { EngineUtil } from '#src/ui/EngineUtil';
 import type { NextSkillEntry, OutfitRow, Outfits, SkillEntry } from './Outfits';
 import { bindCosts, drawSkill, frameOf, showSkillTip } from './outfitCells';
 import { bindSteps, type StepLists } from './steps';

@@ -1,6 +1,6 @@
-import { sumAttributes } from '../../config/attributeSums';
-import type { ColorRow } from '../../config/rows/color';
-import type { Id, Pt_Fashion } from '../../proto';
+import { sumAttributes } from '#src/config/attributeSums';
+import type { ColorRow } from '#src/config/rows/color';
+import type { Id, Pt_Fashion } from '#src/proto';
 import { type AttributeEntry, type AttributeStep, attributeEntries, isEnough, NO_ATTRIBUTE, rowsFrom } from './Outfits';
 
 export const dyesOf = (fashion: number): readonly ColorRow[] =>

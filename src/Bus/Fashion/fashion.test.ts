@@ -1,14 +1,14 @@
 import { afterAll, beforeEach, expect, test, vi } from 'vitest';
-import { startTestServer, type TestClient } from '../../../server/testServer';
-import type { FixtureRows } from '../../config/fixture';
-import type { Pair } from '../../config/rows/Row';
-import { FUNC_OPEN_EVENT_KEY } from '../../framework/events/playerEvents';
-import { ask } from '../../framework/network/answers';
-import { restoreAll } from '../../framework/testRestore';
-import type { Id } from '../../proto';
-import { Toast } from '../../ui/tips/Toast';
-import { BagModule } from '../Bag/BagModule';
-import { chooseServer, connect, login, openPlayer, showTip } from '../Main/testPlayer';
+import { startTestServer, type TestClient } from '#server/testServer';
+import { BagModule } from '#src/Bus/Bag/BagModule';
+import { chooseServer, connect, login, openPlayer, showTip } from '#src/Bus/Main/testPlayer';
+import type { FixtureRows } from '#src/config/fixture';
+import type { Pair } from '#src/config/rows/Row';
+import { FUNC_OPEN_EVENT_KEY } from '#src/framework/events/playerEvents';
+import { ask } from '#src/framework/network/answers';
+import { restoreAll } from '#src/framework/testRestore';
+import type { Id } from '#src/proto';
+import { Toast } from '#src/ui/tips/Toast';
 import { FashionModule } from './FashionModule';
 
 const [COAT, PRINT, FIBRE, DYE, NOTHING] = [200501, 200601, 200521, 200523, 299999];

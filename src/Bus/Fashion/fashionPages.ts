@@ -1,7 +1,7 @@
-import { LanguageId } from '../../config/LanguageId';
-import { LoadingUIViewV2 } from '../../framework/startup/LoadingUIViewV2';
-import type { Id } from '../../proto';
-import type { TabBtn } from '../../ui/tab/tabTypes';
+import { LanguageId } from '#src/config/LanguageId';
+import { LoadingUIViewV2 } from '#src/framework/startup/LoadingUIViewV2';
+import type { Id } from '#src/proto';
+import type { TabBtn } from '#src/ui/tab/tabTypes';
 import { FASHION_CONST, FOOTPRINT_VIEW, FOOTPRINT_VIEW_ID, WARDROBE_CONST } from './fashionConst';
 
 const { type } = FASHION_CONST;

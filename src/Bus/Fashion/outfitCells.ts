@@ -1,10 +1,10 @@
 import { type DisplayNode, Label, type List } from '#engine';
-import { rareFrameSrc } from '../../config/quality';
-import type { Pair } from '../../config/rows/Row';
-import { GameUtil } from '../../framework/game/GameUtil';
-import { FormatUtil } from '../../framework/util/FormatUtil';
-import { showNode, showSkin, showText } from '../../ui/children';
-import { cellsOf } from '../Common/listCells';
+import { cellsOf } from '#src/Bus/Common/listCells';
+import { rareFrameSrc } from '#src/config/quality';
+import type { Pair } from '#src/config/rows/Row';
+import { GameUtil } from '#src/framework/game/GameUtil';
+import { FormatUtil } from '#src/framework/util/FormatUtil';
+import { showNode, showSkin, showText } from '#src/ui/children';
 import type { AttributeEntry } from './Outfits';
 
 // What the pages and the popup share.

@@ -1,10 +1,10 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { NodeEvent } from '#engine';
-import type { Pair } from '../../config/rows/Row';
-import { Signal } from '../../engine/core/Signal';
-import { D2TweenEffectUtil } from '../../ui/tips/D2TweenEffectUtil';
-import { openScreens, pass, press, textsOf } from '../Common/testScreens';
-import { UID3ModelShowComp } from '../Common/UID3ModelShowComp';
+import { openScreens, pass, press, textsOf } from '#src/Bus/Common/testScreens';
+import { UID3ModelShowComp } from '#src/Bus/Common/UID3ModelShowComp';
+import type { Pair } from '#src/config/rows/Row';
+import { Signal } from '#src/engine/core/Signal';
+import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
 import { FashionModule } from './FashionModule';
 import { FashionPopup } from './FashionPopup';
 import { FashionView } from './FashionView';

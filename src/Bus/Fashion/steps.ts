@@ -1,6 +1,6 @@
 import type { DisplayNode, List } from '#engine';
-import { showText } from '../../ui/children';
-import { cellsOf } from '../Common/listCells';
+import { cellsOf } from '#src/Bus/Common/listCells';
+import { showText } from '#src/ui/children';
 import type { AttributeEntry, AttributeStep } from './Outfits';
 import { attributeText } from './outfitCells';
 

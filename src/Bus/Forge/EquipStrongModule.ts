@@ -1,11 +1,11 @@
-import { TopCoinType } from '../../config/currency';
-import { LanguageId } from '../../config/LanguageId';
-import { Injectable, moduleInjector } from '../../framework/app/inject';
-import { Module } from '../../framework/app/Module';
-import { FUNC_OPEN_EVENT_KEY } from '../../framework/events/playerEvents';
-import { ask, isFine } from '../../framework/network/answers';
-import type { Id, Replies } from '../../proto';
-import type { RoleRecord } from '../Role/RoleRecord';
+import type { RoleRecord } from '#src/Bus/Role/RoleRecord';
+import { TopCoinType } from '#src/config/currency';
+import { LanguageId } from '#src/config/LanguageId';
+import { Injectable, moduleInjector } from '#src/framework/app/inject';
+import { Module } from '#src/framework/app/Module';
+import { FUNC_OPEN_EVENT_KEY } from '#src/framework/events/playerEvents';
+import { ask, isFine } from '#src/framework/network/answers';
+import type { Id, Replies } from '#src/proto';
 import { ForgeView, TAB_FORGE_NAME } from './ForgeConst';
 import { isStrongPart, StrongParts, strongRow } from './StrongParts';
 

@@ -1,6 +1,6 @@
-import { Injectable, moduleInjector } from '../../framework/app/inject';
-import { Module } from '../../framework/app/Module';
-import type { Id, Replies } from '../../proto';
+import { Injectable, moduleInjector } from '#src/framework/app/inject';
+import { Module } from '#src/framework/app/Module';
+import type { Id, Replies } from '#src/proto';
 import { FORGE_BUTTON, ForgePopupType, ForgeView, TAB_FORGE_NAME } from './ForgeConst';
 import { ForgeMain } from './ForgeMain';
 import { ForgePopup } from './ForgePopup';

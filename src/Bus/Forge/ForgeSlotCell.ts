@@ -1,6 +1,6 @@
 import { type DisplayNode, Label } from '#engine';
-import { rareFrameSrc } from '../../config/quality';
-import { showNode, showSkin, showText } from '../../ui/children';
+import { rareFrameSrc } from '#src/config/quality';
+import { showNode, showSkin, showText } from '#src/ui/children';
 import type { StrongReply } from './EquipStrongModule';
 import { strongRow } from './StrongParts';
 

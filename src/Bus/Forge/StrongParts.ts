@@ -1,4 +1,4 @@
-import { EquipPart } from '../../config/itemKinds';
+import { EquipPart } from '#src/config/itemKinds';
 
 /** Pets and mechas are never strengthened. */
 export const isStrongPart = (part: number): boolean => part !== EquipPart.Pet && part !== EquipPart.Mecha;

@@ -1,4 +1,4 @@
-import type { Pair } from '../../config/rows/Row';
+import type { Pair } from '#src/config/rows/Row';
 import { strongRow } from './StrongParts';
 
 /** What these levels add besides, with one entry for each attribute. */

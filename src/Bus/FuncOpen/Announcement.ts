@@ -1,9 +1,9 @@
 import type { DisplayNode, View } from '#engine';
-import { EngineUtil } from '../../ui/EngineUtil';
-import { UEConst } from '../../ui/effects/UEConst';
-import { LayerDepend, LayerType } from '../../ui/layers/LayerType';
-import { LabelType, UIPanel } from '../../ui/view/UIPanel';
-import { GetEquipPopWinComp } from '../Common/GetEquipPopWinComp';
+import { GetEquipPopWinComp } from '#src/Bus/Common/GetEquipPopWinComp';
+import { EngineUtil } from '#src/ui/EngineUtil';
+import { UEConst } from '#src/ui/effects/UEConst';
+import { LayerDepend, LayerType } from '#src/ui/layers/LayerType';
+import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 
 export type ViewRow = Tables['cfg_uiview'];
 

@@ -1,5 +1,5 @@
-import { AudioEffectType } from '../../framework/audio/AudioType';
-import { SoundPlayer } from '../../framework/audio/SoundPlayer';
+import { AudioEffectType } from '#src/framework/audio/AudioType';
+import { SoundPlayer } from '#src/framework/audio/SoundPlayer';
 import type { ViewRow } from './Announcement';
 import { OpenWithIconView } from './OpenWithIconView';
 import { OpenWithModelView } from './OpenWithModelView';

@@ -1,4 +1,4 @@
-import { showRefusal } from '../../ui/tips/refusals';
+import { showRefusal } from '#src/ui/tips/refusals';
 import { conditions, phraseOf } from './conditions';
 
 /** Who says whether a view is open: the tables' conditions, the server, or both together. */

@@ -1,10 +1,10 @@
 import { beforeEach, expect, it, vi } from 'vitest';
 import { Signal } from '#engine';
-import { dataFileOf } from '../../config/fixture';
-import { Store } from '../../config/Store';
-import { readTables } from '../../config/tableSet';
-import { GEventMgr } from '../../framework/events/GEventMgr';
-import { D2TweenEffectUtil } from '../../ui/tips/D2TweenEffectUtil';
+import { dataFileOf } from '#src/config/fixture';
+import { Store } from '#src/config/Store';
+import { readTables } from '#src/config/tableSet';
+import { GEventMgr } from '#src/framework/events/GEventMgr';
+import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
 import { FuncOpenModule } from './FuncOpenModule';
 
 const tip = vi.spyOn(D2TweenEffectUtil, 'showTipsDownToUp').mockReturnValue();

@@ -1,9 +1,9 @@
 import { once } from 'es-toolkit';
-import { Injectable, moduleInjector } from '../../framework/app/inject';
-import { Module } from '../../framework/app/Module';
-import { FUNC_OPEN_EVENT_KEY } from '../../framework/events/playerEvents';
-import { ServerTime } from '../../framework/time/ServerTime';
-import { showClosed } from '../../ui/tips/refusals';
+import { Injectable, moduleInjector } from '#src/framework/app/inject';
+import { Module } from '#src/framework/app/Module';
+import { FUNC_OPEN_EVENT_KEY } from '#src/framework/events/playerEvents';
+import { ServerTime } from '#src/framework/time/ServerTime';
+import { showClosed } from '#src/ui/tips/refusals';
 import { Announcements } from './Announcements';
 import { EFuncOpenType, FuncOpenCache } from './FuncOpenCache';
 

@@ -1,9 +1,9 @@
 import { timer } from '#engine';
-import { ResConfig } from '../../config/ResConfig';
-import { showSkin } from '../../ui/children';
-import { OpenWithIconViewUI } from '../../ui/scenes/TipOpen/OpenWithIconViewUI';
-import { TweenUtil } from '../../ui/tween/TweenUtil';
-import { BtnLocalType } from '../MainView/mainTypes';
+import { BtnLocalType } from '#src/Bus/MainView/mainTypes';
+import { ResConfig } from '#src/config/ResConfig';
+import { showSkin } from '#src/ui/children';
+import { OpenWithIconViewUI } from '#src/ui/scenes/TipOpen/OpenWithIconViewUI';
+import { TweenUtil } from '#src/ui/tween/TweenUtil';
 import { Announcement, type ViewRow } from './Announcement';
 
 const { headicon, common1, guide } = ResConfig.engineUIRes.atlas;

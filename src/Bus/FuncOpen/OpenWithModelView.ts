@@ -1,10 +1,10 @@
 import { timer } from '#engine';
-import { LanguageId } from '../../config/LanguageId';
-import { ResConfig } from '../../config/ResConfig';
-import { showText } from '../../ui/children';
-import { EngineUtil } from '../../ui/EngineUtil';
-import { OpenWithModelViewUI } from '../../ui/scenes/TipOpen/OpenWithModelViewUI';
-import { UID3ModelShowComp } from '../Common/UID3ModelShowComp';
+import { UID3ModelShowComp } from '#src/Bus/Common/UID3ModelShowComp';
+import { LanguageId } from '#src/config/LanguageId';
+import { ResConfig } from '#src/config/ResConfig';
+import { showText } from '#src/ui/children';
+import { EngineUtil } from '#src/ui/EngineUtil';
+import { OpenWithModelViewUI } from '#src/ui/scenes/TipOpen/OpenWithModelViewUI';
 import { Announcement, type ViewRow } from './Announcement';
 
 const { headicon, common1, guide } = ResConfig.engineUIRes.atlas;

@@ -1,8 +1,8 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import { dataFileOf } from '../../config/fixture';
-import { Store } from '../../config/Store';
-import { readTables } from '../../config/tableSet';
-import { SoundPlayer } from '../../framework/audio/SoundPlayer';
+import { dataFileOf } from '#src/config/fixture';
+import { Store } from '#src/config/Store';
+import { readTables } from '#src/config/tableSet';
+import { SoundPlayer } from '#src/framework/audio/SoundPlayer';
 import { Announcements } from './Announcements';
 import { flyTarget, OpenWithIconView } from './OpenWithIconView';
 import { OpenWithModelView } from './OpenWithModelView';

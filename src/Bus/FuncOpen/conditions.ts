@@ -1,4 +1,4 @@
-import { ServerTime } from '../../framework/time/ServerTime';
+import { ServerTime } from '#src/framework/time/ServerTime';
 
 type Row = Tables['cfg_functionopen'];
 

@@ -1,5 +1,5 @@
 import { type DisplayNode, type List, NodeEvent, stage, timer } from '#engine';
-import { cellsOf } from '../Common/listCells';
+import { cellsOf } from '#src/Bus/Common/listCells';
 
 const LINE = 50;
 const MARGIN = 8;

@@ -1,8 +1,8 @@
-import type { Id } from '../../proto';
-import { LayerType } from '../../ui/layers/LayerType';
-import { GeneAffineAttrPopViewUI } from '../../ui/scenes/Gene/GeneAffineAttrPopViewUI';
-import { UIPanel } from '../../ui/view/UIPanel';
-import { popUpOf } from '../Common/popUpOf';
+import { popUpOf } from '#src/Bus/Common/popUpOf';
+import type { Id } from '#src/proto';
+import { LayerType } from '#src/ui/layers/LayerType';
+import { GeneAffineAttrPopViewUI } from '#src/ui/scenes/Gene/GeneAffineAttrPopViewUI';
+import { UIPanel } from '#src/ui/view/UIPanel';
 import { geneFiles } from './geneCells';
 import { attribute } from './geneLook';
 

@@ -1,10 +1,10 @@
-import type { Id, Pt_GeneMsg } from '../../proto';
-import { EngineUtil } from '../../ui/EngineUtil';
-import { LayerType } from '../../ui/layers/LayerType';
-import { GeneBagViewUI } from '../../ui/scenes/Gene/GeneBagViewUI';
-import { UIPanel } from '../../ui/view/UIPanel';
-import { cellsOf } from '../Common/listCells';
-import type { DetailButton } from '../Tip/detailTypes';
+import { cellsOf } from '#src/Bus/Common/listCells';
+import type { DetailButton } from '#src/Bus/Tip/detailTypes';
+import type { Id, Pt_GeneMsg } from '#src/proto';
+import { EngineUtil } from '#src/ui/EngineUtil';
+import { LayerType } from '#src/ui/layers/LayerType';
+import { GeneBagViewUI } from '#src/ui/scenes/Gene/GeneBagViewUI';
+import { UIPanel } from '#src/ui/view/UIPanel';
 import { GeneSorting } from './GeneSorting';
 import { drawInnerStars, type GeneLook, geneFiles, limitText, lookOf, openGene } from './geneCells';
 import { decomposable } from './geneFilters';

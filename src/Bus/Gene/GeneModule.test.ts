@@ -1,12 +1,12 @@
 import { afterAll, beforeEach, expect, test, vi } from 'vitest';
 import { Box, Image } from '#engine';
-import { geneRows } from '../../../server/features/genes/testRows';
-import { startTestServer } from '../../../server/testServer';
-import { restoreAll } from '../../framework/testRestore';
-import type { Id, Pt_GeneMsg } from '../../proto';
-import { Toast } from '../../ui/tips/Toast';
-import { chooseServer, connect, login, openPlayer, push, showTip } from '../Main/testPlayer';
-import { MainViewState } from '../MainView/mainTypes';
+import { geneRows } from '#server/features/genes/testRows';
+import { startTestServer } from '#server/testServer';
+import { chooseServer, connect, login, openPlayer, push, showTip } from '#src/Bus/Main/testPlayer';
+import { MainViewState } from '#src/Bus/MainView/mainTypes';
+import { restoreAll } from '#src/framework/testRestore';
+import type { Id, Pt_GeneMsg } from '#src/proto';
+import { Toast } from '#src/ui/tips/Toast';
 import { GeneModule } from './GeneModule';
 
 const items = new Map<number, number>();

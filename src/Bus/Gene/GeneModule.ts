@@ -1,8 +1,8 @@
-import { Injectable, moduleInjector } from '../../framework/app/inject';
-import { Module } from '../../framework/app/Module';
-import { FUNC_OPEN_EVENT_KEY } from '../../framework/events/playerEvents';
-import type { Replies } from '../../proto';
-import { geneFrame, showStars } from '../Common/geneLook';
+import { geneFrame, showStars } from '#src/Bus/Common/geneLook';
+import { Injectable, moduleInjector } from '#src/framework/app/inject';
+import { Module } from '#src/framework/app/Module';
+import { FUNC_OPEN_EVENT_KEY } from '#src/framework/events/playerEvents';
+import type { Replies } from '#src/proto';
 import { GeneNews } from './GeneNews';
 import { GeneRefresh } from './GeneRefresh';
 import { GeneRequests } from './GeneRequests';

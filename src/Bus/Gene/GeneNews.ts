@@ -1,4 +1,4 @@
-import type { Id, Pt_GeneMsg, Pt_HeroGeneMsg } from '../../proto';
+import type { Id, Pt_GeneMsg, Pt_HeroGeneMsg } from '#src/proto';
 import { filledSlots, type GeneStore } from './GeneStore';
 import type { GeneWindow } from './GeneWindow';
 import { getGeneAffineID, getGeneUnlockItem } from './geneKeys';

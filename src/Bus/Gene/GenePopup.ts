@@ -1,13 +1,13 @@
 import { Ease } from '#engine';
-import { LanguageId } from '../../config/LanguageId';
-import type { Pt_GeneMsg } from '../../proto';
-import { EngineUtil } from '../../ui/EngineUtil';
-import { UEConst } from '../../ui/effects/UEConst';
-import { LayerType } from '../../ui/layers/LayerType';
-import { GenePopupUI } from '../../ui/scenes/Gene/GenePopupUI';
-import { RichTextUtil } from '../../ui/text/RichTextUtil';
-import { TweenUtil } from '../../ui/tween/TweenUtil';
-import { UIPanel } from '../../ui/view/UIPanel';
+import { LanguageId } from '#src/config/LanguageId';
+import type { Pt_GeneMsg } from '#src/proto';
+import { EngineUtil } from '#src/ui/EngineUtil';
+import { UEConst } from '#src/ui/effects/UEConst';
+import { LayerType } from '#src/ui/layers/LayerType';
+import { GenePopupUI } from '#src/ui/scenes/Gene/GenePopupUI';
+import { RichTextUtil } from '#src/ui/text/RichTextUtil';
+import { TweenUtil } from '#src/ui/tween/TweenUtil';
+import { UIPanel } from '#src/ui/view/UIPanel';
 import { drawInnerStars, geneFiles, lookOf } from './geneCells';
 import { geneAttribute, glowPlace } from './geneLook';
 

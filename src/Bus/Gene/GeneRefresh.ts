@@ -1,6 +1,6 @@
 import { timer } from '#engine';
-import { TopCoinType } from '../../config/currency';
-import type { CurrencyItem } from '../Main/Purse';
+import type { CurrencyItem } from '#src/Bus/Main/Purse';
+import { TopCoinType } from '#src/config/currency';
 import type { GeneNews } from './GeneNews';
 import type { GeneRequests } from './GeneRequests';
 import { filledSlots, type GeneStore } from './GeneStore';

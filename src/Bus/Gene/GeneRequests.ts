@@ -1,9 +1,9 @@
 import { timer } from '#engine';
-import { LanguageId } from '../../config/LanguageId';
-import { formatText } from '../../config/placeholders';
-import type { Id, Pt_ComposeItemList, Pt_GeneMsg, Replies } from '../../proto';
-import { D2TweenEffectUtil } from '../../ui/tips/D2TweenEffectUtil';
-import { Toast } from '../../ui/tips/Toast';
+import { LanguageId } from '#src/config/LanguageId';
+import { formatText } from '#src/config/placeholders';
+import type { Id, Pt_ComposeItemList, Pt_GeneMsg, Replies } from '#src/proto';
+import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
+import { Toast } from '#src/ui/tips/Toast';
 import type { GeneStore } from './GeneStore';
 import { GenePage } from './genePages';
 import type { Mutation } from './Mutation';

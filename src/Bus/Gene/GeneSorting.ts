@@ -1,5 +1,5 @@
 import { type DisplayNode, type List, NodeEvent } from '#engine';
-import { showText } from '../../ui/children';
+import { showText } from '#src/ui/children';
 import { ChoiceMenu } from './ChoiceMenu';
 import { filterRule } from './geneFilters';
 

@@ -1,5 +1,5 @@
 import { orderBy, remove, sortBy } from 'es-toolkit';
-import type { Id, Pt_GeneMsg, Pt_HeroGeneMsg, Pt_RoleGeneMsg, Replies } from '../../proto';
+import type { Id, Pt_GeneMsg, Pt_HeroGeneMsg, Pt_RoleGeneMsg, Replies } from '#src/proto';
 import { type DecomposeRule, decomposable, decomposeBy, filterGenes } from './geneFilters';
 
 /** Where a gene lies that no hero has absorbed. */

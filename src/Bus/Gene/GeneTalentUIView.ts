@@ -1,11 +1,11 @@
 import { type DisplayNode, HtmlText, Label } from '#engine';
-import { LayerType } from '../../ui/layers/LayerType';
-import { GeneTalentViewUI } from '../../ui/scenes/Gene/GeneTalentViewUI';
-import { RichTextUtil } from '../../ui/text/RichTextUtil';
-import { LabelType, UIPanel } from '../../ui/view/UIPanel';
-import { ENOUGH, SHORT } from '../Common/costCells';
-import { cellsOf } from '../Common/listCells';
-import { popUpOf } from '../Common/popUpOf';
+import { ENOUGH, SHORT } from '#src/Bus/Common/costCells';
+import { cellsOf } from '#src/Bus/Common/listCells';
+import { popUpOf } from '#src/Bus/Common/popUpOf';
+import { LayerType } from '#src/ui/layers/LayerType';
+import { GeneTalentViewUI } from '#src/ui/scenes/Gene/GeneTalentViewUI';
+import { RichTextUtil } from '#src/ui/text/RichTextUtil';
+import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 import { geneFiles } from './geneCells';
 import { getGeneUnlockItem } from './geneKeys';
 

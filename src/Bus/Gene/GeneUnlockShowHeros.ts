@@ -1,11 +1,11 @@
 import { Ease, HtmlText, Tween } from '#engine';
-import type { AnimModelCtrl } from '../../d3/models/AnimModelCtrl';
-import { EngineUtil } from '../../ui/EngineUtil';
-import { LayerType } from '../../ui/layers/LayerType';
-import { GeneUnlockShowHeroUI } from '../../ui/scenes/Gene/GeneUnlockShowHeroUI';
-import { RichTextUtil } from '../../ui/text/RichTextUtil';
-import { LabelType, UIPanel } from '../../ui/view/UIPanel';
-import { UID3ModelShowComp } from '../Common/UID3ModelShowComp';
+import { UID3ModelShowComp } from '#src/Bus/Common/UID3ModelShowComp';
+import type { AnimModelCtrl } from '#src/d3/models/AnimModelCtrl';
+import { EngineUtil } from '#src/ui/EngineUtil';
+import { LayerType } from '#src/ui/layers/LayerType';
+import { GeneUnlockShowHeroUI } from '#src/ui/scenes/Gene/GeneUnlockShowHeroUI';
+import { RichTextUtil } from '#src/ui/text/RichTextUtil';
+import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 import { GenePage } from './genePages';
 
 const FADE_MS = 1000;

@@ -1,4 +1,4 @@
-import type { Id } from '../../proto';
+import type { Id } from '#src/proto';
 import { GENE_WINDOW, GenePage, genePages, registerPage } from './genePages';
 
 /** The ways to the screens of the genes. */

@@ -1,4 +1,4 @@
-import type { Id } from '../../proto';
+import type { Id } from '#src/proto';
 import { filledSlots, type GeneStore } from './GeneStore';
 import { getGeneUnlockID } from './geneKeys';
 

@@ -1,5 +1,5 @@
-import type { Pt_GeneMsg } from '../../proto';
-import { MainViewState } from '../MainView/mainTypes';
+import { MainViewState } from '#src/Bus/MainView/mainTypes';
+import type { Pt_GeneMsg } from '#src/proto';
 
 /** Row of `cfg_general`: up to which hero level every new gene is shown, and up to which one those with stars. */
 const LEVELS = 33;

@@ -1,12 +1,12 @@
 import type { DisplayNode } from '#engine';
-import type { Id, Pt_GeneMsg } from '../../proto';
-import { showNode } from '../../ui/children';
-import { EngineUtil } from '../../ui/EngineUtil';
-import { LayerType } from '../../ui/layers/LayerType';
-import { SelGeneFuseViewUI } from '../../ui/scenes/Gene/SelGeneFuseViewUI';
-import { UIPanel } from '../../ui/view/UIPanel';
-import { cellsOf } from '../Common/listCells';
-import { popUpOf } from '../Common/popUpOf';
+import { cellsOf } from '#src/Bus/Common/listCells';
+import { popUpOf } from '#src/Bus/Common/popUpOf';
+import type { Id, Pt_GeneMsg } from '#src/proto';
+import { showNode } from '#src/ui/children';
+import { EngineUtil } from '#src/ui/EngineUtil';
+import { LayerType } from '#src/ui/layers/LayerType';
+import { SelGeneFuseViewUI } from '#src/ui/scenes/Gene/SelGeneFuseViewUI';
+import { UIPanel } from '#src/ui/view/UIPanel';
 import { drawInnerStars, type GeneLook, geneFiles, lookOf, toggleTick } from './geneCells';
 import { GenePage } from './genePages';
 

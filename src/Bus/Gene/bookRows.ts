@@ -1,5 +1,5 @@
 import { groupBy, partition, sortBy } from 'es-toolkit';
-import type { Replies } from '../../proto';
+import type { Replies } from '#src/proto';
 
 type Kind = Tables['cfg_gene'];
 

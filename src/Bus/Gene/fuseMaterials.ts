@@ -1,9 +1,9 @@
 import { type DisplayNode, Label } from '#engine';
-import type { Pt_GeneMsg } from '../../proto';
-import { showNode, showSkin } from '../../ui/children';
-import { ENOUGH, SHORT } from '../Common/costCells';
-import { geneFrame, showStars } from '../Common/geneLook';
-import { itemLook } from '../Common/itemLook';
+import { ENOUGH, SHORT } from '#src/Bus/Common/costCells';
+import { geneFrame, showStars } from '#src/Bus/Common/geneLook';
+import { itemLook } from '#src/Bus/Common/itemLook';
+import type { Pt_GeneMsg } from '#src/proto';
+import { showNode, showSkin } from '#src/ui/children';
 import { mergeMaterial } from './geneLook';
 
 /** In place of an id: the player chooses genes of other kinds. */

@@ -1,11 +1,11 @@
 import type { DisplayNode } from '#engine';
-import { ResConfig } from '../../config/ResConfig';
-import type { Pair } from '../../config/rows/Row';
-import type { Id, Pt_GeneMsg } from '../../proto';
-import { showRefusal } from '../../ui/tips/refusals';
-import { type CostCell, costCell } from '../Common/costCells';
-import { geneFrame, showStars } from '../Common/geneLook';
-import type { DetailButton } from '../Tip/detailTypes';
+import { type CostCell, costCell } from '#src/Bus/Common/costCells';
+import { geneFrame, showStars } from '#src/Bus/Common/geneLook';
+import type { DetailButton } from '#src/Bus/Tip/detailTypes';
+import { ResConfig } from '#src/config/ResConfig';
+import type { Pair } from '#src/config/rows/Row';
+import type { Id, Pt_GeneMsg } from '#src/proto';
+import { showRefusal } from '#src/ui/tips/refusals';
 
 const { gene, headicon, common1, common2, frame } = ResConfig.engineUIRes.atlas;
 /** What the screens of the genes are drawn with. */

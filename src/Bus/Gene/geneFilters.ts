@@ -1,4 +1,4 @@
-import type { Pt_GeneMsg } from '../../proto';
+import type { Pt_GeneMsg } from '#src/proto';
 
 /** Below a level (-1: below all that heroes have absorbed), or all but the best few of each kind. */
 export type DecomposeRule = { readonly strg_rank: number } | { readonly base_id: number };

@@ -1,6 +1,6 @@
 import type { Image, Point } from '#engine';
-import type { Pair } from '../../config/rows/Row';
-import { FormatUtil } from '../../framework/util/FormatUtil';
+import type { Pair } from '#src/config/rows/Row';
+import { FormatUtil } from '#src/framework/util/FormatUtil';
 
 export const ADD_ICON = 'uiRes/gene/ty_icon_add.png';
 export const LOCK_ICON = 'uiRes/gene/ty_icon_lock.png';

@@ -1,5 +1,5 @@
-import { TopCoinType } from '../../config/currency';
-import type { TabBtn } from '../../ui/tab/tabTypes';
+import { TopCoinType } from '#src/config/currency';
+import type { TabBtn } from '#src/ui/tab/tabTypes';
 
 /** The window that holds the pages of the genes. */
 export const GENE_WINDOW = 'GeneView';

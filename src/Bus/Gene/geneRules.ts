@@ -1,4 +1,4 @@
-import { LanguageId } from '../../config/LanguageId';
+import { LanguageId } from '#src/config/LanguageId';
 
 /** Explains a screen of the genes. */
 export const showRules = (text: number, title: number = LanguageId.GENE_RULE): void =>

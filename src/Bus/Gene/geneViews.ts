@@ -1,4 +1,4 @@
-import type { ViewClass } from '../../ui/view/UIBaseComp';
+import type { ViewClass } from '#src/ui/view/UIBaseComp';
 import { GeneAffineAttrPopView } from './GeneAffineAttrPopView';
 import { GeneAffineUIView } from './GeneAffineUIView';
 import { GeneBagUIView } from './GeneBagUIView';

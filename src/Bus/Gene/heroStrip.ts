@@ -1,6 +1,6 @@
 import type { DisplayNode } from '#engine';
-import type { Id } from '../../proto';
-import type { StripLayout } from '../../ui/tab/RoleStrip';
+import type { Id } from '#src/proto';
+import type { StripLayout } from '#src/ui/tab/RoleStrip';
 
 const SHOWN = 5;
 const inMiddle: StripLayout = { centerX: 0, top: 0 };

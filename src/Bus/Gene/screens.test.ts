@@ -1,10 +1,10 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { type DisplayNode, NodeEvent, stage } from '#engine';
-import { Signal } from '../../engine/core/Signal';
-import type { Draft, Pt_GeneMsg, Replies } from '../../proto';
-import { D2TweenEffectUtil } from '../../ui/tips/D2TweenEffectUtil';
-import { CheckBoxComp } from '../Common/CheckBoxComp';
-import { openScreens, pass, press, textsOf } from '../Common/testScreens';
+import { CheckBoxComp } from '#src/Bus/Common/CheckBoxComp';
+import { openScreens, pass, press, textsOf } from '#src/Bus/Common/testScreens';
+import { Signal } from '#src/engine/core/Signal';
+import type { Draft, Pt_GeneMsg, Replies } from '#src/proto';
+import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
 import { GeneAffineUIView } from './GeneAffineUIView';
 import { GeneBagUIView } from './GeneBagUIView';
 import { GeneBookView } from './GeneBookView';

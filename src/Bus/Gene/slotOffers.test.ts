@@ -1,6 +1,6 @@
 import { beforeEach, expect, test } from 'vitest';
-import type { Pt_GeneMsg } from '../../proto';
-import { openScreens } from '../Common/testScreens';
+import { openScreens } from '#src/Bus/Common/testScreens';
+import type { Pt_GeneMsg } from '#src/proto';
 import { hasGain, isGain } from './slotOffers';
 
 const [CAT, OWL, FOR_CLASS] = [1, 2, 3];

@@ -1,4 +1,4 @@
-import type { Id, Pt_GeneMsg } from '../../proto';
+import type { Id, Pt_GeneMsg } from '#src/proto';
 
 /** Genes of its own class that a hero may hold. */
 const MOST_OF_CLASS = 3;

@@ -1,5 +1,5 @@
 import { beforeEach, expect, test } from 'vitest';
-import { openScreens } from '../Common/testScreens';
+import { openScreens } from '#src/Bus/Common/testScreens';
 import { previewStrong } from './strongPreview';
 
 const [SERUM, GOLD] = [50, 2];

@@ -1,8 +1,8 @@
-import { rareFrameSrc } from '../../config/quality';
-import type { Pair } from '../../config/rows/Row';
-import type { Pt_GeneMsg } from '../../proto';
-import { RichTextUtil } from '../../ui/text/RichTextUtil';
-import { type CostCell, ENOUGH } from '../Common/costCells';
+import { type CostCell, ENOUGH } from '#src/Bus/Common/costCells';
+import { rareFrameSrc } from '#src/config/quality';
+import type { Pair } from '#src/config/rows/Row';
+import type { Pt_GeneMsg } from '#src/proto';
+import { RichTextUtil } from '#src/ui/text/RichTextUtil';
 import { itemCost } from './geneCells';
 
 /** `type` of the items that are currencies. */

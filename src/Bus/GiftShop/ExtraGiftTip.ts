@@ -1,11 +1,11 @@
-import type { Pair } from '../../config/rows/Row';
-import { EngineUtil } from '../../ui/EngineUtil';
-import { LayerType } from '../../ui/layers/LayerType';
-import { ExtraGiftTipUI } from '../../ui/scenes/shop/ExtraGiftTipUI';
-import { LabelType, UIPanel } from '../../ui/view/UIPanel';
-import { cellsOf } from '../Common/listCells';
-import { popUpOf } from '../Common/popUpOf';
-import { drawNamedItem, showCentred } from '../Shop/itemCells';
+import { cellsOf } from '#src/Bus/Common/listCells';
+import { popUpOf } from '#src/Bus/Common/popUpOf';
+import { drawNamedItem, showCentred } from '#src/Bus/Shop/itemCells';
+import type { Pair } from '#src/config/rows/Row';
+import { EngineUtil } from '#src/ui/EngineUtil';
+import { LayerType } from '#src/ui/layers/LayerType';
+import { ExtraGiftTipUI } from '#src/ui/scenes/shop/ExtraGiftTipUI';
+import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 
 /** What whoever buys a whole grid of packs gets on top. */
 export class ExtraGiftTip extends UIPanel<ExtraGiftTipUI> {

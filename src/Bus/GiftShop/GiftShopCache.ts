@@ -1,5 +1,5 @@
 import { once } from 'es-toolkit';
-import type { Pt_goods_msg } from '../../proto';
+import type { Pt_goods_msg } from '#src/proto';
 
 type Gift = Tables['cfg_marketGift'];
 

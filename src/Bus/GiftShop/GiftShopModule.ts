@@ -1,11 +1,11 @@
-import { TopCoinType } from '../../config/currency';
-import { ViewIdConst } from '../../config/viewIds';
-import { Injectable, moduleInjector } from '../../framework/app/inject';
-import { Module } from '../../framework/app/Module';
-import { FUNC_OPEN_EVENT_KEY } from '../../framework/events/playerEvents';
-import { NetProxy } from '../../framework/network/NetProxy';
-import { ETabBtn } from '../../ui/tab/ETabBtn';
-import { TabViewType } from '../../ui/tab/tabTypes';
+import { TopCoinType } from '#src/config/currency';
+import { ViewIdConst } from '#src/config/viewIds';
+import { Injectable, moduleInjector } from '#src/framework/app/inject';
+import { Module } from '#src/framework/app/Module';
+import { FUNC_OPEN_EVENT_KEY } from '#src/framework/events/playerEvents';
+import { NetProxy } from '#src/framework/network/NetProxy';
+import { ETabBtn } from '#src/ui/tab/ETabBtn';
+import { TabViewType } from '#src/ui/tab/tabTypes';
 import { GiftShopCache } from './GiftShopCache';
 import { GiftShopView } from './GiftShopView';
 

@@ -1,5 +1,5 @@
 import { type DisplayNode, NodeEvent, stage } from '#engine';
-import { LayerType } from '../../ui/layers/LayerType';
+import { LayerType } from '#src/ui/layers/LayerType';
 import { type GuideStep, placeOf } from './guideSteps';
 import type { NewerGuide } from './NewerGuide';
 import { EmptyTarget } from './NodeLocator';

@@ -1,12 +1,12 @@
 import { type DisplayNode, Ease, NodeEvent, type NodePointerEvent, timer } from '#engine';
-import { ResConfig } from '../../config/ResConfig';
-import { CommonUtil } from '../../framework/util/CommonUtil';
-import { showText } from '../../ui/children';
-import { LayerDepend, LayerType } from '../../ui/layers/LayerType';
-import { GuideViewUI } from '../../ui/scenes/login/GuideViewUI';
-import { TweenUtil } from '../../ui/tween/TweenUtil';
-import { LabelType, UIPanel } from '../../ui/view/UIPanel';
-import { GUIDE_KEYS } from '../Task/TaskGuide';
+import { GUIDE_KEYS } from '#src/Bus/Task/TaskGuide';
+import { ResConfig } from '#src/config/ResConfig';
+import { CommonUtil } from '#src/framework/util/CommonUtil';
+import { showText } from '#src/ui/children';
+import { LayerDepend, LayerType } from '#src/ui/layers/LayerType';
+import { GuideViewUI } from '#src/ui/scenes/login/GuideViewUI';
+import { TweenUtil } from '#src/ui/tween/TweenUtil';
+import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 import { isReachable, placeOnStage, Shade } from './Shade';
 
 const { guide, common1 } = ResConfig.engineUIRes.atlas;

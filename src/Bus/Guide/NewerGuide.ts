@@ -1,11 +1,11 @@
 import { type DisplayNode, NodeEvent, NodePointerEvent } from '#engine';
-import { Inject, Injectable, moduleInjector } from '../../framework/app/inject';
-import { Module } from '../../framework/app/Module';
-import { CommonUtil } from '../../framework/util/CommonUtil';
-import { UILoadStateType } from '../../ui/manager/ViewLoader';
-import type { UIBaseComp } from '../../ui/view/UIBaseComp';
-import { UIEventKey } from '../../ui/view/UIEventKey';
-import { GUIDE_KEYS } from '../Task/TaskGuide';
+import { GUIDE_KEYS } from '#src/Bus/Task/TaskGuide';
+import { Inject, Injectable, moduleInjector } from '#src/framework/app/inject';
+import { Module } from '#src/framework/app/Module';
+import { CommonUtil } from '#src/framework/util/CommonUtil';
+import { UILoadStateType } from '#src/ui/manager/ViewLoader';
+import type { UIBaseComp } from '#src/ui/view/UIBaseComp';
+import { UIEventKey } from '#src/ui/view/UIEventKey';
 import { GuideActions, type GuideCommand } from './GuideActions';
 import { GuideUIView } from './GuideUIView';
 import { type GuideStep, type GuideTask, placeOf, taskOf } from './guideSteps';

@@ -1,6 +1,6 @@
 import { Box, type DisplayNode, List, stage } from '#engine';
-import { Injectable } from '../../framework/app/inject';
-import { UIPanel } from '../../ui/view/UIPanel';
+import { Injectable } from '#src/framework/app/inject';
+import { UIPanel } from '#src/ui/view/UIPanel';
 import { type GuideStep, TargetForm } from './guideSteps';
 
 /** Stands for a place on the stage that no node fills. It takes no input itself. */

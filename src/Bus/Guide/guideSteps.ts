@@ -1,4 +1,4 @@
-import { CommonUtil } from '../../framework/util/CommonUtil';
+import { CommonUtil } from '#src/framework/util/CommonUtil';
 
 /** First argument of a step: how the rest names the target. Any other text is a path of nodes. */
 export enum TargetForm {

@@ -1,8 +1,8 @@
 import { Image } from '#engine';
-import { GameUtil } from '../../framework/game/GameUtil';
-import type { Replies } from '../../proto';
-import { EngineUtil } from '../../ui/EngineUtil';
-import type { GuildBoxViewUI } from '../../ui/scenes/Guild/GuildBoxViewUI';
+import { GameUtil } from '#src/framework/game/GameUtil';
+import type { Replies } from '#src/proto';
+import { EngineUtil } from '#src/ui/EngineUtil';
+import type { GuildBoxViewUI } from '#src/ui/scenes/Guild/GuildBoxViewUI';
 import { boxRewards } from './boxRewards';
 import { highlight } from './htmlLine';
 

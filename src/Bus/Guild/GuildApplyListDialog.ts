@@ -1,11 +1,11 @@
 import { type DisplayNode, NodeEvent } from '#engine';
-import type { Pt_apply_info } from '../../proto';
-import { showText } from '../../ui/children';
-import { EngineUtil } from '../../ui/EngineUtil';
-import { LayerType } from '../../ui/layers/LayerType';
-import { GuildApplyListDialogUI } from '../../ui/scenes/Guild/GuildApplyListDialogUI';
-import { LabelType, UIPanel } from '../../ui/view/UIPanel';
-import { popUpOf } from '../Common/popUpOf';
+import { popUpOf } from '#src/Bus/Common/popUpOf';
+import type { Pt_apply_info } from '#src/proto';
+import { showText } from '#src/ui/children';
+import { EngineUtil } from '#src/ui/EngineUtil';
+import { LayerType } from '#src/ui/layers/LayerType';
+import { GuildApplyListDialogUI } from '#src/ui/scenes/Guild/GuildApplyListDialogUI';
+import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 import { GuildConst } from './guildConst';
 
 const decisions = { btn_yes: 1, btn_no: 0 } as const;

@@ -1,6 +1,6 @@
-import { TopCoinType } from '../../config/currency';
-import type { Replies } from '../../proto';
-import type { TabBtn } from '../../ui/tab/tabTypes';
+import { TopCoinType } from '#src/config/currency';
+import type { Replies } from '#src/proto';
+import type { TabBtn } from '#src/ui/tab/tabTypes';
 import { GuildInfoView } from './GuildInfoView';
 import { GuildListView } from './GuildListView';
 import { GuildModel } from './GuildModel';

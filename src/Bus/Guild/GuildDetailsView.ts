@@ -1,10 +1,10 @@
-import { FormatUtil } from '../../framework/util/FormatUtil';
-import type { Pt_Faction_info } from '../../proto';
-import { EngineUtil } from '../../ui/EngineUtil';
-import { LayerType } from '../../ui/layers/LayerType';
-import { GuildDetailsViewUI } from '../../ui/scenes/Guild/GuildDetailsViewUI';
-import { LabelType, UIPanel } from '../../ui/view/UIPanel';
-import { popUpOf } from '../Common/popUpOf';
+import { popUpOf } from '#src/Bus/Common/popUpOf';
+import { FormatUtil } from '#src/framework/util/FormatUtil';
+import type { Pt_Faction_info } from '#src/proto';
+import { EngineUtil } from '#src/ui/EngineUtil';
+import { LayerType } from '#src/ui/layers/LayerType';
+import { GuildDetailsViewUI } from '#src/ui/scenes/Guild/GuildDetailsViewUI';
+import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 import { guildAtlas } from './guildConst';
 
 /** A guild of the list, with ways to join it and to talk to its master. */

@@ -1,13 +1,13 @@
 import { Button, type DisplayNode, Label, NodeEvent, type NodePointerEvent } from '#engine';
-import { LanguageId } from '../../config/LanguageId';
-import { ResConfig } from '../../config/ResConfig';
-import { FormatUtil } from '../../framework/util/FormatUtil';
-import type { Id, Pt_New_role, Replies } from '../../proto';
-import { showText } from '../../ui/children';
-import { EngineUtil } from '../../ui/EngineUtil';
-import { LayerType } from '../../ui/layers/LayerType';
-import { GuildInfoViewUI } from '../../ui/scenes/Guild/GuildInfoViewUI';
-import { LabelType, UIPanel } from '../../ui/view/UIPanel';
+import { LanguageId } from '#src/config/LanguageId';
+import { ResConfig } from '#src/config/ResConfig';
+import { FormatUtil } from '#src/framework/util/FormatUtil';
+import type { Id, Pt_New_role, Replies } from '#src/proto';
+import { showText } from '#src/ui/children';
+import { EngineUtil } from '#src/ui/EngineUtil';
+import { LayerType } from '#src/ui/layers/LayerType';
+import { GuildInfoViewUI } from '#src/ui/scenes/Guild/GuildInfoViewUI';
+import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 import { GuildConst, GuildPage, GuildPost, guildAtlas } from './guildConst';
 import { hasRight, holds, showGuildRules } from './guildTips';
 

@@ -1,12 +1,12 @@
 import { Button, type DisplayNode, Image, Label, NodeEvent } from '#engine';
-import { ResConfig } from '../../config/ResConfig';
-import type { Id, Pt_Faction_info } from '../../proto';
-import { showText } from '../../ui/children';
-import { EngineUtil } from '../../ui/EngineUtil';
-import { LayerType } from '../../ui/layers/LayerType';
-import { GuildListViewUI } from '../../ui/scenes/Guild/GuildListViewUI';
-import { ColorConst } from '../../ui/text/textColors';
-import { LabelType, UIPanel } from '../../ui/view/UIPanel';
+import { ResConfig } from '#src/config/ResConfig';
+import type { Id, Pt_Faction_info } from '#src/proto';
+import { showText } from '#src/ui/children';
+import { EngineUtil } from '#src/ui/EngineUtil';
+import { LayerType } from '#src/ui/layers/LayerType';
+import { GuildListViewUI } from '#src/ui/scenes/Guild/GuildListViewUI';
+import { ColorConst } from '#src/ui/text/textColors';
+import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 import { GuildDetailsView } from './GuildDetailsView';
 import { GuildConst, GuildPage, GuildPost, guildAtlas } from './guildConst';
 

@@ -1,4 +1,4 @@
-import type { Pt_Faction_info, Replies } from '../../proto';
+import type { Pt_Faction_info, Replies } from '#src/proto';
 import * as boxes from './requests/boxes';
 import * as buildings from './requests/buildings';
 import * as membership from './requests/membership';

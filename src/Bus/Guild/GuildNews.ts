@@ -1,7 +1,7 @@
-import { LanguageId } from '../../config/LanguageId';
-import { ask, isFine } from '../../framework/network/answers';
-import type { PushId } from '../../framework/network/RequestRecord';
-import type { Replies } from '../../proto';
+import { LanguageId } from '#src/config/LanguageId';
+import { ask, isFine } from '#src/framework/network/answers';
+import type { PushId } from '#src/framework/network/RequestRecord';
+import type { Replies } from '#src/proto';
 import { GuildApplyListDialog } from './GuildApplyListDialog';
 import { GuildBoxView } from './GuildBoxView';
 import { GuildControl } from './GuildControl';

@@ -1,11 +1,11 @@
 import { type DisplayNode, NodeEvent } from '#engine';
-import type { Pt_accelerate_list, Replies } from '../../proto';
-import { showNode, showSkin, showText } from '../../ui/children';
-import { EngineUtil } from '../../ui/EngineUtil';
-import { LayerType } from '../../ui/layers/LayerType';
-import { GuildQuickenDialogUI } from '../../ui/scenes/Guild/GuildQuickenDialogUI';
-import { LabelType, UIPanel } from '../../ui/view/UIPanel';
-import { popUpOf } from '../Common/popUpOf';
+import { popUpOf } from '#src/Bus/Common/popUpOf';
+import type { Pt_accelerate_list, Replies } from '#src/proto';
+import { showNode, showSkin, showText } from '#src/ui/children';
+import { EngineUtil } from '#src/ui/EngineUtil';
+import { LayerType } from '#src/ui/layers/LayerType';
+import { GuildQuickenDialogUI } from '#src/ui/scenes/Guild/GuildQuickenDialogUI';
+import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 import { showStars } from './stars';
 
 const DONE = 1;

@@ -1,15 +1,15 @@
 import { type DisplayNode, Label } from '#engine';
-import { LanguageId } from '../../config/LanguageId';
-import { QualityColor, rareFrameSrc } from '../../config/quality';
-import type { Pt_commodity_bug_info, Replies } from '../../proto';
-import { showNode, showSkin, showText } from '../../ui/children';
-import { EngineUtil } from '../../ui/EngineUtil';
-import { LayerType } from '../../ui/layers/LayerType';
-import { GuildStoreViewUI } from '../../ui/scenes/Guild/GuildStoreViewUI';
-import { ColorConst } from '../../ui/text/textColors';
-import { LabelType, UIPanel } from '../../ui/view/UIPanel';
-import { cellsOf } from '../Common/listCells';
-import { popUpOf } from '../Common/popUpOf';
+import { cellsOf } from '#src/Bus/Common/listCells';
+import { popUpOf } from '#src/Bus/Common/popUpOf';
+import { LanguageId } from '#src/config/LanguageId';
+import { QualityColor, rareFrameSrc } from '#src/config/quality';
+import type { Pt_commodity_bug_info, Replies } from '#src/proto';
+import { showNode, showSkin, showText } from '#src/ui/children';
+import { EngineUtil } from '#src/ui/EngineUtil';
+import { LayerType } from '#src/ui/layers/LayerType';
+import { GuildStoreViewUI } from '#src/ui/scenes/Guild/GuildStoreViewUI';
+import { ColorConst } from '#src/ui/text/textColors';
+import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 import { GuildConst, GuildPost, guildAtlas, guildFunctions } from './guildConst';
 import { hasRight, holds, showGuildRules } from './guildTips';
 

@@ -1,9 +1,9 @@
-import { FormatUtil } from '../../framework/util/FormatUtil';
-import { EngineUtil } from '../../ui/EngineUtil';
-import { LayerType } from '../../ui/layers/LayerType';
-import { GuildSystemViewUI } from '../../ui/scenes/Guild/GuildSystemViewUI';
-import { showClosed } from '../../ui/tips/refusals';
-import { LabelType, UIPanel } from '../../ui/view/UIPanel';
+import { FormatUtil } from '#src/framework/util/FormatUtil';
+import { EngineUtil } from '#src/ui/EngineUtil';
+import { LayerType } from '#src/ui/layers/LayerType';
+import { GuildSystemViewUI } from '#src/ui/scenes/Guild/GuildSystemViewUI';
+import { showClosed } from '#src/ui/tips/refusals';
+import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 import { GuildBoxView } from './GuildBoxView';
 import { GuildHallView } from './GuildHallView';
 import { GuildMissionView } from './GuildMissionView';

@@ -1,4 +1,4 @@
-import type { Replies } from '../../proto';
+import type { Replies } from '#src/proto';
 
 type Score = Pick<Replies[10270004], 'treasure_integral' | 'integral_state'>;
 

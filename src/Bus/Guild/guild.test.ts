@@ -1,9 +1,9 @@
 import { afterAll, beforeEach, expect, test, vi } from 'vitest';
-import { guildRows } from '../../../server/features/guild/guildRows';
-import { startTestServer } from '../../../server/testServer';
-import { restoreAll } from '../../framework/testRestore';
-import type { ETabViewConfig } from '../../ui/tab/tabTypes';
-import { chooseServer, connect, login, openPlayer, push, showTip } from '../Main/testPlayer';
+import { guildRows } from '#server/features/guild/guildRows';
+import { startTestServer } from '#server/testServer';
+import { chooseServer, connect, login, openPlayer, push, showTip } from '#src/Bus/Main/testPlayer';
+import { restoreAll } from '#src/framework/testRestore';
+import type { ETabViewConfig } from '#src/ui/tab/tabTypes';
 import { boxRewards } from './boxRewards';
 import { GuildControl } from './GuildControl';
 import { byPresence, GuildInfoView, menuFor } from './GuildInfoView';

@@ -1,7 +1,7 @@
-import { LanguageId } from '../../config/LanguageId';
-import { D2TweenEffectUtil } from '../../ui/tips/D2TweenEffectUtil';
-import { showRefusal } from '../../ui/tips/refusals';
-import { showRules } from '../Common/showRules';
+import { showRules } from '#src/Bus/Common/showRules';
+import { LanguageId } from '#src/config/LanguageId';
+import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
+import { showRefusal } from '#src/ui/tips/refusals';
 import { guildButtons } from './guildConst';
 
 // What all pages of the guild do again and again.

@@ -1,5 +1,5 @@
 import { type DisplayNode, HtmlText } from '#engine';
-import { type RichTextStyle, RichTextUtil } from '../../ui/text/RichTextUtil';
+import { type RichTextStyle, RichTextUtil } from '#src/ui/text/RichTextUtil';
 
 const WORDS = '#E5E5E5';
 const VALUE = '#2CE402';

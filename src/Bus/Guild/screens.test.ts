@@ -1,7 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import { guildRows } from '../../../server/features/guild/guildRows';
-import type { Pt_Faction_info, Pt_New_role } from '../../proto';
-import { openScreens, pass, press, textsOf } from '../Common/testScreens';
+import { guildRows } from '#server/features/guild/guildRows';
+import { openScreens, pass, press, textsOf } from '#src/Bus/Common/testScreens';
+import type { Pt_Faction_info, Pt_New_role } from '#src/proto';
 import { GuildApplyListDialog } from './GuildApplyListDialog';
 import { GuildControl } from './GuildControl';
 import { GuildInfoView } from './GuildInfoView';

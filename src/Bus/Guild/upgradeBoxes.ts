@@ -1,6 +1,6 @@
 import type { DisplayNode, Image, Label } from '#engine';
-import type { Pt_hall_list, Replies } from '../../proto';
-import type { GuildTipDialogUI } from '../../ui/scenes/Guild/GuildTipDialogUI';
+import type { Pt_hall_list, Replies } from '#src/proto';
+import type { GuildTipDialogUI } from '#src/ui/scenes/Guild/GuildTipDialogUI';
 
 const LACKING = '#E63232';
 const FINE = '#FFFFFF';

@@ -1,13 +1,13 @@
 import type { DisplayNode } from '#engine';
-import { ItemType } from '../../config/itemKinds';
-import { ResConfig } from '../../config/ResConfig';
-import { showNode } from '../../ui/children';
-import { EngineUtil } from '../../ui/EngineUtil';
-import { LayerType } from '../../ui/layers/LayerType';
-import { DropGoodsViewUI } from '../../ui/scenes/battle/DropGoodsViewUI';
-import { showRefusal } from '../../ui/tips/refusals';
-import { LabelType, UIPanel } from '../../ui/view/UIPanel';
-import { cellsOf } from '../Common/listCells';
+import { cellsOf } from '#src/Bus/Common/listCells';
+import { ItemType } from '#src/config/itemKinds';
+import { ResConfig } from '#src/config/ResConfig';
+import { showNode } from '#src/ui/children';
+import { EngineUtil } from '#src/ui/EngineUtil';
+import { LayerType } from '#src/ui/layers/LayerType';
+import { DropGoodsViewUI } from '#src/ui/scenes/battle/DropGoodsViewUI';
+import { showRefusal } from '#src/ui/tips/refusals';
+import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 import { type GoodsLook, goodsLook, showGoods } from './goodsCells';
 
 interface Drop extends GoodsLook {

@@ -1,18 +1,18 @@
 import { type DisplayNode, HtmlText, timer } from '#engine';
-import { LanguageId } from '../../config/LanguageId';
-import { ResConfig } from '../../config/ResConfig';
-import { DateUtil } from '../../framework/time/DateUtil';
-import { FormatUtil } from '../../framework/util/FormatUtil';
-import type { Replies } from '../../proto';
-import { EngineUtil } from '../../ui/EngineUtil';
-import { LayerType } from '../../ui/layers/LayerType';
-import { OutLineDropViewUI } from '../../ui/scenes/HangUp/OutLineDropViewUI';
-import { RichTextUtil } from '../../ui/text/RichTextUtil';
-import { LabelType, UIPanel } from '../../ui/view/UIPanel';
-import { CheckBoxComp } from '../Common/CheckBoxComp';
-import { cellsOf } from '../Common/listCells';
-import type { PopUpWindowComp } from '../Common/PopUpWindowComp';
-import { popUpOf } from '../Common/popUpOf';
+import { CheckBoxComp } from '#src/Bus/Common/CheckBoxComp';
+import { cellsOf } from '#src/Bus/Common/listCells';
+import type { PopUpWindowComp } from '#src/Bus/Common/PopUpWindowComp';
+import { popUpOf } from '#src/Bus/Common/popUpOf';
+import { LanguageId } from '#src/config/LanguageId';
+import { ResConfig } from '#src/config/ResConfig';
+import { DateUtil } from '#src/framework/time/DateUtil';
+import { FormatUtil } from '#src/framework/util/FormatUtil';
+import type { Replies } from '#src/proto';
+import { EngineUtil } from '#src/ui/EngineUtil';
+import { LayerType } from '#src/ui/layers/LayerType';
+import { OutLineDropViewUI } from '#src/ui/scenes/HangUp/OutLineDropViewUI';
+import { RichTextUtil } from '#src/ui/text/RichTextUtil';
+import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 import { type GoodsLook, goodsLook, showGoods } from './goodsCells';
 
 /** Rows of `cfg_general`. */

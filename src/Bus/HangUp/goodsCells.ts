@@ -1,5 +1,5 @@
-import { rareFrameSrc } from '../../config/quality';
-import { BagPopType } from '../Bag/bagTypes';
+import { BagPopType } from '#src/Bus/Bag/bagTypes';
+import { rareFrameSrc } from '#src/config/quality';
 
 /** An item's picture in its frame. */
 export interface GoodsLook {

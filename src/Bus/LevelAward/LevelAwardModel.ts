@@ -1,7 +1,7 @@
-import { isFine } from '../../framework/network/answers';
-import type { Replies, stateData } from '../../proto';
-import { refuseBy } from '../../ui/tips/refusals';
-import { refreshWelfareDots } from '../SignIn/welfare';
+import { refreshWelfareDots } from '#src/Bus/SignIn/welfare';
+import { isFine } from '#src/framework/network/answers';
+import type { Replies, stateData } from '#src/proto';
+import { refuseBy } from '#src/ui/tips/refusals';
 import { LevelAwardType } from './LevelAwardConst';
 
 export interface LevelAwardStall {

@@ -1,9 +1,9 @@
-import { TopCoinType } from '../../config/currency';
-import { Injectable, moduleInjector } from '../../framework/app/inject';
-import { Module } from '../../framework/app/Module';
-import type { Replies } from '../../proto';
-import { TabViewType } from '../../ui/tab/tabTypes';
-import { addWelfarePage, openWelfareAndWait, refreshWelfareButton } from '../SignIn/welfare';
+import { addWelfarePage, openWelfareAndWait, refreshWelfareButton } from '#src/Bus/SignIn/welfare';
+import { TopCoinType } from '#src/config/currency';
+import { Injectable, moduleInjector } from '#src/framework/app/inject';
+import { Module } from '#src/framework/app/Module';
+import type { Replies } from '#src/proto';
+import { TabViewType } from '#src/ui/tab/tabTypes';
 import { LevelAwardConst } from './LevelAwardConst';
 import { LevelAwardModel } from './LevelAwardModel';
 import { LevelAwardUIView } from './LevelAwardUIView';

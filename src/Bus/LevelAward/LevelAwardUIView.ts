@@ -1,16 +1,16 @@
 import { orderBy } from 'es-toolkit';
 import { type DisplayNode, Label, timer } from '#engine';
-import { LanguageId } from '../../config/LanguageId';
-import { ResConfig } from '../../config/ResConfig';
-import { DateUtil } from '../../framework/time/DateUtil';
-import { showNode, showText } from '../../ui/children';
-import { LayerType } from '../../ui/layers/LayerType';
-import { LevelAwardUIViewUI } from '../../ui/scenes/LevelAward/LevelAwardUIViewUI';
-import { Toast } from '../../ui/tips/Toast';
-import { EffectUtil } from '../../ui/tween/EffectUtil';
-import { LabelType, UIPanel } from '../../ui/view/UIPanel';
-import { cellsOf, onCellButton } from '../Common/listCells';
-import { goodsOf, showRewards } from '../Common/rewardCells';
+import { cellsOf, onCellButton } from '#src/Bus/Common/listCells';
+import { goodsOf, showRewards } from '#src/Bus/Common/rewardCells';
+import { LanguageId } from '#src/config/LanguageId';
+import { ResConfig } from '#src/config/ResConfig';
+import { DateUtil } from '#src/framework/time/DateUtil';
+import { showNode, showText } from '#src/ui/children';
+import { LayerType } from '#src/ui/layers/LayerType';
+import { LevelAwardUIViewUI } from '#src/ui/scenes/LevelAward/LevelAwardUIViewUI';
+import { Toast } from '#src/ui/tips/Toast';
+import { EffectUtil } from '#src/ui/tween/EffectUtil';
+import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 import { LevelAwardType } from './LevelAwardConst';
 import type { LevelAwardStall } from './LevelAwardModel';
 

@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import { D2TweenEffectUtil } from '../../ui/tips/D2TweenEffectUtil';
-import { openScreens, pass, press } from '../Common/testScreens';
+import { openScreens, pass, press } from '#src/Bus/Common/testScreens';
+import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
 import { LevelAwardType } from './LevelAwardConst';
 import { LevelAwardModule } from './LevelAwardModule';
 import { LevelAwardUIView } from './LevelAwardUIView';

@@ -1,4 +1,4 @@
-import { WaitChangeUIView } from '../../ui/wait/WaitChangeUIView';
+import { WaitChangeUIView } from '#src/ui/wait/WaitChangeUIView';
 
 /** Covers the screen while the player waits for the server or for another map. */
 export class ChangeWait {

@@ -1,6 +1,6 @@
 import { afterAll, beforeEach, expect, test, vi } from 'vitest';
-import { restoreAll } from '../../framework/testRestore';
-import type { Pt_ChatTxtContent, Pt_SystemTxtContent } from '../../proto';
+import { restoreAll } from '#src/framework/testRestore';
+import type { Pt_ChatTxtContent, Pt_SystemTxtContent } from '#src/proto';
 import { chatChannelType } from './playerTypes';
 import { openPlayer, push } from './testPlayer';
 

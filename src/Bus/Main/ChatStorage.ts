@@ -1,6 +1,6 @@
-import { GameUtil } from '../../framework/game/GameUtil';
-import type { Pt_ChatTxtContent, Pt_SystemTxtContent, Replies, Requests } from '../../proto';
-import { Toast } from '../../ui/tips/Toast';
+import { GameUtil } from '#src/framework/game/GameUtil';
+import type { Pt_ChatTxtContent, Pt_SystemTxtContent, Replies, Requests } from '#src/proto';
+import { Toast } from '#src/ui/tips/Toast';
 import { chatChannelType } from './playerTypes';
 
 /** What a player or the system has said. The system's messages have no time. */

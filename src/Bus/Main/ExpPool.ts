@@ -1,6 +1,6 @@
-import { ExpPoolExpBabyView } from '../ExpPool/ExpPoolExpBabyView';
-import { ExpPoolExpCardView } from '../ExpPool/ExpPoolExpCardView';
-import { ExpPoolUIView } from '../ExpPool/ExpPoolUIView';
+import { ExpPoolExpBabyView } from '#src/Bus/ExpPool/ExpPoolExpBabyView';
+import { ExpPoolExpCardView } from '#src/Bus/ExpPool/ExpPoolExpCardView';
+import { ExpPoolUIView } from '#src/Bus/ExpPool/ExpPoolUIView';
 
 const FULL_SHARE = 0.8;
 /** Row of `cfg_general` with the ways to experience. */

@@ -1,5 +1,5 @@
 import { afterAll, beforeEach, expect, test, vi } from 'vitest';
-import { restoreAll } from '../../framework/testRestore';
+import { restoreAll } from '#src/framework/testRestore';
 import { GameLoad } from './GameLoad';
 import { openPlayer } from './testPlayer';
 

@@ -1,10 +1,10 @@
-import { SceneEvent } from '../../d3/sceneEvents';
-import { Injectable, moduleInjector } from '../../framework/app/inject';
-import { Module } from '../../framework/app/Module';
-import { EPostStep } from '../../framework/startup/EPostStep';
-import type { LoadType } from '../../framework/startup/PreLoad';
-import { setItem } from '../../framework/util/storage';
-import { UIEventKey } from '../../ui/view/UIEventKey';
+import { SceneEvent } from '#src/d3/sceneEvents';
+import { Injectable, moduleInjector } from '#src/framework/app/inject';
+import { Module } from '#src/framework/app/Module';
+import { EPostStep } from '#src/framework/startup/EPostStep';
+import type { LoadType } from '#src/framework/startup/PreLoad';
+import { setItem } from '#src/framework/util/storage';
+import { UIEventKey } from '#src/ui/view/UIEventKey';
 import {
   chooseFirstMap,
   type FirstMap,

@@ -1,13 +1,13 @@
-import type { EGFApp } from '../../framework/app/EGFApp';
-import { withoutSecrets } from '../../framework/app/Log';
-import { LOGIN_END_EVENT } from '../../framework/events/playerEvents';
-import { isFine, SUCCESS } from '../../framework/network/answers';
-import { SocketEventType } from '../../framework/network/WebSkNet';
-import { Record } from '../../framework/platform/Record';
-import { EPostStep } from '../../framework/startup/EPostStep';
-import { ServerTime } from '../../framework/time/ServerTime';
-import type { Replies } from '../../proto';
-import { D2TweenEffectUtil } from '../../ui/tips/D2TweenEffectUtil';
+import type { EGFApp } from '#src/framework/app/EGFApp';
+import { withoutSecrets } from '#src/framework/app/Log';
+import { LOGIN_END_EVENT } from '#src/framework/events/playerEvents';
+import { isFine, SUCCESS } from '#src/framework/network/answers';
+import { SocketEventType } from '#src/framework/network/WebSkNet';
+import { Record } from '#src/framework/platform/Record';
+import { EPostStep } from '#src/framework/startup/EPostStep';
+import { ServerTime } from '#src/framework/time/ServerTime';
+import type { Replies } from '#src/proto';
+import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
 import { openFirstScene } from './firstScene';
 import { afterLoginCalls, beforeLoginCalls, callManagers } from './loginCalls';
 

@@ -1,9 +1,9 @@
 import { Signal } from '#engine';
-import { TopCoinSkin, TopCoinType } from '../../config/currency';
-import { GameUtil } from '../../framework/game/GameUtil';
-import type { Pt_GetAsset } from '../../proto';
-import { showRefusal } from '../../ui/tips/refusals';
-import type { UIBaseComp } from '../../ui/view/UIBaseComp';
+import { TopCoinSkin, TopCoinType } from '#src/config/currency';
+import { GameUtil } from '#src/framework/game/GameUtil';
+import type { Pt_GetAsset } from '#src/proto';
+import { showRefusal } from '#src/ui/tips/refusals';
+import type { UIBaseComp } from '#src/ui/view/UIBaseComp';
 
 /** Stays the same object while its amount changes, so whoever keeps it sees the current one. */
 export interface CurrencyItem {

@@ -1,5 +1,5 @@
 import { timer } from '#engine';
-import { EPostStep } from '../../framework/startup/EPostStep';
+import { EPostStep } from '#src/framework/startup/EPostStep';
 import type { Heartbeat } from './Heartbeat';
 import type { LoginRoad } from './LoginRoad';
 

@@ -1,4 +1,4 @@
-import { LOGIN_END_EVENT } from '../../framework/events/playerEvents';
+import { LOGIN_END_EVENT } from '#src/framework/events/playerEvents';
 
 /** At once, or when the login under way has ended. */
 export function afterLogin(act: () => void): void {

@@ -1,7 +1,7 @@
-import { getSkillRessById } from '../../battle/rules/skillData';
-import { FIELD_VIEW_ID } from '../../config/viewIds';
-import { MapUtitl } from '../../map/MapUtitl';
-import { MAIN_CITY_MAP, NEWBIE_MAP } from '../../map/mapIds';
+import { getSkillRessById } from '#src/battle/rules/skillData';
+import { FIELD_VIEW_ID } from '#src/config/viewIds';
+import { MapUtitl } from '#src/map/MapUtitl';
+import { MAIN_CITY_MAP, NEWBIE_MAP } from '#src/map/mapIds';
 
 /** What the player will see first. A stage or story of 0 is none. */
 export interface FirstMap {

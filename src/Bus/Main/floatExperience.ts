@@ -1,5 +1,5 @@
 import type { DisplayNode } from '#engine';
-import { FormatUtil } from '../../framework/util/FormatUtil';
+import { FormatUtil } from '#src/framework/util/FormatUtil';
 
 /** A change of the pool rises over the node that shows it: gains green, losses red. */
 export function floatExperience(change: number, parent: DisplayNode): void {

@@ -1,6 +1,6 @@
-import { isFine } from '../../framework/network/answers';
-import type { Replies, Requests } from '../../proto';
-import { showRefusal } from '../../ui/tips/refusals';
+import { isFine } from '#src/framework/network/answers';
+import type { Replies, Requests } from '#src/proto';
+import { showRefusal } from '#src/ui/tips/refusals';
 
 /** Has the server carry out a command of the game masters. */
 export function SendGMOrderProto(command: Requests[10000001], done?: (reply: Replies[10000001]) => void): void {

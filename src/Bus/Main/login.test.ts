@@ -1,10 +1,10 @@
 import { afterAll, beforeEach, expect, test, vi } from 'vitest';
 import { timer } from '#engine';
-import type { Session } from '../../../server/net/Session';
-import { startTestServer } from '../../../server/testServer';
-import { LOGIN_END_EVENT } from '../../framework/events/playerEvents';
-import { restoreAll } from '../../framework/testRestore';
-import { frame } from '../../ui/testUi';
+import type { Session } from '#server/net/Session';
+import { startTestServer } from '#server/testServer';
+import { LOGIN_END_EVENT } from '#src/framework/events/playerEvents';
+import { restoreAll } from '#src/framework/testRestore';
+import { frame } from '#src/ui/testUi';
 import { app, chooseServer, connect, create, login, openPlayer, showTip } from './testPlayer';
 
 beforeEach(() => openPlayer({ cfg_error: [{ id: 10, errorMsg: '名字已被使用' }] }));

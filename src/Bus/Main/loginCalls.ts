@@ -1,5 +1,5 @@
 import { guarded } from '#engine';
-import { managerOf, methodOf } from '../../framework/app/managers';
+import { managerOf, methodOf } from '#src/framework/app/managers';
 
 /** A manager by its registry name, and its method. */
 type ManagerCall = readonly [manager: string, method: string];

@@ -1,6 +1,6 @@
 import { afterAll, beforeEach, expect, test, vi } from 'vitest';
-import { GameUtil } from '../../framework/game/GameUtil';
-import { restoreAll } from '../../framework/testRestore';
+import { GameUtil } from '#src/framework/game/GameUtil';
+import { restoreAll } from '#src/framework/testRestore';
 import { ECopy } from './playerTypes';
 import { openPlayer, push, showTip } from './testPlayer';
 

@@ -1,4 +1,4 @@
-import { UEConst } from '../../ui/effects/UEConst';
+import { UEConst } from '#src/ui/effects/UEConst';
 
 /** Kinds of copies. */
 export enum ECopy {

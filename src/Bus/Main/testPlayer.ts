@@ -1,14 +1,14 @@
 import { vi } from 'vitest';
 import { WebSocket } from 'ws';
-import { dataFileOf, type FixtureRows } from '../../config/fixture';
-import { Store } from '../../config/Store';
-import { readTables } from '../../config/tableSet';
-import { EnvMgr } from '../../framework/env/EnvMgr';
-import { GEventMgr } from '../../framework/events/GEventMgr';
-import { NetModule } from '../../framework/network/NetModule';
-import type { Draft, Replies } from '../../proto';
-import { D2TweenEffectUtil } from '../../ui/tips/D2TweenEffectUtil';
-import { RoleModule } from '../Role/RoleModule';
+import { RoleModule } from '#src/Bus/Role/RoleModule';
+import { dataFileOf, type FixtureRows } from '#src/config/fixture';
+import { Store } from '#src/config/Store';
+import { readTables } from '#src/config/tableSet';
+import { EnvMgr } from '#src/framework/env/EnvMgr';
+import { GEventMgr } from '#src/framework/events/GEventMgr';
+import { NetModule } from '#src/framework/network/NetModule';
+import type { Draft, Replies } from '#src/proto';
+import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
 import { YMainModule } from './YMainModule';
 
 export const showTip = vi.spyOn(D2TweenEffectUtil, 'showTipsDownToUp').mockReturnValue();

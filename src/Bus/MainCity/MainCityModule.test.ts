@@ -1,10 +1,10 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { Signal } from '#engine';
-import { FIELD_VIEW_ID, MAIN_CITY_VIEW_ID } from '../../config/viewIds';
-import { GEventMgr } from '../../framework/events/GEventMgr';
-import { FUNC_OPEN_EVENT_KEY } from '../../framework/events/playerEvents';
-import { MAIN_CITY_MAP } from '../../map/mapIds';
-import { MainViewState } from '../MainView/mainTypes';
+import { MainViewState } from '#src/Bus/MainView/mainTypes';
+import { FIELD_VIEW_ID, MAIN_CITY_VIEW_ID } from '#src/config/viewIds';
+import { GEventMgr } from '#src/framework/events/GEventMgr';
+import { FUNC_OPEN_EVENT_KEY } from '#src/framework/events/playerEvents';
+import { MAIN_CITY_MAP } from '#src/map/mapIds';
 import { MainCityModule, NEWER_MAP_ID } from './MainCityModule';
 
 const LAST_NEWBIE_TASK = 310004;

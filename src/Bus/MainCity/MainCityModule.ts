@@ -1,11 +1,11 @@
 import { once } from 'es-toolkit';
-import { FIELD_VIEW_ID, MAIN_CITY_VIEW_ID } from '../../config/viewIds';
-import type { BaseShowScene } from '../../d3/scene/BaseShowScene';
-import { Injectable, moduleInjector } from '../../framework/app/inject';
-import { Module } from '../../framework/app/Module';
-import { FUNC_OPEN_EVENT_KEY } from '../../framework/events/playerEvents';
-import { MAIN_CITY_MAP } from '../../map/mapIds';
-import { MainViewState } from '../MainView/mainTypes';
+import { MainViewState } from '#src/Bus/MainView/mainTypes';
+import { FIELD_VIEW_ID, MAIN_CITY_VIEW_ID } from '#src/config/viewIds';
+import type { BaseShowScene } from '#src/d3/scene/BaseShowScene';
+import { Injectable, moduleInjector } from '#src/framework/app/inject';
+import { Module } from '#src/framework/app/Module';
+import { FUNC_OPEN_EVENT_KEY } from '#src/framework/events/playerEvents';
+import { MAIN_CITY_MAP } from '#src/map/mapIds';
 
 declare global {
   interface Modules {

@@ -1,4 +1,4 @@
-import { managerOf, methodOf } from '../../framework/app/managers';
+import { managerOf, methodOf } from '#src/framework/app/managers';
 import { type BtnListName, type BtnLists, type BtnLocalType, BtnViewState, type MainBtnItem } from './mainTypes';
 
 type ViewRow = Tables['cfg_uiview'];

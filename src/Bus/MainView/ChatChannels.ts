@@ -1,6 +1,6 @@
-import { FUNC_OPEN_EVENT_KEY } from '../../framework/events/playerEvents';
-import { showOrTell } from '../Common/showOrTell';
-import { chatChannelType } from '../Main/playerTypes';
+import { showOrTell } from '#src/Bus/Common/showOrTell';
+import { chatChannelType } from '#src/Bus/Main/playerTypes';
+import { FUNC_OPEN_EVENT_KEY } from '#src/framework/events/playerEvents';
 
 const CHAT_VIEW = 'ChatView';
 /** Row of `cfg_uiview`. */

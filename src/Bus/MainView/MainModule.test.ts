@@ -1,11 +1,11 @@
 import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { Signal } from '#engine';
-import { dataFileOf } from '../../config/fixture';
-import { Store } from '../../config/Store';
-import { readTables } from '../../config/tableSet';
-import { GEventMgr } from '../../framework/events/GEventMgr';
-import { D2TweenEffectUtil } from '../../ui/tips/D2TweenEffectUtil';
-import { FuncOpenModule } from '../FuncOpen/FuncOpenModule';
+import { FuncOpenModule } from '#src/Bus/FuncOpen/FuncOpenModule';
+import { dataFileOf } from '#src/config/fixture';
+import { Store } from '#src/config/Store';
+import { readTables } from '#src/config/tableSet';
+import { GEventMgr } from '#src/framework/events/GEventMgr';
+import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
 import { MainModule, type MainTaskBar } from './MainModule';
 import type { MainScreen } from './MainScreen';
 import { BtnLocalType, BtnViewState, MainViewState } from './mainTypes';

@@ -1,10 +1,10 @@
 import { type DisplayNode, Signal, stage } from '#engine';
-import { TopCoinType } from '../../config/currency';
-import { EXP_POOL_VIEW_ID, FIELD_VIEW_ID, MAIN_CITY_VIEW_ID, ViewIdConst } from '../../config/viewIds';
-import { Injectable, moduleInjector } from '../../framework/app/inject';
-import { Module } from '../../framework/app/Module';
-import { FUNC_OPEN_EVENT_KEY } from '../../framework/events/playerEvents';
-import type { UIBaseComp } from '../../ui/view/UIBaseComp';
+import { TopCoinType } from '#src/config/currency';
+import { EXP_POOL_VIEW_ID, FIELD_VIEW_ID, MAIN_CITY_VIEW_ID, ViewIdConst } from '#src/config/viewIds';
+import { Injectable, moduleInjector } from '#src/framework/app/inject';
+import { Module } from '#src/framework/app/Module';
+import { FUNC_OPEN_EVENT_KEY } from '#src/framework/events/playerEvents';
+import type { UIBaseComp } from '#src/ui/view/UIBaseComp';
 import { ButtonRegistry } from './ButtonRegistry';
 import { ChatChannels } from './ChatChannels';
 import { HandIncome } from './HandIncome';

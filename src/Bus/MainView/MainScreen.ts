@@ -1,6 +1,6 @@
 import type { DisplayNode } from '#engine';
-import type { Id } from '../../proto';
-import type { UIBaseComp } from '../../ui/view/UIBaseComp';
+import type { Id } from '#src/proto';
+import type { UIBaseComp } from '#src/ui/view/UIBaseComp';
 import type { BtnLists, CitySwitch, MainBtnItem, MainViewState } from './mainTypes';
 
 /** Which of the lists at the sides. */

@@ -1,7 +1,7 @@
-import { MAIN_CITY_VIEW_ID } from '../../config/viewIds';
-import { managerOf, methodOf } from '../../framework/app/managers';
-import { D2TweenEffectUtil } from '../../ui/tips/D2TweenEffectUtil';
-import { showRefusal } from '../../ui/tips/refusals';
+import { MAIN_CITY_VIEW_ID } from '#src/config/viewIds';
+import { managerOf, methodOf } from '#src/framework/app/managers';
+import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
+import { showRefusal } from '#src/ui/tips/refusals';
 import { countOf } from './ButtonRegistry';
 import { MainBtnId, type MainBtnItem } from './mainTypes';
 

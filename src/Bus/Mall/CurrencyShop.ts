@@ -1,14 +1,14 @@
 import { type DisplayNode, type Image, type Label, type List, timer } from '#engine';
-import { TopCoinSkin } from '../../config/currency';
-import { ResConfig } from '../../config/ResConfig';
-import { DateUtil } from '../../framework/time/DateUtil';
-import type { Pt_ItemList } from '../../proto';
-import { EngineUtil } from '../../ui/EngineUtil';
-import { LayerType } from '../../ui/layers/LayerType';
-import { TabViewType } from '../../ui/tab/tabTypes';
-import { LabelType, UIPanel } from '../../ui/view/UIPanel';
-import { cellsOf } from '../Common/listCells';
-import { showRules } from '../Common/showRules';
+import { cellsOf } from '#src/Bus/Common/listCells';
+import { showRules } from '#src/Bus/Common/showRules';
+import { TopCoinSkin } from '#src/config/currency';
+import { ResConfig } from '#src/config/ResConfig';
+import { DateUtil } from '#src/framework/time/DateUtil';
+import type { Pt_ItemList } from '#src/proto';
+import { EngineUtil } from '#src/ui/EngineUtil';
+import { LayerType } from '#src/ui/layers/LayerType';
+import { TabViewType } from '#src/ui/tab/tabTypes';
+import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 import type { MysteryPage } from './MalModule';
 import { offerSlot } from './slots';
 

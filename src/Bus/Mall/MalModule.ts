@@ -1,9 +1,9 @@
-import { TopCoinType } from '../../config/currency';
-import { Injectable, moduleInjector } from '../../framework/app/inject';
-import { Module } from '../../framework/app/Module';
-import type { Pt_ItemList, Pt_ShopInfo } from '../../proto';
-import { ETabBtn } from '../../ui/tab/ETabBtn';
-import { TabViewType } from '../../ui/tab/tabTypes';
+import { TopCoinType } from '#src/config/currency';
+import { Injectable, moduleInjector } from '#src/framework/app/inject';
+import { Module } from '#src/framework/app/Module';
+import type { Pt_ItemList, Pt_ShopInfo } from '#src/proto';
+import { ETabBtn } from '#src/ui/tab/ETabBtn';
+import { TabViewType } from '#src/ui/tab/tabTypes';
 import { MallModel } from './MallModel';
 import { MallUIView } from './MallUIView';
 

@@ -1,4 +1,4 @@
-import type { Pt_Itemfresh, Pt_ItemList, Pt_ShopInfo, Replies } from '../../proto';
+import type { Pt_Itemfresh, Pt_ItemList, Pt_ShopInfo, Replies } from '#src/proto';
 
 type Contents = Pick<Replies[10050001], 'item_list' | 'item_fresh' | 'fresh_num'>;
 

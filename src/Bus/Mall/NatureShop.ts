@@ -1,4 +1,4 @@
-import { NatureShopUI } from '../../ui/scenes/Nature/NatureShopUI';
+import { NatureShopUI } from '#src/ui/scenes/Nature/NatureShopUI';
 import { CurrencyShop, shopFiles } from './CurrencyShop';
 
 /** Sells for talent shards. */

@@ -1,4 +1,4 @@
-import { PureWaterShopUI } from '../../ui/scenes/pureWaterShop/PureWaterShopUI';
+import { PureWaterShopUI } from '#src/ui/scenes/pureWaterShop/PureWaterShopUI';
 import { CurrencyShop, shopFiles } from './CurrencyShop';
 
 /** Sells for pure water. */

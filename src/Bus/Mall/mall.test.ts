@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest';
-import { startTestServer } from '../../../server/testServer';
-import { chooseServer, connect, openPlayer, push } from '../Main/testPlayer';
+import { startTestServer } from '#server/testServer';
+import { chooseServer, connect, openPlayer, push } from '#src/Bus/Main/testPlayer';
 import { MalModule } from './MalModule';
 
 const nature = (id: number, lvl: number) => ({ id, type: 3, lvl });

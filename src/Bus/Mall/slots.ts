@@ -1,7 +1,7 @@
-import { LanguageId } from '../../config/LanguageId';
-import type { Pt_ItemList } from '../../proto';
-import { Toast } from '../../ui/tips/Toast';
-import { ShopKind, showOffer } from '../Shop/purchase';
+import { ShopKind, showOffer } from '#src/Bus/Shop/purchase';
+import { LanguageId } from '#src/config/LanguageId';
+import type { Pt_ItemList } from '#src/proto';
+import { Toast } from '#src/ui/tips/Toast';
 
 /** Offers what lies in a place of the chosen shop. The server decides whether the player can pay. */
 export function offerSlot({ id, item_bought }: Pt_ItemList): void {

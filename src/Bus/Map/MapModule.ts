@@ -1,9 +1,9 @@
 import { DisplayNode } from '#engine';
-import { FIELD_VIEW_ID } from '../../config/viewIds';
-import { Injectable, moduleInjector } from '../../framework/app/inject';
-import { Module } from '../../framework/app/Module';
-import { FUNC_OPEN_EVENT_KEY } from '../../framework/events/playerEvents';
-import { UEConst } from '../../ui/effects/UEConst';
+import { FIELD_VIEW_ID } from '#src/config/viewIds';
+import { Injectable, moduleInjector } from '#src/framework/app/inject';
+import { Module } from '#src/framework/app/Module';
+import { FUNC_OPEN_EVENT_KEY } from '#src/framework/events/playerEvents';
+import { UEConst } from '#src/ui/effects/UEConst';
 import { Map_Chapter } from './Map_Chapter';
 import { Map_World } from './Map_World';
 import { MapRateAwardView } from './MapRateAwardView';

@@ -1,5 +1,5 @@
-import { LayerType } from '../../ui/layers/LayerType';
-import { MapRateAwardViewUI } from '../../ui/scenes/Map/MapRateAwardViewUI';
+import { LayerType } from '#src/ui/layers/LayerType';
+import { MapRateAwardViewUI } from '#src/ui/scenes/Map/MapRateAwardViewUI';
 import { StageChestView } from './StageChestView';
 
 /** The award of a chest that the player has just passed. */

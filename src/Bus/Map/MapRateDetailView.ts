@@ -1,5 +1,5 @@
-import { LayerType } from '../../ui/layers/LayerType';
-import { MapRateDetailViewUI } from '../../ui/scenes/Map/MapRateDetailViewUI';
+import { LayerType } from '#src/ui/layers/LayerType';
+import { MapRateDetailViewUI } from '#src/ui/scenes/Map/MapRateDetailViewUI';
 import { type ChestDetails, StageChestView } from './StageChestView';
 import { chestRow } from './stages';
 

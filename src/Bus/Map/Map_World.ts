@@ -1,11 +1,11 @@
 import { Box, type DisplayNode, Ease, Image, Label, NodeEvent, stage, Tween, timer } from '#engine';
-import { EngineUtil } from '../../ui/EngineUtil';
-import { UEConst } from '../../ui/effects/UEConst';
-import { LayerType } from '../../ui/layers/LayerType';
-import { WorldMapUI } from '../../ui/scenes/Map/WorldMapUI';
-import { D2TweenEffectUtil } from '../../ui/tips/D2TweenEffectUtil';
-import { TweenUtil } from '../../ui/tween/TweenUtil';
-import { LabelType, UIPanel } from '../../ui/view/UIPanel';
+import { EngineUtil } from '#src/ui/EngineUtil';
+import { UEConst } from '#src/ui/effects/UEConst';
+import { LayerType } from '#src/ui/layers/LayerType';
+import { WorldMapUI } from '#src/ui/scenes/Map/WorldMapUI';
+import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
+import { TweenUtil } from '#src/ui/tween/TweenUtil';
+import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 import { bob } from './StageMarker';
 import { type ChapterRow, chapterRows, currentStage, isChapterOver } from './stages';
 import { played, waited } from './steps';

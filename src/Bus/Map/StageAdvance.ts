@@ -1,7 +1,7 @@
 import { once } from 'es-toolkit';
 import { type DisplayNode, type Image, type Panel, Tween, timer } from '#engine';
-import { UEConst } from '../../ui/effects/UEConst';
-import { TweenUtil } from '../../ui/tween/TweenUtil';
+import { UEConst } from '#src/ui/effects/UEConst';
+import { TweenUtil } from '#src/ui/tween/TweenUtil';
 import { MapRateAwardView } from './MapRateAwardView';
 import type { StageLayer } from './StageLayer';
 import { dropMarker } from './StageMarker';

@@ -1,11 +1,11 @@
 import type { DisplayNode, Label, List, VBox } from '#engine';
-import { GameUtil } from '../../framework/game/GameUtil';
-import { showSkin } from '../../ui/children';
-import { LabelType, UIPanel } from '../../ui/view/UIPanel';
-import { itemLook } from '../Common/itemLook';
-import { cellsOf } from '../Common/listCells';
-import type { PopUpWindowComp } from '../Common/PopUpWindowComp';
-import { popUpOf } from '../Common/popUpOf';
+import { itemLook } from '#src/Bus/Common/itemLook';
+import { cellsOf } from '#src/Bus/Common/listCells';
+import type { PopUpWindowComp } from '#src/Bus/Common/PopUpWindowComp';
+import { popUpOf } from '#src/Bus/Common/popUpOf';
+import { GameUtil } from '#src/framework/game/GameUtil';
+import { showSkin } from '#src/ui/children';
+import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 import { chestRow } from './stages';
 
 export interface ChestDetails {

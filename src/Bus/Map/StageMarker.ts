@@ -1,6 +1,6 @@
 import { Ease, type Image, stage, Tween } from '#engine';
-import { D2TweenEffectUtil } from '../../ui/tips/D2TweenEffectUtil';
-import { TweenUtil } from '../../ui/tween/TweenUtil';
+import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
+import { TweenUtil } from '#src/ui/tween/TweenUtil';
 import type { StageRow } from './stages';
 
 /** From a stage to the marker's upper left corner, where it has landed and where it rests. */

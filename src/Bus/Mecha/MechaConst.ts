@@ -1,5 +1,5 @@
-import { EquipPart } from '../../config/itemKinds';
-import { ColorConst } from '../../ui/text/textColors';
+import { EquipPart } from '#src/config/itemKinds';
+import { ColorConst } from '#src/ui/text/textColors';
 
 export const MechaConst = {
   BG_SKIN: 'uiRes/common2/ty_img_bg.png',

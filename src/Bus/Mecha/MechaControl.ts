@@ -1,8 +1,8 @@
-import { ViewIdConst } from '../../config/viewIds';
-import { Injectable, moduleInjector } from '../../framework/app/inject';
-import { Module } from '../../framework/app/Module';
-import { FUNC_OPEN_EVENT_KEY } from '../../framework/events/playerEvents';
-import type { Id, Pt_EquipList, Replies } from '../../proto';
+import { ViewIdConst } from '#src/config/viewIds';
+import { Injectable, moduleInjector } from '#src/framework/app/inject';
+import { Module } from '#src/framework/app/Module';
+import { FUNC_OPEN_EVENT_KEY } from '#src/framework/events/playerEvents';
+import type { Id, Pt_EquipList, Replies } from '#src/proto';
 import { MechaConst } from './MechaConst';
 import { MechaMainView } from './MechaMainView';
 import { MechaModel } from './MechaModel';

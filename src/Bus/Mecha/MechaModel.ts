@@ -1,6 +1,6 @@
-import { ask, isFine } from '../../framework/network/answers';
-import type { Id } from '../../proto';
-import { D2TweenEffectUtil } from '../../ui/tips/D2TweenEffectUtil';
+import { ask, isFine } from '#src/framework/network/answers';
+import type { Id } from '#src/proto';
+import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
 
 /** Asks the server to refine mechas. */
 export class MechaModel {

@@ -1,12 +1,12 @@
 import { afterAll, beforeEach, expect, test, vi } from 'vitest';
-import { startTestServer } from '../../../server/testServer';
-import type { FixtureRows } from '../../config/fixture';
-import { ask } from '../../framework/network/answers';
-import { restoreAll } from '../../framework/testRestore';
-import { Toast } from '../../ui/tips/Toast';
-import { BagModule } from '../Bag/BagModule';
-import { EquipModule } from '../Equip/EquipModule';
-import { chooseServer, connect, login, openPlayer, showTip } from '../Main/testPlayer';
+import { startTestServer } from '#server/testServer';
+import { BagModule } from '#src/Bus/Bag/BagModule';
+import { EquipModule } from '#src/Bus/Equip/EquipModule';
+import { chooseServer, connect, login, openPlayer, showTip } from '#src/Bus/Main/testPlayer';
+import type { FixtureRows } from '#src/config/fixture';
+import { ask } from '#src/framework/network/answers';
+import { restoreAll } from '#src/framework/testRestore';
+import { Toast } from '#src/ui/tips/Toast';
 import { MechaControl } from './MechaControl';
 
 /** Things that a new player is given, the first one as a mecha. */

@@ -1,8 +1,8 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { Signal } from '../../engine/core/Signal';
-import type { Pt_EquipList } from '../../proto';
-import { openScreens, pass, press, textsOf } from '../Common/testScreens';
-import { UID3ModelShowComp } from '../Common/UID3ModelShowComp';
+import { openScreens, pass, press, textsOf } from '#src/Bus/Common/testScreens';
+import { UID3ModelShowComp } from '#src/Bus/Common/UID3ModelShowComp';
+import { Signal } from '#src/engine/core/Signal';
+import type { Pt_EquipList } from '#src/proto';
 import { MechaControl } from './MechaControl';
 import { MechaMainView } from './MechaMainView';
 import { OuterMechaView } from './OuterMechaView';

@@ -1,4 +1,4 @@
-import type { Id, pt_talent_tree, pt_talentData } from '../../proto';
+import type { Id, pt_talent_tree, pt_talentData } from '#src/proto';
 import type { NatureModel } from './NatureModel';
 import { holdsStone, TalentType } from './NatureNode';
 

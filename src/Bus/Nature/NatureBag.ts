@@ -1,11 +1,11 @@
 import { chunk } from 'es-toolkit';
 import { type DisplayNode, List, timer } from '#engine';
-import { ResConfig } from '../../config/ResConfig';
-import { EngineUtil } from '../../ui/EngineUtil';
-import { LayerType } from '../../ui/layers/LayerType';
-import { NatureBagUI } from '../../ui/scenes/Nature/NatureBagUI';
-import { LabelType, UIPanel } from '../../ui/view/UIPanel';
-import { cellsOf } from '../Common/listCells';
+import { cellsOf } from '#src/Bus/Common/listCells';
+import { ResConfig } from '#src/config/ResConfig';
+import { EngineUtil } from '#src/ui/EngineUtil';
+import { LayerType } from '#src/ui/layers/LayerType';
+import { NatureBagUI } from '#src/ui/scenes/Nature/NatureBagUI';
+import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 import { NaturePage } from './natureWindow';
 import { StoneFilters } from './StoneFilters';
 import type { NatureBagRender, StoneSlot } from './view/NatureBagRender';

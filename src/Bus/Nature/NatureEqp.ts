@@ -1,9 +1,9 @@
-import { ResConfig } from '../../config/ResConfig';
-import { LayerType } from '../../ui/layers/LayerType';
-import { NatureEqpUI } from '../../ui/scenes/Nature/NatureEqpUI';
-import { LabelType, UIPanel } from '../../ui/view/UIPanel';
-import { cellsOf } from '../Common/listCells';
-import { popUpOf } from '../Common/popUpOf';
+import { cellsOf } from '#src/Bus/Common/listCells';
+import { popUpOf } from '#src/Bus/Common/popUpOf';
+import { ResConfig } from '#src/config/ResConfig';
+import { LayerType } from '#src/ui/layers/LayerType';
+import { NatureEqpUI } from '#src/ui/scenes/Nature/NatureEqpUI';
+import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 import { type NatureCondition, NatureEquipItem, NatureTriggerEffItem, NatureTriggerItem } from './eqpItems';
 import { StoneChange } from './NatureModel';
 import { TalentType } from './NatureNode';

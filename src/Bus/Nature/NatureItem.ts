@@ -1,5 +1,5 @@
-import { rareTalentBgSrc } from '../../config/quality';
-import { natureItemUI } from '../../ui/scenes/Nature/natureItemUI';
+import { rareTalentBgSrc } from '#src/config/quality';
+import { natureItemUI } from '#src/ui/scenes/Nature/natureItemUI';
 import { holdsStone, type NatureNode, TalentType } from './NatureNode';
 
 /** By quality. */

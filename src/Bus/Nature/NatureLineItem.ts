@@ -1,5 +1,5 @@
 import type { Image } from '#engine';
-import { lineItemUI } from '../../ui/scenes/Nature/lineItemUI';
+import { lineItemUI } from '#src/ui/scenes/Nature/lineItemUI';
 import { putAt } from './NatureItem';
 
 /** Up, down, left and right. */

@@ -1,6 +1,6 @@
-import type { ReplyTo, RequestId } from '../../framework/network/RequestRecord';
-import type { Id, pt_talent_stone_info, pt_talentData, Replies, Requests } from '../../proto';
-import { Toast } from '../../ui/tips/Toast';
+import type { ReplyTo, RequestId } from '#src/framework/network/RequestRecord';
+import type { Id, pt_talent_stone_info, pt_talentData, Replies, Requests } from '#src/proto';
+import { Toast } from '#src/ui/tips/Toast';
 import type { NatureNode } from './NatureNode';
 
 type Done<Id extends keyof Replies> = (reply: Replies[Id]) => void;

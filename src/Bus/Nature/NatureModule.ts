@@ -1,7 +1,7 @@
 import { timer } from '#engine';
-import { Injectable, moduleInjector } from '../../framework/app/inject';
-import { Module } from '../../framework/app/Module';
-import { FUNC_OPEN_EVENT_KEY } from '../../framework/events/playerEvents';
+import { Injectable, moduleInjector } from '#src/framework/app/inject';
+import { Module } from '#src/framework/app/Module';
+import { FUNC_OPEN_EVENT_KEY } from '#src/framework/events/playerEvents';
 import { HeroTalents } from './HeroTalents';
 import { NatureModel } from './NatureModel';
 import { natureViews } from './natureViews';

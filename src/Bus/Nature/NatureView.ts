@@ -1,10 +1,10 @@
-import { ResConfig } from '../../config/ResConfig';
-import type { Id } from '../../proto';
-import { EngineUtil } from '../../ui/EngineUtil';
-import { LayerType } from '../../ui/layers/LayerType';
-import { NatureViewUI } from '../../ui/scenes/Nature/NatureViewUI';
-import { LabelType, UIPanel } from '../../ui/view/UIPanel';
-import { showHeroes } from '../Gene/heroStrip';
+import { showHeroes } from '#src/Bus/Gene/heroStrip';
+import { ResConfig } from '#src/config/ResConfig';
+import type { Id } from '#src/proto';
+import { EngineUtil } from '#src/ui/EngineUtil';
+import { LayerType } from '#src/ui/layers/LayerType';
+import { NatureViewUI } from '#src/ui/scenes/Nature/NatureViewUI';
+import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 import { NaturePage } from './natureWindow';
 import { resetDlg } from './resetDlg';
 import type { NatureSkill } from './view/NatureSkill';

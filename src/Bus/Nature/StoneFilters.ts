@@ -1,6 +1,6 @@
 import type { DisplayNode } from '#engine';
-import type { pt_talent_stone_info } from '../../proto';
-import { EComboxComp } from '../Common/EComboxComp';
+import { EComboxComp } from '#src/Bus/Common/EComboxComp';
+import type { pt_talent_stone_info } from '#src/proto';
 
 interface Choice {
   readonly label: string;

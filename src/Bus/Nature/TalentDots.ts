@@ -1,4 +1,4 @@
-import type { Id } from '../../proto';
+import type { Id } from '#src/proto';
 import type { HeroTalents } from './HeroTalents';
 import type { NatureModel } from './NatureModel';
 import { NATURE_WINDOW, NaturePage } from './natureWindow';

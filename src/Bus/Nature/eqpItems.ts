@@ -1,10 +1,10 @@
-import { rareFrameSrc } from '../../config/quality';
-import { GameUtil } from '../../framework/game/GameUtil';
-import type { Id, pt_talent_tree } from '../../proto';
-import { EngineUtil } from '../../ui/EngineUtil';
-import { eqpItemTriggerEffUI } from '../../ui/scenes/Nature/eqpItemTriggerEffUI';
-import { eqpItemTriggerUI } from '../../ui/scenes/Nature/eqpItemTriggerUI';
-import { eqpItemUI } from '../../ui/scenes/Nature/eqpItemUI';
+import { rareFrameSrc } from '#src/config/quality';
+import { GameUtil } from '#src/framework/game/GameUtil';
+import type { Id, pt_talent_tree } from '#src/proto';
+import { EngineUtil } from '#src/ui/EngineUtil';
+import { eqpItemTriggerEffUI } from '#src/ui/scenes/Nature/eqpItemTriggerEffUI';
+import { eqpItemTriggerUI } from '#src/ui/scenes/Nature/eqpItemTriggerUI';
+import { eqpItemUI } from '#src/ui/scenes/Nature/eqpItemUI';
 import { StoneChange } from './NatureModel';
 import { NaturePage } from './natureWindow';
 

@@ -1,4 +1,4 @@
-import type { ViewClass } from '../../ui/view/UIBaseComp';
+import type { ViewClass } from '#src/ui/view/UIBaseComp';
 import { NatureBag } from './NatureBag';
 import { NatureDec } from './NatureDec';
 import { NatureEqp } from './NatureEqp';

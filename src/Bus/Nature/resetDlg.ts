@@ -1,13 +1,13 @@
-import { LanguageId } from '../../config/LanguageId';
-import { rareFrameSrc } from '../../config/quality';
-import { ResConfig } from '../../config/ResConfig';
-import { GameUtil } from '../../framework/game/GameUtil';
-import { EngineUtil } from '../../ui/EngineUtil';
-import { LayerType } from '../../ui/layers/LayerType';
-import { resetDlgUI } from '../../ui/scenes/Nature/resetDlgUI';
-import { Toast } from '../../ui/tips/Toast';
-import { LabelType, UIPanel } from '../../ui/view/UIPanel';
-import { popUpOf } from '../Common/popUpOf';
+import { popUpOf } from '#src/Bus/Common/popUpOf';
+import { LanguageId } from '#src/config/LanguageId';
+import { rareFrameSrc } from '#src/config/quality';
+import { ResConfig } from '#src/config/ResConfig';
+import { GameUtil } from '#src/framework/game/GameUtil';
+import { EngineUtil } from '#src/ui/EngineUtil';
+import { LayerType } from '#src/ui/layers/LayerType';
+import { resetDlgUI } from '#src/ui/scenes/Nature/resetDlgUI';
+import { Toast } from '#src/ui/tips/Toast';
+import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 import { NaturePage } from './natureWindow';
 
 const { common1, headicon } = ResConfig.engineUIRes.atlas;

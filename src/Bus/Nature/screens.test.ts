@@ -1,8 +1,8 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { type List, NodeEvent, Signal } from '#engine';
-import type { pt_talent_stone_info, pt_talent_tree } from '../../proto';
-import { Toast } from '../../ui/tips/Toast';
-import { openScreens, pass, press, textsOf } from '../Common/testScreens';
+import { openScreens, pass, press, textsOf } from '#src/Bus/Common/testScreens';
+import type { pt_talent_stone_info, pt_talent_tree } from '#src/proto';
+import { Toast } from '#src/ui/tips/Toast';
 import { NatureBag } from './NatureBag';
 import { NatureDec } from './NatureDec';
 import { NatureEqp } from './NatureEqp';

@@ -1,16 +1,16 @@
 import { afterAll, beforeEach, expect, test, vi } from 'vitest';
-import { giveItems } from '../../../server/features/bag';
-import { warHeroes } from '../../../server/features/heroes/attributes';
-import { heroesOf } from '../../../server/features/heroes/Hero';
-import { startTestServer } from '../../../server/testServer';
-import { TopCoinType } from '../../config/currency';
-import type { FixtureRows } from '../../config/fixture';
-import { ask } from '../../framework/network/answers';
-import { restoreAll } from '../../framework/testRestore';
-import { frame } from '../../ui/testUi';
-import { Toast } from '../../ui/tips/Toast';
-import { BagModule } from '../Bag/BagModule';
-import { chooseServer, connect, login, openPlayer, showTip } from '../Main/testPlayer';
+import { giveItems } from '#server/features/bag/index';
+import { warHeroes } from '#server/features/heroes/attributes';
+import { heroesOf } from '#server/features/heroes/Hero';
+import { startTestServer } from '#server/testServer';
+import { BagModule } from '#src/Bus/Bag/BagModule';
+import { chooseServer, connect, login, openPlayer, showTip } from '#src/Bus/Main/testPlayer';
+import { TopCoinType } from '#src/config/currency';
+import type { FixtureRows } from '#src/config/fixture';
+import { ask } from '#src/framework/network/answers';
+import { restoreAll } from '#src/framework/testRestore';
+import { frame } from '#src/ui/testUi';
+import { Toast } from '#src/ui/tips/Toast';
 import { StoneChange } from './NatureModel';
 import { NatureModule } from './NatureModule';
 

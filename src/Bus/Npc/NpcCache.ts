@@ -1,4 +1,4 @@
-import { TaskGuideType, TaskStatus } from '../Task/taskTypes';
+import { TaskGuideType, TaskStatus } from '#src/Bus/Task/taskTypes';
 
 const { OPEN_UI, GOTO_NPC, GET_METHOD } = TaskGuideType;
 

@@ -1,7 +1,7 @@
 import { afterAll, beforeEach, expect, test, vi } from 'vitest';
-import { useTables } from '../../ecs/testTables';
-import { restoreAll } from '../../framework/testRestore';
-import { TaskStatus } from '../Task/taskTypes';
+import { TaskStatus } from '#src/Bus/Task/taskTypes';
+import { useTables } from '#src/ecs/testTables';
+import { restoreAll } from '#src/framework/testRestore';
 import { NpcModule } from './NpcModule';
 
 const CITY_VIEW = 390101;

@@ -1,7 +1,7 @@
-import type { RoleInfo } from '../../ecs/core';
-import { onClickNPC } from '../../ecs/hud/taps';
-import { Injectable, moduleInjector } from '../../framework/app/inject';
-import { Module } from '../../framework/app/Module';
+import type { RoleInfo } from '#src/ecs/core';
+import { onClickNPC } from '#src/ecs/hud/taps';
+import { Injectable, moduleInjector } from '#src/framework/app/inject';
+import { Module } from '#src/framework/app/Module';
 import { guideOf, NpcCache } from './NpcCache';
 
 declare global {

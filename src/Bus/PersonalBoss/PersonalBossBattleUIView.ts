@@ -1,6 +1,6 @@
 import { Sprite } from '#engine';
-import { LayerDepend, LayerType } from '../../ui/layers/LayerType';
-import { LabelType, UIPanel } from '../../ui/view/UIPanel';
+import { LayerDepend, LayerType } from '#src/ui/layers/LayerType';
+import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 
 /** Stands for the fight among the pages; the boss's HP and the heroes have screens of their own. */
 export class PersonalBossBattleUIView extends UIPanel<Sprite> {

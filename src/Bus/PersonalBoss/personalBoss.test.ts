@@ -1,8 +1,8 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { type List, NodeEvent, runCallback, Signal } from '#engine';
-import type { Pt_boss_msg } from '../../proto';
-import { D2TweenEffectUtil } from '../../ui/tips/D2TweenEffectUtil';
-import { openScreens, pass, press, textsOf } from '../Common/testScreens';
+import { openScreens, pass, press, textsOf } from '#src/Bus/Common/testScreens';
+import type { Pt_boss_msg } from '#src/proto';
+import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
 import { PersonalBossUIView } from './PersonalBossUIView';
 import { PersonalCopyModule } from './PersonalCopyModule';
 

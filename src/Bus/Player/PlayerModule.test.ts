@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import { EAFCompType } from '../../ecs/core';
-import { EEntityClickPos } from '../../ecs/hud/taps';
+import { EAFCompType } from '#src/ecs/core';
+import { EEntityClickPos } from '#src/ecs/hud/taps';
 import { PlayerModule } from './PlayerModule';
 
 const ann = { uid: 7 };

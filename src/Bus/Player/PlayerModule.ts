@@ -1,10 +1,10 @@
 import { stage } from '#engine';
-import { EAFCompType, type RoleInfo } from '../../ecs/core';
-import { EEntityClickPos, onClickPlayer } from '../../ecs/hud/taps';
-import { Injectable, moduleInjector } from '../../framework/app/inject';
-import { Module } from '../../framework/app/Module';
-import { MAIN_CITY_MAP } from '../../map/mapIds';
-import { PlayerOpt } from '../CommonPopUp/PlayerOpt';
+import { PlayerOpt } from '#src/Bus/CommonPopUp/PlayerOpt';
+import { EAFCompType, type RoleInfo } from '#src/ecs/core';
+import { EEntityClickPos, onClickPlayer } from '#src/ecs/hud/taps';
+import { Injectable, moduleInjector } from '#src/framework/app/inject';
+import { Module } from '#src/framework/app/Module';
+import { MAIN_CITY_MAP } from '#src/map/mapIds';
 
 declare global {
   interface Modules {

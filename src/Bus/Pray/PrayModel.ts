@@ -1,10 +1,10 @@
 import { sortBy } from 'es-toolkit';
-import { LanguageId } from '../../config/LanguageId';
-import { isFine } from '../../framework/network/answers';
-import { requestInTime } from '../../framework/network/requestInTime';
-import type { Id, Pt_lucky_reward, Pt_person_log, Replies } from '../../proto';
-import { showRefusal } from '../../ui/tips/refusals';
-import type { ViewClass } from '../../ui/view/UIBaseComp';
+import { LanguageId } from '#src/config/LanguageId';
+import { isFine } from '#src/framework/network/answers';
+import { requestInTime } from '#src/framework/network/requestInTime';
+import type { Id, Pt_lucky_reward, Pt_person_log, Replies } from '#src/proto';
+import { showRefusal } from '#src/ui/tips/refusals';
+import type { ViewClass } from '#src/ui/view/UIBaseComp';
 import { PrayLuckyPopView } from './PrayLuckyPopView';
 import { PrayStorageUIView } from './PrayStorageUIView';
 import { PrayUIView } from './PrayUIView';

@@ -1,17 +1,17 @@
-import { LanguageId } from '../../config/LanguageId';
-import { AudioEffectType } from '../../framework/audio/AudioType';
-import { SoundPlayer } from '../../framework/audio/SoundPlayer';
-import { showNode } from '../../ui/children';
-import { EngineUtil } from '../../ui/EngineUtil';
-import { LayerType } from '../../ui/layers/LayerType';
-import { PrayStorageViewUI } from '../../ui/scenes/Pray/PrayStorageViewUI';
-import { Toast } from '../../ui/tips/Toast';
-import { observer, render } from '../../ui/view/observable';
-import { UIPanel } from '../../ui/view/UIPanel';
-import { BagPopType } from '../Bag/bagTypes';
-import { GoodsPages } from '../Bag/GoodsPages';
+import { BagPopType } from '#src/Bus/Bag/bagTypes';
+import { GoodsPages } from '#src/Bus/Bag/GoodsPages';
+import { LanguageId } from '#src/config/LanguageId';
+import { AudioEffectType } from '#src/framework/audio/AudioType';
+import { SoundPlayer } from '#src/framework/audio/SoundPlayer';
+import { showNode } from '#src/ui/children';
+import { EngineUtil } from '#src/ui/EngineUtil';
+import { LayerType } from '#src/ui/layers/LayerType';
+import { PrayStorageViewUI } from '#src/ui/scenes/Pray/PrayStorageViewUI';
+import { Toast } from '#src/ui/tips/Toast';
+import { observer, render } from '#src/ui/view/observable';
+import { UIPanel } from '#src/ui/view/UIPanel';
 
-export { goodsType, rareType } from '../Bag/bagTypes';
+export { goodsType, rareType } from '#src/Bus/Bag/bagTypes';
 
 const PITCH = 623;
 /** Of an arrow that leads nowhere. */

@@ -1,6 +1,6 @@
-import { LanguageId } from '../../config/LanguageId';
-import type { Pt_answer_item, Pt_submit_answer } from '../../proto';
-import { text } from '../Common/text';
+import { text } from '#src/Bus/Common/text';
+import { LanguageId } from '#src/config/LanguageId';
+import type { Pt_answer_item, Pt_submit_answer } from '#src/proto';
 import { EQuestionType } from './QuestionnaireConst';
 
 const LONGEST_TEXT = 70;

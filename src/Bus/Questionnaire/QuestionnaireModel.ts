@@ -1,10 +1,10 @@
 import { sortBy } from 'es-toolkit';
-import { TopCoinType } from '../../config/currency';
-import { LanguageId } from '../../config/LanguageId';
-import { isFine } from '../../framework/network/answers';
-import { requestInTime } from '../../framework/network/requestInTime';
-import type { Pt_answer_item, Pt_submit_answer, Replies } from '../../proto';
-import { Toast } from '../../ui/tips/Toast';
+import { TopCoinType } from '#src/config/currency';
+import { LanguageId } from '#src/config/LanguageId';
+import { isFine } from '#src/framework/network/answers';
+import { requestInTime } from '#src/framework/network/requestInTime';
+import type { Pt_answer_item, Pt_submit_answer, Replies } from '#src/proto';
+import { Toast } from '#src/ui/tips/Toast';
 import { QuestionnaireConst } from './QuestionnaireConst';
 import { QuestionnaireUIView } from './QuestionnaireUIView';
 

@@ -1,6 +1,6 @@
-import { Injectable, moduleInjector } from '../../framework/app/inject';
-import { Module } from '../../framework/app/Module';
-import type { Pt_answer_item, Pt_submit_answer, Replies } from '../../proto';
+import { Injectable, moduleInjector } from '#src/framework/app/inject';
+import { Module } from '#src/framework/app/Module';
+import type { Pt_answer_item, Pt_submit_answer, Replies } from '#src/proto';
 import { QuestionnaireConst } from './QuestionnaireConst';
 import { QuestionnaireModel } from './QuestionnaireModel';
 import { QuestionnaireUIView } from './QuestionnaireUIView';

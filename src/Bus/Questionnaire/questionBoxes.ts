@@ -1,11 +1,11 @@
 import { type DisplayNode, type Label, NodeEvent } from '#engine';
-import type { Pt_answer_item } from '../../proto';
-import { showText } from '../../ui/children';
-import { QuestionnaireBlankItemUI } from '../../ui/scenes/Questionnaire/QuestionnaireBlankItemUI';
-import { QuestionnaireMultiItemUI } from '../../ui/scenes/Questionnaire/QuestionnaireMultiItemUI';
-import { QuestionnaireSingleItemUI } from '../../ui/scenes/Questionnaire/QuestionnaireSingleItemUI';
-import { CheckBoxComp } from '../Common/CheckBoxComp';
-import { cellsOf } from '../Common/listCells';
+import { CheckBoxComp } from '#src/Bus/Common/CheckBoxComp';
+import { cellsOf } from '#src/Bus/Common/listCells';
+import type { Pt_answer_item } from '#src/proto';
+import { showText } from '#src/ui/children';
+import { QuestionnaireBlankItemUI } from '#src/ui/scenes/Questionnaire/QuestionnaireBlankItemUI';
+import { QuestionnaireMultiItemUI } from '#src/ui/scenes/Questionnaire/QuestionnaireMultiItemUI';
+import { QuestionnaireSingleItemUI } from '#src/ui/scenes/Questionnaire/QuestionnaireSingleItemUI';
 
 const GAP = 20;
 /** From one option to the next. */

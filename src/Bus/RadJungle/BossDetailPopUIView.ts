@@ -1,9 +1,9 @@
-import { ResConfig } from '../../config/ResConfig';
-import type { Id } from '../../proto';
-import { EngineUtil } from '../../ui/EngineUtil';
-import { LayerType } from '../../ui/layers/LayerType';
-import { BossRadDetailPopViewUI } from '../../ui/scenes/BossCommon/BossRadDetailPopViewUI';
-import { UIPanel } from '../../ui/view/UIPanel';
+import { ResConfig } from '#src/config/ResConfig';
+import type { Id } from '#src/proto';
+import { EngineUtil } from '#src/ui/EngineUtil';
+import { LayerType } from '#src/ui/layers/LayerType';
+import { BossRadDetailPopViewUI } from '#src/ui/scenes/BossCommon/BossRadDetailPopViewUI';
+import { UIPanel } from '#src/ui/view/UIPanel';
 import { initDrops, showDrops } from './jungleDrops';
 
 interface BossDetail {

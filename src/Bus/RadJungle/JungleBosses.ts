@@ -1,10 +1,10 @@
-import type { Pair } from '../../config/rows/Row';
-import { ask, isFine, SUCCESS } from '../../framework/network/answers';
-import type { Pt_RadBossMsg, Replies } from '../../proto';
-import { refuseBy } from '../../ui/tips/refusals';
-import { action, observable } from '../../ui/view/observable';
-import { showOwners } from '../BossCommon/fieldBosses';
-import { ECopy } from '../Main/playerTypes';
+import { showOwners } from '#src/Bus/BossCommon/fieldBosses';
+import { ECopy } from '#src/Bus/Main/playerTypes';
+import type { Pair } from '#src/config/rows/Row';
+import { ask, isFine, SUCCESS } from '#src/framework/network/answers';
+import type { Pt_RadBossMsg, Replies } from '#src/proto';
+import { refuseBy } from '#src/ui/tips/refusals';
+import { action, observable } from '#src/ui/view/observable';
 
 /** Button of the main screen. */
 const MAIN_BUTTON = 302;

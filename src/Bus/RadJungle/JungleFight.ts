@@ -1,10 +1,10 @@
-import { ask, isFine, SUCCESS } from '../../framework/network/answers';
-import type { Id, Pt_RadBossMsg, Pt_RoleRadInfo, Replies, Sc_10140014 } from '../../proto';
-import { refuseBy, showRefusal } from '../../ui/tips/refusals';
-import { BossRivals, type OwnerBonus } from '../BossCommon/BossRivals';
-import { BossResult, BossUI, ReviveKind } from '../BossCommon/bossCommonTypes';
-import { showFieldBossHp } from '../BossCommon/fieldBosses';
-import { ECopy } from '../Main/playerTypes';
+import { BossRivals, type OwnerBonus } from '#src/Bus/BossCommon/BossRivals';
+import { BossResult, BossUI, ReviveKind } from '#src/Bus/BossCommon/bossCommonTypes';
+import { showFieldBossHp } from '#src/Bus/BossCommon/fieldBosses';
+import { ECopy } from '#src/Bus/Main/playerTypes';
+import { ask, isFine, SUCCESS } from '#src/framework/network/answers';
+import type { Id, Pt_RadBossMsg, Pt_RoleRadInfo, Replies, Sc_10140014 } from '#src/proto';
+import { refuseBy, showRefusal } from '#src/ui/tips/refusals';
 import type { JungleRow } from './JungleBosses';
 import { RadJungleBattleUIView } from './RadJungleBattleUIView';
 import { RadJungleSafeZoneUIView } from './RadJungleSafeZoneUIView';

@@ -1,8 +1,8 @@
-import { ask, isFine } from '../../framework/network/answers';
-import { refuseBy } from '../../ui/tips/refusals';
-import { showHealth } from '../BossCommon/BossRivals';
-import { SafeZoneBosses } from '../BossCommon/fieldBosses';
-import { afterLogin } from '../Main/afterLogin';
+import { showHealth } from '#src/Bus/BossCommon/BossRivals';
+import { SafeZoneBosses } from '#src/Bus/BossCommon/fieldBosses';
+import { afterLogin } from '#src/Bus/Main/afterLogin';
+import { ask, isFine } from '#src/framework/network/answers';
+import { refuseBy } from '#src/ui/tips/refusals';
 import { RadJungleBattleUIView } from './RadJungleBattleUIView';
 import { RadJungleSafeZoneUIView } from './RadJungleSafeZoneUIView';
 

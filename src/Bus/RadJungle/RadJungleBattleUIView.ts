@@ -1,10 +1,10 @@
-import { ResConfig } from '../../config/ResConfig';
-import { EngineUtil } from '../../ui/EngineUtil';
-import { LayerType } from '../../ui/layers/LayerType';
-import { WorldBossBattleUI } from '../../ui/scenes/BossCopy/WorldBossBattleUI';
-import { UIPanel } from '../../ui/view/UIPanel';
-import { RivalBoard } from '../BossCommon/RivalBoard';
-import { chatButton, hudAtlases } from '../BossCommon/sideButtons';
+import { RivalBoard } from '#src/Bus/BossCommon/RivalBoard';
+import { chatButton, hudAtlases } from '#src/Bus/BossCommon/sideButtons';
+import { ResConfig } from '#src/config/ResConfig';
+import { EngineUtil } from '#src/ui/EngineUtil';
+import { LayerType } from '#src/ui/layers/LayerType';
+import { WorldBossBattleUI } from '#src/ui/scenes/BossCopy/WorldBossBattleUI';
+import { UIPanel } from '#src/ui/view/UIPanel';
 import { radNumUpdate, showRadiationWarning } from './radiationBar';
 
 const { common2, gene, topFrame } = ResConfig.engineUIRes.atlas;

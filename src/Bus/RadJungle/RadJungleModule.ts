@@ -1,8 +1,8 @@
-import type { Pair } from '../../config/rows/Row';
-import { Injectable, moduleInjector } from '../../framework/app/inject';
-import { Module } from '../../framework/app/Module';
-import type { Id, Pt_RadBossMsg, Pt_RoleRadInfo } from '../../proto';
-import { setCaptions } from '../BossCommon/BossRivals';
+import { setCaptions } from '#src/Bus/BossCommon/BossRivals';
+import type { Pair } from '#src/config/rows/Row';
+import { Injectable, moduleInjector } from '#src/framework/app/inject';
+import { Module } from '#src/framework/app/Module';
+import type { Id, Pt_RadBossMsg, Pt_RoleRadInfo } from '#src/proto';
 import { BossDetailPopUIView } from './BossDetailPopUIView';
 import { JungleBosses, type JungleRow } from './JungleBosses';
 import { JungleFight } from './JungleFight';

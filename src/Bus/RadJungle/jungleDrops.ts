@@ -1,7 +1,7 @@
 import type { List } from '#engine';
-import { GameUtil } from '../../framework/game/GameUtil';
-import { type ItemLook, itemLook } from '../Common/itemLook';
-import { cellsOf } from '../Common/listCells';
+import { type ItemLook, itemLook } from '#src/Bus/Common/itemLook';
+import { cellsOf } from '#src/Bus/Common/listCells';
+import { GameUtil } from '#src/framework/game/GameUtil';
 
 interface DropEntry extends ItemLook {
   readonly itemId: number;

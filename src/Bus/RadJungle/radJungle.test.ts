@@ -1,7 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import { BossResult } from '../BossCommon/bossCommonTypes';
-import { ME, openField, player, push, server, settle, showTip } from '../BossCommon/testField';
-import { pass, press, textsOf } from '../Common/testScreens';
+import { BossResult } from '#src/Bus/BossCommon/bossCommonTypes';
+import { ME, openField, player, push, server, settle, showTip } from '#src/Bus/BossCommon/testField';
+import { pass, press, textsOf } from '#src/Bus/Common/testScreens';
 import { RadiationJungleUIView } from './RadiationJungleUIView';
 import { RadJungleSafeZoneUIView } from './RadJungleSafeZoneUIView';
 

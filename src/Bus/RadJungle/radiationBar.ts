@@ -1,6 +1,6 @@
 import type { Image, Label } from '#engine';
-import { LanguageId } from '../../config/LanguageId';
-import { ECopy } from '../Main/playerTypes';
+import { ECopy } from '#src/Bus/Main/playerTypes';
+import { LanguageId } from '#src/config/LanguageId';
 
 const FULL_WIDTH = 139;
 

@@ -1,15 +1,15 @@
 import { type DisplayNode, Ease, Tween, timer } from '#engine';
-import { escapeMarkup } from '../../config/placeholders';
-import { ResConfig } from '../../config/ResConfig';
-import { DateUtil } from '../../framework/time/DateUtil';
-import type { Id, Replies } from '../../proto';
-import { showSkin } from '../../ui/children';
-import { EngineUtil } from '../../ui/EngineUtil';
-import { LayerType } from '../../ui/layers/LayerType';
-import { PvpRatingBattleViewUI } from '../../ui/scenes/RankRush/PvpRatingBattleViewUI';
-import { RichTextAlignType, RichTextUtil } from '../../ui/text/RichTextUtil';
-import { LabelType, UIPanel } from '../../ui/view/UIPanel';
-import { VictoryPopWinComp } from '../Common/VictoryPopWinComp';
+import { VictoryPopWinComp } from '#src/Bus/Common/VictoryPopWinComp';
+import { escapeMarkup } from '#src/config/placeholders';
+import { ResConfig } from '#src/config/ResConfig';
+import { DateUtil } from '#src/framework/time/DateUtil';
+import type { Id, Replies } from '#src/proto';
+import { showSkin } from '#src/ui/children';
+import { EngineUtil } from '#src/ui/EngineUtil';
+import { LayerType } from '#src/ui/layers/LayerType';
+import { PvpRatingBattleViewUI } from '#src/ui/scenes/RankRush/PvpRatingBattleViewUI';
+import { RichTextAlignType, RichTextUtil } from '#src/ui/text/RichTextUtil';
+import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 import { PvpRatingCopyID } from './rankTypes';
 
 const { headicon, common1 } = ResConfig.engineUIRes.atlas;

@@ -1,5 +1,5 @@
-import type { ReplyTo, RequestId } from '../../framework/network/RequestRecord';
-import type { Id, Replies, Requests } from '../../proto';
+import type { ReplyTo, RequestId } from '#src/framework/network/RequestRecord';
+import type { Id, Replies, Requests } from '#src/proto';
 import { RankButton } from './rankTypes';
 
 /** Sends the requests of boards, rating fights and rank rush. */

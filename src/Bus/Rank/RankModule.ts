@@ -1,11 +1,11 @@
 import { groupBy } from 'es-toolkit';
-import type { RankingRow } from '../../config/rows/ranking';
-import type { RankingActivityAwardsRow } from '../../config/rows/rankingActivityAwards';
-import { Injectable, moduleInjector } from '../../framework/app/inject';
-import { Module } from '../../framework/app/Module';
-import { FUNC_OPEN_EVENT_KEY } from '../../framework/events/playerEvents';
-import { SUCCESS } from '../../framework/network/answers';
-import type { Pt_fighter_data, Pt_ranking_activity_info, Pt_war_command } from '../../proto';
+import type { RankingRow } from '#src/config/rows/ranking';
+import type { RankingActivityAwardsRow } from '#src/config/rows/rankingActivityAwards';
+import { Injectable, moduleInjector } from '#src/framework/app/inject';
+import { Module } from '#src/framework/app/Module';
+import { FUNC_OPEN_EVENT_KEY } from '#src/framework/events/playerEvents';
+import { SUCCESS } from '#src/framework/network/answers';
+import type { Pt_fighter_data, Pt_ranking_activity_info, Pt_war_command } from '#src/proto';
 import { PvpRatingView } from './PvpRatingView';
 import { RankModel } from './RankModel';
 import { RankRushView } from './RankRushView';

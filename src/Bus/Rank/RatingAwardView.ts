@@ -1,15 +1,15 @@
 import { type DisplayNode, List } from '#engine';
-import { ResConfig } from '../../config/ResConfig';
-import type { PvpAwardsRow } from '../../config/rows/pvpAwards';
-import type { Pair } from '../../config/rows/Row';
-import { GameUtil } from '../../framework/game/GameUtil';
-import { showSkin, showText } from '../../ui/children';
-import { LayerType } from '../../ui/layers/LayerType';
-import { RatingAwardViewUI } from '../../ui/scenes/RankRush/RatingAwardViewUI';
-import { LabelType, UIPanel } from '../../ui/view/UIPanel';
-import { itemLook } from '../Common/itemLook';
-import { cellsOf } from '../Common/listCells';
-import { popUpOf } from '../Common/popUpOf';
+import { itemLook } from '#src/Bus/Common/itemLook';
+import { cellsOf } from '#src/Bus/Common/listCells';
+import { popUpOf } from '#src/Bus/Common/popUpOf';
+import { ResConfig } from '#src/config/ResConfig';
+import type { PvpAwardsRow } from '#src/config/rows/pvpAwards';
+import type { Pair } from '#src/config/rows/Row';
+import { GameUtil } from '#src/framework/game/GameUtil';
+import { showSkin, showText } from '#src/ui/children';
+import { LayerType } from '#src/ui/layers/LayerType';
+import { RatingAwardViewUI } from '#src/ui/scenes/RankRush/RatingAwardViewUI';
+import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 import { PODIUM, placeText, ROW_GROUND } from './boardLook';
 
 const { headicon, common1, common2 } = ResConfig.engineUIRes.atlas;

@@ -1,6 +1,6 @@
-import type { RankingActivityAwardsRow } from '../../config/rows/rankingActivityAwards';
-import { ServerTime } from '../../framework/time/ServerTime';
-import type { Pt_ranking_activity_info } from '../../proto';
+import type { RankingActivityAwardsRow } from '#src/config/rows/rankingActivityAwards';
+import { ServerTime } from '#src/framework/time/ServerTime';
+import type { Pt_ranking_activity_info } from '#src/proto';
 import { BoardId } from './rankTypes';
 
 type Activity = Pt_ranking_activity_info;

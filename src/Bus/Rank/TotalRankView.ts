@@ -1,12 +1,12 @@
 import type { DisplayNode } from '#engine';
-import { ResConfig } from '../../config/ResConfig';
-import { FormatUtil } from '../../framework/util/FormatUtil';
-import type { Pt_ranking_role_list } from '../../proto';
-import { showNode, showSkin, showText } from '../../ui/children';
-import { LayerType } from '../../ui/layers/LayerType';
-import { TotalRankViewUI } from '../../ui/scenes/RankRush/TotalRankViewUI';
-import { UIPanel } from '../../ui/view/UIPanel';
-import { cellsOf } from '../Common/listCells';
+import { cellsOf } from '#src/Bus/Common/listCells';
+import { ResConfig } from '#src/config/ResConfig';
+import { FormatUtil } from '#src/framework/util/FormatUtil';
+import type { Pt_ranking_role_list } from '#src/proto';
+import { showNode, showSkin, showText } from '#src/ui/children';
+import { LayerType } from '#src/ui/layers/LayerType';
+import { TotalRankViewUI } from '#src/ui/scenes/RankRush/TotalRankViewUI';
+import { UIPanel } from '#src/ui/view/UIPanel';
 import { PODIUM, podiumBadge, podiumGround, ROW_GROUND, showHead, showRival } from './boardLook';
 import { BoardId } from './rankTypes';
 

@@ -1,7 +1,7 @@
 import { type DisplayNode, NodeEvent } from '#engine';
-import type { Id } from '../../proto';
-import { showSkin } from '../../ui/children';
-import { PlayerOpt } from '../CommonPopUp/PlayerOpt';
+import { PlayerOpt } from '#src/Bus/CommonPopUp/PlayerOpt';
+import type { Id } from '#src/proto';
+import { showSkin } from '#src/ui/children';
 
 /** The first places have grounds and medals of their own. */
 export const PODIUM = 3;

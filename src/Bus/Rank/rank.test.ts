@@ -1,8 +1,8 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import type { FixtureRows } from '../../config/fixture';
-import { ServerTime } from '../../framework/time/ServerTime';
-import type { Pt_ranking_activity_info } from '../../proto';
-import { openPlayer } from '../Main/testPlayer';
+import { openPlayer } from '#src/Bus/Main/testPlayer';
+import type { FixtureRows } from '#src/config/fixture';
+import { ServerTime } from '#src/framework/time/ServerTime';
+import type { Pt_ranking_activity_info } from '#src/proto';
 import { RankModule } from './RankModule';
 import { AwardState, awardCaption, awardEntries, phaseText, sortActivities, timeText } from './rushRows';
 import { scoreText } from './TotalRankView';

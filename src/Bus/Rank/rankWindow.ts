@@ -1,4 +1,4 @@
-import { TopCoinType } from '../../config/currency';
+import { TopCoinType } from '#src/config/currency';
 import { PvpRatingView } from './PvpRatingView';
 import { NOT_RANKED, RATING_VIEW_ID, rankViewType } from './rankTypes';
 import { TotalRankView } from './TotalRankView';

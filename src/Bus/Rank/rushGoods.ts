@@ -1,7 +1,7 @@
 import { sortBy } from 'es-toolkit';
-import type { Pair } from '../../config/rows/Row';
-import type { Pt_ranking_activity_info } from '../../proto';
-import { type ItemLook, itemLook } from '../Common/itemLook';
+import { type ItemLook, itemLook } from '#src/Bus/Common/itemLook';
+import type { Pair } from '#src/config/rows/Row';
+import type { Pt_ranking_activity_info } from '#src/proto';
 
 /** Something that a race's shop sells. */
 export interface RushGoods extends ItemLook {

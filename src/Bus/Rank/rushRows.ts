@@ -1,8 +1,8 @@
 import { partition, sortBy } from 'es-toolkit';
-import type { RankingActivityAwardsRow } from '../../config/rows/rankingActivityAwards';
-import { ServerTime } from '../../framework/time/ServerTime';
-import { FormatUtil } from '../../framework/util/FormatUtil';
-import type { Pt_ranking_activity_info } from '../../proto';
+import type { RankingActivityAwardsRow } from '#src/config/rows/rankingActivityAwards';
+import { ServerTime } from '#src/framework/time/ServerTime';
+import { FormatUtil } from '#src/framework/util/FormatUtil';
+import type { Pt_ranking_activity_info } from '#src/proto';
 import { hasBegun, hasEnded, isRunning, isTargetMet } from './RushActivities';
 import { BoardId } from './rankTypes';
 import { scoreText } from './TotalRankView';

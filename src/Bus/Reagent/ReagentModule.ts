@@ -1,10 +1,10 @@
-import { usesAt } from '../../config/reagentLimits';
-import { ViewIdConst } from '../../config/viewIds';
-import { Injectable, moduleInjector } from '../../framework/app/inject';
-import { Module } from '../../framework/app/Module';
-import { FUNC_OPEN_EVENT_KEY } from '../../framework/events/playerEvents';
-import { ask, isFine } from '../../framework/network/answers';
-import { TabViewType } from '../../ui/tab/tabTypes';
+import { usesAt } from '#src/config/reagentLimits';
+import { ViewIdConst } from '#src/config/viewIds';
+import { Injectable, moduleInjector } from '#src/framework/app/inject';
+import { Module } from '#src/framework/app/Module';
+import { FUNC_OPEN_EVENT_KEY } from '#src/framework/events/playerEvents';
+import { ask, isFine } from '#src/framework/network/answers';
+import { TabViewType } from '#src/ui/tab/tabTypes';
 import { ReagentMain } from './ReagentMain';
 import { REAGENT_PAGE } from './reagentPage';
 

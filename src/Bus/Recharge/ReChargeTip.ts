@@ -1,13 +1,13 @@
-import { ResConfig } from '../../config/ResConfig';
-import type { Pair } from '../../config/rows/Row';
-import { EngineUtil } from '../../ui/EngineUtil';
-import { LayerType } from '../../ui/layers/LayerType';
-import { RechargeTipUI } from '../../ui/scenes/shop/RechargeTipUI';
-import { LabelType, UIPanel } from '../../ui/view/UIPanel';
-import { cellsOf } from '../Common/listCells';
-import type { PopUpWindowComp } from '../Common/PopUpWindowComp';
-import { popUpOf } from '../Common/popUpOf';
-import { drawNamedItem, showCentred } from '../Shop/itemCells';
+import { cellsOf } from '#src/Bus/Common/listCells';
+import type { PopUpWindowComp } from '#src/Bus/Common/PopUpWindowComp';
+import { popUpOf } from '#src/Bus/Common/popUpOf';
+import { drawNamedItem, showCentred } from '#src/Bus/Shop/itemCells';
+import { ResConfig } from '#src/config/ResConfig';
+import type { Pair } from '#src/config/rows/Row';
+import { EngineUtil } from '#src/ui/EngineUtil';
+import { LayerType } from '#src/ui/layers/LayerType';
+import { RechargeTipUI } from '#src/ui/scenes/shop/RechargeTipUI';
+import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 
 type Product = Tables['cfg_recharge'];
 

@@ -1,15 +1,15 @@
 import type { DisplayNode, List, NodePointerEvent } from '#engine';
-import { TopCoinType } from '../../config/currency';
-import { ResConfig } from '../../config/ResConfig';
-import type { Pair } from '../../config/rows/Row';
-import { showNode, showSkin, showText } from '../../ui/children';
-import { EngineUtil } from '../../ui/EngineUtil';
-import { LayerType } from '../../ui/layers/LayerType';
-import { ReChargeViewUI } from '../../ui/scenes/shop/ReChargeViewUI';
-import { TabViewType } from '../../ui/tab/tabTypes';
-import { LabelType, UIPanel } from '../../ui/view/UIPanel';
-import { cellsOf } from '../Common/listCells';
-import { drawItem } from '../Shop/itemCells';
+import { cellsOf } from '#src/Bus/Common/listCells';
+import { drawItem } from '#src/Bus/Shop/itemCells';
+import { TopCoinType } from '#src/config/currency';
+import { ResConfig } from '#src/config/ResConfig';
+import type { Pair } from '#src/config/rows/Row';
+import { showNode, showSkin, showText } from '#src/ui/children';
+import { EngineUtil } from '#src/ui/EngineUtil';
+import { LayerType } from '#src/ui/layers/LayerType';
+import { ReChargeViewUI } from '#src/ui/scenes/shop/ReChargeViewUI';
+import { TabViewType } from '#src/ui/tab/tabTypes';
+import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 import { ReChargeTip } from './ReChargeTip';
 import { ERechageType } from './RechargeCache';
 

@@ -1,6 +1,6 @@
-import { NetProxy } from '../../framework/network/NetProxy';
-import type { Pt_recharge_notice, Replies } from '../../proto';
-import { Toast } from '../../ui/tips/Toast';
+import { NetProxy } from '#src/framework/network/NetProxy';
+import type { Pt_recharge_notice, Replies } from '#src/proto';
+import { Toast } from '#src/ui/tips/Toast';
 import { payRecord } from './payRecord';
 import { ERechageType, type RechargeCache } from './RechargeCache';
 

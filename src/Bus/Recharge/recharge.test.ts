@@ -1,9 +1,9 @@
 import { expect, test, vi } from 'vitest';
-import { startTestServer } from '../../../server/testServer';
-import type { FixtureRows } from '../../config/fixture';
-import type { PayCallback } from '../../framework/env/Env';
-import { Toast } from '../../ui/tips/Toast';
-import { chooseServer, connect, login, openPlayer } from '../Main/testPlayer';
+import { startTestServer } from '#server/testServer';
+import { chooseServer, connect, login, openPlayer } from '#src/Bus/Main/testPlayer';
+import type { FixtureRows } from '#src/config/fixture';
+import type { PayCallback } from '#src/framework/env/Env';
+import { Toast } from '#src/ui/tips/Toast';
 import { gainsOf } from './ReChargeTip';
 import { ERechageType, RechargeCache } from './RechargeCache';
 import { RechargeModule } from './RechargeModule';

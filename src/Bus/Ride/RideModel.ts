@@ -1,10 +1,10 @@
-import { SUCCESS } from '../../framework/network/answers';
-import type { ReplyTo, RequestId } from '../../framework/network/RequestRecord';
-import { requestInTime } from '../../framework/network/requestInTime';
-import type { Id, Pt_hero_ride_msg, Pt_ride_msg, Requests, ResData } from '../../proto';
-import { NetReturnCode } from '../../proto/netIds';
-import { showRefusal } from '../../ui/tips/refusals';
-import { Toast } from '../../ui/tips/Toast';
+import { SUCCESS } from '#src/framework/network/answers';
+import type { ReplyTo, RequestId } from '#src/framework/network/RequestRecord';
+import { requestInTime } from '#src/framework/network/requestInTime';
+import type { Id, Pt_hero_ride_msg, Pt_ride_msg, Requests, ResData } from '#src/proto';
+import { NetReturnCode } from '#src/proto/netIds';
+import { showRefusal } from '#src/ui/tips/refusals';
+import { Toast } from '#src/ui/tips/Toast';
 import { RIDE_PROTO } from './rideConst';
 
 /** Whether it went well, and the reply; there is none when the server took too long. */

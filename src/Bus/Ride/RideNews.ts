@@ -1,5 +1,5 @@
-import { GameUtil } from '../../framework/game/GameUtil';
-import type { Id, Pt_ride_refit_msg } from '../../proto';
+import { GameUtil } from '#src/framework/game/GameUtil';
+import type { Id, Pt_ride_refit_msg } from '#src/proto';
 import { PARTS, refitIdOf, refitLevel } from './refitIds';
 import { RIDE_CONST } from './rideConst';
 

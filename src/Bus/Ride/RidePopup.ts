@@ -1,13 +1,13 @@
 import { Tween } from '#engine';
-import type { Pair } from '../../config/rows/Row';
-import { UIModelShowScene } from '../../d3/display/UIModelShowScene';
-import { EngineUtil } from '../../ui/EngineUtil';
-import { LayerType } from '../../ui/layers/LayerType';
-import { RidePopupUI } from '../../ui/scenes/Ride/RidePopupUI';
-import { ColorConst } from '../../ui/text/textColors';
-import { D2TweenEffectUtil } from '../../ui/tips/D2TweenEffectUtil';
-import { LabelType, UIPanel } from '../../ui/view/UIPanel';
-import { UID3ModelShowComp } from '../Common/UID3ModelShowComp';
+import { UID3ModelShowComp } from '#src/Bus/Common/UID3ModelShowComp';
+import type { Pair } from '#src/config/rows/Row';
+import { UIModelShowScene } from '#src/d3/display/UIModelShowScene';
+import { EngineUtil } from '#src/ui/EngineUtil';
+import { LayerType } from '#src/ui/layers/LayerType';
+import { RidePopupUI } from '#src/ui/scenes/Ride/RidePopupUI';
+import { ColorConst } from '#src/ui/text/textColors';
+import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
+import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 import { rideFiles, SIDE_VIEW } from './mountCells';
 import { RidePopupType } from './rideConst';
 

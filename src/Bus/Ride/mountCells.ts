@@ -1,11 +1,11 @@
 import { type DisplayNode, Label, type List } from '#engine';
-import { LanguageId } from '../../config/LanguageId';
-import type { Pair } from '../../config/rows/Row';
-import { GameUtil } from '../../framework/game/GameUtil';
-import { FormatUtil } from '../../framework/util/FormatUtil';
-import { ColorConst } from '../../ui/text/textColors';
-import { type CostCell, costCell } from '../Common/costCells';
-import { cellsOf } from '../Common/listCells';
+import { type CostCell, costCell } from '#src/Bus/Common/costCells';
+import { cellsOf } from '#src/Bus/Common/listCells';
+import { LanguageId } from '#src/config/LanguageId';
+import type { Pair } from '#src/config/rows/Row';
+import { GameUtil } from '#src/framework/game/GameUtil';
+import { FormatUtil } from '#src/framework/util/FormatUtil';
+import { ColorConst } from '#src/ui/text/textColors';
 
 // What the mounts' pages share.
 

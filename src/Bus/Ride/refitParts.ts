@@ -1,6 +1,6 @@
-import type { RideRefitRow } from '../../config/rows/rideRefit';
-import { GameUtil } from '../../framework/game/GameUtil';
-import type { Pt_ride_refit_msg } from '../../proto';
+import type { RideRefitRow } from '#src/config/rows/rideRefit';
+import { GameUtil } from '#src/framework/game/GameUtil';
+import type { Pt_ride_refit_msg } from '#src/proto';
 import { PARTS, refitLevel } from './refitIds';
 
 /** A part of a hero's vehicle. */

@@ -1,4 +1,4 @@
-import { ViewIdConst } from '../../config/viewIds';
+import { ViewIdConst } from '#src/config/viewIds';
 
 export const RIDE_PROTO = {
   REQ_RIDE_INFO: 10170001,

@@ -1,10 +1,10 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { NodeEvent } from '#engine';
-import { Signal } from '../../engine/core/Signal';
-import type { Pt_hero_ride_msg, Pt_ride_msg } from '../../proto';
-import { Toast } from '../../ui/tips/Toast';
-import { openScreens, pass, press, textsOf } from '../Common/testScreens';
-import { UID3ModelShowComp } from '../Common/UID3ModelShowComp';
+import { openScreens, pass, press, textsOf } from '#src/Bus/Common/testScreens';
+import { UID3ModelShowComp } from '#src/Bus/Common/UID3ModelShowComp';
+import { Signal } from '#src/engine/core/Signal';
+import type { Pt_hero_ride_msg, Pt_ride_msg } from '#src/proto';
+import { Toast } from '#src/ui/tips/Toast';
 import { RideMainView } from './RideMainView';
 import { RideModule } from './RideModule';
 import { RideRenewView } from './RideRenewView';

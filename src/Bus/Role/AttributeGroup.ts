@@ -1,7 +1,7 @@
 import { sortBy } from 'es-toolkit';
 import { Box, Image, Label, List } from '#engine';
-import { FormatUtil } from '../../framework/util/FormatUtil';
-import type { Pt_AttList } from '../../proto';
+import { FormatUtil } from '#src/framework/util/FormatUtil';
+import type { Pt_AttList } from '#src/proto';
 import { RoleAttrCell } from './RoleAttrCell';
 
 export enum attrClassType {

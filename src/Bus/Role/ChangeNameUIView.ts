@@ -1,10 +1,10 @@
-import { ResConfig } from '../../config/ResConfig';
-import { isFine } from '../../framework/network/answers';
-import { EngineUtil } from '../../ui/EngineUtil';
-import { LayerType } from '../../ui/layers/LayerType';
-import { ChangeNameViewUI } from '../../ui/scenes/login/ChangeNameViewUI';
-import { UIPanel } from '../../ui/view/UIPanel';
-import { popUpOf } from '../Common/popUpOf';
+import { popUpOf } from '#src/Bus/Common/popUpOf';
+import { ResConfig } from '#src/config/ResConfig';
+import { isFine } from '#src/framework/network/answers';
+import { EngineUtil } from '#src/ui/EngineUtil';
+import { LayerType } from '#src/ui/layers/LayerType';
+import { ChangeNameViewUI } from '#src/ui/scenes/login/ChangeNameViewUI';
+import { UIPanel } from '#src/ui/view/UIPanel';
 import { checkName } from './nameRules';
 
 const { common1, frame } = ResConfig.engineUIRes.atlas;

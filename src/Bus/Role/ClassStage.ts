@@ -1,7 +1,7 @@
 import { Ease, type Image, type Label, Tween } from '#engine';
-import { UIModelShowScene } from '../../d3/display/UIModelShowScene';
-import { D2TweenEffectUtil } from '../../ui/tips/D2TweenEffectUtil';
-import { UID3ModelShowComp } from '../Common/UID3ModelShowComp';
+import { UID3ModelShowComp } from '#src/Bus/Common/UID3ModelShowComp';
+import { UIModelShowScene } from '#src/d3/display/UIModelShowScene';
+import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
 
 interface ClassScreen {
   /** Carries the script that shows models. */

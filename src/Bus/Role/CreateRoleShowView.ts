@@ -1,9 +1,9 @@
 import { timer } from '#engine';
-import { ResConfig } from '../../config/ResConfig';
-import { EngineUtil } from '../../ui/EngineUtil';
-import { LayerType } from '../../ui/layers/LayerType';
-import { CreateRoleShowViewUI } from '../../ui/scenes/login/CreateRoleShowViewUI';
-import { LabelType, UIPanel } from '../../ui/view/UIPanel';
+import { ResConfig } from '#src/config/ResConfig';
+import { EngineUtil } from '#src/ui/EngineUtil';
+import { LayerType } from '#src/ui/layers/LayerType';
+import { CreateRoleShowViewUI } from '#src/ui/scenes/login/CreateRoleShowViewUI';
+import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 import { ClassStage } from './ClassStage';
 
 /** The figure has the screen for itself so long. */

@@ -1,11 +1,11 @@
 import { sample } from 'es-toolkit';
 import { type DisplayNode, Ease, Image, NodeEvent, Tween } from '#engine';
-import { ResConfig } from '../../config/ResConfig';
-import { EngineUtil } from '../../ui/EngineUtil';
-import { LayerType } from '../../ui/layers/LayerType';
-import { CreateRolesViewUI } from '../../ui/scenes/login/CreateRolesViewUI';
-import { LabelType, UIPanel } from '../../ui/view/UIPanel';
-import { cellsOf } from '../Common/listCells';
+import { cellsOf } from '#src/Bus/Common/listCells';
+import { ResConfig } from '#src/config/ResConfig';
+import { EngineUtil } from '#src/ui/EngineUtil';
+import { LayerType } from '#src/ui/layers/LayerType';
+import { CreateRolesViewUI } from '#src/ui/scenes/login/CreateRolesViewUI';
+import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 import { ClassStage } from './ClassStage';
 import { isOpenClass, offeredClasses } from './classChoice';
 import { checkName } from './nameRules';

@@ -1,8 +1,8 @@
-import { attList2AttObj } from '../../battle/rules/attributes';
-import type { AttributeRecord } from '../../battle/rules/RoleAttrMap';
-import { ask } from '../../framework/network/answers';
-import type { Id, Pt_AttList, Pt_HeroAttList } from '../../proto';
-import { Toast } from '../../ui/tips/Toast';
+import { attList2AttObj } from '#src/battle/rules/attributes';
+import type { AttributeRecord } from '#src/battle/rules/RoleAttrMap';
+import { ask } from '#src/framework/network/answers';
+import type { Id, Pt_AttList, Pt_HeroAttList } from '#src/proto';
+import { Toast } from '#src/ui/tips/Toast';
 import type { HeroTeam } from './HeroTeam';
 
 /** A hero as a fight takes it. */

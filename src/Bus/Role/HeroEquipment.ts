@@ -1,4 +1,4 @@
-import type { Id, Pt_EquipList } from '../../proto';
+import type { Id, Pt_EquipList } from '#src/proto';
 import type { HeroTeam } from './HeroTeam';
 
 /** Answers what the player's heroes wear. */

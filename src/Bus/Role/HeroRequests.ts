@@ -1,7 +1,7 @@
-import { ask, isFine } from '../../framework/network/answers';
-import type { Id, Replies } from '../../proto';
-import { D2TweenEffectUtil } from '../../ui/tips/D2TweenEffectUtil';
-import { showRefusal } from '../../ui/tips/refusals';
+import { ask, isFine } from '#src/framework/network/answers';
+import type { Id, Replies } from '#src/proto';
+import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
+import { showRefusal } from '#src/ui/tips/refusals';
 import type { HeroTeam } from './HeroTeam';
 import type { RoleCreation } from './RoleCreation';
 

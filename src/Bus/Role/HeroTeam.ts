@@ -1,8 +1,8 @@
 import { sortBy } from 'es-toolkit';
 import { Signal } from '#engine';
-import { ERecortRoleType, Record } from '../../framework/platform/Record';
-import type { Id, Pt_HeroMsg, Pt_RoleInfo, Replies } from '../../proto';
-import { showRefusal } from '../../ui/tips/refusals';
+import { ERecortRoleType, Record } from '#src/framework/platform/Record';
+import type { Id, Pt_HeroMsg, Pt_RoleInfo, Replies } from '#src/proto';
+import { showRefusal } from '#src/ui/tips/refusals';
 import { strengthOf } from './panel';
 import { type RoleRecord, roleRecordOf } from './RoleRecord';
 

@@ -1,4 +1,4 @@
-import type { Id, Pt_EquipList, Replies } from '../../proto';
+import type { Id, Pt_EquipList, Replies } from '#src/proto';
 import type { HeroTeam } from './HeroTeam';
 import { strengthOf } from './panel';
 import { type RoleRecord, roleRecordOf } from './RoleRecord';

@@ -1,5 +1,5 @@
-import { LoadingUIViewV2 } from '../../framework/startup/LoadingUIViewV2';
-import { isHeldByCopy } from '../Common/isHeldByCopy';
+import { isHeldByCopy } from '#src/Bus/Common/isHeldByCopy';
+import { LoadingUIViewV2 } from '#src/framework/startup/LoadingUIViewV2';
 import { CreateRoleUIView } from './CreateRoleUIView';
 import type { HeroTeam } from './HeroTeam';
 

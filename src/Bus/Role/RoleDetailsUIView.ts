@@ -1,9 +1,9 @@
 import { Label, NodeEvent, type NodePointerEvent } from '#engine';
-import { ResConfig } from '../../config/ResConfig';
-import { EngineUtil } from '../../ui/EngineUtil';
-import { LayerType } from '../../ui/layers/LayerType';
-import { RoleDetailsViewUI } from '../../ui/scenes/login/RoleDetailsViewUI';
-import { LabelType, UIPanel } from '../../ui/view/UIPanel';
+import { ResConfig } from '#src/config/ResConfig';
+import { EngineUtil } from '#src/ui/EngineUtil';
+import { LayerType } from '#src/ui/layers/LayerType';
+import { RoleDetailsViewUI } from '#src/ui/scenes/login/RoleDetailsViewUI';
+import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 import { AttributeGroup, type AttributeItem, attrClassType } from './AttributeGroup';
 
 const { common1, common2 } = ResConfig.engineUIRes.atlas;

@@ -1,9 +1,9 @@
 import { afterAll, beforeEach, expect, test, vi } from 'vitest';
-import { startTestServer } from '../../../server/testServer';
-import { restoreAll } from '../../framework/testRestore';
-import type { Pt_HeroMsg } from '../../proto';
-import { Toast } from '../../ui/tips/Toast';
-import { chooseServer, connect, create, login, openPlayer, push, showTip } from '../Main/testPlayer';
+import { startTestServer } from '#server/testServer';
+import { chooseServer, connect, create, login, openPlayer, push, showTip } from '#src/Bus/Main/testPlayer';
+import { restoreAll } from '#src/framework/testRestore';
+import type { Pt_HeroMsg } from '#src/proto';
+import { Toast } from '#src/ui/tips/Toast';
 
 const addProperty = vi.spyOn(Toast, 'addProperty').mockReturnValue();
 

@@ -1,5 +1,5 @@
-import type { AttributeRecord } from '../../battle/rules/RoleAttrMap';
-import type { Id, Pt_AttList, Pt_EquipList, Pt_HeroMsg } from '../../proto';
+import type { AttributeRecord } from '#src/battle/rules/RoleAttrMap';
+import type { Id, Pt_AttList, Pt_EquipList, Pt_HeroMsg } from '#src/proto';
 
 /** A hero. What it wears and how strong it is comes with its equipment panel. */
 export interface RoleRecord {

@@ -1,15 +1,15 @@
 import type { DisplayNode } from '#engine';
-import { ResConfig } from '../../config/ResConfig';
-import { isFine } from '../../framework/network/answers';
-import type { Replies } from '../../proto';
-import { showNode } from '../../ui/children';
-import { EngineUtil } from '../../ui/EngineUtil';
-import { LayerType } from '../../ui/layers/LayerType';
-import { RoleUnlockTipUI } from '../../ui/scenes/login/RoleUnlockTipUI';
-import { RichTextUtil } from '../../ui/text/RichTextUtil';
-import { ColorConst } from '../../ui/text/textColors';
-import { LabelType, UIPanel } from '../../ui/view/UIPanel';
-import { cellsOf } from '../Common/listCells';
+import { cellsOf } from '#src/Bus/Common/listCells';
+import { ResConfig } from '#src/config/ResConfig';
+import { isFine } from '#src/framework/network/answers';
+import type { Replies } from '#src/proto';
+import { showNode } from '#src/ui/children';
+import { EngineUtil } from '#src/ui/EngineUtil';
+import { LayerType } from '#src/ui/layers/LayerType';
+import { RoleUnlockTipUI } from '#src/ui/scenes/login/RoleUnlockTipUI';
+import { RichTextUtil } from '#src/ui/text/RichTextUtil';
+import { ColorConst } from '#src/ui/text/textColors';
+import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 
 const { common1, login } = ResConfig.engineUIRes.atlas;
 const PLACES = 5;

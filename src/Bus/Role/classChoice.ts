@@ -1,4 +1,4 @@
-import { MiscUtil } from '../../framework/util/MiscUtil';
+import { MiscUtil } from '#src/framework/util/MiscUtil';
 
 /** Keys above belong to classes that the players can't choose. */
 const LAST_CLASS = 100;

@@ -1,5 +1,5 @@
-import { inputCheckMaskWord } from '../../framework/game/maskWords';
-import { showRefusal } from '../../ui/tips/refusals';
+import { inputCheckMaskWord } from '#src/framework/game/maskWords';
+import { showRefusal } from '#src/ui/tips/refusals';
 
 const LONGEST_NAME = 5;
 

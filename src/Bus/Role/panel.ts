@@ -1,5 +1,5 @@
-import { attList2AttObj } from '../../battle/rules/attributes';
-import type { Pt_AttList, Pt_EquipList, Pt_HeroPanel } from '../../proto';
+import { attList2AttObj } from '#src/battle/rules/attributes';
+import type { Pt_AttList, Pt_EquipList, Pt_HeroPanel } from '#src/proto';
 import type { RoleRecord } from './RoleRecord';
 
 /** What the server tells of a hero's equipment. */

@@ -1,10 +1,10 @@
 import { beforeEach, describe, expect, it, test, vi } from 'vitest';
-import { UIModelShowScene } from '../../d3/display/UIModelShowScene';
-import type { AnimModelCtrl } from '../../d3/models/AnimModelCtrl';
-import type { Pt_AttList } from '../../proto';
-import { D2TweenEffectUtil } from '../../ui/tips/D2TweenEffectUtil';
-import { openScreens, pass, press, textsOf } from '../Common/testScreens';
-import { UID3ModelShowComp } from '../Common/UID3ModelShowComp';
+import { openScreens, pass, press, textsOf } from '#src/Bus/Common/testScreens';
+import { UID3ModelShowComp } from '#src/Bus/Common/UID3ModelShowComp';
+import { UIModelShowScene } from '#src/d3/display/UIModelShowScene';
+import type { AnimModelCtrl } from '#src/d3/models/AnimModelCtrl';
+import type { Pt_AttList } from '#src/proto';
+import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
 import type { ChangeNameUIView } from './ChangeNameUIView';
 import { CreateRoleShowView } from './CreateRoleShowView';
 import { CreateRoleUIView } from './CreateRoleUIView';

@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { stage } from '#engine';
-import { GEventMgr } from '../../framework/events/GEventMgr';
+import { GEventMgr } from '#src/framework/events/GEventMgr';
 import { SettingModule } from './SettingModule';
 
 const stored = new Map<string, string>();

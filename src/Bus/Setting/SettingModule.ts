@@ -1,12 +1,12 @@
 import { stage } from '#engine';
-import { TopCoinType } from '../../config/currency';
-import { LanguageId } from '../../config/LanguageId';
-import { CameraFollowScript } from '../../d3/CameraFollowScript';
-import { Injectable, moduleInjector } from '../../framework/app/inject';
-import { Module } from '../../framework/app/Module';
-import { SoundPlayer } from '../../framework/audio/SoundPlayer';
-import { FUNC_OPEN_EVENT_KEY } from '../../framework/events/playerEvents';
-import { CommonUtil } from '../../framework/util/CommonUtil';
+import { TopCoinType } from '#src/config/currency';
+import { LanguageId } from '#src/config/LanguageId';
+import { CameraFollowScript } from '#src/d3/CameraFollowScript';
+import { Injectable, moduleInjector } from '#src/framework/app/inject';
+import { Module } from '#src/framework/app/Module';
+import { SoundPlayer } from '#src/framework/audio/SoundPlayer';
+import { FUNC_OPEN_EVENT_KEY } from '#src/framework/events/playerEvents';
+import { CommonUtil } from '#src/framework/util/CommonUtil';
 import { SettingView } from './SettingView';
 
 declare global {

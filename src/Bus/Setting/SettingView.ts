@@ -1,13 +1,13 @@
 import type { DisplayNode, HSlider } from '#engine';
-import { ResConfig } from '../../config/ResConfig';
-import { SoundPlayer } from '../../framework/audio/SoundPlayer';
-import { CommonUtil } from '../../framework/util/CommonUtil';
-import { EngineUtil } from '../../ui/EngineUtil';
-import { LayerType } from '../../ui/layers/LayerType';
-import { SettingViewUI } from '../../ui/scenes/Setting/SettingViewUI';
-import { LabelType, UIPanel } from '../../ui/view/UIPanel';
-import { CheckBoxComp } from '../Common/CheckBoxComp';
-import { TriggleBoxComp } from '../Common/TriggleBoxComp';
+import { CheckBoxComp } from '#src/Bus/Common/CheckBoxComp';
+import { TriggleBoxComp } from '#src/Bus/Common/TriggleBoxComp';
+import { ResConfig } from '#src/config/ResConfig';
+import { SoundPlayer } from '#src/framework/audio/SoundPlayer';
+import { CommonUtil } from '#src/framework/util/CommonUtil';
+import { EngineUtil } from '#src/ui/EngineUtil';
+import { LayerType } from '#src/ui/layers/LayerType';
+import { SettingViewUI } from '#src/ui/scenes/Setting/SettingViewUI';
+import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 import type { SettingKey } from './SettingModule';
 
 const { common1, common2 } = ResConfig.engineUIRes.atlas;

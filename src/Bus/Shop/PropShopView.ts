@@ -1,11 +1,11 @@
 import { timer } from '#engine';
-import { LanguageId } from '../../config/LanguageId';
-import { ResConfig } from '../../config/ResConfig';
-import { LayerType } from '../../ui/layers/LayerType';
-import { PropShopViewUI } from '../../ui/scenes/shop/PropShopViewUI';
-import { TabViewType } from '../../ui/tab/tabTypes';
-import { LabelType, UIPanel } from '../../ui/view/UIPanel';
-import { cellsOf } from '../Common/listCells';
+import { cellsOf } from '#src/Bus/Common/listCells';
+import { LanguageId } from '#src/config/LanguageId';
+import { ResConfig } from '#src/config/ResConfig';
+import { LayerType } from '#src/ui/layers/LayerType';
+import { PropShopViewUI } from '#src/ui/scenes/shop/PropShopViewUI';
+import { TabViewType } from '#src/ui/tab/tabTypes';
+import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 import { drawGoods } from './goodsCells';
 import type { GoodsEntry } from './goodsList';
 import { buyGoods, ShopKind, showOffer } from './purchase';

@@ -1,7 +1,7 @@
-import { LanguageId } from '../../config/LanguageId';
-import { EventName } from '../../framework/events/EventName';
-import { ask, isFine } from '../../framework/network/answers';
-import type { Replies, ResData } from '../../proto';
+import { LanguageId } from '#src/config/LanguageId';
+import { EventName } from '#src/framework/events/EventName';
+import { ask, isFine } from '#src/framework/network/answers';
+import type { Replies, ResData } from '#src/proto';
 
 const showError = ({ res }: { readonly res: ResData }): void => m.netMgr.showNetError(res.result);
 

@@ -1,9 +1,9 @@
 import { type DisplayNode, Label } from '#engine';
-import { LanguageId } from '../../config/LanguageId';
-import { QualityColor, rareFrameSrc } from '../../config/quality';
-import { MiscUtil } from '../../framework/util/MiscUtil';
-import { showNode, showSkin, showText } from '../../ui/children';
-import { geneFrame } from '../Common/geneLook';
+import { geneFrame } from '#src/Bus/Common/geneLook';
+import { LanguageId } from '#src/config/LanguageId';
+import { QualityColor, rareFrameSrc } from '#src/config/quality';
+import { MiscUtil } from '#src/framework/util/MiscUtil';
+import { showNode, showSkin, showText } from '#src/ui/children';
 import type { GoodsEntry, GoodsRow } from './goodsList';
 import { priceColor, showPrice } from './payment';
 

@@ -1,8 +1,8 @@
 import { beforeEach, expect, test } from 'vitest';
-import { dataFileOf } from '../../config/fixture';
-import { Store } from '../../config/Store';
-import { readTables } from '../../config/tableSet';
-import type { Pt_goods_msg } from '../../proto';
+import { dataFileOf } from '#src/config/fixture';
+import { Store } from '#src/config/Store';
+import { readTables } from '#src/config/tableSet';
+import type { Pt_goods_msg } from '#src/proto';
 import { type GoodsRow, getShopItemData, rowsFrom } from './goodsList';
 
 /** A Wednesday. */

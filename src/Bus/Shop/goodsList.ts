@@ -1,5 +1,5 @@
-import { GameUtil } from '../../framework/game/GameUtil';
-import type { Pt_goods_msg } from '../../proto';
+import { GameUtil } from '#src/framework/game/GameUtil';
+import type { Pt_goods_msg } from '#src/proto';
 
 export type GoodsRow = Tables['cfg_marketItemgene'];
 

@@ -1,8 +1,8 @@
 import type { DisplayNode, List } from '#engine';
-import type { Pair } from '../../config/rows/Row';
-import { showText } from '../../ui/children';
-import { EngineUtil } from '../../ui/EngineUtil';
-import { BaseItemUI } from '../Bag/UI/BaseItemUI';
+import { BaseItemUI } from '#src/Bus/Bag/UI/BaseItemUI';
+import type { Pair } from '#src/config/rows/Row';
+import { showText } from '#src/ui/children';
+import { EngineUtil } from '#src/ui/EngineUtil';
 
 const MOST = 5;
 const PITCH = 122;

@@ -1,11 +1,11 @@
 import { type DisplayNode, Label } from '#engine';
-import { TopCoinSkin, TopCoinType } from '../../config/currency';
-import { LanguageId } from '../../config/LanguageId';
-import type { Pair } from '../../config/rows/Row';
-import { GameUtil } from '../../framework/game/GameUtil';
-import { FormatUtil } from '../../framework/util/FormatUtil';
-import { showSkin, showText } from '../../ui/children';
-import { Toast } from '../../ui/tips/Toast';
+import { TopCoinSkin, TopCoinType } from '#src/config/currency';
+import { LanguageId } from '#src/config/LanguageId';
+import type { Pair } from '#src/config/rows/Row';
+import { GameUtil } from '#src/framework/game/GameUtil';
+import { FormatUtil } from '#src/framework/util/FormatUtil';
+import { showSkin, showText } from '#src/ui/children';
+import { Toast } from '#src/ui/tips/Toast';
 
 export const COLOR_GENE_SHOP_CAN_BUY = '#FFFFFF';
 export const COLOR_GENE_SHOP_NO_BUY = '#510B09';

@@ -1,4 +1,4 @@
-import { Toast } from '../../ui/tips/Toast';
+import { Toast } from '#src/ui/tips/Toast';
 import type { GoodsEntry } from './goodsList';
 import { demandPrice } from './payment';
 

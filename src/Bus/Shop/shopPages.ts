@@ -1,11 +1,11 @@
-import { TopCoinType } from '../../config/currency';
-import { ETabBtn } from '../../ui/tab/ETabBtn';
-import { type TabBtn, TabViewType } from '../../ui/tab/tabTypes';
-import type { ViewClass } from '../../ui/view/UIBaseComp';
-import { NatureShop } from '../Mall/NatureShop';
-import { PureWaterShop } from '../Mall/PureWaterShop';
-import { ReChargeView } from '../Recharge/ReChargeView';
-import { ERechageType } from '../Recharge/RechargeCache';
+import { NatureShop } from '#src/Bus/Mall/NatureShop';
+import { PureWaterShop } from '#src/Bus/Mall/PureWaterShop';
+import { ReChargeView } from '#src/Bus/Recharge/ReChargeView';
+import { ERechageType } from '#src/Bus/Recharge/RechargeCache';
+import { TopCoinType } from '#src/config/currency';
+import { ETabBtn } from '#src/ui/tab/ETabBtn';
+import { type TabBtn, TabViewType } from '#src/ui/tab/tabTypes';
+import type { ViewClass } from '#src/ui/view/UIBaseComp';
 import { GeneShopView } from './GeneShopView';
 import { PropShopView } from './PropShopView';
 

@@ -1,13 +1,13 @@
 import { NodeEvent } from '#engine';
-import { LanguageId } from '../../config/LanguageId';
-import { ResConfig } from '../../config/ResConfig';
-import { isFine } from '../../framework/network/answers';
-import { EngineUtil } from '../../ui/EngineUtil';
-import { LayerType } from '../../ui/layers/LayerType';
-import { ActivaViewUI } from '../../ui/scenes/activa/ActivaViewUI';
-import { D2TweenEffectUtil } from '../../ui/tips/D2TweenEffectUtil';
-import { Toast } from '../../ui/tips/Toast';
-import { LabelType, UIPanel } from '../../ui/view/UIPanel';
+import { LanguageId } from '#src/config/LanguageId';
+import { ResConfig } from '#src/config/ResConfig';
+import { isFine } from '#src/framework/network/answers';
+import { EngineUtil } from '#src/ui/EngineUtil';
+import { LayerType } from '#src/ui/layers/LayerType';
+import { ActivaViewUI } from '#src/ui/scenes/activa/ActivaViewUI';
+import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
+import { Toast } from '#src/ui/tips/Toast';
+import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 
 /** Takes a code that brings a gift. */
 export class ActivaCodeUIView extends UIPanel<ActivaViewUI> {

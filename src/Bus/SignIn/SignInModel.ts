@@ -1,6 +1,6 @@
-import { LanguageId } from '../../config/LanguageId';
-import { NetProtoCode, type Replies } from '../../proto';
-import { Toast } from '../../ui/tips/Toast';
+import { LanguageId } from '#src/config/LanguageId';
+import { NetProtoCode, type Replies } from '#src/proto';
+import { Toast } from '#src/ui/tips/Toast';
 import { SignInUIView } from './SignInUIView';
 import { isSigned } from './signInDays';
 

@@ -1,9 +1,9 @@
-import { LanguageId } from '../../config/LanguageId';
-import { Injectable, moduleInjector } from '../../framework/app/inject';
-import { Module } from '../../framework/app/Module';
-import { FUNC_OPEN_EVENT_KEY } from '../../framework/events/playerEvents';
-import { ETabBtn } from '../../ui/tab/ETabBtn';
-import { TabViewType } from '../../ui/tab/tabTypes';
+import { LanguageId } from '#src/config/LanguageId';
+import { Injectable, moduleInjector } from '#src/framework/app/inject';
+import { Module } from '#src/framework/app/Module';
+import { FUNC_OPEN_EVENT_KEY } from '#src/framework/events/playerEvents';
+import { ETabBtn } from '#src/ui/tab/ETabBtn';
+import { TabViewType } from '#src/ui/tab/tabTypes';
 import { ActivaCodeUIView } from './ActivaCodeUIView';
 import { SignInModel } from './SignInModel';
 import { SignInRewardPopUIView } from './SignInRewardPopUIView';

@@ -1,10 +1,10 @@
-import { LanguageId } from '../../config/LanguageId';
-import { ResConfig } from '../../config/ResConfig';
-import { LayerType } from '../../ui/layers/LayerType';
-import { SignInRewardPopViewUI } from '../../ui/scenes/SignIn/SignInRewardPopViewUI';
-import { LabelType, UIPanel } from '../../ui/view/UIPanel';
-import { itemLook } from '../Common/itemLook';
-import { popUpOf } from '../Common/popUpOf';
+import { itemLook } from '#src/Bus/Common/itemLook';
+import { popUpOf } from '#src/Bus/Common/popUpOf';
+import { LanguageId } from '#src/config/LanguageId';
+import { ResConfig } from '#src/config/ResConfig';
+import { LayerType } from '#src/ui/layers/LayerType';
+import { SignInRewardPopViewUI } from '#src/ui/scenes/SignIn/SignInRewardPopViewUI';
+import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 
 /** What so many signed days bring. */
 export class SignInRewardPopUIView extends UIPanel<SignInRewardPopViewUI> {

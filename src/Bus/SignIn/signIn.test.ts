@@ -1,7 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import { D2TweenEffectUtil } from '../../ui/tips/D2TweenEffectUtil';
-import { Toast } from '../../ui/tips/Toast';
-import { openScreens, pass, press, textsOf } from '../Common/testScreens';
+import { openScreens, pass, press, textsOf } from '#src/Bus/Common/testScreens';
+import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
+import { Toast } from '#src/ui/tips/Toast';
 import { ActivaCodeUIView } from './ActivaCodeUIView';
 import { SignInModule } from './SignInModule';
 import { SignInUIView } from './SignInUIView';

@@ -1,4 +1,4 @@
-import type { Replies } from '../../proto';
+import type { Replies } from '#src/proto';
 
 /** What a day of the calendar offers. */
 export enum SignInDayState {

@@ -1,7 +1,7 @@
 import { timer } from '#engine';
-import { TopCoinType } from '../../config/currency';
-import { type TabBtn, TabViewType } from '../../ui/tab/tabTypes';
-import type { ViewClass } from '../../ui/view/UIBaseComp';
+import { TopCoinType } from '#src/config/currency';
+import { type TabBtn, TabViewType } from '#src/ui/tab/tabTypes';
+import type { ViewClass } from '#src/ui/view/UIBaseComp';
 
 // The window "Welfare", which several features give a page.
 

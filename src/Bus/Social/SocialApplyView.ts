@@ -1,10 +1,10 @@
 import type { DisplayNode } from '#engine';
-import type { Pt_apply_info_list } from '../../proto';
-import { EngineUtil } from '../../ui/EngineUtil';
-import { LayerType } from '../../ui/layers/LayerType';
-import { SocialApplyViewUI } from '../../ui/scenes/Social/SocialApplyViewUI';
-import { LabelType, UIPanel } from '../../ui/view/UIPanel';
-import { cellsOf, onCellButton } from '../Common/listCells';
+import { cellsOf, onCellButton } from '#src/Bus/Common/listCells';
+import type { Pt_apply_info_list } from '#src/proto';
+import { EngineUtil } from '#src/ui/EngineUtil';
+import { LayerType } from '#src/ui/layers/LayerType';
+import { SocialApplyViewUI } from '#src/ui/scenes/Social/SocialApplyViewUI';
+import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 import { drawPlayer } from './playerCells';
 import { Answer } from './SocialModel';
 import { SOCIAL_ATLAS, socialViews } from './socialViews';

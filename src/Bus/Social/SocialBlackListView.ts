@@ -1,11 +1,11 @@
-import type { Pt_role_info_list } from '../../proto';
-import { EngineUtil } from '../../ui/EngineUtil';
-import { LayerType } from '../../ui/layers/LayerType';
-import { SocialBlackListViewUI } from '../../ui/scenes/Social/SocialBlackListViewUI';
-import { showRefusal } from '../../ui/tips/refusals';
-import { LabelType, UIPanel } from '../../ui/view/UIPanel';
-import { cellsOf } from '../Common/listCells';
-import { PlayerOpt } from '../CommonPopUp/PlayerOpt';
+import { cellsOf } from '#src/Bus/Common/listCells';
+import { PlayerOpt } from '#src/Bus/CommonPopUp/PlayerOpt';
+import type { Pt_role_info_list } from '#src/proto';
+import { EngineUtil } from '#src/ui/EngineUtil';
+import { LayerType } from '#src/ui/layers/LayerType';
+import { SocialBlackListViewUI } from '#src/ui/scenes/Social/SocialBlackListViewUI';
+import { showRefusal } from '#src/ui/tips/refusals';
+import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 import { byId, countText, drawPlayer, drawState } from './playerCells';
 import { SOCIAL_ATLAS, socialViews } from './socialViews';
 

@@ -1,12 +1,12 @@
 import type { DisplayNode } from '#engine';
-import { MiscUtil } from '../../framework/util/MiscUtil';
-import type { Pt_aontact_role_list } from '../../proto';
-import { showNode, showText } from '../../ui/children';
-import { LayerType } from '../../ui/layers/LayerType';
-import { SocialChatListViewUI } from '../../ui/scenes/Social/SocialChatListViewUI';
-import { LabelType, UIPanel } from '../../ui/view/UIPanel';
-import { cellsOf, onCellButton } from '../Common/listCells';
-import { PlayerOpt } from '../CommonPopUp/PlayerOpt';
+import { cellsOf, onCellButton } from '#src/Bus/Common/listCells';
+import { PlayerOpt } from '#src/Bus/CommonPopUp/PlayerOpt';
+import { MiscUtil } from '#src/framework/util/MiscUtil';
+import type { Pt_aontact_role_list } from '#src/proto';
+import { showNode, showText } from '#src/ui/children';
+import { LayerType } from '#src/ui/layers/LayerType';
+import { SocialChatListViewUI } from '#src/ui/scenes/Social/SocialChatListViewUI';
+import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 import { countText, drawPlayer } from './playerCells';
 import { SOCIAL_ATLAS, socialViews } from './socialViews';
 

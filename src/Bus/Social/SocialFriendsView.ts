@@ -1,12 +1,12 @@
-import { ResConfig } from '../../config/ResConfig';
-import type { Pt_role_info_list } from '../../proto';
-import { showSkin } from '../../ui/children';
-import { EngineUtil } from '../../ui/EngineUtil';
-import { LayerType } from '../../ui/layers/LayerType';
-import { SocialFriendsViewUI } from '../../ui/scenes/Social/SocialFriendsViewUI';
-import { LabelType, UIPanel } from '../../ui/view/UIPanel';
-import { cellsOf } from '../Common/listCells';
-import { PlayerOpt } from '../CommonPopUp/PlayerOpt';
+import { cellsOf } from '#src/Bus/Common/listCells';
+import { PlayerOpt } from '#src/Bus/CommonPopUp/PlayerOpt';
+import { ResConfig } from '#src/config/ResConfig';
+import type { Pt_role_info_list } from '#src/proto';
+import { showSkin } from '#src/ui/children';
+import { EngineUtil } from '#src/ui/EngineUtil';
+import { LayerType } from '#src/ui/layers/LayerType';
+import { SocialFriendsViewUI } from '#src/ui/scenes/Social/SocialFriendsViewUI';
+import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 import { byId, countText, drawPlayer, drawState } from './playerCells';
 import { SOCIAL_ATLAS, socialViews } from './socialViews';
 

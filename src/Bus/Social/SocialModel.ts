@@ -1,5 +1,5 @@
-import { readApiReply } from '../../framework/network/ApiReply';
-import { ask, askFor, isFine } from '../../framework/network/answers';
+import { readApiReply } from '#src/framework/network/ApiReply';
+import { ask, askFor, isFine } from '#src/framework/network/answers';
 import type {
   Id,
   Pt_aontact_role_list,
@@ -7,9 +7,9 @@ import type {
   Pt_private_chat_txt,
   Pt_role_info_list,
   Replies,
-} from '../../proto';
-import { D2TweenEffectUtil } from '../../ui/tips/D2TweenEffectUtil';
-import { showRefusal } from '../../ui/tips/refusals';
+} from '#src/proto';
+import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
+import { showRefusal } from '#src/ui/tips/refusals';
 import { redraw, showPage, socialViews } from './socialViews';
 
 /** How an application is answered. */

@@ -1,10 +1,10 @@
-import { Injectable, moduleInjector } from '../../framework/app/inject';
-import { Module } from '../../framework/app/Module';
-import { FUNC_OPEN_EVENT_KEY } from '../../framework/events/playerEvents';
-import { isFine } from '../../framework/network/answers';
-import type { Replies } from '../../proto';
-import type { TabBtn } from '../../ui/tab/tabTypes';
-import { ChatView } from '../Chat/ChatView';
+import { ChatView } from '#src/Bus/Chat/ChatView';
+import { Injectable, moduleInjector } from '#src/framework/app/inject';
+import { Module } from '#src/framework/app/Module';
+import { FUNC_OPEN_EVENT_KEY } from '#src/framework/events/playerEvents';
+import { isFine } from '#src/framework/network/answers';
+import type { Replies } from '#src/proto';
+import type { TabBtn } from '#src/ui/tab/tabTypes';
 import { SocialApplyView } from './SocialApplyView';
 import { SocialBlackListView } from './SocialBlackListView';
 import { SocialChatListView } from './SocialChatListView';

@@ -1,7 +1,7 @@
 import { type DisplayNode, Label } from '#engine';
-import { FormatUtil } from '../../framework/util/FormatUtil';
-import type { Id } from '../../proto';
-import { showSkin, showText } from '../../ui/children';
+import { FormatUtil } from '#src/framework/util/FormatUtil';
+import type { Id } from '#src/proto';
+import { showSkin, showText } from '#src/ui/children';
 
 interface Listed {
   readonly hero_id: number;

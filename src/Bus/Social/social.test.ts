@@ -1,8 +1,8 @@
 import { afterAll, beforeEach, expect, test, vi } from 'vitest';
-import { startTestServer } from '../../../server/testServer';
-import { restoreAll } from '../../framework/testRestore';
-import type { ETabViewConfig } from '../../ui/tab/tabTypes';
-import { chooseServer, connect, login, openPlayer, push, showTip } from '../Main/testPlayer';
+import { startTestServer } from '#server/testServer';
+import { chooseServer, connect, login, openPlayer, push, showTip } from '#src/Bus/Main/testPlayer';
+import { restoreAll } from '#src/framework/testRestore';
+import type { ETabViewConfig } from '#src/ui/tab/tabTypes';
 import { SocialModule } from './SocialModule';
 
 const VIEW = { view_id: 392006 };

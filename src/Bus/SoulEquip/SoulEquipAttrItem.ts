@@ -1,4 +1,4 @@
-import { SoulEquipAttrItemUI } from '../../ui/scenes/SoulEquip/SoulEquipAttrItemUI';
+import { SoulEquipAttrItemUI } from '#src/ui/scenes/SoulEquip/SoulEquipAttrItemUI';
 
 export interface SoulAttribute {
   readonly head: string;

@@ -1,11 +1,11 @@
-import { TopCoinType } from '../../config/currency';
-import { LanguageId } from '../../config/LanguageId';
-import { Injectable, moduleInjector } from '../../framework/app/inject';
-import { Module } from '../../framework/app/Module';
-import { FUNC_OPEN_EVENT_KEY } from '../../framework/events/playerEvents';
-import { ask, isFine } from '../../framework/network/answers';
-import type { Pt_SoulMachineInfo } from '../../proto';
-import { D2TweenEffectUtil } from '../../ui/tips/D2TweenEffectUtil';
+import { TopCoinType } from '#src/config/currency';
+import { LanguageId } from '#src/config/LanguageId';
+import { Injectable, moduleInjector } from '#src/framework/app/inject';
+import { Module } from '#src/framework/app/Module';
+import { FUNC_OPEN_EVENT_KEY } from '#src/framework/events/playerEvents';
+import { ask, isFine } from '#src/framework/network/answers';
+import type { Pt_SoulMachineInfo } from '#src/proto';
+import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
 import { SoulEquipView } from './SoulEquipView';
 import {
   SOUL_EQUIP_FETCH,

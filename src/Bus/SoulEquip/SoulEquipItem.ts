@@ -1,5 +1,5 @@
 import { NodeEvent } from '#engine';
-import { SoulEquipItemUI } from '../../ui/scenes/SoulEquip/SoulEquipItemUI';
+import { SoulEquipItemUI } from '#src/ui/scenes/SoulEquip/SoulEquipItemUI';
 
 /** A soul machine in the list. */
 export class SoulEquipItem extends SoulEquipItemUI {

@@ -1,5 +1,5 @@
 import { NodeEvent } from '#engine';
-import { SoulEquipMatItemUI } from '../../ui/scenes/SoulEquip/SoulEquipMatItemUI';
+import { SoulEquipMatItemUI } from '#src/ui/scenes/SoulEquip/SoulEquipMatItemUI';
 
 /** A material of a soul machine. */
 export interface SoulMaterial {

@@ -1,5 +1,5 @@
 import { NodeEvent } from '#engine';
-import { SoulEquipSkillItemUI } from '../../ui/scenes/SoulEquip/SoulEquipSkillItemUI';
+import { SoulEquipSkillItemUI } from '#src/ui/scenes/SoulEquip/SoulEquipSkillItemUI';
 
 /** A skill that a soul machine teaches. */
 export class SoulEquipSkillItem extends SoulEquipSkillItemUI {

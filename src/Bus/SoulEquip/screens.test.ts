@@ -1,8 +1,8 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { NodeEvent } from '#engine';
-import { GEventMgr } from '../../framework/events/GEventMgr';
-import { GameUtil } from '../../framework/game/GameUtil';
-import { openScreens, pass, press, textsOf } from '../Common/testScreens';
+import { openScreens, pass, press, textsOf } from '#src/Bus/Common/testScreens';
+import { GEventMgr } from '#src/framework/events/GEventMgr';
+import { GameUtil } from '#src/framework/game/GameUtil';
 import { SoulEquipControl } from './SoulEquipControl';
 import { SoulEquipView } from './SoulEquipView';
 import { SOUL_EQUIP_UPGRADE } from './soulEquipEvents';

@@ -1,12 +1,12 @@
 import { afterAll, beforeEach, expect, test, vi } from 'vitest';
-import { startTestServer } from '../../../server/testServer';
-import type { FixtureRows } from '../../config/fixture';
-import { ask } from '../../framework/network/answers';
-import { restoreAll } from '../../framework/testRestore';
-import { D2TweenEffectUtil } from '../../ui/tips/D2TweenEffectUtil';
-import { Toast } from '../../ui/tips/Toast';
-import { BagModule } from '../Bag/BagModule';
-import { chooseServer, connect, login, openPlayer } from '../Main/testPlayer';
+import { startTestServer } from '#server/testServer';
+import { BagModule } from '#src/Bus/Bag/BagModule';
+import { chooseServer, connect, login, openPlayer } from '#src/Bus/Main/testPlayer';
+import type { FixtureRows } from '#src/config/fixture';
+import { ask } from '#src/framework/network/answers';
+import { restoreAll } from '#src/framework/testRestore';
+import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
+import { Toast } from '#src/ui/tips/Toast';
 import { SOUL_EQUIP_FETCH, SOUL_EQUIP_UPGRADE, SoulEquipControl, SoulEquipViewId } from './SoulEquipControl';
 
 /** Given to new players. */

@@ -1,10 +1,10 @@
 import { type DisplayNode, NodeEvent } from '#engine';
-import { ResConfig } from '../../config/ResConfig';
-import { EngineUtil } from '../../ui/EngineUtil';
-import { LayerDepend, LayerType } from '../../ui/layers/LayerType';
-import { StrongerGuideTipUI } from '../../ui/scenes/login/StrongerGuideTipUI';
-import { LabelType, UIPanel } from '../../ui/view/UIPanel';
-import { cellsOf } from '../Common/listCells';
+import { cellsOf } from '#src/Bus/Common/listCells';
+import { ResConfig } from '#src/config/ResConfig';
+import { EngineUtil } from '#src/ui/EngineUtil';
+import { LayerDepend, LayerType } from '#src/ui/layers/LayerType';
+import { StrongerGuideTipUI } from '#src/ui/scenes/login/StrongerGuideTipUI';
+import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 
 const { common1, mainView } = ResConfig.engineUIRes.atlas;
 

@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { openPlayer } from '../Main/testPlayer';
+import { openPlayer } from '#src/Bus/Main/testPlayer';
 import { StrongerModule } from './StrongerModule';
 
 const stored = new Map<string, string>();

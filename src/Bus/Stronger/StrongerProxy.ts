@@ -1,5 +1,5 @@
-import { CommonUtil } from '../../framework/util/CommonUtil';
-import type { Pt_guide_strengthen } from '../../proto';
+import { CommonUtil } from '#src/framework/util/CommonUtil';
+import type { Pt_guide_strengthen } from '#src/proto';
 
 /** Whether the last fight was lost, for the next login. */
 export const LAST_RESULT_KEY = 'STRONGER_LAST_BATTLE_RESULT';

@@ -1,7 +1,7 @@
-import { LayerType } from '../../ui/layers/LayerType';
-import { EquipBuildMaxLvDialogUI } from '../../ui/scenes/equipbuild/EquipBuildMaxLvDialogUI';
-import { UIPanel } from '../../ui/view/UIPanel';
-import { popUpOf } from '../Common/popUpOf';
+import { popUpOf } from '#src/Bus/Common/popUpOf';
+import { LayerType } from '#src/ui/layers/LayerType';
+import { EquipBuildMaxLvDialogUI } from '#src/ui/scenes/equipbuild/EquipBuildMaxLvDialogUI';
+import { UIPanel } from '#src/ui/view/UIPanel';
 import { SuitControl } from './SuitControl';
 import { suitDataOf } from './SuitData';
 import { showBonuses, showPart, suitTitle } from './suitLook';

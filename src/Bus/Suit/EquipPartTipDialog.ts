@@ -1,8 +1,8 @@
-import { EngineUtil } from '../../ui/EngineUtil';
-import { LayerType } from '../../ui/layers/LayerType';
-import { EquipPartTipDialogUI } from '../../ui/scenes/equipbuild/EquipPartTipDialogUI';
-import { UIPanel } from '../../ui/view/UIPanel';
-import { popUpOf } from '../Common/popUpOf';
+import { popUpOf } from '#src/Bus/Common/popUpOf';
+import { EngineUtil } from '#src/ui/EngineUtil';
+import { LayerType } from '#src/ui/layers/LayerType';
+import { EquipPartTipDialogUI } from '#src/ui/scenes/equipbuild/EquipPartTipDialogUI';
+import { UIPanel } from '#src/ui/view/UIPanel';
 import { SuitControl } from './SuitControl';
 import { suitDataOf } from './SuitData';
 import { returnRecords } from './suitLook';

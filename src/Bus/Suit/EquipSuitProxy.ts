@@ -1,4 +1,4 @@
-import type { Id, Pt_Role_equip_suit, ResData } from '../../proto';
+import type { Id, Pt_Role_equip_suit, ResData } from '#src/proto';
 
 type OnUpgraded = (result: number, heroId: Id, stepId: number) => void;
 type OnSplit = (result: number, param: ResData['param']) => void;

@@ -1,6 +1,6 @@
 import { Ease, Image, stage, timer } from '#engine';
-import { LayerType } from '../../ui/layers/LayerType';
-import { TweenUtil } from '../../ui/tween/TweenUtil';
+import { LayerType } from '#src/ui/layers/LayerType';
+import { TweenUtil } from '#src/ui/tween/TweenUtil';
 
 const END = { y: 536, alpha: 1 };
 const [RISE_MS, STAY_MS] = [1000, 800];

@@ -1,10 +1,10 @@
 import { uniq } from 'es-toolkit';
 import { Button } from '#engine';
-import { EngineUtil } from '../../ui/EngineUtil';
-import { LayerType } from '../../ui/layers/LayerType';
-import { EquipAttributeDialogUI } from '../../ui/scenes/equipbuild/EquipAttributeDialogUI';
-import { UIPanel } from '../../ui/view/UIPanel';
-import { popUpOf } from '../Common/popUpOf';
+import { popUpOf } from '#src/Bus/Common/popUpOf';
+import { EngineUtil } from '#src/ui/EngineUtil';
+import { LayerType } from '#src/ui/layers/LayerType';
+import { EquipAttributeDialogUI } from '#src/ui/scenes/equipbuild/EquipAttributeDialogUI';
+import { UIPanel } from '#src/ui/view/UIPanel';
 import { EquipBuildConst, partGroups } from './EquipBuildConst';
 import { SuitControl } from './SuitControl';
 import { suitDataOf } from './SuitData';

@@ -1,9 +1,9 @@
 import { once, uniq } from 'es-toolkit';
-import type { Pair } from '../../config/rows/Row';
-import { GameUtil } from '../../framework/game/GameUtil';
-import { SUCCESS } from '../../framework/network/answers';
-import type { Id, Pt_Role_equip_suit, Replies } from '../../proto';
-import { Toast } from '../../ui/tips/Toast';
+import type { Pair } from '#src/config/rows/Row';
+import { GameUtil } from '#src/framework/game/GameUtil';
+import { SUCCESS } from '#src/framework/network/answers';
+import type { Id, Pt_Role_equip_suit, Replies } from '#src/proto';
+import { Toast } from '#src/ui/tips/Toast';
 import { EquipBuildConst, groupOf, HIGHEST_TIER } from './EquipBuildConst';
 import type { EquipBuildMainView } from './EquipBuildMainView';
 import { EquipSuitProxy } from './EquipSuitProxy';

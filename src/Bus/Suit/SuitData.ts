@@ -1,5 +1,5 @@
 import { once } from 'es-toolkit';
-import { GameUtil } from '../../framework/game/GameUtil';
+import { GameUtil } from '#src/framework/game/GameUtil';
 import { EquipBuildConst, partGroups } from './EquipBuildConst';
 import { type SuitStep, SuitType, stepOf } from './suitSteps';
 

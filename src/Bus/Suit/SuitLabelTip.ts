@@ -1,6 +1,6 @@
 import { Ease, Image, Label, stage, timer } from '#engine';
-import { LayerType } from '../../ui/layers/LayerType';
-import { TweenUtil } from '../../ui/tween/TweenUtil';
+import { LayerType } from '#src/ui/layers/LayerType';
+import { TweenUtil } from '#src/ui/tween/TweenUtil';
 
 const SIZE = { width: 560, height: 64 };
 const [RISE_MS, STAY_MS] = [400, 1800];

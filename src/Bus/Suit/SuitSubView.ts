@@ -1,9 +1,9 @@
 import type { Box } from '#engine';
-import { rareFrameSrc } from '../../config/quality';
-import { EventName } from '../../framework/events/EventName';
-import { showNode, showSkin, showText } from '../../ui/children';
-import { EngineUtil } from '../../ui/EngineUtil';
-import { SuitPartSubViewUI } from '../../ui/scenes/equipbuild/SuitPartSubViewUI';
+import { rareFrameSrc } from '#src/config/quality';
+import { EventName } from '#src/framework/events/EventName';
+import { showNode, showSkin, showText } from '#src/ui/children';
+import { EngineUtil } from '#src/ui/EngineUtil';
+import { SuitPartSubViewUI } from '#src/ui/scenes/equipbuild/SuitPartSubViewUI';
 import { EquipBuildConst, HIGHEST_TIER } from './EquipBuildConst';
 import { EliteSuitAttarDialog, GeneralSuitAttrDialog } from './SuitAttributes';
 import { SuitControl } from './SuitControl';

@@ -1,6 +1,6 @@
-import { EngineUtil } from '../../ui/EngineUtil';
-import { EquipBuildStrongDialogUI } from '../../ui/scenes/equipbuild/EquipBuildStrongDialogUI';
-import { BagPopType } from '../Bag/bagTypes';
+import { BagPopType } from '#src/Bus/Bag/bagTypes';
+import { EngineUtil } from '#src/ui/EngineUtil';
+import { EquipBuildStrongDialogUI } from '#src/ui/scenes/equipbuild/EquipBuildStrongDialogUI';
 import { showDescription } from './SuitDescription';
 import { SuitUpgrade } from './SuitUpgrade';
 import { showPart } from './suitLook';

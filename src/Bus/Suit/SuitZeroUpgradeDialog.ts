@@ -1,6 +1,6 @@
-import { GameUtil } from '../../framework/game/GameUtil';
-import { EngineUtil } from '../../ui/EngineUtil';
-import { EquipBuildUpgradeDialogUI } from '../../ui/scenes/equipbuild/EquipBuildUpgradeDialogUI';
+import { GameUtil } from '#src/framework/game/GameUtil';
+import { EngineUtil } from '#src/ui/EngineUtil';
+import { EquipBuildUpgradeDialogUI } from '#src/ui/scenes/equipbuild/EquipBuildUpgradeDialogUI';
 import { showDescription } from './SuitDescription';
 import { SuitUpgrade } from './SuitUpgrade';
 import type { SuitType } from './suitSteps';

@@ -1,5 +1,5 @@
-import type { Pair } from '../../config/rows/Row';
-import type { AttributeBlock } from '../Common/ScrollPanelScript';
+import type { AttributeBlock } from '#src/Bus/Common/ScrollPanelScript';
+import type { Pair } from '#src/config/rows/Row';
 
 type Suit = Tables['cfg_itemequipsuitattribute'];
 

@@ -1,11 +1,11 @@
 import { type DisplayNode, Label, type List } from '#engine';
-import { rareFrameSrc, rareTextSrc } from '../../config/quality';
-import type { Pair } from '../../config/rows/Row';
-import { showSkin, showText } from '../../ui/children';
-import { ColorConst } from '../../ui/text/textColors';
-import { type CostCell, costCell } from '../Common/costCells';
-import { cellsOf } from '../Common/listCells';
-import { ScrollPanelScript } from '../Common/ScrollPanelScript';
+import { type CostCell, costCell } from '#src/Bus/Common/costCells';
+import { cellsOf } from '#src/Bus/Common/listCells';
+import { ScrollPanelScript } from '#src/Bus/Common/ScrollPanelScript';
+import { rareFrameSrc, rareTextSrc } from '#src/config/quality';
+import type { Pair } from '#src/config/rows/Row';
+import { showSkin, showText } from '#src/ui/children';
+import { ColorConst } from '#src/ui/text/textColors';
 import { groupOf } from './EquipBuildConst';
 import { suitDataOf } from './SuitData';
 import { suitBonuses } from './suitBonus';

@@ -1,5 +1,5 @@
 import { type Box, type DisplayNode, NodeEvent, type NodePointerEvent, type Point, stage } from '#engine';
-import type { Pt_TacticsPosInfo } from '../../proto';
+import type { Pt_TacticsPosInfo } from '#src/proto';
 
 /** A shorter way is a tap. */
 const START = 10;

@@ -1,5 +1,5 @@
-import { LanguageId } from '../../config/LanguageId';
-import type { Id, Pt_Tactics, Pt_TacticsPosInfo } from '../../proto';
+import { LanguageId } from '#src/config/LanguageId';
+import type { Id, Pt_Tactics, Pt_TacticsPosInfo } from '#src/proto';
 import { TacTicsInfo } from './TacTicsInfo';
 import { ETacTicsState } from './tacTicsState';
 import { nextChange, positionSkill, showingRow, tacticSkill } from './tacticSkills';

@@ -1,4 +1,4 @@
-import type { Pt_Tactics, Pt_TacticsPosInfo } from '../../proto';
+import type { Pt_Tactics, Pt_TacticsPosInfo } from '#src/proto';
 
 type Tactic = Tables['cfg_tactics'];
 

@@ -1,7 +1,7 @@
-import { LanguageId } from '../../config/LanguageId';
-import { isFine } from '../../framework/network/answers';
-import type { Replies, ResData } from '../../proto';
-import { Toast } from '../../ui/tips/Toast';
+import { LanguageId } from '#src/config/LanguageId';
+import { isFine } from '#src/framework/network/answers';
+import type { Replies, ResData } from '#src/proto';
+import { Toast } from '#src/ui/tips/Toast';
 
 const toast = (id: number): void => Toast.Show(m.st.getLanguage(id));
 

@@ -1,15 +1,15 @@
 import { partition } from 'es-toolkit';
 import { timer } from '#engine';
-import { LanguageId } from '../../config/LanguageId';
-import { ResConfig } from '../../config/ResConfig';
-import type { Id } from '../../proto';
-import { showNode } from '../../ui/children';
-import { EngineUtil } from '../../ui/EngineUtil';
-import { LayerType } from '../../ui/layers/LayerType';
-import { TacticsChangeViewUI } from '../../ui/scenes/tactics/TacticsChangeViewUI';
-import { LabelType, UIPanel } from '../../ui/view/UIPanel';
-import { cellsOf } from '../Common/listCells';
-import { popUpOf } from '../Common/popUpOf';
+import { cellsOf } from '#src/Bus/Common/listCells';
+import { popUpOf } from '#src/Bus/Common/popUpOf';
+import { LanguageId } from '#src/config/LanguageId';
+import { ResConfig } from '#src/config/ResConfig';
+import type { Id } from '#src/proto';
+import { showNode } from '#src/ui/children';
+import { EngineUtil } from '#src/ui/EngineUtil';
+import { LayerType } from '#src/ui/layers/LayerType';
+import { TacticsChangeViewUI } from '#src/ui/scenes/tactics/TacticsChangeViewUI';
+import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 import type { TacTicsInfo } from './TacTicsInfo';
 import { TacticsPosCell } from './View/TacticsPosCell';
 

@@ -1,8 +1,8 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { type DisplayNode, Signal, stage } from '#engine';
-import type { Pt_TacticsPosInfo } from '../../proto';
-import { Toast } from '../../ui/tips/Toast';
-import { openScreens, pass, press } from '../Common/testScreens';
+import { openScreens, pass, press } from '#src/Bus/Common/testScreens';
+import type { Pt_TacticsPosInfo } from '#src/proto';
+import { Toast } from '#src/ui/tips/Toast';
 import { TacTicsControl } from './TacTicsControl';
 import { TacticsChangeView } from './TacticsChangeView';
 import { TacticsMain } from './TacticsMain';

@@ -1,12 +1,12 @@
 import type { Box, DisplayNode, Image, Label } from '#engine';
-import { LanguageId } from '../../config/LanguageId';
-import type { Pair } from '../../config/rows/Row';
-import { GameUtil } from '../../framework/game/GameUtil';
-import type { Id } from '../../proto';
-import { showNode, showSkin, showText } from '../../ui/children';
-import { TextColor } from '../../ui/text/textColors';
-import { Toast } from '../../ui/tips/Toast';
-import type { SkillContext } from '../Tip/detailTypes';
+import type { SkillContext } from '#src/Bus/Tip/detailTypes';
+import { LanguageId } from '#src/config/LanguageId';
+import type { Pair } from '#src/config/rows/Row';
+import { GameUtil } from '#src/framework/game/GameUtil';
+import type { Id } from '#src/proto';
+import { showNode, showSkin, showText } from '#src/ui/children';
+import { TextColor } from '#src/ui/text/textColors';
+import { Toast } from '#src/ui/tips/Toast';
 
 /** What the player has of a cost, and needs. */
 export function showCost([itemId, needed]: Pair, icon: Image, num: Label): boolean {

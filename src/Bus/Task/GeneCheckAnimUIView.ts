@@ -1,12 +1,12 @@
 import { Ease, Image, Tween, timer } from '#engine';
-import { EngineUtil } from '../../ui/EngineUtil';
-import { UEConst } from '../../ui/effects/UEConst';
-import { LayerType } from '../../ui/layers/LayerType';
-import { GeneCheckAnimViewUI } from '../../ui/scenes/Task/GeneCheckAnimViewUI';
-import { D2TweenEffectUtil } from '../../ui/tips/D2TweenEffectUtil';
-import { LabelType, UIPanel } from '../../ui/view/UIPanel';
-import { UID3ModelShowComp } from '../Common/UID3ModelShowComp';
-import type { RoleRecord } from '../Role/RoleRecord';
+import { UID3ModelShowComp } from '#src/Bus/Common/UID3ModelShowComp';
+import type { RoleRecord } from '#src/Bus/Role/RoleRecord';
+import { EngineUtil } from '#src/ui/EngineUtil';
+import { UEConst } from '#src/ui/effects/UEConst';
+import { LayerType } from '#src/ui/layers/LayerType';
+import { GeneCheckAnimViewUI } from '#src/ui/scenes/Task/GeneCheckAnimViewUI';
+import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
+import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 
 const { UE_ANI_GENE_FINGERPRINT, UE_ANI_GENE_SCANNING, UE_ANI_GENE_RES_WAVE, UE_ANI_GENE_DNA } = UEConst;
 /** Row of `cfg_general` with the animation that the model plays first. */

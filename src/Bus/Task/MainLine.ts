@@ -1,7 +1,7 @@
 import { Signal } from '#engine';
-import { ask, isFine } from '../../framework/network/answers';
-import type { Pt_TaskItem, Pt_task_doing } from '../../proto';
-import { action, observable } from '../../ui/view/observable';
+import { ask, isFine } from '#src/framework/network/answers';
+import type { Pt_TaskItem, Pt_task_doing } from '#src/proto';
+import { action, observable } from '#src/ui/view/observable';
 import type { TalkGate } from './TalkGate';
 import type { TaskGuide } from './TaskGuide';
 import { showAwardGainView } from './taskAwards';

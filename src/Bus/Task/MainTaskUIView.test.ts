@@ -1,9 +1,9 @@
 import { afterAll, beforeEach, expect, test, vi } from 'vitest';
 import { Box, type DisplayNode, HBox, type HtmlText, Label, NodeEvent, stage } from '#engine';
-import { useTables } from '../../ecs/testTables';
-import { restoreAll } from '../../framework/testRestore';
-import { UEConst } from '../../ui/effects/UEConst';
-import { observable, runInAction } from '../../ui/view/observable';
+import { useTables } from '#src/ecs/testTables';
+import { restoreAll } from '#src/framework/testRestore';
+import { UEConst } from '#src/ui/effects/UEConst';
+import { observable, runInAction } from '#src/ui/view/observable';
 import { MainTaskUIView } from './MainTaskUIView';
 import { formatReward } from './taskAwards';
 import { type MainTask, TaskStatus } from './taskTypes';

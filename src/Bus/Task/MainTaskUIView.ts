@@ -1,10 +1,10 @@
 import { type DisplayNode, type HtmlText, type Label, NodeEvent } from '#engine';
-import { showNode } from '../../ui/children';
-import { UEConst } from '../../ui/effects/UEConst';
-import { RichTextUtil } from '../../ui/text/RichTextUtil';
-import { TweenUtil } from '../../ui/tween/TweenUtil';
-import { observer, render, runInAction } from '../../ui/view/observable';
-import type { MainTaskBar } from '../MainView/MainModule';
+import type { MainTaskBar } from '#src/Bus/MainView/MainModule';
+import { showNode } from '#src/ui/children';
+import { UEConst } from '#src/ui/effects/UEConst';
+import { RichTextUtil } from '#src/ui/text/RichTextUtil';
+import { TweenUtil } from '#src/ui/tween/TweenUtil';
+import { observer, render, runInAction } from '#src/ui/view/observable';
 import { returnMosterName } from './taskTexts';
 import { aimOf, type MissionRow, TaskGoal, TaskStatus } from './taskTypes';
 

@@ -1,5 +1,5 @@
 import { NodeEvent, timer } from '#engine';
-import { CommonUtil } from '../../framework/util/CommonUtil';
+import { CommonUtil } from '#src/framework/util/CommonUtil';
 import { type Speech, talkOf } from './talks';
 import type { NoNpcTalkView } from './taskTypes';
 

@@ -1,7 +1,7 @@
 import { afterAll, beforeEach, expect, test, vi } from 'vitest';
 import { NodeEvent, type SceneFile, stage } from '#engine';
-import { restoreAll } from '../../framework/testRestore';
-import { openUi } from '../../ui/testUi';
+import { restoreAll } from '#src/framework/testRestore';
+import { openUi } from '#src/ui/testUi';
 import { TaskDialogUIView } from './TaskDialogUIView';
 
 const node = (type: SceneFile['type'], name: string): SceneFile => ({ type, var: name, props: {}, children: [] });

@@ -1,9 +1,9 @@
 import { NodeEvent, type NodePointerEvent, Tween, timer } from '#engine';
-import { ResConfig } from '../../config/ResConfig';
-import { LayerType } from '../../ui/layers/LayerType';
-import { TaskDialogViewUI } from '../../ui/scenes/Task/TaskDialogViewUI';
-import { D2TweenEffectUtil } from '../../ui/tips/D2TweenEffectUtil';
-import { UIPanel } from '../../ui/view/UIPanel';
+import { ResConfig } from '#src/config/ResConfig';
+import { LayerType } from '#src/ui/layers/LayerType';
+import { TaskDialogViewUI } from '#src/ui/scenes/Task/TaskDialogViewUI';
+import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
+import { UIPanel } from '#src/ui/view/UIPanel';
 import { TypedLine } from './TypedLine';
 import type { Talk } from './taskTypes';
 

@@ -1,8 +1,8 @@
 import { afterAll, beforeEach, expect, test, vi } from 'vitest';
 import { DisplayNode, NodeEvent, stage } from '#engine';
-import { useTables } from '../../ecs/testTables';
-import { restoreAll } from '../../framework/testRestore';
-import { MainViewState } from '../MainView/mainTypes';
+import { MainViewState } from '#src/Bus/MainView/mainTypes';
+import { useTables } from '#src/ecs/testTables';
+import { restoreAll } from '#src/framework/testRestore';
 import { TalkGate } from './TalkGate';
 import { TaskDialogUIView } from './TaskDialogUIView';
 import { TaskGuide } from './TaskGuide';

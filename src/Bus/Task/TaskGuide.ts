@@ -1,5 +1,5 @@
-import { CommonUtil } from '../../framework/util/CommonUtil';
-import { MainViewState } from '../MainView/mainTypes';
+import { MainViewState } from '#src/Bus/MainView/mainTypes';
+import { CommonUtil } from '#src/framework/util/CommonUtil';
 import { TaskDialogUIView } from './TaskDialogUIView';
 import { talkOf } from './talks';
 import { type MissionRow, TaskGoal, TaskGuideType } from './taskTypes';

@@ -1,4 +1,4 @@
-import type { Pt_TaskItem, Pt_task_doing, Replies } from '../../proto';
+import type { Pt_TaskItem, Pt_task_doing, Replies } from '#src/proto';
 import type { MainLine } from './MainLine';
 import type { TeamTasks } from './TeamTasks';
 import { TaskType } from './taskTypes';

@@ -1,10 +1,10 @@
 import { afterAll, beforeEach, expect, test, vi } from 'vitest';
-import { second } from '../../../server/game/moments';
-import { startTestServer } from '../../../server/testServer';
-import { restoreAll } from '../../framework/testRestore';
-import type { Pt_TaskItem } from '../../proto';
-import { Toast } from '../../ui/tips/Toast';
-import { chooseServer, connect, login, openPlayer, push } from '../Main/testPlayer';
+import { second } from '#server/game/moments';
+import { startTestServer } from '#server/testServer';
+import { chooseServer, connect, login, openPlayer, push } from '#src/Bus/Main/testPlayer';
+import { restoreAll } from '#src/framework/testRestore';
+import type { Pt_TaskItem } from '#src/proto';
+import { Toast } from '#src/ui/tips/Toast';
 import { TaskModule } from './TaskModule';
 import { type MissionRow, TaskStatus } from './taskTypes';
 

@@ -1,7 +1,7 @@
-import { Injectable, moduleInjector } from '../../framework/app/inject';
-import { Module } from '../../framework/app/Module';
-import { CommonUtil } from '../../framework/util/CommonUtil';
-import { MainModule } from '../MainView/MainModule';
+import { MainModule } from '#src/Bus/MainView/MainModule';
+import { Injectable, moduleInjector } from '#src/framework/app/inject';
+import { Module } from '#src/framework/app/Module';
+import { CommonUtil } from '#src/framework/util/CommonUtil';
 import { GeneCheckAnimUIView } from './GeneCheckAnimUIView';
 import { MainLine } from './MainLine';
 import { MainTaskUIView } from './MainTaskUIView';

@@ -1,6 +1,6 @@
 import { once } from 'es-toolkit';
-import type { Pt_cur, Pt_TeamTaskCur } from '../../proto';
-import { action, observable } from '../../ui/view/observable';
+import type { Pt_cur, Pt_TeamTaskCur } from '#src/proto';
+import { action, observable } from '#src/ui/view/observable';
 import { showAwardGainView } from './taskAwards';
 import { aimOf, TaskStatus, type TeamTask } from './taskTypes';
 

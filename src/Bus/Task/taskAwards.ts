@@ -1,6 +1,6 @@
-import { QualityColor } from '../../config/quality';
-import type { Pt_BaseGene, Pt_BaseGoods } from '../../proto';
-import { AwardCoinName } from '../Main/playerTypes';
+import { AwardCoinName } from '#src/Bus/Main/playerTypes';
+import { QualityColor } from '#src/config/quality';
+import type { Pt_BaseGene, Pt_BaseGoods } from '#src/proto';
 import type { MissionRow, RewardLine } from './taskTypes';
 
 const GENE_QUALITY = 3;

@@ -1,4 +1,4 @@
-import { D2TweenEffectUtil } from '../../ui/tips/D2TweenEffectUtil';
+import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
 import { GROUP_SIZE, groupPVPCopyId } from './TeamConst';
 import type { TeamModel } from './TeamModel';
 import type { TeamPages } from './TeamPages';

@@ -1,11 +1,11 @@
 import { chunk } from 'es-toolkit';
 import { type DisplayNode, List, timer } from '#engine';
-import { formatText } from '../../config/placeholders';
-import { showNode, showText } from '../../ui/children';
-import { EngineUtil } from '../../ui/EngineUtil';
-import type { TeamViewUI } from '../../ui/scenes/team/TeamViewUI';
-import { CtrlListComp } from '../Common/CtrlListComp';
-import { cellsOf, drawButton, onCellButton } from '../Common/listCells';
+import { CtrlListComp } from '#src/Bus/Common/CtrlListComp';
+import { cellsOf, drawButton, onCellButton } from '#src/Bus/Common/listCells';
+import { formatText } from '#src/config/placeholders';
+import { showNode, showText } from '#src/ui/children';
+import { EngineUtil } from '#src/ui/EngineUtil';
+import type { TeamViewUI } from '#src/ui/scenes/team/TeamViewUI';
 import { TeamConst } from './TeamConst';
 import type { TeamModule } from './TeamModule';
 import type { CopyTypeItem, InvitingTeam, JoinableTeam, TeamItem } from './teamItems';

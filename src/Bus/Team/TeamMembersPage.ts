@@ -1,11 +1,11 @@
 import { type DisplayNode, Label } from '#engine';
-import { formatText } from '../../config/placeholders';
-import { FormatUtil } from '../../framework/util/FormatUtil';
-import { showNode, showSkin, showText } from '../../ui/children';
-import { EngineUtil } from '../../ui/EngineUtil';
-import type { TeamViewUI } from '../../ui/scenes/team/TeamViewUI';
-import { EComboxComp } from '../Common/EComboxComp';
-import { cellsOf, drawButton, onCellButton } from '../Common/listCells';
+import { EComboxComp } from '#src/Bus/Common/EComboxComp';
+import { cellsOf, drawButton, onCellButton } from '#src/Bus/Common/listCells';
+import { formatText } from '#src/config/placeholders';
+import { FormatUtil } from '#src/framework/util/FormatUtil';
+import { showNode, showSkin, showText } from '#src/ui/children';
+import { EngineUtil } from '#src/ui/EngineUtil';
+import type { TeamViewUI } from '#src/ui/scenes/team/TeamViewUI';
 import { TeamConst } from './TeamConst';
 import type { TeamModule } from './TeamModule';
 import type { CopyTypeItem, MemberItem, MemberSlot } from './teamItems';

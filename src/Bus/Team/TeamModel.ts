@@ -1,5 +1,5 @@
-import { ask, askFor, isFine } from '../../framework/network/answers';
-import type { Id, Pt_BaseTeamPlayer, Pt_EnterSureMember, Pt_InviteTeam, Pt_TeamMember } from '../../proto';
+import { ask, askFor, isFine } from '#src/framework/network/answers';
+import type { Id, Pt_BaseTeamPlayer, Pt_EnterSureMember, Pt_InviteTeam, Pt_TeamMember } from '#src/proto';
 import type { TeamModule } from './TeamModule';
 import { TeamNews } from './TeamNews';
 import {

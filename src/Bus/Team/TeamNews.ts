@@ -1,7 +1,7 @@
-import type { TaggedCallback } from '../../framework/network/NetModule';
-import type { PushId } from '../../framework/network/RequestRecord';
-import type { Replies } from '../../proto';
-import { D2TweenEffectUtil } from '../../ui/tips/D2TweenEffectUtil';
+import type { TaggedCallback } from '#src/framework/network/NetModule';
+import type { PushId } from '#src/framework/network/RequestRecord';
+import type { Replies } from '#src/proto';
+import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
 import type { TeamModel } from './TeamModel';
 
 const tell = (text: string, isRed = false): void => D2TweenEffectUtil.showTipsDownToUp(text, 25, isRed);

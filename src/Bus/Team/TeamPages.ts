@@ -1,5 +1,5 @@
-import { LanguageId } from '../../config/LanguageId';
-import { D2TweenEffectUtil } from '../../ui/tips/D2TweenEffectUtil';
+import { LanguageId } from '#src/config/LanguageId';
+import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
 import { TeamConst } from './TeamConst';
 import type { TeamModel } from './TeamModel';
 import { TeamUIView } from './TeamUIView';

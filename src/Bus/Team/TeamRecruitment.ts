@@ -1,9 +1,9 @@
 import type { DisplayNode } from '#engine';
-import { showNode, showSkin, showText } from '../../ui/children';
-import type { TeamViewUI } from '../../ui/scenes/team/TeamViewUI';
-import { CheckBoxComp } from '../Common/CheckBoxComp';
-import { cellsOf, drawButton, onCellButton } from '../Common/listCells';
-import { NumInputComp } from '../Common/NumInputComp';
+import { CheckBoxComp } from '#src/Bus/Common/CheckBoxComp';
+import { cellsOf, drawButton, onCellButton } from '#src/Bus/Common/listCells';
+import { NumInputComp } from '#src/Bus/Common/NumInputComp';
+import { showNode, showSkin, showText } from '#src/ui/children';
+import type { TeamViewUI } from '#src/ui/scenes/team/TeamViewUI';
 import { TeamConst } from './TeamConst';
 import type { TeamModule } from './TeamModule';
 import type { InvitablePlayer, PlayerItem } from './teamItems';

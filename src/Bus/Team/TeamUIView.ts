@@ -1,8 +1,8 @@
 import { type DisplayNode, Label } from '#engine';
-import { LayerType } from '../../ui/layers/LayerType';
-import { TeamViewUI } from '../../ui/scenes/team/TeamViewUI';
-import { LabelType, UIPanel } from '../../ui/view/UIPanel';
-import { popUpOf } from '../Common/popUpOf';
+import { popUpOf } from '#src/Bus/Common/popUpOf';
+import { LayerType } from '#src/ui/layers/LayerType';
+import { TeamViewUI } from '#src/ui/scenes/team/TeamViewUI';
+import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 import { ReadyPage } from './ReadyPage';
 import { TeamListPage } from './TeamListPage';
 import { TeamMembersPage } from './TeamMembersPage';

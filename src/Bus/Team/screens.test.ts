@@ -1,5 +1,5 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import { openScreens, pass, press, textsOf } from '../Common/testScreens';
+import { openScreens, pass, press, textsOf } from '#src/Bus/Common/testScreens';
 import { TeamModule } from './TeamModule';
 import { TeamUIView } from './TeamUIView';
 import type { MemberItem, MemberSlot } from './teamItems';

@@ -1,10 +1,10 @@
 import { afterAll, beforeEach, expect, test, vi } from 'vitest';
-import { addTeamCopy } from '../../../server/features/teams';
-import { second } from '../../../server/game/moments';
-import { startTestServer } from '../../../server/testServer';
-import { restoreAll } from '../../framework/testRestore';
-import { Toast } from '../../ui/tips/Toast';
-import { chooseServer, connect, login, openPlayer, push, showTip } from '../Main/testPlayer';
+import { addTeamCopy } from '#server/features/teams/index';
+import { second } from '#server/game/moments';
+import { startTestServer } from '#server/testServer';
+import { chooseServer, connect, login, openPlayer, push, showTip } from '#src/Bus/Main/testPlayer';
+import { restoreAll } from '#src/framework/testRestore';
+import { Toast } from '#src/ui/tips/Toast';
 import { groupPVPCopyId, TeamConst } from './TeamConst';
 import { TeamModule } from './TeamModule';
 

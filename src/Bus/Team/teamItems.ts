@@ -1,5 +1,5 @@
 /** What the pages of the team's window show, made of the server's records. */
-import type { Id, Pt_BaseTeam, Pt_BaseTeamPlayer } from '../../proto';
+import type { Id, Pt_BaseTeam, Pt_BaseTeamPlayer } from '#src/proto';
 
 /** A copy that teams can aim at. */
 export interface CopyTypeItem {

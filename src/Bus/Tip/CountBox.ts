@@ -1,6 +1,6 @@
-import { EngineUtil } from '../../ui/EngineUtil';
-import type { DetailsViewUI } from '../../ui/scenes/Tip/DetailsViewUI';
-import { NumInputComp } from '../Common/NumInputComp';
+import { NumInputComp } from '#src/Bus/Common/NumInputComp';
+import { EngineUtil } from '#src/ui/EngineUtil';
+import type { DetailsViewUI } from '#src/ui/scenes/Tip/DetailsViewUI';
 import type { DetailChoice } from './detailTypes';
 
 /** Lets the player choose how many: with two buttons, or typed on a keypad. */

@@ -1,5 +1,5 @@
 import { Box, type DisplayNode, HtmlText, Image, Label, NodeEvent } from '#engine';
-import { RichTextUtil } from '../../ui/text/RichTextUtil';
+import { RichTextUtil } from '#src/ui/text/RichTextUtil';
 
 export const FONT_SIZE = 22;
 export const CLIP_WIDTH = 418;

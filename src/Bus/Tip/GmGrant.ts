@@ -1,5 +1,5 @@
-import { D2TweenEffectUtil } from '../../ui/tips/D2TweenEffectUtil';
-import { showRefusal } from '../../ui/tips/refusals';
+import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
+import { showRefusal } from '#src/ui/tips/refusals';
 
 const DOUBLINGS = 6;
 const GRANTED = 1;

@@ -1,7 +1,7 @@
 import { type DisplayNode, Image, Label, type List } from '#engine';
-import type { Id } from '../../proto';
-import { showNode } from '../../ui/children';
-import type { RoleRecord } from '../Role/RoleRecord';
+import type { RoleRecord } from '#src/Bus/Role/RoleRecord';
+import type { Id } from '#src/proto';
+import { showNode } from '#src/ui/children';
 
 const LOCK = 'uiRes/headicon/ty_icon_lock.png';
 const CELLS = 5;

@@ -1,8 +1,8 @@
 import { type Box, NodeEvent } from '#engine';
-import { rareFrameSrc } from '../../config/quality';
-import type { Pair } from '../../config/rows/Row';
-import { FormatUtil } from '../../framework/util/FormatUtil';
-import { geneFrame, showStars } from '../Common/geneLook';
+import { geneFrame, showStars } from '#src/Bus/Common/geneLook';
+import { rareFrameSrc } from '#src/config/quality';
+import type { Pair } from '#src/config/rows/Row';
+import { FormatUtil } from '#src/framework/util/FormatUtil';
 import type { DetailNodes } from './DetailNodes';
 
 export type GeneTriple = readonly [geneId: number, star?: number, level?: number];

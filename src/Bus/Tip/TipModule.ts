@@ -1,6 +1,6 @@
-import type { Pair } from '../../config/rows/Row';
-import { Injectable, moduleInjector } from '../../framework/app/inject';
-import { Module } from '../../framework/app/Module';
+import type { Pair } from '#src/config/rows/Row';
+import { Injectable, moduleInjector } from '#src/framework/app/inject';
+import { Module } from '#src/framework/app/Module';
 import { armourDetails } from './armourDetails';
 import type { DetailsView } from './DetailsView';
 import type { DetailPrefab, ExtraStep } from './detailTypes';

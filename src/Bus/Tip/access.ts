@@ -1,5 +1,5 @@
 import type { DisplayNode } from '#engine';
-import { LanguageId } from '../../config/LanguageId';
+import { LanguageId } from '#src/config/LanguageId';
 import type { DetailsView } from './DetailsView';
 
 const YELLOW = 'uiRes/common2/ty_btn_yellow_small.png';

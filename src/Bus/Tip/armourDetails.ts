@@ -1,4 +1,4 @@
-import { LanguageId } from '../../config/LanguageId';
+import { LanguageId } from '#src/config/LanguageId';
 import { queueAccess } from './access';
 import type { DetailsView } from './DetailsView';
 import { priceText } from './prices';

@@ -1,5 +1,5 @@
-import type { Pair } from '../../config/rows/Row';
-import { FormatUtil } from '../../framework/util/FormatUtil';
+import type { Pair } from '#src/config/rows/Row';
+import { FormatUtil } from '#src/framework/util/FormatUtil';
 import { GREY, type TextLine } from './DetailNodes';
 
 /** Value of an attribute as players read it. */

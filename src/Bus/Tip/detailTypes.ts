@@ -1,5 +1,5 @@
 import type { DisplayNode } from '#engine';
-import type { Id, pt_talent_tree } from '../../proto';
+import type { Id, pt_talent_tree } from '#src/proto';
 
 /** What was chosen in a detail panel: 0 for no hero. */
 export interface DetailChoice {

@@ -1,7 +1,7 @@
-import { energy_type, setTiers } from '../../config/energyStones';
-import { LanguageId } from '../../config/LanguageId';
-import { QualityColor, rareFrameSrc } from '../../config/quality';
-import type { Pair } from '../../config/rows/Row';
+import { energy_type, setTiers } from '#src/config/energyStones';
+import { LanguageId } from '#src/config/LanguageId';
+import { QualityColor, rareFrameSrc } from '#src/config/quality';
+import type { Pair } from '#src/config/rows/Row';
 import { queueAccess } from './access';
 import type { DetailsView } from './DetailsView';
 

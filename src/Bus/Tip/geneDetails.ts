@@ -1,8 +1,8 @@
-import { LanguageId } from '../../config/LanguageId';
-import { formatText } from '../../config/placeholders';
-import { rareFrameSrc } from '../../config/quality';
-import { RichTextUtil } from '../../ui/text/RichTextUtil';
-import { geneFrame } from '../Common/geneLook';
+import { geneFrame } from '#src/Bus/Common/geneLook';
+import { LanguageId } from '#src/config/LanguageId';
+import { formatText } from '#src/config/placeholders';
+import { rareFrameSrc } from '#src/config/quality';
+import { RichTextUtil } from '#src/ui/text/RichTextUtil';
 import type { DetailsView } from './DetailsView';
 
 const VALUE = '#7bcc25';

@@ -1,10 +1,10 @@
 import { type DisplayNode, HtmlText, Image, Label } from '#engine';
-import { ItemType } from '../../config/itemKinds';
-import { LanguageId } from '../../config/LanguageId';
-import { formatText } from '../../config/placeholders';
-import { QualityColor, rareFrameSrc } from '../../config/quality';
-import { RichTextUtil } from '../../ui/text/RichTextUtil';
-import { showRank, showStars } from '../Common/geneLook';
+import { showRank, showStars } from '#src/Bus/Common/geneLook';
+import { ItemType } from '#src/config/itemKinds';
+import { LanguageId } from '#src/config/LanguageId';
+import { formatText } from '#src/config/placeholders';
+import { QualityColor, rareFrameSrc } from '#src/config/quality';
+import { RichTextUtil } from '#src/ui/text/RichTextUtil';
 import type { SkillContext } from './detailTypes';
 
 const SKILL_FRAME = 'uiRes/common2/lab_genes_01.png';

@@ -1,7 +1,7 @@
-import { ItemType } from '../../config/itemKinds';
-import { LanguageId } from '../../config/LanguageId';
-import type { Pair } from '../../config/rows/Row';
-import type { Id } from '../../proto';
+import { ItemType } from '#src/config/itemKinds';
+import { LanguageId } from '#src/config/LanguageId';
+import type { Pair } from '#src/config/rows/Row';
+import type { Id } from '#src/proto';
 import { queueAccess } from './access';
 import { armourDetails } from './armourDetails';
 import type { Lines } from './DetailNodes';

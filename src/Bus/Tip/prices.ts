@@ -1,9 +1,9 @@
-import { LanguageId } from '../../config/LanguageId';
-import { formatText } from '../../config/placeholders';
-import type { Pair } from '../../config/rows/Row';
-import { DateUtil } from '../../framework/time/DateUtil';
-import { FormatUtil } from '../../framework/util/FormatUtil';
-import type { Id } from '../../proto';
+import { LanguageId } from '#src/config/LanguageId';
+import { formatText } from '#src/config/placeholders';
+import type { Pair } from '#src/config/rows/Row';
+import { DateUtil } from '#src/framework/time/DateUtil';
+import { FormatUtil } from '#src/framework/util/FormatUtil';
+import type { Id } from '#src/proto';
 import type { DetailsView } from './DetailsView';
 
 const X = 22;

@@ -1,4 +1,4 @@
-import { RichTextUtil } from '../../ui/text/RichTextUtil';
+import { RichTextUtil } from '#src/ui/text/RichTextUtil';
 import type { DetailsView } from './DetailsView';
 import type { SkillContext } from './detailTypes';
 import { TACTICS } from './headBoxes';

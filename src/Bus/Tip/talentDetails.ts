@@ -1,5 +1,5 @@
-import { rareFrameSrc, rareTalentBgSrc } from '../../config/quality';
-import type { pt_talent_tree } from '../../proto';
+import { rareFrameSrc, rareTalentBgSrc } from '#src/config/quality';
+import type { pt_talent_tree } from '#src/proto';
 import { attributeParse, attributeValue } from './attributeLines';
 import { GREY, type Lines, type TextLine } from './DetailNodes';
 import type { DetailsView } from './DetailsView';

@@ -1,7 +1,7 @@
 import { beforeEach, describe, expect, it, test, vi } from 'vitest';
 import type { Button, DisplayNode } from '#engine';
-import { LayerType } from '../../ui/layers/LayerType';
-import { openScreens, pass, press, textsOf } from '../Common/testScreens';
+import { openScreens, pass, press, textsOf } from '#src/Bus/Common/testScreens';
+import { LayerType } from '#src/ui/layers/LayerType';
 import type { DetailsView } from './DetailsView';
 import type { DetailPrefab } from './detailTypes';
 import { TipModule } from './TipModule';

@@ -1,5 +1,5 @@
 import { services } from '#engine';
-import { LanguageId } from '../../config/LanguageId';
+import { LanguageId } from '#src/config/LanguageId';
 import type { Lines } from './DetailNodes';
 import type { DetailsView } from './DetailsView';
 

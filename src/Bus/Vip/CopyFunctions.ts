@@ -1,4 +1,4 @@
-import type { ECopy } from '../Main/playerTypes';
+import type { ECopy } from '#src/Bus/Main/playerTypes';
 
 /** What VIP grades offer in a copy, as bits. */
 export enum EVipFunction {

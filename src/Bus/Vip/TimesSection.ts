@@ -1,10 +1,10 @@
 import type { HtmlText } from '#engine';
-import { LanguageId } from '../../config/LanguageId';
-import type { VipFuntionTipUI } from '../../ui/scenes/shop/VipFuntionTipUI';
-import { RichTextUtil } from '../../ui/text/RichTextUtil';
-import { Toast } from '../../ui/tips/Toast';
-import { SwitchBtnComp } from '../Common/SwitchBtnComp';
-import type { ECopy } from '../Main/playerTypes';
+import { SwitchBtnComp } from '#src/Bus/Common/SwitchBtnComp';
+import type { ECopy } from '#src/Bus/Main/playerTypes';
+import { LanguageId } from '#src/config/LanguageId';
+import type { VipFuntionTipUI } from '#src/ui/scenes/shop/VipFuntionTipUI';
+import { RichTextUtil } from '#src/ui/text/RichTextUtil';
+import { Toast } from '#src/ui/tips/Toast';
 import { EVipFunction } from './CopyFunctions';
 import { lacksCard, lacksGrade, tellLacks } from './conditions';
 import type { TimesRecord } from './vipTypes';

@@ -1,12 +1,12 @@
-import { ResConfig } from '../../config/ResConfig';
-import type { Pair } from '../../config/rows/Row';
-import { EngineUtil } from '../../ui/EngineUtil';
-import { UEConst } from '../../ui/effects/UEConst';
-import { LayerType } from '../../ui/layers/LayerType';
-import { VipChangeTipUI } from '../../ui/scenes/shop/VipChangeTipUI';
-import { LabelType, UIPanel } from '../../ui/view/UIPanel';
-import { cellsOf } from '../Common/listCells';
-import { drawNamedItem, showCentred } from '../Shop/itemCells';
+import { cellsOf } from '#src/Bus/Common/listCells';
+import { drawNamedItem, showCentred } from '#src/Bus/Shop/itemCells';
+import { ResConfig } from '#src/config/ResConfig';
+import type { Pair } from '#src/config/rows/Row';
+import { EngineUtil } from '#src/ui/EngineUtil';
+import { UEConst } from '#src/ui/effects/UEConst';
+import { LayerType } from '#src/ui/layers/LayerType';
+import { VipChangeTipUI } from '#src/ui/scenes/shop/VipChangeTipUI';
+import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 import { VipUIView } from './VipUIView';
 
 const { UE_VIP_LV_UP, UE_VIP_LV_UP_LIZI } = UEConst;

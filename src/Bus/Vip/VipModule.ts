@@ -1,9 +1,9 @@
-import { TopCoinType } from '../../config/currency';
-import { Injectable, moduleInjector } from '../../framework/app/inject';
-import { Module } from '../../framework/app/Module';
-import { FUNC_OPEN_EVENT_KEY } from '../../framework/events/playerEvents';
-import { TabViewType } from '../../ui/tab/tabTypes';
-import { ECopy } from '../Main/playerTypes';
+import { ECopy } from '#src/Bus/Main/playerTypes';
+import { TopCoinType } from '#src/config/currency';
+import { Injectable, moduleInjector } from '#src/framework/app/inject';
+import { Module } from '#src/framework/app/Module';
+import { FUNC_OPEN_EVENT_KEY } from '#src/framework/events/playerEvents';
+import { TabViewType } from '#src/ui/tab/tabTypes';
 import { CopyFunctions } from './CopyFunctions';
 import { VipChangeTip } from './VipChangeTip';
 import { VipFuntionTip } from './VipFuntionTip';

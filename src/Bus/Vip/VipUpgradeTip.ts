@@ -1,18 +1,18 @@
 import type { Button, DisplayNode } from '#engine';
-import { LanguageId } from '../../config/LanguageId';
-import { ResConfig } from '../../config/ResConfig';
-import type { Pair } from '../../config/rows/Row';
-import { showNode, showText } from '../../ui/children';
-import { EngineUtil } from '../../ui/EngineUtil';
-import { LayerType } from '../../ui/layers/LayerType';
-import { VipUpgradeTipUI } from '../../ui/scenes/shop/VipUpgradeTipUI';
-import { Toast } from '../../ui/tips/Toast';
-import { LabelType, UIPanel } from '../../ui/view/UIPanel';
-import { ButtonLongPress } from '../Common/ButtonLongPress';
-import { cellsOf } from '../Common/listCells';
-import type { PopUpWindowComp } from '../Common/PopUpWindowComp';
-import { popUpOf } from '../Common/popUpOf';
-import { drawItem } from '../Shop/itemCells';
+import { ButtonLongPress } from '#src/Bus/Common/ButtonLongPress';
+import { cellsOf } from '#src/Bus/Common/listCells';
+import type { PopUpWindowComp } from '#src/Bus/Common/PopUpWindowComp';
+import { popUpOf } from '#src/Bus/Common/popUpOf';
+import { drawItem } from '#src/Bus/Shop/itemCells';
+import { LanguageId } from '#src/config/LanguageId';
+import { ResConfig } from '#src/config/ResConfig';
+import type { Pair } from '#src/config/rows/Row';
+import { showNode, showText } from '#src/ui/children';
+import { EngineUtil } from '#src/ui/EngineUtil';
+import { LayerType } from '#src/ui/layers/LayerType';
+import { VipUpgradeTipUI } from '#src/ui/scenes/shop/VipUpgradeTipUI';
+import { Toast } from '#src/ui/tips/Toast';
+import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 import { showProgress } from './vipProgress';
 
 /** How many of a card one press uses. */

@@ -1,5 +1,5 @@
-import { LanguageId } from '../../config/LanguageId';
-import { showRefusal } from '../../ui/tips/refusals';
+import { LanguageId } from '#src/config/LanguageId';
+import { showRefusal } from '#src/ui/tips/refusals';
 
 const text = (id: number): string => m.st.getLanguage(id);
 

@@ -1,9 +1,9 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import { dataFileOf } from '../../config/fixture';
-import { Store } from '../../config/Store';
-import { readTables } from '../../config/tableSet';
-import { ECopy } from '../Main/playerTypes';
-import { ShopModel } from '../Shop/ShopModel';
+import { ECopy } from '#src/Bus/Main/playerTypes';
+import { ShopModel } from '#src/Bus/Shop/ShopModel';
+import { dataFileOf } from '#src/config/fixture';
+import { Store } from '#src/config/Store';
+import { readTables } from '#src/config/tableSet';
 import { inspireChoices, inspireCost } from './inspireCost';
 import { EVipFunction, VipModule } from './VipModule';
 

@@ -1,5 +1,5 @@
 import type { DisplayNode, HtmlText, Image, Label } from '#engine';
-import { RichTextUtil } from '../../ui/text/RichTextUtil';
+import { RichTextUtil } from '#src/ui/text/RichTextUtil';
 
 const ORANGE = '#FC9A30';
 /** Experience that a yuan gives. */

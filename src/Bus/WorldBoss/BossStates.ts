@@ -1,8 +1,8 @@
 import { Signal, timer } from '#engine';
-import { ask, isFine, SUCCESS } from '../../framework/network/answers';
-import type { Pt_OneBossMsg } from '../../proto';
-import { refuseBy } from '../../ui/tips/refusals';
-import { type FieldBossMap, showOwners } from '../BossCommon/fieldBosses';
+import { type FieldBossMap, showOwners } from '#src/Bus/BossCommon/fieldBosses';
+import { ask, isFine, SUCCESS } from '#src/framework/network/answers';
+import type { Pt_OneBossMsg } from '#src/proto';
+import { refuseBy } from '#src/ui/tips/refusals';
 import { isLevelMet, type WorldBossRow } from './BossTiers';
 
 /** Button of the main screen. */

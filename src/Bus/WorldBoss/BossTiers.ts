@@ -1,4 +1,4 @@
-import { ECopy } from '../Main/playerTypes';
+import { ECopy } from '#src/Bus/Main/playerTypes';
 
 export type WorldBossRow = Tables['cfg_instanceBossWorld'];
 

@@ -1,14 +1,14 @@
-import { ResConfig } from '../../config/ResConfig';
-import { showNode } from '../../ui/children';
-import { EngineUtil } from '../../ui/EngineUtil';
-import { LayerType } from '../../ui/layers/LayerType';
-import { WorldBossAwardTipUI } from '../../ui/scenes/BossCopy/WorldBossAwardTipUI';
-import { UIPanel } from '../../ui/view/UIPanel';
-import { showStars } from '../Common/geneLook';
-import { cellsOf } from '../Common/listCells';
-import { showGain } from '../CommonPopUp/gainList';
-import { type GainEntry, gainEntries, shortCount } from '../CommonPopUp/gains';
-import type { Gains } from '../CommonPopUp/popUpTypes';
+import { showStars } from '#src/Bus/Common/geneLook';
+import { cellsOf } from '#src/Bus/Common/listCells';
+import { showGain } from '#src/Bus/CommonPopUp/gainList';
+import { type GainEntry, gainEntries, shortCount } from '#src/Bus/CommonPopUp/gains';
+import type { Gains } from '#src/Bus/CommonPopUp/popUpTypes';
+import { ResConfig } from '#src/config/ResConfig';
+import { showNode } from '#src/ui/children';
+import { EngineUtil } from '#src/ui/EngineUtil';
+import { LayerType } from '#src/ui/layers/LayerType';
+import { WorldBossAwardTipUI } from '#src/ui/scenes/BossCopy/WorldBossAwardTipUI';
+import { UIPanel } from '#src/ui/view/UIPanel';
 
 const { headicon, common1, gene } = ResConfig.engineUIRes.atlas;
 const CELL = 92;

@@ -7,21 +7,21 @@ import {
   ProgressBar,
   type View,
 } from '#engine';
-import { ResConfig } from '../../config/ResConfig';
-import { GameUtil } from '../../framework/game/GameUtil';
-import { SUCCESS } from '../../framework/network/answers';
-import { FormatUtil } from '../../framework/util/FormatUtil';
-import type { Pt_OneBossMsg } from '../../proto';
-import { showNode, showSkin, showText } from '../../ui/children';
-import { EngineUtil } from '../../ui/EngineUtil';
-import type { WorldBossListViewUI } from '../../ui/scenes/BossCopy/WorldBossListViewUI';
-import { D2TweenEffectUtil } from '../../ui/tips/D2TweenEffectUtil';
-import { showRefusal } from '../../ui/tips/refusals';
-import { UIPanel } from '../../ui/view/UIPanel';
-import { showStars } from '../Common/geneLook';
-import { cellsOf } from '../Common/listCells';
-import { type GainEntry, knownGains, shortCount } from '../CommonPopUp/gains';
-import type { Gains } from '../CommonPopUp/popUpTypes';
+import { showStars } from '#src/Bus/Common/geneLook';
+import { cellsOf } from '#src/Bus/Common/listCells';
+import { type GainEntry, knownGains, shortCount } from '#src/Bus/CommonPopUp/gains';
+import type { Gains } from '#src/Bus/CommonPopUp/popUpTypes';
+import { ResConfig } from '#src/config/ResConfig';
+import { GameUtil } from '#src/framework/game/GameUtil';
+import { SUCCESS } from '#src/framework/network/answers';
+import { FormatUtil } from '#src/framework/util/FormatUtil';
+import type { Pt_OneBossMsg } from '#src/proto';
+import { showNode, showSkin, showText } from '#src/ui/children';
+import { EngineUtil } from '#src/ui/EngineUtil';
+import type { WorldBossListViewUI } from '#src/ui/scenes/BossCopy/WorldBossListViewUI';
+import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
+import { showRefusal } from '#src/ui/tips/refusals';
+import { UIPanel } from '#src/ui/view/UIPanel';
 import { bossRow, isLevelMet, type WorldBossRow } from './BossTiers';
 import { type BossEntry, bossEntries, openTipOf } from './bossEntries';
 import { geneOf } from './dropout';

@@ -1,7 +1,7 @@
-import { EngineUtil } from '../../ui/EngineUtil';
-import { LayerType } from '../../ui/layers/LayerType';
-import { WorldBossListViewUI } from '../../ui/scenes/BossCopy/WorldBossListViewUI';
-import { showRefusal } from '../../ui/tips/refusals';
+import { EngineUtil } from '#src/ui/EngineUtil';
+import { LayerType } from '#src/ui/layers/LayerType';
+import { WorldBossListViewUI } from '#src/ui/scenes/BossCopy/WorldBossListViewUI';
+import { showRefusal } from '#src/ui/tips/refusals';
 import { boardAtlases, WorldBossBoard } from './WorldBossBoard';
 
 /** The world bosses for whoever is in their safe zone already. */

@@ -1,7 +1,7 @@
-import { ask } from '../../framework/network/answers';
-import type { PushId } from '../../framework/network/RequestRecord';
-import type { Id, Replies } from '../../proto';
-import type { ReviveKind } from '../BossCommon/bossCommonTypes';
+import type { ReviveKind } from '#src/Bus/BossCommon/bossCommonTypes';
+import { ask } from '#src/framework/network/answers';
+import type { PushId } from '#src/framework/network/RequestRecord';
+import type { Id, Replies } from '#src/proto';
 
 /** How the server knows a fight: by tier and copy. */
 export interface BossPlace {

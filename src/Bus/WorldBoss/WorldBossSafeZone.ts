@@ -1,7 +1,7 @@
-import { SUCCESS } from '../../framework/network/answers';
-import { refuseBy, showRefusal } from '../../ui/tips/refusals';
-import { SafeZoneBosses } from '../BossCommon/fieldBosses';
-import { afterLogin } from '../Main/afterLogin';
+import { SafeZoneBosses } from '#src/Bus/BossCommon/fieldBosses';
+import { afterLogin } from '#src/Bus/Main/afterLogin';
+import { SUCCESS } from '#src/framework/network/answers';
+import { refuseBy, showRefusal } from '#src/ui/tips/refusals';
 import { WorldBossListUIView } from './WorldBossListUIView';
 import type { WorldBossProxy } from './WorldBossProxy';
 import { WorldBossSafeZoneUIView } from './WorldBossSafeZoneUIView';

@@ -1,11 +1,11 @@
 import { timer } from '#engine';
-import { ResConfig } from '../../config/ResConfig';
-import { SUCCESS } from '../../framework/network/answers';
-import { EngineUtil } from '../../ui/EngineUtil';
-import { LayerType } from '../../ui/layers/LayerType';
-import { WorldBossSafeZoneUI } from '../../ui/scenes/BossCopy/WorldBossSafeZoneUI';
-import { UIPanel } from '../../ui/view/UIPanel';
-import { hudAtlases, openChat } from '../BossCommon/sideButtons';
+import { hudAtlases, openChat } from '#src/Bus/BossCommon/sideButtons';
+import { ResConfig } from '#src/config/ResConfig';
+import { SUCCESS } from '#src/framework/network/answers';
+import { EngineUtil } from '#src/ui/EngineUtil';
+import { LayerType } from '#src/ui/layers/LayerType';
+import { WorldBossSafeZoneUI } from '#src/ui/scenes/BossCopy/WorldBossSafeZoneUI';
+import { UIPanel } from '#src/ui/view/UIPanel';
 
 /** Nobody stays longer without a fight. */
 const LONGEST_STAY = 120_000;

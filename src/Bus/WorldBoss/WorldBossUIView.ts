@@ -1,10 +1,10 @@
-import { LanguageId } from '../../config/LanguageId';
-import { EngineUtil } from '../../ui/EngineUtil';
-import { LayerType } from '../../ui/layers/LayerType';
-import { WorldBossViewUI } from '../../ui/scenes/BossCopy/WorldBossViewUI';
-import { showRefusal } from '../../ui/tips/refusals';
-import { ECopy } from '../Main/playerTypes';
-import { EVipFunction } from '../Vip/CopyFunctions';
+import { ECopy } from '#src/Bus/Main/playerTypes';
+import { EVipFunction } from '#src/Bus/Vip/CopyFunctions';
+import { LanguageId } from '#src/config/LanguageId';
+import { EngineUtil } from '#src/ui/EngineUtil';
+import { LayerType } from '#src/ui/layers/LayerType';
+import { WorldBossViewUI } from '#src/ui/scenes/BossCopy/WorldBossViewUI';
+import { showRefusal } from '#src/ui/tips/refusals';
 import { boardAtlases, WorldBossBoard } from './WorldBossBoard';
 
 const fatigueColor = { rested: '#E5E5E5', tired: '#FD3F3F' };

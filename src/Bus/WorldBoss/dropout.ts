@@ -1,4 +1,4 @@
-import type { Pt_BaseGene } from '../../proto';
+import type { Pt_BaseGene } from '#src/proto';
 
 /** Items as [id, count]; genes as [id, stars, level, class that may wear it]. */
 export type Dropout = [items: readonly (readonly number[])[], genes: readonly (readonly number[])[]];

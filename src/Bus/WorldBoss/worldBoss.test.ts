@@ -1,9 +1,9 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { type DisplayNode, Label } from '#engine';
-import { LOGIN_END_EVENT } from '../../framework/events/playerEvents';
-import { BossResult } from '../BossCommon/bossCommonTypes';
-import { ME, openField, player, push, server, settle, showCaption, showTip } from '../BossCommon/testField';
-import { pass, press, textsOf } from '../Common/testScreens';
+import { BossResult } from '#src/Bus/BossCommon/bossCommonTypes';
+import { ME, openField, player, push, server, settle, showCaption, showTip } from '#src/Bus/BossCommon/testField';
+import { pass, press, textsOf } from '#src/Bus/Common/testScreens';
+import { LOGIN_END_EVENT } from '#src/framework/events/playerEvents';
 import { WorldBossSafeZoneUIView } from './WorldBossSafeZoneUIView';
 import { WorldBossUIView } from './WorldBossUIView';
 

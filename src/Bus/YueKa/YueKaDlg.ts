@@ -1,11 +1,11 @@
-import { ResConfig } from '../../config/ResConfig';
-import { MsgCenter } from '../../framework/events/MsgCenter';
-import type { Replies } from '../../proto';
-import { EngineUtil } from '../../ui/EngineUtil';
-import { LayerType } from '../../ui/layers/LayerType';
-import { yuekaDlgUI } from '../../ui/scenes/YueKa/yuekaDlgUI';
-import { RichTextUtil } from '../../ui/text/RichTextUtil';
-import { LabelType, UIPanel } from '../../ui/view/UIPanel';
+import { ResConfig } from '#src/config/ResConfig';
+import { MsgCenter } from '#src/framework/events/MsgCenter';
+import type { Replies } from '#src/proto';
+import { EngineUtil } from '#src/ui/EngineUtil';
+import { LayerType } from '#src/ui/layers/LayerType';
+import { yuekaDlgUI } from '#src/ui/scenes/YueKa/yuekaDlgUI';
+import { RichTextUtil } from '#src/ui/text/RichTextUtil';
+import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 import { OPEN_DETAIL } from './view/yuekaItem';
 
 /** The page of both cards. */

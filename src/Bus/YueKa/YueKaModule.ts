@@ -1,10 +1,10 @@
-import { TopCoinType } from '../../config/currency';
-import { LanguageId } from '../../config/LanguageId';
-import { Injectable, moduleInjector } from '../../framework/app/inject';
-import { Module } from '../../framework/app/Module';
-import { FUNC_OPEN_EVENT_KEY } from '../../framework/events/playerEvents';
-import type { Replies } from '../../proto';
-import { TabViewType } from '../../ui/tab/tabTypes';
+import { TopCoinType } from '#src/config/currency';
+import { LanguageId } from '#src/config/LanguageId';
+import { Injectable, moduleInjector } from '#src/framework/app/inject';
+import { Module } from '#src/framework/app/Module';
+import { FUNC_OPEN_EVENT_KEY } from '#src/framework/events/playerEvents';
+import type { Replies } from '#src/proto';
+import { TabViewType } from '#src/ui/tab/tabTypes';
 import { YueKaDlg } from './YueKaDlg';
 import { YueKaProxy } from './YueKaProxy';
 

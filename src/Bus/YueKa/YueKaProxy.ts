@@ -1,4 +1,4 @@
-import type { Replies } from '../../proto';
+import type { Replies } from '#src/proto';
 
 export class YueKaProxy {
   /** Asks for the cards that the player holds. */

@@ -1,9 +1,9 @@
-import { EngineUtil } from '../../ui/EngineUtil';
-import { LayerType } from '../../ui/layers/LayerType';
-import { FatigueAlertUI as FatigueAlertScene } from '../../ui/scenes/fatigue/FatigueAlertUI';
-import { HtmlUtil } from '../../ui/text/HtmlUtil';
-import { LabelType, UIPanel } from '../../ui/view/UIPanel';
-import { popUpOf } from '../Common/popUpOf';
+import { popUpOf } from '#src/Bus/Common/popUpOf';
+import { EngineUtil } from '#src/ui/EngineUtil';
+import { LayerType } from '#src/ui/layers/LayerType';
+import { FatigueAlertUI as FatigueAlertScene } from '#src/ui/scenes/fatigue/FatigueAlertUI';
+import { HtmlUtil } from '#src/ui/text/HtmlUtil';
+import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 import { FatigueRegUI } from './FatigueRegUI';
 import { FatigueText } from './fatigueText';
 

@@ -1,4 +1,4 @@
-import type { ResData } from '../../proto';
+import type { ResData } from '#src/proto';
 
 export class FatigueCache {
   /** The player needs no registration, as far as the server has told. */

@@ -1,6 +1,6 @@
-import { Injectable, moduleInjector } from '../../framework/app/inject';
-import { Module } from '../../framework/app/Module';
-import type { ResData } from '../../proto';
+import { Injectable, moduleInjector } from '#src/framework/app/inject';
+import { Module } from '#src/framework/app/Module';
+import type { ResData } from '#src/proto';
 import { FatigueAlertUI } from './FatigueAlertUI';
 import { FatigueCache } from './FatigueCache';
 import { FatigueMsgUI } from './FatigueMsgUI';

@@ -1,8 +1,8 @@
-import { EngineUtil } from '../../ui/EngineUtil';
-import { LayerType } from '../../ui/layers/LayerType';
-import { FatigueMsgUI as FatigueMsgScene } from '../../ui/scenes/fatigue/FatigueMsgUI';
-import { LabelType, UIPanel } from '../../ui/view/UIPanel';
-import { popUpOf } from '../Common/popUpOf';
+import { popUpOf } from '#src/Bus/Common/popUpOf';
+import { EngineUtil } from '#src/ui/EngineUtil';
+import { LayerType } from '#src/ui/layers/LayerType';
+import { FatigueMsgUI as FatigueMsgScene } from '#src/ui/scenes/fatigue/FatigueMsgUI';
+import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 import { FatigueAlertUI } from './FatigueAlertUI';
 import { FatigueRegUI } from './FatigueRegUI';
 

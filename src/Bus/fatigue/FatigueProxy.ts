@@ -1,4 +1,4 @@
-import type { Replies, ResData } from '../../proto';
+import type { Replies, ResData } from '#src/proto';
 
 export class FatigueProxy {
   listenAlert(heard: () => void): void {

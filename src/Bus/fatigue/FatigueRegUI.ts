@@ -1,11 +1,11 @@
 import { timer } from '#engine';
-import { isFine } from '../../framework/network/answers';
-import type { Replies } from '../../proto';
-import { EngineUtil } from '../../ui/EngineUtil';
-import { LayerType } from '../../ui/layers/LayerType';
-import { FatigueRegUI as FatigueRegScene } from '../../ui/scenes/fatigue/FatigueRegUI';
-import { LabelType, UIPanel } from '../../ui/view/UIPanel';
-import { popUpOf } from '../Common/popUpOf';
+import { popUpOf } from '#src/Bus/Common/popUpOf';
+import { isFine } from '#src/framework/network/answers';
+import type { Replies } from '#src/proto';
+import { EngineUtil } from '#src/ui/EngineUtil';
+import { LayerType } from '#src/ui/layers/LayerType';
+import { FatigueRegUI as FatigueRegScene } from '#src/ui/scenes/fatigue/FatigueRegUI';
+import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 import { FatigueText } from './fatigueText';
 
 const LONGEST_WAIT = 3000;

@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import type { ViewClass } from '../../ui/view/UIBaseComp';
-import { openScreens, pass, press } from '../Common/testScreens';
+import { openScreens, pass, press } from '#src/Bus/Common/testScreens';
+import type { ViewClass } from '#src/ui/view/UIBaseComp';
 import { FatigueAlertUI } from './FatigueAlertUI';
 import { FatigueModule } from './FatigueModule';
 import { FatigueMsgUI } from './FatigueMsgUI';

@@ -1,6 +1,6 @@
-import { GameUtil } from '../../framework/game/GameUtil';
-import type { Pt_TaskItem, Pt_task_doing } from '../../proto';
-import { aimOf, TaskStatus } from '../Task/taskTypes';
+import { aimOf, TaskStatus } from '#src/Bus/Task/taskTypes';
+import { GameUtil } from '#src/framework/game/GameUtil';
+import type { Pt_TaskItem, Pt_task_doing } from '#src/proto';
 import { needsOf } from './rankNeeds';
 
 type RankTask = Pick<Pt_TaskItem, 't_id' | 'status'>;

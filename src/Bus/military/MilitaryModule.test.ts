@@ -1,14 +1,14 @@
 import { afterAll, beforeEach, expect, test, vi } from 'vitest';
-import { second } from '../../../server/game/moments';
-import { startTestServer } from '../../../server/testServer';
-import type { FixtureRows } from '../../config/fixture';
-import { ask } from '../../framework/network/answers';
-import { restoreAll } from '../../framework/testRestore';
-import type { Draft, Pt_task_doing } from '../../proto';
-import { CommonTabModule } from '../../ui/tab/CommonTabModule';
-import { Toast } from '../../ui/tips/Toast';
-import { BagModule } from '../Bag/BagModule';
-import { chooseServer, connect, login, openPlayer, showTip } from '../Main/testPlayer';
+import { second } from '#server/game/moments';
+import { startTestServer } from '#server/testServer';
+import { BagModule } from '#src/Bus/Bag/BagModule';
+import { chooseServer, connect, login, openPlayer, showTip } from '#src/Bus/Main/testPlayer';
+import type { FixtureRows } from '#src/config/fixture';
+import { ask } from '#src/framework/network/answers';
+import { restoreAll } from '#src/framework/testRestore';
+import type { Draft, Pt_task_doing } from '#src/proto';
+import { CommonTabModule } from '#src/ui/tab/CommonTabModule';
+import { Toast } from '#src/ui/tips/Toast';
 import { MilitaryModule } from './MilitaryModule';
 import { MilitaryUpgradeUIView } from './MilitaryUpgradeUIView';
 

@@ -1,9 +1,9 @@
 import { Signal, timer } from '#engine';
-import { Injectable, moduleInjector } from '../../framework/app/inject';
-import { Module } from '../../framework/app/Module';
-import { FUNC_OPEN_EVENT_KEY } from '../../framework/events/playerEvents';
-import type { Pt_TaskItem, Pt_task_doing, Replies } from '../../proto';
-import { type TabBtn, TabViewType } from '../../ui/tab/tabTypes';
+import { Injectable, moduleInjector } from '#src/framework/app/inject';
+import { Module } from '#src/framework/app/Module';
+import { FUNC_OPEN_EVENT_KEY } from '#src/framework/events/playerEvents';
+import type { Pt_TaskItem, Pt_task_doing, Replies } from '#src/proto';
+import { type TabBtn, TabViewType } from '#src/ui/tab/tabTypes';
 import { MilitaryCache } from './MilitaryCache';
 import { MilitaryProgressUIView } from './MilitaryProgressUIView';
 import { MilitaryProxy } from './MilitaryProxy';

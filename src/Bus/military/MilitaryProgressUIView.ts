@@ -1,8 +1,8 @@
-import { ResConfig } from '../../config/ResConfig';
-import { EngineUtil } from '../../ui/EngineUtil';
-import { LayerType } from '../../ui/layers/LayerType';
-import { MilitaryProgressViewUI } from '../../ui/scenes/military/MilitaryProgressViewUI';
-import { LabelType, UIPanel } from '../../ui/view/UIPanel';
+import { ResConfig } from '#src/config/ResConfig';
+import { EngineUtil } from '#src/ui/EngineUtil';
+import { LayerType } from '#src/ui/layers/LayerType';
+import { MilitaryProgressViewUI } from '#src/ui/scenes/military/MilitaryProgressViewUI';
+import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 import { MilitaryText } from './militaryText';
 import { showCount, taskStateOf } from './taskState';
 

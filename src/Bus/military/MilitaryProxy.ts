@@ -1,4 +1,4 @@
-import type { Replies } from '../../proto';
+import type { Replies } from '#src/proto';
 
 export class MilitaryProxy {
   /** Hears of the player's rank and of its task. */

@@ -1,11 +1,11 @@
 import { Ease, timer } from '#engine';
-import { ResConfig } from '../../config/ResConfig';
-import { EngineUtil } from '../../ui/EngineUtil';
-import { UEConst } from '../../ui/effects/UEConst';
-import { LayerType } from '../../ui/layers/LayerType';
-import { MilitaryUpgradeViewUI } from '../../ui/scenes/military/MilitaryUpgradeViewUI';
-import { TweenUtil } from '../../ui/tween/TweenUtil';
-import { LabelType, UIPanel } from '../../ui/view/UIPanel';
+import { ResConfig } from '#src/config/ResConfig';
+import { EngineUtil } from '#src/ui/EngineUtil';
+import { UEConst } from '#src/ui/effects/UEConst';
+import { LayerType } from '#src/ui/layers/LayerType';
+import { MilitaryUpgradeViewUI } from '#src/ui/scenes/military/MilitaryUpgradeViewUI';
+import { TweenUtil } from '#src/ui/tween/TweenUtil';
+import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 
 const { UE_JUNXIAN_GLOW, UE_JUNXIAN_ZHIWEN, UE_JUNXIAN_HUAPING, UE_JUNXIAN_LOOP, UE_JUNXIAN } = UEConst;
 const { advanced, common1, headicon } = ResConfig.engineUIRes.atlas;

@@ -1,8 +1,8 @@
-import { LayerType } from '../../ui/layers/LayerType';
-import { SkillDescDialogUI } from '../../ui/scenes/Gene/SkillDescDialogUI';
-import { RichTextUtil } from '../../ui/text/RichTextUtil';
-import { LabelType, UIPanel } from '../../ui/view/UIPanel';
-import { popUpOf } from '../Common/popUpOf';
+import { popUpOf } from '#src/Bus/Common/popUpOf';
+import { LayerType } from '#src/ui/layers/LayerType';
+import { SkillDescDialogUI } from '#src/ui/scenes/Gene/SkillDescDialogUI';
+import { RichTextUtil } from '#src/ui/text/RichTextUtil';
+import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 
 interface Shown {
   readonly skillId: number;

@@ -1,4 +1,4 @@
-import type { Pair } from '../../config/rows/Row';
+import type { Pair } from '#src/config/rows/Row';
 
 export interface RankNeeds {
   /** Of the strongest hero. */

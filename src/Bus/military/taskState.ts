@@ -1,7 +1,7 @@
 import type { Label } from '#engine';
-import { TextColor } from '../../ui/text/textColors';
-import { returnMosterName } from '../Task/taskTexts';
-import { aimOf, type MissionRow, TaskStatus } from '../Task/taskTypes';
+import { returnMosterName } from '#src/Bus/Task/taskTexts';
+import { aimOf, type MissionRow, TaskStatus } from '#src/Bus/Task/taskTypes';
+import { TextColor } from '#src/ui/text/textColors';
 import type { MilitaryCache } from './MilitaryCache';
 
 interface Count {

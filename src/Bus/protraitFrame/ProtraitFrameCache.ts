@@ -1,7 +1,7 @@
-import type { ChatFashionRow } from '../../config/rows/chatFashion';
-import type { Pair } from '../../config/rows/Row';
-import { FRAME_CHANGED_EVENT } from '../../framework/events/playerEvents';
-import type { Replies } from '../../proto';
+import type { ChatFashionRow } from '#src/config/rows/chatFashion';
+import type { Pair } from '#src/config/rows/Row';
+import { FRAME_CHANGED_EVENT } from '#src/framework/events/playerEvents';
+import type { Replies } from '#src/proto';
 import { ChatFashionType } from './chatFashionTypes';
 
 /** What has to be spent to activate a row. Without a price it can't be activated. */

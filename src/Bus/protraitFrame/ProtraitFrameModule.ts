@@ -1,5 +1,5 @@
-import { Injectable, moduleInjector } from '../../framework/app/inject';
-import { Module } from '../../framework/app/Module';
+import { Injectable, moduleInjector } from '#src/framework/app/inject';
+import { Module } from '#src/framework/app/Module';
 import { costOf, ProtraitFrameCache } from './ProtraitFrameCache';
 import { ProtraitFrameProxy } from './ProtraitFrameProxy';
 import { ProtraitFrameView } from './ProtraitFrameView';

@@ -1,5 +1,5 @@
 import { timer } from '#engine';
-import { showRefusal } from '../../ui/tips/refusals';
+import { showRefusal } from '#src/ui/tips/refusals';
 import type { ProtraitFrameCache } from './ProtraitFrameCache';
 
 /** The player sees what was activated before it is put into use. */

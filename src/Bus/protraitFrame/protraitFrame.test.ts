@@ -1,12 +1,12 @@
 import { afterAll, beforeEach, expect, test, vi } from 'vitest';
 import { timer } from '#engine';
-import { startTestServer } from '../../../server/testServer';
-import type { FixtureRows } from '../../config/fixture';
-import { FRAME_CHANGED_EVENT } from '../../framework/events/playerEvents';
-import { restoreAll } from '../../framework/testRestore';
-import { Toast } from '../../ui/tips/Toast';
-import { BagModule } from '../Bag/BagModule';
-import { chooseServer, connect, login, openPlayer, showTip } from '../Main/testPlayer';
+import { startTestServer } from '#server/testServer';
+import { BagModule } from '#src/Bus/Bag/BagModule';
+import { chooseServer, connect, login, openPlayer, showTip } from '#src/Bus/Main/testPlayer';
+import type { FixtureRows } from '#src/config/fixture';
+import { FRAME_CHANGED_EVENT } from '#src/framework/events/playerEvents';
+import { restoreAll } from '#src/framework/testRestore';
+import { Toast } from '#src/ui/tips/Toast';
 import { ChatFashionType, ProtraitFrameModule } from './ProtraitFrameModule';
 
 const [BUBBLE, FRAME] = [200531, 200534];

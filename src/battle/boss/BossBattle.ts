@@ -1,6 +1,6 @@
 import { uniq } from 'es-toolkit';
-import { SkillEffectPlayer } from '../../d3/effects/SkillEffectPlayer';
-import { EffectSprite } from '../../d3/models/EffectSprite';
+import { SkillEffectPlayer } from '#src/d3/effects/SkillEffectPlayer';
+import { EffectSprite } from '#src/d3/models/EffectSprite';
 import {
   AnimComp,
   EAFCompType,
@@ -12,11 +12,11 @@ import {
   ROLE_STATE,
   RoleInfoComp,
   RoleStateComp,
-} from '../../ecs/core';
-import { getFighterResData, getMonsterResData } from '../../ecs/fighters/fighterResources';
-import { MapUtitl } from '../../map/MapUtitl';
-import { CAMERA_LOOK_AT } from '../../map/mapPoints';
-import type { Pt_HeroBaseInfo, Pt_HeroRadInfo } from '../../proto';
+} from '#src/ecs/core';
+import { getFighterResData, getMonsterResData } from '#src/ecs/fighters/fighterResources';
+import { MapUtitl } from '#src/map/MapUtitl';
+import { CAMERA_LOOK_AT } from '#src/map/mapPoints';
+import type { Pt_HeroBaseInfo, Pt_HeroRadInfo } from '#src/proto';
 import { FightDataUtil } from '../FightDataUtil';
 import { lookAtPlace } from '../field/fightCamera';
 import { waitFor } from '../manager/waitFor';

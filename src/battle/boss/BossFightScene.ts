@@ -1,7 +1,7 @@
 import type { Camera3D } from '#d3';
-import { BaseShowScene } from '../../d3/scene/BaseShowScene';
-import { MapUtitl } from '../../map/MapUtitl';
-import { BORN_P_ID, BORN_P_ID2, M_BORN_P_ID } from '../../map/mapPoints';
+import { BaseShowScene } from '#src/d3/scene/BaseShowScene';
+import { MapUtitl } from '#src/map/MapUtitl';
+import { BORN_P_ID, BORN_P_ID2, M_BORN_P_ID } from '#src/map/mapPoints';
 import type { Point } from '../rules/facing';
 
 /** Types of the rows of `cfg_monster` that mark where fighters stand. */

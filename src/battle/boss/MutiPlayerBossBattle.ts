@@ -1,6 +1,6 @@
 import { sample } from 'es-toolkit';
 import { timer } from '#engine';
-import { destroyFigure } from '../../ecs/control/destroyFigure';
+import { destroyFigure } from '#src/ecs/control/destroyFigure';
 import {
   CampType,
   EAFCompType,
@@ -10,8 +10,8 @@ import {
   MovementSystem,
   ROLE_STATE,
   RoleStateComp,
-} from '../../ecs/core';
-import type { Id } from '../../proto';
+} from '#src/ecs/core';
+import type { Id } from '#src/proto';
 import { AutoFightAI } from '../rules/AutoFightAI';
 import { BuffProcceser } from '../rules/BuffProcceser';
 import type { Point } from '../rules/facing';

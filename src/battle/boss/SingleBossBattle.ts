@@ -12,8 +12,8 @@ import {
   RoleInfoComp,
   RoleStateComp,
   TransformComp,
-} from '../../ecs/core';
-import type { Id } from '../../proto';
+} from '#src/ecs/core';
+import type { Id } from '#src/proto';
 import type { HpShares } from '../battleTypes';
 import { AutoFightAI } from '../rules/AutoFightAI';
 import { BuffProcceser } from '../rules/BuffProcceser';

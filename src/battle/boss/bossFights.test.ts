@@ -1,10 +1,10 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { loader } from '#assets';
 import { timer } from '#engine';
-import { EAFCompType, type Entity, FighterComp, ROLE_STATE, RoleStateComp } from '../../ecs/core';
-import { openCtrl, placeOf, warHero, whileRunning } from '../../ecs/testCtrl';
-import { useTables } from '../../ecs/testTables';
-import type { Pt_HeroBaseInfo, Pt_RoleBaseInfo } from '../../proto';
+import { EAFCompType, type Entity, FighterComp, ROLE_STATE, RoleStateComp } from '#src/ecs/core';
+import { openCtrl, placeOf, warHero, whileRunning } from '#src/ecs/testCtrl';
+import { useTables } from '#src/ecs/testTables';
+import type { Pt_HeroBaseInfo, Pt_RoleBaseInfo } from '#src/proto';
 import { pass } from '../field/testField';
 import { MutiPlayerBossBattle } from './MutiPlayerBossBattle';
 import { SingleBossBattle } from './SingleBossBattle';

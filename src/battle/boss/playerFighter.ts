@@ -1,4 +1,4 @@
-import type { Id, Pt_RoleBaseInfo, Pt_RoleRadInfo } from '../../proto';
+import type { Id, Pt_RoleBaseInfo, Pt_RoleRadInfo } from '#src/proto';
 import { titlePathOf } from '../fighterConfigs';
 import type { FighterConfig } from '../rules/FighterConfig';
 

@@ -7,8 +7,8 @@ import {
   NODE,
   ROLE_STATE,
   RoleStateComp,
-} from '../../ecs/core';
-import { MapUtitl } from '../../map/MapUtitl';
+} from '#src/ecs/core';
+import { MapUtitl } from '#src/map/MapUtitl';
 import type { FieldFightScene } from '../FieldFightScene';
 import type { Point } from '../rules/facing';
 import { MoveAI } from '../rules/MoveAI';

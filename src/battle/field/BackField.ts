@@ -1,6 +1,6 @@
 import { timer } from '#engine';
-import { ask } from '../../framework/network/answers';
-import type { Pt_hangup_bout } from '../../proto';
+import { ask } from '#src/framework/network/answers';
+import type { Pt_hangup_bout } from '#src/proto';
 import { PT_ID_FINISH_ONE_BOUT } from '../battleTypes';
 
 const WAITED_OUT = 1;

@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest';
-import { EAFCompType } from '../../ecs/core';
-import { placeOf, whileRunning } from '../../ecs/testCtrl';
+import { EAFCompType } from '#src/ecs/core';
+import { placeOf, whileRunning } from '#src/ecs/testCtrl';
 import { BrushMonsterBattle } from './BrushMonsterBattle';
 import { BEETLE, MAP, openField, pass, slay } from './testField';
 

@@ -1,8 +1,8 @@
 import { uniq } from 'es-toolkit';
 import { timer } from '#engine';
-import type { Pair } from '../../config/rows/Row';
-import { SkillEffectPlayer } from '../../d3/effects/SkillEffectPlayer';
-import { EffectSprite } from '../../d3/models/EffectSprite';
+import type { Pair } from '#src/config/rows/Row';
+import { SkillEffectPlayer } from '#src/d3/effects/SkillEffectPlayer';
+import { EffectSprite } from '#src/d3/models/EffectSprite';
 import {
   AnimComp,
   CampType,
@@ -13,11 +13,11 @@ import {
   MovementSystem,
   ROLE_STATE,
   RoleStateComp,
-} from '../../ecs/core';
-import { getMonsterResData, getUnLoadModelRes } from '../../ecs/fighters/fighterResources';
-import { LECSNode } from '../../ecs/LECSNode';
-import { MapUtitl } from '../../map/MapUtitl';
-import { CAMERA_LOOK_AT, SELF_TEAM_LOOK_AT, STAND_P_ID1, STAND_P_ID2 } from '../../map/mapPoints';
+} from '#src/ecs/core';
+import { getMonsterResData, getUnLoadModelRes } from '#src/ecs/fighters/fighterResources';
+import { LECSNode } from '#src/ecs/LECSNode';
+import { MapUtitl } from '#src/map/MapUtitl';
+import { CAMERA_LOOK_AT, SELF_TEAM_LOOK_AT, STAND_P_ID1, STAND_P_ID2 } from '#src/map/mapPoints';
 import type { HpShares } from '../battleTypes';
 import { FieldFightScene } from '../FieldFightScene';
 import { FightDataUtil } from '../FightDataUtil';

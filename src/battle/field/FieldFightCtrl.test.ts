@@ -1,6 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import type { Entity } from '../../ecs/core';
-import { placeOf, whileRunning } from '../../ecs/testCtrl';
+import type { Entity } from '#src/ecs/core';
+import { placeOf, whileRunning } from '#src/ecs/testCtrl';
 import { AutoFightAI } from '../rules/AutoFightAI';
 import { MoveAI } from '../rules/MoveAI';
 import { FieldFightCtrl } from './FieldFightCtrl';

@@ -1,6 +1,6 @@
-import type { FighterResData } from '../../ecs/fighters/fighterResources';
-import { ask } from '../../framework/network/answers';
-import type { Replies } from '../../proto';
+import type { FighterResData } from '#src/ecs/fighters/fighterResources';
+import { ask } from '#src/framework/network/answers';
+import type { Replies } from '#src/proto';
 import { BackField } from './BackField';
 import { FieldStage } from './FieldStage';
 import { FrontField } from './FrontField';

@@ -1,4 +1,4 @@
-import { type FighterResData, getMonsterResData } from '../../ecs/fighters/fighterResources';
+import { type FighterResData, getMonsterResData } from '#src/ecs/fighters/fighterResources';
 import { buildMonsterData, getAFKMonsterDatas, type MonsterData } from '../rules/monsterData';
 
 const none: FighterResData = { skill_ress: [], model_ress: [] };

@@ -1,8 +1,8 @@
 import { timer } from '#engine';
-import { SkillEffectPlayer } from '../../d3/effects/SkillEffectPlayer';
-import { EffectSprite } from '../../d3/models/EffectSprite';
-import type { BaseShowScene } from '../../d3/scene/BaseShowScene';
-import { destroyFigure } from '../../ecs/control/destroyFigure';
+import { SkillEffectPlayer } from '#src/d3/effects/SkillEffectPlayer';
+import { EffectSprite } from '#src/d3/models/EffectSprite';
+import type { BaseShowScene } from '#src/d3/scene/BaseShowScene';
+import { destroyFigure } from '#src/ecs/control/destroyFigure';
 import {
   AnimComp,
   EAFCompType,
@@ -13,11 +13,11 @@ import {
   ROLE_STATE,
   RoleInfoComp,
   RoleStateComp,
-} from '../../ecs/core';
-import { getFighterResData, preloadSkillResV2 } from '../../ecs/fighters/fighterResources';
-import { ask } from '../../framework/network/answers';
-import { MapUtitl } from '../../map/MapUtitl';
-import type { DrawAward, Pt_hangup_bout } from '../../proto';
+} from '#src/ecs/core';
+import { getFighterResData, preloadSkillResV2 } from '#src/ecs/fighters/fighterResources';
+import { ask } from '#src/framework/network/answers';
+import { MapUtitl } from '#src/map/MapUtitl';
+import type { DrawAward, Pt_hangup_bout } from '#src/proto';
 import { PT_ID_FINISH_ONE_BOUT } from '../battleTypes';
 import { FieldFightScene } from '../FieldFightScene';
 import { FightDataUtil } from '../FightDataUtil';

@@ -1,5 +1,5 @@
-import type { Pair } from '../../config/rows/Row';
-import { EAFCompType, type Entity } from '../../ecs/core';
+import type { Pair } from '#src/config/rows/Row';
+import { EAFCompType, type Entity } from '#src/ecs/core';
 import { changeAttValue } from '../rules/attributes';
 import { type AttributeName, RoleAttrMap } from '../rules/RoleAttrMap';
 

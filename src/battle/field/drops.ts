@@ -1,7 +1,7 @@
-import type { BaseShowScene } from '../../d3/scene/BaseShowScene';
-import { EAFCompType, type Entity } from '../../ecs/core';
-import { nodeOf } from '../../ecs/LECSNode';
-import type { DrawAward } from '../../proto';
+import type { BaseShowScene } from '#src/d3/scene/BaseShowScene';
+import { EAFCompType, type Entity } from '#src/ecs/core';
+import { nodeOf } from '#src/ecs/LECSNode';
+import type { DrawAward } from '#src/proto';
 
 const GOLD = 2;
 const GENE_RARE = 3;

@@ -1,10 +1,10 @@
 import { Vector3 } from '#d3';
-import { CameraFollowScript } from '../../d3/CameraFollowScript';
-import { addCompTo } from '../../d3/D3Util';
-import type { BaseShowScene } from '../../d3/scene/BaseShowScene';
-import { EAFCompType, type Entity, FighterComp } from '../../ecs/core';
-import { RenderSystem } from '../../ecs/render/RenderSystem';
-import { MapUtitl } from '../../map/MapUtitl';
+import { CameraFollowScript } from '#src/d3/CameraFollowScript';
+import { addCompTo } from '#src/d3/D3Util';
+import type { BaseShowScene } from '#src/d3/scene/BaseShowScene';
+import { EAFCompType, type Entity, FighterComp } from '#src/ecs/core';
+import { RenderSystem } from '#src/ecs/render/RenderSystem';
+import { MapUtitl } from '#src/map/MapUtitl';
 import type { Point } from '../rules/facing';
 
 /** Looks at a place of the map, as far away as the map asks for and as wide as the team needs. */

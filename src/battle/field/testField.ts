@@ -1,9 +1,9 @@
 import { vi } from 'vitest';
 import { loader } from '#assets';
-import { settle } from '../../d3/testD3';
-import { EAFCompType, type Entity, RoleStateComp } from '../../ecs/core';
-import { openCtrl, run } from '../../ecs/testCtrl';
-import { useTables } from '../../ecs/testTables';
+import { settle } from '#src/d3/testD3';
+import { EAFCompType, type Entity, RoleStateComp } from '#src/ecs/core';
+import { openCtrl, run } from '#src/ecs/testCtrl';
+import { useTables } from '#src/ecs/testTables';
 
 export const MAP = 402101;
 export const STAGE = 200001;

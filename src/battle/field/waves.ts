@@ -1,4 +1,4 @@
-import type { DrawAward } from '../../proto';
+import type { DrawAward } from '#src/proto';
 import type { Point } from '../rules/facing';
 import { MoveAI } from '../rules/MoveAI';
 

@@ -1,4 +1,4 @@
-import type { Id } from '../../proto';
+import type { Id } from '#src/proto';
 import { EBattleCopyType, type HpShares } from '../battleTypes';
 import { MutiPlayerBossBattle } from '../boss/MutiPlayerBossBattle';
 import type { PlayerEntry, PlayerRecord } from '../boss/playerFighter';

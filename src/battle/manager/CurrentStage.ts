@@ -1,6 +1,6 @@
 import { Signal } from '#engine';
-import { ask } from '../../framework/network/answers';
-import type { Replies } from '../../proto';
+import { ask } from '#src/framework/network/answers';
+import type { Replies } from '#src/proto';
 
 export type StageRow = Tables['cfg_instanceplot'];
 

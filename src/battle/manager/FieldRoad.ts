@@ -1,6 +1,6 @@
-import { MainViewState } from '../../Bus/MainView/mainTypes';
-import { FIELD_VIEW_ID } from '../../config/viewIds';
-import { showRefusal } from '../../ui/tips/refusals';
+import { MainViewState } from '#src/Bus/MainView/mainTypes';
+import { FIELD_VIEW_ID } from '#src/config/viewIds';
+import { showRefusal } from '#src/ui/tips/refusals';
 import { EBattleCopyType } from '../battleTypes';
 import { MatchDetailsUIView } from '../screens/MatchDetailsUIView';
 import type { BattleParts } from './BattleParts';

@@ -1,5 +1,5 @@
-import type { SpecialEfConfig } from '../../d3/effects/specialEfBudget';
-import type { Entity } from '../../ecs/core';
+import type { SpecialEfConfig } from '#src/d3/effects/specialEfBudget';
+import type { Entity } from '#src/ecs/core';
 import type { EBattleCopyType } from '../battleTypes';
 import { BattleStunt } from '../stunts/BattleStunt';
 

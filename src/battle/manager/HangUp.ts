@@ -1,7 +1,7 @@
 import { Signal } from '#engine';
-import { HangUpDropUIView } from '../../Bus/HangUp/HangUpDropUIView';
-import { TopFrameUIView } from '../../Bus/MainView/TopFrameUIView';
-import { showRefusal } from '../../ui/tips/refusals';
+import { HangUpDropUIView } from '#src/Bus/HangUp/HangUpDropUIView';
+import { TopFrameUIView } from '#src/Bus/MainView/TopFrameUIView';
+import { showRefusal } from '#src/ui/tips/refusals';
 import type { BattleModel } from '../BattleModel';
 
 /** What the heroes earn while the player does other things. */

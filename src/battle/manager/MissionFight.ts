@@ -1,6 +1,6 @@
-import { SUCCESS } from '../../framework/network/answers';
-import type { Pt_war_command } from '../../proto';
-import { showRefusal } from '../../ui/tips/refusals';
+import { SUCCESS } from '#src/framework/network/answers';
+import type { Pt_war_command } from '#src/proto';
+import { showRefusal } from '#src/ui/tips/refusals';
 import { EBattleCopyType, WarResult } from '../battleTypes';
 import { BattleUIView } from '../screens/BattleUIView';
 import { MatchResultUIView } from '../screens/MatchResultUIView';

@@ -1,4 +1,4 @@
-import type { Cell, Pair } from '../../config/rows/Row';
+import type { Cell, Pair } from '#src/config/rows/Row';
 
 export interface Gains {
   /** [currency, amount] */

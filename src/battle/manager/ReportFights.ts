@@ -1,4 +1,4 @@
-import type { Id, Pt_fighter_data, Pt_WarHeroAtt, Pt_war_command } from '../../proto';
+import type { Id, Pt_fighter_data, Pt_WarHeroAtt, Pt_war_command } from '#src/proto';
 import { type CommandFightConfig, EBattleCopyType, type OnHpUpdate } from '../battleTypes';
 import type { SideHero, SideInfo } from '../fighterConfigs';
 import type { BattleParts } from './BattleParts';

@@ -1,7 +1,7 @@
-import { TalkGate } from '../../Bus/Task/TalkGate';
-import { SUCCESS } from '../../framework/network/answers';
-import type { Pt_war_command } from '../../proto';
-import { showRefusal } from '../../ui/tips/refusals';
+import { TalkGate } from '#src/Bus/Task/TalkGate';
+import { SUCCESS } from '#src/framework/network/answers';
+import type { Pt_war_command } from '#src/proto';
+import { showRefusal } from '#src/ui/tips/refusals';
 import { EBattleCopyType, WarResult } from '../battleTypes';
 import { FIELD_FIGHT_STATE } from '../field/fieldStates';
 import { BattleUIView } from '../screens/BattleUIView';

@@ -1,7 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import { EAFCompType } from '../../ecs/core';
-import { giveNode, placeOf, warHero, whileRunning } from '../../ecs/testCtrl';
-import type { Pt_b, Pt_war_command } from '../../proto';
+import { EAFCompType } from '#src/ecs/core';
+import { giveNode, placeOf, warHero, whileRunning } from '#src/ecs/testCtrl';
+import type { Pt_b, Pt_war_command } from '#src/proto';
 import { BEETLE, MAP, openField, pass } from '../field/testField';
 import { CommandFightCtrl } from './CommandFightCtrl';
 import { CommandFightState } from './CommandFightState';

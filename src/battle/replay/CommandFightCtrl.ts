@@ -1,7 +1,7 @@
 import { uniq } from 'es-toolkit';
-import { SkillEffectPlayer } from '../../d3/effects/SkillEffectPlayer';
-import { resetSpecialEfConfig } from '../../d3/effects/specialEfBudget';
-import { EffectSprite } from '../../d3/models/EffectSprite';
+import { SkillEffectPlayer } from '#src/d3/effects/SkillEffectPlayer';
+import { resetSpecialEfConfig } from '#src/d3/effects/specialEfBudget';
+import { EffectSprite } from '#src/d3/models/EffectSprite';
 import {
   AnimComp,
   CampType,
@@ -13,10 +13,10 @@ import {
   ROLE_STATE,
   RoleInfoComp,
   RoleStateComp,
-} from '../../ecs/core';
-import { getFighterResData } from '../../ecs/fighters/fighterResources';
-import { LECSNode } from '../../ecs/LECSNode';
-import type { Pt_WarHeroAtt, Pt_war_command } from '../../proto';
+} from '#src/ecs/core';
+import { getFighterResData } from '#src/ecs/fighters/fighterResources';
+import { LECSNode } from '#src/ecs/LECSNode';
+import type { Pt_WarHeroAtt, Pt_war_command } from '#src/proto';
 import type { CommandFightConfig, OnHpUpdate } from '../battleTypes';
 import { FieldFightScene } from '../FieldFightScene';
 import { FightDataUtil } from '../FightDataUtil';

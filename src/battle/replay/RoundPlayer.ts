@@ -1,8 +1,8 @@
 import { partition } from 'es-toolkit';
 import { timer } from '#engine';
-import { coolDownSpecialEfCd, type SpecialEfConfig } from '../../d3/effects/specialEfBudget';
-import { CampType, EAFCompType, type Entity } from '../../ecs/core';
-import type { Pt_b } from '../../proto';
+import { coolDownSpecialEfCd, type SpecialEfConfig } from '#src/d3/effects/specialEfBudget';
+import { CampType, EAFCompType, type Entity } from '#src/ecs/core';
+import type { Pt_b } from '#src/proto';
 import type { OnHpUpdate } from '../battleTypes';
 import { hpSharesOf } from '../hpShares';
 import { AutoFightAI } from '../rules/AutoFightAI';

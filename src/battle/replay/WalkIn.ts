@@ -1,4 +1,4 @@
-import { EAFCompType, type Entity, MovementSystem } from '../../ecs/core';
+import { EAFCompType, type Entity, MovementSystem } from '#src/ecs/core';
 import type { Point } from '../rules/facing';
 
 /** Lets fighters walk to their places, until the last one is there. */

@@ -1,5 +1,5 @@
-import { MapUtitl } from '../../map/MapUtitl';
-import { BORN_P_ID, BORN_P_ID2, CAMERA_LOOK_AT, STAND_P_ID1, STAND_P_ID2 } from '../../map/mapPoints';
+import { MapUtitl } from '#src/map/MapUtitl';
+import { BORN_P_ID, BORN_P_ID2, CAMERA_LOOK_AT, STAND_P_ID1, STAND_P_ID2 } from '#src/map/mapPoints';
 import type { Point } from '../rules/facing';
 
 /** Where both teams come in, where they stand, and what the camera looks at. */

@@ -1,6 +1,6 @@
 import { beforeEach, expect, test } from 'vitest';
-import { EAFCompType, type Entity, getRoleHudComp, HUD_TYPE, port, ROLE_STATE, RoleStateComp } from '../../ecs/core';
-import { type Draft, type Pt_b, skarnvel_pt } from '../../proto';
+import { EAFCompType, type Entity, getRoleHudComp, HUD_TYPE, port, ROLE_STATE, RoleStateComp } from '#src/ecs/core';
+import { type Draft, type Pt_b, skarnvel_pt } from '#src/proto';
 import { AutoFightAI } from './AutoFightAI';
 import { type EnemyDeath, fightPort } from './fightPort';
 import { PassiveTriggerType } from './skillEnums';

@@ -1,4 +1,4 @@
-import { CampType, EAFCompType, type ECSWorld, type Entity } from '../../ecs/core';
+import { CampType, EAFCompType, type ECSWorld, type Entity } from '#src/ecs/core';
 import { BuffProcceser } from './BuffProcceser';
 import { SkillProcceser } from './SkillProcceser';
 import type { SpecialEfConfig } from './SpecialEfConfig';

@@ -1,5 +1,5 @@
-import { EAFCompType, type Entity, port } from '../../ecs/core';
-import type { Pt_buff_log, Pt_c, Pt_fight_log, Pt_fighter_att_log, Pt_skill_log } from '../../proto';
+import { EAFCompType, type Entity, port } from '#src/ecs/core';
+import type { Pt_buff_log, Pt_c, Pt_fight_log, Pt_fighter_att_log, Pt_skill_log } from '#src/proto';
 import type { FighterData } from './FighterConfig';
 import { rowOf } from './fightTables';
 import { type AttributeName, RoleAttrMap } from './RoleAttrMap';

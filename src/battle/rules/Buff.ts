@@ -1,6 +1,6 @@
-import type { Pair } from '../../config/rows/Row';
-import type { StateV2Row } from '../../config/rows/stateV2';
-import type { Entity } from '../../ecs/core';
+import type { Pair } from '#src/config/rows/Row';
+import type { StateV2Row } from '#src/config/rows/stateV2';
+import type { Entity } from '#src/ecs/core';
 
 /** Columns `function_type`, `gain_type` and `overlay_type` of the state table. */
 export enum BuffFunctionType {

@@ -1,4 +1,4 @@
-import { combat } from '../../ecs/core';
+import { combat } from '#src/ecs/core';
 import { calculBuffEffectValue, effectiveBuffAtt, getBuffDurationAddRateAndExtraOverlayer } from './buffs/application';
 import { addBuff, dealBuffTime, onEntityDead, removeBuff } from './buffs/carrying';
 import { addBuffEf, getBuffEfResData, removeBuffEf } from './buffs/effects';

@@ -1,5 +1,5 @@
-import type { Id } from '../../proto/int64';
-import type { Pt_SkillItem } from '../../proto/messages';
+import type { Id } from '#src/proto/int64';
+import type { Pt_SkillItem } from '#src/proto/messages';
 import type { AttributeRecord } from './RoleAttrMap';
 
 /** A skill that a fighter brings. Local fighters name no more than the skill and its level. */

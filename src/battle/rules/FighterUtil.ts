@@ -8,7 +8,7 @@ import {
   ROLE_STATE,
   RoleInfoComp,
   RoleStateComp,
-} from '../../ecs/core';
+} from '#src/ecs/core';
 import type { SkillItem } from './SkillItem';
 import { PassiveTriggerType } from './skillEnums';
 

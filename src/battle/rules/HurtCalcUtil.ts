@@ -1,4 +1,4 @@
-import type { FighterComp } from '../../ecs/core';
+import type { FighterComp } from '#src/ecs/core';
 import type { FighterData } from './FighterConfig';
 import type { AttributeName } from './RoleAttrMap';
 import { HurtType } from './skillEnums';

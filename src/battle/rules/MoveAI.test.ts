@@ -1,5 +1,5 @@
 import { beforeEach, expect, test } from 'vitest';
-import { EAFCompType, type Entity, MOTION_STATE, MovementSystem, port } from '../../ecs/core';
+import { EAFCompType, type Entity, MOTION_STATE, MovementSystem, port } from '#src/ecs/core';
 import { CollisionUtil } from './CollisionUtil';
 import type { Point } from './facing';
 import { MoveAI } from './MoveAI';

@@ -1,4 +1,4 @@
-import { EAFCompType, type ECSWorld, type Entity, MOTION_STATE, MovementSystem } from '../../ecs/core';
+import { EAFCompType, type ECSWorld, type Entity, MOTION_STATE, MovementSystem } from '#src/ecs/core';
 import { CollisionUtil } from './CollisionUtil';
 import { getPosInTarCircle, getTarRotation, type Point, setRotation } from './facing';
 import { MathUtil, roundTo } from './MathUtil';

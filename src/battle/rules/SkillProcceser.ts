@@ -1,4 +1,4 @@
-import { combat } from '../../ecs/core';
+import { combat } from '#src/ecs/core';
 import { getSkillById } from './SkillState';
 import * as acts from './skills/acts';
 import * as choice from './skills/choice';

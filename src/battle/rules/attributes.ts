@@ -1,7 +1,7 @@
-import type { HeroRow } from '../../config/rows/hero';
-import type { MonsterRow } from '../../config/rows/monster';
-import type { Pair } from '../../config/rows/Row';
-import type { Pt_AttList } from '../../proto';
+import type { HeroRow } from '#src/config/rows/hero';
+import type { MonsterRow } from '#src/config/rows/monster';
+import type { Pair } from '#src/config/rows/Row';
+import type { Pt_AttList } from '#src/proto';
 import type { FighterData } from './FighterConfig';
 import { fightSources, rowOf, rowsOf } from './fightTables';
 import { type AttributeName, RoleAttrMap } from './RoleAttrMap';

@@ -1,5 +1,5 @@
-import { EAFCompType, type Entity } from '../../ecs/core';
-import type { Pt_pet } from '../../proto';
+import { EAFCompType, type Entity } from '#src/ecs/core';
+import type { Pt_pet } from '#src/proto';
 import { attList2AttObj, inheritBaseAtt } from './attributes';
 import type { FighterConfig, SkillEntry } from './FighterConfig';
 import { rowOf } from './fightTables';

@@ -1,6 +1,6 @@
-import type { BenchLine } from '../../../tools/bench/BenchLine';
-import { MovementSystem } from '../../ecs/core';
-import { tick } from '../../ecs/core/testWorld';
+import { MovementSystem } from '#src/ecs/core';
+import { tick } from '#src/ecs/core/testWorld';
+import type { BenchLine } from '#tools/bench/BenchLine';
 import { AutoFightAI } from './AutoFightAI';
 import type { FighterData } from './FighterConfig';
 import { TestFight } from './testFighters';

@@ -1,6 +1,6 @@
 import { afterAll, beforeEach, expect, test } from 'vitest';
-import { dataFileOf } from '../../config/fixture';
-import { readTables } from '../../config/tableSet';
+import { dataFileOf } from '#src/config/fixture';
+import { readTables } from '#src/config/tableSet';
 import {
   addTmpAtt,
   buildHeroFighterData,

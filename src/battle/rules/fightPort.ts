@@ -1,5 +1,5 @@
-import type { ECSWorld, Entity } from '../../ecs/core';
-import type { Id, Pt_c } from '../../proto';
+import type { ECSWorld, Entity } from '#src/ecs/core';
+import type { Id, Pt_c } from '#src/proto';
 import type { Point } from './facing';
 import type { SkillItem } from './SkillItem';
 import { type SkillPort, unseenSkills } from './skillPort';

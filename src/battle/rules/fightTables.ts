@@ -1,5 +1,5 @@
-import type { Key } from '../../config/ConfigTable';
-import type { TableSet } from '../../config/tableSet';
+import type { Key } from '#src/config/ConfigTable';
+import type { TableSet } from '#src/config/tableSet';
 
 type LogLine = (text: string, ...values: unknown[]) => void;
 

@@ -1,5 +1,5 @@
-import { evalFormula } from '../../config/formula';
-import type { Formula } from '../../config/rows/Row';
+import { evalFormula } from '#src/config/formula';
+import type { Formula } from '#src/config/rows/Row';
 import { fightSources } from './fightTables';
 import type { AttributeRecord } from './RoleAttrMap';
 

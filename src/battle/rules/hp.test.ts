@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { port, ROLE_STATE, RoleStateComp } from '../../ecs/core';
+import { port, ROLE_STATE, RoleStateComp } from '#src/ecs/core';
 import type { FighterData } from './FighterConfig';
 import { FighterUtil } from './FighterUtil';
 import { HurtCalcUtil } from './HurtCalcUtil';

@@ -1,7 +1,7 @@
-import type { HeroRow } from '../../config/rows/hero';
-import type { InstanceplotRow } from '../../config/rows/instanceplot';
-import type { MonsterRow } from '../../config/rows/monster';
-import type { Cell, Pair } from '../../config/rows/Row';
+import type { HeroRow } from '#src/config/rows/hero';
+import type { InstanceplotRow } from '#src/config/rows/instanceplot';
+import type { MonsterRow } from '#src/config/rows/monster';
+import type { Cell, Pair } from '#src/config/rows/Row';
 import { buildMonsterAttData } from './attributes';
 import type { FighterData, SuppressData } from './FighterConfig';
 import { fightSources, rowOf } from './fightTables';

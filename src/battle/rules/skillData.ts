@@ -1,4 +1,4 @@
-import type { SkillV2Row } from '../../config/rows/skillV2';
+import type { SkillV2Row } from '#src/config/rows/skillV2';
 import type { Buff } from './Buff';
 import { fightSources, rowOf } from './fightTables';
 import type { SkillAct, SkillItem } from './SkillItem';

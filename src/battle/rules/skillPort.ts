@@ -1,4 +1,4 @@
-import type { Entity } from '../../ecs/core';
+import type { Entity } from '#src/ecs/core';
 import type { SkillEffect } from './SkillEffect';
 
 /** Who uses a skill on whom. */

@@ -1,5 +1,5 @@
-import { dataFileOf, type FixtureRows } from '../../config/fixture';
-import { readTables } from '../../config/tableSet';
+import { dataFileOf, type FixtureRows } from '#src/config/fixture';
+import { readTables } from '#src/config/tableSet';
 import {
   AnimComp,
   EAFCompType,
@@ -11,8 +11,8 @@ import {
   ROLE_TYPE,
   RoleInfoComp,
   RoleStateComp,
-} from '../../ecs/core';
-import { addWalker, createTestWorld } from '../../ecs/core/testWorld';
+} from '#src/ecs/core';
+import { addWalker, createTestWorld } from '#src/ecs/core/testWorld';
 import type { FighterData, SuppressData } from './FighterConfig';
 import type { Point } from './facing';
 import { fightSources } from './fightTables';

@@ -1,10 +1,10 @@
 import { timer } from '#engine';
-import { twoDigits } from '../../framework/time/twoDigits';
-import { EngineUtil } from '../../ui/EngineUtil';
-import { LayerType } from '../../ui/layers/LayerType';
-import { BattleViewUI } from '../../ui/scenes/battle/BattleViewUI';
-import { buttonFeedback } from '../../ui/tips/buttonFeedback';
-import { UIPanel } from '../../ui/view/UIPanel';
+import { twoDigits } from '#src/framework/time/twoDigits';
+import { EngineUtil } from '#src/ui/EngineUtil';
+import { LayerType } from '#src/ui/layers/LayerType';
+import { BattleViewUI } from '#src/ui/scenes/battle/BattleViewUI';
+import { buttonFeedback } from '#src/ui/tips/buttonFeedback';
+import { UIPanel } from '#src/ui/view/UIPanel';
 
 /** Lies over a stage's or task's fight: how long that may take, and the way out. */
 export class BattleUIView extends UIPanel<BattleViewUI> {

@@ -1,8 +1,8 @@
-import { ResConfig } from '../../config/ResConfig';
-import { EngineUtil } from '../../ui/EngineUtil';
-import { LayerType } from '../../ui/layers/LayerType';
-import { CommonRoleInfoViewUI } from '../../ui/scenes/CommonPopUp/CommonRoleInfoViewUI';
-import { UIPanel } from '../../ui/view/UIPanel';
+import { ResConfig } from '#src/config/ResConfig';
+import { EngineUtil } from '#src/ui/EngineUtil';
+import { LayerType } from '#src/ui/layers/LayerType';
+import { CommonRoleInfoViewUI } from '#src/ui/scenes/CommonPopUp/CommonRoleInfoViewUI';
+import { UIPanel } from '#src/ui/view/UIPanel';
 import { SkillType } from '../rules/skillEnums';
 import { openSkillsOnTap, type ShownSkill, showSkills } from './skillList';
 

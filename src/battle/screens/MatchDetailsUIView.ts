@@ -1,10 +1,10 @@
 import { Ease, Tween } from '#engine';
-import { cellsOf } from '../../Bus/Common/listCells';
-import { ResConfig } from '../../config/ResConfig';
-import { EngineUtil } from '../../ui/EngineUtil';
-import { LayerType } from '../../ui/layers/LayerType';
-import { MatchDetailsViewUI } from '../../ui/scenes/battle/MatchDetailsViewUI';
-import { UIPanel } from '../../ui/view/UIPanel';
+import { cellsOf } from '#src/Bus/Common/listCells';
+import { ResConfig } from '#src/config/ResConfig';
+import { EngineUtil } from '#src/ui/EngineUtil';
+import { LayerType } from '#src/ui/layers/LayerType';
+import { MatchDetailsViewUI } from '#src/ui/scenes/battle/MatchDetailsViewUI';
+import { UIPanel } from '#src/ui/view/UIPanel';
 import type { StageRow } from '../manager/CurrentStage';
 import { CommonRoleInfoView, type RoleLook } from './CommonRoleInfoView';
 import { currencyReward, drawRewards, itemReward } from './rewards';

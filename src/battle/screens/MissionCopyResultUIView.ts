@@ -1,10 +1,10 @@
-import type { PopUpWindowComp } from '../../Bus/Common/PopUpWindowComp';
-import { popUpOf } from '../../Bus/Common/popUpOf';
-import { ResConfig } from '../../config/ResConfig';
-import { EngineUtil } from '../../ui/EngineUtil';
-import { LayerType } from '../../ui/layers/LayerType';
-import { TaskCopyResultViewUI } from '../../ui/scenes/Task/TaskCopyResultViewUI';
-import { UIPanel } from '../../ui/view/UIPanel';
+import type { PopUpWindowComp } from '#src/Bus/Common/PopUpWindowComp';
+import { popUpOf } from '#src/Bus/Common/popUpOf';
+import { ResConfig } from '#src/config/ResConfig';
+import { EngineUtil } from '#src/ui/EngineUtil';
+import { LayerType } from '#src/ui/layers/LayerType';
+import { TaskCopyResultViewUI } from '#src/ui/scenes/Task/TaskCopyResultViewUI';
+import { UIPanel } from '#src/ui/view/UIPanel';
 import { WarResult } from '../battleTypes';
 import { drawRewards, showGains } from './rewards';
 

@@ -1,11 +1,11 @@
 import type { List } from '#engine';
-import { cellsOf } from '../../Bus/Common/listCells';
-import { ItemType } from '../../config/itemKinds';
-import { rareFrameSrc } from '../../config/quality';
-import type { Pair } from '../../config/rows/Row';
-import { GameUtil } from '../../framework/game/GameUtil';
-import { FormatUtil } from '../../framework/util/FormatUtil';
-import { showNode } from '../../ui/children';
+import { cellsOf } from '#src/Bus/Common/listCells';
+import { ItemType } from '#src/config/itemKinds';
+import { rareFrameSrc } from '#src/config/quality';
+import type { Pair } from '#src/config/rows/Row';
+import { GameUtil } from '#src/framework/game/GameUtil';
+import { FormatUtil } from '#src/framework/util/FormatUtil';
+import { showNode } from '#src/ui/children';
 import type { Gains } from '../manager/Outcome';
 
 /** Of the list of gains. More than these cells scroll. */

@@ -1,6 +1,6 @@
 import type { Image, Label, List } from '#engine';
-import { cellsOf } from '../../Bus/Common/listCells';
-import { GameUtil } from '../../framework/game/GameUtil';
+import { cellsOf } from '#src/Bus/Common/listCells';
+import { GameUtil } from '#src/framework/game/GameUtil';
 
 /** A skill, with what fills its cell. */
 export interface ShownSkill {

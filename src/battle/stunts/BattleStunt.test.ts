@@ -1,11 +1,11 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { NodeEvent, stage, timer } from '#engine';
-import { CameraFollowScript } from '../../d3/CameraFollowScript';
-import { addCompTo } from '../../d3/D3Util';
-import { BaseShowScene } from '../../d3/scene/BaseShowScene';
-import { frame } from '../../d3/testD3';
-import { ECSWorld } from '../../ecs/core';
-import { openCtrl, whileRunning } from '../../ecs/testCtrl';
+import { CameraFollowScript } from '#src/d3/CameraFollowScript';
+import { addCompTo } from '#src/d3/D3Util';
+import { BaseShowScene } from '#src/d3/scene/BaseShowScene';
+import { frame } from '#src/d3/testD3';
+import { ECSWorld } from '#src/ecs/core';
+import { openCtrl, whileRunning } from '#src/ecs/testCtrl';
 import { BattleStunt } from './BattleStunt';
 
 const { BLACKSCREEN, SCREENVIBRATE, TIMESCALE } = BattleStunt.STUNTID;

@@ -1,4 +1,4 @@
-import type { Entity } from '../../ecs/core';
+import type { Entity } from '#src/ecs/core';
 import { BlackScreen } from './BlackScreen';
 import { DragRotation } from './DragRotation';
 import { LightUp } from './LightUp';

@@ -1,4 +1,4 @@
-import { D3SpriteCtrl } from '../../d3/models/D3SpriteCtrl';
+import { D3SpriteCtrl } from '#src/d3/models/D3SpriteCtrl';
 
 const FILE = 'd3Res/d3Effects/black_ground.lh';
 /** In front of the camera. */

@@ -1,6 +1,6 @@
 import { NodeEvent, type NodePointerEvent, stage } from '#engine';
-import { CameraFollowScript } from '../../d3/CameraFollowScript';
-import type { Entity } from '../../ecs/core';
+import { CameraFollowScript } from '#src/d3/CameraFollowScript';
+import type { Entity } from '#src/ecs/core';
 
 /** What the HUD's root tells of the pointer. */
 const POINTER_EVENT = 'mouse_stage';

@@ -1,6 +1,6 @@
 import type { Material3D, Sprite3D } from '#d3';
-import type { Entity } from '../../ecs/core';
-import { nodeOf } from '../../ecs/LECSNode';
+import type { Entity } from '#src/ecs/core';
+import { nodeOf } from '#src/ecs/LECSNode';
 
 /** After the black screen. */
 const LATE_QUEUE = 3001;

@@ -1,9 +1,9 @@
 import { Camera3D, createPlane, RenderTexture, type Scene3D, type Sprite3D } from '#d3';
 import { stage } from '#engine';
-import { Material_MotionBlur } from '../../d3/materials/MotionBlur';
-import type { Entity } from '../../ecs/core';
-import { nodeOf } from '../../ecs/LECSNode';
-import { EGFEventType } from '../../framework/events/GEventMgr';
+import { Material_MotionBlur } from '#src/d3/materials/MotionBlur';
+import type { Entity } from '#src/ecs/core';
+import { nodeOf } from '#src/ecs/LECSNode';
+import { EGFEventType } from '#src/framework/events/GEventMgr';
 
 /** Only the blurred picture lies there. */
 const LAYER = 5;

@@ -1,6 +1,6 @@
 import type { Camera3D, Vector3 } from '#d3';
-import { CameraFollowScript } from '../../d3/CameraFollowScript';
-import { ECSWorld } from '../../ecs/core';
+import { CameraFollowScript } from '#src/d3/CameraFollowScript';
+import { ECSWorld } from '#src/ecs/core';
 
 /** Moves the camera to and fro along its view. */
 export class Vibration {

@@ -1,8 +1,8 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import type { View3D } from '#d3';
 import { Image, NodeEvent, stage } from '#engine';
-import { UID3ModelShowComp } from '../../Bus/Common/UID3ModelShowComp';
-import { useTables } from '../../ecs/testTables';
+import { UID3ModelShowComp } from '#src/Bus/Common/UID3ModelShowComp';
+import { useTables } from '#src/ecs/testTables';
 import type { AnimModelCtrl } from '../models/AnimModelCtrl';
 import { openD3, settle } from '../testD3';
 import { UIModelShowScene } from './UIModelShowScene';

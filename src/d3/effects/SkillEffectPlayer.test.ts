@@ -1,8 +1,8 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { stage } from '#engine';
-import type { SkillEffect } from '../../battle/rules/SkillEffect';
-import { ECSWorld } from '../../ecs/core';
-import { useTables } from '../../ecs/testTables';
+import type { SkillEffect } from '#src/battle/rules/SkillEffect';
+import { ECSWorld } from '#src/ecs/core';
+import { useTables } from '#src/ecs/testTables';
 import { AnimModelCtrl } from '../models/AnimModelCtrl';
 import { EffectSprite } from '../models/EffectSprite';
 import { BaseShowScene } from '../scene/BaseShowScene';

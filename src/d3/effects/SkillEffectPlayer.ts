@@ -1,7 +1,7 @@
 import { type Scene3D, Sprite3D, type Vector3 } from '#d3';
 import { timer } from '#engine';
-import type { BindNodeEf, BulletEf, MutiInsEf, SkillEffect } from '../../battle/rules/SkillEffect';
-import { ECSWorld } from '../../ecs/core';
+import type { BindNodeEf, BulletEf, MutiInsEf, SkillEffect } from '#src/battle/rules/SkillEffect';
+import { ECSWorld } from '#src/ecs/core';
 import type { AnimModelCtrl } from '../models/AnimModelCtrl';
 import { EffectSprite } from '../models/EffectSprite';
 import { SpriteUse } from '../models/SpriteUse';

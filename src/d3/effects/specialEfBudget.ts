@@ -1,11 +1,11 @@
-import type { SpecialEfConfig } from '../../battle/rules/SpecialEfConfig';
+import type { SpecialEfConfig } from '#src/battle/rules/SpecialEfConfig';
 
 export {
   checkCanPlaySpecialEf,
   coolDownSpecialEfCd,
   type SpecialEfConfig,
   useSpecialEfPlayTime,
-} from '../../battle/rules/SpecialEfConfig';
+} from '#src/battle/rules/SpecialEfConfig';
 
 export function resetSpecialEfConfig(config: SpecialEfConfig): void {
   const settingOf = (id: string): number => Number(m.st.generalCfgItem(id)?.value) || 0;

@@ -3,7 +3,7 @@ import { beforeAll, expect, test } from 'vitest';
 import { loader } from '#assets';
 import { Camera3D, createBox, materialTypes, Scene3D, Sprite3D, Texture3D, Vector4 } from '#d3';
 import { stage } from '#engine';
-import * as materials from '.';
+import * as materials from './index';
 
 const sources: Record<string, string[]> = {
   Material_PBR: ['MatCapPBR_Pass1', 'MatCapPBR_Pass2'],

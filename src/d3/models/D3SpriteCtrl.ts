@@ -1,6 +1,6 @@
 import type { Scene3D, Sprite3D, Vector3 } from '#d3';
 import { timer } from '#engine';
-import type { IPoolObj } from '../../ui/pool/PoolMgr';
+import type { IPoolObj } from '#src/ui/pool/PoolMgr';
 
 /** Wraps a sprite of a loaded prefab, for a pool. While it is in use the prefab stays loaded. */
 export class D3SpriteCtrl implements IPoolObj {

@@ -1,9 +1,9 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { Sprite3D, Vector3 } from '#d3';
 import { stage, timer } from '#engine';
-import { EAFCompType, type Entity, getBaseComp, NODE, ROLE_TYPE, RoleInfoComp } from '../../ecs/core';
-import { LECSNode } from '../../ecs/LECSNode';
-import { useTables } from '../../ecs/testTables';
+import { EAFCompType, type Entity, getBaseComp, NODE, ROLE_TYPE, RoleInfoComp } from '#src/ecs/core';
+import { LECSNode } from '#src/ecs/LECSNode';
+import { useTables } from '#src/ecs/testTables';
 import { EffectSprite } from '../models/EffectSprite';
 import { type DropEnd, SceneEvent } from '../sceneEvents';
 import { frame, openD3, settle } from '../testD3';

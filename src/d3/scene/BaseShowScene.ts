@@ -1,8 +1,8 @@
 import { loader } from '#assets';
 import { Animator, type Camera3D, type Scene3D, type Sprite3D, type Vector3 } from '#d3';
 import { DisplayNode, stage, timer } from '#engine';
-import { EAFCompType, type Entity, NODE } from '../../ecs/core';
-import { LayerType } from '../../ui/layers/LayerType';
+import { EAFCompType, type Entity, NODE } from '#src/ecs/core';
+import { LayerType } from '#src/ui/layers/LayerType';
 import { D3SpriteCtrl } from '../models/D3SpriteCtrl';
 import { EffectSprite } from '../models/EffectSprite';
 import { takeSprite } from '../models/takeSprite';

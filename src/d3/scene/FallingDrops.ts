@@ -1,6 +1,6 @@
 import type { Vector3 } from '#d3';
 import { timer } from '#engine';
-import { rareDropEffect } from '../../config/quality';
+import { rareDropEffect } from '#src/config/quality';
 import { EffectSprite } from '../models/EffectSprite';
 import { type DropEnd, SceneEvent } from '../sceneEvents';
 import type { BaseShowScene } from './BaseShowScene';

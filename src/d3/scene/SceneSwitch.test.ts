@@ -2,7 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { loader } from '#assets';
 import { variants } from '#d3';
 import { stage } from '#engine';
-import { UIBaseComp } from '../../ui/view/UIBaseComp';
+import { UIBaseComp } from '#src/ui/view/UIBaseComp';
 import { SceneEvent } from '../sceneEvents';
 import { frame, openD3, settle, until } from '../testD3';
 import { BaseShowScene, type ShowSceneClass } from './BaseShowScene';

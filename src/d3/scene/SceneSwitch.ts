@@ -1,5 +1,5 @@
 import type { Scene3D } from '#d3';
-import type { ViewClass } from '../../ui/view/UIBaseComp';
+import type { ViewClass } from '#src/ui/view/UIBaseComp';
 import { SceneEvent } from '../sceneEvents';
 import type { BaseShowScene, ShowSceneClass } from './BaseShowScene';
 import { type SceneLoad, SceneOpening } from './SceneOpening';

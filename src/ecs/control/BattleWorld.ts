@@ -1,6 +1,6 @@
 import { Sprite } from '#engine';
-import type { BaseShowScene } from '../../d3/scene/BaseShowScene';
-import { LayerType } from '../../ui/layers/LayerType';
+import type { BaseShowScene } from '#src/d3/scene/BaseShowScene';
+import { LayerType } from '#src/ui/layers/LayerType';
 import { ECSWorld, MovementSystem, type ROLE_TYPE, SpecialMoveSystem } from '../core';
 import { EngineECSProcesser } from '../EngineECSProcesser';
 import { HUDSystem } from '../hud/HUDSystem';

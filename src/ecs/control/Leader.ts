@@ -1,5 +1,5 @@
-import type { Point } from '../../battle/rules/facing';
-import type { Id } from '../../proto';
+import type { Point } from '#src/battle/rules/facing';
+import type { Id } from '#src/proto';
 import { EAFCompType, type Entity, MotionCtrlComp, MovementSystem, RoleInfoComp, RoleStateComp } from '../core';
 import { EntityCreator } from '../EntityCreator';
 import { getUnLoadModelRes } from '../fighters/fighterResources';

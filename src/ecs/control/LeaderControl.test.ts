@@ -1,8 +1,8 @@
 import { afterAll, beforeEach, expect, test, vi } from 'vitest';
 import { DisplayNode, stage } from '#engine';
-import { restoreAll } from '../../framework/testRestore';
-import { LayerType } from '../../ui/layers/LayerType';
-import { UIPanel } from '../../ui/view/UIPanel';
+import { restoreAll } from '#src/framework/testRestore';
+import { LayerType } from '#src/ui/layers/LayerType';
+import { UIPanel } from '#src/ui/view/UIPanel';
 import type { Entity } from '../core';
 import type { ECSCtrl } from '../ECSCtrl';
 import type { MultiPlayerShowScene } from '../MultiPlayerShowScene';

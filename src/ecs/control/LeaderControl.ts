@@ -1,6 +1,6 @@
 import { type DisplayNode, NodeEvent, type NodePointerEvent } from '#engine';
-import { LayerType } from '../../ui/layers/LayerType';
-import { UIEventKey } from '../../ui/view/UIEventKey';
+import { LayerType } from '#src/ui/layers/LayerType';
+import { UIEventKey } from '#src/ui/view/UIEventKey';
 import { MovementSystem } from '../core';
 import type { EntitySync } from '../EntitySync';
 import { RockerView } from '../RockerView';

@@ -1,8 +1,8 @@
-import { getPosInTarCircle, type Point } from '../../battle/rules/facing';
-import { MapUtitl } from '../../map/MapUtitl';
-import { LayerType } from '../../ui/layers/LayerType';
-import { UIEventKey } from '../../ui/view/UIEventKey';
-import { UIPanel } from '../../ui/view/UIPanel';
+import { getPosInTarCircle, type Point } from '#src/battle/rules/facing';
+import { MapUtitl } from '#src/map/MapUtitl';
+import { LayerType } from '#src/ui/layers/LayerType';
+import { UIEventKey } from '#src/ui/view/UIEventKey';
+import { UIPanel } from '#src/ui/view/UIPanel';
 import { MovementSystem } from '../core';
 import type { EntitySync } from '../EntitySync';
 import { MultiPlayerShowScene } from '../MultiPlayerShowScene';

@@ -1,5 +1,5 @@
-import type { MapPointGroup } from '../../map/MapFile';
-import { MapUtitl } from '../../map/MapUtitl';
+import type { MapPointGroup } from '#src/map/MapFile';
+import { MapUtitl } from '#src/map/MapUtitl';
 import {
   AnimComp,
   CampType,

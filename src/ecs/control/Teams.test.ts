@@ -1,6 +1,6 @@
 import { afterAll, beforeEach, expect, test } from 'vitest';
-import { warHeroAtt2FighterCfg } from '../../battle/fighterConfigs';
-import { restoreAll } from '../../framework/testRestore';
+import { warHeroAtt2FighterCfg } from '#src/battle/fighterConfigs';
+import { restoreAll } from '#src/framework/testRestore';
 import { AnimComp, EAFCompType, type Entity, RoleStateComp } from '../core';
 import type { ECSCtrl } from '../ECSCtrl';
 import { openCtrl, placeOf, warHero } from '../testCtrl';

@@ -1,8 +1,8 @@
-import { titlePathOf, warHeroAtt2FighterCfg } from '../../battle/fighterConfigs';
-import type { FighterConfig } from '../../battle/rules/FighterConfig';
-import { type Point, setRotation } from '../../battle/rules/facing';
-import { ask } from '../../framework/network/answers';
-import type { Id } from '../../proto';
+import { titlePathOf, warHeroAtt2FighterCfg } from '#src/battle/fighterConfigs';
+import type { FighterConfig } from '#src/battle/rules/FighterConfig';
+import { type Point, setRotation } from '#src/battle/rules/facing';
+import { ask } from '#src/framework/network/answers';
+import type { Id } from '#src/proto';
 import {
   CampType,
   EAFCompType,

@@ -1,5 +1,5 @@
-import type { PlayerLook } from '../../battle/rules/FighterConfig';
-import type { Point } from '../../battle/rules/facing';
+import type { PlayerLook } from '#src/battle/rules/FighterConfig';
+import type { Point } from '#src/battle/rules/facing';
 import { type Entity, getRoleHudComp, type HeroInfo, HUD_TYPE, ROLE_TYPE, type RoleInfo } from '../core';
 import { EntityCreator } from '../EntityCreator';
 

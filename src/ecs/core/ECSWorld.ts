@@ -1,5 +1,5 @@
 import { Signal } from '#engine';
-import type { Point } from '../../battle/rules/facing';
+import type { Point } from '#src/battle/rules/facing';
 import { type Comp, type CompType, type EAFCompType, NODE } from './Component';
 import { DefaultProcesser } from './DefaultProcesser';
 import type { Entity, EntityComps } from './Entity';

@@ -1,9 +1,9 @@
 import { beforeEach, expect, test } from 'vitest';
-import type { FighterConfig, FighterData } from '../../battle/rules/FighterConfig';
-import { fightSources } from '../../battle/rules/fightTables';
-import { PassiveTriggerType } from '../../battle/rules/skillEnums';
-import { dataFileOf } from '../../config/fixture';
-import { readTables } from '../../config/tableSet';
+import type { FighterConfig, FighterData } from '#src/battle/rules/FighterConfig';
+import { fightSources } from '#src/battle/rules/fightTables';
+import { PassiveTriggerType } from '#src/battle/rules/skillEnums';
+import { dataFileOf } from '#src/config/fixture';
+import { readTables } from '#src/config/tableSet';
 import { AnimComp } from './AnimComp';
 import { EAFCompType } from './Component';
 import { combat } from './combat';

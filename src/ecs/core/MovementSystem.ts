@@ -1,6 +1,6 @@
 import { Signal } from '#engine';
-import { getTarRotation, type Point, setRotation } from '../../battle/rules/facing';
-import { MathUtil, roundTo } from '../../battle/rules/MathUtil';
+import { getTarRotation, type Point, setRotation } from '#src/battle/rules/facing';
+import { MathUtil, roundTo } from '#src/battle/rules/MathUtil';
 import { EAFCompType, NODE } from './Component';
 import { ECSWorld, getComp } from './ECSWorld';
 import type { Entity } from './Entity';

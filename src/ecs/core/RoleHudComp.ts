@@ -1,4 +1,4 @@
-import type { Point } from '../../battle/rules/facing';
+import type { Point } from '#src/battle/rules/facing';
 import { type Comp, EAFCompType, getBaseComp } from './Component';
 import type { FighterComp } from './FighterComp';
 

@@ -1,5 +1,5 @@
-import type { PlayerLook } from '../../battle/rules/FighterConfig';
-import type { Id } from '../../proto/int64';
+import type { PlayerLook } from '#src/battle/rules/FighterConfig';
+import type { Id } from '#src/proto/int64';
 import { BaseComp, EAFCompType } from './Component';
 import type { Entity } from './Entity';
 import type { FighterComp } from './FighterComp';

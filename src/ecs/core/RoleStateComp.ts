@@ -1,4 +1,4 @@
-import type { AttributeRecord } from '../../battle/rules/RoleAttrMap';
+import type { AttributeRecord } from '#src/battle/rules/RoleAttrMap';
 import { AnimComp } from './AnimComp';
 import { BaseComp, EAFCompType, NODE } from './Component';
 import { ECSWorld } from './ECSWorld';

@@ -1,4 +1,4 @@
-import type { Point } from '../../battle/rules/facing';
+import type { Point } from '#src/battle/rules/facing';
 import { BaseComp, EAFCompType } from './Component';
 
 /** A sprint or a jump. To start one, fill in the target and set `active`. Lengths are in map units. */

@@ -1,5 +1,5 @@
-import { setRotation } from '../../battle/rules/facing';
-import { roundTo } from '../../battle/rules/MathUtil';
+import { setRotation } from '#src/battle/rules/facing';
+import { roundTo } from '#src/battle/rules/MathUtil';
 import { AnimComp } from './AnimComp';
 import { EAFCompType } from './Component';
 import { ECSWorld } from './ECSWorld';

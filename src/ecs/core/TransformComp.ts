@@ -1,4 +1,4 @@
-import type { Point } from '../../battle/rules/facing';
+import type { Point } from '#src/battle/rules/facing';
 import { BaseComp, EAFCompType } from './Component';
 import type { Entity } from './Entity';
 

@@ -1,6 +1,6 @@
-import type { SkillItem } from '../../battle/rules/SkillItem';
-import type { SkillState } from '../../battle/rules/SkillState';
-import type { PassiveTriggerType } from '../../battle/rules/skillEnums';
+import type { SkillItem } from '#src/battle/rules/SkillItem';
+import type { SkillState } from '#src/battle/rules/SkillState';
+import type { PassiveTriggerType } from '#src/battle/rules/skillEnums';
 import type { Entity } from './Entity';
 import type { FighterComp } from './FighterComp';
 

@@ -1,4 +1,4 @@
-import type { Id } from '../../proto/int64';
+import type { Id } from '#src/proto/int64';
 import type { Entity } from './Entity';
 import type { RoleInfoComp } from './RoleInfoComp';
 

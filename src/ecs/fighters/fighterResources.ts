@@ -1,8 +1,8 @@
 import { uniq } from 'es-toolkit';
-import type { FighterConfig } from '../../battle/rules/FighterConfig';
-import type { MonsterData } from '../../battle/rules/monsterData';
-import { getSkillRessById } from '../../battle/rules/skillData';
-import { EffectSprite } from '../../d3/models/EffectSprite';
+import type { FighterConfig } from '#src/battle/rules/FighterConfig';
+import type { MonsterData } from '#src/battle/rules/monsterData';
+import { getSkillRessById } from '#src/battle/rules/skillData';
+import { EffectSprite } from '#src/d3/models/EffectSprite';
 import { EAFCompType, type Entity, FighterComp } from '../core';
 import { EntityCreator } from '../EntityCreator';
 

@@ -1,9 +1,9 @@
 import { afterAll, beforeEach, expect, test, vi } from 'vitest';
-import { warHeroAtt2FighterCfg } from '../../battle/fighterConfigs';
-import { getMonsterData } from '../../battle/rules/monsterData';
-import { getSkillItem } from '../../battle/rules/skillData';
-import { restoreAll } from '../../framework/testRestore';
-import type { Pt_c, Pt_ch } from '../../proto';
+import { warHeroAtt2FighterCfg } from '#src/battle/fighterConfigs';
+import { getMonsterData } from '#src/battle/rules/monsterData';
+import { getSkillItem } from '#src/battle/rules/skillData';
+import { restoreAll } from '#src/framework/testRestore';
+import type { Pt_c, Pt_ch } from '#src/proto';
 import { EAFCompType, type Entity, FighterUIType, HUD_TYPE } from '../core';
 import { ECSCtrl } from '../ECSCtrl';
 import { openCtrl, placeOf, warHero } from '../testCtrl';

@@ -1,6 +1,6 @@
-import { getHeroFighterDataV3 } from '../../battle/rules/attributes';
-import type { FighterConfig } from '../../battle/rules/FighterConfig';
-import type { Point } from '../../battle/rules/facing';
+import { getHeroFighterDataV3 } from '#src/battle/rules/attributes';
+import type { FighterConfig } from '#src/battle/rules/FighterConfig';
+import type { Point } from '#src/battle/rules/facing';
 import {
   CampType,
   type ECSWorld,

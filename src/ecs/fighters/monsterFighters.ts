@@ -1,10 +1,10 @@
 import { cloneDeep } from 'es-toolkit';
-import { getHeroFighterDataV3 } from '../../battle/rules/attributes';
-import type { FighterConfig, FighterData } from '../../battle/rules/FighterConfig';
-import type { Point } from '../../battle/rules/facing';
-import { getMonsterData, getMonsterDataNoFighterData, type MonsterData } from '../../battle/rules/monsterData';
-import type { SkillState } from '../../battle/rules/SkillState';
-import type { DrawAward, Pt_ch } from '../../proto';
+import { getHeroFighterDataV3 } from '#src/battle/rules/attributes';
+import type { FighterConfig, FighterData } from '#src/battle/rules/FighterConfig';
+import type { Point } from '#src/battle/rules/facing';
+import { getMonsterData, getMonsterDataNoFighterData, type MonsterData } from '#src/battle/rules/monsterData';
+import type { SkillState } from '#src/battle/rules/SkillState';
+import type { DrawAward, Pt_ch } from '#src/proto';
 import {
   CampType,
   EAFCompType,

@@ -1,10 +1,10 @@
-import { getCallerConfig, getReportedCallerConfig } from '../../battle/rules/callers';
-import type { FighterConfig } from '../../battle/rules/FighterConfig';
-import type { Point } from '../../battle/rules/facing';
-import { rowOf } from '../../battle/rules/fightTables';
-import type { SkillItem } from '../../battle/rules/SkillItem';
-import { SkillEffectPlayer } from '../../d3/effects/SkillEffectPlayer';
-import type { Pt_c } from '../../proto';
+import { getCallerConfig, getReportedCallerConfig } from '#src/battle/rules/callers';
+import type { FighterConfig } from '#src/battle/rules/FighterConfig';
+import type { Point } from '#src/battle/rules/facing';
+import { rowOf } from '#src/battle/rules/fightTables';
+import type { SkillItem } from '#src/battle/rules/SkillItem';
+import { SkillEffectPlayer } from '#src/d3/effects/SkillEffectPlayer';
+import type { Pt_c } from '#src/proto';
 import { AnimComp, EAFCompType, type ECSWorld, type Entity, FighterUIType, ROLE_STATE, RoleStateComp } from '../core';
 import { LECSNode } from '../LECSNode';
 import { createHeroFighter } from './heroFighters';

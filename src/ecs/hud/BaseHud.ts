@@ -1,5 +1,5 @@
 import { type DisplayNode, Ease, type Point, Tween } from '#engine';
-import { LabelType, UIPanel } from '../../ui/view/UIPanel';
+import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 import { CampType, type Entity, type FighterComp, type HudView } from '../core';
 import { FLOAT_LABEL, type HitLabelBox } from './HitLabelBox';
 

@@ -1,6 +1,6 @@
 import { type Box, type DisplayNode, Ease, type Label, Tween, timer } from '#engine';
-import type { EProgressBarRuntime } from '../../Bus/Common/EProgressBarRuntime';
-import { MainViewState } from '../../Bus/MainView/mainTypes';
+import type { EProgressBarRuntime } from '#src/Bus/Common/EProgressBarRuntime';
+import { MainViewState } from '#src/Bus/MainView/mainTypes';
 import {
   CampType,
   EAFCompType,

@@ -1,5 +1,5 @@
 import { type DisplayNode, Sprite } from '#engine';
-import type { BossHpData } from '../../Bus/BossCommon/bossCommonTypes';
+import type { BossHpData } from '#src/Bus/BossCommon/bossCommonTypes';
 import {
   CampType,
   EAFCompType,

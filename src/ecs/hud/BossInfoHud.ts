@@ -1,6 +1,6 @@
 import type { DisplayNode } from '#engine';
-import { FormatUtil } from '../../framework/util/FormatUtil';
-import { BossInfoHudViewUI } from '../../ui/scenes/HudViews/BossInfoHudViewUI';
+import { FormatUtil } from '#src/framework/util/FormatUtil';
+import { BossInfoHudViewUI } from '#src/ui/scenes/HudViews/BossInfoHudViewUI';
 import { EAFCompType, type Entity, type RoleInfo } from '../core';
 import { BaseHud } from './BaseHud';
 import { onClickNPC } from './taps';

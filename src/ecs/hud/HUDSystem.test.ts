@@ -1,7 +1,7 @@
 import { afterAll, beforeEach, expect, test, vi } from 'vitest';
 import { type DisplayNode, stage } from '#engine';
-import { frame, settle } from '../../d3/testD3';
-import { restoreAll } from '../../framework/testRestore';
+import { frame, settle } from '#src/d3/testD3';
+import { restoreAll } from '#src/framework/testRestore';
 import { AnimComp, EAFCompType, type ECSWorld, HUD_TYPE, ROLE_TYPE, RoleStateComp } from '../core';
 import { EMapCollider } from '../EMapCollider';
 import type { RenderSystem } from '../render/RenderSystem';

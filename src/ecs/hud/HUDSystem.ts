@@ -1,6 +1,6 @@
 import { Ray, SimpleCollider, Vector3 } from '#d3';
 import { type DisplayNode, type Point, stage } from '#engine';
-import type { BaseShowScene } from '../../d3/scene/BaseShowScene';
+import type { BaseShowScene } from '#src/d3/scene/BaseShowScene';
 import { AnimComp, EAFCompType, ECSWorld, type Entity, EntityKindUtil, RoleInfoComp, type System } from '../core';
 import { nodeOf } from '../LECSNode';
 import { headPointOf } from '../render/headPoint';

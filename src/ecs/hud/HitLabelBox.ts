@@ -1,5 +1,5 @@
 import { Box, Label } from '#engine';
-import type { IPoolObj } from '../../ui/pool/PoolMgr';
+import type { IPoolObj } from '#src/ui/pool/PoolMgr';
 
 export const FLOAT_LABEL = 'float-label';
 

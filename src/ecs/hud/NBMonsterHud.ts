@@ -1,4 +1,4 @@
-import { NBMonsterHudViewUI } from '../../ui/scenes/HudViews/NBMonsterHudViewUI';
+import { NBMonsterHudViewUI } from '#src/ui/scenes/HudViews/NBMonsterHudViewUI';
 import { BaseRoleHud } from './BaseRoleHud';
 
 /** The bars of an elite monster. */

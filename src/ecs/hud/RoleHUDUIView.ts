@@ -1,5 +1,5 @@
 import { type DisplayNode, NodeEvent, type NodePointerEvent } from '#engine';
-import { RoleHUDViewUI } from '../../ui/scenes/HudViews/RoleHUDViewUI';
+import { RoleHUDViewUI } from '#src/ui/scenes/HudViews/RoleHUDViewUI';
 import { EAFCompType, type Entity, ROLE_TYPE, type RoleInfo, type RoleInfoComp } from '../core';
 import { BaseRoleHud } from './BaseRoleHud';
 import { SpeechBubble } from './SpeechBubble';

@@ -1,5 +1,5 @@
 import { Box, DEFAULT_FONT, Image, Label } from '#engine';
-import type { IPoolObj } from '../../ui/pool/PoolMgr';
+import type { IPoolObj } from '#src/ui/pool/PoolMgr';
 import { CampType } from '../core';
 
 export const FLOAT_SKILL = 'float-skill';

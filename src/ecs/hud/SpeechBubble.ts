@@ -1,5 +1,5 @@
 import { Ease, Tween } from '#engine';
-import type { RoleHUDViewUI } from '../../ui/scenes/HudViews/RoleHUDViewUI';
+import type { RoleHUDViewUI } from '#src/ui/scenes/HudViews/RoleHUDViewUI';
 
 const FADE_MS = 500;
 /** Above and below the text together. */

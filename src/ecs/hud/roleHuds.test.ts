@@ -1,9 +1,9 @@
 import { afterAll, beforeEach, expect, test, vi } from 'vitest';
 import type { DisplayNode, Label } from '#engine';
-import { MainViewState } from '../../Bus/MainView/mainTypes';
-import { createSkillState } from '../../battle/rules/SkillState';
-import { frame } from '../../d3/testD3';
-import { restoreAll } from '../../framework/testRestore';
+import { MainViewState } from '#src/Bus/MainView/mainTypes';
+import { createSkillState } from '#src/battle/rules/SkillState';
+import { frame } from '#src/d3/testD3';
+import { restoreAll } from '#src/framework/testRestore';
 import {
   EAFCompType,
   type ECSWorld,

@@ -1,8 +1,8 @@
 import { classes, type SceneFile, Sprite, services, stage } from '#engine';
-import { EProgressBarRuntime } from '../../Bus/Common/EProgressBarRuntime';
-import { BaseShowScene } from '../../d3/scene/BaseShowScene';
-import { openD3, settle } from '../../d3/testD3';
-import { LUIMgr } from '../../ui/manager/LUIMgr';
+import { EProgressBarRuntime } from '#src/Bus/Common/EProgressBarRuntime';
+import { BaseShowScene } from '#src/d3/scene/BaseShowScene';
+import { openD3, settle } from '#src/d3/testD3';
+import { LUIMgr } from '#src/ui/manager/LUIMgr';
 import {
   AnimComp,
   type Comp,

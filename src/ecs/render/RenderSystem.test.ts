@@ -1,12 +1,12 @@
 import { afterAll, beforeEach, expect, test, vi } from 'vitest';
 import { Box3, SimpleCollider, Vector3 } from '#d3';
-import { CameraFollowScript } from '../../d3/CameraFollowScript';
-import { addCompTo } from '../../d3/D3Util';
-import type { AnimModelCtrl } from '../../d3/models/AnimModelCtrl';
-import { BaseShowScene } from '../../d3/scene/BaseShowScene';
-import { frame, openD3, settle } from '../../d3/testD3';
-import { restoreAll } from '../../framework/testRestore';
-import { MapUtitl } from '../../map/MapUtitl';
+import { CameraFollowScript } from '#src/d3/CameraFollowScript';
+import { addCompTo } from '#src/d3/D3Util';
+import type { AnimModelCtrl } from '#src/d3/models/AnimModelCtrl';
+import { BaseShowScene } from '#src/d3/scene/BaseShowScene';
+import { frame, openD3, settle } from '#src/d3/testD3';
+import { restoreAll } from '#src/framework/testRestore';
+import { MapUtitl } from '#src/map/MapUtitl';
 import {
   AnimComp,
   EAFCompType,

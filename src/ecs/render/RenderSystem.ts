@@ -1,6 +1,6 @@
 import { Vector3 } from '#d3';
-import { CameraFollowScript } from '../../d3/CameraFollowScript';
-import type { BaseShowScene } from '../../d3/scene/BaseShowScene';
+import { CameraFollowScript } from '#src/d3/CameraFollowScript';
+import type { BaseShowScene } from '#src/d3/scene/BaseShowScene';
 import {
   EAFCompType,
   ECSWorld,

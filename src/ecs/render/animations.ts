@@ -1,4 +1,4 @@
-import { AnimModelCtrl } from '../../d3/models/AnimModelCtrl';
+import { AnimModelCtrl } from '#src/d3/models/AnimModelCtrl';
 import { AnimComp, type MountShow } from '../core';
 import type { LECSNode } from '../LECSNode';
 

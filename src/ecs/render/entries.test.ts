@@ -1,10 +1,10 @@
 import { afterAll, expect, test } from 'vitest';
 import { Resource3D } from '#d3';
 import { classes, type DisplayNode, services, stage } from '#engine';
-import { EProgressBarRuntime } from '../../Bus/Common/EProgressBarRuntime';
-import { frame, settle } from '../../d3/testD3';
-import { restoreAll } from '../../framework/testRestore';
-import { LUIMgr } from '../../ui/manager/LUIMgr';
+import { EProgressBarRuntime } from '#src/Bus/Common/EProgressBarRuntime';
+import { frame, settle } from '#src/d3/testD3';
+import { restoreAll } from '#src/framework/testRestore';
+import { LUIMgr } from '#src/ui/manager/LUIMgr';
 import type { HUDSystem } from '../hud/HUDSystem';
 import { hudScenes } from '../hud/testHuds';
 import { openCtrl, whileRunning } from '../testCtrl';

@@ -1,5 +1,5 @@
 import type { Sprite3D, Vector3 } from '#d3';
-import { HeroBodyHelpPointType } from '../../d3/models/HeroModelCtrl';
+import { HeroBodyHelpPointType } from '#src/d3/models/HeroModelCtrl';
 import type { LECSNode } from '../LECSNode';
 
 /** Looked up once for each model, as it is asked for in every frame. */

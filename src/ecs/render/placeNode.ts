@@ -1,5 +1,5 @@
 import { type Sprite3D, Vector3 } from '#d3';
-import { MapUtitl } from '../../map/MapUtitl';
+import { MapUtitl } from '#src/map/MapUtitl';
 import type { TransformComp } from '../core';
 import type { LECSNode } from '../LECSNode';
 

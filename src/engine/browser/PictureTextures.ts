@@ -1,6 +1,6 @@
 import { ImageSource, Rectangle, Texture } from 'pixi.js';
 import type { Picture, Rect } from '#engine';
-import { cutPicture } from '../core/controls/Skin';
+import { cutPicture } from '#src/engine/core/controls/Skin';
 
 /** Pictures as the graphics card knows them: one source for each image file, cut into textures. */
 export class PictureTextures {

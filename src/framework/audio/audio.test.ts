@@ -1,8 +1,8 @@
 import { afterAll, beforeEach, expect, test, vi } from 'vitest';
 import { type Channel, NodeEvent, type Sound, services, stage } from '#engine';
-import { dataFileOf } from '../../config/fixture';
-import { Store } from '../../config/Store';
-import { readTables } from '../../config/tableSet';
+import { dataFileOf } from '#src/config/fixture';
+import { Store } from '#src/config/Store';
+import { readTables } from '#src/config/tableSet';
 import { restoreAll } from '../testRestore';
 import { AudioMgr } from './AudioMgr';
 import { SoundPlayer } from './SoundPlayer';

@@ -1,4 +1,4 @@
-import { evalFormula } from '../../config/formula';
+import { evalFormula } from '#src/config/formula';
 
 export const FormulaUtil = {
   /** The value of a formula; what is wrong with it goes to the log. */

@@ -1,8 +1,8 @@
 import { beforeEach, expect, test, vi } from 'vitest';
-import { dataFileOf } from '../../config/fixture';
-import { readTables } from '../../config/tableSet';
-import { D2TweenEffectUtil } from '../../ui/tips/D2TweenEffectUtil';
-import { Toast } from '../../ui/tips/Toast';
+import { dataFileOf } from '#src/config/fixture';
+import { readTables } from '#src/config/tableSet';
+import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
+import { Toast } from '#src/ui/tips/Toast';
 import { GameUtil } from './GameUtil';
 
 const textFilter = vi.fn((text: string, callback: (text: string) => void) => callback(text));

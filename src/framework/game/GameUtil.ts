@@ -1,9 +1,9 @@
 import { DEFAULT_FONT, type DisplayNode, defaultTextStyle, type HtmlText, Label, services, timer } from '#engine';
-import type { DetailPrefab } from '../../Bus/Tip/detailTypes';
-import { fillSystemText } from '../../config/placeholders';
-import { ViewIdConst } from '../../config/viewIds';
-import { RichTextUtil } from '../../ui/text/RichTextUtil';
-import { Toast } from '../../ui/tips/Toast';
+import type { DetailPrefab } from '#src/Bus/Tip/detailTypes';
+import { fillSystemText } from '#src/config/placeholders';
+import { ViewIdConst } from '#src/config/viewIds';
+import { RichTextUtil } from '#src/ui/text/RichTextUtil';
+import { Toast } from '#src/ui/tips/Toast';
 import { managerOf, methodOf } from '../app/managers';
 import { chatCheckMaskWord, getWordFilterArr, inputCheckMaskWord } from './maskWords';
 

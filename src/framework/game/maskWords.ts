@@ -1,4 +1,4 @@
-import { showRefusal } from '../../ui/tips/refusals';
+import { showRefusal } from '#src/ui/tips/refusals';
 
 /** What a typed name may hold beside Chinese characters, digits and letters. */
 const symbols = '↘灬，★⌒、♂ヽのっ～°メ~ˋァㄨつ∞△ブ々ㄩ— ▌-いщǒ┘※╃＊リ╮シ←〓┪づ';

@@ -1,6 +1,6 @@
 import { type DisplayNode, NodeEvent, type NodePointerEvent, stage } from '#engine';
-import type { LoginViewUI } from '../../ui/scenes/login/LoginViewUI';
-import { showRefusal } from '../../ui/tips/refusals';
+import type { LoginViewUI } from '#src/ui/scenes/login/LoginViewUI';
+import { showRefusal } from '#src/ui/tips/refusals';
 import { accountNames, faultOfName, lastAccountName, rememberAccount } from './accounts';
 import { fold, unfold } from './fold';
 

@@ -1,4 +1,4 @@
-import { D2TweenEffectUtil } from '../../ui/tips/D2TweenEffectUtil';
+import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
 import { type ApiReply, fieldsOf, readApiReply } from '../network/ApiReply';
 import { HttpContentType } from '../network/Http';
 import type { EPostStep } from '../startup/EPostStep';

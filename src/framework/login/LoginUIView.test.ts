@@ -1,8 +1,8 @@
 import { readFileSync } from 'node:fs';
 import { afterAll, beforeEach, expect, test, vi } from 'vitest';
 import { type DisplayNode, NodeEvent, NodePointerEvent, type SceneFile } from '#engine';
-import { frame, openUi } from '../../ui/testUi';
-import { D2TweenEffectUtil } from '../../ui/tips/D2TweenEffectUtil';
+import { frame, openUi } from '#src/ui/testUi';
+import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
 import { EnvMgr } from '../env/EnvMgr';
 import { NetModule } from '../network/NetModule';
 import { TestRequest, useTestRequests } from '../network/testHttp';

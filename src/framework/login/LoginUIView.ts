@@ -1,8 +1,8 @@
 import { type DisplayNode, NodeEvent, services, timer } from '#engine';
-import { LayerType } from '../../ui/layers/LayerType';
-import { LoginViewUI } from '../../ui/scenes/login/LoginViewUI';
-import { showRefusal } from '../../ui/tips/refusals';
-import { UIPanel } from '../../ui/view/UIPanel';
+import { LayerType } from '#src/ui/layers/LayerType';
+import { LoginViewUI } from '#src/ui/scenes/login/LoginViewUI';
+import { showRefusal } from '#src/ui/tips/refusals';
+import { UIPanel } from '#src/ui/view/UIPanel';
 import { EChannelId, EEnv } from '../env/Env';
 import { settings } from '../settings';
 import { EPostStep } from '../startup/EPostStep';

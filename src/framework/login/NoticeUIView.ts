@@ -1,8 +1,8 @@
 import { NodeEvent } from '#engine';
-import { LayerType } from '../../ui/layers/LayerType';
-import { NoticeUI } from '../../ui/scenes/login/NoticeUI';
-import { HtmlUtil } from '../../ui/text/HtmlUtil';
-import { UIPanel } from '../../ui/view/UIPanel';
+import { LayerType } from '#src/ui/layers/LayerType';
+import { NoticeUI } from '#src/ui/scenes/login/NoticeUI';
+import { HtmlUtil } from '#src/ui/text/HtmlUtil';
+import { UIPanel } from '#src/ui/view/UIPanel';
 import type { Notice } from './LoginProxy';
 
 /** The popup with the publisher's news. */

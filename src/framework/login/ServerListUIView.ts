@@ -1,7 +1,7 @@
 import { type List, NodeEvent } from '#engine';
-import { LayerType } from '../../ui/layers/LayerType';
-import { ServerListUI } from '../../ui/scenes/login/ServerListUI';
-import { UIPanel } from '../../ui/view/UIPanel';
+import { LayerType } from '#src/ui/layers/LayerType';
+import { ServerListUI } from '#src/ui/scenes/login/ServerListUI';
+import { UIPanel } from '#src/ui/view/UIPanel';
 import { RECENT, type ServerGroupItem } from './LoginCache';
 import { type ServerRecord, ServerStatus, ServerStatusStrs } from './ServerRecord';
 

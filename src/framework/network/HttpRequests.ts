@@ -1,4 +1,4 @@
-import { showRefusal } from '../../ui/tips/refusals';
+import { showRefusal } from '#src/ui/tips/refusals';
 import { settings } from '../settings';
 import { readApiReply } from './ApiReply';
 import { SUCCESS } from './answers';

@@ -1,4 +1,4 @@
-import type { MessageRoute } from '../../proto';
+import type { MessageRoute } from '#src/proto';
 import { SocketEventType, WebSkNet } from './WebSkNet';
 
 /** A received frame. */

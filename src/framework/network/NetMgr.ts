@@ -1,4 +1,4 @@
-import { MessageRoute, type Replies, type Requests, skarnvel_pt } from '../../proto';
+import { MessageRoute, type Replies, type Requests, skarnvel_pt } from '#src/proto';
 import { Module } from '../app/Module';
 import { HttpContentType, type HttpHeaders } from './Http';
 import { HttpRequests } from './HttpRequests';

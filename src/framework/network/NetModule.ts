@@ -1,5 +1,5 @@
-import type { Replies, Requests, ResData } from '../../proto';
-import { showRefusal } from '../../ui/tips/refusals';
+import type { Replies, Requests, ResData } from '#src/proto';
+import { showRefusal } from '#src/ui/tips/refusals';
 import { readApiReply } from './ApiReply';
 import { SUCCESS } from './answers';
 import { type ErrorParams, errorText, withOrigin } from './errorText';

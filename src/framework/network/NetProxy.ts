@@ -1,4 +1,4 @@
-import type { Replies, Requests } from '../../proto';
+import type { Replies, Requests } from '#src/proto';
 import type { PushId, ReplyTo, RequestId } from './RequestRecord';
 
 /** Base of the classes that talk to the server for one feature. Handlers run with the proxy as `this`. */

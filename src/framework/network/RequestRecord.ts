@@ -1,4 +1,4 @@
-import type { Replies, Requests } from '../../proto';
+import type { Replies, Requests } from '#src/proto';
 
 export type RequestId = keyof Requests;
 export type PushId = keyof Replies;

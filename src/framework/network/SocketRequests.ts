@@ -1,4 +1,4 @@
-import { NetProtoCode } from '../../proto';
+import { NetProtoCode } from '#src/proto';
 import { withoutSecrets } from '../app/Log';
 import type { LWSNet, SocketMessage } from './LWSNet';
 import type { RequestRecord } from './RequestRecord';

@@ -1,5 +1,5 @@
-import type { Requests, ResData } from '../../proto';
-import { NetReturnCode } from '../../proto/netIds';
+import type { Requests, ResData } from '#src/proto';
+import { NetReturnCode } from '#src/proto/netIds';
 import type { ReplyTo, RequestId } from './RequestRecord';
 
 /** The result code of a server that has done what it was asked for. */

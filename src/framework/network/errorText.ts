@@ -1,4 +1,4 @@
-import { fillErrorText } from '../../config/placeholders';
+import { fillErrorText } from '#src/config/placeholders';
 export type ErrorParams = readonly (string | number)[];
 
 /** The configured text of a result code. "$1" in it is the first parameter. */

@@ -1,5 +1,5 @@
 import { afterAll, beforeEach, expect, test, vi } from 'vitest';
-import { D2TweenEffectUtil } from '../../ui/tips/D2TweenEffectUtil';
+import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
 import { LOG_LEVEL, Log } from '../app/Log';
 import { EBuildType } from '../env/Env';
 import { EnvMgr } from '../env/EnvMgr';

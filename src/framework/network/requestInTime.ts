@@ -1,5 +1,5 @@
-import type { Requests } from '../../proto';
-import { D2TweenEffectUtil } from '../../ui/tips/D2TweenEffectUtil';
+import type { Requests } from '#src/proto';
+import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
 import type { ReplyTo, RequestId } from './RequestRecord';
 
 const TIME_OUT_MS = 10_000;

@@ -1,6 +1,6 @@
 import { bytesToHex } from '@noble/hashes/utils.js';
 import { vi } from 'vitest';
-import { type Draft, encodeReply, type Replies } from '../../proto';
+import { type Draft, encodeReply, type Replies } from '#src/proto';
 
 /** Stands in for the browser's socket. A test opens and closes it and speaks for the server. */
 export class TestSocket {

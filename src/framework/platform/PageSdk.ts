@@ -1,4 +1,4 @@
-import type { PayRecord } from '../../Bus/Recharge/payRecord';
+import type { PayRecord } from '#src/Bus/Recharge/payRecord';
 import type { PayCallback } from '../env/Env';
 import { SDK_Default } from '../env/H5Env';
 import { readApiReply } from '../network/ApiReply';

@@ -1,4 +1,4 @@
-import { D2TweenEffectUtil } from '../../ui/tips/D2TweenEffectUtil';
+import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
 import { withoutSecrets } from '../app/Log';
 import { Module } from '../app/Module';
 import type { ChannelSdk } from '../env/Env';

@@ -1,5 +1,5 @@
 import { NodeEvent, services, stage } from '#engine';
-import { ScreenConst } from '../../ui/view/ScreenConst';
+import { ScreenConst } from '#src/ui/view/ScreenConst';
 import { Module } from '../app/Module';
 import { EGFEventType } from '../events/GEventMgr';
 import { isDesktopBrowser, isIOS } from './device';

@@ -1,7 +1,7 @@
 import { afterAll, beforeEach, expect, test, vi } from 'vitest';
 import { NodeEvent, stage } from '#engine';
-import { D2TweenEffectUtil } from '../../ui/tips/D2TweenEffectUtil';
-import { ScreenConst } from '../../ui/view/ScreenConst';
+import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
+import { ScreenConst } from '#src/ui/view/ScreenConst';
 import { EBuildType, EEnv, SysInfo } from '../env/Env';
 import { EnvMgr } from '../env/EnvMgr';
 import { EGFEventType, GEventMgr } from '../events/GEventMgr';

@@ -1,7 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { loader, openAssets } from '#assets';
 import { Handler, stage } from '#engine';
-import { UIBaseComp } from '../../ui/view/UIBaseComp';
+import { UIBaseComp } from '#src/ui/view/UIBaseComp';
 import { GEventMgr } from '../events/GEventMgr';
 import { Manifest } from './Manifest';
 import { ResMgr } from './ResMgr';

@@ -1,6 +1,6 @@
 import { loader } from '#assets';
 import { type Callback, type Handler, runCallback, timer } from '#engine';
-import type { ViewClass } from '../../ui/view/UIBaseComp';
+import type { ViewClass } from '#src/ui/view/UIBaseComp';
 import { Module } from '../app/Module';
 import { type LoadOptions, loadBehindView, onLoadingAnimEnd } from './loadBehindView';
 import { ResRefs } from './ResRefs';

@@ -1,6 +1,6 @@
 import { type Callback, runCallback, Signal } from '#engine';
-import type { ViewClass } from '../../ui/view/UIBaseComp';
-import { UIEventKey } from '../../ui/view/UIEventKey';
+import type { ViewClass } from '#src/ui/view/UIBaseComp';
+import { UIEventKey } from '#src/ui/view/UIEventKey';
 
 export interface LoadOptions {
   /** With 1, when the last file has come or failed. */

@@ -1,7 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { openAssets } from '#assets';
 import { stage } from '#engine';
-import { frame, openUi } from '../../ui/testUi';
+import { frame, openUi } from '#src/ui/testUi';
 import { ResMgr } from '../res/ResMgr';
 import { LoadingUIViewV2 } from './LoadingUIViewV2';
 import { PreLoad } from './PreLoad';

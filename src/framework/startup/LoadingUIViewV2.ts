@@ -1,8 +1,8 @@
 import { stage, timer } from '#engine';
-import { UEConst } from '../../ui/effects/UEConst';
-import { LayerType } from '../../ui/layers/LayerType';
-import { LoadingViewUI } from '../../ui/scenes/loading/LoadingViewUI';
-import { LabelType, UIPanel } from '../../ui/view/UIPanel';
+import { UEConst } from '#src/ui/effects/UEConst';
+import { LayerType } from '#src/ui/layers/LayerType';
+import { LoadingViewUI } from '#src/ui/scenes/loading/LoadingViewUI';
+import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 import { onLoadingAnimEnd } from '../res/loadBehindView';
 
 /** Shares of the bar for each millisecond: before anyone reports progress, and after. */

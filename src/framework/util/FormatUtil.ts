@@ -1,5 +1,5 @@
 import { type DisplayNode, type Image, type Label, Tween } from '#engine';
-import { LanguageId } from '../../config/LanguageId';
+import { LanguageId } from '#src/config/LanguageId';
 import { DateUtil } from '../time/DateUtil';
 import { twoDigits } from '../time/twoDigits';
 

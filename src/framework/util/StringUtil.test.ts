@@ -1,5 +1,5 @@
 import { expect, test } from 'vitest';
-import { LanguageId } from '../../config/LanguageId';
+import { LanguageId } from '#src/config/LanguageId';
 import { StringUtil } from './StringUtil';
 
 test.each([

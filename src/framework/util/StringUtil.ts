@@ -1,5 +1,5 @@
-import { LanguageId } from '../../config/LanguageId';
-import { type Argument, fillLanguageText } from '../../config/placeholders';
+import { LanguageId } from '#src/config/LanguageId';
+import { type Argument, fillLanguageText } from '#src/config/placeholders';
 import { FormatUtil } from './FormatUtil';
 
 const qualityNames = ['', '白色', '蓝色', '紫色', '橙色', '红色', '彩色'];

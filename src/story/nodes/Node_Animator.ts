@@ -1,6 +1,6 @@
 import { type AnimationClip3D, Animator, Vector3 } from '#d3';
-import { AnimComp, EAFCompType, type Entity } from '../../ecs/core';
-import { nodeOf } from '../../ecs/LECSNode';
+import { AnimComp, EAFCompType, type Entity } from '#src/ecs/core';
+import { nodeOf } from '#src/ecs/LECSNode';
 import { PLAYER, STORY_CAMERA, type StoryNode, StoryNodeID } from '../graph';
 import { Node_Base } from './Node_Base';
 

@@ -1,6 +1,6 @@
-import { EAFCompType, MovementSystem } from '../../ecs/core';
-import { EntityCreator } from '../../ecs/EntityCreator';
-import { nodeOf } from '../../ecs/LECSNode';
+import { EAFCompType, MovementSystem } from '#src/ecs/core';
+import { EntityCreator } from '#src/ecs/EntityCreator';
+import { nodeOf } from '#src/ecs/LECSNode';
 import { type StoryNode, StoryNodeID } from '../graph';
 import { Node_Base } from './Node_Base';
 

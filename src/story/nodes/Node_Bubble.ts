@@ -1,5 +1,5 @@
-import { EAFCompType } from '../../ecs/core';
-import { RoleHUDUIView } from '../../ecs/hud/RoleHUDUIView';
+import { EAFCompType } from '#src/ecs/core';
+import { RoleHUDUIView } from '#src/ecs/hud/RoleHUDUIView';
 import { type StoryNode, StoryNodeID } from '../graph';
 import { Node_Base } from './Node_Base';
 

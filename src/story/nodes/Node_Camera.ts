@@ -1,8 +1,8 @@
 import { Camera3D, type Sprite3D, Vector3 } from '#d3';
-import { CameraFollowScript } from '../../d3/CameraFollowScript';
-import { addCompTo } from '../../d3/D3Util';
-import { EAFCompType, type Entity } from '../../ecs/core';
-import { RenderSystem } from '../../ecs/render/RenderSystem';
+import { CameraFollowScript } from '#src/d3/CameraFollowScript';
+import { addCompTo } from '#src/d3/D3Util';
+import { EAFCompType, type Entity } from '#src/ecs/core';
+import { RenderSystem } from '#src/ecs/render/RenderSystem';
 import { CAMERA_TRACKS, type StoryNode, StoryNodeID } from '../graph';
 import { Node_Track } from './Node_Track';
 

@@ -1,4 +1,4 @@
-import { destroyFigure } from '../../ecs/control/destroyFigure';
+import { destroyFigure } from '#src/ecs/control/destroyFigure';
 import { type StoryNode, StoryNodeID } from '../graph';
 import { Node_Base } from './Node_Base';
 

@@ -1,6 +1,6 @@
-import type { BindNodeEf } from '../../battle/rules/SkillEffect';
-import { SkillEffectPlayer } from '../../d3/effects/SkillEffectPlayer';
-import { nodeOf } from '../../ecs/LECSNode';
+import type { BindNodeEf } from '#src/battle/rules/SkillEffect';
+import { SkillEffectPlayer } from '#src/d3/effects/SkillEffectPlayer';
+import { nodeOf } from '#src/ecs/LECSNode';
 import { type StoryNode, StoryNodeID } from '../graph';
 import { Node_Base } from './Node_Base';
 

@@ -1,4 +1,4 @@
-import { destroyFigure } from '../../ecs/control/destroyFigure';
+import { destroyFigure } from '#src/ecs/control/destroyFigure';
 import {
   type Comp,
   EAFCompType,
@@ -9,9 +9,9 @@ import {
   ROLE_TYPE,
   RoleStateComp,
   TransformComp,
-} from '../../ecs/core';
-import { EntityCreator } from '../../ecs/EntityCreator';
-import { nodeOf } from '../../ecs/LECSNode';
+} from '#src/ecs/core';
+import { EntityCreator } from '#src/ecs/EntityCreator';
+import { nodeOf } from '#src/ecs/LECSNode';
 import { PLAYER, type StoryNode, StoryNodeID } from '../graph';
 import { Node_Base } from './Node_Base';
 

@@ -1,4 +1,4 @@
-import { nodeOf } from '../../ecs/LECSNode';
+import { nodeOf } from '#src/ecs/LECSNode';
 import { type Parent, type StoryNode, StoryNodeID } from '../graph';
 import { StoryUI_SelectRole } from '../StoryUI_SelectRole';
 import { Node_UI } from './Node_UI';

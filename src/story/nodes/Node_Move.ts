@@ -1,8 +1,8 @@
 import type { Sprite3D } from '#d3';
 import { timer } from '#engine';
-import { EAFCompType, type Entity, MovementSystem, TransformComp } from '../../ecs/core';
-import { EntityCreator } from '../../ecs/EntityCreator';
-import { nodeOf } from '../../ecs/LECSNode';
+import { EAFCompType, type Entity, MovementSystem, TransformComp } from '#src/ecs/core';
+import { EntityCreator } from '#src/ecs/EntityCreator';
+import { nodeOf } from '#src/ecs/LECSNode';
 import { OBJECT_TRACKS, PLAYER, type StoryNode, StoryNodeID } from '../graph';
 import { Node_Track } from './Node_Track';
 

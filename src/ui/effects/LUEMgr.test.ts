@@ -1,8 +1,8 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { DisplayNode, FrameAnimation, type Handler, type Picture, services, stage } from '#engine';
-import { dataFileOf } from '../../config/fixture';
-import { readTables } from '../../config/tableSet';
-import { GEventMgr } from '../../framework/events/GEventMgr';
+import { dataFileOf } from '#src/config/fixture';
+import { readTables } from '#src/config/tableSet';
+import { GEventMgr } from '#src/framework/events/GEventMgr';
 import { LUEMgr } from './LUEMgr';
 
 const rows = {

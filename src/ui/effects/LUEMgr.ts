@@ -1,5 +1,5 @@
 import { DisplayNode, NodeEvent, type NodePointerEvent, type Point, stage } from '#engine';
-import { Module } from '../../framework/app/Module';
+import { Module } from '#src/framework/app/Module';
 import type { EffectScene } from './EffectScene';
 import type { ParticleOptions } from './ParticleNode';
 import { UE_Atlas } from './UE_Atlas';

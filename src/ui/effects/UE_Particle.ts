@@ -1,6 +1,6 @@
 import type { Prefab3D, Sprite3D } from '#d3';
 import type { DisplayNode, Point } from '#engine';
-import { EGFEventType } from '../../framework/events/GEventMgr';
+import { EGFEventType } from '#src/framework/events/GEventMgr';
 import { EffectScene } from './EffectScene';
 import { ParticleNode, type ParticleOptions } from './ParticleNode';
 import { type EffectEnd, type EffectRow, type EffectUse, loops, UIEffect } from './UIEffect';

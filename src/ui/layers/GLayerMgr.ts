@@ -1,5 +1,5 @@
 import { type DisplayNode, stage } from '#engine';
-import type { EGFApp } from '../../framework/app/EGFApp';
+import type { EGFApp } from '#src/framework/app/EGFApp';
 import { type LayerEnum, LayerMgr } from './LayerMgr';
 import { LLayer } from './LLayer';
 

@@ -2,7 +2,7 @@ import { type DisplayNode, Sprite } from '#engine';
 import type { UIBaseComp } from '../view/UIBaseComp';
 import type { LayerMgr } from './LayerMgr';
 
-declare module '../../engine/core/DisplayNode' {
+declare module '#src/engine/core/DisplayNode' {
   interface DisplayNode {
     /** The view whose root this node is. */
     uuipanel?: UIBaseComp;

@@ -1,5 +1,5 @@
 import type { DisplayNode } from '#engine';
-import { Module } from '../../framework/app/Module';
+import { Module } from '#src/framework/app/Module';
 import { LayerDepend } from './LayerType';
 import type { LLayer } from './LLayer';
 

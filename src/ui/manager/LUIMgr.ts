@@ -1,6 +1,6 @@
 import { stage } from '#engine';
-import { Module } from '../../framework/app/Module';
-import { EGFEventType } from '../../framework/events/GEventMgr';
+import { Module } from '#src/framework/app/Module';
+import { EGFEventType } from '#src/framework/events/GEventMgr';
 import type { UIBaseComp, ViewClass } from '../view/UIBaseComp';
 import { UIPanel } from '../view/UIPanel';
 import { UILoadStateType, ViewLoader } from './ViewLoader';

@@ -1,5 +1,5 @@
 import { Pool } from '#engine';
-import { Module } from '../../framework/app/Module';
+import { Module } from '#src/framework/app/Module';
 
 /** What a pool knows of its objects; all of it is optional. */
 export interface IPoolObj {

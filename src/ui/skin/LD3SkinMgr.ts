@@ -1,5 +1,5 @@
 import type { DisplayNode } from '#engine';
-import { Module } from '../../framework/app/Module';
+import { Module } from '#src/framework/app/Module';
 
 declare global {
   interface Modules {

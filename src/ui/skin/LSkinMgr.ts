@@ -1,6 +1,6 @@
 import { atlasOf } from '#assets';
 import { D3View, type DisplayNode } from '#engine';
-import { Module } from '../../framework/app/Module';
+import { Module } from '#src/framework/app/Module';
 
 declare global {
   interface Modules {

@@ -1,8 +1,8 @@
 import type { DisplayNode, Point } from '#engine';
-import { Injectable, moduleInjector } from '../../framework/app/inject';
-import { Module } from '../../framework/app/Module';
-import { FUNC_OPEN_EVENT_KEY } from '../../framework/events/playerEvents';
-import type { Id } from '../../proto';
+import { Injectable, moduleInjector } from '#src/framework/app/inject';
+import { Module } from '#src/framework/app/Module';
+import { FUNC_OPEN_EVENT_KEY } from '#src/framework/events/playerEvents';
+import type { Id } from '#src/proto';
 import { ETabUIView } from './ETabUIView';
 import { type RoleHeads, RoleStrip, type StripLayout } from './RoleStrip';
 import { TabRegistry } from './TabRegistry';

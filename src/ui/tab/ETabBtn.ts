@@ -1,5 +1,5 @@
 import { type Callback, runCallback } from '#engine';
-import { TopCoinType } from '../../config/currency';
+import { TopCoinType } from '#src/config/currency';
 import type { ViewClass } from '../view/UIBaseComp';
 import type { TabBtn } from './tabTypes';
 

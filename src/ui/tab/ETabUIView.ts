@@ -1,6 +1,6 @@
 import { type Box, type DisplayNode, type Image, type Label, NodeEvent } from '#engine';
-import { ResConfig } from '../../config/ResConfig';
-import { distinctBySet } from '../../framework/util/lists';
+import { ResConfig } from '#src/config/ResConfig';
+import { distinctBySet } from '#src/framework/util/lists';
 import { EngineUtil } from '../EngineUtil';
 import { LayerType } from '../layers/LayerType';
 import { ETabViewUI } from '../scenes/common/ETabViewUI';

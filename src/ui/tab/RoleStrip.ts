@@ -1,5 +1,5 @@
 import type { DisplayNode, Point } from '#engine';
-import type { Id } from '../../proto';
+import type { Id } from '#src/proto';
 
 export interface StripLayout {
   readonly top?: number;

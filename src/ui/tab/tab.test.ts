@@ -1,7 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { DisplayNode, type Label, NodeEvent, type SceneFile, Signal } from '#engine';
-import { dataFileOf } from '../../config/fixture';
-import { readTables } from '../../config/tableSet';
+import { dataFileOf } from '#src/config/fixture';
+import { readTables } from '#src/config/tableSet';
 import { LayerType } from '../layers/LayerType';
 import { frame, openUi, type WaitingLoad } from '../testUi';
 import { UIPanel } from '../view/UIPanel';

@@ -1,8 +1,8 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { DisplayNode, HtmlText as HtmlElement, NodeEvent } from '#engine';
-import { dataFileOf } from '../../config/fixture';
-import { fillSystemText } from '../../config/placeholders';
-import { readTables } from '../../config/tableSet';
+import { dataFileOf } from '#src/config/fixture';
+import { fillSystemText } from '#src/config/placeholders';
+import { readTables } from '#src/config/tableSet';
 import { HtmlText } from './HextText';
 import { RichTextUtil } from './RichTextUtil';
 

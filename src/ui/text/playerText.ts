@@ -1,4 +1,4 @@
-import { escapeMarkup } from '../../config/placeholders';
+import { escapeMarkup } from '#src/config/placeholders';
 import { convertEmoji, convertVipEmoji } from './pictureCodes';
 
 const CODES = /(#\d\d#|\[VIP表情\d\d\])/;

@@ -1,7 +1,7 @@
-import { LanguageId } from '../../config/LanguageId';
-import { rareTextSrc } from '../../config/quality';
-import { findCell } from '../../config/tableSet';
-import { FormulaUtil } from '../../framework/game/FormulaUtil';
+import { LanguageId } from '#src/config/LanguageId';
+import { rareTextSrc } from '#src/config/quality';
+import { findCell } from '#src/config/tableSet';
+import { FormulaUtil } from '#src/framework/game/FormulaUtil';
 
 const WHITE = '#FFFFFF';
 const references = /#(\w*)@(\w*)-(\w*)#/g;

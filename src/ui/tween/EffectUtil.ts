@@ -1,5 +1,5 @@
 import { type DisplayNode, Ease, type List, Tween } from '#engine';
-import { SoundPlayer } from '../../framework/audio/SoundPlayer';
+import { SoundPlayer } from '#src/framework/audio/SoundPlayer';
 import { UEConst } from '../effects/UEConst';
 
 const { UE_ANI_VIC_POPUP, UE_ANI_VIC_FLASH, UE_ANI_DEF_POPUP } = UEConst;

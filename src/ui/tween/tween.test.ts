@@ -1,7 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { List, Sprite, stage } from '#engine';
-import { dataFileOf } from '../../config/fixture';
-import { readTables } from '../../config/tableSet';
+import { dataFileOf } from '#src/config/fixture';
+import { readTables } from '#src/config/tableSet';
 import { frame, openUi } from '../testUi';
 import { EffectUtil } from './EffectUtil';
 import { TweenUtil } from './TweenUtil';

@@ -1,12 +1,12 @@
-import { BBCodeComp } from '../../../src/Bus/Common/BBCodeComp';
-import { ButtonLongPress } from '../../../src/Bus/Common/ButtonLongPress';
-import { CheckBoxComp } from '../../../src/Bus/Common/CheckBoxComp';
-import { EComboxComp } from '../../../src/Bus/Common/EComboxComp';
-import { NumInputComp } from '../../../src/Bus/Common/NumInputComp';
-import { SwitchBtnComp } from '../../../src/Bus/Common/SwitchBtnComp';
-import { ResConfig } from '../../../src/config/ResConfig';
-import { EngineUtil, LabelType, LayerType, TextColor, Toast, UIPanel } from '../../../src/ui';
-import { PFTestViewUI } from '../../../src/ui/scenes/TestViews/PFTestViewUI';
+import { BBCodeComp } from '#src/Bus/Common/BBCodeComp';
+import { ButtonLongPress } from '#src/Bus/Common/ButtonLongPress';
+import { CheckBoxComp } from '#src/Bus/Common/CheckBoxComp';
+import { EComboxComp } from '#src/Bus/Common/EComboxComp';
+import { NumInputComp } from '#src/Bus/Common/NumInputComp';
+import { SwitchBtnComp } from '#src/Bus/Common/SwitchBtnComp';
+import { ResConfig } from '#src/config/ResConfig';
+import { EngineUtil, LabelType, LayerType, TextColor, Toast, UIPanel } from '#src/ui';
+import { PFTestViewUI } from '#src/ui/scenes/TestViews/PFTestViewUI';
 import { PopUpPage } from './PopUpPage';
 
 const { atlas } = ResConfig.engineUIRes;

@@ -1,9 +1,9 @@
 import { loader } from '#assets';
 import { Camera3D, type Prefab3D, RenderTexture, Scene3D, Vector3, View3D } from '#d3';
 import { NodeEvent } from '#engine';
-import { ResConfig } from '../../../src/config/ResConfig';
-import { LabelType, LayerType, Toast, UIPanel } from '../../../src/ui';
-import { TestViewUI } from '../../../src/ui/scenes/Test/TestViewUI';
+import { ResConfig } from '#src/config/ResConfig';
+import { LabelType, LayerType, Toast, UIPanel } from '#src/ui';
+import { TestViewUI } from '#src/ui/scenes/Test/TestViewUI';
 
 const { atlas } = ResConfig.engineUIRes;
 const MODEL = 'd3Res/d3Models/nvqiang.lh';

@@ -1,8 +1,8 @@
 import type { Animator } from '#d3';
 import { type DisplayNode, type Label, NodeEvent, timer } from '#engine';
-import { ResConfig } from '../../../src/config/ResConfig';
-import { LabelType, LayerType, UEConst, UIPanel } from '../../../src/ui';
-import { AniViewUI } from '../../../src/ui/scenes/TestViews/AniViewUI';
+import { ResConfig } from '#src/config/ResConfig';
+import { LabelType, LayerType, UEConst, UIPanel } from '#src/ui';
+import { AniViewUI } from '#src/ui/scenes/TestViews/AniViewUI';
 
 const STATE_TIME = 800;
 const MIDDLE = { x: 375, y: 600 };

@@ -1,6 +1,6 @@
-import { ResConfig } from '../../../src/config/ResConfig';
-import { EngineUtil, LabelType, LayerType, UIPanel } from '../../../src/ui';
-import { testMutiUIviewUI } from '../../../src/ui/scenes/TestViews/testMutiUIviewUI';
+import { ResConfig } from '#src/config/ResConfig';
+import { EngineUtil, LabelType, LayerType, UIPanel } from '#src/ui';
+import { testMutiUIviewUI } from '#src/ui/scenes/TestViews/testMutiUIviewUI';
 
 const { atlas } = ResConfig.engineUIRes;
 

@@ -1,7 +1,7 @@
-import { PopUpWindowComp } from '../../../src/Bus/Common/PopUpWindowComp';
-import { ResConfig } from '../../../src/config/ResConfig';
-import { EngineUtil, LayerType, UIPanel } from '../../../src/ui';
-import { PopUpTestViewUI } from '../../../src/ui/scenes/TestViews/PopUpTestViewUI';
+import { PopUpWindowComp } from '#src/Bus/Common/PopUpWindowComp';
+import { ResConfig } from '#src/config/ResConfig';
+import { EngineUtil, LayerType, UIPanel } from '#src/ui';
+import { PopUpTestViewUI } from '#src/ui/scenes/TestViews/PopUpTestViewUI';
 
 export class PopUpPage extends UIPanel<PopUpTestViewUI> {
   static readonly _name = 'PopUpPage';

@@ -1,7 +1,7 @@
-import { CtrlListComp } from '../../../src/Bus/Common/CtrlListComp';
-import { ResConfig } from '../../../src/config/ResConfig';
-import { LabelType, LayerType, UIPanel } from '../../../src/ui';
-import { PageUI } from '../../../src/ui/scenes/TestViews/PageUI';
+import { CtrlListComp } from '#src/Bus/Common/CtrlListComp';
+import { ResConfig } from '#src/config/ResConfig';
+import { LabelType, LayerType, UIPanel } from '#src/ui';
+import { PageUI } from '#src/ui/scenes/TestViews/PageUI';
 
 const { atlas } = ResConfig.engineUIRes;
 

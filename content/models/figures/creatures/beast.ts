@@ -1,9 +1,9 @@
 import { Vector3 } from 'three';
-import type { Limb, Loose } from '../../kit/clips';
-import type { Paint } from '../../kit/Paints';
-import { Rig } from '../../kit/Rig';
-import { loft, type Point, type Solid, tube } from '../../kit/Solid';
-import type { Part, Weights } from '../../kit/skinned';
+import type { Limb, Loose } from '#content/models/kit/clips';
+import type { Paint } from '#content/models/kit/Paints';
+import { Rig } from '#content/models/kit/Rig';
+import { loft, type Point, type Solid, tube } from '#content/models/kit/Solid';
+import type { Part, Weights } from '#content/models/kit/skinned';
 
 // Four-legged ones: hounds, cats, foxes. All stand one metre high at the shoulder; their models are scaled.
 

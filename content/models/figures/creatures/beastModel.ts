@@ -1,8 +1,8 @@
-import type { Loose } from '../../kit/clips';
-import { packModel } from '../../kit/model';
-import type { Paint } from '../../kit/Paints';
-import { ball, type Point, Solid } from '../../kit/Solid';
-import { type Part, skinned } from '../../kit/skinned';
+import type { Loose } from '#content/models/kit/clips';
+import { packModel } from '#content/models/kit/model';
+import type { Paint } from '#content/models/kit/Paints';
+import { ball, type Point, Solid } from '#content/models/kit/Solid';
+import { type Part, skinned } from '#content/models/kit/skinned';
 import { type BeastBuild, beastBody, beastLegs, beastRig, hull, lowered, raised, tailSwing } from './beast';
 import { beastClips } from './beastMoves';
 

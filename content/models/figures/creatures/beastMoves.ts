@@ -1,5 +1,5 @@
-import type { ClipSource } from '../../../../src/engine/d3/format';
-import { between, type ClipPlan, type Mover, makeClip, type Pose, wave } from '../../kit/clips';
+import { between, type ClipPlan, type Mover, makeClip, type Pose, wave } from '#content/models/kit/clips';
+import type { ClipSource } from '#src/engine/d3/format/index';
 import { bite, crouch, death, howl, landing, leap, spread, standing } from './beastPoses';
 
 /** A paw's way through a bound or a step. */

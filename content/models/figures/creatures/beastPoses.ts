@@ -1,4 +1,4 @@
-import type { Keys, Pose } from '../../kit/clips';
+import type { Keys, Pose } from '#content/models/kit/clips';
 
 // What four-legged ones do besides walking: poses by their share of the clip.
 

@@ -1,10 +1,10 @@
 import type { Vector3 } from 'three';
-import { between, both, type ClipPlan, type Limb, makeClip, type Pose, wave } from '../../kit/clips';
-import { packModel } from '../../kit/model';
-import { glowing, paint } from '../../kit/Paints';
-import { Rig } from '../../kit/Rig';
-import { ball, type Point, plate, Solid, tube } from '../../kit/Solid';
-import { type Part, skinned } from '../../kit/skinned';
+import { between, both, type ClipPlan, type Limb, makeClip, type Pose, wave } from '#content/models/kit/clips';
+import { packModel } from '#content/models/kit/model';
+import { glowing, paint } from '#content/models/kit/Paints';
+import { Rig } from '#content/models/kit/Rig';
+import { ball, type Point, plate, Solid, tube } from '#content/models/kit/Solid';
+import { type Part, skinned } from '#content/models/kit/skinned';
 import { hull } from './beast';
 
 /** Its legs rest hanging straight down; every pose lowers the body between them. */

@@ -1,4 +1,4 @@
-import { both, type Pose } from '../../kit/clips';
+import { both, type Pose } from '#content/models/kit/clips';
 
 // How the heavy ones strike.
 

@@ -1,9 +1,9 @@
-import { between, makeClip, type Pose, wave } from '../../kit/clips';
-import { packModel } from '../../kit/model';
-import { glowing, paint } from '../../kit/Paints';
-import { Rig } from '../../kit/Rig';
-import { ball, lathe, type Point, plate, Solid, tube } from '../../kit/Solid';
-import { type Part, skinned } from '../../kit/skinned';
+import { between, makeClip, type Pose, wave } from '#content/models/kit/clips';
+import { packModel } from '#content/models/kit/model';
+import { glowing, paint } from '#content/models/kit/Paints';
+import { Rig } from '#content/models/kit/Rig';
+import { ball, lathe, type Point, plate, Solid, tube } from '#content/models/kit/Solid';
+import { type Part, skinned } from '#content/models/kit/skinned';
 
 /** Hovers over the shoulder of its owner. */
 export function drone(name: string): string {

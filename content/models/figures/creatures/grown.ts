@@ -1,4 +1,4 @@
-import type { File3D } from '../../../../src/engine/d3/format';
+import type { File3D } from '#src/engine/d3/format/index';
 
 /** The same creature, so many times as large: bosses look down on heroes. */
 export const grown =

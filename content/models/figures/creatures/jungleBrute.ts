@@ -1,6 +1,6 @@
-import { both, type Pose, through } from '../../kit/clips';
-import { glowing, paint } from '../../kit/Paints';
-import { ball, box, column, lathe, Solid, tube } from '../../kit/Solid';
+import { both, type Pose, through } from '#content/models/kit/clips';
+import { glowing, paint } from '#content/models/kit/Paints';
+import { ball, box, column, lathe, Solid, tube } from '#content/models/kit/Solid';
 import { onBoth, rock } from '../gear';
 import { type Build, man, spineChain } from '../human';
 import { fighter } from '../humanModel';

@@ -1,5 +1,5 @@
-import { glowing, paint } from '../../kit/Paints';
-import { ball, box, plate, Solid } from '../../kit/Solid';
+import { glowing, paint } from '#content/models/kit/Paints';
+import { ball, box, plate, Solid } from '#content/models/kit/Solid';
 import { hull } from './beast';
 import { beast, pair } from './beastModel';
 

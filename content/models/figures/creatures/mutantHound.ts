@@ -1,5 +1,5 @@
-import { glowing, paint } from '../../kit/Paints';
-import { ball, plate, Solid, tube } from '../../kit/Solid';
+import { glowing, paint } from '#content/models/kit/Paints';
+import { ball, plate, Solid, tube } from '#content/models/kit/Solid';
 import { hull } from './beast';
 import { beast, eyeOf, pair, skull } from './beastModel';
 

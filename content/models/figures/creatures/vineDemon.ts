@@ -1,7 +1,7 @@
-import { both, type Pose, through } from '../../kit/clips';
-import { glowing, paint } from '../../kit/Paints';
-import { ball, type Point, plate, Solid, tube } from '../../kit/Solid';
-import type { Part } from '../../kit/skinned';
+import { both, type Pose, through } from '#content/models/kit/clips';
+import { glowing, paint } from '#content/models/kit/Paints';
+import { ball, type Point, plate, Solid, tube } from '#content/models/kit/Solid';
+import type { Part } from '#content/models/kit/skinned';
 import { onBoth } from '../gear';
 import { armChain, type Build, legChain, man, skirtWeights, spineChain } from '../human';
 import { fighter } from '../humanModel';

@@ -1,7 +1,7 @@
-import { type Pose, through } from '../../kit/clips';
-import { glowing, paint } from '../../kit/Paints';
-import { ball, box, column, lathe, plate, Solid } from '../../kit/Solid';
-import type { Part } from '../../kit/skinned';
+import { type Pose, through } from '#content/models/kit/clips';
+import { glowing, paint } from '#content/models/kit/Paints';
+import { ball, box, column, lathe, plate, Solid } from '#content/models/kit/Solid';
+import type { Part } from '#content/models/kit/skinned';
 import { held, onBoth } from '../gear';
 import { type Build, man } from '../human';
 import { fighter } from '../humanModel';

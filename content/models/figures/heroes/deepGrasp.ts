@@ -1,8 +1,8 @@
 import { Vector3 } from 'three';
-import { both, type Pose, through, wave } from '../../kit/clips';
-import { glowing, paint } from '../../kit/Paints';
-import { ball, box, lathe, type Point, plate, Solid, tube } from '../../kit/Solid';
-import type { Weights } from '../../kit/skinned';
+import { both, type Pose, through, wave } from '#content/models/kit/clips';
+import { glowing, paint } from '#content/models/kit/Paints';
+import { ball, box, lathe, type Point, plate, Solid, tube } from '#content/models/kit/Solid';
+import type { Weights } from '#content/models/kit/skinned';
 import { belt, collar, onBoth, skirt, sleeve, vest } from '../gear';
 import { hairCap, head, lock } from '../head';
 import type { Hero } from '../hero';

@@ -1,6 +1,6 @@
-import { between, type Pose } from '../../kit/clips';
-import { glowing, paint } from '../../kit/Paints';
-import { box, lathe, plate, Solid } from '../../kit/Solid';
+import { between, type Pose } from '#content/models/kit/clips';
+import { glowing, paint } from '#content/models/kit/Paints';
+import { box, lathe, plate, Solid } from '#content/models/kit/Solid';
 import { belt, inHand, kneePad, legging, onBoth, pauldron, sleeve, vest } from '../gear';
 import { boundHair, tail } from '../hairstyles';
 import { head } from '../head';

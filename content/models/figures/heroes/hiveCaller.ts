@@ -1,6 +1,6 @@
-import { both, type Pose, through, wave } from '../../kit/clips';
-import { glowing, paint } from '../../kit/Paints';
-import { ball, box, lathe, type Point, plate, Solid, tube } from '../../kit/Solid';
+import { both, type Pose, through, wave } from '#content/models/kit/clips';
+import { glowing, paint } from '#content/models/kit/Paints';
+import { ball, box, lathe, type Point, plate, Solid, tube } from '#content/models/kit/Solid';
 import { belt, goggles, legging, onBoth, scarf, sleeve, vest } from '../gear';
 import { bob } from '../hairstyles';
 import { head } from '../head';

@@ -1,6 +1,6 @@
-import { both, type Pose, through } from '../../kit/clips';
-import { glowing, paint } from '../../kit/Paints';
-import { box, lathe, plate, Solid, tube } from '../../kit/Solid';
+import { both, type Pose, through } from '#content/models/kit/clips';
+import { glowing, paint } from '#content/models/kit/Paints';
+import { box, lathe, plate, Solid, tube } from '#content/models/kit/Solid';
 import { belt, legging, onBoth, vest } from '../gear';
 import { crestHair } from '../hairstyles';
 import { head } from '../head';

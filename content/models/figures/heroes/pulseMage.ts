@@ -1,6 +1,6 @@
-import { type Pose, through } from '../../kit/clips';
-import { glowing, paint } from '../../kit/Paints';
-import { ball, box, lathe, plate, Solid, tube } from '../../kit/Solid';
+import { type Pose, through } from '#content/models/kit/clips';
+import { glowing, paint } from '#content/models/kit/Paints';
+import { ball, box, lathe, plate, Solid, tube } from '#content/models/kit/Solid';
 import { belt, capeOf, collar, held, onBoth, pauldron, skirt, sleeve, vest } from '../gear';
 import { spikyHair } from '../hairstyles';
 import { head } from '../head';

@@ -1,6 +1,6 @@
-import { between, type Pose } from '../../kit/clips';
-import { glowing, paint } from '../../kit/Paints';
-import { box, lathe, plate, Solid } from '../../kit/Solid';
+import { between, type Pose } from '#content/models/kit/clips';
+import { glowing, paint } from '#content/models/kit/Paints';
+import { box, lathe, plate, Solid } from '#content/models/kit/Solid';
 import { belt, held, kneePad, legging, onBoth, rock, vest } from '../gear';
 import { beard, shortHair } from '../hairstyles';
 import { head } from '../head';

@@ -1,6 +1,6 @@
-import { between, both, type Pose } from '../../kit/clips';
-import { paint } from '../../kit/Paints';
-import { ball, box, lathe, plate, Solid } from '../../kit/Solid';
+import { between, both, type Pose } from '#content/models/kit/clips';
+import { paint } from '#content/models/kit/Paints';
+import { ball, box, lathe, plate, Solid } from '#content/models/kit/Solid';
 import { belt, capeOf, collar, onBoth, pauldron, skirt, sleeve, vest } from '../gear';
 import { bob } from '../hairstyles';
 import { head } from '../head';

@@ -1,6 +1,6 @@
-import { between, type Pose } from '../../kit/clips';
-import { glowing, paint } from '../../kit/Paints';
-import { ball, box, lathe, plate, Solid, tube } from '../../kit/Solid';
+import { between, type Pose } from '#content/models/kit/clips';
+import { glowing, paint } from '#content/models/kit/Paints';
+import { ball, box, lathe, plate, Solid, tube } from '#content/models/kit/Solid';
 import { belt, goggles, held, legging, onBoth, sleeve, vest } from '../gear';
 import { beard, shortHair } from '../hairstyles';
 import { head } from '../head';

@@ -1,6 +1,6 @@
-import { between, type Pose } from '../../kit/clips';
-import { glowing, paint } from '../../kit/Paints';
-import { ball, box, lathe, plate, Solid, tube } from '../../kit/Solid';
+import { between, type Pose } from '#content/models/kit/clips';
+import { glowing, paint } from '#content/models/kit/Paints';
+import { ball, box, lathe, plate, Solid, tube } from '#content/models/kit/Solid';
 import { belt, onBoth, scarf, skirt, sleeve, vest } from '../gear';
 import { hairCap, head, lock } from '../head';
 import { type Build, woman } from '../human';

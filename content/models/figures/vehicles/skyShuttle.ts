@@ -1,5 +1,5 @@
-import { glowing, paint } from '../../kit/Paints';
-import { ball, box, lathe, plate, Solid, tube } from '../../kit/Solid';
+import { glowing, paint } from '#content/models/kit/Paints';
+import { ball, box, lathe, plate, Solid, tube } from '#content/models/kit/Solid';
 import { hull } from '../creatures/beast';
 import { pair } from '../creatures/beastModel';
 import { floating, type Spinner, type Vehicle } from './vehicle';

@@ -1,8 +1,8 @@
-import { type ClipPlan, makeClip, type Pose, wave } from '../../kit/clips';
-import { packModel } from '../../kit/model';
-import { Rig } from '../../kit/Rig';
-import { type Point, Solid } from '../../kit/Solid';
-import { type Part, skinned } from '../../kit/skinned';
+import { type ClipPlan, makeClip, type Pose, wave } from '#content/models/kit/clips';
+import { packModel } from '#content/models/kit/model';
+import { Rig } from '#content/models/kit/Rig';
+import { type Point, Solid } from '#content/models/kit/Solid';
+import { type Part, skinned } from '#content/models/kit/skinned';
 
 export interface Spinner {
   /** Lies flat around its own middle. */

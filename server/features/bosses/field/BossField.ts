@@ -1,10 +1,10 @@
-import type { Id } from '../../../../src/proto';
-import type { Player } from '../../../game/Player';
-import { Code, refuse } from '../../../game/Refusal';
-import type { World } from '../../../game/World';
-import { Currency, pay } from '../../assets';
-import type { Gift } from '../../bag/gifts';
-import { hasLevels } from '../../heroes/Hero';
+import { Currency, pay } from '#server/features/assets';
+import type { Gift } from '#server/features/bag/gifts';
+import { hasLevels } from '#server/features/heroes/Hero';
+import type { Player } from '#server/game/Player';
+import { Code, refuse } from '#server/game/Refusal';
+import type { World } from '#server/game/World';
+import type { Id } from '#src/proto';
 import { giveDrops } from '../drops';
 import { type BossTeam, isTeamAlive } from '../SharedBoss';
 import { teamOf } from '../teams';

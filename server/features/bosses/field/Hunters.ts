@@ -1,5 +1,5 @@
 import { range } from 'es-toolkit';
-import type { Game } from '../../../game/Game';
+import type { Game } from '#server/game/Game';
 import { type BossTeam, isTeamAlive } from '../SharedBoss';
 import type { Lair } from './Lair';
 

@@ -1,5 +1,5 @@
-import type { Id } from '../../../../src/proto';
-import type { Game } from '../../../game/Game';
+import type { Game } from '#server/game/Game';
+import type { Id } from '#src/proto';
 import { type BossTeam, SharedBoss } from '../SharedBoss';
 
 export type FieldBossRow = Tables['cfg_instanceBossWorld'] | Tables['cfg_instanceBossRadiation'];

@@ -1,7 +1,7 @@
-import { LanguageId } from '../../../config/LanguageId';
-import { formatText } from '../../../config/placeholders';
-import { EngineUtil } from '../../../ui/EngineUtil';
-import { FirstChargeGiftViewItemUI } from '../../../ui/scenes/FirstCharge/FirstChargeGiftViewItemUI';
+import { LanguageId } from '#src/config/LanguageId';
+import { formatText } from '#src/config/placeholders';
+import { EngineUtil } from '#src/ui/EngineUtil';
+import { FirstChargeGiftViewItemUI } from '#src/ui/scenes/FirstCharge/FirstChargeGiftViewItemUI';
 import type { GiftPageCell, GiftPages } from '../GiftPages';
 
 /** A day of the gift for the first recharge. */

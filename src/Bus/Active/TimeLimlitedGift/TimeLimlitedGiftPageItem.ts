@@ -1,5 +1,5 @@
-import { EngineUtil } from '../../../ui/EngineUtil';
-import { TimeLimlitedGiftViewItemUI } from '../../../ui/scenes/Active/TimeLimlitedGiftViewItemUI';
+import { EngineUtil } from '#src/ui/EngineUtil';
+import { TimeLimlitedGiftViewItemUI } from '#src/ui/scenes/Active/TimeLimlitedGiftViewItemUI';
 import type { GiftPageCell, GiftPages } from '../GiftPages';
 
 /** One of several packs that are on sale together. */

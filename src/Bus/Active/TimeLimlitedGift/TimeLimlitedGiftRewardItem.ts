@@ -1,9 +1,9 @@
-import type { Pair } from '../../../config/rows/Row';
-import { GameUtil } from '../../../framework/game/GameUtil';
-import { FormatUtil } from '../../../framework/util/FormatUtil';
-import { EngineUtil } from '../../../ui/EngineUtil';
-import { TimeLimlitedGiftRewardItemUI } from '../../../ui/scenes/Active/TimeLimlitedGiftRewardItemUI';
-import { itemLook } from '../../Common/itemLook';
+import { itemLook } from '#src/Bus/Common/itemLook';
+import type { Pair } from '#src/config/rows/Row';
+import { GameUtil } from '#src/framework/game/GameUtil';
+import { FormatUtil } from '#src/framework/util/FormatUtil';
+import { EngineUtil } from '#src/ui/EngineUtil';
+import { TimeLimlitedGiftRewardItemUI } from '#src/ui/scenes/Active/TimeLimlitedGiftRewardItemUI';
 
 /** Something that a pack holds. A tap tells about it. */
 export class TimeLimlitedGiftRewardItem extends TimeLimlitedGiftRewardItemUI {

@@ -1,6 +1,6 @@
 import { expect, test, vi } from 'vitest';
-import { GameUtil } from '../../../framework/game/GameUtil';
-import { openScreens, press, textsOf } from '../../Common/testScreens';
+import { openScreens, press, textsOf } from '#src/Bus/Common/testScreens';
+import { GameUtil } from '#src/framework/game/GameUtil';
 import { BaseItemUI } from './BaseItemUI';
 
 test('a cell tells the count of several items, and about the last one when it is touched', () => {

@@ -1,7 +1,7 @@
-import type { Pair } from '../../../config/rows/Row';
-import { GameUtil } from '../../../framework/game/GameUtil';
-import { EngineUtil } from '../../../ui/EngineUtil';
-import { BaseItemUI as BaseItemScene } from '../../../ui/scenes/Bag/BaseItemUI';
+import type { Pair } from '#src/config/rows/Row';
+import { GameUtil } from '#src/framework/game/GameUtil';
+import { EngineUtil } from '#src/ui/EngineUtil';
+import { BaseItemUI as BaseItemScene } from '#src/ui/scenes/Bag/BaseItemUI';
 import { countText, frameOf } from '../goodsLook';
 
 /** One item with its count. A tap tells about it. */

@@ -1,7 +1,7 @@
 import type { NodePointerEvent } from '#engine';
-import type { Pt_Daily_Retrieve } from '../../../proto';
-import { EngineUtil } from '../../../ui/EngineUtil';
-import { DailyRetrieveItemUI } from '../../../ui/scenes/DailyTask/DailyRetrieveItemUI';
+import type { Pt_Daily_Retrieve } from '#src/proto';
+import { EngineUtil } from '#src/ui/EngineUtil';
+import { DailyRetrieveItemUI } from '#src/ui/scenes/DailyTask/DailyRetrieveItemUI';
 
 /** A daily task that was missed the day before. */
 export class DailyRetrieveItem extends DailyRetrieveItemUI {

@@ -1,7 +1,7 @@
-import { FormatUtil } from '../../../framework/util/FormatUtil';
-import { EngineUtil } from '../../../ui/EngineUtil';
-import { UEConst } from '../../../ui/effects/UEConst';
-import { DailyActiveItemUI } from '../../../ui/scenes/DailyTask/DailyActiveItemUI';
+import { FormatUtil } from '#src/framework/util/FormatUtil';
+import { EngineUtil } from '#src/ui/EngineUtil';
+import { UEConst } from '#src/ui/effects/UEConst';
+import { DailyActiveItemUI } from '#src/ui/scenes/DailyTask/DailyActiveItemUI';
 
 type Row = Tables['cfg_missionDailyactive'];
 

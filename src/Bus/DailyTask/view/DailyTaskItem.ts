@@ -1,13 +1,13 @@
 import type { NodePointerEvent } from '#engine';
-import { LanguageId } from '../../../config/LanguageId';
-import { managerOf, methodOf } from '../../../framework/app/managers';
-import { FormatUtil } from '../../../framework/util/FormatUtil';
-import type { Pt_Daily_Task_Msg } from '../../../proto';
-import { EngineUtil } from '../../../ui/EngineUtil';
-import { DailyTaskItemUI } from '../../../ui/scenes/DailyTask/DailyTaskItemUI';
-import { showRefusal } from '../../../ui/tips/refusals';
-import { TweenUtil } from '../../../ui/tween/TweenUtil';
-import { SKIP_GUIDE_EVENT } from '../../Guide/NewerGuide';
+import { SKIP_GUIDE_EVENT } from '#src/Bus/Guide/NewerGuide';
+import { LanguageId } from '#src/config/LanguageId';
+import { managerOf, methodOf } from '#src/framework/app/managers';
+import { FormatUtil } from '#src/framework/util/FormatUtil';
+import type { Pt_Daily_Task_Msg } from '#src/proto';
+import { EngineUtil } from '#src/ui/EngineUtil';
+import { DailyTaskItemUI } from '#src/ui/scenes/DailyTask/DailyTaskItemUI';
+import { showRefusal } from '#src/ui/tips/refusals';
+import { TweenUtil } from '#src/ui/tween/TweenUtil';
 import { EDailyType } from '../DailyTaskCache';
 import { conditionOf } from '../TaskDescribeUIView';
 

@@ -1,4 +1,4 @@
-import { ask, askFor, isFine } from '../../../framework/network/answers';
+import { ask, askFor, isFine } from '#src/framework/network/answers';
 import { BoxTab, GuildBoxView } from '../GuildBoxView';
 import { showDone, updateGuildButton } from '../guildTips';
 import { shownView } from './pages';

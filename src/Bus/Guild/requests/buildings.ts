@@ -1,6 +1,6 @@
-import { ask, askFor, isFine } from '../../../framework/network/answers';
-import type { Id } from '../../../proto';
-import { showRefusal } from '../../../ui/tips/refusals';
+import { ask, askFor, isFine } from '#src/framework/network/answers';
+import type { Id } from '#src/proto';
+import { showRefusal } from '#src/ui/tips/refusals';
 import { GuildHallView } from '../GuildHallView';
 import { GuildSkillView } from '../GuildSkillView';
 import { GuildStoreView } from '../GuildStoreView';

@@ -1,6 +1,6 @@
-import { ask, askFor, isFine } from '../../../framework/network/answers';
-import type { Id, Pt_Faction_info, Replies } from '../../../proto';
-import { showRefusal } from '../../../ui/tips/refusals';
+import { ask, askFor, isFine } from '#src/framework/network/answers';
+import type { Id, Pt_Faction_info, Replies } from '#src/proto';
+import { showRefusal } from '#src/ui/tips/refusals';
 import { GuildApplyListDialog } from '../GuildApplyListDialog';
 import { GuildInfoView } from '../GuildInfoView';
 import { GuildListView } from '../GuildListView';

@@ -1,5 +1,5 @@
-import { ask, askFor, isFine } from '../../../framework/network/answers';
-import type { Id } from '../../../proto';
+import { ask, askFor, isFine } from '#src/framework/network/answers';
+import type { Id } from '#src/proto';
 import { GuildMissionView } from '../GuildMissionView';
 import { GuildQuickenDialog } from '../GuildQuickenDialog';
 import { GuildSystemView } from '../GuildSystemView';

@@ -1,5 +1,5 @@
-import type { ViewClass } from '../../../ui/view/UIBaseComp';
-import type { UIPanel } from '../../../ui/view/UIPanel';
+import type { ViewClass } from '#src/ui/view/UIBaseComp';
+import type { UIPanel } from '#src/ui/view/UIPanel';
 import { ETabGuildType } from '../guildConst';
 
 /** The view, as long as the player sees it. */

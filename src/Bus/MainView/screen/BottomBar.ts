@@ -1,8 +1,8 @@
 import { type DisplayNode, Ease } from '#engine';
-import { showNode } from '../../../ui/children';
-import type { MainViewUI } from '../../../ui/scenes/MainViewUI';
-import { D2TweenEffectUtil } from '../../../ui/tips/D2TweenEffectUtil';
-import { TweenUtil } from '../../../ui/tween/TweenUtil';
+import { showNode } from '#src/ui/children';
+import type { MainViewUI } from '#src/ui/scenes/MainViewUI';
+import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
+import { TweenUtil } from '#src/ui/tween/TweenUtil';
 import { hasRedDot, type MainBtnItem, MainViewState } from '../mainTypes';
 import { hideQuickUse, showQuickUse } from '../quickUse';
 import { onPress, showButton } from './cells';

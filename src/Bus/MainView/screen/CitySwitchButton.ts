@@ -1,7 +1,7 @@
-import { FIELD_VIEW_ID } from '../../../config/viewIds';
-import { showNode, showSkin } from '../../../ui/children';
-import type { MainViewUI } from '../../../ui/scenes/MainViewUI';
-import { isHeldByCopy } from '../../Common/isHeldByCopy';
+import { isHeldByCopy } from '#src/Bus/Common/isHeldByCopy';
+import { FIELD_VIEW_ID } from '#src/config/viewIds';
+import { showNode, showSkin } from '#src/ui/children';
+import type { MainViewUI } from '#src/ui/scenes/MainViewUI';
 import { type CitySwitch, MainBtnId, MainViewState } from '../mainTypes';
 import { onPress } from './cells';
 

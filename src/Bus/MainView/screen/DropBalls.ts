@@ -1,6 +1,6 @@
 import { type DisplayNode, type Point, Pool, Sprite, Tween } from '#engine';
-import { TweenUtil } from '../../../ui/tween/TweenUtil';
-import { rareDropBallEffect } from '../../Main/playerTypes';
+import { rareDropBallEffect } from '#src/Bus/Main/playerTypes';
+import { TweenUtil } from '#src/ui/tween/TweenUtil';
 
 const SIGN = 'mainDropBall';
 const FLIGHT_MS = 1000;

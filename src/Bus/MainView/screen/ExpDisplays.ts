@@ -1,8 +1,8 @@
-import { EXP_POOL_VIEW_ID } from '../../../config/viewIds';
-import { FormatUtil } from '../../../framework/util/FormatUtil';
-import { showNode, showSkin, showText } from '../../../ui/children';
-import type { MainViewUI } from '../../../ui/scenes/MainViewUI';
-import { floatExperience } from '../../Main/floatExperience';
+import { floatExperience } from '#src/Bus/Main/floatExperience';
+import { EXP_POOL_VIEW_ID } from '#src/config/viewIds';
+import { FormatUtil } from '#src/framework/util/FormatUtil';
+import { showNode, showSkin, showText } from '#src/ui/children';
+import type { MainViewUI } from '#src/ui/scenes/MainViewUI';
 import type { MainBtnItem } from '../mainTypes';
 import { onPress } from './cells';
 

@@ -1,6 +1,6 @@
 import { type DisplayNode, timer } from '#engine';
-import { LayerType } from '../../../ui/layers/LayerType';
-import { UIEventKey } from '../../../ui/view/UIEventKey';
+import { LayerType } from '#src/ui/layers/LayerType';
+import { UIEventKey } from '#src/ui/view/UIEventKey';
 import { onPress } from './cells';
 
 /** Asks for the player's registration. It lies above the main screen, on the layer of the tabbed windows. */

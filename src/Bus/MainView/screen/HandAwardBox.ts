@@ -1,6 +1,6 @@
 import type { Image } from '#engine';
-import { ask, isFine } from '../../../framework/network/answers';
-import { UEConst } from '../../../ui/effects/UEConst';
+import { ask, isFine } from '#src/framework/network/answers';
+import { UEConst } from '#src/ui/effects/UEConst';
 import { onPress } from './cells';
 
 interface Stage {

@@ -1,11 +1,11 @@
 import type { DisplayNode, Label } from '#engine';
-import { FIELD_FUNC_ID } from '../../../battle/battleTypes';
-import { rareFrameSrc } from '../../../config/quality';
-import { GameUtil } from '../../../framework/game/GameUtil';
-import { FormatUtil } from '../../../framework/util/FormatUtil';
-import { showSkin, showText } from '../../../ui/children';
-import { UEConst } from '../../../ui/effects/UEConst';
-import type { MainViewUI } from '../../../ui/scenes/MainViewUI';
+import { FIELD_FUNC_ID } from '#src/battle/battleTypes';
+import { rareFrameSrc } from '#src/config/quality';
+import { GameUtil } from '#src/framework/game/GameUtil';
+import { FormatUtil } from '#src/framework/util/FormatUtil';
+import { showSkin, showText } from '#src/ui/children';
+import { UEConst } from '#src/ui/effects/UEConst';
+import type { MainViewUI } from '#src/ui/scenes/MainViewUI';
 import { onPress } from './cells';
 import { riseAndFade } from './riseAndFade';
 

@@ -1,10 +1,10 @@
 import { type DisplayNode, NodeEvent, type NodePointerEvent } from '#engine';
-import { EquipPart, ItemType } from '../../../config/itemKinds';
-import { FRAME_CHANGED_EVENT } from '../../../framework/events/playerEvents';
-import type { Id } from '../../../proto';
-import { showNode } from '../../../ui/children';
-import type { MainViewUI } from '../../../ui/scenes/MainViewUI';
-import { showClosed } from '../../../ui/tips/refusals';
+import { EquipPart, ItemType } from '#src/config/itemKinds';
+import { FRAME_CHANGED_EVENT } from '#src/framework/events/playerEvents';
+import type { Id } from '#src/proto';
+import { showNode } from '#src/ui/children';
+import type { MainViewUI } from '#src/ui/scenes/MainViewUI';
+import { showClosed } from '#src/ui/tips/refusals';
 import { onPress } from './cells';
 
 /** A head of the team: the hero of a slot, and who fights there. The last one, without a hero, adds one. */

@@ -1,9 +1,9 @@
 import { Box, HBox, HtmlText, Image, Label, NodeEvent, timer } from '#engine';
-import { GameUtil } from '../../../framework/game/GameUtil';
-import { UEConst } from '../../../ui/effects/UEConst';
-import type { MainViewUI } from '../../../ui/scenes/MainViewUI';
-import { ChartChanelLabel } from '../../Chat/chatTypes';
-import type { ChatEntry } from '../../Main/ChatStorage';
+import { ChartChanelLabel } from '#src/Bus/Chat/chatTypes';
+import type { ChatEntry } from '#src/Bus/Main/ChatStorage';
+import { GameUtil } from '#src/framework/game/GameUtil';
+import { UEConst } from '#src/ui/effects/UEConst';
+import type { MainViewUI } from '#src/ui/scenes/MainViewUI';
 import { fitting, markupOf } from './shortChatLines';
 
 const GUARD_MS = 100;

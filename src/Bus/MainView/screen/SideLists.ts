@@ -1,8 +1,8 @@
 import { type DisplayNode, Ease, type List } from '#engine';
-import { showNode, showSkin, showText } from '../../../ui/children';
-import { UEConst } from '../../../ui/effects/UEConst';
-import type { MainViewUI } from '../../../ui/scenes/MainViewUI';
-import { TweenUtil } from '../../../ui/tween/TweenUtil';
+import { showNode, showSkin, showText } from '#src/ui/children';
+import { UEConst } from '#src/ui/effects/UEConst';
+import type { MainViewUI } from '#src/ui/scenes/MainViewUI';
+import { TweenUtil } from '#src/ui/tween/TweenUtil';
 import { SideList } from '../MainScreen';
 import {
   type BtnListName,

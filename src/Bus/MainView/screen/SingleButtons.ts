@@ -1,5 +1,5 @@
-import { showNode, showSkin } from '../../../ui/children';
-import type { MainViewUI } from '../../../ui/scenes/MainViewUI';
+import { showNode, showSkin } from '#src/ui/children';
+import type { MainViewUI } from '#src/ui/scenes/MainViewUI';
 import { type MainBtnItem, MainViewState } from '../mainTypes';
 import { onPress, showDot } from './cells';
 

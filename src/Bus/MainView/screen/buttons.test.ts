@@ -1,6 +1,6 @@
 import { beforeEach, expect, it } from 'vitest';
-import { MainViewUI } from '../../../ui/scenes/MainViewUI';
-import { openScreens, press, textsOf } from '../../Common/testScreens';
+import { openScreens, press, textsOf } from '#src/Bus/Common/testScreens';
+import { MainViewUI } from '#src/ui/scenes/MainViewUI';
 import { SideList } from '../MainScreen';
 import { type MainBtnItem, MainViewState } from '../mainTypes';
 import { BottomBar } from './BottomBar';

@@ -1,6 +1,6 @@
 import { type DisplayNode, NodeEvent } from '#engine';
-import { showNode, showSkin, showText } from '../../../ui/children';
-import { D2TweenEffectUtil } from '../../../ui/tips/D2TweenEffectUtil';
+import { showNode, showSkin, showText } from '#src/ui/children';
+import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
 import { hasRedDot, type MainBtnItem } from '../mainTypes';
 
 const NO_ICON = 'uiRes/main-view/icon_02.png';

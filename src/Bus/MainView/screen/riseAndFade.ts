@@ -1,5 +1,5 @@
 import { type DisplayNode, Ease } from '#engine';
-import { TweenUtil } from '../../../ui/tween/TweenUtil';
+import { TweenUtil } from '#src/ui/tween/TweenUtil';
 
 const RISE = 100;
 

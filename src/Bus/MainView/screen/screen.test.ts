@@ -1,9 +1,9 @@
 import { expect, it, test } from 'vitest';
 import { DisplayNode, List } from '#engine';
-import { dataFileOf } from '../../../config/fixture';
-import { Store } from '../../../config/Store';
-import { readTables } from '../../../config/tableSet';
-import type { ChatEntry } from '../../Main/ChatStorage';
+import type { ChatEntry } from '#src/Bus/Main/ChatStorage';
+import { dataFileOf } from '#src/config/fixture';
+import { Store } from '#src/config/Store';
+import { readTables } from '#src/config/tableSet';
 import { type MainBtnItem, MainViewState } from '../mainTypes';
 import { stageOf } from './HandAwardBox';
 import { powerText } from './PlayerBox';

@@ -1,9 +1,9 @@
-import { escapeMarkup } from '../../../config/placeholders';
-import { QualityColor } from '../../../config/quality';
-import { GameUtil } from '../../../framework/game/GameUtil';
-import { playerText } from '../../../ui/text/playerText';
-import { RichTextUtil } from '../../../ui/text/RichTextUtil';
-import type { ChatEntry } from '../../Main/ChatStorage';
+import type { ChatEntry } from '#src/Bus/Main/ChatStorage';
+import { escapeMarkup } from '#src/config/placeholders';
+import { QualityColor } from '#src/config/quality';
+import { GameUtil } from '#src/framework/game/GameUtil';
+import { playerText } from '#src/ui/text/playerText';
+import { RichTextUtil } from '#src/ui/text/RichTextUtil';
 
 /** Characters that fit on one line. */
 const LONGEST = 20;

@@ -1,5 +1,5 @@
-import type { Pt_ItemList } from '../../../proto';
-import { NatureShopRenderUI } from '../../../ui/scenes/Nature/NatureShopRenderUI';
+import type { Pt_ItemList } from '#src/proto';
+import { NatureShopRenderUI } from '#src/ui/scenes/Nature/NatureShopRenderUI';
 import { showSlot } from './showSlot';
 
 /** One of the shop's goods. */

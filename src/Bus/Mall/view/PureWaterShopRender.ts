@@ -1,5 +1,5 @@
-import type { Pt_ItemList } from '../../../proto';
-import { PureWaterShopRenderUI } from '../../../ui/scenes/pureWaterShop/PureWaterShopRenderUI';
+import type { Pt_ItemList } from '#src/proto';
+import { PureWaterShopRenderUI } from '#src/ui/scenes/pureWaterShop/PureWaterShopRenderUI';
 import { showSlot } from './showSlot';
 
 /** One of the shop's goods. */

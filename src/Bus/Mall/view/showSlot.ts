@@ -1,8 +1,8 @@
 import type { Image, Label } from '#engine';
-import { TopCoinSkin } from '../../../config/currency';
-import { rareFrameSrc } from '../../../config/quality';
-import { FormatUtil } from '../../../framework/util/FormatUtil';
-import type { Pt_ItemList } from '../../../proto';
+import { TopCoinSkin } from '#src/config/currency';
+import { rareFrameSrc } from '#src/config/quality';
+import { FormatUtil } from '#src/framework/util/FormatUtil';
+import type { Pt_ItemList } from '#src/proto';
 import { titleOf } from '../slots';
 
 interface Cell {

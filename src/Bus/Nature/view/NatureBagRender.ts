@@ -1,8 +1,8 @@
-import { rareFrameSrc } from '../../../config/quality';
-import { GameUtil } from '../../../framework/game/GameUtil';
-import type { pt_talent_stone_info } from '../../../proto';
-import { EngineUtil } from '../../../ui/EngineUtil';
-import { NatureBagListRenderUI } from '../../../ui/scenes/Nature/NatureBagListRenderUI';
+import { rareFrameSrc } from '#src/config/quality';
+import { GameUtil } from '#src/framework/game/GameUtil';
+import type { pt_talent_stone_info } from '#src/proto';
+import { EngineUtil } from '#src/ui/EngineUtil';
+import { NatureBagListRenderUI } from '#src/ui/scenes/Nature/NatureBagListRenderUI';
 
 /** A place of the bag, empty or with the stones of a kind. */
 export interface StoneSlot {

@@ -1,6 +1,6 @@
 import { NodeEvent, type NodePointerEvent, Signal } from '#engine';
-import { NatureDecRenderUI } from '../../../ui/scenes/Nature/NatureDecRenderUI';
-import { ButtonLongPress } from '../../Common/ButtonLongPress';
+import { ButtonLongPress } from '#src/Bus/Common/ButtonLongPress';
+import { NatureDecRenderUI } from '#src/ui/scenes/Nature/NatureDecRenderUI';
 import { type StoneSlot, showStone } from './NatureBagRender';
 
 /** A kind of stone with its place in the bag. */

@@ -1,5 +1,5 @@
-import { NatureSkillUI } from '../../../ui/scenes/Nature/NatureSkillUI';
-import type { DetailButton } from '../../Tip/detailTypes';
+import type { DetailButton } from '#src/Bus/Tip/detailTypes';
+import { NatureSkillUI } from '#src/ui/scenes/Nature/NatureSkillUI';
 import type { NatureNode } from '../NatureNode';
 import { holdsStone } from '../NatureNode';
 import { NatureTreeLayout } from '../NatureTreeLayout';

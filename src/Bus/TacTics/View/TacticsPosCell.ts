@@ -1,5 +1,5 @@
 import { NodeEvent, Pool } from '#engine';
-import { TacticsPosCellUI } from '../../../ui/scenes/tactics/TacticsPosCellUI';
+import { TacticsPosCellUI } from '#src/ui/scenes/tactics/TacticsPosCellUI';
 import type { TacTicsInfo } from '../TacTicsInfo';
 import { TacticsSkillCell } from './TacticsSkillCell';
 

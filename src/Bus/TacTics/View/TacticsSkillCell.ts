@@ -1,9 +1,9 @@
 import { Pool } from '#engine';
-import { LanguageId } from '../../../config/LanguageId';
-import { GameUtil } from '../../../framework/game/GameUtil';
-import { TacticsSkillCellUI } from '../../../ui/scenes/tactics/TacticsSkillCellUI';
-import { RichTextUtil } from '../../../ui/text/RichTextUtil';
-import { ColorConst } from '../../../ui/text/textColors';
+import { LanguageId } from '#src/config/LanguageId';
+import { GameUtil } from '#src/framework/game/GameUtil';
+import { TacticsSkillCellUI } from '#src/ui/scenes/tactics/TacticsSkillCellUI';
+import { RichTextUtil } from '#src/ui/text/RichTextUtil';
+import { ColorConst } from '#src/ui/text/textColors';
 import type { TacTicsInfo } from '../TacTicsInfo';
 
 const POOL = 'TacticsSkillCell';

@@ -1,7 +1,7 @@
 import { timer } from '#engine';
-import { EngineUtil } from '../../../ui/EngineUtil';
-import { TacticsTypeCellUI } from '../../../ui/scenes/tactics/TacticsTypeCellUI';
-import { TextColor } from '../../../ui/text/textColors';
+import { EngineUtil } from '#src/ui/EngineUtil';
+import { TacticsTypeCellUI } from '#src/ui/scenes/tactics/TacticsTypeCellUI';
+import { TextColor } from '#src/ui/text/textColors';
 import type { TacTicsInfo } from '../TacTicsInfo';
 
 /** A tactic: the one on show, whose tap opens the list, or one of the list. */

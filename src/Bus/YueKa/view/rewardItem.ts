@@ -1,9 +1,9 @@
-import { rareFrameSrc } from '../../../config/quality';
-import type { Pair } from '../../../config/rows/Row';
-import { GameUtil } from '../../../framework/game/GameUtil';
-import { FormatUtil } from '../../../framework/util/FormatUtil';
-import { EngineUtil } from '../../../ui/EngineUtil';
-import { rewardItemUI } from '../../../ui/scenes/YueKa/rewardItemUI';
+import { rareFrameSrc } from '#src/config/quality';
+import type { Pair } from '#src/config/rows/Row';
+import { GameUtil } from '#src/framework/game/GameUtil';
+import { FormatUtil } from '#src/framework/util/FormatUtil';
+import { EngineUtil } from '#src/ui/EngineUtil';
+import { rewardItemUI } from '#src/ui/scenes/YueKa/rewardItemUI';
 
 /** An item with 1 where it is for VIP players only, and 1 where it was given already. */
 export type Reward = readonly [item: Pair, badge: number, finished: number];

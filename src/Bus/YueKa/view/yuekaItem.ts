@@ -1,13 +1,13 @@
 import { NodeEvent } from '#engine';
-import { LanguageId } from '../../../config/LanguageId';
-import type { Pair } from '../../../config/rows/Row';
-import { MsgCenter } from '../../../framework/events/MsgCenter';
-import type { Pt_card_info, Replies } from '../../../proto';
-import { showNode } from '../../../ui/children';
-import { EngineUtil } from '../../../ui/EngineUtil';
-import { yuekaItemUI } from '../../../ui/scenes/YueKa/yuekaItemUI';
-import { showRefusal } from '../../../ui/tips/refusals';
-import { cellsOf } from '../../Common/listCells';
+import { cellsOf } from '#src/Bus/Common/listCells';
+import { LanguageId } from '#src/config/LanguageId';
+import type { Pair } from '#src/config/rows/Row';
+import { MsgCenter } from '#src/framework/events/MsgCenter';
+import type { Pt_card_info, Replies } from '#src/proto';
+import { showNode } from '#src/ui/children';
+import { EngineUtil } from '#src/ui/EngineUtil';
+import { yuekaItemUI } from '#src/ui/scenes/YueKa/yuekaItemUI';
+import { showRefusal } from '#src/ui/tips/refusals';
 import { type Reward, rewardItem } from './rewardItem';
 
 type Row = Tables['cfg_armamentsupply'];

@@ -1,7 +1,7 @@
 import { type DisplayNode, NodeEvent } from '#engine';
-import type { Id, Pt_fighter_data } from '../../../proto';
-import { showSkin, showText } from '../../../ui/children';
-import { GroupPVPBattleHeroListUI } from '../../../ui/scenes/groupPVP/GroupPVPBattleHeroListUI';
+import type { Id, Pt_fighter_data } from '#src/proto';
+import { showSkin, showText } from '#src/ui/children';
+import { GroupPVPBattleHeroListUI } from '#src/ui/scenes/groupPVP/GroupPVPBattleHeroListUI';
 
 /** Labels of the places in the order of fighting. */
 export const GroupPVPRoleIndex = ['1ST', '2ND', '3RD'] as const;

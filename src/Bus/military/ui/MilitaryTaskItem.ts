@@ -1,10 +1,10 @@
 import type { DisplayNode } from '#engine';
-import { ResConfig } from '../../../config/ResConfig';
-import { FormatUtil } from '../../../framework/util/FormatUtil';
-import { showNode } from '../../../ui/children';
-import { EngineUtil } from '../../../ui/EngineUtil';
-import { MilitaryItemUI } from '../../../ui/scenes/military/MilitaryItemUI';
-import { cellsOf } from '../../Common/listCells';
+import { cellsOf } from '#src/Bus/Common/listCells';
+import { ResConfig } from '#src/config/ResConfig';
+import { FormatUtil } from '#src/framework/util/FormatUtil';
+import { showNode } from '#src/ui/children';
+import { EngineUtil } from '#src/ui/EngineUtil';
+import { MilitaryItemUI } from '#src/ui/scenes/military/MilitaryItemUI';
 import { SkillDescDialog } from '../SkillDescDialog';
 
 const DEFAULT_ICON = 'uiRes/gene/icon_jyz_01.png';

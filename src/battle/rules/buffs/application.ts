@@ -6,7 +6,7 @@ import {
   port,
   RoleInfoComp,
   RoleStateComp,
-} from '../../../ecs/core';
+} from '#src/ecs/core';
 import { addTmpAtt, changeAttValue, rollbackTmpAtt } from '../attributes';
 import { BattleLogCompare } from '../BattleLogCompare';
 import { type Buff, BuffGainType } from '../Buff';

@@ -1,5 +1,5 @@
 import { beforeEach, expect, type MockInstance, test, vi } from 'vitest';
-import { EAFCompType, type Entity, ROLE_STATE } from '../../../ecs/core';
+import { EAFCompType, type Entity, ROLE_STATE } from '#src/ecs/core';
 import { BuffGainType, BuffOverlayType } from '../Buff';
 import { BuffProcceser } from '../BuffProcceser';
 import { MathUtil } from '../MathUtil';

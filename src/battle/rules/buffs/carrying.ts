@@ -1,4 +1,4 @@
-import { EAFCompType, type Entity } from '../../../ecs/core';
+import { EAFCompType, type Entity } from '#src/ecs/core';
 import { type Buff, BuffFunctionType, BuffOverlayType, type BuffSpec, type BuffState } from '../Buff';
 import { getBuffData } from '../skillData';
 import { effectiveBuffAtt, getBuffDurationAddRateAndExtraOverlayer } from './application';

@@ -1,4 +1,4 @@
-import { AnimComp, EAFCompType, type Entity, NODE } from '../../../ecs/core';
+import { AnimComp, EAFCompType, type Entity, NODE } from '#src/ecs/core';
 import { type Buff, BuffFunctionType } from '../Buff';
 import { fightPort } from '../fightPort';
 

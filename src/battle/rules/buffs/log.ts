@@ -1,4 +1,4 @@
-import { port } from '../../../ecs/core';
+import { port } from '#src/ecs/core';
 import { fightPort } from '../fightPort';
 
 export function logBuff(text: string, ...values: unknown[]): void {

@@ -1,4 +1,4 @@
-import { EAFCompType, type Entity, FighterComp, type ROLE_STATE, RoleStateComp } from '../../../ecs/core';
+import { EAFCompType, type Entity, FighterComp, type ROLE_STATE, RoleStateComp } from '#src/ecs/core';
 import { changeAttValue } from '../attributes';
 import type { Buff } from '../Buff';
 import { type AttributeName, RoleAttrMap } from '../RoleAttrMap';

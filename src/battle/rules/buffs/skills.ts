@@ -1,5 +1,5 @@
-import type { Pair } from '../../../config/rows/Row';
-import type { FighterComp } from '../../../ecs/core';
+import type { Pair } from '#src/config/rows/Row';
+import type { FighterComp } from '#src/ecs/core';
 import type { SkillItem } from '../SkillItem';
 import type { SkillState } from '../SkillState';
 import { getSkillItem } from '../skillData';

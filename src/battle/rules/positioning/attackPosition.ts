@@ -1,4 +1,4 @@
-import { EAFCompType, type Entity, port } from '../../../ecs/core';
+import { EAFCompType, type Entity, port } from '#src/ecs/core';
 import { CollisionUtil } from '../CollisionUtil';
 import type { Point } from '../facing';
 import { type Bounds, circleOf, type RangeCircle, radiusOf } from './ring';

@@ -1,5 +1,5 @@
-import type { Cell } from '../../../config/rows/Row';
-import { EAFCompType, type Entity, port, type TransformComp } from '../../../ecs/core';
+import type { Cell } from '#src/config/rows/Row';
+import { EAFCompType, type Entity, port, type TransformComp } from '#src/ecs/core';
 import { type Point, setRotation } from '../facing';
 import { fightPort } from '../fightPort';
 import { MathUtil } from '../MathUtil';

@@ -1,4 +1,4 @@
-import { EAFCompType, type Entity } from '../../../ecs/core';
+import { EAFCompType, type Entity } from '#src/ecs/core';
 import { CollisionUtil } from '../CollisionUtil';
 import { getPosInTarCircle, type Point } from '../facing';
 import { MathUtil, roundTo } from '../MathUtil';

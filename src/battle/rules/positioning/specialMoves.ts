@@ -1,4 +1,4 @@
-import { AnimComp, EAFCompType, type Entity, port, TransformComp } from '../../../ecs/core';
+import { AnimComp, EAFCompType, type Entity, port, TransformComp } from '#src/ecs/core';
 import { getTarRotation, type Point } from '../facing';
 import { fightPort } from '../fightPort';
 

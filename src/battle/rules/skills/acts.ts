@@ -1,5 +1,5 @@
 import { timer } from '#engine';
-import { AnimComp, EAFCompType, type ECSWorld, type Entity, NODE, port } from '../../../ecs/core';
+import { AnimComp, EAFCompType, type ECSWorld, type Entity, NODE, port } from '#src/ecs/core';
 import { fightPort } from '../fightPort';
 import type { SkillItem } from '../SkillItem';
 import { checkCanPlaySpecialEf, type SpecialEfConfig, useSpecialEfPlayTime } from '../SpecialEfConfig';

@@ -1,4 +1,4 @@
-import { EAFCompType, type Entity, type FighterComp } from '../../../ecs/core';
+import { EAFCompType, type Entity, type FighterComp } from '#src/ecs/core';
 import type { SkillItem } from '../SkillItem';
 import type { SkillState } from '../SkillState';
 import { SkillType } from '../skillEnums';

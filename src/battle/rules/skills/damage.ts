@@ -1,13 +1,5 @@
-import type { Formula } from '../../../config/rows/Row';
-import {
-  combat,
-  EAFCompType,
-  type Entity,
-  type FighterComp,
-  HurtEffectType,
-  type HurtInfo,
-  port,
-} from '../../../ecs/core';
+import type { Formula } from '#src/config/rows/Row';
+import { combat, EAFCompType, type Entity, type FighterComp, HurtEffectType, type HurtInfo, port } from '#src/ecs/core';
 import type { FighterData } from '../FighterConfig';
 import { checkUnAttKey, getFormulaValue } from '../formulaValue';
 import { factorOf, HurtCalcUtil } from '../HurtCalcUtil';

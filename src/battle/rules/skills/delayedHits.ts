@@ -1,4 +1,4 @@
-import { EAFCompType, type Entity } from '../../../ecs/core';
+import { EAFCompType, type Entity } from '#src/ecs/core';
 import { fightPort } from '../fightPort';
 import type { DelayedHit } from '../SkillState';
 

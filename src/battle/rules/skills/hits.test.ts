@@ -1,5 +1,5 @@
 import { beforeEach, expect, type MockInstance, test, vi } from 'vitest';
-import { EAFCompType, type Entity } from '../../../ecs/core';
+import { EAFCompType, type Entity } from '#src/ecs/core';
 import type { FighterData } from '../FighterConfig';
 import { MathUtil } from '../MathUtil';
 import { RoleAttrMap } from '../RoleAttrMap';

@@ -7,7 +7,7 @@ import {
   type HurtInfo,
   port,
   RoleInfoComp,
-} from '../../../ecs/core';
+} from '#src/ecs/core';
 import { addTmpAtt, rollbackTmpAtt } from '../attributes';
 import { BattleLogCompare } from '../BattleLogCompare';
 import type { BuffSpec } from '../Buff';

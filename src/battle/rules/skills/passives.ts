@@ -1,4 +1,4 @@
-import { type Entity, type FighterComp, port } from '../../../ecs/core';
+import { type Entity, type FighterComp, port } from '#src/ecs/core';
 import { MoveAI } from '../MoveAI';
 import type { SkillItem } from '../SkillItem';
 import type { SkillState } from '../SkillState';

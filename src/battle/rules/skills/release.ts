@@ -1,4 +1,4 @@
-import { combat, EAFCompType, type ECSWorld, type Entity, FighterComp, PowerChange, port } from '../../../ecs/core';
+import { combat, EAFCompType, type ECSWorld, type Entity, FighterComp, PowerChange, port } from '#src/ecs/core';
 import type { SkillItem } from '../SkillItem';
 import { getSkillById, type SkillState } from '../SkillState';
 import type { SpecialEfConfig } from '../SpecialEfConfig';

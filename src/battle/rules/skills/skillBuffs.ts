@@ -1,5 +1,5 @@
-import type { Cell } from '../../../config/rows/Row';
-import { EAFCompType, type Entity } from '../../../ecs/core';
+import type { Cell } from '#src/config/rows/Row';
+import { EAFCompType, type Entity } from '#src/ecs/core';
 import type { BuffSpec } from '../Buff';
 import { rowOf } from '../fightTables';
 import { checkUnAttKey, getFormulaValue } from '../formulaValue';

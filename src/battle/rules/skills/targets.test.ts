@@ -1,5 +1,5 @@
 import { beforeEach, expect, test } from 'vitest';
-import { EAFCompType, type Entity, ROLE_STATE, RoleStateComp } from '../../../ecs/core';
+import { EAFCompType, type Entity, ROLE_STATE, RoleStateComp } from '#src/ecs/core';
 import { CollisionUtil } from '../CollisionUtil';
 import { SkillProcceser } from '../SkillProcceser';
 import { getSkillItem } from '../skillData';

@@ -1,4 +1,4 @@
-import { CampType, EAFCompType, type Entity, type FighterComp, FighterType, port } from '../../../ecs/core';
+import { CampType, EAFCompType, type Entity, type FighterComp, FighterType, port } from '#src/ecs/core';
 import { CollisionUtil } from '../CollisionUtil';
 import type { Point } from '../facing';
 import type { SkillItem } from '../SkillItem';

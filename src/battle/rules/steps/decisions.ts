@@ -1,11 +1,4 @@
-import {
-  EAFCompType,
-  type ECSWorld,
-  type Entity,
-  type FighterComp,
-  ROLE_STATE,
-  RoleStateComp,
-} from '../../../ecs/core';
+import { EAFCompType, type ECSWorld, type Entity, type FighterComp, ROLE_STATE, RoleStateComp } from '#src/ecs/core';
 import { setRotation } from '../facing';
 import { MoveAI } from '../MoveAI';
 import type { SkillItem } from '../SkillItem';

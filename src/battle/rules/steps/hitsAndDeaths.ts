@@ -6,8 +6,8 @@ import {
   type FighterComp,
   RoleInfoComp,
   RoleStateComp,
-} from '../../../ecs/core';
-import type { Id } from '../../../proto';
+} from '#src/ecs/core';
+import type { Id } from '#src/proto';
 import { BuffProcceser } from '../BuffProcceser';
 import type { Point } from '../facing';
 import { fightPort } from '../fightPort';

@@ -8,8 +8,8 @@ import {
   port,
   RoleInfoComp,
   RoleStateComp,
-} from '../../../ecs/core';
-import type { Pt_b, Pt_c, Pt_skill_log } from '../../../proto';
+} from '#src/ecs/core';
+import type { Pt_b, Pt_c, Pt_skill_log } from '#src/proto';
 import { BattleLogCompare } from '../BattleLogCompare';
 import { BuffProcceser } from '../BuffProcceser';
 import { setRotation } from '../facing';

@@ -1,4 +1,4 @@
-import type { SceneNode } from '../jsx/jsx-runtime';
+import type { SceneNode } from '#content/jsx/jsx-runtime';
 
 /** The scene with the kit's pictures taken from another atlas: the login screens load no common one. */
 export function inAtlas(name: string, node: SceneNode): SceneNode {

@@ -1,4 +1,4 @@
-import { ink } from '../art/colors';
+import { ink } from '#content/art/colors';
 
 /** The one type scale and the colours of texts. */
 export const size = { small: 20, normal: 24, large: 28, title: 36 };
