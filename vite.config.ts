@@ -15,8 +15,16 @@ const gameProgram = (): Plugin => ({
 
 /** Named here, so that none turns up late: that would make them all anew and reload every open page. */
 const libraries = [
-  ...['@noble/hashes/legacy.js', '@noble/hashes/utils.js', 'es-toolkit', 'es-toolkit/function', 'eruda', 'howler'],
-  ...['mobx', 'protobufjs', 'protobufjs/light', 'three'],
+  '@noble/hashes/legacy.js',
+  '@noble/hashes/utils.js',
+  'es-toolkit',
+  'es-toolkit/function',
+  'eruda',
+  'howler',
+  'mobx',
+  'protobufjs',
+  'protobufjs/light',
+  'three',
   ...['', '/filters', '/graphics', '/mesh', '/sprite-nine-slice', '/sprite-tiling', '/text'].map(
     (part) => `pixi.js${part}`,
   ),

@@ -8,9 +8,25 @@ const [diamond, gold] = [1, 2];
 const item = { nano: 200102, potion: 200104, alloy: 200151, catalyst: 200153, ticket: 200142, sample: 200116 };
 const kind = { growth: 1, battle: 2, collection: 3, social: 4 };
 const view = {
-  ...{ heroes: 390801, expPool: 390601, military: 391301, city: 390101, stage: 390203, bosses: 391102 },
-  ...{ arena: 392601, rating: 393103, world: 391101, jungle: 391103, genes: 390301, forge: 392001 },
-  ...{ composing: 391203, field: 390201, training: 391401, shop: 390902, friends: 392006, vip: 390102, daily: 391002 },
+  heroes: 390801,
+  expPool: 390601,
+  military: 391301,
+  city: 390101,
+  stage: 390203,
+  bosses: 391102,
+  arena: 392601,
+  rating: 393103,
+  world: 391101,
+  jungle: 391103,
+  genes: 390301,
+  forge: 392001,
+  composing: 391203,
+  field: 390201,
+  training: 391401,
+  shop: 390902,
+  friends: 392006,
+  vip: 390102,
+  daily: 391002,
 };
 const POINTS = 10;
 
@@ -24,7 +40,11 @@ interface Chain {
 }
 
 const chain = (type: number, condition: number, des: string, target: number, steps: readonly number[]): Chain => ({
-  ...{ type, condition, des, target, steps },
+  type,
+  condition,
+  des,
+  target,
+  steps,
 });
 const deed = (type: number, kind: number, des: string, target: number, steps: readonly number[]): Chain =>
   chain(type, goal.deeds + kind, des, target, steps);
@@ -62,10 +82,15 @@ const dropOf = (type: number, step: number): number => 650_000 + 100 * type + st
 export const achievements: Tables['cfg_achievement'][] = chains.flatMap(
   ({ type, condition, des, target, steps }, index) =>
     steps.map((count, step) => ({
-      ...{ id: idOf(index, step), des: des.replace('#', String(count)), type, condition },
+      id: idOf(index, step),
+      des: des.replace('#', String(count)),
+      type,
+      condition,
       condition_para: condition === goal.stage ? FIRST_STAGE + count - 1 : count,
       ...(step > 0 && { pre_achieve: idOf(index, step - 1) }),
-      ...{ award: dropOf(type, step), achievement_point: POINTS, ...(target && { target }) },
+      award: dropOf(type, step),
+      achievement_point: POINTS,
+      ...(target && { target }),
     })),
 );
 

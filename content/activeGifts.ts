@@ -6,8 +6,17 @@ import { cardOf } from './mounts';
 
 const [diamond, gold] = [1, 2];
 const item = {
-  ...{ nano: 200102, potion: 200104, strongPotion: 200131, alloy: 200151, crystal: 200152, catalyst: 200153 },
-  ...{ sample: 200116, elite: 200114, mystery: 200112, ticket: 200142, injection: 200133 },
+  nano: 200102,
+  potion: 200104,
+  strongPotion: 200131,
+  alloy: 200151,
+  crystal: 200152,
+  catalyst: 200153,
+  sample: 200116,
+  elite: 200114,
+  mystery: 200112,
+  ticket: 200142,
+  injection: 200133,
 };
 const HOUR = 3600;
 
@@ -59,7 +68,12 @@ export const firstRecharge: Tables['cfg_first_recharge'][] = (
 
 const packs = [
   {
-    ...{ id: 11, name: '启程礼包', mid: 412, trigger_type: trigger.ROLE_LEVEL, trigger_parameters: [5], cost: 6 },
+    id: 11,
+    name: '启程礼包',
+    mid: 412,
+    trigger_type: trigger.ROLE_LEVEL,
+    trigger_parameters: [5],
+    cost: 6,
     gift_content: [
       [diamond, 120],
       [item.potion, 10],
@@ -67,7 +81,12 @@ const packs = [
     ],
   },
   {
-    ...{ id: 12, name: '进阶礼包', mid: 412, trigger_type: trigger.ROLE_LEVEL, trigger_parameters: [15], cost: 18 },
+    id: 12,
+    name: '进阶礼包',
+    mid: 412,
+    trigger_type: trigger.ROLE_LEVEL,
+    trigger_parameters: [15],
+    cost: 18,
     gift_content: [
       [diamond, 360],
       [item.strongPotion, 8],
@@ -76,7 +95,12 @@ const packs = [
     ],
   },
   {
-    ...{ id: 13, name: '破关礼包', mid: 413, trigger_type: trigger.SCENE_LEVEL, trigger_parameters: [3], cost: 12 },
+    id: 13,
+    name: '破关礼包',
+    mid: 413,
+    trigger_type: trigger.SCENE_LEVEL,
+    trigger_parameters: [3],
+    cost: 12,
     gift_content: [
       [diamond, 240],
       [item.elite, 1],
@@ -84,7 +108,11 @@ const packs = [
     ],
   },
   {
-    ...{ id: 14, name: '淬火礼包', mid: 416, trigger_type: trigger.MAT, cost: 12 },
+    id: 14,
+    name: '淬火礼包',
+    mid: 416,
+    trigger_type: trigger.MAT,
+    cost: 12,
     trigger_parameters: [Deed.strengthen, 5],
     gift_content: [
       [item.alloy, 60],
@@ -93,7 +121,13 @@ const packs = [
     ],
   },
   {
-    ...{ id: 15, name: '暗夜行者', mid: 417, trigger_type: trigger.EQUIP_PET, cost: 68, show: 1, show_id: 2003 },
+    id: 15,
+    name: '暗夜行者',
+    mid: 417,
+    trigger_type: trigger.EQUIP_PET,
+    cost: 68,
+    show: 1,
+    show_id: 2003,
     trigger_parameters: [Deed.personalBoss, 3],
     gift_content: [
       [cardOf(1004), 1],
@@ -107,10 +141,22 @@ export const limitedGifts: Tables['cfg_timeLimlitedGift'][] = packs.map((pack) =
 
 export const giftProducts: Tables['cfg_recharge'][] = [
   ...tiers.map(([yuan, gain], index) => ({
-    ...{ id: tierId(index), type: 5, charge_count: 100 * yuan, gain, first: gain, vip_exp: 100 * yuan },
-    ...{ tips: `${2 * gain}钻石`, good_name: '钻石', unit_name: '钻石' },
+    id: tierId(index),
+    type: 5,
+    charge_count: 100 * yuan,
+    gain,
+    first: gain,
+    vip_exp: 100 * yuan,
+    tips: `${2 * gain}钻石`,
+    good_name: '钻石',
+    unit_name: '钻石',
   })),
   ...packs.map(({ id, name, cost }) => ({
-    ...{ id: productOfPack(id), type: 3, charge_count: 100 * cost, vip_exp: 100 * cost, tips: name, good_name: name },
+    id: productOfPack(id),
+    type: 3,
+    charge_count: 100 * cost,
+    vip_exp: 100 * cost,
+    tips: name,
+    good_name: name,
   })),
 ];

@@ -23,7 +23,9 @@ const buff = { attribute: 1, healing: 2 };
 const [diamond, gold] = [1, 2];
 
 const supplies = (id: number, rate: number, ...item_award: readonly Pair[]) => ({
-  ...{ id, type: award.items, rate },
+  id,
+  type: award.items,
+  rate,
   item_award,
 });
 
@@ -44,29 +46,66 @@ export const barrierBuffs: readonly (Omit<Tables['cfg_instanceSingleAward'], 'ty
   readonly art: readonly [sign: string, tone: Tone];
 })[] = [
   {
-    ...{ id: 101, order: 1, rate: 12, buff_type: buff.attribute, buff_name: '锋刃模块', buff_icon: 'buff_attack.png' },
-    ...{ attribute: [12003, 500], num_limit: 10, art: ['sword-brandish', 'red'] },
+    id: 101,
+    order: 1,
+    rate: 12,
+    buff_type: buff.attribute,
+    buff_name: '锋刃模块',
+    buff_icon: 'buff_attack.png',
+    attribute: [12003, 500],
+    num_limit: 10,
+    art: ['sword-brandish', 'red'],
   },
   {
-    ...{ id: 102, order: 2, rate: 12, buff_type: buff.attribute, buff_name: '偏导装甲', buff_icon: 'buff_defence.png' },
-    ...{ attribute: [12004, 500], num_limit: 10, art: ['checked-shield', 'blue'] },
+    id: 102,
+    order: 2,
+    rate: 12,
+    buff_type: buff.attribute,
+    buff_name: '偏导装甲',
+    buff_icon: 'buff_defence.png',
+    attribute: [12004, 500],
+    num_limit: 10,
+    art: ['checked-shield', 'blue'],
   },
   {
-    ...{ id: 103, order: 3, rate: 8, buff_type: buff.attribute, buff_name: '弱点扫描', buff_icon: 'buff_violent.png' },
-    ...{ attribute: [12019, 300], num_limit: 5, art: ['targeting', 'orange'] },
+    id: 103,
+    order: 3,
+    rate: 8,
+    buff_type: buff.attribute,
+    buff_name: '弱点扫描',
+    buff_icon: 'buff_violent.png',
+    attribute: [12019, 300],
+    num_limit: 5,
+    art: ['targeting', 'orange'],
   },
   {
-    ...{ id: 111, order: 4, rate: 14, buff_type: buff.healing, buff_name: '急救喷雾', buff_icon: 'buff_spray.png' },
-    ...{ percent: 2000, art: ['medicines', 'green'] },
+    id: 111,
+    order: 4,
+    rate: 14,
+    buff_type: buff.healing,
+    buff_name: '急救喷雾',
+    buff_icon: 'buff_spray.png',
+    percent: 2000,
+    art: ['medicines', 'green'],
   },
   {
-    ...{ id: 112, order: 5, rate: 6, buff_type: buff.healing, buff_name: '再生舱', buff_icon: 'buff_capsule.png' },
-    ...{ percent: 5000, art: ['health-normal', 'pink'] },
+    id: 112,
+    order: 5,
+    rate: 6,
+    buff_type: buff.healing,
+    buff_name: '再生舱',
+    buff_icon: 'buff_capsule.png',
+    percent: 5000,
+    art: ['health-normal', 'pink'],
   },
 ];
 
 const offer = (id: number, rate: number, sell_item: Pair, sell_price: Pair) => ({
-  ...{ id, type: award.offer, rate, sell_item, sell_price },
+  id,
+  type: award.offer,
+  rate,
+  sell_item,
+  sell_price,
 });
 
 const offers = [
@@ -100,11 +139,18 @@ export const barrier = zones.flatMap(({ name, map, chapter }, zone) => {
         : { kind: normals[layer % 2]!, power: power.normal };
     const followers = layer % 3 === 2 ? [{ kind: normals[(layer + 1) % 2]!, power: power.normal }] : [];
     return {
-      ...{ id, name, layer, map, difficulty: zone + 1 },
+      id,
+      name,
+      layer,
+      map,
+      difficulty: zone + 1,
       awards: [...suppliesOf(zone).map((row) => row.id), ...everywhere],
       monsters: [leader, ...followers].map((monster, place) => ({
-        ...{ id: 5_800_000 + 10 * id + place, kind: monster.kind, power: grown(monster.power, steps) },
-        ...{ lv: FIRST_LEVEL + steps, range_hate: 10 },
+        id: 5_800_000 + 10 * id + place,
+        kind: monster.kind,
+        power: grown(monster.power, steps),
+        lv: FIRST_LEVEL + steps,
+        range_hate: 10,
       })),
     };
   });

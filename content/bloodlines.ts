@@ -17,7 +17,9 @@ interface Bloodline {
 
 export const bloodlines: readonly Bloodline[] = [
   {
-    ...{ id: 1, name: '狼王血脉', art: ['langwang', 'wolf-howl', 'red'] },
+    id: 1,
+    name: '狼王血脉',
+    art: ['langwang', 'wolf-howl', 'red'],
     story: '嗅到猎物的恐惧时，血会先热起来。',
     adds: [
       [attribute.attack, 4],
@@ -25,7 +27,9 @@ export const bloodlines: readonly Bloodline[] = [
     ],
   },
   {
-    ...{ id: 2, name: '巨龟血脉', art: ['jugui', 'turtle', 'green'] },
+    id: 2,
+    name: '巨龟血脉',
+    art: ['jugui', 'turtle', 'green'],
     story: '不急，先站稳，再等对手累倒。',
     adds: [
       [attribute.hp, 45],
@@ -33,7 +37,9 @@ export const bloodlines: readonly Bloodline[] = [
     ],
   },
   {
-    ...{ id: 3, name: '雷鹰血脉', art: ['leiying', 'eagle-head', 'gold'] },
+    id: 3,
+    name: '雷鹰血脉',
+    art: ['leiying', 'eagle-head', 'gold'],
     story: '云层上的视力，和闪电一样的脾气。',
     adds: [
       [attribute.attack, 3],
@@ -41,7 +47,10 @@ export const bloodlines: readonly Bloodline[] = [
     ],
   },
   {
-    ...{ id: 4, name: '深海血脉', art: ['shenhai', 'octopus', 'blue'], onlyRanks: true },
+    id: 4,
+    name: '深海血脉',
+    art: ['shenhai', 'octopus', 'blue'],
+    onlyRanks: true,
     story: '水压把恐惧挤了出去，只留下安静。',
     adds: [
       [attribute.defence, 12],
@@ -49,7 +58,10 @@ export const bloodlines: readonly Bloodline[] = [
     ],
   },
   {
-    ...{ id: 5, name: '古龙血脉', art: ['gulong', 'spiked-dragon-head', 'purple'], onlyRanks: true },
+    id: 5,
+    name: '古龙血脉',
+    art: ['gulong', 'spiked-dragon-head', 'purple'],
+    onlyRanks: true,
     story: '传说没有人见过龙，可血里记得它。',
     adds: [
       [attribute.attack, 18],

@@ -54,7 +54,11 @@ export const swarms = gates.map((open, index) => {
   const [, level] = open;
   const exp = Math.round((poolOf(level) * goodRun.share) / goodRun.kills / 5) * 5;
   const kinds = inhabitantsOf(index).normals.map((kind, i) => ({
-    ...{ id: 5_600_001 + 10 * index + i, kind, lv: level, monsterexp: exp, range_hate: 10 },
+    id: 5_600_001 + 10 * index + i,
+    kind,
+    lv: level,
+    monsterexp: exp,
+    range_hate: 10,
     power: [30 + 10 * index, 60 + 6 * index] as const,
   }));
   return {

@@ -29,7 +29,12 @@ interface Box extends Pick<Goods, 'id' | 'name' | 'rare' | 'art'> {
 
 export const guildBoxes: readonly Box[] = [
   {
-    ...{ id: 200801, name: '兵团补给箱', rare: 3, score: 10, hours: 24, art: ['juntuanxiang1', 'chest', 'blue'] },
+    id: 200801,
+    name: '兵团补给箱',
+    rare: 3,
+    score: 10,
+    hours: 24,
+    art: ['juntuanxiang1', 'chest', 'blue'],
     story: '箱盖上刻着每个兵团成员的名字。',
     holds: [
       [item.nano, 5],
@@ -38,7 +43,12 @@ export const guildBoxes: readonly Box[] = [
     ],
   },
   {
-    ...{ id: 200802, name: '兵团战利品箱', rare: 4, score: 20, hours: 24, art: ['juntuanxiang2', 'chest', 'purple'] },
+    id: 200802,
+    name: '兵团战利品箱',
+    rare: 4,
+    score: 20,
+    hours: 24,
+    art: ['juntuanxiang2', 'chest', 'purple'],
     story: '并肩打下来的东西，人人有份。',
     holds: [
       [item.alloy, 5],
@@ -47,7 +57,12 @@ export const guildBoxes: readonly Box[] = [
     ],
   },
   {
-    ...{ id: 200803, name: '兵团荣耀宝箱', rare: 5, score: 40, hours: 24, art: ['juntuanxiang3', 'chest', 'gold'] },
+    id: 200803,
+    name: '兵团荣耀宝箱',
+    rare: 5,
+    score: 40,
+    hours: 24,
+    art: ['juntuanxiang3', 'chest', 'gold'],
     story: '远征归来的队伍把它放在大厅正中，谁都可以伸手。',
     holds: [
       [item.injection, 1],
@@ -60,12 +75,26 @@ export const guildBoxes: readonly Box[] = [
 const dropOf = (id: number): number => id + 400_000;
 
 export const guildGoods: readonly Goods[] = guildBoxes.map(({ id, name, rare, art, story }) => ({
-  ...{ id, name, rare, art, type: 1, dropid: dropOf(id), show: 1, overlay_num: 999, put_entrepot: 1, use_id: 1 },
-  ...{ des1: `打开后获得：#${story}`, access: '兵团宝箱', acquire: [GUILD] },
+  id,
+  name,
+  rare,
+  art,
+  type: 1,
+  dropid: dropOf(id),
+  show: 1,
+  overlay_num: 999,
+  put_entrepot: 1,
+  use_id: 1,
+  des1: `打开后获得：#${story}`,
+  access: '兵团宝箱',
+  acquire: [GUILD],
 }));
 
 export const boxAwards = guildBoxes.map(({ id, hours, score }) => ({
-  ...{ id, time: hours * 3600, integral: score, drop_id: dropOf(id) },
+  id,
+  time: hours * 3600,
+  integral: score,
+  drop_id: dropOf(id),
 }));
 
 interface Mission {
@@ -81,35 +110,50 @@ const missions: readonly Mission[] = [
   { id: 1, name: '巡查城墙哨塔', star: 1, minutes: 20, award: [[gold, 800]] },
   { id: 2, name: '清点军需仓库', star: 1, minutes: 20, award: [[item.nano, 8]] },
   {
-    ...{ id: 3, name: '护送净水车队', star: 2, minutes: 45 },
+    id: 3,
+    name: '护送净水车队',
+    star: 2,
+    minutes: 45,
     award: [
       [item.potion, 4],
       [gold, 1000],
     ],
   },
   {
-    ...{ id: 4, name: '修复通讯中继站', star: 2, minutes: 45 },
+    id: 4,
+    name: '修复通讯中继站',
+    star: 2,
+    minutes: 45,
     award: [
       [item.alloy, 4],
       [gold, 1000],
     ],
   },
   {
-    ...{ id: 5, name: '搜寻失联侦察兵', star: 3, minutes: 90 },
+    id: 5,
+    name: '搜寻失联侦察兵',
+    star: 3,
+    minutes: 90,
     award: [
       [item.catalyst, 15],
       [item.ticket, 1],
     ],
   },
   {
-    ...{ id: 6, name: '回收实验室样本', star: 4, minutes: 150 },
+    id: 6,
+    name: '回收实验室样本',
+    star: 4,
+    minutes: 150,
     award: [
       [item.sample, 1],
       [item.geneShard, 15],
     ],
   },
   {
-    ...{ id: 7, name: '远征辐射荒原', star: 5, minutes: 240 },
+    id: 7,
+    name: '远征辐射荒原',
+    star: 5,
+    minutes: 240,
     award: [
       [item.injection, 1],
       [diamond, 50],
@@ -120,7 +164,12 @@ const missions: readonly Mission[] = [
 const awardOf = (id: number): number => 600_820 + id;
 
 export const missionRows = missions.map(({ id, name, star, minutes }) => ({
-  ...{ id, name, star, time: minutes * 60, award_drop_id: [awardOf(id)], reduce_time: 300 * star },
+  id,
+  name,
+  star,
+  time: minutes * 60,
+  award_drop_id: [awardOf(id)],
+  reduce_time: 300 * star,
   frequency: [
     [0, 3],
     [3, 4],

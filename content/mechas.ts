@@ -8,8 +8,14 @@ const way = { field: 390201, shop: 390905 };
 
 export const mechaGoods: readonly Goods[] = [
   {
-    ...{ overlay_num: 999, put_entrepot: 1, show: 1, type: 4 },
-    ...{ id: refiningCore, name: '精炼核心', rare: 3, art: ['jinglianhexin', 'gear-hammer', 'orange'] },
+    overlay_num: 999,
+    put_entrepot: 1,
+    show: 1,
+    type: 4,
+    id: refiningCore,
+    name: '精炼核心',
+    rare: 3,
+    art: ['jinglianhexin', 'gear-hammer', 'orange'],
     des1: '精炼外骨骼装甲的材料。#核心还在转，虽然早就没有机器可带了。',
     access: '野外掉落,商城',
     acquire: [way.field, way.shop],

@@ -59,8 +59,16 @@ export const MEDALS_NEEDED = PER_RANK;
 
 export const militaryGoods: readonly Goods[] = [
   {
-    ...{ id: medal, name: '军功章', type: 4, rare: 4, overlay_num: 999, put_entrepot: 1, show: 1 },
-    ...{ art: ['jungongzhang', 'star-medal', 'gold'], access: '军阶任务,商城', acquire: [390905] },
+    id: medal,
+    name: '军功章',
+    type: 4,
+    rare: 4,
+    overlay_num: 999,
+    put_entrepot: 1,
+    show: 1,
+    art: ['jungongzhang', 'star-medal', 'gold'],
+    access: '军阶任务,商城',
+    acquire: [390905],
     des1: '晋升军阶的凭证，背面刻着得主的编号。',
   },
 ];

@@ -20,7 +20,11 @@ interface Mount {
 
 export const mounts: readonly Mount[] = [
   {
-    ...{ id: 1001, name: '霜牙战豹', rare: 3, model: 2001, card: ['ka_zhanbao', 'feline', 'cyan'] },
+    id: 1001,
+    name: '霜牙战豹',
+    rare: 3,
+    model: 2001,
+    card: ['ka_zhanbao', 'feline', 'cyan'],
     story: '城墙骑手的老搭档，只认第一个喂它的人。',
     adds: [
       [attribute.hp, 60],
@@ -29,7 +33,11 @@ export const mounts: readonly Mount[] = [
     skill: ['bestial-fangs', 'cyan'],
   },
   {
-    ...{ id: 1002, name: '赤焰铁骑', rare: 4, model: 2002, card: ['ka_tieji', 'cycle', 'red'] },
+    id: 1002,
+    name: '赤焰铁骑',
+    rare: 4,
+    model: 2002,
+    card: ['ka_tieji', 'cycle', 'red'],
     story: '发动机拆自一辆坦克，脾气也是。',
     adds: [
       [attribute.hp, 120],
@@ -38,7 +46,11 @@ export const mounts: readonly Mount[] = [
     skill: ['fire-dash', 'red'],
   },
   {
-    ...{ id: 1003, name: '流光飞梭', rare: 4, model: 2004, card: ['ka_liuguang', 'aero-bike', 'blue'] },
+    id: 1003,
+    name: '流光飞梭',
+    rare: 4,
+    model: 2004,
+    card: ['ka_liuguang', 'aero-bike', 'blue'],
     story: '离地三十厘米，从此不再关心路况。',
     adds: [
       [attribute.attack, 14],
@@ -47,7 +59,11 @@ export const mounts: readonly Mount[] = [
     skill: ['wind-hole', 'blue'],
   },
   {
-    ...{ id: 1004, name: '暗夜行者', rare: 5, model: 2003, card: ['ka_yexing', 'cycle', 'steel'] },
+    id: 1004,
+    name: '暗夜行者',
+    rare: 5,
+    model: 2003,
+    card: ['ka_yexing', 'cycle', 'steel'],
     story: '熄了灯也能跑，被追的人只听见风声。',
     adds: [
       [attribute.attack, 20],
@@ -56,7 +72,11 @@ export const mounts: readonly Mount[] = [
     skill: ['night-vision', 'purple'],
   },
   {
-    ...{ id: 1005, name: '星曜', rare: 6, model: 2005, card: ['ka_xingyao', 'aero-bike', 'purple'] },
+    id: 1005,
+    name: '星曜',
+    rare: 6,
+    model: 2005,
+    card: ['ka_xingyao', 'aero-bike', 'purple'],
     story: '旧时代最后一届车展的压轴，没有标价。',
     adds: [
       [attribute.hp, 260],
@@ -78,35 +98,37 @@ const stacks = { overlay_num: 999, put_entrepot: 1, show: 1 };
 export const mountGoods: readonly Goods[] = [
   ...mounts.map(
     ({ id, name, rare, card, story }): Goods => ({
-      ...{ ...stacks, id: cardOf(id), name: `座驾卡·${name}`, rare, type: 7, art: card },
-      ...{ activation: 1, activation_id: [id] },
+      ...stacks,
+      id: cardOf(id),
+      name: `座驾卡·${name}`,
+      rare,
+      type: 7,
+      art: card,
+      activation: 1,
+      activation_id: [id],
       des1: `使用后激活座驾“${name}”。#${story}`,
       access: '主线任务,商城',
       acquire: [way.shop],
     }),
   ),
   {
-    ...{
-      ...stacks,
-      id: mountItems.manual,
-      name: '驾驶手册',
-      rare: 3,
-      type: 4,
-      art: ['jiashishouce', 'rule-book', 'blue'],
-    },
+    ...stacks,
+    id: mountItems.manual,
+    name: '驾驶手册',
+    rare: 3,
+    type: 4,
+    art: ['jiashishouce', 'rule-book', 'blue'],
     des1: '提升座驾精通等级所需的手册，页边写满了前车主的批注。',
     access: '野外掉落,商城',
     acquire: [way.field, way.shop],
   },
   {
-    ...{
-      ...stacks,
-      id: mountItems.spares,
-      name: '改装零件',
-      rare: 3,
-      type: 4,
-      art: ['gaizhuanglingjian', 'gears', 'silver'],
-    },
+    ...stacks,
+    id: mountItems.spares,
+    name: '改装零件',
+    rare: 3,
+    type: 4,
+    art: ['gaizhuanglingjian', 'gears', 'silver'],
     des1: '改装座驾部件所需的零件，大小总差那么一点，锉一锉就好。',
     access: '野外掉落,商城',
     acquire: [way.field, way.shop],
@@ -128,14 +150,18 @@ export const vehicleParts: readonly {
   { name: '座舱', sign: 'car-seat', tone: 'bronze', adds: [[attribute.hp, 24]] },
   { name: '装甲', sign: 'layered-armor', tone: 'blue', adds: [[attribute.defence, 3]] },
   {
-    ...{ name: '推进器', sign: 'rocket-thruster', tone: 'red' },
+    name: '推进器',
+    sign: 'rocket-thruster',
+    tone: 'red',
     adds: [
       [attribute.attack, 5],
       [attribute.defence, 2],
     ],
   },
   {
-    ...{ name: '核心', sign: 'microchip', tone: 'purple' },
+    name: '核心',
+    sign: 'microchip',
+    tone: 'purple',
     adds: [
       [attribute.hp, 30],
       [attribute.attack, 5],

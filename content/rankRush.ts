@@ -94,12 +94,18 @@ const kind = { place: 1, target: 2 };
 /** Targets have the lower ids: where levels count, the server tells the highest id that is reached. */
 export const rushAwards = races.flatMap(({ board, targets }) => [
   ...targets.map((reach_Parameters, step) => ({
-    ...{ id: 100 * board + step + 1, ranking_id: board, award_types: kind.target },
-    ...{ awards: [drop.target + step], reach_Parameters },
+    id: 100 * board + step + 1,
+    ranking_id: board,
+    award_types: kind.target,
+    awards: [drop.target + step],
+    reach_Parameters,
   })),
   ...places.map(([first, last], index) => ({
-    ...{ id: 100 * board + 51 + index, ranking_id: board, award_types: kind.place },
-    ...{ awards: [drop.place + index], ranking_area: [first, last] as const },
+    id: 100 * board + 51 + index,
+    ranking_id: board,
+    award_types: kind.place,
+    awards: [drop.place + index],
+    ranking_area: [first, last] as const,
   })),
 ]);
 

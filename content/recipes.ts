@@ -5,8 +5,18 @@ import { equipmentId } from './equipment';
 const kind = { equipment: 380601, mecha: 380602, item: 380603, weapon: 380604, jewellery: 380605 };
 const [diamond, gold] = [1, 2];
 const item = {
-  ...{ nano: 200102, heroChip: 200161, heroCard: 400103, potion: 200104, strongPotion: 200131, bestPotion: 200132 },
-  ...{ ruby: 200106, alloy: 200151, affinity: 200154, pureAffinity: 200155, key: 200143, chest: 200112 },
+  nano: 200102,
+  heroChip: 200161,
+  heroCard: 400103,
+  potion: 200104,
+  strongPotion: 200131,
+  bestPotion: 200132,
+  ruby: 200106,
+  alloy: 200151,
+  affinity: 200154,
+  pureAffinity: 200155,
+  key: 200143,
+  chest: 200112,
 };
 
 type Recipe = Omit<Tables['cfg_compound'], 'id'>;
@@ -46,7 +56,9 @@ const weapons = (name: string, part: number): Category => ({
   kind: kind.weapon,
   recipes: [2, 3, 4].map((quality) =>
     better(part, quality, {
-      ...{ pieces: 2, choose_wear: 1, props: [[item.alloy, 2 * quality - 2]] },
+      pieces: 2,
+      choose_wear: 1,
+      props: [[item.alloy, 2 * quality - 2]],
       ...(quality === 2 && { max: 5 }),
     }),
   ),
@@ -67,7 +79,10 @@ const categories: readonly Category[] = [
     kind: kind.mecha,
     recipes: [2, 3, 4].map((quality) =>
       better(7, quality, {
-        ...{ pieces: 2, choose_wear: 1, show_appearance: 1, props: [[item.alloy, 5 * quality - 5]] },
+        pieces: 2,
+        choose_wear: 1,
+        show_appearance: 1,
+        props: [[item.alloy, 5 * quality - 5]],
         ...(quality === 4 && { probability: 8000, show_prob: 1 }),
       }),
     ),

@@ -39,7 +39,10 @@ interface Pack {
 
 const packs: readonly Pack[] = [
   {
-    ...{ id: 200211, name: '每日慰问包', rare: 2, art: ['meiriwei', 'swap-bag', 'green'] },
+    id: 200211,
+    name: '每日慰问包',
+    rare: 2,
+    art: ['meiriwei', 'swap-bag', 'green'],
     story: '后勤处每天清晨放在门口，附一张没有署名的便条。',
     holds: [
       [item.nano, 5],
@@ -47,7 +50,10 @@ const packs: readonly Pack[] = [
     ],
   },
   {
-    ...{ id: 200212, name: '特惠补给箱', rare: 3, art: ['tehui', 'cargo-crate', 'gold'] },
+    id: 200212,
+    name: '特惠补给箱',
+    rare: 3,
+    art: ['tehui', 'cargo-crate', 'gold'],
     story: '清仓的理由写得很长，总之今天便宜。',
     holds: [
       [item.sample, 2],
@@ -56,7 +62,10 @@ const packs: readonly Pack[] = [
     ],
   },
   {
-    ...{ id: 200221, name: '成长礼包·启程', rare: 2, art: ['chengzhang1', 'knapsack', 'green'] },
+    id: 200221,
+    name: '成长礼包·启程',
+    rare: 2,
+    art: ['chengzhang1', 'knapsack', 'green'],
     story: '出门在外，多带一瓶总没错。',
     holds: [
       [item.potion, 10],
@@ -64,7 +73,10 @@ const packs: readonly Pack[] = [
     ],
   },
   {
-    ...{ id: 200222, name: '成长礼包·历练', rare: 3, art: ['chengzhang2', 'knapsack', 'blue'] },
+    id: 200222,
+    name: '成长礼包·历练',
+    rare: 3,
+    art: ['chengzhang2', 'knapsack', 'blue'],
     story: '药剂的苦味会记很久，涨的本事也会。',
     holds: [
       [item.strongPotion, 5],
@@ -72,7 +84,10 @@ const packs: readonly Pack[] = [
     ],
   },
   {
-    ...{ id: 200223, name: '成长礼包·蜕变', rare: 4, art: ['chengzhang3', 'knapsack', 'purple'] },
+    id: 200223,
+    name: '成长礼包·蜕变',
+    rare: 4,
+    art: ['chengzhang3', 'knapsack', 'purple'],
     story: '打开它的人，第二天都换了大一号的护甲。',
     holds: [
       [item.strongPotion, 10],
@@ -80,7 +95,10 @@ const packs: readonly Pack[] = [
     ],
   },
   {
-    ...{ id: 200231, name: '锻造礼包·粗胚', rare: 2, art: ['duanzao1', 'wooden-crate', 'bronze'] },
+    id: 200231,
+    name: '锻造礼包·粗胚',
+    rare: 2,
+    art: ['duanzao1', 'wooden-crate', 'bronze'],
     story: '装满边角料，铁匠说够用了。',
     holds: [
       [item.nano, 50],
@@ -88,7 +106,10 @@ const packs: readonly Pack[] = [
     ],
   },
   {
-    ...{ id: 200232, name: '锻造礼包·淬火', rare: 3, art: ['duanzao2', 'wooden-crate', 'steel'] },
+    id: 200232,
+    name: '锻造礼包·淬火',
+    rare: 3,
+    art: ['duanzao2', 'wooden-crate', 'steel'],
     story: '箱底还是温的。',
     holds: [
       [item.alloy, 15],
@@ -96,7 +117,10 @@ const packs: readonly Pack[] = [
     ],
   },
   {
-    ...{ id: 200233, name: '锻造礼包·精工', rare: 4, art: ['duanzao3', 'wooden-crate', 'orange'] },
+    id: 200233,
+    name: '锻造礼包·精工',
+    rare: 4,
+    art: ['duanzao3', 'wooden-crate', 'orange'],
     story: '每一块都用绒布单独包好，铁匠难得这么细心。',
     holds: [
       [item.alloy, 30],
@@ -105,13 +129,19 @@ const packs: readonly Pack[] = [
     ],
   },
   {
-    ...{ id: 200241, name: '天赋碎片袋', rare: 3, art: ['tianfudai', 'powder-bag', 'purple'] },
+    id: 200241,
+    name: '天赋碎片袋',
+    rare: 3,
+    art: ['tianfudai', 'powder-bag', 'purple'],
     story: '碎片互相碰撞时，会发出像耳语一样的声音。',
     holds: [[talent, 50]],
     more: { auto_use: 1 },
   },
   {
-    ...{ id: 200242, name: '纯水罐', rare: 3, art: ['chunshuiguan', 'water-gallon', 'cyan'] },
+    id: 200242,
+    name: '纯水罐',
+    rare: 3,
+    art: ['chunshuiguan', 'water-gallon', 'cyan'],
     story: '在曙光城，水比金币贵。',
     holds: [[water, 50]],
     more: { auto_use: 1 },
@@ -136,7 +166,10 @@ const gradeGifts = Array.from({ length: HIGHEST_GRADE }, (_, index): Pack => {
   if (step >= 1) holds.push([item.injection, step]);
   if (step >= 2) holds.push([item.mystery, 2 * step]);
   return {
-    ...{ id: giftOfGrade(grade), name: `贵宾${grade}礼包`, rare: Math.min(5, step + 2), holds },
+    id: giftOfGrade(grade),
+    name: `贵宾${grade}礼包`,
+    rare: Math.min(5, step + 2),
+    holds,
     story: '封蜡上压着曙光城的徽记，只有贵宾能拆。',
     art: [`guibin${step + 1}`, 'present', tones[step]!],
     more: { access: '贵宾特权', acquire: [VIP] },
@@ -149,7 +182,12 @@ const dropOf = (id: number): number => id + 400_000;
 /** A card that raises the VIP experience: the page of the VIP grades uses it. */
 const card = (id: number, name: string, rare: number, exp: number, art: Goods['art']): Goods => ({
   ...stacks,
-  ...{ id, name, rare, art, type: 6, open_ui: VIP },
+  id,
+  name,
+  rare,
+  art,
+  type: 6,
+  open_ui: VIP,
   des1: `增加${exp}点贵宾经验。#卡背写着一行小字：感谢一路相伴。`,
   access: '商城,兵团宝箱',
   acquire: [SHOP],

@@ -4,8 +4,18 @@ import type { Pair } from '#src/config/rows/Row';
 
 const [diamond, gold] = [1, 2];
 const item = {
-  ...{ nano: 200102, potion: 200104, strongPotion: 200131, alloy: 200151, crystal: 200152, catalyst: 200153 },
-  ...{ ticket: 200142, warrant: 200144, sample: 200116, mystery: 200112, supplies: 200113, elite: 200114 },
+  nano: 200102,
+  potion: 200104,
+  strongPotion: 200131,
+  alloy: 200151,
+  crystal: 200152,
+  catalyst: 200153,
+  ticket: 200142,
+  warrant: 200144,
+  sample: 200116,
+  mystery: 200112,
+  supplies: 200113,
+  elite: 200114,
 };
 const STEP = 6;
 

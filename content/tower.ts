@@ -46,9 +46,20 @@ export const tower = gates.flatMap((open, tier) => {
     const count = here.reduce((sum, [, many]) => sum + many, 0);
     const lv = Math.round(open[1] + ((close[1] - open[1]) * index) / LEVELS);
     return {
-      ...{ id, tier: tier + 1, level, open, close, isLast: level === LEVELS, start: Math.max(1, level - BACK) },
+      id,
+      tier: tier + 1,
+      level,
+      open,
+      close,
+      isLast: level === LEVELS,
+      start: Math.max(1, level - BACK),
       monsters: here.map(([kind, many, strength], i) => ({
-        ...{ id: 5_700_000 + 10 * id + i, kind, count: many, power: grown(strength, tier), lv, range_hate: 10 },
+        id: 5_700_000 + 10 * id + i,
+        kind,
+        count: many,
+        power: grown(strength, tier),
+        lv,
+        range_hate: 10,
         monsterexp: Math.ceil(gain / count),
       })),
     };

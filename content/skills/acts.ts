@@ -11,18 +11,33 @@ type Point = 'origin' | 'mid' | 'head' | 'gun';
 
 /** An effect on all whom the skill strikes. Times are in milliseconds. */
 export const onTargets = (url: string, delay: number, bindNodeName: Point = 'mid', dur = 900): SkillEffect => ({
-  ...{ type: 'muti_ins_ef', url, delay, bindNodeName, dur },
-  ...{ originType: TARGETS, isMutil: true },
+  type: 'muti_ins_ef',
+  url,
+  delay,
+  bindNodeName,
+  dur,
+  originType: TARGETS,
+  isMutil: true,
 });
 
 export const onCaster = (url: string, delay: number, bindNodeName: Point = 'origin', dur = 1200): SkillEffect => ({
-  ...{ type: 'muti_ins_ef', url, delay, bindNodeName, dur },
+  type: 'muti_ins_ef',
+  url,
+  delay,
+  bindNodeName,
+  dur,
   originType: CASTER,
 });
 
 export const shot = (url: string, hitUrl: string, delay: number, speed = 16): SkillEffect => ({
-  ...{ type: 'bullet_ef', url, delay, hitUrl },
-  ...{ bindNodeName: 'gun', tBindNodeName: 'mid', speed: speed / UNIT_SPEED, hitDur: 600 },
+  type: 'bullet_ef',
+  url,
+  delay,
+  hitUrl,
+  bindNodeName: 'gun',
+  tBindNodeName: 'mid',
+  speed: speed / UNIT_SPEED,
+  hitDur: 600,
 });
 
 /** One act of a caster, with all that has to be loaded for it. */

@@ -7,19 +7,33 @@ const PERCENT = 100;
 /** A blow by itself. Its share of the attack grows with every rank. */
 const blow = (id: number, name: string, on: PassiveTriggerType, when: string, chance: number, share: number) =>
   passive({
-    ...{ id: skillOfBlood(id), name, on, chance, cd: 5 },
+    id: skillOfBlood(id),
+    name,
+    on,
+    chance,
+    cd: 5,
     desc: `${when}有${chance}%几率追加一击，造成攻击${computed(`${share}+{lv}*5`)}%的伤害。`,
-    ...{ skill_hurt_type: [HurtType.Physics], hurt1_aims: TargetLimit.Enemy, hurt1_true: 10 },
-    ...{ hurt1_damage_attack_bonus: share * PERCENT, hurt1_damage_level: 5 * PERCENT },
+    skill_hurt_type: [HurtType.Physics],
+    hurt1_aims: TargetLimit.Enemy,
+    hurt1_true: 10,
+    hurt1_damage_attack_bonus: share * PERCENT,
+    hurt1_damage_level: 5 * PERCENT,
   });
 
 /** Heals the hero, more with every rank. */
 const mend = (id: number, name: string, on: PassiveTriggerType, when: string, chance: number, share: number) =>
   passive({
-    ...{ id: skillOfBlood(id), name, on, chance, cd: 10 },
+    id: skillOfBlood(id),
+    name,
+    on,
+    chance,
+    cd: 10,
     desc: `${when}有${chance}%几率恢复生命，相当于攻击的${computed(`${share}+{lv}*10`)}%。`,
-    ...{ skill_hurt_type: [HurtType.Cure], target_type: SkillTargetType.Self, hurt1_aims: TargetLimit.Self },
-    ...{ hurt1_damage_attack_bonus: share * PERCENT, hurt1_damage_level: 10 * PERCENT },
+    skill_hurt_type: [HurtType.Cure],
+    target_type: SkillTargetType.Self,
+    hurt1_aims: TargetLimit.Self,
+    hurt1_damage_attack_bonus: share * PERCENT,
+    hurt1_damage_level: 10 * PERCENT,
   });
 
 /** What the bloodlines teach every hero. */

@@ -51,13 +51,21 @@ const blow = ({ kind, reach, share, hits, acts, ...row }: Blow) => ({
 
 /** What a fighter does when no skill is ready. */
 export const normal = (skill: Blow): SkillRow => ({
-  ...{ skill_type: SkillType.Normal, hurt_range_type: SkillRangeType.Single, cd: 0, gcd: 1, priority: 1 },
+  skill_type: SkillType.Normal,
+  hurt_range_type: SkillRangeType.Single,
+  cd: 0,
+  gcd: 1,
+  priority: 1,
   ...blow(skill),
 });
 
 /** What power is spent on. Each level adds 2 % of the attack. */
 const costly = (power: number) => ({
-  ...{ skill_type: SkillType.InitSkill, gcd: 1.5, priority: 10, sp_cd: 3000, hurt1_damage_level: 200 },
+  skill_type: SkillType.InitSkill,
+  gcd: 1.5,
+  priority: 10,
+  sp_cd: 3000,
+  hurt1_damage_level: 200,
   cost: [1, power] as const,
 });
 
@@ -69,7 +77,8 @@ const named = ({ id, name }: Skill) => ({
 /** Strikes the nearest enemy and all around it. */
 export const area = ({ radius, power, ...skill }: Blow & { radius: number; power: number }): SkillRow => ({
   ...costly(power),
-  ...{ hurt_range_type: SkillRangeType.Circle, range_params: [radius] },
+  hurt_range_type: SkillRangeType.Circle,
+  range_params: [radius],
   ...named(skill),
   ...blow(skill),
 });
@@ -85,8 +94,12 @@ export const single = ({ power, ...skill }: Blow & { power: number }): SkillRow 
 /** Helps friends, those with the least HP first. */
 export const help = ({ acts, power, count, ...row }: Shown & { power: number; count: number }): SkillRow => ({
   ...costly(power),
-  ...{ icon: icon(row.id), skill_hurt_type: [HurtType.Cure], hurt_range_type: SkillRangeType.Single },
-  ...{ skill_distance: 10, target_type: SkillTargetType.LowHpNFriend, target_param: [count] },
+  icon: icon(row.id),
+  skill_hurt_type: [HurtType.Cure],
+  hurt_range_type: SkillRangeType.Single,
+  skill_distance: 10,
+  target_type: SkillTargetType.LowHpNFriend,
+  target_param: [count],
   hurt1_aims: TargetLimit.Friend,
   ...named(row),
   skillEf: JSON.stringify(acts),
@@ -100,11 +113,13 @@ export const passive = ({
   threshold,
   ...row
 }: Skill & { on: PassiveTriggerType; chance?: number; threshold?: number }): SkillRow => ({
-  ...{ skill_type: SkillType.PassiveSkill, icon: icon(row.id) },
+  skill_type: SkillType.PassiveSkill,
+  icon: icon(row.id),
   trigger_type: [[1, on]],
   trigger_pro: 100 * chance,
   ...(threshold !== undefined && { trigger_param: [threshold] }),
-  ...{ skill_name: row.name, sp_cd: 3000 },
+  skill_name: row.name,
+  sp_cd: 3000,
   ...row,
 });
 

@@ -6,17 +6,29 @@ const PERCENT = 100;
 
 const blow = (mount: number, name: string, on: PassiveTriggerType, when: string, chance: number, share: number) =>
   passive({
-    ...{ id: skillOfMount(mount), name, on, chance, cd: 6 },
+    id: skillOfMount(mount),
+    name,
+    on,
+    chance,
+    cd: 6,
     desc: `${when}有${chance}%几率追加一击，造成攻击${share}%的伤害。`,
-    ...{ skill_hurt_type: [HurtType.Physics], hurt1_aims: TargetLimit.Enemy, hurt1_true: 10 },
+    skill_hurt_type: [HurtType.Physics],
+    hurt1_aims: TargetLimit.Enemy,
+    hurt1_true: 10,
     hurt1_damage_attack_bonus: share * PERCENT,
   });
 
 const mend = (mount: number, name: string, on: PassiveTriggerType, when: string, chance: number, share: number) =>
   passive({
-    ...{ id: skillOfMount(mount), name, on, chance, cd: 12 },
+    id: skillOfMount(mount),
+    name,
+    on,
+    chance,
+    cd: 12,
     desc: `${when}有${chance}%几率恢复生命，相当于攻击的${share}%。`,
-    ...{ skill_hurt_type: [HurtType.Cure], target_type: SkillTargetType.Self, hurt1_aims: TargetLimit.Self },
+    skill_hurt_type: [HurtType.Cure],
+    target_type: SkillTargetType.Self,
+    hurt1_aims: TargetLimit.Self,
     hurt1_damage_attack_bonus: share * PERCENT,
   });
 

@@ -14,12 +14,17 @@ const triggers = {
 const skillOf = ({ id, name, on, chance, share, more, heals }: Taught) => {
   const amount = `${computed(`${share - more}+{lv}*${more}`)}%`;
   return passive({
-    ...{ id, name, chance, cd: heals ? 10 : 6, on: triggers[on].on },
+    id,
+    name,
+    chance,
+    cd: heals ? 10 : 6,
+    on: triggers[on].on,
     desc: `${triggers[on].text}有${chance}%几率${heals ? `恢复生命，相当于攻击的${amount}` : `追加一击，造成攻击${amount}的伤害`}。`,
     ...(heals
       ? { skill_hurt_type: [HurtType.Cure], target_type: SkillTargetType.Self, hurt1_aims: TargetLimit.Self }
       : { skill_hurt_type: [HurtType.Physics], hurt1_aims: TargetLimit.Enemy, hurt1_true: 10 }),
-    ...{ hurt1_damage_attack_bonus: (share - more) * PERCENT, hurt1_damage_level: more * PERCENT },
+    hurt1_damage_attack_bonus: (share - more) * PERCENT,
+    hurt1_damage_level: more * PERCENT,
   });
 };
 

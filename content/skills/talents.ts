@@ -17,10 +17,16 @@ export const talentSkills = effects.flatMap(({ id, name, text, damage, heals, st
   const isForSelf = !damage;
   const skillAt = (skillId: number, { on, text: when, chance }: (typeof moments)[number], desc: string) =>
     passive({
-      ...{ id: skillId, name, desc: desc || `${when}${text}`, icon: `uiRes/headicon/skill_${id}.png`, chance },
+      id: skillId,
+      name,
+      desc: desc || `${when}${text}`,
+      icon: `uiRes/headicon/skill_${id}.png`,
+      chance,
       ...triggers[on],
       ...(damage && {
-        ...{ skill_hurt_type: [HurtType.Physics], hurt1_aims: TargetLimit.Enemy, hurt1_true: 10 },
+        skill_hurt_type: [HurtType.Physics],
+        hurt1_aims: TargetLimit.Enemy,
+        hurt1_true: 10,
         hurt1_damage_attack_bonus: damage * PERCENT,
       }),
       ...(isForSelf && toSelf),

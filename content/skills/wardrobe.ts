@@ -8,19 +8,33 @@ type Rule = readonly [id: number, name: string, on: PassiveTriggerType, when: st
 /** A blow by itself. Its share of the attack grows with its level. */
 const blow = ([id, name, on, when, chance, share]: Rule) =>
   passive({
-    ...{ id, name, on, chance, cd: 6 },
+    id,
+    name,
+    on,
+    chance,
+    cd: 6,
     desc: `${when}有${chance}%几率追加一击，造成攻击\`\${${share}+{star}*5}\`%的伤害。`,
-    ...{ skill_hurt_type: [HurtType.Physics], hurt1_aims: TargetLimit.Enemy, hurt1_true: 10 },
-    ...{ hurt1_damage_attack_bonus: share * PERCENT, hurt1_damage_level: 5 * PERCENT },
+    skill_hurt_type: [HurtType.Physics],
+    hurt1_aims: TargetLimit.Enemy,
+    hurt1_true: 10,
+    hurt1_damage_attack_bonus: share * PERCENT,
+    hurt1_damage_level: 5 * PERCENT,
   });
 
 /** Heals the hero, more with every level. */
 const mend = ([id, name, on, when, chance, share]: Rule) =>
   passive({
-    ...{ id, name, on, chance, cd: 12 },
+    id,
+    name,
+    on,
+    chance,
+    cd: 12,
     desc: `${when}有${chance}%几率恢复生命，相当于攻击的\`\${${share}+{star}*10}\`%。`,
-    ...{ skill_hurt_type: [HurtType.Cure], target_type: SkillTargetType.Self, hurt1_aims: TargetLimit.Self },
-    ...{ hurt1_damage_attack_bonus: share * PERCENT, hurt1_damage_level: 10 * PERCENT },
+    skill_hurt_type: [HurtType.Cure],
+    target_type: SkillTargetType.Self,
+    hurt1_aims: TargetLimit.Self,
+    hurt1_damage_attack_bonus: share * PERCENT,
+    hurt1_damage_level: 10 * PERCENT,
   });
 
 const { Hit, Atk, Crit, BeHit } = PassiveTriggerType;

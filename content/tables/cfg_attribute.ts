@@ -169,8 +169,23 @@ const others = Object.entries(attributeNames).map(([att_name, display_name]) => 
 
 /** What a summon has a share of. */
 const inherited: readonly string[] = [
-  ...['base_hp', 'grow_hp', 'hp', 'base_attack', 'grow_attack', 'attack', 'base_defense', 'grow_defense', 'defendse'],
-  ...['hit', 'dodge', 'real_hurt', 'luck_rate', 'violent', 'violent_add_rate', 'deadly', 'deadly_add_rate'],
+  'base_hp',
+  'grow_hp',
+  'hp',
+  'base_attack',
+  'grow_attack',
+  'attack',
+  'base_defense',
+  'grow_defense',
+  'defendse',
+  'hit',
+  'dodge',
+  'real_hurt',
+  'luck_rate',
+  'violent',
+  'violent_add_rate',
+  'deadly',
+  'deadly_add_rate',
 ];
 
 export default [...explained, ...others]

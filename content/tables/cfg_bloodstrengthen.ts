@@ -12,7 +12,10 @@ export default bloodlines.flatMap(({ id, onlyRanks, adds }) => {
     const isRankUp = step % perRank === 0;
     const essence = [growthItems.essence, (onlyRanks ? 10 : 3) * (rank + 1)] as const;
     return {
-      ...{ id: 1000 * id + step, blood_id: id, rare: Math.max(1, Math.min(6, rank)), rank },
+      id: 1000 * id + step,
+      blood_id: id,
+      rare: Math.max(1, Math.min(6, rank)),
+      rank,
       ...(!onlyRanks && { lv: step && ((step - 1) % perRank) + 1 }),
       ...(step > 0 && {
         skill_lv: [skillOfBlood(id), rank],

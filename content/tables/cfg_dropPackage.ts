@@ -17,7 +17,9 @@ export default [
   { id: 610711, type: kind.drawOne, rate: talentStones.map(({ weight }) => weight) },
   { id: 610310, type: kind.drawOne, rate: stones.map(({ weight }) => weight) },
   {
-    ...{ id: 610116, type: kind.drawOne, rate: samples.map(([, star]) => (star ? 1 : 5)) },
+    id: 610116,
+    type: kind.drawOne,
+    rate: samples.map(([, star]) => (star ? 1 : 5)),
     genome: samples,
   },
 ] satisfies Tables['cfg_dropPackage'][];

@@ -2,7 +2,11 @@ import { setOf, stones } from '#content/energyStones';
 import { growthItems } from '#content/growthGoods';
 
 export default stones.map(({ id, part, subclass, rare, name, limit, shards, adds }, index) => ({
-  ...{ id, part, subclass, rare, name },
+  id,
+  part,
+  subclass,
+  rare,
+  name,
   type: part,
   sort: index + 1,
   lv_limit: limit,

@@ -4,8 +4,14 @@ import type { Pair } from '#src/config/rows/Row';
 export default qualities.flatMap(({ rare, factor }) => {
   const grown = (pairs: readonly Pair[]) => pairs.map(([id, value]) => [id, value * factor] as const);
   return sets.map(({ name, type, members, pair, all }, place) => ({
-    ...{ id: setId(place, rare), name, type, rare },
+    id: setId(place, rare),
+    name,
+    type,
+    rare,
     energystone_id: members.map((subclass) => stoneId(subclass, rare)),
-    ...{ num_1: 2, attribute_1: grown(pair), num_2: 3, attribute_2: grown(all) },
+    num_1: 2,
+    attribute_1: grown(pair),
+    num_2: 3,
+    attribute_2: grown(all),
   }));
 }) satisfies Tables['cfg_energystoneConbination'][];

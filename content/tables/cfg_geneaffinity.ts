@@ -10,7 +10,11 @@ const food = [
 /** The higher a slot's affinity, the more the gene in it gives. */
 export default geneClasses.flatMap((classId) =>
   Array.from({ length: HIGHEST + 1 }, (_, lv) => ({
-    ...{ id: 1_000_000 + 1000 * classId + lv, hero_id: classId, lv, affinity_need: 50 * (lv + 1), skill: 50_000 * lv },
+    id: 1_000_000 + 1000 * classId + lv,
+    hero_id: classId,
+    lv,
+    affinity_need: 50 * (lv + 1),
+    skill: 50_000 * lv,
     attribute: [[11001, 40 * lv]] as const,
     ...(lv < HIGHEST && { item_need: food }),
   })),

@@ -14,8 +14,12 @@ const glows: readonly BoundEffect[] = [
 
 export default geneClasses.flatMap((classId, place) =>
   forms.map((form, index) => ({
-    ...{ id: 100_000 + 100 * classId + index + 1, hero_id: classId, name: `${looks[place]}-${form}形态` },
-    ...{ wear_unlock: 1, unlock_ac: 'skill,idle', background_ef: 'jiyinzu_dna_bg' },
+    id: 100_000 + 100 * classId + index + 1,
+    hero_id: classId,
+    name: `${looks[place]}-${form}形态`,
+    wear_unlock: 1,
+    unlock_ac: 'skill,idle',
+    background_ef: 'jiyinzu_dna_bg',
     special_ef: glows.slice(0, index + 1),
     unlock_ef: [0, 'origin', 'fx_levelup'] as const,
   })),

@@ -11,7 +11,10 @@ const levels = [
 export default levels.map(([need, show], index) => {
   const id = index + 1;
   return {
-    ...{ id, need, show, name: `变异${id}级` },
+    id,
+    need,
+    show,
+    name: `变异${id}级`,
     attribute: [
       [12001, 200 * id],
       [12003, 150 * id],

@@ -18,7 +18,11 @@ export default geneClasses.flatMap((classId) =>
     const lv = index + 1;
     const skill = lv === 1 ? innate(classId) : stageSkills[lv] ? [stageSkills[lv]] : undefined;
     return {
-      ...{ id: 100_000 + 100 * classId + lv, hero_id: classId, lv, talent_name: `${lv}阶天赋`, wear_unlock: 1 },
+      id: 100_000 + 100 * classId + lv,
+      hero_id: classId,
+      lv,
+      talent_name: `${lv}阶天赋`,
+      wear_unlock: 1,
       icon: `uiRes/gene/stage_${lv}.png`,
       attribute: [
         [11001, 80 * index],

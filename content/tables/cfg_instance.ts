@@ -18,20 +18,31 @@ const stunts = { special_eff: 1 };
 
 export default [
   {
-    ...{ instance_type: 1, instance_name: '变种危楼', challenge_num: 3, challenge_buy: 3 },
+    instance_type: 1,
+    instance_name: '变种危楼',
+    challenge_num: 3,
+    challenge_buy: 3,
     challenge_price: [50, 80, 120].map((price, index) => [index + 1, price] as const),
   },
   { instance_type: 2, instance_name: '世界首领', tired_limit: 5, ...revival },
   { instance_type: 3, instance_name: '个人首领' },
   {
-    ...{ instance_type: 7, instance_name: '辐射丛林', challenge_num: 5, radiation_limit: 600, ...revival },
+    instance_type: 7,
+    instance_name: '辐射丛林',
+    challenge_num: 5,
+    radiation_limit: 600,
+    ...revival,
     // By the entries of the day; the first one is free.
     item_cost: [1, 1, 1, 2, 2].map((count) => [jungleTonic, count] as const),
   },
   { instance_type: 8, instance_name: '主线关卡', ...stunts },
   { instance_type: 9, instance_name: '任务副本', ...stunts },
   {
-    ...{ instance_type: 13, instance_name: '经验副本', challenge_num: 3, challenge_buy: 3, challenge_cd: 180 },
+    instance_type: 13,
+    instance_name: '经验副本',
+    challenge_num: 3,
+    challenge_buy: 3,
+    challenge_cd: 180,
     challenge_price: [50, 80, 120].map((price, index) => [index + 1, price] as const),
     award_buy: [1, 50],
   },
@@ -40,14 +51,12 @@ export default [
   { instance_type: 18, instance_name: '组队竞技', short_name: '竞技', form_team: 1 },
   { instance_type: 19, instance_name: '积分竞技', map_id: 404301, challenge_num: 10, duration: 60, ...stunts },
   {
-    ...{
-      instance_type: 101,
-      instance_name: '竞技场',
-      map_id: 404301,
-      challenge_num: 10,
-      challenge_buy: 5,
-      duration: 60,
-    },
+    instance_type: 101,
+    instance_name: '竞技场',
+    map_id: 404301,
+    challenge_num: 10,
+    challenge_buy: 5,
+    duration: 60,
     // Diamonds, by the purchases of the day.
     challenge_price: [20, 40, 60, 80, 100].map((price, index) => [index + 1, price] as const),
     ...stunts,

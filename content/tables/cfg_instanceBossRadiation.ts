@@ -3,8 +3,13 @@ import { jungleBosses, jungleParts, ownerBonus } from '#content/fieldBosses';
 const [clearing, lair] = [406301, 406101];
 
 export default jungleBosses.map(({ id, tier, name, monster, heroes, level, hp, strike, drop }) => ({
-  ...{ id, instance_type: 7, sort: jungleParts[tier]!, name, boss_id: [monster] },
-  ...{ map_safety_id: clearing, map_boss_id: lair },
+  id,
+  instance_type: 7,
+  sort: jungleParts[tier]!,
+  name,
+  boss_id: [monster],
+  map_safety_id: clearing,
+  map_boss_id: lair,
   lvl_limit: [heroes, level] as const,
   blood_num: 3 + tier,
   reborn_cd: 150,

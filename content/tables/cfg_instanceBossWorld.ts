@@ -3,7 +3,13 @@ import { ownerBonus, worldBosses } from '#content/fieldBosses';
 const [camp, lair] = [406201, 406101];
 
 export default worldBosses.map(({ id, tier, name, monster, heroes, level, hp, strike, drop }) => ({
-  ...{ id, instance_type: 2, sort: tier + 1, name, boss_id: [monster], map_safety_id: camp, map_boss_id: lair },
+  id,
+  instance_type: 2,
+  sort: tier + 1,
+  name,
+  boss_id: [monster],
+  map_safety_id: camp,
+  map_boss_id: lair,
   lvl_limit: [heroes, level] as const,
   blood_num: 3 + tier,
   reborn_cd: 180,

@@ -15,8 +15,25 @@ const waysToGrow = [390601, 390401, 390301];
 /** Materials, and equipment of a quality that the land allows. Every stage has other pieces. */
 const { essence, stoneBox, drill, training } = growthItems;
 const materials = [
-  ...[200102, 200103, 200104, 200153, 200154, 200116, essence, stoneBox, 200105, 200181, 200182, 200183, 200184],
-  ...[drill, training, mountItems.manual, mountItems.spares, tacticItems.handbook, talentItems.box],
+  200102,
+  200103,
+  200104,
+  200153,
+  200154,
+  200116,
+  essence,
+  stoneBox,
+  200105,
+  200181,
+  200182,
+  200183,
+  200184,
+  drill,
+  training,
+  mountItems.manual,
+  mountItems.spares,
+  tacticItems.handbook,
+  talentItems.box,
 ];
 const finds = (chapter: number, rank: number) => {
   const quality = [1, 2, 2, 3, 3][chapter]!;

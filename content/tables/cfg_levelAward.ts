@@ -4,7 +4,9 @@ const item = { potion: 200104, strongPotion: 200131, nano: 200102, sample: 20011
 /** `quota` is how many there are for a whole server; below 0 there is no end of them. */
 export default [
   {
-    ...{ id: 1, level: [1, 5], quota: -1 },
+    id: 1,
+    level: [1, 5],
+    quota: -1,
     awards: [
       [item.potion, 3],
       [item.nano, 10],
@@ -12,7 +14,9 @@ export default [
     money: [[gold, 2000]],
   },
   {
-    ...{ id: 2, level: [1, 10], quota: 500 },
+    id: 2,
+    level: [1, 10],
+    quota: 500,
     awards: [
       [item.potion, 5],
       [item.ticket, 2],
@@ -20,7 +24,9 @@ export default [
     money: [[diamond, 50]],
   },
   {
-    ...{ id: 3, level: [2, 15], quota: 300 },
+    id: 3,
+    level: [2, 15],
+    quota: 300,
     awards: [
       [item.strongPotion, 2],
       [item.nano, 20],
@@ -31,7 +37,9 @@ export default [
     ],
   },
   {
-    ...{ id: 4, level: [2, 25], quota: 200 },
+    id: 4,
+    level: [2, 25],
+    quota: 200,
     awards: [
       [item.strongPotion, 4],
       [item.sample, 2],
@@ -39,7 +47,9 @@ export default [
     money: [[diamond, 120]],
   },
   {
-    ...{ id: 5, level: [3, 35], quota: 100 },
+    id: 5,
+    level: [3, 35],
+    quota: 100,
     awards: [
       [item.elite, 1],
       [item.sample, 3],
@@ -50,7 +60,9 @@ export default [
     ],
   },
   {
-    ...{ id: 6, level: [3, 50], quota: 50 },
+    id: 6,
+    level: [3, 50],
+    quota: 50,
     awards: [
       [item.elite, 2],
       [item.strongPotion, 10],
@@ -58,7 +70,9 @@ export default [
     money: [[diamond, 300]],
   },
   {
-    ...{ id: 7, level: [4, 60], quota: 20 },
+    id: 7,
+    level: [4, 60],
+    quota: 20,
     awards: [
       [item.elite, 4],
       [item.sample, 5],

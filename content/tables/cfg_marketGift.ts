@@ -23,19 +23,35 @@ const series = (shop_grid: number, packs: readonly Pack[], extra: Tables['cfg_ma
     daily_purchase: 1,
   })),
   {
-    ...{ id: 100 * shop_grid + 50_001 + packs.length, shop_grid, explain: '额外大礼', type_id: 1, item: extra },
-    ...{ price: [[diamond, 200]] as const, discount: [[diamond, 0]] as const, daily_purchase: 1 },
+    id: 100 * shop_grid + 50_001 + packs.length,
+    shop_grid,
+    explain: '额外大礼',
+    type_id: 1,
+    item: extra,
+    price: [[diamond, 200]] as const,
+    discount: [[diamond, 0]] as const,
+    daily_purchase: 1,
   },
 ];
 
 export default [
   {
-    ...{ id: 50_101, shop_grid: grid.alone, explain: '每日免费', item: [[200211, 1]], daily_purchase: 1 },
-    ...{ price: [[diamond, 20]], discount: [[diamond, 0]] },
+    id: 50_101,
+    shop_grid: grid.alone,
+    explain: '每日免费',
+    item: [[200211, 1]],
+    daily_purchase: 1,
+    price: [[diamond, 20]],
+    discount: [[diamond, 0]],
   },
   {
-    ...{ id: 50_102, shop_grid: grid.alone, explain: '今日特惠', item: [[200212, 1]], daily_purchase: 3 },
-    ...{ price: [[diamond, 180]], discount: [[diamond, 60]] },
+    id: 50_102,
+    shop_grid: grid.alone,
+    explain: '今日特惠',
+    item: [[200212, 1]],
+    daily_purchase: 3,
+    price: [[diamond, 180]],
+    discount: [[diamond, 60]],
   },
   ...series(
     grid.growth,

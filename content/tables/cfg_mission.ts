@@ -278,8 +278,15 @@ const forRanks = ranks.flatMap((_, order): Mission[] => {
   return tasksOf(order).map((mis_id, index) => {
     const [mis_name, mis_goal, count, what] = deeds[index]!;
     return {
-      ...{ mis_id, mis_line: line.military, mis_name, mis_goal, progress_detection: [count], ...what },
-      ...{ need_level: [1, step], award_item: [[medal, medalsFor(order)]], award_gold: [[currency.gold, 300 * step]] },
+      mis_id,
+      mis_line: line.military,
+      mis_name,
+      mis_goal,
+      progress_detection: [count],
+      ...what,
+      need_level: [1, step],
+      award_item: [[medal, medalsFor(order)]],
+      award_gold: [[currency.gold, 300 * step]],
     };
   });
 });

@@ -42,7 +42,9 @@ const fieldMonsters = Array.from({ length: stageCount }, (_, rank) => {
   const common = { lv: 1 + rank, range_hate: 10 };
   return [
     ...normals.map((kind, i) => ({
-      ...{ id: normalsOf(rank)[i]!, monstertype: point.monster, mon_attribute: strength(50, 130) },
+      id: normalsOf(rank)[i]!,
+      monstertype: point.monster,
+      mon_attribute: strength(50, 130),
       ...kind,
       ...common,
     })),
@@ -56,7 +58,9 @@ const fieldMonsters = Array.from({ length: stageCount }, (_, rank) => {
       ...common,
     },
     {
-      ...{ id: shadeOf(rank), monstertype: point.elite, mon_attribute: strength(220, 120) },
+      id: shadeOf(rank),
+      monstertype: point.elite,
+      mon_attribute: strength(220, 120),
       ...boss,
       ...common,
       monstername: `${boss.monstername}·残影`,
@@ -143,23 +147,37 @@ export default [
     desc,
   })),
   ...[...worldBosses, ...jungleBosses].map(({ monster, name, body, desc, level, tier }) => ({
-    ...{ id: monster, monstername: name, monstertype: point.boss, profession: body, lv: level, desc },
+    id: monster,
+    monstername: name,
+    monstertype: point.boss,
+    profession: body,
+    lv: level,
+    desc,
     show_blood: 3 + tier,
     mon_attribute: strength(3000, 140),
   })),
   ...swarms.flatMap(({ kinds }) =>
     kinds.map(({ kind, power, ...row }) => ({
-      ...{ monstertype: point.monster, mon_attribute: strength(...power), ...kind, ...row },
+      monstertype: point.monster,
+      mon_attribute: strength(...power),
+      ...kind,
+      ...row,
     })),
   ),
   ...tower.flatMap(({ monsters }) =>
     monsters.map(({ kind, count, power, ...row }) => ({
-      ...{ monstertype: point.monster, mon_attribute: strength(...power), ...kind, ...row },
+      monstertype: point.monster,
+      mon_attribute: strength(...power),
+      ...kind,
+      ...row,
     })),
   ),
   ...barrier.flatMap(({ monsters }) =>
     monsters.map(({ kind, power, ...row }) => ({
-      ...{ monstertype: point.monster, mon_attribute: strength(...power), ...kind, ...row },
+      monstertype: point.monster,
+      mon_attribute: strength(...power),
+      ...kind,
+      ...row,
     })),
   ),
   ...storyFigures,

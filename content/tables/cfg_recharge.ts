@@ -38,8 +38,14 @@ export default [
   { ...common, id: 201, type: type.gift, charge_count: 1800, vip_exp: 1800, tips: '周卡', good_name: '周卡' },
   { ...common, id: 202, type: type.gift, charge_count: 3000, vip_exp: 3000, tips: '月卡', good_name: '月卡' },
   {
-    ...{ ...common, id: 301, type: 3, charge_count: 100 * rushRecharge.yuan, vip_exp: 100 * rushRecharge.yuan },
-    ...{ gift: rushRecharge.gift, tips: '冲榜礼包', good_name: '冲榜礼包' },
+    ...common,
+    id: 301,
+    type: 3,
+    charge_count: 100 * rushRecharge.yuan,
+    vip_exp: 100 * rushRecharge.yuan,
+    gift: rushRecharge.gift,
+    tips: '冲榜礼包',
+    good_name: '冲榜礼包',
   },
   ...giftProducts,
 ] satisfies Tables['cfg_recharge'][];

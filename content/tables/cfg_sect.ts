@@ -6,8 +6,13 @@ const funds = [1000, 2500, 5000, 9000, 15_000, 24_000, 36_000];
 export default Array.from({ length: funds.length + 1 }, (_, index) => {
   const id = index + 1;
   return {
-    ...{ id, name: '兵团大厅', member_num: 15 + 5 * index, sect_money_cost: funds[index] },
-    ...{ master_num: 1, deputy_master_num: id < 4 ? 1 : 2, elder_num: 2 + Math.floor(index / 2) },
+    id,
+    name: '兵团大厅',
+    member_num: 15 + 5 * index,
+    sect_money_cost: funds[index],
+    master_num: 1,
+    deputy_master_num: id < 4 ? 1 : 2,
+    elder_num: 2 + Math.floor(index / 2),
     hangup_add_exp: 200 * id,
     create_cost: [[diamond, 100]],
     gold_cost: [[gold, 1000]],

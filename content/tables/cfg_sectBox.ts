@@ -8,6 +8,8 @@ const rewards = [
 ] as const;
 
 export default rewards.map(([integral_need, item, count, words], index) => ({
-  ...{ id: index + 1, integral_need, award: [[item, count] as const] },
+  id: index + 1,
+  integral_need,
+  award: [[item, count] as const],
   award_describe: words,
 })) satisfies Tables['cfg_sectBox'][];

@@ -11,9 +11,14 @@ const weights = (level: number, luck: number) =>
 export default Array.from({ length: HALL_LEVELS }, (_, index) => {
   const sect_lvl = index + 1;
   return {
-    ...{ sect_lvl, reward_num: 2 + Math.floor(index / 2), free_refresh: 2 + Math.floor(index / 3) },
-    ...{ auto_mission: ids, free_mission_id: ids, gold_mission_id: ids },
-    ...{ auto_mission_rate: weights(sect_lvl, 2), free_mission_rate: weights(sect_lvl, 2) },
+    sect_lvl,
+    reward_num: 2 + Math.floor(index / 2),
+    free_refresh: 2 + Math.floor(index / 3),
+    auto_mission: ids,
+    free_mission_id: ids,
+    gold_mission_id: ids,
+    auto_mission_rate: weights(sect_lvl, 2),
+    free_mission_rate: weights(sect_lvl, 2),
     gold_mission_rate: weights(sect_lvl, 7),
     gold_cost: [[diamond, 5]],
     contribution_award: [[contribution, 10]],

@@ -1,7 +1,9 @@
 const contribution = 4;
 
 const goods = (item: number, sect_shop_lvl: number, price: number, limit_num: number) => ({
-  ...{ item, sect_shop_lvl, limit_num },
+  item,
+  sect_shop_lvl,
+  limit_num,
   contribution_cost: [[contribution, price] as const],
 });
 

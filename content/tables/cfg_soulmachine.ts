@@ -3,7 +3,11 @@ import { soulMachines, worth } from '#content/soulMachines';
 const picture = (name: string): string => `uiRes/SoulEquip/${name}.png`;
 
 export default soulMachines.map(({ id, name, detail, skills }) => ({
-  ...{ id, name, detail, materials: worth, skill: skills.map((skill) => skill.id) },
+  id,
+  name,
+  detail,
+  materials: worth,
+  skill: skills.map((skill) => skill.id),
   path: picture(`machine_${id}`),
   img_bg: picture('ground'),
   img_bg2: picture('ground_on'),

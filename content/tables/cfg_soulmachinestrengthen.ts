@@ -9,7 +9,10 @@ export default soulMachines.flatMap(({ id, adds, skills }) =>
   Array.from({ length: LEVELS + 1 }, (_, level) => {
     const taught = first.findIndex((from) => level >= from && (level - from) % STEP === 0);
     return {
-      ...{ id: 1000 * id + level, soulmachine_id: id, level, exp: level < LEVELS ? 20 * (level + 1) : 0 },
+      id: 1000 * id + level,
+      soulmachine_id: id,
+      level,
+      exp: level < LEVELS ? 20 * (level + 1) : 0,
       attributes: adds.map(([attribute, value]) => [attribute, value * level] as const),
       ...(taught >= 0 && { skill_lv: [[skills[taught]!.id, (level - first[taught]!) / STEP + 1] as const] }),
     };

@@ -15,7 +15,12 @@ export default tactics.flatMap(({ type, name, art: [picture], adds, price, skill
     const lesson = lessons.filter((first) => lv >= first).length;
     const books = [handbook, lv === 1 ? price : type + 2 * lv] as const;
     return {
-      ...{ id: 1000 * type + lv, name, type, lv, break: Number(isBreak), icon: `uiRes/tactics/${picture}.png` },
+      id: 1000 * type + lv,
+      name,
+      type,
+      lv,
+      break: Number(isBreak),
+      icon: `uiRes/tactics/${picture}.png`,
       stuff: isBreak ? [books, [order, skillLevel] as const] : [books],
       attribute_all: adds.map(([id, value]) => [id, value * lv] as const),
       ...(skillLevel > 0 && { all_skill: [skill.id], all_skill_lv: skillLevel }),

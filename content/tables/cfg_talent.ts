@@ -4,7 +4,10 @@ import { pictureOf, talents } from '#content/talents';
 const frameOf = (quality: number): number => (quality < 4 ? 1 : quality < 5 ? 2 : 3);
 
 export default talents.map((talent) => ({
-  ...{ talent_id: talent.id, talent_name: talent.name, talent_type: talent.type, quality: talent.quality },
+  talent_id: talent.id,
+  talent_name: talent.name,
+  talent_type: talent.type,
+  quality: talent.quality,
   ...(talent.classId && { career_id: talent.classId }),
   talent_detail: talent.story,
   talent_pos: talent.place.join(),

@@ -1,7 +1,11 @@
 import { decomposed, stones } from '#content/talents';
 
 export default stones.map((stone) => ({
-  ...{ id: stone.id, stone_name: stone.name, stone_type: stone.type, quality: stone.rare, stone_detail: stone.story },
+  id: stone.id,
+  stone_name: stone.name,
+  stone_type: stone.type,
+  quality: stone.rare,
+  stone_detail: stone.story,
   ...(stone.classId && { career_limit: stone.classId }),
   attributes: stone.adds,
   decompose: decomposed(stone),

@@ -8,6 +8,9 @@ export default Array.from({ length: HIGHEST_GRADE }, (_, i) => ({
   id: i + 1,
   consume: 10 * Math.ceil((i + 1) / 2),
   gold: 3000 + 500 * i,
-  ...{ crit_two: 1500, crit_three: 600, crit_five: 200, crit_ten: 50 },
+  crit_two: 1500,
+  crit_three: 600,
+  crit_five: 200,
+  crit_ten: 50,
   ...bonuses,
 })) satisfies Tables['cfg_tree'][];

@@ -40,7 +40,9 @@ test('a chain is claimed step by step, and its points bring awards', async () =>
   await buy();
   await client.pushed(10460003);
   expect([await claim(12), await client.ask(10460002, { achieve_id: 11 }), await claim(11)]).toMatchObject([
-    ...[31, { next_achieve_item: { achieve_id: 12, num: 1, flag: false } }, 32],
+    31,
+    { next_achieve_item: { achieve_id: 12, num: 1, flag: false } },
+    32,
   ]);
   expect(await award()).toMatchObject({ achieve_cur_award_id: 1, achieve_award_state: true });
   await buy();

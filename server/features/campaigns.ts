@@ -6,7 +6,9 @@ import { stateOf } from '#server/game/stateOf';
 import type { World } from '#server/game/World';
 
 const news = (campaign_id: number, isOpen: boolean) => ({
-  ...{ res: { result: Code.success }, campaign_id, is_open: isOpen ? 1 : 0 },
+  res: { result: Code.success },
+  campaign_id,
+  is_open: isOpen ? 1 : 0,
 });
 
 /** By the client's id of it; it lasts so many seconds. */

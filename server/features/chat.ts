@@ -45,9 +45,16 @@ export function say(player: Player, text: string, goods_id: number[] = [], chat_
   const { world, game } = player;
   const hearers = channels.get(chat_type)?.(player) ?? refuse(Code.notOpen);
   const message = {
-    ...{ chat_type, goods_id, msg_txt: fitLine(game.st, text), time: game.seconds },
-    ...{ role_id: player.id, nickname: player.nickname, headicon_id: player.headIcon, vip_grade: vipOf(player) },
-    ...{ head_frame: frameOf(player), bubble: bubbleOf(player) },
+    chat_type,
+    goods_id,
+    msg_txt: fitLine(game.st, text),
+    time: game.seconds,
+    role_id: player.id,
+    nickname: player.nickname,
+    headicon_id: player.headIcon,
+    vip_grade: vipOf(player),
+    head_frame: frameOf(player),
+    bubble: bubbleOf(player),
   };
   if (chat_type === Channel.nation) {
     const history = historyOf(world);

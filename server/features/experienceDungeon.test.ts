@@ -9,8 +9,13 @@ const steps = [
 const rows: FixtureRows = {
   cfg_instance: [
     {
-      ...{ instance_type: 13, instance_name: '', challenge_num: 2, challenge_buy: 1, challenge_cd: 60 },
-      ...{ award_buy: [1, 10], challenge_price: [[1, 15]] },
+      instance_type: 13,
+      instance_name: '',
+      challenge_num: 2,
+      challenge_buy: 1,
+      challenge_cd: 60,
+      award_buy: [1, 10],
+      challenge_price: [[1, 15]],
     },
   ],
   cfg_inspire: [{ id: 7, inspire1: steps, inspire2: steps }],

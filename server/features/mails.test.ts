@@ -37,7 +37,9 @@ test('a gift is taken once, and no mail is deleted with it', async () => {
   expect((await ann.pushed(10260005, ({ total_count }) => total_count === 2)).total_count).toBe(2);
   const mail = await ann.ask(10260002, { mail_id: 2 });
   expect(mail).toMatchObject({
-    ...{ title: ['补偿'], content: ['见谅'], asset: [{ asset_type: 2, asset_num: 100 }] },
+    title: ['补偿'],
+    content: ['见谅'],
+    asset: [{ asset_type: 2, asset_num: 100 }],
     goods: [{ base_id: 200102, num: 3 }],
   });
   expect(await ann.try(10260003, { mail_id: 2 })).toBe(261);

@@ -73,9 +73,14 @@ const mailOf = (player: Player, id: number): Mail =>
   mailsOf(player).find((mail) => mail.id === id) ?? refuse(Code.noSuchMail);
 
 const summaryOf = ({ id, letter, isRead, gift, sentAt }: Mail): Pt_mail_basic_info => ({
-  ...{ id, config_id: letter.template ?? 0, title: [...(letter.title ?? [])], send_time: sentAt },
-  ...{ send_id: letter.sender?.id ?? 0, send_name: letter.sender?.nickname ?? '' },
-  ...{ status: isRead ? 0 : 1, type: gift },
+  id,
+  config_id: letter.template ?? 0,
+  title: [...(letter.title ?? [])],
+  send_time: sentAt,
+  send_id: letter.sender?.id ?? 0,
+  send_name: letter.sender?.nickname ?? '',
+  status: isRead ? 0 : 1,
+  type: gift,
 });
 
 function attachedTo({ game }: Player, { items = [], genes = [], exp = 0 }: Letter) {
@@ -87,7 +92,8 @@ function attachedTo({ game }: Player, { items = [], genes = [], exp = 0 }: Lette
   return {
     asset: money.map(([asset_type, asset_num]) => ({ asset_type, asset_num })),
     goods: goods.map(([base_id, num]) => ({ base_id, num })),
-    ...{ gene, exp },
+    gene,
+    exp,
   } satisfies Partial<Replies[10260002]>;
 }
 

@@ -119,7 +119,9 @@ handle(10170004, (player) => {
 
 handle(10170005, (player) => ({
   hero_ride: heroesOf(player).map((hero) => ({
-    ...{ hid: hero.id, hero_id: hero.classId, hero_type: hero.classId },
+    hid: hero.id,
+    hero_id: hero.classId,
+    hero_type: hero.classId,
     refit_msg: PARTS.map((part) => ({ part, refit_id: refitOf(player, hero, part) })),
   })),
 }));

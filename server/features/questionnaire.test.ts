@@ -6,7 +6,9 @@ test('a questionnaire is taken once, and only complete', async () => {
   const ann = await enter('ann');
   const { question, questionnaire_id } = await ann.ask(10520001, { id: 1 });
   const answer_list = question.map(({ id, type, answer }) => ({
-    ...{ id, answer: answer.slice(0, 1).map(({ index }) => index), advise: type === 1 ? '更多地图' : '' },
+    id,
+    answer: answer.slice(0, 1).map(({ index }) => index),
+    advise: type === 1 ? '更多地图' : '',
   }));
   const submit = (answers: typeof answer_list) => ann.try(10520002, { questionnaire_id, answer_list: answers });
   const unknown = answer_list.map((answer) => ({ ...answer, answer: ['Z'] }));

@@ -32,7 +32,10 @@ const questions: Question[] = [
   },
   { id: 2, type: SINGLE, title: '2. 目前的战斗难度感觉如何？', answer: options('太简单', '刚刚好', '太难') },
   {
-    ...{ id: 3, type: MULTI, title: '3. 你最喜欢哪些玩法？（最多选择3项）', max_choose_num: 3 },
+    id: 3,
+    type: MULTI,
+    title: '3. 你最喜欢哪些玩法？（最多选择3项）',
+    max_choose_num: 3,
     answer: options('挂机闯关', '首领挑战', '竞技场', '基因培养', '兵团协作', '城内闲逛'),
   },
   { id: 4, type: BLANK, title: '4. 你还希望我们改进什么？（70字以内）', answer: [] },

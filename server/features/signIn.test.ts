@@ -9,7 +9,10 @@ const rows: FixtureRows = {
   cfg_item: [DIAMOND, GOLD].map((id) => ({ id, type: 13 })),
   cfg_activity: [{ id: 1, type: 1, cost: [DIAMOND, 60] }],
   cfg_signIn: [1, 2, 3].map((id) => ({
-    ...{ id, state: '', award: [GOLD, id] as const, ...(id === 2 && { add_award: [GOLD, 100] as const }) },
+    id,
+    state: '',
+    award: [GOLD, id] as const,
+    ...(id === 2 && { add_award: [GOLD, 100] as const }),
   })),
 };
 

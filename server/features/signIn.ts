@@ -28,7 +28,10 @@ interface Calendar {
 const stateOfCalendar = stateOf((player: Player): Calendar => newRound(player));
 
 const newRound = ({ game }: Player): Calendar => ({
-  ...{ began: nextGameDay(game.now()), signed: 0, rewards: [], last: 0 },
+  began: nextGameDay(game.now()),
+  signed: 0,
+  rewards: [],
+  last: 0,
 });
 
 const daysOf = ({ game }: Player) => game.st.getSignInData();

@@ -10,8 +10,15 @@ vi.mock('#server/fights/fight', async (original) => {
 });
 
 const level = (id: number) => ({
-  ...{ id, instance_type: 1, instance_tier: 1, instance_lv: id - 100, lv_type: id === 103 ? 2 : 1 },
-  ...{ jump_lv: id - 100, map_afk: 401001, challenge_time: 5, afk_monster: [[1, 2]] },
+  id,
+  instance_type: 1,
+  instance_tier: 1,
+  instance_lv: id - 100,
+  lv_type: id === 103 ? 2 : 1,
+  jump_lv: id - 100,
+  map_afk: 401001,
+  challenge_time: 5,
+  afk_monster: [[1, 2]],
 });
 const rows: FixtureRows = {
   cfg_instance: [{ instance_type: 1, instance_name: '', challenge_num: 2, challenge_buy: 0 }],

@@ -94,8 +94,13 @@ function begin(player: Player, tier: number, wantsMore: boolean): Climb {
   const total = skipped.reduce((sum, level) => sum + gainOf(player, { times }, level), 0);
   giveExperience(player, total);
   return {
-    ...{ level: levels[skipped.length]!, times, jump: skipped.length > 0 ? start : 0, total },
-    ...{ diamond_inspire: 0, gold_inspire: 0, seenAt: player.game.seconds },
+    level: levels[skipped.length]!,
+    times,
+    jump: skipped.length > 0 ? start : 0,
+    total,
+    diamond_inspire: 0,
+    gold_inspire: 0,
+    seenAt: player.game.seconds,
     rays: player.game.st.getVipLVData(vipOf(player))?.open_light ?? 0,
   };
 }

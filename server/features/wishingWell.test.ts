@@ -7,8 +7,16 @@ test('wishes cost what they say, fill their own storage and bring luck', async (
   const { enter, clock } = await startTestServer({
     cfg_wishingwell: [
       {
-        ...{ id: 1, awards_show1: [[POTION, 1]], awards_show2: [[MATERIAL, 2]], drop: [5, 95], free_vow: 1 },
-        ...{ vow1: [1, 60], vow2: [1, 540], vow_integral: 10, luck: [20, 99], guarantee: 2 },
+        id: 1,
+        awards_show1: [[POTION, 1]],
+        awards_show2: [[MATERIAL, 2]],
+        drop: [5, 95],
+        free_vow: 1,
+        vow1: [1, 60],
+        vow2: [1, 540],
+        vow_integral: 10,
+        luck: [20, 99],
+        guarantee: 2,
         luck_award: [
           [POTION, 2],
           [POTION, 3],

@@ -29,7 +29,11 @@ const TEN = 10;
 
 const freeWishes = dailyCount();
 const wishesOf = stateOf((_: Player) => ({
-  ...{ times: 0, luck: 0, sinceRare: 0, claimed: new Set<number>(), log: [] as Log[] },
+  times: 0,
+  luck: 0,
+  sinceRare: 0,
+  claimed: new Set<number>(),
+  log: [] as Log[],
 }));
 const rowOf = ({ game }: World) => game.tables.cfg_wishingwell?.row(1);
 const worldLog = stateOf((world: World) => {
@@ -80,9 +84,14 @@ handle(10490001, (player) => {
   if (!rowOf(world) || well.isOver(world)) refuse(Code.notOpen);
   const { luck, times, log } = wishesOf(player);
   return {
-    ...{ lucky_value: luck, draw_times: times, log, server_log: worldLog(world).log },
-    ...{ free_draw_times: freeLeft(player), lucky_reward: luckRewards(player) },
-    ...{ start_time: player.game.openedAt, end_time: well.endOf(world) },
+    lucky_value: luck,
+    draw_times: times,
+    log,
+    server_log: worldLog(world).log,
+    free_draw_times: freeLeft(player),
+    lucky_reward: luckRewards(player),
+    start_time: player.game.openedAt,
+    end_time: well.endOf(world),
   };
 });
 

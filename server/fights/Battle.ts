@@ -175,7 +175,12 @@ export class Battle {
     const { x: px, y: py } = beside ?? master[EAFCompType.MotionCtrl]!.targetPos;
     const skills = (entries: readonly SkillEntry[]) => entries.map((entry) => ({ ...entry, lvl: entry.lvl ?? 0 }));
     command.pet = skarnvel_pt.Pt_pet.create({
-      ...{ wid: units.length + 1, pet_id: config.clasId, camp_type: config.campType, px, py, fightPower: 0 },
+      wid: units.length + 1,
+      pet_id: config.clasId,
+      camp_type: config.campType,
+      px,
+      py,
+      fightPower: 0,
       duration_time: (skill.pet_duration ?? 0) * 1000,
       att_list: attributeList(config.attObj ?? {}),
       pet_skill: skills(config.skill_items),

@@ -22,7 +22,10 @@ export function monsterFighters(game: Game, monsterIds: readonly number[], camp 
       if (!baseData) return [];
       return complete({
         heroatt: { hid: index + 1, hero_id: id, index_id: index + 1, att_list: attributeList(baseData) },
-        ...{ camp_type: camp, hero_lvl: baseData.lvl ?? 1, fightPower: 0, rank_grade: 1 },
+        camp_type: camp,
+        hero_lvl: baseData.lvl ?? 1,
+        fightPower: 0,
+        rank_grade: 1,
         skill_items: skills(baseData.skillIds),
         p_skill_items: skills(baseData.skill_passive),
       });

@@ -14,7 +14,14 @@ vi.mock('#src/ui/tips/refusals', () => ({ showRefusal: vi.fn(), showClosed: vi.f
 
 const FIRST = 200001;
 const stage = (id: number, more = {}) => ({
-  ...{ id, chapter: 1, section: 1, name: `stage ${id}`, map: 5, map_afk: 5, boss: [[9, 1] as const], point_num: 4 },
+  id,
+  chapter: 1,
+  section: 1,
+  name: `stage ${id}`,
+  map: 5,
+  map_afk: 5,
+  boss: [[9, 1] as const],
+  point_num: 4,
   ...more,
 });
 

@@ -5,7 +5,12 @@ import { getFighterCfgs, warHeroAtt2FighterCfg } from './fighterConfigs';
 
 const hero = (hid: number, hero_lvl = 3): Pt_WarHeroAtt => ({
   heroatt: { hid, hero_id: 1, index_id: 1, att_list: [{ att_id: 11023, att_value: 5 }] },
-  ...{ camp_type: 1, hero_lvl, fightPower: 10, rank_grade: 2, skill_items: [], p_skill_items: [] },
+  camp_type: 1,
+  hero_lvl,
+  fightPower: 10,
+  rank_grade: 2,
+  skill_items: [],
+  p_skill_items: [],
 });
 
 test('the last war hero leads and carries the title', () => {

@@ -16,7 +16,10 @@ const turned = { node: 'hand', property: 'position', keys: [[0, 1, 1, 0] as cons
 /** A figure with a bone "hand" at (1, 1, 0), a seat, help nodes, and clips of a second each. */
 export function figure(name: string): string {
   const clips = ['idle', 'run', 'attack'].map((clip) => ({
-    ...{ name: clip, duration: 1, looping: clip !== 'attack', tracks: [turned] },
+    name: clip,
+    duration: 1,
+    looping: clip !== 'attack',
+    tracks: [turned],
   }));
   const bones = {
     name: 'hips',
@@ -78,8 +81,11 @@ export function openD3(): readonly string[] {
   addReaders3D(loader);
   stage.removeChildren();
   const managers = {
-    ...{ gEventMgr: new GEventMgr(), gPoolMgr: new LPoolMgr(), resMgr: new ResMgr() },
-    ...{ gLayerMgr: new GLayerMgr(undefined, LayerType), yd3Mgr: new YD3Mgr() },
+    gEventMgr: new GEventMgr(),
+    gPoolMgr: new LPoolMgr(),
+    resMgr: new ResMgr(),
+    gLayerMgr: new GLayerMgr(undefined, LayerType),
+    yd3Mgr: new YD3Mgr(),
   };
   Object.assign(m, managers);
   managers.gLayerMgr.afterStart();

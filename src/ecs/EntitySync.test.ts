@@ -18,7 +18,9 @@ afterAll(restoreAll);
 
 const enter = () => whileRunning(ctrl.onEnterSafeMap(401001));
 const role = (uid: Id, x: number, y: number, more = {}) => ({
-  ...{ uid, x, y },
+  uid,
+  x,
+  y,
   role_info: { nickname: `player ${uid}`, hero_id: 2, hero_lv: 5, move_speed: 5, title_id: 7, ride_id: 0, ...more },
 });
 const showAll = (...sence_roles: ReturnType<typeof role>[]) => game.server.push(10130002, { sence_roles });

@@ -166,7 +166,10 @@ export class ModelShowComp extends ModelShow {
 function addPetShow(world: ECSWorld, entity: Entity): PetShow {
   const pet: PetShow = {
     ...getBaseComp(EAFCompType.PetShowComp),
-    ...{ needFollow: false, needUnFollow: false, isFollowed: false, petModelRes: '' },
+    needFollow: false,
+    needUnFollow: false,
+    isFollowed: false,
+    petModelRes: '',
   };
   world.addComp(entity, pet);
   return pet;
@@ -175,8 +178,12 @@ function addPetShow(world: ECSWorld, entity: Entity): PetShow {
 function addMountShow(world: ECSWorld, entity: Entity): MountShow {
   const mount: MountShow = {
     ...getBaseComp(EAFCompType.MountShowComp),
-    ...{ needRide: false, needUnRide: false, isRided: false },
-    ...{ mountModelRes: '', rideMountIdleAnim: '', rideMountRunAnim: '' },
+    needRide: false,
+    needUnRide: false,
+    isRided: false,
+    mountModelRes: '',
+    rideMountIdleAnim: '',
+    rideMountRunAnim: '',
   };
   world.addComp(entity, mount);
   return mount;

@@ -73,10 +73,17 @@ export function warHero(hid: Id, classId: number, attributes: Record<number, num
   const att_list = Object.entries({ 11003: 1000, 11023: 5, ...attributes });
   return {
     heroatt: {
-      ...{ hid, hero_id: classId, index_id: 1 },
+      hid,
+      hero_id: classId,
+      index_id: 1,
       att_list: att_list.map(([id, att_value]) => ({ att_id: Number(id), att_value })),
     },
-    ...{ camp_type: 1, hero_lvl: 1, fightPower: 10, rank_grade: 1, skill_items: [], p_skill_items: [] },
+    camp_type: 1,
+    hero_lvl: 1,
+    fightPower: 10,
+    rank_grade: 1,
+    skill_items: [],
+    p_skill_items: [],
   };
 }
 
@@ -125,7 +132,8 @@ export async function openCtrl() {
   };
   const waits: string[] = [];
   const YMain = {
-    ...{ plyId: 1, isPreloading: true },
+    plyId: 1,
+    isPreloading: true,
     showChangeWait: async () => void waits.push('show'),
     updateWaitViewContent: (text: string) => void waits.push(text),
     hideChangeWait: () => void waits.push('hide'),

@@ -69,17 +69,32 @@ const median = (times: number[]) => times.sort((a, b) => a - b)[times.length >> 
 function battleReport(rounds: number): Draft<Pt_war_command> {
   const unit = (index: number) => ({
     heroatt: { hid: 10_000_000_000 + index, hero_id: 101, index_id: index, att_list: attributes },
-    ...{ camp_type: index < 5 ? 1 : 2, hero_lvl: 80, fightPower: 5_000_000_000, rank_grade: 3 },
+    camp_type: index < 5 ? 1 : 2,
+    hero_lvl: 80,
+    fightPower: 5_000_000_000,
+    rank_grade: 3,
     skill_items: [{ cfg_skill_id: 1001, lvl: 5, extra_hurt: 0 }],
   });
   const attributes = Array.from({ length: 40 }, (_, index) => ({ att_id: 11001 + index, att_value: 12_345 * index }));
   const command = (round: number, s: number) => ({
-    ...{ s, t: [11 - s], k: 1001, p: [], r: round * 7919, h: round % 2 === 0 },
+    s,
+    t: [11 - s],
+    k: 1001,
+    p: [],
+    r: round * 7919,
+    h: round % 2 === 0,
     fight_log: { skill_logs: [blow(round, s)] },
   });
   const blow = (round: number, self_id: number) => ({
-    ...{ skill_id: 1001, self_id, hurt: -1000 - round, self_nhp: 4_000_000, self_np: 50 },
-    ...{ tar_id: 11 - self_id, tar_nhp: 6_000_000_000 - round, tar_np: 20, hurt_type: round % 7 },
+    skill_id: 1001,
+    self_id,
+    hurt: -1000 - round,
+    self_nhp: 4_000_000,
+    self_np: 50,
+    tar_id: 11 - self_id,
+    tar_nhp: 6_000_000_000 - round,
+    tar_np: 20,
+    hurt_type: round % 7,
   });
   const round = (r: number) => ({ r, pcs: [1, 4, 7].map((actor) => command(r, actor)) });
   return {

@@ -11,8 +11,15 @@ function wire<Name extends keyof Messages>(name: Name, body: Draft<Messages[Name
 }
 
 const blow = {
-  ...{ skill_id: 1, self_id: 1, hurt: -300, self_nhp: 2 ** 32, self_np: 0 },
-  ...{ tar_id: -1, tar_nhp: 0, tar_np: 0, hurt_type: 3 },
+  skill_id: 1,
+  self_id: 1,
+  hurt: -300,
+  self_nhp: 2 ** 32,
+  self_np: 0,
+  tar_id: -1,
+  tar_nhp: 0,
+  tar_np: 0,
+  hurt_type: 3,
 };
 const command = { s: 1, t: [2, 3], k: 0, p: [], r: 9, x: 0.5, f: true, fight_log: { skill_logs: [blow] } };
 
@@ -38,7 +45,8 @@ test.each([
   wire(
     'Sc_10040002',
     {
-      ...{ res: { result: 1, param: ['a', ''] }, customs_id: 0 },
+      res: { result: 1, param: ['a', ''] },
+      customs_id: 0,
       war_command: { war_res: 1, bs: [{ r: 7, pcs: [command], ds: [2] }] },
     },
     '0a070801120161120010001a4708011a4308071a3d08011002100318002809350000003f4001522a0a28080110' +

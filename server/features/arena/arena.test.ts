@@ -7,7 +7,11 @@ const DAY = 86_400_000;
 const rows: FixtureRows = {
   cfg_instance: [
     {
-      ...{ instance_type: 101, instance_name: '', challenge_num: 2, challenge_buy: 1, map_id: 1 },
+      instance_type: 101,
+      instance_name: '',
+      challenge_num: 2,
+      challenge_buy: 1,
+      map_id: 1,
       challenge_price: [[1, 60]],
     },
   ],

@@ -176,8 +176,13 @@ function settle(player: Player, match: Match, { outcome }: Duel): Result {
   const tier = tierOf(world, score);
   const rank_id = season.placeOf(player);
   match.result = {
-    ...{ is_win: arenaResult[outcome], total_score: score, level_score: tier?.ranking[1] ?? score },
-    ...{ config_id: tier?.id ?? 1, rank_id, add_score, change_rank: before ? before - rank_id : 0 },
+    is_win: arenaResult[outcome],
+    total_score: score,
+    level_score: tier?.ranking[1] ?? score,
+    config_id: tier?.id ?? 1,
+    rank_id,
+    add_score,
+    change_rank: before ? before - rank_id : 0,
   };
   return match.result;
 }

@@ -18,7 +18,12 @@ const ITEM = 7001;
 const award = { items: 1, attack: 2, healing: 3, offer: 4 };
 
 const layer = (id: number, given: number) => ({
-  ...{ id, name: '', layer: id, map_id: 401001, monster_id: [[1, 1]], award: [given] },
+  id,
+  name: '',
+  layer: id,
+  map_id: 401001,
+  monster_id: [[1, 1]],
+  award: [given],
 });
 /** The lone hero falls in the first round. */
 const defeat = { war_res: 2, war_heros: [], bs: [{ r: 0, pch: [], pcs: [], ds: [1] }] } as object as Pt_war_command;

@@ -55,8 +55,12 @@ handle(10610021, (player) => {
   const run = runOf(player);
   const { from, until } = windowOf(player.game.now());
   return {
-    ...{ id: run.layer, date_begin: from / 1000, date_end: until / 1000, hero_blood: fightersOf(player, run) },
-    ...{ hero_battle: run.chosen, clearance: isCleared(player, run) },
+    id: run.layer,
+    date_begin: from / 1000,
+    date_end: until / 1000,
+    hero_blood: fightersOf(player, run),
+    hero_battle: run.chosen,
+    clearance: isCleared(player, run),
     att_list: bonusesOf(player, run).map(([att_id, att_value]) => ({ att_id, att_value })),
   };
 });
@@ -177,8 +181,11 @@ addBoard(BOARD, reachedBy);
 
 handle(10610027, (player) => {
   const ranking = rankingOf(player.world, BOARD).map(({ player: climber, score }, index) => ({
-    ...{ rank_id: index + 1, hero_id: climber.headIcon, nickname: climber.nickname },
-    ...{ role_rank: score, role_id: climber.id },
+    rank_id: index + 1,
+    hero_id: climber.headIcon,
+    nickname: climber.nickname,
+    role_rank: score,
+    role_id: climber.id,
   }));
   // The player's own place is always told.
   return { rank_list: ranking.filter(({ rank_id, role_id }) => rank_id <= MOST_TOLD || role_id === player.id) };

@@ -2,7 +2,11 @@ import { expect, test } from 'vitest';
 import { type BossTeam, SharedBoss } from './SharedBoss';
 
 const team = (id: number, strength: number, hp = 100): BossTeam => ({
-  ...{ id, nickname: `p${id}`, strength, hurt: 0, deaths: 0 },
+  id,
+  nickname: `p${id}`,
+  strength,
+  hurt: 0,
+  deaths: 0,
   heroes: [{ id, classId: 1, name: '', level: 1, maxHp: hp, hp }],
 });
 

@@ -34,7 +34,9 @@ export function dropsMessage({ game }: Player, gift?: Gift): Drops {
   return {
     base_goods_list: items.map(([base_id, num]) => ({ base_id, num })),
     base_gene_list: genes.map(([base_id, star_rank, strg_rank]) => ({
-      ...{ base_id, star_rank, strg_rank },
+      base_id,
+      star_rank,
+      strg_rank,
       limit_id: game.st.GetGeneItemData(base_id)?.role_limit ?? 0,
     })),
   };

@@ -11,7 +11,8 @@ const revival = { reborn_time: [[1, 5]], reborn_lag: 3, reborn_cost: [[1, 20]] }
 const rows: FixtureRows = {
   // HP and attack.
   cfg_hero: [1, 2].map((id) => ({
-    ...{ id, name: `${id}` },
+    id,
+    name: `${id}`,
     attribute: [
       [11001, 100],
       [11009, 10],
@@ -20,7 +21,11 @@ const rows: FixtureRows = {
   cfg_instance: [
     { instance_type: 2, instance_name: '', tired_limit: 1, ...revival },
     {
-      ...{ instance_type: 7, instance_name: '', challenge_num: 3, radiation_limit: 5, ...revival },
+      instance_type: 7,
+      instance_name: '',
+      challenge_num: 3,
+      radiation_limit: 5,
+      ...revival,
       item_cost: [
         [TONIC, 1],
         [TONIC, 1],

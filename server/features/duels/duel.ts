@@ -48,7 +48,12 @@ function fiercer(hero: Pt_WarHeroAtt): Pt_WarHeroAtt {
 export function lookOf(player: Player): Draft<Pt_fighter_data>[] {
   const { title_id = 0, military_lv = 1 } = looksOf(player);
   return heroesOf(player).map((hero) => ({
-    ...{ hid: hero.id, class_id: hero.classId, hlv: hero.level, h_name: hero.name, title_id, military_lv },
+    hid: hero.id,
+    class_id: hero.classId,
+    hlv: hero.level,
+    h_name: hero.name,
+    title_id,
+    military_lv,
     hero_image: { gene_lv: mutationOf(player, hero)?.show ?? 0, ...clothesOf(player, hero) },
   }));
 }

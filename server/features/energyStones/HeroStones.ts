@@ -23,8 +23,10 @@ export const holeOf = (hero: Hero, id: number): Hole => holesOf(hero).get(id) ??
 export const wornStones = (hero: Hero): Stone[] => [...holesOf(hero).values()].flatMap(({ stone }) => stone ?? []);
 
 export const holeMessage = (id: number, { stone, level }: Hole) => ({
-  ...{ id: stone?.id ?? 0, item_id: stone?.kind ?? 0 },
-  ...{ strong_lv: level, hole_id: id },
+  id: stone?.id ?? 0,
+  item_id: stone?.kind ?? 0,
+  strong_lv: level,
+  hole_id: id,
 });
 
 const tiers = [4, 3, 2, 1] as const;

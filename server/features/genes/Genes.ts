@@ -22,8 +22,12 @@ const welcomeGenes: readonly GeneEntry[] = [
 export function makeGenes({ game }: Player, [kind, star, level, count]: GeneEntry): Gene[] {
   const row = game.st.GetGeneItemData(kind);
   const make = (): Gene => ({
-    ...{ id: game.nextId(), base_id: kind, star_rank: star, strg_rank: Math.max(1, level) },
-    ...{ limit_id: row?.role_limit ?? 0, num: 1 },
+    id: game.nextId(),
+    base_id: kind,
+    star_rank: star,
+    strg_rank: Math.max(1, level),
+    limit_id: row?.role_limit ?? 0,
+    num: 1,
   });
   return row ? Array.from({ length: count }, make) : [];
 }

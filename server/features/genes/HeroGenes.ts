@@ -47,7 +47,9 @@ export const affinityRow = ({ game }: Player, { classId }: Hero, level: number) 
   game.tables.cfg_geneaffinity?.row(1_000_000 + 1000 * classId + level);
 
 export const heroGenesMessage = (hero: Hero): Draft<Pt_HeroGeneMsg> => ({
-  ...{ hid: hero.id, hero_id: hero.classId, talent_lv: stageOf(hero) },
+  hid: hero.id,
+  hero_id: hero.classId,
+  talent_lv: stageOf(hero),
   hero_genes_info: slotsOf(hero).map(({ gene }, i) => ({ pos_id: i + 1, gene_item: gene })),
   hero_genes_aff: slotsOf(hero).map(({ affinity }, i) => ({ pos_id: i + 1, ...affinity })),
 });

@@ -13,8 +13,12 @@ export const geneRows: FixtureRows = {
     { id: 41004, name: '岩', skill_id: skill, role_limit: 2, resolve_item: [shards, 4], icon: 'y' },
   ],
   cfg_genelv: [1, 2, 3].map((lv) => ({
-    ...{ lv, hero_lv: lv === 3 ? 9 : 1, quality: lv, attribute: [[11001, 100 * lv]] },
-    ...{ cost_item: [[catalyst, 1]], cost_gold: [[2, 100]] },
+    lv,
+    hero_lv: lv === 3 ? 9 : 1,
+    quality: lv,
+    attribute: [[11001, 100 * lv]],
+    cost_item: [[catalyst, 1]],
+    cost_gold: [[2, 100]],
   })),
   cfg_genefuse: [
     { lv: 1, cost_self_gene: [0, 1], cost_other_gene: [0, 1], cost_item: [[catalyst, 1]] },

@@ -79,7 +79,10 @@ const untaken = (player: Player, guild: Guild): Box[] =>
 const boxMessage = (player: Player, guild: Guild) => ({
   put_num: untaken(player, guild).length,
   state_list: boxesFor(player, guild).map(({ uuid, kind, until, takers }) => ({
-    ...{ uuid, treasure_id: kind, state: takers.has(player) ? TAKEN : 0, end_time: until },
+    uuid,
+    treasure_id: kind,
+    state: takers.has(player) ? TAKEN : 0,
+    end_time: until,
   })),
 });
 
@@ -91,7 +94,9 @@ function scoreMessage(player: Player, guild: Guild) {
     integral_list: boxes
       .filter(({ takers }) => takers.size > 0)
       .map(({ kind, until, takers }) => ({
-        ...{ treasure_id: kind, get_num: takers.size, end_time: until },
+        treasure_id: kind,
+        get_num: takers.size,
+        end_time: until,
         total_integral: takers.size * (awardOf(guild, kind)?.integral ?? 0),
       })),
   };

@@ -37,7 +37,9 @@ test('a guild is founded, grows, gives posts and is dissolved', async () => {
   const [ann, bob, cat] = clients as [TestClient, TestClient, TestClient];
   const guild = await found(ann);
   expect([guild.code, (await found(ann)).code, (await found(bob)).code]).toEqual([
-    ...[Code.success, Code.inGuild, Code.guildNameTaken],
+    Code.success,
+    Code.inGuild,
+    Code.guildNameTaken,
   ]);
 
   expect(await bob.ask(10200003, { faction_id: guild.id })).toMatchObject({ apply_state: 2 });

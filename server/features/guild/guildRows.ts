@@ -4,16 +4,19 @@ import type { Pair } from '#src/config/rows/Row';
 const [diamond, gold, contribution] = [1, 2, 4];
 const price = (currency: number, amount: number): readonly Pair[] => [[currency, amount]];
 const hall = {
-  ...{
-    name: '大厅',
-    deputy_master_num: 1,
-    elder_num: 1,
-    box_num: 2,
-    item_box_id: 7003,
-    create_cost: price(diamond, 100),
-  },
-  ...{ gold_cost: price(gold, 100), gold_num: 2, gold_contribution: price(contribution, 20), gold_sect_money: 50 },
-  ...{ diamond_cost: price(diamond, 20), diamond_num: 1, diamond_contribution: price(contribution, 80) },
+  name: '大厅',
+  deputy_master_num: 1,
+  elder_num: 1,
+  box_num: 2,
+  item_box_id: 7003,
+  create_cost: price(diamond, 100),
+  gold_cost: price(gold, 100),
+  gold_num: 2,
+  gold_contribution: price(contribution, 20),
+  gold_sect_money: 50,
+  diamond_cost: price(diamond, 20),
+  diamond_num: 1,
+  diamond_contribution: price(contribution, 80),
 };
 
 /** A small world of guilds for tests. */
@@ -28,8 +31,14 @@ export const guildRows: FixtureRows = {
   ],
   cfg_sectTechnologyAtt: [101, 102].flatMap((techlogy_id) =>
     [0, 1].map((lv) => ({
-      ...{ id: techlogy_id * 100 + lv, techlogy_id, lv, name: '', icon: '', attribute: [[11001, 1000 * lv]] as const },
-      ...{ contribution_cost: price(contribution, 20), gold_cost: price(gold, 100) },
+      id: techlogy_id * 100 + lv,
+      techlogy_id,
+      lv,
+      name: '',
+      icon: '',
+      attribute: [[11001, 1000 * lv]] as const,
+      contribution_cost: price(contribution, 20),
+      gold_cost: price(gold, 100),
     })),
   ),
   cfg_title: [{ id: 4 }],
@@ -41,9 +50,17 @@ export const guildRows: FixtureRows = {
   cfg_sectBox: [10, 30].map((integral_need, index) => ({ id: index + 1, integral_need, award: [[200104, 1]] })),
   cfg_sectBoxAward: [{ id: 7003, time: 3600, integral: 10, drop_id: 7003 }],
   cfg_sectReward: [1, 2].map((sect_lvl) => ({
-    ...{ sect_lvl, reward_num: 1, free_refresh: 1, auto_mission: [1], auto_mission_rate: [1] },
-    ...{ free_mission_id: [1], free_mission_rate: [1], gold_mission_id: [1], gold_mission_rate: [1] },
-    ...{ contribution_award: price(contribution, 10), contribution_up_limit: price(contribution, 15) },
+    sect_lvl,
+    reward_num: 1,
+    free_refresh: 1,
+    auto_mission: [1],
+    auto_mission_rate: [1],
+    free_mission_id: [1],
+    free_mission_rate: [1],
+    gold_mission_id: [1],
+    gold_mission_rate: [1],
+    contribution_award: price(contribution, 10),
+    contribution_up_limit: price(contribution, 15),
   })),
   cfg_sectRewardMission: [
     { id: 1, star: 1, name: '', time: 600, award_drop_id: [7003], frequency: [[0, 2]], reduce_time: 500 },

@@ -16,8 +16,11 @@ const GOLD = 1;
 const counts = { gold: dailyCount(), diamond: dailyCount() };
 
 const hallMessage = (player: Player, { name, level, funds }: Guild) => ({
-  ...{ name, lv: level, fund: funds },
-  ...{ currency_times: counts.gold(player).count, diamond_times: counts.diamond(player).count },
+  name,
+  lv: level,
+  fund: funds,
+  currency_times: counts.gold(player).count,
+  diamond_times: counts.diamond(player).count,
 });
 
 /** Everybody has given a number of times of its own. */

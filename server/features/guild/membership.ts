@@ -232,7 +232,10 @@ handle(10200016, (player) => {
     bassinfo_list: [
       { faction_boss: master.player.nickname, faction_lv: level, role_sum: members.length, faction_name: name },
     ],
-    ...{ position: member.post, announcement: bulletin, funds, rating: 1 },
+    position: member.post,
+    announcement: bulletin,
+    funds,
+    rating: 1,
     ...postCounts(guild),
   };
 });

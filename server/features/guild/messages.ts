@@ -18,9 +18,15 @@ export function standingOf(player: Player, guild: Guild): number {
 }
 
 const listed = (player: Player, guild: Guild): Pt_Faction_info => ({
-  ...{ faction_id: guild.id, faction_name: guild.name, faction_lv: guild.level, create_time: guild.foundedAt },
-  ...{ role_sum: guild.members.length, need_combat: guild.needCombat, total_combat: guild.power },
-  ...{ apply_state: standingOf(player, guild), role_id: guild.master.player.id },
+  faction_id: guild.id,
+  faction_name: guild.name,
+  faction_lv: guild.level,
+  create_time: guild.foundedAt,
+  role_sum: guild.members.length,
+  need_combat: guild.needCombat,
+  total_combat: guild.power,
+  apply_state: standingOf(player, guild),
+  role_id: guild.master.player.id,
   role_name: guild.master.player.nickname,
 });
 
@@ -28,8 +34,12 @@ export const guildList = (player: Player): Pt_Faction_info[] =>
   guildsOf(player.world).map((guild) => listed(player, guild));
 
 const memberMessage = (guild: Guild, { player, post, contribution }: Member): Pt_New_role => ({
-  ...{ faction_name: guild.name, faction_role_id: player.id, faction_role_name: player.nickname },
-  ...{ role_combat: totalPower(player), contribution_value: contribution, position: post },
+  faction_name: guild.name,
+  faction_role_id: player.id,
+  faction_role_name: player.nickname,
+  role_combat: totalPower(player),
+  contribution_value: contribution,
+  position: post,
   is_online: player.isOnline ? 0 : Math.max(1, player.game.seconds - player.leftAt),
 });
 
@@ -38,21 +48,29 @@ export const memberList = (guild: Guild): Pt_New_role[] => guild.members.map((me
 export const postCounts = (guild: Guild) => ({ deputy: guild.count(Post.deputy), elder: guild.count(Post.elder) });
 
 export const summaryOf = ({ level, funds, name }: Guild) => ({
-  ...{ faction_lv: level, funds, rating: 1, faction_name: name },
+  faction_lv: level,
+  funds,
+  rating: 1,
+  faction_name: name,
 });
 
 export function stateMessage(player: Player, event: number): Omit<Replies[10200017], 'res'> {
   const guild = guildOf(player);
   if (!guild) return { faction_id: 0, position: 0, state: event, faction_lv: 0 };
   return {
-    ...{ faction_id: guild.id, faction_lv: guild.level, state: event },
+    faction_id: guild.id,
+    faction_lv: guild.level,
+    state: event,
     position: memberIn(guild, player)?.post ?? Post.member,
   };
 }
 
 export const applicationsMessage = (guild: Guild) => ({
   apply_list: Array.from(guild.applications, ([player, apply_time]) => ({
-    ...{ apply_name: player.nickname, apply_id: player.id, apply_time, combat: totalPower(player) },
+    apply_name: player.nickname,
+    apply_id: player.id,
+    apply_time,
+    combat: totalPower(player),
   })),
   auto_examine: Number(guild.acceptsAll),
   combat: guild.needCombat,
@@ -68,7 +86,9 @@ export const tellSummary = (guild: Guild): void =>
 
 export const tellMembers = (guild: Guild): void =>
   pushTo(guild.online, 10200021, {
-    ...{ res: success, master_name: guild.master.player.nickname, role_list: memberList(guild) },
+    res: success,
+    master_name: guild.master.player.nickname,
+    role_list: memberList(guild),
     ...postCounts(guild),
   });
 

@@ -74,8 +74,11 @@ const secondsLeft = ({ game }: Player, mission: Mission): number =>
   isUnderWay(mission) ? Math.max(0, mission.until - game.seconds) : 0;
 
 const missionMessage = (player: Player, mission: Mission) => ({
-  ...{ task_id: mission.kind, uuid: mission.uuid, task_state: mission.state },
-  ...{ end_time: secondsLeft(player, mission), accelerate_times: mission.helpers.size },
+  task_id: mission.kind,
+  uuid: mission.uuid,
+  task_state: mission.state,
+  end_time: secondsLeft(player, mission),
+  accelerate_times: mission.helpers.size,
 });
 
 const missionList = (player: Player, guild: Guild) =>
@@ -89,7 +92,8 @@ const missionOf = (player: Player, guild: Guild, uuid: string): Mission =>
 handle(10310001, (player) => {
   const { guild } = membership(player);
   return {
-    ...{ task_list: missionList(player, guild), hall_lv: guild.level },
+    task_list: missionList(player, guild),
+    hall_lv: guild.level,
     my_contribute: amountOf(player, Currency.contribution),
     remain_free_times: today(player, guild).freeRefreshes,
   };
@@ -194,13 +198,19 @@ const callsFor = (player: Player, guild: Guild): Call[] =>
 
 const callList = (player: Player, guild: Guild) =>
   callsFor(player, guild).map(({ owner, mission }) => ({
-    ...{ task_id: mission.kind, uuid: mission.uuid, accelerate_times: mission.helpers.size, accelerate_state: 0 },
-    ...{ hreo_id: heroesOf(owner)[0]?.classId ?? owner.headIcon, send_id: owner.id },
+    task_id: mission.kind,
+    uuid: mission.uuid,
+    accelerate_times: mission.helpers.size,
+    accelerate_state: 0,
+    hreo_id: heroesOf(owner)[0]?.classId ?? owner.headIcon,
+    send_id: owner.id,
   }));
 
 const tellCalls = (player: Player, guild: Guild): void =>
   player.push(10310004, {
-    ...{ res: success, accelerate_list: callList(player, guild), hall_lv: guild.level },
+    res: success,
+    accelerate_list: callList(player, guild),
+    hall_lv: guild.level,
     reward_contribute: today(player, guild).earned,
   });
 
@@ -238,7 +248,8 @@ export function setOut(player: Player): void {
 handle(10310004, (player) => {
   const { guild } = membership(player);
   return {
-    ...{ accelerate_list: callList(player, guild), hall_lv: guild.level },
+    accelerate_list: callList(player, guild),
+    hall_lv: guild.level,
     reward_contribute: today(player, guild).earned,
   };
 });

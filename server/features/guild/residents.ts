@@ -21,17 +21,20 @@ const settlements: readonly Settlement[] = [
   {
     name: '铁壁远征军',
     start: { level: 4, funds: 5200, needCombat: 2, bulletin: '战力两万以上的兄弟请直接申请，跟不上的先去练练。' },
-    ...{ acceptsAll: true, people: [46, 60] },
+    acceptsAll: true,
+    people: [46, 60],
   },
   {
     name: '破晓者',
     start: { level: 3, funds: 2600, bulletin: '城墙之外，亦有曙光。新人先去大厅捐献，有任务记得喊人加速！' },
-    ...{ acceptsAll: true, people: [26, 38] },
+    acceptsAll: true,
+    people: [26, 38],
   },
   {
     name: '荒原拾荒队',
     start: { level: 2, funds: 900, bulletin: '捡到的都算大家的，除了罐头。' },
-    ...{ acceptsAll: false, people: [14, 21] },
+    acceptsAll: false,
+    people: [14, 21],
   },
 ];
 /** They join guilds that players have founded. */

@@ -19,14 +19,18 @@ const leftOf = (player: Player, { item, limit_num = 0 }: Goods): number =>
 
 const goodsList = (player: Player) =>
   sortBy([...(player.game.tables.cfg_sectShopItem?.rows.values() ?? [])], ['sect_shop_lvl']).map((goods) => ({
-    ...{ shop_id: goods.item, bug_sum: leftOf(player, goods) },
+    shop_id: goods.item,
+    bug_sum: leftOf(player, goods),
   }));
 
 handle(10240001, (player) => {
   const { guild } = membership(player);
   return {
-    ...{ shop_list: goodsList(player), shop_lv: guild.shopLevel, faction_hall_lv: guild.level },
-    ...{ my_contribute: amountOf(player, Currency.contribution), faction_gold: guild.funds },
+    shop_list: goodsList(player),
+    shop_lv: guild.shopLevel,
+    faction_hall_lv: guild.level,
+    my_contribute: amountOf(player, Currency.contribution),
+    faction_gold: guild.funds,
   };
 });
 

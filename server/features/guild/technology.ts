@@ -45,8 +45,11 @@ onMembership((player) => {
 handle(10230001, (player) => {
   const { guild } = membership(player);
   return {
-    ...{ hero_skill_list: skillLists(player, guild), build_lv: guild.centreLevel, hall_lv: guild.level },
-    ...{ my_contribute: amountOf(player, Currency.contribution), funds: guild.funds },
+    hero_skill_list: skillLists(player, guild),
+    build_lv: guild.centreLevel,
+    hall_lv: guild.level,
+    my_contribute: amountOf(player, Currency.contribution),
+    funds: guild.funds,
   };
 });
 

@@ -25,12 +25,20 @@ const rows: FixtureRows = {
   ],
   cfg_armamentsupply: [
     {
-      ...{ id: 1, name: '', day: 7, recharge_id: 201, buy_reward_prop: [[DIAMOND, 180]] },
-      ...{ daily_reward_prop: [[GOLD, 30]], v4_only: [[GOLD, 1000]] },
+      id: 1,
+      name: '',
+      day: 7,
+      recharge_id: 201,
+      buy_reward_prop: [[DIAMOND, 180]],
+      daily_reward_prop: [[GOLD, 30]],
+      v4_only: [[GOLD, 1000]],
     },
   ],
   cfg_viplv: [0, 1, 2].map((lvl) => ({
-    ...{ lvl, exp_need: 500, experience_item: [[CARD, 100]], gift_item: [NANO, 5, 50] },
+    lvl,
+    exp_need: 500,
+    experience_item: [[CARD, 100]],
+    gift_item: [NANO, 5, 50],
     item: [[GOLD, 10 * lvl]],
   })),
 };

@@ -48,7 +48,11 @@ handle(10660004, (player, { id }) => {
   const own = ranking.findIndex((placed) => placed.player === player);
   return {
     role_list: ranking.slice(0, MOST_TOLD).map(({ player: { id: role_id, nickname, headIcon }, score }, index) => ({
-      ...{ role_id, name: nickname, hero_type_id: headIcon, rank: index + 1, score },
+      role_id,
+      name: nickname,
+      hero_type_id: headIcon,
+      rank: index + 1,
+      score,
     })),
     rank_id: own + 1,
     score: ranking[own]?.score ?? 0,

@@ -56,8 +56,10 @@ const totalOf = (player: Player): number =>
   (player.game.tables.cfg_instance?.row(COPY)?.challenge_num ?? 0) + boughtToday(player).count;
 
 const countsOf = (player: Player) => ({
-  ...{ innum: usedToday(player).count, total_innum: totalOf(player) },
-  ...{ buy_num: boughtToday(player).count, can_buy_num: MOST_BOUGHT - boughtToday(player).count },
+  innum: usedToday(player).count,
+  total_innum: totalOf(player),
+  buy_num: boughtToday(player).count,
+  can_buy_num: MOST_BOUGHT - boughtToday(player).count,
 });
 
 /** The best first. */
@@ -73,7 +75,11 @@ function rowsFor(player: Player) {
   const { points } = listOf(world);
   const list = ranked(world);
   const rowOf = (other: Player, rank: number) => ({
-    ...{ rank, role_id: other.id, self: other === player, name: other.nickname, hero_id: other.headIcon },
+    rank,
+    role_id: other.id,
+    self: other === player,
+    name: other.nickname,
+    hero_id: other.headIcon,
     integral: points.get(other) ?? 0,
   });
   const rows = list.map((other, index) => rowOf(other, index + 1));

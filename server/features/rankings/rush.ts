@@ -81,8 +81,13 @@ function infoOf(player: Player, race: Race): Pt_ranking_activity_info {
   const { bought, claimed, hasPlaceAward } = progressIn(player, race.board);
   const { place, score } = standingIn(player, race);
   return {
-    ...{ current_id: race.board, begin_time: race.begin, end_time: race.end, index_id: [...bought] },
-    ...{ rank_id: place, flag: hasPlaceAward, finish_list: [...claimed] },
+    current_id: race.board,
+    begin_time: race.begin,
+    end_time: race.end,
+    index_id: [...bought],
+    rank_id: place,
+    flag: hasPlaceAward,
+    finish_list: [...claimed],
     score: progressScore(player, race.board, score),
   };
 }

@@ -68,7 +68,9 @@ function shelfOf(player: Player, store: Store): Shelf {
 }
 
 const slotMessage = ({ goods, isBought }: Slot) => ({
-  ...{ id: goods.id, item_id: goods.counts[0], item_bought: Number(isBought) },
+  id: goods.id,
+  item_id: goods.counts[0],
+  item_bought: Number(isBought),
 });
 
 const shelfMessage = ({ slots, refreshes }: Shelf, { cost_item }: Store) => ({

@@ -25,8 +25,13 @@ const contactsOf = stateOf((_: Player) => new Map<Player, Contact>());
 
 const listOf = (player: Player): Draft<Pt_aontact_role_list>[] =>
   Array.from(contactsOf(player), ([other, { lastAt, isUnread }]) => ({
-    ...{ role_id: other.id, hero_id: other.headIcon, role_nickname: other.nickname, role_lv: highestLevel(other) },
-    ...{ relation_state: isFriend(player, other) ? 1 : 0, last_speak_time: lastAt, red_dot: isUnread ? 0 : 1 },
+    role_id: other.id,
+    hero_id: other.headIcon,
+    role_nickname: other.nickname,
+    role_lv: highestLevel(other),
+    relation_state: isFriend(player, other) ? 1 : 0,
+    last_speak_time: lastAt,
+    red_dot: isUnread ? 0 : 1,
     frame_id: frameOf(other),
   }));
 
@@ -50,9 +55,14 @@ export function tell(player: Player, other: Player, text: string): void {
   if (hasBlocked(player, other)) refuse(Code.blocked);
   if (hasBlocked(other, player)) refuse(Code.blockedByOther);
   const line = {
-    ...{ role_id: player.id, nickname: player.nickname, headicon_id: player.headIcon, vip_grade: vipOf(player) },
-    ...{ msg_txt: fitLine(player.game.st, text), time: player.game.seconds },
-    ...{ head_frame: frameOf(player), bubble: bubbleOf(player) },
+    role_id: player.id,
+    nickname: player.nickname,
+    headicon_id: player.headIcon,
+    vip_grade: vipOf(player),
+    msg_txt: fitLine(player.game.st, text),
+    time: player.game.seconds,
+    head_frame: frameOf(player),
+    bubble: bubbleOf(player),
   };
   keep(player, other, line, false);
   keep(other, player, line, true);

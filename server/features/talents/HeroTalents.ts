@@ -46,7 +46,8 @@ export const talentMessage = (player: Player, hero: Hero): Draft<pt_talentData> 
   hero_id: hero.id,
   talent_point: freePoints(player, hero),
   talent_tree_info: Array.from(talentsOf(hero), ([talent_id, { level, stone, condition, effect }]) => ({
-    ...{ talent_id, talent_lv: level },
+    talent_id,
+    talent_lv: level,
     ...(stone && { gemstone_id: stone.id, base_id: stone.kind }),
     ...(condition && { trigger_type: condition }),
     ...(effect && { trigger_effect: effect }),

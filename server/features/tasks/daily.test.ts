@@ -9,8 +9,16 @@ const DAY = 86_400_000;
 const task = (id: number, deed: number, count: number, award_limit = 10) => ({
   mission: { mis_id: 900 + id, mis_line: 4, mis_name: '', progress_detection: [count], target1_type: deed },
   row: {
-    ...{ id, classify_id: 1, mis_id: 900 + id, title: '', icon: '', award: [[GOLD, 5]] as const },
-    ...{ active_award: 10, award_limit, recover_times: 1, recover_cost: 10 },
+    id,
+    classify_id: 1,
+    mis_id: 900 + id,
+    title: '',
+    icon: '',
+    award: [[GOLD, 5]] as const,
+    active_award: 10,
+    award_limit,
+    recover_times: 1,
+    recover_cost: 10,
   },
 });
 const tasks = [task(LOG_IN, 8, 1), task(STRENGTHEN, 15, 3), task(BUY, 17, 1, 20)];

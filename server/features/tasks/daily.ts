@@ -58,7 +58,10 @@ function today(player: Player): Journal {
     return !isNew && count > 0 && isUnlocked(player, row) ? [[row.id, count]] : [];
   });
   return Object.assign(journal, {
-    ...{ missed: new Map(missed), tasks: new Map(), boxes: [], until: nextGameDay(now) },
+    missed: new Map(missed),
+    tasks: new Map(),
+    boxes: [],
+    until: nextGameDay(now),
   });
 }
 
@@ -83,9 +86,14 @@ function taskMessage(player: Player, row: Row): Draft<Pt_Daily_Task_Msg> {
   const [[copy = 0] = []] = mission.target1_type_parameter ?? [];
   const { left = 0, bought = 0 } = entries.get(copy)?.(player) ?? {};
   return {
-    ...{ daily_id: row.id, is_join: isUnlocked(player, row), is_open: isRunning(player, row) },
-    ...{ vitality: claimed * pointsOf(row), award_num: Math.floor(count / aim) - claimed },
-    ...{ may_innum: left, buy_num: bought, pt_cur: [{ type: DAILY, cur_num: count - claimed * aim }] },
+    daily_id: row.id,
+    is_join: isUnlocked(player, row),
+    is_open: isRunning(player, row),
+    vitality: claimed * pointsOf(row),
+    award_num: Math.floor(count / aim) - claimed,
+    may_innum: left,
+    buy_num: bought,
+    pt_cur: [{ type: DAILY, cur_num: count - claimed * aim }],
   };
 }
 

@@ -12,13 +12,22 @@ export function identityOf(player: Player): number {
 }
 
 export const infoOf = (player: Player): Pt_BaseTeamPlayer => ({
-  ...{ ply_id: player.id, nick_name: player.nickname, class_id: player.headIcon, power: totalPower(player) },
-  ...{ t_id: joinedTeam(player)?.id ?? 0, identity: identityOf(player) },
+  ply_id: player.id,
+  nick_name: player.nickname,
+  class_id: player.headIcon,
+  power: totalPower(player),
+  t_id: joinedTeam(player)?.id ?? 0,
+  identity: identityOf(player),
 });
 
 export const teamInfo = (team: Team): Pt_BaseTeam => ({
-  ...{ t_id: team.id, captain_name: team.captain.nickname, captain_power: totalPower(team.captain) },
-  ...{ copy_type: team.copyType, num: team.members.length, max: team.max, create_time: team.createdAt },
+  t_id: team.id,
+  captain_name: team.captain.nickname,
+  captain_power: totalPower(team.captain),
+  copy_type: team.copyType,
+  num: team.members.length,
+  max: team.max,
+  create_time: team.createdAt,
 });
 
 /** What the player was invited to and hasn't answered. */

@@ -7,7 +7,9 @@ import { addTeamCopy, joinedTeam } from './index';
 const [TRIAL, GROUPS] = [11, 18];
 const rows = {
   cfg_instance: [TRIAL, GROUPS].map((instance_type) => ({
-    ...{ instance_type, instance_name: `副本${instance_type}`, form_team: 1 },
+    instance_type,
+    instance_name: `副本${instance_type}`,
+    form_team: 1,
   })),
 };
 const entered = vi.fn();

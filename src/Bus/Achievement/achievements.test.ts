@@ -6,7 +6,12 @@ import { AchievementModel } from './AchievementModel';
 import { claimStep, groupsOf, listedSteps } from './achievementSteps';
 
 const step = (id: number, condition_para: number, pre_achieve?: number, condition = 1) => ({
-  ...{ id, des: '', type: 1, condition, condition_para, ...(pre_achieve && { pre_achieve }) },
+  id,
+  des: '',
+  type: 1,
+  condition,
+  condition_para,
+  ...(pre_achieve && { pre_achieve }),
 });
 const record = (achieve_id: number, num: number, flag = false) => ({ achieve_id, num, flag });
 let points = 0;

@@ -14,7 +14,12 @@ beforeEach(() => {
   vi.clearAllMocks();
   openScreens({
     cfg_achievement: [1, 2].map((id) => ({
-      ...{ id, des: `step ${id}`, type: 1, condition: 1, condition_para: id, ...(id === 2 && { pre_achieve: 1 }) },
+      id,
+      des: `step ${id}`,
+      type: 1,
+      condition: 1,
+      condition_para: id,
+      ...(id === 2 && { pre_achieve: 1 }),
     })),
     cfg_achievementAwards: [{ id: 1, point: 10, awards: [[9, 3]] }],
   });

@@ -22,14 +22,12 @@ beforeEach(() => {
     cfg_first_recharge: [1, 2, 3].map((date) => ({ date, add_diamond: [501, 502, 503, 504], award: [[9, 1]] })),
     cfg_recharge: [501, 502, 503, 504].map((id) => ({ id, type: 5, charge_count: 600, gain: 60, first: 60 })),
     cfg_timeLimlitedGift: [1, 1, 3].map((trigger_type, index) => ({
-      ...{
-        id: 11 + index,
-        name: `pack ${index}`,
-        mid: 411 + trigger_type,
-        trigger_type,
-        gift_content: [[9, 1]],
-        cost: 6,
-      },
+      id: 11 + index,
+      name: `pack ${index}`,
+      mid: 411 + trigger_type,
+      trigger_type,
+      gift_content: [[9, 1]],
+      cost: 6,
     })),
     cfg_language: [53_601, 53_602, 53_603, 53_604, 53_605, 53_607, 53_608, 53_609, 29_012].map((id) => ({
       id,
@@ -39,8 +37,12 @@ beforeEach(() => {
   Object.assign(m, {
     netMgr: { request, on: (id: number, take: () => void) => listeners.set(id, take) },
     main_m: {
-      ...{ updateBtnById: vi.fn(), updateBtnOpen: vi.fn(), lockBtnById: vi.fn(), unLockBtnById: vi.fn() },
-      ...{ getButton: () => undefined, curViewState: MainViewState.MAIN_CITY },
+      updateBtnById: vi.fn(),
+      updateBtnOpen: vi.fn(),
+      lockBtnById: vi.fn(),
+      unLockBtnById: vi.fn(),
+      getButton: () => undefined,
+      curViewState: MainViewState.MAIN_CITY,
     },
     recharge: { proxy: { requestGetReward, reqRecharge } },
     active_m: new ActiveModule(undefined as never),

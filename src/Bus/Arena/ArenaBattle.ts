@@ -222,8 +222,11 @@ export class ArenaBattle extends UIPanel<ArenaBattleUI> {
     ui.nick_name_enemy.text = role_name;
     this.showTeam(
       {
-        ...{ box: ui.enemy_data, leader: ui.enemy_role, level: ui.rank_num_enemy },
-        ...{ rank: ui.img_rank_r, list: ui.enemy_role_list },
+        box: ui.enemy_data,
+        leader: ui.enemy_role,
+        level: ui.rank_num_enemy,
+        rank: ui.img_rank_r,
+        list: ui.enemy_role_list,
       },
       role_hero_data.map(({ hid, class_id, hlv }) => entryOf(hid, class_id, hlv, enemies)),
       role_hero_data[0]?.military_lv,
@@ -296,6 +299,9 @@ const copyRow = () => m.st.table.cfg_instance?.row(ECopy.Arena);
 
 /** Whoever isn't among the shares hasn't been hurt yet. */
 const entryOf = (hid: Id, classId: number, level: number, shares: Shares | undefined): TeamEntry => ({
-  ...{ hid, role_id: classId, rank_num: String(level), hp: shares?.get(hid) ?? 1 },
+  hid,
+  role_id: classId,
+  rank_num: String(level),
+  hp: shares?.get(hid) ?? 1,
   skin: m.st.GetHeroHeadRes(classId) ?? m.YMain.default_skin,
 });

@@ -110,7 +110,9 @@ export class ArenaModel {
   /** Asks whether to buy a challenge; `isOut` says first that none is left. */
   readonly popupBuyDialog = (onBought?: () => void, isOut = false): void =>
     offerChallenge({
-      ...{ copy: ECopy.Arena, counts: this.arenaItem.challengeDatas, isOut },
+      copy: ECopy.Arena,
+      counts: this.arenaItem.challengeDatas,
+      isOut,
       buy: () => this.send_BuyChallenge(onBought),
     });
 

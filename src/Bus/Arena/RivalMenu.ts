@@ -6,8 +6,14 @@ import { EngineUtil } from '#src/ui/EngineUtil';
 
 const HEIGHT = 260;
 const look = {
-  ...{ width: 153, height: 50, x: 10, stateNum: 1, sizeGrid: '0,34,0,34,0' },
-  ...{ labelFont: 'Microsoft YaHei', labelSize: 24, labelColors: '#FFFFFF' },
+  width: 153,
+  height: 50,
+  x: 10,
+  stateNum: 1,
+  sizeGrid: '0,34,0,34,0',
+  labelFont: 'Microsoft YaHei',
+  labelSize: 24,
+  labelColors: '#FFFFFF',
 };
 
 interface MenuNodes extends DisplayNode {

@@ -15,7 +15,8 @@ const rows: FixtureRows = {
   ],
   cfg_instance: [
     {
-      ...{ instance_type: 101, instance_name: '' },
+      instance_type: 101,
+      instance_name: '',
       challenge_price: [
         [1, 20],
         [2, 50],

@@ -89,20 +89,32 @@ export interface ArenaItem {
 }
 
 export const newStanding = (): ArenaStanding => ({
-  ...{ rank: 1, rank_score: 0, rank_num: 0, last_daily_time: 0 },
-  ...{ yesterday_award: 0, rank_award_flag: false },
+  rank: 1,
+  rank_score: 0,
+  rank_num: 0,
+  last_daily_time: 0,
+  yesterday_award: 0,
+  rank_award_flag: false,
 });
 
 export const newArenaItem = (): ArenaItem => ({
   challengeDatas: {
-    ...{ challenge_num: 0, challenge_total: 0, buy_num: 0, buy_total: 0 },
+    challenge_num: 0,
+    challenge_total: 0,
+    buy_num: 0,
+    buy_total: 0,
     race_data: { race_date_begin: 0, race_date_end: 0, race_time: 0, race_vic_time: 0 },
     arena_data: newStanding(),
   },
   enemyDatas: { role_name: '', win_num: 0, play_num: 0, role_hero_data: [] },
   rewardDatas: {
-    ...{ is_win: 0, total_score: 0, level_score: 0, config_id: 0 },
-    ...{ rank_id: 0, add_score: 0, change_rank: 0 },
+    is_win: 0,
+    total_score: 0,
+    level_score: 0,
+    config_id: 0,
+    rank_id: 0,
+    add_score: 0,
+    change_rank: 0,
   },
   battleDatas: { enter_time: 0 },
   seasonData: [],

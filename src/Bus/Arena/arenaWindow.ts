@@ -29,7 +29,11 @@ export function registArenaWindow(): void {
   const button = (uiKey: ArenaPage, picture: string, { name, isDotted, ...rest }: Page): TabBtn => {
     const hide = (): void => m.uiMgr.hideUI(uiKey);
     return {
-      ...{ type, uiKey, showName: text(name), viewTitle: text(name), coinTypes: coins },
+      type,
+      uiKey,
+      showName: text(name),
+      viewTitle: text(name),
+      coinTypes: coins,
       icon: `uiRes/common-tabs-icon/icon_sys_${picture}.png`,
       onSelect: () => m.uiMgr.showUI(uiKey),
       onUnSelect: hide,
@@ -45,14 +49,17 @@ export function registArenaWindow(): void {
     defaultCoinTypes: coins,
     tabBtns: [
       button(ArenaPage.main, 'jingjichang', {
-        ...{ name: ARENA_TITLE, isDotted: displayMainRedDot, viewId: ARENA_VIEW_ID },
+        name: ARENA_TITLE,
+        isDotted: displayMainRedDot,
+        viewId: ARENA_VIEW_ID,
       }),
       button(ArenaPage.dailyReward, 'meirijiangli', {
         name: ARENA_SUB_TITLE_2,
         isDotted: displayRedDotGetAward,
         viewDesText: text(LanguageId.ARENA_LISTNOTICE_2),
         viewDesTextConfig: {
-          ...{ x: 32, y: 1035 },
+          x: 32,
+          y: 1035,
           params: [[text(LanguageId.ARENA_RULE), text(LanguageId.ARENA_RULE_DES_1)]],
         },
       }),

@@ -25,7 +25,9 @@ export class BarrierBattleView extends UIPanel<BarrierBattleUI> {
   static readonly ress = [
     'Scenes/barrier/BarrierBattle.scene',
     'res/atlas/uiRes/advanced.atlas',
-    ...[common1, common2, headicon],
+    common1,
+    common2,
+    headicon,
   ];
   override layerType = LayerType.PageLayer;
   override labelType = LabelType.Dynamic;

@@ -28,7 +28,7 @@ interface SkillCell {
 /** The guards of the current layer and their skills. */
 export class BarrierBossView extends UIPanel<BarrierBossUI> {
   static readonly _name = 'BarrierBossView';
-  static readonly ress = ['Scenes/barrier/BarrierBoss.scene', 'res/atlas/uiRes/barrier.atlas', ...[common1, headicon]];
+  static readonly ress = ['Scenes/barrier/BarrierBoss.scene', 'res/atlas/uiRes/barrier.atlas', common1, headicon];
   override layerType = LayerType.PopUpUILayer;
 
   override afterInit(): void {
@@ -50,7 +50,9 @@ export class BarrierBossView extends UIPanel<BarrierBossUI> {
     const ids = (layerRow(m.barrier.cache.copyId)?.monster_id ?? []).flatMap(([id]) => id ?? []);
     list_monster.array = ids.map(
       (id, place): MonsterCell => ({
-        ...{ id, head: m.st.getMonsterHeadIcon(id), isSelected: place === index },
+        id,
+        head: m.st.getMonsterHeadIcon(id),
+        isSelected: place === index,
       }),
     );
     EngineUtil.resetListWidth(ids.length, list_monster, MOST_SHOWN);

@@ -26,7 +26,7 @@ interface BuffCell {
 /** What strengthens and heals the fighters. */
 export class BarrierBuffView extends UIPanel<BarrierBuffUI> {
   static readonly _name = 'BarrierBuffView';
-  static readonly ress = ['Scenes/barrier/BarrierBuff.scene', 'res/atlas/uiRes/barrier.atlas', ...[common1, headicon]];
+  static readonly ress = ['Scenes/barrier/BarrierBuff.scene', 'res/atlas/uiRes/barrier.atlas', common1, headicon];
   override layerType = LayerType.PopUpUILayer;
 
   override afterInit(): void {
@@ -79,7 +79,9 @@ function buffCell(row: Tables['cfg_instanceSingleAward']): BuffCell {
   const [attributeId, value] = attribute ?? [0, 0];
   const name = m.st.getAttrDataById(attributeId)?.display_name ?? '';
   return {
-    ...{ ...common, num: '', isUsed: false },
+    ...common,
+    num: '',
+    isUsed: false,
     desc: m.st.getLanguage(BarrierText.raises, name, value / 100),
     current: m.st.getLanguage(BarrierText.raisedBy, (value / 100) * used),
   };

@@ -112,8 +112,11 @@ export class BarrierModule extends Module {
     await m.uiMgr.showUI(BarrierBattleView);
     const { battle_m } = m;
     await battle_m.initCommandFight({
-      ...{ mids: layer.monster_id, mapId: layer.map_id, warHeros: battleCmd.war_heros },
-      ...{ isShowLoading: true, isUseSvrAtt: true },
+      mids: layer.monster_id,
+      mapId: layer.map_id,
+      warHeros: battleCmd.war_heros,
+      isShowLoading: true,
+      isUseSvrAtt: true,
     });
     if (!battle_m.cmdFightCtrl.isReady) {
       this.exitBattle(false);

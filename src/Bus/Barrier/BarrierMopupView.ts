@@ -18,7 +18,7 @@ export const mopupCells = (count: number): number => Math.max(FEWEST_CELLS, COLU
 /** What the layers brought that the player was spared. */
 export class BarrierMopupView extends UIPanel<BarrierMopupUI> {
   static readonly _name = 'BarrierMopupView';
-  static readonly ress = ['Scenes/barrier/BarrierMopup.scene', 'res/atlas/uiRes/barrier.atlas', ...[common1, headicon]];
+  static readonly ress = ['Scenes/barrier/BarrierMopup.scene', 'res/atlas/uiRes/barrier.atlas', common1, headicon];
   override layerType = LayerType.PopUpUILayer;
 
   override afterInit(): void {

@@ -30,7 +30,8 @@ export class BarrierRankView extends UIPanel<BarrierRankUI> {
     'Scenes/barrier/BarrierRank.scene',
     'res/atlas/uiRes/barrier.atlas',
     'res/atlas/uiRes/arena.atlas',
-    ...[common1, headicon],
+    common1,
+    headicon,
   ];
   override layerType = LayerType.PopUpUILayer;
 
@@ -62,7 +63,9 @@ export class BarrierRankView extends UIPanel<BarrierRankUI> {
       head: m.st.GetHeroHeadRes(entry.hero_id) ?? m.YMain.default_skin,
     }));
     list_rank.array = rankList.slice(LEADERS).map((entry, index) => ({
-      ...{ ...rankCell(entry), rank: String(entry.rank_id), hasGround: index % 2 === 0 },
+      ...rankCell(entry),
+      rank: String(entry.rank_id),
+      hasGround: index % 2 === 0,
     }));
     list_rank.scrollTo(0);
     const { noLayer, noRank, ownLayer, ownRank } = BarrierText;
@@ -72,7 +75,9 @@ export class BarrierRankView extends UIPanel<BarrierRankUI> {
 }
 
 const rankCell = ({ role_id, nickname, role_rank }: Pt_BarrierRank): RankCell => ({
-  ...{ roleId: role_id, nickname, layer: layerText(BarrierText.layer, role_rank) },
+  roleId: role_id,
+  nickname,
+  layer: layerText(BarrierText.layer, role_rank),
 });
 
 function openOnRelease(cell: DisplayNode, { roleId }: RankCell): void {

@@ -34,7 +34,9 @@ export class BarrierResultView extends UIPanel<BarrierResultUI> {
     'Scenes/barrier/BarrierResult.scene',
     'res/atlas/uiRes/battleWin.atlas',
     'res/atlas/uiRes/barrier.atlas',
-    ...[common1, headicon, mainView],
+    common1,
+    headicon,
+    mainView,
   ];
   override layerType = LayerType.PopUpUILayer;
 

@@ -31,7 +31,7 @@ export function candidatesFor(place: number): Id[] {
 /** Names a fighter for each place of the team. */
 export class BarrierSecView extends UIPanel<BarrierSecUI> {
   static readonly _name = 'BarrierSecView';
-  static readonly ress = ['Scenes/barrier/BarrierSec.scene', 'res/atlas/uiRes/barrier.atlas', ...[common1, headicon]];
+  static readonly ress = ['Scenes/barrier/BarrierSec.scene', 'res/atlas/uiRes/barrier.atlas', common1, headicon];
   override layerType = LayerType.PopUpUILayer;
 
   private lists: readonly List[] = [];
@@ -67,7 +67,9 @@ export class BarrierSecView extends UIPanel<BarrierSecUI> {
     const list = this.lists[place]!;
     list.array = candidatesFor(place).map(
       (hid): Candidate => ({
-        ...{ hid, head: headOf(hid), isFighter: cache.isFighter(hid) },
+        hid,
+        head: headOf(hid),
+        isFighter: cache.isFighter(hid),
       }),
     );
   }

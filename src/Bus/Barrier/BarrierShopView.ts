@@ -31,7 +31,9 @@ export class BarrierShopView extends UIPanel<BarrierShopUI> {
   static readonly ress = [
     'Scenes/barrier/BarrierShop.scene',
     'res/atlas/uiRes/barrier.atlas',
-    ...[common1, common2, headicon],
+    common1,
+    common2,
+    headicon,
   ];
   override layerType = LayerType.PopUpUILayer;
 
@@ -76,8 +78,13 @@ function offerCell(id: number): OfferCell | [] {
   const [item, count] = sell_item;
   const [currency, price] = sell_price;
   return {
-    ...{ id, item, ...itemLook(item), num: FormatUtil.numTranfer(count), name: m.st.GetItemData(item)?.name ?? '' },
-    ...{ coin: TopCoinSkin[currency] ?? '', price: String(price) },
+    id,
+    item,
+    ...itemLook(item),
+    num: FormatUtil.numTranfer(count),
+    name: m.st.GetItemData(item)?.name ?? '',
+    coin: TopCoinSkin[currency] ?? '',
+    price: String(price),
     isAffordable: m.YMain.getMoney(currency) >= price,
   };
 }

@@ -44,7 +44,8 @@ export class BarrierView extends UIPanel<BarrierUI> {
     'Scenes/barrier/Barrier.scene',
     'uiRes/imgs/battle/img_barrier_bg.png',
     'res/atlas/uiRes/barrier.atlas',
-    ...[common1, headicon],
+    common1,
+    headicon,
   ];
   override layerType = LayerType.UseCommonTabViewLayer;
   override isPage = true;
@@ -136,7 +137,9 @@ export class BarrierView extends UIPanel<BarrierUI> {
       const head = headOf(hid);
       const record = head ? cache.getHeroBlood(slot) : undefined;
       return {
-        ...{ hid, head, grade: record ? String(record.grade) : '' },
+        hid,
+        head,
+        grade: record ? String(record.grade) : '',
         health: record ? record.blood / (record.blood_max || 1) : head ? 1 : 0,
         isChosen: record !== undefined && record.hid === cache.battleHid,
         isFallen: record?.blood === 0,

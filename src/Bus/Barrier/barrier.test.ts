@@ -24,7 +24,8 @@ const rows: FixtureRows = {
   ],
   cfg_instanceSingleAward: [
     {
-      ...{ id: 1, type: 1 },
+      id: 1,
+      type: 1,
       item_award: [
         [10, 2],
         [11, 3],
@@ -55,8 +56,14 @@ const heroes = (...bloods: number[]): Pt_BarrierHero[] =>
   bloods.map((blood, index) => ({ hid: index + 1, blood, blood_max: 100, grade: 60 }));
 const now = () => Math.floor(DateUtil.serverTime / 1000);
 const info = (hero_blood: Pt_BarrierHero[], more: Draft<Replies[10610021]> = {}) => ({
-  ...{ id: 2, date_begin: now() - 60, date_end: now() + 3600, hero_blood, att_list: [], hero_battle: 0 },
-  ...{ clearance: false, ...more },
+  id: 2,
+  date_begin: now() - 60,
+  date_end: now() + 3600,
+  hero_blood,
+  att_list: [],
+  hero_battle: 0,
+  clearance: false,
+  ...more,
 });
 
 beforeEach(() => {
@@ -87,14 +94,13 @@ beforeEach(() => {
     },
     role_m: { getRoleById: (hid: Id) => team[Number(hid) - 1], getRoleByIndex: (place: number) => team[place] },
     YMain: {
-      ...{
-        default_skin: 'head.png',
-        plyId: 9,
-        get_is_open: () => true,
-        resetHp: vi.fn(),
-        getCurrencyItemByTypes: () => [],
-      },
-      ...{ onSelfTeamHpChange: signal(), coinItemChange: signal() },
+      default_skin: 'head.png',
+      plyId: 9,
+      get_is_open: () => true,
+      resetHp: vi.fn(),
+      getCurrencyItemByTypes: () => [],
+      onSelfTeamHpChange: signal(),
+      coinItemChange: signal(),
     },
     common_tab: {
       hasRegiestBtn: () => false,
@@ -230,7 +236,8 @@ test('the overlay shows the first hero of the own side with its wounds', async (
         att_value,
       })),
     },
-    ...{ camp_type, fightPower: 5 },
+    camp_type,
+    fightPower: 5,
   });
   m.barrier.cache.battleCmd = { ...report, war_heros: [fighter(9, 2), fighter(3, 1)] } as never;
   const view = await m.uiMgr.showUI(BarrierBattleView);

@@ -57,11 +57,16 @@ export function getBloodLineItemByLvId(lvId: number): BloodLineItem | undefined 
   const bloodCfg = bloodLvCfg && m.st.table.cfg_blood?.row(bloodLvCfg.blood_id);
   if (!bloodCfg) return undefined;
   return {
-    ...{ lvId, bloodCfg, bloodLvCfg },
+    lvId,
+    bloodCfg,
+    bloodLvCfg,
     // One that isn't active yet shows what it will be.
     bloodSkillCfg: skillOf(bloodLvCfg) ?? skillOf(levelRow(lvId + 1)),
     upgradeCost: getCostItems(bloodLvCfg.cost),
-    ...{ nextBloodLineItem: undefined, isUpRank: false, isCanUp: false, attItems: [] },
+    nextBloodLineItem: undefined,
+    isUpRank: false,
+    isCanUp: false,
+    attItems: [],
   };
 }
 

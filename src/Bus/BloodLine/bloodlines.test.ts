@@ -13,7 +13,12 @@ import { BloodLineModule } from './BloodLineModule';
 const [ESSENCE, HP] = [200320, 11001];
 
 const step = (id: number, rank: number, lv?: number, cost = 50): Partial<Tables['cfg_bloodstrengthen']> => ({
-  ...{ id, blood_id: Math.floor(id / 1000), rare: 1, rank, lv, attributes: [[HP, id % 1000]] },
+  id,
+  blood_id: Math.floor(id / 1000),
+  rare: 1,
+  rank,
+  lv,
+  attributes: [[HP, id % 1000]],
   ...(cost && { cost: [[ESSENCE, cost]] }),
 });
 
@@ -30,9 +35,13 @@ const rows: FixtureRows = {
     blood_icon: '',
   })),
   cfg_bloodstrengthen: [
-    ...[step(1000, 0, 0), step(1001, 1, 1), step(1002, 1, 2, 0)],
-    ...[step(2000, 0, 0, 500), step(2001, 1, 1)],
-    ...[step(3000, 0, undefined, 500), step(3001, 1, undefined, 0)],
+    step(1000, 0, 0),
+    step(1001, 1, 1),
+    step(1002, 1, 2, 0),
+    step(2000, 0, 0, 500),
+    step(2001, 1, 1),
+    step(3000, 0, undefined, 500),
+    step(3001, 1, undefined, 0),
   ],
 };
 

@@ -60,8 +60,13 @@ export function openField(rows: FixtureRows): void {
       },
     },
     YMain: {
-      ...{ plyId: ME, default_skin: 'head.png', isLoginEnd: true, isReconnect: false },
-      ...{ set_hp_perc: vi.fn(), resetHp: vi.fn(), isLimit: (level: number) => level <= 20 },
+      plyId: ME,
+      default_skin: 'head.png',
+      isLoginEnd: true,
+      isReconnect: false,
+      set_hp_perc: vi.fn(),
+      resetHp: vi.fn(),
+      isLimit: (level: number) => level <= 20,
     },
     bag_m: { getNumByTabId: vi.fn(() => 0), item_num_change: new Signal() },
     main_m: { updateBtnById: vi.fn(), showMainScene: vi.fn() },
@@ -70,16 +75,28 @@ export function openField(rows: FixtureRows): void {
     maincity_m: { hide: vi.fn() },
     vip: { hasVipFunc: () => false },
     bossCommon_m: {
-      ...{ showBossHpUI: vi.fn(), updateBossHpBar: vi.fn(), hideBossHpUI: vi.fn(), plyHPUI: vi.fn() },
-      ...{ showBossUI: vi.fn(), showIfRelife: vi.fn(), showInspire: vi.fn(), updateInspire: vi.fn() },
+      showBossHpUI: vi.fn(),
+      updateBossHpBar: vi.fn(),
+      hideBossHpUI: vi.fn(),
+      plyHPUI: vi.fn(),
+      showBossUI: vi.fn(),
+      showIfRelife: vi.fn(),
+      showInspire: vi.fn(),
+      updateInspire: vi.fn(),
     },
     battle_m: {
-      ...{ startWorldBossFight: done, startRadJunglBossFight: done, stopMpBossFight: done },
-      ...{ onMutiPlayerBossDead: done, onBossFightPlayersUpdate: vi.fn() },
+      startWorldBossFight: done,
+      startRadJunglBossFight: done,
+      stopMpBossFight: done,
+      onMutiPlayerBossDead: done,
+      onBossFightPlayersUpdate: vi.fn(),
     },
     ecsCtrl: {
-      ...{ onEnterSafeMap: done, getLastSafePos: () => undefined, getCurMapNpcMap: () => undefined },
-      ...{ updateBossHp: vi.fn(), gotoNPC: vi.fn((_: number, onArrive: () => void) => onArrive()) },
+      onEnterSafeMap: done,
+      getLastSafePos: () => undefined,
+      getCurMapNpcMap: () => undefined,
+      updateBossHp: vi.fn(),
+      gotoNPC: vi.fn((_: number, onArrive: () => void) => onArrive()),
     },
     WarResult_m: { war_res: 0, setGainGoods: vi.fn(), showBossResult_lose: vi.fn() },
   });
@@ -87,6 +104,10 @@ export function openField(rows: FixtureRows): void {
 
 /** A player as the pushes of every second tell of him. */
 export const player = (play_id: number, hp = 100) => ({
-  ...{ play_id, nickname: `p${play_id}`, role_init_hp: 100, role_now_hp: hp, radiation: 7 },
+  play_id,
+  nickname: `p${play_id}`,
+  role_init_hp: 100,
+  role_now_hp: hp,
+  radiation: 7,
   hero_info_list: [{ id: play_id * 10, hero_id: 1, hero_init_hp: 100, hero_now_hp: hp, index: 1 }],
 });

@@ -8,7 +8,13 @@ const request = vi.fn();
 const tagLogReq = vi.fn();
 const showTipsDialog = vi.fn();
 const tree: Pt_TreeMsg = {
-  ...{ use_num: 0, surplus_innum: 2, least_gold: 123_456, consume: 50, vip_ratio: 1050, free_num: 0, free_time: 0 },
+  use_num: 0,
+  surplus_innum: 2,
+  least_gold: 123_456,
+  consume: 50,
+  vip_ratio: 1050,
+  free_num: 0,
+  free_time: 0,
 };
 
 beforeEach(() => {

@@ -54,7 +54,9 @@ export class ChatView extends UIPanel<chatUI> {
   static readonly _name = 'ChatView';
   static readonly ress = [
     'Scenes/chat.scene',
-    ...[ResConfig.engineUIRes.atlas.emoji, ResConfig.engineUIRes.atlas.chat, 'res/atlas/uiRes/social.atlas'],
+    ResConfig.engineUIRes.atlas.emoji,
+    ResConfig.engineUIRes.atlas.chat,
+    'res/atlas/uiRes/social.atlas',
   ];
   static readonly BOTTOM_Y = 0;
   static readonly NORMAL_Y = 108;

@@ -21,8 +21,18 @@ beforeEach(() => {
 afterAll(restoreAll);
 
 const message: Pt_ChatTxtContent = {
-  ...{ chat_type: 1, role_id: 2, nickname: '阿博', headicon_id: 1, vip_grade: 0, msg_txt: '', time: NOW },
-  ...{ service_id: 0, goods_id: [], fun_id: 0, head_frame: 0, bubble: 0 },
+  chat_type: 1,
+  role_id: 2,
+  nickname: '阿博',
+  headicon_id: 1,
+  vip_grade: 0,
+  msg_txt: '',
+  time: NOW,
+  service_id: 0,
+  goods_id: [],
+  fun_id: 0,
+  head_frame: 0,
+  bubble: 0,
 };
 
 function rowOf(entry: Partial<Pt_ChatTxtContent>) {

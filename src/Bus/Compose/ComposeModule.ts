@@ -55,7 +55,10 @@ export class ComposeModule extends Workbench {
     const [titleId, icon] = looks[kind]!;
     const title = m.st.getLanguage(titleId);
     m.common_tab.registETabBtn({
-      ...{ type: WINDOW, uiKey: this.pages[kind as keyof typeof this.pages].tab, showName: title, viewTitle: title },
+      type: WINDOW,
+      uiKey: this.pages[kind as keyof typeof this.pages].tab,
+      showName: title,
+      viewTitle: title,
       icon: `uiRes/main-view/icon_sys_${icon}.png`,
       coinTypes: [TopCoinType.gold_coin, TopCoinType.diamond],
       viewId: composeViewIds[kind],

@@ -48,7 +48,10 @@ export class ComposeForgeModule extends Workbench {
     const { tab, view } = this.pages[kind as Kind];
     const hide = (): void => m.uiMgr.hideUI(view);
     m.common_tab.registETabBtn({
-      ...{ type: TAB_FORGE_NAME, uiKey: tab, showName: title, viewTitle: title },
+      type: TAB_FORGE_NAME,
+      uiKey: tab,
+      showName: title,
+      viewTitle: title,
       icon: `uiRes/main-view/icon_sys_${icon}.png`,
       coinTypes: [TopCoinType.gold_coin, TopCoinType.diamond],
       viewId: composeViewIds[kind],

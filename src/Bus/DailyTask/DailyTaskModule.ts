@@ -84,7 +84,9 @@ export class DailyTaskModule extends Module {
       tasksPage(EDailyType.normal, { ...daily, showName: m.st.getLanguage(LanguageId.TASK_DAILY) }),
       tasksPage(EDailyType.active, { icon: limited, showName: '限时活动' }),
       {
-        ...{ uiKey: DailyRetrieveView._name, showName: m.st.getLanguage(RETRIEVE_TITLE), icon: found },
+        uiKey: DailyRetrieveView._name,
+        showName: m.st.getLanguage(RETRIEVE_TITLE),
+        icon: found,
         onSelect: () => m.uiMgr.showUI(DailyRetrieveView),
         onUnSelect: () => m.uiMgr.hideUI(DailyRetrieveView),
         onClickBackBtn: () => m.uiMgr.hideUI(DailyRetrieveView),

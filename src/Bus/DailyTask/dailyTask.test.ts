@@ -11,19 +11,35 @@ const request2 = vi.fn();
 const showItem = vi.fn();
 
 const task = (daily_id: number, more: Partial<Pt_Daily_Task_Msg> = {}): Pt_Daily_Task_Msg => ({
-  ...{ daily_id, is_join: true, vitality: 0, award_num: 0, may_innum: 0, buy_num: 0, cd_time: 0, is_open: true },
-  ...{ pt_cur: [{ type: 4, cur_num: 0 }], ...more },
+  daily_id,
+  is_join: true,
+  vitality: 0,
+  award_num: 0,
+  may_innum: 0,
+  buy_num: 0,
+  cd_time: 0,
+  is_open: true,
+  pt_cur: [{ type: 4, cur_num: 0 }],
+  ...more,
 });
 
 beforeEach(() => {
   request2.mockReset();
   openScreens({
     cfg_mission: [1, 2, 3, 4, 5].map((id) => ({
-      ...{ mis_id: 900 + id, mis_line: 4, mis_name: '', progress_detection: [2] },
+      mis_id: 900 + id,
+      mis_line: 4,
+      mis_name: '',
+      progress_detection: [2],
     })),
     cfg_missionDaily: [1, 2, 3, 4, 5].map((id) => ({
-      ...{ id, classify_id: id === 5 ? active : normal, mis_id: 900 + id, title: `task ${id}`, icon: '' },
-      ...{ award_limit: 10, time: '18:00' },
+      id,
+      classify_id: id === 5 ? active : normal,
+      mis_id: 900 + id,
+      title: `task ${id}`,
+      icon: '',
+      award_limit: 10,
+      time: '18:00',
     })),
     cfg_missionDailyactive: [20, 50, 80].map((vitality, i) => ({ id: i + 1, vitality, active_award: [[7, 3]] })),
     cfg_language: [46_001, 46_002].map((id) => ({ id, zh: String(id) })),

@@ -42,7 +42,8 @@ export class DungeonsBattle extends UIPanel<DungeonsBattleUI> {
   static readonly ress = [
     'Scenes/Dungeons/DungeonsBattle.scene',
     'res/atlas/uiRes/neutralBossCopy.atlas',
-    ...[common1, headicon],
+    common1,
+    headicon,
   ];
   override layerType = LayerType.OverPageUILayer;
   override labelType = LabelType.Dynamic;

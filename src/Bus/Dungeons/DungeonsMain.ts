@@ -32,7 +32,9 @@ export class DungeonsMain extends UIPanel<DungeonsMainUI> {
   static readonly ress = [
     'Scenes/Dungeons/DungeonsMain.scene',
     'uiRes/imgs/battle/img_tower_bg.png',
-    ...[common1, frame, headicon],
+    common1,
+    frame,
+    headicon,
   ];
   override layerType = LayerType.UseCommonTabViewLayer;
   override isPage = true;
@@ -96,8 +98,13 @@ export class DungeonsMain extends UIPanel<DungeonsMainUI> {
     const price = isOffer ? `[钻石] ${challengePrice(ECopy.Dungeons, buy_num)}` : '';
     const caption = btn_challenge.getChildByName('text') as HtmlText;
     RichTextUtil.setStyle(caption, {
-      ...{ width: btn_challenge.width, height: btn_challenge.height - 6, fontSize: 28, color: ON_AMBER },
-      ...{ align: RichTextAlignType.center, valign: 'middle', bold: true },
+      width: btn_challenge.width,
+      height: btn_challenge.height - 6,
+      fontSize: 28,
+      color: ON_AMBER,
+      align: RichTextAlignType.center,
+      valign: 'middle',
+      bold: true,
     });
     caption.innerHTML = RichTextUtil.convertIMG(this.challengeText + price);
   }

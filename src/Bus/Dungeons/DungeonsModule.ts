@@ -45,7 +45,11 @@ export class DungeonsModule extends Module {
     m.gEventMgr.off(FUNC_OPEN_EVENT_KEY, this.onFuncOpen, this);
     const hide = (): void => m.uiMgr.hideUI(PAGE);
     m.common_tab.registETabBtn({
-      ...{ type: PAGE, uiKey: PAGE, showName: '变种危楼', viewTitle: '变种危楼', viewId: VIEW_ID },
+      type: PAGE,
+      uiKey: PAGE,
+      showName: '变种危楼',
+      viewTitle: '变种危楼',
+      viewId: VIEW_ID,
       coinTypes: [TopCoinType.gold_coin, TopCoinType.diamond],
       icon: 'uiRes/main-view/icon_sys_patajingyan.png',
       onSelect: () => m.uiMgr.showUI(PAGE),

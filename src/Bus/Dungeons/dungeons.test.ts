@@ -12,8 +12,13 @@ import { DungeonsModule } from './DungeonsModule';
 const TICKET = 200142;
 const text = (id: number, zh: string) => ({ id, zh });
 const level = (id: number, lv_type: number) => ({
-  ...{ id, instance_tier: 1, instance_lv: id - 100, lv_type },
-  ...{ map_afk: 1, challenge_time: 60, afk_monster: [] },
+  id,
+  instance_tier: 1,
+  instance_lv: id - 100,
+  lv_type,
+  map_afk: 1,
+  challenge_time: 60,
+  afk_monster: [],
 });
 const rows: FixtureRows = {
   cfg_instance: [{ instance_type: 1, instance_name: '', challenge_price: [[1, 20]] }],

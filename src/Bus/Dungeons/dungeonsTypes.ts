@@ -35,7 +35,12 @@ export interface ClimbRecords {
 export const newClimbRecords = (): ClimbRecords => ({
   challenge: { challenge_num: 0, challenge_total: 0, buy_num: 0, buy_total: 0 },
   battle: {
-    ...{ instance_id: 0, jump: 0, sur_winray: 0, use_winray: false, total_exp: 0, top_instance_id: 0 },
+    instance_id: 0,
+    jump: 0,
+    sur_winray: 0,
+    use_winray: false,
+    total_exp: 0,
+    top_instance_id: 0,
     ...noInspires(),
   },
   reward: { is_over: false, next_instance_id: 0, instance_type: 0, total_exp: 0 },

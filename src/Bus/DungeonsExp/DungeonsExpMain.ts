@@ -29,7 +29,10 @@ export class DungeonsExpMain extends UIPanel<DungeonsExpMainUI> {
   static readonly ress = [
     'Scenes/DungeonsExp/DungeonsExpMain.scene',
     'uiRes/imgs/battle/img_boss_bg.png',
-    ...[common1, common2, frame, headicon],
+    common1,
+    common2,
+    frame,
+    headicon,
   ];
   override layerType = LayerType.UseCommonTabViewLayer;
   override isPage = true;

@@ -57,7 +57,9 @@ export class DungeonsExpModel {
 
   readonly popupBuyDialog = (onBought?: () => void, isOut = false): void =>
     offerChallenge({
-      ...{ copy: ECopy.DungeonsExp, counts: this.dungeonExpItem.challengeDatas, isOut },
+      copy: ECopy.DungeonsExp,
+      counts: this.dungeonExpItem.challengeDatas,
+      isOut,
       buy: () => this.buyChallenge(onBought),
     });
 

@@ -52,7 +52,12 @@ export class DungeonsExpModule extends Module {
     const title = m.st.getLanguage(LanguageId.DUN_EXP_TITLE);
     const coinTypes = [TopCoinType.gold_coin, TopCoinType.diamond];
     const tab = {
-      ...{ type, showName: title, viewTitle: title, coinTypes, uiKey: PAGE, viewId: VIEW_ID },
+      type,
+      showName: title,
+      viewTitle: title,
+      coinTypes,
+      uiKey: PAGE,
+      viewId: VIEW_ID,
       icon: 'uiRes/main-view/icon_sys_jingyanfuben.png',
       onSelect: () => m.uiMgr.showUI(PAGE),
       onUnSelect: this.hidePanel,

@@ -11,13 +11,20 @@ import { ownLayer } from './expLayers';
 
 const text = (id: number, zh: string) => ({ id, zh });
 const layer = (id: number, open: number, close: number) => ({
-  ...{ id, map_afk: 1, challenge_time: 60, afk_monster: [] },
-  ...{ open_lv: [1, open] as const, close_lv: [1, close] as const },
+  id,
+  map_afk: 1,
+  challenge_time: 60,
+  afk_monster: [],
+  open_lv: [1, open] as const,
+  close_lv: [1, close] as const,
 });
 const rows: FixtureRows = {
   cfg_instance: [
     {
-      ...{ instance_type: 13, instance_name: '', challenge_cd: 100, award_buy: [1, 50] },
+      instance_type: 13,
+      instance_name: '',
+      challenge_cd: 100,
+      award_buy: [1, 50],
       challenge_price: [
         [1, 20],
         [2, 50],

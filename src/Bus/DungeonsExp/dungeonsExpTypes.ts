@@ -24,8 +24,12 @@ export interface RunReward {
 }
 
 export const newReward = (): RunReward => ({
-  ...{ total_exp: 0, kill_monster_num: 0, phase_id: 1, old_max_exp: 0 },
-  ...{ is_over: false, isNewRecord: false },
+  total_exp: 0,
+  kill_monster_num: 0,
+  phase_id: 1,
+  old_max_exp: 0,
+  is_over: false,
+  isNewRecord: false,
 });
 
 export const newDungeonExpItem = (): DungeonExpItem => ({

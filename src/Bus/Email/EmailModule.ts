@@ -34,8 +34,12 @@ export class EmailModule extends Module {
     const hide = (): void => m.uiMgr.hideUI(EmailMainView);
     m.common_tab.registETabView({ type: TabViewType.Social, isShowTabBar: true, onClickBackBtn: hide });
     m.common_tab.registETabBtn({
-      ...{ type: TabViewType.Social, uiKey: EmailMainView._name, viewId: EMAIL_CONST.viewId },
-      ...{ showName: '邮件', viewTitle: '邮 件', icon: 'uiRes/main-view/icon_sys_youjian.png' },
+      type: TabViewType.Social,
+      uiKey: EmailMainView._name,
+      viewId: EMAIL_CONST.viewId,
+      showName: '邮件',
+      viewTitle: '邮 件',
+      icon: 'uiRes/main-view/icon_sys_youjian.png',
       coinTypes: [TopCoinType.gold_coin, TopCoinType.diamond],
       isShowDot: (callback) => callback(this.showNewMailRedDot()),
       onUnSelect: hide,

@@ -14,7 +14,8 @@ const FRAME = 'uiRes/headicon/ty_quality_white.png';
 const EXPERIENCE = 'uiRes/headicon/item_jingyan.png';
 
 const amount = (icon: string, count: number): Attachment => ({
-  ...{ frame: FRAME, icon },
+  frame: FRAME,
+  icon,
   num: count > 0 ? FormatUtil.numTranfer(count) : '',
 });
 
@@ -28,7 +29,9 @@ export function attachmentsOf({ asset = [], goods = [], gene = [], exp = 0, ston
       open: () => void GameUtil.openItemsTip(base_id),
     })),
     ...gene.map(({ base_id, star_rank, strg_rank }) => ({
-      ...{ frame: geneFrame(strg_rank), icon: m.st.GetGeneItemData(base_id)?.icon ?? '', num: '' },
+      frame: geneFrame(strg_rank),
+      icon: m.st.GetGeneItemData(base_id)?.icon ?? '',
+      num: '',
       open: () => void GameUtil.openGenesTip([base_id, star_rank, strg_rank]),
     })),
     ...(exp > 0 ? [amount(EXPERIENCE, exp)] : []),

@@ -29,7 +29,14 @@ beforeEach(() => {
 afterAll(restoreAll);
 
 const mail = (more: Partial<Mail>): Mail => ({
-  ...{ id: 1, config_id: 0, send_id: 0, send_name: '阿博', status: 1, type: 0, title: [], send_time: 0 },
+  id: 1,
+  config_id: 0,
+  send_id: 0,
+  send_name: '阿博',
+  status: 1,
+  type: 0,
+  title: [],
+  send_time: 0,
   ...more,
 });
 

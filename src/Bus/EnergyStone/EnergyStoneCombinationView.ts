@@ -104,7 +104,8 @@ export class EnergyStoneCombinationView extends UIPanel<EnergyStoneCombinationVi
     if (members instanceof List) {
       cellsOf<Member>(members, { draw: drawMember });
       members.array = set.energystone_id.map((itemId) => ({
-        ...{ itemId, isWorn: active.includes(itemId) },
+        itemId,
+        isWorn: active.includes(itemId),
         ...stoneIcon(itemId),
       }));
     }
@@ -127,7 +128,11 @@ export class EnergyStoneCombinationView extends UIPanel<EnergyStoneCombinationVi
 
 function entryOf(set: Entry['set'], active: readonly number[], tier: number): Entry {
   return {
-    ...{ set, active, tier, combo_lv: grades[set.rare] ?? '', combo_name: set.name },
+    set,
+    active,
+    tier,
+    combo_lv: grades[set.rare] ?? '',
+    combo_name: set.name,
     combo_num: `${active.length}/${set.energystone_id.length}`,
     combo_act: tier > 0 ? '(已激活)' : '(未激活)',
   };

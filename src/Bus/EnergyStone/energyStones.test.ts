@@ -16,7 +16,14 @@ const [SHARD, HP] = [300103, 11001];
 const [EMBER, LAVA, BLAZE, FROST] = [11, 12, 13, 14];
 
 const stone = (id: number, part: number, subclass: number, rare = 2): Partial<Tables['cfg_energystone']> => ({
-  ...{ id, part, type: part, subclass, rare, lv_limit: 3, resolve_item: [[SHARD, 5]], conbination_property: 1 },
+  id,
+  part,
+  type: part,
+  subclass,
+  rare,
+  lv_limit: 3,
+  resolve_item: [[SHARD, 5]],
+  conbination_property: 1,
   energystone_attribute: [[HP, 10]],
 });
 

@@ -25,7 +25,14 @@ let shards = 0;
 let choose: (hid: number) => void;
 
 const stone = (id: number, part: number, subclass: number, attribute = HP): Partial<Tables['cfg_energystone']> => ({
-  ...{ id, part, type: part, subclass, rare: 2, lv_limit: 2, resolve_item: [[SHARD, id]], conbination_property: 1 },
+  id,
+  part,
+  type: part,
+  subclass,
+  rare: 2,
+  lv_limit: 2,
+  resolve_item: [[SHARD, id]],
+  conbination_property: 1,
   energystone_attribute: [[attribute, 10]],
 });
 const worn = (hole_id: number, item_id = 0, strong_lv = 0): Pt_embed_stone => ({
@@ -58,8 +65,17 @@ beforeEach(() => {
     cfg_energystoneUnlock: [{ unlock_num: 1, unlock_cost: [[SHARD, 50]] }],
     cfg_energystoneConbination: [
       {
-        ...{ id: 1, type: 1, rare: 1, name: 'set', energystone_id: [EMBER, LAVA] },
-        ...{ num_1: 1, attribute_1: [[HP, 100]], num_2: 2, attribute_2: [[HP, 200]], num_3: 3, attribute_3: [] },
+        id: 1,
+        type: 1,
+        rare: 1,
+        name: 'set',
+        energystone_id: [EMBER, LAVA],
+        num_1: 1,
+        attribute_1: [[HP, 100]],
+        num_2: 2,
+        attribute_2: [[HP, 200]],
+        num_3: 3,
+        attribute_3: [],
       },
     ],
   });

@@ -32,7 +32,8 @@ export function titleEntries(worn: Worn): TitleEntry[] {
   return rows.map((cfg) => {
     const owned = m.epithet.oneEquipt(cfg.id);
     return {
-      ...{ cfg, owned },
+      cfg,
+      owned,
       isShown: owned !== undefined && cfg.id === worn.displayid,
       isWorn: owned !== undefined && cfg.id === worn.arrtributeid,
       isNew: owned !== undefined && (!owned.view_flag || worn.arrtributeid <= 0),

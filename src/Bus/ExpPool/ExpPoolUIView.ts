@@ -36,7 +36,12 @@ export class ExpPoolUIView extends UIPanel<ExpPoolViewUI> {
   static readonly ress = [
     'Scenes/exppool/ExpPoolView.scene',
     'res/atlas/uiRes/exppool.atlas',
-    ...[createRole, common1, frame, headicon, exppool, exppool1],
+    createRole,
+    common1,
+    frame,
+    headicon,
+    exppool,
+    exppool1,
   ];
   override layerType = LayerType.UseCommonTabViewLayer;
   override labelType = LabelType.Dynamic;
@@ -179,8 +184,13 @@ function registerWindow(): void {
     isShowTabBar: true,
     tabBtns: [
       {
-        ...{ uiKey: PAGE, showName: TITLE, viewTitle: TITLE, icon: 'uiRes/main-view/icon_sys_jingyanchi.png' },
-        ...{ onSelect: () => m.uiMgr.showUI(PAGE), onUnSelect: hide, onClickBackBtn: hide },
+        uiKey: PAGE,
+        showName: TITLE,
+        viewTitle: TITLE,
+        icon: 'uiRes/main-view/icon_sys_jingyanchi.png',
+        onSelect: () => m.uiMgr.showUI(PAGE),
+        onUnSelect: hide,
+        onClickBackBtn: hide,
       },
     ],
   });

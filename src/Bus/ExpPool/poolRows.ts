@@ -19,7 +19,10 @@ export interface PoolRow {
 function heroRow({ h_id, role_id, h_name, grade, rank }: ReturnType<typeof m.role_m.getRolesArr>[number]): PoolRow {
   const cost = m.st.GetRoleRankExp(grade) || 0;
   return {
-    ...{ hero: { hid: h_id, level: grade }, cost, name: h_name, lock: '' },
+    hero: { hid: h_id, level: grade },
+    cost,
+    name: h_name,
+    lock: '',
     need_exp: cost ? `消耗${FormatUtil.numTranfer(cost)}经验` : '',
     heroBox: {
       head: m.st.GetHeroHeadRes(role_id) ?? '',
@@ -30,7 +33,10 @@ function heroRow({ h_id, role_id, h_name, grade, rank }: ReturnType<typeof m.rol
 }
 
 const lockedRow = (condition = ''): PoolRow => ({
-  ...{ cost: 0, name: '解锁条件', need_exp: `通关关卡${condition}解锁`, lock: LOCK },
+  cost: 0,
+  name: '解锁条件',
+  need_exp: `通关关卡${condition}解锁`,
+  lock: LOCK,
   heroBox: { head: '', rank: '', level: '' },
 });
 

@@ -49,12 +49,16 @@ export class WardrobeView extends UIPanel<WardrobeViewUI> {
     const { TRACK_TIP_DES, TRACK_TIP_SUBMIT, TRACK_TIP_CANCEL } = LanguageId;
     this.shelves = [
       {
-        ...{ list: childBoxList, outfits: m.fashion_m.fashions, open: m.fashion_m.showFashionView },
+        list: childBoxList,
+        outfits: m.fashion_m.fashions,
+        open: m.fashion_m.showFashionView,
         question: [FASHION_TIP_DES, FASHION_TIP_SUBMIT, FASHION_TIP_CANCEL],
         activate: m.fashion_m.ActiveFashion,
       },
       {
-        ...{ list: childBoxList2, outfits: m.fashion_m.footprints, open: m.fashion_m.showFootPrintView },
+        list: childBoxList2,
+        outfits: m.fashion_m.footprints,
+        open: m.fashion_m.showFootPrintView,
         question: [TRACK_TIP_DES, TRACK_TIP_SUBMIT, TRACK_TIP_CANCEL],
         activate: m.fashion_m.ActiveFootPrint,
       },

@@ -42,7 +42,10 @@ const rows: FixtureRows = {
     { color_id: 10101, fasion_id: 101, name: '', attributes: adds(1, 10) },
     { color_id: 10102, fasion_id: 101, name: '', attributes: adds(2, 20), cost: [[DYE, 1]] },
     {
-      ...{ color_id: 10103, fasion_id: 101, name: '', attributes: adds(3, 30).reverse() },
+      color_id: 10103,
+      fasion_id: 101,
+      name: '',
+      attributes: adds(3, 30).reverse(),
       cost: [
         [DYE, 1],
         [NOTHING, 1],

@@ -33,7 +33,12 @@ export function registerFashionWindow(): void {
     if (m.uiMgr.isShowing(page)) m.uiMgr.hideUI(page);
   };
   const page = (uiKey: string, viewId: number, title: string, icon: string, hasNews: () => boolean): TabBtn => ({
-    ...{ type, uiKey, viewId, showName: title, viewTitle: title, icon: `uiRes/main-view/icon_sys_${icon}.png` },
+    type,
+    uiKey,
+    viewId,
+    showName: title,
+    viewTitle: title,
+    icon: `uiRes/main-view/icon_sys_${icon}.png`,
     isShowDot: (show) => show(hasNews()),
     onSelect: () => (m.uiMgr.isShowing(uiKey) ? undefined : m.uiMgr.showUI(uiKey)),
     onUnSelect: hide(uiKey),
@@ -47,7 +52,8 @@ export function registerFashionWindow(): void {
         ...page(FASHION_VIEW, FASHION_CONST.viewId, text(LanguageId.FASHION), 'shizhuang', m.fashion_m.showFashionDot),
         viewDesText: text(LanguageId.FASHION_RULE),
         viewDesTextConfig: {
-          ...{ x: 16, y: 1071 },
+          x: 16,
+          y: 1071,
           params: [[text(LanguageId.FASHION_RULE), text(LanguageId.FASHION_RULE_DES_1)]],
         },
       },

@@ -46,7 +46,11 @@ beforeEach(async () => {
       { id: 103002, attributes },
     ],
     cfg_color: [1, 2].map((n) => ({
-      ...{ color_id: 10100 + n, fasion_id: 101, name: `dye ${n}`, attributes, cost: [[PATTERN, 1]] },
+      color_id: 10100 + n,
+      fasion_id: 101,
+      name: `dye ${n}`,
+      attributes,
+      cost: [[PATTERN, 1]],
       model: [[CLASS, n + 1]],
     })),
   });

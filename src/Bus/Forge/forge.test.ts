@@ -39,14 +39,22 @@ const rows: FixtureRows = {
   cfg_itemequipstrengthen: [
     { id: 1000, lv: 0, parts: [2, 3], attribute: [[ATTACK, 0]], item: [[NANO, 8]], level_limit: 1 },
     {
-      ...{ id: 1001, lv: 1, parts: [2, 3], attribute: [[ATTACK, 5]], item: [[NANO, 8]], level_limit: 1 },
+      id: 1001,
+      lv: 1,
+      parts: [2, 3],
+      attribute: [[ATTACK, 5]],
+      item: [[NANO, 8]],
+      level_limit: 1,
       addition: [
         [ATTACK, 1],
         [LUCK, 2],
       ],
     },
     {
-      ...{ id: 1002, lv: 2, parts: [2, 3], attribute: [[ATTACK, 9]] },
+      id: 1002,
+      lv: 2,
+      parts: [2, 3],
+      attribute: [[ATTACK, 9]],
       addition: [
         [LUCK, 3],
         [ATTACK, 1],

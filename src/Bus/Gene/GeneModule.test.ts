@@ -29,7 +29,12 @@ afterAll(restoreAll);
 
 let lastId = 100;
 const gene = (base_id: number, star_rank = 0, strg_rank = 1, limit_id = 0): Pt_GeneMsg => ({
-  ...{ id: ++lastId, base_id, star_rank, strg_rank, limit_id, num: 1 },
+  id: ++lastId,
+  base_id,
+  star_rank,
+  strg_rank,
+  limit_id,
+  num: 1,
 });
 
 /** Without a server: the hero has these genes in its slots, and the others lie in the bag. */

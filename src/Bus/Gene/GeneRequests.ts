@@ -17,7 +17,12 @@ const CONFIRM_DECOMPOSE = "分解获得[color='#62E643']{0}[-],是否确认分�
 
 /** A decoded message keeps its defaults on the prototype, so what is copied has names. */
 const fieldsOf = ({ id, base_id, strg_rank, star_rank, limit_id, num }: Pt_GeneMsg): Pt_GeneMsg => ({
-  ...{ id, base_id, strg_rank, star_rank, limit_id, num },
+  id,
+  base_id,
+  strg_rank,
+  star_rank,
+  limit_id,
+  num,
 });
 
 /** What the player does with genes. The player is told of a refusal, and nothing changes. */

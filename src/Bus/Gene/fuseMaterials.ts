@@ -30,7 +30,7 @@ export function materialsOf({ base_id, star_rank }: Pt_GeneMsg): Material[] {
   let hasOwnKind = false;
   return mergeMaterial(base_id, star_rank).map((cost) => {
     const [first, need, kind] = cost;
-    const item = { ...{ stars: 0, canAdd: false, hasNews: false, need, isGene: true }, frame: geneFrame(0) };
+    const item = { stars: 0, canAdd: false, hasNews: false, need, isGene: true, frame: geneFrame(0) };
     if (kind === undefined) {
       const { frame, src } = { frame: itemLook(first).frame, src: m.st.GetItemHeadIcon(first) };
       return { ...item, id: first, isGene: false, frame, skin: src, have: m.bag_m.getBagNumByItemId(first) };

@@ -24,7 +24,12 @@ const counts: Record<number, number> = {};
 /** What the server says unasked. */
 const push = <Id extends keyof Replies>(id: Id, data: Draft<Replies[Id]>): void => heard.get(id)?.({ data });
 const gene = (id: number, base_id = 1, star_rank = 0, strg_rank = 1): Draft<Pt_GeneMsg> => ({
-  ...{ id, base_id, star_rank, strg_rank, limit_id: 0, num: 1 },
+  id,
+  base_id,
+  star_rank,
+  strg_rank,
+  limit_id: 0,
+  num: 1,
 });
 const hold = (node: DisplayNode): void => void node.event(NodeEvent.DOWN, { kind: NodeEvent.DOWN });
 const letGo = (node: DisplayNode): void => void node.event(NodeEvent.UP, { kind: NodeEvent.UP });
@@ -118,7 +123,9 @@ test('as many genes are taken out of the storage as the bag can hold', async () 
 test('the sum of what is gained follows the ticks; the rest stays, without them', async () => {
   push(10100001, {
     bag_msg: [gene(1), gene(2, 2), gene(3, 2), gene(4, 1, 2)],
-    ...{ entrepot_msg: [], if_atuo_resolve: 1, type: 0 },
+    entrepot_msg: [],
+    if_atuo_resolve: 1,
+    type: 0,
   });
   const { ui } = (await m.uiMgr.showUI(GeneLotResolveUIView))!;
   expect([ui.num.text, ui.txt_gain.innerHTML]).toEqual(['3/3', expect.stringMatching(/>5$/)]);
@@ -134,7 +141,9 @@ const heroGenes = (slots: readonly (Draft<Pt_GeneMsg> | null)[], affinities: rea
   push(10100012, {
     hero_gene_list: [
       {
-        ...{ hid: HERO, hero_id: CLASS, talent_lv: 1 },
+        hid: HERO,
+        hero_id: CLASS,
+        talent_lv: 1,
         hero_genes_aff: affinities.map((lv, index) => ({ pos_id: index + 1, lv, exp: 0 })),
         hero_genes_info: slots.map((gene_item, index) => ({ pos_id: index + 1, gene_item })) as never,
       },

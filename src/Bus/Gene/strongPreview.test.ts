@@ -8,7 +8,8 @@ const held = { [SERUM]: 0, [GOLD]: 0 };
 beforeEach(() => {
   openScreens({
     cfg_genelv: [1, 2, 3, 4, 5, 6].map((lv) => ({
-      ...{ lv, hero_lv: 10 * lv },
+      lv,
+      hero_lv: 10 * lv,
       cost_item: [[SERUM, 2]],
       cost_gold: [[GOLD, 100]],
     })),

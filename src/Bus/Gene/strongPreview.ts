@@ -37,7 +37,9 @@ function add(totals: Totals, costs: readonly Pair[]): Totals {
 export function previewStrong(level: number, steps: number, heroLevel: number): StrongPreview {
   let paid: Totals = new Map();
   const result = (counted: number, costs: Totals, upLimit: UpLimit, goldLimit = false): StrongPreview => ({
-    ...{ counted, upLimit, goldLimit },
+    counted,
+    upLimit,
+    goldLimit,
     costs: [...costs].sort(([a], [b]) => a - b),
   });
   for (let counted = 0; counted < steps; counted++) {

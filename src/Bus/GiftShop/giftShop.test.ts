@@ -6,7 +6,10 @@ import { GiftShopCache } from './GiftShopCache';
 
 const [ALONE, GRID] = [1, 2];
 const gift = (id: number, shop_grid: number, price: number, type_id?: number) => ({
-  ...{ id, shop_grid, item: [[9, 1]] as const, discount: [[1, price]] as const },
+  id,
+  shop_grid,
+  item: [[9, 1]] as const,
+  discount: [[1, price]] as const,
   ...(type_id && { type_id }),
 });
 

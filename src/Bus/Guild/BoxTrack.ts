@@ -89,10 +89,20 @@ export class BoxTrack {
       : undefined;
     if (connector) panelBox.addChild(connector);
     const frame = picture('uiRes/common2/ty_lab_quality.png', {
-      ...{ x, y: isLow ? LOW : HIGH, width: SIDE, height: SIDE, sizeGrid: '12,12,12,12,0', mouseEnabled: true },
+      x,
+      y: isLow ? LOW : HIGH,
+      width: SIDE,
+      height: SIDE,
+      sizeGrid: '12,12,12,12,0',
+      mouseEnabled: true,
     });
     const light = picture('uiRes/guild1/clip_feat_03.png', {
-      ...{ x: -9, y: -10, width: 115, height: 115, sizeGrid: '21,21,21,21,0', visible: false },
+      x: -9,
+      y: -10,
+      width: 115,
+      height: 115,
+      sizeGrid: '21,21,21,21,0',
+      visible: false,
     });
     const icon = picture(m.st.GetItemData(item)?.src ?? '', { x: 8, y: 8, width: 80, height: 80 });
     icon.mouseEnabled = true;

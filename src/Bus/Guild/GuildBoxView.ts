@@ -30,7 +30,10 @@ export class GuildBoxView extends UIPanel<GuildBoxViewUI> {
   static readonly _name = 'GuildBoxView';
   static readonly ress = [
     'Scenes/Guild/GuildBoxView.scene',
-    ...[guildAtlas, 'res/atlas/uiRes/guild1.atlas', 'res/atlas/uiRes/common2.atlas', 'res/atlas/uiRes/headicon.atlas'],
+    guildAtlas,
+    'res/atlas/uiRes/guild1.atlas',
+    'res/atlas/uiRes/common2.atlas',
+    'res/atlas/uiRes/headicon.atlas',
   ];
   static boxData: Replies[10270001] | undefined;
   static achieData: Replies[10270004] | undefined;

@@ -89,9 +89,16 @@ function page(viewId: number, uiKey: GuildPage, onSelect: () => unknown, hasNews
   const row = m.st.table.cfg_uiview?.row(viewId);
   const hide = (): void => m.uiMgr.hideUI(uiKey);
   return {
-    ...{ type: ETabGuildType, uiKey, viewId, coinTypes },
-    ...{ showName: row?.name, viewTitle: row?.name, icon: row?.btnpath },
-    ...{ onSelect, onUnSelect: hide, onClickBackBtn: hide },
+    type: ETabGuildType,
+    uiKey,
+    viewId,
+    coinTypes,
+    showName: row?.name,
+    viewTitle: row?.name,
+    icon: row?.btnpath,
+    onSelect,
+    onUnSelect: hide,
+    onClickBackBtn: hide,
     ...(hasNews && { isShowDot: (callback: (shows: unknown) => void) => callback(hasNews()) }),
   };
 }

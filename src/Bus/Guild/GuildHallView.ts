@@ -21,7 +21,9 @@ export class GuildHallView extends UIPanel<GuildHallViewUI> {
   static readonly _name = 'GuildHallView';
   static readonly ress = [
     'Scenes/Guild/GuildHallView.scene',
-    ...[guildAtlas, 'res/atlas/uiRes/common2.atlas', 'res/atlas/uiRes/main-view.atlas'],
+    guildAtlas,
+    'res/atlas/uiRes/common2.atlas',
+    'res/atlas/uiRes/main-view.atlas',
   ];
   static data: Replies[10250001] | undefined;
   override layerType = LayerType.PopUpUILayer;

@@ -185,8 +185,15 @@ export class GuildInfoView extends UIPanel<GuildInfoViewUI> {
 function menuButton(entry: MenuEntry, member: Pt_New_role): Button {
   const button = new Button();
   Object.assign(button, {
-    ...{ skin: 'uiRes/common2/ty_btn_blue_small.png', sizeGrid: '0,34,0,34,0', stateNum: 1, width: 153, height: 50 },
-    ...{ label: entry.label, labelSize: 24, labelFont: 'Microsoft YaHei', labelColors: '#ffffff,#ffffff,#ffffff' },
+    skin: 'uiRes/common2/ty_btn_blue_small.png',
+    sizeGrid: '0,34,0,34,0',
+    stateNum: 1,
+    width: 153,
+    height: 50,
+    label: entry.label,
+    labelSize: 24,
+    labelFont: 'Microsoft YaHei',
+    labelColors: '#ffffff,#ffffff,#ffffff',
   });
   EngineUtil.bindClickEvent(button, () => void entry.act(member));
   return button;

@@ -31,7 +31,9 @@ export class GuildListView extends UIPanel<GuildListViewUI> {
   static readonly _name = GuildPage.list;
   static readonly ress = [
     'Scenes/Guild/GuildListView.scene',
-    ...['res/atlas/uiRes/team.atlas', guildAtlas, ResConfig.engineUIRes.atlas.common2],
+    'res/atlas/uiRes/team.atlas',
+    guildAtlas,
+    ResConfig.engineUIRes.atlas.common2,
   ];
   override layerType = LayerType.UseCommonTabViewLayer;
   override labelType = LabelType.Dynamic;

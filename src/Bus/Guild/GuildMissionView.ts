@@ -45,12 +45,10 @@ export class GuildMissionView extends UIPanel<GuildMissionViewUI> {
   static readonly _name = 'GuildMissionView';
   static readonly ress = [
     'Scenes/Guild/GuildMissionView.scene',
-    ...[
-      guildAtlas,
-      'res/atlas/uiRes/common2.atlas',
-      'res/atlas/uiRes/main-view.atlas',
-      'res/atlas/uiRes/headicon.atlas',
-    ],
+    guildAtlas,
+    'res/atlas/uiRes/common2.atlas',
+    'res/atlas/uiRes/main-view.atlas',
+    'res/atlas/uiRes/headicon.atlas',
   ];
   static data: Replies[10310001] | undefined;
   override layerType = LayerType.PopUpUILayer;

@@ -38,7 +38,9 @@ export class GuildSkillView extends UIPanel<GuildSkillViewUI> {
   static readonly _name = 'GuildSkillView';
   static readonly ress = [
     'Scenes/Guild/GuildSkillView.scene',
-    ...[guildAtlas, 'res/atlas/uiRes/common2.atlas', 'res/atlas/uiRes/main-view.atlas'],
+    guildAtlas,
+    'res/atlas/uiRes/common2.atlas',
+    'res/atlas/uiRes/main-view.atlas',
   ];
   static data: Replies[10230001] | undefined;
   override layerType = LayerType.PopUpUILayer;

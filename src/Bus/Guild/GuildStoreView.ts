@@ -18,12 +18,10 @@ export class GuildStoreView extends UIPanel<GuildStoreViewUI> {
   static readonly _name = 'GuildStoreView';
   static readonly ress = [
     'Scenes/Guild/GuildStoreView.scene',
-    ...[
-      guildAtlas,
-      'res/atlas/uiRes/common2.atlas',
-      'res/atlas/uiRes/main-view.atlas',
-      'res/atlas/uiRes/headicon.atlas',
-    ],
+    guildAtlas,
+    'res/atlas/uiRes/common2.atlas',
+    'res/atlas/uiRes/main-view.atlas',
+    'res/atlas/uiRes/headicon.atlas',
   ];
   static data: Replies[10240001] | undefined;
   override layerType = LayerType.TopUILayer;

@@ -48,37 +48,44 @@ export class GuildTipDialog extends UIPanel<GuildTipDialogUI> {
 
   private readonly matters: Readonly<Record<number, Matter>> = {
     [TIP_CREATE]: {
-      ...{ title: '创建兵团', box: 'box_create' },
+      title: '创建兵团',
+      box: 'box_create',
       draw: () => this.drawCreation(),
       confirm: () => this.create(),
     },
     [TIP_APPOINT]: {
-      ...{ title: '官职任命', box: 'box_appoint' },
+      title: '官职任命',
+      box: 'box_appoint',
       draw: (data) => this.drawPosts(data as Pt_New_role),
       confirm: () => this.appoint(),
     },
     [TIP_BULLETIN]: {
-      ...{ title: '公告编辑', box: 'box_bulletin' },
+      title: '公告编辑',
+      box: 'box_bulletin',
       draw: (data) => this.drawBulletin(data as string | undefined),
       confirm: () => this.publish(),
     },
     [TIP_APPLY_SET]: {
-      ...{ title: '申请设置', box: 'box_apply_set' },
+      title: '申请设置',
+      box: 'box_apply_set',
       draw: (data) => this.drawSettings(data as Replies[10200014]),
       confirm: () => this.set(),
     },
     [TIP_HALL_UP]: {
-      ...{ title: '大厅升级', box: 'box_hall_up' },
+      title: '大厅升级',
+      box: 'box_hall_up',
       draw: (data) => showHallUpgrade(this.ui, data as Pt_hall_list),
       confirm: () => void m.guild_m.model.requestHallUp(),
     },
     [TIP_SKILL_UP]: {
-      ...{ title: '研发中心升级', box: 'box_skill_up' },
+      title: '研发中心升级',
+      box: 'box_skill_up',
       draw: (data) => showCentreUpgrade(this.ui, data as Replies[10230001]),
       confirm: () => void m.guild_m.model.requestGuildSkillBuildUp(),
     },
     [TIP_STORE_UP]: {
-      ...{ title: '商店升级', box: 'box_store_up' },
+      title: '商店升级',
+      box: 'box_store_up',
       draw: (data) => showShopUpgrade(this.ui, data as Replies[10240001]),
       confirm: () => void m.guild_m.model.requestGuildShopUp(),
     },

@@ -111,17 +111,20 @@ test.each([
 
 test('members who are online come first, then who was here last', () => {
   const member = (is_online: number, position: number) => ({
-    ...{ is_online, position, faction_name: '', faction_role_name: '', role_combat: 0 },
-    ...{ contribution_value: 0, faction_role_id: is_online },
+    is_online,
+    position,
+    faction_name: '',
+    faction_role_name: '',
+    role_combat: 0,
+    contribution_value: 0,
+    faction_role_id: is_online,
   });
   const members = [member(259_200, 3), member(0, 2), member(600, 4), member(0, 1)].sort(byPresence);
   expect(members.map(({ is_online, position }) => [is_online, position])).toEqual([
-    ...[
-      [0, 1],
-      [0, 2],
-      [600, 4],
-      [259_200, 3],
-    ],
+    [0, 1],
+    [0, 2],
+    [600, 4],
+    [259_200, 3],
   ]);
 });
 

@@ -45,8 +45,16 @@ beforeEach(() => {
 const asked = () => request.mock.calls.map(([id, body]) => [Number(id), body]);
 
 const guild = (faction_name: string, faction_lv: number, total_combat: number, apply_state = 1): Pt_Faction_info => ({
-  ...{ faction_name, faction_lv, total_combat, apply_state, create_time: 0, role_sum: 2, faction_id: total_combat },
-  ...{ need_combat: apply_state === 0 ? 5 : 0, role_id: 9, role_name: '' },
+  faction_name,
+  faction_lv,
+  total_combat,
+  apply_state,
+  create_time: 0,
+  role_sum: 2,
+  faction_id: total_combat,
+  need_combat: apply_state === 0 ? 5 : 0,
+  role_id: 9,
+  role_name: '',
 });
 
 test('the strongest guild comes first, and each row does what the player can do there', async () => {
@@ -57,9 +65,21 @@ test('the strongest guild comes first, and each row does what the player can do 
   pass(40);
   expect([box_no_guild.visible, btn_dis_guild.visible]).toEqual([true, false]);
   expect(textsOf(guild_list)).toEqual([
-    ...['1', '丙', '2/20', '5万', '申 请'],
-    ...['2', '乙', '2/3', '无限制', '撤 销'],
-    ...['3', '甲', '2/3', '无限制', '申 请'],
+    '1',
+    '丙',
+    '2/20',
+    '5万',
+    '申 请',
+    '2',
+    '乙',
+    '2/3',
+    '无限制',
+    '撤 销',
+    '3',
+    '甲',
+    '2/3',
+    '无限制',
+    '申 请',
   ]);
   for (const place of [0, 1, 2]) press(guild_list.getCell(place)!.getChildByName('guild_apply')!);
   expect(asked()).toEqual([
@@ -71,7 +91,12 @@ test('the strongest guild comes first, and each row does what the player can do 
 test('a technology can be learned once the research centre has opened it', async () => {
   const skill_list = [{ skill_id: 101, skill_lv: 0, build_lv: 1 }];
   GuildSkillView.data = {
-    ...{ res, hero_skill_list: [{ hero_id: HERO, skill_list }], build_lv: 1, my_contribute: 50, funds: 0, hall_lv: 1 },
+    res,
+    hero_skill_list: [{ hero_id: HERO, skill_list }],
+    build_lv: 1,
+    my_contribute: 50,
+    funds: 0,
+    hall_lv: 1,
   };
   const { ui } = (await m.uiMgr.showUI(GuildSkillView))!;
   pass(40);
@@ -84,7 +109,11 @@ test('a technology can be learned once the research centre has opened it', async
 
 test('missions beyond the limit of the hall are locked until one is given up', async () => {
   const mission = (uuid: string, task_state: MissionState) => ({
-    ...{ uuid, task_state, task_id: 1, end_time: 100, accelerate_times: 0 },
+    uuid,
+    task_state,
+    task_id: 1,
+    end_time: 100,
+    accelerate_times: 0,
   });
   const task_list = [mission('a', MissionState.running), mission('b', MissionState.open)];
   GuildMissionView.data = { res, task_list, hall_lv: 1, my_contribute: 0, remain_free_times: 0 };
@@ -99,8 +128,13 @@ test('missions beyond the limit of the hall are locked until one is given up', a
 });
 
 const member: Pt_New_role = {
-  ...{ faction_name: '', faction_role_name: '', role_combat: 0, contribution_value: 0, is_online: 0 },
-  ...{ position: 4, faction_role_id: 9 },
+  faction_name: '',
+  faction_role_name: '',
+  role_combat: 0,
+  contribution_value: 0,
+  is_online: 0,
+  position: 4,
+  faction_role_id: 9,
 };
 
 test.each([

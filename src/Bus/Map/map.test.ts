@@ -13,7 +13,12 @@ const [gate, station, nest, bridge, forest] = [0, 1, 2, 3, 4].map((index) => fir
   ...[number, number, number, number, number],
 ];
 const stage = (id: number, chapter: number, section: number, pos: readonly [number, number], more = {}) => ({
-  ...{ id, chapter, section, pos, name: `stage ${id}`, point: 1 },
+  id,
+  chapter,
+  section,
+  pos,
+  name: `stage ${id}`,
+  point: 1,
   ...more,
 });
 

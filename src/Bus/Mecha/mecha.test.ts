@@ -43,7 +43,9 @@ const rows: FixtureRows = {
 beforeEach(() => {
   openPlayer(rows);
   Object.assign(m, {
-    ...{ bag_m: new BagModule(), equip_m: new EquipModule(), mecha: new MechaControl() },
+    bag_m: new BagModule(),
+    equip_m: new EquipModule(),
+    mecha: new MechaControl(),
     common_tab: { getTabView: () => ({}), refreshETabViewBtns: vi.fn(), refreshRoleList: vi.fn() },
     common_popUp_m: { showGainGoodsV2: vi.fn() },
   });

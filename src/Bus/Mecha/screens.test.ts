@@ -18,7 +18,13 @@ const requestRefine = vi.fn();
 const ShowSelEquip = vi.fn();
 
 const worn = (hp?: number, attack?: number): Pt_EquipList => ({
-  ...{ id: 1, item_id: MECHA, pos: 7, strg_num: 0, att_list: [], score: 0, skill_list: [] },
+  id: 1,
+  item_id: MECHA,
+  pos: 7,
+  strg_num: 0,
+  att_list: [],
+  score: 0,
+  skill_list: [],
   refine_attr: [
     ...(hp ? [{ attr_id: HP, attr_val: hp }] : []),
     ...(attack ? [{ attr_id: ATTACK, attr_val: attack }] : []),
@@ -33,7 +39,10 @@ beforeEach(() => {
     cfg_attribute: [HP, ATTACK].map((id) => ({ id, display_name: `a${id}`, display_rule: 1 })),
     cfg_itemequip: [
       {
-        ...{ id: MECHA, name: 'giant', rare: 1, parts: 7 },
+        id: MECHA,
+        name: 'giant',
+        rare: 1,
+        parts: 7,
         base_attribute: [
           [HP, 40],
           [ATTACK, 4],
@@ -70,8 +79,11 @@ beforeEach(() => {
     compose_m: { showComposeUIView },
     YMain: { setCoinsShow: vi.fn() },
     common_tab: {
-      ...{ refreshRoleList: vi.fn(), refreshETabViewBtns: vi.fn(), showETabViewByType: vi.fn() },
-      ...{ showRoleListIn: vi.fn(async () => undefined), selectRoleByHid: vi.fn() },
+      refreshRoleList: vi.fn(),
+      refreshETabViewBtns: vi.fn(),
+      showETabViewByType: vi.fn(),
+      showRoleListIn: vi.fn(async () => undefined),
+      selectRoleByHid: vi.fn(),
     },
     mecha: new MechaControl(),
   });

@@ -20,8 +20,11 @@ const RULES = [53300, 53301];
 export class NatureDec extends UIPanel<NatureDecUI> {
   static readonly _name = 'NatureDec';
   static readonly ress = [
-    ...['Scenes/Nature/NatureDec.scene', 'Scenes/Nature/NatureDecRender.scene'],
-    ...[common1, headicon, 'res/atlas/uiRes/Nature.atlas'],
+    'Scenes/Nature/NatureDec.scene',
+    'Scenes/Nature/NatureDecRender.scene',
+    common1,
+    headicon,
+    'res/atlas/uiRes/Nature.atlas',
   ];
   override layerType = LayerType.PopUpUILayer;
   override labelType = LabelType.Dynamic;

@@ -17,7 +17,8 @@ export class NatureEqp extends UIPanel<NatureEqpUI> {
   static readonly _name = 'NatureEqp';
   static readonly ress = [
     ...['NatureEqp', 'eqpItem', 'eqpItemTrigger', 'eqpItemTriggerEff'].map((name) => `Scenes/Nature/${name}.scene`),
-    ...[common1, headicon],
+    common1,
+    headicon,
   ];
   override layerType = LayerType.PopUpUILayer;
   override labelType = LabelType.Dynamic;

@@ -18,7 +18,10 @@ export class NatureView extends UIPanel<NatureViewUI> {
   static readonly _name = NaturePage.talents;
   static readonly ress = [
     ...['NatureView', 'NatureSkill', 'lineItem', 'natureItem', 'eqpItem'].map((name) => `Scenes/Nature/${name}.scene`),
-    ...[common1, common2, headicon, 'res/atlas/uiRes/Nature.atlas'],
+    common1,
+    common2,
+    headicon,
+    'res/atlas/uiRes/Nature.atlas',
   ];
   override layerType = LayerType.UseCommonTabViewLayer;
   override labelType = LabelType.Dynamic;

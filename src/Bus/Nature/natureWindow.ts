@@ -12,7 +12,11 @@ export const NaturePage = { talents: 'NatureView', bag: 'NatureBag' } as const;
 function page(uiKey: string, showName: string, viewTitle: string, picture: string): TabBtn {
   const hide = (): void => m.uiMgr.hideUI(uiKey);
   return {
-    ...{ type: NATURE_WINDOW, uiKey, showName, viewTitle, icon: `uiRes/main-view/${picture}.png` },
+    type: NATURE_WINDOW,
+    uiKey,
+    showName,
+    viewTitle,
+    icon: `uiRes/main-view/${picture}.png`,
     coinTypes: [TopCoinType.nature, TopCoinType.gold_coin, TopCoinType.diamond],
     onSelect: () => m.uiMgr.showUI(uiKey),
     onUnSelect: hide,

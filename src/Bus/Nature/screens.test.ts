@@ -22,11 +22,21 @@ const tagLogReq = vi.fn();
 const requests = () => tagLogReq.mock.calls.map(([id, body]) => [id, body]);
 
 const talent = (talent_id: number, talent_type: number, talent_pos: string, pre_pos = 0) => ({
-  ...{ talent_id, talent_type, talent_pos, talent_name: `T${talent_id}`, icon: '', inlaid: 1 },
+  talent_id,
+  talent_type,
+  talent_pos,
+  talent_name: `T${talent_id}`,
+  icon: '',
+  inlaid: 1,
   ...(pre_pos && { pre_pos }),
 });
 const learned = (talent_id: number, more: Partial<pt_talent_tree> = {}): pt_talent_tree => ({
-  ...{ talent_id, talent_lv: 1, gemstone_id: 0, base_id: 0, trigger_type: 0, trigger_effect: 0 },
+  talent_id,
+  talent_lv: 1,
+  gemstone_id: 0,
+  base_id: 0,
+  trigger_type: 0,
+  trigger_effect: 0,
   ...more,
 });
 const stones = (base_id: number, count: number): pt_talent_stone_info => ({
@@ -55,7 +65,10 @@ beforeEach(() => {
       { id: 501, talent_id: BLOW, level: 1, skill_id: [500, 600, 700] },
     ],
     cfg_talentStone: [EMBER, OAK, HUM].map((id) => ({
-      ...{ id, stone_type: id === HUM ? 2 : 1, stone_name: '', decompose: [5, id] },
+      id,
+      stone_type: id === HUM ? 2 : 1,
+      stone_name: '',
+      decompose: [5, id],
     })),
   });
   Object.assign(m, {

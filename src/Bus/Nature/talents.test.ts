@@ -23,11 +23,20 @@ const [ROOT, BRANCH, MOMENT, BLOW] = [1, 2, 3, 4];
 
 const levels = (talent_id: number, costs: readonly number[], more: Partial<Tables['cfg_talentGrade']> = {}) =>
   costs.map((cost, index) => ({
-    ...{ id: 100 * talent_id + index + 1, talent_id, level: index + 1, cost, attributes: [[HP, 10 * (index + 1)]] },
+    id: 100 * talent_id + index + 1,
+    talent_id,
+    level: index + 1,
+    cost,
+    attributes: [[HP, 10 * (index + 1)]],
     ...more,
   })) as Partial<Tables['cfg_talentGrade']>[];
 const stone = (id: number, stone_type = 1, career_limit = 0): Partial<Tables['cfg_talentStone']> => ({
-  ...{ id, stone_type, career_limit, stone_name: `${id}`, attributes: [[HP, 100]], decompose: [5, id] },
+  id,
+  stone_type,
+  career_limit,
+  stone_name: `${id}`,
+  attributes: [[HP, 100]],
+  decompose: [5, id],
 });
 
 const rows: FixtureRows = {

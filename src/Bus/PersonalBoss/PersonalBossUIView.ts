@@ -27,7 +27,7 @@ const heights = { genes: 380, items: 276 };
 /** The page of the personal bosses. */
 export class PersonalBossUIView extends UIPanel<PersonalbossViewUI> {
   static readonly _name = 'PersonalBossUIView';
-  static readonly ress = ['Scenes/BossCopy/PersonalbossView.scene', ...[common1, frame, headicon, gene, topFrame]];
+  static readonly ress = ['Scenes/BossCopy/PersonalbossView.scene', common1, frame, headicon, gene, topFrame];
   override layerType = LayerType.UseCommonTabViewLayer;
   override isPage = true;
 
@@ -112,7 +112,9 @@ export class PersonalBossUIView extends UIPanel<PersonalbossViewUI> {
     const drops = m.st.getGiftAllItemsAndGenes(bossRow(boss.id)?.award?.[0] ?? 0);
     const goodsList = (drops.items ?? []).map(([base_id, num]) => ({ base_id, num }));
     const geneList = (drops.genes ?? []).map(([base_id]) => ({
-      ...{ base_id, star_rank: 1, strg_rank: 1 },
+      base_id,
+      star_rank: 1,
+      strg_rank: 1,
       limit_id: m.st.GetGeneItemData(base_id)?.role_limit ?? 0,
     }));
     item_list.array = knownGains({ goodsList }, shortCount);

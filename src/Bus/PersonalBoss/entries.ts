@@ -49,7 +49,10 @@ export function bossEntries(classId: number): BossEntry[] {
     const [count, level] = row.lv ?? [0, 0];
     return [
       {
-        ...{ id, index, ifhadHero, bossId: monster.id },
+        id,
+        index,
+        ifhadHero,
+        bossId: monster.id,
         bossIcon: m.st.getMonsterHeadIcon(monster.id),
         name: row.name,
         bossLevel: `${monster.lv ?? 1}级`,

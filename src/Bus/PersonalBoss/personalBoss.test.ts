@@ -34,12 +34,21 @@ beforeEach(() => {
     cfg_item: [{ id: PASS, src: 'pass.png', rare: 1 }],
     cfg_instanceBossPerson: [
       ...levels.map((level, i) => ({
-        ...{ id: i + 1, classify: 1, name: `boss ${i + 1}`, map_boss_id: 1, monster_id: [9], blood_num: 3 },
+        id: i + 1,
+        classify: 1,
+        name: `boss ${i + 1}`,
+        map_boss_id: 1,
+        monster_id: [9],
+        blood_num: 3,
         lv: [1, level] as const,
         expend: [[PASS, 1]] as const,
       })),
       ...[5, 6, 7].map((id) => ({
-        ...{ id, classify: 2, name: `boss ${id}`, map_boss_id: 1, monster_id: [9] },
+        id,
+        classify: 2,
+        name: `boss ${id}`,
+        map_boss_id: 1,
+        monster_id: [9],
         lv: [1, 90] as const,
       })),
     ],

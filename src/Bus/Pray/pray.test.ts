@@ -16,8 +16,13 @@ let stored: number;
 let diamonds: number;
 
 const state = {
-  ...{ res: { result: 1 }, lucky_value: 60, draw_times: 6, free_draw_times: 1, end_time: 5 },
-  ...{ log: [], server_log: ['a', 'b', 'c', 'd', 'e'].map(record) },
+  res: { result: 1 },
+  lucky_value: 60,
+  draw_times: 6,
+  free_draw_times: 1,
+  end_time: 5,
+  log: [],
+  server_log: ['a', 'b', 'c', 'd', 'e'].map(record),
   lucky_reward: [
     { lucky: 50, status: 3 },
     { lucky: 200, status: 2 },
@@ -31,7 +36,12 @@ beforeEach(() => {
   openScreens({
     cfg_wishingwell: [
       {
-        ...{ id: 1, awards_show1: [[7, 1]], awards_show2: [[7, 2]], vow1: [1, 60], vow2: [1, 500], vow_integral: 2 },
+        id: 1,
+        awards_show1: [[7, 1]],
+        awards_show2: [[7, 2]],
+        vow1: [1, 60],
+        vow2: [1, 500],
+        vow_integral: 2,
         luck_award: [
           [7, 1],
           [7, 2],
@@ -41,7 +51,8 @@ beforeEach(() => {
     ],
     cfg_item: [{ id: 7, name: 'gem', rare: 4 }],
     cfg_language: [16_030, 29_011, 29_012, 29_013, 29_014, 29_015, 29_016, 29_018, 29_019].map((id) => ({
-      ...{ id, zh: `${id}` },
+      id,
+      zh: `${id}`,
     })),
   });
   Object.assign(m, {

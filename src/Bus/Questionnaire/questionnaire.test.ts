@@ -17,7 +17,12 @@ const [lockBtnById, unLockBtnById, registETabView, hideETabView] = [vi.fn(), vi.
 
 const options = ['A', 'B', 'C'].map((index) => ({ index, answer: `${index}, ${index}`, id: 0 }));
 const question = (id: number, type: number, more: Partial<Pt_answer_item> = {}): Pt_answer_item => ({
-  ...{ id, type, title: `question ${id}`, answer: type === BLANK ? [] : options, default_index: 0, max_choose_num: 0 },
+  id,
+  type,
+  title: `question ${id}`,
+  answer: type === BLANK ? [] : options,
+  default_index: 0,
+  max_choose_num: 0,
   ...more,
 });
 
@@ -86,7 +91,9 @@ test('answers are checked one after the other, then sent', async () => {
   request.mockClear();
   tagLogReq.mock.lastCall![2](true, {}, 1);
   expect([toast.mock.lastCall?.[0], hideETabView.mock.calls.length, request.mock.lastCall?.[0]]).toEqual([
-    ...['thanks', 1, 10520001],
+    'thanks',
+    1,
+    10520001,
   ]);
 });
 

@@ -33,7 +33,12 @@ export class RadiationJungleUIView extends UIPanel<RadiationJungleViewUI> {
   static readonly _name = 'RadiationJungleUIView';
   static readonly ress = [
     'Scenes/BossCopy/RadiationJungleView.scene',
-    ...[common1, common2, frame, headicon, gene, topFrame],
+    common1,
+    common2,
+    frame,
+    headicon,
+    gene,
+    topFrame,
     'res/atlas/uiRes/worldBoss.atlas',
     'res/atlas/uiRes/main-view.atlas',
   ];

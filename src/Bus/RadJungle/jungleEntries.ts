@@ -20,7 +20,9 @@ function entryOf({ id, name, boss_id, lvl_limit, radiation_add }: JungleRow, ind
   const [count = 0, level = 0] = lvl_limit ?? [];
   return [
     {
-      ...{ id, bossId, index },
+      id,
+      bossId,
+      index,
       bossIcon: monster ? m.st.getMonsterHeadIcon(bossId) : '',
       name: monster ? name : '',
       bossLevel: monster?.lv ? `等级：${monster.lv}级` : '',

@@ -7,11 +7,24 @@ import { RadJungleSafeZoneUIView } from './RadJungleSafeZoneUIView';
 
 const TONIC = 5;
 const row = (id: number, sort: string) => ({
-  ...{ id, sort, name: `boss ${id}`, boss_id: [9], blood_num: 3, map_safety_id: 7, map_boss_id: 6, radiation_add: 2 },
+  id,
+  sort,
+  name: `boss ${id}`,
+  boss_id: [9],
+  blood_num: 3,
+  map_safety_id: 7,
+  map_boss_id: 6,
+  radiation_add: 2,
   lvl_limit: [2, 30] as const,
 });
 const state = (id: number, now: number) => ({
-  ...{ id, boss_id: 9, boss_alive: now ? 1 : 0, boss_init_hp: 1000, boss_now_hp: now, team_num: 2, cool_time: 0 },
+  id,
+  boss_id: 9,
+  boss_alive: now ? 1 : 0,
+  boss_init_hp: 1000,
+  boss_now_hp: now,
+  team_num: 2,
+  cool_time: 0,
   role_info_list: [],
 });
 const asked = () => server.asked.map(([id]) => id);
@@ -22,7 +35,10 @@ beforeEach(() => {
     cfg_item: [{ id: TONIC, src: 'tonic.png', rare: 1 }],
     cfg_instance: [
       {
-        ...{ instance_type: 7, instance_name: '', challenge_num: 5, radiation_limit: 600 },
+        instance_type: 7,
+        instance_name: '',
+        challenge_num: 5,
+        radiation_limit: 600,
         item_cost: [
           [TONIC, 1],
           [TONIC, 2],

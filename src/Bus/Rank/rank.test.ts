@@ -12,11 +12,18 @@ const NOW = 1_000_000;
 const DAY = 86_400;
 
 const place = (id: number, first: number, last: number) => ({
-  ...{ id, ranking_id: 102, award_types: 1, awards: [1] },
+  id,
+  ranking_id: 102,
+  award_types: 1,
+  awards: [1],
   ranking_area: [first, last] as const,
 });
 const target = (id: number, ranking_id: number, ...reach_Parameters: number[]) => ({
-  ...{ id, ranking_id, award_types: 2, awards: [1], reach_Parameters },
+  id,
+  ranking_id,
+  award_types: 2,
+  awards: [1],
+  reach_Parameters,
 });
 const rows: FixtureRows = {
   cfg_ranking: [
@@ -36,8 +43,15 @@ const rows: FixtureRows = {
 };
 
 const race = (board: number, begin: number, end: number, more = {}): Pt_ranking_activity_info => ({
-  ...{ current_id: board, begin_time: NOW + begin, end_time: NOW + end },
-  ...{ index_id: [], rank_id: 7, flag: false, score: 0, finish_list: [], ...more },
+  current_id: board,
+  begin_time: NOW + begin,
+  end_time: NOW + end,
+  index_id: [],
+  rank_id: 7,
+  flag: false,
+  score: 0,
+  finish_list: [],
+  ...more,
 });
 
 const registETabBtn = vi.fn();

@@ -14,7 +14,9 @@ export function registBoard(boardId: number): void {
   m.common_tab.registETabBtn({
     type: rankViewType,
     coinTypes,
-    ...{ showName: row.ranking_name, viewTitle: row.ranking_name, icon: row.icon ?? '' },
+    showName: row.ranking_name,
+    viewTitle: row.ranking_name,
+    icon: row.icon ?? '',
     uiKey: BOARD_PAGE + boardId,
     sortPriority: row.order ?? Number.MAX_VALUE,
     onSelect: () => showBoard(boardId),
@@ -38,7 +40,10 @@ export function registRating(): void {
   m.common_tab.registETabBtn({
     type: rankViewType,
     coinTypes,
-    ...{ showName: row.name, viewTitle: row.name, uiKey: row.view || PvpRatingView._name, icon: row.btnpath ?? '' },
+    showName: row.name,
+    viewTitle: row.name,
+    uiKey: row.view || PvpRatingView._name,
+    icon: row.btnpath ?? '',
     viewId: RATING_VIEW_ID,
     onSelect: () => m.uiMgr.showUI(PvpRatingView),
     onUnSelect: hide,

@@ -50,7 +50,12 @@ export class ReagentMain extends UIPanel<StrengthenReagentUI> {
     this.ui = new StrengthenReagentUI();
     const { _items, _item, _describe, rule_tips, _txt2 } = this.ui;
     RichTextUtil.setStyle(_describe, {
-      ...{ width: 640, height: 76, fontSize: 24, color: '#E5E5E5', leading: 7, family: 'MicrosoftYaHei' },
+      width: 640,
+      height: 76,
+      fontSize: 24,
+      color: '#E5E5E5',
+      leading: 7,
+      family: 'MicrosoftYaHei',
       align: 'center',
     });
     cellsOf<Entry>(_items, {

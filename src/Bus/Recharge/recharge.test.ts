@@ -63,7 +63,17 @@ test('a payment runs over the channel if that takes payments, else the server co
   await vi.waitFor(() => expect(sheet).toHaveBeenCalled());
   const [order, done] = sheet.mock.calls[0]!;
   expect(Object.keys(order)).toEqual([
-    ...['doid', 'dpt', 'dcn', 'dsid', 'dsname', 'dext', 'drid', 'drname', 'drlevel', 'dmoney', 'dradio'],
+    'doid',
+    'dpt',
+    'dcn',
+    'dsid',
+    'dsname',
+    'dext',
+    'drid',
+    'drname',
+    'drlevel',
+    'dmoney',
+    'dradio',
   ]);
   expect(order).toMatchObject({
     dpt: '钻石',

@@ -153,7 +153,9 @@ function allMounts(): Mount[] {
   const owned = new Map(m.ride_m.getRideItem().map(({ ride_id, state }) => [ride_id, state]));
   const mounts = [...m.st.getAllRideItem().values()].map(
     (row): Mount => ({
-      ...{ id: row.ride_id, row, bActiviedState: owned.has(row.ride_id) },
+      id: row.ride_id,
+      row,
+      bActiviedState: owned.has(row.ride_id),
       rideState: owned.get(row.ride_id) ?? STATE_UNRIDE,
     }),
   );

@@ -200,11 +200,17 @@ function registerWindow(news: RideNews): void {
   const pages = [
     { uiKey: viewKey.mainView, viewId: viewId.main, name: LanguageId.RIDE_TITLE_1, icon: 'zuojia', isNew: () => false },
     {
-      ...{ uiKey: viewKey.upgradeView, viewId: viewId.upgrade, name: LanguageId.RIDE_TITLE_2, icon: 'zuojiajingtong' },
+      uiKey: viewKey.upgradeView,
+      viewId: viewId.upgrade,
+      name: LanguageId.RIDE_TITLE_2,
+      icon: 'zuojiajingtong',
       isNew: () => news.RideMasterRedDot,
     },
     {
-      ...{ uiKey: viewKey.renewView, viewId: viewId.renew, name: LanguageId.RIDE_TITLE_3, icon: 'zuojiagaizhuang' },
+      uiKey: viewKey.renewView,
+      viewId: viewId.renew,
+      name: LanguageId.RIDE_TITLE_3,
+      icon: 'zuojiagaizhuang',
       isNew: () => news.RideRefitRedDot,
     },
   ];
@@ -222,7 +228,11 @@ function registerWindow(news: RideNews): void {
   for (const { uiKey, viewId: view, name, icon, isNew } of pages) {
     const title = m.st.getLanguage(name);
     m.common_tab.registETabBtn({
-      ...{ type: viewKey.tab, uiKey, viewId: view, showName: title, viewTitle: title },
+      type: viewKey.tab,
+      uiKey,
+      viewId: view,
+      showName: title,
+      viewTitle: title,
       icon: `uiRes/common-tabs-icon/icon_sys_${icon}.png`,
       coinTypes: [TopCoinType.gold_coin, TopCoinType.diamond],
       isShowDot: (show) => show(isNew()),

@@ -28,7 +28,10 @@ export function refitPartsOf(heroId: number, refits: readonly Pt_ride_refit_msg[
     const row = m.st.getRideRenewItem(heroId, id, curLv);
     const limit = row?.previous_lv_limit ?? 0;
     return {
-      ...{ heroId, id, curLv, row },
+      heroId,
+      id,
+      curLv,
+      row,
       next: m.st.getRideRenewItem(heroId, id, curLv + 1),
       bEnoughMaterial: GameUtil.isCostMaterialEnough(row?.item_cost),
       levelBefore: levelOf(id - 1) < limit ? limit : 0,

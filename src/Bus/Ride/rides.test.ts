@@ -16,8 +16,14 @@ const CITY = 401001;
 /** Two levels of each part. The second part waits for the first one. */
 const refits = [1, 2].flatMap((part) =>
   [0, 1, 2].map((lv) => ({
-    ...{ ride_refit_lv: refitIdOf(1, part, lv), hero_id: 1, part_id: part, lv, name: `part ${part}` },
-    ...{ previous_lv_limit: part === 2 ? 2 : 0, num_limit: 1, item_cost: [[SPARES, 10]] as const },
+    ride_refit_lv: refitIdOf(1, part, lv),
+    hero_id: 1,
+    part_id: part,
+    lv,
+    name: `part ${part}`,
+    previous_lv_limit: part === 2 ? 2 : 0,
+    num_limit: 1,
+    item_cost: [[SPARES, 10]] as const,
     attribute: [[HP, 1000 * lv]] as const,
   })),
 );
@@ -31,13 +37,23 @@ const rows: FixtureRows = {
   ],
   cfg_ride: [
     {
-      ...{ ride_id: CAT, ride_name: 'cat', ride_icon: '', ride_mode_id: 1, rare: 1 },
-      ...{ ride_attribute: [[HP, 100]], ride_skill_id: [SKILL] },
+      ride_id: CAT,
+      ride_name: 'cat',
+      ride_icon: '',
+      ride_mode_id: 1,
+      rare: 1,
+      ride_attribute: [[HP, 100]],
+      ride_skill_id: [SKILL],
     },
   ],
   cfg_rideLv: [0, 1, 2].map((lv) => ({
-    ...{ ride_lv: lv, ride_lv_rank: 1, ride_lv_star: lv, num_limit: lv + 1, item_cost: [[MANUAL, 30]] },
-    ...{ ride_lv_attribute: [[HP, 10 * lv]], ride_hp_add: 5000 * lv },
+    ride_lv: lv,
+    ride_lv_rank: 1,
+    ride_lv_star: lv,
+    num_limit: lv + 1,
+    item_cost: [[MANUAL, 30]],
+    ride_lv_attribute: [[HP, 10 * lv]],
+    ride_hp_add: 5000 * lv,
   })),
   cfg_rideRefit: refits,
 };
@@ -118,7 +134,11 @@ test('parts are refitted one after the other', async () => {
   const refit = (part: number) => ride_m.model.reqRenewRidePart(h_id, part);
   const before = await life();
   expect([await refit(2), await refit(1), await refit(2), await refit(1), await refit(2)]).toEqual([
-    ...[false, true, false, true, true],
+    false,
+    true,
+    false,
+    true,
+    true,
   ]);
   expect(toast.mock.calls).toEqual([['前置部位未达到指定等级！'], ['前置部位未达到指定等级！']]);
   expect([(await life()) - before, await refit(1)], 'the first one is at its top').toEqual([3000, false]);
@@ -135,6 +155,8 @@ test('dots show what can be raised now', async () => {
   const { h_id } = m.role_m.getRolesArr()[0]!;
   // The mastery's next row asks for a second mount.
   expect([ride_m.RideMasterRedDot, ride_m.RideRefitRedDot, ride_m.rideRefitRedDic.get(h_id)]).toEqual([
-    ...[false, true, true],
+    false,
+    true,
+    true,
   ]);
 });

@@ -23,8 +23,14 @@ const reqRide = vi.fn();
 const reqRenewRidePart = vi.fn();
 
 const refit = (part_id: number, lv: number) => ({
-  ...{ ride_refit_lv: refitIdOf(CLASS, part_id, lv), hero_id: CLASS, part_id, lv, name: `part ${part_id}` },
-  ...{ previous_lv_limit: part_id > 1 ? 2 : 0, num_limit: part_id === 3 ? 5 : 1, item_cost: [[SPARES, 3]] as const },
+  ride_refit_lv: refitIdOf(CLASS, part_id, lv),
+  hero_id: CLASS,
+  part_id,
+  lv,
+  name: `part ${part_id}`,
+  previous_lv_limit: part_id > 1 ? 2 : 0,
+  num_limit: part_id === 3 ? 5 : 1,
+  item_cost: [[SPARES, 3]] as const,
   attribute: [[ATTACK, 10 * lv]] as const,
 });
 
@@ -36,13 +42,22 @@ beforeEach(() => {
     cfg_item: [{ id: SPARES, name: 'spares' }],
     cfg_attribute: [{ id: ATTACK, display_name: 'attack', display_rule: 1 }],
     cfg_ride: [4, 3, 2, 1].map((ride_id) => ({
-      ...{ ride_id, ride_name: `mount ${ride_id}`, ride_icon: '', ride_mode_id: 1, rare: 1 },
+      ride_id,
+      ride_name: `mount ${ride_id}`,
+      ride_icon: '',
+      ride_mode_id: 1,
+      rare: 1,
       ride_attribute: [[ATTACK, 12]],
     })),
     cfg_mode: [{ id: 1, url: '' }],
     cfg_rideLv: [0, 1, 2].map((lv) => ({
-      ...{ ride_lv: lv, ride_lv_rank: 12, ride_lv_star: lv, num_limit: 2, item_cost: [[SPARES, 3]] },
-      ...{ ride_lv_attribute: [[ATTACK, lv]], ride_hp_add: 1550 },
+      ride_lv: lv,
+      ride_lv_rank: 12,
+      ride_lv_star: lv,
+      num_limit: 2,
+      item_cost: [[SPARES, 3]],
+      ride_lv_attribute: [[ATTACK, lv]],
+      ride_hp_add: 1550,
     })),
     cfg_rideRefit: [1, 2, 3].flatMap((part) => [0, 1, 2, TOP_LEVEL].map((lv) => refit(part, lv))),
   });
@@ -52,8 +67,11 @@ beforeEach(() => {
     bag_m: { getNumByTabId: () => held, item_num_change: new Signal() },
     tip_m: { showDetail: async () => ({ items: showItem }) },
     common_tab: {
-      ...{ refreshRoleList: vi.fn(), refreshETabViewBtns: vi.fn(), showETabViewByType: vi.fn() },
-      ...{ showRoleListIn: vi.fn(async () => undefined), selectRoleByHid: vi.fn() },
+      refreshRoleList: vi.fn(),
+      refreshETabViewBtns: vi.fn(),
+      showETabViewByType: vi.fn(),
+      showRoleListIn: vi.fn(async () => undefined),
+      selectRoleByHid: vi.fn(),
     },
     ride_m: new RideModule(),
   });
@@ -87,7 +105,9 @@ test('a part waits for the one before it, then for mounts; the cost comes first'
   const view = (await m.uiMgr.showUI(RideRenewView))!;
   const levels = (...of: readonly number[]): readonly Pt_hero_ride_msg[] => [
     {
-      ...{ hid: HERO, hero_id: CLASS, hero_type: CLASS },
+      hid: HERO,
+      hero_id: CLASS,
+      hero_type: CLASS,
       refit_msg: of.map((lv, index) => ({ part: index + 1, refit_id: refitIdOf(CLASS, index + 1, lv) })),
     },
   ];

@@ -39,8 +39,12 @@ test('a new role has what nobody has set', () => {
   setting.checkPlayerCache();
   const { highFrame, onShadow, fullScreen, screenAll, screenPlayer, screenTrack } = setting;
   expect([highFrame, onShadow, fullScreen, screenAll, screenPlayer, screenTrack]).toEqual([
-    ...[true, false, false],
-    ...[false, false, false],
+    true,
+    false,
+    false,
+    false,
+    false,
+    false,
   ]);
   expect(audioMgr.setSoundState).toHaveBeenLastCalledWith(false);
   expect(audioMgr.setBgVolume).toHaveBeenLastCalledWith(0);

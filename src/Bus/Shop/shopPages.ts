@@ -24,19 +24,27 @@ const showGoods = (shopId: () => number) => (_: string, view: unknown) =>
 
 const pages: readonly Page[] = [
   {
-    ...{ viewId: 390901, view: NatureShop, coins: [nature, gold_coin, diamond] },
+    viewId: 390901,
+    view: NatureShop,
+    coins: [nature, gold_coin, diamond],
     onShown: showGoods(() => m.Mall_m.natureShopId),
   },
   {
-    ...{ viewId: 390906, view: PureWaterShop, coins: [pureWater, gold_coin, diamond] },
+    viewId: 390906,
+    view: PureWaterShop,
+    coins: [pureWater, gold_coin, diamond],
     onShown: showGoods(() => m.Mall_m.waterShopId),
   },
   {
-    ...{ viewId: 390905, view: PropShopView, coins: [honner, gold_coin, diamond] },
+    viewId: 390905,
+    view: PropShopView,
+    coins: [honner, gold_coin, diamond],
     onShown: () => m.shop.refreshPropShopList(),
   },
   {
-    ...{ viewId: 390903, view: GeneShopView, coins: [honner, gold_coin, diamond] },
+    viewId: 390903,
+    view: GeneShopView,
+    coins: [honner, gold_coin, diamond],
     isDotted: () => m.shop.getGeneShopRedState(),
     onShown: () => m.shop.refreshGeneShopList(),
   },

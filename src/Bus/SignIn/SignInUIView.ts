@@ -49,7 +49,10 @@ export class SignInUIView extends UIPanel<SignInViewUI> {
   override labelType = LabelType.Dynamic;
 
   private data: Pick<Replies[10090001], 'sign_num' | 'repair_num' | 'reward_num' | 'flag'> = {
-    ...{ sign_num: 0, repair_num: 0, reward_num: [], flag: 1 },
+    sign_num: 0,
+    repair_num: 0,
+    reward_num: [],
+    flag: 1,
   };
   private states = dayStates(0, this.data);
 

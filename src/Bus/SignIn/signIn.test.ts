@@ -20,12 +20,10 @@ beforeEach(() => {
   openScreens({
     cfg_activity: [{ id: 1, type: 1, cost: [1, 10] }],
     cfg_signIn: [1, 2, 3, 4].map((id) => ({
-      ...{
-        id,
-        state: `day ${id}`,
-        award: [50 + id, 1] as const,
-        ...(id % 2 === 0 && { add_award: [90 + id, 1] as const }),
-      },
+      id,
+      state: `day ${id}`,
+      award: [50 + id, 1] as const,
+      ...(id % 2 === 0 && { add_award: [90 + id, 1] as const }),
     })),
     cfg_language: [
       { id: 45_001, zh: 'sign' },

@@ -37,7 +37,9 @@ export class SocialChatWinView extends UIPanel<SocialChatWinViewUI> {
   static readonly _name = socialViews.chat;
   static readonly ress = [
     'Scenes/Social/SocialChatWinView.scene',
-    ...[ResConfig.engineUIRes.atlas.emoji, ResConfig.engineUIRes.atlas.chat, SOCIAL_ATLAS],
+    ResConfig.engineUIRes.atlas.emoji,
+    ResConfig.engineUIRes.atlas.chat,
+    SOCIAL_ATLAS,
   ];
   override layerType = LayerType.PopUpUILayer;
   override labelType = LabelType.Dynamic;

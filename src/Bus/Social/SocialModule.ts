@@ -21,8 +21,13 @@ declare global {
 }
 
 const views = [
-  ...[ChatView, SocialFriendsView, SocialBlackListView, SocialChatListView, SocialApplyView],
-  ...[SocialSearchView, SocialChatWinView],
+  ChatView,
+  SocialFriendsView,
+  SocialBlackListView,
+  SocialChatListView,
+  SocialApplyView,
+  SocialSearchView,
+  SocialChatWinView,
 ];
 
 type SocialPush = 10360004 | 10360012 | 10360013 | 10360014;
@@ -144,9 +149,15 @@ export class SocialModule extends Module {
     return pages.map(({ name, uiKey, picture, onSelect, hasDot }) => {
       const hide = (): void => m.uiMgr.hideUI(uiKey);
       return {
-        ...{ type: ETabSocialType, uiKey, showName: name, viewTitle: name, icon: icon(picture) },
+        type: ETabSocialType,
+        uiKey,
+        showName: name,
+        viewTitle: name,
+        icon: icon(picture),
         isShowDot: (callback) => callback(hasDot()),
-        ...{ onSelect, onUnSelect: hide, onClickBackBtn: hide },
+        onSelect,
+        onUnSelect: hide,
+        onClickBackBtn: hide,
       };
     });
   }

@@ -91,7 +91,9 @@ test('a message stays in its own conversation', () => {
   const { model } = m.social_m;
   const say = (role_id: number, msg_txt: string) =>
     model.hear({
-      ...{ res: { result: 1, param: [] }, role_id, role_name: '' },
+      res: { result: 1, param: [] },
+      role_id,
+      role_name: '',
       private_chat_txt: [
         { role_id, msg_txt, nickname: '', headicon_id: 1, vip_grade: 0, time: 0, head_frame: 0, bubble: 0 },
       ],

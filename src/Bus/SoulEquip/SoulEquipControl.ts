@@ -137,8 +137,12 @@ function registerWindow(): void {
     isShowTabBar: true,
     tabBtns: [
       {
-        ...{ type: SOUL_EQUIP_PAGE, uiKey: SOUL_EQUIP_PAGE, viewTitle: title, showName: title },
-        ...{ viewId: SoulEquipViewId, icon: 'uiRes/common-tabs-icon/icon_sys_keyanxia.png' },
+        type: SOUL_EQUIP_PAGE,
+        uiKey: SOUL_EQUIP_PAGE,
+        viewTitle: title,
+        showName: title,
+        viewId: SoulEquipViewId,
+        icon: 'uiRes/common-tabs-icon/icon_sys_keyanxia.png',
         coinTypes: [TopCoinType.gold_coin, TopCoinType.diamond],
         viewDesText: text(LanguageId.SOUL_EQUIP_UPGRADE_DESC),
         viewDesTextConfig: { x: 19, y: 1054, params: [rules] },

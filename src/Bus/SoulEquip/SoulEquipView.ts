@@ -23,7 +23,10 @@ export class SoulEquipView extends UIPanel<SoulEquipViewUI> {
   static readonly _name = SOUL_EQUIP_PAGE;
   static readonly ress = [
     ...scenes.map((scene) => `Scenes/SoulEquip/${scene}.scene`),
-    ...[soul_equip, common1, common2, headicon],
+    soul_equip,
+    common1,
+    common2,
+    headicon,
   ];
   override layerType = LayerType.UseCommonTabViewLayer;
   override labelType = LabelType.Dynamic;
@@ -132,7 +135,9 @@ export class SoulEquipView extends UIPanel<SoulEquipViewUI> {
     const { machine } = this;
     if (!machine) return;
     this.materials = m.st.getSoulMachineItemMatsById(machine.id).map((itemId = 0) => ({
-      ...{ machineId: machine.id, itemId, click: this.selectMaterial },
+      machineId: machine.id,
+      itemId,
+      click: this.selectMaterial,
       icon: m.st.GetItemData(itemId)?.src ?? '',
       num: `x${m.bag_m.getBagNumByItemId(itemId)}`,
     }));

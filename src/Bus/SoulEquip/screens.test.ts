@@ -19,12 +19,18 @@ beforeEach(() => {
     cfg_item: [{ id: DATA }, { id: PROTOTYPE }],
     cfg_attribute: [{ id: HP, display_name: 'life', display_rule: 1 }],
     cfg_soulmachine: [1, 2].map((id) => ({
-      ...{ id, name: `machine ${id}`, skill: [EARLY, LATE, 7] },
+      id,
+      name: `machine ${id}`,
+      skill: [EARLY, LATE, 7],
       materials: [[DATA], [PROTOTYPE]],
     })),
     cfg_soulmachinestrengthen: [1, 2].flatMap((id) =>
       [0, 1, 2].map((lv) => ({
-        ...{ id: 100 * id + lv, soulmachine_id: id, level: lv, exp: 40, attributes: [[HP, 5 * lv]] },
+        id: 100 * id + lv,
+        soulmachine_id: id,
+        level: lv,
+        exp: 40,
+        attributes: [[HP, 5 * lv]],
         ...(lv > 0 && { skill_lv: [[lv === 1 ? EARLY : LATE, 1]] }),
       })),
     ),

@@ -21,7 +21,9 @@ const rows: FixtureRows = {
   cfg_item: [DATA, PROTOTYPE, OTHER].map((id) => ({ id, type: 4, overlay_num: 999 })),
   cfg_soulmachine: [
     {
-      ...{ id: MACHINE, name: 'core', skill: [SKILL] },
+      id: MACHINE,
+      name: 'core',
+      skill: [SKILL],
       materials: [
         [DATA, 10],
         [PROTOTYPE, 100],
@@ -29,7 +31,10 @@ const rows: FixtureRows = {
     },
   ],
   cfg_soulmachinestrengthen: [0, 1, 2].map((level) => ({
-    ...{ id: FIRST + level, soulmachine_id: MACHINE, level, exp: level < 2 ? 20 : 0 },
+    id: FIRST + level,
+    soulmachine_id: MACHINE,
+    level,
+    exp: level < 2 ? 20 : 0,
     attributes: [[HP, 40 * level]],
     ...(level === 2 && { skill_lv: [[SKILL, 1]] }),
   })),
@@ -40,7 +45,8 @@ const showImage = vi.spyOn(D2TweenEffectUtil, 'showImgDownToUp').mockReturnValue
 beforeEach(async () => {
   openPlayer(rows);
   Object.assign(m, {
-    ...{ bag_m: new BagModule(), soulEquip: new SoulEquipControl() },
+    bag_m: new BagModule(),
+    soulEquip: new SoulEquipControl(),
     common_tab: { refreshETabViewBtns: vi.fn(), registETabView: vi.fn() },
   });
   vi.spyOn(Toast, 'Show').mockReturnValue();

@@ -89,7 +89,11 @@ function registerWindow(): void {
     isShowTabBar: true,
     tabBtns: [
       {
-        ...{ type: PAGE, uiKey: PAGE, viewTitle: title, showName: title, viewId: VIEW_ID },
+        type: PAGE,
+        uiKey: PAGE,
+        viewTitle: title,
+        showName: title,
+        viewId: VIEW_ID,
         icon: 'uiRes/main-view/icon_sys_zhanshu.png',
         coinTypes: [TopCoinType.gold_coin, TopCoinType.diamond],
         isShowDot: (show) => show(m.tacTics.showTacticsDot()),

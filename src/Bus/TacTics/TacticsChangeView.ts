@@ -39,7 +39,9 @@ export class TacticsChangeView extends UIPanel<TacticsChangeViewUI> {
   static readonly _name = 'TacticsChangeView';
   static readonly ress = [
     ...['TacticsChangeView', 'TacticsPosCell', 'TacticsSkillCell'].map((name) => `Scenes/tactics/${name}.scene`),
-    ...[common1, common2, headicon],
+    common1,
+    common2,
+    headicon,
   ];
   override layerType = LayerType.PopUpUILayer;
   override labelType = LabelType.Dynamic;

@@ -33,8 +33,12 @@ const textOf = (id: number): string => m.st.getLanguage(id);
 export class TacticsMain extends UIPanel<TacticsMainUI> {
   static readonly _name = 'TacticsMain';
   static readonly ress = [
-    ...['Scenes/tactics/TacticsMain.scene', 'Scenes/tactics/TacticsTypeCell.scene'],
-    ...[common1, common2, headicon, 'res/atlas/uiRes/tactics.atlas'],
+    'Scenes/tactics/TacticsMain.scene',
+    'Scenes/tactics/TacticsTypeCell.scene',
+    common1,
+    common2,
+    headicon,
+    'res/atlas/uiRes/tactics.atlas',
   ];
   override layerType = LayerType.UseCommonTabViewLayer;
   override labelType = LabelType.Dynamic;

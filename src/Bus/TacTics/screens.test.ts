@@ -20,15 +20,13 @@ let books = 0;
 /** Three levels: the last one is a breakthrough. */
 const tactic = (type: number) =>
   [1, 2, 3].map((lv) => ({
-    ...{
-      id: 100 * type + lv,
-      name: `${type}`,
-      type,
-      icon: '',
-      lv,
-      break: Number(lv === 3),
-      stuff: [[BOOK, 5]] as const,
-    },
+    id: 100 * type + lv,
+    name: `${type}`,
+    type,
+    icon: '',
+    lv,
+    break: Number(lv === 3),
+    stuff: [[BOOK, 5]] as const,
     attribute_all: [[ATTACK, 10 * lv]] as const,
   }));
 const know = (id: number, ...pos_info: Pt_TacticsPosInfo[]): void =>

@@ -20,7 +20,12 @@ const [WEDGE, WALL, NET] = [1, 2, 3];
 /** Each level costs a book more; `rows` tell what the levels teach. */
 const tactic = (type: number, ...rows: readonly Partial<Tables['cfg_tactics']>[]): Partial<Tables['cfg_tactics']>[] =>
   rows.map((row, index) => ({
-    ...{ id: 100 * type + index + 1, name: `${type}`, type, icon: '', lv: index + 1, stuff: [[BOOK, type + index]] },
+    id: 100 * type + index + 1,
+    name: `${type}`,
+    type,
+    icon: '',
+    lv: index + 1,
+    stuff: [[BOOK, type + index]],
     attribute_all: [[ATTACK, 10 * (index + 1)]],
     ...row,
   }));

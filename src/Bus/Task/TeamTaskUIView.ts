@@ -152,12 +152,20 @@ export class TeamTaskUIView extends UIPanel<TeamTaskViewUI> {
       isShowTabBar: true,
       tabBtns: [
         {
-          ...{ type: TYPE, showName: upgrade, viewTitle: upgrade, uiKey: TeamTaskUIView._name, icon: icon('zhandui') },
+          type: TYPE,
+          showName: upgrade,
+          viewTitle: upgrade,
+          uiKey: TeamTaskUIView._name,
+          icon: icon('zhandui'),
           isShowDot,
           onSelect: () => this.showPage(false),
         },
         {
-          ...{ type: TYPE, showName: preview, viewTitle: preview, uiKey: PREVIEW, icon: icon('guibin') },
+          type: TYPE,
+          showName: preview,
+          viewTitle: preview,
+          uiKey: PREVIEW,
+          icon: icon('guibin'),
           onSelect: () => this.showPage(true),
         },
       ],

@@ -27,7 +27,8 @@ export class TeamUIView extends UIPanel<TeamViewUI> {
   static readonly _name = 'TeamUIView';
   static readonly ress = [
     'Scenes/team/TeamView.scene',
-    ...['res/atlas/uiRes/common2.atlas', 'res/atlas/uiRes/make-team.atlas'],
+    'res/atlas/uiRes/common2.atlas',
+    'res/atlas/uiRes/make-team.atlas',
   ];
   override layerType = LayerType.PopUpUILayer;
   override labelType = LabelType.Dynamic;
@@ -44,7 +45,10 @@ export class TeamUIView extends UIPanel<TeamViewUI> {
     this.ui = new TeamViewUI();
     const { page_invitations, page_teams, page_members, page_ready, page_applications, page_invite } = this.ui;
     this.pages = {
-      ...{ [Invite]: page_invitations, [TeamList]: page_teams, [Team]: page_members, [SureEnter]: page_ready },
+      [Invite]: page_invitations,
+      [TeamList]: page_teams,
+      [Team]: page_members,
+      [SureEnter]: page_ready,
     };
     for (const page of [page_invitations, page_teams, page_members]) frameOf(page, () => this.hideTeamUIView());
     frameOf(page_applications, () => this.recruitment.hideApplications());

@@ -9,7 +9,9 @@ const tagLogReq = vi.fn();
 beforeEach(() => {
   openScreens({
     cfg_instance: [11, 18, 20].map((instance_type) => ({
-      ...{ instance_type, instance_name: `副本${instance_type}`, form_team: 1 },
+      instance_type,
+      instance_name: `副本${instance_type}`,
+      form_team: 1,
     })),
   });
   Object.assign(m, {
@@ -28,7 +30,13 @@ async function open(): Promise<TeamUIView> {
 }
 
 const member = (plyId: number, more: Partial<MemberItem> = {}): MemberItem => ({
-  ...{ plyId, nickName: `玩家${plyId}`, power: 123_456, icon: undefined, isOnline: true, isCaptain: false, ...more },
+  plyId,
+  nickName: `玩家${plyId}`,
+  power: 123_456,
+  icon: undefined,
+  isOnline: true,
+  isCaptain: false,
+  ...more,
 });
 
 test('only the captain gets the buttons, and a free place invites', async () => {
@@ -41,8 +49,14 @@ test('only the captain gets the buttons, and a free place invites', async () => 
   const { list_members, box_captain, txt_captainOnly, page_members, combo_copy } = view.ui;
   expect(textsOf(combo_copy)).toEqual(['副本18']);
   expect(textsOf(list_members)).toEqual([
-    ...['玩家1', '总战力:12万', '队长', '退出'],
-    ...['玩家2(离线)', '总战力:12万', '请出队伍', '邀请入队'],
+    '玩家1',
+    '总战力:12万',
+    '队长',
+    '退出',
+    '玩家2(离线)',
+    '总战力:12万',
+    '请出队伍',
+    '邀请入队',
   ]);
   expect([box_captain.visible, txt_captainOnly.visible]).toEqual([true, false]);
   m.team_m.model.isCaptain = false;
@@ -100,10 +114,7 @@ test('the ready check names its copy and shows its members in the middle', async
   pass(40);
   const { box_tip, list_ready, txt_seconds, btn_agree, btn_refuseOnly, page_ready } = view.ui;
   expect(textsOf(box_tip).join('')).toBe('队长发起进入团队试炼副本，是否同意？');
-  expect(textsOf(list_ready)).toEqual([
-    ...['队长', '准备', '玩家1', '总战力', '123456'],
-    ...['玩家2', '总战力', '123456'],
-  ]);
+  expect(textsOf(list_ready)).toEqual(['队长', '准备', '玩家1', '总战力', '123456', '玩家2', '总战力', '123456']);
   for (const node of [box_tip, list_ready]) expect(node.x + node.width / 2).toBeCloseTo(306, 0);
   expect([txt_seconds.text, btn_agree.visible, btn_refuseOnly.visible]).toEqual(['', false, true]);
   const refuse = vi.spyOn(m.team_m, 'dealyReady').mockResolvedValue();

@@ -12,7 +12,10 @@ const TRIAL = 11;
 const toast = vi.spyOn(Toast, 'Show').mockReturnValue();
 const rows = {
   cfg_instance: [TRIAL, groupPVPCopyId].map((instance_type) => ({
-    ...{ instance_type, instance_name: `副本${instance_type}`, short_name: String(instance_type), form_team: 1 },
+    instance_type,
+    instance_name: `副本${instance_type}`,
+    short_name: String(instance_type),
+    form_team: 1,
   })),
 };
 const { teamBtnId, inviteInfoBtnId } = TeamConst;
@@ -20,11 +23,20 @@ const { teamBtnId, inviteInfoBtnId } = TeamConst;
 const shown = new Set<number>();
 /** What the window was told. */
 const view = {
-  ...{ initTeamUIView: vi.fn(), hideTeamUIView: vi.fn(), isInSureViewState: vi.fn(() => false) },
-  ...{ showTeamStateView: vi.fn(), showTeamListStateView: vi.fn(), showSureEnterStateView: vi.fn() },
-  ...{ updateTeamMemberList: vi.fn(), updateSureMemberList: vi.fn(), updateSurePopViewBtns: vi.fn() },
-  ...{ updateTeamPopViewSelectCopy: vi.fn(), updateInviteTeamList: vi.fn(), updateApplyPlayerList: vi.fn() },
-  ...{ updateCurSelectTeamList: vi.fn(), activeShowApplyBtnRedDot: vi.fn() },
+  initTeamUIView: vi.fn(),
+  hideTeamUIView: vi.fn(),
+  isInSureViewState: vi.fn(() => false),
+  showTeamStateView: vi.fn(),
+  showTeamListStateView: vi.fn(),
+  showSureEnterStateView: vi.fn(),
+  updateTeamMemberList: vi.fn(),
+  updateSureMemberList: vi.fn(),
+  updateSurePopViewBtns: vi.fn(),
+  updateTeamPopViewSelectCopy: vi.fn(),
+  updateInviteTeamList: vi.fn(),
+  updateApplyPlayerList: vi.fn(),
+  updateCurSelectTeamList: vi.fn(),
+  activeShowApplyBtnRedDot: vi.fn(),
 };
 
 addTeamCopy(TRIAL, () => {});
@@ -56,7 +68,9 @@ beforeEach(() => {
       activeBtn: (id: number) => shown.add(id),
       unActiveBtn: (id: number) => shown.delete(id),
       isBtnActive: (id: number) => shown.has(id),
-      ...{ updateBtnById: vi.fn(), updateBtnOpen: vi.fn(), refreshShortChat: vi.fn() },
+      updateBtnById: vi.fn(),
+      updateBtnOpen: vi.fn(),
+      refreshShortChat: vi.fn(),
     },
     guild_m: { isGuild: false },
     team_m: new TeamModule(),

@@ -57,16 +57,24 @@ export const copyTypeItems = (): CopyTypeItem[] =>
   [...(m.st.table.cfg_instance?.rows.values() ?? [])]
     .filter(({ form_team }) => form_team === FORMS_TEAMS)
     .map(({ instance_type, instance_name, short_name = '', vip_function }) => ({
-      ...{ id: instance_type, name: instance_name, shortName: short_name },
+      id: instance_type,
+      name: instance_name,
+      shortName: short_name,
       hasVip: typeof vip_function === 'number',
     }));
 
 export const teamItem = (team: Pt_BaseTeam): TeamItem => ({
-  ...{ id: team.t_id, captainNick: team.captain_name, captainPower: team.captain_power },
-  ...{ memberNum: team.num, max: team.max },
+  id: team.t_id,
+  captainNick: team.captain_name,
+  captainPower: team.captain_power,
+  memberNum: team.num,
+  max: team.max,
   copyShortName: m.st.table.cfg_instance?.row(team.copy_type)?.short_name ?? '',
 });
 
 export const playerItem = ({ ply_id, nick_name, power, class_id }: Pt_BaseTeamPlayer): PlayerItem => ({
-  ...{ plyId: ply_id, nickName: nick_name, power, icon: m.st.GetHeroHeadRes(class_id) },
+  plyId: ply_id,
+  nickName: nick_name,
+  power,
+  icon: m.st.GetHeroHeadRes(class_id),
 });

@@ -65,8 +65,14 @@ export class InspireSection {
     const isAutoAction = isReached && vip.getAutoInspireStatus(copy) === true;
     const { isAutoCost } = this;
     this.record = {
-      ...{ type: EVipFunction.AUTON_INSPIRE, isAutoAction, isAutoCost, percent: 0 },
-      ...{ costDiamonds: 0, costGold: 0, countDiamonds: 0, countGold: 0 },
+      type: EVipFunction.AUTON_INSPIRE,
+      isAutoAction,
+      isAutoCost,
+      percent: 0,
+      costDiamonds: 0,
+      costGold: 0,
+      countDiamonds: 0,
+      countGold: 0,
     };
     this.button.switchStatus = isAutoAction;
     this.counts.datas = inspireChoices(this.row).map((count) => ({ count, label: `${10 * count}%` }));

@@ -175,8 +175,10 @@ export class VipUIView extends UIPanel<VipUIViewUI> {
       m.shop.showReChargeView();
     };
     m.common_tips.showTipsDialog({
-      ...{ title: '提 示', content: '钻石不足,是否前往充值' },
-      ...{ sureBtn: { btnName: '确定', cb: recharge }, cancelBtn: {} },
+      title: '提 示',
+      content: '钻石不足,是否前往充值',
+      sureBtn: { btnName: '确定', cb: recharge },
+      cancelBtn: {},
     });
   }
 }

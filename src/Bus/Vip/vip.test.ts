@@ -47,7 +47,9 @@ test('a copy tells what any grade offers in it, once the VIP page is open', () =
   const { vip } = m;
   const { AUTON_INSPIRE, TIMES_CHANGE } = EVipFunction;
   expect([vip.hasVipFunc(Dungeons), vip.hasVipFunc(Arena, AUTON_INSPIRE), vip.hasVipFunc(WorldBoss)]).toEqual([
-    ...[true, false, false],
+    true,
+    false,
+    false,
   ]);
   expect([vip.getTimesChallengeVipLv(Arena), vip.getTimesChallengeVipLv(WorldBoss)]).toEqual([4, 0]);
   expect([vip.getMaxTimesChallenge(Dungeons), vip.getAutoVipLv(), vip.getAutoInspireVipLv(Dungeons)]).toEqual([
@@ -81,7 +83,10 @@ test('gold steps of a bonus come first; with automatic cost diamonds take over w
   const row = { id: 1, inspire2: steps(3, 100), inspire1: steps(5, 10) };
   const order = { row, count: 5, times: 2, gold: 500 };
   expect(inspireCost({ ...order, isAutoCost: true })).toEqual({
-    ...{ costGold: 400, countGold: 2, costDiamonds: 60, countDiamonds: 3 },
+    costGold: 400,
+    countGold: 2,
+    costDiamonds: 60,
+    countDiamonds: 3,
   });
   expect(inspireCost({ ...order, isAutoCost: false })).toMatchObject({ costGold: 600, countDiamonds: 2 });
   const choices = (count: number) => inspireChoices({ id: 1, inspire1: steps(count, 1) });

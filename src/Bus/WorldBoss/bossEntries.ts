@@ -14,7 +14,9 @@ export const bossEntries = (rows: readonly WorldBossRow[]): BossEntry[] =>
   rows.map(({ id, name, boss_id: [bossId] }, index) => {
     const monster = bossId === undefined ? undefined : m.st.getMonster(bossId);
     return {
-      ...{ id, bossId, index },
+      id,
+      bossId,
+      index,
       bossIcon: monster ? m.st.getMonsterHeadIcon(monster.id) : '',
       name: monster ? name : '',
       bossLevel: monster?.lv ? `怪物等级：${monster.lv}级` : '',

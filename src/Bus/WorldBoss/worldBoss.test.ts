@@ -9,7 +9,13 @@ import { WorldBossUIView } from './WorldBossUIView';
 
 const CAMP = 5;
 const row = (id: number, sort: number, level = 1) => ({
-  ...{ id, sort, name: `boss ${id}`, boss_id: [9], blood_num: 3, map_safety_id: CAMP, map_boss_id: 6 },
+  id,
+  sort,
+  name: `boss ${id}`,
+  boss_id: [9],
+  blood_num: 3,
+  map_safety_id: CAMP,
+  map_boss_id: 6,
   lvl_limit: [1, level] as const,
   attribute: [
     [1, 11, 100],
@@ -17,7 +23,14 @@ const row = (id: number, sort: number, level = 1) => ({
   ] as const,
 });
 const state = (id: number, more: object) => ({
-  ...{ id, boss_id: 9, boss_alive: 1, focus_falg: 0, boss_init_hp: 1000, boss_now_hp: 456, team_num: 2, cool_time: 0 },
+  id,
+  boss_id: 9,
+  boss_alive: 1,
+  focus_falg: 0,
+  boss_init_hp: 1000,
+  boss_now_hp: 456,
+  team_num: 2,
+  cool_time: 0,
   role_info_list: [],
   ...more,
 });

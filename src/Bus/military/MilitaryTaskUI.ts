@@ -25,8 +25,12 @@ const [ALONE, LEFT] = [215, 32];
 export class MilitaryTaskUI extends UIPanel<MilitaryViewUI> {
   static readonly _name = 'MilitaryTaskUI';
   static readonly ress = [
-    ...['Scenes/military/MilitaryView.scene', 'Scenes/military/MilitaryItem.scene'],
-    ...[advanced, common1, common2, headicon],
+    'Scenes/military/MilitaryView.scene',
+    'Scenes/military/MilitaryItem.scene',
+    advanced,
+    common1,
+    common2,
+    headicon,
   ];
   override layerType = LayerType.UseCommonTabViewLayer;
   override labelType = LabelType.Dynamic;

@@ -19,14 +19,20 @@ beforeEach(() => {
   openScreens({
     cfg_item: [{ id: MEDAL, name: 'medal' }],
     cfg_language: ['', 'no task', 'tasks', 'level', 'power', 'item', '$0 heroes of $1', 'task $0'].map((zh, index) => ({
-      ...{ id: 54_200 + index, zh },
+      id: 54_200 + index,
+      zh,
     })),
     cfg_mission: [
       { mis_id: 7, mis_name: 'run', progress_detection: [2], need_level: [1, 5], award_item: [[MEDAL, 3]] },
     ],
     cfg_heroMilitaryrank: [1, 2, 3].map((military_rank) => ({
-      ...{ military_rank, name: `rank ${military_rank}`, icon: '', need_mis: [7] },
-      ...{ need_lv: [1, 10], need_combat: 100, need_item: [[MEDAL, 9]] },
+      military_rank,
+      name: `rank ${military_rank}`,
+      icon: '',
+      need_mis: [7],
+      need_lv: [1, 10],
+      need_combat: 100,
+      need_item: [[MEDAL, 9]],
     })),
   });
   Object.assign(m, {
@@ -88,12 +94,16 @@ test('the ceremony ends only after its last effect', async () => {
   endings.pop()!();
   pass(200);
   expect([speech.startsWith(txt_tip.text), txt_tip.text.length < speech.length, btn_ok.visible]).toEqual([
-    ...[true, true, false],
+    true,
+    true,
+    false,
   ]);
   press(black);
   pass(50 * speech.length + 300);
   expect([textsOf(txt_tip), img_lv.skin, view.isShow()]).toEqual([
-    ...[[speech], 'uiRes/advanced/fclip_advanced_03.png', true],
+    [speech],
+    'uiRes/advanced/fclip_advanced_03.png',
+    true,
   ]);
   endings.pop()!();
   press(btn_ok);

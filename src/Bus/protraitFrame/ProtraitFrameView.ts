@@ -31,7 +31,10 @@ export class ProtraitFrameView extends UIPanel<protraitFrameViewUI> {
     'res/atlas/uiRes/protraitFrame.atlas',
     'res/atlas/uiRes/popup.atlas',
     'res/atlas/uiRes/social.atlas',
-    ...[common1, common2, headicon, frame],
+    common1,
+    common2,
+    headicon,
+    frame,
   ];
   override layerType = LayerType.PopUpUILayer;
   override labelType = LabelType.Dynamic;

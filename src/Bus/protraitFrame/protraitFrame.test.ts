@@ -45,7 +45,9 @@ afterAll(restoreAll);
 test('what is activated is put into use a second later', async () => {
   const { cache, proxy } = m.protraitFrame;
   expect([cache.frameActivedList, cache.usedFrameId, cache.getActiveDotByType(ChatFashionType.HeadFrame)]).toEqual([
-    ...[[201], 201, true],
+    [201],
+    201,
+    true,
   ]);
   const done = new Promise<void>((used) => proxy.activeExteriorReq(202, used));
   await vi.waitFor(() => expect(cache.frameActivedList).toEqual([201, 202]));

@@ -121,12 +121,25 @@ test('who ends a fight that is still starting waits for it, and never ends the n
 });
 
 const hero = (index: number, hero_now_hp: number, hero_id = 1): Pt_HeroBaseInfo => ({
-  ...{ id: index, hero_id, hero_name: '', hero_init_hp: 1000, hero_now_hp, index, hero_grade: 3 },
+  id: index,
+  hero_id,
+  hero_name: '',
+  hero_init_hp: 1000,
+  hero_now_hp,
+  index,
+  hero_grade: 3,
   hero_image: null as never,
 });
 const record = (play_id: number, ...hero_info_list: Pt_HeroBaseInfo[]): Pt_RoleBaseInfo => ({
-  ...{ play_id, nickname: `p${play_id}`, role_init_hp: 1000, role_now_hp: 1000 },
-  ...{ guild: 0, title: 0, military_lv: 1, enter_time: 0, hero_info_list },
+  play_id,
+  nickname: `p${play_id}`,
+  role_init_hp: 1000,
+  role_now_hp: 1000,
+  guild: 0,
+  title: 0,
+  military_lv: 1,
+  enter_time: 0,
+  hero_info_list,
 });
 const entry = (play_id: number) => ({ play_id, nickname: '', hero_id: 1, hero_grade: 1 });
 
@@ -168,6 +181,15 @@ test('the server decides about the own heroes; summons suffer with their master'
 });
 
 const ecsCtrlConfig = () => ({
-  ...{ isLeader: false, heroId: 99, title: '', clasId: 1, lvl: 1, campType: 1, fightPower: 0, rank: 0 },
-  ...{ attObj: { hp: 400, move_speed: 5 }, skill_items: [], p_skill_items: [] },
+  isLeader: false,
+  heroId: 99,
+  title: '',
+  clasId: 1,
+  lvl: 1,
+  campType: 1,
+  fightPower: 0,
+  rank: 0,
+  attObj: { hp: 400, move_speed: 5 },
+  skill_items: [],
+  p_skill_items: [],
 });

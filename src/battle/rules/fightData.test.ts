@@ -38,7 +38,13 @@ beforeEach(() => {
     cfg_attribute: growing,
     cfg_hero: [
       {
-        ...{ id: 1, type: 4, name: '战士', radius: 0.5, model_id: 31, skill_initi: [50, 51], skill_passive: [60] },
+        id: 1,
+        type: 4,
+        name: '战士',
+        radius: 0.5,
+        model_id: 31,
+        skill_initi: [50, 51],
+        skill_passive: [60],
         attribute: [
           [RoleAttrMap.base_hp, 900],
           [RoleAttrMap.grow_hp, 50],
@@ -59,7 +65,12 @@ beforeEach(() => {
     cfg_monsterexp: [{ id: 3, lv: 3, attribute: [[RoleAttrMap.base_hp, 100]] }],
     cfg_skillV2: [
       {
-        ...{ id: 50, cd: 2.5, state1_id: 1, state3_id: 3, kill_eff: 'kill', flash_effect: ['in', 'out', '1'] },
+        id: 50,
+        cd: 2.5,
+        state1_id: 1,
+        state3_id: 3,
+        kill_eff: 'kill',
+        flash_effect: ['in', 'out', '1'],
         skillEf: JSON.stringify([{ preloadRess: 'a,b' }, {}]),
       },
       { id: 51, skillEf: '{broken' },
@@ -117,7 +128,13 @@ test('some attributes are never negative; a summon takes over what it inherits',
 
 test('monsters come with their level, or not at all', () => {
   expect(getMonsterData(5)).toMatchObject({
-    ...{ mid: 5, clasType: 4, mType: 2, clasId: 1, modelId: 31, num: 1, name: '藤妖' },
+    mid: 5,
+    clasType: 4,
+    mType: 2,
+    clasId: 1,
+    modelId: 31,
+    num: 1,
+    name: '藤妖',
     suppressData: { lvl: 5, lvlCoe: 200, power: 0, powerCoe: 0 },
     baseData: { hp: Math.floor(((1000 + 150) * 12_000) / 10_000) },
   });

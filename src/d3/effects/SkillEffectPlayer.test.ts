@@ -50,8 +50,15 @@ function seen(): string[] {
 }
 
 const three: SkillEffect = {
-  ...{ type: 'muti_ins_ef', url: 'slash', bindNodeName: 'hand', originType: 1, bornPosXyz: { x: 0, y: 1, z: 0 } },
-  ...{ insNum: 3, delay: 100, delayInte: 50, dur: 1000 },
+  type: 'muti_ins_ef',
+  url: 'slash',
+  bindNodeName: 'hand',
+  originType: 1,
+  bornPosXyz: { x: 0, y: 1, z: 0 },
+  insNum: 3,
+  delay: 100,
+  delayInte: 50,
+  dur: 1000,
 };
 
 test('three instances start one after the other, faster with the speed, and the end comes after the last', () => {
@@ -84,8 +91,13 @@ test.each<{ what: string; effect: Partial<SkillEffect>; places: string[] }>([
 });
 
 const shot: SkillEffect = {
-  ...{ type: 'bullet_ef', url: 'arrow', bindNodeName: 'mid', tBindNodeName: 'mid', speed: 10 },
-  ...{ hitUrl: 'hit', hitDur: 500 },
+  type: 'bullet_ef',
+  url: 'arrow',
+  bindNodeName: 'mid',
+  tBindNodeName: 'mid',
+  speed: 10,
+  hitUrl: 'hit',
+  hitDur: 500,
 };
 
 test('a bullet flies a third of a unit each frame, and bursts where it arrives', () => {
@@ -109,7 +121,9 @@ test('a bullet whose target has gone arrives without a burst; one without a file
   target.remove();
   for (let frame = 0; frame < 5; frame++) ECSWorld.onFrameUpdate.dispatch(0.016);
   expect([seen(), m.gPoolMgr.getPool(arrow)?.length, m.gPoolMgr.hasCreateFunc('d3Res/d3Effects/unknown.lh')]).toEqual([
-    ...[[], 1, false],
+    [],
+    1,
+    false,
   ]);
 });
 

@@ -28,8 +28,11 @@ function fighter(monsterType?: number, footprint?: string): Entity {
   const info = Object.assign(new RoleInfoComp(ROLE_TYPE.MONSTER, {}), { monsterType });
   const foot = { ...getBaseComp(EAFCompType.FootShowComp), ...(footprint && { modelRes: effect(footprint) }) };
   return {
-    ...{ id: 1, type: [], [NODE]: LECSNode.getLECSNodeComp(new LECSNode(sprite, '')) },
-    ...{ [EAFCompType.RoleInfoComp]: info, [EAFCompType.FootShowComp]: foot },
+    id: 1,
+    type: [],
+    [NODE]: LECSNode.getLECSNodeComp(new LECSNode(sprite, '')),
+    [EAFCompType.RoleInfoComp]: info,
+    [EAFCompType.FootShowComp]: foot,
   };
 }
 

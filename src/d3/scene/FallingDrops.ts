@@ -70,8 +70,13 @@ export class FallingDrops {
 
   private start({ chest, item, from, rare, duration }: DropStart): void {
     const drop: Drop = {
-      ...{ chest, item, floor: from.y, speedX: scattered(), speedZ: scattered() },
-      ...{ speedUp: SPEED_UP, seconds: 0 },
+      chest,
+      item,
+      floor: from.y,
+      speedX: scattered(),
+      speedZ: scattered(),
+      speedUp: SPEED_UP,
+      seconds: 0,
     };
     this.drops.add(drop);
     this.scene.addToScene(chest.sp);

@@ -26,8 +26,16 @@ type FigureKind = (typeof figureKinds)[number];
 type NpcMap = Map<number, Entity[]>;
 
 const bossBars = (): FighterUIInfo => ({
-  ...{ now_ui_hp: 100, maxHp: 100, nowMp: 0, maxMp: 0, campType: CampType.Enemy },
-  ...{ hurtQueue: [], nowHurtInfos: [], showType: FighterUIType.NORMAL, needInit: true, needUpdate: true },
+  now_ui_hp: 100,
+  maxHp: 100,
+  nowMp: 0,
+  maxMp: 0,
+  campType: CampType.Enemy,
+  hurtQueue: [],
+  nowHurtInfos: [],
+  showType: FighterUIType.NORMAL,
+  needInit: true,
+  needUpdate: true,
 });
 
 /** The figures that stand on the maps. Each map's are built once and then hidden and shown. */

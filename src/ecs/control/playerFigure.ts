@@ -13,8 +13,16 @@ export function buildPlayerEntity(look: PlayerLook, position: Point): Entity | u
     return undefined;
   }
   const heroInfo: HeroInfo = {
-    ...{ heroId, clasId, geneUnlockId, wingId, rank, footId, clasName: '' },
-    ...{ needUpdateGeneUnlockEfShow: true, needUpdateWingModelShow: true, needUpdateFootEfShow: true },
+    heroId,
+    clasId,
+    geneUnlockId,
+    wingId,
+    rank,
+    footId,
+    clasName: '',
+    needUpdateGeneUnlockEfShow: true,
+    needUpdateWingModelShow: true,
+    needUpdateFootEfShow: true,
   };
   const info: RoleInfo = { nickName: look.heroName, lvl, title, orgName, uid, heroInfo, rank, inSafeArea: true };
   return m.ecsCtrl.world.addEntityToWorld([

@@ -22,8 +22,14 @@ export class SkillNameBox extends Box implements IPoolObj {
     this.frame.size(WIDTH, HEIGHT);
     this.label.size(WIDTH, HEIGHT);
     Object.assign(this.label, {
-      ...{ align: 'center', valign: 'middle', wordWrap: true, fontSize: 22, overflow: 'shrink' },
-      ...{ color: '#ffffff', stroke: 1, strokeColor: '#4c6677' },
+      align: 'center',
+      valign: 'middle',
+      wordWrap: true,
+      fontSize: 22,
+      overflow: 'shrink',
+      color: '#ffffff',
+      stroke: 1,
+      strokeColor: '#4c6677',
     });
     this.pos(-4, 18);
     this.pivotX = 58;

@@ -25,7 +25,9 @@ import { BaseHud } from './BaseHud';
 import { HUDSystem } from './HUDSystem';
 
 const node = (type: SceneFile['type'], name: string, ...children: SceneFile[]): SceneFile => ({
-  ...{ type, children, var: name },
+  type,
+  children,
+  var: name,
   props: { name, ...(type === 'box' && { width: 200 }), ...(name === 'fullEf' && { visible: false }) },
 });
 const bar = (name: string): SceneFile => {

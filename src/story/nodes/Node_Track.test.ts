@@ -3,7 +3,10 @@ import type { CurveKey } from '../graph';
 import { type Channel, Node_Track } from './Node_Track';
 
 const key = (time: number, value: number, inTangent = 0, outTangent = 0): CurveKey => ({
-  ...{ time, value, inTangent, outTangent },
+  time,
+  value,
+  inTangent,
+  outTangent,
 });
 const falling = [key(0, 22.634348, 0, -5.03965330123901), key(2.006, 12.524803, -2.46332836151123)];
 

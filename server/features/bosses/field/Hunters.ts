@@ -76,7 +76,11 @@ export class Hunters {
     const maxHp = Math.ceil((boss.plan.strength * (least + this.game.random() * (most - least))) / count);
     const first = Math.floor(this.game.random() * CLASSES);
     return {
-      ...{ id: this.game.nextId(), nickname, strength: 0, hurt: 0, deaths: 0 },
+      id: this.game.nextId(),
+      nickname,
+      strength: 0,
+      hurt: 0,
+      deaths: 0,
       heroes: range(count).map((place) => {
         const classId = 1 + ((first + place) % CLASSES);
         return { id: this.game.nextId(), classId, name: nickname, level, maxHp, hp: maxHp };

@@ -41,8 +41,13 @@ export class Lair {
   get state() {
     const { row, boss, owners } = this;
     return {
-      ...{ id: row.id, boss_id: row.boss_id[0]!, boss_alive: boss.isAlive ? 1 : 0, team_num: boss.teams.size },
-      ...{ boss_init_hp: boss.plan.initHp, boss_now_hp: boss.hp, cool_time: boss.coolTime },
+      id: row.id,
+      boss_id: row.boss_id[0]!,
+      boss_alive: boss.isAlive ? 1 : 0,
+      team_num: boss.teams.size,
+      boss_init_hp: boss.plan.initHp,
+      boss_now_hp: boss.hp,
+      cool_time: boss.coolTime,
       role_info_list: [...owners],
     };
   }

@@ -30,7 +30,10 @@ export class TacticsSkillCell extends TacticsSkillCellUI {
     const { txt_html } = this;
     GameUtil.setDefultStyle(txt_html);
     Object.assign(txt_html.style, {
-      ...{ width: WIDTH, wordWrap: true, leading: 6, fontSize: 22 },
+      width: WIDTH,
+      wordWrap: true,
+      leading: 6,
+      fontSize: 22,
       color: isReached ? ColorConst.COLOR_WHITE : ColorConst.COLOR_GRAY,
     });
     txt_html.innerHTML = RichTextUtil.convertAll(text) + (isReached ? '' : `<br>${lockText(row)}`);

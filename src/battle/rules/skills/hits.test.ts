@@ -121,7 +121,11 @@ test('groups add up until one refuses the target; attributes for a hit are given
   const [caster, friend, enemy] = [fight.add({ lvl: 1 }), fight.add(), fight.add({}, { camp: 2 })];
   const skill: SkillItem = {
     ...getSkillItem(1, 2)!,
-    ...{ hurt1_damage_level: 500, hurt2_aims: All, hurt2_true: '#skill_lv#*10', hurt3_aims: Friend, hurt3_true: 999 },
+    hurt1_damage_level: 500,
+    hurt2_aims: All,
+    hurt2_true: '#skill_lv#*10',
+    hurt3_aims: Friend,
+    hurt3_true: 999,
     tmp_att: [[RoleAttrMap.attack, 100]],
   };
   use(caster, skill, friend, enemy);
@@ -138,12 +142,14 @@ test.each([
       state1_condition: [StateConditionKind.Chance, StateConditionKind.HasBuff],
       state1_condition_parameter: [[0], ['D', 77]],
     },
-    ...{ count: 1, added: false },
+    count: 1,
+    added: false,
   },
   {
     name: 'a skill of the caster',
     slot: { state1_condition: [StateConditionKind.HasSkill], state1_condition_parameter: [['A', 4]] },
-    ...{ count: 1, added: true },
+    count: 1,
+    added: true,
   },
   { name: 'another side', slot: { state1_aims: Friend }, added: false },
   { name: 'no limit at all', slot: { state1_aims: undefined }, added: false },

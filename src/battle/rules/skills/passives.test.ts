@@ -7,8 +7,16 @@ import { PassiveTriggerType as On, SkillTargetType, TargetLimit } from '../skill
 import { fighterOf, hpOf, TestFight } from '../testFighters';
 
 const passive = (id: number, trigger: On, more = {}) => ({
-  ...{ id, name: `被动${id}`, skill_type: 2, trigger_type: [[1, trigger]] as const, trigger_pro: 10_000, cd: 5 },
-  ...{ hurt1_aims: TargetLimit.All, hurt1_true: 10, skill_hurt_type: [12], target_type: SkillTargetType.Self },
+  id,
+  name: `被动${id}`,
+  skill_type: 2,
+  trigger_type: [[1, trigger]] as const,
+  trigger_pro: 10_000,
+  cd: 5,
+  hurt1_aims: TargetLimit.All,
+  hurt1_true: 10,
+  skill_hurt_type: [12],
+  target_type: SkillTargetType.Self,
   ...more,
 });
 
@@ -31,7 +39,10 @@ beforeEach(() => {
       passive(11, On.HpLow, { target_type: undefined, trigger_param: [9000] }),
       passive(12, On.onCured, { cd: 0 }),
       passive(13, On.BeHit, {
-        ...{ skill_hurt_type: [10], target_type: undefined, hurt1_damage_attack_bonus: 10_000, kill_eff: 'fx_dead' },
+        skill_hurt_type: [10],
+        target_type: undefined,
+        hurt1_damage_attack_bonus: 10_000,
+        kill_eff: 'fx_dead',
       }),
       passive(14, On.PartnerDead, { target_type: SkillTargetType.LowHpNFriend }),
       passive(15, On.Kill, { target_type: SkillTargetType.AllEnemy, skill_hurt_type: [10] }),

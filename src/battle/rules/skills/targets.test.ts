@@ -95,7 +95,9 @@ test('an area takes the nearest to its centre whom the skill accepts', () => {
   const [main, edge, , near] = [5, 7.4, 7.6, 4].map((x) => fight.add({}, { camp: 2, at: { x, y: 0 } }));
   const item = {
     ...getSkillItem(2)!,
-    ...{ hurt_range_type: SkillRangeType.Circle, range_params: [2], hurt1_aims: TargetLimit.Enemy },
+    hurt_range_type: SkillRangeType.Circle,
+    range_params: [2],
+    hurt1_aims: TargetLimit.Enemy,
   };
   const search = (more = {}) => {
     const area = { ...item, ...more };
