@@ -20,21 +20,17 @@ await step('shaders', makeShaders);
 
 // What takes long is made side by side. Its code is loaded only when it is needed.
 await Promise.all([
-  whenChanged(['content/sounds'], 'public/res/audio', async () => {
+  whenChanged('public/res/audio', ['models', 'maps', 'fonts'], async () => {
     const { makeSounds } = await import('./content/sounds');
     await step('sounds', makeSounds);
   }),
-  whenChanged(
-    ['content/models', 'content/maps', 'content/art', 'content/tables', 'src/engine/d3/format'],
-    'public/d3Res',
-    async () => {
-      const { makeModels } = await import('./content/models');
-      const { makePortraits } = await import('./content/portraits');
-      await step('models', makeModels);
-      await step('portraits', makePortraits);
-    },
-  ),
-  whenChanged(['content/art', 'content/fonts'], 'public/fileconfig.json', async () => {
+  whenChanged('public/d3Res', ['sounds', 'fonts'], async () => {
+    const { makeModels } = await import('./content/models');
+    const { makePortraits } = await import('./content/portraits');
+    await step('models', makeModels);
+    await step('portraits', makePortraits);
+  }),
+  whenChanged('public/fileconfig.json', ['sounds', 'models', 'maps'], async () => {
     const { makePictures } = await import('./content/pictures');
     const { makeFonts } = await import('./content/fonts');
     const { makeAtlases, makeEffects } = await import('./content/atlases');

@@ -1,4 +1,4 @@
-import { footprints } from '#content/wardrobe';
+import { footprints } from '#content/features/wardrobe';
 import { Canvas, type Drawing } from './Canvas';
 import { icon, outline, tones } from './icons';
 

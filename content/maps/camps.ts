@@ -1,4 +1,4 @@
-import { jungleBosses, worldBosses } from '#content/fieldBosses';
+import { jungleBosses, worldBosses } from '#content/features/fieldBosses';
 import { type Cell, cellAt } from './plan';
 import { road } from './road';
 

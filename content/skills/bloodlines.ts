@@ -1,4 +1,4 @@
-import { skillOfBlood } from '#content/bloodlines';
+import { skillOfBlood } from '#content/features/bloodlines';
 import { HurtType, PassiveTriggerType, SkillTargetType, TargetLimit } from '#src/battle/rules/skillEnums';
 import { computed, passive } from './build';
 

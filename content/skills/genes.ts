@@ -1,4 +1,4 @@
-import { genes, skillOf } from '#content/genes';
+import { genes, skillOf } from '#content/features/genes';
 import { HurtType, PassiveTriggerType, SkillTargetType, TargetLimit } from '#src/battle/rules/skillEnums';
 import { passive, state } from './build';
 import { StateId } from './states';

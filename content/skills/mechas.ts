@@ -1,4 +1,4 @@
-import { mechaSkills as signs } from '#content/mechas';
+import { mechaSkills as signs } from '#content/features/mechas';
 import { HurtType, PassiveTriggerType, SkillTargetType, TargetLimit } from '#src/battle/rules/skillEnums';
 import { passive } from './build';
 

@@ -1,4 +1,4 @@
-import { skillOfMount } from '#content/mounts';
+import { skillOfMount } from '#content/features/mounts';
 import { HurtType, PassiveTriggerType, SkillTargetType, TargetLimit } from '#src/battle/rules/skillEnums';
 import { passive } from './build';
 

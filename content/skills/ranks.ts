@@ -1,4 +1,4 @@
-import { rankSkills } from '#content/military';
+import { rankSkills } from '#content/features/military';
 import { HurtType, PassiveTriggerType, SkillTargetType, TargetLimit } from '#src/battle/rules/skillEnums';
 import { computed, passive } from './build';
 

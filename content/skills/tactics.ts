@@ -1,5 +1,5 @@
-import { soulSkills as soulTaught } from '#content/soulMachines';
-import { type Taught, tacticSkills as taught } from '#content/tactics';
+import { soulSkills as soulTaught } from '#content/features/soulMachines';
+import { type Taught, tacticSkills as taught } from '#content/features/tactics';
 import { HurtType, PassiveTriggerType, SkillTargetType, TargetLimit } from '#src/battle/rules/skillEnums';
 import { computed, passive } from './build';
 

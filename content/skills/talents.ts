@@ -1,4 +1,4 @@
-import { effects, moments } from '#content/talents';
+import { effects, moments } from '#content/features/talents';
 import { HurtType, PassiveTriggerType, SkillTargetType, TargetLimit } from '#src/battle/rules/skillEnums';
 import { passive, state } from './build';
 import { StateId } from './states';

@@ -1,1 +1,1 @@
-export { achievements as default } from '#content/achievements';
+export { achievements as default } from '#content/features/achievements';

@@ -1,1 +1,1 @@
-export { pointAwards as default } from '#content/achievements';
+export { pointAwards as default } from '#content/features/achievements';

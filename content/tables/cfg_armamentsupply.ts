@@ -1,4 +1,4 @@
-import { goodsIds } from '#content/shopGoods';
+import { goodsIds } from '#content/features/shopGoods';
 
 const [diamond, gold] = [1, 2];
 

@@ -1,4 +1,4 @@
-import { attributeNames } from '#content/attributeNames';
+import { attributeNames } from '#content/features/attributeNames';
 import { type AttributeName, RoleAttrMap } from '#src/battle/rules/RoleAttrMap';
 
 /** How a value is written: a whole number, or hundredths of a percent with one decimal. */

@@ -1,4 +1,4 @@
-import { bloodlines, skillOfBlood } from '#content/bloodlines';
+import { bloodlines, skillOfBlood } from '#content/features/bloodlines';
 
 const type = { ranksAndLevels: 1, ranks: 2 };
 

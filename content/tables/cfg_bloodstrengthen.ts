@@ -1,5 +1,5 @@
-import { bloodlines, levels, ranks, skillOfBlood } from '#content/bloodlines';
-import { bloodId, growthItems } from '#content/growthGoods';
+import { bloodlines, levels, ranks, skillOfBlood } from '#content/features/bloodlines';
+import { bloodId, growthItems } from '#content/features/growthGoods';
 
 type Row = Tables['cfg_bloodstrengthen'];
 

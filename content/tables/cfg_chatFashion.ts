@@ -1,3 +1,3 @@
-import { lookRows } from '#content/honours';
+import { lookRows } from '#content/features/honours';
 
 export default lookRows;

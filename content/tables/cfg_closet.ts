@@ -1,4 +1,4 @@
-import { attribute } from '#content/wardrobe';
+import { attribute } from '#content/features/wardrobe';
 
 const tier = (collect_number: number, attack: number, hp: number, defence: number) => ({
   collect_number,

@@ -1,4 +1,4 @@
-import { dyeId, dyeModel, fashions, heroClasses, wardrobeItems } from '#content/wardrobe';
+import { dyeId, dyeModel, fashions, heroClasses, wardrobeItems } from '#content/features/wardrobe';
 
 const { dye, rareDye } = wardrobeItems;
 /** The first one comes with the fashion. */

@@ -1,3 +1,3 @@
-import { recipes } from '#content/recipes';
+import { recipes } from '#content/features/recipes';
 
 export default [...recipes] satisfies Tables['cfg_compound'][];

@@ -1,3 +1,3 @@
-import { recipeCategories } from '#content/recipes';
+import { recipeCategories } from '#content/features/recipes';
 
 export default [...recipeCategories] satisfies Tables['cfg_compoundAll'][];

@@ -1,11 +1,11 @@
-import { achievementDrops } from '#content/achievements';
-import { stones } from '#content/energyStones';
-import { fieldDrops } from '#content/fieldBosses';
-import { guildDrops } from '#content/guild';
-import { bossDrops } from '#content/personalBosses';
-import { rushDrops } from '#content/rankRush';
-import { shopDrops } from '#content/shopGoods';
-import { stones as talentStones } from '#content/talents';
+import { achievementDrops } from '#content/features/achievements';
+import { stones } from '#content/features/energyStones';
+import { fieldDrops } from '#content/features/fieldBosses';
+import { guildDrops } from '#content/features/guild';
+import { bossDrops } from '#content/features/personalBosses';
+import { rushDrops } from '#content/features/rankRush';
+import { shopDrops } from '#content/features/shopGoods';
+import { stones as talentStones } from '#content/features/talents';
 
 /** What the gifts of content/goods.ts hold. Where one thing is drawn or chosen, a package says so. */
 export default [

@@ -1,6 +1,6 @@
-import { stones } from '#content/energyStones';
-import { genes } from '#content/genes';
-import { stones as talentStones } from '#content/talents';
+import { stones } from '#content/features/energyStones';
+import { genes } from '#content/features/genes';
+import { stones as talentStones } from '#content/features/talents';
 import type { GeneEntry } from '#src/config/rows/Row';
 
 /** Every gene, seldom with a star. */

@@ -1,4 +1,4 @@
-import { faces, largeFaces } from '#content/emojis';
+import { faces, largeFaces } from '#content/features/emojis';
 
 const two = (position: number): string => String(position + 1).padStart(2, '0');
 

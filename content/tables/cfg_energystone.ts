@@ -1,5 +1,5 @@
-import { setOf, stones } from '#content/energyStones';
-import { growthItems } from '#content/growthGoods';
+import { setOf, stones } from '#content/features/energyStones';
+import { growthItems } from '#content/features/growthGoods';
 
 export default stones.map(({ id, part, subclass, rare, name, limit, shards, adds }, index) => ({
   id,

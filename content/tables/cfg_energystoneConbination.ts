@@ -1,4 +1,4 @@
-import { qualities, setId, sets, stoneId } from '#content/energyStones';
+import { qualities, setId, sets, stoneId } from '#content/features/energyStones';
 import type { Pair } from '#src/config/rows/Row';
 
 export default qualities.flatMap(({ rare, factor }) => {

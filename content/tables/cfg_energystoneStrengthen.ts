@@ -1,4 +1,4 @@
-import { growthItems } from '#content/growthGoods';
+import { growthItems } from '#content/features/growthGoods';
 
 const highest = 20;
 

@@ -1,4 +1,4 @@
-import { growthItems } from '#content/growthGoods';
+import { growthItems } from '#content/features/growthGoods';
 
 /** Every hero begins with one open hole. */
 export default Array.from({ length: 9 }, (_, index) => ({

@@ -1,4 +1,4 @@
-import { fashions, patternOf } from '#content/wardrobe';
+import { fashions, patternOf } from '#content/features/wardrobe';
 
 export default fashions.map(({ id, name, detail, art: [picture] }) => ({
   id,

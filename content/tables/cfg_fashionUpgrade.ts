@@ -1,4 +1,4 @@
-import { fashions, levelRows, wardrobeItems } from '#content/wardrobe';
+import { fashions, levelRows, wardrobeItems } from '#content/features/wardrobe';
 
 export default fashions.flatMap((fashion) =>
   levelRows(fashion, wardrobeItems.fibre).map(({ level, ...row }) => ({

@@ -1,1 +1,1 @@
-export { firstRecharge as default } from '#content/activeGifts';
+export { firstRecharge as default } from '#content/features/activeGifts';

@@ -1,4 +1,4 @@
-import { footprints, patternOf } from '#content/wardrobe';
+import { footprints, patternOf } from '#content/features/wardrobe';
 
 const EFFECT = 1;
 

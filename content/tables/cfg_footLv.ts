@@ -1,4 +1,4 @@
-import { footprints, levelRows, wardrobeItems } from '#content/wardrobe';
+import { footprints, levelRows, wardrobeItems } from '#content/features/wardrobe';
 
 export default footprints.flatMap((footprint) =>
   levelRows(footprint, wardrobeItems.dust).map(({ level, ...row }) => ({

@@ -1,4 +1,4 @@
-import { genes, HIGHEST_STAR, skillOf } from '#content/genes';
+import { genes, HIGHEST_STAR, skillOf } from '#content/features/genes';
 
 const shards = 200103;
 

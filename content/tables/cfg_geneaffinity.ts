@@ -1,4 +1,4 @@
-import { geneClasses } from '#content/genes';
+import { geneClasses } from '#content/features/genes';
 
 const HIGHEST = 10;
 /** Reagents, and what they add. */

@@ -1,4 +1,4 @@
-import { HIGHEST_STAR } from '#content/genes';
+import { HIGHEST_STAR } from '#content/features/genes';
 
 const shards = 200103;
 

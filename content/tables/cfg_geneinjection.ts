@@ -1,4 +1,4 @@
-import { geneClasses } from '#content/genes';
+import { geneClasses } from '#content/features/genes';
 import type { BoundEffect } from '#src/config/rows/geneinjection';
 
 const forms = ['初醒', '觉醒', '破晓'];

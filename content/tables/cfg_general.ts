@@ -1,4 +1,4 @@
-import { growthItems } from '#content/growthGoods';
+import { growthItems } from '#content/features/growthGoods';
 import { CHEST_STAGES, chapters } from '#content/maps/mainLine';
 import goods from './cfg_marketItemgene';
 

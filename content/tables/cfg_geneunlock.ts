@@ -1,4 +1,4 @@
-import { geneClasses, STAGES } from '#content/genes';
+import { geneClasses, STAGES } from '#content/features/genes';
 import { stageSkills } from '#content/skills/genes';
 import heroes from './cfg_hero';
 

@@ -1,4 +1,4 @@
-import { gainsOf, MEDALS_NEEDED, medal, medalsFor, rankSkill, ranks, tasksOf } from '#content/military';
+import { gainsOf, MEDALS_NEEDED, medal, medalsFor, rankSkill, ranks, tasksOf } from '#content/features/military';
 
 export default ranks.map(({ name, level, power }, order) => ({
   military_rank: order + 1,

@@ -1,4 +1,4 @@
-import { jungleTonic } from '#content/fieldBosses';
+import { jungleTonic } from '#content/features/fieldBosses';
 
 /** Whoever dies among other players waits longer each time, or pays diamonds. */
 const revival = {

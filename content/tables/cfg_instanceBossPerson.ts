@@ -1,4 +1,4 @@
-import { bossPass, monsterOf, personalBosses } from '#content/personalBosses';
+import { bossPass, monsterOf, personalBosses } from '#content/features/personalBosses';
 
 const PERSONAL = 3;
 const lair = 406101;

@@ -1,4 +1,4 @@
-import { jungleBosses, jungleParts, ownerBonus } from '#content/fieldBosses';
+import { jungleBosses, jungleParts, ownerBonus } from '#content/features/fieldBosses';
 
 const [clearing, lair] = [406301, 406101];
 

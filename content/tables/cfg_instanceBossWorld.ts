@@ -1,4 +1,4 @@
-import { ownerBonus, worldBosses } from '#content/fieldBosses';
+import { ownerBonus, worldBosses } from '#content/features/fieldBosses';
 
 const [camp, lair] = [406201, 406101];
 

@@ -1,4 +1,4 @@
-import { swarms } from '#content/experienceDungeon';
+import { swarms } from '#content/features/experienceDungeon';
 
 const EXPERIENCE = 3;
 

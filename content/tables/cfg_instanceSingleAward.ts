@@ -1,3 +1,3 @@
-import { barrierAwards } from '#content/barrier';
+import { barrierAwards } from '#content/features/barrier';
 
 export default [...barrierAwards] satisfies Tables['cfg_instanceSingleAward'][];

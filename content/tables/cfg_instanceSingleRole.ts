@@ -1,4 +1,4 @@
-import { barrier } from '#content/barrier';
+import { barrier } from '#content/features/barrier';
 
 export default barrier.map(({ id, name, layer, map, difficulty, awards, monsters }) => ({
   id,

@@ -1,4 +1,4 @@
-import { tower } from '#content/tower';
+import { tower } from '#content/features/tower';
 
 const kind = { normal: 1, last: 2 };
 

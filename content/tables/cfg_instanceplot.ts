@@ -1,11 +1,11 @@
-import { equipment } from '#content/equipment';
-import { growthItems } from '#content/growthGoods';
+import { equipment } from '#content/features/equipment';
+import { growthItems } from '#content/features/growthGoods';
+import { mountItems } from '#content/features/mounts';
+import { bossPass } from '#content/features/personalBosses';
+import { tacticItems } from '#content/features/tactics';
+import { talentItems } from '#content/features/talents';
 import { CHAPTER_EDGE, CHEST_STAGES, chapters, chestId, stageId, stagePlaces } from '#content/maps/mainLine';
 import { bossOf, eliteOf, landOf, normalsOf, shadeOf } from '#content/maps/monsters';
-import { mountItems } from '#content/mounts';
-import { bossPass } from '#content/personalBosses';
-import { tacticItems } from '#content/tactics';
-import { talentItems } from '#content/talents';
 
 const kind = { small: 1, big: 2, boss: 3 };
 /** By chapter. */

@@ -1,8 +1,8 @@
-import { stones } from '#content/energyStones';
-import { equipment, pets } from '#content/equipment';
-import { goods } from '#content/goods';
-import { madeOf } from '#content/recipes';
-import { stones as talentStones } from '#content/talents';
+import { stones } from '#content/features/energyStones';
+import { equipment, pets } from '#content/features/equipment';
+import { goods } from '#content/features/goods';
+import { madeOf } from '#content/features/recipes';
+import { stones as talentStones } from '#content/features/talents';
 
 /** What an item is: it decides what its tip shows and what using it does. */
 const type = {

@@ -1,4 +1,4 @@
-import { equipment, pets } from '#content/equipment';
+import { equipment, pets } from '#content/features/equipment';
 
 /** Superior attributes in hundredths of a percent, for the second quality. Of these each piece gets a few. */
 const superior: readonly (readonly [id: number, value: number])[] = [

@@ -1,5 +1,5 @@
-import { equipment } from '#content/equipment';
-import { mechaSkills, refiningCore } from '#content/mechas';
+import { equipment } from '#content/features/equipment';
+import { mechaSkills, refiningCore } from '#content/features/mechas';
 
 const MECHA = 7;
 const PERFECT = 100;

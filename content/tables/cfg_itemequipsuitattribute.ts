@@ -1,4 +1,4 @@
-import { groups, HIGHEST, type Ladder, ladders, stepId, suitId } from '#content/suits';
+import { groups, HIGHEST, type Ladder, ladders, stepId, suitId } from '#content/features/suits';
 
 /** An elite suit counts twice. */
 const weight: Record<Ladder, number> = { general: 1, elite: 2 };

@@ -1,4 +1,4 @@
-import { costOf, HIGHEST, nameOf, parts, pictureOf, qualityOf, spentOn, stepId, suitId } from '#content/suits';
+import { costOf, HIGHEST, nameOf, parts, pictureOf, qualityOf, spentOn, stepId, suitId } from '#content/features/suits';
 
 const tiers = Array.from({ length: HIGHEST + 1 }, (_, tier) => tier);
 

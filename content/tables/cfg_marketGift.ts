@@ -1,4 +1,4 @@
-import { currency, goodsIds } from '#content/shopGoods';
+import { currency, goodsIds } from '#content/features/shopGoods';
 
 const { diamond } = currency;
 /** The grid whose packs stand alone is named in cfg_general. */

@@ -1,15 +1,15 @@
-import { equipmentId } from '#content/equipment';
-import { geneClasses, genes } from '#content/genes';
-import { bloodId, growthItems as growth } from '#content/growthGoods';
-import { honourGoods } from '#content/honours';
-import { refiningCore } from '#content/mechas';
-import { medal } from '#content/military';
-import { cardOf, mountItems } from '#content/mounts';
-import { currency, goodsIds as item } from '#content/shopGoods';
-import { samples } from '#content/soulMachines';
-import { tacticItems } from '#content/tactics';
-import { talentItems } from '#content/talents';
-import { fashions, footprints, patternOf, wardrobeItems } from '#content/wardrobe';
+import { equipmentId } from '#content/features/equipment';
+import { geneClasses, genes } from '#content/features/genes';
+import { bloodId, growthItems as growth } from '#content/features/growthGoods';
+import { honourGoods } from '#content/features/honours';
+import { refiningCore } from '#content/features/mechas';
+import { medal } from '#content/features/military';
+import { cardOf, mountItems } from '#content/features/mounts';
+import { currency, goodsIds as item } from '#content/features/shopGoods';
+import { samples } from '#content/features/soulMachines';
+import { tacticItems } from '#content/features/tactics';
+import { talentItems } from '#content/features/talents';
+import { fashions, footprints, patternOf, wardrobeItems } from '#content/features/wardrobe';
 
 type Goods = Tables['cfg_marketItemgene'];
 

@@ -1,7 +1,7 @@
-import { dailyMissions } from '#content/dailyTasks';
-import { equipmentId } from '#content/equipment';
-import { medal, medalsFor, ranks, tasksOf } from '#content/military';
-import { cardOf } from '#content/mounts';
+import { dailyMissions } from '#content/features/dailyTasks';
+import { equipmentId } from '#content/features/equipment';
+import { medal, medalsFor, ranks, tasksOf } from '#content/features/military';
+import { cardOf } from '#content/features/mounts';
 import { Deed } from '#src/config/deeds';
 import { guides } from './cfg_guide';
 

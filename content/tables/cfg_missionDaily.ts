@@ -1,1 +1,1 @@
-export { dailyRows as default } from '#content/dailyTasks';
+export { dailyRows as default } from '#content/features/dailyTasks';

@@ -1,1 +1,1 @@
-export { activityBoxes as default } from '#content/dailyTasks';
+export { activityBoxes as default } from '#content/features/dailyTasks';

@@ -1,4 +1,4 @@
-import { dyeModel, fashions, heroClasses } from '#content/wardrobe';
+import { dyeModel, fashions, heroClasses } from '#content/features/wardrobe';
 
 const names: Record<number, string> = {
   1: 'zhanshi',

@@ -1,11 +1,11 @@
-import { barrier } from '#content/barrier';
-import { swarms } from '#content/experienceDungeon';
-import { jungleBosses, worldBosses } from '#content/fieldBosses';
+import { barrier } from '#content/features/barrier';
+import { swarms } from '#content/features/experienceDungeon';
+import { jungleBosses, worldBosses } from '#content/features/fieldBosses';
+import { monsterOf, personalBosses } from '#content/features/personalBosses';
+import { tower } from '#content/features/tower';
 import { stageCount } from '#content/maps/mainLine';
 import { bossOf, eliteOf, landOf, normalsOf, shadeOf } from '#content/maps/monsters';
-import { monsterOf, personalBosses } from '#content/personalBosses';
 import { beetles, heroes, hounds } from '#content/stories/cast';
-import { tower } from '#content/tower';
 import { RoleAttrMap } from '#src/battle/rules/RoleAttrMap';
 
 /** The kinds of things that a map places. */

@@ -1,4 +1,4 @@
-import { currency, goodsIds } from '#content/shopGoods';
+import { currency, goodsIds } from '#content/features/shopGoods';
 
 const { diamond } = currency;
 const type = { mall: 1, nature: 3, water: 4 };

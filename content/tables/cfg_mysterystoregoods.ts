@@ -1,6 +1,6 @@
-import { goods } from '#content/goods';
-import { currency, goodsIds as item } from '#content/shopGoods';
-import { talentItems } from '#content/talents';
+import { goods } from '#content/features/goods';
+import { currency, goodsIds as item } from '#content/features/shopGoods';
+import { talentItems } from '#content/features/talents';
 
 const { diamond, gold, talent, water } = currency;
 

@@ -1,4 +1,4 @@
-import { rushPackages } from '#content/rankRush';
+import { rushPackages } from '#content/features/rankRush';
 
 const icon = (name: string) => `uiRes/common-tabs-icon/icon_sys_${name}.png`;
 const fresh = '榜单实时更新，展示前50名玩家';

@@ -1,3 +1,3 @@
-import { rushAwards } from '#content/rankRush';
+import { rushAwards } from '#content/features/rankRush';
 
 export default rushAwards satisfies Tables['cfg_rankingActivityAwards'][];

@@ -1,6 +1,6 @@
-import { giftProducts } from '#content/activeGifts';
-import { rushRecharge } from '#content/rankRush';
-import { goodsIds } from '#content/shopGoods';
+import { giftProducts } from '#content/features/activeGifts';
+import { rushRecharge } from '#content/features/rankRush';
+import { goodsIds } from '#content/features/shopGoods';
 
 const type = { money: 1, gift: 2 };
 const icon = (size: number) => `uiRes/shop/img_diamonds_${size}.png`;

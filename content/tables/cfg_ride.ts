@@ -1,4 +1,4 @@
-import { mounts, skillOfMount } from '#content/mounts';
+import { mounts, skillOfMount } from '#content/features/mounts';
 
 export default mounts.map(({ id, name, rare, model, adds }, index) => ({
   ride_id: id,

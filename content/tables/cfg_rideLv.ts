@@ -1,4 +1,4 @@
-import { mountItems, mounts } from '#content/mounts';
+import { mountItems, mounts } from '#content/features/mounts';
 
 const STARS = 10;
 const [HP, ATTACK, DEFENCE] = [11001, 11009, 11012];

@@ -1,4 +1,4 @@
-import { mountItems, mounts, vehicleParts } from '#content/mounts';
+import { mountItems, mounts, vehicleParts } from '#content/features/mounts';
 import { PARTS, refitIdOf, TOP_LEVEL } from '#src/Bus/Ride/refitIds';
 import heroes from './cfg_hero';
 

@@ -1,3 +1,3 @@
-import { boxAwards } from '#content/guild';
+import { boxAwards } from '#content/features/guild';
 
 export default boxAwards satisfies Tables['cfg_sectBoxAward'][];

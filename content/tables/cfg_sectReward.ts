@@ -1,4 +1,4 @@
-import { missionRows } from '#content/guild';
+import { missionRows } from '#content/features/guild';
 
 const [diamond, contribution] = [1, 4];
 const HALL_LEVELS = 8;

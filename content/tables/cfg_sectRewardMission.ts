@@ -1,3 +1,3 @@
-import { missionRows } from '#content/guild';
+import { missionRows } from '#content/features/guild';
 
 export default missionRows satisfies Tables['cfg_sectRewardMission'][];

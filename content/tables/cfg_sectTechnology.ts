@@ -1,4 +1,4 @@
-import { technologies } from '#content/guild';
+import { technologies } from '#content/features/guild';
 
 const funds = [800, 1600, 3000, 5000, 8000];
 const hallLevels = [1, 2, 3, 4, 5];

@@ -1,4 +1,4 @@
-import { TECHNOLOGY_LEVELS, technologies } from '#content/guild';
+import { TECHNOLOGY_LEVELS, technologies } from '#content/features/guild';
 
 const [gold, contribution] = [2, 4];
 

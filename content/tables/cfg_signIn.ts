@@ -1,1 +1,1 @@
-export { signInDays as default } from '#content/signIn';
+export { signInDays as default } from '#content/features/signIn';

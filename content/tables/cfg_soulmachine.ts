@@ -1,4 +1,4 @@
-import { soulMachines, worth } from '#content/soulMachines';
+import { soulMachines, worth } from '#content/features/soulMachines';
 
 const picture = (name: string): string => `uiRes/SoulEquip/${name}.png`;
 

@@ -1,4 +1,4 @@
-import { soulMachines } from '#content/soulMachines';
+import { soulMachines } from '#content/features/soulMachines';
 
 const LEVELS = 20;
 /** The first skill rises at the third level, the other one two levels later, and both again every five levels. */

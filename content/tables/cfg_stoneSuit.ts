@@ -1,4 +1,4 @@
-import { suits } from '#content/talents';
+import { suits } from '#content/features/talents';
 
 /** Their effects are told in words. */
 const TOLD = 2;

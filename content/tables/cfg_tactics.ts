@@ -1,4 +1,4 @@
-import { positionSkills, tacticItems, tactics } from '#content/tactics';
+import { positionSkills, tacticItems, tactics } from '#content/features/tactics';
 
 /** Breakthroughs: each one brings the tactic's skill, or a higher level of it. */
 const STEP = 5;

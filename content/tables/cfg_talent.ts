@@ -1,4 +1,4 @@
-import { pictureOf, talents } from '#content/talents';
+import { pictureOf, talents } from '#content/features/talents';
 
 /** The background of a node by its quality: the rarer, the richer. */
 const frameOf = (quality: number): number => (quality < 4 ? 1 : quality < 5 ? 2 : 3);

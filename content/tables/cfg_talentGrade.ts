@@ -1,3 +1,3 @@
-import { grades } from '#content/talents';
+import { grades } from '#content/features/talents';
 
 export default [...grades] satisfies Tables['cfg_talentGrade'][];

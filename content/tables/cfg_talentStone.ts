@@ -1,4 +1,4 @@
-import { decomposed, stones } from '#content/talents';
+import { decomposed, stones } from '#content/features/talents';
 
 export default stones.map((stone) => ({
   id: stone.id,

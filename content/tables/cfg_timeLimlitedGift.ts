@@ -1,1 +1,1 @@
-export { limitedGifts as default } from '#content/activeGifts';
+export { limitedGifts as default } from '#content/features/activeGifts';

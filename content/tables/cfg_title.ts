@@ -1,3 +1,3 @@
-import { titleRows } from '#content/honours';
+import { titleRows } from '#content/features/honours';
 
 export default titleRows;

@@ -1,4 +1,4 @@
-import { HIGHEST_GRADE } from '#content/shopGoods';
+import { HIGHEST_GRADE } from '#content/features/shopGoods';
 
 /** Gold that each VIP grade adds, in hundredths of a percent. */
 const bonuses = Object.fromEntries(Array.from({ length: HIGHEST_GRADE }, (_, i) => [`v${i + 1}`, 500 * (i + 1)]));

@@ -1,4 +1,4 @@
-import { experienceCards, giftOfGrade, goodsIds, HIGHEST_GRADE } from '#content/shopGoods';
+import { experienceCards, giftOfGrade, goodsIds, HIGHEST_GRADE } from '#content/features/shopGoods';
 
 /** Yuan that lead from each grade to the next. */
 const steps = [6, 24, 70, 100, 200, 300, 500, 800, 1000, 1500, 2000, 3000, 5000, 8000, 10_000, 10_000];

@@ -3,20 +3,19 @@ import { existsSync, readFileSync } from 'node:fs';
 import sharp from 'sharp';
 import { maps } from '#content/maps/index';
 import { drawings, files } from '#content/models/index';
-import { filesBelow, hashOf, type Progress, write } from './output';
+import { filesBelow, hashOfFiles, type Progress, write } from './output';
 import { inParallel } from './parallel';
 import { render } from './render';
 
 /** Keeps what was made last, beside the key of its sources. */
 const CACHE = '.cache/models';
+const FEATURES = 'content/features';
 const folders = ['content/models', 'content/maps', 'content/art', 'src/engine/d3/format'];
-/** Colours of the fashions. */
-const wardrobe = 'content/wardrobe.ts';
 
 /** Sources that can't change a file of a folder. */
 const unrelated: readonly (readonly [path: string, sources: RegExp])[] = [
-  ['d3Scenes/', /^content\/(wardrobe\.|(art|models\/figures\/(heroes|people|creatures))\/)/],
-  ['ue/', /^content\/(wardrobe\.|(models\/(figures|scenes)|maps)\/)/],
+  ['d3Scenes/', /^content\/(art|models\/figures\/(heroes|people|creatures))\//],
+  ['ue/', /^content\/(models\/(figures|scenes)|maps)\//],
   ['', /^content\/(art|models\/scenes|maps)\//],
 ];
 
@@ -39,15 +38,24 @@ export async function makeModel(path: string, key: string): Promise<void> {
   write(`${CACHE}/${path}.key`, JSON.stringify(kept));
 }
 
+/** Adds the files of content/features that the sources import, directly or through each other. */
+function withFeatureFiles(sources: readonly string[]): string[] {
+  const found = new Set(sources);
+  for (const file of found) {
+    const imports = file.startsWith(FEATURES) ? /from '\.\/(\w+)'/g : /from '#content\/features\/(\w+)'/g;
+    for (const [, name] of readFileSync(file, 'utf8').matchAll(imports)) found.add(`${FEATURES}/${name}.ts`);
+  }
+  return [...found];
+}
+
 export async function makeModels(progress: Progress): Promise<void> {
   for (const [path, draw] of Object.entries(drawings)) write(`public/${path}`, await render(draw()));
   for (const map of maps) write(`public/map/map_${map.mapId}.json`, JSON.stringify(map));
 
-  const sources = [...folders.flatMap((folder) => filesBelow(folder).map((file) => `${folder}/${file}`)), wardrobe];
-  const hashes = new Map(sources.map((file) => [file, hashOf(readFileSync(file))]));
+  const sources = folders.flatMap((folder) => filesBelow(folder).map((file) => `${folder}/${file}`));
   const keys = unrelated.map(([start, others]) => {
-    const related = sources.filter((file) => !others.test(file));
-    return [start, hashOf(...related.flatMap((file) => [file, hashes.get(file)!]))] as const;
+    const related = withFeatureFiles(sources.filter((file) => !others.test(file)));
+    return [start, hashOfFiles(related)] as const;
   });
   const keyOf = (path: string): string => keys.find(([start]) => path.startsWith(start))![1];
   const keptOf = (path: string): Kept | undefined => {

@@ -10,6 +10,9 @@ export function hashOf(...parts: readonly Data[]): string {
   return hash.digest('hex').slice(0, 20);
 }
 
+export const hashOfFiles = (files: readonly string[]): string =>
+  hashOf(...files.flatMap((file) => [file, readFileSync(file)]));
+
 /** Writes only what differs, so that a running page reloads only what changed. */
 export function write(file: string, data: Data): void {
   if (existsSync(file) && readFileSync(file).equals(Buffer.from(data))) return;
@@ -70,16 +73,23 @@ export async function step(name: string, run: (progress: Progress) => Promise<vo
   }
 }
 
-/** Runs the steps only when a file below `folders` has changed since they last made `product`. */
+/** Folders of content/ that nothing slow imports. */
+const QUICK_FOLDERS = ['scenes', 'prefabs', 'kit', 'jsx'];
+
+/**
+ * Runs a slow step only when its sources have changed since it last made `product`. Sources are all of content/ but the
+ * `unrelated` folders, so a new file or folder counts without being named anywhere.
+ */
 export async function whenChanged(
-  folders: readonly string[],
   product: string,
+  unrelated: readonly string[],
   run: () => Promise<void>,
 ): Promise<void> {
-  const files = [...folders, 'tools/content'].flatMap((folder) =>
-    filesBelow(folder).map((file) => `${folder}/${file}`),
-  );
-  const sources = hashOf(...files.flatMap((file) => [file, readFileSync(file)]));
+  const skipped = [...QUICK_FOLDERS, ...unrelated].map((folder) => `content/${folder}/`);
+  const files = ['content', 'tools/content', 'src/engine/d3/format']
+    .flatMap((folder) => filesBelow(folder).map((file) => `${folder}/${file}`))
+    .filter((file) => !skipped.some((folder) => file.startsWith(folder)));
+  const sources = hashOfFiles(files);
   const stamp = `.cache/content/${hashOf(product)}.stamp`;
   if (existsSync(product) && existsSync(stamp) && readFileSync(stamp, 'utf8') === sources) return;
   await run();

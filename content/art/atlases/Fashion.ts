@@ -1,4 +1,4 @@
-import { type Dye, fashions, footprints } from '#content/wardrobe';
+import { type Dye, fashions, footprints } from '#content/features/wardrobe';
 import { Canvas, cut, type Drawing } from '../Canvas';
 import { ink } from '../colors';
 import { icon, type Tone, tones } from '../icons';

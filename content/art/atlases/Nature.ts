@@ -1,4 +1,4 @@
-import { pictureOf, talents } from '#content/talents';
+import { pictureOf, talents } from '#content/features/talents';
 import { Canvas, type Drawing, type Point, polygon } from '../Canvas';
 import { ink } from '../colors';
 import { icon, type Tone, tones } from '../icons';

@@ -1,4 +1,4 @@
-import { soulMachines } from '#content/soulMachines';
+import { soulMachines } from '#content/features/soulMachines';
 import { badge } from '../badges';
 import { Canvas, cut, type Drawing } from '../Canvas';
 import { gilt, gleam, ink } from '../colors';

@@ -1,4 +1,4 @@
-import { barrierBuffs } from '#content/barrier';
+import { barrierBuffs } from '#content/features/barrier';
 import { Canvas, cut, type Drawing } from '../Canvas';
 import { ink } from '../colors';
 import { icon, tones } from '../icons';

@@ -1,4 +1,4 @@
-import { HIGHEST_GRADE } from '#content/shopGoods';
+import { HIGHEST_GRADE } from '#content/features/shopGoods';
 import { Canvas, cut, type Drawing } from '../Canvas';
 import { portrait } from '../cells';
 import { ink } from '../colors';

@@ -1,4 +1,4 @@
-import { type Face, faces, type LargeFace, largeFaces } from '#content/emojis';
+import { type Face, faces, type LargeFace, largeFaces } from '#content/features/emojis';
 import { Canvas, type Drawing } from '../Canvas';
 import { icon } from '../icons';
 

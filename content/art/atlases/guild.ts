@@ -1,4 +1,4 @@
-import { technologies } from '#content/guild';
+import { technologies } from '#content/features/guild';
 import { badge } from '../badges';
 import { Canvas, cut, type Drawing } from '../Canvas';
 import { ink } from '../colors';

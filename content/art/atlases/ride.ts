@@ -1,7 +1,7 @@
+import { mounts, vehicleParts } from '#content/features/mounts';
 import { warCatSolid } from '#content/models/figures/creatures/warCat';
 import { standing } from '#content/models/figures/vehicles/vehicle';
 import { vehicles } from '#content/models/figures/vehicles/vehicles';
-import { mounts, vehicleParts } from '#content/mounts';
 import modes from '#content/tables/cfg_mode';
 import { Canvas, cut, type Drawing, polygon } from '../Canvas';
 import { gilt, ink } from '../colors';

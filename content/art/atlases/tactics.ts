@@ -1,4 +1,4 @@
-import { tactics } from '#content/tactics';
+import { tactics } from '#content/features/tactics';
 import { badge } from '../badges';
 import { Canvas, type Drawing } from '../Canvas';
 

@@ -1,4 +1,4 @@
-import { titles } from '#content/honours';
+import { titles } from '#content/features/honours';
 import { Canvas, type Drawing, polygon } from '../Canvas';
 import { ink } from '../colors';
 import { type Tone, tones } from '../icons';

@@ -1,4 +1,4 @@
-import { type Dye, fashions } from '#content/wardrobe';
+import { type Dye, fashions } from '#content/features/wardrobe';
 import { type Hero, heroModel, recolored } from './hero';
 import { heroes } from './heroes';
 import { outfitOf } from './outfits';

@@ -1,4 +1,4 @@
-import type { Dye } from '#content/wardrobe';
+import type { Dye } from '#content/features/wardrobe';
 import { glowing, type Paint, paint } from '../kit/Paints';
 import { ball, box, lathe, plate, Solid, tube } from '../kit/Solid';
 import type { Part } from '../kit/skinned';

@@ -1,5 +1,5 @@
-import type { Tone } from './art/icons';
-import type { GeneStrike } from './skills/genes';
+import type { Tone } from '#content/art/icons';
+import type { GeneStrike } from '#content/skills/genes';
 
 interface Gene {
   /** Row of cfg_gene; its skill has the id + `SKILL`. */

@@ -1,4 +1,4 @@
-import type { Tone } from './art/icons';
+import type { Tone } from '#content/art/icons';
 import type { Goods } from './goods';
 
 /** What heroes put on for its looks: fashions with their dyes, and footprints. */

@@ -1,4 +1,4 @@
-import type { Tone } from './art/icons';
+import type { Tone } from '#content/art/icons';
 import { growthGoods } from './growthGoods';
 import { guildGoods } from './guild';
 import { honourGoods } from './honours';

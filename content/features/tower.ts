@@ -1,5 +1,5 @@
+import type { landOf } from '#content/maps/monsters';
 import { gates, inhabitantsOf, never, poolOf } from './experienceDungeon';
-import type { landOf } from './maps/monsters';
 
 type Kind = ReturnType<typeof landOf>['boss'];
 

@@ -1,4 +1,4 @@
-import type { Tone } from './art/icons';
+import type { Tone } from '#content/art/icons';
 import type { Goods } from './goods';
 
 /** Mounts with the cards that bring them, and what their growth costs. */

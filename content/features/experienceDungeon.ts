@@ -1,6 +1,6 @@
+import { stageId } from '#content/maps/mainLine';
+import { landOf } from '#content/maps/monsters';
 import type { Pair } from '#src/config/rows/Row';
-import { stageId } from './maps/mainLine';
-import { landOf } from './maps/monsters';
 
 /** What each layer of the dungeons asks for: so many heroes of the level. */
 export const gates: readonly Pair[] = [

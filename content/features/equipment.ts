@@ -1,4 +1,4 @@
-import type { Tone } from './art/icons';
+import type { Tone } from '#content/art/icons';
 import { growthItems } from './growthGoods';
 
 /** One piece for each place and quality. What makes an item of it, and what equipment, is in the two tables. */

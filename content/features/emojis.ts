@@ -1,4 +1,4 @@
-import type { Tone } from './art/icons';
+import type { Tone } from '#content/art/icons';
 
 /** Eyes and mouth of a face, and what is special about it. */
 export interface Face {

@@ -1,4 +1,4 @@
-import type { Tone } from './art/icons';
+import type { Tone } from '#content/art/icons';
 import type { Goods } from './goods';
 
 /** What players show of themselves: titles over the leader's head, frames around portraits, bubbles in the chat. */

@@ -1,5 +1,5 @@
+import type { Tone } from '#content/art/icons';
 import type { Pair } from '#src/config/rows/Row';
-import type { Tone } from './art/icons';
 
 /** Energy stones: each kind in three qualities, and the sets that they make. */
 

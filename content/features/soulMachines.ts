@@ -1,5 +1,5 @@
+import type { Tone } from '#content/art/icons';
 import type { Pair } from '#src/config/rows/Row';
-import type { Tone } from './art/icons';
 import type { Goods } from './goods';
 import type { Taught } from './tactics';
 

@@ -1,4 +1,4 @@
-import type { Tone } from './art/icons';
+import type { Tone } from '#content/art/icons';
 
 /** Bloodlines, in the order in which they wait to be awoken. */
 

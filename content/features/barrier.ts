@@ -1,7 +1,7 @@
+import type { Tone } from '#content/art/icons';
+import { stageId } from '#content/maps/mainLine';
+import { landOf } from '#content/maps/monsters';
 import type { Pair } from '#src/config/rows/Row';
-import type { Tone } from './art/icons';
-import { stageId } from './maps/mainLine';
-import { landOf } from './maps/monsters';
 
 /** The players' fifth hero joins at about this level. */
 const FIRST_LEVEL = 55;
