@@ -1,5 +1,5 @@
-import { productOfPack, TimeLimlitedType as trigger } from '#src/Bus/Active/activeTypes';
 import { Deed } from '#src/config/deeds';
+import { productOfPack, TimeLimlitedType as trigger } from '#src/config/limitedGifts';
 import { cardOf } from './mounts';
 
 // What is sold for real money beside the shops: the first recharge with its gift, and packs for a short time.

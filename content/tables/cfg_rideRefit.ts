@@ -1,5 +1,5 @@
 import { mountItems, mounts, vehicleParts } from '#content/features/mounts';
-import { PARTS, refitIdOf, TOP_LEVEL } from '#src/Bus/Ride/refitIds';
+import { PARTS, refitIdOf, TOP_LEVEL } from '#src/config/refitIds';
 import heroes from './cfg_hero';
 
 /** From one step to the next everything asks for more. */

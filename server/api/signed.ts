@@ -1,6 +1,6 @@
 import { createHash } from 'node:crypto';
 import { type Exchange, HttpError, type Route } from '#server/http';
-import { settings } from '#src/framework/settings';
+import { settings } from '#src/config/settings';
 
 /** Success means another code on some routes; the clients know which. */
 export const ApiCode = { success: 1, accountSuccess: 10200, badSignature: 3, badToken: 4 } as const;

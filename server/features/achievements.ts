@@ -7,7 +7,7 @@ import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
 import { stateOf } from '#server/game/stateOf';
 import { AchievementGoal as goal } from '#src/config/achievementGoals';
-import { nextGameDay } from '#src/framework/time/gameDay';
+import { nextGameDay } from '#src/config/gameDay';
 import type { Pt_achievement } from '#src/proto';
 import { canPay, giveAssets } from './assets';
 import { giveGains } from './bag';

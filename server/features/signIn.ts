@@ -5,7 +5,7 @@ import { Deed, did } from '#server/game/moments';
 import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
 import { stateOf } from '#server/game/stateOf';
-import { nextGameDay } from '#src/framework/time/gameDay';
+import { nextGameDay } from '#src/config/gameDay';
 import { demand, pay } from './assets';
 import { giveGains } from './bag';
 import { sendMail } from './mails';

@@ -1,4 +1,4 @@
-import { nextGameDay } from '#src/framework/time/gameDay';
+import { nextGameDay } from '#src/config/gameDay';
 import type { Player } from './Player';
 import { stateOf } from './stateOf';
 

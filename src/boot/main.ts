@@ -1,8 +1,8 @@
 import './globals';
 import './publish';
 import '#src/ui/scenes/bootBindings';
+import { settings } from '#src/config/settings';
 import { Env } from '#src/framework/env/NativeEnv';
-import { settings } from '#src/framework/settings';
 import { AppLogin } from './AppLogin';
 import { PageEnv } from './PageEnv';
 

@@ -11,7 +11,7 @@ import { Deed, did, login, second } from '#server/game/moments';
 import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
 import { stateOf } from '#server/game/stateOf';
-import { nextGameDay } from '#src/framework/time/gameDay';
+import { nextGameDay } from '#src/config/gameDay';
 import type { Draft, Replies } from '#src/proto';
 import { seasonOf, tierOf } from './season';
 

@@ -9,7 +9,7 @@ import type { Player } from '#server/game/Player';
 import { periodStart } from '#server/game/periods';
 import { Code, refuse } from '#server/game/Refusal';
 import { stateOf } from '#server/game/stateOf';
-import { nextGameDay } from '#src/framework/time/gameDay';
+import { nextGameDay } from '#src/config/gameDay';
 import { type Guild, guildOf, membership, onMembership } from './Guild';
 import { success } from './messages';
 

@@ -11,7 +11,7 @@ import { second } from '#server/game/moments';
 import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
 import { stateOf } from '#server/game/stateOf';
-import { nextGameDay } from '#src/framework/time/gameDay';
+import { nextGameDay } from '#src/config/gameDay';
 import { type Guild, guildOf, membership } from './Guild';
 import { contribute } from './hall';
 import { success } from './messages';

@@ -5,7 +5,7 @@ import { handle } from '#server/game/handlers';
 import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
 import { stateOf } from '#server/game/stateOf';
-import { nextGameDay } from '#src/framework/time/gameDay';
+import { nextGameDay } from '#src/config/gameDay';
 import { addToPurchase, kind, sellsDiamonds } from './orders';
 
 const DAY = 86_400_000;

@@ -8,7 +8,7 @@ import { deed, login } from '#server/game/moments';
 import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
 import { stateOf } from '#server/game/stateOf';
-import { TimeLimlitedType as trigger } from '#src/Bus/Active/activeTypes';
+import { TimeLimlitedType as trigger } from '#src/config/limitedGifts';
 import { addToPurchase, kind } from './orders';
 
 type Pack = Tables['cfg_timeLimlitedGift'];

@@ -14,7 +14,7 @@ import { type Player, pushTo } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
 import { stateOf } from '#server/game/stateOf';
 import type { World } from '#server/game/World';
-import { nextGameDay } from '#src/framework/time/gameDay';
+import { nextGameDay } from '#src/config/gameDay';
 
 /** Rows of cfg_instance, cfg_functionopen and cfg_mail. */
 const COPY = 19;

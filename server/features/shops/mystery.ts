@@ -9,7 +9,7 @@ import { deed, login } from '#server/game/moments';
 import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
 import { stateOf } from '#server/game/stateOf';
-import { nextGameDay } from '#src/framework/time/gameDay';
+import { nextGameDay } from '#src/config/gameDay';
 
 type Store = Tables['cfg_mysterystore'];
 type Goods = Tables['cfg_mysterystoregoods'];

@@ -7,7 +7,7 @@ import { Deed, deed, login } from '#server/game/moments';
 import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
 import { stateOf } from '#server/game/stateOf';
-import { nextGameDay } from '#src/framework/time/gameDay';
+import { nextGameDay } from '#src/config/gameDay';
 import type { Draft, Pt_Daily_Retrieve, Pt_Daily_Task_Msg } from '#src/proto';
 import { aimOf } from './awards';
 import { entries } from './entries';

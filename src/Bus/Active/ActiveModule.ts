@@ -1,7 +1,7 @@
+import { TimeLimlitedType } from '#src/config/limitedGifts';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
 import { askFor } from '#src/framework/network/answers';
-import { TimeLimlitedType } from './activeTypes';
 import { Campaigns } from './Campaigns';
 import { FirstCharge } from './FirstCharge';
 import { FirstChargeGiftView } from './FirstChargeGift/FirstChargeGiftView';

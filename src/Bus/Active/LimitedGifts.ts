@@ -2,12 +2,12 @@ import { minBy, once } from 'es-toolkit';
 import { timer } from '#engine';
 import { MainViewState } from '#src/Bus/MainView/mainTypes';
 import { TopFrameUIView } from '#src/Bus/MainView/TopFrameUIView';
+import { type TimeLimlitedType, TRIGGER_TYPES } from '#src/config/limitedGifts';
 import { isFine } from '#src/framework/network/answers';
 import { DateUtil } from '#src/framework/time/DateUtil';
 import type { Pt_gift_package, Replies } from '#src/proto';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { UIEventKey } from '#src/ui/view/UIEventKey';
-import { type TimeLimlitedType, TRIGGER_TYPES } from './activeTypes';
 import { TimeLimlitedGiftView } from './TimeLimlitedGift/TimeLimlitedGiftView';
 
 /** Buttons of the main screen, one for each reason to offer packs. */

@@ -1,6 +1,6 @@
+import { PARTS, refitIdOf, refitLevel } from '#src/config/refitIds';
 import { GameUtil } from '#src/framework/game/GameUtil';
 import type { Id, Pt_ride_refit_msg } from '#src/proto';
-import { PARTS, refitIdOf, refitLevel } from './refitIds';
 import { RIDE_CONST } from './rideConst';
 
 const RIDE_BUTTON = 406;

@@ -1,5 +1,6 @@
 import { type DisplayNode, Image } from '#engine';
 import { LanguageId } from '#src/config/LanguageId';
+import { PARTS, TOP_LEVEL } from '#src/config/refitIds';
 import type { Id, Pt_hero_ride_msg } from '#src/proto';
 import { showNode, showSkin, showText } from '#src/ui/children';
 import { EngineUtil } from '#src/ui/EngineUtil';
@@ -9,7 +10,6 @@ import { RichTextUtil } from '#src/ui/text/RichTextUtil';
 import { Toast } from '#src/ui/tips/Toast';
 import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 import { bindCosts, rideFiles, showCosts, showMissing, showRules } from './mountCells';
-import { PARTS, TOP_LEVEL } from './refitIds';
 import { canRefit, isAllowed, type RefitPart, refitPartsOf } from './refitParts';
 import { RIDE_CONST } from './rideConst';
 

@@ -1,7 +1,7 @@
+import { PARTS, refitLevel } from '#src/config/refitIds';
 import type { RideRefitRow } from '#src/config/rows/rideRefit';
 import { GameUtil } from '#src/framework/game/GameUtil';
 import type { Pt_ride_refit_msg } from '#src/proto';
-import { PARTS, refitLevel } from './refitIds';
 
 /** A part of a hero's vehicle. */
 export interface RefitPart {

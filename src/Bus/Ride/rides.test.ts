@@ -3,11 +3,11 @@ import { startTestServer, type TestClient } from '#server/testServer';
 import { BagModule } from '#src/Bus/Bag/BagModule';
 import { chooseServer, connect, login, openPlayer, showTip } from '#src/Bus/Main/testPlayer';
 import type { FixtureRows } from '#src/config/fixture';
+import { refitIdOf } from '#src/config/refitIds';
 import { ask } from '#src/framework/network/answers';
 import { restoreAll } from '#src/framework/testRestore';
 import { Toast } from '#src/ui/tips/Toast';
 import { RideModule } from './RideModule';
-import { refitIdOf } from './refitIds';
 
 const [CARD, MANUAL, SPARES] = [200401, 200411, 200412];
 const [HP, CAT, SKILL] = [11001, 1001, 15001];

@@ -2,6 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { NodeEvent } from '#engine';
 import { openScreens, pass, press, textsOf } from '#src/Bus/Common/testScreens';
 import { UID3ModelShowComp } from '#src/Bus/Common/UID3ModelShowComp';
+import { refitIdOf, TOP_LEVEL } from '#src/config/refitIds';
 import { Signal } from '#src/engine/core/Signal';
 import type { Pt_hero_ride_msg, Pt_ride_msg } from '#src/proto';
 import { Toast } from '#src/ui/tips/Toast';
@@ -9,7 +10,6 @@ import { RideMainView } from './RideMainView';
 import { RideModule } from './RideModule';
 import { RideRenewView } from './RideRenewView';
 import { RideUpgradeView } from './RideUpgradeView';
-import { refitIdOf, TOP_LEVEL } from './refitIds';
 
 const [HERO, CLASS, SPARES, ATTACK] = [70, 2, 50, 9];
 const toast = vi.spyOn(Toast, 'Show').mockReturnValue();

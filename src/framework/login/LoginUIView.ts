@@ -1,10 +1,10 @@
 import { type DisplayNode, NodeEvent, services, timer } from '#engine';
+import { settings } from '#src/config/settings';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { LoginViewUI } from '#src/ui/scenes/login/LoginViewUI';
 import { showRefusal } from '#src/ui/tips/refusals';
 import { UIPanel } from '#src/ui/view/UIPanel';
 import { EChannelId, EEnv } from '../env/Env';
-import { settings } from '../settings';
 import { EPostStep } from '../startup/EPostStep';
 import { AccountPanel } from './AccountPanel';
 import { EnterKey } from './EnterKey';

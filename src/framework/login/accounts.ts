@@ -1,4 +1,4 @@
-import { settings } from '../settings';
+import { settings } from '#src/config/settings';
 import { getItem, getObj, setItem, setObj } from '../util/storage';
 
 const SHORTEST = 3;

@@ -1,5 +1,5 @@
+import { settings } from '#src/config/settings';
 import { showRefusal } from '#src/ui/tips/refusals';
-import { settings } from '../settings';
 import { readApiReply } from './ApiReply';
 import { SUCCESS } from './answers';
 import { FORM_TYPE, Http, type HttpHeaders } from './Http';

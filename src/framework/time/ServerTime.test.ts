@@ -1,9 +1,9 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { Handler, timer } from '#engine';
+import { openDayOf } from '#src/config/gameDay';
 import { Handlers } from '../util/Handlers';
 import { Alarms } from './Alarms';
 import { DateUtil } from './DateUtil';
-import { openDayOf } from './gameDay';
 import { ServerTime } from './ServerTime';
 
 const lasting = (run: () => void) => Handler.create(null, run, [], false);

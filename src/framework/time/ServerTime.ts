@@ -1,8 +1,8 @@
 import { Handler, Signal, timer } from '#engine';
+import { nextGameDay, openDayOf } from '#src/config/gameDay';
 import { Handlers } from '../util/Handlers';
 import { Alarms } from './Alarms';
 import { DateUtil } from './DateUtil';
-import { nextGameDay, openDayOf } from './gameDay';
 
 const TICK_MS = 1000;
 const SYNC_MS = 600_000;

@@ -1,6 +1,7 @@
 import { timer } from '#engine';
 import { cellsOf } from '#src/Bus/Common/listCells';
 import { UID3ModelShowComp } from '#src/Bus/Common/UID3ModelShowComp';
+import { productOfPack } from '#src/config/limitedGifts';
 import { ResConfig } from '#src/config/ResConfig';
 import type { Pair } from '#src/config/rows/Row';
 import { FormatUtil } from '#src/framework/util/FormatUtil';
@@ -9,7 +10,6 @@ import { LayerType } from '#src/ui/layers/LayerType';
 import { TimeLimlitedGiftViewUI } from '#src/ui/scenes/Active/TimeLimlitedGiftViewUI';
 import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
 import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
-import { productOfPack } from '../activeTypes';
 import { GiftPages } from '../GiftPages';
 import { TimeLimlitedGiftPageItem } from './TimeLimlitedGiftPageItem';
 import { TimeLimlitedGiftRewardItem } from './TimeLimlitedGiftRewardItem';
