@@ -20,7 +20,7 @@ await step('shaders', makeShaders);
 
 // What takes long is made side by side. Its code is loaded only when it is needed.
 await Promise.all([
-  whenChanged('public/res/audio', ['models', 'maps', 'fonts'], async () => {
+  whenChanged('public/res/audio', ['models', 'fonts'], async () => {
     const { makeSounds } = await import('./content/sounds');
     await step('sounds', makeSounds);
   }),
@@ -30,7 +30,7 @@ await Promise.all([
     await step('models', makeModels);
     await step('portraits', makePortraits);
   }),
-  whenChanged('public/fileconfig.json', ['sounds', 'models', 'maps'], async () => {
+  whenChanged('public/fileconfig.json', ['sounds'], async () => {
     const { makePictures } = await import('./content/pictures');
     const { makeFonts } = await import('./content/fonts');
     const { makeAtlases, makeEffects } = await import('./content/atlases');
