@@ -33,7 +33,8 @@ await Promise.all([
   whenChanged('public/fileconfig.json', ['sounds'], async () => {
     const { makePictures } = await import('./content/pictures');
     const { makeFonts } = await import('./content/fonts');
-    const { makeAtlases, makeEffects } = await import('./content/atlases');
+    const { makeAtlases } = await import('./content/atlases');
+    const { makeEffects } = await import('./content/effects');
     await Promise.all([
       step('pictures', makePictures),
       step('effects', makeEffects),

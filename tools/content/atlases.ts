@@ -3,11 +3,11 @@ import { readFileSync } from 'node:fs';
 import { basename, resolve } from 'node:path';
 import { pathToFileURL } from 'node:url';
 import type { Drawing } from '#content/art/Canvas';
-import { effects } from '#content/art/effects/index';
-import type { AtlasFile, AtlasFrame } from '#src/engine/assets/formats';
-import { filesBelow, type Progress, write } from './output';
+import type { AtlasFile } from '#src/engine/assets/formats';
+import { filesBelow, type Made, type Progress, write } from './output';
 import { inParallel } from './parallel';
-import { makeSheet } from './sheet';
+import { atlasOf } from './sheet';
+import { keyOf } from './sources';
 
 type Pictures = Record<string, Drawing>;
 
@@ -19,8 +19,8 @@ const loginAtlases = ['loadingPre', 'loginPre'];
 export async function makeAtlases(progress: Progress): Promise<void> {
   const names = filesBelow(SOURCES).map((file) => basename(file, '.ts'));
   await inParallel(
-    'atlas',
-    names.map((name) => [name]),
+    'atlases',
+    names.map((name) => [name, keyOf(`${SOURCES}/${name}.ts`)]),
     progress,
   );
   const indexOf = (atlases: readonly string[]): string =>
@@ -29,37 +29,15 @@ export async function makeAtlases(progress: Progress): Promise<void> {
   write('public/fileconfig.json', indexOf(names.filter((name) => !loginAtlases.includes(name))));
 }
 
-export async function makeAtlas(name: string): Promise<void> {
+export async function makeAtlas(name: string): Promise<Made> {
   const path = resolve(SOURCES, `${name}.ts`);
   const source: { default: Pictures } = await import(pathToFileURL(path).href);
-  await pack(pathOf(name), `uiRes/${name}/`, source.default);
+  return atlasOf(pathOf(name), `uiRes/${name}/`, source.default);
 }
-
-/** Frame animations: an atlas each, its pictures in playing order. */
-export const makeEffects = (progress: Progress): Promise<void> =>
-  inParallel(
-    'effect',
-    Object.keys(effects).map((name) => [name]),
-    progress,
-  );
-
-export const makeEffect = (name: string): Promise<void> =>
-  pack(`AnimRes/uiAnimRes/ue/${name}`, `${name}/`, effects[name as keyof typeof effects](), true);
 
 const pathOf = (name: string): string => `res/atlas/uiRes/${name}`;
 
 function picturesIn(name: string): string[] {
   const { prefix, frames }: AtlasFile = JSON.parse(readFileSync(`public/${pathOf(name)}.atlas`, 'utf8'));
   return Object.keys(frames).map((picture) => prefix + picture);
-}
-
-async function pack(atlas: string, prefix: string, pictures: Pictures, palette = false): Promise<void> {
-  const { image, places } = await makeSheet(Object.values(pictures), palette);
-  const frames = Object.entries(pictures).map(([name, picture], i): [string, AtlasFrame] => {
-    const { x, y } = places[i]!;
-    return [`${name}.png`, [x, y, picture.width, picture.height]];
-  });
-  const file: AtlasFile = { prefix, frames: Object.fromEntries(frames) };
-  write(`public/${atlas}.png`, image);
-  write(`public/${atlas}.atlas`, JSON.stringify(file));
 }

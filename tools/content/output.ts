@@ -1,17 +1,17 @@
-import { createHash } from 'node:crypto';
-import { existsSync, mkdirSync, readdirSync, readFileSync, rmSync, writeFileSync } from 'node:fs';
+import { createHash, randomUUID } from 'node:crypto';
+import { existsSync, mkdirSync, readdirSync, readFileSync, renameSync, rmSync, writeFileSync } from 'node:fs';
 import { dirname, join } from 'node:path';
 
 type Data = string | Uint8Array;
+
+/** The files that a job makes, by their paths below public/. */
+export type Made = Record<string, Data>;
 
 export function hashOf(...parts: readonly Data[]): string {
   const hash = createHash('sha1');
   for (const part of parts) hash.update(part);
   return hash.digest('hex').slice(0, 20);
 }
-
-export const hashOfFiles = (files: readonly string[]): string =>
-  hashOf(...files.flatMap((file) => [file, readFileSync(file)]));
 
 /** Writes only what differs, so that a running page reloads only what changed. */
 export function write(file: string, data: Data): void {
@@ -43,13 +43,18 @@ export function prune(folder: string, kept: readonly string[]): void {
 /** Where a result is kept for the next build. The key tells all that it depends on. */
 export const keptFile = (key: string): string => `.cache/content/${key}`;
 
-/** Answers the kept result for the same key, or makes and keeps it. */
+/** Keeps a result whole or not at all, also when several processes make the same one. */
+export function keep(key: string, data: Data): void {
+  const draft = `${keptFile(key)}.${randomUUID()}`;
+  write(draft, data);
+  renameSync(draft, keptFile(key));
+}
+
+/** Returns the kept result for the same key, or makes and keeps it. */
 export async function cached(key: string, make: () => Promise<Uint8Array>): Promise<Buffer> {
-  const file = keptFile(key);
-  if (existsSync(file)) return readFileSync(file);
+  if (existsSync(keptFile(key))) return readFileSync(keptFile(key));
   const data = Buffer.from(await make());
-  mkdirSync(dirname(file), { recursive: true });
-  writeFileSync(file, data);
+  keep(key, data);
   return data;
 }
 
@@ -89,8 +94,8 @@ export async function whenChanged(
   const files = ['content', 'tools/content', 'src/engine/d3/format']
     .flatMap((folder) => filesBelow(folder).map((file) => `${folder}/${file}`))
     .filter((file) => !skipped.some((folder) => file.startsWith(folder)));
-  const sources = hashOfFiles(files);
-  const stamp = `.cache/content/${hashOf(product)}.stamp`;
+  const sources = hashOf(...files.flatMap((file) => [file, readFileSync(file)]));
+  const stamp = `.cache/stamps/${hashOf(product)}`;
   if (existsSync(product) && existsSync(stamp) && readFileSync(stamp, 'utf8') === sources) return;
   await run();
   write(stamp, sources);

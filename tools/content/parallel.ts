@@ -1,32 +1,42 @@
 /** Work that takes long, done by as many processes as the machine runs at once. */
 import { fork } from 'node:child_process';
+import { existsSync, readFileSync } from 'node:fs';
 import { availableParallelism } from 'node:os';
 import { fileURLToPath } from 'node:url';
-import type { Progress } from './output';
+import { deserialize } from 'node:v8';
+import { hashOf, keptFile, type Made, type Progress, write } from './output';
+import { keyOfStep } from './sources';
 import type { Task } from './worker';
 
-/** What to make and, where the result is kept for the next build, the key of its sources. */
-export type Job = readonly [name: string, key?: string];
+/** What to make, and a key that changes whenever its sources do. */
+export type Job = readonly [name: string, sources: string];
 
 interface Order {
   readonly task: Task;
-  readonly job: Job;
+  readonly name: string;
+  /** Where the result is kept. */
+  readonly key: string;
   readonly progress: Progress;
   done(): void;
   failed(error: Error): void;
 }
 
 /** What takes longest, or what others wait for, begins first. */
-const ranks: readonly Task[] = ['model', 'portrait', 'sound', 'picture', 'effect', 'atlas'];
+const ranks: readonly Task[] = ['models', 'portraits', 'sounds', 'pictures', 'effects', 'atlases'];
 
 const waiting: Order[] = [];
 let workers = 0;
 
-/** Jobs of one task begin in their order. */
+/** Writes the jobs' files to public/. Only jobs without a kept result are run, those of one task in their order. */
 export async function inParallel(task: Task, jobs: readonly Job[], progress: Progress): Promise<void> {
-  const results = jobs.map(
-    (job) => new Promise<void>((done, failed) => waiting.push({ task, job, progress, done, failed })),
-  );
+  const results = jobs.map(async ([name, sources]) => {
+    const key = `${hashOf(keyOfStep(task), name, sources)}.made`;
+    if (!existsSync(keptFile(key))) {
+      await new Promise<void>((done, failed) => waiting.push({ task, name, key, progress, done, failed }));
+    }
+    const made: Made = deserialize(readFileSync(keptFile(key)));
+    for (const [path, data] of Object.entries(made)) write(`public/${path}`, data);
+  });
   waiting.sort((a, b) => ranks.indexOf(a.task) - ranks.indexOf(b.task));
   while (waiting.length > 0 && workers < availableParallelism()) startWorker();
   await Promise.all(results);
@@ -47,10 +57,10 @@ function startWorker(): void {
       worker.disconnect();
       return;
     }
-    order.progress(order.job[0]);
-    worker.send([order.task, ...order.job]);
+    order.progress(order.name);
+    worker.send([order.task, order.name, order.key]);
   };
   worker.on('message', next);
-  worker.on('exit', () => order?.failed(new Error(`${order.task} ${order.job[0]} failed`)));
+  worker.on('exit', () => order?.failed(new Error(`${order.task} ${order.name} failed`)));
   next();
 }

@@ -1,13 +1,14 @@
 /** Pictures of the figures for talks, drawn from their models: "hero_pics/<name>.png". */
-import { existsSync, readFileSync } from 'node:fs';
+import { readFileSync } from 'node:fs';
+import { uniqBy } from 'es-toolkit';
 import sharp from 'sharp';
 import { Box3, BufferAttribute, BufferGeometry, PerspectiveCamera, SkinnedMesh, Vector3 } from 'three';
 import models from '#content/tables/cfg_mode';
 import { Avatar } from '#src/engine/d3/Avatar';
 import { type Numbers, unpack } from '#src/engine/d3/format/packing';
 import type { MeshFile, NodeFile, TextureFile, TrackFile } from '#src/engine/d3/format/types';
-import { hashOf, keptFile, type Progress, write } from './output';
-import { inParallel } from './parallel';
+import { hashOf, type Made, type Progress } from './output';
+import { inParallel, type Job } from './parallel';
 import { Texels, Toon } from './Toon';
 
 const MODELS = 'public/d3Res/d3Models';
@@ -26,26 +27,21 @@ interface Prefab {
 /** Whoever stands on the player's side looks to the right, all others to the left. */
 const yawOf = (name: string): number => (/^(npc|mon)_/.test(name) ? -0.42 : 0.42);
 
-/** Makes the portrait of one model into the cache. */
-export async function makePortrait(model: string, key: string): Promise<void> {
-  const prefab: Prefab = JSON.parse(readFileSync(`${MODELS}/${model}`, 'utf8'));
-  write(keptFile(key), await portrait(prefab, yawOf(model)));
+const portrayed = models.flatMap((model) =>
+  'bodyTextureUrl' in model ? { url: model.url, picture: model.bodyTextureUrl } : [],
+);
+
+export async function makePortrait(picture: string): Promise<Made> {
+  const { url } = portrayed.find((model) => model.picture === picture)!;
+  const prefab: Prefab = JSON.parse(readFileSync(`${MODELS}/${url}`, 'utf8'));
+  return { [`hero_pics/${picture}`]: await portrait(prefab, yawOf(url)) };
 }
 
 export async function makePortraits(progress: Progress): Promise<void> {
-  const sources = ['portraits', 'Toon'].map((name) => readFileSync(`tools/content/${name}.ts`));
-  const wanted = models.flatMap((model) => {
-    if (!('bodyTextureUrl' in model)) return [];
-    const { url, bodyTextureUrl: picture } = model;
-    return { url, picture, key: `${hashOf(...sources, readFileSync(`${MODELS}/${url}`))}.png` };
-  });
-  const missing = wanted.filter(({ key }) => !existsSync(keptFile(key)));
-  await inParallel(
-    'portrait',
-    missing.map(({ url, key }) => [url, key]),
-    progress,
+  const jobs = uniqBy(portrayed, ({ picture }) => picture).map(
+    ({ url, picture }): Job => [picture, hashOf(readFileSync(`${MODELS}/${url}`))],
   );
-  for (const { picture, key } of wanted) write(`public/hero_pics/${picture}`, readFileSync(keptFile(key)));
+  await inParallel('portraits', jobs, progress);
 }
 
 const childOf = ({ children = [] }: NodeFile, name: string): NodeFile | undefined =>

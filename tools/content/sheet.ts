@@ -1,6 +1,7 @@
 import sharp from 'sharp';
 import type { Drawing } from '#content/art/Canvas';
-import { cached, hashOf } from './output';
+import type { AtlasFile, AtlasFrame } from '#src/engine/assets/formats';
+import { cached, hashOf, type Made } from './output';
 import { render } from './render';
 
 interface Place {
@@ -22,6 +23,22 @@ export async function makeSheet(
     return sheet.png(palette ? { palette, quality: 95, effort: 8 } : { compressionLevel: 9 }).toBuffer();
   };
   return { image: await cached(`${key}.${palette ? 'palette' : 'sheet'}.png`, compose), places };
+}
+
+/** An atlas: its image and the file that says where each picture lies. */
+export async function atlasOf(
+  atlas: string,
+  prefix: string,
+  pictures: Record<string, Drawing>,
+  palette = false,
+): Promise<Made> {
+  const { image, places } = await makeSheet(Object.values(pictures), palette);
+  const frames = Object.entries(pictures).map(([name, picture], i): [string, AtlasFrame] => {
+    const { x, y } = places[i]!;
+    return [`${name}.png`, [x, y, picture.width, picture.height]];
+  });
+  const file: AtlasFile = { prefix, frames: Object.fromEntries(frames) };
+  return { [`${atlas}.png`]: image, [`${atlas}.atlas`]: JSON.stringify(file) };
 }
 
 /** Rows from above to below, tall pictures first. */

@@ -1,0 +1,52 @@
+import { mapValues } from 'es-toolkit';
+import { treasures } from '../effects/drops';
+import { fights } from '../effects/fights';
+import { shadow } from '../effects/shadow';
+import { radiationBeetle } from './creatures/beetle';
+import { drone } from './creatures/drone';
+import { grown } from './creatures/grown';
+import { jungleBrute } from './creatures/jungleBrute';
+import { lightFox } from './creatures/lightFox';
+import { mutantHound } from './creatures/mutantHound';
+import { vineDemon } from './creatures/vineDemon';
+import { warCat } from './creatures/warCat';
+import { warMachine } from './creatures/warMachine';
+import { dressedUp } from './dressedUp';
+import { heroModel } from './hero';
+import { heroes } from './heroes';
+import { commander } from './people/commander';
+import { mechanic } from './people/mechanic';
+import { merchant } from './people/merchant';
+import { professor } from './people/professor';
+import { driven } from './vehicles/vehicle';
+import { vehicles } from './vehicles/vehicles';
+
+/** Makers of models by the files' names, which they also give to the file's root. */
+export const models: Readonly<Record<string, (name: string) => string>> = {
+  ...mapValues(heroes, (hero) => heroModel(hero)),
+  ...dressedUp,
+  npc_zhihuiguan: commander,
+  npc_boshi: professor,
+  npc_jishi: mechanic,
+  npc_shangren: merchant,
+  mon_fushechong: radiationBeetle,
+  mon_tengyao: vineDemon,
+  mon_juyuan: jungleBrute,
+  mon_jijia: warMachine,
+  UAV_prefab: drone,
+  mon_liegou: mutantHound,
+  boss_fushechong: grown(radiationBeetle, 2.1),
+  boss_tengyao: grown(vineDemon, 1.6),
+  boss_liegou: grown(mutantHound, 2),
+  boss_juyuan: grown(jungleBrute, 1.8),
+  boss_jijia: grown(warMachine, 1.7),
+  ride_zhanbao: warCat,
+  ...Object.fromEntries(
+    Object.entries(vehicles).map(([file, build]) => [file, (name: string) => driven(name, build())]),
+  ),
+  pet_linghu: lightFox,
+  ...treasures,
+  die_small: fights.fx_dead!,
+  die_big: fights.fx_dead_boss!,
+  shadow,
+};
