@@ -1,4 +1,4 @@
-import { type GuideStep, TargetForm } from '#src/Bus/Guide/guideSteps';
+import { type GuideStep, TargetForm } from '#src/config/guideStep';
 
 /** Those above 10 are asked for by the game itself. */
 export const guides = {

@@ -1,5 +1,5 @@
 import type { effects } from '#content/art/effects/index';
-import ids from '../../data/effectIds.json';
+import ids from '#data/effectIds.json';
 
 type Name = keyof typeof ids;
 type Row = Omit<Tables['cfg_uecontrol'], 'id' | 'var' | 'zh'>;

@@ -6,7 +6,7 @@ import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
 import { stateOf } from '#server/game/stateOf';
 import type { World } from '#server/game/World';
-import { LevelAwardType as state } from '#src/Bus/LevelAward/LevelAwardConst';
+import { LevelAwardType as state } from '#src/config/levelAwards';
 import type { stateData } from '#src/proto';
 import { giveGains } from './bag';
 import { addCampaign } from './campaigns';

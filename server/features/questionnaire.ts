@@ -4,7 +4,7 @@ import { handle } from '#server/game/handlers';
 import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
 import { stateOf } from '#server/game/stateOf';
-import { EQuestionType } from '#src/Bus/Questionnaire/QuestionnaireConst';
+import { EQuestionType } from '#src/config/questionnaire';
 import type { Pt_submit_answer } from '#src/proto';
 
 const QUESTIONNAIRE = 1;

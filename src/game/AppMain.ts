@@ -1,6 +1,6 @@
+import gameModules from '#data/gameModules.json';
 import { moduleInjector } from '#src/framework/app/inject';
 import type { ModuleClass } from '#src/framework/app/Module';
-import gameModules from '../../data/gameModules.json';
 
 /** The game program. It adds its managers to the application object of the boot program. */
 export class AppMain {

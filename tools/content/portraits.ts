@@ -28,7 +28,7 @@ interface Prefab {
 const yawOf = (name: string): number => (/^(npc|mon)_/.test(name) ? -0.42 : 0.42);
 
 const portrayed = models.flatMap((model) =>
-  'bodyTextureUrl' in model ? { url: model.url, picture: model.bodyTextureUrl } : [],
+  'bodyTextureUrl' in model ? { url: model.url, picture: String(model.bodyTextureUrl) } : [],
 );
 
 export async function makePortrait(picture: string): Promise<Made> {

@@ -14,12 +14,10 @@ import { place } from './place';
 import { blossom, hedge, planter, tree } from './plants';
 import { dummy, weaponRack } from './practice';
 import { barrier, bench, bollard, crates, flag, infoScreen, lightChain, streetLamp, vendingMachine } from './street';
-import { traffic } from './traffic';
+import { carColors, traffic } from './traffic';
 import { board, house, shine } from './walls';
 
 const stalls: readonly Module[] = ['awningRed', 'awningBlue', 'awningGold', 'awningRed'];
-
-export const cars = [0xe2553f, 0x3f8fb5, 0xf0b23c, 0xe8e4da];
 
 const makers: Readonly<Record<string, (item: Item) => Solid[]>> = {
   fountain: () => fountain(),
@@ -33,7 +31,7 @@ const makers: Readonly<Record<string, (item: Item) => Solid[]>> = {
   stall: ({ seed = 1 }) => stall(stalls[(seed - 1) % 4]!, seed),
   vending: ({ seed = 1 }) => vendingMachine(seed === 2 ? 0x2f8fa8 : 0xd9523c),
   crates: ({ seed = 1 }) => crates(seed),
-  car: ({ seed = 1 }) => hoverCar(cars[seed % 4]!),
+  car: ({ seed = 1 }) => hoverCar(carColors[seed % 4]!),
   barrier: () => barrier(3.9),
   edge: () => [],
   lawn: () => [],

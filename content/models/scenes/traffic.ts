@@ -2,7 +2,8 @@ import type { NodeSource } from '#src/engine/d3/format/index';
 import { Scenery, trimMaterial } from '../kit/Scenery';
 import { morning } from './cityLight';
 import { hoverCar } from './machines';
-import { cars } from './mainCity';
+
+export const carColors = [0xe2553f, 0x3f8fb5, 0xf0b23c, 0xe8e4da];
 
 /** Cars that pass high over the streets. */
 export function traffic(): NodeSource {
@@ -34,7 +35,7 @@ export function traffic(): NodeSource {
     },
     children: lanes.map(({ from, yaw }, lane) => {
       const scenery = new Scenery(morning);
-      scenery.add(...hoverCar(cars[lane]!));
+      scenery.add(...hoverCar(carColors[lane]!));
       return {
         name: `car${lane}`,
         pos: from,

@@ -11,22 +11,8 @@ import { pushTo } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
 import { stateOf } from '#server/game/stateOf';
 import { identityOf, infoOf, teamInfo } from './messages';
-import {
-  admit,
-  answerInvitation,
-  apply,
-  appoint,
-  found,
-  invite,
-  isPresent,
-  joinedTeam,
-  leave,
-  mayTeamUp,
-  requireTeam,
-  targetsOf,
-  teamById,
-  teamsOf,
-} from './Team';
+import { admit, answerInvitation, apply, appoint, found, invite, leave } from './roster';
+import { isPresent, joinedTeam, mayTeamUp, requireTeam, targetsOf, teamById, teamsOf } from './Team';
 
 const AGREES = 1;
 const [ONLINE, OFFLINE] = [1, 2];

@@ -5,7 +5,8 @@ import type { Player } from '#server/game/Player';
 import { pushTo } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
 import { infoOf } from './messages';
-import { endCheck, isPresent, requireTeam, type Team, teamsOf } from './Team';
+import { endCheck } from './roster';
+import { isPresent, requireTeam, type Team, teamsOf } from './Team';
 
 const PATIENCE = 30;
 const AGREES = 1;

@@ -1,6 +1,7 @@
 import { type DisplayNode, NodeEvent, stage } from '#engine';
+import type { GuideStep } from '#src/config/guideStep';
 import { LayerType } from '#src/ui/layers/LayerType';
-import { type GuideStep, placeOf } from './guideSteps';
+import { placeOf } from './guideSteps';
 import type { NewerGuide } from './NewerGuide';
 import { EmptyTarget } from './NodeLocator';
 

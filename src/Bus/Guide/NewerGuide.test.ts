@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { Box, Button, Label, List, NodeEvent, type SceneFile, stage, View } from '#engine';
 import { dataFileOf } from '#src/config/fixture';
+import type { GuideStep } from '#src/config/guideStep';
 import { Store } from '#src/config/Store';
 import { readTables } from '#src/config/tableSet';
 import { LayerType } from '#src/ui/layers/LayerType';
@@ -8,7 +9,6 @@ import { frame, openUi } from '#src/ui/testUi';
 import type { ViewClass } from '#src/ui/view/UIBaseComp';
 import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 import { GuideUIView } from './GuideUIView';
-import type { GuideStep } from './guideSteps';
 import { NewerGuide } from './NewerGuide';
 import { EmptyTarget } from './NodeLocator';
 

@@ -1,5 +1,6 @@
 import { type DisplayNode, NodeEvent, NodePointerEvent } from '#engine';
 import { GUIDE_KEYS } from '#src/Bus/Task/TaskGuide';
+import type { GuideStep } from '#src/config/guideStep';
 import { Inject, Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
 import { CommonUtil } from '#src/framework/util/CommonUtil';
@@ -8,7 +9,7 @@ import type { UIBaseComp } from '#src/ui/view/UIBaseComp';
 import { UIEventKey } from '#src/ui/view/UIEventKey';
 import { GuideActions, type GuideCommand } from './GuideActions';
 import { GuideUIView } from './GuideUIView';
-import { type GuideStep, type GuideTask, placeOf, taskOf } from './guideSteps';
+import { type GuideTask, placeOf, taskOf } from './guideSteps';
 import { loginTour } from './loginTour';
 import { NodeLocator } from './NodeLocator';
 import { StepRecorder } from './StepRecorder';

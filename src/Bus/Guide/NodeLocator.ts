@@ -1,7 +1,7 @@
 import { Box, type DisplayNode, List, stage } from '#engine';
+import { type GuideStep, TargetForm } from '#src/config/guideStep';
 import { Injectable } from '#src/framework/app/inject';
 import { UIPanel } from '#src/ui/view/UIPanel';
-import { type GuideStep, TargetForm } from './guideSteps';
 
 /** Stands for a place on the stage that no node fills. It takes no input itself. */
 export class EmptyTarget extends Box {

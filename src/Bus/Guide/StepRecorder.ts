@@ -1,5 +1,5 @@
 import { type DisplayNode, List, NodeEvent, type NodePointerEvent, Panel, stage } from '#engine';
-import { type GuideStep, type StepArgs, TargetForm } from './guideSteps';
+import { type GuideStep, type StepArgs, TargetForm } from '#src/config/guideStep';
 import { placeOnStage } from './Shade';
 
 type Args = { -readonly [Place in keyof StepArgs]: StepArgs[Place] };

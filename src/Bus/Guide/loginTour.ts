@@ -1,4 +1,5 @@
-import type { GuideStep, GuideTask } from './guideSteps';
+import type { GuideStep } from '#src/config/guideStep';
+import type { GuideTask } from './guideSteps';
 
 const tap = (desc: string, view: string, path: string, more: Partial<GuideStep> = {}): GuideStep => ({
   desc,

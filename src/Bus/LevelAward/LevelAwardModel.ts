@@ -1,8 +1,8 @@
 import { refreshWelfareDots } from '#src/Bus/SignIn/welfare';
+import { LevelAwardType } from '#src/config/levelAwards';
 import { isFine } from '#src/framework/network/answers';
 import type { Replies, stateData } from '#src/proto';
 import { refuseBy } from '#src/ui/tips/refusals';
-import { LevelAwardType } from './LevelAwardConst';
 
 export interface LevelAwardStall {
   readonly index: number;

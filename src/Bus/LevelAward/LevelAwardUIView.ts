@@ -3,6 +3,7 @@ import { type DisplayNode, Label, timer } from '#engine';
 import { cellsOf, onCellButton } from '#src/Bus/Common/listCells';
 import { goodsOf, showRewards } from '#src/Bus/Common/rewardCells';
 import { LanguageId } from '#src/config/LanguageId';
+import { LevelAwardType } from '#src/config/levelAwards';
 import { ResConfig } from '#src/config/ResConfig';
 import { DateUtil } from '#src/framework/time/DateUtil';
 import { showNode, showText } from '#src/ui/children';
@@ -11,7 +12,6 @@ import { LevelAwardUIViewUI } from '#src/ui/scenes/LevelAward/LevelAwardUIViewUI
 import { Toast } from '#src/ui/tips/Toast';
 import { EffectUtil } from '#src/ui/tween/EffectUtil';
 import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
-import { LevelAwardType } from './LevelAwardConst';
 import type { LevelAwardStall } from './LevelAwardModel';
 
 const { HAS_GET, CAN_NOT_GET, CAN_GET_NO_NUM, CAN_GET } = LevelAwardType;

@@ -1,7 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { openScreens, pass, press } from '#src/Bus/Common/testScreens';
+import { LevelAwardType } from '#src/config/levelAwards';
 import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
-import { LevelAwardType } from './LevelAwardConst';
 import { LevelAwardModule } from './LevelAwardModule';
 import { LevelAwardUIView } from './LevelAwardUIView';
 

@@ -5,10 +5,3 @@ export const PrayConst = {
 } as const;
 
 export const STORAGE_VIEW_ID = 391005;
-
-/** Of a reward for luck: `status`. */
-export enum PrayLuckStatus {
-  CAN_GET = 1,
-  CAN_NOT_GET,
-  HAS_GET,
-}

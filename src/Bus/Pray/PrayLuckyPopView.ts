@@ -6,6 +6,7 @@ import { showRewards } from '#src/Bus/Common/rewardCells';
 import { LanguageId } from '#src/config/LanguageId';
 import { formatText } from '#src/config/placeholders';
 import type { Pair } from '#src/config/rows/Row';
+import { PrayLuckStatus } from '#src/config/wishingWell';
 import type { Pt_lucky_reward } from '#src/proto';
 import { showNode } from '#src/ui/children';
 import { LayerType } from '#src/ui/layers/LayerType';
@@ -13,7 +14,6 @@ import { PrayLuckyPopViewUI } from '#src/ui/scenes/Pray/PrayLuckyPopViewUI';
 import { RichTextUtil } from '#src/ui/text/RichTextUtil';
 import { showRefusal } from '#src/ui/tips/refusals';
 import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
-import { PrayLuckStatus } from './PrayConst';
 
 const BUTTON = 204;
 const [green, red] = ['#62E643', '#FD3F3F'];

@@ -1,12 +1,13 @@
 import { TopCoinType } from '#src/config/currency';
 import { LanguageId } from '#src/config/LanguageId';
 import { formatText } from '#src/config/placeholders';
+import { PrayLuckStatus } from '#src/config/wishingWell';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
 import type { Id, Pt_GoodsMsg, Pt_lucky_reward, Pt_person_log, Replies } from '#src/proto';
 import type { TabBtn } from '#src/ui/tab/tabTypes';
 import type { ViewClass } from '#src/ui/view/UIBaseComp';
-import { PrayConst, PrayLuckStatus, STORAGE_VIEW_ID } from './PrayConst';
+import { PrayConst, STORAGE_VIEW_ID } from './PrayConst';
 import { PrayModel } from './PrayModel';
 import { PrayStorageUIView } from './PrayStorageUIView';
 import { PrayUIView } from './PrayUIView';

@@ -1,7 +1,7 @@
 import { text } from '#src/Bus/Common/text';
 import { LanguageId } from '#src/config/LanguageId';
+import { EQuestionType } from '#src/config/questionnaire';
 import type { Pt_answer_item, Pt_submit_answer } from '#src/proto';
-import { EQuestionType } from './QuestionnaireConst';
 
 const LONGEST_TEXT = 70;
 

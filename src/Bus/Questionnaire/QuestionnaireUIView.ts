@@ -1,6 +1,7 @@
 import type { DisplayNode } from '#engine';
 import { LanguageId } from '#src/config/LanguageId';
 import { formatText } from '#src/config/placeholders';
+import { EQuestionType } from '#src/config/questionnaire';
 import { ResConfig } from '#src/config/ResConfig';
 import type { Pt_answer_item } from '#src/proto';
 import { EngineUtil } from '#src/ui/EngineUtil';
@@ -9,7 +10,6 @@ import { QuestionnaireViewUI } from '#src/ui/scenes/Questionnaire/QuestionnaireV
 import { Toast } from '#src/ui/tips/Toast';
 import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 import { AnswerSheet } from './AnswerSheet';
-import { EQuestionType } from './QuestionnaireConst';
 import { blankBox, multiBox, singleBox } from './questionBoxes';
 
 /** One box below the other for the questions; what was answered is forgotten when the page shows again. */

@@ -1,10 +1,10 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { type DisplayNode, NodeEvent, type RadioGroup, type TextInput } from '#engine';
 import { openScreens, pass, press } from '#src/Bus/Common/testScreens';
+import { EQuestionType } from '#src/config/questionnaire';
 import type { Pt_answer_item } from '#src/proto';
 import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
 import { Toast } from '#src/ui/tips/Toast';
-import { EQuestionType } from './QuestionnaireConst';
 import { QuestionnaireModule } from './QuestionnaireModule';
 import { QuestionnaireUIView } from './QuestionnaireUIView';
 

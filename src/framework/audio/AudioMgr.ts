@@ -1,5 +1,5 @@
+import preloadSounds from '#data/preloadSounds.json';
 import { type Channel, NodeEvent, services, stage } from '#engine';
-import preloadSounds from '../../../data/preloadSounds.json';
 import { Module } from '../app/Module';
 import { isDesktopBrowser } from '../platform/device';
 import { getItem, setItem } from '../util/storage';

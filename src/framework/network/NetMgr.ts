@@ -1,3 +1,4 @@
+import { signature } from '#src/config/signature';
 import { MessageRoute, type Replies, type Requests, skarnvel_pt } from '#src/proto';
 import { Module } from '../app/Module';
 import { HttpContentType, type HttpHeaders } from './Http';
@@ -12,7 +13,6 @@ import {
   type RequestRecord,
 } from './RequestRecord';
 import { SocketRequests } from './SocketRequests';
-import { signature } from './signature';
 import type { ConnectCallback } from './WebSkNet';
 
 export type PushListener<Id extends PushId> = (message: SocketMessage<Replies[Id]>) => void;

@@ -1,5 +1,5 @@
+import type { Rect } from '#engine';
 import { ComboBox, type DisplayNode, type Label, Script, type TextField, type TextInput } from '#engine';
-import { UIParent } from './UIParent';
 
 export type TextNode = TextField | Label;
 
@@ -8,12 +8,20 @@ export type RelateAlign = 'left' | 'center' | 'right' | 'stay';
 
 const share = { left: 0, center: 0.5, right: 1 } as const;
 
+/** What a control needs of the label layer that draws its text. `UIParent` implements it. */
+export abstract class LabelLayer extends Script {
+  abstract readonly comps: Set<UIBase>;
+  abstract readonly labelBox: DisplayNode;
+  abstract addLabel(field: TextNode | string, comp?: UIBase): TextNode | null;
+  abstract isCovered(area: Rect): boolean;
+}
+
 /** Has the text of its control drawn in the label layer, over the control. */
 export class UIBase extends Script {
   relateAlign: RelateAlign = 'center';
   textField: TextNode | null = null;
   /** The label layer that holds the text. */
-  compOnBox: UIParent | null = null;
+  compOnBox: LabelLayer | null = null;
   /** What draws the text without a label layer, and where. */
   private home: DisplayNode | null = null;
   private offset = { x: 0, y: 0 };
@@ -104,9 +112,9 @@ export class UIBase extends Script {
   }
 }
 
-function nearestLayer(control: DisplayNode): UIParent | null {
+function nearestLayer(control: DisplayNode): LabelLayer | null {
   for (let node: DisplayNode | null = control; node; node = node.parent) {
-    const layer = node.getComponent(UIParent);
+    const layer = node.getComponent(LabelLayer);
     if (layer) return layer;
   }
   return null;

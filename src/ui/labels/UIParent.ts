@@ -8,14 +8,14 @@ import {
   NodeEvent,
   Panel,
   type Rect,
-  Script,
+  type Script,
   Sprite,
   stage,
   TextInput,
   timer,
   View,
 } from '#engine';
-import { type TextNode, type UIBase, UICombox, UIInput, UILabel } from './UIBase';
+import { LabelLayer, type TextNode, type UIBase, UICombox, UIInput, UILabel } from './UIBase';
 
 /**
  * Label layer of a view: draws the view's texts in one box above its other content. The texts follow their controls and
@@ -24,7 +24,7 @@ import { type TextNode, type UIBase, UICombox, UIInput, UILabel } from './UIBase
  * What was hidden when the view opened or was added later, such as a keypad, may come to lie over the texts. It keeps its
  * own, and those below it are drawn by their controls while it shows.
  */
-export class UIParent extends Script {
+export class UIParent extends LabelLayer {
   readonly comps = new Set<UIBase>();
   readonly labelBox = new Sprite();
   private readonly covers = new Set<DisplayNode>();

@@ -1,6 +1,6 @@
 import { md5 } from '@noble/hashes/legacy.js';
 import { bytesToHex, utf8ToBytes } from '@noble/hashes/utils.js';
-import { settings } from '#src/config/settings';
+import { settings } from './settings';
 
 const digest = (text: string): string => bytesToHex(md5(utf8ToBytes(text)));
 

@@ -1,0 +1,100 @@
+import { pull } from 'es-toolkit';
+import { isRival } from '#server/features/duels/rivals';
+import { totalPower } from '#server/features/heroes/attributes';
+import type { Player } from '#server/game/Player';
+import { pushTo } from '#server/game/Player';
+import { Code, refuse } from '#server/game/Refusal';
+import { infoOf, invitationsOf } from './messages';
+import { joinedTeam, placeOf, Team, targetsOf, teamsIn, teamsOf } from './Team';
+
+const [JOINED, LEFT] = [1, 2];
+
+export function found(captain: Player, copyType: number): Team {
+  if (!targetsOf(captain.world).includes(copyType)) refuse(Code.badRequest);
+  if (joinedTeam(captain)) refuse(Code.inTeam);
+  const team = new Team(captain.world, captain, copyType);
+  teamsIn(captain.world).set(team.id, team);
+  settle(team, captain);
+  return team;
+}
+
+export function join(team: Team, player: Player): void {
+  if (joinedTeam(player)) refuse(Code.inOtherTeam);
+  if (team.isFull) refuse(Code.teamFull);
+  pushTo(team.members, 10350019, { is_enter: JOINED, player_name: player.nickname, role_id: player.id });
+  team.members.push(player);
+  settle(team, player);
+}
+
+/** Whoever has a team asks no other one, and is asked by none. */
+function settle(team: Team, player: Player): void {
+  placeOf(player).team = team;
+  for (const { applicants, invitations } of teamsOf(team.world)) {
+    applicants.delete(player);
+    invitations.delete(player);
+  }
+  if (team.check) endCheck(team, Code.teamChanged);
+}
+
+/** Tells everybody how the question ended. */
+export function endCheck(team: Team, result: number): void {
+  team.check = undefined;
+  pushTo(team.members, 10350022, { res: { result } });
+}
+
+/** The server's own people don't stay behind alone. */
+export function leave(team: Team, player: Player): void {
+  pushTo(team.members, 10350019, { is_enter: LEFT, player_name: player.nickname, role_id: player.id });
+  pull(team.members, [player]);
+  placeOf(player).team = undefined;
+  if (!team.hasPlayers) {
+    for (const member of team.members) placeOf(member).team = undefined;
+    teamsIn(team.world).delete(team.id);
+    return;
+  }
+  if (team.check) endCheck(team, Code.teamChanged);
+  if (team.captain !== player) return;
+  const players = team.members.filter((member) => !isRival(member));
+  appoint(team, players.find(({ isOnline }) => isOnline) ?? players[0]!);
+}
+
+export function appoint(team: Team, captain: Player): void {
+  team.captain = captain;
+  pushTo(team.members, 10350020, { new_cap_name: captain.nickname });
+  if (team.applicants.size > 0) captain.push(10350016, { players: [...team.applicants].map((one) => infoOf(one)) });
+}
+
+/** Strong enough applicants join at once, the others wait for the captain. */
+export function apply(team: Team, player: Player): void {
+  if (joinedTeam(player)) refuse(Code.inTeam);
+  if (team.isFull) refuse(Code.teamFull);
+  if (team.limit.isOn && totalPower(player) >= team.limit.power) {
+    admit(team, player);
+    return;
+  }
+  team.applicants.add(player);
+  team.captain.push(10350016, { players: [infoOf(player)] });
+}
+
+/** Takes an applicant in. */
+export function admit(team: Team, player: Player): void {
+  team.applicants.delete(player);
+  join(team, player);
+  player.push(10350001, {});
+}
+
+/** Asks a player to join; who was asked already isn't asked again. */
+export function invite(team: Team, inviter: Player, player: Player): void {
+  if (joinedTeam(player)) refuse(Code.inOtherTeam);
+  if (team.isFull) refuse(Code.teamFull);
+  if (team.invitations.has(player)) return;
+  team.invitations.set(player, inviter);
+  player.push(10350005, { invite_teams: invitationsOf(player) });
+}
+
+export function answerInvitation(team: Team, player: Player, agrees: boolean): void {
+  const inviter = team.invitations.get(player) ?? refuse(Code.invitationGone);
+  team.invitations.delete(player);
+  if (agrees) join(team, player);
+  else inviter.push(10350013, { nick_name: player.nickname });
+}

@@ -1,0 +1,8 @@
+export enum EQuestionType {
+  SINGLE,
+  /** Free text. */
+  BLANK,
+  MULTI,
+  /** Has nothing to answer it with. */
+  DEFAULT,
+}
