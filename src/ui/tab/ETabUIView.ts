@@ -3,6 +3,7 @@ import { ResConfig } from '#src/config/ResConfig';
 import { distinctBySet } from '#src/framework/util/lists';
 import { EngineUtil } from '../EngineUtil';
 import { LayerType } from '../layers/LayerType';
+import { UILoadStateType } from '../manager/ViewLoader';
 import { ETabViewUI } from '../scenes/common/ETabViewUI';
 import { LabelType, UIPanel } from '../view/UIPanel';
 import { ClickMask } from './ClickMask';
@@ -17,6 +18,14 @@ const MOST_COINS = 3;
 /** So many buttons fill the bar, and further ones are scrolled to. */
 const FULL_BAR = 4;
 const DESIGN_CENTER = 375;
+
+/** One selection of a page. */
+interface Selection {
+  readonly config: ETabViewConfig;
+  readonly button: TabBtn;
+  /** Settles when the button's `onSelect` has finished. */
+  opening?: unknown;
+}
 
 /** The frame around the pages of a window. The pages are views of their own on the layer below. */
 export class ETabUIView extends UIPanel<ETabViewUI> {
@@ -36,6 +45,8 @@ export class ETabUIView extends UIPanel<ETabViewUI> {
   /** The chosen page. */
   curUIKey: string | undefined;
   private coinTypes: readonly number[] = [];
+  /** Unlike `curUIKey`, it outlasts a direct `hideUI` of the frame, which leaves the page on its layer. */
+  private selection: Selection | undefined;
 
   static setClickMask(): void {
     ETabUIView.mask.put();
@@ -59,9 +70,11 @@ export class ETabUIView extends UIPanel<ETabViewUI> {
 
   /** Runs the callbacks of window and page, which hide the page. */
   async closeView(): Promise<void> {
-    const button = this.getBtnByUIKey();
+    const button = this.selection?.button;
+    this.selection = undefined;
     this.config.onClickBackBtn?.();
     button?.onClickBackBtn?.();
+    if (button) cancelLoad(button);
     ETabUIView.mask.removeSelf();
     m.uiMgr.hideUI(ETabUIView);
   }
@@ -91,8 +104,10 @@ export class ETabUIView extends UIPanel<ETabViewUI> {
     const button = uiKey && uiKey !== this.curUIKey && this.isShow() ? this.getBtnByUIKey(uiKey) : undefined;
     if (!button) return;
     const { config } = this;
-    const before = this.getBtnByUIKey();
+    const before = this.selection;
     const keyBefore = this.curUIKey;
+    const selection: Selection = { config, button };
+    this.selection = selection;
     this.curUIKey = button.uiKey;
 
     this.updateViewTitle(button.viewTitle || config.defaultTitle || '');
@@ -101,10 +116,12 @@ export class ETabUIView extends UIPanel<ETabViewUI> {
     this.coinTypes = distinctBySet(button.coinTypes ?? config.defaultCoinTypes ?? []);
     this.updateCoinNumShow();
     config.onClickTabBtn?.(keyBefore, button.uiKey);
-    before?.onUnSelect?.();
+    if (before) this.leave(before);
     this.ui.closeBtn.visible = Boolean(config.onClickBackBtn || button.onClickBackBtn);
-    await button.onSelect?.();
-    this.showTab(button);
+    selection.opening = button.onSelect?.();
+    await selection.opening;
+    if (this.isSelected(selection)) this.showTab(button);
+    else await this.dropLatePage(selection);
   }
 
   refreshTabBtns(): void {
@@ -132,6 +149,36 @@ export class ETabUIView extends UIPanel<ETabViewUI> {
   updateViewDesText(text: string): void {
     this.ui.helpBox.visible = text !== '';
     this.ui.helpDes.text = text;
+  }
+
+  private isSelected({ config, button }: Selection): boolean {
+    return this.selection?.config.type === config.type && this.selection.button.uiKey === button.uiKey;
+  }
+
+  /** Hides a page that is no longer selected. Without `onUnSelect`, the back callbacks do so once its window is gone. */
+  private leave(page: Selection): void {
+    if (this.isSelected(page)) return;
+    const { config, button } = page;
+    if (button.onUnSelect) {
+      button.onUnSelect();
+    } else if (config.type !== this.selection?.config.type) {
+      config.onClickBackBtn?.();
+      button.onClickBackBtn?.();
+    }
+    cancelLoad(button);
+  }
+
+  /** Hides a page that arrived after the player had left it, and brings back the page that it pushed off the layer. */
+  private async dropLatePage(late: Selection): Promise<void> {
+    const wasTaken = hasPage();
+    this.leave(late);
+    const current = this.selection;
+    if (!current || !wasTaken || hasPage()) return;
+    ETabUIView.mask.put();
+    await current.opening;
+    if (current !== this.selection || !this.isShow() || hasPage()) return;
+    this.curUIKey = undefined;
+    await this.onTabBtnSelect(current.button.uiKey);
   }
 
   private placeHelp(place: HelpPlace | undefined): void {
@@ -174,6 +221,14 @@ export class ETabUIView extends UIPanel<ETabViewUI> {
     });
   }
 }
+
+/** Keeps a page from opening whose files are still loading. */
+function cancelLoad({ uiKey }: TabBtn): void {
+  if (m.uiMgr.isState(uiKey, UILoadStateType.LOADING)) m.uiMgr.hideUI(uiKey);
+}
+
+const hasPage = (): boolean =>
+  m.gLayerMgr.getLayerByType(LayerType.UseCommonTabViewLayer)?.children.some((node) => node.uuipanel) ?? false;
 
 /** Two characters stand a little apart. */
 const spaced = (text: string): string => (text.length === 2 ? `${text[0]} ${text[1]}` : text);

@@ -1,4 +1,4 @@
-import { beforeEach, expect, test, vi } from 'vitest';
+import { beforeEach, describe, expect, test, vi } from 'vitest';
 import { DisplayNode, type Label, NodeEvent, type SceneFile, Signal } from '#engine';
 import { dataFileOf } from '#src/config/fixture';
 import { readTables } from '#src/config/tableSet';
@@ -52,6 +52,16 @@ const page = (uiKey: string, more: Partial<TabBtn> = {}): TabBtn => ({
   onUnSelect: () => calls.push(`-${uiKey}`),
   ...more,
 });
+
+const pageView = (name: string, ress: string[] = []) =>
+  class extends UIPanel {
+    static readonly _name = name;
+    override ress = ress;
+    override layerType = LayerType.UseCommonTabViewLayer;
+    override afterInit(): void {
+      this.ui = new DisplayNode();
+    }
+  };
 
 beforeEach(() => {
   ({ loads } = openUi({ 'Scenes/common/ETabView': scene }));
@@ -115,16 +125,7 @@ test('a page that asks for itself while it opens is selected once', async () => 
 });
 
 test('a page that was left while it loaded does not come back', async () => {
-  const [A, B] = ['PageA', 'PageB'].map((name) => {
-    return class extends UIPanel {
-      static readonly _name = name;
-      override ress = [`${name}.scene`];
-      override layerType = LayerType.UseCommonTabViewLayer;
-      override afterInit(): void {
-        this.ui = new DisplayNode();
-      }
-    };
-  });
+  const [A, B] = ['PageA', 'PageB'].map((name) => pageView(name, [`${name}.scene`]));
   tabs.registETabBtn(ETabBtn.create('Bag', A!, '甲'));
   tabs.registETabBtn(ETabBtn.create('Bag', B!, '乙'));
   const opening = tabs.showETabViewByType('Bag');
@@ -142,6 +143,73 @@ test('a page that was left while it loaded does not come back', async () => {
   void tabs.showETabViewByType('Bag', 'PageB');
   void tabs.showETabViewByType('Bag', 'PageA');
   expect(await shown()).toEqual(['PageA', true, false]);
+});
+
+describe('no page shows once its window is gone', () => {
+  const names = ['Quick', 'Slow', 'Heavy', 'Lone', 'Other'];
+  const shownPages = async () => {
+    await new Promise((done) => setTimeout(done));
+    return names.filter((name) => m.uiMgr.isShowing(name));
+  };
+  let reply: () => void;
+
+  beforeEach(() => {
+    const replied = new Promise<void>((done) => {
+      reply = done;
+    });
+    const add = (name: string, more: Partial<TabBtn> = {}, ress?: string[]) => {
+      const view = pageView(name, ress);
+      const hide = () => m.uiMgr.isShowing(view) && m.uiMgr.hideUI(view);
+      const onSelect = () => m.uiMgr.showUI(view);
+      tabs.registETabBtn(page(name, { onSelect, onUnSelect: hide, onClickBackBtn: hide, ...more }));
+      m.uiMgr.registUI(view);
+    };
+    const afterReply = (name: string) => () => replied.then(() => m.uiMgr.showUI(name));
+    add('Quick');
+    add('Slow', { onSelect: afterReply('Slow') });
+    add('Heavy', {}, ['Heavy.scene']);
+    add('Lone', { type: 'Lone', onUnSelect: undefined });
+    add('Other', { type: 'Other', onSelect: afterReply('Other') });
+  });
+
+  test.each([
+    { page: 'Slow', next: undefined },
+    { page: 'Heavy', next: undefined },
+    { page: 'Slow', next: 'Quick' },
+    { page: 'Heavy', next: 'Quick' },
+    { page: 'Slow', next: 'Lone' },
+  ])('$page arrives after the player went on to $next', async ({ page, next }) => {
+    const view = await show('Bag', 'Quick');
+    void view.onTabBtnSelect(page);
+    if (next) await tabs.showETabViewByType(next === 'Lone' ? 'Lone' : 'Bag', next);
+    else view.ui.goback.event(NodeEvent.CLICK);
+    reply();
+    for (const load of loads) load.finish();
+    expect([await shownPages(), view.curUIKey]).toEqual([next ? [next] : [], next]);
+  });
+
+  test.each([
+    { type: 'Bag', hidesFrame: false },
+    { type: 'Lone', hidesFrame: false },
+    { type: 'Bag', hidesFrame: true },
+  ])('a window replaces $type and is closed before its page comes (frame hidden: $hidesFrame)', async (row) => {
+    await show(row.type);
+    if (row.hidesFrame) m.uiMgr.hideUI(ETabUIView);
+    void tabs.showETabViewByType('Other');
+    expect(await shownPages()).toEqual([]);
+    tabs.hideETabView();
+    reply();
+    expect(await shownPages()).toEqual([]);
+  });
+
+  test('the back button hides the page of a window that was hidden for a while', async () => {
+    const view = await show('Bag', 'Quick');
+    m.uiMgr.hideCurShowUI();
+    m.uiMgr.showLastCurShow();
+    expect(await shownPages()).toEqual(['Quick']);
+    view.ui.goback.event(NodeEvent.CLICK);
+    expect(await shownPages()).toEqual([]);
+  });
 });
 
 test('a choice tells window and pages in order, and takes help and currencies along', async () => {

@@ -34,9 +34,9 @@ export interface TabBtn {
   /** Lower ones come first. */
   sortPriority?: number;
   isShowDot?(callback: (shows: unknown) => void): void;
-  /** Shows the page. */
+  /** Shows the page. Return the promise of whatever it waits for, so that the frame can hide a page that comes too late. */
   onSelect?(): unknown;
-  /** Hides the page: another one was chosen. */
+  /** Hides the page: another page or another window was chosen. */
   onUnSelect?(): unknown;
   /** The window closes. */
   onClickBackBtn?(): unknown;
