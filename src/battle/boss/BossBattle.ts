@@ -236,11 +236,12 @@ export abstract class BossBattle {
     const { ecsCtrl, yd3Mgr } = m;
     const { d3Scene } = this;
     this.isStop = true;
-    ecsCtrl.pauseWorld();
+    // Another map may have come already, and the world is then that map's.
+    const isShown = d3Scene !== undefined && yd3Mgr.getCurShowScene() === d3Scene;
+    if (isShown) ecsCtrl.pauseWorld();
     this.clearScene();
     this.d3Scene = undefined;
-    // Another map may have come already.
-    if (d3Scene && yd3Mgr.getCurShowScene() === d3Scene) {
+    if (isShown) {
       ecsCtrl.stopECS();
       yd3Mgr.closeCurShowScene(true);
     }

@@ -5,6 +5,7 @@ import { EAFCompType, type Entity, FighterComp, ROLE_STATE, RoleStateComp } from
 import { openCtrl, placeOf, warHero, whileRunning } from '#src/ecs/testCtrl';
 import { useTables } from '#src/ecs/testTables';
 import type { Pt_HeroBaseInfo, Pt_RoleBaseInfo } from '#src/proto';
+import { FieldFightScene } from '../FieldFightScene';
 import { pass } from '../field/testField';
 import { MutiPlayerBossBattle } from './MutiPlayerBossBattle';
 import { SingleBossBattle } from './SingleBossBattle';
@@ -118,6 +119,16 @@ test('who ends a fight that is still starting waits for it, and never ends the n
   await lengthOf(late);
   expect(fight.isReady).toBe(true);
   await fight.stopFight();
+});
+
+test('a stop that comes after the next map leaves that map’s world running', async () => {
+  const fight = new MutiPlayerBossBattle();
+  await whileRunning(fight.startFight(MAP, BOSS));
+  const late = fight.stopFight(5000);
+  await whileRunning(m.ecsCtrl.onEnterBattleMap(FieldFightScene, MAP, false, []));
+  const pauses = vi.spyOn(m.ecsCtrl, 'pauseWorld');
+  await lengthOf(late);
+  expect([fight.isReady, pauses.mock.calls.length]).toEqual([false, 0]);
 });
 
 const hero = (index: number, hero_now_hp: number, hero_id = 1): Pt_HeroBaseInfo => ({
