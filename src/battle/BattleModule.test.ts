@@ -254,6 +254,62 @@ test('a fight that can’t be set up leaves no broken screen over the field', as
   expect(m.main_m!.curViewState).toBe(MainViewState.FIELD);
 });
 
+test('a refused result leads back to the field, at the stage that the server names', async () => {
+  fought(1);
+  void battle.startBattle();
+  await passSlowly(300);
+  replies[10040003] = { res: { result: 6 } };
+  replies[10040001] = { customs_id: FIRST + 1, state: 0 };
+  endFight?.();
+  await passSlowly(1500);
+  expect(showRefusal).toHaveBeenCalledTimes(1);
+  expect(m.uiMgr.isShowing(BattleUIView)).toBe(false);
+  expect([battle.getCurBattleId(), m.main_m!.curViewState]).toEqual([FIRST + 1, MainViewState.FIELD]);
+});
+
+test.each([
+  ['while the screen breaks', false],
+  ['while its pieces fall', true],
+])('a start that is interrupted %s is given up, and the next one works', async (_, hangsAtDrop) => {
+  fought(1);
+  await battle.showMatchUI();
+  const block = vi.mocked(battle.overlay.showScreenBlock);
+  block.mockImplementation((end, drop = false) => drop === hangsAtDrop || end?.());
+  void battle.startBattle();
+  await passSlowly(300);
+  await battle.stopAllFieldFight();
+  await passSlowly(300);
+  expect(m.uiMgr.isShowing(BattleUIView)).toBe(false);
+  expect(battle.cmdFightCtrl.exitFight).toHaveBeenCalledTimes(hangsAtDrop ? 1 : 0);
+  expect(battle.cmdFightCtrl.startFight).not.toHaveBeenCalled();
+
+  block.mockImplementation((end) => end?.());
+  await battle.showMatchUI();
+  void battle.startBattle();
+  await passSlowly(300);
+  expect(battle.cmdFightCtrl.startFight).toHaveBeenCalledTimes(1);
+});
+
+test('the way to the field is given up when the player goes elsewhere', async () => {
+  const way = battle.showMatchUI();
+  await battle.stopAllFieldFight();
+  expect(await way).toBe(false);
+  expect(battle.fieldFightCtrl.gotoFrontFieldFight).not.toHaveBeenCalled();
+  expect(await battle.showMatchUI()).toBe(true);
+});
+
+test('a second start of a task’s fight leaves the first one alone', async () => {
+  replies[10150009] = { res: { result: 1 }, war_command: { war_res: 1, war_heros: [], bs: [{}] } };
+  const done = vi.fn();
+  battle.startMissionBattle(77, 1, done);
+  battle.startMissionBattle(77, 1, done);
+  void battle.startBattle();
+  await passSlowly(1500);
+  expect(requests().filter((id) => id !== 10040001)).toEqual([10150009]);
+  expect(battle.cmdFightCtrl.startFight).toHaveBeenCalledTimes(1);
+  expect(done).not.toHaveBeenCalled();
+});
+
 test('without a report the player stays in the field', async () => {
   replies[10040002] = { res: { result: 40 } };
   await battle.showMatchUI();

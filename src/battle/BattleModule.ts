@@ -1,6 +1,7 @@
 import { Signal } from '#engine';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
+import { SingleRun } from '#src/framework/util/SingleRun';
 import { BattleModel } from './BattleModel';
 import { BattleEvent } from './battleTypes';
 import { BrushMonsterBattle } from './field/BrushMonsterBattle';
@@ -43,6 +44,7 @@ export class BattleModule extends Module implements BattleParts {
   readonly model = new BattleModel();
   readonly overlay = new MainLineEffectUIView();
 
+  readonly fightStart = new SingleRun();
   readonly stage = new CurrentStage();
   readonly outcome = new Outcome();
   readonly stats = new BattleStats();

@@ -1,4 +1,5 @@
 import type { Signal } from '#engine';
+import type { SingleRun } from '#src/framework/util/SingleRun';
 import type { BattleModel } from '../BattleModel';
 import type { FieldFightCtrl } from '../field/FieldFightCtrl';
 import type { MainLineEffectUIView } from '../MainLineEffectUIView';
@@ -14,6 +15,8 @@ import type { StageFight } from './StageFight';
 export interface BattleParts {
   /** The report of a stage has come: its fight is about to be set up. */
   readonly startBattleSignal: Signal;
+  /** The start of a stage's or a task's fight, up to its first round. Whatever stops the field cancels it. */
+  readonly fightStart: SingleRun;
   readonly stage: CurrentStage;
   readonly model: BattleModel;
   readonly overlay: MainLineEffectUIView;

@@ -1,10 +1,30 @@
 import { once } from 'es-toolkit';
+import type { Run } from '#src/framework/util/SingleRun';
+import type { CommandFightConfig, EBattleCopyType } from '../battleTypes';
 import { BattleUIView } from '../screens/BattleUIView';
+import type { BattleParts } from './BattleParts';
 
 const FIGHT_MS = 60_000;
 
 export const startCopyTimer = (): void => m.uiMgr.getUI(BattleUIView)?.startTimer(FIGHT_MS);
 export const stopCopyTimer = (): void => m.uiMgr.getUI(BattleUIView)?.stopTimer();
+
+/** Replaces the field with the battle page and sets the replay up. Returns the page. */
+export async function setUpCopyFight(
+  { road, effects, cmdFightCtrl }: BattleParts,
+  { wait, onCancel }: Run,
+  kind: EBattleCopyType,
+  config: CommandFightConfig,
+): Promise<BattleUIView | undefined> {
+  await wait(road.stopBehindBlock(false));
+  onCancel(() => m.uiMgr.hideUI(BattleUIView));
+  const page = await wait(m.uiMgr.showUI(BattleUIView));
+  await wait(m.role_m.RolesAttrValues());
+  effects.checkAndSetSpecialEfShow(kind);
+  onCancel(() => cmdFightCtrl.exitFight());
+  await wait(cmdFightCtrl.initPveFight(config));
+  return page;
+}
 
 /** The minute that a fight may take, and its end, which comes once: with the last round or with the minute's end. */
 export class CopyFight {

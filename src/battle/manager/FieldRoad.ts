@@ -1,5 +1,6 @@
 import { MainViewState } from '#src/Bus/MainView/mainTypes';
 import { FIELD_VIEW_ID } from '#src/config/viewIds';
+import { type Run, SingleRun } from '#src/framework/util/SingleRun';
 import { showRefusal } from '#src/ui/tips/refusals';
 import { EBattleCopyType } from '../battleTypes';
 import { MatchDetailsUIView } from '../screens/MatchDetailsUIView';
@@ -23,6 +24,7 @@ export class FieldRoad {
   isGoingAIBattle = false;
   /** The next stage opens by itself once the field shows. */
   opensNextStage = false;
+  private readonly way = new SingleRun();
 
   constructor(private readonly parts: BattleParts) {}
 
@@ -32,23 +34,14 @@ export class FieldRoad {
 
   /** Answers whether the player is in the field now. */
   readonly showMatchUI = async (): Promise<boolean> => {
-    const { stage, cmdFightCtrl, overlay, effects } = this.parts;
+    const { cmdFightCtrl, overlay, effects } = this.parts;
     if (!cmdFightCtrl.isFightEnd || this.isGoingAIBattle) return false;
     if (isInCopy()) {
       showRefusal('在副本中');
       return false;
     }
     this.isGoingAIBattle = true;
-    await stage.GetBattleId();
-    if (!stage.curBattleId) {
-      this.isGoingAIBattle = false;
-      return false;
-    }
-    await m.role_m.RolesAttrValues();
-    await m.YMain.showChangeWait();
-    await overlay.preload();
-    overlay.showTransMask();
-    m.YMain.hideChangeWait();
+    if (!(await this.way.run((run) => this.prepareField(run)))) return false;
     effects.checkAndSetSpecialEfShow(EBattleCopyType.NONE);
     const isThere = await this._gotoFrontFieldFight(false);
     if (!isThere) {
@@ -61,6 +54,23 @@ export class FieldRoad {
     }
     return isThere;
   };
+
+  /** Returns whether there is a stage whose field can be shown. */
+  private async prepareField({ wait, onCancel }: Run): Promise<boolean> {
+    const { stage, overlay } = this.parts;
+    await wait(stage.GetBattleId());
+    if (!stage.curBattleId) {
+      this.isGoingAIBattle = false;
+      return false;
+    }
+    await wait(m.role_m.RolesAttrValues());
+    onCancel(() => m.YMain.hideChangeWait());
+    await wait(m.YMain.showChangeWait());
+    await wait(overlay.preload());
+    overlay.showTransMask();
+    m.YMain.hideChangeWait();
+    return true;
+  }
 
   readonly _gotoFrontFieldFight = async (showsLoading = true): Promise<boolean> => {
     const { stage, fieldFightCtrl, stageFight } = this.parts;
@@ -96,6 +106,7 @@ export class FieldRoad {
 
   /** Without `freesScene` the scene stays a while, in case the player returns. */
   readonly stopAllFieldFight = async (freesScene = true): Promise<void> => {
+    this.parts.fightStart.cancel();
     this.parts.overlay.hideScreenBlock();
     await this.stopBehindBlock(freesScene);
   };
@@ -103,6 +114,7 @@ export class FieldRoad {
   /** The broken screen stays: it hides the change of scenes. */
   async stopBehindBlock(freesScene: boolean): Promise<void> {
     const { overlay, fieldFightCtrl } = this.parts;
+    this.way.cancel();
     overlay.hideBossComingEf();
     overlay.hideSearchingEf();
     await fieldFightCtrl.stopAllFieldFight(freesScene);

@@ -1,4 +1,5 @@
 import { SUCCESS } from '#src/framework/network/answers';
+import type { Run } from '#src/framework/util/SingleRun';
 import type { Pt_war_command } from '#src/proto';
 import { showRefusal } from '#src/ui/tips/refusals';
 import { EBattleCopyType, WarResult } from '../battleTypes';
@@ -6,12 +7,14 @@ import { BattleUIView } from '../screens/BattleUIView';
 import { MatchResultUIView } from '../screens/MatchResultUIView';
 import { MissionCopyResultUIView } from '../screens/MissionCopyResultUIView';
 import type { BattleParts } from './BattleParts';
-import { CopyFight, startCopyTimer } from './CopyFight';
+import { CopyFight, setUpCopyFight, startCopyTimer } from './CopyFight';
 import { keepOwnHp } from './keepOwnHp';
 import { waitFor } from './waitFor';
 
-/** Called when the player has left the fight; false when there was none. */
+/** Called when the player has left the fight, or with false when the server sent none. Not called for a cancelled start. */
 export type MissionDone = (hasFought?: boolean) => void;
+
+type Report = Pt_war_command | null | undefined;
 
 interface Mission {
   readonly taskId: number;
@@ -30,10 +33,14 @@ enum ResultView {
 export class MissionFight {
   constructor(private readonly parts: BattleParts) {}
 
+  /** Ignored, without a call of `done`, while another fight starts or plays. */
   readonly startMissionBattle = (taskId: number, instanceId: number, done: MissionDone): void => {
-    this.parts.model.getMissionBattleData(instanceId, (report) => {
+    const { fightStart, cmdFightCtrl, model } = this.parts;
+    if (!cmdFightCtrl.isFightEnd) return;
+    void fightStart.run(async (run) => {
+      const report = await run.wait<Report>((answer) => model.getMissionBattleData(instanceId, answer));
       const row = m.st.table.cfg_instanceMission?.row(instanceId);
-      if (report && row) void this.play({ taskId, row, done }, report);
+      if (report && row) await this.play(run, { taskId, row, done }, report);
       else {
         ELog.e('后端战斗数据为空');
         done(false);
@@ -41,17 +48,13 @@ export class MissionFight {
     });
   };
 
-  private async play(mission: Mission, report: Pt_war_command): Promise<void> {
-    const { road, effects, cmdFightCtrl } = this.parts;
+  private async play(run: Run, mission: Mission, report: Pt_war_command): Promise<void> {
+    const { road, cmdFightCtrl } = this.parts;
     m.maincity_m?.hide();
-    await road.hide();
-    await road.stopAllFieldFight(false);
-    const page = await m.uiMgr.showUI(BattleUIView);
-    await m.role_m.RolesAttrValues();
-    effects.checkAndSetSpecialEfShow(EBattleCopyType.MISSION_COPY);
+    await run.wait(road.hide());
     ELog.i('可以开始战斗');
     const { row } = mission;
-    await cmdFightCtrl.initPveFight({
+    const page = await setUpCopyFight(this.parts, run, EBattleCopyType.MISSION_COPY, {
       mids: row.monster,
       mapId: row.map_id,
       withFullScreenEffect: true,
@@ -59,10 +62,10 @@ export class MissionFight {
       isMoveToStandBeforeReady: true,
     });
     if (!cmdFightCtrl.isReady) {
-      await this.leave(mission);
+      void this.leave(mission);
       return;
     }
-    await showFightCountDown(3);
+    await showFightCountDown(run, 3);
     const fight = new CopyFight(page, async () => {
       await waitFor(1000);
       this.onMisionBattleStop(mission, report.war_res);
@@ -106,9 +109,9 @@ export class MissionFight {
   }
 }
 
-async function showFightCountDown(seconds: number): Promise<void> {
+async function showFightCountDown({ wait }: Run, seconds: number): Promise<void> {
   ELog.i(`${seconds}秒之后开始战斗`);
   m.ecsCtrl.resumeWorld();
-  await waitFor(1000);
-  await new Promise<void>((done) => void m.common_popUp_m.startTweenCountDownTime(done, seconds));
+  await wait(waitFor(1000));
+  await wait((done) => m.common_popUp_m.startTweenCountDownTime(done, seconds));
 }

@@ -1,5 +1,6 @@
 import { TalkGate } from '#src/Bus/Task/TalkGate';
 import { SUCCESS } from '#src/framework/network/answers';
+import type { Run } from '#src/framework/util/SingleRun';
 import type { Pt_war_command } from '#src/proto';
 import { showRefusal } from '#src/ui/tips/refusals';
 import { EBattleCopyType, WarResult } from '../battleTypes';
@@ -7,7 +8,7 @@ import { FIELD_FIGHT_STATE } from '../field/fieldStates';
 import { BattleUIView } from '../screens/BattleUIView';
 import { MatchResultUIView } from '../screens/MatchResultUIView';
 import type { BattleParts } from './BattleParts';
-import { CopyFight, startCopyTimer } from './CopyFight';
+import { CopyFight, setUpCopyFight, startCopyTimer } from './CopyFight';
 import type { StageRow } from './CurrentStage';
 import { hideModeViews } from './FieldRoad';
 import { keepOwnHp } from './keepOwnHp';
@@ -23,44 +24,39 @@ export class StageFight {
   private readonly talks = new TalkGate('hasOpenOnceInField');
   readonly checkno_npc_talk = this.talks.checkno_npc_talk;
 
-  /** A fight is being set up. */
-  private isOnTheWay = false;
-
   constructor(private readonly parts: BattleParts) {}
 
   /** A stage that begins by itself may come together with the player's own tap. */
   readonly startBattle = async (): Promise<void> => {
-    if (this.isOnTheWay || !this.parts.cmdFightCtrl.isFightEnd) return;
-    this.isOnTheWay = true;
-    try {
-      await this.leaveField();
-    } finally {
-      this.isOnTheWay = false;
-    }
+    const { fightStart, cmdFightCtrl } = this.parts;
+    if (cmdFightCtrl.isFightEnd) await fightStart.run((run) => this.leaveField(run));
   };
 
-  private async leaveField(): Promise<void> {
+  private async leaveField(run: Run): Promise<void> {
     const { fieldFightCtrl, overlay } = this.parts;
     m.main_m?.hideMainChallengeBtn();
     const comesFromField = fieldFightCtrl.fieldState === FIELD_FIGHT_STATE.FRONT_FIELD_FIGHT;
     if (comesFromField) {
       if (!fieldFightCtrl.isInFrontFieldRuning) overlay.showSearchingEf();
       fieldFightCtrl.leaveWhenArriveNextPoint();
-      await new Promise<void>((done) => overlay.showScreenBlock(done));
+      await run.wait((done) => overlay.showScreenBlock(done));
     }
     overlay.hideSearchingEf();
     hideModeViews();
     m.map.hide_chapter();
     m.map.hide_world();
-    await this.enter(comesFromField);
+    await this.enter(run, comesFromField);
   }
 
-  private async enter(comesFromField: boolean): Promise<void> {
+  private async enter(run: Run, comesFromField: boolean): Promise<void> {
     const { model, stage, road, startBattleSignal } = this.parts;
     const { row } = stage;
     const place = this.placeOf(row);
-    if (!comesFromField) await m.YMain.showChangeWait();
-    const reply = await model.getMainLineBattleData(place).catch(() => undefined);
+    if (!comesFromField) {
+      run.onCancel(() => m.YMain.hideChangeWait());
+      await run.wait(m.YMain.showChangeWait());
+    }
+    const reply = await run.wait(model.getMainLineBattleData(place).catch(() => undefined));
     m.YMain.hideChangeWait();
     if (!row || !reply?.war_command) {
       await road.stopAllFieldFight();
@@ -69,23 +65,21 @@ export class StageFight {
     }
     ELog.i('可以开始战斗');
     m.maincity_m?.hide();
-    await road.hide();
+    await run.wait(road.hide());
     startBattleSignal.dispatch();
-    await this.play(row, reply.war_command, { place, comesFromField });
+    await this.play(run, row, reply.war_command, { place, comesFromField });
   }
 
   private async play(
+    run: Run,
     row: StageRow,
     report: Pt_war_command,
     { place, comesFromField }: { place: number; comesFromField: boolean },
   ): Promise<void> {
-    const { overlay, road, effects, cmdFightCtrl } = this.parts;
-    await road.stopBehindBlock(false);
-    const page = await m.uiMgr.showUI(BattleUIView);
-    await m.role_m.RolesAttrValues();
-    effects.checkAndSetSpecialEfShow(EBattleCopyType.MAIN_LINE_COPY);
+    const { overlay, cmdFightCtrl } = this.parts;
+    const { wait } = run;
     const storyId = storyOf(row);
-    await cmdFightCtrl.initPveFight({
+    const page = await setUpCopyFight(this.parts, run, EBattleCopyType.MAIN_LINE_COPY, {
       mids: row.boss,
       mapId: row.map ?? 0,
       withFullScreenEffect: true,
@@ -103,13 +97,13 @@ export class StageFight {
     }
     const fight = new CopyFight(page, () => this.end(report.war_res));
     page?.setOnExit(this.exitBattleFight);
-    if (comesFromField) await new Promise<void>((done) => overlay.showScreenBlock(done, true));
-    await waitFor((row.late_time ?? 0) * 1000);
+    if (comesFromField) await wait((done) => overlay.showScreenBlock(done, true));
+    await wait(waitFor((row.late_time ?? 0) * 1000));
     if (storyId && m.story_m) {
-      await m.story_m.startup(storyId);
-      await m.story_m.finish();
+      await wait(m.story_m.startup(storyId));
+      await wait(m.story_m.finish());
     }
-    await this.checkno_npc_talk(STAGE_TALK, row.id, Moment.before);
+    await wait(this.checkno_npc_talk(STAGE_TALK, row.id, Moment.before));
     startCopyTimer();
     const onReady = (): void => fight.enableExit(Boolean(row.exit_able));
     cmdFightCtrl.startFight(report, fight.end, onReady, keepOwnHp);
@@ -141,6 +135,8 @@ export class StageFight {
     model.reqStopMainBattle(stage.curBattleId, warRes, (reply) => {
       if (reply?.res.result !== SUCCESS) {
         showRefusal(m.st.errorCodeTips(reply?.res.result));
+        // The server may have paid already, for a request whose reply was lost.
+        void stage.GetBattleId().then(this.stopBattleFight);
         return;
       }
       if (warRes === WarResult.WON) outcome.setGains(row?.gold_firstawd, row?.item_firstawd);
@@ -163,10 +159,13 @@ export class StageFight {
   }
 
   readonly stopBattleFight = async (): Promise<void> => {
-    const { cmdFightCtrl, road } = this.parts;
+    const { cmdFightCtrl, road, fightStart } = this.parts;
     m.map.canBattleFight = false;
     m.uiMgr.hideUI(BattleUIView);
-    await new Promise<void>((done) => cmdFightCtrl.exitFight(done));
+    // Only the first exit from a replay that is still loading waits for its end, so this one precedes the cancel.
+    const exit = new Promise<void>((done) => cmdFightCtrl.exitFight(done));
+    fightStart.cancel();
+    await exit;
     await road.showMatchUI();
   };
 
