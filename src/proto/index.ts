@@ -2,6 +2,7 @@ export { defaultBody, encodeReply } from './defaultBody';
 export type { Id } from './int64';
 export type { Draft, MessageClass } from './MessageClass';
 export { MessageRoute } from './MessageRoute';
+export * from './messageIds';
 export type * from './messages';
 export { NetProtoCode, NetReturnCode } from './NetProtoCode';
 export { isRequestId, messageClass, replyClass, requestClass, skarnvel_pt } from './package';

@@ -1,4 +1,6 @@
-/** Makes from proto/*.proto the compact schema and the types of all messages. */
+/** Makes from proto/*.proto the compact schema, the types of all messages and the names of their ids. */
+import { readFileSync } from 'node:fs';
+import { groupBy } from 'es-toolkit';
 import protobuf, { type Field, type Type } from 'protobufjs';
 import { filesBelow, write } from './output';
 
@@ -6,6 +8,7 @@ export async function makeProto(): Promise<void> {
   const messages = readMessages();
   write('src/proto/schema.ts', `export const schema = \`${messages.map(compact).join('\n')}\`;\n`);
   write('src/proto/messages.ts', typesOf(messages));
+  write('src/proto/messageIds.ts', idsOf(messages));
 }
 
 function readMessages(): Type[] {
@@ -92,11 +95,41 @@ function mapping(name: string, messages: readonly Type[], key: (message: Type) =
   return `export interface ${name} {\n${members.join('')}}\n`;
 }
 
+/** Returns one enum of message ids for each file, such as `PrayMsg`. The build replaces its members by their numbers. */
+function idsOf(messages: readonly Type[]): string {
+  const named = messages.filter(
+    (message) => message.name.startsWith('Cs_') || (message.name.startsWith('Sc_') && !requestOf(message)),
+  );
+  const files = Object.entries(groupBy(named, ({ filename }) => filename!));
+  return files
+    .map(([file, own]) => {
+      const members = own.map(
+        (message) => `${jsDoc(purpose(message), '  ')}  ${nameOf(message)} = ${idOf(message)},\n`,
+      );
+      return `export const enum ${moduleNameOf(file)} {\n${members.join('')}}\n`;
+    })
+    .join('\n');
+}
+
+function moduleNameOf(file: string): string {
+  const name = readFileSync(file, 'utf8').match(/^\/\/ (\w+Msg)\b/)?.[1];
+  if (!name) throw new Error(`${file} must begin with the name of its enum, such as "// PrayMsg".`);
+  return name;
+}
+
+const leadingName = /^(\w+): /;
+
+function nameOf(message: Type): string {
+  const name = message.comment?.match(leadingName)?.[1];
+  if (!name) throw new Error(`${message.name} has no name. Begin its comment with one: "// buy: Buy goods."`);
+  return name;
+}
+
 const idOf = ({ name }: Type) => name.slice(3);
 
 const requestOf = ({ name, parent }: Type) => parent!.get(name.replace('Sc_', 'Cs_'));
 
 /** Request and reply share one comment, which stands at the request. */
-const purpose = (message: Type) => message.comment ?? requestOf(message)?.comment ?? null;
+const purpose = (message: Type) => (message.comment ?? requestOf(message)?.comment)?.replace(leadingName, '') ?? null;
 
 const jsDoc = (text: string | null, indent = '') => (text ? `${indent}/** ${text.replaceAll('\n', ' ')} */\n` : '');
