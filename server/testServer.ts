@@ -5,7 +5,7 @@ import { dataFileOf, type FixtureRows } from '#src/config/fixture';
 import { signature } from '#src/config/signature';
 import { readTables } from '#src/config/tableSet';
 import type { MapFile } from '#src/map/MapFile';
-import { type Replies, type Requests, type ResData, replyClass, requestClass } from '#src/proto';
+import { LoginMsg, type Replies, type Requests, type ResData, replyClass, requestClass } from '#src/proto';
 import { Game } from './game/Game';
 import { makeServer } from './makeServer';
 
@@ -195,12 +195,12 @@ export class TestClient {
 
   login(account: string, server = 1) {
     const channel = { server_id: server, node_server_id: server, game_channel_id: 1, channel_id: 1 };
-    return this.ask(10010001, { account_id: account, ...channel, equipment_id: '', token: '' });
+    return this.ask(LoginMsg.LoginProto, { account_id: account, ...channel, equipment_id: '', token: '' });
   }
 
   create(account: string, nickname: string, hero_id = 1) {
     const channel = { game_channel_id: 1, channel_id: 1, equipment_id: '', token: '' };
-    return this.try(10010002, { account_id: account, nickname, hero_id, ...channel });
+    return this.try(LoginMsg.CreateRoleProto, { account_id: account, nickname, hero_id, ...channel });
   }
 }
 

@@ -8,7 +8,7 @@ import { Code, refuse } from '#server/game/Refusal';
 import { stateOf } from '#server/game/stateOf';
 import { AchievementGoal as goal } from '#src/config/achievementGoals';
 import { nextGameDay } from '#src/config/gameDay';
-import type { Pt_achievement } from '#src/proto';
+import { AchievementMsg, type Pt_achievement } from '#src/proto';
 import { canPay, giveAssets } from './assets';
 import { giveGains } from './bag';
 import { totalPower } from './heroes/attributes';
@@ -79,7 +79,7 @@ function tellProgress(player: Player): void {
   const { claimed } = record;
   const current = chainsOf(player.game)().flatMap((chain) => chain.find(({ id }) => !claimed.has(id)) ?? []);
   const reached = current.filter((row) => isReached(player, row)).length;
-  if (reached > record.told) player.push(10460003, { flag: true });
+  if (reached > record.told) player.push(AchievementMsg.progressed, { flag: true });
   record.told = reached;
 }
 
@@ -97,7 +97,7 @@ login.on(noteDay);
 
 const awardOf = ({ game }: Player, id: number) => game.tables.cfg_achievementAwards?.row(id);
 
-handle(10460001, (player) => {
+handle(AchievementMsg.list, (player) => {
   // Who stays until the next day has logged in then, too.
   noteDay(player);
   const { award } = recordOf(player);
@@ -108,7 +108,7 @@ handle(10460001, (player) => {
   };
 });
 
-handle(10460002, (player, { achieve_id }) => {
+handle(AchievementMsg.claimReward, (player, { achieve_id }) => {
   const { claimed } = recordOf(player);
   const chain = chainsOf(player.game)().find((steps) => steps.some(({ id }) => id === achieve_id));
   const row = chain?.find(({ id }) => !claimed.has(id));
@@ -123,7 +123,7 @@ handle(10460002, (player, { achieve_id }) => {
   return { achieve_id, next_achieve_item: next };
 });
 
-handle(10460004, (player) => {
+handle(AchievementMsg.claimPointsReward, (player) => {
   const record = recordOf(player);
   const award = awardOf(player, record.award + 1) ?? refuse(Code.alreadyClaimed);
   if (!canPay(player, [[POINTS, award.point]])) refuse(Code.taskNotDone);

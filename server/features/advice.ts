@@ -1,8 +1,9 @@
 /** Tells the player where the heroes can still grow. */
 import { handle } from '#server/game/handlers';
+import { GrowthMsg } from '#src/proto';
 import { isFunctionOpen } from './functions';
 
-handle(10430002, (player) => {
+handle(GrowthMsg.ways, (player) => {
   const { cfg_strengthen, cfg_uiview } = player.game.tables;
   const isOpen = ({ view_id }: Tables['cfg_strengthen']): boolean => {
     const func = cfg_uiview?.row(view_id)?.func_id;

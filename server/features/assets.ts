@@ -3,7 +3,7 @@ import { Code, refuse } from '#server/game/Refusal';
 import { stateOf } from '#server/game/stateOf';
 import { sumPairs } from '#server/game/sumPairs';
 import type { Pair } from '#src/config/rows/Row';
-import type { Pt_GetAsset } from '#src/proto';
+import { LoginMsg, type Pt_GetAsset } from '#src/proto';
 
 export const Currency = { diamond: 1, gold: 2, contribution: 4 } as const;
 
@@ -57,5 +57,7 @@ function change(player: Player, amounts: readonly Pair[], sign: 1 | -1): void {
   const purse = purseOf(player);
   for (const [type, num] of amounts) purse.set(type, (purse.get(type) ?? 0) + sign * num);
   const changed = new Set(amounts.map(([type]) => type));
-  player.push(10010005, { asset: assetsOf(player).filter(({ asset_type }) => changed.has(asset_type)) });
+  player.push(LoginMsg.unpdateCurrentProto, {
+    asset: assetsOf(player).filter(({ asset_type }) => changed.has(asset_type)),
+  });
 }

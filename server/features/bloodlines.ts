@@ -5,6 +5,7 @@ import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
 import { stateOf } from '#server/game/stateOf';
 import type { Pair } from '#src/config/rows/Row';
+import { BloodlineMsg } from '#src/proto';
 import { takeItems } from './bag';
 import { addAttributes, addSkills, heroChanged } from './heroes/attributes';
 import { heroesOf } from './heroes/Hero';
@@ -27,9 +28,9 @@ addSkills((_, player) =>
   reached(player).flatMap(({ skill_lv: [cfg_skill_id, lvl] = [0, 0] }) => (lvl ? { cfg_skill_id, lvl } : [])),
 );
 
-handle(10290001, (player) => ({ blood_list: reached(player).map(({ id }) => id) }));
+handle(BloodlineMsg.REQ_BLOODS, (player) => ({ blood_list: reached(player).map(({ id }) => id) }));
 
-handle(10290002, (player, { id }) => {
+handle(BloodlineMsg.REQ_UP, (player, { id }) => {
   const step = reached(player).find((one) => one.id === id) ?? refuse(Code.badRequest);
   const next = player.game.tables.cfg_bloodstrengthen?.row(id + 1);
   if (!step.cost?.length || next?.blood_id !== step.blood_id) return refuse(Code.highestLevel);

@@ -6,6 +6,7 @@ import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
 import { stateOf } from '#server/game/stateOf';
 import type { Pair } from '#src/config/rows/Row';
+import { BagMsg } from '#src/proto';
 import { bagOf } from './bag';
 import { addAttributes, heroChanged } from './heroes/attributes';
 import { type Hero, heroesOf, heroOf, highestLevel } from './heroes/Hero';
@@ -34,7 +35,7 @@ export const effectAttributes = (player: Player, hero: Hero): Pair[] =>
   });
 addAttributes((hero, player) => effectAttributes(player, hero));
 
-handle(10030010, (player, { id, hero_id }) => {
+handle(BagMsg.CS_USE_BUFF_ITEM, (player, { id, hero_id }) => {
   const bag = bagOf(player);
   const { kind } = bag.get(id);
   const duration = stateRow(player, kind)?.duration ?? refuse(Code.badRequest);
@@ -51,7 +52,7 @@ handle(10030010, (player, { id, hero_id }) => {
 });
 
 /** The world's level comes last, without a time. */
-handle(10030011, (player) => ({
+handle(BagMsg.CS_GET_BUFF_LIST, (player) => ({
   buff_list: heroesOf(player).map((hero) => ({
     hero_id: hero.id,
     fight_list: [
@@ -75,7 +76,7 @@ function worldHelp(player: Player) {
 /** How much more monsters bring to who is behind the world's level; 1 for everybody else. */
 export const killExperienceRatio = (player: Player): number => worldHelp(player).ratio / WHOLE;
 
-handle(10030012, worldHelp);
+handle(BagMsg.CS_GET_WORD_LIST, worldHelp);
 
 second.on(({ online }) => {
   for (const player of online) {

@@ -4,6 +4,7 @@ import { pushTo } from '#server/game/Player';
 import { Code } from '#server/game/Refusal';
 import { stateOf } from '#server/game/stateOf';
 import type { World } from '#server/game/World';
+import { AppraiseMsg } from '#src/proto';
 
 const news = (campaign_id: number, isOpen: boolean) => ({
   res: { result: Code.success },
@@ -17,13 +18,13 @@ export function addCampaign(id: number, duration: number) {
   const endOf = ({ game }: World): number => game.openedAt + duration;
   const isOver = (world: World): boolean => world.game.seconds >= endOf(world);
 
-  login.on((player) => player.push(10480004, news(id, !isOver(player.world))));
+  login.on((player) => player.push(AppraiseMsg.campaignChanged, news(id, !isOver(player.world))));
 
   second.on((world) => {
     const campaign = stateOfCampaign(world);
     if (!campaign.isOpen || !isOver(world)) return;
     campaign.isOpen = false;
-    pushTo(world.online, 10480004, news(id, false));
+    pushTo(world.online, AppraiseMsg.campaignChanged, news(id, false));
   });
 
   return { endOf, isOver };

@@ -7,6 +7,7 @@ import { Code, refuse } from '#server/game/Refusal';
 import { stateOf } from '#server/game/stateOf';
 import { nextGameDay } from '#src/config/gameDay';
 import type { Pair } from '#src/config/rows/Row';
+import { CardMsg } from '#src/proto';
 import { giveGains } from './bag';
 import { sendMail } from './mails';
 import { addToPurchase } from './payments';
@@ -66,7 +67,7 @@ const isClaimed = (player: Player, { due }: Card): boolean => due > nextGameDay(
 login.on(heldCards);
 second.on(({ online }) => online.forEach(heldCards));
 
-handle(10540001, (player) => ({
+handle(CardMsg.list, (player) => ({
   card_info: Array.from(heldCards(player), ([card_id, card]) => ({
     card_id,
     leave_days: Math.ceil((card.until - player.game.now()) / DAY),
@@ -74,7 +75,7 @@ handle(10540001, (player) => ({
   })),
 }));
 
-handle(10540002, (player, { card_id }) => {
+handle(CardMsg.claimDaily, (player, { card_id }) => {
   const card = heldCards(player).get(card_id) ?? refuse(Code.expired);
   if (isClaimed(player, card)) refuse(Code.alreadyClaimed);
   giveGains(player, dailyReward(player, card.row));

@@ -7,7 +7,7 @@ import { Code, refuse } from '#server/game/Refusal';
 import { stateOf } from '#server/game/stateOf';
 import type { World } from '#server/game/World';
 import { fitLine } from '#server/game/words';
-import type { Draft, Pt_ChatTxtContent } from '#src/proto';
+import { ChatMsg, type Draft, type Pt_ChatTxtContent } from '#src/proto';
 import { isFunctionOpen } from './functions';
 import { bubbleOf, frameOf } from './portraits';
 import { hasBlocked } from './social';
@@ -38,7 +38,10 @@ export const addChannel = (channel: number, hearers: Hearers): void => void chan
 export const Announcement = { newPlayer: 1 } as const;
 
 export function announce(world: World, txt_id: number, params: string[]): void {
-  pushTo(world.online, 10070002, { type: SYSTEM, sys_txt: { chat_type: Channel.system, txt_id, params } });
+  pushTo(world.online, ChatMsg.ListenChatProto, {
+    type: SYSTEM,
+    sys_txt: { chat_type: Channel.system, txt_id, params },
+  });
 }
 
 export function say(player: Player, text: string, goods_id: number[] = [], chat_type: number = Channel.nation): void {
@@ -62,7 +65,7 @@ export function say(player: Player, text: string, goods_id: number[] = [], chat_
     if (history.length > REMEMBERED) history.shift();
   }
   const ready = hearers.filter((hearer) => !hasBlocked(hearer, player));
-  pushTo(ready, 10070002, { type: TEXT, chat_txt: message });
+  pushTo(ready, ChatMsg.ListenChatProto, { type: TEXT, chat_txt: message });
 }
 
 login.on((player) => {
@@ -70,10 +73,10 @@ login.on((player) => {
     const speaker = player.world.playerById(role_id ?? 0);
     return !speaker || !hasBlocked(player, speaker);
   });
-  if (chat_txt.length > 0) player.push(10070003, { chat_type: Channel.nation, chat_txt });
+  if (chat_txt.length > 0) player.push(ChatMsg.ListenHistoryChatProto, { chat_type: Channel.nation, chat_txt });
 });
 
-handle(10070001, (player, { chat_type, type, msg, goods_id }) => {
+handle(ChatMsg.ChatProto, (player, { chat_type, type, msg, goods_id }) => {
   if (!isFunctionOpen(player, CHAT)) refuse(Code.notOpen);
   const [shown] = goods_id.map((id) => player.game.st.GetItemData(id) ?? refuse(Code.noSuchItem));
   const speaker = speakerOf(player);
@@ -85,6 +88,6 @@ handle(10070001, (player, { chat_type, type, msg, goods_id }) => {
   speaker.lastAt = now;
 });
 
-handle(10070004, (player) => ({
+handle(ChatMsg.openChannels, (player) => ({
   chat_list: [...channels].flatMap(([channel, hearers]) => (hearers(player) ? [channel] : [])),
 }));

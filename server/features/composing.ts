@@ -6,7 +6,7 @@ import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
 import { stateOf } from '#server/game/stateOf';
 import type { Pair } from '#src/config/rows/Row';
-import type { Id } from '#src/proto';
+import { EquipMsg, type Id } from '#src/proto';
 import { demand, pay } from './assets';
 import { bagOf, giveItems, takeItems } from './bag';
 import { scoreOf } from './equipment/pieces';
@@ -22,7 +22,7 @@ const usesOf = stateOf((_: Player) => new Map<number, number>());
 
 const categoriesOf = ({ game }: Player) => [...(game.tables.cfg_compoundAll?.rows.values() ?? [])];
 
-handle(10060009, (player) => ({
+handle(EquipMsg.REQ_SMALLCALD, (player) => ({
   compound_list: categoriesOf(player)
     .flatMap(({ group_id }) => group_id)
     .map((small_card_id) => ({ small_card_id, compound_times: usesOf(player).get(small_card_id) ?? 0 })),
@@ -43,7 +43,7 @@ function piecesFor(player: Player, { equipments = [] }: Recipe, kinds: readonly 
   });
 }
 
-handle(10060006, (player, { tar_item_id, item_id_list = [], goods_id = 0, compose_num }) => {
+handle(EquipMsg.SyntheticEquip, (player, { tar_item_id, item_id_list = [], goods_id = 0, compose_num }) => {
   const { game } = player;
   const count = compose_num || 1;
   const recipe = game.tables.cfg_compound?.row(tar_item_id);

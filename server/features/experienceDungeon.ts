@@ -3,6 +3,7 @@ import { handle } from '#server/game/handlers';
 import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
 import { stateOf } from '#server/game/stateOf';
+import { ExpDungeonMsg } from '#src/proto';
 import { Currency, canPay, pay } from './assets';
 import { killExperienceRatio } from './buffs';
 import { buyInspire, dailyChallenges } from './challenges';
@@ -49,13 +50,13 @@ function mostOf(player: Player, { layer, since }: Run): number {
   return Math.floor(seconds * KILLS_PER_SECOND * richest * killExperienceRatio(player));
 }
 
-handle(10370001, (player) => ({
+handle(ExpDungeonMsg.challenges, (player) => ({
   ...challenges.counts(player),
   ...challenges.purchases(player),
   enter_time: recordOf(player).enteredAt,
 }));
 
-handle(10370002, (player, { id, in_num }) => {
+handle(ExpDungeonMsg.enter, (player, { id, in_num }) => {
   if (!isFunctionOpen(player, FUNCTION)) refuse(Code.notOpen);
   const { game } = player;
   const layer = game.tables.cfg_instanceBrushMonster?.row(id) ?? refuse(Code.badRequest);
@@ -70,7 +71,7 @@ handle(10370002, (player, { id, in_num }) => {
   return { diamond_inspire: 0, gold_inspire: 0, enter_time: game.seconds };
 });
 
-handle(10370003, (player, { client_exp }) => {
+handle(ExpDungeonMsg.finish, (player, { client_exp }) => {
   const record = recordOf(player);
   const run = record.run ?? refuse(Code.badRequest);
   const old_max_exp = record.best;
@@ -80,21 +81,21 @@ handle(10370003, (player, { client_exp }) => {
   return { total_exp, old_max_exp };
 });
 
-handle(10370004, (player, { inspire_type }) =>
+handle(ExpDungeonMsg.inspire, (player, { inspire_type }) =>
   buyInspire(player, INSPIRE, recordOf(player).run ?? refuse(Code.badRequest), inspire_type),
 );
 
-handle(10370005, (player) => {
+handle(ExpDungeonMsg.buyChallenge, (player) => {
   if (!isFunctionOpen(player, FUNCTION)) refuse(Code.notOpen);
   return challenges.buy(player);
 });
 
 /** Who leaves without a report gets nothing. */
-handle(10370006, (player) => {
+handle(ExpDungeonMsg.leave, (player) => {
   recordOf(player).run = undefined;
 });
 
-handle(10370007, (player) => {
+handle(ExpDungeonMsg.buyExtraExp, (player) => {
   const record = recordOf(player);
   if (record.extra === 0) refuse(Code.alreadyClaimed);
   const price = [[Currency.diamond, rowOf(player)?.award_buy?.[1] ?? 0]] as const;

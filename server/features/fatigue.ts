@@ -6,6 +6,7 @@ import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
 import { stateOf } from '#server/game/stateOf';
 import { Session } from '#server/net/Session';
+import { IdentityMsg } from '#src/proto';
 
 const HOUR = 3600;
 const ALERT_AT = HOUR;
@@ -20,20 +21,20 @@ const registration = stateOf(({ game }: Player) => ({ isDone: false, countedAt: 
 
 function sendOff(player: Player): void {
   secondsOf(player).count = END_AT - RESPITE;
-  player.push(10620004, { res: { result: Code.playTimeOver } });
+  player.push(IdentityMsg.forcedOffline, { res: { result: Code.playTimeOver } });
   if (player.client instanceof Session) player.client.close();
 }
 
 const steps: readonly [at: number, take: (player: Player) => void][] = [
-  [ALERT_AT, (player) => player.push(10620001, {})],
-  [DEMAND_AT, (player) => player.push(10620002, {})],
+  [ALERT_AT, (player) => player.push(IdentityMsg.playedLong, {})],
+  [DEMAND_AT, (player) => player.push(IdentityMsg.required, {})],
   [END_AT, sendOff],
 ];
 
 login.on((player) => {
   const state = registration(player);
   state.countedAt = player.game.seconds;
-  if (!state.isDone && secondsOf(player).count >= ALERT_AT) player.push(10620001, {});
+  if (!state.isDone && secondsOf(player).count >= ALERT_AT) player.push(IdentityMsg.playedLong, {});
 });
 
 second.on(({ game, online }) => {
@@ -50,7 +51,7 @@ second.on(({ game, online }) => {
 });
 
 /** There is no register of people to ask here, so only the form counts. */
-handle(10620003, (player, { name, card }) => {
+handle(IdentityMsg.register, (player, { name, card }) => {
   if (name.trim().length < 2 || !/^[1-9]\d{16}[\dXx]$/.test(card.trim())) refuse(Code.identityUnfit);
   registration(player).isDone = true;
 });

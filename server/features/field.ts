@@ -3,6 +3,7 @@ import { handle } from '#server/game/handlers';
 import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
 import { stateOf } from '#server/game/stateOf';
+import { StageMsg } from '#src/proto';
 import { Currency } from './assets';
 import { experienceRate } from './experienceRate';
 import { pick } from './finds';
@@ -36,18 +37,18 @@ function nextWave(player: Player) {
   };
 }
 
-handle(10040004, (player) => {
+handle(StageMsg.StartFieldFight, (player) => {
   // What was found while nobody looked doesn't fall out of one wave.
   search(player);
   fieldOf(player).isFighting = true;
   return nextWave(player);
 });
 
-handle(10040005, (player) => {
+handle(StageMsg.NextFieldMonsters, (player) => {
   if (!fieldOf(player).isFighting) refuse(Code.badRequest);
   return nextWave(player);
 });
 
-handle(10040006, (player) => {
+handle(StageMsg.StopFieldFight, (player) => {
   fieldOf(player).isFighting = false;
 });

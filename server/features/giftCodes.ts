@@ -5,6 +5,7 @@ import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
 import { stateOf } from '#server/game/stateOf';
 import type { Pair } from '#src/config/rows/Row';
+import { HeroMsg } from '#src/proto';
 import { sendMail } from './mails';
 
 /** Row of cfg_mail. */
@@ -31,7 +32,7 @@ const gifts = new Map<string, readonly Pair[]>([
 
 const usedBy = stateOf((_: Player) => new Set<string>());
 
-handle(10020010, (player, { redeem_code }) => {
+handle(HeroMsg.redeemCode, (player, { redeem_code }) => {
   const code = redeem_code.trim().toUpperCase();
   const items = gifts.get(code) ?? refuse(Code.noSuchGiftCode);
   if (usedBy(player).has(code)) refuse(Code.giftCodeUsed);

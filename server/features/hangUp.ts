@@ -7,6 +7,7 @@ import { Code, refuse } from '#server/game/Refusal';
 import { stateOf } from '#server/game/stateOf';
 import { sumPairs } from '#server/game/sumPairs';
 import type { Pair } from '#src/config/rows/Row';
+import { StageMsg } from '#src/proto';
 import { Currency, giveAssets } from './assets';
 import { giveItems } from './bag';
 import { heat } from './equipment/melting';
@@ -70,7 +71,7 @@ export function search(player: Player): Pair[] {
 
 /** In a minute. */
 export const tellIncome = (player: Player): void =>
-  player.push(10040007, {
+  player.push(StageMsg.ListenHangUpExpProto, {
     exp_income: Math.floor((currentStage(player)?.drop_exp ?? 0) * experienceRate(player)),
   });
 
@@ -85,9 +86,9 @@ second.on(({ online }) => {
   }
 });
 
-handle(10040011, (player) => ({ on_hook_time: secondsOf(player) }));
+handle(StageMsg.hangUpTime, (player) => ({ on_hook_time: secondsOf(player) }));
 
-handle(10040012, (player) => {
+handle(StageMsg.hangUpAward, (player) => {
   search(player);
   const { exp, gold } = earned(player);
   const { goods, meltExp, meltsByItself } = boxOf(player);
@@ -103,7 +104,7 @@ handle(10040012, (player) => {
   };
 });
 
-handle(10040009, (player) => {
+handle(StageMsg.collectHangUp, (player) => {
   if (secondsOf(player) < (player.game.st.generalCfg(tunable.pauseSeconds) ?? 0)) refuse(Code.tooSoon);
   search(player);
   const box = boxOf(player);
@@ -117,7 +118,7 @@ handle(10040009, (player) => {
   did(player, Deed.collect);
 });
 
-handle(10040013, (player, { is_auto }) => {
+handle(StageMsg.setAutoMelt, (player, { is_auto }) => {
   if (!isFunctionOpen(player, MELTS_BY_ITSELF)) refuse(Code.notOpen);
   boxOf(player).meltsByItself = is_auto ? 1 : 0;
 });

@@ -7,7 +7,7 @@ import { Code, refuse } from '#server/game/Refusal';
 import { stateOf } from '#server/game/stateOf';
 import type { World } from '#server/game/World';
 import { LevelAwardType as state } from '#src/config/levelAwards';
-import type { stateData } from '#src/proto';
+import { LevelAwardMsg, type stateData } from '#src/proto';
 import { giveGains } from './bag';
 import { addCampaign } from './campaigns';
 import { hasLevels } from './heroes/Hero';
@@ -40,12 +40,13 @@ const stallsMessage = (player: Player) => ({
 });
 
 deed.on(({ player, kind }) => {
-  if (kind === Deed.levelUp && !isOver(player.world)) player.push(10530001, { res: fine, ...stallsMessage(player) });
+  if (kind === Deed.levelUp && !isOver(player.world))
+    player.push(LevelAwardMsg.list, { res: fine, ...stallsMessage(player) });
 });
 
-handle(10530001, stallsMessage);
+handle(LevelAwardMsg.list, stallsMessage);
 
-handle(10530002, (player, { stall_id }) => {
+handle(LevelAwardMsg.claim, (player, { stall_id }) => {
   const { world, game } = player;
   const row = game.tables.cfg_levelAward?.row(stall_id) ?? refuse(Code.badRequest);
   if (isOver(world)) refuse(Code.expired);

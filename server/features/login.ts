@@ -5,6 +5,7 @@ import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
 import { fitName } from '#server/game/words';
 import type { Session } from '#server/net/Session';
+import { GmMsg, LoginMsg } from '#src/proto';
 import { assetsOf } from './assets';
 import { totalPower } from './heroes/attributes';
 import { experienceOf } from './heroes/experience';
@@ -33,7 +34,7 @@ const roleInfo = (player: Player) => ({
   frame_id: frameOf(player),
 });
 
-greet(10010001, (session, { account_id, node_server_id }) => {
+greet(LoginMsg.LoginProto, (session, { account_id, node_server_id }) => {
   const { game } = session;
   const world = game.worlds.get(node_server_id) ?? refuse(Code.maintenance);
   if (!account_id || account_id.length > LONGEST_ACCOUNT) refuse(Code.badRequest);
@@ -54,7 +55,7 @@ greet(10010001, (session, { account_id, node_server_id }) => {
 });
 
 /** Comes after a login that found no role, so the server is known. */
-greet(10010002, (session: Session, { account_id, nickname, hero_id }) => {
+greet(LoginMsg.CreateRoleProto, (session: Session, { account_id, nickname, hero_id }) => {
   const { name: account, world } = session.account ?? refuse(Code.notLoggedIn);
   if (account !== account_id) refuse(Code.notLoggedIn);
   const { st } = session.game;
@@ -68,5 +69,5 @@ greet(10010002, (session: Session, { account_id, nickname, hero_id }) => {
   addHero(world.add({ account, nickname: name, headIcon: hero_id }), hero_id, name);
 });
 
-greet(10010003, () => ({ interval: HEARTBEAT_SECONDS }));
-greet(10000005, ({ game }) => ({ time: game.seconds }));
+greet(LoginMsg.HeartBeatProto, () => ({ interval: HEARTBEAT_SECONDS }));
+greet(GmMsg.serverTime, ({ game }) => ({ time: game.seconds }));

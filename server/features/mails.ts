@@ -6,7 +6,7 @@ import type { Player } from '#server/game/Player';
 import { Code, Refusal, refuse } from '#server/game/Refusal';
 import { stateOf } from '#server/game/stateOf';
 import type { GeneEntry, Pair } from '#src/config/rows/Row';
-import type { Id, Pt_BaseGene, Pt_mail_basic_info, Replies } from '#src/proto';
+import { type Id, MailMsg, type Pt_BaseGene, type Pt_mail_basic_info, type Sc_10260002 } from '#src/proto';
 import { giveGift } from './bag/gifts';
 import { giveExperience } from './heroes/experience';
 
@@ -56,7 +56,7 @@ export function sendMail(player: Player, letter: Letter): void {
   box.mails.push({ id: ++box.lastId, letter, sentAt: player.game.seconds, isRead: false, gift });
   const capacity = player.game.st.generalCfg(CAPACITY) ?? Number.POSITIVE_INFINITY;
   if (box.mails.length > capacity) box.mails.splice(Math.max(0, box.mails.findIndex(isDone)), 1);
-  player.push(10260005, { total_count: box.mails.length });
+  player.push(MailMsg.SC_NEW_EMAIL_REMIND, { total_count: box.mails.length });
 }
 
 /** Nothing is left to do with it. */
@@ -94,7 +94,7 @@ function attachedTo({ game }: Player, { items = [], genes = [], exp = 0 }: Lette
     goods: goods.map(([base_id, num]) => ({ base_id, num })),
     gene,
     exp,
-  } satisfies Partial<Replies[10260002]>;
+  } satisfies Partial<Sc_10260002>;
 }
 
 /** Refuses, and leaves the mail as it is, when the bag has no room. */
@@ -137,19 +137,19 @@ login.on((player) => {
   sendMail(player, { template: WELCOME, content: [player.nickname], items: welcomeGift, exp: 500 });
 });
 
-handle(10260001, (player) => {
+handle(MailMsg.CS_GET_MAIL_LIST_INFO, (player) => {
   const mails = mailsOf(player);
   return { total_count: mails.length, mail_list: mails.map(summaryOf) };
 });
 
-handle(10260002, (player, { mail_id }) => {
+handle(MailMsg.CS_READ_MAIL_MESSAGE, (player, { mail_id }) => {
   const mail = mailOf(player, mail_id);
   mail.isRead = true;
   const { id: _, send_time: __, ...summary } = summaryOf(mail);
   return { ...summary, mail_id, content: [...(mail.letter.content ?? [])], ...attachedTo(player, mail.letter) };
 });
 
-handle(10260003, (player, { mail_id }) => {
+handle(MailMsg.CS_DELETE_SINGLE_EMAIL, (player, { mail_id }) => {
   const mail = mailOf(player, mail_id);
   if (mail.gift === Gift.waiting) refuse(Code.giftInMail);
   const box = boxOf(player);
@@ -157,14 +157,14 @@ handle(10260003, (player, { mail_id }) => {
   return { mail_id, total_count: box.mails.length };
 });
 
-handle(10260004, (player, { mail_id }) => {
+handle(MailMsg.CS_GET_EMAIL_EXTRA_GOODS, (player, { mail_id }) => {
   const mail = mailOf(player, mail_id);
   if (mail.gift !== Gift.waiting) refuse(Code.alreadyClaimed);
   take(player, mail);
   return { mail_id };
 });
 
-handle(10260006, (player, { type }) => {
+handle(MailMsg.CS_ACTION_ALL_EMAIL, (player, { type }) => {
   const changed = type === Action.takeAll ? takeAll(player) : deleteAll(player);
   return { type, idlist: changed.map(({ id }) => id), total_count: mailsOf(player).length };
 });

@@ -5,6 +5,7 @@ import { Code, refuse } from '#server/game/Refusal';
 import { EquipPart } from '#src/config/itemKinds';
 import { refineDegree } from '#src/config/refining';
 import type { Pair } from '#src/config/rows/Row';
+import { EquipMsg } from '#src/proto';
 import { takeItems } from './bag';
 import { refineSkills } from './equipment/pieces';
 import { wornBy } from './equipment/worn';
@@ -16,7 +17,7 @@ addSkills((hero, player) => {
   return piece ? refineSkills(player.game.st, piece).map((id) => ({ cfg_skill_id: id, lvl: 1 })) : [];
 });
 
-handle(10060010, (player, { id }) => {
+handle(EquipMsg.CS_MECHA_REFINE, (player, { id }) => {
   const { st, random } = player.game;
   const hero = heroesOf(player).find((one) => wornBy(player, one).get(EquipPart.Mecha)?.id === id);
   const piece = hero && wornBy(player, hero).get(EquipPart.Mecha);

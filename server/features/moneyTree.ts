@@ -4,6 +4,7 @@ import { handle } from '#server/game/handlers';
 import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
 import { stateOf } from '#server/game/stateOf';
+import { MoneyTreeMsg } from '#src/proto';
 import { Currency, giveAssets, pay } from './assets';
 import { vipOf } from './vip';
 
@@ -65,9 +66,9 @@ function drawMultiple(player: Player): number {
   return 1;
 }
 
-handle(10570001, (player) => ({ tree_msg: treeMessage(player) }));
+handle(MoneyTreeMsg.info, (player) => ({ tree_msg: treeMessage(player) }));
 
-handle(10570002, (player) => {
+handle(MoneyTreeMsg.shake, (player) => {
   const { consume, gold } = nextRow(player);
   const dorp_multiple = drawMultiple(player);
   const drop_gold = Math.floor(gold * dorp_multiple * (1 + bonusOf(player) / WHOLE));

@@ -7,7 +7,7 @@ import { stateOf } from '#server/game/stateOf';
 import { RoleAttrMap as att } from '#src/battle/rules/RoleAttrMap';
 import { PARTS, refitIdOf, refitLevel } from '#src/config/refitIds';
 import type { Pair } from '#src/config/rows/Row';
-import type { Id } from '#src/proto';
+import { type Id, RideMsg } from '#src/proto';
 import { onItemUse, takeItems } from './bag';
 import { addAttributes, addSkills, heroChanged } from './heroes/attributes';
 import { type Hero, heroesOf, heroOf } from './heroes/Hero';
@@ -78,7 +78,7 @@ onItemUse(CARD, (player, { activation_id: [id = 0] = [] }, count) => {
   everybodyChanged(player);
 });
 
-handle(10170001, (player) => {
+handle(RideMsg.REQ_RIDE_INFO, (player) => {
   const { level, mounts, driven } = garageOf(player);
   return {
     ride_lv: level,
@@ -86,7 +86,7 @@ handle(10170001, (player) => {
   };
 });
 
-handle(10170002, (player, { ride_id }) => {
+handle(RideMsg.REQ_RIDE, (player, { ride_id }) => {
   const garage = garageOf(player);
   if (!garage.mounts.has(ride_id)) refuse(Code.mountUnknown);
   if (garage.driven === ride_id) refuse(Code.mountDriven);
@@ -95,7 +95,7 @@ handle(10170002, (player, { ride_id }) => {
   return { ride_id };
 });
 
-handle(10170003, (player, { ride_id }) => {
+handle(RideMsg.REQ_CANCEL_RIDE, (player, { ride_id }) => {
   const garage = garageOf(player);
   if (!ride_id || garage.driven !== ride_id) refuse(Code.mountNotDriven);
   garage.driven = 0;
@@ -105,7 +105,7 @@ handle(10170003, (player, { ride_id }) => {
 
 // ── Growth ──
 
-handle(10170004, (player) => {
+handle(RideMsg.REQ_UPGRADE_RIDE, (player) => {
   const garage = garageOf(player);
   const { st } = player.game;
   const row = st.getRideMasterItem(garage.level);
@@ -117,7 +117,7 @@ handle(10170004, (player) => {
   return { ride_lv: garage.level };
 });
 
-handle(10170005, (player) => ({
+handle(RideMsg.REQ_RIDE_REWEN_INFO, (player) => ({
   hero_ride: heroesOf(player).map((hero) => ({
     hid: hero.id,
     hero_id: hero.classId,
@@ -126,7 +126,7 @@ handle(10170005, (player) => ({
   })),
 }));
 
-handle(10170006, (player, { hid, part }) => {
+handle(RideMsg.REQ_RENEW_RIDE, (player, { hid, part }) => {
   const { st } = player.game;
   const hero = heroOf(player, hid);
   const { refits, mounts } = garageOf(player);

@@ -5,6 +5,7 @@ import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
 import { stateOf } from '#server/game/stateOf';
 import type { ChatFashionRow } from '#src/config/rows/chatFashion';
+import { ChatMsg } from '#src/proto';
 import { takeItems } from './bag';
 import { addAttributes, heroChanged } from './heroes/attributes';
 import { heroesOf } from './heroes/Hero';
@@ -36,7 +37,7 @@ addAttributes((_, player) =>
   rowsOf(player).flatMap(({ id, attributes }) => (portraitOf(player).owned.has(id) && attributes) || []),
 );
 
-handle(10070005, (player) => {
+handle(ChatMsg.frames, (player) => {
   const owned = rowsOf(player).filter(({ id }) => portraitOf(player).owned.has(id));
   const idsOf = (kind: number) => owned.filter(({ type }) => type === kind).map(({ id }) => id);
   return {
@@ -47,7 +48,7 @@ handle(10070005, (player) => {
   };
 });
 
-handle(10070006, (player, { cf_id }) => {
+handle(ChatMsg.activateFrame, (player, { cf_id }) => {
   const { owned } = portraitOf(player);
   const price = priceOf(rowOf(player, cf_id));
   if (owned.has(cf_id)) return;
@@ -56,7 +57,7 @@ handle(10070006, (player, { cf_id }) => {
   for (const hero of heroesOf(player)) heroChanged(player, hero);
 });
 
-handle(10070007, (player, { cf_id }) => {
+handle(ChatMsg.useFrame, (player, { cf_id }) => {
   const { owned, used } = portraitOf(player);
   if (!owned.has(cf_id)) refuse(Code.noSuchItem);
   used.set(rowOf(player, cf_id).type, cf_id);

@@ -5,7 +5,7 @@ import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
 import { stateOf } from '#server/game/stateOf';
 import { EQuestionType } from '#src/config/questionnaire';
-import type { Pt_submit_answer } from '#src/proto';
+import { type Pt_submit_answer, QuestionnaireMsg } from '#src/proto';
 
 const QUESTIONNAIRE = 1;
 const LONGEST_TEXT = 70;
@@ -51,12 +51,12 @@ function isAnswered({ id, type, answer, max_choose_num }: Question, given: Pt_su
   return isKnown && chosen.length > 0 && chosen.length <= most;
 }
 
-handle(10520001, (player) => {
+handle(QuestionnaireMsg.info, (player) => {
   if (answersOf(player).given) refuse(Code.noQuestionnaire);
   return { question: questions, questionnaire_id: QUESTIONNAIRE };
 });
 
-handle(10520002, (player, { questionnaire_id, answer_list }) => {
+handle(QuestionnaireMsg.submit, (player, { questionnaire_id, answer_list }) => {
   const state = answersOf(player);
   if (questionnaire_id !== QUESTIONNAIRE || state.given) refuse(Code.noQuestionnaire);
   if (!questions.every((question) => isAnswered(question, answer_list))) refuse(Code.badRequest);

@@ -4,6 +4,7 @@ import { handle } from '#server/game/handlers';
 import { Deed, did } from '#server/game/moments';
 import type { Player } from '#server/game/Player';
 import { Code, Refusal, refuse } from '#server/game/Refusal';
+import { QuickBattleMsg } from '#src/proto';
 import { assetsOf, Currency, giveAssets, pay } from './assets';
 import { giveItems } from './bag';
 import { finds } from './finds';
@@ -47,9 +48,12 @@ function takesGoods(player: Player, goods: Parameters<typeof giveItems>[1]): boo
   }
 }
 
-handle(10320001, (player) => ({ innum: usesToday(player).count, war_time: worthOf(player) }));
+handle(QuickBattleMsg.CS_BATTLE_QUICK_INFO, (player) => ({
+  innum: usesToday(player).count,
+  war_time: worthOf(player),
+}));
 
-handle(10320002, (player) => {
+handle(QuickBattleMsg.CS_BATTLE_QUICK_ACCOUNT, (player) => {
   if (!isFunctionOpen(player, TRAINING)) refuse(Code.notOpen);
   const uses = usesToday(player);
   if (uses.count >= allowance(player)) refuse(Code.noTriesLeft);

@@ -6,6 +6,7 @@ import { Code, refuse } from '#server/game/Refusal';
 import { stateOf } from '#server/game/stateOf';
 import { usesAt } from '#src/config/reagentLimits';
 import type { Pair } from '#src/config/rows/Row';
+import { ReagentMsg } from '#src/proto';
 import { takeItems } from './bag';
 import { addAttributes, heroChanged } from './heroes/attributes';
 import { heroesOf } from './heroes/Hero';
@@ -19,11 +20,11 @@ addAttributes((_, player): Pair[] =>
   ),
 );
 
-handle(10280001, (player) => ({
+handle(ReagentMsg.counts, (player) => ({
   reagent_msg: Array.from(usedBy(player), ([reagent_id, reagent_used_num]) => ({ reagent_id, reagent_used_num })),
 }));
 
-handle(10280002, (player, { reagent_id }) => {
+handle(ReagentMsg.use, (player, { reagent_id }) => {
   const reagent = player.game.tables.cfg_reagent?.row(reagent_id) ?? refuse(Code.badRequest);
   const used = usedBy(player);
   const count = used.get(reagent_id) ?? 0;

@@ -10,7 +10,7 @@ import type { Point } from '#src/battle/rules/facing';
 import { RoleAttrMap } from '#src/battle/rules/RoleAttrMap';
 import type { MapFile } from '#src/map/MapFile';
 import { BORN_P_ID } from '#src/map/mapPoints';
-import type { Draft, Pt_SenceRole, Pt_SenRoleMsg } from '#src/proto';
+import { type Draft, type Pt_SenceRole, type Pt_SenRoleMsg, SceneMsg } from '#src/proto';
 import { mutationOf } from './genes/HeroGenes';
 import { attributesOf } from './heroes/attributes';
 import { heroesOf } from './heroes/Hero';
@@ -74,7 +74,7 @@ export function enterMap(player: Player, map: number): void {
   const { x, y } = last?.map === map ? last : startOf(file);
   const place = { map, x, y };
   placesOf(player.world).set(player, place);
-  pushTo(othersAround(player, place), 10130004, { sence_role: record(player, place) });
+  pushTo(othersAround(player, place), SceneMsg.move, { sence_role: record(player, place) });
 }
 
 export function leaveMap(player: Player): void {
@@ -82,13 +82,13 @@ export function leaveMap(player: Player): void {
   if (!place) return;
   traceOf(player).last = place;
   placesOf(player.world).delete(player);
-  pushTo(othersAround(player, place), 10130006, { uid: player.id });
+  pushTo(othersAround(player, place), SceneMsg.playerLeft, { uid: player.id });
 }
 
 /** Shows the player anew to everybody on the map, and to himself. */
 export function looksChanged(player: Player): void {
   const place = placeOf(player);
-  if (place) pushTo(playersOn(player.world, place.map), 10130004, { sence_role: record(player, place) });
+  if (place) pushTo(playersOn(player.world, place.map), SceneMsg.move, { sence_role: record(player, place) });
 }
 
 /** Everybody on the player's map. */
@@ -96,7 +96,7 @@ function showMap(player: Player): void {
   const place = placeOf(player);
   if (!place) return;
   const everyone = playersOn(player.world, place.map);
-  player.push(10130002, { sence_roles: everyone.map((other) => record(other, placeOf(other)!)) });
+  player.push(SceneMsg.players, { sence_roles: everyone.map((other) => record(other, placeOf(other)!)) });
 }
 
 export function moveTo(player: Player, x: number, y: number): void {
@@ -104,7 +104,7 @@ export function moveTo(player: Player, x: number, y: number): void {
   const file = place && player.game.maps(place.map);
   if (!file || !isInside(file, x, y) || (place.x === x && place.y === y)) return;
   placesOf(player.world).set(player, { ...place, x, y });
-  pushTo(othersAround(player, place), 10130004, { pos: { uid: player.id, x, y } });
+  pushTo(othersAround(player, place), SceneMsg.move, { pos: { uid: player.id, x, y } });
 }
 
 const isInside = ({ mapWidth, mapHeight }: MapFile, x: number, y: number): boolean => x < mapWidth && y < mapHeight;
@@ -115,7 +115,7 @@ const guards: Admit[] = [];
 /** Each guard refuses whoever may not come to a map from elsewhere, or takes what that costs. */
 export const guardMaps = (admit: Admit): void => void guards.push(admit);
 
-handle(10130001, (player, { map_id }) => {
+handle(SceneMsg.enter, (player, { map_id }) => {
   if (!player.game.maps(map_id)) refuse(Code.noSuchMap);
   if (placeOf(player)?.map !== map_id) for (const admit of guards) admit(player, map_id);
   enterMap(player, map_id);
@@ -124,11 +124,11 @@ handle(10130001, (player, { map_id }) => {
   return { map_id, pos: { uid: player.id, x, y } };
 });
 
-listen(10130004, (player, { x, y }) => moveTo(player, x, y));
-listen(10130005, leaveMap);
+listen(SceneMsg.move, (player, { x, y }) => moveTo(player, x, y));
+listen(SceneMsg.leave, leaveMap);
 
 /** The main screen is up. Who came while the client was still loading, it has missed. */
-listen(10130007, (player, { map_type }) => {
+listen(SceneMsg.reportScreen, (player, { map_type }) => {
   if (map_type) showMap(player);
 });
 

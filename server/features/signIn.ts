@@ -6,6 +6,7 @@ import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
 import { stateOf } from '#server/game/stateOf';
 import { nextGameDay } from '#src/config/gameDay';
+import { SignInMsg } from '#src/proto';
 import { demand, pay } from './assets';
 import { giveGains } from './bag';
 import { sendMail } from './mails';
@@ -62,9 +63,12 @@ function stateMessage(player: Player) {
   return { sign_num: calendar.signed, repair_num: missedDays(player, calendar), flag };
 }
 
-handle(10090001, (player) => ({ ...stateMessage(player), reward_num: calendarOf(player).rewards }));
+handle(SignInMsg.CS_SIGNIN_MAIN_DATA, (player) => ({
+  ...stateMessage(player),
+  reward_num: calendarOf(player).rewards,
+}));
 
-handle(10090002, (player) => {
+handle(SignInMsg.CS_SIGNIN_ACTION, (player) => {
   const calendar = calendarOf(player);
   const { award } = daysOf(player)[calendar.signed] ?? refuse(Code.alreadyClaimed);
   if (isSignedToday(player, calendar)) {
@@ -83,7 +87,7 @@ handle(10090002, (player) => {
   return stateMessage(player);
 });
 
-handle(10090003, (player, { reward }) => {
+handle(SignInMsg.CS_SIGNIN_REWARD, (player, { reward }) => {
   const calendar = calendarOf(player);
   const row = player.game.st.getCumulative()[reward - 1] ?? refuse(Code.badRequest);
   if (calendar.rewards.includes(reward)) refuse(Code.alreadyClaimed);

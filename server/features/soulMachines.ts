@@ -5,6 +5,7 @@ import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
 import { stateOf } from '#server/game/stateOf';
 import type { Pair } from '#src/config/rows/Row';
+import { SoulMachineMsg } from '#src/proto';
 import { takeItems } from './bag';
 import { addAttributes, addSkills, heroChanged } from './heroes/attributes';
 import { heroesOf } from './heroes/Hero';
@@ -44,9 +45,11 @@ addSkills((_, player) => {
   return Array.from(levels, ([cfg_skill_id, lvl]) => ({ cfg_skill_id, lvl }));
 });
 
-handle(10580001, (player) => ({ soul_machine_info: Array.from(machinesOf(player).values(), messageOf) }));
+handle(SoulMachineMsg.CS_SOUL_EQUIP_FETCH, (player) => ({
+  soul_machine_info: Array.from(machinesOf(player).values(), messageOf),
+}));
 
-handle(10580002, (player, { strengthen_id, item_id = [], num = 1 }) => {
+handle(SoulMachineMsg.CS_SOUL_EQUIP_UP, (player, { strengthen_id, item_id = [], num = 1 }) => {
   const { st } = player.game;
   const { soulmachine_id = 0 } = st.getSoulMachineStrengItem(strengthen_id) ?? {};
   const machine = machinesOf(player).get(soulmachine_id);

@@ -9,6 +9,7 @@ import { Code, refuse } from '#server/game/Refusal';
 import { stateOf } from '#server/game/stateOf';
 import type { InstanceplotRow } from '#src/config/rows/instanceplot';
 import type { Pair } from '#src/config/rows/Row';
+import { StageMsg } from '#src/proto';
 import { giveAssets } from './assets';
 import { giveItems } from './bag';
 import { isFunctionOpen } from './functions';
@@ -26,12 +27,12 @@ const oneByOne = (monsters: readonly Pair[]): number[] =>
   monsters.flatMap(([id, count]) => Array.from({ length: count }, () => id));
 
 /** Without a stage the client stays in the city. */
-handle(10040001, (player) => ({
+handle(StageMsg.GetCurBattleIdProto, (player) => ({
   customs_id: isFunctionOpen(player, FIELD) ? (currentStage(player)?.id ?? 0) : 0,
   state: isChapterWon(player) ? 1 : 0,
 }));
 
-handle(10040002, (player, { map_pos_index }) => {
+handle(StageMsg.StartBattleProto, (player, { map_pos_index }) => {
   const { game } = player;
   const stage = currentStage(player);
   if (!isFunctionOpen(player, FIELD) || !stage?.boss || isChapterWon(player)) refuse(Code.notOpen);
@@ -40,11 +41,11 @@ handle(10040002, (player, { map_pos_index }) => {
   const pointIndex = Math.min(map_pos_index, (stage.point_num ?? 1) - 1);
   const report = fight({ game, mapId: stage.map ?? 0, pointIndex, heroes });
   beaten(player).stage = report.war_res === WON ? stage : undefined;
-  player.push(10040055, { results: report.war_res });
+  player.push(StageMsg.lastBattleEnded, { results: report.war_res });
   return { customs_id: stage.id, war_command: report };
 });
 
-handle(10040003, (player, { customs_id, war_res }) => {
+handle(StageMsg.StopBattleProto, (player, { customs_id, war_res }) => {
   const { stage } = beaten(player);
   if (!stage || stage.id !== customs_id || war_res !== WON) refuse(Code.badRequest);
   giveItems(player, stage.item_firstawd ?? []);
@@ -56,7 +57,7 @@ handle(10040003, (player, { customs_id, war_res }) => {
   return { customs_id: currentStage(player)?.id ?? 0 };
 });
 
-handle(10040010, (player) => {
+handle(StageMsg.nextChapter, (player) => {
   if (!enterNextChapter(player))
     refuse(clearedStages(player) > 0 && isChapterWon(player) ? Code.highestLevel : Code.notOpen);
   return { customs_id: currentStage(player)?.id ?? 0 };

@@ -6,6 +6,7 @@ import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
 import { stateOf } from '#server/game/stateOf';
 import type { Pair } from '#src/config/rows/Row';
+import { EquipMsg } from '#src/proto';
 import { takeItems } from './bag';
 import { setPlaceLevels, wornBy } from './equipment/worn';
 import { addAttributes, heroChanged } from './heroes/attributes';
@@ -41,7 +42,7 @@ addAttributes((hero, player): Pair[] =>
   }),
 );
 
-handle(10060007, (player, { hid }) => {
+handle(EquipMsg.wornPieces, (player, { hid }) => {
   const hero = heroOf(player, hid);
   return {
     equip_list: Array.from(wornBy(player, hero), ([pos, { kind }]) => ({ pos, item_id: kind })),
@@ -49,7 +50,7 @@ handle(10060007, (player, { hid }) => {
   };
 });
 
-handle(10060008, (player, { hid, pos }) => {
+handle(EquipMsg.strengthen, (player, { hid, pos }) => {
   const hero = heroOf(player, hid);
   if (!wornBy(player, hero).has(pos)) refuse(Code.noSuchItem);
   const row = levelOf(player, hero, pos) ?? refuse(Code.badRequest);

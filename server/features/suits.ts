@@ -7,7 +7,7 @@ import { Code, refuse } from '#server/game/Refusal';
 import { stateOf } from '#server/game/stateOf';
 import { sumPairs } from '#server/game/sumPairs';
 import type { Pair } from '#src/config/rows/Row';
-import type { Id } from '#src/proto';
+import { type Id, SuitMsg } from '#src/proto';
 import { giveItems, takeItems } from './bag';
 import { attributesOfPiece, worthOf } from './equipment/pieces';
 import { wornBy } from './equipment/worn';
@@ -104,13 +104,13 @@ function bonusOf(player: Player, hero: Hero): Pair[] {
 addAttributes((hero, player) => bonusOf(player, hero));
 
 const pushScores = (player: Player): void =>
-  player.push(10210006, {
+  player.push(SuitMsg.scores, {
     scroes: heroesOf(player).map((hero) => ({ hid: hero.id, scroe: Math.round(worthOf(bonusOf(player, hero))) })),
   });
 
 login.on(pushScores);
 
-handle(10210001, (player) => ({
+handle(SuitMsg.CS_EQUIP_SUIT_MAIN_INFO, (player) => ({
   list: heroesOf(player).map((hero) => {
     const { general, elite } = stepsOf(player, hero);
     return { hero_id: hero.id, parts: general, elite_parts: elite };
@@ -138,8 +138,8 @@ function change(
 }
 
 for (const [route, ladder] of [
-  [10210002, 'general'],
-  [10210004, 'elite'],
+  [SuitMsg.CS_EQUIP_SUIT_UPGRADE, 'general'],
+  [SuitMsg.CS_EQUIP_ELITE_SUIT_UPGRADE, 'elite'],
 ] as const) {
   handle(route, (player, { hero_id, parts }) =>
     change(player, ladder, hero_id, parts, ({ id, cost, needs }, general) => {
@@ -152,8 +152,8 @@ for (const [route, ladder] of [
 }
 
 for (const [route, ladder] of [
-  [10210003, 'general'],
-  [10210005, 'elite'],
+  [SuitMsg.CS_EQUIP_SUIT_SPLIT, 'general'],
+  [SuitMsg.CS_EQUIP_ELITE_SUIT_SPLIT, 'elite'],
 ] as const) {
   handle(route, (player, { hero_id, parts }) =>
     change(player, ladder, hero_id, parts, ({ id, tier, returns }) => {

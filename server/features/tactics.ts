@@ -4,6 +4,7 @@ import { heroJoined } from '#server/game/moments';
 import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
 import { stateOf } from '#server/game/stateOf';
+import { TacticsMsg } from '#src/proto';
 import { takeItems } from './bag';
 import { addAttributes, addSkills, heroChanged } from './heroes/attributes';
 import { heroesOf } from './heroes/Hero';
@@ -65,7 +66,7 @@ addSkills((hero, player) => {
   ];
 });
 
-handle(10510001, (player) => ({
+handle(TacticsMsg.CS_TACTICS_INFO, (player) => ({
   tactics: Array.from(tacticsOf(player).known.values(), ({ row, places }) => ({
     tactics_id: row.id,
     pos_info: Array.from(places, ([pos_id, hero_id]) => ({ pos_id, hero_id })),
@@ -73,13 +74,13 @@ handle(10510001, (player) => ({
   tactics_id: inUse(player)?.row.id ?? 0,
 }));
 
-handle(10510005, (player, { tactics_id }) => {
+handle(TacticsMsg.CS_TATICS_SET, (player, { tactics_id }) => {
   tacticsOf(player).inUse = tacticOf(player, tactics_id).row.type;
   allChanged(player);
   return { tactics_id };
 });
 
-handle(10510006, (player, { old_tactics_id, new_tactics_id }) => {
+handle(TacticsMsg.CS_TATICS_UPGRADE, (player, { old_tactics_id, new_tactics_id }) => {
   const next = rowOf(player, new_tactics_id);
   const { known } = tacticsOf(player);
   const before = known.get(next.type);
@@ -95,7 +96,7 @@ handle(10510006, (player, { old_tactics_id, new_tactics_id }) => {
   return { new_tactics_id };
 });
 
-handle(10510004, (player, { tactics_id, pos1, pos2 }) => {
+handle(TacticsMsg.CS_TATICS_POS_CHANGE, (player, { tactics_id, pos1, pos2 }) => {
   const { places } = tacticOf(player, tactics_id);
   if (pos1 === pos2 || ![pos1, pos2].every((position) => POSITIONS.includes(position))) refuse(Code.badRequest);
   const leaving = places.get(pos1) ?? refuse(Code.badRequest);

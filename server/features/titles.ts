@@ -5,7 +5,7 @@ import { login, second } from '#server/game/moments';
 import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
 import { stateOf } from '#server/game/stateOf';
-import type { Pt_epithet_msg } from '#src/proto';
+import { EpithetMsg, type Pt_epithet_msg } from '#src/proto';
 import { onItemUse } from './bag';
 import { addAttributes, heroChanged } from './heroes/attributes';
 import { hasLevels, heroesOf } from './heroes/Hero';
@@ -68,7 +68,7 @@ export function giveTitle(player: Player, id: number, days?: number): void {
   if (!tables.cfg_title?.row(id) || (old && old.until === undefined)) return;
   const title: Title = { isSeen: false, ...(days && { until: (old?.until ?? seconds) + days * DAY }) };
   titles.set(id, title);
-  player.push(10330004, { epithet_list: [messageOf(player, id, title)] });
+  player.push(EpithetMsg.gained, { epithet_list: [messageOf(player, id, title)] });
   everybodyChanged(player);
 }
 
@@ -112,7 +112,7 @@ onItemUse(TITLE_CARD, (player, { activation_id: [id = 0, days] = [] }, count) =>
 
 const owned = (player: Player, id: number): Title => honoursOf(player).titles.get(id) ?? refuse(Code.noSuchItem);
 
-handle(10330001, (player) => {
+handle(EpithetMsg.list, (player) => {
   expire(player);
   const { titles, worn, shown } = honoursOf(player);
   return {
@@ -122,30 +122,30 @@ handle(10330001, (player) => {
   };
 });
 
-handle(10330002, (player, { epithet_id }) => {
+handle(EpithetMsg.wearForAttributes, (player, { epithet_id }) => {
   owned(player, epithet_id);
   honoursOf(player).worn = epithet_id;
   everybodyChanged(player);
   return { epithet_id };
 });
 
-handle(10330003, (player, { epithet_id }) => {
+handle(EpithetMsg.display, (player, { epithet_id }) => {
   owned(player, epithet_id);
   honoursOf(player).shown = epithet_id;
   looksChanged(player);
   return { epithet_id };
 });
 
-handle(10330005, (player) => {
+handle(EpithetMsg.takeOffDisplayed, (player) => {
   honoursOf(player).shown = 0;
   looksChanged(player);
 });
 
-handle(10330006, (player) => {
+handle(EpithetMsg.takeOffAttributes, (player) => {
   honoursOf(player).worn = 0;
   everybodyChanged(player);
 });
 
-handle(10330007, (player, { epithet_id }) => {
+handle(EpithetMsg.markSeen, (player, { epithet_id }) => {
   owned(player, epithet_id).isSeen = true;
 });

@@ -8,7 +8,7 @@ import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
 import { stateOf } from '#server/game/stateOf';
 import { RoleAttrMap } from '#src/battle/rules/RoleAttrMap';
-import type { Pt_WarHeroAtt, Pt_war_command } from '#src/proto';
+import { type Pt_WarHeroAtt, type Pt_war_command, TowerMsg } from '#src/proto';
 import { onItemUse } from './bag';
 import { buyInspire, dailyChallenges } from './challenges';
 import { isFunctionOpen } from './functions';
@@ -72,9 +72,9 @@ function climbAt(player: Player, levelId: number): Climb {
 
 // ── Challenges ──
 
-handle(10190001, (player) => challenges.counts(player));
-handle(10190002, (player) => challenges.purchases(player));
-handle(10190011, (player) => {
+handle(TowerMsg.challenges, (player) => challenges.counts(player));
+handle(TowerMsg.boughtChallenges, (player) => challenges.purchases(player));
+handle(TowerMsg.buyChallenge, (player) => {
   if (!isFunctionOpen(player, FUNCTION)) refuse(Code.notOpen);
   return challenges.buy(player);
 });
@@ -106,7 +106,7 @@ function begin(player: Player, tier: number, wantsMore: boolean): Climb {
 }
 
 /** Also leads back into a climb that was cut off. */
-handle(10190003, (player, { instance_tier, is_open_vip_challage }) => {
+handle(TowerMsg.start, (player, { instance_tier, is_open_vip_challage }) => {
   if (!isFunctionOpen(player, FUNCTION)) refuse(Code.notOpen);
   const state = climbOf(player);
   if (state.climb?.level.instance_tier !== instance_tier) {
@@ -152,12 +152,12 @@ function setAttribute(heroes: readonly Pt_WarHeroAtt[], id: number, change: (val
   }
 }
 
-handle(10190004, (player, { instance_id }) => {
+handle(TowerMsg.fightFloor, (player, { instance_id }) => {
   const climb = climbAt(player, instance_id);
   const { report, usesRay } = fightOut(player, climb);
   return { war_command: report, use_winray: usesRay, sur_winray: climb.rays };
 });
-handle(10190007, (player, { instance_id }) => ({
+handle(TowerMsg.fightRewardFloor, (player, { instance_id }) => ({
   war_command: fightOut(player, climbAt(player, instance_id)).report,
 }));
 
@@ -175,7 +175,7 @@ function close(player: Player, climb: Climb): boolean {
   return true;
 }
 
-handle(10190005, (player, { instance_id }) => {
+handle(TowerMsg.settleFloor, (player, { instance_id }) => {
   const climb = climbAt(player, instance_id);
   const { level } = climb;
   const next = close(player, climb) ? player.game.tables.cfg_instanceTower?.row(level.id + 1) : undefined;
@@ -185,7 +185,7 @@ handle(10190005, (player, { instance_id }) => {
   return { is_over: !next, next_instance_id: next?.id ?? 0, instance_type, total_exp: climb.total };
 });
 
-handle(10190008, (player, { instance_id }) => {
+handle(TowerMsg.settleRewardFloor, (player, { instance_id }) => {
   const climb = climbAt(player, instance_id);
   if (climb.level.lv_type !== LAST_LEVEL) refuse(Code.badRequest);
   close(player, climb);
@@ -194,11 +194,11 @@ handle(10190008, (player, { instance_id }) => {
 });
 
 /** It counts from the next level on. */
-handle(10190009, (player, { inspire_type }) =>
+handle(TowerMsg.inspire, (player, { inspire_type }) =>
   buyInspire(player, INSPIRE, climbOf(player).climb ?? refuse(Code.badRequest), inspire_type ?? 0),
 );
 
-handle(10190012, (player) => {
+handle(TowerMsg.leave, (player) => {
   climbOf(player).climb = undefined;
 });
 
@@ -207,5 +207,5 @@ login.on((player) => {
   const { climb } = state;
   if (!climb) return;
   if (player.game.seconds - climb.seenAt > RESUMABLE_SECONDS) state.climb = undefined;
-  else player.push(10190010, { instance_id: climb.level.id, war_command: fightOut(player, climb).report });
+  else player.push(TowerMsg.resumed, { instance_id: climb.level.id, war_command: fightOut(player, climb).report });
 });

@@ -5,7 +5,7 @@ import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
 import { stateOf } from '#server/game/stateOf';
 import type { Pair } from '#src/config/rows/Row';
-import type { Id, Pt_Fashion, Pt_Track } from '#src/proto';
+import { FashionMsg, FootprintMsg, type Id, type Pt_Fashion, type Pt_Track } from '#src/proto';
 import { bagOf, takeItems } from './bag';
 import { addAttributes, addSkills, heroChanged } from './heroes/attributes';
 import { type Hero, heroesOf, heroOf } from './heroes/Hero';
@@ -85,7 +85,7 @@ function payLevel(player: Player, row: { readonly upgrade_cost?: readonly Pair[]
   takeItems(player, cost);
 }
 
-handle(10630001, (player) => ({
+handle(FashionMsg.REQ_FASHION_LIST, (player) => ({
   fashion_list: heroesOf(player).map((hero) => {
     const { fashions, fashion } = wardrobeOf(player, hero);
     return { hid: hero.id, use_fid: fashion, fashion_msg: [...fashions.values()] };
@@ -93,7 +93,7 @@ handle(10630001, (player) => ({
 }));
 
 /** The first dye comes with the fashion. */
-handle(10630002, (player, { hid, fid }) => {
+handle(FashionMsg.REQ_ACTIVE_FASHION, (player, { hid, fid }) => {
   const hero = heroOf(player, hid);
   const { fashions } = wardrobeOf(player, hero);
   if (!fashions.has(fid)) {
@@ -105,7 +105,7 @@ handle(10630002, (player, { hid, fid }) => {
   return { hid, fashion_msg: [...fashions.values()] };
 });
 
-handle(10630003, (player, { hid, fid }) => {
+handle(FashionMsg.REQ_UPGRADE_FASHION, (player, { hid, fid }) => {
   const hero = heroOf(player, hid);
   const fashion = owned(wardrobeOf(player, hero).fashions, fid);
   payLevel(player, player.game.tables.cfg_fashionUpgrade?.row(1000 * fid + fashion.lvl));
@@ -114,7 +114,7 @@ handle(10630003, (player, { hid, fid }) => {
   return { hid, fashion_msg: fashion };
 });
 
-handle(10630004, (player, { hid, fid, dye_id }) => {
+handle(FashionMsg.REQ_ACTIVE_COLOR, (player, { hid, fid, dye_id }) => {
   const hero = heroOf(player, hid);
   const fashion = owned(wardrobeOf(player, hero).fashions, fid);
   const row = player.game.tables.cfg_color?.row(dye_id);
@@ -127,7 +127,7 @@ handle(10630004, (player, { hid, fid, dye_id }) => {
   return { hid, fashion_msg: fashion };
 });
 
-handle(10630005, (player, { hid, fid, dye_id }) => {
+handle(FashionMsg.REQ_SAVE_FASHION, (player, { hid, fid, dye_id }) => {
   const wardrobe = wardrobeOf(player, heroOf(player, hid));
   const fashion = owned(wardrobe.fashions, fid);
   if (!fashion.dye_ids.includes(dye_id)) refuse(Code.dyeLocked);
@@ -138,14 +138,14 @@ handle(10630005, (player, { hid, fid, dye_id }) => {
 
 // ── Footprints ──
 
-handle(10690001, (player) => ({
+handle(FootprintMsg.list, (player) => ({
   track_list: heroesOf(player).map((hero) => {
     const { tracks, track } = wardrobeOf(player, hero);
     return { hid: hero.id, use_tid: track, track_msg: [...tracks.values()] };
   }),
 }));
 
-handle(10690002, (player, { hid, tid }) => {
+handle(FootprintMsg.activate, (player, { hid, tid }) => {
   const hero = heroOf(player, hid);
   const { tracks } = wardrobeOf(player, hero);
   if (!tracks.has(tid)) {
@@ -156,7 +156,7 @@ handle(10690002, (player, { hid, tid }) => {
   return { hid, track_msg: [...tracks.values()] };
 });
 
-handle(10690003, (player, { hid, tid }) => {
+handle(FootprintMsg.upgrade, (player, { hid, tid }) => {
   const hero = heroOf(player, hid);
   const track = owned(wardrobeOf(player, hero).tracks, tid);
   payLevel(player, player.game.tables.cfg_footLv?.row(1000 * tid + track.lvl));
@@ -165,7 +165,7 @@ handle(10690003, (player, { hid, tid }) => {
   return { hid, track_msg: track };
 });
 
-handle(10690004, (player, { hid, tid }) => {
+handle(FootprintMsg.wear, (player, { hid, tid }) => {
   const wardrobe = wardrobeOf(player, heroOf(player, hid));
   owned(wardrobe.tracks, tid);
   wardrobe.track = tid;

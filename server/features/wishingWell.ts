@@ -9,6 +9,7 @@ import { stateOf } from '#server/game/stateOf';
 import type { World } from '#server/game/World';
 import type { Pair } from '#src/config/rows/Row';
 import { PrayLuckStatus } from '#src/config/wishingWell';
+import { PrayMsg } from '#src/proto';
 import { pay } from './assets';
 import { giveItems } from './bag';
 import { storesOf } from './bag/stores';
@@ -58,7 +59,7 @@ function strangersWish(world: World): Log {
 function tellWorld(world: World, news: readonly Log[]): void {
   const state = worldLog(world);
   state.log = [...state.log, ...news].slice(-LONGEST_LOG);
-  pushTo(world.online, 10490006, { server_log_list: [...news] });
+  pushTo(world.online, PrayMsg.othersDrew, { server_log_list: [...news] });
 }
 
 second.on((world) => {
@@ -79,7 +80,7 @@ function luckRewards(player: Player) {
 const freeLeft = (player: Player): number =>
   Math.max(0, (rowOf(player.world)?.free_vow ?? 0) - freeWishes(player).count);
 
-handle(10490001, (player) => {
+handle(PrayMsg.info, (player) => {
   const { world } = player;
   if (!rowOf(world) || well.isOver(world)) refuse(Code.notOpen);
   const { luck, times, log } = wishesOf(player);
@@ -95,7 +96,7 @@ handle(10490001, (player) => {
   };
 });
 
-handle(10490002, (player, { times }) => {
+handle(PrayMsg.pray, (player, { times }) => {
   const { world } = player;
   const row = rowOf(world);
   if (!row || well.isOver(world)) return refuse(Code.notOpen);
@@ -123,28 +124,28 @@ handle(10490002, (player, { times }) => {
   state.luck += Math.floor(times * (row.vow_integral ?? 0));
   state.log = [...state.log, ...news].slice(-LONGEST_LOG);
   tellWorld(world, news);
-  player.push(10490007, { lucky_reward: luckRewards(player) });
+  player.push(PrayMsg.luckRewardsChanged, { lucky_reward: luckRewards(player) });
   return { per_log_list: news };
 });
 
-handle(10490003, (player, { luck }) => {
+handle(PrayMsg.claimLuckReward, (player, { luck }) => {
   const state = luckRewards(player).find(({ lucky }) => lucky === luck) ?? refuse(Code.badRequest);
   if (state.status === PrayLuckStatus.HAS_GET) refuse(Code.alreadyClaimed);
   if (state.status !== PrayLuckStatus.CAN_GET) refuse(Code.taskNotDone);
   const { luck: steps = [], luck_award = [] } = rowOf(player.world) ?? {};
   giveItems(player, [luck_award[steps.indexOf(luck)] ?? refuse(Code.badRequest)]);
   wishesOf(player).claimed.add(luck);
-  player.push(10490007, { lucky_reward: luckRewards(player) });
+  player.push(PrayMsg.luckRewardsChanged, { lucky_reward: luckRewards(player) });
 });
 
-handle(10490004, (player, { id }) => {
+handle(PrayMsg.takeItem, (player, { id }) => {
   const { wishes } = storesOf(player);
   const { kind, count } = wishes.get(id);
   giveItems(player, [[kind, count]]);
   wishes.remove(id);
 });
 
-handle(10490005, (player) => {
+handle(PrayMsg.takeAll, (player) => {
   const { wishes } = storesOf(player);
   giveItems(
     player,

@@ -4,7 +4,7 @@ import { logout } from '#server/game/moments';
 import type { Client, Player } from '#server/game/Player';
 import { Code, Refusal } from '#server/game/Refusal';
 import type { World } from '#server/game/World';
-import { isRequestId, type Replies, type Requests, requestClass, skarnvel_pt } from '#src/proto';
+import { isRequestId, LoginMsg, type Replies, type Requests, requestClass, skarnvel_pt } from '#src/proto';
 import { defaultAnswer } from './defaultAnswer';
 import { type Frame, readFrame, writeFrame } from './frame';
 
@@ -28,7 +28,7 @@ export class Session implements Client {
     if (this.player !== player) this.leave();
     const { client } = player;
     if (client instanceof Session && client !== this) {
-      player.push(10010004, { res: { result: Code.loggedInElsewhere } });
+      player.push(LoginMsg.AccountDoubleOnlineProto, { res: { result: Code.loggedInElsewhere } });
       client.close();
     }
     this.player = player;

@@ -1,15 +1,24 @@
 import { OutLineDropUIView } from '#src/Bus/HangUp/OutLineDropUIView';
 import { TopFrameUIView } from '#src/Bus/MainView/TopFrameUIView';
 import { ask, isFine } from '#src/framework/network/answers';
-import type { Pt_war_command, Replies } from '#src/proto';
+import {
+  type Pt_war_command,
+  type Sc_10040002,
+  type Sc_10040003,
+  type Sc_10040007,
+  type Sc_10040010,
+  type Sc_10150010,
+  StageMsg,
+  TaskMsg,
+} from '#src/proto';
 import { showRefusal } from '#src/ui/tips/refusals';
 import { WarResult } from './battleTypes';
 
 /** Sends the requests of the main line and of the fights of tasks. */
 export class BattleModel {
   /** The fight of the current stage, as the server has fought it. Rejects when there is none; the player is told why. */
-  async getMainLineBattleData(mapPosIndex: number): Promise<Replies[10040002]> {
-    const reply = await ask(10040002, { map_pos_index: mapPosIndex });
+  async getMainLineBattleData(mapPosIndex: number): Promise<Sc_10040002> {
+    const reply = await ask(StageMsg.StartBattleProto, { map_pos_index: mapPosIndex });
     if (reply && isFine(reply)) return reply;
     const text = m.st.errorCodeTips(reply?.res.result);
     ELog.e('请求主线副本战报失败', text);
@@ -18,8 +27,8 @@ export class BattleModel {
   }
 
   /** Answers also when the server refuses, unless it gives no reason. */
-  reqStopMainBattle(stageId: number, warRes: number, callback: (reply?: Replies[10040003]) => void): void {
-    m.netMgr.request(10040003, { customs_id: stageId, war_res: warRes }, ({ data }) => {
+  reqStopMainBattle(stageId: number, warRes: number, callback: (reply?: Sc_10040003) => void): void {
+    m.netMgr.request(StageMsg.StopBattleProto, { customs_id: stageId, war_res: warRes }, ({ data }) => {
       const newest = warRes > WarResult.WON ? stageId : stageId + 1;
       ELog.i(`战斗结束,  当前挑战的关卡id:${stageId}结果（1胜利2失败）：${warRes}最新关卡：${newest}`);
       callback(data?.res.result ? data : undefined);
@@ -27,7 +36,7 @@ export class BattleModel {
   }
 
   getMissionBattleData(instanceId: number, callback: (report?: Pt_war_command | null) => void): void {
-    m.netMgr.request(10150009, { mis_instance_id: instanceId }, ({ data }) => {
+    m.netMgr.request(TaskMsg.fight, { mis_instance_id: instanceId }, ({ data }) => {
       if (data && isFine(data)) {
         callback(data.war_command);
         return;
@@ -39,20 +48,22 @@ export class BattleModel {
     });
   }
 
-  reqMissionRes(taskId: number, callback: (reply?: Replies[10150010]) => void): void {
-    m.netMgr.request(10150010, { task_id: taskId }, ({ data }) => callback(data?.res.result ? data : undefined));
+  reqMissionRes(taskId: number, callback: (reply?: Sc_10150010) => void): void {
+    m.netMgr.request(TaskMsg.settleFight, { task_id: taskId }, ({ data }) =>
+      callback(data?.res.result ? data : undefined),
+    );
   }
 
-  goNextChapter(): Promise<Replies[10040010] | undefined> {
+  goNextChapter(): Promise<Sc_10040010 | undefined> {
     return new Promise((done) => {
-      m.netMgr.tagLogReq(10040010, { id: 0 }, (isOk, reply) => done(isOk ? reply : undefined), '下一章');
+      m.netMgr.tagLogReq(StageMsg.nextChapter, { id: 0 }, (isOk, reply) => done(isOk ? reply : undefined), '下一章');
     });
   }
 
   /** What the heroes have earned on their own. */
   showFieldAward(): Promise<void> {
     return new Promise((done) => {
-      m.netMgr.tagLogReq(10040012, { id: 0 }, async (isOk, reply, code) => {
+      m.netMgr.tagLogReq(StageMsg.hangUpAward, { id: 0 }, async (isOk, reply, code) => {
         if (isOk) {
           OutLineDropUIView.outLineDrop = reply;
           await m.uiMgr.showUI(OutLineDropUIView);
@@ -66,7 +77,7 @@ export class BattleModel {
 
   getAward(onDone?: () => void): Promise<void> {
     return new Promise((done) => {
-      m.netMgr.tagLogReq(10040009, { id: 0 }, (isOk, _, code) => {
+      m.netMgr.tagLogReq(StageMsg.collectHangUp, { id: 0 }, (isOk, _, code) => {
         if (!isOk) m.netMgr.showNetError(code);
         else {
           TopFrameUIView.hand_time = 0;
@@ -80,14 +91,14 @@ export class BattleModel {
   /** Whether equipment that nobody needs is melted by itself; answers whether the server agreed. */
   autoResolve(isAuto: 0 | 1): Promise<boolean> {
     return new Promise((done) => {
-      m.netMgr.tagLogReq(10040013, { is_auto: isAuto }, (isOk, _, code) => {
+      m.netMgr.tagLogReq(StageMsg.setAutoMelt, { is_auto: isAuto }, (isOk, _, code) => {
         if (!isOk) m.netMgr.showNetError(code);
         done(isOk);
       });
     });
   }
 
-  listenHangUpExpUpdate(callback: (push: Replies[10040007]) => void): void {
-    m.netMgr.tagLogOn(10040007, (_, push) => callback(push), '监听挂机经验值增長速率的推送:');
+  listenHangUpExpUpdate(callback: (push: Sc_10040007) => void): void {
+    m.netMgr.tagLogOn(StageMsg.ListenHangUpExpProto, (_, push) => callback(push), '监听挂机经验值增長速率的推送:');
   }
 }

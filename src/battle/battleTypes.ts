@@ -1,8 +1,8 @@
-import type { Id, Pt_WarHeroAtt } from '#src/proto';
+import { type Id, type Pt_WarHeroAtt, StageMsg } from '#src/proto';
 import type { SideInfo } from './fighterConfigs';
 
 /** Reports that a wave of the field is over, and asks for the next one. */
-export const PT_ID_FINISH_ONE_BOUT = 10040005;
+export const PT_ID_FINISH_ONE_BOUT = StageMsg.NextFieldMonsters;
 export { FIELD_VIEW_ID } from '#src/config/viewIds';
 /** Row of `cfg_functionopen`. */
 export const FIELD_FUNC_ID = 380101;

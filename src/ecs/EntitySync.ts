@@ -3,7 +3,16 @@ import { titlePathOf } from '#src/battle/fighterConfigs';
 import type { PlayerLook } from '#src/battle/rules/FighterConfig';
 import { type Point, setRotation } from '#src/battle/rules/facing';
 import { MapUtitl } from '#src/map/MapUtitl';
-import type { Id, Pt_pos, Pt_SenceRole, Pt_SenRoleMsg, Replies } from '#src/proto';
+import {
+  type Id,
+  type Pt_pos,
+  type Pt_SenceRole,
+  type Pt_SenRoleMsg,
+  type Sc_10130002,
+  type Sc_10130004,
+  type Sc_10130006,
+  SceneMsg,
+} from '#src/proto';
 import type { Leader } from './control/Leader';
 import { buildPlayerEntity } from './control/playerFigure';
 import { EAFCompType, type Entity, MovementSystem, ROLE_STATE, RoleInfoComp, RoleStateComp } from './core';
@@ -36,17 +45,17 @@ export class EntitySync {
   initListenSync(): void {
     if (this.isInitListenSync || !m.netMgr.isConnected) return;
     this.isInitListenSync = true;
-    m.netMgr.offAll(10130002);
-    m.netMgr.offAll(10130004);
-    m.netMgr.on(10130002, ({ data }) => this.onSceneRoles(data));
-    m.netMgr.on(10130004, ({ data }) => this.onOtherMoveOrCross(data));
+    m.netMgr.offAll(SceneMsg.players);
+    m.netMgr.offAll(SceneMsg.move);
+    m.netMgr.on(SceneMsg.players, ({ data }) => this.onSceneRoles(data));
+    m.netMgr.on(SceneMsg.move, ({ data }) => this.onOtherMoveOrCross(data));
   }
 
   initSyncScreen(): void {
     this.initListenSync();
     if (this.isInitSyncScreen || !m.netMgr.isConnected) return;
     this.isInitSyncScreen = true;
-    m.netMgr.on(10130006, ({ data }) => this.onLeave(data));
+    m.netMgr.on(SceneMsg.playerLeft, ({ data }) => this.onLeave(data));
   }
 
   activeInMap(): void {
@@ -83,7 +92,7 @@ export class EntitySync {
     const at = this.leader.getLeaderPos();
     if (!at || (at.x === this.lastSyncPos.x && at.y === this.lastSyncPos.y)) return;
     const cell = { x: Math.floor(Math.abs(at.x)), y: Math.floor(Math.abs(at.y)) };
-    m.netMgr.request(10130004, cell);
+    m.netMgr.request(SceneMsg.move, cell);
     ELog.i(`发送位置:x:${cell.x},y:${cell.y}`);
     this.lastSyncPos = at;
   }
@@ -110,14 +119,14 @@ export class EntitySync {
 
   // ── What the server tells ──
 
-  private onSceneRoles(data: Replies[10130002] | undefined): void {
+  private onSceneRoles(data: Sc_10130002 | undefined): void {
     if (!data) return;
     ELog.w('~~~~有玩家信息改变了~~~~~~~', data);
     this.sceneRoles = data.sence_roles;
     if (this.isInitSyncScreen) this.refreshEntity();
   }
 
-  private onOtherMoveOrCross(data: Replies[10130004] | undefined): void {
+  private onOtherMoveOrCross(data: Sc_10130004 | undefined): void {
     if (!data || !this.isInMap || !this.isInitSyncScreen) return;
     if (data.pos) {
       this.onPlayerPosUpdate(data.pos);
@@ -127,7 +136,7 @@ export class EntitySync {
     }
   }
 
-  private onLeave(data: Replies[10130006] | undefined): void {
+  private onLeave(data: Sc_10130006 | undefined): void {
     if (!data || data.uid === m.YMain.plyId) return;
     ELog.w('~~~~有人离开场景了~~~~~~~', data);
     this.freeOtherPlayer(data.uid);

@@ -6,7 +6,7 @@ import { frame, openD3, settle } from '#src/d3/testD3';
 import { packScene } from '#src/engine/d3/format/index';
 import { AudioMgr } from '#src/framework/audio/AudioMgr';
 import type { MapFile } from '#src/map/MapFile';
-import type { Id, Pt_WarHeroAtt } from '#src/proto';
+import { type Id, type Pt_WarHeroAtt, SceneMsg, StageMsg } from '#src/proto';
 import { EAFCompType, ECSWorld, type Entity, getBaseComp, MovementSystem, NODE } from './core';
 import { ECSCtrl } from './ECSCtrl';
 import { useTables } from './testTables';
@@ -124,8 +124,8 @@ export async function openCtrl() {
     request: (id: number, body: object, callback?: Handler) => {
       server.sent.push([id, body]);
       const replies: Record<number, unknown> = {
-        10040008: { war_heros: server.team },
-        10130001: { res: { result: server.entry } },
+        [StageMsg.getWarHeroAtt]: { war_heros: server.team },
+        [SceneMsg.enter]: { res: { result: server.entry } },
       };
       if (callback) queueMicrotask(() => callback({ data: structuredClone(replies[id]) }));
     },

@@ -12,7 +12,7 @@ import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
 import { stateOf } from '#server/game/stateOf';
 import { nextGameDay } from '#src/config/gameDay';
-import type { Draft, Replies } from '#src/proto';
+import { ArenaMsg, type Draft, type Sc_10450006 } from '#src/proto';
 import { seasonOf, tierOf } from './season';
 
 /** Row of cfg_instance. */
@@ -27,7 +27,7 @@ const CANDIDATES = 6;
 /** Who comes back later than that finds the fight decided. */
 const RESUMABLE_SECONDS = 180;
 
-type Result = Omit<Draft<Replies[10450006]>, 'res'>;
+type Result = Omit<Draft<Sc_10450006>, 'res'>;
 
 interface Search {
   readonly since: number;
@@ -74,7 +74,7 @@ function dailyAward(player: Player): Daily {
   return Object.assign(daily, { award: tierOf(world, score)?.award ?? 0, settledAt, until });
 }
 
-handle(10450001, (player) => {
+handle(ArenaMsg.REQ_MAIN_DATA, (player) => {
   const season = seasonOf(player.world);
   const { score, fights, wins } = season.entryOf(player);
   const [race_date_begin, race_date_end] = [season.from / 1000, season.until / 1000];
@@ -87,9 +87,9 @@ handle(10450001, (player) => {
   };
 });
 
-handle(10450013, (player) => ({ num: dailyAward(player).award }));
+handle(ArenaMsg.REQ_YESTERDAY_CAN_GET, (player) => ({ num: dailyAward(player).award }));
 
-handle(10450007, (player) => {
+handle(ArenaMsg.REQ_GET_YESTERDAY_AWARD, (player) => {
   const daily = dailyAward(player);
   if (daily.award === 0) refuse(Code.alreadyClaimed);
   giveAssets(player, [[HONOUR, daily.award]]);
@@ -97,7 +97,7 @@ handle(10450007, (player) => {
 });
 
 /** The client adds the new challenge itself, so it is told the count from before. */
-handle(10450011, (player) => {
+handle(ArenaMsg.REQ_BUY_CHALLENGE_NUM, (player) => {
   checkOpen(player);
   const before = challenges.counts(player);
   challenges.buy(player);
@@ -106,15 +106,15 @@ handle(10450011, (player) => {
 
 // ── Boards ──
 
-handle(10450008, ({ world }) => ({ rank_data: seasonOf(world).board }));
-handle(10450009, ({ world }) => {
+handle(ArenaMsg.REQ_GET_RANK, ({ world }) => ({ rank_data: seasonOf(world).board }));
+handle(ArenaMsg.REQ_GET_LAST_RANK, ({ world }) => {
   const { board, endedAt } = seasonOf(world).last;
   return { rank_data: [...board], end_time: endedAt };
 });
 
 // ── The match ──
 
-handle(10450002, (player, { multi_flag }) => {
+handle(ArenaMsg.REQ_START_PP, (player, { multi_flag }) => {
   checkOpen(player);
   if (challenges.left(player) === 0) refuse(Code.noTriesLeft);
   const arena = stateOfArena(player);
@@ -125,7 +125,7 @@ handle(10450002, (player, { multi_flag }) => {
 });
 
 /** Also takes back a match whose fight hasn't begun: the player may not have heard of it yet. */
-handle(10450003, (player) => {
+handle(ArenaMsg.REQ_CANCEL_PP, (player) => {
   const arena = stateOfArena(player);
   arena.search = undefined;
   if (!arena.match?.duel) arena.match = undefined;
@@ -145,7 +145,7 @@ function findRival(player: Player, { wantsMore }: Search): void {
   if (!rival) return;
   const match = { rival, wantsMore, enteredAt: game.seconds, times: 0 };
   Object.assign(stateOfArena(player), { search: undefined, match });
-  player.push(10450004, enemyOf(match));
+  player.push(ArenaMsg.REQ_INTO_FIGHT, enemyOf(match));
 }
 
 const recordOf = (rival: Player) => {
@@ -189,18 +189,18 @@ function settle(player: Player, match: Match, { outcome }: Duel): Result {
 
 const arenaResult = { [Outcome.won]: 1, [Outcome.draw]: 2, [Outcome.lost]: 0 };
 
-handle(10450005, (player) => {
+handle(ArenaMsg.REQ_FIGHT_COMMAND, (player) => {
   const match = stateOfArena(player).match ?? refuse(Code.badRequest);
   return { war_command: fightOut(player, match).report };
 });
 
-handle(10450006, (player) => {
+handle(ArenaMsg.REQ_FIGHT_RESULT, (player) => {
   const { match } = stateOfArena(player);
   if (!match?.duel) refuse(Code.badRequest);
   return settle(player, match, match.duel);
 });
 
-handle(10450012, (player) => {
+handle(ArenaMsg.REQ_EXIT_ARENA, (player) => {
   const arena = stateOfArena(player);
   if (arena.match?.result) arena.match = undefined;
 });
@@ -211,7 +211,7 @@ login.on((player) => {
   arena.search = undefined;
   if (!match) return;
   if (!match.result && player.game.seconds - match.enteredAt < RESUMABLE_SECONDS) {
-    player.push(10450015, { ...enemyOf(match), war_command: fightOut(player, match).report });
+    player.push(ArenaMsg.resumeFight, { ...enemyOf(match), war_command: fightOut(player, match).report });
     return;
   }
   if (match.duel) settle(player, match, match.duel);
@@ -220,7 +220,7 @@ login.on((player) => {
 
 // ── Friends ──
 
-handle(10450014, (player, { friend_id }) => {
+handle(ArenaMsg.fightFriend, (player, { friend_id }) => {
   const rival = otherOf(player, friend_id);
   const { report, outcome } = duel(player, rival, ARENA);
   return { war_command: report, is_win: arenaResult[outcome], ...recordOf(rival) };

@@ -1,9 +1,10 @@
 import { giveAssets } from '#server/features/assets';
 import { handle } from '#server/game/handlers';
 import { Code, refuse } from '#server/game/Refusal';
+import { BagMsg } from '#src/proto';
 import { rowOf, storesOf } from './stores';
 
-handle(10030003, (player, { id, num }) => {
+handle(BagMsg.SaleGoodsProto, (player, { id, num }) => {
   const { bag } = storesOf(player);
   const { price } = rowOf(player, bag.get(id).kind);
   if (!price) return refuse(Code.badRequest);
@@ -12,15 +13,15 @@ handle(10030003, (player, { id, num }) => {
   giveAssets(player, [[currency, each * num]]);
 });
 
-handle(10030004, (player, { id }) => {
+handle(BagMsg.PushInStorageProto, (player, { id }) => {
   const { bag, storage } = storesOf(player);
   if (!rowOf(player, bag.get(id).kind).put_entrepot) refuse(Code.badRequest);
   bag.moveTo(storage, id);
 });
 
-handle(10030005, (player) => storesOf(player).bag.tidy());
+handle(BagMsg.ArrangeBagProto, (player) => storesOf(player).bag.tidy());
 
-handle(10030006, (player, { id }) => {
+handle(BagMsg.PullOutStorageProto, (player, { id }) => {
   const { bag, storage } = storesOf(player);
   storage.moveTo(bag, id);
 });

@@ -4,6 +4,7 @@ import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
 import { stateOf } from '#server/game/stateOf';
 import type { Pair } from '#src/config/rows/Row';
+import { BagMsg } from '#src/proto';
 import { Store, type StoreServices } from './Store';
 
 /** Where a change happened, for the client. */
@@ -80,7 +81,7 @@ export const storesOf = stateOf((player: Player) => {
   const { game } = player;
   const makeStore = (kind: keyof typeof place, start?: readonly Pair[]) => {
     const changed: StoreServices['changed'] = (goods_msg) =>
-      player.push(10030002, { location: place[kind], goods_msg });
+      player.push(BagMsg.ListenBagStorageProto, { location: place[kind], goods_msg });
     const services = { st: game.st, nextId: () => game.nextId(), now: () => game.seconds, changed };
     return new Store(game.st.generalCfg(capacity[kind]) ?? 0, services, start);
   };
@@ -122,7 +123,7 @@ export const rowOf = (player: Player, kind: number) => player.game.st.GetItemDat
 
 login.on((player) => {
   const { bag, storage, wishes } = storesOf(player);
-  player.push(10030001, {
+  player.push(BagMsg.FirstBagStorageProto, {
     now_time: player.game.seconds,
     bag_msg: bag.messages,
     entrepot_msg: storage.messages,

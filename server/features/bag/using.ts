@@ -9,7 +9,7 @@ import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
 import { sumPairs } from '#server/game/sumPairs';
 import type { Pair } from '#src/config/rows/Row';
-import type { Id } from '#src/proto';
+import { BagMsg, HeroMsg, type Id } from '#src/proto';
 import { type Gift, giftOf, giveGift } from './gifts';
 import { bagOf, rowOf } from './stores';
 
@@ -45,7 +45,10 @@ function actByItself(player: Player, item: Item, count: number): void {
     effect(player, item, count);
   } else if (get_heroid) {
     if (count > 1) refuse(Code.badRequest);
-    player.push(10020009, { hero_msg: heroMessage(addHero(player, get_heroid)), military_lv: militaryRank(player) });
+    player.push(HeroMsg.createRoleProto, {
+      hero_msg: heroMessage(addHero(player, get_heroid)),
+      military_lv: militaryRank(player),
+    });
   } else if (add_exp) {
     giveExperience(player, add_exp * count);
   } else {
@@ -54,7 +57,7 @@ function actByItself(player: Player, item: Item, count: number): void {
 }
 
 /** Gifts answer with what was in them. */
-handle(10030007, (player, { id, use_num, select_id }) => {
+handle(BagMsg.UseGoodsProto, (player, { id, use_num, select_id }) => {
   const { items, genes } = use(player, id, use_num, (item): Gift => {
     if (!item.dropid) {
       actByItself(player, item, use_num);
@@ -71,16 +74,18 @@ handle(10030007, (player, { id, use_num, select_id }) => {
 });
 
 /** Cards of mounts. */
-handle(10030008, (player, { id, use_num }) =>
+handle(BagMsg.REQ_ACTIVE_RIDE_CARD, (player, { id, use_num }) =>
   use(player, id, use_num, (item) => {
     actByItself(player, item, use_num);
     return { ride_id: item.activation_id?.[0] };
   }),
 );
 
-handle(10030009, (player, { id, use_num }) => use(player, id, use_num, (item) => actByItself(player, item, use_num)));
+handle(BagMsg.useItem, (player, { id, use_num }) =>
+  use(player, id, use_num, (item) => actByItself(player, item, use_num)),
+);
 
-handle(10030013, (player, { id, hero_id }) =>
+handle(BagMsg.useLevelItem, (player, { id, hero_id }) =>
   use(player, id, 1, ({ add_lv }) => {
     if (!add_lv) return refuse(Code.badRequest);
     raiseLevel(player, heroOf(player, hero_id), add_lv);

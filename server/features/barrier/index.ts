@@ -11,7 +11,7 @@ import { monsterFighters } from '#server/fights/fighters';
 import { handle } from '#server/game/handlers';
 import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
-import type { Id } from '#src/proto';
+import { AssistMsg, type Id } from '#src/proto';
 import { drawAwards, giveAwards } from './awards';
 import {
   awardRow,
@@ -51,7 +51,7 @@ function advance(player: Player, run: Run, layer: number): void {
   run.layer = layerRow(player, layer + 1) ? layer + 1 : layer;
 }
 
-handle(10610021, (player) => {
+handle(AssistMsg.barrierSeason, (player) => {
   const run = runOf(player);
   const { from, until } = windowOf(player.game.now());
   return {
@@ -66,7 +66,7 @@ handle(10610021, (player) => {
 });
 
 /** Whoever has been far up before is spared the first layers. */
-handle(10610022, (player, { hid }) => {
+handle(AssistMsg.chooseBarrierHeroes, (player, { hid }) => {
   const run = openRun(player);
   const skipped = Math.max(0, run.reachedBefore - BACK);
   const layers = Array.from({ length: skipped }, (_, index) => index + 1);
@@ -80,7 +80,7 @@ handle(10610022, (player, { hid }) => {
   }
   if (skipped > 0) {
     advance(player, run, skipped);
-    player.push(10610033, { id: skipped, award_config_id: awards });
+    player.push(AssistMsg.barrierSwept, { id: skipped, award_config_id: awards });
   }
   return { hero_blood: fightersOf(player, run) };
 });
@@ -112,7 +112,7 @@ function fightLayer(player: Player, run: Run, layer: number, hid: Id): void {
 }
 
 /** Asked again, it is the same fight. */
-handle(10610023, (player, { instance_id, hid }) => {
+handle(AssistMsg.fightBarrier, (player, { instance_id, hid }) => {
   const run = openRun(player);
   if (run.fought?.layer !== instance_id || run.fought.hid !== hid) {
     // The last one was cut off before its end.
@@ -122,24 +122,24 @@ handle(10610023, (player, { instance_id, hid }) => {
   return { war_command: run.fought?.report };
 });
 
-handle(10610032, (player) => {
+handle(AssistMsg.barrierResult, (player) => {
   const run = runOf(player);
   const { report } = run.fought ?? refuse(Code.badRequest);
   return { success: report.war_res === WON ? 1 : 0, award_config_id: takeAward(player, run) };
 });
 
 /** Whoever leaves before the end goes without the award. */
-handle(10610026, (player) => {
+handle(AssistMsg.leaveBarrier, (player) => {
   runOf(player).fought = undefined;
 });
 
 // ── Buffs ──
 
-handle(10610030, (player) => ({
+handle(AssistMsg.barrierBuffs, (player) => ({
   item_list: Array.from(runOf(player).buffs, ([id, counts]) => ({ id, ...counts })),
 }));
 
-handle(10610031, (player, { id }) => {
+handle(AssistMsg.useBarrierBuff, (player, { id }) => {
   const run = openRun(player);
   const { percent } = awardRow(player, id) ?? {};
   const held = run.buffs.get(id);
@@ -153,9 +153,9 @@ handle(10610031, (player, { id }) => {
 
 // ── Offers ──
 
-handle(10610028, (player) => ({ shop_list: runOf(player).offers }));
+handle(AssistMsg.barrierShop, (player) => ({ shop_list: runOf(player).offers }));
 
-handle(10610029, (player, { id }) => {
+handle(AssistMsg.buyBarrierGoods, (player, { id }) => {
   const { offers } = openRun(player);
   const { sell_item, sell_price } = awardRow(player, id) ?? {};
   if (!offers.includes(id) || !sell_item || !sell_price) refuse(Code.soldOut);
@@ -179,7 +179,7 @@ function reachedBy(player: Player): number {
 }
 addBoard(BOARD, reachedBy);
 
-handle(10610027, (player) => {
+handle(AssistMsg.barrierRanking, (player) => {
   const ranking = rankingOf(player.world, BOARD).map(({ player: climber, score }, index) => ({
     rank_id: index + 1,
     hero_id: climber.headIcon,

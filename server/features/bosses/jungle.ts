@@ -10,6 +10,7 @@ import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
 import { stateOf } from '#server/game/stateOf';
 import type { World } from '#server/game/World';
+import { JungleMsg } from '#src/proto';
 import { dropsMessage } from './drops';
 import { BossField, type FieldMode } from './field/BossField';
 import { secondMessage } from './field/messages';
@@ -40,15 +41,15 @@ const mode: FieldMode = {
         ...roleInfoOf(team),
         radiation: team.id === player.id ? visitOf(player).radiation : 0,
       });
-      player.push(10140008, secondMessage({ player, ...stay }, recordOf));
+      player.push(JungleMsg.fightState, secondMessage({ player, ...stay }, recordOf));
     },
-    death: (player, over_num, kill_name) => player.push(10140010, { over_num, kill_name }),
-    putOut: ({ player, lair }) => player.push(10140011, { fuben_id: lair.row.id }),
+    death: (player, over_num, kill_name) => player.push(JungleMsg.playerDied, { over_num, kill_name }),
+    putOut: ({ player, lair }) => player.push(JungleMsg.movedToSafeZone, { fuben_id: lair.row.id }),
     drops(player, gift) {
       did(player, Deed.jungle);
-      player.push(10140014, dropsMessage(player, gift));
+      player.push(JungleMsg.bossDied, dropsMessage(player, gift));
     },
-    pk: (player, { id, nickname }, flag) => player.push(10140007, { play_id: id, nickname, flag }),
+    pk: (player, { id, nickname }, flag) => player.push(JungleMsg.duelChanged, { play_id: id, nickname, flag }),
   },
 };
 
@@ -77,21 +78,21 @@ function leaveJungle(player: Player): void {
   visitOf(player).isInside = false;
 }
 
-handle(10140001, (player) => ({
+handle(JungleMsg.bosses, (player) => ({
   challenge_num: entriesOf(player).count,
   boss_msg_list: Array.from(fieldFor(player).lairs.values(), ({ state }) => state),
 }));
-handle(10140002, (player) => ({ challenge_num: entriesOf(player).count }));
-handle(10140003, (player) => ({ inspire: fieldFor(player).inspirations(player) }));
-handle(10140004, (player) => ({ inspire: fieldFor(player).inspire(player) }));
-handle(10140005, (player, { fuben_id }) => {
+handle(JungleMsg.challenges, (player) => ({ challenge_num: entriesOf(player).count }));
+handle(JungleMsg.inspireCount, (player) => ({ inspire: fieldFor(player).inspirations(player) }));
+handle(JungleMsg.inspire, (player) => ({ inspire: fieldFor(player).inspire(player) }));
+handle(JungleMsg.fight, (player, { fuben_id }) => {
   if (!visitOf(player).isInside) refuse(Code.badRequest);
   fieldFor(player).enter(player, fuben_id);
 });
-handle(10140006, (player, { pk_play_id }) => fieldFor(player).attack(player, pk_play_id));
-handle(10140009, (player) => fieldFor(player).leave(player));
-handle(10140012, leaveJungle);
-handle(10140015, (player, { relife_type }) => fieldFor(player).revive(player, relife_type));
+handle(JungleMsg.attackPlayer, (player, { pk_play_id }) => fieldFor(player).attack(player, pk_play_id));
+handle(JungleMsg.leaveFight, (player) => fieldFor(player).leave(player));
+handle(JungleMsg.leave, leaveJungle);
+handle(JungleMsg.revive, (player, { relife_type }) => fieldFor(player).revive(player, relife_type));
 
 // ── Radiation ──
 
@@ -106,11 +107,11 @@ function radiate(player: Player): void {
   visit.radiation += (row && 'radiation_add' in row && row.radiation_add) || 1;
   const limit = copyRowOf(player)?.radiation_limit ?? Number.POSITIVE_INFINITY;
   if (visit.radiation >= limit) {
-    player.push(10140016, { fuben_id: row?.id ?? 0 });
+    player.push(JungleMsg.radiationFull, { fuben_id: row?.id ?? 0 });
     leaveJungle(player);
     leaveMap(player);
   } else if (!stay) {
-    player.push(10140017, { role_info: { ...roleInfoOf(teamOf(player)), radiation: visit.radiation } });
+    player.push(JungleMsg.ownState, { role_info: { ...roleInfoOf(teamOf(player)), radiation: visit.radiation } });
   }
 }
 
@@ -126,6 +127,6 @@ logout.on((player) => fieldFor(player).leave(player));
 login.on((player) => {
   const visit = visitOf(player);
   if (!visit.isInside) return;
-  if (player.game.seconds - player.leftAt < SHORT_ABSENCE) player.push(10140018, { in_safe_zone: true });
+  if (player.game.seconds - player.leftAt < SHORT_ABSENCE) player.push(JungleMsg.resumed, { in_safe_zone: true });
   else visit.isInside = false;
 });

@@ -8,6 +8,7 @@ import { Deed, did, login } from '#server/game/moments';
 import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
 import { stateOf } from '#server/game/stateOf';
+import { PersonalBossMsg } from '#src/proto';
 import { dropsMessage, giveDrops } from './drops';
 
 type Boss = Tables['cfg_instanceBossPerson'];
@@ -49,14 +50,14 @@ function timeOf(player: Player, { boss, since }: NonNullable<Bounties['running']
   return { boss_id: boss.id, war_time, war_rate_time: Math.min(war_time, player.game.seconds - since) };
 }
 
-handle(10110001, (player, { type_id }) => {
+handle(PersonalBossMsg.list, (player, { type_id }) => {
   const { beaten } = bountiesOf(player);
   const rows = [...(player.game.tables.cfg_instanceBossPerson?.rows.values() ?? [])];
   const chain = rows.filter(({ classify }) => classify === type_id).sort((a, b) => a.id - b.id);
   return { boss_msg: chain.map(({ id }) => ({ boss_id: id, enter_type: beaten.has(id) ? entry.sweep : entry.fight })) };
 });
 
-handle(10110002, (player, { boss_id }) => {
+handle(PersonalBossMsg.challenge, (player, { boss_id }) => {
   const bounties = bountiesOf(player);
   // Who comes back to a fight has paid for it.
   if (bounties.running?.boss.id !== boss_id) {
@@ -67,7 +68,7 @@ handle(10110002, (player, { boss_id }) => {
   return timeOf(player, bounties.running);
 });
 
-handle(10110003, (player, { boss_id }) => {
+handle(PersonalBossMsg.claimRewards, (player, { boss_id }) => {
   const bounties = bountiesOf(player);
   const { running, beaten } = bounties;
   if (running?.boss.id !== boss_id) refuse(Code.badRequest);
@@ -78,7 +79,7 @@ handle(10110003, (player, { boss_id }) => {
   return reward(player, boss);
 });
 
-handle(10110004, (player, { boss_id }) => {
+handle(PersonalBossMsg.sweep, (player, { boss_id }) => {
   if (!bountiesOf(player).beaten.has(boss_id)) refuse(Code.notOpen);
   const boss = bossOf(player, boss_id);
   admit(player, boss);
@@ -87,5 +88,5 @@ handle(10110004, (player, { boss_id }) => {
 
 login.on((player) => {
   const { running } = bountiesOf(player);
-  if (running) player.push(10110005, timeOf(player, running));
+  if (running) player.push(PersonalBossMsg.resumed, timeOf(player, running));
 });

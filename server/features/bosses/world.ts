@@ -10,6 +10,7 @@ import { type Player, pushTo } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
 import { stateOf } from '#server/game/stateOf';
 import type { World } from '#server/game/World';
+import { WorldBossMsg } from '#src/proto';
 import { dropsMessage } from './drops';
 import { BossField, type FieldMode } from './field/BossField';
 import type { FieldBossRow } from './field/Lair';
@@ -33,18 +34,20 @@ const mode: FieldMode = {
   rows: ({ game }) => game.tables.cfg_instanceBossWorld?.rows.values() ?? [],
   hunters: ['荒原之狼', '夜雨', '铁壳罐头', '阿九', '北极星', '拾荒老王', '双枪小满', '沉默的钟'],
   tell: {
-    second: (stay) => stay.player.push(10120008, secondMessage(stay, roleInfoOf)),
-    death: (player, over_num, kill_name) => player.push(10120010, { over_num, kill_name }),
-    putOut: ({ player, lair }) => player.push(10120011, { ser_num: tierOf(lair.row), id: lair.row.id }),
+    second: (stay) => stay.player.push(WorldBossMsg.WBWarAdProto, secondMessage(stay, roleInfoOf)),
+    death: (player, over_num, kill_name) => player.push(WorldBossMsg.WBDeadProto, { over_num, kill_name }),
+    putOut: ({ player, lair }) =>
+      player.push(WorldBossMsg.movedToSafeZone, { ser_num: tierOf(lair.row), id: lair.row.id }),
     drops(player, gift) {
       if (gift) fatigueOf(player).count++;
       did(player, Deed.worldBoss);
-      player.push(10120014, dropsMessage(player, gift));
+      player.push(WorldBossMsg.bossDied, dropsMessage(player, gift));
     },
-    pk: (player, { id, nickname }, flag) => player.push(10120007, { play_id: id, nickname, flag }),
+    pk: (player, { id, nickname }, flag) =>
+      player.push(WorldBossMsg.WBSufferPKOrEndProto, { play_id: id, nickname, flag }),
     revival(world, { row: { id } }) {
       const followers = world.online.filter((player) => followedBy(player).has(id));
-      pushTo(followers, 10120013, { fuben_id: id, fuben_type: COPY_TYPE });
+      pushTo(followers, WorldBossMsg.bossRevived, { fuben_id: id, fuben_type: COPY_TYPE });
     },
   },
 };
@@ -67,7 +70,7 @@ entries.set(COPY_TYPE, (player) => ({
   left: Math.max(0, (player.game.st.getCopyTiredLimit(COPY_TYPE) ?? 0) - fatigueOf(player).count),
 }));
 
-handle(10120001, (player) => ({
+handle(WorldBossMsg.WorldBossInfo, (player) => ({
   fatigue_value: fatigueOf(player).count,
   boss_msg_list: Array.from(fieldFor(player).lairs.values(), (lair) => ({
     ...lair.state,
@@ -76,32 +79,32 @@ handle(10120001, (player) => ({
   })),
 }));
 
-handle(10120002, (player, { id }) => {
+handle(WorldBossMsg.WorldBossFocusOn, (player, { id }) => {
   if (!fieldFor(player).lairs.has(id)) refuse(Code.badRequest);
   const followed = followedBy(player);
   if (!followed.delete(id)) followed.add(id);
   return { focus_falg: followed.has(id) ? 1 : 0 };
 });
 
-handle(10120003, (player) => ({ inspire: fieldFor(player).inspirations(player) }));
-handle(10120004, (player) => ({ inspire: fieldFor(player).inspire(player) }));
+handle(WorldBossMsg.WBInspireInfoProto, (player) => ({ inspire: fieldFor(player).inspirations(player) }));
+handle(WorldBossMsg.WBInspireProto, (player) => ({ inspire: fieldFor(player).inspire(player) }));
 
-handle(10120005, (player, { id }) => {
+handle(WorldBossMsg.WdBEntryProto, (player, { id }) => {
   admit(player);
   fieldFor(player).enter(player, id);
   visitOf(player).copyId = id;
 });
 
-handle(10120006, (player, { pk_play_id }) => fieldFor(player).attack(player, pk_play_id));
-handle(10120009, (player, { ser_num }) => {
+handle(WorldBossMsg.WBDoPKProto, (player, { pk_play_id }) => fieldFor(player).attack(player, pk_play_id));
+handle(WorldBossMsg.WBExitProto, (player, { ser_num }) => {
   fieldFor(player).leave(player);
   return { ser_num };
 });
-handle(10120012, (player) => {
+handle(WorldBossMsg.leave, (player) => {
   fieldFor(player).leave(player);
   visitOf(player).copyId = undefined;
 });
-handle(10120015, (player, { relife_type }) => fieldFor(player).revive(player, relife_type));
+handle(WorldBossMsg.revive, (player, { relife_type }) => fieldFor(player).revive(player, relife_type));
 
 second.on((world) => {
   for (const player of world.online) {
@@ -124,6 +127,6 @@ logout.on((player) => fieldFor(player).leave(player));
 login.on((player) => {
   const visit = visitOf(player);
   const isBackSoon = player.game.seconds - player.leftAt < SHORT_ABSENCE;
-  if (visit.copyId && isBackSoon) player.push(10120016, { fuben_id: visit.copyId });
+  if (visit.copyId && isBackSoon) player.push(WorldBossMsg.resumed, { fuben_id: visit.copyId });
   else visit.copyId = undefined;
 });

@@ -5,7 +5,7 @@ import { Code, refuse } from '#server/game/Refusal';
 import { stateOf } from '#server/game/stateOf';
 import { sumPairs } from '#server/game/sumPairs';
 import type { Pair } from '#src/config/rows/Row';
-import type { Id } from '#src/proto';
+import { EnergyStoneMsg, type Id } from '#src/proto';
 
 export interface Stone {
   readonly id: number;
@@ -69,7 +69,7 @@ keepApart(ENERGY_STONE, (player, items) => {
     instead: shardsOf(player, needless),
     keep: () => {
       stoneBagOf(player).stones.push(...kept);
-      player.push(10400001, stoneBagMessage(player));
+      player.push(EnergyStoneMsg.bag, stoneBagMessage(player));
     },
   };
 });

@@ -7,6 +7,7 @@ import { handle } from '#server/game/handlers';
 import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
 import { HOLES, holeKind } from '#src/config/energyStones';
+import { EnergyStoneMsg } from '#src/proto';
 import {
   heroStonesMessage,
   holeMessage,
@@ -34,10 +35,12 @@ const CHOICES = 4;
 
 addAttributes((hero, player) => stoneAttributes(player, hero));
 
-handle(10400001, stoneBagMessage);
-handle(10400007, (player) => ({ energy_list: heroesOf(player).map((hero) => heroStonesMessage(player, hero)) }));
+handle(EnergyStoneMsg.bag, stoneBagMessage);
+handle(EnergyStoneMsg.worn, (player) => ({
+  energy_list: heroesOf(player).map((hero) => heroStonesMessage(player, hero)),
+}));
 
-handle(10400002, (player, { id_list }) => {
+handle(EnergyStoneMsg.decompose, (player, { id_list }) => {
   const stones = [...new Set(id_list)].map((id) => stoneInBag(player, id));
   if (stones.length === 0) refuse(Code.badRequest);
   const shards = shardsOf(player, stones);
@@ -57,7 +60,7 @@ function checkStone(player: Player, hero: Hero, holeId: number, stone: Stone): v
   if (others.some((other) => stoneRow(player, other).subclass === subclass)) refuse(Code.stoneWorn);
 }
 
-handle(10400003, (player, { id, hero_id, hole_id }) => {
+handle(EnergyStoneMsg.insert, (player, { id, hero_id, hole_id }) => {
   const hero = heroOf(player, hero_id);
   const hole = holeOf(hero, hole_id);
   const stone = stoneInBag(player, id);
@@ -73,7 +76,7 @@ handle(10400003, (player, { id, hero_id, hole_id }) => {
   };
 });
 
-handle(10400004, (player, { id, hero_id, hole_id }) => {
+handle(EnergyStoneMsg.replace, (player, { id, hero_id, hole_id }) => {
   const hero = heroOf(player, hero_id);
   const hole = holeOf(hero, hole_id);
   const before = hole.stone ?? refuse(Code.noSuchItem);
@@ -91,7 +94,7 @@ handle(10400004, (player, { id, hero_id, hole_id }) => {
   };
 });
 
-handle(10400006, (player, { hero_id, hole_id }) => {
+handle(EnergyStoneMsg.takeOut, (player, { hero_id, hole_id }) => {
   const hero = heroOf(player, hero_id);
   const hole = holeOf(hero, hole_id);
   const { stone } = hole;
@@ -104,7 +107,7 @@ handle(10400006, (player, { hero_id, hole_id }) => {
   return { bag_stone: stoneMessage(stone), combination_info: setMessages(player, hero) };
 });
 
-handle(10400005, (player, { hero_id, hole_id }) => {
+handle(EnergyStoneMsg.strengthen, (player, { hero_id, hole_id }) => {
   const hero = heroOf(player, hero_id);
   const hole = holeOf(hero, hole_id);
   const stone = hole.stone ?? refuse(Code.noSuchItem);
@@ -118,7 +121,7 @@ handle(10400005, (player, { hero_id, hole_id }) => {
   heroChanged(player, hero);
 });
 
-handle(10400008, (player, { hero_id, hole_id }) => {
+handle(EnergyStoneMsg.openHole, (player, { hero_id, hole_id }) => {
   const holes = holesOf(heroOf(player, hero_id));
   if (holes.has(hole_id) || hole_id < 1 || hole_id > HOLES) refuse(Code.badRequest);
   const { unlock_cost } = player.game.tables.cfg_energystoneUnlock?.row(holes.size - 1) ?? refuse(Code.highestLevel);
@@ -126,7 +129,7 @@ handle(10400008, (player, { hero_id, hole_id }) => {
   holes.set(hole_id, { level: 0 });
 });
 
-handle(10400009, (player, { auto_decompose, rare }) => {
+handle(EnergyStoneMsg.setAutoDecompose, (player, { auto_decompose, rare }) => {
   if (rare < 1 || rare > CHOICES) refuse(Code.badRequest);
   Object.assign(stoneBagOf(player), { decomposesByItself: auto_decompose, choice: rare });
   return { auto_decompose, rare };

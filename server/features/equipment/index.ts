@@ -13,9 +13,12 @@ import { scoreOf } from './pieces';
 import { panelOf, scoresOf, wornBy } from './worn';
 import './melting';
 import './pets';
+import { EquipMsg, HeroMsg } from '#src/proto';
 
-handle(10020002, (player, { hid }) => panelOf(player, heroOf(player, hid)));
-handle(10020007, (player) => ({ hero_equip_score: heroesOf(player).map((hero) => scoresOf(player, hero)) }));
+handle(HeroMsg.RoleEquipProto, (player, { hid }) => panelOf(player, heroOf(player, hid)));
+handle(HeroMsg.RolesScoreProto, (player) => ({
+  hero_equip_score: heroesOf(player).map((hero) => scoresOf(player, hero)),
+}));
 
 standing.set(Deed.wear, (player) => heroesOf(player).reduce((sum, hero) => sum + wornBy(player, hero).size, 0));
 
@@ -43,14 +46,14 @@ function dressed(player: Player, hero: Hero): void {
   did(player, Deed.wear);
 }
 
-handle(10060001, (player, { hid, eid }) => {
+handle(EquipMsg.WearEquipProto, (player, { hid, eid }) => {
   const hero = heroOf(player, hid);
   putOn(player, hero, bagOf(player).get(eid));
   dressed(player, hero);
   return { hid };
 });
 
-handle(10060002, (player, { hid, pos }) => {
+handle(EquipMsg.UnWearEquipProto, (player, { hid, pos }) => {
   const hero = heroOf(player, hid);
   const worn = wornBy(player, hero);
   const piece = worn.get(pos) ?? refuse(Code.noSuchItem);
@@ -61,7 +64,7 @@ handle(10060002, (player, { hid, pos }) => {
 });
 
 /** Puts on the best of the bag where it is better than what is worn. */
-handle(10060003, (player, { hid }) => {
+handle(EquipMsg.WearAllEquipsProto, (player, { hid }) => {
   const hero = heroOf(player, hid);
   const { st } = player.game;
   const better = new Map(wornBy(player, hero));

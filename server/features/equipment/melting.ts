@@ -6,6 +6,7 @@ import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
 import { stateOf } from '#server/game/stateOf';
 import type { Pair } from '#src/config/rows/Row';
+import { EquipMsg } from '#src/proto';
 
 const furnaceOf = stateOf((_: Player) => ({ level: 1, exp: 0 }));
 
@@ -37,9 +38,9 @@ export function heat(player: Player, gain: number): void {
   if (furnace.level > level) for (const hero of heroesOf(player)) heroChanged(player, hero);
 }
 
-handle(10060004, answer);
+handle(EquipMsg.EquipMeltUIsProto, answer);
 
-handle(10060005, (player, { item_list = [] }) => {
+handle(EquipMsg.EquipMeltProto, (player, { item_list = [] }) => {
   const bag = bagOf(player);
   const pieces = [...new Set(item_list.map(({ id }) => bag.get(id)))];
   if (pieces.length === 0 || pieces.some(({ kind }) => worthOf(player, kind) === 0)) refuse(Code.nothingToMelt);

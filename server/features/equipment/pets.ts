@@ -8,7 +8,7 @@ import { heroesOf } from '#server/features/heroes/Hero';
 import { handle } from '#server/game/handlers';
 import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
-import type { Id } from '#src/proto';
+import { EquipMsg, type Id } from '#src/proto';
 import { wornBy } from './worn';
 
 const wearerOf = (player: Player, id: Id) =>
@@ -20,12 +20,12 @@ function pieceOf(player: Player, id: Id): Stack {
   return worn.find((piece) => piece.id === id) ?? bagOf(player).get(id);
 }
 
-handle(10060011, (player, { id }) => {
+handle(EquipMsg.CS_GET_PET_OVERTIME, (player, { id }) => {
   const { until } = pieceOf(player, id);
   return { is_activity: until ? 1 : 0, time: until ? Math.max(0, until - player.game.seconds) : 0 };
 });
 
-handle(10060012, (player, { only_id }) => {
+handle(EquipMsg.CS_RENEW_PET, (player, { only_id }) => {
   const { st, seconds } = player.game;
   const piece = pieceOf(player, only_id);
   const item = st.GetItemData(piece.kind);

@@ -2,7 +2,7 @@ import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
 import { stateOf } from '#server/game/stateOf';
 import type { GeneEntry } from '#src/config/rows/Row';
-import type { Id, Pt_GeneMsg } from '#src/proto';
+import { GeneMsg, type Id, type Pt_GeneMsg } from '#src/proto';
 
 export type Gene = Pt_GeneMsg;
 
@@ -52,5 +52,5 @@ export function changeBag(player: Player, gone: readonly Gene[], come: readonly 
   const genes = genesOf(player);
   genes.bag = [...genes.bag.filter((gene) => !gone.includes(gene)), ...come];
   const gene_msg = [...gone.map((gene) => ({ ...gene, num: 0 })), ...come];
-  if (gene_msg.length > 0) player.push(10100002, { location: place.bag, gene_msg });
+  if (gene_msg.length > 0) player.push(GeneMsg.ListenGeneBagOneItemProto, { location: place.bag, gene_msg });
 }

@@ -7,6 +7,7 @@ import { handle } from '#server/game/handlers';
 import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
 import { stateOf } from '#server/game/stateOf';
+import { GeneBookMsg } from '#src/proto';
 
 const OWN_CLASSES = 1;
 const ALL_CLASSES = 0;
@@ -19,7 +20,7 @@ function progressOf(player: Player): number {
   return won ? won.id + 1 : 0;
 }
 
-handle(10650001, (player, { type }) => {
+handle(GeneBookMsg.info, (player, { type }) => {
   const own = new Set([ALL_CLASSES, ...heroesOf(player).map(({ classId }) => classId)]);
   const kinds = [...(player.game.tables.cfg_gene?.rows.values() ?? [])];
   const pages = groupBy(kinds, ({ role_limit = ALL_CLASSES }) => role_limit);
@@ -35,7 +36,7 @@ handle(10650001, (player, { type }) => {
   };
 });
 
-handle(10650002, (player, { gene_id }) => {
+handle(GeneBookMsg.record, (player, { gene_id }) => {
   const { instanceplot, awards = [] } = player.game.st.GetGeneItemData(gene_id) ?? refuse(Code.noSuchItem);
   if (!instanceplot || instanceplot >= progressOf(player)) refuse(Code.notOpen);
   if (entered(player).has(gene_id)) refuse(Code.alreadyClaimed);

@@ -11,7 +11,7 @@ import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
 import { sumPairs } from '#server/game/sumPairs';
 import type { Pair } from '#src/config/rows/Row';
-import type { Id } from '#src/proto';
+import { GeneMsg, type Id } from '#src/proto';
 import { changeBag, type Gene, genesOf, inBag } from './Genes';
 import {
   absorbed,
@@ -31,14 +31,14 @@ const QUICK_LEVELS = 10;
 
 standing.set(Deed.absorb, (player) => heroesOf(player).flatMap(absorbed).length);
 
-handle(10100004, (player, { hero_id, gene_id, pos_id }) => {
+handle(GeneMsg.GeneWearProto, (player, { hero_id, gene_id, pos_id }) => {
   const hero = heroOf(player, hero_id);
   const gene = inBag(player, gene_id);
   const slot = slotOf(hero, pos_id);
   const before = slot.gene;
   checkGene(player, hero, gene, before);
   slot.gene = gene;
-  player.push(10100012, { hero_gene_list: [heroGenesMessage(hero)] });
+  player.push(GeneMsg.ListenRoleGeneProto, { hero_gene_list: [heroGenesMessage(hero)] });
   changeBag(player, [gene], before && [before]);
   heroChanged(player, hero);
   did(player, Deed.absorb);
@@ -56,7 +56,7 @@ function checkGene({ game }: Player, hero: Hero, gene: Gene, before: Gene | unde
     refuse(Code.tooManyClassGenes);
 }
 
-handle(10100007, (player, { id }) => {
+handle(GeneMsg.GeneUnlockPosProto, (player, { id }) => {
   const hero = heroOf(player, id);
   const { cost_item, need_lv = 0 } = stageRow(player, hero) ?? {};
   if (!cost_item) return refuse(Code.highestLevel);
@@ -67,7 +67,7 @@ handle(10100007, (player, { id }) => {
   return { talent_lv: stageOf(hero), pos_id: [pos] };
 });
 
-handle(10100008, (player, { hero_id, gene_id, pos_id, flag }) => {
+handle(GeneMsg.GeneStrengProto, (player, { hero_id, gene_id, pos_id, flag }) => {
   const hero = heroOf(player, hero_id);
   const gene = geneIn(hero, pos_id, gene_id);
   const { st } = player.game;
@@ -97,7 +97,7 @@ handle(10100008, (player, { hero_id, gene_id, pos_id, flag }) => {
   return { gene_msg: gene };
 });
 
-handle(10100009, (player, { hero_id, gene_id, pos_id, cost_gene_list }) => {
+handle(GeneMsg.GeneFuseProto, (player, { hero_id, gene_id, pos_id, cost_gene_list }) => {
   const hero = heroOf(player, hero_id);
   const gene = geneIn(hero, pos_id, gene_id);
   const { st } = player.game;
@@ -139,7 +139,7 @@ function chosenGenes(
   return genes;
 }
 
-handle(10100011, (player, { id, pos_id, item_id }) => {
+handle(GeneMsg.GeneAffineProto, (player, { id, pos_id, item_id }) => {
   const hero = heroOf(player, id);
   const { affinity } = slotOf(hero, pos_id);
   const { item_need } = affinityRow(player, hero, affinity.lv) ?? {};
@@ -158,7 +158,7 @@ handle(10100011, (player, { id, pos_id, item_id }) => {
   return { gene_aff_lv: affinity.lv, gene_aff_exp: affinity.exp };
 });
 
-handle(10100016, (player, { id }) => {
+handle(GeneMsg.GeneAffineAttrProto, (player, { id }) => {
   const attributes: readonly Pair[] = sumPairs(affinityAttributes(player, heroOf(player, id)));
   return { aff_att_list: attributes.map(([att_id, att_value]) => ({ att_id, att_value })) };
 });

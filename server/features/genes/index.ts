@@ -11,38 +11,49 @@ import { remainsOf } from './gains';
 import { geneAttributes, geneSkills, heroGenesMessage } from './HeroGenes';
 import './growing';
 import './book';
+import { GeneMsg } from '#src/proto';
 
 addAttributes((hero, player) => geneAttributes(player, hero));
 addSkills((hero, player) => geneSkills(player, hero));
 
 login.on((player) => {
   const { bag, storage, decomposesByItself } = genesOf(player);
-  player.push(10100001, { bag_msg: bag, entrepot_msg: storage, if_atuo_resolve: decomposesByItself, type: 0 });
-  player.push(10100012, { hero_gene_list: heroesOf(player).map(heroGenesMessage) });
+  player.push(GeneMsg.ListenGeneBagInitProto, {
+    bag_msg: bag,
+    entrepot_msg: storage,
+    if_atuo_resolve: decomposesByItself,
+    type: 0,
+  });
+  player.push(GeneMsg.ListenRoleGeneProto, { hero_gene_list: heroesOf(player).map(heroGenesMessage) });
 });
 
-heroJoined.on(({ player, hero }) => player.push(10100012, { hero_gene_list: [heroGenesMessage(hero)] }));
+heroJoined.on(({ player, hero }) =>
+  player.push(GeneMsg.ListenRoleGeneProto, { hero_gene_list: [heroGenesMessage(hero)] }),
+);
 
-handle(10100005, (player, { id }) => {
+handle(GeneMsg.GenePushInStorageProto, (player, { id }) => {
   const { storage } = genesOf(player);
   const gene = inBag(player, id);
   demandRoom(player, storage);
   changeBag(player, [gene]);
   storage.push(gene);
-  player.push(10100002, { location: place.storage, gene_msg: [gene] });
+  player.push(GeneMsg.ListenGeneBagOneItemProto, { location: place.storage, gene_msg: [gene] });
 });
 
-handle(10100006, (player, { id: ids }) => {
+handle(GeneMsg.GenePullOutStorageProto, (player, { id: ids }) => {
   const genes = genesOf(player);
   const taken = genes.storage.filter(({ id }) => ids.includes(id));
   if (taken.length === 0 || taken.length !== new Set(ids).size) refuse(Code.noSuchItem);
   demandRoom(player, genes.bag, taken.length);
   genes.storage = genes.storage.filter((gene) => !taken.includes(gene));
-  player.push(10100002, { location: place.storage, gene_msg: taken.map((gene) => ({ ...gene, num: 0 })) });
+  player.push(GeneMsg.ListenGeneBagOneItemProto, {
+    location: place.storage,
+    gene_msg: taken.map((gene) => ({ ...gene, num: 0 })),
+  });
   changeBag(player, [], taken);
 });
 
-handle(10100010, (player, { gene_id_list }) => {
+handle(GeneMsg.GeneResolveProto, (player, { gene_id_list }) => {
   const genes = [...new Set(gene_id_list)].map((id) => inBag(player, id));
   const isLow = ({ base_id, star_rank }: (typeof genes)[number]) =>
     star_rank <= (player.game.st.GetGeneResolveNeed(base_id) ?? -1);
@@ -54,9 +65,9 @@ handle(10100010, (player, { gene_id_list }) => {
 });
 
 /** The client may ask; the bag's state is in every push. */
-handle(10100013, () => {});
+handle(GeneMsg.GeneBagFullProto, () => {});
 
-handle(10100014, (player, { if_atuo_resolve }) => {
+handle(GeneMsg.GeneSetAutoResolveProto, (player, { if_atuo_resolve }) => {
   genesOf(player).decomposesByItself = if_atuo_resolve ? 1 : 0;
   return { if_atuo_resolve: genesOf(player).decomposesByItself };
 });

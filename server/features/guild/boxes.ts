@@ -10,6 +10,7 @@ import { periodStart } from '#server/game/periods';
 import { Code, refuse } from '#server/game/Refusal';
 import { stateOf } from '#server/game/stateOf';
 import { nextGameDay } from '#src/config/gameDay';
+import { GuildBoxMsg } from '#src/proto';
 import { type Guild, guildOf, membership, onMembership } from './Guild';
 import { success } from './messages';
 
@@ -103,7 +104,7 @@ function scoreMessage(player: Player, guild: Guild) {
 }
 
 const tellScore = (guild: Guild): void => {
-  for (const player of guild.online) player.push(10270004, { res: success, ...scoreMessage(player, guild) });
+  for (const player of guild.online) player.push(GuildBoxMsg.points, { res: success, ...scoreMessage(player, guild) });
 };
 
 /** All of them or, when the bag has no room, none. */
@@ -128,15 +129,15 @@ addToPurchase((player) => {
   return {
     after: () => {
       put(guild, kind);
-      for (const other of guild.online) other.push(10270001, { res: success, ...boxMessage(other, guild) });
+      for (const other of guild.online) other.push(GuildBoxMsg.list, { res: success, ...boxMessage(other, guild) });
     },
   };
 });
 
-handle(10270001, (player) => boxMessage(player, membership(player).guild));
-handle(10270004, (player) => scoreMessage(player, membership(player).guild));
+handle(GuildBoxMsg.list, (player) => boxMessage(player, membership(player).guild));
+handle(GuildBoxMsg.points, (player) => scoreMessage(player, membership(player).guild));
 
-handle(10270002, (player, { uuid }) => {
+handle(GuildBoxMsg.take, (player, { uuid }) => {
   const { guild } = membership(player);
   const box = boxesFor(player, guild).find((other) => other.uuid === uuid) ?? refuse(Code.boxGone);
   if (box.takers.has(player)) refuse(Code.alreadyClaimed);
@@ -144,14 +145,14 @@ handle(10270002, (player, { uuid }) => {
   return { uuid, treasure_id: box.kind };
 });
 
-handle(10270003, (player) => {
+handle(GuildBoxMsg.takeAll, (player) => {
   const { guild } = membership(player);
   const boxes = untaken(player, guild);
   if (boxes.length === 0) refuse(Code.boxGone);
   take(player, guild, boxes);
 });
 
-handle(10270005, (player, { integral_id }) => {
+handle(GuildBoxMsg.claimPointsReward, (player, { integral_id }) => {
   const { guild } = membership(player);
   const { score, week } = current(guild);
   const row = [...(player.game.st.getGuildBox()?.values() ?? [])][integral_id - 1] ?? refuse(Code.badRequest);

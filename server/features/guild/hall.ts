@@ -6,6 +6,7 @@ import { dailyCount } from '#server/game/dailyCount';
 import { handle } from '#server/game/handlers';
 import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
+import { GuildHallMsg } from '#src/proto';
 import { type Guild, type Member, membership, officeOf, Post } from './Guild';
 import { success, summaryOf, tellSummary } from './messages';
 
@@ -26,7 +27,7 @@ const hallMessage = (player: Player, { name, level, funds }: Guild) => ({
 /** Everybody has given a number of times of its own. */
 export function tellHall(guild: Guild): void {
   for (const player of guild.online) {
-    player.push(10250001, { res: success, hall_list: [hallMessage(player, guild)] });
+    player.push(GuildHallMsg.info, { res: success, hall_list: [hallMessage(player, guild)] });
   }
   tellSummary(guild);
 }
@@ -38,9 +39,9 @@ export function contribute(member: Member, amount: number): void {
   if (amount > 0) giveTitle(member.player, BACKBONE);
 }
 
-handle(10250001, (player) => ({ hall_list: [hallMessage(player, membership(player).guild)] }));
+handle(GuildHallMsg.info, (player) => ({ hall_list: [hallMessage(player, membership(player).guild)] }));
 
-handle(10250002, (player) => {
+handle(GuildHallMsg.upgrade, (player) => {
   const guild = officeOf(player, Post.deputy);
   const { sect_money_cost } = guild.row;
   if (!sect_money_cost || !player.game.st.getGuildLvInfo(guild.level + 1)) return refuse(Code.highestLevel);
@@ -50,7 +51,7 @@ handle(10250002, (player) => {
   return { funds: guild.funds, lv: guild.level };
 });
 
-handle(10250003, (player, { type }) => {
+handle(GuildHallMsg.donate, (player, { type }) => {
   const { guild, member } = membership(player);
   const { row } = guild;
   const isGold = type === GOLD;
@@ -66,7 +67,7 @@ handle(10250003, (player, { type }) => {
   return { donate_list: [{ type, times: today.count, fund: guild.funds }] };
 });
 
-handle(10250004, (player) => {
+handle(GuildHallMsg.summary, (player) => {
   const { guild } = membership(player);
   return { ...summaryOf(guild), hall_lv: guild.level };
 });

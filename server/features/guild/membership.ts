@@ -7,7 +7,7 @@ import { handle } from '#server/game/handlers';
 import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
 import { isMasked, maskWords } from '#server/game/words';
-import type { Id } from '#src/proto';
+import { GuildMsg, type Id } from '#src/proto';
 import {
   dissolve,
   found,
@@ -51,9 +51,9 @@ addChannel(Channel.guild, (player) => guildOf(player)?.online);
 
 // ── Finding a guild ──
 
-handle(10200001, (player) => ({ faction_list: guildList(player) }));
+handle(GuildMsg.CS_GUILD_LIST_INFO, (player) => ({ faction_list: guildList(player) }));
 
-handle(10200017, (player) => stateMessage(player, Event.none));
+handle(GuildMsg.SC_GUILD_STATE, (player) => stateMessage(player, Event.none));
 
 const guildById = (player: Player, id: Id): Guild =>
   guildsOf(player.world).find((guild) => guild.id === id) ?? refuse(Code.badRequest);
@@ -81,7 +81,7 @@ export function apply(player: Player, guild: Guild): void {
   tellApplications(guild);
 }
 
-handle(10200002, (player, { faction_name }) => {
+handle(GuildMsg.CS_GUILD_CREATE, (player, { faction_name }) => {
   demandFree(player);
   const name = faction_name.trim();
   const { st, tables } = player.game;
@@ -96,21 +96,21 @@ handle(10200002, (player, { faction_name }) => {
   return { info_list: guildList(player).filter(({ faction_id }) => faction_id === guild.id) };
 });
 
-handle(10200003, (player, { faction_id }) => {
+handle(GuildMsg.CS_GUILD_APPLY, (player, { faction_id }) => {
   const guild = guildById(player, faction_id);
   demandFree(player);
   apply(player, guild);
   return { faction_id, apply_state: standingOf(player, guild) };
 });
 
-handle(10200004, (player, { faction_id }) => {
+handle(GuildMsg.CS_GUILD_APPLY_CANCEL, (player, { faction_id }) => {
   const guild = guildById(player, faction_id);
   guild.applications.delete(player);
   tellApplications(guild);
   return { faction_id, apply_state: standingOf(player, guild) };
 });
 
-handle(10200005, (player) => {
+handle(GuildMsg.CS_GUILD_ONE_APPLY, (player) => {
   demandFree(player);
   const open = guildsOf(player.world).filter((guild) => guild.takes(player) && !guild.applications.has(player));
   if (open.length === 0) refuse(Code.powerTooLow);
@@ -120,7 +120,7 @@ handle(10200005, (player) => {
 
 // ── Leaving it ──
 
-handle(10200006, (player) => {
+handle(GuildMsg.CS_GUILD_QUIT, (player) => {
   const { guild, member } = membership(player);
   if (member.post === Post.master) refuse(Code.noRight);
   leave(guild, player);
@@ -129,7 +129,7 @@ handle(10200006, (player) => {
   return { faction_list: guildList(player) };
 });
 
-handle(10200007, (player) => {
+handle(GuildMsg.CS_GUILD_DIS, (player) => {
   const guild = officeOf(player, Post.master);
   const others = guild.members.map((member) => member.player).filter((other) => other !== player);
   dissolve(guild);
@@ -155,7 +155,7 @@ function demandFreePost(guild: Guild, post: number): void {
   if (most !== undefined && guild.count(post) >= most) refuse(Code.postFull);
 }
 
-handle(10200008, (player, { sum, role_id, position }) => {
+handle(GuildMsg.appoint, (player, { sum, role_id, position }) => {
   const { guild, other } = subordinate(player, Post.deputy, role_id);
   const { member } = membership(player);
   const isHandedOver = sum === HAND_OVER;
@@ -173,7 +173,7 @@ handle(10200008, (player, { sum, role_id, position }) => {
   return postCounts(guild);
 });
 
-handle(10200009, (player, { role_id }) => {
+handle(GuildMsg.expel, (player, { role_id }) => {
   const { guild, other } = subordinate(player, Post.elder, role_id);
   leave(guild, other.player);
   tellState(other.player, Event.expelled);
@@ -183,9 +183,9 @@ handle(10200009, (player, { role_id }) => {
 
 // ── Applications ──
 
-handle(10200014, (player) => applicationsMessage(officeOf(player, Post.elder)));
+handle(GuildMsg.CS_GUILD_APPLY_LIST, (player) => applicationsMessage(officeOf(player, Post.elder)));
 
-handle(10200010, (player, { id, apply_id }) => {
+handle(GuildMsg.CS_GUILD_AGREE, (player, { id, apply_id }) => {
   const guild = officeOf(player, Post.elder);
   const applicant = player.world.playerById(apply_id);
   if (!applicant || !guild.applications.has(applicant)) return refuse(Code.noApplication);
@@ -198,13 +198,13 @@ handle(10200010, (player, { id, apply_id }) => {
   return { role_list: memberList(guild), apply_state: 1 };
 });
 
-handle(10200011, (player) => {
+handle(GuildMsg.CS_GUILD_ALL_REJECT, (player) => {
   const guild = officeOf(player, Post.elder);
   guild.applications.clear();
   tellApplications(guild);
 });
 
-handle(10200012, (player) => {
+handle(GuildMsg.CS_GUILD_ALL_AGREE, (player) => {
   const guild = officeOf(player, Post.elder);
   for (const applicant of [...guild.applications.keys()]) {
     if (guild.isFull) break;
@@ -216,7 +216,7 @@ handle(10200012, (player) => {
   return { role_list: memberList(guild) };
 });
 
-handle(10200015, (player, { need_combat, auto }) => {
+handle(GuildMsg.CS_GUILD_APPLY_SET, (player, { need_combat, auto }) => {
   const guild = officeOf(player, Post.elder);
   Object.assign(guild, { needCombat: need_combat, acceptsAll: auto === 1 });
   return { need_combat, auto };
@@ -224,7 +224,7 @@ handle(10200015, (player, { need_combat, auto }) => {
 
 // ── What members see ──
 
-handle(10200016, (player) => {
+handle(GuildMsg.CS_GUILD_INFO, (player) => {
   const { guild, member } = membership(player);
   const { name, level, funds, bulletin, master, members } = guild;
   return {
@@ -240,11 +240,11 @@ handle(10200016, (player) => {
   };
 });
 
-handle(10200018, (player, { am_name }) => {
+handle(GuildMsg.setBulletin, (player, { am_name }) => {
   const guild = officeOf(player, Post.deputy);
   if (am_name.length > LONGEST_BULLETIN) refuse(Code.badRequest);
   guild.bulletin = maskWords(player.game.st, am_name);
   return { am_name: guild.bulletin };
 });
 
-handle(10200020, (player) => summaryOf(membership(player).guild));
+handle(GuildMsg.summary, (player) => summaryOf(membership(player).guild));

@@ -1,6 +1,6 @@
 import { totalPower } from '#server/features/heroes/attributes';
 import { type Player, pushTo } from '#server/game/Player';
-import type { Pt_Faction_info, Pt_New_role, Replies } from '#src/proto';
+import { GuildMsg, type Pt_Faction_info, type Pt_New_role, type Sc_10200017 } from '#src/proto';
 import { type Guild, guildOf, guildsOf, type Member, memberIn, Post } from './Guild';
 
 export const success = { result: 1, param: [] };
@@ -54,7 +54,7 @@ export const summaryOf = ({ level, funds, name }: Guild) => ({
   faction_name: name,
 });
 
-export function stateMessage(player: Player, event: number): Omit<Replies[10200017], 'res'> {
+export function stateMessage(player: Player, event: number): Omit<Sc_10200017, 'res'> {
   const guild = guildOf(player);
   if (!guild) return { faction_id: 0, position: 0, state: event, faction_lv: 0 };
   return {
@@ -79,13 +79,13 @@ export const applicationsMessage = (guild: Guild) => ({
 // ── What members hear unasked ──
 
 export const tellState = (player: Player, event: number = Event.none): void =>
-  player.push(10200017, { res: success, ...stateMessage(player, event) });
+  player.push(GuildMsg.SC_GUILD_STATE, { res: success, ...stateMessage(player, event) });
 
 export const tellSummary = (guild: Guild): void =>
-  pushTo(guild.online, 10200020, { res: success, ...summaryOf(guild) });
+  pushTo(guild.online, GuildMsg.summary, { res: success, ...summaryOf(guild) });
 
 export const tellMembers = (guild: Guild): void =>
-  pushTo(guild.online, 10200021, {
+  pushTo(guild.online, GuildMsg.membersChanged, {
     res: success,
     master_name: guild.master.player.nickname,
     role_list: memberList(guild),
@@ -94,5 +94,5 @@ export const tellMembers = (guild: Guild): void =>
 
 export function tellApplications(guild: Guild): void {
   const deciding = guild.members.filter(({ post }) => post <= Post.elder).map(({ player }) => player);
-  pushTo(deciding, 10200014, { res: success, ...applicationsMessage(guild) });
+  pushTo(deciding, GuildMsg.CS_GUILD_APPLY_LIST, { res: success, ...applicationsMessage(guild) });
 }

@@ -12,6 +12,7 @@ import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
 import { stateOf } from '#server/game/stateOf';
 import { nextGameDay } from '#src/config/gameDay';
+import { GuildMissionMsg } from '#src/proto';
 import { type Guild, guildOf, membership } from './Guild';
 import { contribute } from './hall';
 import { success } from './messages';
@@ -89,7 +90,7 @@ const missionOf = (player: Player, guild: Guild, uuid: string): Mission =>
 
 // ── One's own ──
 
-handle(10310001, (player) => {
+handle(GuildMissionMsg.list, (player) => {
   const { guild } = membership(player);
   return {
     task_list: missionList(player, guild),
@@ -99,7 +100,7 @@ handle(10310001, (player) => {
   };
 });
 
-handle(10310002, (player, { falg_id }) => {
+handle(GuildMissionMsg.refresh, (player, { falg_id }) => {
   const { guild } = membership(player);
   const errands = today(player, guild);
   const open = errands.missions.filter(({ state }) => state === State.open);
@@ -146,14 +147,14 @@ const actions: Readonly<Record<number, typeof accept>> = {
   [Action.callHelp]: callHelp,
 };
 
-handle(10310003, (player, { falg_id, uuid }) => {
+handle(GuildMissionMsg.takeOrAbandon, (player, { falg_id, uuid }) => {
   const { guild } = membership(player);
   const mission = missionOf(player, guild, uuid);
   (actions[falg_id] ?? refuse(Code.badRequest))(player, guild, mission);
   return { falg_id: mission.state, task_id: mission.kind, uuid, end_time: secondsLeft(player, mission) };
 });
 
-handle(10310007, (player, { uuid }) => {
+handle(GuildMissionMsg.claimReward, (player, { uuid }) => {
   const { guild } = membership(player);
   const mission = missionOf(player, guild, uuid);
   if (mission.state !== State.done) refuse(Code.taskNotDone);
@@ -170,7 +171,7 @@ second.on((world) => {
     for (const mission of errandsOf(player).missions.filter((one) => isOver(player, one))) {
       mission.state = State.done;
       const { kind: task_id, uuid } = mission;
-      player.push(10310003, { res: success, falg_id: State.done, task_id, uuid, end_time: 0 });
+      player.push(GuildMissionMsg.takeOrAbandon, { res: success, falg_id: State.done, task_id, uuid, end_time: 0 });
     }
   }
 });
@@ -207,7 +208,7 @@ const callList = (player: Player, guild: Guild) =>
   }));
 
 const tellCalls = (player: Player, guild: Guild): void =>
-  player.push(10310004, {
+  player.push(GuildMissionMsg.matesMissions, {
     res: success,
     accelerate_list: callList(player, guild),
     hall_lv: guild.level,
@@ -224,7 +225,7 @@ function help(player: Player, guild: Guild, { owner, mission }: Call): void {
   const earned = Math.max(0, Math.min(award, most - errands.earned));
   errands.earned += earned;
   contribute(membership(player).member, earned);
-  owner.push(10310002, { res: success, task_list: [missionMessage(owner, mission)] });
+  owner.push(GuildMissionMsg.refresh, { res: success, task_list: [missionMessage(owner, mission)] });
 }
 
 /** For members of the server's own, who answer every call. */
@@ -245,7 +246,7 @@ export function setOut(player: Player): void {
   callHelp(player, guild, next);
 }
 
-handle(10310004, (player) => {
+handle(GuildMissionMsg.matesMissions, (player) => {
   const { guild } = membership(player);
   return {
     accelerate_list: callList(player, guild),
@@ -254,14 +255,14 @@ handle(10310004, (player) => {
   };
 });
 
-handle(10310005, (player, { uuid }) => {
+handle(GuildMissionMsg.speedUp, (player, { uuid }) => {
   const { guild } = membership(player);
   const call = callsFor(player, guild).find(({ mission }) => mission.uuid === uuid) ?? refuse(Code.notSpedUp);
   help(player, guild, call);
   return { task_id: call.mission.kind, uuid, my_contribute: today(player, guild).earned };
 });
 
-handle(10310006, (player) => {
+handle(GuildMissionMsg.speedUpAll, (player) => {
   const { guild } = membership(player);
   const calls = callsFor(player, guild);
   if (calls.length === 0) refuse(Code.notSpedUp);

@@ -6,6 +6,7 @@ import { dailyState } from '#server/game/dailyCount';
 import { handle } from '#server/game/handlers';
 import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
+import { GuildShopMsg } from '#src/proto';
 import { membership, officeOf, Post } from './Guild';
 import { tellSummary } from './messages';
 
@@ -23,7 +24,7 @@ const goodsList = (player: Player) =>
     bug_sum: leftOf(player, goods),
   }));
 
-handle(10240001, (player) => {
+handle(GuildShopMsg.info, (player) => {
   const { guild } = membership(player);
   return {
     shop_list: goodsList(player),
@@ -34,7 +35,7 @@ handle(10240001, (player) => {
   };
 });
 
-handle(10240002, (player) => {
+handle(GuildShopMsg.upgrade, (player) => {
   const guild = officeOf(player, Post.deputy);
   const { getGuildShop } = player.game.st;
   const { sect_money_cost, sect_lvl_need = 0 } = getGuildShop(guild.shopLevel) ?? {};
@@ -46,7 +47,7 @@ handle(10240002, (player) => {
   return { faction_shop_lv: guild.shopLevel, faction_gold: guild.funds, shop_list: goodsList(player) };
 });
 
-handle(10240003, (player, { shop_id }) => {
+handle(GuildShopMsg.buy, (player, { shop_id }) => {
   const { guild } = membership(player);
   const goods = player.game.st.getGuildShopItemById(shop_id) ?? refuse(Code.badRequest);
   if (guild.shopLevel < (goods.sect_shop_lvl ?? 1)) refuse(Code.guildShopTooLow);

@@ -8,6 +8,7 @@ import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
 import { stateOf } from '#server/game/stateOf';
 import type { Pair } from '#src/config/rows/Row';
+import { GuildSkillMsg } from '#src/proto';
 import { type Guild, guildOf, membership, officeOf, onMembership, Post } from './Guild';
 import { tellSummary } from './messages';
 
@@ -42,7 +43,7 @@ onMembership((player) => {
   for (const hero of heroesOf(player)) if (levelsOf(hero).size > 0) heroChanged(player, hero);
 });
 
-handle(10230001, (player) => {
+handle(GuildSkillMsg.list, (player) => {
   const { guild } = membership(player);
   return {
     hero_skill_list: skillLists(player, guild),
@@ -53,7 +54,7 @@ handle(10230001, (player) => {
   };
 });
 
-handle(10230002, (player) => {
+handle(GuildSkillMsg.upgradeCentre, (player) => {
   const guild = officeOf(player, Post.deputy);
   const { getGuildTechnology } = player.game.st;
   const { sect_money_cost, need_sect_lv = 0 } = getGuildTechnology(guild.centreLevel) ?? {};
@@ -65,7 +66,7 @@ handle(10230002, (player) => {
   return { funds: guild.funds, build_lv: guild.centreLevel, hero_skill_list: skillLists(player, guild) };
 });
 
-handle(10230003, (player, { hero_id, skill_id }) => {
+handle(GuildSkillMsg.upgrade, (player, { hero_id, skill_id }) => {
   const { guild } = membership(player);
   const hero = heroOf(player, hero_id);
   if (!technologiesOf(guild).some((technology) => technology.skill_id === skill_id)) refuse(Code.notOpen);

@@ -2,7 +2,15 @@ import { uniqBy } from 'es-toolkit';
 import type { Player } from '#server/game/Player';
 import { RoleAttrMap as att } from '#src/battle/rules/RoleAttrMap';
 import type { Pair } from '#src/config/rows/Row';
-import type { Draft, Pt_AttList, Pt_HeroAttList, Pt_SkillItem, Pt_WarHeroAtt } from '#src/proto';
+import {
+  type Draft,
+  HeroMsg,
+  LoginMsg,
+  type Pt_AttList,
+  type Pt_HeroAttList,
+  type Pt_SkillItem,
+  type Pt_WarHeroAtt,
+} from '#src/proto';
 import { type Hero, heroesOf } from './Hero';
 
 /** What a feature adds to a hero's attributes. */
@@ -82,8 +90,8 @@ export const totalPower = (player: Player): number =>
 /** Tells the player what a hero has become. Nothing is worked out for who is away, or one of the server's own. */
 export function heroChanged(player: Player, hero: Hero): void {
   if (!player.isOnline) return;
-  player.push(10020008, { hero_att_list: [heroAttributes(player, hero)] });
-  player.push(10010006, { fighting: totalPower(player) });
+  player.push(HeroMsg.RolesAttrValuesProto, { hero_att_list: [heroAttributes(player, hero)] });
+  player.push(LoginMsg.powerChanged, { fighting: totalPower(player) });
 }
 
 /** The team as it fights: its leader comes last. */

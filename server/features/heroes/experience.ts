@@ -2,6 +2,7 @@ import { Deed, did } from '#server/game/moments';
 import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
 import { stateOf } from '#server/game/stateOf';
+import { HeroMsg } from '#src/proto';
 import { heroChanged } from './attributes';
 import { type Hero, hasLevels, highestLevel } from './Hero';
 
@@ -18,7 +19,7 @@ export function giveExperience(player: Player, exp: number): void {
   if (exp === 0) return;
   const pool = poolOf(player);
   pool.exp = Math.max(pool.exp, Math.min(pool.exp + exp, capacity(player)));
-  player.push(10020003, { exper_pool: pool.exp });
+  player.push(HeroMsg.ExpPoolProto, { exper_pool: pool.exp });
 }
 
 /** One level for experience from the pool. */
@@ -30,7 +31,7 @@ export function buyLevel(player: Player, hero: Hero): void {
   if (pool.exp < exp) refuse(Code.notEnoughExp);
   raiseLevel(player, hero, 1);
   pool.exp -= exp;
-  player.push(10020003, { exper_pool: pool.exp });
+  player.push(HeroMsg.ExpPoolProto, { exper_pool: pool.exp });
 }
 
 export function raiseLevel(player: Player, hero: Hero, levels: number): void {

@@ -8,6 +8,7 @@ import { Deed, did, login } from '#server/game/moments';
 import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
 import { fitName } from '#server/game/words';
+import { GrowthMsg, HeroMsg, StageMsg } from '#src/proto';
 import { attributeList, heroAttributes, warHeroes } from './attributes';
 import { buyLevel, experienceOf } from './experience';
 import { heroesOf, heroMessage, heroOf } from './Hero';
@@ -18,26 +19,26 @@ const allAttributes = (player: Player) => ({
 });
 
 login.on((player) => {
-  player.push(10020003, { exper_pool: experienceOf(player) });
+  player.push(HeroMsg.ExpPoolProto, { exper_pool: experienceOf(player) });
   // What later changes are measured against.
-  player.push(10020008, allAttributes(player));
+  player.push(HeroMsg.RolesAttrValuesProto, allAttributes(player));
 });
 
-handle(10020001, (player, { hid }) => ({ att_list: attributeList(player, heroOf(player, hid)) }));
-handle(10020008, allAttributes);
-handle(10040008, (player) => ({ war_heros: warHeroes(player) }));
+handle(HeroMsg.RoleDetailsProto, (player, { hid }) => ({ att_list: attributeList(player, heroOf(player, hid)) }));
+handle(HeroMsg.RolesAttrValuesProto, allAttributes);
+handle(StageMsg.getWarHeroAtt, (player) => ({ war_heros: warHeroes(player) }));
 
-handle(10020004, (player, { hid }) => {
+handle(HeroMsg.RoleUpateRankProto, (player, { hid }) => {
   const hero = heroOf(player, hid);
   buyLevel(player, hero);
   return { exper_pool: experienceOf(player), hero_info: { hid: hero.id, grade: hero.level } };
 });
 
-handle(10020006, (player, { hid, hero_name }) => {
+handle(HeroMsg.ChangeRoleNameProto, (player, { hid, hero_name }) => {
   heroOf(player, hid).name = fitName(player.game.st, hero_name);
 });
 
-handle(10020009, (player, { hero_id }) => {
+handle(HeroMsg.createRoleProto, (player, { hero_id }) => {
   checkNextHero(player);
   checkClass(player.game.st, heroesOf(player), hero_id);
   const hero = addHero(player, hero_id);
@@ -45,7 +46,7 @@ handle(10020009, (player, { hero_id }) => {
   return { hero_msg: heroMessage(hero), military_lv: militaryRank(player) };
 });
 
-handle(10020011, ({ world }, { role_id }) => {
+handle(HeroMsg.otherHeroes, ({ world }, { role_id }) => {
   const other = world.playerById(role_id) ?? refuse(Code.noSuchRole);
   return {
     hero_msg_list: heroesOf(other)
@@ -59,7 +60,7 @@ handle(10020011, ({ world }, { role_id }) => {
   };
 });
 
-handle(10430001, (player) => ({
+handle(GrowthMsg.CS_GET_ROLE_UNLOCK, (player) => ({
   role_info: heroesOf(player).map(({ classId }) => ({ roel_id: classId })),
   number: clearedStages(player),
 }));

@@ -12,7 +12,7 @@ import { Deed, deed, login, second } from '#server/game/moments';
 import type { Player } from '#server/game/Player';
 import { Code, Refusal, refuse } from '#server/game/Refusal';
 import type { MissionRow } from '#src/config/rows/mission';
-import type { Draft, Pt_TaskItem } from '#src/proto';
+import { type Draft, MilitaryMsg, type Pt_TaskItem, TaskMsg } from '#src/proto';
 import { careerOf, militaryRank, newTask } from './rank';
 
 const MILITARY = 3;
@@ -46,12 +46,12 @@ function tellProgress(player: Player): void {
   const task = taskOf(player);
   const cur_num = task ? Math.min(progressOf(player, task), aimOf(task)) : 0;
   if (task && cur_num > 0) {
-    player.push(10150005, { task_doing: [{ t_id: task.mis_id, pt_cur: [{ type: MILITARY, cur_num }] }] });
+    player.push(TaskMsg.progressed, { task_doing: [{ t_id: task.mis_id, pt_cur: [{ type: MILITARY, cur_num }] }] });
   }
 }
 
 function tell(player: Player): void {
-  player.push(10590001, { rank: militaryRank(player), task: taskMessage(player) });
+  player.push(MilitaryMsg.rank, { rank: militaryRank(player), task: taskMessage(player) });
   tellProgress(player);
 }
 
@@ -106,7 +106,7 @@ deed.on(({ player, kind }) => {
   tellProgress(player);
 });
 
-handle(10590002, (player) => {
+handle(MilitaryMsg.promote, (player) => {
   const career = careerOf(player);
   const row = rankRow(player) ?? refuse(Code.badRequest);
   if (!rankRow(player, career.rank + 1)) refuse(Code.highestLevel);

@@ -6,6 +6,7 @@ import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
 import { stateOf } from '#server/game/stateOf';
 import { nextGameDay } from '#src/config/gameDay';
+import { PaymentMsg } from '#src/proto';
 import { addToPurchase, kind, sellsDiamonds } from './orders';
 
 const DAY = 86_400_000;
@@ -33,7 +34,7 @@ export function firstChargeOf(player: Player) {
   return { first_recharge: since > 0, recharge_award: claimed, recharge_already_day: day };
 }
 
-handle(10420004, (player, { id: day }) => {
+handle(PaymentMsg.claimFirstCharge, (player, { id: day }) => {
   const { award, gene_award = [] } = player.game.st.getFirstChargeGift(day) ?? refuse(Code.badRequest);
   const gift = giftOf(player);
   const bit = 1 << (day - 1);

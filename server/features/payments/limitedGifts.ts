@@ -9,6 +9,7 @@ import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
 import { stateOf } from '#server/game/stateOf';
 import { TimeLimlitedType as trigger } from '#src/config/limitedGifts';
+import { GiftPackMsg } from '#src/proto';
 import { addToPurchase, kind } from './orders';
 
 type Pack = Tables['cfg_timeLimlitedGift'];
@@ -40,7 +41,7 @@ deed.on(({ player, game }) => {
   for (const { id, last_time = 0 } of fresh) offers.set(id, game.seconds + last_time);
   if (fresh.length > 0)
     player.push(
-      10550001,
+      GiftPackMsg.CS_TIME_LIMLITED_ACTIVE,
       listMessage(
         player,
         fresh.map(({ id }) => id),
@@ -48,9 +49,9 @@ deed.on(({ player, game }) => {
     );
 });
 
-login.on((player) => player.push(10550001, listMessage(player)));
+login.on((player) => player.push(GiftPackMsg.CS_TIME_LIMLITED_ACTIVE, listMessage(player)));
 
-handle(10550001, (player) => listMessage(player));
+handle(GiftPackMsg.CS_TIME_LIMLITED_ACTIVE, (player) => listMessage(player));
 
 addToPurchase((player, { id, type }) => {
   const pack = type === kind.pack ? player.game.st.getTimeLimlitedGift(id % 100) : undefined;
@@ -59,7 +60,7 @@ addToPurchase((player, { id, type }) => {
   if (!isOnSale(player, offers.get(pack.id) ?? 0)) refuse(Code.expired);
   const after = (): void => {
     offers.set(pack.id, 0);
-    player.push(10550001, listMessage(player));
+    player.push(GiftPackMsg.CS_TIME_LIMLITED_ACTIVE, listMessage(player));
   };
   return { gains: pack.gift_content, after };
 });

@@ -6,6 +6,7 @@ import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
 import { stateOf } from '#server/game/stateOf';
 import type { Pair } from '#src/config/rows/Row';
+import { PaymentMsg } from '#src/proto';
 
 type Product = Tables['cfg_recharge'];
 
@@ -57,7 +58,9 @@ export function settle(order: Order): void {
     sellsDiamonds(product) && ![...bought].some((id) => sellsDiamonds(player.game.st.getRechargeData(id)));
   bought.add(product.id);
   for (const extra of more) extra.after?.();
-  player.push(10420002, { notice_list: [{ order_id: id, product_id: product.id, flag: isFirst }] });
+  player.push(PaymentMsg.SC_RECHARGE_RESULT, {
+    notice_list: [{ order_id: id, product_id: product.id, flag: isFirst }],
+  });
 }
 
 /** What counts as a recharge; cards and packs don't. */

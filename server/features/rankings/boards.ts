@@ -7,6 +7,7 @@ import { heroesOf, highestLevel } from '#server/features/heroes/Hero';
 import { handle } from '#server/game/handlers';
 import type { Player } from '#server/game/Player';
 import type { World } from '#server/game/World';
+import { RaceMsg } from '#src/proto';
 
 const MOST_TOLD = 50;
 
@@ -43,7 +44,7 @@ export function rankingOf(world: World, board: number): Placed[] {
   );
 }
 
-handle(10660004, (player, { id }) => {
+handle(RaceMsg.ranking, (player, { id }) => {
   const ranking = rankingOf(player.world, id);
   const own = ranking.findIndex((placed) => placed.player === player);
   return {

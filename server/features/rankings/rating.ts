@@ -15,6 +15,7 @@ import { Code, refuse } from '#server/game/Refusal';
 import { stateOf } from '#server/game/stateOf';
 import type { World } from '#server/game/World';
 import { nextGameDay } from '#src/config/gameDay';
+import { RatingMsg } from '#src/proto';
 
 /** Rows of cfg_instance, cfg_functionopen and cfg_mail. */
 const COPY = 19;
@@ -94,16 +95,16 @@ function rowsFor(player: Player) {
 
 const LAST = 1000;
 
-handle(10680001, (player) => ({ ...countsOf(player), rank_list: rowsFor(player) }));
+handle(RatingMsg.list, (player) => ({ ...countsOf(player), rank_list: rowsFor(player) }));
 
-handle(10680002, (player) => {
+handle(RatingMsg.buyChallenge, (player) => {
   if (boughtToday(player).count >= MOST_BOUGHT) refuse(Code.noTriesLeft);
   pay(player, [[1, PRICE]]);
   boughtToday(player).count++;
   return countsOf(player);
 });
 
-handle(10680003, (player, { def_role_id }) => {
+handle(RatingMsg.challenge, (player, { def_role_id }) => {
   if (!isFunctionOpen(player, FUNCTION)) refuse(Code.notOpen);
   const rival = otherOf(player, def_role_id);
   const rows = rowsFor(player);
@@ -120,12 +121,12 @@ handle(10680003, (player, { def_role_id }) => {
   const { points } = listOf(player.world);
   const change = { [Outcome.won]: stake, [Outcome.draw]: 0, [Outcome.lost]: -stake }[outcome];
   points.set(player, Math.max(0, (points.get(player) ?? 0) + change));
-  pushTo(player.world.online, 10680004, {});
+  pushTo(player.world.online, RatingMsg.listChanged, {});
   return { role_self: lookOf(player), role_enemy: lookOf(rival), war_command: report, is_win: outcomes[outcome] };
 });
 
 login.on((player) => {
-  player.push(10680005, { red_dot: usedToday(player).count < totalOf(player) ? 1 : 0 });
+  player.push(RatingMsg.redDot, { red_dot: usedToday(player).count < totalOf(player) ? 1 : 0 });
 });
 
 /** Once a day, by the places at that moment. */

@@ -12,7 +12,7 @@ import { type Player, pushTo } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
 import { stateOf } from '#server/game/stateOf';
 import type { World } from '#server/game/World';
-import type { Pt_ranking_activity_info } from '#src/proto';
+import { type Pt_ranking_activity_info, RaceMsg } from '#src/proto';
 import { Board, rankingOf } from './boards';
 
 const [MINUTE, DAY] = [60, 86_400];
@@ -102,10 +102,10 @@ function checkRunning({ game }: Player, { begin, end }: Race): void {
 const dropsOf = (player: Player, awards: readonly number[]) =>
   awards.flatMap((award) => contentOf(player, award, 1, 0));
 
-handle(10660001, (player) => ({ activity_list: racesOf(player.world).map((race) => infoOf(player, race)) }));
+handle(RaceMsg.list, (player) => ({ activity_list: racesOf(player.world).map((race) => infoOf(player, race)) }));
 
 /** For the place at the end. */
-handle(10660003, (player, { current_id }) => {
+handle(RaceMsg.claimRankReward, (player, { current_id }) => {
   const race = raceOf(player, current_id);
   const progress = progressIn(player, current_id);
   if (player.game.seconds < race.end) refuse(Code.tooSoon);
@@ -119,7 +119,7 @@ handle(10660003, (player, { current_id }) => {
 });
 
 /** For a target. */
-handle(10660006, (player, { finish_id }) => {
+handle(RaceMsg.claimTargetReward, (player, { finish_id }) => {
   const row = player.game.tables.cfg_rankingActivityAwards?.row(finish_id);
   if (!row?.reach_Parameters) refuse(Code.badRequest);
   const race = raceOf(player, row.ranking_id);
@@ -142,7 +142,7 @@ const packagesOf = (player: Player, board: number): readonly Package[] =>
 /** The package that was ordered last, by its product. */
 const ordersOf = stateOf((_: Player) => new Map<number, { readonly board: number; readonly index: number }>());
 
-handle(10660002, (player, { current_id, index_id }) => {
+handle(RaceMsg.buy, (player, { current_id, index_id }) => {
   const race = raceOf(player, current_id);
   checkRunning(player, race);
   const { bought } = progressIn(player, current_id);
@@ -171,11 +171,11 @@ addToPurchase((player, { id }) => {
 
 // ── What players are told unasked ──
 
-login.on((player) => player.push(10660001, { res: { result: Code.success }, activity_list: [] }));
+login.on((player) => player.push(RaceMsg.list, { res: { result: Code.success }, activity_list: [] }));
 
 second.on((world) => {
   const { seconds } = world.game;
   if (racesOf(world).some(({ begin, end }) => begin === seconds || end === seconds)) {
-    pushTo(world.online, 10660007, { flag: true });
+    pushTo(world.online, RaceMsg.changed, { flag: true });
   }
 });

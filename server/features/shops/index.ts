@@ -14,6 +14,7 @@ import type { Pair } from '#src/config/rows/Row';
 import { noteGift, offersOf } from './gifts';
 import { boughtNow, leftNow, notePurchase, purchasesOf } from './limits';
 import './mystery';
+import { ShopMsg } from '#src/proto';
 
 /** Row of cfg_functionopen. */
 const SHOPS = 380902;
@@ -51,7 +52,7 @@ function buyGift(player: Player, id: number, count: number): void {
   noteGift(player, offer.gift, count);
 }
 
-handle(10340001, (player, { id, value: count }) => {
+handle(ShopMsg.CS_SHOP_BUY_CARGO, (player, { id, value: count }) => {
   if (!isFunctionOpen(player, SHOPS)) refuse(Code.notOpen);
   if (count < 1 || count > MOST_AT_ONCE) refuse(Code.badRequest);
   const goods = player.game.st.getMakertGenensData(id);
@@ -60,7 +61,7 @@ handle(10340001, (player, { id, value: count }) => {
   did(player, Deed.buy);
 });
 
-handle(10340002, (player) => {
+handle(ShopMsg.CS_SHOP_SHOPING_INFO, (player) => {
   const { st } = player.game;
   const bought = Array.from(purchasesOf(player), ([goods_id, { at }]) => {
     const row = st.getMakertGenensData(goods_id);
@@ -69,7 +70,7 @@ handle(10340002, (player) => {
   return { buy_list: bought.filter(({ goods_value }) => goods_value > 0) };
 });
 
-handle(10340003, (player) => ({
+handle(ShopMsg.giftOffers, (player) => ({
   buy_list: offersOf(player).map(({ gift, left }) => ({
     goods_id: gift.id,
     goods_value: left,

@@ -10,6 +10,7 @@ import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
 import { stateOf } from '#server/game/stateOf';
 import { nextGameDay } from '#src/config/gameDay';
+import { MysteryShopMsg } from '#src/proto';
 
 type Store = Tables['cfg_mysterystore'];
 type Goods = Tables['cfg_mysterystoregoods'];
@@ -79,12 +80,12 @@ const shelfMessage = ({ slots, refreshes }: Shelf, { cost_item }: Store) => ({
   fresh_num: refreshes,
 });
 
-handle(10050001, (player, { shop_id }) => {
+handle(MysteryShopMsg.GetShopInfo, (player, { shop_id }) => {
   const store = storeOf(player, shop_id);
   return shelfMessage(shelfOf(player, store), store);
 });
 
-handle(10050002, (player, { shop_id, id }) => {
+handle(MysteryShopMsg.Getpurchase, (player, { shop_id, id }) => {
   const { slots } = shelfOf(player, storeOf(player, shop_id));
   const slot = slots.find(({ goods }) => goods.id === id) ?? refuse(Code.noSuchItem);
   if (slot.isBought) refuse(Code.alreadyClaimed);
@@ -96,7 +97,7 @@ handle(10050002, (player, { shop_id, id }) => {
   return { item_info: slotMessage(slot) };
 });
 
-handle(10050003, (player, { shop_id }) => {
+handle(MysteryShopMsg.GetshopRefresh, (player, { shop_id }) => {
   const store = storeOf(player, shop_id);
   const shelf = shelfOf(player, store);
   const { cost_item, currency_cost = [] } = store;
@@ -114,7 +115,7 @@ function announce(player: Player): void {
   const opened = [...player.game.st.getAllMall().values()].filter((row) => !told.has(row.id) && isOpen(player, row));
   if (opened.length === 0) return;
   for (const { id } of opened) told.add(id);
-  player.push(10050004, {
+  player.push(MysteryShopMsg.ListenGetCanOpenShop, {
     shop_info: opened.map(({ id, type, lvl = 1 }) => ({ shop_id: id, shop_type: type, shop_lvl: lvl })),
   });
 }

@@ -8,7 +8,7 @@ import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
 import { stateOf } from '#server/game/stateOf';
 import { fitLine } from '#server/game/words';
-import type { Draft, Pt_aontact_role_list, Pt_private_chat_txt } from '#src/proto';
+import { type Draft, FriendMsg, type Pt_aontact_role_list, type Pt_private_chat_txt } from '#src/proto';
 import { hasBlocked, isFriend, otherOf, playerOf } from './relations';
 
 interface Contact {
@@ -35,7 +35,7 @@ const listOf = (player: Player): Draft<Pt_aontact_role_list>[] =>
     frame_id: frameOf(other),
   }));
 
-const tellContacts = (player: Player): void => player.push(10360013, { aontact_list_info: listOf(player) });
+const tellContacts = (player: Player): void => player.push(FriendMsg.contacts, { aontact_list_info: listOf(player) });
 
 function keep(player: Player, other: Player, line: Draft<Pt_private_chat_txt>, isUnread: boolean): void {
   const contacts = contactsOf(player);
@@ -47,7 +47,7 @@ function keep(player: Player, other: Player, line: Draft<Pt_private_chat_txt>, i
   if (contacts.size > (player.game.st.generalCfg(MOST_CONTACTS) ?? Number.POSITIVE_INFINITY)) {
     contacts.delete(longestSilent!);
   }
-  player.push(10360014, { role_id: other.id, role_name: other.nickname, private_chat_txt: [line] });
+  player.push(FriendMsg.openChat, { role_id: other.id, role_name: other.nickname, private_chat_txt: [line] });
   tellContacts(player);
 }
 
@@ -72,9 +72,9 @@ export function tell(player: Player, other: Player, text: string): void {
 export const unreadOf = (player: Player): Player[] =>
   [...contactsOf(player)].flatMap(([other, { isUnread }]) => (isUnread ? [other] : []));
 
-handle(10360013, (player) => ({ aontact_list_info: listOf(player) }));
+handle(FriendMsg.contacts, (player) => ({ aontact_list_info: listOf(player) }));
 
-handle(10360014, (player, { role_id }) => {
+handle(FriendMsg.openChat, (player, { role_id }) => {
   const other = otherOf(player, role_id);
   const contact = contactsOf(player).get(other);
   if (contact?.isUnread) {
@@ -84,9 +84,9 @@ handle(10360014, (player, { role_id }) => {
   return { role_id, role_name: other.nickname, private_chat_txt: contact?.lines ?? [] };
 });
 
-handle(10360015, (player, { role_id, msg }) => tell(player, otherOf(player, role_id), msg));
+handle(FriendMsg.sendMessage, (player, { role_id, msg }) => tell(player, otherOf(player, role_id), msg));
 
-handle(10360016, (player, { role_id }) => {
+handle(FriendMsg.deleteContact, (player, { role_id }) => {
   contactsOf(player).delete(playerOf(player, role_id));
   return { aontact_list_info: listOf(player) };
 });

@@ -8,7 +8,7 @@ import { Deed, did } from '#server/game/moments';
 import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
 import { stateOf } from '#server/game/stateOf';
-import type { Draft, Id, Pt_apply_info_list, Pt_role_info_list } from '#src/proto';
+import { type Draft, FriendMsg, type Id, type Pt_apply_info_list, type Pt_role_info_list } from '#src/proto';
 
 /** Rows of cfg_general. */
 const Most = { friends: 11, blocked: 13 };
@@ -66,7 +66,7 @@ export function apply(player: Player, other: Player): void {
   const { applications } = relationsOf(other);
   if (applications.has(player)) return;
   applications.set(player, player.game.seconds);
-  other.push(10360004, { apply_info_list: applicationsOf(other) });
+  other.push(FriendMsg.applications, { apply_info_list: applicationsOf(other) });
 }
 
 function befriend(player: Player, other: Player): void {
@@ -92,17 +92,17 @@ export function acceptAll(player: Player): boolean {
 function part(player: Player, other: Player): void {
   if (!relationsOf(player).friends.delete(other)) return;
   relationsOf(other).friends.delete(player);
-  other.push(10360012, { role_id: player.id });
+  other.push(FriendMsg.remove, { role_id: player.id });
 }
 
-handle(10360001, (player, { role_nickname }) => {
+handle(FriendMsg.search, (player, { role_nickname }) => {
   const found = player.world.playerByName(role_nickname);
   return { search_info_list: found ? [infoOf(found)] : [] };
 });
 
-handle(10360002, (player, { role_id }) => apply(player, otherOf(player, role_id)));
+handle(FriendMsg.apply, (player, { role_id }) => apply(player, otherOf(player, role_id)));
 
-handle(10360003, (player, { role_id }) => {
+handle(FriendMsg.block, (player, { role_id }) => {
   const other = otherOf(player, role_id);
   const { blocked, applications } = relationsOf(player);
   if (blocked.size >= (player.game.st.generalCfg(Most.blocked) ?? Number.POSITIVE_INFINITY)) refuse(Code.blackListFull);
@@ -113,9 +113,9 @@ handle(10360003, (player, { role_id }) => {
   return { blsck_list_info: infosOf(blocked) };
 });
 
-handle(10360004, (player) => ({ apply_info_list: applicationsOf(player) }));
+handle(FriendMsg.applications, (player) => ({ apply_info_list: applicationsOf(player) }));
 
-handle(10360005, (player, { flag, role_id }) => {
+handle(FriendMsg.answer, (player, { flag, role_id }) => {
   const other = playerOf(player, role_id);
   const { applications } = relationsOf(player);
   if (!applications.has(other)) refuse(Code.noApplication);
@@ -129,31 +129,31 @@ handle(10360005, (player, { flag, role_id }) => {
   return { role_id };
 });
 
-handle(10360006, (player) => {
+handle(FriendMsg.acceptAll, (player) => {
   const isDone = acceptAll(player);
   return { role_info_list: applicationsOf(player), flag: isDone ? 0 : FULL };
 });
 
-handle(10360007, (player) => relationsOf(player).applications.clear());
+handle(FriendMsg.refuseAll, (player) => relationsOf(player).applications.clear());
 
-handle(10360008, (player) => ({ blsck_list_info: infosOf(relationsOf(player).blocked) }));
+handle(FriendMsg.blocked, (player) => ({ blsck_list_info: infosOf(relationsOf(player).blocked) }));
 
-handle(10360009, (player, { role_id }) => {
+handle(FriendMsg.unblock, (player, { role_id }) => {
   const { blocked } = relationsOf(player);
   blocked.delete(playerOf(player, role_id));
   return { blsck_list_info: infosOf(blocked) };
 });
 
-handle(10360010, (player) => relationsOf(player).blocked.clear());
+handle(FriendMsg.unblockAll, (player) => relationsOf(player).blocked.clear());
 
-handle(10360011, (player) => ({ friend_list_info: infosOf(relationsOf(player).friends) }));
+handle(FriendMsg.list, (player) => ({ friend_list_info: infosOf(relationsOf(player).friends) }));
 
-handle(10360012, (player, { role_id }) => {
+handle(FriendMsg.remove, (player, { role_id }) => {
   part(player, playerOf(player, role_id));
   return { role_id };
 });
 
-handle(10360019, (player) => {
+handle(FriendMsg.suggestions, (player) => {
   const { friends, blocked } = relationsOf(player);
   const strangers = player.world.players.filter(
     (other) => other !== player && !friends.has(other) && !blocked.has(other),

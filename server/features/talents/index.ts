@@ -7,7 +7,7 @@ import { handle } from '#server/game/handlers';
 import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
 import { sumPairs } from '#server/game/sumPairs';
-import type { Id } from '#src/proto';
+import { type Id, TalentMsg } from '#src/proto';
 import {
   freePoints,
   gradeRow,
@@ -32,10 +32,10 @@ const tickets = [20_103, 20_093] as const;
 addAttributes((hero, player) => talentAttributes(player, hero));
 addSkills((hero, player) => talentSkills(player, hero));
 
-handle(10560001, (player) => ({ talent_info: heroesOf(player).map((hero) => talentMessage(player, hero)) }));
-handle(10560007, stoneBagMessage);
+handle(TalentMsg.list, (player) => ({ talent_info: heroesOf(player).map((hero) => talentMessage(player, hero)) }));
+handle(TalentMsg.stoneBag, stoneBagMessage);
 
-handle(10560002, (player, { hero_id, talent_id }) => {
+handle(TalentMsg.learn, (player, { hero_id, talent_id }) => {
   const hero = heroOf(player, hero_id);
   talentRow(player, hero, talent_id);
   const talents = talentsOf(hero);
@@ -53,7 +53,7 @@ handle(10560002, (player, { hero_id, talent_id }) => {
   heroChanged(player, hero);
 });
 
-handle(10560003, (player, { hero_id }) => {
+handle(TalentMsg.reset, (player, { hero_id }) => {
   const hero = heroOf(player, hero_id);
   if (talentsOf(hero).size === 0) refuse(Code.badRequest);
   const ticket = tickets.find((kind) => bagOf(player).count(kind) > 0) ?? tickets[1];
@@ -73,7 +73,7 @@ function openTalent(player: Player, heroId: Id, talentId: number) {
   return { hero, row, talent };
 }
 
-handle(10560005, (player, { hero_id, talent_id, gemstone_id }) => {
+handle(TalentMsg.insertStone, (player, { hero_id, talent_id, gemstone_id }) => {
   const { hero, row, talent } = openTalent(player, hero_id, talent_id);
   const stone = stoneInBag(player, gemstone_id);
   const { stone_type, career_limit } = stoneRow(player, stone.kind);
@@ -86,7 +86,7 @@ handle(10560005, (player, { hero_id, talent_id, gemstone_id }) => {
   heroChanged(player, hero);
 });
 
-handle(10560006, (player, { hero_id, talent_id }) => {
+handle(TalentMsg.takeOutStone, (player, { hero_id, talent_id }) => {
   const hero = heroOf(player, hero_id);
   const talent = learned(hero, talent_id);
   if (!talent.stone) return refuse(Code.noSuchItem);
@@ -95,7 +95,7 @@ handle(10560006, (player, { hero_id, talent_id }) => {
   heroChanged(player, hero);
 });
 
-handle(10560011, (player, { hero_id, talent_id, trigger_type }) => {
+handle(TalentMsg.setTriggerCondition, (player, { hero_id, talent_id, trigger_type }) => {
   const { hero, row, talent } = openTalent(player, hero_id, talent_id);
   const { trigger_types = [] } = gradeRow(player, talent_id, talent.level) ?? {};
   if (row.talent_type !== type.condition || !trigger_types[trigger_type - 1]) refuse(Code.badRequest);
@@ -106,7 +106,7 @@ handle(10560011, (player, { hero_id, talent_id, trigger_type }) => {
 const hasEffect = (hero: Hero, skill: number): boolean =>
   [...talentsOf(hero).values()].some(({ effect }) => effect === skill);
 
-handle(10560012, (player, { hero_id, talent_id, trigger_effect }) => {
+handle(TalentMsg.setTriggerSkill, (player, { hero_id, talent_id, trigger_effect }) => {
   const { hero, row, talent } = openTalent(player, hero_id, talent_id);
   const { skill_id = [] } = gradeRow(player, talent_id, talent.level) ?? {};
   if (row.talent_type !== type.effect || !skill_id.includes(trigger_effect)) refuse(Code.badRequest);
@@ -116,7 +116,7 @@ handle(10560012, (player, { hero_id, talent_id, trigger_effect }) => {
 });
 
 /** One stone of each kind stays. */
-handle(10560013, (player, { decompose_list }) => {
+handle(TalentMsg.decompose, (player, { decompose_list }) => {
   const chosen = sumPairs(decompose_list.map(({ base_id, num }) => [base_id, num] as const));
   for (const [kind, count] of chosen) if (count >= countOf(player, kind)) refuse(Code.badRequest);
   const gains = chosen.flatMap(([kind, count]) => {

@@ -9,6 +9,7 @@ import { Deed, did } from '#server/game/moments';
 import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
 import { stateOf } from '#server/game/stateOf';
+import { TaskMsg } from '#src/proto';
 import { heldTask } from './mainLine';
 
 const WON = 1;
@@ -16,7 +17,7 @@ const WON = 1;
 /** The row whose fight the player has won without having been paid for it yet. */
 const beaten = stateOf((_: Player): { row?: Tables['cfg_instanceMission'] } => ({}));
 
-handle(10150009, (player, { mis_instance_id }) => {
+handle(TaskMsg.fight, (player, { mis_instance_id }) => {
   const { game } = player;
   const row = game.tables.cfg_instanceMission?.row(mis_instance_id);
   if (!row || heldTask(player)?.target1_type_parameter?.[0]?.[1] !== row.id) refuse(Code.noSuchTask);
@@ -27,7 +28,7 @@ handle(10150009, (player, { mis_instance_id }) => {
   return { war_command: report };
 });
 
-handle(10150010, (player, { task_id }) => {
+handle(TaskMsg.settleFight, (player, { task_id }) => {
   const { row } = beaten(player);
   if (!row || heldTask(player)?.mis_id !== task_id) refuse(Code.taskNotDone);
   giveItems(player, row.drop_award ?? []);

@@ -8,7 +8,7 @@ import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
 import { stateOf } from '#server/game/stateOf';
 import { nextGameDay } from '#src/config/gameDay';
-import type { Draft, Pt_Daily_Retrieve, Pt_Daily_Task_Msg } from '#src/proto';
+import { DailyTaskMsg, type Draft, type Pt_Daily_Retrieve, type Pt_Daily_Task_Msg, TaskMsg } from '#src/proto';
 import { aimOf } from './awards';
 import { entries } from './entries';
 
@@ -110,7 +110,7 @@ function count(player: Player, kind: number): void {
     if (progress.count >= aim * runsOf(row)) continue;
     progress.count++;
     const cur_num = progress.count - progress.claimed * aim;
-    player.push(10150005, { task_doing: [{ t_id: row.mis_id, pt_cur: [{ type: DAILY, cur_num }] }] });
+    player.push(TaskMsg.progressed, { task_doing: [{ t_id: row.mis_id, pt_cur: [{ type: DAILY, cur_num }] }] });
   }
 }
 
@@ -121,7 +121,7 @@ const noteLogin = (player: Player): void => count(player, Deed.logIn);
 
 login.on(noteLogin);
 
-handle(10080001, (player) => {
+handle(DailyTaskMsg.list, (player) => {
   noteLogin(player);
   return {
     total_active: vitalityOf(player),
@@ -132,7 +132,7 @@ handle(10080001, (player) => {
 
 const rowOf = (player: Player, id: number): Row => player.game.st.getDailyTaskData(id) ?? refuse(Code.noSuchTask);
 
-handle(10080002, (player, { daily_id }) => {
+handle(DailyTaskMsg.claimAward, (player, { daily_id }) => {
   const row = rowOf(player, daily_id);
   const journal = today(player);
   const progress = progressOf(journal, row);
@@ -143,7 +143,7 @@ handle(10080002, (player, { daily_id }) => {
   return { total_active: vitalityOf(player), task_msg: taskMessage(player, row) };
 });
 
-handle(10080003, (player, { award_id }) => {
+handle(DailyTaskMsg.claimActivityAward, (player, { award_id }) => {
   const box = [...player.game.st.getDailyActive().values()][award_id - 1] ?? refuse(Code.badRequest);
   const journal = today(player);
   if (journal.boxes.includes(award_id)) refuse(Code.alreadyClaimed);
@@ -153,13 +153,13 @@ handle(10080003, (player, { award_id }) => {
   return { award_msg: { award_ids: journal.boxes } };
 });
 
-handle(10080004, (player) => {
+handle(DailyTaskMsg.missed, (player) => {
   const { points, missed } = today(player);
   const ret_msg = Array.from(missed, ([daily_id, ret_num]): Pt_Daily_Retrieve => ({ daily_id, ret_num }));
   return { total_points: points, ret_msg };
 });
 
-handle(10080005, (player, { daily_id }) => {
+handle(DailyTaskMsg.makeUp, (player, { daily_id }) => {
   const { recover_cost = 0, award = [] } = rowOf(player, daily_id);
   const journal = today(player);
   const left = journal.missed.get(daily_id) ?? refuse(Code.noTriesLeft);

@@ -6,6 +6,7 @@ import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
 import { stateOf } from '#server/game/stateOf';
 import type { MissionRow } from '#src/config/rows/mission';
+import { TaskMsg } from '#src/proto';
 import { aimOf, giveAwards } from './awards';
 import { standing } from './standing';
 
@@ -48,7 +49,7 @@ function held(player: Player, id: number): MissionRow {
 
 function tellProgress(player: Player): void {
   const { id, count } = taskOf(player);
-  player.push(10150005, { task_doing: [{ t_id: id, pt_cur: [{ type: MAIN, cur_num: count }] }] });
+  player.push(TaskMsg.progressed, { task_doing: [{ t_id: id, pt_cur: [{ type: MAIN, cur_num: count }] }] });
 }
 
 function advance(player: Player): void {
@@ -75,7 +76,7 @@ login.on((player) => {
   goOn(taskOf(player), player);
   const { id, count, lastDone } = taskOf(player);
   const task = { t_id: id, status: isComplete(player) ? status.complete : status.accepted, task_type: MAIN };
-  player.push(10150001, { all_rank_tasks: id ? [task] : [], last_complete_task_id: lastDone });
+  player.push(TaskMsg.list, { all_rank_tasks: id ? [task] : [], last_complete_task_id: lastDone });
   if (count > 0) tellProgress(player);
 });
 
@@ -84,19 +85,19 @@ deed.on(({ player, kind }) => {
 });
 
 /** Tasks are accepted as soon as they are there. */
-handle(10150006, (player, { task_id }) => {
+handle(TaskMsg.accept, (player, { task_id }) => {
   held(player, task_id);
   tellProgress(player);
 });
 
 /** The client has carried out a step by itself. */
-listen(10150008, (player, { task_id }) => {
+listen(TaskMsg.reportStep, (player, { task_id }) => {
   const { target1_type, guide_type: [guide = 0] = [] } = rowOf(player) ?? {};
   const isClients = target1_type === Deed.talk || clientGuides.includes(guide);
   if (task_id === taskOf(player).id && isClients) advance(player);
 });
 
-handle(10150007, (player, { task_id }) => {
+handle(TaskMsg.handIn, (player, { task_id }) => {
   const row = held(player, task_id);
   if (!isComplete(player)) refuse(Code.taskNotDone);
   giveAwards(player, row);

@@ -8,7 +8,7 @@ import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
 import { stateOf } from '#server/game/stateOf';
 import type { MissionRow } from '#src/config/rows/mission';
-import type { Pt_TeamTaskCur } from '#src/proto';
+import { type Pt_TeamTaskCur, TaskMsg, TeamLevelMsg } from '#src/proto';
 import { aimOf, giveAwards } from './awards';
 import { isTaskDone } from './mainLine';
 
@@ -60,7 +60,7 @@ addAttributes((_, player) => levelRow(player, teamOf(player).level)?.team_attrib
 second.on(({ online }) => {
   for (const player of online) {
     const begun = beginTasks(player);
-    if (begun.length > 0) player.push(10160004, { task_cur: begun.map(message) });
+    if (begun.length > 0) player.push(TeamLevelMsg.progressed, { task_cur: begun.map(message) });
   }
 });
 
@@ -69,13 +69,15 @@ deed.on(({ player, kind }) => {
     const { row, isJoined } = task;
     if (!isJoined || row.target1_type !== kind || task.count >= aimOf(row)) continue;
     task.count++;
-    player.push(10150005, { task_doing: [{ t_id: row.mis_id, pt_cur: [{ type: TEAM, cur_num: task.count }] }] });
+    player.push(TaskMsg.progressed, {
+      task_doing: [{ t_id: row.mis_id, pt_cur: [{ type: TEAM, cur_num: task.count }] }],
+    });
   }
 });
 
-handle(10160001, state);
+handle(TeamLevelMsg.info, state);
 
-handle(10160002, (player) => {
+handle(TeamLevelMsg.upgrade, (player) => {
   const team = teamOf(player);
   if (!levelRow(player, team.level + 1)) refuse(Code.highestLevel);
   if (team.tasks.some(({ isClaimed }) => !isClaimed)) refuse(Code.taskNotDone);
@@ -85,7 +87,7 @@ handle(10160002, (player) => {
   return state(player);
 });
 
-handle(10160003, (player, { task_id }) => {
+handle(TeamLevelMsg.claimReward, (player, { task_id }) => {
   const task = teamOf(player).tasks.find(({ row }) => row.mis_id === task_id) ?? refuse(Code.noSuchTask);
   if (task.isClaimed) refuse(Code.alreadyClaimed);
   if (!task.isJoined || task.count < aimOf(task.row)) refuse(Code.taskNotDone);

@@ -10,6 +10,7 @@ import type { Player } from '#server/game/Player';
 import { pushTo } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
 import { stateOf } from '#server/game/stateOf';
+import { TeamMsg } from '#src/proto';
 import { identityOf, infoOf, teamInfo } from './messages';
 import { admit, answerInvitation, apply, appoint, found, invite, leave } from './roster';
 import { isPresent, joinedTeam, mayTeamUp, requireTeam, targetsOf, teamById, teamsOf } from './Team';
@@ -32,7 +33,7 @@ const requireOpen = (player: Player): void => {
 
 function tellPresence(player: Player, state: number): void {
   const others = joinedTeam(player)?.members.filter((member) => member !== player) ?? [];
-  pushTo(others, 10350024, { role_id: player.id, state });
+  pushTo(others, TeamMsg.onlineChanged, { role_id: player.id, state });
 }
 
 addChannel(Channel.team, (player) => joinedTeam(player)?.members.filter(({ isOnline }) => isOnline));
@@ -45,7 +46,7 @@ logout.on((player) => {
 
 // ── For everybody ──
 
-handle(10350007, (player) => {
+handle(TeamMsg.ownTeam, (player) => {
   const team = requireTeam(player);
   const members = team.members.map((member) => ({
     base_info: infoOf(member),
@@ -56,32 +57,32 @@ handle(10350007, (player) => {
 });
 
 /** Without teams whose captain couldn't answer. */
-handle(10350002, (player) => {
+handle(TeamMsg.list, (player) => {
   const open = teamsOf(player.world).filter((team) => !team.isFull && isPresent(team.captain));
   return {
     teams: open.map((team) => ({ base_info: teamInfo(team), is_applyed: Number(team.applicants.has(player)) })),
   };
 });
 
-handle(10350003, (player, { t_id }) => {
+handle(TeamMsg.apply, (player, { t_id }) => {
   requireOpen(player);
   apply(teamById(player.world, t_id), player);
 });
 
-handle(10350004, (player, { instance_id }) => {
+handle(TeamMsg.create, (player, { instance_id }) => {
   requireOpen(player);
   found(player, instance_id);
 });
 
-handle(10350006, (player, { t_id, is_agree }) =>
+handle(TeamMsg.answerInvitation, (player, { t_id, is_agree }) =>
   answerInvitation(teamById(player.world, t_id), player, is_agree === AGREES),
 );
 
-handle(10350010, (player) => leave(requireTeam(player), player));
+handle(TeamMsg.leave, (player) => leave(requireTeam(player), player));
 
 // ── For members ──
 
-handle(10350014, (player) => {
+handle(TeamMsg.invitable, (player) => {
   const { invitations } = requireTeam(player);
   const isFree = (other: Player): boolean => !joinedTeam(other) && mayTeamUp(other);
   const strangers = closestTo(player, rivalsOf(player.world).filter(isFree), MOST_STRANGERS);
@@ -89,14 +90,14 @@ handle(10350014, (player) => {
   return { players: players.map((one) => ({ base_info: infoOf(one), is_invited: Number(invitations.has(one)) })) };
 });
 
-handle(10350015, (player, { ply_id }) => {
+handle(TeamMsg.invite, (player, { ply_id }) => {
   const invited = playerOf(player, ply_id);
   if (!isPresent(invited) || !mayTeamUp(invited)) refuse(Code.noSuchPlayer);
   if (hasBlocked(invited, player)) refuse(Code.blockedByOther);
   invite(requireTeam(player), player, invited);
 });
 
-handle(10350026, (player, { type }) => {
+handle(TeamMsg.recruit, (player, { type }) => {
   const { copyType, members, max } = requireTeam(player);
   if (type === TO_GUILD && !guildOf(player)) refuse(Code.noGuild);
   const shouter = shouterOf(player);
@@ -118,20 +119,20 @@ function memberOf(player: Player, id: number | bigint): Player {
   return joinedTeam(member) === joinedTeam(player) ? member : refuse(Code.noSuchPlayer);
 }
 
-handle(10350008, (player, { tar_ply_id }) => leave(ownTeam(player), memberOf(player, tar_ply_id)));
-handle(10350009, (player, { tar_ply_id }) => appoint(ownTeam(player), memberOf(player, tar_ply_id)));
+handle(TeamMsg.removeMember, (player, { tar_ply_id }) => leave(ownTeam(player), memberOf(player, tar_ply_id)));
+handle(TeamMsg.handOver, (player, { tar_ply_id }) => appoint(ownTeam(player), memberOf(player, tar_ply_id)));
 
-handle(10350011, (player, { copy_type }) => {
+handle(TeamMsg.changeCopy, (player, { copy_type }) => {
   const team = ownTeam(player);
   if (!targetsOf(player.world).includes(copy_type)) refuse(Code.badRequest);
   if (team.check) refuse(Code.tooSoon);
   team.copyType = copy_type;
-  pushTo(team.members, 10350025, { copy_type });
+  pushTo(team.members, TeamMsg.copyChanged, { copy_type });
 });
 
-handle(10350016, (player) => ({ players: [...ownTeam(player).applicants].map(infoOf) }));
+handle(TeamMsg.applicants, (player) => ({ players: [...ownTeam(player).applicants].map(infoOf) }));
 
-handle(10350017, (player, { is_agree, ply_id }) => {
+handle(TeamMsg.answerApplicant, (player, { is_agree, ply_id }) => {
   const team = ownTeam(player);
   const applicant = playerOf(player, ply_id);
   if (!team.applicants.has(applicant)) refuse(Code.noApplication);
@@ -140,9 +141,9 @@ handle(10350017, (player, { is_agree, ply_id }) => {
     return;
   }
   team.applicants.delete(applicant);
-  applicant.push(10350001, { nick_name: player.nickname });
+  applicant.push(TeamMsg.applicationAnswered, { nick_name: player.nickname });
 });
 
-handle(10350018, (player, { is_enable, power }) => {
+handle(TeamMsg.setPowerLimit, (player, { is_enable, power }) => {
   ownTeam(player).limit = { isOn: is_enable, power: Number(power) };
 });

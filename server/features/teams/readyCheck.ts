@@ -4,6 +4,7 @@ import { second } from '#server/game/moments';
 import type { Player } from '#server/game/Player';
 import { pushTo } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
+import { TeamMsg } from '#src/proto';
 import { infoOf } from './messages';
 import { endCheck } from './roster';
 import { isPresent, requireTeam, type Team, teamsOf } from './Team';
@@ -46,11 +47,11 @@ function tellState(team: Team): void {
     return;
   }
   const members = team.members.map((one) => ({ base_info: infoOf(one), is_sure: ready.has(one) ? 1 : 2 }));
-  pushTo(team.members, 10350021, { members, less_time });
+  pushTo(team.members, TeamMsg.readyState, { members, less_time });
 }
 
-handle(10350012, (player) => startCheck(requireTeam(player).requireCaptain(player)));
-handle(10350023, (player, { is_sure }) => answerCheck(requireTeam(player), player, is_sure === AGREES));
+handle(TeamMsg.startReadyCheck, (player) => startCheck(requireTeam(player).requireCaptain(player)));
+handle(TeamMsg.answerReadyCheck, (player, { is_sure }) => answerCheck(requireTeam(player), player, is_sure === AGREES));
 
 second.on((world) => {
   for (const team of teamsOf(world)) tellState(team);

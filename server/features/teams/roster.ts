@@ -4,6 +4,7 @@ import { totalPower } from '#server/features/heroes/attributes';
 import type { Player } from '#server/game/Player';
 import { pushTo } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
+import { TeamMsg } from '#src/proto';
 import { infoOf, invitationsOf } from './messages';
 import { joinedTeam, placeOf, Team, targetsOf, teamsIn, teamsOf } from './Team';
 
@@ -21,7 +22,7 @@ export function found(captain: Player, copyType: number): Team {
 export function join(team: Team, player: Player): void {
   if (joinedTeam(player)) refuse(Code.inOtherTeam);
   if (team.isFull) refuse(Code.teamFull);
-  pushTo(team.members, 10350019, { is_enter: JOINED, player_name: player.nickname, role_id: player.id });
+  pushTo(team.members, TeamMsg.membersChanged, { is_enter: JOINED, player_name: player.nickname, role_id: player.id });
   team.members.push(player);
   settle(team, player);
 }
@@ -39,12 +40,12 @@ function settle(team: Team, player: Player): void {
 /** Tells everybody how the question ended. */
 export function endCheck(team: Team, result: number): void {
   team.check = undefined;
-  pushTo(team.members, 10350022, { res: { result } });
+  pushTo(team.members, TeamMsg.readyCheckEnded, { res: { result } });
 }
 
 /** The server's own people don't stay behind alone. */
 export function leave(team: Team, player: Player): void {
-  pushTo(team.members, 10350019, { is_enter: LEFT, player_name: player.nickname, role_id: player.id });
+  pushTo(team.members, TeamMsg.membersChanged, { is_enter: LEFT, player_name: player.nickname, role_id: player.id });
   pull(team.members, [player]);
   placeOf(player).team = undefined;
   if (!team.hasPlayers) {
@@ -60,8 +61,9 @@ export function leave(team: Team, player: Player): void {
 
 export function appoint(team: Team, captain: Player): void {
   team.captain = captain;
-  pushTo(team.members, 10350020, { new_cap_name: captain.nickname });
-  if (team.applicants.size > 0) captain.push(10350016, { players: [...team.applicants].map((one) => infoOf(one)) });
+  pushTo(team.members, TeamMsg.captainChanged, { new_cap_name: captain.nickname });
+  if (team.applicants.size > 0)
+    captain.push(TeamMsg.applicants, { players: [...team.applicants].map((one) => infoOf(one)) });
 }
 
 /** Strong enough applicants join at once, the others wait for the captain. */
@@ -73,14 +75,14 @@ export function apply(team: Team, player: Player): void {
     return;
   }
   team.applicants.add(player);
-  team.captain.push(10350016, { players: [infoOf(player)] });
+  team.captain.push(TeamMsg.applicants, { players: [infoOf(player)] });
 }
 
 /** Takes an applicant in. */
 export function admit(team: Team, player: Player): void {
   team.applicants.delete(player);
   join(team, player);
-  player.push(10350001, {});
+  player.push(TeamMsg.applicationAnswered, {});
 }
 
 /** Asks a player to join; who was asked already isn't asked again. */
@@ -89,12 +91,12 @@ export function invite(team: Team, inviter: Player, player: Player): void {
   if (team.isFull) refuse(Code.teamFull);
   if (team.invitations.has(player)) return;
   team.invitations.set(player, inviter);
-  player.push(10350005, { invite_teams: invitationsOf(player) });
+  player.push(TeamMsg.invitations, { invite_teams: invitationsOf(player) });
 }
 
 export function answerInvitation(team: Team, player: Player, agrees: boolean): void {
   const inviter = team.invitations.get(player) ?? refuse(Code.invitationGone);
   team.invitations.delete(player);
   if (agrees) join(team, player);
-  else inviter.push(10350013, { nick_name: player.nickname });
+  else inviter.push(TeamMsg.invitationRefused, { nick_name: player.nickname });
 }

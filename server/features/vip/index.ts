@@ -6,6 +6,7 @@ import { handle } from '#server/game/handlers';
 import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
 import type { Pair } from '#src/config/rows/Row';
+import { VipMsg } from '#src/proto';
 import { climb, vipStateOf } from './grades';
 
 export { vipOf } from './grades';
@@ -28,12 +29,12 @@ export function raiseVip(player: Player, gained: number, gains: readonly Pair[] 
   giveGains(player, [...gains, ...more]);
   if (gained === 0) return;
   Object.assign(vipStateOf(player), { grade, exp });
-  player.push(10440001, vipMessage(player));
+  player.push(VipMsg.CS_GET_VIPINFO, vipMessage(player));
 }
 
-handle(10440001, vipMessage);
+handle(VipMsg.CS_GET_VIPINFO, vipMessage);
 
-handle(10440002, (player, { level }) => {
+handle(VipMsg.CS_GET_VIP_GIFT, (player, { level }) => {
   const vip = vipStateOf(player);
   const gift = player.game.st.getVipLVData(level)?.gift_item ?? refuse(Code.badRequest);
   if (level > vip.grade) refuse(Code.levelTooLow, level);
@@ -47,7 +48,7 @@ handle(10440002, (player, { level }) => {
   return { gift_list: [...vip.gifts] };
 });
 
-handle(10440003, (player, { type, goods_id }) => {
+handle(VipMsg.CS_USE_EXPdAN, (player, { type, goods_id }) => {
   const { st } = player.game;
   const { grade } = vipStateOf(player);
   const { experience_item = [] } = st.getVipLVData(grade) ?? {};

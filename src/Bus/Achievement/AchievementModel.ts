@@ -1,7 +1,7 @@
 import { refreshWelfareDots } from '#src/Bus/SignIn/welfare';
 import { TopCoinType } from '#src/config/currency';
 import { isFine } from '#src/framework/network/answers';
-import type { Pt_achievement, Replies, ResData } from '#src/proto';
+import { AchievementMsg, type Pt_achievement, type ResData, type Sc_10460002, type Sc_10460004 } from '#src/proto';
 import { refuseBy } from '#src/ui/tips/refusals';
 import { type AchievementGroup, groupsOf, isClaimable } from './achievementSteps';
 
@@ -19,7 +19,7 @@ export class AchievementModel {
 
   /** `answered` runs whatever the server says. */
   send_Get_Achieved(callback?: () => void, answered?: () => void): Promise<true> {
-    m.netMgr.request(10460001, { id: 1 }, ({ data }) => {
+    m.netMgr.request(AchievementMsg.list, { id: 1 }, ({ data }) => {
       this._flag = false;
       answered?.();
       if (!judge(data)) return;
@@ -32,8 +32,8 @@ export class AchievementModel {
     return Promise.resolve(true);
   }
 
-  send_Get_Achieve_Award(achieve_id: number, callback: (reply: Replies[10460002]) => void): void {
-    m.netMgr.request(10460002, { achieve_id }, ({ data }) => {
+  send_Get_Achieve_Award(achieve_id: number, callback: (reply: Sc_10460002) => void): void {
+    m.netMgr.request(AchievementMsg.claimReward, { achieve_id }, ({ data }) => {
       this._flag = false;
       if (!judge(data)) return;
       const { next_achieve_item: next } = data;
@@ -46,8 +46,8 @@ export class AchievementModel {
     });
   }
 
-  send_Get_Achieve_Value_Award(callback: (reply: Replies[10460004]) => void): void {
-    m.netMgr.request(10460004, { id: 1 }, ({ data }) => {
+  send_Get_Achieve_Value_Award(callback: (reply: Sc_10460004) => void): void {
+    m.netMgr.request(AchievementMsg.claimPointsReward, { id: 1 }, ({ data }) => {
       if (!judge(data)) return;
       this.awardId = data.achieve_cur_award_id;
       this._value_flag = !data.achieve_award_state;
@@ -57,7 +57,7 @@ export class AchievementModel {
   }
 
   listenAchievementChange(callback: () => void): void {
-    m.netMgr.on(10460003, () => {
+    m.netMgr.on(AchievementMsg.progressed, () => {
       this._flag = true;
       callback();
     });

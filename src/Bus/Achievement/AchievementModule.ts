@@ -5,7 +5,7 @@ import { LanguageId } from '#src/config/LanguageId';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
 import { FUNC_OPEN_EVENT_KEY } from '#src/framework/events/playerEvents';
-import type { Replies } from '#src/proto';
+import type { Sc_10460002, Sc_10460004 } from '#src/proto';
 import { AchievementModel } from './AchievementModel';
 import { AchievementUIView } from './AchievementUIView';
 import { type AchievementGroup, listedSteps } from './achievementSteps';
@@ -39,7 +39,7 @@ export class AchievementModule extends Module {
   getAchievement(callback?: () => void): Promise<true> {
     return this.model.send_Get_Achieved(callback);
   }
-  getAchievementAward(id: number, callback: (reply: Replies[10460002]) => void): void {
+  getAchievementAward(id: number, callback: (reply: Sc_10460002) => void): void {
     this.model.send_Get_Achieve_Award(id, callback);
   }
   /** Made anew each time. */
@@ -50,7 +50,7 @@ export class AchievementModule extends Module {
 
   // ── Awards for points ──
 
-  getAchievementValueAward(callback: (reply: Replies[10460004]) => void): void {
+  getAchievementValueAward(callback: (reply: Sc_10460004) => void): void {
     this.model.send_Get_Achieve_Value_Award(callback);
   }
   getAwardId(): number {

@@ -2,6 +2,7 @@ import { TimeLimlitedType } from '#src/config/limitedGifts';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
 import { askFor } from '#src/framework/network/answers';
+import { CampaignMsg } from '#src/proto';
 import { Campaigns } from './Campaigns';
 import { FirstCharge } from './FirstCharge';
 import { FirstChargeGiftView } from './FirstChargeGift/FirstChargeGiftView';
@@ -46,7 +47,7 @@ export class ActiveModule extends Module {
 
   /** Asks how many players this one has left behind, for `rank` of the map. */
   readonly reqRank = async (done?: () => void): Promise<boolean> => {
-    const reply = await askFor(10470003, {});
+    const reply = await askFor(CampaignMsg.playersBehind, {});
     if (!reply) return false;
     m.map.rank = reply.rank;
     done?.();

@@ -1,6 +1,7 @@
 import { LevelAwardConst } from '#src/Bus/LevelAward/LevelAwardConst';
 import { refreshWelfareButton } from '#src/Bus/SignIn/welfare';
 import { isFine } from '#src/framework/network/answers';
+import { AppraiseMsg } from '#src/proto';
 
 const button = { corps: 315, appraise: 316, pray: 204, treasures: 318 };
 
@@ -52,7 +53,7 @@ export class Campaigns {
   ]);
 
   readonly checkOpen = (): void => {
-    m.netMgr.on(10480004, ({ data }) => {
+    m.netMgr.on(AppraiseMsg.campaignChanged, ({ data }) => {
       if (!isFine(data)) return;
       const campaign = this.campaigns.get(data.campaign_id);
       if (data.is_open === 1) campaign?.open();

@@ -5,7 +5,7 @@ import { TopFrameUIView } from '#src/Bus/MainView/TopFrameUIView';
 import { type TimeLimlitedType, TRIGGER_TYPES } from '#src/config/limitedGifts';
 import { isFine } from '#src/framework/network/answers';
 import { DateUtil } from '#src/framework/time/DateUtil';
-import type { Pt_gift_package, Replies } from '#src/proto';
+import { GiftPackMsg, type Pt_gift_package, type Sc_10550001 } from '#src/proto';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { UIEventKey } from '#src/ui/view/UIEventKey';
 import { TimeLimlitedGiftView } from './TimeLimlitedGift/TimeLimlitedGiftView';
@@ -38,14 +38,14 @@ export class LimitedGifts {
   // ── The list ──
 
   readonly timeLimitedGift = (): void => {
-    m.netMgr.on(10550001, ({ data }) => this.note(data));
+    m.netMgr.on(GiftPackMsg.CS_TIME_LIMLITED_ACTIVE, ({ data }) => this.note(data));
   };
 
   readonly sendTimeLimlitedData = (): void => {
-    m.netMgr.request(10550001, {}, ({ data }) => this.note(data));
+    m.netMgr.request(GiftPackMsg.CS_TIME_LIMLITED_ACTIVE, {}, ({ data }) => this.note(data));
   };
 
-  private note(list: Replies[10550001]): void {
+  private note(list: Sc_10550001): void {
     if (!isFine(list)) return;
     this.packs = list.gift_package;
     for (const { id, is_first } of list.gift_package) {

@@ -5,7 +5,18 @@ import type { ArenamatchingRow } from '#src/config/rows/arenamatching';
 import { isFine, SUCCESS } from '#src/framework/network/answers';
 import type { ReplyTo, RequestId } from '#src/framework/network/RequestRecord';
 import { DateUtil } from '#src/framework/time/DateUtil';
-import type { Id, Pt_war_command, Replies, Requests, ResData } from '#src/proto';
+import type {
+  ArenaMsg,
+  Id,
+  Pt_war_command,
+  Replies,
+  Requests,
+  ResData,
+  Sc_10450001,
+  Sc_10450004,
+  Sc_10450011,
+  Sc_10450014,
+} from '#src/proto';
 import { refuseBy, showRefusal } from '#src/ui/tips/refusals';
 import {
   ARENA_MAIN_BUTTON,
@@ -94,7 +105,7 @@ export class ArenaModel {
     return Promise.resolve(true);
   };
 
-  private takeMainData(reply: Replies[10450001], callback?: (hasAnswered: true) => void): void {
+  private takeMainData(reply: Sc_10450001, callback?: (hasAnswered: true) => void): void {
     const { challengeDatas } = this.arenaItem;
     const wasUnknown = !challengeDatas.challenge_total;
     m.netMgr.copy(challengeDatas, reply);
@@ -117,7 +128,7 @@ export class ArenaModel {
     });
 
   /** Done when the server has answered, whatever it says. */
-  readonly send_BuyChallenge = (callback?: (reply: Replies[10450011]) => void): Promise<true> =>
+  readonly send_BuyChallenge = (callback?: (reply: Sc_10450011) => void): Promise<true> =>
     new Promise((done) => {
       m.netMgr.request(Arena_PROTO.REQ_BUY_CHALLENGE_NUM, { id: 0 }, ({ data }) => {
         const { challengeDatas } = this.arenaItem;
@@ -134,7 +145,7 @@ export class ArenaModel {
 
   // ── The fight ──
 
-  readonly send_StartMatch = (onEnemy: (push: Replies[10450004]) => void): void => {
+  readonly send_StartMatch = (onEnemy: (push: Sc_10450004) => void): void => {
     m.netMgr.request(Arena_PROTO.REQ_START_PP, { multi_flag: this.isDoubleChallange }, ({ data }) => {
       if (!isFine(data)) {
         m.arena_m.isBattleing = false;
@@ -152,16 +163,16 @@ export class ArenaModel {
     });
   };
 
-  readonly takeEnemy = (enemy: Replies[10450004]): void => {
+  readonly takeEnemy = (enemy: Sc_10450004): void => {
     this.arenaItem.battleDatas.enter_time = enemy.enter_time;
     this.setEnemy(enemy);
   };
 
-  private setEnemy({ role_name, win_num, play_num, role_hero_data }: Replies[10450004] | Replies[10450014]): void {
+  private setEnemy({ role_name, win_num, play_num, role_hero_data }: Sc_10450004 | Sc_10450014): void {
     Object.assign(this.arenaItem.enemyDatas, { role_name, win_num, play_num, role_hero_data });
   }
 
-  readonly send_CancelMatch = (callback?: OnReply<10450003>): void => {
+  readonly send_CancelMatch = (callback?: OnReply<ArenaMsg.REQ_CANCEL_PP>): void => {
     // An opponent who is on his way comes too late.
     m.netMgr.offAll(Arena_PROTO.REQ_INTO_FIGHT);
     request(Arena_PROTO.REQ_CANCEL_PP, { id: 1 }, (reply) => {
@@ -170,7 +181,7 @@ export class ArenaModel {
     });
   };
 
-  readonly send_Battle_Normal = (id = 1, callback?: OnReply<10450005>): void =>
+  readonly send_Battle_Normal = (id = 1, callback?: OnReply<ArenaMsg.REQ_FIGHT_COMMAND>): void =>
     request(
       Arena_PROTO.REQ_FIGHT_COMMAND,
       { id },
@@ -185,7 +196,7 @@ export class ArenaModel {
     );
 
   /** Without a result the fight is over, too: `onRefused` leads the player back. */
-  readonly send_Battle_Reward = (callback?: OnReply<10450006>, onRefused?: () => void): void =>
+  readonly send_Battle_Reward = (callback?: OnReply<ArenaMsg.REQ_FIGHT_RESULT>, onRefused?: () => void): void =>
     request(
       Arena_PROTO.REQ_FIGHT_RESULT,
       { id: 1 },
@@ -205,12 +216,12 @@ export class ArenaModel {
       },
     );
 
-  readonly send_Exit = (callback?: OnReply<10450012>): void => {
+  readonly send_Exit = (callback?: OnReply<ArenaMsg.REQ_EXIT_ARENA>): void => {
     m.netMgr.request2(Arena_PROTO.REQ_EXIT_ARENA, { id: 1 }, callback);
   };
 
   /** A duel with any other player, which counts for nothing. */
-  readonly send_Fight_With_Friend = (friend_id: Id, callback?: OnReply<10450014>): void =>
+  readonly send_Fight_With_Friend = (friend_id: Id, callback?: OnReply<ArenaMsg.fightFriend>): void =>
     request(
       FIGHT_FRIEND,
       { friend_id },
@@ -233,7 +244,7 @@ export class ArenaModel {
 
   // ── Rewards and boards ──
 
-  readonly send_Yesterday_Can_Get = (callback?: OnReply<10450013>): void =>
+  readonly send_Yesterday_Can_Get = (callback?: OnReply<ArenaMsg.REQ_YESTERDAY_CAN_GET>): void =>
     request(Arena_PROTO.REQ_YESTERDAY_CAN_GET, { id: 1 }, (reply) => {
       const { arena_data } = this.arenaItem.challengeDatas;
       arena_data.yesterday_award = reply.num;
@@ -244,19 +255,19 @@ export class ArenaModel {
       callback?.(reply);
     });
 
-  readonly send_Get_Yesterday_Award = (callback?: OnReply<10450007>): void =>
+  readonly send_Get_Yesterday_Award = (callback?: OnReply<ArenaMsg.REQ_GET_YESTERDAY_AWARD>): void =>
     request(Arena_PROTO.REQ_GET_YESTERDAY_AWARD, { id: 1 }, (reply) => {
       this.arenaItem.challengeDatas.arena_data.rank_award_flag = true;
       callback?.(reply);
     });
 
-  readonly send_Season_Data = (callback?: OnReply<10450008>): void =>
+  readonly send_Season_Data = (callback?: OnReply<ArenaMsg.REQ_GET_RANK>): void =>
     request(Arena_PROTO.REQ_GET_RANK, { id: 1 }, (reply) => {
       this.arenaItem.seasonData = reply.rank_data;
       callback?.(reply);
     });
 
-  readonly send_Season_Last_Data = (callback?: OnReply<10450009>): void =>
+  readonly send_Season_Last_Data = (callback?: OnReply<ArenaMsg.REQ_GET_LAST_RANK>): void =>
     request(Arena_PROTO.REQ_GET_LAST_RANK, { id: 1 }, (reply) => {
       this.arenaItem.seasonLastData = reply.rank_data;
       this.arenaItem.seasonLastData_End_Time = reply.end_time;

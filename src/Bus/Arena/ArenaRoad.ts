@@ -2,7 +2,7 @@ import { timer } from '#engine';
 import { MainViewState } from '#src/Bus/MainView/mainTypes';
 import { LOGIN_END_EVENT } from '#src/framework/events/playerEvents';
 import { DateUtil } from '#src/framework/time/DateUtil';
-import type { Id, Replies } from '#src/proto';
+import type { Id, Sc_10450015 } from '#src/proto';
 import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
 import type { ArenaModel } from './ArenaModel';
 import { ArenaPanel, ArenaResult, RESUME_FIGHT } from './arenaTypes';
@@ -54,13 +54,13 @@ export class ArenaRoad {
       else m.gEventMgr.once(LOGIN_END_EVENT, () => this.continueFight(running), this);
     });
 
-  readonly onPersonBossReFight = (callback: (running: Replies[10450015]) => void): void =>
+  readonly onPersonBossReFight = (callback: (running: Sc_10450015) => void): void =>
     m.netMgr.on(RESUME_FIGHT, ({ data }) => {
       ELog.d('重新进入战斗:', data);
       callback(data);
     });
 
-  readonly continueFight = (running: Replies[10450015]): void => {
+  readonly continueFight = (running: Sc_10450015): void => {
     m.arena_m.isBattleing = true;
     this.model.takeEnemy(running);
     DateUtil.countdown(this, SECONDS_BEFORE_RESUME, (left) => {

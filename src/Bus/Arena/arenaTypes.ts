@@ -1,23 +1,23 @@
-import type { Pt_arena_data, Pt_fighter_data, Pt_race_data, Pt_rank_item } from '#src/proto';
+import { ArenaMsg, type Pt_arena_data, type Pt_fighter_data, type Pt_race_data, type Pt_rank_item } from '#src/proto';
 
 /** The arena's messages. */
 export const Arena_PROTO = {
-  REQ_MAIN_DATA: 10450001,
-  REQ_START_PP: 10450002,
-  REQ_CANCEL_PP: 10450003,
-  REQ_INTO_FIGHT: 10450004,
-  REQ_FIGHT_COMMAND: 10450005,
-  REQ_FIGHT_RESULT: 10450006,
-  REQ_GET_YESTERDAY_AWARD: 10450007,
-  REQ_GET_RANK: 10450008,
-  REQ_GET_LAST_RANK: 10450009,
-  REQ_RECONNECT: 10450010,
-  REQ_BUY_CHALLENGE_NUM: 10450011,
-  REQ_EXIT_ARENA: 10450012,
-  REQ_YESTERDAY_CAN_GET: 10450013,
+  REQ_MAIN_DATA: ArenaMsg.REQ_MAIN_DATA,
+  REQ_START_PP: ArenaMsg.REQ_START_PP,
+  REQ_CANCEL_PP: ArenaMsg.REQ_CANCEL_PP,
+  REQ_INTO_FIGHT: ArenaMsg.REQ_INTO_FIGHT,
+  REQ_FIGHT_COMMAND: ArenaMsg.REQ_FIGHT_COMMAND,
+  REQ_FIGHT_RESULT: ArenaMsg.REQ_FIGHT_RESULT,
+  REQ_GET_YESTERDAY_AWARD: ArenaMsg.REQ_GET_YESTERDAY_AWARD,
+  REQ_GET_RANK: ArenaMsg.REQ_GET_RANK,
+  REQ_GET_LAST_RANK: ArenaMsg.REQ_GET_LAST_RANK,
+  REQ_RECONNECT: ArenaMsg.REQ_RECONNECT,
+  REQ_BUY_CHALLENGE_NUM: ArenaMsg.REQ_BUY_CHALLENGE_NUM,
+  REQ_EXIT_ARENA: ArenaMsg.REQ_EXIT_ARENA,
+  REQ_YESTERDAY_CAN_GET: ArenaMsg.REQ_YESTERDAY_CAN_GET,
 } as const;
-export const FIGHT_FRIEND = 10450014;
-export const RESUME_FIGHT = 10450015;
+export const FIGHT_FRIEND = ArenaMsg.fightFriend;
+export const RESUME_FIGHT = ArenaMsg.resumeFight;
 
 /** The window of the arena's pages. */
 export const Arena_Const = { TAB_ARENA_NAME: 'arena' } as const;

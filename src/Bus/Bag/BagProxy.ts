@@ -1,4 +1,14 @@
-import type { Id, Replies } from '#src/proto';
+import {
+  BagMsg,
+  type Id,
+  type Replies,
+  type Sc_10030001,
+  type Sc_10030002,
+  type Sc_10030003,
+  type Sc_10030004,
+  type Sc_10030006,
+  type Sc_10030007,
+} from '#src/proto';
 import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
 import { showRefusal } from '#src/ui/tips/refusals';
 import { Toast } from '#src/ui/tips/Toast';
@@ -13,19 +23,18 @@ const showFailed = (): void => showRefusal('操作失败');
 /** What the bag asks of the server. Replies only tell how it went; the items change with the server's pushes. */
 export class BagProxy {
   readonly onReviceStorageAndBagData = (): void => {
-    const take = (_: boolean, { bag_msg, entrepot_msg, wish_entrepot_msg }: Replies[10030001]): void =>
+    const take = (_: boolean, { bag_msg, entrepot_msg, wish_entrepot_msg }: Sc_10030001): void =>
       m.bag_m.takeLogin(bag_msg, entrepot_msg, wish_entrepot_msg);
-    m.netMgr.tagLogOn(10030001, take, '背包和仓库数据:');
+    m.netMgr.tagLogOn(BagMsg.FirstBagStorageProto, take, '背包和仓库数据:');
   };
 
   readonly onReviceGoodsChange = (): void => {
-    const take = (_: boolean, { goods_msg, location }: Replies[10030002]): void =>
-      m.bag_m.gainAllItems(goods_msg, location);
-    m.netMgr.tagLogOn(10030002, take, '物品变化:');
+    const take = (_: boolean, { goods_msg, location }: Sc_10030002): void => m.bag_m.gainAllItems(goods_msg, location);
+    m.netMgr.tagLogOn(BagMsg.ListenBagStorageProto, take, '物品变化:');
   };
 
-  readonly saleGoodsProto = (id: Id, num: number, done?: Done<10030003>): void => {
-    const onReply = (isFine: boolean, reply: Replies[10030003], code?: number): void => {
+  readonly saleGoodsProto = (id: Id, num: number, done?: Done<BagMsg.SaleGoodsProto>): void => {
+    const onReply = (isFine: boolean, reply: Sc_10030003, code?: number): void => {
       if (!isFine) {
         m.netMgr.showNetError(code);
         return;
@@ -33,11 +42,11 @@ export class BagProxy {
       D2TweenEffectUtil.showTipsDownToUp('出售成功');
       done?.(reply);
     };
-    m.netMgr.tagLogReq(10030003, { id, num }, onReply, '物品出售:');
+    m.netMgr.tagLogReq(BagMsg.SaleGoodsProto, { id, num }, onReply, '物品出售:');
   };
 
-  readonly pushInStorageProto = (id: Id, done?: Done<10030004>): void => {
-    const onReply = (isFine: boolean, reply: Replies[10030004], code?: number): void => {
+  readonly pushInStorageProto = (id: Id, done?: Done<BagMsg.PushInStorageProto>): void => {
+    const onReply = (isFine: boolean, reply: Sc_10030004, code?: number): void => {
       if (!isFine) {
         m.netMgr.showNetError(code);
         return;
@@ -45,24 +54,29 @@ export class BagProxy {
       showDone();
       done?.(reply);
     };
-    m.netMgr.tagLogReq(10030004, { id }, onReply, '放入仓库: ');
+    m.netMgr.tagLogReq(BagMsg.PushInStorageProto, { id }, onReply, '放入仓库: ');
   };
 
-  readonly cleanBagProto = (done?: Answer<10030005>): void =>
-    m.netMgr.tagLogReq(10030005, { id: 1 }, (isFine, reply) => done?.(isFine ? reply : null), '背包整理：');
+  readonly cleanBagProto = (done?: Answer<BagMsg.ArrangeBagProto>): void =>
+    m.netMgr.tagLogReq(
+      BagMsg.ArrangeBagProto,
+      { id: 1 },
+      (isFine, reply) => done?.(isFine ? reply : null),
+      '背包整理：',
+    );
 
-  readonly pullOutStorageProto = (id: Id, done?: Answer<10030006>): void => {
-    const onReply = (isFine: boolean, reply: Replies[10030006]): void => {
+  readonly pullOutStorageProto = (id: Id, done?: Answer<BagMsg.PullOutStorageProto>): void => {
+    const onReply = (isFine: boolean, reply: Sc_10030006): void => {
       if (isFine) showDone();
       else showFailed();
       done?.(isFine ? reply : null);
     };
-    m.netMgr.tagLogReq(10030006, { id }, onReply, '仓库取出放包裹：');
+    m.netMgr.tagLogReq(BagMsg.PullOutStorageProto, { id }, onReply, '仓库取出放包裹：');
   };
 
   /** Opens gifts. Of one that lets the player choose, `chosen` is the item or gene. */
-  readonly useGift = (id: Id, count: number, chosen?: number, done?: Answer<10030007>): void => {
-    const onReply = (isFine: boolean, reply: Replies[10030007]): void => {
+  readonly useGift = (id: Id, count: number, chosen?: number, done?: Answer<BagMsg.UseGoodsProto>): void => {
+    const onReply = (isFine: boolean, reply: Sc_10030007): void => {
       if (isFine) {
         void m.common_popUp_m.showGainGoodsV2(reply.base_goods_list, reply.base_gene_list);
         showDone();
@@ -71,12 +85,12 @@ export class BagProxy {
       }
       done?.(isFine ? reply : null);
     };
-    m.netMgr.tagLogReq(10030007, { id, use_num: count, select_id: chosen }, onReply, '礼包的使用：');
+    m.netMgr.tagLogReq(BagMsg.UseGoodsProto, { id, use_num: count, select_id: chosen }, onReply, '礼包的使用：');
   };
 
   /** For items that act as soon as they are there, and for cards of mounts. */
   readonly useActivate = (id: Id, count: number, itemId: number): void => {
-    m.netMgr.tagLogReq(10030008, { id, use_num: count }, (isFine) => {
+    m.netMgr.tagLogReq(BagMsg.REQ_ACTIVE_RIDE_CARD, { id, use_num: count }, (isFine) => {
       if (!isFine) return;
       const { name = '', activation, activation_id } = m.st.GetItemData(itemId) ?? {};
       D2TweenEffectUtil.showTipsFromCenter(`${name}自动使用成功！`, 26);
@@ -92,11 +106,11 @@ export class BagProxy {
       tellCount();
       done?.();
     };
-    m.netMgr.request2(10030009, { id, use_num: count }, onReply);
+    m.netMgr.request2(BagMsg.useItem, { id, use_num: count }, onReply);
   };
 
   readonly useItemByRole = (id: Id, heroId: Id): void =>
-    m.netMgr.request2(10030013, { id, hero_id: heroId }, usedCount(id));
+    m.netMgr.request2(BagMsg.useLevelItem, { id, hero_id: heroId }, usedCount(id));
 }
 
 /** Tells how many pieces have gone since now: the server takes them before it answers. */

@@ -7,7 +7,7 @@ import type {
   Pt_BarrierItem,
   Pt_BarrierRank,
   Pt_war_command,
-  Replies,
+  Sc_10610021,
 } from '#src/proto';
 import { type BarrierReward, rewardsOf } from './BarrierReward';
 import { AwardType, TEAM_SIZE } from './barrierTypes';
@@ -89,7 +89,7 @@ export class BarrierCache {
 
   // ── What the server tells ──
 
-  updateInfo(info: Replies[10610021]): void {
+  updateInfo(info: Sc_10610021): void {
     this.updateHero(info.hero_blood);
     this.battleHid = info.hero_battle;
     this.attrs = info.att_list;

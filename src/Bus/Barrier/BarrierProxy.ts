@@ -1,5 +1,12 @@
 import type { PushId, ReplyTo, RequestId } from '#src/framework/network/RequestRecord';
-import type { Replies, Requests } from '#src/proto';
+import {
+  AssistMsg,
+  type Replies,
+  type Requests,
+  type Sc_10610023,
+  type Sc_10610031,
+  type Sc_10610032,
+} from '#src/proto';
 import type { BarrierCache } from './BarrierCache';
 
 type Done = (() => void) | undefined;
@@ -9,63 +16,68 @@ export class BarrierProxy {
   constructor(private readonly cache: BarrierCache) {}
 
   infoReq(done?: Done): void {
-    this.send(10610021, { id: 0 }, (info) => this.cache.updateInfo(info), done);
+    this.send(AssistMsg.barrierSeason, { id: 0 }, (info) => this.cache.updateInfo(info), done);
   }
 
   saveHeroReq(done?: Done): void {
-    this.send(10610022, { hid: [...this.cache.hids] }, ({ hero_blood }) => this.cache.updateHero(hero_blood), done);
+    this.send(
+      AssistMsg.chooseBarrierHeroes,
+      { hid: [...this.cache.hids] },
+      ({ hero_blood }) => this.cache.updateHero(hero_blood),
+      done,
+    );
   }
 
   /** `failed` comes in place of `done` when the server refuses. */
   battleReq(done?: Done, failed?: Done): void {
     const { copyId: instance_id, battleHid: hid } = this.cache;
-    const take = ({ war_command }: Replies[10610023]) => this.cache.updateBattleCmd(war_command, instance_id);
-    this.send(10610023, { instance_id, hid }, take, done, failed);
+    const take = ({ war_command }: Sc_10610023) => this.cache.updateBattleCmd(war_command, instance_id);
+    this.send(AssistMsg.fightBarrier, { instance_id, hid }, take, done, failed);
   }
 
   battleQuitReq(done?: Done): void {
-    this.send(10610026, { id: 0 }, undefined, done);
+    this.send(AssistMsg.leaveBarrier, { id: 0 }, undefined, done);
   }
 
   rankReq(done?: Done): void {
-    this.send(10610027, { id: 0 }, ({ rank_list }) => this.cache.updateRank(rank_list), done);
+    this.send(AssistMsg.barrierRanking, { id: 0 }, ({ rank_list }) => this.cache.updateRank(rank_list), done);
   }
 
   shopReq(done?: Done): void {
-    this.send(10610028, { id: 0 }, ({ shop_list }) => this.cache.updateShop(shop_list), done);
+    this.send(AssistMsg.barrierShop, { id: 0 }, ({ shop_list }) => this.cache.updateShop(shop_list), done);
   }
 
   shopBuyReq(id: number, done?: Done): void {
-    this.send(10610029, { id }, () => this.cache.removeShop(id), done);
+    this.send(AssistMsg.buyBarrierGoods, { id }, () => this.cache.removeShop(id), done);
   }
 
   buffItemReq(done?: Done): void {
-    this.send(10610030, { id: 0 }, ({ item_list }) => this.cache.updateBuffItem(item_list), done);
+    this.send(AssistMsg.barrierBuffs, { id: 0 }, ({ item_list }) => this.cache.updateBuffItem(item_list), done);
   }
 
   buffItemUseReq(id: number, done?: Done): void {
-    const take = ({ hero_blood }: Replies[10610031]) => {
+    const take = ({ hero_blood }: Sc_10610031) => {
       this.cache.updateBuffItemCount(id, -1);
       this.cache.updateHero(hero_blood);
     };
-    this.send(10610031, { id }, take, done);
+    this.send(AssistMsg.useBarrierBuff, { id }, take, done);
   }
 
   rewardReq(done?: Done, failed?: Done): void {
-    const take = ({ award_config_id }: Replies[10610032]) => this.cache.updateReward(award_config_id);
-    this.send(10610032, { id: 0 }, take, done, failed);
+    const take = ({ award_config_id }: Sc_10610032) => this.cache.updateReward(award_config_id);
+    this.send(AssistMsg.barrierResult, { id: 0 }, take, done, failed);
   }
 
   /** A fight that the server begins. */
   listenerBattle(handler: () => void): void {
-    this.listen(10610025, ({ war_command, instance_id }) => {
+    this.listen(AssistMsg.barrierBattle, ({ war_command, instance_id }) => {
       this.cache.updateBattleCmd(war_command, instance_id);
       handler();
     });
   }
 
   listenerMopup(handler: () => void): void {
-    this.listen(10610033, ({ id, award_config_id }) => {
+    this.listen(AssistMsg.barrierSwept, ({ id, award_config_id }) => {
       this.cache.updateMopupReward(id, award_config_id);
       handler();
     });

@@ -3,7 +3,7 @@ import type { PopUpWindowComp } from '#src/Bus/Common/PopUpWindowComp';
 import { popUpOf } from '#src/Bus/Common/popUpOf';
 import { ResConfig } from '#src/config/ResConfig';
 import { FormatUtil } from '#src/framework/util/FormatUtil';
-import type { Pt_BaseGoods, Replies } from '#src/proto';
+import type { Pt_BaseGoods, Sc_10320002 } from '#src/proto';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { BattleAcountDialogUI } from '#src/ui/scenes/battlequick/BattleAcountDialogUI';
@@ -30,7 +30,7 @@ export class BattleAcountDialog extends UIPanel<BattleAcountDialogUI> {
     EngineUtil.bindClickEvent(this.ui.btn_use, this.useAgain, this);
   }
 
-  override onUpdateUI(result?: Replies[10320002]): void {
+  override onUpdateUI(result?: Sc_10320002): void {
     if (!result) return;
     const { innum, war_time, instance_map, rapid_award } = result;
     const { ui } = this;

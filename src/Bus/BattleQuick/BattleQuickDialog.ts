@@ -1,7 +1,7 @@
 import type { HtmlText } from '#engine';
 import { popUpOf } from '#src/Bus/Common/popUpOf';
 import { ResConfig } from '#src/config/ResConfig';
-import type { Replies } from '#src/proto';
+import type { Sc_10320001 } from '#src/proto';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { BattleQuickDialogUI } from '#src/ui/scenes/battlequick/BattleQuickDialogUI';
@@ -36,7 +36,7 @@ export class BattleQuickDialog extends UIPanel<BattleQuickDialogUI> {
     m.battle_q.requestBattleQuickInfo();
   }
 
-  override onUpdateUI(info?: Replies[10320001]): void {
+  override onUpdateUI(info?: Sc_10320001): void {
     const row = m.st.getQuickBattleData();
     if (!info || !row) return;
     this.made = info.innum;

@@ -3,7 +3,7 @@ import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
 import { FUNC_OPEN_EVENT_KEY } from '#src/framework/events/playerEvents';
 import type { TaggedCallback } from '#src/framework/network/NetModule';
-import type { Replies } from '#src/proto';
+import { QuickBattleMsg, type Sc_10320001 } from '#src/proto';
 import { HtmlText as span } from '#src/ui/text/HextText';
 import { HtmlUtil } from '#src/ui/text/HtmlUtil';
 import { ColorConst } from '#src/ui/text/textColors';
@@ -63,7 +63,7 @@ export class BattleQuickModel extends Module {
     m.main_m?.updateBtnById(BUTTON);
   }
   checkBattleQuickDot(): void {
-    m.netMgr.tagLogReq(10320001, { id: 0 }, (isFine, reply) => {
+    m.netMgr.tagLogReq(QuickBattleMsg.CS_BATTLE_QUICK_INFO, { id: 0 }, (isFine, reply) => {
       if (isFine) this.setRedDot(usesLeft(reply.innum) > 0);
     });
   }
@@ -71,7 +71,7 @@ export class BattleQuickModel extends Module {
   // ── Requests ──
 
   requestBattleQuickInfo(callback?: () => void): void {
-    const show: TaggedCallback<Replies[10320001]> = (isFine, reply, code) => {
+    const show: TaggedCallback<Sc_10320001> = (isFine, reply, code) => {
       if (!isFine) {
         m.netMgr.showNetError(code);
         return;
@@ -79,13 +79,13 @@ export class BattleQuickModel extends Module {
       this.quickDialog?.onUpdateUI(reply);
       callback?.();
     };
-    m.netMgr.tagLogReq(10320001, { id: 0 }, show, '获取快速战斗信息:');
+    m.netMgr.tagLogReq(QuickBattleMsg.CS_BATTLE_QUICK_INFO, { id: 0 }, show, '获取快速战斗信息:');
   }
 
   /** Makes a use and shows what it has brought. */
   requestAccountInfo(): void {
     m.netMgr.tagLogReq(
-      10320002,
+      QuickBattleMsg.CS_BATTLE_QUICK_ACCOUNT,
       { id: 0 },
       async (isFine, reply, code) => {
         if (!isFine) {

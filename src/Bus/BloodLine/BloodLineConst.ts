@@ -1,4 +1,6 @@
-export const BLOOD_PROTO = { REQ_BLOODS: 10290001, REQ_UP: 10290002 } as const;
+import { BloodlineMsg } from '#src/proto';
+
+export const BLOOD_PROTO = { REQ_BLOODS: BloodlineMsg.REQ_BLOODS, REQ_UP: BloodlineMsg.REQ_UP } as const;
 
 export const BloodLineConst = {
   viewId: 392004,

@@ -1,7 +1,7 @@
 import { partition, sortBy } from 'es-toolkit';
 import { isFine } from '#src/framework/network/answers';
 import type { ReplyTo } from '#src/framework/network/RequestRecord';
-import type { Requests } from '#src/proto';
+import type { BloodlineMsg, Requests } from '#src/proto';
 import { BLOOD_PROTO, BloodLineConst } from './BloodLineConst';
 import { type BloodLineItem, countOf, getAttItems, getBloodLineItemByLvId, getCostItems } from './BloodLineItem';
 import { BloodLineMockSvr } from './BloodLineMockSvr';
@@ -66,7 +66,10 @@ export class BloodLineModel {
     return [isRaised, m.netMgr.getErrByCode(reply.res.result)];
   }
 
-  private ask<Id extends 10290001 | 10290002>(id: Id, body: Requests[Id]): Promise<ReplyTo<Id>> {
+  private ask<Id extends BloodlineMsg.REQ_BLOODS | BloodlineMsg.REQ_UP>(
+    id: Id,
+    body: Requests[Id],
+  ): Promise<ReplyTo<Id>> {
     return new Promise((answer) => {
       const onReply = ({ data }: { readonly data: ReplyTo<Id> }): void => answer(data);
       if (this.mock) m.netMgr.mockRequest(id, body, onReply);

@@ -4,7 +4,7 @@ import { LanguageId } from '#src/config/LanguageId';
 import { ViewIdConst } from '#src/config/viewIds';
 import { isFine } from '#src/framework/network/answers';
 import { requestInTime } from '#src/framework/network/requestInTime';
-import type { Pt_TreeMsg, Replies } from '#src/proto';
+import { MoneyTreeMsg, type Pt_TreeMsg, type Sc_10570001, type Sc_10570002 } from '#src/proto';
 import { CashewUIView } from './CashewUIView';
 
 const text = (id: number, ...args: readonly number[]): string => m.st.getLanguage(id, ...args);
@@ -24,18 +24,18 @@ export class CashewModel {
   /** Of the last shake, until the page has celebrated it. */
   multiple = 1;
 
-  async sendCashewData(callback?: (reply: Replies[10570001]) => void): Promise<boolean> {
-    const judge = (reply: Replies[10570001]): boolean => {
+  async sendCashewData(callback?: (reply: Sc_10570001) => void): Promise<boolean> {
+    const judge = (reply: Sc_10570001): boolean => {
       if (!isFine(reply)) return false;
       if (reply.tree_msg) this.take(reply.tree_msg, false);
       callback?.(reply);
       return true;
     };
-    return (await requestInTime(10570001, { id: 1 }, judge, text(LanguageId.COM_OVER_TIME))) ?? false;
+    return (await requestInTime(MoneyTreeMsg.info, { id: 1 }, judge, text(LanguageId.COM_OVER_TIME))) ?? false;
   }
 
-  sendCashewAction(callback?: (reply: Replies[10570002]) => void): void {
-    m.netMgr.tagLogReq(10570002, { id: 1 }, (fine, reply, code) => {
+  sendCashewAction(callback?: (reply: Sc_10570002) => void): void {
+    m.netMgr.tagLogReq(MoneyTreeMsg.shake, { id: 1 }, (fine, reply, code) => {
       if (!fine) {
         m.netMgr.showNetError(code);
         return;

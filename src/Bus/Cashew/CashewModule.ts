@@ -4,7 +4,7 @@ import { LanguageId } from '#src/config/LanguageId';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
 import { FUNC_OPEN_EVENT_KEY } from '#src/framework/events/playerEvents';
-import type { Replies } from '#src/proto';
+import type { Sc_10570001, Sc_10570002 } from '#src/proto';
 import { CashewModel } from './CashewModel';
 import { CashewUIView } from './CashewUIView';
 
@@ -56,10 +56,10 @@ export class CashewModule extends Module {
 
   // ── The server ──
 
-  sendCashewData(callback?: (reply: Replies[10570001]) => void): Promise<boolean> {
+  sendCashewData(callback?: (reply: Sc_10570001) => void): Promise<boolean> {
     return this.model.sendCashewData(callback);
   }
-  sendCashewAction(callback?: (reply: Replies[10570002]) => void): void {
+  sendCashewAction(callback?: (reply: Sc_10570002) => void): void {
     this.model.sendCashewAction(callback);
   }
   popupBuyDialog(price: number): void {

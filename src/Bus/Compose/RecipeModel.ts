@@ -1,5 +1,5 @@
 import { ask, isFine } from '#src/framework/network/answers';
-import type { Id, Pt_Compound_Time, Replies } from '#src/proto';
+import { EquipMsg, type Id, type Pt_Compound_Time, type Sc_10060006 } from '#src/proto';
 import type { SynSelectObj } from './pieces';
 import { getCostItemGroup, hasMaterials } from './recipeRules';
 
@@ -46,7 +46,7 @@ export class RecipeModel {
   // ── How often ──
 
   readonly reqSmallCalD = async (): Promise<boolean> => {
-    const reply = await ask(10060009, { id: 1 });
+    const reply = await ask(EquipMsg.REQ_SMALLCALD, { id: 1 });
     const { result } = reply.res;
     if (isFine(reply)) this.setShowList(reply.compound_list);
     else ELog.i(`code:${result},msg:${m.netMgr.getErrByCode(result)}`);
@@ -112,8 +112,8 @@ export class RecipeModel {
     }
   }
 
-  readonly reqCompose = async ({ recipeId, itemIds, pieceId, count }: ComposeOrder): Promise<Replies[10060006]> => {
-    const reply = await ask(10060006, {
+  readonly reqCompose = async ({ recipeId, itemIds, pieceId, count }: ComposeOrder): Promise<Sc_10060006> => {
+    const reply = await ask(EquipMsg.SyntheticEquip, {
       tar_item_id: recipeId,
       item_id_list: [...itemIds],
       goods_id: pieceId ?? 0,

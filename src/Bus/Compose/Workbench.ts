@@ -2,7 +2,7 @@ import { LanguageId } from '#src/config/LanguageId';
 import { Module } from '#src/framework/app/Module';
 import { FUNC_OPEN_EVENT_KEY } from '#src/framework/events/playerEvents';
 import { isFine } from '#src/framework/network/answers';
-import type { Id } from '#src/proto';
+import { EquipMsg, type Id } from '#src/proto';
 import { showRefusal } from '#src/ui/tips/refusals';
 import { composeViewIds } from './ComposeConst';
 import { isWorn, itemIdOf, type Piece, type SynSelectObj } from './pieces';
@@ -54,7 +54,7 @@ export abstract class Workbench extends Module {
   initModule(): void {
     if (this.isInitialized) return;
     this.isInitialized = true;
-    m.netMgr.on(10060009, ({ data }) => {
+    m.netMgr.on(EquipMsg.REQ_SMALLCALD, ({ data }) => {
       this.model.setShowList(data.compound_list);
       this.updateCostAndRefreshRedDot();
     });

@@ -7,7 +7,7 @@ import { WarResult } from '#src/battle/battleTypes';
 import { LanguageId } from '#src/config/LanguageId';
 import { ask, isFine } from '#src/framework/network/answers';
 import type { ReplyTo, RequestId } from '#src/framework/network/RequestRecord';
-import type { Pt_war_command, Replies, Requests } from '#src/proto';
+import { type Pt_war_command, type Replies, type Requests, TowerMsg } from '#src/proto';
 import { RichTextUtil } from '#src/ui/text/RichTextUtil';
 import { showRefusal } from '#src/ui/tips/refusals';
 import { MAIN_BUTTON, newClimbRecords } from './dungeonsTypes';
@@ -51,12 +51,13 @@ export class ClimbRequests {
 
   // ── Challenges ──
 
-  readonly send_ChallengeNum = (): Promise<unknown> => this.send(10190001, { id: 0 }, this.records.challenge);
-  readonly send_BoughtdNum = (done?: Done<10190002>): Promise<unknown> =>
-    this.send(10190002, { id: 0 }, this.records.challenge, done);
+  readonly send_ChallengeNum = (): Promise<unknown> =>
+    this.send(TowerMsg.challenges, { id: 0 }, this.records.challenge);
+  readonly send_BoughtdNum = (done?: Done<TowerMsg.boughtChallenges>): Promise<unknown> =>
+    this.send(TowerMsg.boughtChallenges, { id: 0 }, this.records.challenge, done);
 
-  readonly send_BuyChallenge = (done?: Done<10190011>): Promise<unknown> =>
-    this.send(10190011, { id: 0 }, this.records.challenge, (reply) => {
+  readonly send_BuyChallenge = (done?: Done<TowerMsg.buyChallenge>): Promise<unknown> =>
+    this.send(TowerMsg.buyChallenge, { id: 0 }, this.records.challenge, (reply) => {
       this.records.challenge.buy_num++;
       done?.(reply);
     });
@@ -78,11 +79,11 @@ export class ClimbRequests {
 
   // ── The climb ──
 
-  readonly send_EnterBattle = (tier: number, done?: Done<10190003>): void => {
+  readonly send_EnterBattle = (tier: number, done?: Done<TowerMsg.start>): void => {
     const isSeveral = this.timesChanges?.isAutoAction ?? false;
     const { challenge, battle, reward } = this.records;
     const enter = (): Promise<unknown> =>
-      this.send(10190003, { instance_tier: tier, is_open_vip_challage: isSeveral }, battle, (reply) => {
+      this.send(TowerMsg.start, { instance_tier: tier, is_open_vip_challage: isSeveral }, battle, (reply) => {
         reward.total_exp = battle.total_exp;
         done?.(reply);
       });
@@ -92,21 +93,21 @@ export class ClimbRequests {
     else void enter();
   };
 
-  readonly send_Battle_Normal = (instance_id: number, done?: Done<10190004>): Promise<unknown> =>
-    this.send(10190004, { instance_id }, this.records.battle, (reply) => {
+  readonly send_Battle_Normal = (instance_id: number, done?: Done<TowerMsg.fightFloor>): Promise<unknown> =>
+    this.send(TowerMsg.fightFloor, { instance_id }, this.records.battle, (reply) => {
       this.battleCommand = reply.war_command ?? undefined;
       done?.(reply);
     });
 
-  readonly send_Battle_Reward = (instance_id: number, done?: Done<10190007>): Promise<unknown> =>
-    this.send(10190007, { instance_id }, null, (reply) => {
+  readonly send_Battle_Reward = (instance_id: number, done?: Done<TowerMsg.fightRewardFloor>): Promise<unknown> =>
+    this.send(TowerMsg.fightRewardFloor, { instance_id }, null, (reply) => {
       this.battleCommand = reply.war_command ?? undefined;
       done?.(reply);
     });
 
-  readonly send_Recive_Normal = (instance_id: number, done?: Done<10190005>): Promise<unknown> => {
+  readonly send_Recive_Normal = (instance_id: number, done?: Done<TowerMsg.settleFloor>): Promise<unknown> => {
     const { reward, battle } = this.records;
-    return this.send(10190005, { instance_id }, reward, (reply) => {
+    return this.send(TowerMsg.settleFloor, { instance_id }, reward, (reply) => {
       reward.is_over = reply.next_instance_id === 0;
       if (!reward.is_over) battle.instance_id = reply.next_instance_id;
       done?.(reply);
@@ -114,8 +115,8 @@ export class ClimbRequests {
   };
 
   /** The last level ends the climb, whatever the server says. */
-  readonly send_Recive_Reward = async (instance_id: number, done?: Done<10190008>): Promise<void> => {
-    const reply = await ask(10190008, { instance_id });
+  readonly send_Recive_Reward = async (instance_id: number, done?: Done<TowerMsg.settleRewardFloor>): Promise<void> => {
+    const reply = await ask(TowerMsg.settleRewardFloor, { instance_id });
     this.records.reward.is_over = true;
     if (!m.netMgr.copy(this.records.reward, reply)) return;
     // Above the last level: all are passed.
@@ -123,17 +124,17 @@ export class ClimbRequests {
     done?.(reply);
   };
 
-  readonly send_Inspire = (payment: number, done?: Done<10190009>): Promise<unknown> => {
+  readonly send_Inspire = (payment: number, done?: Done<TowerMsg.inspire>): Promise<unknown> => {
     const { buffer, battle } = this.records;
-    return this.send(10190009, { inspire_type: payment }, buffer, (reply) => {
+    return this.send(TowerMsg.inspire, { inspire_type: payment }, buffer, (reply) => {
       Object.assign(battle, buffer);
       this.inspireEvent?.();
       done?.(reply);
     });
   };
 
-  readonly send_Exit = async (done?: Done<10190012>): Promise<void> => {
-    const reply = await ask(10190012, { id: 1 });
+  readonly send_Exit = async (done?: Done<TowerMsg.leave>): Promise<void> => {
+    const reply = await ask(TowerMsg.leave, { id: 1 });
     this.records.reward.is_over = false;
     if (isFine(reply)) done?.(reply);
     else showRefusal(m.st.errorCodeTips(reply.res.result));

@@ -3,7 +3,7 @@ import { TopCoinType } from '#src/config/currency';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
 import { FUNC_OPEN_EVENT_KEY, LOGIN_END_EVENT } from '#src/framework/events/playerEvents';
-import type { Pt_war_command, Replies } from '#src/proto';
+import { type Pt_war_command, type Sc_10190010, TowerMsg } from '#src/proto';
 import { ClimbRequests } from './ClimbRequests';
 import { DungeonsBattle } from './DungeonsBattle';
 import { DungeonsMain } from './DungeonsMain';
@@ -81,14 +81,14 @@ export class DungeonsModule extends Module {
 
   /** A climb that was under way at the login goes on once the game is up. */
   readonly receive_Disconnect = (): void => {
-    m.netMgr.offAll(10190010);
-    m.netMgr.on(10190010, ({ data }) => {
-      m.netMgr.offAll(10190010);
+    m.netMgr.offAll(TowerMsg.resumed);
+    m.netMgr.on(TowerMsg.resumed, ({ data }) => {
+      m.netMgr.offAll(TowerMsg.resumed);
       this.goOn(data);
     });
   };
 
-  private goOn({ instance_id, war_command }: Replies[10190010]): void {
+  private goOn({ instance_id, war_command }: Sc_10190010): void {
     m.YMain.isReconnect = true;
     const row = levelRow(instance_id);
     if (!row) return;

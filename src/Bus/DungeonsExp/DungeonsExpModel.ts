@@ -5,7 +5,7 @@ import { ECopy } from '#src/Bus/Main/playerTypes';
 import { LanguageId } from '#src/config/LanguageId';
 import { ask, isFine } from '#src/framework/network/answers';
 import { DateUtil } from '#src/framework/time/DateUtil';
-import type { Replies } from '#src/proto';
+import { ExpDungeonMsg, type Replies } from '#src/proto';
 import { showRefusal } from '#src/ui/tips/refusals';
 import { type DungeonExpItem, type ExpPopupType, newDungeonExpItem, newReward } from './dungeonsExpTypes';
 
@@ -39,7 +39,7 @@ export class DungeonsExpModel {
   /** Answers whether the server has told the counts. */
   readonly send_ChallengeNum = async (): Promise<boolean> => {
     this.pause.begin();
-    const reply = await ask(10370001, { id: 0 });
+    const reply = await ask(ExpDungeonMsg.challenges, { id: 0 });
     this.pause.begin();
     const isKnown = m.netMgr.copy(this.dungeonExpItem.challengeDatas, reply);
     this.judgeCoolTime(reply.enter_time);
@@ -65,7 +65,7 @@ export class DungeonsExpModel {
 
   private async buyChallenge(onBought?: () => void): Promise<void> {
     const { challengeDatas } = this.dungeonExpItem;
-    if (!m.netMgr.copy(challengeDatas, await ask(10370005, { id: 0 }))) return;
+    if (!m.netMgr.copy(challengeDatas, await ask(ExpDungeonMsg.buyChallenge, { id: 0 }))) return;
     challengeDatas.buy_num++;
     onBought?.();
     refreshDots();
@@ -93,7 +93,11 @@ export class DungeonsExpModel {
 
   // ── The run ──
 
-  readonly send_EnterBattle = async (layer: number, times: number, onEntered?: Done<10370002>): Promise<void> => {
+  readonly send_EnterBattle = async (
+    layer: number,
+    times: number,
+    onEntered?: Done<ExpDungeonMsg.enter>,
+  ): Promise<void> => {
     if (this.isCoolTime) {
       refuseWith(LanguageId.DUN_EXP_COOLTIME);
       return;
@@ -101,7 +105,7 @@ export class DungeonsExpModel {
     const { battleDatas, rewardDatas } = this.dungeonExpItem;
     battleDatas.id = layer;
     this.times = times;
-    const reply = await ask(10370002, { id: layer, in_num: times });
+    const reply = await ask(ExpDungeonMsg.enter, { id: layer, in_num: times });
     if (!m.netMgr.copy(battleDatas, reply)) return;
     Object.assign(rewardDatas, newReward());
     onEntered?.(reply);
@@ -116,9 +120,9 @@ export class DungeonsExpModel {
   };
 
   /** Whatever the server says to the report, the run is over. */
-  readonly send_Fight_over = async (callback?: Done<10370003>): Promise<void> => {
+  readonly send_Fight_over = async (callback?: Done<ExpDungeonMsg.finish>): Promise<void> => {
     const { challengeDatas, battleDatas, rewardDatas } = this.dungeonExpItem;
-    const reply = await ask(10370003, { client_exp: Math.floor(rewardDatas.total_exp) });
+    const reply = await ask(ExpDungeonMsg.finish, { client_exp: Math.floor(rewardDatas.total_exp) });
     const { total_exp, old_max_exp } = reply;
     Object.assign(rewardDatas, { total_exp, old_max_exp, is_over: true, isNewRecord: old_max_exp < total_exp });
     challengeDatas.challenge_num = Math.max(0, challengeDatas.challenge_num - this.times);
@@ -126,16 +130,16 @@ export class DungeonsExpModel {
     callback?.(reply);
   };
 
-  readonly send_Inspire = async (payment: number, callback?: Done<10370004>): Promise<void> => {
+  readonly send_Inspire = async (payment: number, callback?: Done<ExpDungeonMsg.inspire>): Promise<void> => {
     const { battleDatas, bufferDatas } = this.dungeonExpItem;
-    const reply = await ask(10370004, { inspire_type: payment });
+    const reply = await ask(ExpDungeonMsg.inspire, { inspire_type: payment });
     if (!m.netMgr.copy(bufferDatas, reply)) return;
     Object.assign(battleDatas, bufferDatas);
     this.inspireEvent?.();
     callback?.(reply);
   };
 
-  readonly send_Exit = (): void => void ask(10370006, { id: 1 });
+  readonly send_Exit = (): void => void ask(ExpDungeonMsg.leave, { id: 1 });
 
   /** Buys the run's experience once more. */
   readonly send_GetAgain = async (onBought?: () => void): Promise<void> => {
@@ -143,7 +147,7 @@ export class DungeonsExpModel {
       refuseWith(LanguageId.COM_LACKDIAMON);
       return;
     }
-    const reply = await ask(10370007, { id: 1 });
+    const reply = await ask(ExpDungeonMsg.buyExtraExp, { id: 1 });
     const isShort = reply.res.result === TOO_FEW_DIAMONDS;
     if (isFine(reply)) refuseWith(LanguageId.DUN_EXP_GETSUCCESS);
     else refuseWith(isShort ? LanguageId.COM_LACKDIAMON : LanguageId.DUN_EXP_GETFAILURE);

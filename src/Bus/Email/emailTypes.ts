@@ -1,13 +1,13 @@
-import type { Pt_mail_basic_info, Replies } from '#src/proto';
+import { MailMsg, type Pt_mail_basic_info, type Sc_10260002 } from '#src/proto';
 
 export const EMAIL_PROTO = {
-  REQ_EMAIL_COUNT: 10260001,
-  REQ_READ_EMAIL: 10260002,
-  REQ_DEL_EMAIL: 10260003,
+  REQ_EMAIL_COUNT: MailMsg.CS_GET_MAIL_LIST_INFO,
+  REQ_READ_EMAIL: MailMsg.CS_READ_MAIL_MESSAGE,
+  REQ_DEL_EMAIL: MailMsg.CS_DELETE_SINGLE_EMAIL,
   /** Takes what is attached. */
-  REQ_EXTRACT_EMAIL: 10260004,
-  REQ_NEW_EMAIL_NOTICE: 10260005,
-  REQ_EMAIL_ONE_KEY_OPERATING: 10260006,
+  REQ_EXTRACT_EMAIL: MailMsg.CS_GET_EMAIL_EXTRA_GOODS,
+  REQ_NEW_EMAIL_NOTICE: MailMsg.SC_NEW_EMAIL_REMIND,
+  REQ_EMAIL_ONE_KEY_OPERATING: MailMsg.CS_ACTION_ALL_EMAIL,
 } as const;
 
 export enum EmailStatus {
@@ -43,7 +43,7 @@ export const EMAIL_CONST = {
 
 /** What the server adds when a mail is read. */
 export type MailContent = Pick<
-  Replies[10260002],
+  Sc_10260002,
   'config_id' | 'content' | 'exp' | 'gene' | 'goods' | 'asset' | 'stone_list' | 'type'
 >;
 

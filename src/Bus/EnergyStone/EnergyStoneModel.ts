@@ -1,5 +1,12 @@
 import type { ReplyTo, RequestId } from '#src/framework/network/RequestRecord';
-import type { Id, Pt_Combination_Info, Pt_embed_stone, Pt_energy_stone, Requests } from '#src/proto';
+import {
+  EnergyStoneMsg,
+  type Id,
+  type Pt_Combination_Info,
+  type Pt_embed_stone,
+  type Pt_energy_stone,
+  type Requests,
+} from '#src/proto';
 import { refreshDots, StonePage } from './stonePages';
 
 /**
@@ -9,7 +16,7 @@ import { refreshDots, StonePage } from './stonePages';
 export class EnergyStoneModel {
   static reqDecom(ids: readonly Id[]): Promise<boolean> {
     return waiting(
-      EnergyStoneModel.ask(10400002, { id_list: [...ids] }, ({ stone_list }) => {
+      EnergyStoneModel.ask(EnergyStoneMsg.decompose, { id_list: [...ids] }, ({ stone_list }) => {
         if (m.energystone_m.bagData) m.energystone_m.bagData.stone_list = stone_list;
         redraw(StonePage.bag, 'EnergyStoneDecomView');
         refreshDots();
@@ -20,7 +27,7 @@ export class EnergyStoneModel {
   /** Puts a stone of the bag into an empty hole. */
   static reqAbsorb(id: Id, hid: Id, holeId: number): Promise<boolean> {
     return waiting(
-      EnergyStoneModel.ask(10400003, { id, hero_id: hid, hole_id: holeId }, (reply) => {
+      EnergyStoneModel.ask(EnergyStoneMsg.insert, { id, hero_id: hid, hole_id: holeId }, (reply) => {
         takeFromBag(reply.bag_stone?.id);
         fillHole(hid, holeId, reply.hole_stone, reply.combination_info);
         afterInsert();
@@ -31,7 +38,7 @@ export class EnergyStoneModel {
   /** Swaps the stone of a hole for one of the bag. */
   static reqChange(id: Id, hid: Id, holeId: number): Promise<boolean> {
     return waiting(
-      EnergyStoneModel.ask(10400004, { id, hero_id: hid, hole_id: holeId }, (reply) => {
+      EnergyStoneModel.ask(EnergyStoneMsg.replace, { id, hero_id: hid, hole_id: holeId }, (reply) => {
         takeFromBag(reply.hole_stone?.id);
         putIntoBag(reply.bag_stone);
         fillHole(hid, holeId, reply.hole_stone, reply.combination_info);
@@ -41,7 +48,7 @@ export class EnergyStoneModel {
   }
 
   static reqStrong(hid: Id, holeId: number): Promise<boolean> {
-    return EnergyStoneModel.ask(10400005, { hero_id: hid, hole_id: holeId }, () => {
+    return EnergyStoneModel.ask(EnergyStoneMsg.strengthen, { hero_id: hid, hole_id: holeId }, () => {
       const hole = holeOf(hid, holeId);
       if (hole) hole.strong_lv++;
       redraw(StonePage.intensify);
@@ -51,7 +58,7 @@ export class EnergyStoneModel {
   /** Takes a stone out of its hole. */
   static reqRemove(hid: Id, holeId: number): Promise<boolean> {
     return waiting(
-      EnergyStoneModel.ask(10400006, { hero_id: hid, hole_id: holeId }, (reply) => {
+      EnergyStoneModel.ask(EnergyStoneMsg.takeOut, { hero_id: hid, hole_id: holeId }, (reply) => {
         putIntoBag(reply.bag_stone);
         fillHole(hid, holeId, null, reply.combination_info);
         redraw(StonePage.insert);
@@ -60,7 +67,7 @@ export class EnergyStoneModel {
   }
 
   static reqUnlock(hid: Id, holeId: number): Promise<boolean> {
-    return EnergyStoneModel.ask(10400008, { hero_id: hid, hole_id: holeId }, () => {
+    return EnergyStoneModel.ask(EnergyStoneMsg.openHole, { hero_id: hid, hole_id: holeId }, () => {
       m.energystone_m.getEnergyEquipDataByHid(hid)?.stone_list.push({ ...empty, hole_id: holeId });
       redraw(StonePage.unlock);
       refreshDots();
@@ -69,7 +76,7 @@ export class EnergyStoneModel {
 
   /** Lets the server decompose new stones by itself, those up to a rarity. */
   static reqAuto(isOn: boolean, rare: number): Promise<boolean> {
-    return EnergyStoneModel.ask(10400009, { auto_decompose: isOn, rare }, (reply) => {
+    return EnergyStoneModel.ask(EnergyStoneMsg.setAutoDecompose, { auto_decompose: isOn, rare }, (reply) => {
       const { bagData } = m.energystone_m;
       if (bagData) Object.assign(bagData, { auto_decompose: reply.auto_decompose, rare: reply.rare });
     });

@@ -2,7 +2,7 @@ import { energy_type, setTiers } from '#src/config/energyStones';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
 import { FUNC_OPEN_EVENT_KEY } from '#src/framework/events/playerEvents';
-import type { Id, Pt_role_energy_stone, Replies } from '#src/proto';
+import { EnergyStoneMsg, type Id, type Pt_role_energy_stone, type Sc_10400001, type Sc_10400007 } from '#src/proto';
 import { EnergyStoneModel } from './EnergyStoneModel';
 import { StoneNews, stoneRow, strengthenRow } from './StoneNews';
 import { openStonePage, refreshDots, registerStoneWindow, StonePage } from './stonePages';
@@ -23,9 +23,9 @@ export class EnergyStoneModule extends Module {
   static override readonly _name = 'energystone_m';
 
   /** The stones that no hero wears. */
-  bagData: Replies[10400001] | undefined;
+  bagData: Sc_10400001 | undefined;
   /** What every hero wears. */
-  equipData: Pick<Replies[10400007], 'energy_list'> | undefined;
+  equipData: Pick<Sc_10400007, 'energy_list'> | undefined;
 
   readonly energy_type = energy_type;
   private readonly news = new StoneNews({
@@ -48,7 +48,7 @@ export class EnergyStoneModule extends Module {
 
   /** Listens to what the server tells of the bag. */
   onGetEnergy(): void {
-    m.netMgr.tagLogOn(10400001, (isFine, bag) => {
+    m.netMgr.tagLogOn(EnergyStoneMsg.bag, (isFine, bag) => {
       if (!isFine) return;
       this.bagData = bag;
       refreshDots();
@@ -67,7 +67,7 @@ export class EnergyStoneModule extends Module {
 
   /** Fetches what heroes wear, then the bag. */
   readonly reqEquip = (done?: () => void): void => {
-    void EnergyStoneModel.ask(10400007, {}, (worn) => {
+    void EnergyStoneModel.ask(EnergyStoneMsg.worn, {}, (worn) => {
       this.equipData = worn;
     }).then(async (isFine) => {
       if (isFine && (await this.fetchBag())) done?.();
@@ -75,7 +75,7 @@ export class EnergyStoneModule extends Module {
   };
 
   private async fetchBag(): Promise<boolean> {
-    const isFine = await EnergyStoneModel.ask(10400001, {}, (bag) => {
+    const isFine = await EnergyStoneModel.ask(EnergyStoneMsg.bag, {}, (bag) => {
       this.bagData = bag;
     });
     if (isFine) refreshDots();

@@ -1,7 +1,7 @@
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
 import { FUNC_OPEN_EVENT_KEY } from '#src/framework/events/playerEvents';
-import type { Pt_epithet_msg, Replies } from '#src/proto';
+import { EpithetMsg, type Pt_epithet_msg, type Sc_10330004 } from '#src/proto';
 import { EpithetMain } from './EpithetMain';
 
 declare global {
@@ -74,7 +74,7 @@ export class EpithetMoudle extends Module {
   // ── Requests; `done` runs only when they went well ──
 
   send_EpithetInfo(done?: Done): void {
-    m.netMgr.request2(10330001, { id: 0 }, ({ epithet_list, wear_show_id, wear_title_id }) => {
+    m.netMgr.request2(EpithetMsg.list, { id: 0 }, ({ epithet_list, wear_show_id, wear_title_id }) => {
       this.activatedList = new Map(epithet_list.map((title) => [title.epithet_id, title]));
       this.wearProp.displayid = wear_show_id || this.ifOwned(this.wearProp.displayid);
       this.wearProp.arrtributeid = wear_title_id || this.ifOwned(this.wearProp.arrtributeid);
@@ -90,7 +90,7 @@ export class EpithetMoudle extends Module {
 
   /** `done` still finds the title that was worn before. */
   send_Wear_Attribute(id: number, done?: Done): void {
-    m.netMgr.request2(10330002, { epithet_id: id }, ({ epithet_id }) => {
+    m.netMgr.request2(EpithetMsg.wearForAttributes, { epithet_id: id }, ({ epithet_id }) => {
       done?.();
       this.wearProp.arrtributeid = epithet_id ?? 0;
       this.updateRedDot();
@@ -99,14 +99,14 @@ export class EpithetMoudle extends Module {
 
   /** `done` still finds the title that was shown before. */
   send_Wear_Display(id: number, done?: Done): void {
-    m.netMgr.request2(10330003, { epithet_id: id }, ({ epithet_id }) => {
+    m.netMgr.request2(EpithetMsg.display, { epithet_id: id }, ({ epithet_id }) => {
       done?.();
       this.setDisplay(epithet_id ?? 0);
     });
   }
 
   send_Remove_Display(id: number, done?: Done): void {
-    m.netMgr.request2(10330005, { epithet_id: id }, () => {
+    m.netMgr.request2(EpithetMsg.takeOffDisplayed, { epithet_id: id }, () => {
       this.wearProp.displayid = 0;
       done?.();
       this.setDisplay(0);
@@ -114,7 +114,7 @@ export class EpithetMoudle extends Module {
   }
 
   send_Remove_Att(id: number, done?: Done): void {
-    m.netMgr.request2(10330006, { epithet_id: id }, () => {
+    m.netMgr.request2(EpithetMsg.takeOffAttributes, { epithet_id: id }, () => {
       this.wearProp.arrtributeid = 0;
       this.updateRedDot();
       done?.();
@@ -123,7 +123,7 @@ export class EpithetMoudle extends Module {
 
   /** The player has looked at a title. */
   send_viewDetails(id: number, done?: Done): void {
-    m.netMgr.request2(10330007, { epithet_id: id }, () => {
+    m.netMgr.request2(EpithetMsg.markSeen, { epithet_id: id }, () => {
       const title = this.activatedList.get(id);
       if (title) title.view_flag = true;
       this.updateRedDot();
@@ -134,10 +134,10 @@ export class EpithetMoudle extends Module {
   // ── News ──
 
   receive_NewEpithet(): void {
-    m.netMgr.on(10330004, ({ data }) => this.onNewTitles(data));
+    m.netMgr.on(EpithetMsg.gained, ({ data }) => this.onNewTitles(data));
   }
 
-  private onNewTitles({ epithet_list, epithet_id }: Replies[10330004]): void {
+  private onNewTitles({ epithet_list, epithet_id }: Sc_10330004): void {
     for (const title of epithet_list) this.activatedList.set(title.epithet_id, title);
     if (epithet_id) this.wearProp.arrtributeid = epithet_id;
     this.updateRedDot();

@@ -4,7 +4,7 @@ import { LanguageId } from '#src/config/LanguageId';
 import { formatText } from '#src/config/placeholders';
 import { ResConfig } from '#src/config/ResConfig';
 import { MiscUtil } from '#src/framework/util/MiscUtil';
-import type { Id, Pt_Buff_NoFight, Replies } from '#src/proto';
+import type { Id, Pt_Buff_NoFight, Sc_10030012 } from '#src/proto';
 import { showNode, showSkin, showText } from '#src/ui/children';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { BuffMenuViewUI } from '#src/ui/scenes/equip/BuffMenuViewUI';
@@ -35,7 +35,7 @@ export class BuffMenuView extends UIPanel<BuffMenuViewUI> {
   private buffs: readonly Pt_Buff_NoFight[] = [];
   /** Seconds since the server told of them. */
   private passed = 0;
-  private worldLevel: Replies[10030012] | undefined;
+  private worldLevel: Sc_10030012 | undefined;
 
   override afterInit(): void {
     this.ui = new BuffMenuViewUI();

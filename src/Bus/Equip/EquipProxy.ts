@@ -1,6 +1,6 @@
 import type { TaggedCallback } from '#src/framework/network/NetModule';
 import type { ReplyTo, RequestId } from '#src/framework/network/RequestRecord';
-import type { Id, Pt_Buff_NoFight, Requests, ResData } from '#src/proto';
+import { BagMsg, EquipMsg, HeroMsg, type Id, type Pt_Buff_NoFight, type Requests, type ResData } from '#src/proto';
 import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
 import { EquipPartId } from './equipParts';
 
@@ -16,44 +16,44 @@ export class EquipProxy {
   readonly mPetActivityMap = new Map<Id, number>();
   readonly mBuffActiveMap = new Map<Id, readonly Pt_Buff_NoFight[]>();
 
-  readonly getRoleEquipProto = (hid: Id, done?: Done<10020002>): void =>
+  readonly getRoleEquipProto = (hid: Id, done?: Done<HeroMsg.RoleEquipProto>): void =>
     this.getRoleEquipProto2(hid, (reply) => {
       done?.(reply);
       m.mecha?.onCheckMeachWearStatus();
     });
 
   /** Tells the mecha page nothing. */
-  readonly getRoleEquipProto2 = (hid: Id, done?: Done<10020002>): void =>
-    ask(10020002, { hid }, '请求装备界面数据:', done);
+  readonly getRoleEquipProto2 = (hid: Id, done?: Done<HeroMsg.RoleEquipProto>): void =>
+    ask(HeroMsg.RoleEquipProto, { hid }, '请求装备界面数据:', done);
 
-  readonly getRolesScoreProto = (done?: Done<10020007>): void =>
-    ask(10020007, { equip: 1 }, '所有角色的装备信息评分:', done);
+  readonly getRolesScoreProto = (done?: Done<HeroMsg.RolesScoreProto>): void =>
+    ask(HeroMsg.RolesScoreProto, { equip: 1 }, '所有角色的装备信息评分:', done);
 
   /** In place of what is worn there. */
-  readonly wearEquipProto = (eid: Id, hid: Id, done?: Done<10060001>): void =>
-    ask(10060001, { hid, eid }, '穿戴或替换:', (reply) => {
+  readonly wearEquipProto = (eid: Id, hid: Id, done?: Done<EquipMsg.WearEquipProto>): void =>
+    ask(EquipMsg.WearEquipProto, { hid, eid }, '穿戴或替换:', (reply) => {
       D2TweenEffectUtil.showTipsDownToUp('操作成功');
       m.equip_m.onWornChange(hid);
       done?.(reply);
     });
 
-  readonly unWearEquipProto = (pos: number, hid: Id, done?: Done<10060002>): void =>
-    ask(10060002, { pos, hid }, '卸载装备:', (reply) => {
+  readonly unWearEquipProto = (pos: number, hid: Id, done?: Done<EquipMsg.UnWearEquipProto>): void =>
+    ask(EquipMsg.UnWearEquipProto, { pos, hid }, '卸载装备:', (reply) => {
       D2TweenEffectUtil.showTipsDownToUp('操作成功');
       m.equip_m.onWornChange(hid);
       if (pos === EquipPartId.MECHA_PARTID) m.mecha?.refreshMainView();
       done?.(reply);
     });
 
-  readonly wearAllEquipsProto = (hid: Id, done?: Done<10060003>): void =>
-    ask(10060003, { hid }, '一键穿戴:', (reply) => {
+  readonly wearAllEquipsProto = (hid: Id, done?: Done<EquipMsg.WearAllEquipsProto>): void =>
+    ask(EquipMsg.WearAllEquipsProto, { hid }, '一键穿戴:', (reply) => {
       m.equip_m.onWornChange(hid);
       done?.(reply);
     });
 
-  readonly getEquipsPetProto = (id: Id, done?: Done<10060011>, failed?: () => void): void =>
+  readonly getEquipsPetProto = (id: Id, done?: Done<EquipMsg.CS_GET_PET_OVERTIME>, failed?: () => void): void =>
     ask(
-      10060011,
+      EquipMsg.CS_GET_PET_OVERTIME,
       { id },
       '获取宠物过期时间:',
       (reply) => {
@@ -70,20 +70,20 @@ export class EquipProxy {
     _count?: number,
     _heroId?: Id,
     _part?: number,
-    done?: Done<10060012>,
+    done?: Done<EquipMsg.CS_RENEW_PET>,
   ): void =>
-    ask(10060012, { only_id: onlyId }, '宠物续费:', (reply) => {
+    ask(EquipMsg.CS_RENEW_PET, { only_id: onlyId }, '宠物续费:', (reply) => {
       if (m.uiMgr.isShowing('EquipUIView')) m.equip_m.updateEquipUI();
       done?.(reply);
     });
 
-  readonly useBuffsProto = (id: Id, heroId: Id, done?: Done<10030010>): void =>
-    ask(10030010, { id, hero_id: heroId }, '使用buff道具:', done);
+  readonly useBuffsProto = (id: Id, heroId: Id, done?: Done<BagMsg.CS_USE_BUFF_ITEM>): void =>
+    ask(BagMsg.CS_USE_BUFF_ITEM, { id, hero_id: heroId }, '使用buff道具:', done);
 
   /** Calls back with nothing when the server refuses. */
-  readonly getBuffsList = (done?: DoneOrNot<10030011>): void =>
+  readonly getBuffsList = (done?: DoneOrNot<BagMsg.CS_GET_BUFF_LIST>): void =>
     ask(
-      10030011,
+      BagMsg.CS_GET_BUFF_LIST,
       { id: 1 },
       '获取buff类:',
       (reply) => {
@@ -94,9 +94,9 @@ export class EquipProxy {
     );
 
   /** Calls back with nothing, and tells the player nothing, when the server refuses. */
-  readonly getWorldLv = (done?: DoneOrNot<10030012>): void => {
+  readonly getWorldLv = (done?: DoneOrNot<BagMsg.CS_GET_WORD_LIST>): void => {
     m.netMgr.tagLogReq(
-      10030012,
+      BagMsg.CS_GET_WORD_LIST,
       { id: 1 },
       (isOk, reply) => {
         if (isOk) {

@@ -2,7 +2,7 @@ import { orderBy } from 'es-toolkit';
 import { AudioEffectType } from '#src/framework/audio/AudioType';
 import { SoundPlayer } from '#src/framework/audio/SoundPlayer';
 import { ask, isFine } from '#src/framework/network/answers';
-import type { Pt_GoodsList, Replies } from '#src/proto';
+import { EquipMsg, type Pt_GoodsList, type Sc_10060004 } from '#src/proto';
 import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
 import { showRefusal } from '#src/ui/tips/refusals';
 
@@ -13,7 +13,7 @@ export interface MeltState {
   readonly item_list: readonly Pt_GoodsList[];
 }
 
-type MeltReply = Replies[10060004];
+type MeltReply = Sc_10060004;
 
 /** Turns surplus equipment into experience for permanent attributes. The server chooses what may go. */
 export class Melting {
@@ -24,13 +24,13 @@ export class Melting {
   };
 
   readonly EquipMeltUIs = async (): Promise<MeltReply> => {
-    const reply = await ask(10060004, { melting: 1 });
+    const reply = await ask(EquipMsg.EquipMeltUIsProto, { melting: 1 });
     if (this.take(reply)) await m.uiMgr.showUI('EquipMeltUIView');
     return reply;
   };
 
   readonly EquipMelt = async (pieces: readonly Pt_GoodsList[]): Promise<MeltReply> => {
-    const reply = await ask(10060005, { item_list: [...pieces] });
+    const reply = await ask(EquipMsg.EquipMeltProto, { item_list: [...pieces] });
     if (!this.take(reply)) return reply;
     D2TweenEffectUtil.showTipsDownToUp('操作成功');
     this.updateMeltUI();

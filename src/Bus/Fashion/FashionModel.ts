@@ -2,7 +2,24 @@ import { LanguageId } from '#src/config/LanguageId';
 import { SUCCESS } from '#src/framework/network/answers';
 import type { ReplyTo, RequestId } from '#src/framework/network/RequestRecord';
 import { requestInTime } from '#src/framework/network/requestInTime';
-import type { Id, Pt_Fashion, Pt_Fashion_list, Pt_Track, Pt_Track_list, Requests, ResData } from '#src/proto';
+import {
+  type FashionMsg,
+  FootprintMsg,
+  type Id,
+  type Pt_Fashion,
+  type Pt_Fashion_list,
+  type Pt_Track,
+  type Pt_Track_list,
+  type Requests,
+  type ResData,
+  type Sc_10630001,
+  type Sc_10630002,
+  type Sc_10630003,
+  type Sc_10630004,
+  type Sc_10690001,
+  type Sc_10690002,
+  type Sc_10690003,
+} from '#src/proto';
 import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
 import { showRefusal } from '#src/ui/tips/refusals';
 import { FASHION_PROTO } from './fashionConst';
@@ -63,12 +80,12 @@ export class FashionModel {
   // ── Fashions ──
 
   reqAllHerosFashionInfo(): Promise<boolean> {
-    const done = ({ fashion_list }: ReplyTo<10630001>) => this.fashions.take(fashion_list);
+    const done = ({ fashion_list }: Sc_10630001) => this.fashions.take(fashion_list);
     return send(FASHION_PROTO.REQ_FASHION_LIST, { id: 1 }, { what: '【时装】时装列表', done });
   }
 
   reqActiveFashion(hid: Id, fid: number): Promise<boolean> {
-    const done = (reply: ReplyTo<10630002>) =>
+    const done = (reply: Sc_10630002) =>
       this.fashions.change(reply.hid, (record) => {
         record.fashion_msg = reply.fashion_msg;
       });
@@ -77,13 +94,13 @@ export class FashionModel {
   }
 
   reqUpgradeFashion(hid: Id, fid: number): Promise<boolean> {
-    const done = (reply: ReplyTo<10630003>) => this.replaceFashion(fid, reply);
+    const done = (reply: Sc_10630003) => this.replaceFashion(fid, reply);
     const way = { what: '【时装】时装升级', success: LanguageId.FASHION_SUCCESS_UPGRADE, done };
     return send(FASHION_PROTO.REQ_UPGRADE_FASHION, { hid, fid }, way);
   }
 
   reqActiveColor(hid: Id, fid: number, dye_id: number): Promise<boolean> {
-    const done = (reply: ReplyTo<10630004>) => this.replaceFashion(fid, reply);
+    const done = (reply: Sc_10630004) => this.replaceFashion(fid, reply);
     const way = { what: '【时装】染色解锁', success: LanguageId.FASHION_SUCCESS_UNLOCK, done };
     return send(FASHION_PROTO.REQ_ACTIVE_COLOR, { hid, fid, dye_id }, way);
   }
@@ -100,7 +117,10 @@ export class FashionModel {
     return send(FASHION_PROTO.REQ_SAVE_FASHION, { hid, fid, dye_id }, way);
   }
 
-  private replaceFashion(fid: number, { hid, fashion_msg }: ReplyTo<10630003 | 10630004>): void {
+  private replaceFashion(
+    fid: number,
+    { hid, fashion_msg }: ReplyTo<FashionMsg.REQ_UPGRADE_FASHION | FashionMsg.REQ_ACTIVE_COLOR>,
+  ): void {
     this.fashions.change(hid, (record) => {
       record.fashion_msg = record.fashion_msg.map((old) => (old.fid === fid && fashion_msg ? fashion_msg : old));
     });
@@ -109,26 +129,30 @@ export class FashionModel {
   // ── Footprints ──
 
   reqAllHerosFootPrintInfo(): Promise<boolean> {
-    const done = ({ track_list }: ReplyTo<10690001>) => this.tracks.take(track_list);
-    return send(10690001, { id: 1 }, { what: '【足迹】足迹列表', done });
+    const done = ({ track_list }: Sc_10690001) => this.tracks.take(track_list);
+    return send(FootprintMsg.list, { id: 1 }, { what: '【足迹】足迹列表', done });
   }
 
   reqActiveFootPrint(hid: Id, tid: number): Promise<boolean> {
-    const done = (reply: ReplyTo<10690002>) =>
+    const done = (reply: Sc_10690002) =>
       this.tracks.change(reply.hid, (record) => {
         record.track_msg = reply.track_msg;
       });
-    return send(10690002, { hid, tid }, { what: '【足迹】足迹激活', success: LanguageId.TRACK_SUCCESS_ACTIVE, done });
+    return send(
+      FootprintMsg.activate,
+      { hid, tid },
+      { what: '【足迹】足迹激活', success: LanguageId.TRACK_SUCCESS_ACTIVE, done },
+    );
   }
 
   reqUpgradeFootPrint(hid: Id, tid: number): Promise<Coded> {
-    const done = (reply: ReplyTo<10690003>) =>
+    const done = (reply: Sc_10690003) =>
       this.tracks.change(reply.hid, (record) => {
         const { track_msg } = reply;
         record.track_msg = record.track_msg.map((old) => (old.tid === tid && track_msg ? track_msg : old));
       });
     const way = { what: '【足迹】足迹升级', success: LanguageId.TRACK_SUCCESS_UPGRADE, done };
-    return sendForCode(10690003, { hid, tid }, way);
+    return sendForCode(FootprintMsg.upgrade, { hid, tid }, way);
   }
 
   reqSaveFootPrint(hid: Id, tid: number): Promise<boolean> {
@@ -136,7 +160,11 @@ export class FashionModel {
       this.tracks.change(hid, (record) => {
         record.use_tid = tid;
       });
-    return send(10690004, { hid, tid }, { what: '【足迹】保存', success: LanguageId.TRACK_SUCCESS_SAVE, done });
+    return send(
+      FootprintMsg.wear,
+      { hid, tid },
+      { what: '【足迹】保存', success: LanguageId.TRACK_SUCCESS_SAVE, done },
+    );
   }
 }
 

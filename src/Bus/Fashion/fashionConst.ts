@@ -1,9 +1,11 @@
+import { FashionMsg } from '#src/proto';
+
 export const FASHION_PROTO = {
-  REQ_FASHION_LIST: 10630001,
-  REQ_ACTIVE_FASHION: 10630002,
-  REQ_UPGRADE_FASHION: 10630003,
-  REQ_ACTIVE_COLOR: 10630004,
-  REQ_SAVE_FASHION: 10630005,
+  REQ_FASHION_LIST: FashionMsg.REQ_FASHION_LIST,
+  REQ_ACTIVE_FASHION: FashionMsg.REQ_ACTIVE_FASHION,
+  REQ_UPGRADE_FASHION: FashionMsg.REQ_UPGRADE_FASHION,
+  REQ_ACTIVE_COLOR: FashionMsg.REQ_ACTIVE_COLOR,
+  REQ_SAVE_FASHION: FashionMsg.REQ_SAVE_FASHION,
 } as const;
 
 const shared = { funcId: 383901, type: 'fashion', layerAutoIconRoot: 'uiRes/Fashion/' } as const;

@@ -5,7 +5,7 @@ import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
 import { FUNC_OPEN_EVENT_KEY } from '#src/framework/events/playerEvents';
 import { ask, isFine } from '#src/framework/network/answers';
-import type { Id, Replies } from '#src/proto';
+import { EquipMsg, type Id, type Sc_10060007, type Sc_10060008 } from '#src/proto';
 import { ForgeView, TAB_FORGE_NAME } from './ForgeConst';
 import { isStrongPart, StrongParts, strongRow } from './StrongParts';
 
@@ -21,8 +21,8 @@ const STRONG_VIEW = 392001;
 const WAYS = [390905, 390902, 392701];
 
 type Hero = Pick<RoleRecord, 'h_id' | 'grade'>;
-type ForgeInfo = Replies[10060007];
-export type StrongReply = Replies[10060008];
+type ForgeInfo = Sc_10060007;
+export type StrongReply = Sc_10060008;
 
 /** What can be strengthened of a hero now. */
 export interface SlotState {
@@ -145,7 +145,7 @@ export class EquipStrongModule extends Module {
 
   /** Strengthens a part of the current hero. Without an answer's fields it has failed, and the player knows why. */
   readonly send_StrongSlot = async (pos: number, done: (reply?: StrongReply) => void): Promise<void> => {
-    const reply = await ask(10060008, { hid: this._roleUid, pos });
+    const reply = await ask(EquipMsg.strengthen, { hid: this._roleUid, pos });
     if (!isFine(reply)) {
       m.netMgr.showNetError(reply.res.result, reply.res.param);
       void m.common_popUp_m.showCommonGetWay(WAYS);
@@ -167,7 +167,7 @@ export class EquipStrongModule extends Module {
   };
 
   readonly send_EquipList = async (hid: Id, onLoaded: (info: ForgeInfo) => void): Promise<void> => {
-    const reply = await ask(10060007, { hid });
+    const reply = await ask(EquipMsg.wornPieces, { hid });
     if (!isFine(reply)) return;
     reply.equip_list = reply.equip_list.filter(({ pos }) => isStrongPart(pos));
     this.mAllRoleForgeInfo.set(hid, reply);

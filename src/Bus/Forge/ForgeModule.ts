@@ -1,6 +1,6 @@
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
-import type { Id, Replies } from '#src/proto';
+import type { Id, Sc_10060008 } from '#src/proto';
 import { FORGE_BUTTON, ForgePopupType, ForgeView, TAB_FORGE_NAME } from './ForgeConst';
 import { ForgeMain } from './ForgeMain';
 import { ForgePopup } from './ForgePopup';
@@ -55,7 +55,7 @@ export class ForgeModule extends Module {
   };
 
   /** What the level that was just reached adds. */
-  readonly showForActivePopView = (reply: Replies[10060008]) => {
+  readonly showForActivePopView = (reply: Sc_10060008) => {
     this.popupType = ForgePopupType.active;
     return m.uiMgr.showAndUpdateUI(ForgeView.popup, reply);
   };

@@ -1,7 +1,7 @@
 import { type DisplayNode, NodeEvent, type NodePointerEvent } from '#engine';
 import { cellsOf } from '#src/Bus/Common/listCells';
 import { LanguageId } from '#src/config/LanguageId';
-import type { Replies } from '#src/proto';
+import { GeneBookMsg, type Sc_10650001 } from '#src/proto';
 import { showNode } from '#src/ui/children';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { UEConst } from '#src/ui/effects/UEConst';
@@ -79,7 +79,7 @@ export class GeneBookView extends UIPanel<GeneBookViewUI> {
   }
 
   /** A section without classes leaves the one that shows. */
-  private takeRows(type: BookType, reply: Replies[10650001]): boolean {
+  private takeRows(type: BookType, reply: Sc_10650001): boolean {
     if (type === BookType.own) this.unlock_hero_list = reply.gene_list.map(({ hero_id }) => hero_id);
     const rows = bookRows(type, this.kinds, reply, this.unlock_hero_list);
     if (rows.length === 0) {
@@ -127,7 +127,7 @@ export class GeneBookView extends UIPanel<GeneBookViewUI> {
   }
 
   private unlock(gene_id: number, cell: DisplayNode): void {
-    m.netMgr.tagLogReq(10650002, { gene_id }, (isFine, _, code) => {
+    m.netMgr.tagLogReq(GeneBookMsg.record, { gene_id }, (isFine, _, code) => {
       if (!isFine) {
         m.netMgr.showNetError(code);
         return;

@@ -2,7 +2,7 @@ import { geneFrame, showStars } from '#src/Bus/Common/geneLook';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
 import { FUNC_OPEN_EVENT_KEY } from '#src/framework/events/playerEvents';
-import type { Replies } from '#src/proto';
+import { GeneMsg, type Sc_10100001, type Sc_10100002, type Sc_10100012 } from '#src/proto';
 import { GeneNews } from './GeneNews';
 import { GeneRefresh } from './GeneRefresh';
 import { GeneRequests } from './GeneRequests';
@@ -44,9 +44,9 @@ export class GeneModule extends Module {
 
   /** Listens to what the server tells of the genes. */
   doBeforeLogin(): void {
-    m.netMgr.on(10100001, this.FirstBagStorage);
-    m.netMgr.on(10100002, this.ListenGeneBagOneItem);
-    m.netMgr.on(10100012, this.ListenRoleGene);
+    m.netMgr.on(GeneMsg.ListenGeneBagInitProto, this.FirstBagStorage);
+    m.netMgr.on(GeneMsg.ListenGeneBagOneItemProto, this.ListenGeneBagOneItem);
+    m.netMgr.on(GeneMsg.ListenRoleGeneProto, this.ListenRoleGene);
   }
 
   doAfterLogin(): void {
@@ -61,9 +61,9 @@ export class GeneModule extends Module {
 
   // ── What the server tells ──
 
-  private readonly FirstBagStorage = ({ data }: { data: Replies[10100001] }): void => this.store.take(data);
+  private readonly FirstBagStorage = ({ data }: { data: Sc_10100001 }): void => this.store.take(data);
 
-  private readonly ListenGeneBagOneItem = ({ data }: { data: Replies[10100002] }): void => {
+  private readonly ListenGeneBagOneItem = ({ data }: { data: Sc_10100002 }): void => {
     this.store.change(data);
     const page = [GenePage.store, GenePage.injection].find((view) => m.uiMgr.isShowing(view));
     if (page) m.uiMgr.updateUI(page);
@@ -71,7 +71,7 @@ export class GeneModule extends Module {
     void this.allRelatedRedot();
   };
 
-  private readonly ListenRoleGene = ({ data }: { data: Replies[10100012] }): void => {
+  private readonly ListenRoleGene = ({ data }: { data: Sc_10100012 }): void => {
     this.store.takeHeroes(data);
     void this.allRelatedRedot();
   };

@@ -1,7 +1,15 @@
 import { timer } from '#engine';
 import { LanguageId } from '#src/config/LanguageId';
 import { formatText } from '#src/config/placeholders';
-import type { Id, Pt_ComposeItemList, Pt_GeneMsg, Replies } from '#src/proto';
+import {
+  GeneBookMsg,
+  GeneMsg,
+  type Id,
+  type Pt_ComposeItemList,
+  type Pt_GeneMsg,
+  type Replies,
+  type Sc_10650001,
+} from '#src/proto';
 import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
 import { Toast } from '#src/ui/tips/Toast';
 import type { GeneStore } from './GeneStore';
@@ -35,9 +43,9 @@ export class GeneRequests {
   // ── Genes of a hero ──
 
   /** Absorbs a gene. The slot's new content comes with the server's pushes. */
-  readonly GeneWearProto = (hid: Id, geneId: Id, pos: number, done?: Done<10100004>): void => {
+  readonly GeneWearProto = (hid: Id, geneId: Id, pos: number, done?: Done<GeneMsg.GeneWearProto>): void => {
     const wasEmpty = !this.store.slotOf(hid, pos)?.gene_item;
-    m.netMgr.request2(10100004, { hero_id: hid, gene_id: geneId, pos_id: pos }, (reply) => {
+    m.netMgr.request2(GeneMsg.GeneWearProto, { hero_id: hid, gene_id: geneId, pos_id: pos }, (reply) => {
       if (m.uiMgr.isShowing(GenePage.injection)) {
         m.uiMgr.updateUI(GenePage.injection, wasEmpty ? { roleUid: hid } : undefined);
       }
@@ -46,8 +54,8 @@ export class GeneRequests {
   };
 
   /** Opens the hero's next slots. */
-  readonly GeneUnlockPosProto = (hid: Id, done?: Done<10100007>): void =>
-    m.netMgr.request2(10100007, { id: hid }, (reply) => {
+  readonly GeneUnlockPosProto = (hid: Id, done?: Done<GeneMsg.GeneUnlockPosProto>): void =>
+    m.netMgr.request2(GeneMsg.GeneUnlockPosProto, { id: hid }, (reply) => {
       const record = this.store.getRoleGene(hid);
       if (record) {
         record.talent_lv = reply.talent_lv;
@@ -57,17 +65,29 @@ export class GeneRequests {
     });
 
   /** `flag`: 1 for one level, 2 for as many as a quick step takes. */
-  readonly GeneStrengProto = (hid: Id, geneId: Id, pos: number, flag: number, done?: Done<10100008>): void =>
-    m.netMgr.request2(10100008, { hero_id: hid, gene_id: geneId, pos_id: pos, flag }, (reply) => {
+  readonly GeneStrengProto = (
+    hid: Id,
+    geneId: Id,
+    pos: number,
+    flag: number,
+    done?: Done<GeneMsg.GeneStrengProto>,
+  ): void =>
+    m.netMgr.request2(GeneMsg.GeneStrengProto, { hero_id: hid, gene_id: geneId, pos_id: pos, flag }, (reply) => {
       const slot = this.store.slotOf(hid, pos);
       if (slot) slot.gene_item = reply.gene_msg;
       done?.(reply);
     });
 
   /** Raises a gene's stars; `costIds` are the genes of other kinds that it takes. */
-  readonly GeneFuseProto = (hid: Id, geneId: Id, pos: number, costIds: readonly Id[], done?: Done<10100009>): void => {
+  readonly GeneFuseProto = (
+    hid: Id,
+    geneId: Id,
+    pos: number,
+    costIds: readonly Id[],
+    done?: Done<GeneMsg.GeneFuseProto>,
+  ): void => {
     const body = { hero_id: hid, gene_id: geneId, pos_id: pos, cost_gene_list: [...costIds] };
-    m.netMgr.request2(10100009, body, (reply) =>
+    m.netMgr.request2(GeneMsg.GeneFuseProto, body, (reply) =>
       this.mutation.watchLevel(hid, () => {
         const gene = this.store.slotOf(hid, pos)?.gene_item;
         if (gene && reply.gene_msg) Object.assign(gene, fieldsOf(reply.gene_msg));
@@ -77,8 +97,8 @@ export class GeneRequests {
   };
 
   /** Feeds an item to a slot's affinity. */
-  readonly GeneAffineProto = (hid: Id, pos: number, itemId: number, done?: Done<10100011>): void =>
-    m.netMgr.request2(10100011, { id: hid, pos_id: pos, item_id: itemId }, (reply) => {
+  readonly GeneAffineProto = (hid: Id, pos: number, itemId: number, done?: Done<GeneMsg.GeneAffineProto>): void =>
+    m.netMgr.request2(GeneMsg.GeneAffineProto, { id: hid, pos_id: pos, item_id: itemId }, (reply) => {
       const affinities = this.store.getRoleGene(hid)?.hero_genes_aff;
       const affinity = { pos_id: pos, lv: reply.gene_aff_lv, exp: reply.gene_aff_exp };
       const known = affinities?.find(({ pos_id }) => pos_id === pos);
@@ -87,42 +107,42 @@ export class GeneRequests {
       done?.(reply);
     });
 
-  readonly reqAffineAttr = (hid: Id, done?: Done<10100016>): void =>
-    m.netMgr.request2(10100016, { id: hid }, (reply) => done?.(reply));
+  readonly reqAffineAttr = (hid: Id, done?: Done<GeneMsg.GeneAffineAttrProto>): void =>
+    m.netMgr.request2(GeneMsg.GeneAffineAttrProto, { id: hid }, (reply) => done?.(reply));
 
   // ── Bag and storage ──
 
-  readonly GenePushToEntrepot = (id: Id, done?: Done<10100005>): void =>
-    m.netMgr.request2(10100005, { id }, (reply) => {
+  readonly GenePushToEntrepot = (id: Id, done?: Done<GeneMsg.GenePushInStorageProto>): void =>
+    m.netMgr.request2(GeneMsg.GenePushInStorageProto, { id }, (reply) => {
       Toast.Show('放入成功！');
       done?.(reply);
     });
 
-  readonly GenePullToBag = (ids: readonly Id[], done?: Done<10100006>): void => {
+  readonly GenePullToBag = (ids: readonly Id[], done?: Done<GeneMsg.GenePullOutStorageProto>): void => {
     if (ids.length === 0) {
       Toast.Show('未选中要取出的基因！');
       return;
     }
-    m.netMgr.request2(10100006, { id: [...ids] }, (reply) => {
+    m.netMgr.request2(GeneMsg.GenePullOutStorageProto, { id: [...ids] }, (reply) => {
       Toast.Show('取出成功！');
       done?.(reply);
     });
   };
 
-  readonly GeneBagFullProto = (done?: Done<10100013>): void =>
-    m.netMgr.request2(10100013, { id: 1 }, (reply) => done?.(reply));
+  readonly GeneBagFullProto = (done?: Done<GeneMsg.GeneBagFullProto>): void =>
+    m.netMgr.request2(GeneMsg.GeneBagFullProto, { id: 1 }, (reply) => done?.(reply));
 
   // ── Decomposing ──
 
-  readonly reqResolveGene = (ids: readonly Id[], done?: Done<10100010>): void =>
-    m.netMgr.request2(10100010, { gene_id_list: [...ids] }, (reply) => {
+  readonly reqResolveGene = (ids: readonly Id[], done?: Done<GeneMsg.GeneResolveProto>): void =>
+    m.netMgr.request2(GeneMsg.GeneResolveProto, { gene_id_list: [...ids] }, (reply) => {
       showGains(reply.item_list);
       done?.(reply);
     });
 
   /** `flag`: 1 on, 0 off. */
-  readonly setAutoDecompose = (flag: number, done?: Done<10100014>): void =>
-    m.netMgr.request2(10100014, { if_atuo_resolve: flag }, (reply) => done?.(reply));
+  readonly setAutoDecompose = (flag: number, done?: Done<GeneMsg.GeneSetAutoResolveProto>): void =>
+    m.netMgr.request2(GeneMsg.GeneSetAutoResolveProto, { if_atuo_resolve: flag }, (reply) => done?.(reply));
 
   /** Asks before a gene of the bag is decomposed. */
   readonly oneDecomposeDialog = (id: Id): void => {
@@ -139,9 +159,9 @@ export class GeneRequests {
   // ── The book ──
 
   /** `type`: 1 for the classes that the player has, 0 for the others. Never settles when the server refuses. */
-  readonly reqGeneBook = (type: number): Promise<Replies[10650001]> =>
+  readonly reqGeneBook = (type: number): Promise<Sc_10650001> =>
     new Promise((answer) => {
-      m.netMgr.tagLogReq(10650001, { type }, (isFine, reply, code) => {
+      m.netMgr.tagLogReq(GeneBookMsg.info, { type }, (isFine, reply, code) => {
         if (isFine) answer(reply);
         else m.netMgr.showNetError(code);
       });

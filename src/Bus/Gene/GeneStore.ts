@@ -1,5 +1,5 @@
 import { orderBy, remove, sortBy } from 'es-toolkit';
-import type { Id, Pt_GeneMsg, Pt_HeroGeneMsg, Pt_RoleGeneMsg, Replies } from '#src/proto';
+import type { Id, Pt_GeneMsg, Pt_HeroGeneMsg, Pt_RoleGeneMsg, Sc_10100001, Sc_10100002, Sc_10100012 } from '#src/proto';
 import { type DecomposeRule, decomposable, decomposeBy, filterGenes } from './geneFilters';
 
 /** Where a gene lies that no hero has absorbed. */
@@ -29,13 +29,13 @@ export class GeneStore {
 
   // ── What the server tells ──
 
-  take({ bag_msg, entrepot_msg, if_atuo_resolve }: Replies[10100001]): void {
+  take({ bag_msg, entrepot_msg, if_atuo_resolve }: Sc_10100001): void {
     this.isAutoDecompose = if_atuo_resolve === 1;
     this.geneMap.bag = inGeneOrder(bag_msg);
     this.geneMap.repository = [...entrepot_msg];
   }
 
-  change({ location, gene_msg }: Replies[10100002]): void {
+  change({ location, gene_msg }: Sc_10100002): void {
     const list = this.listOf(location);
     for (const gene of gene_msg) {
       if (gene.num > 0) list.push(gene);
@@ -44,7 +44,7 @@ export class GeneStore {
     this.gene_sort(list);
   }
 
-  takeHeroes({ hero_gene_list }: Replies[10100012]): void {
+  takeHeroes({ hero_gene_list }: Sc_10100012): void {
     this.roleOwnGeneMap ??= new Map();
     for (const record of hero_gene_list) {
       record.hero_genes_info = sortBy(record.hero_genes_info, ['pos_id']);

@@ -1,5 +1,5 @@
 import { groupBy, partition, sortBy } from 'es-toolkit';
-import type { Replies } from '#src/proto';
+import type { Sc_10650001 } from '#src/proto';
 
 type Kind = Tables['cfg_gene'];
 
@@ -45,7 +45,7 @@ function entryOf(kind: Kind, progress: number, known: readonly number[] | undefi
 export function bookRows(
   type: BookType,
   kinds: ReturnType<typeof kindsByClass>,
-  { customs_id, gene_list }: Pick<Replies[10650001], 'customs_id' | 'gene_list'>,
+  { customs_id, gene_list }: Pick<Sc_10650001, 'customs_id' | 'gene_list'>,
   ownClasses: readonly number[],
 ): BookRow[] {
   const told = gene_list.map(({ hero_id }) => hero_id);

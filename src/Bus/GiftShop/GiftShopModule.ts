@@ -4,6 +4,7 @@ import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
 import { FUNC_OPEN_EVENT_KEY } from '#src/framework/events/playerEvents';
 import { NetProxy } from '#src/framework/network/NetProxy';
+import { ShopMsg } from '#src/proto';
 import { ETabBtn } from '#src/ui/tab/ETabBtn';
 import { TabViewType } from '#src/ui/tab/tabTypes';
 import { GiftShopCache } from './GiftShopCache';
@@ -20,7 +21,7 @@ const { honner, gold_coin, diamond } = TopCoinType;
 
 export class GiftShopProxy extends NetProxy<GiftShopCache> {
   readonly shopReq = (): void => {
-    this.req(10340003, { id: 0 }, ({ buy_list }) => {
+    this.req(ShopMsg.giftOffers, { id: 0 }, ({ buy_list }) => {
       this._cache.updateShop(buy_list);
       m.giftShop.updateShop();
     });

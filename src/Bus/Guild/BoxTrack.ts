@@ -1,6 +1,6 @@
 import { Image } from '#engine';
 import { GameUtil } from '#src/framework/game/GameUtil';
-import type { Replies } from '#src/proto';
+import type { Sc_10270004 } from '#src/proto';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import type { GuildBoxViewUI } from '#src/ui/scenes/Guild/GuildBoxViewUI';
 import { boxRewards } from './boxRewards';
@@ -50,7 +50,7 @@ export class BoxTrack {
     this.chosen = undefined;
   }
 
-  mark(score: Replies[10270004]): void {
+  mark(score: Sc_10270004): void {
     const reached = boxRewards.reached(score.treasure_integral);
     this.nodes.forEach(({ icon, light, connector }, place) => {
       const waits = place < reached && !boxRewards.isClaimed(score, place);

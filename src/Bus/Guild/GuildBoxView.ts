@@ -4,7 +4,7 @@ import { LanguageId } from '#src/config/LanguageId';
 import { QualityColor, rareFrameSrc } from '#src/config/quality';
 import { GameUtil } from '#src/framework/game/GameUtil';
 import { FormatUtil } from '#src/framework/util/FormatUtil';
-import type { Pt_integral_info, Pt_state_info, Replies } from '#src/proto';
+import { GuildBoxMsg, type Pt_integral_info, type Pt_state_info, type Sc_10270001, type Sc_10270004 } from '#src/proto';
 import { showNode, showSkin } from '#src/ui/children';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
@@ -35,8 +35,8 @@ export class GuildBoxView extends UIPanel<GuildBoxViewUI> {
     'res/atlas/uiRes/common2.atlas',
     'res/atlas/uiRes/headicon.atlas',
   ];
-  static boxData: Replies[10270001] | undefined;
-  static achieData: Replies[10270004] | undefined;
+  static boxData: Sc_10270001 | undefined;
+  static achieData: Sc_10270004 | undefined;
   override layerType = LayerType.PopUpUILayer;
   override labelType = LabelType.Dynamic;
 
@@ -51,7 +51,7 @@ export class GuildBoxView extends UIPanel<GuildBoxViewUI> {
   static checkAchiDot(): boolean {
     const { achieData } = GuildBoxView;
     if (achieData) return boxRewards.reached(achieData.treasure_integral) > achieData.integral_state.length;
-    m.guild_m.fetchForDot(10270004, {}, (data) => {
+    m.guild_m.fetchForDot(GuildBoxMsg.points, {}, (data) => {
       GuildBoxView.achieData = data;
       m.guild_m.systemPage?.showBoxDot();
     });

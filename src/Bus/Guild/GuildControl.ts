@@ -1,5 +1,5 @@
 import { TopCoinType } from '#src/config/currency';
-import type { Replies } from '#src/proto';
+import type { Sc_10200014, Sc_10200017 } from '#src/proto';
 import type { TabBtn } from '#src/ui/tab/tabTypes';
 import { GuildInfoView } from './GuildInfoView';
 import { GuildListView } from './GuildListView';
@@ -14,7 +14,7 @@ const coinTypes = [TopCoinType.gold_coin, TopCoinType.diamond];
 export class GuildControl {
   private static control: GuildControl | undefined;
   /** What the server has told of it; nothing before the guilds have opened. */
-  static myGuildState: Replies[10200017] | undefined;
+  static myGuildState: Sc_10200017 | undefined;
 
   subBtnData: TabBtn[] = [];
   private readonly haveGuildSubBtnList: readonly TabBtn[];
@@ -70,10 +70,10 @@ export class GuildControl {
 
   // ── Requests ──
 
-  get ApplyData(): Replies[10200014] | undefined {
+  get ApplyData(): Sc_10200014 | undefined {
     return GuildModel.applyListData;
   }
-  set ApplyData(data: Replies[10200014] | undefined) {
+  set ApplyData(data: Sc_10200014 | undefined) {
     GuildModel.applyListData = data;
   }
   getGuildModel(): typeof GuildModel {

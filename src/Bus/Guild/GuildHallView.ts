@@ -3,7 +3,7 @@ import { popUpOf } from '#src/Bus/Common/popUpOf';
 import { TopCoinType } from '#src/config/currency';
 import { LanguageId } from '#src/config/LanguageId';
 import { FormatUtil } from '#src/framework/util/FormatUtil';
-import type { Pt_hall_list, Replies } from '#src/proto';
+import { GuildHallMsg, type Pt_hall_list, type Sc_10250001 } from '#src/proto';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { GuildHallViewUI } from '#src/ui/scenes/Guild/GuildHallViewUI';
@@ -25,7 +25,7 @@ export class GuildHallView extends UIPanel<GuildHallViewUI> {
     'res/atlas/uiRes/common2.atlas',
     'res/atlas/uiRes/main-view.atlas',
   ];
-  static data: Replies[10250001] | undefined;
+  static data: Sc_10250001 | undefined;
   override layerType = LayerType.PopUpUILayer;
   override labelType = LabelType.Dynamic;
 
@@ -39,7 +39,7 @@ export class GuildHallView extends UIPanel<GuildHallViewUI> {
     if (!YMain.isOpen(guildFunctions.hall)) return false;
     const { hall } = GuildHallView;
     if (!hall) {
-      guild_m.fetchForDot(10250001, {}, (data) => {
+      guild_m.fetchForDot(GuildHallMsg.info, {}, (data) => {
         GuildHallView.data = data;
         guild_m.systemPage?.showHallDot();
       });

@@ -2,7 +2,7 @@ import { Button, type DisplayNode, Label, NodeEvent, type NodePointerEvent } fro
 import { LanguageId } from '#src/config/LanguageId';
 import { ResConfig } from '#src/config/ResConfig';
 import { FormatUtil } from '#src/framework/util/FormatUtil';
-import type { Id, Pt_New_role, Replies } from '#src/proto';
+import { GuildMsg, type Id, type Pt_New_role, type Sc_10200016 } from '#src/proto';
 import { showText } from '#src/ui/children';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
@@ -82,7 +82,7 @@ export const byPresence = (a: Pt_New_role, b: Pt_New_role): number =>
 export class GuildInfoView extends UIPanel<GuildInfoViewUI> {
   static readonly _name = GuildPage.info;
   static readonly ress = ['Scenes/Guild/GuildInfoView.scene', guildAtlas, ResConfig.engineUIRes.atlas.common2];
-  static myGuildData: Replies[10200016] | undefined;
+  static myGuildData: Sc_10200016 | undefined;
   override layerType = LayerType.UseCommonTabViewLayer;
   override labelType = LabelType.Dynamic;
 
@@ -92,7 +92,7 @@ export class GuildInfoView extends UIPanel<GuildInfoViewUI> {
     const { ApplyData } = guild_m.control;
     if (!guild_m.isGuild || !holds(GuildPost.elder)) return false;
     if (ApplyData) return ApplyData.apply_list.length > 0;
-    guild_m.fetchForDot(10200014, {}, (data) => {
+    guild_m.fetchForDot(GuildMsg.CS_GUILD_APPLY_LIST, {}, (data) => {
       guild_m.control.ApplyData = data;
     });
     return false;

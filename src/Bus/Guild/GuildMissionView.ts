@@ -3,7 +3,7 @@ import { popUpOf } from '#src/Bus/Common/popUpOf';
 import { LanguageId } from '#src/config/LanguageId';
 import { GameUtil } from '#src/framework/game/GameUtil';
 import { FormatUtil } from '#src/framework/util/FormatUtil';
-import type { Pt_task_list, Replies } from '#src/proto';
+import { GuildMissionMsg, type Pt_task_list, type Sc_10310001 } from '#src/proto';
 import { showSkin, showText } from '#src/ui/children';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
@@ -50,7 +50,7 @@ export class GuildMissionView extends UIPanel<GuildMissionViewUI> {
     'res/atlas/uiRes/main-view.atlas',
     'res/atlas/uiRes/headicon.atlas',
   ];
-  static data: Replies[10310001] | undefined;
+  static data: Sc_10310001 | undefined;
   override layerType = LayerType.PopUpUILayer;
   override labelType = LabelType.Dynamic;
 
@@ -58,7 +58,7 @@ export class GuildMissionView extends UIPanel<GuildMissionViewUI> {
   static checkMissDot(): boolean {
     const { data } = GuildMissionView;
     if (!data) {
-      m.guild_m.fetchForDot(10310001, {}, (reply) => {
+      m.guild_m.fetchForDot(GuildMissionMsg.list, {}, (reply) => {
         GuildMissionView.data = reply;
         m.guild_m.systemPage?.showMissDot();
       });

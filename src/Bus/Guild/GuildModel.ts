@@ -1,4 +1,4 @@
-import type { Pt_Faction_info, Replies } from '#src/proto';
+import type { Pt_Faction_info, Sc_10200014 } from '#src/proto';
 import * as boxes from './requests/boxes';
 import * as buildings from './requests/buildings';
 import * as membership from './requests/membership';
@@ -12,10 +12,10 @@ export class GuildModel {
     return lists.guilds;
   }
   /** Who wants to join, and who may. */
-  static get applyListData(): Replies[10200014] | undefined {
+  static get applyListData(): Sc_10200014 | undefined {
     return lists.applications;
   }
-  static set applyListData(data: Replies[10200014] | undefined) {
+  static set applyListData(data: Sc_10200014 | undefined) {
     lists.applications = data;
   }
 

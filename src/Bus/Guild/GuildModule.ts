@@ -4,7 +4,7 @@ import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
 import { FUNC_OPEN_EVENT_KEY } from '#src/framework/events/playerEvents';
 import type { ReplyTo, RequestId } from '#src/framework/network/RequestRecord';
-import type { Id, Replies, Requests } from '#src/proto';
+import type { Id, Requests, Sc_10200020 } from '#src/proto';
 import type { ETabViewConfig } from '#src/ui/tab/tabTypes';
 import { showClosed, showRefusal } from '#src/ui/tips/refusals';
 import { GuildApplyListDialog } from './GuildApplyListDialog';
@@ -41,7 +41,7 @@ export class GuildModule extends Module {
   /** The guild's window; its pages change when the player joins or leaves. */
   readonly config: ETabViewConfig = { type: ETabGuildType, isShowTabBar: true, tabBtns: [] };
   /** Summary of the guild, once it was asked for. */
-  guildSystemInfo: Replies[10200020] | undefined;
+  guildSystemInfo: Sc_10200020 | undefined;
   /** The list of missions to speed up was asked for its red dot. */
   isQuickInit = false;
   private readonly news = new GuildNews();

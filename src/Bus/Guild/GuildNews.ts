@@ -1,7 +1,17 @@
 import { LanguageId } from '#src/config/LanguageId';
 import { ask, isFine } from '#src/framework/network/answers';
 import type { PushId } from '#src/framework/network/RequestRecord';
-import type { Replies } from '#src/proto';
+import {
+  GuildBoxMsg,
+  GuildHallMsg,
+  GuildMissionMsg,
+  GuildMsg,
+  type Replies,
+  type Sc_10200017,
+  type Sc_10200021,
+  type Sc_10250001,
+  type Sc_10310003,
+} from '#src/proto';
 import { GuildApplyListDialog } from './GuildApplyListDialog';
 import { GuildBoxView } from './GuildBoxView';
 import { GuildControl } from './GuildControl';
@@ -29,35 +39,35 @@ const refreshTabs = (): void => m.common_tab.refreshETabViewBtns();
 /** What the server tells of the guild unasked, and what is asked once at the beginning. */
 export class GuildNews {
   listen(): void {
-    m.netMgr.tagLogOn(10200017, (isFine, state) => (isFine ? this.onState(state) : this.loseState()));
-    on(10200020, (summary) => {
+    m.netMgr.tagLogOn(GuildMsg.SC_GUILD_STATE, (isFine, state) => (isFine ? this.onState(state) : this.loseState()));
+    on(GuildMsg.summary, (summary) => {
       m.guild_m.guildSystemInfo = summary;
       if (GuildControl.myGuildState) GuildControl.myGuildState.faction_lv = summary.faction_lv;
       m.guild_m.systemPage?.refreshInfo();
     });
-    on(10310003, this.onMission);
-    on(10250001, this.onHall);
-    on(10270001, (boxes) => {
+    on(GuildMissionMsg.takeOrAbandon, this.onMission);
+    on(GuildHallMsg.info, this.onHall);
+    on(GuildBoxMsg.list, (boxes) => {
       GuildBoxView.boxData = boxes;
       updateGuildButton();
       m.guild_m.systemPage?.showBoxDot();
     });
-    on(10270004, (score) => {
+    on(GuildBoxMsg.points, (score) => {
       GuildBoxView.achieData = score;
       updateGuildButton();
       m.guild_m.systemPage?.showBoxDot();
       const page = shownView(GuildBoxView);
       if (page) page.ui.red_dot2.visible = GuildBoxView.checkAchiDot();
     });
-    on(10200021, this.onMembers);
-    on(10310006, ({ accelerate_list }) => {
+    on(GuildMsg.membersChanged, this.onMembers);
+    on(GuildMissionMsg.speedUpAll, ({ accelerate_list }) => {
       const { data } = GuildQuickenDialog;
       if (!data) return;
       data.accelerate_list = accelerate_list;
       shownView(GuildQuickenDialog)?.refreshView();
       showSpeedUpButton();
     });
-    on(10200014, (applications) => {
+    on(GuildMsg.CS_GUILD_APPLY_LIST, (applications) => {
       m.guild_m.control.ApplyData = applications;
       updateGuildButton();
       shownView(GuildInfoView)?.refreshView();
@@ -67,12 +77,12 @@ export class GuildNews {
   }
 
   listenToMissions(): void {
-    on(10310004, (calls) => {
+    on(GuildMissionMsg.matesMissions, (calls) => {
       GuildQuickenDialog.data = calls;
       shownView(GuildQuickenDialog)?.refreshView();
       showSpeedUpButton();
     });
-    on(10310002, ({ task_list: [changed] }) => {
+    on(GuildMissionMsg.refresh, ({ task_list: [changed] }) => {
       const missions = GuildMissionView.data?.task_list;
       const place = missions?.findIndex(({ uuid }) => uuid === changed?.uuid) ?? -1;
       if (missions && changed && place >= 0) missions[place] = changed;
@@ -83,24 +93,24 @@ export class GuildNews {
   // ── Asked at the beginning: a failure changes nothing ──
 
   readonly requestGuildState = async (): Promise<void> => {
-    const state = await ask(10200017, {});
+    const state = await ask(GuildMsg.SC_GUILD_STATE, {});
     if (!isFine(state)) return;
     GuildControl.myGuildState = state;
     updateGuildButton();
   };
 
   readonly reqInitBox = async (): Promise<void> => {
-    const boxes = await ask(10270001, {});
+    const boxes = await ask(GuildBoxMsg.list, {});
     if (isFine(boxes)) GuildBoxView.boxData = boxes;
   };
 
   readonly reqInitAchi = async (): Promise<void> => {
-    const score = await ask(10270004, {});
+    const score = await ask(GuildBoxMsg.points, {});
     if (isFine(score)) GuildBoxView.achieData = score;
   };
 
   readonly requestMissionQuicken = async (): Promise<void> => {
-    const calls = await ask(10310004, {});
+    const calls = await ask(GuildMissionMsg.matesMissions, {});
     if (!isFine(calls)) return;
     GuildQuickenDialog.data = calls;
     if (calls.accelerate_list.length > 0) showSpeedUpButton();
@@ -112,7 +122,7 @@ export class GuildNews {
     GuildControl.myGuildState = undefined;
   }
 
-  private onState(state: Replies[10200017]): void {
+  private onState(state: Sc_10200017): void {
     GuildControl.myGuildState = state;
     m.guild_m.systemPage?.refreshInfo();
     updateGuildButton();
@@ -146,7 +156,7 @@ export class GuildNews {
     updateGuildButton();
   }
 
-  private readonly onMembers = ({ role_list, master_name, deputy, elder }: Replies[10200021]): void => {
+  private readonly onMembers = ({ role_list, master_name, deputy, elder }: Sc_10200021): void => {
     const page = shownView(GuildInfoView);
     const { myGuildData } = GuildInfoView;
     if (!page || !myGuildData) return;
@@ -159,7 +169,7 @@ export class GuildNews {
 
   // ── Buildings ──
 
-  private readonly onHall = (data: Replies[10250001]): void => {
+  private readonly onHall = (data: Sc_10250001): void => {
     const { hall } = GuildHallView;
     const { systemPage } = m.guild_m;
     const [now] = data.hall_list;
@@ -170,7 +180,7 @@ export class GuildNews {
     } else GuildHallView.data = data;
   };
 
-  private readonly onMission = ({ uuid, falg_id, end_time }: Replies[10310003]): void => {
+  private readonly onMission = ({ uuid, falg_id, end_time }: Sc_10310003): void => {
     const mission = GuildMissionView.data?.task_list.find((one) => one.uuid === uuid);
     if (mission && falg_id === MissionState.done) mission.task_state = falg_id;
     if (mission && falg_id === MissionState.running) Object.assign(mission, { task_state: falg_id, end_time });

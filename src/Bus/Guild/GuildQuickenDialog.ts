@@ -1,6 +1,6 @@
 import { type DisplayNode, NodeEvent } from '#engine';
 import { popUpOf } from '#src/Bus/Common/popUpOf';
-import type { Pt_accelerate_list, Replies } from '#src/proto';
+import type { Pt_accelerate_list, Sc_10310004 } from '#src/proto';
 import { showNode, showSkin, showText } from '#src/ui/children';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
@@ -17,7 +17,7 @@ export class GuildQuickenDialog extends UIPanel<GuildQuickenDialogUI> {
     'Scenes/Guild/GuildQuickenDialog.scene',
     ...['common2', 'main-view', 'headicon'].map((name) => `res/atlas/uiRes/${name}.atlas`),
   ];
-  static data: Replies[10310004] | undefined;
+  static data: Sc_10310004 | undefined;
   override layerType = LayerType.OverPageUILayer;
   override labelType = LabelType.Dynamic;
 

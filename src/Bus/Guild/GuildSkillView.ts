@@ -5,7 +5,7 @@ import { TopCoinType } from '#src/config/currency';
 import { LanguageId } from '#src/config/LanguageId';
 import type { Pair } from '#src/config/rows/Row';
 import { FormatUtil } from '#src/framework/util/FormatUtil';
-import type { Id, Replies } from '#src/proto';
+import { GuildSkillMsg, type Id, type Sc_10230001 } from '#src/proto';
 import { showNode, showSkin, showText } from '#src/ui/children';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
@@ -42,7 +42,7 @@ export class GuildSkillView extends UIPanel<GuildSkillViewUI> {
     'res/atlas/uiRes/common2.atlas',
     'res/atlas/uiRes/main-view.atlas',
   ];
-  static data: Replies[10230001] | undefined;
+  static data: Sc_10230001 | undefined;
   override layerType = LayerType.PopUpUILayer;
   override labelType = LabelType.Dynamic;
 
@@ -74,7 +74,7 @@ export class GuildSkillView extends UIPanel<GuildSkillViewUI> {
     if (!YMain.isOpen(guildFunctions.technology)) return false;
     const { data } = GuildSkillView;
     if (!data) {
-      guild_m.fetchForDot(10230001, {}, (reply) => {
+      guild_m.fetchForDot(GuildSkillMsg.list, {}, (reply) => {
         GuildSkillView.data = reply;
         guild_m.systemPage?.showSkillDot();
       });

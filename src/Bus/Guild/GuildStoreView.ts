@@ -3,7 +3,7 @@ import { cellsOf } from '#src/Bus/Common/listCells';
 import { popUpOf } from '#src/Bus/Common/popUpOf';
 import { LanguageId } from '#src/config/LanguageId';
 import { QualityColor, rareFrameSrc } from '#src/config/quality';
-import type { Pt_commodity_bug_info, Replies } from '#src/proto';
+import { GuildShopMsg, type Pt_commodity_bug_info, type Sc_10240001 } from '#src/proto';
 import { showNode, showSkin, showText } from '#src/ui/children';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
@@ -23,7 +23,7 @@ export class GuildStoreView extends UIPanel<GuildStoreViewUI> {
     'res/atlas/uiRes/main-view.atlas',
     'res/atlas/uiRes/headicon.atlas',
   ];
-  static data: Replies[10240001] | undefined;
+  static data: Sc_10240001 | undefined;
   override layerType = LayerType.TopUILayer;
   override labelType = LabelType.Dynamic;
 
@@ -35,7 +35,7 @@ export class GuildStoreView extends UIPanel<GuildStoreViewUI> {
     if (!YMain.isOpen(guildFunctions.shop)) return false;
     const { data } = GuildStoreView;
     if (!data) {
-      guild_m.fetchForDot(10240001, {}, (reply) => {
+      guild_m.fetchForDot(GuildShopMsg.info, {}, (reply) => {
         GuildStoreView.data = reply;
         guild_m.systemPage?.showStoreDot();
       });

@@ -1,4 +1,5 @@
 import { FormatUtil } from '#src/framework/util/FormatUtil';
+import { GuildBoxMsg, GuildMsg } from '#src/proto';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { GuildSystemViewUI } from '#src/ui/scenes/Guild/GuildSystemViewUI';
@@ -21,7 +22,7 @@ export class GuildSystemView extends UIPanel<GuildSystemViewUI> {
   static checkBoxDot(): boolean {
     if (!m.YMain.isOpen(guildFunctions.box)) return false;
     if (!GuildBoxView.boxData) {
-      m.guild_m.fetchForDot(10270001, {}, (boxes) => {
+      m.guild_m.fetchForDot(GuildBoxMsg.list, {}, (boxes) => {
         GuildBoxView.boxData = boxes;
         m.guild_m.systemPage?.showBoxDot();
       });
@@ -33,7 +34,7 @@ export class GuildSystemView extends UIPanel<GuildSystemViewUI> {
   static checkSystem(): boolean {
     const { guild_m } = m;
     if (!guild_m.guildSystemInfo) {
-      guild_m.fetchForDot(10200020, {}, (summary) => {
+      guild_m.fetchForDot(GuildMsg.summary, {}, (summary) => {
         guild_m.guildSystemInfo = summary;
         GuildSystemView.checkSystem();
       });

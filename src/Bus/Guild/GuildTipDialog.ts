@@ -2,7 +2,7 @@ import { NodeEvent } from '#engine';
 import { CheckBoxComp } from '#src/Bus/Common/CheckBoxComp';
 import { popUpOf } from '#src/Bus/Common/popUpOf';
 import { GameUtil } from '#src/framework/game/GameUtil';
-import type { Pt_hall_list, Pt_New_role, Replies } from '#src/proto';
+import type { Pt_hall_list, Pt_New_role, Sc_10200014, Sc_10230001, Sc_10240001 } from '#src/proto';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { GuildTipDialogUI } from '#src/ui/scenes/Guild/GuildTipDialogUI';
@@ -68,7 +68,7 @@ export class GuildTipDialog extends UIPanel<GuildTipDialogUI> {
     [TIP_APPLY_SET]: {
       title: '申请设置',
       box: 'box_apply_set',
-      draw: (data) => this.drawSettings(data as Replies[10200014]),
+      draw: (data) => this.drawSettings(data as Sc_10200014),
       confirm: () => this.set(),
     },
     [TIP_HALL_UP]: {
@@ -80,13 +80,13 @@ export class GuildTipDialog extends UIPanel<GuildTipDialogUI> {
     [TIP_SKILL_UP]: {
       title: '研发中心升级',
       box: 'box_skill_up',
-      draw: (data) => showCentreUpgrade(this.ui, data as Replies[10230001]),
+      draw: (data) => showCentreUpgrade(this.ui, data as Sc_10230001),
       confirm: () => void m.guild_m.model.requestGuildSkillBuildUp(),
     },
     [TIP_STORE_UP]: {
       title: '商店升级',
       box: 'box_store_up',
-      draw: (data) => showShopUpgrade(this.ui, data as Replies[10240001]),
+      draw: (data) => showShopUpgrade(this.ui, data as Sc_10240001),
       confirm: () => void m.guild_m.model.requestGuildShopUp(),
     },
   };
@@ -215,7 +215,7 @@ export class GuildTipDialog extends UIPanel<GuildTipDialogUI> {
 
   // ── Applications ──
 
-  private drawSettings({ combat, auto_examine }: Replies[10200014]): void {
+  private drawSettings({ combat, auto_examine }: Sc_10200014): void {
     const { text_power, check_auto, btn_ok } = this.ui;
     text_power.text = combat > 0 ? String(combat) : '';
     check_auto.getComponent(CheckBoxComp)?.setCheckShow(auto_examine === 1);

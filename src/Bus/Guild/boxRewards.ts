@@ -1,6 +1,6 @@
-import type { Replies } from '#src/proto';
+import type { Sc_10270004 } from '#src/proto';
 
-type Score = Pick<Replies[10270004], 'treasure_integral' | 'integral_state'>;
+type Score = Pick<Sc_10270004, 'treasure_integral' | 'integral_state'>;
 
 const rows = () => [...(m.st.getGuildBox()?.values() ?? [])].sort((a, b) => a.id - b.id);
 

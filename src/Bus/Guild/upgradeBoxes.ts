@@ -1,5 +1,5 @@
 import type { DisplayNode, Image, Label } from '#engine';
-import type { Pt_hall_list, Replies } from '#src/proto';
+import type { Pt_hall_list, Sc_10230001, Sc_10240001 } from '#src/proto';
 import type { GuildTipDialogUI } from '#src/ui/scenes/Guild/GuildTipDialogUI';
 
 const LACKING = '#E63232';
@@ -46,7 +46,7 @@ export function showHallUpgrade(ui: GuildTipDialogUI, { lv, fund }: Pt_hall_list
   showStep(ui, { next: later, hasNext: Boolean(next), bar: bar_res, funds: fund, cost: row?.sect_money_cost });
 }
 
-export function showCentreUpgrade(ui: GuildTipDialogUI, { build_lv, hall_lv, funds }: Replies[10230001]): void {
+export function showCentreUpgrade(ui: GuildTipDialogUI, { build_lv, hall_lv, funds }: Sc_10230001): void {
   const [row, next] = [build_lv, build_lv + 1].map((level) => m.st.getGuildTechnology(level));
   const { skill_lv, skill_next_lv, skill_next_skill, skill_arrow, label_skill_exp, unlock_next_skill } = ui;
   const hasNext = Boolean(next);
@@ -59,7 +59,7 @@ export function showCentreUpgrade(ui: GuildTipDialogUI, { build_lv, hall_lv, fun
   showStep(ui, { next: later, hasNext, bar: ui.skill_exp_bar, funds, cost: row?.sect_money_cost });
 }
 
-export function showShopUpgrade(ui: GuildTipDialogUI, data: Replies[10240001]): void {
+export function showShopUpgrade(ui: GuildTipDialogUI, data: Sc_10240001): void {
   const { shop_lv, faction_gold, faction_hall_lv } = data;
   const [row, next] = [shop_lv, shop_lv + 1].map((level) => m.st.getGuildShop(level));
   const { store_lv, store_nextLv, store_nextItem, store_res, unlock_next_item } = ui;

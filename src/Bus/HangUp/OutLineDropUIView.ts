@@ -7,7 +7,7 @@ import { LanguageId } from '#src/config/LanguageId';
 import { ResConfig } from '#src/config/ResConfig';
 import { DateUtil } from '#src/framework/time/DateUtil';
 import { FormatUtil } from '#src/framework/util/FormatUtil';
-import type { Replies } from '#src/proto';
+import type { Sc_10040012 } from '#src/proto';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { OutLineDropViewUI } from '#src/ui/scenes/HangUp/OutLineDropViewUI';
@@ -40,7 +40,7 @@ export class OutLineDropUIView extends UIPanel<OutLineDropViewUI> {
     ResConfig.engineUIRes.atlas.common2,
   ];
   /** What the server has told of the box. Set before the view shows. */
-  static outLineDrop: Replies[10040012] | undefined;
+  static outLineDrop: Sc_10040012 | undefined;
 
   override layerType = LayerType.PopUpUILayer;
   override labelType = LabelType.Dynamic;

@@ -1,7 +1,7 @@
 import { refreshWelfareDots } from '#src/Bus/SignIn/welfare';
 import { LevelAwardType } from '#src/config/levelAwards';
 import { isFine } from '#src/framework/network/answers';
-import type { Replies, stateData } from '#src/proto';
+import { LevelAwardMsg, type Sc_10530001, type Sc_10530002, type stateData } from '#src/proto';
 import { refuseBy } from '#src/ui/tips/refusals';
 
 export interface LevelAwardStall {
@@ -18,7 +18,7 @@ export class LevelAwardModel {
 
   /** `answered` runs whatever the server says. */
   send_Get_LevelAwardd(callback?: () => void, answered?: () => void): Promise<true> {
-    m.netMgr.request(10530001, { id: 1 }, ({ data }) => {
+    m.netMgr.request(LevelAwardMsg.list, { id: 1 }, ({ data }) => {
       answered?.();
       if (!isFine(data)) {
         refuseBy(data.res.result);
@@ -32,8 +32,8 @@ export class LevelAwardModel {
     return Promise.resolve(true);
   }
 
-  send_Get_LevelAward_Award(stall_id: number, callback: (reply: Replies[10530002]) => void): void {
-    m.netMgr.request(10530002, { stall_id }, ({ data }) => {
+  send_Get_LevelAward_Award(stall_id: number, callback: (reply: Sc_10530002) => void): void {
+    m.netMgr.request(LevelAwardMsg.claim, { stall_id }, ({ data }) => {
       if (!isFine(data)) {
         refuseBy(data.res.result);
         return;
@@ -48,8 +48,8 @@ export class LevelAwardModel {
     });
   }
 
-  listenLevelAwardChange(callback: (push: Replies[10530001]) => void): void {
-    m.netMgr.on(10530001, ({ data }) => callback(data));
+  listenLevelAwardChange(callback: (push: Sc_10530001) => void): void {
+    m.netMgr.on(LevelAwardMsg.list, ({ data }) => callback(data));
   }
 
   /** A push tells the stalls only. */

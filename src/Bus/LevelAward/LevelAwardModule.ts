@@ -2,7 +2,7 @@ import { addWelfarePage, openWelfareAndWait, refreshWelfareButton } from '#src/B
 import { TopCoinType } from '#src/config/currency';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
-import type { Replies } from '#src/proto';
+import type { Sc_10530002 } from '#src/proto';
 import { TabViewType } from '#src/ui/tab/tabTypes';
 import { LevelAwardConst } from './LevelAwardConst';
 import { LevelAwardModel } from './LevelAwardModel';
@@ -51,7 +51,7 @@ export class LevelAwardModule extends Module {
   getLevelAward(callback?: () => void): Promise<true> {
     return this.model.send_Get_LevelAwardd(callback);
   }
-  getLevelAwardAward(stallId: number, callback: (reply: Replies[10530002]) => void): void {
+  getLevelAwardAward(stallId: number, callback: (reply: Sc_10530002) => void): void {
     this.model.send_Get_LevelAward_Award(stallId, callback);
   }
   /** Made anew each time. */

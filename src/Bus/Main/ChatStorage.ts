@@ -1,5 +1,12 @@
 import { GameUtil } from '#src/framework/game/GameUtil';
-import type { Pt_ChatTxtContent, Pt_SystemTxtContent, Replies, Requests } from '#src/proto';
+import {
+  ChatMsg,
+  type Cs_10070001,
+  type Pt_ChatTxtContent,
+  type Pt_SystemTxtContent,
+  type Sc_10070001,
+  type Sc_10070002,
+} from '#src/proto';
 import { Toast } from '#src/ui/tips/Toast';
 import { chatChannelType } from './playerTypes';
 
@@ -51,27 +58,27 @@ export class ChatStorage {
     msg = '',
     goods_id: number[] = [],
     fun_id = 0,
-    done?: (reply: Replies[10070001] | undefined) => void,
+    done?: (reply: Sc_10070001 | undefined) => void,
   ): void => {
-    const message: Requests[10070001] = { chat_type, type, msg, goods_id, fun_id };
+    const message: Cs_10070001 = { chat_type, type, msg, goods_id, fun_id };
     ELog.d('发送聊天：', message);
-    m.netMgr.request(10070001, message, ({ data }) => done?.(data));
+    m.netMgr.request(ChatMsg.ChatProto, message, ({ data }) => done?.(data));
   };
 
   /** The channels that are open to the player. */
   readonly requesChatViableChanel = (done?: (channels: readonly number[]) => void): void => {
-    m.netMgr.request(10070004, { id: 0 }, ({ data }) => done?.(data.chat_list));
+    m.netMgr.request(ChatMsg.openChannels, { id: 0 }, ({ data }) => done?.(data.chat_list));
   };
 
   readonly ListenChat = (): void => {
-    m.netMgr.tagLogOn(10070002, (_, message) => this.upDateAndSaveChatMsgs(message), '聊天消息推送：');
+    m.netMgr.tagLogOn(ChatMsg.ListenChatProto, (_, message) => this.upDateAndSaveChatMsgs(message), '聊天消息推送：');
   };
 
   readonly ListenHistoryChat = (): void => {
-    m.netMgr.on(10070003, ({ data }) => this.ChatTxtInit(data.chat_type, data.chat_txt));
+    m.netMgr.on(ChatMsg.ListenHistoryChatProto, ({ data }) => this.ChatTxtInit(data.chat_type, data.chat_txt));
   };
 
-  readonly upDateAndSaveChatMsgs = ({ chat_txt, sys_txt }: Replies[10070002]): void => {
+  readonly upDateAndSaveChatMsgs = ({ chat_txt, sys_txt }: Sc_10070002): void => {
     for (const entry of [chat_txt, sys_txt]) if (entry) this.keep(entry);
     if (sys_txt) this.handleSystemText(sys_txt);
     this.redraw();

@@ -1,4 +1,5 @@
 import { timer } from '#engine';
+import { LoginMsg } from '#src/proto';
 
 const EARLIEST = 1.5;
 const DEFAULT_MS = 29_000;
@@ -10,7 +11,7 @@ export class Heartbeat {
 
   /** The beats follow once the first one is answered. */
   readonly StartHeartBeat = (): void => {
-    m.netMgr.request(10010003, { rand: 1 }, ({ data }) => {
+    m.netMgr.request(LoginMsg.HeartBeatProto, { rand: 1 }, ({ data }) => {
       this.heartBeatTime = data.interval ? 1000 * (data.interval + EARLIEST) : DEFAULT_MS;
       ELog.i(`心跳开始：${this.heartBeatTime}`);
       this.loop(false);
@@ -21,7 +22,7 @@ export class Heartbeat {
   readonly startEmptyHeartBeat = (): void => this.loop(true);
 
   readonly hearBeatLoop = (isEmpty = false): void => {
-    m.netMgr.request(10010003, { rand: 1 }, isEmpty ? null : () => ELog.i('心跳'));
+    m.netMgr.request(LoginMsg.HeartBeatProto, { rand: 1 }, isEmpty ? null : () => ELog.i('心跳'));
   };
 
   stop(): void {

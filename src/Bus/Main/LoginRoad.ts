@@ -6,7 +6,7 @@ import { SocketEventType } from '#src/framework/network/WebSkNet';
 import { Record } from '#src/framework/platform/Record';
 import { EPostStep } from '#src/framework/startup/EPostStep';
 import { ServerTime } from '#src/framework/time/ServerTime';
-import type { Replies } from '#src/proto';
+import { LoginMsg, type Sc_10010001 } from '#src/proto';
 import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
 import { openFirstScene } from './firstScene';
 import { afterLoginCalls, beforeLoginCalls, callManagers } from './loginCalls';
@@ -85,11 +85,11 @@ export class LoginRoad {
     ELog.i('登陆服务器：', withoutSecrets(login));
     this.isNew = isNewPlayer;
     this.awaitingLogin.push(done);
-    m.netMgr.request(10010001, login, ({ data }) => {
+    m.netMgr.request(LoginMsg.LoginProto, login, ({ data }) => {
       const { result, param } = data.res;
       if (result === SUCCESS) this.onLoggedIn(data);
       else if (result === NO_ROLE) this.isNew = true;
-      else m.netMgr.showNetError(result, param, 10010001);
+      else m.netMgr.showNetError(result, param, LoginMsg.LoginProto);
       answerAll(this.awaitingRole, result === SUCCESS);
       answerAll(this.awaitingLogin, result === SUCCESS || result === NO_ROLE);
     });
@@ -97,8 +97,8 @@ export class LoginRoad {
 
   readonly createPlayer = (nickname: string, heroId: number, done: Answer): void => {
     this.awaitingRole.push(done);
-    m.netMgr.request(10010002, { ...whoAsks(), nickname, hero_id: heroId }, ({ data }) => {
-      if (!isFine(data)) m.netMgr.showNetError(data.res.result, data.res.param, 10010002);
+    m.netMgr.request(LoginMsg.CreateRoleProto, { ...whoAsks(), nickname, hero_id: heroId }, ({ data }) => {
+      if (!isFine(data)) m.netMgr.showNetError(data.res.result, data.res.param, LoginMsg.CreateRoleProto);
       answerAll(this.awaitingRole, isFine(data));
     });
   };
@@ -114,7 +114,7 @@ export class LoginRoad {
   };
 
   /** Again only when the connection was lost before the first scene. The features begin once. */
-  readonly doAfterLoginGame = (reply: Replies[10010001]): void => {
+  readonly doAfterLoginGame = (reply: Sc_10010001): void => {
     const { YMain, task_m, maincity_m } = m;
     YMain.createTime = reply.create_time;
     YMain.upLevelTime = reply.uplevel_time || -1;
@@ -143,7 +143,7 @@ export class LoginRoad {
   };
 
   /** During the first login the start-up shows the scene, once everything for it is there. */
-  private onLoggedIn(reply: Replies[10010001]): void {
+  private onLoggedIn(reply: Sc_10010001): void {
     if (!this.isLoginEnd) {
       this.doAfterLoginGame(reply);
       return;

@@ -1,7 +1,7 @@
 import { Signal } from '#engine';
 import { TopCoinSkin, TopCoinType } from '#src/config/currency';
 import { GameUtil } from '#src/framework/game/GameUtil';
-import type { Pt_GetAsset } from '#src/proto';
+import { LoginMsg, type Pt_GetAsset } from '#src/proto';
 import { showRefusal } from '#src/ui/tips/refusals';
 import type { UIBaseComp } from '#src/ui/view/UIBaseComp';
 
@@ -67,7 +67,7 @@ export class Purse {
   }
 
   readonly listenCurrencyChange = (): void => {
-    m.netMgr.on(10010005, ({ data }) => {
+    m.netMgr.on(LoginMsg.unpdateCurrentProto, ({ data }) => {
       for (const asset of data.asset) this.change(asset);
     });
   };

@@ -5,7 +5,7 @@ import type { EGFApp } from '#src/framework/app/EGFApp';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
 import type { ServerRecord } from '#src/framework/login/ServerRecord';
-import type { Id, Pt_RoleInfo } from '#src/proto';
+import { type Id, LoginMsg, type Pt_RoleInfo } from '#src/proto';
 import { action, observable } from '#src/ui/view/observable';
 import { ChangeWait } from './ChangeWait';
 import { ChatStorage } from './ChatStorage';
@@ -126,7 +126,7 @@ export class YMainModule extends Module {
     this.fightPowerChange.dispatch({ old, now });
   }
   _listenPowerChange(): void {
-    m.netMgr.tagLogOn(10010006, (_, { fighting }) => this.set_fightPower(fighting), '监听玩家总战力推送');
+    m.netMgr.tagLogOn(LoginMsg.powerChanged, (_, { fighting }) => this.set_fightPower(fighting), '监听玩家总战力推送');
   }
   /** Health of the player's heroes as shares of their full one, by hero. */
   get hp_perc(): ReadonlyMap<Id, number> {

@@ -1,3 +1,4 @@
+import { SceneMsg } from '#src/proto';
 import type { MainModule } from './MainModule';
 import { BtnLocalType, MainViewState } from './mainTypes';
 import { hideQuickUse, showQuickUse } from './quickUse';
@@ -59,5 +60,5 @@ export class MainStates {
 
 /** Tells the server whether the player is where a team can reach it. */
 function requestTeamScene(map_type: boolean): void {
-  m.netMgr.tagLogReq(10130007, { map_type }, null, '请求退出组队场景');
+  m.netMgr.tagLogReq(SceneMsg.reportScreen, { map_type }, null, '请求退出组队场景');
 }

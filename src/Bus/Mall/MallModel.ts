@@ -1,6 +1,13 @@
-import type { Pt_Itemfresh, Pt_ItemList, Pt_ShopInfo, Replies } from '#src/proto';
+import {
+  MysteryShopMsg,
+  type Pt_Itemfresh,
+  type Pt_ItemList,
+  type Pt_ShopInfo,
+  type Sc_10050001,
+  type Sc_10050004,
+} from '#src/proto';
 
-type Contents = Pick<Replies[10050001], 'item_list' | 'item_fresh' | 'fresh_num'>;
+type Contents = Pick<Sc_10050001, 'item_list' | 'item_fresh' | 'fresh_num'>;
 
 /** What lies in the mystery shops. */
 export class MallModel {
@@ -11,25 +18,25 @@ export class MallModel {
   private wasTold = false;
 
   reciveMallTypeInfo(): void {
-    m.netMgr.tagLogOn(10050004, (...push) => this.onShops(...push), '监听神秘商店上线推送:');
+    m.netMgr.tagLogOn(MysteryShopMsg.ListenGetCanOpenShop, (...push) => this.onShops(...push), '监听神秘商店上线推送:');
   }
 
   requestMallData(shopId: number): void {
-    m.netMgr.tagLogReq(10050001, { shop_id: shopId }, (isFine, reply, code) => {
+    m.netMgr.tagLogReq(MysteryShopMsg.GetShopInfo, { shop_id: shopId }, (isFine, reply, code) => {
       if (isFine) this.take(shopId, reply);
       else m.netMgr.showNetError(code);
     });
   }
 
   requestRefreshMallGoods(shopId: number): void {
-    m.netMgr.tagLogReq(10050003, { shop_id: shopId }, (isFine, reply, code) => {
+    m.netMgr.tagLogReq(MysteryShopMsg.GetshopRefresh, { shop_id: shopId }, (isFine, reply, code) => {
       if (isFine) this.take(shopId, reply);
       else m.netMgr.showNetError(code);
     });
   }
 
   requestMallGoodsBuy(shopId: number, goodsId: number): void {
-    m.netMgr.tagLogReq(10050002, { shop_id: shopId, id: goodsId }, (isFine, reply, code) => {
+    m.netMgr.tagLogReq(MysteryShopMsg.Getpurchase, { shop_id: shopId, id: goodsId }, (isFine, reply, code) => {
       if (!isFine) {
         m.netMgr.showNetError(code);
         return;
@@ -54,7 +61,7 @@ export class MallModel {
   }
 
   /** Later on one shop stands for all of its type up to its level. */
-  private onShops(isFine: boolean, reply: Replies[10050004] | undefined, code?: number): void {
+  private onShops(isFine: boolean, reply: Sc_10050004 | undefined, code?: number): void {
     if (!isFine || !reply) {
       m.netMgr.showNetError(code);
       return;

@@ -2,7 +2,7 @@ import { ViewIdConst } from '#src/config/viewIds';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
 import { FUNC_OPEN_EVENT_KEY } from '#src/framework/events/playerEvents';
-import type { Id, Pt_EquipList, Replies } from '#src/proto';
+import type { Id, Pt_EquipList, Sc_10060010 } from '#src/proto';
 import { MechaConst } from './MechaConst';
 import { MechaMainView } from './MechaMainView';
 import { MechaModel } from './MechaModel';
@@ -80,7 +80,7 @@ export class MechaControl extends Module {
       done?.();
     });
 
-  readonly onRefined = (mechaId: Id, reply: Replies[10060010]): void => {
+  readonly onRefined = (mechaId: Id, reply: Sc_10060010): void => {
     const { refine_attr, skill_list } = reply;
     const [hid, worn] = [...this.meChaMap].find(([, mecha]) => mecha?.id === mechaId) ?? [];
     if (hid !== undefined && worn) {

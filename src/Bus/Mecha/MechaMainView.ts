@@ -5,7 +5,7 @@ import { LanguageId } from '#src/config/LanguageId';
 import { ResConfig } from '#src/config/ResConfig';
 import { EventName } from '#src/framework/events/EventName';
 import { MsgCenter } from '#src/framework/events/MsgCenter';
-import type { Id, Pt_EquipList, Replies } from '#src/proto';
+import type { Id, Pt_EquipList, Sc_10060010 } from '#src/proto';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { MechaMainViewUI } from '#src/ui/scenes/mecha/MechaMainViewUI';
@@ -97,7 +97,7 @@ export class MechaMainView extends UIPanel<MechaMainViewUI> {
     this.slot?.updateUI(mecha);
   }
 
-  upDateOuterMechaAttr(reply: Replies[10060010]): void {
+  upDateOuterMechaAttr(reply: Sc_10060010): void {
     if (this.isShow()) this.slot?.updateAttr(reply);
   }
 

@@ -1,11 +1,11 @@
 import { ask, isFine } from '#src/framework/network/answers';
-import type { Id } from '#src/proto';
+import { EquipMsg, type Id } from '#src/proto';
 import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
 
 /** Asks the server to refine mechas. */
 export class MechaModel {
   readonly requestRefine = async (mechaId: Id): Promise<void> => {
-    const reply = await ask(10060010, { id: mechaId });
+    const reply = await ask(EquipMsg.CS_MECHA_REFINE, { id: mechaId });
     if (!isFine(reply)) {
       m.netMgr.showNetError(reply.res.result, reply.res.param);
       return;

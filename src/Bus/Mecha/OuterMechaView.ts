@@ -11,7 +11,7 @@ import { EventName } from '#src/framework/events/EventName';
 import { MsgCenter } from '#src/framework/events/MsgCenter';
 import { GameUtil } from '#src/framework/game/GameUtil';
 import { FormatUtil } from '#src/framework/util/FormatUtil';
-import type { Pt_EquipList, Replies } from '#src/proto';
+import type { Pt_EquipList, Sc_10060010 } from '#src/proto';
 import { showNode } from '#src/ui/children';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { OuterMechaViewUI } from '#src/ui/scenes/mecha/OuterMechaViewUI';
@@ -81,7 +81,7 @@ export class OuterMechaView extends Script {
     else this.showNullMechaView();
   }
 
-  updateAttr({ refine_attr, skill_list }: Pick<Replies[10060010], 'refine_attr' | 'skill_list'>): void {
+  updateAttr({ refine_attr, skill_list }: Pick<Sc_10060010, 'refine_attr' | 'skill_list'>): void {
     if (!this.mecha) return;
     this.mecha = { ...this.mecha, refine_attr, ...(skill_list.length > 0 && { skill_list }) };
     this.showRefined(this.mecha);

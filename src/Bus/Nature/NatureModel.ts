@@ -1,5 +1,14 @@
 import type { ReplyTo, RequestId } from '#src/framework/network/RequestRecord';
-import type { Id, pt_talent_stone_info, pt_talentData, Replies, Requests } from '#src/proto';
+import {
+  type Id,
+  type pt_talent_stone_info,
+  type pt_talentData,
+  type Replies,
+  type Requests,
+  type Sc_10560007,
+  type Sc_10560013,
+  TalentMsg,
+} from '#src/proto';
 import { Toast } from '#src/ui/tips/Toast';
 import type { NatureNode } from './NatureNode';
 
@@ -29,8 +38,8 @@ export class NatureModel {
   selectTree: NatureNode | undefined;
   private isDecomposing = false;
 
-  getMsg(done?: Done<10560001>, updatesDots = true): void {
-    send(10560001, { id: 1 }, (reply) => {
+  getMsg(done?: Done<TalentMsg.list>, updatesDots = true): void {
+    send(TalentMsg.list, { id: 1 }, (reply) => {
       this.tree.clear();
       for (const talents of reply.talent_info) this.tree.set(talents.hero_id, talents);
       done?.(reply);
@@ -39,29 +48,35 @@ export class NatureModel {
     });
   }
 
-  learnNature(hero_id: Id, talent_id: number, isUpgrade: boolean, done?: Done<10560002>): void {
-    send(10560002, { hero_id, talent_id }, (reply) => {
+  learnNature(hero_id: Id, talent_id: number, isUpgrade: boolean, done?: Done<TalentMsg.learn>): void {
+    send(TalentMsg.learn, { hero_id, talent_id }, (reply) => {
       Toast.Show(isUpgrade ? '升级成功' : '学习成功');
       done?.(reply);
     });
   }
 
-  resetNature(hero_id: Id, done?: Done<10560003>): void {
-    send(10560003, { hero_id }, (reply) => this.afterStones('重置成功', () => done?.(reply)));
+  resetNature(hero_id: Id, done?: Done<TalentMsg.reset>): void {
+    send(TalentMsg.reset, { hero_id }, (reply) => this.afterStones('重置成功', () => done?.(reply)));
   }
 
-  mount(hero_id: Id, talent_id: number, gemstone_id: Id, change: StoneChange, done?: Done<10560005>): void {
-    send(10560005, { hero_id, talent_id, gemstone_id }, (reply) =>
+  mount(
+    hero_id: Id,
+    talent_id: number,
+    gemstone_id: Id,
+    change: StoneChange,
+    done?: Done<TalentMsg.insertStone>,
+  ): void {
+    send(TalentMsg.insertStone, { hero_id, talent_id, gemstone_id }, (reply) =>
       this.afterStones(mountTexts[change], () => done?.(reply)),
     );
   }
 
-  unmount(hero_id: Id, talent_id: number, _stoneId: Id, done?: Done<10560006>): void {
-    send(10560006, { hero_id, talent_id }, (reply) => this.afterStones('卸下成功', () => done?.(reply)));
+  unmount(hero_id: Id, talent_id: number, _stoneId: Id, done?: Done<TalentMsg.takeOutStone>): void {
+    send(TalentMsg.takeOutStone, { hero_id, talent_id }, (reply) => this.afterStones('卸下成功', () => done?.(reply)));
   }
 
-  bagReq(done?: Done<10560007>): void {
-    send(10560007, { id: 1 }, (reply) => {
+  bagReq(done?: Done<TalentMsg.stoneBag>): void {
+    send(TalentMsg.stoneBag, { id: 1 }, (reply) => {
       this.setStones(reply);
       done?.(reply);
       m.nature_m.onHeroDotUpdate();
@@ -69,38 +84,43 @@ export class NatureModel {
   }
 
   /** `trigger_type`: the condition, counted from 1. */
-  setTriggerType(hero_id: Id, talent_id: number, trigger_type: number, done?: Done<10560011>): void {
-    send(10560011, { hero_id, talent_id, trigger_type }, (reply) => {
+  setTriggerType(
+    hero_id: Id,
+    talent_id: number,
+    trigger_type: number,
+    done?: Done<TalentMsg.setTriggerCondition>,
+  ): void {
+    send(TalentMsg.setTriggerCondition, { hero_id, talent_id, trigger_type }, (reply) => {
       Toast.Show('设置成功');
       done?.(reply);
     });
   }
 
-  setTriggerEff(hero_id: Id, talent_id: number, trigger_effect: number, done?: Done<10560012>): void {
-    send(10560012, { hero_id, talent_id, trigger_effect }, (reply) => {
+  setTriggerEff(hero_id: Id, talent_id: number, trigger_effect: number, done?: Done<TalentMsg.setTriggerSkill>): void {
+    send(TalentMsg.setTriggerSkill, { hero_id, talent_id, trigger_effect }, (reply) => {
       Toast.Show('设置成功');
       done?.(reply);
     });
   }
 
   /** Decomposes the stones that are chosen in `dec_map`, once: they stay chosen until the server has answered. */
-  decReq(done?: Done<10560013>): void {
+  decReq(done?: Done<TalentMsg.decompose>): void {
     if (this.isDecomposing) return;
     this.isDecomposing = true;
     const decompose_list = Array.from(this.dec_map, ([place, num]) => ({
       base_id: this.stone_list[place]?.base_id ?? 0,
       num,
     })).filter(({ base_id, num }) => base_id && num > 0);
-    const apply = (reply: Replies[10560013]): void => {
+    const apply = (reply: Sc_10560013): void => {
       this.setStones(reply);
       done?.(reply);
     };
-    send(10560013, { decompose_list }, apply, () => {
+    send(TalentMsg.decompose, { decompose_list }, apply, () => {
       this.isDecomposing = false;
     });
   }
 
-  private setStones({ stone_list }: Partial<Pick<Replies[10560007], 'stone_list'>>): void {
+  private setStones({ stone_list }: Partial<Pick<Sc_10560007, 'stone_list'>>): void {
     if (stone_list) this.stone_list = stone_list;
   }
 

@@ -4,7 +4,7 @@ import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
 import { FUNC_OPEN_EVENT_KEY } from '#src/framework/events/playerEvents';
 import { ask, isFine } from '#src/framework/network/answers';
-import type { Pt_boss_msg, Replies } from '#src/proto';
+import { PersonalBossMsg, type Pt_boss_msg, type Sc_10110003, type Sc_10110004, type Sc_10110005 } from '#src/proto';
 import { ETabBtn } from '#src/ui/tab/ETabBtn';
 import { refuseBy, showRefusal } from '#src/ui/tips/refusals';
 import { BossChains, bossRow } from './BossChains';
@@ -97,7 +97,7 @@ export class PersonalCopyModule extends Module {
     const classId = this.curRoleId;
     // Until the answer comes nothing can be begun by what holds for another class.
     this.PBInfo = [];
-    const reply = await ask(10110001, { type_id: classId });
+    const reply = await ask(PersonalBossMsg.list, { type_id: classId });
     if (classId !== this.curRoleId) return;
     if (isFine(reply)) this.PBInfo = reply.boss_msg;
     else refuseBy(reply.res.result);
@@ -119,7 +119,7 @@ export class PersonalCopyModule extends Module {
     }
     if (this.isEntering) return;
     this.isEntering = true;
-    const reply = await ask(10110002, { boss_id: bossId });
+    const reply = await ask(PersonalBossMsg.challenge, { boss_id: bossId });
     this.isEntering = false;
     if (!isFine(reply)) {
       refuseBy(reply.res.result);
@@ -130,12 +130,12 @@ export class PersonalCopyModule extends Module {
   }
 
   /** The rewards of a boss that was beaten before, without a fight. */
-  async quickRewards(): Promise<Replies[10110004] | undefined> {
+  async quickRewards(): Promise<Sc_10110004 | undefined> {
     if (!this.curId) {
       showRefusal('缺少参数');
       return undefined;
     }
-    const reply = await ask(10110004, { boss_id: this.curId });
+    const reply = await ask(PersonalBossMsg.sweep, { boss_id: this.curId });
     if (isFine(reply)) await showGains(reply);
     else refuseBy(reply.res.result);
     return reply;
@@ -147,7 +147,7 @@ export class PersonalCopyModule extends Module {
       ELog.e('【个人boss】 curId is NULL');
       return;
     }
-    const reply = await ask(10110003, { boss_id: this.curId });
+    const reply = await ask(PersonalBossMsg.claimRewards, { boss_id: this.curId });
     if (isFine(reply)) {
       await showGains(reply, () => void this.fight.leave());
       return;
@@ -158,11 +158,11 @@ export class PersonalCopyModule extends Module {
 
   /** A fight that has outlived the connection goes on once the game is up again. */
   pBossRefight(): void {
-    m.netMgr.offAll(10110005);
-    m.netMgr.on(10110005, ({ data }) => this.continueFight(data));
+    m.netMgr.offAll(PersonalBossMsg.resumed);
+    m.netMgr.on(PersonalBossMsg.resumed, ({ data }) => this.continueFight(data));
   }
 
-  continueFight(running: Replies[10110005]): void {
+  continueFight(running: Sc_10110005): void {
     m.YMain.isReconnect = true;
     afterLogin(() => {
       this.curId = running.boss_id;
@@ -172,7 +172,7 @@ export class PersonalCopyModule extends Module {
 }
 
 async function showGains(
-  { base_goods_list, base_gene_list }: Replies[10110003] | Replies[10110004],
+  { base_goods_list, base_gene_list }: Sc_10110003 | Sc_10110004,
   onClose?: () => void,
 ): Promise<void> {
   m.WarResult_m.war_res = BossResult.won;

@@ -2,7 +2,14 @@ import { sortBy } from 'es-toolkit';
 import { LanguageId } from '#src/config/LanguageId';
 import { isFine } from '#src/framework/network/answers';
 import { requestInTime } from '#src/framework/network/requestInTime';
-import type { Id, Pt_lucky_reward, Pt_person_log, Replies } from '#src/proto';
+import {
+  type Id,
+  PrayMsg,
+  type Pt_lucky_reward,
+  type Pt_person_log,
+  type Sc_10490001,
+  type Sc_10490002,
+} from '#src/proto';
 import { showRefusal } from '#src/ui/tips/refusals';
 import type { ViewClass } from '#src/ui/view/UIBaseComp';
 import { PrayLuckyPopView } from './PrayLuckyPopView';
@@ -35,28 +42,28 @@ export class PrayModel {
   }
 
   listen(): void {
-    m.netMgr.on(10490006, ({ data }) => {
+    m.netMgr.on(PrayMsg.othersDrew, ({ data }) => {
       this.worldRecords = [...this.worldRecords, ...data.server_log_list];
       redraw(PrayUIView);
     });
-    m.netMgr.on(10490007, ({ data }) => {
+    m.netMgr.on(PrayMsg.luckRewardsChanged, ({ data }) => {
       this.rewards = data.lucky_reward;
       redraw(PrayLuckyPopView, PrayUIView);
     });
   }
 
   async sendPrayData(): Promise<boolean> {
-    const judge = (reply: Replies[10490001]): boolean => {
+    const judge = (reply: Sc_10490001): boolean => {
       const isOpen = isFine(reply);
       const { result } = reply.res;
       if (isOpen) this.take(reply);
       else ELog.w(`code:${result},msg:${m.st.errorCodeTips(result)}`);
       return isOpen;
     };
-    return (await requestInTime(10490001, { id: 1 }, judge, m.st.getLanguage(LanguageId.COM_OVER_TIME))) ?? false;
+    return (await requestInTime(PrayMsg.info, { id: 1 }, judge, m.st.getLanguage(LanguageId.COM_OVER_TIME))) ?? false;
   }
 
-  private take(reply: Replies[10490001]): void {
+  private take(reply: Sc_10490001): void {
     this.free = reply.free_draw_times;
     this.luck = reply.lucky_value;
     this.times = reply.draw_times;
@@ -70,35 +77,35 @@ export class PrayModel {
   }
 
   /** `failed` runs when nothing was drawn. */
-  sendPrayAction(times: number, done?: (reply: Replies[10490002]) => void, failed?: () => void): void {
+  sendPrayAction(times: number, done?: (reply: Sc_10490002) => void, failed?: () => void): void {
     const { _PrayStorageUpperLimit: capacity, getAllPrayStorageGoodsId } = m.bag_m;
     if (capacity < getAllPrayStorageGoodsId().length + times) {
       showRefusal(m.st.getLanguage(LanguageId.PRAY_FULL_STORAGE));
       failed?.();
       return;
     }
-    const onDrawn = (reply: Replies[10490002]): void => {
+    const onDrawn = (reply: Sc_10490002): void => {
       this.ownRecords = [...this.ownRecords, ...reply.per_log_list];
       redraw(PrayUIView);
       m.pray_m.updateRedDot();
       done?.(reply);
     };
-    m.netMgr.request2(10490002, { times }, onDrawn, failed);
+    m.netMgr.request2(PrayMsg.pray, { times }, onDrawn, failed);
   }
 
   sendPrayReward(luck: number): void {
-    m.netMgr.request2(10490003, { luck }, () => redraw(PrayUIView));
+    m.netMgr.request2(PrayMsg.claimLuckReward, { luck }, () => redraw(PrayUIView));
   }
 
   sendPrayStorageOne(id: Id): void {
-    m.netMgr.request2(10490004, { id }, () => {
+    m.netMgr.request2(PrayMsg.takeItem, { id }, () => {
       redraw(PrayUIView, PrayStorageUIView);
       m.pray_m.updateRedDot();
     });
   }
 
   sendPrayStorageAll(done?: () => void): void {
-    m.netMgr.request2(10490005, { id: 1 }, () => {
+    m.netMgr.request2(PrayMsg.takeAll, { id: 1 }, () => {
       m.bag_m.clearAllPrayStorageItem();
       done?.();
       redraw(PrayStorageUIView, PrayUIView);

@@ -4,7 +4,7 @@ import { formatText } from '#src/config/placeholders';
 import { PrayLuckStatus } from '#src/config/wishingWell';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
-import type { Id, Pt_GoodsMsg, Pt_lucky_reward, Pt_person_log, Replies } from '#src/proto';
+import type { Id, Pt_GoodsMsg, Pt_lucky_reward, Pt_person_log, Sc_10490002 } from '#src/proto';
 import type { TabBtn } from '#src/ui/tab/tabTypes';
 import type { ViewClass } from '#src/ui/view/UIBaseComp';
 import { PrayConst, STORAGE_VIEW_ID } from './PrayConst';
@@ -52,7 +52,7 @@ export class PrayModule extends Module {
     return this.model.sendPrayData();
   }
   /** `failed` runs when nothing was drawn. */
-  sendPrayAction(times: number, done?: (reply: Replies[10490002]) => void, failed?: () => void): void {
+  sendPrayAction(times: number, done?: (reply: Sc_10490002) => void, failed?: () => void): void {
     this.model.sendPrayAction(times, done, failed);
   }
   sendPrayReward(luck: number): void {

@@ -3,7 +3,7 @@ import { TopCoinType } from '#src/config/currency';
 import { LanguageId } from '#src/config/LanguageId';
 import { isFine } from '#src/framework/network/answers';
 import { requestInTime } from '#src/framework/network/requestInTime';
-import type { Pt_answer_item, Pt_submit_answer, Replies } from '#src/proto';
+import { type Pt_answer_item, type Pt_submit_answer, QuestionnaireMsg, type Sc_10520001 } from '#src/proto';
 import { Toast } from '#src/ui/tips/Toast';
 import { QuestionnaireConst } from './QuestionnaireConst';
 import { QuestionnaireUIView } from './QuestionnaireUIView';
@@ -18,17 +18,20 @@ export class QuestionnaireModel {
   private id = 0;
   private hasWindow = false;
 
-  async reqQuestionnaireData(callback?: (reply: Replies[10520001]) => void): Promise<boolean> {
-    const judge = (reply: Replies[10520001]): boolean => {
+  async reqQuestionnaireData(callback?: (reply: Sc_10520001) => void): Promise<boolean> {
+    const judge = (reply: Sc_10520001): boolean => {
       if (isFine(reply)) this.take(reply);
       else this.onRefused(reply.res.result);
       if (isFine(reply)) callback?.(reply);
       return isFine(reply);
     };
-    return (await requestInTime(10520001, { id: 1 }, judge, m.st.getLanguage(LanguageId.COM_OVER_TIME))) ?? false;
+    return (
+      (await requestInTime(QuestionnaireMsg.info, { id: 1 }, judge, m.st.getLanguage(LanguageId.COM_OVER_TIME))) ??
+      false
+    );
   }
 
-  private take({ question, questionnaire_id }: Replies[10520001]): void {
+  private take({ question, questionnaire_id }: Sc_10520001): void {
     this.questions = sortBy(question, ['id']);
     this.id = questionnaire_id;
     if (!this.hasWindow) registerWindow();
@@ -51,7 +54,7 @@ export class QuestionnaireModel {
       void this.reqQuestionnaireData();
       callback?.();
     };
-    m.netMgr.tagLogReq(10520002, { questionnaire_id: this.id, answer_list }, onReply, 'sendAnswers:');
+    m.netMgr.tagLogReq(QuestionnaireMsg.submit, { questionnaire_id: this.id, answer_list }, onReply, 'sendAnswers:');
   }
 }
 

@@ -2,7 +2,7 @@ import { showOwners } from '#src/Bus/BossCommon/fieldBosses';
 import { ECopy } from '#src/Bus/Main/playerTypes';
 import type { Pair } from '#src/config/rows/Row';
 import { ask, isFine, SUCCESS } from '#src/framework/network/answers';
-import type { Pt_RadBossMsg, Replies } from '#src/proto';
+import { JungleMsg, type Pt_RadBossMsg, type Sc_10140001 } from '#src/proto';
 import { refuseBy } from '#src/ui/tips/refusals';
 import { action, observable } from '#src/ui/view/observable';
 
@@ -68,7 +68,7 @@ export class JungleBosses {
   /** Answers the result code. */
   readonly getEntryNum = async (): Promise<number> => {
     this.RadJungleBossMapInit();
-    const { res, challenge_num } = await ask(10140002, { id: 1 });
+    const { res, challenge_num } = await ask(JungleMsg.challenges, { id: 1 });
     if (res.result !== SUCCESS) {
       ELog.e(`10140002 --error-- ${m.st.errorCodeTips(res.result)}`);
       return res.result;
@@ -81,8 +81,8 @@ export class JungleBosses {
     return res.result;
   };
 
-  readonly getrdInfo = async (): Promise<Replies[10140001]> => {
-    const reply = await ask(10140001, { id: 1 });
+  readonly getrdInfo = async (): Promise<Sc_10140001> => {
+    const reply = await ask(JungleMsg.bosses, { id: 1 });
     if (!isFine(reply)) {
       refuseBy(reply.res.result);
       return reply;

@@ -3,13 +3,27 @@ import { BossResult, BossUI, ReviveKind } from '#src/Bus/BossCommon/bossCommonTy
 import { showFieldBossHp } from '#src/Bus/BossCommon/fieldBosses';
 import { ECopy } from '#src/Bus/Main/playerTypes';
 import { ask, isFine, SUCCESS } from '#src/framework/network/answers';
-import type { Id, Pt_RadBossMsg, Pt_RoleRadInfo, Replies, Sc_10140014 } from '#src/proto';
+import {
+  type Id,
+  JungleMsg,
+  type Pt_RadBossMsg,
+  type Pt_RoleRadInfo,
+  type Sc_10140003,
+  type Sc_10140008,
+  type Sc_10140014,
+} from '#src/proto';
 import { refuseBy, showRefusal } from '#src/ui/tips/refusals';
 import type { JungleRow } from './JungleBosses';
 import { RadJungleBattleUIView } from './RadJungleBattleUIView';
 import { RadJungleSafeZoneUIView } from './RadJungleSafeZoneUIView';
 
-const fightPushes = [10140007, 10140008, 10140010, 10140014, 10140011] as const;
+const fightPushes = [
+  JungleMsg.duelChanged,
+  JungleMsg.fightState,
+  JungleMsg.playerDied,
+  JungleMsg.bossDied,
+  JungleMsg.movedToSafeZone,
+] as const;
 
 /** The fight for a boss of the jungle, from the challenge to the way back. */
 export class JungleFight {
@@ -27,7 +41,7 @@ export class JungleFight {
     this.isEntering = true;
     const { RadJungle_m, battle_m, uiMgr } = m;
     this.listenInWar();
-    const { res } = await ask(10140005, { fuben_id: copyId });
+    const { res } = await ask(JungleMsg.fight, { fuben_id: copyId });
     this.isEntering = false;
     if (res.result !== SUCCESS) {
       this.offInWarListen();
@@ -61,19 +75,19 @@ export class JungleFight {
   readonly listenInWar = (): void => {
     this.offInWarListen();
     const { netMgr, bossCommon_m } = m;
-    netMgr.on(10140007, ({ data }) => this.rivals.onPk(data));
-    netMgr.on(10140008, ({ data }) => this.onSecond(data));
-    netMgr.on(10140010, ({ data: { over_num, kill_name } }) => {
+    netMgr.on(JungleMsg.duelChanged, ({ data }) => this.rivals.onPk(data));
+    netMgr.on(JungleMsg.fightState, ({ data }) => this.onSecond(data));
+    netMgr.on(JungleMsg.playerDied, ({ data: { over_num, kill_name } }) => {
       void bossCommon_m.showIfRelife(over_num, kill_name, ECopy.RedJungle);
     });
-    netMgr.on(10140011, () => void m.RadJungle_m.goSafeZoneData());
-    netMgr.on(10140014, ({ data }) => void this.onDrops(data));
+    netMgr.on(JungleMsg.movedToSafeZone, () => void m.RadJungle_m.goSafeZoneData());
+    netMgr.on(JungleMsg.bossDied, ({ data }) => void this.onDrops(data));
   };
   readonly offInWarListen = (): void => {
     for (const id of fightPushes) m.netMgr.offAll(id);
   };
 
-  private onSecond({ boss_info, bel_role_info, com_role_info }: Replies[10140008]): void {
+  private onSecond({ boss_info, bel_role_info, com_role_info }: Sc_10140008): void {
     const { rb_boss } = this;
     const { init_hp: initHp, now_hp: curHp } = boss_info;
     const isCurrent = rb_boss?.boss_id === boss_info.boss_id;
@@ -113,7 +127,7 @@ export class JungleFight {
   readonly RBDoPK = async (pk_play_id: Id, nickname: string): Promise<number | undefined> => {
     const fuben_id = this.bossOr('参数不足');
     if (!fuben_id) return undefined;
-    const { res } = await ask(10140006, { fuben_id, pk_play_id });
+    const { res } = await ask(JungleMsg.attackPlayer, { fuben_id, pk_play_id });
     if (res.result === SUCCESS) this.rivals.attack(pk_play_id, nickname);
     else refuseBy(res.result);
     return res.result;
@@ -121,10 +135,10 @@ export class JungleFight {
 
   // ── Inspire ──
 
-  readonly RBInspireInfo = async (): Promise<Replies[10140003] | undefined> => {
+  readonly RBInspireInfo = async (): Promise<Sc_10140003 | undefined> => {
     const fuben_id = this.bossOr('缺少参数');
     if (!fuben_id) return undefined;
-    const reply = await ask(10140003, { fuben_id });
+    const reply = await ask(JungleMsg.inspireCount, { fuben_id });
     if (isFine(reply)) await m.bossCommon_m.showInspire(reply.inspire, ECopy.RedJungle);
     else refuseBy(reply.res.result);
     return reply;
@@ -133,7 +147,7 @@ export class JungleFight {
   readonly RBInspire = async (): Promise<number | undefined> => {
     const fuben_id = this.bossOr('缺少参数');
     if (!fuben_id) return undefined;
-    const { res, inspire } = await ask(10140004, { fuben_id });
+    const { res, inspire } = await ask(JungleMsg.inspire, { fuben_id });
     if (res.result === SUCCESS) await m.bossCommon_m.updateInspire(inspire, ECopy.RedJungle);
     else refuseBy(res.result);
     return res.result;
@@ -144,7 +158,7 @@ export class JungleFight {
   readonly RBMeSelRelife = async (kind: ReviveKind): Promise<void> => {
     const fuben_id = this.bossOr('参数不足');
     if (!fuben_id) return;
-    const { res } = await ask(10140015, { fuben_id, relife_type: kind });
+    const { res } = await ask(JungleMsg.revive, { fuben_id, relife_type: kind });
     if (res.result !== SUCCESS) refuseBy(res.result);
     else if (kind === ReviveKind.safeZone) await m.RadJungle_m.goSafeZoneData();
     else m.uiMgr.hideUI('IfRelifeUIView');
@@ -153,7 +167,7 @@ export class JungleFight {
   readonly RBExit = async (): Promise<void> => {
     const fuben_id = this.bossOr('参数不足');
     if (!fuben_id) return;
-    const { res } = await ask(10140009, { fuben_id });
+    const { res } = await ask(JungleMsg.leaveFight, { fuben_id });
     if (res.result === SUCCESS) await m.RadJungle_m.goSafeZoneData();
     else refuseBy(res.result);
   };

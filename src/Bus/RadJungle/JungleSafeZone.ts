@@ -2,6 +2,7 @@ import { showHealth } from '#src/Bus/BossCommon/BossRivals';
 import { SafeZoneBosses } from '#src/Bus/BossCommon/fieldBosses';
 import { afterLogin } from '#src/Bus/Main/afterLogin';
 import { ask, isFine } from '#src/framework/network/answers';
+import { JungleMsg } from '#src/proto';
 import { refuseBy } from '#src/ui/tips/refusals';
 import { RadJungleBattleUIView } from './RadJungleBattleUIView';
 import { RadJungleSafeZoneUIView } from './RadJungleSafeZoneUIView';
@@ -48,7 +49,7 @@ export class JungleSafeZone {
 
   /** Home, by the player's own wish. */
   readonly RBExitSafeZone = async (): Promise<void> => {
-    const reply = await ask(10140012, { id: 1 });
+    const reply = await ask(JungleMsg.leave, { id: 1 });
     if (isFine(reply)) await this.leaveJungle();
     else refuseBy(reply.res.result);
   };
@@ -57,7 +58,7 @@ export class JungleSafeZone {
     m.RadJungle_m.endFight();
     this.hideScreens();
     this.removeEventListen();
-    for (const id of [10140016, 10140017] as const) m.netMgr.offAll(id);
+    for (const id of [JungleMsg.radiationFull, JungleMsg.ownState] as const) m.netMgr.offAll(id);
     await m.main_m?.showMainScene();
   };
 
@@ -67,7 +68,7 @@ export class JungleSafeZone {
 
   /** The player was in the jungle when the connection broke. */
   readonly reRadSafeZone = (): void => {
-    m.netMgr.tagLogOn(10140018, (_, message) => {
+    m.netMgr.tagLogOn(JungleMsg.resumed, (_, message) => {
       if (!message) return;
       m.YMain.isReconnect = true;
       afterLogin(() => void this.maincityEntrySafeZone());
@@ -83,12 +84,12 @@ export class JungleSafeZone {
 
   private listenToRadiation(): void {
     const { netMgr } = m;
-    for (const id of [10140016, 10140017] as const) netMgr.offAll(id);
-    netMgr.on(10140017, ({ data: { role_info } }) => {
+    for (const id of [JungleMsg.radiationFull, JungleMsg.ownState] as const) netMgr.offAll(id);
+    netMgr.on(JungleMsg.ownState, ({ data: { role_info } }) => {
       this.rb_radNum = role_info.radiation;
       if (role_info.hero_info_list.length > 0) showHealth(role_info);
     });
-    netMgr.on(10140016, () => {
+    netMgr.on(JungleMsg.radiationFull, () => {
       this.ifRadFull = true;
       // The player reads first what he has won.
       if (!m.uiMgr.isShowing(RESULT_VIEW)) void this.leaveJungle();

@@ -3,7 +3,7 @@ import { VictoryPopWinComp } from '#src/Bus/Common/VictoryPopWinComp';
 import { escapeMarkup } from '#src/config/placeholders';
 import { ResConfig } from '#src/config/ResConfig';
 import { DateUtil } from '#src/framework/time/DateUtil';
-import type { Id, Replies } from '#src/proto';
+import type { Id, Sc_10680003 } from '#src/proto';
 import { showSkin } from '#src/ui/children';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
@@ -64,7 +64,7 @@ export class PvpRatingBattleView extends UIPanel<PvpRatingBattleViewUI> {
     this.frame?.removeAllEff();
   }
 
-  override onUpdateUI(fight: Replies[10680003]): void {
+  override onUpdateUI(fight: Sc_10680003): void {
     void this.prepare(fight);
   }
 
@@ -74,7 +74,7 @@ export class PvpRatingBattleView extends UIPanel<PvpRatingBattleViewUI> {
 
   // ── The fight ──
 
-  private async prepare(fight: Replies[10680003]): Promise<void> {
+  private async prepare(fight: Sc_10680003): Promise<void> {
     const { role_self, role_enemy, war_command } = fight;
     const { ui_left, ui_right } = this.ui;
     ui_left.updateRole(role_self);

@@ -3,7 +3,7 @@ import { showRules } from '#src/Bus/Common/showRules';
 import { MainViewState } from '#src/Bus/MainView/mainTypes';
 import { LanguageId } from '#src/config/LanguageId';
 import { ResConfig } from '#src/config/ResConfig';
-import type { Pt_integral_rank, Replies } from '#src/proto';
+import { type Pt_integral_rank, RatingMsg, type Sc_10680001, type Sc_10680003 } from '#src/proto';
 import { showNode, showSkin, showText } from '#src/ui/children';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
@@ -26,7 +26,7 @@ const stakes = { ahead: 99, behind: 100 };
 const GREEN = '#62E643';
 const OWN_GROUND = 'uiRes/arena/lab_charts_04.png';
 
-type RatingData = Replies[10680001];
+type RatingData = Sc_10680001;
 
 /** Players by their points. Who stands close can be challenged. */
 export class PvpRatingView extends UIPanel<PvpRatingViewUI> {
@@ -63,15 +63,15 @@ export class PvpRatingView extends UIPanel<PvpRatingViewUI> {
     this.ui.epithet.skin = m.st.table.cfg_title?.row(title)?.title_path ?? '';
     this.onUpdateUI();
     timer.loop(RELOAD_MS, this, this.onUpdateUI);
-    m.netMgr.on(10680004, () => this.onUpdateUI());
+    m.netMgr.on(RatingMsg.listChanged, () => this.onUpdateUI());
     m.rank_m.is_first = false;
-    m.netMgr.offAll(10680005);
+    m.netMgr.offAll(RatingMsg.redDot);
     m.main_m?.updateBtnById(RankButton.rating);
   }
 
   override afterHide(): void {
     timer.clearAll(this);
-    m.netMgr.offAll(10680004);
+    m.netMgr.offAll(RatingMsg.listChanged);
   }
 
   override onUpdateUI(): void {
@@ -123,7 +123,7 @@ export class PvpRatingView extends UIPanel<PvpRatingViewUI> {
   }
 
   private async challenge({ role_id, name }: Pt_integral_rank, stake: number): Promise<void> {
-    let fight: Replies[10680003] | undefined;
+    let fight: Sc_10680003 | undefined;
     await m.rank_m.model.reqStartPvP(role_id, (reply) => {
       fight = reply;
     });

@@ -1,16 +1,27 @@
 import type { ReplyTo, RequestId } from '#src/framework/network/RequestRecord';
-import type { Id, Replies, Requests } from '#src/proto';
+import {
+  type Id,
+  RaceMsg,
+  RatingMsg,
+  type Requests,
+  type Sc_10660001,
+  type Sc_10660002,
+  type Sc_10660004,
+  type Sc_10680001,
+  type Sc_10680002,
+  type Sc_10680003,
+} from '#src/proto';
 import { RankButton } from './rankTypes';
 
 /** Sends the requests of boards, rating fights and rank rush. */
 export class RankModel {
-  rush_data: Replies[10660001] | undefined;
-  rank_data: Replies[10660004] | undefined;
+  rush_data: Sc_10660001 | undefined;
+  rank_data: Sc_10660004 | undefined;
 
   // ── Boards ──
 
   readonly reqRankData = async (boardId: number): Promise<boolean> => {
-    const reply = await request(10660004, { id: boardId });
+    const reply = await request(RaceMsg.ranking, { id: boardId });
     if (reply) this.rank_data = reply;
     return Boolean(reply);
   };
@@ -18,7 +29,7 @@ export class RankModel {
   // ── Rank rush ──
 
   readonly reqRushData = async (): Promise<boolean> => {
-    const reply = await request(10660001, {});
+    const reply = await request(RaceMsg.list, {});
     if (reply) {
       this.rush_data = reply;
       m.main_m?.updateBtnById(RankButton.rush);
@@ -27,32 +38,30 @@ export class RankModel {
   };
 
   /** `index` counts the board's packages from 0. */
-  readonly reqRushBuy = (boardId: number, index: number, callback?: (reply: Replies[10660002]) => void) =>
-    done(request(10660002, { current_id: boardId, index_id: index + 1 }), callback);
+  readonly reqRushBuy = (boardId: number, index: number, callback?: (reply: Sc_10660002) => void) =>
+    done(request(RaceMsg.buy, { current_id: boardId, index_id: index + 1 }), callback);
 
   /** The award for the final place on a board. */
   readonly reqGetRushAward1 = (boardId: number, callback?: () => void): Promise<boolean> =>
-    done(request(10660003, { current_id: boardId }), callback);
+    done(request(RaceMsg.claimRankReward, { current_id: boardId }), callback);
 
   /** The award for a target; `rowId` of `cfg_rankingActivityAwards`. */
   readonly reqGetRushAward2 = (rowId: number, callback?: () => void): Promise<boolean> =>
-    done(request(10660006, { finish_id: rowId }), callback);
+    done(request(RaceMsg.claimTargetReward, { finish_id: rowId }), callback);
 
   // ── Rating fights ──
 
-  readonly reqGetRatingView = async (
-    callback?: (reply: Replies[10680001]) => void,
-  ): Promise<Replies[10680001] | undefined> => {
-    const reply = await request(10680001, {});
+  readonly reqGetRatingView = async (callback?: (reply: Sc_10680001) => void): Promise<Sc_10680001 | undefined> => {
+    const reply = await request(RatingMsg.list, {});
     if (reply) callback?.(reply);
     return reply;
   };
 
-  readonly reqStartPvP = (rivalId: Id, callback?: (reply: Replies[10680003]) => void): Promise<boolean> =>
-    done(request(10680003, { def_role_id: rivalId }), callback);
+  readonly reqStartPvP = (rivalId: Id, callback?: (reply: Sc_10680003) => void): Promise<boolean> =>
+    done(request(RatingMsg.challenge, { def_role_id: rivalId }), callback);
 
-  readonly reqBuyTimes = (callback?: (reply: Replies[10680002]) => void): Promise<boolean> =>
-    done(request(10680002, {}), callback);
+  readonly reqBuyTimes = (callback?: (reply: Sc_10680002) => void): Promise<boolean> =>
+    done(request(RatingMsg.buyChallenge, {}), callback);
 }
 
 /** The reply, if the server has done what it was asked for. */

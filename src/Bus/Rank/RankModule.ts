@@ -5,7 +5,13 @@ import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
 import { FUNC_OPEN_EVENT_KEY } from '#src/framework/events/playerEvents';
 import { SUCCESS } from '#src/framework/network/answers';
-import type { Pt_fighter_data, Pt_ranking_activity_info, Pt_war_command } from '#src/proto';
+import {
+  type Pt_fighter_data,
+  type Pt_ranking_activity_info,
+  type Pt_war_command,
+  RaceMsg,
+  RatingMsg,
+} from '#src/proto';
 import { PvpRatingView } from './PvpRatingView';
 import { RankModel } from './RankModel';
 import { RankRushView } from './RankRushView';
@@ -52,8 +58,8 @@ export class RankModule extends Module {
     const awards = [...(m.st.table.cfg_rankingActivityAwards?.rows.values() ?? [])];
     this._rush_map = groupBy(awards.reverse(), ({ ranking_id }) => ranking_id);
     m.gEventMgr.on(FUNC_OPEN_EVENT_KEY, this.onFuncOpen, this);
-    m.netMgr.tagLogOn(10660001, (_, __, code) => this.onRushOpen(code));
-    m.netMgr.on(10680005, ({ data }) => this.onPvpRankDot(data));
+    m.netMgr.tagLogOn(RaceMsg.list, (_, __, code) => this.onRushOpen(code));
+    m.netMgr.on(RatingMsg.redDot, ({ data }) => this.onPvpRankDot(data));
   };
 
   // ── The window ──
@@ -95,12 +101,12 @@ export class RankModule extends Module {
   };
 
   readonly onRushOpen = (code: number | undefined): void => {
-    m.netMgr.offAll(10660007);
+    m.netMgr.offAll(RaceMsg.changed);
     if (code === CLOSED) {
       m.main_m?.lockBtnById(RankButton.rush);
     } else if (code === SUCCESS) {
       m.main_m?.unLockBtnById(RankButton.rush);
-      m.netMgr.on(10660007, this.onRedDot);
+      m.netMgr.on(RaceMsg.changed, this.onRedDot);
     }
   };
 

@@ -5,7 +5,7 @@ import { showRules } from '#src/Bus/Common/showRules';
 import { LanguageId } from '#src/config/LanguageId';
 import { ResConfig } from '#src/config/ResConfig';
 import { ServerTime } from '#src/framework/time/ServerTime';
-import type { Pt_ranking_activity_info } from '#src/proto';
+import { PaymentMsg, type Pt_ranking_activity_info } from '#src/proto';
 import { showNode, showSkin, showText } from '#src/ui/children';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
@@ -237,7 +237,7 @@ export class RankRushView extends UIPanel<RankRushViewUI> {
     }
     this.buying = isPaid;
     const isOrdered = await m.rank_m.model.reqRushBuy(activity.current_id, index, ({ order_id }) => {
-      if (isPaid) m.netMgr.request(10420003, { order_id }, () => this.endPurchase());
+      if (isPaid) m.netMgr.request(PaymentMsg.confirmOrder, { order_id }, () => this.endPurchase());
       else void this.updateRank();
     });
     if (!isOrdered) this.buying = false;

@@ -4,6 +4,7 @@ import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
 import { FUNC_OPEN_EVENT_KEY } from '#src/framework/events/playerEvents';
 import { ask, isFine } from '#src/framework/network/answers';
+import { ReagentMsg } from '#src/proto';
 import { TabViewType } from '#src/ui/tab/tabTypes';
 import { ReagentMain } from './ReagentMain';
 import { REAGENT_PAGE } from './reagentPage';
@@ -86,7 +87,7 @@ export class ReagentModule extends Module {
   // ── Requests ──
 
   readonly send_ReagentInfo = async (): Promise<void> => {
-    const reply = await ask(10280001, { id: 0 });
+    const reply = await ask(ReagentMsg.counts, { id: 0 });
     if (!isFine(reply)) {
       m.netMgr.showNetError(reply.res.result, reply.res.param);
       return;
@@ -99,7 +100,7 @@ export class ReagentModule extends Module {
   };
 
   readonly send_UseReagent = async (reagentId: number, done?: (result: UseResult) => void): Promise<void> => {
-    const reply = await ask(10280002, { reagent_id: reagentId });
+    const reply = await ask(ReagentMsg.use, { reagent_id: reagentId });
     if (!isFine(reply)) {
       m.netMgr.showNetError(reply.res.result, reply.res.param);
       done?.({ res: reply.res.result });

@@ -1,5 +1,5 @@
 import { NetProxy } from '#src/framework/network/NetProxy';
-import type { Pt_recharge_notice, Replies } from '#src/proto';
+import { PaymentMsg, type Pt_recharge_notice, type Sc_10420003, type Sc_10420004, type Sc_10420005 } from '#src/proto';
 import { Toast } from '#src/ui/tips/Toast';
 import { payRecord } from './payRecord';
 import { ERechageType, type RechargeCache } from './RechargeCache';
@@ -9,36 +9,38 @@ const PAID = 1;
 /** The road of a payment: an order of the server, the channel's sheet, and the server's word that all is delivered. */
 export class RechargeProxy extends NetProxy<RechargeCache> {
   /** `back` runs once the payment is confirmed. */
-  readonly reqRecharge = (productId: number, back?: (reply?: Replies[10420003]) => void): void => {
-    this.req(10420001, { product_id: productId }, ({ order_id }) => this.pay(productId, order_id, back));
+  readonly reqRecharge = (productId: number, back?: (reply?: Sc_10420003) => void): void => {
+    this.req(PaymentMsg.CS_RQUEST_ORDER, { product_id: productId }, ({ order_id }) =>
+      this.pay(productId, order_id, back),
+    );
   };
 
-  readonly reqFristInfo = (type: number, notify?: (reply: Replies[10420005]) => void): void => {
-    this.req(10420005, { type }, ({ id }) => this._cache.updateFirstInfo(type, id), notify);
+  readonly reqFristInfo = (type: number, notify?: (reply: Sc_10420005) => void): void => {
+    this.req(PaymentMsg.boughtProducts, { type }, ({ id }) => this._cache.updateFirstInfo(type, id), notify);
   };
 
   /** Claims a day of the first recharge's gift. */
-  readonly requestGetReward = (day: number, notify?: (reply: Replies[10420004]) => void): void => {
-    this.req(10420004, { id: day }, null, notify);
+  readonly requestGetReward = (day: number, notify?: (reply: Sc_10420004) => void): void => {
+    this.req(PaymentMsg.claimFirstCharge, { id: day }, null, notify);
   };
 
   reciveRechargeResult(): void {
-    this.on(10420002, ({ notice_list }) => {
+    this.on(PaymentMsg.SC_RECHARGE_RESULT, ({ notice_list }) => {
       for (const notice of notice_list) this.note(notice);
       m.recharge.onRecharge();
       m.active_m.onRecharge();
     });
   }
 
-  private pay(productId: number, orderId: string, back?: (reply?: Replies[10420003]) => void): void {
+  private pay(productId: number, orderId: string, back?: (reply?: Sc_10420003) => void): void {
     const { sdk } = m.env.env;
-    const succeed = (reply?: Replies[10420003]): void => {
+    const succeed = (reply?: Sc_10420003): void => {
       Toast.Show('充值成功！');
       back?.(reply);
     };
     // Where the channel takes no payments, the server confirms the order by itself.
     if (!sdk?.recharge) {
-      this.req(10420003, { order_id: orderId }, succeed);
+      this.req(PaymentMsg.confirmOrder, { order_id: orderId }, succeed);
       return;
     }
     const product = m.st.getRechargeData(productId);

@@ -1,7 +1,7 @@
 import { SUCCESS } from '#src/framework/network/answers';
 import type { ReplyTo, RequestId } from '#src/framework/network/RequestRecord';
 import { requestInTime } from '#src/framework/network/requestInTime';
-import type { Id, Pt_hero_ride_msg, Pt_ride_msg, Requests, ResData } from '#src/proto';
+import type { Id, Pt_hero_ride_msg, Pt_ride_msg, Requests, ResData, RideMsg } from '#src/proto';
 import { NetReturnCode } from '#src/proto/netIds';
 import { showRefusal } from '#src/ui/tips/refusals';
 import { Toast } from '#src/ui/tips/Toast';
@@ -63,17 +63,17 @@ export class RideModel {
     return isFine;
   }
 
-  reqRide(rideId: number): Promise<RideAnswer<10170002>> {
+  reqRide(rideId: number): Promise<RideAnswer<RideMsg.REQ_RIDE>> {
     const done = (): void => Toast.Show('驾驶成功！');
     return send(RIDE_PROTO.REQ_RIDE, { ride_id: rideId }, { what: '驾驶座驾', done });
   }
 
-  reqOffRide(rideId: number): Promise<RideAnswer<10170003>> {
+  reqOffRide(rideId: number): Promise<RideAnswer<RideMsg.REQ_CANCEL_RIDE>> {
     const done = (): void => Toast.Show('已成功卸下座驾！');
     return send(RIDE_PROTO.REQ_CANCEL_RIDE, { ride_id: rideId }, { what: '取消驾驶座驾', done });
   }
 
-  reqUpgradeRide(): Promise<RideAnswer<10170004>> {
+  reqUpgradeRide(): Promise<RideAnswer<RideMsg.REQ_UPGRADE_RIDE>> {
     return send(
       RIDE_PROTO.REQ_UPGRADE_RIDE,
       { id: 0 },
@@ -87,7 +87,7 @@ export class RideModel {
     );
   }
 
-  reqRenewRideInfo(): Promise<RideAnswer<10170005>> {
+  reqRenewRideInfo(): Promise<RideAnswer<RideMsg.REQ_RIDE_REWEN_INFO>> {
     return send(
       RIDE_PROTO.REQ_RIDE_REWEN_INFO,
       { id: 0 },

@@ -5,7 +5,7 @@ import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
 import { FUNC_OPEN_EVENT_KEY } from '#src/framework/events/playerEvents';
 import { LoadingUIViewV2 } from '#src/framework/startup/LoadingUIViewV2';
-import type { Id, Pt_ride_msg } from '#src/proto';
+import type { Id, Pt_ride_msg, RideMsg } from '#src/proto';
 import { Toast } from '#src/ui/tips/Toast';
 import { RideMainView } from './RideMainView';
 import { type RideAnswer, RideModel } from './RideModel';
@@ -158,7 +158,7 @@ export class RideModule extends Module {
   readonly reqOffRide = async (rideId: number): Promise<void> =>
     this.afterDrive(await this.model.reqOffRide(rideId), 0);
 
-  reqUpgradeRide(): Promise<RideAnswer<10170004>> {
+  reqUpgradeRide(): Promise<RideAnswer<RideMsg.REQ_UPGRADE_RIDE>> {
     return this.model.reqUpgradeRide();
   }
 
@@ -175,7 +175,7 @@ export class RideModule extends Module {
     void this.model.useActiveCard(itemId, count, onActive);
   }
 
-  private afterDrive([isFine, reply]: RideAnswer<10170002 | 10170003>, state: number): void {
+  private afterDrive([isFine, reply]: RideAnswer<RideMsg.REQ_RIDE | RideMsg.REQ_CANCEL_RIDE>, state: number): void {
     if (!isFine || !reply) return;
     if (m.uiMgr.isShowing(RideMainView)) m.uiMgr.getUI(RideMainView)?.rideCallback(reply.ride_id, state);
     this.reqRideInfo();

@@ -1,14 +1,15 @@
 import { ViewIdConst } from '#src/config/viewIds';
+import { BagMsg, RideMsg } from '#src/proto';
 
 export const RIDE_PROTO = {
-  REQ_RIDE_INFO: 10170001,
-  REQ_RIDE: 10170002,
-  REQ_CANCEL_RIDE: 10170003,
-  REQ_UPGRADE_RIDE: 10170004,
-  REQ_RIDE_REWEN_INFO: 10170005,
-  REQ_RENEW_RIDE: 10170006,
+  REQ_RIDE_INFO: RideMsg.REQ_RIDE_INFO,
+  REQ_RIDE: RideMsg.REQ_RIDE,
+  REQ_CANCEL_RIDE: RideMsg.REQ_CANCEL_RIDE,
+  REQ_UPGRADE_RIDE: RideMsg.REQ_UPGRADE_RIDE,
+  REQ_RIDE_REWEN_INFO: RideMsg.REQ_RIDE_REWEN_INFO,
+  REQ_RENEW_RIDE: RideMsg.REQ_RENEW_RIDE,
   /** Belongs to the bag. */
-  REQ_ACTIVE_RIDE_CARD: 10030008,
+  REQ_ACTIVE_RIDE_CARD: BagMsg.REQ_ACTIVE_RIDE_CARD,
 } as const;
 
 export const RIDE_CONST = {

@@ -1,7 +1,7 @@
 import { attList2AttObj } from '#src/battle/rules/attributes';
 import type { AttributeRecord } from '#src/battle/rules/RoleAttrMap';
 import { ask } from '#src/framework/network/answers';
-import type { Id, Pt_AttList, Pt_HeroAttList } from '#src/proto';
+import { HeroMsg, type Id, LoginMsg, type Pt_AttList, type Pt_HeroAttList } from '#src/proto';
 import { Toast } from '#src/ui/tips/Toast';
 import type { HeroTeam } from './HeroTeam';
 
@@ -25,8 +25,8 @@ export class HeroAttributes {
   constructor(private readonly team: HeroTeam) {}
 
   readonly onReciveRoleAttrChange = (): void => {
-    m.netMgr.on(10020008, ({ data }) => this.onAttChange(data.hero_att_list));
-    m.netMgr.on(10010008, ({ data }) =>
+    m.netMgr.on(HeroMsg.RolesAttrValuesProto, ({ data }) => this.onAttChange(data.hero_att_list));
+    m.netMgr.on(LoginMsg.inspired, ({ data }) =>
       Toast.addProperty(data.attr.map(({ att_id, att_value }) => `${nameOf(att_id)} +${att_value}`)),
     );
   };
@@ -39,7 +39,7 @@ export class HeroAttributes {
   readonly RolesAttrValues = (): Promise<boolean> =>
     new Promise((done) => {
       m.netMgr.request2(
-        10020008,
+        HeroMsg.RolesAttrValuesProto,
         { id: 1 },
         ({ hero_att_list }) => {
           this.setRolesAttrValues(hero_att_list);
@@ -64,7 +64,7 @@ export class HeroAttributes {
   readonly getRoleDetails = async (): Promise<ReadonlyMap<number, Pt_AttList> | undefined> => {
     const hid = this.team.shownOrTell();
     if (hid === undefined) return undefined;
-    const { att_list } = await ask(10020001, { hid });
+    const { att_list } = await ask(HeroMsg.RoleDetailsProto, { hid });
     return new Map(att_list.map((attribute) => [attribute.att_id, attribute]));
   };
 

@@ -1,5 +1,5 @@
 import { ask, isFine } from '#src/framework/network/answers';
-import type { Id, Replies } from '#src/proto';
+import { GrowthMsg, HeroMsg, type Id, type Sc_10020006, type Sc_10020009, type Sc_10430001 } from '#src/proto';
 import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
 import { showRefusal } from '#src/ui/tips/refusals';
 import type { HeroTeam } from './HeroTeam';
@@ -8,7 +8,7 @@ import type { RoleCreation } from './RoleCreation';
 /** Row of `cfg_uiview`. */
 const FASHION_VIEW = 401301;
 
-type AddedHero = Replies[10020009];
+type AddedHero = Sc_10020009;
 
 /** What the player asks of the server for the heroes. */
 export class HeroRequests {
@@ -19,9 +19,9 @@ export class HeroRequests {
 
   /** Listens to heroes that the server adds by itself. */
   readonly onCreateRole = (): void => {
-    m.netMgr.on(10020009, ({ data }) => {
+    m.netMgr.on(HeroMsg.createRoleProto, ({ data }) => {
       if (!isFine(data)) {
-        m.netMgr.showNetError(data.res.result, data.res.param, 10020009);
+        m.netMgr.showNetError(data.res.result, data.res.param, HeroMsg.createRoleProto);
         return;
       }
       this.addRole(data);
@@ -41,12 +41,12 @@ export class HeroRequests {
         this.addRole(added);
         done(true);
       };
-      m.netMgr.request2(10020009, { hero_id: classId }, onAdded, () => done(false));
+      m.netMgr.request2(HeroMsg.createRoleProto, { hero_id: classId }, onAdded, () => done(false));
     });
 
   /** Raises the hero by a level. What is missing then is experience. */
   readonly RoleUpateRank = async (hid: Id): Promise<boolean> => {
-    const reply = await ask(10020004, { hid });
+    const reply = await ask(HeroMsg.RoleUpateRankProto, { hid });
     if (!isFine(reply)) {
       m.YMain.showExpPop();
       return false;
@@ -57,10 +57,10 @@ export class HeroRequests {
   };
 
   /** Renames the shown hero. */
-  readonly ChangeRoleName = async (name: string): Promise<Replies[10020006] | undefined> => {
+  readonly ChangeRoleName = async (name: string): Promise<Sc_10020006 | undefined> => {
     const hid = this.team.shownOrTell();
     if (hid === undefined) return undefined;
-    const reply = await ask(10020006, { hid, hero_name: name });
+    const reply = await ask(HeroMsg.ChangeRoleNameProto, { hid, hero_name: name });
     if (!isFine(reply)) {
       showRefusal(m.st.errorCodeTips(reply.res.result));
       return reply;
@@ -72,15 +72,15 @@ export class HeroRequests {
   };
 
   /** Asks whether the next hero is unlocked. A full team stays locked. */
-  readonly requestRoleUnlock = (done?: (reply: Replies[10430001]) => void): void => {
-    m.netMgr.request(10430001, {}, ({ data }) => {
+  readonly requestRoleUnlock = (done?: (reply: Sc_10430001) => void): void => {
+    m.netMgr.request(GrowthMsg.CS_GET_ROLE_UNLOCK, {}, ({ data }) => {
       const { res, role_info, number } = data;
       if (isFine(data)) {
         const needed = m.st.getRoleUnlockItem(role_info.length + 1)?.lvl_num;
         this.creation.canCreateNextRole = needed !== undefined && number >= needed;
       }
       done?.(data);
-      if (!isFine(data)) m.netMgr.showNetError(res.result, res.param, 10430001);
+      if (!isFine(data)) m.netMgr.showNetError(res.result, res.param, GrowthMsg.CS_GET_ROLE_UNLOCK);
     });
   };
 }

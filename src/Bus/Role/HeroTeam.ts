@@ -1,7 +1,7 @@
 import { sortBy } from 'es-toolkit';
 import { Signal } from '#engine';
 import { ERecortRoleType, Record } from '#src/framework/platform/Record';
-import type { Id, Pt_HeroMsg, Pt_RoleInfo, Replies } from '#src/proto';
+import type { Id, Pt_HeroMsg, Pt_RoleInfo, Sc_10020002, Sc_10020009 } from '#src/proto';
 import { showRefusal } from '#src/ui/tips/refusals';
 import { strengthOf } from './panel';
 import { type RoleRecord, roleRecordOf } from './RoleRecord';
@@ -86,7 +86,7 @@ export class HeroTeam {
     this.roleDataChange.dispatch(this.getRoleByIndex(0)?.h_id);
   };
 
-  readonly addRole = ({ hero_msg, military_lv }: Pick<Replies[10020009], 'hero_msg' | 'military_lv'>): void => {
+  readonly addRole = ({ hero_msg, military_lv }: Pick<Sc_10020009, 'hero_msg' | 'military_lv'>): void => {
     if (!hero_msg) return;
     this.hold(hero_msg, military_lv);
     this.onRoleAdd.dispatch([hero_msg.id]);
@@ -114,7 +114,7 @@ export class HeroTeam {
   };
 
   /** Takes a hero's equipment panel. */
-  readonly setRoleData = (hid: Id | undefined, panel: Replies[10020002] | undefined): void => {
+  readonly setRoleData = (hid: Id | undefined, panel: Sc_10020002 | undefined): void => {
     if (hid !== undefined && panel) this.change(hid, strengthOf(panel));
   };
 

@@ -1,4 +1,4 @@
-import type { Id, Pt_EquipList, Replies } from '#src/proto';
+import { HeroMsg, type Id, type Pt_EquipList, type Sc_10020011 } from '#src/proto';
 import type { HeroTeam } from './HeroTeam';
 import { strengthOf } from './panel';
 import { type RoleRecord, roleRecordOf } from './RoleRecord';
@@ -18,8 +18,8 @@ export class OtherHeroes {
   readonly getCurOtherRoleName = (): string | undefined =>
     this.team.curHid === undefined ? undefined : this.heroes.get(this.team.curHid)?.h_name;
 
-  readonly getOtherRoleEquipProto = (playerId: Id, done?: (reply: Replies[10020011]) => void): void => {
-    m.netMgr.request2(10020011, { role_id: playerId }, (reply) => {
+  readonly getOtherRoleEquipProto = (playerId: Id, done?: (reply: Sc_10020011) => void): void => {
+    m.netMgr.request2(HeroMsg.otherHeroes, { role_id: playerId }, (reply) => {
       this.heroes = new Map(
         reply.hero_msg_list
           .filter(({ hes_msg }) => hes_msg.hid)

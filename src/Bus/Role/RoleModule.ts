@@ -1,5 +1,6 @@
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
+import { HeroMsg } from '#src/proto';
 import { ChangeNameUIView } from './ChangeNameUIView';
 import { CreateRoleUIView } from './CreateRoleUIView';
 import { HeroAttributes } from './HeroAttributes';
@@ -32,8 +33,8 @@ export class RoleModule extends Module {
   /** Listens to what the server tells of the heroes. */
   initModule(): void {
     m.uiMgr.registUI(CreateRoleUIView);
-    m.netMgr.on(10020003, ({ data }) => m.YMain.set_expPool(data.exper_pool));
-    m.netMgr.on(10020005, ({ data: { hero_info, hero_exp } }) => {
+    m.netMgr.on(HeroMsg.ExpPoolProto, ({ data }) => m.YMain.set_expPool(data.exper_pool));
+    m.netMgr.on(HeroMsg.OnlyOneHeroExpProto, ({ data: { hero_info, hero_exp } }) => {
       if (hero_info) this.setRoleLv(hero_info.hid, hero_info.grade);
       m.main_m?.updateRoleExp(hero_exp);
     });

@@ -2,7 +2,7 @@ import type { DisplayNode } from '#engine';
 import { cellsOf } from '#src/Bus/Common/listCells';
 import { ResConfig } from '#src/config/ResConfig';
 import { isFine } from '#src/framework/network/answers';
-import type { Replies } from '#src/proto';
+import type { Sc_10430001 } from '#src/proto';
 import { showNode } from '#src/ui/children';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
@@ -51,7 +51,7 @@ export class RoleUnlockTip extends UIPanel<RoleUnlockTipUI> {
   }
 
   /** A team without a place left has nothing more to unlock. */
-  private fill({ role_info, number }: Replies[10430001]): void {
+  private fill({ role_info, number }: Sc_10430001): void {
     const { ui } = this;
     const held = role_info.length;
     const next = held + 1;

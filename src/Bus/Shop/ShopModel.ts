@@ -1,7 +1,7 @@
 import { LanguageId } from '#src/config/LanguageId';
 import { EventName } from '#src/framework/events/EventName';
 import { ask, isFine } from '#src/framework/network/answers';
-import type { Replies, ResData } from '#src/proto';
+import { type ResData, type Sc_10340002, type Sc_10440001, ShopMsg, VipMsg } from '#src/proto';
 
 const showError = ({ res }: { readonly res: ResData }): void => m.netMgr.showNetError(res.result);
 
@@ -15,14 +15,14 @@ export class ShopModel {
 
   /** `done` hears that the purchase has succeeded. Lists are not renewed by this. */
   async requestBuyGoods(goodsId: number, count = 1, done?: (text: string) => void): Promise<void> {
-    const reply = await ask(10340001, { id: goodsId, value: count });
+    const reply = await ask(ShopMsg.CS_SHOP_BUY_CARGO, { id: goodsId, value: count });
     if (isFine(reply)) done?.(m.st.getLanguage(LanguageId.SHOP_GIFT_BUY_SUCCESS));
     else showError(reply);
   }
 
   /** What was bought of limited goods. */
-  async requestCheckShopingInfo(done?: (reply: Replies[10340002]) => void): Promise<void> {
-    const reply = await ask(10340002, { id: 0 });
+  async requestCheckShopingInfo(done?: (reply: Sc_10340002) => void): Promise<void> {
+    const reply = await ask(ShopMsg.CS_SHOP_SHOPING_INFO, { id: 0 });
     if (!isFine(reply)) {
       showError(reply);
       return;
@@ -34,7 +34,7 @@ export class ShopModel {
   // ── VIP ──
 
   async requestVipLvData(): Promise<void> {
-    const { level, exp, gift_list } = await ask(10440001, { id: 0 });
+    const { level, exp, gift_list } = await ask(VipMsg.CS_GET_VIPINFO, { id: 0 });
     m.vip.set_vipGrade(level);
     m.vip.set_vipExp(exp);
     m.vip.hasGifts = gift_list;
@@ -42,7 +42,7 @@ export class ShopModel {
   }
 
   reciveVipLvChange(): void {
-    m.netMgr.on(10440001, ({ data }) => {
+    m.netMgr.on(VipMsg.CS_GET_VIPINFO, ({ data }) => {
       // One that waits for its tip mustn't overwrite a later one.
       const change = (): Promise<void> => this.changeVip(data);
       this.vipChanges = this.vipChanges.then(change, change);
@@ -50,7 +50,7 @@ export class ShopModel {
   }
 
   async requestVipGift(level: number): Promise<void> {
-    const reply = await ask(10440002, { level });
+    const reply = await ask(VipMsg.CS_GET_VIP_GIFT, { level });
     if (!isFine(reply)) {
       showError(reply);
       return;
@@ -61,7 +61,7 @@ export class ShopModel {
 
   /** Uses one, or all, of an item that raises the experience. */
   async requestUseeXPDan(type: number, itemId: number): Promise<void> {
-    const reply = await ask(10440003, { type, goods_id: itemId });
+    const reply = await ask(VipMsg.CS_USE_EXPdAN, { type, goods_id: itemId });
     if (!isFine(reply)) {
       showError(reply);
       return;
@@ -75,7 +75,7 @@ export class ShopModel {
   }
 
   /** The tip is up before anybody hears of the new grade. */
-  private async changeVip({ level, exp, gift_list }: Replies[10440001]): Promise<void> {
+  private async changeVip({ level, exp, gift_list }: Sc_10440001): Promise<void> {
     const { vip } = m;
     const before = vip.vipGrade;
     if (level > before) await m.uiMgr.showAndUpdateUI('VipChangeTip', level);

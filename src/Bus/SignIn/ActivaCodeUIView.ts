@@ -2,6 +2,7 @@ import { NodeEvent } from '#engine';
 import { LanguageId } from '#src/config/LanguageId';
 import { ResConfig } from '#src/config/ResConfig';
 import { isFine } from '#src/framework/network/answers';
+import { HeroMsg } from '#src/proto';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { ActivaViewUI } from '#src/ui/scenes/activa/ActivaViewUI';
@@ -50,7 +51,7 @@ export class ActivaCodeUIView extends UIPanel<ActivaViewUI> {
       D2TweenEffectUtil.showTipsDownToUp(this.hint, 30, true);
       return;
     }
-    m.netMgr.request(10020010, { redeem_code: text }, ({ data }) => {
+    m.netMgr.request(HeroMsg.redeemCode, { redeem_code: text }, ({ data }) => {
       if (isFine(data)) Toast.Show(m.st.getLanguage(LanguageId.SIGN_USE_ACTIVE_CODE));
       else m.netMgr.showNetError(data.res.result);
     });

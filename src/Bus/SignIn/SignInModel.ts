@@ -1,5 +1,5 @@
 import { LanguageId } from '#src/config/LanguageId';
-import { NetProtoCode, type Replies } from '#src/proto';
+import { NetProtoCode, type Sc_10090001, type Sc_10090002 } from '#src/proto';
 import { Toast } from '#src/ui/tips/Toast';
 import { SignInUIView } from './SignInUIView';
 import { isSigned } from './signInDays';
@@ -10,7 +10,7 @@ const { CS_SIGNIN_MAIN_DATA, CS_SIGNIN_ACTION, CS_SIGNIN_REWARD } = NetProtoCode
 export class SignInModel {
   private isSigning = false;
 
-  sendSignInData(callback?: (reply: Replies[10090001]) => void): void {
+  sendSignInData(callback?: (reply: Sc_10090001) => void): void {
     m.netMgr.tagLogReq(CS_SIGNIN_MAIN_DATA, { login: 1 }, (isFine, reply, code) => {
       if (!isFine) {
         m.netMgr.showNetError(code);
@@ -51,13 +51,13 @@ export class SignInModel {
     });
   }
 
-  private note(reply: Replies[10090001] | Replies[10090002]): void {
+  private note(reply: Sc_10090001 | Sc_10090002): void {
     this.show(reply);
     m.signin_m.setRedDot(!isSigned(reply));
     m.signin_m.updateRedDot();
   }
 
-  private show(news: Partial<Replies[10090001]>): void {
+  private show(news: Partial<Sc_10090001>): void {
     if (m.uiMgr.isShowing(SignInUIView)) m.uiMgr.updateUI(SignInUIView, news);
   }
 }

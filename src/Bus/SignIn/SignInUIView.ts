@@ -6,7 +6,7 @@ import { LanguageId } from '#src/config/LanguageId';
 import { ResConfig } from '#src/config/ResConfig';
 import { GameUtil } from '#src/framework/game/GameUtil';
 import { FormatUtil } from '#src/framework/util/FormatUtil';
-import type { Replies } from '#src/proto';
+import type { Sc_10090001 } from '#src/proto';
 import { showNode, showSkin, showText } from '#src/ui/children';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { SignInViewUI } from '#src/ui/scenes/SignIn/SignInViewUI';
@@ -48,7 +48,7 @@ export class SignInUIView extends UIPanel<SignInViewUI> {
   override layerType = LayerType.UseCommonTabViewLayer;
   override labelType = LabelType.Dynamic;
 
-  private data: Pick<Replies[10090001], 'sign_num' | 'repair_num' | 'reward_num' | 'flag'> = {
+  private data: Pick<Sc_10090001, 'sign_num' | 'repair_num' | 'reward_num' | 'flag'> = {
     sign_num: 0,
     repair_num: 0,
     reward_num: [],
@@ -82,7 +82,7 @@ export class SignInUIView extends UIPanel<SignInViewUI> {
   }
 
   /** Takes what an answer tells; the rest stays. */
-  override onUpdateUI(news: Partial<Replies[10090001]>): void {
+  override onUpdateUI(news: Partial<Sc_10090001>): void {
     const { sign_num, repair_num, reward_num, flag } = { ...this.data, ...pickKnown(news) };
     this.data = { sign_num, repair_num, reward_num, flag };
     const { ui } = this;
@@ -142,11 +142,9 @@ export class SignInUIView extends UIPanel<SignInViewUI> {
 }
 
 /** Decoded messages have their defaults on the prototype, which a spread would lose. */
-function pickKnown({ sign_num, repair_num, reward_num, flag }: Partial<Replies[10090001]>) {
+function pickKnown({ sign_num, repair_num, reward_num, flag }: Partial<Sc_10090001>) {
   const known = { sign_num, repair_num, reward_num, flag };
-  return Object.fromEntries(Object.entries(known).filter(([, value]) => value !== undefined)) as Partial<
-    Replies[10090001]
-  >;
+  return Object.fromEntries(Object.entries(known).filter(([, value]) => value !== undefined)) as Partial<Sc_10090001>;
 }
 
 function caption(cell: DisplayNode, words: string, isBright: boolean): void {

@@ -1,4 +1,4 @@
-import type { Replies } from '#src/proto';
+import type { Sc_10090001 } from '#src/proto';
 
 /** What a day of the calendar offers. */
 export enum SignInDayState {
@@ -9,7 +9,7 @@ export enum SignInDayState {
   NOT,
 }
 
-type SignIn = Pick<Replies[10090001], 'sign_num' | 'repair_num' | 'flag'>;
+type SignIn = Pick<Sc_10090001, 'sign_num' | 'repair_num' | 'flag'>;
 
 export const isSigned = ({ flag }: Pick<SignIn, 'flag'>): boolean => flag === 1;
 

@@ -1,12 +1,13 @@
 import { readApiReply } from '#src/framework/network/ApiReply';
 import { ask, askFor, isFine } from '#src/framework/network/answers';
-import type {
-  Id,
-  Pt_aontact_role_list,
-  Pt_apply_info_list,
-  Pt_private_chat_txt,
-  Pt_role_info_list,
-  Replies,
+import {
+  FriendMsg,
+  type Id,
+  type Pt_aontact_role_list,
+  type Pt_apply_info_list,
+  type Pt_private_chat_txt,
+  type Pt_role_info_list,
+  type Sc_10360014,
 } from '#src/proto';
 import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
 import { showRefusal } from '#src/ui/tips/refusals';
@@ -44,7 +45,7 @@ export class SocialModel {
 
   readonly requestFriendsView = async (): Promise<boolean> => {
     void m.YMain.showChangeWait();
-    const reply = await ask(10360011, {});
+    const reply = await ask(FriendMsg.list, {});
     m.YMain.hideChangeWait();
     if (!isFine(reply)) return false;
     this.friends = reply.friend_list_info;
@@ -53,13 +54,13 @@ export class SocialModel {
   };
 
   readonly reqAddFriend = async (role_id: Id): Promise<boolean> => {
-    const reply = await askFor(10360002, { role_id });
+    const reply = await askFor(FriendMsg.apply, { role_id });
     if (reply) tell('好友申请成功');
     return reply !== undefined;
   };
 
   readonly reqDelFriend = async (role_id: Id): Promise<boolean> => {
-    const reply = await askFor(10360012, { role_id });
+    const reply = await askFor(FriendMsg.remove, { role_id });
     if (!reply) return false;
     this.delFriend(role_id);
     tell('删除成功');
@@ -75,20 +76,20 @@ export class SocialModel {
   // ── Applications ──
 
   async fetchApplications(): Promise<boolean> {
-    const reply = await askFor(10360004, {});
+    const reply = await askFor(FriendMsg.applications, {});
     if (reply) this.applications = reply.apply_info_list;
     return reply !== undefined;
   }
 
   readonly reqApprove = async (flag: Answer, role_id: Id): Promise<boolean> => {
-    const reply = await askFor(10360005, { flag, role_id });
+    const reply = await askFor(FriendMsg.answer, { flag, role_id });
     if (!reply) return false;
     this.setApplications(this.applications?.filter((other) => other.role_id !== reply.role_id) ?? []);
     return true;
   };
 
   readonly reqAllApprove = async (): Promise<boolean> => {
-    const reply = await askFor(10360006, {});
+    const reply = await askFor(FriendMsg.acceptAll, {});
     if (!reply) return false;
     this.setApplications(reply.role_info_list);
     if (reply.flag === FRIENDS_FULL) showRefusal('好友已满');
@@ -96,7 +97,7 @@ export class SocialModel {
   };
 
   readonly reqAllReject = async (): Promise<boolean> => {
-    const reply = await askFor(10360007, {});
+    const reply = await askFor(FriendMsg.refuseAll, {});
     if (reply) this.setApplications([]);
     return reply !== undefined;
   };
@@ -110,7 +111,7 @@ export class SocialModel {
   // ── Black list ──
 
   readonly reqBlackList = async (): Promise<boolean> => {
-    const reply = await askFor(10360008, {});
+    const reply = await askFor(FriendMsg.blocked, {});
     if (!reply) return false;
     this.blackList = reply.blsck_list_info;
     showPage(socialViews.blackList);
@@ -118,7 +119,7 @@ export class SocialModel {
   };
 
   readonly reqPullBlack = async (role_id: Id): Promise<boolean> => {
-    const reply = await askFor(10360003, { role_id });
+    const reply = await askFor(FriendMsg.block, { role_id });
     if (!reply) return false;
     this.blackList = reply.blsck_list_info;
     this.delFriend(role_id);
@@ -127,13 +128,13 @@ export class SocialModel {
   };
 
   readonly reqDelBlack = async (role_id: Id): Promise<boolean> => {
-    const reply = await askFor(10360009, { role_id });
+    const reply = await askFor(FriendMsg.unblock, { role_id });
     if (reply) this.setBlackList(this.blackList?.filter((other) => other.role_id !== role_id) ?? []);
     return reply !== undefined;
   };
 
   readonly reqAllDelBlack = async (): Promise<boolean> => {
-    const reply = await askFor(10360010, {});
+    const reply = await askFor(FriendMsg.unblockAll, {});
     if (reply) this.setBlackList([]);
     return reply !== undefined;
   };
@@ -146,13 +147,13 @@ export class SocialModel {
   // ── Private chats ──
 
   async fetchContacts(): Promise<boolean> {
-    const reply = await askFor(10360013, {});
+    const reply = await askFor(FriendMsg.contacts, {});
     if (reply) this.contacts = reply.aontact_list_info;
     return reply !== undefined;
   }
 
   readonly reqChatWin = async (role_id: Id): Promise<boolean> => {
-    const reply = await askFor(10360014, { role_id });
+    const reply = await askFor(FriendMsg.openChat, { role_id });
     if (!reply) return false;
     this.conversation = reply;
     await m.uiMgr.showUI(socialViews.chat);
@@ -160,13 +161,13 @@ export class SocialModel {
   };
 
   readonly sendChatMsg = async (role_id: Id, msg: string): Promise<boolean> => {
-    const reply = await askFor(10360015, { role_id, msg });
+    const reply = await askFor(FriendMsg.sendMessage, { role_id, msg });
     if (reply) tell('发送成功');
     return reply !== undefined;
   };
 
   readonly delChat = async (role_id: Id): Promise<boolean> => {
-    const reply = await askFor(10360016, { role_id });
+    const reply = await askFor(FriendMsg.deleteContact, { role_id });
     if (reply) this.setContacts(reply.aontact_list_info);
     return reply !== undefined;
   };
@@ -178,7 +179,7 @@ export class SocialModel {
   }
 
   /** A new message. One of another conversation than the held one is fetched with that. */
-  hear({ role_id, role_name, private_chat_txt }: Replies[10360014]): void {
+  hear({ role_id, role_name, private_chat_txt }: Sc_10360014): void {
     this.conversation ??= { role_id, role_name, private_chat_txt: [] };
     const [message] = private_chat_txt;
     if (!message || this.conversation.role_id !== role_id) return;
@@ -186,14 +187,14 @@ export class SocialModel {
     if (!m.uiMgr.isShowing(socialViews.chat)) return;
     m.uiMgr.updateUI(socialViews.chat);
     // Opening it again tells the server that this was read.
-    if (message.role_id === role_id) void ask(10360014, { role_id });
+    if (message.role_id === role_id) void ask(FriendMsg.openChat, { role_id });
   }
 
   // ── Search ──
 
   /** Players to make friends with. */
   readonly reqSearchView = async (): Promise<boolean> => {
-    const reply = await askFor(10360019, {});
+    const reply = await askFor(FriendMsg.suggestions, {});
     if (reply) await this.showFound(reply.search_info_list);
     return reply !== undefined;
   };

@@ -3,7 +3,7 @@ import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
 import { FUNC_OPEN_EVENT_KEY } from '#src/framework/events/playerEvents';
 import { isFine } from '#src/framework/network/answers';
-import type { Replies } from '#src/proto';
+import { FriendMsg, type Replies } from '#src/proto';
 import type { TabBtn } from '#src/ui/tab/tabTypes';
 import { SocialApplyView } from './SocialApplyView';
 import { SocialBlackListView } from './SocialBlackListView';
@@ -30,7 +30,7 @@ const views = [
   SocialChatWinView,
 ];
 
-type SocialPush = 10360004 | 10360012 | 10360013 | 10360014;
+type SocialPush = FriendMsg.applications | FriendMsg.remove | FriendMsg.contacts | FriendMsg.openChat;
 
 /** The window of friends; that of the mails is "Social". */
 export const ETabSocialType = 'Socail';
@@ -118,17 +118,17 @@ export class SocialModule extends Module {
       m.netMgr.on(id, ({ data }) => {
         if (isFine(data)) hear(data);
       });
-    on(10360004, ({ apply_info_list }) => {
+    on(FriendMsg.applications, ({ apply_info_list }) => {
       this.setNoRead();
       model.setApplications(apply_info_list);
       this.updateButton();
     });
-    on(10360013, ({ aontact_list_info }) => {
+    on(FriendMsg.contacts, ({ aontact_list_info }) => {
       model.setContacts(aontact_list_info);
       this.updateButton();
     });
-    on(10360012, ({ role_id }) => model.delFriend(role_id));
-    on(10360014, (message) => model.hear(message));
+    on(FriendMsg.remove, ({ role_id }) => model.delFriend(role_id));
+    on(FriendMsg.openChat, (message) => model.hear(message));
   }
 
   private pages(): TabBtn[] {

@@ -4,7 +4,7 @@ import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
 import { FUNC_OPEN_EVENT_KEY } from '#src/framework/events/playerEvents';
 import { ask, isFine } from '#src/framework/network/answers';
-import type { Pt_SoulMachineInfo } from '#src/proto';
+import { type Pt_SoulMachineInfo, SoulMachineMsg } from '#src/proto';
 import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
 import { SoulEquipView } from './SoulEquipView';
 import {
@@ -57,7 +57,7 @@ export class SoulEquipControl extends Module {
   // ── Requests ──
 
   readonly onSoulEquipFetch = async (): Promise<void> => {
-    const reply = await ask(10580001, {});
+    const reply = await ask(SoulMachineMsg.CS_SOUL_EQUIP_FETCH, {});
     if (!isFine(reply)) {
       m.netMgr.showNetError(reply.res.result, reply.res.param);
       return;
@@ -69,7 +69,11 @@ export class SoulEquipControl extends Module {
 
   /** `strengthenId`: the present level of the machine. */
   readonly soulEquipUpgrade = async (strengthenId: number, itemIds: readonly number[], num = 1): Promise<void> => {
-    const reply = await ask(10580002, { strengthen_id: strengthenId, item_id: [...itemIds], num });
+    const reply = await ask(SoulMachineMsg.CS_SOUL_EQUIP_UP, {
+      strengthen_id: strengthenId,
+      item_id: [...itemIds],
+      num,
+    });
     if (!isFine(reply)) {
       m.netMgr.showNetError(reply.res.result, reply.res.param);
       return;

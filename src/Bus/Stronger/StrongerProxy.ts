@@ -1,5 +1,5 @@
 import { CommonUtil } from '#src/framework/util/CommonUtil';
-import type { Pt_guide_strengthen } from '#src/proto';
+import { GrowthMsg, type Pt_guide_strengthen, StageMsg } from '#src/proto';
 
 /** Whether the last fight was lost, for the next login. */
 export const LAST_RESULT_KEY = 'STRONGER_LAST_BATTLE_RESULT';
@@ -11,7 +11,7 @@ export class StrongerProxy {
 
   listen(): void {
     m.netMgr.tagLogOn(
-      10040055,
+      StageMsg.lastBattleEnded,
       (_, reply) => {
         if (reply) CommonUtil.setItem(LAST_RESULT_KEY, String(reply.results === LOST));
       },
@@ -21,7 +21,7 @@ export class StrongerProxy {
 
   readonly requestStongerGuideTip = (): void => {
     m.netMgr.tagLogReq(
-      10430002,
+      GrowthMsg.ways,
       { id: 0 },
       (isFine, reply, code) => {
         if (isFine) this.onAdvice(reply.guide_info);

@@ -2,7 +2,7 @@ import { once, uniq } from 'es-toolkit';
 import type { Pair } from '#src/config/rows/Row';
 import { GameUtil } from '#src/framework/game/GameUtil';
 import { SUCCESS } from '#src/framework/network/answers';
-import type { Id, Pt_Role_equip_suit, Replies } from '#src/proto';
+import { type Id, type Pt_Role_equip_suit, type Sc_10210006, SuitMsg } from '#src/proto';
 import { Toast } from '#src/ui/tips/Toast';
 import { EquipBuildConst, groupOf, HIGHEST_TIER } from './EquipBuildConst';
 import type { EquipBuildMainView } from './EquipBuildMainView';
@@ -29,8 +29,8 @@ export class SuitControl {
   private readonly proxy = new EquipSuitProxy();
   private page: EquipBuildMainView | undefined;
 
-  readonly listenScoreChange = (onScores: (scores: Replies[10210006]) => void): void =>
-    m.netMgr.on(10210006, ({ data }) => onScores(data));
+  readonly listenScoreChange = (onScores: (scores: Sc_10210006) => void): void =>
+    m.netMgr.on(SuitMsg.scores, ({ data }) => onScores(data));
 
   initMainView(page: EquipBuildMainView): void {
     this.page = page;

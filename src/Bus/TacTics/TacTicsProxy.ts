@@ -1,6 +1,13 @@
 import { LanguageId } from '#src/config/LanguageId';
 import { isFine } from '#src/framework/network/answers';
-import type { Replies, ResData } from '#src/proto';
+import {
+  type ResData,
+  type Sc_10510001,
+  type Sc_10510004,
+  type Sc_10510005,
+  type Sc_10510006,
+  TacticsMsg,
+} from '#src/proto';
 import { Toast } from '#src/ui/tips/Toast';
 
 const toast = (id: number): void => Toast.Show(m.st.getLanguage(id));
@@ -8,18 +15,20 @@ const toast = (id: number): void => Toast.Show(m.st.getLanguage(id));
 /** What the player asks of the server about tactics. */
 export class TacTicsProxy {
   allInfoReq(): void {
-    m.netMgr.request(10510001, {}, ({ data }) => this.allInfoRes(data));
+    m.netMgr.request(TacticsMsg.CS_TACTICS_INFO, {}, ({ data }) => this.allInfoRes(data));
   }
 
   /** Puts a tactic to use. */
   actReq(tacticsId: number): void {
-    m.netMgr.request(10510005, { tactics_id: tacticsId }, ({ data }) => this.actRes(data));
+    m.netMgr.request(TacticsMsg.CS_TATICS_SET, { tactics_id: tacticsId }, ({ data }) => this.actRes(data));
   }
 
   /** Unlocks a tactic, or takes it to another level. */
   upgradeReq(oldId: number, newId: number): void {
     const old_tactics_id = oldId === newId ? 0 : oldId;
-    m.netMgr.request(10510006, { old_tactics_id, new_tactics_id: newId }, ({ data }) => this.upgradeRes(data));
+    m.netMgr.request(TacticsMsg.CS_TATICS_UPGRADE, { old_tactics_id, new_tactics_id: newId }, ({ data }) =>
+      this.upgradeRes(data),
+    );
   }
 
   changePosReq(tactics_id: number, pos1: number, pos2: number): void {
@@ -27,24 +36,24 @@ export class TacTicsProxy {
       toast(LanguageId.TACTICS_SKILL_SANME_POS);
       return;
     }
-    m.netMgr.request(10510004, { tactics_id, pos1, pos2 }, ({ data }) =>
+    m.netMgr.request(TacticsMsg.CS_TATICS_POS_CHANGE, { tactics_id, pos1, pos2 }, ({ data }) =>
       this.changePosRes(data, tactics_id, pos1, pos2),
     );
   }
 
-  private allInfoRes({ tactics, tactics_id }: Replies[10510001]): void {
+  private allInfoRes({ tactics, tactics_id }: Sc_10510001): void {
     m.tacTics.cache.updateInfo(tactics, tactics_id);
     m.tacTics.updateInfo();
   }
 
-  private actRes(reply: Replies[10510005]): void {
+  private actRes(reply: Sc_10510005): void {
     if (!isDone(reply)) return;
     toast(LanguageId.TACTICS_POS_UP);
     m.tacTics.cache.updateAct(reply.tactics_id);
     m.tacTics.updateInfo();
   }
 
-  private upgradeRes(reply: Replies[10510006]): void {
+  private upgradeRes(reply: Sc_10510006): void {
     const { new_tactics_id } = reply;
     if (!isDone(reply) || !new_tactics_id) return;
     m.tacTics.cache.updateInfoById(new_tactics_id);
@@ -56,7 +65,7 @@ export class TacTicsProxy {
     m.tacTics.updateInfo();
   }
 
-  private changePosRes(reply: Replies[10510004], tacticsId: number, pos1: number, pos2: number): void {
+  private changePosRes(reply: Sc_10510004, tacticsId: number, pos1: number, pos2: number): void {
     if (!isDone(reply)) return;
     toast(LanguageId.TACTICS_POS_SWAP);
     m.tacTics.cache.changePos(tacticsId, pos1, pos2);

@@ -1,6 +1,6 @@
 import { Signal } from '#engine';
 import { ask, isFine } from '#src/framework/network/answers';
-import type { Pt_TaskItem, Pt_task_doing } from '#src/proto';
+import { type Pt_TaskItem, type Pt_task_doing, TaskMsg } from '#src/proto';
 import { action, observable } from '#src/ui/view/observable';
 import type { TalkGate } from './TalkGate';
 import type { TaskGuide } from './TaskGuide';
@@ -103,7 +103,7 @@ export class MainLine {
 
   /** The server answers with progress, too, and that makes the task an accepted one. */
   private async accept(id: number): Promise<void> {
-    await new Promise((resolve) => m.netMgr.tagLogReq(10150006, { task_id: id }, resolve, '接受任务'));
+    await new Promise((resolve) => m.netMgr.tagLogReq(TaskMsg.accept, { task_id: id }, resolve, '接受任务'));
     await this.talks.checkno_npc_talk(1, id, Moment.accept);
   }
 
@@ -113,7 +113,7 @@ export class MainLine {
   }
 
   private async handIn(id: number): Promise<void> {
-    const reply = await ask(10150007, { task_id: id });
+    const reply = await ask(TaskMsg.handIn, { task_id: id });
     if (!isFine(reply)) {
       ELog.e(m.st.errorCodeTips(reply.res.result));
       return;

@@ -1,5 +1,6 @@
 import { MainViewState } from '#src/Bus/MainView/mainTypes';
 import { CommonUtil } from '#src/framework/util/CommonUtil';
+import { TaskMsg } from '#src/proto';
 import { TaskDialogUIView } from './TaskDialogUIView';
 import { talkOf } from './talks';
 import { type MissionRow, TaskGoal, TaskGuideType } from './taskTypes';
@@ -84,7 +85,8 @@ export class TaskGuide {
 }
 
 /** The server answers with progress. */
-const report = ({ mis_id }: Pick<MissionRow, 'mis_id'>): void => m.netMgr.request(10150008, { task_id: mis_id });
+const report = ({ mis_id }: Pick<MissionRow, 'mis_id'>): void =>
+  m.netMgr.request(TaskMsg.reportStep, { task_id: mis_id });
 
 async function openView(viewId: number | undefined): Promise<void> {
   if (viewId) await m.main_m?.openViewById(viewId);

@@ -1,4 +1,4 @@
-import type { Pt_TaskItem, Pt_task_doing, Replies } from '#src/proto';
+import { type Pt_TaskItem, type Pt_task_doing, type Sc_10150001, type Sc_10150005, TaskMsg } from '#src/proto';
 import type { MainLine } from './MainLine';
 import type { TeamTasks } from './TeamTasks';
 import { TaskType } from './taskTypes';
@@ -21,20 +21,20 @@ export class TaskModel {
     private readonly team: TeamTasks,
   ) {}
 
-  onReviceTasks(callback?: (push: Replies[10150001]) => void): void {
-    const update = (_: boolean, push: Replies[10150001]): void => {
+  onReviceTasks(callback?: (push: Sc_10150001) => void): void {
+    const update = (_: boolean, push: Sc_10150001): void => {
       this.updateAllTasksList(push.all_rank_tasks, push.last_complete_task_id);
       callback?.(push);
     };
-    m.netMgr.tagLogOn(10150001, update, '任务推送：');
+    m.netMgr.tagLogOn(TaskMsg.list, update, '任务推送：');
   }
 
-  onReviceTaskProgress(callback?: (push: Replies[10150005]) => void): void {
-    const update = (_: boolean, push: Replies[10150005]): void => {
+  onReviceTaskProgress(callback?: (push: Sc_10150005) => void): void {
+    const update = (_: boolean, push: Sc_10150005): void => {
       this.updateTaskProgress(push.task_doing);
       callback?.(push);
     };
-    m.netMgr.tagLogOn(10150005, update, '任务进度推送：');
+    m.netMgr.tagLogOn(TaskMsg.progressed, update, '任务进度推送：');
   }
 
   /** A list without a task of the main line leaves the one that is held. */

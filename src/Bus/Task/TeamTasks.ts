@@ -1,5 +1,5 @@
 import { once } from 'es-toolkit';
-import type { Pt_cur, Pt_TeamTaskCur } from '#src/proto';
+import { type Pt_cur, type Pt_TeamTaskCur, TeamLevelMsg } from '#src/proto';
 import { action, observable } from '#src/ui/view/observable';
 import { showAwardGainView } from './taskAwards';
 import { aimOf, TaskStatus, type TeamTask } from './taskTypes';
@@ -57,7 +57,7 @@ export class TeamTasks {
   readonly initTeamUpgrade = (done?: () => void): void => {
     if (this.isInitTeamUpgrade) return;
     this.isInitTeamUpgrade = true;
-    m.netMgr.request(10160001, { id: 1 }, ({ data }) => {
+    m.netMgr.request(TeamLevelMsg.info, { id: 1 }, ({ data }) => {
       if (!data) return;
       this.fill(data.team_lv, data.team_cur);
       done?.();
@@ -65,13 +65,13 @@ export class TeamTasks {
   };
 
   readonly upgradeTeamLv = (): void => {
-    m.netMgr.request2(10160002, { id: 0 }, ({ team_lv, team_cur }) => this.fill(team_lv, team_cur));
+    m.netMgr.request2(TeamLevelMsg.upgrade, { id: 0 }, ({ team_lv, team_cur }) => this.fill(team_lv, team_cur));
   };
 
   /** Takes a task's award. */
   readonly completeTeamTask = (id: number): void => {
     ELog.d(`完成任务，领取奖励：${id}`);
-    m.netMgr.tagLogReq(10160003, { task_id: id }, (isFine) => {
+    m.netMgr.tagLogReq(TeamLevelMsg.claimReward, { task_id: id }, (isFine) => {
       if (!isFine) return;
       void showAwardGainView(id);
       this.setTTtaskStatus(id, GET);
@@ -149,8 +149,8 @@ export class TeamTasks {
   }
 
   private listenTeamTaskAccept(): void {
-    m.netMgr.off(10160004, this.onAccept);
-    m.netMgr.on(10160004, this.onAccept);
+    m.netMgr.off(TeamLevelMsg.progressed, this.onAccept);
+    m.netMgr.on(TeamLevelMsg.progressed, this.onAccept);
   }
 
   private readonly onAccept = ({ data }: { readonly data: { readonly task_cur: readonly Pt_TeamTaskCur[] } }): void => {

@@ -1,5 +1,13 @@
 import { ask, askFor, isFine } from '#src/framework/network/answers';
-import type { Id, Pt_BaseTeamPlayer, Pt_EnterSureMember, Pt_InviteTeam, Pt_TeamMember } from '#src/proto';
+import {
+  type Id,
+  type Pt_BaseTeamPlayer,
+  type Pt_EnterSureMember,
+  type Pt_InviteTeam,
+  type Pt_TeamMember,
+  TeamMsg,
+  TrialMsg,
+} from '#src/proto';
 import type { TeamModule } from './TeamModule';
 import { TeamNews } from './TeamNews';
 import {
@@ -93,7 +101,7 @@ export class TeamModel {
   // ── Teams that can be joined ──
 
   readonly reqTeamsData = async (): Promise<boolean> => {
-    const reply = await askFor(10350002, { id: 1 });
+    const reply = await askFor(TeamMsg.list, { id: 1 });
     if (!reply) return false;
     this.clearTeams();
     for (const { base_info, is_applyed } of reply.teams) {
@@ -107,14 +115,14 @@ export class TeamModel {
   };
 
   readonly reqApplyEnterTeam = async (t_id: Id): Promise<boolean> => {
-    const reply = await askFor(10350003, { t_id });
+    const reply = await askFor(TeamMsg.apply, { t_id });
     const team = this.teams.get(t_id);
     if (reply && team) team.isApplyed = true;
     return reply !== undefined;
   };
 
   readonly reqCreateTeam = async (copyType: number): Promise<boolean> => {
-    if (!isFine(await ask(10350004, { instance_id: copyType }))) return false;
+    if (!isFine(await ask(TeamMsg.create, { instance_id: copyType }))) return false;
     this.enterTeam();
     this.clearTeams();
     this.aimAt(copyType);
@@ -129,7 +137,7 @@ export class TeamModel {
   // ── Invitations to the player ──
 
   readonly reqDealInvite = async (agrees: boolean, t_id: Id, inviter_ply_id: Id): Promise<boolean> => {
-    const reply = await askFor(10350006, { t_id, inviter_ply_id, is_agree: answerOf(agrees) });
+    const reply = await askFor(TeamMsg.answerInvitation, { t_id, inviter_ply_id, is_agree: answerOf(agrees) });
     if (agrees && reply) this.enterTeam();
     this.inviteTeams.delete(inviter_ply_id);
     this.presenter.activeInviteInfoBtn(this.inviteTeams.size > 0);
@@ -146,7 +154,7 @@ export class TeamModel {
 
   /** No success means no team. */
   readonly reqTeamMembersData = async (): Promise<boolean> => {
-    const reply = await ask(10350007, { id: 1 });
+    const reply = await ask(TeamMsg.ownTeam, { id: 1 });
     if (!isFine(reply)) {
       this.isCaptain = false;
       this.teamId = NO_TEAM;
@@ -164,19 +172,20 @@ export class TeamModel {
   };
 
   readonly reqKickOutMember = async (tar_ply_id: Id): Promise<boolean> =>
-    (await askFor(10350008, { tar_ply_id })) !== undefined;
+    (await askFor(TeamMsg.removeMember, { tar_ply_id })) !== undefined;
 
-  readonly reqGiveCaptain = async (tar_ply_id: Id): Promise<boolean> => isFine(await ask(10350009, { tar_ply_id }));
+  readonly reqGiveCaptain = async (tar_ply_id: Id): Promise<boolean> =>
+    isFine(await ask(TeamMsg.handOver, { tar_ply_id }));
 
   /** Whatever the server says, the player is out. */
   readonly reqLeaveTeam = async (): Promise<boolean> => {
-    const reply = await ask(10350010, { id: 1 });
+    const reply = await ask(TeamMsg.leave, { id: 1 });
     this.leaveTeam();
     return isFine(reply);
   };
 
   readonly reqSwitchCopyType = async (copy_type: number): Promise<boolean> => {
-    const reply = await askFor(10350011, { copy_type });
+    const reply = await askFor(TeamMsg.changeCopy, { copy_type });
     if (reply) this.aimAt(copy_type);
     else this.presenter.showTarget();
     return reply !== undefined;
@@ -203,7 +212,7 @@ export class TeamModel {
   // ── Whom the team takes in ──
 
   readonly reqCanInvitePlayers = async (): Promise<true> => {
-    const reply = await ask(10350014, { id: 1 });
+    const reply = await ask(TeamMsg.invitable, { id: 1 });
     if (!isFine(reply)) return true;
     this.canInvitePlayers.clear();
     for (const { base_info, is_invited } of reply.players) {
@@ -213,33 +222,33 @@ export class TeamModel {
   };
 
   readonly reqInvitePlayer = async (ply_id: Id): Promise<boolean> => {
-    const reply = await askFor(10350015, { ply_id });
+    const reply = await askFor(TeamMsg.invite, { ply_id });
     const player = this.canInvitePlayers.get(ply_id);
     if (player) player.isInvited = true;
     return reply !== undefined;
   };
 
   readonly reqApplyPlayers = async (): Promise<boolean> => {
-    const reply = await ask(10350016, { id: 1 });
+    const reply = await ask(TeamMsg.applicants, { id: 1 });
     if (!isFine(reply)) return false;
     this.addApplicants(reply.players);
     return true;
   };
 
   readonly reqDealApply = async (agrees: boolean, ply_id: Id): Promise<boolean> => {
-    const reply = await askFor(10350017, { ply_id, is_agree: answerOf(agrees) });
+    const reply = await askFor(TeamMsg.answerApplicant, { ply_id, is_agree: answerOf(agrees) });
     this.applyPlayers.delete(ply_id);
     return reply !== undefined;
   };
 
   readonly reqChangePowerLimit = async (isOn: boolean, limit: number): Promise<boolean> => {
-    if (!isFine(await ask(10350018, { is_enable: isOn, power: limit * POWER_UNIT }))) return false;
+    if (!isFine(await ask(TeamMsg.setPowerLimit, { is_enable: isOn, power: limit * POWER_UNIT }))) return false;
     this.enablePowerLimit = isOn;
     this.limitPower = limit;
     return true;
   };
 
-  readonly reqSendToChat = async (type: ShoutKind): Promise<boolean> => isFine(await ask(10350026, { type }));
+  readonly reqSendToChat = async (type: ShoutKind): Promise<boolean> => isFine(await ask(TeamMsg.recruit, { type }));
 
   addApplicants(players: readonly Pt_BaseTeamPlayer[]): void {
     for (const player of players) {
@@ -250,13 +259,14 @@ export class TeamModel {
   // ── Into the copy ──
 
   readonly reqTimesChallage = (is_open_vip_challage: boolean): void => {
-    m.netMgr.tagLogReq(10220014, { is_open_vip_challage });
+    m.netMgr.tagLogReq(TrialMsg.setMultiple, { is_open_vip_challage });
   };
 
-  readonly reqStartSureEnter = async (): Promise<boolean> => (await askFor(10350012, { id: 1 })) !== undefined;
+  readonly reqStartSureEnter = async (): Promise<boolean> =>
+    (await askFor(TeamMsg.startReadyCheck, { id: 1 })) !== undefined;
 
   readonly reqDealReady = async (agrees: boolean): Promise<boolean> =>
-    isFine(await ask(10350023, { is_sure: answerOf(agrees) }));
+    isFine(await ask(TeamMsg.answerReadyCheck, { is_sure: answerOf(agrees) }));
 
   setSure(members: readonly Pt_EnterSureMember[]): void {
     for (const { base_info, is_sure } of members) {

@@ -1,6 +1,6 @@
 import type { TaggedCallback } from '#src/framework/network/NetModule';
 import type { PushId } from '#src/framework/network/RequestRecord';
-import type { Replies } from '#src/proto';
+import { type Replies, TeamMsg } from '#src/proto';
 import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
 import type { TeamModel } from './TeamModel';
 
@@ -9,8 +9,17 @@ const tell = (text: string, isRed = false): void => D2TweenEffectUtil.showTipsDo
 const [JOINED, ONLINE] = [1, 1];
 
 /** Of a team, for its members. */
-const teamNews = [10350016, 10350021, 10350022, 10350024, 10350025, 10350019, 10350020, 10350013] as const;
-const INVITATIONS = 10350005;
+const teamNews = [
+  TeamMsg.applicants,
+  TeamMsg.readyState,
+  TeamMsg.readyCheckEnded,
+  TeamMsg.onlineChanged,
+  TeamMsg.copyChanged,
+  TeamMsg.membersChanged,
+  TeamMsg.captainChanged,
+  TeamMsg.invitationRefused,
+] as const;
+const INVITATIONS = TeamMsg.invitations;
 
 /** Each push has one listener at most. */
 function listen<Key extends PushId>(id: Key, hear: TaggedCallback<Replies[Key]>): void {
@@ -29,7 +38,7 @@ export class TeamNews {
       model.addInvitations(invite_teams);
       model.presenter.activeInviteInfoBtn(invite_teams.length > 0);
     });
-    listen(10350001, (_, { nick_name }) => {
+    listen(TeamMsg.applicationAnswered, (_, { nick_name }) => {
       if (nick_name) {
         D2TweenEffectUtil.showTipsDownToUp(`玩家:${nick_name} 拒绝了你的申请`, 32, true);
         return;
@@ -44,17 +53,17 @@ export class TeamNews {
     const { model } = this;
     const { presenter } = model;
     m.netMgr.offAll(INVITATIONS);
-    listen(10350016, (isFine, { players }) => {
+    listen(TeamMsg.applicants, (isFine, { players }) => {
       if (!isFine) return;
       model.addApplicants(players);
       presenter.onApplicants(players.length > 0);
     });
-    listen(10350021, (_, { members, less_time }) => {
+    listen(TeamMsg.readyState, (_, { members, less_time }) => {
       model.setSure(members);
       void presenter.onReadyState(less_time);
     });
-    listen(10350022, (isFine, _, code) => presenter.onReadyResult(isFine, code));
-    listen(10350024, (_, { role_id, state }) => {
+    listen(TeamMsg.readyCheckEnded, (isFine, _, code) => presenter.onReadyResult(isFine, code));
+    listen(TeamMsg.onlineChanged, (_, { role_id, state }) => {
       const member = model.getMember(role_id);
       const isOnline = state === ONLINE;
       if (member && member.isOnline !== isOnline) {
@@ -63,11 +72,11 @@ export class TeamNews {
       }
       presenter.drawMembers();
     });
-    listen(10350025, (_, { copy_type }) => {
+    listen(TeamMsg.copyChanged, (_, { copy_type }) => {
       model.aimAt(copy_type);
       presenter.showTarget();
     });
-    listen(10350019, (_, { is_enter, player_name, role_id }) => {
+    listen(TeamMsg.membersChanged, (_, { is_enter, player_name, role_id }) => {
       const hasJoined = is_enter === JOINED;
       tell(`${player_name}${hasJoined ? '加入' : '离开'}了队伍`);
       if (role_id !== m.YMain.plyId) void presenter.refreshMembers();
@@ -76,10 +85,10 @@ export class TeamNews {
         presenter.hideTeamView();
       }
     });
-    listen(10350020, (_, { new_cap_name }) => {
+    listen(TeamMsg.captainChanged, (_, { new_cap_name }) => {
       tell(`${new_cap_name}成为了新队长`);
       void presenter.refreshMembers();
     });
-    listen(10350013, (_, { nick_name }) => tell(`玩家${nick_name}拒绝了邀请`, true));
+    listen(TeamMsg.invitationRefused, (_, { nick_name }) => tell(`玩家${nick_name}拒绝了邀请`, true));
   }
 }

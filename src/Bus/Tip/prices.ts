@@ -3,7 +3,7 @@ import { formatText } from '#src/config/placeholders';
 import type { Pair } from '#src/config/rows/Row';
 import { DateUtil } from '#src/framework/time/DateUtil';
 import { FormatUtil } from '#src/framework/util/FormatUtil';
-import type { Id } from '#src/proto';
+import { EquipMsg, type Id } from '#src/proto';
 import type { DetailsView } from './DetailsView';
 
 const X = 22;
@@ -58,7 +58,7 @@ export async function sellOrSurTime(itemId: number, instanceId: Id, panel: Detai
 /** Nothing when the server refuses; the player is told why. */
 function activationOf(id: Id): Promise<{ readonly is_activity: number; readonly time: number } | undefined> {
   return new Promise((resolve) => {
-    m.netMgr.tagLogReq(10060011, { id }, (isFine, reply, code) => {
+    m.netMgr.tagLogReq(EquipMsg.CS_GET_PET_OVERTIME, { id }, (isFine, reply, code) => {
       if (!isFine) m.netMgr.showNetError(code);
       resolve(isFine ? reply : undefined);
     });

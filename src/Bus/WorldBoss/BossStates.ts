@@ -1,7 +1,7 @@
 import { Signal, timer } from '#engine';
 import { type FieldBossMap, showOwners } from '#src/Bus/BossCommon/fieldBosses';
 import { ask, isFine, SUCCESS } from '#src/framework/network/answers';
-import type { Pt_OneBossMsg } from '#src/proto';
+import { type Pt_OneBossMsg, WorldBossMsg } from '#src/proto';
 import { refuseBy } from '#src/ui/tips/refusals';
 import { isLevelMet, type WorldBossRow } from './BossTiers';
 
@@ -23,7 +23,7 @@ export class BossStates {
 
   /** Answers the result code. */
   readonly getWbInfo = async (callback?: (code: number) => void): Promise<number> => {
-    const { res, fatigue_value, boss_msg_list } = await ask(10120001, {});
+    const { res, fatigue_value, boss_msg_list } = await ask(WorldBossMsg.WorldBossInfo, {});
     if (res.result === SUCCESS) {
       this.wbPlVal = fatigue_value;
       this.setAllWBMap(boss_msg_list);
@@ -71,7 +71,7 @@ export class BossStates {
   // ── Following, owners ──
 
   readonly focusOn = async (copyId: number, callback: (isFollowed: boolean) => void): Promise<void> => {
-    const reply = await ask(10120002, { ser_num: m.wboss_m.wbPageIndex + 1, id: copyId });
+    const reply = await ask(WorldBossMsg.WorldBossFocusOn, { ser_num: m.wboss_m.wbPageIndex + 1, id: copyId });
     if (isFine(reply)) callback(reply.focus_falg === 1);
     else refuseBy(reply.res.result);
   };

@@ -5,7 +5,16 @@ import { ECopy } from '#src/Bus/Main/playerTypes';
 import { EventName } from '#src/framework/events/EventName';
 import { MsgCenter } from '#src/framework/events/MsgCenter';
 import { isFine, SUCCESS } from '#src/framework/network/answers';
-import type { Id, Pt_BossBaseInfo, Pt_OneBossMsg, Pt_RoleBaseInfo, Replies, Sc_10120014 } from '#src/proto';
+import {
+  type Id,
+  type Pt_BossBaseInfo,
+  type Pt_OneBossMsg,
+  type Pt_RoleBaseInfo,
+  type Sc_10120003,
+  type Sc_10120008,
+  type Sc_10120014,
+  WorldBossMsg,
+} from '#src/proto';
 import { refuseBy, showRefusal } from '#src/ui/tips/refusals';
 import { bossRow, type WorldBossRow } from './BossTiers';
 import { WorldBossBattleUIView } from './WorldBossBattleUIView';
@@ -13,7 +22,13 @@ import { WorldBossListUIView } from './WorldBossListUIView';
 import type { BossPlace, WorldBossProxy } from './WorldBossProxy';
 import { WorldBossSafeZoneUIView } from './WorldBossSafeZoneUIView';
 
-const fightPushes = [10120007, 10120008, 10120010, 10120014, 10120011] as const;
+const fightPushes = [
+  WorldBossMsg.WBSufferPKOrEndProto,
+  WorldBossMsg.WBWarAdProto,
+  WorldBossMsg.WBDeadProto,
+  WorldBossMsg.bossDied,
+  WorldBossMsg.movedToSafeZone,
+] as const;
 
 /** The fight for a world boss, from the player's entry to his way back. */
 export class WorldBossFight {
@@ -99,7 +114,7 @@ export class WorldBossFight {
   readonly WBDeadListen = (): void => this.proxy.WBDeadListenProto(() => void m.wboss_m.goSafeZoneData());
   readonly WBDropItemListen = (): void => this.proxy.WBDropItemListenProto((drops) => void this.onBossDead(drops));
 
-  private onSecond({ boss_info, bel_role_info, com_role_info }: Replies[10120008]): void {
+  private onSecond({ boss_info, bel_role_info, com_role_info }: Sc_10120008): void {
     if (boss_info) this.updateBossHp(boss_info);
     this.setAllPlyer(bel_role_info, com_role_info);
     m.uiMgr.updateUI(WorldBossBattleUIView);
@@ -152,7 +167,7 @@ export class WorldBossFight {
 
   // ── Inspire ──
 
-  readonly WBInspireInfo = async (): Promise<Replies[10120003] | undefined> => {
+  readonly WBInspireInfo = async (): Promise<Sc_10120003 | undefined> => {
     const place = this.placeOr('缺少参数');
     if (!place) return undefined;
     const reply = await this.proxy.WBInspireInfoProto(place);

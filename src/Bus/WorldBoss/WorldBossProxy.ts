@@ -1,7 +1,7 @@
 import type { ReviveKind } from '#src/Bus/BossCommon/bossCommonTypes';
 import { ask } from '#src/framework/network/answers';
 import type { PushId } from '#src/framework/network/RequestRecord';
-import type { Id, Replies } from '#src/proto';
+import { type Id, type Replies, WorldBossMsg } from '#src/proto';
 
 /** How the server knows a fight: by tier and copy. */
 export interface BossPlace {
@@ -19,19 +19,19 @@ const listener =
 
 /** The messages of the fights for world bosses. */
 export class WorldBossProxy {
-  readonly WdBEntryProto = (place: BossPlace) => ask(10120005, place);
-  readonly WBExitProto = (place: BossPlace) => ask(10120009, place);
-  readonly WBExitSafeZoneProto = (id: number) => ask(10120012, { id });
-  readonly WBInspireInfoProto = (place: BossPlace) => ask(10120003, place);
-  readonly WBInspireProto = (place: BossPlace) => ask(10120004, place);
-  readonly WBDoPKProto = (place: BossPlace, pk_play_id: Id) => ask(10120006, { ...place, pk_play_id });
+  readonly WdBEntryProto = (place: BossPlace) => ask(WorldBossMsg.WdBEntryProto, place);
+  readonly WBExitProto = (place: BossPlace) => ask(WorldBossMsg.WBExitProto, place);
+  readonly WBExitSafeZoneProto = (id: number) => ask(WorldBossMsg.leave, { id });
+  readonly WBInspireInfoProto = (place: BossPlace) => ask(WorldBossMsg.WBInspireInfoProto, place);
+  readonly WBInspireProto = (place: BossPlace) => ask(WorldBossMsg.WBInspireProto, place);
+  readonly WBDoPKProto = (place: BossPlace, pk_play_id: Id) => ask(WorldBossMsg.WBDoPKProto, { ...place, pk_play_id });
   readonly WBMeSelRelifeProto = ({ ser_num, id }: BossPlace, relife_type: ReviveKind) =>
-    ask(10120015, { ser_num, fuben_id: id, relife_type });
+    ask(WorldBossMsg.revive, { ser_num, fuben_id: id, relife_type });
 
-  readonly WBSufferPKOrEndProto = listener(10120007);
-  readonly WBWarAdProto = listener(10120008);
-  readonly WBDeadProto = listener(10120010);
-  readonly WBDeadListenProto = listener(10120011);
-  readonly WBRelifeListenProto = listener(10120013);
-  readonly WBDropItemListenProto = listener(10120014);
+  readonly WBSufferPKOrEndProto = listener(WorldBossMsg.WBSufferPKOrEndProto);
+  readonly WBWarAdProto = listener(WorldBossMsg.WBWarAdProto);
+  readonly WBDeadProto = listener(WorldBossMsg.WBDeadProto);
+  readonly WBDeadListenProto = listener(WorldBossMsg.movedToSafeZone);
+  readonly WBRelifeListenProto = listener(WorldBossMsg.bossRevived);
+  readonly WBDropItemListenProto = listener(WorldBossMsg.bossDied);
 }

@@ -1,6 +1,7 @@
 import { SafeZoneBosses } from '#src/Bus/BossCommon/fieldBosses';
 import { afterLogin } from '#src/Bus/Main/afterLogin';
 import { SUCCESS } from '#src/framework/network/answers';
+import { WorldBossMsg } from '#src/proto';
 import { refuseBy, showRefusal } from '#src/ui/tips/refusals';
 import { WorldBossListUIView } from './WorldBossListUIView';
 import type { WorldBossProxy } from './WorldBossProxy';
@@ -58,7 +59,7 @@ export class WorldBossSafeZone {
 
   /** The player was at a boss when the connection broke. */
   readonly onReLinkWB = (): void => {
-    m.netMgr.tagLogOn(10120016, (_, message) => {
+    m.netMgr.tagLogOn(WorldBossMsg.resumed, (_, message) => {
       if (!message) return;
       m.wboss_m.cur_copy_id = message.fuben_id;
       m.YMain.isReconnect = true;

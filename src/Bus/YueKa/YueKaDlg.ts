@@ -1,6 +1,6 @@
 import { ResConfig } from '#src/config/ResConfig';
 import { MsgCenter } from '#src/framework/events/MsgCenter';
-import type { Replies } from '#src/proto';
+import type { Sc_10540001 } from '#src/proto';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { yuekaDlgUI } from '#src/ui/scenes/YueKa/yuekaDlgUI';
@@ -43,7 +43,7 @@ export class YueKaDlg extends UIPanel<yuekaDlgUI> {
     m.common_tab.hideETabView();
   }
 
-  override onUpdateUI(cards?: Replies[10540001]): void {
+  override onUpdateUI(cards?: Sc_10540001): void {
     const rows = m.st.getAllYueKa();
     this.ui.item_week.show(rows.get('1'), 1, cards);
     this.ui.item_month.show(rows.get('2'), 2, cards);

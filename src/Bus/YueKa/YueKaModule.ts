@@ -3,7 +3,7 @@ import { LanguageId } from '#src/config/LanguageId';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
 import { FUNC_OPEN_EVENT_KEY } from '#src/framework/events/playerEvents';
-import type { Replies } from '#src/proto';
+import type { Sc_10540001 } from '#src/proto';
 import { TabViewType } from '#src/ui/tab/tabTypes';
 import { YueKaDlg } from './YueKaDlg';
 import { YueKaProxy } from './YueKaProxy';
@@ -23,7 +23,7 @@ export class YueKaModule extends Module {
   static override readonly _name = 'yueka_m';
 
   /** The cards that the player holds. */
-  serverData: Replies[10540001] | undefined;
+  serverData: Sc_10540001 | undefined;
   private readonly proxy = new YueKaProxy();
   private isStarted = false;
 
@@ -48,7 +48,7 @@ export class YueKaModule extends Module {
   }
 
   /** After every answer about the cards. */
-  noteCards(cards: Replies[10540001]): void {
+  noteCards(cards: Sc_10540001): void {
     this.serverData = cards;
     m.common_tab.refreshETabViewBtns(TabViewType.Welfare);
     m.main_m?.updateBtnById(WELFARE_BUTTON);

@@ -1,9 +1,9 @@
-import type { Replies } from '#src/proto';
+import { CardMsg, type Sc_10540001 } from '#src/proto';
 
 export class YueKaProxy {
   /** Asks for the cards that the player holds. */
-  readonly tagLogReq = (done?: (cards: Replies[10540001]) => void): void => {
-    m.netMgr.tagLogReq(10540001, { id: 1 }, (isFine, cards, code) => {
+  readonly tagLogReq = (done?: (cards: Sc_10540001) => void): void => {
+    m.netMgr.tagLogReq(CardMsg.list, { id: 1 }, (isFine, cards, code) => {
       if (!isFine) {
         m.netMgr.showNetError(code);
         return;
@@ -15,7 +15,7 @@ export class YueKaProxy {
 
   /** Claims today's reward of a card. */
   readonly tagLogReqReward = (cardId: number, done?: () => void): void => {
-    m.netMgr.tagLogReq(10540002, { card_id: cardId }, (isFine, _, code) => {
+    m.netMgr.tagLogReq(CardMsg.claimDaily, { card_id: cardId }, (isFine, _, code) => {
       if (isFine) done?.();
       else m.netMgr.showNetError(code);
     });

@@ -1,7 +1,7 @@
 import { timer } from '#engine';
 import { popUpOf } from '#src/Bus/Common/popUpOf';
 import { isFine } from '#src/framework/network/answers';
-import type { Replies } from '#src/proto';
+import type { Sc_10620003 } from '#src/proto';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { FatigueRegUI as FatigueRegScene } from '#src/ui/scenes/fatigue/FatigueRegUI';
@@ -40,7 +40,7 @@ export class FatigueRegUI extends UIPanel<FatigueRegScene> {
     this.ui.btn_ok.enabled = true;
   }
 
-  private onReply(reply: Replies[10620003]): void {
+  private onReply(reply: Sc_10620003): void {
     this.giveButtonBack();
     if (!isFine(reply)) {
       m.netMgr.showNetError(reply.res.result, reply.res.param);

@@ -2,7 +2,7 @@ import { Signal, timer } from '#engine';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
 import { FUNC_OPEN_EVENT_KEY } from '#src/framework/events/playerEvents';
-import type { Pt_TaskItem, Pt_task_doing, Replies } from '#src/proto';
+import type { Pt_TaskItem, Pt_task_doing, Sc_10590001 } from '#src/proto';
 import { type TabBtn, TabViewType } from '#src/ui/tab/tabTypes';
 import { MilitaryCache } from './MilitaryCache';
 import { MilitaryProgressUIView } from './MilitaryProgressUIView';
@@ -62,7 +62,7 @@ export class MilitaryModule extends Module {
 
   // ── News ──
 
-  private readonly onStatus = ({ rank, task }: Replies[10590001]): void => {
+  private readonly onStatus = ({ rank, task }: Sc_10590001): void => {
     this.cache.updateRank(rank, task);
     this.onRank();
   };

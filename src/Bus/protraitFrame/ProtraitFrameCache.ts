@@ -1,7 +1,7 @@
 import type { ChatFashionRow } from '#src/config/rows/chatFashion';
 import type { Pair } from '#src/config/rows/Row';
 import { FRAME_CHANGED_EVENT } from '#src/framework/events/playerEvents';
-import type { Replies } from '#src/proto';
+import type { Sc_10070005 } from '#src/proto';
 import { ChatFashionType } from './chatFashionTypes';
 
 /** What has to be spent to activate a row. Without a price it can't be activated. */
@@ -48,7 +48,7 @@ export class ProtraitFrameCache {
 
   // ── News ──
 
-  updateInfo({ use_bubble, bubble, use_head_frame, head_frame }: Replies[10070005]): void {
+  updateInfo({ use_bubble, bubble, use_head_frame, head_frame }: Sc_10070005): void {
     this.usedChatBgId = use_bubble;
     this.chatBgActivedList = bubble;
     this.usedFrameId = use_head_frame;

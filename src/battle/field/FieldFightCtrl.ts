@@ -1,6 +1,6 @@
 import type { FighterResData } from '#src/ecs/fighters/fighterResources';
 import { ask } from '#src/framework/network/answers';
-import type { Replies } from '#src/proto';
+import { type Sc_10040004, StageMsg } from '#src/proto';
 import { BackField } from './BackField';
 import { FieldStage } from './FieldStage';
 import { FrontField } from './FrontField';
@@ -79,7 +79,7 @@ export class FieldFightCtrl {
       tellStop();
       return;
     }
-    const reply = await ask(10040004, { id: 1 });
+    const reply = await ask(StageMsg.StartFieldFight, { id: 1 });
     if (number !== this.switches) return;
     if (state === BACK_FIELD_FIGHT) this.stage.restart();
     if (!reply?.hb) {
@@ -92,7 +92,7 @@ export class FieldFightCtrl {
   }
 
   /** Where the map can't be shown, there is no fight. */
-  private async startFront(reply: Replies[10040004], number: number): Promise<void> {
+  private async startFront(reply: Sc_10040004, number: number): Promise<void> {
     const isRunning = await this.front.start(reply);
     if (!isRunning && number === this.switches) await this.setFieldFightState(NONE);
   }
@@ -107,4 +107,4 @@ export class FieldFightCtrl {
   }
 }
 
-const tellStop = (): void => m.netMgr.request(10040006, { id: 1 });
+const tellStop = (): void => m.netMgr.request(StageMsg.StopFieldFight, { id: 1 });

@@ -1,6 +1,6 @@
 import { Signal } from '#engine';
 import { ask } from '#src/framework/network/answers';
-import type { Replies } from '#src/proto';
+import { type Sc_10040001, StageMsg } from '#src/proto';
 
 export type StageRow = Tables['cfg_instanceplot'];
 
@@ -20,10 +20,8 @@ export class CurrentStage {
     return m.st.getBattleItem(this.curBattleId);
   }
 
-  readonly GetCurBattleIdProto = async (
-    callback?: (reply?: Replies[10040001]) => void,
-  ): Promise<Replies[10040001] | undefined> => {
-    const reply = await ask(10040001, { id: 1 });
+  readonly GetCurBattleIdProto = async (callback?: (reply?: Sc_10040001) => void): Promise<Sc_10040001 | undefined> => {
+    const reply = await ask(StageMsg.GetCurBattleIdProto, { id: 1 });
     ELog.i('获取当前副本的进度,最新关卡id: ', reply?.customs_id);
     callback?.(reply);
     return reply;

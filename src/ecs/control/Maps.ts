@@ -9,6 +9,7 @@ import { ask, SUCCESS } from '#src/framework/network/answers';
 import { LoadingUIViewV2 } from '#src/framework/startup/LoadingUIViewV2';
 import { MapUtitl } from '#src/map/MapUtitl';
 import { MAIN_CITY_MAP } from '#src/map/mapIds';
+import { SceneMsg } from '#src/proto';
 import type { ViewClass } from '#src/ui/view/UIBaseComp';
 import { EMapCollider } from '../EMapCollider';
 import type { EntitySync } from '../EntitySync';
@@ -217,7 +218,7 @@ export class Maps {
   private refuse(mapId: number, code: number | undefined, isQuiet: boolean): void {
     if (!isQuiet) {
       ELog.e(`跳转场景失败:${mapId}`);
-      m.netMgr.showNetError(code, [], 10130001);
+      m.netMgr.showNetError(code, [], SceneMsg.enter);
       if (this.isInMutiSafeMap) this.parts.sync.activeInMap();
     }
     ELog.e(`【进入场景】失败${m.netMgr.getErrByCode(code) ?? ''}`);
@@ -310,10 +311,10 @@ function mapRow(mapId: number): MapRow | undefined {
   return row;
 }
 
-const leaveSharedMap = (): void => m.netMgr.request(10130005, {});
+const leaveSharedMap = (): void => m.netMgr.request(SceneMsg.leave, {});
 
 const askToEnter = async (mapId: number): Promise<number | undefined> =>
-  (await ask(10130001, { map_id: mapId }))?.res?.result;
+  (await ask(SceneMsg.enter, { map_id: mapId }))?.res?.result;
 
 async function showWait(text: string): Promise<void> {
   await m.YMain.showChangeWait();

@@ -2,7 +2,7 @@ import { titlePathOf, warHeroAtt2FighterCfg } from '#src/battle/fighterConfigs';
 import type { FighterConfig } from '#src/battle/rules/FighterConfig';
 import { type Point, setRotation } from '#src/battle/rules/facing';
 import { ask } from '#src/framework/network/answers';
-import type { Id } from '#src/proto';
+import { type Id, StageMsg } from '#src/proto';
 import {
   CampType,
   EAFCompType,
@@ -58,7 +58,7 @@ export class Teams {
   // ── The own team ──
 
   readonly getSelfTeamCfg = async (): Promise<FighterConfig[]> => {
-    const reply = await ask(10040008, { id: 1 });
+    const reply = await ask(StageMsg.getWarHeroAtt, { id: 1 });
     return warHeroAtt2FighterCfg((reply?.war_heros ?? []).slice(0, TEAM_SIZE));
   };
 

@@ -1,5 +1,6 @@
 import { Handler, Signal, timer } from '#engine';
 import { nextGameDay, openDayOf } from '#src/config/gameDay';
+import { GmMsg } from '#src/proto';
 import { Handlers } from '../util/Handlers';
 import { Alarms } from './Alarms';
 import { DateUtil } from './DateUtil';
@@ -72,7 +73,7 @@ export class ServerTime {
   }
 
   private static sync(): void {
-    m.netMgr?.request(10000005, { id: 0 }, ({ data }) => {
+    m.netMgr?.request(GmMsg.serverTime, { id: 0 }, ({ data }) => {
       if (!data?.time) return;
       DateUtil.setServerTime(data.time * 1000);
       ServerTime.inst.updateOpenDay();

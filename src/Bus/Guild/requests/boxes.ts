@@ -1,4 +1,5 @@
 import { ask, askFor, isFine } from '#src/framework/network/answers';
+import { GuildBoxMsg } from '#src/proto';
 import { BoxTab, GuildBoxView } from '../GuildBoxView';
 import { showDone, updateGuildButton } from '../guildTips';
 import { shownView } from './pages';
@@ -10,7 +11,7 @@ const pageOn = (tab: BoxTab): GuildBoxView | undefined => {
 };
 
 export async function requestGuildBox(): Promise<void> {
-  const reply = await askFor(10270001, {});
+  const reply = await askFor(GuildBoxMsg.list, {});
   if (!reply) return;
   GuildBoxView.boxData = reply;
   const page = shownView(GuildBoxView);
@@ -28,23 +29,23 @@ function take(uuid?: string): void {
 }
 
 export async function requestBoxGet(uuid: string): Promise<void> {
-  const reply = await askFor(10270002, { uuid });
+  const reply = await askFor(GuildBoxMsg.take, { uuid });
   if (reply) take(reply.uuid);
 }
 
 export async function requestBoxAllGet(): Promise<void> {
-  if (await askFor(10270003, {})) take();
+  if (await askFor(GuildBoxMsg.takeAll, {})) take();
 }
 
 export async function requestBoxAchi(): Promise<void> {
-  const reply = await ask(10270004, {});
+  const reply = await ask(GuildBoxMsg.points, {});
   if (!isFine(reply)) return;
   GuildBoxView.achieData = reply;
   shownView(GuildBoxView)?.changeBtn(BoxTab.score);
 }
 
 export async function requestGetAchi(rewardId: number): Promise<void> {
-  const reply = await askFor(10270005, { integral_id: rewardId });
+  const reply = await askFor(GuildBoxMsg.claimPointsReward, { integral_id: rewardId });
   if (!reply) return;
   GuildBoxView.achieData?.integral_state.push(...reply.integra.slice(0, 1));
   pageOn(BoxTab.score)?.changeBtn(BoxTab.score);

@@ -1,5 +1,5 @@
 import { ask, askFor, isFine } from '#src/framework/network/answers';
-import type { Id } from '#src/proto';
+import { GuildHallMsg, GuildShopMsg, GuildSkillMsg, type Id } from '#src/proto';
 import { showRefusal } from '#src/ui/tips/refusals';
 import { GuildHallView } from '../GuildHallView';
 import { GuildSkillView } from '../GuildSkillView';
@@ -27,7 +27,7 @@ async function showUpgraded(kind: number, data: unknown): Promise<void> {
 // ── Hall ──
 
 export async function requestHallInfo(): Promise<void> {
-  const reply = await ask(10250001, {});
+  const reply = await ask(GuildHallMsg.info, {});
   if (!isFine(reply)) return;
   GuildHallView.data = reply;
   await m.uiMgr.showUI(GuildHallView);
@@ -35,7 +35,7 @@ export async function requestHallInfo(): Promise<void> {
 
 /** `type`: 1 gives gold, 2 diamonds. */
 export async function requestHallDonate(type: number): Promise<void> {
-  const reply = await askFor(10250003, { type });
+  const reply = await askFor(GuildHallMsg.donate, { type });
   const [given] = reply?.donate_list ?? [];
   const { hall } = GuildHallView;
   if (!given || !hall) return;
@@ -48,7 +48,7 @@ export async function requestHallDonate(type: number): Promise<void> {
 }
 
 export async function requestHallUp(): Promise<void> {
-  const reply = await askFor(10250002, {});
+  const reply = await askFor(GuildHallMsg.upgrade, {});
   const { hall } = GuildHallView;
   if (!reply || !hall) return;
   Object.assign(hall, { fund: Number(reply.funds), lv: reply.lv });
@@ -59,7 +59,7 @@ export async function requestHallUp(): Promise<void> {
 // ── Technology ──
 
 export async function requestGuildSkill(): Promise<void> {
-  const reply = await ask(10230001, {});
+  const reply = await ask(GuildSkillMsg.list, {});
   if (!isFine(reply)) {
     showRefusal('发生错误');
     return;
@@ -70,7 +70,7 @@ export async function requestGuildSkill(): Promise<void> {
 }
 
 export async function requestGuildSkillUp(heroId: Id, skillId: number): Promise<void> {
-  const reply = await askFor(10230003, { hero_id: heroId, skill_id: skillId });
+  const reply = await askFor(GuildSkillMsg.upgrade, { hero_id: heroId, skill_id: skillId });
   if (!reply) return;
   const learned = GuildSkillView.data?.hero_skill_list.find(({ hero_id }) => hero_id === heroId)?.skill_list;
   const skill = learned?.find(({ skill_id }) => skill_id === skillId);
@@ -84,7 +84,7 @@ export async function requestGuildSkillUp(heroId: Id, skillId: number): Promise<
 }
 
 export async function requestGuildSkillBuildUp(): Promise<void> {
-  const reply = await askFor(10230002, {});
+  const reply = await askFor(GuildSkillMsg.upgradeCentre, {});
   const { data } = GuildSkillView;
   if (!reply || !data) return;
   const { hero_skill_list, build_lv, funds } = reply;
@@ -97,14 +97,14 @@ export async function requestGuildSkillBuildUp(): Promise<void> {
 // ── Shop ──
 
 export async function requestGuildShop(): Promise<void> {
-  const reply = await askFor(10240001, {});
+  const reply = await askFor(GuildShopMsg.info, {});
   if (!reply) return;
   GuildStoreView.data = reply;
   await m.uiMgr.showUI(GuildStoreView);
 }
 
 export async function requestGuildShopUp(): Promise<void> {
-  const reply = await askFor(10240002, {});
+  const reply = await askFor(GuildShopMsg.upgrade, {});
   const { data } = GuildStoreView;
   if (!reply || !data) return;
   const { faction_shop_lv, faction_gold } = reply;
@@ -115,7 +115,7 @@ export async function requestGuildShopUp(): Promise<void> {
 }
 
 export async function requestGuildShopbuy(shopId: number): Promise<void> {
-  const reply = await askFor(10240003, { shop_id: shopId });
+  const reply = await askFor(GuildShopMsg.buy, { shop_id: shopId });
   const { data } = GuildStoreView;
   if (!reply || !data) return;
   for (const goods of data.shop_list) if (goods.shop_id === reply.shop_id) goods.bug_sum = reply.bug_sum;

@@ -1,5 +1,5 @@
 import { ask, askFor, isFine } from '#src/framework/network/answers';
-import type { Id, Pt_Faction_info, Replies } from '#src/proto';
+import { GuildMsg, type Id, type Pt_Faction_info, type Sc_10200014 } from '#src/proto';
 import { showRefusal } from '#src/ui/tips/refusals';
 import { GuildApplyListDialog } from '../GuildApplyListDialog';
 import { GuildInfoView } from '../GuildInfoView';
@@ -11,7 +11,7 @@ import { showDone, updateGuildButton } from '../guildTips';
 import { shownView, showPage } from './pages';
 
 /** The last answers, as long as no page holds them. */
-export const lists: { guilds?: Pt_Faction_info[]; applications?: Replies[10200014] } = {};
+export const lists: { guilds?: Pt_Faction_info[]; applications?: Sc_10200014 } = {};
 
 const IN_OTHER_GUILD = 836;
 
@@ -21,14 +21,14 @@ const refreshTabs = (): void => m.common_tab.refreshETabViewBtns();
 // ── Finding a guild, and leaving it ──
 
 export async function requestGuildList(): Promise<void> {
-  const reply = await askFor(10200001, {});
+  const reply = await askFor(GuildMsg.CS_GUILD_LIST_INFO, {});
   if (!reply) return;
   lists.guilds = reply.faction_list;
   await showPage(GuildListView);
 }
 
 export async function requestCreateGuild(name: string): Promise<void> {
-  const reply = await askFor(10200002, { faction_name: name });
+  const reply = await askFor(GuildMsg.CS_GUILD_CREATE, { faction_name: name });
   if (!reply) return;
   m.guild_m.setGuildId(reply.info_list[0]?.faction_id ?? 0);
   refreshTabs();
@@ -39,7 +39,7 @@ export async function requestCreateGuild(name: string): Promise<void> {
 }
 
 export async function requestSystemInfo(): Promise<void> {
-  const reply = await ask(10200020, {});
+  const reply = await ask(GuildMsg.summary, {});
   if (!isFine(reply)) return;
   m.guild_m.guildSystemInfo = reply;
   await showPage(GuildSystemView);
@@ -47,7 +47,7 @@ export async function requestSystemInfo(): Promise<void> {
 
 export async function requestGuildInfo(): Promise<void> {
   // The server takes the guild of this player.
-  const reply = await ask(10200016, { faction_id: m.YMain.plyId });
+  const reply = await ask(GuildMsg.CS_GUILD_INFO, { faction_id: m.YMain.plyId });
   if (!isFine(reply)) return;
   GuildInfoView.myGuildData = reply;
   await showPage(GuildInfoView);
@@ -58,15 +58,15 @@ const showStanding = ({ faction_id, apply_state }: { faction_id: Id; apply_state
 
 /** An answer that turns it down names no guild: then the list stays as it is. */
 export async function requestApplyGuild(guildId: Id): Promise<void> {
-  showStanding(await ask(10200003, { faction_id: guildId }));
+  showStanding(await ask(GuildMsg.CS_GUILD_APPLY, { faction_id: guildId }));
 }
 
 export async function requestApplyCancel(guildId: Id): Promise<void> {
-  showStanding(await ask(10200004, { faction_id: guildId, role_id: m.YMain.plyId }));
+  showStanding(await ask(GuildMsg.CS_GUILD_APPLY_CANCEL, { faction_id: guildId, role_id: m.YMain.plyId }));
 }
 
 export async function requestOneApplyGuild(): Promise<void> {
-  if (!isFine(await ask(10200005, {}))) return;
+  if (!isFine(await ask(GuildMsg.CS_GUILD_ONE_APPLY, {}))) return;
   for (const guild of lists.guilds ?? []) if (guild.apply_state === 1) guild.apply_state = 2;
   shownView(GuildListView)?.refreshView();
 }
@@ -82,19 +82,19 @@ async function afterLeaving(guilds: Pt_Faction_info[], words: string): Promise<v
 }
 
 export async function requestQuitGuild(): Promise<void> {
-  const reply = await askFor(10200006, {});
+  const reply = await askFor(GuildMsg.CS_GUILD_QUIT, {});
   if (reply) await afterLeaving(reply.faction_list, '退出成功');
 }
 
 export async function requestDisGuild(): Promise<void> {
-  const reply = await askFor(10200007, {});
+  const reply = await askFor(GuildMsg.CS_GUILD_DIS, {});
   if (reply) await afterLeaving(reply.faction_list, '解散成功');
 }
 
 // ── Applications ──
 
 export async function requestApplyList(): Promise<void> {
-  const reply = await askFor(10200014, {});
+  const reply = await askFor(GuildMsg.CS_GUILD_APPLY_LIST, {});
   if (!reply) return;
   lists.applications = reply;
   await m.uiMgr.showUI(GuildApplyListDialog);
@@ -102,7 +102,7 @@ export async function requestApplyList(): Promise<void> {
 
 /** `decision`: 1 accepts, 0 refuses. */
 export async function requestDealApply(decision: number, applyId: Id): Promise<void> {
-  const reply = await ask(10200010, { id: decision, apply_id: applyId });
+  const reply = await ask(GuildMsg.CS_GUILD_AGREE, { id: decision, apply_id: applyId });
   const { result, param } = reply.res;
   const isGone = result === IN_OTHER_GUILD;
   if (isGone) showRefusal('该玩家已加入其它宗门');
@@ -122,18 +122,18 @@ function dropApplications(): void {
 }
 
 export async function requestAllAgree(): Promise<void> {
-  if (await askFor(10200012, {})) dropApplications();
+  if (await askFor(GuildMsg.CS_GUILD_ALL_AGREE, {})) dropApplications();
   m.uiMgr.hideUI(GuildApplyListDialog);
 }
 
 export async function requestAllReject(): Promise<void> {
-  if (isFine(await ask(10200011, {}))) dropApplications();
+  if (isFine(await ask(GuildMsg.CS_GUILD_ALL_REJECT, {}))) dropApplications();
   m.uiMgr.hideUI(GuildApplyListDialog);
 }
 
 /** `power` in ten thousands; `auto` 1 takes whoever has it. */
 export async function requestApplySet(power: number, auto: number): Promise<void> {
-  const reply = await askFor(10200015, { need_combat: power, auto });
+  const reply = await askFor(GuildMsg.CS_GUILD_APPLY_SET, { need_combat: power, auto });
   if (!reply) return;
   if (lists.applications) Object.assign(lists.applications, { combat: reply.need_combat, auto_examine: reply.auto });
   m.uiMgr.hideUI(GuildTipDialog);
@@ -143,7 +143,7 @@ export async function requestApplySet(power: number, auto: number): Promise<void
 
 /** `sum`: 1 hands the master's post over, 2 gives any other. */
 export async function requestSetGuildPosi(sum: number, memberId: Id, position: number): Promise<void> {
-  const reply = await ask(10200008, { sum, role_id: memberId, position });
+  const reply = await ask(GuildMsg.appoint, { sum, role_id: memberId, position });
   m.uiMgr.hideUI(GuildTipDialog);
   if (!isFine(reply)) {
     showRefusal('权限不足');
@@ -157,13 +157,13 @@ export async function requestSetGuildPosi(sum: number, memberId: Id, position: n
 }
 
 export async function requestSetBulletin(text: string): Promise<void> {
-  const reply = await askFor(10200018, { am_name: text });
+  const reply = await askFor(GuildMsg.setBulletin, { am_name: text });
   if (!reply) return;
   m.uiMgr.hideUI(GuildTipDialog);
   infoPage()?.upBulletin(reply.am_name);
 }
 
 export async function requestSackMember(memberId: Id): Promise<void> {
-  const reply = await askFor(10200009, { role_id: memberId });
+  const reply = await askFor(GuildMsg.expel, { role_id: memberId });
   if (reply) infoPage()?.deleteMember(reply.role_id);
 }

@@ -1,5 +1,5 @@
 import { ask, askFor, isFine } from '#src/framework/network/answers';
-import type { Id } from '#src/proto';
+import { GuildMissionMsg, type Id } from '#src/proto';
 import { GuildMissionView } from '../GuildMissionView';
 import { GuildQuickenDialog } from '../GuildQuickenDialog';
 import { GuildSystemView } from '../GuildSystemView';
@@ -16,7 +16,7 @@ function redraw(): void {
 }
 
 export async function requestMission(): Promise<void> {
-  const reply = await ask(10310001, {});
+  const reply = await ask(GuildMissionMsg.list, {});
   if (!isFine(reply)) return;
   GuildMissionView.data = reply;
   await m.uiMgr.showUI(GuildMissionView);
@@ -24,7 +24,7 @@ export async function requestMission(): Promise<void> {
 
 /** `kind`: 1 is free, 2 is paid. */
 export async function requestMissionRefresh(kind: number): Promise<void> {
-  const reply = await askFor(10310002, { falg_id: kind });
+  const reply = await askFor(GuildMissionMsg.refresh, { falg_id: kind });
   if (!reply || !GuildMissionView.data) return;
   GuildMissionView.data.task_list = reply.task_list;
   redraw();
@@ -33,7 +33,7 @@ export async function requestMissionRefresh(kind: number): Promise<void> {
 
 /** `action`: 1 accepts, 2 gives up, 3 calls the others for help. */
 export async function requestMissionBnt(action: number, uuid: string, missionId: number): Promise<void> {
-  const reply = await ask(10310003, { falg_id: action, uuid, task_id: missionId });
+  const reply = await ask(GuildMissionMsg.takeOrAbandon, { falg_id: action, uuid, task_id: missionId });
   if (!isFine(reply)) return;
   const mission = GuildMissionView.data?.task_list.find((one) => one.uuid === reply.uuid);
   if (!mission) return;
@@ -46,7 +46,7 @@ export async function requestMissionBnt(action: number, uuid: string, missionId:
 }
 
 export async function requestMissionGetReward(uuid: string): Promise<void> {
-  const reply = await ask(10310007, { uuid });
+  const reply = await ask(GuildMissionMsg.claimReward, { uuid });
   if (!isFine(reply) || !GuildMissionView.data) return;
   const { task_list, my_contribute } = reply;
   Object.assign(GuildMissionView.data, { task_list, my_contribute });
@@ -67,7 +67,7 @@ function drop(uuid: string): void {
 }
 
 export async function requestQuicken(uuid: string, memberId: Id): Promise<void> {
-  const reply = await askFor(10310005, { uuid, role_id: memberId });
+  const reply = await askFor(GuildMissionMsg.speedUp, { uuid, role_id: memberId });
   const { data } = GuildQuickenDialog;
   if (!data) return;
   drop(uuid);
@@ -81,7 +81,7 @@ export async function requestQuicken(uuid: string, memberId: Id): Promise<void> 
 }
 
 export async function requestAllQuicken(): Promise<void> {
-  const reply = await askFor(10310006, {});
+  const reply = await askFor(GuildMissionMsg.speedUpAll, {});
   const { data } = GuildQuickenDialog;
   if (!reply || !data) return;
   Object.assign(data, { accelerate_list: reply.accelerate_list, reward_contribute: reply.my_contribute });

@@ -1,5 +1,6 @@
 import type { Image } from '#engine';
 import { ask, isFine } from '#src/framework/network/answers';
+import { StageMsg } from '#src/proto';
 import { UEConst } from '#src/ui/effects/UEConst';
 import { onPress } from './cells';
 
@@ -44,9 +45,9 @@ export class HandAwardBox {
   }
 
   readonly requestTime = async (): Promise<void> => {
-    const reply = await ask(10040011, { id: 0 });
+    const reply = await ask(StageMsg.hangUpTime, { id: 0 });
     if (!isFine(reply)) {
-      m.netMgr.showNetError(reply.res.result, reply.res.param, 10040011);
+      m.netMgr.showNetError(reply.res.result, reply.res.param, StageMsg.hangUpTime);
       return;
     }
     HandAwardBox.time = reply.on_hook_time;

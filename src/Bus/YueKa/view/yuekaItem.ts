@@ -3,7 +3,7 @@ import { cellsOf } from '#src/Bus/Common/listCells';
 import { LanguageId } from '#src/config/LanguageId';
 import type { Pair } from '#src/config/rows/Row';
 import { MsgCenter } from '#src/framework/events/MsgCenter';
-import type { Pt_card_info, Replies } from '#src/proto';
+import type { Pt_card_info, Sc_10540001 } from '#src/proto';
 import { showNode } from '#src/ui/children';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { yuekaItemUI } from '#src/ui/scenes/YueKa/yuekaItemUI';
@@ -84,5 +84,5 @@ export class yuekaItem extends yuekaItemUI {
   }
 }
 
-const heldCard = (cards: Replies[10540001] | undefined, card: number): Pt_card_info | undefined =>
+const heldCard = (cards: Sc_10540001 | undefined, card: number): Pt_card_info | undefined =>
   cards?.card_info.find(({ card_id, leave_days }) => card_id === card && leave_days > 0);
