@@ -6,6 +6,7 @@ import { readTables } from '#src/config/tableSet';
 import { GEventMgr } from '#src/framework/events/GEventMgr';
 import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
 import { FuncOpenModule } from './FuncOpenModule';
+import { onceOpened, whenOpen } from './whenOpen';
 
 const tip = vi.spyOn(D2TweenEffectUtil, 'showTipsDownToUp').mockReturnValue();
 const opened = vi.fn();
@@ -47,6 +48,7 @@ beforeEach(() => {
     st,
     gEventMgr: new GEventMgr(),
     YMain: {
+      get_is_open: (viewId: number) => funcOpen.isOpen(viewId, false),
       get isLoginEnd() {
         return game.isLoginEnd;
       },
@@ -82,6 +84,20 @@ it('waits for the server where the function says so, and follows it both ways', 
     expect(funcOpen.cache.isBtnOpen(8)).toBe(isOpen);
   }
   expect(opened.mock.calls.flat().filter((id) => id === views.gated)).toHaveLength(2);
+});
+
+it('runs what waits for a function once, when that function opens', () => {
+  const ran: string[] = [];
+  whenOpen(views.free, () => ran.push('open already'));
+  onceOpened(views.free, () => ran.push('too late'));
+  whenOpen(views.level, () => ran.push('still closed'));
+  onceOpened(views.gated, () => ran.push('once'));
+  whenOpen(views.gated, () => ran.push('when'));
+  const cancel = whenOpen(views.gated, () => ran.push('cancelled'));
+  cancel();
+  expect(ran).toEqual(['open already']);
+  for (const isOpen of [true, false, true]) funcOpen.updateBtnOpenBySev(8, isOpen);
+  expect(ran).toEqual(['open already', 'once', 'when']);
 });
 
 it('tells what is missing', () => {

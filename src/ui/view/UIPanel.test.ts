@@ -1,5 +1,17 @@
 import { expect, test, vi } from 'vitest';
-import { Box, type Button, Label, NodeEvent, NodePointerEvent, type SceneFile, stage, View } from '#engine';
+import {
+  Box,
+  type Button,
+  Label,
+  NodeEvent,
+  NodePointerEvent,
+  type SceneFile,
+  Signal,
+  stage,
+  timer,
+  View,
+} from '#engine';
+import { EGFEventType } from '#src/framework/events/GEventMgr';
 import { LayerType } from '../layers/LayerType';
 import { frame, openUi } from '../testUi';
 import { LabelType, UIPanel } from './UIPanel';
@@ -194,4 +206,56 @@ test('a destroyed view no longer hears of changed labels', () => {
   view.onDestroyUI();
   m.gEventMgr.event('UI_CHANGED', ['title', view.ui.title]);
   expect(onChange).toHaveBeenCalledOnce();
+});
+
+class ListeningView extends BagView {
+  readonly changed = new Signal();
+  heard = 0;
+  readonly starts = {
+    signal: () => this.whileShown(this.changed, this.hear),
+    event: () => this.whileShown(EGFEventType.RESIZE_STAGE, this.hear),
+    loop: () => this.loopWhileShown(100, this.hear),
+    frames: () => this.everyFrameWhileShown(this.hear),
+    delay: () => this.delayWhileShown(100, this.hear),
+  };
+
+  hear(): void {
+    this.heard++;
+  }
+
+  /** Fires every source once and returns how often the view was called. */
+  fire(): number {
+    this.heard = 0;
+    this.changed.dispatch();
+    m.gEventMgr.event(EGFEventType.RESIZE_STAGE);
+    timer.update(100);
+    return this.heard;
+  }
+}
+
+test.each(['signal', 'event', 'loop', 'frames', 'delay'] as const)('%s: runs only while the view is shown', (kind) => {
+  const view = open(ListeningView);
+  const start = view.starts[kind];
+  view.onShow();
+  start();
+  start();
+  expect(view.fire()).toBe(1);
+  start();
+  view.onHide();
+  expect(view.fire()).toBe(0);
+  start();
+  expect(view.fire()).toBe(0);
+  view.onShow();
+  start();
+  expect(view.fire()).toBe(1);
+  view.onDestroyUI();
+  expect(view.fire()).toBe(0);
+});
+
+test('a hide leaves the timers that the view started directly', () => {
+  const view = open(ListeningView);
+  view.onShow();
+  timer.once(100, view, view.hear);
+  view.onHide();
+  expect(view.fire()).toBe(1);
 });

@@ -1,4 +1,4 @@
-import { type DisplayNode, Label, NodeEvent } from '#engine';
+import { type DisplayNode, Label, type Listener, NodeEvent, type Signal, timer } from '#engine';
 import { UIParent } from '../labels/UIParent';
 import { LayerDepend, LayerType } from '../layers/LayerType';
 import { ScreenConst } from './ScreenConst';
@@ -43,6 +43,7 @@ export class UIPanel<UI extends DisplayNode = DisplayNode> extends LUIBaseComp {
   isLoaded = false;
   /** The label layer, once the view was shown. */
   declare textUIParent: UIParent | undefined;
+  private readonly atHide: (() => void)[] = [];
 
   // ── Hooks of the views ──
 
@@ -88,6 +89,7 @@ export class UIPanel<UI extends DisplayNode = DisplayNode> extends LUIBaseComp {
     if (!this.isShow()) return;
     this.ui.removeSelf();
     this.tell(UIEventKey.UI_HIDED_EVENT_KEY);
+    for (const undo of this.atHide.splice(0)) undo();
     this.afterHide();
   }
 
@@ -109,6 +111,48 @@ export class UIPanel<UI extends DisplayNode = DisplayNode> extends LUIBaseComp {
 
   override onKill(): void {
     this.onDestroyUI();
+  }
+
+  // ── Listeners and timers that end when the view is hidden ──
+  // They are called with the view as `this`. A hidden view starts none, so a late reply leaves nothing running.
+
+  /** Listens to a signal, or to an event of `gEventMgr`. Adding the same listener again changes nothing. */
+  protected whileShown<A extends unknown[]>(signal: Signal<A>, listener: NoInfer<(...args: A) => void>): void;
+  protected whileShown(event: string, listener: Listener): void;
+  protected whileShown(source: Signal<never[]> | string, listener: Listener): void {
+    if (!this.isShow()) return;
+    if (typeof source === 'string') {
+      m.gEventMgr.off(source, listener, this).on(source, listener, this);
+      this.undoAtHide(() => m.gEventMgr.off(source, listener, this));
+    } else {
+      source.add(listener, this);
+      this.undoAtHide(() => source.remove(listener, this));
+    }
+  }
+
+  /** Calls `tick` every `ms`. Starting it again restarts the interval; `timer.clear(this, tick)` stops it early. */
+  protected loopWhileShown(ms: number, tick: () => void): void {
+    this.scheduleUntilHide('loop', ms, tick);
+  }
+
+  protected everyFrameWhileShown(tick: () => void): void {
+    this.scheduleUntilHide('frameLoop', 1, tick);
+  }
+
+  /** Calls `run` once after `ms`, unless the view is hidden first. */
+  protected delayWhileShown(ms: number, run: () => void): void {
+    this.scheduleUntilHide('once', ms, run);
+  }
+
+  /** Calls `undo` at the next hide, just before `afterHide`. */
+  protected undoAtHide(undo: () => void): void {
+    this.atHide.push(undo);
+  }
+
+  private scheduleUntilHide(kind: 'once' | 'loop' | 'frameLoop', wait: number, method: () => void): void {
+    if (!this.isShow()) return;
+    timer[kind](wait, this, method);
+    this.undoAtHide(() => timer.clear(this, method));
   }
 
   // ── Size ──
