@@ -1,5 +1,6 @@
 import { type Id, type Pt_WarHeroAtt, StageMsg } from '#src/proto';
 import type { SideInfo } from './fighterConfigs';
+import type { EnemyDeath } from './rules/fightPort';
 
 /** Reports that a wave of the field is over, and asks for the next one. */
 export const PT_ID_FINISH_ONE_BOUT = StageMsg.NextFieldMonsters;
@@ -22,11 +23,16 @@ export enum EBattleCopyType {
 
 /** Events on `gEventMgr`. */
 export const BattleEvent = {
-  /** With whether the fight was won. */
   ON_MAIN_BATTLE_END: 'ON_MAIN_BATTLE_END',
-  /** With an `EnemyDeath`. */
   ON_ENEMY_DEAD: 'ON_ENEMY_DEAD',
 } as const;
+
+declare global {
+  interface GameEvents {
+    [BattleEvent.ON_MAIN_BATTLE_END]: [isWon: boolean];
+    [BattleEvent.ON_ENEMY_DEAD]: [EnemyDeath];
+  }
+}
 
 export enum WarResult {
   WON = 1,

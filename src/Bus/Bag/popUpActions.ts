@@ -8,6 +8,12 @@ import { hideBag, NO_HERO } from './ItemUse';
 /** On `gEventMgr`: whoever sells the item that is open is to hand it over. */
 export const BUY_GOODS_EVENT = 'buyGOOds';
 
+declare global {
+  interface GameEvents {
+    [BUY_GOODS_EVENT]: [];
+  }
+}
+
 /** Answers whether the popup closes. */
 type Action = (heroId: Id) => boolean;
 

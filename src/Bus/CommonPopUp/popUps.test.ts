@@ -217,10 +217,10 @@ it('celebrates the newest mecha once, as soon as the player is out of a copy', (
     m.common_popUp_m.pushActivePop([4, id]);
     m.common_popUp_m.checkPops();
   }
-  m.gEventMgr.event('UI_HIDED', {});
+  m.gEventMgr.event('UI_HIDED', { typeKey: 'View' });
   expect(shown).not.toHaveBeenCalled();
   main.noField = false;
-  m.gEventMgr.event('UI_HIDED', {});
+  m.gEventMgr.event('UI_HIDED', { typeKey: 'View' });
   m.common_popUp_m.pushActivePop([4, 71]);
   m.common_popUp_m.checkPops();
   expect(shown.mock.calls).toEqual([[CommonActiveView, { type: 4, id: 71 }]]);

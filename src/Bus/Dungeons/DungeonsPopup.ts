@@ -15,6 +15,12 @@ import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 import { DungeonsConst } from './DungeonsConst';
 import { ClimbPopupType } from './dungeonsTypes';
 
+declare global {
+  interface GameEvents {
+    [DungeonsConst.DUNGEONS_POPPUP_CLOSE]: [];
+  }
+}
+
 const { common1 } = ResConfig.engineUIRes.atlas;
 /** Row of `cfg_general`: seconds until it closes. */
 const CLOSING_TIME = 67;

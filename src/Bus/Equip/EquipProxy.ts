@@ -10,6 +10,12 @@ type DoneOrNot<Route extends RequestId> = ((reply: ReplyTo<Route> | null) => voi
 /** On `gEventMgr`: monsters give more or less experience than before. */
 export const KILL_EXP_EVENT = 'KILL_EXP_RATIO_CHANGE';
 
+declare global {
+  interface GameEvents {
+    [KILL_EXP_EVENT]: [];
+  }
+}
+
 /** What is asked of the server about equipment. Callers may leave out what they'd do with the answer. */
 export class EquipProxy {
   /** Whether a piece is one for a limited time: 1 if so. */

@@ -3,6 +3,12 @@ import { EventName } from '#src/framework/events/EventName';
 import { ask, isFine } from '#src/framework/network/answers';
 import { type ResData, type Sc_10340002, type Sc_10440001, ShopMsg, VipMsg } from '#src/proto';
 
+declare global {
+  interface GameEvents {
+    [EventName.VIP_GRADE_CHANGE]: [grade: number];
+  }
+}
+
 const showError = ({ res }: { readonly res: ResData }): void => m.netMgr.showNetError(res.result);
 
 const PAGE = 'VipUIView';

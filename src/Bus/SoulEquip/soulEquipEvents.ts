@@ -1,8 +1,15 @@
-/** On `gEventMgr`, without data. */
 export const SOUL_EQUIP_FETCH = 'Soul_Equip_Fetch';
 /** The red dots were counted anew. */
 export const SOUL_EQUIP_MAT_UP = 'Soul_Equip_Mat_Up';
 export const SOUL_EQUIP_UPGRADE = 'Soul_Equip_Upgrade';
+
+declare global {
+  interface GameEvents {
+    [SOUL_EQUIP_FETCH]: [];
+    [SOUL_EQUIP_MAT_UP]: [];
+    [SOUL_EQUIP_UPGRADE]: [];
+  }
+}
 
 /** Row of `cfg_uiview`. */
 export const SoulEquipViewId = 400901;

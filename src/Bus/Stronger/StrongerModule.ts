@@ -14,6 +14,9 @@ declare global {
   interface Modules {
     stronger?: StrongerModule;
   }
+  interface GameEvents {
+    [LAIR_BATTLE_END]: [isWon: boolean];
+  }
 }
 
 /** Of the lair climb. */

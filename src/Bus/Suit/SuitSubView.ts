@@ -11,6 +11,13 @@ import { type SuitPart, suitDataOf } from './SuitData';
 import { showDescription } from './SuitDescription';
 import { SuitType } from './suitSteps';
 
+declare global {
+  interface GameEvents {
+    [EventName.SUIT_GENERAL_BUTTON_ROD_DOT]: [hasNews: boolean];
+    [EventName.SUIT_ELITE_BUTTON_ROD_DOT]: [hasNews: boolean];
+  }
+}
+
 const { SUIT_CELL_BG_SKIN, MAIN_EQUIP_PARTID, NEXT_EQUIP_PARTID } = EquipBuildConst;
 
 /** The ten parts of the chosen hero on one ladder. */

@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
-import { NodeEvent, stage, timer } from '#engine';
+import { NodeEvent, NodePointerEvent, stage, timer } from '#engine';
 import { CameraFollowScript } from '#src/d3/CameraFollowScript';
 import { addCompTo } from '#src/d3/D3Util';
 import { BaseShowScene } from '#src/d3/scene/BaseShowScene';
@@ -72,7 +72,7 @@ test('a drag turns the camera so far and no further; let go, it turns back exact
   script.setFollowLerp([-12.9, 14.25, -11.6]);
   script.updateAround();
   const start = place();
-  const tell = (kind: string) => m.gEventMgr.event('mouse_stage', { kind });
+  const tell = (kind: string) => m.gEventMgr.event('mouse_stage', new NodePointerEvent(kind, stage, 0, 0));
   const drag = (way: number) => {
     stage.mouseX += way;
     stage.event(NodeEvent.MOVE);

@@ -1,9 +1,8 @@
 import { NodeEvent, type NodePointerEvent, stage } from '#engine';
 import { CameraFollowScript } from '#src/d3/CameraFollowScript';
+import { POINTER_EVENT } from '#src/d3/sceneEvents';
 import type { Entity } from '#src/ecs/core';
 
-/** What the HUD's root tells of the pointer. */
-const POINTER_EVENT = 'mouse_stage';
 /** Radians for a point of the pointer's way in a millisecond. */
 const SPEED = 0.00025;
 

@@ -2,7 +2,7 @@ import type { Vector3 } from '#d3';
 import { timer } from '#engine';
 import { rareDropEffect } from '#src/config/quality';
 import { EffectSprite } from '../models/EffectSprite';
-import { type DropEnd, SceneEvent } from '../sceneEvents';
+import { SceneEvent } from '../sceneEvents';
 import type { BaseShowScene } from './BaseShowScene';
 
 const CHEST = 'baoxiang_pinzhi_white';
@@ -91,7 +91,7 @@ export class FallingDrops {
   private end(drop: Drop, rare: number): void {
     const pos = this.scene.covertD3PointToD2Point(drop.chest.Pos);
     this.free(drop);
-    m.gEventMgr.event(SceneEvent.DROP_END, { pos, rare } satisfies DropEnd);
+    m.gEventMgr.event(SceneEvent.DROP_END, { pos, rare });
   }
 
   private free(drop: Drop): void {

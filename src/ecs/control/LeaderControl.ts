@@ -1,4 +1,5 @@
 import { type DisplayNode, NodeEvent, type NodePointerEvent } from '#engine';
+import { POINTER_EVENT } from '#src/d3/sceneEvents';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { UIEventKey } from '#src/ui/view/UIEventKey';
 import { MovementSystem } from '../core';
@@ -8,8 +9,6 @@ import type { Leader } from './Leader';
 import type { LeaderWalk } from './LeaderWalk';
 
 const { UI_SHOWED_EVENT_KEY, UI_HIDED_EVENT_KEY } = UIEventKey;
-/** For whoever follows the pointer over the 3D scene. */
-const POINTER_EVENT = 'mouse_stage';
 /** A view of this size leaves no room to steer. */
 const COVER = { width: 700, height: 1300 };
 

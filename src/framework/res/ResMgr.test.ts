@@ -97,8 +97,8 @@ test('a load behind a view is done when files are there and the view has gone by
   ResMgr.onLoadingAnimEnd.dispatch({});
   expect(done).not.toHaveBeenCalled();
   shown = false;
-  m.gEventMgr.event('UI_HIDED');
-  m.gEventMgr.event('UI_HIDED');
+  m.gEventMgr.event('UI_HIDED', { typeKey: 'View' });
+  m.gEventMgr.event('UI_HIDED', { typeKey: 'View' });
   expect(done).toHaveBeenCalledOnce();
 });
 

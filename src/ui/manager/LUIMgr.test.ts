@@ -34,7 +34,7 @@ beforeEach(() => {
 
 test('requests that come during a load share it and get the same view', async () => {
   const events: string[] = [];
-  for (const kind of ['UI_LOADING', 'UI_SHOWED', 'UI_LOADED']) m.gEventMgr.on(kind, () => events.push(kind));
+  for (const kind of ['UI_LOADING', 'UI_SHOWED', 'UI_LOADED'] as const) m.gEventMgr.on(kind, () => events.push(kind));
   const Shop = makeView();
   const requests = [m.uiMgr.showUI(Shop), m.uiMgr.showUI(Shop), m.uiMgr.showUI('ShopView')];
   expect(loads.map(({ urls }) => urls)).toEqual([['Scenes/shop.scene']]);
@@ -42,7 +42,7 @@ test('requests that come during a load share it and get the same view', async ()
   const views = await Promise.all(requests);
   expect(new Set(views).size).toBe(1);
   expect(views[0]).toBeInstanceOf(Shop);
-  expect(events).toEqual(['UI_LOADING', 'UI_SHOWED', 'UI_LOADED']);
+  expect(events).toEqual(['UI_LOADING', 'UI_SHOWED', 'UI_LOADED'] as const);
   expect(built).toBe(1);
 
   m.uiMgr.updateUI(Shop, { price: 5 });

@@ -68,7 +68,7 @@ class BagView extends UIPanel<BagUI> {
 function open<T extends UIPanel>(type: new () => T): T {
   calls.length = 0;
   openUi({ 'Scenes/Bag': scene });
-  for (const event of ['UI_SHOWED', 'UI_HIDED']) {
+  for (const event of ['UI_SHOWED', 'UI_HIDED'] as const) {
     m.gEventMgr.on(event, ({ typeKey }: { typeKey: string }) => calls.push(`${event} ${typeKey}`));
   }
   const view = new type();

@@ -1,8 +1,9 @@
 import { type DisplayNode, Label, type Listener, NodeEvent, type Signal, timer } from '#engine';
+import type { GameEvent, GameListener } from '#src/framework/events/GEventMgr';
 import { UIParent } from '../labels/UIParent';
 import { LayerDepend, LayerType } from '../layers/LayerType';
 import { ScreenConst } from './ScreenConst';
-import { keyOf, LUIBaseComp, type ViewClass } from './UIBaseComp';
+import { LUIBaseComp } from './UIBaseComp';
 import { UIEventKey } from './UIEventKey';
 
 /** Whether a view's texts lie in one layer above its other content. */
@@ -118,8 +119,8 @@ export class UIPanel<UI extends DisplayNode = DisplayNode> extends LUIBaseComp {
 
   /** Listens to a signal, or to an event of `gEventMgr`. Adding the same listener again changes nothing. */
   protected whileShown<A extends unknown[]>(signal: Signal<A>, listener: NoInfer<(...args: A) => void>): void;
-  protected whileShown(event: string, listener: Listener): void;
-  protected whileShown(source: Signal<never[]> | string, listener: Listener): void {
+  protected whileShown<Key extends GameEvent>(event: Key, listener: GameListener<Key>): void;
+  protected whileShown(source: Signal<never[]> | GameEvent, listener: Listener): void {
     if (!this.isShow()) return;
     if (typeof source === 'string') {
       m.gEventMgr.off(source, listener, this).on(source, listener, this);
@@ -216,7 +217,7 @@ export class UIPanel<UI extends DisplayNode = DisplayNode> extends LUIBaseComp {
     m.gEventMgr.on(UIEventKey.UI_CHANGED_EVENT_KEY, this.onChange, this);
   }
 
-  private tell(event: string): void {
-    m.gEventMgr.event(event, { typeKey: keyOf(this.constructor as ViewClass) });
+  private tell(event: typeof UIEventKey.UI_SHOWED_EVENT_KEY | typeof UIEventKey.UI_HIDED_EVENT_KEY): void {
+    m.gEventMgr.event(event, { typeKey: this.name });
   }
 }
