@@ -1,18 +1,12 @@
-import { BossRivals, type OwnerBonus } from '#src/Bus/BossCommon/BossRivals';
-import { BossResult, BossUI, ReviveKind } from '#src/Bus/BossCommon/bossCommonTypes';
+import type { OwnerBonus } from '#src/Bus/BossCommon/BossRivals';
+import { BossResult, BossUI } from '#src/Bus/BossCommon/bossCommonTypes';
+import { type BossDrops, FieldBossFight, type FieldBossRequests } from '#src/Bus/BossCommon/FieldBossFight';
 import { showFieldBossHp } from '#src/Bus/BossCommon/fieldBosses';
 import { ECopy } from '#src/Bus/Main/playerTypes';
-import { ask, isFine, SUCCESS } from '#src/framework/network/answers';
-import {
-  type Id,
-  JungleMsg,
-  type Pt_RadBossMsg,
-  type Pt_RoleRadInfo,
-  type Sc_10140003,
-  type Sc_10140008,
-  type Sc_10140014,
-} from '#src/proto';
-import { refuseBy, showRefusal } from '#src/ui/tips/refusals';
+import { ask, SUCCESS } from '#src/framework/network/answers';
+import type { Run } from '#src/framework/util/SingleRun';
+import { JungleMsg, type Pt_RadBossMsg, type Pt_RoleRadInfo, type Sc_10140008 } from '#src/proto';
+import { refuseBy } from '#src/ui/tips/refusals';
 import type { JungleRow } from './JungleBosses';
 import { RadJungleBattleUIView } from './RadJungleBattleUIView';
 import { RadJungleSafeZoneUIView } from './RadJungleSafeZoneUIView';
@@ -26,23 +20,31 @@ const fightPushes = [
 ] as const;
 
 /** The fight for a boss of the jungle, from the challenge to the way back. */
-export class JungleFight {
+export class JungleFight extends FieldBossFight<number, Pt_RoleRadInfo> {
   /** Copy of the boss in hand. */
   curId: number | undefined;
   rb_boss: Pt_RadBossMsg | undefined;
   tabData: JungleRow | undefined;
-  readonly rivals = new BossRivals<Pt_RoleRadInfo>();
-  /** A second tap starts no second fight. */
-  private isEntering = false;
+  protected readonly copy = ECopy.RedJungle;
+  protected readonly requests: FieldBossRequests<number> = {
+    attack: (fuben_id, pk_play_id) => ask(JungleMsg.attackPlayer, { fuben_id, pk_play_id }),
+    inspireCount: (fuben_id) => ask(JungleMsg.inspireCount, { fuben_id }),
+    inspire: (fuben_id) => ask(JungleMsg.inspire, { fuben_id }),
+    revive: (fuben_id, relife_type) => ask(JungleMsg.revive, { fuben_id, relife_type }),
+    exit: (fuben_id) => ask(JungleMsg.leaveFight, { fuben_id }),
+  };
 
-  /** Answers the result code. */
-  readonly RBEntry = async (copyId: number): Promise<number | undefined> => {
-    if (this.isEntering) return undefined;
-    this.isEntering = true;
+  protected get place(): number | undefined {
+    return this.curId || undefined;
+  }
+
+  /** Returns the result code. */
+  readonly RBEntry = (copyId: number): Promise<number | undefined> => this.entry.run((run) => this.enter(run, copyId));
+
+  private async enter({ wait }: Run, copyId: number): Promise<number> {
     const { RadJungle_m, battle_m, uiMgr } = m;
     this.listenInWar();
-    const { res } = await ask(JungleMsg.fight, { fuben_id: copyId });
-    this.isEntering = false;
+    const { res } = await wait(ask(JungleMsg.fight, { fuben_id: copyId }));
     if (res.result !== SUCCESS) {
       this.offInWarListen();
       refuseBy(res.result);
@@ -54,10 +56,10 @@ export class JungleFight {
     this.tabData = RadJungle_m.getRadBossOneData(copyId);
     uiMgr.hideUI(RadJungleSafeZoneUIView);
     RadJungle_m.removeEventListen();
-    await this.showBattleUI();
-    await battle_m.startRadJunglBossFight(copyId);
+    await wait(this.showBattleUI());
+    await wait(battle_m.startRadJunglBossFight(copyId));
     return res.result;
-  };
+  }
 
   readonly showBattleUI = async (): Promise<void> => {
     await m.bossCommon_m.showBossUI(BossUI.RadJungleBattleUIView);
@@ -74,12 +76,10 @@ export class JungleFight {
 
   readonly listenInWar = (): void => {
     this.offInWarListen();
-    const { netMgr, bossCommon_m } = m;
+    const { netMgr } = m;
     netMgr.on(JungleMsg.duelChanged, ({ data }) => this.rivals.onPk(data));
     netMgr.on(JungleMsg.fightState, ({ data }) => this.onSecond(data));
-    netMgr.on(JungleMsg.playerDied, ({ data: { over_num, kill_name } }) => {
-      void bossCommon_m.showIfRelife(over_num, kill_name, ECopy.RedJungle);
-    });
+    netMgr.on(JungleMsg.playerDied, ({ data }) => this.offerRevival(data));
     netMgr.on(JungleMsg.movedToSafeZone, () => void m.RadJungle_m.goSafeZoneData());
     netMgr.on(JungleMsg.bossDied, ({ data }) => void this.onDrops(data));
   };
@@ -104,76 +104,21 @@ export class JungleFight {
   };
 
   /** The fight is over at once. */
-  private async onDrops({ base_goods_list, base_gene_list }: Sc_10140014): Promise<void> {
-    const { WarResult_m, RadJungle_m } = m;
+  private async onDrops(drops: BossDrops): Promise<void> {
+    const { RadJungle_m } = m;
     RadJungle_m.hideScreens();
     const leave = (): void => {
       if (RadJungle_m.ifRadFull) void RadJungle_m.leaveJungle();
-      else void this.RBExit();
+      else void this.exit();
     };
-    if (base_goods_list.length + base_gene_list.length > 0) {
-      WarResult_m.war_res = BossResult.jungle;
-      await WarResult_m.setGainGoods(base_goods_list, base_gene_list, leave);
-    } else {
-      WarResult_m.war_res = BossResult.lost;
-      await WarResult_m.showBossResult_lose(leave);
-    }
+    await this.showResult(drops, BossResult.jungle, leave);
   }
 
   // ── The players there ──
 
   readonly getOwnerHPAdd = (): OwnerBonus | undefined => this.rivals.bonusOf(this.tabData?.attribute);
 
-  readonly RBDoPK = async (pk_play_id: Id, nickname: string): Promise<number | undefined> => {
-    const fuben_id = this.bossOr('参数不足');
-    if (!fuben_id) return undefined;
-    const { res } = await ask(JungleMsg.attackPlayer, { fuben_id, pk_play_id });
-    if (res.result === SUCCESS) this.rivals.attack(pk_play_id, nickname);
-    else refuseBy(res.result);
-    return res.result;
-  };
-
-  // ── Inspire ──
-
-  readonly RBInspireInfo = async (): Promise<Sc_10140003 | undefined> => {
-    const fuben_id = this.bossOr('缺少参数');
-    if (!fuben_id) return undefined;
-    const reply = await ask(JungleMsg.inspireCount, { fuben_id });
-    if (isFine(reply)) await m.bossCommon_m.showInspire(reply.inspire, ECopy.RedJungle);
-    else refuseBy(reply.res.result);
-    return reply;
-  };
-
-  readonly RBInspire = async (): Promise<number | undefined> => {
-    const fuben_id = this.bossOr('缺少参数');
-    if (!fuben_id) return undefined;
-    const { res, inspire } = await ask(JungleMsg.inspire, { fuben_id });
-    if (res.result === SUCCESS) await m.bossCommon_m.updateInspire(inspire, ECopy.RedJungle);
-    else refuseBy(res.result);
-    return res.result;
-  };
-
-  // ── Ways out ──
-
-  readonly RBMeSelRelife = async (kind: ReviveKind): Promise<void> => {
-    const fuben_id = this.bossOr('参数不足');
-    if (!fuben_id) return;
-    const { res } = await ask(JungleMsg.revive, { fuben_id, relife_type: kind });
-    if (res.result !== SUCCESS) refuseBy(res.result);
-    else if (kind === ReviveKind.safeZone) await m.RadJungle_m.goSafeZoneData();
-    else m.uiMgr.hideUI('IfRelifeUIView');
-  };
-
-  readonly RBExit = async (): Promise<void> => {
-    const fuben_id = this.bossOr('参数不足');
-    if (!fuben_id) return;
-    const { res } = await ask(JungleMsg.leaveFight, { fuben_id });
-    if (res.result === SUCCESS) await m.RadJungle_m.goSafeZoneData();
-    else refuseBy(res.result);
-  };
-
-  private bossOr(complaint: string): number | undefined {
-    if (!this.curId) showRefusal(complaint);
-    return this.curId;
+  protected goToSafeZone(): Promise<void> {
+    return m.RadJungle_m.goSafeZoneData();
   }
 }

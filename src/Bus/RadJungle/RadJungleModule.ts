@@ -125,16 +125,17 @@ export class RadJungleModule extends Module {
   // ── The fight ──
 
   readonly RBEntry = this.fight.RBEntry;
-  readonly RBExit = this.fight.RBExit;
+  readonly RBExit = this.fight.exit;
   readonly showBattleUI = this.fight.showBattleUI;
   readonly listenInWar = this.fight.listenInWar;
   readonly offInWarListen = this.fight.offInWarListen;
-  readonly RBMeSelRelife = this.fight.RBMeSelRelife;
-  readonly RBInspireInfo = this.fight.RBInspireInfo;
-  readonly RBInspire = this.fight.RBInspire;
+  readonly RBMeSelRelife = this.fight.revive;
+  readonly RBInspireInfo = this.fight.showInspire;
+  readonly RBInspire = this.fight.inspire;
 
   /** Nothing of a fight shows or listens any more. */
   endFight(): void {
+    this.fight.entry.cancel();
     this.offInWarListen();
     this.fight.clear();
     m.bossCommon_m.hideBossHpUI();
@@ -157,7 +158,7 @@ export class RadJungleModule extends Module {
   // ── The players at the boss ──
 
   readonly setCaptions = setCaptions;
-  readonly RBDoPK = this.fight.RBDoPK;
+  readonly RBDoPK = this.fight.attack;
   readonly getOwnerHPAdd = this.fight.getOwnerHPAdd;
   readonly setAllPlyer = this.fight.setAllPlyer;
   readonly getPly = this.fight.rivals.getPly;

@@ -207,10 +207,10 @@ export class WorldBossCopyModule extends Module {
   readonly updateBossHp = this.fight.updateBossHp;
   readonly setWBBoss = this.fight.setWBBoss;
   readonly dataClear = this.fight.dataClear;
-  readonly WBInspireInfo = this.fight.WBInspireInfo;
-  readonly WBInspire = this.fight.WBInspire;
-  readonly WBMeSelRelife = this.fight.WBMeSelRelife;
-  readonly WBExit = this.fight.WBExit;
+  readonly WBInspireInfo = this.fight.showInspire;
+  readonly WBInspire = this.fight.inspire;
+  readonly WBMeSelRelife = this.fight.revive;
+  readonly WBExit = this.fight.exit;
 
   get ser_num(): number | undefined {
     return this.fight.ser_num;
@@ -231,7 +231,7 @@ export class WorldBossCopyModule extends Module {
   readonly setCaptions = setCaptions;
   readonly setAllPlyer = this.fight.setAllPlyer;
   readonly setMeHp = showHealth;
-  readonly WBDoPK = this.fight.WBDoPK;
+  readonly WBDoPK = this.fight.attack;
   readonly getOwnerHPAdd = this.fight.getOwnerHPAdd;
   readonly ifIAmOwer = this.fight.ifIAmOwer;
   readonly getRivalsLen = this.fight.getRivalsLen;

@@ -1,21 +1,20 @@
-import { BossRivals, type OwnerBonus } from '#src/Bus/BossCommon/BossRivals';
-import { BossResult, ReviveKind } from '#src/Bus/BossCommon/bossCommonTypes';
+import type { OwnerBonus } from '#src/Bus/BossCommon/BossRivals';
+import { BossResult } from '#src/Bus/BossCommon/bossCommonTypes';
+import { type BossDrops, FieldBossFight, type FieldBossRequests, hasDrops } from '#src/Bus/BossCommon/FieldBossFight';
 import { showBossInfo, showFieldBossHp } from '#src/Bus/BossCommon/fieldBosses';
 import { ECopy } from '#src/Bus/Main/playerTypes';
 import { EventName } from '#src/framework/events/EventName';
 import { MsgCenter } from '#src/framework/events/MsgCenter';
-import { isFine, SUCCESS } from '#src/framework/network/answers';
+import { SUCCESS } from '#src/framework/network/answers';
+import type { Run } from '#src/framework/util/SingleRun';
 import {
-  type Id,
   type Pt_BossBaseInfo,
   type Pt_OneBossMsg,
   type Pt_RoleBaseInfo,
-  type Sc_10120003,
   type Sc_10120008,
-  type Sc_10120014,
   WorldBossMsg,
 } from '#src/proto';
-import { refuseBy, showRefusal } from '#src/ui/tips/refusals';
+import { refuseBy } from '#src/ui/tips/refusals';
 import { bossRow, type WorldBossRow } from './BossTiers';
 import { WorldBossBattleUIView } from './WorldBossBattleUIView';
 import { WorldBossListUIView } from './WorldBossListUIView';
@@ -31,29 +30,43 @@ const fightPushes = [
 ] as const;
 
 /** The fight for a world boss, from the player's entry to his way back. */
-export class WorldBossFight {
+export class WorldBossFight extends FieldBossFight<BossPlace, Pt_RoleBaseInfo> {
   /** Tier of the copy entered last. */
   ser_num: number | undefined;
   BW_tabData: WorldBossRow | undefined;
   wb_boss: Pt_OneBossMsg | undefined;
-  readonly rivals = new BossRivals<Pt_RoleBaseInfo>();
-  /** A second tap starts no second fight. */
-  private isEntering = false;
+  protected readonly copy = ECopy.WorldBoss;
+  protected readonly requests: FieldBossRequests<BossPlace>;
 
-  constructor(private readonly proxy: WorldBossProxy) {}
+  constructor(private readonly proxy: WorldBossProxy) {
+    super();
+    this.requests = {
+      attack: proxy.WBDoPKProto,
+      inspireCount: proxy.WBInspireInfoProto,
+      inspire: proxy.WBInspireProto,
+      revive: proxy.WBMeSelRelifeProto,
+      exit: proxy.WBExitProto,
+    };
+  }
+
+  protected get place(): BossPlace | undefined {
+    const { ser_num } = this;
+    const { cur_copy_id: id } = m.wboss_m;
+    return ser_num && id ? { ser_num, id } : undefined;
+  }
 
   // ── Entry ──
 
-  readonly enteryWorldBossBattle = async (): Promise<void> => {
+  readonly enteryWorldBossBattle = (): Promise<void> => this.entry.run((run) => this.enter(run));
+
+  private async enter({ wait }: Run): Promise<void> {
     const { wboss_m, battle_m, uiMgr } = m;
     const copyId = wboss_m.cur_copy_id;
     const tier = bossRow(copyId)?.sort;
-    if (!copyId || !tier || this.isEntering) return;
-    this.isEntering = true;
+    if (!copyId || !tier) return;
     this.dataClear();
     this.listenAll();
-    const { res } = await this.proxy.WdBEntryProto({ ser_num: tier, id: copyId });
-    this.isEntering = false;
+    const { res } = await wait(this.proxy.WdBEntryProto({ ser_num: tier, id: copyId }));
     ELog.d('【世界boss】进入战斗', res);
     if (res.result !== SUCCESS) {
       this.offListen();
@@ -65,9 +78,9 @@ export class WorldBossFight {
     wboss_m.cur_copy_id = copyId;
     this.setWBBoss();
     for (const view of [WorldBossListUIView, WorldBossSafeZoneUIView]) uiMgr.hideUI(view);
-    await this.showBattleUI();
-    await battle_m.startWorldBossFight(copyId);
-  };
+    await wait(this.showBattleUI());
+    await wait(battle_m.startWorldBossFight(copyId));
+  }
 
   readonly showBattleUI = async (): Promise<void> => {
     await m.uiMgr.showUI(WorldBossBattleUIView);
@@ -76,6 +89,7 @@ export class WorldBossFight {
   };
 
   readonly hideBattleUI = (): void => {
+    this.entry.cancel();
     m.uiMgr.hideUI(WorldBossBattleUIView);
     m.bossCommon_m.hideBossHpUI();
     m.common_popUp_m.hideBossInfoDialog();
@@ -107,10 +121,7 @@ export class WorldBossFight {
 
   readonly WBSufferPKOrEnd = (): void => this.proxy.WBSufferPKOrEndProto((pk) => this.rivals.onPk(pk));
   readonly WBWarAd = (): void => this.proxy.WBWarAdProto((second) => this.onSecond(second));
-  readonly WBDead = (): void =>
-    this.proxy.WBDeadProto(({ over_num, kill_name }) => {
-      void m.bossCommon_m.showIfRelife(over_num, kill_name, ECopy.WorldBoss);
-    });
+  readonly WBDead = (): void => this.proxy.WBDeadProto((death) => this.offerRevival(death));
   readonly WBDeadListen = (): void => this.proxy.WBDeadListenProto(() => void m.wboss_m.goSafeZoneData());
   readonly WBDropItemListen = (): void => this.proxy.WBDropItemListenProto((drops) => void this.onBossDead(drops));
 
@@ -134,20 +145,12 @@ export class WorldBossFight {
   };
 
   /** Players see the boss fall before they see what they get. */
-  private async onBossDead({ base_goods_list, base_gene_list }: Sc_10120014): Promise<void> {
+  private async onBossDead(drops: BossDrops): Promise<void> {
     await m.battle_m.onMutiPlayerBossDead();
     // The dead have nothing to come back for.
     for (const popup of ['InspireUIView', 'IfRelifeUIView']) m.uiMgr.hideUI(popup);
-    const { WarResult_m, wboss_m } = m;
-    const leave = (): void => void this.WBExit();
-    if (base_goods_list.length + base_gene_list.length > 0) {
-      WarResult_m.war_res = BossResult.won;
-      await WarResult_m.setGainGoods(base_goods_list, base_gene_list, leave);
-    } else {
-      WarResult_m.war_res = BossResult.lost;
-      void wboss_m.refreshMainButton();
-      await WarResult_m.showBossResult_lose(leave);
-    }
+    if (!hasDrops(drops)) void m.wboss_m.refreshMainButton();
+    await this.showResult(drops, BossResult.won, () => void this.exit());
   }
 
   // ── The players there ──
@@ -156,64 +159,13 @@ export class WorldBossFight {
   readonly ifIAmOwer = (): boolean => this.rivals.owner?.play_id === m.YMain.plyId;
   readonly getRivalsLen = (): number => this.rivals.rivals.size;
 
-  readonly WBDoPK = async (pk_play_id: Id, nickname: string): Promise<number | undefined> => {
-    const place = this.placeOr('参数不足');
-    if (!place) return undefined;
-    const { res } = await this.proxy.WBDoPKProto(place, pk_play_id);
-    if (res.result === SUCCESS) this.rivals.attack(pk_play_id, nickname);
-    else refuseBy(res.result);
-    return res.result;
-  };
-
-  // ── Inspire ──
-
-  readonly WBInspireInfo = async (): Promise<Sc_10120003 | undefined> => {
-    const place = this.placeOr('缺少参数');
-    if (!place) return undefined;
-    const reply = await this.proxy.WBInspireInfoProto(place);
-    if (isFine(reply)) await m.bossCommon_m.showInspire(reply.inspire, ECopy.WorldBoss);
-    else refuseBy(reply.res.result);
-    return reply;
-  };
-
-  readonly WBInspire = async (): Promise<number | undefined> => {
-    const place = this.placeOr('缺少参数');
-    if (!place) return undefined;
-    const { res, inspire } = await this.proxy.WBInspireProto(place);
-    if (res.result === SUCCESS) await m.bossCommon_m.updateInspire(inspire, ECopy.WorldBoss);
-    else refuseBy(res.result);
-    return res.result;
-  };
-
   // ── Ways out ──
 
-  readonly WBMeSelRelife = async (kind: ReviveKind): Promise<void> => {
-    const place = this.placeOr('参数不足');
-    if (!place) return;
-    const { res } = await this.proxy.WBMeSelRelifeProto(place, kind);
-    if (res.result !== SUCCESS) {
-      refuseBy(res.result);
-      return;
-    }
-    if (kind === ReviveKind.safeZone) await m.wboss_m.goSafeZoneData();
-    else MsgCenter.sendMsg(EventName.WORLD_BOSS_AUTON_RELIFE);
-    m.uiMgr.hideUI('IfRelifeUIView');
-  };
+  protected override onRevivedInPlace(): void {
+    MsgCenter.sendMsg(EventName.WORLD_BOSS_AUTON_RELIFE);
+  }
 
-  readonly WBExit = async (): Promise<void> => {
-    const place = this.placeOr('参数不足');
-    if (!place) return;
-    const { res } = await this.proxy.WBExitProto(place);
-    if (res.result === SUCCESS) await m.wboss_m.goSafeZoneData();
-    else refuseBy(res.result);
-  };
-
-  /** How the server knows this fight. */
-  private placeOr(complaint: string): BossPlace | undefined {
-    const { ser_num } = this;
-    const { cur_copy_id: id } = m.wboss_m;
-    if (ser_num && id) return { ser_num, id };
-    showRefusal(complaint);
-    return undefined;
+  protected goToSafeZone(): Promise<void> {
+    return m.wboss_m.goSafeZoneData();
   }
 }
