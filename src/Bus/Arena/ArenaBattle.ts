@@ -6,6 +6,7 @@ import { createPvpTeamInfo } from '#src/battle/manager/ReportFights';
 import { LanguageId } from '#src/config/LanguageId';
 import { ResConfig } from '#src/config/ResConfig';
 import { DateUtil } from '#src/framework/time/DateUtil';
+import { type Run, SingleRun } from '#src/framework/util/SingleRun';
 import type { Id, Pt_war_command } from '#src/proto';
 import { showNode, showSkin } from '#src/ui/children';
 import { EngineUtil } from '#src/ui/EngineUtil';
@@ -66,6 +67,7 @@ export class ArenaBattle extends UIPanel<ArenaBattleUI> {
   /** The result was asked for. */
   private isOver = false;
   private isLeaving = false;
+  private readonly fightStart = new SingleRun();
   private readonly barWidths = new WeakMap<DisplayNode, number>();
 
   override afterInit(): void {
@@ -103,6 +105,10 @@ export class ArenaBattle extends UIPanel<ArenaBattleUI> {
   // ── The fight ──
 
   async refreshPassView(): Promise<void> {
+    await this.fightStart.run((run) => this.setUp(run));
+  }
+
+  private async setUp({ wait }: Run): Promise<void> {
     const { role_hero_data } = m.arena_m.arenaItem.enemyDatas;
     const { report } = this;
     if (role_hero_data.length === 0 || !report) {
@@ -111,8 +117,8 @@ export class ArenaBattle extends UIPanel<ArenaBattleUI> {
     }
     const { battle_m } = m;
     m.maincity_m?.hide();
-    await m.main_m?.showMainView(MainViewState.UN_SHOW_ALL);
-    await battle_m.initPvpCmdFight({
+    await wait(m.main_m?.showMainView(MainViewState.UN_SHOW_ALL));
+    const loading = battle_m.initPvpCmdFight({
       warHeros: report.war_heros,
       enemyTeamInfo: createPvpTeamInfo(role_hero_data),
       mapId: copyRow()?.map_id ?? 0,
@@ -121,7 +127,7 @@ export class ArenaBattle extends UIPanel<ArenaBattleUI> {
       isMoveToStandBeforeReady: true,
       isUseSvrAtt: true,
     });
-    if (!this.isShow() || this.isLeaving) return;
+    await wait(loading);
     if (!battle_m.cmdFightCtrl.isReady) {
       this.onHide();
       return;
@@ -184,6 +190,7 @@ export class ArenaBattle extends UIPanel<ArenaBattleUI> {
   override onHide(): void {
     if (!this.isShow() || this.isLeaving) return;
     this.isLeaving = true;
+    this.fightStart.cancel();
     timer.clearAll(this);
     m.battle_m.stopCommandFight(() => void this.leave());
   }

@@ -4,6 +4,7 @@ import { TopCoinType } from '#src/config/currency';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
 import { FUNC_OPEN_EVENT_KEY } from '#src/framework/events/playerEvents';
+import { type Run, SingleRun } from '#src/framework/util/SingleRun';
 import { getItem, setItem } from '#src/framework/util/storage';
 import { ETabBtn } from '#src/ui/tab/ETabBtn';
 import { Toast } from '#src/ui/tips/Toast';
@@ -99,32 +100,37 @@ export class BarrierModule extends Module {
 
   // ── A fight ──
 
+  private readonly fightStart = new SingleRun();
+
   readonly onListenerBattleRes = (): void => void this.battleInit();
 
   /** Plays the report that the cache holds. */
-  readonly battleInit = async (): Promise<void> => {
+  readonly battleInit = (): Promise<void> => this.fightStart.run((run) => this.setUpFight(run));
+
+  private async setUpFight({ wait }: Run): Promise<void> {
     const { battleCmd, copyId } = this.cache;
     const layer = layerRow(copyId);
     if (!battleCmd || !layer) return;
     m.maincity_m?.hide();
     m.common_tab.hideETabView();
-    await m.main_m?.showMainView(MainViewState.UN_SHOW_ALL);
-    await m.uiMgr.showUI(BarrierBattleView);
+    await wait(m.main_m?.showMainView(MainViewState.UN_SHOW_ALL));
+    await wait(m.uiMgr.showUI(BarrierBattleView));
     const { battle_m } = m;
-    await battle_m.initCommandFight({
+    const loading = battle_m.initCommandFight({
       mids: layer.monster_id,
       mapId: layer.map_id,
       warHeros: battleCmd.war_heros,
       isShowLoading: true,
       isUseSvrAtt: true,
     });
+    await wait(loading);
     if (!battle_m.cmdFightCtrl.isReady) {
       this.exitBattle(false);
       return;
     }
     battle_m.showCommandFight();
     this.battleBegin();
-  };
+  }
 
   battleBegin(): void {
     const { battleCmd } = this.cache;
@@ -156,7 +162,10 @@ export class BarrierModule extends Module {
 
   /** `quit`: before its end, which the server has to know. Afterwards the barrier's page opens, or what `next` does. */
   readonly exitBattle = (quit: boolean, next: () => void = this.showView): void => {
-    const leave = (): void => m.battle_m.stopCommandFight(() => void this.onExitBattle(next));
+    const leave = (): void => {
+      this.fightStart.cancel();
+      m.battle_m.stopCommandFight(() => void this.onExitBattle(next));
+    };
     if (quit) this.proxy.battleQuitReq(leave);
     else leave();
   };

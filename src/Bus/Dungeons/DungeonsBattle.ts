@@ -1,7 +1,7 @@
 import { Ease, timer } from '#engine';
+import { DungeonOverlay } from '#src/Bus/Common/DungeonOverlay';
 import { ExpStars } from '#src/Bus/Common/ExpStars';
-import { digitSkin, showClock, showDigits } from '#src/Bus/Common/imageDigits';
-import { buyOrdered, inspireText } from '#src/Bus/Common/inspires';
+import { showDigits } from '#src/Bus/Common/imageDigits';
 import { swell } from '#src/Bus/Common/swell';
 import { text } from '#src/Bus/Common/text';
 import { ECopy } from '#src/Bus/Main/playerTypes';
@@ -9,15 +9,13 @@ import { BattleEvent } from '#src/battle/battleTypes';
 import type { EnemyDeath } from '#src/battle/rules/fightPort';
 import { LanguageId } from '#src/config/LanguageId';
 import { ResConfig } from '#src/config/ResConfig';
-import { DateUtil } from '#src/framework/time/DateUtil';
 import { twoDigits } from '#src/framework/time/twoDigits';
+import type { Run } from '#src/framework/util/SingleRun';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { UEConst } from '#src/ui/effects/UEConst';
-import { LayerType } from '#src/ui/layers/LayerType';
 import { DungeonsBattleUI } from '#src/ui/scenes/Dungeons/DungeonsBattleUI';
 import { RichTextUtil } from '#src/ui/text/RichTextUtil';
 import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
-import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 import { DungeonsConst } from './DungeonsConst';
 import { ClimbPopupType } from './dungeonsTypes';
 import { potionBonus } from './potionBonus';
@@ -37,7 +35,7 @@ const ROCKING = { ms: 100, degrees: 10 };
 const levelRow = (id: number) => m.st.table.cfg_instanceTower?.row(id);
 
 /** Lies over a climb, and leads it from level to level. */
-export class DungeonsBattle extends UIPanel<DungeonsBattleUI> {
+export class DungeonsBattle extends DungeonOverlay<DungeonsBattleUI> {
   static readonly _name = 'DungeonsBattle';
   static readonly ress = [
     'Scenes/Dungeons/DungeonsBattle.scene',
@@ -45,8 +43,7 @@ export class DungeonsBattle extends UIPanel<DungeonsBattleUI> {
     common1,
     headicon,
   ];
-  override layerType = LayerType.OverPageUILayer;
-  override labelType = LabelType.Dynamic;
+  protected readonly copy = ECopy.Dungeons;
 
   /** The first level of this climb is still to come. */
   isFirst = true;
@@ -58,6 +55,10 @@ export class DungeonsBattle extends UIPanel<DungeonsBattleUI> {
   /** The level that was closed last: its time may run out after its fight has ended. */
   private closedLevel = 0;
   declare private stars: ExpStars;
+
+  protected get manager() {
+    return m.dungons;
+  }
 
   override afterInit(): void {
     this.ui = new DungeonsBattleUI();
@@ -74,7 +75,7 @@ export class DungeonsBattle extends UIPanel<DungeonsBattleUI> {
         cb: m.YMain.showExpCard,
       },
     ]);
-    m.dungons.inspireEvent = () => this.refreshInspire();
+    this.initOverlay();
   }
 
   override onLanguage(): void {
@@ -88,12 +89,11 @@ export class DungeonsBattle extends UIPanel<DungeonsBattleUI> {
 
   override afterShow(): void {
     Object.assign(this, { isFirst: true, isExitBattle: false, closedLevel: 0, lastDeadInfo: undefined });
-    const { inspire, _ready, _countdown, _barrier, _reward } = this.ui;
-    for (const node of [inspire, _ready, _countdown, _barrier, _reward]) node.visible = false;
+    this.hideLevelTip();
     this.showLevel();
     m.gEventMgr.on(BattleEvent.ON_ENEMY_DEAD, this.onEnemyDead, this);
     m.gEventMgr.on(DungeonsConst.DUNGEONS_POPPUP_CLOSE, this.getReady, this);
-    buyOrdered(m.dungons.autoInspire, m.dungons.send_Inspire);
+    this.beginRun();
     m.equip_m.model.getBuffsList((reply) => reply && this.showBonus(potionBonus()));
     // After a reconnect the report is there already.
     if (m.dungons.battleCommand) void this.refreshPassView();
@@ -101,15 +101,12 @@ export class DungeonsBattle extends UIPanel<DungeonsBattleUI> {
   }
 
   override afterHide(): void {
-    timer.clearAll(this);
+    this.stopRun();
     m.gEventMgr.off(BattleEvent.ON_ENEMY_DEAD, this.onEnemyDead, this);
     m.gEventMgr.off(DungeonsConst.DUNGEONS_POPPUP_CLOSE, this.getReady, this);
     m.battle_m.stopClimbFight(() => {
-      m.uiMgr.hideUI('InspireUIView');
       m.uiMgr.hideUI('DungeonsPopup');
-      m.common_tips.hideTipsDialog();
-      m.YMain.resetHp();
-      void m.main_m?.showMainScene();
+      this.backToMainScene();
     });
   }
 
@@ -125,12 +122,16 @@ export class DungeonsBattle extends UIPanel<DungeonsBattleUI> {
   }
 
   private async refreshPassView(): Promise<void> {
+    await this.fightStart.run((run) => this.setUpLevel(run));
+  }
+
+  private async setUpLevel({ wait }: Run): Promise<void> {
     const { battle, isNormalPass, battleCommand } = m.dungons;
     const { cmdFightCtrl, stopClimbFight, initClimbFight } = m.battle_m;
     // Its time ran out before its replay.
-    if (!cmdFightCtrl.isFightEnd) await new Promise<void>((done) => stopClimbFight(done));
-    await initClimbFight(battle.instance_id, this.isFirst, isNormalPass, battleCommand?.war_heros ?? []);
-    if (!this.isShow() || this.isExitBattle) return;
+    if (!cmdFightCtrl.isFightEnd) await wait(stopClimbFight);
+    await wait(initClimbFight(battle.instance_id, this.isFirst, isNormalPass, battleCommand?.war_heros ?? []));
+    if (this.isExitBattle) return;
     this.showLevel();
     const { _barrier, _reward, _countdown, _val } = this.ui;
     _barrier.visible = !this.isLastLevel;
@@ -155,30 +156,25 @@ export class DungeonsBattle extends UIPanel<DungeonsBattleUI> {
     for (const box of [_val, _barrierNum]) showDigits(box, twoDigits(row?.instance_lv ?? 0));
   }
 
+  private hideLevelTip(): void {
+    this.ui._barrier.visible = false;
+    this.ui._reward.visible = false;
+  }
+
   private getReady(): void {
-    const { _ready, _second, _barrier, _reward } = this.ui;
-    _ready.visible = true;
-    DateUtil.countdown(this, READY_SECONDS, (left) => {
-      _second.skin = digitSkin(left);
-      swell(_second, 1.5, 300, 100, Ease.circOut);
-      if (left === TIP_UNTIL) _barrier.visible = _reward.visible = false;
-      if (left > 0) return;
-      _ready.visible = false;
-      this.startBattle();
-    });
+    const onSecond = (left: number): void => {
+      if (left === TIP_UNTIL) this.hideLevelTip();
+    };
+    this.clock.countIn(READY_SECONDS, () => this.startBattle(), onSecond);
   }
 
   private startBattle(): void {
     const { battle, battleCommand } = m.dungons;
-    const { _countdown, _min, _sec } = this.ui;
     const levelId = battle.instance_id;
-    if (battleCommand) m.battle_m.startClimbFight(battleCommand, () => this.onBattleOver(levelId));
-    _countdown.visible = true;
+    const end = (): void => this.onBattleOver(levelId);
+    if (battleCommand) m.battle_m.startClimbFight(battleCommand, end);
     timer.loop(1000, this, this.rockButtons);
-    DateUtil.countdown(this, levelRow(levelId)?.challenge_time ?? 0, (left) => {
-      showClock(_min, _sec, left);
-      if (left === 0) this.onBattleOver(levelId);
-    });
+    this.clock.run(levelRow(levelId)?.challenge_time ?? 0, end);
   }
 
   /** Comes when the replay ends and when the time is up, whichever is first. */
@@ -199,8 +195,8 @@ export class DungeonsBattle extends UIPanel<DungeonsBattleUI> {
 
   private checkPassStatus(): void {
     timer.clearAll(this);
-    const { _countdown, _reward, _ready, _barrier } = this.ui;
-    for (const node of [_countdown, _reward, _ready, _barrier]) node.visible = false;
+    this.clock.hide();
+    this.hideLevelTip();
     if (!this.battleOver) {
       this.fetchReport(() => timer.once(NEXT_AFTER, this, () => void this.refreshPassView()));
       return;
@@ -266,18 +262,8 @@ export class DungeonsBattle extends UIPanel<DungeonsBattleUI> {
     }
   }
 
-  private showInspire(): void {
-    const { diamond_inspire, gold_inspire } = m.dungons.battle;
-    void m.bossCommon_m.showInspire(diamond_inspire, ECopy.Dungeons, gold_inspire);
-  }
-
-  private refreshInspire(): void {
-    const { diamond_inspire, gold_inspire } = m.dungons.battle;
-    this.inspireNum = diamond_inspire + gold_inspire;
-    const row = m.st.getInspireData(m.vip.copyIdToInspireIdMap.get(ECopy.Dungeons) ?? 0);
-    if (this.inspireNum === 0 || !row) return;
-    this.ui.inspire.visible = true;
-    this.ui.inspire.text = inspireText(row, this.inspireNum);
+  protected onInspired(total: number): void {
+    this.inspireNum = total;
   }
 }
 

@@ -1,9 +1,8 @@
 import { timer } from '#engine';
 import { openChat } from '#src/Bus/BossCommon/sideButtons';
 import { confirmOffer } from '#src/Bus/Common/challengeOffer';
+import { DungeonOverlay } from '#src/Bus/Common/DungeonOverlay';
 import { ExpStars } from '#src/Bus/Common/ExpStars';
-import { digitSkin, showClock } from '#src/Bus/Common/imageDigits';
-import { buyOrdered, inspireText } from '#src/Bus/Common/inspires';
 import { swell } from '#src/Bus/Common/swell';
 import { text } from '#src/Bus/Common/text';
 import { ECopy } from '#src/Bus/Main/playerTypes';
@@ -11,13 +10,11 @@ import { BattleEvent } from '#src/battle/battleTypes';
 import type { EnemyDeath } from '#src/battle/rules/fightPort';
 import { LanguageId } from '#src/config/LanguageId';
 import { ResConfig } from '#src/config/ResConfig';
-import { DateUtil } from '#src/framework/time/DateUtil';
+import type { Run } from '#src/framework/util/SingleRun';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { UEConst } from '#src/ui/effects/UEConst';
-import { LayerType } from '#src/ui/layers/LayerType';
 import { DungeonsExpBattleUI } from '#src/ui/scenes/DungeonsExp/DungeonsExpBattleUI';
 import { RichTextUtil } from '#src/ui/text/RichTextUtil';
-import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 import { DungeonsExpRating } from './DungeonsExpRating';
 import { DungeonsExpUtil } from './DungeonsExpUtil';
 import { ExpPopupType } from './dungeonsExpTypes';
@@ -34,7 +31,7 @@ const MOST_STARS = 24;
 const GAP = '&nbsp;'.repeat(10);
 
 /** Lies over a run, and leads it from the first wave to the report. */
-export class DungeonsExpBattle extends UIPanel<DungeonsExpBattleUI> {
+export class DungeonsExpBattle extends DungeonOverlay<DungeonsExpBattleUI> {
   static readonly _name = 'DungeonsExpBattle';
   static readonly ress = [
     'Scenes/DungeonsExp/DungeonsExpBattle.scene',
@@ -43,8 +40,7 @@ export class DungeonsExpBattle extends UIPanel<DungeonsExpBattleUI> {
     common1,
     headicon,
   ];
-  override layerType = LayerType.OverPageUILayer;
-  override labelType = LabelType.Dynamic;
+  protected readonly copy = ECopy.DungeonsExp;
 
   /** The fight hasn't begun. */
   isFirst = true;
@@ -53,6 +49,10 @@ export class DungeonsExpBattle extends UIPanel<DungeonsExpBattleUI> {
   /** The run was reported. */
   private isReported = false;
   declare private stars: ExpStars;
+
+  protected get manager() {
+    return m.dungeons_exp_m;
+  }
 
   override afterInit(): void {
     this.ui = new DungeonsExpBattleUI();
@@ -63,7 +63,7 @@ export class DungeonsExpBattle extends UIPanel<DungeonsExpBattleUI> {
     EngineUtil.bindClickEvent(btn_exit, () => {
       confirmOffer(m.st.getLanguage(LanguageId.DUN_TIP3), () => this.isShow() && this.endByTime());
     });
-    m.dungeons_exp_m.inspireEvent = () => this.refreshInspire();
+    this.initOverlay({ pulse: (digit) => swell(digit, 1.2, 500) });
   }
 
   override onLanguage(): void {
@@ -72,62 +72,41 @@ export class DungeonsExpBattle extends UIPanel<DungeonsExpBattleUI> {
 
   override afterShow(): void {
     Object.assign(this, { isFirst: true, isTimeExitBattle: false, isReported: false });
-    const { inspire, _ready, _countdown, btn_exit } = this.ui;
-    for (const node of [inspire, _ready, _countdown, btn_exit]) node.visible = false;
+    this.ui.btn_exit.visible = false;
     this.refreshExp();
     m.gEventMgr.on(BattleEvent.ON_ENEMY_DEAD, this.onMonsterDead, this);
-    void this.setUp();
-    buyOrdered(m.dungeons_exp_m.autoInspire, m.dungeons_exp_m.send_Inspire);
+    void this.fightStart.run((run) => this.setUp(run));
+    this.beginRun();
   }
 
   override afterHide(): void {
-    timer.clearAll(this);
+    this.stopRun();
     m.gEventMgr.off(BattleEvent.ON_ENEMY_DEAD, this.onMonsterDead, this);
-    m.common_tips.hideTipsDialog();
     m.battle_m.brushFight.exitFight();
-    m.uiMgr.hideUI('InspireUIView');
     m.uiMgr.hideUI('DungeonsExpPopup');
-    m.YMain.resetHp();
-    void m.main_m?.showMainScene();
+    this.backToMainScene();
   }
 
   // ── The fight ──
 
-  private async setUp(): Promise<void> {
+  private async setUp({ wait }: Run): Promise<void> {
     const { map_afk, afk_monster = [] } = runLayer() ?? {};
     const threshold = m.st.generalCfg(FEW_ENEMIES);
     const waves = afk_monster.map(([, monster = 0, count = 0]) => [monster, count] as const);
     if (!map_afk || !threshold || waves.length === 0) return;
     const { maincity_m, battle_m } = m;
     maincity_m?.hide();
-    await battle_m.hide();
-    await battle_m.stopAllFieldFight();
-    await battle_m.brushFight.init(waves, map_afk, (shares) => this.onStep(shares), threshold);
-    if (this.isShow()) this.getReady();
-  }
-
-  private getReady(): void {
-    const { _ready, _countdown, _second } = this.ui;
-    _ready.visible = true;
-    DateUtil.countdown(this, READY_SECONDS, (left) => {
-      _second.skin = digitSkin(left);
-      swell(_second, 1.2, 500);
-      if (left > 0) return;
-      _ready.visible = false;
-      _countdown.visible = true;
-      this.startBattle();
-    });
+    await wait(battle_m.hide());
+    await wait(battle_m.stopAllFieldFight());
+    await wait(battle_m.brushFight.init(waves, map_afk, (shares) => this.onStep(shares), threshold));
+    this.clock.countIn(READY_SECONDS, () => this.startBattle());
   }
 
   private startBattle(): void {
     this.isFirst = false;
     this.ui.btn_exit.visible = true;
     void m.battle_m.brushFight.start().then(() => this.onFightEnd());
-    const { _min, _sec } = this.ui;
-    DateUtil.countdown(this, runLayer()?.challenge_time ?? 0, (left) => {
-      showClock(_min, _sec, left);
-      if (left === 0) this.endByTime();
-    });
+    this.clock.run(runLayer()?.challenge_time ?? 0, () => this.endByTime());
   }
 
   private onStep(shares: Parameters<typeof m.YMain.set_hp_perc>[0]): void {
@@ -210,20 +189,7 @@ export class DungeonsExpBattle extends UIPanel<DungeonsExpBattleUI> {
     });
   }
 
-  // ── Inspires ──
-
-  private showInspire(): void {
-    const { diamond_inspire, gold_inspire } = m.dungeons_exp_m.battle;
-    void m.bossCommon_m.showInspire(diamond_inspire, ECopy.DungeonsExp, gold_inspire);
-  }
-
-  private refreshInspire(): void {
-    const { diamond_inspire, gold_inspire } = m.dungeons_exp_m.battle;
-    const total = diamond_inspire + gold_inspire;
-    const row = m.st.getInspireData(m.vip.copyIdToInspireIdMap.get(ECopy.DungeonsExp) ?? 0);
-    if (total === 0 || !row) return;
-    this.ui.inspire.visible = true;
-    this.ui.inspire.text = inspireText(row, total);
-    m.battle_m.brushFight.inspire(row.property ?? []);
+  protected onInspired(_total: number, { property = [] }: Tables['cfg_inspire']): void {
+    m.battle_m.brushFight.inspire(property);
   }
 }

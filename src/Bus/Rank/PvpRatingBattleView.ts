@@ -1,8 +1,10 @@
-import { type DisplayNode, Ease, Tween, timer } from '#engine';
+import { type DisplayNode, timer } from '#engine';
+import { FightClock } from '#src/Bus/Common/FightClock';
+import { digitSkin } from '#src/Bus/Common/imageDigits';
 import { VictoryPopWinComp } from '#src/Bus/Common/VictoryPopWinComp';
 import { escapeMarkup } from '#src/config/placeholders';
 import { ResConfig } from '#src/config/ResConfig';
-import { DateUtil } from '#src/framework/time/DateUtil';
+import { type Run, SingleRun } from '#src/framework/util/SingleRun';
 import type { Id, Sc_10680003 } from '#src/proto';
 import { showSkin } from '#src/ui/children';
 import { EngineUtil } from '#src/ui/EngineUtil';
@@ -15,7 +17,6 @@ import { PvpRatingCopyID } from './rankTypes';
 const { headicon, common1 } = ResConfig.engineUIRes.atlas;
 const READY_SECONDS = 3;
 const GREEN = '#62E643';
-const digit = (value: number): string => `uiRes/neutralBossCopy/fclip_climb_${value}.png`;
 
 interface Ending {
   readonly kind: number;
@@ -49,23 +50,35 @@ export class PvpRatingBattleView extends UIPanel<PvpRatingBattleViewUI> {
   override layerType = LayerType.UseCommonTabViewLayer;
   override labelType = LabelType.Dynamic;
 
+  private readonly fightStart = new SingleRun();
+  declare private clock: FightClock;
+
   override afterInit(): void {
     this.ui = new PvpRatingBattleViewUI();
+    const { box_ready, img_ready, box_time } = this.ui;
+    this.clock = new FightClock(this, {
+      ready: box_ready,
+      digit: img_ready,
+      clock: box_time,
+      showTime: (left) => showClock(box_time, left),
+    });
     EngineUtil.bindClickEvent(this.ui.btn_confirm, this.leave, this);
   }
 
   override afterShow(): void {
-    const { result_box, result_mask, box_ready, box_time } = this.ui;
-    for (const node of [result_box, result_mask, box_ready, box_time]) node.visible = false;
+    this.ui.result_box.visible = false;
+    this.ui.result_mask.visible = false;
+    this.clock.hide();
   }
 
   override afterHide(): void {
+    this.fightStart.cancel();
     timer.clearAll(this);
     this.frame?.removeAllEff();
   }
 
   override onUpdateUI(fight: Sc_10680003): void {
-    void this.prepare(fight);
+    void this.fightStart.run((run) => this.prepare(run, fight));
   }
 
   private get frame(): VictoryPopWinComp | undefined {
@@ -74,49 +87,24 @@ export class PvpRatingBattleView extends UIPanel<PvpRatingBattleViewUI> {
 
   // ── The fight ──
 
-  private async prepare(fight: Sc_10680003): Promise<void> {
+  private async prepare({ wait }: Run, fight: Sc_10680003): Promise<void> {
     const { role_self, role_enemy, war_command } = fight;
     const { ui_left, ui_right } = this.ui;
     ui_left.updateRole(role_self);
     ui_right.updateRole(role_enemy);
-    if (war_command) await m.rank_m.pvpRatingFight(war_command, role_enemy, role_self);
-    if (!this.isShow()) return;
+    if (war_command) await wait(m.rank_m.pvpRatingFight(war_command, role_enemy, role_self));
     if (!war_command || !m.battle_m.cmdFightCtrl.isReady) {
       this.leave();
       return;
     }
-    this.countReady(() => {
-      this.startClock();
+    this.clock.countIn(READY_SECONDS, () => {
+      // The report ends the fight, not the clock.
+      this.clock.run(m.st.table.cfg_instance?.row(PvpRatingCopyID)?.duration ?? 0, () => this.clock.hide());
       const showHealth = (own: ReadonlyMap<Id, number>, enemies: ReadonlyMap<Id, number>): void => {
         ui_left.updateHP(own);
         ui_right.updateHP(enemies);
       };
       m.battle_m.startPvpCmdFight(war_command, () => this.showResult(fight.is_win), undefined, showHealth);
-    });
-  }
-
-  private countReady(done: () => void): void {
-    const { box_ready, img_ready } = this.ui;
-    box_ready.visible = true;
-    DateUtil.countdown(this, READY_SECONDS, (left) => {
-      img_ready.skin = digit(left);
-      Tween.clearAll(img_ready);
-      img_ready.scale(1, 1);
-      Tween.to(img_ready, { scaleX: 1.5, scaleY: 1.5 }, 300, Ease.circOut, () => img_ready.scale(1, 1));
-      if (left > 0) return;
-      box_ready.visible = false;
-      done();
-    });
-  }
-
-  /** The report ends the fight, not the clock. */
-  private startClock(): void {
-    const { box_time } = this.ui;
-    box_time.visible = true;
-    const seconds = m.st.table.cfg_instance?.row(PvpRatingCopyID)?.duration ?? 0;
-    DateUtil.countdown(this, seconds, (left) => {
-      showClock(box_time, left);
-      if (left === 0) box_time.visible = false;
     });
   }
 
@@ -149,5 +137,5 @@ export class PvpRatingBattleView extends UIPanel<PvpRatingBattleViewUI> {
 function showClock(box: DisplayNode, seconds: number): void {
   const [minutes, rest] = [Math.floor(seconds / 60), seconds % 60];
   const digits = { minute_tens: minutes / 10, minutes: minutes % 10, second_tens: rest / 10, seconds: rest % 10 };
-  for (const [name, value] of Object.entries(digits)) showSkin(box, name, digit(Math.floor(value)));
+  for (const [name, value] of Object.entries(digits)) showSkin(box, name, digitSkin(Math.floor(value)));
 }

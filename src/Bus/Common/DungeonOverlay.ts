@@ -1,0 +1,87 @@
+import { type DisplayNode, type Image, type Label, timer } from '#engine';
+import type { ECopy } from '#src/Bus/Main/playerTypes';
+import type { InspireRecord } from '#src/Bus/Vip/vipTypes';
+import { SingleRun } from '#src/framework/util/SingleRun';
+import { LayerType } from '#src/ui/layers/LayerType';
+import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
+import { FightClock, type FightClockParts } from './FightClock';
+import { showClock } from './imageDigits';
+import { buyOrdered, type InspireCounts, inspireText } from './inspires';
+
+/** The nodes that the scene of every such overlay has. */
+interface OverlayScene extends DisplayNode {
+  readonly inspire: Label;
+  readonly _ready: DisplayNode;
+  readonly _second: Image;
+  readonly _countdown: DisplayNode;
+  readonly _min: DisplayNode;
+  readonly _sec: DisplayNode;
+}
+
+interface DungeonManager {
+  readonly battle: InspireCounts;
+  readonly autoInspire: InspireRecord | undefined;
+  readonly send_Inspire: (payment: number) => unknown;
+  inspireEvent: (() => void) | undefined;
+}
+
+/** The overlay of a timed run through a dungeon: its start, its clock, its inspires and the way back. */
+export abstract class DungeonOverlay<UI extends OverlayScene> extends UIPanel<UI> {
+  override layerType = LayerType.OverPageUILayer;
+  override labelType = LabelType.Dynamic;
+
+  /** The set-up of a fight. Hiding the overlay cancels it. */
+  protected readonly fightStart = new SingleRun();
+  declare protected clock: FightClock;
+  protected abstract readonly copy: ECopy;
+  protected abstract get manager(): DungeonManager;
+
+  /** Call this once `ui` exists. */
+  protected initOverlay(look: Pick<FightClockParts, 'pulse'> = {}): void {
+    const { _ready, _second, _countdown, _min, _sec } = this.ui;
+    this.clock = new FightClock(this, {
+      ready: _ready,
+      digit: _second,
+      clock: _countdown,
+      showTime: (left) => showClock(_min, _sec, left),
+      ...look,
+    });
+    this.manager.inspireEvent = () => this.refreshInspire();
+  }
+
+  protected beginRun(): void {
+    this.ui.inspire.visible = false;
+    this.clock.hide();
+    buyOrdered(this.manager.autoInspire, this.manager.send_Inspire);
+  }
+
+  protected stopRun(): void {
+    this.fightStart.cancel();
+    timer.clearAll(this);
+  }
+
+  protected backToMainScene(): void {
+    m.uiMgr.hideUI('InspireUIView');
+    m.common_tips.hideTipsDialog();
+    m.YMain.resetHp();
+    void m.main_m?.showMainScene();
+  }
+
+  protected showInspire(): void {
+    const { diamond_inspire, gold_inspire } = this.manager.battle;
+    void m.bossCommon_m.showInspire(diamond_inspire, this.copy, gold_inspire);
+  }
+
+  /** Called after each purchase with the number bought in this run, and the row that says what one adds. */
+  protected abstract onInspired(total: number, row: Tables['cfg_inspire']): void;
+
+  private refreshInspire(): void {
+    const { diamond_inspire, gold_inspire } = this.manager.battle;
+    const total = diamond_inspire + gold_inspire;
+    const row = m.st.getInspireData(m.vip.copyIdToInspireIdMap.get(this.copy) ?? 0);
+    if (total === 0 || !row) return;
+    this.ui.inspire.visible = true;
+    this.ui.inspire.text = inspireText(row, total);
+    this.onInspired(total, row);
+  }
+}
