@@ -19,6 +19,7 @@ export * from './Signal';
 export * from './Stage';
 export * from './scene';
 export * from './services';
+export * from './set';
 export * from './TimeLine';
 export { Timer, timer } from './Timer';
 export * from './Tween';
