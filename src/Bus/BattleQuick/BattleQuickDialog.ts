@@ -67,6 +67,5 @@ function styleLine({ style }: HtmlText, width: number): void {
     fontSize: 22,
     align: 'center',
     color: ColorConst.COLOR_WHITE_BRIGHT,
-    font: 'MicrosoftYaHei',
   });
 }

@@ -120,7 +120,6 @@ export class BattleQuickModel extends Module {
       fontSize: 30,
       align: 'center',
       color: ColorConst.COLOR_WHITE_BRIGHT,
-      font: 'MicrosoftYaHei',
     });
   }
 

@@ -27,7 +27,6 @@ export const ChatTextUtil = {
     const div = new HtmlText();
     div.name = 'div';
     Object.assign(div.style, {
-      font: 'Microsoft YaHei',
       fontSize: size,
       leading: LEADING,
       lineHeight: size + LEADING,
