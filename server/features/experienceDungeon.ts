@@ -1,4 +1,6 @@
 /** The experience dungeon. The client fights and reports what it has earned; more than can be earned isn't paid. */
+
+import { set } from '#engine';
 import { handle } from '#server/game/handlers';
 import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
@@ -66,7 +68,7 @@ handle(ExpDungeonMsg.enter, (player, { id, in_num }) => {
   const record = recordOf(player);
   if (record.enteredAt && game.seconds - record.enteredAt < (rowOf(player)?.challenge_cd ?? 0)) refuse(Code.tooSoon);
   const run = { layer, since: game.seconds, times: in_num, diamond_inspire: 0, gold_inspire: 0 };
-  Object.assign(record, { run, enteredAt: game.seconds, extra: 0 });
+  set(record, { run, enteredAt: game.seconds, extra: 0 });
   challenges.take(player, in_num);
   return { diamond_inspire: 0, gold_inspire: 0, enter_time: game.seconds };
 });
@@ -76,7 +78,7 @@ handle(ExpDungeonMsg.finish, (player, { client_exp }) => {
   const run = record.run ?? refuse(Code.badRequest);
   const old_max_exp = record.best;
   const total_exp = Math.min(client_exp, mostOf(player, run)) * run.times;
-  Object.assign(record, { run: undefined, best: Math.max(old_max_exp, total_exp), extra: total_exp });
+  set(record, { run: undefined, best: Math.max(old_max_exp, total_exp), extra: total_exp });
   giveExperience(player, total_exp);
   return { total_exp, old_max_exp };
 });

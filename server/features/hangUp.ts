@@ -1,5 +1,6 @@
 /** What a player earns by the hour, awake or asleep, until he empties the box that it is put in. */
 
+import { set } from '#engine';
 import { handle } from '#server/game/handlers';
 import { Deed, did, login, second } from '#server/game/moments';
 import type { Player } from '#server/game/Player';
@@ -111,7 +112,7 @@ handle(StageMsg.collectHangUp, (player) => {
   const { exp, gold } = earned(player);
   giveItems(player, box.goods);
   const { meltExp } = box;
-  Object.assign(box, { since: player.game.seconds, goods: [], meltExp: 0, moreExp: 0 });
+  set(box, { since: player.game.seconds, goods: [], meltExp: 0, moreExp: 0 });
   giveExperience(player, exp);
   giveAssets(player, [[Currency.gold, gold]]);
   heat(player, meltExp);

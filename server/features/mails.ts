@@ -1,5 +1,6 @@
 /** The mailbox of each player: letters from the game and from people, with what is attached. */
 import { partition } from 'es-toolkit';
+import { set } from '#engine';
 import { handle } from '#server/game/handlers';
 import { login } from '#server/game/moments';
 import type { Player } from '#server/game/Player';
@@ -102,7 +103,7 @@ function take(player: Player, mail: Mail): void {
   const { items = [], genes = [], exp = 0 } = mail.letter;
   giveGift(player, { items, genes });
   if (exp > 0) giveExperience(player, exp);
-  Object.assign(mail, { gift: Gift.taken, isRead: true });
+  set(mail, { gift: Gift.taken, isRead: true });
 }
 
 /** Those for which the bag has room. Without any it refuses. */

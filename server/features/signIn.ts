@@ -1,5 +1,6 @@
 /** Signing in: a reward for each day, more for many of them, and a price for those that were missed. */
 
+import { set } from '#engine';
 import { handle } from '#server/game/handlers';
 import { Deed, did } from '#server/game/moments';
 import type { Player } from '#server/game/Player';
@@ -46,7 +47,7 @@ function calendarOf(player: Player): Calendar {
   const left = player.game.st.getCumulative().filter((_, index) => !calendar.rewards.includes(index + 1));
   const items = left.flatMap(({ add_award }) => (add_award ? [add_award] : []));
   if (items.length > 0) sendMail(player, { template: LETTER, title: ['累计签到'], items });
-  return Object.assign(calendar, newRound(player));
+  return set(calendar, newRound(player));
 }
 
 /** Days of the round that can be made up for. */

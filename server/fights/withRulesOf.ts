@@ -1,3 +1,4 @@
+import { set } from '#engine';
 import type { Game } from '#server/game/Game';
 import { fightPort, unseenFights } from '#src/battle/rules/fightPort';
 import { fightSources } from '#src/battle/rules/fightTables';
@@ -12,14 +13,14 @@ import { combat, ECSWorld, port, unseenWorld } from '#src/ecs/core';
 export function withRulesOf<Result>({ tables, log }: Game, run: () => Result): Result {
   const restore = [fightSources, port, fightPort, combat].map((shared) => {
     const before = { ...shared };
-    return () => Object.assign(shared, before);
+    return () => set(shared, before);
   });
   const { seed } = MathUtil;
   const { posRangeCircle } = MoveAI;
   const { current } = ECSWorld;
-  Object.assign(fightSources, { tables: () => tables, log: { e: log, w: () => {} } });
-  Object.assign(port, unseenWorld);
-  Object.assign(fightPort, unseenFights);
+  set(fightSources, { tables: () => tables, log: { e: log, w: () => {} } });
+  set(port, unseenWorld);
+  set(fightPort, unseenFights);
   try {
     return run();
   } finally {

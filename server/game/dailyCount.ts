@@ -1,3 +1,4 @@
+import { set } from '#engine';
 import { nextGameDay } from '#src/config/gameDay';
 import type { Player } from './Player';
 import { stateOf } from './stateOf';
@@ -8,7 +9,7 @@ export function dailyState<State>(make: () => State): (player: Player) => State 
   return (player) => {
     const day = dayOf(player);
     const now = player.game.now();
-    if (now >= day.until) Object.assign(day, { state: make(), until: nextGameDay(now) });
+    if (now >= day.until) set(day, { state: make(), until: nextGameDay(now) });
     return day.state;
   };
 }

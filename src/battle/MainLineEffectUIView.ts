@@ -1,4 +1,4 @@
-import { DisplayNode, Image, stage } from '#engine';
+import { DisplayNode, Image, set, stage } from '#engine';
 import { ResConfig } from '#src/config/ResConfig';
 import { EGFEventType } from '#src/framework/events/GEventMgr';
 import { UEConst } from '#src/ui/effects/UEConst';
@@ -42,8 +42,8 @@ export class MainLineEffectUIView {
     this._isLoading = true;
     await new Promise<void>((done) => m.resMgr.load([ResConfig.engineUIRes.atlas.battle, BLACK], () => done()));
     this._searchingAnimParent.skin = SEARCHING;
-    Object.assign(this._transMask, { skin: BLACK, sizeGrid: '2,2,2,2' });
-    Object.assign(this._bossComingMaskBg, { skin: BOSS_MASK, sizeGrid: '4,4,4,4' });
+    set(this._transMask, { skin: BLACK, sizeGrid: '2,2,2,2' });
+    set(this._bossComingMaskBg, { skin: BOSS_MASK, sizeGrid: '4,4,4,4' });
     m.gEventMgr.on(EGFEventType.RESIZE_STAGE, this.fitStage, this);
     this.fitStage();
     this._isLoading = false;

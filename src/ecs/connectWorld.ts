@@ -1,4 +1,4 @@
-import { services, timer } from '#engine';
+import { services, set, timer } from '#engine';
 import '#src/battle/FightDataUtil';
 import { fightPort } from '#src/battle/rules/fightPort';
 import { fightSources } from '#src/battle/rules/fightTables';
@@ -16,7 +16,7 @@ const log =
 
 /** Hands the client's managers to the entity world. Before, it runs by itself and shows nothing. */
 export function connectWorld(): void {
-  Object.assign(port, {
+  set(port, {
     log: { e: log('e'), w: log('w'), i: log('i'), d: log('d') },
     now: () => services.now(),
     requestFrame: (handler) => timer.frameOnce(1, port, handler),
@@ -30,7 +30,7 @@ export function connectWorld(): void {
     },
     updateState: (actorId, targetId, change) => m.battle_m.updateState(actorId, targetId, change),
   } satisfies Partial<typeof port>);
-  Object.assign(fightPort, shownFights);
+  set(fightPort, shownFights);
   fightSources.tables = () => m.st.table;
   fightSources.log = { e: log('e'), w: log('w') };
 }

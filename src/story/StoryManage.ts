@@ -1,4 +1,4 @@
-import { timer } from '#engine';
+import { set, timer } from '#engine';
 import type { BaseShowScene } from '#src/d3/scene/BaseShowScene';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
@@ -73,7 +73,7 @@ export class StoryManage extends Module {
       ELog.e('剧情表没有的ID', id);
       return;
     }
-    Object.assign(this.store, { mapid: 0, stroyid: id });
+    set(this.store, { mapid: 0, stroyid: id });
     const list = new ResourceList();
     const graph = await loadConfig(row.config_name, list);
     if (!graph) return;

@@ -1,5 +1,5 @@
 import type { Vector3 } from '#d3';
-import { Box, type DisplayNode, Image, Label, NodeEvent, Tween, timer } from '#engine';
+import { Box, type DisplayNode, Image, Label, NodeEvent, set, Tween, timer } from '#engine';
 import { StoryUI as StoryScreen } from '#src/ui/scenes/Story/StoryUI';
 import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 import { PLAYER, type StoryNodeID, type StoryProps } from './graph';
@@ -97,7 +97,7 @@ export class StoryUI extends UIPanel<StoryScreen> {
 
   showWord({ text, fontSize, fontColor, texName, offset, duration, fadeInTime, fadeOutTime }: Caption): Promise<void> {
     const box = this.boxes_word.pop() ?? new CaptionBox(this.ui.width);
-    Object.assign(box.font, { text, fontSize, color: `#${fontColor}` });
+    set(box.font, { text, fontSize, color: `#${fontColor}` });
     box.img.skin = texName ?? '';
     this.ui.words.addChild(box).pos(...offset);
     const hold = Math.max(0, duration - fadeInTime - fadeOutTime) * 1000;
@@ -161,8 +161,8 @@ class CaptionBox extends Box {
   constructor(width: number) {
     super();
     this.width = width;
-    Object.assign(this, { anchorX: 0.5, anchorY: 0.5 });
-    Object.assign(this.img, { centerX: 0, centerY: 0 });
-    Object.assign(this.font, { centerX: 0, centerY: 0, align: 'center', font: 'Microsoft YaHei', stroke: 4 });
+    set<CaptionBox>(this, { anchorX: 0.5, anchorY: 0.5 });
+    set(this.img, { centerX: 0, centerY: 0 });
+    set(this.font, { centerX: 0, centerY: 0, align: 'center', font: 'Microsoft YaHei', stroke: 4 });
   }
 }

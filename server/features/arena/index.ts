@@ -1,5 +1,6 @@
 /** The arena: whom the server matches, the fight, and what each day and season bring. */
 
+import { set } from '#engine';
 import { giveAssets } from '#server/features/assets';
 import { dailyChallenges } from '#server/features/challenges';
 import { type Duel, duel, lookOf, Outcome } from '#server/features/duels/duel';
@@ -71,7 +72,7 @@ function dailyAward(player: Player): Daily {
   if (score === 0 || game.now() < daily.until) return daily;
   const until = nextGameDay(game.now());
   const settledAt = Math.floor((until - DAY) / 1000);
-  return Object.assign(daily, { award: tierOf(world, score)?.award ?? 0, settledAt, until });
+  return set(daily, { award: tierOf(world, score)?.award ?? 0, settledAt, until });
 }
 
 handle(ArenaMsg.REQ_MAIN_DATA, (player) => {
@@ -144,7 +145,7 @@ function findRival(player: Player, { wantsMore }: Search): void {
   const rival = candidates[Math.floor(game.random() * candidates.length)];
   if (!rival) return;
   const match = { rival, wantsMore, enteredAt: game.seconds, times: 0 };
-  Object.assign(stateOfArena(player), { search: undefined, match });
+  set(stateOfArena(player), { search: undefined, match });
   player.push(ArenaMsg.REQ_INTO_FIGHT, enemyOf(match));
 }
 

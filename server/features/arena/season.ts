@@ -1,5 +1,6 @@
 /** The arena's seasons: scores, tiers and places. */
 import { sortBy } from 'es-toolkit';
+import { set } from '#engine';
 import { Outcome } from '#server/features/duels/duel';
 import { isRival, rivalsOf } from '#server/features/duels/rivals';
 import { sendMail } from '#server/features/mails';
@@ -123,7 +124,7 @@ function enrol(world: World, season: Season): void {
     const fights = 10 + Math.floor(40 * random());
     const wins = Math.floor(fights * (0.3 + 0.4 * random()));
     const score = Math.ceil((STRONGEST_SCORE * (index + random())) / rivals.length);
-    Object.assign(season.entryOf(rival), { score, fights, wins });
+    set(season.entryOf(rival), { score, fights, wins });
   }
 }
 

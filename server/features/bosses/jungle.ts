@@ -1,5 +1,6 @@
 /** Bosses of the radiated forest: each day's entries are counted, and nobody can stay there for long. */
 
+import { set } from '#engine';
 import { takeItems } from '#server/features/bag/index';
 import { isFunctionOpen } from '#server/features/functions';
 import { guardMaps, leaveMap, placeOf } from '#server/features/scene';
@@ -70,7 +71,7 @@ guardMaps((player, map) => {
   const cost = item_cost[Math.min(today.count, item_cost.length - 1)];
   if (today.count > 0 && cost) takeItems(player, [cost]);
   today.count++;
-  Object.assign(visit, { isInside: true, radiation: 0 });
+  set(visit, { isInside: true, radiation: 0 });
 });
 
 function leaveJungle(player: Player): void {

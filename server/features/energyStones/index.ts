@@ -1,5 +1,6 @@
 /** Energy stones: a bag of their own, and ten holes for them on every hero. */
 
+import { set } from '#engine';
 import { giveItems, takeItems } from '#server/features/bag/index';
 import { addAttributes, heroChanged } from '#server/features/heroes/attributes';
 import { type Hero, heroesOf, heroOf } from '#server/features/heroes/Hero';
@@ -85,7 +86,7 @@ handle(EnergyStoneMsg.replace, (player, { id, hero_id, hole_id }) => {
   giveItems(player, spentOn(player, hole));
   removeStones(player, [stone]);
   stoneBagOf(player).stones.push(before);
-  Object.assign(hole, { stone, level: 0 });
+  set(hole, { stone, level: 0 });
   heroChanged(player, hero);
   return {
     bag_stone: stoneMessage(before),
@@ -102,7 +103,7 @@ handle(EnergyStoneMsg.takeOut, (player, { hero_id, hole_id }) => {
   demandRoom(player);
   giveItems(player, spentOn(player, hole));
   stoneBagOf(player).stones.push(stone);
-  Object.assign(hole, { stone: undefined, level: 0 });
+  set(hole, { stone: undefined, level: 0 });
   heroChanged(player, hero);
   return { bag_stone: stoneMessage(stone), combination_info: setMessages(player, hero) };
 });
@@ -131,6 +132,6 @@ handle(EnergyStoneMsg.openHole, (player, { hero_id, hole_id }) => {
 
 handle(EnergyStoneMsg.setAutoDecompose, (player, { auto_decompose, rare }) => {
   if (rare < 1 || rare > CHOICES) refuse(Code.badRequest);
-  Object.assign(stoneBagOf(player), { decomposesByItself: auto_decompose, choice: rare });
+  set(stoneBagOf(player), { decomposesByItself: auto_decompose, choice: rare });
   return { auto_decompose, rare };
 });

@@ -1,6 +1,7 @@
 /** Treasure boxes: each member takes each box once, and what all have taken brings the guild a score with rewards. */
 import { randomUUID } from 'node:crypto';
 import { sumBy } from 'es-toolkit';
+import { set } from '#engine';
 import { giftOf, giveGift } from '#server/features/bag/gifts';
 import { giveGains } from '#server/features/bag/index';
 import { addToPurchase } from '#server/features/payments/index';
@@ -56,7 +57,7 @@ function current(guild: Guild) {
   const now = game.now();
   store.boxes = store.boxes.filter(({ until }) => until > game.seconds);
   const week = periodStart(now, 0, MONDAY);
-  if (store.week !== week) Object.assign(store, { week, score: 0 });
+  if (store.week !== week) set(store, { week, score: 0 });
   if (now >= store.nextSupply) {
     store.nextSupply = nextGameDay(now);
     const { box_num = 0, item_box_id } = guild.row;
@@ -67,7 +68,7 @@ function current(guild: Guild) {
 
 function claimsNow(player: Player, week: number): number[] {
   const claims = claimsOf(player);
-  if (claims.week !== week) Object.assign(claims, { week, rewards: [] });
+  if (claims.week !== week) set(claims, { week, rewards: [] });
   return claims.rewards;
 }
 

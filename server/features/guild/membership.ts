@@ -1,5 +1,6 @@
 /** Who belongs to which guild, and who decides what there. */
 
+import { set } from '#engine';
 import { pay } from '#server/features/assets';
 import { addChannel, Channel } from '#server/features/chat';
 import { isFunctionOpen } from '#server/features/functions';
@@ -218,7 +219,7 @@ handle(GuildMsg.CS_GUILD_ALL_AGREE, (player) => {
 
 handle(GuildMsg.CS_GUILD_APPLY_SET, (player, { need_combat, auto }) => {
   const guild = officeOf(player, Post.elder);
-  Object.assign(guild, { needCombat: need_combat, acceptsAll: auto === 1 });
+  set(guild, { needCombat: need_combat, acceptsAll: auto === 1 });
   return { need_combat, auto };
 });
 

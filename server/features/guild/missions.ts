@@ -1,6 +1,7 @@
 /** Errands that take their time, unless guild mates help. */
 import { randomUUID } from 'node:crypto';
 import { remove } from 'es-toolkit';
+import { set } from '#engine';
 import { amountOf, Currency, pay } from '#server/features/assets';
 import { giftOf, giveGift } from '#server/features/bag/gifts';
 import { pick } from '#server/features/finds';
@@ -62,7 +63,7 @@ function today(player: Player, guild: Guild): Errands {
     const { auto_mission, auto_mission_rate, free_refresh = 0 } = hallRow(guild);
     const accepted = errands.missions.filter(({ state }) => state !== State.open);
     const offers = deal(player, OFFERED - accepted.length, auto_mission, auto_mission_rate);
-    Object.assign(errands, { until: nextGameDay(now), freeRefreshes: free_refresh, earned: 0 });
+    set(errands, { until: nextGameDay(now), freeRefreshes: free_refresh, earned: 0 });
     errands.missions = [...accepted, ...offers];
   }
   for (const mission of errands.missions) if (isOver(player, mission)) mission.state = State.done;

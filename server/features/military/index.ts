@@ -1,5 +1,6 @@
 /** The military rank: it rises with tasks, levels, power and medals, and makes all heroes stronger. */
 
+import { set } from '#engine';
 import { takeItems } from '#server/features/bag/index';
 import { isFunctionOpen } from '#server/features/functions';
 import { addAttributes, addSkills, heroChanged, totalPower } from '#server/features/heroes/attributes';
@@ -68,7 +69,7 @@ function goOn(player: Player): void {
   if (!career.isJoined || career.isPaid || !isReached(player, task) || !isPaidNow(player, task)) return;
   career.isPaid = true;
   if (career.place + 1 < (rankRow(player)?.need_mis?.length ?? 0)) {
-    Object.assign(career, { ...newTask, place: career.place + 1 });
+    set(career, { ...newTask, place: career.place + 1 });
     goOn(player);
   }
   tell(player);
@@ -116,7 +117,7 @@ handle(MilitaryMsg.promote, (player) => {
   if (highestLevel(player) < level) refuse(Code.levelTooLow, level);
   if (totalPower(player) < (row.need_combat ?? 0)) refuse(Code.powerTooLow);
   takeItems(player, row.need_item?.slice(0, 1) ?? []);
-  Object.assign(career, { ...newTask, rank: career.rank + 1 });
+  set(career, { ...newTask, rank: career.rank + 1 });
   goOn(player);
   tell(player);
   for (const hero of heroesOf(player)) heroChanged(player, hero);

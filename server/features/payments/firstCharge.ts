@@ -1,5 +1,6 @@
 /** The gift for the first recharge: three days, each from five in the morning on. */
 
+import { set } from '#engine';
 import { giveGift } from '#server/features/bag/gifts';
 import { handle } from '#server/game/handlers';
 import type { Player } from '#server/game/Player';
@@ -22,7 +23,7 @@ addToPurchase((player, product) => {
   const gift = giftOf(player);
   if (!sellsDiamonds(product)) return undefined;
   if (gift.since === 0) {
-    return { after: () => Object.assign(gift, { since: nextGameDay(player.game.now()) }) };
+    return { after: () => set(gift, { since: nextGameDay(player.game.now()) }) };
   }
   return product.type === kind.firstDiamonds ? refuse(Code.alreadyClaimed) : undefined;
 });

@@ -1,3 +1,4 @@
+import { set } from '#engine';
 import type { Player } from '#server/game/Player';
 import { stateOf } from '#server/game/stateOf';
 
@@ -20,7 +21,7 @@ function boughtToday(player: Player): Map<number, number> {
   if (now >= bought.until) {
     const date = new Date(now);
     const until = new Date(date.getFullYear(), date.getMonth(), date.getDate() + 1).getTime();
-    Object.assign(bought, { counts: new Map(), until });
+    set(bought, { counts: new Map(), until });
   }
   return bought.counts;
 }

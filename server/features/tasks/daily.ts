@@ -1,5 +1,6 @@
 /** The daily tasks: what players do each day earns activity points, and these open boxes. */
 
+import { set } from '#engine';
 import { giveGains } from '#server/features/bag/index';
 import { isFunctionOpen } from '#server/features/functions';
 import { handle } from '#server/game/handlers';
@@ -57,7 +58,7 @@ function today(player: Player): Journal {
     const count = Math.min(runsOf(row) - done, Number(row.recover_times ?? 0));
     return !isNew && count > 0 && isUnlocked(player, row) ? [[row.id, count]] : [];
   });
-  return Object.assign(journal, {
+  return set(journal, {
     missed: new Map(missed),
     tasks: new Map(),
     boxes: [],

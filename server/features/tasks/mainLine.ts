@@ -1,5 +1,6 @@
 /** The main line of tasks: one is under way, the next comes when it is handed in. */
 
+import { set } from '#engine';
 import { handle, listen } from '#server/game/handlers';
 import { Deed, deed, did, login } from '#server/game/moments';
 import type { Player } from '#server/game/Player';
@@ -102,7 +103,7 @@ handle(TaskMsg.handIn, (player, { task_id }) => {
   if (!isComplete(player)) refuse(Code.taskNotDone);
   giveAwards(player, row);
   const [next = 0] = row.next_mis ?? [];
-  Object.assign(taskOf(player), { id: next, count: 0, lastDone: task_id });
+  set(taskOf(player), { id: next, count: 0, lastDone: task_id });
   if (countStanding(player)) tellProgress(player);
   did(player, Deed.mainTask);
   return next ? { next_task_id: next } : undefined;

@@ -1,5 +1,6 @@
 /** VIP grades: their gifts, and the items that raise the experience. */
 
+import { set } from '#engine';
 import { canPay, pay } from '#server/features/assets';
 import { bagOf, giveGains, takeItems } from '#server/features/bag/index';
 import { handle } from '#server/game/handlers';
@@ -28,7 +29,7 @@ export function raiseVip(player: Player, gained: number, gains: readonly Pair[] 
   const { grade, exp, gains: more } = climb(player, gained);
   giveGains(player, [...gains, ...more]);
   if (gained === 0) return;
-  Object.assign(vipStateOf(player), { grade, exp });
+  set(vipStateOf(player), { grade, exp });
   player.push(VipMsg.CS_GET_VIPINFO, vipMessage(player));
 }
 

@@ -90,7 +90,9 @@ export class ArenaBattle extends UIPanel<ArenaBattleUI> {
   }
 
   override afterShow(): void {
-    Object.assign(this, { isFirst: true, isOver: false, isLeaving: false });
+    this.isFirst = true;
+    this.isOver = false;
+    this.isLeaving = false;
     const { battleCommand, battleFriendCommand, send_Battle_Normal } = m.arena_m;
     this._isFightFriend = !battleCommand && Boolean(battleFriendCommand);
     this.ui._countdown2.visible = false;

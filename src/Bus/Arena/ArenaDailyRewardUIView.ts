@@ -1,5 +1,5 @@
 import { range } from 'es-toolkit';
-import { type DisplayNode, HtmlText, Image, type Point, Tween } from '#engine';
+import { type DisplayNode, HtmlText, Image, type Point, set, Tween } from '#engine';
 import { LanguageId } from '#src/config/LanguageId';
 import { ResConfig } from '#src/config/ResConfig';
 import type { ArenamatchingRow } from '#src/config/rows/arenamatching';
@@ -52,7 +52,7 @@ export class ArenaDailyRewardUIView extends UIPanel<ArenaDailyRewardViewUI> {
     });
     this.coins = range(COINS).map(() => {
       const look = { skin: 'uiRes/arena/icon_arena_01.png', anchorX: 0.5, anchorY: 0.5 };
-      return Object.assign(new Image(), { ...look, rotation: 360 * Math.random() });
+      return set(new Image(), { ...look, rotation: 360 * Math.random() });
     });
   }
 
@@ -115,7 +115,7 @@ export class ArenaDailyRewardUIView extends UIPanel<ArenaDailyRewardViewUI> {
     const to = middleOf(ui.box_reputation_coin);
     for (const [index, coin] of this.coins.slice(1, 5).entries()) {
       Tween.clearAll(coin);
-      ui.addChild(Object.assign(coin, { alpha: 1, visible: true }).pos(from.x, from.y));
+      ui.addChild(set(coin, { alpha: 1, visible: true }).pos(from.x, from.y));
       Tween.to(coin, { ...to, alpha: 0 }, FLY_MS, null, () => coin.removeSelf(), 80 * index);
     }
   }

@@ -1,3 +1,4 @@
+import { set } from '#engine';
 import { offerChallenge } from '#src/Bus/Common/challengeOffer';
 import { ECopy } from '#src/Bus/Main/playerTypes';
 import { LanguageId } from '#src/config/LanguageId';
@@ -169,7 +170,7 @@ export class ArenaModel {
   };
 
   private setEnemy({ role_name, win_num, play_num, role_hero_data }: Sc_10450004 | Sc_10450014): void {
-    Object.assign(this.arenaItem.enemyDatas, { role_name, win_num, play_num, role_hero_data });
+    set(this.arenaItem.enemyDatas, { role_name, win_num, play_num, role_hero_data });
   }
 
   readonly send_CancelMatch = (callback?: OnReply<ArenaMsg.REQ_CANCEL_PP>): void => {
@@ -204,7 +205,7 @@ export class ArenaModel {
         const { rewardDatas, challengeDatas } = this.arenaItem;
         const { is_win, total_score, level_score, config_id, rank_id, add_score, change_rank } = reply;
         const scores = { is_win, total_score, level_score, config_id };
-        Object.assign(rewardDatas, { ...scores, rank_id, add_score, change_rank });
+        set(rewardDatas, { ...scores, rank_id, add_score, change_rank });
         challengeDatas.arena_data.rank_num = rank_id;
         m.arena_m.isBattleing = false;
         callback?.(reply);

@@ -1,4 +1,5 @@
 import { range } from 'es-toolkit';
+import { set } from '#engine';
 import { EComboxComp } from '#src/Bus/Common/EComboxComp';
 import { popUpOf } from '#src/Bus/Common/popUpOf';
 import { showNode } from '#src/ui/children';
@@ -21,7 +22,7 @@ export class ArenaSettings {
     combo?.init((item) => {
       ui.inspireCost.text = String(item?.cost ?? '');
     });
-    if (combo) Object.assign(combo, { datas: shares, selectIndex: 0 });
+    if (combo) set(combo, { datas: shares, selectIndex: 0 });
     const bind = (node: typeof ui.inspireBox, flip: () => void) =>
       EngineUtil.bindClickEvent(node, () => {
         flip();

@@ -1,4 +1,4 @@
-import { type DisplayNode, Ease, Tween, timer } from '#engine';
+import { type DisplayNode, Ease, set, Tween, timer } from '#engine';
 import { MainViewState } from '#src/Bus/MainView/mainTypes';
 import { showNode, showSkin } from '#src/ui/children';
 import { UEConst } from '#src/ui/effects/UEConst';
@@ -74,7 +74,7 @@ export class Clash {
   /** The sign between them comes down with thunder. */
   private strike(): void {
     const { img_vs, vs_lightning, vs_explore } = this.ui;
-    Object.assign(img_vs, { visible: true, alpha: 0.3, scaleX: 10, scaleY: 10 });
+    set(img_vs, { visible: true, alpha: 0.3, scaleX: 10, scaleY: 10 });
     Tween.to(img_vs, { alpha: 1, scaleX: 1, scaleY: 1 }, 500, Ease.circIn, () => {
       m.ueMgr.show(UEConst.UE_ARENA_VS_LIGHTNING, vs_lightning, { x: 0, y: 0 });
       m.ueMgr.show(UEConst.UE_ARENA_VS_EXPLORE, vs_explore, { x: 0, y: 0 });

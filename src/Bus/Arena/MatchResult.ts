@@ -1,4 +1,4 @@
-import { type DisplayNode, Ease, Tween, timer } from '#engine';
+import { type DisplayNode, Ease, set, Tween, timer } from '#engine';
 import { VictoryPopWinComp } from '#src/Bus/Common/VictoryPopWinComp';
 import { BattleDataStat } from '#src/battle/screens/BattleDataStat';
 import { LanguageId } from '#src/config/LanguageId';
@@ -91,7 +91,7 @@ export class MatchResult {
     DateUtil.countdownMs(this, 1000, (left) => {
       ui.loading_progress.text = `${Math.floor(total_score * (1 - left / 1000))}/${level_score}`;
     });
-    Object.assign(challengeDatas.arena_data, { rank: config_id, rank_score: total_score });
+    set(challengeDatas.arena_data, { rank: config_id, rank_score: total_score });
   }
 
   private showStatistics(): void {

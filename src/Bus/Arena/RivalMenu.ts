@@ -1,4 +1,4 @@
-import { Button, type DisplayNode, stage } from '#engine';
+import { Button, type DisplayNode, set, stage } from '#engine';
 import { buttonSkins } from '#src/Bus/CommonPopUp/buttonSkins';
 import { PlayerOpt } from '#src/Bus/CommonPopUp/PlayerOpt';
 import type { Id } from '#src/proto';
@@ -47,7 +47,7 @@ export class RivalMenu {
     const { PlayerOpt_Other, PlayerOpt_Chat, PlayerOpt_AddFriend, PlayerOpt_PK } = PlayerOpt.all;
     for (const option of [PlayerOpt_Other, PlayerOpt_Chat, PlayerOpt_AddFriend, PlayerOpt_PK]) {
       const skin = option === PlayerOpt_PK ? buttonSkins.blue : buttonSkins.yellow;
-      const button = Object.assign(new Button(), { ...look, label: option.type, skin });
+      const button = set(new Button(), { ...look, label: option.type, skin });
       EngineUtil.bindClickEvent(button, () => {
         this.hide();
         if (option === PlayerOpt_Other) this.closePage();

@@ -1,4 +1,4 @@
-import { type DisplayNode, Label } from '#engine';
+import { type DisplayNode, Label, set } from '#engine';
 import { cellsOf } from '#src/Bus/Common/listCells';
 import { equipItemTypeStr } from '#src/Bus/Equip/equipParts';
 import { TopCoinSkin } from '#src/config/currency';
@@ -238,8 +238,8 @@ function extraOf({ high_num = 0, high_attribute = [] }: Tables['cfg_itemequip'],
 function writeLines(box: DisplayNode, lines: readonly string[], color: string, pitch: number): void {
   while (box.numChildren > lines.length) box.children.at(-1)?.destroy();
   for (const [index, text] of lines.entries()) {
-    const label = box.getChildAt(index) ?? box.addChild(new Label());
-    Object.assign(label, { text, color, fontSize: 26, height: pitch, valign: 'middle', y: index * pitch });
+    const label = (box.getChildAt(index) as Label | undefined) ?? box.addChild(new Label());
+    set(label, { text, color, fontSize: 26, height: pitch, valign: 'middle', y: index * pitch });
   }
 }
 

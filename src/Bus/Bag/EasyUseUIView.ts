@@ -34,7 +34,8 @@ export class EasyUseUIView extends UIPanel<EasyUseViewUI> {
       return;
     }
     const [itemId, instanceId] = offer;
-    Object.assign(this, { itemId, instanceId });
+    this.itemId = itemId;
+    this.instanceId = instanceId;
     const item = m.st.GetItemData(itemId);
     const { g_name, g_skin, g_frame, g_num } = this.ui;
     g_name.text = item?.name ?? '';

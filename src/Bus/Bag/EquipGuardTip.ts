@@ -1,3 +1,4 @@
+import { set } from '#engine';
 import { popUpOf } from '#src/Bus/Common/popUpOf';
 import { TopCoinSkin } from '#src/config/currency';
 import { ResConfig } from '#src/config/ResConfig';
@@ -38,7 +39,7 @@ export class EquipGuardTip extends UIPanel<EquipGuardTipUI> {
     this.ui = new EquipGuardTipUI();
     const { btn_cost, btn_htmls, lab_shop, popView } = this.ui;
     popUpOf(popView, () => this.onHide());
-    Object.assign(btn_htmls.style, { align: 'center', fontSize: 26, color: '#FFFFFF', bold: true, stroke: 3 });
+    set(btn_htmls.style, { align: 'center', fontSize: 26, color: '#FFFFFF', bold: true, stroke: 3 });
     EngineUtil.bindClickEvent(btn_cost, this.renew, this);
     EngineUtil.bindClickEvent(lab_shop, () => m.shop?.showPropShopView?.());
   }

@@ -1,5 +1,5 @@
 import { chunk } from 'es-toolkit';
-import { type DisplayNode, Ease, type Label, List, type Panel, Tween } from '#engine';
+import { type DisplayNode, Ease, type Label, List, type Panel, set, Tween } from '#engine';
 import { cellsOf } from '#src/Bus/Common/listCells';
 import { SwipePages } from '#src/Bus/Common/SwipePages';
 import type { Id } from '#src/proto';
@@ -90,7 +90,7 @@ export class GoodsPages {
     const { goodsList, list_panel } = this.ui;
     const { repeatX, repeatY, spaceX, spaceY, itemRender } = goodsList;
     const list = new List<GoodsRecord>();
-    Object.assign(list, { name: String(page), repeatX, repeatY, spaceX, spaceY, itemRender });
+    set(list, { name: String(page), repeatX, repeatY, spaceX, spaceY, itemRender });
     list.size(goodsList.width, goodsList.height).pos(page * this.pitch, 0);
     cellsOf<GoodsRecord>(list, {
       draw: (cell, record) => {

@@ -1,4 +1,4 @@
-import type { HtmlText } from '#engine';
+import { type HtmlText, set } from '#engine';
 import { popUpOf } from '#src/Bus/Common/popUpOf';
 import { ResConfig } from '#src/config/ResConfig';
 import type { Sc_10320001 } from '#src/proto';
@@ -62,7 +62,7 @@ export class BattleQuickDialog extends UIPanel<BattleQuickDialogUI> {
 }
 
 function styleLine({ style }: HtmlText, width: number): void {
-  Object.assign(style, {
+  set(style, {
     width,
     fontSize: 22,
     align: 'center',

@@ -1,4 +1,4 @@
-import type { HtmlText } from '#engine';
+import { type HtmlText, set } from '#engine';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
 import { FUNC_OPEN_EVENT_KEY } from '#src/framework/events/playerEvents';
@@ -116,7 +116,7 @@ export class BattleQuickModel extends Module {
   /** How prices look. */
   setDefultStyle(element: HtmlText): void {
     HtmlUtil.setSize(element, 235, 70);
-    Object.assign(element.style, {
+    set(element.style, {
       fontSize: 30,
       align: 'center',
       color: ColorConst.COLOR_WHITE_BRIGHT,

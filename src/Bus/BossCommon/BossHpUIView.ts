@@ -1,3 +1,4 @@
+import { set } from '#engine';
 import { ResConfig } from '#src/config/ResConfig';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerDepend, LayerType } from '#src/ui/layers/LayerType';
@@ -42,7 +43,7 @@ export class BossHpUIView extends UIPanel<BossHpViewUI> {
     const { ui } = this;
     ui.nameL.text = `${lvl ? `${lvl}级·` : ''}${name || UNNAMED_BOSS}`;
     if (ui.headIcon.skin !== headIcon) ui.headIcon.skin = headIcon;
-    Object.assign(ui.box, { top, centerX });
+    set(ui.box, { top, centerX });
     this.showDetails = onClickDetail;
     this.bloodNum = Math.max(1, bloodNum);
     ui.hpBar.setTweenParam(TWEEN_MS);

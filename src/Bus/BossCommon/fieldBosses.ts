@@ -1,3 +1,4 @@
+import { set } from '#engine';
 import type { RoleInfo } from '#src/ecs/core';
 import { EAFCompType } from '#src/ecs/core';
 import { onClickNPC } from '#src/ecs/hud/taps';
@@ -29,7 +30,7 @@ export function updateBossInfoHud(bosses: FieldBossMap): void {
     const before = info.state ?? 0;
     const now = boss_now_hp > 0 ? state.alive : state.dead;
     const values = { now_hp: boss_now_hp, maxHp: boss_init_hp, countdownTime: cool_time, state: now, copy_id: id };
-    Object.assign(info, values satisfies Partial<RoleInfo>);
+    set(info, values satisfies Partial<RoleInfo>);
     if (now !== before) m.ecsCtrl.setNpcLifeType(entity, now === state.dead);
   }
 }

@@ -1,4 +1,4 @@
-import { Ease, NodeEvent, timer } from '#engine';
+import { Ease, NodeEvent, set, timer } from '#engine';
 import { GameUtil } from '#src/framework/game/GameUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { RollMsgUI as RollMsgScene } from '#src/ui/scenes/broadCast/RollMsgUI';
@@ -30,7 +30,7 @@ export class RollMsgUI extends UIPanel<RollMsgScene> {
   override afterInit(): void {
     this.ui = new RollMsgScene();
     const { txt_cont } = this.ui;
-    Object.assign(txt_cont.style, { family: 'MicrosoftYaHei', fontSize: 24, color: '#FFFFFF', leading: 16 });
+    set(txt_cont.style, { family: 'MicrosoftYaHei', fontSize: 24, color: '#FFFFFF', leading: 16 });
     txt_cont.style.wordWrap = false;
     txt_cont.on(NodeEvent.LINK, this, this.openItem);
   }

@@ -1,4 +1,4 @@
-import { Box, HtmlText, Image, Label, NodeEvent } from '#engine';
+import { Box, HtmlText, Image, Label, NodeEvent, set } from '#engine';
 import type { ChatEntry } from '#src/Bus/Main/ChatStorage';
 import { escapeMarkup } from '#src/config/placeholders';
 import { QualityColor } from '#src/config/quality';
@@ -49,20 +49,18 @@ export class ChatMsgBox extends Box implements IPoolObj {
   declare poolSign?: string;
   declare isInPool?: boolean;
 
-  private readonly chat_bg = this.addChild(Object.assign(new Image(), { name: 'chat_bg', sizeGrid: '0,31,0,43' }));
-  private readonly body = this.addChild(Object.assign(new HtmlText(), { name: 'content', width: BODY_WIDTH }));
-  private readonly head_icon = this.addChild(Object.assign(new Image(), { name: 'head_icon', width: 60, height: 60 }));
-  private readonly head_icon_bg = this.addChild(
-    Object.assign(new Image(), { name: 'head_icon_bg', width: 78, height: 74 }),
-  );
-  private readonly box1 = this.addChild(Object.assign(new Box(), { name: 'box1', height: 28 }));
-  private readonly vip = this.box1.addChild(Object.assign(new Image(), { name: 'vip', x: 14 }));
-  private readonly vipEff = this.vip.addChild(Object.assign(new Box(), { name: 'vipEff' }));
+  private readonly chat_bg = this.addChild(set(new Image(), { name: 'chat_bg', sizeGrid: '0,31,0,43' }));
+  private readonly body = this.addChild(set(new HtmlText(), { name: 'content', width: BODY_WIDTH }));
+  private readonly head_icon = this.addChild(set(new Image(), { name: 'head_icon', width: 60, height: 60 }));
+  private readonly head_icon_bg = this.addChild(set(new Image(), { name: 'head_icon_bg', width: 78, height: 74 }));
+  private readonly box1 = this.addChild(set(new Box(), { name: 'box1', height: 28 }));
+  private readonly vip = this.box1.addChild(set(new Image(), { name: 'vip', x: 14 }));
+  private readonly vipEff = this.vip.addChild(set(new Box(), { name: 'vipEff' }));
   private readonly nickname = this.box1.addChild(
-    Object.assign(new Label(), { name: 'name', fontSize: 20, height: 28, valign: 'middle' }),
+    set(new Label(), { name: 'name', fontSize: 20, height: 28, valign: 'middle' }),
   );
   private readonly time = this.box1.addChild(
-    Object.assign(new Label(), {
+    set(new Label(), {
       name: 'time',
       fontSize: 20,
       height: 28,
@@ -75,7 +73,7 @@ export class ChatMsgBox extends Box implements IPoolObj {
   constructor() {
     super();
     this.size(WIDTH, ROW);
-    Object.assign(this.body.style, { fontSize: LINE_HEIGHT, leading: 3 });
+    set(this.body.style, { fontSize: LINE_HEIGHT, leading: 3 });
   }
 
   onGet(entry: ChatEntry, position: number): void {
@@ -123,7 +121,7 @@ export class ChatMsgBox extends Box implements IPoolObj {
     if (hasEmoji(msg_txt)) this.body.y -= EMOJI_RISE;
 
     this.showBadge(vip_grade, look.vip);
-    Object.assign(this.nickname, { text: look.name, color: look.nameColor, x: vip_grade > 0 ? 95 : 0 });
+    set(this.nickname, { text: look.name, color: look.nameColor, x: vip_grade > 0 ? 95 : 0 });
     this.time.text = ageOf(time);
     this.head_icon_bg.on(NodeEvent.CLICK, this, () => void m.common_popUp_m.showPlayerOpt(role_id));
 

@@ -1,4 +1,4 @@
-import { type DisplayNode, Label, NodeEvent, timer } from '#engine';
+import { type DisplayNode, Label, NodeEvent, set, timer } from '#engine';
 import { cellsOf } from '#src/Bus/Common/listCells';
 import { chatChannelType } from '#src/Bus/Main/playerTypes';
 import { LanguageId } from '#src/config/LanguageId';
@@ -108,7 +108,7 @@ export class ChatView extends UIPanel<chatUI> {
     }
     this.selectChanelItem(Math.max(0, this.arrChanel.indexOf(chanel)));
     if (itemId) this.offerItem(itemId);
-    else if (msg) Object.assign(this.ui.input, { text: msg, color: WHITE });
+    else if (msg) set(this.ui.input, { text: msg, color: WHITE });
   }
 
   /** Any other screen takes the place of the chat. */
@@ -192,7 +192,7 @@ export class ChatView extends UIPanel<chatUI> {
   private resetInputText(): void {
     const { input, txt_tip, txt_join } = this.ui;
     const missing = m.funcOpen?.cache.notFuncOpen(SPEAKING, false);
-    Object.assign(input, { text: '', prompt: missing || PROMPT, color: WHITE, editable: true });
+    set(input, { text: '', prompt: missing || PROMPT, color: WHITE, editable: true });
     this.showItemId = 0;
     txt_tip.visible = false;
     txt_join.visible = false;
@@ -200,7 +200,7 @@ export class ChatView extends UIPanel<chatUI> {
 
   private offerItem(itemId: number): void {
     const { name = '', rare = 0 } = m.st.GetItemData(itemId) ?? {};
-    Object.assign(this.ui.input, { text: name, color: QualityColor[rare] ?? WHITE, editable: false });
+    set(this.ui.input, { text: name, color: QualityColor[rare] ?? WHITE, editable: false });
     this.showItemId = itemId;
   }
 

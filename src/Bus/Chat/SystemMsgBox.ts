@@ -1,4 +1,4 @@
-import { Box, HtmlText, Image, Label, NodeEvent } from '#engine';
+import { Box, HtmlText, Image, Label, NodeEvent, set } from '#engine';
 import { GameUtil } from '#src/framework/game/GameUtil';
 import type { Pt_SystemTxtContent } from '#src/proto';
 import type { IPoolObj } from '#src/ui/pool/PoolMgr';
@@ -14,20 +14,18 @@ export class SystemMsgBox extends Box implements IPoolObj {
   declare poolSign?: string;
   declare isInPool?: boolean;
 
-  private readonly tag = this.addChild(
-    Object.assign(new Image(), { skin: 'uiRes/chat/lab_chat_channel_1.png', ...TAG }),
-  );
+  private readonly tag = this.addChild(set(new Image(), { skin: 'uiRes/chat/lab_chat_channel_1.png', ...TAG }));
   private readonly channel = this.tag.addChild(
-    Object.assign(new Label(), { name: 'channel', ...TAG, align: 'center', valign: 'middle' }),
+    set(new Label(), { name: 'channel', ...TAG, align: 'center', valign: 'middle' }),
   );
-  private readonly htmlText = this.addChild(Object.assign(new HtmlText(), { name: 'htmlText', width: TEXT_WIDTH }));
+  private readonly htmlText = this.addChild(set(new HtmlText(), { name: 'htmlText', width: TEXT_WIDTH }));
 
   constructor() {
     super();
     this.width = WIDTH;
     this.htmlText.x = WIDTH - TEXT_WIDTH;
-    Object.assign(this.channel, { fontSize: 20, color: '#FFFFFF' });
-    Object.assign(this.htmlText.style, { fontSize: 22, leading: 3, color: '#D6E6FD' });
+    set(this.channel, { fontSize: 20, color: '#FFFFFF' });
+    set(this.htmlText.style, { fontSize: 22, leading: 3, color: '#D6E6FD' });
   }
 
   onGet(entry: Pt_SystemTxtContent): void {

@@ -1,4 +1,4 @@
-import { type DisplayNode, type HtmlText, Script } from '#engine';
+import { type DisplayNode, type HtmlText, Script, set } from '#engine';
 import { RichTextAlignType, RichTextUtil, RichTextVAlignType } from '#src/ui/text/RichTextUtil';
 
 /** Where a box is held, for each way to align it. */
@@ -66,12 +66,12 @@ export class BBCodeComp extends Script {
 
   setBoxValign(align: RichTextVAlignType): void {
     this.fitBox();
-    Object.assign(this.owner, vertical[align]);
+    set(this.owner, vertical[align]);
   }
 
   setBoxAlign(align: RichTextAlignType): void {
     this.fitBox();
-    Object.assign(this.owner, horizontal[align]);
+    set(this.owner, horizontal[align]);
   }
 
   /** Once: takes the text element and styles it. */
@@ -80,9 +80,9 @@ export class BBCodeComp extends Script {
     this.html = this.owner.getChildByName('html') as HtmlText | null;
     if (!this.html) return null;
     const { family, fontSize, align, valign, leading, width, color, bbcode } = this;
-    Object.assign(this.html.style, { family, fontSize, align, valign });
+    set(this.html.style, { family, fontSize, align, valign });
     this.setBoxValign(valign);
-    Object.assign(this.html.style, { color, ...(leading !== undefined && { leading }), ...(width && { width }) });
+    set(this.html.style, { color, ...(leading !== undefined && { leading }), ...(width && { width }) });
     if (bbcode.trim()) {
       this.html.innerHTML = RichTextUtil.parseBBCode(bbcode);
       this.fitBox();

@@ -1,4 +1,4 @@
-import { type Button, type Callback, type List, NodeEvent, type RadioGroup, Script } from '#engine';
+import { type Button, type Callback, type List, NodeEvent, type RadioGroup, Script, set } from '#engine';
 import { EngineUtil } from '#src/ui/EngineUtil';
 
 const INACTIVE_ALPHA = 0.2;
@@ -90,5 +90,5 @@ export class CtrlListComp<T = unknown> extends Script {
 }
 
 function activate(button: Button | null, active: boolean): void {
-  if (button) Object.assign(button, { gray: !active, alpha: active ? 1 : INACTIVE_ALPHA, mouseEnabled: active });
+  if (button) set(button, { gray: !active, alpha: active ? 1 : INACTIVE_ALPHA, mouseEnabled: active });
 }

@@ -39,7 +39,14 @@ export class EProgressBarRuntime extends Box {
     if (barCount > 1 && !bar2) return fail('进度条条规范的节点不存在: bar2');
     if (isEffect && !bar.mask) return fail('带特效进度条规范的节点不存在: bar/mask ');
 
-    Object.assign(this, { bar, bar2, buffer, barCount, isScaled, fullLength: full.width, topFill: 1, value: 1 });
+    this.bar = bar as Image;
+    this.bar2 = bar2 as Image | null;
+    this.buffer = buffer;
+    this.barCount = barCount;
+    this.isScaled = isScaled;
+    this.fullLength = full.width;
+    this.topFill = 1;
+    this.value = 1;
     this.bar.size(this.fullLength, this.bar.height).scaleX = 1;
     this.skins = skins?.length ? skins : [this.bar.skin];
     this.animations = isEffect ? this.addAnimations() : null;

@@ -1,4 +1,4 @@
-import { type DisplayNode, Ease, type Point, Sprite, Tween, timer } from '#engine';
+import { type DisplayNode, Ease, type Point, Sprite, set, Tween, timer } from '#engine';
 import { UEConst } from '#src/ui/effects/UEConst';
 
 const { UE_BRUSH_BALL_BLUE, UE_BRUSH_BALL_GREEN } = UEConst;
@@ -47,7 +47,7 @@ export class ExpStars {
   private send(star: Sprite, from: Point, to: Point, faded: () => void): void {
     Tween.clearAll(star);
     this.parent.addChild(star);
-    Object.assign(star, { alpha: 1, visible: true }).pos(from.x, from.y);
+    set(star, { alpha: 1, visible: true }).pos(from.x, from.y);
     const [first, second] = [near(from), near(from)];
     const way = { share: 0 };
     const follow = (): void => {

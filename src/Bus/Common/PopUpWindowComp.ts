@@ -1,4 +1,4 @@
-import { type DisplayNode, Ease, type Label, type Script, timer } from '#engine';
+import { type DisplayNode, Ease, type Label, type Script, set, timer } from '#engine';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { TweenUtil } from '#src/ui/tween/TweenUtil';
 import { keepPlace } from './keepPlace';
@@ -54,7 +54,7 @@ export class PopUpWindowComp extends PopUpFrame {
   private setPivot(content: DisplayNode, x: number, y: number): void {
     TweenUtil.clearTween(content);
     content.scale(1).alpha = 1;
-    keepPlace(content, () => Object.assign(content, { pivotX: x, pivotY: y }));
+    keepPlace(content, () => set(content, { pivotX: x, pivotY: y }));
   }
 
   private scaleIn(): void {

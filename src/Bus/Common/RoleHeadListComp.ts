@@ -70,7 +70,10 @@ export class RoleHeadListComp implements RoleHeads {
     }
     this.selectHid = -1;
     this.curHid = undefined;
-    Object.assign(this, { onClickHead, isShowDot, onGotoCreateRole, isOther });
+    this.onClickHead = onClickHead;
+    this.isShowDot = isShowDot;
+    this.onGotoCreateRole = onGotoCreateRole;
+    this.isOther = isOther;
     this.setLayout(this.sceneLayout);
     this.setPos(this.scenePlace);
     parent.addChild(this.ui);

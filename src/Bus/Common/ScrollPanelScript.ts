@@ -1,4 +1,4 @@
-import { Panel, Script } from '#engine';
+import { Panel, Script, set } from '#engine';
 import { CellAttrBoxUI } from '#src/ui/scenes/equipbuild/CellAttrBoxUI';
 import { ColorConst } from '#src/ui/text/textColors';
 
@@ -39,8 +39,8 @@ export class ScrollPanelScript extends Script {
 function cellOf({ label: [title = '', ...lines], hasGet }: AttributeBlock): CellAttrBoxUI {
   const cell = new CellAttrBoxUI();
   const color = hasGet ? ColorConst.COLOR_GREEN : ColorConst.COLOR_WHITE;
-  Object.assign(cell.title, { text: title, color });
-  Object.assign(cell.text, { text: lines.map((line) => `${line}\n`).join(''), color });
+  set(cell.title, { text: title, color });
+  set(cell.text, { text: lines.map((line) => `${line}\n`).join(''), color });
   // The list below stacks the blocks by their heights.
   cell.height = cell.title.height + cell.text.height;
   return cell;

@@ -1,4 +1,4 @@
-import { type HScrollBar, NodeEvent, type NodePointerEvent, type Panel, stage } from '#engine';
+import { type HScrollBar, NodeEvent, type NodePointerEvent, type Panel, set, stage } from '#engine';
 
 /** A shorter swipe goes back to its page. */
 const SWIPE = 80;
@@ -21,7 +21,7 @@ export class SwipePages {
   ) {
     panel.hScrollBarSkin = '';
     this.bar = panel.hScrollBar!;
-    Object.assign(this.bar, { mouseWheelEnable: false, inertia: false });
+    set(this.bar, { mouseWheelEnable: false, inertia: false });
     panel.on(NodeEvent.DOWN, this, this.watch);
   }
 

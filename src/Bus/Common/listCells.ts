@@ -1,4 +1,4 @@
-import { Button, type DisplayNode, type List, NodeEvent, type NodePointerEvent } from '#engine';
+import { Button, type DisplayNode, type List, NodeEvent, type NodePointerEvent, set } from '#engine';
 
 /** Draws the cells of a list and hears their taps. The type of the items is the one that the list's `array` gets. */
 export function cellsOf<Item>(
@@ -21,5 +21,5 @@ export function onCellButton(cell: DisplayNode, name: string, press: () => void)
 /** Gives the cell's button "btn" its text and picture. */
 export function drawButton(cell: DisplayNode, label: string, skin: string): void {
   const button = cell.getChildByName('btn');
-  if (button instanceof Button) Object.assign(button, { label, skin });
+  if (button instanceof Button) set(button, { label, skin });
 }

@@ -1,3 +1,4 @@
+import { set } from '#engine';
 import { MainViewState } from '#src/Bus/MainView/mainTypes';
 import { CampType, EAFCompType } from '#src/ecs/core';
 import { BaseRoleHud } from '#src/ecs/hud/BaseRoleHud';
@@ -56,7 +57,7 @@ export class BattleOverlays {
     _nameFadeOut?: number,
     nameFadeTime = cutInTimes.nameFadeTime,
   ): Promise<void> => {
-    Object.assign(cutInTimes, { startIn, startTime, fadeTime, nameStartTime, nameFadeTime });
+    set(cutInTimes, { startIn, startTime, fadeTime, nameStartTime, nameFadeTime });
     await this.cutIn({ type: 'default', heroUrl: this.lastHero, nameUrl, campType });
   };
 

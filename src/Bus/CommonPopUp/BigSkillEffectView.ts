@@ -1,4 +1,4 @@
-import { Ease, NodeEvent, TimeLine, Tween } from '#engine';
+import { Ease, NodeEvent, set, TimeLine, Tween } from '#engine';
 import { CampType } from '#src/ecs/core';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { BigSkillEffectViewUI } from '#src/ui/scenes/CommonPopUp/BigSkillEffectViewUI';
@@ -65,7 +65,7 @@ export class BigSkillEffectView extends UIPanel<BigSkillEffectViewUI> {
     name.skin = nameUrl;
     for (const node of [hero, box]) {
       const x = isOwn ? -node.width : this.ui.width + Math.floor(node.width / 2);
-      Object.assign(node, { x, alpha: 1, visible: true });
+      set(node, { x, alpha: 1, visible: true });
     }
     const { startIn, startTime, fadeTime, nameStartTime, nameFadeTime } = cutInTimes;
     const end = isOwn ? ends.own : ends.enemy;

@@ -1,4 +1,4 @@
-import { Ease, Tween } from '#engine';
+import { Ease, set, Tween } from '#engine';
 import { UID3ModelShowComp } from '#src/Bus/Common/UID3ModelShowComp';
 import { rareTextSrc } from '#src/config/quality';
 import { EngineUtil } from '#src/ui/EngineUtil';
@@ -35,7 +35,7 @@ export class CommonActiveView extends UIPanel<CommonActiveViewUI> {
   override afterShow(): void {
     const { img_rays, img_title } = this.ui;
     D2TweenEffectUtil.spinTween(img_rays, 0, 14_000);
-    Object.assign(img_title, { alpha: 0, y: TITLE_Y - 80 });
+    set(img_title, { alpha: 0, y: TITLE_Y - 80 });
     Tween.to(img_title, { alpha: 1, y: TITLE_Y }, 350, Ease.backOut, null, 0, true);
   }
 

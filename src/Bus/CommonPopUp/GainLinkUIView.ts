@@ -1,4 +1,4 @@
-import { Image, Label, NodeEvent } from '#engine';
+import { Image, Label, NodeEvent, set } from '#engine';
 import { popUpOf } from '#src/Bus/Common/popUpOf';
 import { wayLook } from '#src/Bus/Common/wayLook';
 import { ResConfig } from '#src/config/ResConfig';
@@ -65,7 +65,7 @@ export class GainLinkUIView extends UIPanel<GainLinkViewUI> {
 }
 
 function makeCell(): Image {
-  const cell = Object.assign(new Image(), { width: WIDTH, height: WIDTH });
-  cell.addChild(Object.assign(new Label(), caption)).pos(-8, 82);
+  const cell = set(new Image(), { width: WIDTH, height: WIDTH });
+  cell.addChild(set(new Label(), caption)).pos(-8, 82);
   return cell;
 }

@@ -1,4 +1,4 @@
-import { Button, stage } from '#engine';
+import { Button, set, stage } from '#engine';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { SocialOperatViewUI } from '#src/ui/scenes/Social/SocialOperatViewUI';
@@ -41,7 +41,7 @@ export class OperatView extends UIPanel<SocialOperatViewUI> {
     vbox.height = height;
     vbox.space = ROW - BUTTON.height;
     for (const { title, skin, cb } of shown) {
-      const button = Object.assign(new Button(), {
+      const button = set(new Button(), {
         ...look,
         label: title,
         skin: skin === 1 ? buttonSkins.yellow : buttonSkins.blue,

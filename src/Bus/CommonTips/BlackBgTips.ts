@@ -1,4 +1,4 @@
-import { buildNode, type DisplayNode, type Label, type SceneFile } from '#engine';
+import { buildNode, type DisplayNode, type Label, type SceneFile, set } from '#engine';
 import type { IPoolObj } from '#src/ui/pool/PoolMgr';
 import { TweenUtil } from '#src/ui/tween/TweenUtil';
 
@@ -25,7 +25,7 @@ export class BlackBgTips implements IPoolObj {
 
   onGet(text: string, fontSize = 20, color = '#62E643', font = 'Microsoft YaHei'): void {
     const { label, node } = this;
-    Object.assign(label, { fontSize, color, font, text });
+    set(label, { fontSize, color, font, text });
     node.size(label.textWidth + MARGIN.width, label.textHeight + MARGIN.height);
     TweenUtil.clearTween(node);
     node.pivotY = node.height / 2;

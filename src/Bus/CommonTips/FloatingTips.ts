@@ -1,4 +1,4 @@
-import { type DisplayNode, Ease, NodeEvent, type SceneFile, stage, TimeLine } from '#engine';
+import { type DisplayNode, Ease, NodeEvent, type SceneFile, set, stage, TimeLine } from '#engine';
 import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
 import { makeRoom } from '#src/ui/tips/makeRoom';
 import { BLACK_BG_TIPS, BlackBgTips } from './BlackBgTips';
@@ -60,7 +60,7 @@ export class FloatingTips {
     const x = target.width / 2 + offsetX;
     const y = target.height / 2 + offsetY;
     target.addChild(node.pos(x, y).scale(startScaleX, startScaleY));
-    Object.assign(node, { alpha: 1, visible: true });
+    set(node, { alpha: 1, visible: true });
 
     const line = new TimeLine();
     line.to(node, { x: x + moveX, y: y + moveY }, moveTime, Ease.elasticOut);

@@ -1,4 +1,4 @@
-import { Clip, type DisplayNode, Ease, NodeEvent, timer } from '#engine';
+import { Clip, type DisplayNode, Ease, NodeEvent, set, timer } from '#engine';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { PowerTipsUI } from '#src/ui/scenes/common/PowerTipsUI';
 import { TweenUtil } from '#src/ui/tween/TweenUtil';
@@ -27,7 +27,7 @@ export class PowerTips extends UIPanel<PowerTipsUI> {
     this.digits = [...String(Math.min(value, LARGEST))].map(Number);
     list_num.width = this.digits.length * list_num.cellWidth;
     list_num.array = this.digits.map(() => ({ num: 0 }));
-    Object.assign(box_tip, { alpha: 0, y: START_Y });
+    set(box_tip, { alpha: 0, y: START_Y });
     TweenUtil.to(box_tip, { alpha: 1, y: SHOWN_Y }, 500, this, Ease.backOut, () => this.roll(this.digits.length - 1));
   }
 

@@ -1,4 +1,4 @@
-import { type DisplayNode, Label, type List } from '#engine';
+import { type DisplayNode, Label, type List, set } from '#engine';
 import { cellsOf } from '#src/Bus/Common/listCells';
 import { equipItemTypeStr } from '#src/Bus/Equip/equipParts';
 import { QualityColor, rareFrameSrc, rareTextSrc } from '#src/config/quality';
@@ -42,5 +42,5 @@ function drawMaterial(cell: DisplayNode, { compound_id, prop, selected_data }: S
 /** A text in its own colour. */
 export function write(parent: DisplayNode, name: string, text: string, color?: string): void {
   const label = parent.getChildByName(name);
-  if (label instanceof Label) Object.assign(label, { text, ...(color && { color }) });
+  if (label instanceof Label) set(label, { text, ...(color && { color }) });
 }

@@ -1,3 +1,4 @@
+import { set } from '#engine';
 import { confirmOffer, offerChallenge } from '#src/Bus/Common/challengeOffer';
 import { Pause } from '#src/Bus/Common/Pause';
 import { text } from '#src/Bus/Common/text';
@@ -127,7 +128,7 @@ export class ClimbRequests {
   readonly send_Inspire = (payment: number, done?: Done<TowerMsg.inspire>): Promise<unknown> => {
     const { buffer, battle } = this.records;
     return this.send(TowerMsg.inspire, { inspire_type: payment }, buffer, (reply) => {
-      Object.assign(battle, buffer);
+      set(battle, buffer);
       this.inspireEvent?.();
       done?.(reply);
     });

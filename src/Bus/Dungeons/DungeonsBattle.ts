@@ -88,7 +88,10 @@ export class DungeonsBattle extends DungeonOverlay<DungeonsBattleUI> {
   }
 
   override afterShow(): void {
-    Object.assign(this, { isFirst: true, isExitBattle: false, closedLevel: 0, lastDeadInfo: undefined });
+    this.isFirst = true;
+    this.isExitBattle = false;
+    this.closedLevel = 0;
+    this.lastDeadInfo = undefined;
     this.hideLevelTip();
     this.showLevel();
     m.gEventMgr.on(BattleEvent.ON_ENEMY_DEAD, this.onEnemyDead, this);

@@ -71,7 +71,9 @@ export class DungeonsExpBattle extends DungeonOverlay<DungeonsExpBattleUI> {
   }
 
   override afterShow(): void {
-    Object.assign(this, { isFirst: true, isTimeExitBattle: false, isReported: false });
+    this.isFirst = true;
+    this.isTimeExitBattle = false;
+    this.isReported = false;
     this.ui.btn_exit.visible = false;
     this.refreshExp();
     m.gEventMgr.on(BattleEvent.ON_ENEMY_DEAD, this.onMonsterDead, this);

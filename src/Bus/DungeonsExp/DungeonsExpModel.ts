@@ -1,4 +1,4 @@
-import { timer } from '#engine';
+import { set, timer } from '#engine';
 import { offerChallenge } from '#src/Bus/Common/challengeOffer';
 import { Pause } from '#src/Bus/Common/Pause';
 import { ECopy } from '#src/Bus/Main/playerTypes';
@@ -107,7 +107,7 @@ export class DungeonsExpModel {
     this.times = times;
     const reply = await ask(ExpDungeonMsg.enter, { id: layer, in_num: times });
     if (!m.netMgr.copy(battleDatas, reply)) return;
-    Object.assign(rewardDatas, newReward());
+    set(rewardDatas, newReward());
     onEntered?.(reply);
   };
 
@@ -124,7 +124,7 @@ export class DungeonsExpModel {
     const { challengeDatas, battleDatas, rewardDatas } = this.dungeonExpItem;
     const reply = await ask(ExpDungeonMsg.finish, { client_exp: Math.floor(rewardDatas.total_exp) });
     const { total_exp, old_max_exp } = reply;
-    Object.assign(rewardDatas, { total_exp, old_max_exp, is_over: true, isNewRecord: old_max_exp < total_exp });
+    set(rewardDatas, { total_exp, old_max_exp, is_over: true, isNewRecord: old_max_exp < total_exp });
     challengeDatas.challenge_num = Math.max(0, challengeDatas.challenge_num - this.times);
     this.judgeCoolTime(battleDatas.enter_time);
     callback?.(reply);
@@ -134,7 +134,7 @@ export class DungeonsExpModel {
     const { battleDatas, bufferDatas } = this.dungeonExpItem;
     const reply = await ask(ExpDungeonMsg.inspire, { inspire_type: payment });
     if (!m.netMgr.copy(bufferDatas, reply)) return;
-    Object.assign(battleDatas, bufferDatas);
+    set(battleDatas, bufferDatas);
     this.inspireEvent?.();
     callback?.(reply);
   };

@@ -1,4 +1,5 @@
 import { pick } from 'es-toolkit';
+import { set } from '#engine';
 import { askFor } from '#src/framework/network/answers';
 import { Toast } from '#src/ui/tips/Toast';
 import { EMAIL_PROTO, EmailAction, EmailStatus, type Mail } from './emailTypes';
@@ -34,7 +35,7 @@ export class EmailModel {
     const mail = this.getEmailById(mail_id);
     if (mail?.id !== reply.mail_id) return true;
     const content = pick(reply, ['config_id', 'content', 'exp', 'gene', 'goods', 'asset', 'stone_list', 'type']);
-    Object.assign(mail, content, { status: EmailStatus.Read });
+    set(mail, { ...content, status: EmailStatus.Read });
     return true;
   }
 

@@ -1,3 +1,4 @@
+import { set } from '#engine';
 import type { ReplyTo, RequestId } from '#src/framework/network/RequestRecord';
 import {
   EnergyStoneMsg,
@@ -78,7 +79,7 @@ export class EnergyStoneModel {
   static reqAuto(isOn: boolean, rare: number): Promise<boolean> {
     return EnergyStoneModel.ask(EnergyStoneMsg.setAutoDecompose, { auto_decompose: isOn, rare }, (reply) => {
       const { bagData } = m.energystone_m;
-      if (bagData) Object.assign(bagData, { auto_decompose: reply.auto_decompose, rare: reply.rare });
+      if (bagData) set(bagData, { auto_decompose: reply.auto_decompose, rare: reply.rare });
     });
   }
 
@@ -129,6 +130,6 @@ function fillHole(hid: Id, holeId: number, stone: Pt_embed_stone | null, sets: P
   const record = m.energystone_m.getEnergyEquipDataByHid(hid);
   if (!hole || !record) return;
   const { id, item_id, strong_lv } = stone ?? empty;
-  Object.assign(hole, { id, item_id, strong_lv });
+  set(hole, { id, item_id, strong_lv });
   record.combination_info = sets;
 }

@@ -1,4 +1,4 @@
-import { type Box, type DisplayNode, Image, type List } from '#engine';
+import { type Box, type DisplayNode, Image, type List, set } from '#engine';
 import { HOLES } from '#src/config/energyStones';
 import { LanguageId } from '#src/config/LanguageId';
 import { ResConfig } from '#src/config/ResConfig';
@@ -123,7 +123,7 @@ function drawHole(hole: Box, slot: HoleSlot): void {
   const picture = stoneRow(slot.item_id) && m.st.GetItemData(slot.item_id)?.src;
   showNode(hole, 'img_select', false);
   const icon = hole.getChildByName('stone_icon');
-  if (icon instanceof Image) Object.assign(icon, { visible: Boolean(picture), skin: picture ?? '' });
+  if (icon instanceof Image) set(icon, { visible: Boolean(picture), skin: picture ?? '' });
   const sign = hole.getChildByName('stone_frame')?.getChildByName('stone_islock');
   if (sign instanceof Image) {
     sign.visible = !picture;

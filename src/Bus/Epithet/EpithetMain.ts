@@ -1,4 +1,4 @@
-import { type DisplayNode, type Label, timer } from '#engine';
+import { type DisplayNode, type Label, set, timer } from '#engine';
 import { cellsOf } from '#src/Bus/Common/listCells';
 import { sumAttributes } from '#src/config/attributeSums';
 import { LanguageId } from '#src/config/LanguageId';
@@ -71,7 +71,7 @@ export class EpithetMain extends UIPanel<EpithetMainUI> {
   private drawKind(cell: DisplayNode, { type, name }: (typeof titleKinds)[number]): void {
     const { list } = this.ui;
     const isOpen = titleKinds[list.selectedIndex]?.type === type;
-    Object.assign(cell.getChildByName('select')!, isOpen ? open : closed);
+    set(cell.getChildByName('select')!, isOpen ? open : closed);
     showText(cell, 'name', name);
     showNode(
       cell,

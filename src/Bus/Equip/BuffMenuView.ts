@@ -1,4 +1,4 @@
-import { type DisplayNode, HtmlText, timer } from '#engine';
+import { type DisplayNode, HtmlText, set, timer } from '#engine';
 import { cellsOf } from '#src/Bus/Common/listCells';
 import { LanguageId } from '#src/config/LanguageId';
 import { formatText } from '#src/config/placeholders';
@@ -134,6 +134,6 @@ const isRunning = ({ flag, left_time }: Pt_Buff_NoFight): boolean => flag && lef
 function showMarkup(cell: DisplayNode, name: keyof typeof looks, text: string): void {
   const line = cell.getChildByName(name);
   if (!(line instanceof HtmlText)) return;
-  Object.assign(line.style, looks[name]);
+  set(line.style, looks[name]);
   line.innerHTML = RichTextUtil.convertAll(text);
 }

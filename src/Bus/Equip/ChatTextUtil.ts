@@ -1,4 +1,4 @@
-import { type DisplayNode, HtmlText } from '#engine';
+import { type DisplayNode, HtmlText, set } from '#engine';
 
 /** "[color:#ff0000,prop_id:12]text[-]" */
 const MARKUP = /\[((?:(?:color:#(?:[\da-f]{6}|[\da-f]{3})|ply_id:\d+|prop_id:\d+),?)+)\]([\s\S]+?)\[-\]/i;
@@ -26,7 +26,7 @@ export const ChatTextUtil = {
   createChatDiv(parent: DisplayNode, color = '#fcf5f5', size = 26, x = 0, y = 0, width?: number): HtmlText {
     const div = new HtmlText();
     div.name = 'div';
-    Object.assign(div.style, {
+    set(div.style, {
       fontSize: size,
       leading: LEADING,
       lineHeight: size + LEADING,

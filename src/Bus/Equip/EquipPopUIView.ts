@@ -1,4 +1,4 @@
-import { Box, type Button, type DisplayNode, Image, Label } from '#engine';
+import { Box, type Button, type DisplayNode, Image, Label, set } from '#engine';
 import { LanguageId } from '#src/config/LanguageId';
 import { formatText } from '#src/config/placeholders';
 import { rareFrameSrc } from '#src/config/quality';
@@ -175,11 +175,11 @@ export class EquipPopUIView extends UIPanel<EquipPopViewUI> {
 /** A title with lines below it. */
 class AttributeBox {
   readonly box = new Box();
-  private readonly title = Object.assign(new Label(), TITLE);
+  private readonly title = set(new Label(), TITLE);
   private readonly lines: Label[] = [];
 
   constructor(private readonly width: number) {
-    const divider = Object.assign(new Image(), { skin: 'uiRes/common1/line.png', width });
+    const divider = set(new Image(), { skin: 'uiRes/common1/line.png', width });
     this.title.pos(0, lay.titleY);
     this.box.addChild(divider);
     this.box.addChild(this.title);
@@ -192,9 +192,9 @@ class AttributeBox {
     for (const line of lines) line.removeSelf();
     let y = top;
     for (const [index, text] of texts.entries()) {
-      const line = lines[index] ?? Object.assign(new Label(), LINE, { width: width - lay.linesX });
+      const line = lines[index] ?? set(new Label(), { ...LINE, width: width - lay.linesX });
       lines[index] = line;
-      Object.assign(line, { text, color });
+      set(line, { text, color });
       line.pos(lay.linesX, y);
       box.addChild(line as DisplayNode);
       y += Math.max(LINE_HEIGHT, line.textHeight + LINE_HEIGHT - LINE.fontSize);

@@ -1,5 +1,5 @@
 import { chunk } from 'es-toolkit';
-import { type DisplayNode, List, type Panel } from '#engine';
+import { type DisplayNode, List, type Panel, set } from '#engine';
 import { cellsOf } from '#src/Bus/Common/listCells';
 import { SwipePages } from '#src/Bus/Common/SwipePages';
 
@@ -53,7 +53,7 @@ export class PagedCells<Item> {
     const { panel, page, draw, tap } = this.options;
     const { repeatX, repeatY, spaceX, spaceY, itemRender, width, height } = page;
     const list = new List<Item>();
-    Object.assign(list, { repeatX, repeatY, spaceX, spaceY, itemRender });
+    set(list, { repeatX, repeatY, spaceX, spaceY, itemRender });
     list.size(width, height).pos(index * PITCH, 0);
     cellsOf<Item>(list, { draw, tap });
     return panel.addChild(list);

@@ -1,4 +1,4 @@
-import { type DisplayNode, Label, NodeEvent } from '#engine';
+import { type DisplayNode, Label, NodeEvent, set } from '#engine';
 import { ItemType } from '#src/config/itemKinds';
 import { rareFrameSrc } from '#src/config/quality';
 import { ResConfig } from '#src/config/ResConfig';
@@ -14,7 +14,14 @@ import { PagedCells } from './PagedCells';
 const { headicon, common1, equips } = ResConfig.engineUIRes.atlas;
 const NO_PICTURE = 'uiRes/headicon/head_icon.png';
 const FADED = 0.2;
-const LINK = { fontSize: 24, color: '#2ce309', underline: true, height: 34, valign: 'middle', mouseEnabled: true };
+const LINK = {
+  fontSize: 24,
+  color: '#2ce309',
+  underline: true,
+  height: 34,
+  valign: 'middle',
+  mouseEnabled: true,
+} as const;
 
 /** Rows of `cfg_general` that tell where equipment of a part can be had. */
 function waysRow(part: number): number {
@@ -107,7 +114,7 @@ export class SelEquipUIView extends UIPanel<SelEquipViewUI> {
     for (const viewId of Array.isArray(viewIds) ? viewIds : []) {
       const row = m.st.getUIViewItem(viewId);
       if (!row) continue;
-      const link = Object.assign(new Label(), { ...LINK, text: row.name });
+      const link = set(new Label(), { ...LINK, text: row.name });
       link.on(NodeEvent.CLICK, this, () => void m.main_m?.openViewById(viewId, () => this.leave()));
       html_box.addChild(link);
     }

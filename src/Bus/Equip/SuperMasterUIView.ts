@@ -1,4 +1,4 @@
-import { type Box, Label, type Label as LabelNode } from '#engine';
+import { type Box, Label, type Label as LabelNode, set } from '#engine';
 import { ResConfig } from '#src/config/ResConfig';
 import { FormatUtil } from '#src/framework/util/FormatUtil';
 import { EngineUtil } from '#src/ui/EngineUtil';
@@ -83,7 +83,7 @@ function tell(rank: LabelNode, num: LabelNode, group: Box, { level, count, neede
     const attribute = FormatUtil.returnAttrValItem(id, value);
     if (!attribute) continue;
     const name = attribute.name.length <= 2 ? [...attribute.name].join(' ') : attribute.name;
-    const line = Object.assign(new Label(), { ...LINE.look, text: `${name}：+${attribute.val}` });
+    const line = set(new Label(), { ...LINE.look, text: `${name}：+${attribute.val}` });
     line.y = group.numChildren * LINE.pitch;
     group.addChild(line);
   }

@@ -7,7 +7,8 @@ export class BagWait {
   constructor(private readonly isUp: () => boolean) {}
 
   until(itemId: number, run: () => void): void {
-    Object.assign(this, { itemId, run });
+    this.itemId = itemId;
+    this.run = run;
     m.bag_m.item_num_change.add(this.onChange, this);
   }
 

@@ -1,4 +1,4 @@
-import { Ease, NodeEvent, Tween, timer } from '#engine';
+import { Ease, NodeEvent, set, Tween, timer } from '#engine';
 import { ButtonLongPress } from '#src/Bus/Common/ButtonLongPress';
 import { LanguageId } from '#src/config/LanguageId';
 import { formatText } from '#src/config/placeholders';
@@ -234,7 +234,7 @@ export class ForgeMain extends UIPanel<ForgeViewUI> {
     const { _attribute, _attributed, btn_strong } = this.ui;
     this.forgeCondition = undefined;
     const [attribute, value] = strongRow(strongId)?.attribute[0] ?? [];
-    Object.assign(_attribute, attribute ? beforeNext : byItself);
+    set(_attribute, attribute ? beforeNext : byItself);
     if (!attribute) {
       _attribute.text = m.st.getLanguage(LanguageId.EQU_TIP1);
       _attributed.text = '';
@@ -282,7 +282,7 @@ export class ForgeMain extends UIPanel<ForgeViewUI> {
 
   private showBadge(): void {
     const { _success } = this.ui;
-    Object.assign(_success, { visible: true, scaleX: 0, scaleY: 0, alpha: 1 });
+    set(_success, { visible: true, scaleX: 0, scaleY: 0, alpha: 1 });
     const fade = () => Tween.to(_success, { alpha: 0 }, FADE_MS, null, null, STAY_MS);
     Tween.to(_success, { scaleX: 1, scaleY: 1 }, GROW_MS, Ease.elasticOut, fade, 0, true);
   }

@@ -1,4 +1,4 @@
-import { type DisplayNode, Label } from '#engine';
+import { type DisplayNode, Label, set } from '#engine';
 import { rareFrameSrc } from '#src/config/quality';
 import { showNode, showSkin, showText } from '#src/ui/children';
 import type { StrongReply } from './EquipStrongModule';
@@ -51,7 +51,7 @@ export class ForgeSlotCell {
     this.updateSlot(id);
     const label = this.node.getChildByName('_num');
     if (label instanceof Label) {
-      Object.assign(label, { text: `${have}/${need}`, color: have < need ? LACKING : ENOUGH });
+      set(label, { text: `${have}/${need}`, color: have < need ? LACKING : ENOUGH });
     }
     return [have < need, row.level_limit ?? 0];
   }

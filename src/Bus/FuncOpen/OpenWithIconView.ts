@@ -1,4 +1,4 @@
-import { timer } from '#engine';
+import { set, timer } from '#engine';
 import { BtnLocalType } from '#src/Bus/MainView/mainTypes';
 import { ResConfig } from '#src/config/ResConfig';
 import { showSkin } from '#src/ui/children';
@@ -58,8 +58,8 @@ export class OpenWithIconView extends Announcement<OpenWithIconViewUI> {
     open_des2.text = open_des;
     showImg.skin = open_icon;
     showSkin(item, 'skin', open_icon);
-    Object.assign(popView, { visible: true, alpha: 1 });
-    Object.assign(showImg, { ...START, visible: true });
+    set(popView, { visible: true, alpha: 1 });
+    set(showImg, { ...START, visible: true });
     timer.once(FADE_AFTER, this, this.fade);
     timer.once(FLY_AFTER, this, this.fly, [btnId]);
   }
@@ -74,7 +74,7 @@ export class OpenWithIconView extends Announcement<OpenWithIconViewUI> {
   private fade(): void {
     const { popView } = this.ui;
     void TweenUtil.to(popView, { alpha: 0 }, LEAVE_MS, null, null, () => {
-      Object.assign(popView, { visible: false, alpha: 1 });
+      set(popView, { visible: false, alpha: 1 });
     });
   }
 
@@ -83,7 +83,7 @@ export class OpenWithIconView extends Announcement<OpenWithIconViewUI> {
     const { x, y } = flyTarget(m.st.table.cfg_mainuibutton?.row(btnId));
     const end = { x: x + Math.floor(showImg.width / 2), y: y + Math.floor(showImg.height / 2), scaleX: 0, scaleY: 0 };
     void TweenUtil.to(showImg, end, LEAVE_MS, null, null, () => {
-      Object.assign(showImg, { ...START, visible: false });
+      set(showImg, { ...START, visible: false });
       this.close();
     });
   }

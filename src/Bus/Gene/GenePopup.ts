@@ -1,4 +1,4 @@
-import { Ease } from '#engine';
+import { Ease, set } from '#engine';
 import { LanguageId } from '#src/config/LanguageId';
 import type { Pt_GeneMsg } from '#src/proto';
 import { EngineUtil } from '#src/ui/EngineUtil';
@@ -37,7 +37,7 @@ export class GenePopup extends UIPanel<GenePopupUI> {
   override afterShow(): void {
     const { content_box } = this.ui;
     TweenUtil.clearTween(content_box);
-    Object.assign(content_box, { scaleY: 0, alpha: 0 });
+    set(content_box, { scaleY: 0, alpha: 0 });
     void TweenUtil.to(content_box, { scaleY: 1, alpha: 1 }, SPRING_MS, this, Ease.backOut, this.glow);
   }
 

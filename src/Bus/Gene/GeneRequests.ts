@@ -1,4 +1,4 @@
-import { timer } from '#engine';
+import { set, timer } from '#engine';
 import { LanguageId } from '#src/config/LanguageId';
 import { formatText } from '#src/config/placeholders';
 import {
@@ -90,7 +90,7 @@ export class GeneRequests {
     m.netMgr.request2(GeneMsg.GeneFuseProto, body, (reply) =>
       this.mutation.watchLevel(hid, () => {
         const gene = this.store.slotOf(hid, pos)?.gene_item;
-        if (gene && reply.gene_msg) Object.assign(gene, fieldsOf(reply.gene_msg));
+        if (gene && reply.gene_msg) set(gene, fieldsOf(reply.gene_msg));
         done?.(reply);
       }),
     );
@@ -102,7 +102,7 @@ export class GeneRequests {
       const affinities = this.store.getRoleGene(hid)?.hero_genes_aff;
       const affinity = { pos_id: pos, lv: reply.gene_aff_lv, exp: reply.gene_aff_exp };
       const known = affinities?.find(({ pos_id }) => pos_id === pos);
-      if (known) Object.assign(known, affinity);
+      if (known) set(known, affinity);
       else affinities?.push(affinity);
       done?.(reply);
     });

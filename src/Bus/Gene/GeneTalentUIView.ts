@@ -1,4 +1,4 @@
-import { type DisplayNode, HtmlText, Label } from '#engine';
+import { type DisplayNode, HtmlText, Label, set } from '#engine';
 import { ENOUGH, SHORT } from '#src/Bus/Common/costCells';
 import { cellsOf } from '#src/Bus/Common/listCells';
 import { popUpOf } from '#src/Bus/Common/popUpOf';
@@ -71,11 +71,11 @@ export class GeneTalentUIView extends UIPanel<GeneTalentViewUI> {
     const [name, flag, dec] = ['name', 'active_flag', 'dec'].map((child) => cell.getChildByName(child));
     if (flag instanceof Label && name) {
       const isActive = this.stage >= item_talent_lv;
-      Object.assign(flag, { text: isActive ? '(已激活)' : '(未激活)', color: isActive ? ENOUGH : SHORT });
+      set(flag, { text: isActive ? '(已激活)' : '(未激活)', color: isActive ? ENOUGH : SHORT });
       flag.x = name.x + name.width + GAP;
     }
     if (dec instanceof HtmlText) {
-      Object.assign(dec.style, description);
+      set(dec.style, description);
       dec.innerHTML = RichTextUtil.convertAll(RichTextUtil.convertSkillDesByLv(text, 1, 1));
     }
   }

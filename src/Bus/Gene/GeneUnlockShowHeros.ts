@@ -1,4 +1,4 @@
-import { Ease, HtmlText, Tween } from '#engine';
+import { Ease, HtmlText, set, Tween } from '#engine';
 import { UID3ModelShowComp } from '#src/Bus/Common/UID3ModelShowComp';
 import type { AnimModelCtrl } from '#src/d3/models/AnimModelCtrl';
 import { EngineUtil } from '#src/ui/EngineUtil';
@@ -114,7 +114,7 @@ export class GeneUnlockShowHeros extends UIPanel<GeneUnlockShowHeroUI> {
     const [first = '', second] = name.split('-');
     const html = this.ui.mtitle.getChildByName('div');
     if (!(html instanceof HtmlText)) return;
-    Object.assign(html.style, titleStyle);
+    set(html.style, titleStyle);
     html.innerHTML =
       RichTextUtil.HtmlDivFont(second === undefined ? first : `${first}-`, '#FFFFFF', false, titleStyle.fontSize) +
       (second === undefined ? '' : RichTextUtil.HtmlDivFont(second, TITLE_COLOR, false, titleStyle.fontSize));

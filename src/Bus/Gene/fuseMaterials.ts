@@ -1,4 +1,4 @@
-import { type DisplayNode, Label } from '#engine';
+import { type DisplayNode, Label, set } from '#engine';
 import { ENOUGH, SHORT } from '#src/Bus/Common/costCells';
 import { geneFrame, showStars } from '#src/Bus/Common/geneLook';
 import { itemLook } from '#src/Bus/Common/itemLook';
@@ -57,5 +57,5 @@ export function drawMaterial(
   showNode(cell, 'dot', hasNews);
   showStars(cell.getChildByName('stars'), stars);
   const num = cell.getChildByName('num');
-  if (num instanceof Label) Object.assign(num, { text: `${have}/${need}`, color: have >= need ? ENOUGH : SHORT });
+  if (num instanceof Label) set(num, { text: `${have}/${need}`, color: have >= need ? ENOUGH : SHORT });
 }

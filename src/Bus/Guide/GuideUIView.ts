@@ -1,4 +1,4 @@
-import { type DisplayNode, Ease, NodeEvent, type NodePointerEvent, timer } from '#engine';
+import { type DisplayNode, Ease, NodeEvent, type NodePointerEvent, set, timer } from '#engine';
 import { GUIDE_KEYS } from '#src/Bus/Task/TaskGuide';
 import { ResConfig } from '#src/config/ResConfig';
 import { CommonUtil } from '#src/framework/util/CommonUtil';
@@ -56,7 +56,8 @@ export class GuideUIView extends UIPanel<GuideViewUI> {
   // ── Focus ──
 
   showHitArea(node: DisplayNode, isRound = false): void {
-    Object.assign(this, { target: node, isRound });
+    this.target = node;
+    this.isRound = isRound;
     this.follow();
     timer.frameLoop(FRAMES_BETWEEN_LOOKS, this, this.follow);
     this.attract();
@@ -93,9 +94,9 @@ export class GuideUIView extends UIPanel<GuideViewUI> {
     const { focusFrame_big_circle: circle } = this.ui;
     TweenUtil.clearTween(circle);
     const rest = { rotation: 0, scaleX: 1, scaleY: 1 };
-    Object.assign(circle, { ...rest, visible: true });
+    set(circle, { ...rest, visible: true });
     void TweenUtil.to(circle, { rotation: 360, scaleX: 0, scaleY: 0 }, TURN_MS, null, null, () => {
-      Object.assign(circle, { ...rest, visible: false });
+      set(circle, { ...rest, visible: false });
     });
   }
 

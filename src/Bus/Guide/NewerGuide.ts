@@ -92,7 +92,8 @@ export class NewerGuide extends Module {
       await this.running;
       return;
     }
-    Object.assign(this, { isGuiding: true, runningIds: key });
+    this.isGuiding = true;
+    this.runningIds = key;
     if (m.uiMgr.isShowing('ChatView')) m.uiMgr.hideUI('ChatView');
     const tasks = ids.flatMap((id) => taskOf(id) ?? []);
     await this.runTasks(tasks, 0, isMain, guideId);

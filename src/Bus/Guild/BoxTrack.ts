@@ -1,4 +1,4 @@
-import { Image } from '#engine';
+import { Image, set } from '#engine';
 import { GameUtil } from '#src/framework/game/GameUtil';
 import type { Sc_10270004 } from '#src/proto';
 import { EngineUtil } from '#src/ui/EngineUtil';
@@ -23,7 +23,7 @@ interface TrackNode {
 
 function picture(skin: string, place: object): Image {
   const image = new Image();
-  return Object.assign(image, { skin, ...place });
+  return set(image, { skin, ...place });
 }
 
 /** The rewards of the boxes' score, in a row that can be scrolled. */

@@ -1,4 +1,4 @@
-import { Button, type DisplayNode, Label, NodeEvent, timer } from '#engine';
+import { Button, type DisplayNode, Label, NodeEvent, set, timer } from '#engine';
 import { popUpOf } from '#src/Bus/Common/popUpOf';
 import { LanguageId } from '#src/config/LanguageId';
 import { QualityColor, rareFrameSrc } from '#src/config/quality';
@@ -148,7 +148,7 @@ function drawItem(cell: DisplayNode, itemId: number): void {
   showSkin(cell, 'item_frame', rareFrameSrc[item?.rare ?? 1] ?? '');
   showSkin(cell, 'item_icon', item?.src ?? '');
   const name = cell.getChildByName('item_name');
-  if (name instanceof Label) Object.assign(name, { text: item?.name ?? '', color: QualityColor[item?.rare ?? 1] });
+  if (name instanceof Label) set(name, { text: item?.name ?? '', color: QualityColor[item?.rare ?? 1] });
   const frame = cell.getChildByName('item_frame');
   frame?.offAll(NodeEvent.CLICK);
   EngineUtil.bindClickEvent(frame, () => void GameUtil.openItemsTip(itemId));

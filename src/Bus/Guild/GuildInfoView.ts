@@ -1,4 +1,4 @@
-import { Button, type DisplayNode, Label, NodeEvent, type NodePointerEvent } from '#engine';
+import { Button, type DisplayNode, Label, NodeEvent, type NodePointerEvent, set } from '#engine';
 import { LanguageId } from '#src/config/LanguageId';
 import { ResConfig } from '#src/config/ResConfig';
 import { FormatUtil } from '#src/framework/util/FormatUtil';
@@ -184,7 +184,7 @@ export class GuildInfoView extends UIPanel<GuildInfoViewUI> {
 
 function menuButton(entry: MenuEntry, member: Pt_New_role): Button {
   const button = new Button();
-  Object.assign(button, {
+  set(button, {
     skin: 'uiRes/common2/ty_btn_blue_small.png',
     sizeGrid: '0,34,0,34,0',
     stateNum: 1,

@@ -1,4 +1,4 @@
-import { Button, type DisplayNode, Image, Label, NodeEvent } from '#engine';
+import { Button, type DisplayNode, Image, Label, NodeEvent, set } from '#engine';
 import { ResConfig } from '#src/config/ResConfig';
 import type { Id, Pt_Faction_info } from '#src/proto';
 import { showText } from '#src/ui/children';
@@ -98,7 +98,7 @@ function drawGuild(cell: DisplayNode, guild: Pt_Faction_info, index: number): vo
   }
   const button = cell.getChildByName('guild_apply');
   if (!(button instanceof Button)) return;
-  Object.assign(button, { label, skin });
+  set(button, { label, skin });
   button.offAll(NodeEvent.CLICK);
   if (act) EngineUtil.bindClickEvent(button, () => act(faction_id));
 }

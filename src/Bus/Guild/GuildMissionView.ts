@@ -1,4 +1,4 @@
-import { Button, type DisplayNode, NodeEvent, timer } from '#engine';
+import { Button, type DisplayNode, NodeEvent, set, timer } from '#engine';
 import { popUpOf } from '#src/Bus/Common/popUpOf';
 import { LanguageId } from '#src/config/LanguageId';
 import { GameUtil } from '#src/framework/game/GameUtil';
@@ -148,7 +148,7 @@ function drawMission(cell: DisplayNode, mission: Pt_task_list): void {
 
   const [label, skin, act] = mainButtons[task_state] ?? [];
   const main = bindButton(cell, 'btn1', act && (() => act(mission)));
-  if (main && label) Object.assign(main, { label, skin });
+  if (main && label) set(main, { label, skin });
   const isRunning = task_state === MissionState.running;
   bindButton(cell, 'btn2', isRunning ? () => abandon(mission) : undefined);
   bindButton(cell, 'btn3', isRunning ? () => send(Action.callHelp, mission) : undefined);

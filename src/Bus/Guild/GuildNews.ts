@@ -1,3 +1,4 @@
+import { set } from '#engine';
 import { LanguageId } from '#src/config/LanguageId';
 import { ask, isFine } from '#src/framework/network/answers';
 import type { PushId } from '#src/framework/network/RequestRecord';
@@ -160,9 +161,9 @@ export class GuildNews {
     const page = shownView(GuildInfoView);
     const { myGuildData } = GuildInfoView;
     if (!page || !myGuildData) return;
-    Object.assign(myGuildData, { role_list, deputy, elder });
+    set(myGuildData, { role_list, deputy, elder });
     const [guild] = myGuildData.bassinfo_list;
-    if (guild) Object.assign(guild, { role_sum: role_list.length, faction_boss: master_name });
+    if (guild) set(guild, { role_sum: role_list.length, faction_boss: master_name });
     page.refreshView();
     refreshTabs();
   };
@@ -174,7 +175,7 @@ export class GuildNews {
     const { systemPage } = m.guild_m;
     const [now] = data.hall_list;
     if (systemPage && hall && now) {
-      Object.assign(hall, { fund: now.fund, lv: now.lv });
+      set(hall, { fund: now.fund, lv: now.lv });
       updateGuildButton();
       systemPage.showHallDot();
     } else GuildHallView.data = data;
@@ -183,7 +184,7 @@ export class GuildNews {
   private readonly onMission = ({ uuid, falg_id, end_time }: Sc_10310003): void => {
     const mission = GuildMissionView.data?.task_list.find((one) => one.uuid === uuid);
     if (mission && falg_id === MissionState.done) mission.task_state = falg_id;
-    if (mission && falg_id === MissionState.running) Object.assign(mission, { task_state: falg_id, end_time });
+    if (mission && falg_id === MissionState.running) set(mission, { task_state: falg_id, end_time });
     if (mission) shownView(GuildMissionView)?.refreshView();
     m.guild_m.systemPage?.refreshInfo();
     updateGuildButton();

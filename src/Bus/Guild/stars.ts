@@ -1,4 +1,4 @@
-import { type DisplayNode, Image } from '#engine';
+import { type DisplayNode, Image, set } from '#engine';
 
 const STAR = 'uiRes/common2/icon_star_light-.png';
 const SIDE = 50;
@@ -9,6 +9,6 @@ export function showStars(cell: DisplayNode, count: number): void {
   if (!box) return;
   while (box.children.length > count) box.children.at(-1)!.destroy();
   while (box.children.length < count) {
-    box.addChild(Object.assign(new Image(), { skin: STAR, width: SIDE, height: SIDE }));
+    box.addChild(set(new Image(), { skin: STAR, width: SIDE, height: SIDE }));
   }
 }

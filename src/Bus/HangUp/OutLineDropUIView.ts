@@ -1,4 +1,4 @@
-import { type DisplayNode, HtmlText, timer } from '#engine';
+import { type DisplayNode, HtmlText, set, timer } from '#engine';
 import { CheckBoxComp } from '#src/Bus/Common/CheckBoxComp';
 import { cellsOf } from '#src/Bus/Common/listCells';
 import type { PopUpWindowComp } from '#src/Bus/Common/PopUpWindowComp';
@@ -132,6 +132,6 @@ function gainOf({ base_id, num }: { readonly base_id: number; readonly num: numb
 function drawGain(cell: DisplayNode, { name, num }: Gain): void {
   const text = cell.getChildByName('htmldiv');
   if (!(text instanceof HtmlText)) return;
-  Object.assign(text.style, { width: 200, fontSize: 24, color: '#ffffff' });
+  set(text.style, { width: 200, fontSize: 24, color: '#ffffff' });
   text.innerHTML = name + RichTextUtil.HtmlDivFont(num, COUNT_COLOR, false, 24);
 }

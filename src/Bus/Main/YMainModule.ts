@@ -1,4 +1,4 @@
-import { Signal } from '#engine';
+import { Signal, set } from '#engine';
 import { EFuncOpenType } from '#src/Bus/FuncOpen/FuncOpenCache';
 import { TopCoinType } from '#src/config/currency';
 import type { EGFApp } from '#src/framework/app/EGFApp';
@@ -111,7 +111,7 @@ export class YMainModule extends Module {
     this.plyId = role.role_id;
     m.setting_m?.checkPlayerCache();
     active_m.setHasGotNum(role.recharge_award);
-    Object.assign(active_m, { hasCharged: role.first_recharge, curDay: role.recharge_already_day });
+    set(active_m, { hasCharged: role.first_recharge, curDay: role.recharge_already_day });
     main_m?.updateBtnOpen(RECHARGE_GIFT, role.recharge_award < ALL_AWARDS && !m.env.isBanshu);
   }
 

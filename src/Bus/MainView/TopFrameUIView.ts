@@ -1,4 +1,4 @@
-import { type DisplayNode, Handler, stage, timer } from '#engine';
+import { type DisplayNode, Handler, set, stage, timer } from '#engine';
 import { type DropEnd, SceneEvent } from '#src/d3/sceneEvents';
 import { EGFEventType } from '#src/framework/events/GEventMgr';
 import { ServerTime } from '#src/framework/time/ServerTime';
@@ -219,7 +219,7 @@ export class TopFrameUIView extends UIPanel<MainViewUI> implements MainScreen {
   }
 
   private onStageResize(): void {
-    if (m.main_m) Object.assign(m.main_m, { curStageWidth: stage.width, curStageheigth: stage.height });
+    if (m.main_m) set(m.main_m, { curStageWidth: stage.width, curStageheigth: stage.height });
     this.fatigue.place();
   }
 }

@@ -1,3 +1,4 @@
+import { set } from '#engine';
 import { LanguageId } from '#src/config/LanguageId';
 import { formatText } from '#src/config/placeholders';
 import { EngineUtil } from '#src/ui/EngineUtil';
@@ -47,10 +48,10 @@ export class Map_Chapter extends UIPanel<ChapterMapUI> {
   override onLanguage(): void {
     const { btn_normal, btn_elite, mWorld, mProgress } = this.ui;
     const [, , normal = '', elite = ''] = m.st.getLanguage(LanguageId.MAP_BUTTONS).split(',');
-    Object.assign(btn_normal, { label: normal });
-    Object.assign(btn_elite, { label: elite });
+    set(btn_normal, { label: normal });
+    set(btn_elite, { label: elite });
     mWorld.text = m.st.getLanguage(LanguageId.MAP_BOTTOMS).split(',')[1] ?? '';
-    Object.assign(mProgress.style, { fontSize: 20, color: '#9DB4CA', align: 'center' });
+    set(mProgress.style, { fontSize: 20, color: '#9DB4CA', align: 'center' });
   }
 
   override afterShow(): void {

@@ -1,4 +1,4 @@
-import { Box, type DisplayNode, Ease, Image, Label, NodeEvent, stage, Tween, timer } from '#engine';
+import { Box, type DisplayNode, Ease, Image, Label, NodeEvent, set, stage, Tween, timer } from '#engine';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { UEConst } from '#src/ui/effects/UEConst';
 import { LayerType } from '#src/ui/layers/LayerType';
@@ -66,8 +66,8 @@ export class Map_World extends UIPanel<WorldMapUI> {
     const { left_cloud, right_cloud, map_panel } = this.ui;
     for (const cloud of [left_cloud, right_cloud]) Tween.clearAll(cloud);
     map_panel.hScrollBar?.stopScroll();
-    Object.assign(left_cloud, { x: 0, alpha: 1 });
-    Object.assign(right_cloud, { x: 380, alpha: 1 });
+    set(left_cloud, { x: 0, alpha: 1 });
+    set(right_cloud, { x: 380, alpha: 1 });
     this.onUpdateUI();
   }
 
@@ -98,7 +98,7 @@ export class Map_World extends UIPanel<WorldMapUI> {
     const ahead = row.id - (currentStage()?.chapter ?? 0);
     btn_go.visible = ahead === 0 || (ahead > 0 && isChapterOver());
     map_tips.visible = !btn_go.visible;
-    Object.assign(map_tips, ahead < 0 ? { text: '已通关', color: GREEN } : { text: '未抵达', color: RED });
+    set(map_tips, ahead < 0 ? { text: '已通关', color: GREEN } : { text: '未抵达', color: RED });
     win_mask.visible = true;
     D2TweenEffectUtil.showBoxTweemScale(win_box, 0, 1, 400);
   }
@@ -117,9 +117,9 @@ export class Map_World extends UIPanel<WorldMapUI> {
 
   private addPlace(row: ChapterRow, fog: DisplayNode | null): Place {
     const plate = new Box();
-    const ground = Object.assign(new Image(), { skin: 'uiRes/battle/lab_word_01.png' });
-    const sign = Object.assign(new Image(), { name: 'imglock', skin: LOCKED });
-    const name = Object.assign(new Label(), {
+    const ground = set(new Image(), { skin: 'uiRes/battle/lab_word_01.png' });
+    const sign = set(new Image(), { name: 'imglock', skin: LOCKED });
+    const name = set(new Label(), {
       text: row.name,
       font: 'Microsoft YaHei',
       fontSize: 26,
@@ -188,7 +188,7 @@ export class Map_World extends UIPanel<WorldMapUI> {
 }
 
 function seal({ sign, fog }: Place): void {
-  Object.assign(sign, { skin: PASSED, visible: true });
+  set(sign, { skin: PASSED, visible: true });
   sign.pos(-6, -6);
   if (fog) fog.visible = false;
 }

@@ -1,5 +1,5 @@
 import { once } from 'es-toolkit';
-import { type DisplayNode, type Image, type Panel, Tween, timer } from '#engine';
+import { type DisplayNode, type Image, type Panel, set, Tween, timer } from '#engine';
 import { UEConst } from '#src/ui/effects/UEConst';
 import { TweenUtil } from '#src/ui/tween/TweenUtil';
 import { MapRateAwardView } from './MapRateAwardView';
@@ -103,7 +103,7 @@ export class StageAdvance {
     const overlay = layer.image();
     this.overlay = overlay;
     const { width, rotation, x, y } = line;
-    Object.assign(overlay, {
+    set(overlay, {
       anchorX: 1,
       anchorY: 0.5,
       skin: lineSkinByStatus(StagePointState.CURRENT),

@@ -1,4 +1,4 @@
-import type { DisplayNode, Label, List, VBox } from '#engine';
+import { type DisplayNode, type Label, type List, set, type VBox } from '#engine';
 import { itemLook } from '#src/Bus/Common/itemLook';
 import { cellsOf } from '#src/Bus/Common/listCells';
 import type { PopUpWindowComp } from '#src/Bus/Common/PopUpWindowComp';
@@ -97,7 +97,7 @@ function fillRows(list: List, items: readonly unknown[], mostColumns: number, mo
   const columns = Math.max(1, Math.min(items.length, mostColumns));
   const needed = Math.max(1, Math.ceil(items.length / mostColumns));
   const rows = Math.min(needed, mostRows);
-  Object.assign(list, { repeatX: columns, repeatY: rows, vScrollBarSkin: needed > rows ? '' : null });
+  set(list, { repeatX: columns, repeatY: rows, vScrollBarSkin: needed > rows ? '' : null });
   list.array = items;
   const { cellWidth, cellHeight, spaceX, spaceY } = list;
   list.size(columns * (cellWidth + spaceX) - spaceX, rows * (cellHeight + spaceY) - spaceY);

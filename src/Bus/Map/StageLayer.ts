@@ -1,4 +1,4 @@
-import { Box, type DisplayNode, Image, Label, NodeEvent } from '#engine';
+import { Box, type DisplayNode, Image, Label, NodeEvent, set } from '#engine';
 import {
   footOf,
   isChapterOver,
@@ -33,8 +33,8 @@ export class StageLayer {
     nodes: DisplayNode,
     private readonly onChest: (chestId: number, isOpened: boolean) => void,
   ) {
-    const plate = Object.assign(new Image(), { skin: 'uiRes/battle/lab_map_01.png', anchorX: 0.5 });
-    Object.assign(this.titleText, { fontSize: 20, color: '#FFFFFF', font: DEFAULT_FONT, anchorX: 0.5, y: 8 });
+    const plate = set(new Image(), { skin: 'uiRes/battle/lab_map_01.png', anchorX: 0.5 });
+    set(this.titleText, { fontSize: 20, color: '#FFFFFF', font: DEFAULT_FONT, anchorX: 0.5, y: 8 });
     this.title.addChildren(plate, this.titleText);
     this.light.size(100, 100);
     this.marker.skin = 'uiRes/battle/img_checkpoint_battle.png';
@@ -71,7 +71,7 @@ export class StageLayer {
 
   /** A free picture; those of the last layout are used again. */
   image(): Image {
-    return this.spare.pop() ?? Object.assign(new Image(), { sizeGrid: LINE_GRID });
+    return this.spare.pop() ?? set(new Image(), { sizeGrid: LINE_GRID });
   }
 
   clear(): void {
@@ -80,7 +80,7 @@ export class StageLayer {
 
   release(image: Image): void {
     image.removeSelf().offAll();
-    Object.assign(image, { width: Number.NaN, height: Number.NaN, visible: true, mouseEnabled: false });
+    set(image, { width: Number.NaN, height: Number.NaN, visible: true, mouseEnabled: false });
     image.scale(1);
     this.spare.push(image);
   }
@@ -95,7 +95,7 @@ export class StageLayer {
     if (!row.pos) ELog.e(`小地图位置配置为空,id:${row.id}`);
     const [x, y] = row.pos ?? [0, 0];
     const point = this.image();
-    Object.assign(point, { rotation: 0, anchorX: 0.5, anchorY: footOf(row) });
+    set(point, { rotation: 0, anchorX: 0.5, anchorY: footOf(row) });
     this.points.addChild(point).pos(x, y);
     const { id, stage_chest } = row;
     if (stage_chest) {
@@ -108,7 +108,7 @@ export class StageLayer {
   private join(from: DisplayNode, to: DisplayNode): void {
     const [dx, dy] = [from.x - to.x, from.y - to.y];
     const line = this.image();
-    Object.assign(line, { anchorX: 1, anchorY: 0.5, rotation: (Math.atan2(dy, dx) * 180) / Math.PI });
+    set(line, { anchorX: 1, anchorY: 0.5, rotation: (Math.atan2(dy, dx) * 180) / Math.PI });
     line.skin = lineSkinByStatus(StagePointState.LOCKED);
     line.width = Math.hypot(dx, dy);
     this.lines.addChild(line).pos(from.x, from.y);

@@ -1,4 +1,4 @@
-import { type DisplayNode, HtmlText, type Label, Script } from '#engine';
+import { type DisplayNode, HtmlText, type Label, Script, set } from '#engine';
 import { type CostCell, costCell } from '#src/Bus/Common/costCells';
 import { cellsOf } from '#src/Bus/Common/listCells';
 import { UID3ModelShowComp } from '#src/Bus/Common/UID3ModelShowComp';
@@ -172,7 +172,7 @@ export class OuterMechaView extends Script {
   }
 
   private drawCost(cell: DisplayNode, { id, frame, isEnough }: CostCell): void {
-    Object.assign(cell.getChildByName('rare') ?? {}, { skin: frame });
+    set(cell.getChildByName('rare') ?? {}, { skin: frame });
     (cell.getChildByName('num') as Label).color = isEnough ? COLOR_GREEN : COLOR_RED;
     const icon = cell.getChildByName('icon');
     icon?.offAll('click');

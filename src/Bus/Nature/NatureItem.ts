@@ -1,3 +1,4 @@
+import { set } from '#engine';
 import { rareTalentBgSrc } from '#src/config/quality';
 import { natureItemUI } from '#src/ui/scenes/Nature/natureItemUI';
 import { holdsStone, type NatureNode, TalentType } from './NatureNode';
@@ -15,7 +16,7 @@ interface Place {
 
 /** Puts a cell on its place in the tree. Columns and rows count from 1. */
 export function putAt(cell: Place, column: number, row: number): void {
-  Object.assign(cell, { m_x: column, m_y: row });
+  set(cell, { m_x: column, m_y: row });
   cell.pos(CELL.width * (column - 1), CELL.height * (row - 1));
 }
 

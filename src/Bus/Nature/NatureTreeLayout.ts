@@ -1,4 +1,4 @@
-import { DisplayNode, Image, NodeEvent } from '#engine';
+import { DisplayNode, Image, NodeEvent, set } from '#engine';
 import { CELL, NatureItem } from './NatureItem';
 import { NatureLineItem } from './NatureLineItem';
 import { type NatureNode, natureNode } from './NatureNode';
@@ -12,7 +12,7 @@ const areNeighbours = ({ posX, posY, preX, preY }: NatureNode): boolean =>
 
 /** The tree of a class: its talents, what connects them, and lights behind the most important ones. */
 export class NatureTreeLayout {
-  readonly layer = Object.assign(new DisplayNode(), { mouseThrough: true });
+  readonly layer = set(new DisplayNode(), { mouseThrough: true });
   readonly data = new Map<number, NatureNode>();
   readonly maxh: number;
   private readonly lines: NatureLineItem[] = [];
@@ -91,7 +91,7 @@ export class NatureTreeLayout {
 
   private lightBehind({ nature: { bg_path } }: NatureNode, item: NatureItem): Image | undefined {
     if (!bg_path) return undefined;
-    const light = Object.assign(new Image(), { skin: `uiRes/Nature/${bg_path}`, anchorX: 0.5, anchorY: 0.5 });
+    const light = set(new Image(), { skin: `uiRes/Nature/${bg_path}`, anchorX: 0.5, anchorY: 0.5 });
     return light.pos(item.x + item.img.x, item.y + item.img.y);
   }
 }

@@ -1,3 +1,4 @@
+import { set } from '#engine';
 import { rareFrameSrc } from '#src/config/quality';
 import { GameUtil } from '#src/framework/game/GameUtil';
 import type { Id, pt_talent_tree } from '#src/proto';
@@ -97,8 +98,8 @@ export class NatureTriggerEffItem extends eqpItemTriggerEffUI {
   updateData(skillId: number): void {
     this.skillId = skillId;
     const { name = '', desc = '', icon = '' } = m.st.getSkillItem(skillId) ?? {};
-    Object.assign(this.txt_name, { text: name });
-    Object.assign(this.txt_desc, { text: desc });
-    Object.assign(this.img_icon, { skin: icon });
+    set(this.txt_name, { text: name });
+    set(this.txt_desc, { text: desc });
+    set(this.img_icon, { skin: icon });
   }
 }

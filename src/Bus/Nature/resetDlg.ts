@@ -1,3 +1,4 @@
+import { set } from '#engine';
 import { popUpOf } from '#src/Bus/Common/popUpOf';
 import { LanguageId } from '#src/config/LanguageId';
 import { rareFrameSrc } from '#src/config/quality';
@@ -26,7 +27,7 @@ export class resetDlg extends UIPanel<resetDlgUI> {
     this.ui = new resetDlgUI();
     const { popView, desc, img_icon, btn_confirm, btn_cancel } = this.ui;
     popUpOf(popView, () => this.onHide());
-    Object.assign(desc.style, { width: 440, leading: 5, fontSize: 22, align: 'center' });
+    set(desc.style, { width: 440, leading: 5, fontSize: 22, align: 'center' });
     EngineUtil.bindClickEvent(btn_cancel, this.onHide, this);
     EngineUtil.bindClickEvent(btn_confirm, this.reset, this);
     EngineUtil.bindClickEvent(img_icon, () => GameUtil.openItemsTip(tickets.lasting));

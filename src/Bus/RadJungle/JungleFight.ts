@@ -1,3 +1,4 @@
+import { set } from '#engine';
 import type { OwnerBonus } from '#src/Bus/BossCommon/BossRivals';
 import { BossResult, BossUI } from '#src/Bus/BossCommon/bossCommonTypes';
 import { type BossDrops, FieldBossFight, type FieldBossRequests } from '#src/Bus/BossCommon/FieldBossFight';
@@ -91,7 +92,7 @@ export class JungleFight extends FieldBossFight<number, Pt_RoleRadInfo> {
     const { rb_boss } = this;
     const { init_hp: initHp, now_hp: curHp } = boss_info;
     const isCurrent = rb_boss?.boss_id === boss_info.boss_id;
-    if (isCurrent) Object.assign(rb_boss, { boss_init_hp: initHp, boss_now_hp: curHp });
+    if (isCurrent) set(rb_boss, { boss_init_hp: initHp, boss_now_hp: curHp });
     this.setAllPlyer(bel_role_info, com_role_info);
     m.uiMgr.updateUI(RadJungleBattleUIView);
     if (isCurrent) m.bossCommon_m.updateBossHpBar({ curHp, initHp });

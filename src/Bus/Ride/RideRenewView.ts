@@ -1,4 +1,4 @@
-import { type DisplayNode, Image } from '#engine';
+import { type DisplayNode, Image, set } from '#engine';
 import { LanguageId } from '#src/config/LanguageId';
 import { PARTS, TOP_LEVEL } from '#src/config/refitIds';
 import type { Id, Pt_hero_ride_msg } from '#src/proto';
@@ -116,7 +116,7 @@ export class RideRenewView extends UIPanel<RideRenewViewUI> {
       if (image) image.gray = id > 1 && curLv === 0;
     }
     const arrow = this.ui.main_box.getChildByName(`img_line${id}`);
-    if (arrow instanceof Image) Object.assign(arrow, { skin: curLv > 0 ? LIT : UNLIT, gray: curLv === 0 });
+    if (arrow instanceof Image) set(arrow, { skin: curLv > 0 ? LIT : UNLIT, gray: curLv === 0 });
   }
 
   private showPart(part: RefitPart): void {

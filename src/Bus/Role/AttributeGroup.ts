@@ -1,5 +1,5 @@
 import { sortBy } from 'es-toolkit';
-import { Box, Image, Label, List } from '#engine';
+import { Box, Image, Label, List, set } from '#engine';
 import { FormatUtil } from '#src/framework/util/FormatUtil';
 import type { Pt_AttList } from '#src/proto';
 import { RoleAttrCell } from './RoleAttrCell';
@@ -57,17 +57,13 @@ export class AttributeGroup extends Box {
     this.name = `box_${kind}`;
     const { list } = this;
     const lines = Math.ceil(rows.length / COLUMNS);
-    Object.assign(list, { ...LIST, width: WIDTH, height: LINE * lines, repeatX: COLUMNS, repeatY: lines });
-    Object.assign(list, { spaceX: GAP.x, spaceY: GAP.y, itemRender: RoleAttrCell });
+    set(list, { ...LIST, width: WIDTH, height: LINE * lines, repeatX: COLUMNS, repeatY: lines });
+    set(list, { spaceX: GAP.x, spaceY: GAP.y, itemRender: RoleAttrCell });
     list.array = sortBy(rows, [({ id }) => m.st.getRoleAttr(id)?.sort ?? 0]).map(itemOf);
     this.size(WIDTH, list.height + LIST.y);
     const ground = { skin: 'uiRes/common2/ty_lab_attribute.png', sizeGrid: '16,16,16,16,0' };
     const title = { text: attrClassStr[kind], font: 'Microsoft YaHei', fontSize: 22, color: '#BFE8FF', x: 25, y: 13 };
-    this.addChildren(
-      Object.assign(new Image(), { ...ground, width: WIDTH, height: this.height }),
-      Object.assign(new Label(), title),
-      list,
-    );
+    this.addChildren(set(new Image(), { ...ground, width: WIDTH, height: this.height }), set(new Label(), title), list);
   }
 
   /** Attributes without a value keep theirs. */

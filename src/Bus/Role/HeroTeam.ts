@@ -1,5 +1,5 @@
 import { sortBy } from 'es-toolkit';
-import { Signal } from '#engine';
+import { Signal, set } from '#engine';
 import { ERecortRoleType, Record } from '#src/framework/platform/Record';
 import type { Id, Pt_HeroMsg, Pt_RoleInfo, Sc_10020002, Sc_10020009 } from '#src/proto';
 import { showRefusal } from '#src/ui/tips/refusals';
@@ -121,7 +121,7 @@ export class HeroTeam {
   private change(hid: Id, fields: Partial<RoleRecord>): void {
     const hero = this.heroes.get(hid);
     if (!hero) return;
-    Object.assign(hero, fields);
+    set(hero, fields);
     this.roleDataChange.dispatch(hid);
   }
 

@@ -1,4 +1,4 @@
-import { Box, Image, Label } from '#engine';
+import { Box, Image, Label, set } from '#engine';
 
 const font = 'Microsoft YaHei';
 
@@ -9,10 +9,10 @@ export class RoleAttrCell extends Box {
     this.size(250, 24);
     const text = { font, fontSize: 22, height: 24, align: 'left' } as const;
     this.addChildren(
-      Object.assign(new Image(), { name: 'bg', width: 250, height: 24, sizeGrid: '2,2,2,2,1', visible: false }),
-      Object.assign(new Image(), { name: 'icon', width: 25, height: 25 }),
-      Object.assign(new Label(), { ...text, name: 'name', color: '#7897C2', x: 35, width: 100 }),
-      Object.assign(new Label(), { ...text, name: 'val', color: '#FFFFFF', x: 150, width: 120 }),
+      set(new Image(), { name: 'bg', width: 250, height: 24, sizeGrid: '2,2,2,2,1', visible: false }),
+      set(new Image(), { name: 'icon', width: 25, height: 25 }),
+      set(new Label(), { ...text, name: 'name', color: '#7897C2', x: 35, width: 100 }),
+      set(new Label(), { ...text, name: 'val', color: '#FFFFFF', x: 150, width: 120 }),
     );
   }
 }

@@ -1,4 +1,4 @@
-import { Label, NodeEvent, type NodePointerEvent } from '#engine';
+import { Label, NodeEvent, type NodePointerEvent, set } from '#engine';
 import { ResConfig } from '#src/config/ResConfig';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
@@ -70,7 +70,7 @@ export class RoleDetailsUIView extends UIPanel<RoleDetailsViewUI> {
     const { tips, wrap_box } = this.ui;
     const text = tips.getChildAt(1);
     if (!item?.dec || !(text instanceof Label)) return;
-    Object.assign(text, { width: TIP.width, wordWrap: true, text: item.dec });
+    set(text, { width: TIP.width, wordWrap: true, text: item.dec });
     const [width, height] = [TIP.width + 2 * text.x, text.textHeight + 2 * text.y];
     tips.size(width, height);
     tips.graphics.clear();

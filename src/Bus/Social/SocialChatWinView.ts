@@ -1,4 +1,4 @@
-import { type DisplayNode, type HtmlText, type Image, type Label, timer } from '#engine';
+import { type DisplayNode, type HtmlText, type Image, type Label, set, timer } from '#engine';
 import { lookOf } from '#src/Bus/Chat/chatLook';
 import { addEmjio, EmojiPanel } from '#src/Bus/Chat/EmojiPanel';
 import { cellsOf } from '#src/Bus/Common/listCells';
@@ -113,10 +113,10 @@ function drawLine(cell: DisplayNode, line: Pt_private_chat_txt): void {
   const frame = cell.getChildByName('head_icon_bg') as Image;
   const header = cell.getChildByName('box1')!;
 
-  Object.assign(body.style, { fontSize: 22, leading: 3, color: look.color });
+  set(body.style, { fontSize: 22, leading: 3, color: look.color });
   body.innerHTML = playerText(line.msg_txt, EMOJI);
   body.pos(layout.textX, layout.textY);
-  Object.assign(bubble, { skin: look.bubble, scaleX: layout.turn, width: layout.bubbleWidth });
+  set(bubble, { skin: look.bubble, scaleX: layout.turn, width: layout.bubbleWidth });
   bubble.height = body.contextHeight + 2 * layout.padding;
   bubble.pos(layout.bubbleX, layout.textY - layout.padding);
   head.skin = look.head;
@@ -127,7 +127,7 @@ function drawLine(cell: DisplayNode, line: Pt_private_chat_txt): void {
   header.x = layout.headerX;
   const name = header.getChildByName('name') as Label;
   const vip = header.getChildByName('vip') as Image;
-  Object.assign(name, { text: look.name, color: look.nameColor });
+  set(name, { text: look.name, color: look.nameColor });
   vip.visible = look.vip !== undefined;
   vip.skin = look.vip ?? '';
   vip.x = name.width + 10;

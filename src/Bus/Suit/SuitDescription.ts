@@ -1,4 +1,4 @@
-import { timer } from '#engine';
+import { set, timer } from '#engine';
 import { popUpOf } from '#src/Bus/Common/popUpOf';
 import { rareFrameSrc, rareTextSrc } from '#src/config/quality';
 import { GameUtil } from '#src/framework/game/GameUtil';
@@ -67,7 +67,7 @@ abstract class SuitDescription extends UIPanel<EquipBuildExplainDialogUI> {
 
   private fillName({ name, quality }: SuitStep, isOwned: boolean): void {
     const { m_name } = this.ui;
-    Object.assign(m_name.style, { fontSize: 30, color: rareTextSrc[quality], bold: true });
+    set(m_name.style, { fontSize: 30, color: rareTextSrc[quality], bold: true });
     m_name.innerHTML = isOwned ? name : `${name}<span style="color:${ColorConst.COLOR_RED}">(未获得)</span>`;
   }
 

@@ -1,4 +1,4 @@
-import { Ease, Image, Label, stage, timer } from '#engine';
+import { Ease, Image, Label, set, stage, timer } from '#engine';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { TweenUtil } from '#src/ui/tween/TweenUtil';
 
@@ -8,13 +8,13 @@ const [RISE_MS, STAY_MS] = [400, 1800];
 /** Tells which bonus of a suit has begun, below the banner of the upgrade. */
 export const SuitLabelTip = {
   Show(text: string): void {
-    const ground = Object.assign(new Image(), {
+    const ground = set(new Image(), {
       skin: 'uiRes/equipbuild/lab_suit_a.png',
       ...SIZE,
       centerX: 0,
       alpha: 0,
     });
-    const label = Object.assign(new Label(), {
+    const label = set(new Label(), {
       ...SIZE,
       text,
       align: 'center',

@@ -1,4 +1,4 @@
-import { type DisplayNode, type HtmlText, type Label, NodeEvent } from '#engine';
+import { type DisplayNode, type HtmlText, type Label, NodeEvent, set } from '#engine';
 import type { MainTaskBar } from '#src/Bus/MainView/MainModule';
 import { showNode } from '#src/ui/children';
 import { UEConst } from '#src/ui/effects/UEConst';
@@ -145,7 +145,7 @@ export class MainTaskUIView implements MainTaskBar {
     name.visible = Boolean(award);
     num.visible = Boolean(award?.num);
     if (!award) return;
-    Object.assign(name, { text: award.name || '无', color: award.color });
+    set(name, { text: award.name || '无', color: award.color });
     num.text = `*${award.num}`;
   }
 

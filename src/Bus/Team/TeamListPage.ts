@@ -1,5 +1,5 @@
 import { chunk } from 'es-toolkit';
-import { type DisplayNode, List, timer } from '#engine';
+import { type DisplayNode, List, set, timer } from '#engine';
 import { CtrlListComp } from '#src/Bus/Common/CtrlListComp';
 import { cellsOf, drawButton, onCellButton } from '#src/Bus/Common/listCells';
 import { formatText } from '#src/config/placeholders';
@@ -139,7 +139,7 @@ export class TeamListPage {
     this.secondsLeft = seconds;
     const isLocked = seconds !== undefined;
     const label = formatText(TeamConst.refreshBtnStr, isLocked ? `(${seconds})` : '');
-    Object.assign(this.ui.btn_refresh, { label, gray: isLocked, mouseEnabled: !isLocked });
+    set(this.ui.btn_refresh, { label, gray: isLocked, mouseEnabled: !isLocked });
   }
 }
 

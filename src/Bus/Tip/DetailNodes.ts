@@ -1,4 +1,4 @@
-import { Box, type DisplayNode, HtmlText, Image, Label, NodeEvent } from '#engine';
+import { Box, type DisplayNode, HtmlText, Image, Label, NodeEvent, set } from '#engine';
 import { RichTextUtil } from '#src/ui/text/RichTextUtil';
 
 export const FONT_SIZE = 22;
@@ -28,7 +28,7 @@ export class DetailNodes {
 
   getLabel(color = GREY, name = ''): Label {
     const label = this.take('label', () => new Label());
-    return Object.assign(label, {
+    return set(label, {
       color,
       name,
       font: 'SimHei',
@@ -46,7 +46,7 @@ export class DetailNodes {
 
   getRichText(markup: string, leading = 0): HtmlText {
     const text = this.take('richtext', () => new HtmlText());
-    Object.assign(text.style, { fontSize: FONT_SIZE - 2, color: GREY, family: 'SimHei', wordWrap: true, leading });
+    set(text.style, { fontSize: FONT_SIZE - 2, color: GREY, family: 'SimHei', wordWrap: true, leading });
     text.size(CLIP_WIDTH - 10, Number.NaN);
     text.pos(0, 0).innerHTML = RichTextUtil.convertAll(markup);
     return text;
@@ -75,10 +75,10 @@ export class DetailNodes {
     for (const line of lines) {
       const { text, color, more } = typeof line === 'string' ? { text: line } : { ...line };
       const label = this.getLabel(color);
-      if (wrapWidth) Object.assign(label, { width: wrapWidth, wordWrap: true });
+      if (wrapWidth) set(label, { width: wrapWidth, wordWrap: true });
       label.text = text;
       group.addChild(label).pos(0, y);
-      if (more) group.addChild(Object.assign(this.getLabel(MORE_COLOR), { text: more })).pos(label.width + 12, y);
+      if (more) group.addChild(set(this.getLabel(MORE_COLOR), { text: more })).pos(label.width + 12, y);
       y += wrapWidth ? label.height + WRAPPED_GAP : LINE_HEIGHT;
     }
     group.height = y;
@@ -90,8 +90,8 @@ export class DetailNodes {
     const item = this.take('item', makeItem);
     const name = item.getChildByName('_name') as Label;
     // The cells beside which names stand are drawn smaller.
-    const place = { x: -5, y: 110, align: 'center', fontSize: 20 };
-    Object.assign(name, nameRight ? { x: 112, y: 34, align: 'left', fontSize: 26 } : place);
+    const place = { x: -5, y: 110, align: 'center', fontSize: 20 } as const;
+    set(name, nameRight ? { x: 112, y: 34, align: 'left', fontSize: 26 } : place);
     item.size(nameRight ? 200 : 110, nameRight ? 110 : 136).scale(1);
     return item;
   }
@@ -122,22 +122,22 @@ export class DetailNodes {
 }
 
 function makeTextBox(): Box {
-  const box = Object.assign(new Box(), { name: 'text', width: CLIP_WIDTH });
-  box.addChild(Object.assign(new Image(), { skin: 'uiRes/common2/lab_prop_fontbg.png' }));
+  const box = set(new Box(), { name: 'text', width: CLIP_WIDTH });
+  box.addChild(set(new Image(), { skin: 'uiRes/common2/lab_prop_fontbg.png' }));
   const heading = { font: 'SimHei', fontSize: FONT_SIZE, color: '#D6E6FD', bold: true };
-  box.addChild(Object.assign(new Label(), heading)).pos(29, 8);
-  box.addChild(Object.assign(new Box(), { name: 'group', width: CLIP_WIDTH - 14 })).pos(14, 50);
+  box.addChild(set(new Label(), heading)).pos(29, 8);
+  box.addChild(set(new Box(), { name: 'group', width: CLIP_WIDTH - 14 })).pos(14, 50);
   return box;
 }
 
 function makeItem(): Box {
-  const item = Object.assign(new Box(), { name: 'item' });
+  const item = set(new Box(), { name: 'item' });
   const part = <T extends DisplayNode>(node: T, name: string, place: Partial<T>): T =>
     item.addChild(Object.assign(node, { name }, place));
   part(new Image(), 'img_bg', { x: 1, width: 100, height: 100 });
   part(new Image(), 'img_fg', { x: 9, y: 8, width: 84, height: 84 });
   const stars = part(new Box(), 'stars', { x: 12, y: 78, width: 78, height: 26 });
-  for (let i = 0; i < 3; i++) stars.addChild(Object.assign(new Image(), { width: 26, height: 26 }));
+  for (let i = 0; i < 3; i++) stars.addChild(set(new Image(), { width: 26, height: 26 }));
   const outline = { stroke: 2, strokeColor: '#0a1018' };
   const count = { width: 90, align: 'right', y: 70, fontSize: 20, color: '#ffffff', ...outline } as const;
   part(new Label(), '_count', count);

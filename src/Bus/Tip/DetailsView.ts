@@ -1,4 +1,4 @@
-import { type Box, type DisplayNode, Ease, type HtmlText, type Image, stage, Tween, timer } from '#engine';
+import { type Box, type DisplayNode, Ease, type HtmlText, type Image, set, stage, Tween, timer } from '#engine';
 import { cellsOf, drawButton } from '#src/Bus/Common/listCells';
 import { wayLook } from '#src/Bus/Common/wayLook';
 import type { GeneEntry } from '#src/config/rows/Row';
@@ -166,7 +166,7 @@ export class DetailsView extends UIPanel<DetailsViewUI> implements DetailPanel {
   }
 
   comp_Label(text: string): DisplayNode {
-    return Object.assign(this.nodes.getLabel(), { text });
+    return set(this.nodes.getLabel(), { text });
   }
 
   /** The picture has to be loaded: the layout needs its size. */

@@ -1,4 +1,4 @@
-import { type DisplayNode, HtmlText, Image, Label } from '#engine';
+import { type DisplayNode, HtmlText, Image, Label, set } from '#engine';
 import { showRank, showStars } from '#src/Bus/Common/geneLook';
 import { ItemType } from '#src/config/itemKinds';
 import { LanguageId } from '#src/config/LanguageId';
@@ -42,7 +42,7 @@ function setImage(box: DisplayNode, name: string, skin = '', size?: readonly [nu
 
 function setLabel(box: DisplayNode, name: string, text = '', color = white): void {
   const label = box.getChildByName(name);
-  if (label instanceof Label) Object.assign(label, { text, color });
+  if (label instanceof Label) set(label, { text, color });
 }
 
 export function fillHead(box: DisplayNode, head: Head): void {
@@ -121,6 +121,6 @@ export function fillArmourHead(box: DisplayNode, partId: number): void {
 function setMarkup(box: DisplayNode, name: string, textId: number, values: readonly (string | number)[]): void {
   const text = box.getChildByName(name);
   if (!(text instanceof HtmlText)) return;
-  Object.assign(text.style, { fontSize: 20, color: white, wordWrap: false });
+  set(text.style, { fontSize: 20, color: white, wordWrap: false });
   text.innerHTML = RichTextUtil.parseBBCode(formatText(m.st.getLanguage(textId), ...values));
 }

@@ -1,3 +1,4 @@
+import { set } from '#engine';
 import { RichTextUtil } from '#src/ui/text/RichTextUtil';
 import type { DetailsView } from './DetailsView';
 import type { SkillContext } from './detailTypes';
@@ -18,7 +19,7 @@ export async function skillDetails(
     panel.compsQueue(panel.comp_HeadBoxBySkillId(id, context, isNext));
     const [level, star] = params ?? [];
     const text = byLevel ? RichTextUtil.convertSkillDesByLv(skill.desc, level, star) : (skill.desc ?? '');
-    Object.assign(panel.compsQueue(panel.comp_RichText(text, 8)), place);
+    set(panel.compsQueue(panel.comp_RichText(text, 8)), place);
     return true;
   };
   if (!queue(skillId, context?.descParams, false)) return undefined;

@@ -1,3 +1,4 @@
+import { set } from '#engine';
 import { CheckBoxComp } from '#src/Bus/Common/CheckBoxComp';
 import { EComboxComp } from '#src/Bus/Common/EComboxComp';
 import { SwitchBtnComp } from '#src/Bus/Common/SwitchBtnComp';
@@ -106,7 +107,7 @@ export class InspireSection {
     if (!record || !row) return false;
     const { goldCoin: gold, Diamond } = m.YMain;
     const cost = inspireCost({ row, count, times: this.times, gold, isAutoCost });
-    Object.assign(record, cost, { percent: count, isAutoCost });
+    set(record, { ...cost, percent: count, isAutoCost });
     const { txt_cost } = this.ui;
     const lacksDiamonds = Diamond < cost.costDiamonds;
     txt_cost.text = String(cost.costDiamonds);

@@ -1,3 +1,4 @@
+import { set } from '#engine';
 import { showStars } from '#src/Bus/Common/geneLook';
 import { cellsOf } from '#src/Bus/Common/listCells';
 import { showGain } from '#src/Bus/CommonPopUp/gainList';
@@ -45,7 +46,7 @@ export class WorldBossAwardTip extends UIPanel<WorldBossAwardTipUI> {
     const isWrapped = count > sel_list.repeatX;
     sel_list.array = entries;
     const width = isWrapped ? room.width : CELL * count + (count - 1) * sel_list.spaceX + 20;
-    Object.assign(sel_list, { width, ...(isWrapped ? room.more : room.one) });
+    set(sel_list, { width, ...(isWrapped ? room.more : room.one) });
   }
 
   override afterHide(): void {

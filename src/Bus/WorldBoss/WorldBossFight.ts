@@ -1,3 +1,4 @@
+import { set } from '#engine';
 import type { OwnerBonus } from '#src/Bus/BossCommon/BossRivals';
 import { BossResult } from '#src/Bus/BossCommon/bossCommonTypes';
 import { type BossDrops, FieldBossFight, type FieldBossRequests, hasDrops } from '#src/Bus/BossCommon/FieldBossFight';
@@ -135,7 +136,7 @@ export class WorldBossFight extends FieldBossFight<BossPlace, Pt_RoleBaseInfo> {
     const { wb_boss } = this;
     if (wb_boss?.boss_id !== info.boss_id) return;
     const { init_hp: initHp, now_hp: curHp } = info;
-    Object.assign(wb_boss, { boss_init_hp: initHp, boss_now_hp: curHp });
+    set(wb_boss, { boss_init_hp: initHp, boss_now_hp: curHp });
     m.bossCommon_m.updateBossHpBar({ curHp, initHp });
     m.ecsCtrl.updateBossHp(info);
   };

@@ -1,3 +1,4 @@
+import { set } from '#engine';
 import { EAFCompType, type Entity, port } from '#src/ecs/core';
 import type { Pt_buff_log, Pt_c, Pt_fight_log, Pt_fighter_att_log, Pt_skill_log } from '#src/proto';
 import type { FighterData } from './FighterConfig';
@@ -91,7 +92,7 @@ export class BattleLogCompare {
     const key = [log.buff_id, log.atk_id, log.def_id].join('_');
     const pairing = BattleLogCompare.buffLogCache.get(key) ?? {};
     BattleLogCompare.buffLogCache.set(key, pairing);
-    if (attributes) Object.assign(pairing, { clientLog: log, clientTarAttMap: attributes });
+    if (attributes) set(pairing, { clientLog: log, clientTarAttMap: attributes });
     else pairing.svrLog = log;
   }
 

@@ -1,3 +1,4 @@
+import { set } from '#engine';
 import { combat } from '#src/ecs/core';
 import { getSkillById } from './SkillState';
 import * as acts from './skills/acts';
@@ -57,4 +58,4 @@ export class SkillProcceser {
 }
 
 const { onTriggerPassive, releasePassiveSkill } = passives;
-Object.assign(combat, { onTriggerPassive, releasePassiveSkill });
+set(combat, { onTriggerPassive, releasePassiveSkill });

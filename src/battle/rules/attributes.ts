@@ -1,3 +1,4 @@
+import { set } from '#engine';
 import type { HeroRow } from '#src/config/rows/hero';
 import type { MonsterRow } from '#src/config/rows/monster';
 import type { Pair } from '#src/config/rows/Row';
@@ -85,7 +86,7 @@ function buildFighterData({ row, level, pairs, excludedSkills = [], extra }: Fig
   record.skillIds = (row.skill_initi ?? []).filter(isAllowed);
   record.skill_passive = (row.skill_passive ?? []).filter(isAllowed);
   if (extra) sumFightAtt(record, extra);
-  Object.assign(record, { radius: row.radius, clasName: row.name, lvl: level });
+  set(record, { radius: row.radius, clasName: row.name, lvl: level });
 
   const { base_power = 0, base_hit = 0, base_dodge = 0 } = record;
   record.hp = Math.floor(grown(record, 'hp'));
@@ -121,7 +122,7 @@ export function getHeroFighterDataV3(
     attributes.now_power = 0;
   }
   const row = rowOf('cfg_hero', clasId);
-  return Object.assign(attributes, {
+  return set(attributes, {
     skillIds: [...(row?.skill_initi ?? [])],
     skill_passive: [...(row?.skill_passive ?? [])],
     radius: row?.radius,

@@ -1,3 +1,4 @@
+import { set } from '#engine';
 import { EAFCompType, type Entity } from '#src/ecs/core';
 import type { Pt_pet } from '#src/proto';
 import { attList2AttObj, inheritBaseAtt } from './attributes';
@@ -18,7 +19,7 @@ export function getCallerConfig(master: Entity, skill: SkillItem): FighterConfig
   if (!fighter || !row) return undefined;
   const { skill_initi = [], skill_passive = [] } = row;
   const attObj = inheritBaseAtt(fighter.baseData, (skill.pet_att ?? 0) / WHOLE);
-  Object.assign(attObj, { clasName: row.name, skillIds: [...skill_initi], skill_passive: [...skill_passive] });
+  set(attObj, { clasName: row.name, skillIds: [...skill_initi], skill_passive: [...skill_passive] });
   attObj.power = attObj.base_power;
   attObj.now_hp = attObj.hp;
   for (const [id, value] of row.attribute ?? []) {

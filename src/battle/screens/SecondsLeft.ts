@@ -8,7 +8,9 @@ export class SecondsLeft {
 
   start(seconds: number, show: (seconds: number) => void, onEnd?: () => void): void {
     this.stop();
-    Object.assign(this, { left: seconds, show, onEnd });
+    this.left = seconds;
+    this.show = show;
+    this.onEnd = onEnd;
     timer.loop(1000, this, this.tick);
     show(seconds);
   }

@@ -1,3 +1,4 @@
+import { set } from '#engine';
 import { titlePathOf, warHeroAtt2FighterCfg } from '#src/battle/fighterConfigs';
 import type { FighterConfig } from '#src/battle/rules/FighterConfig';
 import { type Point, setRotation } from '#src/battle/rules/facing';
@@ -126,7 +127,7 @@ export class Teams {
     const fighter = boss?.[EAFCompType.Fighter];
     if (!boss || !fighter) return;
     const hp = BOSS_HP_UNIT * Number(init_hp);
-    Object.assign(fighter.baseData, { now_hp: hp, hp });
+    set(fighter.baseData, { now_hp: hp, hp });
     RoleInfoComp.updateHp(boss, hp, hp);
     if (Number(now_hp) <= 0) RoleStateComp.setFighterDeadAndShowDead(boss);
   };
@@ -173,7 +174,7 @@ export class Teams {
     RoleStateComp.enableShowEntity(world, [entity]);
     TransformComp.setTransPos(entity, position);
     const ctrl = entity[EAFCompType.MotionCtrl];
-    if (ctrl) Object.assign(ctrl, { targetPos: { ...position }, lastTarPos: { ...position } });
+    if (ctrl) set(ctrl, { targetPos: { ...position }, lastTarPos: { ...position } });
     return entity;
   }
 }

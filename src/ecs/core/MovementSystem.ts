@@ -1,4 +1,4 @@
-import { Signal } from '#engine';
+import { Signal, set } from '#engine';
 import { getTarRotation, type Point, setRotation } from '#src/battle/rules/facing';
 import { MathUtil, roundTo } from '#src/battle/rules/MathUtil';
 import { EAFCompType, NODE } from './Component';
@@ -130,11 +130,11 @@ export class MovementSystem implements System {
   static resetEntityMotionAndTrans(entity: Entity, point: Point = { x: 0, y: 0 }, height = 1): void {
     const transform = entity[EAFCompType.Transform];
     const ctrl = entity[EAFCompType.MotionCtrl];
-    if (transform) Object.assign(transform, { x: point.x, y: point.y, height, isJump: false });
+    if (transform) set(transform, { x: point.x, y: point.y, height, isJump: false });
     halt(entity);
     if (!ctrl) return;
     dropPath(ctrl);
-    Object.assign(ctrl, { isTarMove: false, isDirMove: false, lastTargetId: 0, targetEId: 0 });
+    set(ctrl, { isTarMove: false, isDirMove: false, lastTargetId: 0, targetEId: 0 });
   }
 
   static readonly setMotionState = setMotionState;

@@ -1,3 +1,4 @@
+import { set } from '#engine';
 import type { PlayerLook } from '#src/battle/rules/FighterConfig';
 import type { Id } from '#src/proto/int64';
 import { BaseComp, EAFCompType } from './Component';
@@ -200,7 +201,7 @@ export class RoleInfoComp extends BaseComp {
     const shown = uiInfoOf(entity);
     if (!shown) return;
     const { now_ui_hp, maxHp, nowMp, maxMp } = values;
-    Object.assign(shown, { now_ui_hp, maxHp, nowMp, maxMp, needUpdate: true });
+    set(shown, { now_ui_hp, maxHp, nowMp, maxMp, needUpdate: true });
     shown.hurtQueue.length = 0;
     shown.nowHurtInfos.length = 0;
     if (showType !== undefined) {
@@ -216,8 +217,8 @@ export class RoleInfoComp extends BaseComp {
     const hero = RoleInfoComp.getHeroInfo(entity);
     if (!comp || !hero) return;
     const { heroName: nickName, lvl, rank, title, orgName } = config;
-    Object.assign(comp.info, { nickName, lvl, rank });
-    if (comp.roleType === ROLE_TYPE.PLAYER) Object.assign(comp.info, { title, orgName });
+    set(comp.info, { nickName, lvl, rank });
+    if (comp.roleType === ROLE_TYPE.PLAYER) set(comp.info, { title, orgName });
 
     if (config.geneUnlockId !== undefined && config.geneUnlockId !== hero.geneUnlockId) {
       hero.geneUnlockId = config.geneUnlockId;

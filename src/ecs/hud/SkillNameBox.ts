@@ -1,4 +1,4 @@
-import { Box, DEFAULT_FONT, Image, Label } from '#engine';
+import { Box, DEFAULT_FONT, Image, Label, set } from '#engine';
 import type { IPoolObj } from '#src/ui/pool/PoolMgr';
 import { CampType } from '../core';
 
@@ -21,7 +21,7 @@ export class SkillNameBox extends Box implements IPoolObj {
     super();
     this.frame.size(WIDTH, HEIGHT);
     this.label.size(WIDTH, HEIGHT);
-    Object.assign(this.label, {
+    set(this.label, {
       align: 'center',
       valign: 'middle',
       wordWrap: true,

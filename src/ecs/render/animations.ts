@@ -1,3 +1,4 @@
+import { set } from '#engine';
 import { AnimModelCtrl } from '#src/d3/models/AnimModelCtrl';
 import { AnimComp, type MountShow } from '../core';
 import type { LECSNode } from '../LECSNode';
@@ -16,7 +17,7 @@ export function startAnimation(anim: AnimComp, node: LECSNode): void {
   }
   const isDying = AnimComp.isDead(anim);
   const asked = isDying ? 'dead' : anim.animName;
-  Object.assign(anim, { animName: '', lastAnimName: '' });
+  set(anim, { animName: '', lastAnimName: '' });
   AnimComp.setAnimType(anim, !asked || asked === 'idle' ? anim.idleType : asked, true);
 }
 

@@ -1,5 +1,5 @@
 import { ColorMatrixFilter, Container, Graphics, StencilMask } from 'pixi.js';
-import type { Content, DisplayNode } from '#engine';
+import { type Content, type DisplayNode, set } from '#engine';
 import type { Drawing, Tools } from './drawings/Drawing';
 import { PictureDrawing } from './drawings/PictureDrawing';
 import { Scene3DDrawing } from './drawings/Scene3DDrawing';
@@ -151,8 +151,7 @@ export class NodePainter {
     const before = this.container.mask;
     this.container.mask = shape;
     // The library leaves a picture that was a mask hidden.
-    if (before instanceof Container && before !== shape)
-      Object.assign(before, { renderable: true, includeInBuild: true });
+    if (before instanceof Container && before !== shape) set(before, { renderable: true, includeInBuild: true });
   }
 
   /** A single picture masks by its alpha, anything else by its outline. */

@@ -46,7 +46,9 @@ export class SharedCanvas {
 
   /** `width` × `height` stage points, each `resolution` pixels wide. */
   resize(width: number, height: number, resolution: number): void {
-    Object.assign(this, { width, height, resolution });
+    this.width = width;
+    this.height = height;
+    this.resolution = resolution;
     this.solid.setSize(Math.round(width * resolution), Math.round(height * resolution), false);
     this.flat.resize(width, height, resolution);
   }

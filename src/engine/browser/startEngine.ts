@@ -1,6 +1,6 @@
 import { EMBEDDED, loader, openAssets } from '#assets';
 import { addReaders3D, Renderer3D, textures3D } from '#d3';
-import { hitTest, type Stage, services, stage } from '#engine';
+import { hitTest, type Stage, services, set, stage } from '#engine';
 import { HowlerSound } from './HowlerSound';
 import { decodeImage, ImageStore } from './ImageStore';
 import { measureText } from './measureText';
@@ -57,7 +57,7 @@ export async function startEngine(options: EngineOptions = optionsOfPage()): Pro
   });
   addReaders3D(loader);
   textures3D.decode = (path) => decodeImage(loader.urlOf(path));
-  Object.assign(services, {
+  set(services, {
     measure: measureText,
     input: overlay,
     sound: new HowlerSound(),

@@ -3,6 +3,7 @@ import type { ControlName } from './controls';
 import { DisplayNode } from './DisplayNode';
 import { Script } from './Script';
 import { services } from './services';
+import { set } from './set';
 
 type Props = Readonly<Record<string, unknown>>;
 
@@ -36,7 +37,7 @@ class Builder {
 
   fill(file: SceneFile): void {
     this.build(this.root, file);
-    for (const [name, node] of this.members) Object.assign(this.root, { [name]: node });
+    for (const [name, node] of this.members) set(this.root, { [name]: node });
     for (const { node, file } of this.built) {
       if (file.props.mask) node.mask = this.resolve(file.props.mask) as DisplayNode | null;
     }
@@ -55,7 +56,7 @@ class Builder {
       node.addChild(made);
     }
     const { mask, ...values } = file.props;
-    Object.assign(node, values);
+    set(node, values);
     if (file.var) node.name ||= file.var;
   }
 

@@ -1,3 +1,4 @@
+import { set } from '#engine';
 import { type BuildInfo, EBuildType, EEnv, type EnvRecord, type PayCallback } from './Env';
 
 declare global {
@@ -38,7 +39,7 @@ export class Env implements EnvRecord {
     private readonly shell: NativeShell,
     build: Partial<EnvRecord> = {},
   ) {
-    Object.assign(this, build);
+    set<Env>(this, build);
   }
 
   hideEnvLoading(): void {

@@ -1,4 +1,4 @@
-import { DEFAULT_FONT, type DisplayNode, defaultTextStyle, type HtmlText, Label, services, timer } from '#engine';
+import { DEFAULT_FONT, type DisplayNode, defaultTextStyle, type HtmlText, Label, services, set, timer } from '#engine';
 import type { DetailPrefab } from '#src/Bus/Tip/detailTypes';
 import { fillSystemText } from '#src/config/placeholders';
 import { ViewIdConst } from '#src/config/viewIds';
@@ -125,10 +125,10 @@ export const GameUtil = {
   },
 
   setDefultStyle(text: HtmlText): HtmlText {
-    Object.assign(text.style, { fontSize: 26, family: DEFAULT_FONT, color: TEXT_COLOR });
+    set(text.style, { fontSize: 26, family: DEFAULT_FONT, color: TEXT_COLOR });
     return text;
   },
-  getLabel: (): Label => Object.assign(new Label(), { fontSize: 26 }),
+  getLabel: (): Label => set(new Label(), { fontSize: 26 }),
 
   /** Fills a tip box: its title and a line for each entry. */
   boxLayout(box: DisplayNode, { title, chilren }: BoxContent): DisplayNode {
@@ -136,7 +136,7 @@ export const GameUtil = {
     const group = box.getChildByName('group');
     heading.text = title;
     for (const [i, { text, color }] of chilren.entries()) {
-      const label = Object.assign(GameUtil.getLabel(), { text, color });
+      const label = set(GameUtil.getLabel(), { text, color });
       label.y = i * LINE * label.fontSize;
       group?.addChild(label);
     }

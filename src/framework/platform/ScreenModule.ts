@@ -1,4 +1,4 @@
-import { NodeEvent, services, stage } from '#engine';
+import { NodeEvent, services, set, stage } from '#engine';
 import { ScreenConst } from '#src/ui/view/ScreenConst';
 import { Module } from '../app/Module';
 import { EGFEventType } from '../events/GEventMgr';
@@ -42,7 +42,7 @@ export class ScreenModule extends Module {
 
   private onResize(): void {
     const scaleG = Math.max(stage.width / ScreenConst.baseWidth, stage.height / ScreenConst.baseHeight);
-    Object.assign(ScreenConst, { scaleG, scaleGRec: 1 / scaleG });
+    set(ScreenConst, { scaleG, scaleGRec: 1 / scaleG });
     m.gEventMgr.event(EGFEventType.RESIZE_STAGE);
   }
 

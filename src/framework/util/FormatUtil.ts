@@ -1,4 +1,4 @@
-import { type DisplayNode, type Image, type Label, Tween } from '#engine';
+import { type DisplayNode, type Image, type Label, set, Tween } from '#engine';
 import { LanguageId } from '#src/config/LanguageId';
 import { DateUtil } from '../time/DateUtil';
 import { twoDigits } from '../time/twoDigits';
@@ -58,7 +58,7 @@ export const FormatUtil = {
   ifNumEnough: (have: number, need: number): boolean => have >= need,
 
   changeTxtColor(label: Label | null | undefined, color: string, text = label?.text ?? ''): void {
-    if (label && color) Object.assign(label, { color, text });
+    if (label && color) set(label, { color, text });
   },
 
   /** Green when there is enough, else red. */

@@ -1,4 +1,5 @@
 import type { Sprite3D } from '#d3';
+import { set } from '#engine';
 import type { Curve, CurveKey, Parent, Track, Tracks } from '../graph';
 import { Node_Time, type StoryTimer } from './Node_Time';
 
@@ -58,9 +59,9 @@ export abstract class Node_Track<Target> extends Node_Time {
     for (const target of targets) {
       if (target.destroyed) continue;
       const { transform } = target;
-      if (track.position) transform.position = Object.assign(transform.position, position);
-      if (track.rotationEuler) transform.rotationEuler = Object.assign(transform.rotationEuler, turn);
-      if (track.scale) transform.scale = Object.assign(transform.scale, scale);
+      if (track.position) transform.position = set(transform.position, position);
+      if (track.rotationEuler) transform.rotationEuler = set(transform.rotationEuler, turn);
+      if (track.scale) transform.scale = set(transform.scale, scale);
     }
   }
 

@@ -1,5 +1,5 @@
 import { Camera3D, Scene3D, View3D } from '#d3';
-import { stage } from '#engine';
+import { set, stage } from '#engine';
 import { nextShown } from './drawingOrder';
 import { EffectLayer, ParticleNode } from './ParticleNode';
 
@@ -19,7 +19,7 @@ export class EffectScene extends Scene3D {
   constructor() {
     super('scene_ue');
     const { camera } = this;
-    Object.assign(camera, { orthographic: true, nearPlane: 0.3, farPlane: 100, cullingMask: 1 << EffectLayer.shown });
+    set(camera, { orthographic: true, nearPlane: 0.3, farPlane: 100, cullingMask: 1 << EffectLayer.shown });
     camera.transform.setLocalPosition(0, 0, -50);
     camera.transform.setLocalEuler(0, 180, 0);
     this.fitStage();

@@ -1,4 +1,4 @@
-import { DisplayNode, NodeEvent, type NodePointerEvent, type Point, stage } from '#engine';
+import { DisplayNode, NodeEvent, type NodePointerEvent, type Point, set, stage } from '#engine';
 import { Module } from '#src/framework/app/Module';
 import type { EffectScene } from './EffectScene';
 import type { ParticleOptions } from './ParticleNode';
@@ -42,7 +42,7 @@ export class LUEMgr extends Module {
   init(): void {
     if (this.ueroot) return;
     const root = new DisplayNode();
-    Object.assign(root, { name: 'UIEffect', zOrder: TOPMOST });
+    set(root, { name: 'UIEffect', zOrder: TOPMOST });
     this.ueroot = stage.addChild(root);
     stage.on(NodeEvent.CLICK, this, this.onClick);
     m.rtMgr.add(this);

@@ -1,4 +1,4 @@
-import { type DisplayNode, Image, type Point } from '#engine';
+import { type DisplayNode, Image, type Point, set } from '#engine';
 import { type EffectRow, type EffectUse, half, UIEffect } from './UIEffect';
 
 const DEGREES_PER_MS = 0.5;
@@ -15,7 +15,7 @@ export class UE_Rotate extends UIEffect<Image> {
   }
 
   protected override make(): Image {
-    return Object.assign(new Image(), { anchorX: 0.5, anchorY: 0.5 });
+    return set(new Image(), { anchorX: 0.5, anchorY: 0.5 });
   }
 
   protected override execute(node: Image, _use: EffectUse, ms: number): void {

@@ -1,5 +1,13 @@
-import type { Rect } from '#engine';
-import { ComboBox, type DisplayNode, type Label, Script, type TextField, type TextInput } from '#engine';
+import {
+  ComboBox,
+  type DisplayNode,
+  type Label,
+  type Rect,
+  Script,
+  set,
+  type TextField,
+  type TextInput,
+} from '#engine';
 
 export type TextNode = TextField | Label;
 
@@ -102,7 +110,7 @@ export class UIBase extends Script {
     const { home, textField, offset } = this;
     if (!home || !textField || textField.parent === home) return;
     home.addChildAt(textField, 0).pos(offset.x, offset.y).scale(1);
-    Object.assign(textField, { rotation: 0, alpha: 1, gray: false, visible: true });
+    set(textField, { rotation: 0, alpha: 1, gray: false, visible: true });
   }
 
   private place(field: TextNode): { x: number; y: number } {

@@ -1,11 +1,11 @@
-import { Box } from '#engine';
+import { Box, set } from '#engine';
 import { LayerType } from '../layers/LayerType';
 
 /** Lies below the pages of a window and takes the clicks that miss them. */
 export class ClickMask extends Box {
   constructor() {
     super();
-    Object.assign(this, { top: 0, bottom: 0, left: 0, right: 0, zOrder: -1, mouseEnabled: true });
+    set<ClickMask>(this, { top: 0, bottom: 0, left: 0, right: 0, zOrder: -1, mouseEnabled: true });
   }
 
   put(): void {

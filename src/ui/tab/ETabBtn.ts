@@ -1,4 +1,4 @@
-import { type Callback, runCallback } from '#engine';
+import { type Callback, runCallback, set } from '#engine';
 import { TopCoinType } from '#src/config/currency';
 import type { ViewClass } from '../view/UIBaseComp';
 import type { TabBtn } from './tabTypes';
@@ -40,7 +40,7 @@ export class ETabBtn implements TabBtn {
   ): ETabBtn {
     const button = new ETabBtn(type, view, showName, uiKey || view._name || '');
     const order = m.st.table.cfg_uiview?.row(viewId)?.order;
-    Object.assign(button, {
+    set(button, {
       icon,
       viewId,
       viewDesText,

@@ -1,4 +1,4 @@
-import type { HtmlStyle, HtmlText } from '#engine';
+import { type HtmlStyle, type HtmlText, set } from '#engine';
 import { bbcodeValueMap, parseBBCode } from './bbCode';
 import { convertEmoji, convertHeroID, convertIMG, convertItemID, convertVipEmoji } from './pictureCodes';
 import { convertFormula, convertSkillDesByLv, convertSystemTable, convertTable } from './references';
@@ -74,7 +74,7 @@ export const RichTextUtil = {
 
   setStyle(element: HtmlText, style?: RichTextStyle): void {
     const { width, height } = element;
-    Object.assign(element.style, {
+    set(element.style, {
       family: 'MicrosoftYaHei',
       fontSize: 22,
       color: '#FFFFFF',

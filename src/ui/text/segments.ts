@@ -1,4 +1,4 @@
-import { type DisplayNode, HtmlText } from '#engine';
+import { type DisplayNode, HtmlText, set } from '#engine';
 
 /** A stretch of text with a look of its own. */
 export interface TxtStyleItem {
@@ -98,7 +98,7 @@ export function createDiv(options: DivOptions): HtmlText {
   const { size, leading, width } = measuresOf(options);
   const element = new HtmlText();
   element.name = div_name || 'div';
-  Object.assign(element.style, {
+  set(element.style, {
     family: 'Microsoft YaHei',
     valign: 'middle',
     width,

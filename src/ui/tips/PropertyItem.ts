@@ -1,4 +1,4 @@
-import { Box, Image, Label } from '#engine';
+import { Box, Image, Label, set } from '#engine';
 
 /** One gained attribute. */
 export class PropertyItem extends Box {
@@ -10,7 +10,7 @@ export class PropertyItem extends Box {
     this.size(240, 76);
     const back = this.addChild(new Image());
     back.skin = 'uiRes/common2/lab_addition_01.png';
-    Object.assign(back.addChild(this.mLabel), {
+    set(back.addChild(this.mLabel), {
       x: 70,
       centerY: 1,
       fontSize: 20,

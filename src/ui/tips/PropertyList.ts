@@ -1,4 +1,4 @@
-import { Ease, List, Tween } from '#engine';
+import { Ease, List, set, Tween } from '#engine';
 import { LayerType } from '../layers/LayerType';
 import { TweenUtil } from '../tween/TweenUtil';
 import { PropertyItem } from './PropertyItem';
@@ -7,7 +7,7 @@ const ROWS = 5;
 
 /** Comes in from below with one row for each gained attribute; the rows leave one after the other. */
 export class PropertyList {
-  private readonly list = Object.assign(new List<string>(), {
+  private readonly list = set(new List<string>(), {
     itemRender: PropertyItem,
     repeatX: 1,
     repeatY: ROWS,

@@ -1,4 +1,4 @@
-import { Ease, Label, stage, timer } from '#engine';
+import { Ease, Label, set, stage, timer } from '#engine';
 import { LayerType } from '../layers/LayerType';
 import { TweenUtil } from '../tween/TweenUtil';
 import { D2TweenEffectUtil } from './D2TweenEffectUtil';
@@ -21,7 +21,7 @@ export const Toast = {
   /** A green text that rises and stays for `holdTime` milliseconds. */
   Show(text: string, holdTime?: number): void {
     if (shown) remove(shown);
-    const toast = Object.assign(new Label(), { ...tipStyle, text, fontSize: 26, color: GOOD });
+    const toast = set(new Label(), { ...tipStyle, text, fontSize: 26, color: GOOD });
     shown = toast;
     toast.pos((stage.width - toast.width) / 2, stage.height / 2);
     m.gLayerMgr.addNodeToLayer(toast, LayerType.GuideUILayer);

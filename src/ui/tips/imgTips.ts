@@ -1,4 +1,4 @@
-import { type DisplayNode, Ease, Image, stage } from '#engine';
+import { type DisplayNode, Ease, Image, set, stage } from '#engine';
 import { LayerType } from '../layers/LayerType';
 import type { IPoolObj } from '../pool/PoolMgr';
 import { TweenUtil } from '../tween/TweenUtil';
@@ -6,7 +6,7 @@ import { TweenUtil } from '../tween/TweenUtil';
 /** The pooled picture of a floating tip. */
 export class imgTips implements IPoolObj {
   static readonly poolSign = 'D2TweenImg';
-  readonly imgTips = Object.assign(new Image(), { anchorX: 0.5, anchorY: 0.5 });
+  readonly imgTips = set(new Image(), { anchorX: 0.5, anchorY: 0.5 });
 
   onGet(skin: string, x: number, y: number): void {
     this.imgTips.skin = skin;

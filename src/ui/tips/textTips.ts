@@ -1,4 +1,4 @@
-import { type DisplayNode, Ease, Label, stage, type TweenProps, timer } from '#engine';
+import { type DisplayNode, Ease, Label, set, stage, type TweenProps, timer } from '#engine';
 import { TweenUtil } from '../tween/TweenUtil';
 import { makeRoom } from './makeRoom';
 import { BAD, GOOD, tipStyle } from './tipStyle';
@@ -12,8 +12,7 @@ interface Look {
 
 const lookOf = (fontSize: number, isRed: boolean): Look => ({ fontSize, color: isRed ? BAD : GOOD });
 
-const makeTip = (text: string, look: Look): Label =>
-  Object.assign(new Label(), { ...tipStyle, ...look, text, zOrder: 1000 });
+const makeTip = (text: string, look: Look): Label => set(new Label(), { ...tipStyle, ...look, text, zOrder: 1000 });
 
 function fadeOut(tip: Label, ms: number, props: TweenProps = { alpha: 0 }, ease = Ease.linearNone): void {
   TweenUtil.to(tip, props, ms, null, ease, () => tip.destroy());
@@ -57,7 +56,7 @@ export const textTips = {
   },
 
   showColorTipsLeftOrRight(text = '', fontSize = 25, color = '#fcf5f5', fromLeft = true): void {
-    const tip = Object.assign(makeTip(text, { fontSize, color }), {
+    const tip = set(makeTip(text, { fontSize, color }), {
       bold: false,
       stroke: 3,
       font: 'SimHei,sans-serif',

@@ -1,4 +1,4 @@
-import { type DisplayNode, Label, type Listener, NodeEvent, type Signal, timer } from '#engine';
+import { type DisplayNode, Label, type Listener, NodeEvent, type Signal, set, timer } from '#engine';
 import type { GameEvent, GameListener } from '#src/framework/events/GEventMgr';
 import { UIParent } from '../labels/UIParent';
 import { LayerDepend, LayerType } from '../layers/LayerType';
@@ -183,11 +183,11 @@ export class UIPanel<UI extends DisplayNode = DisplayNode> extends LUIBaseComp {
   /** "bg" over the full height, "main_box" in the middle, "UImask" over everything. */
   layoutCenter(): void {
     const bg = this.ui?.getChildByName('bg');
-    if (bg) Object.assign(bg, { top: 0, bottom: 0, centerX: 0, mouseEnabled: true });
+    if (bg) set(bg, { top: 0, bottom: 0, centerX: 0, mouseEnabled: true });
     const box = this.ui?.getChildByName('main_box');
-    if (box) Object.assign(box, { centerX: 0, centerY: 0, mouseThrough: true });
+    if (box) set(box, { centerX: 0, centerY: 0, mouseThrough: true });
     const mask = this.ui?.getChildByName('UImask');
-    if (mask) Object.assign(mask, { top: 0, bottom: 0, left: 0, right: 0 });
+    if (mask) set(mask, { top: 0, bottom: 0, left: 0, right: 0 });
   }
 
   /** Lets "bg" grow with the stage. For `onResize`. */

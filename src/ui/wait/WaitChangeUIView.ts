@@ -1,3 +1,4 @@
+import { set } from '#engine';
 import { UEConst } from '../effects/UEConst';
 import { LayerType } from '../layers/LayerType';
 import { WaitChangeViewUI } from '../scenes/loading/WaitChangeViewUI';
@@ -40,6 +41,6 @@ export class WaitChangeUIView extends UIPanel<WaitChangeViewUI> {
 
   override layout(): void {
     super.layout();
-    Object.assign(this.ui.bg, { left: 0, right: 0, centerX: undefined });
+    set(this.ui.bg, { left: 0, right: 0, centerX: undefined });
   }
 }

@@ -1,3 +1,4 @@
+import { set } from '#engine';
 import { FormatUtil } from '#src/framework/util/FormatUtil';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { UEConst } from '#src/ui/effects/UEConst';
@@ -26,13 +27,15 @@ export class DailyTaskActItem extends DailyActiveItemUI {
   }
 
   update(row: Row, boxId: number, slotWidth: number, count: number): void {
-    Object.assign(this, { row, boxId, x: boxId * slotWidth - this.width / 2 });
+    this.row = row;
+    this.boxId = boxId;
+    this.x = boxId * slotWidth - this.width / 2;
     const [item, amount] = row.active_award[0] ?? [0, 0];
     this.img_icon.skin = m.st.GetItemData(item)?.src ?? '';
     this.txt_vitality.text = String(row.vitality);
     this.txt_num.text = `x${FormatUtil.numTranfer(amount)}`;
     for (const node of [this.img_icon, this.img_get]) node.scale(scaleFor(count));
-    Object.assign(this.img_pro, { x: this.width / 2 - slotWidth, width: slotWidth + OVERLAP, fill: 0 });
+    set(this.img_pro, { x: this.width / 2 - slotWidth, width: slotWidth + OVERLAP, fill: 0 });
     this.img_get.visible = false;
     EngineUtil.bindClickEvent(this.img_icon, this.onClick, this, false, [], true);
   }

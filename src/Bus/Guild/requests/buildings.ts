@@ -1,3 +1,4 @@
+import { set } from '#engine';
 import { ask, askFor, isFine } from '#src/framework/network/answers';
 import { GuildHallMsg, GuildShopMsg, GuildSkillMsg, type Id } from '#src/proto';
 import { showRefusal } from '#src/ui/tips/refusals';
@@ -51,7 +52,7 @@ export async function requestHallUp(): Promise<void> {
   const reply = await askFor(GuildHallMsg.upgrade, {});
   const { hall } = GuildHallView;
   if (!reply || !hall) return;
-  Object.assign(hall, { fund: Number(reply.funds), lv: reply.lv });
+  set(hall, { fund: Number(reply.funds), lv: reply.lv });
   shownView(GuildHallView)?.refreshView();
   await showUpgraded(GuildConst.TIP_HALL_UP, hall);
 }
@@ -88,7 +89,7 @@ export async function requestGuildSkillBuildUp(): Promise<void> {
   const { data } = GuildSkillView;
   if (!reply || !data) return;
   const { hero_skill_list, build_lv, funds } = reply;
-  Object.assign(data, { hero_skill_list, build_lv, funds });
+  set(data, { hero_skill_list, build_lv, funds });
   setFunds(funds);
   shownView(GuildSkillView)?.selectLeader();
   await showUpgraded(GuildConst.TIP_SKILL_UP, data);
@@ -109,7 +110,7 @@ export async function requestGuildShopUp(): Promise<void> {
   if (!reply || !data) return;
   const { faction_shop_lv, faction_gold } = reply;
   setFunds(faction_gold);
-  Object.assign(data, { shop_lv: faction_shop_lv, faction_gold });
+  set(data, { shop_lv: faction_shop_lv, faction_gold });
   shownView(GuildStoreView)?.refreshView();
   await showUpgraded(GuildConst.TIP_STORE_UP, data);
 }

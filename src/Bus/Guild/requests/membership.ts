@@ -1,3 +1,4 @@
+import { set } from '#engine';
 import { ask, askFor, isFine } from '#src/framework/network/answers';
 import { GuildMsg, type Id, type Pt_Faction_info, type Sc_10200014 } from '#src/proto';
 import { showRefusal } from '#src/ui/tips/refusals';
@@ -135,7 +136,7 @@ export async function requestAllReject(): Promise<void> {
 export async function requestApplySet(power: number, auto: number): Promise<void> {
   const reply = await askFor(GuildMsg.CS_GUILD_APPLY_SET, { need_combat: power, auto });
   if (!reply) return;
-  if (lists.applications) Object.assign(lists.applications, { combat: reply.need_combat, auto_examine: reply.auto });
+  if (lists.applications) set(lists.applications, { combat: reply.need_combat, auto_examine: reply.auto });
   m.uiMgr.hideUI(GuildTipDialog);
 }
 
@@ -151,7 +152,7 @@ export async function requestSetGuildPosi(sum: number, memberId: Id, position: n
   }
   showDone('任命成功');
   const { deputy, elder } = reply;
-  if (GuildInfoView.myGuildData) Object.assign(GuildInfoView.myGuildData, { deputy, elder });
+  if (GuildInfoView.myGuildData) set(GuildInfoView.myGuildData, { deputy, elder });
   infoPage()?.refreshView();
   refreshTabs();
 }

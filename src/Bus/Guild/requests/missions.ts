@@ -1,3 +1,4 @@
+import { set } from '#engine';
 import { ask, askFor, isFine } from '#src/framework/network/answers';
 import { GuildMissionMsg, type Id } from '#src/proto';
 import { GuildMissionView } from '../GuildMissionView';
@@ -39,7 +40,7 @@ export async function requestMissionBnt(action: number, uuid: string, missionId:
   if (!mission) return;
   mission.task_state = reply.falg_id;
   if (reply.falg_id === MissionState.running || reply.falg_id === MissionState.helped) {
-    Object.assign(mission, { end_time: reply.end_time, accelerate_times: 0 });
+    set(mission, { end_time: reply.end_time, accelerate_times: 0 });
   }
   if (reply.falg_id === MissionState.open) GuildMissionView.delGetMissionItem(uuid);
   redraw();
@@ -49,7 +50,7 @@ export async function requestMissionGetReward(uuid: string): Promise<void> {
   const reply = await ask(GuildMissionMsg.claimReward, { uuid });
   if (!isFine(reply) || !GuildMissionView.data) return;
   const { task_list, my_contribute } = reply;
-  Object.assign(GuildMissionView.data, { task_list, my_contribute });
+  set(GuildMissionView.data, { task_list, my_contribute });
   redraw();
 }
 
@@ -84,7 +85,7 @@ export async function requestAllQuicken(): Promise<void> {
   const reply = await askFor(GuildMissionMsg.speedUpAll, {});
   const { data } = GuildQuickenDialog;
   if (!reply || !data) return;
-  Object.assign(data, { accelerate_list: reply.accelerate_list, reward_contribute: reply.my_contribute });
+  set(data, { accelerate_list: reply.accelerate_list, reward_contribute: reply.my_contribute });
   m.uiMgr.hideUI(GuildQuickenDialog);
   showSpeedUpButton();
   showDone('加速成功');

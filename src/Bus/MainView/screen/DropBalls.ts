@@ -1,4 +1,4 @@
-import { type DisplayNode, type Point, Pool, Sprite, Tween } from '#engine';
+import { type DisplayNode, type Point, Pool, Sprite, set, Tween } from '#engine';
 import { rareDropBallEffect } from '#src/Bus/Main/playerTypes';
 import { TweenUtil } from '#src/ui/tween/TweenUtil';
 
@@ -18,7 +18,7 @@ export function flyBall(root: DisplayNode, from: Point, to: Point, rare?: number
   const effect = rare === undefined ? undefined : rareDropBallEffect[rare];
   if (effect) m.ueMgr.show(effect, ball, { x: 0, y: 0 });
   Tween.clearAll(ball);
-  Object.assign(ball.pos(from.x, from.y).scale(1), { alpha: 1, visible: true, rotation: 0 });
+  set(ball.pos(from.x, from.y).scale(1), { alpha: 1, visible: true, rotation: 0 });
   if (!ball.parent) root.addChild(ball);
   const by = { x: from.x + 100 * Math.random(), y: from.y + 200 * Math.random() };
   const flight = {

@@ -1,4 +1,4 @@
-import type { DisplayNode, Label } from '#engine';
+import { type DisplayNode, type Label, set } from '#engine';
 import { FIELD_FUNC_ID } from '#src/battle/battleTypes';
 import { rareFrameSrc } from '#src/config/quality';
 import { GameUtil } from '#src/framework/game/GameUtil';
@@ -41,7 +41,7 @@ export class HangUpInfo {
     this.hideOutput();
     m.map?.onSmallMapShowChange(ui.mapBox);
     const text = m.battle_m?.getCurBattleName() ?? '';
-    Object.assign(this.line('hangup_name'), { text, visible: text !== '' });
+    set(this.line('hangup_name'), { text, visible: text !== '' });
     const battle = m.st.getBattleItem(m.battle_m?.getCurBattleId());
     if (battle) {
       ui.output_gold.text = `${battle.drop_gold ?? 0}/分钟`;

@@ -1,4 +1,4 @@
-import { Box, HBox, HtmlText, Image, Label, NodeEvent, timer } from '#engine';
+import { Box, HBox, HtmlText, Image, Label, NodeEvent, set, timer } from '#engine';
 import { ChartChanelLabel } from '#src/Bus/Chat/chatTypes';
 import type { ChatEntry } from '#src/Bus/Main/ChatStorage';
 import { GameUtil } from '#src/framework/game/GameUtil';
@@ -42,11 +42,11 @@ export class ShortChat {
   }
 
   private lineOf(entry: ChatEntry): HBox {
-    const line = Object.assign(new HBox(), { space: GAP, align: 'top' });
+    const line = set(new HBox(), { space: GAP, align: 'top' });
     const badge = line.addChild(channelBadge(entry.chat_type));
     const rank = 'vip_grade' in entry && entry.vip_grade > 0 ? line.addChild(vipBadge(entry.vip_grade)) : undefined;
     const text = new HtmlText();
-    Object.assign(text.style, FONT);
+    set(text.style, FONT);
     text.width = this.ui.common_chat_pannel.width - badge.width - GAP - (rank ? rank.width + GAP : 0);
     text.innerHTML = markupOf(entry);
     const [itemId] = 'goods_id' in entry ? entry.goods_id : [];
@@ -69,7 +69,7 @@ export class ShortChat {
 }
 
 function channelBadge(channel: number): Image {
-  const badge = Object.assign(new Image(), { skin: `uiRes/chat/lab_chat_channel_${channel || 1}.png` });
+  const badge = set(new Image(), { skin: `uiRes/chat/lab_chat_channel_${channel || 1}.png` });
   badge.size(56, 26);
   const text = ChartChanelLabel[channel] ?? '';
   const place = {
@@ -80,14 +80,14 @@ function channelBadge(channel: number): Image {
     fontSize: 17,
     color: '#ffffff',
     bold: true,
-  };
-  badge.addChild(Object.assign(new Label(), { text, ...place }));
+  } as const;
+  badge.addChild(set(new Label(), { text, ...place }));
   return badge;
 }
 
 function vipBadge(grade: number): Image {
   const badge = new Image();
-  const effect = badge.addChild(Object.assign(new Box(), { name: 'vipEff' }));
+  const effect = badge.addChild(set(new Box(), { name: 'vipEff' }));
   const skin = m.st.getVipLVData(grade)?.talking;
   if (!skin) return badge;
   badge.skin = skin;

@@ -1,4 +1,4 @@
-import { type DisplayNode, Ease } from '#engine';
+import { type DisplayNode, Ease, set } from '#engine';
 import { TweenUtil } from '#src/ui/tween/TweenUtil';
 
 const RISE = 100;
@@ -10,9 +10,9 @@ export function riseAndFade(
   ms: { readonly rise: number; readonly fade: number },
 ): void {
   const end = (): void => {
-    Object.assign(node, { visible: false, centerY });
+    set(node, { visible: false, centerY });
   };
   const fade = () => TweenUtil.to(node, { alpha: 0 }, ms.fade, null, null, end);
-  Object.assign(node, { visible: true, alpha: 0, centerY });
+  set(node, { visible: true, alpha: 0, centerY });
   TweenUtil.to(node, { alpha: 1, centerY: centerY - RISE }, ms.rise, null, Ease.backOut, fade, 0, true);
 }

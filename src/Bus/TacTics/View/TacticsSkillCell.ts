@@ -1,4 +1,4 @@
-import { Pool } from '#engine';
+import { Pool, set } from '#engine';
 import { LanguageId } from '#src/config/LanguageId';
 import { GameUtil } from '#src/framework/game/GameUtil';
 import { TacticsSkillCellUI } from '#src/ui/scenes/tactics/TacticsSkillCellUI';
@@ -29,7 +29,7 @@ export class TacticsSkillCell extends TacticsSkillCellUI {
     const text = RichTextUtil.convertSkillDesByLv(skill?.desc, row.skill_add_lv);
     const { txt_html } = this;
     GameUtil.setDefultStyle(txt_html);
-    Object.assign(txt_html.style, {
+    set(txt_html.style, {
       width: WIDTH,
       wordWrap: true,
       leading: 6,

@@ -1,3 +1,4 @@
+import { set } from '#engine';
 import { EAFCompType, type Entity } from '#src/ecs/core';
 import { type Buff, BuffFunctionType, BuffOverlayType, type BuffSpec, type BuffState } from '../Buff';
 import { getBuffData } from '../skillData';
@@ -18,7 +19,7 @@ export function addBuff(caster: Entity, carrier: Entity, spec: BuffSpec, fighter
   const buff = getBuffData(spec.id);
   if (!buff || !fighter || !casterData) return false;
   const { tempAttArr, addValue = 0, skillId: castSkillId, skillLv: castSkillLv } = spec;
-  Object.assign(buff, { tempAttArr, addValue, caster, casterId: caster.id, castSkillId, castSkillLv });
+  set(buff, { tempAttArr, addValue, caster, casterId: caster.id, castSkillId, castSkillLv });
 
   const { buffState } = fighter;
   const { buffMap, immunityAbleArr } = buffState;

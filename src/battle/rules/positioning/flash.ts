@@ -1,3 +1,4 @@
+import { set } from '#engine';
 import type { Cell } from '#src/config/rows/Row';
 import { EAFCompType, type Entity, port, type TransformComp } from '#src/ecs/core';
 import { type Point, setRotation } from '../facing';
@@ -52,7 +53,7 @@ export function flashToPos(entity: Entity, point: Point | undefined, skill?: Ski
   transform.x = x;
   transform.y = y;
   const ctrl = entity[EAFCompType.MotionCtrl];
-  if (ctrl) Object.assign(ctrl, { targetPos: { x, y }, lastTarPos: { x, y } });
+  if (ctrl) set(ctrl, { targetPos: { x, y }, lastTarPos: { x, y } });
   if (lookAt) setRotation(transform, lookAt);
 }
 

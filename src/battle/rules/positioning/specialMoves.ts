@@ -1,3 +1,4 @@
+import { set } from '#engine';
 import { AnimComp, EAFCompType, type Entity, port, TransformComp } from '#src/ecs/core';
 import { getTarRotation, type Point } from '../facing';
 import { fightPort } from '../fightPort';
@@ -25,7 +26,7 @@ export function stopSpecialMotion(entity: Entity): void {
   const transform = entity[EAFCompType.Transform];
   if (move.isJump && transform) transform.isJump = false;
   const { endCb } = move;
-  Object.assign(move, { active: false, isStarted: false, isJump: false, endCb: undefined });
+  set(move, { active: false, isStarted: false, isJump: false, endCb: undefined });
   endCb?.();
 }
 
@@ -36,7 +37,7 @@ function start(entity: Entity, point: Point & { h?: number }, isJump: boolean, e
   headFor(entity, point);
   TransformComp.setTransRot(entity, getTarRotation(transform, point));
   const sprintSpeed = isJump ? SPEED.jump : SPEED.sprint;
-  Object.assign(move, { active: true, isStarted: false, isJump, tarPos: { ...point }, sprintSpeed, endCb });
+  set(move, { active: true, isStarted: false, isJump, tarPos: { ...point }, sprintSpeed, endCb });
   return true;
 }
 
@@ -51,5 +52,5 @@ function arriveAt(entity: Entity, point: Point, endCb?: Done): void {
 /** No walk is pending afterwards. */
 function headFor(entity: Entity, { x, y }: Point): void {
   const ctrl = entity[EAFCompType.MotionCtrl];
-  if (ctrl) Object.assign(ctrl, { targetPos: { x, y }, lastTarPos: { x, y } });
+  if (ctrl) set(ctrl, { targetPos: { x, y }, lastTarPos: { x, y } });
 }

@@ -1,3 +1,4 @@
+import { set } from '#engine';
 import {
   EAFCompType,
   type ECSWorld,
@@ -106,7 +107,7 @@ function useSkill(
     return false;
   }
   const targetIds = targets.map(({ id }) => id);
-  Object.assign(skillState, { nowSkillId: command.k, targetEId: targetIds[0], targetIds });
+  set(skillState, { nowSkillId: command.k, targetEId: targetIds[0], targetIds });
   const target = targets[0]!;
   const [from, to] = [actor[EAFCompType.Transform], target[EAFCompType.Transform]];
   if (target !== actor && from && to) setRotation(from, to);
@@ -141,8 +142,8 @@ function applyLog(units: readonly Entity[], log: Pt_skill_log): void {
   const attacker = actor?.[EAFCompType.Fighter];
   const victim = target?.[EAFCompType.Fighter];
   if (!actor || !target || !attacker || !victim) return;
-  Object.assign(attacker.baseData, { now_hp: log.self_nhp, now_power: log.self_np });
-  Object.assign(victim.baseData, { now_hp: log.tar_nhp, now_power: log.tar_np });
+  set(attacker.baseData, { now_hp: log.self_nhp, now_power: log.self_np });
+  set(victim.baseData, { now_hp: log.tar_nhp, now_power: log.tar_np });
 
   const skill = getSkillById(attacker.skillState, log.skill_id);
   if (skill && log.tar_nhp <= 0) victim.deadEffect = skill.kill_eff;

@@ -1,4 +1,5 @@
 import { NineSliceSprite, Texture } from 'pixi.js';
+import { set } from '#engine';
 import type { ContentOf, Drawing, Tools } from './Drawing';
 
 /** A picture whose corners stay as they are while its edges and its middle are stretched. */
@@ -10,7 +11,7 @@ export class SlicedDrawing implements Drawing {
   show({ picture, grid, width, height, tint }: ContentOf<'picture'>): void {
     const [topHeight, rightWidth, bottomHeight, leftWidth] = grid!;
     const texture = this.tools.textures.of(picture);
-    Object.assign(this.display, { texture, topHeight, rightWidth, bottomHeight, leftWidth, width, height });
+    set(this.display, { texture, topHeight, rightWidth, bottomHeight, leftWidth, width, height });
     this.display.tint = tint ?? 0xffffff;
   }
 

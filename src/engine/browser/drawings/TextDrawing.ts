@@ -1,5 +1,5 @@
 import { Container, ImageSource, Sprite, Texture } from 'pixi.js';
-import type { TextPiece } from '#engine';
+import { set, type TextPiece } from '#engine';
 import { cssFont, measureText } from '../measureText';
 import type { ContentOf, Drawing, Tools } from './Drawing';
 
@@ -50,7 +50,7 @@ export class TextDrawing implements Drawing {
       canvas.width === width && canvas.height === height && this.words.texture.source.resolution === resolution;
     context.resetTransform();
     if (fits) context.clearRect(0, 0, width, height);
-    else Object.assign(canvas, { width, height });
+    else set(canvas, { width, height });
     context.setTransform(resolution, 0, 0, resolution, -box.x * resolution, -box.y * resolution);
     for (const run of runs) drawRun(context, run);
     if (fits) this.words.texture.source.update();

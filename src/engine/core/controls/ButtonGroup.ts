@@ -1,6 +1,7 @@
 import type { DisplayNode } from '../DisplayNode';
 import { type Callback, runCallback } from '../Handler';
 import { NodeEvent } from '../NodeEvent';
+import { set } from '../set';
 import { Box } from './Box';
 import { Button } from './Button';
 import { Radio } from './CheckBox';
@@ -92,7 +93,7 @@ abstract class ButtonGroup extends Box {
 
   redraw(): void {
     for (const button of this.made) {
-      for (const name of shared) if (this[name]) Object.assign(button, { [name]: this[name] });
+      for (const name of shared) if (this[name]) set(button, { [name]: this[name] });
       button.size(this.itemWidth || Number.NaN, this.itemHeight || Number.NaN);
     }
     this.arrange();

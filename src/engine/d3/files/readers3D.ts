@@ -1,4 +1,5 @@
 import type { Loader, Reader } from '#assets';
+import { set } from '#engine';
 import type { File3D, MaterialFile, MeshFile, RecoloredFile, SceneSettings } from '../format/types';
 import type { Mesh3D } from '../Mesh3D';
 import type { Material3D } from '../materials/Material3D';
@@ -36,7 +37,7 @@ function applySettings(scene: Scene3D, { ambient, light, fog, lightMaps }: Scene
     scene.light.intensity = light.intensity ?? 1;
     scene.light.direction = new Vector3(...light.direction);
   }
-  if (fog) Object.assign(scene.fog, { ...fog, enable: true, color: new Color(...fog.color) });
+  if (fog) set(scene.fog, { ...fog, enable: true, color: new Color(...fog.color) });
   for (const value of lightMaps ?? []) {
     const lightMap = contents.pictureOf(value);
     lightMap?.addReference();

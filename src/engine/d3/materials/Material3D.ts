@@ -7,6 +7,7 @@ import {
   SkinnedMesh,
   type WebGLRenderer,
 } from 'three';
+import { set } from '#engine';
 import { type Color, Vector4 } from '../math';
 import { Renderer } from '../Renderer';
 import { Resource3D } from '../Resource3D';
@@ -51,7 +52,7 @@ export class PassMaterial extends ShaderMaterial {
   ): void {
     const { passes, readsLightMap } = this.owner.shader;
     this.drawnOn = object.type;
-    if (passes[this.index]!.state.blend === 'material') Object.assign(this, blendOf(this.owner));
+    if (passes[this.index]!.state.blend === 'material') set<PassMaterial>(this, blendOf(this.owner));
     if (object instanceof SkinnedMesh && object.skeleton instanceof Skin) {
       firstBone.value = object.skeleton.first;
       this.uniformsNeedUpdate = true;
