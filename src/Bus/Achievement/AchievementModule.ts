@@ -1,10 +1,10 @@
 import { timer } from '#engine';
+import { whenOpen } from '#src/Bus/FuncOpen/whenOpen';
 import { addWelfarePage, openWelfareAndWait, refreshWelfareButton } from '#src/Bus/SignIn/welfare';
 import { TopCoinType } from '#src/config/currency';
 import { LanguageId } from '#src/config/LanguageId';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
-import { FUNC_OPEN_EVENT_KEY } from '#src/framework/events/playerEvents';
 import type { Sc_10460002, Sc_10460004 } from '#src/proto';
 import { AchievementModel } from './AchievementModel';
 import { AchievementUIView } from './AchievementUIView';
@@ -27,8 +27,7 @@ export class AchievementModule extends Module {
   private lastDot = false;
 
   readonly initModule = (): void => {
-    if (m.YMain.get_is_open(VIEW_ID)) this.onOpened();
-    else m.gEventMgr.on(FUNC_OPEN_EVENT_KEY, this.onFuncOpen, this);
+    whenOpen(VIEW_ID, this.onOpened, this);
   };
 
   readonly showAchievementUIView = (): Promise<void> =>
@@ -84,12 +83,7 @@ export class AchievementModule extends Module {
     if (m.uiMgr.isShowing(AchievementUIView)) m.uiMgr.getUI(AchievementUIView)?.redraw();
   }
 
-  private onFuncOpen({ view_id }: { readonly view_id: number }): void {
-    if (view_id === VIEW_ID) this.onOpened();
-  }
-
   private onOpened(): void {
-    m.gEventMgr.off(FUNC_OPEN_EVENT_KEY, this.onFuncOpen, this);
     addWelfarePage({
       view: AchievementUIView,
       title: m.st.getLanguage(LanguageId.ACHIEVEMENT),

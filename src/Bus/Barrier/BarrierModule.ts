@@ -1,9 +1,9 @@
 import { timer } from '#engine';
+import { whenOpen } from '#src/Bus/FuncOpen/whenOpen';
 import { MainViewState } from '#src/Bus/MainView/mainTypes';
 import { TopCoinType } from '#src/config/currency';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
-import { FUNC_OPEN_EVENT_KEY } from '#src/framework/events/playerEvents';
 import { type Run, SingleRun } from '#src/framework/util/SingleRun';
 import { getItem, setItem } from '#src/framework/util/storage';
 import { ETabBtn } from '#src/ui/tab/ETabBtn';
@@ -39,6 +39,7 @@ export class BarrierModule extends Module {
   declare proxy: BarrierProxy;
   /** From the start of a fight until its end is handled. */
   private _battle = false;
+  private cancelWait?: () => void;
 
   override afterStart(): void {
     this.cache = new BarrierCache();
@@ -48,20 +49,13 @@ export class BarrierModule extends Module {
 
   /** At every connection. */
   init(): void {
-    m.gEventMgr.off(FUNC_OPEN_EVENT_KEY, this.onFuncOpen, this);
-    if (m.YMain.get_is_open(BARRIER_VIEW_ID)) this.registerTab();
-    else m.gEventMgr.on(FUNC_OPEN_EVENT_KEY, this.onFuncOpen, this);
+    this.cancelWait?.();
+    this.cancelWait = whenOpen(BARRIER_VIEW_ID, this.onFuncOpen, this);
     this.proxy.listenerBattle(this.onListenerBattleRes);
     this.proxy.listenerMopup(this.onListenerMopupRes);
   }
 
-  readonly onFuncOpen = ({ view_id }: { readonly view_id: number }): void => {
-    if (view_id !== BARRIER_VIEW_ID) return;
-    m.gEventMgr.off(FUNC_OPEN_EVENT_KEY, this.onFuncOpen, this);
-    this.registerTab();
-  };
-
-  private registerTab(): void {
+  onFuncOpen(): void {
     const title = m.st.getLanguage(BarrierText.title);
     const icon = 'uiRes/main-view/icon_sys_danrenfuben.png';
     const coins = [TopCoinType.gold_coin, TopCoinType.diamond];

@@ -1,7 +1,7 @@
 import { type HtmlText, set } from '#engine';
+import { onceOpened } from '#src/Bus/FuncOpen/whenOpen';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
-import { FUNC_OPEN_EVENT_KEY } from '#src/framework/events/playerEvents';
 import type { TaggedCallback } from '#src/framework/network/NetModule';
 import { QuickBattleMsg, type Sc_10320001 } from '#src/proto';
 import { HtmlText as span } from '#src/ui/text/HextText';
@@ -35,7 +35,7 @@ export class BattleQuickModel extends Module {
   override afterStart(): void {
     m.uiMgr.registUI(BattleQuickDialog);
     m.uiMgr.registUI(BattleAcountDialog);
-    m.gEventMgr.on(FUNC_OPEN_EVENT_KEY, this.onFuncOpen, this);
+    onceOpened(VIEW_ID, this.checkBattleQuickDot, this);
   }
 
   // ── Dialogs ──
@@ -139,11 +139,5 @@ export class BattleQuickModel extends Module {
 
   private hideQuickDialog(): void {
     if (m.uiMgr.isShowing(BattleQuickDialog)) m.uiMgr.hideUI(BattleQuickDialog);
-  }
-
-  private onFuncOpen({ view_id }: { readonly view_id: number }): void {
-    if (view_id !== VIEW_ID) return;
-    m.gEventMgr.off(FUNC_OPEN_EVENT_KEY, this.onFuncOpen, this);
-    this.checkBattleQuickDot();
   }
 }

@@ -1,8 +1,8 @@
 import { timer } from '#engine';
+import { whenOpen } from '#src/Bus/FuncOpen/whenOpen';
 import { LanguageId } from '#src/config/LanguageId';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
-import { FUNC_OPEN_EVENT_KEY } from '#src/framework/events/playerEvents';
 import { LoadingUIViewV2 } from '#src/framework/startup/LoadingUIViewV2';
 import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
 import { BLOOD_PAGE, BloodLineConst } from './BloodLineConst';
@@ -33,16 +33,10 @@ export class BloodLineModule extends Module {
     if (this.model) return;
     this.model = new BloodLineModel();
     m.uiMgr.registUI(BloodLineUIView);
-    if (m.YMain.get_is_open(BloodLineConst.viewId)) this.begin();
-    else m.gEventMgr.on(FUNC_OPEN_EVENT_KEY, this.onFuncOpen, this);
-  }
-
-  private onFuncOpen({ view_id }: { readonly view_id: number }): void {
-    if (view_id === BloodLineConst.viewId) this.begin();
+    whenOpen(BloodLineConst.viewId, this.begin, this);
   }
 
   private begin(): void {
-    m.gEventMgr.off(FUNC_OPEN_EVENT_KEY, this.onFuncOpen, this);
     registerWindow();
     void this.model?.reqBloods().then((isFine) => {
       if (!isFine) return;

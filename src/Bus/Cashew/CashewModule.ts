@@ -1,9 +1,9 @@
+import { whenOpen } from '#src/Bus/FuncOpen/whenOpen';
 import { addWelfarePage, openWelfare } from '#src/Bus/SignIn/welfare';
 import { TopCoinType } from '#src/config/currency';
 import { LanguageId } from '#src/config/LanguageId';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
-import { FUNC_OPEN_EVENT_KEY } from '#src/framework/events/playerEvents';
 import type { Sc_10570001, Sc_10570002 } from '#src/proto';
 import { CashewModel } from './CashewModel';
 import { CashewUIView } from './CashewUIView';
@@ -28,13 +28,10 @@ export class CashewModule extends Module {
   }
 
   initModule(): void {
-    if (m.YMain.get_is_open(VIEW_ID)) this.onFuncOpen({ view_id: VIEW_ID });
-    else m.gEventMgr.on(FUNC_OPEN_EVENT_KEY, this.onFuncOpen, this);
+    whenOpen(VIEW_ID, this.onFuncOpen, this);
   }
 
-  private onFuncOpen({ view_id }: { readonly view_id: number }): void {
-    if (view_id !== VIEW_ID) return;
-    m.gEventMgr.off(FUNC_OPEN_EVENT_KEY, this.onFuncOpen, this);
+  private onFuncOpen(): void {
     const text = (id: number): string => m.st.getLanguage(id);
     const rules = text(LanguageId.CASHEW_NOTICE_1);
     addWelfarePage({

@@ -1,8 +1,8 @@
+import { whenOpen } from '#src/Bus/FuncOpen/whenOpen';
 import { TopCoinType } from '#src/config/currency';
 import { LanguageId } from '#src/config/LanguageId';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
-import { FUNC_OPEN_EVENT_KEY } from '#src/framework/events/playerEvents';
 import type { TabBtn } from '#src/ui/tab/tabTypes';
 import { DailyRetrieveView } from './DailyRetrieveView';
 import { DailyTaskCache, EDailyType } from './DailyTaskCache';
@@ -32,12 +32,11 @@ export class DailyTaskModule extends Module {
   private hasAsked = false;
 
   override afterStart(): void {
-    if (m.YMain.get_is_open(VIEW_ID)) this.addPages();
-    else m.gEventMgr.on(FUNC_OPEN_EVENT_KEY, this.onFuncOpen, this);
+    whenOpen(VIEW_ID, this.onFuncOpen, this);
   }
 
-  onFuncOpen({ view_id }: { readonly view_id: number }): void {
-    if (view_id === VIEW_ID) this.addPages();
+  onFuncOpen(): void {
+    this.addPages();
   }
 
   readonly showDailyTaskView = (): Promise<void> => m.common_tab.showETabViewByType(WINDOW, '1');

@@ -1,8 +1,9 @@
+import { onceOpened } from '#src/Bus/FuncOpen/whenOpen';
 import type { InspireRecord, TimesRecord } from '#src/Bus/Vip/vipTypes';
 import { TopCoinType } from '#src/config/currency';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
-import { FUNC_OPEN_EVENT_KEY, LOGIN_END_EVENT } from '#src/framework/events/playerEvents';
+import { LOGIN_END_EVENT } from '#src/framework/events/playerEvents';
 import { type Pt_war_command, type Sc_10190010, TowerMsg } from '#src/proto';
 import { ClimbRequests } from './ClimbRequests';
 import { DungeonsBattle } from './DungeonsBattle';
@@ -37,12 +38,10 @@ export class DungeonsModule extends Module {
 
   override afterStart(): void {
     for (const view of [DungeonsMain, DungeonsBattle, DungeonsPopup]) m.uiMgr.registUI(view);
-    m.gEventMgr.on(FUNC_OPEN_EVENT_KEY, this.onFuncOpen, this);
+    onceOpened(VIEW_ID, this.onFuncOpen);
   }
 
-  readonly onFuncOpen = ({ view_id }: { readonly view_id: number }): void => {
-    if (view_id !== VIEW_ID) return;
-    m.gEventMgr.off(FUNC_OPEN_EVENT_KEY, this.onFuncOpen, this);
+  readonly onFuncOpen = (): void => {
     const hide = (): void => m.uiMgr.hideUI(PAGE);
     m.common_tab.registETabBtn({
       type: PAGE,

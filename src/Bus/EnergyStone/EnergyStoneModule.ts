@@ -1,7 +1,7 @@
+import { onceOpened } from '#src/Bus/FuncOpen/whenOpen';
 import { energy_type, setTiers } from '#src/config/energyStones';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
-import { FUNC_OPEN_EVENT_KEY } from '#src/framework/events/playerEvents';
 import { EnergyStoneMsg, type Id, type Pt_role_energy_stone, type Sc_10400001, type Sc_10400007 } from '#src/proto';
 import { EnergyStoneModel } from './EnergyStoneModel';
 import { StoneNews, stoneRow, strengthenRow } from './StoneNews';
@@ -36,12 +36,10 @@ export class EnergyStoneModule extends Module {
   override afterLogin(): void {
     for (const view of stoneViews) m.uiMgr.registUI(view);
     registerStoneWindow();
-    m.gEventMgr.on(FUNC_OPEN_EVENT_KEY, this.onEnergyStoneOpen, this);
+    onceOpened(ENERGY_STONES, this.onEnergyStoneOpen, this);
   }
 
-  onEnergyStoneOpen({ view_id }: { readonly view_id: number }): void {
-    if (view_id !== ENERGY_STONES) return;
-    m.gEventMgr.off(FUNC_OPEN_EVENT_KEY, this.onEnergyStoneOpen, this);
+  onEnergyStoneOpen(): void {
     this.reqEquip();
     this.onGetEnergy();
   }

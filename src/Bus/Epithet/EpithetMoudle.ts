@@ -1,6 +1,6 @@
+import { onceOpened } from '#src/Bus/FuncOpen/whenOpen';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
-import { FUNC_OPEN_EVENT_KEY } from '#src/framework/events/playerEvents';
 import { EpithetMsg, type Pt_epithet_msg, type Sc_10330004 } from '#src/proto';
 import { EpithetMain } from './EpithetMain';
 
@@ -30,13 +30,7 @@ export class EpithetMoudle extends Module {
 
   override afterStart(): void {
     m.uiMgr.registUI(EpithetMain);
-    m.gEventMgr.on(FUNC_OPEN_EVENT_KEY, this.onFuncOpen, this);
-  }
-
-  private onFuncOpen({ view_id }: { readonly view_id: number }): void {
-    if (view_id !== EPITHET_VIEW) return;
-    m.gEventMgr.off(FUNC_OPEN_EVENT_KEY, this.onFuncOpen, this);
-    this.send_EpithetInfo();
+    onceOpened(EPITHET_VIEW, this.send_EpithetInfo, this);
   }
 
   showPanel(): void {

@@ -1,6 +1,6 @@
+import { whenOpen } from '#src/Bus/FuncOpen/whenOpen';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
-import { FUNC_OPEN_EVENT_KEY } from '#src/framework/events/playerEvents';
 import type { Id, Pt_Fashion, Pt_Fashion_list, Pt_Track, Pt_Track_list } from '#src/proto';
 import { dyeAttributes, dyeSteps, dyesOf, hasDyeNews } from './dyes';
 import { FashionActions } from './FashionActions';
@@ -73,13 +73,10 @@ export class FashionModule extends Module {
   initModule(): void {
     if (this.isReady) return;
     this.isReady = true;
-    if (m.YMain.get_is_open(FASHION_CONST.viewId)) this.onFuncOpen({ view_id: FASHION_CONST.viewId });
-    else m.gEventMgr.on(FUNC_OPEN_EVENT_KEY, this.onFuncOpen, this);
+    whenOpen(FASHION_CONST.viewId, this.onFuncOpen, this);
   }
 
-  onFuncOpen({ view_id }: { readonly view_id: number }): void {
-    if (view_id !== FASHION_CONST.viewId) return;
-    m.gEventMgr.off(FUNC_OPEN_EVENT_KEY, this.onFuncOpen, this);
+  onFuncOpen(): void {
     void this.loadRecords();
     registerFashionWindow();
   }

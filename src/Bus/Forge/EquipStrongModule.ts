@@ -1,9 +1,9 @@
+import { onceOpened } from '#src/Bus/FuncOpen/whenOpen';
 import type { RoleRecord } from '#src/Bus/Role/RoleRecord';
 import { TopCoinType } from '#src/config/currency';
 import { LanguageId } from '#src/config/LanguageId';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
-import { FUNC_OPEN_EVENT_KEY } from '#src/framework/events/playerEvents';
 import { ask, isFine } from '#src/framework/network/answers';
 import { EquipMsg, type Id, type Sc_10060007, type Sc_10060008 } from '#src/proto';
 import { ForgeView, TAB_FORGE_NAME } from './ForgeConst';
@@ -50,12 +50,10 @@ export class EquipStrongModule extends Module {
   readonly parts2StartTypeDic: ReadonlyMap<number, number> = this.slots.parts2StartTypeDic;
 
   override afterStart(): void {
-    m.gEventMgr.on(FUNC_OPEN_EVENT_KEY, this.onActivate, this);
+    onceOpened(STRONG_VIEW, this.onActivate, this);
   }
 
-  onActivate({ view_id }: { readonly view_id: number }): void {
-    if (view_id !== STRONG_VIEW) return;
-    m.gEventMgr.off(FUNC_OPEN_EVENT_KEY, this.onActivate, this);
+  onActivate(): void {
     this.slots.partsToType();
     const title = m.st.getLanguage(LanguageId.EQU_TITLE_STRONG);
     m.common_tab.registETabBtn({

@@ -1,8 +1,8 @@
+import { whenOpen } from '#src/Bus/FuncOpen/whenOpen';
 import { TopCoinType } from '#src/config/currency';
 import { ViewIdConst } from '#src/config/viewIds';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
-import { FUNC_OPEN_EVENT_KEY } from '#src/framework/events/playerEvents';
 import { NetProxy } from '#src/framework/network/NetProxy';
 import { ShopMsg } from '#src/proto';
 import { ETabBtn } from '#src/ui/tab/ETabBtn';
@@ -37,8 +37,7 @@ export class GiftShopModule extends Module {
   readonly proxy = new GiftShopProxy(this.cache);
 
   override afterLogin(): void {
-    if (m.YMain.get_is_open(ViewIdConst.UI_SHOP)) this.proxy.shopReq();
-    else m.gEventMgr.on(FUNC_OPEN_EVENT_KEY, this.onFuncOpen, this);
+    whenOpen(ViewIdConst.UI_SHOP, () => this.proxy.shopReq());
     const coins = [honner, gold_coin, diamond];
     const isDotted = (): boolean => this.cache.shopRed;
     m.common_tab.registETabBtn(
@@ -55,10 +54,4 @@ export class GiftShopModule extends Module {
   readonly showGiftShopView = (): Promise<void> =>
     m.common_tab.showETabViewByType(TabViewType.Shop, GiftShopView._name);
   readonly getGiftShopTabRedDot = (): boolean => this.cache.shopRed;
-
-  private onFuncOpen({ view_id }: { readonly view_id: number }): void {
-    if (view_id !== ViewIdConst.UI_SHOP) return;
-    m.gEventMgr.off(FUNC_OPEN_EVENT_KEY, this.onFuncOpen, this);
-    this.proxy.shopReq();
-  }
 }

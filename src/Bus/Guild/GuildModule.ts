@@ -1,8 +1,8 @@
+import { onceOpened } from '#src/Bus/FuncOpen/whenOpen';
 import { TopCoinType } from '#src/config/currency';
 import type { SectCampRow } from '#src/config/rows/sectCamp';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
-import { FUNC_OPEN_EVENT_KEY } from '#src/framework/events/playerEvents';
 import type { ReplyTo, RequestId } from '#src/framework/network/RequestRecord';
 import type { Id, Requests, Sc_10200020 } from '#src/proto';
 import type { ETabViewConfig } from '#src/ui/tab/tabTypes';
@@ -49,8 +49,8 @@ export class GuildModule extends Module {
   private readonly asked = new Set<number>();
 
   override afterStart(): void {
-    m.gEventMgr.on(FUNC_OPEN_EVENT_KEY, this.onGuildOpen, this);
-    m.gEventMgr.on(FUNC_OPEN_EVENT_KEY, this.onGuildMissionOpen, this);
+    onceOpened(guildViews.system, this.onGuildOpen, this);
+    onceOpened(guildViews.missions, this.onGuildMissionOpen, this);
     m.YMain.coinItemChange.add(({ type }) => {
       if (type !== TopCoinType.gold_coin && type !== TopCoinType.guildCoin) return;
       updateGuildButton();
@@ -58,18 +58,14 @@ export class GuildModule extends Module {
     });
   }
 
-  onGuildOpen({ view_id }: { readonly view_id: number }): void {
-    if (view_id !== guildViews.system) return;
-    m.gEventMgr.off(FUNC_OPEN_EVENT_KEY, this.onGuildOpen, this);
+  onGuildOpen(): void {
     void this.requestGuildState();
     void this.news.reqInitBox();
     void this.news.reqInitAchi();
     this.news.listen();
   }
 
-  onGuildMissionOpen({ view_id }: { readonly view_id: number }): void {
-    if (view_id !== guildViews.missions) return;
-    m.gEventMgr.off(FUNC_OPEN_EVENT_KEY, this.onGuildMissionOpen, this);
+  onGuildMissionOpen(): void {
     void this.requestMissionQuicken();
     this.news.listenToMissions();
   }

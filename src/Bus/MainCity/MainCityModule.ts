@@ -1,10 +1,10 @@
 import { once } from 'es-toolkit';
+import { onceOpened } from '#src/Bus/FuncOpen/whenOpen';
 import { MainViewState } from '#src/Bus/MainView/mainTypes';
 import { FIELD_VIEW_ID, MAIN_CITY_VIEW_ID } from '#src/config/viewIds';
 import type { BaseShowScene } from '#src/d3/scene/BaseShowScene';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
-import { FUNC_OPEN_EVENT_KEY } from '#src/framework/events/playerEvents';
 import { MAIN_CITY_MAP } from '#src/map/mapIds';
 
 declare global {
@@ -30,6 +30,7 @@ export class MainCityModule extends Module {
   private isInit = false;
   private _loadingScene = false;
   private d3Scene: BaseShowScene | null = null;
+  private cancelFieldWait?: () => void;
 
   override start(): void {
     ELog.d('start');
@@ -92,16 +93,14 @@ export class MainCityModule extends Module {
 
   private awaitField(): void {
     this.stopAwaitingField();
-    if (!isFieldOpen()) m.gEventMgr.on(FUNC_OPEN_EVENT_KEY, this.onFieldFightOpen, this);
+    if (!isFieldOpen()) this.cancelFieldWait = onceOpened(FIELD_VIEW_ID, this.onFieldFightOpen, this);
   }
 
   private stopAwaitingField(): void {
-    m.gEventMgr.off(FUNC_OPEN_EVENT_KEY, this.onFieldFightOpen, this);
+    this.cancelFieldWait?.();
   }
 
-  private onFieldFightOpen({ view_id }: { readonly view_id: number }): void {
-    if (view_id !== FIELD_VIEW_ID) return;
-    this.stopAwaitingField();
+  private onFieldFightOpen(): void {
     void m.battle_m?.startBackFieldFight();
   }
 

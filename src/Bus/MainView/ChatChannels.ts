@@ -1,6 +1,6 @@
 import { showOrTell } from '#src/Bus/Common/showOrTell';
+import { onceOpened } from '#src/Bus/FuncOpen/whenOpen';
 import { chatChannelType } from '#src/Bus/Main/playerTypes';
-import { FUNC_OPEN_EVENT_KEY } from '#src/framework/events/playerEvents';
 
 const CHAT_VIEW = 'ChatView';
 /** Row of `cfg_uiview`. */
@@ -16,7 +16,7 @@ export class ChatChannels {
   readonly chatChanelMap = new Map<number, boolean>();
 
   listen(): void {
-    m.gEventMgr.on(FUNC_OPEN_EVENT_KEY, this.onFuncOpen, this);
+    onceOpened(CHAT_VIEW_ID, this.onFuncOpen);
   }
 
   readonly openChatView = async (
@@ -36,9 +36,7 @@ export class ChatChannels {
     if (m.uiMgr.isShowing(CHAT_VIEW)) m.uiMgr.updateUI(CHAT_VIEW, { isUpdateChanel: true });
   }
 
-  private readonly onFuncOpen = ({ view_id }: { view_id: number }): void => {
-    if (view_id !== CHAT_VIEW_ID) return;
-    m.gEventMgr.off(FUNC_OPEN_EVENT_KEY, this.onFuncOpen, this);
+  private readonly onFuncOpen = (): void => {
     for (const channel of channels) this.chatChanelMap.set(channel, channel === nation || channel === system);
   };
 }

@@ -1,8 +1,8 @@
 import { DisplayNode } from '#engine';
+import { onceOpened } from '#src/Bus/FuncOpen/whenOpen';
 import { FIELD_VIEW_ID } from '#src/config/viewIds';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
-import { FUNC_OPEN_EVENT_KEY } from '#src/framework/events/playerEvents';
 import { UEConst } from '#src/ui/effects/UEConst';
 import { Map_Chapter } from './Map_Chapter';
 import { Map_World } from './Map_World';
@@ -43,13 +43,11 @@ export class MapModule extends Module {
   private readonly scanning = new DisplayNode();
 
   override afterStart(): void {
-    m.gEventMgr.on(FUNC_OPEN_EVENT_KEY, this.onActivate, this);
+    onceOpened(FIELD_VIEW_ID, this.onActivate, this);
   }
 
   /** With the field opens the small map, so the chapter is built ahead. */
-  async onActivate({ view_id }: { readonly view_id: number }): Promise<void> {
-    if (view_id !== FIELD_VIEW_ID) return;
-    m.gEventMgr.off(FUNC_OPEN_EVENT_KEY, this.onActivate, this);
+  async onActivate(): Promise<void> {
     m.uiMgr.registUI(Map_Chapter);
     m.uiMgr.registUI(Map_World);
     await m.battle_m?.GetBattleId();

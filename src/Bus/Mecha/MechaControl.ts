@@ -1,7 +1,7 @@
+import { onceOpened } from '#src/Bus/FuncOpen/whenOpen';
 import { ViewIdConst } from '#src/config/viewIds';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
-import { FUNC_OPEN_EVENT_KEY } from '#src/framework/events/playerEvents';
 import type { Id, Pt_EquipList, Sc_10060010 } from '#src/proto';
 import { MechaConst } from './MechaConst';
 import { MechaMainView } from './MechaMainView';
@@ -28,12 +28,10 @@ export class MechaControl extends Module {
 
   override afterStart(): void {
     this.onMechaOpen();
-    m.gEventMgr.on(FUNC_OPEN_EVENT_KEY, this.onFuncOpen, this);
+    onceOpened(ViewIdConst.UI_MECHA, this.onFuncOpen, this);
   }
 
-  onFuncOpen({ view_id }: { readonly view_id: number }): void {
-    if (view_id !== ViewIdConst.UI_MECHA) return;
-    m.gEventMgr.off(FUNC_OPEN_EVENT_KEY, this.onFuncOpen, this);
+  onFuncOpen(): void {
     this.getAllMechaItems(this.checkHasMecha);
     m.bag_m.item_num_change.add(this.checkHasMecha, this);
     m.role_m.roleDataChange.add(this.onHeroChange, this);

@@ -11,7 +11,7 @@ import { MechaControl } from './MechaControl';
 
 /** Things that a new player is given, the first one as a mecha. */
 const [MECHA, CORE] = [110101, 200561];
-const [HP, ATTACK, SKILL, MECHA_VIEW] = [11001, 11009, 17001, 390403];
+const [HP, ATTACK, SKILL] = [11001, 11009, 17001];
 
 const rows: FixtureRows = {
   cfg_general: [
@@ -64,7 +64,7 @@ async function enter(): Promise<number> {
   await vi.waitFor(() => expect(m.bag_m.getNumByTabId(MECHA)).toBe(1));
   const { h_id, role_id } = m.role_m.getRoleByIndex(0)!;
   m.equip_m.setCurShowHeroId(h_id, role_id);
-  m.mecha.onFuncOpen({ view_id: MECHA_VIEW });
+  m.mecha.onFuncOpen();
   return Number(h_id);
 }
 

@@ -1,7 +1,7 @@
 import { timer } from '#engine';
+import { whenOpen } from '#src/Bus/FuncOpen/whenOpen';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
-import { FUNC_OPEN_EVENT_KEY } from '#src/framework/events/playerEvents';
 import { HeroTalents } from './HeroTalents';
 import { NatureModel } from './NatureModel';
 import { natureViews } from './natureViews';
@@ -28,16 +28,10 @@ export class NatureModule extends Module {
 
   initModule(): void {
     for (const view of natureViews) m.uiMgr.registUI(view);
-    if (m.YMain.get_is_open(NATURE_VIEW_ID)) this.begin();
-    else m.gEventMgr.on(FUNC_OPEN_EVENT_KEY, this.onFuncOpen, this);
-  }
-
-  private onFuncOpen({ view_id }: { readonly view_id: number }): void {
-    if (view_id === NATURE_VIEW_ID) this.begin();
+    whenOpen(NATURE_VIEW_ID, this.begin, this);
   }
 
   private begin(): void {
-    m.gEventMgr.off(FUNC_OPEN_EVENT_KEY, this.onFuncOpen, this);
     registerNatureWindow();
     this.checkRed();
     m.role_m.onRoleUpGrade.add(this.checkRed, this);

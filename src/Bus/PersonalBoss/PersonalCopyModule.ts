@@ -1,8 +1,8 @@
 import { BossResult, bossCopyType } from '#src/Bus/BossCommon/bossCommonTypes';
+import { onceOpened } from '#src/Bus/FuncOpen/whenOpen';
 import { afterLogin } from '#src/Bus/Main/afterLogin';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
-import { FUNC_OPEN_EVENT_KEY } from '#src/framework/events/playerEvents';
 import { ask, isFine } from '#src/framework/network/answers';
 import { PersonalBossMsg, type Pt_boss_msg, type Sc_10110003, type Sc_10110004, type Sc_10110005 } from '#src/proto';
 import { ETabBtn } from '#src/ui/tab/ETabBtn';
@@ -39,7 +39,7 @@ export class PersonalCopyModule extends Module {
   private isEntering = false;
 
   override afterStart(): void {
-    m.gEventMgr.on(FUNC_OPEN_EVENT_KEY, this.onFuncOpen, this);
+    onceOpened(VIEW_ID, this.onFuncOpen, this);
   }
 
   // ── The way to the page ──
@@ -47,9 +47,7 @@ export class PersonalCopyModule extends Module {
   readonly btnClickFunc = (): Promise<void> => m.common_tab.showETabViewByType(bossCopyType, PAGE);
   readonly dotFunc = (): boolean => this._ifPersonalBossDotTips;
 
-  onFuncOpen({ view_id }: { readonly view_id: number }): void {
-    if (view_id !== VIEW_ID) return;
-    m.gEventMgr.off(FUNC_OPEN_EVENT_KEY, this.onFuncOpen, this);
+  onFuncOpen(): void {
     const icon = m.st.getUIViewItem(VIEW_ID)?.btnpath;
     const tab = ETabBtn.create(
       bossCopyType,

@@ -1,8 +1,8 @@
+import { onceOpened } from '#src/Bus/FuncOpen/whenOpen';
 import { usesAt } from '#src/config/reagentLimits';
 import { ViewIdConst } from '#src/config/viewIds';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
-import { FUNC_OPEN_EVENT_KEY } from '#src/framework/events/playerEvents';
 import { ask, isFine } from '#src/framework/network/answers';
 import { ReagentMsg } from '#src/proto';
 import { TabViewType } from '#src/ui/tab/tabTypes';
@@ -37,12 +37,10 @@ export class ReagentModule extends Module {
 
   override afterStart(): void {
     m.uiMgr.registUI(ReagentMain);
-    m.gEventMgr.on(FUNC_OPEN_EVENT_KEY, this.onActivate, this);
+    onceOpened(ViewIdConst.UI_REAGENT, this.onActivate, this);
   }
 
-  onActivate({ view_id }: { readonly view_id: number }): void {
-    if (view_id !== ViewIdConst.UI_REAGENT) return;
-    m.gEventMgr.off(FUNC_OPEN_EVENT_KEY, this.onActivate, this);
+  onActivate(): void {
     this.initMoudule();
   }
 

@@ -1,9 +1,9 @@
 import { timer } from '#engine';
+import { whenOpen } from '#src/Bus/FuncOpen/whenOpen';
 import { TopCoinType } from '#src/config/currency';
 import { LanguageId } from '#src/config/LanguageId';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
-import { FUNC_OPEN_EVENT_KEY } from '#src/framework/events/playerEvents';
 import { LoadingUIViewV2 } from '#src/framework/startup/LoadingUIViewV2';
 import type { Id, Pt_ride_msg, RideMsg } from '#src/proto';
 import { Toast } from '#src/ui/tips/Toast';
@@ -50,8 +50,7 @@ export class RideModule extends Module {
     if (this.isReady) return;
     this.isReady = true;
     this.model.init();
-    if (m.YMain.get_is_open(viewId.main)) this.askAll();
-    else m.gEventMgr.on(FUNC_OPEN_EVENT_KEY, this.onFuncOpen, this);
+    whenOpen(viewId.main, this.askAll, this);
     registerWindow(this.news);
     m.bag_m.item_num_change.add(this.checkRideRedDot, this);
     void this.checkRideRedDot();
@@ -59,12 +58,6 @@ export class RideModule extends Module {
 
   private askAll(): void {
     void Promise.all([this.model.reqRideInfo(), this.model.reqRenewRideInfo()]).then(this.checkRenewRedDot);
-  }
-
-  private onFuncOpen({ view_id }: { readonly view_id: number }): void {
-    if (view_id !== viewId.main) return;
-    m.gEventMgr.off(FUNC_OPEN_EVENT_KEY, this.onFuncOpen, this);
-    this.askAll();
   }
 
   // ── Pages ──

@@ -1,11 +1,11 @@
 import { stage } from '#engine';
+import { onceOpened } from '#src/Bus/FuncOpen/whenOpen';
 import { TopCoinType } from '#src/config/currency';
 import { LanguageId } from '#src/config/LanguageId';
 import { CameraFollowScript } from '#src/d3/CameraFollowScript';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
 import { SoundPlayer } from '#src/framework/audio/SoundPlayer';
-import { FUNC_OPEN_EVENT_KEY } from '#src/framework/events/playerEvents';
 import { CommonUtil } from '#src/framework/util/CommonUtil';
 import { SettingView } from './SettingView';
 
@@ -48,7 +48,7 @@ export class SettingModule extends Module {
   private readonly on: Partial<Record<SettingKey, boolean>> = { shadow: true };
 
   override afterStart(): void {
-    m.gEventMgr.on(FUNC_OPEN_EVENT_KEY, this.onFuncOpen, this);
+    onceOpened(VIEW_ID, this.onFuncOpen, this);
   }
 
   // ── What is in force ──
@@ -126,9 +126,7 @@ export class SettingModule extends Module {
   readonly showSettingView = (): Promise<void> => m.common_tab.showETabViewByType(WINDOW, SettingView._name);
   readonly showRedot = (): boolean => false;
 
-  private onFuncOpen({ view_id }: { readonly view_id: number }): void {
-    if (view_id !== VIEW_ID) return;
-    m.gEventMgr.off(FUNC_OPEN_EVENT_KEY, this.onFuncOpen, this);
+  private onFuncOpen(): void {
     const name = m.st.getLanguage(LanguageId.SETTING);
     const hide = (): void => m.uiMgr.hideUI(SettingView);
     m.common_tab.registETabBtn({

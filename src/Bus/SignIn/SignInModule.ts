@@ -1,7 +1,7 @@
+import { onceOpened } from '#src/Bus/FuncOpen/whenOpen';
 import { LanguageId } from '#src/config/LanguageId';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
-import { FUNC_OPEN_EVENT_KEY } from '#src/framework/events/playerEvents';
 import { ETabBtn } from '#src/ui/tab/ETabBtn';
 import { TabViewType } from '#src/ui/tab/tabTypes';
 import { ActivaCodeUIView } from './ActivaCodeUIView';
@@ -28,12 +28,10 @@ export class SignInModule extends Module {
   private isShowDot = false;
 
   override afterStart(): void {
-    m.gEventMgr.on(FUNC_OPEN_EVENT_KEY, this.initSignInModel, this);
+    onceOpened(VIEW_ID, this.initSignInModel, this);
   }
 
-  initSignInModel({ view_id }: { readonly view_id: number }): void {
-    if (view_id !== VIEW_ID) return;
-    m.gEventMgr.off(FUNC_OPEN_EVENT_KEY, this.initSignInModel, this);
+  initSignInModel(): void {
     this.addPages();
     this.onCheckSignInDot();
   }

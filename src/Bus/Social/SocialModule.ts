@@ -1,7 +1,7 @@
 import { ChatView } from '#src/Bus/Chat/ChatView';
+import { onceOpened } from '#src/Bus/FuncOpen/whenOpen';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
-import { FUNC_OPEN_EVENT_KEY } from '#src/framework/events/playerEvents';
 import { isFine } from '#src/framework/network/answers';
 import { FriendMsg, type Replies } from '#src/proto';
 import type { TabBtn } from '#src/ui/tab/tabTypes';
@@ -53,12 +53,10 @@ export class SocialModule extends Module {
   override afterStart(): void {
     for (const view of views) m.uiMgr.registUI(view);
     m.common_tab.registETabView({ type: ETabSocialType, isShowTabBar: true, tabBtns: this.pages() });
-    m.gEventMgr.on(FUNC_OPEN_EVENT_KEY, this.onSocialOpen, this);
+    onceOpened(VIEW_ID, this.onSocialOpen, this);
   }
 
-  onSocialOpen({ view_id }: { readonly view_id: number }): void {
-    if (view_id !== VIEW_ID) return;
-    m.gEventMgr.off(FUNC_OPEN_EVENT_KEY, this.onSocialOpen, this);
+  onSocialOpen(): void {
     void this.reqApply1();
     void this.reqChatList1();
     this.listen();

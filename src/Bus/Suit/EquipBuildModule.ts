@@ -1,9 +1,9 @@
 import { TAB_FORGE_NAME } from '#src/Bus/Forge/ForgeConst';
+import { onceOpened } from '#src/Bus/FuncOpen/whenOpen';
 import { TopCoinType } from '#src/config/currency';
 import { ViewIdConst } from '#src/config/viewIds';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
-import { FUNC_OPEN_EVENT_KEY } from '#src/framework/events/playerEvents';
 import type { Id, Pt_Scroe } from '#src/proto';
 import { action, observable } from '#src/ui/view/observable';
 import { EquipBuildMainView } from './EquipBuildMainView';
@@ -42,11 +42,10 @@ export class EquipBuildModule extends Module {
     for (const dialog of dialogs) m.uiMgr.registUI(dialog);
     m.bag_m.item_num_change.add(this.onBagChange, this);
     m.role_m.onRoleAdd.add(this.checkMainCityRedDot, this);
-    m.gEventMgr.on(FUNC_OPEN_EVENT_KEY, this.initModel, this);
+    onceOpened(ViewIdConst.EQUIP_SUIT, this.initModel, this);
   }
 
-  initModel({ view_id }: { readonly view_id: number }): void {
-    if (view_id !== ViewIdConst.EQUIP_SUIT) return;
+  initModel(): void {
     const hide = this.hideEquipBuildMainView;
     m.common_tab.registETabBtn({
       type: TAB_FORGE_NAME,

@@ -1,8 +1,8 @@
+import { onceOpened } from '#src/Bus/FuncOpen/whenOpen';
 import { ECopy } from '#src/Bus/Main/playerTypes';
 import { TopCoinType } from '#src/config/currency';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
-import { FUNC_OPEN_EVENT_KEY } from '#src/framework/events/playerEvents';
 import { TabViewType } from '#src/ui/tab/tabTypes';
 import { CopyFunctions } from './CopyFunctions';
 import { VipChangeTip } from './VipChangeTip';
@@ -49,7 +49,7 @@ export class VipModule extends Module {
 
   override afterStart(): void {
     for (const view of [VipUIView, VipUpgradeTip, VipChangeTip, VipFuntionTip]) m.uiMgr.registUI(view);
-    m.gEventMgr.on(FUNC_OPEN_EVENT_KEY, this.onFuncOpen, this);
+    onceOpened(VIP_VIEW, this.onFuncOpen, this);
   }
 
   // ── Grade ──
@@ -97,8 +97,7 @@ export class VipModule extends Module {
 
   readonly openVipView = (): Promise<void> => m.common_tab.showETabViewByType(TabViewType.Vip, PAGE);
 
-  private onFuncOpen({ view_id }: { readonly view_id: number }): void {
-    if (view_id !== VIP_VIEW) return;
+  private onFuncOpen(): void {
     const hide = (): void => m.uiMgr.hideUI(PAGE);
     m.common_tab.registETabBtn({
       type: TabViewType.Vip,

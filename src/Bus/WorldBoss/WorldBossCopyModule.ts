@@ -1,12 +1,12 @@
 import { setCaptions, showHealth } from '#src/Bus/BossCommon/BossRivals';
 import { bossCopyType } from '#src/Bus/BossCommon/bossCommonTypes';
 import { updateBossInfoHud } from '#src/Bus/BossCommon/fieldBosses';
+import { onceOpened } from '#src/Bus/FuncOpen/whenOpen';
 import type { InspireRecord } from '#src/Bus/Vip/vipTypes';
 import { TopCoinType } from '#src/config/currency';
 import { LanguageId } from '#src/config/LanguageId';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
-import { FUNC_OPEN_EVENT_KEY } from '#src/framework/events/playerEvents';
 import { SUCCESS } from '#src/framework/network/answers';
 import { LoadingUIViewV2 } from '#src/framework/startup/LoadingUIViewV2';
 import type { Id, Pt_OneBossMsg, Pt_RoleBaseInfo } from '#src/proto';
@@ -57,7 +57,7 @@ export class WorldBossCopyModule extends Module {
   private readonly safeZone = new WorldBossSafeZone(this.proxy);
 
   override afterStart(): void {
-    m.gEventMgr.on(FUNC_OPEN_EVENT_KEY, this.onFuncOpen, this);
+    onceOpened(VIEW_ID, this.onFuncOpen, this);
   }
 
   // ── The bosses ──
@@ -102,9 +102,7 @@ export class WorldBossCopyModule extends Module {
 
   // ── The page ──
 
-  onFuncOpen({ view_id }: { readonly view_id: number }): void {
-    if (view_id !== VIEW_ID) return;
-    m.gEventMgr.off(FUNC_OPEN_EVENT_KEY, this.onFuncOpen, this);
+  onFuncOpen(): void {
     const name = m.st.getLanguage(LanguageId.WORLD_BOSS);
     m.common_tab.registETabBtn({
       type: bossCopyType,

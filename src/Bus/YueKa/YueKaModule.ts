@@ -1,8 +1,8 @@
+import { whenOpen } from '#src/Bus/FuncOpen/whenOpen';
 import { TopCoinType } from '#src/config/currency';
 import { LanguageId } from '#src/config/LanguageId';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
-import { FUNC_OPEN_EVENT_KEY } from '#src/framework/events/playerEvents';
 import type { Sc_10540001 } from '#src/proto';
 import { TabViewType } from '#src/ui/tab/tabTypes';
 import { YueKaDlg } from './YueKaDlg';
@@ -33,8 +33,7 @@ export class YueKaModule extends Module {
   readonly initModule = (): void => {
     if (this.isStarted) return;
     this.isStarted = true;
-    if (m.YMain.get_is_open(VIEW_ID)) this.addPage();
-    else m.gEventMgr.on(FUNC_OPEN_EVENT_KEY, this.onFuncOpen, this);
+    whenOpen(VIEW_ID, this.addPage, this);
   };
 
   readonly showYueKaView = (): Promise<void> => m.common_tab.showETabViewByType(TabViewType.Welfare, YueKaDlg._name);
@@ -54,12 +53,7 @@ export class YueKaModule extends Module {
     m.main_m?.updateBtnById(WELFARE_BUTTON);
   }
 
-  private onFuncOpen({ view_id }: { readonly view_id: number }): void {
-    if (view_id === VIEW_ID) this.addPage();
-  }
-
   private addPage(): void {
-    m.gEventMgr.off(FUNC_OPEN_EVENT_KEY, this.onFuncOpen, this);
     const { YUE_KA, MOUTH_CARD, MOUTH_CARD_RULE, MOUTH_CARD_RULE_DES_1 } = LanguageId;
     const text = (id: number): string => m.st.getLanguage(id);
     const hide = (): void => m.uiMgr.hideUI(YueKaDlg);

@@ -1,7 +1,7 @@
 import { Signal, timer } from '#engine';
+import { whenOpen } from '#src/Bus/FuncOpen/whenOpen';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
-import { FUNC_OPEN_EVENT_KEY } from '#src/framework/events/playerEvents';
 import type { Pt_TaskItem, Pt_task_doing, Sc_10590001 } from '#src/proto';
 import { type TabBtn, TabViewType } from '#src/ui/tab/tabTypes';
 import { MilitaryCache } from './MilitaryCache';
@@ -36,16 +36,10 @@ export class MilitaryModule extends Module {
 
   init(): void {
     this.proxy.listenerStatus(this.onStatus);
-    if (m.YMain.get_is_open(MILITARY_VIEW)) this.onOpened();
-    else m.gEventMgr.on(FUNC_OPEN_EVENT_KEY, this.onFuncOpen, this);
-  }
-
-  private onFuncOpen({ view_id }: { readonly view_id: number }): void {
-    if (view_id === MILITARY_VIEW) this.onOpened();
+    whenOpen(MILITARY_VIEW, this.onOpened, this);
   }
 
   private onOpened(): void {
-    m.gEventMgr.off(FUNC_OPEN_EVENT_KEY, this.onFuncOpen, this);
     m.common_tab.registETabView({
       type: TabViewType.ArmyRank,
       isShowTabBar: true,
