@@ -50,15 +50,13 @@ export class BarrierBattleView extends UIPanel<BarrierBattleUI> {
     this.ui.skipFightBtn.visible = false;
     this.showFighter();
     this.showCoins();
-    m.YMain.onSelfTeamHpChange.add(this.showHealth, this);
-    m.YMain.coinItemChange.add(this.showCoins, this);
+    this.whileShown(m.YMain.onSelfTeamHpChange, this.showHealth);
+    this.whileShown(m.YMain.coinItemChange, this.showCoins);
   }
 
   override afterHide(): void {
     timer.clearAll(this);
     m.common_tips.hideTipsDialog();
-    m.YMain.onSelfTeamHpChange.remove(this.showHealth, this);
-    m.YMain.coinItemChange.remove(this.showCoins, this);
   }
 
   setOnTimeEnd(handler: () => void): void {

@@ -45,12 +45,8 @@ export class BarrierShopView extends UIPanel<BarrierShopUI> {
 
   override afterShow(): void {
     this.refresh();
-    m.YMain.coinItemChange.add(this.refresh, this);
+    this.whileShown(m.YMain.coinItemChange, this.refresh);
     m.barrier.proxy.shopReq(() => this.refresh());
-  }
-
-  override afterHide(): void {
-    m.YMain.coinItemChange.remove(this.refresh, this);
   }
 
   private refresh(): void {

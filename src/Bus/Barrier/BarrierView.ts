@@ -79,7 +79,7 @@ export class BarrierView extends UIPanel<BarrierUI> {
     this.showBonuses();
     cache.selectedBattleHid();
     this.showHeroes();
-    if (cache.leftTime > 0) timer.loop(1000, this, this.showTime);
+    if (cache.leftTime > 0) this.loopWhileShown(1000, this.showTime);
     this.showTime();
   }
 
@@ -90,7 +90,6 @@ export class BarrierView extends UIPanel<BarrierUI> {
 
   override afterHide(): void {
     this.ui.img_model.getComponent(UID3ModelShowComp)?.hide();
-    timer.clear(this, this.showTime);
   }
 
   // ── The layer ──

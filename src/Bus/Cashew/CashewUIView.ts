@@ -51,7 +51,6 @@ export class CashewUIView extends UIPanel<CashewUIViewUI> {
 
   override afterHide(): void {
     for (const effect of [UE_CASHEW_TREE_1, UE_CASHEW_TREE_2]) m.ueMgr.hide(effect, this.ui.box_tree);
-    timer.clear(this, this.countDown);
   }
 
   override onClickMask(): void {
@@ -60,7 +59,7 @@ export class CashewUIView extends UIPanel<CashewUIViewUI> {
 
   override onUpdateUI(isShaken: boolean): void {
     timer.clear(this, this.countDown);
-    if (m.cashew_m.getEndTime() > 0) timer.loop(1000, this, this.countDown);
+    if (m.cashew_m.getEndTime() > 0) this.loopWhileShown(1000, this.countDown);
     this.draw();
     this.celebrate();
     if (isShaken) m.ueMgr.show(UE_CASHEW_TREE_2, this.ui.box_tree, crown);

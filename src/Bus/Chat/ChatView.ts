@@ -92,11 +92,10 @@ export class ChatView extends UIPanel<chatUI> {
 
   override afterShow(): void {
     m.YMain.requesChatViableChanel();
-    m.gEventMgr.on(UIEventKey.UI_SHOWED_EVENT_KEY, this.checkClose, this);
+    this.whileShown(UIEventKey.UI_SHOWED_EVENT_KEY, this.checkClose);
   }
 
   override afterHide(): void {
-    m.gEventMgr.off(UIEventKey.UI_SHOWED_EVENT_KEY, this.checkClose, this);
     this.emojis.hide();
   }
 

@@ -1,4 +1,4 @@
-import { type DisplayNode, Image, Label, Tween, timer } from '#engine';
+import { type DisplayNode, Image, Label, Tween } from '#engine';
 import { TopCoinSkin, TopCoinType } from '#src/config/currency';
 import { FormatUtil } from '#src/framework/util/FormatUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
@@ -30,11 +30,7 @@ export class AssetsAwardView extends UIPanel<AssetsTipsViewUI> {
   }
 
   override afterShow(): void {
-    timer.loop(STEP_MS, this, this.startOne);
-  }
-
-  override afterHide(): void {
-    timer.clear(this, this.startOne);
+    this.loopWhileShown(STEP_MS, this.startOne);
   }
 
   /** The oldest of too many is dropped. */

@@ -30,12 +30,7 @@ export class PlayerOptMenu extends UIPanel<PlayerOptMenuUI> {
 
   override afterShow(): void {
     timer.frameOnce(1, this, this.listen);
-  }
-
-  override afterHide(): void {
-    stage.off(NodeEvent.DOWN, this, this.onHide);
-    MultiPlayerShowScene.onHideSignal.remove(this.onHide, this);
-    timer.clearAll(this);
+    this.undoAtHide(() => timer.clear(this, this.listen));
   }
 
   override onUpdateUI({ roleId, opts, point }: PlayerMenu = { roleId: 0 }): void {
@@ -56,7 +51,8 @@ export class PlayerOptMenu extends UIPanel<PlayerOptMenuUI> {
   /** The press that opened the menu must not close it. */
   private listen(): void {
     stage.on(NodeEvent.DOWN, this, this.onHide);
-    MultiPlayerShowScene.onHideSignal.add(this.onHide, this);
+    this.undoAtHide(() => stage.off(NodeEvent.DOWN, this, this.onHide));
+    this.whileShown(MultiPlayerShowScene.onHideSignal, this.onHide);
   }
 }
 

@@ -30,7 +30,6 @@ export class TransmitUIView extends UIPanel<TransmitViewUI> {
   }
 
   override afterHide(): void {
-    timer.clearAll(this);
     m.ueMgr.hide(UE_TRANS_SCENE, this.ui.popWin);
     this.animator = undefined;
   }
@@ -55,7 +54,7 @@ export class TransmitUIView extends UIPanel<TransmitViewUI> {
   private play(): void {
     const state = steps[this.step];
     if (state) this.animator?.play(state);
-    timer.frameLoop(1, this, this.check);
+    this.everyFrameWhileShown(this.check);
   }
 
   private check(): void {

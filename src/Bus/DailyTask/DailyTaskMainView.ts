@@ -46,10 +46,6 @@ export class DailyTaskMainView extends UIPanel<DailyTaskMainViewUI> {
     m.dailyTask_m.proxy.reqInfo();
   }
 
-  override afterHide(): void {
-    timer.clear(this, this.onTimer);
-  }
-
   /** `all` keeps the kind that shows. */
   override onUpdateUI(type = EDailyType.all): void {
     const { cache } = m.dailyTask_m;
@@ -58,7 +54,7 @@ export class DailyTaskMainView extends UIPanel<DailyTaskMainViewUI> {
     this.ui.text_res.text = String(cache.totalActive);
     timer.clear(this, this.onTimer);
     if (cache.hasCD(this.type)) {
-      timer.loop(1000, this, this.onTimer);
+      this.loopWhileShown(1000, this.onTimer);
       this.onTimer();
     }
     for (const box of this.boxes) box.updatePro();

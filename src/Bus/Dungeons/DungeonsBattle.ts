@@ -94,8 +94,8 @@ export class DungeonsBattle extends DungeonOverlay<DungeonsBattleUI> {
     this.lastDeadInfo = undefined;
     this.hideLevelTip();
     this.showLevel();
-    m.gEventMgr.on(BattleEvent.ON_ENEMY_DEAD, this.onEnemyDead, this);
-    m.gEventMgr.on(DungeonsConst.DUNGEONS_POPPUP_CLOSE, this.getReady, this);
+    this.whileShown(BattleEvent.ON_ENEMY_DEAD, this.onEnemyDead);
+    this.whileShown(DungeonsConst.DUNGEONS_POPPUP_CLOSE, this.getReady);
     this.beginRun();
     m.equip_m.model.getBuffsList((reply) => reply && this.showBonus(potionBonus()));
     // After a reconnect the report is there already.
@@ -105,8 +105,6 @@ export class DungeonsBattle extends DungeonOverlay<DungeonsBattleUI> {
 
   override afterHide(): void {
     this.stopRun();
-    m.gEventMgr.off(BattleEvent.ON_ENEMY_DEAD, this.onEnemyDead, this);
-    m.gEventMgr.off(DungeonsConst.DUNGEONS_POPPUP_CLOSE, this.getReady, this);
     m.battle_m.stopClimbFight(() => {
       m.uiMgr.hideUI('DungeonsPopup');
       this.backToMainScene();

@@ -76,14 +76,13 @@ export class DungeonsExpBattle extends DungeonOverlay<DungeonsExpBattleUI> {
     this.isReported = false;
     this.ui.btn_exit.visible = false;
     this.refreshExp();
-    m.gEventMgr.on(BattleEvent.ON_ENEMY_DEAD, this.onMonsterDead, this);
+    this.whileShown(BattleEvent.ON_ENEMY_DEAD, this.onMonsterDead);
     void this.fightStart.run((run) => this.setUp(run));
     this.beginRun();
   }
 
   override afterHide(): void {
     this.stopRun();
-    m.gEventMgr.off(BattleEvent.ON_ENEMY_DEAD, this.onMonsterDead, this);
     m.battle_m.brushFight.exitFight();
     m.uiMgr.hideUI('DungeonsExpPopup');
     this.backToMainScene();

@@ -1,4 +1,4 @@
-import { type DisplayNode, type Label, set, timer } from '#engine';
+import { type DisplayNode, type Label, set } from '#engine';
 import { cellsOf } from '#src/Bus/Common/listCells';
 import { sumAttributes } from '#src/config/attributeSums';
 import { LanguageId } from '#src/config/LanguageId';
@@ -50,11 +50,10 @@ export class EpithetMain extends UIPanel<EpithetMainUI> {
     this.ui.list.forceSelect(-1);
     this.ui.list.array = titleKinds;
     m.epithet.send_EpithetInfo(this.refresh);
-    timer.loop(1000 * TICK_SECONDS, this, this.countDown);
+    this.loopWhileShown(1000 * TICK_SECONDS, this.countDown);
   }
 
   override afterHide(): void {
-    timer.clearAll(this);
     for (const cell of this.ui.epithets.cells) hideEffects(cell);
   }
 

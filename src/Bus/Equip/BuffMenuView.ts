@@ -44,11 +44,7 @@ export class BuffMenuView extends UIPanel<BuffMenuViewUI> {
 
   override afterShow(): void {
     this.ask();
-    timer.loop(WORLD_LEVEL_EVERY, this, this.askWorldLevel);
-  }
-
-  override afterHide(): void {
-    timer.clearAll(this);
+    this.loopWhileShown(WORLD_LEVEL_EVERY, this.askWorldLevel);
   }
 
   /** Draws what is known of the chosen hero. */
@@ -64,7 +60,7 @@ export class BuffMenuView extends UIPanel<BuffMenuViewUI> {
     m.equip_m.model.getBuffsList((reply) => {
       if (!reply || !this.isShow()) return;
       this.passed = 0;
-      timer.loop(SECOND, this, this.tick);
+      this.loopWhileShown(SECOND, this.tick);
       void this.addBottomTab();
     });
   }

@@ -44,10 +44,6 @@ export class FootPrintView extends OutfitPage<FootEffectRow, FootPrintViewUI> {
     super.afterShow();
   }
 
-  override afterHide(): void {
-    timer.clearAll(this);
-  }
-
   protected get chosenId(): number {
     return m.fashion_m.curTid;
   }
@@ -63,7 +59,7 @@ export class FootPrintView extends OutfitPage<FootEffectRow, FootPrintViewUI> {
   protected showOnModel(): void {
     const hid = m.fashion_m.getCurHid();
     if (hid === this.shownHero) {
-      if (this.trail !== this.chosenId) timer.once(TRAIL_AFTER_MS, this, this.showTrail);
+      if (this.trail !== this.chosenId) this.delayWhileShown(TRAIL_AFTER_MS, this.showTrail);
       return;
     }
     const url = m.st.GetHeroModelRes(m.equip_m.getCurShowHeroId());
@@ -84,7 +80,7 @@ export class FootPrintView extends OutfitPage<FootEffectRow, FootPrintViewUI> {
     if (!effect) return;
     const onLoaded = (print?: Sprite3D): void => {
       this.print = print;
-      timer.loop(STEP_MS, this, this.repeat);
+      this.loopWhileShown(STEP_MS, this.repeat);
     };
     this.display?.showEffect(m.yd3Mgr.getEffectUrl(effect), onLoaded, true);
   }

@@ -76,13 +76,12 @@ export class GeneAffineUIView extends UIPanel<GeneAffineViewUI> {
     this.lastMaterialIndex = -1;
     this.autoLowest = false;
     this.autoMark?.setCheckShow(false);
-    m.bag_m.item_num_change.add(this.onBagChange, this);
+    this.whileShown(m.bag_m.item_num_change, this.onBagChange);
     void showHeroes(this.ui.hero_box, (hid) => this.drawHero(hid), m.gene_m.redot_gene_affinity);
   }
 
   override afterHide(): void {
     this.injectButton.release();
-    m.bag_m.item_num_change.remove(this.onBagChange, this);
   }
 
   private get autoMark(): CheckBoxComp | undefined {

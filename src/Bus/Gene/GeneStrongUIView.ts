@@ -79,14 +79,13 @@ export class GeneStrongUIView extends UIPanel<GeneStrongViewUI> {
     this.roleUid = 0;
     this.fastMark?.setCheckShow(false);
     this.setFast(false);
-    m.bag_m.item_num_change.add(this.onBagChange, this);
+    this.whileShown(m.bag_m.item_num_change, this.onBagChange);
     void showHeroes(this.ui.hero_box, (hid) => this.selectHero(hid), m.gene_m.redot_gene_strong);
   }
 
   override afterHide(): void {
     this.evolveButton.release();
     this.roleUid = 0;
-    m.bag_m.item_num_change.remove(this.onBagChange, this);
     this.ui.list_gene.scrollTo(0);
   }
 

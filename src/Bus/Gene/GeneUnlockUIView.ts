@@ -43,12 +43,8 @@ export class GeneUnlockUIView extends UIPanel<GeneUnlockViewUI> {
 
   override afterShow(): void {
     this.roleUid = 0;
-    m.bag_m.item_num_change.add(this.onBagChange, this);
+    this.whileShown(m.bag_m.item_num_change, this.onBagChange);
     void showHeroes(this.ui.hero_box, (hid) => this.selectHero(hid), m.gene_m.redot_gene_unlock);
-  }
-
-  override afterHide(): void {
-    m.bag_m.item_num_change.remove(this.onBagChange, this);
   }
 
   override onUpdateUI(): void {

@@ -45,11 +45,7 @@ export class GiftShopView extends UIPanel<GiftShopViewUI> {
     void m.common_tab.showETabViewByType(TabViewType.Shop, GiftShopView._name);
     this.onUpdateUI();
     m.giftShop.proxy.shopReq();
-    m.YMain.coinItemChange.add(this.redraw, this);
-  }
-
-  override afterHide(): void {
-    m.YMain.coinItemChange.remove(this.redraw, this);
+    this.whileShown(m.YMain.coinItemChange, this.redraw);
   }
 
   override onUpdateUI(): void {

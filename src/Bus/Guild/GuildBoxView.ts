@@ -1,4 +1,4 @@
-import { Button, type DisplayNode, Label, NodeEvent, set, timer } from '#engine';
+import { Button, type DisplayNode, Label, NodeEvent, set } from '#engine';
 import { popUpOf } from '#src/Bus/Common/popUpOf';
 import { LanguageId } from '#src/config/LanguageId';
 import { QualityColor, rareFrameSrc } from '#src/config/quality';
@@ -92,13 +92,12 @@ export class GuildBoxView extends UIPanel<GuildBoxViewUI> {
   }
 
   override afterShow(): void {
-    timer.loop(1000, this, this.tick);
+    this.loopWhileShown(1000, this.tick);
     this.changeBtn(BoxTab.boxes);
     this.ui.red_dot2.visible = GuildBoxView.checkAchiDot();
   }
 
   override afterHide(): void {
-    timer.clear(this, this.tick);
     this.track.forget();
   }
 

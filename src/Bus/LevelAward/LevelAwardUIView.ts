@@ -49,10 +49,6 @@ export class LevelAwardUIView extends UIPanel<LevelAwardUIViewUI> {
     void m.levelAward_m.getLevelAward(() => this.onUpdateUI());
   }
 
-  override afterHide(): void {
-    timer.clear(this, this.countDown);
-  }
-
   override onClickMask(): void {
     m.common_tab.hideETabView();
   }
@@ -61,7 +57,7 @@ export class LevelAwardUIView extends UIPanel<LevelAwardUIViewUI> {
     this.showStalls();
     EffectUtil.tweenListAppear(this.ui.list_stalls);
     this.secondsLeft = m.levelAward_m.getEndTime() / 1000;
-    timer.loop(1000, this, this.countDown);
+    this.loopWhileShown(1000, this.countDown);
     this.showTime();
   }
 

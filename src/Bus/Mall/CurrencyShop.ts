@@ -55,13 +55,8 @@ export abstract class CurrencyShop<UI extends Page> extends UIPanel<UI> implemen
 
   override afterShow(): void {
     this.startCountDown();
-    m.YMain.coinItemChange.add(this.updateFresh, this);
+    this.whileShown(m.YMain.coinItemChange, this.updateFresh);
     void m.common_tab.showETabViewByType(TabViewType.Shop, this.name);
-  }
-
-  override afterHide(): void {
-    timer.clearAll(this);
-    m.YMain.coinItemChange.remove(this.updateFresh, this);
   }
 
   updateShopList(): void {
@@ -86,7 +81,7 @@ export abstract class CurrencyShop<UI extends Page> extends UIPanel<UI> implemen
   private startCountDown(): void {
     this.secondsLeft = Math.floor(DateUtil.getTimeTo(RENEWAL) / 1000);
     this.showTime();
-    timer.loop(1000, this, this.tick);
+    this.loopWhileShown(1000, this.tick);
   }
 
   private tick(): void {
@@ -94,7 +89,7 @@ export abstract class CurrencyShop<UI extends Page> extends UIPanel<UI> implemen
     this.showTime();
     if (this.secondsLeft > 0) return;
     timer.clear(this, this.tick);
-    timer.once(REST, this, this.startCountDown);
+    this.delayWhileShown(REST, this.startCountDown);
   }
 
   private showTime(): void {

@@ -36,11 +36,7 @@ export class MallUIView extends UIPanel<MallViewUI> implements MysteryPage {
   }
 
   override afterShow(): void {
-    m.bag_m.item_num_change.add(this.updateFresh, this);
-  }
-
-  override afterHide(): void {
-    m.bag_m.item_num_change.remove(this.updateFresh, this);
+    this.whileShown(m.bag_m.item_num_change, this.updateFresh);
   }
 
   updateShopList(): void {

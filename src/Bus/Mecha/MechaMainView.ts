@@ -49,17 +49,12 @@ export class MechaMainView extends UIPanel<MechaMainViewUI> {
   override afterShow(): void {
     m.YMain.setCoinsShow([TopCoinType.gold_coin, TopCoinType.diamond]);
     void m.common_tab.showETabViewByType(TabViewType.Equip, MechaMainView._name);
-    m.bag_m.item_num_change.add(this.bagMaterialChange, this);
-    m.gEventMgr.on(UIEventKey.UI_HIDED_EVENT_KEY, this.onViewHidden, this);
+    this.whileShown(m.bag_m.item_num_change, this.bagMaterialChange);
+    this.whileShown(UIEventKey.UI_HIDED_EVENT_KEY, this.onViewHidden);
     MsgCenter.registMsg(EventName.MECHA_REFINE_REACH_MAX, this, this.refineReachPerfect);
+    this.undoAtHide(() => MsgCenter.delMsg(EventName.MECHA_REFINE_REACH_MAX, this, this.refineReachPerfect));
     this.chooseRole();
     void this.showHeroes();
-  }
-
-  override afterHide(): void {
-    m.bag_m.item_num_change.remove(this.bagMaterialChange, this);
-    m.gEventMgr.off(UIEventKey.UI_HIDED_EVENT_KEY, this.onViewHidden, this);
-    MsgCenter.delMsg(EventName.MECHA_REFINE_REACH_MAX, this, this.refineReachPerfect);
   }
 
   // ── Heroes ──

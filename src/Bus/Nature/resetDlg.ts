@@ -34,12 +34,8 @@ export class resetDlg extends UIPanel<resetDlgUI> {
   }
 
   override afterShow(): void {
-    m.bag_m.item_num_change.add(this.showTicket, this);
+    this.whileShown(m.bag_m.item_num_change, this.showTicket);
     this.showTicket();
-  }
-
-  override afterHide(): void {
-    m.bag_m.item_num_change.remove(this.showTicket, this);
   }
 
   private showTicket(): void {

@@ -75,7 +75,6 @@ export class PrayUIView extends UIPanel<PrayViewUI> {
   }
 
   override afterHide(): void {
-    timer.clear(this, this.countDown);
     for (const cell of this.ui.list_item_special.cells) dim(cell);
   }
 
@@ -101,7 +100,7 @@ export class PrayUIView extends UIPanel<PrayViewUI> {
     colorPrice(ui.one_consume, row?.vow1);
     colorPrice(ui.ten_consume, row?.vow2);
     this.secondsLeft = pray_m.getEndTime() / 1000;
-    timer.loop(1000, this, this.countDown);
+    this.loopWhileShown(1000, this.countDown);
     this.showTime();
   }
 

@@ -1,4 +1,4 @@
-import { type DisplayNode, Image, timer } from '#engine';
+import { type DisplayNode, Image } from '#engine';
 import { chatButton, hudAtlases } from '#src/Bus/BossCommon/sideButtons';
 import { cellsOf } from '#src/Bus/Common/listCells';
 import { ResConfig } from '#src/config/ResConfig';
@@ -42,12 +42,11 @@ export class RadJungleSafeZoneUIView extends UIPanel<WorldBossSafeZoneUI> {
     await m.RadJungle_m.getrdInfo();
     if (!this.isShow()) return;
     this.selectClass();
-    timer.loop(1000, this, this.refresh);
+    this.loopWhileShown(1000, this.refresh);
   }
 
   override afterHide(): void {
     m.uiMgr.hideUI(BossDetailPopUIView);
-    timer.clear(this, this.refresh);
   }
 
   private async refresh(): Promise<void> {

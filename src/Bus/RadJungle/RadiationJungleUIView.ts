@@ -1,4 +1,4 @@
-import { type DisplayNode, Image, Label, type NodePointerEvent, timer } from '#engine';
+import { type DisplayNode, Image, Label, type NodePointerEvent } from '#engine';
 import { itemLook } from '#src/Bus/Common/itemLook';
 import { cellsOf } from '#src/Bus/Common/listCells';
 import { ECopy } from '#src/Bus/Main/playerTypes';
@@ -100,11 +100,7 @@ export class RadiationJungleUIView extends UIPanel<RadiationJungleViewUI> {
     startBtn.label = isFirst ? '免费进入' : '进 入';
     this.changeItemNum();
     this.showClass(0);
-    timer.loop(1000, this, this.refreshBosses);
-  }
-
-  override afterHide(): void {
-    timer.clear(this, this.refreshBosses);
+    this.loopWhileShown(1000, this.refreshBosses);
   }
 
   close(): void {

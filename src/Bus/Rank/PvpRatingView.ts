@@ -1,4 +1,4 @@
-import { Button, type DisplayNode, timer } from '#engine';
+import { Button, type DisplayNode } from '#engine';
 import { showRules } from '#src/Bus/Common/showRules';
 import { MainViewState } from '#src/Bus/MainView/mainTypes';
 import { LanguageId } from '#src/config/LanguageId';
@@ -62,16 +62,12 @@ export class PvpRatingView extends UIPanel<PvpRatingViewUI> {
     const title = m.st.table.cfg_pvpAwards?.row(1)?.title;
     this.ui.epithet.skin = m.st.table.cfg_title?.row(title)?.title_path ?? '';
     this.onUpdateUI();
-    timer.loop(RELOAD_MS, this, this.onUpdateUI);
+    this.loopWhileShown(RELOAD_MS, this.onUpdateUI);
     m.netMgr.on(RatingMsg.listChanged, () => this.onUpdateUI());
+    this.undoAtHide(() => m.netMgr.offAll(RatingMsg.listChanged));
     m.rank_m.is_first = false;
     m.netMgr.offAll(RatingMsg.redDot);
     m.main_m?.updateBtnById(RankButton.rating);
-  }
-
-  override afterHide(): void {
-    timer.clearAll(this);
-    m.netMgr.offAll(RatingMsg.listChanged);
   }
 
   override onUpdateUI(): void {

@@ -1,4 +1,4 @@
-import { Button, type DisplayNode, List, timer } from '#engine';
+import { Button, type DisplayNode, List } from '#engine';
 import { cellsOf } from '#src/Bus/Common/listCells';
 import { popUpOf } from '#src/Bus/Common/popUpOf';
 import { showRules } from '#src/Bus/Common/showRules';
@@ -88,11 +88,10 @@ export class RankRushView extends UIPanel<RankRushViewUI> {
     this.fillTabs();
     const [first] = this.rush_index;
     this.select(Math.max(0, first ? this.tabs.indexOf(first) : 0));
-    timer.loop(1000, this, this.tick);
+    this.loopWhileShown(1000, this.tick);
   }
 
   override afterHide(): void {
-    timer.clearAll(this);
     this.now_index = -1;
   }
 

@@ -44,14 +44,10 @@ export class RideRenewView extends UIPanel<RideRenewViewUI> {
   }
 
   override afterShow(): void {
-    m.bag_m.item_num_change.add(this.onBagChange, this);
+    this.whileShown(m.bag_m.item_num_change, this.onBagChange);
     void m.ride_m.reqRenewRideInfo();
     void m.common_tab.showETabViewByType(viewKey.tab, viewKey.renewView);
     void this.showHeroes();
-  }
-
-  override afterHide(): void {
-    m.bag_m.item_num_change.remove(this.onBagChange, this);
   }
 
   /** Takes the state of all heroes. */

@@ -66,7 +66,7 @@ export class RideUpgradeView extends UIPanel<RideUpgradeViewUI> {
 
   override afterShow(): void {
     void m.common_tab.showETabViewByType(RIDE_CONST.viewKey.tab, RIDE_CONST.viewKey.upgradeView);
-    m.bag_m.item_num_change.add(this.onBagChange, this);
+    this.whileShown(m.bag_m.item_num_change, this.onBagChange);
     this.drawLevel(m.ride_m.RideLv ?? 0);
     const { back_effect_pos, hero_texture } = this.ui;
     m.ueMgr.hide(UEConst.UE_RIDE_BACKGROUD, back_effect_pos);
@@ -76,7 +76,6 @@ export class RideUpgradeView extends UIPanel<RideUpgradeViewUI> {
   }
 
   override afterHide(): void {
-    m.bag_m.item_num_change.remove(this.onBagChange, this);
     m.ueMgr.hide(UEConst.UE_RIDE_BACKGROUD, this.ui.back_effect_pos);
     TweenUtil.clearTween(this.ui.hero_texture);
     this.press?.onPointerEnd();

@@ -1,4 +1,3 @@
-import { timer } from '#engine';
 import { ResConfig } from '#src/config/ResConfig';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
@@ -35,7 +34,6 @@ export class CreateRoleShowView extends UIPanel<CreateRoleShowViewUI> {
   }
 
   override afterHide(): void {
-    timer.clearAll(this);
     this.stage.close();
   }
 
@@ -49,7 +47,7 @@ export class CreateRoleShowView extends UIPanel<CreateRoleShowViewUI> {
       ELog.e('职业id不存在', classId);
       return;
     }
-    this.stage.show(row, () => timer.once(ALONE_MS, this, this.showTexts));
+    this.stage.show(row, () => this.delayWhileShown(ALONE_MS, this.showTexts));
   }
 
   private showTexts(): void {

@@ -69,12 +69,7 @@ export class GeneShopView extends UIPanel<GeneShopViewUI> {
     void m.common_tab.showETabViewByType(TabViewType.Shop, GeneShopView._name);
     this.upView();
     this.turn(0);
-    m.YMain.coinItemChange.add(this.refreshPrices, this);
-  }
-
-  override afterHide(): void {
-    timer.clear(this, this.tick);
-    m.YMain.coinItemChange.remove(this.refreshPrices, this);
+    this.whileShown(m.YMain.coinItemChange, this.refreshPrices);
   }
 
   /** The same entries come again when only what the player has was changed. */
@@ -129,7 +124,7 @@ export class GeneShopView extends UIPanel<GeneShopViewUI> {
     const { classId } = this;
     const goods = this.entries.filter(({ data }) => data.hero_id?.includes(classId) && isKnown(data));
     timer.clear(this, this.tick);
-    if (goods.some(({ bSoldOut }) => bSoldOut)) timer.loop(1000, this, this.tick);
+    if (goods.some(({ bSoldOut }) => bSoldOut)) this.loopWhileShown(1000, this.tick);
     if (geneList.scrollBar) geneList.scrollBar.touchScrollEnable = goods.length >= SCROLLED;
     geneList.array = goods;
     gene_ness_tips.visible = goods.length === 0;

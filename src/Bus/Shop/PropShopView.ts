@@ -37,12 +37,7 @@ export class PropShopView extends UIPanel<PropShopViewUI> {
     void m.common_tab.showETabViewByType(TabViewType.Shop, PropShopView._name);
     if (this.entries) this.updateData(this.entries);
     else m.shop.refreshPropShopList();
-    m.YMain.coinItemChange.add(this.refreshPrices, this);
-  }
-
-  override afterHide(): void {
-    timer.clear(this, this.tick);
-    m.YMain.coinItemChange.remove(this.refreshPrices, this);
+    this.whileShown(m.YMain.coinItemChange, this.refreshPrices);
   }
 
   private refreshPrices(): void {
@@ -54,7 +49,7 @@ export class PropShopView extends UIPanel<PropShopViewUI> {
     if (!this.ui) return;
     this.ui.geneList.array = entries;
     timer.clear(this, this.tick);
-    if (this.isShow() && entries.some(({ bSoldOut }) => bSoldOut)) timer.loop(1000, this, this.tick);
+    if (entries.some(({ bSoldOut }) => bSoldOut)) this.loopWhileShown(1000, this.tick);
   }
 
   /** Those that come back now are asked for again. */

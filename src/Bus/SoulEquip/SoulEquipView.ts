@@ -63,9 +63,9 @@ export class SoulEquipView extends UIPanel<SoulEquipViewUI> {
     const { btn_sure } = this.ui;
     btn_sure.on(NodeEvent.DOWN, this, this.press);
     for (const kind of [NodeEvent.UP, NodeEvent.OUT]) btn_sure.on(kind, this, this.release);
-    m.gEventMgr.on(SOUL_EQUIP_FETCH, this.upView, this);
-    m.gEventMgr.on(SOUL_EQUIP_MAT_UP, this.onMaterials, this);
-    m.gEventMgr.on(SOUL_EQUIP_UPGRADE, this.onUpgraded, this);
+    this.whileShown(SOUL_EQUIP_FETCH, this.upView);
+    this.whileShown(SOUL_EQUIP_MAT_UP, this.onMaterials);
+    this.whileShown(SOUL_EQUIP_UPGRADE, this.onUpgraded);
   }
 
   override afterHide(): void {
@@ -75,9 +75,6 @@ export class SoulEquipView extends UIPanel<SoulEquipViewUI> {
     const { btn_sure } = this.ui;
     btn_sure.off(NodeEvent.DOWN, this, this.press);
     for (const kind of [NodeEvent.UP, NodeEvent.OUT]) btn_sure.off(kind, this, this.release);
-    m.gEventMgr.off(SOUL_EQUIP_FETCH, this.upView, this);
-    m.gEventMgr.off(SOUL_EQUIP_MAT_UP, this.onMaterials, this);
-    m.gEventMgr.off(SOUL_EQUIP_UPGRADE, this.onUpgraded, this);
   }
 
   private get machine(): Tables['cfg_soulmachine'] | undefined {

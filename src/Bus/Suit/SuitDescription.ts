@@ -44,11 +44,7 @@ abstract class SuitDescription extends UIPanel<EquipBuildExplainDialogUI> {
   }
 
   override afterShow(): void {
-    m.battle_m?.startBattleSignal.add(this.onHide, this);
-  }
-
-  override afterHide(): void {
-    m.battle_m?.startBattleSignal.remove(this.onHide, this);
+    if (m.battle_m) this.whileShown(m.battle_m.startBattleSignal, this.onHide);
   }
 
   override onUpdateUI({ partId, bNextLv, bEnterFromUpgrade }: Described): void {

@@ -74,13 +74,12 @@ export class TacticsMain extends UIPanel<TacticsMainUI> {
     txt_tacticsHead1.text = txt_tacticsHead2.text = textOf(LanguageId.TACTICS_TACTICS_MAIN_SELECT);
     txt_locationHead.text = '';
     txt_rule.text = textOf(LanguageId.TACTICS_RULE_HEAD);
-    m.bag_m.item_num_change.add(this.upCost, this);
+    this.whileShown(m.bag_m.item_num_change, this.upCost);
     this.upView();
   }
 
   override afterHide(): void {
     this.drag.stop();
-    m.bag_m.item_num_change.remove(this.upCost, this);
     for (const popup of [TacticsChangeView, TacticsTip]) if (m.uiMgr.isShowing(popup)) m.uiMgr.hideUI(popup);
   }
 

@@ -57,11 +57,7 @@ export class TacticsTip extends UIPanel<TacticsTipUI> {
   }
 
   override afterShow(): void {
-    m.bag_m.item_num_change.add(this.showCosts, this);
-  }
-
-  override afterHide(): void {
-    m.bag_m.item_num_change.remove(this.showCosts, this);
+    this.whileShown(m.bag_m.item_num_change, this.showCosts);
   }
 
   override onUpdateUI(data: Breakthrough): void {

@@ -49,13 +49,12 @@ export class VipFuntionTip extends UIPanel<VipFuntionTipUI> {
   }
 
   override afterShow(): void {
-    m.gEventMgr.on(EventName.VIP_GRADE_CHANGE, this.build, this);
+    this.whileShown(EventName.VIP_GRADE_CHANGE, this.build);
   }
 
   override afterHide(): void {
     this.times.record = undefined;
     this.inspire.close();
-    m.gEventMgr.off(EventName.VIP_GRADE_CHANGE, this.build, this);
   }
 
   override onUpdateUI(wish: Wish): void {

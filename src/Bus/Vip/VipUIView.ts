@@ -59,13 +59,11 @@ export class VipUIView extends UIPanel<VipUIViewUI> {
   override afterShow(): void {
     this.onUpdateUI();
     void m.common_tab.showETabViewByType(TabViewType.Vip, VipUIView._name);
-    m.YMain.coinItemChange.add(this.updateGiftBox, this);
-    m.bag_m.item_num_change.add(this.updateExpProgress, this);
+    this.whileShown(m.YMain.coinItemChange, this.updateGiftBox);
+    this.whileShown(m.bag_m.item_num_change, this.updateExpProgress);
   }
 
   override afterHide(): void {
-    m.YMain.coinItemChange.remove(this.updateGiftBox, this);
-    m.bag_m.item_num_change.remove(this.updateExpProgress, this);
     if (m.common_tab.isShowETabViewByType(TabViewType.Vip)) m.common_tab.hideETabView();
   }
 

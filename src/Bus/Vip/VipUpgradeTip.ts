@@ -55,11 +55,7 @@ export class VipUpgradeTip extends UIPanel<VipUpgradeTipUI> {
 
   override afterShow(): void {
     this.ui.btn_charge.visible = !m.env.isBanshu;
-    m.bag_m.item_num_change.add(this.showCards, this);
-  }
-
-  override afterHide(): void {
-    m.bag_m.item_num_change.remove(this.showCards, this);
+    this.whileShown(m.bag_m.item_num_change, this.showCards);
   }
 
   override onUpdateUI(_shownGrade?: number): void {

@@ -78,11 +78,10 @@ export abstract class WorldBossBoard<UI extends BoardUI> extends UIPanel<UI> {
 
   override afterShow(): void {
     this.drawPage();
-    m.wboss_m.onBossInfoUpdate.add(this.onBossInfo, this);
+    this.whileShown(m.wboss_m.onBossInfoUpdate, this.onBossInfo);
   }
 
   override afterHide(): void {
-    m.wboss_m.onBossInfoUpdate.remove(this.onBossInfo, this);
     m.wboss_m.wbPageIndex = 0;
     this.ui.bossList.forceSelect(-1);
   }
@@ -112,7 +111,7 @@ export abstract class WorldBossBoard<UI extends BoardUI> extends UIPanel<UI> {
     }
     this.showFatigue();
     this.drawPage();
-    wboss_m.onBossInfoUpdate.add(this.onBossInfo, this);
+    this.whileShown(m.wboss_m.onBossInfoUpdate, this.onBossInfo);
   }
 
   /** Shows the page and the row that the manager names. */

@@ -38,11 +38,7 @@ export class WorldBossSafeZoneUIView extends UIPanel<WorldBossSafeZoneUI> {
       { icon: 'uiRes/headicon/icon_yaoshui.png', title: 'Boss列表', cb: m.wboss_m.WorldBossListPop },
     ]);
     this.ifLeave = false;
-    timer.once(LONGEST_STAY, this, this.close);
-  }
-
-  override afterHide(): void {
-    timer.clear(this, this.close);
+    this.delayWhileShown(LONGEST_STAY, this.close);
   }
 
   async close(): Promise<void> {

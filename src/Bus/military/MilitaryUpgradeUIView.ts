@@ -57,7 +57,6 @@ export class MilitaryUpgradeUIView extends UIPanel<MilitaryUpgradeViewUI> {
 
   override afterHide(): void {
     this.state = State.hidden;
-    timer.clearAll(this);
     TweenUtil.clearTween(this.ui.img_lv);
     for (const node of [this.ui.sprite_ue, this.ui.img_bg]) m.ueMgr.removeAll(node);
   }
@@ -81,7 +80,7 @@ export class MilitaryUpgradeUIView extends UIPanel<MilitaryUpgradeViewUI> {
     const { sprite_ue } = this.ui;
     this.enter(State.wait);
     m.ueMgr.hide(UE_JUNXIAN_ZHIWEN, sprite_ue);
-    timer.once(READ_AFTER, this, () =>
+    this.delayWhileShown(READ_AFTER, () =>
       m.ueMgr.show(UE_JUNXIAN_HUAPING, sprite_ue, { x: 283, y: 430 }, () => this.speak()),
     );
   }
@@ -93,7 +92,7 @@ export class MilitaryUpgradeUIView extends UIPanel<MilitaryUpgradeViewUI> {
     txt_tip.text = '';
     btn_ok.visible = false;
     img_lv.visible = false;
-    timer.loop(TYPE_MS, this, this.type);
+    this.loopWhileShown(TYPE_MS, this.type);
   }
 
   private type(): void {

@@ -58,12 +58,8 @@ export class ProtraitFrameView extends UIPanel<protraitFrameViewUI> {
   }
 
   override afterShow(): void {
-    m.bag_m.item_num_change.add(this.redraw, this);
+    this.whileShown(m.bag_m.item_num_change, this.redraw);
     this.chooseType(ChatFashionType.ChatBg);
-  }
-
-  override afterHide(): void {
-    m.bag_m.item_num_change.remove(this.redraw, this);
   }
 
   private get row(): ChatFashionRow | undefined {

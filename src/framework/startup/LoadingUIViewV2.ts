@@ -38,12 +38,11 @@ export class LoadingUIViewV2 extends UIPanel<LoadingViewUI> {
     this.label = '';
     this.resetProcess(FIRST_TARGET);
     this.draw(0);
-    timer.frameLoop(1, this, this.onFrame);
+    this.everyFrameWhileShown(this.onFrame);
   }
 
   override afterHide(): void {
     m.ueMgr.hide(UEConst.UE_TRANS_SCENE, this.ui);
-    timer.clear(this, this.onFrame);
   }
 
   override onUpdateUI({ progress = 0, resName = '' }: LoadingProgress = {}): void {

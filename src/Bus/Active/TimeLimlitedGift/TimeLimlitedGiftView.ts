@@ -63,7 +63,6 @@ export class TimeLimlitedGiftView extends UIPanel<TimeLimlitedGiftViewUI> {
     this.pages.clear();
     this.ui.list_items.array = [];
     this.model?.hide();
-    timer.clear(this, this.showTime);
     m.active_m.popTimeLimlitedId();
   }
 
@@ -102,7 +101,7 @@ export class TimeLimlitedGiftView extends UIPanel<TimeLimlitedGiftViewUI> {
     } else {
       this.model?.hide();
     }
-    timer.loop(1000, this, this.showTime);
+    this.loopWhileShown(1000, this.showTime);
     this.showTime();
   }
 
