@@ -1,11 +1,9 @@
-import { timer } from '#engine';
 import { cellsOf } from '#src/Bus/Common/listCells';
 import { VictoryPopWinComp } from '#src/Bus/Common/VictoryPopWinComp';
 import { WarResult } from '#src/battle/battleTypes';
 import { BattleDataStat } from '#src/battle/screens/BattleDataStat';
 import { LanguageId } from '#src/config/LanguageId';
 import { ResConfig } from '#src/config/ResConfig';
-import { DateUtil } from '#src/framework/time/DateUtil';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { BarrierResultUI } from '#src/ui/scenes/barrier/BarrierResultUI';
@@ -60,14 +58,13 @@ export class BarrierResultView extends UIPanel<BarrierResultUI> {
     frame?.tweenScale(isWon ? WarResult.WON : WarResult.LOST);
     frame?.updateBg(`uiRes/battleWin/ty_flat_${isWon ? 'win' : 'lose'}.png`);
     const caption = m.st.getLanguage(LanguageId.COM_CONFIRM);
-    DateUtil.countdown(this, m.st.generalCfg(CLOSING_TIME) || DEFAULT_SECONDS, (left) => {
+    this.countDownWhileShown(m.st.generalCfg(CLOSING_TIME) || DEFAULT_SECONDS, (left) => {
       this.setBtnTxt(isWon ? btn_win : btn_lose, caption + m.st.getLanguage(BarrierText.secondsLeft, left));
       if (left === 0) this.confirm();
     });
   }
 
   override afterHide(): void {
-    timer.clearAll(this);
     this.ui.resultFrame.getComponent(VictoryPopWinComp)?.removeAllEff();
   }
 

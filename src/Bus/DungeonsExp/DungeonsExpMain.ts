@@ -1,4 +1,3 @@
-import { timer } from '#engine';
 import { challengePrice } from '#src/Bus/Common/challengeOffer';
 import { LayerList } from '#src/Bus/Common/LayerList';
 import { showRewards } from '#src/Bus/Common/rewardCells';
@@ -9,7 +8,6 @@ import type { FunctionRecord } from '#src/Bus/Vip/vipTypes';
 import { LanguageId } from '#src/config/LanguageId';
 import { formatText } from '#src/config/placeholders';
 import { ResConfig } from '#src/config/ResConfig';
-import { DateUtil } from '#src/framework/time/DateUtil';
 import { FormatUtil } from '#src/framework/util/FormatUtil';
 import { StringUtil } from '#src/framework/util/StringUtil';
 import { showNode, showText } from '#src/ui/children';
@@ -68,10 +66,6 @@ export class DungeonsExpMain extends UIPanel<DungeonsExpMainUI> {
     this.updateCurDungeonsExpInfoShow();
   }
 
-  override afterHide(): void {
-    timer.clearAll(this);
-  }
-
   override onClickMask(): void {
     m.common_tab.hideETabView();
   }
@@ -118,9 +112,7 @@ export class DungeonsExpMain extends UIPanel<DungeonsExpMainUI> {
       '_txt',
       times > 1 ? text(DUN_EXP_DOUBLE_CHALLENGE, times) : text(DUN_EXP_CHALLENGE),
     );
-    timer.clearAll(this);
-    if (coolSeconds > 0) DateUtil.countdown(this, coolSeconds, (left) => this.showCoolTime(left));
-    else this.showCoolTime(0);
+    this.countDownWhileShown(coolSeconds, (left) => this.showCoolTime(left));
     m.main_m?.updateBtnById(MAIN_BUTTON);
   }
 

@@ -1,9 +1,7 @@
-import { timer } from '#engine';
 import { text } from '#src/Bus/Common/text';
 import { VictoryPopWinComp } from '#src/Bus/Common/VictoryPopWinComp';
 import { LanguageId } from '#src/config/LanguageId';
 import { ResConfig } from '#src/config/ResConfig';
-import { DateUtil } from '#src/framework/time/DateUtil';
 import { FormatUtil } from '#src/framework/util/FormatUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { DungeonsExpPopupUI } from '#src/ui/scenes/DungeonsExp/DungeonsExpPopupUI';
@@ -47,7 +45,6 @@ export class DungeonsExpPopup extends UIPanel<DungeonsExpPopupUI> {
   }
 
   override afterHide(): void {
-    timer.clearAll(this);
     this.frame.remoreEff();
   }
 
@@ -62,7 +59,7 @@ export class DungeonsExpPopup extends UIPanel<DungeonsExpPopupUI> {
     frame.setSubmitText(text(LanguageId.DUN_EXP_SUBMIT));
     frame.setCancelText(text(LanguageId.DUN_EXP_CANCEL));
     frame.autoFixXPosition();
-    DateUtil.countdown(this, CLOSING_SECONDS, (left) => {
+    this.countDownWhileShown(CLOSING_SECONDS, (left) => {
       if (left > 0) frame.setCancelText(`${text(LanguageId.DUN_EXP_CANCEL)}(${left}秒)`);
       else this.handler_VictoryConfirm();
     });

@@ -1,11 +1,10 @@
-import { type DisplayNode, HtmlText, set, timer } from '#engine';
+import { type DisplayNode, HtmlText, set } from '#engine';
 import { CheckBoxComp } from '#src/Bus/Common/CheckBoxComp';
 import { cellsOf } from '#src/Bus/Common/listCells';
 import type { PopUpWindowComp } from '#src/Bus/Common/PopUpWindowComp';
 import { popUpOf } from '#src/Bus/Common/popUpOf';
 import { LanguageId } from '#src/config/LanguageId';
 import { ResConfig } from '#src/config/ResConfig';
-import { DateUtil } from '#src/framework/time/DateUtil';
 import { FormatUtil } from '#src/framework/util/FormatUtil';
 import type { Sc_10040012 } from '#src/proto';
 import { EngineUtil } from '#src/ui/EngineUtil';
@@ -65,15 +64,11 @@ export class OutLineDropUIView extends UIPanel<OutLineDropViewUI> {
 
   override afterShow(): void {
     this.onUpdateUI();
-    timer.loop(1000, this, this.passSecond);
-    DateUtil.countdown(this, m.st.generalCfg(CLOSING_SECONDS) || 10, (left) => {
+    this.loopWhileShown(1000, this.passSecond);
+    this.countDownWhileShown(m.st.generalCfg(CLOSING_SECONDS) || 10, (left) => {
       if (left > 0) this.ui.close2_btn.label = `${m.st.getLanguage(LanguageId.COM_CONFIRM)}(${left}秒)`;
       else this.claim();
     });
-  }
-
-  override afterHide(): void {
-    timer.clearAll(this);
   }
 
   override onUpdateUI(): void {

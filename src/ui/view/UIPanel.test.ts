@@ -219,6 +219,8 @@ class ListeningView extends BagView {
     delay: () => this.delayWhileShown(100, this.hear),
   };
 
+  readonly countDown = this.countDownWhileShown;
+
   hear(): void {
     this.heard++;
   }
@@ -228,7 +230,7 @@ class ListeningView extends BagView {
     this.heard = 0;
     this.changed.dispatch();
     m.gEventMgr.event(EGFEventType.RESIZE_STAGE);
-    timer.update(100);
+    timer.update(1000);
     return this.heard;
   }
 }
@@ -250,6 +252,17 @@ test.each(['signal', 'event', 'loop', 'frames', 'delay'] as const)('%s: runs onl
   expect(view.fire()).toBe(1);
   view.onDestroyUI();
   expect(view.fire()).toBe(0);
+});
+
+test('a countdown replaces the previous one and ends with a hide', () => {
+  const view = open(ListeningView);
+  const shown: number[] = [];
+  view.onShow();
+  for (const seconds of [9, 3]) view.countDown(seconds, (left) => shown.push(left));
+  view.fire();
+  view.onHide();
+  view.fire();
+  expect(shown).toEqual([9, 3, 2]);
 });
 
 test('a hide leaves the timers that the view started directly', () => {

@@ -1,5 +1,6 @@
 import { type DisplayNode, Label, type Listener, NodeEvent, type Signal, set, timer } from '#engine';
 import type { GameEvent, GameListener } from '#src/framework/events/GEventMgr';
+import { DateUtil } from '#src/framework/time/DateUtil';
 import { UIParent } from '../labels/UIParent';
 import { LayerDepend, LayerType } from '../layers/LayerType';
 import { ScreenConst } from './ScreenConst';
@@ -45,6 +46,8 @@ export class UIPanel<UI extends DisplayNode = DisplayNode> extends LUIBaseComp {
   /** The label layer, once the view was shown. */
   declare textUIParent: UIParent | undefined;
   private readonly atHide: (() => void)[] = [];
+  /** Owns the timer of `countDownWhileShown`. */
+  private readonly countDownOwner = {};
 
   // ── Hooks of the views ──
 
@@ -143,6 +146,17 @@ export class UIPanel<UI extends DisplayNode = DisplayNode> extends LUIBaseComp {
   /** Calls `run` once after `ms`, unless the view is hidden first. */
   protected delayWhileShown(ms: number, run: () => void): void {
     this.scheduleUntilHide('once', ms, run);
+  }
+
+  /** Calls `show` now and every second with the seconds left, down to 0. Replaces the view's previous countdown. */
+  protected countDownWhileShown(seconds: number, show: (left: number) => void): void {
+    if (!this.isShow()) return;
+    const stop = (): void => DateUtil.countdownClearAll(this.countDownOwner);
+    stop();
+    DateUtil.countdown(this.countDownOwner, seconds, show);
+    // The first call of `show` may have hidden the view.
+    if (this.isShow()) this.undoAtHide(stop);
+    else stop();
   }
 
   /** Calls `undo` at the next hide, just before `afterHide`. */
