@@ -25,7 +25,7 @@ declare global {
   }
 }
 
-const HUD_KINDS = [HUD_TYPE.PLAYER, HUD_TYPE.BOSS_INFO, HUD_TYPE.NB_MONSTER];
+const HUD_KINDS: ViewName[] = [HUD_TYPE.PLAYER, HUD_TYPE.BOSS_INFO, HUD_TYPE.NB_MONSTER];
 const JOYSTICK_FILES = ['Scenes/common/RoleCtrlView.scene', 'res/atlas/uiRes/rocker.atlas'];
 
 /** The battle world and all that is placed in it, without the rules of fights. The parts do the work behind the names here. */

@@ -1,11 +1,17 @@
 import type { ShowSceneClass } from '#src/d3/scene/BaseShowScene';
 import type { Id } from '#src/proto';
+import type { UIBaseComp } from '#src/ui/view/UIBaseComp';
 
 /**
  * Managers that are still to come, each with the few members that others call. They are optional, so that every caller
- * says what happens without them. The manager's own file takes its line over.
+ * says what happens without them. The manager's own file takes its line over, and so does a view's.
  */
 declare global {
+  interface Views {
+    BoosterArmorCollectionView: UIBaseComp;
+    BoosterBagView: UIBaseComp;
+    GuildBossView: UIBaseComp;
+  }
   interface Modules {
     /** Fights between groups of players, in seasons. */
     groupPvp?: {
@@ -31,6 +37,8 @@ declare global {
     };
     /** Whether things are granted to a tester in place of their tips. */
     gm_m?: { GetState(): boolean };
+    /** Drones. Its row of `cfg_uiview` names it already. */
+    assassin_m?: object;
     teamtrial_m?: { readonly challengeCountData?: ChallengeCount };
     neutral_m?: { readonly CurChallengeNum: number; clickNeutralCopyInspire?(): unknown };
   }

@@ -5,6 +5,12 @@ import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 import { PLAYER, type StoryNodeID, type StoryProps } from './graph';
 import { Typewriter } from './Typewriter';
 
+declare global {
+  interface Views {
+    storyui: StoryUI;
+  }
+}
+
 type Caption = StoryProps[StoryNodeID.WORD];
 type Fade = StoryProps[StoryNodeID.TRANSITION];
 

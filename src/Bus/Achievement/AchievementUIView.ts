@@ -15,6 +15,12 @@ import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 import { AchievementConst } from './AchievementConst';
 import { type AchievementGroup, type AchievementStep, claimStep, targetOf } from './achievementSteps';
 
+declare global {
+  interface Views {
+    AchievementUIView: AchievementUIView;
+  }
+}
+
 const { UE_ACHIEVE_IN, UE_ACHIEVE_ON } = UEConst;
 const RANK_BUTTON = 506;
 const RANK_BOARD = 105;

@@ -15,6 +15,12 @@ import { ArenaBattleUI } from '#src/ui/scenes/Arena/ArenaBattleUI';
 import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 import { ArenaPanel } from './arenaTypes';
 
+declare global {
+  interface Views {
+    ArenaBattle: ArenaBattle;
+  }
+}
+
 const DEFAULT_SECONDS = 30;
 /** From the end of the fight to its result. */
 const SECONDS_AFTER = 2;
@@ -199,7 +205,7 @@ export class ArenaBattle extends UIPanel<ArenaBattleUI> {
 
   private async leave(): Promise<void> {
     super.onHide();
-    for (const view of ['InspireUIView', 'ArenaPopup']) m.uiMgr.hideUI(view);
+    for (const view of ['InspireUIView', 'ArenaPopup'] as const) m.uiMgr.hideUI(view);
     m.uiMgr.hideCurShowUI();
     await m.main_m?.showMainScene();
     if (!this._isFightFriend && !m.uiMgr.isShowing('ArenaMain')) await m.arena_m.showArenaUIView();

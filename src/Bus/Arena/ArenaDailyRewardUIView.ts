@@ -14,6 +14,12 @@ import { UIPanel } from '#src/ui/view/UIPanel';
 import { ArenaUtil } from './ArenaUtil';
 import { ARENA_MAIN_BUTTON } from './arenaTypes';
 
+declare global {
+  interface Views {
+    ArenaDailyRewardUIView: ArenaDailyRewardUIView;
+  }
+}
+
 const { headicon, common1, common2 } = ResConfig.engineUIRes.atlas;
 const COINS = 15;
 const FLY_MS = 1000;

@@ -15,6 +15,12 @@ import { UIPanel } from '#src/ui/view/UIPanel';
 import { ArenaUtil } from './ArenaUtil';
 import { ARENA_MAIN_BUTTON, ArenaPanel } from './arenaTypes';
 
+declare global {
+  interface Views {
+    ArenaMain: ArenaMain;
+  }
+}
+
 const { common1, common2 } = ResConfig.engineUIRes.atlas;
 const BAR_WIDTH = 487;
 const FLOAT = { height: 10, ms: 3000 };

@@ -12,6 +12,12 @@ import { Clash } from './Clash';
 import { MatchResult } from './MatchResult';
 import { OUTLINE, rivalPicture, showInfo } from './rivalLook';
 
+declare global {
+  interface Views {
+    ArenaPopup: ArenaPopup;
+  }
+}
+
 /** Row of `cfg_general`: seconds until a search ends by itself. */
 const SEARCH_TIME = 35;
 /** Way of the magnifying glass. */

@@ -2,6 +2,12 @@ import { LanguageId } from '#src/config/LanguageId';
 import { ArenaSeasonLastViewUI } from '#src/ui/scenes/Arena/ArenaSeasonLastViewUI';
 import { SeasonPage, seasonFiles } from './SeasonPage';
 
+declare global {
+  interface Views {
+    ArenaSeasonLastUIView: ArenaSeasonLastUIView;
+  }
+}
+
 const WEEK = 604_800;
 
 /** How the last season ended. */

@@ -2,6 +2,12 @@ import { LanguageId } from '#src/config/LanguageId';
 import { ArenaSeasonViewUI } from '#src/ui/scenes/Arena/ArenaSeasonViewUI';
 import { SeasonPage, seasonFiles } from './SeasonPage';
 
+declare global {
+  interface Views {
+    ArenaSeasonUIView: ArenaSeasonUIView;
+  }
+}
+
 /** The board of this season. */
 export class ArenaSeasonUIView extends SeasonPage {
   static readonly _name = 'ArenaSeasonUIView';

@@ -18,6 +18,12 @@ import { bagButtons } from './ItemActions';
 import { popUpActions } from './popUpActions';
 import { TimeLeft } from './TimeLeft';
 
+declare global {
+  interface Views {
+    BagPopUIView: BagPopUIView;
+  }
+}
+
 const { headicon, common1 } = ResConfig.engineUIRes.atlas;
 
 const BASE_COLOR = '#b2adad';

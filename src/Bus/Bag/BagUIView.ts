@@ -11,6 +11,12 @@ import { BAG_PAGE, BagPopType } from './bagTypes';
 import { GoodsPages } from './GoodsPages';
 import { type GoodsRecord, greyGoods } from './goodsLook';
 
+declare global {
+  interface Views {
+    BagUIView: BagUIView;
+  }
+}
+
 export const bagPageFiles = ['Scenes/Bag/BagView.scene', 'res/atlas/uiRes/equipbuild.atlas'];
 
 /** What the player carries. */

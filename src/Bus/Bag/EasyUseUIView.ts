@@ -7,6 +7,12 @@ import { UIPanel } from '#src/ui/view/UIPanel';
 import { countText, frameOf } from './goodsLook';
 import type { Offer } from './QuickUse';
 
+declare global {
+  interface Views {
+    EasyUseUIView: EasyUseUIView;
+  }
+}
+
 const { headicon, common1, common2 } = ResConfig.engineUIRes.atlas;
 
 /** Offers the newest item that can be used at once, then the one before it. */

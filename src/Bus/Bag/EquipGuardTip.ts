@@ -12,6 +12,12 @@ import { UIPanel } from '#src/ui/view/UIPanel';
 import { BAG_PAGE } from './bagTypes';
 import { frameOf } from './goodsLook';
 
+declare global {
+  interface Views {
+    EquipGuardTipUIView: EquipGuardTip;
+  }
+}
+
 const { headicon, common1 } = ResConfig.engineUIRes.atlas;
 const EQUIP_PAGE = 'EquipUIView';
 const CAPTION = '续费';
@@ -65,7 +71,7 @@ export class EquipGuardTip extends UIPanel<EquipGuardTipUI> {
     const { uid, itemID, heroUid, part } = this.renewal;
     m.equip_m.renewPetGoods(uid, itemID, heroUid, part, (isRenewed) => {
       this.onHide();
-      for (const page of [EQUIP_PAGE, BAG_PAGE].filter((view) => m.uiMgr.isShowing(view))) {
+      for (const page of ([EQUIP_PAGE, BAG_PAGE] as const).filter((view) => m.uiMgr.isShowing(view))) {
         if (isRenewed) m.uiMgr.updateUI(page);
         else m.uiMgr.hideUI(page);
       }

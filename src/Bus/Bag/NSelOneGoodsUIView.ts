@@ -16,6 +16,12 @@ import { UIPanel } from '#src/ui/view/UIPanel';
 import { BagItemType } from './bagTypes';
 import { frameOf } from './goodsLook';
 
+declare global {
+  interface Views {
+    NSelOneGoodsUIView: NSelOneGoodsUIView;
+  }
+}
+
 const { headicon, common1, gene } = ResConfig.engineUIRes.atlas;
 
 const NO_ICON = 'uiRes/headicon/head_icon.png';

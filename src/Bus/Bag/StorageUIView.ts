@@ -6,6 +6,12 @@ import { bagPageFiles } from './BagUIView';
 import { BagPopType, STORAGE_PAGE } from './bagTypes';
 import { GoodsPages } from './GoodsPages';
 
+declare global {
+  interface Views {
+    StorageUIView: StorageUIView;
+  }
+}
+
 const DOTS = { count: 4, width: 186 };
 
 /** What the player has put away. */

@@ -9,6 +9,12 @@ import { BagItemType } from './bagTypes';
 import { CountMode } from './CurrentItem';
 import { frameOf } from './goodsLook';
 
+declare global {
+  interface Views {
+    UseGoodsUIView: UseGoodsUIView;
+  }
+}
+
 const { headicon, common1 } = ResConfig.engineUIRes.atlas;
 /** Width of the slider's knob. */
 const KNOB = 44;

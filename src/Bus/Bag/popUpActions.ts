@@ -1,4 +1,5 @@
 import type { Id } from '#src/proto';
+import { viewNamed } from '#src/ui/manager/ViewRegistry';
 import { showRefusal } from '#src/ui/tips/refusals';
 import { BAG_PAGE, BagItemType } from './bagTypes';
 import { CountMode } from './CurrentItem';
@@ -59,7 +60,7 @@ function useCurrent(heroId: Id): void {
   if (item.open_ui) {
     const view = m.st.getUIViewItem(item.open_ui)?.view;
     hideBag();
-    if (view) void m.uiMgr.showUI(view);
+    if (view) void m.uiMgr.showUI(viewNamed(view));
     return;
   }
   if (item.choose && !heroId) {

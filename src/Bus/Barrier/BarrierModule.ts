@@ -128,7 +128,7 @@ export class BarrierModule extends Module {
 
   battleBegin(): void {
     const { battleCmd } = this.cache;
-    const overlay = m.uiMgr.getUI<BarrierBattleView>(BarrierBattleView);
+    const overlay = m.uiMgr.getUI(BarrierBattleView);
     if (!battleCmd || !overlay) return;
     this._battle = true;
     overlay.setOnTimeEnd(() => this.onBattleEnd(false));
@@ -141,7 +141,7 @@ export class BarrierModule extends Module {
   onBattleEnd(isReplayOver: boolean): void {
     if (!this._battle) return;
     this._battle = false;
-    m.uiMgr.getUI<BarrierBattleView>(BarrierBattleView)?.stopTimer();
+    m.uiMgr.getUI(BarrierBattleView)?.stopTimer();
     if (isReplayOver) timer.once(RESULT_AFTER, this, this.onBattleEndLater);
     else this.onBattleEndLater();
   }

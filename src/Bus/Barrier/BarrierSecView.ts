@@ -12,6 +12,12 @@ import { UIPanel } from '#src/ui/view/UIPanel';
 import { BarrierText, TEAM_SIZE } from './barrierTypes';
 import { headOf } from './heroHeads';
 
+declare global {
+  interface Views {
+    BarrierSecView: BarrierSecView;
+  }
+}
+
 const { common1, headicon } = ResConfig.engineUIRes.atlas;
 
 interface Candidate {

@@ -22,6 +22,12 @@ import { BarrierShopView } from './BarrierShopView';
 import { BARRIER_PAGE, BarrierText, layerRow, layerText, TEAM_SIZE } from './barrierTypes';
 import { headOf } from './heroHeads';
 
+declare global {
+  interface Views {
+    BarrierView: BarrierView;
+  }
+}
+
 const { common1, headicon } = ResConfig.engineUIRes.atlas;
 
 /** A place of the team. */

@@ -217,7 +217,7 @@ test('without an answer about the reward the player is led back', async () => {
 
 test('the clock counts from 59, and nobody leaves a fight that is over', async () => {
   const end = await startFight();
-  const { ui } = m.uiMgr.getUI<BarrierBattleView>(BarrierBattleView)!;
+  const { ui } = m.uiMgr.getUI(BarrierBattleView)!;
   expect(ui.txt_time.text).toBe('00:59');
   press(ui.skipFightBtn);
   const leave = vi.mocked(m.common_tips.showTipsDialog).mock.lastCall![0].sureBtn!.cb!;

@@ -11,6 +11,12 @@ import { Toast } from '#src/ui/tips/Toast';
 import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 import { isPaid, priceAfter, showUse, usesLeft } from './offer';
 
+declare global {
+  interface Views {
+    BattleAcountDialog: BattleAcountDialog;
+  }
+}
+
 /** Of the window's parts; the button's with the frame. */
 const heights = { gained: 334, melted: 206, button: 240 };
 

@@ -11,6 +11,12 @@ import { Toast } from '#src/ui/tips/Toast';
 import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 import { isPaid, priceAfter, showUse, usesLeft } from './offer';
 
+declare global {
+  interface Views {
+    BattleQuickDialog: BattleQuickDialog;
+  }
+}
+
 const green = (text: string): string => span.text(text).color(ColorConst.COLOR_GREEN).fontSize(22).format();
 
 /** Offers a training: what it brings, how many are left, what it costs. */

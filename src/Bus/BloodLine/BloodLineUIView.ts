@@ -18,6 +18,12 @@ import { BLOOD_PAGE } from './BloodLineConst';
 import { type BloodAttItem, type BloodCostItem, type BloodLineItem, isAtTop } from './BloodLineItem';
 import type { BloodLineModule } from './BloodLineModule';
 
+declare global {
+  interface Views {
+    BloodLineUIView: BloodLineUIView;
+  }
+}
+
 const { common1, headicon } = ResConfig.engineUIRes.atlas;
 const EFFECT_PLACE = { x: 75, y: 75 };
 const [ASLEEP, IMPROVING, AWAKE] = ['#FD3F3F', '#E5E5E5', '#FFFFFF'];

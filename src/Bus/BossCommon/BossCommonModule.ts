@@ -3,6 +3,7 @@ import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
 import { LoadingUIViewV2 } from '#src/framework/startup/LoadingUIViewV2';
 import type { Id, Pt_BaseGoods } from '#src/proto';
+import { viewNamed } from '#src/ui/manager/ViewRegistry';
 import { BossHpUIView } from './BossHpUIView';
 import { type BossHpData, BossUI, bossCopyType, type HpUpdate, type OwnerRecord } from './bossCommonTypes';
 import { IfRelifeUIView } from './IfRelifeUIView';
@@ -42,7 +43,7 @@ export class BossCommonModule extends Module {
   }
 
   async showBossUI(screen: BossUI): Promise<void> {
-    if (!openedByTabs.includes(screen)) await m.uiMgr.showUI(BossUI[screen]!, LoadingUIViewV2);
+    if (!openedByTabs.includes(screen)) await m.uiMgr.showUI(viewNamed(BossUI[screen]!), LoadingUIViewV2);
   }
 
   // ── The boss's HP ──

@@ -8,6 +8,12 @@ import { IfRelifeViewUI } from '#src/ui/scenes/BossCommon/IfRelifeViewUI';
 import { UIPanel } from '#src/ui/view/UIPanel';
 import { ReviveKind } from './bossCommonTypes';
 
+declare global {
+  interface Views {
+    IfRelifeUIView: IfRelifeUIView;
+  }
+}
+
 export interface Death {
   /** How often the player has died in this copy. */
   readonly over_num: number;

@@ -11,6 +11,12 @@ import { RichTextUtil } from '#src/ui/text/RichTextUtil';
 import { showRefusal } from '#src/ui/tips/refusals';
 import { UIPanel } from '#src/ui/view/UIPanel';
 
+declare global {
+  interface Views {
+    InspireUIView: InspireUIView;
+  }
+}
+
 enum Payment {
   none,
   diamond,

@@ -13,6 +13,12 @@ import { WorldBossResultViewUI } from '#src/ui/scenes/BossCommon/WorldBossResult
 import { UIPanel } from '#src/ui/view/UIPanel';
 import { BossResult } from './bossCommonTypes';
 
+declare global {
+  interface Views {
+    WorldBossResultUIView: WorldBossResultUIView;
+  }
+}
+
 const { headicon, common1, gene } = ResConfig.engineUIRes.atlas;
 /** Row of `cfg_general`: seconds until it closes. */
 const AUTO_CLOSE = 67;

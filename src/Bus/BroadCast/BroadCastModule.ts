@@ -22,6 +22,6 @@ export class BroadCastModule extends Module {
 
   rollMsg(text: string, params?: readonly string[], isSlide = true): void {
     this.cache.addRollMsg(text, params, isSlide);
-    void m.uiMgr.showAndUpdateUI(RollMsgUI, undefined);
+    void m.uiMgr.showAndUpdateUI(RollMsgUI);
   }
 }

@@ -9,6 +9,12 @@ import { LayerType } from '#src/ui/layers/LayerType';
 import { CashewUIViewUI } from '#src/ui/scenes/Cashew/CashewUIViewUI';
 import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 
+declare global {
+  interface Views {
+    CashewUIView: CashewUIView;
+  }
+}
+
 const { UE_CASHEW_TREE_1, UE_CASHEW_TREE_2 } = UEConst;
 const crown = { x: 0, y: 235 };
 const [white, red] = ['#E5E5E5', '#FD3F3F'];

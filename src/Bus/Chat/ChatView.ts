@@ -20,6 +20,12 @@ import { verifyName } from './chatRules';
 import { ChartChanelLabel } from './chatTypes';
 import { addEmjio, EmojiPage, EmojiPanel, isOpenVipEmoji } from './EmojiPanel';
 
+declare global {
+  interface Views {
+    ChatView: ChatView;
+  }
+}
+
 interface ChatRequest {
   /** The channels have changed. */
   readonly isUpdateChanel?: boolean;

@@ -5,6 +5,12 @@ import { LayerType } from '#src/ui/layers/LayerType';
 import { AssetsTipsViewUI } from '#src/ui/scenes/Tip/AssetsTipsViewUI';
 import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 
+declare global {
+  interface Views {
+    AssetsAwardView: AssetsAwardView;
+  }
+}
+
 export type CurrencyGain = readonly [type: number, amount: number];
 
 const MOST_WAITING = 10;

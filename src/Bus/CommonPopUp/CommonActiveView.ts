@@ -8,6 +8,12 @@ import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
 import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 import { ActivePopType } from './popUpTypes';
 
+declare global {
+  interface Views {
+    CommonActiveView: CommonActiveView;
+  }
+}
+
 const TITLE = 'uiRes/Fashion/fclip_fashion_01.png';
 const TITLE_Y = 150;
 const ATTRIBUTES_IN_LINE = 2;

@@ -8,6 +8,12 @@ import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 import { PlayerOpt } from './PlayerOpt';
 import type { PlayerAction, PlayerMenu } from './popUpTypes';
 
+declare global {
+  interface Views {
+    PlayerOptMenu: PlayerOptMenu;
+  }
+}
+
 const BUTTON_HEIGHT = 50;
 
 /** The actions for another player, beside where that one was touched. */

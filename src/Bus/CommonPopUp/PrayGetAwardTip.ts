@@ -11,6 +11,12 @@ import { dealCards, drawBooster, drawGain, layOutGains, showGain, showPart } fro
 import { boosterParts, gainEntries, shortCount } from './gains';
 import type { Gains } from './popUpTypes';
 
+declare global {
+  interface Views {
+    PrayGetAwardTip: PrayGetAwardTip;
+  }
+}
+
 /** Heights around the gains: the banner with the upper edge of their band, its lower edge, and the button below it. */
 const heights = { banner: 60, lower: 36, button: 134 };
 const HALF_TURN = 14_000;

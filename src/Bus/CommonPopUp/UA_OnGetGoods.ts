@@ -3,6 +3,12 @@ import { LayerType } from '#src/ui/layers/LayerType';
 import { ScreenConst } from '#src/ui/view/ScreenConst';
 import { UIPanel } from '#src/ui/view/UIPanel';
 
+declare global {
+  interface Views {
+    uieffect_getgoods: UA_OnGetGoods;
+  }
+}
+
 const start = { x: -100, y: 700 };
 /** The bag's button. */
 const end = { x: 427, y: 1285 };

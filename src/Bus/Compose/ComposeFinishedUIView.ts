@@ -1,6 +1,12 @@
 import { ComposeFinishedViewUI } from '#src/ui/scenes/Compose/ComposeFinishedViewUI';
 import { MadeItemView, madeItemFiles } from './MadeItemView';
 
+declare global {
+  interface Views {
+    ComposeFinishedUIView: ComposeFinishedUIView;
+  }
+}
+
 export class ComposeFinishedUIView extends MadeItemView<ComposeFinishedViewUI> {
   static readonly _name = 'ComposeFinishedUIView';
   static readonly ress = ['Scenes/Compose/ComposeFinishedView.scene', ...madeItemFiles];

@@ -18,7 +18,7 @@ declare global {
 
 const { EQUIP, WING, ITEM } = ComposeType;
 const WINDOW = 'ComposeUIView';
-const page = (tab: string) => ({ window: WINDOW, tab, view: ComposeUIView._name });
+const page = (tab: string) => ({ window: WINDOW, tab, view: ComposeUIView._name }) as const;
 
 /** Name and picture of each page. */
 const looks: Readonly<Record<number, readonly [title: number, icon: string]>> = {

@@ -1,6 +1,12 @@
 import { ComposeSelectedViewUI } from '#src/ui/scenes/Compose/ComposeSelectedViewUI';
 import { choiceFiles, PieceChoiceView } from './PieceChoiceView';
 
+declare global {
+  interface Views {
+    ComposeSelectedUIView: ComposeSelectedUIView;
+  }
+}
+
 export class ComposeSelectedUIView extends PieceChoiceView<ComposeSelectedViewUI> {
   static readonly _name = 'ComposeSelectedUIView';
   static readonly ress = ['Scenes/Compose/ComposeSelectedView.scene', ...choiceFiles];

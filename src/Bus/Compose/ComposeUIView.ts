@@ -13,6 +13,12 @@ import { materialsIn } from './materialCells';
 import { Preview } from './Preview';
 import { drawRecipe } from './recipeLook';
 
+declare global {
+  interface Views {
+    ComposeUIView: ComposeUIView;
+  }
+}
+
 const { common1, common2, headicon } = ResConfig.engineUIRes.atlas;
 const { EQUIP, WING, ITEM } = ComposeType;
 

@@ -14,7 +14,7 @@ export interface RecipePage {
   /** Tabbed window, and the page's key in it. */
   readonly window: string;
   readonly tab: string;
-  readonly view: string;
+  readonly view: ViewName;
 }
 
 const GENERAL_CAPACITY = 1;
@@ -29,7 +29,7 @@ export abstract class Workbench extends Module {
   /** The button of the main screen. */
   protected abstract readonly buttonId: number;
   /** The view that offers pieces for a slot. */
-  protected abstract readonly choiceView: string;
+  protected abstract readonly choiceView: ViewName;
   protected abstract addTab(kind: number): void;
 
   curType = 0;

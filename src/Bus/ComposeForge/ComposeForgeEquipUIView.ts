@@ -2,6 +2,12 @@ import { LanguageId } from '#src/config/LanguageId';
 import { ComposeForgeEquipViewUI } from '#src/ui/scenes/ComposeForge/ComposeForgeEquipViewUI';
 import { ComposeForgePage, forgePageFiles } from './ComposeForgePage';
 
+declare global {
+  interface Views {
+    ComposeForgeEquipUIView: ComposeForgeEquipUIView;
+  }
+}
+
 export class ComposeForgeEquipUIView extends ComposeForgePage<ComposeForgeEquipViewUI> {
   static readonly _name = 'ComposeForgeEquipUIView';
   static readonly ress = ['Scenes/ComposeForge/ComposeForgeEquipView.scene', ...forgePageFiles];

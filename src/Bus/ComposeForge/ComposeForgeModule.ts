@@ -19,7 +19,7 @@ declare global {
 const { WEAPON, JEWELERY } = ComposeType;
 type Kind = ComposeType.WEAPON | ComposeType.JEWELERY;
 const views = { [WEAPON]: ComposeForgeEquipUIView, [JEWELERY]: ComposeForgeJeweleryUIView };
-const page = ({ _name: view }: { readonly _name: string }) => ({ window: TAB_FORGE_NAME, tab: view, view });
+const page = ({ _name: view }: (typeof views)[Kind]) => ({ window: TAB_FORGE_NAME, tab: view, view }) as const;
 
 /** Name and picture of each page. */
 const looks: Readonly<Record<number, readonly [title: number, icon: string]>> = {
@@ -74,9 +74,7 @@ export class ComposeForgeModule extends Workbench {
   /** Shows what was made, then goes on to the next recipe if that can be used, too. */
   readonly wingComposeForge = async (): Promise<void> => {
     if (!(await this.make())) return;
-    m.uiMgr
-      .getUI<ComposeForgeEquipUIView | ComposeForgeJeweleryUIView>(this.pages[this.curType as Kind].view)
-      ?.playComposeEff();
+    m.uiMgr.getUI(this.pages[this.curType as Kind].view)?.playComposeEff();
     void m.uiMgr.showUI(ComposeForgeFinishedUIView);
     const next = this.curSmallSelectIndex + 1;
     if (this.category?.composeSmallItems[next]?.isItemCompose) this.setSelectItem(this.curBigSelectIndex, next);

@@ -1,6 +1,12 @@
 import { choiceFiles, PieceChoiceView } from '#src/Bus/Compose/PieceChoiceView';
 import { ComposeForgeSelectedViewUI } from '#src/ui/scenes/ComposeForge/ComposeForgeSelectedViewUI';
 
+declare global {
+  interface Views {
+    ComposeForgeSelectedUIView: ComposeForgeSelectedUIView;
+  }
+}
+
 export class ComposeForgeSelectedUIView extends PieceChoiceView<ComposeForgeSelectedViewUI> {
   static readonly _name = 'ComposeForgeSelectedUIView';
   static readonly ress = ['Scenes/ComposeForge/ComposeForgeSelectedView.scene', ...choiceFiles];

@@ -7,6 +7,12 @@ import { DailyRetrieveUI } from '#src/ui/scenes/DailyTask/DailyRetrieveUI';
 import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 import { DailyRetrieveItem } from './view/DailyRetrieveItem';
 
+declare global {
+  interface Views {
+    DailyRetrieveView: DailyRetrieveView;
+  }
+}
+
 const TIPS = 61051;
 
 /** Buys back what was missed the day before. */

@@ -9,6 +9,12 @@ import { EDailyType } from './DailyTaskCache';
 import { DailyTaskActItem } from './view/DailyTaskActItem';
 import { DailyTaskItem } from './view/DailyTaskItem';
 
+declare global {
+  interface Views {
+    DailyTaskMainView: DailyTaskMainView;
+  }
+}
+
 /** Today's tasks of one kind, below the boxes for activity points. */
 export class DailyTaskMainView extends UIPanel<DailyTaskMainViewUI> {
   static readonly _name = 'DailyTaskMainView';

@@ -20,6 +20,12 @@ import { DungeonsConst } from './DungeonsConst';
 import { ClimbPopupType } from './dungeonsTypes';
 import { potionBonus } from './potionBonus';
 
+declare global {
+  interface Views {
+    DungeonsBattle: DungeonsBattle;
+  }
+}
+
 const { common1, headicon } = ResConfig.engineUIRes.atlas;
 const LAST_LEVEL = 2;
 const READY_SECONDS = 5;

@@ -15,6 +15,12 @@ import { RichTextAlignType, RichTextUtil } from '#src/ui/text/RichTextUtil';
 import { UIPanel } from '#src/ui/view/UIPanel';
 import { MAIN_BUTTON } from './dungeonsTypes';
 
+declare global {
+  interface Views {
+    DungeonsMain: DungeonsMain;
+  }
+}
+
 const { common1, frame, headicon } = ResConfig.engineUIRes.atlas;
 const ON_AMBER = '#4a2506';
 

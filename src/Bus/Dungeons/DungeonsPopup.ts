@@ -16,6 +16,9 @@ import { DungeonsConst } from './DungeonsConst';
 import { ClimbPopupType } from './dungeonsTypes';
 
 declare global {
+  interface Views {
+    DungeonsPopup: DungeonsPopup;
+  }
   interface GameEvents {
     [DungeonsConst.DUNGEONS_POPPUP_CLOSE]: [];
   }

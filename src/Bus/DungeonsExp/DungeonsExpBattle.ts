@@ -20,6 +20,12 @@ import { DungeonsExpUtil } from './DungeonsExpUtil';
 import { ExpPopupType } from './dungeonsExpTypes';
 import { rateCurrentRun, runLayer } from './expLayers';
 
+declare global {
+  interface Views {
+    DungeonsExpBattle: DungeonsExpBattle;
+  }
+}
+
 const { common1, headicon } = ResConfig.engineUIRes.atlas;
 
 /** Row of `cfg_general`: the next wave comes when so few enemies live. */

@@ -19,6 +19,12 @@ import { UIPanel } from '#src/ui/view/UIPanel';
 import { MAIN_BUTTON } from './DungeonsExpModel';
 import { layerRow, layerRows, ownLayer } from './expLayers';
 
+declare global {
+  interface Views {
+    DungeonsExpMain: DungeonsExpMain;
+  }
+}
+
 const { common1, common2, frame, headicon } = ResConfig.engineUIRes.atlas;
 
 /** The layers of the dungeon. The player's heroes decide which one is theirs. */

@@ -11,6 +11,12 @@ import { DungeonsExpUtil } from './DungeonsExpUtil';
 import { ExpPopupType } from './dungeonsExpTypes';
 import { rateCurrentRun } from './expLayers';
 
+declare global {
+  interface Views {
+    DungeonsExpPopup: DungeonsExpPopup;
+  }
+}
+
 const { common1 } = ResConfig.engineUIRes.atlas;
 const CLOSING_SECONDS = 10;
 

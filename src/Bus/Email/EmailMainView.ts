@@ -11,6 +11,12 @@ import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 import { EMAIL_CONST, EmailAction, EmailStatus, GiftsStatus, type Mail } from './emailTypes';
 import { titleOf } from './mailTexts';
 
+declare global {
+  interface Views {
+    EmailMainView: EmailMainView;
+  }
+}
+
 const { emailReadImgs: marks, EmailListBgSkin: grounds } = EMAIL_CONST;
 
 /** Row of cfg_general: how many mails a player can have. */

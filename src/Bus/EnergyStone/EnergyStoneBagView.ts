@@ -12,6 +12,12 @@ import { stoneFiles } from './HolePage';
 import { openStone, type StoneEntry, stoneEntries } from './stoneLook';
 import { openStonePage, StonePage } from './stonePages';
 
+declare global {
+  interface Views {
+    EnergyStoneBagView: EnergyStoneBagView;
+  }
+}
+
 const PAGE = 'prefab/EnergyBagList.prefab';
 const PAGE_CELLS = 30;
 /** From one page to the next. */

@@ -9,6 +9,12 @@ import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 import { stoneFiles } from './HolePage';
 import { attributeName, openStone, stoneIcon } from './stoneLook';
 
+declare global {
+  interface Views {
+    EnergyStoneCombinationView: EnergyStoneCombinationView;
+  }
+}
+
 const [REACHED, MISSING, LATER] = ['#62E643', '#E63232', '#B2B2B2'];
 const grades = ['', 'B', 'A', 'S', 'SS', 'SSS'];
 const [CHOSEN, OTHER] = ['uiRes/EnergyStone/ty_btn_01.png', 'uiRes/make-team/ty_btn_01_bg.png'];

@@ -15,6 +15,12 @@ import { stoneFiles } from './HolePage';
 import { stoneRow } from './StoneNews';
 import { POPUP_CELLS, type StoneEntry, stoneEntries } from './stoneLook';
 
+declare global {
+  interface Views {
+    EnergyStoneDecomView: EnergyStoneDecomView;
+  }
+}
+
 /** Decomposes several stones at once, and says which ones go by themselves. */
 export class EnergyStoneDecomView extends UIPanel<EnergyStoneDecomViewUI> {
   static readonly _name = 'EnergyStoneDecomView';

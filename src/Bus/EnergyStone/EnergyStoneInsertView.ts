@@ -11,6 +11,12 @@ import { levelOf, stoneRow, strengthenRow } from './StoneNews';
 import { attributeName, openStone } from './stoneLook';
 import { openStonePage, refreshDots, StonePage } from './stonePages';
 
+declare global {
+  interface Views {
+    EnergyStoneInsertView: EnergyStoneInsertView;
+  }
+}
+
 /** The stones that a hero wears, and what they give. */
 export class EnergyStoneInsertView extends HolePage<EnergyStoneInsertViewUI> {
   static readonly _name = StonePage.insert;

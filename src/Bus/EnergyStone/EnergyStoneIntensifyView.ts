@@ -10,6 +10,12 @@ import { canStrengthen, levelOf, stoneRow, strengthenRow } from './StoneNews';
 import { attributeName } from './stoneLook';
 import { refreshDots, StonePage } from './stonePages';
 
+declare global {
+  interface Views {
+    EnergyStoneIntensifyView: EnergyStoneIntensifyView;
+  }
+}
+
 const FULL = '已满级';
 
 /** Strengthens the stones that a hero wears, for as long as the button is held. */

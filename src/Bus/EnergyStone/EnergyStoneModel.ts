@@ -103,7 +103,7 @@ function waiting(answer: Promise<boolean>): Promise<boolean> {
   return answer.finally(() => m.YMain.hideChangeWait());
 }
 
-function redraw(...views: readonly string[]): void {
+function redraw(...views: readonly ViewName[]): void {
   for (const view of views) if (m.uiMgr.isShowing(view)) m.uiMgr.updateUI(view);
 }
 

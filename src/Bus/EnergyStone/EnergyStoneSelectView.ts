@@ -11,6 +11,12 @@ import { EnergyStoneModel } from './EnergyStoneModel';
 import { stoneFiles } from './HolePage';
 import { openStone, POPUP_CELLS, type StoneEntry, stoneEntries } from './stoneLook';
 
+declare global {
+  interface Views {
+    EnergyStoneSelectView: EnergyStoneSelectView;
+  }
+}
+
 /** Offers stones of the bag for the hole that is selected on the hero's page. */
 export class EnergyStoneSelectView extends UIPanel<EnergyStoneSelectViewUI> {
   static readonly _name = 'EnergyStoneSelectView';

@@ -10,6 +10,12 @@ import { HolePage, holeFiles } from './HolePage';
 import { isHeld, nextHoleRow } from './StoneNews';
 import { StonePage } from './stonePages';
 
+declare global {
+  interface Views {
+    EnergyStoneUnlockView: EnergyStoneUnlockView;
+  }
+}
+
 /** Opens the holes of a hero. The player chooses which one is next. */
 export class EnergyStoneUnlockView extends HolePage<EnergyStoneUnlockViewUI> {
   static readonly _name = StonePage.unlock;

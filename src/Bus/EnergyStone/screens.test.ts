@@ -108,7 +108,7 @@ beforeEach(() => {
 
 /** Opens a page at the hero. */
 async function open<View extends UIBaseComp>(page: ViewClass<View>): Promise<View> {
-  const view = await m.uiMgr.showUI<View>(page);
+  const view = await m.uiMgr.showUI(page);
   choose(HERO);
   return view!;
 }

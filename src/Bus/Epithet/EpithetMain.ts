@@ -12,6 +12,12 @@ import { TabViewType } from '#src/ui/tab/tabTypes';
 import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 import { ofKind, type TitleEntry, titleEntries, titleKinds, validity, type Worn } from './titleEntries';
 
+declare global {
+  interface Views {
+    epithetmain: EpithetMain;
+  }
+}
+
 const { common1, common2 } = ResConfig.engineUIRes.atlas;
 
 const TICK_SECONDS = 2;

@@ -12,6 +12,12 @@ import { TabViewType } from '#src/ui/tab/tabTypes';
 import { RichTextUtil } from '#src/ui/text/RichTextUtil';
 import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 
+declare global {
+  interface Views {
+    BuffMenuUIView: BuffMenuView;
+  }
+}
+
 const { headicon, common1, common2 } = ResConfig.engineUIRes.atlas;
 const SECOND = 1000;
 const WORLD_LEVEL_EVERY = 600_000;

@@ -12,6 +12,12 @@ import { observable, observer, render, runInAction } from '#src/ui/view/observab
 import { UIPanel } from '#src/ui/view/UIPanel';
 import { PagedCells } from './PagedCells';
 
+declare global {
+  interface Views {
+    EquipMeltUIView: EquipMeltUIView;
+  }
+}
+
 const { headicon, common1, common2, frame } = ResConfig.engineUIRes.atlas;
 const NO_PICTURE = 'uiRes/headicon/head_icon.png';
 

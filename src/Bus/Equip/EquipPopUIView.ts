@@ -11,6 +11,12 @@ import { EquipPopViewUI } from '#src/ui/scenes/equip/EquipPopViewUI';
 import { UIPanel } from '#src/ui/view/UIPanel';
 import { EquipPartId, equipFuncBtn, equipItemTypeStr } from './equipParts';
 
+declare global {
+  interface Views {
+    EquipPopUIView: EquipPopUIView;
+  }
+}
+
 const { headicon, common1, frame } = ResConfig.engineUIRes.atlas;
 const { MECHA_PARTID } = EquipPartId;
 const MECHA_PAGE = 'MechaMainView';

@@ -9,6 +9,12 @@ import { EquipPartId, equipFuncBtn } from './equipParts';
 import { HeroEquipView, heroEquipFiles } from './HeroEquipView';
 import type { Slot } from './slots';
 
+declare global {
+  interface Views {
+    EquipUIView: EquipUIView;
+  }
+}
+
 const { PET_PARTID, MECHA_PARTID } = EquipPartId;
 /** Row of `cfg_uiview`. */
 const FORGE_VIEW = 392001;

@@ -5,6 +5,12 @@ import { MeltRuleTipsViewUI } from '#src/ui/scenes/Bag/MeltRuleTipsViewUI';
 import { UIPanel } from '#src/ui/view/UIPanel';
 import { ChatTextUtil } from './ChatTextUtil';
 
+declare global {
+  interface Views {
+    MeltRuleTipsUIView: MeltRuleTipsUIView;
+  }
+}
+
 const { headicon, common1, frame } = ResConfig.engineUIRes.atlas;
 /** Row of `cfg_texts`. */
 const RULES = 9;

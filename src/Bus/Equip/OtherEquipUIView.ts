@@ -6,6 +6,12 @@ import { OtherEquipViewUI } from '#src/ui/scenes/equip/OtherEquipViewUI';
 import { HeroEquipView, heroEquipFiles } from './HeroEquipView';
 import type { Slot } from './slots';
 
+declare global {
+  interface Views {
+    OtherEquipUIView: OtherEquipUIView;
+  }
+}
+
 const RENAMED = 'changeName';
 
 /** What the heroes of another player wear. */

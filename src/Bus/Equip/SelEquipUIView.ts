@@ -11,6 +11,12 @@ import { UIPanel } from '#src/ui/view/UIPanel';
 import { EquipPartId } from './equipParts';
 import { PagedCells } from './PagedCells';
 
+declare global {
+  interface Views {
+    SelEquipUIView: SelEquipUIView;
+  }
+}
+
 const { headicon, common1, equips } = ResConfig.engineUIRes.atlas;
 const NO_PICTURE = 'uiRes/headicon/head_icon.png';
 const FADED = 0.2;

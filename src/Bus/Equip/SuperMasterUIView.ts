@@ -6,6 +6,12 @@ import { LayerType } from '#src/ui/layers/LayerType';
 import { SuperMasterViewUI } from '#src/ui/scenes/equip/SuperMasterViewUI';
 import { UIPanel } from '#src/ui/view/UIPanel';
 
+declare global {
+  interface Views {
+    SuperMasterUIView: SuperMasterUIView;
+  }
+}
+
 const { headicon, common1, common2 } = ResConfig.engineUIRes.atlas;
 const FIRST_Y = 155;
 const GAP = 26;

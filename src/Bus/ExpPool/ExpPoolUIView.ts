@@ -18,6 +18,12 @@ import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 import { HeldLevelUp } from './HeldLevelUp';
 import { isHeldBack, needsRank, type PoolRow, poolRows } from './poolRows';
 
+declare global {
+  interface Views {
+    ExpPoolUIView: ExpPoolUIView;
+  }
+}
+
 const PAGE = 'ExpPoolUIView';
 const TITLE = '虚拟经验池';
 /** Rows of `cfg_general`. */

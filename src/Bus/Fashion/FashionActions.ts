@@ -14,7 +14,6 @@ const LACK_OF_ITEMS = 151;
 const FASHION_VIEW = FASHION_CONST.viewKey.mainView;
 const WARDROBE_VIEW = WARDROBE_CONST.viewKey.mainView;
 
-const redraw = (view: string, data?: number): void => m.uiMgr.updateUI(view, data);
 const showWays = (): void => void m.common_popUp_m.showCommonGetWay([ViewIdConst.NEUTRAL_COPY]);
 const refuseMaterial = (): void => showRefusal(m.st.getLanguage(LanguageId.COM_LACKMATERIAL));
 const tellSaved = (): void => D2TweenEffectUtil.showTipsDownToUp('已保存！', 26);
@@ -37,7 +36,7 @@ export class FashionActions {
     if (!this.footprints.ownedBy(hid) || !this.footprints.hasMaterial(tid)) return refuseMaterial();
     if (!(await this.model.reqActiveFootPrint(hid, tid))) return;
     this.updateCostAndRefreshRedDot();
-    redraw(FOOTPRINT_VIEW, tid);
+    m.uiMgr.updateUI(FOOTPRINT_VIEW, tid);
   };
 
   /** Unlocks the dye on show. */
@@ -80,20 +79,20 @@ export class FashionActions {
   /** Redraws all that shows costs or red dots. */
   readonly updateCostAndRefreshRedDot = (): void => {
     m.main_m?.updateBtnById(MAIN_BUTTON);
-    redraw(FASHION_VIEW);
-    redraw(WARDROBE_VIEW);
+    m.uiMgr.updateUI(FASHION_VIEW);
+    m.uiMgr.updateUI(WARDROBE_VIEW);
     m.common_tab.refreshRoleList();
   };
 
   private afterFashionChange(fid: number): void {
     this.updateCostAndRefreshRedDot();
-    redraw(FASHION_POPUP);
-    redraw(FASHION_VIEW, fid);
+    m.uiMgr.updateUI(FASHION_POPUP);
+    m.uiMgr.updateUI(FASHION_VIEW, fid);
   }
 
   private afterFootPrintChange(tid: number): void {
     this.updateCostAndRefreshRedDot();
-    redraw(FASHION_POPUP);
-    redraw(FOOTPRINT_VIEW, tid);
+    m.uiMgr.updateUI(FASHION_POPUP);
+    m.uiMgr.updateUI(FOOTPRINT_VIEW, tid);
   }
 }

@@ -16,6 +16,12 @@ import { attributeText, bindCosts } from './outfitCells';
 import { bindSteps, type StepLists } from './steps';
 import { UpgradePanel } from './UpgradePanel';
 
+declare global {
+  interface Views {
+    FashionPopup: FashionPopup;
+  }
+}
+
 const WINDOW_WIDTH = 660;
 /** From one cost to the next. */
 const COST_PITCH = 200;

@@ -9,6 +9,12 @@ import { canUnlock, dyesOf } from './dyes';
 import { FASHION_CONST, FashionPopupType } from './fashionConst';
 import { addGeneEffect, type Entry, OutfitPage, openPopup, outfitFiles, type PageRules } from './OutfitPage';
 
+declare global {
+  interface Views {
+    FashionView: FashionView;
+  }
+}
+
 /** The fashions of a hero, each in its colours. */
 export class FashionView extends OutfitPage<FashionRow, FashionViewUI> {
   static readonly _name = FASHION_CONST.viewKey.mainView;

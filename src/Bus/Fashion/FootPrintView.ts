@@ -7,6 +7,12 @@ import { FootPrintViewUI } from '#src/ui/scenes/Fashion/FootPrintViewUI';
 import { FashionPopupType, FOOTPRINT_VIEW } from './fashionConst';
 import { addGeneEffect, type Entry, OutfitPage, outfitFiles, type PageRules } from './OutfitPage';
 
+declare global {
+  interface Views {
+    FootPrintView: FootPrintView;
+  }
+}
+
 /** The player may be on the way to another one. */
 const TRAIL_AFTER_MS = 100;
 const STEP_MS = 1100;

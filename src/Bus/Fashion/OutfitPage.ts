@@ -271,7 +271,7 @@ export abstract class OutfitPage<Row extends OutfitRow, UI extends OutfitPageUI>
 /** It draws what `popupType` says, also when it shows already. */
 export function openPopup(type: FashionPopupType): void {
   m.fashion_m.popupType = type;
-  void m.uiMgr.showAndUpdateUI(FASHION_POPUP, undefined);
+  void m.uiMgr.showAndUpdateUI(FASHION_POPUP);
 }
 
 /** What a hero's genes make glow on its model. */

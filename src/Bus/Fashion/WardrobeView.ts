@@ -14,6 +14,12 @@ import { FashionPopupType, WARDROBE_CONST } from './fashionConst';
 import { openPopup, outfitFiles } from './OutfitPage';
 import type { OutfitRow, Outfits, Owned } from './Outfits';
 
+declare global {
+  interface Views {
+    WardrobeView: WardrobeView;
+  }
+}
+
 interface Entry {
   readonly cfg: OutfitRow;
   readonly data: Owned | undefined;

@@ -9,14 +9,14 @@ const FASHION_VIEW = FASHION_CONST.viewKey.mainView;
 const WARDROBE_VIEW = WARDROBE_CONST.viewKey.mainView;
 
 /** Shows a page in the window. */
-async function open(page: string): Promise<boolean> {
+async function open(page: ViewName): Promise<boolean> {
   if (!(await m.uiMgr.showUI(page, LoadingUIViewV2))) return false;
   await m.common_tab.showETabViewByType(type, page);
   return true;
 }
 
 /** At a hero; 0 is the first one. */
-function openAt(page: string): (hid?: Id) => Promise<void> {
+function openAt(page: ViewName): (hid?: Id) => Promise<void> {
   return async (hid = 0) => {
     m.fashion_m.setCurHid(hid);
     if (await open(page)) m.common_tab.selectRoleByHid(hid);
@@ -29,10 +29,10 @@ export const openWardrobePage = async (): Promise<void> => void (await open(WARD
 
 export function registerFashionWindow(): void {
   const text = (id: number): string => m.st.getLanguage(id);
-  const hide = (page: string) => (): void => {
+  const hide = (page: ViewName) => (): void => {
     if (m.uiMgr.isShowing(page)) m.uiMgr.hideUI(page);
   };
-  const page = (uiKey: string, viewId: number, title: string, icon: string, hasNews: () => boolean): TabBtn => ({
+  const page = (uiKey: ViewName, viewId: number, title: string, icon: string, hasNews: () => boolean): TabBtn => ({
     type,
     uiKey,
     viewId,

@@ -18,6 +18,12 @@ import { ForgeSlotCell } from './ForgeSlotCell';
 import { groupOfPart, nextPart } from './nextSlot';
 import { isStrongPart, strongRow } from './StrongParts';
 
+declare global {
+  interface Views {
+    ForgeMain: ForgeMain;
+  }
+}
+
 const { common1, common2, equips, headicon } = ResConfig.engineUIRes.atlas;
 const STRIP = { centerX: 0, top: 104 };
 /** Between a success and the next attempt: the player sees what was reached. */

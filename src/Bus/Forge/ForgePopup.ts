@@ -14,6 +14,12 @@ import { ForgePopupType, ForgeView } from './ForgeConst';
 import { strongRow } from './StrongParts';
 import { sumOfAdditions } from './sumOfAdditions';
 
+declare global {
+  interface Views {
+    ForgePopup: ForgePopup;
+  }
+}
+
 const { common1, headicon } = ResConfig.engineUIRes.atlas;
 
 /** What strengthening adds besides the attribute of each place. */

@@ -3,6 +3,7 @@ import { GetEquipPopWinComp } from '#src/Bus/Common/GetEquipPopWinComp';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { UEConst } from '#src/ui/effects/UEConst';
 import { LayerDepend, LayerType } from '#src/ui/layers/LayerType';
+import { viewNamed } from '#src/ui/manager/ViewRegistry';
 import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 
 export type ViewRow = Tables['cfg_uiview'];
@@ -52,7 +53,7 @@ export abstract class Announcement<UI extends AnnouncementUI> extends UIPanel<UI
 
   protected readonly close = (): void => {
     this.stop();
-    m.uiMgr.hideUI(this.name);
+    m.uiMgr.hideUI(viewNamed(this.name));
     void m.funcOpen?.showNextOpen();
   };
 }

@@ -60,6 +60,6 @@ export class Announcements {
   private async show(viewId: number | undefined): Promise<void> {
     const kind = kindOf(viewId);
     const row: ViewRow | undefined = m.st.getUIViewItem(viewId);
-    if (kind && row) await m.uiMgr.showAndUpdateUI<OpenWithIconView | OpenWithModelView>(views[kind], row);
+    if (kind && row) await m.uiMgr.showAndUpdateUI(views[kind], row);
   }
 }

@@ -6,6 +6,12 @@ import { OpenWithIconViewUI } from '#src/ui/scenes/TipOpen/OpenWithIconViewUI';
 import { TweenUtil } from '#src/ui/tween/TweenUtil';
 import { Announcement, type ViewRow } from './Announcement';
 
+declare global {
+  interface Views {
+    OpenWithIconView: OpenWithIconView;
+  }
+}
+
 const { headicon, common1, guide } = ResConfig.engineUIRes.atlas;
 
 const START = { x: 370, y: 515, scaleX: 1, scaleY: 1 };

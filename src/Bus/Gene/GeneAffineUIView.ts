@@ -23,6 +23,12 @@ import { showRules } from './geneRules';
 import { HeldButton } from './HeldButton';
 import { showHeroes } from './heroStrip';
 
+declare global {
+  interface Views {
+    GeneAffineUIView: GeneAffineUIView;
+  }
+}
+
 const SLOTS = 7;
 const ICON = [100, 100] as const;
 const FAST_MS = 100;

@@ -10,6 +10,12 @@ import { drawInnerStars, type GeneLook, geneFiles, limitText, lookOf, openGene }
 import { decomposable } from './geneFilters';
 import { GenePage } from './genePages';
 
+declare global {
+  interface Views {
+    GeneBagUIView: GeneBagUIView;
+  }
+}
+
 /** Row of `cfg_general`: how many genes the bag holds, and the storage too. */
 export const CAPACITY = 3;
 

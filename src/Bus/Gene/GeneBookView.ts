@@ -15,6 +15,12 @@ import { GenePage } from './genePages';
 import { showRules } from './geneRules';
 import { showTabs, tabFiles } from './tabButtons';
 
+declare global {
+  interface Views {
+    GeneBookView: GeneBookView;
+  }
+}
+
 /** Of a cell, where the lock breaks. */
 const BURST = { x: 346, y: 44 };
 const GENERAL = { skin: 'uiRes/headicon/general.png', name: '通用' };

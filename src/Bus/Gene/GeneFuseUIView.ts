@@ -20,6 +20,12 @@ import { GenePage } from './genePages';
 import { showRules } from './geneRules';
 import { showHeroes } from './heroStrip';
 
+declare global {
+  interface Views {
+    GeneFuseUIView: GeneFuseUIView;
+  }
+}
+
 const ARROW = '<img src="uiRes/headicon/ty_arrow_up.png" width="22" height="22"/>';
 /** Where gene and skill stand: alone at the highest star, else beside the next ones. */
 const places = { alone: { gene: 315.5, skill: 340 }, paired: { gene: 135.5, skill: 170 } };

@@ -14,6 +14,12 @@ import { ChoiceMenu } from './ChoiceMenu';
 import { drawInnerStars, type GeneLook, geneFiles, lookOf } from './geneCells';
 import { type DecomposeRule, filterRule } from './geneFilters';
 
+declare global {
+  interface Views {
+    GeneLotResolveUIView: GeneLotResolveUIView;
+  }
+}
+
 const ALL = '全部';
 
 function ruleText(rule: DecomposeRule): string {

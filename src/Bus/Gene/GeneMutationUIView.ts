@@ -12,6 +12,12 @@ import { geneFiles } from './geneCells';
 import { getGeneUnlockID } from './geneKeys';
 import type { MutationData } from './Mutation';
 
+declare global {
+  interface Views {
+    GeneMutationUIView: GeneMutationUIView;
+  }
+}
+
 const SPRING_MS = 300;
 /** Below the last line. */
 const MARGIN = 30;

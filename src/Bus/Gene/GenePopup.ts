@@ -11,6 +11,12 @@ import { UIPanel } from '#src/ui/view/UIPanel';
 import { drawInnerStars, geneFiles, lookOf } from './geneCells';
 import { geneAttribute, glowPlace } from './geneLook';
 
+declare global {
+  interface Views {
+    GenePopup: GenePopup;
+  }
+}
+
 const SPRING_MS = 300;
 const GLOW_SCALE = 1.3;
 /** Glows of the qualities follow this one. */

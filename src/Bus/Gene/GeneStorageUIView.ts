@@ -12,6 +12,12 @@ import { GeneSorting } from './GeneSorting';
 import { GeneLocation } from './GeneStore';
 import { drawInnerStars, type GeneLook, geneFiles, lookOf, openGene, toggleTick } from './geneCells';
 
+declare global {
+  interface Views {
+    GeneStorageUIView: GeneStorageUIView;
+  }
+}
+
 interface Row {
   readonly id: Id;
   readonly gene: GeneLook;

@@ -22,6 +22,12 @@ import { HeldButton } from './HeldButton';
 import { showHeroes } from './heroStrip';
 import { costCell, previewStrong, skillLine, UpLimit } from './strongPreview';
 
+declare global {
+  interface Views {
+    GeneStrongUIView: GeneStrongUIView;
+  }
+}
+
 const FAST_MS = 200;
 /** Levels of one quick step. */
 const QUICK = 10;

@@ -9,6 +9,12 @@ import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 import { geneFiles } from './geneCells';
 import { getGeneUnlockItem } from './geneKeys';
 
+declare global {
+  interface Views {
+    GeneTalentUIView: GeneTalentUIView;
+  }
+}
+
 const NO_ICON = 'uiRes/headicon/head_icon.png';
 const GAP = 12;
 const description = { fontSize: 19, align: 'left', color: '#D6E6FD', leading: 4 } as const;

@@ -19,6 +19,12 @@ import { GenePage } from './genePages';
 import { showRules } from './geneRules';
 import { showHeroes } from './heroStrip';
 
+declare global {
+  interface Views {
+    GeneUIView: GeneUIView;
+  }
+}
+
 const STRIP = { centerX: 0, top: 104 };
 const BACKGROUND = 'jiyinzu_dna_bg';
 const STRAND = 'jiyinzu_dna';

@@ -8,6 +8,12 @@ import { RichTextUtil } from '#src/ui/text/RichTextUtil';
 import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 import { GenePage } from './genePages';
 
+declare global {
+  interface Views {
+    GeneUnlockShowUIView: GeneUnlockShowHeros;
+  }
+}
+
 const FADE_MS = 1000;
 const ENTRANCE_MS = 500;
 const TITLE_COLOR = '#61A0FF';

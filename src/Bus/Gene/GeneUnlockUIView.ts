@@ -17,6 +17,12 @@ import { GenePage } from './genePages';
 import { showRules } from './geneRules';
 import { showHeroes } from './heroStrip';
 
+declare global {
+  interface Views {
+    GeneUnlockUIView: GeneUnlockUIView;
+  }
+}
+
 const SLOTS = 7;
 
 /** Opens the slots of a hero, stage by stage. */

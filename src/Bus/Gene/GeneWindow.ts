@@ -48,7 +48,7 @@ export class GeneWindow {
   // ── Popups ──
 
   readonly showGeneDecompose = () => m.uiMgr.showUI('GeneLotResolveUIView');
-  readonly showGeneStorage = () => m.uiMgr.showAndUpdateUI('GeneStorageUIView', undefined);
+  readonly showGeneStorage = () => m.uiMgr.showAndUpdateUI('GeneStorageUIView');
   /** Offers genes for a slot. */
   readonly showGeneReplace = (pos: number, hid: Id) => m.uiMgr.showAndUpdateUI('SelGeneUIView', [pos, hid]);
   /** Offers the genes of other kinds that a fuse takes. */

@@ -8,6 +8,12 @@ import { TweenUtil } from '#src/ui/tween/TweenUtil';
 import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 import { geneFiles } from './geneCells';
 
+declare global {
+  interface Views {
+    IfGoUnLockUIView: IfGoUnLockUIView;
+  }
+}
+
 const GROW_MS = 350;
 
 interface Opened {

@@ -10,6 +10,12 @@ import { UIPanel } from '#src/ui/view/UIPanel';
 import { drawInnerStars, type GeneLook, geneFiles, lookOf, toggleTick } from './geneCells';
 import { GenePage } from './genePages';
 
+declare global {
+  interface Views {
+    SelGeneFuseUIView: SelGeneFuseUIView;
+  }
+}
+
 interface Row {
   readonly id: Id;
   readonly gene: GeneLook;

@@ -14,6 +14,12 @@ import { drawInnerStars, type GeneLook, geneFiles, limitText, lookOf, openGene }
 import { absorbLevel, hasGain, isGain, type SlotStore } from './slotOffers';
 import { showTabs, tabFiles } from './tabButtons';
 
+declare global {
+  interface Views {
+    SelGeneUIView: SelGeneUIView;
+  }
+}
+
 /** Row of `cfg_general`: where genes can be had. */
 const WAYS = 103;
 

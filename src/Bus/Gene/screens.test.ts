@@ -110,7 +110,7 @@ test('both filters of the bag hold at once; the tap that chooses closes the menu
 test('as many genes are taken out of the storage as the bag can hold', async () => {
   const entrepot_msg = [gene(1), gene(2), gene(3)];
   push(10100001, { bag_msg: [], entrepot_msg, if_atuo_resolve: 0, type: 0 });
-  const { ui } = (await m.uiMgr.showAndUpdateUI(GeneStorageUIView, undefined))!;
+  const { ui } = (await m.uiMgr.showAndUpdateUI(GeneStorageUIView))!;
   press(ui.btn_state);
   for (const index of [0, 1, 2]) press(ui.list_gene.getCell(index)!);
   expect(showTip).toHaveBeenLastCalledWith('数量已达到上限', 26, true);

@@ -17,6 +17,12 @@ import { Toast } from '#src/ui/tips/Toast';
 import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 import { ExtraGiftTip } from './ExtraGiftTip';
 
+declare global {
+  interface Views {
+    GiftShopView: GiftShopView;
+  }
+}
+
 type Gift = Tables['cfg_marketGift'];
 
 const WHITE = '#FFFFFF';

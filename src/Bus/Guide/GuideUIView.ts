@@ -9,6 +9,12 @@ import { TweenUtil } from '#src/ui/tween/TweenUtil';
 import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 import { isReachable, placeOnStage, Shade } from './Shade';
 
+declare global {
+  interface Views {
+    GuideUIView: GuideUIView;
+  }
+}
+
 const { guide, common1 } = ResConfig.engineUIRes.atlas;
 
 /** Targets whose middle lies below it have their text further down, too. Either place is above the target. */

@@ -5,6 +5,7 @@ import { Inject, Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
 import { CommonUtil } from '#src/framework/util/CommonUtil';
 import { UILoadStateType } from '#src/ui/manager/ViewLoader';
+import { viewNamed } from '#src/ui/manager/ViewRegistry';
 import type { UIBaseComp } from '#src/ui/view/UIBaseComp';
 import { UIEventKey } from '#src/ui/view/UIEventKey';
 import { GuideActions, type GuideCommand } from './GuideActions';
@@ -170,16 +171,18 @@ export class NewerGuide extends Module {
   /** The node, once its screen shows; nothing when that takes too long. */
   async find(viewName: string, step: GuideStep, path: string): Promise<DisplayNode | undefined> {
     const { signal } = this.run;
-    if (viewName && !m.uiMgr.isShowing(viewName)) {
+    if (viewName && !m.uiMgr.isShowing(viewNamed(viewName))) {
       await this.untilShown(viewName);
       if (signal.aborted) return undefined;
-      if (!m.uiMgr.isShowing(viewName)) {
+      if (!m.uiMgr.isShowing(viewNamed(viewName))) {
         ELog.e(`查找节点超时:${placeOf(step)}`);
         return undefined;
       }
     }
     await endOfFrame();
-    const view: (UIBaseComp & Partial<LocatesNodes>) | undefined = viewName ? m.uiMgr.getUI(viewName) : undefined;
+    const view: (UIBaseComp & Partial<LocatesNodes>) | undefined = viewName
+      ? m.uiMgr.getUI(viewNamed(viewName))
+      : undefined;
     const look = () => view?.locateNode?.(path) ?? this.locator?.locateNode(viewName, step, path);
     let node = look();
     // No screen tells when something comes onto the stage itself.
@@ -236,7 +239,7 @@ export class NewerGuide extends Module {
   private untilShown(viewName: string): Promise<void> {
     return until(this.run.signal, (done) => {
       const giveUp = (): void => {
-        if (m.uiMgr.isState(viewName, UILoadStateType.LOADING)) id = setTimeout(giveUp, LOAD_CHECK_MS);
+        if (m.uiMgr.isState(viewNamed(viewName), UILoadStateType.LOADING)) id = setTimeout(giveUp, LOAD_CHECK_MS);
         else done();
       };
       let id = setTimeout(giveUp, this.findTimeout);
@@ -281,5 +284,5 @@ export class NewerGuide extends Module {
 /** Whether the step's screen has come up since now. */
 function comesUp(step: GuideStep | undefined): () => boolean {
   const view = step?.args?.[1];
-  return view && !m.uiMgr.isShowing(view) ? () => m.uiMgr.isShowing(view) : () => false;
+  return view && !m.uiMgr.isShowing(viewNamed(view)) ? () => m.uiMgr.isShowing(viewNamed(view)) : () => false;
 }

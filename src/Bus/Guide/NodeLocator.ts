@@ -1,6 +1,7 @@
 import { Box, type DisplayNode, List, stage } from '#engine';
 import { type GuideStep, TargetForm } from '#src/config/guideStep';
 import { Injectable } from '#src/framework/app/inject';
+import { viewNamed } from '#src/ui/manager/ViewRegistry';
 import { UIPanel } from '#src/ui/view/UIPanel';
 
 /** Stands for a place on the stage that no node fills. It takes no input itself. */
@@ -22,7 +23,7 @@ export class EmptyTarget extends Box {
 export class NodeLocator {
   locateNode(viewName: string, step: GuideStep, path: string, root: DisplayNode = stage): DisplayNode | undefined {
     const { args: [form, , , , cell, rect] = [] } = step;
-    const view = viewName ? m.uiMgr.getUI(viewName) : undefined;
+    const view = viewName ? m.uiMgr.getUI(viewNamed(viewName)) : undefined;
     const isPlace = form === TargetForm.Rect;
     if (!isPlace && !path.trim()) {
       ELog.e('【NodeLocator】路径解析出错，路径为空');

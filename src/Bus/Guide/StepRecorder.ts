@@ -1,5 +1,6 @@
 import { type DisplayNode, List, NodeEvent, type NodePointerEvent, Panel, stage } from '#engine';
 import { type GuideStep, type StepArgs, TargetForm } from '#src/config/guideStep';
+import { viewNamed } from '#src/ui/manager/ViewRegistry';
 import { placeOnStage } from './Shade';
 
 type Args = { -readonly [Place in keyof StepArgs]: StepArgs[Place] };
@@ -35,7 +36,7 @@ export class StepRecorder {
   /** The screen that the node belongs to. */
   readonly getViewName = (node: DisplayNode): string | undefined => {
     for (let at: DisplayNode | null = node; at; at = at.parent) {
-      if (at.name && m.uiMgr.isState(at.name)) return at.name;
+      if (at.name && m.uiMgr.isState(viewNamed(at.name))) return at.name;
     }
     return undefined;
   };

@@ -11,6 +11,12 @@ import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 import { GuildConst, GuildPage, GuildPost, guildAtlas } from './guildConst';
 import { hasRight, holds, showGuildRules } from './guildTips';
 
+declare global {
+  interface Views {
+    GuildInfoView: GuildInfoView;
+  }
+}
+
 export const dicPosition: Readonly<Record<number, string>> = {
   [GuildPost.master]: '团长',
   [GuildPost.deputy]: '副团长',

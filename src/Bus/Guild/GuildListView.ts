@@ -10,6 +10,12 @@ import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 import { GuildDetailsView } from './GuildDetailsView';
 import { GuildConst, GuildPage, GuildPost, guildAtlas } from './guildConst';
 
+declare global {
+  interface Views {
+    GuildListView: GuildListView;
+  }
+}
+
 /** Grounds of the first rows. */
 export const guildListItemBg: readonly string[] = [1, 2, 3].map((place) => `uiRes/guild/lab_sects_list_0${place}.png`);
 const OTHER_GROUND = 'uiRes/common2/ty_lab_carve.png';

@@ -12,6 +12,12 @@ import { GuildSkillView } from './GuildSkillView';
 import { GuildStoreView } from './GuildStoreView';
 import { GuildPage, guildAtlas, guildFunctions } from './guildConst';
 
+declare global {
+  interface Views {
+    GuildSystemView: GuildSystemView;
+  }
+}
+
 /** The guild at a glance, with the ways to its buildings. */
 export class GuildSystemView extends UIPanel<GuildSystemViewUI> {
   static readonly _name = GuildPage.system;

@@ -14,6 +14,12 @@ import { RichTextUtil } from '#src/ui/text/RichTextUtil';
 import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 import { type GoodsLook, goodsLook, showGoods } from './goodsCells';
 
+declare global {
+  interface Views {
+    OuntLineDropUIView: OutLineDropUIView;
+  }
+}
+
 /** Rows of `cfg_general`. */
 const LONGEST_MINUTES = 42;
 const CLOSING_SECONDS = 67;

@@ -14,6 +14,12 @@ import { EffectUtil } from '#src/ui/tween/EffectUtil';
 import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 import type { LevelAwardStall } from './LevelAwardModel';
 
+declare global {
+  interface Views {
+    LevelAwardUIView: LevelAwardUIView;
+  }
+}
+
 const { HAS_GET, CAN_NOT_GET, CAN_GET_NO_NUM, CAN_GET } = LevelAwardType;
 const [green, red] = ['#2ce309', '#FD3F3F'];
 /** Row of cfg_general. */

@@ -3,19 +3,12 @@ import { TopCoinSkin, TopCoinType } from '#src/config/currency';
 import { GameUtil } from '#src/framework/game/GameUtil';
 import { LoginMsg, type Pt_GetAsset } from '#src/proto';
 import { showRefusal } from '#src/ui/tips/refusals';
-import type { UIBaseComp } from '#src/ui/view/UIBaseComp';
 
 /** Stays the same object while its amount changes, so whoever keeps it sees the current one. */
 export interface CurrencyItem {
   readonly type: number;
   readonly icon: string;
   num: number;
-}
-
-/** The tips that rise when the player gains a currency. */
-interface AssetsAward extends UIBaseComp {
-  add(gain: readonly [type: number, amount: number]): void;
-  deleteAllPop(): void;
 }
 
 const ASSETS_AWARD = 'AssetsAwardView';
@@ -74,12 +67,12 @@ export class Purse {
 
   readonly addAssets = async (type: number, old: number, now: number): Promise<void> => {
     if (old >= now) return;
-    const award = await m.uiMgr.showUI<AssetsAward>(ASSETS_AWARD);
+    const award = await m.uiMgr.showUI(ASSETS_AWARD);
     award?.add([type, now - old]);
   };
 
   readonly stopAssets = (): void => {
-    if (m.uiMgr.isState(ASSETS_AWARD)) m.uiMgr.getUI<AssetsAward>(ASSETS_AWARD)?.deleteAllPop();
+    if (m.uiMgr.isState(ASSETS_AWARD)) m.uiMgr.getUI(ASSETS_AWARD)?.deleteAllPop();
   };
 
   private change({ asset_type: type, asset_num: now }: Pt_GetAsset): void {

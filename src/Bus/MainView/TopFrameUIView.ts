@@ -25,6 +25,12 @@ import { ShortChat } from './screen/ShortChat';
 import { SideLists } from './screen/SideLists';
 import { SingleButtons } from './screen/SingleButtons';
 
+declare global {
+  interface Views {
+    TopFrameUIView: TopFrameUIView;
+  }
+}
+
 const { NONE, FIELD } = MainViewState;
 const FINISH_Y = -60;
 

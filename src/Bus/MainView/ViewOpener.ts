@@ -1,5 +1,6 @@
 import { MAIN_CITY_VIEW_ID } from '#src/config/viewIds';
 import { managerOf, methodOf } from '#src/framework/app/managers';
+import { viewNamed } from '#src/ui/manager/ViewRegistry';
 import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
 import { showRefusal } from '#src/ui/tips/refusals';
 import { countOf } from './ButtonRegistry';
@@ -28,7 +29,7 @@ export class ViewOpener {
     }
     ELog.w(`[打开页面]${viewId},name:${row.name}`);
     if (!row.module || !row.openfunc) return false;
-    if (row.view && m.uiMgr.isShowing(row.view)) return true;
+    if (row.view && m.uiMgr.isShowing(viewNamed(row.view))) return true;
     if (viewId === MAIN_CITY_VIEW_ID) await m.battle_m?.hide();
     const open = methodOf(manager, row.openfunc);
     if (!open) return false;

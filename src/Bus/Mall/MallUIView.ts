@@ -14,6 +14,12 @@ import { GoodsBgRareSkin } from './MallConst';
 import type { MysteryPage } from './MalModule';
 import { offerSlot, titleOf } from './slots';
 
+declare global {
+  interface Views {
+    MallUIView: MallUIView;
+  }
+}
+
 const COLOR_GREEN = '#2ce309';
 const COLOR_RED = '#FD3F3F';
 

@@ -1,6 +1,12 @@
 import { NatureShopUI } from '#src/ui/scenes/Nature/NatureShopUI';
 import { CurrencyShop, shopFiles } from './CurrencyShop';
 
+declare global {
+  interface Views {
+    NatureShop: NatureShop;
+  }
+}
+
 /** Sells for talent shards. */
 export class NatureShop extends CurrencyShop<NatureShopUI> {
   static readonly _name = 'NatureShop';

@@ -1,6 +1,12 @@
 import { PureWaterShopUI } from '#src/ui/scenes/pureWaterShop/PureWaterShopUI';
 import { CurrencyShop, shopFiles } from './CurrencyShop';
 
+declare global {
+  interface Views {
+    PureWaterShop: PureWaterShop;
+  }
+}
+
 /** Sells for pure water. */
 export class PureWaterShop extends CurrencyShop<PureWaterShopUI> {
   static readonly _name = 'PureWaterShop';

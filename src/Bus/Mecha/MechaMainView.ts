@@ -16,6 +16,12 @@ import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 import { MechaConst } from './MechaConst';
 import { OuterMechaView } from './OuterMechaView';
 
+declare global {
+  interface Views {
+    MechaMainView: MechaMainView;
+  }
+}
+
 const { common1, common2, headicon } = ResConfig.engineUIRes.atlas;
 
 const CELEBRATION = 'CommonActiveView';

@@ -10,6 +10,12 @@ import { NaturePage } from './natureWindow';
 import { StoneFilters } from './StoneFilters';
 import type { NatureBagRender, StoneSlot } from './view/NatureBagRender';
 
+declare global {
+  interface Views {
+    NatureBag: NatureBag;
+  }
+}
+
 const { common1, headicon } = ResConfig.engineUIRes.atlas;
 const PAGE = 35;
 const PAGES = 6;

@@ -12,6 +12,12 @@ import { NaturePage } from './natureWindow';
 import { StoneFilters } from './StoneFilters';
 import { type DecomposeSlot, NatureDecRender, spare } from './view/NatureDecRender';
 
+declare global {
+  interface Views {
+    NatureDec: NatureDec;
+  }
+}
+
 const { common1, headicon } = ResConfig.engineUIRes.atlas;
 /** Texts of the rules. */
 const RULES = [53300, 53301];

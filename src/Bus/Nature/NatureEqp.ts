@@ -8,6 +8,12 @@ import { type NatureCondition, NatureEquipItem, NatureTriggerEffItem, NatureTrig
 import { StoneChange } from './NatureModel';
 import { TalentType } from './NatureNode';
 
+declare global {
+  interface Views {
+    NatureEqp: NatureEqp;
+  }
+}
+
 const { common1, headicon } = ResConfig.engineUIRes.atlas;
 
 type Row = NatureEquipItem | NatureTriggerItem | NatureTriggerEffItem;

@@ -9,6 +9,12 @@ import { NaturePage } from './natureWindow';
 import { resetDlg } from './resetDlg';
 import type { NatureSkill } from './view/NatureSkill';
 
+declare global {
+  interface Views {
+    NatureView: NatureView;
+  }
+}
+
 const { common1, common2, headicon } = ResConfig.engineUIRes.atlas;
 /** Texts of the rules. */
 const RULES = [53200, 53201];

@@ -9,7 +9,7 @@ export const NATURE_VIEW_ID = 400601;
 /** The pages by their keys. */
 export const NaturePage = { talents: 'NatureView', bag: 'NatureBag' } as const;
 
-function page(uiKey: string, showName: string, viewTitle: string, picture: string): TabBtn {
+function page(uiKey: ViewName, showName: string, viewTitle: string, picture: string): TabBtn {
   const hide = (): void => m.uiMgr.hideUI(uiKey);
   return {
     type: NATURE_WINDOW,

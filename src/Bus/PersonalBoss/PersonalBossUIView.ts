@@ -16,6 +16,12 @@ import { UIPanel } from '#src/ui/view/UIPanel';
 import { bossRow } from './BossChains';
 import { type BossEntry, bossEntries, type ClassEntry, classEntries } from './entries';
 
+declare global {
+  interface Views {
+    PersonalBossUIView: PersonalBossUIView;
+  }
+}
+
 const { common1, frame, headicon, gene, topFrame } = ResConfig.engineUIRes.atlas;
 const ENOUGH = '#7bcc25';
 const LACKING = '#cc3a1d';

@@ -11,6 +11,12 @@ import { Toast } from '#src/ui/tips/Toast';
 import { observer, render } from '#src/ui/view/observable';
 import { UIPanel } from '#src/ui/view/UIPanel';
 
+declare global {
+  interface Views {
+    PrayStorageUIView: PrayStorageUIView;
+  }
+}
+
 export { goodsType, rareType } from '#src/Bus/Bag/bagTypes';
 
 const PITCH = 623;

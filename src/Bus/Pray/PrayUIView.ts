@@ -18,6 +18,12 @@ import { Toast } from '#src/ui/tips/Toast';
 import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 import { PrayLuckyPopView } from './PrayLuckyPopView';
 
+declare global {
+  interface Views {
+    PrayUIView: PrayUIView;
+  }
+}
+
 const { UE_PRAY_ICON_1, UE_PRAY_ICON_2 } = UEConst;
 const [green, white, red] = ['#2ce309', '#E5E5E5', '#FD3F3F'];
 const GLIDE_MS = 3000;
@@ -145,7 +151,7 @@ export class PrayUIView extends UIPanel<PrayViewUI> {
     else this.select_AllRecord(true, times === 10);
   }
 
-  readonly get_LuckAward = (): void => void m.uiMgr.showAndUpdateUI(PrayLuckyPopView, undefined);
+  readonly get_LuckAward = (): void => void m.uiMgr.showAndUpdateUI(PrayLuckyPopView);
 
   // ── Records ──
 

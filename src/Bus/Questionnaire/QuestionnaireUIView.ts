@@ -12,6 +12,12 @@ import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 import { AnswerSheet } from './AnswerSheet';
 import { blankBox, multiBox, singleBox } from './questionBoxes';
 
+declare global {
+  interface Views {
+    QuestionnaireUIView: QuestionnaireUIView;
+  }
+}
+
 /** One box below the other for the questions; what was answered is forgotten when the page shows again. */
 export class QuestionnaireUIView extends UIPanel<QuestionnaireViewUI> {
   static readonly _name = 'QuestionnaireUIView';

@@ -6,6 +6,12 @@ import { BossRadDetailPopViewUI } from '#src/ui/scenes/BossCommon/BossRadDetailP
 import { UIPanel } from '#src/ui/view/UIPanel';
 import { initDrops, showDrops } from './jungleDrops';
 
+declare global {
+  interface Views {
+    BossDetailPopUIView: BossDetailPopUIView;
+  }
+}
+
 interface BossDetail {
   /** The copy. */
   readonly id: number;

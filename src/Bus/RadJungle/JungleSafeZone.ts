@@ -8,7 +8,7 @@ import { RadJungleBattleUIView } from './RadJungleBattleUIView';
 import { RadJungleSafeZoneUIView } from './RadJungleSafeZoneUIView';
 
 const RESULT_VIEW = 'WorldBossResultUIView';
-const popups = ['IfRelifeUIView', 'InspireUIView', RESULT_VIEW];
+const popups = ['IfRelifeUIView', 'InspireUIView', RESULT_VIEW] as const;
 
 /** The part of the jungle where nobody fights. Whoever stays too long in the jungle has to go. */
 export class JungleSafeZone {

@@ -11,6 +11,12 @@ import { BossDetailPopUIView } from './BossDetailPopUIView';
 import { type JungleEntry, jungleEntries } from './jungleEntries';
 import { radNumUpdate, showRadiationWarning } from './radiationBar';
 
+declare global {
+  interface Views {
+    RadJungleSafeZoneUIView: RadJungleSafeZoneUIView;
+  }
+}
+
 const HP_WIDTH = 126;
 
 /** Over the jungle's safe zone: the player's radiation, and the bosses by their classes. */

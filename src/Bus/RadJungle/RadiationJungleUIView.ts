@@ -17,6 +17,12 @@ import { initDrops, showDrops } from './jungleDrops';
 import { type JungleEntry, jungleEntries } from './jungleEntries';
 import { showJungleRule } from './radiationBar';
 
+declare global {
+  interface Views {
+    RadiationJungleUIView: RadiationJungleUIView;
+  }
+}
+
 const { common1, common2, frame, headicon, gene, topFrame } = ResConfig.engineUIRes.atlas;
 
 const entryColor = { left: '#ffffff', none: '#f71e1e' };

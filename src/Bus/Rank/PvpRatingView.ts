@@ -15,6 +15,12 @@ import { PvpRatingBattleView } from './PvpRatingBattleView';
 import { RatingAwardView } from './RatingAwardView';
 import { RankButton } from './rankTypes';
 
+declare global {
+  interface Views {
+    PvpRatingView: PvpRatingView;
+  }
+}
+
 const { headicon, common1, common2 } = ResConfig.engineUIRes.atlas;
 const RELOAD_MS = 5000;
 /** So many places away somebody can be challenged. */

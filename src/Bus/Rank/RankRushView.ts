@@ -27,6 +27,12 @@ import {
   timeText,
 } from './rushRows';
 
+declare global {
+  interface Views {
+    RankRushView: RankRushView;
+  }
+}
+
 type Activity = Pt_ranking_activity_info;
 
 const { headicon, common1, common2 } = ResConfig.engineUIRes.atlas;

@@ -10,6 +10,12 @@ import { UIPanel } from '#src/ui/view/UIPanel';
 import { PODIUM, podiumBadge, podiumGround, ROW_GROUND, showHead, showRival } from './boardLook';
 import { BoardId } from './rankTypes';
 
+declare global {
+  interface Views {
+    TotalRankView: TotalRankView;
+  }
+}
+
 const { headicon, common1, common2 } = ResConfig.engineUIRes.atlas;
 
 export interface Board {

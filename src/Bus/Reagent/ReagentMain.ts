@@ -17,6 +17,12 @@ import { showRefusal } from '#src/ui/tips/refusals';
 import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 import { REAGENT_PAGE } from './reagentPage';
 
+declare global {
+  interface Views {
+    reagentmain: ReagentMain;
+  }
+}
+
 const { common1, common2, headicon } = ResConfig.engineUIRes.atlas;
 const SOME = '#e5e5e5';
 const NONE = '#fd3f3f';

@@ -13,6 +13,12 @@ import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 import { ReChargeTip } from './ReChargeTip';
 import { ERechageType } from './RechargeCache';
 
+declare global {
+  interface Views {
+    ReChargeView: ReChargeView;
+  }
+}
+
 type Product = Tables['cfg_recharge'];
 
 /** Diamonds for real money. */

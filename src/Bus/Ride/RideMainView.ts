@@ -16,6 +16,12 @@ import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 import { GARAGE, rideFiles, SIDE_VIEW, showRules, teamGain } from './mountCells';
 import { RIDE_CONST } from './rideConst';
 
+declare global {
+  interface Views {
+    RideMainView: RideMainView;
+  }
+}
+
 const DEFAULT_ICON = 'uiRes/ride/img_car_icon01.png';
 const STATE_RIDE = 1;
 const STATE_UNRIDE = 0;

@@ -176,7 +176,7 @@ export class RideModule extends Module {
 }
 
 /** Shows a page in the window, and closes it again if the server doesn't answer as it should. */
-async function openPage(page: string, request: () => Promise<boolean>): Promise<void> {
+async function openPage(page: ViewName, request: () => Promise<boolean>): Promise<void> {
   if (!(await m.uiMgr.showUI(page, LoadingUIViewV2))) return;
   await m.common_tab.showETabViewByType(viewKey.tab, page);
   await m.YMain.showChangeWait();
@@ -207,7 +207,7 @@ function registerWindow(news: RideNews): void {
       isNew: () => news.RideRefitRedDot,
     },
   ];
-  const hide = (page: string): void => {
+  const hide = (page: ViewName): void => {
     if (m.uiMgr.isShowing(page)) m.uiMgr.hideUI(page);
   };
   m.common_tab.registETabView({

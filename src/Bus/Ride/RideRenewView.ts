@@ -13,6 +13,12 @@ import { bindCosts, rideFiles, showCosts, showMissing, showRules } from './mount
 import { canRefit, isAllowed, type RefitPart, refitPartsOf } from './refitParts';
 import { RIDE_CONST } from './rideConst';
 
+declare global {
+  interface Views {
+    RideRenewView: RideRenewView;
+  }
+}
+
 const { viewKey } = RIDE_CONST;
 const [LIT, UNLIT] = ['uiRes/ride/zj_a08.png', 'uiRes/ride/zj_a09.png'];
 

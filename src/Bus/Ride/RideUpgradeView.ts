@@ -16,6 +16,12 @@ import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 import { bindCosts, GARAGE, rideFiles, showCosts, showMissing, showRules, teamGain } from './mountCells';
 import { RIDE_CONST } from './rideConst';
 
+declare global {
+  interface Views {
+    RideUpgradeView: RideUpgradeView;
+  }
+}
+
 const STARS = 10;
 const STAR_MS = 200;
 /** The emblem swings like a pendulum. */

@@ -10,6 +10,12 @@ import { ClassStage } from './ClassStage';
 import { isOpenClass, offeredClasses } from './classChoice';
 import { checkName } from './nameRules';
 
+declare global {
+  interface Views {
+    CreateRoleUIView: CreateRoleUIView;
+  }
+}
+
 type Done = (isFine: boolean) => void;
 
 /** A class in the list. */

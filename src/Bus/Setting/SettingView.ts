@@ -10,6 +10,12 @@ import { SettingViewUI } from '#src/ui/scenes/Setting/SettingViewUI';
 import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 import type { SettingKey } from './SettingModule';
 
+declare global {
+  interface Views {
+    SettingView: SettingView;
+  }
+}
+
 const { common1, common2 } = ResConfig.engineUIRes.atlas;
 
 const toPercent = (volume: number): number => Math.min(100, Math.round(volume * 100)) || 0;

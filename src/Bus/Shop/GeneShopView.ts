@@ -16,6 +16,12 @@ import { drawGoods } from './goodsCells';
 import type { GoodsEntry } from './goodsList';
 import { buyGoods, ShopKind, showOffer } from './purchase';
 
+declare global {
+  interface Views {
+    GeneShopView: GeneShopView;
+  }
+}
+
 const { atlas } = ResConfig.engineUIRes;
 /** Row of cfg_market: it names the place where genes are earned. */
 const GENE_SHOP = 3;

@@ -10,6 +10,12 @@ import { drawGoods } from './goodsCells';
 import type { GoodsEntry } from './goodsList';
 import { buyGoods, ShopKind, showOffer } from './purchase';
 
+declare global {
+  interface Views {
+    PropShopView: PropShopView;
+  }
+}
+
 /** Sells what every team needs. */
 export class PropShopView extends UIPanel<PropShopViewUI> {
   static readonly _name = 'PropShopView';

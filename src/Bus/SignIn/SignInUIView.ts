@@ -15,6 +15,12 @@ import { Toast } from '#src/ui/tips/Toast';
 import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 import { dayStates, SignInDayState } from './signInDays';
 
+declare global {
+  interface Views {
+    SignInUIView: SignInUIView;
+  }
+}
+
 type Row = Tables['cfg_signIn'];
 
 const SIGN_IN = 1;

@@ -9,6 +9,12 @@ import { drawPlayer } from './playerCells';
 import { Answer } from './SocialModel';
 import { SOCIAL_ATLAS, socialViews } from './socialViews';
 
+declare global {
+  interface Views {
+    SocialApplyView: SocialApplyView;
+  }
+}
+
 /** Who wants to be a friend, the newest first. */
 export class SocialApplyView extends UIPanel<SocialApplyViewUI> {
   static readonly _name = socialViews.apply;

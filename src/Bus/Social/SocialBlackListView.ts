@@ -9,6 +9,12 @@ import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 import { byId, countText, drawPlayer, drawState } from './playerCells';
 import { SOCIAL_ATLAS, socialViews } from './socialViews';
 
+declare global {
+  interface Views {
+    SocialBlackListView: SocialBlackListView;
+  }
+}
+
 /** Row of cfg_general: the longest black list. */
 const LIMIT = 13;
 

@@ -10,6 +10,12 @@ import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 import { countText, drawPlayer } from './playerCells';
 import { SOCIAL_ATLAS, socialViews } from './socialViews';
 
+declare global {
+  interface Views {
+    SocialChatListView: SocialChatListView;
+  }
+}
+
 /** Row of cfg_general: the most contacts. */
 const LIMIT = 12;
 

@@ -16,6 +16,12 @@ import { showRefusal } from '#src/ui/tips/refusals';
 import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 import { SOCIAL_ATLAS, socialViews } from './socialViews';
 
+declare global {
+  interface Views {
+    SocialChatWinView: SocialChatWinView;
+  }
+}
+
 const PAUSE_MS = 2000;
 const EMOJI = 40;
 

@@ -10,6 +10,12 @@ import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 import { byId, countText, drawPlayer, drawState } from './playerCells';
 import { SOCIAL_ATLAS, socialViews } from './socialViews';
 
+declare global {
+  interface Views {
+    SocialFriendsView: SocialFriendsView;
+  }
+}
+
 /** Row of cfg_general: the most friends. */
 const LIMIT = 11;
 

@@ -211,6 +211,6 @@ export class SocialModel {
 
   private async showFound(players: FoundPlayer[]): Promise<void> {
     this.found = players;
-    await m.uiMgr.showAndUpdateUI(socialViews.search, undefined);
+    await m.uiMgr.showAndUpdateUI(socialViews.search);
   }
 }

@@ -10,6 +10,12 @@ import { drawPlayer, drawState } from './playerCells';
 import type { FoundPlayer } from './SocialModel';
 import { SOCIAL_ATLAS, socialViews } from './socialViews';
 
+declare global {
+  interface Views {
+    SocialSearchView: SocialSearchView;
+  }
+}
+
 /** Finds players by their names. */
 export class SocialSearchView extends UIPanel<SocialSearchViewUI> {
   static readonly _name = socialViews.search;

@@ -7,14 +7,15 @@ export const socialViews = {
   search: 'SocialSearchView',
   chat: 'SocialChatWinView',
 } as const;
+type SocialView = (typeof socialViews)[keyof typeof socialViews];
 
 export const SOCIAL_ATLAS = 'res/atlas/uiRes/social.atlas';
 
-export const redraw = (view: string): void => {
+export const redraw = (view: SocialView): void => {
   if (m.uiMgr.isShowing(view)) m.uiMgr.updateUI(view);
 };
 
 /** Unless the player has turned to another page while the server answered. */
-export function showPage(view: string): void {
-  if (m.common_tab.etabView?.curUIKey === view) void m.uiMgr.showAndUpdateUI(view, undefined);
+export function showPage(view: SocialView): void {
+  if (m.common_tab.etabView?.curUIKey === view) void m.uiMgr.showAndUpdateUI(view);
 }

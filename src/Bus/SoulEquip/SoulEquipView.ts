@@ -13,6 +13,12 @@ import { SoulEquipMatItem, type SoulMaterial } from './SoulEquipMatItem';
 import { SoulEquipSkillItem } from './SoulEquipSkillItem';
 import { SOUL_EQUIP_FETCH, SOUL_EQUIP_MAT_UP, SOUL_EQUIP_PAGE, SOUL_EQUIP_UPGRADE } from './soulEquipEvents';
 
+declare global {
+  interface Views {
+    SoulEquipView: SoulEquipView;
+  }
+}
+
 const scenes = ['SoulEquipView', 'SoulEquipItem', 'SoulEquipMatItem', 'SoulEquipSkillItem', 'SoulEquipAttrItem'];
 const { soul_equip, common1, common2, headicon } = ResConfig.engineUIRes.atlas;
 const ROW_HEIGHT = 35;

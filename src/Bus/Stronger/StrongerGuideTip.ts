@@ -6,6 +6,12 @@ import { LayerDepend, LayerType } from '#src/ui/layers/LayerType';
 import { StrongerGuideTipUI } from '#src/ui/scenes/login/StrongerGuideTipUI';
 import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 
+declare global {
+  interface Views {
+    StrongerGuideTip: StrongerGuideTip;
+  }
+}
+
 const { common1, mainView } = ResConfig.engineUIRes.atlas;
 
 interface Way {

@@ -13,6 +13,12 @@ import { EliteSuitData, GeneralSuitData } from './SuitData';
 import { SuitSubView } from './SuitSubView';
 import { SuitType } from './suitSteps';
 
+declare global {
+  interface Views {
+    EquipBuildMainView: EquipBuildMainView;
+  }
+}
+
 const { headicon, common1, common2, equips } = ResConfig.engineUIRes.atlas;
 const { SUIT_BUTTON_SELECT, SUIT_BUTTON_UNSELECT, MAIN_VIEW_BG_SKIN } = EquipBuildConst;
 const { SUIT_GENERAL_BUTTON_ROD_DOT, SUIT_ELITE_BUTTON_ROD_DOT } = EventName;

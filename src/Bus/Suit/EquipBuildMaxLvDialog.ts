@@ -7,6 +7,12 @@ import { suitDataOf } from './SuitData';
 import { showBonuses, showPart, suitTitle } from './suitLook';
 import { type SuitType, stepOf } from './suitSteps';
 
+declare global {
+  interface Views {
+    EquipBuildMaxLvDialog: EquipBuildMaxLvDialog;
+  }
+}
+
 /** A part at the highest tier, and what its suit gives. */
 export class EquipBuildMaxLvDialog extends UIPanel<EquipBuildMaxLvDialogUI> {
   static readonly _name = 'EquipBuildMaxLvDialog';

@@ -8,6 +8,12 @@ import { suitDataOf } from './SuitData';
 import { returnRecords } from './suitLook';
 import { SuitType, stepOf } from './suitSteps';
 
+declare global {
+  interface Views {
+    EquipPartTipDialog: EquipPartTipDialog;
+  }
+}
+
 /** Asks before a part goes back to its beginning, and shows what comes back. */
 export class EquipPartTipDialog extends UIPanel<EquipPartTipDialogUI> {
   static readonly _name = 'EquipPartTipDialog';

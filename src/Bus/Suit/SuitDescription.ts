@@ -90,13 +90,13 @@ abstract class SuitDescription extends UIPanel<EquipBuildExplainDialogUI> {
     btn_upgrade.visible = this.tier < HIGHEST_TIER || this.kind === SuitType.EliteSuit;
   }
 
-  private leaveFor(dialog: string): void {
+  private leaveFor(dialog: ReturnType<typeof dialogFor> | 'EquipPartTipDialog'): void {
     void m.uiMgr.showAndUpdateUI(dialog, this.kind);
     timer.once(CLOSE_AFTER, this, this.onHide);
   }
 }
 
-function dialogFor(tier: number): string {
+function dialogFor(tier: number) {
   if (tier === 0) return 'SuitZeroUpgradeDialog';
   return tier < HIGHEST_TIER ? 'SuitUpgradeDialog' : 'EquipBuildMaxLvDialog';
 }
@@ -116,7 +116,7 @@ export class EliteSuitDescDialog extends SuitDescription {
 }
 
 export const showDescription = (kind: SuitType, partId: number, bNextLv = false, bEnterFromUpgrade = false) =>
-  m.uiMgr.showAndUpdateUI<SuitDescription>(kind === SuitType.EliteSuit ? EliteSuitDescDialog : GeneralSuitDesDialog, {
+  m.uiMgr.showAndUpdateUI(kind === SuitType.EliteSuit ? EliteSuitDescDialog : GeneralSuitDesDialog, {
     partId,
     bNextLv,
     bEnterFromUpgrade,

@@ -6,6 +6,12 @@ import { SuitUpgrade } from './SuitUpgrade';
 import { showPart } from './suitLook';
 import type { SuitType } from './suitSteps';
 
+declare global {
+  interface Views {
+    SuitUpgradeDialog: SuitUpgradeDialog;
+  }
+}
+
 /** Raises an activated part by a tier. */
 export class SuitUpgradeDialog extends SuitUpgrade<EquipBuildStrongDialogUI> {
   static readonly _name = 'SuitUpgradeDialog';

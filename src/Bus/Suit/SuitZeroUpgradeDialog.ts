@@ -5,6 +5,12 @@ import { showDescription } from './SuitDescription';
 import { SuitUpgrade } from './SuitUpgrade';
 import type { SuitType } from './suitSteps';
 
+declare global {
+  interface Views {
+    SuitZeroUpgradeDialog: SuitZeroUpgradeDialog;
+  }
+}
+
 /** Activates a part. */
 export class SuitZeroUpgradeDialog extends SuitUpgrade<EquipBuildUpgradeDialogUI> {
   static readonly _name = 'SuitZeroUpgradeDialog';

@@ -13,6 +13,12 @@ import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 import type { TacTicsInfo } from './TacTicsInfo';
 import { TacticsPosCell } from './View/TacticsPosCell';
 
+declare global {
+  interface Views {
+    TacticsChangeView: TacticsChangeView;
+  }
+}
+
 const { common1, common2, headicon } = ResConfig.engineUIRes.atlas;
 const POSITIONS = [1, 2, 3, 4, 5];
 /** One more than there are positions. */

@@ -18,6 +18,12 @@ import { TacticsTip } from './TacticsTip';
 import { childOf, lockText, openMissing, openTacticSkill, showCost, showHeroAt } from './tacticLook';
 import type { TacticsTypeCell } from './View/TacticsTypeCell';
 
+declare global {
+  interface Views {
+    TacticsMain: TacticsMain;
+  }
+}
+
 const { common1, common2, headicon } = ResConfig.engineUIRes.atlas;
 
 /** Column `break` of cfg_tactics. */

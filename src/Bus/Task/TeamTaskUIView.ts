@@ -12,6 +12,12 @@ import { returnMosterName } from './taskTexts';
 import { aimOf, TaskStatus } from './taskTypes';
 import { drawTask, type TaskRow, tapTask } from './teamTaskCell';
 
+declare global {
+  interface Views {
+    TeamTaskUIView: TeamTaskUIView;
+  }
+}
+
 const TYPE = 'TeamTask';
 const PREVIEW = 'TeamLvHasView';
 const icon = (name: string) => `uiRes/main-view/icon_sys_${name}.png`;

@@ -10,6 +10,12 @@ import type { TeamModule } from './TeamModule';
 import { TeamRecruitment } from './TeamRecruitment';
 import type { CopyTypeItem, InvitablePlayer, InvitingTeam, MemberSlot, PlayerItem, SureMember } from './teamItems';
 
+declare global {
+  interface Views {
+    TeamUIView: TeamUIView;
+  }
+}
+
 /** What the window shows. */
 export enum TeamViewState {
   /** The window is hidden. */

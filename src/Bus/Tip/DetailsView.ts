@@ -17,6 +17,12 @@ import { HeroPicker } from './HeroPicker';
 import { fillArmourHead, fillHead, fillItemHead, fillSkillHead, type Head } from './headBoxes';
 import { IconCells } from './IconCells';
 
+declare global {
+  interface Views {
+    DetailsView: DetailsView;
+  }
+}
+
 const GAP = 20;
 const TOP = 6;
 const MAX_HEIGHT = 860;

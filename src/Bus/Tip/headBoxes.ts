@@ -114,7 +114,9 @@ export function fillArmourHead(box: DisplayNode, partId: number): void {
   setMarkup(box, 'm_name', LanguageId.ARMOR_PART_LEVEL, [part.rank, item.name]);
   setMarkup(box, 'm_num', LanguageId.ARMOR_PART_NUM, [count]);
   const worn = box.getChildByName('_lab_equiped');
-  const inItsScreens = ['BoosterArmorCollectionView', 'BoosterBagView'].some((view) => m.uiMgr.isShowing(view));
+  const inItsScreens = (['BoosterArmorCollectionView', 'BoosterBagView'] as const).some((view) =>
+    m.uiMgr.isShowing(view),
+  );
   if (worn) Object.assign(worn, { visible: isWorn && !inItsScreens, color: '#2ce309' });
 }
 

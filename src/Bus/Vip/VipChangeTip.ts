@@ -9,6 +9,12 @@ import { VipChangeTipUI } from '#src/ui/scenes/shop/VipChangeTipUI';
 import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 import { VipUIView } from './VipUIView';
 
+declare global {
+  interface Views {
+    VipChangeTip: VipChangeTip;
+  }
+}
+
 const { UE_VIP_LV_UP, UE_VIP_LV_UP_LIZI } = UEConst;
 /** Of the grade, with the gains below it and alone. */
 const gradeY = { high: 420, low: 520 };
@@ -62,6 +68,6 @@ export class VipChangeTip extends UIPanel<VipChangeTipUI> {
   private async check(): Promise<void> {
     this.onHide();
     m.common_tab.hideETabView();
-    await m.uiMgr.showAndUpdateUI(VipUIView, undefined);
+    await m.uiMgr.showAndUpdateUI(VipUIView);
   }
 }

@@ -17,6 +17,12 @@ import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 import { VipUpgradeTip } from './VipUpgradeTip';
 import { showProgress, topGrade } from './vipProgress';
 
+declare global {
+  interface Views {
+    VipUIView: VipUIView;
+  }
+}
+
 const DIAMOND = 1;
 const ENOUGH = '#62E643';
 const SHORT = '#FF5C4D';

@@ -15,6 +15,12 @@ import { Toast } from '#src/ui/tips/Toast';
 import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 import { showProgress } from './vipProgress';
 
+declare global {
+  interface Views {
+    VipUpgradeTip: VipUpgradeTip;
+  }
+}
+
 /** How many of a card one press uses. */
 enum UseKind {
   SingleUse,

@@ -149,7 +149,7 @@ export class WorldBossFight extends FieldBossFight<BossPlace, Pt_RoleBaseInfo> {
   private async onBossDead(drops: BossDrops): Promise<void> {
     await m.battle_m.onMutiPlayerBossDead();
     // The dead have nothing to come back for.
-    for (const popup of ['InspireUIView', 'IfRelifeUIView']) m.uiMgr.hideUI(popup);
+    for (const popup of ['InspireUIView', 'IfRelifeUIView'] as const) m.uiMgr.hideUI(popup);
     if (!hasDrops(drops)) void m.wboss_m.refreshMainButton();
     await this.showResult(drops, BossResult.won, () => void this.exit());
   }

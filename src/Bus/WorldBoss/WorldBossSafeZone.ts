@@ -33,7 +33,7 @@ export class WorldBossSafeZone {
     if (!(await ecsCtrl.onEnterSafeMap(mapId, true, null, ecsCtrl.getLastSafePos(mapId)))) return;
     await uiMgr.showUI(WorldBossSafeZoneUIView);
     wboss_m.offListen();
-    for (const popup of ['IfRelifeUIView', 'InspireUIView']) uiMgr.hideUI(popup);
+    for (const popup of ['IfRelifeUIView', 'InspireUIView'] as const) uiMgr.hideUI(popup);
     m.YMain.resetHp();
     this.initListenEvent();
   };

@@ -7,6 +7,12 @@ import { LayerType } from '#src/ui/layers/LayerType';
 import { WorldBossSafeZoneUI } from '#src/ui/scenes/BossCopy/WorldBossSafeZoneUI';
 import { UIPanel } from '#src/ui/view/UIPanel';
 
+declare global {
+  interface Views {
+    WorldBossSafeZoneUIView: WorldBossSafeZoneUIView;
+  }
+}
+
 /** Nobody stays longer without a fight. */
 const LONGEST_STAY = 120_000;
 

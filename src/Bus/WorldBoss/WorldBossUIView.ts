@@ -7,6 +7,12 @@ import { WorldBossViewUI } from '#src/ui/scenes/BossCopy/WorldBossViewUI';
 import { showRefusal } from '#src/ui/tips/refusals';
 import { boardAtlases, WorldBossBoard } from './WorldBossBoard';
 
+declare global {
+  interface Views {
+    WorldBossUIView: WorldBossUIView;
+  }
+}
+
 const fatigueColor = { rested: '#E5E5E5', tired: '#FD3F3F' };
 
 /** The page of the world bosses. */

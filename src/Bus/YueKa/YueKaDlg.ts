@@ -8,6 +8,12 @@ import { RichTextUtil } from '#src/ui/text/RichTextUtil';
 import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 import { OPEN_DETAIL } from './view/yuekaItem';
 
+declare global {
+  interface Views {
+    YueKaDlg: YueKaDlg;
+  }
+}
+
 /** The page of both cards. */
 export class YueKaDlg extends UIPanel<yuekaDlgUI> {
   static readonly _name = 'YueKaDlg';

@@ -48,6 +48,6 @@ export class FatigueModule extends Module {
 
   private readonly onOffline = (reason: ResData): void => {
     this.cache.offLine = reason;
-    void m.uiMgr.showAndUpdateUI(FatigueMsgUI, undefined);
+    void m.uiMgr.showAndUpdateUI(FatigueMsgUI);
   };
 }

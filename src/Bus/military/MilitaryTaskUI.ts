@@ -15,6 +15,12 @@ import { MilitaryText } from './militaryText';
 import { needsOf } from './rankNeeds';
 import { showCount, taskStateOf } from './taskState';
 
+declare global {
+  interface Views {
+    MilitaryTaskUI: MilitaryTaskUI;
+  }
+}
+
 const { advanced, common1, common2, headicon } = ResConfig.engineUIRes.atlas;
 const ENOUGH = '#00ff00';
 const MISSING = '#E63232';

@@ -11,7 +11,7 @@ const CHAPTER_END_GUIDE = 23;
 const { NONE, MAIN_CITY, FIELD } = MainViewState;
 
 /** Windows that give way to the main line. */
-const modeViews = ['WorldBossSafeZoneUIView', 'RadJungleSafeZoneUIView'];
+const modeViews: ViewName[] = ['WorldBossSafeZoneUIView', 'RadJungleSafeZoneUIView'];
 
 export function hideModeViews(): void {
   m.common_tab.hideETabView();
@@ -157,7 +157,7 @@ export class FieldRoad {
     if (chapterEnd) return;
     if (!row) showRefusal('已通关');
     else if (!row.boss) showRefusal('该关卡不可挑战');
-    else await m.uiMgr.showAndUpdateUI(MatchDetailsUIView, undefined);
+    else await m.uiMgr.showAndUpdateUI(MatchDetailsUIView);
   };
 
   readonly goMatchDetailsUI = async (): Promise<void> => {

@@ -9,6 +9,12 @@ import type { StageRow } from '../manager/CurrentStage';
 import { CommonRoleInfoView, type RoleLook } from './CommonRoleInfoView';
 import { currencyReward, drawRewards, itemReward } from './rewards';
 
+declare global {
+  interface Views {
+    MatchDetailsUIView: MatchDetailsUIView;
+  }
+}
+
 const { headicon, common1, common2 } = ResConfig.engineUIRes.atlas;
 const MOST_REWARDS = 5;
 

@@ -1,6 +1,7 @@
 import { getPosInTarCircle, type Point } from '#src/battle/rules/facing';
 import { MapUtitl } from '#src/map/MapUtitl';
 import { LayerType } from '#src/ui/layers/LayerType';
+import { viewNamed } from '#src/ui/manager/ViewRegistry';
 import { UIEventKey } from '#src/ui/view/UIEventKey';
 import { UIPanel } from '#src/ui/view/UIPanel';
 import { MovementSystem } from '../core';
@@ -88,7 +89,7 @@ export class LeaderWalk {
 
   /** When a view shows; effects don't count. */
   readonly stopGoto = ({ typeKey }: { typeKey: string }): void => {
-    const view = m.uiMgr.getUI(typeKey);
+    const view = m.uiMgr.getUI(viewNamed(typeKey));
     if (!(view instanceof UIPanel) || view.layerType === LayerType.EffectLayer) return;
     ELog.d('----------停止走向npc');
     this.forgetGoal();

@@ -13,6 +13,12 @@ import {
 import { BaseHud } from './BaseHud';
 import { releaseHurts } from './hurtQueue';
 
+declare global {
+  interface Views {
+    BossFightHud: BossFightHud;
+  }
+}
+
 /** Shows nothing over the boss but its numbers: it drives the bar at the top of the screen. */
 export class BossFightHud extends BaseHud<Sprite> {
   static readonly _name = 'BossFightHud';

@@ -5,6 +5,12 @@ import { EAFCompType, type Entity, type RoleInfo } from '../core';
 import { BaseHud } from './BaseHud';
 import { onClickNPC } from './taps';
 
+declare global {
+  interface Views {
+    BossInfoHud: BossInfoHud;
+  }
+}
+
 const BEATEN = 2;
 
 /** Over a boss that stands on a peaceful map: its HP, or when it will be back. The boss modes keep these values. */

@@ -84,9 +84,9 @@ export class HUDSystem implements System {
   }
 
   /** Loads kinds of HUDs and builds one of each ahead. */
-  async preloadHuds(types: string | readonly string[]): Promise<void> {
+  async preloadHuds(types: ViewName | readonly ViewName[]): Promise<void> {
     for (const type of [types].flat()) {
-      const view = await m.uiMgr.loadUIAsync<BaseHud>(type, false, null, undefined, false);
+      const view = await m.uiMgr.loadUIAsync(type, false, null, undefined, false);
       if (view) m.uiMgr.freeUI(view);
     }
   }
@@ -129,7 +129,7 @@ export class HUDSystem implements System {
     const { hudRoot, d3Scene } = this;
     const hud = entity[EAFCompType.RoleHUDComp]!;
     if (!hudRoot || !d3Scene || !entity[EAFCompType.RoleInfoComp]!.info) return;
-    hud.uiCtrl ??= m.uiMgr.getUIIns<BaseHud>(hud.hudType) ?? null;
+    hud.uiCtrl ??= hud.hudType === 'NONE' ? null : (m.uiMgr.getUIIns(hud.hudType) ?? null);
     const view = hudOf(entity);
     if (!view) return;
     view.initHud(hudRoot, entity);

@@ -6,6 +6,12 @@ import { SpeechBubble } from './SpeechBubble';
 import type { NameArea, Named } from './spreadNames';
 import { EEntityClickPos, onClickNPC, onClickPlayer } from './taps';
 
+declare global {
+  interface Views {
+    RoleHUDUIView: RoleHUDUIView;
+  }
+}
+
 const functionColor = '#1ae5ee';
 const guildColor = '#ffffff';
 const EFFECT_SIZE = [256, 128] as const;

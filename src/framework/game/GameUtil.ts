@@ -13,7 +13,7 @@ const TEXT_COLOR = '#E5E5E5';
 const LINE = 1.5;
 
 /** The quick battle's dialogs, which lie above what they lead to. */
-const quickBattleDialogs = ['BattleQuickDialog', 'BattleAcountDialog'];
+const quickBattleDialogs: ViewName[] = ['BattleQuickDialog', 'BattleAcountDialog'];
 
 interface BoxContent {
   readonly title: string;

@@ -13,6 +13,12 @@ import { NoticeUIView } from './NoticeUIView';
 import { ServerListUIView } from './ServerListUIView';
 import { EServerStatus, type ServerRecord, ServerStatus } from './ServerRecord';
 
+declare global {
+  interface Views {
+    LoginUIView: LoginUIView;
+  }
+}
+
 /** Time after which the enter button works again, in case entering has failed. */
 const RETRY_MS = 3000;
 

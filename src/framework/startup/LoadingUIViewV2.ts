@@ -5,6 +5,12 @@ import { LoadingViewUI } from '#src/ui/scenes/loading/LoadingViewUI';
 import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 import { onLoadingAnimEnd } from '../res/loadBehindView';
 
+declare global {
+  interface Views {
+    LoadingUIViewV2: LoadingUIViewV2;
+  }
+}
+
 /** Shares of the bar for each millisecond: before anyone reports progress, and after. */
 const CREEP = 0.0001;
 const RUN = 0.001;

@@ -4,7 +4,7 @@ import { LayerType } from '../layers/LayerType';
 import { openUi, type WaitingLoad } from '../testUi';
 import { UIPanel } from '../view/UIPanel';
 import { UILoadStateType } from './ViewLoader';
-import { egfUIComponent } from './ViewRegistry';
+import { egfUIComponent, viewNamed } from './ViewRegistry';
 
 let loads: WaitingLoad[];
 let built = 0;
@@ -36,7 +36,7 @@ test('requests that come during a load share it and get the same view', async ()
   const events: string[] = [];
   for (const kind of ['UI_LOADING', 'UI_SHOWED', 'UI_LOADED'] as const) m.gEventMgr.on(kind, () => events.push(kind));
   const Shop = makeView();
-  const requests = [m.uiMgr.showUI(Shop), m.uiMgr.showUI(Shop), m.uiMgr.showUI('ShopView')];
+  const requests = [m.uiMgr.showUI(Shop), m.uiMgr.showUI(Shop), m.uiMgr.showUI(viewNamed('ShopView'))];
   expect(loads.map(({ urls }) => urls)).toEqual([['Scenes/shop.scene']]);
   loads[0]!.finish();
   const views = await Promise.all(requests);
@@ -52,10 +52,10 @@ test('requests that come during a load share it and get the same view', async ()
 test('a class can be registered by name while the manager runs, but takes no name from another', async () => {
   const [Shop, Other] = [makeView('LateView', []), makeView('LateView', [])];
   egfUIComponent('LateView')(Shop);
-  expect(await m.uiMgr.showUI('LateView')).toBeInstanceOf(Shop);
-  m.uiMgr.destroyUI('LateView');
+  expect(await m.uiMgr.showUI(viewNamed('LateView'))).toBeInstanceOf(Shop);
+  m.uiMgr.destroyUI(viewNamed('LateView'));
   egfUIComponent('LateView')(Other);
-  expect(await m.uiMgr.showUI('LateView')).toBeInstanceOf(Shop);
+  expect(await m.uiMgr.showUI(viewNamed('LateView'))).toBeInstanceOf(Shop);
 });
 
 test('a view that was closed before its files came stays closed until it is shown again', async () => {

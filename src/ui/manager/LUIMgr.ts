@@ -4,16 +4,13 @@ import { EGFEventType } from '#src/framework/events/GEventMgr';
 import type { UIBaseComp, ViewClass } from '../view/UIBaseComp';
 import { UIPanel } from '../view/UIPanel';
 import { UILoadStateType, ViewLoader } from './ViewLoader';
-import { type ViewRef, ViewRegistry } from './ViewRegistry';
+import { type DataOf, type ViewOf, type ViewRef, ViewRegistry, viewNamed } from './ViewRegistry';
 
 declare global {
   interface Modules {
     uiMgr: LUIMgr;
   }
 }
-
-/** What a view takes in `onUpdateUI`. */
-type DataOf<View extends UIBaseComp> = Parameters<View['onUpdateUI']>[0];
 
 interface Request {
   readonly key: string;
@@ -61,46 +58,46 @@ export class LUIMgr extends Module {
   // ── Showing ──
 
   /** Yields the view once it is on the stage, or nothing when it can't be shown. */
-  showUI<View extends UIBaseComp>(
-    view: ViewRef<View>,
+  showUI<Ref extends ViewRef>(
+    view: Ref,
     loadingView?: ViewClass | null,
     initArgs?: unknown,
-  ): Promise<View | undefined> {
+  ): Promise<ViewOf<Ref> | undefined> {
     return this.loadUIAsync(view, true, loadingView, initArgs, true);
   }
 
   /** A further instance from the view's pool. */
-  showUIAsync<View extends UIBaseComp>(
-    view: ViewRef<View>,
+  showUIAsync<Ref extends ViewRef>(
+    view: Ref,
     loadingView?: ViewClass | null,
     initArgs?: unknown,
-  ): Promise<View | undefined> {
+  ): Promise<ViewOf<Ref> | undefined> {
     return this.loadUIAsync(view, false, loadingView, initArgs, true);
   }
 
-  createUIAsync<View extends UIBaseComp>(
-    view: ViewRef<View>,
+  createUIAsync<Ref extends ViewRef>(
+    view: Ref,
     show: boolean,
     loadingView?: ViewClass | null,
     initArgs?: unknown,
-  ): Promise<View | undefined> {
+  ): Promise<ViewOf<Ref> | undefined> {
     return this.loadUIAsync(view, false, loadingView, initArgs, show);
   }
 
-  async showAndUpdateUI<View extends UIBaseComp>(view: ViewRef<View>, data: DataOf<View>): Promise<View | undefined> {
+  async showAndUpdateUI<Ref extends ViewRef>(view: Ref, ...data: DataOf<Ref>): Promise<ViewOf<Ref> | undefined> {
     const shown = await this.showUI(view);
-    this.updateUI(view, data);
+    this.updateUI(view, ...data);
     return shown;
   }
 
   /** Without `show` it loads and builds ahead. */
-  loadUIAsync<View extends UIBaseComp>(
-    view: ViewRef<View>,
+  loadUIAsync<Ref extends ViewRef>(
+    view: Ref,
     single: boolean,
     loadingView?: ViewClass | null,
     initArgs?: unknown,
     show = true,
-  ): Promise<View | undefined> {
+  ): Promise<ViewOf<Ref> | undefined> {
     const { loader, registry } = this;
     const key = registry.keyOf(view);
     ELog.i('loadUI', key);
@@ -111,9 +108,9 @@ export class LUIMgr extends Module {
       return Promise.resolve(undefined);
     }
     const request: Request = { key, single, show, initArgs };
-    if (loader.isState(key, UILoadStateType.LOADEND)) return Promise.resolve(this.open<View>(request));
+    if (loader.isState(key, UILoadStateType.LOADEND)) return Promise.resolve(this.open<ViewOf<Ref>>(request));
     return new Promise((resolve) => {
-      const finish = (isOk: boolean) => resolve(this.onLoaded<View>(request, isOk));
+      const finish = (isOk: boolean) => resolve(this.onLoaded<ViewOf<Ref>>(request, isOk));
       if (loader.isState(key, UILoadStateType.LOADING)) {
         ELog.w(`【UI管理器】正在加载中:${key}`);
         loader.onceLoaded(key, finish);
@@ -130,18 +127,18 @@ export class LUIMgr extends Module {
     this.registry.add(view);
   }
 
-  getUI<View extends UIBaseComp>(view: ViewRef<View>): View | undefined {
+  getUI<Ref extends ViewRef>(view: Ref): ViewOf<Ref> | undefined {
     const key = this.keyOf(view, '!!!UIType is null');
     if (!key) return undefined;
     const shown = this.cache.get(key);
     if (!shown) ELog.w(`getUI typeKey:${key},该UI没有加载`);
-    return shown?.getUIFace() as View | undefined;
+    return shown?.getUIFace() as ViewOf<Ref> | undefined;
   }
 
   /** Reaches the view's `onUpdateUI`, once it was shown. */
-  updateUI<View extends UIBaseComp>(view: ViewRef<View>, data?: DataOf<View>): void {
+  updateUI<Ref extends ViewRef>(view: Ref, ...[data]: DataOf<Ref>): void {
     const key = this.keyOf(view, '!!!typeKey is null');
-    if (!key || !this.isState(key)) return;
+    if (!key || !this.isState(view)) return;
     const shown = this.cache.get(key);
     if (shown) shown.onUpdateUI(data);
     else ELog.w(` updateUI typeKey:${key},该UI没有加载`);
@@ -198,16 +195,16 @@ export class LUIMgr extends Module {
   }
 
   /** An instance of a view whose files are loaded, not yet shown. */
-  getUIIns<View extends UIBaseComp>(view: ViewRef<View>, single = false, initArgs?: unknown): View | undefined {
+  getUIIns<Ref extends ViewRef>(view: Ref, single = false, initArgs?: unknown): ViewOf<Ref> | undefined {
     const key = this.registry.keyOf(view);
     if (!key) return undefined;
     if (!single) {
       m.gPoolMgr.createByFunc(key, () => this.insUI(key, initArgs));
-      return m.gPoolMgr.get<View>(key);
+      return m.gPoolMgr.get(key) as ViewOf<Ref> | undefined;
     }
     const made = this.cache.get(key) ?? this.insUI(key, initArgs);
     if (made) this.cache.set(key, made);
-    return made as View | undefined;
+    return made as ViewOf<Ref> | undefined;
   }
 
   // ── All views ──
@@ -217,14 +214,14 @@ export class LUIMgr extends Module {
     for (const [key, view] of [...this.cache]) {
       if (key === LOADING_SCREEN || !view.isShow()) continue;
       if (!this.lastCurShow.includes(key)) this.lastCurShow.push(key);
-      this.hideUI(key);
+      view.onHide();
     }
   }
 
   showLastCurShow(): void {
     const keys = this.lastCurShow;
     this.lastCurShow = [];
-    for (const key of keys) void this.showUI(key);
+    for (const key of keys) void this.showUI(viewNamed(key));
   }
 
   allUIHide(): void {
@@ -242,12 +239,12 @@ export class LUIMgr extends Module {
 
   // ── Loads ──
 
-  listenUIResLoaded(key: string, callback: (isOk: boolean) => void): void {
+  listenUIResLoaded(key: ViewName, callback: (isOk: boolean) => void): void {
     if (this.isState(key)) callback(true);
     else this.loader.onceLoaded(key, callback);
   }
 
-  listenUIResLoading(key: string, callback: (progress: number) => void): void {
+  listenUIResLoading(key: ViewName, callback: (progress: number) => void): void {
     if (this.isState(key)) callback(1);
     else this.loader.onProgress(key, callback);
   }
@@ -258,7 +255,7 @@ export class LUIMgr extends Module {
     return key;
   }
 
-  private onLoaded<View extends UIBaseComp>(request: Request, isOk: boolean): View | undefined {
+  private onLoaded<View>(request: Request, isOk: boolean): View | undefined {
     const { key, single } = request;
     const loadingView = this.loader.finishedLoadingView(key);
     if (loadingView) this.hideUI(loadingView);
@@ -274,11 +271,11 @@ export class LUIMgr extends Module {
   }
 
   /** One view that fails to build must not keep others from opening. */
-  private open<View extends UIBaseComp>({ key, single, show, initArgs }: Request): View | undefined {
+  private open<View>({ key, single, show, initArgs }: Request): View | undefined {
     try {
-      const view = this.getUIIns<View>(key, single, initArgs);
+      const view = this.getUIIns(viewNamed(key), single, initArgs);
       if (show) view?.onShow();
-      return view;
+      return view as View | undefined;
     } catch (error) {
       ELog.e(`【UI管理器】UI:${key}`, error);
       return undefined;

@@ -1,7 +1,25 @@
-import { keyOf, type UIBaseComp, type ViewClass } from '../view/UIBaseComp';
+import { keyOf, type ViewClass } from '../view/UIBaseComp';
+
+declare global {
+  /** The views that are asked for by name, under their `_name`. Each view's file adds its own line. */
+  interface Views {}
+  type ViewName = keyof Views;
+}
 
 /** A view class, or the key that it is registered under. */
-export type ViewRef<View extends UIBaseComp = UIBaseComp> = ViewClass<View> | string;
+export type ViewRef = ViewClass | ViewName;
+
+export type ViewOf<Ref extends ViewRef> = Ref extends ViewName
+  ? Views[Ref]
+  : Ref extends ViewClass<infer View>
+    ? View
+    : never;
+
+/** The arguments of the view's `onUpdateUI`. */
+export type DataOf<Ref extends ViewRef> = Parameters<ViewOf<Ref>['onUpdateUI']>;
+
+/** Accepts a name that the compiler cannot check, such as one from a table. The manager ignores an unknown one. */
+export const viewNamed = (name: string): ViewName => name as ViewName;
 
 /** Of both programs: the game's classes come when the manager has long been running. */
 const preRegistered = new Map<string, ViewClass>();
@@ -32,7 +50,7 @@ export class ViewRegistry {
     return this.classes.get(key);
   }
 
-  keyOf(view: ViewRef | null | undefined): string | undefined {
+  keyOf(view: ViewClass | string | null | undefined): string | undefined {
     if (!view || typeof view === 'string') return view || undefined;
     const key = keyOf(view);
     if (!key) ELog.e('必须定义 static typeKey:string = <界面类名字，如ExamplePage>');

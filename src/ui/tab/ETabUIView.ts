@@ -4,11 +4,18 @@ import { distinctBySet } from '#src/framework/util/lists';
 import { EngineUtil } from '../EngineUtil';
 import { LayerType } from '../layers/LayerType';
 import { UILoadStateType } from '../manager/ViewLoader';
+import { viewNamed } from '../manager/ViewRegistry';
 import { ETabViewUI } from '../scenes/common/ETabViewUI';
 import { LabelType, UIPanel } from '../view/UIPanel';
 import { ClickMask } from './ClickMask';
 import { sortTabBtns } from './TabRegistry';
 import { type ETabViewConfig, type HelpPlace, type TabBtn, TabViewType } from './tabTypes';
+
+declare global {
+  interface Views {
+    ETabUIView: ETabUIView;
+  }
+}
 
 const { atlas } = ResConfig.engineUIRes;
 
@@ -224,7 +231,8 @@ export class ETabUIView extends UIPanel<ETabViewUI> {
 
 /** Keeps a page from opening whose files are still loading. */
 function cancelLoad({ uiKey }: TabBtn): void {
-  if (m.uiMgr.isState(uiKey, UILoadStateType.LOADING)) m.uiMgr.hideUI(uiKey);
+  const page = viewNamed(uiKey);
+  if (m.uiMgr.isState(page, UILoadStateType.LOADING)) m.uiMgr.hideUI(page);
 }
 
 const hasPage = (): boolean =>

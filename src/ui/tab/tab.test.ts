@@ -3,6 +3,7 @@ import { DisplayNode, type Label, NodeEvent, type SceneFile, Signal } from '#eng
 import { dataFileOf } from '#src/config/fixture';
 import { readTables } from '#src/config/tableSet';
 import { LayerType } from '../layers/LayerType';
+import { viewNamed } from '../manager/ViewRegistry';
 import { frame, openUi, type WaitingLoad } from '../testUi';
 import { UIPanel } from '../view/UIPanel';
 import { CommonTabModule } from './CommonTabModule';
@@ -149,7 +150,7 @@ describe('no page shows once its window is gone', () => {
   const names = ['Quick', 'Slow', 'Heavy', 'Lone', 'Other'];
   const shownPages = async () => {
     await new Promise((done) => setTimeout(done));
-    return names.filter((name) => m.uiMgr.isShowing(name));
+    return names.filter((name) => m.uiMgr.isShowing(viewNamed(name)));
   };
   let reply: () => void;
 
@@ -164,7 +165,7 @@ describe('no page shows once its window is gone', () => {
       tabs.registETabBtn(page(name, { onSelect, onUnSelect: hide, onClickBackBtn: hide, ...more }));
       m.uiMgr.registUI(view);
     };
-    const afterReply = (name: string) => () => replied.then(() => m.uiMgr.showUI(name));
+    const afterReply = (name: string) => () => replied.then(() => m.uiMgr.showUI(viewNamed(name)));
     add('Quick');
     add('Slow', { onSelect: afterReply('Slow') });
     add('Heavy', {}, ['Heavy.scene']);

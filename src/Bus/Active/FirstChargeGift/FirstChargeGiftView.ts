@@ -20,6 +20,12 @@ import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 import { GiftPages } from '../GiftPages';
 import { FirstChargeGiftPageItem } from './FirstChargeGiftPageItem';
 
+declare global {
+  interface Views {
+    FirstChargeGiftView: FirstChargeGiftView;
+  }
+}
+
 type Row = Tables['cfg_first_recharge'];
 
 const { UE_FIRSTCHARGE_FLUSH } = UEConst;
