@@ -1,5 +1,21 @@
 import { heroes, views } from '#content/stories/cast';
 
+type MethodOf<Manager> = {
+  [Key in keyof Manager]-?: Manager[Key] extends (...args: never[]) => unknown ? Key : never;
+}[keyof Manager];
+
+/** The columns that name code: the view, and methods of the row's manager. */
+type Names<Manager> = { view?: ViewName } & Partial<Record<'openfunc' | 'dotfunc' | 'bugfunc', MethodOf<Manager>>>;
+
+type Owned = { [Name in keyof Modules]-?: { module: Name } & Names<NonNullable<Modules[Name]>> }[keyof Modules];
+type ViewRow = Tables['cfg_uiview'] & (Owned | ({ module?: never } & Names<unknown>));
+
+/** Gives rows their manager, and checks their names against it. */
+const ownedBy = <Name extends keyof Modules, Row extends Names<Modules[Name]> & { id: number }>(
+  module: Name,
+  rows: Row[],
+) => rows.map((row) => ({ ...row, module }));
+
 /** A screen whose feature is still to come: no player reaches what this function asks for. */
 const locked = 380001;
 const field = 380101;
@@ -13,7 +29,7 @@ const waiting = (btnId: number, name: string) => ({ id: 380_000 + btnId, name, o
 const icon = (name: string) => `uiRes/main-view/icon_sys_${name}.png`;
 
 /** The pages of the genes' window; the button of the main screen leads to the first one with news. */
-const genes = [
+const genes = ownedBy('gene_m', [
   {
     id: 390301,
     view: 'GeneUIView',
@@ -29,74 +45,101 @@ const genes = [
   { id: 390305, view: 'GeneAffineUIView', name: '亲和', openfunc: 'showGeneAffinity', icon: 'jiyin_qinhe' },
   { id: 390306, view: 'GeneBagUIView', name: '基因库', openfunc: 'showGeneStore', icon: 'jiyin_beibao' },
   { id: 390307, view: 'GeneBookView', name: '图鉴', openfunc: 'showGeneBook', icon: 'jiyin_tujian' },
-].map(({ icon: picture, ...row }, index) => ({
-  ...row,
-  order: index + 1,
-  func_id: 380301,
-  module: 'gene_m',
-  btnpath: icon(picture),
-}));
+]).map(
+  ({ icon: picture, ...row }, index): ViewRow => ({
+    ...row,
+    order: index + 1,
+    func_id: 380301,
+    btnpath: icon(picture),
+  }),
+);
 
 const shopFunction = 380902;
 /** The pages of the shops' window. The button of the main screen leads to the first one. */
-const shops = [
-  { id: 390902, view: 'GiftShopView', name: '礼包', openfunc: 'showGiftShopView', icon: 'libao', btnId: 203 },
+const shops = ownedBy('shop', [
+  {
+    id: 390902,
+    view: 'GiftShopView',
+    name: '礼包',
+    openfunc: 'showGiftShopView',
+    dotfunc: 'ShopShowRedDot',
+    icon: 'libao',
+    btnId: 203,
+  },
   { id: 390905, view: 'PropShopView', name: '道具', openfunc: 'showPropShopView', icon: 'daojushangdian' },
   { id: 390903, view: 'GeneShopView', name: '基因', openfunc: 'showGeneShopView', icon: 'jiyin' },
   { id: 390901, view: 'NatureShop', name: '天赋', openfunc: 'showNatureShopView', icon: 'tianfu', func_id: 380906 },
   { id: 390906, view: 'PureWaterShop', name: '纯水', openfunc: 'showWaterShopView', icon: 'chunshui', func_id: 380907 },
   { id: 390904, view: 'ReChargeView', name: '充值', openfunc: 'showReChargeView', icon: 'chongzhi' },
-].map(({ icon: picture, ...row }, index) => ({
-  func_id: shopFunction,
-  ...row,
-  order: index + 1,
-  module: 'shop',
-  btnpath: icon(picture),
-  ...(row.btnId && { dotfunc: 'ShopShowRedDot' }),
-}));
+]).map(
+  ({ icon: picture, ...row }, index): ViewRow => ({
+    func_id: shopFunction,
+    ...row,
+    order: index + 1,
+    btnpath: icon(picture),
+  }),
+);
 
 /** The pages of the guild's window, and the missions of guild mates. */
-const guild = [
-  { id: 391901, view: 'GuildSystemView', name: '兵团', openfunc: 'showGuildListView', icon: 'gonghui', btnId: 307 },
+const guild = ownedBy('guild_m', [
+  {
+    id: 391901,
+    view: 'GuildSystemView',
+    name: '兵团',
+    openfunc: 'showGuildListView',
+    dotfunc: 'showGuildDot',
+    icon: 'gonghui',
+    btnId: 307,
+  },
   { id: 391904, view: 'GuildInfoView', name: '成员', openfunc: 'showGuildInfoView', icon: 'duiwu' },
   { id: 391903, view: 'GuildBossView', name: '首领', func_id: 381708, icon: 'shijieboss' },
   { id: 391905, view: 'GuildListView', name: '列表', openfunc: 'showGuildListView', icon: 'haoyouliebiao' },
-  { id: 391902, name: '任务加速', openfunc: 'showGuildQuickenDialog', icon: 'xianshihuodong', btnId: 501 },
-].map(({ icon: picture, ...row }, index) => ({
-  func_id: 381701,
-  ...row,
-  order: index + 1,
-  module: 'guild_m',
-  btnpath: icon(picture),
-  ...(row.btnId && { dotfunc: row.btnId === 307 ? 'showGuildDot' : 'guildMissionDot' }),
-}));
+  {
+    id: 391902,
+    name: '任务加速',
+    openfunc: 'showGuildQuickenDialog',
+    dotfunc: 'guildMissionDot',
+    icon: 'xianshihuodong',
+    btnId: 501,
+  },
+]).map(
+  ({ icon: picture, ...row }, index): ViewRow => ({
+    func_id: 381701,
+    ...row,
+    order: index + 1,
+    btnpath: icon(picture),
+  }),
+);
 
 /** The server opens them, each while it has a gift pack to offer. */
-const limitedGifts = [1, 2, 5, 6].map((type) => ({
-  id: 400_710 + type,
-  name: '限时礼包',
-  order: 1,
-  func_id: 400710,
-  btnId: 411 + type,
-  module: 'active_m',
-  openfunc: `showTimeLimlitByType${type}`,
-}));
+const limitedGifts = ([1, 2, 5, 6] as const).map(
+  (type): ViewRow => ({
+    id: 400_710 + type,
+    name: '限时礼包',
+    order: 1,
+    func_id: 400710,
+    btnId: 411 + type,
+    module: 'active_m',
+    openfunc: `showTimeLimlitByType${type}`,
+  }),
+);
 
 /** Pages of composing. Those of weapons and jewellery lie in the window of forging. */
-const composing = [
+const composing = ownedBy('compose_m', [
   { id: 391201, name: '装备合成', btnId: 401, kind: 380601, dotfunc: 'hasEquipItemCompose' },
   { id: 391202, name: '装甲合成', btnId: 401, kind: 380602, dotfunc: 'hasWingItemCompose' },
   { id: 391203, name: '道具合成', btnId: 401, kind: 380603, dotfunc: 'hasItemItemCompose' },
-].map(({ kind, ...row }, index) => ({
-  ...row,
-  order: index + 1,
-  func_id: kind,
-  module: 'compose_m',
-  openfunc: 'showComposeUIView',
-  openParam: [0, 0, kind],
-  btnpath: icon('hecheng'),
-}));
-const forging = [
+]).map(
+  ({ kind, ...row }, index): ViewRow => ({
+    ...row,
+    order: index + 1,
+    func_id: kind,
+    openfunc: 'showComposeUIView',
+    openParam: [0, 0, kind],
+    btnpath: icon('hecheng'),
+  }),
+);
+const forging = ownedBy('composeForge_m', [
   { id: 391204, view: 'ComposeForgeEquipUIView', name: '武器打造', kind: 380604, dotfunc: 'hasWeaponItemComposeForge' },
   {
     id: 391205,
@@ -105,17 +148,21 @@ const forging = [
     kind: 380605,
     dotfunc: 'hasJeweleryItemComposeForge',
   },
-].map(({ kind, ...row }, index) => ({
-  ...row,
-  order: index + 4,
-  func_id: kind,
-  module: 'composeForge_m',
-  openfunc: 'showComposeForgeEquipUIView',
-  openParam: [0, 0, kind],
-  btnpath: icon('wuqidazao'),
-}));
+]).map(
+  ({ kind, ...row }, index): ViewRow => ({
+    ...row,
+    order: index + 4,
+    func_id: kind,
+    openfunc: 'showComposeForgeEquipUIView',
+    openParam: [0, 0, kind],
+    btnpath: icon('wuqidazao'),
+  }),
+);
 
-export default [
+/** Takes the rows as arguments, so that a wrong name is reported at its own row alone. */
+const table = (...rows: ViewRow[]) => rows;
+
+export default table(
   ...composing,
   ...forging,
   ...shops,
@@ -190,10 +237,10 @@ export default [
     openfunc: 'showExpPool',
     btnpath: icon('jingyanchi'),
   },
-  ...[
+  ...ownedBy('YMain', [
     { id: 390603, name: '经验卡', openfunc: 'showExpCard', btnpath: icon('jingyanka') },
     { id: 390604, name: '经验宠物', openfunc: 'showExpBaby', btnpath: icon('jingyanchong') },
-  ].map((row) => ({ ...row, order: 2, module: 'YMain' })),
+  ]).map((row) => ({ ...row, order: 2 })),
   {
     id: 390501,
     view: 'BagUIView',
@@ -716,4 +763,4 @@ export default [
   waiting(300, '世界首领'),
   waiting(314, '竞技场'),
   waiting(408, '无人机'),
-] satisfies Tables['cfg_uiview'][];
+);
