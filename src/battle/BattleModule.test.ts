@@ -298,6 +298,13 @@ test('the way to the field is given up when the player goes elsewhere', async ()
   expect(await battle.showMatchUI()).toBe(true);
 });
 
+test('a mode’s fight that is stopped while the field ends is never set up', async () => {
+  const setUp = battle.initCommandFight({ mapId: 5, warHeros: [] });
+  battle.stopCommandFight();
+  await setUp;
+  expect(battle.cmdFightCtrl.initPveFight).not.toHaveBeenCalled();
+});
+
 test('a second start of a task’s fight leaves the first one alone', async () => {
   replies[10150009] = { res: { result: 1 }, war_command: { war_res: 1, war_heros: [], bs: [{}] } };
   const done = vi.fn();

@@ -1,3 +1,4 @@
+import { SingleRun } from '#src/framework/util/SingleRun';
 import type { Id, Pt_fighter_data, Pt_WarHeroAtt, Pt_war_command } from '#src/proto';
 import { type CommandFightConfig, EBattleCopyType, type OnHpUpdate } from '../battleTypes';
 import type { SideHero, SideInfo } from '../fighterConfigs';
@@ -9,19 +10,27 @@ const CAMP_ENEMY = 2;
 
 /** Fights of the game modes that the server has fought already. Each leaves the field first. */
 export class ReportFights {
+  /** The way from the field to a set-up. Stopping the fight cancels it. */
+  private readonly way = new SingleRun();
+
   constructor(private readonly parts: BattleParts) {}
 
-  private async leaveField(): Promise<void> {
+  /** Returns whether the set-up may follow. */
+  private async leaveField(showTransition?: () => Promise<unknown>): Promise<boolean> {
     const { road } = this.parts;
-    await road.hide();
-    await road.stopAllFieldFight();
+    const hasLeft = await this.way.run(async ({ wait }) => {
+      if (showTransition) await wait(showTransition());
+      await wait(road.hide());
+      await wait(road.stopAllFieldFight());
+      return true;
+    });
+    return hasLeft ?? false;
   }
 
   // ── Against monsters ──
 
   readonly initCommandFight = async (config: CommandFightConfig): Promise<void> => {
-    await this.leaveField();
-    await this.parts.cmdFightCtrl.initPveFight(config);
+    if (await this.leaveField()) await this.parts.cmdFightCtrl.initPveFight(config);
   };
   readonly startCommandFight = (report: Pt_war_command, onEnd?: () => void): void =>
     this.parts.cmdFightCtrl.startFight(report, onEnd, undefined, keepOwnHp);
@@ -42,21 +51,28 @@ export class ReportFights {
       ELog.e('没有这个关卡', stageId);
       return;
     }
-    await m.common_popUp_m.showTransmitDoor();
-    await this.initCommandFight({ mids: row.afk_monster, mapId: row.map_afk ?? 0, isShowLoading, warHeros });
+    if (!(await this.leaveField(() => m.common_popUp_m.showTransmitDoor()))) return;
+    await this.parts.cmdFightCtrl.initPveFight({
+      mids: row.afk_monster,
+      mapId: row.map_afk ?? 0,
+      isShowLoading,
+      warHeros,
+    });
     this.showCommandFight();
   };
   readonly startClimbFight = this.startCommandFight;
 
   readonly showCommandFight = (): void => this.parts.cmdFightCtrl.showScene();
-  readonly stopCommandFight = (done?: () => void): void => this.parts.cmdFightCtrl.exitFight(done);
+  readonly stopCommandFight = (done?: () => void): void => {
+    this.way.cancel();
+    this.parts.cmdFightCtrl.exitFight(done);
+  };
   readonly stopClimbFight = this.stopCommandFight;
 
   // ── Against players ──
 
   readonly initPvpCmdFight = async (config: CommandFightConfig): Promise<void> => {
-    await this.leaveField();
-    await this.parts.cmdFightCtrl.initFightForPvp(config);
+    if (await this.leaveField()) await this.parts.cmdFightCtrl.initFightForPvp(config);
   };
 
   readonly initPvpCmdFightByCmd = (
