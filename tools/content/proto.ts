@@ -8,7 +8,7 @@ export async function makeProto(): Promise<void> {
   const messages = readMessages();
   write('src/proto/schema.ts', `export const schema = \`${messages.map(compact).join('\n')}\`;\n`);
   write('src/proto/messages.ts', typesOf(messages));
-  write('src/proto/messageIds.ts', idsOf(messages));
+  write('src/proto/messageIds.ts', `${idsOf(messages)}\n${guardsOf(messages)}`);
 }
 
 function readMessages(): Type[] {
@@ -109,6 +109,19 @@ function idsOf(messages: readonly Type[]): string {
       return `export const enum ${moduleNameOf(file)} {\n${members.join('')}}\n`;
     })
     .join('\n');
+}
+
+/** Returns the table of the requests whose comment has a line "@once" or "@exclusive". */
+function guardsOf(messages: readonly Type[]): string {
+  const rows = messages.flatMap((message) => {
+    const mark = message.comment?.match(/^@(\w+)/m)?.[1];
+    if (!mark) return [];
+    if (mark !== 'once' && mark !== 'exclusive') throw new Error(`${message.name} has the unknown mark @${mark}.`);
+    if (!message.name.startsWith('Cs_') || !message.parent!.get(`Sc_${idOf(message)}`))
+      throw new Error(`${message.name} is marked @${mark}, but only a request with a reply can be.`);
+    return `  ${idOf(message)}: '${mark}',\n`;
+  });
+  return `export const requestGuards: Readonly<Record<string, 'once' | 'exclusive'>> = {\n${rows.join('')}};\n`;
 }
 
 function moduleNameOf(file: string): string {

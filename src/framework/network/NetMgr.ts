@@ -21,6 +21,8 @@ export interface RequestOptions {
   /** The caller shows errors itself. */
   readonly notShowErr?: boolean;
   readonly headers?: HttpHeaders;
+  /** Called in place of the callback when a guarded request is dropped as a repeat. */
+  readonly onDropped?: () => void;
 }
 
 /** Message id → its classes, for every message there is. */
@@ -46,9 +48,15 @@ export class NetMgr extends Module {
 
   /**
    * The callback comes with the answer, whatever that says. Without an answer the request is sent again after the next
-   * reconnect, so the callback may come late, or twice.
+   * reconnect, so the callback may come late, or twice. It never comes for a repeat of a request that is marked
+   * `@once` or `@exclusive` and still in flight.
    */
-  request<Id extends RequestId>(route: Id, body: Requests[Id], callback?: NetCallback<ReplyTo<Id>> | null): void;
+  request<Id extends RequestId>(
+    route: Id,
+    body: Requests[Id],
+    callback?: NetCallback<ReplyTo<Id>> | null,
+    options?: Pick<RequestOptions, 'onDropped'>,
+  ): void;
   /** Over HTTP, where the callback comes once. */
   request(route: string, body: object, callback?: NetCallback | null, options?: RequestOptions): void;
   request(
@@ -58,6 +66,7 @@ export class NetMgr extends Module {
     options: RequestOptions = {},
   ): void {
     const record = this.getReq(route, body, callback as NetCallback | null | undefined, options.notShowErr);
+    record.onDropped = options.onDropped;
     if (!record.route) ELog.e('route is null');
     else if (record.isHttp && this.http) this.http.send(record, options.headers);
     else if (this.socket) this.handleNetRequest(record);

@@ -48,7 +48,7 @@ test.each([
 
 test('request2 runs one handler and shows what went wrong', () => {
   const [success, failure] = [vi.fn(), vi.fn()];
-  for (let i = 0; i < 3; i++) m.netMgr.request2(10030003, { id: 1, num: 1 }, success, failure);
+  for (const id of [1, 2, 3]) m.netMgr.request2(10030003, { id, num: 1 }, success, failure);
   TestSocket.last.receive(10030003, 1, { res: { result: 1 } });
   TestSocket.last.receive(10030003, 2, { res: { result: 5, param: ['30', '12'] } });
   TestSocket.last.receive(10030003, 3, { res: { result: 404 } });

@@ -24,6 +24,8 @@ export interface RequestRecord {
   readonly isHttp: boolean;
   readonly cb?: NetCallback | undefined;
   readonly notShowErr: boolean;
+  /** Called in place of `cb` when the request is dropped as a repeat. */
+  onDropped?: (() => void) | undefined;
   timeOutId?: ReturnType<typeof setTimeout> | undefined;
 }
 

@@ -1,4 +1,5 @@
-import { NetProtoCode } from '#src/proto';
+import { isEqual } from 'es-toolkit';
+import { NetProtoCode, requestGuards } from '#src/proto';
 import { withoutSecrets } from '../app/Log';
 import type { LWSNet, SocketMessage } from './LWSNet';
 import type { RequestRecord } from './RequestRecord';
@@ -7,6 +8,13 @@ import { SocketEventType } from './WebSkNet';
 const TIME_OUT_MS = 10_000;
 /** A new connection begins with its own login, so an old one must not follow it. */
 const neverAgain: ReadonlySet<number> = new Set([NetProtoCode.LoginProto.id, NetProtoCode.CreateRoleProto.id]);
+
+/** Whether the marks in `proto/` forbid sending both. */
+function repeats(record: RequestRecord, earlier: RequestRecord): boolean {
+  if (record === earlier || record.route !== earlier.route) return false;
+  const guard = requestGuards[record.route];
+  return guard === 'exclusive' || (guard === 'once' && isEqual(record.data, earlier.data));
+}
 
 /** Sends requests over the socket. What gets no answer waits until the player has logged in again. */
 export class SocketRequests {
@@ -18,7 +26,14 @@ export class SocketRequests {
     net.onSkEvent(SocketEventType.ON_CLOSE, this.keepAll, false, this);
   }
 
+  /** Drops a guarded request that repeats one in flight; its callback never comes. */
   send(record: RequestRecord): void {
+    if ([...this.inFlight].some((earlier) => repeats(record, earlier))) {
+      record.onDropped?.();
+      return;
+    }
+    // Otherwise every tap during an outage would be paid for after the reconnect.
+    for (const earlier of Object.values(this.waiting)) if (repeats(record, earlier)) this.forget(earlier);
     if (!this.net.isConnected) {
       this.keep(record);
       return;

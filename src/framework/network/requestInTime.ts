@@ -1,6 +1,6 @@
 import type { Requests } from '#src/proto';
 import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
-import type { ReplyTo, RequestId } from './RequestRecord';
+import type { NetCallback, ReplyTo, RequestId } from './RequestRecord';
 
 const TIME_OUT_MS = 10_000;
 
@@ -19,9 +19,10 @@ export function requestInTime<Request extends RequestId, Judgement>(
       D2TweenEffectUtil.showTipsDownToUp(tooLate, 35, true);
       answer(undefined);
     }, TIME_OUT_MS);
-    m.netMgr.request(id, body, ({ data }) => {
+    const onReply: NetCallback<ReplyTo<Request>> = ({ data }) => {
       clearTimeout(timeOut);
       answer(judge(data));
-    });
+    };
+    m.netMgr.request(id, body, onReply, { onDropped: () => clearTimeout(timeOut) });
   });
 }

@@ -1,7 +1,10 @@
 import { afterAll, beforeEach, expect, test, vi } from 'vitest';
+import { MoneyTreeMsg, PrayMsg } from '#src/proto';
+import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
 import { EnvMgr } from '../env/EnvMgr';
 import { restoreAll } from '../testRestore';
 import { NetModule } from './NetModule';
+import { requestInTime } from './requestInTime';
 import { TestSocket, useTestSockets } from './testSocket';
 import { SocketEventType } from './WebSkNet';
 
@@ -174,6 +177,61 @@ test('logins, faulty bodies and notices sent anew never wait again', async () =>
   expect(socket.sent.map(({ id }) => id)).toEqual([10010003, 10010001]);
   await vi.advanceTimersByTimeAsync(20_000);
   expect(net.timerOutList).toEqual({});
+});
+
+test('a guarded request is dropped only while one that it repeats is in flight', () => {
+  const socket = connect();
+  const sentBy = (send: (value: number) => void): number => {
+    const before = socket.sent.length;
+    for (const value of [1, 1, 2]) send(value);
+    return socket.sent.length - before;
+  };
+  const answer = vi.fn();
+  expect({
+    plain: sentBy((id) => net.request(MoneyTreeMsg.info, { id }, answer)),
+    once: sentBy((id) => net.request(MoneyTreeMsg.shake, { id }, answer)),
+    exclusive: sentBy((times) => net.request(PrayMsg.pray, { times }, answer)),
+  }).toEqual({ plain: 3, once: 2, exclusive: 1 });
+  expect(answer).not.toHaveBeenCalled();
+});
+
+test.each<[string, (socket: TestSocket) => unknown]>([
+  ['a refusal', (socket) => socket.receive(MoneyTreeMsg.shake, socket.sent[0]!.reqId, { res: { result: 6 } })],
+  ['a time-out', () => vi.advanceTimersByTime(10_000)],
+  ['a new connection', connect],
+])('a guarded request is free again after %s, and is not paid for twice', (_, end) => {
+  const shake = (): void => net.request(MoneyTreeMsg.shake, { id: 1 }, () => {});
+  const socket = connect();
+  shake();
+  end(socket);
+  TestSocket.last.sent.length = 0;
+  shake();
+  expect([TestSocket.last.sent.length, net.timerOutList]).toEqual([1, {}]);
+});
+
+test('taps during an outage become one request, whose reply goes to the last of them', async () => {
+  const answers = [vi.fn(), vi.fn(), vi.fn()];
+  const cut = connect();
+  for (const answer of answers) {
+    net.request(MoneyTreeMsg.shake, { id: 1 }, answer);
+    cut.close();
+    await vi.advanceTimersByTimeAsync(0);
+  }
+  const socket = connect();
+  sendAgain();
+  expect(socket.sent).toHaveLength(1);
+  socket.receive(MoneyTreeMsg.shake, socket.sent[0]!.reqId, {});
+  expect(answers.map(({ mock }) => mock.calls.length)).toEqual([0, 0, 1]);
+});
+
+test('a dropped repeat reports no time-out', async () => {
+  m.netMgr = net;
+  const tip = vi.spyOn(D2TweenEffectUtil, 'showTipsDownToUp').mockReturnValue();
+  const socket = connect();
+  for (let taps = 0; taps < 2; taps++) void requestInTime(MoneyTreeMsg.shake, { id: 1 }, () => {});
+  socket.receive(MoneyTreeMsg.shake, socket.sent[0]!.reqId, {});
+  await vi.advanceTimersByTimeAsync(20_000);
+  expect(tip).not.toHaveBeenCalled();
 });
 
 test('listeners can be taken off while there is no connection, but not added', () => {
