@@ -29,10 +29,10 @@ export class BarrierProxy {
   }
 
   /** `failed` comes in place of `done` when the server refuses. */
-  battleReq(done?: Done, failed?: Done): void {
+  battleReq(done?: Done): void {
     const { copyId: instance_id, battleHid: hid } = this.cache;
     const take = ({ war_command }: Sc_10610023) => this.cache.updateBattleCmd(war_command, instance_id);
-    this.send(AssistMsg.fightBarrier, { instance_id, hid }, take, done, failed);
+    this.send(AssistMsg.fightBarrier, { instance_id, hid }, take, done);
   }
 
   battleQuitReq(done?: Done): void {

@@ -79,7 +79,6 @@ export class BarrierView extends UIPanel<BarrierUI> {
     const { txt_layer, btn_enter, txt_clearance } = this.ui;
     txt_layer.text = layerText(BarrierText.layer, cache.copyId);
     btn_enter.visible = !cache.clearance;
-    btn_enter.mouseEnabled = true;
     txt_clearance.visible = cache.clearance;
     this.showBoss();
     this.showBonuses();
@@ -173,15 +172,7 @@ export class BarrierView extends UIPanel<BarrierUI> {
     if (cache.leftTime <= 0) notice(BarrierText.closed);
     else if (cache.hids.length === 0) void m.uiMgr.showUI(BarrierSecView);
     else if (!cache.selectedBattleHid()) notice(BarrierText.allFallen);
-    else {
-      // A second tap would send the hero twice.
-      const { btn_enter } = this.ui;
-      btn_enter.mouseEnabled = false;
-      const release = (): void => {
-        btn_enter.mouseEnabled = true;
-      };
-      proxy.battleReq(() => void battleInit(), release);
-    }
+    else proxy.battleReq(() => void battleInit());
   }
 }
 

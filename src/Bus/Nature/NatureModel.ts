@@ -36,7 +36,6 @@ export class NatureModel {
   dotHeros: readonly Id[] = [];
   /** The talent that was tapped last. */
   selectTree: NatureNode | undefined;
-  private isDecomposing = false;
 
   getMsg(done?: Done<TalentMsg.list>, updatesDots = true): void {
     send(TalentMsg.list, { id: 1 }, (reply) => {
@@ -103,10 +102,8 @@ export class NatureModel {
     });
   }
 
-  /** Decomposes the stones that are chosen in `dec_map`, once: they stay chosen until the server has answered. */
+  /** Decomposes the stones that are chosen in `dec_map`. */
   decReq(done?: Done<TalentMsg.decompose>): void {
-    if (this.isDecomposing) return;
-    this.isDecomposing = true;
     const decompose_list = Array.from(this.dec_map, ([place, num]) => ({
       base_id: this.stone_list[place]?.base_id ?? 0,
       num,
@@ -115,9 +112,7 @@ export class NatureModel {
       this.setStones(reply);
       done?.(reply);
     };
-    send(TalentMsg.decompose, { decompose_list }, apply, () => {
-      this.isDecomposing = false;
-    });
+    send(TalentMsg.decompose, { decompose_list }, apply);
   }
 
   private setStones({ stone_list }: Partial<Pick<Sc_10560007, 'stone_list'>>): void {
@@ -133,14 +128,8 @@ export class NatureModel {
 }
 
 /** A refusal is told to the player and changes nothing. */
-function send<Id extends RequestId>(
-  id: Id,
-  body: Requests[Id],
-  apply: (reply: ReplyTo<Id>) => void,
-  answered?: () => void,
-): void {
+function send<Id extends RequestId>(id: Id, body: Requests[Id], apply: (reply: ReplyTo<Id>) => void): void {
   const answer = (isFine: boolean, reply: ReplyTo<Id>, code?: number): void => {
-    answered?.();
     if (isFine) apply(reply);
     else m.netMgr.showNetError(code);
   };

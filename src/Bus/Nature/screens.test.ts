@@ -1,6 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { type List, NodeEvent, Signal } from '#engine';
 import { openScreens, pass, press, textsOf } from '#src/Bus/Common/testScreens';
+import { idsSentBy } from '#src/framework/network/testNet';
 import type { pt_talent_stone_info, pt_talent_tree } from '#src/proto';
 import { Toast } from '#src/ui/tips/Toast';
 import { NatureBag } from './NatureBag';
@@ -131,9 +132,10 @@ test('held stones count on, up to the last but one', async () => {
   expect([cell(0).txt_num.text, ui.txt_num.text]).toEqual(['2/2', '22']);
   press(ui.btn_all);
   expect(ui.txt_num.text).toBe(String(2 * EMBER + HUM));
+  const doubleTap = () => [ui.btn_dec, ui.btn_dec].forEach(press);
+  expect(idsSentBy(doubleTap), 'once until the server has answered').toEqual([10560013]);
   press(ui.btn_dec);
-  press(ui.btn_dec);
-  expect(requests(), 'once until the server has answered').toEqual([
+  expect(requests()).toEqual([
     [10560013, { decompose_list: [EMBER, HUM].map((base_id) => ({ base_id, num: base_id === EMBER ? 2 : 1 })) }],
   ]);
 });

@@ -4,6 +4,7 @@ import { afterLogin } from '#src/Bus/Main/afterLogin';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
 import { Module } from '#src/framework/app/Module';
 import { ask, isFine } from '#src/framework/network/answers';
+import { type Run, SingleRun } from '#src/framework/util/SingleRun';
 import { PersonalBossMsg, type Pt_boss_msg, type Sc_10110003, type Sc_10110004, type Sc_10110005 } from '#src/proto';
 import { ETabBtn } from '#src/ui/tab/ETabBtn';
 import { refuseBy, showRefusal } from '#src/ui/tips/refusals';
@@ -35,8 +36,7 @@ export class PersonalCopyModule extends Module {
   private readonly chains = new BossChains();
   private readonly fight = new PersonalFight(() => void this.rewards());
   private _ifPersonalBossDotTips = false;
-  /** A second tap starts no second fight. */
-  private isEntering = false;
+  private readonly entry = new SingleRun();
 
   override afterStart(): void {
     onceOpened(VIEW_ID, this.onFuncOpen, this);
@@ -109,16 +109,17 @@ export class PersonalCopyModule extends Module {
 
   // ── Fights ──
 
-  async challengeBoss(): Promise<void> {
+  challengeBoss(): Promise<void> {
+    return this.entry.run((run) => this.enterFight(run));
+  }
+
+  private async enterFight({ wait }: Run): Promise<void> {
     const bossId = this.curId;
     if (!bossId) {
       ELog.e('【个人boss】 curId is NULL');
       return;
     }
-    if (this.isEntering) return;
-    this.isEntering = true;
-    const reply = await ask(PersonalBossMsg.challenge, { boss_id: bossId });
-    this.isEntering = false;
+    const reply = await wait(ask(PersonalBossMsg.challenge, { boss_id: bossId }));
     if (!isFine(reply)) {
       refuseBy(reply.res.result);
       return;

@@ -2,6 +2,7 @@ import { sample } from 'es-toolkit';
 import { type DisplayNode, Ease, Image, NodeEvent, Tween } from '#engine';
 import { cellsOf } from '#src/Bus/Common/listCells';
 import { ResConfig } from '#src/config/ResConfig';
+import { SingleRun } from '#src/framework/util/SingleRun';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { CreateRolesViewUI } from '#src/ui/scenes/login/CreateRolesViewUI';
@@ -60,7 +61,7 @@ export class CreateRoleUIView extends UIPanel<CreateRolesViewUI> {
   private isCreateView = true;
   private curShowId: number | undefined;
   private isCurSelectCanCreate = false;
-  private isCreating = false;
+  private readonly creation = new SingleRun();
   private callBack: Done | undefined;
   declare private stage: ClassStage;
 
@@ -83,7 +84,7 @@ export class CreateRoleUIView extends UIPanel<CreateRolesViewUI> {
     const { role_m } = m;
     this.isCreateView = role_m.getIfCreate();
     if (this.isCreateView) this.order = role_m.createRoleTime;
-    this.isCreating = false;
+    this.creation.cancel();
     const { create_sure, goback, group_name, role_list } = this.ui;
     create_sure.visible = this.isCreateView;
     create_sure.label = this.isFirst ? '进入游戏' : '创 建';
@@ -236,10 +237,8 @@ export class CreateRoleUIView extends UIPanel<CreateRolesViewUI> {
   /** A press while the server is still asked does nothing. */
   private async create(): Promise<void> {
     const { curShowId } = this;
-    if (this.isCreating || !curShowId || !this.isCurSelectCanCreate) return;
-    this.isCreating = true;
-    await (this.isFirst ? this.createFirst(curShowId) : this.createNext(curShowId));
-    this.isCreating = false;
+    if (!curShowId || !this.isCurSelectCanCreate) return;
+    await this.creation.run(() => (this.isFirst ? this.createFirst(curShowId) : this.createNext(curShowId)));
   }
 
   private async createFirst(classId: number): Promise<void> {

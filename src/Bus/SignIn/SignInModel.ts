@@ -8,8 +8,6 @@ const { CS_SIGNIN_MAIN_DATA, CS_SIGNIN_ACTION, CS_SIGNIN_REWARD } = NetProtoCode
 
 /** The requests of the sign-in page. A refusal leaves everything as it was. */
 export class SignInModel {
-  private isSigning = false;
-
   sendSignInData(callback?: (reply: Sc_10090001) => void): void {
     m.netMgr.tagLogReq(CS_SIGNIN_MAIN_DATA, { login: 1 }, (isFine, reply, code) => {
       if (!isFine) {
@@ -21,15 +19,9 @@ export class SignInModel {
     });
   }
 
-  /**
-   * Signs today, or else makes up for a missed day: the server knows which.
-   * So a second tap before its answer would pay for a day that nobody asked for.
-   */
+  /** Signs today, or else makes up for a missed day: the server knows which. */
   sendSignInAction(): void {
-    if (this.isSigning) return;
-    this.isSigning = true;
     m.netMgr.tagLogReq(CS_SIGNIN_ACTION, { login: 1 }, (isFine, reply, code) => {
-      this.isSigning = false;
       if (!isFine) {
         m.netMgr.showNetError(code);
         return;

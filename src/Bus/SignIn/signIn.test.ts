@@ -1,5 +1,6 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { openScreens, pass, press, textsOf } from '#src/Bus/Common/testScreens';
+import { idsSentBy } from '#src/framework/network/testNet';
 import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
 import { Toast } from '#src/ui/tips/Toast';
 import { ActivaCodeUIView } from './ActivaCodeUIView';
@@ -57,12 +58,10 @@ test('a tap signs, repairs for its price, claims or tells about the item', async
   const day = (index: number) => press(ui.list_days.getCell(index)!);
   const reward = (index: number) => press(ui.list_rewards.getCell(index)!);
   expect(textsOf(ui.list_days).filter((text) => text === 'sign')).toHaveLength(1);
+  const doubleTap = () => [2, 2].forEach(day);
+  expect(idsSentBy(doubleTap), 'once, however often it is tapped').toEqual([10090002]);
   day(2);
-  day(2);
-  expect(
-    tagLogReq.mock.calls.map(([id, body]) => [id, body]),
-    'once, however often it is tapped',
-  ).toEqual([[10090002, { login: 1 }]]);
+  expect(tagLogReq.mock.calls.map(([id, body]) => [id, body])).toEqual([[10090002, { login: 1 }]]);
   reward(0);
   expect(tagLogReq.mock.lastCall?.slice(0, 2)).toEqual([10090003, { reward: 1 }]);
   tagLogReq.mockClear();
