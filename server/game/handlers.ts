@@ -8,6 +8,18 @@ type Body<Id extends keyof Requests> = Required<Requests[Id]>;
 // biome-ignore lint/suspicious/noConfusingVoidType: a handler that has nothing to add returns nothing
 type Answer<Fields = object> = Fields | void;
 
+/** The names of the fields that `Given` has and `Known` lacks, at any depth. */
+type Surplus<Given, Known> = Given extends readonly (infer Entry)[]
+  ? Surplus<Entry, Known extends readonly (infer KnownEntry)[] ? KnownEntry : never>
+  : Given extends object
+    ? {
+        [Field in keyof Given]-?: Field extends keyof Known ? Surplus<Given[Field], NonNullable<Known[Field]>> : Field;
+      }[keyof Given]
+    : never;
+
+/** Rejects a handler that returns a field which its reply lacks. The compiler alone accepts that from a callback. */
+type Only<Given, Known> = [Surplus<Given, Known>] extends [never] ? unknown : { unknownField: Surplus<Given, Known> };
+
 /** What the server does on a request. */
 interface Handler {
   run(from: Player | Session, body: object): Answer;
@@ -21,9 +33,9 @@ const handlers = new Map<number, Handler>();
 export const handlerOf = (id: number): Handler | undefined => handlers.get(id);
 
 /** Answers a player's request. `refuse` turns it down. */
-export function handle<Id extends keyof Requests & keyof Replies>(
+export function handle<Id extends keyof Requests & keyof Replies, Given extends Answer<Draft<Replies[Id]>>>(
   id: Id,
-  answer: (player: Player, body: Body<Id>) => Answer<Draft<Replies[Id]>>,
+  answer: ((player: Player, body: Body<Id>) => Given) & NoInfer<Only<Given, Replies[Id]>>,
 ): void {
   add(id, answer, { forAll: false, isAnswered: true });
 }
@@ -34,9 +46,9 @@ export function listen<Id extends keyof Requests>(id: Id, take: (player: Player,
 }
 
 /** Answers a client that need not be logged in. */
-export function greet<Id extends keyof Requests & keyof Replies>(
+export function greet<Id extends keyof Requests & keyof Replies, Given extends Answer<Draft<Replies[Id]>>>(
   id: Id,
-  answer: (session: Session, body: Body<Id>) => Answer<Draft<Replies[Id]>>,
+  answer: ((session: Session, body: Body<Id>) => Given) & NoInfer<Only<Given, Replies[Id]>>,
 ): void {
   add(id, answer, { forAll: true, isAnswered: true });
 }

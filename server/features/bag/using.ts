@@ -1,3 +1,4 @@
+import { omit } from 'es-toolkit';
 import { demand, pay } from '#server/features/assets';
 import { makeGenes } from '#server/features/genes/Genes';
 import { giveExperience, raiseLevel } from '#server/features/heroes/experience';
@@ -69,7 +70,7 @@ handle(BagMsg.UseGoodsProto, (player, { id, use_num, select_id }) => {
   });
   return {
     base_goods_list: sumPairs(items).map(([base_id, num]) => ({ base_id, num })),
-    base_gene_list: genes.flatMap((entry) => makeGenes(player, entry)),
+    base_gene_list: genes.flatMap((entry) => makeGenes(player, entry)).map((gene) => omit(gene, ['id', 'num'])),
   };
 });
 

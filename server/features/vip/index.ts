@@ -1,5 +1,6 @@
 /** VIP grades: their gifts, and the items that raise the experience. */
 
+import { omit } from 'es-toolkit';
 import { set } from '#engine';
 import { canPay, pay } from '#server/features/assets';
 import { bagOf, giveGains, takeItems } from '#server/features/bag/index';
@@ -61,5 +62,5 @@ handle(VipMsg.CS_USE_EXPdAN, (player, { type, goods_id }) => {
   if (count === 0 || !bagOf(player).has(used)) refuse(Code.notEnoughMaterial);
   raiseVip(player, worth * count);
   takeItems(player, used);
-  return vipMessage(player);
+  return omit(vipMessage(player), ['gift_list']);
 });
