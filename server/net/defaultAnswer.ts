@@ -1,26 +1,55 @@
 import { Code } from '#server/game/Refusal';
+import {
+  AppraiseMsg,
+  ArmorMsg,
+  AssistMsg,
+  CampaignMsg,
+  DroneMsg,
+  ExploreMsg,
+  GmMsg,
+  GroupArenaMsg,
+  GuildBossMsg,
+  GuildCampMsg,
+  LairMsg,
+  NeutralBossMsg,
+  TrialMsg,
+} from '#src/proto';
 
-/**
- * Questions about features that the server doesn't have yet. An empty answer is true for a new player: no mails, no
- * guild, no purchases.
- */
+/** Questions that have no handler yet; an empty answer is true for a new player. Delete one when it gets its handler. */
 const questions = new Set([
-  10000003, 10030011, 10030012, 10050001, 10060004, 10060007, 10060009, 10060011, 10080001, 10080004, 10090001,
-  10110001, 10120001, 10120003, 10140001, 10140002, 10140003, 10160001, 10170001, 10170005, 10180001, 10180003,
-  10190001, 10190002, 10200001, 10200017, 10210001, 10220001, 10220012, 10230001, 10240001, 10250001, 10270001,
-  10270004, 10280001, 10290001, 10300001, 10310001, 10310004, 10320001, 10330001, 10340002, 10340003, 10350002,
-  10350014, 10350016, 10370001, 10380001, 10380007, 10390001, 10390008, 10400001, 10400007, 10410001, 10410011,
-  10410017, 10410022, 10420005, 10430002, 10440001, 10450001, 10450008, 10450009, 10450013, 10460001, 10470001,
-  10470003, 10480001, 10490001, 10510001, 10530001, 10540001, 10550001, 10560001, 10560007, 10570001, 10580001,
-  10600001, 10600002, 10600013, 10610001, 10610021, 10610027, 10610028, 10610030, 10630001, 10640001, 10640010,
-  10640011, 10650001, 10660001, 10660004, 10670001, 10670002, 10680001, 10690001,
+  GmMsg.GMTravel,
+  NeutralBossMsg.CS_NEUTRAL_COPY_LIST_INFO,
+  NeutralBossMsg.CS_NEUTRAL_COPY_INSPIRE,
+  TrialMsg.REQ_TRIAL_COUNT,
+  TrialMsg.REQ_ALL_LAYER_USE_TIME,
+  GuildBossMsg.list,
+  LairMsg.progress,
+  LairMsg.ranking,
+  DroneMsg.REQ_MAIN_DATA,
+  DroneMsg.REQ_EQUIP_DATA,
+  GuildCampMsg.info,
+  GuildCampMsg.question,
+  GuildCampMsg.hasCheered,
+  GuildCampMsg.ownState,
+  CampaignMsg.rankings,
+  CampaignMsg.playersBehind,
+  AppraiseMsg.info,
+  ExploreMsg.home,
+  ExploreMsg.stage,
+  ExploreMsg.buffs,
+  AssistMsg.slots,
+  GroupArenaMsg.season,
+  GroupArenaMsg.ranking,
+  GroupArenaMsg.lastRanking,
+  ArmorMsg.REQ_ALL_ARMOR_INFO,
+  ArmorMsg.REQ_ARMOR_BAG_INFO,
 ]);
 
-const refusals = new Map<number, Code>([[10000001, Code.badCommand]]);
+const refusals = new Map<number, Code>([[GmMsg.GMProto, Code.badCommand]]);
 
 /**
  * The answer to a request that no feature handles. Whoever asks for something to be done is refused, since success
- * would claim that it was; so is the question for the own team, where success means that there is one.
+ * would claim that it was.
  */
 export function defaultAnswer(id: number): object {
   return questions.has(id) ? {} : { res: { result: refusals.get(id) ?? Code.notOpen } };
