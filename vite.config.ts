@@ -30,8 +30,10 @@ const libraries = [
   ),
 ];
 
-export default defineConfig({
+export default defineConfig(({ command }) => ({
   base: './',
+  // The bundler compiles the message ids itself, so that it can replace each name by its number.
+  oxc: command === 'build' ? { exclude: [/\.js$/, /messageIds\.ts$/] } : {},
   plugins: [gameProgram(), release()],
   // Other tools that bundle for the browser keep out of here.
   cacheDir: 'node_modules/.vite/game',
@@ -56,4 +58,4 @@ export default defineConfig({
       },
     },
   },
-});
+}));
