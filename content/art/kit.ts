@@ -290,7 +290,7 @@ function thumb(width: number, height: number): Drawing {
 }
 
 /** Digits side by side, for numbers that roll. */
-export function digits(): Drawing {
+function digits(): Drawing {
   const [cell, height] = [34, 48];
   const canvas = new Canvas(cell * 10, height);
   const face = canvas.between([0, -760], [0, 20], ['#fffde8', '#ffd65e', '#f08a1c']);

@@ -15,7 +15,6 @@ interface Words {
 }
 
 export const goldFace: readonly Stop[] = ['#fffde8', [0.35, '#ffe27a'], [0.62, '#ffb02e'], '#d9690c'];
-export const steelFace: readonly Stop[] = ['#ffffff', [0.4, '#e3eefa'], [0.65, '#9db8d3'], '#5a7694'];
 export const redFace: readonly Stop[] = ['#ffe9dc', [0.4, '#ff9a7a'], [0.65, '#e8412f'], '#8c1316'];
 
 /** Letters with a dark line and a shade around a middle. `y` is their baseline. */

@@ -12,7 +12,7 @@ const attribute = {
   hit: 11017,
   dodge: 11018,
 };
-export const hole = { fire: 1, ice: 2, fused: 3 };
+const hole = { fire: 1, ice: 2, fused: 3 };
 
 interface Kind {
   readonly subclass: number;

@@ -179,5 +179,3 @@ export const geneClasses = [1, 2, 3, 4, 5, 6, 7, 8];
 export const HIGHEST_STAR = 6;
 /** Slots of a hero: each stage opens one. */
 export const STAGES = 7;
-/** Looks that mutation gives to a class. */
-export const FORMS = 3;

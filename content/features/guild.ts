@@ -27,7 +27,7 @@ interface Box extends Pick<Goods, 'id' | 'name' | 'rare' | 'art'> {
   readonly holds: readonly Pair[];
 }
 
-export const guildBoxes: readonly Box[] = [
+const guildBoxes: readonly Box[] = [
   {
     id: 200801,
     name: '兵团补给箱',

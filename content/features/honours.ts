@@ -6,7 +6,7 @@ import type { Goods } from './goods';
 const attribute = { hp: 11001, attack: 11009, defence: 11012 };
 const SHOP = 390905;
 /** Row of cfg_uiview. */
-export const FRAMES_VIEW = 390109;
+const FRAMES_VIEW = 390109;
 const stacks = { overlay_num: 99, put_entrepot: 1, show: 1, access: '商城', acquire: [SHOP] };
 
 interface Look {

@@ -51,7 +51,7 @@ export const gainsOf = (order: number) =>
 
 /** Tasks that lead from one rank to the next; each is paid with medals. */
 const PER_RANK = 3;
-export const taskId = (order: number, index: number): number => 330_001 + 100 * order + index;
+const taskId = (order: number, index: number): number => 330_001 + 100 * order + index;
 export const tasksOf = (order: number): number[] =>
   order + 1 < ranks.length ? Array.from({ length: PER_RANK }, (_, index) => taskId(order, index)) : [];
 export const medalsFor = (order: number): number => 2 * (order + 1);

@@ -151,7 +151,7 @@ export const skillSigns: Readonly<Record<number, readonly [sign: string, tone: T
 
 // ── Levels ──
 
-export const HIGHEST_LEVEL = 10;
+const HIGHEST_LEVEL = 10;
 
 /** A skill grows at every third level. */
 export const levelRows = (outfit: Outfit, cloth: number) =>

@@ -12,20 +12,6 @@ export const text = {
   red: '#ff5c4d',
   onAmber: '#4a2506',
 };
-
-/** Colours of item names by quality 1 to 8; 0 is unused. */
-export const qualityText = [
-  '#ffffff',
-  '#ffffff',
-  '#4797f9',
-  '#7b68ee',
-  '#ffa500',
-  '#fd3f3f',
-  '#ffd700',
-  '#000000',
-  '#b22222',
-];
-
 /** In the middle of the label's width and height. */
 export const middle = { align: 'center', valign: 'middle' } as const;
 

@@ -27,7 +27,7 @@ export const node = ((type, props, ...child) => ({ type, props, ...(child.length
 export const wait = (time: number) => node(StoryNodeID.TIME, { time });
 
 /** From the scene's axes to those of stories. */
-export const at = ([x, y, z]: Triple): Triple => [-x, y, z];
+const at = ([x, y, z]: Triple): Triple => [-x, y, z];
 const facing = (yaw: number): Triple => [0, -yaw, 0];
 
 export const figure = (mon_id: number, place: Triple, yaw = 0) =>

@@ -1,4 +1,3 @@
-import type { Children } from '#content/jsx/jsx-runtime';
 import { frame } from '#content/kit/frames';
 import { middle, outlined, size, text } from '#content/kit/type';
 
@@ -55,25 +54,6 @@ export const Columns = ({
 export const Help = (place: { x: number; y: number }) => (
   <image var="help" skin="uiRes/common1/btn_help.png" {...place} width={46} height={46} mouseEnabled />
 );
-
-/** An item with its quality, as lists show it. */
-export const ItemPicture = ({
-  side = 92,
-  children,
-  ...place
-}: {
-  x: number;
-  y: number;
-  side?: number;
-  children?: Children;
-}) => (
-  <box name="item" {...place} width={side} height={side} mouseEnabled>
-    <image name="item_frame" skin="uiRes/headicon/ty_quality_white.png" width={side} height={side} />
-    <image name="item_icon" width={Math.round(side * 0.82)} height={Math.round(side * 0.82)} centerX={0} centerY={0} />
-    {children}
-  </box>
-);
-
 /** An amount of a currency behind its picture. */
 export const Amount = ({
   name,

@@ -2,7 +2,7 @@ import type { Children } from '#content/jsx/jsx-runtime';
 import { frame } from '#content/kit/frames';
 import { middle, size, text } from '#content/kit/type';
 
-export const row = { width: 680, height: 116 };
+const row = { width: 680, height: 116 };
 
 /** A player in a list: head, name and level, and what the list tells beside them. */
 export const PlayerRow = ({ width = row.width, children }: { width?: number; children?: Children }) => (

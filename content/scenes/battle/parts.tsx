@@ -13,7 +13,7 @@ export const rewardCell = (
   </box>
 );
 
-export const skillCell = (
+const skillCell = (
   <box width={104} height={104}>
     <image name="skin" width={96} height={96} x={4} y={4} />
   </box>

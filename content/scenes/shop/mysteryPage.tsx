@@ -13,7 +13,7 @@ interface PageSettings {
   readonly render: string;
 }
 
-export const goodsSize = { width: 332, height: 172 };
+const goodsSize = { width: 332, height: 172 };
 
 /** A shop for one rare currency, whose goods change every day. */
 export const mysteryPage = ({ render, ...banner }: PageSettings) => (

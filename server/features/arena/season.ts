@@ -39,7 +39,7 @@ interface LastSeason {
   readonly endedAt: number;
 }
 
-export class Season {
+class Season {
   private readonly entries = new Map<Player, Entry>();
 
   constructor(

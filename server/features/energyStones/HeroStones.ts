@@ -32,7 +32,7 @@ export const holeMessage = (id: number, { stone, level }: Hole) => ({
 const tiers = [4, 3, 2, 1] as const;
 
 /** Sets of which the hero wears enough, each with the highest tier that this reaches. */
-export function setsOf({ game }: Player, hero: Hero) {
+function setsOf({ game }: Player, hero: Hero) {
   const worn = new Set(wornStones(hero).map(({ kind }) => kind));
   return [...(game.tables.cfg_energystoneConbination?.rows.values() ?? [])].flatMap((set) => {
     const count = set.energystone_id.filter((kind) => worn.has(kind)).length;

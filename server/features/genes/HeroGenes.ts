@@ -25,7 +25,7 @@ const emptySlot = (): Slot => ({ affinity: { lv: 0, exp: 0 } });
 
 const byHero = stateOf((_: Hero): HeroGenes => ({ slots: [emptySlot()] }));
 
-export const slotsOf = (hero: Hero): readonly Slot[] => byHero(hero).slots;
+const slotsOf = (hero: Hero): readonly Slot[] => byHero(hero).slots;
 export const stageOf = (hero: Hero): number => slotsOf(hero).length;
 export const absorbed = (hero: Hero): Gene[] => slotsOf(hero).flatMap(({ gene }) => gene ?? []);
 

@@ -12,8 +12,8 @@ import { Hunters } from './Hunters';
 import { type FieldBossRow, Lair } from './Lair';
 
 /** As clients know how a fight between players goes. */
-export const Pk = { isAttacked: 1, won: 2, lost: 3, over: 4 } as const;
-export const Revival = { safeZone: 1, inPlace: 2 } as const;
+const Pk = { isAttacked: 1, won: 2, lost: 3, over: 4 } as const;
+const Revival = { safeZone: 1, inPlace: 2 } as const;
 
 /** Of attributes: hundredths of a percent. */
 const WHOLE = 10_000;
