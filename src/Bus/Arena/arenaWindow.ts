@@ -1,3 +1,4 @@
+import { text } from '#src/Bus/Common/text';
 import { TopCoinType } from '#src/config/currency';
 import { LanguageId } from '#src/config/LanguageId';
 import type { TabBtn } from '#src/ui/tab/tabTypes';
@@ -24,7 +25,6 @@ interface Page extends Partial<TabBtn> {
 
 export function registArenaWindow(): void {
   const { displayMainRedDot, displayRedDotGetAward } = m.arena_m;
-  const text = (id: number) => m.st.getLanguage(id);
   const type = Arena_Const.TAB_ARENA_NAME;
   const button = (uiKey: ArenaPage, picture: string, { name, isDotted, ...rest }: Page): TabBtn => {
     const hide = (): void => m.uiMgr.hideUI(uiKey);

@@ -1,6 +1,7 @@
 import { type DisplayNode, Label, timer } from '#engine';
 import { ButtonLongPress } from '#src/Bus/Common/ButtonLongPress';
 import { cellsOf } from '#src/Bus/Common/listCells';
+import { showRules } from '#src/Bus/Common/showRules';
 import { LanguageId } from '#src/config/LanguageId';
 import { formatText } from '#src/config/placeholders';
 import { QualityColor, rareFrameSrc } from '#src/config/quality';
@@ -71,8 +72,7 @@ export class BloodLineUIView extends UIPanel<BloodLineViewUI> {
     EngineUtil.bindClickEvent(skillBox, () => this.tellSkill(this.selected));
     EngineUtil.bindClickEvent(next_skillBox, () => this.tellSkill(this.selected?.nextBloodLineItem));
     if (this.press) this.press.longPressHandler = () => void this.upGradeClick();
-    const rules = () => [LanguageId.BLOOD_RULE, LanguageId.BLOOD_RULE_DES_1].map((id) => m.st.getLanguage(id));
-    EngineUtil.bindClickEvent(helpBtn, () => m.common_tips.showHelp(rules()));
+    EngineUtil.bindClickEvent(helpBtn, () => showRules(LanguageId.BLOOD_RULE, LanguageId.BLOOD_RULE_DES_1));
   }
 
   override onLanguage(): void {

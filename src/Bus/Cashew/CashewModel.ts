@@ -1,3 +1,4 @@
+import { text } from '#src/Bus/Common/text';
 import { refreshWelfareDots } from '#src/Bus/SignIn/welfare';
 import { VIP_VIEW } from '#src/Bus/Vip/VipModule';
 import { LanguageId } from '#src/config/LanguageId';
@@ -6,8 +7,6 @@ import { isFine } from '#src/framework/network/answers';
 import { requestInTime } from '#src/framework/network/requestInTime';
 import { MoneyTreeMsg, type Pt_TreeMsg, type Sc_10570001, type Sc_10570002 } from '#src/proto';
 import { CashewUIView } from './CashewUIView';
-
-const text = (id: number, ...args: readonly number[]): string => m.st.getLanguage(id, ...args);
 
 /** What the server tells of the tree. */
 export class CashewModel {

@@ -1,3 +1,4 @@
+import { text } from '#src/Bus/Common/text';
 import { whenOpen } from '#src/Bus/FuncOpen/whenOpen';
 import { addWelfarePage, openWelfare } from '#src/Bus/SignIn/welfare';
 import { TopCoinType } from '#src/config/currency';
@@ -32,7 +33,6 @@ export class CashewModule extends Module {
   }
 
   private onFuncOpen(): void {
-    const text = (id: number): string => m.st.getLanguage(id);
     const rules = text(LanguageId.CASHEW_NOTICE_1);
     addWelfarePage({
       view: CashewUIView,

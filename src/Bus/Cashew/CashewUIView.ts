@@ -1,4 +1,5 @@
 import { Ease, Tween, timer } from '#engine';
+import { text } from '#src/Bus/Common/text';
 import { LanguageId } from '#src/config/LanguageId';
 import { ResConfig } from '#src/config/ResConfig';
 import { DateUtil } from '#src/framework/time/DateUtil';
@@ -23,7 +24,6 @@ const multiples = [2, 3, 5, 10];
 /** Of `freeTime`: today's free shakes are used up. */
 const NONE_LEFT = -1;
 
-const text = (id: number, ...args: readonly number[]): string => m.st.getLanguage(id, ...args);
 /** From hundredths of a percent. */
 const percent = (ratio: number): string => `+${Math.floor(ratio / 100)}%`;
 

@@ -1,5 +1,7 @@
-import { formatText } from '#src/config/placeholders';
+import { type Argument, fillLanguageText, formatText } from '#src/config/placeholders';
 
-/** A text of the game, with its values from `{0}`. */
-export const text = (id: number, ...values: readonly (string | number)[]): string =>
-  formatText(m.st.getLanguage(id), ...values);
+/** Returns a text of cfg_language with its values filled in. A text counts them either from `$0` or from `{0}`. */
+export function text(id: number, ...values: readonly Argument[]): string {
+  const pattern = m.st.getLanguage(id);
+  return /\$\d/.test(pattern) ? fillLanguageText(pattern, values) : formatText(pattern, ...values);
+}

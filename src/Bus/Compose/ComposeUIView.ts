@@ -1,4 +1,5 @@
 import { popUpOf } from '#src/Bus/Common/popUpOf';
+import { showRules } from '#src/Bus/Common/showRules';
 import { LanguageId } from '#src/config/LanguageId';
 import { ResConfig } from '#src/config/ResConfig';
 import { GameUtil } from '#src/framework/game/GameUtil';
@@ -144,6 +145,6 @@ export class ComposeUIView extends UIPanel<ComposeViewUI> {
   private showRules(): void {
     if (m.compose_m.curType !== EQUIP) return;
     const texts = [LanguageId.COMPOSE_EQUIP_RULE, LanguageId.COMPOSE_EQUIP_RULE_DES_1];
-    void m.common_tips.showHelp(texts.map((id) => m.st.getLanguage(id)));
+    showRules(...texts);
   }
 }

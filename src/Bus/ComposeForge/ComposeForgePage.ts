@@ -1,5 +1,6 @@
 import { type DisplayNode, NodeEvent, type View } from '#engine';
 import { cellsOf } from '#src/Bus/Common/listCells';
+import { showRules } from '#src/Bus/Common/showRules';
 import { materialsIn } from '#src/Bus/Compose/materialCells';
 import type { CategoryEntry, RecipeEntry } from '#src/Bus/Compose/RecipeModel';
 import { drawRecipe } from '#src/Bus/Compose/recipeLook';
@@ -48,10 +49,7 @@ export abstract class ComposeForgePage<UI extends ForgePageUI> extends UIPanel<U
     });
     EngineUtil.bindClickEvent(syntheticBtn, () => void m.composeForge_m.wingComposeForge());
     EngineUtil.bindClickEvent(autoSelectBtn, () => m.composeForge_m.autoSelect());
-    EngineUtil.bindClickEvent(
-      helpBtn,
-      () => void m.common_tips.showHelp([LanguageId.FORGE_RULE, rules].map((id) => m.st.getLanguage(id))),
-    );
+    EngineUtil.bindClickEvent(helpBtn, () => showRules(LanguageId.FORGE_RULE, rules));
     this.bindArrows();
   }
 

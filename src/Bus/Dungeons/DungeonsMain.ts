@@ -1,6 +1,7 @@
 import type { HtmlText } from '#engine';
 import { challengePrice } from '#src/Bus/Common/challengeOffer';
 import { LayerList, ownLayerOf } from '#src/Bus/Common/LayerList';
+import { showRules } from '#src/Bus/Common/showRules';
 import { text } from '#src/Bus/Common/text';
 import { ECopy } from '#src/Bus/Main/playerTypes';
 import { EVipFunction } from '#src/Bus/Vip/CopyFunctions';
@@ -56,7 +57,7 @@ export class DungeonsMain extends UIPanel<DungeonsMainUI> {
     EngineUtil.bindClickEvent(btn_add, () => m.dungons.popupBuyDialog(() => void this.refreshCounts()));
     EngineUtil.bindClickEvent(btn_vip, () => void m.vip.openVipFuntion(ECopy.Dungeons, this.onVipFunction));
     EngineUtil.bindClickEvent(_notice, () => {
-      void m.common_tips.showHelp([text(LanguageId.DUN_RULE), m.st.getLanguage(LanguageId.DUN_RULE_DES)]);
+      showRules(LanguageId.DUN_RULE, LanguageId.DUN_RULE_DES);
     });
   }
 

@@ -1,4 +1,5 @@
 import { type Box, type DisplayNode, Image, type List, set } from '#engine';
+import { showRules } from '#src/Bus/Common/showRules';
 import { HOLES } from '#src/config/energyStones';
 import { LanguageId } from '#src/config/LanguageId';
 import { ResConfig } from '#src/config/ResConfig';
@@ -54,8 +55,7 @@ export abstract class HolePage<UI extends HolesUI> extends UIPanel<UI> {
     this.holes.forEach((hole, index) => {
       EngineUtil.bindClickEvent(hole, () => this.onSelect(index));
     });
-    const texts = () => [LanguageId.DUN_RULE, this.rules].map((id) => m.st.getLanguage(id));
-    EngineUtil.bindClickEvent(this.ui.help, () => m.common_tips.showHelp(texts()));
+    EngineUtil.bindClickEvent(this.ui.help, () => showRules(LanguageId.DUN_RULE, this.rules));
   }
 
   override afterShow(): void {

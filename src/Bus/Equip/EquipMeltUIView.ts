@@ -1,4 +1,5 @@
 import type { DisplayNode, Image } from '#engine';
+import { showRules } from '#src/Bus/Common/showRules';
 import { LanguageId } from '#src/config/LanguageId';
 import { rareFrameSrc } from '#src/config/quality';
 import { ResConfig } from '#src/config/ResConfig';
@@ -54,12 +55,7 @@ export class EquipMeltUIView extends UIPanel<EquipMeltViewUI> {
     const { UImask, btn_close, btn_back, btn_melt, btn_rule, list_panel, page } = this.ui;
     for (const node of [UImask, btn_close, btn_back]) EngineUtil.bindClickEvent(node, this.onHide, this);
     EngineUtil.bindClickEvent(btn_melt, this.melt, this);
-    EngineUtil.bindClickEvent(btn_rule, () =>
-      m.common_tips?.showHelp([
-        m.st.getLanguage(LanguageId.RECYCLE_RULE),
-        m.st.getLanguage(LanguageId.RECYCLE_RULED_DES_1),
-      ]),
-    );
+    EngineUtil.bindClickEvent(btn_rule, () => showRules(LanguageId.RECYCLE_RULE, LanguageId.RECYCLE_RULED_DES_1));
     this.cells = new PagedCells<Candidate>({
       panel: list_panel,
       page,

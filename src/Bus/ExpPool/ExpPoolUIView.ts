@@ -1,5 +1,6 @@
-import { Button, type DisplayNode, Label, NodeEvent } from '#engine';
+import { Button, type DisplayNode, Label, NodeEvent, stage } from '#engine';
 import { ButtonLongPress } from '#src/Bus/Common/ButtonLongPress';
+import { Hold } from '#src/Bus/Common/Hold';
 import { isHeldByCopy } from '#src/Bus/Common/isHeldByCopy';
 import { cellsOf } from '#src/Bus/Common/listCells';
 import { wayLook } from '#src/Bus/Common/wayLook';
@@ -15,7 +16,6 @@ import { UEConst } from '#src/ui/effects/UEConst';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { ExpPoolViewUI } from '#src/ui/scenes/exppool/ExpPoolViewUI';
 import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
-import { HeldLevelUp } from './HeldLevelUp';
 import { isHeldBack, needsRank, type PoolRow, poolRows } from './poolRows';
 
 declare global {
@@ -52,7 +52,7 @@ export class ExpPoolUIView extends UIPanel<ExpPoolViewUI> {
   override layerType = LayerType.UseCommonTabViewLayer;
   override labelType = LabelType.Dynamic;
 
-  private readonly hold = new HeldLevelUp();
+  private readonly hold = new Hold();
   private conditions: readonly string[] = [];
   private shownExp = 0;
   private hasJustShown = false;
@@ -87,7 +87,7 @@ export class ExpPoolUIView extends UIPanel<ExpPoolViewUI> {
   }
 
   override afterHide(): void {
-    this.hold.end();
+    this.hold.release();
     m.ueMgr.hide(UEConst.UE_EXPPOOL1, this.ui.effect_box);
   }
 
@@ -155,13 +155,12 @@ export class ExpPoolUIView extends UIPanel<ExpPoolViewUI> {
     // The hero may reach the end of its rank meanwhile.
     const canGrow = (): boolean =>
       (this.ui.role_list.array as readonly PoolRow[]).some((now) => now.hero?.hid === hid && !needsRank(now));
+    stage.once(NodeEvent.UP, this.hold, this.hold.release);
     this.hold.begin(() => {
       if (button.enabled && canGrow() && !m.uiMgr.isShowing('OpenWithIconView')) {
         void m.role_m.RoleUpateRank(hid);
-        return true;
-      }
-      button.getComponent(ButtonLongPress)?.onPointerEnd();
-      return false;
+        this.hold.again();
+      } else button.getComponent(ButtonLongPress)?.onPointerEnd();
     });
   }
 

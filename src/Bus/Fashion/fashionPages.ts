@@ -1,3 +1,4 @@
+import { text } from '#src/Bus/Common/text';
 import { LanguageId } from '#src/config/LanguageId';
 import { LoadingUIViewV2 } from '#src/framework/startup/LoadingUIViewV2';
 import type { Id } from '#src/proto';
@@ -28,7 +29,6 @@ export const openFootPrintPage = openAt(FOOTPRINT_VIEW);
 export const openWardrobePage = async (): Promise<void> => void (await open(WARDROBE_VIEW));
 
 export function registerFashionWindow(): void {
-  const text = (id: number): string => m.st.getLanguage(id);
   const hide = (page: ViewName) => (): void => {
     if (m.uiMgr.isShowing(page)) m.uiMgr.hideUI(page);
   };

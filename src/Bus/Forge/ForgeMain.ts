@@ -1,5 +1,6 @@
 import { Ease, NodeEvent, set, Tween, timer } from '#engine';
 import { ButtonLongPress } from '#src/Bus/Common/ButtonLongPress';
+import { showRules } from '#src/Bus/Common/showRules';
 import { LanguageId } from '#src/config/LanguageId';
 import { formatText } from '#src/config/placeholders';
 import { ResConfig } from '#src/config/ResConfig';
@@ -91,11 +92,8 @@ export class ForgeMain extends UIPanel<ForgeViewUI> {
     EngineUtil.bindClickEvent(_material, () => void GameUtil.openItemsTip(this.material.itemId));
     EngineUtil.bindClickEvent(btn_append, () => m.forge_m.showForAddPopView());
     btn_append.visible = !m.env.isBanshu;
-    const showRules = (): void =>
-      void m.common_tips.showHelp(
-        [LanguageId.FORGE_RULE, LanguageId.FORGE_RULE_DES_1].map((id) => m.st.getLanguage(id)),
-      );
-    for (const node of [rule_tips, _notice]) EngineUtil.bindClickEvent(node, showRules);
+    const explain = (): void => showRules(LanguageId.FORGE_RULE, LanguageId.FORGE_RULE_DES_1);
+    for (const node of [rule_tips, _notice]) EngineUtil.bindClickEvent(node, explain);
     if (this.press) this.press.longPressHandler = () => this.handler_Strong();
   }
 

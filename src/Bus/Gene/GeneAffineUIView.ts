@@ -3,7 +3,9 @@ import { type DisplayNode, Image } from '#engine';
 import { CheckBoxComp } from '#src/Bus/Common/CheckBoxComp';
 import { drawCost } from '#src/Bus/Common/costCells';
 import { geneFrame } from '#src/Bus/Common/geneLook';
+import { Hold } from '#src/Bus/Common/Hold';
 import { cellsOf } from '#src/Bus/Common/listCells';
+import { showRules } from '#src/Bus/Common/showRules';
 import { LanguageId } from '#src/config/LanguageId';
 import { GameUtil } from '#src/framework/game/GameUtil';
 import type { Id, Pt_GeneMsg } from '#src/proto';
@@ -19,8 +21,6 @@ import { drawStars, type GeneLook, geneFiles, itemCost, lookOf, showGene } from 
 import { getGeneAffineID } from './geneKeys';
 import { ADD_ICON, attribute, LOCK_ICON, setImgSize } from './geneLook';
 import { GenePage } from './genePages';
-import { showRules } from './geneRules';
-import { HeldButton } from './HeldButton';
 import { showHeroes } from './heroStrip';
 
 declare global {
@@ -63,7 +63,7 @@ export class GeneAffineUIView extends UIPanel<GeneAffineViewUI> {
   private autoLowest = false;
   /** From a press until the page is drawn anew, changes in the bag don't matter. */
   private isUpdateMaterials = true;
-  declare private injectButton: HeldButton;
+  declare private injectButton: Hold;
 
   override afterInit(): void {
     this.ui = new GeneAffineViewUI();
@@ -72,8 +72,8 @@ export class GeneAffineUIView extends UIPanel<GeneAffineViewUI> {
     cellsOf<Food>(list_cost, { draw: (cell, food) => this.drawFood(cell, food), tap: (food) => this.onFood(food) });
     btn_overview.visible = !m.env.isBanshu;
     EngineUtil.bindClickEvent(btn_overview, () => void m.uiMgr.showAndUpdateUI(GeneAffineAttrPopView, this.roleUid));
-    EngineUtil.bindClickEvent(btn_rule, () => showRules(LanguageId.GENE_RULE_DES_5));
-    this.injectButton = new HeldButton(btn_inject, () => this.inject(), FAST_MS);
+    EngineUtil.bindClickEvent(btn_rule, () => showRules(LanguageId.GENE_RULE, LanguageId.GENE_RULE_DES_5));
+    this.injectButton = Hold.of(btn_inject, () => this.inject(), FAST_MS);
     if (this.autoMark) this.autoMark.checkCb = (isOn) => this.setAuto(isOn);
   }
 

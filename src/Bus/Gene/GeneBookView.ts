@@ -1,5 +1,6 @@
 import { type DisplayNode, NodeEvent, type NodePointerEvent } from '#engine';
 import { cellsOf } from '#src/Bus/Common/listCells';
+import { showRules } from '#src/Bus/Common/showRules';
 import { LanguageId } from '#src/config/LanguageId';
 import { GeneBookMsg, type Sc_10650001 } from '#src/proto';
 import { showNode } from '#src/ui/children';
@@ -12,7 +13,6 @@ import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 import { type BookEntry, type BookRow, BookType, bookRows, canUnlockAny, inBookOrder, kindsByClass } from './bookRows';
 import { geneFiles, openGene } from './geneCells';
 import { GenePage } from './genePages';
-import { showRules } from './geneRules';
 import { showTabs, tabFiles } from './tabButtons';
 
 declare global {
@@ -55,7 +55,7 @@ export class GeneBookView extends UIPanel<GeneBookViewUI> {
     EngineUtil.bindClickEvent(btn_other, () => void this.openTab(BookType.others));
     EngineUtil.bindClickEvent(btn_left, () => this.selectRow(list_role.selectedIndex - 1));
     EngineUtil.bindClickEvent(btn_right, () => this.selectRow(list_role.selectedIndex + 1));
-    EngineUtil.bindClickEvent(btn_rule, () => showRules(LanguageId.GENE_BOOK_RULE, LanguageId.DUN_RULE));
+    EngineUtil.bindClickEvent(btn_rule, () => showRules(LanguageId.DUN_RULE, LanguageId.GENE_BOOK_RULE));
     cellsOf<BookRow>(list_role, {
       draw: (cell, row) => showNode(cell, 'dot', canUnlockAny(row)),
       tap: (_, index) => this.selectRow(index),

@@ -2,6 +2,7 @@ import { type DisplayNode, HtmlText, timer } from '#engine';
 import { ENOUGH } from '#src/Bus/Common/costCells';
 import { geneFrame, showStars } from '#src/Bus/Common/geneLook';
 import { cellsOf } from '#src/Bus/Common/listCells';
+import { showRules } from '#src/Bus/Common/showRules';
 import { LanguageId } from '#src/config/LanguageId';
 import { GameUtil } from '#src/framework/game/GameUtil';
 import { FormatUtil } from '#src/framework/util/FormatUtil';
@@ -17,7 +18,6 @@ import { drawMaterial, type Material, materialsOf, OTHER_KIND } from './fuseMate
 import { filledSlots } from './GeneStore';
 import { geneFiles } from './geneCells';
 import { GenePage } from './genePages';
-import { showRules } from './geneRules';
 import { showHeroes } from './heroStrip';
 
 declare global {
@@ -68,7 +68,7 @@ export class GeneFuseUIView extends UIPanel<GeneFuseViewUI> {
     });
     cellsOf<AttributeRow>(list_att_cur, { draw: drawTail });
     EngineUtil.bindClickEvent(btn_fuse, this.onHandler_Merge, this);
-    EngineUtil.bindClickEvent(txt_rule, () => showRules(LanguageId.GENE_RULE_DES_4));
+    EngineUtil.bindClickEvent(txt_rule, () => showRules(LanguageId.GENE_RULE, LanguageId.GENE_RULE_DES_4));
     for (const [node, more] of [
       [this.ui.gene_item, 0],
       [this.ui.next_gene_item, 1],

@@ -1,7 +1,9 @@
 import { type DisplayNode, NodeEvent } from '#engine';
 import { CheckBoxComp } from '#src/Bus/Common/CheckBoxComp';
 import { drawCost } from '#src/Bus/Common/costCells';
+import { Hold } from '#src/Bus/Common/Hold';
 import { cellsOf } from '#src/Bus/Common/listCells';
+import { showRules } from '#src/Bus/Common/showRules';
 import { LanguageId } from '#src/config/LanguageId';
 import { formatText } from '#src/config/placeholders';
 import { GameUtil } from '#src/framework/game/GameUtil';
@@ -17,8 +19,6 @@ import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 import { filledSlots } from './GeneStore';
 import { drawStars, type GeneLook, geneFiles, lookOf, openGene, showGene } from './geneCells';
 import { GenePage } from './genePages';
-import { showRules } from './geneRules';
-import { HeldButton } from './HeldButton';
 import { showHeroes } from './heroStrip';
 import { costCell, previewStrong, skillLine, UpLimit } from './strongPreview';
 
@@ -64,7 +64,7 @@ export class GeneStrongUIView extends UIPanel<GeneStrongViewUI> {
   private upLimit: UpLimit = UpLimit.none;
   /** Between a press and its answer the costs stay as they are. */
   private isUpdateMaterials = true;
-  declare private evolveButton: HeldButton;
+  declare private evolveButton: Hold;
 
   override afterInit(): void {
     this.ui = new GeneStrongViewUI();
@@ -76,8 +76,8 @@ export class GeneStrongUIView extends UIPanel<GeneStrongViewUI> {
     });
     cellsOf<Cost>(list_cost, { draw: drawCost, tap: ({ id, isItem }) => isItem && void GameUtil.openItemsTip(id) });
     gene_item.on(NodeEvent.CLICK, this, () => this.cell && void openGene(this.cell.gene));
-    EngineUtil.bindClickEvent(btn_rule, () => showRules(LanguageId.GENE_RULE_DES_3));
-    this.evolveButton = new HeldButton(btn_strong, () => this.evolve(), FAST_MS);
+    EngineUtil.bindClickEvent(btn_rule, () => showRules(LanguageId.GENE_RULE, LanguageId.GENE_RULE_DES_3));
+    this.evolveButton = Hold.of(btn_strong, () => this.evolve(), FAST_MS);
     if (this.fastMark) this.fastMark.checkCb = (isOn) => this.setFast(isOn);
   }
 

@@ -1,6 +1,7 @@
 import type { Sprite3D } from '#d3';
 import { type DisplayNode, Image, NodeEvent } from '#engine';
 import { geneFrame, showStars } from '#src/Bus/Common/geneLook';
+import { showRules } from '#src/Bus/Common/showRules';
 import { UID3ModelShowComp } from '#src/Bus/Common/UID3ModelShowComp';
 import { LanguageId } from '#src/config/LanguageId';
 import { formatText } from '#src/config/placeholders';
@@ -16,7 +17,6 @@ import { GeneUnlockShowHeros } from './GeneUnlockShowHeros';
 import { geneFiles } from './geneCells';
 import { ADD_ICON, glowPlace, LOCK_ICON, setImgSize } from './geneLook';
 import { GenePage } from './genePages';
-import { showRules } from './geneRules';
 import { showHeroes } from './heroStrip';
 
 declare global {
@@ -71,7 +71,7 @@ export class GeneUIView extends UIPanel<GeneViewUI> {
     EngineUtil.bindClickEvent(this.ui.talent, this.onHandler_Talent, this);
     EngineUtil.bindClickEvent(this.ui.btn_mutation, () => this.onShow_Mutation(false));
     for (const node of [this.ui.rule_tips, this.ui.rule_tips_label]) {
-      EngineUtil.bindClickEvent(node, () => showRules(LanguageId.GENE_RULE_DES_1));
+      EngineUtil.bindClickEvent(node, () => showRules(LanguageId.GENE_RULE, LanguageId.GENE_RULE_DES_1));
     }
   }
 

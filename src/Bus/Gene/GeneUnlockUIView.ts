@@ -1,6 +1,7 @@
 import { type CostCell, drawCost } from '#src/Bus/Common/costCells';
 import { geneFrame } from '#src/Bus/Common/geneLook';
 import { cellsOf } from '#src/Bus/Common/listCells';
+import { showRules } from '#src/Bus/Common/showRules';
 import { LanguageId } from '#src/config/LanguageId';
 import { formatText } from '#src/config/placeholders';
 import { GameUtil } from '#src/framework/game/GameUtil';
@@ -14,7 +15,6 @@ import { geneFiles, itemCost } from './geneCells';
 import { getGeneUnlockItem } from './geneKeys';
 import { ADD_ICON, LOCK_ICON } from './geneLook';
 import { GenePage } from './genePages';
-import { showRules } from './geneRules';
 import { showHeroes } from './heroStrip';
 
 declare global {
@@ -44,7 +44,7 @@ export class GeneUnlockUIView extends UIPanel<GeneUnlockViewUI> {
     cellsOf<CostCell>(list_cost, { draw: drawCost, tap: ({ id }) => void GameUtil.openItemsTip(id) });
     EngineUtil.bindClickEvent(btn_unlock, this.unlock, this);
     EngineUtil.bindClickEvent(btn_talent, this.showTalents, this);
-    EngineUtil.bindClickEvent(btn_rule, () => showRules(LanguageId.GENE_RULE_DES_2));
+    EngineUtil.bindClickEvent(btn_rule, () => showRules(LanguageId.GENE_RULE, LanguageId.GENE_RULE_DES_2));
   }
 
   override afterShow(): void {

@@ -1,5 +1,6 @@
 import type { Button, DisplayNode, HtmlText, List } from '#engine';
 import { cellsOf, onCellButton } from '#src/Bus/Common/listCells';
+import { text } from '#src/Bus/Common/text';
 import { drawItem } from '#src/Bus/Shop/itemCells';
 import { showPrice } from '#src/Bus/Shop/payment';
 import { ShopKind, showOffer } from '#src/Bus/Shop/purchase';
@@ -28,8 +29,6 @@ type Gift = Tables['cfg_marketGift'];
 const WHITE = '#FFFFFF';
 const RED = '#C3241B';
 const GREEN = '#62E643';
-
-const text = (id: number): string => m.st.getLanguage(id);
 
 /** Gift packs, each grid with the one that is its turn. */
 export class GiftShopView extends UIPanel<GiftShopViewUI> {

@@ -3,6 +3,7 @@ import { CheckBoxComp } from '#src/Bus/Common/CheckBoxComp';
 import { cellsOf } from '#src/Bus/Common/listCells';
 import type { PopUpWindowComp } from '#src/Bus/Common/PopUpWindowComp';
 import { popUpOf } from '#src/Bus/Common/popUpOf';
+import { showRules } from '#src/Bus/Common/showRules';
 import { LanguageId } from '#src/config/LanguageId';
 import { ResConfig } from '#src/config/ResConfig';
 import { FormatUtil } from '#src/framework/util/FormatUtil';
@@ -59,8 +60,7 @@ export class OutLineDropUIView extends UIPanel<OutLineDropViewUI> {
     this.frame = popUpOf(popView, () => this.onHide());
     EngineUtil.bindClickEvent(close2_btn, this.claim, this);
     EngineUtil.bindClickEvent(help, () => {
-      const texts = [LanguageId.HANGOUTS_NOTICE, LanguageId.HANDBOX_RULE_DES].map((id) => m.st.getLanguage(id));
-      void m.common_tips.showHelp(texts);
+      showRules(LanguageId.HANGOUTS_NOTICE, LanguageId.HANDBOX_RULE_DES);
     });
     this.limit_time = 60 * (m.st.generalCfg(LONGEST_MINUTES) ?? 0);
     this.autoMelt = check_auto.getComponent(CheckBoxComp)!;

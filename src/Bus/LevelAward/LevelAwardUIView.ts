@@ -2,6 +2,7 @@ import { orderBy } from 'es-toolkit';
 import { type DisplayNode, Label, timer } from '#engine';
 import { cellsOf, onCellButton } from '#src/Bus/Common/listCells';
 import { goodsOf, showRewards } from '#src/Bus/Common/rewardCells';
+import { text } from '#src/Bus/Common/text';
 import { LanguageId } from '#src/config/LanguageId';
 import { LevelAwardType } from '#src/config/levelAwards';
 import { ResConfig } from '#src/config/ResConfig';
@@ -24,8 +25,6 @@ const { HAS_GET, CAN_NOT_GET, CAN_GET_NO_NUM, CAN_GET } = LevelAwardType;
 const [green, red] = ['#2ce309', '#FD3F3F'];
 /** Row of cfg_general. */
 const BAG_SIZE = 1;
-
-const text = (id: number, ...args: readonly number[]): string => m.st.getLanguage(id, ...args);
 
 /** The stalls, those that can be claimed first, and the time that is left for them. */
 export class LevelAwardUIView extends UIPanel<LevelAwardUIViewUI> {

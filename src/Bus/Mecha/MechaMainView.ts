@@ -1,4 +1,5 @@
 import { NodeEvent, timer } from '#engine';
+import { showRules } from '#src/Bus/Common/showRules';
 import { ComposeType } from '#src/Bus/Compose/ComposeConst';
 import { TopCoinType } from '#src/config/currency';
 import { LanguageId } from '#src/config/LanguageId';
@@ -48,7 +49,7 @@ export class MechaMainView extends UIPanel<MechaMainViewUI> {
     this.ui = new MechaMainViewUI();
     const { rule_tips, outerMechaView } = this.ui;
     const rules = [LanguageId.PERSON_RULE, LanguageId.PERSON_RULE_DES_1];
-    EngineUtil.bindClickEvent(rule_tips, () => void m.common_tips.showHelp(rules.map((id) => m.st.getLanguage(id))));
+    EngineUtil.bindClickEvent(rule_tips, () => showRules(...rules));
     if (!this.slot) outerMechaView.addComponent(OuterMechaView);
   }
 

@@ -1,6 +1,7 @@
 import { timer } from '#engine';
 import { cellsOf } from '#src/Bus/Common/listCells';
 import { popUpOf } from '#src/Bus/Common/popUpOf';
+import { showRules } from '#src/Bus/Common/showRules';
 import { TopCoinType } from '#src/config/currency';
 import { ResConfig } from '#src/config/ResConfig';
 import { EngineUtil } from '#src/ui/EngineUtil';
@@ -47,7 +48,7 @@ export class NatureDec extends UIPanel<NatureDecUI> {
     NatureDecRender.delSingle.add((slot) => this.choose(slot, -1), this);
     EngineUtil.bindClickEvent(btn_all, this.onBtnAllClick, this);
     EngineUtil.bindClickEvent(btn_dec, this.decompose, this);
-    EngineUtil.bindClickEvent(box_help, () => m.common_tips.showHelp(RULES.map((id) => m.st.getLanguage(id))));
+    EngineUtil.bindClickEvent(box_help, () => showRules(...RULES));
   }
 
   override afterShow(): void {

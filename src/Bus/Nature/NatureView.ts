@@ -1,3 +1,4 @@
+import { showRules } from '#src/Bus/Common/showRules';
 import { showHeroes } from '#src/Bus/Gene/heroStrip';
 import { ResConfig } from '#src/config/ResConfig';
 import type { Id } from '#src/proto';
@@ -35,7 +36,7 @@ export class NatureView extends UIPanel<NatureViewUI> {
   override afterInit(): void {
     this.ui = new NatureViewUI();
     EngineUtil.bindClickEvent(this.ui.btnReset, () => m.uiMgr.showUI(resetDlg));
-    EngineUtil.bindClickEvent(this.ui.helpBox, () => m.common_tips.showHelp(RULES.map((id) => m.st.getLanguage(id))));
+    EngineUtil.bindClickEvent(this.ui.helpBox, () => showRules(...RULES));
   }
 
   override afterShow(): void {

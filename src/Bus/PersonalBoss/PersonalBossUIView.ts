@@ -2,6 +2,7 @@ import type { DisplayNode } from '#engine';
 import { showStars } from '#src/Bus/Common/geneLook';
 import { itemLook } from '#src/Bus/Common/itemLook';
 import { cellsOf } from '#src/Bus/Common/listCells';
+import { showRules } from '#src/Bus/Common/showRules';
 import { type GainEntry, knownGains, shortCount } from '#src/Bus/CommonPopUp/gains';
 import { LanguageId } from '#src/config/LanguageId';
 import { ResConfig } from '#src/config/ResConfig';
@@ -165,10 +166,7 @@ export class PersonalBossUIView extends UIPanel<PersonalbossViewUI> {
   }
 }
 
-const showRule = (): void =>
-  void m.common_tips.showHelp(
-    [LanguageId.PERSON_BOSS_RULE, LanguageId.PERSON_BOSS_RULE_DES_1].map((id) => m.st.getLanguage(id)),
-  );
+const showRule = (): void => showRules(LanguageId.PERSON_BOSS_RULE, LanguageId.PERSON_BOSS_RULE_DES_1);
 
 function drawClass(cell: DisplayNode, { h_id, isOwned }: ClassEntry): void {
   const isSelected = h_id === m.percopy_m.curRoleId;

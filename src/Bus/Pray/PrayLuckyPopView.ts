@@ -3,6 +3,7 @@ import { type DisplayNode, HtmlText } from '#engine';
 import { cellsOf, onCellButton } from '#src/Bus/Common/listCells';
 import { popUpOf } from '#src/Bus/Common/popUpOf';
 import { showRewards } from '#src/Bus/Common/rewardCells';
+import { text } from '#src/Bus/Common/text';
 import { LanguageId } from '#src/config/LanguageId';
 import { formatText } from '#src/config/placeholders';
 import type { Pair } from '#src/config/rows/Row';
@@ -23,8 +24,6 @@ interface LuckRow {
   readonly state: Pt_lucky_reward;
   readonly reward: Pair | undefined;
 }
-
-const text = (id: number): string => m.st.getLanguage(id);
 
 /** Rewards for luck, those that can be claimed first. */
 export class PrayLuckyPopView extends UIPanel<PrayLuckyPopViewUI> {

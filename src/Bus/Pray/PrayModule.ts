@@ -1,3 +1,4 @@
+import { text } from '#src/Bus/Common/text';
 import { TopCoinType } from '#src/config/currency';
 import { LanguageId } from '#src/config/LanguageId';
 import { formatText } from '#src/config/placeholders';
@@ -81,7 +82,6 @@ export class PrayModule extends Module {
 
   /** The player lacks diamonds for one wish or for ten: offers the way to buy some. */
   popupBuyDialog(_callback?: unknown, isTen = false, price = 0): void {
-    const text = (id: number): string => m.st.getLanguage(id);
     const { PRAY_LACKCHALLENGE, PRAY_BUYCHALLENGE_1, PRAY_BUYCHALLENGE_10, COM_CONFIRM } = LanguageId;
     const warning = isTen ? `[color='#ff0000']${text(PRAY_LACKCHALLENGE)}[-]<br>` : '';
     const question = warning + formatText(text(isTen ? PRAY_BUYCHALLENGE_10 : PRAY_BUYCHALLENGE_1), price);

@@ -1,6 +1,7 @@
 import { type DisplayNode, timer } from '#engine';
 import { cellsOf } from '#src/Bus/Common/listCells';
 import { showRewards } from '#src/Bus/Common/rewardCells';
+import { text } from '#src/Bus/Common/text';
 import { TopCoinSkin, TopCoinType } from '#src/config/currency';
 import { LanguageId } from '#src/config/LanguageId';
 import { QualityColor } from '#src/config/quality';
@@ -30,7 +31,6 @@ const GLIDE_MS = 3000;
 /** The other records stand back. */
 const UNSELECTED = 0.55;
 
-const text = (id: number): string => m.st.getLanguage(id);
 const canPay = ([currency, price]: Pair): boolean => (m.YMain.getCoinById(currency) ?? 0) >= price;
 
 /** What the well may give, who has got what, and the buttons to wish once or ten times. */

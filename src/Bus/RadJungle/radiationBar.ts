@@ -1,4 +1,5 @@
 import type { Image, Label } from '#engine';
+import { showRules } from '#src/Bus/Common/showRules';
 import { ECopy } from '#src/Bus/Main/playerTypes';
 import { LanguageId } from '#src/config/LanguageId';
 
@@ -12,8 +13,7 @@ export function radNumUpdate({ rad_num, rad_bar }: { readonly rad_num: Label; re
   m.bossCommon_m.plyHPUI(limit, rb_radNum, rad_bar, FULL_WIDTH);
 }
 
-const showHelp = (text: number) => (): void =>
-  void m.common_tips.showHelp([LanguageId.DUN_RULE, text].map((id) => m.st.getLanguage(id)));
+const showHelp = (text: number) => (): void => showRules(LanguageId.DUN_RULE, text);
 
 export const showJungleRule = showHelp(LanguageId.RADIATION_RULE);
 export const showRadiationWarning = showHelp(LanguageId.RADIATION_WARN);

@@ -1,6 +1,7 @@
 import { type DisplayNode, Label } from '#engine';
 import { ButtonLongPress } from '#src/Bus/Common/ButtonLongPress';
 import { cellsOf } from '#src/Bus/Common/listCells';
+import { showRules } from '#src/Bus/Common/showRules';
 import { LanguageId } from '#src/config/LanguageId';
 import { formatText } from '#src/config/placeholders';
 import { QualityColor, rareFrameSrc } from '#src/config/quality';
@@ -72,11 +73,8 @@ export class ReagentMain extends UIPanel<StrengthenReagentUI> {
       },
     });
     EngineUtil.bindClickEvent(_item, () => this.entry && void GameUtil.openItemsTip(this.entry.id));
-    const showRules = (): void =>
-      void m.common_tips.showHelp(
-        [LanguageId.PERSON_RULE, LanguageId.PERSON_RULE_DES_2].map((id) => m.st.getLanguage(id)),
-      );
-    for (const node of [rule_tips, _txt2]) EngineUtil.bindClickEvent(node, showRules);
+    const explain = (): void => showRules(LanguageId.PERSON_RULE, LanguageId.PERSON_RULE_DES_2);
+    for (const node of [rule_tips, _txt2]) EngineUtil.bindClickEvent(node, explain);
     if (this.press) this.press.longPressHandler = () => this.use();
   }
 

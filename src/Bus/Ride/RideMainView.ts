@@ -1,6 +1,7 @@
 import { sortBy } from 'es-toolkit';
 import { type DisplayNode, Label } from '#engine';
 import { cellsOf } from '#src/Bus/Common/listCells';
+import { showRules } from '#src/Bus/Common/showRules';
 import { UID3ModelShowComp } from '#src/Bus/Common/UID3ModelShowComp';
 import { LanguageId } from '#src/config/LanguageId';
 import { rareTextSrc } from '#src/config/quality';
@@ -13,7 +14,7 @@ import { LayerType } from '#src/ui/layers/LayerType';
 import { RideMainViewUI } from '#src/ui/scenes/Ride/RideMainViewUI';
 import { ColorConst } from '#src/ui/text/textColors';
 import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
-import { GARAGE, rideFiles, SIDE_VIEW, showRules, teamGain } from './mountCells';
+import { GARAGE, rideFiles, SIDE_VIEW, teamGain } from './mountCells';
 import { RIDE_CONST } from './rideConst';
 
 declare global {
@@ -58,7 +59,7 @@ export class RideMainView extends UIPanel<RideMainViewUI> {
     cellsOf<Skill>(list_skill, { tap: ({ id }) => void m.ride_m.showSkillDescPop(id) });
     EngineUtil.bindClickEvent(btn_ride, this.drive, this);
     EngineUtil.bindClickEvent(box_buy, this.buy, this);
-    EngineUtil.bindClickEvent(rule_tips, () => showRules(LanguageId.RIDE_RULE_DES_1));
+    EngineUtil.bindClickEvent(rule_tips, () => showRules(LanguageId.RIDE_RULE, LanguageId.RIDE_RULE_DES_1));
   }
 
   override afterShow(): void {

@@ -1,4 +1,5 @@
 import { type DisplayNode, Image, set } from '#engine';
+import { showRules } from '#src/Bus/Common/showRules';
 import { LanguageId } from '#src/config/LanguageId';
 import { PARTS, TOP_LEVEL } from '#src/config/refitIds';
 import type { Id, Pt_hero_ride_msg } from '#src/proto';
@@ -9,7 +10,7 @@ import { RideRenewViewUI } from '#src/ui/scenes/Ride/RideRenewViewUI';
 import { RichTextUtil } from '#src/ui/text/RichTextUtil';
 import { Toast } from '#src/ui/tips/Toast';
 import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
-import { bindCosts, rideFiles, showCosts, showMissing, showRules } from './mountCells';
+import { bindCosts, rideFiles, showCosts, showMissing } from './mountCells';
 import { canRefit, isAllowed, type RefitPart, refitPartsOf } from './refitParts';
 import { RIDE_CONST } from './rideConst';
 
@@ -46,7 +47,7 @@ export class RideRenewView extends UIPanel<RideRenewViewUI> {
     }
     EngineUtil.bindClickEvent(btn_refit, this.refit, this);
     EngineUtil.bindClickEvent(refitDialog, () => void m.ride_m.showRenewAttrDescPop());
-    EngineUtil.bindClickEvent(rule_tips, () => showRules(LanguageId.RIDE_RULE_DES_3));
+    EngineUtil.bindClickEvent(rule_tips, () => showRules(LanguageId.RIDE_RULE, LanguageId.RIDE_RULE_DES_3));
   }
 
   override afterShow(): void {

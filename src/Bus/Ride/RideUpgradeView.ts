@@ -1,6 +1,7 @@
 import { type DisplayNode, Ease, timer } from '#engine';
 import { ButtonLongPress } from '#src/Bus/Common/ButtonLongPress';
 import { cellsOf } from '#src/Bus/Common/listCells';
+import { showRules } from '#src/Bus/Common/showRules';
 import { LanguageId } from '#src/config/LanguageId';
 import { formatText } from '#src/config/placeholders';
 import type { RideLvRow } from '#src/config/rows/rideLv';
@@ -13,7 +14,7 @@ import { RideUpgradeViewUI } from '#src/ui/scenes/Ride/RideUpgradeViewUI';
 import { RichTextUtil } from '#src/ui/text/RichTextUtil';
 import { TweenUtil } from '#src/ui/tween/TweenUtil';
 import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
-import { bindCosts, GARAGE, rideFiles, showCosts, showMissing, showRules, teamGain } from './mountCells';
+import { bindCosts, GARAGE, rideFiles, showCosts, showMissing, teamGain } from './mountCells';
 import { RIDE_CONST } from './rideConst';
 
 declare global {
@@ -63,7 +64,7 @@ export class RideUpgradeView extends UIPanel<RideUpgradeViewUI> {
       },
     });
     if (this.press) this.press.longPressHandler = () => void this.upgrade();
-    EngineUtil.bindClickEvent(rule_tips, () => showRules(LanguageId.RIDE_RULE_DES_2));
+    EngineUtil.bindClickEvent(rule_tips, () => showRules(LanguageId.RIDE_RULE, LanguageId.RIDE_RULE_DES_2));
   }
 
   override onLanguage(): void {

@@ -40,9 +40,6 @@ export function showCosts(list: List, costs: readonly Pair[] = []): void {
 /** The player lacks something: tells where to get it. */
 export const showMissing = ([cost]: readonly Pair[] = []): void => void (cost && GameUtil.openItemsTip(cost[0]));
 
-export const showRules = (text: number): void =>
-  void m.common_tips.showHelp([LanguageId.RIDE_RULE, text].map((id) => m.st.getLanguage(id)));
-
 export const rideFiles = ['common1', 'common2', 'headicon', 'ride'].map((name) => `res/atlas/uiRes/${name}.atlas`);
 /** Degrees. Mounts are long: from the front little of them shows. */
 export const SIDE_VIEW = -50;

@@ -1,5 +1,6 @@
 import type { DisplayNode } from '#engine';
 import { cellsOf } from '#src/Bus/Common/listCells';
+import { showRules } from '#src/Bus/Common/showRules';
 import { ResConfig } from '#src/config/ResConfig';
 import { isFine } from '#src/framework/network/answers';
 import type { Sc_10430001 } from '#src/proto';
@@ -77,7 +78,7 @@ export class RoleUnlockTip extends UIPanel<RoleUnlockTipUI> {
   }
 
   private showRules(): void {
-    void m.common_tips?.showHelp([m.st.getLanguage(RULES.title), m.st.getLanguage(RULES.text)]);
+    showRules(RULES.title, RULES.text);
   }
 }
 

@@ -1,5 +1,6 @@
 import { itemLook } from '#src/Bus/Common/itemLook';
 import { popUpOf } from '#src/Bus/Common/popUpOf';
+import { text } from '#src/Bus/Common/text';
 import { LanguageId } from '#src/config/LanguageId';
 import { ResConfig } from '#src/config/ResConfig';
 import { LayerType } from '#src/ui/layers/LayerType';
@@ -29,7 +30,6 @@ export class SignInRewardPopUIView extends UIPanel<SignInRewardPopViewUI> {
       this.close();
       return;
     }
-    const text = (id: number): string => m.st.getLanguage(id);
     ui.txt_title.text = `${text(LanguageId.SIGN_DAY_HEAD_1)}${day}${text(LanguageId.SIGN_DAY_HEAD_2)}`;
     const { frame, icon } = itemLook(item);
     ui.img_rare.skin = frame;

@@ -1,6 +1,7 @@
 import type { DisplayNode } from '#engine';
 import { itemLook } from '#src/Bus/Common/itemLook';
 import { cellsOf } from '#src/Bus/Common/listCells';
+import { text } from '#src/Bus/Common/text';
 import { TopCoinType } from '#src/config/currency';
 import { LanguageId } from '#src/config/LanguageId';
 import { ResConfig } from '#src/config/ResConfig';
@@ -38,8 +39,6 @@ const stamps: Partial<Record<SignInDayState, string>> = {
 };
 const lit = 'uiRes/dailytask/qd_lab_icon_light.png';
 const dark = 'uiRes/dailytask/qd_lab_icon_black(1).png';
-
-const text = (id: number): string => m.st.getLanguage(id);
 
 /** The calendar of signed days, below the rewards for many of them. */
 export class SignInUIView extends UIPanel<SignInViewUI> {

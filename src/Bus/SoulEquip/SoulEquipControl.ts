@@ -1,3 +1,4 @@
+import { text } from '#src/Bus/Common/text';
 import { TopCoinType } from '#src/config/currency';
 import { LanguageId } from '#src/config/LanguageId';
 import { Injectable, moduleInjector } from '#src/framework/app/inject';
@@ -132,10 +133,11 @@ export class SoulEquipControl extends Module {
 }
 
 function registerWindow(): void {
-  const text = (id: number): string => m.st.getLanguage(id);
   const title = text(LanguageId.SOUL_EQUIP);
   const hide = (): void => m.uiMgr.hideUI(SOUL_EQUIP_PAGE);
-  const rules = [LanguageId.SOUL_EQUIP_UPGRADE_DESC_TITLE, LanguageId.SOUL_EQUIP_UPGRADE_DESC_INFO].map(text);
+  const rules = [LanguageId.SOUL_EQUIP_UPGRADE_DESC_TITLE, LanguageId.SOUL_EQUIP_UPGRADE_DESC_INFO].map((id) =>
+    text(id),
+  );
   m.common_tab.registETabView({
     type: SOUL_EQUIP_PAGE,
     isShowTabBar: true,

@@ -1,4 +1,4 @@
-import { NodeEvent, timer } from '#engine';
+import { Hold } from '#src/Bus/Common/Hold';
 import { LanguageId } from '#src/config/LanguageId';
 import { ResConfig } from '#src/config/ResConfig';
 import { GameUtil } from '#src/framework/game/GameUtil';
@@ -22,7 +22,6 @@ declare global {
 const scenes = ['SoulEquipView', 'SoulEquipItem', 'SoulEquipMatItem', 'SoulEquipSkillItem', 'SoulEquipAttrItem'];
 const { soul_equip, common1, common2, headicon } = ResConfig.engineUIRes.atlas;
 const ROW_HEIGHT = 35;
-const [SLOW_MS, FAST_MS, SLOW_TIMES] = [400, 200, 4];
 
 /** The soul machines. Materials raise the chosen one for as long as the button is held. */
 export class SoulEquipView extends UIPanel<SoulEquipViewUI> {
@@ -37,11 +36,7 @@ export class SoulEquipView extends UIPanel<SoulEquipViewUI> {
   override layerType = LayerType.UseCommonTabViewLayer;
   override labelType = LabelType.Dynamic;
 
-  /** Every press and release takes a new value, so an answer knows whether its press still lasts. */
-  private static touches = 0;
-  private pressId = -1;
-  private requests = 0;
-
+  declare private hold: Hold;
   private machines: readonly Tables['cfg_soulmachine'][] = [];
   private materials: readonly SoulMaterial[] = [];
   private machineIndex = 0;
@@ -49,6 +44,7 @@ export class SoulEquipView extends UIPanel<SoulEquipViewUI> {
 
   override afterInit(): void {
     this.ui = new SoulEquipViewUI();
+    this.hold = Hold.of(this.ui.btn_sure, () => this.press());
     const { list_soulEquip, list_attr, list_mat } = this.ui;
     list_soulEquip.renderHandler = (cell: unknown, index: number) => {
       const row = this.machines[index];
@@ -66,21 +62,14 @@ export class SoulEquipView extends UIPanel<SoulEquipViewUI> {
   override afterShow(): void {
     this.materialIndex = 0;
     this.upView();
-    const { btn_sure } = this.ui;
-    btn_sure.on(NodeEvent.DOWN, this, this.press);
-    for (const kind of [NodeEvent.UP, NodeEvent.OUT]) btn_sure.on(kind, this, this.release);
     this.whileShown(SOUL_EQUIP_FETCH, this.upView);
     this.whileShown(SOUL_EQUIP_MAT_UP, this.onMaterials);
     this.whileShown(SOUL_EQUIP_UPGRADE, this.onUpgraded);
   }
 
   override afterHide(): void {
-    this.release();
-    timer.clearAll(this);
+    this.hold.release();
     this.machineIndex = 0;
-    const { btn_sure } = this.ui;
-    btn_sure.off(NodeEvent.DOWN, this, this.press);
-    for (const kind of [NodeEvent.UP, NodeEvent.OUT]) btn_sure.off(kind, this, this.release);
   }
 
   private get machine(): Tables['cfg_soulmachine'] | undefined {
@@ -174,7 +163,6 @@ export class SoulEquipView extends UIPanel<SoulEquipViewUI> {
   // ── Upgrading ──
 
   private press(): void {
-    this.pressId = ++SoulEquipView.touches;
     const material = this.materials[this.materialIndex];
     const row = this.machine && m.soulEquip.getSoulEquipDataById(this.machine.id);
     if (!material || !row) return;
@@ -182,25 +170,11 @@ export class SoulEquipView extends UIPanel<SoulEquipViewUI> {
       showRefusal(m.st.getLanguage(LanguageId.COM_LACKMATERIAL));
       return;
     }
-    this.requests++;
     void m.soulEquip.soulEquipUpgrade(row.id, [material.itemId], 1);
-  }
-
-  private release(): void {
-    SoulEquipView.touches++;
-    this.requests = 0;
-  }
-
-  private get isHeld(): boolean {
-    return this.pressId === SoulEquipView.touches;
   }
 
   private onUpgraded(): void {
     this.upView();
-    if (this.isHeld) timer.once(this.requests < SLOW_TIMES ? SLOW_MS : FAST_MS, this, this.goOn);
-  }
-
-  private goOn(): void {
-    if (this.isHeld) this.press();
+    this.hold.again();
   }
 }

@@ -1,3 +1,4 @@
+import { showRules } from '#src/Bus/Common/showRules';
 import { TAB_FORGE_NAME } from '#src/Bus/Forge/ForgeConst';
 import { LanguageId } from '#src/config/LanguageId';
 import { ResConfig } from '#src/config/ResConfig';
@@ -58,9 +59,7 @@ export class EquipBuildMainView extends UIPanel<EquipBuildMainViewUI> {
     elite_view.addChild(this.elite.ui);
     EngineUtil.bindClickEvent(btn_equip, () => this.chooseKind(SuitType.GeneralSuit));
     EngineUtil.bindClickEvent(btn_add, () => this.chooseKind(SuitType.EliteSuit));
-    EngineUtil.bindClickEvent(rule_tips, () =>
-      m.common_tips?.showHelp([m.st.getLanguage(LanguageId.FORGE_RULE), m.st.getLanguage(LanguageId.FORGE_RULE_DES_2)]),
-    );
+    EngineUtil.bindClickEvent(rule_tips, () => showRules(LanguageId.FORGE_RULE, LanguageId.FORGE_RULE_DES_2));
     m.gEventMgr.on(SUIT_GENERAL_BUTTON_ROD_DOT, this.refreshGeneralBtnRedDot, this);
     m.gEventMgr.on(SUIT_ELITE_BUTTON_ROD_DOT, this.refreshEliteButnRedDot, this);
     SuitControl.getControl().initMainView(this);

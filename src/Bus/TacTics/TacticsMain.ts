@@ -1,5 +1,7 @@
 import { type Box, type DisplayNode, type Image, type Label, NodeEvent, type NodePointerEvent, timer } from '#engine';
 import { cellsOf } from '#src/Bus/Common/listCells';
+import { showRules } from '#src/Bus/Common/showRules';
+import { text } from '#src/Bus/Common/text';
 import { LanguageId } from '#src/config/LanguageId';
 import { formatText } from '#src/config/placeholders';
 import { ResConfig } from '#src/config/ResConfig';
@@ -32,8 +34,6 @@ export const TacticsBreakEnum = { NO_BREAK: 0, BREAK: 1 } as const;
 const LOCKED_MS = 2000;
 const COST_WIDTH = 200;
 const SCREEN = 750;
-
-const textOf = (id: number): string => m.st.getLanguage(id);
 
 /** The tactic that the player looks at: who stands where, what it brings, and its next level. */
 export class TacticsMain extends UIPanel<TacticsMainUI> {
@@ -77,9 +77,9 @@ export class TacticsMain extends UIPanel<TacticsMainUI> {
 
   override afterShow(): void {
     const { txt_tacticsHead1, txt_tacticsHead2, txt_locationHead, txt_rule } = this.ui;
-    txt_tacticsHead1.text = txt_tacticsHead2.text = textOf(LanguageId.TACTICS_TACTICS_MAIN_SELECT);
+    txt_tacticsHead1.text = txt_tacticsHead2.text = text(LanguageId.TACTICS_TACTICS_MAIN_SELECT);
     txt_locationHead.text = '';
-    txt_rule.text = textOf(LanguageId.TACTICS_RULE_HEAD);
+    txt_rule.text = text(LanguageId.TACTICS_RULE_HEAD);
     this.whileShown(m.bag_m.item_num_change, this.upCost);
     this.upView();
   }
@@ -122,7 +122,7 @@ export class TacticsMain extends UIPanel<TacticsMainUI> {
     const taps: readonly (readonly [DisplayNode, () => unknown])[] = [
       [ui, () => this.showTypeList(false)],
       [ui.btn_upgrade, () => this.onUpgradeClick()],
-      [ui.info_btn, () => m.common_tips.showHelp([LanguageId.TACTICS, LanguageId.TACTICS_LV_RULE].map(textOf))],
+      [ui.info_btn, () => showRules(LanguageId.TACTICS, LanguageId.TACTICS_LV_RULE)],
       [ui.img_location, () => this.openPositions()],
       [ui.img_skill, () => this.openSkill()],
       ...this.boxes.map((box, index) => [box, () => !this.drag.takeMark() && this.openPositions(index + 1)] as const),
@@ -171,8 +171,8 @@ export class TacticsMain extends UIPanel<TacticsMainUI> {
     lv_pre.text = next ? `LV ${lv}` : '';
     lv_next.text = next ? `LV ${next.lv}` : '';
     img_lvUpgrade.visible = next !== undefined;
-    const full = `LV ${lv}${textOf(LanguageId.TACTICS_FULL)}`;
-    txt_midLv.text = info_tac ? (next ? '' : full) : textOf(LanguageId.TACTICS_LOCK);
+    const full = `LV ${lv}${text(LanguageId.TACTICS_FULL)}`;
+    txt_midLv.text = info_tac ? (next ? '' : full) : text(LanguageId.TACTICS_LOCK);
   }
 
   /** What the tactic adds now, and what its next level adds to that. */
@@ -182,7 +182,7 @@ export class TacticsMain extends UIPanel<TacticsMainUI> {
     const [, coming = base] = target?.attribute_all?.find(([one]) => one === id) ?? [];
     const gain = coming - base;
     const name = m.st.getAttrDataById(id)?.display_name ?? '';
-    showText(cell, 'name', formatText(textOf(LanguageId.COM_ALLROLE), `${name}+${base}`));
+    showText(cell, 'name', formatText(text(LanguageId.COM_ALLROLE), `${name}+${base}`));
     showText(cell, 'num', gain ? String(gain) : '');
     showNode(cell, 'img_arr', gain !== 0);
   }
@@ -210,7 +210,7 @@ export class TacticsMain extends UIPanel<TacticsMainUI> {
     const { btn_upgrade, img_UpgradeDot } = this.ui;
     const { TACTICS_SKILL_NO_ACT, TACTICS_UPGRADE, TACTICS_UPGRADE2, TACTICS_LV_FULL } = LanguageId;
     const next = target?.break === TacticsBreakEnum.BREAK ? TACTICS_UPGRADE2 : TACTICS_UPGRADE;
-    btn_upgrade.label = textOf(info_tac ? (target ? next : TACTICS_LV_FULL) : TACTICS_SKILL_NO_ACT);
+    btn_upgrade.label = text(info_tac ? (target ? next : TACTICS_LV_FULL) : TACTICS_SKILL_NO_ACT);
     img_UpgradeDot.visible = m.tacTics.cache.getTacticsRedState(cfg_tac.type);
   }
 
@@ -238,7 +238,7 @@ export class TacticsMain extends UIPanel<TacticsMainUI> {
     if (!selected) return;
     const { target, tacticsId, tacticsCfg } = selected;
     if (!target) {
-      Toast.Show(textOf(LanguageId.TACTICS_LV_FULL));
+      Toast.Show(text(LanguageId.TACTICS_LV_FULL));
     } else if (target.break === TacticsBreakEnum.BREAK) {
       void m.uiMgr.showAndUpdateUI(TacticsTip, { row: target, current: tacticsCfg });
     } else if (m.tacTics.cache.getStuffItemIsEnoughByItem(target)) {

@@ -1,4 +1,5 @@
 import { geneFrame } from '#src/Bus/Common/geneLook';
+import { text } from '#src/Bus/Common/text';
 import { LanguageId } from '#src/config/LanguageId';
 import { formatText } from '#src/config/placeholders';
 import { rareFrameSrc } from '#src/config/quality';
@@ -7,7 +8,6 @@ import type { DetailsView } from './DetailsView';
 
 const VALUE = '#7bcc25';
 const ACTIVE = 1;
-const text = (id: number): string => m.st.getLanguage(id);
 const inGreen = (words: string | number): string => `[color='${VALUE}']${words}[-]`;
 
 export async function geneDetails(

@@ -1,3 +1,4 @@
+import { text } from '#src/Bus/Common/text';
 import { ItemType } from '#src/config/itemKinds';
 import { LanguageId } from '#src/config/LanguageId';
 import type { Pair } from '#src/config/rows/Row';
@@ -21,8 +22,6 @@ export interface ItemOptions {
   readonly showAccess?: boolean;
   readonly followUp?: (() => void) | null;
 }
-
-const text = (id: number): string => m.st.getLanguage(id);
 
 function randomLines(panel: DetailsView, equip: Tables['cfg_itemequip']): Lines {
   const { high_num = 0, high_attribute = [] } = equip;

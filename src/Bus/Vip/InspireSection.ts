@@ -2,6 +2,7 @@ import { set } from '#engine';
 import { CheckBoxComp } from '#src/Bus/Common/CheckBoxComp';
 import { EComboxComp } from '#src/Bus/Common/EComboxComp';
 import { SwitchBtnComp } from '#src/Bus/Common/SwitchBtnComp';
+import { text } from '#src/Bus/Common/text';
 import type { ECopy } from '#src/Bus/Main/playerTypes';
 import { LanguageId } from '#src/config/LanguageId';
 import type { VipFuntionTipUI } from '#src/ui/scenes/shop/VipFuntionTipUI';
@@ -19,8 +20,6 @@ interface Choice {
 
 const ENOUGH = '#62E643';
 const SHORT = '#FF5C4D';
-
-const text = (id: number): string => m.st.getLanguage(id);
 
 /** Buys the copy's bonus by itself. */
 export class InspireSection {

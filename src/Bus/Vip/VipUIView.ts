@@ -1,5 +1,6 @@
 import { HtmlText } from '#engine';
 import { cellsOf } from '#src/Bus/Common/listCells';
+import { text } from '#src/Bus/Common/text';
 import { drawNamedItem, showCentred } from '#src/Bus/Shop/itemCells';
 import { showPrice } from '#src/Bus/Shop/payment';
 import { LanguageId } from '#src/config/LanguageId';
@@ -29,8 +30,6 @@ const SHORT = '#FF5C4D';
 const LINE_GAP = 10;
 /** So far beyond the player's grade the page can be turned. */
 const PREVIEW = 3;
-
-const text = (id: number): string => m.st.getLanguage(id);
 
 /** The player's VIP grade, what each grade offers, and its gift. */
 export class VipUIView extends UIPanel<VipUIViewUI> {

@@ -3,6 +3,7 @@ import { ButtonLongPress } from '#src/Bus/Common/ButtonLongPress';
 import { cellsOf } from '#src/Bus/Common/listCells';
 import type { PopUpWindowComp } from '#src/Bus/Common/PopUpWindowComp';
 import { popUpOf } from '#src/Bus/Common/popUpOf';
+import { text } from '#src/Bus/Common/text';
 import { drawItem } from '#src/Bus/Shop/itemCells';
 import { LanguageId } from '#src/config/LanguageId';
 import { ResConfig } from '#src/config/ResConfig';
@@ -29,8 +30,6 @@ enum UseKind {
 
 /** Row of cfg_general: the grade from which all are used at once. */
 const USE_ALL_GRADE = 23;
-
-const text = (id: number): string => m.st.getLanguage(id);
 
 /** What raises the VIP experience. It always tells about the player's own grade. */
 export class VipUpgradeTip extends UIPanel<VipUpgradeTipUI> {

@@ -1,7 +1,6 @@
+import { text } from '#src/Bus/Common/text';
 import { LanguageId } from '#src/config/LanguageId';
 import { showRefusal } from '#src/ui/tips/refusals';
-
-const text = (id: number): string => m.st.getLanguage(id);
 
 /** What the player lacks for a function of a grade; the functions need a week or month card, too. */
 export const lacksGrade = (needed: number): boolean => m.vip.vipGrade < needed;

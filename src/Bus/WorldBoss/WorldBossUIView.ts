@@ -1,3 +1,4 @@
+import { showRules } from '#src/Bus/Common/showRules';
 import { ECopy } from '#src/Bus/Main/playerTypes';
 import { EVipFunction } from '#src/Bus/Vip/CopyFunctions';
 import { LanguageId } from '#src/config/LanguageId';
@@ -72,10 +73,7 @@ export class WorldBossUIView extends WorldBossBoard<WorldBossViewUI> {
   }
 }
 
-const showRule = (): void =>
-  void m.common_tips.showHelp(
-    [LanguageId.WORLD_BOSS_RULE, LanguageId.WORLD_BOSS_RULE_DES_1].map((id) => m.st.getLanguage(id)),
-  );
+const showRule = (): void => showRules(LanguageId.WORLD_BOSS_RULE, LanguageId.WORLD_BOSS_RULE_DES_1);
 
 const openVipFunctions = (): void =>
   void m.vip.openVipFuntion(ECopy.WorldBoss, (copy, record) => {

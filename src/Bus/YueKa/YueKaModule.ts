@@ -1,3 +1,4 @@
+import { text } from '#src/Bus/Common/text';
 import { whenOpen } from '#src/Bus/FuncOpen/whenOpen';
 import { TopCoinType } from '#src/config/currency';
 import { LanguageId } from '#src/config/LanguageId';
@@ -55,7 +56,6 @@ export class YueKaModule extends Module {
 
   private addPage(): void {
     const { YUE_KA, MOUTH_CARD, MOUTH_CARD_RULE, MOUTH_CARD_RULE_DES_1 } = LanguageId;
-    const text = (id: number): string => m.st.getLanguage(id);
     const hide = (): void => m.uiMgr.hideUI(YueKaDlg);
     m.common_tab.registETabBtn({
       type: TabViewType.Welfare,

@@ -2,6 +2,7 @@ import type { DisplayNode } from '#engine';
 import { BaseItemUI } from '#src/Bus/Bag/UI/BaseItemUI';
 import { geneFrame, showStars } from '#src/Bus/Common/geneLook';
 import { cellsOf } from '#src/Bus/Common/listCells';
+import { text } from '#src/Bus/Common/text';
 import { LanguageId } from '#src/config/LanguageId';
 import { formatText } from '#src/config/placeholders';
 import { ResConfig } from '#src/config/ResConfig';
@@ -33,8 +34,6 @@ const GIFT_BUTTON = 504;
 const ALL_DAYS = 7;
 const MOST_ITEMS = 4;
 const ITEM_PITCH = 122;
-
-const text = (id: number): string => m.st.getLanguage(id);
 
 /** Offers the first recharge; after it, its gift day by day. */
 export class FirstChargeGiftView extends UIPanel<FirstChargeGiftViewUI> {

@@ -1,5 +1,6 @@
 import { NodeEvent } from '#engine';
 import { cellsOf } from '#src/Bus/Common/listCells';
+import { text } from '#src/Bus/Common/text';
 import { LanguageId } from '#src/config/LanguageId';
 import type { Pair } from '#src/config/rows/Row';
 import { MsgCenter } from '#src/framework/events/MsgCenter';
@@ -22,7 +23,6 @@ const looks = {
   month: { icon: 'icon_honourable_privilege_2', ground: 'lab_monthcard_advertisement' },
 };
 
-const text = (id: number, ...args: (string | number)[]): string => m.st.getLanguage(id, ...args);
 const picture = (name: string): string => `uiRes/yueka/${name}.png`;
 
 /** The offer of a card, and what its owner can claim. */

@@ -1,0 +1,42 @@
+import { type DisplayNode, NodeEvent, timer } from '#engine';
+
+const SLOW_MS = 400;
+const SLOW_TIMES = 3;
+
+/**
+ * Repeats an action while a finger is down, faster after a while. Each repeat waits for `again`, so the action can go on
+ * once the server has answered. For a fixed beat, put the script `ButtonLongPress` into the scene instead.
+ */
+export class Hold {
+  private action: (() => void) | undefined;
+  private continuteCount = 0;
+
+  constructor(private readonly fastMs = 200) {}
+
+  /** A hold that begins when the button is pressed, and ends when it is let go or vanishes under the finger. */
+  static of(button: DisplayNode, action: () => void, fastMs?: number): Hold {
+    const hold = new Hold(fastMs);
+    button.on(NodeEvent.DOWN, hold, () => hold.begin(() => (button.visible ? action() : hold.release())));
+    for (const kind of [NodeEvent.UP, NodeEvent.OUT]) button.on(kind, hold, hold.release);
+    return hold;
+  }
+
+  begin(action: () => void): void {
+    this.release();
+    this.action = action;
+    action();
+  }
+
+  /** Runs the action once more after a while, unless the hold ends first. */
+  again(): void {
+    if (!this.action) return;
+    this.continuteCount++;
+    timer.once(this.continuteCount > SLOW_TIMES ? this.fastMs : SLOW_MS, this, this.action);
+  }
+
+  release(): void {
+    this.action = undefined;
+    this.continuteCount = 0;
+    timer.clearAll(this);
+  }
+}
