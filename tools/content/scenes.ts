@@ -1,10 +1,11 @@
 /** Makes from every scene source its ".scene" file and the binding class with typed members. */
 import { existsSync, readFileSync } from 'node:fs';
-import { basename, dirname, relative, resolve } from 'node:path';
+import { basename, relative, resolve } from 'node:path';
 import { pathToFileURL } from 'node:url';
 import type { SceneNode } from '#content/jsx/jsx-runtime';
 import { controls } from '#engine';
 import { filesBelow, prune, write } from './output';
+import { type ClassRef, mergeShapes, type Shape, shapeOf, TypeWriter, templateOf } from './shapes';
 
 /** A line of data/sceneBindings.json. */
 interface Binding {
@@ -16,23 +17,19 @@ interface Binding {
   key: string;
 }
 
-interface Member {
-  name: string;
-  type: string;
-  /** File the type comes from, below src/ and without extension; the engine if missing. */
-  from?: string;
-}
-
 const bindings: readonly Binding[] = JSON.parse(readFileSync('data/sceneBindings.json', 'utf8'));
+const built = bindings.filter(({ scene }) => existsSync(`content/${scene.replace('Scenes', 'scenes')}.tsx`));
 
 export async function makeScenes(): Promise<void> {
-  const built = bindings.filter(({ scene }) => existsSync(`content/${scene.replace('Scenes', 'scenes')}.tsx`));
+  const roots: SceneNode[] = [];
   for (const binding of built) {
     const root = await load(`content/${binding.scene.replace('Scenes', 'scenes')}.tsx`);
     if (root.type !== binding.base) throw new Error(`${binding.scene}: the root has to be a <${binding.base}>`);
     write(`public/${binding.scene}.scene`, JSON.stringify(root));
-    write(`${fileOf(binding)}.ts`, bindingClass(binding, root, built));
+    write(`${fileOf(binding)}.ts`, bindingClass(binding, root));
+    roots.push(root);
   }
+  write('src/ui/scenes/shapes.ts', shapeTypes(roots, await loadPrefabs()));
   for (const program of ['boot', 'game'] as const) {
     write(`src/ui/scenes/${program}Bindings.ts`, registrations(built.filter((binding) => binding.program === program)));
   }
@@ -41,13 +38,18 @@ export async function makeScenes(): Promise<void> {
     built.map(({ scene }) => `${scene.replace('Scenes/', '')}.scene`),
   );
   const classes = built.map((binding) => `${fileOf(binding).replace('src/ui/scenes/', '')}.ts`);
-  prune('src/ui/scenes', [...classes, 'bootBindings.ts', 'gameBindings.ts', 'runtimeClasses.ts']);
+  prune('src/ui/scenes', [...classes, 'bootBindings.ts', 'gameBindings.ts', 'runtimeClasses.ts', 'shapes.ts']);
 }
 
 export async function makePrefabs(): Promise<void> {
-  for (const file of filesBelow('content/prefabs')) {
-    write(`public/prefab/${basename(file, '.tsx')}.prefab`, JSON.stringify(await load(`content/prefabs/${file}`)));
-  }
+  for (const [name, root] of await loadPrefabs()) write(`public/prefab/${name}.prefab`, JSON.stringify(root));
+}
+
+async function loadPrefabs(): Promise<Map<string, SceneNode>> {
+  const prefabs = new Map<string, SceneNode>();
+  for (const file of filesBelow('content/prefabs'))
+    prefabs.set(basename(file, '.tsx'), await load(`content/prefabs/${file}`));
+  return prefabs;
 }
 
 async function load(file: string): Promise<SceneNode> {
@@ -60,43 +62,67 @@ function fileOf({ dir, class: name }: Binding): string {
 }
 
 /** Nodes with a variable name. Templates of list cells are no children: their nodes exist once per cell. */
-function members(node: SceneNode, built: readonly Binding[]): Member[] {
-  const own = node.var ? [{ name: node.var, ...typeOf(node, built) }] : [];
-  return [...own, ...(node.children ?? []).flatMap((child) => members(child, built))];
+function members(node: SceneNode): SceneNode[] {
+  return (node.children ?? []).flatMap((child) => [...(child.var ? [child] : []), ...members(child)]);
 }
+
+/** The node and everything below it, cell templates included. */
+function allNodes(node: SceneNode): SceneNode[] {
+  const template = templateOf(node);
+  return [node, ...(node.children ?? []).flatMap(allNodes), ...(template ? allNodes(template) : [])];
+}
+
+const controlOf = ({ type }: SceneNode): ClassRef => ({ name: controls[type].name, from: '#engine' });
 
 /** A node that names a class of the game has that type as soon as the class exists. */
-function typeOf({ type, runtime }: SceneNode, built: readonly Binding[]): Omit<Member, 'name'> {
+function classOf(node: SceneNode): ClassRef {
+  const { runtime } = node;
+  if (!runtime) return controlOf(node);
   const embedded = built.find(({ key }) => key === runtime);
-  if (embedded) return { type: embedded.class, from: fileOf(embedded) };
-  if (runtime && existsSync(`src/${runtime}.ts`)) return { type: basename(runtime), from: `src/${runtime}` };
-  return { type: controls[type].name };
+  if (embedded) return { name: embedded.class, from: `#${fileOf(embedded)}` };
+  return existsSync(`src/${runtime}.ts`) ? { name: basename(runtime), from: `#src/${runtime}` } : controlOf(node);
 }
 
-function bindingClass(binding: Binding, root: SceneNode, built: readonly Binding[]): string {
-  const fields = (root.children ?? []).flatMap((child) => members(child, built));
-  const twice = fields.find(({ name }, i) => fields.findIndex((field) => field.name === name) !== i);
-  if (twice) throw new Error(`${binding.scene}: two nodes have the variable name "${twice.name}"`);
+function bindingClass(binding: Binding, root: SceneNode): string {
+  const nodes = members(root);
+  const twice = nodes.find((node, i) => nodes.findIndex((other) => other.var === node.var) !== i);
+  if (twice) throw new Error(`${binding.scene}: two nodes have the variable name "${twice.var}"`);
 
   const base = controls[binding.base].name;
-  const types = new Set(fields.filter(({ from }) => !from).map(({ type }) => type));
-  types.delete(base);
-  const names = [base, ...[...types].sort().map((name) => `type ${name}`)];
-  const others = new Map(fields.filter(({ from }) => from).map(({ type, from }) => [from!, type]));
-  const folder = dirname(fileOf(binding));
-  const imports = [
-    `import { ${names.join(', ')} } from '#engine';`,
-    ...[...others].map(([from, type]) => `import type { ${type} } from '${importPath(folder, from)}';`),
-  ];
-  return `${imports.join('\n')}
-
+  const types = new TypeWriter([base, binding.class]);
+  const fields = nodes.map((node) => `  declare readonly ${node.var}: ${types.write(shapeOf(node, classOf))};\n`);
+  return `import { ${base} } from '#engine';
+${types.imports}
 export class ${binding.class} extends ${base} {
-${fields.map(({ name, type }) => `  declare readonly ${name}: ${type};\n`).join('')}
+${fields.join('')}
   protected override createChildren(): void {
     super.createChildren();
     this.loadScene('${binding.scene}');
   }
 }
+`;
+}
+
+/** Types for code that has no binding: prefabs, and the classes and scripts that scenes name. */
+function shapeTypes(scenes: readonly SceneNode[], prefabs: ReadonlyMap<string, SceneNode>): string {
+  const uses = new Map<string, Shape[]>();
+  for (const node of [...scenes, ...prefabs.values()].flatMap(allNodes)) {
+    for (const { runtime } of [node, ...(node.scripts ?? [])]) {
+      if (!runtime || !existsSync(`src/${runtime}.ts`)) continue;
+      // The plain control, because the class itself refers to this type.
+      uses.set(runtime, [...(uses.get(runtime) ?? []), { ...shapeOf(node, classOf), type: controlOf(node) }]);
+    }
+  }
+  const types = new TypeWriter(['Prefabs', 'Hosts']);
+  const prefabFields = [...prefabs].map(([name, root]) => `  ${name}: ${types.write(shapeOf(root, classOf))};\n`);
+  const hostFields = [...uses].map(([key, shapes]) => `  '${key}': ${types.write(mergeShapes(shapes))};\n`);
+  return `${types.imports}
+export interface Prefabs {
+${prefabFields.join('')}}
+
+/** The node that a class or script is set on. A child that only some of its scenes have is optional. */
+export interface Hosts {
+${hostFields.join('')}}
 `;
 }
 

@@ -1,5 +1,5 @@
 import type { DisplayNode } from '#engine';
-import { cellsOf, onCellButton } from '#src/Bus/Common/listCells';
+import { onCellButton, untypedCellsOf } from '#src/Bus/Common/listCells';
 import { goodsOf, showRewards } from '#src/Bus/Common/rewardCells';
 import { TopCoinType } from '#src/config/currency';
 import { ResConfig } from '#src/config/ResConfig';
@@ -48,11 +48,11 @@ export class AchievementUIView extends UIPanel<AchievementUIViewUI> {
   override afterInit(): void {
     this.ui = new AchievementUIViewUI();
     const { list_types, list_steps, img_chest, box_awards, btn_rank } = this.ui;
-    cellsOf<AchievementGroup>(list_types, {
+    untypedCellsOf<AchievementGroup>(list_types, {
       draw: (cell, group) => this.drawType(cell, group),
       tap: ({ index }) => this.select(index - 1),
     });
-    cellsOf<AchievementStep>(list_steps, { draw: (cell, step) => this.drawStep(cell, step) });
+    untypedCellsOf<AchievementStep>(list_steps, { draw: (cell, step) => this.drawStep(cell, step) });
     EngineUtil.bindClickEvent(img_chest, this.onChest, this);
     EngineUtil.bindClickEvent(box_awards, this.closeAwards, this);
     EngineUtil.bindClickEvent(btn_rank, () => {

@@ -1,5 +1,5 @@
 import { type DisplayNode, type Image, type List, timer } from '#engine';
-import { cellsOf } from '#src/Bus/Common/listCells';
+import { untypedCellsOf } from '#src/Bus/Common/listCells';
 import { ECopy } from '#src/Bus/Main/playerTypes';
 import { MainViewState } from '#src/Bus/MainView/mainTypes';
 import { createPvpTeamInfo } from '#src/battle/manager/ReportFights';
@@ -85,7 +85,7 @@ export class ArenaBattle extends UIPanel<ArenaBattleUI> {
     btn_simple.visible = false;
     btn_assassin.visible = false;
     for (const list of [_role_list, enemy_role_list]) {
-      cellsOf<TeamCell>(list, { draw: (cell, { hero }) => this.drawHero(cell, hero) });
+      untypedCellsOf<TeamCell>(list, { draw: (cell, { hero }) => this.drawHero(cell, hero) });
     }
     this.refreshEnemyList();
   }

@@ -1,4 +1,5 @@
 import { range } from 'es-toolkit';
+import type { Box } from '#engine';
 import { set } from '#engine';
 import { EComboxComp } from '#src/Bus/Common/EComboxComp';
 import { popUpOf } from '#src/Bus/Common/popUpOf';
@@ -23,7 +24,7 @@ export class ArenaSettings {
       ui.inspireCost.text = String(item?.cost ?? '');
     });
     if (combo) set(combo, { datas: shares, selectIndex: 0 });
-    const bind = (node: typeof ui.inspireBox, flip: () => void) =>
+    const bind = (node: Box, flip: () => void) =>
       EngineUtil.bindClickEvent(node, () => {
         flip();
         this.show();

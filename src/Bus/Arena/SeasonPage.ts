@@ -1,5 +1,5 @@
 import type { DisplayNode } from '#engine';
-import { cellsOf } from '#src/Bus/Common/listCells';
+import { untypedCellsOf } from '#src/Bus/Common/listCells';
 import { LanguageId } from '#src/config/LanguageId';
 import { formatText } from '#src/config/placeholders';
 import { ResConfig } from '#src/config/ResConfig';
@@ -44,7 +44,7 @@ export abstract class SeasonPage extends UIPanel<ArenaSeasonViewUI | ArenaSeason
     this.ui = this.make();
     const { rank_list, btn_getReward } = this.ui;
     this.menu = new RivalMenu(this.ui, () => this.onHide());
-    cellsOf<Pt_rank_item>(rank_list, { tap: (rival) => this.press(rival) });
+    untypedCellsOf<Pt_rank_item>(rank_list, { tap: (rival) => this.press(rival) });
     rank_list.renderHandler = (cell: DisplayNode, index: number) =>
       drawRow(cell, rank_list.getItem(index) as Pt_rank_item, index + 1);
     EngineUtil.bindClickEvent(btn_getReward, () => void m.uiMgr.showUI(ArenaLookUpAwardUIView));

@@ -1,5 +1,5 @@
 import { type DisplayNode, Label, set } from '#engine';
-import { cellsOf } from '#src/Bus/Common/listCells';
+import { untypedCellsOf } from '#src/Bus/Common/listCells';
 import { equipItemTypeStr } from '#src/Bus/Equip/equipParts';
 import { TopCoinSkin } from '#src/config/currency';
 import { ResConfig } from '#src/config/ResConfig';
@@ -71,7 +71,7 @@ export class BagPopUIView extends UIPanel<BagPopViewUI> {
     this.heroes = new HeroRow(role_list.children);
     EngineUtil.bindClickEvent(black, this.close, this);
     for (const button of btn_group.children) EngineUtil.bindClickEvent(button, () => this.act(button.name));
-    cellsOf<GoodsRecord>(sel, { draw: drawGoods, tap: ({ tab_id }) => this.showInside(tab_id) });
+    untypedCellsOf<GoodsRecord>(sel, { draw: drawGoods, tap: ({ tab_id }) => this.showInside(tab_id) });
   }
 
   override afterShow(): void {

@@ -1,6 +1,6 @@
 import { chunk } from 'es-toolkit';
 import { type DisplayNode, Ease, type Label, List, type Panel, set, Tween } from '#engine';
-import { cellsOf } from '#src/Bus/Common/listCells';
+import { untypedCellsOf } from '#src/Bus/Common/listCells';
 import { SwipePages } from '#src/Bus/Common/SwipePages';
 import type { Id } from '#src/proto';
 import type { BagStack } from './bagTypes';
@@ -92,7 +92,7 @@ export class GoodsPages {
     const list = new List<GoodsRecord>();
     set(list, { name: String(page), repeatX, repeatY, spaceX, spaceY, itemRender });
     list.size(goodsList.width, goodsList.height).pos(page * this.pitch, 0);
-    cellsOf<GoodsRecord>(list, {
+    untypedCellsOf<GoodsRecord>(list, {
       draw: (cell, record) => {
         drawGoods(cell, record);
         this.options.draw?.(cell, record);

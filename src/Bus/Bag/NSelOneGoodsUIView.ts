@@ -1,7 +1,7 @@
 import { partition } from 'es-toolkit';
 import type { DisplayNode } from '#engine';
 import { geneFrame, showStars } from '#src/Bus/Common/geneLook';
-import { cellsOf } from '#src/Bus/Common/listCells';
+import { untypedCellsOf } from '#src/Bus/Common/listCells';
 import { popUpOf } from '#src/Bus/Common/popUpOf';
 import { LanguageId } from '#src/config/LanguageId';
 import { fillLanguageText } from '#src/config/placeholders';
@@ -59,7 +59,7 @@ export class NSelOneGoodsUIView extends UIPanel<SelGoodsViewUI> {
     const { sel_list, btn_sure, popView } = this.ui;
     popUpOf(popView, () => this.onHide());
     EngineUtil.bindClickEvent(btn_sure, this.confirm, this);
-    cellsOf<Choice>(sel_list, {
+    untypedCellsOf<Choice>(sel_list, {
       draw: (cell, choice) => this.drawChoice(cell, choice),
       tap: (choice) => this.choose(choice),
     });

@@ -1,5 +1,5 @@
 import type { DisplayNode } from '#engine';
-import { cellsOf } from '#src/Bus/Common/listCells';
+import { untypedCellsOf } from '#src/Bus/Common/listCells';
 import { popUpOf } from '#src/Bus/Common/popUpOf';
 import { ResConfig } from '#src/config/ResConfig';
 import { GameUtil } from '#src/framework/game/GameUtil';
@@ -35,8 +35,8 @@ export class BarrierBossView extends UIPanel<BarrierBossUI> {
     this.ui = new BarrierBossUI();
     const { popView, list_monster, list_skill } = this.ui;
     popUpOf(popView, () => this.onHide());
-    cellsOf<MonsterCell>(list_monster, { draw: drawMonster, tap: (_, index) => this.select(index) });
-    cellsOf<SkillCell>(list_skill, {
+    untypedCellsOf<MonsterCell>(list_monster, { draw: drawMonster, tap: (_, index) => this.select(index) });
+    untypedCellsOf<SkillCell>(list_skill, {
       tap: ({ id }) => void GameUtil.openSkillTip(id, true, { descParams: [1, 1] }),
     });
   }

@@ -1,5 +1,5 @@
 import { Button, type DisplayNode, Image } from '#engine';
-import { cellsOf, onCellButton } from '#src/Bus/Common/listCells';
+import { onCellButton, untypedCellsOf } from '#src/Bus/Common/listCells';
 import { popUpOf } from '#src/Bus/Common/popUpOf';
 import { ResConfig } from '#src/config/ResConfig';
 import { showNode, showText } from '#src/ui/children';
@@ -32,7 +32,7 @@ export class BarrierBuffView extends UIPanel<BarrierBuffUI> {
   override afterInit(): void {
     this.ui = new BarrierBuffUI();
     popUpOf(this.ui.popView, () => this.onHide());
-    cellsOf<BuffCell>(this.ui.list_buff, { draw: (cell, buff) => this.drawBuff(cell, buff) });
+    untypedCellsOf<BuffCell>(this.ui.list_buff, { draw: (cell, buff) => this.drawBuff(cell, buff) });
   }
 
   override afterShow(): void {

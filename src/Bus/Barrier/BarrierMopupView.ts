@@ -1,4 +1,4 @@
-import { cellsOf } from '#src/Bus/Common/listCells';
+import { untypedCellsOf } from '#src/Bus/Common/listCells';
 import { popUpOf } from '#src/Bus/Common/popUpOf';
 import { ResConfig } from '#src/config/ResConfig';
 import { EngineUtil } from '#src/ui/EngineUtil';
@@ -26,7 +26,7 @@ export class BarrierMopupView extends UIPanel<BarrierMopupUI> {
     const { popView, btn_do, list_reward } = this.ui;
     popUpOf(popView, () => this.onHide());
     EngineUtil.bindClickEvent(btn_do, this.onHide, this);
-    cellsOf<RewardCell>(list_reward, { tap: ({ item }) => tellItem(item) });
+    untypedCellsOf<RewardCell>(list_reward, { tap: ({ item }) => tellItem(item) });
   }
 
   override afterShow(): void {

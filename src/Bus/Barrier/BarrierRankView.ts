@@ -1,5 +1,5 @@
 import { type DisplayNode, NodeEvent } from '#engine';
-import { cellsOf } from '#src/Bus/Common/listCells';
+import { untypedCellsOf } from '#src/Bus/Common/listCells';
 import { popUpOf } from '#src/Bus/Common/popUpOf';
 import { ResConfig } from '#src/config/ResConfig';
 import type { Id, Pt_BarrierRank } from '#src/proto';
@@ -39,8 +39,8 @@ export class BarrierRankView extends UIPanel<BarrierRankUI> {
     this.ui = new BarrierRankUI();
     const { popView, list_top, list_rank } = this.ui;
     popUpOf(popView, () => this.onHide());
-    cellsOf<RankCell>(list_top, { draw: openOnRelease });
-    cellsOf<FollowerCell>(list_rank, {
+    untypedCellsOf<RankCell>(list_top, { draw: openOnRelease });
+    untypedCellsOf<FollowerCell>(list_rank, {
       draw: (cell, player) => {
         showNode(cell, 'bg', player.hasGround);
         openOnRelease(cell, player);

@@ -1,4 +1,4 @@
-import { cellsOf } from '#src/Bus/Common/listCells';
+import { untypedCellsOf } from '#src/Bus/Common/listCells';
 import { VictoryPopWinComp } from '#src/Bus/Common/VictoryPopWinComp';
 import { WarResult } from '#src/battle/battleTypes';
 import { BattleDataStat } from '#src/battle/screens/BattleDataStat';
@@ -43,8 +43,8 @@ export class BarrierResultView extends UIPanel<BarrierResultUI> {
     const { btn_win, btn_lose, btn_winStat, btn_loseStat, list_reward, list_way } = this.ui;
     for (const button of [btn_win, btn_lose]) EngineUtil.bindClickEvent(button, this.confirm, this);
     for (const button of [btn_winStat, btn_loseStat]) EngineUtil.bindClickEvent(button, this.showStatistics, this);
-    cellsOf<RewardCell>(list_reward, { tap: ({ item }) => tellItem(item) });
-    cellsOf<WayCell>(list_way, { tap: ({ viewId }) => this.leaveFor(viewId) });
+    untypedCellsOf<RewardCell>(list_reward, { tap: ({ item }) => tellItem(item) });
+    untypedCellsOf<WayCell>(list_way, { tap: ({ viewId }) => this.leaveFor(viewId) });
   }
 
   override afterShow(): void {

@@ -1,5 +1,5 @@
 import type { DisplayNode, List } from '#engine';
-import { cellsOf } from '#src/Bus/Common/listCells';
+import { untypedCellsOf } from '#src/Bus/Common/listCells';
 import { popUpOf } from '#src/Bus/Common/popUpOf';
 import { ResConfig } from '#src/config/ResConfig';
 import type { Id } from '#src/proto';
@@ -47,7 +47,7 @@ export class BarrierSecView extends UIPanel<BarrierSecUI> {
     const { list_0, list_1, list_2, list_3, list_4, btn_ok, popView } = this.ui;
     this.lists = [list_0, list_1, list_2, list_3, list_4];
     for (const [place, list] of this.lists.entries()) {
-      cellsOf<Candidate>(list, { draw: drawCandidate, tap: (candidate) => this.choose(place, candidate) });
+      untypedCellsOf<Candidate>(list, { draw: drawCandidate, tap: (candidate) => this.choose(place, candidate) });
     }
     EngineUtil.bindClickEvent(btn_ok, this.save, this);
     popUpOf(popView, () => {

@@ -1,6 +1,6 @@
 import { Button, type DisplayNode } from '#engine';
 import { itemLook } from '#src/Bus/Common/itemLook';
-import { cellsOf, onCellButton } from '#src/Bus/Common/listCells';
+import { onCellButton, untypedCellsOf } from '#src/Bus/Common/listCells';
 import { popUpOf } from '#src/Bus/Common/popUpOf';
 import { TopCoinSkin, TopCoinType } from '#src/config/currency';
 import { ResConfig } from '#src/config/ResConfig';
@@ -40,7 +40,7 @@ export class BarrierShopView extends UIPanel<BarrierShopUI> {
   override afterInit(): void {
     this.ui = new BarrierShopUI();
     popUpOf(this.ui.popView, () => this.onHide());
-    cellsOf<OfferCell>(this.ui.list_shop, { draw: (cell, offer) => this.drawOffer(cell, offer) });
+    untypedCellsOf<OfferCell>(this.ui.list_shop, { draw: (cell, offer) => this.drawOffer(cell, offer) });
   }
 
   override afterShow(): void {

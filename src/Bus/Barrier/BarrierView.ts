@@ -1,5 +1,5 @@
 import { type DisplayNode, Image, timer } from '#engine';
-import { cellsOf } from '#src/Bus/Common/listCells';
+import { untypedCellsOf } from '#src/Bus/Common/listCells';
 import { showRules } from '#src/Bus/Common/showRules';
 import { UID3ModelShowComp } from '#src/Bus/Common/UID3ModelShowComp';
 import { ResConfig } from '#src/config/ResConfig';
@@ -59,7 +59,7 @@ export class BarrierView extends UIPanel<BarrierUI> {
   override afterInit(): void {
     this.ui = new BarrierUI();
     const { ui } = this;
-    cellsOf<HeroCell>(ui.list_hero, { draw: drawHero, tap: (_, slot) => this.choose(slot) });
+    untypedCellsOf<HeroCell>(ui.list_hero, { draw: drawHero, tap: (_, slot) => this.choose(slot) });
     const popups: readonly (readonly [DisplayNode, ViewClass])[] = [
       [ui.img_model, BarrierBossView],
       [ui.box_name, BarrierBossView],

@@ -1,6 +1,6 @@
 import { type DisplayNode, Label, timer } from '#engine';
 import { ButtonLongPress } from '#src/Bus/Common/ButtonLongPress';
-import { cellsOf } from '#src/Bus/Common/listCells';
+import { untypedCellsOf } from '#src/Bus/Common/listCells';
 import { showRules } from '#src/Bus/Common/showRules';
 import { LanguageId } from '#src/config/LanguageId';
 import { formatText } from '#src/config/placeholders';
@@ -58,14 +58,14 @@ export class BloodLineUIView extends UIPanel<BloodLineViewUI> {
     const centered = { family: 'Microsoft YaHei', align: 'center', valign: 'middle' } as const;
     RichTextUtil.setStyle(descL, { ...centered, width: 472, height: 138, fontSize: 22, color: '#E5E5E5' });
     RichTextUtil.setStyle(next_tip, { ...centered, width: 440, height: 60, fontSize: 26, color: '#2ce309' });
-    cellsOf<BloodLineItem>(bloodItemList, {
+    untypedCellsOf<BloodLineItem>(bloodItemList, {
       draw: (cell, item) => this.drawBloodline(cell, item),
       tap: (_, index) => {
         this.curSelectIndex = index;
       },
     });
-    cellsOf<BloodAttItem>(attList, { draw: drawAttribute });
-    cellsOf<BloodCostItem>(costList, {
+    untypedCellsOf<BloodAttItem>(attList, { draw: drawAttribute });
+    untypedCellsOf<BloodCostItem>(costList, {
       draw: drawCost,
       tap: ({ id }) => void this._bps.openCostItemDetailDialog(id),
     });

@@ -1,5 +1,5 @@
 import type { DisplayNode } from '#engine';
-import { cellsOf } from '#src/Bus/Common/listCells';
+import { untypedCellsOf } from '#src/Bus/Common/listCells';
 import { popUpOf } from '#src/Bus/Common/popUpOf';
 import { type GainEntry, knownGains } from '#src/Bus/CommonPopUp/gains';
 import { ResConfig } from '#src/config/ResConfig';
@@ -23,7 +23,7 @@ export class ReWardUIView extends UIPanel<GainItemViewUI> {
   override afterInit(): void {
     this.ui = new GainItemViewUI();
     popUpOf(this.ui.popView, () => this.onHide());
-    cellsOf<GainEntry>(this.ui.goodsList, {
+    untypedCellsOf<GainEntry>(this.ui.goodsList, {
       draw: (cell: DisplayNode, { ifChip }) => showNode(cell, 'chip', Boolean(ifChip)),
       tap: ({ tab_id }) => void GameUtil.openItemsTip(tab_id),
     });

@@ -1,6 +1,6 @@
 import type { DisplayNode, NodePointerEvent } from '#engine';
 import { Image } from '#engine';
-import { cellsOf } from '#src/Bus/Common/listCells';
+import { untypedCellsOf } from '#src/Bus/Common/listCells';
 import type { PlayerRecord } from '#src/battle/boss/playerFighter';
 import { FormatUtil } from '#src/framework/util/FormatUtil';
 import type { Id } from '#src/proto';
@@ -36,7 +36,7 @@ export class RivalBoard {
     private readonly source: RivalSource,
   ) {
     EngineUtil.bindClickEvent(ui.robBtn, this.rob, this);
-    cellsOf<RivalEntry>(ui.rivalList, { draw: (cell, { ply_id }) => this.drawRival(cell, ply_id) });
+    untypedCellsOf<RivalEntry>(ui.rivalList, { draw: (cell, { ply_id }) => this.drawRival(cell, ply_id) });
     ui.rivalList.mouseHandler = (event: NodePointerEvent, index: number) => {
       const rival = ui.rivalList.getItem(index) as RivalEntry | undefined;
       if (event.kind === 'click' && rival) this.onTap(event, rival);

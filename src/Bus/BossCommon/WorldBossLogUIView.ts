@@ -1,5 +1,5 @@
 import { type DisplayNode, NodeEvent } from '#engine';
-import { cellsOf } from '#src/Bus/Common/listCells';
+import { untypedCellsOf } from '#src/Bus/Common/listCells';
 import { popUpOf } from '#src/Bus/Common/popUpOf';
 import { PlayerOpt } from '#src/Bus/CommonPopUp/PlayerOpt';
 import { twoDigits } from '#src/framework/time/twoDigits';
@@ -20,7 +20,7 @@ export class WorldBossLogUIView extends UIPanel<WorldBossLogViewUI> {
   override afterInit(): void {
     this.ui = new WorldBossLogViewUI();
     popUpOf(this.ui.popView, () => this.onHide());
-    cellsOf<OwnerRecord>(this.ui.logList, { draw: drawRecord });
+    untypedCellsOf<OwnerRecord>(this.ui.logList, { draw: drawRecord });
   }
 
   override afterShow(): void {

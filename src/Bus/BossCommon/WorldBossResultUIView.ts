@@ -1,5 +1,5 @@
 import type { List } from '#engine';
-import { cellsOf } from '#src/Bus/Common/listCells';
+import { untypedCellsOf } from '#src/Bus/Common/listCells';
 import { VictoryPopWinComp } from '#src/Bus/Common/VictoryPopWinComp';
 import { drawGain, showGain } from '#src/Bus/CommonPopUp/gainList';
 import { knownGains, shortCount } from '#src/Bus/CommonPopUp/gains';
@@ -57,7 +57,7 @@ export class WorldBossResultUIView extends UIPanel<WorldBossResultViewUI> {
     this.ui = new WorldBossResultViewUI();
     const { backMask, btn_sure, item_list, gene_list, rad_list } = this.ui;
     for (const node of [backMask, btn_sure]) EngineUtil.bindClickEvent(node, this.onHide, this);
-    for (const list of [item_list, gene_list, rad_list]) cellsOf(list, { draw: drawGain, tap: showGain });
+    for (const list of [item_list, gene_list, rad_list]) untypedCellsOf(list, { draw: drawGain, tap: showGain });
   }
 
   override afterShow(): void {

@@ -1,5 +1,5 @@
 import { type DisplayNode, Label, NodeEvent, set, timer } from '#engine';
-import { cellsOf } from '#src/Bus/Common/listCells';
+import { untypedCellsOf } from '#src/Bus/Common/listCells';
 import { chatChannelType } from '#src/Bus/Main/playerTypes';
 import { LanguageId } from '#src/config/LanguageId';
 import { QualityColor } from '#src/config/quality';
@@ -82,7 +82,7 @@ export class ChatView extends UIPanel<chatUI> {
     const { ui } = this;
     for (const node of [ui.closeBg, ui.btn_close, ui.btn_back]) EngineUtil.bindClickEvent(node, this.onHide, this);
     EngineUtil.bindClickEvent(ui.btn_send, this.checkSendMsg, this);
-    cellsOf<number>(ui.chanel_list, {
+    untypedCellsOf<number>(ui.chanel_list, {
       draw: (cell, channel) => this.drawChannel(cell, channel),
       tap: (_, index) => this.selectChanelItem(index),
     });

@@ -1,5 +1,5 @@
 import type { DisplayNode, List, TextInput } from '#engine';
-import { cellsOf } from '#src/Bus/Common/listCells';
+import { untypedCellsOf } from '#src/Bus/Common/listCells';
 import { showNode, showSkin, showText } from '#src/ui/children';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { EmojiChanelLabel } from './chatTypes';
@@ -36,9 +36,12 @@ export class EmojiPanel {
   ) {
     const { btn_emoji, emoji_mask, emoji_kinds, emoji_pages, emoji_list } = nodes;
     for (const node of [btn_emoji, emoji_mask]) EngineUtil.bindClickEvent(node, this.toggle, this);
-    cellsOf<number>(emoji_kinds, { draw: (cell, kind) => showText(cell, 'name', EmojiChanelLabel[kind] ?? '') });
-    cellsOf<number>(emoji_pages, { draw: (cell, page) => this.drawPage(cell, page), tap: (page) => this.turnTo(page) });
-    cellsOf<Emoji>(emoji_list, { draw: (cell, { path = '' }) => showSkin(cell, 'picture', path), tap: choose });
+    untypedCellsOf<number>(emoji_kinds, { draw: (cell, kind) => showText(cell, 'name', EmojiChanelLabel[kind] ?? '') });
+    untypedCellsOf<number>(emoji_pages, {
+      draw: (cell, page) => this.drawPage(cell, page),
+      tap: (page) => this.turnTo(page),
+    });
+    untypedCellsOf<Emoji>(emoji_list, { draw: (cell, { path = '' }) => showSkin(cell, 'picture', path), tap: choose });
     emoji_kinds.array = [EmojiChanelLabel.表情];
     this.turnTo(EmojiPage.normal);
   }

@@ -3,7 +3,7 @@ import { LanguageId } from '#src/config/LanguageId';
 import { showNode } from '#src/ui/children';
 import { showRefusal } from '#src/ui/tips/refusals';
 import type { ComboListRunTime } from './ComboListRunTime';
-import { cellsOf } from './listCells';
+import { untypedCellsOf } from './listCells';
 
 /** So many heroes have reached the level. */
 type Condition = readonly [heroes: number, level: number];
@@ -40,7 +40,7 @@ export class LayerList {
     private readonly list: ComboListRunTime,
     panel: DisplayNode,
   ) {
-    cellsOf<LayerEntry>(list, { draw: (cell, entry) => this.drawLayer(cell, this.entries.indexOf(entry)) });
+    untypedCellsOf<LayerEntry>(list, { draw: (cell, entry) => this.drawLayer(cell, this.entries.indexOf(entry)) });
     list.combox = panel;
     list.judgeFunc = (index) => this.refuse(index);
   }

@@ -8,7 +8,7 @@ import { RoleHeadListViewUI } from '#src/ui/scenes/common/RoleHeadListViewUI';
 import { CommonTabModule } from '#src/ui/tab/CommonTabModule';
 import type { RoleHeads, StripLayout } from '#src/ui/tab/RoleStrip';
 import { showRefusal } from '#src/ui/tips/refusals';
-import { cellsOf } from './listCells';
+import { untypedCellsOf } from './listCells';
 
 const SLOTS = 5;
 const { advanced, headicon } = ResConfig.engineUIRes.atlas;
@@ -215,7 +215,7 @@ export class RoleHeadListComp implements RoleHeads {
     };
     EngineUtil.bindUpEvent(this.signs[0], create, this);
     EngineUtil.bindClickEvent(btn_assister, this.onClickCamp, this);
-    cellsOf<Head>(role_list, {
+    untypedCellsOf<Head>(role_list, {
       draw: (cell, head) => this.draw(cell, head),
       tap: (_, index) => this.onRoleHeadSelect(index),
     });

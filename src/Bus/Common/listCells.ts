@@ -1,7 +1,7 @@
 import { Button, type DisplayNode, type List, NodeEvent, type NodePointerEvent, set } from '#engine';
 
 /** Draws the cells of a list and hears their taps. The type of the items is the one that the list's `array` gets. */
-export function cellsOf<Item>(
+export function untypedCellsOf<Item>(
   list: List,
   on: { readonly draw?: (cell: DisplayNode, item: Item) => void; readonly tap?: (item: Item, index: number) => void },
 ): void {

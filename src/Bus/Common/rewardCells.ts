@@ -6,7 +6,7 @@ import { FormatUtil } from '#src/framework/util/FormatUtil';
 import type { Pt_BaseGoods } from '#src/proto';
 import { showSkin, showText } from '#src/ui/children';
 import { itemLook } from './itemLook';
-import { cellsOf } from './listCells';
+import { untypedCellsOf } from './listCells';
 
 function drawReward(cell: DisplayNode, [item, count]: Pair): void {
   const { frame, icon } = itemLook(item);
@@ -27,7 +27,7 @@ export function showRewards(
 ): void {
   const cells = list as List | null;
   if (!cells) return;
-  cellsOf<Pair>(cells, {
+  untypedCellsOf<Pair>(cells, {
     draw: (cell, reward) => {
       drawReward(cell, reward);
       adorn?.(cell);

@@ -1,5 +1,5 @@
 import type { HtmlText } from '#engine';
-import { cellsOf } from '#src/Bus/Common/listCells';
+import { untypedCellsOf } from '#src/Bus/Common/listCells';
 import { popUpOf } from '#src/Bus/Common/popUpOf';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { BossInfoDialogUI } from '#src/ui/scenes/BossCommon/BossInfoDialogUI';
@@ -19,7 +19,7 @@ export class BossInfoDialogUIView extends UIPanel<BossInfoDialogUI> {
     this.ui = new BossInfoDialogUI();
     popUpOf(this.ui.popView, () => this.onHide());
     this.description = descriptionIn(this.ui.descBox);
-    cellsOf<SkillInfo>(this.ui.skillList, { tap: (skill) => m.common_popUp_m.showSkillInfoDialog(skill) });
+    untypedCellsOf<SkillInfo>(this.ui.skillList, { tap: (skill) => m.common_popUp_m.showSkillInfoDialog(skill) });
   }
 
   override onUpdateUI(boss?: BossInfo): void {

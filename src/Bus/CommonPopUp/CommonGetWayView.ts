@@ -1,5 +1,5 @@
 import { isHeldByCopy } from '#src/Bus/Common/isHeldByCopy';
-import { cellsOf } from '#src/Bus/Common/listCells';
+import { untypedCellsOf } from '#src/Bus/Common/listCells';
 import type { PopUpWindowComp } from '#src/Bus/Common/PopUpWindowComp';
 import { popUpOf } from '#src/Bus/Common/popUpOf';
 import { wayLook } from '#src/Bus/Common/wayLook';
@@ -31,7 +31,7 @@ export class CommonGetWayView extends UIPanel<CommonGetWayViewUI> {
   override afterInit(): void {
     this.ui = new CommonGetWayViewUI();
     this.frame = popUpOf(this.ui.popView, () => this.onHide());
-    cellsOf<Way>(this.ui.list, {
+    untypedCellsOf<Way>(this.ui.list, {
       draw: (cell, row) => {
         cell.dataSource = wayLook(row);
       },

@@ -1,4 +1,4 @@
-import { cellsOf } from '#src/Bus/Common/listCells';
+import { untypedCellsOf } from '#src/Bus/Common/listCells';
 import { popUpOf } from '#src/Bus/Common/popUpOf';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { CommonRoleSkillViewUI } from '#src/ui/scenes/CommonPopUp/CommonRoleSkillViewUI';
@@ -16,7 +16,7 @@ export class CommonRoleSkillView extends UIPanel<CommonRoleSkillViewUI> {
   override afterInit(): void {
     this.ui = new CommonRoleSkillViewUI();
     popUpOf(this.ui.popView, () => this.onHide());
-    cellsOf<Skill>(this.ui.list_gene, {
+    untypedCellsOf<Skill>(this.ui.list_gene, {
       draw: (cell, { id }) => {
         cell.dataSource = { skin: m.st.getSkillItem(id)?.icon ?? '' };
       },

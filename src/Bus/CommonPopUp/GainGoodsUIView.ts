@@ -1,4 +1,4 @@
-import { cellsOf } from '#src/Bus/Common/listCells';
+import { untypedCellsOf } from '#src/Bus/Common/listCells';
 import { popUpOf } from '#src/Bus/Common/popUpOf';
 import { ResConfig } from '#src/config/ResConfig';
 import { EngineUtil } from '#src/ui/EngineUtil';
@@ -32,7 +32,7 @@ export class GainGoodsUIView extends UIPanel<GainGoodsViewUI> {
     this.characterWidth = btn_sure.width / btn_sure.label.length;
     popUpOf(popView, () => this.close());
     EngineUtil.bindClickEvent(btn_sure, this.close, this);
-    cellsOf(sel_list, { draw: drawGain, tap: showGain });
+    untypedCellsOf(sel_list, { draw: drawGain, tap: showGain });
   }
 
   override onUpdateUI(gains: GoodsGains = {}): void {

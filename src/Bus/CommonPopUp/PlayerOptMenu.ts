@@ -1,5 +1,5 @@
 import { NodeEvent, type NodePointerEvent, stage, timer } from '#engine';
-import { cellsOf, drawButton } from '#src/Bus/Common/listCells';
+import { drawButton, untypedCellsOf } from '#src/Bus/Common/listCells';
 import { MultiPlayerShowScene } from '#src/ecs/MultiPlayerShowScene';
 import type { Id } from '#src/proto';
 import { LayerType } from '#src/ui/layers/LayerType';
@@ -28,7 +28,7 @@ export class PlayerOptMenu extends UIPanel<PlayerOptMenuUI> {
   override afterInit(): void {
     this.ui = new PlayerOptMenuUI();
     const { list_opt } = this.ui;
-    cellsOf<PlayerAction>(list_opt, { draw: (cell, { type, skin }) => drawButton(cell, type, skin) });
+    untypedCellsOf<PlayerAction>(list_opt, { draw: (cell, { type, skin }) => drawButton(cell, type, skin) });
     list_opt.mouseHandler = ({ kind }: NodePointerEvent, index: number) => {
       if (kind === NodeEvent.DOWN) (list_opt.getItem(index) as PlayerAction | undefined)?.opt(this.roleId);
     };

@@ -1,6 +1,6 @@
 import { type DisplayNode, List, NodeEvent } from '#engine';
 import { frameOf } from '#src/Bus/Bag/goodsLook';
-import { cellsOf } from '#src/Bus/Common/listCells';
+import { untypedCellsOf } from '#src/Bus/Common/listCells';
 import { QualityColor } from '#src/config/quality';
 import { showNode, showSkin, showText } from '#src/ui/children';
 import { write } from './materialCells';
@@ -57,7 +57,7 @@ export class CategoryList {
     header.offAll(NodeEvent.CLICK).on(NodeEvent.CLICK, this, () => this.fold(composeAllCfg.id));
     recipes.visible = !isFolded;
     recipes.repeatY = composeSmallItems.length;
-    cellsOf<RecipeEntry>(recipes, {
+    untypedCellsOf<RecipeEntry>(recipes, {
       draw: (row, entry) => this.drawRecipe(row, entry),
       tap: (_, entry) => this.choose(index, entry),
     });

@@ -1,6 +1,6 @@
 import { type DisplayNode, type Label, type List, NodeEvent, type View } from '#engine';
 import { BagPopType } from '#src/Bus/Bag/bagTypes';
-import { cellsOf } from '#src/Bus/Common/listCells';
+import { untypedCellsOf } from '#src/Bus/Common/listCells';
 import { popUpOf } from '#src/Bus/Common/popUpOf';
 import { LanguageId } from '#src/config/LanguageId';
 import { QualityColor, rareFrameSrc } from '#src/config/quality';
@@ -30,7 +30,7 @@ export abstract class PieceChoiceView<UI extends ChoiceUI> extends UIPanel<UI> {
   protected bind(): void {
     const { popView, selectedList } = this.ui;
     popUpOf(popView, () => this.onHide());
-    cellsOf<Piece>(selectedList, { draw: (cell, piece) => this.drawPiece(cell, piece) });
+    untypedCellsOf<Piece>(selectedList, { draw: (cell, piece) => this.drawPiece(cell, piece) });
   }
 
   override afterShow(): void {

@@ -1,5 +1,5 @@
 import type { DisplayNode, Image, Label, List } from '#engine';
-import { cellsOf } from '#src/Bus/Common/listCells';
+import { untypedCellsOf } from '#src/Bus/Common/listCells';
 import { UID3ModelShowComp } from '#src/Bus/Common/UID3ModelShowComp';
 import { LanguageId } from '#src/config/LanguageId';
 import type { Pair } from '#src/config/rows/Row';
@@ -50,7 +50,9 @@ const idsOf = (cell: unknown): number[] => [cell ?? []].flat().map(Number);
 /** The mecha or mount that a recipe makes, with what it gives to the heroes. */
 export class Preview {
   constructor(private readonly nodes: PreviewNodes) {
-    cellsOf<{ readonly id: number }>(nodes.list_skill, { tap: ({ id }) => void m.ride_m?.showSkillDescPop?.(id) });
+    untypedCellsOf<{ readonly id: number }>(nodes.list_skill, {
+      tap: ({ id }) => void m.ride_m?.showSkillDescPop?.(id),
+    });
   }
 
   show(itemId: number, kind: number): void {

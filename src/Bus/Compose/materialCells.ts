@@ -1,5 +1,5 @@
 import { type DisplayNode, Label, type List, set } from '#engine';
-import { cellsOf } from '#src/Bus/Common/listCells';
+import { untypedCellsOf } from '#src/Bus/Common/listCells';
 import { equipItemTypeStr } from '#src/Bus/Equip/equipParts';
 import { QualityColor, rareFrameSrc, rareTextSrc } from '#src/config/quality';
 import { GameUtil } from '#src/framework/game/GameUtil';
@@ -11,7 +11,7 @@ import type { Workbench } from './Workbench';
 
 /** Shows the materials of the chosen recipe: a tap tells about an item or offers pieces of equipment. */
 export function materialsIn(list: List, bench: () => Workbench, times: () => number = () => 1): void {
-  cellsOf<SynSelectObj>(list, {
+  untypedCellsOf<SynSelectObj>(list, {
     draw: (cell, slot) => drawMaterial(cell, slot, times()),
     tap: ({ prop }, index) => {
       if (prop) void GameUtil.openItemsTip(prop[0]);

@@ -1,5 +1,5 @@
 import { type DisplayNode, NodeEvent, type View } from '#engine';
-import { cellsOf } from '#src/Bus/Common/listCells';
+import { untypedCellsOf } from '#src/Bus/Common/listCells';
 import { showRules } from '#src/Bus/Common/showRules';
 import { materialsIn } from '#src/Bus/Compose/materialCells';
 import type { CategoryEntry, RecipeEntry } from '#src/Bus/Compose/RecipeModel';
@@ -34,11 +34,11 @@ export abstract class ComposeForgePage<UI extends ForgePageUI> extends UIPanel<U
 
   protected bind(rules: number): void {
     const { parentList, childBoxList, costList, iconBg, syntheticBtn, autoSelectBtn, helpBtn } = this.ui;
-    cellsOf<CategoryEntry>(parentList, {
+    untypedCellsOf<CategoryEntry>(parentList, {
       draw: (cell, category) => drawCategory(cell, category),
       tap: (category, index) => this.chooseCategory(category, index),
     });
-    cellsOf<RecipeEntry>(childBoxList, {
+    untypedCellsOf<RecipeEntry>(childBoxList, {
       draw: (cell, entry) => drawEntry(cell, entry),
       tap: (_, index) => m.composeForge_m.setSelectItem(m.composeForge_m.curBigSelectIndex, index),
     });

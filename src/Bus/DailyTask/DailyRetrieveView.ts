@@ -1,4 +1,4 @@
-import { cellsOf } from '#src/Bus/Common/listCells';
+import { untypedCellsOf } from '#src/Bus/Common/listCells';
 import { ResConfig } from '#src/config/ResConfig';
 import type { Pt_Daily_Retrieve } from '#src/proto';
 import { EngineUtil } from '#src/ui/EngineUtil';
@@ -32,7 +32,7 @@ export class DailyRetrieveView extends UIPanel<DailyRetrieveUI> {
   override afterInit(): void {
     this.ui = new DailyRetrieveUI();
     const { list_task, txt_tips, btn_add } = this.ui;
-    cellsOf<Pt_Daily_Retrieve>(list_task, {
+    untypedCellsOf<Pt_Daily_Retrieve>(list_task, {
       draw: (cell, missed) => cell instanceof DailyRetrieveItem && cell.update(missed),
     });
     txt_tips.text = m.st.getLanguage(TIPS);

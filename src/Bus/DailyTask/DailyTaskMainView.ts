@@ -1,5 +1,5 @@
 import { timer } from '#engine';
-import { cellsOf } from '#src/Bus/Common/listCells';
+import { untypedCellsOf } from '#src/Bus/Common/listCells';
 import { ResConfig } from '#src/config/ResConfig';
 import type { Pt_Daily_Task_Msg } from '#src/proto';
 import { LayerType } from '#src/ui/layers/LayerType';
@@ -35,7 +35,9 @@ export class DailyTaskMainView extends UIPanel<DailyTaskMainViewUI> {
   override afterInit(): void {
     this.ui = new DailyTaskMainViewUI();
     const { list_task, box_act, bar_bg } = this.ui;
-    cellsOf<Pt_Daily_Task_Msg>(list_task, { draw: (cell, task) => cell instanceof DailyTaskItem && cell.update(task) });
+    untypedCellsOf<Pt_Daily_Task_Msg>(list_task, {
+      draw: (cell, task) => cell instanceof DailyTaskItem && cell.update(task),
+    });
     const rows = m.dailyTask_m.cache.cfgActive;
     const slot = Math.floor(bar_bg.width / rows.length);
     this.boxes = rows.map((row, index) => {

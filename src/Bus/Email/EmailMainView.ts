@@ -1,6 +1,6 @@
 import { sortBy } from 'es-toolkit';
 import type { DisplayNode } from '#engine';
-import { cellsOf } from '#src/Bus/Common/listCells';
+import { untypedCellsOf } from '#src/Bus/Common/listCells';
 import { ResConfig } from '#src/config/ResConfig';
 import { MiscUtil } from '#src/framework/util/MiscUtil';
 import { showNode, showSkin, showText } from '#src/ui/children';
@@ -35,7 +35,7 @@ export class EmailMainView extends UIPanel<EmailMainViewUI> {
   override afterInit(): void {
     this.ui = new EmailMainViewUI();
     const { list, btn_delete, btn_take } = this.ui;
-    cellsOf<Mail>(list, {
+    untypedCellsOf<Mail>(list, {
       draw: (cell, mail) => drawMail(cell, mail, mail.id === this.selectedId),
       tap: (_, index) => this.selectMailItem(index),
     });

@@ -1,4 +1,4 @@
-import { cellsOf } from '#src/Bus/Common/listCells';
+import { untypedCellsOf } from '#src/Bus/Common/listCells';
 import type { PopUpWindowComp } from '#src/Bus/Common/PopUpWindowComp';
 import { popUpOf } from '#src/Bus/Common/popUpOf';
 import { ResConfig } from '#src/config/ResConfig';
@@ -29,7 +29,7 @@ export class EmailPopTip extends UIPanel<EmailPopTipUI> {
     const { popView, list_gifts, txt_content, btn_do } = this.ui;
     this.frame = popUpOf(popView, () => this.onHide());
     RichTextUtil.setStyle(txt_content, { fontSize: 22, color: '#E5E5E5', leading: 10, width: 560 });
-    cellsOf<Attachment>(list_gifts, { tap: ({ open }) => open?.() });
+    untypedCellsOf<Attachment>(list_gifts, { tap: ({ open }) => open?.() });
     EngineUtil.bindClickEvent(btn_do, this.finish, this);
   }
 

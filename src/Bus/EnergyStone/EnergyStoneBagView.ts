@@ -1,6 +1,6 @@
 import { chunk } from 'es-toolkit';
 import { buildNode, type DisplayNode, type List, type SceneFile } from '#engine';
-import { cellsOf } from '#src/Bus/Common/listCells';
+import { untypedCellsOf } from '#src/Bus/Common/listCells';
 import { SwipePages } from '#src/Bus/Common/SwipePages';
 import { showNode } from '#src/ui/children';
 import { EngineUtil } from '#src/ui/EngineUtil';
@@ -44,11 +44,11 @@ export class EnergyStoneBagView extends UIPanel<EnergyStoneBagViewUI> {
     this.capacity = m.st.generalCfg(STONE_CAPACITY) ?? 0;
     this.pages = Array.from({ length: Math.ceil(this.capacity / PAGE_CELLS) }, (_, page) => {
       const list = buildNode(m.resMgr.getRes<SceneFile>(PAGE)!) as List<StoneEntry>;
-      cellsOf<StoneEntry>(list, { draw: drawStone });
+      untypedCellsOf<StoneEntry>(list, { draw: drawStone });
       return list_panel.addChild(list.pos(page * PITCH, 0));
     });
     let shown = 0;
-    cellsOf<number>(page_list, { draw: (cell, page) => showNode(cell, 'btn', page === shown) });
+    untypedCellsOf<number>(page_list, { draw: (cell, page) => showNode(cell, 'btn', page === shown) });
     EngineUtil.resetListWidth(this.pages.length, page_list);
     page_list.array = this.pages.map((_, page) => page);
     this.swipes = new SwipePages(list_panel, { pitch: PITCH, count: () => this.pages.length }, (page) => {

@@ -1,5 +1,5 @@
 import { type Button, type DisplayNode, Image, Label, List, NodeEvent, type NodePointerEvent } from '#engine';
-import { cellsOf } from '#src/Bus/Common/listCells';
+import { untypedCellsOf } from '#src/Bus/Common/listCells';
 import { popUpOf } from '#src/Bus/Common/popUpOf';
 import { QualityColor } from '#src/config/quality';
 import type { Id } from '#src/proto';
@@ -67,8 +67,8 @@ export class EnergyStoneCombinationView extends UIPanel<EnergyStoneCombinationVi
     this.ui = new EnergyStoneCombinationViewUI();
     const { popView, list, details, tier_list } = this.ui;
     popUpOf(popView, () => this.onHide());
-    cellsOf<Entry>(list, { draw: (cell, entry) => this.drawSet(cell, entry) });
-    cellsOf<Tier>(tier_list, { draw: drawTier });
+    untypedCellsOf<Entry>(list, { draw: (cell, entry) => this.drawSet(cell, entry) });
+    untypedCellsOf<Tier>(tier_list, { draw: drawTier });
     list.combox = details;
     list.judgeFunc = (index) => this.fillDetails(list.getItem(index) as Entry | undefined);
     this.tabs.forEach((tab, index) => {
@@ -108,7 +108,7 @@ export class EnergyStoneCombinationView extends UIPanel<EnergyStoneCombinationVi
     colored(cell, 'combo_act', tier > 0 ? REACHED : MISSING);
     const members = cell.getChildByName('list1');
     if (members instanceof List) {
-      cellsOf<Member>(members, { draw: drawMember });
+      untypedCellsOf<Member>(members, { draw: drawMember });
       members.array = set.energystone_id.map((itemId) => ({
         itemId,
         isWorn: active.includes(itemId),
@@ -155,7 +155,7 @@ function drawTier(cell: DisplayNode, { color, attr_list1 }: Tier): void {
   colored(cell, 'num_1', color);
   const list = cell.getChildByName('attr_list1');
   if (!(list instanceof List)) return;
-  cellsOf<Tier['attr_list1'][number]>(list, {
+  untypedCellsOf<Tier['attr_list1'][number]>(list, {
     draw: (row, attribute) => {
       for (const name of ['attr_name1', 'attr_num1']) colored(row, name, attribute.color);
     },

@@ -1,6 +1,6 @@
 import { type Box, type DisplayNode, Label } from '#engine';
 import { CheckBoxComp } from '#src/Bus/Common/CheckBoxComp';
-import { cellsOf } from '#src/Bus/Common/listCells';
+import { untypedCellsOf } from '#src/Bus/Common/listCells';
 import { popUpOf } from '#src/Bus/Common/popUpOf';
 import type { Id } from '#src/proto';
 import { showNode } from '#src/ui/children';
@@ -40,7 +40,7 @@ export class EnergyStoneDecomView extends UIPanel<EnergyStoneDecomViewUI> {
     popUpOf(popView, () => this.onHide());
     EngineUtil.bindClickEvent(btn_cannel, this.onHide, this);
     EngineUtil.bindClickEvent(btn_decom, this.decompose, this);
-    cellsOf<StoneEntry>(list, { draw: (cell, stone) => this.drawStone(cell, stone) });
+    untypedCellsOf<StoneEntry>(list, { draw: (cell, stone) => this.drawStone(cell, stone) });
     if (this.autoMark) this.autoMark.checkCb = () => this.setAuto();
     const openMenu = (isOpen: boolean) => () => {
       vbox_parent.visible = isOpen;

@@ -1,5 +1,5 @@
 import type { DisplayNode } from '#engine';
-import { cellsOf } from '#src/Bus/Common/listCells';
+import { untypedCellsOf } from '#src/Bus/Common/listCells';
 import { popUpOf } from '#src/Bus/Common/popUpOf';
 import type { Pt_energy_stone } from '#src/proto';
 import { EngineUtil } from '#src/ui/EngineUtil';
@@ -26,7 +26,7 @@ export class EnergyStoneSelectView extends UIPanel<EnergyStoneSelectViewUI> {
   override afterInit(): void {
     this.ui = new EnergyStoneSelectViewUI();
     popUpOf(this.ui.popView, () => this.onHide());
-    cellsOf<StoneEntry>(this.ui.list, { draw: drawStone });
+    untypedCellsOf<StoneEntry>(this.ui.list, { draw: drawStone });
   }
 
   override onUpdateUI(candidates: readonly Pt_energy_stone[] = []): void {

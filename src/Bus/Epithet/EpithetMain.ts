@@ -1,5 +1,5 @@
 import { type DisplayNode, type Label, set } from '#engine';
-import { cellsOf } from '#src/Bus/Common/listCells';
+import { untypedCellsOf } from '#src/Bus/Common/listCells';
 import { sumAttributes } from '#src/config/attributeSums';
 import { LanguageId } from '#src/config/LanguageId';
 import { formatText } from '#src/config/placeholders';
@@ -46,8 +46,8 @@ export class EpithetMain extends UIPanel<EpithetMainUI> {
       this.showKind(index);
       return true;
     };
-    cellsOf<(typeof titleKinds)[number]>(list, { draw: (cell, kind) => this.drawKind(cell, kind) });
-    cellsOf<TitleEntry>(epithets, { draw: (cell, entry) => this.drawTitle(cell, entry) });
+    untypedCellsOf<(typeof titleKinds)[number]>(list, { draw: (cell, kind) => this.drawKind(cell, kind) });
+    untypedCellsOf<TitleEntry>(epithets, { draw: (cell, entry) => this.drawTitle(cell, entry) });
     EngineUtil.bindClickEvent(btn_activated, () => void showTotals());
   }
 

@@ -1,5 +1,5 @@
 import { type DisplayNode, HtmlText, set, timer } from '#engine';
-import { cellsOf } from '#src/Bus/Common/listCells';
+import { untypedCellsOf } from '#src/Bus/Common/listCells';
 import { LanguageId } from '#src/config/LanguageId';
 import { formatText } from '#src/config/placeholders';
 import { ResConfig } from '#src/config/ResConfig';
@@ -45,7 +45,7 @@ export class BuffMenuView extends UIPanel<BuffMenuViewUI> {
 
   override afterInit(): void {
     this.ui = new BuffMenuViewUI();
-    cellsOf<Pt_Buff_NoFight>(this.ui.buffList, { draw: (cell, buff) => this.drawBuff(cell, buff) });
+    untypedCellsOf<Pt_Buff_NoFight>(this.ui.buffList, { draw: (cell, buff) => this.drawBuff(cell, buff) });
   }
 
   override afterShow(): void {

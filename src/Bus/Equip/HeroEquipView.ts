@@ -1,5 +1,5 @@
 import { type DisplayNode, type EaseFn, Tween, type View } from '#engine';
-import { cellsOf } from '#src/Bus/Common/listCells';
+import { untypedCellsOf } from '#src/Bus/Common/listCells';
 import { UID3ModelShowComp } from '#src/Bus/Common/UID3ModelShowComp';
 import type { RoleRecord } from '#src/Bus/Role/RoleRecord';
 import { ResConfig } from '#src/config/ResConfig';
@@ -70,7 +70,7 @@ export abstract class HeroEquipView<UI extends HeroStage> extends UIPanel<UI> {
       { box: right_box, x: right_box.x, from: outside.right },
     ];
     for (const list of [left_list, right_list]) {
-      cellsOf<Slot>(list, {
+      untypedCellsOf<Slot>(list, {
         draw: (cell, slot) => this.drawSlot(cell, slot),
         tap: (slot) => this.onSlot(slot),
       });

@@ -1,6 +1,6 @@
 import { chunk } from 'es-toolkit';
 import { type DisplayNode, List, type Panel, set } from '#engine';
-import { cellsOf } from '#src/Bus/Common/listCells';
+import { untypedCellsOf } from '#src/Bus/Common/listCells';
 import { SwipePages } from '#src/Bus/Common/SwipePages';
 
 /** From one page to the next. */
@@ -55,7 +55,7 @@ export class PagedCells<Item> {
     const list = new List<Item>();
     set(list, { repeatX, repeatY, spaceX, spaceY, itemRender });
     list.size(width, height).pos(index * PITCH, 0);
-    cellsOf<Item>(list, { draw, tap });
+    untypedCellsOf<Item>(list, { draw, tap });
     return panel.addChild(list);
   }
 }

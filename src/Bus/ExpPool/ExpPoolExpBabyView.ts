@@ -1,5 +1,5 @@
 import type { DisplayNode } from '#engine';
-import { cellsOf } from '#src/Bus/Common/listCells';
+import { untypedCellsOf } from '#src/Bus/Common/listCells';
 import { popUpOf } from '#src/Bus/Common/popUpOf';
 import type { RoleRecord } from '#src/Bus/Role/RoleRecord';
 import { EquipPart } from '#src/config/itemKinds';
@@ -44,7 +44,7 @@ export class ExpPoolExpBabyView extends UIPanel<ExpPoolBabyViewUI> {
     this.ui = new ExpPoolBabyViewUI();
     popUpOf(this.ui.popView, () => this.onHide());
     this.ui.title.text = m.st.getUIViewItem(VIEW)?.name ?? '';
-    cellsOf<Cell>(this.ui.list, { draw: (cell, row) => this.drawHero(cell, row) });
+    untypedCellsOf<Cell>(this.ui.list, { draw: (cell, row) => this.drawHero(cell, row) });
   }
 
   override afterShow(): void {

@@ -1,6 +1,6 @@
 import { Button, type DisplayNode } from '#engine';
 import { BagPopType } from '#src/Bus/Bag/bagTypes';
-import { cellsOf } from '#src/Bus/Common/listCells';
+import { untypedCellsOf } from '#src/Bus/Common/listCells';
 import { popUpOf } from '#src/Bus/Common/popUpOf';
 import { rareFrameSrc } from '#src/config/quality';
 import { ResConfig } from '#src/config/ResConfig';
@@ -51,7 +51,7 @@ export class ExpPoolExpCardView extends UIPanel<ExpPoolUpgradeViewUI> {
     this.ui = new ExpPoolUpgradeViewUI();
     popUpOf(this.ui.popView, () => this.onHide());
     this.ui.title.text = m.st.getUIViewItem(VIEW)?.name ?? '';
-    cellsOf<Cell>(this.ui.list, { draw: (cell, card) => this.drawCard(cell, card) });
+    untypedCellsOf<Cell>(this.ui.list, { draw: (cell, card) => this.drawCard(cell, card) });
   }
 
   override afterShow(): void {

@@ -2,7 +2,7 @@ import { Button, type DisplayNode, Label, NodeEvent, stage } from '#engine';
 import { ButtonLongPress } from '#src/Bus/Common/ButtonLongPress';
 import { Hold } from '#src/Bus/Common/Hold';
 import { isHeldByCopy } from '#src/Bus/Common/isHeldByCopy';
-import { cellsOf } from '#src/Bus/Common/listCells';
+import { untypedCellsOf } from '#src/Bus/Common/listCells';
 import { wayLook } from '#src/Bus/Common/wayLook';
 import { floatExperience } from '#src/Bus/Main/floatExperience';
 import { EquipPart } from '#src/config/itemKinds';
@@ -62,8 +62,8 @@ export class ExpPoolUIView extends UIPanel<ExpPoolViewUI> {
     registerWindow();
     this.conditions = m.st.generalCfgItem(tunable.placeConditions)?.remark?.split(';') ?? [];
     const { role_list, btnList } = this.ui;
-    cellsOf<PoolRow>(role_list, { draw: (cell, row) => this.drawRow(cell, row) });
-    cellsOf<Tables['cfg_uiview']>(btnList, {
+    untypedCellsOf<PoolRow>(role_list, { draw: (cell, row) => this.drawRow(cell, row) });
+    untypedCellsOf<Tables['cfg_uiview']>(btnList, {
       draw: (cell, view) => {
         cell.dataSource = wayLook(view);
       },

@@ -1,5 +1,5 @@
 import type { DisplayNode, List } from '#engine';
-import { cellsOf } from '#src/Bus/Common/listCells';
+import { untypedCellsOf } from '#src/Bus/Common/listCells';
 import { popUpOf } from '#src/Bus/Common/popUpOf';
 import { LanguageId } from '#src/config/LanguageId';
 import { showSkin, showText } from '#src/ui/children';
@@ -133,7 +133,7 @@ export class FashionPopup extends UIPanel<FashionPopupUI> {
 function totalsIn(panel: DisplayNode, name: string): List {
   const list = panel.findDeep<List>(name)!;
   const kind = name.includes('color') ? 'color' : 'fashion';
-  cellsOf<AttributeEntry>(list, {
+  untypedCellsOf<AttributeEntry>(list, {
     draw: (cell, entry) => {
       const [label, value] = attributeText(entry);
       showText(cell, `_${kind}_attrs_name`, label);

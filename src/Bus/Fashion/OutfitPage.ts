@@ -1,5 +1,5 @@
 import { type Box, type DisplayNode, type Image, type Label, type List, NodeEvent, type View } from '#engine';
-import { cellsOf } from '#src/Bus/Common/listCells';
+import { untypedCellsOf } from '#src/Bus/Common/listCells';
 import { UID3ModelShowComp } from '#src/Bus/Common/UID3ModelShowComp';
 import { formatText } from '#src/config/placeholders';
 import { ResConfig } from '#src/config/ResConfig';
@@ -102,11 +102,11 @@ export abstract class OutfitPage<Row extends OutfitRow, UI extends OutfitPageUI>
 
   protected wire(): void {
     const { childBoxList, list_skill, costList, attrBtn, btn_upgrade, activeBtn, saveBtn } = this.ui;
-    cellsOf<Entry<Row>>(childBoxList, {
+    untypedCellsOf<Entry<Row>>(childBoxList, {
       draw: (cell, entry) => this.drawOutfit(cell, entry),
       tap: (entry) => this.choose(entry.cfg.id),
     });
-    cellsOf<SkillLook>(list_skill, { draw: drawSkill, tap: showSkillTip });
+    untypedCellsOf<SkillLook>(list_skill, { draw: drawSkill, tap: showSkillTip });
     bindCosts(costList);
     EngineUtil.bindClickEvent(attrBtn, () => openPopup(this.rules.totals));
     EngineUtil.bindClickEvent(btn_upgrade, () => this.upgrade());

@@ -1,5 +1,5 @@
 import type { DisplayNode, List } from '#engine';
-import { cellsOf } from '#src/Bus/Common/listCells';
+import { untypedCellsOf } from '#src/Bus/Common/listCells';
 import { LanguageId } from '#src/config/LanguageId';
 import { formatText } from '#src/config/placeholders';
 import type { Id } from '#src/proto';
@@ -70,7 +70,7 @@ export class WardrobeView extends UIPanel<WardrobeViewUI> {
       },
     ];
     for (const shelf of this.shelves) {
-      cellsOf<Entry>(shelf.list, { draw: drawOutfit, tap: (entry) => this.onTap(shelf, entry) });
+      untypedCellsOf<Entry>(shelf.list, { draw: drawOutfit, tap: (entry) => this.onTap(shelf, entry) });
     }
   }
 

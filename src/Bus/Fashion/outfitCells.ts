@@ -1,5 +1,5 @@
 import { type DisplayNode, Label, type List } from '#engine';
-import { cellsOf } from '#src/Bus/Common/listCells';
+import { untypedCellsOf } from '#src/Bus/Common/listCells';
 import { rareFrameSrc } from '#src/config/quality';
 import type { Pair } from '#src/config/rows/Row';
 import { GameUtil } from '#src/framework/game/GameUtil';
@@ -16,7 +16,7 @@ export const frameOf = (itemId: number | undefined): string => rareFrameSrc[m.st
 
 /** Everything is paid piece by piece, so the cells tell of one. */
 export function bindCosts(list: List): void {
-  cellsOf<Pair>(list, {
+  untypedCellsOf<Pair>(list, {
     draw: (cell, [itemId]) => {
       const item = itemId ? m.st.GetItemData(itemId) : undefined;
       const held = item ? m.bag_m.getNumByTabId(itemId) : 0;

@@ -1,5 +1,5 @@
 import type { DisplayNode, List } from '#engine';
-import { cellsOf } from '#src/Bus/Common/listCells';
+import { untypedCellsOf } from '#src/Bus/Common/listCells';
 import { showText } from '#src/ui/children';
 import type { AttributeEntry, AttributeStep } from './Outfits';
 import { attributeText } from './outfitCells';
@@ -19,8 +19,10 @@ const line = (entry: AttributeEntry): string => attributeText(entry, '+').join('
 export function bindSteps(panel: DisplayNode, arrowName: string): StepLists {
   const [now, next] = ['_list_cur_attr', '_list_next_attr'].map((name) => panel.findDeep<List>(name)!) as [List, List];
   const arrow = panel.findDeep(arrowName)!;
-  cellsOf<AttributeStep>(now, { draw: (cell, { curAttr }) => showText(cell, '_label_attr', line(curAttr)) });
-  cellsOf<AttributeStep>(next, { draw: (cell, { nextAttr }) => showText(cell, '_label_next_attr', line(nextAttr)) });
+  untypedCellsOf<AttributeStep>(now, { draw: (cell, { curAttr }) => showText(cell, '_label_attr', line(curAttr)) });
+  untypedCellsOf<AttributeStep>(next, {
+    draw: (cell, { nextAttr }) => showText(cell, '_label_next_attr', line(nextAttr)),
+  });
   return {
     show(steps, hasNext) {
       now.array = steps;

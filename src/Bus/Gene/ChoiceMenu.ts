@@ -1,5 +1,5 @@
 import { type DisplayNode, type List, NodeEvent, stage, timer } from '#engine';
-import { cellsOf } from '#src/Bus/Common/listCells';
+import { untypedCellsOf } from '#src/Bus/Common/listCells';
 
 const LINE = 50;
 const MARGIN = 8;
@@ -14,7 +14,7 @@ export class ChoiceMenu {
     private readonly box: DisplayNode,
     private readonly list: List,
   ) {
-    cellsOf(list, { tap: (_, index) => this.choose?.(index) });
+    untypedCellsOf(list, { tap: (_, index) => this.choose?.(index) });
   }
 
   open(button: DisplayNode, texts: readonly string[], choose: (index: number) => void): void {

@@ -4,7 +4,7 @@ import { CheckBoxComp } from '#src/Bus/Common/CheckBoxComp';
 import { drawCost } from '#src/Bus/Common/costCells';
 import { geneFrame } from '#src/Bus/Common/geneLook';
 import { Hold } from '#src/Bus/Common/Hold';
-import { cellsOf } from '#src/Bus/Common/listCells';
+import { untypedCellsOf } from '#src/Bus/Common/listCells';
 import { showRules } from '#src/Bus/Common/showRules';
 import { LanguageId } from '#src/config/LanguageId';
 import { GameUtil } from '#src/framework/game/GameUtil';
@@ -68,8 +68,11 @@ export class GeneAffineUIView extends UIPanel<GeneAffineViewUI> {
   override afterInit(): void {
     this.ui = new GeneAffineViewUI();
     const { list_gene, list_cost, btn_inject, btn_overview, btn_rule } = this.ui;
-    cellsOf<Slot>(list_gene, { draw: drawSlot, tap: (_, index) => this.selectSlot(index) });
-    cellsOf<Food>(list_cost, { draw: (cell, food) => this.drawFood(cell, food), tap: (food) => this.onFood(food) });
+    untypedCellsOf<Slot>(list_gene, { draw: drawSlot, tap: (_, index) => this.selectSlot(index) });
+    untypedCellsOf<Food>(list_cost, {
+      draw: (cell, food) => this.drawFood(cell, food),
+      tap: (food) => this.onFood(food),
+    });
     btn_overview.visible = !m.env.isBanshu;
     EngineUtil.bindClickEvent(btn_overview, () => void m.uiMgr.showAndUpdateUI(GeneAffineAttrPopView, this.roleUid));
     EngineUtil.bindClickEvent(btn_rule, () => showRules(LanguageId.GENE_RULE, LanguageId.GENE_RULE_DES_5));

@@ -1,4 +1,4 @@
-import { cellsOf } from '#src/Bus/Common/listCells';
+import { untypedCellsOf } from '#src/Bus/Common/listCells';
 import type { DetailButton } from '#src/Bus/Tip/detailTypes';
 import type { Id, Pt_GeneMsg } from '#src/proto';
 import { EngineUtil } from '#src/ui/EngineUtil';
@@ -45,7 +45,7 @@ export class GeneBagUIView extends UIPanel<GeneBagViewUI> {
     this.ui = new GeneBagViewUI();
     const { list_gene, btn_repository, btn_decompose } = this.ui;
     this.sorting = new GeneSorting(this.ui, () => this.draw());
-    cellsOf<Row>(list_gene, { draw: drawInnerStars, tap: ({ id }) => this.showActions(id) });
+    untypedCellsOf<Row>(list_gene, { draw: drawInnerStars, tap: ({ id }) => this.showActions(id) });
     EngineUtil.bindClickEvent(btn_repository, () => m.gene_m.showGeneStorage());
     EngineUtil.bindClickEvent(btn_decompose, () => m.gene_m.showGeneDecompose());
   }

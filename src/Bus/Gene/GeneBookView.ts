@@ -1,5 +1,5 @@
 import { type DisplayNode, NodeEvent, type NodePointerEvent } from '#engine';
-import { cellsOf } from '#src/Bus/Common/listCells';
+import { untypedCellsOf } from '#src/Bus/Common/listCells';
 import { showRules } from '#src/Bus/Common/showRules';
 import { LanguageId } from '#src/config/LanguageId';
 import { GeneBookMsg, type Sc_10650001 } from '#src/proto';
@@ -56,11 +56,11 @@ export class GeneBookView extends UIPanel<GeneBookViewUI> {
     EngineUtil.bindClickEvent(btn_left, () => this.selectRow(list_role.selectedIndex - 1));
     EngineUtil.bindClickEvent(btn_right, () => this.selectRow(list_role.selectedIndex + 1));
     EngineUtil.bindClickEvent(btn_rule, () => showRules(LanguageId.DUN_RULE, LanguageId.GENE_BOOK_RULE));
-    cellsOf<BookRow>(list_role, {
+    untypedCellsOf<BookRow>(list_role, {
       draw: (cell, row) => showNode(cell, 'dot', canUnlockAny(row)),
       tap: (_, index) => this.selectRow(index),
     });
-    cellsOf<Cell>(list_gene, { draw: drawGene });
+    untypedCellsOf<Cell>(list_gene, { draw: drawGene });
     list_gene.mouseHandler = (event: NodePointerEvent, index: number) => this.onGene(event, index);
     list_role.scrollBar?.on(NodeEvent.CHANGE, this, this.drawArrows);
   }

@@ -1,7 +1,7 @@
 import { type DisplayNode, HtmlText, timer } from '#engine';
 import { ENOUGH } from '#src/Bus/Common/costCells';
 import { geneFrame, showStars } from '#src/Bus/Common/geneLook';
-import { cellsOf } from '#src/Bus/Common/listCells';
+import { untypedCellsOf } from '#src/Bus/Common/listCells';
 import { showRules } from '#src/Bus/Common/showRules';
 import { LanguageId } from '#src/config/LanguageId';
 import { GameUtil } from '#src/framework/game/GameUtil';
@@ -58,15 +58,15 @@ export class GeneFuseUIView extends UIPanel<GeneFuseViewUI> {
   override afterInit(): void {
     this.ui = new GeneFuseViewUI();
     const { list_gene, list_materials, list_att_cur, btn_fuse, txt_rule } = this.ui;
-    cellsOf<GeneEntry>(list_gene, {
+    untypedCellsOf<GeneEntry>(list_gene, {
       draw: (cell, entry) => this.drawGene(cell, entry),
       tap: (_, index) => this.onHandler_SelectInjectionGene(index),
     });
-    cellsOf<Material>(list_materials, {
+    untypedCellsOf<Material>(list_materials, {
       draw: drawMaterial,
       tap: (material) => this.onHandler_SelectMaterialGene(material),
     });
-    cellsOf<AttributeRow>(list_att_cur, { draw: drawTail });
+    untypedCellsOf<AttributeRow>(list_att_cur, { draw: drawTail });
     EngineUtil.bindClickEvent(btn_fuse, this.onHandler_Merge, this);
     EngineUtil.bindClickEvent(txt_rule, () => showRules(LanguageId.GENE_RULE, LanguageId.GENE_RULE_DES_4));
     for (const [node, more] of [

@@ -1,6 +1,6 @@
 import type { DisplayNode } from '#engine';
 import { CheckBoxComp } from '#src/Bus/Common/CheckBoxComp';
-import { cellsOf } from '#src/Bus/Common/listCells';
+import { untypedCellsOf } from '#src/Bus/Common/listCells';
 import { popUpOf } from '#src/Bus/Common/popUpOf';
 import type { Pair } from '#src/config/rows/Row';
 import type { Id, Pt_GeneMsg } from '#src/proto';
@@ -64,7 +64,7 @@ export class GeneLotResolveUIView extends UIPanel<GeneLotResolveViewUI> {
     EngineUtil.bindClickEvent(btn_filter, () =>
       this.menu.open(btn_filter, this.filters, (index) => this.choose(index)),
     );
-    cellsOf<Row>(list_gene, { draw: drawRow, tap: (row) => this.toggle(row) });
+    untypedCellsOf<Row>(list_gene, { draw: drawRow, tap: (row) => this.toggle(row) });
     EngineUtil.bindClickEvent(btn_resolve, this.resolve, this);
     EngineUtil.bindClickEvent(btn_cancel, this.onHide, this);
     const mark = this.ui.check_auto.getComponent(CheckBoxComp);

@@ -1,5 +1,5 @@
 import type { DisplayNode } from '#engine';
-import { cellsOf } from '#src/Bus/Common/listCells';
+import { untypedCellsOf } from '#src/Bus/Common/listCells';
 import { popUpOf } from '#src/Bus/Common/popUpOf';
 import type { Id, Pt_GeneMsg } from '#src/proto';
 import { showNode } from '#src/ui/children';
@@ -50,7 +50,7 @@ export class GeneStorageUIView extends UIPanel<GeneStorageViewUI> {
     const { popView, list_gene, btn_state, btn_decompose, btn_repository } = this.ui;
     popUpOf(popView, () => this.onHide());
     this.sorting = new GeneSorting(this.ui, () => this.draw());
-    cellsOf<Row>(list_gene, { draw: (cell, row) => this.drawRow(cell, row), tap: ({ id }) => this.onGene(id) });
+    untypedCellsOf<Row>(list_gene, { draw: (cell, row) => this.drawRow(cell, row), tap: ({ id }) => this.onGene(id) });
     EngineUtil.bindClickEvent(btn_state, () => this.switchMode(true));
     EngineUtil.bindClickEvent(btn_repository, () => this.switchMode(false));
     EngineUtil.bindClickEvent(btn_decompose, () => this.takeOut([...this.selected]));

@@ -2,7 +2,7 @@ import { type DisplayNode, NodeEvent } from '#engine';
 import { CheckBoxComp } from '#src/Bus/Common/CheckBoxComp';
 import { drawCost } from '#src/Bus/Common/costCells';
 import { Hold } from '#src/Bus/Common/Hold';
-import { cellsOf } from '#src/Bus/Common/listCells';
+import { untypedCellsOf } from '#src/Bus/Common/listCells';
 import { showRules } from '#src/Bus/Common/showRules';
 import { LanguageId } from '#src/config/LanguageId';
 import { formatText } from '#src/config/placeholders';
@@ -70,11 +70,14 @@ export class GeneStrongUIView extends UIPanel<GeneStrongViewUI> {
     this.ui = new GeneStrongViewUI();
     const { list_gene, list_cost, gene_item, btn_strong, btn_rule, txt_skill } = this.ui;
     RichTextUtil.setStyle(txt_skill, { width: 600, height: 74, align: 'left', leading: 4, fontSize: 24 });
-    cellsOf<Cell>(list_gene, {
+    untypedCellsOf<Cell>(list_gene, {
       draw: (cell, gene) => this.drawGene(cell, gene),
       tap: (_, index) => this.selectGene(index),
     });
-    cellsOf<Cost>(list_cost, { draw: drawCost, tap: ({ id, isItem }) => isItem && void GameUtil.openItemsTip(id) });
+    untypedCellsOf<Cost>(list_cost, {
+      draw: drawCost,
+      tap: ({ id, isItem }) => isItem && void GameUtil.openItemsTip(id),
+    });
     gene_item.on(NodeEvent.CLICK, this, () => this.cell && void openGene(this.cell.gene));
     EngineUtil.bindClickEvent(btn_rule, () => showRules(LanguageId.GENE_RULE, LanguageId.GENE_RULE_DES_3));
     this.evolveButton = Hold.of(btn_strong, () => this.evolve(), FAST_MS);

@@ -1,6 +1,6 @@
 import { type DisplayNode, HtmlText, Label, set } from '#engine';
 import { ENOUGH, SHORT } from '#src/Bus/Common/costCells';
-import { cellsOf } from '#src/Bus/Common/listCells';
+import { untypedCellsOf } from '#src/Bus/Common/listCells';
 import { popUpOf } from '#src/Bus/Common/popUpOf';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { GeneTalentViewUI } from '#src/ui/scenes/Gene/GeneTalentViewUI';
@@ -43,7 +43,7 @@ export class GeneTalentUIView extends UIPanel<GeneTalentViewUI> {
   override afterInit(): void {
     this.ui = new GeneTalentViewUI();
     popUpOf(this.ui.popView, () => this.close());
-    cellsOf<StageSkill>(this.ui.skill_list, { draw: (cell, skill) => this.drawSkill(cell, skill) });
+    untypedCellsOf<StageSkill>(this.ui.skill_list, { draw: (cell, skill) => this.drawSkill(cell, skill) });
   }
 
   override afterShow(): void {

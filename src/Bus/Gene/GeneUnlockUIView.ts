@@ -1,6 +1,6 @@
 import { type CostCell, drawCost } from '#src/Bus/Common/costCells';
 import { geneFrame } from '#src/Bus/Common/geneLook';
-import { cellsOf } from '#src/Bus/Common/listCells';
+import { untypedCellsOf } from '#src/Bus/Common/listCells';
 import { showRules } from '#src/Bus/Common/showRules';
 import { LanguageId } from '#src/config/LanguageId';
 import { formatText } from '#src/config/placeholders';
@@ -41,7 +41,7 @@ export class GeneUnlockUIView extends UIPanel<GeneUnlockViewUI> {
   override afterInit(): void {
     this.ui = new GeneUnlockViewUI();
     const { list_cost, btn_unlock, btn_rule, btn_talent } = this.ui;
-    cellsOf<CostCell>(list_cost, { draw: drawCost, tap: ({ id }) => void GameUtil.openItemsTip(id) });
+    untypedCellsOf<CostCell>(list_cost, { draw: drawCost, tap: ({ id }) => void GameUtil.openItemsTip(id) });
     EngineUtil.bindClickEvent(btn_unlock, this.unlock, this);
     EngineUtil.bindClickEvent(btn_talent, this.showTalents, this);
     EngineUtil.bindClickEvent(btn_rule, () => showRules(LanguageId.GENE_RULE, LanguageId.GENE_RULE_DES_2));

@@ -1,5 +1,5 @@
 import type { DisplayNode } from '#engine';
-import { cellsOf } from '#src/Bus/Common/listCells';
+import { untypedCellsOf } from '#src/Bus/Common/listCells';
 import { popUpOf } from '#src/Bus/Common/popUpOf';
 import type { Id, Pt_GeneMsg } from '#src/proto';
 import { showNode } from '#src/ui/children';
@@ -44,7 +44,7 @@ export class SelGeneFuseUIView extends UIPanel<SelGeneFuseViewUI> {
     this.ui = new SelGeneFuseViewUI();
     const { popView, list_gene, btn_sure } = this.ui;
     popUpOf(popView, () => this.onHide());
-    cellsOf<Row>(list_gene, { draw: (cell, row) => this.drawRow(cell, row), tap: ({ id }) => this.toggle(id) });
+    untypedCellsOf<Row>(list_gene, { draw: (cell, row) => this.drawRow(cell, row), tap: ({ id }) => this.toggle(id) });
     EngineUtil.bindClickEvent(btn_sure, this.confirm, this);
   }
 

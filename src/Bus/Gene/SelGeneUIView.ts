@@ -1,6 +1,6 @@
 import { type Button, type DisplayNode, Label } from '#engine';
 import { ENOUGH, SHORT } from '#src/Bus/Common/costCells';
-import { cellsOf } from '#src/Bus/Common/listCells';
+import { untypedCellsOf } from '#src/Bus/Common/listCells';
 import { popUpOf } from '#src/Bus/Common/popUpOf';
 import { LanguageId } from '#src/config/LanguageId';
 import type { Id, Pt_GeneMsg } from '#src/proto';
@@ -63,12 +63,12 @@ export class SelGeneUIView extends UIPanel<SelGeneViewUI> {
     this.tabs = { proprietary: btn_proprietary, general: btn_general };
     EngineUtil.bindClickEvent(btn_proprietary, () => this.openTab('proprietary'));
     EngineUtil.bindClickEvent(btn_general, () => this.openTab('general'));
-    cellsOf<Row>(list_gene, {
+    untypedCellsOf<Row>(list_gene, {
       draw: (cell, { source }) => this.drawRow(cell, source),
       tap: ({ source }) => this.offer(source),
     });
     txt_access.text = m.st.getLanguage(LanguageId.GENE_ACCESS);
-    cellsOf<{ id: number }>(list_access, { tap: ({ id }) => void this.goTo(id) });
+    untypedCellsOf<{ id: number }>(list_access, { tap: ({ id }) => void this.goTo(id) });
   }
 
   override onUpdateUI([pos, hid]: readonly [pos: number, hid?: Id]): void {

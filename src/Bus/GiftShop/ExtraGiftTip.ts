@@ -1,4 +1,4 @@
-import { cellsOf } from '#src/Bus/Common/listCells';
+import { untypedCellsOf } from '#src/Bus/Common/listCells';
 import { popUpOf } from '#src/Bus/Common/popUpOf';
 import { drawNamedItem, showCentred } from '#src/Bus/Shop/itemCells';
 import type { Pair } from '#src/config/rows/Row';
@@ -18,7 +18,7 @@ export class ExtraGiftTip extends UIPanel<ExtraGiftTipUI> {
     this.ui = new ExtraGiftTipUI();
     popUpOf(this.ui.popView, () => this.onHide());
     EngineUtil.bindClickEvent(this.ui.btn_ok, this.onHide, this);
-    cellsOf<Pair>(this.ui.list_items, { draw: drawNamedItem });
+    untypedCellsOf<Pair>(this.ui.list_items, { draw: drawNamedItem });
   }
 
   override onUpdateUI({ item = [] }: Partial<Tables['cfg_marketGift']> = {}): void {

@@ -1,5 +1,5 @@
 import type { Button, DisplayNode, HtmlText, List } from '#engine';
-import { cellsOf, onCellButton } from '#src/Bus/Common/listCells';
+import { onCellButton, untypedCellsOf } from '#src/Bus/Common/listCells';
 import { text } from '#src/Bus/Common/text';
 import { drawItem } from '#src/Bus/Shop/itemCells';
 import { showPrice } from '#src/Bus/Shop/payment';
@@ -39,7 +39,7 @@ export class GiftShopView extends UIPanel<GiftShopViewUI> {
 
   override afterInit(): void {
     this.ui = new GiftShopViewUI();
-    cellsOf<Pt_goods_msg>(this.ui.list_gift, { draw: drawOffer });
+    untypedCellsOf<Pt_goods_msg>(this.ui.list_gift, { draw: drawOffer });
   }
 
   override onLanguage(): void {
@@ -73,7 +73,7 @@ function drawOffer(cell: DisplayNode, { goods_id, goods_value }: Pt_goods_msg): 
   showSkin(cell, 'icon', pack?.src ?? '');
   showSkin(cell, 'frame', rareFrameSrc[pack?.rare ?? 1] ?? '');
   const content = cell.getChildByName('content') as List;
-  cellsOf<Pair>(content, { draw: drawItem });
+  untypedCellsOf<Pair>(content, { draw: drawItem });
   content.array = contentOf(gift);
 
   const cost = discount?.[0];
@@ -116,7 +116,7 @@ function showProgress(cell: DisplayNode, gift: Gift, isSoldOut: boolean): void {
   line.innerHTML = extra ? progressText(isSoldOut, isExtra, needed - bought) : '';
 
   const steps = cell.getChildByName('steps') as List;
-  cellsOf<boolean>(steps, { draw: (step, isDone) => showNode(step, 'on', isDone) });
+  untypedCellsOf<boolean>(steps, { draw: (step, isDone) => showNode(step, 'on', isDone) });
   steps.array = Array.from({ length: needed }, (_, i) => i < bought);
 
   showNode(cell, 'extra', extra !== undefined && !isSoldOut && !isExtra);

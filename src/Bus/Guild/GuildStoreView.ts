@@ -1,5 +1,5 @@
 import { type DisplayNode, Label } from '#engine';
-import { cellsOf } from '#src/Bus/Common/listCells';
+import { untypedCellsOf } from '#src/Bus/Common/listCells';
 import { popUpOf } from '#src/Bus/Common/popUpOf';
 import { LanguageId } from '#src/config/LanguageId';
 import { QualityColor, rareFrameSrc } from '#src/config/quality';
@@ -51,7 +51,7 @@ export class GuildStoreView extends UIPanel<GuildStoreViewUI> {
     this.ui = new GuildStoreViewUI();
     const { popView, storeList, btn_up, help } = this.ui;
     popUpOf(popView, () => this.onHide());
-    cellsOf<Pt_commodity_bug_info>(storeList, { draw: drawGoods, tap: (goods) => void this.offer(goods) });
+    untypedCellsOf<Pt_commodity_bug_info>(storeList, { draw: drawGoods, tap: (goods) => void this.offer(goods) });
     EngineUtil.bindClickEvent(btn_up, () => {
       const { data } = GuildStoreView;
       if (data && hasRight(GuildPost.deputy)) void m.guild_m.control.showGuildTip(GuildConst.TIP_STORE_UP, data);

@@ -1,5 +1,5 @@
 import type { DisplayNode } from '#engine';
-import { cellsOf } from '#src/Bus/Common/listCells';
+import { untypedCellsOf } from '#src/Bus/Common/listCells';
 import { ItemType } from '#src/config/itemKinds';
 import { ResConfig } from '#src/config/ResConfig';
 import { showNode } from '#src/ui/children';
@@ -26,7 +26,7 @@ export class HangUpDropUIView extends UIPanel<DropGoodsViewUI> {
     this.ui = new DropGoodsViewUI();
     const { black, close_btn, goods_list } = this.ui;
     for (const node of [black, close_btn]) EngineUtil.bindClickEvent(node, this.onHide, this);
-    cellsOf(goods_list, {
+    untypedCellsOf(goods_list, {
       draw: (cell: DisplayNode, { ifChip }: Drop) => showNode(cell, 'chip', ifChip),
       tap: showGoods,
     });

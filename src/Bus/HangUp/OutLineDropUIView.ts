@@ -1,6 +1,6 @@
 import { type DisplayNode, HtmlText, set } from '#engine';
 import { CheckBoxComp } from '#src/Bus/Common/CheckBoxComp';
-import { cellsOf } from '#src/Bus/Common/listCells';
+import { untypedCellsOf } from '#src/Bus/Common/listCells';
 import type { PopUpWindowComp } from '#src/Bus/Common/PopUpWindowComp';
 import { popUpOf } from '#src/Bus/Common/popUpOf';
 import { showRules } from '#src/Bus/Common/showRules';
@@ -65,7 +65,7 @@ export class OutLineDropUIView extends UIPanel<OutLineDropViewUI> {
     this.limit_time = 60 * (m.st.generalCfg(LONGEST_MINUTES) ?? 0);
     this.autoMelt = check_auto.getComponent(CheckBoxComp)!;
     this.autoMelt.checkCb = (isAuto) => void m.battle_m.battleModel.autoResolve(isAuto ? 1 : 0);
-    cellsOf(goods_list, { draw: drawGain, tap: showGoods });
+    untypedCellsOf(goods_list, { draw: drawGain, tap: showGoods });
   }
 
   override afterShow(): void {

@@ -1,6 +1,6 @@
 import { orderBy } from 'es-toolkit';
 import { type DisplayNode, Label, timer } from '#engine';
-import { cellsOf, onCellButton } from '#src/Bus/Common/listCells';
+import { onCellButton, untypedCellsOf } from '#src/Bus/Common/listCells';
 import { goodsOf, showRewards } from '#src/Bus/Common/rewardCells';
 import { text } from '#src/Bus/Common/text';
 import { LanguageId } from '#src/config/LanguageId';
@@ -42,7 +42,7 @@ export class LevelAwardUIView extends UIPanel<LevelAwardUIViewUI> {
 
   override afterInit(): void {
     this.ui = new LevelAwardUIViewUI();
-    cellsOf<LevelAwardStall>(this.ui.list_stalls, { draw: (cell, stall) => this.drawStall(cell, stall) });
+    untypedCellsOf<LevelAwardStall>(this.ui.list_stalls, { draw: (cell, stall) => this.drawStall(cell, stall) });
   }
 
   override onLanguage(): void {

@@ -1,5 +1,5 @@
 import { type DisplayNode, type Image, type Label, type List, timer } from '#engine';
-import { cellsOf } from '#src/Bus/Common/listCells';
+import { untypedCellsOf } from '#src/Bus/Common/listCells';
 import { showRules } from '#src/Bus/Common/showRules';
 import { TopCoinSkin } from '#src/config/currency';
 import { ResConfig } from '#src/config/ResConfig';
@@ -48,7 +48,7 @@ export abstract class CurrencyShop<UI extends Page> extends UIPanel<UI> implemen
   override afterInit(): void {
     this.ui = this.makeUi();
     const { shopList, btn_fresh, box_help } = this.ui;
-    cellsOf<Pt_ItemList>(shopList, { draw: (cell, slot) => (cell as SlotCell).show(slot), tap: offerSlot });
+    untypedCellsOf<Pt_ItemList>(shopList, { draw: (cell, slot) => (cell as SlotCell).show(slot), tap: offerSlot });
     EngineUtil.bindClickEvent(btn_fresh, () => m.Mall_m.model.requestRefreshMallGoods(this.shopId()));
     EngineUtil.bindClickEvent(box_help, () => showRules(...this.help));
   }

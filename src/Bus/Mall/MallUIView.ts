@@ -1,5 +1,5 @@
 import { type DisplayNode, Label } from '#engine';
-import { cellsOf } from '#src/Bus/Common/listCells';
+import { untypedCellsOf } from '#src/Bus/Common/listCells';
 import { TopCoinSkin } from '#src/config/currency';
 import { rareFrameSrc } from '#src/config/quality';
 import { ResConfig } from '#src/config/ResConfig';
@@ -33,7 +33,7 @@ export class MallUIView extends UIPanel<MallViewUI> implements MysteryPage {
   override afterInit(): void {
     this.ui = new MallViewUI();
     const { list_goods, btn_ok, box_cost } = this.ui;
-    cellsOf<Pt_ItemList>(list_goods, { draw: drawSlot, tap: offerSlot });
+    untypedCellsOf<Pt_ItemList>(list_goods, { draw: drawSlot, tap: offerSlot });
     EngineUtil.bindClickEvent(btn_ok, () => m.Mall_m.model.requestRefreshMallGoods(m.Mall_m.shopId));
     EngineUtil.bindClickEvent(box_cost.getChildByName('icon'), () => {
       const itemId = this.material?.item_id;

@@ -1,6 +1,6 @@
 import { type DisplayNode, type Label, type List, set, type VBox } from '#engine';
 import { itemLook } from '#src/Bus/Common/itemLook';
-import { cellsOf } from '#src/Bus/Common/listCells';
+import { untypedCellsOf } from '#src/Bus/Common/listCells';
 import type { PopUpWindowComp } from '#src/Bus/Common/PopUpWindowComp';
 import { popUpOf } from '#src/Bus/Common/popUpOf';
 import { GameUtil } from '#src/framework/game/GameUtil';
@@ -52,14 +52,14 @@ export abstract class StageChestView<UI extends ChestUI> extends UIPanel<UI> {
     this.ui = this.makeUI();
     const { popView, item_list, gene_list, boss_list } = this.ui;
     this.frame = popUpOf(popView, () => this.onHide());
-    cellsOf(item_list, {
+    untypedCellsOf(item_list, {
       draw: (cell, { itemId, count }: Goods) => {
         cell.dataSource = itemLook(itemId, count);
       },
       tap: ({ itemId }) => void GameUtil.openItemsTip(itemId),
     });
-    cellsOf(gene_list, { draw: drawGene, tap: showGene });
-    cellsOf(boss_list, { draw: drawBoss });
+    untypedCellsOf(gene_list, { draw: drawGene, tap: showGene });
+    untypedCellsOf(boss_list, { draw: drawBoss });
   }
 
   override onUpdateUI({ id, cb }: ChestDetails = { id: 0 }): void {

@@ -1,6 +1,6 @@
 import { type DisplayNode, HtmlText, type Label, Script, set } from '#engine';
 import { type CostCell, costCell } from '#src/Bus/Common/costCells';
-import { cellsOf } from '#src/Bus/Common/listCells';
+import { untypedCellsOf } from '#src/Bus/Common/listCells';
 import { UID3ModelShowComp } from '#src/Bus/Common/UID3ModelShowComp';
 import { ComposeType } from '#src/Bus/Compose/ComposeConst';
 import { equipFuncBtn } from '#src/Bus/Equip/equipParts';
@@ -49,11 +49,11 @@ export class OuterMechaView extends Script {
     }
     shop.innerHTML = link('道具商店');
     gather.innerHTML = link('合成');
-    cellsOf<Gain>(list_desc, { draw: (cell, { random }) => this.drawHtml(cell, 'random', random, 292) });
-    cellsOf<{ readonly text: string }>(list_skill, {
+    untypedCellsOf<Gain>(list_desc, { draw: (cell, { random }) => this.drawHtml(cell, 'random', random, 292) });
+    untypedCellsOf<{ readonly text: string }>(list_skill, {
       draw: (cell, { text }) => this.drawHtml(cell, 'html', text, 630),
     });
-    cellsOf<CostCell>(list_cost, { draw: (cell, cost) => this.drawCost(cell, cost) });
+    untypedCellsOf<CostCell>(list_cost, { draw: (cell, cost) => this.drawCost(cell, cost) });
   }
 
   override onEnable(): void {

@@ -1,6 +1,6 @@
 import { chunk } from 'es-toolkit';
 import { type DisplayNode, List, timer } from '#engine';
-import { cellsOf } from '#src/Bus/Common/listCells';
+import { untypedCellsOf } from '#src/Bus/Common/listCells';
 import { ResConfig } from '#src/config/ResConfig';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
@@ -41,7 +41,7 @@ export class NatureBag extends UIPanel<NatureBagUI> {
     this.ui = new NatureBagUI();
     const { panel_list, page_list, combox_type, combox_career, btn_Decom } = this.ui;
     this.filters = new StoneFilters(combox_type, combox_career, () => this.onBagRes());
-    cellsOf<readonly StoneSlot[]>(panel_list, { draw: drawPage });
+    untypedCellsOf<readonly StoneSlot[]>(panel_list, { draw: drawPage });
     page_list.array = Array.from({ length: PAGES }, (_, page) => ({ page }));
     page_list.selectEnable = false;
     EngineUtil.bindClickEvent(btn_Decom, () => m.uiMgr.showUI('NatureDec'));
@@ -75,6 +75,6 @@ export class NatureBag extends UIPanel<NatureBagUI> {
 function drawPage(cell: DisplayNode, slots: readonly StoneSlot[]): void {
   const list = cell.getChildByName('list');
   if (!(list instanceof List)) return;
-  cellsOf<StoneSlot>(list, { draw: (stone, slot) => (stone as NatureBagRender).update(slot) });
+  untypedCellsOf<StoneSlot>(list, { draw: (stone, slot) => (stone as NatureBagRender).update(slot) });
   list.array = slots;
 }

@@ -1,5 +1,5 @@
 import { timer } from '#engine';
-import { cellsOf } from '#src/Bus/Common/listCells';
+import { untypedCellsOf } from '#src/Bus/Common/listCells';
 import { popUpOf } from '#src/Bus/Common/popUpOf';
 import { showRules } from '#src/Bus/Common/showRules';
 import { TopCoinType } from '#src/config/currency';
@@ -43,7 +43,7 @@ export class NatureDec extends UIPanel<NatureDecUI> {
     const { popView, combox_type, combox_career, list, btn_all, btn_dec, box_help } = this.ui;
     popUpOf(popView, () => this.onHide());
     this.filters = new StoneFilters(combox_type, combox_career, () => this.updateList());
-    cellsOf<DecomposeSlot>(list, { draw: (cell, slot) => (cell as NatureDecRender).update(slot) });
+    untypedCellsOf<DecomposeSlot>(list, { draw: (cell, slot) => (cell as NatureDecRender).update(slot) });
     NatureDecRender.addSingle.add((slot) => this.choose(slot, 1), this);
     NatureDecRender.delSingle.add((slot) => this.choose(slot, -1), this);
     EngineUtil.bindClickEvent(btn_all, this.onBtnAllClick, this);

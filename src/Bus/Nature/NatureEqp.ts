@@ -1,4 +1,4 @@
-import { cellsOf } from '#src/Bus/Common/listCells';
+import { untypedCellsOf } from '#src/Bus/Common/listCells';
 import { popUpOf } from '#src/Bus/Common/popUpOf';
 import { ResConfig } from '#src/config/ResConfig';
 import { LayerType } from '#src/ui/layers/LayerType';
@@ -81,7 +81,7 @@ export class NatureEqp extends UIPanel<NatureEqpUI> {
     this.ui.title.text = title;
     list.array = [];
     list.itemRender = cell;
-    cellsOf<Item>(list, { draw: (row, item) => row instanceof cell && row.updateData(item) });
+    untypedCellsOf<Item>(list, { draw: (row, item) => row instanceof cell && row.updateData(item) });
     list.array = rows;
     list.scrollTo(0);
     txt_none.visible = rows.length === 0;

@@ -1,7 +1,7 @@
 import type { DisplayNode } from '#engine';
 import { showStars } from '#src/Bus/Common/geneLook';
 import { itemLook } from '#src/Bus/Common/itemLook';
-import { cellsOf } from '#src/Bus/Common/listCells';
+import { untypedCellsOf } from '#src/Bus/Common/listCells';
 import { showRules } from '#src/Bus/Common/showRules';
 import { type GainEntry, knownGains, shortCount } from '#src/Bus/CommonPopUp/gains';
 import { LanguageId } from '#src/config/LanguageId';
@@ -46,15 +46,15 @@ export class PersonalBossUIView extends UIPanel<PersonalbossViewUI> {
   override afterInit(): void {
     this.ui = new PersonalbossViewUI();
     const { role_list, boss_list, details, item_list, gene_list, btn_start, btn_rule, cost_box } = this.ui;
-    cellsOf<ClassEntry>(role_list, { draw: drawClass, tap: ({ h_id }) => this.onClassTap(h_id) });
-    cellsOf<BossEntry>(boss_list, { draw: drawBoss });
+    untypedCellsOf<ClassEntry>(role_list, { draw: drawClass, tap: ({ h_id }) => this.onClassTap(h_id) });
+    untypedCellsOf<BossEntry>(boss_list, { draw: drawBoss });
     boss_list.combox = details;
     boss_list.judgeFunc = (index) => this.showDropout(index);
-    cellsOf<GainEntry>(item_list, {
+    untypedCellsOf<GainEntry>(item_list, {
       draw: (cell, { ifChip }) => showNode(cell, 'chip', Boolean(ifChip)),
       tap: ({ tab_id }) => void GameUtil.openItemsTip(tab_id),
     });
-    cellsOf<GainEntry>(gene_list, {
+    untypedCellsOf<GainEntry>(gene_list, {
       draw: (cell, { star_rank }) => showStars(cell.getChildByName('stars'), star_rank),
       tap: ({ tab_id, star_rank, strg_rank }) => void GameUtil.openGenesTip([tab_id, star_rank, strg_rank]),
     });

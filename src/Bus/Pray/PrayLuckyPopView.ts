@@ -1,6 +1,6 @@
 import { sortBy } from 'es-toolkit';
 import { type DisplayNode, HtmlText } from '#engine';
-import { cellsOf, onCellButton } from '#src/Bus/Common/listCells';
+import { onCellButton, untypedCellsOf } from '#src/Bus/Common/listCells';
 import { popUpOf } from '#src/Bus/Common/popUpOf';
 import { showRewards } from '#src/Bus/Common/rewardCells';
 import { text } from '#src/Bus/Common/text';
@@ -35,7 +35,7 @@ export class PrayLuckyPopView extends UIPanel<PrayLuckyPopViewUI> {
   override afterInit(): void {
     this.ui = new PrayLuckyPopViewUI();
     popUpOf(this.ui.popView, () => m.uiMgr.hideUI(PrayLuckyPopView));
-    cellsOf<LuckRow>(this.ui.activity_list, { draw: drawRow });
+    untypedCellsOf<LuckRow>(this.ui.activity_list, { draw: drawRow });
   }
 
   override afterShow(): void {

@@ -1,5 +1,5 @@
 import { type DisplayNode, timer } from '#engine';
-import { cellsOf } from '#src/Bus/Common/listCells';
+import { untypedCellsOf } from '#src/Bus/Common/listCells';
 import { showRewards } from '#src/Bus/Common/rewardCells';
 import { text } from '#src/Bus/Common/text';
 import { TopCoinSkin, TopCoinType } from '#src/config/currency';
@@ -58,7 +58,7 @@ export class PrayUIView extends UIPanel<PrayViewUI> {
     const { ui, row } = this;
     showRewards(ui.list_item_normal, row?.awards_show2 ?? []);
     showRewards(ui.list_item_special, row?.awards_show1 ?? [], glow);
-    cellsOf<Pt_person_log>(ui.list_record, { draw: drawRecord });
+    untypedCellsOf<Pt_person_log>(ui.list_record, { draw: drawRecord });
     RichTextUtil.setStyle(ui.title, { width: 440, height: 98, fontSize: 26, leading: 10 });
     ui.title.innerHTML = RichTextUtil.parseBBCode(text(LanguageId.PRAY_SUB_TITLE));
     for (const [button, press] of [

@@ -1,6 +1,6 @@
 import { type DisplayNode, type Label, NodeEvent } from '#engine';
 import { CheckBoxComp } from '#src/Bus/Common/CheckBoxComp';
-import { cellsOf } from '#src/Bus/Common/listCells';
+import { untypedCellsOf } from '#src/Bus/Common/listCells';
 import type { Pt_answer_item } from '#src/proto';
 import { showText } from '#src/ui/children';
 import { QuestionnaireBlankItemUI } from '#src/ui/scenes/Questionnaire/QuestionnaireBlankItemUI';
@@ -49,7 +49,7 @@ export function multiBox({ title, answer }: Pt_answer_item, choices: Choices): D
       if (!choices.toggle(option, isOn)) check.setCheckShow(!isOn);
     };
   };
-  cellsOf<number>(list_options, { draw: drawOption });
+  untypedCellsOf<number>(list_options, { draw: drawOption });
   list_options.height = answer.length * LINE;
   list_options.array = answer.map((_, option) => option);
   return layOut(ui, title, list_options, list_options.height);

@@ -1,6 +1,6 @@
 import { type DisplayNode, Image } from '#engine';
 import { chatButton, hudAtlases } from '#src/Bus/BossCommon/sideButtons';
-import { cellsOf } from '#src/Bus/Common/listCells';
+import { untypedCellsOf } from '#src/Bus/Common/listCells';
 import { ResConfig } from '#src/config/ResConfig';
 import { showNode, showText } from '#src/ui/children';
 import { EngineUtil } from '#src/ui/EngineUtil';
@@ -40,7 +40,7 @@ export class RadJungleSafeZoneUIView extends UIPanel<WorldBossSafeZoneUI> {
       showText(button, 'title', classes[index] ?? '');
       EngineUtil.bindClickEvent(button, () => this.selectClass(index));
     });
-    cellsOf<JungleEntry>(moster_list, { draw: drawBoss });
+    untypedCellsOf<JungleEntry>(moster_list, { draw: drawBoss });
   }
 
   override async afterShow(): Promise<void> {

@@ -1,6 +1,6 @@
 import { type DisplayNode, Image, Label, type NodePointerEvent } from '#engine';
 import { itemLook } from '#src/Bus/Common/itemLook';
-import { cellsOf } from '#src/Bus/Common/listCells';
+import { untypedCellsOf } from '#src/Bus/Common/listCells';
 import { ECopy } from '#src/Bus/Main/playerTypes';
 import { ResConfig } from '#src/config/ResConfig';
 import { GameUtil } from '#src/framework/game/GameUtil';
@@ -62,7 +62,7 @@ export class RadiationJungleUIView extends UIPanel<RadiationJungleViewUI> {
         button.label = classId;
         EngineUtil.bindClickEvent(button, () => this.showClass(index));
       });
-    cellsOf<JungleEntry>(bossList, { draw: drawBoss });
+    untypedCellsOf<JungleEntry>(bossList, { draw: drawBoss });
     bossList.combox = detailsBox;
     bossList.judgeFunc = (index) => {
       this.showDropout(index);

@@ -1,6 +1,6 @@
 import type { List } from '#engine';
 import { type ItemLook, itemLook } from '#src/Bus/Common/itemLook';
-import { cellsOf } from '#src/Bus/Common/listCells';
+import { untypedCellsOf } from '#src/Bus/Common/listCells';
 import { GameUtil } from '#src/framework/game/GameUtil';
 
 interface DropEntry extends ItemLook {
@@ -9,7 +9,7 @@ interface DropEntry extends ItemLook {
 
 /** A tap on an item tells about it. */
 export const initDrops = (list: List): void =>
-  cellsOf<DropEntry>(list, { tap: ({ itemId }) => void GameUtil.openItemsTip(itemId) });
+  untypedCellsOf<DropEntry>(list, { tap: ({ itemId }) => void GameUtil.openItemsTip(itemId) });
 
 /** What a boss may leave behind. Answers how many kinds that are. */
 export function showDrops(

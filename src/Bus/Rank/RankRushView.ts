@@ -1,5 +1,5 @@
 import { Button, type DisplayNode, List } from '#engine';
-import { cellsOf } from '#src/Bus/Common/listCells';
+import { untypedCellsOf } from '#src/Bus/Common/listCells';
 import { popUpOf } from '#src/Bus/Common/popUpOf';
 import { showRules } from '#src/Bus/Common/showRules';
 import { LanguageId } from '#src/config/LanguageId';
@@ -66,14 +66,14 @@ export class RankRushView extends UIPanel<RankRushViewUI> {
     this.ui = new RankRushViewUI();
     const { ui } = this;
     popUpOf(ui.popView, () => this.onHide());
-    cellsOf<Activity>(ui.tab_list, {
+    untypedCellsOf<Activity>(ui.tab_list, {
       draw: (cell, activity) => this.drawTab(cell, activity),
       tap: (_, i) => this.select(i),
     });
-    cellsOf<{ readonly entry: AwardEntry }>(ui.award_list, {
+    untypedCellsOf<{ readonly entry: AwardEntry }>(ui.award_list, {
       draw: (cell, item) => item && this.drawAward(cell, item.entry),
     });
-    cellsOf<RushGoods>(ui.shop_list, {
+    untypedCellsOf<RushGoods>(ui.shop_list, {
       draw: (cell, goods) => showNode(cell, 'reset', goods?.isBought ?? false),
       tap: (goods) => void this.open(goods),
     });

@@ -1,6 +1,6 @@
 import { type DisplayNode, List } from '#engine';
 import { itemLook } from '#src/Bus/Common/itemLook';
-import { cellsOf } from '#src/Bus/Common/listCells';
+import { untypedCellsOf } from '#src/Bus/Common/listCells';
 import { popUpOf } from '#src/Bus/Common/popUpOf';
 import { ResConfig } from '#src/config/ResConfig';
 import type { PvpAwardsRow } from '#src/config/rows/pvpAwards';
@@ -59,6 +59,6 @@ interface ShownItem {
 
 /** Items with their counts; a tap tells about one. */
 export function showItems(list: List, items: readonly Pair[]): void {
-  cellsOf<ShownItem>(list, { tap: ({ id }) => void GameUtil.openItemsTip(id) });
+  untypedCellsOf<ShownItem>(list, { tap: ({ id }) => void GameUtil.openItemsTip(id) });
   list.array = items.map(([id, count]) => ({ id, ...itemLook(id, count) }));
 }

@@ -1,5 +1,5 @@
 import type { DisplayNode } from '#engine';
-import { cellsOf } from '#src/Bus/Common/listCells';
+import { untypedCellsOf } from '#src/Bus/Common/listCells';
 import { ResConfig } from '#src/config/ResConfig';
 import { FormatUtil } from '#src/framework/util/FormatUtil';
 import type { Pt_ranking_role_list } from '#src/proto';
@@ -43,7 +43,7 @@ export class TotalRankView extends UIPanel<TotalRankViewUI> {
   override afterInit(): void {
     this.ui = new TotalRankViewUI();
     const { rank_list } = this.ui;
-    cellsOf<Pt_ranking_role_list>(rank_list, { tap: ({ role_id }) => showRival(role_id) });
+    untypedCellsOf<Pt_ranking_role_list>(rank_list, { tap: ({ role_id }) => showRival(role_id) });
     rank_list.renderHandler = (cell: DisplayNode, index: number) =>
       this.drawRow(cell, rank_list.getItem(index) as Pt_ranking_role_list | undefined, index + 1);
   }

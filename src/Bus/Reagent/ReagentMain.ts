@@ -1,6 +1,6 @@
 import { type DisplayNode, Label } from '#engine';
 import { ButtonLongPress } from '#src/Bus/Common/ButtonLongPress';
-import { cellsOf } from '#src/Bus/Common/listCells';
+import { untypedCellsOf } from '#src/Bus/Common/listCells';
 import { showRules } from '#src/Bus/Common/showRules';
 import { LanguageId } from '#src/config/LanguageId';
 import { formatText } from '#src/config/placeholders';
@@ -65,7 +65,7 @@ export class ReagentMain extends UIPanel<StrengthenReagentUI> {
       family: 'MicrosoftYaHei',
       align: 'center',
     });
-    cellsOf<Entry>(_items, {
+    untypedCellsOf<Entry>(_items, {
       draw: (cell, entry) => this.drawEntry(cell, entry),
       tap: ({ id }, index) => {
         this.defaultId = id;

@@ -1,4 +1,4 @@
-import { cellsOf } from '#src/Bus/Common/listCells';
+import { untypedCellsOf } from '#src/Bus/Common/listCells';
 import type { PopUpWindowComp } from '#src/Bus/Common/PopUpWindowComp';
 import { popUpOf } from '#src/Bus/Common/popUpOf';
 import { drawNamedItem, showCentred } from '#src/Bus/Shop/itemCells';
@@ -35,7 +35,7 @@ export class ReChargeTip extends UIPanel<RechargeTipUI> {
   override afterInit(): void {
     this.ui = new RechargeTipUI();
     this.frame = popUpOf(this.ui.popView, () => this.onHide());
-    cellsOf<Pair>(this.ui.list_items, { draw: drawNamedItem });
+    untypedCellsOf<Pair>(this.ui.list_items, { draw: drawNamedItem });
     EngineUtil.bindClickEvent(this.ui.btn_buy, () => {
       m.recharge.proxy.reqRecharge(this.productId);
       this.onHide();

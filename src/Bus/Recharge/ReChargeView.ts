@@ -1,5 +1,5 @@
 import type { DisplayNode, List, NodePointerEvent } from '#engine';
-import { cellsOf } from '#src/Bus/Common/listCells';
+import { untypedCellsOf } from '#src/Bus/Common/listCells';
 import { drawItem } from '#src/Bus/Shop/itemCells';
 import { TopCoinType } from '#src/config/currency';
 import { ResConfig } from '#src/config/ResConfig';
@@ -34,7 +34,7 @@ export class ReChargeView extends UIPanel<ReChargeViewUI> {
 
   override afterInit(): void {
     this.ui = new ReChargeViewUI();
-    cellsOf<Product>(this.ui.list_goods, {
+    untypedCellsOf<Product>(this.ui.list_goods, {
       draw: drawProduct,
       tap: (product) => void m.uiMgr.showAndUpdateUI(ReChargeTip, product),
     });
@@ -67,7 +67,7 @@ function drawGifts(box: DisplayNode, isFirst: boolean, { first_item, gift }: Par
   box.visible = items.length > 0;
   showText(box, 'caption', isForFirst ? '首充送：' : '赠送：');
   const list = box.getChildByName('items') as List;
-  cellsOf<Pair>(list, { draw: drawItem });
+  untypedCellsOf<Pair>(list, { draw: drawItem });
   list.array = items;
   EngineUtil.bindClickEvent(box, keepTap, null, false, [], true);
 }

@@ -1,6 +1,6 @@
 import { sortBy } from 'es-toolkit';
 import { type DisplayNode, Label } from '#engine';
-import { cellsOf } from '#src/Bus/Common/listCells';
+import { untypedCellsOf } from '#src/Bus/Common/listCells';
 import { showRules } from '#src/Bus/Common/showRules';
 import { UID3ModelShowComp } from '#src/Bus/Common/UID3ModelShowComp';
 import { LanguageId } from '#src/config/LanguageId';
@@ -52,11 +52,11 @@ export class RideMainView extends UIPanel<RideMainViewUI> {
   override afterInit(): void {
     this.ui = new RideMainViewUI();
     const { ride_icon_list, list_skill, btn_ride, box_buy, rule_tips } = this.ui;
-    cellsOf<{ readonly mount: Mount }>(ride_icon_list, {
+    untypedCellsOf<{ readonly mount: Mount }>(ride_icon_list, {
       draw: (cell, { mount }) => this.drawMount(cell, mount),
       tap: ({ mount }) => this.choose(mount),
     });
-    cellsOf<Skill>(list_skill, { tap: ({ id }) => void m.ride_m.showSkillDescPop(id) });
+    untypedCellsOf<Skill>(list_skill, { tap: ({ id }) => void m.ride_m.showSkillDescPop(id) });
     EngineUtil.bindClickEvent(btn_ride, this.drive, this);
     EngineUtil.bindClickEvent(box_buy, this.buy, this);
     EngineUtil.bindClickEvent(rule_tips, () => showRules(LanguageId.RIDE_RULE, LanguageId.RIDE_RULE_DES_1));

@@ -1,6 +1,6 @@
 import { type DisplayNode, Ease, timer } from '#engine';
 import { ButtonLongPress } from '#src/Bus/Common/ButtonLongPress';
-import { cellsOf } from '#src/Bus/Common/listCells';
+import { untypedCellsOf } from '#src/Bus/Common/listCells';
 import { showRules } from '#src/Bus/Common/showRules';
 import { LanguageId } from '#src/config/LanguageId';
 import { formatText } from '#src/config/placeholders';
@@ -56,8 +56,8 @@ export class RideUpgradeView extends UIPanel<RideUpgradeViewUI> {
     const draw = (cell: DisplayNode, { nextattr }: Gain): void => {
       for (const name of ['img_arrow', 'nextattr']) showNode(cell, name, nextattr !== '');
     };
-    for (const list of [list_attr, list_add]) cellsOf<Gain>(list, { draw });
-    cellsOf<{ readonly isLit: boolean }>(list_star, {
+    for (const list of [list_attr, list_add]) untypedCellsOf<Gain>(list, { draw });
+    untypedCellsOf<{ readonly isLit: boolean }>(list_star, {
       draw: (cell, { isLit }) => {
         showNode(cell, 'star', isLit);
         showNode(cell, 'icon', !isLit);

@@ -1,6 +1,6 @@
 import { type DisplayNode, Label, type List } from '#engine';
 import { type CostCell, costCell } from '#src/Bus/Common/costCells';
-import { cellsOf } from '#src/Bus/Common/listCells';
+import { untypedCellsOf } from '#src/Bus/Common/listCells';
 import { LanguageId } from '#src/config/LanguageId';
 import type { Pair } from '#src/config/rows/Row';
 import { GameUtil } from '#src/framework/game/GameUtil';
@@ -21,7 +21,7 @@ export function teamGain([id, value]: Pair): { readonly name: string; readonly a
 }
 
 export function bindCosts(list: List): void {
-  cellsOf<CostCell>(list, {
+  untypedCellsOf<CostCell>(list, {
     draw: (cell: DisplayNode, { isEnough }) => {
       const count = cell.getChildByName('num');
       if (count instanceof Label) count.color = isEnough ? ColorConst.COLOR_GREEN : ColorConst.COLOR_RED;

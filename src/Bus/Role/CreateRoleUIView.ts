@@ -1,6 +1,6 @@
 import { sample } from 'es-toolkit';
 import { type DisplayNode, Ease, Image, NodeEvent, Tween } from '#engine';
-import { cellsOf } from '#src/Bus/Common/listCells';
+import { untypedCellsOf } from '#src/Bus/Common/listCells';
 import { ResConfig } from '#src/config/ResConfig';
 import { SingleRun } from '#src/framework/util/SingleRun';
 import { EngineUtil } from '#src/ui/EngineUtil';
@@ -72,10 +72,10 @@ export class CreateRoleUIView extends UIPanel<CreateRolesViewUI> {
     EngineUtil.bindClickEvent(ui.name_sure, this.drawName, this);
     EngineUtil.bindClickEvent(ui.create_sure, this.create, this);
     EngineUtil.bindClickEvent(ui.goback, this.goBack, this);
-    cellsOf<ClassItem>(ui.role_list, { draw: (cell, item) => this.drawClass(cell, item) });
+    untypedCellsOf<ClassItem>(ui.role_list, { draw: (cell, item) => this.drawClass(cell, item) });
     ui.role_list.selectHandler = this.onSelect;
     ui.role_list.scrollBar?.on(NodeEvent.CHANGE, this, this.drawArrows).on(NodeEvent.SCROLL_END, this, this.showWhole);
-    cellsOf<{ readonly id: number }>(ui.skill_list, {
+    untypedCellsOf<{ readonly id: number }>(ui.skill_list, {
       tap: ({ id }) => m.tip_m?.showDetail().then(({ skill }) => skill(id, true, { descParams: [1, 1] })),
     });
   }

@@ -1,5 +1,5 @@
 import type { DisplayNode } from '#engine';
-import { cellsOf } from '#src/Bus/Common/listCells';
+import { untypedCellsOf } from '#src/Bus/Common/listCells';
 import { showRules } from '#src/Bus/Common/showRules';
 import { ResConfig } from '#src/config/ResConfig';
 import { isFine } from '#src/framework/network/answers';
@@ -39,7 +39,7 @@ export class RoleUnlockTip extends UIPanel<RoleUnlockTipUI> {
     this.ui = new RoleUnlockTipUI();
     const { ui } = this;
     RichTextUtil.setStyle(ui.html_contition, { width: 470, fontSize: 24, color: '#FFFFFF', family: 'MicrosoftYaHei' });
-    cellsOf<Place>(ui.list_job, { draw: renderJobItem });
+    untypedCellsOf<Place>(ui.list_job, { draw: renderJobItem });
     for (const node of [ui.btn_close, ui.bg]) EngineUtil.bindClickEvent(node, this.onHide, this);
     EngineUtil.bindClickEvent(ui.btn_go, this.go, this);
     EngineUtil.bindClickEvent(ui.box_help, this.showRules, this);

@@ -1,5 +1,5 @@
 import { type DisplayNode, type Image, timer } from '#engine';
-import { cellsOf } from '#src/Bus/Common/listCells';
+import { untypedCellsOf } from '#src/Bus/Common/listCells';
 import { showRules } from '#src/Bus/Common/showRules';
 import { LanguageId } from '#src/config/LanguageId';
 import { ResConfig } from '#src/config/ResConfig';
@@ -53,8 +53,11 @@ export class GeneShopView extends UIPanel<GeneShopViewUI> {
   override afterInit(): void {
     this.ui = new GeneShopViewUI();
     const { jobList, geneList, left_move, right_move, rule_tips, clickEnter } = this.ui;
-    cellsOf<number>(jobList, { draw: (cell, classId) => this.drawJob(cell, classId), tap: (_, i) => this.choose(i) });
-    cellsOf<GoodsEntry>(geneList, {
+    untypedCellsOf<number>(jobList, {
+      draw: (cell, classId) => this.drawJob(cell, classId),
+      tap: (_, i) => this.choose(i),
+    });
+    untypedCellsOf<GoodsEntry>(geneList, {
       draw: (cell, entry) => drawGoods(cell, entry, false, this.secondsLeft(entry)),
       tap: (entry) => this.offer(entry),
     });

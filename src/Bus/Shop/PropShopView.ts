@@ -1,5 +1,5 @@
 import { timer } from '#engine';
-import { cellsOf } from '#src/Bus/Common/listCells';
+import { untypedCellsOf } from '#src/Bus/Common/listCells';
 import { LanguageId } from '#src/config/LanguageId';
 import { ResConfig } from '#src/config/ResConfig';
 import { LayerType } from '#src/ui/layers/LayerType';
@@ -32,7 +32,7 @@ export class PropShopView extends UIPanel<PropShopViewUI> {
 
   override afterInit(): void {
     this.ui = new PropShopViewUI();
-    cellsOf<GoodsEntry>(this.ui.geneList, {
+    untypedCellsOf<GoodsEntry>(this.ui.geneList, {
       draw: (cell, entry) => drawGoods(cell, entry, true, entry.nReSetTime),
       tap: (entry) => this.offer(entry),
     });

@@ -1,6 +1,6 @@
 import type { DisplayNode } from '#engine';
 import { itemLook } from '#src/Bus/Common/itemLook';
-import { cellsOf } from '#src/Bus/Common/listCells';
+import { untypedCellsOf } from '#src/Bus/Common/listCells';
 import { text } from '#src/Bus/Common/text';
 import { TopCoinType } from '#src/config/currency';
 import { LanguageId } from '#src/config/LanguageId';
@@ -69,8 +69,8 @@ export class SignInUIView extends UIPanel<SignInViewUI> {
   override afterInit(): void {
     this.ui = new SignInViewUI();
     const { list_days, list_rewards } = this.ui;
-    cellsOf<Row>(list_days, { draw: (cell, row) => this.drawDay(cell, row), tap: (row) => this.onDay(row) });
-    cellsOf<Row>(list_rewards, {
+    untypedCellsOf<Row>(list_days, { draw: (cell, row) => this.drawDay(cell, row), tap: (row) => this.onDay(row) });
+    untypedCellsOf<Row>(list_rewards, {
       draw: (cell, row) => this.drawReward(cell, row),
       tap: (row, index) => this.onReward(row, index + 1),
     });

@@ -1,5 +1,5 @@
 import type { DisplayNode } from '#engine';
-import { cellsOf, onCellButton } from '#src/Bus/Common/listCells';
+import { onCellButton, untypedCellsOf } from '#src/Bus/Common/listCells';
 import type { Pt_apply_info_list } from '#src/proto';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
@@ -25,7 +25,7 @@ export class SocialApplyView extends UIPanel<SocialApplyViewUI> {
   override afterInit(): void {
     this.ui = new SocialApplyViewUI();
     const { list, btn_acceptAll, btn_refuseAll } = this.ui;
-    cellsOf<Pt_apply_info_list>(list, { draw: drawApplication });
+    untypedCellsOf<Pt_apply_info_list>(list, { draw: drawApplication });
     EngineUtil.bindClickEvent(btn_acceptAll, () => void m.social_m.model.reqAllApprove());
     EngineUtil.bindClickEvent(btn_refuseAll, () => void m.social_m.model.reqAllReject());
   }

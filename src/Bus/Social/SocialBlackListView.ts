@@ -1,4 +1,4 @@
-import { cellsOf } from '#src/Bus/Common/listCells';
+import { untypedCellsOf } from '#src/Bus/Common/listCells';
 import { PlayerOpt } from '#src/Bus/CommonPopUp/PlayerOpt';
 import type { Pt_role_info_list } from '#src/proto';
 import { EngineUtil } from '#src/ui/EngineUtil';
@@ -27,7 +27,7 @@ export class SocialBlackListView extends UIPanel<SocialBlackListViewUI> {
 
   override afterInit(): void {
     this.ui = new SocialBlackListViewUI();
-    cellsOf<Pt_role_info_list>(this.ui.list, {
+    untypedCellsOf<Pt_role_info_list>(this.ui.list, {
       draw: (cell, player) => {
         drawPlayer(cell, player);
         drawState(cell, player.role_state);

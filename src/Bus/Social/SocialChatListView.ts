@@ -1,5 +1,5 @@
 import type { DisplayNode } from '#engine';
-import { cellsOf, onCellButton } from '#src/Bus/Common/listCells';
+import { onCellButton, untypedCellsOf } from '#src/Bus/Common/listCells';
 import { PlayerOpt } from '#src/Bus/CommonPopUp/PlayerOpt';
 import { MiscUtil } from '#src/framework/util/MiscUtil';
 import type { Pt_aontact_role_list } from '#src/proto';
@@ -28,7 +28,7 @@ export class SocialChatListView extends UIPanel<SocialChatListViewUI> {
 
   override afterInit(): void {
     this.ui = new SocialChatListViewUI();
-    cellsOf<Pt_aontact_role_list>(this.ui.list, { draw: drawContact });
+    untypedCellsOf<Pt_aontact_role_list>(this.ui.list, { draw: drawContact });
   }
 
   override afterShow(): void {

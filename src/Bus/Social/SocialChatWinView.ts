@@ -1,7 +1,7 @@
 import { type DisplayNode, type HtmlText, type Image, type Label, set, timer } from '#engine';
 import { lookOf } from '#src/Bus/Chat/chatLook';
 import { addEmjio, EmojiPanel } from '#src/Bus/Chat/EmojiPanel';
-import { cellsOf } from '#src/Bus/Common/listCells';
+import { untypedCellsOf } from '#src/Bus/Common/listCells';
 import type { PopUpWindowComp } from '#src/Bus/Common/PopUpWindowComp';
 import { popUpOf } from '#src/Bus/Common/popUpOf';
 import { ResConfig } from '#src/config/ResConfig';
@@ -59,7 +59,7 @@ export class SocialChatWinView extends UIPanel<SocialChatWinViewUI> {
     this.ui = new SocialChatWinViewUI();
     const { popView, list, btn_send, input } = this.ui;
     this.frame = popUpOf(popView, () => this.onHide());
-    cellsOf<Pt_private_chat_txt>(list, { draw: drawLine });
+    untypedCellsOf<Pt_private_chat_txt>(list, { draw: drawLine });
     this.emojis = new EmojiPanel(this.ui, (chosen) => {
       addEmjio(input, chosen);
       this.emojis.hide();

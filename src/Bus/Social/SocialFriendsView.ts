@@ -1,4 +1,4 @@
-import { cellsOf } from '#src/Bus/Common/listCells';
+import { untypedCellsOf } from '#src/Bus/Common/listCells';
 import { PlayerOpt } from '#src/Bus/CommonPopUp/PlayerOpt';
 import { ResConfig } from '#src/config/ResConfig';
 import type { Pt_role_info_list } from '#src/proto';
@@ -29,7 +29,7 @@ export class SocialFriendsView extends UIPanel<SocialFriendsViewUI> {
   override afterInit(): void {
     this.ui = new SocialFriendsViewUI();
     const { list, btn_search } = this.ui;
-    cellsOf<Pt_role_info_list>(list, {
+    untypedCellsOf<Pt_role_info_list>(list, {
       draw: (cell, friend) => {
         drawPlayer(cell, friend);
         drawState(cell, friend.role_state);

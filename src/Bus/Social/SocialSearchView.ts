@@ -1,4 +1,4 @@
-import { cellsOf } from '#src/Bus/Common/listCells';
+import { untypedCellsOf } from '#src/Bus/Common/listCells';
 import { popUpOf } from '#src/Bus/Common/popUpOf';
 import { PlayerOpt } from '#src/Bus/CommonPopUp/PlayerOpt';
 import { EngineUtil } from '#src/ui/EngineUtil';
@@ -27,7 +27,7 @@ export class SocialSearchView extends UIPanel<SocialSearchViewUI> {
     this.ui = new SocialSearchViewUI();
     const { popView, list, btn_search } = this.ui;
     popUpOf(popView, () => this.onHide());
-    cellsOf<FoundPlayer>(list, {
+    untypedCellsOf<FoundPlayer>(list, {
       draw: (cell, player) => {
         drawPlayer(cell, player);
         drawState(cell, player.role_state);

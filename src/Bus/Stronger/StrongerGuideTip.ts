@@ -1,5 +1,5 @@
 import { type DisplayNode, NodeEvent } from '#engine';
-import { cellsOf } from '#src/Bus/Common/listCells';
+import { untypedCellsOf } from '#src/Bus/Common/listCells';
 import { ResConfig } from '#src/config/ResConfig';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerDepend, LayerType } from '#src/ui/layers/LayerType';
@@ -33,7 +33,7 @@ export class StrongerGuideTip extends UIPanel<StrongerGuideTipUI> {
     this.ui = new StrongerGuideTipUI();
     const { btn_close, bg, taskList } = this.ui;
     for (const node of [btn_close, bg]) EngineUtil.bindClickEvent(node, this.onHide, this);
-    cellsOf<Way>(taskList, { draw: (cell, way) => this.drawWay(cell, way) });
+    untypedCellsOf<Way>(taskList, { draw: (cell, way) => this.drawWay(cell, way) });
   }
 
   override afterShow(): void {

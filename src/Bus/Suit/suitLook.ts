@@ -1,6 +1,6 @@
 import { type DisplayNode, Label, type List } from '#engine';
 import { type CostCell, costCell } from '#src/Bus/Common/costCells';
-import { cellsOf } from '#src/Bus/Common/listCells';
+import { untypedCellsOf } from '#src/Bus/Common/listCells';
 import { ScrollPanelScript } from '#src/Bus/Common/ScrollPanelScript';
 import { rareFrameSrc, rareTextSrc } from '#src/config/quality';
 import type { Pair } from '#src/config/rows/Row';
@@ -25,7 +25,7 @@ function pictureOf(itemId: number) {
 
 /** Colours the counts in the child of that name. */
 export const showCosts = (list: List, counts: string, tap: (itemId: number) => void): void =>
-  cellsOf<CostCell>(list, {
+  untypedCellsOf<CostCell>(list, {
     draw: (cell, { num, isEnough }) => {
       showText(cell, counts, num);
       colour(cell, counts, isEnough ? COLOR_GREEN : COLOR_RED);
@@ -56,7 +56,7 @@ export function showBonuses(box: DisplayNode, suitId: number, count: number): vo
 /** The suit's parts; green are those that the hero has. */
 export function showMembers(list: List, kind: SuitType, suitId: number): void {
   const reached = suitDataOf(kind).HttpData;
-  cellsOf<{ txt_partname: string; isReached: boolean }>(list, {
+  untypedCellsOf<{ txt_partname: string; isReached: boolean }>(list, {
     draw: (cell, { isReached }) => colour(cell, 'txt_partname', isReached ? COLOR_GREEN : COLOR_WHITE),
   });
   list.array = (m.st.getSuitAttr(suitId)?.parts ?? []).map((id) => ({

@@ -1,6 +1,6 @@
 import { partition } from 'es-toolkit';
 import { timer } from '#engine';
-import { cellsOf } from '#src/Bus/Common/listCells';
+import { untypedCellsOf } from '#src/Bus/Common/listCells';
 import { popUpOf } from '#src/Bus/Common/popUpOf';
 import { LanguageId } from '#src/config/LanguageId';
 import { ResConfig } from '#src/config/ResConfig';
@@ -64,7 +64,7 @@ export class TacticsChangeView extends UIPanel<TacticsChangeViewUI> {
     this.ui = new TacticsChangeViewUI();
     const { main_box, list_hero, btn_ok } = this.ui;
     popUpOf(main_box, () => this.onHide());
-    cellsOf<Head>(list_hero, {
+    untypedCellsOf<Head>(list_hero, {
       draw: (cell, { id }) => {
         showNode(cell, 'skin', Boolean(id));
         showNode(cell, 'lock', !id);

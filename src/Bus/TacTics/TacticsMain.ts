@@ -1,5 +1,5 @@
 import { type Box, type DisplayNode, type Image, type Label, NodeEvent, type NodePointerEvent, timer } from '#engine';
-import { cellsOf } from '#src/Bus/Common/listCells';
+import { untypedCellsOf } from '#src/Bus/Common/listCells';
 import { showRules } from '#src/Bus/Common/showRules';
 import { text } from '#src/Bus/Common/text';
 import { LanguageId } from '#src/config/LanguageId';
@@ -57,14 +57,16 @@ export class TacticsMain extends UIPanel<TacticsMainUI> {
   override afterInit(): void {
     this.ui = new TacticsMainUI();
     const { ui } = this;
-    cellsOf<TacTicsInfo>(ui.list_tactics, { draw: (cell, info) => (cell as TacticsTypeCell).update(info, true) });
+    untypedCellsOf<TacTicsInfo>(ui.list_tactics, {
+      draw: (cell, info) => (cell as TacticsTypeCell).update(info, true),
+    });
     ui.list_tactics.selectHandler = (index: number) => {
       const info = ui.list_tactics.getItem(index) as TacTicsInfo | undefined;
       if (info) m.tacTics.selectType(info);
     };
     ui.list_tactics.on(NodeEvent.CLICK, this, (event: NodePointerEvent) => event.stopPropagation());
-    cellsOf<Pair>(ui.list_attrs, { draw: (cell, attribute) => this.drawAttribute(cell, attribute) });
-    cellsOf<Pair>(ui.list_cost, { draw: drawCost });
+    untypedCellsOf<Pair>(ui.list_attrs, { draw: (cell, attribute) => this.drawAttribute(cell, attribute) });
+    untypedCellsOf<Pair>(ui.list_cost, { draw: drawCost });
     this.drag = new FormationDrag({
       boxes: this.boxes,
       image: ui.box_posDrag,

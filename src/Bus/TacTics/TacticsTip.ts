@@ -1,5 +1,5 @@
 import type { DisplayNode, Image, Label } from '#engine';
-import { cellsOf } from '#src/Bus/Common/listCells';
+import { untypedCellsOf } from '#src/Bus/Common/listCells';
 import { popUpOf } from '#src/Bus/Common/popUpOf';
 import { LanguageId } from '#src/config/LanguageId';
 import { rareFrameSrc } from '#src/config/quality';
@@ -38,7 +38,7 @@ export class TacticsTip extends UIPanel<TacticsTipUI> {
     this.ui = new TacticsTipUI();
     const { main_box, list_item, img_head, btn_ok, btn_no, btn_close } = this.ui;
     popUpOf(main_box, () => this.onHide());
-    cellsOf<Pair>(list_item, { draw: drawCost, tap: ([itemId]) => void GameUtil.openItemsTip(itemId) });
+    untypedCellsOf<Pair>(list_item, { draw: drawCost, tap: ([itemId]) => void GameUtil.openItemsTip(itemId) });
     for (const button of [btn_no, btn_close]) EngineUtil.bindClickEvent(button, this.onHide, this);
     EngineUtil.bindClickEvent(btn_ok, this.confirm, this);
     EngineUtil.bindClickEvent(img_head, () => {

@@ -1,5 +1,5 @@
 import type { DisplayNode } from '#engine';
-import { cellsOf } from '#src/Bus/Common/listCells';
+import { untypedCellsOf } from '#src/Bus/Common/listCells';
 import { showNode, showSkin, showText } from '#src/ui/children';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import type { TeamViewUI } from '#src/ui/scenes/team/TeamViewUI';
@@ -16,7 +16,7 @@ export class ReadyPage {
     presenter: TeamModule,
   ) {
     const { list_ready, btn_agree, btn_refuse, btn_refuseOnly } = ui;
-    cellsOf<SureMember>(list_ready, { draw: drawCard });
+    untypedCellsOf<SureMember>(list_ready, { draw: drawCard });
     EngineUtil.bindClickEvent(btn_agree, () => void presenter.dealyReady(true));
     for (const button of [btn_refuse, btn_refuseOnly]) {
       EngineUtil.bindClickEvent(button, () => void presenter.dealyReady(false));

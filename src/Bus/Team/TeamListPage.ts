@@ -1,7 +1,7 @@
 import { chunk } from 'es-toolkit';
 import { type DisplayNode, List, set, timer } from '#engine';
 import { CtrlListComp } from '#src/Bus/Common/CtrlListComp';
-import { cellsOf, drawButton, onCellButton } from '#src/Bus/Common/listCells';
+import { drawButton, onCellButton, untypedCellsOf } from '#src/Bus/Common/listCells';
 import { formatText } from '#src/config/placeholders';
 import { showNode, showText } from '#src/ui/children';
 import { EngineUtil } from '#src/ui/EngineUtil';
@@ -31,9 +31,9 @@ export class TeamListPage {
   ) {
     this.copyPages = copies.length > 0 ? chunk(copies, COPIES_ON_PAGE) : [[]];
     const { list_copies, list_teams, list_invitations, btn_create, btn_refresh } = ui;
-    cellsOf<readonly CopyTypeItem[]>(list_copies, { draw: (page, items) => this.drawPage(page, items) });
-    cellsOf<JoinableTeam>(list_teams, { draw: (row, team) => this.drawTeam(row, team) });
-    cellsOf<InvitingTeam>(list_invitations, { draw: (row, team) => this.drawInvitation(row, team) });
+    untypedCellsOf<readonly CopyTypeItem[]>(list_copies, { draw: (page, items) => this.drawPage(page, items) });
+    untypedCellsOf<JoinableTeam>(list_teams, { draw: (row, team) => this.drawTeam(row, team) });
+    untypedCellsOf<InvitingTeam>(list_invitations, { draw: (row, team) => this.drawInvitation(row, team) });
     EngineUtil.bindClickEvent(btn_refresh, this.refresh, this);
     EngineUtil.bindClickEvent(btn_create, () => {
       if (this.chosen) void presenter.createTeam(this.chosen.id);
@@ -72,7 +72,7 @@ export class TeamListPage {
   private drawPage(page: DisplayNode, items: readonly CopyTypeItem[]): void {
     const cells = page.getChildByName('cells');
     if (!(cells instanceof List)) return;
-    cellsOf<CopyTypeItem>(cells, {
+    untypedCellsOf<CopyTypeItem>(cells, {
       draw: (cell, item) => {
         showText(cell, 'name', item.name);
         const { img_copy } = this.ui;

@@ -1,6 +1,6 @@
 import { type DisplayNode, Label } from '#engine';
 import { EComboxComp } from '#src/Bus/Common/EComboxComp';
-import { cellsOf, drawButton, onCellButton } from '#src/Bus/Common/listCells';
+import { drawButton, onCellButton, untypedCellsOf } from '#src/Bus/Common/listCells';
 import { formatText } from '#src/config/placeholders';
 import { FormatUtil } from '#src/framework/util/FormatUtil';
 import { showNode, showSkin, showText } from '#src/ui/children';
@@ -23,7 +23,7 @@ export class TeamMembersPage {
   ) {
     const { combo_copy, list_members, btn_vip, btn_applications, btn_world, btn_guild, btn_enter } = ui;
     this.selector = this.fillSelector(combo_copy.getComponent(EComboxComp<CopyTypeItem>)!, copies);
-    cellsOf<MemberSlot>(list_members, { draw: (row, slot) => this.draw(row, slot) });
+    untypedCellsOf<MemberSlot>(list_members, { draw: (row, slot) => this.draw(row, slot) });
     const withTarget = (act: (copy: CopyTypeItem) => void) => () => {
       if (this.selector.selectData) act(this.selector.selectData);
     };

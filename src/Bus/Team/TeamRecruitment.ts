@@ -1,6 +1,6 @@
 import type { DisplayNode } from '#engine';
 import { CheckBoxComp } from '#src/Bus/Common/CheckBoxComp';
-import { cellsOf, drawButton, onCellButton } from '#src/Bus/Common/listCells';
+import { drawButton, onCellButton, untypedCellsOf } from '#src/Bus/Common/listCells';
 import { NumInputComp } from '#src/Bus/Common/NumInputComp';
 import { showNode, showSkin, showText } from '#src/ui/children';
 import type { TeamViewUI } from '#src/ui/scenes/team/TeamViewUI';
@@ -20,8 +20,8 @@ export class TeamRecruitment {
     private readonly presenter: TeamModule,
   ) {
     const { list_applicants, list_players, input_limit, check_limit } = ui;
-    cellsOf<PlayerItem>(list_applicants, { draw: (row, player) => this.drawApplicant(row, player) });
-    cellsOf<InvitablePlayer>(list_players, { draw: (row, player) => this.drawPlayer(row, player) });
+    untypedCellsOf<PlayerItem>(list_applicants, { draw: (row, player) => this.drawApplicant(row, player) });
+    untypedCellsOf<InvitablePlayer>(list_players, { draw: (row, player) => this.drawPlayer(row, player) });
     this.keypad = input_limit.getComponent(NumInputComp)!;
     this.mark = check_limit.getComponent(CheckBoxComp)!;
     this.keypad.inputCb = (limit) => {

@@ -1,5 +1,5 @@
 import { type Box, type DisplayNode, Ease, type HtmlText, type Image, set, stage, Tween, timer } from '#engine';
-import { cellsOf, drawButton } from '#src/Bus/Common/listCells';
+import { drawButton, untypedCellsOf } from '#src/Bus/Common/listCells';
 import { wayLook } from '#src/Bus/Common/wayLook';
 import type { GeneEntry } from '#src/config/rows/Row';
 import { DateUtil } from '#src/framework/time/DateUtil';
@@ -74,11 +74,11 @@ export class DetailsView extends UIPanel<DetailsViewUI> implements DetailPanel {
     this.ui = new DetailsViewUI();
     const { black_mask, view_common, comp_list_btn, comp_list_role, list_access, comp_count } = this.ui;
     EngineUtil.bindClickEvent(black_mask, () => m.tip_m.hideDetail(this, true));
-    cellsOf<DetailButton>(comp_list_btn, {
+    untypedCellsOf<DetailButton>(comp_list_btn, {
       draw: (cell, [label, , skin = BLUE]) => drawButton(cell, label, skin),
       tap: ([, run]) => run(this.outParam),
     });
-    cellsOf<Access>(list_access, { tap: (access) => this.follow(access) });
+    untypedCellsOf<Access>(list_access, { tap: (access) => this.follow(access) });
     this.picker = new HeroPicker(comp_list_role, (heroId) => {
       this.outParam.roleid = heroId;
     });

@@ -1,4 +1,4 @@
-import { cellsOf } from '#src/Bus/Common/listCells';
+import { untypedCellsOf } from '#src/Bus/Common/listCells';
 import { drawNamedItem, showCentred } from '#src/Bus/Shop/itemCells';
 import { ResConfig } from '#src/config/ResConfig';
 import type { Pair } from '#src/config/rows/Row';
@@ -34,7 +34,7 @@ export class VipChangeTip extends UIPanel<VipChangeTipUI> {
 
   override afterInit(): void {
     this.ui = new VipChangeTipUI();
-    cellsOf<Pair>(this.ui.list_gains, { draw: drawNamedItem });
+    untypedCellsOf<Pair>(this.ui.list_gains, { draw: drawNamedItem });
     EngineUtil.bindClickEvent(this.ui.btn_check, () => void this.check());
   }
 

@@ -1,5 +1,5 @@
 import { HtmlText } from '#engine';
-import { cellsOf } from '#src/Bus/Common/listCells';
+import { untypedCellsOf } from '#src/Bus/Common/listCells';
 import { text } from '#src/Bus/Common/text';
 import { drawNamedItem, showCentred } from '#src/Bus/Shop/itemCells';
 import { showPrice } from '#src/Bus/Shop/payment';
@@ -54,7 +54,7 @@ export class VipUIView extends UIPanel<VipUIViewUI> {
   override afterInit(): void {
     this.ui = new VipUIViewUI();
     const { btn_left, btn_right, btn_buy, btn_add, list_gift } = this.ui;
-    cellsOf<Pair>(list_gift, { draw: drawNamedItem });
+    untypedCellsOf<Pair>(list_gift, { draw: drawNamedItem });
     EngineUtil.bindClickEvent(btn_left, () => this.turnTo(this.grade - 1));
     EngineUtil.bindClickEvent(btn_right, () => this.turnTo(this.grade + 1));
     EngineUtil.bindClickEvent(btn_buy, () => this.buyGift());

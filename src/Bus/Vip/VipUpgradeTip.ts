@@ -1,6 +1,6 @@
 import type { Button, DisplayNode } from '#engine';
 import { ButtonLongPress } from '#src/Bus/Common/ButtonLongPress';
-import { cellsOf } from '#src/Bus/Common/listCells';
+import { untypedCellsOf } from '#src/Bus/Common/listCells';
 import type { PopUpWindowComp } from '#src/Bus/Common/PopUpWindowComp';
 import { popUpOf } from '#src/Bus/Common/popUpOf';
 import { text } from '#src/Bus/Common/text';
@@ -44,7 +44,7 @@ export class VipUpgradeTip extends UIPanel<VipUpgradeTipUI> {
     this.ui = new VipUpgradeTipUI();
     const { popView, list_cards, btn_charge, btn_guild } = this.ui;
     this.frame = popUpOf(popView, () => this.onHide());
-    cellsOf<Pair>(list_cards, { draw: (cell, [itemId]) => drawCard(cell, itemId) });
+    untypedCellsOf<Pair>(list_cards, { draw: (cell, [itemId]) => drawCard(cell, itemId) });
     EngineUtil.bindClickEvent(btn_charge, () => {
       this.leave();
       m.shop.showReChargeView();

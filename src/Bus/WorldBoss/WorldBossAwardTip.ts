@@ -1,6 +1,6 @@
 import { set } from '#engine';
 import { showStars } from '#src/Bus/Common/geneLook';
-import { cellsOf } from '#src/Bus/Common/listCells';
+import { untypedCellsOf } from '#src/Bus/Common/listCells';
 import { showGain } from '#src/Bus/CommonPopUp/gainList';
 import { type GainEntry, gainEntries, shortCount } from '#src/Bus/CommonPopUp/gains';
 import type { Gains } from '#src/Bus/CommonPopUp/popUpTypes';
@@ -28,7 +28,7 @@ export class WorldBossAwardTip extends UIPanel<WorldBossAwardTipUI> {
     this.ui = new WorldBossAwardTipUI();
     const { black, btn_sure, sel_list } = this.ui;
     for (const node of [black, btn_sure]) EngineUtil.bindClickEvent(node, this.onHide, this);
-    cellsOf<GainEntry>(sel_list, {
+    untypedCellsOf<GainEntry>(sel_list, {
       draw: (cell, { ifChip, star_rank }) => {
         showNode(cell, 'chip', Boolean(ifChip));
         showStars(cell.getChildByName('stars'), star_rank);

@@ -8,7 +8,7 @@ import {
   type View,
 } from '#engine';
 import { showStars } from '#src/Bus/Common/geneLook';
-import { cellsOf } from '#src/Bus/Common/listCells';
+import { untypedCellsOf } from '#src/Bus/Common/listCells';
 import { type GainEntry, knownGains, shortCount } from '#src/Bus/CommonPopUp/gains';
 import type { Gains } from '#src/Bus/CommonPopUp/popUpTypes';
 import { ResConfig } from '#src/config/ResConfig';
@@ -58,14 +58,14 @@ export abstract class WorldBossBoard<UI extends BoardUI> extends UIPanel<UI> {
       const tier = m.wboss_m.worldSort[index];
       if (tier) EngineUtil.bindClickEvent(button, () => void this.openPage(tier - 1));
     });
-    cellsOf<BossEntry>(bossList, { draw: (cell, entry) => this.drawBoss(cell, entry) });
+    untypedCellsOf<BossEntry>(bossList, { draw: (cell, entry) => this.drawBoss(cell, entry) });
     bossList.combox = detailsBox;
     bossList.judgeFunc = (index) => {
       if (index >= 0) this.select(index);
       return true;
     };
-    cellsOf<GainEntry>(itemDrop, { tap: ({ tab_id }) => void GameUtil.openItemsTip(tab_id) });
-    cellsOf<GainEntry>(geneDrop, {
+    untypedCellsOf<GainEntry>(itemDrop, { tap: ({ tab_id }) => void GameUtil.openItemsTip(tab_id) });
+    untypedCellsOf<GainEntry>(geneDrop, {
       draw: (cell, { star_rank }) => {
         showStars(cell.getChildByName('stars'), star_rank);
         showNode(cell, 'role_skin', this.showsClasses);

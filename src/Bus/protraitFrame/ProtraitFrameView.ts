@@ -1,5 +1,5 @@
 import { type DisplayNode, Label } from '#engine';
-import { cellsOf } from '#src/Bus/Common/listCells';
+import { untypedCellsOf } from '#src/Bus/Common/listCells';
 import { popUpOf } from '#src/Bus/Common/popUpOf';
 import { LanguageId } from '#src/config/LanguageId';
 import { ResConfig } from '#src/config/ResConfig';
@@ -46,14 +46,17 @@ export class ProtraitFrameView extends UIPanel<protraitFrameViewUI> {
     this.ui = new protraitFrameViewUI();
     const { popView, parentList, childBoxList1, childBoxList2, list1_attrs, _list2_attrs, activeBtn } = this.ui;
     popUpOf(popView, () => this.onHide());
-    cellsOf<(typeof tabs)[number]>(parentList, {
+    untypedCellsOf<(typeof tabs)[number]>(parentList, {
       draw: (cell, tab) => this.drawTab(cell, tab),
       tap: ({ type }) => this.chooseType(type),
     });
     for (const list of [childBoxList1, childBoxList2]) {
-      cellsOf<ChatFashionRow>(list, { draw: (cell, row) => this.drawRow(cell, row), tap: ({ id }) => this.choose(id) });
+      untypedCellsOf<ChatFashionRow>(list, {
+        draw: (cell, row) => this.drawRow(cell, row),
+        tap: ({ id }) => this.choose(id),
+      });
     }
-    for (const list of [list1_attrs, _list2_attrs]) cellsOf<Pair>(list, { draw: drawAttribute });
+    for (const list of [list1_attrs, _list2_attrs]) untypedCellsOf<Pair>(list, { draw: drawAttribute });
     EngineUtil.bindClickEvent(activeBtn, this.act, this);
   }
 

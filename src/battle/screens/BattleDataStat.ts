@@ -1,5 +1,5 @@
 import type { Button, DisplayNode, List } from '#engine';
-import { cellsOf } from '#src/Bus/Common/listCells';
+import { untypedCellsOf } from '#src/Bus/Common/listCells';
 import { ResConfig } from '#src/config/ResConfig';
 import { EAFCompType, type Entity, RoleInfoComp } from '#src/ecs/core';
 import type { Id } from '#src/proto';
@@ -58,7 +58,7 @@ export class BattleDataStat extends UIPanel<BattleDataStatUI> {
     const { list_self, list_enemy, detail_close, detail_box, skill_list, btn_close } = this.ui;
     for (const [column, tab] of this.tabs) EngineUtil.bindClickEvent(tab, this.select, this, false, [column]);
     for (const list of [list_self, list_enemy])
-      cellsOf<FighterRow>(list, { draw: drawRow, tap: (row) => this.showDetail(row) });
+      untypedCellsOf<FighterRow>(list, { draw: drawRow, tap: (row) => this.showDetail(row) });
     EngineUtil.bindClickEvent(btn_close, this.onClickMask, this);
     EngineUtil.bindClickEvent(detail_close, () => {
       detail_box.visible = false;

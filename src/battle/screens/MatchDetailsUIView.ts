@@ -1,5 +1,5 @@
 import { Ease, Tween } from '#engine';
-import { cellsOf } from '#src/Bus/Common/listCells';
+import { untypedCellsOf } from '#src/Bus/Common/listCells';
 import { ResConfig } from '#src/config/ResConfig';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
@@ -32,7 +32,7 @@ export class MatchDetailsUIView extends UIPanel<MatchDetailsViewUI> {
     EngineUtil.bindClickEvent(btn_close, this.onHide, this);
     EngineUtil.bindClickEvent(btn_fight, this.fight, this);
     EngineUtil.bindClickEvent(btn_level, this.goUpgrade, this);
-    cellsOf<RoleLook>(list_enemy, { tap: (boss) => void m.uiMgr.showAndUpdateUI(CommonRoleInfoView, boss) });
+    untypedCellsOf<RoleLook>(list_enemy, { tap: (boss) => void m.uiMgr.showAndUpdateUI(CommonRoleInfoView, boss) });
     drawRewards(list_award);
   }
 

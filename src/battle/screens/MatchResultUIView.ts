@@ -1,5 +1,5 @@
 import { type DisplayNode, HtmlText, Label } from '#engine';
-import { cellsOf } from '#src/Bus/Common/listCells';
+import { untypedCellsOf } from '#src/Bus/Common/listCells';
 import { VictoryPopWinComp } from '#src/Bus/Common/VictoryPopWinComp';
 import { LanguageId } from '#src/config/LanguageId';
 import { ResConfig } from '#src/config/ResConfig';
@@ -54,7 +54,7 @@ export class MatchResultUIView extends UIPanel<MatchResultViewUI> {
     for (const node of [backMask, btn_sure, btn_sure2]) EngineUtil.bindClickEvent(node, this.onHide, this);
     for (const node of [btn_stat, btn_stat2]) EngineUtil.bindClickEvent(node, this.showStatistics, this);
     drawRewards(list_reward);
-    cellsOf<Advice>(list_power, { tap: ({ viewId }) => void m.task_m.openOther(viewId, () => this.onHide()) });
+    untypedCellsOf<Advice>(list_power, { tap: ({ viewId }) => void m.task_m.openOther(viewId, () => this.onHide()) });
   }
 
   override onUpdateUI({ turnBackCb }: { readonly turnBackCb?: () => void } = {}): void {

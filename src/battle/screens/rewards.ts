@@ -1,5 +1,5 @@
 import type { List } from '#engine';
-import { cellsOf } from '#src/Bus/Common/listCells';
+import { untypedCellsOf } from '#src/Bus/Common/listCells';
 import { ItemType } from '#src/config/itemKinds';
 import { rareFrameSrc } from '#src/config/quality';
 import type { Pair } from '#src/config/rows/Row';
@@ -46,7 +46,7 @@ export function currencyReward([id, amount]: Pair, prefix = ''): Reward {
 
 /** Items tell of themselves when they are tapped. */
 export function drawRewards(list: List): void {
-  cellsOf<Reward>(list, {
+  untypedCellsOf<Reward>(list, {
     draw: (cell, { ifChip }) => showNode(cell, 'chip', Boolean(ifChip)),
     tap: ({ tab_id, Goodstype }) => Goodstype === GoodsType.ITEM && void GameUtil.openItemsTip(tab_id),
   });

@@ -1,5 +1,5 @@
 import type { Image, Label, List } from '#engine';
-import { cellsOf } from '#src/Bus/Common/listCells';
+import { untypedCellsOf } from '#src/Bus/Common/listCells';
 import { GameUtil } from '#src/framework/game/GameUtil';
 
 /** A skill, with what fills its cell. */
@@ -22,7 +22,7 @@ const HEAD = 200;
 const COLUMNS = 4;
 
 export function openSkillsOnTap(list: List): void {
-  cellsOf<ShownSkill>(list, {
+  untypedCellsOf<ShownSkill>(list, {
     tap: ({ id, level }) => void GameUtil.openSkillTip(id, true, { descParams: [1, level] }),
   });
 }

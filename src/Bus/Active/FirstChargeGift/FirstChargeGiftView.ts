@@ -1,7 +1,7 @@
 import type { DisplayNode } from '#engine';
 import { BaseItemUI } from '#src/Bus/Bag/UI/BaseItemUI';
 import { geneFrame, showStars } from '#src/Bus/Common/geneLook';
-import { cellsOf } from '#src/Bus/Common/listCells';
+import { untypedCellsOf } from '#src/Bus/Common/listCells';
 import { text } from '#src/Bus/Common/text';
 import { LanguageId } from '#src/config/LanguageId';
 import { formatText } from '#src/config/placeholders';
@@ -64,8 +64,8 @@ export class FirstChargeGiftView extends UIPanel<FirstChargeGiftViewUI> {
       (cell) => (cell instanceof FirstChargeGiftPageItem ? cell : undefined),
       (day, index) => this.showDay(day, index),
     );
-    cellsOf<Pair>(ui.list_items, { draw: (cell, item) => cell instanceof BaseItemUI && cell.updateByArr(item) });
-    cellsOf<GeneEntry>(ui.list_genes, { draw: drawGene });
+    untypedCellsOf<Pair>(ui.list_items, { draw: (cell, item) => cell instanceof BaseItemUI && cell.updateByArr(item) });
+    untypedCellsOf<GeneEntry>(ui.list_genes, { draw: drawGene });
     RichTextUtil.setStyle(ui.txt_desc, { width: 620, fontSize: 24, align: 'center' });
     for (const node of [ui.img_mask, ui.btn_close]) EngineUtil.bindClickEvent(node, this.close, this);
     EngineUtil.bindClickEvent(ui.btn_claim, this.claim, this);

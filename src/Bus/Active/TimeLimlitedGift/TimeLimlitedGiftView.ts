@@ -1,5 +1,5 @@
 import { timer } from '#engine';
-import { cellsOf } from '#src/Bus/Common/listCells';
+import { untypedCellsOf } from '#src/Bus/Common/listCells';
 import { UID3ModelShowComp } from '#src/Bus/Common/UID3ModelShowComp';
 import { productOfPack } from '#src/config/limitedGifts';
 import { ResConfig } from '#src/config/ResConfig';
@@ -43,7 +43,7 @@ export class TimeLimlitedGiftView extends UIPanel<TimeLimlitedGiftViewUI> {
       (cell) => (cell instanceof TimeLimlitedGiftPageItem ? cell : undefined),
       (id, index) => this.showPack(id, index),
     );
-    cellsOf<Pair>(ui.list_items, {
+    untypedCellsOf<Pair>(ui.list_items, {
       draw: (cell, item) => cell instanceof TimeLimlitedGiftRewardItem && cell.setData(item),
     });
     for (const node of [ui.img_mask, ui.btn_close]) EngineUtil.bindClickEvent(node, this.close, this);

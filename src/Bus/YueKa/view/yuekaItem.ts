@@ -1,5 +1,5 @@
 import { NodeEvent } from '#engine';
-import { cellsOf } from '#src/Bus/Common/listCells';
+import { untypedCellsOf } from '#src/Bus/Common/listCells';
 import { text } from '#src/Bus/Common/text';
 import { LanguageId } from '#src/config/LanguageId';
 import type { Pair } from '#src/config/rows/Row';
@@ -30,7 +30,7 @@ export class yuekaItem extends yuekaItemUI {
   protected override createChildren(): void {
     super.createChildren();
     for (const list of [this.list_buy, this.list_daily]) {
-      cellsOf<Reward>(list, { draw: (cell, reward) => cell instanceof rewardItem && cell.show(reward) });
+      untypedCellsOf<Reward>(list, { draw: (cell, reward) => cell instanceof rewardItem && cell.show(reward) });
     }
   }
 

@@ -1,5 +1,5 @@
 import type { DisplayNode } from '#engine';
-import { cellsOf } from '#src/Bus/Common/listCells';
+import { untypedCellsOf } from '#src/Bus/Common/listCells';
 import { ResConfig } from '#src/config/ResConfig';
 import { FormatUtil } from '#src/framework/util/FormatUtil';
 import { showNode } from '#src/ui/children';
@@ -25,7 +25,7 @@ export class MilitaryTaskItem extends MilitaryItemUI {
     this.rank = 0;
     this.isNext = false;
     const draw = (cell: DisplayNode): void => showNode(cell, 'up', this.isNext);
-    cellsOf<Gain>(this.list_attr, { draw });
+    untypedCellsOf<Gain>(this.list_attr, { draw });
     EngineUtil.bindClickEvent(this.img_icon, this.showSkill, this);
   }
 

@@ -1,0 +1,46 @@
+import { type DisplayNode, type List, NodeEvent, type NodePointerEvent } from '#engine';
+import { type Cells, type ChildrenOf, childrenOf } from './children';
+
+type Tap<Item> = (item: Item, index: number, event: NodePointerEvent) => unknown;
+
+export interface CellHandlers<Children, Item> {
+  readonly draw?: (cell: Children, item: Item, index: number) => void;
+  /** A tap anywhere on a cell, its buttons included. */
+  readonly tap?: Tap<Item>;
+  /** Taps on children of a cell, by the child's name. */
+  readonly buttons?: { readonly [Name in keyof NoInfer<Children>]?: Tap<Item> };
+}
+
+/** What a tap on each button does for the item that its cell shows now. */
+const actions = new WeakMap<DisplayNode, (event: NodePointerEvent) => unknown>();
+
+function setAction(button: DisplayNode, action: (event: NodePointerEvent) => unknown): void {
+  if (!actions.has(button)) button.on(NodeEvent.CLICK, null, (event: NodePointerEvent) => actions.get(button)?.(event));
+  actions.set(button, action);
+}
+
+/**
+ * Draws the cells of a list and listens to their taps. `Item` is the type of what the list's `array` gets. Calling it
+ * again replaces the handlers, so a list inside a cell can be set up in that cell's `draw`.
+ */
+export function cellsOf<Cell extends DisplayNode, Item>(
+  list: Cells<Cell> & List,
+  { draw, tap, buttons }: CellHandlers<ChildrenOf<Cell>, Item>,
+): void {
+  const itemAt = (index: number): Item => list.getItem(index) as Item;
+  if (draw || buttons) {
+    const taps = Object.entries(buttons ?? {}) as [keyof ChildrenOf<Cell>, Tap<Item> | undefined][];
+    list.renderHandler = (node: Cell, index: number) => {
+      const [cell, item] = [childrenOf(node), itemAt(index)];
+      for (const [name, press] of taps) {
+        const button = cell[name] as DisplayNode | undefined;
+        if (button && press) setAction(button, (event) => press(item, index, event));
+      }
+      draw?.(cell, item, index);
+    };
+  }
+  if (!tap) return;
+  list.mouseHandler = (event: NodePointerEvent, index: number) => {
+    if (event.kind === NodeEvent.CLICK && index < list.array.length) tap(itemAt(index), index, event);
+  };
+}
