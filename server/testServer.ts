@@ -127,6 +127,9 @@ const rows: FixtureRows = {
 
 const city: MapFile = { mapId: CITY, mapWidth: 20, mapHeight: 20, itemData: { 45150: [{ x: 10, y: 10 }] } };
 
+/** Content that takes the place of the small game. */
+type Pack = Pick<ConstructorParameters<typeof Game>[0], 'tables' | 'maps'>;
+
 interface Heard {
   readonly id: number;
   readonly requestId: number;
@@ -205,12 +208,13 @@ export class TestClient {
 }
 
 /** A server of its own for one test, with a clock that only the test moves. Its tables can be filled up or replaced. */
-export async function startTestServer(more: FixtureRows = {}) {
+export async function startTestServer(more: FixtureRows = {}, pack?: Pack) {
   const clock = { now: 1_700_000_000_000 };
   const log = vi.fn();
   const game = new Game({
     tables: readTables(dataFileOf({ ...rows, ...more })),
     maps: (id) => (id === CITY ? city : undefined),
+    ...pack,
     log,
     now: () => clock.now,
     random: () => 0.1,

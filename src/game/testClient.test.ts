@@ -1,0 +1,23 @@
+import { expect, test, vi } from 'vitest';
+import { ask } from '#src/framework/network/answers';
+import { openClient } from './testClient';
+
+test('a new player logs in on the real pack without an error', async () => {
+  const error = vi.spyOn(ELog, 'e');
+  const { player } = await openClient();
+  expect([m.YMain.plyId, m.YMain.nickName, m.role_m.getRolesNum()]).toEqual([player.id, '安安', 1]);
+  expect(error.mock.calls).toEqual([]);
+});
+
+test('the line records, holds and answers requests', async () => {
+  const { line, idle } = await openClient();
+  const heard = vi.fn();
+  line.hold();
+  void ask(10010003, { rand: 7 }).then(heard);
+  await idle();
+  expect([line.sent, heard.mock.calls]).toEqual([[[10010003, { rand: 7 }]], []]);
+  await line.release();
+  expect(heard).toHaveBeenCalledOnce();
+  line.answer(10010003, { interval: 99 });
+  expect((await ask(10010003, { rand: 1 })).interval).toBe(99);
+});

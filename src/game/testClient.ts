@@ -1,0 +1,164 @@
+import { existsSync, readFileSync } from 'node:fs';
+import { setImmediate as nextTurn } from 'node:timers/promises';
+import { memoize } from 'es-toolkit';
+import { onTestFinished, vi } from 'vitest';
+import { services, stage, Timer, timer } from '#engine';
+import { startTestServer } from '#server/testServer';
+import { EFuncOpenType } from '#src/Bus/FuncOpen/FuncOpenCache';
+import { dataFileOf, type FixtureRows } from '#src/config/fixture';
+import { readTables } from '#src/config/tableSet';
+import { EGFApp } from '#src/framework/app/EGFApp';
+import { AudioMgr } from '#src/framework/audio/AudioMgr';
+import { EnvMgr } from '#src/framework/env/EnvMgr';
+import { GEventMgr } from '#src/framework/events/GEventMgr';
+import { LoginModule } from '#src/framework/login/LoginModule';
+import { NetModule } from '#src/framework/network/NetModule';
+import { QvPlatformAdapter } from '#src/framework/platform/QvPlatformAdapter';
+import { ScreenModule } from '#src/framework/platform/ScreenModule';
+import { ResMgr } from '#src/framework/res/ResMgr';
+import { PreLoad } from '#src/framework/startup/PreLoad';
+import { RuntimeMgr } from '#src/framework/time/RuntimeMgr';
+import type { Draft, Replies } from '#src/proto';
+import { LUEMgr } from '#src/ui/effects/LUEMgr';
+import { GLayerMgr } from '#src/ui/layers/GLayerMgr';
+import { LayerType } from '#src/ui/layers/LayerType';
+import { LUIMgr } from '#src/ui/manager/LUIMgr';
+import { LPoolMgr } from '#src/ui/pool/LPoolMgr';
+import { LD3SkinMgr } from '#src/ui/skin/LD3SkinMgr';
+import { LSkinMgr } from '#src/ui/skin/LSkinMgr';
+import { frame } from '#src/ui/testUi';
+import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
+import { Toast } from '#src/ui/tips/Toast';
+import { AppMain } from './AppMain';
+import './ModuleList';
+import './SceneRuntimeConfig';
+import { TestLine } from './testLine';
+
+export { pass, press, textsOf } from '#src/Bus/Common/testScreens';
+
+/** Members that replace those of the real managers. */
+export type Overrides = { readonly [Name in keyof Modules]?: Partial<Modules[Name]> };
+
+export type Client = Awaited<ReturnType<typeof openClient>>;
+
+const textOf = memoize((file: string) => (existsSync(file) ? readFileSync(file, 'utf8') : undefined));
+const read = (url: string) =>
+  (/\.(json|scene)$/.test(url) ? JSON.parse(textOf(`public/${url}`) ?? 'null') : null) ?? undefined;
+const nothing = (): void => {};
+
+/** Replaces members of managers, getters included. A manager that is not built yet consists of its overrides. */
+export function override(overrides: Overrides): void {
+  for (const [name, members] of Object.entries(overrides)) {
+    const manager: object = Reflect.get(m, name) ?? {};
+    Reflect.set(m, name, Object.defineProperties(manager, Object.getOwnPropertyDescriptors(members)));
+  }
+}
+
+/**
+ * Starts every real manager and a local server, and logs in the new player "安安" (account "ann"). Both ends use the
+ * real pack, in which `rows` replace whole tables. Files load at once, nothing is drawn, no scene is entered, and engine
+ * time moves only with `pass`. Everything is closed when the test ends.
+ */
+export async function openClient(rows: FixtureRows = {}, overrides: Overrides = {}) {
+  const tables = () => readTables({ ...read('cfgs/jsonData.json'), ...dataFileOf(rows) });
+  const server = await startTestServer({}, { tables: tables(), maps: (id) => read(`map/map_${id}.json`) });
+  const line = new TestLine();
+  const stored = fakeStorage();
+  vi.stubGlobal('WebSocket', line.Socket);
+  const showTip = vi.spyOn(D2TweenEffectUtil, 'showTipsDownToUp').mockClear().mockReturnValue();
+  const toast = vi.spyOn(Toast, 'Show').mockClear().mockReturnValue();
+  const addProperty = vi.spyOn(Toast, 'addProperty').mockClear().mockReturnValue();
+
+  loadManagers();
+  m.st.table = tables();
+  override(overrides);
+  await app.boot();
+  onTestFinished(async () => {
+    line.close();
+    await nextTurn();
+    m.uiMgr.allUIHide();
+    Object.assign(timer, new Timer());
+  });
+
+  const other = await server.enter('ann', '安安');
+  other.socket.close();
+  const world = server.game.worlds.get(1)!;
+  const ids = { id: 1, server_id: 1, game_channel_id: 1, channel_id: 1 };
+  override({ login: { account_id: 'ann', enterSevId: 1 } });
+  m.login.curServer = { ...ids, name: '', status: 1, sorting: 1, host: '127.0.0.1', port: String(server.port) };
+  await new Promise(m.YMain.connectSvr);
+  await new Promise((done) => m.YMain.loginSvr(false, done));
+  await line.idle();
+  frame(0);
+  await line.idle();
+  line.forget();
+  for (const spy of [showTip, toast, addProperty]) spy.mockClear();
+
+  const player = world.playerOfAccount('ann')!;
+  return {
+    server,
+    world,
+    /** The server's side of the player. */
+    player,
+    line,
+    /** The contents of `localStorage`. */
+    stored,
+    showTip,
+    toast,
+    addProperty,
+    /** Waits until every request has been answered, including those that the answers set off. */
+    idle: () => line.idle(),
+    /** Returns the texts of the floating tips since the last call. */
+    tips: () => showTip.mock.calls.splice(0).map(([text]) => text),
+    /** Opens functions on the client, by their rows of `cfg_uiview`, whatever their conditions are. */
+    async unlock(...viewIds: number[]): Promise<void> {
+      for (const id of viewIds) {
+        m.funcOpen?.cache.setOpen(id, true, EFuncOpenType.Cfg);
+        m.YMain.set_is_open(id, true);
+      }
+      await line.idle();
+    },
+    /** Sends a push from the server and waits until the client has dealt with it. */
+    async push<Id extends keyof Replies>(id: Id, body: Draft<Replies[Id]>): Promise<void> {
+      player.push(id, body);
+      await line.idle();
+    },
+  };
+}
+
+/** Loads the managers of both programs. What needs a browser or begins the start-up sequence is switched off. */
+function loadManagers(): void {
+  for (const name of Object.keys(m)) Reflect.deleteProperty(m, name);
+  stage.removeChildren();
+  stage.size(750, 1334);
+  services.sceneFiles = { get: (path) => read(`${path}.scene`) };
+  globalThis.app = new EGFApp(m);
+  const managers = [EnvMgr, ScreenModule, RuntimeMgr, LUIMgr, LPoolMgr, GEventMgr, ResMgr, LSkinMgr, LD3SkinMgr];
+  for (const type of managers) app.loadModule<object>(type);
+  app.loadModule(GLayerMgr, LayerType);
+  for (const type of [AudioMgr, LUEMgr, NetModule, LoginModule, PreLoad, QvPlatformAdapter])
+    app.loadModule<object>(type);
+  new AppMain().loadModules();
+  const unstarted = { start: nothing, afterStart: nothing };
+  override({
+    rtMgr: unstarted,
+    screen: { ...unstarted, changeScreenMode: nothing },
+    preLoad: { ...unstarted, reload: vi.fn() },
+    login: { ...unstarted, pushStepData: nothing },
+    resMgr: {
+      afterStart: nothing,
+      filterResUrls: () => [],
+      getRes: read,
+    },
+  });
+}
+
+function fakeStorage(): Map<string, string> {
+  const stored = new Map<string, string>();
+  vi.stubGlobal('localStorage', {
+    getItem: (key: string) => stored.get(key) ?? null,
+    setItem: (key: string, value: string) => void stored.set(key, value),
+    removeItem: (key: string) => void stored.delete(key),
+  });
+  return stored;
+}

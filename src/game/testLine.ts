@@ -1,0 +1,106 @@
+import { once } from 'node:events';
+import { setImmediate as nextTurn } from 'node:timers/promises';
+import { WebSocket } from 'ws';
+import { type Draft, type Replies, type Requests, replyClass, requestClass } from '#src/proto';
+
+type AnsweredId = keyof Requests & keyof Replies;
+type Request = [id: number, body: object];
+
+const HEADER_BYTES = 8;
+const MOST_ROUNDS = 100;
+
+/** The socket between a test's client and its server. It records requests and can delay or answer them. */
+export class TestLine {
+  /** The requests since the login or the last `forget`. Bodies hold only the fields that were sent. */
+  readonly sent: Request[] = [];
+  /** Stands in for the browser's `WebSocket`. */
+  readonly Socket: typeof WebSocket;
+
+  private socket: WebSocket | undefined;
+  private frames = 0;
+  private held: (() => void)[] | undefined;
+  private readonly canned = new Map<number, () => Uint8Array>();
+
+  constructor() {
+    const line = this;
+    this.Socket = class extends WebSocket {
+      override send(frame: Uint8Array): void {
+        line.onSend(this, Buffer.from(frame), () => super.send(frame));
+      }
+    };
+  }
+
+  /** Returns the bodies of the recorded requests with this id. */
+  bodies<Id extends keyof Requests>(id: Id): Requests[Id][] {
+    return this.sent.filter(([sent]) => sent === id).map(([, body]) => body as Requests[Id]);
+  }
+
+  forget(): void {
+    this.sent.length = 0;
+  }
+
+  /** Keeps requests from the server, as a slow line does, until `release`. */
+  hold(): void {
+    this.held ??= [];
+  }
+
+  async release(): Promise<void> {
+    const held = this.held ?? [];
+    this.held = undefined;
+    for (const deliver of held) deliver();
+    await this.idle();
+  }
+
+  /**
+   * Answers a request in the server's place: with a successful reply, or with a result code. Without a reply the server
+   * answers again. Use it only for what the local server cannot be made to say.
+   */
+  answer<Id extends AnsweredId>(id: Id, reply?: Draft<Replies[Id]> | number): void {
+    const body = typeof reply === 'number' ? { res: { result: reply } } : { res: { result: 1 }, ...reply };
+    if (reply === undefined) this.canned.delete(id);
+    else this.canned.set(id, () => replyClass(id).encode(body as Draft<Replies[Id]>));
+  }
+
+  /** The server answers in order, so its pong follows the replies to everything that was sent before the ping. */
+  async idle(): Promise<void> {
+    for (let round = 0; round < MOST_ROUNDS; round++) {
+      const before = this.frames;
+      await nextTurn();
+      if (this.socket?.readyState === WebSocket.OPEN) {
+        this.socket.ping();
+        await once(this.socket, 'pong');
+      }
+      await nextTurn();
+      if (this.frames === before) return;
+    }
+    throw new Error(`The client keeps sending ${this.sent.at(-1)?.[0]}.`);
+  }
+
+  /** Cuts the connection, as a network failure does. */
+  cut(): void {
+    this.socket?.terminate();
+  }
+
+  /** Ends the connection without telling the client. */
+  close(): void {
+    if (this.socket) this.socket.onclose = this.socket.onmessage = null;
+    this.cut();
+  }
+
+  private onSend(socket: WebSocket, frame: Buffer, toServer: () => void): void {
+    this.socket = socket;
+    this.frames++;
+    const id = frame.readUInt32LE(0) as keyof Requests;
+    this.sent.push([id, { ...requestClass(id).decode(frame.subarray(HEADER_BYTES)) }]);
+    const deliver = (): void => {
+      const reply = this.canned.get(id)?.();
+      if (!reply) toServer();
+      else if (frame.readUInt32LE(4) !== 0) {
+        const bytes = new Uint8Array([...frame.subarray(0, HEADER_BYTES), ...reply]);
+        queueMicrotask(() => socket.emit('message', bytes.buffer, true));
+      }
+    };
+    if (this.held) this.held.push(deliver);
+    else deliver();
+  }
+}
