@@ -6,17 +6,17 @@ import type { ArenamatchingRow } from '#src/config/rows/arenamatching';
 import { isFine, SUCCESS } from '#src/framework/network/answers';
 import type { ReplyTo, RequestId } from '#src/framework/network/RequestRecord';
 import { DateUtil } from '#src/framework/time/DateUtil';
-import type {
+import {
   ArenaMsg,
-  Id,
-  Pt_war_command,
-  Replies,
-  Requests,
-  ResData,
-  Sc_10450001,
-  Sc_10450004,
-  Sc_10450011,
-  Sc_10450014,
+  type Id,
+  type Pt_war_command,
+  type Replies,
+  type Requests,
+  type ResData,
+  type Sc_10450001,
+  type Sc_10450004,
+  type Sc_10450011,
+  type Sc_10450014,
 } from '#src/proto';
 import { refuseBy, showRefusal } from '#src/ui/tips/refusals';
 import {
@@ -24,7 +24,6 @@ import {
   Arena_PROTO,
   type ArenaItem,
   type ArenaPanel,
-  FIGHT_FRIEND,
   newArenaItem,
   newStanding,
 } from './arenaTypes';
@@ -224,7 +223,7 @@ export class ArenaModel {
   /** A duel with any other player, which counts for nothing. */
   readonly send_Fight_With_Friend = (friend_id: Id, callback?: OnReply<ArenaMsg.fightFriend>): void =>
     request(
-      FIGHT_FRIEND,
+      ArenaMsg.fightFriend,
       { friend_id },
       (reply) => {
         this.battleFriendCommand = reply.war_command ?? undefined;

@@ -3,9 +3,10 @@ import { MainViewState } from '#src/Bus/MainView/mainTypes';
 import { LOGIN_END_EVENT } from '#src/framework/events/playerEvents';
 import { DateUtil } from '#src/framework/time/DateUtil';
 import type { Id, Sc_10450015 } from '#src/proto';
+import { ArenaMsg } from '#src/proto';
 import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
 import type { ArenaModel } from './ArenaModel';
-import { ArenaPanel, ArenaResult, RESUME_FIGHT } from './arenaTypes';
+import { ArenaPanel, ArenaResult } from './arenaTypes';
 
 const POPUP = 'ArenaPopup';
 /** After a reconnect the player gets a moment to look around. */
@@ -55,7 +56,7 @@ export class ArenaRoad {
     });
 
   readonly onPersonBossReFight = (callback: (running: Sc_10450015) => void): void =>
-    m.netMgr.on(RESUME_FIGHT, ({ data }) => {
+    m.netMgr.on(ArenaMsg.resumeFight, ({ data }) => {
       ELog.d('重新进入战斗:', data);
       callback(data);
     });

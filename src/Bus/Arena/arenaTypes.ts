@@ -16,8 +16,6 @@ export const Arena_PROTO = {
   REQ_EXIT_ARENA: ArenaMsg.REQ_EXIT_ARENA,
   REQ_YESTERDAY_CAN_GET: ArenaMsg.REQ_YESTERDAY_CAN_GET,
 } as const;
-export const FIGHT_FRIEND = ArenaMsg.fightFriend;
-export const RESUME_FIGHT = ArenaMsg.resumeFight;
 
 /** The window of the arena's pages. */
 export const Arena_Const = { TAB_ARENA_NAME: 'arena' } as const;

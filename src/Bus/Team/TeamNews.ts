@@ -19,7 +19,6 @@ const teamNews = [
   TeamMsg.captainChanged,
   TeamMsg.invitationRefused,
 ] as const;
-const INVITATIONS = TeamMsg.invitations;
 
 /** Each push has one listener at most. */
 function listen<Key extends PushId>(id: Key, hear: TaggedCallback<Replies[Key]>): void {
@@ -34,7 +33,7 @@ export class TeamNews {
   awaitTeam(): void {
     const { model } = this;
     for (const id of teamNews) m.netMgr.offAll(id);
-    listen(INVITATIONS, (_, { invite_teams }) => {
+    listen(TeamMsg.invitations, (_, { invite_teams }) => {
       model.addInvitations(invite_teams);
       model.presenter.activeInviteInfoBtn(invite_teams.length > 0);
     });
@@ -52,7 +51,7 @@ export class TeamNews {
   followTeam(): void {
     const { model } = this;
     const { presenter } = model;
-    m.netMgr.offAll(INVITATIONS);
+    m.netMgr.offAll(TeamMsg.invitations);
     listen(TeamMsg.applicants, (isFine, { players }) => {
       if (!isFine) return;
       model.addApplicants(players);
