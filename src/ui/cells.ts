@@ -1,5 +1,5 @@
 import { type DisplayNode, type List, NodeEvent, type NodePointerEvent } from '#engine';
-import { type Cells, type ChildrenOf, childrenOf } from './children';
+import { type ChildrenOf, childrenOf } from './children';
 
 type Tap<Item> = (item: Item, index: number, event: NodePointerEvent) => unknown;
 
@@ -24,7 +24,7 @@ function setAction(button: DisplayNode, action: (event: NodePointerEvent) => unk
  * again replaces the handlers, so a list inside a cell can be set up in that cell's `draw`.
  */
 export function cellsOf<Cell extends DisplayNode, Item>(
-  list: Cells<Cell> & List,
+  list: List & { readonly $cell: Cell },
   { draw, tap, buttons }: CellHandlers<ChildrenOf<Cell>, Item>,
 ): void {
   const itemAt = (index: number): Item => list.getItem(index) as Item;
