@@ -7,8 +7,7 @@ import { stateOf } from '#server/game/stateOf';
 import type { Pair } from '#src/config/rows/Row';
 import { BloodlineMsg } from '#src/proto';
 import { takeItems } from './bag';
-import { addAttributes, addSkills, heroChanged } from './heroes/attributes';
-import { heroesOf } from './heroes/Hero';
+import { addAttributes, addSkills, everybodyChanged } from './heroes/attributes';
 
 type Step = Tables['cfg_bloodstrengthen'];
 
@@ -36,6 +35,6 @@ handle(BloodlineMsg.REQ_UP, (player, { id }) => {
   if (!step.cost?.length || next?.blood_id !== step.blood_id) return refuse(Code.highestLevel);
   takeItems(player, step.cost);
   reachedBy(player).set(next.blood_id, next);
-  for (const hero of heroesOf(player)) heroChanged(player, hero);
+  everybodyChanged(player);
   return { id: next.id };
 });

@@ -9,7 +9,7 @@ import { PARTS, refitIdOf, refitLevel } from '#src/config/refitIds';
 import type { Pair } from '#src/config/rows/Row';
 import { type Id, RideMsg } from '#src/proto';
 import { onItemUse, takeItems } from './bag';
-import { addAttributes, addSkills, heroChanged } from './heroes/attributes';
+import { addAttributes, addSkills, everybodyChanged, heroChanged } from './heroes/attributes';
 import { type Hero, heroesOf, heroOf } from './heroes/Hero';
 import { addLooks, looksChanged } from './scene';
 
@@ -32,10 +32,6 @@ addLooks((player) => ({ ride_id: garageOf(player).driven }));
 
 const refitOf = (player: Player, hero: Hero, part: number): number =>
   garageOf(player).refits.get(hero.id)?.get(part) ?? refitIdOf(hero.classId, part);
-
-function everybodyChanged(player: Player): void {
-  for (const hero of heroesOf(player)) heroChanged(player, hero);
-}
 
 // ── What heroes get ──
 

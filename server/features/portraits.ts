@@ -7,8 +7,7 @@ import { stateOf } from '#server/game/stateOf';
 import type { ChatFashionRow } from '#src/config/rows/chatFashion';
 import { ChatMsg } from '#src/proto';
 import { takeItems } from './bag';
-import { addAttributes, heroChanged } from './heroes/attributes';
-import { heroesOf } from './heroes/Hero';
+import { addAttributes, everybodyChanged } from './heroes/attributes';
 
 const bubble = 1;
 const frame = 2;
@@ -54,7 +53,7 @@ handle(ChatMsg.activateFrame, (player, { cf_id }) => {
   if (owned.has(cf_id)) return;
   if (price) takeItems(player, [price]);
   owned.add(cf_id);
-  for (const hero of heroesOf(player)) heroChanged(player, hero);
+  everybodyChanged(player);
 });
 
 handle(ChatMsg.useFrame, (player, { cf_id }) => {

@@ -8,8 +8,7 @@ import { usesAt } from '#src/config/reagentLimits';
 import type { Pair } from '#src/config/rows/Row';
 import { ReagentMsg } from '#src/proto';
 import { takeItems } from './bag';
-import { addAttributes, heroChanged } from './heroes/attributes';
-import { heroesOf } from './heroes/Hero';
+import { addAttributes, everybodyChanged } from './heroes/attributes';
 import { militaryRank } from './military/rank';
 
 const usedBy = stateOf((_: Player) => new Map<number, number>());
@@ -31,6 +30,6 @@ handle(ReagentMsg.use, (player, { reagent_id }) => {
   if (count >= usesAt(reagent.up_limit, militaryRank(player)).limit) refuse(Code.reagentLimit);
   takeItems(player, [[reagent_id, 1]]);
   used.set(reagent_id, count + 1);
-  for (const hero of heroesOf(player)) heroChanged(player, hero);
+  everybodyChanged(player);
   return { reagent_id };
 });

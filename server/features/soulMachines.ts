@@ -7,8 +7,7 @@ import { stateOf } from '#server/game/stateOf';
 import type { Pair } from '#src/config/rows/Row';
 import { SoulMachineMsg } from '#src/proto';
 import { takeItems } from './bag';
-import { addAttributes, addSkills, heroChanged } from './heroes/attributes';
-import { heroesOf } from './heroes/Hero';
+import { addAttributes, addSkills, everybodyChanged } from './heroes/attributes';
 
 interface Machine {
   /** Its level: a row of cfg_soulmachinestrengthen. */
@@ -70,6 +69,6 @@ handle(SoulMachineMsg.CS_SOUL_EQUIP_UP, (player, { strengthen_id, item_id = [], 
     machine.row++;
   }
   if (!st.getSoulMachineStrengItem(machine.row + 1)) machine.exp = 0;
-  if (machine.row !== strengthen_id) for (const hero of heroesOf(player)) heroChanged(player, hero);
+  if (machine.row !== strengthen_id) everybodyChanged(player);
   return { soul_machine_info: messageOf(machine) };
 });

@@ -1,4 +1,5 @@
 /** Tactics: formations with levels. The one in use makes all heroes stronger, and each hero learns what its place teaches. */
+
 import { handle } from '#server/game/handlers';
 import { heroJoined } from '#server/game/moments';
 import type { Player } from '#server/game/Player';
@@ -6,7 +7,7 @@ import { Code, refuse } from '#server/game/Refusal';
 import { stateOf } from '#server/game/stateOf';
 import { TacticsMsg } from '#src/proto';
 import { takeItems } from './bag';
-import { addAttributes, addSkills, heroChanged } from './heroes/attributes';
+import { addAttributes, addSkills, everybodyChanged } from './heroes/attributes';
 import { heroesOf } from './heroes/Hero';
 
 type Row = Tables['cfg_tactics'];
@@ -37,7 +38,7 @@ const inUse = (player: Player): Tactic | undefined => {
 };
 
 function allChanged(player: Player): void {
-  for (const hero of heroesOf(player)) heroChanged(player, hero);
+  everybodyChanged(player);
 }
 
 /** Whoever has no place yet takes the first free one. */

@@ -7,7 +7,7 @@ import { Code, refuse } from '#server/game/Refusal';
 import { stateOf } from '#server/game/stateOf';
 import { EpithetMsg, type Pt_epithet_msg } from '#src/proto';
 import { onItemUse } from './bag';
-import { addAttributes, heroChanged } from './heroes/attributes';
+import { addAttributes, everybodyChanged } from './heroes/attributes';
 import { hasLevels, heroesOf } from './heroes/Hero';
 import { addLooks, looksChanged } from './scene';
 import { clearedStages } from './stageProgress';
@@ -49,10 +49,6 @@ addAttributes((_, player) => {
 });
 
 addLooks((player) => ({ title_id: honoursOf(player).shown }));
-
-function everybodyChanged(player: Player): void {
-  for (const hero of heroesOf(player)) heroChanged(player, hero);
-}
 
 const messageOf = ({ game }: Player, id: number, { until, isSeen }: Title): Pt_epithet_msg => ({
   epithet_id: id,

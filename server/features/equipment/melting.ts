@@ -1,6 +1,5 @@
 import { bagOf } from '#server/features/bag/index';
-import { addAttributes, heroChanged } from '#server/features/heroes/attributes';
-import { heroesOf } from '#server/features/heroes/Hero';
+import { addAttributes, everybodyChanged } from '#server/features/heroes/attributes';
 import { handle } from '#server/game/handlers';
 import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
@@ -35,7 +34,7 @@ export function heat(player: Player, gain: number): void {
     furnace.exp -= needed;
     furnace.level++;
   }
-  if (furnace.level > level) for (const hero of heroesOf(player)) heroChanged(player, hero);
+  if (furnace.level > level) everybodyChanged(player);
 }
 
 handle(EquipMsg.EquipMeltUIsProto, answer);

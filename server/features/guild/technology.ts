@@ -40,7 +40,8 @@ addAttributes((hero, player) => {
 });
 
 onMembership((player) => {
-  for (const hero of heroesOf(player)) if (levelsOf(hero).size > 0) heroChanged(player, hero);
+  const trained = heroesOf(player).filter((hero) => levelsOf(hero).size > 0);
+  if (trained.length > 0) heroChanged(player, ...trained);
 });
 
 handle(GuildSkillMsg.list, (player) => {

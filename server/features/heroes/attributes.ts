@@ -87,12 +87,16 @@ export function heroPower(player: Player, hero: Hero): number {
 export const totalPower = (player: Player): number =>
   heroesOf(player).reduce((sum, hero) => sum + heroPower(player, hero), 0);
 
-/** Tells the player what a hero has become. Nothing is worked out for who is away, or one of the server's own. */
-export function heroChanged(player: Player, hero: Hero): void {
+/** Pushes the heroes' new attributes, then the total power once. Nothing is computed for bots and offline players. */
+export function heroChanged(player: Player, ...heroes: readonly Hero[]): void {
   if (!player.isOnline) return;
-  player.push(HeroMsg.RolesAttrValuesProto, { hero_att_list: [heroAttributes(player, hero)] });
+  for (const hero of heroes)
+    player.push(HeroMsg.RolesAttrValuesProto, { hero_att_list: [heroAttributes(player, hero)] });
   player.push(LoginMsg.powerChanged, { fighting: totalPower(player) });
 }
+
+/** Call it after a change that affects all of the player's heroes. */
+export const everybodyChanged = (player: Player): void => heroChanged(player, ...heroesOf(player));
 
 /** The team as it fights: its leader comes last. */
 export function warHeroes(player: Player): Draft<Pt_WarHeroAtt>[] {

@@ -3,8 +3,8 @@
 import { set } from '#engine';
 import { takeItems } from '#server/features/bag/index';
 import { isFunctionOpen } from '#server/features/functions';
-import { addAttributes, addSkills, heroChanged, totalPower } from '#server/features/heroes/attributes';
-import { hasLevels, heroesOf, highestLevel } from '#server/features/heroes/Hero';
+import { addAttributes, addSkills, everybodyChanged, totalPower } from '#server/features/heroes/attributes';
+import { hasLevels, highestLevel } from '#server/features/heroes/Hero';
 import { addLooks, looksChanged } from '#server/features/scene';
 import { clearedStages } from '#server/features/stageProgress';
 import { aimOf, giveAwards } from '#server/features/tasks/awards';
@@ -120,6 +120,6 @@ handle(MilitaryMsg.promote, (player) => {
   set(career, { ...newTask, rank: career.rank + 1 });
   goOn(player);
   tell(player);
-  for (const hero of heroesOf(player)) heroChanged(player, hero);
+  everybodyChanged(player);
   looksChanged(player);
 });

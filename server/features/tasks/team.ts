@@ -1,7 +1,7 @@
 /** The level of the player's own team, and the tasks that the next level asks for. */
 
-import { addAttributes, heroChanged, totalPower } from '#server/features/heroes/attributes';
-import { hasLevels, heroesOf } from '#server/features/heroes/Hero';
+import { addAttributes, everybodyChanged, totalPower } from '#server/features/heroes/attributes';
+import { hasLevels } from '#server/features/heroes/Hero';
 import { handle } from '#server/game/handlers';
 import { deed, second } from '#server/game/moments';
 import type { Player } from '#server/game/Player';
@@ -83,7 +83,7 @@ handle(TeamLevelMsg.upgrade, (player) => {
   if (team.tasks.some(({ isClaimed }) => !isClaimed)) refuse(Code.taskNotDone);
   team.level++;
   team.tasks = tasksOf(player, team.level);
-  for (const hero of heroesOf(player)) heroChanged(player, hero);
+  everybodyChanged(player);
   return state(player);
 });
 
