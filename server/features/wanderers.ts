@@ -36,8 +36,7 @@ const RESTLESSNESS = 0.25;
 const wanderersOf = stateOf((world: World) =>
   people.flatMap(({ nickname, classId, map }) => {
     if (!world.game.maps(map)) return [];
-    // No client can name this account: it is too long.
-    const player = world.add({ account: nickname.padEnd(99), nickname, headIcon: classId });
+    const player = world.add({ bot: 'wanderer', nickname, headIcon: classId });
     addHero(player, classId, nickname);
     enterMap(player, map);
     walk(player);

@@ -2,8 +2,13 @@ import { writeFrame } from '#server/net/frame';
 import type { Draft, Replies } from '#src/proto';
 import type { World } from './World';
 
+/** Rivals are fought, ranked and join teams and guilds. Wanderers only walk about and chat. */
+export type BotKind = 'rival' | 'wanderer';
+
 export interface PlayerStart {
-  readonly account: string;
+  /** Bots have no account, so no client can log in as one. */
+  readonly account?: string;
+  readonly bot?: BotKind;
   readonly nickname: string;
   /** The class whose head stands for the player. */
   readonly headIcon: number;
@@ -17,7 +22,9 @@ export interface Client {
 /** A role on one server. What features know of it is theirs: see `stateOf`. */
 export class Player {
   readonly id: number;
-  readonly account: string;
+  readonly account: string | undefined;
+  /** Undefined for a role that a person plays. */
+  readonly bot: BotKind | undefined;
   readonly nickname: string;
   readonly headIcon: number;
   readonly createdAt: number;
@@ -30,18 +37,23 @@ export class Player {
 
   constructor(
     readonly world: World,
-    { account, nickname, headIcon }: PlayerStart,
+    { account, bot, nickname, headIcon }: PlayerStart,
   ) {
     this.id = world.game.nextId();
     this.createdAt = world.game.seconds;
     this.leftAt = this.createdAt;
     this.account = account;
+    this.bot = bot;
     this.nickname = nickname;
     this.headIcon = headIcon;
   }
 
   get game() {
     return this.world.game;
+  }
+
+  get isBot(): boolean {
+    return this.bot !== undefined;
   }
 
   get isOnline(): boolean {

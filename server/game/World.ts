@@ -38,7 +38,7 @@ export class World {
   add(start: PlayerStart): Player {
     const player = new Player(this, start);
     this.byId.set(player.id, player);
-    this.byAccount.set(player.account, player);
+    if (player.account !== undefined) this.byAccount.set(player.account, player);
     this.byName.set(player.nickname, player);
     return player;
   }

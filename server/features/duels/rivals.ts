@@ -25,7 +25,11 @@ addAttributes((_, player) => {
   return gear === undefined ? [] : [att.hp_add_rate, att.attack_add_rate, att.defense_add_rate].map((id) => [id, gear]);
 });
 
-export const isRival = (player: Player): boolean => gearOf.has(player);
+export const isRival = (player: Player): boolean => player.bot === 'rival';
+
+/** Whether the player can be fought and ranked. */
+export const isContender = (player: Player): boolean =>
+  (!player.isBot || isRival(player)) && heroesOf(player).length > 0;
 
 /** The weakest first. */
 export const rivalsOf = stateOf((world: World): Player[] => {
@@ -48,9 +52,8 @@ function addRival(world: World, place: number, level: number): Player {
   const classes = range(1 + GROWTH.filter((from) => level >= from).length)
     .map((index) => 1 + ((first + 3 * index) % CLASSES))
     .filter((id) => game.st.GetHeroData(id));
-  // No client can name this account: it is too long.
   const nickname = name ?? `游侠${place + 1}`;
-  const player = world.add({ account: nickname.padEnd(99), nickname, headIcon: classes[0] ?? 1 });
+  const player = world.add({ bot: 'rival', nickname, headIcon: classes[0] ?? 1 });
   const ranks = game.tables.cfg_heroMilitaryrank?.rows.size ?? 1;
   careerOf(player).rank = Math.max(1, Math.ceil((ranks * level) / HIGHEST_LEVEL));
   gearOf.set(player, Math.floor(game.random() * BEST_GEAR));
@@ -63,13 +66,8 @@ function addRival(world: World, place: number, level: number): Player {
 /** Whoever can be fought: the server's own, and players who have been here. */
 export const opponentsOf = (player: Player): Player[] => {
   rivalsOf(player.world);
-  return player.world.players.filter(
-    (other) => other !== player && (isRival(other) || !isExtra(other)) && heroesOf(other).length > 0,
-  );
+  return player.world.players.filter((other) => other !== player && isContender(other));
 };
-
-/** People who only walk about. */
-const isExtra = ({ account }: Player): boolean => account.length > 64;
 
 /** Of these the ones whose power is closest to the player's. */
 export function closestTo(player: Player, others: readonly Player[], count: number): Player[] {

@@ -1,9 +1,10 @@
 /** The server's boards: whoever has a score, best first. */
+
 import { memoize, sortBy } from 'es-toolkit';
 import { seasonOf } from '#server/features/arena/season';
-import { isRival, rivalsOf } from '#server/features/duels/rivals';
+import { isContender, rivalsOf } from '#server/features/duels/rivals';
 import { totalPower } from '#server/features/heroes/attributes';
-import { heroesOf, highestLevel } from '#server/features/heroes/Hero';
+import { highestLevel } from '#server/features/heroes/Hero';
 import { handle } from '#server/game/handlers';
 import type { Player } from '#server/game/Player';
 import type { World } from '#server/game/World';
@@ -30,13 +31,10 @@ export interface Placed {
   readonly score: number;
 }
 
-const isPlaying = (player: Player): boolean =>
-  heroesOf(player).length > 0 && (isRival(player) || player.account.length <= 64);
-
 export function rankingOf(world: World, board: number): Placed[] {
   rivalsOf(world);
   const scoreOf = scores.get(board) ?? (() => 0);
-  const placed = world.players.filter(isPlaying).map((player) => ({ player, score: Math.floor(scoreOf(player)) }));
+  const placed = world.players.filter(isContender).map((player) => ({ player, score: Math.floor(scoreOf(player)) }));
   const powerOf = memoize(totalPower);
   return sortBy(
     placed.filter(({ score }) => score > 0),
