@@ -1,4 +1,5 @@
 import { geneClasses } from '#content/features/genes';
+import { geneAffinityKey } from '#src/config/genes';
 
 const HIGHEST = 10;
 /** Reagents, and what they add. */
@@ -10,7 +11,7 @@ const food = [
 /** The higher a slot's affinity, the more the gene in it gives. */
 export default geneClasses.flatMap((classId) =>
   Array.from({ length: HIGHEST + 1 }, (_, lv) => ({
-    id: 1_000_000 + 1000 * classId + lv,
+    id: geneAffinityKey(classId, lv),
     hero_id: classId,
     lv,
     affinity_need: 50 * (lv + 1),

@@ -1,4 +1,5 @@
 import { geneClasses } from '#content/features/genes';
+import { geneUnlockKey } from '#src/config/genes';
 import type { BoundEffect } from '#src/config/rows/geneinjection';
 
 const forms = ['初醒', '觉醒', '破晓'];
@@ -14,7 +15,7 @@ const glows: readonly BoundEffect[] = [
 
 export default geneClasses.flatMap((classId, place) =>
   forms.map((form, index) => ({
-    id: 100_000 + 100 * classId + index + 1,
+    id: geneUnlockKey(classId, index + 1),
     hero_id: classId,
     name: `${looks[place]}-${form}形态`,
     wear_unlock: 1,

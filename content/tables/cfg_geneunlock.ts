@@ -1,5 +1,6 @@
 import { geneClasses, STAGES } from '#content/features/genes';
 import { stageSkills } from '#content/skills/genes';
+import { geneUnlockKey } from '#src/config/genes';
 import heroes from './cfg_hero';
 
 const shards = 200103;
@@ -18,7 +19,7 @@ export default geneClasses.flatMap((classId) =>
     const lv = index + 1;
     const skill = lv === 1 ? innate(classId) : stageSkills[lv] ? [stageSkills[lv]] : undefined;
     return {
-      id: 100_000 + 100 * classId + lv,
+      id: geneUnlockKey(classId, lv),
       hero_id: classId,
       lv,
       talent_name: `${lv}阶天赋`,

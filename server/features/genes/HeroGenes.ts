@@ -2,13 +2,13 @@ import type { Hero } from '#server/features/heroes/Hero';
 import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
 import { stateOf } from '#server/game/stateOf';
+import { geneAffinityKey, geneUnlockKey, mutationLevel, mutationRate } from '#src/config/genes';
 import type { Pair } from '#src/config/rows/Row';
 import type { Draft, Id, Pt_HeroGeneMsg, Pt_SkillItem } from '#src/proto';
 import type { Gene } from './Genes';
 
-const WHOLE = 1_000_000;
-/** Row of cfg_general: what a star adds to the mutation rate. */
-const STAR_RATE = 93;
+/** 100% in the unit of an affinity's bonus, which is millionths. */
+const WHOLE_BONUS = 1_000_000;
 
 /** A place for a gene. Its affinity stays when the gene changes. */
 interface Slot {
@@ -41,10 +41,10 @@ export function geneIn(hero: Hero, pos: number, id: Id): Gene {
 export const openSlot = (hero: Hero): number => byHero(hero).slots.push(emptySlot());
 
 export const stageRow = ({ game }: Player, hero: Hero) =>
-  game.tables.cfg_geneunlock?.row(100_000 + 100 * hero.classId + stageOf(hero));
+  game.tables.cfg_geneunlock?.row(geneUnlockKey(hero.classId, stageOf(hero)));
 
 export const affinityRow = ({ game }: Player, { classId }: Hero, level: number) =>
-  game.tables.cfg_geneaffinity?.row(1_000_000 + 1000 * classId + level);
+  game.tables.cfg_geneaffinity?.row(geneAffinityKey(classId, level));
 
 export const heroGenesMessage = (hero: Hero): Draft<Pt_HeroGeneMsg> => ({
   hid: hero.id,
@@ -56,9 +56,7 @@ export const heroGenesMessage = (hero: Hero): Draft<Pt_HeroGeneMsg> => ({
 
 /** How far the hero has mutated, as a row of cfg_genestarlvl. */
 export function mutationOf({ game }: Player, hero: Hero): Tables['cfg_genestarlvl'] | undefined {
-  const perStar = game.st.generalCfg(STAR_RATE) ?? 0;
-  const rate = absorbed(hero).reduce((sum, { star_rank }) => sum + star_rank * perStar + 1, 0);
-  return [...(game.tables.cfg_genestarlvl?.rows.values() ?? [])].findLast(({ need }) => need <= rate);
+  return mutationLevel(game.tables.cfg_genestarlvl, mutationRate(game.st, absorbed(hero)));
 }
 
 /** What a hero gains by affinity alone. */
@@ -73,7 +71,7 @@ export function geneAttributes(player: Player, hero: Hero): Pair[] {
     const more = affinityRow(player, hero, affinity.lv)?.skill ?? 0;
     const byLevel = st.getGeneLvItem(gene.strg_rank)?.attribute ?? [];
     return [
-      ...byLevel.map(([id, value]) => [id, (value * (WHOLE + more)) / WHOLE] as const),
+      ...byLevel.map(([id, value]) => [id, (value * (WHOLE_BONUS + more)) / WHOLE_BONUS] as const),
       ...(st.getGeneFuseItem(gene.star_rank)?.attribute ?? []),
     ];
   });
@@ -95,7 +93,7 @@ export function geneSkills(player: Player, hero: Hero): Draft<Pt_SkillItem>[] {
     return cfg_skill_id && lvl ? { cfg_skill_id, lvl, extra_hurt } : [];
   });
   const ofStages = slotsOf(hero).flatMap(
-    (_, i) => tables.cfg_geneunlock?.row(100_000 + 100 * hero.classId + i + 1)?.skill ?? [],
+    (_, i) => tables.cfg_geneunlock?.row(geneUnlockKey(hero.classId, i + 1))?.skill ?? [],
   );
   return [...ofGenes, ...ofStages.map((cfg_skill_id) => ({ cfg_skill_id, lvl: 1, extra_hurt: 0 }))];
 }

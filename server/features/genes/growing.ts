@@ -10,6 +10,7 @@ import { Deed, did } from '#server/game/moments';
 import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
 import { sumPairs } from '#server/game/sumPairs';
+import { MOST_CLASS_GENES } from '#src/config/genes';
 import type { Pair } from '#src/config/rows/Row';
 import { GeneMsg, type Id } from '#src/proto';
 import { changeBag, type Gene, genesOf, inBag } from './Genes';
@@ -25,7 +26,6 @@ import {
   stageRow,
 } from './HeroGenes';
 
-const MOST_OF_CLASS = 3;
 const QUICK = 2;
 const QUICK_LEVELS = 10;
 
@@ -52,7 +52,7 @@ function checkGene({ game }: Player, hero: Hero, gene: Gene, before: Gene | unde
   if (gene.limit_id && gene.limit_id !== hero.classId) refuse(Code.geneOfOtherClass);
   const others = absorbed(hero).filter((other) => other !== before);
   if (others.some(({ base_id }) => base_id === gene.base_id)) refuse(Code.geneAbsorbed);
-  if (gene.limit_id && others.filter(({ limit_id }) => limit_id).length >= MOST_OF_CLASS)
+  if (gene.limit_id && others.filter(({ limit_id }) => limit_id).length >= MOST_CLASS_GENES)
     refuse(Code.tooManyClassGenes);
 }
 

@@ -1,9 +1,8 @@
+import { mutationLevel, mutationRate } from '#src/config/genes';
 import type { Id } from '#src/proto';
 import { filledSlots, type GeneStore } from './GeneStore';
 import { getGeneUnlockID } from './geneKeys';
 
-/** Row of `cfg_general`: what a star adds to the mutation rate. */
-const STAR_RATE = 93;
 const MUTATION_VIEW = 'GeneMutationUIView';
 const SHOW_VIEW = 'GeneUnlockShowUIView';
 
@@ -28,22 +27,14 @@ export class Mutation {
   constructor(private readonly store: GeneStore) {}
 
   /** In percent. */
-  readonly calculateMutation = (hid: Id | string): number => {
-    const perStar = m.st.generalCfg(STAR_RATE) ?? 0;
-    return filledSlots(this.store.getRoleGene(hid)).reduce(
-      (sum, { gene_item }) => sum + gene_item.star_rank * perStar + 1,
-      0,
+  readonly calculateMutation = (hid: Id | string): number =>
+    mutationRate(
+      m.st,
+      filledSlots(this.store.getRoleGene(hid)).map(({ gene_item }) => gene_item),
     );
-  };
 
-  readonly getMutationLevel = (value: number): Tables['cfg_genestarlvl'] | undefined => {
-    let level: Tables['cfg_genestarlvl'] | undefined;
-    for (let id = 1; ; id++) {
-      const next = m.st.table.cfg_genestarlvl?.row(id);
-      if (!next || next.need > value) return level;
-      level = next;
-    }
-  };
+  readonly getMutationLevel = (value: number): Tables['cfg_genestarlvl'] | undefined =>
+    mutationLevel(m.st.table.cfg_genestarlvl, value);
 
   /** Empty for a hero without mutation, nothing before the genes are known. */
   readonly getGeneInjectionEffectID = (hid: Id | string): string | undefined => {

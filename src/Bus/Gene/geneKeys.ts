@@ -1,10 +1,12 @@
+import { geneAffinityKey, geneUnlockKey } from '#src/config/genes';
+
 /** Key of `cfg_geneunlock` (a class and its stage) and of `cfg_geneinjection` (a class and its form). */
 export const getGeneUnlockID = (classId?: number, n?: number): string =>
-  typeof classId === 'number' && typeof n === 'number' ? String(100_000 + 100 * classId + n) : '';
+  typeof classId === 'number' && typeof n === 'number' ? String(geneUnlockKey(classId, n)) : '';
 
 /** Key of `cfg_geneaffinity`. */
 export const getGeneAffineID = (classId?: number, level?: number): number =>
-  typeof classId === 'number' && typeof level === 'number' ? 1_000_000 + 1000 * classId + level : 0;
+  typeof classId === 'number' && typeof level === 'number' ? geneAffinityKey(classId, level) : 0;
 
 /** What the next stage of a class asks for; the last one has no cost. */
 export const getGeneUnlockItem = (classId?: number, stage?: number) =>

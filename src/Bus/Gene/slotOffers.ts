@@ -1,7 +1,5 @@
+import { MOST_CLASS_GENES } from '#src/config/genes';
 import type { Id, Pt_GeneMsg } from '#src/proto';
-
-/** Genes of its own class that a hero may hold. */
-const MOST_OF_CLASS = 3;
 
 /** A slot that waits for a gene. */
 export interface SlotStore {
@@ -19,7 +17,7 @@ export const absorbLevel = ({ strg_rank }: Pt_GeneMsg): number => m.st.getGeneWe
 
 /** Whether the gene would be a gain for the slot. */
 export function isGain(gene: Pt_GeneMsg, { posGene, profession_num, heroGrade }: SlotStore): boolean {
-  if (!posGene) return !gene.limit_id || profession_num < MOST_OF_CLASS;
+  if (!posGene) return !gene.limit_id || profession_num < MOST_CLASS_GENES;
   if (heroGrade < absorbLevel(gene)) return false;
   const fits = posGene.star_rank
     ? gene.base_id === posGene.base_id
