@@ -6,6 +6,7 @@ import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
 import { stateOf } from '#server/game/stateOf';
 import type { Pair } from '#src/config/rows/Row';
+import { WHOLE } from '#src/config/units';
 import { BagMsg } from '#src/proto';
 import { bagOf } from './bag';
 import { addAttributes, heroChanged } from './heroes/attributes';
@@ -13,8 +14,8 @@ import { type Hero, heroesOf, heroOf, highestLevel } from './heroes/Hero';
 
 /** First value of an item's `state_id`: it acts on the whole team. */
 const TEAM = 0;
-/** In ten-thousandths: what monsters give, and how much more of it who is behind gets for each level. */
-const [WHOLE, HELP, MOST_HELP] = [10_000, 500, 10_000];
+/** In ten-thousandths: the extra experience for each level that a player is behind, and its cap. */
+const [HELP, MOST_HELP] = [500, WHOLE];
 /** Who is that close to the world's level needs no help. */
 const CLOSE = 5;
 

@@ -1,4 +1,5 @@
 /** Makes equipment and items by recipes. */
+
 import { sortBy } from 'es-toolkit';
 import { handle } from '#server/game/handlers';
 import { Deed, did } from '#server/game/moments';
@@ -6,6 +7,7 @@ import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
 import { stateOf } from '#server/game/stateOf';
 import type { Pair } from '#src/config/rows/Row';
+import { WHOLE } from '#src/config/units';
 import { EquipMsg, type Id } from '#src/proto';
 import { demand, pay } from './assets';
 import { bagOf, giveItems, takeItems } from './bag';
@@ -14,7 +16,6 @@ import { isFunctionOpen } from './functions';
 
 type Recipe = Tables['cfg_compound'];
 
-const WHOLE = 10_000;
 const MOST = 99;
 
 /** By recipe: how often the player has used it. */

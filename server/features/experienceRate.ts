@@ -2,6 +2,7 @@
 
 import type { Player } from '#server/game/Player';
 import type { Pair } from '#src/config/rows/Row';
+import { WHOLE } from '#src/config/units';
 import { effectAttributes } from './buffs';
 import { attributesOfPiece } from './equipment/pieces';
 import { wornBy } from './equipment/worn';
@@ -10,7 +11,6 @@ import { heroesOf } from './heroes/Hero';
 
 /** Of cfg_attribute, in ten-thousandths. */
 const EXPERIENCE = 13002;
-const WHOLE = 10_000;
 
 const sum = (attributes: readonly Pair[]): number =>
   attributes.reduce((total, [id, value]) => total + (id === EXPERIENCE ? value : 0), 0);

@@ -1,9 +1,11 @@
 /** The money tree: a few free shakes a day with some time between them, and more for diamonds. */
+
 import { dailyCount } from '#server/game/dailyCount';
 import { handle } from '#server/game/handlers';
 import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
 import { stateOf } from '#server/game/stateOf';
+import { WHOLE } from '#src/config/units';
 import { MoneyTreeMsg } from '#src/proto';
 import { Currency, giveAssets, pay } from './assets';
 import { vipOf } from './vip';
@@ -11,8 +13,6 @@ import { vipOf } from './vip';
 const FREE_SHAKES = 3;
 /** Seconds. */
 const WAIT = 1800;
-/** A whole, in the table's hundredths of a percent. */
-const WHOLE = 10_000;
 
 const freeShakes = dailyCount();
 const boughtShakes = dailyCount();

@@ -7,6 +7,7 @@ import { stateOf } from '#server/game/stateOf';
 import { RoleAttrMap as att } from '#src/battle/rules/RoleAttrMap';
 import { PARTS, refitIdOf, refitLevel } from '#src/config/refitIds';
 import type { Pair } from '#src/config/rows/Row';
+import { WHOLE } from '#src/config/units';
 import { type Id, RideMsg } from '#src/proto';
 import { onItemUse, takeItems } from './bag';
 import { addAttributes, addSkills, everybodyChanged, heroChanged } from './heroes/attributes';
@@ -14,7 +15,6 @@ import { type Hero, heroesOf, heroOf } from './heroes/Hero';
 import { addLooks, looksChanged } from './scene';
 
 const CARD = 7;
-const WHOLE = 10_000;
 
 interface Garage {
   readonly mounts: Set<number>;

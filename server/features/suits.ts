@@ -7,6 +7,7 @@ import { Code, refuse } from '#server/game/Refusal';
 import { stateOf } from '#server/game/stateOf';
 import { sumPairs } from '#server/game/sumPairs';
 import type { Pair } from '#src/config/rows/Row';
+import { WHOLE } from '#src/config/units';
 import { type Id, SuitMsg } from '#src/proto';
 import { giveItems, takeItems } from './bag';
 import { attributesOfPiece, worthOf } from './equipment/pieces';
@@ -32,7 +33,6 @@ const shares = [
   ['weapon_att_add', [6, 12], 11009],
   ['ornament_att_add', [9, 10, 11], 11009],
 ] as const;
-const WHOLE = 10_000;
 
 const stepOf: Record<Ladder, (player: Player, id: number) => Step | undefined> = {
   general: ({ game }, id) => {

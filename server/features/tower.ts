@@ -8,6 +8,7 @@ import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
 import { stateOf } from '#server/game/stateOf';
 import { RoleAttrMap } from '#src/battle/rules/RoleAttrMap';
+import { STEP_MS, WHOLE } from '#src/config/units';
 import { type Pt_WarHeroAtt, type Pt_war_command, TowerMsg } from '#src/proto';
 import { onItemUse } from './bag';
 import { buyInspire, dailyChallenges } from './challenges';
@@ -24,8 +25,7 @@ const [COPY, FUNCTION, INSPIRE] = [1, 381802, 1];
 const TICKET = 11;
 const WON = 1;
 const LAST_LEVEL = 2;
-const ROUNDS_PER_SECOND = 10;
-const WHOLE = 10_000;
+const ROUNDS_PER_SECOND = 1000 / STEP_MS;
 /** Who comes back later than that finds the climb over. */
 const RESUMABLE_SECONDS = 600;
 

@@ -5,15 +5,9 @@ import type { Point } from '#src/battle/rules/facing';
 import { MoveAI } from '#src/battle/rules/MoveAI';
 import type { SkillItem } from '#src/battle/rules/SkillItem';
 import { SkillProcceser } from '#src/battle/rules/SkillProcceser';
-import {
-  canFight,
-  chooseSkill,
-  isReadyToRelease,
-  releaseSkill,
-  STEP_MS,
-  timePassives,
-} from '#src/battle/rules/steps/decisions';
+import { canFight, chooseSkill, isReadyToRelease, releaseSkill, timePassives } from '#src/battle/rules/steps/decisions';
 import { dealFighterDead, takeDueHits, waitForSummon } from '#src/battle/rules/steps/hitsAndDeaths';
+import { STEP_MS } from '#src/config/units';
 import { EAFCompType, type Entity, moveEntity, port } from '#src/ecs/core';
 import { type Pt_b, type Pt_c, type Pt_WarHeroAtt, skarnvel_pt } from '#src/proto';
 import type { Battlefield } from './Battlefield';

@@ -9,6 +9,7 @@ import { Code, refuse } from '#server/game/Refusal';
 import { stateOf } from '#server/game/stateOf';
 import { RoleAttrMap as att } from '#src/battle/rules/RoleAttrMap';
 import type { Pair } from '#src/config/rows/Row';
+import { WHOLE } from '#src/config/units';
 import type { Id, Pt_BarrierHero, Pt_WarHeroAtt, Pt_war_command } from '#src/proto';
 
 const [DAWN, MONDAY] = [5, 1];
@@ -16,7 +17,6 @@ const HOUR = 3_600_000;
 /** The barrier rests in the last hours of the week. */
 const OPEN = (7 * 24 - 5) * HOUR;
 const TEAM_SIZE = 5;
-export const WHOLE = 10_000;
 
 /** Values that a rate raises; any other bonus is added as it is. */
 const raised = new Map<number, number>([

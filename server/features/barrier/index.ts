@@ -11,6 +11,7 @@ import { monsterFighters } from '#server/fights/fighters';
 import { handle } from '#server/game/handlers';
 import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
+import { WHOLE } from '#src/config/units';
 import { AssistMsg, type Id } from '#src/proto';
 import { drawAwards, giveAwards } from './awards';
 import {
@@ -23,7 +24,6 @@ import {
   nameFighters,
   type Run,
   runOf,
-  WHOLE,
   windowOf,
 } from './Run';
 

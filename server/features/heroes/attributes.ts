@@ -2,6 +2,7 @@ import { uniqBy } from 'es-toolkit';
 import type { Player } from '#server/game/Player';
 import { RoleAttrMap as att } from '#src/battle/rules/RoleAttrMap';
 import type { Pair } from '#src/config/rows/Row';
+import { WHOLE } from '#src/config/units';
 import {
   type Draft,
   HeroMsg,
@@ -33,8 +34,6 @@ const skillSources: SkillSource[] = [];
 
 /** For features that teach heroes something. */
 export const addSkills = (source: SkillSource): void => void skillSources.push(source);
-
-const WHOLE = 10_000;
 
 /** Attribute → what it is made of: base, growth for each level, rate. */
 const derived = [

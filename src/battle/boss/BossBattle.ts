@@ -25,7 +25,6 @@ import { MoveAI } from '../rules/MoveAI';
 import type { MonsterData } from '../rules/monsterData';
 import { BossFightScene } from './BossFightScene';
 
-export const STEP_MS = 100;
 /** Height from which figures are put on the ground. */
 export const DROP_HEIGHT = 2.85;
 /** The boss lies there for a while before anything else happens. */

@@ -1,5 +1,6 @@
 import { sample } from 'es-toolkit';
 import { timer } from '#engine';
+import { STEP_MS } from '#src/config/units';
 import { destroyFigure } from '#src/ecs/control/destroyFigure';
 import {
   CampType,
@@ -16,7 +17,7 @@ import { AutoFightAI } from '../rules/AutoFightAI';
 import { BuffProcceser } from '../rules/BuffProcceser';
 import type { Point } from '../rules/facing';
 import { SkillProcceser } from '../rules/SkillProcceser';
-import { BossBattle, DROP_HEIGHT, STEP_MS } from './BossBattle';
+import { BossBattle, DROP_HEIGHT } from './BossBattle';
 import { entryOf, type PlayerEntry, type PlayerRecord, playerFighter } from './playerFighter';
 
 const PLAYER_LIMIT = '57';

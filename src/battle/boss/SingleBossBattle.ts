@@ -1,4 +1,5 @@
 import { timer } from '#engine';
+import { STEP_MS } from '#src/config/units';
 import {
   AnimComp,
   EAFCompType,
@@ -23,7 +24,7 @@ import type { SkillItem } from '../rules/SkillItem';
 import { SkillProcceser } from '../rules/SkillProcceser';
 import { getSkillById } from '../rules/SkillState';
 import { aim, canFight, isReadyToRelease, releaseSkill } from '../rules/steps/decisions';
-import { BossBattle, STEP_MS } from './BossBattle';
+import { BossBattle } from './BossBattle';
 
 /**
  * The fight against a boss that a player has for himself. The boss can't die of hits: its mode says when it falls.

@@ -1,6 +1,7 @@
 import { uniq } from 'es-toolkit';
 import { timer } from '#engine';
 import type { Pair } from '#src/config/rows/Row';
+import { STEP_MS } from '#src/config/units';
 import { SkillEffectPlayer } from '#src/d3/effects/SkillEffectPlayer';
 import { EffectSprite } from '#src/d3/models/EffectSprite';
 import {
@@ -39,7 +40,6 @@ export enum BrushFightState {
 
 const { NONE, INIT_FIGHT_START, INIT_FIGHT_END, FIGHTING, FIGHT_END } = BrushFightState;
 
-const STEP_MS = 100;
 const nowhere: Point = { x: 0, y: 0 };
 
 /**

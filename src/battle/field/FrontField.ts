@@ -1,4 +1,5 @@
 import { timer } from '#engine';
+import { STEP_MS } from '#src/config/units';
 import { SkillEffectPlayer } from '#src/d3/effects/SkillEffectPlayer';
 import { EffectSprite } from '#src/d3/models/EffectSprite';
 import type { BaseShowScene } from '#src/d3/scene/BaseShowScene';
@@ -33,7 +34,6 @@ import { monsterPlaces, shareAward } from './waves';
 
 const { INITING, FIGHTING, FIGHTEND, RUNING } = FrontFieldState;
 
-const STEP_MS = 100;
 /** Steps from the last enemy's fall to the run to the next wave: what has dropped lies there for a moment. */
 const PAUSE_STEPS = 10;
 const FOUGHT_OUT = 2;

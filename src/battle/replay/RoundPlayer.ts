@@ -1,5 +1,6 @@
 import { partition } from 'es-toolkit';
 import { timer } from '#engine';
+import { STEP_MS } from '#src/config/units';
 import { coolDownSpecialEfCd, type SpecialEfConfig } from '#src/d3/effects/specialEfBudget';
 import { CampType, EAFCompType, type Entity } from '#src/ecs/core';
 import type { Pt_b } from '#src/proto';
@@ -7,7 +8,6 @@ import type { OnHpUpdate } from '../battleTypes';
 import { hpSharesOf } from '../hpShares';
 import { AutoFightAI } from '../rules/AutoFightAI';
 
-const STEP_MS = 100;
 /** Steps from the last round to the end: the last blow is seen. */
 const END_STEPS = 10;
 

@@ -1,8 +1,9 @@
+import { STEP_MS } from '#src/config/units';
 import { CampType, EAFCompType, type ECSWorld, type Entity } from '#src/ecs/core';
 import { BuffProcceser } from './BuffProcceser';
 import { SkillProcceser } from './SkillProcceser';
 import type { SpecialEfConfig } from './SpecialEfConfig';
-import { oneLocalRoundFight, STEP_MS } from './steps/decisions';
+import { oneLocalRoundFight } from './steps/decisions';
 import * as ends from './steps/hitsAndDeaths';
 import { playOnRoundV2 } from './steps/replay';
 

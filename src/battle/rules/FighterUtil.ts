@@ -1,3 +1,4 @@
+import { WHOLE } from '#src/config/units';
 import {
   combat,
   EAFCompType,
@@ -11,8 +12,6 @@ import {
 } from '#src/ecs/core';
 import type { SkillItem } from './SkillItem';
 import { PassiveTriggerType } from './skillEnums';
-
-const WHOLE = 10_000;
 
 /** Changes the HP of fighters, with all that follows from it. Hurts are negative. */
 export class FighterUtil {

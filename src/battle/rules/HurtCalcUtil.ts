@@ -1,3 +1,4 @@
+import { WHOLE } from '#src/config/units';
 import type { FighterComp } from '#src/ecs/core';
 import type { FighterData } from './FighterConfig';
 import type { AttributeName } from './RoleAttrMap';
@@ -11,7 +12,7 @@ type Rate = number | undefined;
 
 /** What the attacker's rate makes of a hurt against the target's, both in ten-thousandths. */
 export function factorOf(add: Rate, drop: Rate, least = 0.5): number {
-  return Math.max(least, 1 + ((add ?? 0) - (drop ?? 0)) / 10_000);
+  return Math.max(least, 1 + ((add ?? 0) - (drop ?? 0)) / WHOLE);
 }
 
 /** What raises each kind of damage, and what the target sets against it. */
@@ -70,7 +71,7 @@ export class HurtCalcUtil {
   static getHurtAndHurtShield(hurt: number, target: FighterData): { hurt: number; hurtShieldValue: number } {
     const { shield = 0, shield_rate = 0 } = target;
     if (!(hurt < 0 && shield > 0)) return { hurt, hurtShieldValue: 0 };
-    const hurtShieldValue = Math.floor((hurt * Math.min(shield_rate, 10_000)) / 10_000) || 0;
+    const hurtShieldValue = Math.floor((hurt * Math.min(shield_rate, WHOLE)) / WHOLE) || 0;
     return { hurt: hurt - hurtShieldValue + Math.min(0, shield + hurtShieldValue), hurtShieldValue };
   }
 }

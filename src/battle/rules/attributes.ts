@@ -2,13 +2,11 @@ import { set } from '#engine';
 import type { HeroRow } from '#src/config/rows/hero';
 import type { MonsterRow } from '#src/config/rows/monster';
 import type { Pair } from '#src/config/rows/Row';
+import { WHOLE } from '#src/config/units';
 import type { Pt_AttList } from '#src/proto';
 import type { FighterData } from './FighterConfig';
 import { fightSources, rowOf, rowsOf } from './fightTables';
 import { type AttributeName, RoleAttrMap } from './RoleAttrMap';
-
-/** Rates are in ten-thousandths. */
-const WHOLE = 10_000;
 
 export type AttributeChanges = Partial<Record<AttributeName, number>>;
 

@@ -1,4 +1,5 @@
 import { set } from '#engine';
+import { WHOLE } from '#src/config/units';
 import { EAFCompType, type Entity } from '#src/ecs/core';
 import type { Pt_pet } from '#src/proto';
 import { attList2AttObj, inheritBaseAtt } from './attributes';
@@ -6,8 +7,6 @@ import type { FighterConfig, SkillEntry } from './FighterConfig';
 import { rowOf } from './fightTables';
 import { type AttributeName, RoleAttrMap } from './RoleAttrMap';
 import type { SkillItem } from './SkillItem';
-
-const WHOLE = 10_000;
 
 /** What all summons have in common. */
 const plainConfig = { title: '', lvl: 1, isLeader: false, petId: 0, rank: 0 };

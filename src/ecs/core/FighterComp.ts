@@ -9,6 +9,7 @@ import type { SkillItem } from '#src/battle/rules/SkillItem';
 import { createSkillState, type SkillState } from '#src/battle/rules/SkillState';
 import { getSkillItem, getSkillRessById } from '#src/battle/rules/skillData';
 import { PassiveTriggerType } from '#src/battle/rules/skillEnums';
+import { WHOLE } from '#src/config/units';
 import type { DrawAward } from '#src/proto/messages';
 import { AnimComp } from './AnimComp';
 import { BaseComp, EAFCompType } from './Component';
@@ -171,7 +172,7 @@ export class FighterComp extends BaseComp {
     const { baseData } = fighter;
     const { power = 0, now_power = 0, sec_add_power = 0, hit_power_restore = 0, power_restore_add_rate = 0 } = baseData;
     if (power === 0) return;
-    const restore = Math.max(0, 1 + power_restore_add_rate / 10000);
+    const restore = Math.max(0, 1 + power_restore_add_rate / WHOLE);
     let change = amount;
     if (mode === PowerChange.Time) change = amount * sec_add_power * restore;
     if (mode === PowerChange.Hit) change = hit_power_restore * restore;

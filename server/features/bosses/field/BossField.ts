@@ -4,6 +4,7 @@ import { hasLevels } from '#server/features/heroes/Hero';
 import type { Player } from '#server/game/Player';
 import { Code, refuse } from '#server/game/Refusal';
 import type { World } from '#server/game/World';
+import { WHOLE } from '#src/config/units';
 import type { Id } from '#src/proto';
 import { giveDrops } from '../drops';
 import { type BossTeam, isTeamAlive } from '../SharedBoss';
@@ -15,8 +16,6 @@ import { type FieldBossRow, Lair } from './Lair';
 const Pk = { isAttacked: 1, won: 2, lost: 3, over: 4 } as const;
 const Revival = { safeZone: 1, inPlace: 2 } as const;
 
-/** Of attributes: hundredths of a percent. */
-const WHOLE = 10_000;
 /** The client's clock may be ahead by so many seconds. */
 const TOLERANCE = 2;
 const BOSS = '首领';

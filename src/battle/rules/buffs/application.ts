@@ -1,3 +1,4 @@
+import { WHOLE } from '#src/config/units';
 import {
   EAFCompType,
   type Entity,
@@ -20,8 +21,6 @@ import { getSkillById } from '../SkillState';
 import { HurtType } from '../skillEnums';
 import { logBuff } from './log';
 import { isState, overrideOf } from './rollback';
-
-const WHOLE = 10_000;
 
 /** Attributes that prolong negative buffs of a kind and give them more layers. */
 const bonuses: Partial<Record<HurtType, readonly [time: AttributeName, layers: AttributeName]>> = {

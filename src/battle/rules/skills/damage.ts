@@ -1,4 +1,5 @@
 import type { Formula } from '#src/config/rows/Row';
+import { WHOLE } from '#src/config/units';
 import { combat, EAFCompType, type Entity, type FighterComp, HurtEffectType, type HurtInfo, port } from '#src/ecs/core';
 import type { FighterData } from '../FighterConfig';
 import { checkUnAttKey, getFormulaValue } from '../formulaValue';
@@ -9,8 +10,6 @@ import type { SkillState } from '../SkillState';
 import { HitRollKind, PassiveTriggerType, SkillType } from '../skillEnums';
 import { probability } from './rolls';
 import { checkTarIsUnLimit } from './targets';
-
-const WHOLE = 10_000;
 
 /** What the hurt groups of a skill that accept a target come to. */
 export interface HurtAddInfo {

@@ -1,3 +1,4 @@
+import { WHOLE } from '#src/config/units';
 import {
   combat,
   EAFCompType,
@@ -140,7 +141,7 @@ function hurt(hit: Strike, { attacker, defender }: Fighters, added: HurtAddInfo)
       hurtEffectType: rolled.hurtEffectType,
       delayTime: 0,
     },
-    stolen: isSilent ? 0 : Math.floor((-split.hurt * (baseData.vampire_rate ?? 0)) / 10_000) || 0,
+    stolen: isSilent ? 0 : Math.floor((-split.hurt * (baseData.vampire_rate ?? 0)) / WHOLE) || 0,
   };
 }
 

@@ -1,3 +1,4 @@
+import { WHOLE } from '#src/config/units';
 import { combat, EAFCompType, type ECSWorld, type Entity, FighterComp, PowerChange, port } from '#src/ecs/core';
 import type { SkillItem } from '../SkillItem';
 import { getSkillById, type SkillState } from '../SkillState';
@@ -7,7 +8,6 @@ import { MS_PER_ATT_SPEED, releaseSkillEf } from './acts';
 import { getSkillTarTypes, searchTarInSkillRangeV2 } from './targets';
 
 const SECOND = 1000;
-const WHOLE = 10_000;
 
 /** Lets time pass for a fighter's skills, its power and, if it is a summon, its life. */
 export function coolSkillCd(entity: Entity, step = 100, fighters: readonly Entity[] = []): void {

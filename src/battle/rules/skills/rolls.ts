@@ -1,8 +1,7 @@
+import { WHOLE } from '#src/config/units';
 import type { FighterData } from '../FighterConfig';
 import { MathUtil } from '../MathUtil';
 import { HitRollKind } from '../skillEnums';
-
-const WHOLE = 10_000;
 
 const less = (add = 0, drop = 0): number => (add - drop) / WHOLE;
 

@@ -1,3 +1,4 @@
+import { STEP_MS, WHOLE } from '#src/config/units';
 import { EAFCompType, type ECSWorld, type Entity, type FighterComp, ROLE_STATE, RoleStateComp } from '#src/ecs/core';
 import { setRotation } from '../facing';
 import { MoveAI } from '../MoveAI';
@@ -6,9 +7,6 @@ import { SkillProcceser } from '../SkillProcceser';
 import { getSkillById, type SkillState } from '../SkillState';
 import type { SpecialEfConfig } from '../SpecialEfConfig';
 import { PassiveTriggerType } from '../skillEnums';
-
-/** Milliseconds of a step. */
-export const STEP_MS = 100;
 
 type Entities = readonly Entity[];
 
@@ -46,7 +44,7 @@ export function timePassives({ skillState, baseData }: FighterComp, stepIndex: n
   const raised = new Set([
     ...raise(PassiveTriggerType.EnterFightXSecond, STEP_MS * stepIndex),
     ...raise(PassiveTriggerType.XSecond),
-    ...raise(PassiveTriggerType.HpHight, (now_hp / hp) * 10_000),
+    ...raise(PassiveTriggerType.HpHight, (now_hp / hp) * WHOLE),
     ...(now_power >= power ? raise(PassiveTriggerType.PowerMax) : []),
   ]);
   return [...raised];

@@ -1,4 +1,5 @@
 import { set } from '#engine';
+import { STEP_MS, WHOLE } from '#src/config/units';
 import {
   EAFCompType,
   type ECSWorld,
@@ -22,7 +23,6 @@ import { SkillProcceser } from '../SkillProcceser';
 import { getSkillById } from '../SkillState';
 import type { SpecialEfConfig } from '../SpecialEfConfig';
 import { SkillType } from '../skillEnums';
-import { STEP_MS } from './decisions';
 import { dealFighterDead } from './hitsAndDeaths';
 
 /** How far from its point a fighter may stand without walking there. */
@@ -164,7 +164,7 @@ function showLog(
   const { vampire_rate = 0 } = attacker.baseData;
   refreshBars(actor, attacker);
   if (vampire_rate && hurt < 0) {
-    const stolen = Math.floor((vampire_rate * -hurt) / 10_000);
+    const stolen = Math.floor((vampire_rate * -hurt) / WHOLE);
     actor[EAFCompType.RoleHUDComp]?.uiCtrl?.floatText(undefined, attacker.campType, stolen);
   }
   refreshBars(target, victim);
