@@ -103,7 +103,7 @@ export default (
       <box var="role_sel" width={width} height={170} mouseEnabled>
         <image {...frame('tip')} {...everywhere} />
         <hbox var="role_list" centerX={0} y={20} height={130} space={4}>
-          {[1, 2, 3, 4, 5].map(() => hero)}
+          {[1, 2, 3, 4, 5].map((place) => ({ ...hero, var: `hero${place}` }))}
         </hbox>
       </box>
     </box>

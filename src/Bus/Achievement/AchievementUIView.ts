@@ -1,11 +1,10 @@
-import type { DisplayNode } from '#engine';
-import { onCellButton, untypedCellsOf } from '#src/Bus/Common/listCells';
 import { goodsOf, showRewards } from '#src/Bus/Common/rewardCells';
 import { TopCoinType } from '#src/config/currency';
 import { ResConfig } from '#src/config/ResConfig';
 import type { Pair } from '#src/config/rows/Row';
 import { FormatUtil } from '#src/framework/util/FormatUtil';
-import { showNode, showText } from '#src/ui/children';
+import { cellsOf } from '#src/ui/cells';
+import type { CellOf } from '#src/ui/children';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { UEConst } from '#src/ui/effects/UEConst';
 import { LayerType } from '#src/ui/layers/LayerType';
@@ -20,6 +19,9 @@ declare global {
     AchievementUIView: AchievementUIView;
   }
 }
+
+type TypeCell = CellOf<AchievementUIViewUI['list_types']>;
+type StepCell = CellOf<AchievementUIViewUI['list_steps']>;
 
 const { UE_ACHIEVE_IN, UE_ACHIEVE_ON } = UEConst;
 const RANK_BUTTON = 506;
@@ -48,11 +50,14 @@ export class AchievementUIView extends UIPanel<AchievementUIViewUI> {
   override afterInit(): void {
     this.ui = new AchievementUIViewUI();
     const { list_types, list_steps, img_chest, box_awards, btn_rank } = this.ui;
-    untypedCellsOf<AchievementGroup>(list_types, {
-      draw: (cell, group) => this.drawType(cell, group),
+    cellsOf(list_types, {
+      draw: (cell, group: AchievementGroup) => this.drawType(cell, group),
       tap: ({ index }) => this.select(index - 1),
     });
-    untypedCellsOf<AchievementStep>(list_steps, { draw: (cell, step) => this.drawStep(cell, step) });
+    cellsOf(list_steps, {
+      draw: drawStep,
+      buttons: { claim: ({ cfg }, index) => this.claim(cfg.id, index), go: ({ cfg }) => goTo(cfg.target) },
+    });
     EngineUtil.bindClickEvent(img_chest, this.onChest, this);
     EngineUtil.bindClickEvent(box_awards, this.closeAwards, this);
     EngineUtil.bindClickEvent(btn_rank, () => {
@@ -97,32 +102,13 @@ export class AchievementUIView extends UIPanel<AchievementUIViewUI> {
     EffectUtil.tweenListAppear(list_steps, this.claimedCell);
   }
 
-  private drawType(cell: DisplayNode, { index, hasRed }: AchievementGroup): void {
-    showText(cell, 'name', AchievementConst.showIconEff(index));
-    showNode(cell, 'dot', hasRed);
-    showNode(cell, 'on', index - 1 === this.selected);
+  private drawType(cell: TypeCell, { index, hasRed }: AchievementGroup): void {
+    cell.name.text = AchievementConst.showIconEff(index);
+    cell.dot.visible = hasRed;
+    cell.on.visible = index - 1 === this.selected;
   }
 
   // ── Steps ──
-
-  private drawStep(cell: DisplayNode, { info: { num }, cfg }: AchievementStep): void {
-    const target = targetOf(cfg);
-    const isReached = num >= target;
-    showText(cell, 'des', cfg.des);
-    showText(cell, 'progress', `${FormatUtil.numTranfer(num)}/${FormatUtil.numTranfer(target)}`);
-    const bar = cell.getChildByName('bar');
-    if (bar) bar.width = STEP_BAR * Math.min(1, num / target);
-    showRewards(cell.getChildByName('rewards'), rewardsOf(cfg));
-    showNode(cell, 'claim', isReached);
-    showNode(cell, 'go', !isReached);
-    const place = this.ui.list_steps.array.findIndex((step) => (step as AchievementStep).cfg === cfg);
-    onCellButton(cell, 'claim', () => this.claim(cfg.id, place));
-    onCellButton(cell, 'go', () => {
-      if (!cfg.target) return;
-      m.common_tab.hideETabView();
-      void m.task_m.openOther(cfg.target);
-    });
-  }
 
   private claim(id: number, cell: number): void {
     m.achievement_m.getAchievementAward(id, ({ achieve_id, next_achieve_item }) => {
@@ -185,4 +171,21 @@ function rewardsOf({ award, achievement_point }: Tables['cfg_achievement']): rea
   const shown = m.st.table.cfg_drop?.row(award)?.show_item;
   if (!shown) return [];
   return achievement_point ? [[TopCoinType.achieve, achievement_point], ...shown] : shown;
+}
+
+function drawStep(cell: StepCell, { info: { num }, cfg }: AchievementStep): void {
+  const target = targetOf(cfg);
+  const isReached = num >= target;
+  cell.des.text = cfg.des;
+  cell.progress.text = `${FormatUtil.numTranfer(num)}/${FormatUtil.numTranfer(target)}`;
+  cell.bar.width = STEP_BAR * Math.min(1, num / target);
+  showRewards(cell.rewards, rewardsOf(cfg));
+  cell.claim.visible = isReached;
+  cell.go.visible = !isReached;
+}
+
+function goTo(target: AchievementStep['cfg']['target']): void {
+  if (!target) return;
+  m.common_tab.hideETabView();
+  void m.task_m.openOther(target);
 }

@@ -1,8 +1,10 @@
-import type { DisplayNode, List } from '#engine';
+import type { DisplayNode } from '#engine';
+import { cellsOf } from '#src/ui/cells';
+import type { CellList } from '#src/ui/children';
 
 /** A cell of the pages, made by its scene. */
 export interface GiftPageCell<Entry> {
-  setData(entry: Entry, index: number, selectedIndex: number, owner: GiftPages<Entry>): void;
+  setData(entry: Entry, index: number, selectedIndex: number): void;
   setSelectedIndex(index: number): void;
 }
 
@@ -12,13 +14,14 @@ export class GiftPages<Entry> {
   private entries: readonly Entry[] = [];
 
   constructor(
-    private readonly list: List,
+    private readonly list: CellList,
     private readonly toCell: (node: DisplayNode | null) => GiftPageCell<Entry> | undefined,
     private readonly onSelect: (entry: Entry, index: number) => void,
   ) {
-    list.renderHandler = (node: DisplayNode, index: number) => {
-      toCell(node)?.setData(this.entries[index]!, index, this.selectedIndex, this);
-    };
+    cellsOf(list, {
+      draw: ({ node }, entry: Entry, index) => toCell(node)?.setData(entry, index, this.selectedIndex),
+      tap: (_, index) => this.select(index),
+    });
   }
 
   get selected(): Entry | undefined {

@@ -1,5 +1,4 @@
 import { type DisplayNode, type Image, type List, timer } from '#engine';
-import { untypedCellsOf } from '#src/Bus/Common/listCells';
 import { ECopy } from '#src/Bus/Main/playerTypes';
 import { MainViewState } from '#src/Bus/MainView/mainTypes';
 import { createPvpTeamInfo } from '#src/battle/manager/ReportFights';
@@ -8,7 +7,9 @@ import { ResConfig } from '#src/config/ResConfig';
 import { DateUtil } from '#src/framework/time/DateUtil';
 import { type Run, SingleRun } from '#src/framework/util/SingleRun';
 import type { Id, Pt_war_command } from '#src/proto';
-import { showNode, showSkin } from '#src/ui/children';
+import { cellsOf } from '#src/ui/cells';
+import type { CellOf, NodeWith } from '#src/ui/children';
+import { childrenOf } from '#src/ui/children';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { ArenaBattleUI } from '#src/ui/scenes/Arena/ArenaBattleUI';
@@ -44,8 +45,8 @@ interface TeamCell extends Pick<TeamEntry, 'skin' | 'rank_num'> {
 }
 
 interface TeamNodes {
-  readonly box: DisplayNode;
-  readonly leader: DisplayNode;
+  readonly box: NodeWith<{ bg: DisplayNode }>;
+  readonly leader: NodeWith<{ skin: Image; hp: DisplayNode }>;
   readonly level: { text: string };
   readonly rank: Image;
   readonly list: List;
@@ -85,7 +86,7 @@ export class ArenaBattle extends UIPanel<ArenaBattleUI> {
     btn_simple.visible = false;
     btn_assassin.visible = false;
     for (const list of [_role_list, enemy_role_list]) {
-      untypedCellsOf<TeamCell>(list, { draw: (cell, { hero }) => this.drawHero(cell, hero) });
+      cellsOf(list, { draw: (cell, { hero }: TeamCell) => this.drawHero(cell, hero) });
     }
     this.refreshEnemyList();
   }
@@ -252,24 +253,21 @@ export class ArenaBattle extends UIPanel<ArenaBattleUI> {
     const [first, ...others] = team;
     box.visible = Boolean(first);
     if (!first) return;
-    showSkin(leader, 'skin', first.skin);
-    this.showHealth(leader, first.hp);
+    childrenOf(leader).skin.skin = first.skin;
+    this.showHealth(childrenOf(leader).hp, first.hp);
     level.text = first.rank_num;
     rank.skin = m.st.GetRoleRankData(military) ? (m.st.getRankRes(military) ?? '') : '';
     list.array = others.map((hero): TeamCell => ({ hero, skin: hero.skin, rank_num: hero.rank_num }));
-    const background = box.getChildByName('bg');
-    if (background) background.height = BACKGROUND.own + BACKGROUND.each * others.length;
+    childrenOf(box).bg.height = BACKGROUND.own + BACKGROUND.each * others.length;
   }
 
-  private drawHero(cell: DisplayNode, entry: TeamEntry | undefined): void {
+  private drawHero(cell: CellOf<ArenaBattleUI['_role_list' | 'enemy_role_list']>, entry: TeamEntry | undefined): void {
     const isThere = Boolean(entry?.hid);
-    for (const name of ['hp', 'hp_skin', 'rank_bg']) showNode(cell, name, isThere);
-    if (entry && isThere) this.showHealth(cell, entry.hp);
+    for (const node of [cell.hp, cell.hp_skin, cell.rank_bg]) node.visible = isThere;
+    if (entry && isThere) this.showHealth(cell.hp, entry.hp);
   }
 
-  private showHealth(parent: DisplayNode, share: number): void {
-    const bar = parent.getChildByName('hp');
-    if (!bar) return;
+  private showHealth(bar: DisplayNode, share: number): void {
     const whole = this.barWidths.get(bar) ?? bar.width;
     this.barWidths.set(bar, whole);
     bar.width = share * whole;
@@ -300,9 +298,9 @@ export class ArenaBattle extends UIPanel<ArenaBattleUI> {
     this.setTool(this.ui.btn_assassin, text, icon);
   }
 
-  private setTool(button: DisplayNode, text: number, icon: string): void {
+  private setTool(button: NodeWith<{ _icon: Image }>, text: number, icon: string): void {
     this.setBtnTxt(button, text);
-    showSkin(button, '_icon', `uiRes/arena/${icon}.png`);
+    childrenOf(button)._icon.skin = `uiRes/arena/${icon}.png`;
   }
 
   handler_Chat(): void {

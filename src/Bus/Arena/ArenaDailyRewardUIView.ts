@@ -1,10 +1,11 @@
 import { range } from 'es-toolkit';
-import { type DisplayNode, HtmlText, Image, type Point, set, Tween } from '#engine';
+import { type DisplayNode, Image, type Point, set, Tween } from '#engine';
 import { LanguageId } from '#src/config/LanguageId';
 import { ResConfig } from '#src/config/ResConfig';
 import type { ArenamatchingRow } from '#src/config/rows/arenamatching';
 import { DateUtil } from '#src/framework/time/DateUtil';
-import { showText } from '#src/ui/children';
+import { cellsOf } from '#src/ui/cells';
+import type { CellOf } from '#src/ui/children';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { ArenaDailyRewardViewUI } from '#src/ui/scenes/Arena/ArenaDailyRewardViewUI';
@@ -19,6 +20,8 @@ declare global {
     ArenaDailyRewardUIView: ArenaDailyRewardUIView;
   }
 }
+
+type RankCell = CellOf<ArenaDailyRewardViewUI['rank_list']>;
 
 const { headicon, common1, common2 } = ResConfig.engineUIRes.atlas;
 const COINS = 15;
@@ -49,8 +52,7 @@ export class ArenaDailyRewardUIView extends UIPanel<ArenaDailyRewardViewUI> {
   override afterInit(): void {
     this.ui = new ArenaDailyRewardViewUI();
     const { rank_list, btn_getReward, btn_goShop } = this.ui;
-    rank_list.renderHandler = (cell: DisplayNode, index: number) =>
-      drawTier(cell, rank_list.getItem(index) as TierEntry, index);
+    cellsOf(rank_list, { draw: (cell, item: TierEntry, index) => drawTier(cell, item, index) });
     EngineUtil.bindClickEvent(btn_getReward, this.collect, this);
     EngineUtil.bindClickEvent(btn_goShop, () => {
       this.onHide();
@@ -127,12 +129,10 @@ export class ArenaDailyRewardUIView extends UIPanel<ArenaDailyRewardViewUI> {
   }
 }
 
-function drawTier(cell: DisplayNode, entry: TierEntry | undefined, index: number): void {
+function drawTier(cell: RankCell, entry: TierEntry | undefined, index: number): void {
   if (!entry) return;
-  const title = cell.getChildByName('rank_title');
-  if (title instanceof HtmlText) ArenaUtil.showRich(title, entry.tier.name);
-  ArenaUtil.showBadge(cell.getChildByName('rank_icon'), entry.tier.id);
-  showText(cell, 'rank_score', entry.rank_score);
-  const background = cell.getChildByName('img_bg');
-  if (background) background.alpha = index % 2;
+  ArenaUtil.showRich(cell.rank_title, entry.tier.name);
+  ArenaUtil.showBadge(cell.rank_icon, entry.tier.id);
+  cell.rank_score.text = entry.rank_score;
+  cell.img_bg.alpha = index % 2;
 }

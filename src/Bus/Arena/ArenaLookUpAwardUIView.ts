@@ -1,9 +1,9 @@
-import type { DisplayNode } from '#engine';
 import { popUpOf } from '#src/Bus/Common/popUpOf';
 import { LanguageId } from '#src/config/LanguageId';
 import { ResConfig } from '#src/config/ResConfig';
 import type { ArenarewardsRow } from '#src/config/rows/arenarewards';
-import { showSkin, showText } from '#src/ui/children';
+import { cellsOf } from '#src/ui/cells';
+import type { CellOf } from '#src/ui/children';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { ArenaLookUpAwardViewUI } from '#src/ui/scenes/Arena/ArenaLookUpAwardViewUI';
 import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
@@ -26,7 +26,7 @@ export class ArenaLookUpAwardUIView extends UIPanel<ArenaLookUpAwardViewUI> {
 
   override afterInit(): void {
     this.ui = new ArenaLookUpAwardViewUI();
-    this.ui.rank_list.renderHandler = this.onRender;
+    cellsOf(this.ui.rank_list, { draw: this.onRender });
     popUpOf(this.ui.popView, () => this.close());
   }
 
@@ -34,9 +34,11 @@ export class ArenaLookUpAwardUIView extends UIPanel<ArenaLookUpAwardViewUI> {
     this.ui.rank_list.array = [...(m.st.table.cfg_arenarewards?.rows.values() ?? [])];
   }
 
-  readonly onRender = (cell: DisplayNode, index: number): void => {
-    const row = this.ui.rank_list.getItem(index) as ArenarewardsRow | undefined;
-    if (!row) return;
+  readonly onRender = (
+    cell: CellOf<ArenaLookUpAwardViewUI['rank_list']>,
+    row: ArenarewardsRow,
+    index: number,
+  ): void => {
     const [first, last] = row.ranking;
     if (first && last) {
       const { ARENA_RANK_STYLE_1, ARENA_RANK_STYLE_2 } = LanguageId;
@@ -44,13 +46,12 @@ export class ArenaLookUpAwardUIView extends UIPanel<ArenaLookUpAwardViewUI> {
       const title = isOne
         ? m.st.getLanguage(ARENA_RANK_STYLE_1, first)
         : m.st.getLanguage(ARENA_RANK_STYLE_2, first, last);
-      showText(cell, 'rank_title', title);
+      cell.rank_title.text = title;
     }
     const isOnPodium = row.id <= PODIUM;
-    showSkin(cell, 'img_bg', isOnPodium ? `uiRes/arena/lab_ranking_0${row.id}.png` : 'uiRes/common2/ty_lab_carve.png');
-    const background = cell.getChildByName('img_bg');
-    if (background) background.alpha = index >= PODIUM && index % 2 ? 0 : 1;
-    showText(cell, 'lab_cost', String(row.award));
+    cell.img_bg.skin = isOnPodium ? `uiRes/arena/lab_ranking_0${row.id}.png` : 'uiRes/common2/ty_lab_carve.png';
+    cell.img_bg.alpha = index >= PODIUM && index % 2 ? 0 : 1;
+    cell.lab_cost.text = String(row.award);
   };
 
   close(): void {

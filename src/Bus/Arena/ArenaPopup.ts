@@ -2,7 +2,7 @@ import { Tween, timer } from '#engine';
 import { LanguageId } from '#src/config/LanguageId';
 import { ResConfig } from '#src/config/ResConfig';
 import { DateUtil } from '#src/framework/time/DateUtil';
-import { showNode, showSkin, showText } from '#src/ui/children';
+import { childrenOf } from '#src/ui/children';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { ArenaPopupUI } from '#src/ui/scenes/Arena/ArenaPopupUI';
 import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
@@ -57,7 +57,7 @@ export class ArenaPopup extends UIPanel<ArenaPopupUI> {
   }
 
   override onLanguage(): void {
-    showText(this.ui.box_fighter, 'lab_searchFighter', m.st.getLanguage(LanguageId.ARENA_MATCH_TIP));
+    childrenOf(this.ui.box_fighter).lab_searchFighter.text = m.st.getLanguage(LanguageId.ARENA_MATCH_TIP);
   }
 
   override afterShow(): void {
@@ -105,7 +105,7 @@ export class ArenaPopup extends UIPanel<ArenaPopupUI> {
     this.stopSearch();
     this.hasSearched = true;
     this.showSearching(true);
-    showSkin(box_fighter, 'img_fighterBg', OUTLINE);
+    childrenOf(box_fighter).img_fighterBg.skin = OUTLINE;
     this.sweep(0);
     this.autoCancelMatch();
     m.arena_m.send_StartMatch(() => this.onEnemy());
@@ -115,18 +115,19 @@ export class ArenaPopup extends UIPanel<ArenaPopupUI> {
     const { box_fighter, maskBg } = this.ui;
     box_fighter.visible = true;
     maskBg.visible = true;
-    for (const name of ['img_search', 'img_headIcon', 'lab_searchFighter']) showNode(box_fighter, name, isSearching);
-    showNode(box_fighter, 'box_fighterInfo', !isSearching);
+    const { img_search, img_headIcon, lab_searchFighter, box_fighterInfo } = childrenOf(box_fighter);
+    for (const node of [img_search, img_headIcon, lab_searchFighter]) node.visible = isSearching;
+    box_fighterInfo.visible = !isSearching;
   }
 
   private sweep(step: number): void {
-    const glass = this.ui.box_fighter.getChildByName('img_search');
+    const glass = childrenOf(this.ui.box_fighter).img_search;
     const [x, y] = searchPath[step % searchPath.length]!;
-    if (glass) Tween.to(glass, { x, y }, 1000, null, () => this.sweep(step + 1));
+    Tween.to(glass, { x, y }, 1000, null, () => this.sweep(step + 1));
   }
 
   private stopSearch(): void {
-    Tween.clearAll(this.ui.box_fighter.getChildByName('img_search'));
+    Tween.clearAll(childrenOf(this.ui.box_fighter).img_search);
     timer.clearAll(this);
   }
 
@@ -151,7 +152,7 @@ export class ArenaPopup extends UIPanel<ArenaPopupUI> {
     this.showSearching(false);
     const { enemyDatas } = m.arena_m.arenaItem;
     const { box_fighter } = this.ui;
-    showSkin(box_fighter, 'img_fighterBg', rivalPicture(enemyDatas));
+    childrenOf(box_fighter).img_fighterBg.skin = rivalPicture(enemyDatas);
     showInfo(box_fighter, enemyDatas.role_name, enemyDatas.win_num, enemyDatas.play_num);
     timer.once(1000, this, () => {
       void m.arena_m.showPopup(ArenaPanel.vs);

@@ -3,7 +3,7 @@ import type { Box } from '#engine';
 import { set } from '#engine';
 import { EComboxComp } from '#src/Bus/Common/EComboxComp';
 import { popUpOf } from '#src/Bus/Common/popUpOf';
-import { showNode } from '#src/ui/children';
+import { childrenOf } from '#src/ui/children';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import type { ArenaPopupUI } from '#src/ui/scenes/Arena/ArenaPopupUI';
 
@@ -42,9 +42,9 @@ export class ArenaSettings {
 
   show(): void {
     const { inspireBox, isAutoCostBox, saveSettingBox } = this.ui;
-    showNode(inspireBox, 'inspireTrigger', this.isInspiring);
-    showNode(isAutoCostBox, 'autoTrigger', this.isBuying);
-    showNode(saveSettingBox, 'on', this.isKept);
-    showNode(saveSettingBox, 'off', !this.isKept);
+    childrenOf(inspireBox).inspireTrigger.visible = this.isInspiring;
+    childrenOf(isAutoCostBox).autoTrigger.visible = this.isBuying;
+    childrenOf(saveSettingBox).on.visible = this.isKept;
+    childrenOf(saveSettingBox).off.visible = !this.isKept;
   }
 }

@@ -1,10 +1,14 @@
-import { type DisplayNode, type HtmlText, Image } from '#engine';
+import type { DisplayNode, HtmlText, Image } from '#engine';
+import type { NodeWith } from '#src/ui/children';
+import { childrenOf } from '#src/ui/children';
 import { UEConst } from '#src/ui/effects/UEConst';
 import { type RichTextStyle, RichTextUtil } from '#src/ui/text/RichTextUtil';
 import { Arena_Const } from './arenaTypes';
 
 const { UE_ARENA_TWINKLE, UE_ARENA_LINGNING } = UEConst;
-const stars = ['starPos1', 'starPos2', 'starPos3'];
+type Badge = Image & NodeWith<Record<(typeof stars)[number] | typeof LIGHTNING, DisplayNode>>;
+
+const stars = ['starPos1', 'starPos2', 'starPos3'] as const;
 const LIGHTNING = 'lightningPos';
 
 /** Stars of a tier, as shares of the badge's size. */
@@ -33,25 +37,23 @@ export class ArenaUtil {
   /** The picture of a tier. */
   static badgeOf = (tier: number): string => `uiRes/arena/icon_badges_0${8 - tier}.png`;
 
-  static showBadge(badge: DisplayNode | null, tier: number): void {
-    if (!(badge instanceof Image)) return;
+  static showBadge(badge: Badge, tier: number): void {
     badge.skin = ArenaUtil.badgeOf(tier);
     ArenaUtil.showIconEff(tier, badge);
   }
 
   /** Puts the tier's stars and lightning on its badge. */
-  static showIconEff(tier: number, badge: DisplayNode): void {
+  static showIconEff(tier: number, badge: Badge): void {
     ArenaUtil.hideIconEff(badge);
     const isHigh = tier >= FIRST_LIGHTNING;
     for (const [index, [x = 0, y = 0]] of (decorations[tier - 1] ?? []).entries()) {
-      const star = badge.getChildByName(stars[index]!);
-      if (!star) continue;
+      const star = childrenOf(badge)[stars[index]!];
       star.pos(x * badge.width, (isHigh ? y - HIGHER : y) * badge.height);
       star.visible = true;
       m.ueMgr.show(UE_ARENA_TWINKLE, star, { x: 0, y: 0 });
     }
-    const lightning = badge.getChildByName(LIGHTNING);
-    if (!lightning || !isHigh || tier > decorations.length) return;
+    const lightning = childrenOf(badge)[LIGHTNING];
+    if (!isHigh || tier > decorations.length) return;
     lightning.pos(badge.width / 2, badge.height / 2);
     lightning.visible = true;
     m.ueMgr.show(UE_ARENA_LINGNING, lightning, { x: 0, y: 0 });
@@ -60,7 +62,9 @@ export class ArenaUtil {
   /** Takes them off all badges under the node. */
   static hideIconEff(node: DisplayNode): void {
     for (const child of node.children) {
-      const effect = stars.includes(child.name) ? UE_ARENA_TWINKLE : child.name === LIGHTNING && UE_ARENA_LINGNING;
+      const effect = stars.some((name) => name === child.name)
+        ? UE_ARENA_TWINKLE
+        : child.name === LIGHTNING && UE_ARENA_LINGNING;
       if (effect) {
         m.ueMgr.hide(effect, child);
         child.visible = false;

@@ -1,6 +1,6 @@
 import { type DisplayNode, Ease, set, Tween, timer } from '#engine';
 import { MainViewState } from '#src/Bus/MainView/mainTypes';
-import { showNode, showSkin } from '#src/ui/children';
+import { childrenOf } from '#src/ui/children';
 import { UEConst } from '#src/ui/effects/UEConst';
 import type { ArenaPopupUI } from '#src/ui/scenes/Arena/ArenaPopupUI';
 import { ArenaUtil } from './ArenaUtil';
@@ -28,9 +28,9 @@ export class Clash {
     panel_matching.visible = true;
     panel_vs.visible = true;
     showSide(box_self, ArenaUtil.getHeroConfig(m.YMain.headiconId) || OUTLINE);
-    showInfo(box_self.children[0]!, m.YMain.nickName, race_vic_time, race_time);
+    showInfo(box_self, m.YMain.nickName, race_vic_time, race_time);
     showSide(box_rival, rivalPicture(enemyDatas));
-    showInfo(box_rival.children[0]!, enemyDatas.role_name, enemyDatas.win_num, enemyDatas.play_num);
+    showInfo(box_rival, enemyDatas.role_name, enemyDatas.win_num, enemyDatas.play_num);
     this.play();
   }
 
@@ -83,8 +83,8 @@ export class Clash {
   }
 }
 
-function showSide(side: DisplayNode, picture: string): void {
-  const figure = side.children[0]!;
-  showSkin(figure, 'img_searchIcon', picture);
-  showNode(figure, 'lab_searchInfo', false);
+function showSide(side: ArenaPopupUI['box_self'], picture: string): void {
+  const figure = childrenOf(side);
+  figure.img_searchIcon.skin = picture;
+  figure.lab_searchInfo.visible = false;
 }

@@ -1,10 +1,12 @@
-import { type DisplayNode, Ease, set, Tween, timer } from '#engine';
+import type { Image, Label } from '#engine';
+import { Ease, set, Tween, timer } from '#engine';
 import { VictoryPopWinComp } from '#src/Bus/Common/VictoryPopWinComp';
 import { BattleDataStat } from '#src/battle/screens/BattleDataStat';
 import { LanguageId } from '#src/config/LanguageId';
 import { escapeMarkup } from '#src/config/placeholders';
 import { DateUtil } from '#src/framework/time/DateUtil';
-import { showSkin, showText } from '#src/ui/children';
+import type { NodeWith } from '#src/ui/children';
+import { childrenOf } from '#src/ui/children';
 import type { ArenaPopupUI } from '#src/ui/scenes/Arena/ArenaPopupUI';
 import { RichTextAlignType, RichTextUtil } from '#src/ui/text/RichTextUtil';
 import { ArenaUtil } from './ArenaUtil';
@@ -101,7 +103,7 @@ export class MatchResult {
   }
 }
 
-function showDuelist(box: DisplayNode, name: string, picture: string): void {
-  showText(box, 'name', name);
-  showSkin(box, 'figure', picture || OUTLINE);
+function showDuelist(box: NodeWith<{ name: Label; figure: Image }>, name: string, picture: string): void {
+  childrenOf(box).name.text = name;
+  childrenOf(box).figure.skin = picture || OUTLINE;
 }

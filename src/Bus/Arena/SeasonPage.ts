@@ -1,11 +1,10 @@
-import type { DisplayNode } from '#engine';
-import { untypedCellsOf } from '#src/Bus/Common/listCells';
 import { LanguageId } from '#src/config/LanguageId';
 import { formatText } from '#src/config/placeholders';
 import { ResConfig } from '#src/config/ResConfig';
 import { DateUtil } from '#src/framework/time/DateUtil';
 import type { Pt_rank_item } from '#src/proto';
-import { showNode, showSkin, showText } from '#src/ui/children';
+import { cellsOf } from '#src/ui/cells';
+import type { CellOf } from '#src/ui/children';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
 import type { ArenaSeasonLastViewUI } from '#src/ui/scenes/Arena/ArenaSeasonLastViewUI';
@@ -15,6 +14,8 @@ import { UIPanel } from '#src/ui/view/UIPanel';
 import { ArenaLookUpAwardUIView } from './ArenaLookUpAwardUIView';
 import { ArenaUtil } from './ArenaUtil';
 import { RivalMenu } from './RivalMenu';
+
+type AnyRankCell = CellOf<ArenaSeasonViewUI['rank_list'] | ArenaSeasonLastViewUI['rank_list']>;
 
 const { headicon, common1, common2 } = ResConfig.engineUIRes.atlas;
 const PODIUM = 3;
@@ -44,9 +45,8 @@ export abstract class SeasonPage extends UIPanel<ArenaSeasonViewUI | ArenaSeason
     this.ui = this.make();
     const { rank_list, btn_getReward } = this.ui;
     this.menu = new RivalMenu(this.ui, () => this.onHide());
-    untypedCellsOf<Pt_rank_item>(rank_list, { tap: (rival) => this.press(rival) });
-    rank_list.renderHandler = (cell: DisplayNode, index: number) =>
-      drawRow(cell, rank_list.getItem(index) as Pt_rank_item, index + 1);
+    cellsOf(rank_list, { tap: (rival: Pt_rank_item) => this.press(rival) });
+    cellsOf(rank_list, { draw: (cell, item: Pt_rank_item, index) => drawRow(cell, item, index + 1) });
     EngineUtil.bindClickEvent(btn_getReward, () => void m.uiMgr.showUI(ArenaLookUpAwardUIView));
   }
 
@@ -105,18 +105,17 @@ export abstract class SeasonPage extends UIPanel<ArenaSeasonViewUI | ArenaSeason
   }
 }
 
-function drawRow(cell: DisplayNode, rival: Pt_rank_item | undefined, place: number): void {
+function drawRow(cell: AnyRankCell, rival: Pt_rank_item | undefined, place: number): void {
   if (!rival) return;
   const isOnPodium = place <= PODIUM;
-  showNode(cell, 'rank_idImg', isOnPodium);
-  showNode(cell, 'rank_id', !isOnPodium);
-  if (isOnPodium) showSkin(cell, 'rank_idImg', `${podium(place)}_badge.png`);
-  showSkin(cell, 'img_bg', isOnPodium ? `${podium(place)}.png` : 'uiRes/common2/ty_lab_carve.png');
-  const background = cell.getChildByName('img_bg');
-  if (background) background.alpha = isOnPodium || place % 2 ? 1 : 0;
-  showText(cell, 'rank_id', String(rival.role_rank_id));
-  showSkin(cell, 'rank_headIcon', m.st.GetHeroHeadRes(rival.hero_id) ?? m.YMain.default_skin);
-  showText(cell, 'rank_headName', rival.nickname);
-  showText(cell, 'lab_score', String(rival.role_rank_score));
-  ArenaUtil.showBadge(cell.getChildByName('rank_icon'), rival.role_rank);
+  cell.rank_idImg.visible = isOnPodium;
+  cell.rank_id.visible = !isOnPodium;
+  if (isOnPodium) cell.rank_idImg.skin = `${podium(place)}_badge.png`;
+  cell.img_bg.skin = isOnPodium ? `${podium(place)}.png` : 'uiRes/common2/ty_lab_carve.png';
+  cell.img_bg.alpha = isOnPodium || place % 2 ? 1 : 0;
+  cell.rank_id.text = String(rival.role_rank_id);
+  cell.rank_headIcon.skin = m.st.GetHeroHeadRes(rival.hero_id) ?? m.YMain.default_skin;
+  cell.rank_headName.text = rival.nickname;
+  cell.lab_score.text = String(rival.role_rank_score);
+  ArenaUtil.showBadge(cell.rank_icon, rival.role_rank);
 }

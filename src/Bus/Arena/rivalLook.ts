@@ -1,6 +1,7 @@
-import type { DisplayNode } from '#engine';
+import type { Label } from '#engine';
 import { LanguageId } from '#src/config/LanguageId';
-import { showText } from '#src/ui/children';
+import type { NodeWith } from '#src/ui/children';
+import { childrenOf } from '#src/ui/children';
 import { ArenaUtil } from './ArenaUtil';
 import type { EnemyDatas } from './arenaTypes';
 
@@ -12,10 +13,14 @@ export const rivalPicture = ({ role_hero_data: [leader] }: EnemyDatas): string =
   ArenaUtil.getHeroConfig(leader?.class_id ?? 0) || OUTLINE;
 
 /** Name and odds, below a picture. */
-export function showInfo(parent: DisplayNode, name: string, wins: number, fights: number): void {
-  const info = parent.getChildByName('box_fighterInfo');
-  if (!info) return;
+export function showInfo(
+  parent: NodeWith<{ lab_fighterName: Label; lab_fighterOdds: Label }>,
+  name: string,
+  wins: number,
+  fights: number,
+): void {
+  const info = childrenOf(parent);
   const odds = wins && fights ? Math.floor((100 * wins) / fights) : 0;
-  showText(info, 'lab_fighterName', name);
-  showText(info, 'lab_fighterOdds', m.st.getLanguage(LanguageId.ARENA_ODDS, `${odds}%`));
+  info.lab_fighterName.text = name;
+  info.lab_fighterOdds.text = m.st.getLanguage(LanguageId.ARENA_ODDS, `${odds}%`);
 }

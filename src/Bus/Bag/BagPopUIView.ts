@@ -1,11 +1,11 @@
 import { type DisplayNode, Label, set } from '#engine';
-import { untypedCellsOf } from '#src/Bus/Common/listCells';
 import { equipItemTypeStr } from '#src/Bus/Equip/equipParts';
 import { TopCoinSkin } from '#src/config/currency';
 import { ResConfig } from '#src/config/ResConfig';
 import type { Pair } from '#src/config/rows/Row';
 import { FormatUtil } from '#src/framework/util/FormatUtil';
 import type { Id } from '#src/proto';
+import { cellsOf } from '#src/ui/cells';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { BagPopViewUI } from '#src/ui/scenes/Bag/BagPopViewUI';
@@ -67,11 +67,11 @@ export class BagPopUIView extends UIPanel<BagPopViewUI> {
 
   override afterInit(): void {
     this.ui = new BagPopViewUI();
-    const { black, btn_group, role_list, sel } = this.ui;
-    this.heroes = new HeroRow(role_list.children);
+    const { black, btn_group, hero1, hero2, hero3, hero4, hero5, sel } = this.ui;
+    this.heroes = new HeroRow([hero1, hero2, hero3, hero4, hero5]);
     EngineUtil.bindClickEvent(black, this.close, this);
     for (const button of btn_group.children) EngineUtil.bindClickEvent(button, () => this.act(button.name));
-    untypedCellsOf<GoodsRecord>(sel, { draw: drawGoods, tap: ({ tab_id }) => this.showInside(tab_id) });
+    cellsOf(sel, { draw: drawGoods, tap: ({ tab_id }) => this.showInside(tab_id) });
   }
 
   override afterShow(): void {

@@ -1,7 +1,6 @@
-import type { DisplayNode } from '#engine';
 import { AudioEffectType } from '#src/framework/audio/AudioType';
 import { SoundPlayer } from '#src/framework/audio/SoundPlayer';
-import { showNode } from '#src/ui/children';
+import type { CellList, CellOf } from '#src/ui/children';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { BagViewUI } from '#src/ui/scenes/Bag/BagViewUI';
@@ -9,6 +8,7 @@ import { observer, render } from '#src/ui/view/observable';
 import { UIPanel } from '#src/ui/view/UIPanel';
 import { BAG_PAGE, BagPopType } from './bagTypes';
 import { GoodsPages } from './GoodsPages';
+import type { GoodsCell } from './goodsLook';
 import { type GoodsRecord, greyGoods } from './goodsLook';
 
 declare global {
@@ -61,12 +61,12 @@ export class BagUIView extends UIPanel<BagViewUI> {
 }
 
 /** A pet that has run out of its time stays in the bag, grey and with a mark. */
-function drawTimed(cell: DisplayNode, record: GoodsRecord): void {
+function drawTimed(cell: CellOf<CellList<GoodsCell>>, record: GoodsRecord): void {
   const { id, tab_id, skin } = record;
   if (!id || !skin || !m.st.GetItemData(tab_id ?? 0)?.activation_time) return;
   m.equip_m.model.getEquipsPetProto(id, ({ is_activity, time }) => {
-    if (is_activity !== 1 || cell.dataSource !== record) return;
+    if (is_activity !== 1 || cell.node.dataSource !== record) return;
     greyGoods(cell, time === 0);
-    showNode(cell, 'lab_bg', time === 0);
+    if (cell.lab_bg) cell.lab_bg.visible = time === 0;
   });
 }

@@ -4,7 +4,7 @@ import { TopCoinSkin } from '#src/config/currency';
 import { ResConfig } from '#src/config/ResConfig';
 import type { Pair } from '#src/config/rows/Row';
 import type { Id } from '#src/proto';
-import { showSkin } from '#src/ui/children';
+import { childrenOf } from '#src/ui/children';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { EquipGuardTipUI } from '#src/ui/scenes/equip/EquipGuardTipUI';
@@ -57,7 +57,7 @@ export class EquipGuardTip extends UIPanel<EquipGuardTipUI> {
     const item = m.st.GetItemData(itemID);
     img_icon.skin = item?.src ?? '';
     g_name.text = item?.name ?? '';
-    showSkin(box_equip, 'frame', frameOf(item?.rare));
+    childrenOf(box_equip).frame.skin = frameOf(item?.rare);
     m.equip_m.model.getEquipsPetProto(uid, ({ time }) => {
       if (this.renewal === renewal) lab_bg.visible = time === 0;
     });

@@ -1,9 +1,11 @@
 import { chunk } from 'es-toolkit';
-import { type DisplayNode, Ease, type Label, List, type Panel, set, Tween } from '#engine';
-import { untypedCellsOf } from '#src/Bus/Common/listCells';
+import { Ease, type Label, List, type Panel, set, Tween } from '#engine';
 import { SwipePages } from '#src/Bus/Common/SwipePages';
 import type { Id } from '#src/proto';
+import { cellsOf } from '#src/ui/cells';
+import type { CellList, CellOf } from '#src/ui/children';
 import type { BagStack } from './bagTypes';
+import type { GoodsCell } from './goodsLook';
 import { drawGoods, emptyGoods, type GoodsRecord, goodsRecord } from './goodsLook';
 
 const PAGE_CELLS = 35;
@@ -15,7 +17,7 @@ const RISE = { gap: 7, ms: 500 };
 interface PagesUI {
   readonly list_panel: Panel;
   /** How the cells of a page lie; it never shows itself. */
-  readonly goodsList: List;
+  readonly goodsList: CellList<GoodsCell>;
   readonly cur_good_num: Label;
   /** Dots below the pages. */
   readonly page_list?: List;
@@ -28,7 +30,7 @@ interface PagesOptions {
   readonly dots?: number;
   readonly onTurned?: (page: number) => void;
   readonly tap: (id: Id, itemId: number) => void;
-  readonly draw?: (cell: DisplayNode, record: GoodsRecord) => void;
+  readonly draw?: (cell: CellOf<CellList<GoodsCell>>, record: GoodsRecord) => void;
 }
 
 /** The cells of a place of items, on pages that are turned by swipes. */
@@ -89,11 +91,11 @@ export class GoodsPages {
   private addPage(page: number): List<GoodsRecord> {
     const { goodsList, list_panel } = this.ui;
     const { repeatX, repeatY, spaceX, spaceY, itemRender } = goodsList;
-    const list = new List<GoodsRecord>();
+    const list = new List() as List<GoodsRecord> & Pick<typeof goodsList, '$cell'>;
     set(list, { name: String(page), repeatX, repeatY, spaceX, spaceY, itemRender });
     list.size(goodsList.width, goodsList.height).pos(page * this.pitch, 0);
-    untypedCellsOf<GoodsRecord>(list, {
-      draw: (cell, record) => {
+    cellsOf(list, {
+      draw: (cell, record: GoodsRecord) => {
         drawGoods(cell, record);
         this.options.draw?.(cell, record);
       },

@@ -1,10 +1,13 @@
-import { type DisplayNode, Label } from '#engine';
 import type { RoleRecord } from '#src/Bus/Role/RoleRecord';
 import type { Id } from '#src/proto';
-import { showNode, showSkin, showText } from '#src/ui/children';
+import type { ChildrenOf } from '#src/ui/children';
+import { childrenOf } from '#src/ui/children';
 import { EngineUtil } from '#src/ui/EngineUtil';
+import type { BagPopViewUI } from '#src/ui/scenes/Bag/BagPopViewUI';
 
 const art = (name: string) => `uiRes/common1/${name}.png`;
+type HeroBox = BagPopViewUI['hero1'];
+
 const looks = {
   normal: { frame: art('ty_non_chose'), plate: art('ty_a02'), level: '#fcf5f5', rank: '#fcf5f5' },
   chosen: { frame: art('ty_chose'), plate: art('ty_a01'), level: '#000000', rank: '#ffffff' },
@@ -17,7 +20,7 @@ export class HeroRow {
   private heroes: readonly RoleRecord[] = [];
   private onlyClass: number | undefined;
 
-  constructor(private readonly cells: readonly DisplayNode[]) {
+  constructor(private readonly cells: readonly HeroBox[]) {
     for (const [index, cell] of cells.entries()) EngineUtil.bindClickEvent(cell, () => this.choose(index));
   }
 
@@ -37,7 +40,7 @@ export class HeroRow {
   }
 
   private draw(): void {
-    for (const [index, cell] of this.cells.entries()) drawHero(cell, this.heroAt(index), this);
+    for (const [index, cell] of this.cells.entries()) drawHero(childrenOf(cell), this.heroAt(index), this);
   }
 
   canUse({ role_id }: RoleRecord): boolean {
@@ -49,20 +52,15 @@ export class HeroRow {
   }
 }
 
-function drawHero(cell: DisplayNode, hero: RoleRecord | undefined, row: HeroRow): void {
+function drawHero(cell: ChildrenOf<HeroBox>, hero: RoleRecord | undefined, row: HeroRow): void {
   const look = hero && hero.h_id === row.chosen ? looks.chosen : looks.normal;
-  showSkin(cell, 'frame', look.frame);
-  showSkin(cell, 'skin', (hero && m.st.GetHeroHeadRes(hero.role_id)) ?? '');
-  showSkin(cell, 'name_bg', hero ? look.plate : '');
-  showNode(cell, 'lock', !hero);
-  showNode(cell, 'backmask', !hero || !row.canUse(hero));
-  showText(cell, 'rank_num', hero ? String(hero.grade) : '');
-  showText(cell, 'rank_name', (hero && m.st.GetRoleRankData(m.military?.cache.rank ?? hero.rank)?.name) ?? '');
-  paint(cell, 'rank_num', look.level);
-  paint(cell, 'rank_name', look.rank);
-}
-
-function paint(cell: DisplayNode, name: string, color: string): void {
-  const label = cell.getChildByName(name);
-  if (label instanceof Label) label.color = color;
+  cell.frame.skin = look.frame;
+  cell.skin.skin = (hero && m.st.GetHeroHeadRes(hero.role_id)) ?? '';
+  cell.name_bg.skin = hero ? look.plate : '';
+  cell.lock.visible = !hero;
+  cell.backmask.visible = !hero || !row.canUse(hero);
+  cell.rank_num.text = hero ? String(hero.grade) : '';
+  cell.rank_name.text = (hero && m.st.GetRoleRankData(m.military?.cache.rank ?? hero.rank)?.name) ?? '';
+  cell.rank_num.color = look.level;
+  cell.rank_name.color = look.rank;
 }

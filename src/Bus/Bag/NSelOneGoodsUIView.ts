@@ -1,13 +1,12 @@
 import { partition } from 'es-toolkit';
-import type { DisplayNode } from '#engine';
 import { geneFrame, showStars } from '#src/Bus/Common/geneLook';
-import { untypedCellsOf } from '#src/Bus/Common/listCells';
 import { popUpOf } from '#src/Bus/Common/popUpOf';
 import { LanguageId } from '#src/config/LanguageId';
 import { fillLanguageText } from '#src/config/placeholders';
 import { ResConfig } from '#src/config/ResConfig';
 import type { GeneEntry, Pair } from '#src/config/rows/Row';
-import { showNode, showSkin } from '#src/ui/children';
+import { cellsOf } from '#src/ui/cells';
+import type { CellOf } from '#src/ui/children';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { SelGoodsViewUI } from '#src/ui/scenes/Bag/SelGoodsViewUI';
@@ -21,6 +20,8 @@ declare global {
     NSelOneGoodsUIView: NSelOneGoodsUIView;
   }
 }
+
+type SelCell = CellOf<SelGoodsViewUI['sel_list']>;
 
 const { headicon, common1, gene } = ResConfig.engineUIRes.atlas;
 
@@ -59,8 +60,8 @@ export class NSelOneGoodsUIView extends UIPanel<SelGoodsViewUI> {
     const { sel_list, btn_sure, popView } = this.ui;
     popUpOf(popView, () => this.onHide());
     EngineUtil.bindClickEvent(btn_sure, this.confirm, this);
-    untypedCellsOf<Choice>(sel_list, {
-      draw: (cell, choice) => this.drawChoice(cell, choice),
+    cellsOf(sel_list, {
+      draw: (cell, choice: Choice) => this.drawChoice(cell, choice),
       tap: (choice) => this.choose(choice),
     });
   }
@@ -97,11 +98,11 @@ export class NSelOneGoodsUIView extends UIPanel<SelGoodsViewUI> {
     else sel_list.size(cell * count + (count - 1) * sel_list.spaceX + margin, height);
   }
 
-  private drawChoice(cell: DisplayNode, choice: Choice): void {
-    showSkin(cell, 'light', choice.tab_id === this.chosen?.tab_id ? this.light : '');
-    showNode(cell, 'chip', choice.ifChip);
-    showStars(cell.getChildByName('stars'), choice.star_rank);
-    cell.gray = choice.isLocked;
+  private drawChoice(cell: SelCell, choice: Choice): void {
+    cell.light.skin = choice.tab_id === this.chosen?.tab_id ? this.light : '';
+    cell.chip.visible = choice.ifChip;
+    showStars(cell.stars, choice.star_rank);
+    cell.node.gray = choice.isLocked;
   }
 
   private choose(choice: Choice): void {

@@ -1,10 +1,17 @@
-import { type DisplayNode, Image } from '#engine';
+import type { DisplayNode, Image } from '#engine';
 import { rareFrameSrc } from '#src/config/quality';
 import { FormatUtil } from '#src/framework/util/FormatUtil';
 import type { Id } from '#src/proto';
-import { showNode } from '#src/ui/children';
 import { type BagStack, goodsType, rareType } from './bagTypes';
 import { isExpired } from './ItemStore';
+
+/** The children of an item cell. Only some scenes have `lab_bg`, the mark of an expired item. */
+export interface GoodsCell {
+  readonly frame: Image;
+  readonly skin: Image;
+  readonly chip: Image;
+  readonly lab_bg?: DisplayNode;
+}
 
 const NO_ICON = 'uiRes/headicon/head_icon.png';
 /** Free cells stand back behind the items. */
@@ -55,17 +62,14 @@ export function goodsRecord(stack: BagStack): GoodsRecord | undefined {
   );
 }
 
-export function drawGoods(cell: DisplayNode, { goodsType: type, skin, ifOverTime }: GoodsRecord): void {
-  const frame = cell.getChildByName('frame');
-  if (frame) frame.alpha = skin ? 1 : EMPTY_ALPHA;
-  showNode(cell, 'chip', type === goodsType.chip);
-  showNode(cell, 'lab_bg', false);
+export function drawGoods(cell: GoodsCell, { goodsType: type, skin, ifOverTime }: GoodsRecord): void {
+  cell.frame.alpha = skin ? 1 : EMPTY_ALPHA;
+  cell.chip.visible = type === goodsType.chip;
+  if (cell.lab_bg) cell.lab_bg.visible = false;
   greyGoods(cell, ifOverTime);
 }
 
-export function greyGoods(cell: DisplayNode, isGrey: boolean): void {
-  for (const name of ['frame', 'skin']) {
-    const image = cell.getChildByName(name);
-    if (image instanceof Image) image.gray = isGrey;
-  }
+export function greyGoods(cell: GoodsCell, isGrey: boolean): void {
+  cell.frame.gray = isGrey;
+  cell.skin.gray = isGrey;
 }

@@ -1,14 +1,15 @@
-import type { DisplayNode } from '#engine';
-import { untypedCellsOf } from '#src/Bus/Common/listCells';
 import { popUpOf } from '#src/Bus/Common/popUpOf';
 import { ResConfig } from '#src/config/ResConfig';
 import { GameUtil } from '#src/framework/game/GameUtil';
-import { showNode } from '#src/ui/children';
+import { cellsOf } from '#src/ui/cells';
+import type { CellOf } from '#src/ui/children';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { BarrierBossUI } from '#src/ui/scenes/barrier/BarrierBossUI';
 import { UIPanel } from '#src/ui/view/UIPanel';
 import { BarrierText, layerRow } from './barrierTypes';
+
+type MonsterBox = CellOf<BarrierBossUI['list_monster']>;
 
 const { common1, headicon } = ResConfig.engineUIRes.atlas;
 const MOST_SHOWN = 5;
@@ -35,9 +36,9 @@ export class BarrierBossView extends UIPanel<BarrierBossUI> {
     this.ui = new BarrierBossUI();
     const { popView, list_monster, list_skill } = this.ui;
     popUpOf(popView, () => this.onHide());
-    untypedCellsOf<MonsterCell>(list_monster, { draw: drawMonster, tap: (_, index) => this.select(index) });
-    untypedCellsOf<SkillCell>(list_skill, {
-      tap: ({ id }) => void GameUtil.openSkillTip(id, true, { descParams: [1, 1] }),
+    cellsOf(list_monster, { draw: drawMonster, tap: (_, index) => this.select(index) });
+    cellsOf(list_skill, {
+      tap: ({ id }: SkillCell) => void GameUtil.openSkillTip(id, true, { descParams: [1, 1] }),
     });
   }
 
@@ -74,4 +75,6 @@ function skillsOf(classId: number | undefined): SkillCell[] {
   });
 }
 
-const drawMonster = (cell: DisplayNode, { isSelected }: MonsterCell): void => showNode(cell, 'select', isSelected);
+const drawMonster = (cell: MonsterBox, { isSelected }: MonsterCell): void => {
+  cell.select.visible = isSelected;
+};

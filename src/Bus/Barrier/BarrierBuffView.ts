@@ -1,12 +1,13 @@
-import { Button, type DisplayNode, Image } from '#engine';
-import { onCellButton, untypedCellsOf } from '#src/Bus/Common/listCells';
 import { popUpOf } from '#src/Bus/Common/popUpOf';
 import { ResConfig } from '#src/config/ResConfig';
-import { showNode, showText } from '#src/ui/children';
+import { cellsOf } from '#src/ui/cells';
+import type { CellOf } from '#src/ui/children';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { BarrierBuffUI } from '#src/ui/scenes/barrier/BarrierBuffUI';
 import { UIPanel } from '#src/ui/view/UIPanel';
 import { ATTRIBUTE_BUFF, BarrierText, buffPicture } from './barrierTypes';
+
+type BuffBox = CellOf<BarrierBuffUI['list_buff']>;
 
 const { common1, headicon } = ResConfig.engineUIRes.atlas;
 
@@ -32,7 +33,10 @@ export class BarrierBuffView extends UIPanel<BarrierBuffUI> {
   override afterInit(): void {
     this.ui = new BarrierBuffUI();
     popUpOf(this.ui.popView, () => this.onHide());
-    untypedCellsOf<BuffCell>(this.ui.list_buff, { draw: (cell, buff) => this.drawBuff(cell, buff) });
+    cellsOf(this.ui.list_buff, {
+      draw: (cell, buff: BuffCell) => this.drawBuff(cell, buff),
+      buttons: { btn_use: ({ id }) => this.use(id) },
+    });
   }
 
   override afterShow(): void {
@@ -44,19 +48,14 @@ export class BarrierBuffView extends UIPanel<BarrierBuffUI> {
     this.ui.list_buff.array = m.barrier.cache.buffItemCfgs.map(buffCell);
   }
 
-  private drawBuff(cell: DisplayNode, { id, isUsed, num, used, limit }: BuffCell): void {
-    showNode(cell, 'btn_use', isUsed);
-    showNode(cell, 'progress', !isUsed && limit > 0);
-    const progress = cell.getChildByName('progress');
-    if (progress) {
-      const bar = progress.getChildByName('bar');
-      if (bar instanceof Image) bar.fill = limit > 0 ? used / limit : 0;
-      showText(progress, 'text', `${used}/${limit}`);
-    }
-    const button = cell.getChildByName('btn_use');
-    if (!(button instanceof Button)) return;
-    button.enabled = Number(num) > 0;
-    onCellButton(cell, 'btn_use', () => this.use(id));
+  private drawBuff(cell: BuffBox, { isUsed, num, used, limit }: BuffCell): void {
+    cell.btn_use.visible = isUsed;
+    cell.progress.visible = !isUsed && limit > 0;
+
+    cell.bar.fill = limit > 0 ? used / limit : 0;
+    cell.text.text = `${used}/${limit}`;
+
+    cell.btn_use.enabled = Number(num) > 0;
   }
 
   private use(id: number): void {

@@ -1,6 +1,6 @@
-import { untypedCellsOf } from '#src/Bus/Common/listCells';
 import { popUpOf } from '#src/Bus/Common/popUpOf';
 import { ResConfig } from '#src/config/ResConfig';
+import { cellsOf } from '#src/ui/cells';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { BarrierMopupUI } from '#src/ui/scenes/barrier/BarrierMopupUI';
@@ -26,7 +26,7 @@ export class BarrierMopupView extends UIPanel<BarrierMopupUI> {
     const { popView, btn_do, list_reward } = this.ui;
     popUpOf(popView, () => this.onHide());
     EngineUtil.bindClickEvent(btn_do, this.onHide, this);
-    untypedCellsOf<RewardCell>(list_reward, { tap: ({ item }) => tellItem(item) });
+    cellsOf(list_reward, { tap: ({ item }: RewardCell) => tellItem(item) });
   }
 
   override afterShow(): void {

@@ -1,9 +1,7 @@
-import { type DisplayNode, NodeEvent } from '#engine';
-import { untypedCellsOf } from '#src/Bus/Common/listCells';
 import { popUpOf } from '#src/Bus/Common/popUpOf';
 import { ResConfig } from '#src/config/ResConfig';
 import type { Id, Pt_BarrierRank } from '#src/proto';
-import { showNode } from '#src/ui/children';
+import { cellsOf } from '#src/ui/cells';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { BarrierRankUI } from '#src/ui/scenes/barrier/BarrierRankUI';
 import { UIPanel } from '#src/ui/view/UIPanel';
@@ -39,12 +37,12 @@ export class BarrierRankView extends UIPanel<BarrierRankUI> {
     this.ui = new BarrierRankUI();
     const { popView, list_top, list_rank } = this.ui;
     popUpOf(popView, () => this.onHide());
-    untypedCellsOf<RankCell>(list_top, { draw: openOnRelease });
-    untypedCellsOf<FollowerCell>(list_rank, {
-      draw: (cell, player) => {
-        showNode(cell, 'bg', player.hasGround);
-        openOnRelease(cell, player);
+    cellsOf(list_top, { tap: showPlayer });
+    cellsOf(list_rank, {
+      draw: (cell, player: FollowerCell) => {
+        cell.bg.visible = player.hasGround;
       },
+      tap: showPlayer,
     });
   }
 
@@ -80,6 +78,6 @@ const rankCell = ({ role_id, nickname, role_rank }: Pt_BarrierRank): RankCell =>
   layer: layerText(BarrierText.layer, role_rank),
 });
 
-function openOnRelease(cell: DisplayNode, { roleId }: RankCell): void {
-  cell.offAll(NodeEvent.CLICK).on(NodeEvent.CLICK, null, () => void m.common_popUp_m.showPlayerOpt(roleId));
+function showPlayer({ roleId }: RankCell): void {
+  void m.common_popUp_m.showPlayerOpt(roleId);
 }

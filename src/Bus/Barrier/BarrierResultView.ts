@@ -1,9 +1,9 @@
-import { untypedCellsOf } from '#src/Bus/Common/listCells';
 import { VictoryPopWinComp } from '#src/Bus/Common/VictoryPopWinComp';
 import { WarResult } from '#src/battle/battleTypes';
 import { BattleDataStat } from '#src/battle/screens/BattleDataStat';
 import { LanguageId } from '#src/config/LanguageId';
 import { ResConfig } from '#src/config/ResConfig';
+import { cellsOf } from '#src/ui/cells';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { BarrierResultUI } from '#src/ui/scenes/barrier/BarrierResultUI';
@@ -43,8 +43,8 @@ export class BarrierResultView extends UIPanel<BarrierResultUI> {
     const { btn_win, btn_lose, btn_winStat, btn_loseStat, list_reward, list_way } = this.ui;
     for (const button of [btn_win, btn_lose]) EngineUtil.bindClickEvent(button, this.confirm, this);
     for (const button of [btn_winStat, btn_loseStat]) EngineUtil.bindClickEvent(button, this.showStatistics, this);
-    untypedCellsOf<RewardCell>(list_reward, { tap: ({ item }) => tellItem(item) });
-    untypedCellsOf<WayCell>(list_way, { tap: ({ viewId }) => this.leaveFor(viewId) });
+    cellsOf(list_reward, { tap: ({ item }: RewardCell) => tellItem(item) });
+    cellsOf(list_way, { tap: ({ viewId }: WayCell) => this.leaveFor(viewId) });
   }
 
   override afterShow(): void {

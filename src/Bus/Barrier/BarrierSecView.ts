@@ -1,9 +1,8 @@
-import type { DisplayNode, List } from '#engine';
-import { untypedCellsOf } from '#src/Bus/Common/listCells';
 import { popUpOf } from '#src/Bus/Common/popUpOf';
 import { ResConfig } from '#src/config/ResConfig';
 import type { Id } from '#src/proto';
-import { showNode } from '#src/ui/children';
+import { cellsOf } from '#src/ui/cells';
+import type { CellOf } from '#src/ui/children';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { BarrierSecUI } from '#src/ui/scenes/barrier/BarrierSecUI';
@@ -40,14 +39,14 @@ export class BarrierSecView extends UIPanel<BarrierSecUI> {
   static readonly ress = ['Scenes/barrier/BarrierSec.scene', 'res/atlas/uiRes/barrier.atlas', common1, headicon];
   override layerType = LayerType.PopUpUILayer;
 
-  private lists: readonly List[] = [];
+  private lists: readonly BarrierSecUI['list_0'][] = [];
 
   override afterInit(): void {
     this.ui = new BarrierSecUI();
     const { list_0, list_1, list_2, list_3, list_4, btn_ok, popView } = this.ui;
     this.lists = [list_0, list_1, list_2, list_3, list_4];
     for (const [place, list] of this.lists.entries()) {
-      untypedCellsOf<Candidate>(list, { draw: drawCandidate, tap: (candidate) => this.choose(place, candidate) });
+      cellsOf(list, { draw: drawCandidate, tap: (candidate) => this.choose(place, candidate) });
     }
     EngineUtil.bindClickEvent(btn_ok, this.save, this);
     popUpOf(popView, () => {
@@ -101,7 +100,7 @@ export class BarrierSecView extends UIPanel<BarrierSecUI> {
   }
 }
 
-function drawCandidate(cell: DisplayNode, { isFighter }: Candidate): void {
-  showNode(cell, 'select', isFighter);
-  showNode(cell, 'tick', isFighter);
+function drawCandidate(cell: CellOf<BarrierSecUI['list_0']>, { isFighter }: Candidate): void {
+  cell.select.visible = isFighter;
+  cell.tick.visible = isFighter;
 }

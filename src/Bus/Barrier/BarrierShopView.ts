@@ -1,10 +1,9 @@
-import { Button, type DisplayNode } from '#engine';
 import { itemLook } from '#src/Bus/Common/itemLook';
-import { onCellButton, untypedCellsOf } from '#src/Bus/Common/listCells';
 import { popUpOf } from '#src/Bus/Common/popUpOf';
 import { TopCoinSkin, TopCoinType } from '#src/config/currency';
 import { ResConfig } from '#src/config/ResConfig';
 import { FormatUtil } from '#src/framework/util/FormatUtil';
+import { cellsOf } from '#src/ui/cells';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { BarrierShopUI } from '#src/ui/scenes/barrier/BarrierShopUI';
 import { UIPanel } from '#src/ui/view/UIPanel';
@@ -40,7 +39,15 @@ export class BarrierShopView extends UIPanel<BarrierShopUI> {
   override afterInit(): void {
     this.ui = new BarrierShopUI();
     popUpOf(this.ui.popView, () => this.onHide());
-    untypedCellsOf<OfferCell>(this.ui.list_shop, { draw: (cell, offer) => this.drawOffer(cell, offer) });
+    cellsOf(this.ui.list_shop, {
+      draw: ({ btn_buy }, { isAffordable }: OfferCell) => {
+        btn_buy.enabled = isAffordable;
+      },
+      buttons: {
+        btn_buy: ({ id }) => m.barrier.proxy.shopBuyReq(id, () => this.refresh()),
+        icon: ({ item }) => tellItem(item),
+      },
+    });
   }
 
   override afterShow(): void {
@@ -58,13 +65,6 @@ export class BarrierShopView extends UIPanel<BarrierShopUI> {
     list_shop.array = offers;
     list_shop.visible = offers.length > 0;
     box_empty.visible = offers.length === 0;
-  }
-
-  private drawOffer(cell: DisplayNode, { id, item, isAffordable }: OfferCell): void {
-    const button = cell.getChildByName('btn_buy');
-    if (button instanceof Button) button.enabled = isAffordable;
-    onCellButton(cell, 'btn_buy', () => m.barrier.proxy.shopBuyReq(id, () => this.refresh()));
-    onCellButton(cell, 'icon', () => tellItem(item));
   }
 }
 

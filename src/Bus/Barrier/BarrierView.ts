@@ -1,5 +1,4 @@
-import { type DisplayNode, Image, timer } from '#engine';
-import { untypedCellsOf } from '#src/Bus/Common/listCells';
+import { type DisplayNode, timer } from '#engine';
 import { showRules } from '#src/Bus/Common/showRules';
 import { UID3ModelShowComp } from '#src/Bus/Common/UID3ModelShowComp';
 import { ResConfig } from '#src/config/ResConfig';
@@ -7,7 +6,8 @@ import { DateUtil } from '#src/framework/time/DateUtil';
 import { twoDigits } from '#src/framework/time/twoDigits';
 import { FormatUtil } from '#src/framework/util/FormatUtil';
 import type { Id } from '#src/proto';
-import { showNode } from '#src/ui/children';
+import { cellsOf } from '#src/ui/cells';
+import type { CellOf } from '#src/ui/children';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { BarrierUI } from '#src/ui/scenes/barrier/BarrierUI';
@@ -27,6 +27,8 @@ declare global {
     BarrierView: BarrierView;
   }
 }
+
+type HeroBox = CellOf<BarrierUI['list_hero']>;
 
 const { common1, headicon } = ResConfig.engineUIRes.atlas;
 
@@ -59,7 +61,7 @@ export class BarrierView extends UIPanel<BarrierUI> {
   override afterInit(): void {
     this.ui = new BarrierUI();
     const { ui } = this;
-    untypedCellsOf<HeroCell>(ui.list_hero, { draw: drawHero, tap: (_, slot) => this.choose(slot) });
+    cellsOf(ui.list_hero, { draw: drawHero, tap: (_, slot) => this.choose(slot) });
     const popups: readonly (readonly [DisplayNode, ViewClass])[] = [
       [ui.img_model, BarrierBossView],
       [ui.box_name, BarrierBossView],
@@ -176,12 +178,11 @@ export class BarrierView extends UIPanel<BarrierUI> {
   }
 }
 
-function drawHero(cell: DisplayNode, { health, isChosen, isFallen }: HeroCell): void {
-  const bar = cell.getChildByName('blood');
-  if (bar instanceof Image) bar.fill = health;
-  showNode(cell, 'select', isChosen);
-  showNode(cell, 'tick', isChosen);
-  cell.gray = isFallen;
+function drawHero(cell: HeroBox, { health, isChosen, isFallen }: HeroCell): void {
+  cell.blood.fill = health;
+  cell.select.visible = isChosen;
+  cell.tick.visible = isChosen;
+  cell.node.gray = isFallen;
 }
 
 const dateText = (date: Date): string =>

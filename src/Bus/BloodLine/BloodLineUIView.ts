@@ -1,6 +1,5 @@
-import { type DisplayNode, Label, timer } from '#engine';
+import { timer } from '#engine';
 import { ButtonLongPress } from '#src/Bus/Common/ButtonLongPress';
-import { untypedCellsOf } from '#src/Bus/Common/listCells';
 import { showRules } from '#src/Bus/Common/showRules';
 import { LanguageId } from '#src/config/LanguageId';
 import { formatText } from '#src/config/placeholders';
@@ -8,7 +7,8 @@ import { QualityColor, rareFrameSrc } from '#src/config/quality';
 import { ResConfig } from '#src/config/ResConfig';
 import { GameUtil } from '#src/framework/game/GameUtil';
 import { FormatUtil } from '#src/framework/util/FormatUtil';
-import { showNode, showSkin, showText } from '#src/ui/children';
+import { cellsOf } from '#src/ui/cells';
+import { type CellOf, childrenOf } from '#src/ui/children';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { UEConst } from '#src/ui/effects/UEConst';
 import { LayerType } from '#src/ui/layers/LayerType';
@@ -24,6 +24,10 @@ declare global {
     BloodLineUIView: BloodLineUIView;
   }
 }
+
+type BloodItemCell = CellOf<BloodLineViewUI['bloodItemList']>;
+type AttCell = CellOf<BloodLineViewUI['attList']>;
+type CostCell = CellOf<BloodLineViewUI['costList']>;
 
 const { common1, headicon } = ResConfig.engineUIRes.atlas;
 const EFFECT_PLACE = { x: 75, y: 75 };
@@ -58,14 +62,14 @@ export class BloodLineUIView extends UIPanel<BloodLineViewUI> {
     const centered = { family: 'Microsoft YaHei', align: 'center', valign: 'middle' } as const;
     RichTextUtil.setStyle(descL, { ...centered, width: 472, height: 138, fontSize: 22, color: '#E5E5E5' });
     RichTextUtil.setStyle(next_tip, { ...centered, width: 440, height: 60, fontSize: 26, color: '#2ce309' });
-    untypedCellsOf<BloodLineItem>(bloodItemList, {
-      draw: (cell, item) => this.drawBloodline(cell, item),
+    cellsOf(bloodItemList, {
+      draw: (cell, item: BloodLineItem) => this.drawBloodline(cell, item),
       tap: (_, index) => {
         this.curSelectIndex = index;
       },
     });
-    untypedCellsOf<BloodAttItem>(attList, { draw: drawAttribute });
-    untypedCellsOf<BloodCostItem>(costList, {
+    cellsOf(attList, { draw: drawAttribute });
+    cellsOf(costList, {
       draw: drawCost,
       tap: ({ id }) => void this._bps.openCostItemDetailDialog(id),
     });
@@ -151,8 +155,8 @@ export class BloodLineUIView extends UIPanel<BloodLineViewUI> {
 
   private drawHead({ bloodCfg, bloodLvCfg: { rare, rank, lv } }: BloodLineItem): void {
     const { selectBloodItem, bloodName, bloodDesc, bloodLv, dotL } = this.ui;
-    showSkin(selectBloodItem, 'frame', rareFrameSrc[rare] ?? '');
-    showSkin(selectBloodItem, 'icon', bloodCfg.blood_icon);
+    childrenOf(selectBloodItem).frame.skin = rareFrameSrc[rare] ?? '';
+    childrenOf(selectBloodItem).icon.skin = bloodCfg.blood_icon;
     bloodName.text = bloodCfg.blood_name;
     bloodDesc.text = bloodCfg.blood_detail ?? '';
     const level = Number.isFinite(lv) ? `${lv}${m.st.getLanguage(LanguageId.BLOOD_UP_LEVEL)}` : '';
@@ -160,17 +164,14 @@ export class BloodLineUIView extends UIPanel<BloodLineViewUI> {
     for (const label of [bloodName, dotL, bloodLv]) label.color = QualityColor[rare] ?? AWAKE;
   }
 
-  private drawBloodline(cell: DisplayNode, item: BloodLineItem): void {
+  private drawBloodline(cell: BloodItemCell, item: BloodLineItem): void {
     const { rank, rare } = item.bloodLvCfg;
-    showSkin(cell, 'icon', item.bloodCfg.blood_icon);
-    showSkin(cell, 'frame', rareFrameSrc[rare] ?? '');
-    for (const name of ['icon', 'frame']) {
-      const image = cell.getChildByName(name);
-      if (image) image.gray = rank === 0;
-    }
-    showNode(cell, 'redDot', item.isCanUp);
-    showNode(cell, 'maxL', isAtTop(item));
-    showNode(cell, 'selectFrame', item === this.selected);
+    cell.icon.skin = item.bloodCfg.blood_icon;
+    cell.frame.skin = rareFrameSrc[rare] ?? '';
+    for (const image of [cell.icon, cell.frame]) image.gray = rank === 0;
+    cell.redDot.visible = item.isCanUp;
+    cell.maxL.visible = isAtTop(item);
+    cell.selectFrame.visible = item === this.selected;
   }
 
   // ── Its skill ──
@@ -179,9 +180,9 @@ export class BloodLineUIView extends UIPanel<BloodLineViewUI> {
     const { skillBox, skillDescBox, next_skillBox, skill_Arrow, attr_Arrow, descL, next_tip } = this.ui;
     const { bloodSkillCfg: skill, nextBloodLineItem: next } = item;
     const level = skillLevel(item);
-    showText(skillBox, 'name', skill?.name ?? '');
-    showSkin(skillBox, 'icon', skill?.icon ?? '');
-    showText(skillBox, 'lv', String(level));
+    childrenOf(skillBox).name.text = skill?.name ?? '';
+    childrenOf(skillBox).icon.skin = skill?.icon ?? '';
+    childrenOf(skillBox).lv.text = String(level);
     const description = RichTextUtil.convertSkillDesByLv(skill?.desc, level || 1);
     descL.innerHTML = RichTextUtil.parseBBCode(RichTextUtil.convertAll(description));
     next_tip.visible = !isTop;
@@ -196,15 +197,15 @@ export class BloodLineUIView extends UIPanel<BloodLineViewUI> {
     attr_Arrow.visible = isAsleep || isImproving;
     skill_Arrow.visible = isImproving;
     next_skillBox.visible = isImproving;
-    showNode(skillBox, 'lv', !isAsleep);
-    showText(skillBox, 'lv_pre', isAsleep ? m.st.getLanguage(LanguageId.COMPOSE_NOT_ACTIVE) : 'Lv.');
-    const prefix = skillBox.getChildByName('lv_pre');
-    if (prefix instanceof Label) prefix.color = isAsleep ? ASLEEP : isImproving ? IMPROVING : AWAKE;
+    childrenOf(skillBox).lv.visible = !isAsleep;
+    childrenOf(skillBox).lv_pre.text = isAsleep ? m.st.getLanguage(LanguageId.COMPOSE_NOT_ACTIVE) : 'Lv.';
+    const prefix = childrenOf(skillBox).lv_pre;
+    prefix.color = isAsleep ? ASLEEP : isImproving ? IMPROVING : AWAKE;
     skillBox.x = isAsleep ? skillPlaces.described : isImproving ? skillPlaces.improving : skillPlaces.alone;
     if (isImproving && next) {
-      showText(next_skillBox, 'name', next.bloodSkillCfg?.name ?? '');
-      showSkin(next_skillBox, 'icon', next.bloodSkillCfg?.icon ?? '');
-      showText(next_skillBox, 'lv', `Lv.${skillLevel(next)}`);
+      childrenOf(next_skillBox).name.text = next.bloodSkillCfg?.name ?? '';
+      childrenOf(next_skillBox).icon.skin = next.bloodSkillCfg?.icon ?? '';
+      childrenOf(next_skillBox).lv.text = `Lv.${skillLevel(next)}`;
     }
   }
 
@@ -234,17 +235,15 @@ export class BloodLineUIView extends UIPanel<BloodLineViewUI> {
 
 const skillLevel = ({ bloodLvCfg }: BloodLineItem): number => bloodLvCfg.skill_lv?.[1] ?? 0;
 
-function drawAttribute(cell: DisplayNode, { name, nowAtt, nextAtt, isFull }: BloodAttItem): void {
-  showText(cell, 'nowAttL', `${name}：+ ${nowAtt}`);
-  showText(cell, 'nextAttNum', isFull ? 'Max' : nextAtt);
-  for (const child of ['char2', 'nextAttNum']) showNode(cell, child, !isFull);
-  const label = cell.getChildByName('nowAttL');
-  if (label) label.x = isFull ? (cell.width - label.width) / 2 : 20;
+function drawAttribute(cell: AttCell, { name, nowAtt, nextAtt, isFull }: BloodAttItem): void {
+  cell.nowAttL.text = `${name}：+ ${nowAtt}`;
+  cell.nextAttNum.text = isFull ? 'Max' : nextAtt;
+  for (const node of [cell.char2, cell.nextAttNum]) node.visible = !isFull;
+  cell.nowAttL.x = isFull ? (cell.node.width - cell.nowAttL.width) / 2 : 20;
 }
 
-function drawCost(cell: DisplayNode, { icon, rareFrame, now, total }: BloodCostItem): void {
-  showSkin(cell, 'icon', icon);
-  showSkin(cell, 'frame', rareFrame);
-  const num = cell.getChildByName('num');
-  if (num instanceof Label) FormatUtil.changeColorBySize(num, now, total, `${now}/${total}`);
+function drawCost(cell: CostCell, { icon, rareFrame, now, total }: BloodCostItem): void {
+  cell.icon.skin = icon;
+  cell.frame.skin = rareFrame;
+  FormatUtil.changeColorBySize(cell.num, now, total, `${now}/${total}`);
 }

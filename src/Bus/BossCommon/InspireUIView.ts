@@ -1,9 +1,9 @@
-import type { DisplayNode, HtmlText } from '#engine';
+import type { HtmlText } from '#engine';
 import { ECopy } from '#src/Bus/Main/playerTypes';
 import { LanguageId } from '#src/config/LanguageId';
 import { ResConfig } from '#src/config/ResConfig';
 import type { Pair } from '#src/config/rows/Row';
-import { showNode } from '#src/ui/children';
+import { childrenOf } from '#src/ui/children';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { InspireViewUI } from '#src/ui/scenes/BossCommon/InspireViewUI';
@@ -123,9 +123,8 @@ export class InspireUIView extends UIPanel<InspireViewUI> {
 
   private choose(payment: Payment): void {
     this.payment = payment;
-    const mark = (button: DisplayNode, isOn: boolean): void => showNode(button, 'front', isOn);
-    mark(this.ui.btn_diamon, payment === Payment.diamond);
-    mark(this.ui.btn_coin, payment === Payment.gold);
+    childrenOf(this.ui.btn_diamon).front.visible = payment === Payment.diamond;
+    childrenOf(this.ui.btn_coin).front.visible = payment === Payment.gold;
   }
 
   private buy(): void {

@@ -1,13 +1,14 @@
-import type { DisplayNode } from '#engine';
-import { untypedCellsOf } from '#src/Bus/Common/listCells';
 import { popUpOf } from '#src/Bus/Common/popUpOf';
 import { type GainEntry, knownGains } from '#src/Bus/CommonPopUp/gains';
 import { ResConfig } from '#src/config/ResConfig';
 import { GameUtil } from '#src/framework/game/GameUtil';
-import { showNode } from '#src/ui/children';
+import { cellsOf } from '#src/ui/cells';
+import type { CellOf } from '#src/ui/children';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { GainItemViewUI } from '#src/ui/scenes/BossCommon/GainItemViewUI';
 import { UIPanel } from '#src/ui/view/UIPanel';
+
+type GoodCell = CellOf<GainItemViewUI['goodsList']>;
 
 const COLUMNS = 5;
 const CELL = 92;
@@ -23,8 +24,10 @@ export class ReWardUIView extends UIPanel<GainItemViewUI> {
   override afterInit(): void {
     this.ui = new GainItemViewUI();
     popUpOf(this.ui.popView, () => this.onHide());
-    untypedCellsOf<GainEntry>(this.ui.goodsList, {
-      draw: (cell: DisplayNode, { ifChip }) => showNode(cell, 'chip', Boolean(ifChip)),
+    cellsOf(this.ui.goodsList, {
+      draw: (cell: GoodCell, { ifChip }: GainEntry) => {
+        cell.chip.visible = Boolean(ifChip);
+      },
       tap: ({ tab_id }) => void GameUtil.openItemsTip(tab_id),
     });
   }

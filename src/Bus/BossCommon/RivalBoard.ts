@@ -1,14 +1,16 @@
-import type { DisplayNode, NodePointerEvent } from '#engine';
+import type { NodePointerEvent } from '#engine';
 import { Image } from '#engine';
-import { untypedCellsOf } from '#src/Bus/Common/listCells';
 import type { PlayerRecord } from '#src/battle/boss/playerFighter';
 import { FormatUtil } from '#src/framework/util/FormatUtil';
 import type { Id } from '#src/proto';
-import { showSkin } from '#src/ui/children';
+import { cellsOf } from '#src/ui/cells';
+import type { CellOf } from '#src/ui/children';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import type { WorldBossBattleUI } from '#src/ui/scenes/BossCopy/WorldBossBattleUI';
 import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
 import type { OwnerBonus } from './BossRivals';
+
+type RivalCell = CellOf<WorldBossBattleUI['rivalList']>;
 
 const bars = { owner: 150, rival: 122 };
 const pkSkin = { open: 'uiRes/worldBoss/icon_snatch.png', running: 'uiRes/common2/icon_attribute_attack.png' };
@@ -36,11 +38,10 @@ export class RivalBoard {
     private readonly source: RivalSource,
   ) {
     EngineUtil.bindClickEvent(ui.robBtn, this.rob, this);
-    untypedCellsOf<RivalEntry>(ui.rivalList, { draw: (cell, { ply_id }) => this.drawRival(cell, ply_id) });
-    ui.rivalList.mouseHandler = (event: NodePointerEvent, index: number) => {
-      const rival = ui.rivalList.getItem(index) as RivalEntry | undefined;
-      if (event.kind === 'click' && rival) this.onTap(event, rival);
-    };
+    cellsOf(ui.rivalList, {
+      draw: (cell, { ply_id }: RivalEntry) => this.drawRival(cell, ply_id),
+      tap: (rival, _, event) => this.onTap(event, rival),
+    });
   }
 
   draw(): void {
@@ -73,13 +74,12 @@ export class RivalBoard {
     );
   }
 
-  private drawRival(cell: DisplayNode, id: Id): void {
+  private drawRival(cell: RivalCell, id: Id): void {
     const rival = this.source.rivals().get(id);
-    const bar = cell.getChildByName('cur_hp');
-    if (rival && bar instanceof Image) {
-      m.bossCommon_m.plyHPUI(rival.role_init_hp, rival.role_now_hp, bar, bars.rival);
+    if (rival && cell.cur_hp instanceof Image) {
+      m.bossCommon_m.plyHPUI(rival.role_init_hp, rival.role_now_hp, cell.cur_hp, bars.rival);
     }
-    showSkin(cell, 'attack', this.source.isFighting(id) ? pkSkin.running : pkSkin.open);
+    cell.attack.skin = this.source.isFighting(id) ? pkSkin.running : pkSkin.open;
   }
 
   private onTap({ target }: NodePointerEvent, { ply_id, name }: RivalEntry): void {

@@ -1,13 +1,14 @@
-import { type DisplayNode, NodeEvent } from '#engine';
-import { untypedCellsOf } from '#src/Bus/Common/listCells';
 import { popUpOf } from '#src/Bus/Common/popUpOf';
 import { PlayerOpt } from '#src/Bus/CommonPopUp/PlayerOpt';
 import { twoDigits } from '#src/framework/time/twoDigits';
-import { showNode, showText } from '#src/ui/children';
+import { cellsOf } from '#src/ui/cells';
+import type { CellOf } from '#src/ui/children';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { WorldBossLogViewUI } from '#src/ui/scenes/BossCommon/WorldBossLogViewUI';
 import { UIPanel } from '#src/ui/view/UIPanel';
 import type { OwnerRecord } from './bossCommonTypes';
+
+type LogCell = CellOf<WorldBossLogViewUI['logList']>;
 
 const SHOWN = 5;
 
@@ -20,7 +21,7 @@ export class WorldBossLogUIView extends UIPanel<WorldBossLogViewUI> {
   override afterInit(): void {
     this.ui = new WorldBossLogViewUI();
     popUpOf(this.ui.popView, () => this.onHide());
-    untypedCellsOf<OwnerRecord>(this.ui.logList, { draw: drawRecord });
+    cellsOf(this.ui.logList, { draw: drawRecord, buttons: { nickname: showOwner } });
   }
 
   override afterShow(): void {
@@ -30,16 +31,16 @@ export class WorldBossLogUIView extends UIPanel<WorldBossLogViewUI> {
   }
 }
 
-function drawRecord(cell: DisplayNode, record: OwnerRecord & { readonly stripe?: boolean }): void {
-  const { nickname, role_id, get_time, stripe = false } = record;
+function drawRecord(cell: LogCell, record: OwnerRecord & { readonly stripe?: boolean }): void {
+  const { nickname, get_time, stripe = false } = record;
   const at = new Date(1000 * get_time);
-  showNode(cell, 'stripe', stripe);
-  showText(cell, 'time', [at.getHours(), at.getMinutes(), at.getSeconds()].map(twoDigits).join(':'));
-  showText(cell, 'nickname', nickname);
-  const name = cell.getChildByName('nickname');
-  name?.offAll(NodeEvent.CLICK);
+  cell.stripe.visible = stripe;
+  cell.time.text = [at.getHours(), at.getMinutes(), at.getSeconds()].map(twoDigits).join(':');
+  cell.nickname.text = nickname;
+}
+
+function showOwner({ role_id }: OwnerRecord): void {
   const { PlayerOpt_Other, PlayerOpt_AddFriend } = PlayerOpt.all;
-  name?.on(NodeEvent.CLICK, cell, () => {
-    void m.common_popUp_m.showPlayerOpt(role_id, [PlayerOpt_Other, PlayerOpt_AddFriend]);
-  });
+
+  void m.common_popUp_m.showPlayerOpt(role_id, [PlayerOpt_Other, PlayerOpt_AddFriend]);
 }

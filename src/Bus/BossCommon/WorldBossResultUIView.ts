@@ -1,5 +1,4 @@
 import type { List } from '#engine';
-import { untypedCellsOf } from '#src/Bus/Common/listCells';
 import { VictoryPopWinComp } from '#src/Bus/Common/VictoryPopWinComp';
 import { drawGain, showGain } from '#src/Bus/CommonPopUp/gainList';
 import { knownGains, shortCount } from '#src/Bus/CommonPopUp/gains';
@@ -7,6 +6,7 @@ import type { Gains } from '#src/Bus/CommonPopUp/popUpTypes';
 import { SecondsLeft } from '#src/battle/screens/SecondsLeft';
 import { LanguageId } from '#src/config/LanguageId';
 import { ResConfig } from '#src/config/ResConfig';
+import { cellsOf } from '#src/ui/cells';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { WorldBossResultViewUI } from '#src/ui/scenes/BossCommon/WorldBossResultViewUI';
@@ -57,7 +57,7 @@ export class WorldBossResultUIView extends UIPanel<WorldBossResultViewUI> {
     this.ui = new WorldBossResultViewUI();
     const { backMask, btn_sure, item_list, gene_list, rad_list } = this.ui;
     for (const node of [backMask, btn_sure]) EngineUtil.bindClickEvent(node, this.onHide, this);
-    for (const list of [item_list, gene_list, rad_list]) untypedCellsOf(list, { draw: drawGain, tap: showGain });
+    for (const list of [item_list, gene_list, rad_list]) cellsOf(list, { draw: drawGain, tap: showGain });
   }
 
   override afterShow(): void {

@@ -1,12 +1,12 @@
-import { type DisplayNode, Label, NodeEvent, set, timer } from '#engine';
-import { untypedCellsOf } from '#src/Bus/Common/listCells';
+import { NodeEvent, set, timer } from '#engine';
 import { chatChannelType } from '#src/Bus/Main/playerTypes';
 import { LanguageId } from '#src/config/LanguageId';
 import { QualityColor } from '#src/config/quality';
 import { ResConfig } from '#src/config/ResConfig';
 import { GameUtil } from '#src/framework/game/GameUtil';
 import { isFine } from '#src/framework/network/answers';
-import { showNode, showText } from '#src/ui/children';
+import { cellsOf } from '#src/ui/cells';
+import type { CellOf } from '#src/ui/children';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { chatUI } from '#src/ui/scenes/chatUI';
@@ -25,6 +25,8 @@ declare global {
     ChatView: ChatView;
   }
 }
+
+type ChanelCell = CellOf<chatUI['chanel_list']>;
 
 interface ChatRequest {
   /** The channels have changed. */
@@ -82,8 +84,8 @@ export class ChatView extends UIPanel<chatUI> {
     const { ui } = this;
     for (const node of [ui.closeBg, ui.btn_close, ui.btn_back]) EngineUtil.bindClickEvent(node, this.onHide, this);
     EngineUtil.bindClickEvent(ui.btn_send, this.checkSendMsg, this);
-    untypedCellsOf<number>(ui.chanel_list, {
-      draw: (cell, channel) => this.drawChannel(cell, channel),
+    cellsOf(ui.chanel_list, {
+      draw: (cell, channel: number) => this.drawChannel(cell, channel),
       tap: (_, index) => this.selectChanelItem(index),
     });
     this.messages = new ChatMessages(ui);
@@ -130,12 +132,11 @@ export class ChatView extends UIPanel<chatUI> {
     this.ui.chanel_list.array = open;
   }
 
-  private drawChannel(cell: DisplayNode, channel: number): void {
+  private drawChannel(cell: ChanelCell, channel: number): void {
     const isCurrent = channel === this.curChanel;
-    showNode(cell, 'on', isCurrent);
-    showText(cell, 'name', ChartChanelLabel[channel] ?? '');
-    const name = cell.getChildByName('name');
-    if (name instanceof Label) name.color = isCurrent ? WHITE : '#BFE8FF';
+    cell.on.visible = isCurrent;
+    cell.name.text = ChartChanelLabel[channel] ?? '';
+    cell.name.color = isCurrent ? WHITE : '#BFE8FF';
   }
 
   private selectChanelItem(index: number): void {

@@ -1,19 +1,13 @@
-import type { DisplayNode, List, TextInput } from '#engine';
-import { untypedCellsOf } from '#src/Bus/Common/listCells';
-import { showNode, showSkin, showText } from '#src/ui/children';
+import type { TextInput } from '#engine';
+import { cellsOf } from '#src/ui/cells';
+import type { CellOf } from '#src/ui/children';
 import { EngineUtil } from '#src/ui/EngineUtil';
+import type { chatUI } from '#src/ui/scenes/chatUI';
 import { EmojiChanelLabel } from './chatTypes';
 
 type Emoji = Tables['cfg_emoji'];
 
-interface Nodes {
-  readonly btn_emoji: DisplayNode;
-  readonly emoji_box: DisplayNode;
-  readonly emoji_mask: DisplayNode;
-  readonly emoji_kinds: List;
-  readonly emoji_pages: List;
-  readonly emoji_list: List;
-}
+type Nodes = Pick<chatUI, 'btn_emoji' | 'emoji_box' | 'emoji_mask' | 'emoji_kinds' | 'emoji_pages' | 'emoji_list'>;
 
 /** Pages of the panel; the type of their emojis is one more. */
 export const EmojiPage = { normal: 0, vip: 1 } as const;
@@ -36,12 +30,21 @@ export class EmojiPanel {
   ) {
     const { btn_emoji, emoji_mask, emoji_kinds, emoji_pages, emoji_list } = nodes;
     for (const node of [btn_emoji, emoji_mask]) EngineUtil.bindClickEvent(node, this.toggle, this);
-    untypedCellsOf<number>(emoji_kinds, { draw: (cell, kind) => showText(cell, 'name', EmojiChanelLabel[kind] ?? '') });
-    untypedCellsOf<number>(emoji_pages, {
-      draw: (cell, page) => this.drawPage(cell, page),
+    cellsOf(emoji_kinds, {
+      draw: ({ name }, kind: number) => {
+        name.text = EmojiChanelLabel[kind] ?? '';
+      },
+    });
+    cellsOf(emoji_pages, {
+      draw: (cell, page: number) => this.drawPage(cell, page),
       tap: (page) => this.turnTo(page),
     });
-    untypedCellsOf<Emoji>(emoji_list, { draw: (cell, { path = '' }) => showSkin(cell, 'picture', path), tap: choose });
+    cellsOf(emoji_list, {
+      draw: ({ picture }, { path = '' }: Emoji) => {
+        picture.skin = path;
+      },
+      tap: choose,
+    });
     emoji_kinds.array = [EmojiChanelLabel.表情];
     this.turnTo(EmojiPage.normal);
   }
@@ -68,9 +71,9 @@ export class EmojiPanel {
     this.nodes.emoji_list.array = emojis.sort((a, b) => a.id - b.id);
   }
 
-  private drawPage(cell: DisplayNode, page: number): void {
-    showNode(cell, 'on', page === this.h_index);
-    showSkin(cell, 'icon', page === EmojiPage.normal ? 'uiRes/emoji/01.png' : vipIcon());
+  private drawPage(cell: CellOf<chatUI['emoji_pages']>, page: number): void {
+    cell.on.visible = page === this.h_index;
+    cell.icon.skin = page === EmojiPage.normal ? 'uiRes/emoji/01.png' : vipIcon();
   }
 }
 

@@ -1,6 +1,7 @@
 import type { HtmlText } from '#engine';
-import { untypedCellsOf } from '#src/Bus/Common/listCells';
 import { popUpOf } from '#src/Bus/Common/popUpOf';
+import { cellsOf } from '#src/ui/cells';
+import { childrenOf } from '#src/ui/children';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { BossInfoDialogUI } from '#src/ui/scenes/BossCommon/BossInfoDialogUI';
 import { UIPanel } from '#src/ui/view/UIPanel';
@@ -19,7 +20,7 @@ export class BossInfoDialogUIView extends UIPanel<BossInfoDialogUI> {
     this.ui = new BossInfoDialogUI();
     popUpOf(this.ui.popView, () => this.onHide());
     this.description = descriptionIn(this.ui.descBox);
-    untypedCellsOf<SkillInfo>(this.ui.skillList, { tap: (skill) => m.common_popUp_m.showSkillInfoDialog(skill) });
+    cellsOf(this.ui.skillList, { tap: (skill: SkillInfo) => m.common_popUp_m.showSkillInfoDialog(skill) });
   }
 
   override onUpdateUI(boss?: BossInfo): void {
@@ -27,7 +28,7 @@ export class BossInfoDialogUIView extends UIPanel<BossInfoDialogUI> {
     const { nameL, typeL, bossHead, skillList } = this.ui;
     nameL.text = boss.bossName;
     typeL.text = boss.bossTypeDesc;
-    bossHead.dataSource = { icon: boss.bossIcon };
+    childrenOf(bossHead).icon.skin = boss.bossIcon;
     this.description.innerHTML = boss.bossDesc;
     skillList.array = boss.skillItems;
   }

@@ -1,9 +1,9 @@
 import { isHeldByCopy } from '#src/Bus/Common/isHeldByCopy';
-import { untypedCellsOf } from '#src/Bus/Common/listCells';
 import type { PopUpWindowComp } from '#src/Bus/Common/PopUpWindowComp';
 import { popUpOf } from '#src/Bus/Common/popUpOf';
 import { wayLook } from '#src/Bus/Common/wayLook';
 import { managerOf, methodOf } from '#src/framework/app/managers';
+import { cellsOf } from '#src/ui/cells';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { CommonGetWayViewUI } from '#src/ui/scenes/CommonPopUp/CommonGetWayViewUI';
@@ -31,9 +31,11 @@ export class CommonGetWayView extends UIPanel<CommonGetWayViewUI> {
   override afterInit(): void {
     this.ui = new CommonGetWayViewUI();
     this.frame = popUpOf(this.ui.popView, () => this.onHide());
-    untypedCellsOf<Way>(this.ui.list, {
-      draw: (cell, row) => {
-        cell.dataSource = wayLook(row);
+    cellsOf(this.ui.list, {
+      draw: (cell, row: Way) => {
+        const { icon, name } = wayLook(row);
+        cell.icon.skin = icon;
+        cell.name.text = name;
       },
       tap: (row) => this.open(row),
     });

@@ -1,5 +1,5 @@
-import { untypedCellsOf } from '#src/Bus/Common/listCells';
 import { popUpOf } from '#src/Bus/Common/popUpOf';
+import { cellsOf } from '#src/ui/cells';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { CommonRoleSkillViewUI } from '#src/ui/scenes/CommonPopUp/CommonRoleSkillViewUI';
 import { UIPanel } from '#src/ui/view/UIPanel';
@@ -16,9 +16,9 @@ export class CommonRoleSkillView extends UIPanel<CommonRoleSkillViewUI> {
   override afterInit(): void {
     this.ui = new CommonRoleSkillViewUI();
     popUpOf(this.ui.popView, () => this.onHide());
-    untypedCellsOf<Skill>(this.ui.list_gene, {
-      draw: (cell, { id }) => {
-        cell.dataSource = { skin: m.st.getSkillItem(id)?.icon ?? '' };
+    cellsOf(this.ui.list_gene, {
+      draw: (cell, { id }: Skill) => {
+        cell.skin.skin = m.st.getSkillItem(id)?.icon ?? '';
       },
       tap: ({ id, lv }) => m.tip_m?.showDetail().then(({ skill }) => skill(id, true, { descParams: [1, lv] })),
     });

@@ -1,6 +1,6 @@
-import { untypedCellsOf } from '#src/Bus/Common/listCells';
 import { popUpOf } from '#src/Bus/Common/popUpOf';
 import { ResConfig } from '#src/config/ResConfig';
+import { cellsOf } from '#src/ui/cells';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { GainGoodsViewUI } from '#src/ui/scenes/Bag/GainGoodsViewUI';
@@ -32,7 +32,7 @@ export class GainGoodsUIView extends UIPanel<GainGoodsViewUI> {
     this.characterWidth = btn_sure.width / btn_sure.label.length;
     popUpOf(popView, () => this.close());
     EngineUtil.bindClickEvent(btn_sure, this.close, this);
-    untypedCellsOf(sel_list, { draw: drawGain, tap: showGain });
+    cellsOf(sel_list, { draw: drawGain, tap: showGain });
   }
 
   override onUpdateUI(gains: GoodsGains = {}): void {

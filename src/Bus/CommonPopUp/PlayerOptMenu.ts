@@ -1,7 +1,7 @@
 import { NodeEvent, type NodePointerEvent, stage, timer } from '#engine';
-import { drawButton, untypedCellsOf } from '#src/Bus/Common/listCells';
 import { MultiPlayerShowScene } from '#src/ecs/MultiPlayerShowScene';
 import type { Id } from '#src/proto';
+import { cellsOf } from '#src/ui/cells';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { PlayerOptMenuUI } from '#src/ui/scenes/CommonPopUp/PlayerOptMenuUI';
 import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
@@ -28,7 +28,12 @@ export class PlayerOptMenu extends UIPanel<PlayerOptMenuUI> {
   override afterInit(): void {
     this.ui = new PlayerOptMenuUI();
     const { list_opt } = this.ui;
-    untypedCellsOf<PlayerAction>(list_opt, { draw: (cell, { type, skin }) => drawButton(cell, type, skin) });
+    cellsOf(list_opt, {
+      draw: ({ btn }, { type, skin }: PlayerAction) => {
+        btn.label = type;
+        btn.skin = skin;
+      },
+    });
     list_opt.mouseHandler = ({ kind }: NodePointerEvent, index: number) => {
       if (kind === NodeEvent.DOWN) (list_opt.getItem(index) as PlayerAction | undefined)?.opt(this.roleId);
     };

@@ -1,6 +1,6 @@
 import { type List, Tween } from '#engine';
-import { untypedCellsOf } from '#src/Bus/Common/listCells';
 import { popUpOf } from '#src/Bus/Common/popUpOf';
+import { cellsOf } from '#src/ui/cells';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { UEConst } from '#src/ui/effects/UEConst';
 import { LayerType } from '#src/ui/layers/LayerType';
@@ -37,8 +37,8 @@ export class PrayGetAwardTip extends UIPanel<PrayGetAwardTipUI> {
     const { popView, btn_ok, sel_list, booster_list } = this.ui;
     popUpOf(popView, () => this.onHide());
     EngineUtil.bindClickEvent(btn_ok, this.onHide, this);
-    untypedCellsOf(sel_list, { draw: drawGain, tap: showGain });
-    untypedCellsOf(booster_list, { draw: drawBooster, tap: showPart });
+    cellsOf(sel_list, { draw: drawGain, tap: showGain });
+    cellsOf(booster_list, { draw: drawBooster, tap: showPart });
   }
 
   override afterShow(): void {

@@ -1,5 +1,6 @@
 import type { HtmlText } from '#engine';
 import { popUpOf } from '#src/Bus/Common/popUpOf';
+import { childrenOf } from '#src/ui/children';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { SkillInfoDialogUI } from '#src/ui/scenes/Gene/SkillInfoDialogUI';
 import { UIPanel } from '#src/ui/view/UIPanel';
@@ -25,7 +26,9 @@ export class SkillInfoDialogUIView extends UIPanel<SkillInfoDialogUI> {
     const { nameL, skillTypeL, itemIcon } = this.ui;
     nameL.text = skill.name;
     skillTypeL.text = skill.typeDesc ?? '';
-    itemIcon.dataSource = { icon: skill.icon, frame: skill.frame };
+    const { icon, frame } = childrenOf(itemIcon);
+    icon.skin = skill.icon;
+    frame.skin = skill.frame;
     this.description.innerHTML = skill.desc ?? '';
   }
 }

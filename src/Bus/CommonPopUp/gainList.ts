@@ -1,8 +1,17 @@
-import { type DisplayNode, Ease, type List, Tween } from '#engine';
+import type { Box, Image } from '#engine';
+import { Ease, type List, Tween } from '#engine';
 import { showRank, showStars } from '#src/Bus/Common/geneLook';
 import { rareFrameSrc } from '#src/config/quality';
-import { showNode, showSkin } from '#src/ui/children';
+import type { CellOf } from '#src/ui/children';
+import type { PrayGetAwardTipUI } from '#src/ui/scenes/Pray/PrayGetAwardTipUI';
 import type { GainEntry } from './gains';
+
+interface GainCell {
+  readonly frame: Image;
+  readonly chip: Image;
+  readonly stars: Box;
+}
+type BoosterCell = CellOf<PrayGetAwardTipUI['booster_list']>;
 
 const MOST_COLUMNS = 5;
 const SCROLLED = { width: 600, height: 270 };
@@ -34,28 +43,27 @@ export function dealCards(list: List): void {
   });
 }
 
-export function drawGain(cell: DisplayNode, { kind, ifChip, star_rank }: GainEntry): void {
-  showNode(cell, 'chip', Boolean(ifChip));
-  showStars(cell.getChildByName('stars'), kind === 'gene' ? star_rank : 0);
-  const frame = cell.getChildByName('frame');
-  if (kind === 'item') frame?.size(102, 102).pos(4, 0);
-  else frame?.size(92, 110).pos(9, -4);
+export function drawGain(cell: GainCell, { kind, ifChip, star_rank }: GainEntry): void {
+  cell.chip.visible = Boolean(ifChip);
+  showStars(cell.stars, kind === 'gene' ? star_rank : 0);
+  if (kind === 'item') cell.frame.size(102, 102).pos(4, 0);
+  else cell.frame.size(92, 110).pos(9, -4);
 }
 
 const pictures = ['itemQuality', 'itemIcon', 'skill_1', 'skill_2'] as const;
 
 /** A part of the booster armour; a cell without one offers to add it. */
-export function drawBooster(cell: DisplayNode, part?: Tables['cfg_armorEquip'] | null): void {
+export function drawBooster(cell: BoosterCell, part?: Tables['cfg_armorEquip'] | null): void {
   const item = part && m.st.GetItemData(part.id);
   const suits = part?.type?.map((type) => m.st.getArmorSuitByType(type, part.rank)?.icon);
   const skins = [item && rareFrameSrc[item.rare], item?.src, suits?.[0], suits?.[1]];
   pictures.forEach((name, index) => {
-    showNode(cell, name, Boolean(skins[index]));
-    showSkin(cell, name, skins[index] ?? '');
+    cell[name].visible = Boolean(skins[index]);
+    cell[name].skin = skins[index] ?? '';
   });
-  showNode(cell, 'lock', false);
-  showNode(cell, 'add_img', !part);
-  showRank(cell.getChildByName('stars'), part?.rank);
+  cell.lock.visible = false;
+  cell.add_img.visible = !part;
+  showRank(cell.stars, part?.rank);
 }
 
 /** The bag's popup that only tells what an item is. */

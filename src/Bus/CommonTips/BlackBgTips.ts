@@ -1,5 +1,7 @@
 import { buildNode, type DisplayNode, type Label, type SceneFile, set } from '#engine';
+import { childrenOf } from '#src/ui/children';
 import type { IPoolObj } from '#src/ui/pool/PoolMgr';
+import type { Prefabs } from '#src/ui/scenes/shapes';
 import { TweenUtil } from '#src/ui/tween/TweenUtil';
 
 export const BLACK_BG_TIPS = 'prefab/blackBgTips.prefab';
@@ -15,8 +17,9 @@ export class BlackBgTips implements IPoolObj {
   private readonly label: Label;
 
   constructor(prefab: SceneFile) {
-    this.node = buildNode(prefab);
-    this.label = this.node.getChildByName('tips') as Label;
+    const node = buildNode(prefab) as Prefabs['blackBgTips'];
+    this.node = node;
+    this.label = childrenOf(node).tips;
   }
 
   get background(): DisplayNode | undefined {

@@ -1,10 +1,11 @@
-import { type DisplayNode, timer } from '#engine';
+import { timer } from '#engine';
 import { BBCodeComp } from '#src/Bus/Common/BBCodeComp';
 import { itemLook } from '#src/Bus/Common/itemLook';
 import type { PopUpWindowComp } from '#src/Bus/Common/PopUpWindowComp';
 import { popUpOf } from '#src/Bus/Common/popUpOf';
 import { LanguageId } from '#src/config/LanguageId';
 import { ResConfig } from '#src/config/ResConfig';
+import { cellsOf } from '#src/ui/cells';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { TipsDialogUI } from '#src/ui/scenes/common/TipsDialogUI';
@@ -34,9 +35,11 @@ export class TipsDialogUIViewV2 extends UIPanel<TipsDialogUI> {
     this.text = bbcodeBox.getComponent(BBCodeComp)!;
     EngineUtil.bindUpEvent(btn_confirm, () => this.press(this.config.sureBtn), this);
     EngineUtil.bindUpEvent(btn_cancel, () => this.press(this.config.cancelBtn), this);
-    materials.renderHandler = (cell: DisplayNode, index: number) => {
-      EngineUtil.bindClickEvent(cell, this.showMaterial, this, false, [index], true);
-    };
+    cellsOf(materials, {
+      draw: (cell, _, index) => {
+        EngineUtil.bindClickEvent(cell.node, this.showMaterial, this, false, [index], true);
+      },
+    });
   }
 
   override onUpdateUI(config?: TipsDialogConfig): void {

@@ -1,14 +1,16 @@
-import { type DisplayNode, List, NodeEvent } from '#engine';
 import { frameOf } from '#src/Bus/Bag/goodsLook';
-import { untypedCellsOf } from '#src/Bus/Common/listCells';
 import { QualityColor } from '#src/config/quality';
-import { showNode, showSkin, showText } from '#src/ui/children';
+import { cellsOf } from '#src/ui/cells';
+import type { CellOf } from '#src/ui/children';
+import type { ComposeViewUI } from '#src/ui/scenes/Compose/ComposeViewUI';
 import { write } from './materialCells';
 import type { CategoryEntry, RecipeEntry } from './RecipeModel';
 
 const HEADER = 68;
 const ROW = 76;
 const GROUND = 'uiRes/common1/row.png';
+type CategoryCell = CellOf<ComposeViewUI['parentList']>;
+
 const CHOSEN = 'uiRes/common1/row_on.png';
 
 /** Categories one below the other; a tap on one's name folds its recipes away. */
@@ -19,11 +21,14 @@ export class CategoryList {
   private readonly folded = new Set<number>();
 
   constructor(
-    private readonly list: List,
+    private readonly list: ComposeViewUI['parentList'],
     private readonly choose: (category: number, entry: number) => void,
   ) {
     list.placeCell = (cell, index) => void cell.pos(0, this.topOf(index));
-    list.renderHandler = (cell: DisplayNode, index: number) => this.drawCategory(cell, index);
+    cellsOf(list, {
+      draw: (cell, category: CategoryEntry, index) => this.drawCategory(cell, category, index),
+      buttons: { titleBox: ({ composeAllCfg }) => this.fold(composeAllCfg.id) },
+    });
   }
 
   show(categories: readonly CategoryEntry[], chosen?: RecipeEntry): void {
@@ -44,21 +49,17 @@ export class CategoryList {
     return this.folded.has(composeAllCfg.id);
   }
 
-  private drawCategory(cell: DisplayNode, index: number): void {
-    const category = this.categories[index];
-    const header = cell.getChildByName('titleBox');
-    const recipes = cell.getChildByName('childBoxList');
-    if (!category || !header || !(recipes instanceof List)) return;
+  private drawCategory(cell: CategoryCell, category: CategoryEntry, index: number): void {
+    const recipes = cell.childBoxList;
     const { composeAllCfg, composeSmallItems } = category;
     const isFolded = this.isFolded(category);
-    showText(header, 'title', composeAllCfg.name);
-    const arrow = header.getChildByName('toggleBtn');
-    if (arrow) arrow.rotation = isFolded ? 0 : 180;
-    header.offAll(NodeEvent.CLICK).on(NodeEvent.CLICK, this, () => this.fold(composeAllCfg.id));
+    cell.title.text = composeAllCfg.name;
+    cell.toggleBtn.rotation = isFolded ? 0 : 180;
+
     recipes.visible = !isFolded;
     recipes.repeatY = composeSmallItems.length;
-    untypedCellsOf<RecipeEntry>(recipes, {
-      draw: (row, entry) => this.drawRecipe(row, entry),
+    cellsOf(recipes, {
+      draw: (row, entry: RecipeEntry) => this.drawRecipe(row, entry),
       tap: (_, entry) => this.choose(index, entry),
     });
     recipes.array = composeSmallItems;
@@ -69,13 +70,13 @@ export class CategoryList {
     this.show(this.categories, this.chosen);
   }
 
-  private drawRecipe(row: DisplayNode, entry: RecipeEntry): void {
+  private drawRecipe(row: CellOf<CategoryCell['childBoxList']>, entry: RecipeEntry): void {
     const item = m.st.GetItemData(entry.composeCfg.item_id);
-    showSkin(row, 'ground', entry === this.chosen ? CHOSEN : GROUND);
-    showSkin(row, 'frame', frameOf(item?.rare));
-    showSkin(row, 'icon', item?.src ?? '');
-    write(row, 'itemname', item?.name ?? '', QualityColor[item?.rare ?? 0]);
-    showText(row, 'left', entry.composeSuccess ? '' : '已达上限');
-    showNode(row, 'itemRedDot', entry.isItemCompose);
+    row.ground.skin = entry === this.chosen ? CHOSEN : GROUND;
+    row.frame.skin = frameOf(item?.rare);
+    row.icon.skin = item?.src ?? '';
+    write(row.itemname, item?.name ?? '', QualityColor[item?.rare ?? 0]);
+    row.left.text = entry.composeSuccess ? '' : '已达上限';
+    row.itemRedDot.visible = entry.isItemCompose;
   }
 }

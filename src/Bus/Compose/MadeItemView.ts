@@ -1,9 +1,10 @@
-import type { DisplayNode, View } from '#engine';
+import type { DisplayNode, Image, Label, View } from '#engine';
 import { BagPopType } from '#src/Bus/Bag/bagTypes';
 import { GetEquipPopWinComp } from '#src/Bus/Common/GetEquipPopWinComp';
 import { QualityColor, rareFrameSrc } from '#src/config/quality';
 import { ResConfig } from '#src/config/ResConfig';
-import { showSkin, showText } from '#src/ui/children';
+import type { NodeWith } from '#src/ui/children';
+import { childrenOf } from '#src/ui/children';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { UEConst } from '#src/ui/effects/UEConst';
 import { LayerType } from '#src/ui/layers/LayerType';
@@ -16,7 +17,7 @@ export const madeItemFiles = [headicon, common1, 'res/atlas/uiRes/popup.atlas'];
 
 interface MadeItemUI extends View {
   readonly popView: DisplayNode;
-  readonly item: DisplayNode;
+  readonly item: NodeWith<{ frame: Image; skin: Image; num: Label; name: Label }>;
 }
 
 /** Shows what a recipe has made. */
@@ -45,10 +46,11 @@ export abstract class MadeItemView<UI extends MadeItemUI> extends UIPanel<UI> {
       return;
     }
     const { item } = this.ui;
-    showSkin(item, 'frame', rareFrameSrc[row.rare] ?? '');
-    showSkin(item, 'skin', row.src);
-    showText(item, 'num', composed_num > 1 ? `x${composed_num}` : '');
-    write(item, 'name', row.name, QualityColor[row.rare]);
+    const look = childrenOf(item);
+    look.frame.skin = rareFrameSrc[row.rare] ?? '';
+    look.skin.skin = row.src;
+    look.num.text = composed_num > 1 ? `x${composed_num}` : '';
+    write(look.name, row.name, QualityColor[row.rare]);
     m.ueMgr.hide(UEConst.UE_ANI_FORGE, item);
     m.ueMgr.show(UEConst.UE_ANI_FORGE, item, { x: 75, y: 75 });
   }

@@ -1,12 +1,13 @@
-import { type DisplayNode, type Label, type List, NodeEvent, type View } from '#engine';
+import type { DisplayNode, Label, View } from '#engine';
 import { BagPopType } from '#src/Bus/Bag/bagTypes';
-import { untypedCellsOf } from '#src/Bus/Common/listCells';
 import { popUpOf } from '#src/Bus/Common/popUpOf';
 import { LanguageId } from '#src/config/LanguageId';
 import { QualityColor, rareFrameSrc } from '#src/config/quality';
 import { ResConfig } from '#src/config/ResConfig';
-import { showSkin, showText } from '#src/ui/children';
+import { cellsOf } from '#src/ui/cells';
+import type { CellOf } from '#src/ui/children';
 import { LayerType } from '#src/ui/layers/LayerType';
+import type { ComposeSelectedViewUI } from '#src/ui/scenes/Compose/ComposeSelectedViewUI';
 import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 import { write } from './materialCells';
 import { isWorn, itemIdOf, type Piece } from './pieces';
@@ -14,9 +15,11 @@ import type { Workbench } from './Workbench';
 
 export const choiceFiles = [ResConfig.engineUIRes.atlas.common1, ResConfig.engineUIRes.atlas.headicon];
 
+type PieceList = ComposeSelectedViewUI['selectedList'];
+
 interface ChoiceUI extends View {
   readonly popView: DisplayNode;
-  readonly selectedList: List;
+  readonly selectedList: PieceList;
   readonly nullTip: Label;
 }
 
@@ -30,7 +33,16 @@ export abstract class PieceChoiceView<UI extends ChoiceUI> extends UIPanel<UI> {
   protected bind(): void {
     const { popView, selectedList } = this.ui;
     popUpOf(popView, () => this.onHide());
-    untypedCellsOf<Piece>(selectedList, { draw: (cell, piece) => this.drawPiece(cell, piece) });
+    cellsOf(selectedList, {
+      draw: (cell, piece: Piece) => this.drawPiece(cell, piece),
+      buttons: {
+        frame: (piece) => m.bag_m.showDetail(piece.id, itemIdOf(piece), BagPopType.ComposePop),
+        selected: (piece) => {
+          this.bench.selectOneItem(piece);
+          this.onHide();
+        },
+      },
+    });
   }
 
   override afterShow(): void {
@@ -45,20 +57,13 @@ export abstract class PieceChoiceView<UI extends ChoiceUI> extends UIPanel<UI> {
     nullTip.visible = selectedList.array.length === 0;
   }
 
-  private drawPiece(cell: DisplayNode, piece: Piece): void {
+  private drawPiece(cell: CellOf<PieceList>, piece: Piece): void {
     const itemId = itemIdOf(piece);
     const item = m.st.GetItemData(itemId);
-    showSkin(cell, 'frame', rareFrameSrc[item?.rare ?? 0] ?? '');
-    showSkin(cell, 'skin', item?.src ?? '');
-    write(cell, 'name', item?.name ?? '', QualityColor[item?.rare ?? 0]);
+    cell.frame.skin = rareFrameSrc[item?.rare ?? 0] ?? '';
+    cell.skin.skin = item?.src ?? '';
+    write(cell.name, item?.name ?? '', QualityColor[item?.rare ?? 0]);
     const place = m.st.getLanguage(isWorn(piece) ? LanguageId.COM_IN_EQUIP : LanguageId.COM_IN_BAG);
-    showText(cell, 'state', `${place}　评分 ${piece.score}`);
-    const onTap = (name: string, run: () => void): void =>
-      void cell.getChildByName(name)?.offAll(NodeEvent.CLICK).on(NodeEvent.CLICK, this, run);
-    onTap('frame', () => void m.bag_m.showDetail(piece.id, itemId, BagPopType.ComposePop));
-    onTap('selected', () => {
-      this.bench.selectOneItem(piece);
-      this.onHide();
-    });
+    cell.state.text = `${place}　评分 ${piece.score}`;
   }
 }

@@ -1,9 +1,10 @@
 import type { DisplayNode, Image, Label, List } from '#engine';
-import { untypedCellsOf } from '#src/Bus/Common/listCells';
 import { UID3ModelShowComp } from '#src/Bus/Common/UID3ModelShowComp';
 import { LanguageId } from '#src/config/LanguageId';
 import type { Pair } from '#src/config/rows/Row';
 import { FormatUtil } from '#src/framework/util/FormatUtil';
+import { cellsOf } from '#src/ui/cells';
+import type { CellList } from '#src/ui/children';
 import { ComposeType } from './ComposeConst';
 
 const ACTIVE = '#2ce309';
@@ -17,7 +18,7 @@ interface PreviewNodes {
   readonly lab_attr: Label;
   readonly list_attr: List;
   readonly lab_skill: Label;
-  readonly list_skill: List;
+  readonly list_skill: CellList;
 }
 
 interface Appearance {
@@ -50,8 +51,8 @@ const idsOf = (cell: unknown): number[] => [cell ?? []].flat().map(Number);
 /** The mecha or mount that a recipe makes, with what it gives to the heroes. */
 export class Preview {
   constructor(private readonly nodes: PreviewNodes) {
-    untypedCellsOf<{ readonly id: number }>(nodes.list_skill, {
-      tap: ({ id }) => void m.ride_m?.showSkillDescPop?.(id),
+    cellsOf(nodes.list_skill, {
+      tap: ({ id }: { readonly id: number }) => void m.ride_m?.showSkillDescPop?.(id),
     });
   }
 

@@ -1,14 +1,15 @@
-import type { DisplayNode, Image, Label } from '#engine';
+import type { Image, Label } from '#engine';
 import { TopCoinSkin, TopCoinType } from '#src/config/currency';
 import { QualityColor, rareFrameSrc } from '#src/config/quality';
-import { showSkin, showText } from '#src/ui/children';
+import type { NodeWith } from '#src/ui/children';
+import { childrenOf } from '#src/ui/children';
 
 /** What both kinds of pages show of the chosen recipe. */
 interface RecipeNodes {
   readonly iconBg: Image;
   readonly icon: Image;
   readonly probabilityText: Label;
-  readonly gold_coin: DisplayNode;
+  readonly gold_coin: NodeWith<{ icon: Image; num: Label }>;
 }
 
 export function drawRecipe(nodes: RecipeNodes, name: Label, recipe: Tables['cfg_compound']): void {
@@ -22,6 +23,6 @@ export function drawRecipe(nodes: RecipeNodes, name: Label, recipe: Tables['cfg_
   probabilityText.text = `成功率 ${(recipe.probability ?? 0) / 100}%`;
   const [kind, amount] = recipe.cost ?? [0, 0];
   gold_coin.visible = kind > 0 && amount > 0;
-  showSkin(gold_coin, 'icon', TopCoinSkin[kind] ?? TopCoinSkin[TopCoinType.gold_coin]!);
-  showText(gold_coin, 'num', String(amount));
+  childrenOf(gold_coin).icon.skin = TopCoinSkin[kind] ?? TopCoinSkin[TopCoinType.gold_coin]!;
+  childrenOf(gold_coin).num.text = String(amount);
 }

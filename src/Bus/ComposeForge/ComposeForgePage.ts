@@ -1,5 +1,4 @@
-import { type DisplayNode, NodeEvent, type View } from '#engine';
-import { untypedCellsOf } from '#src/Bus/Common/listCells';
+import { NodeEvent, type View } from '#engine';
 import { showRules } from '#src/Bus/Common/showRules';
 import { materialsIn } from '#src/Bus/Compose/materialCells';
 import type { CategoryEntry, RecipeEntry } from '#src/Bus/Compose/RecipeModel';
@@ -8,12 +7,16 @@ import { LanguageId } from '#src/config/LanguageId';
 import { rareFrameSrc } from '#src/config/quality';
 import { ResConfig } from '#src/config/ResConfig';
 import { GameUtil } from '#src/framework/game/GameUtil';
-import { showNode, showSkin, showText } from '#src/ui/children';
+import { cellsOf } from '#src/ui/cells';
+import type { CellOf } from '#src/ui/children';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { UEConst } from '#src/ui/effects/UEConst';
 import { LayerType } from '#src/ui/layers/LayerType';
 import type { ComposeForgeEquipViewUI } from '#src/ui/scenes/ComposeForge/ComposeForgeEquipViewUI';
 import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
+
+type ParentCell = CellOf<ComposeForgeEquipViewUI['parentList']>;
+type ChildBoxCell = CellOf<ComposeForgeEquipViewUI['childBoxList']>;
 
 const { common1, common2, headicon } = ResConfig.engineUIRes.atlas;
 export const forgePageFiles = ['uiRes/imgs/img_intensify_bg.png', common1, common2, headicon];
@@ -34,12 +37,12 @@ export abstract class ComposeForgePage<UI extends ForgePageUI> extends UIPanel<U
 
   protected bind(rules: number): void {
     const { parentList, childBoxList, costList, iconBg, syntheticBtn, autoSelectBtn, helpBtn } = this.ui;
-    untypedCellsOf<CategoryEntry>(parentList, {
-      draw: (cell, category) => drawCategory(cell, category),
+    cellsOf(parentList, {
+      draw: (cell, category: CategoryEntry) => drawCategory(cell, category),
       tap: (category, index) => this.chooseCategory(category, index),
     });
-    untypedCellsOf<RecipeEntry>(childBoxList, {
-      draw: (cell, entry) => drawEntry(cell, entry),
+    cellsOf(childBoxList, {
+      draw: (cell, entry: RecipeEntry) => drawEntry(cell, entry),
       tap: (_, index) => m.composeForge_m.setSelectItem(m.composeForge_m.curBigSelectIndex, index),
     });
     materialsIn(costList, () => m.composeForge_m);
@@ -112,17 +115,17 @@ export abstract class ComposeForgePage<UI extends ForgePageUI> extends UIPanel<U
   }
 }
 
-function drawCategory(cell: DisplayNode, category: CategoryEntry): void {
-  showSkin(cell, 'titleBg', category === m.composeForge_m.category ? CHOSEN : OTHER);
-  showText(cell, 'title', category.composeAllCfg.name);
-  showNode(cell, 'smallRedDot', category.isItemCompose);
+function drawCategory(cell: ParentCell, category: CategoryEntry): void {
+  cell.titleBg.skin = category === m.composeForge_m.category ? CHOSEN : OTHER;
+  cell.title.text = category.composeAllCfg.name;
+  cell.smallRedDot.visible = category.isItemCompose;
 }
 
-function drawEntry(cell: DisplayNode, entry: RecipeEntry): void {
+function drawEntry(cell: ChildBoxCell, entry: RecipeEntry): void {
   const item = m.st.GetItemData(entry.composeCfg.item_id);
-  showSkin(cell, 'itemQuality', rareFrameSrc[item?.rare ?? 0] ?? '');
-  showSkin(cell, 'itemIcon', item?.src ?? '');
-  showNode(cell, 'itemRedDot', entry.isItemCompose);
-  showNode(cell, 'hasForgeImg', !entry.composeSuccess);
-  showNode(cell, 'selectFrame', entry === m.composeForge_m.entry);
+  cell.itemQuality.skin = rareFrameSrc[item?.rare ?? 0] ?? '';
+  cell.itemIcon.skin = item?.src ?? '';
+  cell.itemRedDot.visible = entry.isItemCompose;
+  cell.hasForgeImg.visible = !entry.composeSuccess;
+  cell.selectFrame.visible = entry === m.composeForge_m.entry;
 }

@@ -1,6 +1,6 @@
-import { untypedCellsOf } from '#src/Bus/Common/listCells';
 import { ResConfig } from '#src/config/ResConfig';
 import type { Pt_Daily_Retrieve } from '#src/proto';
+import { cellsOf } from '#src/ui/cells';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { DailyRetrieveUI } from '#src/ui/scenes/DailyTask/DailyRetrieveUI';
@@ -32,8 +32,8 @@ export class DailyRetrieveView extends UIPanel<DailyRetrieveUI> {
   override afterInit(): void {
     this.ui = new DailyRetrieveUI();
     const { list_task, txt_tips, btn_add } = this.ui;
-    untypedCellsOf<Pt_Daily_Retrieve>(list_task, {
-      draw: (cell, missed) => cell instanceof DailyRetrieveItem && cell.update(missed),
+    cellsOf(list_task, {
+      draw: (cell, missed: Pt_Daily_Retrieve) => cell.node instanceof DailyRetrieveItem && cell.node.update(missed),
     });
     txt_tips.text = m.st.getLanguage(TIPS);
     EngineUtil.bindClickEvent(btn_add, m.dailyTask_m.showDailyTaskView);

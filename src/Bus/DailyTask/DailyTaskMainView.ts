@@ -1,7 +1,7 @@
 import { timer } from '#engine';
-import { untypedCellsOf } from '#src/Bus/Common/listCells';
 import { ResConfig } from '#src/config/ResConfig';
 import type { Pt_Daily_Task_Msg } from '#src/proto';
+import { cellsOf } from '#src/ui/cells';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { DailyTaskMainViewUI } from '#src/ui/scenes/DailyTask/DailyTaskMainViewUI';
 import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
@@ -35,8 +35,8 @@ export class DailyTaskMainView extends UIPanel<DailyTaskMainViewUI> {
   override afterInit(): void {
     this.ui = new DailyTaskMainViewUI();
     const { list_task, box_act, bar_bg } = this.ui;
-    untypedCellsOf<Pt_Daily_Task_Msg>(list_task, {
-      draw: (cell, task) => cell instanceof DailyTaskItem && cell.update(task),
+    cellsOf(list_task, {
+      draw: (cell, task: Pt_Daily_Task_Msg) => cell.node instanceof DailyTaskItem && cell.node.update(task),
     });
     const rows = m.dailyTask_m.cache.cfgActive;
     const slot = Math.floor(bar_bg.width / rows.length);

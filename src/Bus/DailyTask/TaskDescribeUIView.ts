@@ -2,7 +2,7 @@ import { itemLook } from '#src/Bus/Common/itemLook';
 import { popUpOf } from '#src/Bus/Common/popUpOf';
 import { LanguageId } from '#src/config/LanguageId';
 import { ResConfig } from '#src/config/ResConfig';
-import { showNode, showSkin, showText } from '#src/ui/children';
+import { childrenOf } from '#src/ui/children';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { TaskDescribeUI } from '#src/ui/scenes/DailyTask/TaskDescribeUI';
 import { RichTextUtil } from '#src/ui/text/RichTextUtil';
@@ -46,10 +46,10 @@ export class TaskDescribeUIView extends UIPanel<TaskDescribeUI> {
       grid.visible = item !== undefined;
       if (!item) continue;
       const { frame, icon } = itemLook(...item);
-      showSkin(grid, 'img_bg', frame);
-      showSkin(grid, 'img_item', icon);
-      showText(grid, 'label_num', String(item[1]));
-      showNode(grid, 'label_num', true);
+      childrenOf(grid).img_bg.skin = frame;
+      childrenOf(grid).img_item.skin = icon;
+      childrenOf(grid).label_num.text = String(item[1]);
+      childrenOf(grid).label_num.visible = true;
     }
   }
 }

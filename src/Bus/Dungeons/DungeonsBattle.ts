@@ -11,6 +11,7 @@ import { LanguageId } from '#src/config/LanguageId';
 import { ResConfig } from '#src/config/ResConfig';
 import { twoDigits } from '#src/framework/time/twoDigits';
 import type { Run } from '#src/framework/util/SingleRun';
+import { childrenOf } from '#src/ui/children';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { UEConst } from '#src/ui/effects/UEConst';
 import { DungeonsBattleUI } from '#src/ui/scenes/Dungeons/DungeonsBattleUI';
@@ -262,7 +263,7 @@ export class DungeonsBattle extends DungeonOverlay<DungeonsBattleUI> {
 
   private rockButtons(): void {
     for (const [index, cell] of this.ui.list_help.cells.entries()) {
-      const icon = cell.getChildByName('click')?.getChildByName('icon');
+      const { icon } = childrenOf(childrenOf(cell).click);
       if (icon && (index > 0 || this.inspireNum <= MOST_INSPIRES)) {
         D2TweenEffectUtil.shakeHead(icon, ROCKING.ms, ROCKING.degrees);
       }

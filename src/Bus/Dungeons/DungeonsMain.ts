@@ -1,4 +1,3 @@
-import type { HtmlText } from '#engine';
 import { challengePrice } from '#src/Bus/Common/challengeOffer';
 import { LayerList, ownLayerOf } from '#src/Bus/Common/LayerList';
 import { showRules } from '#src/Bus/Common/showRules';
@@ -9,6 +8,7 @@ import type { FunctionRecord } from '#src/Bus/Vip/vipTypes';
 import { LanguageId } from '#src/config/LanguageId';
 import { formatText } from '#src/config/placeholders';
 import { ResConfig } from '#src/config/ResConfig';
+import { childrenOf } from '#src/ui/children';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { DungeonsMainUI } from '#src/ui/scenes/Dungeons/DungeonsMainUI';
@@ -103,7 +103,7 @@ export class DungeonsMain extends UIPanel<DungeonsMainUI> {
     btn_challenge.mouseEnabled = !btn_challenge.gray;
     const isOffer = challenge_num < 1 && canBuy;
     const price = isOffer ? `[钻石] ${challengePrice(ECopy.Dungeons, buy_num)}` : '';
-    const caption = btn_challenge.getChildByName('text') as HtmlText;
+    const caption = childrenOf(btn_challenge).text;
     RichTextUtil.setStyle(caption, {
       width: btn_challenge.width,
       height: btn_challenge.height - 6,

@@ -7,6 +7,7 @@ import { LanguageId } from '#src/config/LanguageId';
 import { ResConfig } from '#src/config/ResConfig';
 import { DateUtil } from '#src/framework/time/DateUtil';
 import { twoDigits } from '#src/framework/time/twoDigits';
+import { childrenOf } from '#src/ui/children';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { DungeonsPopupUI } from '#src/ui/scenes/Dungeons/DungeonsPopupUI';
@@ -53,7 +54,7 @@ export class DungeonsPopup extends UIPanel<DungeonsPopupUI> {
     this.frame.submitCb = () => this.handler_VictoryConfirm();
     this.frame.cancelCb = () => this.showStatistics();
     EngineUtil.bindClickEvent(jump_confirm, this.handler_JumpConfirm, this);
-    for (const node of [ray_close, panel_victoryRay.getChildByName('mask')]) {
+    for (const node of [ray_close, childrenOf(panel_victoryRay).mask]) {
       if (node) EngineUtil.bindClickEvent(node, this.onHide, this);
     }
     EngineUtil.bindClickEvent(ray_activate, () => {

@@ -10,7 +10,7 @@ import { formatText } from '#src/config/placeholders';
 import { ResConfig } from '#src/config/ResConfig';
 import { FormatUtil } from '#src/framework/util/FormatUtil';
 import { StringUtil } from '#src/framework/util/StringUtil';
-import { showNode, showText } from '#src/ui/children';
+import { childrenOf } from '#src/ui/children';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { DungeonsExpMainUI } from '#src/ui/scenes/DungeonsExp/DungeonsExpMainUI';
@@ -65,7 +65,7 @@ export class DungeonsExpMain extends UIPanel<DungeonsExpMainUI> {
       return { _id: String(id), _layer: name, _condition: text(LanguageId.DUN_LAYERDES, ...open_lv) };
     });
     this.ui._notice.text = text(LanguageId.DUN_EXP_LISTNOTICE);
-    showText(this.ui.btn_vip, '_txt', text(LanguageId.COM_VIP_FUC));
+    childrenOf(this.ui.btn_vip)._txt.text = text(LanguageId.COM_VIP_FUC);
   }
 
   override afterShow(): void {
@@ -113,11 +113,8 @@ export class DungeonsExpMain extends UIPanel<DungeonsExpMainUI> {
     const { times } = this;
     this.ui._surplus.text = `${challenge_num}/${challenge_total}`;
     const { DUN_EXP_DOUBLE_CHALLENGE, DUN_EXP_CHALLENGE } = LanguageId;
-    showText(
-      this.ui.btn_challenge,
-      '_txt',
-      times > 1 ? text(DUN_EXP_DOUBLE_CHALLENGE, times) : text(DUN_EXP_CHALLENGE),
-    );
+    childrenOf(this.ui.btn_challenge)._txt.text =
+      times > 1 ? text(DUN_EXP_DOUBLE_CHALLENGE, times) : text(DUN_EXP_CHALLENGE);
     this.countDownWhileShown(coolSeconds, (left) => this.showCoolTime(left));
     m.main_m?.updateBtnById(MAIN_BUTTON);
   }
@@ -137,11 +134,11 @@ export class DungeonsExpMain extends UIPanel<DungeonsExpMainUI> {
     const { challenge_num, buy_num, buy_total } = m.dungeons_exp_m.challenge;
     const isShown = isReady && challenge_num < 1 && buy_num < buy_total;
     const { btn_challenge } = this.ui;
-    showNode(btn_challenge, '_txt2', isShown);
-    const price = btn_challenge.getChildByName('_txt2');
-    if (price) showText(price, 'price', String(challengePrice(ECopy.DungeonsExp, buy_num)));
-    const caption = btn_challenge.getChildByName('_txt');
-    if (caption) caption.y = isShown ? -14 : 0;
+    childrenOf(btn_challenge)._txt2.visible = isShown;
+    const price = childrenOf(btn_challenge)._txt2;
+    childrenOf(price).price.text = String(challengePrice(ECopy.DungeonsExp, buy_num));
+    const caption = childrenOf(btn_challenge)._txt;
+    caption.y = isShown ? -14 : 0;
   }
 
   private handler_Challenge(): void {

@@ -1,9 +1,8 @@
 import { sortBy } from 'es-toolkit';
-import type { DisplayNode } from '#engine';
-import { untypedCellsOf } from '#src/Bus/Common/listCells';
 import { ResConfig } from '#src/config/ResConfig';
 import { MiscUtil } from '#src/framework/util/MiscUtil';
-import { showNode, showSkin, showText } from '#src/ui/children';
+import { cellsOf } from '#src/ui/cells';
+import type { CellOf } from '#src/ui/children';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { EmailMainViewUI } from '#src/ui/scenes/Email/EmailMainViewUI';
@@ -16,6 +15,8 @@ declare global {
     EmailMainView: EmailMainView;
   }
 }
+
+type Cell = CellOf<EmailMainViewUI['list']>;
 
 const { emailReadImgs: marks, EmailListBgSkin: grounds } = EMAIL_CONST;
 
@@ -35,8 +36,8 @@ export class EmailMainView extends UIPanel<EmailMainViewUI> {
   override afterInit(): void {
     this.ui = new EmailMainViewUI();
     const { list, btn_delete, btn_take } = this.ui;
-    untypedCellsOf<Mail>(list, {
-      draw: (cell, mail) => drawMail(cell, mail, mail.id === this.selectedId),
+    cellsOf(list, {
+      draw: (cell, mail: Mail) => drawMail(cell, mail, mail.id === this.selectedId),
       tap: (_, index) => this.selectMailItem(index),
     });
     EngineUtil.bindClickEvent(btn_delete, this.askToDelete, this);
@@ -104,18 +105,18 @@ export class EmailMainView extends UIPanel<EmailMainViewUI> {
   }
 }
 
-function drawMail(cell: DisplayNode, mail: Mail, isSelected: boolean): void {
+function drawMail(cell: Cell, mail: Mail, isSelected: boolean): void {
   const isRead = mail.status === EmailStatus.Read;
   const isWaiting = mail.type === GiftsStatus.Exist;
   // What holds something stays closed, what was emptied stays open.
   const looksRead = mail.type === GiftsStatus.Null ? isSelected || isRead : !isWaiting;
-  showText(cell, 'title', titleOf(mail));
-  showText(cell, 'time', MiscUtil.formatTimeStampToDate(mail.send_time));
-  showSkin(cell, 'envelope', looksRead ? marks.EMAIL_READ_SKIN : marks.EMAIL_UNREAD_SKIN);
-  showSkin(cell, 'bg', isRead ? grounds.EMAIL_READ_SKIN : grounds.EMAIL_UNREAD_SKIN);
-  showSkin(cell, 'gift', isWaiting ? marks.ANNEX_EMAIL_UNREAD_SKIN : marks.ANNEX_EMAIL_READ_SKIN);
-  showNode(cell, 'gift', isWaiting || isRead);
-  showNode(cell, 'new', !isRead && !isSelected);
-  showNode(cell, 'dot', !isRead);
-  showNode(cell, 'selected', isSelected);
+  cell.title.text = titleOf(mail);
+  cell.time.text = MiscUtil.formatTimeStampToDate(mail.send_time);
+  cell.envelope.skin = looksRead ? marks.EMAIL_READ_SKIN : marks.EMAIL_UNREAD_SKIN;
+  cell.bg.skin = isRead ? grounds.EMAIL_READ_SKIN : grounds.EMAIL_UNREAD_SKIN;
+  cell.gift.skin = isWaiting ? marks.ANNEX_EMAIL_UNREAD_SKIN : marks.ANNEX_EMAIL_READ_SKIN;
+  cell.gift.visible = isWaiting || isRead;
+  cell.new.visible = !isRead && !isSelected;
+  cell.dot.visible = !isRead;
+  cell.selected.visible = isSelected;
 }

@@ -1,7 +1,7 @@
-import { untypedCellsOf } from '#src/Bus/Common/listCells';
 import type { PopUpWindowComp } from '#src/Bus/Common/PopUpWindowComp';
 import { popUpOf } from '#src/Bus/Common/popUpOf';
 import { ResConfig } from '#src/config/ResConfig';
+import { cellsOf } from '#src/ui/cells';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { EmailPopTipUI } from '#src/ui/scenes/Email/EmailPopTipUI';
@@ -29,7 +29,7 @@ export class EmailPopTip extends UIPanel<EmailPopTipUI> {
     const { popView, list_gifts, txt_content, btn_do } = this.ui;
     this.frame = popUpOf(popView, () => this.onHide());
     RichTextUtil.setStyle(txt_content, { fontSize: 22, color: '#E5E5E5', leading: 10, width: 560 });
-    untypedCellsOf<Attachment>(list_gifts, { tap: ({ open }) => open?.() });
+    cellsOf(list_gifts, { tap: ({ open }: Attachment) => open?.() });
     EngineUtil.bindClickEvent(btn_do, this.finish, this);
   }
 

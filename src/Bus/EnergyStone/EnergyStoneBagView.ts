@@ -1,11 +1,11 @@
 import { chunk } from 'es-toolkit';
-import { buildNode, type DisplayNode, type List, type SceneFile } from '#engine';
-import { untypedCellsOf } from '#src/Bus/Common/listCells';
+import { buildNode, type List, type SceneFile } from '#engine';
 import { SwipePages } from '#src/Bus/Common/SwipePages';
-import { showNode } from '#src/ui/children';
+import { cellsOf } from '#src/ui/cells';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { EnergyStoneBagViewUI } from '#src/ui/scenes/EnergyStone/EnergyStoneBagViewUI';
+import type { Prefabs } from '#src/ui/scenes/shapes';
 import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 import { EnergyStoneModel } from './EnergyStoneModel';
 import { stoneFiles } from './HolePage';
@@ -43,12 +43,17 @@ export class EnergyStoneBagView extends UIPanel<EnergyStoneBagViewUI> {
     const { list_panel, page_list, btn_Decom } = this.ui;
     this.capacity = m.st.generalCfg(STONE_CAPACITY) ?? 0;
     this.pages = Array.from({ length: Math.ceil(this.capacity / PAGE_CELLS) }, (_, page) => {
-      const list = buildNode(m.resMgr.getRes<SceneFile>(PAGE)!) as List<StoneEntry>;
-      untypedCellsOf<StoneEntry>(list, { draw: drawStone });
+      const list = buildNode(m.resMgr.getRes<SceneFile>(PAGE)!) as List<StoneEntry> &
+        Pick<Prefabs['EnergyBagList'], '$cell'>;
+      cellsOf(list, { buttons: { icon: (stone: StoneEntry) => showStone(stone) } });
       return list_panel.addChild(list.pos(page * PITCH, 0));
     });
     let shown = 0;
-    untypedCellsOf<number>(page_list, { draw: (cell, page) => showNode(cell, 'btn', page === shown) });
+    cellsOf(page_list, {
+      draw: (cell, page: number) => {
+        cell.btn.visible = page === shown;
+      },
+    });
     EngineUtil.resetListWidth(this.pages.length, page_list);
     page_list.array = this.pages.map((_, page) => page);
     this.swipes = new SwipePages(list_panel, { pitch: PITCH, count: () => this.pages.length }, (page) => {
@@ -81,14 +86,10 @@ export class EnergyStoneBagView extends UIPanel<EnergyStoneBagViewUI> {
   }
 }
 
-function drawStone(cell: DisplayNode, { id, item_id }: StoneEntry): void {
-  const icon = cell.getChildByName('icon');
-  icon?.offAllCaller(drawStone);
+function showStone({ id, item_id }: StoneEntry): void {
   if (!id) return;
-  const open = () =>
-    openStone({ itemId: item_id }, [
-      ['吸 收', () => openStonePage(StonePage.insert)],
-      ['分 解', () => EnergyStoneModel.reqDecom([id])],
-    ]);
-  EngineUtil.bindClickEvent(icon, open, drawStone);
+  void openStone({ itemId: item_id }, [
+    ['吸 收', () => openStonePage(StonePage.insert)],
+    ['分 解', () => EnergyStoneModel.reqDecom([id])],
+  ]);
 }

@@ -1,8 +1,9 @@
-import { type Button, type DisplayNode, Image, Label, List, NodeEvent, type NodePointerEvent } from '#engine';
-import { untypedCellsOf } from '#src/Bus/Common/listCells';
+import type { Button, NodePointerEvent } from '#engine';
 import { popUpOf } from '#src/Bus/Common/popUpOf';
 import { QualityColor } from '#src/config/quality';
 import type { Id } from '#src/proto';
+import { cellsOf } from '#src/ui/cells';
+import type { CellOf } from '#src/ui/children';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { EnergyStoneCombinationViewUI } from '#src/ui/scenes/EnergyStone/EnergyStoneCombinationViewUI';
 import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
@@ -14,6 +15,10 @@ declare global {
     EnergyStoneCombinationView: EnergyStoneCombinationView;
   }
 }
+
+type Cell = CellOf<EnergyStoneCombinationViewUI['list']>;
+
+type TierCell = CellOf<EnergyStoneCombinationViewUI['tier_list']>;
 
 const [REACHED, MISSING, LATER] = ['#62E643', '#E63232', '#B2B2B2'];
 const grades = ['', 'B', 'A', 'S', 'SS', 'SSS'];
@@ -45,11 +50,6 @@ interface Member {
   readonly isWorn: boolean;
 }
 
-const colored = (cell: DisplayNode, name: string, color: string): void => {
-  const label = cell.getChildByName(name);
-  if (label instanceof Label) label.color = color;
-};
-
 /** All sets of stones, with what a hero has of them. */
 export class EnergyStoneCombinationView extends UIPanel<EnergyStoneCombinationViewUI> {
   static readonly _name = 'EnergyStoneCombinationView';
@@ -67,8 +67,8 @@ export class EnergyStoneCombinationView extends UIPanel<EnergyStoneCombinationVi
     this.ui = new EnergyStoneCombinationViewUI();
     const { popView, list, details, tier_list } = this.ui;
     popUpOf(popView, () => this.onHide());
-    untypedCellsOf<Entry>(list, { draw: (cell, entry) => this.drawSet(cell, entry) });
-    untypedCellsOf<Tier>(tier_list, { draw: drawTier });
+    cellsOf(list, { draw: (cell, entry: Entry) => this.drawSet(cell, entry) });
+    cellsOf(tier_list, { draw: drawTier });
     list.combox = details;
     list.judgeFunc = (index) => this.fillDetails(list.getItem(index) as Entry | undefined);
     this.tabs.forEach((tab, index) => {
@@ -102,22 +102,20 @@ export class EnergyStoneCombinationView extends UIPanel<EnergyStoneCombinationVi
     list.scrollTo(0);
   }
 
-  private drawSet(cell: DisplayNode, entry: Entry): void {
+  private drawSet(cell: Cell, entry: Entry): void {
     const { set, active, tier } = entry;
-    for (const name of ['combo_lv', 'combo_name']) colored(cell, name, QualityColor[set.rare] ?? QualityColor[0]!);
-    colored(cell, 'combo_act', tier > 0 ? REACHED : MISSING);
-    const members = cell.getChildByName('list1');
-    if (members instanceof List) {
-      untypedCellsOf<Member>(members, { draw: drawMember });
-      members.array = set.energystone_id.map((itemId) => ({
-        itemId,
-        isWorn: active.includes(itemId),
-        ...stoneIcon(itemId),
-      }));
-    }
+    for (const label of [cell.combo_lv, cell.combo_name]) label.color = QualityColor[set.rare] ?? QualityColor[0]!;
+    cell.combo_act.color = tier > 0 ? REACHED : MISSING;
+
+    cellsOf(cell.list1, { draw: drawMember, buttons: { icon: showMember } });
+    cell.list1.array = set.energystone_id.map((itemId) => ({
+      itemId,
+      isWorn: active.includes(itemId),
+      ...stoneIcon(itemId),
+    }));
+
     const isOpen = this.ui.list.getItem(this.ui.list.selectedIndex) === entry;
-    const arrow = cell.getChildByName('arrow');
-    if (arrow) arrow.scaleY = isOpen ? -1 : 1;
+    cell.arrow.scaleY = isOpen ? -1 : 1;
   }
 
   /** Before the box below a set opens. */
@@ -151,25 +149,22 @@ const tiersOf = ({ set, tier }: Entry): Tier[] =>
     return { num_1: `【${needed}个激活】`, color, attr_list1: rows };
   });
 
-function drawTier(cell: DisplayNode, { color, attr_list1 }: Tier): void {
-  colored(cell, 'num_1', color);
-  const list = cell.getChildByName('attr_list1');
-  if (!(list instanceof List)) return;
-  untypedCellsOf<Tier['attr_list1'][number]>(list, {
-    draw: (row, attribute) => {
-      for (const name of ['attr_name1', 'attr_num1']) colored(row, name, attribute.color);
+function drawTier(cell: TierCell, { color, attr_list1 }: Tier): void {
+  cell.num_1.color = color;
+  cellsOf(cell.attr_list1, {
+    draw: (row, attribute: Tier['attr_list1'][number]) => {
+      for (const label of [row.attr_name1, row.attr_num1]) label.color = attribute.color;
     },
   });
-  list.array = attr_list1;
+  cell.attr_list1.array = attr_list1;
 }
 
 /** A tap tells of the stone and leaves the set as it is. */
-function drawMember(cell: DisplayNode, { itemId, isWorn }: Member): void {
-  const icon = cell.getChildByName('icon');
-  for (const node of [icon, cell.getChildByName('frame')]) if (node instanceof Image) node.gray = !isWorn;
-  icon?.offAllCaller(drawMember);
-  icon?.on(NodeEvent.CLICK, drawMember, (event: NodePointerEvent) => {
-    event.stopPropagation();
-    void openStone({ itemId });
-  });
+function drawMember({ icon, frame }: CellOf<Cell['list1']>, { isWorn }: Member): void {
+  for (const image of [icon, frame]) image.gray = !isWorn;
+}
+
+function showMember({ itemId }: Member, _index: number, event: NodePointerEvent): void {
+  event.stopPropagation();
+  void openStone({ itemId });
 }

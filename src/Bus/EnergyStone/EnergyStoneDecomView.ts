@@ -1,9 +1,10 @@
-import { type Box, type DisplayNode, Label } from '#engine';
+import type { Label } from '#engine';
 import { CheckBoxComp } from '#src/Bus/Common/CheckBoxComp';
-import { untypedCellsOf } from '#src/Bus/Common/listCells';
 import { popUpOf } from '#src/Bus/Common/popUpOf';
 import type { Id } from '#src/proto';
-import { showNode } from '#src/ui/children';
+import { cellsOf } from '#src/ui/cells';
+import type { NodeWith } from '#src/ui/children';
+import { childrenOf } from '#src/ui/children';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { EnergyStoneDecomViewUI } from '#src/ui/scenes/EnergyStone/EnergyStoneDecomViewUI';
@@ -40,7 +41,12 @@ export class EnergyStoneDecomView extends UIPanel<EnergyStoneDecomViewUI> {
     popUpOf(popView, () => this.onHide());
     EngineUtil.bindClickEvent(btn_cannel, this.onHide, this);
     EngineUtil.bindClickEvent(btn_decom, this.decompose, this);
-    untypedCellsOf<StoneEntry>(list, { draw: (cell, stone) => this.drawStone(cell, stone) });
+    cellsOf(list, {
+      draw: ({ img_select }, { id }: StoneEntry) => {
+        img_select.visible = this.selected.has(id);
+      },
+      buttons: { icon: ({ id, item_id }) => id && this.toggle(id, item_id) },
+    });
     if (this.autoMark) this.autoMark.checkCb = () => this.setAuto();
     const openMenu = (isOpen: boolean) => () => {
       vbox_parent.visible = isOpen;
@@ -84,13 +90,6 @@ export class EnergyStoneDecomView extends UIPanel<EnergyStoneDecomViewUI> {
 
   // ── Stones ──
 
-  private drawStone(cell: DisplayNode, { id, item_id }: StoneEntry): void {
-    showNode(cell, 'img_select', this.selected.has(id));
-    const icon = cell.getChildByName('icon');
-    icon?.offAllCaller(this);
-    if (id) EngineUtil.bindClickEvent(icon, () => this.toggle(id, item_id), this);
-  }
-
   private toggle(id: Id, itemId: number): void {
     if (!this.selected.delete(id)) this.selected.set(id, itemId);
     const { list, select_num, shard_num } = this.ui;
@@ -108,15 +107,15 @@ export class EnergyStoneDecomView extends UIPanel<EnergyStoneDecomViewUI> {
 
   // ── What goes by itself ──
 
-  private get choices(): readonly Box[] {
+  private get choices(): readonly NodeWith<{ sign: Label }>[] {
     const { box4, box3, box2, box1 } = this.ui;
     return [box4, box3, box2, box1];
   }
 
   private showChoice(choice: number): void {
     this.choice = choice;
-    const sign = this.choices[choice]?.getChildByName('sign');
-    this.ui.select_sign.text = sign instanceof Label ? sign.text : '';
+    const box = this.choices[choice];
+    this.ui.select_sign.text = box ? childrenOf(box).sign.text : '';
   }
 
   private setAuto(): void {

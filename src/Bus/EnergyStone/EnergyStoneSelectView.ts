@@ -1,8 +1,6 @@
-import type { DisplayNode } from '#engine';
-import { untypedCellsOf } from '#src/Bus/Common/listCells';
 import { popUpOf } from '#src/Bus/Common/popUpOf';
 import type { Pt_energy_stone } from '#src/proto';
-import { EngineUtil } from '#src/ui/EngineUtil';
+import { cellsOf } from '#src/ui/cells';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { EnergyStoneSelectViewUI } from '#src/ui/scenes/EnergyStone/EnergyStoneSelectViewUI';
 import { UIPanel } from '#src/ui/view/UIPanel';
@@ -26,19 +24,13 @@ export class EnergyStoneSelectView extends UIPanel<EnergyStoneSelectViewUI> {
   override afterInit(): void {
     this.ui = new EnergyStoneSelectViewUI();
     popUpOf(this.ui.popView, () => this.onHide());
-    untypedCellsOf<StoneEntry>(this.ui.list, { draw: drawStone });
+    cellsOf(this.ui.list, { buttons: { icon: (stone: StoneEntry) => stone.id && offer(stone) } });
   }
 
   override onUpdateUI(candidates: readonly Pt_energy_stone[] = []): void {
     this.ui.list.array = stoneEntries(candidates, POPUP_CELLS);
     this.ui.list.scrollTo(0);
   }
-}
-
-function drawStone(cell: DisplayNode, stone: StoneEntry): void {
-  const icon = cell.getChildByName('icon');
-  icon?.offAllCaller(drawStone);
-  if (stone.id) EngineUtil.bindClickEvent(icon, () => offer(stone), drawStone);
 }
 
 function offer({ id, item_id }: StoneEntry): void {

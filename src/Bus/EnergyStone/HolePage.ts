@@ -1,12 +1,14 @@
-import { type Box, type DisplayNode, Image, type List, set } from '#engine';
+import { type Box, type DisplayNode, type List, set } from '#engine';
 import { showRules } from '#src/Bus/Common/showRules';
 import { HOLES } from '#src/config/energyStones';
 import { LanguageId } from '#src/config/LanguageId';
 import { ResConfig } from '#src/config/ResConfig';
 import type { Id, Pt_role_energy_stone } from '#src/proto';
-import { showNode, showText } from '#src/ui/children';
+import type { ChildrenOf } from '#src/ui/children';
+import { childrenOf } from '#src/ui/children';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
+import type { EnergyStoneInsertViewUI } from '#src/ui/scenes/EnergyStone/EnergyStoneInsertViewUI';
 import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 import { levelOf, stoneRow } from './StoneNews';
 
@@ -24,8 +26,10 @@ export interface HoleSlot {
 
 const LOCKED: HoleSlot = { id: 0, item_id: 0, strong_lv: 0, unlock: false };
 
+type Hole = EnergyStoneInsertViewUI['box1'];
+
 type HolesUI = DisplayNode &
-  Readonly<Record<`box${1 | 2 | 3 | 4 | 5 | 6 | 7 | 8 | 9 | 10}`, Box>> & {
+  Readonly<Record<`box${1 | 2 | 3 | 4 | 5 | 6 | 7 | 8 | 9 | 10}`, Hole>> & {
     readonly role_parent: Box;
     readonly help: DisplayNode;
     readonly list: List;
@@ -85,22 +89,23 @@ export abstract class HolePage<UI extends HolesUI> extends UIPanel<UI> {
   }
 
   /** In the order of the holes: the first one lies in the middle. */
-  protected get holes(): readonly Box[] {
+  protected get holes(): readonly Hole[] {
     const { box1, box2, box3, box4, box5, box6, box7, box8, box9, box10 } = this.ui;
     return [box10, box1, box2, box3, box4, box5, box6, box7, box8, box9];
   }
 
   protected drawHoles(hasDot: (slot: HoleSlot, index: number) => boolean = () => false): void {
     this.energy_hole_list.forEach((slot, index) => {
-      drawHole(this.holes[index]!, slot);
-      showNode(this.holes[index]!, 'red_dot', hasDot(slot, index));
+      const hole = childrenOf(this.holes[index]!);
+      drawHole(hole, slot);
+      hole.red_dot.visible = hasDot(slot, index);
     });
   }
 
   protected markHole(selected: number): void {
     this.select_index = selected;
     this.holes.forEach((hole, index) => {
-      showNode(hole, 'img_select', index === selected);
+      childrenOf(hole).img_select.visible = index === selected;
     });
   }
 
@@ -118,17 +123,13 @@ export abstract class HolePage<UI extends HolesUI> extends UIPanel<UI> {
   }
 }
 
-function drawHole(hole: Box, slot: HoleSlot): void {
+function drawHole(hole: ChildrenOf<Hole>, slot: HoleSlot): void {
   const hasStone = slot.item_id > 0;
   const picture = stoneRow(slot.item_id) && m.st.GetItemData(slot.item_id)?.src;
-  showNode(hole, 'img_select', false);
-  const icon = hole.getChildByName('stone_icon');
-  if (icon instanceof Image) set(icon, { visible: Boolean(picture), skin: picture ?? '' });
-  const sign = hole.getChildByName('stone_frame')?.getChildByName('stone_islock');
-  if (sign instanceof Image) {
-    sign.visible = !picture;
-    sign.skin = `uiRes/common2/ty_icon_${slot.unlock ? 'add' : 'lock'}.png`;
-  }
-  for (const name of ['stone_bg', 'stone_lv']) showNode(hole, name, hasStone);
-  showText(hole, 'stone_lv', `+${levelOf(slot)}`);
+  hole.img_select.visible = false;
+  set(hole.stone_icon, { visible: Boolean(picture), skin: picture ?? '' });
+  hole.stone_islock.visible = !picture;
+  hole.stone_islock.skin = `uiRes/common2/ty_icon_${slot.unlock ? 'add' : 'lock'}.png`;
+  for (const node of [hole.stone_bg, hole.stone_lv]) node.visible = hasStone;
+  hole.stone_lv.text = `+${levelOf(slot)}`;
 }

@@ -1,11 +1,11 @@
-import { type DisplayNode, HtmlText, set, timer } from '#engine';
-import { untypedCellsOf } from '#src/Bus/Common/listCells';
+import { set, timer } from '#engine';
 import { LanguageId } from '#src/config/LanguageId';
 import { formatText } from '#src/config/placeholders';
 import { ResConfig } from '#src/config/ResConfig';
 import { MiscUtil } from '#src/framework/util/MiscUtil';
 import type { Id, Pt_Buff_NoFight, Sc_10030012 } from '#src/proto';
-import { showNode, showSkin, showText } from '#src/ui/children';
+import { cellsOf } from '#src/ui/cells';
+import type { CellOf } from '#src/ui/children';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { BuffMenuViewUI } from '#src/ui/scenes/equip/BuffMenuViewUI';
 import { TabViewType } from '#src/ui/tab/tabTypes';
@@ -17,6 +17,8 @@ declare global {
     BuffMenuUIView: BuffMenuView;
   }
 }
+
+type BuffCell = CellOf<BuffMenuViewUI['buffList']>;
 
 const { headicon, common1, common2 } = ResConfig.engineUIRes.atlas;
 const SECOND = 1000;
@@ -45,7 +47,7 @@ export class BuffMenuView extends UIPanel<BuffMenuViewUI> {
 
   override afterInit(): void {
     this.ui = new BuffMenuViewUI();
-    untypedCellsOf<Pt_Buff_NoFight>(this.ui.buffList, { draw: (cell, buff) => this.drawBuff(cell, buff) });
+    cellsOf(this.ui.buffList, { draw: (cell, buff: Pt_Buff_NoFight) => this.drawBuff(cell, buff) });
   }
 
   override afterShow(): void {
@@ -95,28 +97,28 @@ export class BuffMenuView extends UIPanel<BuffMenuViewUI> {
     this.ui.buffList.refresh();
   }
 
-  private drawBuff(cell: DisplayNode, buff: Pt_Buff_NoFight): void {
+  private drawBuff(cell: BuffCell, buff: Pt_Buff_NoFight): void {
     const { buff_id, left_time } = buff;
-    showNode(cell, 'timeLab', left_time > 0);
-    showNode(cell, 'time', left_time > 0);
+    cell.timeLab.visible = left_time > 0;
+    cell.time.visible = left_time > 0;
     if (buff_id === 0) {
       this.drawWorldLevel(cell);
       return;
     }
     const item = m.st.GetItemData(buff_id);
     const state = m.st.getStateFight(item?.state_id?.[1] ?? 0);
-    showSkin(cell, 'icon', state?.icon || item?.src || '');
+    cell.icon.skin = state?.icon || item?.src || '';
     showMarkup(cell, 'name', state?.state_name ?? item?.name ?? '');
     showMarkup(cell, 'desc', state?.describe ?? '');
     const left = isRunning(buff) ? Math.max(0, left_time - this.passed) : left_time;
-    showText(cell, 'time', MiscUtil.formatSecondsToTime(left) ?? '');
+    cell.time.text = MiscUtil.formatSecondsToTime(left) ?? '';
   }
 
-  private drawWorldLevel(cell: DisplayNode): void {
+  private drawWorldLevel(cell: BuffCell): void {
     const { world_level = 0, max_level = 0, ratio = 0 } = this.worldLevel ?? {};
     const textOf = (id: number, ...values: readonly (number | string)[]): string =>
       this.worldLevel ? formatText(m.st.getLanguage(id), ...values) : '';
-    showSkin(cell, 'icon', WORLD_ICON);
+    cell.icon.skin = WORLD_ICON;
     showMarkup(cell, 'name', textOf(LanguageId.COM_WORLD_LV_TITLE, world_level));
     showMarkup(cell, 'desc', textOf(LanguageId.COM_WORLD_LV_DESC, max_level, m.equip_m.getKillExpPerCent(ratio)));
   }
@@ -133,9 +135,9 @@ export class BuffMenuView extends UIPanel<BuffMenuViewUI> {
 
 const isRunning = ({ flag, left_time }: Pt_Buff_NoFight): boolean => flag && left_time > 0;
 
-function showMarkup(cell: DisplayNode, name: keyof typeof looks, text: string): void {
-  const line = cell.getChildByName(name);
-  if (!(line instanceof HtmlText)) return;
+function showMarkup(cell: BuffCell, name: keyof typeof looks, text: string): void {
+  const line = cell[name];
+
   set(line.style, looks[name]);
   line.innerHTML = RichTextUtil.convertAll(text);
 }

@@ -1,11 +1,10 @@
-import type { DisplayNode, Image } from '#engine';
+import type { Image } from '#engine';
 import { showRules } from '#src/Bus/Common/showRules';
 import { LanguageId } from '#src/config/LanguageId';
 import { rareFrameSrc } from '#src/config/quality';
 import { ResConfig } from '#src/config/ResConfig';
 import { FormatUtil } from '#src/framework/util/FormatUtil';
 import type { Id, Pt_GoodsList } from '#src/proto';
-import { showNode } from '#src/ui/children';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { EquipMeltViewUI } from '#src/ui/scenes/Bag/EquipMeltViewUI';
@@ -48,7 +47,7 @@ export class EquipMeltUIView extends UIPanel<EquipMeltViewUI> {
   private exp = 0;
   /** To the next level; 0 at the top. */
   private needed = 0;
-  declare private cells: PagedCells<Candidate>;
+  declare private cells: PagedCells<Candidate, EquipMeltViewUI['page']>;
 
   override afterInit(): void {
     this.ui = new EquipMeltViewUI();
@@ -56,11 +55,13 @@ export class EquipMeltUIView extends UIPanel<EquipMeltViewUI> {
     for (const node of [UImask, btn_close, btn_back]) EngineUtil.bindClickEvent(node, this.onHide, this);
     EngineUtil.bindClickEvent(btn_melt, this.melt, this);
     EngineUtil.bindClickEvent(btn_rule, () => showRules(LanguageId.RECYCLE_RULE, LanguageId.RECYCLE_RULED_DES_1));
-    this.cells = new PagedCells<Candidate>({
+    this.cells = new PagedCells({
       panel: list_panel,
       page,
       filler,
-      draw: (cell: DisplayNode, { ifTick }) => showNode(cell, 'tick', ifTick),
+      draw: ({ tick }, { ifTick }) => {
+        tick.visible = ifTick;
+      },
       tap: (candidate) => this.toggle(candidate),
     });
   }

@@ -1,11 +1,10 @@
-import type { DisplayNode } from '#engine';
 import type { RoleRecord } from '#src/Bus/Role/RoleRecord';
 import type { DetailButton } from '#src/Bus/Tip/detailTypes';
 import type { Id } from '#src/proto';
-import { showNode } from '#src/ui/children';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { EquipViewUI } from '#src/ui/scenes/equip/EquipViewUI';
 import { EquipPartId, equipFuncBtn } from './equipParts';
+import type { SlotCell } from './HeroEquipView';
 import { HeroEquipView, heroEquipFiles } from './HeroEquipView';
 import type { Slot } from './slots';
 
@@ -62,15 +61,15 @@ export class EquipUIView extends HeroEquipView<EquipViewUI> {
     this.ui.btn_rename.visible = hero.h_name !== m.role_m.getRoleByIndex(0)?.h_name;
   }
 
-  protected override drawSlot(cell: DisplayNode, slot: Slot): void {
+  protected override drawSlot(cell: SlotCell, slot: Slot): void {
     super.drawSlot(cell, slot);
-    showNode(cell, 'dot', Boolean(m.equip_m.hadBetterEquip(slot.type)));
+    cell.dot.visible = Boolean(m.equip_m.hadBetterEquip(slot.type));
     showOver(cell, false);
     if (slot.type !== PET_PARTID) return;
     this.isPetOver = false;
     if (!slot.id) return;
     m.equip_m.model.getEquipsPetProto(slot.id, ({ is_activity, time }) => {
-      if (cell.dataSource !== slot) return;
+      if (cell.node.dataSource !== slot) return;
       this.isPetOver = is_activity === 1 && time === 0;
       showOver(cell, this.isPetOver);
     });
@@ -118,10 +117,7 @@ export class EquipUIView extends HeroEquipView<EquipViewUI> {
   }
 }
 
-function showOver(cell: DisplayNode, isOver: boolean): void {
-  showNode(cell, 'over', isOver);
-  for (const name of ['frame', 'skin']) {
-    const picture = cell.getChildByName(name);
-    if (picture) picture.gray = isOver;
-  }
+function showOver(cell: SlotCell, isOver: boolean): void {
+  cell.over.visible = isOver;
+  for (const picture of [cell.frame, cell.skin]) picture.gray = isOver;
 }

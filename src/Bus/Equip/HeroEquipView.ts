@@ -1,10 +1,11 @@
 import { type DisplayNode, type EaseFn, Tween, type View } from '#engine';
-import { untypedCellsOf } from '#src/Bus/Common/listCells';
 import { UID3ModelShowComp } from '#src/Bus/Common/UID3ModelShowComp';
 import type { RoleRecord } from '#src/Bus/Role/RoleRecord';
 import { ResConfig } from '#src/config/ResConfig';
 import { FormatUtil } from '#src/framework/util/FormatUtil';
 import type { Id } from '#src/proto';
+import { cellsOf } from '#src/ui/cells';
+import type { CellOf } from '#src/ui/children';
 import { UEConst } from '#src/ui/effects/UEConst';
 import { LayerType } from '#src/ui/layers/LayerType';
 import type { OtherEquipViewUI } from '#src/ui/scenes/equip/OtherEquipViewUI';
@@ -39,6 +40,8 @@ export const heroEquipFiles = [
 ];
 
 /** What both pages have in common. */
+export type SlotCell = CellOf<OtherEquipViewUI['left_list']>;
+
 type HeroStage = View & Omit<OtherEquipViewUI, keyof View>;
 
 /** A hero between the things that it wears; a strip of heads chooses which one. */
@@ -70,8 +73,8 @@ export abstract class HeroEquipView<UI extends HeroStage> extends UIPanel<UI> {
       { box: right_box, x: right_box.x, from: outside.right },
     ];
     for (const list of [left_list, right_list]) {
-      untypedCellsOf<Slot>(list, {
-        draw: (cell, slot) => this.drawSlot(cell, slot),
+      cellsOf(list, {
+        draw: (cell, slot: Slot) => this.drawSlot(cell, slot),
         tap: (slot) => this.onSlot(slot),
       });
     }
@@ -101,10 +104,10 @@ export abstract class HeroEquipView<UI extends HeroStage> extends UIPanel<UI> {
     this.refresh();
   }
 
-  protected drawSlot(cell: DisplayNode, { type, first }: Slot): void {
+  protected drawSlot({ node }: SlotCell, { type, first }: Slot): void {
     const isWeapon = type === EquipPartId.MAIN_WEAPON_PARTID || type === EquipPartId.SECOND_WEAPON_PARTID;
-    cell.scale(isWeapon ? LARGE : 1);
-    if (first) m.ueMgr.show(UEConst.UE_ANI_EQUIP, cell);
+    node.scale(isWeapon ? LARGE : 1);
+    if (first) m.ueMgr.show(UEConst.UE_ANI_EQUIP, node);
   }
 
   private get model(): UID3ModelShowComp | undefined {

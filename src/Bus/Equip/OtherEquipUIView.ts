@@ -1,8 +1,7 @@
-import type { DisplayNode } from '#engine';
 import type { RoleRecord } from '#src/Bus/Role/RoleRecord';
 import type { Id } from '#src/proto';
-import { showNode } from '#src/ui/children';
 import { OtherEquipViewUI } from '#src/ui/scenes/equip/OtherEquipViewUI';
+import type { SlotCell } from './HeroEquipView';
 import { HeroEquipView, heroEquipFiles } from './HeroEquipView';
 import type { Slot } from './slots';
 
@@ -45,9 +44,9 @@ export class OtherEquipUIView extends HeroEquipView<OtherEquipViewUI> {
   }
 
   /** Nothing can be put on here. */
-  protected override drawSlot(cell: DisplayNode, slot: Slot): void {
+  protected override drawSlot(cell: SlotCell, slot: Slot): void {
     super.drawSlot(cell, slot);
-    showNode(cell, 'add', false);
+    cell.add.visible = false;
   }
 
   protected onSlot({ base_id }: Slot): void {

@@ -1,29 +1,30 @@
 import { chunk } from 'es-toolkit';
-import { type DisplayNode, List, type Panel, set } from '#engine';
-import { untypedCellsOf } from '#src/Bus/Common/listCells';
+import { List, type Panel, set } from '#engine';
 import { SwipePages } from '#src/Bus/Common/SwipePages';
+import { cellsOf } from '#src/ui/cells';
+import type { CellList, CellOf } from '#src/ui/children';
 
 /** From one page to the next. */
 const PITCH = 615;
 
-interface PagedCellsOptions<Item> {
+interface PagedCellsOptions<Item, Page extends CellList> {
   readonly panel: Panel;
   /** Looks like every page, and never shows itself. */
-  readonly page: List;
+  readonly page: Page;
   /** Fills the places behind the last item. */
   readonly filler: Item;
-  readonly draw: (cell: DisplayNode, item: Item) => void;
+  readonly draw: (cell: CellOf<Page>, item: Item) => void;
   readonly tap: (item: Item) => void;
   readonly onTurned?: (page: number, pages: number) => void;
 }
 
 /** Items on as many pages as they need. Swipes turn them. */
-export class PagedCells<Item> {
+export class PagedCells<Item, Page extends CellList> {
   private readonly pages: List<Item>[] = [];
   private readonly swipes: SwipePages;
   private count = 0;
 
-  constructor(private readonly options: PagedCellsOptions<Item>) {
+  constructor(private readonly options: PagedCellsOptions<Item, Page>) {
     const { panel, page, onTurned } = options;
     page.visible = false;
     const layout = { pitch: PITCH, count: () => this.count };
@@ -52,10 +53,10 @@ export class PagedCells<Item> {
   private addPage(index: number): List<Item> {
     const { panel, page, draw, tap } = this.options;
     const { repeatX, repeatY, spaceX, spaceY, itemRender, width, height } = page;
-    const list = new List<Item>();
+    const list = new List() as List<Item> & { readonly $cell: Page['$cell'] };
     set(list, { repeatX, repeatY, spaceX, spaceY, itemRender });
     list.size(width, height).pos(index * PITCH, 0);
-    untypedCellsOf<Item>(list, { draw, tap });
+    cellsOf<Page['$cell'], Item>(list, { draw, tap });
     return panel.addChild(list);
   }
 }

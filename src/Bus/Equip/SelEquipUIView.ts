@@ -1,9 +1,9 @@
-import { type DisplayNode, Label, NodeEvent, set } from '#engine';
+import { Label, NodeEvent, set } from '#engine';
 import { ItemType } from '#src/config/itemKinds';
 import { rareFrameSrc } from '#src/config/quality';
 import { ResConfig } from '#src/config/ResConfig';
 import type { Id, Pt_GoodsMsg } from '#src/proto';
-import { showNode, showSkin } from '#src/ui/children';
+import type { CellOf } from '#src/ui/children';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { SelEquipViewUI } from '#src/ui/scenes/equip/SelEquipViewUI';
@@ -55,7 +55,7 @@ export class SelEquipUIView extends UIPanel<SelEquipViewUI> {
   static readonly ress = ['Scenes/equip/SelEquipView.scene', headicon, common1, equips];
   override layerType = LayerType.PopUpUILayer;
 
-  declare private cells: PagedCells<Piece>;
+  declare private cells: PagedCells<Piece, SelEquipViewUI['page']>;
   /** Counts the fillings: answers for an earlier one are no longer wanted. */
   private turn = 0;
 
@@ -63,7 +63,7 @@ export class SelEquipUIView extends UIPanel<SelEquipViewUI> {
     this.ui = new SelEquipViewUI();
     const { black, btn_close, list_panel, page, l_arrow, r_arrow } = this.ui;
     for (const node of [black, btn_close]) EngineUtil.bindClickEvent(node, this.onHide, this);
-    this.cells = new PagedCells<Piece>({
+    this.cells = new PagedCells({
       panel: list_panel,
       page,
       filler,
@@ -160,8 +160,8 @@ function pieceOf({ id, base_id, num, score }: Pt_GoodsMsg): Piece | undefined {
   };
 }
 
-function drawPiece(cell: DisplayNode, { goodsType, arrow }: Piece): void {
-  showNode(cell, 'chip', goodsType === ItemType.Chip);
-  showNode(cell, 'better', Boolean(arrow));
-  if (arrow) showSkin(cell, 'better', `uiRes/headicon/ty_arrow_${arrow}.png`);
+function drawPiece(cell: CellOf<SelEquipViewUI['page']>, { goodsType, arrow }: Piece): void {
+  cell.chip.visible = goodsType === ItemType.Chip;
+  cell.better.visible = Boolean(arrow);
+  if (arrow) cell.better.skin = `uiRes/headicon/ty_arrow_${arrow}.png`;
 }

@@ -1,11 +1,8 @@
-import type { DisplayNode } from '#engine';
-import { untypedCellsOf } from '#src/Bus/Common/listCells';
 import { popUpOf } from '#src/Bus/Common/popUpOf';
 import type { RoleRecord } from '#src/Bus/Role/RoleRecord';
 import { EquipPart } from '#src/config/itemKinds';
 import { ResConfig } from '#src/config/ResConfig';
-import { showNode } from '#src/ui/children';
-import { EngineUtil } from '#src/ui/EngineUtil';
+import { cellsOf } from '#src/ui/cells';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { ExpPoolBabyViewUI } from '#src/ui/scenes/exppool/ExpPoolBabyViewUI';
 import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
@@ -44,7 +41,12 @@ export class ExpPoolExpBabyView extends UIPanel<ExpPoolBabyViewUI> {
     this.ui = new ExpPoolBabyViewUI();
     popUpOf(this.ui.popView, () => this.onHide());
     this.ui.title.text = m.st.getUIViewItem(VIEW)?.name ?? '';
-    untypedCellsOf<Cell>(this.ui.list, { draw: (cell, row) => this.drawHero(cell, row) });
+    cellsOf(this.ui.list, {
+      draw: ({ hbox }, { offer }: Cell) => {
+        hbox.visible = offer.held === 0;
+      },
+      buttons: { btn_use: ({ hero, offer }) => this.give(hero, offer) },
+    });
   }
 
   override afterShow(): void {
@@ -58,13 +60,6 @@ export class ExpPoolExpBabyView extends UIPanel<ExpPoolBabyViewUI> {
       .filter(({ h_id, index }) => index < SHOWN_HEROES && !m.equip_m.isWearByPart(h_id, EquipPart.Pet));
     this.ui.list.array = heroes.map((hero) => cellOf(hero, offer));
     this.ui.none_tips.visible = heroes.length === 0;
-  }
-
-  private drawHero(cell: DisplayNode, { hero, offer }: Cell): void {
-    showNode(cell, 'hbox', offer.held === 0);
-    const button = cell.getChildByName('btn_use');
-    button?.offAllCaller(this);
-    EngineUtil.bindClickEvent(button, () => void this.give(hero, offer), this);
   }
 
   private async give(hero: RoleRecord, { itemId, goodsId }: Offer): Promise<void> {

@@ -1,17 +1,17 @@
-import { Button, type DisplayNode } from '#engine';
 import { BagPopType } from '#src/Bus/Bag/bagTypes';
-import { untypedCellsOf } from '#src/Bus/Common/listCells';
 import { popUpOf } from '#src/Bus/Common/popUpOf';
 import { rareFrameSrc } from '#src/config/quality';
 import { ResConfig } from '#src/config/ResConfig';
-import { showNode } from '#src/ui/children';
-import { EngineUtil } from '#src/ui/EngineUtil';
+import { cellsOf } from '#src/ui/cells';
+import type { CellOf } from '#src/ui/children';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { ExpPoolUpgradeViewUI } from '#src/ui/scenes/exppool/ExpPoolUpgradeViewUI';
 import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
 import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 import { BagWait } from './BagWait';
 import { type Offer, offerOf, priceLook } from './shopOffer';
+
+type ListCell = CellOf<ExpPoolUpgradeViewUI['list']>;
 
 const VIEW = 390603;
 /** Row of `cfg_general`. */
@@ -51,7 +51,13 @@ export class ExpPoolExpCardView extends UIPanel<ExpPoolUpgradeViewUI> {
     this.ui = new ExpPoolUpgradeViewUI();
     popUpOf(this.ui.popView, () => this.onHide());
     this.ui.title.text = m.st.getUIViewItem(VIEW)?.name ?? '';
-    untypedCellsOf<Cell>(this.ui.list, { draw: (cell, card) => this.drawCard(cell, card) });
+    cellsOf(this.ui.list, {
+      draw: (cell, card: Cell) => this.drawCard(cell, card),
+      buttons: {
+        btn_use: ({ offer }) => (offer.held > 0 ? this.use(offer) : this.buy(offer)),
+        icon: ({ offer }) => m.bag_m.setCurBagPopData(null, offer.itemId, BagPopType.datailsPop),
+      },
+    });
   }
 
   override afterShow(): void {
@@ -64,20 +70,11 @@ export class ExpPoolExpCardView extends UIPanel<ExpPoolUpgradeViewUI> {
     this.ui.list.array = offers.filter(({ goodsId, held }) => goodsId || held > 0).map(cellOf);
   }
 
-  private drawCard(cell: DisplayNode, { offer }: Cell): void {
+  private drawCard(cell: ListCell, { offer }: Cell): void {
     const isHeld = offer.held > 0;
-    showNode(cell, 'hbox', !isHeld);
-    const button = cell.getChildByName('btn_use');
-    if (button instanceof Button) {
-      button.skin = `uiRes/common2/ty_btn_${isHeld ? 'blue' : 'yellow'}_small.png`;
-      button.label = isHeld ? '使  用' : '购  买';
-      button.offAllCaller(this);
-      EngineUtil.bindClickEvent(button, () => (isHeld ? this.use(offer) : this.buy(offer)), this);
-    }
-    const icon = cell.getChildByName('icon');
-    icon?.offAllCaller(this);
-    const tell = () => m.bag_m.setCurBagPopData(null, offer.itemId, BagPopType.datailsPop);
-    EngineUtil.bindClickEvent(icon, tell, this);
+    cell.hbox.visible = !isHeld;
+    cell.btn_use.skin = `uiRes/common2/ty_btn_${isHeld ? 'blue' : 'yellow'}_small.png`;
+    cell.btn_use.label = isHeld ? '使  用' : '购  买';
   }
 
   private use({ itemId }: Offer): void {

@@ -1,8 +1,7 @@
-import { Button, type DisplayNode, Label, NodeEvent, stage } from '#engine';
+import { type Button, NodeEvent, stage } from '#engine';
 import { ButtonLongPress } from '#src/Bus/Common/ButtonLongPress';
 import { Hold } from '#src/Bus/Common/Hold';
 import { isHeldByCopy } from '#src/Bus/Common/isHeldByCopy';
-import { untypedCellsOf } from '#src/Bus/Common/listCells';
 import { wayLook } from '#src/Bus/Common/wayLook';
 import { floatExperience } from '#src/Bus/Main/floatExperience';
 import { EquipPart } from '#src/config/itemKinds';
@@ -10,7 +9,8 @@ import { LanguageId } from '#src/config/LanguageId';
 import { ResConfig } from '#src/config/ResConfig';
 import { managerOf, methodOf } from '#src/framework/app/managers';
 import { FormatUtil } from '#src/framework/util/FormatUtil';
-import { showNode } from '#src/ui/children';
+import { cellsOf } from '#src/ui/cells';
+import type { CellOf } from '#src/ui/children';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { UEConst } from '#src/ui/effects/UEConst';
 import { LayerType } from '#src/ui/layers/LayerType';
@@ -23,6 +23,8 @@ declare global {
     ExpPoolUIView: ExpPoolUIView;
   }
 }
+
+type RoleCell = CellOf<ExpPoolViewUI['role_list']>;
 
 const PAGE = 'ExpPoolUIView';
 const TITLE = '虚拟经验池';
@@ -62,10 +64,15 @@ export class ExpPoolUIView extends UIPanel<ExpPoolViewUI> {
     registerWindow();
     this.conditions = m.st.generalCfgItem(tunable.placeConditions)?.remark?.split(';') ?? [];
     const { role_list, btnList } = this.ui;
-    untypedCellsOf<PoolRow>(role_list, { draw: (cell, row) => this.drawRow(cell, row) });
-    untypedCellsOf<Tables['cfg_uiview']>(btnList, {
-      draw: (cell, view) => {
-        cell.dataSource = wayLook(view);
+    cellsOf(role_list, {
+      draw: (cell, row: PoolRow) => this.drawRow(cell, row),
+      buttons: { head: ({ hero }) => hero && this.openEquipment(hero.hid) },
+    });
+    cellsOf(btnList, {
+      draw: (cell, view: Tables['cfg_uiview']) => {
+        const { icon, name } = wayLook(view);
+        cell.icon.skin = icon;
+        cell.name.text = name;
       },
       tap: openWay,
     });
@@ -122,21 +129,17 @@ export class ExpPoolUIView extends UIPanel<ExpPoolViewUI> {
     if (this.isShow() && m.role_m.getRolesNum() > 0) this.ui.role_list.array = poolRows(this.conditions);
   }
 
-  private drawRow(cell: DisplayNode, row: PoolRow): void {
+  private drawRow(cell: RoleCell, row: PoolRow): void {
     const { hero, cost } = row;
-    for (const name of ['name_bg', 'btn', 'heroBox']) showNode(cell, name, hero !== undefined);
-    showNode(cell, 'lock', !hero);
-    const need = cell.getChildByName('need_exp');
-    if (need instanceof Label) need.color = hero && cost <= m.YMain.expPool ? ENOUGH : SHORT;
-    const button = cell.getChildByName('btn');
-    if (!hero || !(button instanceof Button)) return;
+    for (const node of [cell.name_bg, cell.btn, cell.heroBox]) node.visible = hero !== undefined;
+    cell.lock.visible = !hero;
+    cell.need_exp.color = hero && cost <= m.YMain.expPool ? ENOUGH : SHORT;
+    const button = cell.btn;
+    if (!hero) return;
     button.label = needsRank(row) ? '前往进阶' : '升 级';
     button.enabled = !isHeldBack(row);
     button.offAllCaller(this);
     button.on(NodeEvent.DOWN, this, this.press, [button, row]);
-    const head = cell.getChildByName('heroBox')?.getChildAt(0);
-    head?.offAllCaller(this);
-    EngineUtil.bindClickEvent(head, () => this.openEquipment(hero.hid), this);
   }
 
   private openEquipment(hid: NonNullable<PoolRow['hero']>['hid']): void {

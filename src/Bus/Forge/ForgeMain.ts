@@ -6,7 +6,7 @@ import { formatText } from '#src/config/placeholders';
 import { ResConfig } from '#src/config/ResConfig';
 import { GameUtil } from '#src/framework/game/GameUtil';
 import type { Id } from '#src/proto';
-import { showNode } from '#src/ui/children';
+import { childrenOf } from '#src/ui/children';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { UEConst } from '#src/ui/effects/UEConst';
 import { LayerType } from '#src/ui/layers/LayerType';
@@ -181,7 +181,7 @@ export class ForgeMain extends UIPanel<ForgeViewUI> {
       this.refreshAllRedDot();
       this.refreshRedDot();
     } else {
-      showNode(btn_strong, '_reddot', false);
+      childrenOf(btn_strong)._reddot.visible = false;
       this.refreshAttribute();
     }
   }
@@ -202,7 +202,7 @@ export class ForgeMain extends UIPanel<ForgeViewUI> {
     const state = m.forge.roleSelectSlot();
     const part = this.getActIdx((one) => state?.redState.get(one) ?? false) ?? this.getActIdx(() => true);
     if (part) this.onSelect(part - SLOTOFFSET);
-    showNode(this.ui.btn_strong, '_reddot', state?.redDot ?? false);
+    childrenOf(this.ui.btn_strong)._reddot.visible = state?.redDot ?? false;
   }
 
   private getActIdx(allows: (part: number) => boolean): number | undefined {
@@ -231,7 +231,7 @@ export class ForgeMain extends UIPanel<ForgeViewUI> {
       m.forge_m.pos = part;
     }
     this.refreshAttribute(cell.strongId);
-    showNode(this.ui.btn_strong, '_reddot', m.forge.roleSelectSlot()?.redState.get(part) ?? false);
+    childrenOf(this.ui.btn_strong)._reddot.visible = m.forge.roleSelectSlot()?.redState.get(part) ?? false;
   }
 
   private refreshAttribute(strongId = 0): void {

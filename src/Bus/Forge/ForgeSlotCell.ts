@@ -1,8 +1,19 @@
-import { type DisplayNode, Label, set } from '#engine';
+import type { Image } from '#engine';
+import { type DisplayNode, type Label, set } from '#engine';
 import { rareFrameSrc } from '#src/config/quality';
-import { showNode, showSkin, showText } from '#src/ui/children';
+import type { NodeWith } from '#src/ui/children';
+import { childrenOf } from '#src/ui/children';
 import type { StrongReply } from './EquipStrongModule';
 import { strongRow } from './StrongParts';
+
+interface SlotParts {
+  readonly _quality: Image;
+  readonly _icon: Image;
+  readonly _num: Label;
+  readonly hint: DisplayNode;
+  readonly _reddot: DisplayNode;
+  readonly _outlight: DisplayNode;
+}
 
 const LACKING = '#ff0000';
 const ENOUGH = '#ecca81';
@@ -13,15 +24,19 @@ export class ForgeSlotCell {
   itemId = 0;
   strongId = 0;
 
-  constructor(readonly node: DisplayNode) {}
+  private readonly parts: SlotParts;
+
+  constructor(readonly node: NodeWith<SlotParts>) {
+    this.parts = childrenOf(node);
+  }
 
   reset(): void {
     this.itemId = 0;
     this.strongId = 0;
-    showSkin(this.node, '_quality', rareFrameSrc[1]!);
-    showSkin(this.node, '_icon', '');
-    showText(this.node, '_num', '');
-    showNode(this.node, 'hint', true);
+    this.parts._quality.skin = rareFrameSrc[1]!;
+    this.parts._icon.skin = '';
+    this.parts._num.text = '';
+    this.parts.hint.visible = true;
     this.isSelect = false;
     this.displayRedDot = false;
   }
@@ -30,16 +45,16 @@ export class ForgeSlotCell {
     const item = m.st.GetItemData(itemId);
     if (!item) return;
     this.itemId = itemId;
-    showSkin(this.node, '_icon', item.src);
-    showSkin(this.node, '_quality', rareFrameSrc[item.rare] ?? '');
-    showNode(this.node, 'hint', false);
+    this.parts._icon.skin = item.src;
+    this.parts._quality.skin = rareFrameSrc[item.rare] ?? '';
+    this.parts.hint.visible = false;
   }
 
   updateLevel(strongId: number): void {
     const row = strongRow(strongId);
     if (!this.itemId || !row) return;
     this.strongId = strongId;
-    showText(this.node, '_num', row.lv ? `+ ${row.lv}` : '');
+    this.parts._num.text = row.lv ? `+ ${row.lv}` : '';
   }
 
   /** What the next level costs. Answers whether the player lacks it, and the hero's level that is needed. */
@@ -49,10 +64,7 @@ export class ForgeSlotCell {
     const [id, need] = row.item?.[0] ?? [0, 0];
     const have = m.bag_m.getBagNumByItemId(id);
     this.updateSlot(id);
-    const label = this.node.getChildByName('_num');
-    if (label instanceof Label) {
-      set(label, { text: `${have}/${need}`, color: have < need ? LACKING : ENOUGH });
-    }
+    set(this.parts._num, { text: `${have}/${need}`, color: have < need ? LACKING : ENOUGH });
     return [have < need, row.level_limit ?? 0];
   }
 
@@ -66,10 +78,10 @@ export class ForgeSlotCell {
   }
 
   set displayRedDot(isShown: boolean) {
-    showNode(this.node, '_reddot', isShown);
+    this.parts._reddot.visible = isShown;
   }
   set isSelect(isSelected: boolean) {
-    showNode(this.node, '_outlight', isSelected);
+    this.parts._outlight.visible = isSelected;
   }
   set visible(isVisible: boolean) {
     this.node.visible = isVisible;

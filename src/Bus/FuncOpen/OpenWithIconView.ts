@@ -1,7 +1,7 @@
 import { set, timer } from '#engine';
 import { BtnLocalType } from '#src/Bus/MainView/mainTypes';
 import { ResConfig } from '#src/config/ResConfig';
-import { showSkin } from '#src/ui/children';
+import { childrenOf } from '#src/ui/children';
 import { OpenWithIconViewUI } from '#src/ui/scenes/TipOpen/OpenWithIconViewUI';
 import { TweenUtil } from '#src/ui/tween/TweenUtil';
 import { Announcement, type ViewRow } from './Announcement';
@@ -63,7 +63,7 @@ export class OpenWithIconView extends Announcement<OpenWithIconViewUI> {
     open_des1.text = `玩法解锁【${name}】`;
     open_des2.text = open_des;
     showImg.skin = open_icon;
-    showSkin(item, 'skin', open_icon);
+    childrenOf(item).skin.skin = open_icon;
     set(popView, { visible: true, alpha: 1 });
     set(showImg, { ...START, visible: true });
     timer.once(FADE_AFTER, this, this.fade);

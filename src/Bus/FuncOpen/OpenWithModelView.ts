@@ -2,7 +2,7 @@ import { timer } from '#engine';
 import { UID3ModelShowComp } from '#src/Bus/Common/UID3ModelShowComp';
 import { LanguageId } from '#src/config/LanguageId';
 import { ResConfig } from '#src/config/ResConfig';
-import { showText } from '#src/ui/children';
+import { childrenOf } from '#src/ui/children';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { OpenWithModelViewUI } from '#src/ui/scenes/TipOpen/OpenWithModelViewUI';
 import { Announcement, type ViewRow } from './Announcement';
@@ -31,8 +31,8 @@ export class OpenWithModelView extends Announcement<OpenWithModelViewUI> {
   }
 
   override onLanguage(): void {
-    const box = this.ui.btn_get.getChildByName('box_get');
-    if (box) showText(box, 'label_get', m.st.getLanguage(LanguageId.COM_CONFIRM));
+    const box = childrenOf(this.ui.btn_get).box_get;
+    childrenOf(box).label_get.text = m.st.getLanguage(LanguageId.COM_CONFIRM);
   }
 
   protected override fill(_row: ViewRow, func: Tables['cfg_functionopen'] | undefined): void {
@@ -67,7 +67,7 @@ export class OpenWithModelView extends Announcement<OpenWithModelViewUI> {
   }
 
   private showTime(): void {
-    const box = this.ui.btn_get.getChildByName('box_get');
-    if (box) showText(box, 'label_time', `(${this.left}秒)`);
+    const box = childrenOf(this.ui.btn_get).box_get;
+    childrenOf(box).label_time.text = `(${this.left}秒)`;
   }
 }

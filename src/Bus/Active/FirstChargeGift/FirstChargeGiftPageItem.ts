@@ -1,19 +1,16 @@
 import { LanguageId } from '#src/config/LanguageId';
 import { formatText } from '#src/config/placeholders';
-import { EngineUtil } from '#src/ui/EngineUtil';
 import { FirstChargeGiftViewItemUI } from '#src/ui/scenes/FirstCharge/FirstChargeGiftViewItemUI';
-import type { GiftPageCell, GiftPages } from '../GiftPages';
+import type { GiftPageCell } from '../GiftPages';
 
 /** A day of the gift for the first recharge. */
 export class FirstChargeGiftPageItem extends FirstChargeGiftViewItemUI implements GiftPageCell<number> {
   private index!: number;
 
-  setData(_day: number, index: number, selectedIndex: number, owner: GiftPages<number>): void {
+  setData(_day: number, index: number, selectedIndex: number): void {
     this.index = index;
     this.txt_day.text = formatText(m.st.getLanguage(LanguageId.FIRST_CHARGE_GET_DAY), index + 1);
     this.setSelectedIndex(selectedIndex);
-    this.offAll('click');
-    EngineUtil.bindClickEvent(this, () => owner.select(index));
   }
 
   setSelectedIndex(index: number): void {

@@ -1,7 +1,5 @@
-import type { DisplayNode } from '#engine';
 import { BaseItemUI } from '#src/Bus/Bag/UI/BaseItemUI';
 import { geneFrame, showStars } from '#src/Bus/Common/geneLook';
-import { untypedCellsOf } from '#src/Bus/Common/listCells';
 import { text } from '#src/Bus/Common/text';
 import { LanguageId } from '#src/config/LanguageId';
 import { formatText } from '#src/config/placeholders';
@@ -9,7 +7,8 @@ import { ResConfig } from '#src/config/ResConfig';
 import type { GeneEntry, Pair } from '#src/config/rows/Row';
 import { DateUtil } from '#src/framework/time/DateUtil';
 import { FormatUtil } from '#src/framework/util/FormatUtil';
-import { showSkin, showText } from '#src/ui/children';
+import { cellsOf } from '#src/ui/cells';
+import { type CellOf, childrenOf } from '#src/ui/children';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { UEConst } from '#src/ui/effects/UEConst';
 import { LayerType } from '#src/ui/layers/LayerType';
@@ -26,6 +25,8 @@ declare global {
     FirstChargeGiftView: FirstChargeGiftView;
   }
 }
+
+type GeneCell = CellOf<FirstChargeGiftViewUI['list_genes']>;
 
 type Row = Tables['cfg_first_recharge'];
 
@@ -64,8 +65,10 @@ export class FirstChargeGiftView extends UIPanel<FirstChargeGiftViewUI> {
       (cell) => (cell instanceof FirstChargeGiftPageItem ? cell : undefined),
       (day, index) => this.showDay(day, index),
     );
-    untypedCellsOf<Pair>(ui.list_items, { draw: (cell, item) => cell instanceof BaseItemUI && cell.updateByArr(item) });
-    untypedCellsOf<GeneEntry>(ui.list_genes, { draw: drawGene });
+    cellsOf(ui.list_items, {
+      draw: (cell, item: Pair) => cell.node instanceof BaseItemUI && cell.node.updateByArr(item),
+    });
+    cellsOf(ui.list_genes, { draw: drawGene });
     RichTextUtil.setStyle(ui.txt_desc, { width: 620, fontSize: 24, align: 'center' });
     for (const node of [ui.img_mask, ui.btn_close]) EngineUtil.bindClickEvent(node, this.close, this);
     EngineUtil.bindClickEvent(ui.btn_claim, this.claim, this);
@@ -110,7 +113,7 @@ export class FirstChargeGiftView extends UIPanel<FirstChargeGiftViewUI> {
     return this.pages.selected;
   }
 
-  private get tiers(): readonly DisplayNode[] {
+  private get tiers(): readonly FirstChargeGiftViewUI['btn_tier1'][] {
     const { btn_tier1, btn_tier2, btn_tier3, btn_tier4 } = this.ui;
     return [btn_tier1, btn_tier2, btn_tier3, btn_tier4];
   }
@@ -126,8 +129,8 @@ export class FirstChargeGiftView extends UIPanel<FirstChargeGiftViewUI> {
     for (const [index, button] of this.tiers.entries()) {
       const product = m.st.getRechargeData(products[index]!);
       const { charge_count, first = 0, gain = 0 } = product ?? {};
-      showText(button, 'price', charge_count ? `${Math.round(charge_count / 100)}元` : '');
-      showText(button, 'gain', product ? formatText(text(LanguageId.FIRST_CHARGE_GET_DIAMOND), first + gain) : '');
+      childrenOf(button).price.text = charge_count ? `${Math.round(charge_count / 100)}元` : '';
+      childrenOf(button).gain.text = product ? formatText(text(LanguageId.FIRST_CHARGE_GET_DIAMOND), first + gain) : '';
     }
   }
 
@@ -198,11 +201,10 @@ export class FirstChargeGiftView extends UIPanel<FirstChargeGiftViewUI> {
   }
 }
 
-function drawGene(cell: DisplayNode, [gene, star, level, count]: GeneEntry): void {
+function drawGene(cell: GeneCell, [gene, star, level, count]: GeneEntry): void {
   const row = m.st.GetGeneItemData(gene);
-  const picture = cell.getChildByName('gene')!;
-  showSkin(picture, 'frame', geneFrame(level));
-  showSkin(picture, 'skin', row?.icon ?? '');
-  showStars(picture.getChildByName('stars'), star);
-  showText(cell, 'name', `${row?.name ?? ''}${count > 1 ? `×${count}` : ''}`);
+  childrenOf(cell.gene).frame.skin = geneFrame(level);
+  childrenOf(cell.gene).skin.skin = row?.icon ?? '';
+  showStars(childrenOf(cell.gene).stars, star);
+  cell.name.text = `${row?.name ?? ''}${count > 1 ? `×${count}` : ''}`;
 }

@@ -1,18 +1,15 @@
-import { EngineUtil } from '#src/ui/EngineUtil';
 import { TimeLimlitedGiftViewItemUI } from '#src/ui/scenes/Active/TimeLimlitedGiftViewItemUI';
-import type { GiftPageCell, GiftPages } from '../GiftPages';
+import type { GiftPageCell } from '../GiftPages';
 
 /** One of several packs that are on sale together. */
 export class TimeLimlitedGiftPageItem extends TimeLimlitedGiftViewItemUI implements GiftPageCell<number> {
   private index!: number;
 
-  setData(packId: number, index: number, selectedIndex: number, owner: GiftPages<number>): void {
+  setData(packId: number, index: number, selectedIndex: number): void {
     this.index = index;
     const [[item] = [0]] = m.st.getTimeLimlitedGift(packId)?.gift_content ?? [];
     this.img_icon.skin = m.st.GetItemData(item)?.src ?? '';
     this.setSelectedIndex(selectedIndex);
-    this.offAll('click');
-    EngineUtil.bindClickEvent(this, () => owner.select(index));
   }
 
   setSelectedIndex(index: number): void {

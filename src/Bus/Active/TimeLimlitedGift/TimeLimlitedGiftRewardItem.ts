@@ -7,12 +7,18 @@ import { TimeLimlitedGiftRewardItemUI } from '#src/ui/scenes/Active/TimeLimlited
 
 /** Something that a pack holds. A tap tells about it. */
 export class TimeLimlitedGiftRewardItem extends TimeLimlitedGiftRewardItemUI {
+  declare private item: number | undefined;
+
+  protected override createChildren(): void {
+    super.createChildren();
+    EngineUtil.bindClickEvent(this.img_frame, () => this.item && void GameUtil.openItemsTip(this.item));
+  }
+
   setData([item, count]: Pair): void {
+    this.item = item;
     const { frame, icon } = itemLook(item);
     this.img_frame.skin = frame;
     this.img_icon.skin = icon;
     this.txt_num.text = FormatUtil.numTranfer(count);
-    this.img_frame.offAll('click');
-    EngineUtil.bindClickEvent(this.img_frame, () => void GameUtil.openItemsTip(item));
   }
 }

@@ -1,10 +1,10 @@
 import { timer } from '#engine';
-import { untypedCellsOf } from '#src/Bus/Common/listCells';
 import { UID3ModelShowComp } from '#src/Bus/Common/UID3ModelShowComp';
 import { productOfPack } from '#src/config/limitedGifts';
 import { ResConfig } from '#src/config/ResConfig';
 import type { Pair } from '#src/config/rows/Row';
 import { FormatUtil } from '#src/framework/util/FormatUtil';
+import { cellsOf } from '#src/ui/cells';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { TimeLimlitedGiftViewUI } from '#src/ui/scenes/Active/TimeLimlitedGiftViewUI';
@@ -43,8 +43,8 @@ export class TimeLimlitedGiftView extends UIPanel<TimeLimlitedGiftViewUI> {
       (cell) => (cell instanceof TimeLimlitedGiftPageItem ? cell : undefined),
       (id, index) => this.showPack(id, index),
     );
-    untypedCellsOf<Pair>(ui.list_items, {
-      draw: (cell, item) => cell instanceof TimeLimlitedGiftRewardItem && cell.setData(item),
+    cellsOf(ui.list_items, {
+      draw: (cell, item: Pair) => cell.node instanceof TimeLimlitedGiftRewardItem && cell.node.setData(item),
     });
     for (const node of [ui.img_mask, ui.btn_close]) EngineUtil.bindClickEvent(node, this.close, this);
     EngineUtil.bindClickEvent(ui.btn_left, () => this.pages.select(this.pages.selectedIndex - 1));

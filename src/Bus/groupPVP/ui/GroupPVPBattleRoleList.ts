@@ -1,7 +1,10 @@
 import { type DisplayNode, NodeEvent } from '#engine';
 import type { Id, Pt_fighter_data } from '#src/proto';
-import { showSkin, showText } from '#src/ui/children';
+import { cellsOf } from '#src/ui/cells';
+import type { CellOf } from '#src/ui/children';
 import { GroupPVPBattleHeroListUI } from '#src/ui/scenes/groupPVP/GroupPVPBattleHeroListUI';
+
+type HeroCell = CellOf<GroupPVPBattleHeroListUI['list_hero']>;
 
 /** Labels of the places in the order of fighting. */
 export const GroupPVPRoleIndex = ['1ST', '2ND', '3RD'] as const;
@@ -20,8 +23,10 @@ export class GroupPVPBattleRoleList extends GroupPVPBattleHeroListUI {
   protected override createChildren(): void {
     super.createChildren();
     this.widths = new WeakMap();
-    this.list_hero.renderHandler = (cell: DisplayNode, index: number) =>
-      this.drawHero(cell, this.list_hero.getItem(index) as { readonly hero: Pt_fighter_data } | undefined);
+    cellsOf(this.list_hero, {
+      draw: (cell, _, index) =>
+        this.drawHero(cell, this.list_hero.getItem(index) as { readonly hero: Pt_fighter_data } | undefined),
+    });
     this.on(NodeEvent.UNDISPLAY, this, () => {
       this.shares = undefined;
     });
@@ -56,11 +61,11 @@ export class GroupPVPBattleRoleList extends GroupPVPBattleHeroListUI {
     this.showHealth(this.img_hp, this.leader);
   }
 
-  private drawHero(cell: DisplayNode, item: { readonly hero: Pt_fighter_data } | undefined): void {
+  private drawHero(cell: HeroCell, item: { readonly hero: Pt_fighter_data } | undefined): void {
     if (!item) return;
-    showSkin(cell, 'head', headOf(item.hero));
-    showText(cell, 'lv', String(item.hero.hlv));
-    this.showHealth(cell.getChildByName('blood'), item.hero);
+    cell.head.skin = headOf(item.hero);
+    cell.lv.text = String(item.hero.hlv);
+    this.showHealth(cell.blood, item.hero);
   }
 
   /** Who isn't among the shares has fallen. */

@@ -1,8 +1,6 @@
-import type { DisplayNode } from '#engine';
-import { untypedCellsOf } from '#src/Bus/Common/listCells';
 import { ResConfig } from '#src/config/ResConfig';
 import { FormatUtil } from '#src/framework/util/FormatUtil';
-import { showNode } from '#src/ui/children';
+import { cellsOf } from '#src/ui/cells';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { MilitaryItemUI } from '#src/ui/scenes/military/MilitaryItemUI';
 import { SkillDescDialog } from '../SkillDescDialog';
@@ -24,8 +22,11 @@ export class MilitaryTaskItem extends MilitaryItemUI {
     super.createChildren();
     this.rank = 0;
     this.isNext = false;
-    const draw = (cell: DisplayNode): void => showNode(cell, 'up', this.isNext);
-    untypedCellsOf<Gain>(this.list_attr, { draw });
+    cellsOf(this.list_attr, {
+      draw: ({ up }) => {
+        up.visible = this.isNext;
+      },
+    });
     EngineUtil.bindClickEvent(this.img_icon, this.showSkill, this);
   }
 
