@@ -1,5 +1,6 @@
-import { type DisplayNode, List, NodeEvent } from '#engine';
-import { showSkin, showText } from '#src/ui/children';
+import { List } from '#engine';
+import { cellsOf } from '#src/ui/cells';
+import type { Hosts } from '#src/ui/scenes/shapes';
 
 /** A button at the side of a fight's screen. */
 export interface BattleButton {
@@ -10,21 +11,20 @@ export interface BattleButton {
 
 /** The column of buttons that fights against bosses show. */
 export class BattleRightListRunTime extends List<BattleButton> {
+  declare readonly $cell: Hosts['Bus/Common/BattleRightListRunTime']['$cell'];
+
   constructor() {
     super();
-    this.renderHandler = (cell: DisplayNode, index: number) => this.draw(cell, this.getItem(index)!);
+    cellsOf(this, {
+      draw: (cell, { icon, title }: BattleButton) => {
+        cell.icon.skin = icon;
+        cell.title.text = title;
+      },
+      buttons: { click: ({ cb }) => cb() },
+    });
   }
 
   setBtnList(buttons: readonly BattleButton[]): void {
     this.array = [...buttons];
-  }
-
-  private draw(cell: DisplayNode, { icon, title, cb }: BattleButton): void {
-    const button = cell.getChildByName('click');
-    if (!button) return;
-    showSkin(button, 'icon', icon);
-    showText(button, 'title', title);
-    button.offAll(NodeEvent.CLICK);
-    button.on(NodeEvent.CLICK, this, cb);
   }
 }

@@ -1,7 +1,8 @@
-import { type DisplayNode, Label, List, NodeEvent } from '#engine';
+import { Label, List } from '#engine';
 import { TopCoinSkin } from '#src/config/currency';
 import { FormatUtil } from '#src/framework/util/FormatUtil';
-import { showSkin } from '#src/ui/children';
+import { cellsOf } from '#src/ui/cells';
+import type { Hosts } from '#src/ui/scenes/shapes';
 
 const TITLE = '获取途径';
 /** State of the main screen in which no view may open from here. */
@@ -9,21 +10,22 @@ const HIDDEN = 0;
 
 /** Shows currencies and the player's amounts. Its items are kinds of currency. */
 export class CurrenCyListRunTime extends List<number> {
+  declare readonly $cell: Hosts['Bus/Common/CurrenCyListRunTime']['$cell'];
+
   constructor() {
     super();
-    this.renderHandler = (cell: DisplayNode, index: number) => this.draw(cell, this.getItem(index)!);
-  }
-
-  private draw(cell: DisplayNode, type: number): void {
-    const amount = cell.children.find((child) => child instanceof Label);
-    showSkin(cell, 'icon', TopCoinSkin[type] ?? '');
-    if (amount) amount.text = FormatUtil.numTranfer(m.YMain?.getMoney(type) ?? 0);
-    cell.off(NodeEvent.CLICK, this, this.showWays).on(NodeEvent.CLICK, this, this.showWays, [cell]);
+    cellsOf(this, {
+      draw: ({ icon, node }, type: number) => {
+        const amount = node.children.find((child) => child instanceof Label);
+        icon.skin = TopCoinSkin[type] ?? '';
+        if (amount) amount.text = FormatUtil.numTranfer(m.YMain?.getMoney(type) ?? 0);
+      },
+      tap: (type) => this.showWays(type),
+    });
   }
 
   /** Where more of it can be earned. */
-  private showWays(cell: DisplayNode): void {
-    const type = Number(cell.dataSource);
+  private showWays(type: number): void {
     const ways = m.st.table.cfg_currency?.row(type)?.get_currency;
     if (ways?.length && m.main_m && m.main_m.curViewState !== HIDDEN) m.common_popUp_m?.showCommonGetWay(ways, TITLE);
   }

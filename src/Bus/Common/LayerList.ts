@@ -1,9 +1,9 @@
-import { type DisplayNode, Label } from '#engine';
+import type { DisplayNode, Label } from '#engine';
 import { LanguageId } from '#src/config/LanguageId';
-import { showNode } from '#src/ui/children';
+import { cellsOf } from '#src/ui/cells';
+import type { CellList } from '#src/ui/children';
 import { showRefusal } from '#src/ui/tips/refusals';
 import type { ComboListRunTime } from './ComboListRunTime';
-import { untypedCellsOf } from './listCells';
 
 /** So many heroes have reached the level. */
 type Condition = readonly [heroes: number, level: number];
@@ -17,6 +17,12 @@ export interface LayerEntry {
   readonly _id: string;
   readonly _layer: string;
   readonly _condition: string;
+}
+
+interface LayerCell {
+  readonly chosen: DisplayNode;
+  readonly lock: DisplayNode;
+  readonly _condition: Label;
 }
 
 /** Of the layers above the player's own. */
@@ -37,10 +43,10 @@ export class LayerList {
   current = -1;
 
   constructor(
-    private readonly list: ComboListRunTime,
+    private readonly list: CellList<LayerCell> & ComboListRunTime,
     panel: DisplayNode,
   ) {
-    untypedCellsOf<LayerEntry>(list, { draw: (cell, entry) => this.drawLayer(cell, this.entries.indexOf(entry)) });
+    cellsOf(list, { draw: (cell, entry: LayerEntry) => this.drawLayer(cell, this.entries.indexOf(entry)) });
     list.combox = panel;
     list.judgeFunc = (index) => this.refuse(index);
   }
@@ -50,11 +56,10 @@ export class LayerList {
     this.list.forceSelect(this.current);
   }
 
-  private drawLayer(cell: DisplayNode, index: number): void {
-    showNode(cell, 'chosen', index === this.current);
-    showNode(cell, 'lock', index > this.current);
-    const condition = cell.getChildByName('_condition');
-    if (condition instanceof Label) condition.color = index > this.current ? TOO_HIGH : REACHED;
+  private drawLayer(cell: LayerCell, index: number): void {
+    cell.chosen.visible = index === this.current;
+    cell.lock.visible = index > this.current;
+    cell._condition.color = index > this.current ? TOO_HIGH : REACHED;
   }
 
   /** No tap changes what the heroes have chosen. */

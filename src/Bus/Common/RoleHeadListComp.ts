@@ -1,14 +1,15 @@
 import type { DisplayNode, Point } from '#engine';
+import { set } from '#engine';
 import type { RoleRecord } from '#src/Bus/Role/RoleRecord';
 import { ResConfig } from '#src/config/ResConfig';
 import type { Id } from '#src/proto';
-import { showNode } from '#src/ui/children';
+import { cellsOf } from '#src/ui/cells';
+import { type CellOf, childrenOf } from '#src/ui/children';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { RoleHeadListViewUI } from '#src/ui/scenes/common/RoleHeadListViewUI';
 import { CommonTabModule } from '#src/ui/tab/CommonTabModule';
 import type { RoleHeads, StripLayout } from '#src/ui/tab/RoleStrip';
 import { showRefusal } from '#src/ui/tips/refusals';
-import { untypedCellsOf } from './listCells';
 
 const SLOTS = 5;
 const { advanced, headicon } = ResConfig.engineUIRes.atlas;
@@ -176,9 +177,9 @@ export class RoleHeadListComp implements RoleHeads {
     this.showsMarks = showsMarks;
     const { turn, name } = this.camp;
     const { btn_assister } = this.ui;
-    btn_assister.dataSource = { txt: name };
-    const arrow = btn_assister.getChildByName('img');
-    if (arrow) arrow.rotation = turn;
+    const { txt, img } = childrenOf(btn_assister);
+    txt.text = name;
+    img.rotation = turn;
     if (updateHeads) this.show(this.heads.map((head, slot) => this.headOfCamp(head, slot)));
     else this.refreshList();
   }
@@ -215,8 +216,8 @@ export class RoleHeadListComp implements RoleHeads {
     };
     EngineUtil.bindUpEvent(this.signs[0], create, this);
     EngineUtil.bindClickEvent(btn_assister, this.onClickCamp, this);
-    untypedCellsOf<Head>(role_list, {
-      draw: (cell, head) => this.draw(cell, head),
+    cellsOf(role_list, {
+      draw: (cell, head: Head) => this.draw(cell, head),
       tap: (_, index) => this.onRoleHeadSelect(index),
     });
     for (const signal of [m.role_m.onRoleAdd, m.role_m.onRoleUpGrade, m.role_m.roleDataChange]) {
@@ -239,25 +240,20 @@ export class RoleHeadListComp implements RoleHeads {
     this.ui.role_list.array = heads;
   }
 
-  private draw(cell: DisplayNode, { hero, isLock }: Head): void {
+  private draw(cell: CellOf<RoleHeadListViewUI['role_list']>, { hero, isLock }: Head): void {
     const [add, frame] = this.signs;
-    const box = cell.getChildByName('heroBox');
-    showNode(cell, 'lock', isLock);
-    showNode(cell, 'heroBox', Boolean(hero));
+    cell.lock.visible = isLock;
+    cell.heroBox.visible = Boolean(hero);
     if (!hero) {
-      if (!isLock && add) cell.addChild(add);
+      if (!isLock && add) cell.node.addChild(add);
       return;
     }
-    if (hero.h_id === this.curHid && frame) cell.addChildAt(frame, 1);
-    if (!box) return;
-    box.dataSource = {
-      skin: m.st.GetHeroHeadRes(hero.role_id) ?? '',
-      lv: String(hero.grade),
-      rank_bg: m.st.getRankRes(hero.rank) ?? '',
-      assister: this.camp.mark,
-    };
-    showNode(box, 'dot', this.isShowDot?.(hero.h_id) ?? false);
-    showNode(box, 'assister', this.showsMarks);
+    if (hero.h_id === this.curHid && frame) cell.node.addChildAt(frame, 1);
+    cell.skin.skin = m.st.GetHeroHeadRes(hero.role_id) ?? '';
+    cell.lv.text = String(hero.grade);
+    cell.rank_bg.skin = m.st.getRankRes(hero.rank) ?? '';
+    cell.dot.visible = this.isShowDot?.(hero.h_id) ?? false;
+    set(cell.assister, { skin: this.camp.mark, visible: this.showsMarks });
   }
 }
 

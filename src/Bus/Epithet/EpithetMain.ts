@@ -1,10 +1,10 @@
-import { type DisplayNode, type Label, set } from '#engine';
-import { untypedCellsOf } from '#src/Bus/Common/listCells';
+import { set } from '#engine';
 import { sumAttributes } from '#src/config/attributeSums';
 import { LanguageId } from '#src/config/LanguageId';
 import { formatText } from '#src/config/placeholders';
 import { ResConfig } from '#src/config/ResConfig';
-import { showNode, showSkin, showText } from '#src/ui/children';
+import { cellsOf } from '#src/ui/cells';
+import { type CellOf, childrenOf } from '#src/ui/children';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { EpithetMainUI } from '#src/ui/scenes/Epithet/EpithetMainUI';
@@ -19,6 +19,8 @@ declare global {
 }
 
 const { common1, common2 } = ResConfig.engineUIRes.atlas;
+
+type TitleCell = CellOf<EpithetMainUI['epithets']>;
 
 const TICK_SECONDS = 2;
 const ROW_HEIGHT = 146;
@@ -46,8 +48,15 @@ export class EpithetMain extends UIPanel<EpithetMainUI> {
       this.showKind(index);
       return true;
     };
-    untypedCellsOf<(typeof titleKinds)[number]>(list, { draw: (cell, kind) => this.drawKind(cell, kind) });
-    untypedCellsOf<TitleEntry>(epithets, { draw: (cell, entry) => this.drawTitle(cell, entry) });
+    cellsOf(list, { draw: (cell, kind: (typeof titleKinds)[number]) => this.drawKind(cell, kind) });
+    cellsOf(epithets, {
+      draw: (cell, entry: TitleEntry) => this.drawTitle(cell, entry),
+      buttons: {
+        bg: (entry) => this.look(entry),
+        cb_display: (entry) => this.toggleShown(entry),
+        cb_att: (entry) => this.toggleWorn(entry),
+      },
+    });
     EngineUtil.bindClickEvent(btn_activated, () => void showTotals());
   }
 
@@ -60,7 +69,7 @@ export class EpithetMain extends UIPanel<EpithetMainUI> {
   }
 
   override afterHide(): void {
-    for (const cell of this.ui.epithets.cells) hideEffects(cell);
+    for (const cell of this.ui.epithets.cells) hideEffects(childrenOf(cell));
   }
 
   /** `worn`: what the player is about to wear, where the manager tells of it only afterwards. */
@@ -73,16 +82,12 @@ export class EpithetMain extends UIPanel<EpithetMainUI> {
 
   // ── Kinds ──
 
-  private drawKind(cell: DisplayNode, { type, name }: (typeof titleKinds)[number]): void {
+  private drawKind(cell: CellOf<EpithetMainUI['list']>, { type, name }: (typeof titleKinds)[number]): void {
     const { list } = this.ui;
     const isOpen = titleKinds[list.selectedIndex]?.type === type;
-    set(cell.getChildByName('select')!, isOpen ? open : closed);
-    showText(cell, 'name', name);
-    showNode(
-      cell,
-      'redDot',
-      this.entries.some(({ cfg, isNew }) => isNew && cfg.title_type === type),
-    );
+    set(cell.select, isOpen ? open : closed);
+    cell.name.text = name;
+    cell.redDot.visible = this.entries.some(({ cfg, isNew }) => isNew && cfg.title_type === type);
   }
 
   private showKind(index: number): void {
@@ -103,26 +108,18 @@ export class EpithetMain extends UIPanel<EpithetMainUI> {
 
   // ── Titles ──
 
-  private drawTitle(cell: DisplayNode, entry: TitleEntry): void {
+  private drawTitle(cell: TitleCell, entry: TitleEntry): void {
     const { cfg, owned, isShown, isWorn, isNew } = entry;
-    const effects = cell.getChildByName('eff')!;
     hideEffects(cell);
-    if (cfg.title_ue_id) m.ueMgr.show(cfg.title_ue_id, effects);
-    showNode(cell, 'icon', !cfg.title_ue_id);
-    showSkin(cell, 'icon', cfg.title_path);
-    showNode(cell, 'redDot', isNew);
+    if (cfg.title_ue_id) m.ueMgr.show(cfg.title_ue_id, cell.eff);
+    cell.icon.visible = !cfg.title_ue_id;
+    cell.icon.skin = cfg.title_path;
+    cell.redDot.visible = isNew;
     drawTime(cell, entry);
-    cell.gray = !owned;
-    EngineUtil.bindClickEvent(cell.getChildByName('bg'), () => this.look(entry));
-    for (const [name, isOn, toggle] of [
-      ['cb_display', isShown, () => this.toggleShown(entry)],
-      ['cb_att', isWorn, () => this.toggleWorn(entry)],
-    ] as const) {
-      const box = cell.getChildByName(name)!;
-      showNode(box, 'mark', isOn);
-      box.mouseEnabled = owned !== undefined;
-      EngineUtil.bindClickEvent(box, toggle);
-    }
+    cell.node.gray = !owned;
+    childrenOf(cell.cb_display).mark.visible = isShown;
+    childrenOf(cell.cb_att).mark.visible = isWorn;
+    for (const box of [cell.cb_display, cell.cb_att]) box.mouseEnabled = owned !== undefined;
   }
 
   private look({ cfg, owned }: TitleEntry): void {
@@ -166,25 +163,22 @@ export class EpithetMain extends UIPanel<EpithetMainUI> {
   private drawTimeOf(id: number): void {
     for (const cell of this.ui.epithets.cells) {
       const entry = cell.dataSource as TitleEntry | undefined;
-      if (entry?.cfg.id === id) drawTime(cell, entry);
+      if (entry?.cfg.id === id) drawTime(childrenOf(cell), entry);
     }
   }
 }
 
-function drawTime(cell: DisplayNode, { owned }: TitleEntry): void {
-  const box = cell.getChildByName('surplusTime')!;
+function drawTime(cell: TitleCell, { owned }: TitleEntry): void {
   const [word, time] = validity(owned);
-  const state = box.getChildByName('state') as Label;
-  state.text = word;
+  cell.state.text = word;
   // A word alone stands in the middle.
-  state.y = time ? 0 : 20;
-  showText(box, 'time', time);
+  cell.state.y = time ? 0 : 20;
+  cell.time.text = time;
 }
 
-function hideEffects(cell: DisplayNode): void {
-  const effects = cell.getChildByName('eff');
-  const entry = cell.dataSource as TitleEntry | undefined;
-  if (effects && entry?.cfg.title_ue_id) m.ueMgr.hide(entry.cfg.title_ue_id, effects);
+function hideEffects(cell: TitleCell): void {
+  const entry = cell.node.dataSource as TitleEntry | undefined;
+  if (entry?.cfg.title_ue_id) m.ueMgr.hide(entry.cfg.title_ue_id, cell.eff);
 }
 
 /** What all titles of the player give together. */

@@ -1,8 +1,8 @@
-import type { DisplayNode, List } from '#engine';
-import { untypedCellsOf } from '#src/Bus/Common/listCells';
+import type { Box, Label } from '#engine';
 import { popUpOf } from '#src/Bus/Common/popUpOf';
 import { LanguageId } from '#src/config/LanguageId';
-import { showSkin, showText } from '#src/ui/children';
+import { cellsOf } from '#src/ui/cells';
+import { type CellList, childrenOf, type NodeWith } from '#src/ui/children';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { FashionPopupUI } from '#src/ui/scenes/Fashion/FashionPopupUI';
@@ -13,7 +13,7 @@ import { FASHION_POPUP, FashionPopupType } from './fashionConst';
 import { outfitFiles } from './OutfitPage';
 import type { AttributeEntry } from './Outfits';
 import { attributeText, bindCosts } from './outfitCells';
-import { bindSteps, type StepLists } from './steps';
+import { bindSteps } from './steps';
 import { UpgradePanel } from './UpgradePanel';
 
 declare global {
@@ -34,7 +34,11 @@ export class FashionPopup extends UIPanel<FashionPopupUI> {
   override layerType = LayerType.PopUpUILayer;
   override labelType = LabelType.Dynamic;
 
-  private panels: readonly (readonly [type: FashionPopupType, panel: DisplayNode, draw: () => void])[] = [];
+  private panels: readonly (readonly [
+    type: FashionPopupType,
+    panel: NodeWith<{ scalePopView: Box }>,
+    draw: () => void,
+  ])[] = [];
 
   override afterInit(): void {
     this.ui = new FashionPopupUI();
@@ -62,9 +66,14 @@ export class FashionPopup extends UIPanel<FashionPopupUI> {
       },
       upgrade: () => m.fashion_m.UpgradeFootPrint(),
     });
-    const fashionTotals = totalsIn(panel_attrs, '_list_fashion_attrs');
-    const dyeTotals = totalsIn(panel_attrs, '_list_color_attrs');
-    const footprintTotals = totalsIn(panel_attrs_FootPrint, '_list_fashion_attrs');
+    const { _list_fashion_attrs: fashionTotals, _list_color_attrs: dyeTotals } = childrenOf(panel_attrs);
+    const footprintTotals = childrenOf(panel_attrs_FootPrint)._list_fashion_attrs;
+    for (const list of [fashionTotals, footprintTotals]) bindTotals(list);
+    cellsOf(dyeTotals, {
+      draw: (cell, entry: AttributeEntry) => {
+        [cell._color_attrs_name.text, cell._color_attrs.text] = attributeText(entry);
+      },
+    });
     this.panels = [
       [
         FashionPopupType.attr,
@@ -86,7 +95,7 @@ export class FashionPopup extends UIPanel<FashionPopupUI> {
       ],
       [FashionPopupType.upgrade_FootPrint, panel_upgrade_FootPrint, () => footprint.draw()],
     ];
-    for (const [, panel] of this.panels) popUpOf(panel.getChildByName('scalePopView')!, () => this.onHide());
+    for (const [, panel] of this.panels) popUpOf(childrenOf(panel).scalePopView, () => this.onHide());
   }
 
   override afterShow(): void {
@@ -100,11 +109,9 @@ export class FashionPopup extends UIPanel<FashionPopupUI> {
     }
   }
 
-  private dyePanel(panel: DisplayNode): () => void {
-    const steps: StepLists = bindSteps(panel, '_arrow_color');
-    const costs = panel.findDeep<List>('_costList')!;
-    const button = panel.findDeep('_submitBtn')!;
-    const full = panel.findDeep('_label_full')!;
+  private dyePanel(panel: FashionPopupUI['panel_color']): () => void {
+    const { _costList: costs, _submitBtn: button, _label_full: full, _arrow_color, swatch, color } = childrenOf(panel);
+    const steps = bindSteps(childrenOf(panel), _arrow_color);
     bindCosts(costs);
     // It closes at once: the page tells how it went.
     EngineUtil.bindClickEvent(button, () => {
@@ -116,8 +123,8 @@ export class FashionPopup extends UIPanel<FashionPopupUI> {
       const dye = dyesOf(curFid)[curColorIndex];
       const attributes = m.fashion_m.getColorAttrData() ?? [];
       const canUnlock = attributes.length > 0;
-      showSkin(full.parent!, 'swatch', dye?.icon ?? '');
-      showText(full.parent!, 'color', dye?.name ?? '');
+      swatch.skin = dye?.icon ?? '';
+      color.text = dye?.name ?? '';
       steps.show(attributes, canUnlock);
       const cost = m.fashion_m.getCurColorCost();
       costs.array = cost;
@@ -125,26 +132,22 @@ export class FashionPopup extends UIPanel<FashionPopupUI> {
       full.visible = !canUnlock;
       button.gray = !canUnlock;
       const words = canUnlock ? LanguageId.FASHION_SUBMIT_DYE : LanguageId.FASHION_FULL_LEVEL;
-      showText(button, 'label', m.st.getLanguage(words));
+      childrenOf(button).label.text = m.st.getLanguage(words);
     };
   }
 }
 
-function totalsIn(panel: DisplayNode, name: string): List {
-  const list = panel.findDeep<List>(name)!;
-  const kind = name.includes('color') ? 'color' : 'fashion';
-  untypedCellsOf<AttributeEntry>(list, {
-    draw: (cell, entry) => {
-      const [label, value] = attributeText(entry);
-      showText(cell, `_${kind}_attrs_name`, label);
-      showText(cell, `_${kind}_attrs`, value);
+function bindTotals(list: CellList<{ _fashion_attrs_name: Label; _fashion_attrs: Label }>): void {
+  cellsOf(list, {
+    draw: (cell, entry: AttributeEntry) => {
+      [cell._fashion_attrs_name.text, cell._fashion_attrs.text] = attributeText(entry);
     },
   });
-  return list;
 }
 
-function wardrobePanel(panel: DisplayNode): () => void {
-  const list = totalsIn(panel, '_list_wardrobe_attrs');
+function wardrobePanel(panel: FashionPopupUI['panel_attrs_ward']): () => void {
+  const { _list_wardrobe_attrs: list, _title } = childrenOf(panel);
+  bindTotals(list);
   return () => {
     const { fashion_m } = m;
     const owned = fashion_m.getCurRoleActivedFashionNum();
@@ -152,8 +155,7 @@ function wardrobePanel(panel: DisplayNode): () => void {
     const reached = fashion_m.getRoleAllWardrobeAttr();
     list.array = reached.length > 0 ? reached : fashion_m.getInitWardrobeAttr();
     list.gray = reached.length === 0;
-    const title = panel.findDeep('_title')!;
-    showText(title.parent!, '_title', `(${owned}/${total})`);
-    Object.assign(title, { color: owned >= total ? ColorConst.COLOR_GREEN : ColorConst.COLOR_RED });
+    _title.text = `(${owned}/${total})`;
+    _title.color = owned >= total ? ColorConst.COLOR_GREEN : ColorConst.COLOR_RED;
   };
 }

@@ -1,8 +1,9 @@
-import { type DisplayNode, Label, NodeEvent, type NodePointerEvent, stage } from '#engine';
+import { Label, NodeEvent, type NodePointerEvent, stage } from '#engine';
 import { LanguageId } from '#src/config/LanguageId';
 import type { ColorRow } from '#src/config/rows/color';
 import type { FashionRow } from '#src/config/rows/fashion';
-import { showNode, showSkin } from '#src/ui/children';
+import { cellsOf } from '#src/ui/cells';
+import type { CellOf } from '#src/ui/children';
 import { FashionViewUI } from '#src/ui/scenes/Fashion/FashionViewUI';
 import { showRefusal } from '#src/ui/tips/refusals';
 import { canUnlock, dyesOf } from './dyes';
@@ -41,7 +42,7 @@ export class FashionView extends OutfitPage<FashionRow, FashionViewUI> {
   override afterInit(): void {
     this.ui = new FashionViewUI();
     const { list_color } = this.ui;
-    list_color.renderHandler = (cell: DisplayNode, index: number) => this.drawDye(cell, index);
+    cellsOf(list_color, { draw: (cell, _, index) => this.drawDye(cell, index) });
     list_color.mouseHandler = ({ kind }: NodePointerEvent, index: number) => {
       const dye = this.dyes[index];
       if (kind === NodeEvent.CLICK) this.chooseDye(index);
@@ -92,14 +93,14 @@ export class FashionView extends OutfitPage<FashionRow, FashionViewUI> {
     this.ui.list_color.refresh();
   }
 
-  private drawDye(cell: DisplayNode, index: number): void {
+  private drawDye(cell: CellOf<FashionViewUI['list_color']>, index: number): void {
     const dye = this.dyes[index];
     if (!dye) return;
     const isLocked = !this.unlocked.includes(dye.color_id);
-    showSkin(cell, 'skin', dye.icon ?? '');
-    showNode(cell, 'lock', isLocked);
-    showNode(cell, 'select', index === m.fashion_m.curColorIndex);
-    showNode(cell, 'colorRedDot', isLocked && this.record !== undefined && canUnlock(dye));
+    cell.skin.skin = dye.icon ?? '';
+    cell.lock.visible = isLocked;
+    cell.select.visible = index === m.fashion_m.curColorIndex;
+    cell.colorRedDot.visible = isLocked && this.record !== undefined && canUnlock(dye);
   }
 
   /** Also shows a locked one, and what unlocks it. */

@@ -1,19 +1,27 @@
-import { type Box, type DisplayNode, type Image, type Label, type List, NodeEvent, type View } from '#engine';
-import { untypedCellsOf } from '#src/Bus/Common/listCells';
+import { type Box, type DisplayNode, type Image, type Label, NodeEvent, type View } from '#engine';
 import { UID3ModelShowComp } from '#src/Bus/Common/UID3ModelShowComp';
 import { formatText } from '#src/config/placeholders';
 import { ResConfig } from '#src/config/ResConfig';
 import type { Pair } from '#src/config/rows/Row';
 import { FormatUtil } from '#src/framework/util/FormatUtil';
 import type { Id } from '#src/proto';
-import { showNode, showSkin, showText } from '#src/ui/children';
+import { cellsOf } from '#src/ui/cells';
+import type { CellList, CellOf } from '#src/ui/children';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { showRefusal } from '#src/ui/tips/refusals';
 import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 import { FASHION_POPUP, type FashionPopupType } from './fashionConst';
 import type { OutfitRow, Outfits, Owned } from './Outfits';
-import { bindCosts, drawSkill, frameOf, type SkillLook, showSkillTip } from './outfitCells';
+import {
+  bindCosts,
+  type CostList,
+  drawSkill,
+  frameOf,
+  type SkillCell,
+  type SkillLook,
+  showSkillTip,
+} from './outfitCells';
 import { rowsOf } from './tableRows';
 
 const { common1, common2, headicon, Fashion } = ResConfig.engineUIRes.atlas;
@@ -34,16 +42,25 @@ const ARROW = { on: 'uiRes/common2/ty_btn_arrow_01.png', off: 'uiRes/common2/ty_
 /** Its name may be that of another attribute. */
 const SPEED = 11022;
 
+interface OutfitCell {
+  readonly name: Label;
+  readonly itemIcon: Image;
+  readonly itemQuality: Image;
+  readonly lock: DisplayNode;
+  readonly slotSort: DisplayNode;
+  readonly itemRedDot: DisplayNode;
+}
+
 type OutfitPageUI = View & {
   readonly main_box: Box;
   readonly hero_show_box: Box;
-  readonly childBoxList: List;
+  readonly childBoxList: CellList<OutfitCell>;
   readonly selectFrame: Image;
   readonly leftArrow: Image;
   readonly rightArrow: Image;
   readonly lab_level: Label;
-  readonly list_skill: List;
-  readonly costList: List;
+  readonly list_skill: CellList<SkillCell>;
+  readonly costList: CostList;
   readonly attrBtn: DisplayNode;
   readonly btn_upgrade: Box;
   readonly activeBtn: Box;
@@ -102,11 +119,11 @@ export abstract class OutfitPage<Row extends OutfitRow, UI extends OutfitPageUI>
 
   protected wire(): void {
     const { childBoxList, list_skill, costList, attrBtn, btn_upgrade, activeBtn, saveBtn } = this.ui;
-    untypedCellsOf<Entry<Row>>(childBoxList, {
-      draw: (cell, entry) => this.drawOutfit(cell, entry),
+    cellsOf(childBoxList, {
+      draw: (cell, entry: Entry<Row>) => this.drawOutfit(cell, entry),
       tap: (entry) => this.choose(entry.cfg.id),
     });
-    untypedCellsOf<SkillLook>(list_skill, { draw: drawSkill, tap: showSkillTip });
+    cellsOf(list_skill, { draw: drawSkill, tap: showSkillTip });
     bindCosts(costList);
     EngineUtil.bindClickEvent(attrBtn, () => openPopup(this.rules.totals));
     EngineUtil.bindClickEvent(btn_upgrade, () => this.upgrade());
@@ -183,25 +200,22 @@ export abstract class OutfitPage<Row extends OutfitRow, UI extends OutfitPageUI>
     this.showOnModel();
   }
 
-  private drawOutfit(cell: DisplayNode, { cfg, data }: Entry<Row>): void {
+  private drawOutfit(cell: CellOf<OutfitPageUI['childBoxList']>, { cfg, data }: Entry<Row>): void {
     const { selectFrame } = this.ui;
     const { outfits, wornId } = this.rules;
     const hid = m.fashion_m.getCurHid();
-    showText(cell, 'name', cfg.name);
-    showSkin(cell, 'itemIcon', cfg.icon);
-    showSkin(cell, 'itemQuality', frameOf(cfg.activation_cost?.[0]?.[0]));
-    showNode(cell, 'lock', !data);
-    showNode(cell, 'slotSort', wornId(hid) === cfg.id);
+    cell.name.text = cfg.name;
+    cell.itemIcon.skin = cfg.icon;
+    cell.itemQuality.skin = frameOf(cfg.activation_cost?.[0]?.[0]);
+    cell.lock.visible = !data;
+    cell.slotSort.visible = wornId(hid) === cfg.id;
     const hasNews = outfits.isActivatable(hid, cfg) || outfits.isUpgradable(hid, cfg.id);
-    showNode(cell, 'itemRedDot', Boolean(cfg.activation_cost) && hasNews);
-    for (const name of ['itemIcon', 'itemQuality']) {
-      const picture = cell.getChildByName(name);
-      if (picture) picture.gray = !data;
-    }
+    cell.itemRedDot.visible = Boolean(cfg.activation_cost) && hasNews;
+    for (const picture of [cell.itemIcon, cell.itemQuality]) picture.gray = !data;
     if (cfg.id === this.chosenId) {
       selectFrame.visible = true;
-      cell.addChildAt(selectFrame, 1);
-    } else if (selectFrame.parent === cell) {
+      cell.node.addChildAt(selectFrame, 1);
+    } else if (selectFrame.parent === cell.node) {
       selectFrame.removeSelf();
     }
   }

@@ -1,12 +1,15 @@
-import type { DisplayNode, Label, List } from '#engine';
+import type { DisplayNode } from '#engine';
 import { ButtonLongPress } from '#src/Bus/Common/ButtonLongPress';
 import { PopUpWindowComp } from '#src/Bus/Common/PopUpWindowComp';
 import { formatText } from '#src/config/placeholders';
-import { showNode, showSkin, showText } from '#src/ui/children';
+import { type ChildrenOf, childrenOf, type NodeWith } from '#src/ui/children';
 import { EngineUtil } from '#src/ui/EngineUtil';
+import type { FashionPopupUI } from '#src/ui/scenes/Fashion/FashionPopupUI';
 import type { NextSkillEntry, OutfitRow, Outfits, SkillEntry } from './Outfits';
-import { bindCosts, drawSkill, frameOf, showSkillTip } from './outfitCells';
+import { bindCosts, drawSkill, frameOf, type SkillCell, type SkillLook, showSkillTip } from './outfitCells';
 import { bindSteps, type StepLists } from './steps';
+
+type Panel = FashionPopupUI['panel_upgrade' | 'panel_upgrade_FootPrint'];
 
 interface UpgradeRules {
   readonly outfits: () => Outfits<OutfitRow>;
@@ -27,16 +30,25 @@ const slots = ['', '2'] as const;
 /** Raises a fashion or a footprint: what it gives now, and what with the next level. */
 export class UpgradePanel {
   private readonly steps: StepLists;
-  private readonly costs: List;
+  private readonly nodes: ChildrenOf<Panel>;
+  /** The skill that each of the skill boxes shows. */
+  private readonly shownSkills = new Map<DisplayNode, SkillLook>();
 
   constructor(
-    private readonly panel: DisplayNode,
+    panel: Panel,
     private readonly rules: UpgradeRules,
   ) {
-    this.steps = bindSteps(panel, '_arrow_upgrade');
-    this.costs = this.node<List>('_costList2');
-    bindCosts(this.costs);
-    const press = this.node('_btn_upgrade').getComponent(ButtonLongPress);
+    this.nodes = childrenOf(panel);
+    const { _arrow_upgrade, _costList2, _btn_upgrade, _curSkill, _curSkill2, _nextSkill, _nextSkill2 } = this.nodes;
+    this.steps = bindSteps(this.nodes, _arrow_upgrade);
+    bindCosts(_costList2);
+    for (const box of [_curSkill, _curSkill2, _nextSkill, _nextSkill2]) {
+      EngineUtil.bindClickEvent(box, () => {
+        const skill = this.shownSkills.get(box);
+        if (skill) showSkillTip(skill);
+      });
+    }
+    const press = _btn_upgrade.getComponent(ButtonLongPress);
     if (press) press.longPressHandler = () => void rules.upgrade();
   }
 
@@ -54,32 +66,25 @@ export class UpgradePanel {
     this.drawHead(id);
 
     this.steps.show(outfits.steps(hid, id) ?? [], !isFull);
-    this.costs.array = cost ?? [];
+    this.nodes._costList2.array = cost ?? [];
     const [following] = outfits.nextLevel(hid, id) ?? [];
     const desc = following ? formatText(m.st.getLanguage(texts.next), following[0].lv) : '';
-    showText(this.node('desc').parent!, 'desc', isFull ? '' : desc);
-    this.node('_label_full').visible = isFull;
-    const button = this.node('_btn_upgrade');
+    this.nodes.desc.text = isFull ? '' : desc;
+    this.nodes._label_full.visible = isFull;
+    const button = this.nodes._btn_upgrade;
     button.gray = isFull;
-    showText(button, 'label', m.st.getLanguage(isFull ? texts.full : texts.upgrade));
-    showNode(button, 'upgradeRedDot', outfits.isUpgradable(hid, id));
-  }
-
-  private node<T extends DisplayNode = DisplayNode>(name: string): T {
-    const found = this.panel.findDeep<T>(name);
-    if (!found) throw new Error(`the panel has no "${name}"`);
-    return found;
+    childrenOf(button).label.text = m.st.getLanguage(isFull ? texts.full : texts.upgrade);
+    childrenOf(button).upgradeRedDot.visible = outfits.isUpgradable(hid, id);
   }
 
   private drawHead(id: number): void {
     const outfits = this.rules.outfits();
     const row = outfits.row(id);
     const level = outfits.owned(m.fashion_m.getCurHid(), id)?.lvl ?? 0;
-    const head = this.node('quality').parent!;
-    showSkin(head, 'quality', frameOf(row?.activation_cost?.[0]?.[0]));
-    showSkin(head, 'icon', row?.icon ?? '');
-    showText(head, 'name', row?.name ?? '');
-    showText(head, 'level', formatText(m.st.getLanguage(this.rules.texts.level), level));
+    this.nodes.quality.skin = frameOf(row?.activation_cost?.[0]?.[0]);
+    this.nodes.icon.skin = row?.icon ?? '';
+    this.nodes.name.text = row?.name ?? '';
+    this.nodes.level.text = formatText(m.st.getLanguage(this.rules.texts.level), level);
   }
 
   private drawSkills(
@@ -87,33 +92,30 @@ export class UpgradePanel {
     now: SkillEntry | undefined,
     next: NextSkillEntry | undefined,
   ): void {
-    const current = this.node(`_curSkill${slot}`);
-    const following = this.node(`_nextSkill${slot}`);
+    const current = this.nodes[`_curSkill${slot}`];
+    const following = this.nodes[`_nextSkill${slot}`];
     current.visible = now !== undefined;
     following.visible = next !== undefined;
-    this.node(`_skillArrow${slot}`).visible = next !== undefined;
+    this.nodes[`_skillArrow${slot}`].visible = next !== undefined;
     current.x = next ? skillX.left : skillX.middle;
     following.x = skillX.right;
-    if (now) fill(current, { id: now[0], lv: now[1], skin: now[2] });
+    if (now) this.fill(current, { id: now[0], lv: now[1], skin: now[2] });
     if (!next) return;
     const [{ id, lv, icon }] = next;
-    fill(following, { id, lv, skin: icon });
-    const label = following.getChildByName('num') as Label;
-    label.text = formatText(m.st.getLanguage(this.rules.texts.level), lv);
+    this.fill(following, { id, lv, skin: icon });
+    childrenOf(following).num.text = formatText(m.st.getLanguage(this.rules.texts.level), lv);
   }
 
   private arrange(skills: number): void {
     const more = skills * SKILL_HEIGHT;
     this.steps.place(place.lists + more, place.arrow + more);
-    this.node('_group_buttom').y = place.group + more;
-    this.node('frame').height = place.frame + more;
-    this.node('scalePopView')
-      .getComponent(PopUpWindowComp)
-      ?.setHeight(place.window + more);
+    this.nodes._group_buttom.y = place.group + more;
+    this.nodes.frame.height = place.frame + more;
+    this.nodes.scalePopView.getComponent(PopUpWindowComp)?.setHeight(place.window + more);
   }
-}
 
-function fill(node: DisplayNode, skill: { readonly id: number; readonly lv: number; readonly skin: string }): void {
-  drawSkill(node, skill);
-  EngineUtil.bindClickEvent(node, () => showSkillTip(skill));
+  private fill(box: NodeWith<SkillCell>, skill: SkillLook): void {
+    drawSkill(childrenOf(box), skill);
+    this.shownSkills.set(box, skill);
+  }
 }

@@ -1,9 +1,8 @@
-import type { DisplayNode, List } from '#engine';
-import { untypedCellsOf } from '#src/Bus/Common/listCells';
 import { LanguageId } from '#src/config/LanguageId';
 import { formatText } from '#src/config/placeholders';
 import type { Id } from '#src/proto';
-import { showNode, showSkin, showText } from '#src/ui/children';
+import { cellsOf } from '#src/ui/cells';
+import type { CellOf } from '#src/ui/children';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { WardrobeViewUI } from '#src/ui/scenes/Fashion/WardrobeViewUI';
@@ -27,7 +26,7 @@ interface Entry {
 
 /** One of the two grids. */
 interface Shelf {
-  readonly list: List;
+  readonly list: WardrobeViewUI['childBoxList'];
   readonly outfits: Outfits<OutfitRow>;
   /** Texts of the question whether to activate, by their ids. */
   readonly question: readonly [text: number, yes: number, no: number];
@@ -70,7 +69,7 @@ export class WardrobeView extends UIPanel<WardrobeViewUI> {
       },
     ];
     for (const shelf of this.shelves) {
-      untypedCellsOf<Entry>(shelf.list, { draw: drawOutfit, tap: (entry) => this.onTap(shelf, entry) });
+      cellsOf(shelf.list, { draw: drawOutfit, tap: (entry) => this.onTap(shelf, entry) });
     }
   }
 
@@ -121,16 +120,15 @@ export class WardrobeView extends UIPanel<WardrobeViewUI> {
   }
 }
 
-function drawOutfit(cell: DisplayNode, { cfg, data }: Entry): void {
+function drawOutfit(cell: CellOf<Shelf['list']>, { cfg, data }: Entry): void {
   const level = data?.lvl ?? 0;
-  showText(cell, 'name', cfg.name);
-  showText(cell, 'level', `Lv.${level}`);
-  showNode(cell, 'lock', !data);
-  showSkin(cell, 'itemQuality', level > 0 ? frameSkin.unlockSkin : frameSkin.lockSkin);
-  showSkin(cell, 'itemIcon', `hero_pics/${cfg.closet_icon}`);
+  cell.name.text = cfg.name;
+  cell.level.text = `Lv.${level}`;
+  cell.lock.visible = !data;
+  cell.itemQuality.skin = level > 0 ? frameSkin.unlockSkin : frameSkin.lockSkin;
+  cell.itemIcon.skin = `hero_pics/${cfg.closet_icon}`;
   const [item = 0, count = 0] = cfg.activation_cost?.[0] ?? [];
   const isKnown = m.st.GetItemData(item) !== undefined;
-  showNode(cell, 'itemRedDot', isKnown && level === 0 && m.bag_m.getBagNumByItemId(item) >= count);
-  const picture = cell.getChildByName('itemIcon');
-  if (picture) picture.gray = isKnown && level === 0;
+  cell.itemRedDot.visible = isKnown && level === 0 && m.bag_m.getBagNumByItemId(item) >= count;
+  cell.itemIcon.gray = isKnown && level === 0;
 }

@@ -1,10 +1,10 @@
-import { type DisplayNode, Label, type List } from '#engine';
-import { untypedCellsOf } from '#src/Bus/Common/listCells';
+import type { DisplayNode, Image, Label } from '#engine';
 import { rareFrameSrc } from '#src/config/quality';
 import type { Pair } from '#src/config/rows/Row';
 import { GameUtil } from '#src/framework/game/GameUtil';
 import { FormatUtil } from '#src/framework/util/FormatUtil';
-import { showNode, showSkin, showText } from '#src/ui/children';
+import { cellsOf } from '#src/ui/cells';
+import type { CellList } from '#src/ui/children';
 import type { AttributeEntry } from './Outfits';
 
 // What the pages and the popup share.
@@ -12,23 +12,36 @@ import type { AttributeEntry } from './Outfits';
 const ENOUGH = '#7bcc25';
 const TOO_FEW = '#cc3a1d';
 
+export type CostList = CellList<{
+  frame: Image;
+  skin: Image;
+  num: Label;
+  name: Label;
+  lock: DisplayNode;
+  add: DisplayNode;
+}>;
+
+export interface SkillCell {
+  readonly skin: Image;
+  readonly num: Label;
+}
+
 export const frameOf = (itemId: number | undefined): string => rareFrameSrc[m.st.GetItemData(itemId)?.rare ?? 1] ?? '';
 
 /** Everything is paid piece by piece, so the cells tell of one. */
-export function bindCosts(list: List): void {
-  untypedCellsOf<Pair>(list, {
-    draw: (cell, [itemId]) => {
+export function bindCosts(list: CostList): void {
+  cellsOf(list, {
+    draw: (cell, [itemId]: Pair) => {
       const item = itemId ? m.st.GetItemData(itemId) : undefined;
       const held = item ? m.bag_m.getNumByTabId(itemId) : 0;
-      for (const name of ['frame', 'skin', 'num', 'name']) showNode(cell, name, item !== undefined);
-      showNode(cell, 'lock', !itemId);
-      showNode(cell, 'add', false);
-      showSkin(cell, 'frame', frameOf(itemId));
-      showSkin(cell, 'skin', item?.src ?? '');
-      showText(cell, 'name', item?.name ?? '');
-      showText(cell, 'num', `${held}/1`);
-      const count = cell.getChildByName('num');
-      if (count instanceof Label) count.color = held >= 1 ? ENOUGH : TOO_FEW;
+      for (const part of [cell.frame, cell.skin, cell.num, cell.name]) part.visible = item !== undefined;
+      cell.lock.visible = !itemId;
+      cell.add.visible = false;
+      cell.frame.skin = frameOf(itemId);
+      cell.skin.skin = item?.src ?? '';
+      cell.name.text = item?.name ?? '';
+      cell.num.text = `${held}/1`;
+      cell.num.color = held >= 1 ? ENOUGH : TOO_FEW;
     },
     tap: ([itemId]) => {
       if (m.st.GetItemData(itemId)) void GameUtil.openItemsTip(itemId);
@@ -45,9 +58,9 @@ export interface SkillLook {
 export const showSkillTip = ({ id, lv }: Pick<SkillLook, 'id' | 'lv'>): void =>
   void GameUtil.openSkillTip(id, true, { descParams: [1, lv] });
 
-export function drawSkill(cell: DisplayNode, { skin, lv }: SkillLook): void {
-  showSkin(cell, 'skin', skin);
-  showText(cell, 'num', `Lv.${lv}`);
+export function drawSkill(cell: SkillCell, { skin, lv }: SkillLook): void {
+  cell.skin.skin = skin;
+  cell.num.text = `Lv.${lv}`;
 }
 
 /** Name and value of an attribute; nothing where there is none. */

@@ -1,6 +1,6 @@
-import type { DisplayNode, List } from '#engine';
-import { untypedCellsOf } from '#src/Bus/Common/listCells';
-import { showText } from '#src/ui/children';
+import type { DisplayNode, Label } from '#engine';
+import { cellsOf } from '#src/ui/cells';
+import type { CellList } from '#src/ui/children';
 import type { AttributeEntry, AttributeStep } from './Outfits';
 import { attributeText } from './outfitCells';
 
@@ -15,13 +15,22 @@ export interface StepLists {
 
 const line = (entry: AttributeEntry): string => attributeText(entry, '+').join('');
 
+interface StepNodes {
+  readonly _list_cur_attr: CellList<{ _label_attr: Label }>;
+  readonly _list_next_attr: CellList<{ _label_next_attr: Label }>;
+}
+
 /** Two lists of attributes with an arrow between them: now, and after the next step. */
-export function bindSteps(panel: DisplayNode, arrowName: string): StepLists {
-  const [now, next] = ['_list_cur_attr', '_list_next_attr'].map((name) => panel.findDeep<List>(name)!) as [List, List];
-  const arrow = panel.findDeep(arrowName)!;
-  untypedCellsOf<AttributeStep>(now, { draw: (cell, { curAttr }) => showText(cell, '_label_attr', line(curAttr)) });
-  untypedCellsOf<AttributeStep>(next, {
-    draw: (cell, { nextAttr }) => showText(cell, '_label_next_attr', line(nextAttr)),
+export function bindSteps({ _list_cur_attr: now, _list_next_attr: next }: StepNodes, arrow: DisplayNode): StepLists {
+  cellsOf(now, {
+    draw: (cell, { curAttr }: AttributeStep) => {
+      cell._label_attr.text = line(curAttr);
+    },
+  });
+  cellsOf(next, {
+    draw: (cell, { nextAttr }: AttributeStep) => {
+      cell._label_next_attr.text = line(nextAttr);
+    },
   });
   return {
     show(steps, hasNext) {

@@ -1,7 +1,6 @@
-import { untypedCellsOf } from '#src/Bus/Common/listCells';
 import { popUpOf } from '#src/Bus/Common/popUpOf';
 import { drawNamedItem, showCentred } from '#src/Bus/Shop/itemCells';
-import type { Pair } from '#src/config/rows/Row';
+import { cellsOf } from '#src/ui/cells';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { ExtraGiftTipUI } from '#src/ui/scenes/shop/ExtraGiftTipUI';
@@ -18,7 +17,7 @@ export class ExtraGiftTip extends UIPanel<ExtraGiftTipUI> {
     this.ui = new ExtraGiftTipUI();
     popUpOf(this.ui.popView, () => this.onHide());
     EngineUtil.bindClickEvent(this.ui.btn_ok, this.onHide, this);
-    untypedCellsOf<Pair>(this.ui.list_items, { draw: drawNamedItem });
+    cellsOf(this.ui.list_items, { draw: drawNamedItem });
   }
 
   override onUpdateUI({ item = [] }: Partial<Tables['cfg_marketGift']> = {}): void {

@@ -1,5 +1,3 @@
-import type { Button, DisplayNode, HtmlText, List } from '#engine';
-import { onCellButton, untypedCellsOf } from '#src/Bus/Common/listCells';
 import { text } from '#src/Bus/Common/text';
 import { drawItem } from '#src/Bus/Shop/itemCells';
 import { showPrice } from '#src/Bus/Shop/payment';
@@ -9,7 +7,8 @@ import { rareFrameSrc } from '#src/config/quality';
 import { ResConfig } from '#src/config/ResConfig';
 import type { Pair } from '#src/config/rows/Row';
 import type { Pt_goods_msg } from '#src/proto';
-import { showNode, showSkin, showText } from '#src/ui/children';
+import { cellsOf } from '#src/ui/cells';
+import type { CellOf } from '#src/ui/children';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { GiftShopViewUI } from '#src/ui/scenes/shop/GiftShopViewUI';
 import { TabViewType } from '#src/ui/tab/tabTypes';
@@ -39,7 +38,10 @@ export class GiftShopView extends UIPanel<GiftShopViewUI> {
 
   override afterInit(): void {
     this.ui = new GiftShopViewUI();
-    untypedCellsOf<Pt_goods_msg>(this.ui.list_gift, { draw: drawOffer });
+    cellsOf(this.ui.list_gift, {
+      draw: drawOffer,
+      buttons: { buy: ({ goods_id }) => buyOffer(goods_id), extra: ({ goods_id }) => showExtra(goods_id) },
+    });
   }
 
   override onLanguage(): void {
@@ -62,32 +64,39 @@ export class GiftShopView extends UIPanel<GiftShopViewUI> {
   }
 }
 
-function drawOffer(cell: DisplayNode, { goods_id, goods_value }: Pt_goods_msg): void {
+function drawOffer(cell: CellOf<GiftShopViewUI['list_gift']>, { goods_id, goods_value }: Pt_goods_msg): void {
   const gift = m.st.getMarketGiftData(goods_id);
   if (!gift) return;
   const isSoldOut = goods_value === 0;
   const { explain = '', item, price, discount } = gift;
   const pack = m.st.GetItemData(item[0]?.[0] ?? 0);
-  showText(cell, 'title', explain);
-  showText(cell, 'name', pack?.name ?? '');
-  showSkin(cell, 'icon', pack?.src ?? '');
-  showSkin(cell, 'frame', rareFrameSrc[pack?.rare ?? 1] ?? '');
-  const content = cell.getChildByName('content') as List;
-  untypedCellsOf<Pair>(content, { draw: drawItem });
-  content.array = contentOf(gift);
+  cell.title.text = explain;
+  cell.name.text = pack?.name ?? '';
+  cell.icon.skin = pack?.src ?? '';
+  cell.frame.skin = rareFrameSrc[pack?.rare ?? 1] ?? '';
+  cellsOf(cell.content, { draw: drawItem });
+  cell.content.array = contentOf(gift);
 
   const cost = discount?.[0];
   const [currency = 0, amount = 0] = cost ?? [];
-  const button = cell.getChildByName('buy') as Button;
-  showPrice(cell.getChildByName('priceBox')?.getChildByName('oldprice') ?? null, price?.[0]);
-  showPrice(button.getChildByName('price'), cost, m.YMain.isMoneyEnough(currency, amount, false) ? WHITE : RED);
-  showNode(button, 'dot', amount === 0);
-  showNode(cell, 'priceBox', !isSoldOut);
+  const button = cell.buy;
+  showPrice(cell.oldprice, price?.[0]);
+  showPrice(cell.price, cost, m.YMain.isMoneyEnough(currency, amount, false) ? WHITE : RED);
+  cell.dot.visible = amount === 0;
+  cell.priceBox.visible = !isSoldOut;
   button.visible = !isSoldOut;
-  for (const name of ['soldOut', 'mask']) showNode(cell, name, isSoldOut);
+  for (const mark of [cell.soldOut, cell.mask]) mark.visible = isSoldOut;
 
   showProgress(cell, gift, isSoldOut);
-  onCellButton(cell, 'buy', () => buy(gift));
+}
+
+function buyOffer(giftId: number): void {
+  const gift = m.st.getMarketGiftData(giftId);
+  if (gift) buy(gift);
+}
+
+function showExtra(giftId: number): void {
+  void m.uiMgr.showAndUpdateUI(ExtraGiftTip, m.giftShop.cache.getGridShops(giftId).at(-1));
 }
 
 /** The extra gift itself lists what it gives. */
@@ -97,7 +106,7 @@ function contentOf({ type_id, item }: Gift): readonly Pair[] {
   return dropId ? (m.st.getGiftAllItemsAndGenes(dropId).items ?? []) : [];
 }
 
-function showProgress(cell: DisplayNode, gift: Gift, isSoldOut: boolean): void {
+function showProgress(cell: CellOf<GiftShopViewUI['list_gift']>, gift: Gift, isSoldOut: boolean): void {
   const { cache } = m.giftShop;
   const grid = cache.getGridShops(gift.id);
   const last = grid.at(-1);
@@ -106,21 +115,24 @@ function showProgress(cell: DisplayNode, gift: Gift, isSoldOut: boolean): void {
   const bought = isSoldOut ? needed : cache.getBuyProcess(gift.id);
   const isExtra = extra !== undefined && !isSoldOut && bought >= needed;
 
-  const button = cell.getChildByName('buy') as Button;
-  showNode(button, 'price', !isExtra);
+  const button = cell.buy;
+  cell.price.visible = !isExtra;
   button.label = isExtra ? text(LanguageId.SHOP_GIFT_CAN_GET) : '';
-  if (isExtra) showNode(cell, 'priceBox', false);
+  if (isExtra) cell.priceBox.visible = false;
 
-  const line = cell.getChildByName('progress') as HtmlText;
+  const line = cell.progress;
   RichTextUtil.setStyle(line, { width: line.width, height: line.height, fontSize: 22, color: '#C3D0DE' });
   line.innerHTML = extra ? progressText(isSoldOut, isExtra, needed - bought) : '';
 
-  const steps = cell.getChildByName('steps') as List;
-  untypedCellsOf<boolean>(steps, { draw: (step, isDone) => showNode(step, 'on', isDone) });
+  const { steps } = cell;
+  cellsOf(steps, {
+    draw: (step, isDone: boolean) => {
+      step.on.visible = isDone;
+    },
+  });
   steps.array = Array.from({ length: needed }, (_, i) => i < bought);
 
-  showNode(cell, 'extra', extra !== undefined && !isSoldOut && !isExtra);
-  onCellButton(cell, 'extra', () => void m.uiMgr.showAndUpdateUI(ExtraGiftTip, extra));
+  cell.extra.visible = extra !== undefined && !isSoldOut && !isExtra;
 }
 
 function progressText(isSoldOut: boolean, isExtra: boolean, left: number): string {

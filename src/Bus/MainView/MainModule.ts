@@ -42,7 +42,7 @@ const { MAIN_CITY, FIELD, NONE } = MainViewState;
 @Injectable(moduleInjector)
 export class MainModule extends Module {
   static override readonly _name = 'main_m';
-  static TaskBar: (new (taskBox: DisplayNode, tab: DisplayNode) => MainTaskBar) | undefined;
+  static TaskBar: (new (taskBox: MainScreen['taskBox'], tab: DisplayNode) => MainTaskBar) | undefined;
 
   /** With the id of the button that was drawn again. */
   readonly onBtnUpdate = new Signal<[btnId: number]>();

@@ -1,5 +1,6 @@
 import type { DisplayNode } from '#engine';
 import type { Id } from '#src/proto';
+import type { MainViewUI } from '#src/ui/scenes/MainViewUI';
 import type { UIBaseComp } from '#src/ui/view/UIBaseComp';
 import type { BtnLists, CitySwitch, MainBtnItem, MainViewState } from './mainTypes';
 
@@ -12,7 +13,7 @@ export enum SideList {
 
 /** What `main_m` draws on. `rebuild` gives a list its buttons anew, else only its cells are drawn again. */
 export interface MainScreen {
-  readonly taskBox: DisplayNode;
+  readonly taskBox: MainViewUI['taskBox'];
   readonly task_on: DisplayNode;
 
   changeShowByState(state: MainViewState, noField: boolean): void;

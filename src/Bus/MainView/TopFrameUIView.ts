@@ -132,7 +132,7 @@ export class TopFrameUIView extends UIPanel<MainViewUI> implements MainScreen {
       show(false, ui.mapBox, ui.task_on, ui.taskBox, ui.be_stonger, ui.flostBtnList, ui.exp_tips, ui.hand_award);
   }
 
-  get taskBox(): DisplayNode {
+  get taskBox(): MainViewUI['taskBox'] {
     return this.ui.taskBox;
   }
   get task_on(): DisplayNode {

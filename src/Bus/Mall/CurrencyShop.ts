@@ -1,10 +1,11 @@
 import { type DisplayNode, type Image, type Label, type List, timer } from '#engine';
-import { untypedCellsOf } from '#src/Bus/Common/listCells';
 import { showRules } from '#src/Bus/Common/showRules';
 import { TopCoinSkin } from '#src/config/currency';
 import { ResConfig } from '#src/config/ResConfig';
 import { DateUtil } from '#src/framework/time/DateUtil';
 import type { Pt_ItemList } from '#src/proto';
+import { cellsOf } from '#src/ui/cells';
+import type { Cells } from '#src/ui/children';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { TabViewType } from '#src/ui/tab/tabTypes';
@@ -13,7 +14,7 @@ import type { MysteryPage } from './MalModule';
 import { offerSlot } from './slots';
 
 interface Page extends DisplayNode {
-  readonly shopList: List;
+  readonly shopList: Cells<SlotCell> & List;
   readonly btn_fresh: { label: string } & DisplayNode;
   readonly box_help: DisplayNode;
   readonly txt_time: Label;
@@ -48,7 +49,7 @@ export abstract class CurrencyShop<UI extends Page> extends UIPanel<UI> implemen
   override afterInit(): void {
     this.ui = this.makeUi();
     const { shopList, btn_fresh, box_help } = this.ui;
-    untypedCellsOf<Pt_ItemList>(shopList, { draw: (cell, slot) => (cell as SlotCell).show(slot), tap: offerSlot });
+    cellsOf(shopList, { draw: ({ node }, slot: Pt_ItemList) => node.show(slot), tap: offerSlot });
     EngineUtil.bindClickEvent(btn_fresh, () => m.Mall_m.model.requestRefreshMallGoods(this.shopId()));
     EngineUtil.bindClickEvent(box_help, () => showRules(...this.help));
   }

@@ -1,11 +1,10 @@
-import { type DisplayNode, Label } from '#engine';
-import { untypedCellsOf } from '#src/Bus/Common/listCells';
 import { TopCoinSkin } from '#src/config/currency';
 import { rareFrameSrc } from '#src/config/quality';
 import { ResConfig } from '#src/config/ResConfig';
 import { GameUtil } from '#src/framework/game/GameUtil';
 import type { Pt_ItemList } from '#src/proto';
-import { showNode, showSkin, showText } from '#src/ui/children';
+import { cellsOf } from '#src/ui/cells';
+import { type CellOf, childrenOf } from '#src/ui/children';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { MallViewUI } from '#src/ui/scenes/shop/MallViewUI';
@@ -33,9 +32,9 @@ export class MallUIView extends UIPanel<MallViewUI> implements MysteryPage {
   override afterInit(): void {
     this.ui = new MallViewUI();
     const { list_goods, btn_ok, box_cost } = this.ui;
-    untypedCellsOf<Pt_ItemList>(list_goods, { draw: drawSlot, tap: offerSlot });
+    cellsOf(list_goods, { draw: drawSlot, tap: offerSlot });
     EngineUtil.bindClickEvent(btn_ok, () => m.Mall_m.model.requestRefreshMallGoods(m.Mall_m.shopId));
-    EngineUtil.bindClickEvent(box_cost.getChildByName('icon'), () => {
+    EngineUtil.bindClickEvent(childrenOf(box_cost).icon, () => {
       const itemId = this.material?.item_id;
       if (itemId) void GameUtil.openItemsTip(itemId);
     });
@@ -62,11 +61,11 @@ export class MallUIView extends UIPanel<MallViewUI> implements MysteryPage {
     const item = m.st.GetItemData(material.item_id);
     const held = m.bag_m.getNumByTabId(material.item_id);
     const needed = m.st.getMallItem(m.Mall_m.shopId)?.cost_item?.[1] ?? 0;
-    showSkin(box_cost, 'rare', rareFrameSrc[item?.rare ?? 1] ?? '');
-    showSkin(box_cost, 'icon', item?.src ?? '');
-    showText(box_cost, 'num', `${held}/${needed}`);
-    const num = box_cost.getChildByName('num');
-    if (num instanceof Label) num.color = held >= needed ? COLOR_GREEN : COLOR_RED;
+    const { rare, icon, num } = childrenOf(box_cost);
+    rare.skin = rareFrameSrc[item?.rare ?? 1] ?? '';
+    icon.skin = item?.src ?? '';
+    num.text = `${held}/${needed}`;
+    num.color = held >= needed ? COLOR_GREEN : COLOR_RED;
   }
 
   private get material() {
@@ -74,22 +73,17 @@ export class MallUIView extends UIPanel<MallViewUI> implements MysteryPage {
   }
 }
 
-const greyed = ['price', 'name', 'rare', 'icon', 'bg', 'goldIcon'];
-
-function drawSlot(cell: DisplayNode, { id, item_id, item_bought }: Pt_ItemList): void {
+function drawSlot(cell: CellOf<MallViewUI['list_goods']>, { id, item_id, item_bought }: Pt_ItemList): void {
   const item = m.st.GetItemData(item_id);
   const goods = m.st.getMallGoodsItem(id);
   const [currency = 0, price = 0] = goods?.price ?? [];
   const isBought = Boolean(item_bought);
-  showText(cell, 'price', String(price));
-  showText(cell, 'name', titleOf(goods?.name ?? '', goods?.counts[1]));
-  showSkin(cell, 'icon', item?.src ?? '');
-  showSkin(cell, 'bg', GoodsBgRareSkin[item?.rare ?? 0] || GoodsBgRareSkin[1]!);
-  showSkin(cell, 'goldIcon', TopCoinSkin[currency] ?? '');
-  showNode(cell, 'rare', Boolean(goods?.rare));
-  for (const name of ['soldOut', 'soldoutmask']) showNode(cell, name, isBought);
-  for (const name of greyed) {
-    const node = cell.getChildByName(name);
-    if (node) node.gray = isBought;
-  }
+  cell.price.text = String(price);
+  cell.name.text = titleOf(goods?.name ?? '', goods?.counts[1]);
+  cell.icon.skin = item?.src ?? '';
+  cell.bg.skin = GoodsBgRareSkin[item?.rare ?? 0] || GoodsBgRareSkin[1]!;
+  cell.goldIcon.skin = TopCoinSkin[currency] ?? '';
+  cell.rare.visible = Boolean(goods?.rare);
+  for (const mark of [cell.soldOut, cell.soldoutmask]) mark.visible = isBought;
+  for (const part of [cell.price, cell.name, cell.rare, cell.icon, cell.bg, cell.goldIcon]) part.gray = isBought;
 }

@@ -1,9 +1,9 @@
-import { untypedCellsOf } from '#src/Bus/Common/listCells';
 import type { PopUpWindowComp } from '#src/Bus/Common/PopUpWindowComp';
 import { popUpOf } from '#src/Bus/Common/popUpOf';
 import { drawNamedItem, showCentred } from '#src/Bus/Shop/itemCells';
 import { ResConfig } from '#src/config/ResConfig';
 import type { Pair } from '#src/config/rows/Row';
+import { cellsOf } from '#src/ui/cells';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { RechargeTipUI } from '#src/ui/scenes/shop/RechargeTipUI';
@@ -35,7 +35,7 @@ export class ReChargeTip extends UIPanel<RechargeTipUI> {
   override afterInit(): void {
     this.ui = new RechargeTipUI();
     this.frame = popUpOf(this.ui.popView, () => this.onHide());
-    untypedCellsOf<Pair>(this.ui.list_items, { draw: drawNamedItem });
+    cellsOf(this.ui.list_items, { draw: drawNamedItem });
     EngineUtil.bindClickEvent(this.ui.btn_buy, () => {
       m.recharge.proxy.reqRecharge(this.productId);
       this.onHide();

@@ -1,10 +1,10 @@
-import type { DisplayNode, List, NodePointerEvent } from '#engine';
-import { untypedCellsOf } from '#src/Bus/Common/listCells';
+import type { DisplayNode, Label, NodePointerEvent } from '#engine';
 import { drawItem } from '#src/Bus/Shop/itemCells';
 import { TopCoinType } from '#src/config/currency';
 import { ResConfig } from '#src/config/ResConfig';
 import type { Pair } from '#src/config/rows/Row';
-import { showNode, showSkin, showText } from '#src/ui/children';
+import { cellsOf } from '#src/ui/cells';
+import { type CellList, type CellOf, childrenOf, type NodeWith } from '#src/ui/children';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { ReChargeViewUI } from '#src/ui/scenes/shop/ReChargeViewUI';
@@ -18,6 +18,8 @@ declare global {
     ReChargeView: ReChargeView;
   }
 }
+
+type ProductCell = CellOf<ReChargeViewUI['list_goods']>;
 
 type Product = Tables['cfg_recharge'];
 
@@ -34,7 +36,7 @@ export class ReChargeView extends UIPanel<ReChargeViewUI> {
 
   override afterInit(): void {
     this.ui = new ReChargeViewUI();
-    untypedCellsOf<Product>(this.ui.list_goods, {
+    cellsOf(this.ui.list_goods, {
       draw: drawProduct,
       tap: (product) => void m.uiMgr.showAndUpdateUI(ReChargeTip, product),
     });
@@ -52,22 +54,26 @@ export class ReChargeView extends UIPanel<ReChargeViewUI> {
   }
 }
 
-function drawProduct(cell: DisplayNode, { id, gain, src, charge_count, ...extras }: Product): void {
+function drawProduct(cell: ProductCell, { id, gain, src, charge_count, ...extras }: Product): void {
   const isFirst = m.recharge.cache.isFirst(ERechageType.money, id);
-  showText(cell, 'gain', `x${gain ?? 0}`);
-  showSkin(cell, 'src', src ?? '');
-  showText(cell, 'price', `¥ ${charge_count / 100}`);
-  drawGifts(cell.getChildByName('gifts')!, isFirst, extras);
-  drawBonus(cell.getChildByName('bonus')!, isFirst, extras);
+  cell.gain.text = `x${gain ?? 0}`;
+  cell.src.skin = src ?? '';
+  cell.price.text = `¥ ${charge_count / 100}`;
+  drawGifts(cell.gifts, isFirst, extras);
+  drawBonus(cell.bonus, isFirst, extras);
 }
 
-function drawGifts(box: DisplayNode, isFirst: boolean, { first_item, gift }: Partial<Product>): void {
+function drawGifts(
+  box: NodeWith<{ caption: Label; items: CellList<Parameters<typeof drawItem>[0]> }>,
+  isFirst: boolean,
+  { first_item, gift }: Partial<Product>,
+): void {
   const isForFirst = isFirst && first_item !== undefined;
   const items: readonly Pair[] = (isForFirst ? first_item : gift) ?? [];
   box.visible = items.length > 0;
-  showText(box, 'caption', isForFirst ? '首充送：' : '赠送：');
-  const list = box.getChildByName('items') as List;
-  untypedCellsOf<Pair>(list, { draw: drawItem });
+  const { caption, items: list } = childrenOf(box);
+  caption.text = isForFirst ? '首充送：' : '赠送：';
+  cellsOf(list, { draw: drawItem });
   list.array = items;
   EngineUtil.bindClickEvent(box, keepTap, null, false, [], true);
 }
@@ -76,12 +82,17 @@ function drawGifts(box: DisplayNode, isFirst: boolean, { first_item, gift }: Par
 const keepTap = (event: NodePointerEvent): void => event.stopPropagation();
 
 /** Diamonds on top. */
-function drawBonus(badge: DisplayNode, isFirst: boolean, { first, rebate }: Partial<Product>): void {
+function drawBonus(
+  badge: NodeWith<{ first: DisplayNode; again: DisplayNode; caption: Label; num: Label }>,
+  isFirst: boolean,
+  { first, rebate }: Partial<Product>,
+): void {
   const isForFirst = isFirst && Boolean(first);
   const bonus = isForFirst ? first : rebate;
   badge.visible = Boolean(bonus);
-  showNode(badge, 'first', isForFirst);
-  showNode(badge, 'again', !isForFirst);
-  showText(badge, 'caption', isForFirst ? '首充加赠' : '额外赠送');
-  showText(badge, 'num', `+${bonus ?? 0}`);
+  const parts = childrenOf(badge);
+  parts.first.visible = isForFirst;
+  parts.again.visible = !isForFirst;
+  parts.caption.text = isForFirst ? '首充加赠' : '额外赠送';
+  parts.num.text = `+${bonus ?? 0}`;
 }

@@ -1,11 +1,11 @@
-import { type DisplayNode, type Image, timer } from '#engine';
-import { untypedCellsOf } from '#src/Bus/Common/listCells';
+import { type Image, timer } from '#engine';
 import { showRules } from '#src/Bus/Common/showRules';
 import { LanguageId } from '#src/config/LanguageId';
 import { ResConfig } from '#src/config/ResConfig';
 import { GameUtil } from '#src/framework/game/GameUtil';
 import { DateUtil } from '#src/framework/time/DateUtil';
-import { showNode, showText } from '#src/ui/children';
+import { cellsOf } from '#src/ui/cells';
+import type { CellOf } from '#src/ui/children';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { GeneShopViewUI } from '#src/ui/scenes/shop/GeneShopViewUI';
@@ -53,12 +53,12 @@ export class GeneShopView extends UIPanel<GeneShopViewUI> {
   override afterInit(): void {
     this.ui = new GeneShopViewUI();
     const { jobList, geneList, left_move, right_move, rule_tips, clickEnter } = this.ui;
-    untypedCellsOf<number>(jobList, {
-      draw: (cell, classId) => this.drawJob(cell, classId),
+    cellsOf(jobList, {
+      draw: (cell, classId: number) => this.drawJob(cell, classId),
       tap: (_, i) => this.choose(i),
     });
-    untypedCellsOf<GoodsEntry>(geneList, {
-      draw: (cell, entry) => drawGoods(cell, entry, false, this.secondsLeft(entry)),
+    cellsOf(geneList, {
+      draw: (cell, entry: GoodsEntry) => drawGoods(cell, entry, false, this.secondsLeft(entry)),
       tap: (entry) => this.offer(entry),
     });
     EngineUtil.bindClickEvent(left_move, () => this.turn(-PAGE));
@@ -102,12 +102,12 @@ export class GeneShopView extends UIPanel<GeneShopViewUI> {
     return m.shop.getHeroData()[this.index] ?? 0;
   }
 
-  private drawJob(cell: DisplayNode, classId: number): void {
+  private drawJob(cell: CellOf<GeneShopViewUI['jobList']>, classId: number): void {
     const isChosen = classId === this.classId;
-    showNode(cell, 'seclect', isChosen);
-    showNode(cell, 'bg', !isChosen);
-    showNode(cell, 'dot', m.shop.getGeneJobRed(classId));
-    showText(cell, 'name', m.st.GetHeroData(classId)?.name ?? '');
+    cell.seclect.visible = isChosen;
+    cell.bg.visible = !isChosen;
+    cell.dot.visible = m.shop.getGeneJobRed(classId);
+    cell.name.text = m.st.GetHeroData(classId)?.name ?? '';
   }
 
   private choose(index: number): void {

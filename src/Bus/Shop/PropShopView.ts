@@ -1,7 +1,7 @@
 import { timer } from '#engine';
-import { untypedCellsOf } from '#src/Bus/Common/listCells';
 import { LanguageId } from '#src/config/LanguageId';
 import { ResConfig } from '#src/config/ResConfig';
+import { cellsOf } from '#src/ui/cells';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { PropShopViewUI } from '#src/ui/scenes/shop/PropShopViewUI';
 import { TabViewType } from '#src/ui/tab/tabTypes';
@@ -32,8 +32,8 @@ export class PropShopView extends UIPanel<PropShopViewUI> {
 
   override afterInit(): void {
     this.ui = new PropShopViewUI();
-    untypedCellsOf<GoodsEntry>(this.ui.geneList, {
-      draw: (cell, entry) => drawGoods(cell, entry, true, entry.nReSetTime),
+    cellsOf(this.ui.geneList, {
+      draw: (cell, entry: GoodsEntry) => drawGoods(cell, entry, true, entry.nReSetTime),
       tap: (entry) => this.offer(entry),
     });
     if (this.entries) this.updateData(this.entries);

@@ -1,11 +1,15 @@
-import { type DisplayNode, Label } from '#engine';
+import type { Image } from '#engine';
 import { geneFrame } from '#src/Bus/Common/geneLook';
 import { LanguageId } from '#src/config/LanguageId';
 import { QualityColor, rareFrameSrc } from '#src/config/quality';
 import { MiscUtil } from '#src/framework/util/MiscUtil';
-import { showNode, showSkin, showText } from '#src/ui/children';
+import type { CellOf } from '#src/ui/children';
+import type { PropShopViewUI } from '#src/ui/scenes/shop/PropShopViewUI';
 import type { GoodsEntry, GoodsRow } from './goodsList';
 import { priceColor, showPrice } from './payment';
+
+/** Only the gene shop's cells have the pictures for genes. */
+type GoodsCell = CellOf<PropShopViewUI['geneList']> & { readonly icon1?: Image; readonly rare1?: Image };
 
 /** "每日限购5次(2/5)"; nothing without a limit of days or weeks. */
 function limitText({ id, daily_purchase, weekly_purchase }: GoodsRow, unit: string): string {
@@ -15,46 +19,39 @@ function limitText({ id, daily_purchase, weekly_purchase }: GoodsRow, unit: stri
   return `${heading}${limit}${unit}(${m.shop.findhasBuyNum(id)}/${limit})`;
 }
 
-const color = (node: DisplayNode, name: string, value: string): void => {
-  const label = node.getChildByName(name);
-  if (label instanceof Label) label.color = value;
-};
-
-function showItem(normal: DisplayNode, { item }: GoodsRow): void {
+function showItem(cell: GoodsCell, { item }: GoodsRow): void {
   const row = item?.[0] && m.st.GetItemData(item[0][0]);
   const count = item?.[0]?.[1] ?? 1;
-  showText(normal, 'title', `${row?.name ?? ''}${count > 1 ? `×${count}` : ''}`);
-  color(normal, 'title', QualityColor[row?.rare ?? 1] ?? '');
-  showSkin(normal, 'icon', row?.src ?? '');
-  showSkin(normal, 'rare', rareFrameSrc[row?.rare ?? 1] ?? '');
+  cell.title.text = `${row?.name ?? ''}${count > 1 ? `×${count}` : ''}`;
+  cell.title.color = QualityColor[row?.rare ?? 1] ?? '';
+  cell.icon.skin = row?.src ?? '';
+  cell.rare.skin = rareFrameSrc[row?.rare ?? 1] ?? '';
 }
 
-function showGene(normal: DisplayNode, [geneId, level]: readonly [gene: number, level: number]): void {
+function showGene(cell: GoodsCell, [geneId, level]: readonly [gene: number, level: number]): void {
   const row = m.st.GetGeneItemData(geneId);
-  showText(normal, 'title', row?.name ?? '');
-  color(normal, 'title', QualityColor[1]!);
-  showSkin(normal, 'icon1', row?.icon ?? '');
-  showSkin(normal, 'rare1', geneFrame(level));
+  cell.title.text = row?.name ?? '';
+  cell.title.color = QualityColor[1]!;
+  if (cell.icon1) cell.icon1.skin = row?.icon ?? '';
+  if (cell.rare1) cell.rare1.skin = geneFrame(level);
 }
 
 /** With the seconds that are left until a sold out one comes back. */
-export function drawGoods(cell: DisplayNode, { data, bSoldOut }: GoodsEntry, isProp: boolean, left?: number): void {
-  const normal = cell.getChildByName('normal')!;
+export function drawGoods(cell: GoodsCell, { data, bSoldOut }: GoodsEntry, isProp: boolean, left?: number): void {
   const [gene] = data.gene_commodity ?? [];
-  for (const name of ['icon', 'rare']) showNode(normal, name, !gene);
-  for (const name of ['icon1', 'rare1']) showNode(normal, name, Boolean(gene));
-  if (gene) showGene(normal, gene);
-  else showItem(normal, data);
+  for (const picture of [cell.icon, cell.rare]) picture.visible = !gene;
+  for (const picture of [cell.icon1, cell.rare1]) if (picture) picture.visible = Boolean(gene);
+  if (gene) showGene(cell, gene);
+  else showItem(cell, data);
 
   const limit = limitText(data, isProp ? m.st.getLanguage(LanguageId.SHOP_PROP_COUNT_INFO) : '');
-  showText(normal, 'limit', limit);
-  showNode(normal, 'limit', limit !== '');
-  showPrice(normal.getChildByName('oldprice'), isProp ? data.original?.[0] : undefined);
-  showPrice(normal.getChildByName('curprice'), data.discount?.[0], priceColor(data.discount));
-  normal.gray = bSoldOut;
+  cell.limit.text = limit;
+  cell.limit.visible = limit !== '';
+  showPrice(cell.oldprice, isProp ? data.original?.[0] : undefined);
+  showPrice(cell.curprice, data.discount?.[0], priceColor(data.discount));
+  cell.normal.gray = bSoldOut;
 
-  const reset = cell.getChildByName('reset')!;
-  reset.visible = bSoldOut;
+  cell.reset.visible = bSoldOut;
   const words = m.st.getLanguage(isProp ? LanguageId.SHOP_PROP_RESER_HEAD : LanguageId.SHOP_RESET);
-  if (bSoldOut) showText(reset, 'time', `${MiscUtil.formatSecondsToTime(Math.max(0, left ?? 0))}${words}`);
+  if (bSoldOut) cell.time.text = `${MiscUtil.formatSecondsToTime(Math.max(0, left ?? 0))}${words}`;
 }

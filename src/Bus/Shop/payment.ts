@@ -1,10 +1,10 @@
-import { type DisplayNode, Label } from '#engine';
+import type { Image, Label } from '#engine';
 import { TopCoinSkin, TopCoinType } from '#src/config/currency';
 import { LanguageId } from '#src/config/LanguageId';
 import type { Pair } from '#src/config/rows/Row';
 import { GameUtil } from '#src/framework/game/GameUtil';
 import { FormatUtil } from '#src/framework/util/FormatUtil';
-import { showSkin, showText } from '#src/ui/children';
+import { childrenOf, type NodeWith } from '#src/ui/children';
 import { Toast } from '#src/ui/tips/Toast';
 
 export const COLOR_GENE_SHOP_CAN_BUY = '#FFFFFF';
@@ -34,15 +34,14 @@ export function demandPrice(price: readonly Pair[] | undefined, count: number): 
 }
 
 /** Fills a box with a currency's `icon` and the amount `num`. Without a price the box is hidden. */
-export function showPrice(box: DisplayNode | null, price: Pair | undefined, color?: string): void {
-  if (!box) return;
+export function showPrice(box: NodeWith<{ icon: Image; num: Label }>, price: Pair | undefined, color?: string): void {
   box.visible = price !== undefined;
   if (!price) return;
   const [currency, amount] = price;
-  showSkin(box, 'icon', TopCoinSkin[currency] ?? '');
-  showText(box, 'num', FormatUtil.numTranfer(amount));
-  const num = box.getChildByName('num');
-  if (color && num instanceof Label) num.color = color;
+  const { icon, num } = childrenOf(box);
+  icon.skin = TopCoinSkin[currency] ?? '';
+  num.text = FormatUtil.numTranfer(amount);
+  if (color) num.color = color;
 }
 
 export const priceColor = (price: readonly Pair[] | undefined): string =>

@@ -1,5 +1,6 @@
 import { afterAll, beforeEach, expect, test, vi } from 'vitest';
 import { Box, type DisplayNode, HBox, type HtmlText, Label, NodeEvent, stage } from '#engine';
+import type { MainScreen } from '#src/Bus/MainView/MainScreen';
 import { useTables } from '#src/ecs/testTables';
 import { restoreAll } from '#src/framework/testRestore';
 import { UEConst } from '#src/ui/effects/UEConst';
@@ -66,7 +67,7 @@ beforeEach(() => {
   Object.assign(box, { width: 400, left: 0 });
   Object.assign(tab, { width: 40, left: -40 });
   stage.addChildren(box, tab);
-  bar = new MainTaskUIView(box, tab);
+  bar = new MainTaskUIView(box as MainScreen['taskBox'], tab);
   bar.updateShow(true);
 });
 afterAll(restoreAll);

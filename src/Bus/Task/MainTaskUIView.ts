@@ -1,12 +1,15 @@
-import { type DisplayNode, type HtmlText, type Label, NodeEvent, set } from '#engine';
+import { type DisplayNode, HtmlText, NodeEvent, set } from '#engine';
 import type { MainTaskBar } from '#src/Bus/MainView/MainModule';
-import { showNode } from '#src/ui/children';
+import type { MainScreen } from '#src/Bus/MainView/MainScreen';
+import { type ChildrenOf, childrenOf, type NodeWith } from '#src/ui/children';
 import { UEConst } from '#src/ui/effects/UEConst';
 import { RichTextUtil } from '#src/ui/text/RichTextUtil';
 import { TweenUtil } from '#src/ui/tween/TweenUtil';
 import { observer, render, runInAction } from '#src/ui/view/observable';
 import { returnMosterName } from './taskTexts';
 import { aimOf, type MissionRow, TaskGoal, TaskStatus } from './taskTypes';
+
+type TaskBoxes = ChildrenOf<MainScreen['taskBox']>;
 
 const { UE_TASK_ARROW, UE_TASK_PROMPT1, UE_TASK_PROMPT2, UE_TASK_LIGHT1, UE_TASK_LIGHT2 } = UEConst;
 const FOLD_MS = 350;
@@ -39,12 +42,12 @@ export class MainTaskUIView implements MainTaskBar {
   private canShow = false;
   private hasTask = false;
 
-  private mainBox!: DisplayNode;
-  private militaryBox!: DisplayNode;
+  private mainBox!: TaskBoxes['mainTask'];
+  private militaryBox!: TaskBoxes['feederTask'];
   private foldButton!: DisplayNode;
 
   constructor(
-    private readonly box: DisplayNode,
+    private readonly box: MainScreen['taskBox'],
     /** Brings the folded box back. */
     private readonly tab: DisplayNode,
   ) {
@@ -52,9 +55,9 @@ export class MainTaskUIView implements MainTaskBar {
   }
 
   onInit(): void {
-    this.mainBox = this.box.getChildByName('mainTask')!;
-    this.militaryBox = this.box.getChildByName('feederTask')!;
-    this.foldButton = this.box.getChildByName('task_off')!;
+    this.mainBox = childrenOf(this.box).mainTask;
+    this.militaryBox = childrenOf(this.box).feederTask;
+    this.foldButton = childrenOf(this.box).task_off;
     this.bindClicks(() => {
       const task = m.military?.cache.task;
       if (task) void m.task_m.execTask(task.t_id);
@@ -89,7 +92,7 @@ export class MainTaskUIView implements MainTaskBar {
 
   checkCanCreateRole(): void {
     const isWanted = this.mainRow?.target1_type === TaskGoal.CREATE_ROLE;
-    showNode(this.mainBox, 'dot', isWanted && m.role_m.canCreateNextRole);
+    childrenOf(this.mainBox).dot.visible = isWanted && m.role_m.canCreateNextRole;
   }
 
   onMilitaryTaskUpdate(): void {
@@ -138,9 +141,7 @@ export class MainTaskUIView implements MainTaskBar {
   }
 
   private showAward(row: MissionRow): void {
-    const awardBox = this.mainBox.getChildByName('awardDescBox');
-    const name = awardBox?.getChildByName('awardName') as Label;
-    const num = awardBox?.getChildByName('awardNum') as Label;
+    const { awardName: name, awardNum: num } = childrenOf(this.mainBox);
     const [award] = m.task_m.formatReward(row);
     name.visible = Boolean(award);
     num.visible = Boolean(award?.num);
@@ -192,8 +193,8 @@ export class MainTaskUIView implements MainTaskBar {
 }
 
 /** "【主】Find the doctor(0/1)", with the progress in green once it is enough. */
-function showGoal(box: DisplayNode, { name, mark, row, progress }: Goal): void {
-  const parent = box.getChildByName('desc_box')!;
+function showGoal(box: NodeWith<{ desc_box: DisplayNode }>, { name, mark, row, progress }: Goal): void {
+  const parent = childrenOf(box).desc_box;
   const aim = aimOf(row);
   const color = progress >= aim ? '#5cb348' : '#b24444';
   const pieces = [
@@ -210,7 +211,7 @@ function showGoal(box: DisplayNode, { name, mark, row, progress }: Goal): void {
     leading: 9,
   };
   const known = parent.getChildByName(name);
-  if (known) RichTextUtil.changeContent(known as HtmlText, options);
+  if (known instanceof HtmlText) RichTextUtil.changeContent(known, options);
   else RichTextUtil.createDiv(options);
 }
 

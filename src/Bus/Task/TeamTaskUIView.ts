@@ -1,8 +1,10 @@
-import type { Box, DisplayNode, Image, Label } from '#engine';
+import type { DisplayNode, Image, Label } from '#engine';
 import { BBCodeComp } from '#src/Bus/Common/BBCodeComp';
 import { CtrlListComp } from '#src/Bus/Common/CtrlListComp';
 import { TopCoinSkin, TopCoinType } from '#src/config/currency';
 import { ResConfig } from '#src/config/ResConfig';
+import { cellsOf } from '#src/ui/cells';
+import { type CellOf, childrenOf, type NodeWith } from '#src/ui/children';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { TeamTaskViewUI } from '#src/ui/scenes/Task/TeamTaskViewUI';
@@ -64,9 +66,8 @@ export class TeamTaskUIView extends UIPanel<TeamTaskViewUI> {
   override afterInit(): void {
     this.ui = new TeamTaskViewUI();
     const { task_list, teamUpgradeBtn, gotoUpgradeView, privilegeList } = this.ui;
-    task_list.renderHandler = (cell: Box, index: number) => drawTask(cell, task_list.getItem(index) as TaskRow);
-    task_list.mouseHandler = (event, index) => tapTask(event, task_list.getItem(index) as TaskRow, () => this.close());
-    privilegeList.renderHandler = (page: Box, index: number) => this.drawPrivilege(page, index + 1);
+    cellsOf(task_list, { draw: drawTask, buttons: { accept: (task) => tapTask(task, () => this.close()) } });
+    cellsOf(privilegeList, { draw: (page, _, index) => this.drawPrivilege(page, index + 1) });
     teamUpgradeBtn.visible = false;
     EngineUtil.bindClickEvent(teamUpgradeBtn, m.task_m.upgradeTeamLv);
     EngineUtil.bindClickEvent(gotoUpgradeView, () => m.common_tab.showETabViewByType(TYPE, TeamTaskUIView._name));
@@ -117,8 +118,9 @@ export class TeamTaskUIView extends UIPanel<TeamTaskViewUI> {
     const { lv_prog, next_teamName, getCurTeamLv, getOneTeamtaskByRank } = m.task_m;
     const { cur, aim } = lv_prog;
     for (const box of this.progressBoxes) {
-      (box.getChildByName('prog_num') as Label).text = `${cur}/${aim}`;
-      box.getChildByName('prog_bar')!.width = (cur / aim || 0) * box.getChildByName('prog_bg')!.width;
+      const { prog_num, prog_bar, prog_bg } = childrenOf(box);
+      prog_num.text = `${cur}/${aim}`;
+      prog_bar.width = (cur / aim || 0) * prog_bg.width;
     }
     m.common_tab.refreshETabViewBtns(TYPE);
     if (!getOneTeamtaskByRank(getCurTeamLv() + 1)) return;
@@ -139,9 +141,9 @@ export class TeamTaskUIView extends UIPanel<TeamTaskViewUI> {
     pages.setListData([...m.task_m.teamLvInfoMap.values()]);
   }
 
-  private drawPrivilege(page: Box, level: number): void {
-    showBadge(page.getChildByName('badge') as Image, page.getChildByName('badge_name') as Image, level);
-    setBBCode(page, m.task_m.getOneTeamtaskByRank(level)?.team_dec);
+  private drawPrivilege(page: CellOf<TeamTaskViewUI['privilegeList']>, level: number): void {
+    showBadge(page.badge, page.badge_name, level);
+    setBBCode(page.node, m.task_m.getOneTeamtaskByRank(level)?.team_dec);
   }
 
   private get privileges(): CtrlListComp | undefined {
@@ -185,13 +187,13 @@ export class TeamTaskUIView extends UIPanel<TeamTaskViewUI> {
     if (isPreview) this.privileges?.forcusIndex(m.task_m.getCurTeamLv() - 1);
   }
 
-  private get progressBoxes(): DisplayNode[] {
+  private get progressBoxes() {
     const { teamUpgradeView, teamLvShowView } = this.ui;
-    return [teamUpgradeView, teamLvShowView].map((page) => page.getChildByName('team_lv_progress')!);
+    return [teamUpgradeView, teamLvShowView].map((page) => childrenOf(page).team_lv_progress);
   }
 
-  private privilegeLabel(page: DisplayNode): Label {
-    return page.find<Label>('privilege_title_box/privilegeL')!;
+  private privilegeLabel(page: NodeWith<{ privilegeL: Label }>): Label {
+    return childrenOf(page).privilegeL;
   }
 }
 
@@ -200,8 +202,8 @@ function showBadge(badge: Image, name: Image, level: number): void {
   name.skin = looks[level]?.name ?? '';
 }
 
-function setBBCode(parent: DisplayNode, text = ''): void {
-  parent.findDeep('bbcodeBox')?.getComponent(BBCodeComp)?.setBBCode(text);
+function setBBCode(parent: NodeWith<{ bbcodeBox: DisplayNode }>, text = ''): void {
+  childrenOf(parent).bbcodeBox.getComponent(BBCodeComp)?.setBBCode(text);
 }
 
 function taskRowOf(id: number): TaskRow[] {

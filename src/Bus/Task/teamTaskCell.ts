@@ -1,12 +1,6 @@
-import {
-  type Box,
-  type Button,
-  type DisplayNode,
-  type Image,
-  type Label,
-  NodeEvent,
-  type NodePointerEvent,
-} from '#engine';
+import { set } from '#engine';
+import type { CellOf } from '#src/ui/children';
+import type { TeamTaskViewUI } from '#src/ui/scenes/Task/TeamTaskViewUI';
 import { TaskGuideType, TaskStatus } from './taskTypes';
 
 const { UNACCEPT, ACCEPT, COMPLETE, GET } = TaskStatus;
@@ -27,22 +21,19 @@ export interface TaskRow {
   readonly tips: string;
 }
 
-export function drawTask(cell: Box, task: TaskRow): void {
+export function drawTask(cell: CellOf<TeamTaskViewUI['task_list']>, task: TaskRow): void {
   const { id, status, prog_num, aim_num, skin, awardName, awardNum, desc, tips } = task;
   const isTaken = status > UNACCEPT;
-  const label = (name: string) => cell.findDeep(name) as Label;
-  const show = (name: string, isShown: boolean): DisplayNode =>
-    Object.assign(cell.findDeep(name)!, { visible: isShown });
   const color = prog_num >= (aim_num ?? 0) ? enough : missing;
-  Object.assign(label('progL'), { text: `(${prog_num}/${aim_num ?? 0})`, color });
-  label('desc').text = desc;
-  Object.assign(show('tips', !isTaken), { text: tips, color: missing });
-  (show('skin', isTaken && Boolean(skin)) as Image).skin = skin;
-  Object.assign(show('awardNameL', isTaken && Boolean(awardName)), { text: awardName });
-  Object.assign(show('awardNumL', isTaken && Boolean(awardName)), { text: awardNum });
-  (show('accept', status === ACCEPT || status === COMPLETE) as Button).label = captionOf(id, status);
-  show('finish', status === GET);
-  show('dot', status === COMPLETE);
+  set(cell.progL, { text: `(${prog_num}/${aim_num ?? 0})`, color });
+  cell.desc.text = desc;
+  set(cell.tips, { visible: !isTaken, text: tips, color: missing });
+  set(cell.skin, { visible: isTaken && Boolean(skin), skin });
+  set(cell.awardNameL, { visible: isTaken && Boolean(awardName), text: awardName });
+  set(cell.awardNumL, { visible: isTaken && Boolean(awardName), text: awardNum });
+  set(cell.accept, { visible: status === ACCEPT || status === COMPLETE, label: captionOf(id, status) });
+  cell.finish.visible = status === GET;
+  cell.dot.visible = status === COMPLETE;
 }
 
 function captionOf(id: number, status: TaskStatus): string {
@@ -50,9 +41,8 @@ function captionOf(id: number, status: TaskStatus): string {
   return m.task_m.getOneTaskTabData(id)?.guide_type?.[0] === TaskGuideType.GET_METHOD ? '获得途径' : '前 往';
 }
 
-/** Only the button counts: it goes to the task's goal, or takes the award. */
-export function tapTask({ kind, target }: NodePointerEvent, { id, status }: TaskRow, close: () => void): void {
-  if (kind !== NodeEvent.CLICK || target.name !== 'accept') return;
+/** The button goes to the task's goal, or takes the award. */
+export function tapTask({ id, status }: TaskRow, close: () => void): void {
   if (status === COMPLETE) m.task_m.completeTeamTask(id);
   if (status !== ACCEPT) return;
   close();

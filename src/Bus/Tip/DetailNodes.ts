@@ -1,4 +1,6 @@
 import { Box, type DisplayNode, HtmlText, Image, Label, NodeEvent, set } from '#engine';
+import type { Has } from '#src/ui/children';
+import { childrenOf } from '#src/ui/children';
 import { RichTextUtil } from '#src/ui/text/RichTextUtil';
 
 export const FONT_SIZE = 22;
@@ -18,8 +20,10 @@ const WRAPPED_GAP = 6;
 const MORE_COLOR = '#62E643';
 const TITLE_HEIGHT = 46;
 
+type ItemBox = Box & Has<{ img_bg: Image; img_fg: Image; stars: Box; _count: Label; _name: Label }>;
+
 type Kind = 'label' | 'image' | 'richtext' | 'textbox' | 'item';
-type Kinds = { label: Label; image: Image; richtext: HtmlText; textbox: Box; item: Box };
+type Kinds = { label: Label; image: Image; richtext: HtmlText; textbox: Box; item: ItemBox };
 
 /** The nodes that a detail panel is put together from. Those that it no longer shows wait here for the next tip. */
 export class DetailNodes {
@@ -67,8 +71,12 @@ export class DetailNodes {
     return box;
   }
 
+  countLines(box: DisplayNode): number {
+    return linesOf(box)?.numChildren ?? 0;
+  }
+
   setLines(box: DisplayNode, lines: Lines, wrapWidth?: number): void {
-    const group = box.getChildByName('group');
+    const group = linesOf(box);
     if (!group) return;
     this.recycleChildren(group);
     let y = 0;
@@ -86,9 +94,9 @@ export class DetailNodes {
   }
 
   /** A picture in a frame with stars, count and name. */
-  getItem(nameRight = false): Box {
+  getItem(nameRight = false): ItemBox {
     const item = this.take('item', makeItem);
-    const name = item.getChildByName('_name') as Label;
+    const name = childrenOf(item)._name;
     // The cells beside which names stand are drawn smaller.
     const place = { x: -5, y: 110, align: 'center', fontSize: 20 } as const;
     set(name, nameRight ? { x: 112, y: 34, align: 'left', fontSize: 26 } : place);
@@ -102,7 +110,7 @@ export class DetailNodes {
     node.removeSelf();
     if (!kind) return;
     if (kind === 'item') node.offAll(NodeEvent.CLICK);
-    if (kind === 'textbox') this.recycleChildren(node.getChildByName('group'));
+    if (kind === 'textbox') this.recycleChildren(linesOf(node));
     if (node instanceof Image) {
       m.ueMgr.removeAll(node);
       node.size(Number.NaN, Number.NaN).skin = '';
@@ -121,6 +129,8 @@ export class DetailNodes {
   }
 }
 
+const linesOf = (textBox: DisplayNode): DisplayNode | null => textBox.getChildByName('group');
+
 function makeTextBox(): Box {
   const box = set(new Box(), { name: 'text', width: CLIP_WIDTH });
   box.addChild(set(new Image(), { skin: 'uiRes/common2/lab_prop_fontbg.png' }));
@@ -130,7 +140,7 @@ function makeTextBox(): Box {
   return box;
 }
 
-function makeItem(): Box {
+function makeItem(): ItemBox {
   const item = set(new Box(), { name: 'item' });
   const part = <T extends DisplayNode>(node: T, name: string, place: Partial<T>): T =>
     item.addChild(Object.assign(node, { name }, place));
@@ -142,5 +152,5 @@ function makeItem(): Box {
   const count = { width: 90, align: 'right', y: 70, fontSize: 20, color: '#ffffff', ...outline } as const;
   part(new Label(), '_count', count);
   part(new Label(), '_name', { width: 110, fontSize: 20, color: '#f9ab47', overflow: 'shrink', ...outline });
-  return item;
+  return item as ItemBox;
 }

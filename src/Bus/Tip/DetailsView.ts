@@ -1,8 +1,8 @@
 import { type Box, type DisplayNode, Ease, type HtmlText, type Image, set, stage, Tween, timer } from '#engine';
-import { drawButton, untypedCellsOf } from '#src/Bus/Common/listCells';
 import { wayLook } from '#src/Bus/Common/wayLook';
 import type { GeneEntry } from '#src/config/rows/Row';
 import { DateUtil } from '#src/framework/time/DateUtil';
+import { cellsOf } from '#src/ui/cells';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { DetailsViewUI } from '#src/ui/scenes/Tip/DetailsViewUI';
@@ -74,11 +74,11 @@ export class DetailsView extends UIPanel<DetailsViewUI> implements DetailPanel {
     this.ui = new DetailsViewUI();
     const { black_mask, view_common, comp_list_btn, comp_list_role, list_access, comp_count } = this.ui;
     EngineUtil.bindClickEvent(black_mask, () => m.tip_m.hideDetail(this, true));
-    untypedCellsOf<DetailButton>(comp_list_btn, {
-      draw: (cell, [label, , skin = BLUE]) => drawButton(cell, label, skin),
+    cellsOf(comp_list_btn, {
+      draw: ({ btn }, [label, , skin = BLUE]: DetailButton) => set(btn, { label, skin }),
       tap: ([, run]) => run(this.outParam),
     });
-    untypedCellsOf<Access>(list_access, { tap: (access) => this.follow(access) });
+    cellsOf(list_access, { tap: (access: Access) => this.follow(access) });
     this.picker = new HeroPicker(comp_list_role, (heroId) => {
       this.outParam.roleid = heroId;
     });
@@ -159,7 +159,7 @@ export class DetailsView extends UIPanel<DetailsViewUI> implements DetailPanel {
 
   /** Writes other lines into a text box, as many as it holds. */
   changeLines(box: DisplayNode | undefined, lines: Lines): void {
-    const held = box?.getChildByName('group')?.numChildren ?? 0;
+    const held = box ? this.nodes.countLines(box) : 0;
     if (box && held > 0) this.nodes.setLines(box, lines.slice(0, held));
   }
 
@@ -379,7 +379,7 @@ export class DetailsView extends UIPanel<DetailsViewUI> implements DetailPanel {
     m.gEventMgr.event(UIEventKey.UI_BUILDED_EVENT_KEY);
   }
 
-  private headBox(second: boolean): Box {
+  private headBox(second: boolean): DetailsViewUI['comp_head'] {
     return second ? this.ui.comp_head2 : this.ui.comp_head;
   }
 

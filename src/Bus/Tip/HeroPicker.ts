@@ -1,7 +1,9 @@
-import { type DisplayNode, Image, Label, type List } from '#engine';
+import { set } from '#engine';
 import type { RoleRecord } from '#src/Bus/Role/RoleRecord';
 import type { Id } from '#src/proto';
-import { showNode } from '#src/ui/children';
+import { cellsOf } from '#src/ui/cells';
+import type { CellOf } from '#src/ui/children';
+import type { DetailsViewUI } from '#src/ui/scenes/Tip/DetailsViewUI';
 
 const LOCK = 'uiRes/headicon/ty_icon_lock.png';
 const CELLS = 5;
@@ -12,11 +14,11 @@ export class HeroPicker {
   private heroes: readonly RoleRecord[] = [];
 
   constructor(
-    readonly list: List,
+    readonly list: DetailsViewUI['comp_list_role'],
     private readonly choose: (heroId: Id) => void,
   ) {
     list.selectEnable = true;
-    list.renderHandler = (cell: DisplayNode, index: number) => this.draw(cell, this.heroes[index], index);
+    cellsOf(list, { draw: (cell, _, index) => this.draw(cell, this.heroes[index], index) });
     list.selectHandler = (index: number) => this.onSelect(index);
   }
 
@@ -38,22 +40,16 @@ export class HeroPicker {
     this.list.refresh();
   }
 
-  private draw(cell: DisplayNode, hero: RoleRecord | undefined, index: number): void {
+  private draw(cell: CellOf<HeroPicker['list']>, hero: RoleRecord | undefined, index: number): void {
     const isChosen = index === this.list.selectedIndex;
-    const icon = cell.getChildByName('icon');
-    const group = cell.getChildByName('group');
-    cell.mouseEnabled = Boolean(hero);
-    showNode(cell, 'select', isChosen);
-    if (group) group.visible = Boolean(hero);
-    if (icon instanceof Image) {
-      icon.skin = hero ? (m.st.GetHeroHeadRes(hero.role_id) ?? '') : LOCK;
-      icon.size(...((hero ? [68, 68] : [37, 49]) as [number, number]));
-    }
-    if (!hero || !group) return;
-    const rank = m.st.GetRoleRankData(m.military?.cache.rank ?? hero.rank)?.name ?? '';
-    for (const child of group.children) {
-      if (child instanceof Image) child.skin = rankPicture(isChosen);
-      if (child instanceof Label) child.text = child.name === '_lv' ? String(hero.grade) : rank;
-    }
+    cell.node.mouseEnabled = Boolean(hero);
+    cell.select.visible = isChosen;
+    cell.group.visible = Boolean(hero);
+    cell.icon.skin = hero ? (m.st.GetHeroHeadRes(hero.role_id) ?? '') : LOCK;
+    set(cell.icon, hero ? { width: 68, height: 68 } : { width: 37, height: 49 });
+    if (!hero) return;
+    cell.img_rank.skin = rankPicture(isChosen);
+    cell._lv.text = String(hero.grade);
+    cell._rank.text = m.st.GetRoleRankData(m.military?.cache.rank ?? hero.rank)?.name ?? '';
   }
 }

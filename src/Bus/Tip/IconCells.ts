@@ -3,6 +3,7 @@ import { geneFrame, showStars } from '#src/Bus/Common/geneLook';
 import { rareFrameSrc } from '#src/config/quality';
 import type { Pair } from '#src/config/rows/Row';
 import { FormatUtil } from '#src/framework/util/FormatUtil';
+import { childrenOf } from '#src/ui/children';
 import type { DetailNodes } from './DetailNodes';
 
 export type GeneTriple = readonly [geneId: number, star?: number, level?: number];
@@ -14,14 +15,13 @@ export class IconCells {
   readonly item = ([itemId, count]: Pair): Box => {
     const item = m.st.GetItemData(itemId);
     const cell = this.nodes.getItem();
-    cell.dataSource = {
-      img_bg: rareFrameSrc[item?.rare || 1],
-      img_fg: item?.src ?? '',
-      _name: item?.name ?? '',
-      _count: FormatUtil.numTranfer(count),
-    };
-    cell.getChildByName('img_bg')?.size(100, 100);
-    showStars(cell.getChildByName('stars'));
+    const { img_bg, img_fg, _name, _count, stars } = childrenOf(cell);
+    img_bg.skin = rareFrameSrc[item?.rare || 1] ?? '';
+    img_bg.size(100, 100);
+    img_fg.skin = item?.src ?? '';
+    _name.text = item?.name ?? '';
+    _count.text = FormatUtil.numTranfer(count);
+    showStars(stars);
     return cell.on(NodeEvent.CLICK, this, async () => (await m.tip_m.showDetail()).items(itemId));
   };
 
@@ -29,9 +29,13 @@ export class IconCells {
     const [geneId, star, level] = triple;
     const gene = m.st.GetGeneItemData(geneId);
     const cell = this.nodes.getItem(nameRight);
-    cell.dataSource = { img_bg: geneFrame(level), img_fg: gene?.icon ?? '', _name: gene?.name ?? '', _count: '' };
-    cell.getChildByName('img_bg')?.size(90, 100);
-    showStars(cell.getChildByName('stars'), star);
+    const { img_bg, img_fg, _name, _count, stars } = childrenOf(cell);
+    img_bg.skin = geneFrame(level);
+    img_bg.size(90, 100);
+    img_fg.skin = gene?.icon ?? '';
+    _name.text = gene?.name ?? '';
+    _count.text = '';
+    showStars(stars, star);
     return cell.on(NodeEvent.CLICK, this, async () => (await m.tip_m.showDetail()).gene(triple));
   };
 }

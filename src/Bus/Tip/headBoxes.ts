@@ -1,9 +1,11 @@
-import { type DisplayNode, HtmlText, Image, Label, set } from '#engine';
+import { type Box, type HtmlText, type Image, type Label, set } from '#engine';
 import { showRank, showStars } from '#src/Bus/Common/geneLook';
 import { ItemType } from '#src/config/itemKinds';
 import { LanguageId } from '#src/config/LanguageId';
 import { formatText } from '#src/config/placeholders';
 import { QualityColor, rareFrameSrc } from '#src/config/quality';
+import { childrenOf, type NodeWith } from '#src/ui/children';
+import type { DetailsViewUI } from '#src/ui/scenes/Tip/DetailsViewUI';
 import { RichTextUtil } from '#src/ui/text/RichTextUtil';
 import type { SkillContext } from './detailTypes';
 
@@ -33,30 +35,39 @@ export interface Head {
 
 const bandOf = (frame: string): string => frame.replace('.png', '_bg.png');
 
-function setImage(box: DisplayNode, name: string, skin = '', size?: readonly [number, number]): void {
-  const image = box.getChildByName(name);
-  if (!(image instanceof Image)) return;
+/** The head of an armour part has no type and no condition. */
+type HeadBox = NodeWith<{
+  bg: Image;
+  img_bg: Image;
+  img_fg: Image;
+  stars: Box;
+  _name: Label;
+  _type?: Label;
+  _condition?: Label;
+}>;
+
+function setImage(image: Image, skin = '', size?: readonly [number, number]): void {
   image.skin = skin;
   if (size) image.size(...size);
 }
 
-function setLabel(box: DisplayNode, name: string, text = '', color = white): void {
-  const label = box.getChildByName(name);
-  if (label instanceof Label) set(label, { text, color });
+function setLabel(label: Label | undefined, text = '', color = white): void {
+  if (label) set(label, { text, color });
 }
 
-export function fillHead(box: DisplayNode, head: Head): void {
-  setImage(box, 'bg', head.band ?? bandOf(head.frame));
-  setImage(box, 'img_bg', head.frame, head.frameSize);
-  setImage(box, 'img_fg', head.icon, [90, 90]);
-  setLabel(box, '_name', head.name, head.nameColor);
-  setLabel(box, '_type', head.type, head.typeColor);
-  setLabel(box, '_condition', head.condition, head.conditionColor);
-  showStars(box.getChildByName('stars'), head.stars);
+export function fillHead(box: HeadBox, head: Head): void {
+  const nodes = childrenOf(box);
+  setImage(nodes.bg, head.band ?? bandOf(head.frame));
+  setImage(nodes.img_bg, head.frame, head.frameSize);
+  setImage(nodes.img_fg, head.icon, [90, 90]);
+  setLabel(nodes._name, head.name, head.nameColor);
+  setLabel(nodes._type, head.type, head.typeColor);
+  setLabel(nodes._condition, head.condition, head.conditionColor);
+  showStars(nodes.stars, head.stars);
 }
 
 /** Of equipment also its part and the level that it needs. */
-export function fillItemHead(box: DisplayNode, itemId: number): void {
+export function fillItemHead(box: HeadBox, itemId: number): void {
   const item = m.st.GetItemData(itemId);
   if (!item) return;
   const equip = item.type === ItemType.Equipment ? m.st.getEquipItem(itemId) : undefined;
@@ -76,7 +87,7 @@ export function fillItemHead(box: DisplayNode, itemId: number): void {
 }
 
 /** `isNext`: the skill that follows this one in the tactics. */
-export function fillSkillHead(box: DisplayNode, skillId: number, context: SkillContext = {}, isNext = false): void {
+export function fillSkillHead(box: HeadBox, skillId: number, context: SkillContext = {}, isNext = false): void {
   const row = m.st.getSkillItem(skillId);
   if (!row) return;
   const head: Head = { frame: SKILL_FRAME, frameSize: [84, 101], icon: row.icon ?? '', name: row.name };
@@ -92,7 +103,7 @@ export function fillSkillHead(box: DisplayNode, skillId: number, context: SkillC
   } else fillHead(box, head);
 }
 
-export function fillArmourHead(box: DisplayNode, partId: number): void {
+export function fillArmourHead(box: DetailsViewUI['comp_ArmorEquip'], partId: number): void {
   const item = m.st.GetItemData(partId);
   const part = m.st.table.cfg_armorEquip?.row(partId);
   if (!item || !part) return;
@@ -104,25 +115,23 @@ export function fillArmourHead(box: DisplayNode, partId: number): void {
     name: item.name,
     nameColor: QualityColor[item.rare],
   });
-  showRank(box.getChildByName('stars'), part.rank);
+  const nodes = childrenOf(box);
+  showRank(nodes.stars, part.rank);
   const suits = (part.type ?? []).map((type) => m.st.getArmorSuitByType(type, part.rank)?.icon);
-  setImage(box, '_skill_1', suits[0], [31, 37]);
-  setImage(box, '_skill_2', suits[1], [30, 31]);
+  setImage(nodes._skill_1, suits[0], [31, 37]);
+  setImage(nodes._skill_2, suits[1], [30, 31]);
 
   const isWorn = Boolean(armour?.isCurEquiped?.(partId));
   const count = (armour?.getPartBagItemNumByConfigId?.(partId) ?? 0) + Number(isWorn);
-  setMarkup(box, 'm_name', LanguageId.ARMOR_PART_LEVEL, [part.rank, item.name]);
-  setMarkup(box, 'm_num', LanguageId.ARMOR_PART_NUM, [count]);
-  const worn = box.getChildByName('_lab_equiped');
+  setMarkup(nodes.m_name, LanguageId.ARMOR_PART_LEVEL, [part.rank, item.name]);
+  setMarkup(nodes.m_num, LanguageId.ARMOR_PART_NUM, [count]);
   const inItsScreens = (['BoosterArmorCollectionView', 'BoosterBagView'] as const).some((view) =>
     m.uiMgr.isShowing(view),
   );
-  if (worn) Object.assign(worn, { visible: isWorn && !inItsScreens, color: '#2ce309' });
+  set(nodes._lab_equiped, { visible: isWorn && !inItsScreens, color: '#2ce309' });
 }
 
-function setMarkup(box: DisplayNode, name: string, textId: number, values: readonly (string | number)[]): void {
-  const text = box.getChildByName(name);
-  if (!(text instanceof HtmlText)) return;
+function setMarkup(text: HtmlText, textId: number, values: readonly (string | number)[]): void {
   set(text.style, { fontSize: 20, color: white, wordWrap: false });
   text.innerHTML = RichTextUtil.parseBBCode(formatText(m.st.getLanguage(textId), ...values));
 }

@@ -1,7 +1,6 @@
-import { untypedCellsOf } from '#src/Bus/Common/listCells';
 import { drawNamedItem, showCentred } from '#src/Bus/Shop/itemCells';
 import { ResConfig } from '#src/config/ResConfig';
-import type { Pair } from '#src/config/rows/Row';
+import { cellsOf } from '#src/ui/cells';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { UEConst } from '#src/ui/effects/UEConst';
 import { LayerType } from '#src/ui/layers/LayerType';
@@ -34,7 +33,7 @@ export class VipChangeTip extends UIPanel<VipChangeTipUI> {
 
   override afterInit(): void {
     this.ui = new VipChangeTipUI();
-    untypedCellsOf<Pair>(this.ui.list_gains, { draw: drawNamedItem });
+    cellsOf(this.ui.list_gains, { draw: drawNamedItem });
     EngineUtil.bindClickEvent(this.ui.btn_check, () => void this.check());
   }
 

@@ -1,13 +1,12 @@
 import { HtmlText } from '#engine';
-import { untypedCellsOf } from '#src/Bus/Common/listCells';
 import { text } from '#src/Bus/Common/text';
 import { drawNamedItem, showCentred } from '#src/Bus/Shop/itemCells';
 import { showPrice } from '#src/Bus/Shop/payment';
 import { LanguageId } from '#src/config/LanguageId';
 import { ResConfig } from '#src/config/ResConfig';
-import type { Pair } from '#src/config/rows/Row';
 import { FormatUtil } from '#src/framework/util/FormatUtil';
-import { showNode } from '#src/ui/children';
+import { cellsOf } from '#src/ui/cells';
+import { childrenOf } from '#src/ui/children';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { VipUIViewUI } from '#src/ui/scenes/shop/VipUIViewUI';
@@ -54,7 +53,7 @@ export class VipUIView extends UIPanel<VipUIViewUI> {
   override afterInit(): void {
     this.ui = new VipUIViewUI();
     const { btn_left, btn_right, btn_buy, btn_add, list_gift } = this.ui;
-    untypedCellsOf<Pair>(list_gift, { draw: drawNamedItem });
+    cellsOf(list_gift, { draw: drawNamedItem });
     EngineUtil.bindClickEvent(btn_left, () => this.turnTo(this.grade - 1));
     EngineUtil.bindClickEvent(btn_right, () => this.turnTo(this.grade + 1));
     EngineUtil.bindClickEvent(btn_buy, () => this.buyGift());
@@ -86,7 +85,7 @@ export class VipUIView extends UIPanel<VipUIViewUI> {
   updateExpProgress(): void {
     if (!this.isShow()) return;
     showProgress(this.ui, LanguageId.SHOP_CHARGE_TO_DO, LanguageId.SHOP_MAX_VIP_LV);
-    showNode(this.ui.btn_add, 'dot', m.vip.checkHasExpDan());
+    childrenOf(this.ui.btn_add).dot.visible = m.vip.checkHasExpDan();
   }
 
   // ── The shown grade ──
@@ -113,8 +112,8 @@ export class VipUIView extends UIPanel<VipUIViewUI> {
     txt_title2.text = headline?.title2 ?? '';
     btn_left.visible = grade > 1;
     btn_right.visible = grade < topGrade();
-    showNode(btn_left, 'dot', m.vip.checkLvDot(grade - 1));
-    showNode(btn_right, 'dot', m.vip.checkLvDot(grade + 1));
+    childrenOf(btn_left).dot.visible = m.vip.checkLvDot(grade - 1);
+    childrenOf(btn_right).dot.visible = m.vip.checkLvDot(grade + 1);
     this.showPrivileges();
     this.updateGiftBox();
     m.vip.upDateVipRedDot();
@@ -152,7 +151,7 @@ export class VipUIView extends UIPanel<VipUIViewUI> {
     btn_buy.label = isBought ? '已售罄' : '';
     btn_buy.gray = isBought;
     btn_buy.mouseEnabled = !isBought;
-    showNode(btn_buy, 'dot', m.vip.checkLvDot(this.grade));
+    childrenOf(btn_buy).dot.visible = m.vip.checkLvDot(this.grade);
     if (!gift_item) return;
     const [item, , price] = gift_item;
     txt_price.text = FormatUtil.numTranfer(price);

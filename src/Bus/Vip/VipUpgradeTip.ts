@@ -1,6 +1,4 @@
-import type { Button, DisplayNode } from '#engine';
 import { ButtonLongPress } from '#src/Bus/Common/ButtonLongPress';
-import { untypedCellsOf } from '#src/Bus/Common/listCells';
 import type { PopUpWindowComp } from '#src/Bus/Common/PopUpWindowComp';
 import { popUpOf } from '#src/Bus/Common/popUpOf';
 import { text } from '#src/Bus/Common/text';
@@ -8,7 +6,8 @@ import { drawItem } from '#src/Bus/Shop/itemCells';
 import { LanguageId } from '#src/config/LanguageId';
 import { ResConfig } from '#src/config/ResConfig';
 import type { Pair } from '#src/config/rows/Row';
-import { showNode, showText } from '#src/ui/children';
+import { cellsOf } from '#src/ui/cells';
+import { type CellOf, childrenOf } from '#src/ui/children';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { VipUpgradeTipUI } from '#src/ui/scenes/shop/VipUpgradeTipUI';
@@ -44,7 +43,7 @@ export class VipUpgradeTip extends UIPanel<VipUpgradeTipUI> {
     this.ui = new VipUpgradeTipUI();
     const { popView, list_cards, btn_charge, btn_guild } = this.ui;
     this.frame = popUpOf(popView, () => this.onHide());
-    untypedCellsOf<Pair>(list_cards, { draw: (cell, [itemId]) => drawCard(cell, itemId) });
+    cellsOf(list_cards, { draw: (cell, [itemId]: Pair) => drawCard(cell, itemId) });
     EngineUtil.bindClickEvent(btn_charge, () => {
       this.leave();
       m.shop.showReChargeView();
@@ -87,17 +86,17 @@ export class VipUpgradeTip extends UIPanel<VipUpgradeTipUI> {
   }
 }
 
-function drawCard(cell: DisplayNode, itemId: number): void {
+function drawCard(cell: CellOf<VipUpgradeTipUI['list_cards']>, itemId: number): void {
   const held = m.bag_m.getNumByTabId(itemId);
   const kind = m.vip.vipGrade >= (m.st.generalCfg(USE_ALL_GRADE) ?? 0) ? UseKind.AllUse : UseKind.SingleUse;
   drawItem(cell, [itemId, 1]);
-  showText(cell, 'name', m.st.GetItemData(itemId)?.name ?? '');
-  showText(cell, 'held', `拥有：${held}`);
-  const button = cell.getChildByName('btn_use') as Button;
+  cell.name.text = m.st.GetItemData(itemId)?.name ?? '';
+  cell.held.text = `拥有：${held}`;
+  const button = cell.btn_use;
   const label = kind === UseKind.AllUse ? LanguageId.VIP_UPGRADE_TIP_ONE_KEY_USE : LanguageId.VIP_UPGRADE_TIP_USE;
   button.label = text(label);
   button.gray = held === 0;
-  showNode(button, 'dot', held > 0);
+  childrenOf(button).dot.visible = held > 0;
   const press = button.getComponent(ButtonLongPress);
   if (press) press.longPressHandler = () => use(itemId, kind);
 }

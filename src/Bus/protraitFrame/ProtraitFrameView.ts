@@ -1,5 +1,3 @@
-import { type DisplayNode, Label } from '#engine';
-import { untypedCellsOf } from '#src/Bus/Common/listCells';
 import { popUpOf } from '#src/Bus/Common/popUpOf';
 import { LanguageId } from '#src/config/LanguageId';
 import { ResConfig } from '#src/config/ResConfig';
@@ -7,7 +5,8 @@ import type { ChatFashionRow } from '#src/config/rows/chatFashion';
 import type { Pair } from '#src/config/rows/Row';
 import { GameUtil } from '#src/framework/game/GameUtil';
 import { FormatUtil } from '#src/framework/util/FormatUtil';
-import { showNode, showSkin, showText } from '#src/ui/children';
+import { cellsOf } from '#src/ui/cells';
+import { type CellOf, childrenOf } from '#src/ui/children';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { protraitFrameViewUI } from '#src/ui/scenes/protraitFrame/protraitFrameViewUI';
@@ -46,17 +45,17 @@ export class ProtraitFrameView extends UIPanel<protraitFrameViewUI> {
     this.ui = new protraitFrameViewUI();
     const { popView, parentList, childBoxList1, childBoxList2, list1_attrs, _list2_attrs, activeBtn } = this.ui;
     popUpOf(popView, () => this.onHide());
-    untypedCellsOf<(typeof tabs)[number]>(parentList, {
-      draw: (cell, tab) => this.drawTab(cell, tab),
+    cellsOf(parentList, {
+      draw: (cell, tab: (typeof tabs)[number]) => this.drawTab(cell, tab),
       tap: ({ type }) => this.chooseType(type),
     });
     for (const list of [childBoxList1, childBoxList2]) {
-      untypedCellsOf<ChatFashionRow>(list, {
-        draw: (cell, row) => this.drawRow(cell, row),
+      cellsOf(list, {
+        draw: (cell, row: ChatFashionRow) => this.drawRow(cell, row),
         tap: ({ id }) => this.choose(id),
       });
     }
-    for (const list of [list1_attrs, _list2_attrs]) untypedCellsOf<Pair>(list, { draw: drawAttribute });
+    for (const list of [list1_attrs, _list2_attrs]) cellsOf(list, { draw: drawAttribute });
     EngineUtil.bindClickEvent(activeBtn, this.act, this);
   }
 
@@ -96,22 +95,21 @@ export class ProtraitFrameView extends UIPanel<protraitFrameViewUI> {
     this.drawChosen();
   }
 
-  private drawTab(cell: DisplayNode, { type, title }: (typeof tabs)[number]): void {
-    const box = cell.getChildByName('titleBox')!;
-    showText(box, 'title', title);
-    showSkin(box, 'titleBg', type === this.type ? TAB.on : TAB.off);
-    showNode(cell, 'smallRedDot', m.protraitFrame.cache.getActiveDotByType(type));
+  private drawTab(cell: CellOf<protraitFrameViewUI['parentList']>, { type, title }: (typeof tabs)[number]): void {
+    cell.title.text = title;
+    cell.titleBg.skin = type === this.type ? TAB.on : TAB.off;
+    cell.smallRedDot.visible = m.protraitFrame.cache.getActiveDotByType(type);
   }
 
-  private drawRow(cell: DisplayNode, row: ChatFashionRow): void {
+  private drawRow(cell: CellOf<protraitFrameViewUI['childBoxList1']>, row: ChatFashionRow): void {
     const { cache } = m.protraitFrame;
     const isActivated = cache.activatedOf(this.type).includes(row.id);
-    showSkin(cell, 'itemIcon', row.ui_path ?? '');
-    showNode(cell, 'slotSort', cache.usedOf(this.type) === row.id);
-    showNode(cell, 'selectFrame', row.id === this.id);
-    showNode(cell, 'lock', !isActivated);
-    showNode(cell, 'itemMask', !isActivated);
-    showNode(cell, 'itemRedDot', cache.canActivate(row));
+    cell.itemIcon.skin = row.ui_path ?? '';
+    cell.slotSort.visible = cache.usedOf(this.type) === row.id;
+    cell.selectFrame.visible = row.id === this.id;
+    cell.lock.visible = !isActivated;
+    cell.itemMask.visible = !isActivated;
+    cell.itemRedDot.visible = cache.canActivate(row);
   }
 
   private drawChosen(): void {
@@ -121,8 +119,8 @@ export class ProtraitFrameView extends UIPanel<protraitFrameViewUI> {
     const title = isBubble ? ui.label_title1 : ui.label_title2;
     const attributes = isBubble ? ui.list1_attrs : ui._list2_attrs;
     const way = isBubble ? ui.txt_getWay1 : ui.txt_getWay2;
-    showSkin(preview, 'itemIcon', row?.ui_path ?? '');
-    showSkin(preview, 'head', m.st.GetHeroHeadRes(m.role_m.getRoleByIndex(0)?.role_id) ?? '');
+    childrenOf(preview).itemIcon.skin = row?.ui_path ?? '';
+    childrenOf(preview).head.skin = m.st.GetHeroHeadRes(m.role_m.getRoleByIndex(0)?.role_id) ?? '';
     title.text = row?.name ?? '';
     attributes.array = row?.attributes ?? [];
     way.text = String(row?.get_path ?? '');
@@ -149,9 +147,8 @@ export class ProtraitFrameView extends UIPanel<protraitFrameViewUI> {
   }
 }
 
-function drawAttribute(cell: DisplayNode, [id, value]: Pair): void {
+function drawAttribute(cell: CellOf<protraitFrameViewUI['list1_attrs']>, [id, value]: Pair): void {
   const row = m.st.getAttrDataById(id);
-  showText(cell, '_fashion_attrs_name', row ? `${row.display_name}: ` : '');
-  const label = cell.getChildByName('_fashion_attrs');
-  if (label instanceof Label) label.text = FormatUtil.returnValOfType(value, row?.display_rule) ?? '';
+  cell._fashion_attrs_name.text = row ? `${row.display_name}: ` : '';
+  cell._fashion_attrs.text = FormatUtil.returnValOfType(value, row?.display_rule) ?? '';
 }

@@ -1,8 +1,9 @@
-import type { Button, DisplayNode, List } from '#engine';
-import { untypedCellsOf } from '#src/Bus/Common/listCells';
+import type { Button, List } from '#engine';
 import { ResConfig } from '#src/config/ResConfig';
 import { EAFCompType, type Entity, RoleInfoComp } from '#src/ecs/core';
 import type { Id } from '#src/proto';
+import { cellsOf } from '#src/ui/cells';
+import type { CellOf } from '#src/ui/children';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { BattleDataStatUI } from '#src/ui/scenes/battle/BattleDataStatUI';
@@ -57,8 +58,7 @@ export class BattleDataStat extends UIPanel<BattleDataStatUI> {
     this.ui = new BattleDataStatUI();
     const { list_self, list_enemy, detail_close, detail_box, skill_list, btn_close } = this.ui;
     for (const [column, tab] of this.tabs) EngineUtil.bindClickEvent(tab, this.select, this, false, [column]);
-    for (const list of [list_self, list_enemy])
-      untypedCellsOf<FighterRow>(list, { draw: drawRow, tap: (row) => this.showDetail(row) });
+    for (const list of [list_self, list_enemy]) cellsOf(list, { draw: drawRow, tap: (row) => this.showDetail(row) });
     EngineUtil.bindClickEvent(btn_close, this.onClickMask, this);
     EngineUtil.bindClickEvent(detail_close, () => {
       detail_box.visible = false;
@@ -114,9 +114,8 @@ export class BattleDataStat extends UIPanel<BattleDataStatUI> {
   }
 }
 
-function drawRow(cell: DisplayNode, { share }: FighterRow): void {
-  const bar = cell.getChildByName('fg');
-  if (bar) bar.scaleX = share;
+function drawRow(cell: CellOf<BattleDataStatUI['list_self']>, { share }: FighterRow): void {
+  cell.fg.scaleX = share;
 }
 
 function rowsOf(entities: readonly Entity[]): FighterRow[] {

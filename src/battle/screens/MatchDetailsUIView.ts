@@ -1,6 +1,6 @@
 import { Ease, Tween } from '#engine';
-import { untypedCellsOf } from '#src/Bus/Common/listCells';
 import { ResConfig } from '#src/config/ResConfig';
+import { cellsOf } from '#src/ui/cells';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { MatchDetailsViewUI } from '#src/ui/scenes/battle/MatchDetailsViewUI';
@@ -32,7 +32,7 @@ export class MatchDetailsUIView extends UIPanel<MatchDetailsViewUI> {
     EngineUtil.bindClickEvent(btn_close, this.onHide, this);
     EngineUtil.bindClickEvent(btn_fight, this.fight, this);
     EngineUtil.bindClickEvent(btn_level, this.goUpgrade, this);
-    untypedCellsOf<RoleLook>(list_enemy, { tap: (boss) => void m.uiMgr.showAndUpdateUI(CommonRoleInfoView, boss) });
+    cellsOf(list_enemy, { tap: (boss: RoleLook) => void m.uiMgr.showAndUpdateUI(CommonRoleInfoView, boss) });
     drawRewards(list_award);
   }
 

@@ -1,9 +1,9 @@
-import { type DisplayNode, HtmlText, Label } from '#engine';
-import { untypedCellsOf } from '#src/Bus/Common/listCells';
+import type { DisplayNode } from '#engine';
 import { VictoryPopWinComp } from '#src/Bus/Common/VictoryPopWinComp';
 import { LanguageId } from '#src/config/LanguageId';
 import { ResConfig } from '#src/config/ResConfig';
-import { showNode, showSkin } from '#src/ui/children';
+import { cellsOf } from '#src/ui/cells';
+import { childrenOf } from '#src/ui/children';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { MatchResultViewUI } from '#src/ui/scenes/battle/MatchResultViewUI';
@@ -54,7 +54,7 @@ export class MatchResultUIView extends UIPanel<MatchResultViewUI> {
     for (const node of [backMask, btn_sure, btn_sure2]) EngineUtil.bindClickEvent(node, this.onHide, this);
     for (const node of [btn_stat, btn_stat2]) EngineUtil.bindClickEvent(node, this.showStatistics, this);
     drawRewards(list_reward);
-    untypedCellsOf<Advice>(list_power, { tap: ({ viewId }) => void m.task_m.openOther(viewId, () => this.onHide()) });
+    cellsOf(list_power, { tap: ({ viewId }: Advice) => void m.task_m.openOther(viewId, () => this.onHide()) });
   }
 
   override onUpdateUI({ turnBackCb }: { readonly turnBackCb?: () => void } = {}): void {
@@ -131,18 +131,16 @@ export class MatchResultUIView extends UIPanel<MatchResultViewUI> {
 }
 
 /** What the next of the later stages will unlock. */
-function showNotice(box: DisplayNode, stage: number): void {
+function showNotice(box: MatchResultViewUI['notice_win'], stage: number): void {
   const notice = m.st.getAdvanceNotice(stage);
   box.visible = Boolean(notice);
   if (!notice) return;
   const button = notice.type === OF_A_BUTTON ? m.st.table.cfg_mainuibutton?.row(notice.button_id) : undefined;
   const name = button?.name ?? notice.unlock_detail ?? '';
-  showNode(box, 'plate', Boolean(button));
-  const plate = box.getChildByName('plate')?.getChildByName('unlock');
-  if (plate instanceof Label) plate.text = name;
-  showSkin(box, 'icon', button?.icon ?? notice.icon ?? '');
-  const text = box.getChildByName('text');
-  if (!(text instanceof HtmlText)) return;
+  const { plate, unlock, icon, text } = childrenOf(box);
+  plate.visible = Boolean(button);
+  unlock.text = name;
+  icon.skin = button?.icon ?? notice.icon ?? '';
   text.y = button ? BELOW_NAME : ALONE;
   RichTextUtil.setStyle(text, { width: 470, height: 28 });
   text.innerHTML = RichTextUtil.parseBBCode(m.st.getLanguage(UNLOCK_TEXT, notice.instanceplot - stage, name));

@@ -1,11 +1,11 @@
-import type { List } from '#engine';
-import { untypedCellsOf } from '#src/Bus/Common/listCells';
+import type { DisplayNode, List } from '#engine';
 import { ItemType } from '#src/config/itemKinds';
 import { rareFrameSrc } from '#src/config/quality';
 import type { Pair } from '#src/config/rows/Row';
 import { GameUtil } from '#src/framework/game/GameUtil';
 import { FormatUtil } from '#src/framework/util/FormatUtil';
-import { showNode } from '#src/ui/children';
+import { cellsOf } from '#src/ui/cells';
+import type { CellList } from '#src/ui/children';
 import type { Gains } from '../manager/Outcome';
 
 /** Of the list of gains. More than these cells scroll. */
@@ -45,9 +45,11 @@ export function currencyReward([id, amount]: Pair, prefix = ''): Reward {
 }
 
 /** Items tell of themselves when they are tapped. */
-export function drawRewards(list: List): void {
-  untypedCellsOf<Reward>(list, {
-    draw: (cell, { ifChip }) => showNode(cell, 'chip', Boolean(ifChip)),
+export function drawRewards(list: CellList<{ chip: DisplayNode }>): void {
+  cellsOf(list, {
+    draw: (cell, { ifChip }: Reward) => {
+      cell.chip.visible = Boolean(ifChip);
+    },
     tap: ({ tab_id, Goodstype }) => Goodstype === GoodsType.ITEM && void GameUtil.openItemsTip(tab_id),
   });
 }

@@ -1,6 +1,7 @@
 import type { Image, Label, List } from '#engine';
-import { untypedCellsOf } from '#src/Bus/Common/listCells';
 import { GameUtil } from '#src/framework/game/GameUtil';
+import { cellsOf } from '#src/ui/cells';
+import type { CellList } from '#src/ui/children';
 
 /** A skill, with what fills its cell. */
 export interface ShownSkill {
@@ -21,9 +22,9 @@ interface SkillNodes {
 const HEAD = 200;
 const COLUMNS = 4;
 
-export function openSkillsOnTap(list: List): void {
-  untypedCellsOf<ShownSkill>(list, {
-    tap: ({ id, level }) => void GameUtil.openSkillTip(id, true, { descParams: [1, level] }),
+export function openSkillsOnTap(list: CellList): void {
+  cellsOf(list, {
+    tap: ({ id, level }: ShownSkill) => void GameUtil.openSkillTip(id, true, { descParams: [1, level] }),
   });
 }
 

@@ -1,6 +1,8 @@
-import { type Box, type DisplayNode, type Image, type Label, NodeEvent } from '#engine';
+import { type DisplayNode, NodeEvent } from '#engine';
 import { ResConfig } from '#src/config/ResConfig';
 import { distinctBySet } from '#src/framework/util/lists';
+import { cellsOf } from '../cells';
+import type { CellOf } from '../children';
 import { EngineUtil } from '../EngineUtil';
 import { LayerType } from '../layers/LayerType';
 import { UILoadStateType } from '../manager/ViewLoader';
@@ -65,7 +67,7 @@ export class ETabUIView extends UIPanel<ETabViewUI> {
     EngineUtil.bindClickEvent(goback, this.closeView, this);
     EngineUtil.bindClickEvent(closeBtn, this.closeView, this);
     sub_btnList.hScrollBarSkin = '';
-    sub_btnList.renderHandler = (cell: DisplayNode) => this.drawTab(cell);
+    cellsOf(sub_btnList, { draw: (cell, button: TabBtn) => this.drawTab(cell, button) });
     currencyList.array = [];
   }
 
@@ -209,22 +211,20 @@ export class ETabUIView extends UIPanel<ETabViewUI> {
     sub_btnList.refresh();
   }
 
-  private drawTab(cell: DisplayNode): void {
-    const button = cell.dataSource as TabBtn;
-    const clickRect = cell.getChildByName('clickRect') as Box;
-    clickRect.offAll(NodeEvent.UP);
-    EngineUtil.bindUpEvent(clickRect, () => this.onTabBtnSelect(button.uiKey));
-    const name = cell.getChildByName('name') as Label;
+  private onTabRelease(cell: DisplayNode): void {
+    this.onTabBtnSelect((cell.dataSource as TabBtn).uiKey);
+  }
+
+  private drawTab(cell: CellOf<ETabViewUI['sub_btnList']>, button: TabBtn): void {
+    const { node, clickRect, name, skin, selectImg, dot } = cell;
+    if (!clickRect.has(NodeEvent.UP)) EngineUtil.bindUpEvent(clickRect, this.onTabRelease, this, [node]);
     name.text = spaced(button.showName ?? '');
-    const skin = cell.getChildByName('skin') as Image;
     skin.skin = button.icon || DEFAULT_ICON;
-    cell.getChildByName('selectImg')!.visible = button.uiKey === this.curUIKey;
-    const dot = cell.getChildByName('dot');
-    if (!dot) return;
+    selectImg.visible = button.uiKey === this.curUIKey;
     dot.visible = false;
     // The answer may come when the cell has another button.
     button.isShowDot?.((shows) => {
-      if (cell.dataSource === button) dot.visible = Boolean(shows);
+      if (node.dataSource === button) dot.visible = Boolean(shows);
     });
   }
 }
