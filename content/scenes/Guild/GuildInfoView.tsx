@@ -90,7 +90,7 @@ export default (
         <Dot var="apply_dot" x={222} y={-6} />
       </PrimaryButton>
     </TabPage>
-    <box name="main_box" {...screen} mouseThrough>
+    <box var="main_box" {...screen} mouseThrough>
       <box var="member_operat" x={-300} y={-300} width={1350} height={1934} mouseEnabled visible={false}>
         <box var="vbox_parent" width={185} height={384}>
           <image {...frame('tip')} {...everywhere} mouseEnabled />

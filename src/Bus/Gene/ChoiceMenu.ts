@@ -1,5 +1,6 @@
-import { type DisplayNode, type List, NodeEvent, stage, timer } from '#engine';
-import { untypedCellsOf } from '#src/Bus/Common/listCells';
+import { type DisplayNode, NodeEvent, stage, timer } from '#engine';
+import { cellsOf } from '#src/ui/cells';
+import type { CellList } from '#src/ui/children';
 
 const LINE = 50;
 const MARGIN = 8;
@@ -12,9 +13,9 @@ export class ChoiceMenu {
 
   constructor(
     private readonly box: DisplayNode,
-    private readonly list: List,
+    private readonly list: CellList,
   ) {
-    untypedCellsOf(list, { tap: (_, index) => this.choose?.(index) });
+    cellsOf(list, { tap: (_, index) => this.choose?.(index) });
   }
 
   open(button: DisplayNode, texts: readonly string[], choose: (index: number) => void): void {

@@ -1,15 +1,15 @@
 import { sortBy } from 'es-toolkit';
-import { type DisplayNode, Image } from '#engine';
 import { CheckBoxComp } from '#src/Bus/Common/CheckBoxComp';
 import { drawCost } from '#src/Bus/Common/costCells';
 import { geneFrame } from '#src/Bus/Common/geneLook';
 import { Hold } from '#src/Bus/Common/Hold';
-import { untypedCellsOf } from '#src/Bus/Common/listCells';
 import { showRules } from '#src/Bus/Common/showRules';
 import { LanguageId } from '#src/config/LanguageId';
 import { GameUtil } from '#src/framework/game/GameUtil';
 import type { Id, Pt_GeneMsg } from '#src/proto';
-import { showNode } from '#src/ui/children';
+import { cellsOf } from '#src/ui/cells';
+import type { CellOf } from '#src/ui/children';
+import { childrenOf } from '#src/ui/children';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { GeneAffineViewUI } from '#src/ui/scenes/Gene/GeneAffineViewUI';
@@ -17,7 +17,7 @@ import { showRefusal } from '#src/ui/tips/refusals';
 import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 import { GeneAffineAttrPopView } from './GeneAffineAttrPopView';
 import { filledSlots } from './GeneStore';
-import { drawStars, type GeneLook, geneFiles, itemCost, lookOf, showGene } from './geneCells';
+import { type GeneLook, geneFiles, itemCost, lookOf, showGene } from './geneCells';
 import { getGeneAffineID } from './geneKeys';
 import { ADD_ICON, attribute, LOCK_ICON, setImgSize } from './geneLook';
 import { GenePage } from './genePages';
@@ -28,6 +28,9 @@ declare global {
     GeneAffineUIView: GeneAffineUIView;
   }
 }
+
+type GeneCell = CellOf<GeneAffineViewUI['list_gene']>;
+type CostCell = CellOf<GeneAffineViewUI['list_cost']>;
 
 const SLOTS = 7;
 const ICON = [100, 100] as const;
@@ -68,9 +71,9 @@ export class GeneAffineUIView extends UIPanel<GeneAffineViewUI> {
   override afterInit(): void {
     this.ui = new GeneAffineViewUI();
     const { list_gene, list_cost, btn_inject, btn_overview, btn_rule } = this.ui;
-    untypedCellsOf<Slot>(list_gene, { draw: drawSlot, tap: (_, index) => this.selectSlot(index) });
-    untypedCellsOf<Food>(list_cost, {
-      draw: (cell, food) => this.drawFood(cell, food),
+    cellsOf(list_gene, { draw: drawSlot, tap: (_, index) => this.selectSlot(index) });
+    cellsOf(list_cost, {
+      draw: (cell, food: Food) => this.drawFood(cell, food),
       tap: (food) => this.onFood(food),
     });
     btn_overview.visible = !m.env.isBanshu;
@@ -147,7 +150,7 @@ export class GeneAffineUIView extends UIPanel<GeneAffineViewUI> {
     list_gene.selectedIndex = index;
     const { lv, exp } = record.hero_genes_aff.find(({ pos_id }) => pos_id === index + 1) ?? { lv: 0, exp: 0 };
     txt_title.text = `第${index + 1}吸收槽    亲和等级：${lv}级`;
-    showGene(gene_item, slot.gene ? slot : { ...slot, skin: '' });
+    showGene(childrenOf(gene_item), slot.gene ? slot : { ...slot, skin: '' });
     const levelOf = (level: number): Level => m.st.table.cfg_geneaffinity?.row(getGeneAffineID(record.hero_id, level));
     const [now, next] = [levelOf(lv), levelOf(lv + 1)];
     this.drawLevels(exp, now, next);
@@ -181,9 +184,9 @@ export class GeneAffineUIView extends UIPanel<GeneAffineViewUI> {
     list_cost.array = foods;
   }
 
-  private drawFood(cell: DisplayNode, { place, cost }: Food): void {
-    drawCost(cell.getChildByName('cost'), cost);
-    showNode(cell, 'light', place === this.lastMaterialIndex);
+  private drawFood(cell: CostCell, { place, cost }: Food): void {
+    drawCost(cell.cost, cost);
+    cell.light.visible = place === this.lastMaterialIndex;
   }
 
   private onFood({ id, place }: Food): void {
@@ -228,11 +231,10 @@ export class GeneAffineUIView extends UIPanel<GeneAffineViewUI> {
   };
 }
 
-function drawSlot(cell: DisplayNode, { hasNews }: Slot): void {
-  drawStars(cell);
-  showNode(cell, 'dot', hasNews);
-  const icon = cell.getChildByName('skin');
-  if (icon instanceof Image) setImgSize(icon, ICON);
+function drawSlot(cell: GeneCell, slot: Slot): void {
+  showGene(cell, slot);
+  cell.dot.visible = slot.hasNews;
+  setImgSize(cell.skin, ICON);
 }
 
 function affinityText(level: Level): string {

@@ -1,12 +1,12 @@
-import { untypedCellsOf } from '#src/Bus/Common/listCells';
 import type { DetailButton } from '#src/Bus/Tip/detailTypes';
 import type { Id, Pt_GeneMsg } from '#src/proto';
+import { cellsOf } from '#src/ui/cells';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { GeneBagViewUI } from '#src/ui/scenes/Gene/GeneBagViewUI';
 import { UIPanel } from '#src/ui/view/UIPanel';
 import { GeneSorting } from './GeneSorting';
-import { drawInnerStars, type GeneLook, geneFiles, limitText, lookOf, openGene } from './geneCells';
+import { type GeneLook, geneFiles, limitText, lookOf, openGene, showGene } from './geneCells';
 import { decomposable } from './geneFilters';
 import { GenePage } from './genePages';
 
@@ -45,7 +45,7 @@ export class GeneBagUIView extends UIPanel<GeneBagViewUI> {
     this.ui = new GeneBagViewUI();
     const { list_gene, btn_repository, btn_decompose } = this.ui;
     this.sorting = new GeneSorting(this.ui, () => this.draw());
-    untypedCellsOf<Row>(list_gene, { draw: drawInnerStars, tap: ({ id }) => this.showActions(id) });
+    cellsOf(list_gene, { draw: (cell, { gene }: Row) => showGene(cell, gene), tap: ({ id }) => this.showActions(id) });
     EngineUtil.bindClickEvent(btn_repository, () => m.gene_m.showGeneStorage());
     EngineUtil.bindClickEvent(btn_decompose, () => m.gene_m.showGeneDecompose());
   }

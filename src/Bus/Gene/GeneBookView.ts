@@ -1,9 +1,9 @@
-import { type DisplayNode, NodeEvent, type NodePointerEvent } from '#engine';
-import { untypedCellsOf } from '#src/Bus/Common/listCells';
+import { type DisplayNode, NodeEvent } from '#engine';
 import { showRules } from '#src/Bus/Common/showRules';
 import { LanguageId } from '#src/config/LanguageId';
 import { GeneBookMsg, type Sc_10650001 } from '#src/proto';
-import { showNode } from '#src/ui/children';
+import { cellsOf } from '#src/ui/cells';
+import { type CellOf, childrenOf } from '#src/ui/children';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { UEConst } from '#src/ui/effects/UEConst';
 import { LayerType } from '#src/ui/layers/LayerType';
@@ -20,6 +20,8 @@ declare global {
     GeneBookView: GeneBookView;
   }
 }
+
+type GeneCell = CellOf<GeneBookViewUI['list_gene']>;
 
 /** Of a cell, where the lock breaks. */
 const BURST = { x: 346, y: 44 };
@@ -56,12 +58,13 @@ export class GeneBookView extends UIPanel<GeneBookViewUI> {
     EngineUtil.bindClickEvent(btn_left, () => this.selectRow(list_role.selectedIndex - 1));
     EngineUtil.bindClickEvent(btn_right, () => this.selectRow(list_role.selectedIndex + 1));
     EngineUtil.bindClickEvent(btn_rule, () => showRules(LanguageId.DUN_RULE, LanguageId.GENE_BOOK_RULE));
-    untypedCellsOf<BookRow>(list_role, {
-      draw: (cell, row) => showNode(cell, 'dot', canUnlockAny(row)),
+    cellsOf(list_role, {
+      draw: (cell, row: BookRow) => {
+        cell.dot.visible = canUnlockAny(row);
+      },
       tap: (_, index) => this.selectRow(index),
     });
-    untypedCellsOf<Cell>(list_gene, { draw: drawGene });
-    list_gene.mouseHandler = (event: NodePointerEvent, index: number) => this.onGene(event, index);
+    cellsOf(list_gene, { draw: drawGene, tap: ({ entry }, index, { target }) => this.onGene(entry, index, target) });
     list_role.scrollBar?.on(NodeEvent.CHANGE, this, this.drawArrows);
   }
 
@@ -121,25 +124,22 @@ export class GeneBookView extends UIPanel<GeneBookViewUI> {
     list_gene.array = inBookOrder(entries).map(cellOf);
   }
 
-  private onGene({ kind, target }: NodePointerEvent, index: number): void {
-    const { list_gene } = this.ui;
-    const cell = list_gene.getCell(index);
-    const { entry } = (list_gene.getItem(index) as Cell | undefined) ?? {};
-    if (kind !== NodeEvent.CLICK || !cell || !entry) return;
+  private onGene(entry: BookEntry, index: number, target: DisplayNode): void {
+    const cell = this.ui.list_gene.getCell(index);
+    if (!cell) return;
     if (entry.can_unlock) this.unlock(entry.kind.id, cell);
-    else if (entry.unlock_yet && target === cell.getChildByName('skin')) {
+    else if (entry.unlock_yet && target === childrenOf(cell).skin) {
       void openGene({ base_id: entry.kind.id, star_rank: 1, strg_rank: 1 });
     }
   }
 
-  private unlock(gene_id: number, cell: DisplayNode): void {
+  private unlock(gene_id: number, cell: GeneCell['node']): void {
     m.netMgr.tagLogReq(GeneBookMsg.record, { gene_id }, (isFine, _, code) => {
       if (!isFine) {
         m.netMgr.showNetError(code);
         return;
       }
-      const mask = cell.getChildByName('mask');
-      if (mask) showNode(mask, 'lock', false);
+      childrenOf(cell).lock.visible = false;
       void m.gene_m.allRelatedRedot();
       m.ueMgr.show(UEConst.UE_ANI_GENE_UNLOCK_BOOM, cell, BURST, () => void this.refresh());
     });
@@ -173,9 +173,8 @@ const cellOf = (entry: BookEntry): Cell => ({
   mask: { limit: limitOf(entry) },
 });
 
-function drawGene(cell: DisplayNode, { entry }: Cell): void {
-  showNode(cell, 'mask', !entry.unlock_yet);
-  showNode(cell, 'dot', entry.can_unlock);
-  const mask = cell.getChildByName('mask');
-  if (mask) showNode(mask, 'lock', true);
+function drawGene(cell: GeneCell, { entry }: Cell): void {
+  cell.mask.visible = !entry.unlock_yet;
+  cell.dot.visible = entry.can_unlock;
+  childrenOf(cell.mask).lock.visible = true;
 }

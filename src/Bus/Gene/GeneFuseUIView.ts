@@ -1,13 +1,13 @@
-import { type DisplayNode, HtmlText, timer } from '#engine';
+import { type Image, type Label, timer } from '#engine';
 import { ENOUGH } from '#src/Bus/Common/costCells';
-import { geneFrame, showStars } from '#src/Bus/Common/geneLook';
-import { untypedCellsOf } from '#src/Bus/Common/listCells';
+import { geneFrame } from '#src/Bus/Common/geneLook';
 import { showRules } from '#src/Bus/Common/showRules';
 import { LanguageId } from '#src/config/LanguageId';
 import { GameUtil } from '#src/framework/game/GameUtil';
 import { FormatUtil } from '#src/framework/util/FormatUtil';
 import type { Id, Pt_GeneMsg } from '#src/proto';
-import { showNode, showSkin, showText } from '#src/ui/children';
+import { cellsOf } from '#src/ui/cells';
+import { type CellOf, childrenOf, type NodeWith } from '#src/ui/children';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { GeneFuseViewUI } from '#src/ui/scenes/Gene/GeneFuseViewUI';
@@ -16,7 +16,7 @@ import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
 import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 import { drawMaterial, type Material, materialsOf, OTHER_KIND } from './fuseMaterials';
 import { filledSlots } from './GeneStore';
-import { geneFiles } from './geneCells';
+import { type GenePicture, geneFiles, lookOf, showGene } from './geneCells';
 import { GenePage } from './genePages';
 import { showHeroes } from './heroStrip';
 
@@ -25,6 +25,9 @@ declare global {
     GeneFuseUIView: GeneFuseUIView;
   }
 }
+
+type GeneCell = CellOf<GeneFuseViewUI['list_gene']>;
+type AttCurCell = CellOf<GeneFuseViewUI['list_att_cur']>;
 
 const ARROW = '<img src="uiRes/headicon/ty_arrow_up.png" width="22" height="22"/>';
 /** Where gene and skill stand: alone at the highest star, else beside the next ones. */
@@ -58,15 +61,15 @@ export class GeneFuseUIView extends UIPanel<GeneFuseViewUI> {
   override afterInit(): void {
     this.ui = new GeneFuseViewUI();
     const { list_gene, list_materials, list_att_cur, btn_fuse, txt_rule } = this.ui;
-    untypedCellsOf<GeneEntry>(list_gene, {
-      draw: (cell, entry) => this.drawGene(cell, entry),
+    cellsOf(list_gene, {
+      draw: (cell, entry: GeneEntry) => this.drawGene(cell, entry),
       tap: (_, index) => this.onHandler_SelectInjectionGene(index),
     });
-    untypedCellsOf<Material>(list_materials, {
+    cellsOf(list_materials, {
       draw: drawMaterial,
       tap: (material) => this.onHandler_SelectMaterialGene(material),
     });
-    untypedCellsOf<AttributeRow>(list_att_cur, { draw: drawTail });
+    cellsOf(list_att_cur, { draw: drawTail });
     EngineUtil.bindClickEvent(btn_fuse, this.onHandler_Merge, this);
     EngineUtil.bindClickEvent(txt_rule, () => showRules(LanguageId.GENE_RULE, LanguageId.GENE_RULE_DES_4));
     for (const [node, more] of [
@@ -139,10 +142,10 @@ export class GeneFuseUIView extends UIPanel<GeneFuseViewUI> {
     timer.callLater(this, this.onHandler_SelectInjectionGene, [Math.max(0, first)]);
   }
 
-  private drawGene(cell: DisplayNode, { gene, canFuse }: GeneEntry): void {
+  private drawGene(cell: GeneCell, { gene, canFuse }: GeneEntry): void {
     drawGeneAt(cell, gene, gene.star_rank);
-    showNode(cell, 'light', this.chosen?.gene === gene);
-    showNode(cell, 'dot', canFuse);
+    cell.light.visible = this.chosen?.gene === gene;
+    cell.dot.visible = canFuse;
   }
 
   private onHandler_SelectInjectionGene(index: number): void {
@@ -164,20 +167,26 @@ export class GeneFuseUIView extends UIPanel<GeneFuseViewUI> {
     ui.cur_skill.x = place.skill;
     if (next) {
       this.drawStep(ui.next_gene_item, ui.next_skill, gene, star + 1);
-      showNode(ui.next_gene_item, 'dot', canFuse);
+      childrenOf(ui.next_gene_item).dot.visible = canFuse;
     }
     ui.list_materials.array = next ? materialsOf(gene) : [];
     this.setBtnReDot();
   }
 
   /** The gene and its skill at a star. */
-  private drawStep(geneNode: DisplayNode, skillNode: DisplayNode, gene: Pt_GeneMsg, star: number): void {
-    drawGeneAt(geneNode, gene, star);
-    showText(geneNode, 'name', `${star}星 ${m.st.GetGeneItemData(gene.base_id)?.name ?? ''} `);
+  private drawStep(
+    geneNode: NodeWith<GenePicture & { name: Label }>,
+    skillNode: NodeWith<{ frame: Image; skin: Image; name: Label }>,
+    gene: Pt_GeneMsg,
+    star: number,
+  ): void {
+    drawGeneAt(childrenOf(geneNode), gene, star);
+    childrenOf(geneNode).name.text = `${star}星 ${m.st.GetGeneItemData(gene.base_id)?.name ?? ''} `;
     const { skill, level } = skillAt(gene, star);
-    showSkin(skillNode, 'frame', geneFrame(gene.strg_rank));
-    showSkin(skillNode, 'skin', skill?.icon ?? '');
-    showText(skillNode, 'name', skill ? `${skill.name} LV${level}` : '');
+    const { frame, skin, name } = childrenOf(skillNode);
+    frame.skin = geneFrame(gene.strg_rank);
+    skin.skin = skill?.icon ?? '';
+    name.text = skill ? `${skill.name} LV${level}` : '';
   }
 
   // ── Tips ──
@@ -223,7 +232,7 @@ export class GeneFuseUIView extends UIPanel<GeneFuseViewUI> {
   }
 
   private setBtnReDot(): void {
-    showNode(this.ui.btn_fuse, 'dot', this.isReady);
+    childrenOf(this.ui.btn_fuse).dot.visible = this.isReady;
   }
 
   private onHandler_Merge(): void {
@@ -243,10 +252,8 @@ function skillAt({ base_id }: Pt_GeneMsg, star: number) {
   return { skill: skillId ? m.st.getSkillItem(skillId) : undefined, level };
 }
 
-function drawGeneAt(cell: DisplayNode, { base_id, strg_rank }: Pt_GeneMsg, star: number): void {
-  showSkin(cell, 'frame', geneFrame(strg_rank));
-  showSkin(cell, 'skin', m.st.GetGeneItemData(base_id)?.icon ?? '');
-  showStars(cell.getChildByName('stars'), star);
+function drawGeneAt(cell: GenePicture, gene: Pt_GeneMsg, star_rank: number): void {
+  showGene(cell, lookOf({ base_id: gene.base_id, strg_rank: gene.strg_rank, star_rank }));
 }
 
 /** A star's attributes, with what the next one adds. */
@@ -264,7 +271,6 @@ function getAttrListData(now: Tables['cfg_genefuse'], next?: Tables['cfg_genefus
   });
 }
 
-function drawTail(cell: DisplayNode, { tail }: AttributeRow): void {
-  const html = cell.getChildByName('txt_html');
-  if (html instanceof HtmlText) html.innerHTML = tail;
+function drawTail(cell: AttCurCell, { tail }: AttributeRow): void {
+  cell.txt_html.innerHTML = tail;
 }

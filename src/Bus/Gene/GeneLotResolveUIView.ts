@@ -1,17 +1,16 @@
-import type { DisplayNode } from '#engine';
 import { CheckBoxComp } from '#src/Bus/Common/CheckBoxComp';
-import { untypedCellsOf } from '#src/Bus/Common/listCells';
 import { popUpOf } from '#src/Bus/Common/popUpOf';
 import type { Pair } from '#src/config/rows/Row';
 import type { Id, Pt_GeneMsg } from '#src/proto';
-import { showNode, showText } from '#src/ui/children';
+import { cellsOf } from '#src/ui/cells';
+import { type CellOf, childrenOf } from '#src/ui/children';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { GeneLotResolveViewUI } from '#src/ui/scenes/Gene/GeneLotResolveViewUI';
 import { RichTextUtil } from '#src/ui/text/RichTextUtil';
 import { UIPanel } from '#src/ui/view/UIPanel';
 import { ChoiceMenu } from './ChoiceMenu';
-import { drawInnerStars, type GeneLook, geneFiles, lookOf } from './geneCells';
+import { type GeneLook, geneFiles, lookOf, showGene } from './geneCells';
 import { type DecomposeRule, filterRule } from './geneFilters';
 
 declare global {
@@ -19,6 +18,8 @@ declare global {
     GeneLotResolveUIView: GeneLotResolveUIView;
   }
 }
+
+type GeneCell = CellOf<GeneLotResolveViewUI['list_gene']>;
 
 const ALL = '全部';
 
@@ -64,7 +65,7 @@ export class GeneLotResolveUIView extends UIPanel<GeneLotResolveViewUI> {
     EngineUtil.bindClickEvent(btn_filter, () =>
       this.menu.open(btn_filter, this.filters, (index) => this.choose(index)),
     );
-    untypedCellsOf<Row>(list_gene, { draw: drawRow, tap: (row) => this.toggle(row) });
+    cellsOf(list_gene, { draw: drawRow, tap: (row) => this.toggle(row) });
     EngineUtil.bindClickEvent(btn_resolve, this.resolve, this);
     EngineUtil.bindClickEvent(btn_cancel, this.onHide, this);
     const mark = this.ui.check_auto.getComponent(CheckBoxComp);
@@ -81,7 +82,7 @@ export class GeneLotResolveUIView extends UIPanel<GeneLotResolveViewUI> {
   }
 
   private choose(filter: number): void {
-    showText(this.ui.btn_filter, 'label', this.filters[filter]!);
+    childrenOf(this.ui.btn_filter).label.text = this.filters[filter]!;
     this.getMaterial.clear();
     this.show(m.gene_m.decompose_filter(filter - 1).map(rowOf));
   }
@@ -121,7 +122,7 @@ export class GeneLotResolveUIView extends UIPanel<GeneLotResolveViewUI> {
   }
 }
 
-function drawRow(cell: DisplayNode, { isSelected }: Row): void {
-  drawInnerStars(cell);
-  showNode(cell, 'tick', isSelected);
+function drawRow(cell: GeneCell, { gene, isSelected }: Row): void {
+  showGene(cell, gene);
+  cell.tick.visible = isSelected;
 }

@@ -1,6 +1,7 @@
 import { Ease, set } from '#engine';
 import { LanguageId } from '#src/config/LanguageId';
 import type { Pt_GeneMsg } from '#src/proto';
+import { childrenOf } from '#src/ui/children';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { UEConst } from '#src/ui/effects/UEConst';
 import { LayerType } from '#src/ui/layers/LayerType';
@@ -8,7 +9,7 @@ import { GenePopupUI } from '#src/ui/scenes/Gene/GenePopupUI';
 import { RichTextUtil } from '#src/ui/text/RichTextUtil';
 import { TweenUtil } from '#src/ui/tween/TweenUtil';
 import { UIPanel } from '#src/ui/view/UIPanel';
-import { drawInnerStars, geneFiles, lookOf } from './geneCells';
+import { geneFiles, lookOf, showGene } from './geneCells';
 import { geneAttribute, glowPlace } from './geneLook';
 
 declare global {
@@ -49,8 +50,7 @@ export class GenePopup extends UIPanel<GenePopupUI> {
 
   override onUpdateUI(gene: Pt_GeneMsg): void {
     const { gene_item, title, des, skill_type, list_att } = this.ui;
-    gene_item.dataSource = { gene: lookOf(gene) };
-    drawInnerStars(gene_item);
+    showGene(childrenOf(gene_item), lookOf(gene));
     title.text = m.st.GetGeneItemData(gene.base_id)?.name ?? '';
     const [skillId] = m.st.GetGeneSkill(gene.base_id, gene.star_rank) ?? [];
     const skill = skillId ? m.st.getSkillItem(skillId) : undefined;

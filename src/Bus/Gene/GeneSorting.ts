@@ -1,5 +1,5 @@
-import { type DisplayNode, type List, NodeEvent } from '#engine';
-import { showText } from '#src/ui/children';
+import { type DisplayNode, type Label, NodeEvent } from '#engine';
+import { type CellList, childrenOf, type NodeWith } from '#src/ui/children';
 import { ChoiceMenu } from './ChoiceMenu';
 import { filterRule } from './geneFilters';
 
@@ -15,10 +15,10 @@ const captions = { star: '星级：', level: '变异等级：' };
 type Key = keyof typeof sort_text;
 
 interface Nodes {
-  readonly btn_star: DisplayNode;
-  readonly btn_level: DisplayNode;
+  readonly btn_star: NodeWith<{ label: Label }>;
+  readonly btn_level: NodeWith<{ label: Label }>;
   readonly sort_box: DisplayNode;
-  readonly sort_list: List;
+  readonly sort_list: CellList;
 }
 
 /** The two filters of a list of genes. */
@@ -26,7 +26,7 @@ export class GeneSorting {
   /** The choices, and the filter whose menu was opened last. */
   readonly sort_index = { star: 0, level: 0, key: 'star' as Key };
   private readonly menu: ChoiceMenu;
-  private readonly buttons: Readonly<Record<Key, DisplayNode>>;
+  private readonly buttons: Readonly<Record<Key, NodeWith<{ label: Label }>>>;
 
   constructor(
     { btn_star, btn_level, sort_box, sort_list }: Nodes,
@@ -45,7 +45,7 @@ export class GeneSorting {
 
   draw(): void {
     for (const key of ['star', 'level'] as const) {
-      showText(this.buttons[key], 'label', captions[key] + sort_text[key][this.sort_index[key]]);
+      childrenOf(this.buttons[key]).label.text = captions[key] + sort_text[key][this.sort_index[key]];
     }
   }
 

@@ -1,8 +1,7 @@
-import type { DisplayNode } from '#engine';
-import { untypedCellsOf } from '#src/Bus/Common/listCells';
 import { popUpOf } from '#src/Bus/Common/popUpOf';
 import type { Id, Pt_GeneMsg } from '#src/proto';
-import { showNode } from '#src/ui/children';
+import { cellsOf } from '#src/ui/cells';
+import type { CellOf } from '#src/ui/children';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { GeneStorageViewUI } from '#src/ui/scenes/Gene/GeneStorageViewUI';
@@ -10,13 +9,15 @@ import { UIPanel } from '#src/ui/view/UIPanel';
 import { CAPACITY } from './GeneBagUIView';
 import { GeneSorting } from './GeneSorting';
 import { GeneLocation } from './GeneStore';
-import { drawInnerStars, type GeneLook, geneFiles, lookOf, openGene, toggleTick } from './geneCells';
+import { type GeneLook, geneFiles, lookOf, openGene, showGene, toggleTick } from './geneCells';
 
 declare global {
   interface Views {
     GeneStorageUIView: GeneStorageUIView;
   }
 }
+
+type GeneCell = CellOf<GeneStorageViewUI['list_gene']>;
 
 interface Row {
   readonly id: Id;
@@ -50,7 +51,7 @@ export class GeneStorageUIView extends UIPanel<GeneStorageViewUI> {
     const { popView, list_gene, btn_state, btn_decompose, btn_repository } = this.ui;
     popUpOf(popView, () => this.onHide());
     this.sorting = new GeneSorting(this.ui, () => this.draw());
-    untypedCellsOf<Row>(list_gene, { draw: (cell, row) => this.drawRow(cell, row), tap: ({ id }) => this.onGene(id) });
+    cellsOf(list_gene, { draw: (cell, row: Row) => this.drawRow(cell, row), tap: ({ id }) => this.onGene(id) });
     EngineUtil.bindClickEvent(btn_state, () => this.switchMode(true));
     EngineUtil.bindClickEvent(btn_repository, () => this.switchMode(false));
     EngineUtil.bindClickEvent(btn_decompose, () => this.takeOut([...this.selected]));
@@ -81,10 +82,10 @@ export class GeneStorageUIView extends UIPanel<GeneStorageViewUI> {
     btn_repository.visible = this._isMultiState;
   }
 
-  private drawRow(cell: DisplayNode, { id }: Row): void {
-    drawInnerStars(cell);
-    showNode(cell, 'tickBg', this._isMultiState);
-    showNode(cell, 'tick', this.selected.has(id));
+  private drawRow(cell: GeneCell, { id, gene }: Row): void {
+    showGene(cell, gene);
+    cell.tickBg.visible = this._isMultiState;
+    cell.tick.visible = this.selected.has(id);
   }
 
   private switchMode(isMulti: boolean): void {

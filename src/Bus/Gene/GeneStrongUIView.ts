@@ -1,15 +1,15 @@
-import { type DisplayNode, NodeEvent } from '#engine';
+import { NodeEvent } from '#engine';
 import { CheckBoxComp } from '#src/Bus/Common/CheckBoxComp';
 import { drawCost } from '#src/Bus/Common/costCells';
 import { Hold } from '#src/Bus/Common/Hold';
-import { untypedCellsOf } from '#src/Bus/Common/listCells';
 import { showRules } from '#src/Bus/Common/showRules';
 import { LanguageId } from '#src/config/LanguageId';
 import { formatText } from '#src/config/placeholders';
 import { GameUtil } from '#src/framework/game/GameUtil';
 import { FormatUtil } from '#src/framework/util/FormatUtil';
 import type { Id, Pt_GeneMsg } from '#src/proto';
-import { showNode } from '#src/ui/children';
+import { cellsOf } from '#src/ui/cells';
+import { type CellOf, childrenOf } from '#src/ui/children';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { GeneStrongViewUI } from '#src/ui/scenes/Gene/GeneStrongViewUI';
@@ -17,7 +17,7 @@ import { RichTextUtil } from '#src/ui/text/RichTextUtil';
 import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
 import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 import { filledSlots } from './GeneStore';
-import { drawStars, type GeneLook, geneFiles, lookOf, openGene, showGene } from './geneCells';
+import { type GeneLook, geneFiles, lookOf, openGene, showGene } from './geneCells';
 import { GenePage } from './genePages';
 import { showHeroes } from './heroStrip';
 import { costCell, previewStrong, skillLine, UpLimit } from './strongPreview';
@@ -27,6 +27,8 @@ declare global {
     GeneStrongUIView: GeneStrongUIView;
   }
 }
+
+type GeneCell = CellOf<GeneStrongViewUI['list_gene']>;
 
 const FAST_MS = 200;
 /** Levels of one quick step. */
@@ -70,13 +72,13 @@ export class GeneStrongUIView extends UIPanel<GeneStrongViewUI> {
     this.ui = new GeneStrongViewUI();
     const { list_gene, list_cost, gene_item, btn_strong, btn_rule, txt_skill } = this.ui;
     RichTextUtil.setStyle(txt_skill, { width: 600, height: 74, align: 'left', leading: 4, fontSize: 24 });
-    untypedCellsOf<Cell>(list_gene, {
-      draw: (cell, gene) => this.drawGene(cell, gene),
+    cellsOf(list_gene, {
+      draw: (cell, gene: Cell) => this.drawGene(cell, gene),
       tap: (_, index) => this.selectGene(index),
     });
-    untypedCellsOf<Cost>(list_cost, {
-      draw: drawCost,
-      tap: ({ id, isItem }) => isItem && void GameUtil.openItemsTip(id),
+    cellsOf(list_cost, {
+      draw: ({ node }, item: Cost) => drawCost(node, item),
+      tap: ({ id, isItem }: Cost) => isItem && void GameUtil.openItemsTip(id),
     });
     gene_item.on(NodeEvent.CLICK, this, () => this.cell && void openGene(this.cell.gene));
     EngineUtil.bindClickEvent(btn_rule, () => showRules(LanguageId.GENE_RULE, LanguageId.GENE_RULE_DES_3));
@@ -125,10 +127,10 @@ export class GeneStrongUIView extends UIPanel<GeneStrongViewUI> {
     this.selectGene(cells[keptIndex] ? keptIndex : Math.max(0, first));
   }
 
-  private drawGene(cell: DisplayNode, gene: Cell): void {
-    drawStars(cell);
-    showNode(cell, 'dot', gene.hasNews);
-    showNode(cell, 'light', gene === this.cell);
+  private drawGene(cell: GeneCell, gene: Cell): void {
+    showGene(cell, gene);
+    cell.dot.visible = gene.hasNews;
+    cell.light.visible = gene === this.cell;
   }
 
   private selectGene(index: number): void {
@@ -139,8 +141,8 @@ export class GeneStrongUIView extends UIPanel<GeneStrongViewUI> {
     if (scrollBar) scrollBar.value = cellWidth * (index + 1) - (width - cellWidth) / 2;
     const { cell } = this;
     if (!cell) return;
-    showGene(gene_item, cell);
-    showNode(gene_item, 'dot', cell.hasNews);
+    showGene(childrenOf(gene_item), cell);
+    childrenOf(gene_item).dot.visible = cell.hasNews;
     this.drawNames(cell.gene);
     this.ui.list_att.array = attributeRows(cell.gene);
     this.drawCosts();

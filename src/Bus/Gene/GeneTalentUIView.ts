@@ -1,7 +1,8 @@
-import { type DisplayNode, HtmlText, Label, set } from '#engine';
+import { set } from '#engine';
 import { ENOUGH, SHORT } from '#src/Bus/Common/costCells';
-import { untypedCellsOf } from '#src/Bus/Common/listCells';
 import { popUpOf } from '#src/Bus/Common/popUpOf';
+import { cellsOf } from '#src/ui/cells';
+import type { CellOf } from '#src/ui/children';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { GeneTalentViewUI } from '#src/ui/scenes/Gene/GeneTalentViewUI';
 import { RichTextUtil } from '#src/ui/text/RichTextUtil';
@@ -14,6 +15,8 @@ declare global {
     GeneTalentUIView: GeneTalentUIView;
   }
 }
+
+type SkillCell = CellOf<GeneTalentViewUI['skill_list']>;
 
 const NO_ICON = 'uiRes/headicon/head_icon.png';
 const GAP = 12;
@@ -43,7 +46,7 @@ export class GeneTalentUIView extends UIPanel<GeneTalentViewUI> {
   override afterInit(): void {
     this.ui = new GeneTalentViewUI();
     popUpOf(this.ui.popView, () => this.close());
-    untypedCellsOf<StageSkill>(this.ui.skill_list, { draw: (cell, skill) => this.drawSkill(cell, skill) });
+    cellsOf(this.ui.skill_list, { draw: (cell, skill: StageSkill) => this.drawSkill(cell, skill) });
   }
 
   override afterShow(): void {
@@ -73,17 +76,12 @@ export class GeneTalentUIView extends UIPanel<GeneTalentViewUI> {
     attack_order.text = hero.role_feature ?? '';
   }
 
-  private drawSkill(cell: DisplayNode, { text, item_talent_lv }: StageSkill): void {
-    const [name, flag, dec] = ['name', 'active_flag', 'dec'].map((child) => cell.getChildByName(child));
-    if (flag instanceof Label && name) {
-      const isActive = this.stage >= item_talent_lv;
-      set(flag, { text: isActive ? '(已激活)' : '(未激活)', color: isActive ? ENOUGH : SHORT });
-      flag.x = name.x + name.width + GAP;
-    }
-    if (dec instanceof HtmlText) {
-      set(dec.style, description);
-      dec.innerHTML = RichTextUtil.convertAll(RichTextUtil.convertSkillDesByLv(text, 1, 1));
-    }
+  private drawSkill({ name, active_flag: flag, dec }: SkillCell, { text, item_talent_lv }: StageSkill): void {
+    const isActive = this.stage >= item_talent_lv;
+    set(flag, { text: isActive ? '(已激活)' : '(未激活)', color: isActive ? ENOUGH : SHORT });
+    flag.x = name.x + name.width + GAP;
+    set(dec.style, description);
+    dec.innerHTML = RichTextUtil.convertAll(RichTextUtil.convertSkillDesByLv(text, 1, 1));
   }
 }
 

@@ -1,12 +1,12 @@
 import type { Sprite3D } from '#d3';
-import { type DisplayNode, Image, NodeEvent } from '#engine';
+import { type DisplayNode, NodeEvent } from '#engine';
 import { geneFrame, showStars } from '#src/Bus/Common/geneLook';
 import { showRules } from '#src/Bus/Common/showRules';
 import { UID3ModelShowComp } from '#src/Bus/Common/UID3ModelShowComp';
 import { LanguageId } from '#src/config/LanguageId';
 import { formatText } from '#src/config/placeholders';
 import type { Id, Pt_GeneMsg, Pt_HeroGeneMsg } from '#src/proto';
-import { showNode, showSkin, showText } from '#src/ui/children';
+import { childrenOf } from '#src/ui/children';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { UEConst } from '#src/ui/effects/UEConst';
 import { LayerType } from '#src/ui/layers/LayerType';
@@ -57,7 +57,7 @@ export class GeneUIView extends UIPanel<GeneViewUI> {
   private row_mutation: Tables['cfg_genestarlvl'] | undefined;
   /** Of the hero that stands in, else 0. */
   private assisterCode = 0;
-  private boxes: readonly DisplayNode[] = [];
+  private boxes: readonly GeneViewUI['item0'][] = [];
   private effect: Sprite3D | undefined;
   private heroesShown: Promise<void> = Promise.resolve();
 
@@ -177,13 +177,13 @@ export class GeneUIView extends UIPanel<GeneViewUI> {
       hero_genes_info.find(({ gene_item }) => !gene_item && isBetter()) ??
       hero_genes_info.find(({ gene_item }) => gene_item && isBetter(gene_item));
     const box = toAct && this.boxes[toAct.pos_id - 1];
-    if (box) showNode(box, 'dot', true);
+    if (box) childrenOf(box).dot.visible = true;
   }
 
   /** A rise is told only while the same hero shows. */
   private showMutation({ hero_id }: Pt_HeroGeneMsg, isOther: boolean): void {
     this.mutationValue = m.gene_m.calculateMutation(this.roleUid);
-    showText(this.ui.btn_mutation, 'value', `${this.mutationValue}%`);
+    childrenOf(this.ui.btn_mutation).value.text = `${this.mutationValue}%`;
     const before = this.row_mutation;
     const level = m.gene_m.getMutationLevel(this.mutationValue);
     this.row_mutation = level;
@@ -255,21 +255,21 @@ const middleOf = ({ width, height }: DisplayNode) => ({ x: width / 2, y: height 
 
 /** A gene, or the icon of a slot without one. */
 function drawSlot(
-  box: DisplayNode,
+  box: GeneViewUI['item0'],
   gene: Pt_GeneMsg | null | undefined,
   emptyIcon: string,
   assisterCode: number,
 ): void {
   const row = gene && m.st.GetGeneItemData(shownKind(gene.base_id, assisterCode));
-  showSkin(box, 'frame', geneFrame(gene?.strg_rank));
-  showSkin(box, 'skin', row?.icon ?? emptyIcon);
-  const picture = box.getChildByName('skin');
-  if (picture instanceof Image) setImgSize(picture);
-  showStars(box.getChildByName('stars'), gene?.star_rank);
-  showNode(box, 'widget', Boolean(gene));
-  showNode(box, 'dot', false);
-  showText(box, 'grade', gene ? formatText(m.st.getLanguage(LanguageId.COM_GRADE), gene.strg_rank) : '');
-  showText(box, 'name', row?.name ?? '');
+  const { frame, skin, stars, widget, dot, grade, name } = childrenOf(box);
+  frame.skin = geneFrame(gene?.strg_rank);
+  skin.skin = row?.icon ?? emptyIcon;
+  setImgSize(skin);
+  showStars(stars, gene?.star_rank);
+  widget.visible = Boolean(gene);
+  dot.visible = false;
+  grade.text = gene ? formatText(m.st.getLanguage(LanguageId.COM_GRADE), gene.strg_rank) : '';
+  name.text = row?.name ?? '';
   m.ueMgr.removeAll(box);
   if (!gene) return;
   const quality = m.st.getGeneLvItem(gene.strg_rank)?.quality ?? 1;

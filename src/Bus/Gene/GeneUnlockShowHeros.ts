@@ -1,6 +1,7 @@
-import { Ease, HtmlText, set, Tween } from '#engine';
+import { Ease, set, Tween } from '#engine';
 import { UID3ModelShowComp } from '#src/Bus/Common/UID3ModelShowComp';
 import type { AnimModelCtrl } from '#src/d3/models/AnimModelCtrl';
+import { childrenOf } from '#src/ui/children';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { GeneUnlockShowHeroUI } from '#src/ui/scenes/Gene/GeneUnlockShowHeroUI';
@@ -118,8 +119,7 @@ export class GeneUnlockShowHeros extends UIPanel<GeneUnlockShowHeroUI> {
 
   private showTitle(name: string): void {
     const [first = '', second] = name.split('-');
-    const html = this.ui.mtitle.getChildByName('div');
-    if (!(html instanceof HtmlText)) return;
+    const html = childrenOf(this.ui.mtitle).div;
     set(html.style, titleStyle);
     html.innerHTML =
       RichTextUtil.HtmlDivFont(second === undefined ? first : `${first}-`, '#FFFFFF', false, titleStyle.fontSize) +

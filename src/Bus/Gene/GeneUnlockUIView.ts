@@ -1,11 +1,11 @@
 import { type CostCell, drawCost } from '#src/Bus/Common/costCells';
 import { geneFrame } from '#src/Bus/Common/geneLook';
-import { untypedCellsOf } from '#src/Bus/Common/listCells';
 import { showRules } from '#src/Bus/Common/showRules';
 import { LanguageId } from '#src/config/LanguageId';
 import { formatText } from '#src/config/placeholders';
 import { GameUtil } from '#src/framework/game/GameUtil';
 import type { Id, Pt_HeroGeneMsg } from '#src/proto';
+import { cellsOf } from '#src/ui/cells';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { GeneUnlockViewUI } from '#src/ui/scenes/Gene/GeneUnlockViewUI';
@@ -41,7 +41,10 @@ export class GeneUnlockUIView extends UIPanel<GeneUnlockViewUI> {
   override afterInit(): void {
     this.ui = new GeneUnlockViewUI();
     const { list_cost, btn_unlock, btn_rule, btn_talent } = this.ui;
-    untypedCellsOf<CostCell>(list_cost, { draw: drawCost, tap: ({ id }) => void GameUtil.openItemsTip(id) });
+    cellsOf(list_cost, {
+      draw: ({ node }, item: CostCell) => drawCost(node, item),
+      tap: ({ id }: CostCell) => void GameUtil.openItemsTip(id),
+    });
     EngineUtil.bindClickEvent(btn_unlock, this.unlock, this);
     EngineUtil.bindClickEvent(btn_talent, this.showTalents, this);
     EngineUtil.bindClickEvent(btn_rule, () => showRules(LanguageId.GENE_RULE, LanguageId.GENE_RULE_DES_2));

@@ -1,13 +1,12 @@
-import type { DisplayNode } from '#engine';
-import { untypedCellsOf } from '#src/Bus/Common/listCells';
 import { popUpOf } from '#src/Bus/Common/popUpOf';
 import type { Id, Pt_GeneMsg } from '#src/proto';
-import { showNode } from '#src/ui/children';
+import { cellsOf } from '#src/ui/cells';
+import type { CellOf } from '#src/ui/children';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { SelGeneFuseViewUI } from '#src/ui/scenes/Gene/SelGeneFuseViewUI';
 import { UIPanel } from '#src/ui/view/UIPanel';
-import { drawInnerStars, type GeneLook, geneFiles, lookOf, toggleTick } from './geneCells';
+import { type GeneLook, geneFiles, lookOf, showGene, toggleTick } from './geneCells';
 import { GenePage } from './genePages';
 
 declare global {
@@ -15,6 +14,8 @@ declare global {
     SelGeneFuseUIView: SelGeneFuseUIView;
   }
 }
+
+type GeneCell = CellOf<SelGeneFuseViewUI['list_gene']>;
 
 interface Row {
   readonly id: Id;
@@ -44,7 +45,7 @@ export class SelGeneFuseUIView extends UIPanel<SelGeneFuseViewUI> {
     this.ui = new SelGeneFuseViewUI();
     const { popView, list_gene, btn_sure } = this.ui;
     popUpOf(popView, () => this.onHide());
-    untypedCellsOf<Row>(list_gene, { draw: (cell, row) => this.drawRow(cell, row), tap: ({ id }) => this.toggle(id) });
+    cellsOf(list_gene, { draw: (cell, row: Row) => this.drawRow(cell, row), tap: ({ id }) => this.toggle(id) });
     EngineUtil.bindClickEvent(btn_sure, this.confirm, this);
   }
 
@@ -58,9 +59,9 @@ export class SelGeneFuseUIView extends UIPanel<SelGeneFuseViewUI> {
     this.count();
   }
 
-  private drawRow(cell: DisplayNode, { id }: Row): void {
-    drawInnerStars(cell);
-    showNode(cell, 'tick', this.selected.has(id));
+  private drawRow(cell: GeneCell, { id, gene }: Row): void {
+    showGene(cell, gene);
+    cell.tick.visible = this.selected.has(id);
   }
 
   private toggle(id: Id): void {

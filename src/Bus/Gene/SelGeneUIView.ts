@@ -1,16 +1,15 @@
-import { type Button, type DisplayNode, Label } from '#engine';
 import { ENOUGH, SHORT } from '#src/Bus/Common/costCells';
-import { untypedCellsOf } from '#src/Bus/Common/listCells';
 import { popUpOf } from '#src/Bus/Common/popUpOf';
 import { LanguageId } from '#src/config/LanguageId';
 import type { Id, Pt_GeneMsg } from '#src/proto';
-import { showNode } from '#src/ui/children';
+import { cellsOf } from '#src/ui/cells';
+import { type CellOf, childrenOf } from '#src/ui/children';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { SelGeneViewUI } from '#src/ui/scenes/Gene/SelGeneViewUI';
 import { UIPanel } from '#src/ui/view/UIPanel';
 import { filledSlots, GeneLocation } from './GeneStore';
-import { drawInnerStars, type GeneLook, geneFiles, limitText, lookOf, openGene } from './geneCells';
+import { type GeneLook, geneFiles, limitText, lookOf, openGene, showGene } from './geneCells';
 import { absorbLevel, hasGain, isGain, type SlotStore } from './slotOffers';
 import { showTabs, tabFiles } from './tabButtons';
 
@@ -19,6 +18,8 @@ declare global {
     SelGeneUIView: SelGeneUIView;
   }
 }
+
+type GeneCell = CellOf<SelGeneViewUI['list_gene']>;
 
 /** Row of `cfg_general`: where genes can be had. */
 const WAYS = 103;
@@ -54,7 +55,7 @@ export class SelGeneUIView extends UIPanel<SelGeneViewUI> {
 
   declare private store: SlotStore;
   private genes: Readonly<Record<Kind, readonly Pt_GeneMsg[]>> = { proprietary: [], general: [] };
-  declare private tabs: Readonly<Record<Kind, Button>>;
+  declare private tabs: Readonly<Record<Kind, SelGeneViewUI['btn_general']>>;
 
   override afterInit(): void {
     this.ui = new SelGeneViewUI();
@@ -63,12 +64,12 @@ export class SelGeneUIView extends UIPanel<SelGeneViewUI> {
     this.tabs = { proprietary: btn_proprietary, general: btn_general };
     EngineUtil.bindClickEvent(btn_proprietary, () => this.openTab('proprietary'));
     EngineUtil.bindClickEvent(btn_general, () => this.openTab('general'));
-    untypedCellsOf<Row>(list_gene, {
-      draw: (cell, { source }) => this.drawRow(cell, source),
+    cellsOf(list_gene, {
+      draw: (cell, { source }: Row) => this.drawRow(cell, source),
       tap: ({ source }) => this.offer(source),
     });
     txt_access.text = m.st.getLanguage(LanguageId.GENE_ACCESS);
-    untypedCellsOf<{ id: number }>(list_access, { tap: ({ id }) => void this.goTo(id) });
+    cellsOf(list_access, { tap: ({ id }: { id: number }) => void this.goTo(id) });
   }
 
   override onUpdateUI([pos, hid]: readonly [pos: number, hid?: Id]): void {
@@ -88,8 +89,8 @@ export class SelGeneUIView extends UIPanel<SelGeneViewUI> {
     this.genes = { proprietary: genesOf(hero_id), general: genesOf(0) };
     const hasOwn = hasGain(this.genes.proprietary.slice(0, 1), this.store);
     const hasGeneral = hasGain(this.genes.general, this.store);
-    showNode(this.tabs.proprietary, 'dot', hasOwn);
-    showNode(this.tabs.general, 'dot', hasGeneral);
+    childrenOf(this.tabs.proprietary).dot.visible = hasOwn;
+    childrenOf(this.tabs.general).dot.visible = hasGeneral;
     this.openTab(hasOwn || !hasGeneral ? 'proprietary' : 'general');
   }
 
@@ -105,12 +106,11 @@ export class SelGeneUIView extends UIPanel<SelGeneViewUI> {
     list_access.array = (Array.isArray(ways) ? ways : []).flatMap((id) => m.st.getUIViewItem(id) ?? []);
   }
 
-  private drawRow(cell: DisplayNode, gene: Pt_GeneMsg): void {
+  private drawRow(cell: GeneCell, gene: Pt_GeneMsg): void {
     const isReached = this.store.heroGrade >= absorbLevel(gene);
-    drawInnerStars(cell);
-    showNode(cell, 'dot', isReached && isGain(gene, this.store));
-    const need = cell.getChildByName('need');
-    if (need instanceof Label) need.color = isReached ? ENOUGH : SHORT;
+    showGene(cell, lookOf(gene));
+    cell.dot.visible = isReached && isGain(gene, this.store);
+    cell.need.color = isReached ? ENOUGH : SHORT;
   }
 
   private offer(gene: Pt_GeneMsg): void {

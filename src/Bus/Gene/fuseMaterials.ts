@@ -1,10 +1,13 @@
-import { type DisplayNode, Label, set } from '#engine';
+import { set } from '#engine';
 import { ENOUGH, SHORT } from '#src/Bus/Common/costCells';
 import { geneFrame, showStars } from '#src/Bus/Common/geneLook';
 import { itemLook } from '#src/Bus/Common/itemLook';
 import type { Pt_GeneMsg } from '#src/proto';
-import { showNode, showSkin } from '#src/ui/children';
+import type { CellOf } from '#src/ui/children';
+import type { GeneFuseViewUI } from '#src/ui/scenes/Gene/GeneFuseViewUI';
 import { mergeMaterial } from './geneLook';
+
+type MaterialCell = CellOf<GeneFuseViewUI['list_materials']>;
 
 /** In place of an id: the player chooses genes of other kinds. */
 export const OTHER_KIND = 0;
@@ -46,16 +49,15 @@ export function materialsOf({ base_id, star_rank }: Pt_GeneMsg): Material[] {
 }
 
 export function drawMaterial(
-  cell: DisplayNode,
+  cell: MaterialCell,
   { isGene, frame, skin, stars, have, need, canAdd, hasNews }: Material,
 ): void {
-  showSkin(cell, 'frame', frame);
-  showSkin(cell, 'skin', skin);
-  if (isGene) cell.getChildByName('frame')?.size(92, 110).pos(4, 0);
-  else cell.getChildByName('frame')?.size(100, 100).pos(0, 5);
-  showNode(cell, 'img_add', canAdd);
-  showNode(cell, 'dot', hasNews);
-  showStars(cell.getChildByName('stars'), stars);
-  const num = cell.getChildByName('num');
-  if (num instanceof Label) set(num, { text: `${have}/${need}`, color: have >= need ? ENOUGH : SHORT });
+  cell.frame.skin = frame;
+  cell.skin.skin = skin;
+  if (isGene) cell.frame.size(92, 110).pos(4, 0);
+  else cell.frame.size(100, 100).pos(0, 5);
+  cell.img_add.visible = canAdd;
+  cell.dot.visible = hasNews;
+  showStars(cell.stars, stars);
+  set(cell.num, { text: `${have}/${need}`, color: have >= need ? ENOUGH : SHORT });
 }

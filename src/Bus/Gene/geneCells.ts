@@ -1,4 +1,4 @@
-import type { DisplayNode } from '#engine';
+import type { DisplayNode, Image } from '#engine';
 import { type CostCell, costCell } from '#src/Bus/Common/costCells';
 import { geneFrame, showStars } from '#src/Bus/Common/geneLook';
 import type { DetailButton } from '#src/Bus/Tip/detailTypes';
@@ -6,6 +6,13 @@ import { ResConfig } from '#src/config/ResConfig';
 import type { Pair } from '#src/config/rows/Row';
 import type { Id, Pt_GeneMsg } from '#src/proto';
 import { showRefusal } from '#src/ui/tips/refusals';
+
+/** The children of a cell or box that show a gene. */
+export interface GenePicture {
+  readonly frame: Image;
+  readonly skin: Image;
+  readonly stars: DisplayNode;
+}
 
 const { gene, headicon, common1, common2, frame } = ResConfig.engineUIRes.atlas;
 /** What the screens of the genes are drawn with. */
@@ -26,15 +33,10 @@ export const lookOf = ({ base_id, star_rank, strg_rank }: Gene): GeneLook => ({
   stars: star_rank,
 });
 
-/** Its record is there already: a cell can't draw stars by itself. */
-export const drawStars = (cell: DisplayNode | null): void => showStars(cell?.getChildByName('stars'));
-
-/** For lists whose cells hold the gene as their child "gene". */
-export const drawInnerStars = (cell: DisplayNode): void => drawStars(cell.getChildByName('gene'));
-
-export function showGene(cell: DisplayNode, look: GeneLook): void {
-  cell.dataSource = look;
-  drawStars(cell);
+export function showGene({ frame, skin, stars }: GenePicture, look: GeneLook): void {
+  frame.skin = look.frame;
+  skin.skin = look.skin;
+  showStars(stars, look.stars);
 }
 
 /** Tells all about a gene; the buttons say what can be done with it. */

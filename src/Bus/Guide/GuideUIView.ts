@@ -2,7 +2,7 @@ import { type DisplayNode, Ease, NodeEvent, type NodePointerEvent, set, timer } 
 import { GUIDE_KEYS } from '#src/Bus/Task/TaskGuide';
 import { ResConfig } from '#src/config/ResConfig';
 import { CommonUtil } from '#src/framework/util/CommonUtil';
-import { showText } from '#src/ui/children';
+import { childrenOf } from '#src/ui/children';
 import { LayerDepend, LayerType } from '#src/ui/layers/LayerType';
 import { GuideViewUI } from '#src/ui/scenes/login/GuideViewUI';
 import { TweenUtil } from '#src/ui/tween/TweenUtil';
@@ -121,7 +121,7 @@ export class GuideUIView extends UIPanel<GuideViewUI> {
     const { img_text } = this.ui;
     img_text.visible = Boolean(text);
     if (!text) return;
-    showText(img_text, '_txt', text);
+    childrenOf(img_text)._txt.text = text;
     const { y, height } = node ? placeOnStage(node) : { y: 0, height: 0 };
     await TweenUtil.to(img_text, { x: 0, y: y + height / 2 > HALF ? TEXT_Y.lower : TEXT_Y.upper }, 20);
   }

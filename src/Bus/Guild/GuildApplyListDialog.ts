@@ -1,14 +1,17 @@
-import { type DisplayNode, NodeEvent } from '#engine';
 import { popUpOf } from '#src/Bus/Common/popUpOf';
 import type { Pt_apply_info } from '#src/proto';
-import { showText } from '#src/ui/children';
+import { cellsOf } from '#src/ui/cells';
+import type { CellOf } from '#src/ui/children';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { GuildApplyListDialogUI } from '#src/ui/scenes/Guild/GuildApplyListDialogUI';
 import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 import { GuildConst } from './guildConst';
 
-const decisions = { btn_yes: 1, btn_no: 0 } as const;
+type ApplyCell = CellOf<GuildApplyListDialogUI['apply_list']>;
+
+const ACCEPT = 1;
+const REFUSE = 0;
 
 /** Who wants to join the guild. */
 export class GuildApplyListDialog extends UIPanel<GuildApplyListDialogUI> {
@@ -25,8 +28,14 @@ export class GuildApplyListDialog extends UIPanel<GuildApplyListDialogUI> {
     const { popView, apply_list, btn_all_yes, btn_all_no, btn_set } = this.ui;
     const { model, control } = m.guild_m;
     popUpOf(popView, () => this.onHide());
-    apply_list.renderHandler = (cell: DisplayNode, index: number) =>
-      this.draw(cell, apply_list.getItem(index) as Pt_apply_info, index);
+    const decide = (application: Pt_apply_info, decision: number) => {
+      this.delData = application;
+      void m.guild_m.model.requestDealApply(decision, application.apply_id);
+    };
+    cellsOf(apply_list, {
+      draw: (cell, item: Pt_apply_info, index) => this.draw(cell, item, index),
+      buttons: { btn_yes: (item) => decide(item, ACCEPT), btn_no: (item) => decide(item, REFUSE) },
+    });
     EngineUtil.bindClickEvent(btn_all_yes, () => void model.requestAllAgree());
     EngineUtil.bindClickEvent(btn_all_no, () => void model.requestAllReject());
     EngineUtil.bindClickEvent(btn_set, () => void control.showGuildTip(GuildConst.TIP_APPLY_SET, control.ApplyData));
@@ -47,18 +56,9 @@ export class GuildApplyListDialog extends UIPanel<GuildApplyListDialogUI> {
     this.refreshList();
   }
 
-  private draw(cell: DisplayNode, application: Pt_apply_info, index: number): void {
-    const ground = cell.getChildByName('item_bg');
-    if (ground) ground.alpha = 1 - (index % 2);
-    showText(cell, 'item_name', application.apply_name);
-    showText(cell, 'item_power', String(application.combat));
-    for (const [name, decision] of Object.entries(decisions)) {
-      const button = cell.getChildByName(name);
-      button?.offAll(NodeEvent.CLICK);
-      EngineUtil.bindClickEvent(button, () => {
-        this.delData = application;
-        void m.guild_m.model.requestDealApply(decision, application.apply_id);
-      });
-    }
+  private draw(cell: ApplyCell, application: Pt_apply_info, index: number): void {
+    cell.item_bg.alpha = 1 - (index % 2);
+    cell.item_name.text = application.apply_name;
+    cell.item_power.text = String(application.combat);
   }
 }

@@ -1,11 +1,12 @@
-import { Button, type DisplayNode, Label, NodeEvent, set } from '#engine';
+import { set } from '#engine';
 import { popUpOf } from '#src/Bus/Common/popUpOf';
 import { LanguageId } from '#src/config/LanguageId';
 import { QualityColor, rareFrameSrc } from '#src/config/quality';
 import { GameUtil } from '#src/framework/game/GameUtil';
 import { FormatUtil } from '#src/framework/util/FormatUtil';
 import { GuildBoxMsg, type Pt_integral_info, type Pt_state_info, type Sc_10270001, type Sc_10270004 } from '#src/proto';
-import { showNode, showSkin } from '#src/ui/children';
+import { cellsOf } from '#src/ui/cells';
+import { type CellOf, childrenOf } from '#src/ui/children';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { GuildBoxViewUI } from '#src/ui/scenes/Guild/GuildBoxViewUI';
@@ -16,6 +17,10 @@ import { boxRewards } from './boxRewards';
 import { guildAtlas } from './guildConst';
 import { showGuildRules } from './guildTips';
 import { highlight, showLine } from './htmlLine';
+
+type BoxCell = CellOf<GuildBoxViewUI['box_list']>;
+type AnyBoxCell = CellOf<GuildBoxViewUI['box_list'] | GuildBoxViewUI['boxGet_list']>;
+type BoxGetCell = CellOf<GuildBoxViewUI['boxGet_list']>;
 
 export enum BoxTab {
   boxes = 1,
@@ -72,10 +77,9 @@ export class GuildBoxView extends UIPanel<GuildBoxViewUI> {
     const { model } = m.guild_m;
     popUpOf(popView, () => this.onHide());
     for (const line of [nextBox, achiScore]) RichTextUtil.setStyle(line, { width: 580, align: 'center', fontSize: 22 });
-    box_list.renderHandler = (cell: DisplayNode, index: number) =>
-      drawBox(cell, box_list.getItem(index) as Pt_state_info, index);
-    boxGet_list.renderHandler = (cell: DisplayNode, index: number) =>
-      drawScore(cell, boxGet_list.getItem(index) as Pt_integral_info, index);
+    const item_frame = ({ treasure_id }: { readonly treasure_id: number }) => GameUtil.openItemsTip(treasure_id);
+    cellsOf(box_list, { draw: drawBox, buttons: { item_frame, btn_get: ({ uuid }) => model.requestBoxGet(uuid) } });
+    cellsOf(boxGet_list, { draw: drawScore, buttons: { item_frame } });
     this.track = new BoxTrack(this.ui);
     EngineUtil.bindClickEvent(btn_box, () => {
       if (this.selectIndex !== BoxTab.boxes) void model.requestGuildBox();
@@ -134,7 +138,7 @@ export class GuildBoxView extends UIPanel<GuildBoxViewUI> {
     if (this.selectIndex === BoxTab.boxes) {
       const boxes = boxData?.state_list.filter(isThere) ?? [];
       ui.box_list.array = boxes;
-      showNode(ui.box_guild_box, 'empty', boxes.length === 0);
+      childrenOf(ui.box_guild_box).empty.visible = boxes.length === 0;
     } else ui.boxGet_list.array = achieData?.integral_list.filter(isThere) ?? [];
     ui.box_num.text = `宝箱数量：${boxData?.put_num ?? 0}`;
     ui.red_dot1.visible = GuildBoxView.checkBoxDot();
@@ -142,38 +146,28 @@ export class GuildBoxView extends UIPanel<GuildBoxViewUI> {
   }
 }
 
-function drawItem(cell: DisplayNode, itemId: number): void {
+function drawItem(cell: AnyBoxCell, itemId: number): void {
   const item = m.st.GetItemData(itemId);
-  showSkin(cell, 'item_frame', rareFrameSrc[item?.rare ?? 1] ?? '');
-  showSkin(cell, 'item_icon', item?.src ?? '');
-  const name = cell.getChildByName('item_name');
-  if (name instanceof Label) set(name, { text: item?.name ?? '', color: QualityColor[item?.rare ?? 1] });
-  const frame = cell.getChildByName('item_frame');
-  frame?.offAll(NodeEvent.CLICK);
-  EngineUtil.bindClickEvent(frame, () => void GameUtil.openItemsTip(itemId));
+  cell.item_frame.skin = rareFrameSrc[item?.rare ?? 1] ?? '';
+  cell.item_icon.skin = item?.src ?? '';
+  set(cell.item_name, { text: item?.name ?? '', color: QualityColor[item?.rare ?? 1] });
 }
 
 const value = (text: string | number): string => highlight(text, 24);
 const countDown = (end: number): string => `倒计时：${value(FormatUtil.setHMS2(end))}`;
 
-function drawBox(cell: DisplayNode, { uuid, treasure_id, state, end_time }: Pt_state_info, index: number): void {
+function drawBox(cell: BoxCell, { treasure_id, state, end_time }: Pt_state_info, index: number): void {
   drawItem(cell, treasure_id);
-  const ground = cell.getChildByName('box_bg');
-  if (ground) ground.alpha = 1 - (index % 2);
-  showLine(cell, 'count_down', countDown(end_time), { fontSize: 24 });
-  showNode(cell, 'box_get', state === TAKEN);
-  const button = cell.getChildByName('btn_get');
-  if (!(button instanceof Button)) return;
-  button.visible = state !== TAKEN;
-  button.offAll(NodeEvent.CLICK);
-  EngineUtil.bindClickEvent(button, () => void m.guild_m.model.requestBoxGet(uuid));
+  cell.box_bg.alpha = 1 - (index % 2);
+  showLine(cell.count_down, countDown(end_time), { fontSize: 24 });
+  cell.box_get.visible = state === TAKEN;
+  cell.btn_get.visible = state !== TAKEN;
 }
 
-function drawScore(cell: DisplayNode, info: Pt_integral_info, index: number): void {
+function drawScore(cell: BoxGetCell, info: Pt_integral_info, index: number): void {
   drawItem(cell, info.treasure_id);
-  const ground = cell.getChildByName('box_bg');
-  if (ground) ground.alpha = index % 2;
-  showLine(cell, 'get_num', `已有${value(info.get_num)}人领取`, { fontSize: 22 });
-  showLine(cell, 'count_down', countDown(info.end_time), { fontSize: 22 });
-  showLine(cell, 'total', `累计获得${value(info.total_integral)}`, { fontSize: 22 });
+  cell.box_bg.alpha = index % 2;
+  showLine(cell.get_num, `已有${value(info.get_num)}人领取`, { fontSize: 22 });
+  showLine(cell.count_down, countDown(info.end_time), { fontSize: 22 });
+  showLine(cell.total, `累计获得${value(info.total_integral)}`, { fontSize: 22 });
 }

@@ -1,9 +1,10 @@
-import { Button, type DisplayNode, Label, NodeEvent, type NodePointerEvent, set } from '#engine';
+import { Button, NodeEvent, type NodePointerEvent, set } from '#engine';
 import { LanguageId } from '#src/config/LanguageId';
 import { ResConfig } from '#src/config/ResConfig';
 import { FormatUtil } from '#src/framework/util/FormatUtil';
 import { GuildMsg, type Id, type Pt_New_role, type Sc_10200016 } from '#src/proto';
-import { showText } from '#src/ui/children';
+import { cellsOf } from '#src/ui/cells';
+import type { CellOf } from '#src/ui/children';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { GuildInfoViewUI } from '#src/ui/scenes/Guild/GuildInfoViewUI';
@@ -16,6 +17,8 @@ declare global {
     GuildInfoView: GuildInfoView;
   }
 }
+
+type MemberCell = CellOf<GuildInfoViewUI['member_list']>;
 
 export const dicPosition: Readonly<Record<number, string>> = {
   [GuildPost.master]: '团长',
@@ -107,8 +110,7 @@ export class GuildInfoView extends UIPanel<GuildInfoViewUI> {
   override afterInit(): void {
     this.ui = new GuildInfoViewUI();
     const { member_list, member_operat, btn_apply, btn_alter, help } = this.ui;
-    member_list.renderHandler = (cell: DisplayNode, index: number) =>
-      drawMember(cell, member_list.getItem(index) as Pt_New_role, index);
+    cellsOf(member_list, { draw: drawMember });
     member_list.mouseHandler = (event: NodePointerEvent, index: number) => {
       const member = member_list.array[index] as Pt_New_role | undefined;
       if (event.kind === NodeEvent.DOWN && member) this.openMenu(member, event);
@@ -179,8 +181,7 @@ export class GuildInfoView extends UIPanel<GuildInfoViewUI> {
   /** At the finger, but within the page. */
   private placeMenu(stageX: number, stageY: number): void {
     const { member_operat, vbox_parent } = this.ui;
-    const page = this.ui.getChildByName('main_box');
-    if (!page) return;
+    const page = this.ui.main_box;
     const { x, y } = page.globalToLocal({ x: stageX, y: stageY });
     const left = x + vbox_parent.width > page.width ? x - vbox_parent.width : x;
     const top = y + vbox_parent.height > page.height ? y - vbox_parent.height : y;
@@ -205,15 +206,12 @@ function menuButton(entry: MenuEntry, member: Pt_New_role): Button {
   return button;
 }
 
-function drawMember(cell: DisplayNode, member: Pt_New_role, index: number): void {
-  const ground = cell.getChildByName('member_bg');
-  if (ground) ground.alpha = index % 2;
-  showText(cell, 'member_name', member.faction_role_name);
-  showText(cell, 'member_post', dicPosition[member.position] ?? '');
-  showText(cell, 'member_power', FormatUtil.numTranfer(member.role_combat));
-  showText(cell, 'member_contribution', FormatUtil.numTranfer(member.contribution_value));
-  const status = cell.getChildByName('member_status');
-  if (!(status instanceof Label)) return;
-  status.text = member.is_online === 0 ? '在线' : FormatUtil.offOnlineTime(member.is_online);
-  status.color = member.is_online === 0 ? ONLINE : AWAY;
+function drawMember(cell: MemberCell, member: Pt_New_role, index: number): void {
+  cell.member_bg.alpha = index % 2;
+  cell.member_name.text = member.faction_role_name;
+  cell.member_post.text = dicPosition[member.position] ?? '';
+  cell.member_power.text = FormatUtil.numTranfer(member.role_combat);
+  cell.member_contribution.text = FormatUtil.numTranfer(member.contribution_value);
+  cell.member_status.text = member.is_online === 0 ? '在线' : FormatUtil.offOnlineTime(member.is_online);
+  cell.member_status.color = member.is_online === 0 ? ONLINE : AWAY;
 }

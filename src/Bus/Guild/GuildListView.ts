@@ -1,7 +1,8 @@
-import { Button, type DisplayNode, Image, Label, NodeEvent, set } from '#engine';
+import { set } from '#engine';
 import { ResConfig } from '#src/config/ResConfig';
 import type { Id, Pt_Faction_info } from '#src/proto';
-import { showText } from '#src/ui/children';
+import { cellsOf } from '#src/ui/cells';
+import type { CellOf } from '#src/ui/children';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { GuildListViewUI } from '#src/ui/scenes/Guild/GuildListViewUI';
@@ -15,6 +16,8 @@ declare global {
     GuildListView: GuildListView;
   }
 }
+
+type GuildCell = CellOf<GuildListViewUI['guild_list']>;
 
 /** Grounds of the first rows. */
 export const guildListItemBg: readonly string[] = [1, 2, 3].map((place) => `uiRes/guild/lab_sects_list_0${place}.png`);
@@ -47,8 +50,13 @@ export class GuildListView extends UIPanel<GuildListViewUI> {
   override afterInit(): void {
     this.ui = new GuildListViewUI();
     const { guild_list, btn_create, btn_all_apply, btn_dis_guild } = this.ui;
-    guild_list.renderHandler = (cell: DisplayNode, index: number) =>
-      drawGuild(cell, guild_list.getItem(index) as Pt_Faction_info, index);
+    cellsOf(guild_list, {
+      draw: drawGuild,
+      buttons: {
+        guild_bg: (guild) => m.uiMgr.showAndUpdateUI(GuildDetailsView, guild),
+        guild_apply: ({ apply_state, faction_id }) => (standings[apply_state] ?? standings[0]!).act?.(faction_id),
+      },
+    });
     EngineUtil.bindClickEvent(btn_create, () => void m.guild_m.control.showGuildTip(GuildConst.TIP_CREATE));
     EngineUtil.bindClickEvent(btn_all_apply, () => void m.guild_m.model.requestOneApplyGuild());
     EngineUtil.bindClickEvent(btn_dis_guild, askToLeave);
@@ -82,31 +90,24 @@ export class GuildListView extends UIPanel<GuildListViewUI> {
   }
 }
 
-function drawGuild(cell: DisplayNode, guild: Pt_Faction_info, index: number): void {
-  const { faction_id, faction_name, faction_lv, role_sum, need_combat, apply_state } = guild;
+function drawGuild(cell: GuildCell, guild: Pt_Faction_info, index: number): void {
+  const { faction_name, faction_lv, role_sum, need_combat, apply_state } = guild;
   const most = m.st.getGuildLvInfo(faction_lv)?.member_num ?? 0;
-  showText(cell, 'guild_rank', String(index + 1));
-  showText(cell, 'guild_name', faction_name);
-  showText(cell, 'guild_num', `${role_sum}/${most}`);
+  cell.guild_rank.text = String(index + 1);
+  cell.guild_name.text = faction_name;
+  cell.guild_num.text = `${role_sum}/${most}`;
 
-  const ground = cell.getChildByName('guild_bg');
-  if (ground instanceof Image) {
-    ground.skin = guildListItemBg[index] ?? OTHER_GROUND;
-    ground.alpha = index < guildListItemBg.length || index % 2 === 0 ? 1 : 0;
-    ground.offAll(NodeEvent.CLICK);
-    EngineUtil.bindClickEvent(ground, () => void m.uiMgr.showAndUpdateUI(GuildDetailsView, guild));
-  }
+  const ground = cell.guild_bg;
+
+  ground.skin = guildListItemBg[index] ?? OTHER_GROUND;
+  ground.alpha = index < guildListItemBg.length || index % 2 === 0 ? 1 : 0;
+
   const { label, skin, act } = standings[apply_state] ?? standings[0]!;
-  const limit = cell.getChildByName('guild_limit');
-  if (limit instanceof Label) {
-    limit.text = need_combat === 0 ? '无限制' : `${need_combat}万`;
-    limit.color = act ? '#FFFFFF' : ColorConst.COLOR_RED;
-  }
-  const button = cell.getChildByName('guild_apply');
-  if (!(button instanceof Button)) return;
-  set(button, { label, skin });
-  button.offAll(NodeEvent.CLICK);
-  if (act) EngineUtil.bindClickEvent(button, () => act(faction_id));
+
+  cell.guild_limit.text = need_combat === 0 ? '无限制' : `${need_combat}万`;
+  cell.guild_limit.color = act ? '#FFFFFF' : ColorConst.COLOR_RED;
+
+  set(cell.guild_apply, { label, skin });
 }
 
 function askToLeave(): void {

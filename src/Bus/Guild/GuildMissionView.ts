@@ -1,10 +1,11 @@
-import { Button, type DisplayNode, NodeEvent, set, timer } from '#engine';
+import { set, timer } from '#engine';
 import { popUpOf } from '#src/Bus/Common/popUpOf';
 import { LanguageId } from '#src/config/LanguageId';
 import { GameUtil } from '#src/framework/game/GameUtil';
 import { FormatUtil } from '#src/framework/util/FormatUtil';
 import { GuildMissionMsg, type Pt_task_list, type Sc_10310001 } from '#src/proto';
-import { showSkin, showText } from '#src/ui/children';
+import { cellsOf } from '#src/ui/cells';
+import { type CellOf, childrenOf } from '#src/ui/children';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { GuildMissionViewUI } from '#src/ui/scenes/Guild/GuildMissionViewUI';
@@ -15,6 +16,8 @@ import { showGuildRules } from './guildTips';
 import { highlight, showLine } from './htmlLine';
 import { isAccepted, MissionState } from './missionStates';
 import { showStars } from './stars';
+
+type MissionCell = CellOf<GuildMissionViewUI['mission_list']>;
 
 const Action = { accept: 1, abandon: 2, callHelp: 3 };
 const [FREE, PAID] = [1, 2];
@@ -83,8 +86,16 @@ export class GuildMissionView extends UIPanel<GuildMissionViewUI> {
     const { popView, mission_list, btn_refresh1, btn_refresh2, help } = this.ui;
     const { model } = m.guild_m;
     popUpOf(popView, () => this.onHide());
-    mission_list.renderHandler = (cell: DisplayNode, index: number) =>
-      drawMission(cell, mission_list.getItem(index) as Pt_task_list);
+    cellsOf(mission_list, {
+      draw: drawMission,
+      buttons: {
+        btn1: (mission) => mainButtons[mission.task_state]?.[2]?.(mission),
+        btn2: abandon,
+        btn3: (mission) => send(Action.callHelp, mission),
+        award1: (mission) => openAward(mission, 0),
+        award2: (mission) => openAward(mission, 1),
+      },
+    });
     EngineUtil.bindClickEvent(btn_refresh1, () => void model.requestMissionRefresh(PAID));
     EngineUtil.bindClickEvent(btn_refresh2, () => {
       const { data } = GuildMissionView;
@@ -134,34 +145,22 @@ export class GuildMissionView extends UIPanel<GuildMissionViewUI> {
   }
 }
 
-function drawMission(cell: DisplayNode, mission: Pt_task_list): void {
+function drawMission(cell: MissionCell, mission: Pt_task_list): void {
   const { task_id, task_state, accelerate_times } = mission;
   const row = m.st.getGuildMission(task_id);
   const isUnderWay = task_state === MissionState.running || task_state === MissionState.helped;
-  showText(cell, 'mission_name', row?.name ?? '');
-  showStars(cell, row?.star ?? 0);
-  drawAwards(cell, row?.award_drop_id?.[0]);
-  showLine(cell, 'mission_time', timeLine(mission, row?.time ?? 0), { fontSize: 20, align: 'center' });
-  showText(cell, 'speed_up_times', isUnderWay ? `已被加速${accelerate_times}/${mostSpeedUps(row?.frequency)}` : '');
+  cell.mission_name.text = row?.name ?? '';
+  showStars(cell.hbox, row?.star ?? 0);
+  drawAwards(cell, mission);
+  showLine(cell.mission_time, timeLine(mission, row?.time ?? 0), { fontSize: 20, align: 'center' });
+  cell.speed_up_times.text = isUnderWay ? `已被加速${accelerate_times}/${mostSpeedUps(row?.frequency)}` : '';
   const limit = task_state === MissionState.locked ? limitText() : '';
-  showLine(cell, 'mission_limit', limit, { fontSize: 24, align: 'center', color: ColorConst.COLOR_RED });
+  showLine(cell.mission_limit, limit, { fontSize: 24, align: 'center', color: ColorConst.COLOR_RED });
 
   const [label, skin, act] = mainButtons[task_state] ?? [];
-  const main = bindButton(cell, 'btn1', act && (() => act(mission)));
-  if (main && label) set(main, { label, skin });
-  const isRunning = task_state === MissionState.running;
-  bindButton(cell, 'btn2', isRunning ? () => abandon(mission) : undefined);
-  bindButton(cell, 'btn3', isRunning ? () => send(Action.callHelp, mission) : undefined);
-}
-
-/** Without anything to do the button hides. */
-function bindButton(cell: DisplayNode, name: string, act: (() => void) | undefined): Button | undefined {
-  const node = cell.getChildByName(name);
-  if (!(node instanceof Button)) return undefined;
-  node.visible = act !== undefined;
-  node.offAll(NodeEvent.CLICK);
-  if (act) EngineUtil.bindClickEvent(node, act);
-  return node;
+  cell.btn1.visible = act !== undefined;
+  if (label) set(cell.btn1, { label, skin });
+  cell.btn2.visible = cell.btn3.visible = task_state === MissionState.running;
 }
 
 function timeLine({ task_state, end_time }: Pt_task_list, duration: number): string {
@@ -192,19 +191,27 @@ export function mostSpeedUps(steps: readonly (readonly [grade: number, limit: nu
   return reached.at(-1)?.[1] ?? 0;
 }
 
-function drawAwards(cell: DisplayNode, dropId = 0): void {
-  const items = m.st.getDetailAllItems(dropId);
+/** Up to two items of the mission's reward. */
+function awardsOf({ task_id }: Pt_task_list) {
+  const dropId = m.st.getGuildMission(task_id)?.award_drop_id?.[0] ?? 0;
   const count = (m.st.getGiftItem(dropId)?.show_item?.length ?? 0) > 1 ? 2 : 1;
-  ['award1', 'award2'].forEach((name, place) => {
-    const box = cell.getChildByName(name);
-    const item = place < count ? items[place] : undefined;
-    if (!box) return;
+  return m.st.getDetailAllItems(dropId).slice(0, count);
+}
+
+function openAward(mission: Pt_task_list, place: number): void {
+  const item = awardsOf(mission)[place];
+  if (item) void GameUtil.openItemsTip(item.id);
+}
+
+function drawAwards({ award1, award2 }: MissionCell, mission: Pt_task_list): void {
+  const items = awardsOf(mission);
+  [award1, award2].forEach((box, place) => {
+    const item = items[place];
     box.visible = item !== undefined;
     if (!item) return;
-    showSkin(box, 'frame', item.rareFrame);
-    showSkin(box, 'icon', item.icon);
-    showText(box, 'num', `x${FormatUtil.numTranfer(item.num)}`);
-    box.offAll(NodeEvent.CLICK);
-    EngineUtil.bindClickEvent(box, () => void GameUtil.openItemsTip(item.id));
+    const { frame, icon, num } = childrenOf(box);
+    frame.skin = item.rareFrame;
+    icon.skin = item.icon;
+    num.text = `x${FormatUtil.numTranfer(item.num)}`;
   });
 }

@@ -1,12 +1,14 @@
-import { type DisplayNode, NodeEvent } from '#engine';
 import { popUpOf } from '#src/Bus/Common/popUpOf';
 import type { Pt_accelerate_list, Sc_10310004 } from '#src/proto';
-import { showNode, showSkin, showText } from '#src/ui/children';
+import { cellsOf } from '#src/ui/cells';
+import type { CellOf } from '#src/ui/children';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { GuildQuickenDialogUI } from '#src/ui/scenes/Guild/GuildQuickenDialogUI';
 import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 import { showStars } from './stars';
+
+type Cell = CellOf<GuildQuickenDialogUI['list']>;
 
 const DONE = 1;
 
@@ -25,8 +27,10 @@ export class GuildQuickenDialog extends UIPanel<GuildQuickenDialogUI> {
     this.ui = new GuildQuickenDialogUI();
     const { popView, list, btn_all_go } = this.ui;
     popUpOf(popView, () => this.onHide());
-    list.renderHandler = (cell: DisplayNode, index: number) =>
-      drawCall(cell, list.getItem(index) as Pt_accelerate_list, index);
+    cellsOf(list, {
+      draw: drawCall,
+      buttons: { btn_go: ({ uuid, send_id }) => m.guild_m.model.requestQuicken(uuid, send_id) },
+    });
     EngineUtil.bindClickEvent(btn_all_go, () => void m.guild_m.model.requestAllQuicken());
   }
 
@@ -43,17 +47,12 @@ export class GuildQuickenDialog extends UIPanel<GuildQuickenDialogUI> {
   }
 }
 
-function drawCall(cell: DisplayNode, call: Pt_accelerate_list, index: number): void {
-  const { hreo_id, accelerate_times, accelerate_state, task_id, uuid, send_id } = call;
-  const ground = cell.getChildByName('item_bg');
-  if (ground) ground.alpha = 1 - (index % 2);
-  showSkin(cell, 'role_icon', m.st.GetHeroHeadRes(hreo_id) ?? '');
-  showText(cell, 'times', `${accelerate_times}次`);
-  showStars(cell, m.st.getGuildMission(task_id)?.star ?? 0);
-  showNode(cell, 'item_get', accelerate_state === DONE);
-  const button = cell.getChildByName('btn_go');
-  if (!button) return;
-  button.visible = accelerate_state !== DONE;
-  button.offAll(NodeEvent.CLICK);
-  EngineUtil.bindClickEvent(button, () => void m.guild_m.model.requestQuicken(uuid, send_id));
+function drawCall(cell: Cell, call: Pt_accelerate_list, index: number): void {
+  const { hreo_id, accelerate_times, accelerate_state, task_id } = call;
+  cell.item_bg.alpha = 1 - (index % 2);
+  cell.role_icon.skin = m.st.GetHeroHeadRes(hreo_id) ?? '';
+  cell.times.text = `${accelerate_times}次`;
+  showStars(cell.hbox, m.st.getGuildMission(task_id)?.star ?? 0);
+  cell.item_get.visible = accelerate_state === DONE;
+  cell.btn_go.visible = accelerate_state !== DONE;
 }

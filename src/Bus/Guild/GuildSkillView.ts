@@ -1,4 +1,4 @@
-import type { DisplayNode, Label } from '#engine';
+import type { Label } from '#engine';
 import { ButtonLongPress } from '#src/Bus/Common/ButtonLongPress';
 import { popUpOf } from '#src/Bus/Common/popUpOf';
 import { TopCoinType } from '#src/config/currency';
@@ -6,7 +6,8 @@ import { LanguageId } from '#src/config/LanguageId';
 import type { Pair } from '#src/config/rows/Row';
 import { FormatUtil } from '#src/framework/util/FormatUtil';
 import { GuildSkillMsg, type Id, type Sc_10230001 } from '#src/proto';
-import { showNode, showSkin, showText } from '#src/ui/children';
+import { cellsOf } from '#src/ui/cells';
+import type { CellOf } from '#src/ui/children';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { GuildSkillViewUI } from '#src/ui/scenes/Guild/GuildSkillViewUI';
@@ -15,6 +16,8 @@ import { ColorConst } from '#src/ui/text/textColors';
 import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 import { GuildConst, GuildPost, guildAtlas, guildFunctions } from './guildConst';
 import { hasRight, holds, showGuildRules } from './guildTips';
+
+type SkillCell = CellOf<GuildSkillViewUI['skill_list']>;
 
 /** A technology in the list: those of higher levels of the centre are still shut. */
 interface Slot {
@@ -88,8 +91,7 @@ export class GuildSkillView extends UIPanel<GuildSkillViewUI> {
     const { popView, skill_list, btn_skill_up, btn_hall_up, help, dedication_num } = this.ui;
     popUpOf(popView, () => this.onHide());
     RichTextUtil.setStyle(dedication_num, { width: 187, height: 30, fontSize: 26, family: 'Microsoft YaHei' });
-    skill_list.renderHandler = (cell: DisplayNode, index: number) =>
-      this.drawSlot(cell, skill_list.getItem(index) as Slot, index);
+    cellsOf(skill_list, { draw: (cell, item: Slot, index) => this.drawSlot(cell, item, index) });
     skill_list.selectHandler = () => {
       skill_list.refresh();
       this.refreshSelect();
@@ -166,12 +168,12 @@ export class GuildSkillView extends UIPanel<GuildSkillViewUI> {
     if (chosen && heroId !== undefined) void m.guild_m.model.requestGuildSkillUp(heroId, chosen.skill_id);
   }
 
-  private drawSlot(cell: DisplayNode, { skill_id, skill_lv, isOpen }: Slot, index: number): void {
-    showSkin(cell, 'skill_icon', isOpen ? (rowOf(skill_id, skill_lv)?.icon ?? '') : '');
-    showText(cell, 'skill_lv', isOpen ? `Lv.${skill_lv}` : '');
-    showNode(cell, 'lock', !isOpen);
-    showNode(cell, 'img_select', index === this.ui.skill_list.selectedIndex);
-    showNode(cell, 'skill_dot', isOpen && canLearn(skill_id, skill_lv));
+  private drawSlot(cell: SkillCell, { skill_id, skill_lv, isOpen }: Slot, index: number): void {
+    cell.skill_icon.skin = isOpen ? (rowOf(skill_id, skill_lv)?.icon ?? '') : '';
+    cell.skill_lv.text = isOpen ? `Lv.${skill_lv}` : '';
+    cell.lock.visible = !isOpen;
+    cell.img_select.visible = index === this.ui.skill_list.selectedIndex;
+    cell.skill_dot.visible = isOpen && canLearn(skill_id, skill_lv);
   }
 
   /** Details of the chosen technology. */

@@ -1,10 +1,9 @@
-import { type DisplayNode, Label } from '#engine';
-import { untypedCellsOf } from '#src/Bus/Common/listCells';
 import { popUpOf } from '#src/Bus/Common/popUpOf';
 import { LanguageId } from '#src/config/LanguageId';
 import { QualityColor, rareFrameSrc } from '#src/config/quality';
 import { GuildShopMsg, type Pt_commodity_bug_info, type Sc_10240001 } from '#src/proto';
-import { showNode, showSkin, showText } from '#src/ui/children';
+import { cellsOf } from '#src/ui/cells';
+import { type CellOf, childrenOf } from '#src/ui/children';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { GuildStoreViewUI } from '#src/ui/scenes/Guild/GuildStoreViewUI';
@@ -12,6 +11,8 @@ import { ColorConst } from '#src/ui/text/textColors';
 import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 import { GuildConst, GuildPost, guildAtlas, guildFunctions } from './guildConst';
 import { hasRight, holds, showGuildRules } from './guildTips';
+
+type StoreCell = CellOf<GuildStoreViewUI['storeList']>;
 
 /** Goods for the contribution that the player has earned. */
 export class GuildStoreView extends UIPanel<GuildStoreViewUI> {
@@ -51,7 +52,7 @@ export class GuildStoreView extends UIPanel<GuildStoreViewUI> {
     this.ui = new GuildStoreViewUI();
     const { popView, storeList, btn_up, help } = this.ui;
     popUpOf(popView, () => this.onHide());
-    untypedCellsOf<Pt_commodity_bug_info>(storeList, { draw: drawGoods, tap: (goods) => void this.offer(goods) });
+    cellsOf(storeList, { draw: drawGoods, tap: (goods) => void this.offer(goods) });
     EngineUtil.bindClickEvent(btn_up, () => {
       const { data } = GuildStoreView;
       if (data && hasRight(GuildPost.deputy)) void m.guild_m.control.showGuildTip(GuildConst.TIP_STORE_UP, data);
@@ -95,28 +96,22 @@ const neededLevel = ({ shop_id }: Pt_commodity_bug_info): number =>
 
 const isUnlocked = (goods: Pt_commodity_bug_info): boolean => (GuildStoreView.data?.shop_lv ?? 0) >= neededLevel(goods);
 
-function drawGoods(cell: DisplayNode, goods: Pt_commodity_bug_info): void {
+function drawGoods(cell: StoreCell, goods: Pt_commodity_bug_info): void {
   const { contribution_cost, limit_num = 0 } = m.st.getGuildShopItemById(goods.shop_id) ?? {};
   const item = m.st.GetItemData(goods.shop_id);
   const rare = item?.rare ?? 1;
-  showSkin(cell, 'item_frame', rareFrameSrc[rare] ?? '');
-  showSkin(cell, 'item_icon', item?.src ?? '');
-  showText(cell, 'item_name', item?.name ?? '');
-  showText(cell, 'item_num', `${goods.bug_sum}/${limit_num}`);
-  colour(cell, 'item_name', QualityColor[rare] ?? ColorConst.COLOR_WHITE);
-  colour(cell, 'item_num', goods.bug_sum <= 0 ? ColorConst.COLOR_RED : ColorConst.COLOR_WHITE);
+  cell.item_frame.skin = rareFrameSrc[rare] ?? '';
+  cell.item_icon.skin = item?.src ?? '';
+  cell.item_name.text = item?.name ?? '';
+  cell.item_num.text = `${goods.bug_sum}/${limit_num}`;
+  cell.item_name.color = QualityColor[rare] ?? ColorConst.COLOR_WHITE;
+  cell.item_num.color = goods.bug_sum <= 0 ? ColorConst.COLOR_RED : ColorConst.COLOR_WHITE;
 
   const isSold = isUnlocked(goods);
-  const price = cell.getChildByName('price');
-  if (price) {
-    price.visible = isSold;
-    showText(price, 'price_num', String(contribution_cost?.[0]?.[1] ?? 0));
-  }
-  showNode(cell, 'need_store', !isSold);
-  showText(cell, 'need_store', `商店${neededLevel(goods)}级解锁`);
-}
 
-function colour(cell: DisplayNode, name: string, color: string): void {
-  const label = cell.getChildByName(name);
-  if (label instanceof Label) label.color = color;
+  cell.price.visible = isSold;
+  childrenOf(cell.price).price_num.text = String(contribution_cost?.[0]?.[1] ?? 0);
+
+  cell.need_store.visible = !isSold;
+  cell.need_store.text = `商店${neededLevel(goods)}级解锁`;
 }

@@ -1,4 +1,4 @@
-import { type DisplayNode, HtmlText } from '#engine';
+import type { HtmlText } from '#engine';
 import { type RichTextStyle, RichTextUtil } from '#src/ui/text/RichTextUtil';
 
 const WORDS = '#E5E5E5';
@@ -9,9 +9,7 @@ export const highlight = (text: string | number, size: number): string =>
   RichTextUtil.HtmlDivFont(text, VALUE, false, size);
 
 /** Fills a line of a list's cell. */
-export function showLine(cell: DisplayNode, name: string, html: string, style: RichTextStyle): void {
-  const line = cell.getChildByName(name);
-  if (!(line instanceof HtmlText)) return;
+export function showLine(line: HtmlText, html: string, style: RichTextStyle): void {
   RichTextUtil.setStyle(line, { color: WORDS, ...style });
   line.innerHTML = html;
 }

@@ -1,14 +1,15 @@
-import type { DisplayNode } from '#engine';
-import { untypedCellsOf } from '#src/Bus/Common/listCells';
 import { ItemType } from '#src/config/itemKinds';
 import { ResConfig } from '#src/config/ResConfig';
-import { showNode } from '#src/ui/children';
+import { cellsOf } from '#src/ui/cells';
+import type { CellOf } from '#src/ui/children';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { DropGoodsViewUI } from '#src/ui/scenes/battle/DropGoodsViewUI';
 import { showRefusal } from '#src/ui/tips/refusals';
 import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 import { type GoodsLook, goodsLook, showGoods } from './goodsCells';
+
+type GoodCell = CellOf<DropGoodsViewUI['goods_list']>;
 
 interface Drop extends GoodsLook {
   readonly num: string;
@@ -26,8 +27,10 @@ export class HangUpDropUIView extends UIPanel<DropGoodsViewUI> {
     this.ui = new DropGoodsViewUI();
     const { black, close_btn, goods_list } = this.ui;
     for (const node of [black, close_btn]) EngineUtil.bindClickEvent(node, this.onHide, this);
-    untypedCellsOf(goods_list, {
-      draw: (cell: DisplayNode, { ifChip }: Drop) => showNode(cell, 'chip', ifChip),
+    cellsOf(goods_list, {
+      draw: (cell: GoodCell, { ifChip }: Drop) => {
+        cell.chip.visible = ifChip;
+      },
       tap: showGoods,
     });
     m.battle_m.curBattleIdChange.add(() => this.onUpdateUI());

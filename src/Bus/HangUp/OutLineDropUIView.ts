@@ -1,6 +1,5 @@
-import { type DisplayNode, HtmlText, set } from '#engine';
+import { set } from '#engine';
 import { CheckBoxComp } from '#src/Bus/Common/CheckBoxComp';
-import { untypedCellsOf } from '#src/Bus/Common/listCells';
 import type { PopUpWindowComp } from '#src/Bus/Common/PopUpWindowComp';
 import { popUpOf } from '#src/Bus/Common/popUpOf';
 import { showRules } from '#src/Bus/Common/showRules';
@@ -8,6 +7,8 @@ import { LanguageId } from '#src/config/LanguageId';
 import { ResConfig } from '#src/config/ResConfig';
 import { FormatUtil } from '#src/framework/util/FormatUtil';
 import type { Sc_10040012 } from '#src/proto';
+import { cellsOf } from '#src/ui/cells';
+import type { CellOf } from '#src/ui/children';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { OutLineDropViewUI } from '#src/ui/scenes/HangUp/OutLineDropViewUI';
@@ -20,6 +21,8 @@ declare global {
     OuntLineDropUIView: OutLineDropUIView;
   }
 }
+
+type GoodCell = CellOf<OutLineDropViewUI['goods_list']>;
 
 /** Rows of `cfg_general`. */
 const LONGEST_MINUTES = 42;
@@ -65,7 +68,7 @@ export class OutLineDropUIView extends UIPanel<OutLineDropViewUI> {
     this.limit_time = 60 * (m.st.generalCfg(LONGEST_MINUTES) ?? 0);
     this.autoMelt = check_auto.getComponent(CheckBoxComp)!;
     this.autoMelt.checkCb = (isAuto) => void m.battle_m.battleModel.autoResolve(isAuto ? 1 : 0);
-    untypedCellsOf(goods_list, { draw: drawGain, tap: showGoods });
+    cellsOf(goods_list, { draw: drawGain, tap: showGoods });
   }
 
   override afterShow(): void {
@@ -130,9 +133,7 @@ function gainOf({ base_id, num }: { readonly base_id: number; readonly num: numb
   return look && { ...look, name: m.st.GetItemData(base_id)?.name ?? '', num: ` x${num}` };
 }
 
-function drawGain(cell: DisplayNode, { name, num }: Gain): void {
-  const text = cell.getChildByName('htmldiv');
-  if (!(text instanceof HtmlText)) return;
-  set(text.style, { width: 200, fontSize: 24, color: '#ffffff' });
-  text.innerHTML = name + RichTextUtil.HtmlDivFont(num, COUNT_COLOR, false, 24);
+function drawGain(cell: GoodCell, { name, num }: Gain): void {
+  set(cell.htmldiv.style, { width: 200, fontSize: 24, color: '#ffffff' });
+  cell.htmldiv.innerHTML = name + RichTextUtil.HtmlDivFont(num, COUNT_COLOR, false, 24);
 }

@@ -1,13 +1,13 @@
 import { orderBy } from 'es-toolkit';
 import { type DisplayNode, Label, timer } from '#engine';
-import { onCellButton, untypedCellsOf } from '#src/Bus/Common/listCells';
 import { goodsOf, showRewards } from '#src/Bus/Common/rewardCells';
 import { text } from '#src/Bus/Common/text';
 import { LanguageId } from '#src/config/LanguageId';
 import { LevelAwardType } from '#src/config/levelAwards';
 import { ResConfig } from '#src/config/ResConfig';
 import { DateUtil } from '#src/framework/time/DateUtil';
-import { showNode, showText } from '#src/ui/children';
+import { cellsOf } from '#src/ui/cells';
+import type { CellOf } from '#src/ui/children';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { LevelAwardUIViewUI } from '#src/ui/scenes/LevelAward/LevelAwardUIViewUI';
 import { Toast } from '#src/ui/tips/Toast';
@@ -20,6 +20,8 @@ declare global {
     LevelAwardUIView: LevelAwardUIView;
   }
 }
+
+type StallCell = CellOf<LevelAwardUIViewUI['list_stalls']>;
 
 const { HAS_GET, CAN_NOT_GET, CAN_GET_NO_NUM, CAN_GET } = LevelAwardType;
 const [green, red] = ['#2ce309', '#FD3F3F'];
@@ -42,7 +44,13 @@ export class LevelAwardUIView extends UIPanel<LevelAwardUIViewUI> {
 
   override afterInit(): void {
     this.ui = new LevelAwardUIViewUI();
-    untypedCellsOf<LevelAwardStall>(this.ui.list_stalls, { draw: (cell, stall) => this.drawStall(cell, stall) });
+    cellsOf(this.ui.list_stalls, {
+      draw: (cell, stall: LevelAwardStall) => this.drawStall(cell, stall),
+      buttons: {
+        claim: (stall) => this.canTake(stall) && this.claim(stall),
+        lock: (stall) => this.canTake(stall) && Toast.showWarn(text(LanguageId.LEVEL_AWARD_CAN_NOT_GET)),
+      },
+    });
   }
 
   override onLanguage(): void {
@@ -87,20 +95,17 @@ export class LevelAwardUIView extends UIPanel<LevelAwardUIViewUI> {
     if (isOver) timer.clear(this, this.countDown);
   }
 
-  private drawStall(cell: DisplayNode, stall: LevelAwardStall): void {
+  private drawStall(cell: StallCell, stall: LevelAwardStall): void {
     const { info, cfg } = stall;
     const { reward_state: state, role_num: left } = info;
-    showText(cell, 'title', text(LanguageId.LEVEL_AWARD_LEVEL_STATE, ...cfg.level));
-    showRewards(cell.getChildByName('rewards'), [...cfg.awards, ...(cfg.money ?? [])]);
-    showLeft(cell.getChildByName('left'), info);
-    showNode(cell, 'claim', state === CAN_GET);
-    showNode(cell, 'lock', state === CAN_NOT_GET || state === CAN_GET_NO_NUM);
-    showNode(cell, 'claimed', state === HAS_GET);
+    cell.title.text = text(LanguageId.LEVEL_AWARD_LEVEL_STATE, ...cfg.level);
+    showRewards(cell.rewards, [...cfg.awards, ...(cfg.money ?? [])]);
+    showLeft(cell.left, info);
+    cell.claim.visible = state === CAN_GET;
+    cell.lock.visible = state === CAN_NOT_GET || state === CAN_GET_NO_NUM;
+    cell.claimed.visible = state === HAS_GET;
     const { LEVEL_AWARD_GET_OVER, LEVEL_AWARD_CAN_NOT_GET } = LanguageId;
-    const lock = cell.getChildByName('lock');
-    if (lock) Object.assign(lock, { label: text(left === 0 ? LEVEL_AWARD_GET_OVER : LEVEL_AWARD_CAN_NOT_GET) });
-    onCellButton(cell, 'claim', () => this.canTake(stall) && this.claim(stall));
-    onCellButton(cell, 'lock', () => this.canTake(stall) && Toast.showWarn(text(LEVEL_AWARD_CAN_NOT_GET)));
+    cell.lock.label = text(left === 0 ? LEVEL_AWARD_GET_OVER : LEVEL_AWARD_CAN_NOT_GET);
   }
 
   /** Tells the player the first thing that stands in the way. */

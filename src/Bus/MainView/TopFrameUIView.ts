@@ -3,7 +3,7 @@ import { type DropEnd, SceneEvent } from '#src/d3/sceneEvents';
 import { EGFEventType } from '#src/framework/events/GEventMgr';
 import { ServerTime } from '#src/framework/time/ServerTime';
 import type { Id } from '#src/proto';
-import { showText } from '#src/ui/children';
+import { childrenOf } from '#src/ui/children';
 import { UEConst } from '#src/ui/effects/UEConst';
 import { LayerDepend, LayerType } from '#src/ui/layers/LayerType';
 import { MainViewUI } from '#src/ui/scenes/MainViewUI';
@@ -163,7 +163,7 @@ export class TopFrameUIView extends UIPanel<MainViewUI> implements MainScreen {
   showChallengeBtn(isGotoMap: boolean): void {
     const { goChallenge_box, goChallenge, effect_next } = this.ui;
     goChallenge_box.visible = true;
-    showText(goChallenge, 'name', isGotoMap ? '前往下一章' : '攻占领地');
+    childrenOf(goChallenge).name.text = isGotoMap ? '前往下一章' : '攻占领地';
     if (isGotoMap) m.ueMgr.show(UEConst.UE_ANNIU_NEXT, effect_next);
     else m.ueMgr.hide(UEConst.UE_ANNIU_NEXT, effect_next);
   }

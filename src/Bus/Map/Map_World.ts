@@ -1,4 +1,5 @@
 import { Box, type DisplayNode, Ease, Image, Label, NodeEvent, set, stage, Tween, timer } from '#engine';
+import { childrenOf } from '#src/ui/children';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { UEConst } from '#src/ui/effects/UEConst';
 import { LayerType } from '#src/ui/layers/LayerType';
@@ -51,9 +52,9 @@ export class Map_World extends UIPanel<WorldMapUI> {
   override afterInit(): void {
     const ui = new WorldMapUI();
     this.ui = ui;
-    this.places = chapterRows().map((row, index) =>
-      this.addPlace(row, ui.parent_box.getChildByName(`area${index + 1}`)),
-    );
+    const { area1, area2, area3, area4, area5 } = childrenOf(ui.parent_box);
+    const fogs = [area1, area2, area3, area4, area5];
+    this.places = chapterRows().map((row, index) => this.addPlace(row, fogs[index] ?? null));
     this.effect_box.size(100, 100);
     ui.parent_box.addChildren(ui.arrow, this.effect_box);
     EngineUtil.bindClickEvent(ui.btn_close, m.map.hide_world);

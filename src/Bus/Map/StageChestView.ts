@@ -1,10 +1,10 @@
-import { type DisplayNode, type Label, type List, set, type VBox } from '#engine';
+import { type DisplayNode, type Image, type Label, type List, set, type VBox } from '#engine';
 import { itemLook } from '#src/Bus/Common/itemLook';
-import { untypedCellsOf } from '#src/Bus/Common/listCells';
 import type { PopUpWindowComp } from '#src/Bus/Common/PopUpWindowComp';
 import { popUpOf } from '#src/Bus/Common/popUpOf';
 import { GameUtil } from '#src/framework/game/GameUtil';
-import { showSkin } from '#src/ui/children';
+import { cellsOf } from '#src/ui/cells';
+import type { CellList, CellOf } from '#src/ui/children';
 import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 import { chestRow } from './stages';
 
@@ -22,9 +22,9 @@ interface ChestUI extends DisplayNode {
   readonly box_role: DisplayNode;
   readonly box_boss: DisplayNode;
   readonly box_gene: DisplayNode;
-  readonly item_list: List;
-  readonly gene_list: List;
-  readonly boss_list: List;
+  readonly item_list: CellList<{ frame: Image; icon: Image; num: Label }>;
+  readonly gene_list: CellList<{ icon: Image; name: Label }>;
+  readonly boss_list: CellList<{ boss_head: Image; boss_name: Label; boss_place: Label }>;
   readonly unlock_role: Label;
 }
 
@@ -52,14 +52,9 @@ export abstract class StageChestView<UI extends ChestUI> extends UIPanel<UI> {
     this.ui = this.makeUI();
     const { popView, item_list, gene_list, boss_list } = this.ui;
     this.frame = popUpOf(popView, () => this.onHide());
-    untypedCellsOf(item_list, {
-      draw: (cell, { itemId, count }: Goods) => {
-        cell.dataSource = itemLook(itemId, count);
-      },
-      tap: ({ itemId }) => void GameUtil.openItemsTip(itemId),
-    });
-    untypedCellsOf(gene_list, { draw: drawGene, tap: showGene });
-    untypedCellsOf(boss_list, { draw: drawBoss });
+    cellsOf(item_list, { draw: drawGoods, tap: ({ itemId }) => void GameUtil.openItemsTip(itemId) });
+    cellsOf(gene_list, { draw: drawGene, tap: showGene });
+    cellsOf(boss_list, { draw: drawBoss });
   }
 
   override onUpdateUI({ id, cb }: ChestDetails = { id: 0 }): void {
@@ -103,9 +98,17 @@ function fillRows(list: List, items: readonly unknown[], mostColumns: number, mo
   list.size(columns * (cellWidth + spaceX) - spaceX, rows * (cellHeight + spaceY) - spaceY);
 }
 
-function drawGene(cell: DisplayNode, id: number): void {
+function drawGoods({ frame, icon, num }: CellOf<ChestUI['item_list']>, { itemId, count }: Goods): void {
+  const look = itemLook(itemId, count);
+  frame.skin = look.frame;
+  icon.skin = look.icon;
+  num.text = look.num;
+}
+
+function drawGene({ icon, name }: CellOf<ChestUI['gene_list']>, id: number): void {
   const gene = m.st.GetGeneItemData(id);
-  cell.dataSource = { icon: gene?.icon ?? '', name: gene?.name ?? '' };
+  icon.skin = gene?.icon ?? '';
+  name.text = gene?.name ?? '';
 }
 
 async function showGene(id: number): Promise<void> {
@@ -113,12 +116,10 @@ async function showGene(id: number): Promise<void> {
   await details?.gene([id, 1, 1]);
 }
 
-function drawBoss(cell: DisplayNode, id: number): void {
+function drawBoss({ boss_head, boss_name, boss_place }: CellOf<ChestUI['boss_list']>, id: number): void {
   const copy = m.st.getNeutralCopyItem(id);
   const boss = copy?.boss_id?.[0];
-  showSkin(cell, 'boss_head', boss ? m.st.getMonsterHeadIcon(boss) : '');
-  cell.dataSource = {
-    boss_name: (boss && m.st.getMonster(boss)?.monstername) || '',
-    boss_place: copy?.instance_name ?? '',
-  };
+  boss_head.skin = boss ? m.st.getMonsterHeadIcon(boss) : '';
+  boss_name.text = (boss && m.st.getMonster(boss)?.monstername) || '';
+  boss_place.text = copy?.instance_name ?? '';
 }

@@ -1,6 +1,5 @@
-import { type DisplayNode, HtmlText, type Label, Script, set } from '#engine';
+import { type HtmlText, Script } from '#engine';
 import { type CostCell, costCell } from '#src/Bus/Common/costCells';
-import { untypedCellsOf } from '#src/Bus/Common/listCells';
 import { UID3ModelShowComp } from '#src/Bus/Common/UID3ModelShowComp';
 import { ComposeType } from '#src/Bus/Compose/ComposeConst';
 import { equipFuncBtn } from '#src/Bus/Equip/equipParts';
@@ -12,7 +11,8 @@ import { MsgCenter } from '#src/framework/events/MsgCenter';
 import { GameUtil } from '#src/framework/game/GameUtil';
 import { FormatUtil } from '#src/framework/util/FormatUtil';
 import type { Pt_EquipList, Sc_10060010 } from '#src/proto';
-import { showNode } from '#src/ui/children';
+import { cellsOf } from '#src/ui/cells';
+import type { CellOf } from '#src/ui/children';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { OuterMechaViewUI } from '#src/ui/scenes/mecha/OuterMechaViewUI';
 import { RichTextUtil } from '#src/ui/text/RichTextUtil';
@@ -49,11 +49,12 @@ export class OuterMechaView extends Script {
     }
     shop.innerHTML = link('道具商店');
     gather.innerHTML = link('合成');
-    untypedCellsOf<Gain>(list_desc, { draw: (cell, { random }) => this.drawHtml(cell, 'random', random, 292) });
-    untypedCellsOf<{ readonly text: string }>(list_skill, {
-      draw: (cell, { text }) => this.drawHtml(cell, 'html', text, 630),
+    cellsOf(list_desc, { draw: (cell, { random }: Gain) => this.drawHtml(cell.random, random, 292) });
+    cellsOf(list_skill, { draw: ({ html }, { text }: { readonly text: string }) => this.drawHtml(html, text, 630) });
+    cellsOf(list_cost, {
+      draw: (cell, cost: CostCell) => this.drawCost(cell, cost),
+      buttons: { icon: ({ id }) => GameUtil.openItemsTip(id) },
     });
-    untypedCellsOf<CostCell>(list_cost, { draw: (cell, cost) => this.drawCost(cell, cost) });
   }
 
   override onEnable(): void {
@@ -163,20 +164,15 @@ export class OuterMechaView extends Script {
     });
   }
 
-  private drawHtml(cell: DisplayNode, name: string, text: string, width: number): void {
-    const html = cell.getChildByName(name);
-    if (!(html instanceof HtmlText)) return;
+  private drawHtml(html: HtmlText, text: string, width: number): void {
     RichTextUtil.setStyle(html, { width, fontSize: SIZE, color: COLOR_WHITE, leading: 5, valign: 'middle' });
     html.innerHTML = text;
-    showNode(cell, name, text !== '');
+    html.visible = text !== '';
   }
 
-  private drawCost(cell: DisplayNode, { id, frame, isEnough }: CostCell): void {
-    set(cell.getChildByName('rare') ?? {}, { skin: frame });
-    (cell.getChildByName('num') as Label).color = isEnough ? COLOR_GREEN : COLOR_RED;
-    const icon = cell.getChildByName('icon');
-    icon?.offAll('click');
-    EngineUtil.bindClickEvent(icon, () => void GameUtil.openItemsTip(id));
+  private drawCost(cell: CellOf<OuterMechaViewUI['list_cost']>, { frame, isEnough }: CostCell): void {
+    cell.rare.skin = frame;
+    cell.num.color = isEnough ? COLOR_GREEN : COLOR_RED;
   }
 
   // ── Without one ──

@@ -1,20 +1,23 @@
 import { chunk } from 'es-toolkit';
-import { type DisplayNode, List, timer } from '#engine';
-import { untypedCellsOf } from '#src/Bus/Common/listCells';
+import { timer } from '#engine';
 import { ResConfig } from '#src/config/ResConfig';
+import { cellsOf } from '#src/ui/cells';
+import type { CellOf } from '#src/ui/children';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { NatureBagUI } from '#src/ui/scenes/Nature/NatureBagUI';
 import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 import { NaturePage } from './natureWindow';
 import { StoneFilters } from './StoneFilters';
-import type { NatureBagRender, StoneSlot } from './view/NatureBagRender';
+import type { StoneSlot } from './view/NatureBagRender';
 
 declare global {
   interface Views {
     NatureBag: NatureBag;
   }
 }
+
+type PanelCell = CellOf<NatureBagUI['panel_list']>;
 
 const { common1, headicon } = ResConfig.engineUIRes.atlas;
 const PAGE = 35;
@@ -41,7 +44,7 @@ export class NatureBag extends UIPanel<NatureBagUI> {
     this.ui = new NatureBagUI();
     const { panel_list, page_list, combox_type, combox_career, btn_Decom } = this.ui;
     this.filters = new StoneFilters(combox_type, combox_career, () => this.onBagRes());
-    untypedCellsOf<readonly StoneSlot[]>(panel_list, { draw: drawPage });
+    cellsOf(panel_list, { draw: drawPage });
     page_list.array = Array.from({ length: PAGES }, (_, page) => ({ page }));
     page_list.selectEnable = false;
     EngineUtil.bindClickEvent(btn_Decom, () => m.uiMgr.showUI('NatureDec'));
@@ -72,9 +75,7 @@ export class NatureBag extends UIPanel<NatureBagUI> {
   }
 }
 
-function drawPage(cell: DisplayNode, slots: readonly StoneSlot[]): void {
-  const list = cell.getChildByName('list');
-  if (!(list instanceof List)) return;
-  untypedCellsOf<StoneSlot>(list, { draw: (stone, slot) => (stone as NatureBagRender).update(slot) });
-  list.array = slots;
+function drawPage(cell: PanelCell, slots: readonly StoneSlot[]): void {
+  cellsOf(cell.list, { draw: ({ node }, slot: StoneSlot) => node.update(slot) });
+  cell.list.array = slots;
 }

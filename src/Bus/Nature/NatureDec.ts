@@ -1,9 +1,9 @@
 import { timer } from '#engine';
-import { untypedCellsOf } from '#src/Bus/Common/listCells';
 import { popUpOf } from '#src/Bus/Common/popUpOf';
 import { showRules } from '#src/Bus/Common/showRules';
 import { TopCoinType } from '#src/config/currency';
 import { ResConfig } from '#src/config/ResConfig';
+import { cellsOf } from '#src/ui/cells';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { NatureDecUI } from '#src/ui/scenes/Nature/NatureDecUI';
@@ -43,7 +43,7 @@ export class NatureDec extends UIPanel<NatureDecUI> {
     const { popView, combox_type, combox_career, list, btn_all, btn_dec, box_help } = this.ui;
     popUpOf(popView, () => this.onHide());
     this.filters = new StoneFilters(combox_type, combox_career, () => this.updateList());
-    untypedCellsOf<DecomposeSlot>(list, { draw: (cell, slot) => (cell as NatureDecRender).update(slot) });
+    cellsOf(list, { draw: (cell, slot: DecomposeSlot) => (cell.node as NatureDecRender).update(slot) });
     NatureDecRender.addSingle.add((slot) => this.choose(slot, 1), this);
     NatureDecRender.delSingle.add((slot) => this.choose(slot, -1), this);
     EngineUtil.bindClickEvent(btn_all, this.onBtnAllClick, this);

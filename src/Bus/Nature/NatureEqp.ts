@@ -1,6 +1,7 @@
-import { untypedCellsOf } from '#src/Bus/Common/listCells';
 import { popUpOf } from '#src/Bus/Common/popUpOf';
 import { ResConfig } from '#src/config/ResConfig';
+import { cellsOf } from '#src/ui/cells';
+import type { CellList } from '#src/ui/children';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { NatureEqpUI } from '#src/ui/scenes/Nature/NatureEqpUI';
 import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
@@ -81,7 +82,7 @@ export class NatureEqp extends UIPanel<NatureEqpUI> {
     this.ui.title.text = title;
     list.array = [];
     list.itemRender = cell;
-    untypedCellsOf<Item>(list, { draw: (row, item) => row instanceof cell && row.updateData(item) });
+    cellsOf(list as CellList, { draw: ({ node }, item: Item) => node instanceof cell && node.updateData(item) });
     list.array = rows;
     list.scrollTo(0);
     txt_none.visible = rows.length === 0;

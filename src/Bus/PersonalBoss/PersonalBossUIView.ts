@@ -1,14 +1,14 @@
-import type { DisplayNode } from '#engine';
 import { showStars } from '#src/Bus/Common/geneLook';
 import { itemLook } from '#src/Bus/Common/itemLook';
-import { untypedCellsOf } from '#src/Bus/Common/listCells';
 import { showRules } from '#src/Bus/Common/showRules';
 import { type GainEntry, knownGains, shortCount } from '#src/Bus/CommonPopUp/gains';
 import { LanguageId } from '#src/config/LanguageId';
 import { ResConfig } from '#src/config/ResConfig';
 import type { Pair } from '#src/config/rows/Row';
 import { GameUtil } from '#src/framework/game/GameUtil';
-import { showNode } from '#src/ui/children';
+import { cellsOf } from '#src/ui/cells';
+import type { CellOf } from '#src/ui/children';
+import { childrenOf } from '#src/ui/children';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { PersonalbossViewUI } from '#src/ui/scenes/BossCopy/PersonalbossViewUI';
@@ -22,6 +22,9 @@ declare global {
     PersonalBossUIView: PersonalBossUIView;
   }
 }
+
+type RoleCell = CellOf<PersonalbossViewUI['role_list']>;
+type BossCell = CellOf<PersonalbossViewUI['boss_list']>;
 
 const { common1, frame, headicon, gene, topFrame } = ResConfig.engineUIRes.atlas;
 const ENOUGH = '#7bcc25';
@@ -46,16 +49,18 @@ export class PersonalBossUIView extends UIPanel<PersonalbossViewUI> {
   override afterInit(): void {
     this.ui = new PersonalbossViewUI();
     const { role_list, boss_list, details, item_list, gene_list, btn_start, btn_rule, cost_box } = this.ui;
-    untypedCellsOf<ClassEntry>(role_list, { draw: drawClass, tap: ({ h_id }) => this.onClassTap(h_id) });
-    untypedCellsOf<BossEntry>(boss_list, { draw: drawBoss });
+    cellsOf(role_list, { draw: drawClass, tap: ({ h_id }) => this.onClassTap(h_id) });
+    cellsOf(boss_list, { draw: drawBoss });
     boss_list.combox = details;
     boss_list.judgeFunc = (index) => this.showDropout(index);
-    untypedCellsOf<GainEntry>(item_list, {
-      draw: (cell, { ifChip }) => showNode(cell, 'chip', Boolean(ifChip)),
+    cellsOf(item_list, {
+      draw: (cell, { ifChip }: GainEntry) => {
+        cell.chip.visible = Boolean(ifChip);
+      },
       tap: ({ tab_id }) => void GameUtil.openItemsTip(tab_id),
     });
-    untypedCellsOf<GainEntry>(gene_list, {
-      draw: (cell, { star_rank }) => showStars(cell.getChildByName('stars'), star_rank),
+    cellsOf(gene_list, {
+      draw: (cell, { star_rank }: GainEntry) => showStars(cell.stars, star_rank),
       tap: ({ tab_id, star_rank, strg_rank }) => void GameUtil.openGenesTip([tab_id, star_rank, strg_rank]),
     });
     EngineUtil.bindClickEvent(btn_start, this.bossFight, this);
@@ -145,7 +150,9 @@ export class PersonalBossUIView extends UIPanel<PersonalbossViewUI> {
     const [itemId, needed] = cost;
     const held = m.bag_m.getNumByTabId(itemId) || 0;
     this.isCostMet = held >= needed;
-    cost_box.dataSource = itemLook(itemId);
+    const [{ frame, icon }, look] = [childrenOf(cost_box), itemLook(itemId)];
+    frame.skin = look.frame;
+    icon.skin = look.icon;
     cost_num.text = `${held}/${needed}`;
     cost_num.color = this.isCostMet ? ENOUGH : LACKING;
   }
@@ -168,15 +175,15 @@ export class PersonalBossUIView extends UIPanel<PersonalbossViewUI> {
 
 const showRule = (): void => showRules(LanguageId.PERSON_BOSS_RULE, LanguageId.PERSON_BOSS_RULE_DES_1);
 
-function drawClass(cell: DisplayNode, { h_id, isOwned }: ClassEntry): void {
+function drawClass(cell: RoleCell, { h_id, isOwned }: ClassEntry): void {
   const isSelected = h_id === m.percopy_m.curRoleId;
-  showNode(cell, 'selected', isSelected);
-  showNode(cell, 'unselected', !isSelected);
-  showNode(cell, 'dot', m.percopy_m.getIfDot(h_id));
-  cell.gray = !isOwned;
+  cell.selected.visible = isSelected;
+  cell.unselected.visible = !isSelected;
+  cell.dot.visible = m.percopy_m.getIfDot(h_id);
+  cell.node.gray = !isOwned;
 }
 
-function drawBoss(cell: DisplayNode, { ifMetLv }: BossEntry): void {
-  showNode(cell, 'openTip', !ifMetLv);
-  showNode(cell, 'arrow', ifMetLv);
+function drawBoss(cell: BossCell, { ifMetLv }: BossEntry): void {
+  cell.openTip.visible = !ifMetLv;
+  cell.arrow.visible = ifMetLv;
 }

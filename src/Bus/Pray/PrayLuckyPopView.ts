@@ -1,6 +1,5 @@
 import { sortBy } from 'es-toolkit';
-import { type DisplayNode, HtmlText } from '#engine';
-import { onCellButton, untypedCellsOf } from '#src/Bus/Common/listCells';
+import { set } from '#engine';
 import { popUpOf } from '#src/Bus/Common/popUpOf';
 import { showRewards } from '#src/Bus/Common/rewardCells';
 import { text } from '#src/Bus/Common/text';
@@ -9,12 +8,15 @@ import { formatText } from '#src/config/placeholders';
 import type { Pair } from '#src/config/rows/Row';
 import { PrayLuckStatus } from '#src/config/wishingWell';
 import type { Pt_lucky_reward } from '#src/proto';
-import { showNode } from '#src/ui/children';
+import { cellsOf } from '#src/ui/cells';
+import type { CellOf } from '#src/ui/children';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { PrayLuckyPopViewUI } from '#src/ui/scenes/Pray/PrayLuckyPopViewUI';
 import { RichTextUtil } from '#src/ui/text/RichTextUtil';
 import { showRefusal } from '#src/ui/tips/refusals';
 import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
+
+type ActivityCell = CellOf<PrayLuckyPopViewUI['activity_list']>;
 
 const BUTTON = 204;
 const [green, red] = ['#62E643', '#FD3F3F'];
@@ -35,7 +37,7 @@ export class PrayLuckyPopView extends UIPanel<PrayLuckyPopViewUI> {
   override afterInit(): void {
     this.ui = new PrayLuckyPopViewUI();
     popUpOf(this.ui.popView, () => m.uiMgr.hideUI(PrayLuckyPopView));
-    untypedCellsOf<LuckRow>(this.ui.activity_list, { draw: drawRow });
+    cellsOf(this.ui.activity_list, { draw: drawRow, buttons: { activity_go: claim } });
   }
 
   override afterShow(): void {
@@ -59,26 +61,25 @@ export class PrayLuckyPopView extends UIPanel<PrayLuckyPopViewUI> {
   }
 }
 
-function drawRow(cell: DisplayNode, { state, reward }: LuckRow): void {
+function drawRow(cell: ActivityCell, { state, reward }: LuckRow): void {
   const { lucky, status } = state;
   const luck = m.pray_m.getLuckVal();
   const isReached = luck >= lucky;
-  const progress = cell.getChildByName('activity_res');
-  if (progress instanceof HtmlText) {
-    RichTextUtil.setStyle(progress, { width: 500, height: 22, fontSize: 24, color: '#7897C2' });
-    const filled = formatText(text(LanguageId.PRAY_LUCK_LEVEL), isReached ? green : red, `${luck}/${lucky}`);
-    progress.innerHTML = RichTextUtil.parseBBCode(filled);
-  }
-  showRewards(cell.getChildByName('list_item'), reward ? [reward] : []);
+
+  RichTextUtil.setStyle(cell.activity_res, { width: 500, height: 22, fontSize: 24, color: '#7897C2' });
+  const filled = formatText(text(LanguageId.PRAY_LUCK_LEVEL), isReached ? green : red, `${luck}/${lucky}`);
+  cell.activity_res.innerHTML = RichTextUtil.parseBBCode(filled);
+
+  showRewards(cell.list_item, reward ? [reward] : []);
   const isClaimed = status === PrayLuckStatus.HAS_GET;
-  showNode(cell, 'finish', isClaimed);
-  showNode(cell, 'activity_go', !isClaimed);
-  showNode(cell, 'redDot', isReached && status === PrayLuckStatus.CAN_GET);
-  const button = cell.getChildByName('activity_go');
+  cell.finish.visible = isClaimed;
+  cell.activity_go.visible = !isClaimed;
+  cell.redDot.visible = isReached && status === PrayLuckStatus.CAN_GET;
   const label = text(isReached ? LanguageId.PRAY_GET : LanguageId.PRAY_NOT_GET);
-  if (button) Object.assign(button, { label, skin: isReached ? skins.reached : skins.far });
-  onCellButton(cell, 'activity_go', () => {
-    if (m.pray_m.getLuckVal() >= lucky) m.pray_m.sendPrayReward(lucky);
-    else showRefusal(text(LanguageId.PRAY_LACK_LUCK));
-  });
+  set(cell.activity_go, { label, skin: isReached ? skins.reached : skins.far });
+}
+
+function claim({ state: { lucky } }: LuckRow): void {
+  if (m.pray_m.getLuckVal() >= lucky) m.pray_m.sendPrayReward(lucky);
+  else showRefusal(text(LanguageId.PRAY_LACK_LUCK));
 }

@@ -3,7 +3,7 @@ import { GoodsPages } from '#src/Bus/Bag/GoodsPages';
 import { LanguageId } from '#src/config/LanguageId';
 import { AudioEffectType } from '#src/framework/audio/AudioType';
 import { SoundPlayer } from '#src/framework/audio/SoundPlayer';
-import { showNode } from '#src/ui/children';
+import { childrenOf } from '#src/ui/children';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { PrayStorageViewUI } from '#src/ui/scenes/Pray/PrayStorageViewUI';
@@ -64,7 +64,7 @@ export class PrayStorageUIView extends UIPanel<PrayStorageViewUI> {
 
   @render PrayStorageListData(): void {
     const ids = m.bag_m.sortedPrayStorageGoods;
-    showNode(this.ui.getAllBtn, 'getRedDot', ids.length > 0);
+    childrenOf(this.ui.getAllBtn).getRedDot.visible = ids.length > 0;
     this.pages.rewind();
     this.pages.fill(ids, m.bag_m.getPrayStorageItemById);
   }

@@ -1,5 +1,4 @@
 import { type DisplayNode, timer } from '#engine';
-import { untypedCellsOf } from '#src/Bus/Common/listCells';
 import { showRewards } from '#src/Bus/Common/rewardCells';
 import { text } from '#src/Bus/Common/text';
 import { TopCoinSkin, TopCoinType } from '#src/config/currency';
@@ -9,7 +8,8 @@ import { ResConfig } from '#src/config/ResConfig';
 import type { Pair } from '#src/config/rows/Row';
 import { DateUtil } from '#src/framework/time/DateUtil';
 import type { Pt_person_log } from '#src/proto';
-import { showNode, showSkin, showText } from '#src/ui/children';
+import { cellsOf } from '#src/ui/cells';
+import { type CellOf, childrenOf } from '#src/ui/children';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { UEConst } from '#src/ui/effects/UEConst';
 import { LayerType } from '#src/ui/layers/LayerType';
@@ -24,6 +24,8 @@ declare global {
     PrayUIView: PrayUIView;
   }
 }
+
+type RecordCell = CellOf<PrayViewUI['list_record']>;
 
 const { UE_PRAY_ICON_1, UE_PRAY_ICON_2 } = UEConst;
 const [green, white, red] = ['#2ce309', '#E5E5E5', '#FD3F3F'];
@@ -58,7 +60,7 @@ export class PrayUIView extends UIPanel<PrayViewUI> {
     const { ui, row } = this;
     showRewards(ui.list_item_normal, row?.awards_show2 ?? []);
     showRewards(ui.list_item_special, row?.awards_show1 ?? [], glow);
-    untypedCellsOf<Pt_person_log>(ui.list_record, { draw: drawRecord });
+    cellsOf(ui.list_record, { draw: drawRecord });
     RichTextUtil.setStyle(ui.title, { width: 440, height: 98, fontSize: 26, leading: 10 });
     ui.title.innerHTML = RichTextUtil.parseBBCode(text(LanguageId.PRAY_SUB_TITLE));
     for (const [button, press] of [
@@ -98,11 +100,11 @@ export class PrayUIView extends UIPanel<PrayViewUI> {
     const { pray_m } = m;
     ui.curSignNum.text = String(pray_m.getAwardTime());
     ui.delaySignNum.text = String(pray_m.getLuckVal());
-    showNode(ui.luckBtn, 'getRedDot', pray_m.showLuckDot());
+    childrenOf(ui.luckBtn).getRedDot.visible = pray_m.showLuckDot();
     const isFree = pray_m.getFreeTime() > 0;
     ui.one_consume.visible = !isFree && row?.vow1 !== undefined;
     ui.btn_getOne.label = text(isFree ? LanguageId.PRAY_FREE_ONE : LanguageId.PRAY_GET_ONE);
-    showNode(ui.btn_getOne, 'getRedDot', isFree);
+    childrenOf(ui.btn_getOne).getRedDot.visible = isFree;
     colorPrice(ui.one_consume, row?.vow1);
     colorPrice(ui.ten_consume, row?.vow2);
     this.secondsLeft = pray_m.getEndTime() / 1000;
@@ -208,25 +210,24 @@ function glow(cell: DisplayNode): void {
   if (corner) m.ueMgr.show(UE_PRAY_ICON_2, corner, { x: 0, y: 0 });
 }
 
-function showPrice(box: DisplayNode, price: Pair | undefined): void {
+function showPrice(box: PrayViewUI['one_consume'], price: Pair | undefined): void {
   box.visible = price !== undefined;
   if (!price) return;
-  showSkin(box, 'icon', TopCoinSkin[price[0]] ?? TopCoinSkin[TopCoinType.gold_coin] ?? '');
-  showText(box, 'num', String(price[1]));
+  const { icon, num } = childrenOf(box);
+  icon.skin = TopCoinSkin[price[0]] ?? TopCoinSkin[TopCoinType.gold_coin] ?? '';
+  num.text = String(price[1]);
 }
 
-function colorPrice(box: DisplayNode, price: Pair | undefined): void {
-  const label = box.getChildByName('num');
-  if (label && price) Object.assign(label, { color: canPay(price) ? white : red });
+function colorPrice(box: PrayViewUI['one_consume'], price: Pair | undefined): void {
+  if (price) childrenOf(box).num.color = canPay(price) ? white : red;
 }
 
-function drawRecord(cell: DisplayNode, { role_name, type_id }: Pt_person_log): void {
+function drawRecord(cell: RecordCell, { role_name, type_id }: Pt_person_log): void {
   const item = m.st.GetItemData(type_id);
-  showText(cell, 'lab_pre', text(LanguageId.PRAY_RECORD_PRE_DES));
-  showText(cell, 'lab_name', role_name);
-  showText(cell, 'lab_next', text(LanguageId.PRAY_RECORD_NEXT_DES));
-  showText(cell, 'lab_item', item?.name ?? '');
-  showText(cell, 'lab_last', item ? text(LanguageId.PRAY_RECORD_LAST_DES) : '');
-  const label = cell.getChildByName('lab_item');
-  if (label) Object.assign(label, { color: QualityColor[item?.rare ?? 0] });
+  cell.lab_pre.text = text(LanguageId.PRAY_RECORD_PRE_DES);
+  cell.lab_name.text = role_name;
+  cell.lab_next.text = text(LanguageId.PRAY_RECORD_NEXT_DES);
+  cell.lab_item.text = item?.name ?? '';
+  cell.lab_last.text = item ? text(LanguageId.PRAY_RECORD_LAST_DES) : '';
+  Object.assign(cell.lab_item, { color: QualityColor[item?.rare ?? 0] });
 }

@@ -1,11 +1,13 @@
 import { type DisplayNode, type Label, NodeEvent } from '#engine';
 import { CheckBoxComp } from '#src/Bus/Common/CheckBoxComp';
-import { untypedCellsOf } from '#src/Bus/Common/listCells';
 import type { Pt_answer_item } from '#src/proto';
-import { showText } from '#src/ui/children';
+import { cellsOf } from '#src/ui/cells';
+import type { CellOf } from '#src/ui/children';
 import { QuestionnaireBlankItemUI } from '#src/ui/scenes/Questionnaire/QuestionnaireBlankItemUI';
 import { QuestionnaireMultiItemUI } from '#src/ui/scenes/Questionnaire/QuestionnaireMultiItemUI';
 import { QuestionnaireSingleItemUI } from '#src/ui/scenes/Questionnaire/QuestionnaireSingleItemUI';
+
+type OptionCell = CellOf<QuestionnaireMultiItemUI['list_options']>;
 
 const GAP = 20;
 /** From one option to the next. */
@@ -40,16 +42,16 @@ interface Choices {
 export function multiBox({ title, answer }: Pt_answer_item, choices: Choices): DisplayNode {
   const ui = new QuestionnaireMultiItemUI();
   const { list_options } = ui;
-  const drawOption = (cell: DisplayNode, option: number): void => {
-    showText(cell, 'txt_answer', answer[option]?.answer ?? '');
-    const check = cell.getComponent(CheckBoxComp) ?? cell.addComponent(CheckBoxComp);
-    check.checkState = cell.getChildByName('mark');
+  const drawOption = (cell: OptionCell, option: number): void => {
+    cell.txt_answer.text = answer[option]?.answer ?? '';
+    const check = cell.node.getComponent(CheckBoxComp) ?? cell.node.addComponent(CheckBoxComp);
+    check.checkState = cell.mark;
     check.setCheckShow(choices.isOn(option));
     check.checkCb = (isOn) => {
       if (!choices.toggle(option, isOn)) check.setCheckShow(!isOn);
     };
   };
-  untypedCellsOf<number>(list_options, { draw: drawOption });
+  cellsOf(list_options, { draw: drawOption });
   list_options.height = answer.length * LINE;
   list_options.array = answer.map((_, option) => option);
   return layOut(ui, title, list_options, list_options.height);

@@ -1,8 +1,7 @@
-import { type DisplayNode, Image } from '#engine';
 import { chatButton, hudAtlases } from '#src/Bus/BossCommon/sideButtons';
-import { untypedCellsOf } from '#src/Bus/Common/listCells';
 import { ResConfig } from '#src/config/ResConfig';
-import { showNode, showText } from '#src/ui/children';
+import { cellsOf } from '#src/ui/cells';
+import { type CellOf, childrenOf } from '#src/ui/children';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { WorldBossSafeZoneUI } from '#src/ui/scenes/BossCopy/WorldBossSafeZoneUI';
@@ -16,6 +15,8 @@ declare global {
     RadJungleSafeZoneUIView: RadJungleSafeZoneUIView;
   }
 }
+
+type BossCell = CellOf<WorldBossSafeZoneUI['moster_list']>;
 
 const HP_WIDTH = 126;
 
@@ -31,16 +32,16 @@ export class RadJungleSafeZoneUIView extends UIPanel<WorldBossSafeZoneUI> {
 
   override afterInit(): void {
     this.ui = new WorldBossSafeZoneUI();
-    const { goBack, class_btns, moster_list, rightList, details_btn } = this.ui;
+    const { goBack, moster_list, rightList, details_btn } = this.ui;
     EngineUtil.bindClickEvent(goBack, askToLeave);
     EngineUtil.bindClickEvent(details_btn, showRadiationWarning);
     rightList.setBtnList([chatButton]);
     const classes = m.RadJungle_m.getClass();
-    class_btns.children.forEach((button, index) => {
-      showText(button, 'title', classes[index] ?? '');
+    this.classButtons.forEach((button, index) => {
+      childrenOf(button).title.text = classes[index] ?? '';
       EngineUtil.bindClickEvent(button, () => this.selectClass(index));
     });
-    untypedCellsOf<JungleEntry>(moster_list, { draw: drawBoss });
+    cellsOf(moster_list, { draw: drawBoss, buttons: { details: showDetails, goto: enter } });
   }
 
   override async afterShow(): Promise<void> {
@@ -61,9 +62,14 @@ export class RadJungleSafeZoneUIView extends UIPanel<WorldBossSafeZoneUI> {
     this.ui.moster_list.refresh();
   }
 
+  private get classButtons() {
+    const { class0, class1, class2 } = childrenOf(this.ui.class_btns);
+    return [class0, class1, class2];
+  }
+
   private selectClass(selected = 0): void {
-    const { class_btns, moster_list } = this.ui;
-    for (const [index, button] of class_btns.children.entries()) showNode(button, 'light', index === selected);
+    const { moster_list } = this.ui;
+    for (const [index, button] of this.classButtons.entries()) childrenOf(button).light.visible = index === selected;
     m.RadJungle_m.curClassId = m.RadJungle_m.getClass()[selected];
     moster_list.array = jungleEntries();
   }
@@ -76,17 +82,16 @@ const askToLeave = (): void =>
     cancelBtn: {},
   });
 
-function drawBoss(cell: DisplayNode, { id, bossId, bossIcon, name, rad_add }: JungleEntry): void {
+function drawBoss({ cur_hp }: BossCell, { id }: JungleEntry): void {
   const boss = m.RadJungle_m.getAllRBMapOneData(id);
-  const buttons = {
-    details: () => void m.bossCommon_m.showBossDetail(id, bossId, bossIcon, name, rad_add.split(/[:：]/)[1] ?? ''),
-    goto: () => void m.RadJungle_m.RBEntry(id),
-  };
-  for (const [button, callback] of Object.entries(buttons)) {
-    const node = cell.getChildByName(button);
-    node?.offAll('click');
-    if (boss) EngineUtil.bindClickEvent(node, callback);
-  }
-  const bar = cell.getChildByName('cur_hp');
-  if (boss && bar instanceof Image) m.bossCommon_m.plyHPUI(boss.boss_init_hp, boss.boss_now_hp, bar, HP_WIDTH);
+  if (boss) m.bossCommon_m.plyHPUI(boss.boss_init_hp, boss.boss_now_hp, cur_hp, HP_WIDTH);
+}
+
+function showDetails({ id, bossId, bossIcon, name, rad_add }: JungleEntry): void {
+  if (!m.RadJungle_m.getAllRBMapOneData(id)) return;
+  void m.bossCommon_m.showBossDetail(id, bossId, bossIcon, name, rad_add.split(/[:：]/)[1] ?? '');
+}
+
+function enter({ id }: JungleEntry): void {
+  if (m.RadJungle_m.getAllRBMapOneData(id)) void m.RadJungle_m.RBEntry(id);
 }

@@ -1,12 +1,11 @@
-import { type DisplayNode, Image, Label, type NodePointerEvent } from '#engine';
 import { itemLook } from '#src/Bus/Common/itemLook';
-import { untypedCellsOf } from '#src/Bus/Common/listCells';
 import { ECopy } from '#src/Bus/Main/playerTypes';
 import { ResConfig } from '#src/config/ResConfig';
 import { GameUtil } from '#src/framework/game/GameUtil';
 import { SUCCESS } from '#src/framework/network/answers';
 import { FormatUtil } from '#src/framework/util/FormatUtil';
-import { showNode, showText } from '#src/ui/children';
+import { cellsOf } from '#src/ui/cells';
+import { type CellOf, childrenOf } from '#src/ui/children';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { RadiationJungleViewUI } from '#src/ui/scenes/BossCopy/RadiationJungleViewUI';
@@ -22,6 +21,8 @@ declare global {
     RadiationJungleUIView: RadiationJungleUIView;
   }
 }
+
+type BossCell = CellOf<RadiationJungleViewUI['bossList']>;
 
 const { common1, common2, frame, headicon, gene, topFrame } = ResConfig.engineUIRes.atlas;
 
@@ -62,7 +63,15 @@ export class RadiationJungleUIView extends UIPanel<RadiationJungleViewUI> {
         button.label = classId;
         EngineUtil.bindClickEvent(button, () => this.showClass(index));
       });
-    untypedCellsOf<JungleEntry>(bossList, { draw: drawBoss });
+    cellsOf(bossList, {
+      draw: drawBoss,
+      buttons: {
+        log: ({ id }, _, event) => {
+          event.stopPropagation();
+          m.RadJungle_m.showWbLogUI(id);
+        },
+      },
+    });
     bossList.combox = detailsBox;
     bossList.judgeFunc = (index) => {
       this.showDropout(index);
@@ -85,7 +94,7 @@ export class RadiationJungleUIView extends UIPanel<RadiationJungleViewUI> {
 
   @reactor showDot(): () => void {
     return react(m.RadJungle_m.getIfRadBossDotTips, (isDotted) => {
-      if (isDotted !== undefined) showNode(this.ui.startBtn, 'dot', isDotted);
+      if (isDotted !== undefined) childrenOf(this.ui.startBtn).dot.visible = isDotted;
     });
   }
 
@@ -156,11 +165,11 @@ export class RadiationJungleUIView extends UIPanel<RadiationJungleViewUI> {
     cost_item.visible = !isFirst && itemId !== undefined;
     startBtn.x = cost_item.visible ? startX.beside : startX.alone;
     if (!itemId || !count) return;
-    const { frame: rareFrame, icon } = itemLook(itemId);
-    const num = `${m.bag_m.getNumByTabId(itemId) || 0}/${count}`;
-    cost_item.dataSource = { frame: rareFrame, icon, num };
-    const label = cost_item.getChildByName('num');
-    if (label instanceof Label) label.color = isCostMet ? costColor.enough : costColor.lacking;
+    const [{ frame, icon, num }, look] = [childrenOf(cost_item), itemLook(itemId)];
+    frame.skin = look.frame;
+    icon.skin = look.icon;
+    num.text = `${m.bag_m.getNumByTabId(itemId) || 0}/${count}`;
+    num.color = isCostMet ? costColor.enough : costColor.lacking;
   }
 
   private entryRadJungle(): void {
@@ -171,25 +180,17 @@ export class RadiationJungleUIView extends UIPanel<RadiationJungleViewUI> {
   }
 }
 
-function drawBoss(cell: DisplayNode, { id }: JungleEntry): void {
-  const log = cell.getChildByName('log');
-  log?.offAll('click');
-  EngineUtil.bindClickEvent(log, (event: NodePointerEvent) => {
-    event.stopPropagation();
-    m.RadJungle_m.showWbLogUI(id);
-  });
+function drawBoss(cell: BossCell, { id }: JungleEntry): void {
   const boss = m.RadJungle_m.getAllRBMapOneData(id);
   if (!boss) return;
   const { team_num, boss_alive, boss_now_hp, boss_init_hp, cool_time } = boss;
   const isAlive = boss_alive === 1;
   const percent = boss_init_hp > 0 ? Math.ceil((boss_now_hp / boss_init_hp) * 100) : 0;
-  showText(cell, 'bossPerson', `${team_num}`);
-  showNode(cell, 'if_dead', !isAlive);
-  showNode(cell, 'count_down', !isAlive);
-  showText(cell, 'count_down', FormatUtil.showHMS(cool_time));
-  showText(cell, 'hpProVal', isAlive ? `${percent}%` : '');
-  const bar = cell.getChildByName('hpPro');
-  if (!(bar instanceof Image)) return;
-  bar.width = (percent * HP_WIDTH) / 100;
-  bar.gray = !isAlive;
+  cell.bossPerson.text = `${team_num}`;
+  cell.if_dead.visible = !isAlive;
+  cell.count_down.visible = !isAlive;
+  cell.count_down.text = FormatUtil.showHMS(cool_time);
+  cell.hpProVal.text = isAlive ? `${percent}%` : '';
+  cell.hpPro.width = (percent * HP_WIDTH) / 100;
+  cell.hpPro.gray = !isAlive;
 }

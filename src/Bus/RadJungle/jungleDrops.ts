@@ -1,15 +1,16 @@
 import type { List } from '#engine';
 import { type ItemLook, itemLook } from '#src/Bus/Common/itemLook';
-import { untypedCellsOf } from '#src/Bus/Common/listCells';
 import { GameUtil } from '#src/framework/game/GameUtil';
+import { cellsOf } from '#src/ui/cells';
+import type { CellList } from '#src/ui/children';
 
 interface DropEntry extends ItemLook {
   readonly itemId: number;
 }
 
 /** A tap on an item tells about it. */
-export const initDrops = (list: List): void =>
-  untypedCellsOf<DropEntry>(list, { tap: ({ itemId }) => void GameUtil.openItemsTip(itemId) });
+export const initDrops = (list: CellList): void =>
+  cellsOf(list, { tap: ({ itemId }: DropEntry) => void GameUtil.openItemsTip(itemId) });
 
 /** What a boss may leave behind. Answers how many kinds that are. */
 export function showDrops(

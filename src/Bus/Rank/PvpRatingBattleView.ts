@@ -1,4 +1,4 @@
-import { type DisplayNode, timer } from '#engine';
+import { timer } from '#engine';
 import { FightClock } from '#src/Bus/Common/FightClock';
 import { digitSkin } from '#src/Bus/Common/imageDigits';
 import { VictoryPopWinComp } from '#src/Bus/Common/VictoryPopWinComp';
@@ -6,7 +6,7 @@ import { escapeMarkup } from '#src/config/placeholders';
 import { ResConfig } from '#src/config/ResConfig';
 import { type Run, SingleRun } from '#src/framework/util/SingleRun';
 import type { Id, Sc_10680003 } from '#src/proto';
-import { showSkin } from '#src/ui/children';
+import { childrenOf } from '#src/ui/children';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { PvpRatingBattleViewUI } from '#src/ui/scenes/RankRush/PvpRatingBattleViewUI';
@@ -134,8 +134,10 @@ export class PvpRatingBattleView extends UIPanel<PvpRatingBattleViewUI> {
   }
 }
 
-function showClock(box: DisplayNode, seconds: number): void {
-  const [minutes, rest] = [Math.floor(seconds / 60), seconds % 60];
-  const digits = { minute_tens: minutes / 10, minutes: minutes % 10, second_tens: rest / 10, seconds: rest % 10 };
-  for (const [name, value] of Object.entries(digits)) showSkin(box, name, digitSkin(Math.floor(value)));
+function showClock(box: PvpRatingBattleViewUI['box_time'], left: number): void {
+  const { minute_tens, minutes, second_tens, seconds } = childrenOf(box);
+  minute_tens.skin = digitSkin(Math.floor(left / 600));
+  minutes.skin = digitSkin(Math.floor(left / 60) % 10);
+  second_tens.skin = digitSkin(Math.floor(left / 10) % 6);
+  seconds.skin = digitSkin(Math.floor(left) % 10);
 }

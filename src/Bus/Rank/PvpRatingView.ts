@@ -1,16 +1,17 @@
-import { Button, type DisplayNode } from '#engine';
+import { NodeEvent } from '#engine';
 import { showRules } from '#src/Bus/Common/showRules';
 import { MainViewState } from '#src/Bus/MainView/mainTypes';
 import { LanguageId } from '#src/config/LanguageId';
 import { ResConfig } from '#src/config/ResConfig';
 import { type Pt_integral_rank, RatingMsg, type Sc_10680001, type Sc_10680003 } from '#src/proto';
-import { showNode, showSkin, showText } from '#src/ui/children';
+import { cellsOf } from '#src/ui/cells';
+import { type CellOf, childrenOf } from '#src/ui/children';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { PvpRatingViewUI } from '#src/ui/scenes/RankRush/PvpRatingViewUI';
 import { RichTextUtil } from '#src/ui/text/RichTextUtil';
 import { UIPanel } from '#src/ui/view/UIPanel';
-import { LAST, onTap, placeText, ROW_GROUND, showHead, showRival } from './boardLook';
+import { LAST, placeText, ROW_GROUND, showHead, showRival } from './boardLook';
 import { PvpRatingBattleView } from './PvpRatingBattleView';
 import { RatingAwardView } from './RatingAwardView';
 import { RankButton } from './rankTypes';
@@ -20,6 +21,8 @@ declare global {
     PvpRatingView: PvpRatingView;
   }
 }
+
+type RankCell = CellOf<PvpRatingViewUI['rank_list']>;
 
 const { headicon, common1, common2 } = ResConfig.engineUIRes.atlas;
 const RELOAD_MS = 5000;
@@ -55,8 +58,13 @@ export class PvpRatingView extends UIPanel<PvpRatingViewUI> {
   override afterInit(): void {
     this.ui = new PvpRatingViewUI();
     const { rank_list, times_add, all_reward, btn_help } = this.ui;
-    rank_list.renderHandler = (cell: DisplayNode, index: number) =>
-      this.drawRow(cell, rank_list.getItem(index) as Pt_integral_rank | undefined, index);
+    cellsOf(rank_list, {
+      draw: (cell, rival: Pt_integral_rank | undefined, index) => this.drawRow(cell, rival, index),
+      buttons: {
+        img_bg: (rival) => rival && showRival(rival.role_id),
+        btn_PK: (rival) => rival && this.challenge(rival, this.stakeAgainst(rival)),
+      },
+    });
     EngineUtil.bindClickEvent(times_add, this.buy, this);
     EngineUtil.bindClickEvent(all_reward, () => void m.uiMgr.showAndUpdateUI(RatingAwardView, this.my_rank));
     EngineUtil.bindClickEvent(btn_help, () => showRules(LanguageId.DUN_RULE, LanguageId.RATINGPVP_RULE));
@@ -103,25 +111,23 @@ export class PvpRatingView extends UIPanel<PvpRatingViewUI> {
     this.ui.times.text = `${counts.total_innum - counts.innum}/${counts.total_innum}`;
   }
 
-  private drawRow(cell: DisplayNode, rival: Pt_integral_rank | undefined, index: number): void {
+  private drawRow(cell: RankCell, rival: Pt_integral_rank | undefined, index: number): void {
     if (!rival) return;
     const { rank, role_id, name, integral, hero_id } = rival;
     const isOwn = role_id === m.YMain.plyId;
-    showSkin(cell, 'img_bg', isOwn ? OWN_GROUND : ROW_GROUND);
-    const background = cell.getChildByName('img_bg');
-    if (background) background.alpha = isOwn || index % 2 === 0 ? 1 : 0;
-    onTap(background, () => showRival(role_id));
-    showText(cell, 'rank', placeText(rank));
-    showHead(cell, hero_id);
-    showText(cell, 'name', name);
-    showText(cell, 'points', `积分：${integral}`);
+    cell.img_bg.skin = isOwn ? OWN_GROUND : ROW_GROUND;
+    cell.img_bg.alpha = isOwn || index % 2 === 0 ? 1 : 0;
+    cell.rank.text = placeText(rank);
+    showHead(cell.head, hero_id);
+    cell.name.text = name;
+    cell.points.text = `积分：${integral}`;
     const canChallenge = !isOwn && Math.abs(rank - this.my_rank) <= REACH;
-    showNode(cell, 'btn_PK', canChallenge);
-    const button = cell.getChildByName('btn_PK');
-    if (!(button instanceof Button) || !canChallenge) return;
-    const stake = rank > this.my_rank ? this.pre_score : this.next_score;
-    button.label = `胜利+${stake}`;
-    onTap(button, () => void this.challenge(rival, stake));
+    cell.btn_PK.visible = canChallenge;
+    if (canChallenge) cell.btn_PK.label = `胜利+${this.stakeAgainst(rival)}`;
+  }
+
+  private stakeAgainst({ rank }: Pt_integral_rank): number {
+    return rank > this.my_rank ? this.pre_score : this.next_score;
   }
 
   private async challenge({ role_id, name }: Pt_integral_rank, stake: number): Promise<void> {
@@ -156,10 +162,11 @@ function stakeOf(row: number): number {
   return Number(Array.isArray(first) ? first[0] : first) || 0;
 }
 
-function drawBest(box: DisplayNode, best: Pt_integral_rank | undefined): void {
-  showNode(box, 'head', Boolean(best));
-  if (best) showHead(box, best.hero_id);
-  showText(box, 'name', best?.name ?? '虚位以待');
-  showText(box, 'points', best ? `积分：${best.integral}` : '');
-  onTap(box, () => best && showRival(best.role_id));
+function drawBest(box: PvpRatingViewUI['No1'], best: Pt_integral_rank | undefined): void {
+  const { head, name, points } = childrenOf(box);
+  head.visible = Boolean(best);
+  if (best) showHead(head, best.hero_id);
+  name.text = best?.name ?? '虚位以待';
+  points.text = best ? `积分：${best.integral}` : '';
+  box.offAll(NodeEvent.CLICK).on(NodeEvent.CLICK, null, () => best && showRival(best.role_id));
 }

@@ -1,18 +1,16 @@
-import { Button, type DisplayNode, List } from '#engine';
-import { untypedCellsOf } from '#src/Bus/Common/listCells';
 import { popUpOf } from '#src/Bus/Common/popUpOf';
 import { showRules } from '#src/Bus/Common/showRules';
 import { LanguageId } from '#src/config/LanguageId';
 import { ResConfig } from '#src/config/ResConfig';
 import { ServerTime } from '#src/framework/time/ServerTime';
 import { PaymentMsg, type Pt_ranking_activity_info } from '#src/proto';
-import { showNode, showSkin, showText } from '#src/ui/children';
+import { cellsOf } from '#src/ui/cells';
+import type { CellOf } from '#src/ui/children';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { RankRushViewUI } from '#src/ui/scenes/RankRush/RankRushViewUI';
 import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
 import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
-import { onTap } from './boardLook';
 import { showItems } from './RatingAwardView';
 import { isRunning } from './RushActivities';
 import { NOT_RANKED } from './rankTypes';
@@ -32,6 +30,9 @@ declare global {
     RankRushView: RankRushView;
   }
 }
+
+type TabCell = CellOf<RankRushViewUI['tab_list']>;
+type AwardCell = CellOf<RankRushViewUI['award_list']>;
 
 type Activity = Pt_ranking_activity_info;
 
@@ -66,15 +67,20 @@ export class RankRushView extends UIPanel<RankRushViewUI> {
     this.ui = new RankRushViewUI();
     const { ui } = this;
     popUpOf(ui.popView, () => this.onHide());
-    untypedCellsOf<Activity>(ui.tab_list, {
-      draw: (cell, activity) => this.drawTab(cell, activity),
+    cellsOf(ui.tab_list, {
+      draw: (cell, activity: Activity) => this.drawTab(cell, activity),
       tap: (_, i) => this.select(i),
     });
-    untypedCellsOf<{ readonly entry: AwardEntry }>(ui.award_list, {
-      draw: (cell, item) => item && this.drawAward(cell, item.entry),
+    cellsOf(ui.award_list, {
+      draw: (cell, item: { readonly entry: AwardEntry }) => item && this.drawAward(cell, item.entry),
+      buttons: {
+        btn_get: ({ entry: { row, state } }) => state === AwardState.claimable && this.claim(row.id, row.award_types),
+      },
     });
-    untypedCellsOf<RushGoods>(ui.shop_list, {
-      draw: (cell, goods) => showNode(cell, 'reset', goods?.isBought ?? false),
+    cellsOf(ui.shop_list, {
+      draw: (cell, goods: RushGoods) => {
+        cell.reset.visible = goods?.isBought ?? false;
+      },
       tap: (goods) => void this.open(goods),
     });
     EngineUtil.bindClickEvent(ui.rush_award, () => this.showSection(false));
@@ -113,16 +119,16 @@ export class RankRushView extends UIPanel<RankRushViewUI> {
     this.drawArrows();
   }
 
-  private drawTab(cell: DisplayNode, activity: Activity | undefined): void {
+  private drawTab(cell: TabCell, activity: Activity | undefined): void {
     if (!activity) return;
     const board = m.rank_m.getRankItem(activity.current_id);
     const phase = phaseText(activity);
-    showText(cell, 'name', board?.ranking_name ?? '');
-    showSkin(cell, 'icon', board?.icon ?? '');
-    showNode(cell, 'selected', activity === this.select_data);
-    showNode(cell, 'dot', this.rush_index.includes(activity));
-    showNode(cell, 'mask', phase !== undefined);
-    showText(cell, 'state', phase ?? '');
+    cell.name.text = board?.ranking_name ?? '';
+    cell.icon.skin = board?.icon ?? '';
+    cell.selected.visible = activity === this.select_data;
+    cell.dot.visible = this.rush_index.includes(activity);
+    cell.mask.visible = phase !== undefined;
+    cell.state.text = phase ?? '';
   }
 
   private turn(step: number): void {
@@ -189,24 +195,20 @@ export class RankRushView extends UIPanel<RankRushViewUI> {
 
   // ── Awards ──
 
-  private drawAward(cell: DisplayNode, { row, state }: AwardEntry): void {
+  private drawAward(cell: AwardCell, { row, state }: AwardEntry): void {
     const { claimed, claimable, missed } = AwardState;
-    showText(cell, 'target', row.ranking_area ? `第${awardCaption(row)}名` : awardCaption(row));
-    const items = cell.getChildByName('items');
+    cell.target.text = row.ranking_area ? `第${awardCaption(row)}名` : awardCaption(row);
     const content = row.awards.flatMap((award) => m.st.getDetailAllItems(award));
-    if (items instanceof List) {
-      showItems(
-        items,
-        content.map(({ id, num }) => [id, num] as const),
-      );
-    }
-    showNode(cell, 'finished', state === claimed);
-    showNode(cell, 'btn_get', state !== claimed);
-    const button = cell.getChildByName('btn_get');
-    if (!(button instanceof Button)) return;
-    button.label = state === missed ? '未达标' : '领 取';
-    button.gray = state !== claimable;
-    onTap(button, () => state === claimable && this.claim(row.id, row.award_types));
+
+    showItems(
+      cell.items,
+      content.map(({ id, num }) => [id, num] as const),
+    );
+
+    cell.finished.visible = state === claimed;
+    cell.btn_get.visible = state !== claimed;
+    cell.btn_get.label = state === missed ? '未达标' : '领 取';
+    cell.btn_get.gray = state !== claimable;
   }
 
   private claim(rowId: number, type: number | undefined): void {

@@ -1,9 +1,8 @@
-import type { DisplayNode } from '#engine';
-import { untypedCellsOf } from '#src/Bus/Common/listCells';
 import { ResConfig } from '#src/config/ResConfig';
 import { FormatUtil } from '#src/framework/util/FormatUtil';
 import type { Pt_ranking_role_list } from '#src/proto';
-import { showNode, showSkin, showText } from '#src/ui/children';
+import { cellsOf } from '#src/ui/cells';
+import type { CellOf } from '#src/ui/children';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { TotalRankViewUI } from '#src/ui/scenes/RankRush/TotalRankViewUI';
 import { UIPanel } from '#src/ui/view/UIPanel';
@@ -15,6 +14,8 @@ declare global {
     TotalRankView: TotalRankView;
   }
 }
+
+type RankCell = CellOf<TotalRankViewUI['rank_list']>;
 
 const { headicon, common1, common2 } = ResConfig.engineUIRes.atlas;
 
@@ -43,9 +44,10 @@ export class TotalRankView extends UIPanel<TotalRankViewUI> {
   override afterInit(): void {
     this.ui = new TotalRankViewUI();
     const { rank_list } = this.ui;
-    untypedCellsOf<Pt_ranking_role_list>(rank_list, { tap: ({ role_id }) => showRival(role_id) });
-    rank_list.renderHandler = (cell: DisplayNode, index: number) =>
-      this.drawRow(cell, rank_list.getItem(index) as Pt_ranking_role_list | undefined, index + 1);
+    cellsOf(rank_list, {
+      draw: (cell, player: Pt_ranking_role_list, index) => this.drawRow(cell, player, index + 1),
+      tap: ({ role_id }) => showRival(role_id),
+    });
   }
 
   override onUpdateUI({ rank_id, my_rank, rank_score, rank_list: board }: Board): void {
@@ -62,16 +64,16 @@ export class TotalRankView extends UIPanel<TotalRankViewUI> {
     rank_list.scrollTo(0);
   }
 
-  private drawRow(cell: DisplayNode, rival: Pt_ranking_role_list | undefined, place: number): void {
+  private drawRow(cell: RankCell, rival: Pt_ranking_role_list | undefined, place: number): void {
     if (!rival) return;
     const isOnPodium = place <= PODIUM;
-    showSkin(cell, 'img_bg', isOnPodium ? podiumGround(place) : ROW_GROUND);
-    showNode(cell, 'badge', isOnPodium);
-    if (isOnPodium) showSkin(cell, 'badge', podiumBadge(place));
-    showText(cell, 'rank', isOnPodium ? '' : String(rival.rank));
-    showHead(cell, rival.hero_type_id);
-    showText(cell, 'name', rival.name);
-    showText(cell, 'score', scoreText(this.boardId, rival.score));
+    cell.img_bg.skin = isOnPodium ? podiumGround(place) : ROW_GROUND;
+    cell.badge.visible = isOnPodium;
+    if (isOnPodium) cell.badge.skin = podiumBadge(place);
+    cell.rank.text = isOnPodium ? '' : String(rival.rank);
+    showHead(cell.head, rival.hero_type_id);
+    cell.name.text = rival.name;
+    cell.score.text = scoreText(this.boardId, rival.score);
   }
 }
 

@@ -1,7 +1,6 @@
-import { type DisplayNode, NodeEvent } from '#engine';
+import type { Image } from '#engine';
 import { PlayerOpt } from '#src/Bus/CommonPopUp/PlayerOpt';
 import type { Id } from '#src/proto';
-import { showSkin } from '#src/ui/children';
 
 /** The first places have grounds and medals of their own. */
 export const PODIUM = 3;
@@ -13,17 +12,12 @@ export const ROW_GROUND = 'uiRes/common2/ty_lab_carve.png';
 export const LAST = 1000;
 export const placeText = (place: number): string => (place >= LAST ? `${LAST}+` : String(place));
 
-export const showHead = (parent: DisplayNode, classId: number): void =>
-  showSkin(parent, 'head', m.st.GetHeroHeadRes(classId) ?? m.YMain.default_skin);
+export const showHead = (head: Image, classId: number): void => {
+  head.skin = m.st.GetHeroHeadRes(classId) ?? m.YMain.default_skin;
+};
 
 /** Looking at somebody's heroes, or becoming friends. */
 export function showRival(id: Id): void {
   const { PlayerOpt_Other, PlayerOpt_AddFriend } = PlayerOpt.all;
   void m.common_popUp_m.showPlayerOpt(id, [PlayerOpt_Other, PlayerOpt_AddFriend]);
-}
-
-/** Lists draw their cells anew all the time: the last action counts. */
-export function onTap(node: DisplayNode | null, act: () => void): void {
-  node?.offAll(NodeEvent.CLICK);
-  node?.on(NodeEvent.CLICK, node, act);
 }

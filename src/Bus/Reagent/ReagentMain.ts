@@ -1,6 +1,5 @@
-import { type DisplayNode, Label } from '#engine';
+import type { Label } from '#engine';
 import { ButtonLongPress } from '#src/Bus/Common/ButtonLongPress';
-import { untypedCellsOf } from '#src/Bus/Common/listCells';
 import { showRules } from '#src/Bus/Common/showRules';
 import { LanguageId } from '#src/config/LanguageId';
 import { formatText } from '#src/config/placeholders';
@@ -9,7 +8,9 @@ import { ResConfig } from '#src/config/ResConfig';
 import { usesAt } from '#src/config/reagentLimits';
 import { GameUtil } from '#src/framework/game/GameUtil';
 import { FormatUtil } from '#src/framework/util/FormatUtil';
-import { showNode } from '#src/ui/children';
+import { cellsOf } from '#src/ui/cells';
+import type { CellOf } from '#src/ui/children';
+import { childrenOf } from '#src/ui/children';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { StrengthenReagentUI } from '#src/ui/scenes/equip/StrengthenReagentUI';
@@ -23,6 +24,8 @@ declare global {
     reagentmain: ReagentMain;
   }
 }
+
+type EntryCell = CellOf<StrengthenReagentUI['_items']>;
 
 const { common1, common2, headicon } = ResConfig.engineUIRes.atlas;
 const SOME = '#e5e5e5';
@@ -65,8 +68,8 @@ export class ReagentMain extends UIPanel<StrengthenReagentUI> {
       family: 'MicrosoftYaHei',
       align: 'center',
     });
-    untypedCellsOf<Entry>(_items, {
-      draw: (cell, entry) => this.drawEntry(cell, entry),
+    cellsOf(_items, {
+      draw: (cell, entry: Entry) => this.drawEntry(cell, entry),
       tap: ({ id }, index) => {
         this.defaultId = id;
         this.select(index);
@@ -116,10 +119,10 @@ export class ReagentMain extends UIPanel<StrengthenReagentUI> {
 
   // ── The list ──
 
-  private drawEntry(cell: DisplayNode, entry: Entry): void {
-    showNode(cell, '_reddot', entry.hasNews);
+  private drawEntry(cell: EntryCell, entry: Entry): void {
+    cell._reddot.visible = entry.hasNews;
     colorCount(cell, entry);
-    showNode(cell, '_outLight', entry === this.entry);
+    cell._outLight.visible = entry === this.entry;
   }
 
   private select(index: number): void {
@@ -143,7 +146,7 @@ export class ReagentMain extends UIPanel<StrengthenReagentUI> {
     const { used, limit, next } = usesOf(row);
     btn_use.enabled = m.bag_m.getBagNumByItemId(row.id) > 0 && used < limit;
     _item.dataSource = entry;
-    colorCount(_item, entry);
+    colorCount(childrenOf(_item), entry);
     const item = m.st.GetItemData(row.id);
     _reagentName.text = item?.name ?? '';
     _reagentName.color = QualityColor[item?.rare ?? 0] ?? QualityColor[0]!;
@@ -181,9 +184,8 @@ export class ReagentMain extends UIPanel<StrengthenReagentUI> {
   }
 }
 
-function colorCount(cell: DisplayNode, { _num }: Entry): void {
-  const label = cell.getChildByName('_num');
-  if (label instanceof Label) label.color = _num === '0' ? NONE : SOME;
+function colorCount(cell: { _num: Label }, { _num }: Entry): void {
+  cell._num.color = _num === '0' ? NONE : SOME;
 }
 
 function entryOf(id: number): Entry {

@@ -1,13 +1,12 @@
 import { sortBy } from 'es-toolkit';
-import { type DisplayNode, Label } from '#engine';
-import { untypedCellsOf } from '#src/Bus/Common/listCells';
 import { showRules } from '#src/Bus/Common/showRules';
 import { UID3ModelShowComp } from '#src/Bus/Common/UID3ModelShowComp';
 import { LanguageId } from '#src/config/LanguageId';
 import { rareTextSrc } from '#src/config/quality';
 import type { RideRow } from '#src/config/rows/ride';
 import { UIModelShowScene } from '#src/d3/display/UIModelShowScene';
-import { showNode, showSkin } from '#src/ui/children';
+import { cellsOf } from '#src/ui/cells';
+import type { CellOf } from '#src/ui/children';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { UEConst } from '#src/ui/effects/UEConst';
 import { LayerType } from '#src/ui/layers/LayerType';
@@ -22,6 +21,8 @@ declare global {
     RideMainView: RideMainView;
   }
 }
+
+type RideIconCell = CellOf<RideMainViewUI['ride_icon_list']>;
 
 const DEFAULT_ICON = 'uiRes/ride/img_car_icon01.png';
 const STATE_RIDE = 1;
@@ -52,11 +53,11 @@ export class RideMainView extends UIPanel<RideMainViewUI> {
   override afterInit(): void {
     this.ui = new RideMainViewUI();
     const { ride_icon_list, list_skill, btn_ride, box_buy, rule_tips } = this.ui;
-    untypedCellsOf<{ readonly mount: Mount }>(ride_icon_list, {
-      draw: (cell, { mount }) => this.drawMount(cell, mount),
+    cellsOf(ride_icon_list, {
+      draw: (cell, { mount }: { readonly mount: Mount }) => this.drawMount(cell, mount),
       tap: ({ mount }) => this.choose(mount),
     });
-    untypedCellsOf<Skill>(list_skill, { tap: ({ id }) => void m.ride_m.showSkillDescPop(id) });
+    cellsOf(list_skill, { tap: ({ id }: Skill) => void m.ride_m.showSkillDescPop(id) });
     EngineUtil.bindClickEvent(btn_ride, this.drive, this);
     EngineUtil.bindClickEvent(box_buy, this.buy, this);
     EngineUtil.bindClickEvent(rule_tips, () => showRules(LanguageId.RIDE_RULE, LanguageId.RIDE_RULE_DES_1));
@@ -99,15 +100,13 @@ export class RideMainView extends UIPanel<RideMainViewUI> {
     }));
   }
 
-  private drawMount(cell: DisplayNode, mount: Mount): void {
+  private drawMount(cell: RideIconCell, mount: Mount): void {
     const { row, rideState, bActiviedState } = mount;
-    const name = cell.getChildByName('name');
-    if (name instanceof Label) name.color = rareTextSrc[Number(row.ride_rare ?? 1)] ?? rareTextSrc[1]!;
-    const icon = cell.getChildByName('icon');
-    if (icon) icon.gray = !bActiviedState;
-    showNode(cell, 'tag', rideState === STATE_RIDE);
+    cell.name.color = rareTextSrc[Number(row.ride_rare ?? 1)] ?? rareTextSrc[1]!;
+    cell.icon.gray = !bActiviedState;
+    cell.tag.visible = rideState === STATE_RIDE;
     const ground = mount === this.chosen ? 'ty_clip_select_01' : 'ty_lab_quality';
-    showSkin(cell, 'img_bg', `uiRes/common2/${ground}.png`);
+    cell.img_bg.skin = `uiRes/common2/${ground}.png`;
   }
 
   // ── The chosen one ──

@@ -1,9 +1,9 @@
-import { type DisplayNode, Image, set } from '#engine';
+import { set } from '#engine';
 import { showRules } from '#src/Bus/Common/showRules';
 import { LanguageId } from '#src/config/LanguageId';
 import { PARTS, TOP_LEVEL } from '#src/config/refitIds';
 import type { Id, Pt_hero_ride_msg } from '#src/proto';
-import { showNode, showSkin, showText } from '#src/ui/children';
+import { childrenOf } from '#src/ui/children';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { RideRenewViewUI } from '#src/ui/scenes/Ride/RideRenewViewUI';
@@ -22,6 +22,10 @@ declare global {
 
 const { viewKey } = RIDE_CONST;
 const [LIT, UNLIT] = ['uiRes/ride/zj_a08.png', 'uiRes/ride/zj_a09.png'];
+
+const PANELS = ([0, 1, 2, 3, 4, 5, 6, 7] as const).map((index) => `panel_item${index}` as const);
+/** Each leads from a part to the next. */
+const LINES = ([1, 2, 3, 4, 5, 6, 7] as const).map((id) => `img_line${id}` as const);
 
 /** Refits the eight parts of a hero's vehicle. */
 export class RideRenewView extends UIPanel<RideRenewViewUI> {
@@ -42,7 +46,7 @@ export class RideRenewView extends UIPanel<RideRenewViewUI> {
     bindCosts(list_cost);
     for (const id of PARTS) {
       const panel = this.panelOf(id);
-      showSkin(panel, 'icon', m.st.getRideRenewItem(1, id, 0)?.part_icon ?? '');
+      childrenOf(panel).icon.skin = m.st.getRideRenewItem(1, id, 0)?.part_icon ?? '';
       EngineUtil.bindClickEvent(panel, () => this.choose(id - 1));
     }
     EngineUtil.bindClickEvent(btn_refit, this.refit, this);
@@ -97,8 +101,8 @@ export class RideRenewView extends UIPanel<RideRenewViewUI> {
 
   // ── Parts ──
 
-  private panelOf(id: number): DisplayNode {
-    return this.ui.main_box.getChildByName(`panel_item${id - 1}`)!;
+  private panelOf(id: number) {
+    return childrenOf(this.ui.main_box)[PANELS[id - 1]!];
   }
 
   private choose(index: number): void {
@@ -110,16 +114,13 @@ export class RideRenewView extends UIPanel<RideRenewViewUI> {
 
   private drawPart(part: RefitPart): void {
     const { id, curLv, row } = part;
-    const panel = this.panelOf(id);
-    showText(panel, 'name', `${row?.name ?? ''}\n ${curLv}/${TOP_LEVEL}`);
-    showNode(panel, 'select', id - 1 === this.chosen);
-    showNode(panel, 'dot', canRefit(part));
-    for (const name of ['bg', 'icon']) {
-      const image = panel.getChildByName(name);
-      if (image) image.gray = id > 1 && curLv === 0;
-    }
-    const arrow = this.ui.main_box.getChildByName(`img_line${id}`);
-    if (arrow instanceof Image) set(arrow, { skin: curLv > 0 ? LIT : UNLIT, gray: curLv === 0 });
+    const { name, select, dot, bg, icon } = childrenOf(this.panelOf(id));
+    name.text = `${row?.name ?? ''}\n ${curLv}/${TOP_LEVEL}`;
+    select.visible = id - 1 === this.chosen;
+    dot.visible = canRefit(part);
+    bg.gray = icon.gray = id > 1 && curLv === 0;
+    const line = LINES[id - 1];
+    if (line) set(childrenOf(this.ui.main_box)[line], { skin: curLv > 0 ? LIT : UNLIT, gray: curLv === 0 });
   }
 
   private showPart(part: RefitPart): void {

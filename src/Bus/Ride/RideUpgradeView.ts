@@ -1,12 +1,12 @@
 import { type DisplayNode, Ease, timer } from '#engine';
 import { ButtonLongPress } from '#src/Bus/Common/ButtonLongPress';
-import { untypedCellsOf } from '#src/Bus/Common/listCells';
 import { showRules } from '#src/Bus/Common/showRules';
 import { LanguageId } from '#src/config/LanguageId';
 import { formatText } from '#src/config/placeholders';
 import type { RideLvRow } from '#src/config/rows/rideLv';
 import { GameUtil } from '#src/framework/game/GameUtil';
-import { showNode } from '#src/ui/children';
+import { cellsOf } from '#src/ui/cells';
+import type { CellOf } from '#src/ui/children';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { UEConst } from '#src/ui/effects/UEConst';
 import { LayerType } from '#src/ui/layers/LayerType';
@@ -53,14 +53,14 @@ export class RideUpgradeView extends UIPanel<RideUpgradeViewUI> {
     const { list_star, list_attr, list_add, list_cost, rule_tips, txt_condition } = this.ui;
     RichTextUtil.setStyle(txt_condition, { width: 400, fontSize: 25, align: 'center' });
     bindCosts(list_cost);
-    const draw = (cell: DisplayNode, { nextattr }: Gain): void => {
-      for (const name of ['img_arrow', 'nextattr']) showNode(cell, name, nextattr !== '');
+    const draw = (cell: CellOf<typeof list_attr>, { nextattr }: Gain): void => {
+      cell.img_arrow.visible = cell.nextattr.visible = nextattr !== '';
     };
-    for (const list of [list_attr, list_add]) untypedCellsOf<Gain>(list, { draw });
-    untypedCellsOf<{ readonly isLit: boolean }>(list_star, {
-      draw: (cell, { isLit }) => {
-        showNode(cell, 'star', isLit);
-        showNode(cell, 'icon', !isLit);
+    for (const list of [list_attr, list_add]) cellsOf(list, { draw });
+    cellsOf(list_star, {
+      draw: (cell, { isLit }: { readonly isLit: boolean }) => {
+        cell.star.visible = isLit;
+        cell.icon.visible = !isLit;
       },
     });
     if (this.press) this.press.longPressHandler = () => void this.upgrade();

@@ -1,10 +1,11 @@
-import { type DisplayNode, Label, type List } from '#engine';
+import { type Image, type Label, type List, set } from '#engine';
 import { type CostCell, costCell } from '#src/Bus/Common/costCells';
-import { untypedCellsOf } from '#src/Bus/Common/listCells';
 import { LanguageId } from '#src/config/LanguageId';
 import type { Pair } from '#src/config/rows/Row';
 import { GameUtil } from '#src/framework/game/GameUtil';
 import { FormatUtil } from '#src/framework/util/FormatUtil';
+import { cellsOf } from '#src/ui/cells';
+import type { CellList } from '#src/ui/children';
 import { ColorConst } from '#src/ui/text/textColors';
 
 // What the mounts' pages share.
@@ -20,21 +21,19 @@ export function teamGain([id, value]: Pair): { readonly name: string; readonly a
   };
 }
 
-export function bindCosts(list: List): void {
-  untypedCellsOf<CostCell>(list, {
-    draw: (cell: DisplayNode, { isEnough }) => {
-      const count = cell.getChildByName('num');
-      if (count instanceof Label) count.color = isEnough ? ColorConst.COLOR_GREEN : ColorConst.COLOR_RED;
+export function bindCosts(list: CellList<{ rare: Image; icon: Image; num: Label }>): void {
+  cellsOf(list, {
+    draw: ({ rare, icon, num }, cost: CostCell) => {
+      rare.skin = cost.frame;
+      icon.skin = cost.icon;
+      set(num, { text: cost.num, color: cost.isEnough ? ColorConst.COLOR_GREEN : ColorConst.COLOR_RED });
     },
     tap: ({ id }) => void GameUtil.openItemsTip(id),
   });
 }
 
 export function showCosts(list: List, costs: readonly Pair[] = []): void {
-  list.array = costs.map((cost) => {
-    const cell = costCell(cost);
-    return { ...cell, rare: cell.frame };
-  });
+  list.array = costs.map((cost) => costCell(cost));
 }
 
 /** The player lacks something: tells where to get it. */

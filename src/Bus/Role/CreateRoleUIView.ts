@@ -1,8 +1,9 @@
 import { sample } from 'es-toolkit';
-import { type DisplayNode, Ease, Image, NodeEvent, Tween } from '#engine';
-import { untypedCellsOf } from '#src/Bus/Common/listCells';
+import { type DisplayNode, Ease, NodeEvent, Tween } from '#engine';
 import { ResConfig } from '#src/config/ResConfig';
 import { SingleRun } from '#src/framework/util/SingleRun';
+import { cellsOf } from '#src/ui/cells';
+import { type CellOf, childrenOf } from '#src/ui/children';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { CreateRolesViewUI } from '#src/ui/scenes/login/CreateRolesViewUI';
@@ -16,6 +17,8 @@ declare global {
     CreateRoleUIView: CreateRoleUIView;
   }
 }
+
+type RoleCell = CellOf<CreateRolesViewUI['role_list']>;
 
 type Done = (isFine: boolean) => void;
 
@@ -72,11 +75,12 @@ export class CreateRoleUIView extends UIPanel<CreateRolesViewUI> {
     EngineUtil.bindClickEvent(ui.name_sure, this.drawName, this);
     EngineUtil.bindClickEvent(ui.create_sure, this.create, this);
     EngineUtil.bindClickEvent(ui.goback, this.goBack, this);
-    untypedCellsOf<ClassItem>(ui.role_list, { draw: (cell, item) => this.drawClass(cell, item) });
+    cellsOf(ui.role_list, { draw: (cell, item: ClassItem) => this.drawClass(cell, item) });
     ui.role_list.selectHandler = this.onSelect;
     ui.role_list.scrollBar?.on(NodeEvent.CHANGE, this, this.drawArrows).on(NodeEvent.SCROLL_END, this, this.showWhole);
-    untypedCellsOf<{ readonly id: number }>(ui.skill_list, {
-      tap: ({ id }) => m.tip_m?.showDetail().then(({ skill }) => skill(id, true, { descParams: [1, 1] })),
+    cellsOf(ui.skill_list, {
+      tap: ({ id }: { readonly id: number }) =>
+        m.tip_m?.showDetail().then(({ skill }) => skill(id, true, { descParams: [1, 1] })),
     });
   }
 
@@ -202,14 +206,13 @@ export class CreateRoleUIView extends UIPanel<CreateRolesViewUI> {
 
   // ── The list ──
 
-  private drawClass(cell: DisplayNode, item: ClassItem): void {
-    const head = cell.getChildByName('head');
-    if (!head) return;
+  private drawClass(cell: RoleCell, item: ClassItem): void {
+    const { head } = cell;
     const isShown = item.h_id === this.curShowId;
     head.dataSource = isShown ? { ...item, name_bg: NAME_GROUND } : { ...item, h_name: '' };
     head.scale(isShown ? 1 : SMALL);
-    const skin = head.getChildByName('skin');
-    if (skin instanceof Image) skin.gray = !item.if_canSel;
+    const { skin } = childrenOf(head);
+    skin.gray = !item.if_canSel;
   }
 
   /** No class stays half out of sight. */

@@ -1,16 +1,17 @@
-import type { DisplayNode } from '#engine';
-import { untypedCellsOf } from '#src/Bus/Common/listCells';
 import { showRules } from '#src/Bus/Common/showRules';
 import { ResConfig } from '#src/config/ResConfig';
 import { isFine } from '#src/framework/network/answers';
 import type { Sc_10430001 } from '#src/proto';
-import { showNode } from '#src/ui/children';
+import { cellsOf } from '#src/ui/cells';
+import type { CellOf } from '#src/ui/children';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { RoleUnlockTipUI } from '#src/ui/scenes/login/RoleUnlockTipUI';
 import { RichTextUtil } from '#src/ui/text/RichTextUtil';
 import { ColorConst } from '#src/ui/text/textColors';
 import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
+
+type JobCell = CellOf<RoleUnlockTipUI['list_job']>;
 
 const { common1, login } = ResConfig.engineUIRes.atlas;
 const PLACES = 5;
@@ -39,7 +40,7 @@ export class RoleUnlockTip extends UIPanel<RoleUnlockTipUI> {
     this.ui = new RoleUnlockTipUI();
     const { ui } = this;
     RichTextUtil.setStyle(ui.html_contition, { width: 470, fontSize: 24, color: '#FFFFFF', family: 'MicrosoftYaHei' });
-    untypedCellsOf<Place>(ui.list_job, { draw: renderJobItem });
+    cellsOf(ui.list_job, { draw: renderJobItem });
     for (const node of [ui.btn_close, ui.bg]) EngineUtil.bindClickEvent(node, this.onHide, this);
     EngineUtil.bindClickEvent(ui.btn_go, this.go, this);
     EngineUtil.bindClickEvent(ui.box_help, this.showRules, this);
@@ -87,13 +88,11 @@ function conditionText(need: number, next: number): string {
   return `战役累计占领${green(`${need}块`)}领地，解锁${green(`第${next}个角色`)}`;
 }
 
-function renderJobItem(cell: DisplayNode, { classId, index, isNext }: Place): void {
+function renderJobItem(cell: JobCell, { classId, index, isNext }: Place): void {
   const body = classId && m.st.getModelData(m.st.GetHeroData(classId)?.model_id)?.body_icon;
-  cell.dataSource = {
-    icon: classId ? `uiRes/login/${body || 'N_Tanke_01.png'}` : '',
-    lock: picture(isNext ? 'img_unlock_outline_01' : 'img_unlock_outline_02'),
-  };
-  showNode(cell, 'bg_0', index % 2 === 0);
-  showNode(cell, 'bg_1', index % 2 === 1);
-  showNode(cell, 'lock', !classId);
+  cell.icon.skin = classId ? `uiRes/login/${body || 'N_Tanke_01.png'}` : '';
+  cell.lock.skin = picture(isNext ? 'img_unlock_outline_01' : 'img_unlock_outline_02');
+  cell.bg_0.visible = index % 2 === 0;
+  cell.bg_1.visible = index % 2 === 1;
+  cell.lock.visible = !classId;
 }

@@ -1,6 +1,4 @@
-import type { DisplayNode } from '#engine';
 import { itemLook } from '#src/Bus/Common/itemLook';
-import { untypedCellsOf } from '#src/Bus/Common/listCells';
 import { text } from '#src/Bus/Common/text';
 import { TopCoinType } from '#src/config/currency';
 import { LanguageId } from '#src/config/LanguageId';
@@ -8,7 +6,8 @@ import { ResConfig } from '#src/config/ResConfig';
 import { GameUtil } from '#src/framework/game/GameUtil';
 import { FormatUtil } from '#src/framework/util/FormatUtil';
 import type { Sc_10090001 } from '#src/proto';
-import { showNode, showSkin, showText } from '#src/ui/children';
+import { cellsOf } from '#src/ui/cells';
+import type { CellOf } from '#src/ui/children';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { SignInViewUI } from '#src/ui/scenes/SignIn/SignInViewUI';
 import { RichTextUtil } from '#src/ui/text/RichTextUtil';
@@ -21,6 +20,10 @@ declare global {
     SignInUIView: SignInUIView;
   }
 }
+
+type DayCell = CellOf<SignInViewUI['list_days']>;
+type AnyDayCell = CellOf<SignInViewUI['list_days'] | SignInViewUI['list_rewards']>;
+type RewardCell = CellOf<SignInViewUI['list_rewards']>;
 
 type Row = Tables['cfg_signIn'];
 
@@ -69,9 +72,9 @@ export class SignInUIView extends UIPanel<SignInViewUI> {
   override afterInit(): void {
     this.ui = new SignInViewUI();
     const { list_days, list_rewards } = this.ui;
-    untypedCellsOf<Row>(list_days, { draw: (cell, row) => this.drawDay(cell, row), tap: (row) => this.onDay(row) });
-    untypedCellsOf<Row>(list_rewards, {
-      draw: (cell, row) => this.drawReward(cell, row),
+    cellsOf(list_days, { draw: (cell, row: Row) => this.drawDay(cell, row), tap: (row) => this.onDay(row) });
+    cellsOf(list_rewards, {
+      draw: (cell, row: Row) => this.drawReward(cell, row),
       tap: (row, index) => this.onReward(row, index + 1),
     });
     list_days.array = m.st.getSignInData();
@@ -101,18 +104,18 @@ export class SignInUIView extends UIPanel<SignInViewUI> {
     ui.list_days.refresh();
   }
 
-  private drawDay(cell: DisplayNode, { id, state, award }: Row): void {
+  private drawDay(cell: DayCell, { id, state, award }: Row): void {
     const day = this.states.get(id);
     const { frame, icon } = itemLook(...award);
     const stamp = day === undefined ? undefined : stamps[day];
-    showSkin(cell, 'frame', frame);
-    showSkin(cell, 'icon', icon);
-    showText(cell, 'num', `x${FormatUtil.numTranfer(award[1])}`);
-    showNode(cell, 'light', day === CANGET);
-    showNode(cell, 'shade', stamp !== undefined);
-    showNode(cell, 'stamp', stamp !== undefined);
-    showSkin(cell, 'stamp', stamp ?? '');
-    showText(cell, 'done', stamp ? (day === DELAY ? '可补签' : '已签到') : '');
+    cell.frame.skin = frame;
+    cell.icon.skin = icon;
+    cell.num.text = `x${FormatUtil.numTranfer(award[1])}`;
+    cell.light.visible = day === CANGET;
+    cell.shade.visible = stamp !== undefined;
+    cell.stamp.visible = stamp !== undefined;
+    cell.stamp.skin = stamp ?? '';
+    cell.done.text = stamp ? (day === DELAY ? '可补签' : '已签到') : '';
     caption(cell, day === CANGET ? text(LanguageId.SIGN_IN_CAN_GET) : state, day === CANGET);
   }
 
@@ -127,15 +130,15 @@ export class SignInUIView extends UIPanel<SignInViewUI> {
     return this.data.reward_num.includes(position);
   }
 
-  private drawReward(cell: DisplayNode, row: Row): void {
+  private drawReward(cell: RewardCell, row: Row): void {
     const { id, state, add_award: [item, count] = [0, 0] } = row;
     const isClaimed = this.isClaimed(m.st.getCumulative().indexOf(row) + 1);
     const canClaim = !isClaimed && id <= this.data.sign_num;
-    showSkin(cell, 'ground', canClaim ? lit : dark);
-    showSkin(cell, 'icon', itemLook(item).icon);
-    showText(cell, 'num', `x${count}`);
-    showNode(cell, 'shade', isClaimed);
-    showNode(cell, 'claimed', isClaimed);
+    cell.ground.skin = canClaim ? lit : dark;
+    cell.icon.skin = itemLook(item).icon;
+    cell.num.text = `x${count}`;
+    cell.shade.visible = isClaimed;
+    cell.claimed.visible = isClaimed;
     caption(cell, canClaim ? text(LanguageId.SIGN_CAN_GET_HEAD) : state, canClaim);
   }
 
@@ -152,10 +155,9 @@ function pickKnown({ sign_num, repair_num, reward_num, flag }: Partial<Sc_100900
   return Object.fromEntries(Object.entries(known).filter(([, value]) => value !== undefined)) as Partial<Sc_10090001>;
 }
 
-function caption(cell: DisplayNode, words: string, isBright: boolean): void {
-  showText(cell, 'state', words);
-  const label = cell.getChildByName('state');
-  if (label) Object.assign(label, { color: isBright ? green : white });
+function caption(cell: AnyDayCell, words: string, isBright: boolean): void {
+  cell.state.text = words;
+  Object.assign(cell.state, { color: isBright ? green : white });
 }
 
 /** Asks whether a missed day is worth its price. */

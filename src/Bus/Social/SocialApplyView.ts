@@ -1,6 +1,5 @@
-import type { DisplayNode } from '#engine';
-import { onCellButton, untypedCellsOf } from '#src/Bus/Common/listCells';
 import type { Pt_apply_info_list } from '#src/proto';
+import { cellsOf } from '#src/ui/cells';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { SocialApplyViewUI } from '#src/ui/scenes/Social/SocialApplyViewUI';
@@ -25,7 +24,13 @@ export class SocialApplyView extends UIPanel<SocialApplyViewUI> {
   override afterInit(): void {
     this.ui = new SocialApplyViewUI();
     const { list, btn_acceptAll, btn_refuseAll } = this.ui;
-    untypedCellsOf<Pt_apply_info_list>(list, { draw: drawApplication });
+    cellsOf(list, {
+      draw: (cell, player: Pt_apply_info_list) => drawPlayer(cell, player),
+      buttons: {
+        btn_accept: ({ role_id }) => m.social_m.model.reqApprove(Answer.accept, role_id),
+        btn_refuse: ({ role_id }) => m.social_m.model.reqApprove(Answer.refuse, role_id),
+      },
+    });
     EngineUtil.bindClickEvent(btn_acceptAll, () => void m.social_m.model.reqAllApprove());
     EngineUtil.bindClickEvent(btn_refuseAll, () => void m.social_m.model.reqAllReject());
   }
@@ -51,11 +56,4 @@ export class SocialApplyView extends UIPanel<SocialApplyViewUI> {
     this.ui.empty.visible = applications.length === 0;
     this.ui.list.array = applications;
   }
-}
-
-function drawApplication(cell: DisplayNode, application: Pt_apply_info_list): void {
-  drawPlayer(cell, application);
-  const { reqApprove } = m.social_m.model;
-  onCellButton(cell, 'btn_accept', () => void reqApprove(Answer.accept, application.role_id));
-  onCellButton(cell, 'btn_refuse', () => void reqApprove(Answer.refuse, application.role_id));
 }

@@ -1,6 +1,6 @@
-import { untypedCellsOf } from '#src/Bus/Common/listCells';
 import { PlayerOpt } from '#src/Bus/CommonPopUp/PlayerOpt';
 import type { Pt_role_info_list } from '#src/proto';
+import { cellsOf } from '#src/ui/cells';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { SocialBlackListViewUI } from '#src/ui/scenes/Social/SocialBlackListViewUI';
@@ -27,8 +27,8 @@ export class SocialBlackListView extends UIPanel<SocialBlackListViewUI> {
 
   override afterInit(): void {
     this.ui = new SocialBlackListViewUI();
-    untypedCellsOf<Pt_role_info_list>(this.ui.list, {
-      draw: (cell, player) => {
+    cellsOf(this.ui.list, {
+      draw: (cell, player: Pt_role_info_list) => {
         drawPlayer(cell, player);
         drawState(cell, player.role_state);
       },

@@ -1,9 +1,8 @@
-import type { DisplayNode } from '#engine';
-import { onCellButton, untypedCellsOf } from '#src/Bus/Common/listCells';
 import { PlayerOpt } from '#src/Bus/CommonPopUp/PlayerOpt';
 import { MiscUtil } from '#src/framework/util/MiscUtil';
 import type { Pt_aontact_role_list } from '#src/proto';
-import { showNode, showText } from '#src/ui/children';
+import { cellsOf } from '#src/ui/cells';
+import type { CellOf } from '#src/ui/children';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { SocialChatListViewUI } from '#src/ui/scenes/Social/SocialChatListViewUI';
 import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
@@ -15,6 +14,8 @@ declare global {
     SocialChatListView: SocialChatListView;
   }
 }
+
+type Cell = CellOf<SocialChatListViewUI['list']>;
 
 /** Row of cfg_general: the most contacts. */
 const LIMIT = 12;
@@ -28,7 +29,13 @@ export class SocialChatListView extends UIPanel<SocialChatListViewUI> {
 
   override afterInit(): void {
     this.ui = new SocialChatListViewUI();
-    untypedCellsOf<Pt_aontact_role_list>(this.ui.list, { draw: drawContact });
+    cellsOf(this.ui.list, {
+      draw: drawContact,
+      buttons: {
+        bg: ({ role_id }) => m.social_m.reqChatWin(role_id),
+        frame: (contact) => m.common_popUp_m.showPlayerOpt(contact.role_id, actionsFor(isStranger(contact))),
+      },
+    });
   }
 
   override afterShow(): void {
@@ -53,15 +60,14 @@ export class SocialChatListView extends UIPanel<SocialChatListViewUI> {
   }
 }
 
-function drawContact(cell: DisplayNode, contact: Pt_aontact_role_list): void {
-  const { role_id, relation_state, last_speak_time, red_dot } = contact;
-  const isStranger = relation_state === 0;
+const isStranger = ({ relation_state }: Pt_aontact_role_list): boolean => relation_state === 0;
+
+function drawContact(cell: Cell, contact: Pt_aontact_role_list): void {
+  const { last_speak_time, red_dot } = contact;
   drawPlayer(cell, contact);
-  showText(cell, 'time', MiscUtil.formatTimeStampToDate(last_speak_time));
-  showNode(cell, 'stranger', isStranger);
-  showNode(cell, 'dot', red_dot === 0);
-  onCellButton(cell, 'bg', () => void m.social_m.reqChatWin(role_id));
-  onCellButton(cell, 'frame', () => void m.common_popUp_m.showPlayerOpt(role_id, actionsFor(isStranger)));
+  cell.time.text = MiscUtil.formatTimeStampToDate(last_speak_time);
+  cell.stranger.visible = isStranger(contact);
+  cell.dot.visible = red_dot === 0;
 }
 
 function actionsFor(isStranger: boolean): PlayerOpt[] {

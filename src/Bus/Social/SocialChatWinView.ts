@@ -1,13 +1,14 @@
-import { type DisplayNode, type HtmlText, type Image, type Label, set, timer } from '#engine';
+import { set, timer } from '#engine';
 import { lookOf } from '#src/Bus/Chat/chatLook';
 import { addEmjio, EmojiPanel } from '#src/Bus/Chat/EmojiPanel';
-import { untypedCellsOf } from '#src/Bus/Common/listCells';
 import type { PopUpWindowComp } from '#src/Bus/Common/PopUpWindowComp';
 import { popUpOf } from '#src/Bus/Common/popUpOf';
 import { ResConfig } from '#src/config/ResConfig';
 import { GameUtil } from '#src/framework/game/GameUtil';
 import { MiscUtil } from '#src/framework/util/MiscUtil';
 import type { Pt_private_chat_txt } from '#src/proto';
+import { cellsOf } from '#src/ui/cells';
+import { type CellOf, childrenOf } from '#src/ui/children';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { SocialChatWinViewUI } from '#src/ui/scenes/Social/SocialChatWinViewUI';
@@ -21,6 +22,8 @@ declare global {
     SocialChatWinView: SocialChatWinView;
   }
 }
+
+type Cell = CellOf<SocialChatWinViewUI['list']>;
 
 const PAUSE_MS = 2000;
 const EMOJI = 40;
@@ -59,7 +62,7 @@ export class SocialChatWinView extends UIPanel<SocialChatWinViewUI> {
     this.ui = new SocialChatWinViewUI();
     const { popView, list, btn_send, input } = this.ui;
     this.frame = popUpOf(popView, () => this.onHide());
-    untypedCellsOf<Pt_private_chat_txt>(list, { draw: drawLine });
+    cellsOf(list, { draw: drawLine });
     this.emojis = new EmojiPanel(this.ui, (chosen) => {
       addEmjio(input, chosen);
       this.emojis.hide();
@@ -109,33 +112,30 @@ export class SocialChatWinView extends UIPanel<SocialChatWinViewUI> {
   }
 }
 
-function drawLine(cell: DisplayNode, line: Pt_private_chat_txt): void {
+function drawLine(cell: Cell, line: Pt_private_chat_txt): void {
   const look = lookOf(line);
   const isLarge = hasVipEmoji(line.msg_txt);
   const layout = chat_posi_info[look.isOwn ? (isLarge ? 'ownEmoji' : 'own') : isLarge ? 'otherEmoji' : 'other'];
-  const body = cell.getChildByName('content') as HtmlText;
-  const bubble = cell.getChildByName('chat_bg') as Image;
-  const head = cell.getChildByName('head_icon') as Image;
-  const frame = cell.getChildByName('head_icon_bg') as Image;
-  const header = cell.getChildByName('box1')!;
+  const body = cell.content;
+  const header = cell.box1;
 
   set(body.style, { fontSize: 22, leading: 3, color: look.color });
   body.innerHTML = playerText(line.msg_txt, EMOJI);
   body.pos(layout.textX, layout.textY);
-  set(bubble, { skin: look.bubble, scaleX: layout.turn, width: layout.bubbleWidth });
-  bubble.height = body.contextHeight + 2 * layout.padding;
-  bubble.pos(layout.bubbleX, layout.textY - layout.padding);
-  head.skin = look.head;
-  head.pos(layout.headX, FRAME_Y + 9);
-  frame.skin = look.frame;
-  frame.pos(layout.frameX, FRAME_Y);
+  set(cell.chat_bg, { skin: look.bubble, scaleX: layout.turn, width: layout.bubbleWidth });
+  cell.chat_bg.height = body.contextHeight + 2 * layout.padding;
+  cell.chat_bg.pos(layout.bubbleX, layout.textY - layout.padding);
+  cell.head_icon.skin = look.head;
+  cell.head_icon.pos(layout.headX, FRAME_Y + 9);
+  cell.head_icon_bg.skin = look.frame;
+  cell.head_icon_bg.pos(layout.frameX, FRAME_Y);
 
   header.x = layout.headerX;
-  const name = header.getChildByName('name') as Label;
-  const vip = header.getChildByName('vip') as Image;
+  const { name } = childrenOf(header);
+  const { vip } = childrenOf(header);
   set(name, { text: look.name, color: look.nameColor });
   vip.visible = look.vip !== undefined;
   vip.skin = look.vip ?? '';
   vip.x = name.width + 10;
-  (header.getChildByName('time') as Label).text = MiscUtil.formatTimeStampToDate(line.time);
+  childrenOf(header).time.text = MiscUtil.formatTimeStampToDate(line.time);
 }

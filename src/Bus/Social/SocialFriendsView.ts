@@ -1,8 +1,7 @@
-import { untypedCellsOf } from '#src/Bus/Common/listCells';
 import { PlayerOpt } from '#src/Bus/CommonPopUp/PlayerOpt';
 import { ResConfig } from '#src/config/ResConfig';
 import type { Pt_role_info_list } from '#src/proto';
-import { showSkin } from '#src/ui/children';
+import { cellsOf } from '#src/ui/cells';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { SocialFriendsViewUI } from '#src/ui/scenes/Social/SocialFriendsViewUI';
@@ -29,11 +28,11 @@ export class SocialFriendsView extends UIPanel<SocialFriendsViewUI> {
   override afterInit(): void {
     this.ui = new SocialFriendsViewUI();
     const { list, btn_search } = this.ui;
-    untypedCellsOf<Pt_role_info_list>(list, {
-      draw: (cell, friend) => {
+    cellsOf(list, {
+      draw: (cell, friend: Pt_role_info_list) => {
         drawPlayer(cell, friend);
         drawState(cell, friend.role_state);
-        showSkin(cell, 'rank', m.st.getRankRes(friend.military_lv) ?? '');
+        cell.rank.skin = m.st.getRankRes(friend.military_lv) ?? '';
       },
       tap: ({ role_id }) => {
         const { PlayerOpt_Other, PlayerOpt_Chat, PlayerOpt_PK, PlayerOpt_PullList, PlayerOpt_DelFriend } =

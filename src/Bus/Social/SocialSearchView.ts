@@ -1,6 +1,6 @@
-import { untypedCellsOf } from '#src/Bus/Common/listCells';
 import { popUpOf } from '#src/Bus/Common/popUpOf';
 import { PlayerOpt } from '#src/Bus/CommonPopUp/PlayerOpt';
+import { cellsOf } from '#src/ui/cells';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { SocialSearchViewUI } from '#src/ui/scenes/Social/SocialSearchViewUI';
@@ -27,8 +27,8 @@ export class SocialSearchView extends UIPanel<SocialSearchViewUI> {
     this.ui = new SocialSearchViewUI();
     const { popView, list, btn_search } = this.ui;
     popUpOf(popView, () => this.onHide());
-    untypedCellsOf<FoundPlayer>(list, {
-      draw: (cell, player) => {
+    cellsOf(list, {
+      draw: (cell, player: FoundPlayer) => {
         drawPlayer(cell, player);
         drawState(cell, player.role_state);
       },

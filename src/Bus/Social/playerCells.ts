@@ -1,7 +1,6 @@
-import { type DisplayNode, Label } from '#engine';
+import type { Image, Label } from '#engine';
 import { FormatUtil } from '#src/framework/util/FormatUtil';
 import type { Id } from '#src/proto';
-import { showSkin, showText } from '#src/ui/children';
 
 interface Listed {
   readonly hero_id: number;
@@ -11,20 +10,20 @@ interface Listed {
 }
 
 /** What all lists tell of a player. */
-export function drawPlayer(cell: DisplayNode, { hero_id, frame_id, role_nickname, role_lv }: Listed): void {
-  showSkin(cell, 'head', m.st.GetHeroHeadRes(hero_id) ?? '');
-  showSkin(cell, 'frame', m.st.getHeadFrameById(frame_id));
-  showText(cell, 'name', role_nickname);
-  showText(cell, 'level', `Lv.${role_lv}`);
+export function drawPlayer(
+  cell: { head: Image; frame: Image; name: Label; level: Label },
+  { hero_id, frame_id, role_nickname, role_lv }: Listed,
+): void {
+  cell.head.skin = m.st.GetHeroHeadRes(hero_id) ?? '';
+  cell.frame.skin = m.st.getHeadFrameById(frame_id);
+  cell.name.text = role_nickname;
+  cell.level.text = `Lv.${role_lv}`;
 }
 
 /** `seconds` that the player has been away, 0 for one who is online. */
-export function drawState(cell: DisplayNode, seconds: number): void {
+export function drawState({ lamp, state }: { lamp: Image; state: Label }, seconds: number): void {
   const isOnline = seconds <= 0;
-  const box = cell.getChildByName('stateBox');
-  const state = box?.getChildByName('state');
-  if (!box || !(state instanceof Label)) return;
-  showSkin(box, 'lamp', `uiRes/social/ty_hslid_round_0${isOnline ? 2 : 3}.png`);
+  lamp.skin = `uiRes/social/ty_hslid_round_0${isOnline ? 2 : 3}.png`;
   state.text = isOnline ? '在线' : FormatUtil.offOnlineTime(seconds);
   state.color = isOnline ? '#62E643' : '#B2B2B2';
 }

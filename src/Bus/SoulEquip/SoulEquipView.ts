@@ -3,14 +3,13 @@ import { LanguageId } from '#src/config/LanguageId';
 import { ResConfig } from '#src/config/ResConfig';
 import { GameUtil } from '#src/framework/game/GameUtil';
 import { FormatUtil } from '#src/framework/util/FormatUtil';
+import { cellsOf } from '#src/ui/cells';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { SoulEquipViewUI } from '#src/ui/scenes/SoulEquip/SoulEquipViewUI';
 import { showRefusal } from '#src/ui/tips/refusals';
 import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
-import { type SoulAttribute, SoulEquipAttrItem } from './SoulEquipAttrItem';
-import { SoulEquipItem } from './SoulEquipItem';
-import { SoulEquipMatItem, type SoulMaterial } from './SoulEquipMatItem';
-import { SoulEquipSkillItem } from './SoulEquipSkillItem';
+import type { SoulAttribute } from './SoulEquipAttrItem';
+import type { SoulMaterial } from './SoulEquipMatItem';
 import { SOUL_EQUIP_FETCH, SOUL_EQUIP_MAT_UP, SOUL_EQUIP_PAGE, SOUL_EQUIP_UPGRADE } from './soulEquipEvents';
 
 declare global {
@@ -46,17 +45,19 @@ export class SoulEquipView extends UIPanel<SoulEquipViewUI> {
     this.ui = new SoulEquipViewUI();
     this.hold = Hold.of(this.ui.btn_sure, () => this.press());
     const { list_soulEquip, list_attr, list_mat } = this.ui;
-    list_soulEquip.renderHandler = (cell: unknown, index: number) => {
-      const row = this.machines[index];
-      if (row && cell instanceof SoulEquipItem) cell.setData(row, index, this.selectMachine, this, this.machineIndex);
-    };
-    list_mat.renderHandler = (cell: unknown, index: number) => {
-      const material = this.materials[index];
-      if (material && cell instanceof SoulEquipMatItem) cell.setData(material, index, this.materialIndex);
-    };
-    list_attr.renderHandler = (cell: unknown, index: number) => {
-      if (cell instanceof SoulEquipAttrItem) cell.setData(list_attr.getItem(index) as SoulAttribute);
-    };
+    cellsOf(list_soulEquip, {
+      draw: ({ node }, _, index) => {
+        const row = this.machines[index];
+        if (row) node.setData(row, index, this.selectMachine, this, this.machineIndex);
+      },
+    });
+    cellsOf(list_mat, {
+      draw: ({ node }, _, index) => {
+        const material = this.materials[index];
+        if (material) node.setData(material, index, this.materialIndex);
+      },
+    });
+    cellsOf(list_attr, { draw: ({ node }, attribute: SoulAttribute) => node.setData(attribute) });
   }
 
   override afterShow(): void {
@@ -82,10 +83,8 @@ export class SoulEquipView extends UIPanel<SoulEquipViewUI> {
     this.drawMachines();
     const { machine } = this;
     if (!machine) return;
-    machine.skill?.forEach((skillId, index) => {
-      const cell = this.ui.findDeep(`view_skillItem${index + 1}`);
-      if (cell instanceof SoulEquipSkillItem) cell.setData(machine, skillId);
-    });
+    const cells = [this.ui.view_skillItem1, this.ui.view_skillItem2];
+    for (const [index, skillId] of (machine.skill ?? []).entries()) cells[index]?.setData(machine, skillId);
     this.ui.txt_soulEquipName.text = machine.name;
     this.ui.img_soulEquip.skin = machine.path ?? '';
     this.drawLevel(machine.id);

@@ -1,6 +1,7 @@
-import { type DisplayNode, NodeEvent } from '#engine';
-import { untypedCellsOf } from '#src/Bus/Common/listCells';
+import { NodeEvent } from '#engine';
 import { ResConfig } from '#src/config/ResConfig';
+import { cellsOf } from '#src/ui/cells';
+import type { CellOf } from '#src/ui/children';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerDepend, LayerType } from '#src/ui/layers/LayerType';
 import { StrongerGuideTipUI } from '#src/ui/scenes/login/StrongerGuideTipUI';
@@ -11,6 +12,8 @@ declare global {
     StrongerGuideTip: StrongerGuideTip;
   }
 }
+
+type TaskCell = CellOf<StrongerGuideTipUI['taskList']>;
 
 const { common1, mainView } = ResConfig.engineUIRes.atlas;
 
@@ -33,7 +36,7 @@ export class StrongerGuideTip extends UIPanel<StrongerGuideTipUI> {
     this.ui = new StrongerGuideTipUI();
     const { btn_close, bg, taskList } = this.ui;
     for (const node of [btn_close, bg]) EngineUtil.bindClickEvent(node, this.onHide, this);
-    untypedCellsOf<Way>(taskList, { draw: (cell, way) => this.drawWay(cell, way) });
+    cellsOf(taskList, { draw: (cell, way: Way) => this.drawWay(cell, way) });
   }
 
   override afterShow(): void {
@@ -53,8 +56,7 @@ export class StrongerGuideTip extends UIPanel<StrongerGuideTipUI> {
     });
   }
 
-  private drawWay(cell: DisplayNode, { viewId }: Way): void {
-    const go = cell.getChildByName('go');
-    go?.offAllCaller(this).on(NodeEvent.CLICK, this, () => void m.task_m.openOther(viewId, () => this.onHide()));
+  private drawWay(cell: TaskCell, { viewId }: Way): void {
+    cell.go.offAllCaller(this).on(NodeEvent.CLICK, this, () => void m.task_m.openOther(viewId, () => this.onHide()));
   }
 }

@@ -40,7 +40,7 @@ abstract class SuitDescription extends UIPanel<EquipBuildExplainDialogUI> {
     popUpOf(popView, () => this.onHide());
     EngineUtil.bindClickEvent(btn_upgrade, () => this.leaveFor(dialogFor(this.tier)));
     EngineUtil.bindClickEvent(btn_split, () => this.leaveFor('EquipPartTipDialog'));
-    showCosts(list_cost, 'txt', (itemId) => void GameUtil.openItemsTip(itemId));
+    showCosts(list_cost, (itemId) => void GameUtil.openItemsTip(itemId));
   }
 
   override afterShow(): void {

@@ -1,7 +1,6 @@
-import type { Box } from '#engine';
 import { rareFrameSrc } from '#src/config/quality';
 import { EventName } from '#src/framework/events/EventName';
-import { showNode, showSkin, showText } from '#src/ui/children';
+import { childrenOf } from '#src/ui/children';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { SuitPartSubViewUI } from '#src/ui/scenes/equipbuild/SuitPartSubViewUI';
 import { EquipBuildConst, HIGHEST_TIER } from './EquipBuildConst';
@@ -62,7 +61,7 @@ export class SuitSubView {
     void showDescription(this.kind, partId);
   }
 
-  private get cells(): readonly (readonly [partId: number, cell: Box])[] {
+  private get cells(): readonly (readonly [partId: number, cell: SuitPartSubViewUI['equip_00']])[] {
     const { ui } = this;
     return [
       [9, ui.equip_00],
@@ -79,13 +78,14 @@ export class SuitSubView {
   }
 }
 
-function drawCell(cell: Box, { data }: SuitPart, canGrow: boolean): void {
+function drawCell(cell: SuitPartSubViewUI['equip_00'], { data }: SuitPart, canGrow: boolean): void {
   const { tier, quality, src } = data;
+  const { bg, icon, img_grade, txt_grade, init, dot } = childrenOf(cell);
   const isActive = tier > 0;
-  for (const name of ['icon', 'img_grade', 'txt_grade']) showNode(cell, name, isActive);
-  showNode(cell, 'init', !isActive);
-  showSkin(cell, 'bg', isActive ? rareFrameSrc[quality]! : SUIT_CELL_BG_SKIN);
-  showSkin(cell, 'icon', isActive ? src : '');
-  showText(cell, 'txt_grade', `${tier}阶`);
-  showNode(cell, 'dot', canGrow);
+  for (const part of [icon, img_grade, txt_grade]) part.visible = isActive;
+  init.visible = !isActive;
+  bg.skin = isActive ? rareFrameSrc[quality]! : SUIT_CELL_BG_SKIN;
+  icon.skin = isActive ? src : '';
+  txt_grade.text = `${tier}阶`;
+  dot.visible = canGrow;
 }

@@ -1,6 +1,7 @@
-import type { Box, Button, DisplayNode, Label, List } from '#engine';
+import type { Box, Button, DisplayNode, Label } from '#engine';
 import { popUpOf } from '#src/Bus/Common/popUpOf';
 import { GameUtil } from '#src/framework/game/GameUtil';
+import type { CellList } from '#src/ui/children';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { ColorConst } from '#src/ui/text/textColors';
@@ -9,13 +10,13 @@ import { Toast } from '#src/ui/tips/Toast';
 import { UIPanel } from '#src/ui/view/UIPanel';
 import { SuitControl } from './SuitControl';
 import { suitDataOf } from './SuitData';
-import { costRecords, showCosts, showPart } from './suitLook';
+import { costRecords, type PartBox, showCosts, showPart } from './suitLook';
 import { type SuitStep, SuitType, stepOf } from './suitSteps';
 
 interface UpgradeNodes extends DisplayNode {
   readonly popView: Box;
-  readonly next_part: Box;
-  readonly list_cost: List;
+  readonly next_part: PartBox;
+  readonly list_cost: CellList<{ num: Label }>;
   readonly box_condition: Box;
   readonly txt_condition: Label;
   readonly btn_upgrade: Button;
@@ -34,7 +35,7 @@ export abstract class SuitUpgrade<UI extends UpgradeNodes> extends UIPanel<UI> {
     const { popView, btn_upgrade, list_cost } = this.ui;
     popUpOf(popView, () => this.onHide());
     EngineUtil.bindClickEvent(btn_upgrade, this.confirm, this);
-    showCosts(list_cost, 'num', (itemId) => this.showItem(itemId));
+    showCosts(list_cost, (itemId) => this.showItem(itemId));
   }
 
   override onUpdateUI(kind: SuitType): void {

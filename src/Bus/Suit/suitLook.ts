@@ -1,10 +1,10 @@
-import { type DisplayNode, Label, type List } from '#engine';
+import { type DisplayNode, type Image, type Label, set } from '#engine';
 import { type CostCell, costCell } from '#src/Bus/Common/costCells';
-import { untypedCellsOf } from '#src/Bus/Common/listCells';
 import { ScrollPanelScript } from '#src/Bus/Common/ScrollPanelScript';
 import { rareFrameSrc, rareTextSrc } from '#src/config/quality';
 import type { Pair } from '#src/config/rows/Row';
-import { showSkin, showText } from '#src/ui/children';
+import { cellsOf } from '#src/ui/cells';
+import { type CellList, childrenOf, type NodeWith } from '#src/ui/children';
 import { ColorConst } from '#src/ui/text/textColors';
 import { groupOf } from './EquipBuildConst';
 import { suitDataOf } from './SuitData';
@@ -23,23 +23,25 @@ function pictureOf(itemId: number) {
   return { frame: rareFrameSrc[item?.rare || 1]!, icon: item?.src ?? '' };
 }
 
-/** Colours the counts in the child of that name. */
-export const showCosts = (list: List, counts: string, tap: (itemId: number) => void): void =>
-  untypedCellsOf<CostCell>(list, {
-    draw: (cell, { num, isEnough }) => {
-      showText(cell, counts, num);
-      colour(cell, counts, isEnough ? COLOR_GREEN : COLOR_RED);
+/** Colours the counts. One dialog calls their label "txt", the others "num". */
+export const showCosts = (list: CellList<{ num?: Label; txt?: Label }>, tap: (itemId: number) => void): void =>
+  cellsOf(list, {
+    draw: (cell, { num, isEnough }: CostCell) => {
+      const count = cell.num ?? cell.txt;
+      if (count) set(count, { text: num, color: isEnough ? COLOR_GREEN : COLOR_RED });
     },
     tap: ({ id }) => tap(id),
   });
 
+export type PartBox = NodeWith<{ frame: Image; icon: Image; grade: Label; name: Label }>;
+
 /** Fills the children of a part's box. */
-export function showPart(box: DisplayNode, { quality, src, tier, name }: SuitStep): void {
-  showSkin(box, 'frame', rareFrameSrc[quality]!);
-  showSkin(box, 'icon', src);
-  showText(box, 'grade', tier > 0 ? `${tier}阶` : '');
-  showText(box, 'name', name);
-  colour(box, 'name', rareTextSrc[quality]!);
+export function showPart(box: PartBox, { quality, src, tier, name }: SuitStep): void {
+  const parts = childrenOf(box);
+  parts.frame.skin = rareFrameSrc[quality]!;
+  parts.icon.skin = src;
+  parts.grade.text = tier > 0 ? `${tier}阶` : '';
+  set(parts.name, { text: name, color: rareTextSrc[quality]! });
 }
 
 /** "2阶防具套装(3/5)". `gap` stands before the bracket. */
@@ -54,18 +56,14 @@ export function showBonuses(box: DisplayNode, suitId: number, count: number): vo
 }
 
 /** The suit's parts; green are those that the hero has. */
-export function showMembers(list: List, kind: SuitType, suitId: number): void {
+export function showMembers(list: CellList<{ txt_partname: Label }>, kind: SuitType, suitId: number): void {
   const reached = suitDataOf(kind).HttpData;
-  untypedCellsOf<{ txt_partname: string; isReached: boolean }>(list, {
-    draw: (cell, { isReached }) => colour(cell, 'txt_partname', isReached ? COLOR_GREEN : COLOR_WHITE),
+  cellsOf(list, {
+    draw: ({ txt_partname }, id: number) =>
+      set(txt_partname, {
+        text: stepOf(kind, id)?.name ?? '',
+        color: reached.includes(id) ? COLOR_GREEN : COLOR_WHITE,
+      }),
   });
-  list.array = (m.st.getSuitAttr(suitId)?.parts ?? []).map((id) => ({
-    txt_partname: stepOf(kind, id)?.name ?? '',
-    isReached: reached.includes(id),
-  }));
-}
-
-function colour(parent: DisplayNode, name: string, color: string): void {
-  const label = parent.getChildByName(name);
-  if (label instanceof Label) label.color = color;
+  list.array = m.st.getSuitAttr(suitId)?.parts ?? [];
 }

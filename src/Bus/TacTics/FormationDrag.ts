@@ -1,5 +1,6 @@
-import { type Box, type DisplayNode, NodeEvent, type NodePointerEvent, type Point, stage } from '#engine';
+import { type DisplayNode, NodeEvent, type NodePointerEvent, type Point, stage } from '#engine';
 import type { Pt_TacticsPosInfo } from '#src/proto';
+import type { HeroBox } from './tacticLook';
 
 /** A shorter way is a tap. */
 const START = 10;
@@ -8,11 +9,11 @@ const NEAR = 40;
 
 interface Formation {
   /** By position: the first one has the number 1. */
-  readonly boxes: readonly Box[];
+  readonly boxes: readonly HeroBox[];
   /** Follows the finger. Lies beside the boxes. */
-  readonly image: Box;
+  readonly image: HeroBox;
   heroAt(position: number): Pt_TacticsPosInfo | undefined;
-  draw(box: Box, hero: Pt_TacticsPosInfo): void;
+  draw(box: HeroBox, hero: Pt_TacticsPosInfo): void;
   swap(from: number, to: number): void;
 }
 
@@ -21,8 +22,8 @@ export class FormationDrag {
   /** The press has become a drag: the tap that may follow means nothing. */
   private hasMoved = false;
   private hero: Pt_TacticsPosInfo | undefined;
-  private pressed: Box | undefined;
-  private near: Box | undefined;
+  private pressed: HeroBox | undefined;
+  private near: HeroBox | undefined;
   private start: Point = { x: 0, y: 0 };
 
   constructor(private readonly formation: Formation) {
@@ -67,7 +68,7 @@ export class FormationDrag {
     if (hero && near) formation.swap(hero.pos_id, formation.boxes.indexOf(near) + 1);
   }
 
-  private press(box: Box, position: number, { touchId }: NodePointerEvent): void {
+  private press(box: HeroBox, position: number, { touchId }: NodePointerEvent): void {
     this.hasMoved = false;
     if (this.hero) return;
     this.hero = this.formation.heroAt(position);
@@ -77,7 +78,7 @@ export class FormationDrag {
     stage.pointer.addFollower(this, touchId);
   }
 
-  private follow(image: Box): void {
+  private follow(image: HeroBox): void {
     const at = image.parent?.globalToLocal({ x: stage.mouseX, y: stage.mouseY });
     if (at) image.pos(at.x - image.width / 2, at.y - image.height / 2);
   }

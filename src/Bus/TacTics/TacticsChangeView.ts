@@ -1,11 +1,10 @@
 import { partition } from 'es-toolkit';
 import { timer } from '#engine';
-import { untypedCellsOf } from '#src/Bus/Common/listCells';
 import { popUpOf } from '#src/Bus/Common/popUpOf';
 import { LanguageId } from '#src/config/LanguageId';
 import { ResConfig } from '#src/config/ResConfig';
 import type { Id } from '#src/proto';
-import { showNode } from '#src/ui/children';
+import { cellsOf } from '#src/ui/cells';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { TacticsChangeViewUI } from '#src/ui/scenes/tactics/TacticsChangeViewUI';
@@ -64,11 +63,11 @@ export class TacticsChangeView extends UIPanel<TacticsChangeViewUI> {
     this.ui = new TacticsChangeViewUI();
     const { main_box, list_hero, btn_ok } = this.ui;
     popUpOf(main_box, () => this.onHide());
-    untypedCellsOf<Head>(list_hero, {
-      draw: (cell, { id }) => {
-        showNode(cell, 'skin', Boolean(id));
-        showNode(cell, 'lock', !id);
-        showNode(cell, 'selectFrame', this.from > 0 && id === this.heroAt(this.from));
+    cellsOf(list_hero, {
+      draw: (cell, { id }: Head) => {
+        cell.skin.visible = Boolean(id);
+        cell.lock.visible = !id;
+        cell.selectFrame.visible = this.from > 0 && id === this.heroAt(this.from);
       },
     });
     list_hero.selectHandler = (index: number) => index >= 0 && this.chooseHero(index);

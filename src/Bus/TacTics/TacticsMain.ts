@@ -1,12 +1,12 @@
-import { type Box, type DisplayNode, type Image, type Label, NodeEvent, type NodePointerEvent, timer } from '#engine';
-import { untypedCellsOf } from '#src/Bus/Common/listCells';
+import { type DisplayNode, NodeEvent, type NodePointerEvent, timer } from '#engine';
 import { showRules } from '#src/Bus/Common/showRules';
 import { text } from '#src/Bus/Common/text';
 import { LanguageId } from '#src/config/LanguageId';
 import { formatText } from '#src/config/placeholders';
 import { ResConfig } from '#src/config/ResConfig';
 import type { Pair } from '#src/config/rows/Row';
-import { showNode, showText } from '#src/ui/children';
+import { cellsOf } from '#src/ui/cells';
+import type { CellOf } from '#src/ui/children';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { TacticsMainUI } from '#src/ui/scenes/tactics/TacticsMainUI';
@@ -17,7 +17,7 @@ import { sortTactics } from './sortTactics';
 import type { TacTicsInfo } from './TacTicsInfo';
 import { TacticsChangeView } from './TacticsChangeView';
 import { TacticsTip } from './TacticsTip';
-import { childOf, lockText, openMissing, openTacticSkill, showCost, showHeroAt } from './tacticLook';
+import { type HeroBox, lockText, openMissing, openTacticSkill, showCost, showHeroAt } from './tacticLook';
 import type { TacticsTypeCell } from './View/TacticsTypeCell';
 
 declare global {
@@ -25,6 +25,9 @@ declare global {
     TacticsMain: TacticsMain;
   }
 }
+
+type AttrCell = CellOf<TacticsMainUI['list_attrs']>;
+type CostCell = CellOf<TacticsMainUI['list_cost']>;
 
 const { common1, common2, headicon } = ResConfig.engineUIRes.atlas;
 
@@ -57,16 +60,16 @@ export class TacticsMain extends UIPanel<TacticsMainUI> {
   override afterInit(): void {
     this.ui = new TacticsMainUI();
     const { ui } = this;
-    untypedCellsOf<TacTicsInfo>(ui.list_tactics, {
-      draw: (cell, info) => (cell as TacticsTypeCell).update(info, true),
+    cellsOf(ui.list_tactics, {
+      draw: ({ node }, info: TacTicsInfo) => node.update(info, true),
     });
     ui.list_tactics.selectHandler = (index: number) => {
       const info = ui.list_tactics.getItem(index) as TacTicsInfo | undefined;
       if (info) m.tacTics.selectType(info);
     };
     ui.list_tactics.on(NodeEvent.CLICK, this, (event: NodePointerEvent) => event.stopPropagation());
-    untypedCellsOf<Pair>(ui.list_attrs, { draw: (cell, attribute) => this.drawAttribute(cell, attribute) });
-    untypedCellsOf<Pair>(ui.list_cost, { draw: drawCost });
+    cellsOf(ui.list_attrs, { draw: (cell, attribute: Pair) => this.drawAttribute(cell, attribute) });
+    cellsOf(ui.list_cost, { draw: drawCost });
     this.drag = new FormationDrag({
       boxes: this.boxes,
       image: ui.box_posDrag,
@@ -114,7 +117,7 @@ export class TacticsMain extends UIPanel<TacticsMainUI> {
     list_tactics.scrollTo(0);
   }
 
-  private get boxes(): readonly Box[] {
+  private get boxes(): readonly HeroBox[] {
     const { box_pos1, box_pos2, box_pos3, box_pos4, box_pos5 } = this.ui;
     return [box_pos1, box_pos2, box_pos3, box_pos4, box_pos5];
   }
@@ -178,15 +181,15 @@ export class TacticsMain extends UIPanel<TacticsMainUI> {
   }
 
   /** What the tactic adds now, and what its next level adds to that. */
-  private drawAttribute(cell: DisplayNode, [id, value]: Pair): void {
+  private drawAttribute(cell: AttrCell, [id, value]: Pair): void {
     const { target } = this.selected ?? {};
     const base = target?.lv === 1 ? 0 : value;
     const [, coming = base] = target?.attribute_all?.find(([one]) => one === id) ?? [];
     const gain = coming - base;
     const name = m.st.getAttrDataById(id)?.display_name ?? '';
-    showText(cell, 'name', formatText(text(LanguageId.COM_ALLROLE), `${name}+${base}`));
-    showText(cell, 'num', gain ? String(gain) : '');
-    showNode(cell, 'img_arr', gain !== 0);
+    cell.name.text = formatText(text(LanguageId.COM_ALLROLE), `${name}+${base}`);
+    cell.num.text = gain ? String(gain) : '';
+    cell.img_arr.visible = gain !== 0;
   }
 
   private upSkill({ tacticsId, tacticsCfg }: TacTicsInfo): void {
@@ -256,6 +259,6 @@ export class TacticsMain extends UIPanel<TacticsMainUI> {
   }
 }
 
-function drawCost(cell: DisplayNode, cost: Pair): void {
-  showCost(cost, childOf<Image>(cell, 'cost_icon'), childOf<Label>(cell, 'cost_num'));
+function drawCost(cell: CostCell, cost: Pair): void {
+  showCost(cost, cell.cost_icon, cell.cost_num);
 }

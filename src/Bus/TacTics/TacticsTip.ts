@@ -1,19 +1,20 @@
-import type { DisplayNode, Image, Label } from '#engine';
-import { untypedCellsOf } from '#src/Bus/Common/listCells';
 import { popUpOf } from '#src/Bus/Common/popUpOf';
 import { LanguageId } from '#src/config/LanguageId';
 import { rareFrameSrc } from '#src/config/quality';
 import { ResConfig } from '#src/config/ResConfig';
 import type { Pair } from '#src/config/rows/Row';
 import { GameUtil } from '#src/framework/game/GameUtil';
-import { showSkin } from '#src/ui/children';
+import { cellsOf } from '#src/ui/cells';
+import type { CellOf } from '#src/ui/children';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { TacticsTipUI } from '#src/ui/scenes/tactics/TacticsTipUI';
 import { HtmlUtil } from '#src/ui/text/HtmlUtil';
 import { RichTextUtil } from '#src/ui/text/RichTextUtil';
 import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
-import { childOf, lockText, openMissing, openTacticSkill, showCost } from './tacticLook';
+import { lockText, openMissing, openTacticSkill, showCost } from './tacticLook';
+
+type ItemCell = CellOf<TacticsTipUI['list_item']>;
 
 const { common1, common2, headicon } = ResConfig.engineUIRes.atlas;
 
@@ -38,7 +39,7 @@ export class TacticsTip extends UIPanel<TacticsTipUI> {
     this.ui = new TacticsTipUI();
     const { main_box, list_item, img_head, btn_ok, btn_no, btn_close } = this.ui;
     popUpOf(main_box, () => this.onHide());
-    untypedCellsOf<Pair>(list_item, { draw: drawCost, tap: ([itemId]) => void GameUtil.openItemsTip(itemId) });
+    cellsOf(list_item, { draw: drawCost, tap: ([itemId]) => void GameUtil.openItemsTip(itemId) });
     for (const button of [btn_no, btn_close]) EngineUtil.bindClickEvent(button, this.onHide, this);
     EngineUtil.bindClickEvent(btn_ok, this.confirm, this);
     EngineUtil.bindClickEvent(img_head, () => {
@@ -103,8 +104,7 @@ export class TacticsTip extends UIPanel<TacticsTipUI> {
   }
 }
 
-function drawCost(cell: DisplayNode, cost: Pair): void {
-  const icon = childOf<Image>(cell, 'icon');
-  icon.gray = !showCost(cost, icon, childOf<Label>(cell, 'num'));
-  showSkin(cell, 'frame', rareFrameSrc[m.st.GetItemData(cost[0])?.rare ?? 1] ?? '');
+function drawCost(cell: ItemCell, cost: Pair): void {
+  cell.icon.gray = !showCost(cost, cell.icon, cell.num);
+  cell.frame.skin = rareFrameSrc[m.st.GetItemData(cost[0])?.rare ?? 1] ?? '';
 }

@@ -1,10 +1,10 @@
-import type { Box, DisplayNode, Image, Label } from '#engine';
+import type { Image, Label } from '#engine';
 import type { SkillContext } from '#src/Bus/Tip/detailTypes';
 import { LanguageId } from '#src/config/LanguageId';
 import type { Pair } from '#src/config/rows/Row';
 import { GameUtil } from '#src/framework/game/GameUtil';
 import type { Id } from '#src/proto';
-import { showNode, showSkin, showText } from '#src/ui/children';
+import { childrenOf, type NodeWith } from '#src/ui/children';
 import { TextColor } from '#src/ui/text/textColors';
 import { Toast } from '#src/ui/tips/Toast';
 
@@ -25,13 +25,17 @@ export function openMissing(stuff: readonly Pair[] = []): void {
   Toast.Show(m.st.getLanguage(LanguageId.COM_LACKMATERIAL));
 }
 
+/** A position of the formation, or the picture that follows the finger. */
+export type HeroBox = NodeWith<{ icon: Image; bg: Image; txt_name: Label }>;
+
 /** Shows who stands at a position. */
-export function showHeroAt(box: Box, heroId: Id | undefined): void {
+export function showHeroAt(box: HeroBox, heroId: Id | undefined): void {
   const hero = m.role_m.getRoleById(heroId);
-  showNode(box, 'icon', hero !== undefined);
-  showNode(box, 'bg', !hero);
-  showText(box, 'txt_name', hero?.h_name ?? '');
-  if (hero) showSkin(box, 'icon', m.st.GetHeroHeadRes(hero.role_id) ?? '');
+  const { icon, bg, txt_name } = childrenOf(box);
+  icon.visible = hero !== undefined;
+  bg.visible = !hero;
+  txt_name.text = hero?.h_name ?? '';
+  if (hero) icon.skin = m.st.GetHeroHeadRes(hero.role_id) ?? '';
 }
 
 export const lockText = ({ lv }: Tables['cfg_tactics']): string => `战术等级${lv}解锁`;
@@ -40,6 +44,3 @@ export const lockText = ({ lv }: Tables['cfg_tactics']): string => `战术等级
 export function openTacticSkill({ all_skill: [id] = [] }: Tables['cfg_tactics'], context: SkillContext): void {
   if (id) void GameUtil.openSkillTip(id, true, { _name: 'TacticsMain', ...context });
 }
-
-export const childOf = <Node extends DisplayNode>(cell: DisplayNode, name: string): Node =>
-  cell.getChildByName(name) as Node;

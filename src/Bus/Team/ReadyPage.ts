@@ -1,11 +1,12 @@
-import type { DisplayNode } from '#engine';
-import { untypedCellsOf } from '#src/Bus/Common/listCells';
-import { showNode, showSkin, showText } from '#src/ui/children';
+import { cellsOf } from '#src/ui/cells';
+import type { CellOf } from '#src/ui/children';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import type { TeamViewUI } from '#src/ui/scenes/team/TeamViewUI';
 import { TeamConst } from './TeamConst';
 import type { TeamModule } from './TeamModule';
 import type { SureMember } from './teamItems';
+
+type ReadyCell = CellOf<TeamViewUI['list_ready']>;
 
 const MOST_CARDS = 4;
 
@@ -16,7 +17,7 @@ export class ReadyPage {
     presenter: TeamModule,
   ) {
     const { list_ready, btn_agree, btn_refuse, btn_refuseOnly } = ui;
-    untypedCellsOf<SureMember>(list_ready, { draw: drawCard });
+    cellsOf(list_ready, { draw: drawCard });
     EngineUtil.bindClickEvent(btn_agree, () => void presenter.dealyReady(true));
     for (const button of [btn_refuse, btn_refuseOnly]) {
       EngineUtil.bindClickEvent(button, () => void presenter.dealyReady(false));
@@ -46,10 +47,10 @@ export class ReadyPage {
   }
 }
 
-function drawCard(card: DisplayNode, { nickName, power, icon, isSure, isCaptain }: SureMember): void {
-  showSkin(card, 'head', icon ?? TeamConst.defaultHeadIcon);
-  showText(card, 'name', nickName);
-  showText(card, 'power', String(power));
-  showNode(card, 'ready', isSure);
-  showNode(card, 'captain', isCaptain);
+function drawCard(card: ReadyCell, { nickName, power, icon, isSure, isCaptain }: SureMember): void {
+  card.head.skin = icon ?? TeamConst.defaultHeadIcon;
+  card.name.text = nickName;
+  card.power.text = String(power);
+  card.ready.visible = isSure;
+  card.captain.visible = isCaptain;
 }

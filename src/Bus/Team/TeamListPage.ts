@@ -1,14 +1,19 @@
 import { chunk } from 'es-toolkit';
-import { type DisplayNode, List, set, timer } from '#engine';
+import { type DisplayNode, set, timer } from '#engine';
 import { CtrlListComp } from '#src/Bus/Common/CtrlListComp';
-import { drawButton, onCellButton, untypedCellsOf } from '#src/Bus/Common/listCells';
 import { formatText } from '#src/config/placeholders';
-import { showNode, showText } from '#src/ui/children';
+import { cellsOf } from '#src/ui/cells';
+import { type CellOf, childrenOf } from '#src/ui/children';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import type { TeamViewUI } from '#src/ui/scenes/team/TeamViewUI';
 import { TeamConst } from './TeamConst';
 import type { TeamModule } from './TeamModule';
 import type { CopyTypeItem, InvitingTeam, JoinableTeam, TeamItem } from './teamItems';
+
+type CopyPage = CellOf<TeamViewUI['list_copies']>;
+type TeamCell = CellOf<TeamViewUI['list_teams']>;
+type AnyTeamCell = CellOf<TeamViewUI['list_teams'] | TeamViewUI['list_invitations']>;
+type InvitationCell = CellOf<TeamViewUI['list_invitations']>;
 
 /** As many as the scene's grid holds. */
 const COPIES_ON_PAGE = 2;
@@ -31,9 +36,18 @@ export class TeamListPage {
   ) {
     this.copyPages = copies.length > 0 ? chunk(copies, COPIES_ON_PAGE) : [[]];
     const { list_copies, list_teams, list_invitations, btn_create, btn_refresh } = ui;
-    untypedCellsOf<readonly CopyTypeItem[]>(list_copies, { draw: (page, items) => this.drawPage(page, items) });
-    untypedCellsOf<JoinableTeam>(list_teams, { draw: (row, team) => this.drawTeam(row, team) });
-    untypedCellsOf<InvitingTeam>(list_invitations, { draw: (row, team) => this.drawInvitation(row, team) });
+    cellsOf(list_copies, { draw: (page, items: readonly CopyTypeItem[]) => this.drawPage(page, items) });
+    cellsOf(list_teams, {
+      draw: (row, team: JoinableTeam) => this.drawTeam(row, team),
+      buttons: { btn: (team, index) => this.apply(team, index) },
+    });
+    cellsOf(list_invitations, {
+      draw: (row, team: InvitingTeam) => this.drawInvitation(row, team),
+      buttons: {
+        btn_refuse: ({ id, inviterPlyId }) => presenter.dealInvite(false, id, inviterPlyId),
+        btn_accept: ({ id, inviterPlyId }) => presenter.dealInvite(true, id, inviterPlyId),
+      },
+    });
     EngineUtil.bindClickEvent(btn_refresh, this.refresh, this);
     EngineUtil.bindClickEvent(btn_create, () => {
       if (this.chosen) void presenter.createTeam(this.chosen.id);
@@ -69,12 +83,11 @@ export class TeamListPage {
 
   // ── Copies ──
 
-  private drawPage(page: DisplayNode, items: readonly CopyTypeItem[]): void {
-    const cells = page.getChildByName('cells');
-    if (!(cells instanceof List)) return;
-    untypedCellsOf<CopyTypeItem>(cells, {
-      draw: (cell, item) => {
-        showText(cell, 'name', item.name);
+  private drawPage(page: CopyPage, items: readonly CopyTypeItem[]): void {
+    const { cells } = page;
+    cellsOf(cells, {
+      draw: ({ node: cell, name }, item: CopyTypeItem) => {
+        name.text = item.name;
         const { img_copy } = this.ui;
         if (item === this.chosen) this.frame(cell);
         else if (img_copy.parent === cell) img_copy.visible = false;
@@ -97,27 +110,24 @@ export class TeamListPage {
 
   // ── Teams ──
 
-  private drawTeam(row: DisplayNode, team: JoinableTeam): void {
+  private drawTeam(row: TeamCell, team: JoinableTeam): void {
     drawTeam(row, team);
-    showNode(row, 'bg', this.ui.list_teams.array.indexOf(team) % 2 === 0);
+    row.bg.visible = this.ui.list_teams.array.indexOf(team) % 2 === 0;
     drawApplied(row, team.isApplyed);
-    onCellButton(row, 'btn', () => {
-      if (!team.isApplyed) void this.apply(row, team);
-    });
   }
 
-  private async apply(row: DisplayNode, team: JoinableTeam): Promise<void> {
+  private async apply(team: JoinableTeam, index: number): Promise<void> {
+    const node = this.ui.list_teams.getCell(index);
+    if (team.isApplyed || !node) return;
+    const row = childrenOf(node);
     drawApplied(row, true);
     const isFine = await this.presenter.applyEnterTeam(team.id);
-    if (isFine) m.common_tips.showBlackBgTips('申请成功,请耐心等待', row.getChildByName('btn'), RISE);
+    if (isFine) m.common_tips.showBlackBgTips('申请成功,请耐心等待', row.btn, RISE);
   }
 
-  private drawInvitation(row: DisplayNode, team: InvitingTeam): void {
-    const answer = (agrees: boolean) => () => void this.presenter.dealInvite(agrees, team.id, team.inviterPlyId);
+  private drawInvitation(row: InvitationCell, team: InvitingTeam): void {
     drawTeam(row, team);
-    showText(row, 'copy', team.copyShortName);
-    onCellButton(row, 'btn_refuse', answer(false));
-    onCellButton(row, 'btn_accept', answer(true));
+    row.copy.text = team.copyShortName;
   }
 
   // ── Refreshing, with a pause ──
@@ -143,14 +153,18 @@ export class TeamListPage {
   }
 }
 
-function drawTeam(row: DisplayNode, { captainNick, captainPower, memberNum, max }: TeamItem): void {
-  showText(row, 'captain', captainNick);
-  showText(row, 'power', String(captainPower));
-  showText(row, 'count', `${memberNum}/${max}`);
+function drawTeam(row: AnyTeamCell, { captainNick, captainPower, memberNum, max }: TeamItem): void {
+  row.captain.text = captainNick;
+  row.power.text = String(captainPower);
+  row.count.text = `${memberNum}/${max}`;
 }
 
-function drawApplied(row: DisplayNode, isApplied: boolean): void {
+function drawApplied(row: TeamCell, isApplied: boolean): void {
   const { applyedBtnStr, canApplyBtnStr, applyBtnUnableSkin, applyBtnEnableSkin } = TeamConst;
-  if (isApplied) drawButton(row, applyedBtnStr, applyBtnUnableSkin);
-  else drawButton(row, canApplyBtnStr, applyBtnEnableSkin);
+  set(
+    row.btn,
+    isApplied
+      ? { label: applyedBtnStr, skin: applyBtnUnableSkin }
+      : { label: canApplyBtnStr, skin: applyBtnEnableSkin },
+  );
 }

@@ -1,14 +1,16 @@
-import { type DisplayNode, Label } from '#engine';
+import { Label, set } from '#engine';
 import { EComboxComp } from '#src/Bus/Common/EComboxComp';
-import { drawButton, onCellButton, untypedCellsOf } from '#src/Bus/Common/listCells';
 import { formatText } from '#src/config/placeholders';
 import { FormatUtil } from '#src/framework/util/FormatUtil';
-import { showNode, showSkin, showText } from '#src/ui/children';
+import { cellsOf } from '#src/ui/cells';
+import { type CellOf, childrenOf } from '#src/ui/children';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import type { TeamViewUI } from '#src/ui/scenes/team/TeamViewUI';
 import { TeamConst } from './TeamConst';
 import type { TeamModule } from './TeamModule';
 import type { CopyTypeItem, MemberItem, MemberSlot } from './teamItems';
+
+type MemberCell = CellOf<TeamViewUI['list_members']>;
 
 const [MEMBER_SKIN, NO_MEMBER_SKIN] = ['uiRes/common2/ty_btn_blue_small.png', 'uiRes/common2/ty_btn_yellow_small.png'];
 
@@ -23,7 +25,15 @@ export class TeamMembersPage {
   ) {
     const { combo_copy, list_members, btn_vip, btn_applications, btn_world, btn_guild, btn_enter } = ui;
     this.selector = this.fillSelector(combo_copy.getComponent(EComboxComp<CopyTypeItem>)!, copies);
-    untypedCellsOf<MemberSlot>(list_members, { draw: (row, slot) => this.draw(row, slot) });
+    cellsOf(list_members, {
+      draw: (row, slot: MemberSlot) => this.draw(row, slot),
+      buttons: {
+        btn: (slot) => (slot ? this.remove(slot) : presenter.showCanInvitePlayers()),
+        add: () => presenter.showCanInvitePlayers(),
+        head: (slot) =>
+          slot && slot.plyId !== m.YMain.plyId && presenter.showOperateView(slot.plyId, presenter.isCaptain),
+      },
+    });
     const withTarget = (act: (copy: CopyTypeItem) => void) => () => {
       if (this.selector.selectData) act(this.selector.selectData);
     };
@@ -48,7 +58,7 @@ export class TeamMembersPage {
     txt_captainOnly.visible = !isCaptain;
     box_captain.visible = isCaptain;
     this.selector.enable = isCaptain;
-    showNode(combo_copy, 'openBtn', isCaptain);
+    childrenOf(combo_copy).openBtn.visible = isCaptain;
     this.showVip();
     list_members.array = members;
   }
@@ -58,8 +68,11 @@ export class TeamMembersPage {
   }
 
   private fillSelector(selector: EComboxComp<CopyTypeItem>, copies: readonly CopyTypeItem[]) {
-    selector.setListRenderHandler((cell, index) => showText(cell, 'label', copies[index]?.name ?? ''));
-    selector.setSelectBoxRenderHandler((box, index) => box && showText(box, 'label', copies[index]?.name ?? ''));
+    const { combo_copyBox, combo_copyList } = childrenOf(this.ui.combo_copy);
+    cellsOf(combo_copyList, { draw: ({ label }, _, index) => set(label, { text: copies[index]?.name ?? '' }) });
+    selector.setSelectBoxRenderHandler((_, index) =>
+      set(childrenOf(combo_copyBox).label, { text: copies[index]?.name ?? '' }),
+    );
     selector.datas = copies;
     selector.init((copy) => {
       this.showVip();
@@ -72,37 +85,27 @@ export class TeamMembersPage {
     this.ui.btn_vip.visible = this.selector.selectData?.hasVip ?? false;
   }
 
-  private draw(row: DisplayNode, slot: MemberSlot): void {
-    showNode(row, 'bg', this.ui.list_members.array.indexOf(slot) % 2 === 0);
-    showNode(row, 'who', slot !== null);
-    showNode(row, 'add', slot === null);
-    if (slot) {
-      this.drawMember(row, slot);
-      return;
-    }
-    const invite = (): void => void this.presenter.showCanInvitePlayers();
-    drawButton(row, TeamConst.inviteBtnStr, NO_MEMBER_SKIN);
-    onCellButton(row, 'btn', invite);
-    onCellButton(row, 'add', invite);
+  private draw(row: MemberCell, slot: MemberSlot): void {
+    row.bg.visible = this.ui.list_members.array.indexOf(slot) % 2 === 0;
+    row.who.visible = slot !== null;
+    row.add.visible = slot === null;
+    if (slot) this.drawMember(row, slot);
+    else set(row.btn, { label: TeamConst.inviteBtnStr, skin: NO_MEMBER_SKIN });
   }
 
-  private drawMember(row: DisplayNode, { plyId, nickName, power, icon, isOnline, isCaptain }: MemberItem): void {
-    const { presenter } = this;
-    const who = row.getChildByName('who')!;
+  private drawMember(row: MemberCell, { plyId, nickName, power, icon, isOnline, isCaptain }: MemberItem): void {
     const isSelf = plyId === m.YMain.plyId;
-    showSkin(who, 'head', icon ?? TeamConst.defaultHeadIcon);
-    showText(who, 'name', isOnline ? nickName : formatText(TeamConst.outLineMemberNameStr, nickName));
-    showText(who, 'power', formatText(TeamConst.powerStr, FormatUtil.numTranfer(power)));
-    showNode(who, 'captain', isCaptain);
-    for (const child of who.children) if (child.name === 'head' || child instanceof Label) child.gray = !isOnline;
-    drawButton(row, isSelf ? TeamConst.leaveTeamBtnStr : TeamConst.kickOutBtnStr, MEMBER_SKIN);
-    onCellButton(row, 'btn', () => {
-      if (!isSelf) return void presenter.kickMember(plyId);
-      this.ui.dot_applications.visible = false;
-      presenter.leaveTeam();
-    });
-    onCellButton(who, 'head', () => {
-      if (!isSelf) presenter.showOperateView(plyId, presenter.isCaptain);
-    });
+    row.head.skin = icon ?? TeamConst.defaultHeadIcon;
+    row.name.text = isOnline ? nickName : formatText(TeamConst.outLineMemberNameStr, nickName);
+    row.power.text = formatText(TeamConst.powerStr, FormatUtil.numTranfer(power));
+    row.captain.visible = isCaptain;
+    for (const child of row.who.children) if (child === row.head || child instanceof Label) child.gray = !isOnline;
+    set(row.btn, { label: isSelf ? TeamConst.leaveTeamBtnStr : TeamConst.kickOutBtnStr, skin: MEMBER_SKIN });
+  }
+
+  private remove({ plyId }: MemberItem): void {
+    if (plyId !== m.YMain.plyId) return void this.presenter.kickMember(plyId);
+    this.ui.dot_applications.visible = false;
+    this.presenter.leaveTeam();
   }
 }

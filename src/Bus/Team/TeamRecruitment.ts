@@ -1,12 +1,15 @@
-import type { DisplayNode } from '#engine';
+import { set } from '#engine';
 import { CheckBoxComp } from '#src/Bus/Common/CheckBoxComp';
-import { drawButton, onCellButton, untypedCellsOf } from '#src/Bus/Common/listCells';
 import { NumInputComp } from '#src/Bus/Common/NumInputComp';
-import { showNode, showSkin, showText } from '#src/ui/children';
+import { cellsOf } from '#src/ui/cells';
+import type { CellOf } from '#src/ui/children';
 import type { TeamViewUI } from '#src/ui/scenes/team/TeamViewUI';
 import { TeamConst } from './TeamConst';
 import type { TeamModule } from './TeamModule';
 import type { InvitablePlayer, PlayerItem } from './teamItems';
+
+type ApplicantCell = CellOf<TeamViewUI['list_applicants']>;
+type PlayerCell = CellOf<TeamViewUI['list_players']>;
 
 /** How the team grows: who has applied, who joins at once, and who can be invited. */
 export class TeamRecruitment {
@@ -17,11 +20,20 @@ export class TeamRecruitment {
 
   constructor(
     private readonly ui: TeamViewUI,
-    private readonly presenter: TeamModule,
+    readonly presenter: TeamModule,
   ) {
     const { list_applicants, list_players, input_limit, check_limit } = ui;
-    untypedCellsOf<PlayerItem>(list_applicants, { draw: (row, player) => this.drawApplicant(row, player) });
-    untypedCellsOf<InvitablePlayer>(list_players, { draw: (row, player) => this.drawPlayer(row, player) });
+    cellsOf(list_applicants, {
+      draw: (row, player: PlayerItem) => this.drawApplicant(row, player),
+      buttons: {
+        btn_refuse: ({ plyId }) => presenter.dealApply(false, plyId),
+        btn_accept: ({ plyId }) => presenter.dealApply(true, plyId),
+      },
+    });
+    cellsOf(list_players, {
+      draw: (row, player: InvitablePlayer) => this.drawPlayer(row, player),
+      buttons: { btn: ({ plyId, isInvited }) => isInvited || presenter.invitePlayer(plyId) },
+    });
     this.keypad = input_limit.getComponent(NumInputComp)!;
     this.mark = check_limit.getComponent(CheckBoxComp)!;
     this.keypad.inputCb = (limit) => {
@@ -49,11 +61,9 @@ export class TeamRecruitment {
     this.ui.page_applications.visible = false;
   }
 
-  private drawApplicant(row: DisplayNode, { plyId, nickName, power }: PlayerItem): void {
-    showText(row, 'name', nickName);
-    showText(row, 'power', String(power));
-    onCellButton(row, 'btn_refuse', () => void this.presenter.dealApply(false, plyId));
-    onCellButton(row, 'btn_accept', () => void this.presenter.dealApply(true, plyId));
+  private drawApplicant(row: ApplicantCell, { nickName, power }: PlayerItem): void {
+    row.name.text = nickName;
+    row.power.text = String(power);
   }
 
   // ── Invitations ──
@@ -67,17 +77,18 @@ export class TeamRecruitment {
     this.ui.page_invite.visible = false;
   }
 
-  private drawPlayer(row: DisplayNode, player: InvitablePlayer): void {
-    const { plyId, nickName, power, icon, isInvited } = player;
+  private drawPlayer(row: PlayerCell, player: InvitablePlayer): void {
+    const { nickName, power, icon, isInvited } = player;
     const { isInvitedBtnStr, invitePlayerBtnStr, applyBtnUnableSkin, applyBtnEnableSkin } = TeamConst;
-    showNode(row, 'bg', this.ui.list_players.array.indexOf(player) % 2 === 0);
-    showSkin(row, 'head', icon ?? TeamConst.defaultHeadIcon);
-    showText(row, 'name', nickName);
-    showText(row, 'power', String(power));
-    if (isInvited) drawButton(row, isInvitedBtnStr, applyBtnUnableSkin);
-    else drawButton(row, invitePlayerBtnStr, applyBtnEnableSkin);
-    onCellButton(row, 'btn', () => {
-      if (!isInvited) void this.presenter.invitePlayer(plyId);
-    });
+    row.bg.visible = this.ui.list_players.array.indexOf(player) % 2 === 0;
+    row.head.skin = icon ?? TeamConst.defaultHeadIcon;
+    row.name.text = nickName;
+    row.power.text = String(power);
+    set(
+      row.btn,
+      isInvited
+        ? { label: isInvitedBtnStr, skin: applyBtnUnableSkin }
+        : { label: invitePlayerBtnStr, skin: applyBtnEnableSkin },
+    );
   }
 }

@@ -1,5 +1,6 @@
 import { type DisplayNode, Label } from '#engine';
 import { popUpOf } from '#src/Bus/Common/popUpOf';
+import { childrenOf, type NodeWith } from '#src/ui/children';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { TeamViewUI } from '#src/ui/scenes/team/TeamViewUI';
 import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
@@ -176,4 +177,5 @@ export class TeamUIView extends UIPanel<TeamViewUI> {
   }
 }
 
-const frameOf = (page: DisplayNode, close: () => void) => popUpOf(page.getChildByName('popView')!, close);
+const frameOf = (page: NodeWith<{ popView: DisplayNode }>, close: () => void) =>
+  popUpOf(childrenOf(page).popView, close);

@@ -1,11 +1,10 @@
 import { set } from '#engine';
 import { showStars } from '#src/Bus/Common/geneLook';
-import { untypedCellsOf } from '#src/Bus/Common/listCells';
 import { showGain } from '#src/Bus/CommonPopUp/gainList';
 import { type GainEntry, gainEntries, shortCount } from '#src/Bus/CommonPopUp/gains';
 import type { Gains } from '#src/Bus/CommonPopUp/popUpTypes';
 import { ResConfig } from '#src/config/ResConfig';
-import { showNode } from '#src/ui/children';
+import { cellsOf } from '#src/ui/cells';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { WorldBossAwardTipUI } from '#src/ui/scenes/BossCopy/WorldBossAwardTipUI';
@@ -28,10 +27,10 @@ export class WorldBossAwardTip extends UIPanel<WorldBossAwardTipUI> {
     this.ui = new WorldBossAwardTipUI();
     const { black, btn_sure, sel_list } = this.ui;
     for (const node of [black, btn_sure]) EngineUtil.bindClickEvent(node, this.onHide, this);
-    untypedCellsOf<GainEntry>(sel_list, {
-      draw: (cell, { ifChip, star_rank }) => {
-        showNode(cell, 'chip', Boolean(ifChip));
-        showStars(cell.getChildByName('stars'), star_rank);
+    cellsOf(sel_list, {
+      draw: (cell, { ifChip, star_rank }: GainEntry) => {
+        cell.chip.visible = Boolean(ifChip);
+        showStars(cell.stars, star_rank);
       },
       tap: (entry) => void showGain(entry),
     });

@@ -1,14 +1,5 @@
-import {
-  type Button,
-  type DisplayNode,
-  Label,
-  type List,
-  type NodePointerEvent,
-  ProgressBar,
-  type View,
-} from '#engine';
+import type { Button, DisplayNode, List, View } from '#engine';
 import { showStars } from '#src/Bus/Common/geneLook';
-import { untypedCellsOf } from '#src/Bus/Common/listCells';
 import { type GainEntry, knownGains, shortCount } from '#src/Bus/CommonPopUp/gains';
 import type { Gains } from '#src/Bus/CommonPopUp/popUpTypes';
 import { ResConfig } from '#src/config/ResConfig';
@@ -16,7 +7,8 @@ import { GameUtil } from '#src/framework/game/GameUtil';
 import { SUCCESS } from '#src/framework/network/answers';
 import { FormatUtil } from '#src/framework/util/FormatUtil';
 import type { Pt_OneBossMsg } from '#src/proto';
-import { showNode, showSkin, showText } from '#src/ui/children';
+import { cellsOf } from '#src/ui/cells';
+import { type CellOf, childrenOf } from '#src/ui/children';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import type { WorldBossListViewUI } from '#src/ui/scenes/BossCopy/WorldBossListViewUI';
 import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
@@ -25,6 +17,8 @@ import { UIPanel } from '#src/ui/view/UIPanel';
 import { bossRow, isLevelMet, type WorldBossRow } from './BossTiers';
 import { type BossEntry, bossEntries, openTipOf } from './bossEntries';
 import { geneOf } from './dropout';
+
+type BossCell = CellOf<WorldBossListViewUI['bossList']>;
 
 const { common1, common2, headicon, frame, gene, topFrame } = ResConfig.engineUIRes.atlas;
 export const boardAtlases = [common1, common2, headicon, frame, gene, topFrame];
@@ -58,17 +52,31 @@ export abstract class WorldBossBoard<UI extends BoardUI> extends UIPanel<UI> {
       const tier = m.wboss_m.worldSort[index];
       if (tier) EngineUtil.bindClickEvent(button, () => void this.openPage(tier - 1));
     });
-    untypedCellsOf<BossEntry>(bossList, { draw: (cell, entry) => this.drawBoss(cell, entry) });
+    cellsOf(bossList, {
+      draw: (cell, entry: BossEntry) => this.drawBoss(cell, entry),
+      buttons: {
+        // These taps must not select the row.
+        log: ({ id }, _, event) => {
+          event.stopPropagation();
+          m.wboss_m.showWbLogUI(id);
+        },
+        checkBox: ({ id }, index, event) => {
+          event.stopPropagation();
+          const [boss, cell] = [m.wboss_m.getAllWBMapOneData(id), bossList.getCell(index)];
+          if (boss && cell) void follow(boss, childrenOf(cell).checked);
+        },
+      },
+    });
     bossList.combox = detailsBox;
     bossList.judgeFunc = (index) => {
       if (index >= 0) this.select(index);
       return true;
     };
-    untypedCellsOf<GainEntry>(itemDrop, { tap: ({ tab_id }) => void GameUtil.openItemsTip(tab_id) });
-    untypedCellsOf<GainEntry>(geneDrop, {
-      draw: (cell, { star_rank }) => {
-        showStars(cell.getChildByName('stars'), star_rank);
-        showNode(cell, 'role_skin', this.showsClasses);
+    cellsOf(itemDrop, { tap: ({ tab_id }: GainEntry) => void GameUtil.openItemsTip(tab_id) });
+    cellsOf(geneDrop, {
+      draw: (cell, { star_rank }: GainEntry) => {
+        showStars(cell.stars, star_rank);
+        cell.role_skin.visible = this.showsClasses;
       },
       tap: ({ tab_id, star_rank, strg_rank }) => void GameUtil.openGenesTip([tab_id, star_rank, strg_rank]),
     });
@@ -133,31 +141,22 @@ export abstract class WorldBossBoard<UI extends BoardUI> extends UIPanel<UI> {
     return m.wboss_m.wbData[m.wboss_m.wbPageIndex]?.[this._index];
   }
 
-  private drawBoss(cell: DisplayNode, { id, index, bossIcon }: BossEntry): void {
+  private drawBoss(cell: BossCell, { id, index, bossIcon }: BossEntry): void {
     const boss = m.wboss_m.getAllWBMapOneData(id);
     const row = bossRow(id);
-    cell.visible = Boolean(boss);
+    cell.node.visible = Boolean(boss);
     if (!boss || !row) return;
     const isOpen = isLevelMet(row);
     const isMarked = this.isMarked(index);
-    const shown = {
-      bg: !isMarked,
-      selectedBg: isMarked,
-      openTip: !isOpen,
-      log: isOpen,
-      checkBox: isOpen,
-      checkTip: isOpen,
-    };
-    for (const [name, isShown] of Object.entries(shown)) showNode(cell, name, isShown);
-    showText(cell, 'openTip', openTipOf(id));
-    showText(cell, 'bossPerson', `${boss.team_num}`);
-    showSkin(cell, 'bossIcon2', bossIcon);
+    cell.bg.visible = !isMarked;
+    cell.selectedBg.visible = isMarked;
+    cell.openTip.visible = !isOpen;
+    for (const part of [cell.log, cell.checkBox, cell.checkTip]) part.visible = isOpen;
+    cell.openTip.text = openTipOf(id);
+    cell.bossPerson.text = `${boss.team_num}`;
+    cell.bossIcon2.skin = bossIcon;
     drawHp(cell, boss);
-    onTap(cell.getChildByName('log'), () => m.wboss_m.showWbLogUI(id));
-    const box = cell.getChildByName('checkBox');
-    if (!box) return;
-    showNode(box, 'checked', boss.focus_falg === 1);
-    onTap(box, () => void follow(boss, box));
+    cell.checked.visible = boss.focus_falg === 1;
   }
 
   // ── Drops ──
@@ -201,9 +200,10 @@ function fillDrops(list: List, gains: Gains): void {
   list.width = Math.min(perItem * entries.length - gap, most);
 }
 
-function drawHp(cell: DisplayNode, { boss_alive, boss_now_hp, boss_init_hp, cool_time }: Pt_OneBossMsg): void {
-  const [bar, value] = ['hpPro', 'hpProVal'].map((name) => cell.getChildByName(name));
-  if (!(bar instanceof ProgressBar && value instanceof Label)) return;
+function drawHp(
+  { hpPro: bar, hpProVal: value }: BossCell,
+  { boss_alive, boss_now_hp, boss_init_hp, cool_time }: Pt_OneBossMsg,
+): void {
   const isAlive = boss_alive === 1;
   const share = boss_init_hp > 0 ? boss_now_hp / boss_init_hp : 0;
   bar.value = isAlive ? Number(share.toFixed(4)) : 0;
@@ -212,19 +212,10 @@ function drawHp(cell: DisplayNode, { boss_alive, boss_now_hp, boss_init_hp, cool
   value.color = isAlive ? hpColor.alive : hpColor.dead;
 }
 
-/** The tap doesn't select the row. */
-function onTap(node: DisplayNode | null | undefined, callback: () => void): void {
-  node?.offAll('click');
-  EngineUtil.bindClickEvent(node, (event: NodePointerEvent) => {
-    event.stopPropagation();
-    callback();
-  });
-}
-
-const follow = (boss: Pt_OneBossMsg, box: DisplayNode): Promise<void> =>
+const follow = (boss: Pt_OneBossMsg, mark: DisplayNode): Promise<void> =>
   m.wboss_m.focusOn(boss.id, (isFollowed) => {
     boss.focus_falg = isFollowed ? 1 : 0;
-    showNode(box, 'checked', isFollowed);
+    mark.visible = isFollowed;
     if (isFollowed) D2TweenEffectUtil.showTipsDownToUp('关注成功！', 26);
     else showRefusal('取消成功！');
   });

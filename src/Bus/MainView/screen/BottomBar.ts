@@ -1,11 +1,14 @@
-import { type DisplayNode, Ease } from '#engine';
-import { showNode } from '#src/ui/children';
+import { Ease } from '#engine';
+import { cellsOf } from '#src/ui/cells';
+import { type CellOf, childrenOf } from '#src/ui/children';
 import type { MainViewUI } from '#src/ui/scenes/MainViewUI';
 import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
 import { TweenUtil } from '#src/ui/tween/TweenUtil';
 import { hasRedDot, type MainBtnItem, MainViewState } from '../mainTypes';
 import { hideQuickUse, showQuickUse } from '../quickUse';
-import { onPress, showButton } from './cells';
+import { type ButtonNode, onPress, showButton } from './cells';
+
+type CultivateBtnCell = CellOf<MainViewUI['cultivateBtnList']>;
 
 const TURN_MS = 500;
 const isMainScene = (state?: MainViewState): boolean =>
@@ -17,12 +20,12 @@ export class BottomBar {
 
   constructor(private readonly ui: MainViewUI) {
     const { cultivateBtnList, moreBtn, closeMoreBoxBg } = ui;
-    cultivateBtnList.renderHandler = (cell: DisplayNode, index: number) => this.draw(cell, index);
+    cellsOf(cultivateBtnList, { draw: (cell, _, index) => this.draw(cell, index) });
     onPress(moreBtn, () => this.toggleMore());
     onPress(closeMoreBoxBg, () => this.closeMore());
   }
 
-  private get boxes(): readonly DisplayNode[] {
+  private get boxes(): readonly ButtonNode[] {
     return [this.ui.gene, this.ui.role, this.ui.sect];
   }
 
@@ -47,14 +50,14 @@ export class BottomBar {
       list.array = buttons;
       const rows = Math.ceil(buttons.length / list.repeatX);
       list.height = (list.cellHeight + list.spaceY) * rows;
-      const lines = list.getChildByName('bg')?.children.filter(({ name }) => name.startsWith('line')) ?? [];
+      const lines = childrenOf(list).bg.children.filter(({ name }) => name.startsWith('line')) ?? [];
       for (const [i, line] of lines.entries()) line.visible = i < rows - 1;
     } else {
       buttons.forEach((button, i) => {
         list.setItem(i, button);
       });
     }
-    showNode(moreBtn, 'dot', buttons.some(hasRedDot));
+    childrenOf(moreBtn).dot.visible = buttons.some(hasRedDot);
   }
 
   closeMore(): void {
@@ -85,16 +88,16 @@ export class BottomBar {
   }
 
   private turnCross(rotation: number): void {
-    const cross = this.ui.moreBtn.getChildByName('skin');
+    const cross = childrenOf(this.ui.moreBtn).skin;
     if (cross && cross.rotation !== rotation) {
       TweenUtil.to(cross, { rotation, scaleX: 1, scaleY: 1 }, TURN_MS, null, Ease.expoOut, null, 0, true);
     }
   }
 
-  private draw(cell: DisplayNode, index: number): void {
+  private draw(cell: CultivateBtnCell, index: number): void {
     const button = this.ui.cultivateBtnList.getItem(index) as MainBtnItem | undefined;
     if (!button) return;
     button.node = this.ui.moreBtn;
-    showButton(cell, button);
+    showButton(cell.node, button);
   }
 }

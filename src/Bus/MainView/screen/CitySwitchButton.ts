@@ -1,6 +1,6 @@
 import { isHeldByCopy } from '#src/Bus/Common/isHeldByCopy';
 import { FIELD_VIEW_ID } from '#src/config/viewIds';
-import { showNode, showSkin } from '#src/ui/children';
+import { childrenOf } from '#src/ui/children';
 import type { MainViewUI } from '#src/ui/scenes/MainViewUI';
 import { type CitySwitch, MainBtnId, MainViewState } from '../mainTypes';
 import { onPress } from './cells';
@@ -26,11 +26,11 @@ export class CitySwitchButton {
     const target = data.btnMap[data.curBtnState];
     const isLocked = target?.isLock ?? true;
     const { maincity } = this.ui;
-    showSkin(maincity, 'frame', frame(isLocked));
-    showNode(maincity, 'skin', !isLocked);
+    childrenOf(maincity).frame.skin = frame(isLocked);
+    childrenOf(maincity).skin.visible = !isLocked;
     if (!target) return;
     target.node = maincity;
-    if (!isLocked) showSkin(maincity, 'skin', target.cfg.icon);
+    if (!isLocked) childrenOf(maincity).skin.skin = target.cfg.icon;
   }
 
   private async go(): Promise<void> {

@@ -1,7 +1,7 @@
 import { floatExperience } from '#src/Bus/Main/floatExperience';
 import { EXP_POOL_VIEW_ID } from '#src/config/viewIds';
 import { FormatUtil } from '#src/framework/util/FormatUtil';
-import { showNode, showSkin, showText } from '#src/ui/children';
+import { childrenOf } from '#src/ui/children';
 import type { MainViewUI } from '#src/ui/scenes/MainViewUI';
 import type { MainBtnItem } from '../mainTypes';
 import { onPress } from './cells';
@@ -28,9 +28,9 @@ export class ExpDisplays {
   drawPool(button: MainBtnItem | undefined): void {
     const isLocked = button?.isLock ?? true;
     const { exp_pool, mask_exp_box } = this.ui;
-    showSkin(exp_pool, 'frame', isLocked || !button ? LOCKED : button.cfg.icon);
+    childrenOf(exp_pool).frame.skin = isLocked || !button ? LOCKED : button.cfg.icon;
     mask_exp_box.visible = !isLocked;
-    showNode(exp_pool, 'expPerL', !isLocked);
+    childrenOf(exp_pool).expPerL.visible = !isLocked;
   }
 
   showPool({ old, now }: { readonly old?: number; readonly now: number }): void {
@@ -41,7 +41,7 @@ export class ExpDisplays {
     exp_val.visible = false;
     const capacity = m.st.GetRoleRankLimit(level);
     if (!capacity) return;
-    showText(exp_pool, 'expPerL', `${Math.round((now / capacity) * 100)}%`);
+    childrenOf(exp_pool).expPerL.text = `${Math.round((now / capacity) * 100)}%`;
     this.fill(now / capacity);
     if (old !== undefined) floatExperience(now - old, exp_pool);
   }
@@ -56,6 +56,6 @@ export class ExpDisplays {
 
   private fill(share: number): void {
     const level = Math.round(Math.min(1, Math.max(0, share)) * LEVELS);
-    showSkin(this.ui.mask_exp_box, 'liquid', `uiRes/main-view/liquid_${level}.png`);
+    childrenOf(this.ui.mask_exp_box).liquid.skin = `uiRes/main-view/liquid_${level}.png`;
   }
 }

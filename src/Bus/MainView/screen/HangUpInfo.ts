@@ -1,13 +1,16 @@
-import { type DisplayNode, type Label, set } from '#engine';
+import { set } from '#engine';
 import { FIELD_FUNC_ID } from '#src/battle/battleTypes';
 import { rareFrameSrc } from '#src/config/quality';
 import { GameUtil } from '#src/framework/game/GameUtil';
 import { FormatUtil } from '#src/framework/util/FormatUtil';
-import { showSkin, showText } from '#src/ui/children';
+import { cellsOf } from '#src/ui/cells';
+import { type CellOf, childrenOf } from '#src/ui/children';
 import { UEConst } from '#src/ui/effects/UEConst';
 import type { MainViewUI } from '#src/ui/scenes/MainViewUI';
 import { onPress } from './cells';
 import { riseAndFade } from './riseAndFade';
+
+type OutputCell = CellOf<MainViewUI['output_list']>;
 
 const TOP = 64;
 /** Below the small map. */
@@ -17,21 +20,19 @@ const INCOME_Y = 88;
 /** What the heroes earn on their own: the line below the currencies, its panel, and how it grows. */
 export class HangUpInfo {
   constructor(private readonly ui: MainViewUI) {
-    ui.output_list.renderHandler = (cell: DisplayNode, index: number) =>
-      this.drawDrop(cell, Number(ui.output_list.getItem(index)));
+    cellsOf(ui.output_list, { draw: (cell, itemId: number) => this.drawDrop(cell, Number(itemId)) });
     onPress(ui.exp_tips, () => this.showOutput());
     const hide = () => this.hideOutput();
     onPress(ui.output_close, hide);
-    const mask = ui.output.getChildByName('UImask');
-    if (mask) onPress(mask, hide);
+    onPress(childrenOf(ui.output).UImask, hide);
   }
 
   showSpeed(): void {
     const speed = m.battle_m?.getHangUpExpSpeed() ?? 0;
     const missing = m.funcOpen?.cache.notFuncOpen(FIELD_FUNC_ID, false);
     const text = missing || (speed > 0 ? `${FormatUtil.numTranfer(speed)}/分钟` : '效率计算中');
-    this.line('expTitleL').visible = !missing;
-    this.line('exp_speed').text = `经验: ${text}`;
+    this.lines.expTitleL.visible = !missing;
+    this.lines.exp_speed.text = `经验: ${text}`;
     this.ui.output_exp.text = text;
   }
 
@@ -41,7 +42,7 @@ export class HangUpInfo {
     this.hideOutput();
     m.map?.onSmallMapShowChange(ui.mapBox);
     const text = m.battle_m?.getCurBattleName() ?? '';
-    set(this.line('hangup_name'), { text, visible: text !== '' });
+    set(this.lines.hangup_name, { text, visible: text !== '' });
     const battle = m.st.getBattleItem(m.battle_m?.getCurBattleId());
     if (battle) {
       ui.output_gold.text = `${battle.drop_gold ?? 0}/分钟`;
@@ -55,8 +56,11 @@ export class HangUpInfo {
   }
 
   setIncome(oldExp: number, exp: number, oldGold: number, gold: number): void {
-    const amounts = { exp_income_pre: oldExp, exp_income_now: exp, gold_income_pre: oldGold, gold_income_now: gold };
-    for (const [name, amount] of Object.entries(amounts)) showText(this.ui.hand_income, name, `${amount}/分`);
+    const { exp_income_pre, exp_income_now, gold_income_pre, gold_income_now } = childrenOf(this.ui.hand_income);
+    exp_income_pre.text = `${oldExp}/分`;
+    exp_income_now.text = `${exp}/分`;
+    gold_income_pre.text = `${oldGold}/分`;
+    gold_income_now.text = `${gold}/分`;
   }
 
   showIncome(): void {
@@ -67,8 +71,8 @@ export class HangUpInfo {
     riseAndFade(hand_income, INCOME_Y, { rise: 1000, fade: 700 });
   }
 
-  private line(name: string): Label {
-    return this.ui.exp_tips.findDeep(name) as Label;
+  private get lines() {
+    return childrenOf(this.ui.exp_tips);
   }
 
   private showOutput(): void {
@@ -79,11 +83,11 @@ export class HangUpInfo {
     this.ui.output.visible = false;
   }
 
-  private drawDrop(cell: DisplayNode, itemId: number): void {
+  private drawDrop(cell: OutputCell, itemId: number): void {
     const item = m.st.GetItemData(itemId);
     if (!item) return;
-    showSkin(cell, 'frame', rareFrameSrc[item.rare ?? 0] ?? '');
-    showSkin(cell, 'icon', item.src ?? '');
-    onPress(cell, () => GameUtil.openItemsTip(itemId));
+    cell.frame.skin = rareFrameSrc[item.rare ?? 0] ?? '';
+    cell.icon.skin = item.src ?? '';
+    onPress(cell.node, () => GameUtil.openItemsTip(itemId));
   }
 }

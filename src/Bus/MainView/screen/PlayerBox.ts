@@ -1,11 +1,13 @@
-import { type DisplayNode, NodeEvent, type NodePointerEvent } from '#engine';
 import { EquipPart, ItemType } from '#src/config/itemKinds';
 import { FRAME_CHANGED_EVENT } from '#src/framework/events/playerEvents';
 import type { Id } from '#src/proto';
-import { showNode } from '#src/ui/children';
+import { cellsOf } from '#src/ui/cells';
+import type { CellOf } from '#src/ui/children';
 import type { MainViewUI } from '#src/ui/scenes/MainViewUI';
 import { showClosed } from '#src/ui/tips/refusals';
 import { onPress } from './cells';
+
+type RoleCell = CellOf<MainViewUI['role_list']>;
 
 /** A head of the team: the hero of a slot, and who fights there. The last one, without a hero, adds one. */
 export interface HeroHead {
@@ -34,10 +36,10 @@ export class PlayerBox {
 
   constructor(private readonly ui: MainViewUI) {
     this.fullLeaderWidth = ui.r_hp.width;
-    ui.role_list.renderHandler = (cell: DisplayNode, index: number) => this.drawHead(cell, this.headAt(index));
-    ui.role_list.mouseHandler = ({ kind }: NodePointerEvent, index: number) => {
-      if (kind === NodeEvent.CLICK) m.main_m?.onRoleHeadClick(this.headAt(index), index);
-    };
+    cellsOf(ui.role_list, {
+      draw: (cell, _, index) => this.drawHead(cell, this.headAt(index)),
+      tap: (_, index) => m.main_m?.onRoleHeadClick(this.headAt(index), index),
+    });
     onPress(ui.f_role, () => (m.protraitFrame ? m.protraitFrame.showView() : showClosed()));
     m.gEventMgr.on(FRAME_CHANGED_EVENT, this.showFrame, this);
     m.protraitFrame?.proxy.infoReq(() => this.showFrameDot());
@@ -82,14 +84,13 @@ export class PlayerBox {
     ui.role_list.width = HEAD_WIDTH * heads.length;
   }
 
-  private drawHead(cell: DisplayNode, head: HeroHead | undefined): void {
+  private drawHead(cell: RoleCell, head: HeroHead | undefined): void {
     const hid = head?.hid;
-    for (const name of ['rank_bg', 'hp', 'hp_skin']) showNode(cell, name, Boolean(hid));
-    showNode(cell, 'dot', !hid && m.role_m.canCreateNextRole);
-    const bar = cell.getChildByName('hp');
-    if (!hid || !bar) return;
-    this.fullWidth ||= bar.width;
-    bar.width = this.fullWidth * (this.shares.get(hid) ?? 0);
+    for (const part of [cell.rank_bg, cell.hp, cell.hp_skin]) part.visible = Boolean(hid);
+    cell.dot.visible = !hid && m.role_m.canCreateNextRole;
+    if (!hid) return;
+    this.fullWidth ||= cell.hp.width;
+    cell.hp.width = this.fullWidth * (this.shares.get(hid) ?? 0);
   }
 
   private askUnlock(done: () => void): void {

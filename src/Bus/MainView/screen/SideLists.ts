@@ -1,5 +1,6 @@
-import { type DisplayNode, Ease, type List } from '#engine';
-import { showNode, showSkin, showText } from '#src/ui/children';
+import { Ease, type List } from '#engine';
+import { cellsOf } from '#src/ui/cells';
+import type { CellOf } from '#src/ui/children';
 import { UEConst } from '#src/ui/effects/UEConst';
 import type { MainViewUI } from '#src/ui/scenes/MainViewUI';
 import { TweenUtil } from '#src/ui/tween/TweenUtil';
@@ -80,19 +81,20 @@ export class SideLists {
 
   constructor(private readonly ui: MainViewUI) {
     for (const list of this.lists) {
-      list.renderHandler = (cell: DisplayNode, index: number) => this.draw(cell, list.getItem(index) as MainBtnItem);
+      cellsOf(list, { draw: (cell, item: MainBtnItem) => this.draw(cell, item) });
     }
-    ui.flostBtnList.renderHandler = (cell: DisplayNode, index: number) => {
-      const button = ui.flostBtnList.getItem(index) as MainBtnItem;
-      button.node = cell;
-      showButton(cell, button);
-    };
+    cellsOf(ui.flostBtnList, {
+      draw: ({ node }, button: MainBtnItem) => {
+        button.node = node;
+        showButton(node, button);
+      },
+    });
     onPress(ui.left_open, () => this.toggle('left'));
     onPress(ui.right_open, () => this.toggle('right'));
   }
 
   /** In the order of `SideList`. */
-  private get lists(): readonly List[] {
+  private get lists(): readonly MainViewUI['left_btn_list'][] {
     const { left_btn_top_list, left_btn_list, right_btn_list } = this.ui;
     return [left_btn_top_list, left_btn_list, right_btn_list];
   }
@@ -121,11 +123,11 @@ export class SideLists {
     this.ui[`${side}_open_dot`].visible = folds[side].lists.some((other) => this.hidesDot[other]);
   }
 
-  private draw(cell: DisplayNode, button: MainBtnItem): void {
+  private draw({ node: cell, skin, name: label }: CellOf<MainViewUI['left_btn_list']>, button: MainBtnItem): void {
     const { icon, name, show_name, effect, button_ef } = button.cfg;
-    showSkin(cell, 'skin', icon);
-    showText(cell, 'name', name);
-    for (const part of ['name', 'nameBg']) showNode(cell, part, !show_name);
+    skin.skin = icon;
+    label.text = name;
+    label.visible = !show_name;
     showDot(cell, button);
     button.node = cell;
     m.ueMgr.removeAll(cell);

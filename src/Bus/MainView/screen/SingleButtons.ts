@@ -1,4 +1,4 @@
-import { showNode, showSkin } from '#src/ui/children';
+import { childrenOf } from '#src/ui/children';
 import type { MainViewUI } from '#src/ui/scenes/MainViewUI';
 import { type MainBtnItem, MainViewState } from '../mainTypes';
 import { onPress, showDot } from './cells';
@@ -43,10 +43,11 @@ export class SingleButtons {
     if (!button || !vipBtn.visible) return;
     button.node = vipBtn;
     const digits = digitsOf(m.vip?.vipGrade ?? 0);
-    ['one', 'two'].forEach((name, i) => {
+    const { one, two } = childrenOf(vipBtn);
+    [one, two].forEach((image, i) => {
       const digit = digits[i];
-      showNode(vipBtn, name, digit !== undefined);
-      if (digit !== undefined) showSkin(vipBtn, name, digitSkin(digit));
+      image.visible = digit !== undefined;
+      if (digit !== undefined) image.skin = digitSkin(digit);
     });
     showDot(vipBtn, button);
   }

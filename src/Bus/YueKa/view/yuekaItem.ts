@@ -1,15 +1,15 @@
 import { NodeEvent } from '#engine';
-import { untypedCellsOf } from '#src/Bus/Common/listCells';
 import { text } from '#src/Bus/Common/text';
 import { LanguageId } from '#src/config/LanguageId';
 import type { Pair } from '#src/config/rows/Row';
 import { MsgCenter } from '#src/framework/events/MsgCenter';
 import type { Pt_card_info, Sc_10540001 } from '#src/proto';
-import { showNode } from '#src/ui/children';
+import { cellsOf } from '#src/ui/cells';
+import { childrenOf } from '#src/ui/children';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { yuekaItemUI } from '#src/ui/scenes/YueKa/yuekaItemUI';
 import { showRefusal } from '#src/ui/tips/refusals';
-import { type Reward, rewardItem } from './rewardItem';
+import type { Reward } from './rewardItem';
 
 type Row = Tables['cfg_armamentsupply'];
 
@@ -30,7 +30,7 @@ export class yuekaItem extends yuekaItemUI {
   protected override createChildren(): void {
     super.createChildren();
     for (const list of [this.list_buy, this.list_daily]) {
-      untypedCellsOf<Reward>(list, { draw: (cell, reward) => cell instanceof rewardItem && cell.show(reward) });
+      cellsOf(list, { draw: ({ node }, reward: Reward) => node.show(reward) });
     }
   }
 
@@ -60,7 +60,7 @@ export class yuekaItem extends yuekaItemUI {
     txt_time.visible = !held || held.leave_days < FOR_EVER;
     txt_time.text = held ? text(LanguageId.YUE_KA_REST_DAY, held.leave_days) : text(LanguageId.YUE_KA_BUY_ADS);
     btn_buy.gray = isClaimed;
-    showNode(btn_buy, 'dot', held?.flag === false);
+    childrenOf(btn_buy).dot.visible = held?.flag === false;
     btn_buy.offAll(NodeEvent.CLICK);
     if (!held) {
       btn_buy.label = text(LanguageId.YUE_KA_BTN_DES_1, row.price ?? 0);
