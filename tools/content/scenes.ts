@@ -21,15 +21,17 @@ const bindings: readonly Binding[] = JSON.parse(readFileSync('data/sceneBindings
 const built = bindings.filter(({ scene }) => existsSync(`content/${scene.replace('Scenes', 'scenes')}.tsx`));
 
 export async function makeScenes(): Promise<void> {
-  const roots: SceneNode[] = [];
+  const roots = new Map<Binding, SceneNode>();
   for (const binding of built) {
     const root = await load(`content/${binding.scene.replace('Scenes', 'scenes')}.tsx`);
     if (root.type !== binding.base) throw new Error(`${binding.scene}: the root has to be a <${binding.base}>`);
     write(`public/${binding.scene}.scene`, JSON.stringify(root));
-    write(`${fileOf(binding)}.ts`, bindingClass(binding, root));
-    roots.push(root);
+    roots.set(binding, root);
   }
-  write('src/ui/scenes/shapes.ts', shapeTypes(roots, await loadPrefabs()));
+  for (const [binding, root] of roots) {
+    write(`${fileOf(binding)}.ts`, bindingClass(binding, root, resourcesOf(binding, roots)));
+  }
+  write('src/ui/scenes/shapes.ts', shapeTypes([...roots.values()], await loadPrefabs()));
   for (const program of ['boot', 'game'] as const) {
     write(`src/ui/scenes/${program}Bindings.ts`, registrations(built.filter((binding) => binding.program === program)));
   }
@@ -83,7 +85,33 @@ function classOf(node: SceneNode): ClassRef {
   return existsSync(`src/${runtime}.ts`) ? { name: basename(runtime), from: `#src/${runtime}` } : controlOf(node);
 }
 
-function bindingClass(binding: Binding, root: SceneNode): string {
+/** The binding that a node's class is, or derives from. */
+function bindingOf({ runtime }: SceneNode): Binding | undefined {
+  if (!runtime || !existsSync(`src/${runtime}.ts`)) return built.find(({ key }) => key === runtime);
+  const source = readFileSync(`src/${runtime}.ts`, 'utf8');
+  const base = source.match(new RegExp(`class ${basename(runtime)} extends (\\w+)`))?.[1];
+  return built.find(
+    (binding) => binding.class === base && source.includes(`${fileOf(binding).replace('src/ui/', '')}'`),
+  );
+}
+
+/** The scene's own file, those of the scenes that it embeds, and the atlases of all their pictures. */
+function resourcesOf(binding: Binding, roots: ReadonlyMap<Binding, SceneNode>): string[] {
+  const scenes = new Set([binding]);
+  const folders = new Set<string>();
+  for (const scene of scenes) {
+    const root = roots.get(scene)!;
+    for (const embedded of allNodes(root).flatMap((node) => bindingOf(node) ?? [])) scenes.add(embedded);
+    for (const [, folder] of JSON.stringify(root).matchAll(/uiRes\/([\w-]+)\//g)) folders.add(folder!);
+  }
+  const atlases = [...folders].filter((folder) => existsSync(`content/art/atlases/${folder}.ts`)).sort();
+  return [
+    ...[...scenes].map(({ scene }) => `${scene}.scene`),
+    ...atlases.map((name) => `res/atlas/uiRes/${name}.atlas`),
+  ];
+}
+
+function bindingClass(binding: Binding, root: SceneNode, ress: readonly string[]): string {
   const nodes = members(root);
   const twice = nodes.find((node, i) => nodes.findIndex((other) => other.var === node.var) !== i);
   if (twice) throw new Error(`${binding.scene}: two nodes have the variable name "${twice.var}"`);
@@ -94,6 +122,8 @@ function bindingClass(binding: Binding, root: SceneNode): string {
   return `import { ${base} } from '#engine';
 ${types.imports}
 export class ${binding.class} extends ${base} {
+  static readonly ress: readonly string[] = [${ress.map((url) => `'${url}'`).join(', ')}];
+
 ${fields.join('')}
   protected override createChildren(): void {
     super.createChildren();

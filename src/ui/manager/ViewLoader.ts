@@ -112,7 +112,7 @@ export class ViewLoader {
     }
     let isOk = true;
     m.resMgr.loadWithShowV2(
-      [...ress],
+      [...new Set(ress)],
       () => {
         done(isOk);
         m.gEventMgr.event(UI_LOADED_EVENT_KEY, { typeKey: key, isOk });

@@ -22,7 +22,7 @@ const LARGEST_BACKGROUND = 1.3;
  * ```ts
  * export class ServerListView extends UIPanel<ServerListUI> {
  *   static readonly _name = 'ServerListView';
- *   static readonly ress = ['Scenes/login/ServerList.scene', ResConfig.atlas.loginPre];
+ *   static readonly ress = ServerListUI.ress;
  *   override layerType = LayerType.PopUpUILayer;
  *
  *   override afterInit(): void {
