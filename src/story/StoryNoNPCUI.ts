@@ -10,7 +10,7 @@ const PLAYERS_LINE = /\[p\]/i;
 /** A short talk between the player and somebody who isn't on the map. */
 export class StoryNoNPCUI extends UIPanel<TalkScreen> {
   static readonly _name = 'storynonpcui';
-  static readonly ress = ['Scenes/Story/StoryNoNPC.scene', 'res/atlas/uiRes/story.atlas'];
+  static readonly ress = TalkScreen.ress;
   override labelType = LabelType.Dynamic;
 
   private showData: Talk | undefined;

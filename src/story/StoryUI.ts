@@ -21,7 +21,7 @@ const OTHERS_SIDE = 230;
 /** What lies over a running story: words of the figures, captions, buttons, and the dark between two places. */
 export class StoryUI extends UIPanel<StoryScreen> {
   static readonly _name = 'storyui';
-  static readonly ress = ['Scenes/Story/Story.scene', 'res/atlas/uiRes/story.atlas'];
+  static readonly ress = StoryScreen.ress;
   override labelType = LabelType.Dynamic;
 
   /** The line that shows, and what follows when it is closed. */

@@ -10,7 +10,7 @@ const { ANIMATOR, OPENUI, VARIABLES } = StoryNodeID;
 /** A new player names his first hero, whose class he has chosen in the story. The story has left here how to go back. */
 export class StoryUI_CreateRole extends UIPanel<Story_CreateRoleUI> {
   static readonly _name = 'StoryUI_CreateRole';
-  static readonly ress = ['Scenes/Story/Story_CreateRole.scene', 'res/atlas/uiRes/newHero.atlas'];
+  static readonly ress = Story_CreateRoleUI.ress;
   override layerType = LayerType.UseCommonTabViewLayer;
   override labelType = LabelType.Dynamic;
 

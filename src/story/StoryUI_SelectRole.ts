@@ -11,7 +11,7 @@ const BELOW = 18;
 /** The names of the classes from which a new player chooses. */
 export class StoryUI_SelectRole extends UIPanel<Story_SelectRoleUI> {
   static readonly _name = 'StoryUI_SelectRole';
-  static readonly ress = ['Scenes/Story/Story_SelectRole.scene', 'res/atlas/uiRes/newHero.atlas'];
+  static readonly ress = [...Story_SelectRoleUI.ress, 'res/atlas/uiRes/newHero.atlas'];
   override layerType = LayerType.UseCommonTabViewLayer;
   override labelType = LabelType.Dynamic;
 

@@ -32,13 +32,7 @@ const chest = { open: 'uiRes/battle/icon_box_02.png', closed: 'uiRes/battle/icon
 /** The chains of a sub-type, each with its current step, and the award for all points. */
 export class AchievementUIView extends UIPanel<AchievementUIViewUI> {
   static readonly _name = 'AchievementUIView';
-  static readonly ress = [
-    'Scenes/Achievement/AchievementUIView.scene',
-    ResConfig.engineUIRes.atlas.common1,
-    ResConfig.engineUIRes.atlas.common2,
-    ResConfig.engineUIRes.atlas.headicon,
-    ResConfig.engineUIRes.atlas.battle,
-  ];
+  static readonly ress = [...AchievementUIViewUI.ress, ResConfig.engineUIRes.atlas.common2];
   override layerType = LayerType.UseCommonTabViewLayer;
   override labelType = LabelType.Dynamic;
 

@@ -3,7 +3,6 @@ import { ECopy } from '#src/Bus/Main/playerTypes';
 import { MainViewState } from '#src/Bus/MainView/mainTypes';
 import { createPvpTeamInfo } from '#src/battle/manager/ReportFights';
 import { LanguageId } from '#src/config/LanguageId';
-import { ResConfig } from '#src/config/ResConfig';
 import { DateUtil } from '#src/framework/time/DateUtil';
 import { type Run, SingleRun } from '#src/framework/util/SingleRun';
 import type { Id, Pt_war_command } from '#src/proto';
@@ -55,13 +54,7 @@ interface TeamNodes {
 /** Over an arena fight: prepares and begins it, shows both teams and the time, and leads back when all is over. */
 export class ArenaBattle extends UIPanel<ArenaBattleUI> {
   static readonly _name = 'ArenaBattle';
-  static readonly ress = [
-    'Scenes/Arena/ArenaBattle.scene',
-    'res/atlas/uiRes/arena.atlas',
-    'res/atlas/uiRes/advanced.atlas',
-    ResConfig.engineUIRes.atlas.headicon,
-    ResConfig.engineUIRes.atlas.common1,
-  ];
+  static readonly ress = [...ArenaBattleUI.ress, 'res/atlas/uiRes/advanced.atlas'];
   override layerType = LayerType.OverPageUILayer;
   override labelType = LabelType.Dynamic;
 

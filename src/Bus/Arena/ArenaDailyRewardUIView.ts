@@ -23,7 +23,7 @@ declare global {
 
 type RankCell = CellOf<ArenaDailyRewardViewUI['rank_list']>;
 
-const { headicon, common1, common2 } = ResConfig.engineUIRes.atlas;
+const { headicon, common2 } = ResConfig.engineUIRes.atlas;
 const COINS = 15;
 const FLY_MS = 1000;
 /** 05:00 of the next day. */
@@ -38,13 +38,7 @@ interface TierEntry {
 /** What each tier brings once a day, and what waits for the player. */
 export class ArenaDailyRewardUIView extends UIPanel<ArenaDailyRewardViewUI> {
   static readonly _name = 'ArenaDailyRewardUIView';
-  static readonly ress = [
-    'Scenes/Arena/ArenaDailyRewardView.scene',
-    'res/atlas/uiRes/arena.atlas',
-    headicon,
-    common1,
-    common2,
-  ];
+  static readonly ress = [...ArenaDailyRewardViewUI.ress, headicon, common2];
   override layerType = LayerType.UseCommonTabViewLayer;
 
   private coins: readonly Image[] = [];

@@ -8,19 +8,13 @@ import { LayerType } from '#src/ui/layers/LayerType';
 import { ArenaLookUpAwardViewUI } from '#src/ui/scenes/Arena/ArenaLookUpAwardViewUI';
 import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 
-const { common1, common2, frame } = ResConfig.engineUIRes.atlas;
+const { frame } = ResConfig.engineUIRes.atlas;
 const PODIUM = 3;
 
 /** What the places of a season bring. */
 export class ArenaLookUpAwardUIView extends UIPanel<ArenaLookUpAwardViewUI> {
   static readonly _name = 'ArenaLookUpAwardUIView';
-  static readonly ress = [
-    'Scenes/Arena/ArenaLookUpAwardView.scene',
-    'res/atlas/uiRes/arena.atlas',
-    common1,
-    common2,
-    frame,
-  ];
+  static readonly ress = [...ArenaLookUpAwardViewUI.ress, frame];
   override layerType = LayerType.PopUpUILayer;
   override labelType = LabelType.Dynamic;
 

@@ -21,7 +21,7 @@ declare global {
   }
 }
 
-const { common1, common2 } = ResConfig.engineUIRes.atlas;
+const { common2 } = ResConfig.engineUIRes.atlas;
 const BAR_WIDTH = 487;
 const FLOAT = { height: 10, ms: 3000 };
 const lights = [
@@ -32,13 +32,7 @@ const lights = [
 /** The season, the player's tier and the way into a match. */
 export class ArenaMain extends UIPanel<ArenaMainUI> {
   static readonly _name = 'ArenaMain';
-  static readonly ress = [
-    'Scenes/Arena/ArenaMain.scene',
-    'uiRes/imgs/battle/img_arena_bg.png',
-    'res/atlas/uiRes/arena.atlas',
-    common1,
-    common2,
-  ];
+  static readonly ress = [...ArenaMainUI.ress, 'uiRes/imgs/battle/img_arena_bg.png', common2];
   override layerType = LayerType.UseCommonTabViewLayer;
 
   /** Of the badge at rest. */

@@ -26,20 +26,13 @@ const searchPath = [
   [322, 256],
   [322, 356],
 ] as const;
-const { common1, common2, headicon } = ResConfig.engineUIRes.atlas;
+const { headicon } = ResConfig.engineUIRes.atlas;
 
 /** Everything around a fight: the search, the clash of both sides, and the result. `popupType` tells what shows. */
 export class ArenaPopup extends UIPanel<ArenaPopupUI> {
   static readonly _name = 'ArenaPopup';
   static readonly type = ArenaPanel;
-  static readonly ress = [
-    'Scenes/Arena/ArenaPopup.scene',
-    'res/atlas/uiRes/arena.atlas',
-    'res/atlas/uiRes/battleWin.atlas',
-    common1,
-    common2,
-    headicon,
-  ];
+  static readonly ress = [...ArenaPopupUI.ress, headicon];
   override layerType = LayerType.MaskUILayer;
   override labelType = LabelType.Dynamic;
 

@@ -13,7 +13,7 @@ const WEEK = 604_800;
 /** How the last season ended. */
 export class ArenaSeasonLastUIView extends SeasonPage {
   static readonly _name = 'ArenaSeasonLastUIView';
-  static readonly ress = ['Scenes/Arena/ArenaSeasonLastView.scene', ...seasonFiles];
+  static readonly ress = [...ArenaSeasonLastViewUI.ress, ...seasonFiles];
   protected override readonly rule = LanguageId.ARENA_LISTNOTICE_4;
 
   protected override make = () => new ArenaSeasonLastViewUI();

@@ -11,7 +11,7 @@ declare global {
 /** The board of this season. */
 export class ArenaSeasonUIView extends SeasonPage {
   static readonly _name = 'ArenaSeasonUIView';
-  static readonly ress = ['Scenes/Arena/ArenaSeasonView.scene', ...seasonFiles];
+  static readonly ress = [...ArenaSeasonViewUI.ress, ...seasonFiles];
   protected override readonly rule = LanguageId.ARENA_LISTNOTICE_3;
 
   protected override make = () => new ArenaSeasonViewUI();

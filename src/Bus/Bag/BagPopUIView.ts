@@ -24,7 +24,7 @@ declare global {
   }
 }
 
-const { headicon, common1 } = ResConfig.engineUIRes.atlas;
+const { headicon } = ResConfig.engineUIRes.atlas;
 
 const BASE_COLOR = '#b2adad';
 const EXTRA_COLOR = '#5e99db';
@@ -52,7 +52,7 @@ const buttonsOf: Readonly<Partial<Record<BagPopType, (item: Item) => readonly fu
 /** All about one item, with buttons for what can be done with it where it lies. */
 export class BagPopUIView extends UIPanel<BagPopViewUI> {
   static readonly _name = 'BagPopUIView';
-  static readonly ress = ['Scenes/Bag/BagPopView.scene', headicon, common1];
+  static readonly ress = [...BagPopViewUI.ress, headicon];
   override layerType = LayerType.TipsUILayer;
 
   declare private heroes: HeroRow;

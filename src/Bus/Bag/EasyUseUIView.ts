@@ -13,12 +13,12 @@ declare global {
   }
 }
 
-const { headicon, common1, common2 } = ResConfig.engineUIRes.atlas;
+const { headicon, common2 } = ResConfig.engineUIRes.atlas;
 
 /** Offers the newest item that can be used at once, then the one before it. */
 export class EasyUseUIView extends UIPanel<EasyUseViewUI> {
   static readonly _name = 'EasyUseUIView';
-  static readonly ress = ['Scenes/Bag/EasyUseView.scene', headicon, common1, common2];
+  static readonly ress = [...EasyUseViewUI.ress, headicon, common2];
   override layerType = LayerType.OverPageUILayer;
 
   private itemId = 0;

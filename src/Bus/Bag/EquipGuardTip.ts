@@ -1,7 +1,6 @@
 import { set } from '#engine';
 import { popUpOf } from '#src/Bus/Common/popUpOf';
 import { TopCoinSkin } from '#src/config/currency';
-import { ResConfig } from '#src/config/ResConfig';
 import type { Pair } from '#src/config/rows/Row';
 import type { Id } from '#src/proto';
 import { childrenOf } from '#src/ui/children';
@@ -18,7 +17,6 @@ declare global {
   }
 }
 
-const { headicon, common1 } = ResConfig.engineUIRes.atlas;
 const EQUIP_PAGE = 'EquipUIView';
 const CAPTION = '续费';
 
@@ -36,7 +34,7 @@ interface Renewal {
 /** Renews a pet that is there for a limited time. */
 export class EquipGuardTip extends UIPanel<EquipGuardTipUI> {
   static readonly _name = 'EquipGuardTipUIView';
-  static readonly ress = ['Scenes/equip/EquipGuardTip.scene', 'res/atlas/uiRes/equipbuild.atlas', headicon, common1];
+  static readonly ress = EquipGuardTipUI.ress;
   override layerType = LayerType.TipsUILayer;
 
   private renewal: Renewal | undefined;

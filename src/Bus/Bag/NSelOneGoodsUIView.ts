@@ -23,7 +23,7 @@ declare global {
 
 type SelCell = CellOf<SelGoodsViewUI['sel_list']>;
 
-const { headicon, common1, gene } = ResConfig.engineUIRes.atlas;
+const { headicon } = ResConfig.engineUIRes.atlas;
 
 const NO_ICON = 'uiRes/headicon/head_icon.png';
 const ITEM_LIGHT = 'uiRes/headicon/light.png';
@@ -49,7 +49,7 @@ interface Choice {
 /** Lets the player choose the one thing that a gift gives. */
 export class NSelOneGoodsUIView extends UIPanel<SelGoodsViewUI> {
   static readonly _name = 'NSelOneGoodsUIView';
-  static readonly ress = ['Scenes/Bag/SelGoodsView.scene', headicon, common1, gene];
+  static readonly ress = [...SelGoodsViewUI.ress, headicon];
   override layerType = LayerType.PopUpUILayer;
 
   private chosen: Choice | undefined;

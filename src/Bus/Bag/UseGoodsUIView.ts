@@ -15,14 +15,14 @@ declare global {
   }
 }
 
-const { headicon, common1 } = ResConfig.engineUIRes.atlas;
+const { headicon } = ResConfig.engineUIRes.atlas;
 /** Width of the slider's knob. */
 const KNOB = 44;
 
 /** Asks how many pieces of the current item are to be used or sold. */
 export class UseGoodsUIView extends UIPanel<UseGoodsViewUI> {
   static readonly _name = 'UseGoodsUIView';
-  static readonly ress = ['Scenes/Bag/UseGoodsView.scene', headicon, common1];
+  static readonly ress = [...UseGoodsViewUI.ress, headicon];
   override layerType = LayerType.PopUpUILayer;
 
   override afterInit(): void {

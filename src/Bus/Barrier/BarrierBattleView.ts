@@ -11,7 +11,7 @@ import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
 import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 import { headOf } from './heroHeads';
 
-const { common1, common2, headicon } = ResConfig.engineUIRes.atlas;
+const { common2 } = ResConfig.engineUIRes.atlas;
 const OWN_CAMP = 1;
 const LARGEST_WHOLE = 1_000_000;
 
@@ -22,13 +22,7 @@ export const powerText = (power: number): string =>
 /** Lies over a fight: the hero with its health, and the time that is left. */
 export class BarrierBattleView extends UIPanel<BarrierBattleUI> {
   static readonly _name = 'BarrierBattleView';
-  static readonly ress = [
-    'Scenes/barrier/BarrierBattle.scene',
-    'res/atlas/uiRes/advanced.atlas',
-    common1,
-    common2,
-    headicon,
-  ];
+  static readonly ress = [...BarrierBattleUI.ress, 'res/atlas/uiRes/advanced.atlas', common2];
   override layerType = LayerType.PageLayer;
   override labelType = LabelType.Dynamic;
   override isPage = true;

@@ -1,5 +1,4 @@
 import { popUpOf } from '#src/Bus/Common/popUpOf';
-import { ResConfig } from '#src/config/ResConfig';
 import { GameUtil } from '#src/framework/game/GameUtil';
 import { cellsOf } from '#src/ui/cells';
 import type { CellOf } from '#src/ui/children';
@@ -11,7 +10,6 @@ import { BarrierText, layerRow } from './barrierTypes';
 
 type MonsterBox = CellOf<BarrierBossUI['list_monster']>;
 
-const { common1, headicon } = ResConfig.engineUIRes.atlas;
 const MOST_SHOWN = 5;
 
 interface MonsterCell {
@@ -29,7 +27,7 @@ interface SkillCell {
 /** The guards of the current layer and their skills. */
 export class BarrierBossView extends UIPanel<BarrierBossUI> {
   static readonly _name = 'BarrierBossView';
-  static readonly ress = ['Scenes/barrier/BarrierBoss.scene', 'res/atlas/uiRes/barrier.atlas', common1, headicon];
+  static readonly ress = BarrierBossUI.ress;
   override layerType = LayerType.PopUpUILayer;
 
   override afterInit(): void {

@@ -1,5 +1,4 @@
 import { popUpOf } from '#src/Bus/Common/popUpOf';
-import { ResConfig } from '#src/config/ResConfig';
 import { cellsOf } from '#src/ui/cells';
 import type { CellOf } from '#src/ui/children';
 import { LayerType } from '#src/ui/layers/LayerType';
@@ -8,8 +7,6 @@ import { UIPanel } from '#src/ui/view/UIPanel';
 import { ATTRIBUTE_BUFF, BarrierText, buffPicture } from './barrierTypes';
 
 type BuffBox = CellOf<BarrierBuffUI['list_buff']>;
-
-const { common1, headicon } = ResConfig.engineUIRes.atlas;
 
 interface BuffCell {
   readonly id: number;
@@ -27,7 +24,7 @@ interface BuffCell {
 /** What strengthens and heals the fighters. */
 export class BarrierBuffView extends UIPanel<BarrierBuffUI> {
   static readonly _name = 'BarrierBuffView';
-  static readonly ress = ['Scenes/barrier/BarrierBuff.scene', 'res/atlas/uiRes/barrier.atlas', common1, headicon];
+  static readonly ress = [...BarrierBuffUI.ress, 'res/atlas/uiRes/barrier.atlas'];
   override layerType = LayerType.PopUpUILayer;
 
   override afterInit(): void {

@@ -8,7 +8,7 @@ import { UIPanel } from '#src/ui/view/UIPanel';
 import { emptyCell, type RewardCell, rewardCell, tellItem } from './BarrierReward';
 import { BarrierText, layerText } from './barrierTypes';
 
-const { common1, headicon } = ResConfig.engineUIRes.atlas;
+const { headicon } = ResConfig.engineUIRes.atlas;
 const COLUMNS = 5;
 const FEWEST_CELLS = 25;
 
@@ -18,7 +18,7 @@ export const mopupCells = (count: number): number => Math.max(FEWEST_CELLS, COLU
 /** What the layers brought that the player was spared. */
 export class BarrierMopupView extends UIPanel<BarrierMopupUI> {
   static readonly _name = 'BarrierMopupView';
-  static readonly ress = ['Scenes/barrier/BarrierMopup.scene', 'res/atlas/uiRes/barrier.atlas', common1, headicon];
+  static readonly ress = [...BarrierMopupUI.ress, 'res/atlas/uiRes/barrier.atlas', headicon];
   override layerType = LayerType.PopUpUILayer;
 
   override afterInit(): void {

@@ -1,5 +1,4 @@
 import { popUpOf } from '#src/Bus/Common/popUpOf';
-import { ResConfig } from '#src/config/ResConfig';
 import type { Id, Pt_BarrierRank } from '#src/proto';
 import { cellsOf } from '#src/ui/cells';
 import { LayerType } from '#src/ui/layers/LayerType';
@@ -7,7 +6,6 @@ import { BarrierRankUI } from '#src/ui/scenes/barrier/BarrierRankUI';
 import { UIPanel } from '#src/ui/view/UIPanel';
 import { BarrierText, layerText } from './barrierTypes';
 
-const { common1, headicon } = ResConfig.engineUIRes.atlas;
 const LEADERS = 3;
 
 interface RankCell {
@@ -24,13 +22,7 @@ interface FollowerCell extends RankCell {
 /** Who has come how far. */
 export class BarrierRankView extends UIPanel<BarrierRankUI> {
   static readonly _name = 'BarrierRankView';
-  static readonly ress = [
-    'Scenes/barrier/BarrierRank.scene',
-    'res/atlas/uiRes/barrier.atlas',
-    'res/atlas/uiRes/arena.atlas',
-    common1,
-    headicon,
-  ];
+  static readonly ress = [...BarrierRankUI.ress, 'res/atlas/uiRes/barrier.atlas', 'res/atlas/uiRes/arena.atlas'];
   override layerType = LayerType.PopUpUILayer;
 
   override afterInit(): void {

@@ -11,7 +11,7 @@ import { UIPanel } from '#src/ui/view/UIPanel';
 import { type RewardCell, rewardCell, tellItem } from './BarrierReward';
 import { AwardType, awardRow, BarrierText } from './barrierTypes';
 
-const { common1, headicon, mainView } = ResConfig.engineUIRes.atlas;
+const { headicon, mainView } = ResConfig.engineUIRes.atlas;
 /** Row of `cfg_general`: seconds until it closes. */
 const CLOSING_TIME = 67;
 const DEFAULT_SECONDS = 10;
@@ -28,14 +28,7 @@ interface WayCell {
 /** How a fight has ended. It closes by itself. */
 export class BarrierResultView extends UIPanel<BarrierResultUI> {
   static readonly _name = 'BarrierResultView';
-  static readonly ress = [
-    'Scenes/barrier/BarrierResult.scene',
-    'res/atlas/uiRes/battleWin.atlas',
-    'res/atlas/uiRes/barrier.atlas',
-    common1,
-    headicon,
-    mainView,
-  ];
+  static readonly ress = [...BarrierResultUI.ress, 'res/atlas/uiRes/barrier.atlas', headicon, mainView];
   override layerType = LayerType.PopUpUILayer;
 
   override afterInit(): void {

@@ -1,5 +1,4 @@
 import { popUpOf } from '#src/Bus/Common/popUpOf';
-import { ResConfig } from '#src/config/ResConfig';
 import type { Id } from '#src/proto';
 import { cellsOf } from '#src/ui/cells';
 import type { CellOf } from '#src/ui/children';
@@ -16,8 +15,6 @@ declare global {
     BarrierSecView: BarrierSecView;
   }
 }
-
-const { common1, headicon } = ResConfig.engineUIRes.atlas;
 
 interface Candidate {
   readonly hid: Id;
@@ -36,7 +33,7 @@ export function candidatesFor(place: number): Id[] {
 /** Names a fighter for each place of the team. */
 export class BarrierSecView extends UIPanel<BarrierSecUI> {
   static readonly _name = 'BarrierSecView';
-  static readonly ress = ['Scenes/barrier/BarrierSec.scene', 'res/atlas/uiRes/barrier.atlas', common1, headicon];
+  static readonly ress = BarrierSecUI.ress;
   override layerType = LayerType.PopUpUILayer;
 
   private lists: readonly BarrierSecUI['list_0'][] = [];

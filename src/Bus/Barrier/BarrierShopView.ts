@@ -10,7 +10,7 @@ import { UIPanel } from '#src/ui/view/UIPanel';
 import { tellItem } from './BarrierReward';
 import { awardRow } from './barrierTypes';
 
-const { common1, common2, headicon } = ResConfig.engineUIRes.atlas;
+const { headicon } = ResConfig.engineUIRes.atlas;
 
 interface OfferCell {
   readonly id: number;
@@ -27,13 +27,7 @@ interface OfferCell {
 /** The offers that fights have uncovered. */
 export class BarrierShopView extends UIPanel<BarrierShopUI> {
   static readonly _name = 'BarrierShopView';
-  static readonly ress = [
-    'Scenes/barrier/BarrierShop.scene',
-    'res/atlas/uiRes/barrier.atlas',
-    common1,
-    common2,
-    headicon,
-  ];
+  static readonly ress = [...BarrierShopUI.ress, headicon];
   override layerType = LayerType.PopUpUILayer;
 
   override afterInit(): void {

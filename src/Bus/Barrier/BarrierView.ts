@@ -1,7 +1,6 @@
 import { type DisplayNode, timer } from '#engine';
 import { showRules } from '#src/Bus/Common/showRules';
 import { UID3ModelShowComp } from '#src/Bus/Common/UID3ModelShowComp';
-import { ResConfig } from '#src/config/ResConfig';
 import { DateUtil } from '#src/framework/time/DateUtil';
 import { twoDigits } from '#src/framework/time/twoDigits';
 import { FormatUtil } from '#src/framework/util/FormatUtil';
@@ -30,8 +29,6 @@ declare global {
 
 type HeroBox = CellOf<BarrierUI['list_hero']>;
 
-const { common1, headicon } = ResConfig.engineUIRes.atlas;
-
 /** A place of the team. */
 interface HeroCell {
   readonly hid: Id | undefined;
@@ -48,13 +45,7 @@ const notice = (id: number): void => Toast.Show(m.st.getLanguage(id));
 /** The next layer with its boss, and the heroes who take turns. */
 export class BarrierView extends UIPanel<BarrierUI> {
   static readonly _name = BARRIER_PAGE;
-  static readonly ress = [
-    'Scenes/barrier/Barrier.scene',
-    'uiRes/imgs/battle/img_barrier_bg.png',
-    'res/atlas/uiRes/barrier.atlas',
-    common1,
-    headicon,
-  ];
+  static readonly ress = [...BarrierUI.ress, 'uiRes/imgs/battle/img_barrier_bg.png'];
   override layerType = LayerType.UseCommonTabViewLayer;
   override isPage = true;
 

@@ -23,7 +23,7 @@ const heights = { gained: 334, melted: 206, button: 240 };
 /** What a training has brought, with the next one at hand. */
 export class BattleAcountDialog extends UIPanel<BattleAcountDialogUI> {
   static readonly _name = 'BattleAcountDialog';
-  static readonly ress = ['Scenes/battlequick/BattleAcountDialog.scene', ResConfig.engineUIRes.atlas.battleQuick];
+  static readonly ress = [...BattleAcountDialogUI.ress, ResConfig.engineUIRes.atlas.battleQuick];
   override layerType = LayerType.TipsUILayer;
   override labelType = LabelType.Dynamic;
   /** Uses already made today. */

@@ -1,6 +1,5 @@
 import { type HtmlText, set } from '#engine';
 import { popUpOf } from '#src/Bus/Common/popUpOf';
-import { ResConfig } from '#src/config/ResConfig';
 import type { Sc_10320001 } from '#src/proto';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
@@ -22,7 +21,7 @@ const green = (text: string): string => span.text(text).color(ColorConst.COLOR_G
 /** Offers a training: what it brings, how many are left, what it costs. */
 export class BattleQuickDialog extends UIPanel<BattleQuickDialogUI> {
   static readonly _name = 'BattleQuickDialog';
-  static readonly ress = ['Scenes/battlequick/BattleQuickDialog.scene', ResConfig.engineUIRes.atlas.battleQuick];
+  static readonly ress = BattleQuickDialogUI.ress;
   override layerType = LayerType.TipsUILayer;
   override labelType = LabelType.Dynamic;
   /** Uses already made today. */

@@ -4,7 +4,6 @@ import { showRules } from '#src/Bus/Common/showRules';
 import { LanguageId } from '#src/config/LanguageId';
 import { formatText } from '#src/config/placeholders';
 import { QualityColor, rareFrameSrc } from '#src/config/quality';
-import { ResConfig } from '#src/config/ResConfig';
 import { GameUtil } from '#src/framework/game/GameUtil';
 import { FormatUtil } from '#src/framework/util/FormatUtil';
 import { cellsOf } from '#src/ui/cells';
@@ -29,7 +28,6 @@ type BloodItemCell = CellOf<BloodLineViewUI['bloodItemList']>;
 type AttCell = CellOf<BloodLineViewUI['attList']>;
 type CostCell = CellOf<BloodLineViewUI['costList']>;
 
-const { common1, headicon } = ResConfig.engineUIRes.atlas;
 const EFFECT_PLACE = { x: 75, y: 75 };
 const [ASLEEP, IMPROVING, AWAKE] = ['#FD3F3F', '#E5E5E5', '#FFFFFF'];
 /** Where the skill stands alone, beside its description, and beside its next level. */
@@ -39,12 +37,10 @@ const skillPlaces = { alone: 329, described: 80, improving: 200 };
 export class BloodLineUIView extends UIPanel<BloodLineViewUI> {
   static readonly _name = BLOOD_PAGE;
   static readonly ress = [
-    'Scenes/BloodLine/BloodLineView.scene',
+    ...BloodLineViewUI.ress,
     'res/atlas/uiRes/bloodLine.atlas',
     'res/atlas/uiRes/equipbuild.atlas',
     'uiRes/imgs/img_bloodline.png',
-    common1,
-    headicon,
   ];
   override layerType = LayerType.UseCommonTabViewLayer;
   override labelType = LabelType.Dynamic;

@@ -6,14 +6,14 @@ import { BossHpViewUI } from '#src/ui/scenes/BossCommon/BossHpViewUI';
 import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 import { type BossHpData, blood_skin, type HpUpdate, UNNAMED_BOSS } from './bossCommonTypes';
 
-const { common1, headicon, topFrame } = ResConfig.engineUIRes.atlas;
+const { topFrame } = ResConfig.engineUIRes.atlas;
 const TWEEN_MS = 800;
 const TOP = 137;
 
 /** A boss's HP over the whole screen, in several layers. */
 export class BossHpUIView extends UIPanel<BossHpViewUI> {
   static readonly _name = 'BossHpUIView';
-  static readonly ress = ['Scenes/BossCommon/BossHpView.scene', common1, headicon, topFrame];
+  static readonly ress = [...BossHpViewUI.ress, topFrame];
   override layerType = LayerType.OverPageUILayer;
   override labelType = LabelType.Dynamic;
   override layerDepend = LayerDepend.none;

@@ -1,5 +1,4 @@
 import { isHeldByCopy } from '#src/Bus/Common/isHeldByCopy';
-import { ResConfig } from '#src/config/ResConfig';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerDepend, LayerType } from '#src/ui/layers/LayerType';
 import { BossRelifePopViewUI } from '#src/ui/scenes/BossCommon/BossRelifePopViewUI';
@@ -17,7 +16,6 @@ export interface RevivedBoss {
   readonly goTo?: () => void;
 }
 
-const { common1, headicon } = ResConfig.engineUIRes.atlas;
 /** Above the tasks and the offers of the main screen. */
 const FIRST_BOTTOM = 610;
 const PITCH = 144;
@@ -25,7 +23,7 @@ const PITCH = 144;
 /** A boss that the player follows is back. */
 export class BossRelifePopUIView extends UIPanel<BossRelifePopViewUI> {
   static readonly _name = 'BossRelifePopUIView';
-  static readonly ress = ['Scenes/BossCommon/BossRelifePopView.scene', common1, headicon];
+  static readonly ress = BossRelifePopViewUI.ress;
   override layerType = LayerType.OverPageCommonLayer;
   override labelType = LabelType.Dynamic;
   override layerDepend = LayerDepend.none;

@@ -29,7 +29,7 @@ const revivers: Readonly<Partial<Record<ECopy, (kind: ReviveKind) => unknown>>> 
 /** The player has died in a boss copy: he pays to go on at once, or waits for the safe zone. */
 export class IfRelifeUIView extends UIPanel<IfRelifeViewUI> {
   static readonly _name = 'IfRelifeUIView';
-  static readonly ress = ['Scenes/BossCommon/IfRelifeView.scene', ResConfig.engineUIRes.atlas.common2];
+  static readonly ress = [...IfRelifeViewUI.ress, ResConfig.engineUIRes.atlas.common2];
   override layerType = LayerType.TipsUILayer;
 
   private readonly waiting = new SecondsLeft();

@@ -7,7 +7,7 @@ import { UIPanel } from '#src/ui/view/UIPanel';
 /** Asks before something that can't be undone. */
 export class IfSureUIView extends UIPanel<IfSureViewUI> {
   static readonly _name = 'IfSureUIView';
-  static readonly ress = ['Scenes/BossCommon/IfSureView.scene'];
+  static readonly ress = IfSureViewUI.ress;
   override layerType = LayerType.PopUpUILayer;
 
   override afterInit(): void {

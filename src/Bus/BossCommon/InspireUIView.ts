@@ -1,7 +1,6 @@
 import type { HtmlText } from '#engine';
 import { ECopy } from '#src/Bus/Main/playerTypes';
 import { LanguageId } from '#src/config/LanguageId';
-import { ResConfig } from '#src/config/ResConfig';
 import type { Pair } from '#src/config/rows/Row';
 import { childrenOf } from '#src/ui/children';
 import { EngineUtil } from '#src/ui/EngineUtil';
@@ -41,7 +40,7 @@ const sellers: Readonly<Partial<Record<ECopy, (payment: Payment) => unknown>>> =
 /** Sells more strength for the copy that the player is in. */
 export class InspireUIView extends UIPanel<InspireViewUI> {
   static readonly _name = 'InspireUIView';
-  static readonly ress = ['Scenes/BossCommon/InspireView.scene', ResConfig.engineUIRes.atlas.common2];
+  static readonly ress = InspireViewUI.ress;
   override layerType = LayerType.PopUpUILayer;
 
   private rowId = 0;

@@ -18,7 +18,7 @@ const SCROLLED = { width: 509, height: 250 };
 /** What a boss copy has yielded. */
 export class ReWardUIView extends UIPanel<GainItemViewUI> {
   static readonly _name = 'ReWardUIView';
-  static readonly ress = ['Scenes/BossCommon/GainItemView.scene', ResConfig.engineUIRes.atlas.headicon];
+  static readonly ress = [...GainItemViewUI.ress, ResConfig.engineUIRes.atlas.headicon];
   override layerType = LayerType.PopUpUILayer;
 
   override afterInit(): void {

@@ -15,7 +15,7 @@ const SHOWN = 5;
 /** Who has won a boss's drops lately. */
 export class WorldBossLogUIView extends UIPanel<WorldBossLogViewUI> {
   static readonly _name = 'WorldBossLogUIView';
-  static readonly ress = ['Scenes/BossCommon/WorldBossLogView.scene'];
+  static readonly ress = WorldBossLogViewUI.ress;
   override layerType = LayerType.PopUpUILayer;
 
   override afterInit(): void {

@@ -19,7 +19,7 @@ declare global {
   }
 }
 
-const { headicon, common1, gene } = ResConfig.engineUIRes.atlas;
+const { headicon } = ResConfig.engineUIRes.atlas;
 /** Row of `cfg_general`: seconds until it closes. */
 const AUTO_CLOSE = 67;
 const DEFAULT_SECONDS = 10;
@@ -40,15 +40,7 @@ const lost = {
 /** How a boss fight ended. It closes by itself. */
 export class WorldBossResultUIView extends UIPanel<WorldBossResultViewUI> {
   static readonly _name = 'WorldBossResultUIView';
-  static readonly ress = [
-    'Scenes/BossCommon/WorldBossResultView.scene',
-    'res/atlas/uiRes/battleWin.atlas',
-    'res/atlas/uiRes/expDungeon.atlas',
-    'res/atlas/uiRes/popup.atlas',
-    headicon,
-    common1,
-    gene,
-  ];
+  static readonly ress = [...WorldBossResultViewUI.ress, headicon];
   override layerType = LayerType.PopUpUILayer;
 
   private readonly closing = new SecondsLeft();

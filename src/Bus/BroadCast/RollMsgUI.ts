@@ -19,7 +19,7 @@ const FADE_OUT = 800;
 /** The announcement that is being read. */
 export class RollMsgUI extends UIPanel<RollMsgScene> {
   static readonly _name = 'RollMsgUI';
-  static readonly ress = ['Scenes/broadCast/RollMsg.scene'];
+  static readonly ress = RollMsgScene.ress;
   override layerType = LayerType.GuideUILayer;
   override labelType = LabelType.Dynamic;
 

@@ -31,7 +31,7 @@ const percent = (ratio: number): string => `+${Math.floor(ratio / 100)}%`;
 export class CashewUIView extends UIPanel<CashewUIViewUI> {
   static readonly _name = 'CashewUIView';
   static readonly ress = [
-    'Scenes/Cashew/CashewUIView.scene',
+    ...CashewUIViewUI.ress,
     ResConfig.engineUIRes.atlas.common2,
     'uiRes/cashew/img_cash_cow_1.png',
     'uiRes/cashew/lab_cash_cow_frame3.png',

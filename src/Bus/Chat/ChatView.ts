@@ -60,12 +60,7 @@ const companions: readonly string[] = ['ChatView', 'PlayerOptMenu'];
 /** What the players of a channel tell each other. */
 export class ChatView extends UIPanel<chatUI> {
   static readonly _name = 'ChatView';
-  static readonly ress = [
-    'Scenes/chat.scene',
-    ResConfig.engineUIRes.atlas.emoji,
-    ResConfig.engineUIRes.atlas.chat,
-    'res/atlas/uiRes/social.atlas',
-  ];
+  static readonly ress = [...chatUI.ress, ResConfig.engineUIRes.atlas.chat, 'res/atlas/uiRes/social.atlas'];
   static readonly BOTTOM_Y = 0;
   static readonly NORMAL_Y = 108;
   override layerType = LayerType.TopUILayer;

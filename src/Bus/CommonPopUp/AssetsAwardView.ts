@@ -20,7 +20,7 @@ const RISE = { distance: 300, ms: 2000 };
 /** Lets gained currencies rise over the screen, a few at a time. It closes when the last one has gone. */
 export class AssetsAwardView extends UIPanel<AssetsTipsViewUI> {
   static readonly _name = 'AssetsAwardView';
-  static readonly ress = ['Scenes/Tip/AssetsTipsView.scene'];
+  static readonly ress = AssetsTipsViewUI.ress;
   override layerType = LayerType.EffectLayer;
   override labelType = LabelType.Dynamic;
 

@@ -29,7 +29,7 @@ const ends = { own: { hero: 0, name: 230 }, enemy: { hero: 375, name: 265 } };
 /** A hero's picture and the name of a big skill pass over the fight. */
 export class BigSkillEffectView extends UIPanel<BigSkillEffectViewUI> {
   static readonly _name = 'BigSkillEffectView';
-  static readonly ress = ['Scenes/CommonPopUp/BigSkillEffectView.scene', 'res/atlas/uiRes/skill_hero_body.atlas'];
+  static readonly ress = [...BigSkillEffectViewUI.ress, 'res/atlas/uiRes/skill_hero_body.atlas'];
   override layerType = LayerType.OverPageUILayer;
   override labelType = LabelType.Dynamic;
 

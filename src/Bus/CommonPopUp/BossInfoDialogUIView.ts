@@ -11,7 +11,7 @@ import type { BossInfo, SkillInfo } from './popUpTypes';
 /** What is known of a boss before the fight. */
 export class BossInfoDialogUIView extends UIPanel<BossInfoDialogUI> {
   static readonly _name = 'BossInfoDialogUIView';
-  static readonly ress = ['Scenes/BossCommon/BossInfoDialog.scene'];
+  static readonly ress = BossInfoDialogUI.ress;
   override layerType = LayerType.PopUpUILayer;
 
   declare private description: HtmlText;

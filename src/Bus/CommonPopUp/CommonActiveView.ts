@@ -28,7 +28,7 @@ interface Unlocked {
 /** Celebrates a mecha that the player has for the first time. */
 export class CommonActiveView extends UIPanel<CommonActiveViewUI> {
   static readonly _name = 'CommonActiveView';
-  static readonly ress = ['Scenes/CommonPopUp/CommonActiveView.scene', 'res/atlas/uiRes/popup.atlas'];
+  static readonly ress = CommonActiveViewUI.ress;
   override layerType = LayerType.TipsUILayer;
   override labelType = LabelType.Dynamic;
 

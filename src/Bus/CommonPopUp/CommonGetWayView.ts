@@ -22,7 +22,7 @@ interface GetWays {
 /** Screens in which something can be earned. */
 export class CommonGetWayView extends UIPanel<CommonGetWayViewUI> {
   static readonly _name = 'CommonGetWayView';
-  static readonly ress = ['Scenes/CommonPopUp/CommonGetWayView.scene'];
+  static readonly ress = CommonGetWayViewUI.ress;
   override layerType = LayerType.PopUpUILayer;
   override labelType = LabelType.Dynamic;
 

@@ -10,7 +10,7 @@ type Skill = RoleSkills['skill_array'][number];
 /** The skills of a hero. */
 export class CommonRoleSkillView extends UIPanel<CommonRoleSkillViewUI> {
   static readonly _name = 'CommonRoleSkillView';
-  static readonly ress = ['Scenes/CommonPopUp/CommonRoleSkillView.scene'];
+  static readonly ress = CommonRoleSkillViewUI.ress;
   override layerType = LayerType.PopUpUILayer;
 
   override afterInit(): void {

@@ -17,7 +17,7 @@ export interface CountDown {
 /** Counts 3, 2, 1 and says that the fight begins. */
 export class CountDownView extends UIPanel<CountDownViewUI> {
   static readonly _name = 'CountDownView';
-  static readonly ress = ['Scenes/CommonPopUp/CountDownView.scene'];
+  static readonly ress = CountDownViewUI.ress;
   override layerType = LayerType.MaskUILayer;
   override labelType = LabelType.Dynamic;
 

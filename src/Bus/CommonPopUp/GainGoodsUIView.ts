@@ -9,7 +9,7 @@ import { dealCards, drawGain, layOutGains, showGain } from './gainList';
 import { gainEntries } from './gains';
 import type { Gains } from './popUpTypes';
 
-const { headicon, common1 } = ResConfig.engineUIRes.atlas;
+const { headicon } = ResConfig.engineUIRes.atlas;
 
 interface GoodsGains extends Gains {
   /** "确定" unless given. */
@@ -19,7 +19,7 @@ interface GoodsGains extends Gains {
 /** The plainer of the two popups of gains. Counts are written out in full. */
 export class GainGoodsUIView extends UIPanel<GainGoodsViewUI> {
   static readonly _name = 'GainGoodsUIView';
-  static readonly ress = ['Scenes/Bag/GainGoodsView.scene', headicon, common1];
+  static readonly ress = [...GainGoodsViewUI.ress, headicon];
   override layerType = LayerType.PopUpUILayer;
 
   private closeCb: Gains['closeCb'];

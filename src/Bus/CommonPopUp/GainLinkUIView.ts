@@ -6,7 +6,7 @@ import { LayerType } from '#src/ui/layers/LayerType';
 import { GainLinkViewUI } from '#src/ui/scenes/Bag/GainLinkViewUI';
 import { UIPanel } from '#src/ui/view/UIPanel';
 
-const { headicon, common1 } = ResConfig.engineUIRes.atlas;
+const { headicon } = ResConfig.engineUIRes.atlas;
 const WIDTH = 72;
 const caption = {
   name: 'name',
@@ -26,7 +26,7 @@ interface GainLinks {
 /** Ways to what is missing. One that opens closes the popup. */
 export class GainLinkUIView extends UIPanel<GainLinkViewUI> {
   static readonly _name = 'GainLinkUIView';
-  static readonly ress = ['Scenes/Bag/GainLinkView.scene', headicon, common1];
+  static readonly ress = [...GainLinkViewUI.ress, headicon];
   override layerType = LayerType.PopUpUILayer;
 
   private closeCb: GainLinks['closeCb'];

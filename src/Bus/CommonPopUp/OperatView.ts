@@ -23,7 +23,7 @@ const look = {
 /** A column of buttons where the screen was touched. */
 export class OperatView extends UIPanel<SocialOperatViewUI> {
   static readonly _name = 'OperatView';
-  static readonly ress = ['Scenes/Social/SocialOperatView.scene'];
+  static readonly ress = SocialOperatViewUI.ress;
   static instance: OperatView | undefined;
   override layerType = LayerType.TipsUILayer;
 

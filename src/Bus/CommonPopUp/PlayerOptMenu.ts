@@ -19,7 +19,7 @@ const BUTTON_HEIGHT = 50;
 /** The actions for another player, beside where that one was touched. */
 export class PlayerOptMenu extends UIPanel<PlayerOptMenuUI> {
   static readonly _name = 'PlayerOptMenu';
-  static readonly ress = ['Scenes/CommonPopUp/PlayerOptMenu.scene'];
+  static readonly ress = PlayerOptMenuUI.ress;
   override layerType = LayerType.PopUpUILayer;
   override labelType = LabelType.Dynamic;
 

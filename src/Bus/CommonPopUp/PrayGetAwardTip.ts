@@ -26,7 +26,7 @@ const { UE_VIP_LV_UP, UE_VIP_LV_UP_LIZI } = UEConst;
 /** Shows what the player has gained: items and genes, or parts of the booster armour. */
 export class PrayGetAwardTip extends UIPanel<PrayGetAwardTipUI> {
   static readonly _name = 'PrayGetAwardTip';
-  static readonly ress = ['Scenes/Pray/PrayGetAwardTip.scene', 'res/atlas/uiRes/popup.atlas'];
+  static readonly ress = PrayGetAwardTipUI.ress;
   override layerType = LayerType.PopUpUILayer;
   override labelType = LabelType.Dynamic;
 

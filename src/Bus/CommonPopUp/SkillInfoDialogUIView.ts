@@ -10,7 +10,7 @@ import type { SkillInfo } from './popUpTypes';
 /** What a boss's skill does. */
 export class SkillInfoDialogUIView extends UIPanel<SkillInfoDialogUI> {
   static readonly _name = 'SkillInfoDialogUIView';
-  static readonly ress = ['Scenes/Gene/SkillInfoDialog.scene'];
+  static readonly ress = SkillInfoDialogUI.ress;
   override layerType = LayerType.PopUpUILayer;
 
   declare private description: HtmlText;

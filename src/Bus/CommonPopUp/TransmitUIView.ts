@@ -13,7 +13,7 @@ const steps = ['jiqimen_guangbi', undefined, 'jiqimen_kaiqi'] as const;
 /** A door that closes over a change of scene, turns and opens again. */
 export class TransmitUIView extends UIPanel<TransmitViewUI> {
   static readonly _name = 'TransmitUIView';
-  static readonly ress = ['Scenes/CommonPopUp/TransmitView.scene'];
+  static readonly ress = TransmitViewUI.ress;
   override layerType = LayerType.MaskUILayer;
   override labelType = LabelType.Dynamic;
 

@@ -14,7 +14,7 @@ const EDGES = 140;
 /** Explains the rules of a screen. The window is as high as its text. */
 export class HelpPopUpView extends UIPanel<HelpPopUpViewUI> {
   static readonly _name = 'HelpPopUpView';
-  static readonly ress = ['Scenes/HelpPopUp/HelpPopUpView.scene'];
+  static readonly ress = HelpPopUpViewUI.ress;
   override layerType = LayerType.PopUpUILayer;
   override labelType = LabelType.Dynamic;
 

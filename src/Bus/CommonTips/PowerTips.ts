@@ -11,7 +11,7 @@ const SHOWN_Y = 612;
 /** Tells by how much the fight power has grown; its digits roll one after the other, from the right. */
 export class PowerTips extends UIPanel<PowerTipsUI> {
   static readonly _name = 'PowerTips';
-  static readonly ress = ['Scenes/common/PowerTips.scene', 'res/atlas/uiRes/popup.atlas'];
+  static readonly ress = PowerTipsUI.ress;
   override layerType = LayerType.GuideUILayer;
   override labelType = LabelType.Dynamic;
 

@@ -20,7 +20,7 @@ const RAISED_TEXT = 30;
 /** The confirm dialog: a text, up to two buttons and what the action costs. */
 export class TipsDialogUIViewV2 extends UIPanel<TipsDialogUI> {
   static readonly _name = 'TipsDialogUIViewV2';
-  static readonly ress = ['Scenes/common/TipsDialog.scene', ResConfig.engineUIRes.atlas.common2];
+  static readonly ress = [...TipsDialogUI.ress, ResConfig.engineUIRes.atlas.common2];
   override layerType = LayerType.MaskUILayer;
   override labelType = LabelType.Dynamic;
 

@@ -9,7 +9,7 @@ declare global {
 
 export class ComposeFinishedUIView extends MadeItemView<ComposeFinishedViewUI> {
   static readonly _name = 'ComposeFinishedUIView';
-  static readonly ress = ['Scenes/Compose/ComposeFinishedView.scene', ...madeItemFiles];
+  static readonly ress = [...ComposeFinishedViewUI.ress, ...madeItemFiles];
 
   protected get bench() {
     return m.compose_m;

@@ -9,7 +9,7 @@ declare global {
 
 export class ComposeSelectedUIView extends PieceChoiceView<ComposeSelectedViewUI> {
   static readonly _name = 'ComposeSelectedUIView';
-  static readonly ress = ['Scenes/Compose/ComposeSelectedView.scene', ...choiceFiles];
+  static readonly ress = [...ComposeSelectedViewUI.ress, ...choiceFiles];
 
   protected get bench() {
     return m.compose_m;

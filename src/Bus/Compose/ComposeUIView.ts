@@ -20,7 +20,7 @@ declare global {
   }
 }
 
-const { common1, common2, headicon } = ResConfig.engineUIRes.atlas;
+const { common2 } = ResConfig.engineUIRes.atlas;
 const { EQUIP, WING, ITEM } = ComposeType;
 
 /** Title and hint of a recipe's window. */
@@ -35,13 +35,7 @@ const composeX = { beside: 326, alone: 191 };
 /** The recipes of one kind. Each opens in a window of its own, where its materials are chosen. */
 export class ComposeUIView extends UIPanel<ComposeViewUI> {
   static readonly _name = 'ComposeUIView';
-  static readonly ress = [
-    'Scenes/Compose/ComposeView.scene',
-    'res/atlas/uiRes/popup.atlas',
-    common1,
-    common2,
-    headicon,
-  ];
+  static readonly ress = [...ComposeViewUI.ress, common2];
   override layerType = LayerType.UseCommonTabViewLayer;
   override labelType = LabelType.Dynamic;
 

@@ -10,7 +10,7 @@ declare global {
 
 export class ComposeForgeEquipUIView extends ComposeForgePage<ComposeForgeEquipViewUI> {
   static readonly _name = 'ComposeForgeEquipUIView';
-  static readonly ress = ['Scenes/ComposeForge/ComposeForgeEquipView.scene', ...forgePageFiles];
+  static readonly ress = [...ComposeForgeEquipViewUI.ress, ...forgePageFiles];
 
   override afterInit(): void {
     this.ui = new ComposeForgeEquipViewUI();

@@ -3,7 +3,7 @@ import { ComposeForgeFinishedViewUI } from '#src/ui/scenes/ComposeForge/ComposeF
 
 export class ComposeForgeFinishedUIView extends MadeItemView<ComposeForgeFinishedViewUI> {
   static readonly _name = 'ComposeForgeFinishedUIView';
-  static readonly ress = ['Scenes/ComposeForge/ComposeForgeFinishedView.scene', ...madeItemFiles];
+  static readonly ress = [...ComposeForgeFinishedViewUI.ress, ...madeItemFiles];
 
   protected get bench() {
     return m.composeForge_m;

@@ -10,7 +10,7 @@ declare global {
 
 export class ComposeForgeJeweleryUIView extends ComposeForgePage<ComposeForgeJeweleryViewUI> {
   static readonly _name = 'ComposeForgeJeweleryUIView';
-  static readonly ress = ['Scenes/ComposeForge/ComposeForgeJeweleryView.scene', ...forgePageFiles];
+  static readonly ress = [...ComposeForgeJeweleryViewUI.ress, ...forgePageFiles];
 
   override afterInit(): void {
     this.ui = new ComposeForgeJeweleryViewUI();

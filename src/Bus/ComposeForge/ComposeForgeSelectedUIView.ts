@@ -9,7 +9,7 @@ declare global {
 
 export class ComposeForgeSelectedUIView extends PieceChoiceView<ComposeForgeSelectedViewUI> {
   static readonly _name = 'ComposeForgeSelectedUIView';
-  static readonly ress = ['Scenes/ComposeForge/ComposeForgeSelectedView.scene', ...choiceFiles];
+  static readonly ress = [...ComposeForgeSelectedViewUI.ress, ...choiceFiles];
 
   protected get bench() {
     return m.composeForge_m;

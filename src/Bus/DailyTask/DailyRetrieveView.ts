@@ -1,4 +1,3 @@
-import { ResConfig } from '#src/config/ResConfig';
 import type { Pt_Daily_Retrieve } from '#src/proto';
 import { cellsOf } from '#src/ui/cells';
 import { EngineUtil } from '#src/ui/EngineUtil';
@@ -18,14 +17,7 @@ const TIPS = 61051;
 /** Buys back what was missed the day before. */
 export class DailyRetrieveView extends UIPanel<DailyRetrieveUI> {
   static readonly _name = 'DailyRetrieveView';
-  static readonly ress = [
-    'Scenes/DailyTask/DailyRetrieve.scene',
-    'Scenes/DailyTask/DailyRetrieveItem.scene',
-    ResConfig.engineUIRes.atlas.common1,
-    ResConfig.engineUIRes.atlas.common2,
-    'res/atlas/uiRes/dailytask.atlas',
-    'res/atlas/uiRes/main-view.atlas',
-  ];
+  static readonly ress = [...DailyRetrieveUI.ress, 'res/atlas/uiRes/main-view.atlas'];
   override layerType = LayerType.UseCommonTabViewLayer;
   override labelType = LabelType.Dynamic;
 

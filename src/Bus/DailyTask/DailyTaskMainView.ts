@@ -1,8 +1,8 @@
 import { timer } from '#engine';
-import { ResConfig } from '#src/config/ResConfig';
 import type { Pt_Daily_Task_Msg } from '#src/proto';
 import { cellsOf } from '#src/ui/cells';
 import { LayerType } from '#src/ui/layers/LayerType';
+import { DailyActiveItemUI } from '#src/ui/scenes/DailyTask/DailyActiveItemUI';
 import { DailyTaskMainViewUI } from '#src/ui/scenes/DailyTask/DailyTaskMainViewUI';
 import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 import { EDailyType } from './DailyTaskCache';
@@ -18,15 +18,7 @@ declare global {
 /** Today's tasks of one kind, below the boxes for activity points. */
 export class DailyTaskMainView extends UIPanel<DailyTaskMainViewUI> {
   static readonly _name = 'DailyTaskMainView';
-  static readonly ress = [
-    'Scenes/DailyTask/DailyTaskMainView.scene',
-    'Scenes/DailyTask/DailyTaskItem.scene',
-    'Scenes/DailyTask/DailyActiveItem.scene',
-    ResConfig.engineUIRes.atlas.common1,
-    ResConfig.engineUIRes.atlas.common2,
-    'res/atlas/uiRes/dailytask.atlas',
-    'res/atlas/uiRes/main-view.atlas',
-  ];
+  static readonly ress = [...DailyTaskMainViewUI.ress, ...DailyActiveItemUI.ress, 'res/atlas/uiRes/main-view.atlas'];
   override layerType = LayerType.UseCommonTabViewLayer;
   override labelType = LabelType.Dynamic;
   private type = EDailyType.normal;

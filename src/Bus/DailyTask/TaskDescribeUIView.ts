@@ -14,8 +14,7 @@ const WHITE = '#FFFFFF';
 export class TaskDescribeUIView extends UIPanel<TaskDescribeUI> {
   static readonly _name = 'TaskDescribeUIView';
   static readonly ress = [
-    'Scenes/DailyTask/TaskDescribe.scene',
-    ResConfig.engineUIRes.atlas.common1,
+    ...TaskDescribeUI.ress,
     ResConfig.engineUIRes.atlas.common2,
     ResConfig.engineUIRes.atlas.headicon,
   ];

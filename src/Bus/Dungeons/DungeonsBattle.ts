@@ -27,7 +27,7 @@ declare global {
   }
 }
 
-const { common1, headicon } = ResConfig.engineUIRes.atlas;
+const { headicon } = ResConfig.engineUIRes.atlas;
 const LAST_LEVEL = 2;
 const READY_SECONDS = 5;
 /** The level's number is gone when so many seconds are left. */
@@ -44,12 +44,7 @@ const levelRow = (id: number) => m.st.table.cfg_instanceTower?.row(id);
 /** Lies over a climb, and leads it from level to level. */
 export class DungeonsBattle extends DungeonOverlay<DungeonsBattleUI> {
   static readonly _name = 'DungeonsBattle';
-  static readonly ress = [
-    'Scenes/Dungeons/DungeonsBattle.scene',
-    'res/atlas/uiRes/neutralBossCopy.atlas',
-    common1,
-    headicon,
-  ];
+  static readonly ress = [...DungeonsBattleUI.ress, 'res/atlas/uiRes/neutralBossCopy.atlas', headicon];
   protected readonly copy = ECopy.Dungeons;
 
   /** The first level of this climb is still to come. */

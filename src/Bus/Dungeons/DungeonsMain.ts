@@ -22,7 +22,7 @@ declare global {
   }
 }
 
-const { common1, frame, headicon } = ResConfig.engineUIRes.atlas;
+const { frame } = ResConfig.engineUIRes.atlas;
 const ON_AMBER = '#4a2506';
 
 type Level = Tables['cfg_instanceTower'];
@@ -36,13 +36,7 @@ const tiers = (): Level[] => {
 /** The tiers of the tower. The player's heroes decide which one is theirs. */
 export class DungeonsMain extends UIPanel<DungeonsMainUI> {
   static readonly _name = 'DungeonsMain';
-  static readonly ress = [
-    'Scenes/Dungeons/DungeonsMain.scene',
-    'uiRes/imgs/battle/img_tower_bg.png',
-    common1,
-    frame,
-    headicon,
-  ];
+  static readonly ress = [...DungeonsMainUI.ress, 'uiRes/imgs/battle/img_tower_bg.png', frame];
   override layerType = LayerType.UseCommonTabViewLayer;
   override isPage = true;
 

@@ -4,7 +4,6 @@ import { text } from '#src/Bus/Common/text';
 import { VictoryPopWinComp } from '#src/Bus/Common/VictoryPopWinComp';
 import { BattleDataStat } from '#src/battle/screens/BattleDataStat';
 import { LanguageId } from '#src/config/LanguageId';
-import { ResConfig } from '#src/config/ResConfig';
 import { DateUtil } from '#src/framework/time/DateUtil';
 import { twoDigits } from '#src/framework/time/twoDigits';
 import { childrenOf } from '#src/ui/children';
@@ -25,7 +24,6 @@ declare global {
   }
 }
 
-const { common1 } = ResConfig.engineUIRes.atlas;
 /** Row of `cfg_general`: seconds until it closes. */
 const CLOSING_TIME = 67;
 const DEFAULT_SECONDS = 10;
@@ -36,12 +34,7 @@ const BLUE = '#7897C2';
 export class DungeonsPopup extends UIPanel<DungeonsPopupUI> {
   static readonly _name = 'DungeonsPopup';
   static readonly type = ClimbPopupType;
-  static readonly ress = [
-    'Scenes/Dungeons/DungeonsPopup.scene',
-    'res/atlas/uiRes/battleWin.atlas',
-    'res/atlas/uiRes/neutralBossCopy.atlas',
-    common1,
-  ];
+  static readonly ress = [...DungeonsPopupUI.ress, 'res/atlas/uiRes/neutralBossCopy.atlas'];
   override layerType = LayerType.PopUpUILayer;
   override labelType = LabelType.Dynamic;
 

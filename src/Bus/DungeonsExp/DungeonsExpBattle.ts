@@ -9,7 +9,6 @@ import { ECopy } from '#src/Bus/Main/playerTypes';
 import { BattleEvent } from '#src/battle/battleTypes';
 import type { EnemyDeath } from '#src/battle/rules/fightPort';
 import { LanguageId } from '#src/config/LanguageId';
-import { ResConfig } from '#src/config/ResConfig';
 import type { Run } from '#src/framework/util/SingleRun';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { UEConst } from '#src/ui/effects/UEConst';
@@ -26,8 +25,6 @@ declare global {
   }
 }
 
-const { common1, headicon } = ResConfig.engineUIRes.atlas;
-
 /** Row of `cfg_general`: the next wave comes when so few enemies live. */
 const FEW_ENEMIES = 34;
 const READY_SECONDS = 3;
@@ -40,11 +37,9 @@ const GAP = '&nbsp;'.repeat(10);
 export class DungeonsExpBattle extends DungeonOverlay<DungeonsExpBattleUI> {
   static readonly _name = 'DungeonsExpBattle';
   static readonly ress = [
-    'Scenes/DungeonsExp/DungeonsExpBattle.scene',
+    ...DungeonsExpBattleUI.ress,
     'res/atlas/uiRes/neutralBossCopy.atlas',
     'res/atlas/uiRes/expDungeon.atlas',
-    common1,
-    headicon,
   ];
   protected readonly copy = ECopy.DungeonsExp;
 

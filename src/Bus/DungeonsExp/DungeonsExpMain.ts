@@ -25,19 +25,12 @@ declare global {
   }
 }
 
-const { common1, common2, frame, headicon } = ResConfig.engineUIRes.atlas;
+const { common2, frame } = ResConfig.engineUIRes.atlas;
 
 /** The layers of the dungeon. The player's heroes decide which one is theirs. */
 export class DungeonsExpMain extends UIPanel<DungeonsExpMainUI> {
   static readonly _name = 'DungeonsExpMain';
-  static readonly ress = [
-    'Scenes/DungeonsExp/DungeonsExpMain.scene',
-    'uiRes/imgs/battle/img_boss_bg.png',
-    common1,
-    common2,
-    frame,
-    headicon,
-  ];
+  static readonly ress = [...DungeonsExpMainUI.ress, 'uiRes/imgs/battle/img_boss_bg.png', common2, frame];
   override layerType = LayerType.UseCommonTabViewLayer;
   override isPage = true;
 

@@ -1,7 +1,6 @@
 import { text } from '#src/Bus/Common/text';
 import { VictoryPopWinComp } from '#src/Bus/Common/VictoryPopWinComp';
 import { LanguageId } from '#src/config/LanguageId';
-import { ResConfig } from '#src/config/ResConfig';
 import { FormatUtil } from '#src/framework/util/FormatUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { DungeonsExpPopupUI } from '#src/ui/scenes/DungeonsExp/DungeonsExpPopupUI';
@@ -17,19 +16,13 @@ declare global {
   }
 }
 
-const { common1 } = ResConfig.engineUIRes.atlas;
 const CLOSING_SECONDS = 10;
 
 /** How a run has ended. It closes by itself, and the run's screen with it. */
 export class DungeonsExpPopup extends UIPanel<DungeonsExpPopupUI> {
   static readonly _name = 'DungeonsExpPopup';
   static readonly type = ExpPopupType;
-  static readonly ress = [
-    'Scenes/DungeonsExp/DungeonsExpPopup.scene',
-    'res/atlas/uiRes/battleWin.atlas',
-    'res/atlas/uiRes/expDungeon.atlas',
-    common1,
-  ];
+  static readonly ress = [...DungeonsExpPopupUI.ress, 'res/atlas/uiRes/expDungeon.atlas'];
   override layerType = LayerType.PopUpUILayer;
   override labelType = LabelType.Dynamic;
 

@@ -1,5 +1,4 @@
 import { sortBy } from 'es-toolkit';
-import { ResConfig } from '#src/config/ResConfig';
 import { MiscUtil } from '#src/framework/util/MiscUtil';
 import { cellsOf } from '#src/ui/cells';
 import type { CellOf } from '#src/ui/children';
@@ -26,7 +25,7 @@ const CAPACITY = 8;
 /** The mailbox. */
 export class EmailMainView extends UIPanel<EmailMainViewUI> {
   static readonly _name = 'EmailMainView';
-  static readonly ress = ['Scenes/Email/EmailMainView.scene', ResConfig.engineUIRes.atlas.email];
+  static readonly ress = EmailMainViewUI.ress;
   override layerType = LayerType.UseCommonTabViewLayer;
   override labelType = LabelType.Dynamic;
 

@@ -17,7 +17,7 @@ const BUTTON_Y = { plain: 286, withGifts: 466 };
 /** One mail, with what is attached to it. */
 export class EmailPopTip extends UIPanel<EmailPopTipUI> {
   static readonly _name = 'EmailPopTip';
-  static readonly ress = ['Scenes/Email/EmailPopTip.scene', ResConfig.engineUIRes.atlas.gene];
+  static readonly ress = [...EmailPopTipUI.ress, ResConfig.engineUIRes.atlas.gene];
   override layerType = LayerType.PopUpUILayer;
   override labelType = LabelType.Dynamic;
 

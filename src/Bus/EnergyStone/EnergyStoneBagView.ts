@@ -28,7 +28,7 @@ export const STONE_CAPACITY = 24;
 /** The stones that no hero wears, on pages that swipes turn. */
 export class EnergyStoneBagView extends UIPanel<EnergyStoneBagViewUI> {
   static readonly _name = StonePage.bag;
-  static readonly ress = ['Scenes/EnergyStone/EnergyStoneBagView.scene', PAGE, ...stoneFiles];
+  static readonly ress = [...EnergyStoneBagViewUI.ress, PAGE, ...stoneFiles];
   static instance: EnergyStoneBagView | undefined;
   override layerType = LayerType.UseCommonTabViewLayer;
   override labelType = LabelType.Dynamic;

@@ -53,11 +53,7 @@ interface Member {
 /** All sets of stones, with what a hero has of them. */
 export class EnergyStoneCombinationView extends UIPanel<EnergyStoneCombinationViewUI> {
   static readonly _name = 'EnergyStoneCombinationView';
-  static readonly ress = [
-    'Scenes/EnergyStone/EnergyStoneCombinationView.scene',
-    ...stoneFiles,
-    'res/atlas/uiRes/make-team.atlas',
-  ];
+  static readonly ress = [...EnergyStoneCombinationViewUI.ress, ...stoneFiles];
   override layerType = LayerType.PopUpUILayer;
   override labelType = LabelType.Dynamic;
 

@@ -25,7 +25,7 @@ declare global {
 /** Decomposes several stones at once, and says which ones go by themselves. */
 export class EnergyStoneDecomView extends UIPanel<EnergyStoneDecomViewUI> {
   static readonly _name = 'EnergyStoneDecomView';
-  static readonly ress = ['Scenes/EnergyStone/EnergyStoneDecomView.scene', ...stoneFiles];
+  static readonly ress = [...EnergyStoneDecomViewUI.ress, ...stoneFiles];
   static instance: EnergyStoneDecomView | undefined;
   override layerType = LayerType.PopUpUILayer;
   override labelType = LabelType.Dynamic;

@@ -20,7 +20,7 @@ declare global {
 /** The stones that a hero wears, and what they give. */
 export class EnergyStoneInsertView extends HolePage<EnergyStoneInsertViewUI> {
   static readonly _name = StonePage.insert;
-  static readonly ress = ['Scenes/EnergyStone/EnergyStoneInsertView.scene', ...holeFiles];
+  static readonly ress = [...EnergyStoneInsertViewUI.ress, ...holeFiles];
   static instance: EnergyStoneInsertView | undefined;
   protected readonly rules = LanguageId.ENERGY_INSERT_RULE;
 

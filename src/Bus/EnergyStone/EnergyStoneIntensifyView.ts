@@ -21,7 +21,7 @@ const FULL = '已满级';
 /** Strengthens the stones that a hero wears, for as long as the button is held. */
 export class EnergyStoneIntensifyView extends HolePage<EnergyStoneIntensifyViewUI> {
   static readonly _name = StonePage.intensify;
-  static readonly ress = ['Scenes/EnergyStone/EnergyStoneIntensifyView.scene', ...holeFiles];
+  static readonly ress = [...EnergyStoneIntensifyViewUI.ress, ...holeFiles];
   static instance: EnergyStoneIntensifyView | undefined;
   protected readonly rules = LanguageId.ENERGY_INTENSIFY_RULE;
 

@@ -18,7 +18,7 @@ declare global {
 /** Offers stones of the bag for the hole that is selected on the hero's page. */
 export class EnergyStoneSelectView extends UIPanel<EnergyStoneSelectViewUI> {
   static readonly _name = 'EnergyStoneSelectView';
-  static readonly ress = ['Scenes/EnergyStone/EnergyStoneSelectView.scene', ...stoneFiles];
+  static readonly ress = [...EnergyStoneSelectViewUI.ress, ...stoneFiles];
   override layerType = LayerType.PopUpUILayer;
 
   override afterInit(): void {

@@ -19,7 +19,7 @@ declare global {
 /** Opens the holes of a hero. The player chooses which one is next. */
 export class EnergyStoneUnlockView extends HolePage<EnergyStoneUnlockViewUI> {
   static readonly _name = StonePage.unlock;
-  static readonly ress = ['Scenes/EnergyStone/EnergyStoneUnlockView.scene', ...holeFiles];
+  static readonly ress = [...EnergyStoneUnlockViewUI.ress, ...holeFiles];
   static instance: EnergyStoneUnlockView | undefined;
   protected readonly rules = LanguageId.ENERGY_UNLOCK_RULE;
 

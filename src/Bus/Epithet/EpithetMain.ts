@@ -18,7 +18,7 @@ declare global {
   }
 }
 
-const { common1, common2 } = ResConfig.engineUIRes.atlas;
+const { common2 } = ResConfig.engineUIRes.atlas;
 
 type TitleCell = CellOf<EpithetMainUI['epithets']>;
 
@@ -33,7 +33,7 @@ const closed = { x: 693, y: 41, rotation: 180 };
 /** The titles by kind. The player wears one for its attributes, and lets one show above the leader. */
 export class EpithetMain extends UIPanel<EpithetMainUI> {
   static readonly _name = 'epithetmain';
-  static readonly ress = ['Scenes/Epithet/EpithetMain.scene', 'res/atlas/uiRes/title.atlas', common1, common2];
+  static readonly ress = [...EpithetMainUI.ress, 'res/atlas/uiRes/title.atlas', common2];
   override layerType = LayerType.UseCommonTabViewLayer;
   override labelType = LabelType.Dynamic;
 

@@ -20,7 +20,7 @@ declare global {
 
 type BuffCell = CellOf<BuffMenuViewUI['buffList']>;
 
-const { headicon, common1, common2 } = ResConfig.engineUIRes.atlas;
+const { common2 } = ResConfig.engineUIRes.atlas;
 const SECOND = 1000;
 const WORLD_LEVEL_EVERY = 600_000;
 const WORLD_ICON = 'uiRes/common2/attr_exp.png';
@@ -35,7 +35,7 @@ const looks = {
 /** What strengthens a hero outside of fights, and for how long. */
 export class BuffMenuView extends UIPanel<BuffMenuViewUI> {
   static readonly _name = 'BuffMenuUIView';
-  static readonly ress = ['Scenes/equip/BuffMenuView.scene', headicon, common1, common2];
+  static readonly ress = [...BuffMenuViewUI.ress, common2];
   override layerType = LayerType.UseCommonTabViewLayer;
   override labelType = LabelType.Dynamic;
 

@@ -18,7 +18,7 @@ declare global {
   }
 }
 
-const { headicon, common1, common2, frame } = ResConfig.engineUIRes.atlas;
+const { headicon, common2, frame } = ResConfig.engineUIRes.atlas;
 const NO_PICTURE = 'uiRes/headicon/head_icon.png';
 
 interface Candidate {
@@ -36,7 +36,7 @@ const filler: Candidate = { frame: rareFrameSrc[1]!, skin: '', melt_num: 0, ifTi
 @observer()
 export class EquipMeltUIView extends UIPanel<EquipMeltViewUI> {
   static readonly _name = 'EquipMeltUIView';
-  static readonly ress = ['Scenes/Bag/EquipMeltView.scene', headicon, common1, common2, frame];
+  static readonly ress = [...EquipMeltViewUI.ress, headicon, common2, frame];
   override layerType = LayerType.PopUpUILayer;
 
   /** What the ticked pieces give. */

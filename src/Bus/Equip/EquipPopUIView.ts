@@ -17,7 +17,7 @@ declare global {
   }
 }
 
-const { headicon, common1, frame } = ResConfig.engineUIRes.atlas;
+const { frame } = ResConfig.engineUIRes.atlas;
 const { MECHA_PARTID } = EquipPartId;
 const MECHA_PAGE = 'MechaMainView';
 
@@ -41,7 +41,7 @@ function buttonsFor(mode: equipFuncBtn, part: number): readonly equipFuncBtn[] {
 /** All about one piece of equipment, with buttons for the current hero. */
 export class EquipPopUIView extends UIPanel<EquipPopViewUI> {
   static readonly _name = 'EquipPopUIView';
-  static readonly ress = ['Scenes/equip/EquipPopView.scene', headicon, common1, frame];
+  static readonly ress = [...EquipPopViewUI.ress, frame];
   override layerType = LayerType.TipsUILayer;
 
   private part = 0;

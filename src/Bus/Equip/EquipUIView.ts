@@ -22,7 +22,7 @@ const RENAMED = 'changeName';
 /** What the player's heroes wear: from here they are dressed. */
 export class EquipUIView extends HeroEquipView<EquipViewUI> {
   static readonly _name = 'EquipUIView';
-  static readonly ress = ['Scenes/equip/EquipView.scene', ...heroEquipFiles];
+  static readonly ress = [...EquipViewUI.ress, ...heroEquipFiles];
   protected readonly isOther = false;
 
   /** The time of the pet that shows is over. */

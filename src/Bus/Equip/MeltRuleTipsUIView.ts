@@ -11,13 +11,13 @@ declare global {
   }
 }
 
-const { headicon, common1, frame } = ResConfig.engineUIRes.atlas;
+const { headicon, frame } = ResConfig.engineUIRes.atlas;
 /** Row of `cfg_texts`. */
 const RULES = 9;
 
 export class MeltRuleTipsUIView extends UIPanel<MeltRuleTipsViewUI> {
   static readonly _name = 'MeltRuleTipsUIView';
-  static readonly ress = ['Scenes/Bag/MeltRuleTipsView.scene', headicon, common1, frame];
+  static readonly ress = [...MeltRuleTipsViewUI.ress, headicon, frame];
   override layerType = LayerType.TipsUILayer;
 
   override afterInit(): void {

@@ -16,7 +16,7 @@ const RENAMED = 'changeName';
 /** What the heroes of another player wear. */
 export class OtherEquipUIView extends HeroEquipView<OtherEquipViewUI> {
   static readonly _name = 'OtherEquipUIView';
-  static readonly ress = ['Scenes/equip/OtherEquipView.scene', ...heroEquipFiles];
+  static readonly ress = [...OtherEquipViewUI.ress, ...heroEquipFiles];
   protected readonly isOther = true;
 
   override afterInit(): void {

@@ -17,7 +17,7 @@ declare global {
   }
 }
 
-const { headicon, common1, equips } = ResConfig.engineUIRes.atlas;
+const { headicon } = ResConfig.engineUIRes.atlas;
 const NO_PICTURE = 'uiRes/headicon/head_icon.png';
 const FADED = 0.2;
 const LINK = {
@@ -52,7 +52,7 @@ const filler: Piece = { frame: rareFrameSrc[1]!, skin: '', num: '', goodsType: 0
 /** Offers what the bag has for a part of the current hero. */
 export class SelEquipUIView extends UIPanel<SelEquipViewUI> {
   static readonly _name = 'SelEquipUIView';
-  static readonly ress = ['Scenes/equip/SelEquipView.scene', headicon, common1, equips];
+  static readonly ress = [...SelEquipViewUI.ress, headicon];
   override layerType = LayerType.PopUpUILayer;
 
   declare private cells: PagedCells<Piece, SelEquipViewUI['page']>;

@@ -12,7 +12,7 @@ declare global {
   }
 }
 
-const { headicon, common1, common2 } = ResConfig.engineUIRes.atlas;
+const { headicon, common2 } = ResConfig.engineUIRes.atlas;
 const FIRST_Y = 155;
 const GAP = 26;
 const LINE = { pitch: 36, look: { font: 'Microsoft YaHei', fontSize: 22, color: '#fcf5f5' } };
@@ -22,7 +22,7 @@ const title = (level: number): string => `极品大师${level}级`;
 /** The level that the current hero has by the superior attributes of all that it wears, and the next one. */
 export class SuperMasterUIView extends UIPanel<SuperMasterViewUI> {
   static readonly _name = 'SuperMasterUIView';
-  static readonly ress = ['Scenes/equip/SuperMasterView.scene', headicon, common1, common2];
+  static readonly ress = [...SuperMasterViewUI.ress, headicon, common2];
   override layerType = LayerType.PopUpUILayer;
 
   override afterInit(): void {

@@ -13,7 +13,7 @@ const VIEW = 390604;
 /** Row of `cfg_general`: the goods. */
 const PET = 29;
 const SHOWN_HEROES = 5;
-const { common1, common2, headicon } = ResConfig.engineUIRes.atlas;
+const { common2, headicon } = ResConfig.engineUIRes.atlas;
 
 const cellOf = (hero: RoleRecord, offer: Offer) => ({
   hero,
@@ -31,7 +31,7 @@ type Cell = ReturnType<typeof cellOf>;
 /** Gives heroes without a pet the one that lets idle hours bring more experience. */
 export class ExpPoolExpBabyView extends UIPanel<ExpPoolBabyViewUI> {
   static readonly _name = 'ExpPoolExpBabyView';
-  static readonly ress = ['Scenes/exppool/ExpPoolBabyView.scene', common1, common2, headicon];
+  static readonly ress = [...ExpPoolBabyViewUI.ress, common2, headicon];
   override layerType = LayerType.PopUpUILayer;
   override labelType = LabelType.Dynamic;
 

@@ -16,7 +16,7 @@ type ListCell = CellOf<ExpPoolUpgradeViewUI['list']>;
 const VIEW = 390603;
 /** Row of `cfg_general`. */
 const CARDS = 30;
-const { common1, common2, headicon } = ResConfig.engineUIRes.atlas;
+const { headicon } = ResConfig.engineUIRes.atlas;
 
 /** The efficiency that a card gives, in percent. */
 function efficiencyOf(itemId: number): string {
@@ -41,7 +41,7 @@ type Cell = ReturnType<typeof cellOf>;
 /** Cards that let idle hours bring more experience. */
 export class ExpPoolExpCardView extends UIPanel<ExpPoolUpgradeViewUI> {
   static readonly _name = 'ExpPoolExpCardView';
-  static readonly ress = ['Scenes/exppool/ExpPoolUpgradeView.scene', common1, common2, headicon];
+  static readonly ress = [...ExpPoolUpgradeViewUI.ress, headicon];
   override layerType = LayerType.PopUpUILayer;
   override labelType = LabelType.Dynamic;
 

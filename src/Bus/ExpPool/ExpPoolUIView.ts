@@ -35,22 +35,13 @@ const [ENOUGH, SHORT] = ['#62E643', '#E63232'];
 /** Where the liquid stands in an empty and in a full pool. */
 const [EMPTY, FULL] = [360, -20];
 
-const { createRole, common1, frame, headicon } = ResConfig.engineUIRes.atlas;
+const { createRole, frame, headicon } = ResConfig.engineUIRes.atlas;
 const { exppool, exppool1 } = ResConfig.engineUIRes.font;
 
 /** The experience that fights and idle hours bring, for heroes to grow by. */
 export class ExpPoolUIView extends UIPanel<ExpPoolViewUI> {
   static readonly _name = PAGE;
-  static readonly ress = [
-    'Scenes/exppool/ExpPoolView.scene',
-    'res/atlas/uiRes/exppool.atlas',
-    createRole,
-    common1,
-    frame,
-    headicon,
-    exppool,
-    exppool1,
-  ];
+  static readonly ress = [...ExpPoolViewUI.ress, createRole, frame, headicon, exppool, exppool1];
   override layerType = LayerType.UseCommonTabViewLayer;
   override labelType = LabelType.Dynamic;
 

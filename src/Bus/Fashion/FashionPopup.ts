@@ -29,7 +29,7 @@ const COST_PITCH = 200;
 /** Tells what outfits give, and unlocks dyes and levels: one panel for each `popupType`. */
 export class FashionPopup extends UIPanel<FashionPopupUI> {
   static readonly _name = FASHION_POPUP;
-  static readonly ress = ['Scenes/Fashion/FashionPopup.scene', ...outfitFiles];
+  static readonly ress = [...FashionPopupUI.ress, ...outfitFiles];
   static readonly type = FashionPopupType;
   override layerType = LayerType.PopUpUILayer;
   override labelType = LabelType.Dynamic;

@@ -19,7 +19,7 @@ declare global {
 /** The fashions of a hero, each in its colours. */
 export class FashionView extends OutfitPage<FashionRow, FashionViewUI> {
   static readonly _name = FASHION_CONST.viewKey.mainView;
-  static readonly ress = ['Scenes/Fashion/FashionView.scene', ...outfitFiles];
+  static readonly ress = [...FashionViewUI.ress, ...outfitFiles];
 
   protected readonly rules: PageRules<FashionRow> = {
     outfits: m.fashion_m.fashions,

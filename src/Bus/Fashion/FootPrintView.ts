@@ -20,7 +20,7 @@ const STEP_MS = 1100;
 /** The footprints of a hero: its model stands in the trail of the chosen one. */
 export class FootPrintView extends OutfitPage<FootEffectRow, FootPrintViewUI> {
   static readonly _name = FOOTPRINT_VIEW;
-  static readonly ress = ['Scenes/Fashion/FootPrintView.scene', ...outfitFiles];
+  static readonly ress = [...FootPrintViewUI.ress, ...outfitFiles];
 
   protected readonly rules: PageRules<FootEffectRow> = {
     outfits: m.fashion_m.footprints,

@@ -40,7 +40,7 @@ const CELLS_IN_ROW = 4;
 /** All that there is to wear, and how much of it a hero has. */
 export class WardrobeView extends UIPanel<WardrobeViewUI> {
   static readonly _name = viewKey.mainView;
-  static readonly ress = ['Scenes/Fashion/WardrobeView.scene', ...outfitFiles];
+  static readonly ress = [...WardrobeViewUI.ress, ...outfitFiles];
   override layerType = LayerType.UseCommonTabViewLayer;
   override labelType = LabelType.Dynamic;
 

@@ -25,7 +25,7 @@ declare global {
   }
 }
 
-const { common1, common2, equips, headicon } = ResConfig.engineUIRes.atlas;
+const { common2 } = ResConfig.engineUIRes.atlas;
 const STRIP = { centerX: 0, top: 104 };
 /** Between a success and the next attempt: the player sees what was reached. */
 const btnClickTime = 100;
@@ -47,14 +47,7 @@ const tell = (id: number, ...values: readonly number[]): void =>
 /** Strengthens the places of a hero's equipment, always the lowest one next. */
 export class ForgeMain extends UIPanel<ForgeViewUI> {
   static readonly _name = ForgeView.main;
-  static readonly ress = [
-    'Scenes/forge/ForgeView.scene',
-    'uiRes/imgs/img_intensify_bg.png',
-    common1,
-    common2,
-    equips,
-    headicon,
-  ];
+  static readonly ress = [...ForgeViewUI.ress, 'uiRes/imgs/img_intensify_bg.png', common2];
   override layerType = LayerType.UseCommonTabViewLayer;
   override labelType = LabelType.Dynamic;
 

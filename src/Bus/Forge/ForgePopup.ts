@@ -20,12 +20,12 @@ declare global {
   }
 }
 
-const { common1, headicon } = ResConfig.engineUIRes.atlas;
+const { headicon } = ResConfig.engineUIRes.atlas;
 
 /** What strengthening adds besides the attribute of each place. */
 export class ForgePopup extends UIPanel<ForgePopupUI> {
   static readonly _name = ForgeView.popup;
-  static readonly ress = ['Scenes/forge/ForgePopup.scene', common1, headicon];
+  static readonly ress = [...ForgePopupUI.ress, headicon];
   static readonly type = ForgePopupType;
   override layerType = LayerType.PopUpUILayer;
   override labelType = LabelType.Dynamic;

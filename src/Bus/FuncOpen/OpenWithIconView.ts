@@ -1,6 +1,5 @@
 import { set, timer } from '#engine';
 import { BtnLocalType } from '#src/Bus/MainView/mainTypes';
-import { ResConfig } from '#src/config/ResConfig';
 import { childrenOf } from '#src/ui/children';
 import { OpenWithIconViewUI } from '#src/ui/scenes/TipOpen/OpenWithIconViewUI';
 import { TweenUtil } from '#src/ui/tween/TweenUtil';
@@ -11,8 +10,6 @@ declare global {
     OpenWithIconView: OpenWithIconView;
   }
 }
-
-const { headicon, common1, guide } = ResConfig.engineUIRes.atlas;
 
 const START = { x: 370, y: 515, scaleX: 1, scaleY: 1 };
 const FADE_AFTER = 1000;
@@ -42,13 +39,7 @@ export function flyTarget(button: Partial<Tables['cfg_mainuibutton']> | undefine
 /** The icon of the function flies to its button. */
 export class OpenWithIconView extends Announcement<OpenWithIconViewUI> {
   static readonly _name = 'OpenWithIconView';
-  static readonly ress = [
-    'Scenes/TipOpen/OpenWithIconView.scene',
-    headicon,
-    common1,
-    guide,
-    'res/atlas/uiRes/popup.atlas',
-  ];
+  static readonly ress = OpenWithIconViewUI.ress;
 
   override afterInit(): void {
     this.ui = new OpenWithIconViewUI();

@@ -7,20 +7,13 @@ import { EngineUtil } from '#src/ui/EngineUtil';
 import { OpenWithModelViewUI } from '#src/ui/scenes/TipOpen/OpenWithModelViewUI';
 import { Announcement, type ViewRow } from './Announcement';
 
-const { headicon, common1, guide } = ResConfig.engineUIRes.atlas;
+const { headicon } = ResConfig.engineUIRes.atlas;
 const SECONDS = 10;
 
 /** Somebody or something stands for the function until the player confirms. */
 export class OpenWithModelView extends Announcement<OpenWithModelViewUI> {
   static readonly _name = 'OpenWithModelView';
-  static readonly ress = [
-    'uiRes/openPrediction/img_function_bg_02.png',
-    'Scenes/TipOpen/OpenWithModelView.scene',
-    headicon,
-    common1,
-    guide,
-    'res/atlas/uiRes/popup.atlas',
-  ];
+  static readonly ress = [...OpenWithModelViewUI.ress, 'uiRes/openPrediction/img_function_bg_02.png', headicon];
 
   private left = 0;
 

@@ -9,7 +9,7 @@ import { attribute } from './geneLook';
 /** What a hero gains by the affinity of all its slots. */
 export class GeneAffineAttrPopView extends UIPanel<GeneAffineAttrPopViewUI> {
   static readonly _name = 'GeneAffineAttrPopView';
-  static readonly ress = ['Scenes/Gene/GeneAffineAttrPopView.scene', ...geneFiles];
+  static readonly ress = [...GeneAffineAttrPopViewUI.ress, ...geneFiles];
   override layerType = LayerType.PopUpUILayer;
 
   override afterInit(): void {

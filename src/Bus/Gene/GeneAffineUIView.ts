@@ -55,7 +55,7 @@ type Level = Tables['cfg_geneaffinity'] | undefined;
 /** Raises the affinity of a hero's slots: the higher it is, the more the genes in them give. */
 export class GeneAffineUIView extends UIPanel<GeneAffineViewUI> {
   static readonly _name = GenePage.affinity;
-  static readonly ress = ['Scenes/Gene/GeneAffineView.scene', ...geneFiles];
+  static readonly ress = [...GeneAffineViewUI.ress, ...geneFiles];
   override layerType = LayerType.UseCommonTabViewLayer;
   override labelType = LabelType.Dynamic;
 

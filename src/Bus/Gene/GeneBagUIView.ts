@@ -36,7 +36,7 @@ function rowOf(gene: Pt_GeneMsg): Row {
 /** The genes that no hero has absorbed. */
 export class GeneBagUIView extends UIPanel<GeneBagViewUI> {
   static readonly _name = GenePage.store;
-  static readonly ress = ['Scenes/Gene/GeneBagView.scene', ...geneFiles];
+  static readonly ress = [...GeneBagViewUI.ress, ...geneFiles];
   override layerType = LayerType.UseCommonTabViewLayer;
 
   declare private sorting: GeneSorting;

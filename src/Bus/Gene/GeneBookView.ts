@@ -38,7 +38,7 @@ interface Cell {
 /** Which kinds of genes are known, class by class. */
 export class GeneBookView extends UIPanel<GeneBookViewUI> {
   static readonly _name = GenePage.book;
-  static readonly ress = ['Scenes/Gene/GeneBookView.scene', ...geneFiles, ...tabFiles];
+  static readonly ress = [...GeneBookViewUI.ress, ...geneFiles, ...tabFiles];
   override layerType = LayerType.UseCommonTabViewLayer;
   override labelType = LabelType.Dynamic;
 

@@ -49,7 +49,7 @@ interface AttributeRow {
 /** Raises the stars of a gene that a hero has absorbed. */
 export class GeneFuseUIView extends UIPanel<GeneFuseViewUI> {
   static readonly _name = GenePage.merge;
-  static readonly ress = ['Scenes/Gene/GeneFuseView.scene', ...geneFiles];
+  static readonly ress = [...GeneFuseViewUI.ress, ...geneFiles];
   override layerType = LayerType.UseCommonTabViewLayer;
   override labelType = LabelType.Dynamic;
 

@@ -47,7 +47,7 @@ const rowOf = (gene: Pt_GeneMsg): Row => ({
 /** Decomposes many genes of the bag at once. */
 export class GeneLotResolveUIView extends UIPanel<GeneLotResolveViewUI> {
   static readonly _name = 'GeneLotResolveUIView';
-  static readonly ress = ['Scenes/Gene/GeneLotResolveView.scene', ...geneFiles];
+  static readonly ress = [...GeneLotResolveViewUI.ress, ...geneFiles];
   override layerType = LayerType.PopUpUILayer;
 
   private readonly filters = [ALL, ...filterRule.decompose.map(ruleText)];

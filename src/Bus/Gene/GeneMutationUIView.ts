@@ -50,7 +50,7 @@ function levelText({ need, attribute = [], show }: Level, { mutationValue, hero_
 /** Tells how far a hero has mutated, and what comes next. */
 export class GeneMutationUIView extends UIPanel<GeneDetail_MutationUI> {
   static readonly _name = 'GeneMutationUIView';
-  static readonly ress = ['Scenes/Gene/GeneDetail_Mutation.scene', ...geneFiles];
+  static readonly ress = [...GeneDetail_MutationUI.ress, ...geneFiles];
   override layerType = LayerType.PopUpUILayer;
 
   private outData: MutationData | undefined;

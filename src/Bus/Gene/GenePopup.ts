@@ -26,7 +26,7 @@ const BEFORE_GLOWS = UEConst.GENE_RARE_1 - 1;
 /** Tells of a gene just gained. */
 export class GenePopup extends UIPanel<GenePopupUI> {
   static readonly _name = 'GenePopup';
-  static readonly ress = ['Scenes/Gene/GenePopup.scene', ...geneFiles];
+  static readonly ress = [...GenePopupUI.ress, ...geneFiles];
   override layerType = LayerType.PopUpUILayer;
 
   /** The glow of the gene's quality. */

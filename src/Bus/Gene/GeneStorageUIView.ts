@@ -38,7 +38,7 @@ const rowOf = (gene: Pt_GeneMsg): Row => ({
 /** The genes that the player has put away. */
 export class GeneStorageUIView extends UIPanel<GeneStorageViewUI> {
   static readonly _name = 'GeneStorageUIView';
-  static readonly ress = ['Scenes/Gene/GeneStorageView.scene', ...geneFiles];
+  static readonly ress = [...GeneStorageViewUI.ress, ...geneFiles];
   override layerType = LayerType.PopUpUILayer;
 
   /** Several can be ticked and taken out at once. */

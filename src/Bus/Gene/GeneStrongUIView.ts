@@ -56,7 +56,7 @@ const isTop = ({ strg_rank }: Pt_GeneMsg): boolean => strg_rank + 1 >= m.gene_m.
 /** Raises the level of genes with stars that a hero has absorbed. */
 export class GeneStrongUIView extends UIPanel<GeneStrongViewUI> {
   static readonly _name = GenePage.strong;
-  static readonly ress = ['Scenes/Gene/GeneStrongView.scene', ...geneFiles];
+  static readonly ress = [...GeneStrongViewUI.ress, ...geneFiles];
   override layerType = LayerType.UseCommonTabViewLayer;
   override labelType = LabelType.Dynamic;
 

@@ -35,7 +35,7 @@ interface StageSkill {
 /** What the hero on show learns with every stage of its genes. */
 export class GeneTalentUIView extends UIPanel<GeneTalentViewUI> {
   static readonly _name = 'GeneTalentUIView';
-  static readonly ress = ['Scenes/Gene/GeneTalentView.scene', ...geneFiles];
+  static readonly ress = [...GeneTalentViewUI.ress, ...geneFiles];
   override layerType = LayerType.PopUpUILayer;
   override labelType = LabelType.Dynamic;
 

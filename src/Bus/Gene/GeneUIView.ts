@@ -47,7 +47,7 @@ interface Change {
 /** The slots of a hero, and the genes that it has absorbed. */
 export class GeneUIView extends UIPanel<GeneViewUI> {
   static readonly _name = GenePage.injection;
-  static readonly ress = ['Scenes/Gene/GeneView.scene', 'uiRes/imgs/img_gene_bg.png', ...geneFiles];
+  static readonly ress = [...GeneViewUI.ress, 'uiRes/imgs/img_gene_bg.png', ...geneFiles];
   override layerType = LayerType.UseCommonTabViewLayer;
   override labelType = LabelType.Dynamic;
 

@@ -30,7 +30,7 @@ interface Form {
 /** A hero steps out of the dark in the form that mutation has given it. */
 export class GeneUnlockShowHeros extends UIPanel<GeneUnlockShowHeroUI> {
   static readonly _name = 'GeneUnlockShowUIView';
-  static readonly ress = ['Scenes/Gene/GeneUnlockShowHero.scene', 'res/atlas/uiRes/common1.atlas'];
+  static readonly ress = GeneUnlockShowHeroUI.ress;
   override layerType = LayerType.PopUpUILayer;
   override labelType = LabelType.Dynamic;
 

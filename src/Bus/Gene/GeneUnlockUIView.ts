@@ -28,7 +28,7 @@ const SLOTS = 7;
 /** Opens the slots of a hero, stage by stage. */
 export class GeneUnlockUIView extends UIPanel<GeneUnlockViewUI> {
   static readonly _name = GenePage.unlock;
-  static readonly ress = ['Scenes/Gene/GeneUnlockView.scene', 'res/atlas/uiRes/main-view.atlas', ...geneFiles];
+  static readonly ress = [...GeneUnlockViewUI.ress, ...geneFiles];
   override layerType = LayerType.UseCommonTabViewLayer;
   override labelType = LabelType.Dynamic;
 

@@ -24,7 +24,7 @@ interface Opened {
 /** Tells of slots that have just opened, and leads to them. */
 export class IfGoUnLockUIView extends UIPanel<GoUnLockViewUI> {
   static readonly _name = 'IfGoUnLockUIView';
-  static readonly ress = ['Scenes/Gene/GoUnLockView.scene', ...geneFiles];
+  static readonly ress = [...GoUnLockViewUI.ress, ...geneFiles];
   override layerType = LayerType.PopUpUILayer;
   override labelType = LabelType.Dynamic;
 

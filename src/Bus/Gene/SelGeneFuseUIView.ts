@@ -34,7 +34,7 @@ const rowOf = (gene: Pt_GeneMsg): Row => ({
 /** Lets the player choose which genes of other kinds a fuse takes. */
 export class SelGeneFuseUIView extends UIPanel<SelGeneFuseViewUI> {
   static readonly _name = 'SelGeneFuseUIView';
-  static readonly ress = ['Scenes/Gene/SelGeneFuseView.scene', ...geneFiles];
+  static readonly ress = [...SelGeneFuseViewUI.ress, ...geneFiles];
   override layerType = LayerType.PopUpUILayer;
 
   /** In the order of the ticks. */

@@ -50,7 +50,7 @@ type Kind = 'proprietary' | 'general';
 /** Offers what the bag has for a slot of a hero. */
 export class SelGeneUIView extends UIPanel<SelGeneViewUI> {
   static readonly _name = 'SelGeneUIView';
-  static readonly ress = ['Scenes/Gene/SelGeneView.scene', ...geneFiles, ...tabFiles];
+  static readonly ress = [...SelGeneViewUI.ress, ...geneFiles, ...tabFiles];
   override layerType = LayerType.PopUpUILayer;
 
   declare private store: SlotStore;

@@ -9,7 +9,7 @@ import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 /** What whoever buys a whole grid of packs gets on top. */
 export class ExtraGiftTip extends UIPanel<ExtraGiftTipUI> {
   static readonly _name = 'ExtraGiftTip';
-  static readonly ress = ['Scenes/shop/ExtraGiftTip.scene'];
+  static readonly ress = ExtraGiftTipUI.ress;
   override layerType = LayerType.PopUpUILayer;
   override labelType = LabelType.Dynamic;
 

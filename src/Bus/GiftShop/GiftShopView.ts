@@ -4,7 +4,6 @@ import { showPrice } from '#src/Bus/Shop/payment';
 import { ShopKind, showOffer } from '#src/Bus/Shop/purchase';
 import { LanguageId } from '#src/config/LanguageId';
 import { rareFrameSrc } from '#src/config/quality';
-import { ResConfig } from '#src/config/ResConfig';
 import type { Pair } from '#src/config/rows/Row';
 import type { Pt_goods_msg } from '#src/proto';
 import { cellsOf } from '#src/ui/cells';
@@ -32,7 +31,7 @@ const GREEN = '#62E643';
 /** Gift packs, each grid with the one that is its turn. */
 export class GiftShopView extends UIPanel<GiftShopViewUI> {
   static readonly _name = 'GiftShopView';
-  static readonly ress = ['Scenes/shop/GiftShopView.scene', ResConfig.engineUIRes.atlas.shop];
+  static readonly ress = GiftShopViewUI.ress;
   override layerType = LayerType.UseCommonTabViewLayer;
   override labelType = LabelType.Dynamic;
 

@@ -1,6 +1,5 @@
 import { type DisplayNode, Ease, NodeEvent, type NodePointerEvent, set, timer } from '#engine';
 import { GUIDE_KEYS } from '#src/Bus/Task/TaskGuide';
-import { ResConfig } from '#src/config/ResConfig';
 import { CommonUtil } from '#src/framework/util/CommonUtil';
 import { childrenOf } from '#src/ui/children';
 import { LayerDepend, LayerType } from '#src/ui/layers/LayerType';
@@ -15,8 +14,6 @@ declare global {
   }
 }
 
-const { guide, common1 } = ResConfig.engineUIRes.atlas;
-
 /** Targets whose middle lies below it have their text further down, too. Either place is above the target. */
 const HALF = 667;
 const TEXT_Y = { upper: -300, lower: 200 };
@@ -29,7 +26,7 @@ const ROUND = 'uiRes/guide/round.png';
 /** Over the game while a guide runs: darkens all but the control that it is about, and points at that. */
 export class GuideUIView extends UIPanel<GuideViewUI> {
   static readonly _name = 'GuideUIView';
-  static readonly ress = ['Scenes/login/GuideView.scene', guide, common1];
+  static readonly ress = GuideViewUI.ress;
   override layerType = LayerType.GuideUILayer;
   override labelType = LabelType.Dynamic;
   override layerDepend = LayerDepend.none;

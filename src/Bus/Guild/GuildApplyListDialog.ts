@@ -16,7 +16,7 @@ const REFUSE = 0;
 /** Who wants to join the guild. */
 export class GuildApplyListDialog extends UIPanel<GuildApplyListDialogUI> {
   static readonly _name = 'GuildApplyListDialog';
-  static readonly ress = ['Scenes/Guild/GuildApplyListDialog.scene'];
+  static readonly ress = GuildApplyListDialogUI.ress;
   override layerType = LayerType.TopUILayer;
   override labelType = LabelType.Dynamic;
 

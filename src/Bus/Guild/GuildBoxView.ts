@@ -33,13 +33,7 @@ const section = { on: 'uiRes/guild1/ty_btn_02.png', off: 'uiRes/guild1/ty_btn_02
 /** Treasure boxes for every member, and the rewards of the score that they bring the guild. */
 export class GuildBoxView extends UIPanel<GuildBoxViewUI> {
   static readonly _name = 'GuildBoxView';
-  static readonly ress = [
-    'Scenes/Guild/GuildBoxView.scene',
-    guildAtlas,
-    'res/atlas/uiRes/guild1.atlas',
-    'res/atlas/uiRes/common2.atlas',
-    'res/atlas/uiRes/headicon.atlas',
-  ];
+  static readonly ress = [...GuildBoxViewUI.ress, guildAtlas];
   static boxData: Sc_10270001 | undefined;
   static achieData: Sc_10270004 | undefined;
   override layerType = LayerType.PopUpUILayer;

@@ -10,7 +10,7 @@ import { guildAtlas } from './guildConst';
 /** A guild of the list, with ways to join it and to talk to its master. */
 export class GuildDetailsView extends UIPanel<GuildDetailsViewUI> {
   static readonly _name = 'GuildDetailsView';
-  static readonly ress = ['Scenes/Guild/GuildDetailsView.scene', guildAtlas];
+  static readonly ress = [...GuildDetailsViewUI.ress, guildAtlas];
   override layerType = LayerType.TopUILayer;
   override labelType = LabelType.Dynamic;
 

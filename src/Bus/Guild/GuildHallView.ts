@@ -19,12 +19,7 @@ const [GOLD, DIAMOND] = [1, 2];
 /** The guild's level, and what members donate for the next one. */
 export class GuildHallView extends UIPanel<GuildHallViewUI> {
   static readonly _name = 'GuildHallView';
-  static readonly ress = [
-    'Scenes/Guild/GuildHallView.scene',
-    guildAtlas,
-    'res/atlas/uiRes/common2.atlas',
-    'res/atlas/uiRes/main-view.atlas',
-  ];
+  static readonly ress = [...GuildHallViewUI.ress, guildAtlas];
   static data: Sc_10250001 | undefined;
   override layerType = LayerType.PopUpUILayer;
   override labelType = LabelType.Dynamic;

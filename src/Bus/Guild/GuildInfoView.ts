@@ -90,7 +90,7 @@ export const byPresence = (a: Pt_New_role, b: Pt_New_role): number =>
 /** The guild's members. */
 export class GuildInfoView extends UIPanel<GuildInfoViewUI> {
   static readonly _name = GuildPage.info;
-  static readonly ress = ['Scenes/Guild/GuildInfoView.scene', guildAtlas, ResConfig.engineUIRes.atlas.common2];
+  static readonly ress = [...GuildInfoViewUI.ress, guildAtlas, ResConfig.engineUIRes.atlas.common2];
   static myGuildData: Sc_10200016 | undefined;
   override layerType = LayerType.UseCommonTabViewLayer;
   override labelType = LabelType.Dynamic;

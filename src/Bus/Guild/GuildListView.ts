@@ -1,5 +1,4 @@
 import { set } from '#engine';
-import { ResConfig } from '#src/config/ResConfig';
 import type { Id, Pt_Faction_info } from '#src/proto';
 import { cellsOf } from '#src/ui/cells';
 import type { CellOf } from '#src/ui/children';
@@ -38,12 +37,7 @@ const standings = [
 /** All guilds, the strongest first. Who has none applies here or founds one. */
 export class GuildListView extends UIPanel<GuildListViewUI> {
   static readonly _name = GuildPage.list;
-  static readonly ress = [
-    'Scenes/Guild/GuildListView.scene',
-    'res/atlas/uiRes/team.atlas',
-    guildAtlas,
-    ResConfig.engineUIRes.atlas.common2,
-  ];
+  static readonly ress = [...GuildListViewUI.ress, 'res/atlas/uiRes/team.atlas', guildAtlas];
   override layerType = LayerType.UseCommonTabViewLayer;
   override labelType = LabelType.Dynamic;
 

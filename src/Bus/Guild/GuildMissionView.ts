@@ -46,13 +46,7 @@ const hallRow = (level = 0) => m.st.getGuildReward(level);
 /** Errands that the guild's members run. */
 export class GuildMissionView extends UIPanel<GuildMissionViewUI> {
   static readonly _name = 'GuildMissionView';
-  static readonly ress = [
-    'Scenes/Guild/GuildMissionView.scene',
-    guildAtlas,
-    'res/atlas/uiRes/common2.atlas',
-    'res/atlas/uiRes/main-view.atlas',
-    'res/atlas/uiRes/headicon.atlas',
-  ];
+  static readonly ress = [...GuildMissionViewUI.ress, guildAtlas];
   static data: Sc_10310001 | undefined;
   override layerType = LayerType.PopUpUILayer;
   override labelType = LabelType.Dynamic;

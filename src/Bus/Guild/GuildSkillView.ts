@@ -39,12 +39,7 @@ const rowOf = (technology: number, level: number) =>
 /** What the player's heroes learn in the research centre. */
 export class GuildSkillView extends UIPanel<GuildSkillViewUI> {
   static readonly _name = 'GuildSkillView';
-  static readonly ress = [
-    'Scenes/Guild/GuildSkillView.scene',
-    guildAtlas,
-    'res/atlas/uiRes/common2.atlas',
-    'res/atlas/uiRes/main-view.atlas',
-  ];
+  static readonly ress = [...GuildSkillViewUI.ress, guildAtlas];
   static data: Sc_10230001 | undefined;
   override layerType = LayerType.PopUpUILayer;
   override labelType = LabelType.Dynamic;

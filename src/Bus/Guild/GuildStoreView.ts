@@ -17,13 +17,7 @@ type StoreCell = CellOf<GuildStoreViewUI['storeList']>;
 /** Goods for the contribution that the player has earned. */
 export class GuildStoreView extends UIPanel<GuildStoreViewUI> {
   static readonly _name = 'GuildStoreView';
-  static readonly ress = [
-    'Scenes/Guild/GuildStoreView.scene',
-    guildAtlas,
-    'res/atlas/uiRes/common2.atlas',
-    'res/atlas/uiRes/main-view.atlas',
-    'res/atlas/uiRes/headicon.atlas',
-  ];
+  static readonly ress = [...GuildStoreViewUI.ress, guildAtlas, 'res/atlas/uiRes/common2.atlas'];
   static data: Sc_10240001 | undefined;
   override layerType = LayerType.TopUILayer;
   override labelType = LabelType.Dynamic;

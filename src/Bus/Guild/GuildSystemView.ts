@@ -21,7 +21,7 @@ declare global {
 /** The guild at a glance, with the ways to its buildings. */
 export class GuildSystemView extends UIPanel<GuildSystemViewUI> {
   static readonly _name = GuildPage.system;
-  static readonly ress = ['Scenes/Guild/GuildSystemView.scene', guildAtlas];
+  static readonly ress = [...GuildSystemViewUI.ress, guildAtlas];
   override layerType = LayerType.UseCommonTabViewLayer;
   override labelType = LabelType.Dynamic;
 

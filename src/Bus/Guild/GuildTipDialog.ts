@@ -39,7 +39,7 @@ interface Matter {
 /** Everything that is decided for a guild: each matter has a box of its own. */
 export class GuildTipDialog extends UIPanel<GuildTipDialogUI> {
   static readonly _name = 'GuildTipDialog';
-  static readonly ress = ['Scenes/Guild/GuildTipDialog.scene', guildAtlas, 'res/atlas/uiRes/common2.atlas'];
+  static readonly ress = [...GuildTipDialogUI.ress, guildAtlas];
   override layerType = LayerType.TipsUILayer;
   override labelType = LabelType.Dynamic;
 

@@ -1,5 +1,4 @@
 import { ItemType } from '#src/config/itemKinds';
-import { ResConfig } from '#src/config/ResConfig';
 import { cellsOf } from '#src/ui/cells';
 import type { CellOf } from '#src/ui/children';
 import { EngineUtil } from '#src/ui/EngineUtil';
@@ -19,7 +18,7 @@ interface Drop extends GoodsLook {
 /** What the field of the current stage yields, by the minute and by chance. */
 export class HangUpDropUIView extends UIPanel<DropGoodsViewUI> {
   static readonly _name = 'HangUpDropUIView';
-  static readonly ress = ['Scenes/battle/DropGoodsView.scene', ResConfig.engineUIRes.atlas.common2];
+  static readonly ress = DropGoodsViewUI.ress;
   override layerType = LayerType.PopUpUILayer;
   override labelType = LabelType.Dynamic;
 

@@ -43,11 +43,7 @@ interface Gain extends GoodsLook {
 /** The box that the idle fight fills. After a while it is emptied by itself. */
 export class OutLineDropUIView extends UIPanel<OutLineDropViewUI> {
   static readonly _name = 'OuntLineDropUIView';
-  static readonly ress = [
-    'Scenes/HangUp/OutLineDropView.scene',
-    ResConfig.engineUIRes.atlas.battle,
-    ResConfig.engineUIRes.atlas.common2,
-  ];
+  static readonly ress = [...OutLineDropViewUI.ress, ResConfig.engineUIRes.atlas.common2];
   /** What the server has told of the box. Set before the view shows. */
   static outLineDrop: Sc_10040012 | undefined;
 

@@ -4,7 +4,6 @@ import { goodsOf, showRewards } from '#src/Bus/Common/rewardCells';
 import { text } from '#src/Bus/Common/text';
 import { LanguageId } from '#src/config/LanguageId';
 import { LevelAwardType } from '#src/config/levelAwards';
-import { ResConfig } from '#src/config/ResConfig';
 import { DateUtil } from '#src/framework/time/DateUtil';
 import { cellsOf } from '#src/ui/cells';
 import type { CellOf } from '#src/ui/children';
@@ -31,13 +30,7 @@ const BAG_SIZE = 1;
 /** The stalls, those that can be claimed first, and the time that is left for them. */
 export class LevelAwardUIView extends UIPanel<LevelAwardUIViewUI> {
   static readonly _name = 'LevelAwardUIView';
-  static readonly ress = [
-    'Scenes/LevelAward/LevelAwardUIView.scene',
-    ResConfig.engineUIRes.atlas.common1,
-    ResConfig.engineUIRes.atlas.common2,
-    ResConfig.engineUIRes.atlas.headicon,
-    'uiRes/LevelAward/lab_levelaward_advertisement.png',
-  ];
+  static readonly ress = [...LevelAwardUIViewUI.ress, 'uiRes/LevelAward/lab_levelaward_advertisement.png'];
   override layerType = LayerType.UseCommonTabViewLayer;
   override labelType = LabelType.Dynamic;
   private secondsLeft = 0;

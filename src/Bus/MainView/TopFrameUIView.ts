@@ -37,7 +37,7 @@ const FINISH_Y = -60;
 /** The screen over the city and the field. Its parts draw what is behind the names here; `main_m` tells them what. */
 export class TopFrameUIView extends UIPanel<MainViewUI> implements MainScreen {
   static readonly _name = 'TopFrameUIView';
-  static readonly ress = ['Scenes/MainView.scene', 'res/atlas/uiRes/main-view.atlas', 'res/atlas/uiRes/emoji.atlas'];
+  static readonly ress = [...MainViewUI.ress, 'res/atlas/uiRes/emoji.atlas'];
 
   override layerType = LayerType.PageLayer;
   override labelType = LabelType.Dynamic;

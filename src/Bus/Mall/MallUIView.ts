@@ -1,6 +1,5 @@
 import { TopCoinSkin } from '#src/config/currency';
 import { rareFrameSrc } from '#src/config/quality';
-import { ResConfig } from '#src/config/ResConfig';
 import { GameUtil } from '#src/framework/game/GameUtil';
 import type { Pt_ItemList } from '#src/proto';
 import { cellsOf } from '#src/ui/cells';
@@ -25,7 +24,7 @@ const COLOR_RED = '#FD3F3F';
 /** A tab of the mall: one of its mystery shops. */
 export class MallUIView extends UIPanel<MallViewUI> implements MysteryPage {
   static readonly _name = 'MallUIView';
-  static readonly ress = ['Scenes/shop/MallView.scene', ResConfig.engineUIRes.atlas.shop];
+  static readonly ress = MallViewUI.ress;
   override layerType = LayerType.UseCommonTabViewLayer;
   override labelType = LabelType.Dynamic;
 

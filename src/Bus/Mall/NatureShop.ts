@@ -10,7 +10,7 @@ declare global {
 /** Sells for talent shards. */
 export class NatureShop extends CurrencyShop<NatureShopUI> {
   static readonly _name = 'NatureShop';
-  static readonly ress = ['Scenes/Nature/NatureShop.scene', 'Scenes/Nature/NatureShopRender.scene', ...shopFiles];
+  static readonly ress = [...NatureShopUI.ress, ...shopFiles];
 
   protected readonly help = [53400, 53401] as const;
   protected makeUi = () => new NatureShopUI();

@@ -10,11 +10,7 @@ declare global {
 /** Sells for pure water. */
 export class PureWaterShop extends CurrencyShop<PureWaterShopUI> {
   static readonly _name = 'PureWaterShop';
-  static readonly ress = [
-    'Scenes/pureWaterShop/PureWaterShop.scene',
-    'Scenes/pureWaterShop/PureWaterShopRender.scene',
-    ...shopFiles,
-  ];
+  static readonly ress = [...PureWaterShopUI.ress, ...shopFiles];
 
   protected readonly help = [53410, 53411] as const;
   protected makeUi = () => new PureWaterShopUI();

@@ -5,7 +5,7 @@ import { StageChestView } from './StageChestView';
 /** The award of a chest that the player has just passed. */
 export class MapRateAwardView extends StageChestView<MapRateAwardViewUI> {
   static readonly _name = 'MapRateAwardView';
-  static readonly ress = ['Scenes/Map/MapRateAwardView.scene', 'res/atlas/uiRes/gene.atlas'];
+  static readonly ress = MapRateAwardViewUI.ress;
   override layerType = LayerType.TopUILayer;
   protected override readonly geneRows = 2;
 

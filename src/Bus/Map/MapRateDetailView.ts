@@ -6,7 +6,7 @@ import { chestRow } from './stages';
 /** What waits in a chest on the chapter's map. */
 export class MapRateDetailView extends StageChestView<MapRateDetailViewUI> {
   static readonly _name = 'MapRateDetailView';
-  static readonly ress = ['Scenes/Map/MapRateDetailView.scene', 'res/atlas/uiRes/gene.atlas'];
+  static readonly ress = MapRateDetailViewUI.ress;
   override layerType = LayerType.PopUpUILayer;
   protected override readonly geneRows = 3;
 

@@ -25,7 +25,7 @@ const LIGHT_X = 233;
 /** The current chapter as a picture with its stages and the player's way through them. */
 export class Map_Chapter extends UIPanel<ChapterMapUI> {
   static readonly _name = 'Map_ChapterUIView';
-  static readonly ress = ['Scenes/Map/ChapterMap.scene', 'res/atlas/uiRes/battle.atlas'];
+  static readonly ress = ChapterMapUI.ress;
   override layerType = LayerType.TopUILayer;
   override labelType = LabelType.Dynamic;
 

@@ -3,13 +3,13 @@ import { showRules } from '#src/Bus/Common/showRules';
 import { ComposeType } from '#src/Bus/Compose/ComposeConst';
 import { TopCoinType } from '#src/config/currency';
 import { LanguageId } from '#src/config/LanguageId';
-import { ResConfig } from '#src/config/ResConfig';
 import { EventName } from '#src/framework/events/EventName';
 import { MsgCenter } from '#src/framework/events/MsgCenter';
 import type { Id, Pt_EquipList, Sc_10060010 } from '#src/proto';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { MechaMainViewUI } from '#src/ui/scenes/mecha/MechaMainViewUI';
+import { OuterMechaViewUI } from '#src/ui/scenes/mecha/OuterMechaViewUI';
 import { TabViewType } from '#src/ui/tab/tabTypes';
 import { showRefusal } from '#src/ui/tips/refusals';
 import { UIEventKey } from '#src/ui/view/UIEventKey';
@@ -23,22 +23,13 @@ declare global {
   }
 }
 
-const { common1, common2, headicon } = ResConfig.engineUIRes.atlas;
-
 const CELEBRATION = 'CommonActiveView';
 const [ON_AMBER, ON_GRAY] = ['#4a2506', '#c3d0de'];
 
 /** The mecha of one hero after the other, to be refined. */
 export class MechaMainView extends UIPanel<MechaMainViewUI> {
   static readonly _name = 'MechaMainView';
-  static readonly ress = [
-    'Scenes/mecha/MechaMainView.scene',
-    'Scenes/mecha/OuterMechaView.scene',
-    'uiRes/mecha/img_mecha_bg.png',
-    common1,
-    common2,
-    headicon,
-  ];
+  static readonly ress = [...MechaMainViewUI.ress, ...OuterMechaViewUI.ress, 'uiRes/mecha/img_mecha_bg.png'];
   override layerType = LayerType.UseCommonTabViewLayer;
   override labelType = LabelType.Dynamic;
 

@@ -1,6 +1,5 @@
 import { chunk } from 'es-toolkit';
 import { timer } from '#engine';
-import { ResConfig } from '#src/config/ResConfig';
 import { cellsOf } from '#src/ui/cells';
 import type { CellOf } from '#src/ui/children';
 import { EngineUtil } from '#src/ui/EngineUtil';
@@ -19,7 +18,6 @@ declare global {
 
 type PanelCell = CellOf<NatureBagUI['panel_list']>;
 
-const { common1, headicon } = ResConfig.engineUIRes.atlas;
 const PAGE = 35;
 const PAGES = 6;
 /** Kinds of stones that the bag shows. */
@@ -29,12 +27,7 @@ const EMPTY: StoneSlot = { stones: undefined };
 /** The talent stones that no hero wears, on pages that swipes turn. */
 export class NatureBag extends UIPanel<NatureBagUI> {
   static readonly _name = NaturePage.bag;
-  static readonly ress = [
-    'Scenes/Nature/NatureBag.scene',
-    'Scenes/Nature/NatureBagListRender.scene',
-    common1,
-    headicon,
-  ];
+  static readonly ress = NatureBagUI.ress;
   override layerType = LayerType.UseCommonTabViewLayer;
   override labelType = LabelType.Dynamic;
 

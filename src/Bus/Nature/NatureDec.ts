@@ -2,7 +2,6 @@ import { timer } from '#engine';
 import { popUpOf } from '#src/Bus/Common/popUpOf';
 import { showRules } from '#src/Bus/Common/showRules';
 import { TopCoinType } from '#src/config/currency';
-import { ResConfig } from '#src/config/ResConfig';
 import { cellsOf } from '#src/ui/cells';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
@@ -19,20 +18,13 @@ declare global {
   }
 }
 
-const { common1, headicon } = ResConfig.engineUIRes.atlas;
 /** Texts of the rules. */
 const RULES = [53300, 53301];
 
 /** Turns spare talent stones into shards. */
 export class NatureDec extends UIPanel<NatureDecUI> {
   static readonly _name = 'NatureDec';
-  static readonly ress = [
-    'Scenes/Nature/NatureDec.scene',
-    'Scenes/Nature/NatureDecRender.scene',
-    common1,
-    headicon,
-    'res/atlas/uiRes/Nature.atlas',
-  ];
+  static readonly ress = NatureDecUI.ress;
   override layerType = LayerType.PopUpUILayer;
   override labelType = LabelType.Dynamic;
 

@@ -2,7 +2,6 @@ import { set } from '#engine';
 import { popUpOf } from '#src/Bus/Common/popUpOf';
 import { LanguageId } from '#src/config/LanguageId';
 import { rareFrameSrc } from '#src/config/quality';
-import { ResConfig } from '#src/config/ResConfig';
 import { GameUtil } from '#src/framework/game/GameUtil';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
@@ -11,7 +10,6 @@ import { Toast } from '#src/ui/tips/Toast';
 import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 import { NaturePage } from './natureWindow';
 
-const { common1, headicon } = ResConfig.engineUIRes.atlas;
 /** What a reset costs; the one that runs out goes first. */
 const tickets = { lasting: 20093, limited: 20103 };
 const colors = { enough: '#62E643', lacking: '#E63232' };
@@ -19,7 +17,7 @@ const colors = { enough: '#62E643', lacking: '#E63232' };
 /** Gives the hero on show all talent points back, for a ticket. */
 export class resetDlg extends UIPanel<resetDlgUI> {
   static readonly _name = 'resetDlg';
-  static readonly ress = ['Scenes/Nature/resetDlg.scene', common1, headicon];
+  static readonly ress = resetDlgUI.ress;
   override layerType = LayerType.PopUpUILayer;
   override labelType = LabelType.Dynamic;
 

@@ -26,7 +26,7 @@ declare global {
 type RoleCell = CellOf<PersonalbossViewUI['role_list']>;
 type BossCell = CellOf<PersonalbossViewUI['boss_list']>;
 
-const { common1, frame, headicon, gene, topFrame } = ResConfig.engineUIRes.atlas;
+const { frame, topFrame } = ResConfig.engineUIRes.atlas;
 const ENOUGH = '#7bcc25';
 const LACKING = '#cc3a1d';
 /** `enter_type` of a boss that needs no fight any more. */
@@ -37,7 +37,7 @@ const heights = { genes: 380, items: 276 };
 /** The page of the personal bosses. */
 export class PersonalBossUIView extends UIPanel<PersonalbossViewUI> {
   static readonly _name = 'PersonalBossUIView';
-  static readonly ress = ['Scenes/BossCopy/PersonalbossView.scene', common1, frame, headicon, gene, topFrame];
+  static readonly ress = [...PersonalbossViewUI.ress, frame, topFrame];
   override layerType = LayerType.UseCommonTabViewLayer;
   override isPage = true;
 

@@ -30,7 +30,7 @@ interface LuckRow {
 /** Rewards for luck, those that can be claimed first. */
 export class PrayLuckyPopView extends UIPanel<PrayLuckyPopViewUI> {
   static readonly _name = 'PrayLuckyPopView';
-  static readonly ress = ['Scenes/Pray/PrayLuckyPopView.scene'];
+  static readonly ress = PrayLuckyPopViewUI.ress;
   override layerType = LayerType.PopUpUILayer;
   override labelType = LabelType.Dynamic;
 

@@ -27,7 +27,7 @@ const FAINT = 0.2;
 @observer()
 export class PrayStorageUIView extends UIPanel<PrayStorageViewUI> {
   static readonly _name = 'PrayStorageUIView';
-  static readonly ress = ['Scenes/Pray/PrayStorageView.scene'];
+  static readonly ress = PrayStorageViewUI.ress;
   override layerType = LayerType.UseCommonTabViewLayer;
 
   declare private pages: GoodsPages;

@@ -38,13 +38,7 @@ const canPay = ([currency, price]: Pair): boolean => (m.YMain.getCoinById(curren
 /** What the well may give, who has got what, and the buttons to wish once or ten times. */
 export class PrayUIView extends UIPanel<PrayViewUI> {
   static readonly _name = 'PrayUIView';
-  static readonly ress = [
-    'Scenes/Pray/PrayView.scene',
-    ResConfig.engineUIRes.atlas.common1,
-    ResConfig.engineUIRes.atlas.common2,
-    'res/atlas/uiRes/dailytask.atlas',
-    'uiRes/common2/all_ui_mask.png',
-  ];
+  static readonly ress = [...PrayViewUI.ress, ResConfig.engineUIRes.atlas.common2, 'uiRes/common2/all_ui_mask.png'];
   override layerType = LayerType.UseCommonTabViewLayer;
   override labelType = LabelType.Dynamic;
 

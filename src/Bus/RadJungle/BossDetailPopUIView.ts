@@ -1,4 +1,3 @@
-import { ResConfig } from '#src/config/ResConfig';
 import type { Id } from '#src/proto';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
@@ -24,7 +23,7 @@ interface BossDetail {
 /** What is known of a boss of the jungle. */
 export class BossDetailPopUIView extends UIPanel<BossRadDetailPopViewUI> {
   static readonly _name = 'BossDetailPopUIView';
-  static readonly ress = ['Scenes/BossCommon/BossRadDetailPopView.scene', ResConfig.engineUIRes.atlas.headicon];
+  static readonly ress = BossRadDetailPopViewUI.ress;
   override layerType = LayerType.PopUpUILayer;
 
   override afterInit(): void {

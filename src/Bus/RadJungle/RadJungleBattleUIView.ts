@@ -12,7 +12,7 @@ const { common2, gene, topFrame } = ResConfig.engineUIRes.atlas;
 /** Over a fight in the jungle, which ends with it. */
 export class RadJungleBattleUIView extends UIPanel<WorldBossBattleUI> {
   static readonly _name = 'RadJungleBattleUIView';
-  static readonly ress = ['Scenes/BossCopy/WorldBossBattle.scene', ...hudAtlases, common2, gene, topFrame];
+  static readonly ress = [...WorldBossBattleUI.ress, ...hudAtlases, common2, gene, topFrame];
   override layerType = LayerType.PageLayer;
 
   declare private board: RivalBoard;

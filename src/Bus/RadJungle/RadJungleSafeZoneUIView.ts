@@ -1,5 +1,4 @@
 import { chatButton, hudAtlases } from '#src/Bus/BossCommon/sideButtons';
-import { ResConfig } from '#src/config/ResConfig';
 import { cellsOf } from '#src/ui/cells';
 import { type CellOf, childrenOf } from '#src/ui/children';
 import { EngineUtil } from '#src/ui/EngineUtil';
@@ -23,11 +22,7 @@ const HP_WIDTH = 126;
 /** Over the jungle's safe zone: the player's radiation, and the bosses by their classes. */
 export class RadJungleSafeZoneUIView extends UIPanel<WorldBossSafeZoneUI> {
   static readonly _name = 'RadJungleSafeZoneUIView';
-  static readonly ress = [
-    'Scenes/BossCopy/WorldBossSafeZone.scene',
-    ...hudAtlases,
-    ResConfig.engineUIRes.atlas.common2,
-  ];
+  static readonly ress = [...WorldBossSafeZoneUI.ress, ...hudAtlases];
   override layerType = LayerType.PageLayer;
 
   override afterInit(): void {

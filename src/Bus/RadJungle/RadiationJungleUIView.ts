@@ -24,7 +24,7 @@ declare global {
 
 type BossCell = CellOf<RadiationJungleViewUI['bossList']>;
 
-const { common1, common2, frame, headicon, gene, topFrame } = ResConfig.engineUIRes.atlas;
+const { frame, gene, topFrame } = ResConfig.engineUIRes.atlas;
 
 const entryColor = { left: '#ffffff', none: '#f71e1e' };
 const costColor = { enough: '#7bcc25', lacking: '#cc3a1d' };
@@ -38,17 +38,7 @@ const dropY = { many: 91, few: 135, manyFrom: 5 };
 @observer()
 export class RadiationJungleUIView extends UIPanel<RadiationJungleViewUI> {
   static readonly _name = 'RadiationJungleUIView';
-  static readonly ress = [
-    'Scenes/BossCopy/RadiationJungleView.scene',
-    common1,
-    common2,
-    frame,
-    headicon,
-    gene,
-    topFrame,
-    'res/atlas/uiRes/worldBoss.atlas',
-    'res/atlas/uiRes/main-view.atlas',
-  ];
+  static readonly ress = [...RadiationJungleViewUI.ress, frame, gene, topFrame];
   override layerType = LayerType.UseCommonTabViewLayer;
 
   override afterInit(): void {

@@ -3,7 +3,6 @@ import { FightClock } from '#src/Bus/Common/FightClock';
 import { digitSkin } from '#src/Bus/Common/imageDigits';
 import { VictoryPopWinComp } from '#src/Bus/Common/VictoryPopWinComp';
 import { escapeMarkup } from '#src/config/placeholders';
-import { ResConfig } from '#src/config/ResConfig';
 import { type Run, SingleRun } from '#src/framework/util/SingleRun';
 import type { Id, Sc_10680003 } from '#src/proto';
 import { childrenOf } from '#src/ui/children';
@@ -14,7 +13,6 @@ import { RichTextAlignType, RichTextUtil } from '#src/ui/text/RichTextUtil';
 import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 import { PvpRatingCopyID } from './rankTypes';
 
-const { headicon, common1 } = ResConfig.engineUIRes.atlas;
 const READY_SECONDS = 3;
 const GREEN = '#62E643';
 
@@ -38,15 +36,7 @@ const defeat: Ending = {
 /** Over a rating fight: both sides, the clock, and the result. */
 export class PvpRatingBattleView extends UIPanel<PvpRatingBattleViewUI> {
   static readonly _name = 'PvpRatingBattleView';
-  static readonly ress = [
-    'Scenes/RankRush/PvpRatingBattleView.scene',
-    'Scenes/groupPVP/GroupPVPBattleHeroList.scene',
-    'res/atlas/uiRes/groupPVP.atlas',
-    'res/atlas/uiRes/neutralBossCopy.atlas',
-    'res/atlas/uiRes/battleWin.atlas',
-    headicon,
-    common1,
-  ];
+  static readonly ress = [...PvpRatingBattleViewUI.ress, 'res/atlas/uiRes/neutralBossCopy.atlas'];
   override layerType = LayerType.UseCommonTabViewLayer;
   override labelType = LabelType.Dynamic;
 

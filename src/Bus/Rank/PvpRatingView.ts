@@ -24,7 +24,7 @@ declare global {
 
 type RankCell = CellOf<PvpRatingViewUI['rank_list']>;
 
-const { headicon, common1, common2 } = ResConfig.engineUIRes.atlas;
+const { common2 } = ResConfig.engineUIRes.atlas;
 const RELOAD_MS = 5000;
 /** So many places away somebody can be challenged. */
 const REACH = 2;
@@ -40,14 +40,7 @@ type RatingData = Sc_10680001;
 /** Players by their points. Who stands close can be challenged. */
 export class PvpRatingView extends UIPanel<PvpRatingViewUI> {
   static readonly _name = 'PvpRatingView';
-  static readonly ress = [
-    'Scenes/RankRush/PvpRatingView.scene',
-    'res/atlas/uiRes/arena.atlas',
-    'res/atlas/uiRes/title.atlas',
-    headicon,
-    common1,
-    common2,
-  ];
+  static readonly ress = [...PvpRatingViewUI.ress, 'res/atlas/uiRes/title.atlas', common2];
   override layerType = LayerType.UseCommonTabViewLayer;
 
   my_rank = LAST;

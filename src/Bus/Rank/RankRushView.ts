@@ -1,7 +1,6 @@
 import { popUpOf } from '#src/Bus/Common/popUpOf';
 import { showRules } from '#src/Bus/Common/showRules';
 import { LanguageId } from '#src/config/LanguageId';
-import { ResConfig } from '#src/config/ResConfig';
 import { ServerTime } from '#src/framework/time/ServerTime';
 import { PaymentMsg, type Pt_ranking_activity_info } from '#src/proto';
 import { cellsOf } from '#src/ui/cells';
@@ -36,7 +35,6 @@ type AwardCell = CellOf<RankRushViewUI['award_list']>;
 
 type Activity = Pt_ranking_activity_info;
 
-const { headicon, common1, common2 } = ResConfig.engineUIRes.atlas;
 /** `award_types` of awards that belong to the whole board. */
 const OF_BOARD = 1;
 const MOST_GOODS = 3;
@@ -46,14 +44,7 @@ const arrow = { on: 'uiRes/common2/ty_btn_arrow_01.png', end: 'uiRes/common2/ty_
 /** Races on the boards: their awards, and what is sold meanwhile. */
 export class RankRushView extends UIPanel<RankRushViewUI> {
   static readonly _name = 'RankRushView';
-  static readonly ress = [
-    'Scenes/RankRush/RankRushView.scene',
-    'res/atlas/uiRes/guild1.atlas',
-    'res/atlas/uiRes/common-tabs-icon.atlas',
-    headicon,
-    common1,
-    common2,
-  ];
+  static readonly ress = RankRushViewUI.ress;
   override layerType = LayerType.UseCommonTabViewLayer;
   override labelType = LabelType.Dynamic;
 

@@ -1,6 +1,5 @@
 import { itemLook } from '#src/Bus/Common/itemLook';
 import { popUpOf } from '#src/Bus/Common/popUpOf';
-import { ResConfig } from '#src/config/ResConfig';
 import type { PvpAwardsRow } from '#src/config/rows/pvpAwards';
 import type { Pair } from '#src/config/rows/Row';
 import { GameUtil } from '#src/framework/game/GameUtil';
@@ -13,18 +12,10 @@ import { PODIUM, placeText, ROW_GROUND } from './boardLook';
 
 type AwardCell = CellOf<RatingAwardViewUI['award_list']>;
 
-const { headicon, common1, common2 } = ResConfig.engineUIRes.atlas;
-
 /** What the places on the rating list bring each day. */
 export class RatingAwardView extends UIPanel<RatingAwardViewUI> {
   static readonly _name = 'RatingAwardView';
-  static readonly ress = [
-    'Scenes/RankRush/RatingAwardView.scene',
-    'res/atlas/uiRes/arena.atlas',
-    headicon,
-    common1,
-    common2,
-  ];
+  static readonly ress = [...RatingAwardViewUI.ress, 'res/atlas/uiRes/arena.atlas'];
   override layerType = LayerType.TopUILayer;
   override labelType = LabelType.Dynamic;
 

@@ -17,7 +17,7 @@ declare global {
 
 type RankCell = CellOf<TotalRankViewUI['rank_list']>;
 
-const { headicon, common1, common2 } = ResConfig.engineUIRes.atlas;
+const { common2 } = ResConfig.engineUIRes.atlas;
 
 export interface Board {
   /** Row of `cfg_ranking`. */
@@ -30,13 +30,7 @@ export interface Board {
 /** One of the server's boards. Every board's tab shows this one view. */
 export class TotalRankView extends UIPanel<TotalRankViewUI> {
   static readonly _name = 'TotalRankView';
-  static readonly ress = [
-    'Scenes/RankRush/TotalRankView.scene',
-    'res/atlas/uiRes/arena.atlas',
-    headicon,
-    common1,
-    common2,
-  ];
+  static readonly ress = [...TotalRankViewUI.ress, 'res/atlas/uiRes/arena.atlas', common2];
   override layerType = LayerType.UseCommonTabViewLayer;
 
   private boardId = 0;

@@ -27,7 +27,7 @@ declare global {
 
 type EntryCell = CellOf<StrengthenReagentUI['_items']>;
 
-const { common1, common2, headicon } = ResConfig.engineUIRes.atlas;
+const { common2 } = ResConfig.engineUIRes.atlas;
 const SOME = '#e5e5e5';
 const NONE = '#fd3f3f';
 
@@ -42,13 +42,7 @@ interface Entry {
 /** Uses reagents, each as often as the player's military rank allows. */
 export class ReagentMain extends UIPanel<StrengthenReagentUI> {
   static readonly _name = REAGENT_PAGE;
-  static readonly ress = [
-    'Scenes/equip/StrengthenReagent.scene',
-    'uiRes/imgs/img_reagent_a.png',
-    common1,
-    common2,
-    headicon,
-  ];
+  static readonly ress = [...StrengthenReagentUI.ress, 'uiRes/imgs/img_reagent_a.png', common2];
   override layerType = LayerType.UseCommonTabViewLayer;
   override labelType = LabelType.Dynamic;
 

@@ -25,7 +25,7 @@ export function gainsOf(product: Product): Pair[] {
 /** Tells what a product gives, and begins the purchase. */
 export class ReChargeTip extends UIPanel<RechargeTipUI> {
   static readonly _name = 'ReChargeTip';
-  static readonly ress = ['Scenes/shop/RechargeTip.scene', ResConfig.engineUIRes.atlas.shop];
+  static readonly ress = [...RechargeTipUI.ress, ResConfig.engineUIRes.atlas.shop];
   override layerType = LayerType.PopUpUILayer;
   override labelType = LabelType.Dynamic;
 

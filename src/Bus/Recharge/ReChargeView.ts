@@ -1,13 +1,13 @@
 import type { DisplayNode, Label, NodePointerEvent } from '#engine';
 import { drawItem } from '#src/Bus/Shop/itemCells';
 import { TopCoinType } from '#src/config/currency';
-import { ResConfig } from '#src/config/ResConfig';
 import type { Pair } from '#src/config/rows/Row';
 import { cellsOf } from '#src/ui/cells';
 import { type CellList, type CellOf, childrenOf, type NodeWith } from '#src/ui/children';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { ReChargeViewUI } from '#src/ui/scenes/shop/ReChargeViewUI';
+import { RechargeTipUI } from '#src/ui/scenes/shop/RechargeTipUI';
 import { TabViewType } from '#src/ui/tab/tabTypes';
 import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 import { ReChargeTip } from './ReChargeTip';
@@ -26,11 +26,7 @@ type Product = Tables['cfg_recharge'];
 /** Diamonds for real money. */
 export class ReChargeView extends UIPanel<ReChargeViewUI> {
   static readonly _name = 'ReChargeView';
-  static readonly ress = [
-    'Scenes/shop/ReChargeView.scene',
-    'Scenes/shop/RechargeTip.scene',
-    ResConfig.engineUIRes.atlas.shop,
-  ];
+  static readonly ress = [...ReChargeViewUI.ress, ...RechargeTipUI.ress];
   override layerType = LayerType.UseCommonTabViewLayer;
   override labelType = LabelType.Dynamic;
 

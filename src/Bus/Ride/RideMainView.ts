@@ -43,7 +43,7 @@ interface Skill {
 /** All mounts: the player looks at them and drives one. */
 export class RideMainView extends UIPanel<RideMainViewUI> {
   static readonly _name = RIDE_CONST.viewKey.mainView;
-  static readonly ress = ['Scenes/Ride/RideMainView.scene', GARAGE, ...rideFiles];
+  static readonly ress = [...RideMainViewUI.ress, GARAGE, ...rideFiles];
   override layerType = LayerType.UseCommonTabViewLayer;
   override labelType = LabelType.Dynamic;
 

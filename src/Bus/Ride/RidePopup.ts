@@ -16,7 +16,7 @@ const COMPOSE = 'ComposeUIView';
 /** Describes a mount's skill, presents a new mount, or lists what a hero has refitted. */
 export class RidePopup extends UIPanel<RidePopupUI> {
   static readonly _name = 'RidePopup';
-  static readonly ress = ['Scenes/Ride/RidePopup.scene', 'res/atlas/uiRes/popup.atlas', ...rideFiles];
+  static readonly ress = [...RidePopupUI.ress, ...rideFiles];
   override layerType = LayerType.PopUpUILayer;
   override labelType = LabelType.Dynamic;
 

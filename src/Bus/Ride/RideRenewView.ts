@@ -30,7 +30,7 @@ const LINES = ([1, 2, 3, 4, 5, 6, 7] as const).map((id) => `img_line${id}` as co
 /** Refits the eight parts of a hero's vehicle. */
 export class RideRenewView extends UIPanel<RideRenewViewUI> {
   static readonly _name = viewKey.renewView;
-  static readonly ress = ['Scenes/Ride/RideRenewView.scene', 'res/atlas/uiRes/common-tabs-icon.atlas', ...rideFiles];
+  static readonly ress = [...RideRenewViewUI.ress, ...rideFiles];
   override layerType = LayerType.UseCommonTabViewLayer;
   override labelType = LabelType.Dynamic;
 

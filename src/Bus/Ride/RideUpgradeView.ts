@@ -38,7 +38,7 @@ interface Gain {
 /** Raises the player's mastery of all mounts. */
 export class RideUpgradeView extends UIPanel<RideUpgradeViewUI> {
   static readonly _name = RIDE_CONST.viewKey.upgradeView;
-  static readonly ress = ['Scenes/Ride/RideUpgradeView.scene', GARAGE, ...rideFiles];
+  static readonly ress = [...RideUpgradeViewUI.ress, GARAGE, ...rideFiles];
   override layerType = LayerType.UseCommonTabViewLayer;
   override labelType = LabelType.Dynamic;
 

@@ -7,12 +7,12 @@ import { ChangeNameViewUI } from '#src/ui/scenes/login/ChangeNameViewUI';
 import { UIPanel } from '#src/ui/view/UIPanel';
 import { checkName } from './nameRules';
 
-const { common1, frame } = ResConfig.engineUIRes.atlas;
+const { frame } = ResConfig.engineUIRes.atlas;
 
 /** Renames the shown hero. */
 export class ChangeNameUIView extends UIPanel<ChangeNameViewUI> {
   static readonly _name = 'ChangeNameUIView';
-  static readonly ress = ['Scenes/login/ChangeNameView.scene', common1, frame];
+  static readonly ress = [...ChangeNameViewUI.ress, frame];
   override layerType = LayerType.PopUpUILayer;
 
   override afterInit(): void {

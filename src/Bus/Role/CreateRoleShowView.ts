@@ -1,4 +1,3 @@
-import { ResConfig } from '#src/config/ResConfig';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { CreateRoleShowViewUI } from '#src/ui/scenes/login/CreateRoleShowViewUI';
@@ -11,12 +10,7 @@ const ALONE_MS = 1000;
 /** Presents a hero whom the player has gained by other means than creation. */
 export class CreateRoleShowView extends UIPanel<CreateRoleShowViewUI> {
   static readonly _name = 'CreateRoleShowView';
-  static readonly ress = [
-    'Scenes/login/CreateRoleShowView.scene',
-    'res/atlas/uiRes/createRole.atlas',
-    ResConfig.engineUIRes.atlas.common1,
-    'uiRes/createRoleBg.jpg',
-  ];
+  static readonly ress = [...CreateRoleShowViewUI.ress, 'uiRes/createRoleBg.jpg'];
   override layerType = LayerType.TopUILayer;
   override labelType = LabelType.Dynamic;
 

@@ -32,7 +32,7 @@ interface ClassItem {
   readonly if_canSel: boolean;
 }
 
-const { common1, headicon, frame } = ResConfig.engineUIRes.atlas;
+const { headicon, frame } = ResConfig.engineUIRes.atlas;
 const picture = (name: string): string => `uiRes/createRole/${name}.png`;
 const NAME_GROUND = picture('lab_create_head_02');
 const SMALL = 0.9;
@@ -48,14 +48,7 @@ const hints = { yes: { create: '', browse: '下个角色可选' }, no: { create:
 /** Here the player chooses the class of a hero, and names the first one. */
 export class CreateRoleUIView extends UIPanel<CreateRolesViewUI> {
   static readonly _name = 'CreateRoleUIView';
-  static readonly ress = [
-    'Scenes/login/CreateRolesView.scene',
-    'res/atlas/uiRes/createRole.atlas',
-    common1,
-    headicon,
-    frame,
-    'uiRes/createRoleBg.jpg',
-  ];
+  static readonly ress = [...CreateRolesViewUI.ress, headicon, frame, 'uiRes/createRoleBg.jpg'];
   override layerType = LayerType.UseCommonTabViewLayer;
   override labelType = LabelType.Dynamic;
 

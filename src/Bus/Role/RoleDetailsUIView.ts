@@ -6,14 +6,14 @@ import { RoleDetailsViewUI } from '#src/ui/scenes/login/RoleDetailsViewUI';
 import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 import { AttributeGroup, type AttributeItem, attrClassType } from './AttributeGroup';
 
-const { common1, common2 } = ResConfig.engineUIRes.atlas;
+const { common2 } = ResConfig.engineUIRes.atlas;
 const GROUP = { x: 22, gap: 20 };
 const TIP = { width: 350, color: '#1fcfde' };
 
 /** All attributes of the shown hero. A pressed one is explained. */
 export class RoleDetailsUIView extends UIPanel<RoleDetailsViewUI> {
   static readonly _name = 'RoleDetailsUIView';
-  static readonly ress = ['Scenes/login/RoleDetailsView.scene', 'res/atlas/uiRes/createRole.atlas', common1, common2];
+  static readonly ress = [...RoleDetailsViewUI.ress, 'res/atlas/uiRes/createRole.atlas', common2];
   override layerType = LayerType.PopUpUILayer;
   override labelType = LabelType.Dynamic;
 

@@ -1,5 +1,4 @@
 import { showRules } from '#src/Bus/Common/showRules';
-import { ResConfig } from '#src/config/ResConfig';
 import { isFine } from '#src/framework/network/answers';
 import type { Sc_10430001 } from '#src/proto';
 import { cellsOf } from '#src/ui/cells';
@@ -13,7 +12,6 @@ import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 
 type JobCell = CellOf<RoleUnlockTipUI['list_job']>;
 
-const { common1, login } = ResConfig.engineUIRes.atlas;
 const PLACES = 5;
 const RULES = { title: 54251, text: 54252 };
 const picture = (name: string): string => `uiRes/login/${name}.png`;
@@ -32,7 +30,7 @@ interface Place {
 /** How far the player is from the next hero. */
 export class RoleUnlockTip extends UIPanel<RoleUnlockTipUI> {
   static readonly _name = 'RoleUnlockTip';
-  static readonly ress = ['Scenes/login/RoleUnlockTip.scene', login, common1];
+  static readonly ress = RoleUnlockTipUI.ress;
   override layerType = LayerType.TopUILayer;
   override labelType = LabelType.Dynamic;
 

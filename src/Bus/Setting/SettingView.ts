@@ -16,14 +16,14 @@ declare global {
   }
 }
 
-const { common1, common2 } = ResConfig.engineUIRes.atlas;
+const { common2 } = ResConfig.engineUIRes.atlas;
 
 const toPercent = (volume: number): number => Math.min(100, Math.round(volume * 100)) || 0;
 
 /** What the player may set on this device. */
 export class SettingView extends UIPanel<SettingViewUI> {
   static readonly _name = 'SettingView';
-  static readonly ress = ['Scenes/Setting/SettingView.scene', common1, common2];
+  static readonly ress = [...SettingViewUI.ress, common2];
   override layerType = LayerType.UseCommonTabViewLayer;
   override labelType = LabelType.Dynamic;
 

@@ -34,7 +34,7 @@ const arrow = { on: 'uiRes/common2/ty_btn_arrow_01.png', off: 'uiRes/common2/ty_
 /** Sells genes for one class at a time. */
 export class GeneShopView extends UIPanel<GeneShopViewUI> {
   static readonly _name = 'GeneShopView';
-  static readonly ress = ['Scenes/shop/GeneShopView.scene', atlas.shop, atlas.common2, atlas.gene];
+  static readonly ress = [...GeneShopViewUI.ress, atlas.gene];
   override layerType = LayerType.UseCommonTabViewLayer;
   override labelType = LabelType.Dynamic;
 

@@ -1,6 +1,5 @@
 import { timer } from '#engine';
 import { LanguageId } from '#src/config/LanguageId';
-import { ResConfig } from '#src/config/ResConfig';
 import { cellsOf } from '#src/ui/cells';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { PropShopViewUI } from '#src/ui/scenes/shop/PropShopViewUI';
@@ -19,7 +18,7 @@ declare global {
 /** Sells what every team needs. */
 export class PropShopView extends UIPanel<PropShopViewUI> {
   static readonly _name = 'PropShopView';
-  static readonly ress = ['Scenes/shop/PropShopView.scene', ResConfig.engineUIRes.atlas.shop];
+  static readonly ress = PropShopViewUI.ress;
   override layerType = LayerType.UseCommonTabViewLayer;
   override labelType = LabelType.Dynamic;
 

@@ -1,6 +1,5 @@
 import { NodeEvent } from '#engine';
 import { LanguageId } from '#src/config/LanguageId';
-import { ResConfig } from '#src/config/ResConfig';
 import { isFine } from '#src/framework/network/answers';
 import { HeroMsg } from '#src/proto';
 import { EngineUtil } from '#src/ui/EngineUtil';
@@ -13,11 +12,7 @@ import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 /** Takes a code that brings a gift. */
 export class ActivaCodeUIView extends UIPanel<ActivaViewUI> {
   static readonly _name = 'ActivaCodeUIView';
-  static readonly ress = [
-    'Scenes/activa/ActivaView.scene',
-    ResConfig.engineUIRes.atlas.common1,
-    'res/atlas/uiRes/dailytask.atlas',
-  ];
+  static readonly ress = ActivaViewUI.ress;
   override layerType = LayerType.UseCommonTabViewLayer;
   override labelType = LabelType.Dynamic;
   /** What the field says until the player writes something. */

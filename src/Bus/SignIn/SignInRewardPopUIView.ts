@@ -10,11 +10,7 @@ import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 /** What so many signed days bring. */
 export class SignInRewardPopUIView extends UIPanel<SignInRewardPopViewUI> {
   static readonly _name = 'SignInRewardPopUIView';
-  static readonly ress = [
-    'Scenes/SignIn/SignInRewardPopView.scene',
-    ResConfig.engineUIRes.atlas.common1,
-    ResConfig.engineUIRes.atlas.headicon,
-  ];
+  static readonly ress = [...SignInRewardPopViewUI.ress, ResConfig.engineUIRes.atlas.headicon];
   override layerType = LayerType.PopUpUILayer;
   override labelType = LabelType.Dynamic;
 

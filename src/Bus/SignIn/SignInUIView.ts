@@ -46,13 +46,7 @@ const dark = 'uiRes/dailytask/qd_lab_icon_black(1).png';
 /** The calendar of signed days, below the rewards for many of them. */
 export class SignInUIView extends UIPanel<SignInViewUI> {
   static readonly _name = 'SignInUIView';
-  static readonly ress = [
-    'Scenes/SignIn/SignInView.scene',
-    ResConfig.engineUIRes.atlas.common1,
-    ResConfig.engineUIRes.atlas.common2,
-    'res/atlas/uiRes/dailytask.atlas',
-    'uiRes/common2/all_ui_mask.png',
-  ];
+  static readonly ress = [...SignInViewUI.ress, ResConfig.engineUIRes.atlas.common2, 'uiRes/common2/all_ui_mask.png'];
   override layerType = LayerType.UseCommonTabViewLayer;
   override labelType = LabelType.Dynamic;
 

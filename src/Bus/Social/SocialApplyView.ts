@@ -17,7 +17,7 @@ declare global {
 /** Who wants to be a friend, the newest first. */
 export class SocialApplyView extends UIPanel<SocialApplyViewUI> {
   static readonly _name = socialViews.apply;
-  static readonly ress = ['Scenes/Social/SocialApplyView.scene', SOCIAL_ATLAS];
+  static readonly ress = [...SocialApplyViewUI.ress, SOCIAL_ATLAS];
   override layerType = LayerType.UseCommonTabViewLayer;
   override labelType = LabelType.Dynamic;
 

@@ -21,7 +21,7 @@ const LIMIT = 13;
 /** Players of whom this one wants to hear nothing. */
 export class SocialBlackListView extends UIPanel<SocialBlackListViewUI> {
   static readonly _name = socialViews.blackList;
-  static readonly ress = ['Scenes/Social/SocialBlackListView.scene', SOCIAL_ATLAS];
+  static readonly ress = [...SocialBlackListViewUI.ress, SOCIAL_ATLAS];
   override layerType = LayerType.UseCommonTabViewLayer;
   override labelType = LabelType.Dynamic;
 

@@ -23,7 +23,7 @@ const LIMIT = 12;
 /** Whom the player has talked to, the latest first. */
 export class SocialChatListView extends UIPanel<SocialChatListViewUI> {
   static readonly _name = socialViews.contacts;
-  static readonly ress = ['Scenes/Social/SocialChatListView.scene', SOCIAL_ATLAS];
+  static readonly ress = [...SocialChatListViewUI.ress, SOCIAL_ATLAS];
   override layerType = LayerType.UseCommonTabViewLayer;
   override labelType = LabelType.Dynamic;
 

@@ -44,12 +44,7 @@ const chat_posi_info = {
 /** What two players tell each other. */
 export class SocialChatWinView extends UIPanel<SocialChatWinViewUI> {
   static readonly _name = socialViews.chat;
-  static readonly ress = [
-    'Scenes/Social/SocialChatWinView.scene',
-    ResConfig.engineUIRes.atlas.emoji,
-    ResConfig.engineUIRes.atlas.chat,
-    SOCIAL_ATLAS,
-  ];
+  static readonly ress = [...SocialChatWinViewUI.ress, ResConfig.engineUIRes.atlas.chat, SOCIAL_ATLAS];
   override layerType = LayerType.PopUpUILayer;
   override labelType = LabelType.Dynamic;
 

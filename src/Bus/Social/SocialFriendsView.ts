@@ -21,7 +21,7 @@ const LIMIT = 11;
 /** Friends, those first who are online. */
 export class SocialFriendsView extends UIPanel<SocialFriendsViewUI> {
   static readonly _name = socialViews.friends;
-  static readonly ress = ['Scenes/Social/SocialFriendsView.scene', SOCIAL_ATLAS, ResConfig.engineUIRes.atlas.advanced];
+  static readonly ress = [...SocialFriendsViewUI.ress, SOCIAL_ATLAS, ResConfig.engineUIRes.atlas.advanced];
   override layerType = LayerType.UseCommonTabViewLayer;
   override labelType = LabelType.Dynamic;
 

@@ -19,7 +19,7 @@ declare global {
 /** Finds players by their names. */
 export class SocialSearchView extends UIPanel<SocialSearchViewUI> {
   static readonly _name = socialViews.search;
-  static readonly ress = ['Scenes/Social/SocialSearchView.scene', SOCIAL_ATLAS];
+  static readonly ress = [...SocialSearchViewUI.ress, SOCIAL_ATLAS];
   override layerType = LayerType.PopUpUILayer;
   override labelType = LabelType.Dynamic;
 

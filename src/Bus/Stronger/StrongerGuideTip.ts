@@ -15,7 +15,7 @@ declare global {
 
 type TaskCell = CellOf<StrongerGuideTipUI['taskList']>;
 
-const { common1, mainView } = ResConfig.engineUIRes.atlas;
+const { mainView } = ResConfig.engineUIRes.atlas;
 
 interface Way {
   readonly icon: string;
@@ -27,7 +27,7 @@ interface Way {
 /** Lists features that would help now, each with the way there. */
 export class StrongerGuideTip extends UIPanel<StrongerGuideTipUI> {
   static readonly _name = 'StrongerGuideTip';
-  static readonly ress = ['Scenes/login/StrongerGuideTip.scene', common1, mainView];
+  static readonly ress = [...StrongerGuideTipUI.ress, mainView];
   override layerType = LayerType.PopUpUILayer;
   override labelType = LabelType.Dynamic;
   override layerDepend = LayerDepend.none;

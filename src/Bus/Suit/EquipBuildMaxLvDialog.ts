@@ -16,7 +16,7 @@ declare global {
 /** A part at the highest tier, and what its suit gives. */
 export class EquipBuildMaxLvDialog extends UIPanel<EquipBuildMaxLvDialogUI> {
   static readonly _name = 'EquipBuildMaxLvDialog';
-  static readonly ress = ['Scenes/equipbuild/EquipBuildMaxLvDialog.scene'];
+  static readonly ress = EquipBuildMaxLvDialogUI.ress;
   static readonly showDialog = (kind: SuitType) => m.uiMgr.showAndUpdateUI(EquipBuildMaxLvDialog, kind);
   override layerType = LayerType.TopUILayer;
 

@@ -17,7 +17,7 @@ declare global {
 /** Asks before a part goes back to its beginning, and shows what comes back. */
 export class EquipPartTipDialog extends UIPanel<EquipPartTipDialogUI> {
   static readonly _name = 'EquipPartTipDialog';
-  static readonly ress = ['Scenes/equipbuild/EquipPartTipDialog.scene'];
+  static readonly ress = EquipPartTipDialogUI.ress;
   static readonly showDialog = (kind: SuitType) => m.uiMgr.showAndUpdateUI(EquipPartTipDialog, kind);
   override layerType = LayerType.TopUILayer;
 

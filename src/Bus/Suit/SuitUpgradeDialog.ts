@@ -15,7 +15,7 @@ declare global {
 /** Raises an activated part by a tier. */
 export class SuitUpgradeDialog extends SuitUpgrade<EquipBuildStrongDialogUI> {
   static readonly _name = 'SuitUpgradeDialog';
-  static readonly ress = ['Scenes/equipbuild/EquipBuildStrongDialog.scene'];
+  static readonly ress = EquipBuildStrongDialogUI.ress;
   static readonly showDialog = (kind: SuitType) => m.uiMgr.showAndUpdateUI(SuitUpgradeDialog, kind);
 
   override afterInit(): void {

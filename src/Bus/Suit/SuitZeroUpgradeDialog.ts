@@ -14,7 +14,7 @@ declare global {
 /** Activates a part. */
 export class SuitZeroUpgradeDialog extends SuitUpgrade<EquipBuildUpgradeDialogUI> {
   static readonly _name = 'SuitZeroUpgradeDialog';
-  static readonly ress = ['Scenes/equipbuild/EquipBuildUpgradeDialog.scene'];
+  static readonly ress = EquipBuildUpgradeDialogUI.ress;
   static readonly showDialog = (kind: SuitType) => m.uiMgr.showAndUpdateUI(SuitZeroUpgradeDialog, kind);
 
   override afterInit(): void {

@@ -3,7 +3,6 @@ import { showRules } from '#src/Bus/Common/showRules';
 import { text } from '#src/Bus/Common/text';
 import { LanguageId } from '#src/config/LanguageId';
 import { formatText } from '#src/config/placeholders';
-import { ResConfig } from '#src/config/ResConfig';
 import type { Pair } from '#src/config/rows/Row';
 import { cellsOf } from '#src/ui/cells';
 import type { CellOf } from '#src/ui/children';
@@ -29,8 +28,6 @@ declare global {
 type AttrCell = CellOf<TacticsMainUI['list_attrs']>;
 type CostCell = CellOf<TacticsMainUI['list_cost']>;
 
-const { common1, common2, headicon } = ResConfig.engineUIRes.atlas;
-
 /** Column `break` of cfg_tactics. */
 export const TacticsBreakEnum = { NO_BREAK: 0, BREAK: 1 } as const;
 
@@ -41,14 +38,7 @@ const SCREEN = 750;
 /** The tactic that the player looks at: who stands where, what it brings, and its next level. */
 export class TacticsMain extends UIPanel<TacticsMainUI> {
   static readonly _name = 'TacticsMain';
-  static readonly ress = [
-    'Scenes/tactics/TacticsMain.scene',
-    'Scenes/tactics/TacticsTypeCell.scene',
-    common1,
-    common2,
-    headicon,
-    'res/atlas/uiRes/tactics.atlas',
-  ];
+  static readonly ress = TacticsMainUI.ress;
   override layerType = LayerType.UseCommonTabViewLayer;
   override labelType = LabelType.Dynamic;
 

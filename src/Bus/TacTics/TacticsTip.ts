@@ -1,7 +1,6 @@
 import { popUpOf } from '#src/Bus/Common/popUpOf';
 import { LanguageId } from '#src/config/LanguageId';
 import { rareFrameSrc } from '#src/config/quality';
-import { ResConfig } from '#src/config/ResConfig';
 import type { Pair } from '#src/config/rows/Row';
 import { GameUtil } from '#src/framework/game/GameUtil';
 import { cellsOf } from '#src/ui/cells';
@@ -16,8 +15,6 @@ import { lockText, openMissing, openTacticSkill, showCost } from './tacticLook';
 
 type ItemCell = CellOf<TacticsTipUI['list_item']>;
 
-const { common1, common2, headicon } = ResConfig.engineUIRes.atlas;
-
 type Tactic = Tables['cfg_tactics'];
 
 /** The level of a breakthrough, and the one before it. */
@@ -29,7 +26,7 @@ export interface Breakthrough {
 /** Asks before a tactic breaks through. */
 export class TacticsTip extends UIPanel<TacticsTipUI> {
   static readonly _name = 'TacticsTip';
-  static readonly ress = ['Scenes/tactics/TacticsTip.scene', common1, common2, headicon];
+  static readonly ress = TacticsTipUI.ress;
   override layerType = LayerType.PopUpUILayer;
   override labelType = LabelType.Dynamic;
 

@@ -23,7 +23,7 @@ type Hero = Pick<RoleRecord, 'role_id' | 'h_name'>;
 /** A machine that reads the leader's genes as soon as a finger lies on it. */
 export class GeneCheckAnimUIView extends UIPanel<GeneCheckAnimViewUI> {
   static readonly _name = 'GeneCheckAnimUIView';
-  static readonly ress = ['Scenes/Task/GeneCheckAnimView.scene'];
+  static readonly ress = GeneCheckAnimViewUI.ress;
   override layerType = LayerType.PopUpUILayer;
   override labelType = LabelType.Dynamic;
 

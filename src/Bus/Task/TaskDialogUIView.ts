@@ -1,5 +1,4 @@
 import { NodeEvent, type NodePointerEvent, Tween, timer } from '#engine';
-import { ResConfig } from '#src/config/ResConfig';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { TaskDialogViewUI } from '#src/ui/scenes/Task/TaskDialogViewUI';
 import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
@@ -7,7 +6,6 @@ import { UIPanel } from '#src/ui/view/UIPanel';
 import { TypedLine } from './TypedLine';
 import type { Talk } from './taskTypes';
 
-const { common1, team } = ResConfig.engineUIRes.atlas;
 /** Marks a line of the player. */
 const PLAYER = '[P]';
 /** Place of the arrow that asks for a click, from which it bobs. */
@@ -18,7 +16,7 @@ const PATIENCE_MS = 15_000;
 /** What somebody in the city has to say about a task, line by line. */
 export class TaskDialogUIView extends UIPanel<TaskDialogViewUI> {
   static readonly _name = 'TaskDialogUIView';
-  static readonly ress = ['Scenes/Task/TaskDialogView.scene', common1, team];
+  static readonly ress = TaskDialogViewUI.ress;
   override layerType = LayerType.PopUpUILayer;
 
   private showData: Talk | null = null;

@@ -57,7 +57,7 @@ const awardNames: Readonly<Record<number, string>> = {
 export class TeamTaskUIView extends UIPanel<TeamTaskViewUI> {
   static readonly _name = 'TeamTaskUIView';
   static readonly ress = [
-    'Scenes/Task/TeamTaskView.scene',
+    ...TeamTaskViewUI.ress,
     ResConfig.engineUIRes.atlas.team,
     ResConfig.engineUIRes.atlas.headicon,
   ];

@@ -32,11 +32,7 @@ const { None, Invite, TeamList, Team, SureEnter } = TeamViewState;
 /** The window of teams. It shows one page at a time, as its presenter asks; every button calls the presenter. */
 export class TeamUIView extends UIPanel<TeamViewUI> {
   static readonly _name = 'TeamUIView';
-  static readonly ress = [
-    'Scenes/team/TeamView.scene',
-    'res/atlas/uiRes/common2.atlas',
-    'res/atlas/uiRes/make-team.atlas',
-  ];
+  static readonly ress = [...TeamViewUI.ress, 'res/atlas/uiRes/make-team.atlas'];
   override layerType = LayerType.PopUpUILayer;
   override labelType = LabelType.Dynamic;
 

@@ -44,7 +44,7 @@ interface Access {
  */
 export class DetailsView extends UIPanel<DetailsViewUI> implements DetailPanel {
   static readonly _name = 'DetailsView';
-  static readonly ress = ['Scenes/Tip/DetailsView.scene', 'res/atlas/uiRes/popup.atlas', 'res/atlas/uiRes/gene.atlas'];
+  static readonly ress = DetailsViewUI.ress;
   override layerType = LayerType.TipsUILayer;
   override labelType = LabelType.Dynamic;
 

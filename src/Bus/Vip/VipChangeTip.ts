@@ -1,5 +1,4 @@
 import { drawNamedItem, showCentred } from '#src/Bus/Shop/itemCells';
-import { ResConfig } from '#src/config/ResConfig';
 import { cellsOf } from '#src/ui/cells';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { UEConst } from '#src/ui/effects/UEConst';
@@ -23,11 +22,7 @@ const digit = (value: number): string => `uiRes/shop/fclip_vip_upgrade_${value}.
 /** Celebrates a new VIP grade. */
 export class VipChangeTip extends UIPanel<VipChangeTipUI> {
   static readonly _name = 'VipChangeTip';
-  static readonly ress = [
-    'Scenes/shop/VipChangeTip.scene',
-    ResConfig.engineUIRes.atlas.shop,
-    'res/atlas/uiRes/popup.atlas',
-  ];
+  static readonly ress = VipChangeTipUI.ress;
   override layerType = LayerType.PopUpUILayer;
   override labelType = LabelType.Dynamic;
 

@@ -2,7 +2,6 @@ import type { PopUpWindowComp } from '#src/Bus/Common/PopUpWindowComp';
 import { popUpOf } from '#src/Bus/Common/popUpOf';
 import type { ECopy } from '#src/Bus/Main/playerTypes';
 import { LanguageId } from '#src/config/LanguageId';
-import { ResConfig } from '#src/config/ResConfig';
 import { EventName } from '#src/framework/events/EventName';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { VipFuntionTipUI } from '#src/ui/scenes/shop/VipFuntionTipUI';
@@ -24,7 +23,7 @@ const FRAME = 108;
 /** Lets the player switch on what VIP grades offer in a copy. */
 export class VipFuntionTip extends UIPanel<VipFuntionTipUI> {
   static readonly _name = 'VipFuntionTip';
-  static readonly ress = ['Scenes/shop/VipFuntionTip.scene', ResConfig.engineUIRes.atlas.common2];
+  static readonly ress = VipFuntionTipUI.ress;
   override layerType = LayerType.PopUpUILayer;
   override labelType = LabelType.Dynamic;
 

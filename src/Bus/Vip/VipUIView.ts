@@ -3,13 +3,13 @@ import { text } from '#src/Bus/Common/text';
 import { drawNamedItem, showCentred } from '#src/Bus/Shop/itemCells';
 import { showPrice } from '#src/Bus/Shop/payment';
 import { LanguageId } from '#src/config/LanguageId';
-import { ResConfig } from '#src/config/ResConfig';
 import { FormatUtil } from '#src/framework/util/FormatUtil';
 import { cellsOf } from '#src/ui/cells';
 import { childrenOf } from '#src/ui/children';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { VipUIViewUI } from '#src/ui/scenes/shop/VipUIViewUI';
+import { VipUpgradeTipUI } from '#src/ui/scenes/shop/VipUpgradeTipUI';
 import { TabViewType } from '#src/ui/tab/tabTypes';
 import { RichTextUtil } from '#src/ui/text/RichTextUtil';
 import { Toast } from '#src/ui/tips/Toast';
@@ -33,12 +33,7 @@ const PREVIEW = 3;
 /** The player's VIP grade, what each grade offers, and its gift. */
 export class VipUIView extends UIPanel<VipUIViewUI> {
   static readonly _name = 'VipUIView';
-  static readonly ress = [
-    'Scenes/shop/VipUIView.scene',
-    'Scenes/shop/VipUpgradeTip.scene',
-    ResConfig.engineUIRes.atlas.shop,
-    ResConfig.engineUIRes.atlas.common2,
-  ];
+  static readonly ress = [...VipUIViewUI.ress, ...VipUpgradeTipUI.ress];
   override layerType = LayerType.UseCommonTabViewLayer;
   override labelType = LabelType.Dynamic;
 

@@ -4,7 +4,6 @@ import { popUpOf } from '#src/Bus/Common/popUpOf';
 import { text } from '#src/Bus/Common/text';
 import { drawItem } from '#src/Bus/Shop/itemCells';
 import { LanguageId } from '#src/config/LanguageId';
-import { ResConfig } from '#src/config/ResConfig';
 import type { Pair } from '#src/config/rows/Row';
 import { cellsOf } from '#src/ui/cells';
 import { type CellOf, childrenOf } from '#src/ui/children';
@@ -33,7 +32,7 @@ const USE_ALL_GRADE = 23;
 /** What raises the VIP experience. It always tells about the player's own grade. */
 export class VipUpgradeTip extends UIPanel<VipUpgradeTipUI> {
   static readonly _name = 'VipUpgradeTip';
-  static readonly ress = ['Scenes/shop/VipUpgradeTip.scene', ResConfig.engineUIRes.atlas.shop];
+  static readonly ress = VipUpgradeTipUI.ress;
   override layerType = LayerType.TipsUILayer;
   override labelType = LabelType.Dynamic;
 

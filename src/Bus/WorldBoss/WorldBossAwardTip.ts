@@ -10,7 +10,7 @@ import { LayerType } from '#src/ui/layers/LayerType';
 import { WorldBossAwardTipUI } from '#src/ui/scenes/BossCopy/WorldBossAwardTipUI';
 import { UIPanel } from '#src/ui/view/UIPanel';
 
-const { headicon, common1, gene } = ResConfig.engineUIRes.atlas;
+const { headicon } = ResConfig.engineUIRes.atlas;
 const CELL = 92;
 /** One row stands in the middle; more of them scroll. */
 const room = { one: { y: 72, height: 125 }, more: { y: 10, height: 250 }, width: 509 };
@@ -18,7 +18,7 @@ const room = { one: { y: 72, height: 125 }, more: { y: 10, height: 250 }, width:
 /** All that a boss may drop. */
 export class WorldBossAwardTip extends UIPanel<WorldBossAwardTipUI> {
   static readonly _name = 'WorldBossAwardTip';
-  static readonly ress = ['Scenes/BossCopy/WorldBossAwardTip.scene', headicon, common1, gene];
+  static readonly ress = [...WorldBossAwardTipUI.ress, headicon];
   override layerType = LayerType.PopUpUILayer;
 
   private closeCb: (() => void) | undefined;

@@ -13,7 +13,7 @@ const { common2, gene, topFrame } = ResConfig.engineUIRes.atlas;
 /** Over the fight for a world boss. */
 export class WorldBossBattleUIView extends UIPanel<WorldBossBattleUI> {
   static readonly _name = 'WorldBossBattleUIView';
-  static readonly ress = ['Scenes/BossCopy/WorldBossBattle.scene', ...hudAtlases, common2, gene, topFrame];
+  static readonly ress = [...WorldBossBattleUI.ress, ...hudAtlases, common2, gene, topFrame];
   override layerType = LayerType.PageLayer;
 
   declare private board: RivalBoard;

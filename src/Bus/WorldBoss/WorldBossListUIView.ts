@@ -7,7 +7,7 @@ import { boardAtlases, WorldBossBoard } from './WorldBossBoard';
 /** The world bosses for whoever is in their safe zone already. */
 export class WorldBossListUIView extends WorldBossBoard<WorldBossListViewUI> {
   static readonly _name = 'WorldBossListUIView';
-  static readonly ress = ['Scenes/BossCopy/WorldBossListView.scene', ...boardAtlases];
+  static readonly ress = [...WorldBossListViewUI.ress, ...boardAtlases];
   override layerType = LayerType.PopUpUILayer;
 
   override afterInit(): void {

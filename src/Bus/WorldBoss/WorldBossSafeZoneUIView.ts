@@ -1,6 +1,5 @@
 import { timer } from '#engine';
 import { hudAtlases, openChat } from '#src/Bus/BossCommon/sideButtons';
-import { ResConfig } from '#src/config/ResConfig';
 import { SUCCESS } from '#src/framework/network/answers';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
@@ -19,11 +18,7 @@ const LONGEST_STAY = 120_000;
 /** Over the map on which the world bosses stand. */
 export class WorldBossSafeZoneUIView extends UIPanel<WorldBossSafeZoneUI> {
   static readonly _name = 'WorldBossSafeZoneUIView';
-  static readonly ress = [
-    'Scenes/BossCopy/WorldBossSafeZone.scene',
-    ...hudAtlases,
-    ResConfig.engineUIRes.atlas.common2,
-  ];
+  static readonly ress = [...WorldBossSafeZoneUI.ress, ...hudAtlases];
   override layerType = LayerType.PageLayer;
 
   /** The player is on his way out. */

@@ -19,7 +19,7 @@ const fatigueColor = { rested: '#E5E5E5', tired: '#FD3F3F' };
 /** The page of the world bosses. */
 export class WorldBossUIView extends WorldBossBoard<WorldBossViewUI> {
   static readonly _name = 'WorldBossUIView';
-  static readonly ress = ['Scenes/BossCopy/WorldBossView.scene', 'res/atlas/uiRes/main-view.atlas', ...boardAtlases];
+  static readonly ress = [...WorldBossViewUI.ress, ...boardAtlases];
   override layerType = LayerType.UseCommonTabViewLayer;
   override isPage = true;
   protected override readonly showsClasses = false;

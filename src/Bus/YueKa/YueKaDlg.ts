@@ -1,4 +1,3 @@
-import { ResConfig } from '#src/config/ResConfig';
 import { MsgCenter } from '#src/framework/events/MsgCenter';
 import type { Sc_10540001 } from '#src/proto';
 import { EngineUtil } from '#src/ui/EngineUtil';
@@ -17,14 +16,7 @@ declare global {
 /** The page of both cards. */
 export class YueKaDlg extends UIPanel<yuekaDlgUI> {
   static readonly _name = 'YueKaDlg';
-  static readonly ress = [
-    'Scenes/YueKa/yuekaDlg.scene',
-    'Scenes/YueKa/rewardItem.scene',
-    'Scenes/YueKa/yuekaItem.scene',
-    ResConfig.engineUIRes.atlas.common1,
-    ResConfig.engineUIRes.atlas.shop,
-    'res/atlas/uiRes/yueka.atlas',
-  ];
+  static readonly ress = yuekaDlgUI.ress;
   override layerType = LayerType.UseCommonTabViewLayer;
   override labelType = LabelType.Dynamic;
 

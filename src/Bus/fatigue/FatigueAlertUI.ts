@@ -10,7 +10,7 @@ import { FatigueText } from './fatigueText';
 /** The player has played for long without a registration. Every way out leads to the form. */
 export class FatigueAlertUI extends UIPanel<FatigueAlertScene> {
   static readonly _name = 'FatigueAlertUI';
-  static readonly ress = ['Scenes/fatigue/FatigueAlert.scene'];
+  static readonly ress = FatigueAlertScene.ress;
   override layerType = LayerType.PopUpUILayer;
   override labelType = LabelType.Dynamic;
 

@@ -9,7 +9,7 @@ import { FatigueRegUI } from './FatigueRegUI';
 /** Why the server ends the connection. */
 export class FatigueMsgUI extends UIPanel<FatigueMsgScene> {
   static readonly _name = 'FatigueMsgUI';
-  static readonly ress = ['Scenes/fatigue/FatigueMsg.scene'];
+  static readonly ress = FatigueMsgScene.ress;
   override layerType = LayerType.UnknowLayer;
   override labelType = LabelType.Dynamic;
 

@@ -13,7 +13,7 @@ const LONGEST_WAIT = 3000;
 /** Takes the player's name and identity-card number. The server checks them. */
 export class FatigueRegUI extends UIPanel<FatigueRegScene> {
   static readonly _name = 'FatigueRegUI';
-  static readonly ress = ['Scenes/fatigue/FatigueReg.scene'];
+  static readonly ress = FatigueRegScene.ress;
   override layerType = LayerType.UnknowLayer;
   override labelType = LabelType.Dynamic;
 

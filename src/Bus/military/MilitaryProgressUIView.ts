@@ -1,4 +1,3 @@
-import { ResConfig } from '#src/config/ResConfig';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { MilitaryProgressViewUI } from '#src/ui/scenes/military/MilitaryProgressViewUI';
@@ -6,14 +5,13 @@ import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 import { MilitaryText } from './militaryText';
 import { showCount, taskStateOf } from './taskState';
 
-const { common1, common2 } = ResConfig.engineUIRes.atlas;
 /** From one step to the next. */
 const STEP = 254;
 
 /** How far the tasks of the rank have come. */
 export class MilitaryProgressUIView extends UIPanel<MilitaryProgressViewUI> {
   static readonly _name = 'MilitaryProgressUIView';
-  static readonly ress = ['Scenes/military/MilitaryProgressView.scene', common1, common2];
+  static readonly ress = MilitaryProgressViewUI.ress;
   override layerType = LayerType.PopUpUILayer;
   override labelType = LabelType.Dynamic;
 

@@ -21,7 +21,7 @@ declare global {
   }
 }
 
-const { advanced, common1, common2, headicon } = ResConfig.engineUIRes.atlas;
+const { common2 } = ResConfig.engineUIRes.atlas;
 const ENOUGH = '#00ff00';
 const MISSING = '#E63232';
 /** Of the only card, and of the first of two. */
@@ -30,14 +30,7 @@ const [ALONE, LEFT] = [215, 32];
 /** A military rank, and what the player still needs for it. */
 export class MilitaryTaskUI extends UIPanel<MilitaryViewUI> {
   static readonly _name = 'MilitaryTaskUI';
-  static readonly ress = [
-    'Scenes/military/MilitaryView.scene',
-    'Scenes/military/MilitaryItem.scene',
-    advanced,
-    common1,
-    common2,
-    headicon,
-  ];
+  static readonly ress = [...MilitaryViewUI.ress, common2];
   override layerType = LayerType.UseCommonTabViewLayer;
   override labelType = LabelType.Dynamic;
 

@@ -1,5 +1,4 @@
 import { Ease, timer } from '#engine';
-import { ResConfig } from '#src/config/ResConfig';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { UEConst } from '#src/ui/effects/UEConst';
 import { LayerType } from '#src/ui/layers/LayerType';
@@ -8,7 +7,6 @@ import { TweenUtil } from '#src/ui/tween/TweenUtil';
 import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 
 const { UE_JUNXIAN_GLOW, UE_JUNXIAN_ZHIWEN, UE_JUNXIAN_HUAPING, UE_JUNXIAN_LOOP, UE_JUNXIAN } = UEConst;
-const { advanced, common1, headicon } = ResConfig.engineUIRes.atlas;
 const READ_AFTER = 500;
 const TYPE_MS = 50;
 const STAMP_MS = 100;
@@ -23,7 +21,7 @@ enum State {
 /** The ceremony of a new rank: a fingerprint, a speech, a badge. */
 export class MilitaryUpgradeUIView extends UIPanel<MilitaryUpgradeViewUI> {
   static readonly _name = 'MilitaryUpgradeUIView';
-  static readonly ress = ['Scenes/military/MilitaryUpgradeView.scene', advanced, common1, headicon];
+  static readonly ress = MilitaryUpgradeViewUI.ress;
   override layerType = LayerType.PopUpUILayer;
   override labelType = LabelType.Dynamic;
 

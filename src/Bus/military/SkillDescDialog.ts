@@ -13,7 +13,7 @@ interface Shown {
 /** Describes the skill that comes with a military rank. */
 export class SkillDescDialog extends UIPanel<SkillDescDialogUI> {
   static readonly _name = 'SkillDescDialog';
-  static readonly ress = ['Scenes/Gene/SkillDescDialog.scene'];
+  static readonly ress = SkillDescDialogUI.ress;
   override layerType = LayerType.TipsUILayer;
   override labelType = LabelType.Dynamic;
 

@@ -14,7 +14,7 @@ import { showRefusal } from '#src/ui/tips/refusals';
 import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 import { ChatFashionType } from './chatFashionTypes';
 
-const { common1, common2, headicon, frame } = ResConfig.engineUIRes.atlas;
+const { frame } = ResConfig.engineUIRes.atlas;
 const tabs = [
   { type: ChatFashionType.ChatBg, title: '气泡' },
   { type: ChatFashionType.HeadFrame, title: '头像框' },
@@ -25,16 +25,7 @@ const button = (name: string): string => `uiRes/common2/ty_btn _${name}_mid.png`
 /** The player chooses how its words and its portrait look to others. */
 export class ProtraitFrameView extends UIPanel<protraitFrameViewUI> {
   static readonly _name = 'ProtraitFrameView';
-  static readonly ress = [
-    'Scenes/protraitFrame/protraitFrameView.scene',
-    'res/atlas/uiRes/protraitFrame.atlas',
-    'res/atlas/uiRes/popup.atlas',
-    'res/atlas/uiRes/social.atlas',
-    common1,
-    common2,
-    headicon,
-    frame,
-  ];
+  static readonly ress = [...protraitFrameViewUI.ress, 'res/atlas/uiRes/social.atlas', frame];
   override layerType = LayerType.PopUpUILayer;
   override labelType = LabelType.Dynamic;
 

@@ -1,5 +1,4 @@
 import type { Button, List } from '#engine';
-import { ResConfig } from '#src/config/ResConfig';
 import { EAFCompType, type Entity, RoleInfoComp } from '#src/ecs/core';
 import type { Id } from '#src/proto';
 import { cellsOf } from '#src/ui/cells';
@@ -12,7 +11,6 @@ import type { BattleStat } from '../battleTypes';
 import { SkillType } from '../rules/skillEnums';
 import { openSkillsOnTap, type ShownSkill, showSkills } from './skillList';
 
-const { headicon, common1, common2 } = ResConfig.engineUIRes.atlas;
 const TAB_ON = 'uiRes/common2/ty_btn_paging.png';
 const TAB = 'uiRes/common2/ty_btn_paging2.png';
 
@@ -37,13 +35,7 @@ interface FighterRow {
 /** Who did what in the last fight. */
 export class BattleDataStat extends UIPanel<BattleDataStatUI> {
   static readonly _name = 'battleDateStat';
-  static readonly ress = [
-    'Scenes/battle/BattleDataStat.scene',
-    'res/atlas/uiRes/advanced.atlas',
-    headicon,
-    common1,
-    common2,
-  ];
+  static readonly ress = [...BattleDataStatUI.ress, 'res/atlas/uiRes/advanced.atlas'];
   override layerType = LayerType.PopUpUILayer;
 
   private sides: readonly (readonly [List, readonly FighterRow[]])[] = [];

@@ -9,7 +9,7 @@ import { UIPanel } from '#src/ui/view/UIPanel';
 /** Lies over a stage's or task's fight: how long that may take, and the way out. */
 export class BattleUIView extends UIPanel<BattleViewUI> {
   static readonly _name = 'BattleUIView';
-  static readonly ress = ['Scenes/battle/BattleView.scene'];
+  static readonly ress = BattleViewUI.ress;
   override layerType = LayerType.PageLayer;
   override isPage = true;
 

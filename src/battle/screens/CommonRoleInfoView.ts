@@ -1,4 +1,3 @@
-import { ResConfig } from '#src/config/ResConfig';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { CommonRoleInfoViewUI } from '#src/ui/scenes/CommonPopUp/CommonRoleInfoViewUI';
@@ -16,7 +15,7 @@ export interface RoleLook {
 /** An enemy's skills. */
 export class CommonRoleInfoView extends UIPanel<CommonRoleInfoViewUI> {
   static readonly _name = 'CommonRoleInfoView';
-  static readonly ress = ['Scenes/CommonPopUp/CommonRoleInfoView.scene', ResConfig.engineUIRes.atlas.headicon];
+  static readonly ress = CommonRoleInfoViewUI.ress;
   override layerType = LayerType.PopUpUILayer;
 
   override afterInit(): void {

@@ -15,13 +15,13 @@ declare global {
   }
 }
 
-const { headicon, common1, common2 } = ResConfig.engineUIRes.atlas;
+const { common2 } = ResConfig.engineUIRes.atlas;
 const MOST_REWARDS = 5;
 
 /** Before a stage: who waits there, what its first victory brings, and the way in. */
 export class MatchDetailsUIView extends UIPanel<MatchDetailsViewUI> {
   static readonly _name = 'MatchDetailsUIView';
-  static readonly ress = ['Scenes/battle/MatchDetailsView.scene', headicon, common1, common2];
+  static readonly ress = [...MatchDetailsViewUI.ress, common2];
   override layerType = LayerType.PopUpUILayer;
 
   private shownStage = 0;

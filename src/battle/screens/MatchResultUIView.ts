@@ -22,7 +22,7 @@ const OF_A_BUTTON = 1;
 /** Places of the notice's text. */
 const BELOW_NAME = 62;
 const ALONE = 42;
-const { headicon, common1, common2, mainView } = ResConfig.engineUIRes.atlas;
+const { common2, mainView } = ResConfig.engineUIRes.atlas;
 
 interface Advice {
   readonly viewId: number;
@@ -33,14 +33,7 @@ interface Advice {
 /** How a stage, or a task's fight, ended. It closes by itself. */
 export class MatchResultUIView extends UIPanel<MatchResultViewUI> {
   static readonly _name = 'MatchResultUIView';
-  static readonly ress = [
-    'Scenes/battle/MatchResultView.scene',
-    'res/atlas/uiRes/battleWin.atlas',
-    headicon,
-    common1,
-    common2,
-    mainView,
-  ];
+  static readonly ress = [...MatchResultViewUI.ress, common2, mainView];
   override layerType = LayerType.PopUpUILayer;
 
   private readonly closing = new SecondsLeft();

@@ -11,7 +11,7 @@ import { drawRewards, showGains } from './rewards';
 const BEATEN_TEXT = 59104;
 /** Of the window, with its reward and without. */
 const heights = { paid: 500, unpaid: 380 };
-const { battle, headicon, common1, common2 } = ResConfig.engineUIRes.atlas;
+const { common2 } = ResConfig.engineUIRes.atlas;
 
 interface MissionResult {
   readonly copyId: number;
@@ -21,7 +21,7 @@ interface MissionResult {
 /** Whom the player has beaten for a task, and what that has brought. */
 export class MissionCopyResultUIView extends UIPanel<TaskCopyResultViewUI> {
   static readonly _name = 'MissionCopyResultUIView';
-  static readonly ress = ['Scenes/Task/TaskCopyResultView.scene', battle, headicon, common1, common2];
+  static readonly ress = [...TaskCopyResultViewUI.ress, common2];
   override layerType = LayerType.PopUpUILayer;
 
   private closeCb: (() => void) | undefined;

@@ -1,5 +1,6 @@
 import { type DisplayNode, Sprite } from '#engine';
 import type { BossHpData } from '#src/Bus/BossCommon/bossCommonTypes';
+import { BossHpViewUI } from '#src/ui/scenes/BossCommon/BossHpViewUI';
 import {
   CampType,
   EAFCompType,
@@ -23,7 +24,7 @@ declare global {
 export class BossFightHud extends BaseHud<Sprite> {
   static readonly _name = 'BossFightHud';
   /** Those of the bar. */
-  static readonly ress = ['Scenes/BossCommon/BossHpView.scene'];
+  static readonly ress = BossHpViewUI.ress;
 
   private config: BossHpData | null = null;
 

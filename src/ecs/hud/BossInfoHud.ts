@@ -16,7 +16,7 @@ const BEATEN = 2;
 /** Over a boss that stands on a peaceful map: its HP, or when it will be back. The boss modes keep these values. */
 export class BossInfoHud extends BaseHud<BossInfoHudViewUI> {
   static readonly _name = 'BossInfoHud';
-  static readonly ress = ['Scenes/HudViews/BossInfoHudView.scene', 'res/atlas/uiRes/unpack-imgs.atlas'];
+  static readonly ress = BossInfoHudViewUI.ress;
 
   /** The state that shows; one of no boss before the first. */
   uiState = 0;

@@ -10,7 +10,7 @@ declare global {
 /** The bars of an elite monster. */
 export class NBMonsterHud extends BaseRoleHud<NBMonsterHudViewUI> {
   static readonly _name = 'NBMonsterHud';
-  static readonly ress = ['Scenes/HudViews/NBMonsterHudView.scene', 'res/atlas/uiRes/unpack-imgs.atlas'];
+  static readonly ress = NBMonsterHudViewUI.ress;
 
   override afterInit(): void {
     this.ui = new NBMonsterHudViewUI();

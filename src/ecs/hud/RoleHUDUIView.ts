@@ -23,7 +23,7 @@ const ranked = [ROLE_TYPE.PLAYER, ROLE_TYPE.NPC, ROLE_TYPE.HERO];
 /** Name, guild, title and rank of players and NPCs, and the bars of common fighters. NPCs speak through it. */
 export class RoleHUDUIView extends BaseRoleHud<RoleHUDViewUI> implements Named {
   static readonly _name = 'RoleHUDUIView';
-  static readonly ress = ['Scenes/HudViews/RoleHUDView.scene', 'res/atlas/uiRes/unpack-imgs.atlas'];
+  static readonly ress = RoleHUDViewUI.ress;
 
   private bubble!: SpeechBubble;
   /** Of the NPC that speaks through this view. */

@@ -39,13 +39,7 @@ interface Selection {
 /** The frame around the pages of a window. The pages are views of their own on the layer below. */
 export class ETabUIView extends UIPanel<ETabViewUI> {
   static readonly _name = 'ETabUIView';
-  static readonly ress = [
-    'Scenes/common/ETabView.scene',
-    atlas.common1,
-    atlas.frame,
-    atlas.headicon,
-    atlas.common_tabs_icon,
-  ];
+  static readonly ress = [...ETabViewUI.ress, atlas.frame, atlas.headicon, atlas.common_tabs_icon];
   static readonly mask = new ClickMask();
 
   override layerType = LayerType.CommonTabLayer;

@@ -7,7 +7,7 @@ import { UIPanel } from '../view/UIPanel';
 /** Covers everything while the scene or map changes, and takes all clicks. */
 export class WaitChangeUIView extends UIPanel<WaitChangeViewUI> {
   static readonly _name = 'WaitChangeUIView';
-  static readonly ress = ['Scenes/loading/WaitChangeView.scene'];
+  static readonly ress = WaitChangeViewUI.ress;
 
   override layerType = LayerType.MaskUILayer;
   private originAlpha = 1;

@@ -3,7 +3,6 @@ import { geneFrame, showStars } from '#src/Bus/Common/geneLook';
 import { text } from '#src/Bus/Common/text';
 import { LanguageId } from '#src/config/LanguageId';
 import { formatText } from '#src/config/placeholders';
-import { ResConfig } from '#src/config/ResConfig';
 import type { GeneEntry, Pair } from '#src/config/rows/Row';
 import { DateUtil } from '#src/framework/time/DateUtil';
 import { FormatUtil } from '#src/framework/util/FormatUtil';
@@ -12,6 +11,7 @@ import { type CellOf, childrenOf } from '#src/ui/children';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { UEConst } from '#src/ui/effects/UEConst';
 import { LayerType } from '#src/ui/layers/LayerType';
+import { FirstChargeGiftRewardItemUI } from '#src/ui/scenes/FirstCharge/FirstChargeGiftRewardItemUI';
 import { FirstChargeGiftViewUI } from '#src/ui/scenes/FirstCharge/FirstChargeGiftViewUI';
 import { RichTextUtil } from '#src/ui/text/RichTextUtil';
 import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
@@ -39,17 +39,7 @@ const ITEM_PITCH = 122;
 /** Offers the first recharge; after it, its gift day by day. */
 export class FirstChargeGiftView extends UIPanel<FirstChargeGiftViewUI> {
   static readonly _name = 'FirstChargeGiftView';
-  static readonly ress = [
-    'Scenes/FirstCharge/FirstChargeGiftView.scene',
-    'Scenes/FirstCharge/FirstChargeGiftRewardItem.scene',
-    'Scenes/FirstCharge/FirstChargeGiftViewItem.scene',
-    'Scenes/Bag/BaseItem.scene',
-    ResConfig.engineUIRes.atlas.common1,
-    ResConfig.engineUIRes.atlas.common2,
-    ResConfig.engineUIRes.atlas.headicon,
-    ResConfig.engineUIRes.atlas.gene,
-    'res/atlas/uiRes/active.atlas',
-  ];
+  static readonly ress = [...FirstChargeGiftViewUI.ress, ...FirstChargeGiftRewardItemUI.ress, ...BaseItemUI.ress];
   override layerType = LayerType.PopUpUILayer;
   override labelType = LabelType.Dynamic;
 

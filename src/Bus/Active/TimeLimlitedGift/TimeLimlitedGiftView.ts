@@ -22,15 +22,7 @@ const [REWARD_WIDTH, MOST_REWARDS] = [102, 5];
 /** Gift packs that are on sale for a short time. */
 export class TimeLimlitedGiftView extends UIPanel<TimeLimlitedGiftViewUI> {
   static readonly _name = 'TimeLimlitedGiftView';
-  static readonly ress = [
-    'Scenes/Active/TimeLimlitedGiftView.scene',
-    'Scenes/Active/TimeLimlitedGiftRewardItem.scene',
-    'Scenes/Active/TimeLimlitedGiftViewItem.scene',
-    ResConfig.engineUIRes.atlas.common1,
-    ResConfig.engineUIRes.atlas.common2,
-    ResConfig.engineUIRes.atlas.headicon,
-    'res/atlas/uiRes/active.atlas',
-  ];
+  static readonly ress = [...TimeLimlitedGiftViewUI.ress, ResConfig.engineUIRes.atlas.headicon];
   override layerType = LayerType.TipsUILayer;
   override labelType = LabelType.Dynamic;
   declare private pages: GiftPages<number>;
