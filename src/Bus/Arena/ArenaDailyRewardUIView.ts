@@ -46,7 +46,7 @@ export class ArenaDailyRewardUIView extends UIPanel<ArenaDailyRewardViewUI> {
   override afterInit(): void {
     this.ui = new ArenaDailyRewardViewUI();
     const { rank_list, btn_getReward, btn_goShop } = this.ui;
-    cellsOf(rank_list, { draw: (cell, item: TierEntry, index) => drawTier(cell, item, index) });
+    cellsOf(rank_list, { draw: drawTier });
     EngineUtil.bindClickEvent(btn_getReward, this.collect, this);
     EngineUtil.bindClickEvent(btn_goShop, () => {
       this.onHide();
@@ -123,8 +123,7 @@ export class ArenaDailyRewardUIView extends UIPanel<ArenaDailyRewardViewUI> {
   }
 }
 
-function drawTier(cell: RankCell, entry: TierEntry | undefined, index: number): void {
-  if (!entry) return;
+function drawTier(cell: RankCell, entry: TierEntry, index: number): void {
   ArenaUtil.showRich(cell.rank_title, entry.tier.name);
   ArenaUtil.showBadge(cell.rank_icon, entry.tier.id);
   cell.rank_score.text = entry.rank_score;

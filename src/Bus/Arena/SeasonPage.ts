@@ -15,7 +15,7 @@ import { ArenaLookUpAwardUIView } from './ArenaLookUpAwardUIView';
 import { ArenaUtil } from './ArenaUtil';
 import { RivalMenu } from './RivalMenu';
 
-type AnyRankCell = CellOf<ArenaSeasonViewUI['rank_list'] | ArenaSeasonLastViewUI['rank_list']>;
+type RankCell = CellOf<ArenaSeasonViewUI['rank_list'] | ArenaSeasonLastViewUI['rank_list']>;
 
 const { headicon, common1, common2 } = ResConfig.engineUIRes.atlas;
 const PODIUM = 3;
@@ -45,8 +45,10 @@ export abstract class SeasonPage extends UIPanel<ArenaSeasonViewUI | ArenaSeason
     this.ui = this.make();
     const { rank_list, btn_getReward } = this.ui;
     this.menu = new RivalMenu(this.ui, () => this.onHide());
-    cellsOf(rank_list, { tap: (rival: Pt_rank_item) => this.press(rival) });
-    cellsOf(rank_list, { draw: (cell, item: Pt_rank_item, index) => drawRow(cell, item, index + 1) });
+    cellsOf(rank_list, {
+      draw: (cell, rival: Pt_rank_item, index) => drawRow(cell, rival, index + 1),
+      tap: (rival) => this.press(rival),
+    });
     EngineUtil.bindClickEvent(btn_getReward, () => void m.uiMgr.showUI(ArenaLookUpAwardUIView));
   }
 
@@ -105,8 +107,7 @@ export abstract class SeasonPage extends UIPanel<ArenaSeasonViewUI | ArenaSeason
   }
 }
 
-function drawRow(cell: AnyRankCell, rival: Pt_rank_item | undefined, place: number): void {
-  if (!rival) return;
+function drawRow(cell: RankCell, rival: Pt_rank_item, place: number): void {
   const isOnPodium = place <= PODIUM;
   cell.rank_idImg.visible = isOnPodium;
   cell.rank_id.visible = !isOnPodium;

@@ -176,9 +176,10 @@ export class BloodLineUIView extends UIPanel<BloodLineViewUI> {
     const { skillBox, skillDescBox, next_skillBox, skill_Arrow, attr_Arrow, descL, next_tip } = this.ui;
     const { bloodSkillCfg: skill, nextBloodLineItem: next } = item;
     const level = skillLevel(item);
-    childrenOf(skillBox).name.text = skill?.name ?? '';
-    childrenOf(skillBox).icon.skin = skill?.icon ?? '';
-    childrenOf(skillBox).lv.text = String(level);
+    const [shown, coming] = [childrenOf(skillBox), childrenOf(next_skillBox)];
+    shown.name.text = skill?.name ?? '';
+    shown.icon.skin = skill?.icon ?? '';
+    shown.lv.text = String(level);
     const description = RichTextUtil.convertSkillDesByLv(skill?.desc, level || 1);
     descL.innerHTML = RichTextUtil.parseBBCode(RichTextUtil.convertAll(description));
     next_tip.visible = !isTop;
@@ -193,15 +194,14 @@ export class BloodLineUIView extends UIPanel<BloodLineViewUI> {
     attr_Arrow.visible = isAsleep || isImproving;
     skill_Arrow.visible = isImproving;
     next_skillBox.visible = isImproving;
-    childrenOf(skillBox).lv.visible = !isAsleep;
-    childrenOf(skillBox).lv_pre.text = isAsleep ? m.st.getLanguage(LanguageId.COMPOSE_NOT_ACTIVE) : 'Lv.';
-    const prefix = childrenOf(skillBox).lv_pre;
-    prefix.color = isAsleep ? ASLEEP : isImproving ? IMPROVING : AWAKE;
+    shown.lv.visible = !isAsleep;
+    shown.lv_pre.text = isAsleep ? m.st.getLanguage(LanguageId.COMPOSE_NOT_ACTIVE) : 'Lv.';
+    shown.lv_pre.color = isAsleep ? ASLEEP : isImproving ? IMPROVING : AWAKE;
     skillBox.x = isAsleep ? skillPlaces.described : isImproving ? skillPlaces.improving : skillPlaces.alone;
     if (isImproving && next) {
-      childrenOf(next_skillBox).name.text = next.bloodSkillCfg?.name ?? '';
-      childrenOf(next_skillBox).icon.skin = next.bloodSkillCfg?.icon ?? '';
-      childrenOf(next_skillBox).lv.text = `Lv.${skillLevel(next)}`;
+      coming.name.text = next.bloodSkillCfg?.name ?? '';
+      coming.icon.skin = next.bloodSkillCfg?.icon ?? '';
+      coming.lv.text = `Lv.${skillLevel(next)}`;
     }
   }
 

@@ -3,12 +3,9 @@ import { type GainEntry, knownGains } from '#src/Bus/CommonPopUp/gains';
 import { ResConfig } from '#src/config/ResConfig';
 import { GameUtil } from '#src/framework/game/GameUtil';
 import { cellsOf } from '#src/ui/cells';
-import type { CellOf } from '#src/ui/children';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { GainItemViewUI } from '#src/ui/scenes/BossCommon/GainItemViewUI';
 import { UIPanel } from '#src/ui/view/UIPanel';
-
-type GoodCell = CellOf<GainItemViewUI['goodsList']>;
 
 const COLUMNS = 5;
 const CELL = 92;
@@ -25,7 +22,7 @@ export class ReWardUIView extends UIPanel<GainItemViewUI> {
     this.ui = new GainItemViewUI();
     popUpOf(this.ui.popView, () => this.onHide());
     cellsOf(this.ui.goodsList, {
-      draw: (cell: GoodCell, { ifChip }: GainEntry) => {
+      draw: (cell, { ifChip }: GainEntry) => {
         cell.chip.visible = Boolean(ifChip);
       },
       tap: ({ tab_id }) => void GameUtil.openItemsTip(tab_id),

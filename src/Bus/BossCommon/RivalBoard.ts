@@ -1,5 +1,4 @@
 import type { NodePointerEvent } from '#engine';
-import { Image } from '#engine';
 import type { PlayerRecord } from '#src/battle/boss/playerFighter';
 import { FormatUtil } from '#src/framework/util/FormatUtil';
 import type { Id } from '#src/proto';
@@ -76,7 +75,7 @@ export class RivalBoard {
 
   private drawRival(cell: RivalCell, id: Id): void {
     const rival = this.source.rivals().get(id);
-    if (rival && cell.cur_hp instanceof Image) {
+    if (rival) {
       m.bossCommon_m.plyHPUI(rival.role_init_hp, rival.role_now_hp, cell.cur_hp, bars.rival);
     }
     cell.attack.skin = this.source.isFighting(id) ? pkSkin.running : pkSkin.open;

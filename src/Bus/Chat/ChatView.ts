@@ -26,7 +26,7 @@ declare global {
   }
 }
 
-type ChanelCell = CellOf<chatUI['chanel_list']>;
+type ChannelCell = CellOf<chatUI['chanel_list']>;
 
 interface ChatRequest {
   /** The channels have changed. */
@@ -127,7 +127,7 @@ export class ChatView extends UIPanel<chatUI> {
     this.ui.chanel_list.array = open;
   }
 
-  private drawChannel(cell: ChanelCell, channel: number): void {
+  private drawChannel(cell: ChannelCell, channel: number): void {
     const isCurrent = channel === this.curChanel;
     cell.on.visible = isCurrent;
     cell.name.text = ChartChanelLabel[channel] ?? '';

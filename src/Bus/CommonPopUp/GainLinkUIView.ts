@@ -9,7 +9,6 @@ import { UIPanel } from '#src/ui/view/UIPanel';
 const { headicon } = ResConfig.engineUIRes.atlas;
 const WIDTH = 72;
 const caption = {
-  name: 'name',
   font: 'SimHei',
   color: '#b2adad',
   fontSize: 20,
@@ -44,10 +43,10 @@ export class GainLinkUIView extends UIPanel<GainLinkViewUI> {
     for (const viewId of data.links) {
       const row = m.st.getUIViewItem(viewId);
       if (!row) continue;
-      const cell = storage_box.getChildAt(0) ?? makeCell();
+      const cell = storage_box.children.find((child) => child instanceof WayIcon) ?? new WayIcon();
       const { icon, name } = wayLook(row);
-      cell.dataSource = icon;
-      cell.dataSource = { name };
+      cell.skin = icon;
+      cell.label.text = name;
       link_box.addChild(cell).on(NodeEvent.CLICK, this, this.open, [viewId]);
     }
     if (link_box.numChildren === 0) this.onHide();
@@ -64,8 +63,11 @@ export class GainLinkUIView extends UIPanel<GainLinkViewUI> {
   }
 }
 
-function makeCell(): Image {
-  const cell = set(new Image(), { width: WIDTH, height: WIDTH });
-  cell.addChild(set(new Label(), caption)).pos(-8, 82);
-  return cell;
+class WayIcon extends Image {
+  readonly label = set(new Label(), caption).pos(-8, 82);
+
+  constructor() {
+    super();
+    this.size(WIDTH, WIDTH).addChild(this.label);
+  }
 }

@@ -35,11 +35,7 @@ export class TipsDialogUIViewV2 extends UIPanel<TipsDialogUI> {
     this.text = bbcodeBox.getComponent(BBCodeComp)!;
     EngineUtil.bindUpEvent(btn_confirm, () => this.press(this.config.sureBtn), this);
     EngineUtil.bindUpEvent(btn_cancel, () => this.press(this.config.cancelBtn), this);
-    cellsOf(materials, {
-      draw: (cell, _, index) => {
-        EngineUtil.bindClickEvent(cell.node, this.showMaterial, this, false, [index], true);
-      },
-    });
+    cellsOf(materials, { tap: (_, index) => this.showMaterial(index) });
   }
 
   override onUpdateUI(config?: TipsDialogConfig): void {

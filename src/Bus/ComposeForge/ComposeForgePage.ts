@@ -15,8 +15,8 @@ import { LayerType } from '#src/ui/layers/LayerType';
 import type { ComposeForgeEquipViewUI } from '#src/ui/scenes/ComposeForge/ComposeForgeEquipViewUI';
 import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 
-type ParentCell = CellOf<ComposeForgeEquipViewUI['parentList']>;
-type ChildBoxCell = CellOf<ComposeForgeEquipViewUI['childBoxList']>;
+type CategoryCell = CellOf<ComposeForgeEquipViewUI['parentList']>;
+type RecipeCell = CellOf<ComposeForgeEquipViewUI['childBoxList']>;
 
 const { common1, common2, headicon } = ResConfig.engineUIRes.atlas;
 export const forgePageFiles = ['uiRes/imgs/img_intensify_bg.png', common1, common2, headicon];
@@ -115,13 +115,13 @@ export abstract class ComposeForgePage<UI extends ForgePageUI> extends UIPanel<U
   }
 }
 
-function drawCategory(cell: ParentCell, category: CategoryEntry): void {
+function drawCategory(cell: CategoryCell, category: CategoryEntry): void {
   cell.titleBg.skin = category === m.composeForge_m.category ? CHOSEN : OTHER;
   cell.title.text = category.composeAllCfg.name;
   cell.smallRedDot.visible = category.isItemCompose;
 }
 
-function drawEntry(cell: ChildBoxCell, entry: RecipeEntry): void {
+function drawEntry(cell: RecipeCell, entry: RecipeEntry): void {
   const item = m.st.GetItemData(entry.composeCfg.item_id);
   cell.itemQuality.skin = rareFrameSrc[item?.rare ?? 0] ?? '';
   cell.itemIcon.skin = item?.src ?? '';

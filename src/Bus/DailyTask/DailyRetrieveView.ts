@@ -4,7 +4,6 @@ import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { DailyRetrieveUI } from '#src/ui/scenes/DailyTask/DailyRetrieveUI';
 import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
-import { DailyRetrieveItem } from './view/DailyRetrieveItem';
 
 declare global {
   interface Views {
@@ -24,9 +23,7 @@ export class DailyRetrieveView extends UIPanel<DailyRetrieveUI> {
   override afterInit(): void {
     this.ui = new DailyRetrieveUI();
     const { list_task, txt_tips, btn_add } = this.ui;
-    cellsOf(list_task, {
-      draw: (cell, missed: Pt_Daily_Retrieve) => cell.node instanceof DailyRetrieveItem && cell.node.update(missed),
-    });
+    cellsOf(list_task, { draw: ({ node }, missed: Pt_Daily_Retrieve) => node.update(missed) });
     txt_tips.text = m.st.getLanguage(TIPS);
     EngineUtil.bindClickEvent(btn_add, m.dailyTask_m.showDailyTaskView);
   }

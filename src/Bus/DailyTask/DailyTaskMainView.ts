@@ -7,7 +7,6 @@ import { DailyTaskMainViewUI } from '#src/ui/scenes/DailyTask/DailyTaskMainViewU
 import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 import { EDailyType } from './DailyTaskCache';
 import { DailyTaskActItem } from './view/DailyTaskActItem';
-import { DailyTaskItem } from './view/DailyTaskItem';
 
 declare global {
   interface Views {
@@ -27,9 +26,7 @@ export class DailyTaskMainView extends UIPanel<DailyTaskMainViewUI> {
   override afterInit(): void {
     this.ui = new DailyTaskMainViewUI();
     const { list_task, box_act, bar_bg } = this.ui;
-    cellsOf(list_task, {
-      draw: (cell, task: Pt_Daily_Task_Msg) => cell.node instanceof DailyTaskItem && cell.node.update(task),
-    });
+    cellsOf(list_task, { draw: ({ node }, task: Pt_Daily_Task_Msg) => node.update(task) });
     const rows = m.dailyTask_m.cache.cfgActive;
     const slot = Math.floor(bar_bg.width / rows.length);
     this.boxes = rows.map((row, index) => {

@@ -15,7 +15,7 @@ declare global {
   }
 }
 
-type Cell = CellOf<EmailMainViewUI['list']>;
+type MailCell = CellOf<EmailMainViewUI['list']>;
 
 const { emailReadImgs: marks, EmailListBgSkin: grounds } = EMAIL_CONST;
 
@@ -104,7 +104,7 @@ export class EmailMainView extends UIPanel<EmailMainViewUI> {
   }
 }
 
-function drawMail(cell: Cell, mail: Mail, isSelected: boolean): void {
+function drawMail(cell: MailCell, mail: Mail, isSelected: boolean): void {
   const isRead = mail.status === EmailStatus.Read;
   const isWaiting = mail.type === GiftsStatus.Exist;
   // What holds something stays closed, what was emptied stays open.

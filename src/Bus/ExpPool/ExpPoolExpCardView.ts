@@ -11,7 +11,7 @@ import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 import { BagWait } from './BagWait';
 import { type Offer, offerOf, priceLook } from './shopOffer';
 
-type ListCell = CellOf<ExpPoolUpgradeViewUI['list']>;
+type CardBox = CellOf<ExpPoolUpgradeViewUI['list']>;
 
 const VIEW = 390603;
 /** Row of `cfg_general`. */
@@ -70,7 +70,7 @@ export class ExpPoolExpCardView extends UIPanel<ExpPoolUpgradeViewUI> {
     this.ui.list.array = offers.filter(({ goodsId, held }) => goodsId || held > 0).map(cellOf);
   }
 
-  private drawCard(cell: ListCell, { offer }: Cell): void {
+  private drawCard(cell: CardBox, { offer }: Cell): void {
     const isHeld = offer.held > 0;
     cell.hbox.visible = !isHeld;
     cell.btn_use.skin = `uiRes/common2/ty_btn_${isHeld ? 'blue' : 'yellow'}_small.png`;

@@ -1,4 +1,3 @@
-import { BaseItemUI } from '#src/Bus/Bag/UI/BaseItemUI';
 import { geneFrame, showStars } from '#src/Bus/Common/geneLook';
 import { text } from '#src/Bus/Common/text';
 import { LanguageId } from '#src/config/LanguageId';
@@ -55,9 +54,7 @@ export class FirstChargeGiftView extends UIPanel<FirstChargeGiftViewUI> {
       (cell) => (cell instanceof FirstChargeGiftPageItem ? cell : undefined),
       (day, index) => this.showDay(day, index),
     );
-    cellsOf(ui.list_items, {
-      draw: (cell, item: Pair) => cell.node instanceof BaseItemUI && cell.node.updateByArr(item),
-    });
+    cellsOf(ui.list_items, { draw: ({ node }, item: Pair) => node.updateByArr(item) });
     cellsOf(ui.list_genes, { draw: drawGene });
     RichTextUtil.setStyle(ui.txt_desc, { width: 620, fontSize: 24, align: 'center' });
     for (const node of [ui.img_mask, ui.btn_close]) EngineUtil.bindClickEvent(node, this.close, this);
@@ -193,8 +190,8 @@ export class FirstChargeGiftView extends UIPanel<FirstChargeGiftViewUI> {
 
 function drawGene(cell: GeneCell, [gene, star, level, count]: GeneEntry): void {
   const row = m.st.GetGeneItemData(gene);
-  childrenOf(cell.gene).frame.skin = geneFrame(level);
-  childrenOf(cell.gene).skin.skin = row?.icon ?? '';
-  showStars(childrenOf(cell.gene).stars, star);
+  cell.frame.skin = geneFrame(level);
+  cell.skin.skin = row?.icon ?? '';
+  showStars(cell.stars, star);
   cell.name.text = `${row?.name ?? ''}${count > 1 ? `×${count}` : ''}`;
 }

@@ -12,7 +12,6 @@ import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
 import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 import { GiftPages } from '../GiftPages';
 import { TimeLimlitedGiftPageItem } from './TimeLimlitedGiftPageItem';
-import { TimeLimlitedGiftRewardItem } from './TimeLimlitedGiftRewardItem';
 
 /** Column `show`: a model stands beside the goods. */
 const WITH_MODEL = 1;
@@ -35,9 +34,7 @@ export class TimeLimlitedGiftView extends UIPanel<TimeLimlitedGiftViewUI> {
       (cell) => (cell instanceof TimeLimlitedGiftPageItem ? cell : undefined),
       (id, index) => this.showPack(id, index),
     );
-    cellsOf(ui.list_items, {
-      draw: (cell, item: Pair) => cell.node instanceof TimeLimlitedGiftRewardItem && cell.node.setData(item),
-    });
+    cellsOf(ui.list_items, { draw: ({ node }, item: Pair) => node.setData(item) });
     for (const node of [ui.img_mask, ui.btn_close]) EngineUtil.bindClickEvent(node, this.close, this);
     EngineUtil.bindClickEvent(ui.btn_left, () => this.pages.select(this.pages.selectedIndex - 1));
     EngineUtil.bindClickEvent(ui.btn_right, () => this.pages.select(this.pages.selectedIndex + 1));
