@@ -24,6 +24,14 @@ export type ChildrenOf<Node> = (Node extends Has<infer Children> ? Children : un
 /** What `cellsOf` passes to `draw` for this list. */
 export type CellOf<Owner extends Cells<unknown>> = ChildrenOf<Owner['$cell']>;
 
+/**
+ * The fields of a list's item that fill the cell's children of the same name. Without names any children may be
+ * filled, which suits the return type of a callback that builds the items.
+ */
+export type RecordOf<Owner extends Cells<unknown>, Name extends keyof CellOf<Owner> = never> = [Name] extends [never]
+  ? { readonly [Child in keyof CellOf<Owner>]?: string | number }
+  : { readonly [Child in Name]: string };
+
 const known = new WeakMap<DisplayNode, object>();
 
 /**

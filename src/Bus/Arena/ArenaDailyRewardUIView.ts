@@ -5,7 +5,7 @@ import { ResConfig } from '#src/config/ResConfig';
 import type { ArenamatchingRow } from '#src/config/rows/arenamatching';
 import { DateUtil } from '#src/framework/time/DateUtil';
 import { cellsOf } from '#src/ui/cells';
-import type { CellOf } from '#src/ui/children';
+import type { CellOf, RecordOf } from '#src/ui/children';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { ArenaDailyRewardViewUI } from '#src/ui/scenes/Arena/ArenaDailyRewardViewUI';
@@ -29,10 +29,8 @@ const FLY_MS = 1000;
 /** 05:00 of the next day. */
 const NEXT_DAY = 29;
 
-interface TierEntry {
+interface TierEntry extends RecordOf<ArenaDailyRewardViewUI['rank_list'], 'rank_score' | 'lab_cost'> {
   readonly tier: ArenamatchingRow;
-  readonly rank_score: string;
-  readonly lab_cost: string;
 }
 
 /** What each tier brings once a day, and what waits for the player. */

@@ -1,7 +1,7 @@
 import { popUpOf } from '#src/Bus/Common/popUpOf';
 import { GameUtil } from '#src/framework/game/GameUtil';
 import { cellsOf } from '#src/ui/cells';
-import type { CellOf } from '#src/ui/children';
+import type { CellOf, RecordOf } from '#src/ui/children';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { BarrierBossUI } from '#src/ui/scenes/barrier/BarrierBossUI';
@@ -12,16 +12,13 @@ type MonsterBox = CellOf<BarrierBossUI['list_monster']>;
 
 const MOST_SHOWN = 5;
 
-interface MonsterCell {
+interface MonsterCell extends RecordOf<BarrierBossUI['list_monster'], 'head'> {
   readonly id: number;
-  readonly head: string;
   readonly isSelected: boolean;
 }
 
-interface SkillCell {
+interface SkillCell extends RecordOf<BarrierBossUI['list_skill'], 'icon' | 'name'> {
   readonly id: number;
-  readonly icon: string;
-  readonly name: string;
 }
 
 /** The guards of the current layer and their skills. */

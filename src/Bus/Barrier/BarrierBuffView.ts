@@ -1,6 +1,6 @@
 import { popUpOf } from '#src/Bus/Common/popUpOf';
 import { cellsOf } from '#src/ui/cells';
-import type { CellOf } from '#src/ui/children';
+import type { CellOf, RecordOf } from '#src/ui/children';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { BarrierBuffUI } from '#src/ui/scenes/barrier/BarrierBuffUI';
 import { UIPanel } from '#src/ui/view/UIPanel';
@@ -8,12 +8,8 @@ import { ATTRIBUTE_BUFF, BarrierText, buffPicture } from './barrierTypes';
 
 type BuffBox = CellOf<BarrierBuffUI['list_buff']>;
 
-interface BuffCell {
+interface BuffCell extends RecordOf<BarrierBuffUI['list_buff'], 'icon' | 'name' | 'desc' | 'current'> {
   readonly id: number;
-  readonly icon: string;
-  readonly name: string;
-  readonly desc: string;
-  readonly current: string;
   /** How many can be used; nothing for a buff that works by itself. */
   readonly num: string;
   readonly isUsed: boolean;

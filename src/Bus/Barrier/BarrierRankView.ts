@@ -1,6 +1,7 @@
 import { popUpOf } from '#src/Bus/Common/popUpOf';
 import type { Id, Pt_BarrierRank } from '#src/proto';
 import { cellsOf } from '#src/ui/cells';
+import type { RecordOf } from '#src/ui/children';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { BarrierRankUI } from '#src/ui/scenes/barrier/BarrierRankUI';
 import { UIPanel } from '#src/ui/view/UIPanel';
@@ -8,14 +9,11 @@ import { BarrierText, layerText } from './barrierTypes';
 
 const LEADERS = 3;
 
-interface RankCell {
+interface RankCell extends RecordOf<BarrierRankUI['list_top'], 'nickname' | 'layer'> {
   readonly roleId: Id;
-  readonly nickname: string;
-  readonly layer: string;
 }
 
-interface FollowerCell extends RankCell {
-  readonly rank: string;
+interface FollowerCell extends RankCell, RecordOf<BarrierRankUI['list_rank'], 'rank'> {
   readonly hasGround: boolean;
 }
 

@@ -4,6 +4,7 @@ import { BattleDataStat } from '#src/battle/screens/BattleDataStat';
 import { LanguageId } from '#src/config/LanguageId';
 import { ResConfig } from '#src/config/ResConfig';
 import { cellsOf } from '#src/ui/cells';
+import type { RecordOf } from '#src/ui/children';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { BarrierResultUI } from '#src/ui/scenes/barrier/BarrierResultUI';
@@ -19,10 +20,8 @@ const DEFAULT_SECONDS = 10;
 const WAYS = [390301, 390303, 390601];
 const MOST_REWARDS = 5;
 
-interface WayCell {
+interface WayCell extends RecordOf<BarrierResultUI['list_way'], 'name' | 'icon'> {
   readonly viewId: number;
-  readonly name: string;
-  readonly icon: string;
 }
 
 /** How a fight has ended. It closes by itself. */

@@ -2,6 +2,8 @@ import { BagPopType } from '#src/Bus/Bag/bagTypes';
 import { itemLook } from '#src/Bus/Common/itemLook';
 import { rareFrameSrc } from '#src/config/quality';
 import { FormatUtil } from '#src/framework/util/FormatUtil';
+import type { RecordOf } from '#src/ui/children';
+import type { BarrierResultUI } from '#src/ui/scenes/barrier/BarrierResultUI';
 import { ATTRIBUTE_BUFF, AwardType, awardRow, BarrierText, buffPicture } from './barrierTypes';
 
 /** Something that a fight has brought. */
@@ -26,11 +28,7 @@ export function rewardsOf(id: number): BarrierReward[] {
 }
 
 /** What fills a reward's cell. */
-export interface RewardCell {
-  readonly frame: string;
-  readonly icon: string;
-  readonly num: string;
-  readonly name: string;
+export interface RewardCell extends RecordOf<BarrierResultUI['list_reward'], 'frame' | 'icon' | 'num' | 'name'> {
   /** 0 where a tap has nothing to tell. */
   readonly item: number;
 }

@@ -1,7 +1,7 @@
 import { popUpOf } from '#src/Bus/Common/popUpOf';
 import type { Id } from '#src/proto';
 import { cellsOf } from '#src/ui/cells';
-import type { CellOf } from '#src/ui/children';
+import type { CellOf, RecordOf } from '#src/ui/children';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { BarrierSecUI } from '#src/ui/scenes/barrier/BarrierSecUI';
@@ -16,9 +16,8 @@ declare global {
   }
 }
 
-interface Candidate {
+interface Candidate extends RecordOf<BarrierSecUI['list_0'], 'head'> {
   readonly hid: Id;
-  readonly head: string;
   readonly isFighter: boolean;
 }
 
@@ -59,9 +58,12 @@ export class BarrierSecView extends UIPanel<BarrierSecUI> {
 
   private showFighters(): void {
     const { cache } = m.barrier;
-    this.ui.list_fighter.array = Array.from({ length: TEAM_SIZE }, (_, slot) => ({
-      head: headOf(cache.getFighter(slot)),
-    }));
+    this.ui.list_fighter.array = Array.from(
+      { length: TEAM_SIZE },
+      (_, slot): RecordOf<typeof this.ui.list_fighter> => ({
+        head: headOf(cache.getFighter(slot)),
+      }),
+    );
   }
 
   private showCandidates(place: number): void {

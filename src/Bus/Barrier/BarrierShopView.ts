@@ -4,6 +4,7 @@ import { TopCoinSkin, TopCoinType } from '#src/config/currency';
 import { ResConfig } from '#src/config/ResConfig';
 import { FormatUtil } from '#src/framework/util/FormatUtil';
 import { cellsOf } from '#src/ui/cells';
+import type { RecordOf } from '#src/ui/children';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { BarrierShopUI } from '#src/ui/scenes/barrier/BarrierShopUI';
 import { UIPanel } from '#src/ui/view/UIPanel';
@@ -12,15 +13,9 @@ import { awardRow } from './barrierTypes';
 
 const { headicon } = ResConfig.engineUIRes.atlas;
 
-interface OfferCell {
+interface OfferCell extends RecordOf<BarrierShopUI['list_shop'], 'frame' | 'icon' | 'num' | 'name' | 'coin' | 'price'> {
   readonly id: number;
   readonly item: number;
-  readonly frame: string;
-  readonly icon: string;
-  readonly num: string;
-  readonly name: string;
-  readonly coin: string;
-  readonly price: string;
   readonly isAffordable: boolean;
 }
 

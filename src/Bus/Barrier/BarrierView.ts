@@ -6,7 +6,7 @@ import { twoDigits } from '#src/framework/time/twoDigits';
 import { FormatUtil } from '#src/framework/util/FormatUtil';
 import type { Id } from '#src/proto';
 import { cellsOf } from '#src/ui/cells';
-import type { CellOf } from '#src/ui/children';
+import type { CellOf, RecordOf } from '#src/ui/children';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { BarrierUI } from '#src/ui/scenes/barrier/BarrierUI';
@@ -30,10 +30,8 @@ declare global {
 type HeroBox = CellOf<BarrierUI['list_hero']>;
 
 /** A place of the team. */
-interface HeroCell {
+interface HeroCell extends RecordOf<BarrierUI['list_hero'], 'head' | 'grade'> {
   readonly hid: Id | undefined;
-  readonly head: string;
-  readonly grade: string;
   /** Share of the hit points that is left. */
   readonly health: number;
   readonly isChosen: boolean;

@@ -3,7 +3,7 @@ import type { PlayerRecord } from '#src/battle/boss/playerFighter';
 import { FormatUtil } from '#src/framework/util/FormatUtil';
 import type { Id } from '#src/proto';
 import { cellsOf } from '#src/ui/cells';
-import type { CellOf } from '#src/ui/children';
+import type { CellOf, RecordOf } from '#src/ui/children';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import type { WorldBossBattleUI } from '#src/ui/scenes/BossCopy/WorldBossBattleUI';
 import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
@@ -24,10 +24,8 @@ interface RivalSource {
   readonly attack: (id: Id, nickname: string) => void;
 }
 
-interface RivalEntry {
+interface RivalEntry extends RecordOf<WorldBossBattleUI['rivalList'], 'skin' | 'name'> {
   readonly ply_id: Id;
-  readonly skin: string;
-  readonly name: string;
 }
 
 /** Beside a boss fight: the owner with his bonus, and all others who want the drops. */

@@ -1,6 +1,7 @@
 import { Ease, set, Tween } from '#engine';
 import { UID3ModelShowComp } from '#src/Bus/Common/UID3ModelShowComp';
 import { rareTextSrc } from '#src/config/quality';
+import type { RecordOf } from '#src/ui/children';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { CommonActiveViewUI } from '#src/ui/scenes/CommonPopUp/CommonActiveViewUI';
@@ -52,10 +53,12 @@ export class CommonActiveView extends UIPanel<CommonActiveViewUI> {
     img_title.skin = TITLE;
     txt_name.text = row.name;
     txt_name.color = rareTextSrc[row.rare] ?? rareTextSrc[1]!;
-    list_attr.array = (row.base_attribute ?? []).map(([attribute, value]) => ({
-      name: m.st.getAttrDataById(attribute)?.display_name ?? '',
-      add: ` +${value}`,
-    }));
+    list_attr.array = (row.base_attribute ?? []).map(
+      ([attribute, value]): RecordOf<typeof list_attr> => ({
+        name: m.st.getAttrDataById(attribute)?.display_name ?? '',
+        add: ` +${value}`,
+      }),
+    );
     EngineUtil.resetListWidth(list_attr.array.length, list_attr, ATTRIBUTES_IN_LINE);
     const model = row.mode && m.st.getModelRes(row.mode);
     this.display?.show();

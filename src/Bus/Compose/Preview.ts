@@ -1,10 +1,10 @@
-import type { DisplayNode, Image, Label, List } from '#engine';
+import type { DisplayNode, Image, Label } from '#engine';
 import { UID3ModelShowComp } from '#src/Bus/Common/UID3ModelShowComp';
 import { LanguageId } from '#src/config/LanguageId';
 import type { Pair } from '#src/config/rows/Row';
 import { FormatUtil } from '#src/framework/util/FormatUtil';
 import { cellsOf } from '#src/ui/cells';
-import type { CellList } from '#src/ui/children';
+import type { CellList, RecordOf } from '#src/ui/children';
 import { ComposeType } from './ComposeConst';
 
 const ACTIVE = '#2ce309';
@@ -16,9 +16,9 @@ interface PreviewNodes {
   readonly label_name: Label;
   readonly label_active: Label;
   readonly lab_attr: Label;
-  readonly list_attr: List;
+  readonly list_attr: CellList<{ name: Label; add: Label }>;
   readonly lab_skill: Label;
-  readonly list_skill: CellList;
+  readonly list_skill: CellList<{ icon: Image }>;
 }
 
 interface Appearance {
@@ -70,7 +70,7 @@ export class Preview {
     lab_skill.visible = skills.length > 0;
     list_skill.array = skills.map((id) => ({ id, icon: m.st.getSkillSkin(id) ?? '' }));
     const everyone = isMecha ? '' : m.st.getLanguage(LanguageId.COMPOSE_ALL_ROLE);
-    list_attr.array = attributes.map(([id, value]) => {
+    list_attr.array = attributes.map(([id, value]): RecordOf<typeof list_attr> => {
       const row = m.st.getAttrDataById(id);
       return {
         name: everyone + (row?.display_name ?? ''),

@@ -3,7 +3,7 @@ import { popUpOf } from '#src/Bus/Common/popUpOf';
 import { QualityColor } from '#src/config/quality';
 import type { Id } from '#src/proto';
 import { cellsOf } from '#src/ui/cells';
-import type { CellOf } from '#src/ui/children';
+import type { CellOf, RecordOf } from '#src/ui/children';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { EnergyStoneCombinationViewUI } from '#src/ui/scenes/EnergyStone/EnergyStoneCombinationViewUI';
 import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
@@ -27,20 +27,16 @@ const [CHOSEN, OTHER] = ['uiRes/EnergyStone/ty_btn_01.png', 'uiRes/make-team/ty_
 const MARGIN = 42;
 const TIER = 112;
 
-interface Entry {
+interface Entry
+  extends RecordOf<EnergyStoneCombinationViewUI['list'], 'combo_lv' | 'combo_name' | 'combo_num' | 'combo_act'> {
   readonly set: Tables['cfg_energystoneConbination'];
   /** Members that the hero wears. */
   readonly active: readonly number[];
   /** The tier that the server has activated; 0 for none. */
   readonly tier: number;
-  readonly combo_lv: string;
-  readonly combo_name: string;
-  readonly combo_num: string;
-  readonly combo_act: string;
 }
 
-interface Tier {
-  readonly num_1: string;
+interface Tier extends RecordOf<EnergyStoneCombinationViewUI['tier_list'], 'num_1'> {
   readonly color: string;
   readonly attr_list1: readonly { readonly attr_name1: string; readonly attr_num1: string; readonly color: string }[];
 }

@@ -3,6 +3,7 @@ import { holeKind } from '#src/config/energyStones';
 import { LanguageId } from '#src/config/LanguageId';
 import type { Pair } from '#src/config/rows/Row';
 import type { Id, Pt_energy_stone } from '#src/proto';
+import type { RecordOf } from '#src/ui/children';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { EnergyStoneInsertViewUI } from '#src/ui/scenes/EnergyStone/EnergyStoneInsertViewUI';
 import { EnergyStoneModel } from './EnergyStoneModel';
@@ -51,7 +52,12 @@ export class EnergyStoneInsertView extends HolePage<EnergyStoneInsertViewUI> {
   refreshView(): void {
     this.drawHoles(({ id, unlock }, index) => unlock && !id && this.checkStoneSubclass(index).length > 0);
     const sums = [...sumAttributes(this.attributes)];
-    this.ui.list.array = sums.map(([id, value]) => ({ attr_name: `${attributeName(id)}：`, attr_num: String(value) }));
+    this.ui.list.array = sums.map(
+      ([id, value]): RecordOf<typeof this.ui.list> => ({
+        attr_name: `${attributeName(id)}：`,
+        attr_num: String(value),
+      }),
+    );
     this.ui.no_stone.visible = sums.length === 0;
     this.ui.rating.text = String(sums.reduce((total, [, value]) => total + value, 0));
   }

@@ -1,6 +1,7 @@
 import { ButtonLongPress } from '#src/Bus/Common/ButtonLongPress';
 import { LanguageId } from '#src/config/LanguageId';
 import type { Id } from '#src/proto';
+import type { RecordOf } from '#src/ui/children';
 import { EnergyStoneIntensifyViewUI } from '#src/ui/scenes/EnergyStone/EnergyStoneIntensifyViewUI';
 import { showRefusal } from '#src/ui/tips/refusals';
 import { showCosts, wireCosts } from './costCells';
@@ -74,10 +75,12 @@ export class EnergyStoneIntensifyView extends HolePage<EnergyStoneIntensifyViewU
     for (const node of [now_lv, next_lv, img_arrow]) node.visible = true;
     btn_dot.visible = canStrengthen({ ...slot, hole_id: index + 1 });
     const next = strengthenRow(level + 1)?.attribute ?? [];
-    list_attr.array = (strengthenRow(level)?.attribute ?? []).map(([id, value], place) => ({
-      attr1: `${attributeName(id)}：+${value}`,
-      attr2: isFull ? FULL : String(next[place]?.[1] ?? ''),
-    }));
+    list_attr.array = (strengthenRow(level)?.attribute ?? []).map(
+      ([id, value], place): RecordOf<typeof list_attr> => ({
+        attr1: `${attributeName(id)}：+${value}`,
+        attr2: isFull ? FULL : String(next[place]?.[1] ?? ''),
+      }),
+    );
     showCosts(list, strengthenRow(level)?.cost);
     now_lv.text = String(level);
     next_lv.text = isFull ? FULL : String(level + 1);

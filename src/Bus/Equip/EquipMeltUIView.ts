@@ -5,6 +5,7 @@ import { rareFrameSrc } from '#src/config/quality';
 import { ResConfig } from '#src/config/ResConfig';
 import { FormatUtil } from '#src/framework/util/FormatUtil';
 import type { Id, Pt_GoodsList } from '#src/proto';
+import type { RecordOf } from '#src/ui/children';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { EquipMeltViewUI } from '#src/ui/scenes/Bag/EquipMeltViewUI';
@@ -88,7 +89,7 @@ export class EquipMeltUIView extends UIPanel<EquipMeltViewUI> {
     lab_level.text = `等级：${this.level}`;
     lab_progress.text = this.needed > 0 ? `${this.exp}/${this.needed}` : 'MAX';
     fill(bar_now, this.needed > 0 ? this.exp / this.needed : 1);
-    attr_list.array = (row?.attribute_melting ?? []).map(([id, value]) => {
+    attr_list.array = (row?.attribute_melting ?? []).map(([id, value]): RecordOf<typeof attr_list> => {
       const { name = '', val = '' } = FormatUtil.returnAttrValItem(id, value) ?? {};
       return { name, value: `+${val}` };
     });

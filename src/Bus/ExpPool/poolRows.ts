@@ -1,19 +1,18 @@
 import { FormatUtil } from '#src/framework/util/FormatUtil';
 import type { Id } from '#src/proto';
+import type { RecordOf } from '#src/ui/children';
+import type { ExpPoolViewUI } from '#src/ui/scenes/exppool/ExpPoolViewUI';
 
 export const PLACES = 5;
 const LOCK = 'uiRes/common1/icon_lock.png';
 
 /** A place of the team: its hero, or what unlocks it. */
-export interface PoolRow {
+export interface PoolRow extends RecordOf<ExpPoolViewUI['role_list'], 'name' | 'need_exp' | 'lock'> {
   /** None in a locked place. */
   readonly hero?: { readonly hid: Id; readonly level: number };
   /** What the next level takes. 0 where only a higher military rank leads on. */
   readonly cost: number;
-  readonly name: string;
-  readonly need_exp: string;
   readonly heroBox: { readonly head: string; readonly rank: string; readonly level: string };
-  readonly lock: string;
 }
 
 function heroRow({ h_id, role_id, h_name, grade, rank }: ReturnType<typeof m.role_m.getRolesArr>[number]): PoolRow {

@@ -6,6 +6,7 @@ import { formatText } from '#src/config/placeholders';
 import { ResConfig } from '#src/config/ResConfig';
 import { GameUtil } from '#src/framework/game/GameUtil';
 import type { Id } from '#src/proto';
+import type { RecordOf } from '#src/ui/children';
 import { childrenOf } from '#src/ui/children';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { UEConst } from '#src/ui/effects/UEConst';
@@ -69,7 +70,7 @@ export class ForgeMain extends UIPanel<ForgeViewUI> {
     this.ui = new ForgeViewUI();
     const { _equip_left, _equip_right, _slot4, _slot9, _selet, _material } = this.ui;
     const [left, right] = [_equip_left, _equip_right].map((list, side) => {
-      list.array = columns[side]!.map((part) => ({ hint: `uiRes/equips/place_${part}.png` }));
+      list.array = columns[side]!.map((part): RecordOf<typeof list> => ({ hint: `uiRes/equips/place_${part}.png` }));
       return columns[side]!.map((_, index) => new ForgeSlotCell(list.getCell(index)!));
     });
     this.slots = [...left!, new ForgeSlotCell(_slot4), undefined, ...right!, new ForgeSlotCell(_slot9)];

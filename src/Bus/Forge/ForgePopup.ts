@@ -4,6 +4,7 @@ import { formatText } from '#src/config/placeholders';
 import { ResConfig } from '#src/config/ResConfig';
 import type { Pair } from '#src/config/rows/Row';
 import { FormatUtil } from '#src/framework/util/FormatUtil';
+import type { RecordOf } from '#src/ui/children';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { ForgePopupUI } from '#src/ui/scenes/forge/ForgePopupUI';
@@ -73,10 +74,12 @@ export class ForgePopup extends UIPanel<ForgePopupUI> {
     const sums = sumOfAdditions(slots.map(({ strong_id }) => strong_id));
     _lab_not_add.visible = sums.length === 0;
     _list_forge_attrs.visible = sums.length > 0;
-    _list_forge_attrs.array = sums.map(([id, value]) => ({
-      _forge_attrs_name: nameOf(id),
-      _forge_attrs: amountOf(id, value),
-    }));
+    _list_forge_attrs.array = sums.map(
+      ([id, value]): RecordOf<typeof _list_forge_attrs> => ({
+        _forge_attrs_name: nameOf(id),
+        _forge_attrs: amountOf(id, value),
+      }),
+    );
   }
 
   private showActivated(): void {
@@ -89,10 +92,12 @@ export class ForgePopup extends UIPanel<ForgePopupUI> {
     _desc.innerHTML = RichTextUtil.convertAll(text);
     const before = strongRow(row.id - 1)?.addition;
     const raised = row.addition.filter(([, value], place) => !before || value > (before[place]?.[1] ?? value));
-    _list_active_attrs.array = raised.map(([id, value]) => ({
-      _active_attrs_name: nameOf(id),
-      _active_attrs: amountOf(id, value),
-    }));
+    _list_active_attrs.array = raised.map(
+      ([id, value]): RecordOf<typeof _list_active_attrs> => ({
+        _active_attrs_name: nameOf(id),
+        _active_attrs: amountOf(id, value),
+      }),
+    );
   }
 }
 

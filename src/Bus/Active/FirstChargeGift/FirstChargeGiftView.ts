@@ -1,3 +1,4 @@
+import { BaseItemUI } from '#src/Bus/Bag/UI/BaseItemUI';
 import { geneFrame, showStars } from '#src/Bus/Common/geneLook';
 import { text } from '#src/Bus/Common/text';
 import { LanguageId } from '#src/config/LanguageId';

@@ -1,16 +1,14 @@
 import { ResConfig } from '#src/config/ResConfig';
 import { FormatUtil } from '#src/framework/util/FormatUtil';
 import { cellsOf } from '#src/ui/cells';
+import type { RecordOf } from '#src/ui/children';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { MilitaryItemUI } from '#src/ui/scenes/military/MilitaryItemUI';
 import { SkillDescDialog } from '../SkillDescDialog';
 
 const DEFAULT_ICON = 'uiRes/gene/icon_jyz_01.png';
 
-interface Gain {
-  readonly name: string;
-  readonly value: string;
-}
+type Gain = RecordOf<MilitaryItemUI['list_attr'], 'name' | 'value'>;
 
 /** The card of a military rank. */
 export class MilitaryTaskItem extends MilitaryItemUI {
