@@ -184,7 +184,9 @@ export class GeneAffineUIView extends UIPanel<GeneAffineViewUI> {
     list_cost.array = foods;
   }
 
-  private drawFood(cell: CostCell, { place, cost }: Food): void {
+  private drawFood(cell: CostCell, item: Food): void {
+    const { place, cost } = item;
+    cell.gain.text = item.gain;
     drawCost(cell.cost, cost);
     cell.light.visible = place === this.lastMaterialIndex;
   }

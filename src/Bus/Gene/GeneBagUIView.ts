@@ -45,7 +45,15 @@ export class GeneBagUIView extends UIPanel<GeneBagViewUI> {
     this.ui = new GeneBagViewUI();
     const { list_gene, btn_repository, btn_decompose } = this.ui;
     this.sorting = new GeneSorting(this.ui, () => this.draw());
-    cellsOf(list_gene, { draw: (cell, { gene }: Row) => showGene(cell, gene), tap: ({ id }) => this.showActions(id) });
+    cellsOf(list_gene, {
+      draw: (cell, item: Row) => {
+        cell.name.text = item.name;
+        cell.job.text = item.job;
+        cell.dec.text = item.dec;
+        showGene(cell, item.gene);
+      },
+      tap: ({ id }) => this.showActions(id),
+    });
     EngineUtil.bindClickEvent(btn_repository, () => m.gene_m.showGeneStorage());
     EngineUtil.bindClickEvent(btn_decompose, () => m.gene_m.showGeneDecompose());
   }

@@ -173,7 +173,11 @@ const cellOf = (entry: BookEntry): Cell => ({
   mask: { limit: limitOf(entry) },
 });
 
-function drawGene(cell: GeneCell, { entry }: Cell): void {
+function drawGene(cell: GeneCell, item: Cell): void {
+  const { entry } = item;
+  cell.skin.skin = item.skin;
+  cell.name.text = item.name;
+  cell.dec.text = item.dec;
   cell.mask.visible = !entry.unlock_yet;
   cell.dot.visible = entry.can_unlock;
   childrenOf(cell.mask).lock.visible = true;

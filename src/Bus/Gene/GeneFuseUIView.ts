@@ -271,6 +271,8 @@ function getAttrListData(now: Tables['cfg_genefuse'], next?: Tables['cfg_genefus
   });
 }
 
-function drawTail(cell: AttCurCell, { tail }: AttributeRow): void {
-  cell.txt_html.innerHTML = tail;
+function drawTail(cell: AttCurCell, item: AttributeRow): void {
+  cell.name.text = item.name;
+  cell.value.text = item.value;
+  cell.txt_html.innerHTML = item.tail;
 }

@@ -122,7 +122,9 @@ export class GeneLotResolveUIView extends UIPanel<GeneLotResolveViewUI> {
   }
 }
 
-function drawRow(cell: GeneCell, { gene, isSelected }: Row): void {
+function drawRow(cell: GeneCell, item: Row): void {
+  const { gene, isSelected } = item;
+  cell.lv.text = item.lv;
   showGene(cell, gene);
   cell.tick.visible = isSelected;
 }

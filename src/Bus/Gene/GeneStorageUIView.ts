@@ -82,7 +82,11 @@ export class GeneStorageUIView extends UIPanel<GeneStorageViewUI> {
     btn_repository.visible = this._isMultiState;
   }
 
-  private drawRow(cell: GeneCell, { id, gene }: Row): void {
+  private drawRow(cell: GeneCell, item: Row): void {
+    const { id, gene } = item;
+    cell.name.text = item.name;
+    cell.lv.text = item.lv;
+    cell.rank.text = item.rank;
     showGene(cell, gene);
     cell.tickBg.visible = this._isMultiState;
     cell.tick.visible = this.selected.has(id);

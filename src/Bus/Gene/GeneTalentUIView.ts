@@ -76,7 +76,11 @@ export class GeneTalentUIView extends UIPanel<GeneTalentViewUI> {
     attack_order.text = hero.role_feature ?? '';
   }
 
-  private drawSkill({ name, active_flag: flag, dec }: SkillCell, { text, item_talent_lv }: StageSkill): void {
+  private drawSkill({ skin, name, unlock_lv, active_flag: flag, dec }: SkillCell, skill: StageSkill): void {
+    const { text, item_talent_lv } = skill;
+    skin.skin = skill.skin;
+    name.text = skill.name;
+    unlock_lv.text = skill.unlock_lv;
     const isActive = this.stage >= item_talent_lv;
     set(flag, { text: isActive ? '(已激活)' : '(未激活)', color: isActive ? ENOUGH : SHORT });
     flag.x = name.x + name.width + GAP;

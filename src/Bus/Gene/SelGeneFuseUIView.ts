@@ -59,7 +59,10 @@ export class SelGeneFuseUIView extends UIPanel<SelGeneFuseViewUI> {
     this.count();
   }
 
-  private drawRow(cell: GeneCell, { id, gene }: Row): void {
+  private drawRow(cell: GeneCell, item: Row): void {
+    const { id, gene } = item;
+    cell.name.text = item.name;
+    cell.lv.text = item.lv;
     showGene(cell, gene);
     cell.tick.visible = this.selected.has(id);
   }

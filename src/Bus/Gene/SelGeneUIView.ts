@@ -65,7 +65,13 @@ export class SelGeneUIView extends UIPanel<SelGeneViewUI> {
     EngineUtil.bindClickEvent(btn_proprietary, () => this.openTab('proprietary'));
     EngineUtil.bindClickEvent(btn_general, () => this.openTab('general'));
     cellsOf(list_gene, {
-      draw: (cell, { source }: Row) => this.drawRow(cell, source),
+      draw: (cell, item: Row) => {
+        cell.name.text = item.name;
+        cell.job.text = item.job;
+        cell.dec.text = item.dec;
+        cell.need.text = item.need;
+        this.drawRow(cell, item.source);
+      },
       tap: ({ source }) => this.offer(source),
     });
     txt_access.text = m.st.getLanguage(LanguageId.GENE_ACCESS);

@@ -20,7 +20,7 @@ import { highlight, showLine } from './htmlLine';
 
 type BoxCell = CellOf<GuildBoxViewUI['box_list']>;
 type AnyBoxCell = CellOf<GuildBoxViewUI['box_list'] | GuildBoxViewUI['boxGet_list']>;
-type BoxGetCell = CellOf<GuildBoxViewUI['boxGet_list']>;
+type ScoreCell = CellOf<GuildBoxViewUI['boxGet_list']>;
 
 export enum BoxTab {
   boxes = 1,
@@ -158,7 +158,7 @@ function drawBox(cell: BoxCell, { treasure_id, state, end_time }: Pt_state_info,
   cell.btn_get.visible = state !== TAKEN;
 }
 
-function drawScore(cell: BoxGetCell, info: Pt_integral_info, index: number): void {
+function drawScore(cell: ScoreCell, info: Pt_integral_info, index: number): void {
   drawItem(cell, info.treasure_id);
   cell.box_bg.alpha = index % 2;
   showLine(cell.get_num, `已有${value(info.get_num)}人领取`, { fontSize: 22 });

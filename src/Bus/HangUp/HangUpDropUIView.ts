@@ -8,7 +8,7 @@ import { showRefusal } from '#src/ui/tips/refusals';
 import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 import { type GoodsLook, goodsLook, showGoods } from './goodsCells';
 
-type GoodCell = CellOf<DropGoodsViewUI['goods_list']>;
+type GoodsCell = CellOf<DropGoodsViewUI['goods_list']>;
 
 interface Drop extends GoodsLook {
   readonly num: string;
@@ -27,8 +27,11 @@ export class HangUpDropUIView extends UIPanel<DropGoodsViewUI> {
     const { black, close_btn, goods_list } = this.ui;
     for (const node of [black, close_btn]) EngineUtil.bindClickEvent(node, this.onHide, this);
     cellsOf(goods_list, {
-      draw: (cell: GoodCell, { ifChip }: Drop) => {
-        cell.chip.visible = ifChip;
+      draw: (cell: GoodsCell, item: Drop) => {
+        cell.num.text = item.num;
+        cell.skin.skin = item.skin;
+        cell.frame.skin = item.frame;
+        cell.chip.visible = item.ifChip;
       },
       tap: showGoods,
     });

@@ -22,7 +22,7 @@ declare global {
   }
 }
 
-type GoodCell = CellOf<OutLineDropViewUI['goods_list']>;
+type GoodsCell = CellOf<OutLineDropViewUI['goods_list']>;
 
 /** Rows of `cfg_general`. */
 const LONGEST_MINUTES = 42;
@@ -129,7 +129,10 @@ function gainOf({ base_id, num }: { readonly base_id: number; readonly num: numb
   return look && { ...look, name: m.st.GetItemData(base_id)?.name ?? '', num: ` x${num}` };
 }
 
-function drawGain(cell: GoodCell, { name, num }: Gain): void {
+function drawGain(cell: GoodsCell, item: Gain): void {
+  const { name, num } = item;
+  cell.skin.skin = item.skin;
+  cell.frame.skin = item.frame;
   set(cell.htmldiv.style, { width: 200, fontSize: 24, color: '#ffffff' });
   cell.htmldiv.innerHTML = name + RichTextUtil.HtmlDivFont(num, COUNT_COLOR, false, 24);
 }

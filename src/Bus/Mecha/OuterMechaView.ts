@@ -49,7 +49,12 @@ export class OuterMechaView extends Script {
     }
     shop.innerHTML = link('道具商店');
     gather.innerHTML = link('合成');
-    cellsOf(list_desc, { draw: (cell, { random }: Gain) => this.drawHtml(cell.random, random, 292) });
+    cellsOf(list_desc, {
+      draw: (cell, item: Gain) => {
+        cell.name.text = item.name;
+        this.drawHtml(cell.random, item.random, 292);
+      },
+    });
     cellsOf(list_skill, { draw: ({ html }, { text }: { readonly text: string }) => this.drawHtml(html, text, 630) });
     cellsOf(list_cost, {
       draw: (cell, cost: CostCell) => this.drawCost(cell, cost),
@@ -170,7 +175,10 @@ export class OuterMechaView extends Script {
     html.visible = text !== '';
   }
 
-  private drawCost(cell: CellOf<OuterMechaViewUI['list_cost']>, { frame, isEnough }: CostCell): void {
+  private drawCost(cell: CellOf<OuterMechaViewUI['list_cost']>, item: CostCell): void {
+    const { frame, isEnough } = item;
+    cell.icon.skin = item.icon;
+    cell.num.text = item.num;
     cell.rare.skin = frame;
     cell.num.color = isEnough ? COLOR_GREEN : COLOR_RED;
   }

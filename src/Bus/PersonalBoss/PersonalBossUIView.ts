@@ -54,13 +54,21 @@ export class PersonalBossUIView extends UIPanel<PersonalbossViewUI> {
     boss_list.combox = details;
     boss_list.judgeFunc = (index) => this.showDropout(index);
     cellsOf(item_list, {
-      draw: (cell, { ifChip }: GainEntry) => {
-        cell.chip.visible = Boolean(ifChip);
+      draw: (cell, item: GainEntry) => {
+        cell.frame.skin = item.frame;
+        cell.skin.skin = item.skin;
+        cell.num.text = item.num;
+        cell.chip.visible = Boolean(item.ifChip);
       },
       tap: ({ tab_id }) => void GameUtil.openItemsTip(tab_id),
     });
     cellsOf(gene_list, {
-      draw: (cell, { star_rank }: GainEntry) => showStars(cell.stars, star_rank),
+      draw: (cell, item: GainEntry) => {
+        cell.frame.skin = item.frame;
+        cell.skin.skin = item.skin;
+        cell.role_skin.skin = item.role_skin;
+        showStars(cell.stars, item.star_rank);
+      },
       tap: ({ tab_id, star_rank, strg_rank }) => void GameUtil.openGenesTip([tab_id, star_rank, strg_rank]),
     });
     EngineUtil.bindClickEvent(btn_start, this.bossFight, this);
@@ -175,7 +183,10 @@ export class PersonalBossUIView extends UIPanel<PersonalbossViewUI> {
 
 const showRule = (): void => showRules(LanguageId.PERSON_BOSS_RULE, LanguageId.PERSON_BOSS_RULE_DES_1);
 
-function drawClass(cell: RoleCell, { h_id, isOwned }: ClassEntry): void {
+function drawClass(cell: RoleCell, item: ClassEntry): void {
+  const { h_id, isOwned } = item;
+  cell.h_name.text = item.h_name;
+  cell.skin.skin = item.skin;
   const isSelected = h_id === m.percopy_m.curRoleId;
   cell.selected.visible = isSelected;
   cell.unselected.visible = !isSelected;
@@ -183,7 +194,12 @@ function drawClass(cell: RoleCell, { h_id, isOwned }: ClassEntry): void {
   cell.node.gray = !isOwned;
 }
 
-function drawBoss(cell: BossCell, { ifMetLv }: BossEntry): void {
+function drawBoss(cell: BossCell, item: BossEntry): void {
+  const { ifMetLv } = item;
+  cell.bossIcon.skin = item.bossIcon;
+  cell.name.text = item.name;
+  cell.bossLevel.text = item.bossLevel;
+  cell.openTip.text = item.openTip;
   cell.openTip.visible = !ifMetLv;
   cell.arrow.visible = ifMetLv;
 }

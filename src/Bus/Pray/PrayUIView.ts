@@ -1,4 +1,4 @@
-import { type DisplayNode, timer } from '#engine';
+import { timer } from '#engine';
 import { showRewards } from '#src/Bus/Common/rewardCells';
 import { text } from '#src/Bus/Common/text';
 import { TopCoinSkin, TopCoinType } from '#src/config/currency';
@@ -26,6 +26,7 @@ declare global {
 }
 
 type RecordCell = CellOf<PrayViewUI['list_record']>;
+type SpecialCell = CellOf<PrayViewUI['list_item_special']>;
 
 const { UE_PRAY_ICON_1, UE_PRAY_ICON_2 } = UEConst;
 const [green, white, red] = ['#2ce309', '#E5E5E5', '#FD3F3F'];
@@ -53,7 +54,7 @@ export class PrayUIView extends UIPanel<PrayViewUI> {
     this.ui = new PrayViewUI();
     const { ui, row } = this;
     showRewards(ui.list_item_normal, row?.awards_show2 ?? []);
-    showRewards(ui.list_item_special, row?.awards_show1 ?? [], glow);
+    showRewards(ui.list_item_special, row?.awards_show1 ?? [], (node) => glow(childrenOf(node as SpecialCell['node'])));
     cellsOf(ui.list_record, { draw: drawRecord });
     RichTextUtil.setStyle(ui.title, { width: 440, height: 98, fontSize: 26, leading: 10 });
     ui.title.innerHTML = RichTextUtil.parseBBCode(text(LanguageId.PRAY_SUB_TITLE));
@@ -77,7 +78,7 @@ export class PrayUIView extends UIPanel<PrayViewUI> {
   }
 
   override afterHide(): void {
-    for (const cell of this.ui.list_item_special.cells) dim(cell);
+    for (const cell of this.ui.list_item_special.cells) dim(childrenOf(cell));
   }
 
   override onClickMask(): void {
@@ -191,17 +192,15 @@ export class PrayUIView extends UIPanel<PrayViewUI> {
   }
 }
 
-function dim(cell: DisplayNode): void {
-  const [frame, corner] = [cell.getChildByName('frame'), cell.getChildByName('effPos2')];
-  if (frame) m.ueMgr.hide(UE_PRAY_ICON_1, frame);
-  if (corner) m.ueMgr.hide(UE_PRAY_ICON_2, corner);
+function dim({ frame, effPos2 }: SpecialCell): void {
+  m.ueMgr.hide(UE_PRAY_ICON_1, frame);
+  m.ueMgr.hide(UE_PRAY_ICON_2, effPos2);
 }
 
-function glow(cell: DisplayNode): void {
+function glow(cell: SpecialCell): void {
   dim(cell);
-  const [frame, corner] = [cell.getChildByName('frame'), cell.getChildByName('effPos2')];
-  if (frame) m.ueMgr.show(UE_PRAY_ICON_1, frame);
-  if (corner) m.ueMgr.show(UE_PRAY_ICON_2, corner, { x: 0, y: 0 });
+  m.ueMgr.show(UE_PRAY_ICON_1, cell.frame);
+  m.ueMgr.show(UE_PRAY_ICON_2, cell.effPos2, { x: 0, y: 0 });
 }
 
 function showPrice(box: PrayViewUI['one_consume'], price: Pair | undefined): void {
@@ -223,5 +222,5 @@ function drawRecord(cell: RecordCell, { role_name, type_id }: Pt_person_log): vo
   cell.lab_next.text = text(LanguageId.PRAY_RECORD_NEXT_DES);
   cell.lab_item.text = item?.name ?? '';
   cell.lab_last.text = item ? text(LanguageId.PRAY_RECORD_LAST_DES) : '';
-  Object.assign(cell.lab_item, { color: QualityColor[item?.rare ?? 0] });
+  cell.lab_item.color = QualityColor[item?.rare ?? 0];
 }

@@ -77,9 +77,11 @@ const askToLeave = (): void =>
     cancelBtn: {},
   });
 
-function drawBoss({ cur_hp }: BossCell, { id }: JungleEntry): void {
+function drawBoss(cell: BossCell, { id, bossIcon, name }: JungleEntry): void {
+  cell.bossIcon.skin = bossIcon;
+  cell.name.text = name;
   const boss = m.RadJungle_m.getAllRBMapOneData(id);
-  if (boss) m.bossCommon_m.plyHPUI(boss.boss_init_hp, boss.boss_now_hp, cur_hp, HP_WIDTH);
+  if (boss) m.bossCommon_m.plyHPUI(boss.boss_init_hp, boss.boss_now_hp, cell.cur_hp, HP_WIDTH);
 }
 
 function showDetails({ id, bossId, bossIcon, name, rad_add }: JungleEntry): void {

@@ -170,8 +170,13 @@ export class RadiationJungleUIView extends UIPanel<RadiationJungleViewUI> {
   }
 }
 
-function drawBoss(cell: BossCell, { id }: JungleEntry): void {
-  const boss = m.RadJungle_m.getAllRBMapOneData(id);
+function drawBoss(cell: BossCell, item: JungleEntry): void {
+  cell.bossIcon.skin = item.bossIcon;
+  cell.name.text = item.name;
+  cell.bossLevel.text = item.bossLevel;
+  cell.openTip.text = item.openTip;
+  cell.rad_add.text = item.rad_add;
+  const boss = m.RadJungle_m.getAllRBMapOneData(item.id);
   if (!boss) return;
   const { team_num, boss_alive, boss_now_hp, boss_init_hp, cool_time } = boss;
   const isAlive = boss_alive === 1;

@@ -70,6 +70,12 @@ export class RankRushView extends UIPanel<RankRushViewUI> {
     });
     cellsOf(ui.shop_list, {
       draw: (cell, goods: RushGoods) => {
+        cell.name.text = goods.name;
+        cell.price.text = goods.price;
+        cell.coin.skin = goods.coin;
+        cell.frame.skin = goods.frame;
+        cell.icon.skin = goods.icon;
+        cell.num.text = goods.num;
         cell.reset.visible = goods?.isBought ?? false;
       },
       tap: (goods) => void this.open(goods),

@@ -114,6 +114,9 @@ export class ReagentMain extends UIPanel<StrengthenReagentUI> {
   // ── The list ──
 
   private drawEntry(cell: EntryCell, entry: Entry): void {
+    cell._icon.skin = entry._icon;
+    cell._quality.skin = entry._quality;
+    cell._num.text = entry._num;
     cell._reddot.visible = entry.hasNews;
     colorCount(cell, entry);
     cell._outLight.visible = entry === this.entry;
@@ -139,7 +142,10 @@ export class ReagentMain extends UIPanel<StrengthenReagentUI> {
     const { _item, _reagentName, _describe, btn_use, _attributes, _arrows, _attributes_add } = this.ui;
     const { used, limit, next } = usesOf(row);
     btn_use.enabled = m.bag_m.getBagNumByItemId(row.id) > 0 && used < limit;
-    _item.dataSource = entry;
+    const { _icon, _quality, _num } = childrenOf(_item);
+    _icon.skin = entry._icon;
+    _quality.skin = entry._quality;
+    _num.text = entry._num;
     colorCount(childrenOf(_item), entry);
     const item = m.st.GetItemData(row.id);
     _reagentName.text = item?.name ?? '';

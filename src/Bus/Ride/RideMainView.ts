@@ -57,7 +57,12 @@ export class RideMainView extends UIPanel<RideMainViewUI> {
       draw: (cell, { mount }: { readonly mount: Mount }) => this.drawMount(cell, mount),
       tap: ({ mount }) => this.choose(mount),
     });
-    cellsOf(list_skill, { tap: ({ id }: Skill) => void m.ride_m.showSkillDescPop(id) });
+    cellsOf(list_skill, {
+      draw: (cell, item: Skill) => {
+        cell.icon.skin = item.icon;
+      },
+      tap: ({ id }: Skill) => void m.ride_m.showSkillDescPop(id),
+    });
     EngineUtil.bindClickEvent(btn_ride, this.drive, this);
     EngineUtil.bindClickEvent(box_buy, this.buy, this);
     EngineUtil.bindClickEvent(rule_tips, () => showRules(LanguageId.RIDE_RULE, LanguageId.RIDE_RULE_DES_1));

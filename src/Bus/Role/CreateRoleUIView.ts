@@ -202,9 +202,12 @@ export class CreateRoleUIView extends UIPanel<CreateRolesViewUI> {
   private drawClass(cell: RoleCell, item: ClassItem): void {
     const { head } = cell;
     const isShown = item.h_id === this.curShowId;
-    head.dataSource = isShown ? { ...item, name_bg: NAME_GROUND } : { ...item, h_name: '' };
+    const { skin, frame, h_name, name_bg } = childrenOf(head);
+    skin.skin = item.skin;
+    frame.skin = item.frame;
+    h_name.text = isShown ? item.h_name : '';
+    name_bg.skin = isShown ? NAME_GROUND : item.name_bg;
     head.scale(isShown ? 1 : SMALL);
-    const { skin } = childrenOf(head);
     skin.gray = !item.if_canSel;
   }
 

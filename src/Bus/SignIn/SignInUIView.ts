@@ -151,7 +151,7 @@ function pickKnown({ sign_num, repair_num, reward_num, flag }: Partial<Sc_100900
 
 function caption(cell: AnyDayCell, words: string, isBright: boolean): void {
   cell.state.text = words;
-  Object.assign(cell.state, { color: isBright ? green : white });
+  cell.state.color = isBright ? green : white;
 }
 
 /** Asks whether a missed day is worth its price. */

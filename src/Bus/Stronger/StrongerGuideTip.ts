@@ -1,4 +1,3 @@
-import { NodeEvent } from '#engine';
 import { ResConfig } from '#src/config/ResConfig';
 import { cellsOf } from '#src/ui/cells';
 import type { CellOf } from '#src/ui/children';
@@ -36,7 +35,10 @@ export class StrongerGuideTip extends UIPanel<StrongerGuideTipUI> {
     this.ui = new StrongerGuideTipUI();
     const { btn_close, bg, taskList } = this.ui;
     for (const node of [btn_close, bg]) EngineUtil.bindClickEvent(node, this.onHide, this);
-    cellsOf(taskList, { draw: (cell, way: Way) => this.drawWay(cell, way) });
+    cellsOf(taskList, {
+      draw: (cell, way: Way) => this.drawWay(cell, way),
+      buttons: { go: ({ viewId }) => m.task_m.openOther(viewId, () => this.onHide()) },
+    });
   }
 
   override afterShow(): void {
@@ -56,7 +58,9 @@ export class StrongerGuideTip extends UIPanel<StrongerGuideTipUI> {
     });
   }
 
-  private drawWay(cell: TaskCell, { viewId }: Way): void {
-    cell.go.offAllCaller(this).on(NodeEvent.CLICK, this, () => void m.task_m.openOther(viewId, () => this.onHide()));
+  private drawWay(cell: TaskCell, item: Way): void {
+    cell.icon.skin = item.icon;
+    cell.title.text = item.title;
+    cell.desc.text = item.desc;
   }
 }

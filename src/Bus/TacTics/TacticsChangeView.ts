@@ -64,7 +64,9 @@ export class TacticsChangeView extends UIPanel<TacticsChangeViewUI> {
     const { main_box, list_hero, btn_ok } = this.ui;
     popUpOf(main_box, () => this.onHide());
     cellsOf(list_hero, {
-      draw: (cell, { id }: Head) => {
+      draw: (cell, item: Head) => {
+        const { id } = item;
+        cell.skin.skin = item.skin;
         cell.skin.visible = Boolean(id);
         cell.lock.visible = !id;
         cell.selectFrame.visible = this.from > 0 && id === this.heroAt(this.from);

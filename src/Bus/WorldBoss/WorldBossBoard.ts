@@ -72,10 +72,22 @@ export abstract class WorldBossBoard<UI extends BoardUI> extends UIPanel<UI> {
       if (index >= 0) this.select(index);
       return true;
     };
-    cellsOf(itemDrop, { tap: ({ tab_id }: GainEntry) => void GameUtil.openItemsTip(tab_id) });
+    cellsOf(itemDrop, {
+      draw: (cell, item: GainEntry) => {
+        cell.frame.skin = item.frame;
+        cell.skin.skin = item.skin;
+        cell.role_skin.skin = item.role_skin;
+        cell.num.text = item.num;
+      },
+      tap: ({ tab_id }: GainEntry) => void GameUtil.openItemsTip(tab_id),
+    });
     cellsOf(geneDrop, {
-      draw: (cell, { star_rank }: GainEntry) => {
-        showStars(cell.stars, star_rank);
+      draw: (cell, item: GainEntry) => {
+        cell.frame.skin = item.frame;
+        cell.skin.skin = item.skin;
+        cell.role_skin.skin = item.role_skin;
+        cell.num.text = item.num;
+        showStars(cell.stars, item.star_rank);
         cell.role_skin.visible = this.showsClasses;
       },
       tap: ({ tab_id, star_rank, strg_rank }) => void GameUtil.openGenesTip([tab_id, star_rank, strg_rank]),
@@ -141,7 +153,10 @@ export abstract class WorldBossBoard<UI extends BoardUI> extends UIPanel<UI> {
     return m.wboss_m.wbData[m.wboss_m.wbPageIndex]?.[this._index];
   }
 
-  private drawBoss(cell: BossCell, { id, index, bossIcon }: BossEntry): void {
+  private drawBoss(cell: BossCell, item: BossEntry): void {
+    const { id, index, bossIcon } = item;
+    cell.name.text = item.name;
+    cell.bossLevel.text = item.bossLevel;
     const boss = m.wboss_m.getAllWBMapOneData(id);
     const row = bossRow(id);
     cell.node.visible = Boolean(boss);

@@ -73,7 +73,6 @@ export class PlayerBox {
     this.showFrame();
     const [leader, ...others] = headsOfTeam();
     if (leader) {
-      ui.f_role.dataSource = leader;
       ui.r_skin.skin = leader.skin;
       ui.img_rank.skin = m.st.getRankRes(m.military?.cache.rank ?? 1) ?? '';
       ui.rank_num.text = leader.rank_num;
@@ -86,6 +85,8 @@ export class PlayerBox {
 
   private drawHead(cell: RoleCell, head: HeroHead | undefined): void {
     const hid = head?.hid;
+    cell.skin.skin = head?.skin ?? '';
+    cell.rank_num.text = head?.rank_num ?? '';
     for (const part of [cell.rank_bg, cell.hp, cell.hp_skin]) part.visible = Boolean(hid);
     cell.dot.visible = !hid && m.role_m.canCreateNextRole;
     if (!hid) return;
