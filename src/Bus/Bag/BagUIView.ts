@@ -17,7 +17,7 @@ declare global {
   }
 }
 
-export const bagPageFiles = ['Scenes/Bag/BagView.scene', 'res/atlas/uiRes/equipbuild.atlas'];
+export const bagPageFiles = [...BagViewUI.ress, 'res/atlas/uiRes/equipbuild.atlas'];
 
 /** What the player carries. */
 @observer()

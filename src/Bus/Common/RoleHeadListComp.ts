@@ -13,7 +13,7 @@ import { showRefusal } from '#src/ui/tips/refusals';
 
 const SLOTS = 5;
 const { advanced, headicon } = ResConfig.engineUIRes.atlas;
-const RESOURCES = ['Scenes/common/RoleHeadListView.scene', advanced, headicon, 'res/atlas/uiRes/popup.atlas'];
+const RESOURCES = [...RoleHeadListViewUI.ress, advanced, headicon, 'res/atlas/uiRes/popup.atlas'];
 const edges = ['top', 'bottom', 'centerX', 'centerY', 'left', 'right'] as const;
 
 /** Marks and words of the two camps. */

@@ -16,7 +16,7 @@ const DONE = 1;
 export class GuildQuickenDialog extends UIPanel<GuildQuickenDialogUI> {
   static readonly _name = 'GuildQuickenDialog';
   static readonly ress = [
-    'Scenes/Guild/GuildQuickenDialog.scene',
+    ...GuildQuickenDialogUI.ress,
     ...['common2', 'main-view', 'headicon'].map((name) => `res/atlas/uiRes/${name}.atlas`),
   ];
   static data: Sc_10310004 | undefined;

@@ -37,7 +37,7 @@ const positionOf = ({ pos: [x, y] = [0, 0] }: ChapterRow) => ({ x, y });
 export class Map_World extends UIPanel<WorldMapUI> {
   static readonly _name = 'map_world';
   static readonly ress = [
-    'Scenes/Map/WorldMap.scene',
+    ...WorldMapUI.ress,
     'res/atlas/uiRes/battle.atlas',
     ...['world.jpg', 'fog.png', 'cloud.png'].map((file) => `uiRes/imgs/map/${file}`),
   ];

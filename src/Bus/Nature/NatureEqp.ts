@@ -3,6 +3,9 @@ import { ResConfig } from '#src/config/ResConfig';
 import { cellsOf } from '#src/ui/cells';
 import type { CellList } from '#src/ui/children';
 import { LayerType } from '#src/ui/layers/LayerType';
+import { eqpItemTriggerEffUI } from '#src/ui/scenes/Nature/eqpItemTriggerEffUI';
+import { eqpItemTriggerUI } from '#src/ui/scenes/Nature/eqpItemTriggerUI';
+import { eqpItemUI } from '#src/ui/scenes/Nature/eqpItemUI';
 import { NatureEqpUI } from '#src/ui/scenes/Nature/NatureEqpUI';
 import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 import { type NatureCondition, NatureEquipItem, NatureTriggerEffItem, NatureTriggerItem } from './eqpItems';
@@ -23,7 +26,10 @@ type Row = NatureEquipItem | NatureTriggerItem | NatureTriggerEffItem;
 export class NatureEqp extends UIPanel<NatureEqpUI> {
   static readonly _name = 'NatureEqp';
   static readonly ress = [
-    ...['NatureEqp', 'eqpItem', 'eqpItemTrigger', 'eqpItemTriggerEff'].map((name) => `Scenes/Nature/${name}.scene`),
+    ...NatureEqpUI.ress,
+    ...eqpItemUI.ress,
+    ...eqpItemTriggerUI.ress,
+    ...eqpItemTriggerEffUI.ress,
     common1,
     headicon,
   ];

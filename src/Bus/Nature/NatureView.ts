@@ -4,7 +4,10 @@ import { ResConfig } from '#src/config/ResConfig';
 import type { Id } from '#src/proto';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
+import { eqpItemUI } from '#src/ui/scenes/Nature/eqpItemUI';
+import { lineItemUI } from '#src/ui/scenes/Nature/lineItemUI';
 import { NatureViewUI } from '#src/ui/scenes/Nature/NatureViewUI';
+import { natureItemUI } from '#src/ui/scenes/Nature/natureItemUI';
 import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 import { NaturePage } from './natureWindow';
 import { resetDlg } from './resetDlg';
@@ -24,7 +27,10 @@ const RULES = [53200, 53201];
 export class NatureView extends UIPanel<NatureViewUI> {
   static readonly _name = NaturePage.talents;
   static readonly ress = [
-    ...['NatureView', 'NatureSkill', 'lineItem', 'natureItem', 'eqpItem'].map((name) => `Scenes/Nature/${name}.scene`),
+    ...NatureViewUI.ress,
+    ...lineItemUI.ress,
+    ...natureItemUI.ress,
+    ...eqpItemUI.ress,
     common1,
     common2,
     headicon,

@@ -6,6 +6,9 @@ import { ResConfig } from '#src/config/ResConfig';
 import type { Pt_answer_item } from '#src/proto';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
+import { QuestionnaireBlankItemUI } from '#src/ui/scenes/Questionnaire/QuestionnaireBlankItemUI';
+import { QuestionnaireMultiItemUI } from '#src/ui/scenes/Questionnaire/QuestionnaireMultiItemUI';
+import { QuestionnaireSingleItemUI } from '#src/ui/scenes/Questionnaire/QuestionnaireSingleItemUI';
 import { QuestionnaireViewUI } from '#src/ui/scenes/Questionnaire/QuestionnaireViewUI';
 import { Toast } from '#src/ui/tips/Toast';
 import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
@@ -22,9 +25,10 @@ declare global {
 export class QuestionnaireUIView extends UIPanel<QuestionnaireViewUI> {
   static readonly _name = 'QuestionnaireUIView';
   static readonly ress = [
-    ...['View', 'SingleItem', 'MultiItem', 'BlankItem'].map(
-      (name) => `Scenes/Questionnaire/Questionnaire${name}.scene`,
-    ),
+    ...QuestionnaireViewUI.ress,
+    ...QuestionnaireSingleItemUI.ress,
+    ...QuestionnaireMultiItemUI.ress,
+    ...QuestionnaireBlankItemUI.ress,
     ResConfig.engineUIRes.atlas.common1,
     ResConfig.engineUIRes.atlas.common2,
     'res/atlas/uiRes/dailytask.atlas',

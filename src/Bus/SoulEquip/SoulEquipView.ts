@@ -1,6 +1,5 @@
 import { Hold } from '#src/Bus/Common/Hold';
 import { LanguageId } from '#src/config/LanguageId';
-import { ResConfig } from '#src/config/ResConfig';
 import { GameUtil } from '#src/framework/game/GameUtil';
 import { FormatUtil } from '#src/framework/util/FormatUtil';
 import { cellsOf } from '#src/ui/cells';
@@ -18,20 +17,12 @@ declare global {
   }
 }
 
-const scenes = ['SoulEquipView', 'SoulEquipItem', 'SoulEquipMatItem', 'SoulEquipSkillItem', 'SoulEquipAttrItem'];
-const { soul_equip, common1, common2, headicon } = ResConfig.engineUIRes.atlas;
 const ROW_HEIGHT = 35;
 
 /** The soul machines. Materials raise the chosen one for as long as the button is held. */
 export class SoulEquipView extends UIPanel<SoulEquipViewUI> {
   static readonly _name = SOUL_EQUIP_PAGE;
-  static readonly ress = [
-    ...scenes.map((scene) => `Scenes/SoulEquip/${scene}.scene`),
-    soul_equip,
-    common1,
-    common2,
-    headicon,
-  ];
+  static readonly ress = SoulEquipViewUI.ress;
   override layerType = LayerType.UseCommonTabViewLayer;
   override labelType = LabelType.Dynamic;
 

@@ -6,7 +6,9 @@ import { EventName } from '#src/framework/events/EventName';
 import type { Id } from '#src/proto';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
+import { CellAttrBoxUI } from '#src/ui/scenes/equipbuild/CellAttrBoxUI';
 import { EquipBuildMainViewUI } from '#src/ui/scenes/equipbuild/EquipBuildMainViewUI';
+import { SuitPartSubViewUI } from '#src/ui/scenes/equipbuild/SuitPartSubViewUI';
 import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 import { EquipBuildConst } from './EquipBuildConst';
 import { SuitControl } from './SuitControl';
@@ -25,15 +27,13 @@ const { SUIT_BUTTON_SELECT, SUIT_BUTTON_UNSELECT, MAIN_VIEW_BG_SKIN } = EquipBui
 const { SUIT_GENERAL_BUTTON_ROD_DOT, SUIT_ELITE_BUTTON_ROD_DOT } = EventName;
 const STRIP = { centerX: 0, top: 104 };
 
-const scenes = ['EquipBuildMainView', 'SuitPartSubView', 'CellAttrBox'].map(
-  (name) => `Scenes/equipbuild/${name}.scene`,
-);
-
 /** The suits of a hero: a general ladder and an elite one. */
 export class EquipBuildMainView extends UIPanel<EquipBuildMainViewUI> {
   static readonly _name = 'EquipBuildMainView';
   static readonly ress = [
-    ...scenes,
+    ...EquipBuildMainViewUI.ress,
+    ...SuitPartSubViewUI.ress,
+    ...CellAttrBoxUI.ress,
     MAIN_VIEW_BG_SKIN,
     'res/atlas/uiRes/equipbuild.atlas',
     headicon,

@@ -96,7 +96,7 @@ abstract class SuitAttributes extends UIPanel<EquipAttributeDialogUI> {
   }
 }
 
-const files = ['Scenes/equipbuild/EquipAttributeDialog.scene'];
+const files = EquipAttributeDialogUI.ress;
 
 export class GeneralSuitAttrDialog extends SuitAttributes {
   static readonly _name = 'GeneralSuitAttrDialog';

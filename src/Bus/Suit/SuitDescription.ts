@@ -101,7 +101,7 @@ function dialogFor(tier: number) {
   return tier < HIGHEST_TIER ? 'SuitUpgradeDialog' : 'EquipBuildMaxLvDialog';
 }
 
-const files = ['Scenes/equipbuild/EquipBuildExplainDialog.scene'];
+const files = EquipBuildExplainDialogUI.ress;
 
 export class GeneralSuitDesDialog extends SuitDescription {
   static readonly _name = 'GeneralSuitDesDialog';

@@ -8,6 +8,8 @@ import { cellsOf } from '#src/ui/cells';
 import { EngineUtil } from '#src/ui/EngineUtil';
 import { LayerType } from '#src/ui/layers/LayerType';
 import { TacticsChangeViewUI } from '#src/ui/scenes/tactics/TacticsChangeViewUI';
+import { TacticsPosCellUI } from '#src/ui/scenes/tactics/TacticsPosCellUI';
+import { TacticsSkillCellUI } from '#src/ui/scenes/tactics/TacticsSkillCellUI';
 import { LabelType, UIPanel } from '#src/ui/view/UIPanel';
 import type { TacTicsInfo } from './TacTicsInfo';
 import { TacticsPosCell } from './View/TacticsPosCell';
@@ -43,7 +45,9 @@ export interface PositionChange {
 export class TacticsChangeView extends UIPanel<TacticsChangeViewUI> {
   static readonly _name = 'TacticsChangeView';
   static readonly ress = [
-    ...['TacticsChangeView', 'TacticsPosCell', 'TacticsSkillCell'].map((name) => `Scenes/tactics/${name}.scene`),
+    ...TacticsChangeViewUI.ress,
+    ...TacticsPosCellUI.ress,
+    ...TacticsSkillCellUI.ress,
     common1,
     common2,
     headicon,
