@@ -1,4 +1,4 @@
-import { type DisplayNode, Image, Label, List, View } from '#engine';
+import { type DisplayNode, List, View } from '#engine';
 
 /** A node with named children. The scene generator writes these types; `$children` does not exist at run time. */
 export interface Has<Children> {
@@ -59,20 +59,3 @@ function collect(node: DisplayNode): object {
   }
   return found;
 }
-
-// For cells and boxes whose children a scene names. One that a scene leaves out is no fault.
-
-export const showNode = (parent: DisplayNode, name: string, isShown: boolean): void => {
-  const child = parent.getChildByName(name);
-  if (child) child.visible = isShown;
-};
-
-export const showSkin = (parent: DisplayNode, name: string, skin: string): void => {
-  const image = parent.getChildByName(name);
-  if (image instanceof Image) image.skin = skin;
-};
-
-export const showText = (parent: DisplayNode, name: string, text: string): void => {
-  const label = parent.getChildByName(name);
-  if (label instanceof Label) label.text = text;
-};

@@ -1,4 +1,6 @@
 import { type DisplayNode, type HtmlText, Script, set } from '#engine';
+import { childrenOf } from '#src/ui/children';
+import type { Hosts } from '#src/ui/scenes/shapes';
 import { RichTextAlignType, RichTextUtil, RichTextVAlignType } from '#src/ui/text/RichTextUtil';
 
 /** Where a box is held, for each way to align it. */
@@ -15,6 +17,8 @@ const horizontal = {
 
 /** Shows a text with BBCode in the child "html" of its box. */
 export class BBCodeComp extends Script {
+  declare owner: Hosts['Bus/Common/BBCodeComp'];
+
   bbcode = '';
   family = 'MicrosoftYaHei';
   fontSize = 22;
@@ -44,14 +48,13 @@ export class BBCodeComp extends Script {
     this.owner.y = y;
   }
 
-  getStyle(): HtmlText['style'] | undefined {
-    return this.init()?.style;
+  getStyle(): HtmlText['style'] {
+    return this.init().style;
   }
 
   setBBCode(text: string): void {
     const html = this.init();
     this.bbcode = text;
-    if (!html) return;
     html.innerHTML = RichTextUtil.parseBBCode(RichTextUtil.convertAll(text));
     this.fitBox();
   }
@@ -75,10 +78,9 @@ export class BBCodeComp extends Script {
   }
 
   /** Once: takes the text element and styles it. */
-  private init(): HtmlText | null {
+  private init(): HtmlText {
     if (this.html) return this.html;
-    this.html = this.owner.getChildByName('html') as HtmlText | null;
-    if (!this.html) return null;
+    this.html = childrenOf(this.owner).html;
     const { family, fontSize, align, valign, leading, width, color, bbcode } = this;
     set(this.html.style, { family, fontSize, align, valign });
     this.setBoxValign(valign);

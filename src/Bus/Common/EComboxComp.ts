@@ -1,4 +1,6 @@
-import { type DisplayNode, Handler, type Label, type List, NodeEvent, type NodePointerEvent, Script } from '#engine';
+import { type DisplayNode, Handler, Label, type List, NodeEvent, type NodePointerEvent, Script } from '#engine';
+import { cellsOf } from '#src/ui/cells';
+import type { CellList } from '#src/ui/children';
 import { EngineUtil } from '#src/ui/EngineUtil';
 
 /** An item shows its `label`, unless the view draws it in a way of its own. */
@@ -19,8 +21,8 @@ export class EComboxComp<T extends Item = Item> extends Script {
   private index = -1;
   private canOpen = true;
   private renderBox: SelectBoxRenderer = (box) => {
-    const label = box?.getChildByName('label') as Label | null;
-    if (label && this.selectData) label.text = labelOf(this.selectData);
+    const label = box?.getChildByName('label');
+    if (label instanceof Label && this.selectData) label.text = labelOf(this.selectData);
   };
   private openClick: ClickHandler = () => (this.list.visible ? this.hideList() : this.openList());
   private onSelect: (item: T | undefined, index: number) => void = () => {};
@@ -33,10 +35,13 @@ export class EComboxComp<T extends Item = Item> extends Script {
   init(onSelect: (item: T | undefined, index: number) => void): void {
     const { list, owner } = this;
     this.onSelect = onSelect;
-    list.renderHandler ??= (cell: DisplayNode, index: number) => {
-      const label = cell.getChildByName('label') as Label | null;
-      if (label) label.text = labelOf(list.getItem(index));
-    };
+    if (!list.renderHandler) {
+      cellsOf(list as CellList<{ label: Label }>, {
+        draw: ({ label }, item: T) => {
+          label.text = labelOf(item);
+        },
+      });
+    }
     list.mouseHandler = (event: NodePointerEvent, index: number) => this.onCell(event, index);
     const background = list.getChildByName('bg');
     if (background) background.zOrder = -1;

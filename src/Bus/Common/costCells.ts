@@ -1,4 +1,4 @@
-import { type DisplayNode, Label } from '#engine';
+import { type Image, type Label, set } from '#engine';
 import { rareFrameSrc } from '#src/config/quality';
 import type { Pair } from '#src/config/rows/Row';
 import { ColorConst } from '#src/ui/text/textColors';
@@ -28,8 +28,14 @@ export function costCell([id, needed]: Pair, held = m.bag_m.getNumByTabId(id) ||
   };
 }
 
-/** The rest of the cell is filled by the names of its children. */
-export function drawCost(cell: DisplayNode | null, { isEnough }: Pick<CostCell, 'isEnough'>): void {
-  const num = cell?.getChildByName('num');
-  if (num instanceof Label) num.color = isEnough ? ENOUGH : SHORT;
+export interface CostNodes {
+  readonly frame: Image;
+  readonly icon: Image;
+  readonly num: Label;
+}
+
+export function drawCost(cell: CostNodes, { frame, icon, num, isEnough }: Omit<CostCell, 'id'>): void {
+  cell.frame.skin = frame;
+  cell.icon.skin = icon;
+  set(cell.num, { text: num, color: isEnough ? ENOUGH : SHORT });
 }

@@ -1,18 +1,24 @@
-import type { DisplayNode, List } from '#engine';
+import type { DisplayNode, Image, Label } from '#engine';
 import { TopCoinSkin } from '#src/config/currency';
 import type { Pair } from '#src/config/rows/Row';
 import { GameUtil } from '#src/framework/game/GameUtil';
 import { FormatUtil } from '#src/framework/util/FormatUtil';
 import type { Pt_BaseGoods } from '#src/proto';
-import { showSkin, showText } from '#src/ui/children';
+import { cellsOf } from '#src/ui/cells';
+import type { CellList } from '#src/ui/children';
 import { itemLook } from './itemLook';
-import { untypedCellsOf } from './listCells';
 
-function drawReward(cell: DisplayNode, [item, count]: Pair): void {
+interface RewardNodes {
+  readonly frame: Image;
+  readonly icon: Image;
+  readonly num: Label;
+}
+
+function drawReward(cell: RewardNodes, [item, count]: Pair): void {
   const { frame, icon } = itemLook(item);
-  showSkin(cell, 'frame', frame);
-  showSkin(cell, 'icon', icon || (TopCoinSkin[item] ?? ''));
-  showText(cell, 'num', `x${FormatUtil.numTranfer(count)}`);
+  cell.frame.skin = frame;
+  cell.icon.skin = icon || (TopCoinSkin[item] ?? '');
+  cell.num.text = `x${FormatUtil.numTranfer(count)}`;
 }
 
 /** For the popup that shows what was gained. */
@@ -21,18 +27,16 @@ export const goodsOf = (rewards: readonly Pair[]): Pt_BaseGoods[] =>
 
 /** Fills a list of item cells with what something brings. A tap tells about an item; `adorn` adds to each cell. */
 export function showRewards(
-  list: DisplayNode | null,
+  list: CellList<RewardNodes>,
   rewards: readonly Pair[],
   adorn?: (cell: DisplayNode) => void,
 ): void {
-  const cells = list as List | null;
-  if (!cells) return;
-  untypedCellsOf<Pair>(cells, {
-    draw: (cell, reward) => {
+  cellsOf(list, {
+    draw: (cell, reward: Pair) => {
       drawReward(cell, reward);
-      adorn?.(cell);
+      adorn?.(cell.node);
     },
     tap: ([item]) => m.st.GetItemData(item) && void GameUtil.openItemsTip(item),
   });
-  cells.array = rewards;
+  list.array = rewards;
 }

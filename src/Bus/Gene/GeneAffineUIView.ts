@@ -187,7 +187,7 @@ export class GeneAffineUIView extends UIPanel<GeneAffineViewUI> {
   private drawFood(cell: CostCell, item: Food): void {
     const { place, cost } = item;
     cell.gain.text = item.gain;
-    drawCost(cell.cost, cost);
+    drawCost(childrenOf(cell.cost), cost);
     cell.light.visible = place === this.lastMaterialIndex;
   }
 

@@ -77,7 +77,7 @@ export class GeneStrongUIView extends UIPanel<GeneStrongViewUI> {
       tap: (_, index) => this.selectGene(index),
     });
     cellsOf(list_cost, {
-      draw: ({ node }, item: Cost) => drawCost(node, item),
+      draw: drawCost,
       tap: ({ id, isItem }: Cost) => isItem && void GameUtil.openItemsTip(id),
     });
     gene_item.on(NodeEvent.CLICK, this, () => this.cell && void openGene(this.cell.gene));

@@ -42,7 +42,7 @@ export class GeneUnlockUIView extends UIPanel<GeneUnlockViewUI> {
     this.ui = new GeneUnlockViewUI();
     const { list_cost, btn_unlock, btn_rule, btn_talent } = this.ui;
     cellsOf(list_cost, {
-      draw: ({ node }, item: CostCell) => drawCost(node, item),
+      draw: drawCost,
       tap: ({ id }: CostCell) => void GameUtil.openItemsTip(id),
     });
     EngineUtil.bindClickEvent(btn_unlock, this.unlock, this);

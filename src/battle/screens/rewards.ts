@@ -1,4 +1,4 @@
-import type { DisplayNode, List } from '#engine';
+import type { DisplayNode, Image, Label, List } from '#engine';
 import { ItemType } from '#src/config/itemKinds';
 import { rareFrameSrc } from '#src/config/quality';
 import type { Pair } from '#src/config/rows/Row';
@@ -16,7 +16,6 @@ export enum GoodsType {
   CURRENCY,
 }
 
-/** Fills a cell of rewards by the names of its children. */
 export interface Reward {
   readonly tab_id: number;
   readonly Goodstype: GoodsType;
@@ -45,9 +44,12 @@ export function currencyReward([id, amount]: Pair, prefix = ''): Reward {
 }
 
 /** Items tell of themselves when they are tapped. */
-export function drawRewards(list: CellList<{ chip: DisplayNode }>): void {
+export function drawRewards(list: CellList<{ skin: Image; frame: Image; num: Label; chip: DisplayNode }>): void {
   cellsOf(list, {
-    draw: (cell, { ifChip }: Reward) => {
+    draw: (cell, { skin, frame, num, ifChip }: Reward) => {
+      cell.skin.skin = skin;
+      cell.frame.skin = frame;
+      cell.num.text = num;
       cell.chip.visible = Boolean(ifChip);
     },
     tap: ({ tab_id, Goodstype }) => Goodstype === GoodsType.ITEM && void GameUtil.openItemsTip(tab_id),

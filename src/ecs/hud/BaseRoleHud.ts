@@ -1,6 +1,7 @@
 import { type Box, type DisplayNode, Ease, type Label, Tween, timer } from '#engine';
 import type { EProgressBarRuntime } from '#src/Bus/Common/EProgressBarRuntime';
 import { MainViewState } from '#src/Bus/MainView/mainTypes';
+import { childrenOf, type NodeWith } from '#src/ui/children';
 import {
   CampType,
   EAFCompType,
@@ -26,7 +27,7 @@ const BLINK_MS = 200;
 export interface RoleHudUI extends DisplayNode {
   readonly fightStatBox: Box;
   readonly hpBox: EProgressBarRuntime;
-  readonly apBox: EProgressBarRuntime;
+  readonly apBox: EProgressBarRuntime & NodeWith<{ fullEf: DisplayNode }>;
   readonly fName: Label;
 }
 
@@ -46,7 +47,7 @@ export abstract class BaseRoleHud<UI extends RoleHudUI = RoleHudUI> extends Base
     hpBox.init(1, null, 1, false, true);
     hpBox.setTweenParam(250, Ease.sineIn);
     apBox.init(1);
-    this.fullEf = apBox.getChildByName('fullEf')!;
+    this.fullEf = childrenOf(apBox).fullEf;
     fightStatBox.visible = false;
   }
 

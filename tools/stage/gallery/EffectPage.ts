@@ -1,7 +1,8 @@
 import type { Animator } from '#d3';
-import { type DisplayNode, type Label, NodeEvent, timer } from '#engine';
-import { ResConfig } from '#src/config/ResConfig';
+import { timer } from '#engine';
 import { LabelType, LayerType, UEConst, UIPanel } from '#src/ui';
+import { cellsOf } from '#src/ui/cells';
+import type { CellOf } from '#src/ui/children';
 import { AniViewUI } from '#src/ui/scenes/TestViews/AniViewUI';
 
 const STATE_TIME = 800;
@@ -12,7 +13,7 @@ type Effect = Tables['cfg_uecontrol'];
 /** Every effect of the data. One that loops plays as long as its cell shows, any other at a tap. */
 export class EffectPage extends UIPanel<AniViewUI> {
   static readonly _name = 'EffectPage';
-  static readonly ress = ['Scenes/TestViews/AniView.scene', ResConfig.engineUIRes.atlas.common1];
+  static readonly ress = AniViewUI.ress;
 
   override layerType = LayerType.UseCommonTabViewLayer;
   override labelType = LabelType.Dynamic;
@@ -20,19 +21,13 @@ export class EffectPage extends UIPanel<AniViewUI> {
   override afterInit(): void {
     this.ui = new AniViewUI();
     const { effects } = this.ui;
-    effects.renderHandler = (cell: DisplayNode, index: number) => this.draw(cell, effects.getItem(index) as Effect);
+    cellsOf(effects, { draw: drawEffect, tap: (effect) => this.play(effect) });
     effects.array = [...m.st.table.cfg_uecontrol.rows.values()];
   }
 
-  private draw(cell: DisplayNode, effect: Effect): void {
-    const place = cell.getChildByName('place')!;
-    const name = cell.getChildByName('name') as Label;
-    name.text = `${effect.id} ${effect.zh ?? ''}`;
-    m.ueMgr.removeAll(place);
-    cell.offAllCaller(this);
-    if (effect.id === UEConst.UE_TRANS_SCENE) cell.on(NodeEvent.CLICK, this, this.playDoor, [effect.id]);
-    else if (effect.loop) m.ueMgr.show(effect.id, place);
-    else cell.on(NodeEvent.CLICK, this, () => m.ueMgr.show(effect.id, this.ui, MIDDLE));
+  private play({ id, loop }: Effect): void {
+    if (id === UEConst.UE_TRANS_SCENE) this.playDoor(id);
+    else if (!loop) m.ueMgr.show(id, this.ui, MIDDLE);
   }
 
   /** Closes the door over the screen, turns its lock and opens it. */
@@ -46,4 +41,10 @@ export class EffectPage extends UIPanel<AniViewUI> {
     };
     m.ueMgr.show(id, this.ui, { x: 375, y: 667 }, null, { animator: play });
   }
+}
+
+function drawEffect({ place, name }: CellOf<AniViewUI['effects']>, { id, zh, loop }: Effect): void {
+  name.text = `${id} ${zh ?? ''}`;
+  m.ueMgr.removeAll(place);
+  if (loop && id !== UEConst.UE_TRANS_SCENE) m.ueMgr.show(id, place);
 }
