@@ -1,6 +1,7 @@
 import { beforeEach, expect, test, vi } from 'vitest';
 import { openScreens, pass, press, textsOf } from '#src/Bus/Common/testScreens';
 import { MainViewState } from '#src/Bus/MainView/mainTypes';
+import { setManagers } from '#src/framework/testManagers';
 import type { Pt_war_command } from '#src/proto';
 import { showRefusal } from '#src/ui/tips/refusals';
 import { BattleModule } from './BattleModule';
@@ -90,7 +91,7 @@ beforeEach(async () => {
     showMainScene: async () => {},
   };
   const done = async () => {};
-  Object.assign(m, {
+  setManagers({
     main_m,
     netMgr: { request },
     role_m: { RolesAttrValues: done, lvNum: (level: number) => (level <= 5 ? 1 : 0) },
@@ -340,7 +341,7 @@ test('the details of a stage open only where there is something to fight', async
 });
 
 test('statistics count only who was there at the start', () => {
-  Object.assign(m, { ecsCtrl: { getSelfTeam: () => [{ id: 3 }], getEnemys: () => [{ id: 7 }] } });
+  setManagers({ ecsCtrl: { getSelfTeam: () => [{ id: 3 }], getEnemys: () => [{ id: 7 }] } });
   battle.initBattleStat();
   battle.updateState(3, 7, -120);
   battle.updateState(3, 3, 50);

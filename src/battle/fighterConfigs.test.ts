@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import { useTables } from '#src/ecs/testTables';
+import { setManagers } from '#src/framework/testManagers';
 import type { Pt_WarHeroAtt } from '#src/proto';
 import { getFighterCfgs, warHeroAtt2FighterCfg } from './fighterConfigs';
 
@@ -19,7 +20,7 @@ test('the last war hero leads and carries the title', () => {
     getRoleById: (hid: number) => (hid === 3 ? { h_name: '阿三', grade: 8 } : undefined),
     getEquipingIdByPos: (_hid: number, pos: number) => (pos === 7 ? 701 : undefined),
   };
-  Object.assign(m, { role_m, YMain: { plyId: 9 }, epithet: { wear: { displayid: 7 } } });
+  setManagers({ role_m, YMain: { plyId: 9 }, epithet: { wear: { displayid: 7 } } });
   const heroes = [hero(1), hero(2), hero(3)];
   expect(warHeroAtt2FighterCfg(heroes)).toMatchObject([
     { heroId: 3, isLeader: true, title: 'title/7.png', heroName: '阿三', lvl: 8, wingId: '701', move_speed: 5 },
@@ -32,7 +33,7 @@ test('the last war hero leads and carries the title', () => {
 
 test('only heroes whose genes are known show their effect', () => {
   const getGeneUnlockID = (classId: number, level: number) => `${classId}/${level}`;
-  Object.assign(m, { gene_m: { getGeneInjectionEffectID: () => '', getGeneUnlockID } });
+  setManagers({ gene_m: { getGeneInjectionEffectID: () => '', getGeneUnlockID } });
   const heroMap = new Map([[2, { name: '乙', geneUnlockLv: 4 }]]);
   const side = { playerInfo: {}, campType: 2, heroMap };
   expect(getFighterCfgs([hero(1), hero(2)], side)).toMatchObject([

@@ -1,4 +1,5 @@
 import { afterAll, beforeEach, expect, test } from 'vitest';
+import { setManagers } from '#src/framework/testManagers';
 import { restoreAll } from '#src/framework/testRestore';
 import type { Id } from '#src/proto';
 import { EAFCompType, type Entity } from './core';
@@ -67,7 +68,7 @@ test('those hidden by the settings come back from the last list', async () => {
   await enter();
   showAll(role(5, 20, 20));
   const setting_m = { screenPlayer: true };
-  Object.assign(m, { setting_m });
+  setManagers({ setting_m });
   ctrl.refreshEntity();
   expect(isShown(5)).toBe(false);
   setting_m.screenPlayer = false;

@@ -1,5 +1,6 @@
 import { beforeEach, expect, test } from 'vitest';
 import { openD3 } from '#src/d3/testD3';
+import { setManagers } from '#src/framework/testManagers';
 import {
   EAFCompType,
   type ECSWorld,
@@ -46,7 +47,7 @@ beforeEach(() => {
       },
     ],
   });
-  Object.assign(m, { gene_m: { getGeneInjectionEffectID: (heroId: unknown) => (heroId === 7 ? 50 : 999) } });
+  setManagers({ gene_m: { getGeneInjectionEffectID: (heroId: unknown) => (heroId === 7 ? 50 : 999) } });
   world = createTestWorld();
   hero = {};
   info = { heroInfo: hero };

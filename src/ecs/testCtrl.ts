@@ -5,6 +5,7 @@ import type { FixtureRows } from '#src/config/fixture';
 import { frame, openD3, settle } from '#src/d3/testD3';
 import { packScene } from '#src/engine/d3/format/index';
 import { AudioMgr } from '#src/framework/audio/AudioMgr';
+import { setManagers } from '#src/framework/testManagers';
 import type { MapFile } from '#src/map/MapFile';
 import { type Id, type Pt_WarHeroAtt, SceneMsg, StageMsg } from '#src/proto';
 import { EAFCompType, ECSWorld, type Entity, getBaseComp, MovementSystem, NODE } from './core';
@@ -146,7 +147,7 @@ export async function openCtrl() {
   };
   const nothing = () => undefined;
   const uiMgr = { getUI: nothing, registUI: nothing, getUIIns: nothing, loadUIAsync: async () => undefined };
-  Object.assign(m, { netMgr, YMain, role_m, uiMgr, audioMgr: new AudioMgr() });
+  setManagers({ netMgr, YMain, role_m, uiMgr, audioMgr: new AudioMgr() });
   const ctrl = new ECSCtrl();
   last = ctrl;
   m.ecsCtrl = ctrl;

@@ -6,6 +6,7 @@ import { EAFCompType, type Entity } from '#src/ecs/core';
 import { nodeOf } from '#src/ecs/LECSNode';
 import { giveNode, openCtrl, run, whileRunning } from '#src/ecs/testCtrl';
 import { useTables } from '#src/ecs/testTables';
+import { setManagers } from '#src/framework/testManagers';
 import type { Looping } from '#src/framework/time/RuntimeMgr';
 import { CAMERA_TRACKS, STORY_CAMERA, type StoryNode, StoryNodeID, type StoryProps, type Tracks } from './graph';
 import { StoryManage } from './StoryManage';
@@ -72,7 +73,7 @@ beforeEach(async () => {
     steps.push(id);
     for (const next of child) m.story_m.parseData(next);
   };
-  Object.assign(m, { rtMgr, steps: { note }, story_m: new StoryManage() });
+  setManagers({ rtMgr, steps: { note }, story_m: new StoryManage() });
 });
 
 afterEach(() => void vi.useRealTimers());

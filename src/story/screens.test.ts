@@ -2,6 +2,7 @@ import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { NodeEvent, timer } from '#engine';
 import { openScreens, pass, press, textsOf } from '#src/Bus/Common/testScreens';
 import * as maskWords from '#src/framework/game/maskWords';
+import { setManagers } from '#src/framework/testManagers';
 import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
 import { PLAYER, type StoryNode, StoryNodeID, type StoryProps } from './graph';
 import { StoryManage } from './StoryManage';
@@ -28,7 +29,7 @@ beforeEach(() => {
   });
   const role_m = { getRoleByIndex: () => ({ role_id: 7, h_name: '初晨' }) };
   const netMgr = { getNet: () => ({ isConnected: true }) };
-  Object.assign(m, { ecsCtrl: world, role_m, netMgr, next: { begins }, YMain: { createPlayer } });
+  setManagers({ ecsCtrl: world, role_m, netMgr, next: { begins }, YMain: { createPlayer } });
   m.story_m = new StoryManage();
   vi.spyOn(maskWords, 'inputCheckMaskWord').mockImplementation((name, _tip, done) => done?.(name !== '坏人'));
 });

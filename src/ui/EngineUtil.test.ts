@@ -1,5 +1,6 @@
 import { expect, test, vi } from 'vitest';
 import { FrameAnimation, List, NodeEvent, Sprite } from '#engine';
+import { setManagers } from '#src/framework/testManagers';
 import { EngineUtil } from './EngineUtil';
 
 test('binders hand over their arguments; a missing target or callback only warns', () => {
@@ -54,10 +55,10 @@ test.each([
 test('a frame animation calls the latest callback only, or at once without its atlas', () => {
   const animation = new FrameAnimation();
   const [first, second] = [vi.fn(), vi.fn()];
-  Object.assign(m, { resMgr: { getRes: () => undefined } });
+  setManagers({ resMgr: { getRes: () => undefined } });
   EngineUtil.playFrameAnim(animation, 'boom.atlas', 0, 0, false, first);
   expect(first).toHaveBeenCalledOnce();
-  Object.assign(m, { resMgr: { getRes: () => ({}) } });
+  setManagers({ resMgr: { getRes: () => ({}) } });
   EngineUtil.playFrameAnim(animation, 'boom.atlas', 0, 0, false, first);
   EngineUtil.playFrameAnim(animation, 'boom.atlas', 0, 40, false, second);
   animation.event(NodeEvent.COMPLETE);

@@ -1,5 +1,6 @@
 import { type SceneFile, services, stage } from '#engine';
 import { GEventMgr } from '#src/framework/events/GEventMgr';
+import { setManagers } from '#src/framework/testManagers';
 import { GLayerMgr } from './layers/GLayerMgr';
 import { LayerType } from './layers/LayerType';
 import { LUIMgr } from './manager/LUIMgr';
@@ -40,7 +41,7 @@ export function openUi(scenes: Readonly<Record<string, SceneFile>> = {}): { load
     gLayerMgr: new GLayerMgr(undefined, LayerType),
     uiMgr: new LUIMgr(),
   };
-  Object.assign(m, { ...managers, resMgr: { loadWithShowV2, getRes: () => undefined } });
+  setManagers({ ...managers, resMgr: { loadWithShowV2, getRes: () => undefined } });
   managers.gLayerMgr.afterStart();
   managers.uiMgr.afterStart();
   return { loads };

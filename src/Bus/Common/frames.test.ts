@@ -2,6 +2,7 @@ import { beforeEach, describe, expect, it, test, vi } from 'vitest';
 import { Box, buildNode, type Image, type List, type SceneFile, stage } from '#engine';
 import { RoleModule } from '#src/Bus/Role/RoleModule';
 import { SoundPlayer } from '#src/framework/audio/SoundPlayer';
+import { setManagers } from '#src/framework/testManagers';
 import type { Id } from '#src/proto';
 import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
 import { PopUpFrame } from './PopUpFrame';
@@ -114,11 +115,11 @@ describe('the row of heroes', () => {
   it('changes to the assisters and back only when one stands in for a hero', () => {
     const { strip, cells } = open(6);
     const heads = () => cells().map((cell) => cell.getChildByName('lock')?.visible);
-    Object.assign(m, { assister_m: { fighterList: [1, 2, 3, 4, 5] } });
+    setManagers({ assister_m: { fighterList: [1, 2, 3, 4, 5] } });
     strip.showAssisterView();
     strip.onClickCamp();
     expect([strip.isMainCamp, showTip.mock.lastCall?.[0]]).toEqual([true, '当前未上阵助战英雄']);
-    Object.assign(m, { assister_m: { fighterList: [1, 6, 3, 4, 5] } });
+    setManagers({ assister_m: { fighterList: [1, 6, 3, 4, 5] } });
     strip.onClickCamp();
     pass(20);
     expect(heads()).toEqual([true, false, true, true, true]);

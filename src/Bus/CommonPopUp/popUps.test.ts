@@ -2,6 +2,7 @@ import { beforeEach, describe, expect, it, test, vi } from 'vitest';
 import { type DisplayNode, Image, stage } from '#engine';
 import { openScreens, pass, press, textsOf } from '#src/Bus/Common/testScreens';
 import { MainViewState } from '#src/Bus/MainView/mainTypes';
+import { setManagers } from '#src/framework/testManagers';
 import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
 import { AssetsAwardView } from './AssetsAwardView';
 import { BigSkillEffectView } from './BigSkillEffectView';
@@ -45,7 +46,7 @@ beforeEach(() => {
   });
   showTip.mockClear();
   const YMain = { plyId: 1, gameServerIP: 'a' };
-  Object.assign(m, { common_popUp_m: new CommonPopUpModule(), YMain, main_m: { noField: false } });
+  setManagers({ common_popUp_m: new CommonPopUpModule(), YMain, main_m: { noField: false } });
   m.common_popUp_m.beforeLogin();
 });
 
@@ -138,7 +139,7 @@ describe('around a fight', () => {
     ['over the idle fight', { curViewState: MainViewState.FIELD }, 0],
     ['elsewhere', { curViewState: MainViewState.NONE }, 1],
   ])('cut-ins %s', async (_, state, shown) => {
-    Object.assign(m, { main_m: state });
+    setManagers({ main_m: state });
     const over = vi.fn();
     for (let i = 0; i < 2; i++) await m.common_popUp_m.startTweenBigSkillTime(over, 1, 'name.png', 2);
     pass(400);
@@ -194,7 +195,7 @@ it('shows links only to screens that there are, and uses their cells again', asy
 
 it('offers a further try also when none is left, and none without a price', () => {
   const showTipsDialog = vi.fn();
-  Object.assign(m, { common_tips: { showTipsDialog } });
+  setManagers({ common_tips: { showTipsDialog } });
   m.common_popUp_m.showDiamondBuyTip(3, 1, () => {});
   const { content } = showTipsDialog.mock.lastCall![0];
   expect(content.match(/#FD3F3F|>\d+</g)).toEqual(['#FD3F3F', '>80<', '#FD3F3F', '>0<']);
@@ -212,7 +213,7 @@ it('celebrates the newest mecha once, as soon as the player is out of a copy', (
   const shown = vi.spyOn(m.uiMgr, 'showAndUpdateUI').mockResolvedValue(undefined);
   const isMainShown = vi.spyOn(m.uiMgr, 'isShowing').mockReturnValue(true);
   const main = { noField: true };
-  Object.assign(m, { main_m: main });
+  setManagers({ main_m: main });
   for (const id of [70, 71]) {
     m.common_popUp_m.pushActivePop([4, id]);
     m.common_popUp_m.checkPops();

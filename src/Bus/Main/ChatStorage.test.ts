@@ -1,4 +1,5 @@
 import { afterAll, beforeEach, expect, test, vi } from 'vitest';
+import { setManagers } from '#src/framework/testManagers';
 import { restoreAll } from '#src/framework/testRestore';
 import type { Pt_ChatTxtContent, Pt_SystemTxtContent } from '#src/proto';
 import { chatChannelType } from './playerTypes';
@@ -14,7 +15,7 @@ beforeEach(() => {
       { id: 2, sys_msg: '', system: 1 },
     ],
   });
-  Object.assign(m, { broadCast: { rollMsg } });
+  setManagers({ broadCast: { rollMsg } });
   m.netMgr.getNet().isConnected = true;
   m.YMain.ListenChat();
   m.YMain.ListenHistoryChat();

@@ -1,4 +1,5 @@
 import { afterAll, beforeEach, expect, test, vi } from 'vitest';
+import { setManagers } from '#src/framework/testManagers';
 import { restoreAll } from '#src/framework/testRestore';
 import { GameLoad } from './GameLoad';
 import { openPlayer } from './testPlayer';
@@ -49,7 +50,7 @@ beforeEach(() => {
     showScene: vi.fn(async () => {}),
   };
   const preLoad = ['showLoading', 'hideLoading', 'isShowLoading', 'resetProcess', 'updateLoading'];
-  Object.assign(m, {
+  setManagers({
     YMain,
     env: { isBanshu: true },
     role_m: { goCreateRole },
@@ -127,7 +128,7 @@ test.each([
   [200010, 0],
   [0, 0],
 ])('in stage %i the story %i is fetched ahead', async (stageId, storyId) => {
-  Object.assign(m, { battle_m: { GetBattleId: async () => {}, getCurBattleId: () => stageId } });
+  setManagers({ battle_m: { GetBattleId: async () => {}, getCurBattleId: () => stageId } });
   expect(await load.getPreLoadMapId()).toEqual({ mapId: stageId ? 7 : 401001, stageId, storyId });
   expect(load.getPreCopyMonsterRes(stageId)).toEqual(stageId ? ['d3Res/d3Models/b.lh'] : []);
 });

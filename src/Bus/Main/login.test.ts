@@ -3,6 +3,7 @@ import { timer } from '#engine';
 import type { Session } from '#server/net/Session';
 import { startTestServer } from '#server/testServer';
 import { LOGIN_END_EVENT } from '#src/framework/events/playerEvents';
+import { setManagers } from '#src/framework/testManagers';
 import { restoreAll } from '#src/framework/testRestore';
 import { frame } from '#src/ui/testUi';
 import { app, chooseServer, connect, create, login, openPlayer, showTip } from './testPlayer';
@@ -144,7 +145,7 @@ test.each([
 test('a fight that still runs waits for the first scene; after it the scene comes with the login', async () => {
   await openServer('安安');
   const main_m = { showNoneMainView: vi.fn(async () => {}) };
-  Object.assign(m, { main_m: { ...main_m, updateBtnOpen: vi.fn() } });
+  setManagers({ main_m: { ...main_m, updateBtnOpen: vi.fn() } });
   await connect();
   m.YMain.isReconnect = true;
   await login();

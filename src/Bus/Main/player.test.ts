@@ -1,5 +1,6 @@
 import { afterAll, beforeEach, expect, test, vi } from 'vitest';
 import { GameUtil } from '#src/framework/game/GameUtil';
+import { setManagers } from '#src/framework/testManagers';
 import { restoreAll } from '#src/framework/testRestore';
 import { ECopy } from './playerTypes';
 import { openPlayer, push, showTip } from './testPlayer';
@@ -74,6 +75,6 @@ test('before the first scene nothing covers the screen', async () => {
 });
 
 test('copies that nobody counts have no challenges left', () => {
-  Object.assign(m, { arena_m: { arenaItem: { challengeDatas: { challenge_num: 3 } } } });
+  setManagers({ arena_m: { arenaItem: { challengeDatas: { challenge_num: 3 } } } });
   expect([ECopy.Arena, ECopy.WorldBoss, ECopy.Dungeons].map(m.YMain.getCopyChallengeNum)).toEqual([3, 0, 0]);
 });

@@ -4,6 +4,7 @@ import { MainViewState } from '#src/Bus/MainView/mainTypes';
 import { FIELD_VIEW_ID, MAIN_CITY_VIEW_ID } from '#src/config/viewIds';
 import { GEventMgr } from '#src/framework/events/GEventMgr';
 import { FUNC_OPEN_EVENT_KEY } from '#src/framework/events/playerEvents';
+import { setManagers } from '#src/framework/testManagers';
 import { MAIN_CITY_MAP } from '#src/map/mapIds';
 import { MainCityModule, NEWER_MAP_ID } from './MainCityModule';
 
@@ -33,7 +34,7 @@ beforeEach(() => {
   vi.clearAllMocks();
   Object.assign(world, { isInSafeMap: false, curMapId: 0, isClosed: false });
   openViews = new Set([MAIN_CITY_VIEW_ID]);
-  Object.assign(m, {
+  setManagers({
     gEventMgr: new GEventMgr(),
     YMain: { get_is_open: (viewId: number) => openViews.has(viewId) },
     ecsCtrl: Object.assign(world, { getLastSafePos: () => undefined, onEnterSafeMap: enter, onEnterSingleMap: enter }),

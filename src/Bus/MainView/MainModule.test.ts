@@ -5,6 +5,7 @@ import { dataFileOf } from '#src/config/fixture';
 import { Store } from '#src/config/Store';
 import { readTables } from '#src/config/tableSet';
 import { GEventMgr } from '#src/framework/events/GEventMgr';
+import { setManagers } from '#src/framework/testManagers';
 import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
 import { MainModule, type MainTaskBar } from './MainModule';
 import type { MainScreen } from './MainScreen';
@@ -75,7 +76,7 @@ beforeEach(() => {
     }),
   );
   const uiMgr = { showUI: vi.fn(async () => screen), hideUI: vi.fn(), isShowing: () => false };
-  Object.assign(m, {
+  setManagers({
     active_m: { showTimeLimitByAllTypes: vi.fn() },
     st,
     uiMgr,
@@ -96,7 +97,7 @@ beforeEach(() => {
     main_m: undefined,
   });
   main = new MainModule();
-  Object.assign(m, { main_m: main });
+  setManagers({ main_m: main });
   m.funcOpen?.start();
   main.initModule();
   m.funcOpen?.afterLogin();

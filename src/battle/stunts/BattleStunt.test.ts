@@ -6,6 +6,7 @@ import { BaseShowScene } from '#src/d3/scene/BaseShowScene';
 import { frame } from '#src/d3/testD3';
 import { ECSWorld } from '#src/ecs/core';
 import { openCtrl, whileRunning } from '#src/ecs/testCtrl';
+import { setManagers } from '#src/framework/testManagers';
 import { BattleStunt } from './BattleStunt';
 
 const { BLACKSCREEN, SCREENVIBRATE, TIMESCALE } = BattleStunt.STUNTID;
@@ -14,7 +15,7 @@ let stunt: BattleStunt;
 beforeEach(async () => {
   await openCtrl();
   stunt = new BattleStunt();
-  Object.assign(m, { battle_m: { blackScreenPreloadRess: stunt.preload } });
+  setManagers({ battle_m: { blackScreenPreloadRess: stunt.preload } });
   await whileRunning(m.ecsCtrl.onEnterBattleMap(BaseShowScene, 401001));
   vi.useFakeTimers({ toFake: ['setTimeout', 'clearTimeout', 'setInterval', 'clearInterval'] });
 });

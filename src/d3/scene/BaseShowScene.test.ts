@@ -4,6 +4,7 @@ import { stage, timer } from '#engine';
 import { EAFCompType, type Entity, getBaseComp, NODE, ROLE_TYPE, RoleInfoComp } from '#src/ecs/core';
 import { LECSNode } from '#src/ecs/LECSNode';
 import { useTables } from '#src/ecs/testTables';
+import { setManagers } from '#src/framework/testManagers';
 import { EffectSprite } from '../models/EffectSprite';
 import { type DropEnd, SceneEvent } from '../sceneEvents';
 import { frame, openD3, settle } from '../testD3';
@@ -59,7 +60,7 @@ test('an effect whose file is missing is tried once for each request', async () 
 });
 
 test('footprints can be switched off', async () => {
-  Object.assign(m, { setting_m: { screenTrack: true } });
+  setManagers({ setting_m: { screenTrack: true } });
   scene.playFootEffect(fighter(1, 'step'));
   await settle();
   expect(shown()).toEqual([]);

@@ -2,6 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { loader } from '#assets';
 import { variants } from '#d3';
 import { stage } from '#engine';
+import { setManagers } from '#src/framework/testManagers';
 import { UIBaseComp } from '#src/ui/view/UIBaseComp';
 import { SceneEvent } from '../sceneEvents';
 import { frame, openD3, settle, until } from '../testD3';
@@ -99,7 +100,7 @@ test('another controller takes over the file; a locked one is hidden and comes b
 test('a scene that is closed while its shaders compile ends its request and the loading view', async () => {
   const view = { onUpdateUI: vi.fn() };
   const freeUI = vi.fn();
-  Object.assign(m, { uiMgr: { showUIAsync: async () => view, freeUI } });
+  setManagers({ uiMgr: { showUIAsync: async () => view, freeUI } });
   const compile = vi.spyOn(variants, 'compile').mockReturnValue(50);
   await new Promise<void>((resolve) => {
     m.yd3Mgr.loadD3([city, ...heroes], resolve);

@@ -3,6 +3,7 @@ import type { DisplayNode, Label } from '#engine';
 import { MainViewState } from '#src/Bus/MainView/mainTypes';
 import { createSkillState } from '#src/battle/rules/SkillState';
 import { frame } from '#src/d3/testD3';
+import { setManagers } from '#src/framework/testManagers';
 import { restoreAll } from '#src/framework/testRestore';
 import {
   EAFCompType,
@@ -156,10 +157,10 @@ test('names of skills rise from their caster, but not in the idle fight', () => 
   const { entity } = addFighter(HUD_TYPE.FIGHTER);
   const view = hudOf(entity, RoleHUDUIView);
   const plates = () => view.ui.children.filter((child) => child instanceof SkillNameBox).length;
-  Object.assign(m, { main_m: { curViewState: MainViewState.FIELD } });
+  setManagers({ main_m: { curViewState: MainViewState.FIELD } });
   view.floatSkillName('烈焰');
   expect(plates()).toBe(0);
-  Object.assign(m, { main_m: undefined });
+  setManagers({ main_m: undefined });
   view.floatSkillName('烈焰', 0, 60, 1);
   expect([plates(), view.tweenH]).toEqual([1, 60]);
   frame(1100);
@@ -225,7 +226,7 @@ test('a fighting boss drives the large bar, and is told dead and alive once each
     hideBossHpUI: () => bars.push('hide'),
     updateBossHpBar: ({ curHp, initHp }: { curHp: number; initHp: number }) => bars.push(curHp / initHp),
   };
-  Object.assign(m, { bossCommon_m });
+  setManagers({ bossCommon_m });
   const { entity, fighter, info } = addFighter(HUD_TYPE.BossFightHud);
   pass();
   expect(bars.splice(0)).toEqual(['hide', 'show 1', 'hide', 'show 1', 1]);
@@ -242,5 +243,5 @@ test('a fighting boss drives the large bar, and is told dead and alive once each
   entity[EAFCompType.RoleHUDComp]!.uiCtrl!.refreshPowerBar(fighter);
   RoleStateComp.unableShowEntity(world, [entity]);
   expect(bars).toEqual([0.2, 'hide']);
-  Object.assign(m, { bossCommon_m: undefined });
+  setManagers({ bossCommon_m: undefined });
 });

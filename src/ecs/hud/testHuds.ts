@@ -2,6 +2,7 @@ import { classes, type SceneFile, Sprite, services, stage } from '#engine';
 import { EProgressBarRuntime } from '#src/Bus/Common/EProgressBarRuntime';
 import { BaseShowScene } from '#src/d3/scene/BaseShowScene';
 import { openD3, settle } from '#src/d3/testD3';
+import { setManagers } from '#src/framework/testManagers';
 import { LUIMgr } from '#src/ui/manager/LUIMgr';
 import {
   AnimComp,
@@ -78,7 +79,7 @@ export async function openHuds() {
   const huds = world.addSys(HUDSystem);
   const render = world.addSys(RenderSystem);
   const isColliderByRoleType = (role: ROLE_TYPE) => render.isColliderByRoleType(role);
-  Object.assign(m, { ecsCtrl: { world, curMapId: 1, getCurScene: () => scene, isColliderByRoleType } });
+  setManagers({ ecsCtrl: { world, curMapId: 1, getCurScene: () => scene, isColliderByRoleType } });
   const root = stage.addChild(new Sprite());
   huds.setHUDRoot(root);
   huds.setScene(scene);

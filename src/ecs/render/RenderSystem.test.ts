@@ -5,6 +5,7 @@ import { addCompTo } from '#src/d3/D3Util';
 import type { AnimModelCtrl } from '#src/d3/models/AnimModelCtrl';
 import { BaseShowScene } from '#src/d3/scene/BaseShowScene';
 import { frame, openD3, settle } from '#src/d3/testD3';
+import { setManagers } from '#src/framework/testManagers';
 import { restoreAll } from '#src/framework/testRestore';
 import { MapUtitl } from '#src/map/MapUtitl';
 import {
@@ -46,7 +47,7 @@ beforeEach(async () => {
   await settle();
   scene = m.yd3Mgr.getCurShowScene()!;
   world = createTestWorld();
-  Object.assign(m, { ecsCtrl: { world, curMapId: 1, getCurScene: () => scene } });
+  setManagers({ ecsCtrl: { world, curMapId: 1, getCurScene: () => scene } });
   vi.spyOn(MapUtitl.ins, 'getHeight').mockImplementation((_map, _scene, { x }) => x / 10);
   system = world.addSys(RenderSystem);
   system.setScene(scene);

@@ -3,6 +3,7 @@ import { type Channel, NodeEvent, type Sound, services, stage } from '#engine';
 import { dataFileOf } from '#src/config/fixture';
 import { Store } from '#src/config/Store';
 import { readTables } from '#src/config/tableSet';
+import { setManagers } from '../testManagers';
 import { restoreAll } from '../testRestore';
 import { AudioMgr } from './AudioMgr';
 import { SoundPlayer } from './SoundPlayer';
@@ -142,7 +143,7 @@ test("the tables name the sounds of a hero's animations and of maps", () => {
       { id: 303, type: 1, music_name: 'city', sence_id: 5 },
     ],
   });
-  Object.assign(m, { st: { table: readTables(file) }, ecsCtrl: { curMapId: 5 } });
+  setManagers({ st: { table: readTables(file) }, ecsCtrl: { curMapId: 5 } });
   const player = SoundPlayer.ins();
   player.playSkillSound({ clasId: 1 }, 'run', 'idle', true);
   vi.advanceTimersByTime(200);

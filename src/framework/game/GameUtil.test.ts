@@ -3,6 +3,7 @@ import { dataFileOf } from '#src/config/fixture';
 import { readTables } from '#src/config/tableSet';
 import { D2TweenEffectUtil } from '#src/ui/tips/D2TweenEffectUtil';
 import { Toast } from '#src/ui/tips/Toast';
+import { setManagers } from '../testManagers';
 import { GameUtil } from './GameUtil';
 
 const textFilter = vi.fn((text: string, callback: (text: string) => void) => callback(text));
@@ -17,7 +18,7 @@ beforeEach(() => {
     { id: 1, module: 'gene_m', openfunc: 'gone' },
   ];
   const st = { getMaskWord: () => '坏词,*,a(b,x.z', table: readTables(dataFileOf({ cfg_uiview: views })) };
-  Object.assign(m, { st, platform: { textFilter }, common_tab: { hideETabView }, gene_m });
+  setManagers({ st, platform: { textFilter }, common_tab: { hideETabView }, gene_m });
 });
 
 test('forbidden words are starred out of a message; a broken pattern counts as a plain word', () => {

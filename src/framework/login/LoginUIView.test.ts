@@ -7,6 +7,7 @@ import { EnvMgr } from '../env/EnvMgr';
 import { NetModule } from '../network/NetModule';
 import { TestRequest, useTestRequests } from '../network/testHttp';
 import { QvPlatformAdapter } from '../platform/QvPlatformAdapter';
+import { setManagers } from '../testManagers';
 import { restoreAll } from '../testRestore';
 import { LoginModule } from './LoginModule';
 import { LoginUIView } from './LoginUIView';
@@ -59,7 +60,7 @@ beforeEach(async () => {
   m.netMgr.afterStart();
   m.platform = new QvPlatformAdapter();
   m.login = new LoginModule();
-  Object.assign(m, {
+  setManagers({
     preLoad: { hideLoading: () => {}, loadSdk: (done: () => void) => m.platform.startup(done) },
     gameLoad: { connectServer },
   });

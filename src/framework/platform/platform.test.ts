@@ -7,6 +7,7 @@ import { EnvMgr } from '../env/EnvMgr';
 import { EGFEventType, GEventMgr } from '../events/GEventMgr';
 import { NetModule } from '../network/NetModule';
 import { TestRequest, useTestRequests } from '../network/testHttp';
+import { setManagers } from '../testManagers';
 import { restoreAll } from '../testRestore';
 import { ErrMgr } from './ErrMgr';
 import { PublisherSDK } from './PublisherSDK';
@@ -78,7 +79,7 @@ test('a role report says who the player is', () => {
   m.env.env.nativeBridgeWithValue = (name, value) => record(name, JSON.parse(value));
   const player = { plyId: 2n ** 60n, nickName: '队长', plyLv: 3, createTime: 0, upLevelTime: 50 };
   const curServer = { server_id: 8, name: '1区' };
-  Object.assign(m, { YMain: { ...player, curServer, isNewPlayer: () => true, getMoney: () => 9 } });
+  setManagers({ YMain: { ...player, curServer, isNewPlayer: () => true, getMoney: () => 9 } });
   Record.inst.afterLogin();
   const report = { serverId: 8, roleId: '1152921504606846976', balance: 9, creatTime: 1 };
   expect(record.mock.calls).toMatchObject([
@@ -116,7 +117,7 @@ test('every uncaught error is reported, each different one is shown once', () =>
   const [alert, post, pushStepData] = [vi.fn(), vi.fn(), vi.fn()];
   vi.stubGlobal('alert', alert);
   vi.stubGlobal('onerror', null);
-  Object.assign(m, { login: { pushStepData } });
+  setManagers({ login: { pushStepData } });
   m.env.env.postException = post;
   new ErrMgr().afterStart();
   expect(globalThis.onerror).toBeNull();

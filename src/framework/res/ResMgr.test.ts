@@ -3,6 +3,7 @@ import { loader, openAssets } from '#assets';
 import { Handler, stage } from '#engine';
 import { UIBaseComp } from '#src/ui/view/UIBaseComp';
 import { GEventMgr } from '../events/GEventMgr';
+import { setManagers } from '../testManagers';
 import { Manifest } from './Manifest';
 import { ResMgr } from './ResMgr';
 
@@ -44,7 +45,7 @@ beforeEach(() => {
   });
   resMgr = new ResMgr();
   resMgr.afterStart();
-  Object.assign(m, { resMgr, gEventMgr: new GEventMgr() });
+  setManagers({ resMgr, gEventMgr: new GEventMgr() });
   for (const url of ['a.txt', 'b.txt', 'c.txt', 'manifest.json']) loader.clear(url);
 });
 
@@ -84,7 +85,7 @@ test('an unused resource goes 10 s after its release, unless someone uses it or 
 test('a load behind a view is done when files are there and the view has gone by itself or was hidden', async () => {
   let shown = true;
   const view = { onUpdateUI: vi.fn(), isShow: () => shown };
-  Object.assign(m, { uiMgr: { showUIAsync: async () => view, freeUI: vi.fn() } });
+  setManagers({ uiMgr: { showUIAsync: async () => view, freeUI: vi.fn() } });
   class Loading extends UIBaseComp {
     static readonly _name = 'Loading';
   }

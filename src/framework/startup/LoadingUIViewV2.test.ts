@@ -3,6 +3,7 @@ import { openAssets } from '#assets';
 import { stage } from '#engine';
 import { frame, openUi } from '#src/ui/testUi';
 import { ResMgr } from '../res/ResMgr';
+import { setManagers } from '../testManagers';
 import { LoadingUIViewV2 } from './LoadingUIViewV2';
 import { PreLoad } from './PreLoad';
 
@@ -19,7 +20,7 @@ const scene = {
 
 beforeEach(() => {
   openUi({ 'Scenes/loading/LoadingView': scene });
-  Object.assign(m, { ueMgr: { hide: vi.fn() } });
+  setManagers({ ueMgr: { hide: vi.fn() } });
 });
 
 async function show(): Promise<LoadingUIViewV2> {
@@ -58,7 +59,7 @@ test('a sign-in that only works when it is repeated lets the start-up go on, onc
   });
   const answers: (() => void)[] = [];
   const loadSubPkg = vi.fn();
-  Object.assign(m, {
+  setManagers({
     platform: { init: vi.fn(), startup: (done: () => void) => answers.push(done) },
     audioMgr: { init: vi.fn() },
     manifest: { loadManifest: vi.fn() },

@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, expect, test, vi } from 'vitest';
 import { Handler, timer } from '#engine';
 import { openDayOf } from '#src/config/gameDay';
+import { setManagers } from '../testManagers';
 import { Handlers } from '../util/Handlers';
 import { Alarms } from './Alarms';
 import { DateUtil } from './DateUtil';
@@ -80,7 +81,7 @@ test("the open day follows the server's clock, and changes a second after five",
   const request = vi.fn((_id: number, _data: object, reply: (message: object) => void) =>
     reply({ data: { time: at(2, 20) / 1000 } }),
   );
-  Object.assign(m, { netMgr: { request } });
+  setManagers({ netMgr: { request } });
   ServerTime.inst.updateOpenTime(3600);
   ServerTime.init();
   ServerTime.init();

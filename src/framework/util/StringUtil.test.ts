@@ -1,5 +1,6 @@
 import { expect, test } from 'vitest';
 import { LanguageId } from '#src/config/LanguageId';
+import { setManagers } from '../testManagers';
 import { StringUtil } from './StringUtil';
 
 test.each([
@@ -13,6 +14,6 @@ test.each([
   [12_001, '一万二千零一'],
 ])('%d reads %s', (value, text) => {
   const getLanguage = (id: number) => '零一二三四五六七八九十'[id - LanguageId.COM_BASE_NUM_0]!;
-  Object.assign(m, { st: { getLanguage } });
+  setManagers({ st: { getLanguage } });
   expect(StringUtil.getCStr2(value)).toBe(text);
 });

@@ -3,6 +3,7 @@ import { DisplayNode, FrameAnimation, type Handler, type Picture, services, stag
 import { dataFileOf } from '#src/config/fixture';
 import { readTables } from '#src/config/tableSet';
 import { GEventMgr } from '#src/framework/events/GEventMgr';
+import { setManagers } from '#src/framework/testManagers';
 import { LUEMgr } from './LUEMgr';
 
 const rows = {
@@ -35,7 +36,7 @@ beforeEach(() => {
     atlas: () => frames,
   };
   ueMgr = new LUEMgr();
-  Object.assign(m, {
+  setManagers({
     ueMgr,
     gEventMgr: new GEventMgr(),
     rtMgr: { add: vi.fn() },

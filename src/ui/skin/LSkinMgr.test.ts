@@ -1,6 +1,7 @@
 import { expect, test } from 'vitest';
 import { atlases, openAssets } from '#assets';
 import { Image, Sprite } from '#engine';
+import { setManagers } from '#src/framework/testManagers';
 import { LSkinMgr } from './LSkinMgr';
 
 test('a displayed picture keeps its atlas; one that left comes back with its picture', async () => {
@@ -15,7 +16,7 @@ test('a displayed picture keeps its atlas; one that left comes back with its pic
   const count = (change: number) => (atlas: string) => {
     users[atlas] = (users[atlas] ?? 0) + change;
   };
-  Object.assign(m, { resMgr: { retainRes: count(1), releaseRes: count(-1) } });
+  setManagers({ resMgr: { retainRes: count(1), releaseRes: count(-1) } });
 
   const skins = new LSkinMgr();
   const image = Object.assign(new Image(), { skin: 'bag/a.png' });

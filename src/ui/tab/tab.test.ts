@@ -2,6 +2,7 @@ import { beforeEach, describe, expect, test, vi } from 'vitest';
 import { DisplayNode, type Label, NodeEvent, type SceneFile, Signal } from '#engine';
 import { dataFileOf } from '#src/config/fixture';
 import { readTables } from '#src/config/tableSet';
+import { setManagers } from '#src/framework/testManagers';
 import { LayerType } from '../layers/LayerType';
 import { viewNamed } from '../manager/ViewRegistry';
 import { frame, openUi, type WaitingLoad } from '../testUi';
@@ -69,7 +70,7 @@ beforeEach(() => {
   open = new Set([10, 20, 30]);
   calls = [];
   tabs = new CommonTabModule();
-  Object.assign(m, {
+  setManagers({
     common_tab: tabs,
     st: { table: readTables(dataFileOf(rows)) },
     YMain: { get_is_open: (id: number) => open.has(id), coinItemChange: new Signal() },
@@ -225,7 +226,7 @@ test('a choice tells window and pages in order, and takes help and currencies al
     ],
   });
   const showHelp = vi.fn();
-  Object.assign(m, { common_tips: { showHelp } });
+  setManagers({ common_tips: { showHelp } });
   const view = await show();
   const { helpBox, view_title_l, closeBtn, currencyList } = view.ui;
   expect([helpBox.visible, helpBox.centerX, helpBox.top, view_title_l.text, closeBtn.visible]).toEqual([

@@ -3,6 +3,7 @@ import { DisplayNode, HtmlText as HtmlElement, NodeEvent } from '#engine';
 import { dataFileOf } from '#src/config/fixture';
 import { fillSystemText } from '#src/config/placeholders';
 import { readTables } from '#src/config/tableSet';
+import { setManagers } from '#src/framework/testManagers';
 import { HtmlText } from './HextText';
 import { RichTextUtil } from './RichTextUtil';
 
@@ -14,7 +15,7 @@ const rows = {
 };
 
 beforeEach(() => {
-  Object.assign(m, { st: { table: readTables(dataFileOf(rows)), getLanguage: () => '无' } });
+  setManagers({ st: { table: readTables(dataFileOf(rows)), getLanguage: () => '无' } });
 });
 
 const { convertAll, convertSystemTable, convertTable, parseBBCode } = RichTextUtil;

@@ -2,6 +2,7 @@ import { beforeEach, expect, test, vi } from 'vitest';
 import { List, Sprite, stage } from '#engine';
 import { dataFileOf } from '#src/config/fixture';
 import { readTables } from '#src/config/tableSet';
+import { setManagers } from '#src/framework/testManagers';
 import { frame, openUi } from '../testUi';
 import { EffectUtil } from './EffectUtil';
 import { TweenUtil } from './TweenUtil';
@@ -52,7 +53,7 @@ test('a victory has banner, flash and sound; a draw only a sound', () => {
     clearSameLoopChannel: vi.fn(),
     effect: { play: (name: string) => sounds.push(name) },
   };
-  Object.assign(m, { ueMgr: { show, hide: vi.fn() }, audioMgr, st: { table: readTables(dataFileOf({ cfg_sound })) } });
+  setManagers({ ueMgr: { show, hide: vi.fn() }, audioMgr, st: { table: readTables(dataFileOf({ cfg_sound })) } });
   const box = stage.addChild(new Sprite());
   const background = stage.addChild(new Sprite());
   EffectUtil.tweenScale(null, background);

@@ -12,6 +12,7 @@ import {
   View,
 } from '#engine';
 import { EGFEventType } from '#src/framework/events/GEventMgr';
+import { setManagers } from '#src/framework/testManagers';
 import { LayerType } from '../layers/LayerType';
 import { frame, openUi } from '../testUi';
 import { LabelType, UIPanel } from './UIPanel';
@@ -119,7 +120,7 @@ test('a click on the mask is heard once, however often the view was shown', () =
 test('a button takes its text from a language id or as it is, and keeps it for an empty one', () => {
   const view = open(BagView);
   const { btn_ok, title } = view.ui;
-  Object.assign(m, { st: { getLanguage: (id: number) => `text ${id}` } });
+  setManagers({ st: { getLanguage: (id: number) => `text ${id}` } });
   expect(view.setBtnTxt(btn_ok, 10001)?.text).toBe('text 10001');
   expect(view.setBtnTxt(btn_ok, '')?.text).toBe('text 10001');
   expect(view.setBtnTxt(btn_ok, '确定')?.text).toBe('确定');

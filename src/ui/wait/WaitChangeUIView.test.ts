@@ -1,5 +1,6 @@
 import { expect, test, vi } from 'vitest';
 import type { SceneFile } from '#engine';
+import { setManagers } from '#src/framework/testManagers';
 import { openUi } from '../testUi';
 import { WaitChangeUIView } from './WaitChangeUIView';
 
@@ -20,7 +21,7 @@ const scene: SceneFile = {
 test('the wait overlay covers the screen, plays its effect and shows a text', async () => {
   const { loads } = openUi({ 'Scenes/loading/WaitChangeView': scene });
   const ueMgr = { show: vi.fn(), hide: vi.fn() };
-  Object.assign(m, { ueMgr });
+  setManagers({ ueMgr });
   const showing = m.uiMgr.showUI(WaitChangeUIView);
   loads[0]!.finish();
   const { ui } = (await showing)!;

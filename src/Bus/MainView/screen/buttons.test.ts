@@ -1,5 +1,6 @@
 import { beforeEach, expect, it } from 'vitest';
 import { openScreens, press, textsOf } from '#src/Bus/Common/testScreens';
+import { setManagers } from '#src/framework/testManagers';
 import { MainViewUI } from '#src/ui/scenes/MainViewUI';
 import { SideList } from '../MainScreen';
 import { type MainBtnItem, MainViewState } from '../mainTypes';
@@ -8,7 +9,7 @@ import { SideLists } from './SideLists';
 
 beforeEach(() => {
   openScreens();
-  Object.assign(m, { main_m: { curViewState: MainViewState.MAIN_CITY, updateBtnByLocal: () => {} } });
+  setManagers({ main_m: { curViewState: MainViewState.MAIN_CITY, updateBtnByLocal: () => {} } });
 });
 
 const button = (name: string, redDots = 0): MainBtnItem => ({

@@ -4,6 +4,7 @@ import type { ChatEntry } from '#src/Bus/Main/ChatStorage';
 import { dataFileOf } from '#src/config/fixture';
 import { Store } from '#src/config/Store';
 import { readTables } from '#src/config/tableSet';
+import { setManagers } from '#src/framework/testManagers';
 import { type MainBtnItem, MainViewState } from '../mainTypes';
 import { stageOf } from './HandAwardBox';
 import { powerText } from './PlayerBox';
@@ -122,7 +123,7 @@ it('shows what players typed as it is, but for emojis', () => {
       cfg_syschar: [{ id: 1, sys_msg: "[color='#ff0000']$1[-]来了" }],
     }),
   );
-  Object.assign(m, { st });
+  setManagers({ st });
   const plain = markupOf(say('<img src=x>[t=color:red]#02#'));
   expect(plain).not.toMatch(/<b>|<img src=x>|\[t=/);
   expect(plain).toContain("<img src='uiRes/emoji/02.png'");
